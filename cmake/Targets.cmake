@@ -1,0 +1,80 @@
+# Targets follow the folders. A folder's CMakeLists.txt is one call that says what the folder uses:
+#
+#   rigway_library(USES engine_object PACKAGES bullet)    engine/physics       -> engine_physics
+#   rigway_tests(USES engine_physics)                     tests/engine/physics -> tests_engine_physics
+#   rigway_benchmarks(USES engine_physics)                bench/physics        -> bench_physics
+#
+# USES names targets or plain libraries, PACKAGES names pkg-config modules. BAKED makes a program wait for the assets.
+# A target takes every .cpp of its folder and below, except from folders that have a CMakeLists.txt of their own.
+
+find_package(PkgConfig REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+function(rigway_add_folders floor)
+    file(GLOB_RECURSE lists CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${floor}/CMakeLists.txt)
+    foreach(list ${lists})
+        cmake_path(GET list PARENT_PATH folder)
+        add_subdirectory(${folder})
+    endforeach()
+endfunction()
+
+function(rigway_folder_name result)
+    file(RELATIVE_PATH path ${PROJECT_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
+    string(REPLACE "/" "_" name ${path})
+    set(${result} ${name} PARENT_SCOPE)
+endfunction()
+
+# Gives a target the sources of this folder, the precompiled header, and what it uses.
+function(rigway_fill target)
+    cmake_parse_arguments(arg "BAKED" "" "USES;PACKAGES" ${ARGN})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
+    file(GLOB_RECURSE lists CMakeLists.txt)
+    list(REMOVE_ITEM lists ${CMAKE_CURRENT_SOURCE_DIR}/CMakeLists.txt)
+    foreach(list ${lists})
+        cmake_path(GET list PARENT_PATH folder)
+        file(GLOB_RECURSE foreign ${folder}/*.cpp)
+        list(REMOVE_ITEM sources ${foreign})
+    endforeach()
+
+    target_sources(${target} PRIVATE ${sources})
+    target_compile_options(${target} PRIVATE "SHELL:-include-pch ${RIGWAY_PCH}")
+    set_source_files_properties(${sources} PROPERTIES OBJECT_DEPENDS ${RIGWAY_PCH})
+    add_dependencies(${target} common_headers)
+    if(arg_BAKED)
+        add_dependencies(${target} assets)
+    endif()
+
+    target_link_libraries(${target} PUBLIC ${arg_USES})
+    foreach(package ${arg_PACKAGES})
+        pkg_check_modules(${package} REQUIRED QUIET ${package})
+        target_include_directories(${target} SYSTEM PRIVATE ${${package}_INCLUDE_DIRS})
+        target_link_libraries(${target} PUBLIC ${${package}_LINK_LIBRARIES})
+    endforeach()
+endfunction()
+
+# Whoever uses a library gets all of its objects, since components, recipes and scenes register themselves.
+function(rigway_library)
+    rigway_folder_name(name)
+    add_library(${name} OBJECT)
+    rigway_fill(${name} ${ARGN})
+    target_link_libraries(${name} INTERFACE $<TARGET_OBJECTS:${name}>)
+endfunction()
+
+function(rigway_program name)
+    add_executable(${name})
+    rigway_fill(${name} ${ARGN})
+endfunction()
+
+function(rigway_tests)
+    rigway_folder_name(name)
+    rigway_program(${name} ${ARGN})
+    target_link_libraries(${name} PRIVATE tests_support GTest::gmock_main)
+    add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+endfunction()
+
+function(rigway_benchmarks)
+    rigway_folder_name(name)
+    rigway_program(${name} ${ARGN})
+    target_link_libraries(${name} PRIVATE bench_support)
+endfunction()

@@ -1,0 +1,47 @@
+# What ./play and ./check share: install what is missing, configure once, build.
+# shellcheck shell=bash
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+# With paths counted from the root, every checkout on a machine shares one compiler cache.
+export CCACHE_BASEDIR=$root CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+
+install_missing() {
+    local wanted missing sudo=
+    wanted=$(grep -v -e '^#' -e '^$' "$root/tools/packages.txt" | sort)
+    if ! command -v dpkg-query >/dev/null; then
+        echo "This is no Debian system: see that it has what tools/packages.txt lists." >&2
+        return
+    fi
+    # shellcheck disable=SC2086
+    missing=$(comm -23 <(echo "$wanted") <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null |
+        sed -n 's/^installed //p' | sort -u) | xargs)
+    [ -n "$missing" ] || return 0
+
+    echo "Installing $missing" >&2
+    [ "$(id -u)" = 0 ] || sudo=sudo
+    $sudo apt-get update -qq >&2
+    # shellcheck disable=SC2086
+    $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2
+}
+
+# configure release|sanitize: sets $build to that flavour's folder.
+configure() {
+    build=$root/build/$1
+    [ -f "$build/build.ninja" ] && return
+    local sanitize=OFF
+    [ "$1" = sanitize ] && sanitize=ON
+    cmake -S "$root" -B "$build" -G Ninja --log-level=WARNING -DCMAKE_CXX_COMPILER=clang++-19 \
+        -DRIGWAY_SANITIZE=$sanitize >/dev/null
+    ln -sf "build/$1/compile_commands.json" "$root/compile_commands.json"
+}
+
+# build_targets TARGET...: progress goes to the error stream, so that a program's own output can be piped.
+build_targets() {
+    if [ -t 2 ]; then
+        ninja -C "$build" "$@" >&2
+    else
+        ninja -C "$build" "$@" | { grep --line-buffered -v -e '^ninja: [En]' -e 'Re-checking globbed' || true; } >&2
+    fi
+}
