@@ -101,6 +101,8 @@ private:
     friend class Activation;
     friend class Phases;
     friend class Routines;
+    friend void Destroy(Object*);
+    friend void Destroy(Component*);
 
     // Left as they are, these take the component off the list after one call, so only those that work cost time.
     virtual void Physics();
@@ -131,7 +133,7 @@ private:
     const ComponentType* type = nullptr;
     std::vector<Subscription> subscriptions;
     int32_t phasePlaces[3] = {-1, -1, -1};
-    uint16_t routineCount = 0;
+    uint32_t routineCount = 0;
     uint8_t idlePhases = 0;
     bool enabled = true;
     bool created = false;

@@ -49,6 +49,11 @@ protected:
     using Call = void (*)(void* receiver, const void* const* payload);
 
     struct Handler {
+        bool IsPresent() const { return call && life.IsAlive(); }
+        bool Is(const void* who, const Operation* what) const {
+            return receiver == who && operation == what && IsPresent();
+        }
+
         void* receiver;
         const Operation* operation;
         Call call;  // null once removed

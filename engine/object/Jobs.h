@@ -33,12 +33,15 @@ private:
     };
 
     void Deliver();
+    /// Lets the work finish and forgets its results.
+    void Abandon();
+    std::vector<Job> TakeArrived();
     void Work();
 
     std::mutex mutex;
     std::condition_variable changed;
     std::deque<Job> waiting;
-    std::vector<std::function<void()>> arrived;
+    std::vector<Job> arrived;
     std::vector<std::thread> workers;
     int unfinished = 0;
     bool closing = false;

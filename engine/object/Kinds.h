@@ -44,7 +44,9 @@ public:
     virtual bool Parse(void* value, std::string_view text, Reading& reading) const;
     /// Deep: shared records are copied, too.
     virtual void Copy(void* to, const void* from, const Copies& copies) const = 0;
-    virtual bool IsNull(const void* value) const { return false; }
+    virtual bool IsNull(const void* value) const = 0;
+    /// The fields of a value that is a record; no table for other values.
+    virtual RecordView Inside(void* value) const = 0;
 
 protected:
     ~Kind() = default;
@@ -100,6 +102,10 @@ class Typed : public Kind {
         if constexpr (std::is_class_v<T> && requires { typed.operator bool(); }) return !typed;
         if constexpr (requires { typed.use_count(); }) return !typed;
         return false;
+    }
+    RecordView Inside(void* value) const final {
+        if constexpr (Record<T>) return FieldsOf(*static_cast<T*>(value));
+        return {};
     }
 
 public:

@@ -199,6 +199,7 @@ private:
 
     Component& Attach(Component* component, const ComponentType& type, bool wake);
     static void Wake(Component& component);
+    static void TreeChanged();
     Object& CopyTree(Object* newParent, bool active, Copies& copies) const;
     void CopyFields(const Object& original, const Copies& copies);
 
@@ -213,6 +214,7 @@ private:
     void EndLives();
 
     void PlaceInWorld(Vec3 position, Quat rotation);
+    void PinWorldPose(Vec3 position, Quat rotation);
     void PoseChanged(MoveCause cause);
     void RenewWorldPose() const;
 

@@ -30,7 +30,7 @@ public:
 struct PlayableEntry {
     std::string name;
     std::string purpose;
-    Playable& (*addTo)(Object&);
+    std::function<Playable&(Object&)> addTo;
 
     static bool Register(PlayableEntry entry);
     /// By name.
@@ -63,6 +63,8 @@ public:
     const PlayableEntry* Entry() const { return entry; }
     Playable* Current() const { return playable.Get(); }
     bool IsBuilt() const { return built; }
+    /// Its Build ended with an exception.
+    bool HasFailed() const { return entry && !built && !building.IsRunning(); }
 
     /// The renderer asks at Stage::Draw and, if so, draws and delivers the screen.
     bool WantsPicture() const { return !wanted.empty(); }
@@ -83,6 +85,7 @@ private:
     const PlayableEntry* entry = nullptr;
     const PlayableEntry* next = nullptr;
     Ref<Playable> playable;
+    RoutineHandle building;
     std::vector<std::string> wanted;
     bool built = false;
 };

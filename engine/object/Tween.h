@@ -92,6 +92,8 @@ public:
 private:
     friend class Tweens;
     explicit Tween(std::shared_ptr<TweenState> state) : state(std::move(state)) {}
+    template <class Value>
+    Tween With(Value TweenState::* option, std::type_identity_t<Value> value) const;
 
     std::shared_ptr<TweenState> state;
 };

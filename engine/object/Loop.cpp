@@ -1,0 +1,77 @@
+// One frame, top to bottom.
+#include "engine/object/Engine.h"
+
+#include "engine/object/Jobs.h"
+#include "engine/object/Schedulers.h"
+
+namespace engine {
+
+void Engine::RunFrame(double realSeconds) {
+    Phases& components = Service<Phases>();
+    Routines& routines = Service<Routines>();
+    AdvanceClocks(realSeconds);
+    routines.BeginFrame();
+
+    RunStage(Stage::Input);
+    RunStage(Stage::Pointers);
+
+    Service<Jobs>().Deliver();
+    RunStage(Stage::Arrivals);
+    components.StartWaiting();
+
+    RunPhysicsSteps();
+    RunStage(Stage::AfterPhysics);
+
+    components.StartWaiting();
+    components.Call(Phase::Frame);
+    routines.Resume(Wait::Moment::Frame);
+    Service<Timers>().Step();
+    StepTweens();
+
+    RunStage(Stage::Navigation);
+    RunStage(Stage::Animation);
+    RunStage(Stage::Cameras);
+    components.Call(Phase::FrameEnd);
+
+    RunStage(Stage::Layout);
+    RunStage(Stage::Sound);
+    RunStage(Stage::Draw);
+    RunStage(Stage::Present);
+
+    routines.Resume(Wait::Moment::EndOfFrame);
+    components.FreeTheDead();
+    RunStage(Stage::CleanUp);
+}
+
+void Engine::RunPhysicsSteps() {
+    constexpr int mostSteps = 5;
+    Time::State& time = Time::state;
+    for (int step = 0; step < mostSteps && time.unsimulated >= Time::PhysicsStep - ClockTolerance; ++step) {
+        if (time.scale == 0) return;
+        time.unsimulated = std::max(0.0, time.unsimulated - Time::PhysicsStep);
+        time.inPhysicsStep = true;
+        RunStage(Stage::BeforePhysicsStep);
+        Service<Phases>().Call(Phase::Physics);
+        Service<Routines>().Resume(Wait::Moment::PhysicsStep);
+        RunStage(Stage::Simulation);
+        time.inPhysicsStep = false;
+    }
+    time.unsimulated = std::fmod(time.unsimulated, Time::PhysicsStep);
+}
+
+void Engine::AdvanceClocks(double realSeconds) {
+    Time::State& time = Time::state;
+    time.realDelta = std::min(float(realSeconds), Time::LongestFrame);
+    time.delta = time.realDelta * time.scale;
+    time.smoothDelta = time.frames == 0 ? time.delta : Lerp(time.smoothDelta, time.delta, 0.2f);
+    time.realNow += realSeconds;
+    time.now += time.delta;
+    time.unsimulated += time.delta;
+    ++time.frames;
+}
+
+void Engine::RunStage(Stage stage) {
+    for (size_t i = 0; i < systems.size(); ++i) systems[i].system->Run(stage);
+}
+
+}  // namespace engine
