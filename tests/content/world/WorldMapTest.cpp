@@ -1,0 +1,47 @@
+#include "content/world/map/WorldMap.h"
+
+#include <fstream>
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "content/world/map/RoadGraph.h"
+
+namespace content::world {
+namespace {
+
+const Place& Named(std::string_view id) { return *TheMap().FindPlace(id); }
+
+TEST(WorldMap, HoldsAllPlacesAndMapsThemIntoTheRouteFrame) {
+    EXPECT_EQ(std::ranges::count(TheMap().places, PlaceKind::City, &Place::kind), 74);
+    EXPECT_EQ(std::ranges::count(TheMap().places, PlaceKind::Village, &Place::kind), 59);
+    EXPECT_EQ(Named("NewYork").ShownName(), "New York");
+    EXPECT_EQ((CellIndex{2, 3}.ToRouteFrame({100, 5, 200})), glm::vec3(-6975, 1.25f, 7050));
+}
+
+TEST(WorldMap, NamesTheLineOfADamagedTable) {
+    const auto folder = std::filesystem::temp_directory_path() / ("damaged-map-" + std::to_string(getpid()));
+    std::filesystem::copy(MapFolder(), folder);
+    std::ofstream(folder / "water.csv") << "river,cell_x,cell_y,width,points\nRhine,1,4,wide,0 0 0;1 1 1\n";
+    EXPECT_THAT([&] { WorldMap::Read(folder); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("water.csv:2: wide is no number")));
+    std::filesystem::remove_all(folder);
+}
+
+TEST(RoadGraph, JoinsEveryPlaceOfAContinentAndCrossesOnlyTheChannel) {
+    for (const Place& place : TheMap().places) {
+        const bool american = place.region == "NorthAmerica";
+        EXPECT_EQ(TheRoadGraph().Metres(place, Named("Toronto")).has_value(), american) << place.id;
+        EXPECT_EQ(TheRoadGraph().Metres(place, Named("London")).has_value(), !american) << place.id;
+    }
+    EXPECT_NEAR(*TheRoadGraph().Kilometres(Named("Bern"), Named("Zurich")), 4000 / 70, 3);
+}
+
+TEST(RoadGraph, KnowsWhatLiesAhead) {
+    const glm::vec3 between = (Named("Bern").position + Named("Zurich").position) / 2.f;
+    EXPECT_EQ(TheRoadGraph().GoalsAhead({2, 4}, between, {1, 0}).front().place->id, "Zurich");
+    EXPECT_EQ(TheRoadGraph().GoalsAhead({2, 4}, between, {-1, 0}).front().place->id, "Bern");
+}
+
+}  // namespace
+}  // namespace content::world
