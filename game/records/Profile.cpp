@@ -1,0 +1,11 @@
+#include "game/records/Profile.h"
+
+namespace records {
+
+float ProfileExploredMap::GetTotalExploredArea() const {
+    size_t areas = 0;
+    for (const auto& grid : exploredGridList) areas += grid ? grid->exploredAreaList.size() : 0;
+    return static_cast<float>(areas);
+}
+
+}  // namespace records

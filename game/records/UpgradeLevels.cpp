@@ -1,0 +1,36 @@
+#include "game/records/UpgradeLevels.h"
+
+#include "game/records/CustomData.h"
+
+namespace records {
+
+namespace {
+
+struct LevelRow {
+    std::string_view key;
+    int UpgradeLevels::* level;
+};
+
+// In the order of UpgradeType.
+constexpr LevelRow levelRows[] = {
+    {"EngineLevel", &UpgradeLevels::EngineLevel},
+    {"TurboLevel", &UpgradeLevels::TurboLevel},
+    {"TireLevel", &UpgradeLevels::TireLevel},
+    {"GearboxLevel", &UpgradeLevels::GearboxLevel},
+    {"SuspensionLevel", &UpgradeLevels::SuspensionLevel},
+    {"FuelTankLevel", &UpgradeLevels::FuelTankLevel},
+};
+
+}  // namespace
+
+int& UpgradeLevels::Level(UpgradeType part) { return this->*levelRows[static_cast<size_t>(part)].level; }
+
+void UpgradeLevels::ReadLevels(const CustomDataMap& customData) {
+    for (const LevelRow& row : levelRows) custom::Read(customData, row.key, this->*row.level);
+}
+
+void UpgradeLevels::WriteLevels(CustomDataMap& customData) const {
+    for (const LevelRow& row : levelRows) custom::Write(customData, row.key, this->*row.level);
+}
+
+}  // namespace records
