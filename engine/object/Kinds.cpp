@@ -124,8 +124,10 @@ Object* FindObject(std::string_view path, Reading& reading) {
 }
 
 bool ReadEnum(int& value, const EnumNames* names, JsonValue json, Reading& reading) {
-    if (const std::string* text = json.Text()) return ParseEnum(value, names, *text, reading);
-    return KindOf<int>().Read(&value, json, reading);
+    const std::string* text = json.Text();
+    if (!(text ? ParseEnum(value, names, *text, reading) : KindOf<int>().Read(&value, json, reading))) return false;
+    if (!names || !reading.options.distrust) return true;
+    return std::ranges::count(names->entries, value, &EnumNames::Entry::value) > 0 || reading.Fail("it has no name");
 }
 
 bool ParseEnum(int& value, const EnumNames* names, std::string_view text, Reading& reading) {
@@ -167,6 +169,7 @@ struct Of<Number> final : Typed<Number, Of<Number>> {
         if (!real) return reading.Fail("a number is expected");
         if constexpr (isReal) {
             if (std::isfinite(*real) && std::isinf(Number(*real))) return reading.Fail("the number is out of range");
+            if (!std::isfinite(*real) && reading.options.distrust) return reading.Fail("the number is not finite");
             value = Number(*real);
             return true;
         } else if constexpr (std::is_signed_v<Number>) {

@@ -19,6 +19,9 @@ struct ReadOptions {
     bool ignoreKeyCase = false;
     bool refuseUnknownKeys = false;  // authored files want to hear of a misspelt name; stored data may have more keys
     std::function<Object*(std::string_view path)> findObject;  // where Ref fields lead
+    /// For what a stranger sends: refuses enumeration values without a name, numbers that are not finite and null in
+    /// lists, and lets null leave a nested record as it is.
+    bool distrust = false;
 };
 
 /// One reading under way. Each level that passes a failure on puts its own step before the path.
@@ -172,7 +175,9 @@ struct OfBox : Typed<Box, OfBox<Box, T>> {
     }
     static void Put(const Box& box, JsonWriter& writer) { box ? KindOf<T>().Write(&*box, writer) : writer.Null(); }
     static bool Take(Box& box, JsonValue json, Reading& reading) {
-        return json.IsNull() ? (box.reset(), true) : KindOf<T>().Read(Renew(box), json, reading);
+        if (!json.IsNull()) return KindOf<T>().Read(Renew(box), json, reading);
+        if (!reading.options.distrust) box.reset();
+        return true;
     }
     static bool TakeText(Box& box, std::string_view text, Reading& reading) {
         return KindOf<T>().Parse(Renew(box), text, reading);
@@ -219,8 +224,10 @@ struct OfList : Typed<Items, OfList<Items, T>> {
         Empty(items, json.IsNull());
         if (json.IsNull()) return true;
         if (!json.IsList()) return reading.Fail("a list is expected");
-        return Fill(items, json.Count(), reading,
-                    [&](T& item, size_t i) { return KindOf<T>().Read(&item, json.At(i), reading); });
+        return Fill(items, json.Count(), reading, [&](T& item, size_t i) {
+            if (reading.options.distrust && json.At(i).IsNull()) return reading.Fail("null is no element");
+            return KindOf<T>().Read(&item, json.At(i), reading);
+        });
     }
     static bool TakeText(Items& items, std::string_view text, Reading& reading) {
         Empty(items, false);
