@@ -1,0 +1,15 @@
+// Events: the store service for purchases with real money.
+#pragma once
+
+#include "game/core/Registry.h"
+
+namespace game::Vant::Events::IAP {
+
+EVENT(WaitingProcessClose, bool);  // open
+EVENT(InitializationFail);
+EVENT(ProductFail);
+EVENT(PurchaseSuccess);
+EVENT(IOS_RestoreSuccess);
+EVENT(IOS_RestoreFail);
+
+}  // namespace game::Vant::Events::IAP

@@ -1,0 +1,14 @@
+// Events: the offscreen render of the menu trailer.
+#pragma once
+
+#include "game/core/Registry.h"
+
+namespace game {
+struct TrailerPool;
+}  // namespace game
+
+namespace game::Vant::Events::Render {
+
+EVENT(MenuRenderTrailerSpawn, Shared<TrailerPool>);
+
+}  // namespace game::Vant::Events::Render

@@ -1,0 +1,17 @@
+// Events: the game clock.
+#pragma once
+
+#include "game/core/Registry.h"
+
+namespace game::Vant::Events::Time {
+
+EVENT(OnMinute);
+EVENT(OnHour);
+EVENT(OnDay);
+EVENT(OnMonth);
+EVENT(OnYear);
+EVENT(OnSunrise);
+EVENT(OnSunset);
+EVENT(AutoSaveTime);
+
+}  // namespace game::Vant::Events::Time
