@@ -1,0 +1,82 @@
+#include "content/bake/PackCache.h"
+
+#include <fcntl.h>
+#include <openssl/sha.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include "engine/assets/Files.h"
+
+namespace content {
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+std::string Digest(std::string_view content) {
+    constexpr size_t keptBytes = 12;
+    uint8_t sum[SHA256_DIGEST_LENGTH];
+    SHA256(AsBytes(content).data(), content.size(), sum);
+    std::string digits;
+    for (uint8_t byte : std::span(sum, keptBytes))
+        digits += {"0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]};
+    return digits;
+}
+
+const std::string& SourceDigests::Of(const std::string& source) {
+    if (const auto found = known.find(source); found != known.end()) return found->second;
+    const fs::path path = sourceFolder / source;
+    if (!fs::is_directory(path)) return known[source] = Digest(ReadFile(path));
+
+    std::set<std::string> names;
+    for (const fs::directory_entry& entry : fs::directory_iterator(path)) names.insert(entry.path().filename());
+    std::string listing;
+    for (const std::string& name : names) {
+        const bool belongsToAnEditor = name.starts_with('.') || name.ends_with('~');
+        if (!belongsToAnEditor) listing += Concat(name, ' ', Of(fs::path(source) / name), '\n');
+    }
+    return known[source] = Digest(listing);
+}
+
+BakingLock::BakingLock(const fs::path& cachedPack, Patience patience) {
+    const std::string file = cachedPack.string() + ".lock";
+    descriptor = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    if (descriptor < 0) throw InputError(file, ": ", std::strerror(errno));
+    held = flock(descriptor, patience == Patience::Wait ? LOCK_EX : LOCK_EX | LOCK_NB) == 0;
+}
+
+BakingLock::~BakingLock() { close(descriptor); }
+
+void LinkPack(const fs::path& cachedPack, const fs::path& place) {
+    fs::last_write_time(cachedPack, fs::file_time_type::clock::now());
+    std::error_code error;
+    if (fs::equivalent(cachedPack, place, error)) return;
+    fs::create_directories(place.parent_path());
+    fs::remove(place);
+    fs::create_hard_link(cachedPack, place, error);
+    if (error) fs::create_symlink(fs::absolute(cachedPack), place);  // the cache lies on another disk
+}
+
+// Others may prune at the same time, so a file that has vanished is no error.
+void PruneCache(const fs::path& cacheFolder, uintmax_t mostBytes) {
+    using namespace std::chrono_literals;
+    struct File {
+        fs::file_time_type used;
+        uintmax_t size;
+        fs::path path;
+    };
+    std::error_code vanished;
+    std::vector<File> files;
+    for (const fs::directory_entry& entry : fs::directory_iterator(cacheFolder)) {
+        const File file{entry.last_write_time(vanished), entry.file_size(vanished), entry.path()};
+        if (!vanished) files.push_back(file);
+    }
+    std::ranges::sort(files, std::greater(), &File::used);
+    uintmax_t newerBytes = 0;
+    for (const File& file : files) {
+        newerBytes += file.size;
+        const auto unusedFor = fs::file_time_type::clock::now() - file.used;
+        if (unusedFor > 30 * 24h || (newerBytes > mostBytes && unusedFor > 1h)) fs::remove(file.path, vanished);
+    }
+}
+
+}  // namespace content

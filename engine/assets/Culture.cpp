@@ -1,0 +1,106 @@
+#include "engine/assets/Culture.h"
+
+#include <unicode/dcfmtsym.h>
+#include <unicode/locid.h>
+#include <unicode/numberformatter.h>
+#include <unicode/unistr.h>
+
+#include "engine/object/Log.h"
+
+namespace engine {
+namespace {
+
+std::string ToUtf8(const icu::UnicodeString& text) {
+    std::string utf8;
+    return text.toUTF8String(utf8);
+}
+
+icu::Locale LocaleOf(const std::string& code) {
+    icu::Locale locale = icu::Locale::createCanonical(code.c_str());
+    UErrorCode status = U_ZERO_ERROR;
+    locale.setKeywordValue("numbers", "latn", status);
+    return U_SUCCESS(status) && !locale.isBogus() ? locale : icu::Locale::getEnglish();
+}
+
+int64_t RoundToWhole(double number) {
+    constexpr double largest = 9e18;
+    return std::isnan(number) ? 0 : std::llround(std::clamp(number, -largest, largest));
+}
+
+}  // namespace
+
+Culture::Culture(std::string_view name) : code(name) {
+    std::ranges::replace(code, '_', '-');
+    const icu::Locale locale = LocaleOf(code);
+    UErrorCode status = U_ZERO_ERROR;
+    const icu::DecimalFormatSymbols symbols(locale, status);
+    groupSign = ToUtf8(symbols.getSymbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol));
+    decimalSign = ToUtf8(symbols.getSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol));
+
+    const auto formatter = icu::number::NumberFormatter::withLocale(locale).unit(icu::MeasureUnit::getPercent());
+    const std::string sevenPercent = ToUtf8(formatter.formatInt(7, status).toString(status));
+    const size_t digit = sevenPercent.find('7');
+    ASSERT(U_SUCCESS(status) && digit != std::string::npos, "the number formats of ", code, ": ", u_errorName(status));
+    beforePercent = sevenPercent.substr(0, digit);
+    afterPercent = sevenPercent.substr(digit + 1);
+}
+
+Culture Culture::OfDevice() {
+    const icu::Locale& locale = icu::Locale::getDefault();
+    const std::string_view language = locale.getLanguage(), country = locale.getCountry();
+    if (language.size() < 2) return Culture();
+    return Culture(country.empty() ? std::string(language) : Concat(language, '-', country));
+}
+
+std::string Culture::OwnName() const {
+    const icu::Locale locale = icu::Locale::createCanonical(code.c_str());
+    icu::UnicodeString name;
+    locale.getDisplayName(locale, name);
+    return ToUtf8(name.tempSubString(0, 1).toUpper(locale) + name.tempSubString(1));
+}
+
+std::string Culture::Grouped(int64_t number) const {
+    std::string text = Concat(number);
+    const ptrdiff_t firstDigit = number < 0 ? 1 : 0;
+    for (ptrdiff_t at = std::ssize(text) - 3; at > firstDigit; at -= 3) text.insert(size_t(at), groupSign);
+    return text;
+}
+
+std::string Culture::GroupedWhole(double number) const { return Grouped(RoundToWhole(number)); }
+
+std::string Culture::Thousands(double number) const { return GroupedWhole(number / 1000) + "K"; }
+
+std::string Culture::Shortest(float number) const {
+    char digits[64];
+    return WithDecimalSign({digits, std::to_chars(digits, std::end(digits), number, std::chars_format::fixed).ptr});
+}
+
+std::string Culture::Fixed(double number, int decimals) const {
+    const int64_t scaled = RoundToWhole(number * std::pow(10.0, decimals));
+    std::string digits = Concat(std::abs(scaled));
+    if (decimals > 0) {
+        digits.insert(0, size_t(std::max<ptrdiff_t>(0, decimals + 1 - std::ssize(digits))), '0');
+        digits.insert(digits.size() - size_t(decimals), decimalSign);
+    }
+    return scaled < 0 ? "-" + digits : digits;
+}
+
+std::string Culture::Percent(double share, int decimals) const {
+    return beforePercent + Fixed(share * 100, decimals) + afterPercent;
+}
+
+std::string Culture::WithDecimalSign(std::string number) const {
+    const size_t point = number.find('.');
+    return point == std::string::npos ? number : number.replace(point, 1, decimalSign);
+}
+
+std::string Culture::Upper(std::string_view text) const {
+    return ToUtf8(icu::UnicodeString::fromUTF8(text).toUpper(icu::Locale(Language().c_str())));
+}
+
+std::string_view DayName(std::chrono::weekday day) {
+    constexpr std::string_view names[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
+    return names[day.c_encoding() % 7];
+}
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+// Whole files, read and written in one piece. Failures are InputErrors that name the file.
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "engine/assets/Bytes.h"
+
+namespace engine {
+
+std::string ReadFile(const std::filesystem::path& file);
+
+enum class Readers { Everybody, OwnerOnly };
+
+/// Through a temporary file and a rename: whoever reads, even after a kill, finds the old content or the new.
+void ReplaceFile(const std::filesystem::path& file, ByteSpan content, Readers readers = Readers::Everybody);
+
+/// This game's folder in one of the user's own: ("XDG_CACHE_HOME", ".cache") gives ~/.cache/rigway.
+std::filesystem::path UserFolder(const char* variable, const char* belowHome);
+
+}  // namespace engine

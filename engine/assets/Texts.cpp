@@ -1,0 +1,103 @@
+#include "engine/assets/Texts.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Preferences.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view languagePreference = "SelectedLanguage";
+
+void ReplaceAll(std::string& text, std::string_view name, std::string_view value) {
+    if (name.empty()) return;
+    for (size_t at = text.find(name); at != std::string::npos; at = text.find(name, at + value.size()))
+        text.replace(at, name.size(), value);
+}
+
+}  // namespace
+
+TextTable TextTable::Decode(ByteReader& reader) {
+    auto rows = reader.Get<std::vector<std::pair<std::string, std::string>>>();
+    return {{std::make_move_iterator(rows.begin()), std::make_move_iterator(rows.end())}};
+}
+
+Texts::Texts()
+    : numbers(Engine::Current().settings.headless ? Culture() : Culture::OfDevice()),
+      languages(Service<Assets>().Keys<TextTable>()) {
+    isReady = languages.empty();
+    if (!isReady) Switch(FirstLanguage(), false);
+}
+
+std::string Texts::FirstLanguage() const {
+    const std::string saved = Service<Preferences>().GetText(languagePreference);
+    for (const std::string& wish : {saved, numbers.Code(), numbers.Language()})
+        if (std::ranges::count(languages, wish) > 0) return wish;
+    for (const std::string& code : languages)
+        if (code.starts_with(numbers.Language() + "-")) return code;
+    return "en";
+}
+
+bool Texts::Select(std::string_view code) {
+    if (std::ranges::count(languages, code) == 0) return false;
+    Service<Preferences>().SetText(languagePreference, code);
+    if (code != Language() || HasFailed()) Switch(code, true);
+    return true;
+}
+
+void Texts::Switch(std::string_view code, bool isChange) {
+    language = Culture(code);
+    table = Handle<TextTable>(code);
+    isReady = false;
+    tableRequest.Load<TextTable>(code, [this, isChange](const Handle<TextTable>&) {
+        // A write that is asked for meanwhile goes to the end of the line.
+        for (size_t i = 0; i < pending.size(); ++i) {
+            const PendingWrite next = std::move(pending[i]);
+            if (next.write && next.request.IsAlive()) next.write();
+        }
+        pending.clear();
+        isReady = !tableRequest.IsPending();
+        if (isChange && isReady) languageChanged.Raise();
+    });
+}
+
+void Texts::WhenReady(TextTarget& label, std::function<void()> write) {
+    if (isReady) return write();
+    if (label.pendingTexts.IsEndless()) label.pendingTexts = Life::Begin();
+    pending.push_back({label.pendingTexts, std::move(write)});
+}
+
+void Texts::Set(TextTarget& label, std::string_view key, std::string_view ending) {
+    label.CancelPendingTexts();
+    WhenReady(label, [this, &label, key = std::string(key), ending = std::string(ending)] {
+        label.ShowText(Get(key).value_or("") + ending);
+    });
+}
+
+void Texts::Append(TextTarget& label, std::string_view key) {
+    WhenReady(label,
+              [this, &label, key = std::string(key)] { label.ShowText(label.ShownText() + Get(key).value_or("")); });
+}
+
+void Texts::SetWith(TextTarget& label, std::string_view key, Variables variables, std::function<void()> onDone) {
+    label.CancelPendingTexts();
+    WhenReady(label,
+              [this, &label, key = std::string(key), variables = std::move(variables), onDone = std::move(onDone)] {
+                  label.ShowText(GetWith(key, variables));
+                  if (onDone) onDone();
+              });
+}
+
+std::optional<std::string> Texts::Get(std::string_view key) {
+    Service<Assets>().Complete(table);
+    if (!table) return std::nullopt;
+    const auto found = table->texts.find(key);
+    return found == table->texts.end() ? std::nullopt : std::optional(found->second);
+}
+
+std::string Texts::GetWith(std::string_view key, const Variables& variables) {
+    std::string text = Get(key).value_or("");
+    for (const auto& [name, value] : variables) ReplaceAll(text, name, value);
+    return text;
+}
+
+}  // namespace engine
