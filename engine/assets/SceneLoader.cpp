@@ -146,7 +146,7 @@ Routine SceneLoader::CarryOutRequests() {
             } else {
                 co_await Bring(request);
             }
-        } catch (const InputError& error) {
+        } catch (const std::exception& error) {
             failure = error.what();
         }
         EndFirstRequest(failure);

@@ -1,0 +1,82 @@
+// A cell of 5,000 objects: loading it against reading its bare bytes, and the longest frame while it arrives.
+#include "bench/support/Ratio.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/SceneLoader.h"
+#include "engine/assets/Template.h"
+
+namespace engine {
+namespace {
+
+constexpr int areas = 50, objectsInArea = 100;
+constexpr AssetName cellName{SceneFile::assetType, "Cell"};
+
+struct Roadside : Component {
+    Vec3 size;
+    std::string material;
+    Ref<Object> area;
+    Handle<Data> model;
+    FIELDS(Roadside, size, material, area, model)
+};
+REGISTER_COMPONENT(Roadside);
+
+class BakedCell {
+public:
+    BakedCell() {
+        PackWriter writer;
+        TemplateObject cell;
+        Random random(1);
+        for (int i = 0; i < areas; ++i) {
+            const std::string model = Concat("model", i);
+            writer.Add(model, Data{std::string(1000, 'x')});
+            TemplateObject& area = cell.AddChild(Concat("Area", i));
+            for (int k = 0; k < objectsInArea; ++k) {
+                const Vec3 place(random.Range(-7000.f, 7000.f), 0, random.Range(-7000.f, 7000.f));
+                TemplateComponent& thing = area.AddChild(Concat("Thing", k), place).Add("Roadside");
+                thing.Set("size", Vec3(k, 2, i)).Set("material", "Asphalt").Set("area", "..").Set("model", model);
+            }
+        }
+        writer.Add(cellName.key, SceneFile(cell));
+        writer.Save(file);
+    }
+    ~BakedCell() { std::filesystem::remove_all(file.parent_path()); }
+
+    const std::filesystem::path file =
+        std::filesystem::temp_directory_path() / Concat("rigway-bench-", getpid()) / "cell.pack";
+};
+
+double ThreadSeconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
+
+void LoadCell(benchmark::State& state) {
+    const BakedCell cell;
+    Engine engine({.assetFolder = cell.file.parent_path()});
+    SceneLoader& loader = Service<SceneLoader>();
+    loader.secondsPerFrame = SceneLoader::usualSecondsPerFrame;
+    double longestFrame = 0;
+    for (auto _ : state) {
+        loader.Load(std::string(cellName.key), LoadMode::Single);
+        while (loader.IsBusy()) {
+            const double start = ThreadSeconds();
+            engine.RunFrame(Time::PhysicsStep);
+            longestFrame = std::max(longestFrame, ThreadSeconds() - start);
+        }
+        Service<Assets>().DropUnused();
+        engine.RunFrame(Time::PhysicsStep);
+    }
+    state.counters["longest frame ms"] = longestFrame * 1000;
+}
+BENCHMARK(LoadCell)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
+void ReadCellBytes(benchmark::State& state) {
+    const BakedCell cell;
+    for (auto _ : state) benchmark::DoNotOptimize(Pack(cell.file).Read(cellName));
+}
+BENCHMARK(ReadCellBytes)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
+RATIO(LoadCell, ReadCellBytes);
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/assets/Texts.h"
+
+#include "engine/assets/Preferences.h"
+#include "tests/engine/assets/Fixtures.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+struct Label final : TextTarget {
+    const std::string& ShownText() const override { return history.back(); }
+    void ShowText(std::string_view text) override { history.emplace_back(text); }
+    void SetDirectly(std::string_view text) {
+        CancelPendingTexts();
+        ShowText(text);
+    }
+
+    std::vector<std::string> history{""};
+};
+
+class TextsTest : public AssetsTest {
+protected:
+    TextsTest() {
+        assets.AddBaked("en",
+                        TextTable{{{"day", "Day"}, {"night", "Night"}, {"fine", "{SUM} for {COUNT}: pay {SUM}"}}});
+        assets.AddBaked("tr", TextTable{{{"day", "Gün"}}});
+        assets.SetDelay("en", 5);
+    }
+};
+
+TEST_F(TextsTest, CallsOnALabelKeepTheirOrderWhileTheTableIsSlow) {
+    Texts& texts = Service<Texts>();
+    Label chain, direct;
+    texts.Set(chain, "night");
+    texts.Append(chain, "night");
+    texts.Set(chain, "day", " 5, ");
+    texts.Append(chain, "night");
+    texts.Set(direct, "day");
+    direct.SetDirectly("Anna");
+    texts.Set(*std::make_unique<Label>(), "day");
+    engine.RunFrames(4);
+    EXPECT_FALSE(texts.IsReady());
+    engine.RunFrames();
+    EXPECT_THAT(chain.history, ElementsAre("", "Day 5, ", "Day 5, Night"));
+    EXPECT_THAT(direct.history, ElementsAre("", "Anna"));
+
+    texts.Set(chain, "no such key", "!");
+    EXPECT_EQ(chain.ShownText(), "!");
+    std::string whenDone;
+    texts.SetWith(chain, "fine", {{"{SUM}", "250{SUM}"}, {"{COUNT}", "2"}}, [&] { whenDone = chain.ShownText(); });
+    EXPECT_EQ(whenDone, "250{SUM} for 2: pay 250{SUM}");
+}
+
+TEST_F(TextsTest, TheSavedLanguageComesFirstAndAChangeIsToldWhenItsTableIsThere) {
+    Service<Preferences>().SetText("SelectedLanguage", "tr");
+    Texts& texts = Service<Texts>();
+    EXPECT_EQ(texts.Get("day"), "Gün");
+    EXPECT_EQ(texts.Get("night"), std::nullopt);
+    EXPECT_EQ(texts.Upper("istanbul"), "İSTANBUL");
+
+    int changes = 0;
+    texts.languageChanged.Add([&] { changes += texts.IsReady(); });
+    EXPECT_FALSE(texts.Select("EN"));
+    EXPECT_TRUE(texts.Select("en"));
+    Label label;
+    texts.Set(label, "day");
+    engine.RunFrames(6);
+    EXPECT_EQ(changes, 1);
+    EXPECT_THAT(label.history, ElementsAre("", "Day"));
+    EXPECT_EQ(texts.Upper("istanbul"), "ISTANBUL");
+    EXPECT_EQ(Service<Preferences>().GetText("SelectedLanguage"), "en");
+}
+
+TEST_F(TextsTest, ABrokenTableLeavesNobodyWaiting) {
+    assets.AddBytes({TextTable::assetType, "en"}, {9, 9});
+    Texts& texts = Service<Texts>();
+    Label label;
+    bool done = false;
+    texts.SetWith(label, "day", {}, [&] { done = true; });
+    engine.RunFrames(6);
+    EXPECT_TRUE(texts.IsReady() && texts.HasFailed() && done);
+}
+
+TEST(Culture, WritesNumbers) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"en-US", "0|-1,500|-150|16,777,217|1,235|0K|1K|2K|1,235K|12.5|0.05|75.0|87.5%"},
+        {"de", "0|-1.500|-150|16.777.217|1.235|0K|1K|2K|1.235K|12,5|0,05|75,0|87,5\u00a0%"},
+        {"tr_TR", "0|-1.500|-150|16.777.217|1.235|0K|1K|2K|1.235K|12,5|0,05|75,0|%87,5"},
+    };
+    for (const auto& [code, expected] : cases) {
+        const Culture c(code);
+        std::string all;
+        for (const std::string& text :
+             {c.Grouped(0), c.Grouped(-1500), c.Grouped(-150), c.Grouped(16'777'217), c.GroupedWhole(1234.5),
+              c.Thousands(499), c.Thousands(1499), c.Thousands(1500), c.Thousands(1234567), c.Shortest(12.5f),
+              c.Fixed(0.05, 2), c.Fixed(75, 1), c.Percent(0.875, 1)})
+            all += (all.empty() ? "" : "|") + text;
+        EXPECT_EQ(all, expected);
+    }
+    EXPECT_EQ(Culture("es").OwnName(), "Español");
+    EXPECT_EQ(Culture("ar-EG").Percent(0.5).find("50"), 0);
+}
+
+}  // namespace
+}  // namespace engine
