@@ -98,7 +98,7 @@ void TreeBuilder::SetFields(size_t partIndex) {
     for (size_t i = partIndex > 0 ? tree.parts[partIndex - 1].settingsEnd : 0; i < part.settingsEnd; ++i) {
         const auto [field, text] = tree.settings[i];
         const ReadResult result = SetField(component.FieldsOfType(), tree.texts[field], tree.texts[text], options);
-        if (!result) Fail(component.Owner(), part.line, Concat(tree.texts[part.type], ": ", result.error));
+        if (!result) Fail(component.Owner(), part.line, result.error);
     }
 }
 

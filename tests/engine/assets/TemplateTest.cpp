@@ -103,7 +103,8 @@ TEST_F(TemplateTest, MistakesNameFileAndPlace) {
         {"<Object position='1 2'/>", "bad.xml:1: position"},
         {"<Object name='A' layer='32'/>", "A is on layer 32"},
         {"<Object name='A'>\n\n<Prob/></Object>", "bad.xml:3: A: there is no component Prob"},
-        {"<Object name='A'><Object name='B'>\n<Probe sise='1'/></Object></Object>", "bad.xml:2: A/B: Probe: sise"},
+        {"<Object name='A'><Object name='B'>\n<Probe sise='1'/></Object></Object>",
+         "bad.xml:2: A/B: Probe has no field \"sise\""},
         {"<Object name='A'><Probe partner='Nobody'/></Object>", "Nobody"},
         {"<Object name='A'><Object template='bad'/></Object>", "\"bad\" is missing, broken or based on this one"},
     };
