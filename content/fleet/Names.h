@@ -1,0 +1,78 @@
+// The named objects that every vehicle's template holds. The game finds them by these names, at any depth, and bake
+// refuses a model that lacks one. A name that stands for a list has its members as children.
+//
+// A truck is three templates, all with their origin on the ground below the front axle:
+//   <id>        wheels, collision boxes and anchors; rims are put into the wheels when it is spawned
+//   <id>_mid    all that is seen: "Frame" belongs under "chassis" and "Cab" under "TruckHead"
+//   <id>_mid_0  its own skirts and spoilers, which a bought body kit replaces
+// A trailer is one template with its origin at the king pin.
+//
+// Whatever moves rests at the identity under a parent that points it. Steering wheels and needles turn clockwise about
+// their x; windows (by 0.45) and the sun blind (by 0.17) slide along their x; doors swing about their y; a wiper turns
+// to the rotation of its twin in "wipersAnimatedPoint". Cameras, seats and lamps look along their z.
+#pragma once
+
+#include <string_view>
+
+namespace content::names {
+
+inline constexpr std::string_view VisualSuffix = "_mid";
+inline constexpr std::string_view StockKitSuffix = "_mid_0";
+
+inline constexpr std::string_view BodyMaterial = "TruckBody";
+inline constexpr std::string_view FrontRimMaterial = "RimMatPaintableFront";
+inline constexpr std::string_view BackRimMaterial = "RimMatPaintableBack";
+
+// clang-format off
+inline constexpr std::string_view TruckRoot[] = {
+    // "Wheels" also holds "ExtraLeft" and "ExtraRight" where there is a third axle.
+    "Wheels", "FrontLeft", "FrontRight", "RearLeft", "RearRight",
+    "COM", "Colliders", "chassis", "TruckHead", "jointTrailer", "bodyKit", "barBullPoint", "exhaust",
+    "enterPoint", "steps", "carFuelTransform", "frontTransform", "backReference",
+    "nameCanvas", "fuelPointForMenu", "onMissionPointForMenu",
+    "driverTransform", "hitchhikingTransform",  // at the hips
+    "insideCameraTransform", "LeftBackCameraTransform", "RightBackCameraTransform", "leftCamera", "rightCamera",
+    "accConsolePoint", "accWindowPoint", "accLeftWindowPoint", "accWindshieldPoint", "accFanPoint", "accEmojiPoint",
+    // Places of flares, left and right by turns
+    "FrontLights", "BrakeLights", "ReverseLights", "SignalLights", "NightWhiteLights", "NightOrangeLights",
+    "frontLensPivotLeft", "frontLensPivotRight", "backLensPivotLeft", "backLensPivotRight",
+    // Switched off; the first child holds the light
+    "lowFrontLensLightHigh", "highFrontLensLightHigh",
+    // Switched off; patches of light on the ground
+    "lowFrontLensProjector", "highFrontLensProjector", "brakeLensProjector", "brakeNightLensProjector",
+    "leftSignalProjectors", "rightSignalProjectors", "reverseNightLensProjectors",
+};
+
+inline constexpr std::string_view TruckVisual[] = {
+    "Frame", "Cab", "MainBody", "tempCarLOD", "midPolyHead", "cameraPosition",
+    "LDoor", "RDoor", "LDoorHandle", "LWindow", "RWindow", "SunWisor", "leftMirrorGlass", "rightMirrorGlass",
+    "highInterior", "lowInterior", "steeringWheel", "highIntSteeringWheel", "lowIntSteeringWheel",
+    "speedArrow", "rpmArrow", "insideRGBLight", "neon",
+    "brakeIndicator", "dippedBeamIndicator", "engineWarningIndicator", "fuelIndicator", "hazardIndicator",
+    "highBeamIndicator", "wiperIndicator", "leftSignalIndicator", "rightSignalIndicator",
+    "wipers", "wipersAnimatedPoint", "wiperWater",
+    "frontRainWindow", "leftRainWindow", "rightRainWindow", "bugWindow",
+};
+
+inline constexpr std::string_view Trailer[] = {
+    "Body", "legs", "COM", "Colliders", "ForTrafficCollider", "DropAreaTrigger", "spawnPivot", "connectedArea",
+    "wheelsPositions",  // hubs at rest: left, right, front to back
+    "parentLightHigh", "brakeLight",  // places of flares
+    // Switched off; lit lamp glass
+    "brakeLights", "reverseLights", "leftSignalLight", "rightSignalLight",
+    // Switched off; patches of light on the ground
+    "brakeLightProjector", "brakeNightLightProjector", "leftSignalProjector", "rightSignalProjector",
+};
+
+inline constexpr std::string_view TrafficVehicle[] = {
+    "Body", "Wheels", "FrontLeft", "FrontRight", "RearLeft", "RearRight", "COM", "Colliders",
+    "FrontLights", "BrakeLights", "SignalLights",
+};
+
+inline constexpr std::string_view TrafficKeys[] = {
+    "traffic_saloon", "traffic_estate", "traffic_hatchback", "traffic_coupe", "traffic_offroader", "traffic_pickup",
+    "traffic_van", "traffic_taxi", "traffic_police", "traffic_bus", "traffic_lorry",
+};
+// clang-format on
+
+}  // namespace content::names

@@ -1,0 +1,129 @@
+// Detail levels. Models are heaps of loose pieces, so the smallest pieces go and the others lose corners.
+#include <meshoptimizer.h>
+
+#include <algorithm>
+#include <map>
+#include <numeric>
+#include <tuple>
+
+#include "content/kit/Mesh.h"
+
+namespace content {
+namespace {
+
+// Triangles of one look that hang together, with every place welded to one vertex.
+struct Piece {
+    std::vector<MeshPoint> vertices;
+    std::vector<uint32_t> indices;
+};
+
+// For each vertex, the first one of the same place and look.
+std::vector<uint32_t> Welded(const Mesh& mesh) {
+    std::map<std::tuple<long, long, long, Made, float>, uint32_t> firstAt;
+    std::vector<uint32_t> welded;
+    for (const MeshPoint& vertex : mesh.vertices) {
+        const vec3 p = vertex.position * 2000.f;
+        const std::tuple key(std::lround(p.x), std::lround(p.y), std::lround(p.z), vertex.made,
+                             glm::dot(vertex.color, vec3(1, 3, 7)));
+        welded.push_back(firstAt.try_emplace(key, uint32_t(welded.size())).first->second);
+    }
+    return welded;
+}
+
+std::vector<Piece> LoosePieces(const Mesh& mesh) {
+    const std::vector<uint32_t> welded = Welded(mesh);
+    std::vector<uint32_t> parent(welded.size());
+    std::iota(parent.begin(), parent.end(), 0u);
+    auto root = [&](uint32_t vertex) {
+        while (parent[vertex] != vertex) vertex = parent[vertex] = parent[parent[vertex]];
+        return vertex;
+    };
+    for (size_t i = 0; i < mesh.solid.size(); i++)
+        parent[root(welded[mesh.solid[i]])] = root(welded[mesh.solid[i - i % 3]]);
+
+    constexpr uint32_t none = ~0u;
+    std::vector<Piece> pieces;
+    std::vector<uint32_t> pieceOfRoot(welded.size(), none);
+    std::vector<uint32_t> indexInPiece(welded.size(), none);
+    for (uint32_t corner : mesh.solid) {
+        const uint32_t vertex = welded[corner];
+        uint32_t& which = pieceOfRoot[root(vertex)];
+        if (which == none) {
+            which = uint32_t(pieces.size());
+            pieces.emplace_back();
+        }
+        Piece& piece = pieces[which];
+        if (indexInPiece[vertex] == none) {
+            indexInPiece[vertex] = uint32_t(piece.vertices.size());
+            piece.vertices.push_back(mesh.vertices[vertex]);
+        }
+        float& light = piece.vertices[indexInPiece[vertex]].light;
+        light = std::max(light, mesh.vertices[corner].light);
+        piece.indices.push_back(indexInPiece[vertex]);
+    }
+    return pieces;
+}
+
+vec3 FaceOf(const Piece& piece, const uint32_t* corners) {
+    const vec3 origin = piece.vertices[corners[0]].position;
+    return glm::cross(piece.vertices[corners[1]].position - origin, piece.vertices[corners[2]].position - origin);
+}
+
+// What is left of a piece when nothing may move by more than `error` metres.
+std::vector<uint32_t> Reduced(const Piece& piece, float error) {
+    float area = 0;
+    for (size_t i = 0; i < piece.indices.size(); i += 3) area += glm::length(FaceOf(piece, &piece.indices[i])) / 2;
+    const float* positions = &piece.vertices[0].position.x;
+    const float size = meshopt_simplifyScale(positions, piece.vertices.size(), sizeof(MeshPoint));
+    if (size < error * 4 || area < error * error * 24) return {};
+    // A long thin plate must not be folded away, so the error is also bound by the piece's width.
+    const float allowed = std::min(error, area / size * 0.15f);
+    std::vector<uint32_t> left(piece.indices.size());
+    left.resize(meshopt_simplify(left.data(), piece.indices.data(), piece.indices.size(), positions,
+                                 piece.vertices.size(), sizeof(MeshPoint), 0, allowed / size, 0, nullptr));
+    return left;
+}
+
+// Normals are made anew: shared across soft edges, apart at hard ones.
+void AddWithNormals(Mesh& mesh, const Piece& piece, const std::vector<uint32_t>& indices) {
+    std::vector<std::vector<vec3>> facesAt(piece.vertices.size());
+    for (size_t i = 0; i < indices.size(); i++) facesAt[indices[i]].push_back(FaceOf(piece, &indices[i - i % 3]));
+    std::map<std::tuple<uint32_t, float, float, float>, uint32_t> made;
+    for (size_t i = 0; i < indices.size(); i++) {
+        const vec3 own = FaceOf(piece, &indices[i - i % 3]);
+        if (glm::length(own) < 1e-10f) continue;
+        vec3 sum(0);
+        for (vec3 face : facesAt[indices[i]])
+            if (glm::dot(face, own) > 0.72f * glm::length(face) * glm::length(own)) sum += face;
+        const auto [entry, isNew] = made.try_emplace({indices[i], sum.x, sum.y, sum.z}, uint32_t(mesh.Mark()));
+        if (isNew) {
+            mesh.vertices.push_back(piece.vertices[indices[i]]);
+            mesh.vertices.back().normal = glm::normalize(sum);
+        }
+        mesh.solid.push_back(entry->second);
+    }
+}
+
+}  // namespace
+
+Mesh Simplified(const Mesh& mesh, size_t triangles) {
+    if (mesh.solid.size() / 3 <= triangles) return mesh;
+    Mesh opaque = mesh;
+    Mesh simple = Take(opaque, [](const MeshPoint& corner, vec3) { return BlendOf(corner.made) != Blend::Solid; });
+    const std::vector<Piece> pieces = LoosePieces(opaque);
+
+    std::vector<std::vector<uint32_t>> reduced(pieces.size());
+    const float size = glm::length(opaque.Extent().Size());
+    for (float error = size * 0.0004f; error < size * 0.05f; error *= 1.4f) {
+        size_t left = 0;
+        for (size_t i = 0; i < pieces.size(); i++) {
+            reduced[i] = Reduced(pieces[i], error);
+            left += reduced[i].size() / 3;
+        }
+        if (left <= triangles) break;
+    }
+    for (size_t i = 0; i < pieces.size(); i++) AddWithNormals(simple, pieces[i], reduced[i]);
+    return simple;
+}
+
+}  // namespace content
