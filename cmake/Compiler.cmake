@@ -19,6 +19,8 @@ else()
 endif()
 
 add_compile_options(${flags} -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter)
+# The stable sort of libstdc++ 12 uses a function that it has itself deprecated.
+add_compile_options(-Wno-deprecated-declarations)
 add_compile_definitions(RIGWAY_DEVELOPMENT=$<BOOL:${RIGWAY_DEVELOPMENT}>)
 add_link_options(-pthread -fuse-ld=lld-19)
 include_directories(${PROJECT_SOURCE_DIR})

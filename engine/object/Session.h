@@ -71,6 +71,7 @@ public:
     void Deliver(const Pixels& screen);
     void AskForPicture(std::string name) { wanted.push_back(std::move(name)); }
 
+    bool canDraw = false;  // set by the renderer when it is made
     bool touring = false;
     bool reporting = false;  // figures are wanted, even those that take time to measure
     Event<std::string, Pixels> pictureTaken;

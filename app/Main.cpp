@@ -1,0 +1,53 @@
+#include <cstdio>
+
+#include "app/Options.h"
+#include "app/Run.h"
+
+namespace app {
+namespace {
+
+using namespace engine;
+
+void SetLogLevel() {
+    const char* wanted = std::getenv("RIGWAY_LOG");
+    if (!wanted) return;
+    constexpr std::string_view names[] = {"trace", "info", "warning", "error"};
+    const auto name = std::ranges::find(names, wanted);
+    if (name == std::end(names)) throw UsageError("RIGWAY_LOG is trace, info, warning or error.");
+    Log::ShowFrom(LogLevel(name - names));
+}
+
+const PlayableEntry& FirstScene(const Options& options) {
+    for (const std::string& name : {options.scene, std::string("game"), std::string("gallery")})
+        if (const PlayableEntry* scene = PlayableEntry::Find(name)) return *scene;
+    throw UsageError("Name a scene with --scene.");
+}
+
+bool Obey(const Options& options) {
+    if (options.help) return std::fputs(Options::Help, stdout) >= 0;
+    if (options.list) {
+        for (const PlayableEntry& scene : PlayableEntry::All()) std::puts(scene.name.c_str());
+        return true;
+    }
+    if (options.tour.empty() || !options.scene.empty()) return Run(options, FirstScene(options)).Play();
+
+    bool allWell = true;
+    for (const PlayableEntry& scene : PlayableEntry::All()) allWell &= Run(options, scene).Play();
+    return allWell;
+}
+
+}  // namespace
+}  // namespace app
+
+int main(int count, char** arguments) {
+    try {
+        app::SetLogLevel();
+        return app::Obey(app::Options::Parse({arguments + 1, arguments + count})) ? 0 : 1;
+    } catch (const app::UsageError& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
+        return 2;
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "%s\n", failure.what());
+        return 1;
+    }
+}

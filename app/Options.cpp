@@ -1,0 +1,86 @@
+#include "app/Options.h"
+
+#include <charconv>
+
+#include "engine/object/Session.h"
+
+namespace app {
+namespace {
+
+using engine::Concat;
+
+std::optional<int> NumberIn(std::string_view text, int lowest, int highest) {
+    int number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    const bool isGood =
+        error == std::errc() && end == text.data() + text.size() && number >= lowest && number <= highest;
+    return isGood ? std::optional(number) : std::nullopt;
+}
+
+int FrameCount(std::string_view text) {
+    const std::optional<int> count = NumberIn(text, 1, INT32_MAX);
+    if (!count) throw UsageError(Concat("--frames wants a number from 1 up, not \"", text, "\"."));
+    return *count;
+}
+
+std::pair<int, int> Size(std::string_view text) {
+    const size_t cross = text.find('x');
+    const std::optional<int> width = NumberIn(text.substr(0, cross), 16, 8192);
+    const std::optional<int> height = cross == text.npos ? std::nullopt : NumberIn(text.substr(cross + 1), 16, 8192);
+    if (!width || !height) throw UsageError(Concat("--size wants a size such as 1280x720, not \"", text, "\"."));
+    return {*width, *height};
+}
+
+std::string SceneName(std::string_view text) {
+    if (!engine::PlayableEntry::Find(text))
+        throw UsageError(Concat("There is no scene \"", text, "\". --list names them all."));
+    return std::string(text);
+}
+
+}  // namespace
+
+const char* const Options::Help = R"(Usage: ./play [OPTION...]
+
+  --list               name all scenes
+  --scene NAME         open that scene instead of the game
+  --headless           no window, no sound, a new player, and time as fast as it can go; ends after the scene's
+                       trials or its first complete picture
+  --frames N           quit N frames after the scene is built
+  --picture FILE.png   save the last frame
+  --tour DIR           save the pictures of every scene, or of the one given, without a window
+  --report             run the scene's trials and print its figures
+  --size 1280x720      the size of the picture
+  --script FILE        play touches and keys by time (engine/device/InputScript.h)
+
+RIGWAY_SAVES names another folder for the player's files. RIGWAY_LOG is trace, info, warning or error.
+)";
+
+Options Options::Parse(std::span<char* const> arguments) {
+    Options options;
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        const std::string_view option = arguments[i];
+        const auto value = [&]() -> std::string_view {
+            if (++i == arguments.size() || !*arguments[i]) throw UsageError(Concat(option, " wants a value."));
+            return arguments[i];
+        };
+        // clang-format off
+        if (option == "--help") options.help = true;
+        else if (option == "--list") options.list = true;
+        else if (option == "--headless") options.headless = true;
+        else if (option == "--report") options.report = true;
+        else if (option == "--scene") options.scene = SceneName(value());
+        else if (option == "--frames") options.frames = FrameCount(value());
+        else if (option == "--size") std::tie(options.width, options.height) = Size(value());
+        else if (option == "--picture") options.picture = value();
+        else if (option == "--tour") options.tour = value();
+        else if (option == "--script") options.script = value();
+        else throw UsageError(Concat("There is no option \"", option, "\". --help names them all."));
+        // clang-format on
+    }
+    if (!options.tour.empty() && (options.frames || !options.picture.empty()))
+        throw UsageError("A tour chooses its own frames and pictures: leave out --frames and --picture.");
+    options.headless |= !options.tour.empty();
+    return options;
+}
+
+}  // namespace app

@@ -1,0 +1,35 @@
+// The command line of `play`.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <stdexcept>
+#include <string>
+
+namespace app {
+
+/// A wrong option or name: one line, and exit code 2.
+class UsageError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+struct Options {
+    static const char* const Help;
+    static Options Parse(std::span<char* const> arguments);
+
+    bool help = false;
+    bool list = false;
+    bool headless = false;
+    bool report = false;
+    std::string scene;
+    std::optional<int> frames;
+    int width = 1280;
+    int height = 720;
+    std::filesystem::path picture;
+    std::filesystem::path tour;
+    std::filesystem::path script;
+};
+
+}  // namespace app

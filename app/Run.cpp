@@ -1,0 +1,158 @@
+#include "app/Run.h"
+
+#include <cstdio>
+#include <ctime>
+#include <random>
+
+#include <stb_image_write.h>
+
+#include "engine/device/Device.h"
+#include "engine/device/InputScript.h"
+#include "engine/device/Window.h"
+#include "engine/object/Files.h"
+
+namespace app {
+
+using namespace engine;
+
+namespace {
+
+constexpr double LongestBuild = 600;  // seconds of the scene's own clock
+
+std::filesystem::path SaveFolder(bool headless) {
+    if (const char* folder = std::getenv("RIGWAY_SAVES")) return folder;
+    if (headless) return {};
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "rigway";
+    const char* home = std::getenv("HOME");
+    if (!home) throw InputError("Neither HOME nor RIGWAY_SAVES says where the player's files belong.");
+    return std::filesystem::path(home) / ".local/share/rigway";
+}
+
+std::chrono::minutes LocalOffset() {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return std::chrono::minutes(local.tm_gmtoff / 60);
+}
+
+EngineSettings SettingsFor(const Options& options) {
+    EngineSettings settings{.headless = options.headless, .width = options.width, .height = options.height};
+    settings.saveFolder = SaveFolder(options.headless);
+    if (options.headless) return settings;
+
+    settings.seed = std::random_device()();
+    settings.utcClock = [] { return std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now()); };
+    settings.localOffset = LocalOffset();
+    settings.waitForJobs = false;
+    return settings;
+}
+
+}  // namespace
+
+Run::Run(const Options& options, const PlayableEntry& scene)
+    : options(options), engine(SettingsFor(options)), session(Service<Session>()) {
+    if (!options.headless) Service<Window>().SetTitle(options.scene.empty() ? "Rigway" : "Rigway: " + scene.name);
+    session.touring = !options.tour.empty();
+    session.reporting = options.report;
+    session.pictureTaken.Add<&Run::SavePicture>(this);
+    session.Open(scene);
+}
+
+bool Run::Play() {
+    std::optional<std::string> script;
+    if (!options.script.empty() && !(script = ReadFile(options.script)))
+        throw InputError(options.script.string(), " cannot be read.");
+
+    bool isWell = Build();
+    if (isWell && script) Service<InputScript>().Play(*script, options.script.string());
+    isWell = isWell && RunToItsEnd();
+    if (isWell) TakeLastPicture();
+    isWell &= PrintResults();
+    Service<Device>().quitting.Raise();
+    return isWell;
+}
+
+bool Run::Build() {
+    do {
+        RunFrame();
+        if (options.headless && Time::RealNow() > LongestBuild)
+            throw InputError("The scene \"", session.Entry()->name, "\" never finishes building.");
+    } while (!session.IsBuilt() && !session.HasFailed() && !WantsToQuit());
+    return !session.HasFailed();
+}
+
+bool Run::RunToItsEnd() {
+    if (options.frames) {
+        for (int frame = 1; frame < *options.frames && !WantsToQuit(); ++frame) RunFrame();
+        return true;
+    }
+    while (options.headless && Service<InputScript>().IsPlaying() && !WantsToQuit()) RunFrame();
+    if (WantsToQuit()) return true;
+    if (session.touring) return Complete(session.Current()->Tour());
+
+    const bool wantsTrials = (options.headless || options.report) && options.script.empty();
+    if (Routine trials = wantsTrials ? session.Current()->Trials() : Routine()) return Complete(std::move(trials));
+    while (!options.headless && !WantsToQuit()) RunFrame();
+    return true;
+}
+
+bool Run::Complete(Routine routine) {
+    bool reachedItsEnd = false;
+    RoutineHandle running = session.Current()->Start([&]() -> Routine {
+        co_await routine;
+        reachedItsEnd = true;
+    });
+    while (running.IsRunning() && !WantsToQuit()) RunFrame();
+    running.Stop();
+    return reachedItsEnd;
+}
+
+void Run::RunFrame() {
+    const auto now = std::chrono::steady_clock::now();
+    const std::chrono::duration<double> passed = now - std::exchange(lastFrame, now);
+    engine.RunFrame(options.headless ? Time::PhysicsStep : passed.count());
+}
+
+void Run::TakeLastPicture() {
+    if (session.touring) return;
+    // What a picture costs belongs to the report.
+    if (!options.picture.empty() || (options.report && session.canDraw)) session.AskForPicture("");
+    RunFrame();
+    if (!options.picture.empty() && picturesSaved == 0)
+        throw InputError("The scene \"", session.Entry()->name, "\" has nothing to see.");
+}
+
+void Run::SavePicture(const std::string& name, const Pixels& pixels) {
+    const std::filesystem::path file = session.touring ? options.tour / (name + ".png")
+                                       : name.empty()  ? options.picture
+                                                       : "";
+    if (file.empty()) return;
+
+    std::vector<uint8_t> rgb;
+    rgb.reserve(pixels.rgba.size());
+    for (auto pixel = pixels.rgba.begin(); pixel != pixels.rgba.end(); pixel += 4)
+        rgb.insert(rgb.end(), pixel, pixel + 3);
+    std::error_code error;
+    std::filesystem::create_directories(file.parent_path(), error);
+    if (!stbi_write_png(file.c_str(), pixels.width, pixels.height, 3, rgb.data(), 0))
+        throw InputError(file.string(), " cannot be written.");
+    ++picturesSaved;
+    LOG_INFO("Saved ", file.string());
+}
+
+bool Run::PrintResults() {
+    bool allPassed = true;
+    for (const Verdict& verdict : session.verdicts) {
+        std::printf("%-5s %s\n", verdict.passed ? "pass" : "SHORT", verdict.text.c_str());
+        allPassed &= verdict.passed;
+    }
+    if (!options.report) return allPassed;
+    session.reportWanted.Raise();
+    for (const Figure& figure : session.figures)
+        std::printf("%s %.7g %s\n", figure.name.c_str(), figure.value, figure.unit.c_str());
+    return allPassed;
+}
+
+bool Run::WantsToQuit() const { return Service<Device>().WantsToQuit(); }
+
+}  // namespace app

@@ -1,0 +1,102 @@
+#include "engine/device/Device.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <random>
+
+#include "engine/object/Files.h"
+#include "engine/object/Session.h"
+
+namespace engine {
+namespace {
+
+constexpr size_t IdLength = 32;
+
+constexpr Platform ThisPlatform() {
+#if defined(__ANDROID__)
+    return Platform::Android;
+#elif defined(__APPLE__)
+    return Platform::Apple;
+#else
+    return Platform::Linux;
+#endif
+}
+
+std::string RandomId() {
+    std::random_device source;
+    std::string id(IdLength, '0');
+    for (char& digit : id) digit = "0123456789abcdef"[source() % 16];
+    return id;
+}
+
+}  // namespace
+
+Device::Device() : memoryMegabytes(SDL_GetSystemRAM()), platform(ThisPlatform()), version(RIGWAY_VERSION) {
+    // A headless run is the same on every machine.
+    if (Engine::Current().settings.headless) {
+        memoryMegabytes = 12288;
+    } else {
+        ReadLocale();
+    }
+}
+
+void Device::ReadLocale() {
+    SDL_Locale* locales = SDL_GetPreferredLocales();
+    if (locales && locales->language && std::string_view(locales->language) != "C") {
+        language = locales->language;
+        culture = locales->country ? Concat(language, "-", locales->country) : language;
+    }
+    SDL_free(locales);
+}
+
+MemoryClass Device::Memory() const {
+    if (memoryMegabytes <= 4499) return MemoryClass::VeryLow;
+    return memoryMegabytes <= 9099 ? MemoryClass::Low : MemoryClass::High;
+}
+
+const std::string& Device::UniqueId() {
+    if (!uniqueId.empty()) return uniqueId;
+    const std::filesystem::path& folder = Engine::Current().settings.saveFolder;
+    if (!folder.empty()) uniqueId = ReadFile(folder / "device-id").value_or("");
+    if (!uniqueId.empty()) return uniqueId;
+
+    uniqueId = RandomId();
+    if (!folder.empty()) WriteFileSafely(folder / "device-id", uniqueId);
+    return uniqueId;
+}
+
+Vec2 Device::ScreenSize() {
+    const EngineSettings& settings = Engine::Current().settings;
+    return {settings.width, settings.height};
+}
+
+void Device::Restart() {
+    Session& session = Service<Session>();
+    if (session.Entry()) session.Open(*session.Entry());
+}
+
+void Device::SetPaused(bool value) {
+    if (std::exchange(isPaused, value) != value) (value ? paused : resumed).Raise();
+}
+
+bool Device::OpenInBrowser(const std::string& address) {
+    constexpr std::string_view scheme = "https://";
+    const bool isPlain = std::ranges::none_of(address, [](char c) { return uint8_t(c) <= ' ' || c == 0x7F; });
+    if (!address.starts_with(scheme) || address.size() == scheme.size() || !isPlain) {
+        LOG_WARNING("\"", address, "\" is no https address and is not opened");
+        return false;
+    }
+    openedAddresses.push_back(address);
+    if (Engine::Current().settings.headless || SDL_OpenURL(address.c_str()) == 0) return true;
+    LOG_ERROR(address, " cannot be opened: ", SDL_GetError());
+    return false;
+}
+
+void Device::SetReachable(bool value) { reachabilityIsNews |= std::exchange(reachable, value) != value; }
+
+void Device::Run(Stage stage) {
+    if (stage == Stage::Arrivals && std::exchange(reachabilityIsNews, false)) reachabilityChanged.Raise(reachable);
+}
+
+}  // namespace engine

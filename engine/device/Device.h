@@ -1,0 +1,75 @@
+// The machine that the game runs on, and the life of the application.
+//
+// engine/device is everything outside the process:
+//
+//   Device        memory, identity, language, screen; pause, quit and restart; the browser; reachability
+//   Window        the window and its graphics context
+//   Input         fingers, keys, pad and tilt; InputScript plays them by time
+//   kits/         stores, ads, log-ins and the like: pure interfaces, and the stand-ins that serve on Linux
+//
+// The facts are plain fields, read from the machine at the start, so that a test can be any device.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/object/Engine.h"
+#include "engine/object/Event.h"
+
+namespace engine {
+
+enum class Platform { Linux, Android, Apple };
+enum class MemoryClass { VeryLow, Low, High };
+
+class Device final : public System {
+public:
+    Device();
+
+    MemoryClass Memory() const;
+    /// Random, and the same for as long as the save folder lasts. It is a credential: never log it.
+    const std::string& UniqueId();
+    static Vec2 ScreenSize();
+
+    /// Ends the application after this frame.
+    void Quit() { quitWanted = true; }
+    bool WantsToQuit() const { return quitWanted; }
+    /// Destroys everything after this frame and begins again with the first scene.
+    void Restart();
+    bool IsPaused() const { return isPaused; }
+    void SetPaused(bool value);
+
+    /// Opens https addresses only. A headless run notes the address and opens nothing.
+    bool OpenInBrowser(const std::string& address);
+
+    bool IsReachable() const { return reachable; }
+    void SetReachable(bool value);
+
+    int memoryMegabytes;
+    Platform platform;
+    std::string version;
+    std::string language = "en";
+    std::string culture = "en-US";
+    float dotsPerInch = 96;
+    bool isUpsideDown = false;
+    Vec4 cutOut{0};  // pixels that the screen loses at its left, top, right and bottom
+    bool keepScreenOn = false;
+    std::vector<std::string> openedAddresses;
+
+    Event<> quitting{"Quitting"};
+    Event<> paused{"Paused"};
+    Event<> resumed{"Resumed"};
+    /// In the frame after each change, and once with the first state.
+    Event<bool> reachabilityChanged{"ReachabilityChanged"};
+
+private:
+    void Run(Stage stage) override;
+    void ReadLocale();
+
+    std::string uniqueId;
+    bool quitWanted = false;
+    bool isPaused = false;
+    bool reachable = true;  // the backend of this build is embedded; a port to a hosted one feeds SetReachable
+    bool reachabilityIsNews = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,120 @@
+// Fingers, mouse, keys, pad and tilt, as one state that holds for a whole frame.
+//
+// The window, input scripts and tests all Feed the same events; they count from the next frame. A press and its
+// release that come together are shown one frame after the other, so nobody misses either. The mouse is a finger while
+// its left button is down, and its wheel a pinch. Positions are pixels from the top left corner. The UI sees touches
+// first; the world asks it whether a touch lies over it.
+#pragma once
+
+#include <bitset>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/object/Engine.h"
+#include "engine/object/Enum.h"
+
+namespace engine {
+
+ENUM(Key, None, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, Digit1, Digit2, Digit3,
+     Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Digit0, Enter, Escape, Backspace, Tab, Space, Minus, Plus, Comma,
+     Period, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, Home, PageUp, Delete, End, PageDown, Right, Left, Down,
+     Up, Shift, Control, Alt, MouseLeft, MouseRight, MouseMiddle, PadSouth, PadEast, PadWest, PadNorth, PadBack,
+     PadStart, PadLeftShoulder, PadRightShoulder, PadUp, PadDown, PadLeft, PadRight, Count);
+
+/// Sticks run from -1 to 1, right and up positive; triggers from 0 to 1.
+ENUM(PadAxis, LeftX, LeftY, RightX, RightY, LeftTrigger, RightTrigger, Count);
+
+/// Cancelled: the finger was taken away, as when the window loses its focus; it ends a press without a click.
+enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
+
+struct Touch {
+    int id = 0;
+    Vec2 position;
+    Vec2 movement;  // in this frame
+    TouchPhase phase = TouchPhase::Began;
+
+    bool HasEnded() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
+};
+
+/// The first touch, or the mouse while there is none.
+struct PrimaryPointer {
+    bool pressedNow = false;
+    bool held = false;
+    bool releasedNow = false;
+    Vec2 position;
+    Vec2 movement;
+};
+
+struct InputEvent {
+    enum class Kind { TouchDown, TouchMove, TouchUp, MouseMove, Wheel, KeyDown, KeyUp, Text, Axis, Tilt, FocusLost };
+
+    Kind kind;
+    int id = 0;  // of a touch
+    Vec2 position;
+    Key key = Key::None;
+    PadAxis axis = PadAxis::LeftX;
+    float value = 0;  // of a wheel, an axis or the tilt
+    std::string text;
+};
+
+class Input final : public System {
+public:
+    static constexpr int MouseTouch = -1;
+
+    void Feed(InputEvent event) { waiting.push_back(std::move(event)); }
+    void TouchDown(Vec2 at, int id = 0) { Feed({InputEvent::Kind::TouchDown, id, at}); }
+    void TouchMove(Vec2 to, int id = 0) { Feed({InputEvent::Kind::TouchMove, id, to}); }
+    void TouchUp(int id = 0) { Feed({InputEvent::Kind::TouchUp, id}); }
+    void Tap(Vec2 at, int id = 0);
+    void KeyDown(Key key) { Feed({.kind = InputEvent::Kind::KeyDown, .key = key}); }
+    void KeyUp(Key key) { Feed({.kind = InputEvent::Kind::KeyUp, .key = key}); }
+    void Type(std::string text) { Feed({.kind = InputEvent::Kind::Text, .text = std::move(text)}); }
+    void LoseFocus() { Feed({InputEvent::Kind::FocusLost}); }
+
+    /// In the order in which they began; one that ends is still here in its last frame.
+    std::span<const Touch> Touches() const { return touches; }
+    const Touch* FindTouch(int id) const;
+    const PrimaryPointer& Pointer() const { return pointer; }
+    /// How many pixels two fingers have moved apart in this frame.
+    float Pinch() const;
+
+    bool IsHeld(Key key) const { return held[size_t(key)]; }
+    bool WasPressed(Key key) const { return pressed[size_t(key)]; }
+    bool WasReleased(Key key) const { return released[size_t(key)]; }
+    /// Pressed, or repeated by being held: for editing text.
+    bool WasTyped(Key key) const { return typed[size_t(key)]; }
+    const std::string& TypedText() const { return text; }
+
+    /// "Mouse X" and "Mouse Y": a tenth of the pointer's pixels, right and up. "Mouse ScrollWheel": a tenth of a notch.
+    float Axis(std::string_view name) const;
+    float Axis(PadAxis axis) const { return padAxes[size_t(axis)]; }
+    /// Gravity along the screen's x, in g: positive while the right edge is lower.
+    float AccelerationX() const { return tilt; }
+
+    /// The screen keyboard, where the device has one.
+    bool wantsKeyboard = false;
+
+private:
+    using Keys = std::bitset<size_t(Key::Count)>;
+
+    void Run(Stage stage) override;
+    void ForgetLastFrame();
+    /// False if the event has to wait for the next frame.
+    bool Take(const InputEvent& event);
+    bool TakeTouch(const InputEvent& event);
+    bool TakeKey(const InputEvent& event);
+    bool EndEverything();
+    void FollowFirstTouch();
+
+    std::vector<InputEvent> waiting;
+    std::vector<Touch> touches;
+    PrimaryPointer pointer;
+    Keys held, pressed, released, typed;
+    std::string text;
+    float padAxes[size_t(PadAxis::Count)] = {};
+    float wheel = 0;
+    float tilt = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,203 @@
+#include "engine/device/Window.h"
+
+#include <SDL.h>
+
+#include "engine/device/Device.h"
+
+namespace engine {
+namespace {
+
+using What = InputEvent::Kind;
+
+/// Keys that follow each other in both lists.
+struct KeyRun {
+    SDL_Scancode first, last;
+    Key key;
+};
+
+constexpr KeyRun keyRuns[] = {
+    {SDL_SCANCODE_A, SDL_SCANCODE_EQUALS, Key::A},
+    {SDL_SCANCODE_COMMA, SDL_SCANCODE_PERIOD, Key::Comma},
+    {SDL_SCANCODE_F1, SDL_SCANCODE_F12, Key::F1},
+    {SDL_SCANCODE_HOME, SDL_SCANCODE_UP, Key::Home},
+    {SDL_SCANCODE_KP_ENTER, SDL_SCANCODE_KP_ENTER, Key::Enter},
+    {SDL_SCANCODE_KP_MINUS, SDL_SCANCODE_KP_PLUS, Key::Minus},
+    {SDL_SCANCODE_AC_BACK, SDL_SCANCODE_AC_BACK, Key::Escape},
+    {SDL_SCANCODE_LSHIFT, SDL_SCANCODE_LSHIFT, Key::Shift},
+    {SDL_SCANCODE_RSHIFT, SDL_SCANCODE_RSHIFT, Key::Shift},
+    {SDL_SCANCODE_LCTRL, SDL_SCANCODE_LCTRL, Key::Control},
+    {SDL_SCANCODE_RCTRL, SDL_SCANCODE_RCTRL, Key::Control},
+    {SDL_SCANCODE_LALT, SDL_SCANCODE_LALT, Key::Alt},
+};
+
+/// In the order of SDL's controller buttons.
+constexpr Key padKeys[] = {
+    Key::PadSouth, Key::PadEast, Key::PadWest, Key::PadNorth,        Key::PadBack,          Key::None,
+    Key::PadStart, Key::None,    Key::None,    Key::PadLeftShoulder, Key::PadRightShoulder, Key::PadUp,
+    Key::PadDown,  Key::PadLeft, Key::PadRight};
+
+Key KeyOf(SDL_Scancode code) {
+    for (const KeyRun& run : keyRuns)
+        if (code >= run.first && code <= run.last) return Key(int(run.key) + code - run.first);
+    return Key::None;
+}
+
+Key KeyOfMouseButton(int button) {
+    switch (button) {
+        case SDL_BUTTON_LEFT: return Key::MouseLeft;
+        case SDL_BUTTON_RIGHT: return Key::MouseRight;
+        case SDL_BUTTON_MIDDLE: return Key::MouseMiddle;
+        default: return Key::None;
+    }
+}
+
+void FeedKey(Input& input, Key key, bool down) {
+    if (key != Key::None) down ? input.KeyDown(key) : input.KeyUp(key);
+}
+
+[[noreturn]] void FailToOpen(std::string reason) {
+    SDL_Quit();
+    throw InputError("No window can be opened (", reason, "). --headless needs none.");
+}
+
+void OpenTiltSensor() {
+    for (int i = 0; i < SDL_NumSensors(); ++i)
+        if (SDL_SensorGetDeviceType(i) == SDL_SENSOR_ACCEL && SDL_SensorOpen(i)) return;
+}
+
+}  // namespace
+
+Window::Window() {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) FailToOpen(SDL_GetError());
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") FailToOpen("there is no display");
+    if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER | SDL_INIT_SENSOR) != 0)
+        LOG_WARNING("No pads and no tilt: ", SDL_GetError());
+    OpenTiltSensor();
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    for (const SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+        SDL_GL_SetAttribute(channel, 8);
+    const EngineSettings& settings = Engine::Current().settings;
+    window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (window) context = SDL_GL_CreateContext(window);
+    if (!context) FailToOpen(SDL_GetError());
+
+    SDL_GL_SetSwapInterval(1);
+    SDL_SetWindowMinimumSize(window, 320, 180);
+    ReadSize();
+    Service<Input>();
+}
+
+Window::~Window() {
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+    SDL_Quit();
+}
+
+void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(window, title.c_str()); }
+
+void Window::Run(Stage stage) {
+    if (stage != Stage::Present) return;
+    SDL_GL_SwapWindow(window);
+
+    const bool wantsKeyboard = Service<Input>().wantsKeyboard;
+    if (wantsKeyboard != bool(SDL_IsTextInputActive())) wantsKeyboard ? SDL_StartTextInput() : SDL_StopTextInput();
+    const bool staysOn = Service<Device>().keepScreenOn;
+    if (staysOn == bool(SDL_IsScreenSaverEnabled())) staysOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+void Window::ReadSize() {
+    EngineSettings& settings = Engine::Current().settings;
+    int points = 1;
+    SDL_GetWindowSize(window, &points, nullptr);
+    SDL_GL_GetDrawableSize(window, &settings.width, &settings.height);
+    pixelsPerPoint = float(settings.width) / float(points);
+
+    Device& device = Service<Device>();
+    const int display = SDL_GetWindowDisplayIndex(window);
+    SDL_GetDisplayDPI(display, nullptr, &device.dotsPerInch, nullptr);
+    device.isUpsideDown = SDL_GetDisplayOrientation(display) == SDL_ORIENTATION_LANDSCAPE_FLIPPED;
+}
+
+void Window::FeedEvents(Input& input) {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        switch (event.type) {
+            case SDL_QUIT: Service<Device>().Quit(); break;
+            case SDL_DISPLAYEVENT: ReadSize(); break;
+            case SDL_WINDOWEVENT: TakeWindowEvent(event, input); break;
+            case SDL_TEXTINPUT: input.Type(event.text.text); break;
+            case SDL_KEYDOWN:
+            case SDL_KEYUP: FeedKey(input, KeyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN); break;
+            default: TakePointerEvent(event, input); TakeControllerEvent(event, input);
+        }
+    }
+}
+
+void Window::TakeWindowEvent(const SDL_Event& event, Input& input) {
+    switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: Service<Device>().SetPaused(false); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            input.LoseFocus();
+            Service<Device>().SetPaused(true);
+            break;
+    }
+}
+
+void Window::TakePointerEvent(const SDL_Event& event, Input& input) {
+    const auto fingerPosition = [&event] { return Vec2(event.tfinger.x, event.tfinger.y) * Device::ScreenSize(); };
+    const auto finger = [&event] { return int(event.tfinger.fingerId & INT32_MAX); };
+    switch (event.type) {
+        case SDL_FINGERDOWN: input.TouchDown(fingerPosition(), finger()); break;
+        case SDL_FINGERMOTION: input.TouchMove(fingerPosition(), finger()); break;
+        case SDL_FINGERUP: input.TouchUp(finger()); break;
+        case SDL_MOUSEWHEEL: input.Feed({.kind = What::Wheel, .value = event.wheel.preciseY}); break;
+        case SDL_MOUSEMOTION: {
+            const Vec2 position = Vec2(event.motion.x, event.motion.y) * pixelsPerPoint;
+            input.Feed({.kind = What::MouseMove, .position = position});
+            input.TouchMove(position, Input::MouseTouch);
+            break;
+        }
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            const bool down = event.type == SDL_MOUSEBUTTONDOWN;
+            const Vec2 position = Vec2(event.button.x, event.button.y) * pixelsPerPoint;
+            FeedKey(input, KeyOfMouseButton(event.button.button), down);
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            down ? input.TouchDown(position, Input::MouseTouch) : input.TouchUp(Input::MouseTouch);
+            break;
+        }
+    }
+}
+
+void Window::TakeControllerEvent(const SDL_Event& event, Input& input) {
+    switch (event.type) {
+        case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP:
+            if (event.cbutton.button < std::size(padKeys))
+                FeedKey(input, padKeys[event.cbutton.button], event.type == SDL_CONTROLLERBUTTONDOWN);
+            break;
+        case SDL_CONTROLLERAXISMOTION: {
+            const PadAxis axis = PadAxis(event.caxis.axis);
+            const float sign = axis == PadAxis::LeftY || axis == PadAxis::RightY ? -1 : 1;
+            if (axis < PadAxis::Count)
+                input.Feed({.kind = What::Axis, .axis = axis, .value = Clamp(sign * event.caxis.value / 32767, -1, 1)});
+            break;
+        }
+        case SDL_SENSORUPDATE: {
+            // The sensor counts along the upright device; the game lies on its side.
+            const float sign = Service<Device>().isUpsideDown ? -1 : 1;
+            input.Feed({.kind = What::Tilt, .value = sign * event.sensor.data[1] / SDL_STANDARD_GRAVITY});
+            break;
+        }
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+// The window with its OpenGL ES 3.0 context. A headless run never makes one.
+#pragma once
+
+#include <string>
+
+#include "engine/device/Input.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace engine {
+
+/// Its context is current from its start. It keeps the width and height of the engine's settings true, and shows the
+/// default framebuffer at Stage::Present.
+class Window final : public System {
+public:
+    /// Throws an InputError where there is no display.
+    Window();
+    ~Window() override;
+
+    void SetTitle(const std::string& title);
+
+private:
+    friend class Input;
+
+    void Run(Stage stage) override;
+    void FeedEvents(Input& input);
+    void TakeWindowEvent(const SDL_Event& event, Input& input);
+    void TakePointerEvent(const SDL_Event& event, Input& input);
+    void TakeControllerEvent(const SDL_Event& event, Input& input);
+    void ReadSize();
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    float pixelsPerPoint = 1;
+};
+
+}  // namespace engine
