@@ -1,0 +1,131 @@
+#include "engine/device/kits/KitScript.h"
+#include "engine/device/kits/Kits.h"
+#include "tests/support/TestEngine.h"
+
+namespace engine {
+namespace {
+
+/// Writes "+" for each final answer that is good and "-" for each that is not.
+struct Asker : Component {
+    explicit Asker(std::string& answers) : answers(answers) {}
+
+    void Note(bool isGood) { answers += isGood ? '+' : '-'; }
+    void Hear(auto& good, auto& bad) {
+        good.Add(*this, [this] { Note(true); });
+        bad.Add(*this, [this] { Note(false); });
+    }
+    template <class T>
+    void Hear(Event<T>& answered) {
+        answered.Add(*this, [this](const T& answer) { Note(bool(answer)); });
+    }
+
+    std::string& answers;
+};
+
+void StartAds(Kits& kits) {
+    kits.ads->Start();
+    kits.ads->Load("unit");
+}
+
+void StartStore(Kits& kits) {
+    kits.store->Register("gems", true);
+    kits.store->Start();
+}
+
+TEST(Kits, GiveExactlyOneFinalAnswerInALaterFrame) {
+    const struct {
+        const char* call;
+        void (*ask)(Kits&, Asker&);
+        void (*prepare)(Kits&) = nullptr;
+    } calls[] = {
+        {"AdService.Start", [](Kits& k, Asker& a) { a.Hear(k.ads->started, k.ads->startFailed), k.ads->Start(); }},
+        {"AdService.Show", [](Kits& k, Asker& a) { a.Hear(k.ads->closed, k.ads->showFailed), k.ads->Show("unit"); },
+         StartAds},
+        {"StoreService.Start", [](Kits& k, Asker& a) { a.Hear(k.store->ready, k.store->startFailed), StartStore(k); }},
+        {"StoreService.Buy", [](Kits& k, Asker& a) { a.Hear(k.store->completed, k.store->failed), k.store->Buy("gems"); },
+         StartStore},
+        {"PackService.State",
+         [](Kits& k, Asker& a) { a.Hear(k.packs->stateKnown, k.packs->stateFailed), k.packs->State({"north"}); }},
+        {"PushService.RequestToken", [](Kits& k, Asker& a) { a.Hear(k.push->tokenAnswered), k.push->RequestToken(); }},
+        {"ReviewPrompt.RequestFlow", [](Kits& k, Asker& a) { a.Hear(k.review->flowAnswered), k.review->RequestFlow(); }},
+        {"SocialLogin.LogIn", [](Kits& k, Asker& a) { a.Hear(k.social->loginAnswered), k.social->LogIn({"email"}); }},
+        {"GamesLogin.Authenticate", [](Kits& k, Asker& a) { a.Hear(k.games->authenticated), k.games->Authenticate(); }},
+        {"TrackingConsent.Ask",
+         [](Kits& k, Asker& a) {
+             k.tracking->answered.Add(a, [&a](TrackingAnswer answer) { a.Note(answer != TrackingAnswer::Refused); });
+             k.tracking->Ask();
+         }},
+        {"RealtimeHub.Connect",
+         [](Kits& k, Asker& a) { a.Hear(k.hub->connected, k.hub->connectFailed), k.hub->Connect("wss://hub", {}); }},
+    };
+    const struct {
+        KitAnswer answer;
+        float delay;
+        bool askerLeaves;
+        const char* expected;
+    } scripts[] = {
+        {KitAnswer::Success, 0, false, "+"}, {KitAnswer::Failure, 0, false, "-"}, {KitAnswer::Silence, 0, false, "-"},
+        {KitAnswer::Twice, 0, false, "+"},   {KitAnswer::Success, 40, false, "-"}, {KitAnswer::Success, 1, true, ""},
+    };
+    for (const auto& call : calls) {
+        for (const auto& script : scripts) {
+            TestEngine engine;
+            if (call.prepare) call.prepare(Service<Kits>());
+            engine.RunFrames();
+            Service<KitScript>().rules = {{call.call, script.answer, script.delay}};
+            std::string answers;
+            Asker& asker = Object::Create("asker").Add<Asker>(answers);
+            call.ask(Service<Kits>(), asker);
+            EXPECT_EQ(answers, "") << call.call;
+            if (script.askerLeaves) Destroy(asker);
+            engine.RunSeconds(45);
+            EXPECT_EQ(answers, script.expected) << call.call << " " << NameOf(script.answer);
+        }
+    }
+}
+
+TEST(Store, TellsAPurchaseAtEachStartUntilItIsConfirmed) {
+    const TemporaryFolder saves;
+    const auto purchasesInARun = [&](bool buy, bool confirm) {
+        TestEngine engine({.saveFolder = saves.path});
+        StoreService& store = *Service<Kits>().store;
+        int purchases = 0;
+        store.completed.Add([&](const std::string& id, const std::string& receipt) {
+            ++purchases;
+            if (confirm) store.Confirm(id, receipt);
+        });
+        store.Buy("gems");  // too early
+        StartStore(Service<Kits>());
+        engine.RunFrames();
+        store.Buy(buy ? "gems" : "unknown");
+        engine.RunFrames();
+        return purchases;
+    };
+    EXPECT_EQ(purchasesInARun(true, false), 1);
+    EXPECT_EQ(purchasesInARun(false, false), 1);
+    EXPECT_EQ(purchasesInARun(false, true), 1);
+    EXPECT_EQ(purchasesInARun(false, false), 0);
+}
+
+TEST(Packs, WaitForWifiUntilMobileDataIsAllowed) {
+    TestEngine engine;
+    Service<KitScript>().rules = {{"PackService.BuiltInComplete", KitAnswer::Refusal},
+                                  {"PackService.Download", KitAnswer::Deferral}};
+    PackService& packs = *Service<Kits>().packs;
+    PackReport last;
+    packs.reported.Add([&](const PackReport& report) { last = report; });
+    ASSERT_FALSE(packs.BuiltInComplete());
+    packs.Download({"north"});
+    engine.RunSeconds(2);
+    EXPECT_EQ(last.status, PackStatus::WaitingForWifi);
+    EXPECT_TRUE(packs.PathOf("north").empty());
+
+    packs.AskMobileData();
+    engine.RunSeconds(2);
+    EXPECT_EQ(last.status, PackStatus::Completed);
+    EXPECT_EQ(last.progress, 1);
+    EXPECT_FALSE(packs.PathOf("north").empty());
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/object/AuthoredAnimation.h"
+#include "engine/object/Json.h"
+#include "tests/support/TestEngine.h"
+
+namespace engine {
+namespace {
+
+class Tweening : public testing::Test {
+protected:
+    Tween X(float to, float seconds) { return MoveLocalAxisTo(object, 0, to, seconds).Eased(Ease::Linear); }
+    float XAfter(double seconds) {
+        engine.RunSeconds(seconds);
+        return object.LocalPosition().x;
+    }
+    std::function<void()> Say(const char* word) {
+        return [this, word] { story += word; };
+    }
+
+    TestEngine engine;
+    Object& object = Object::Create("thing");
+    std::string story;
+};
+
+TEST_F(Tweening, ReadsTheStartAfterTheDelayAndEndsExactly) {
+    X(0.3f, 1).Delay(0.5f).OnDone(Say("done"));
+    object.SetLocalPosition({0.1f, 0, 0});
+    EXPECT_NEAR(XAfter(1), 0.2f, 1e-5f);
+    EXPECT_EQ(XAfter(0.5), 0.3f);
+    EXPECT_EQ(story, "done");
+}
+
+TEST_F(Tweening, LetsTheLaterOneWinAndCompletesInOrderOfEnding) {
+    X(1, 0.015f).OnDone(Say("c"));
+    X(2, 0).OnDone(Say("a"));
+    X(3, 0).OnDone(Say("b"));
+    EXPECT_EQ(story, "");
+    EXPECT_EQ(XAfter(0.02), 3);
+
+    X(9, 1).OnDone(Say("replaced"));
+    X(4, 0.1f).Replace();
+    EXPECT_EQ(XAfter(2), 4);
+    EXPECT_EQ(story, "abc");
+}
+
+TEST_F(Tweening, TellsWhoWaitsThatItWasKilled) {
+    const Tween tween = X(1, 1).Named("GasUp").OnDone(Say("done"));
+    StartRoutine(AsRoutine([&]() -> Routine {
+        story += co_await Tween(tween) == TweenEnd::Killed ? "killed" : "completed";
+    }));
+    engine.RunSeconds(0.5);
+    TweensNamed("GasUp").Kill();
+    EXPECT_NEAR(XAfter(1), 0.5f, 1e-5f);
+    EXPECT_EQ(story, "killed");
+}
+
+TEST_F(Tweening, LeavesMarkedObjectsAtRestAtASceneChange) {
+    object.KeepOverScenes();
+    Object& plain = Object::Create("plain");
+    X(1, 1).OnDone(Say("done"));
+    ScaleTo(object, Vec3(2), 1).Loops(Tween::Endless, LoopKind::YoYo);
+    const Tween killed = MoveTo(plain, Vec3(8), 1);
+    const Tween kept = ScaleTo(plain, Vec3(8), 1).KeepOverScenes();
+    engine.RunSeconds(0.2);
+
+    KillTweensForSceneChange();
+    EXPECT_EQ(XAfter(0.1), 1);
+    EXPECT_EQ(object.LocalScale(), Vec3(1));
+    EXPECT_FALSE(killed.IsPlaying());
+    EXPECT_TRUE(kept.IsPlaying());
+    EXPECT_EQ(story, "");
+}
+
+TEST_F(Tweening, KeepsFullTurns) {
+    float travelled = 0, last = 0;
+    RotateLocalTo(object, {0, 0, -3645}, 4, Turn::Full).OnStep([&] {
+        travelled += DeltaAngle(std::exchange(last, object.LocalEuler().z), object.LocalEuler().z);
+    });
+    engine.RunSeconds(4);
+    EXPECT_NEAR(travelled, -3645, 0.1f);
+}
+
+TEST_F(Tweening, PlaysSequencesForwardsAgainAndBackwards) {
+    const Tween sequence = Sequence(object)
+                               .Append(X(2, 1))
+                               .Join(ScaleTo(object, Vec3(3), 0.5f).OnDone(Say("grown ")))
+                               .AppendCallback(Say("middle "))
+                               .AppendPause(1)
+                               .Append(X(1, 1).Relative())
+                               .Loops(2)
+                               .KeepWhenDone();
+    EXPECT_EQ(XAfter(1.5), 2);
+    EXPECT_NEAR(XAfter(1), 2.5f, 1e-4f);
+    EXPECT_NEAR(XAfter(1), 1, 1e-4f);
+    EXPECT_EQ(XAfter(3), 3);
+    EXPECT_EQ(story, "grown middle grown middle ");
+
+    sequence.PlayBackwards();
+    EXPECT_NEAR(XAfter(0.5), 2.5f, 1e-4f);
+    EXPECT_EQ(XAfter(6), 0);
+    EXPECT_EQ(object.LocalScale(), Vec3(1));
+}
+
+TEST_F(Tweening, RewindsAndRebuildsWhatASceneFileLists) {
+    AuthoredAnimation& animation = object.Add<AuthoredAnimation>();
+    ASSERT_TRUE(SetField(animation.FieldsOfType(), "tracks",
+                         R"([{"property": "localPosition", "to": [5, 0, 0], "relative": true}])"));
+    animation.Play();
+    EXPECT_EQ(XAfter(1), 5);
+    animation.Play();
+    EXPECT_EQ(XAfter(1), 5);
+    animation.Rebuild();
+    animation.Play();
+    EXPECT_EQ(XAfter(1), 10);
+    animation.Rewind();
+    EXPECT_EQ(XAfter(1), 5);
+}
+
+}  // namespace
+}  // namespace engine
