@@ -6,10 +6,11 @@
 
 #include <stb_image_write.h>
 
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
 #include "engine/device/Device.h"
 #include "engine/device/InputScript.h"
 #include "engine/device/Window.h"
-#include "engine/object/Files.h"
 
 namespace app {
 
@@ -21,11 +22,7 @@ constexpr double LongestBuild = 600;  // seconds of the scene's own clock
 
 std::filesystem::path SaveFolder(bool headless) {
     if (const char* folder = std::getenv("RIGWAY_SAVES")) return folder;
-    if (headless) return {};
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "rigway";
-    const char* home = std::getenv("HOME");
-    if (!home) throw InputError("Neither HOME nor RIGWAY_SAVES says where the player's files belong.");
-    return std::filesystem::path(home) / ".local/share/rigway";
+    return headless ? "" : UserFolder("XDG_DATA_HOME", ".local/share");
 }
 
 std::chrono::minutes LocalOffset() {
@@ -52,6 +49,7 @@ EngineSettings SettingsFor(const Options& options) {
 Run::Run(const Options& options, const PlayableEntry& scene)
     : options(options), engine(SettingsFor(options)), session(Service<Session>()) {
     if (!options.headless) Service<Window>().SetTitle(options.scene.empty() ? "Rigway" : "Rigway: " + scene.name);
+    Service<Assets>().SuitMemory(Service<Device>().memoryMegabytes);
     session.touring = !options.tour.empty();
     session.reporting = options.report;
     session.pictureTaken.Add<&Run::SavePicture>(this);
@@ -59,12 +57,9 @@ Run::Run(const Options& options, const PlayableEntry& scene)
 }
 
 bool Run::Play() {
-    std::optional<std::string> script;
-    if (!options.script.empty() && !(script = ReadFile(options.script)))
-        throw InputError(options.script.string(), " cannot be read.");
-
+    const std::string script = options.script.empty() ? "" : ReadFile(options.script);
     bool isWell = Build();
-    if (isWell && script) Service<InputScript>().Play(*script, options.script.string());
+    if (isWell) Service<InputScript>().Play(script, options.script.string());
     isWell = isWell && RunToItsEnd();
     if (isWell) TakeLastPicture();
     isWell &= PrintResults();

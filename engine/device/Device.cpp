@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <random>
 
-#include "engine/object/Files.h"
+#include "engine/assets/Files.h"
 #include "engine/object/Session.h"
 
 namespace engine {
@@ -58,11 +58,11 @@ MemoryClass Device::Memory() const {
 const std::string& Device::UniqueId() {
     if (!uniqueId.empty()) return uniqueId;
     const std::filesystem::path& folder = Engine::Current().settings.saveFolder;
-    if (!folder.empty()) uniqueId = ReadFile(folder / "device-id").value_or("");
+    if (!folder.empty() && std::filesystem::exists(folder / "device-id")) uniqueId = ReadFile(folder / "device-id");
     if (!uniqueId.empty()) return uniqueId;
 
     uniqueId = RandomId();
-    if (!folder.empty()) WriteFileSafely(folder / "device-id", uniqueId);
+    if (!folder.empty()) ReplaceFile(folder / "device-id", AsBytes(uniqueId), Readers::OwnerOnly);
     return uniqueId;
 }
 

@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/assets/Files.h"
 #include "engine/device/Device.h"
 #include "engine/device/kits/KitScript.h"
-#include "engine/object/Files.h"
 #include "engine/object/Json.h"
 
 namespace engine {
@@ -117,14 +117,13 @@ class StandInStore final : public StoreService {
     }
 
     void LoadUnconfirmed() {
-        const std::optional<std::string> text = folder.empty() ? std::nullopt : ReadFile(folder / fileName);
-        if (!text) return;
-        if (const ReadResult read = FromJson(*text, unconfirmed); !read)
+        if (folder.empty() || !std::filesystem::exists(folder / fileName)) return;
+        if (const ReadResult read = FromJson(ReadFile(folder / fileName), unconfirmed); !read)
             LOG_ERROR((folder / fileName).string(), ": ", read.error);
     }
 
     void SaveUnconfirmed() const {
-        if (!folder.empty()) WriteFileSafely(folder / fileName, ToJson(unconfirmed));
+        if (!folder.empty()) ReplaceFile(folder / fileName, AsBytes(ToJson(unconfirmed)), Readers::OwnerOnly);
     }
 
     static constexpr const char* fileName = "unconfirmed-purchases.json";

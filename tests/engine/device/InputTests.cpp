@@ -54,7 +54,8 @@ TEST(Device, KeepsItsIdAndOpensOnlySafeAddresses) {
 
     TestEngine engine;
     const LogCapture log;
-    for (const char* address : {"http://example.org", "file:///etc/passwd", "https://", "https://a b", "https://a.org/x"})
+    for (const char* address :
+         {"http://example.org", "file:///etc/passwd", "https://", "https://a b", "https://a.org/x"})
         Service<Device>().OpenInBrowser(address);
     EXPECT_THAT(Service<Device>().openedAddresses, testing::ElementsAre("https://a.org/x"));
 }

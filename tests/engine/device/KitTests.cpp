@@ -42,12 +42,13 @@ TEST(Kits, GiveExactlyOneFinalAnswerInALaterFrame) {
         {"AdService.Show", [](Kits& k, Asker& a) { a.Hear(k.ads->closed, k.ads->showFailed), k.ads->Show("unit"); },
          StartAds},
         {"StoreService.Start", [](Kits& k, Asker& a) { a.Hear(k.store->ready, k.store->startFailed), StartStore(k); }},
-        {"StoreService.Buy", [](Kits& k, Asker& a) { a.Hear(k.store->completed, k.store->failed), k.store->Buy("gems"); },
-         StartStore},
+        {"StoreService.Buy",
+         [](Kits& k, Asker& a) { a.Hear(k.store->completed, k.store->failed), k.store->Buy("gems"); }, StartStore},
         {"PackService.State",
          [](Kits& k, Asker& a) { a.Hear(k.packs->stateKnown, k.packs->stateFailed), k.packs->State({"north"}); }},
         {"PushService.RequestToken", [](Kits& k, Asker& a) { a.Hear(k.push->tokenAnswered), k.push->RequestToken(); }},
-        {"ReviewPrompt.RequestFlow", [](Kits& k, Asker& a) { a.Hear(k.review->flowAnswered), k.review->RequestFlow(); }},
+        {"ReviewPrompt.RequestFlow",
+         [](Kits& k, Asker& a) { a.Hear(k.review->flowAnswered), k.review->RequestFlow(); }},
         {"SocialLogin.LogIn", [](Kits& k, Asker& a) { a.Hear(k.social->loginAnswered), k.social->LogIn({"email"}); }},
         {"GamesLogin.Authenticate", [](Kits& k, Asker& a) { a.Hear(k.games->authenticated), k.games->Authenticate(); }},
         {"TrackingConsent.Ask",
@@ -64,7 +65,7 @@ TEST(Kits, GiveExactlyOneFinalAnswerInALaterFrame) {
         bool askerLeaves;
         const char* expected;
     } scripts[] = {
-        {KitAnswer::Success, 0, false, "+"}, {KitAnswer::Failure, 0, false, "-"}, {KitAnswer::Silence, 0, false, "-"},
+        {KitAnswer::Success, 0, false, "+"}, {KitAnswer::Failure, 0, false, "-"},  {KitAnswer::Silence, 0, false, "-"},
         {KitAnswer::Twice, 0, false, "+"},   {KitAnswer::Success, 40, false, "-"}, {KitAnswer::Success, 1, true, ""},
     };
     for (const auto& call : calls) {

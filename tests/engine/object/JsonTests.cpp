@@ -27,7 +27,8 @@ struct Trip : Load {
 };
 
 TEST(Json, ReadsByTheRules) {
-    const std::string untouched = R"({"tons":1.5,"cargo":"Logs","name":"a","first":{"minutes":5},"stops":[],"prices":{}})";
+    const std::string untouched =
+        R"({"tons":1.5,"cargo":"Logs","name":"a","first":{"minutes":5},"stops":[],"prices":{}})";
     const struct {
         const char* text;
         std::string written;  // a piece of it

@@ -74,7 +74,8 @@ TEST(Callbacks, ComeInTheirOrder) {
          "a.Created b.Created b.Enabled b.Started b.Physics b.Frame b.FrameEnd "},
         {"made in a physics step",
          [] { Object::Create("a").Add<Probe>("Physics", [](Probe&) { Object::Create("b").Add<Probe>(); }); },
-         "a.Created a.Enabled a.Started a.Physics b.Created b.Enabled b.Started a.Frame b.Frame a.FrameEnd b.FrameEnd "},
+         "a.Created a.Enabled a.Started a.Physics b.Created b.Enabled b.Started a.Frame b.Frame a.FrameEnd "
+         "b.FrameEnd "},
         {"the parent destroyed while the child ends",
          [] {
              Object& a = Object::Create("a");

@@ -42,7 +42,9 @@ TEST(Waits, EndOrGoOnWithTheirOwner) {
         {"EndOfFrame", InRoutine<[] { return EndOfFrame(); }>, {1, 1, 1, 0, 0, 0, 1}},
         {"Until", InRoutine<[] { return Until([] { return true; }); }>, {1, 1, 1, 0, 0, 0, 1}},
         {"After", [](Worker& w, bool& done) { w.After(0.1f, [&done] { done = true; }); }, {5, 0, 5, 5, 0, 0, 5}},
-        {"AfterReal", [](Worker& w, bool& done) { w.AfterReal(0.1f, [&done] { done = true; }); }, {5, 5, 5, 5, 0, 0, 5}},
+        {"AfterReal",
+         [](Worker& w, bool& done) { w.AfterReal(0.1f, [&done] { done = true; }); },
+         {5, 5, 5, 5, 0, 0, 5}},
     };
     for (const auto& wait : waits) {
         for (size_t i = 0; i < std::size(events); ++i) {

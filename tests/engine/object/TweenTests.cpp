@@ -44,9 +44,8 @@ TEST_F(Tweening, LetsTheLaterOneWinAndCompletesInOrderOfEnding) {
 
 TEST_F(Tweening, TellsWhoWaitsThatItWasKilled) {
     const Tween tween = X(1, 1).Named("GasUp").OnDone(Say("done"));
-    StartRoutine(AsRoutine([&]() -> Routine {
-        story += co_await Tween(tween) == TweenEnd::Killed ? "killed" : "completed";
-    }));
+    StartRoutine(
+        AsRoutine([&]() -> Routine { story += co_await Tween(tween) == TweenEnd::Killed ? "killed" : "completed"; }));
     engine.RunSeconds(0.5);
     TweensNamed("GasUp").Kill();
     EXPECT_NEAR(XAfter(1), 0.5f, 1e-5f);
