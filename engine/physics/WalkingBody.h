@@ -1,0 +1,53 @@
+// A capsule that walks: it falls, climbs steps and slopes, and slides along walls.
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+namespace engine {
+
+/// Its object stands at its feet and needs no Body; turning it is up to the caller. Rays and triggers find it, but it
+/// is in no vehicle's way.
+class WalkingBody : public CapsuleCollider {
+public:
+    WalkingBody();
+
+    /// Root motion: adds up, and is walked in the next step. The height is left to the ground.
+    void Move(Vec3 offset) { asked += offset; }
+    /// Walks at this many m/s until told otherwise.
+    void SimpleMove(Vec3 velocity) { pace = velocity; }
+
+    bool IsGrounded() const { return grounded; }
+    /// m/s that it really made in the last step.
+    Vec3 Velocity() const { return (place - lastPlace) / Time::PhysicsStep; }
+
+    float stepHeight = 0.35f;
+    float slopeLimit = 45;  // degrees
+    bool useGravity = true;
+    MORE_FIELDS(WalkingBody, CapsuleCollider, stepHeight, slopeLimit, useGravity)
+
+private:
+    struct Landing {
+        Vec3 place;
+        bool grounded = false;
+        bool tooSteep = false;
+    };
+
+    void Enabled() override;
+    void Physics() override;
+    void Frame() override;
+    bool StopsBodies() const override { return false; }
+
+    void StandWhereTheObjectIs();
+    void NoticeJump();
+    Landing Stride(Vec3 offset, float lift, float drop) const;
+    Vec3 Slide(Vec3 from, Vec3 offset) const;
+    bool IsTooSteep(Vec3 point, Vec3 normal) const;
+    void Show(Vec3 position);
+
+    Vec3 place, lastPlace, shownPlace;
+    Vec3 asked, pace;
+    float fallSpeed = 0;
+    bool grounded = false;
+};
+
+}  // namespace engine
