@@ -64,7 +64,7 @@ public:
     bool IsSleeping() const;
     void WakeUp();
 
-    float mass = 1;  // kg
+    float mass = 1;     // kg
     Vec3 centerOfMass;  // in the object
     float drag = 0;     // share of the speed lost in a second
     float angularDrag = 0.05f;

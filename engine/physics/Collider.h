@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 
+#include "engine/assets/Handle.h"
 #include "engine/object/Object.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/physics/HeightField.h"
@@ -68,6 +69,9 @@ protected:
     void Disabled() override;
     void Moved(MoveCause cause) override;
 
+    /// If it is not, the collider takes shape when it has arrived.
+    bool IsThere(const AnyHandle& data);
+
     simulation::Shape* shape = nullptr;  // while it is switched on
 
 private:
@@ -75,9 +79,11 @@ private:
     friend class simulation::Shape;
 
     /// Empty while its data is missing.
-    virtual simulation::Geometry MakeGeometry(Vec3 scale) const = 0;
+    virtual simulation::Geometry MakeGeometry(Vec3 scale) = 0;
     virtual bool StopsBodies() const { return !isTrigger; }
     void FollowBody();
+
+    bool wasMovedByHand = false;
 };
 
 class BoxCollider : public Collider {
@@ -86,7 +92,7 @@ public:
     MORE_FIELDS(BoxCollider, Collider, size)
 
 private:
-    simulation::Geometry MakeGeometry(Vec3 scale) const override;
+    simulation::Geometry MakeGeometry(Vec3 scale) override;
 };
 
 class SphereCollider : public Collider {
@@ -95,7 +101,7 @@ public:
     MORE_FIELDS(SphereCollider, Collider, radius)
 
 private:
-    simulation::Geometry MakeGeometry(Vec3 scale) const override;
+    simulation::Geometry MakeGeometry(Vec3 scale) override;
 };
 
 /// Upright in its object.
@@ -106,40 +112,31 @@ public:
     MORE_FIELDS(CapsuleCollider, Collider, radius, height)
 
 private:
-    simulation::Geometry MakeGeometry(Vec3 scale) const override;
+    simulation::Geometry MakeGeometry(Vec3 scale) override;
 };
 
 /// Only a convex one can be part of a dynamic body.
 class MeshCollider : public Collider {
 public:
-    void SetMesh(std::shared_ptr<const CollisionMesh> value);
-
-    std::string mesh;     // the key of a CollisionMesh
+    Handle<CollisionMesh> mesh;
     bool convex = false;  // the hull around the vertices
     MORE_FIELDS(MeshCollider, Collider, mesh, convex)
 
 private:
-    simulation::Geometry MakeGeometry(Vec3 scale) const override;
-    void CopiedFrom(const Component& original, const Copies& copies) override;
-
-    std::shared_ptr<const CollisionMesh> triangles;
+    simulation::Geometry MakeGeometry(Vec3 scale) override;
 };
 
 /// Takes no notice of scale.
 class TerrainCollider : public Collider {
 public:
-    void SetTerrain(std::shared_ptr<const HeightField> value);
     /// Above or below a point of the world; none beside the terrain.
     std::optional<GroundWeights> WeightsAt(Vec3 point) const;
 
-    std::string terrain;  // the key of a HeightField
+    Handle<HeightField> terrain;
     MORE_FIELDS(TerrainCollider, Collider, terrain)
 
 private:
-    simulation::Geometry MakeGeometry(Vec3 scale) const override;
-    void CopiedFrom(const Component& original, const Copies& copies) override;
-
-    std::shared_ptr<const HeightField> field;
+    simulation::Geometry MakeGeometry(Vec3 scale) override;
 };
 
 }  // namespace engine

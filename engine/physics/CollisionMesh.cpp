@@ -13,4 +13,9 @@ CollisionMesh::CollisionMesh(std::vector<Vec3> newVertices, std::vector<uint32_t
 
 CollisionMesh::~CollisionMesh() = default;
 
+CollisionMesh CollisionMesh::Decode(ByteReader& reader) {
+    auto vertices = reader.Get<std::vector<Vec3>>();
+    return {std::move(vertices), reader.Get<std::vector<uint32_t>>()};
+}
+
 }  // namespace engine

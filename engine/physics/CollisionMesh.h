@@ -3,9 +3,9 @@
 
 #include <cstdint>
 #include <memory>
-#include <span>
 #include <vector>
 
+#include "engine/assets/Bytes.h"
 #include "engine/object/Maths.h"
 
 namespace engine {
@@ -14,12 +14,16 @@ namespace simulation {
 class TriangleTree;
 }
 
-/// Making one builds its tree, on whichever thread: large ones belong on a loader's.
+/// Making one builds its tree: for a baked one that happens on the loader's thread.
 class CollisionMesh {
 public:
     /// Three indices a triangle; both of its sides are solid.
     CollisionMesh(std::vector<Vec3> vertices, std::vector<uint32_t> indices);
     ~CollisionMesh();
+
+    static constexpr std::string_view assetType = "collision mesh";
+    void Encode(ByteWriter& writer) const { writer.Write(vertices, indices); }
+    static CollisionMesh Decode(ByteReader& reader);
 
     const std::vector<Vec3> vertices;
     const std::vector<uint32_t> indices;

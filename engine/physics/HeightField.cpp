@@ -51,7 +51,7 @@ GroundWeights WeightsIn(const HeightTile& tile, Vec2 place) {
     }
     const glm::ivec2 square = SquareOf(tile, place);
     const Vec2 within = InSquares(tile, place) - Vec2(square);
-    for (const glm::ivec2 step : {glm::ivec2(0, 0), {1, 0}, {0, 1}, {1, 1}}) {
+    for (const glm::ivec2& step : {glm::ivec2(0, 0), {1, 0}, {0, 1}, {1, 1}}) {
         const Vec2 nearness = 1.0f - glm::abs(within - Vec2(step));
         const auto& corner = tile.weights[(square.y + step.y) * (tile.squares + 1) + square.x + step.x];
         for (int i = 0; i < MostGroundLayers; ++i) weights[i] += nearness.x * nearness.y * float(corner[i]) / 255;
@@ -77,6 +77,21 @@ HeightField::HeightField(std::vector<HeightTile> newTiles) : tiles(std::move(new
         for (int z = first.y; z <= last.y; ++z)
             for (int x = first.x; x <= last.x; ++x) buckets[z * bucketsAcross + x].push_back(i);
     }
+}
+
+void HeightField::Encode(ByteWriter& writer) const {
+    writer.Write(uint32_t(tiles.size()));
+    for (const HeightTile& tile : tiles)
+        writer.Write(tile.low, tile.size, tile.squares, tile.heights, tile.holes, tile.layer, tile.weights);
+}
+
+HeightField HeightField::Decode(ByteReader& reader) {
+    std::vector<HeightTile> tiles;
+    for (auto left = reader.Get<uint32_t>(); left > 0; --left) {
+        HeightTile& tile = tiles.emplace_back();
+        reader.Read(tile.low, tile.size, tile.squares, tile.heights, tile.holes, tile.layer, tile.weights);
+    }
+    return HeightField(std::move(tiles));
 }
 
 glm::ivec2 HeightField::BucketOf(Vec2 place) const {

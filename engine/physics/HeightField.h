@@ -6,6 +6,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/assets/Bytes.h"
 #include "engine/object/Maths.h"
 
 namespace engine {
@@ -16,9 +17,9 @@ inline constexpr int MostGroundLayers = 8;
 using GroundWeights = std::array<float, MostGroundLayers>;
 
 struct HeightTile {
-    Vec2 low;         // m: its corner with the least x and z
-    float size = 0;   // m along each side
-    int squares = 0;  // along each side. A square is cut from its corner (x, z) to (x + 1, z + 1)
+    Vec2 low;                     // m: its corner with the least x and z
+    float size = 0;               // m along each side
+    int squares = 0;              // along each side. A square is cut from its corner (x, z) to (x + 1, z + 1)
     std::vector<float> heights;   // (squares + 1)², rows by z
     std::vector<uint32_t> holes;  // squares left out: z × squares + x, ascending
     uint8_t layer = 0;            // of the whole tile, if it has no weights
@@ -31,6 +32,10 @@ public:
     using Triangle = std::array<Vec3, 3>;
 
     explicit HeightField(std::vector<HeightTile> tiles);
+
+    static constexpr std::string_view assetType = "height field";
+    void Encode(ByteWriter& writer) const;
+    static HeightField Decode(ByteReader& reader);
 
     const std::vector<HeightTile>& Tiles() const { return tiles; }
     const Bounds& Extent() const { return extent; }

@@ -53,7 +53,7 @@ std::optional<RayHit> Raycast(Vec3 origin, Vec3 direction, float length, LayerMa
 std::vector<RayHit> RaycastAll(Vec3 origin, Vec3 direction, float length, LayerMask layers, Triggers triggers) {
     std::vector<RayHit> hits;
     ForHits(origin, direction, length, layers, triggers, [&](const RayHit& hit) { hits.push_back(hit); });
-    std::ranges::stable_sort(hits, {}, &RayHit::distance);
+    std::ranges::sort(hits, {}, &RayHit::distance);
     return hits;
 }
 
@@ -75,7 +75,7 @@ std::vector<RayHit> SphereCastAll(Vec3 origin, float radius, Vec3 direction, flo
         }
     };
     InTrees(triggers, [&](const ShapeTree& tree) { tree.InBox(swept, test); });
-    std::ranges::stable_sort(hits, {}, &RayHit::distance);
+    std::ranges::sort(hits, {}, &RayHit::distance);
     return hits;
 }
 

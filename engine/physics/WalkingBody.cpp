@@ -10,9 +10,9 @@ REGISTER_COMPONENT(WalkingBody);
 
 namespace {
 
-constexpr float Skin = 0.02f;       // m that the capsule keeps away from everything
-constexpr float FastestFall = 55;   // m/s
-constexpr float NoWay = 1e-5f;      // m
+constexpr float Skin = 0.02f;        // m that the capsule keeps away from everything
+constexpr float FastestFall = 55;    // m/s
+constexpr float NoWay = 1e-5f;       // m
 constexpr float SamePlace = 0.002f;  // m: rounding at the edge of the world
 
 /// The first thing in the way of a walker's capsule. The distance is how far it may go.
@@ -20,7 +20,8 @@ std::optional<RayHit> FirstObstacle(const Shape& walker, Vec3 centre, Vec3 direc
     const Ray ray{centre, direction};
     const Vec3 half = FromBullet(walker.bounds.Extents()) + Skin;
     const Vec3 end = ray.At(length + Skin);
-    const auto swept = btDbvtVolume::FromMM(ToBullet(glm::min(centre, end) - half), ToBullet(glm::max(centre, end) + half));
+    const auto swept =
+        btDbvtVolume::FromMM(ToBullet(glm::min(centre, end) - half), ToBullet(glm::max(centre, end) + half));
 
     std::optional<RayHit> first;
     Service<World>().solids.InBox(swept, [&](const Shape& shape) {

@@ -12,9 +12,12 @@ namespace {
 
 constexpr float TerrainStride = 40;  // m of a long ray that are searched at once
 
+// The one concave type for which Bullet assumes no class of its own.
+constexpr int TerrainType = FAST_CONCAVE_MESH_PROXYTYPE;
+
 class TerrainForm final : public btConcaveShape {
 public:
-    explicit TerrainForm(const HeightField& field) : field(field) { m_shapeType = CUSTOM_CONCAVE_SHAPE_TYPE; }
+    explicit TerrainForm(const HeightField& field) : field(field) { m_shapeType = TerrainType; }
 
     void processAllTriangles(btTriangleCallback* callback, const btVector3& low, const btVector3& high) const override {
         field.ForTriangles({FromBullet(low), FromBullet(high)}, [callback](HeightField::Triangle& triangle) {
@@ -92,7 +95,7 @@ struct NearestTriangle final : btTriangleRaycastCallback {
 
 /// The distance of the hit is a share of the way.
 std::optional<LocalHit> CastStretch(btCollisionShape& form, const btVector3& from, const btVector3& to) {
-    if (form.getShapeType() == CUSTOM_CONCAVE_SHAPE_TYPE) {
+    if (form.getShapeType() == TerrainType) {
         NearestTriangle nearest(from, to);
         btVector3 low = from, high = from;
         low.setMin(to);
@@ -117,7 +120,7 @@ std::optional<LocalHit> CastAny(btCollisionShape& form, const btVector3& from, c
     form.getAabb(btTransform::getIdentity(), low, high);
     const Passage passage(from, direction, low - room, high + room);
     const float end = std::min(passage.leave, length);
-    const float stride = form.getShapeType() == CUSTOM_CONCAVE_SHAPE_TYPE ? TerrainStride : Endless;
+    const float stride = form.getShapeType() == TerrainType ? TerrainStride : Endless;
     constexpr float Overlap = 0.01f;  // so that nothing slips through between two stretches
 
     for (float start = std::max(passage.enter, 0.0f); start < end; start += stride) {
@@ -174,9 +177,8 @@ btTriangleIndexVertexArray* Filled(btTriangleIndexVertexArray& triangles, const 
 
 TriangleTree::TriangleTree(const CollisionMesh& mesh) : form(Filled(triangles, mesh), true) {}
 
-Geometry Geometry::OfTerrain(std::shared_ptr<const HeightField> field) {
-    auto form = std::make_unique<TerrainForm>(*field);
-    return {std::move(form), std::move(field)};
+Geometry Geometry::OfTerrain(const Handle<HeightField>& field) {
+    return {std::make_unique<TerrainForm>(*field), field};
 }
 
 std::optional<RayHit> Geometry::Cast(const btTransform& pose, const Ray& ray, float length) const {

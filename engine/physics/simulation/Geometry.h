@@ -11,7 +11,7 @@
 namespace engine::simulation {
 
 struct Geometry {
-    static Geometry OfTerrain(std::shared_ptr<const HeightField> field);
+    static Geometry OfTerrain(const Handle<HeightField>& field);
 
     /// The hits are in the world and name no collider.
     std::optional<RayHit> Cast(const btTransform& pose, const Ray& ray, float length) const;
@@ -24,7 +24,7 @@ struct Geometry {
     }
 
     std::unique_ptr<btCollisionShape> form;
-    std::shared_ptr<const void> data;  // what the form points into
+    AnyHandle data;  // what the form points into
 };
 
 class TriangleTree {

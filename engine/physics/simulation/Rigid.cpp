@@ -120,8 +120,10 @@ void Rigid::Rebuild() {
     builtMass = body.mass;
     ASSERT(builtMass > 0, "the mass of ", body.Owner().name);
     btVector3 inertia(builtMass, builtMass, builtMass);
-    const bool isBall = form.getNumChildShapes() == 1 && form.getChildShape(0)->getShapeType() == SPHERE_SHAPE_PROXYTYPE;
-    if (form.getNumChildShapes() > 0) (isBall ? form.getChildShape(0) : &form)->calculateLocalInertia(builtMass, inertia);
+    const bool isBall =
+        form.getNumChildShapes() == 1 && form.getChildShape(0)->getShapeType() == SPHERE_SHAPE_PROXYTYPE;
+    if (form.getNumChildShapes() > 0)
+        (isBall ? form.getChildShape(0) : &form)->calculateLocalInertia(builtMass, inertia);
     bullet.setMassProps(IsDynamic() ? builtMass : 0, IsDynamic() ? inertia : btVector3(0, 0, 0));
     bullet.setCollisionFlags(IsDynamic() ? 0 : btCollisionObject::CF_KINEMATIC_OBJECT);
     Place();
@@ -197,7 +199,8 @@ Shape* Rigid::Part(int index) const {
 
 bool Rigid::IgnoresBodyOf(const Shape& shape) const {
     if (!shape.rigid) return false;
-    return shape.rigid == this || std::ranges::any_of(links, [&](const Link* link) { return link->Hides(*shape.rigid); });
+    return shape.rigid == this ||
+           std::ranges::any_of(links, [&](const Link* link) { return link->Hides(*shape.rigid); });
 }
 
 }  // namespace engine::simulation

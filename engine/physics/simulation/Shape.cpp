@@ -42,7 +42,8 @@ void Shape::Renew() {
     if (!geometry.form) return;
 
     if (placedInStep < 0) placedInStep = world.StepCount();
-    if (!moves && (rigid || placedInStep != world.StepCount())) {
+    collider->wasMovedByHand |= !rigid && placedInStep != world.StepCount();
+    if (!moves && (rigid || collider->wasMovedByHand)) {
         moves = true;
         world.touches.Watch(*this);
     }

@@ -110,7 +110,8 @@ void Touches::Describe(News& item, const btPersistentManifold& manifold, bool he
 
 void Touches::Tell(const News& item, TouchEvents& events) {
     if (!item.isCollision)
-        return (item.change == Change::Began ? events.onTriggerEnter : events.onTriggerExit).Raise(item.other->AsTouch());
+        return (item.change == Change::Began ? events.onTriggerEnter : events.onTriggerExit)
+            .Raise(item.other->AsTouch());
 
     Event<Collision>& event = item.change == Change::Began   ? events.onCollisionStart
                               : item.change == Change::Lasts ? events.onCollisionStay

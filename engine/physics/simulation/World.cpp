@@ -79,7 +79,7 @@ void World::PutParentsFirst() {
             ++rigid->depth;
         }
     }
-    std::ranges::stable_sort(rigids, {}, &Rigid::depth);
+    std::ranges::sort(rigids, {}, &Rigid::depth);
 }
 
 void World::WakeSleepersIn(const btDbvtVolume& box) {

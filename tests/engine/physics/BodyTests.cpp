@@ -1,0 +1,163 @@
+#include "engine/object/Scene.h"
+#include "tests/engine/physics/PhysicsTest.h"
+
+namespace engine {
+namespace {
+
+using Bodies = PhysicsTest;
+using Joints = PhysicsTest;
+
+TEST_F(Bodies, FallRestSleepAndWakeWhenTheFloorGoes) {
+    Collider& floor = Floor();
+    Body& crate = Crate({0, 3, 0});
+    engine.RunSeconds(5);
+    EXPECT_THAT(crate.Owner().Position(), IsNear(Vec3(0, 0.5f, 0), 0.02f));
+    EXPECT_TRUE(crate.IsSleeping());
+    EXPECT_EQ(CountAllocations([&] { engine.RunFrames(5); }), 0);
+
+    Destroy(floor);
+    engine.RunSeconds(1);
+    EXPECT_NEAR(crate.Velocity().y, -Gravity, 0.3f);
+}
+
+TEST_F(Bodies, ConstraintsHoldTheirAxes) {
+    const std::pair<int, Vec3> cases[] = {{Constraints::None, {1, 1, 1}},
+                                          {Constraints::PositionY, {1, 0, 1}},
+                                          {Constraints::OnlyVertical, {0, 1, 0}},
+                                          {Constraints::Frozen, {0, 0, 0}}};
+    for (const auto& [constraints, moved] : cases) {
+        Body& crate = FloatingCrate({});
+        crate.constraints = constraints;
+        crate.SetVelocity({1, 1, 1});
+        crate.SetAngularVelocity({0, 90, 0});
+        engine.RunSeconds(1);
+        EXPECT_THAT(crate.Position(), IsNear(moved, 0.01f)) << constraints;
+        EXPECT_NEAR(crate.Owner().WorldEuler().y, constraints & Constraints::RotationY ? 0 : 88, 1) << constraints;
+        Destroy(crate.Owner());
+    }
+}
+
+TEST_F(Bodies, AKinematicOneIgnoresSpeedsPushesAndStartsAtRest) {
+    Body& pusher = FloatingCrate({});
+    Body& pushed = FloatingCrate({0, 0, 1.5f});
+    pusher.SetVelocity({5, 0, 0});
+    pusher.SetKinematic(true);
+    pusher.SetVelocity({5, 0, 0});
+    for (int i = 0; i < 50; ++i) {
+        pusher.MoveBy({0, 0, 0.02f});
+        engine.RunFrames();
+    }
+    EXPECT_THAT(pusher.Position(), IsNear(Vec3(0, 0, 1), 0.001f));
+    EXPECT_GT(pushed.Position().z, 1.95f);
+
+    pusher.SetKinematic(false);
+    EXPECT_EQ(pusher.Velocity(), Vec3(0));
+}
+
+TEST_F(Bodies, BelowAnotherTheyFollowCodeButNotItsSimulation) {
+    Body& above = FloatingCrate({});
+    Body& dynamic = FloatingCrate({5, 0, 0}, &above.Owner());
+    Body& kinematic = FloatingCrate({-5, 0, 0}, &above.Owner());
+    kinematic.SetKinematic(true);
+    above.SetVelocity({0, 0, 2});
+    dynamic.SetVelocity({0, 1, 0});
+    engine.RunSeconds(1);
+    EXPECT_THAT(dynamic.Owner().Position(), IsNear(Vec3(5, 1, 0), 0.001f));
+    EXPECT_THAT(dynamic.Owner().LocalPosition(), IsNear(Vec3(5, 1, -2), 0.001f));
+    EXPECT_THAT(kinematic.Position(), IsNear(Vec3(-5, 0, 2), 0.001f));
+
+    above.Owner().SetPosition({100, 0, 2});
+    engine.RunSeconds(1);
+    EXPECT_THAT(above.Position(), IsNear(Vec3(100, 0, 4), 0.001f));
+    EXPECT_THAT(dynamic.Position(), IsNear(Vec3(105, 2, 0), 0.001f));
+}
+
+TEST_F(Bodies, AnInterpolatedOneMovesEvenlyBetweenStepsAndJumpsCleanly) {
+    Body& crate = FloatingCrate({});
+    crate.interpolate = true;
+    crate.SetVelocity({0, 0, 10});
+    engine.RunFrames(2);
+    for (int frame = 0; frame < 20; ++frame) {
+        const float before = crate.Owner().Position().z;
+        engine.RunFrame(0.007);
+        EXPECT_NEAR(crate.Owner().Position().z - before, 0.07f, 0.001f);
+    }
+    crate.Owner().SetPosition({0, 0, 500});
+    engine.RunFrame(0.007);
+    EXPECT_NEAR(crate.Owner().Position().z, 500.1f, 0.11f);
+}
+
+TEST_F(Bodies, CentreOfMassAndScaleChangeHowTheyLie) {
+    Floor();
+    Body& lopsided = Crate({0, 0.5f, 0});
+    Body& grown = Crate({10, 2, 0});
+    engine.RunFrames();
+    lopsided.centerOfMass = {1, 0, 0};
+    grown.Owner().SetLocalScale(Vec3(3));
+    engine.RunSeconds(3);
+    EXPECT_LT(lopsided.Owner().Up().y, 0.9f);
+    EXPECT_NEAR(grown.Position().y, 1.5f, 0.02f);
+}
+
+TEST_F(Bodies, LayersThatDoNotMeetPassThroughEachOther) {
+    static constexpr LayerRow rows[] = {{3, "Ghost", ~MaskOf(0)}};
+    UseLayerTable(rows);
+    Floor();
+    Body& ghost = Crate({0, 1, 0});
+    ghost.Owner().SetLayer(LayerNamed("Ghost"));
+    engine.RunSeconds(1);
+    EXPECT_LT(ghost.Position().y, -2);
+    EXPECT_EQ(Layers("Default", "Ghost"), 9u);
+    UseLayerTable({});
+}
+
+TEST_F(Joints, AHingeSwingsToItsLimit) {
+    Body& flap = Crate({0, 0, 0});
+    flap.Owner().Make<HingeJoint>([](HingeJoint& hinge) {
+        hinge.anchor = {0, 0, -1};
+        hinge.limits = Vec2(-5, 30);
+    });
+    engine.RunSeconds(3);
+    EXPECT_NEAR(flap.Owner().WorldEuler().x, 30, 1);
+    EXPECT_THAT(flap.Owner().PointToWorld({0, 0, -1}), IsNear(Vec3(0, 0, -1), 0.01f));
+}
+
+TEST_F(Joints, ASpringCarriesItsLoad) {
+    Body& weight = Crate({});
+    weight.mass = 10;
+    weight.Owner().Add<Joint>().y = {.motion = JointMotion::Free, .spring = 981, .damper = 100};
+    engine.RunSeconds(2);
+    EXPECT_NEAR(weight.Position().y, -0.1f, 0.005f);
+}
+
+TEST_F(Joints, LetGoWhenOverloadedOrWhenThePartnerGoes) {
+    const std::function<void(Joint&, Body&)> ways[] = {
+        [](Joint& joint, Body&) { joint.breakForce = 0.2f; },
+        [](Joint& joint, Body&) { Destroy(joint); },
+        [](Joint&, Body& hook) { hook.Owner().SetActive(false); },
+        [](Joint&, Body& hook) {
+            hook.onCollisionStart.Add([&hook] { Destroy(hook.Owner()); });
+            Crate({0, 10.99f, 0});
+        },
+    };
+    for (const auto& letGo : ways) {
+        Body& hook = Crate({0, 10, 0});
+        hook.SetKinematic(true);
+        Body& load = Crate({3, 10, 0});
+        Joint& joint = load.Owner().Add<Joint>();
+        joint.ConnectTo(&hook);
+        int breaks = 0;
+        joint.onBreak.Add([&] { ++breaks; });
+        engine.RunSeconds(0.5);
+        EXPECT_NEAR(load.Position().y, 10, 0.01f);
+
+        letGo(joint, hook);
+        engine.RunFrames(3);
+        EXPECT_LT(load.Velocity().y, -0.3f) << &letGo - ways;
+        EXPECT_EQ(breaks, &letGo == ways ? 1 : 0);
+        Service<Scenes>().DestroyEverything();
+    }
+}
+
+}  // namespace
+}  // namespace engine
