@@ -21,7 +21,7 @@ class Shape;
 }  // namespace simulation
 
 /// The other side of a touch. Name, tag and layer are there even if it is gone; the texts last for the call.
-struct Touch {
+struct OtherCollider {
     Ref<Collider> collider;
     std::string_view name;
     std::string_view tag;
@@ -35,7 +35,7 @@ struct ContactPoint {
 
 struct Collision {
     Ref<Collider> own;
-    Touch other;
+    OtherCollider other;
     std::span<const ContactPoint> contacts;  // none at the end
     Vec3 relativeVelocity;                   // of the other as the hearer saw it before they met
 };
@@ -43,8 +43,8 @@ struct Collision {
 /// Raised after the step, on a collider and then on its body: all that was left, then all that was entered, the larger
 /// first. Who is switched off hears nothing, and its partner hears it leave. Switched on, it hears everything anew.
 struct TouchEvents {
-    Event<Touch> onTriggerEnter{"onTriggerEnter"};  // one of the two is a trigger, and one of them moves
-    Event<Touch> onTriggerExit{"onTriggerExit"};
+    Event<OtherCollider> onTriggerEnter{"onTriggerEnter"};  // one of the two is a trigger, and one of them moves
+    Event<OtherCollider> onTriggerExit{"onTriggerExit"};
     Event<Collision> onCollisionStart{"onCollisionStart"};  // both are solid, and one of them is dynamic
     Event<Collision> onCollisionStay{"onCollisionStay"};
     Event<Collision> onCollisionEnd{"onCollisionEnd"};

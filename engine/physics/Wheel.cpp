@@ -45,7 +45,7 @@ const GroundHit& Wheel::Ground() const { return tyre->ground; }
 float Wheel::Rpm() const { return tyre->spin * 60 / (2 * Pi); }
 float Wheel::Travel() const { return tyre->travel; }
 
-Vec3 Wheel::HubPosition() const { return Owner().PointToWorld(Axis::Down * (Travel() * suspensionDistance)); }
+Vec3 Wheel::HubPosition() const { return Owner().PointToWorld(center + Axis::Down * (Travel() * suspensionDistance)); }
 Quat Wheel::HubRotation() const { return Owner().Rotation() * Euler(tyre->turned, steerAngle, 0); }
 
 }  // namespace engine

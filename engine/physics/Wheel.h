@@ -45,8 +45,8 @@ struct GroundHit {
     float sidewaysSlip = 0;  // > 0 slides to the right
 };
 
-/// Its object stands where the hub is with the suspension pressed right in. Its fields may change at any time, and
-/// hold until they do. It never stands on its own body, nor on one that is jointed to it.
+/// Its fields may change at any time, and hold until they do.
+/// It never stands on its own body, nor on one that is jointed to it.
 class Wheel : public Component {
 public:
     Wheel();
@@ -64,6 +64,7 @@ public:
     float brakeTorque = 0;  // N m, >= 0
     float steerAngle = 0;   // degrees, > 0 to the right
 
+    Vec3 center;  // in its object: the hub, with the suspension pressed right in
     float radius = 0.5f;
     float mass = 600;  // kg, only decides how fast it spins up; too light, and it chatters at full gas
     float suspensionDistance = 0.3f;
@@ -73,8 +74,8 @@ public:
     float dampingRate = 0.25f;           // N m for each rad/s, slows the spin
     FrictionCurve forwardFriction{0.2f, 1, 0.6f, 0.75f};
     FrictionCurve sidewaysFriction{0.15f, 0.7f, 0.5f, 0.7f};
-    FIELDS(Wheel, radius, mass, suspensionDistance, spring, forceAppPointDistance, rollingResistance, dampingRate,
-           forwardFriction, sidewaysFriction, brakeTorque)
+    FIELDS(Wheel, center, radius, mass, suspensionDistance, spring, forceAppPointDistance, rollingResistance,
+           dampingRate, forwardFriction, sidewaysFriction, brakeTorque)
 
 private:
     void Enabled() override;

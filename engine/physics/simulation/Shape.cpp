@@ -109,7 +109,7 @@ float Shape::Volume() const {
     return size.x() * size.y() * size.z();
 }
 
-Touch Shape::AsTouch() const {
+OtherCollider Shape::AsOther() const {
     if (IsRetired()) return {nullptr, lastName, lastTag, lastLayer};
     return {collider, collider->Owner().name, collider->Owner().tag, Layer()};
 }

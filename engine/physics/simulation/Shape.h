@@ -27,7 +27,7 @@ public:
     bool IsTrigger() const { return isTrigger; }
     int Layer() const { return collider ? collider->Owner().Layer() : lastLayer; }
     float Volume() const;
-    Touch AsTouch() const;
+    OtherCollider AsOther() const;
     bool Overlaps(const Shape& other) const;
 
     const uint32_t id;

@@ -111,12 +111,12 @@ void Touches::Describe(News& item, const btPersistentManifold& manifold, bool he
 void Touches::Tell(const News& item, TouchEvents& events) {
     if (!item.isCollision)
         return (item.change == Change::Began ? events.onTriggerEnter : events.onTriggerExit)
-            .Raise(item.other->AsTouch());
+            .Raise(item.other->AsOther());
 
     Event<Collision>& event = item.change == Change::Began   ? events.onCollisionStart
                               : item.change == Change::Lasts ? events.onCollisionStay
                                                              : events.onCollisionEnd;
-    event.Raise({item.hearer->collider, item.other->AsTouch(), std::span(item.contacts).first(item.contactCount),
+    event.Raise({item.hearer->collider, item.other->AsOther(), std::span(item.contacts).first(item.contactCount),
                  item.relativeVelocity});
 }
 

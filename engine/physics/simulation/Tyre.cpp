@@ -89,7 +89,8 @@ void Tyre::Step() {
     const float scale = SteadyScale(wheel.Owner()).y;
     radius = wheel.radius * scale;
     suspension = wheel.suspensionDistance * scale;
-    hub = rigid->bullet.getWorldTransform() * rigid->FromCentre(Pose::Within(rigid->body.Owner(), wheel.Owner()));
+    hub = rigid->bullet.getWorldTransform() *
+          rigid->FromCentre(Pose::Within(rigid->body.Owner(), wheel.Owner(), wheel.center));
 
     // Still wheels under a body that was given a speed would brake it.
     if (std::exchange(mustRoll, false) || rigid->speedJumped)

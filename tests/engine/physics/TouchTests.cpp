@@ -7,8 +7,9 @@ namespace {
 class Touching : public PhysicsTest {
 protected:
     void Overhear(TouchEvents& events, std::string who) {
-        events.onTriggerEnter.Add([=, this](const Touch& other) { heard += Concat(who, "+", other.name, " "); });
-        events.onTriggerExit.Add([=, this](const Touch& other) { heard += Concat(who, "-", other.name, " "); });
+        events.onTriggerEnter.Add(
+            [=, this](const OtherCollider& other) { heard += Concat(who, "+", other.name, " "); });
+        events.onTriggerExit.Add([=, this](const OtherCollider& other) { heard += Concat(who, "-", other.name, " "); });
     }
     std::string NextNews() {
         engine.RunFrames(2);
