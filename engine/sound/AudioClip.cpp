@@ -1,0 +1,111 @@
+#include "engine/sound/AudioClip.h"
+
+#include "engine/sound/Vorbis.h"
+
+namespace engine {
+namespace {
+
+// Compression puts a faint edge on both ends of a sound, so a ring is packed with some of itself before and after.
+constexpr int64_t ringMargin = 4096;  // frames
+
+// A ring that is played once has to begin and end somewhere.
+constexpr double fadeInSeconds = 0.02, fadeOutSeconds = 4;
+
+class ClipFeed final : public Feed {
+public:
+    ClipFeed(std::shared_ptr<const Recording> shared, double fromSeconds, bool loop)
+        : Feed(shared->sampleRate, shared->channels),
+          recording(std::move(shared)),
+          first(std::llround(fromSeconds * sampleRate)),
+          end(loop ? INT64_MAX : recording->frames * recording->rounds),
+          position(first) {}
+
+    size_t Read(std::span<float> samples) override {
+        size_t filled = 0;
+        while (filled < samples.size() && position < end) {
+            const int64_t inRound = position % recording->frames;
+            const int64_t frames = std::min(int64_t(samples.size() - filled) / channels, recording->frames - inRound);
+            const std::span<float> piece = samples.subspan(filled, size_t(frames * channels));
+            recording->IsStreamed() ? Stream(inRound, piece) : Copy(inRound, piece);
+            filled += piece.size();
+            position += frames;
+        }
+        return filled;
+    }
+
+private:
+    void Copy(int64_t inRound, std::span<float> piece) const {
+        const int16_t* from = &recording->samples[size_t(inRound * channels)];
+        for (float& sample : piece) sample = *from++ * shortToFloat;
+    }
+
+    void Stream(int64_t inRound, std::span<float> piece) {
+        if (!reader) reader.emplace(recording->compressed);
+        if (inRound == 0 || position == first) reader->Seek(recording->lead + inRound);
+        reader->Read(piece);
+        const double fadeOut = recording->rounds > 1 ? fadeOutSeconds : fadeInSeconds;
+        for (size_t i = 0; i < piece.size(); ++i) {
+            const int64_t frame = position + int64_t(i) / channels;
+            const double fromStart = double(frame - first) / sampleRate, toEnd = double(end - frame) / sampleRate;
+            piece[i] *= float(std::min({1.0, fromStart / fadeInSeconds, toEnd / fadeOut}));
+        }
+    }
+
+    const std::shared_ptr<const Recording> recording;
+    const int64_t first, end;
+    int64_t position;
+    std::optional<VorbisReader> reader;
+};
+
+bool IsSound(const Recording& recording) {
+    if (recording.channels < 1 || recording.channels > 2) return false;
+    if (recording.sampleRate < 1 || recording.frames < 1 || recording.rounds < 1 || recording.lead < 0) return false;
+    if (!recording.IsStreamed()) return std::ssize(recording.samples) == recording.frames * recording.channels;
+    const VorbisReader reader(recording.compressed);
+    return reader.Channels() == recording.channels && reader.Frames() >= recording.lead + recording.frames;
+}
+
+AudioClip Checked(Recording recording) {
+    if (!IsSound(recording)) throw InputError("its sound is empty or has a wrong form");
+    return {std::make_shared<const Recording>(std::move(recording))};
+}
+
+}  // namespace
+
+std::vector<int16_t> ToShorts(std::span<const float> samples) {
+    std::vector<int16_t> shorts(samples.size());
+    std::ranges::transform(samples, shorts.begin(), [](float sample) {
+        return int16_t(std::lrint(std::clamp(sample, -1.0f, 1.0f) / shortToFloat));
+    });
+    return shorts;
+}
+
+AudioClip AudioClip::Whole(std::span<const float> samples, int channels, int sampleRate) {
+    return Checked({sampleRate, channels, std::ssize(samples) / channels, 1, 0, ToShorts(samples)});
+}
+
+AudioClip AudioClip::Streamed(std::span<const float> ring, int channels, int sampleRate, int rounds) {
+    const int64_t frames = std::ssize(ring) / channels, margin = std::min(ringMargin, frames);
+    std::vector<float> padded(ring.end() - margin * channels, ring.end());
+    padded.insert(padded.end(), ring.begin(), ring.end());
+    padded.insert(padded.end(), ring.begin(), ring.begin() + margin * channels);
+    return Checked({sampleRate, channels, frames, rounds, margin, {}, EncodeVorbis(padded, channels, sampleRate)});
+}
+
+void AudioClip::Encode(ByteWriter& writer) const {
+    const auto& [sampleRate, channels, frames, rounds, lead, samples, compressed] = *recording;
+    writer.Write(sampleRate, channels, frames, rounds, lead, samples, compressed);
+}
+
+AudioClip AudioClip::Decode(ByteReader& reader) {
+    Recording recording;
+    auto& [sampleRate, channels, frames, rounds, lead, samples, compressed] = recording;
+    reader.Read(sampleRate, channels, frames, rounds, lead, samples, compressed);
+    return Checked(std::move(recording));
+}
+
+std::unique_ptr<Feed> AudioClip::Open(double fromSeconds, bool loop) const {
+    return std::make_unique<ClipFeed>(recording, fromSeconds, loop);
+}
+
+}  // namespace engine

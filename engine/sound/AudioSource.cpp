@@ -1,0 +1,81 @@
+#include "engine/sound/AudioSource.h"
+
+#include "engine/sound/Playback.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(AudioSource);
+
+namespace {
+
+class ClipPlayback final : public Playback {
+public:
+    enum class Kind { Own, Once };
+
+    ClipPlayback(const AudioSource& source, Handle<AudioClip> clip, Kind kind, float scale)
+        : kind(kind), source(source), clip(std::move(clip)), scale(scale) {}
+
+    bool Advance(double seconds) override {
+        if (!clip) return !clip.IsDone();
+        if (std::exchange(hasBegun, true)) position += seconds;
+        if (position >= clip->Seconds()) {
+            if (!Loops()) return false;
+            position = std::fmod(position, clip->Seconds());
+        }
+        if (Loops() != voiceLoops || source.highPass != voiceFilter) LoseVoice();
+        return true;
+    }
+
+    float Scale() const override { return clip ? scale : 0; }
+
+    VoiceSound Begin() override {
+        voiceLoops = Loops();
+        voiceFilter = source.highPass;
+        VoiceSound sound{clip.Key(), clip->recording, position, voiceLoops};
+        const bool isFiltered = voiceFilter.cutOff > 0;
+        if (isFiltered || clip->recording->IsStreamed()) sound.feed = clip->Open(position, voiceLoops);
+        if (isFiltered) sound.feed = HighPassed(std::move(sound.feed), voiceFilter.cutOff, voiceFilter.resonance);
+        return sound;
+    }
+
+    const Kind kind;
+
+private:
+    bool Loops() const { return kind == Kind::Own && source.loop; }
+
+    const AudioSource& source;
+    const Handle<AudioClip> clip;
+    const float scale;
+    double position = 0;  // seconds
+    bool hasBegun = false;
+    bool voiceLoops = false;
+    HighPassFilter voiceFilter;
+};
+
+bool CanSound(const Handle<AudioClip>& clip) { return clip || !clip.IsDone(); }
+
+}  // namespace
+
+void AudioSource::Play() {
+    std::erase_if(playbacks,
+                  [](const auto& each) { return static_cast<ClipPlayback&>(*each).kind == ClipPlayback::Kind::Own; });
+    if (Owner().IsActiveInHierarchy() && CanSound(clip))
+        playbacks.push_back(std::make_unique<ClipPlayback>(*this, clip, ClipPlayback::Kind::Own, 1));
+}
+
+void AudioSource::PlayOnce(Handle<AudioClip> other, float scale) {
+    if (Owner().IsActiveInHierarchy() && CanSound(other))
+        playbacks.push_back(std::make_unique<ClipPlayback>(*this, std::move(other), ClipPlayback::Kind::Once, scale));
+}
+
+void AudioSource::Stop() { playbacks.clear(); }
+
+void AudioSource::Enabled() {
+    if (playOnStart) Play();
+}
+
+void AudioSource::Disabled() {
+    if (!Owner().IsActiveInHierarchy()) Stop();
+}
+
+}  // namespace engine

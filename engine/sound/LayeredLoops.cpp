@@ -1,0 +1,126 @@
+#include "engine/sound/LayeredLoops.h"
+
+#include "engine/sound/Playback.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(LayeredLoops);
+
+namespace {
+
+constexpr size_t crossingSamples = LoopBlender::sampleRate / 20;
+constexpr double highestPitch = 2;  // of the top loop and of the reverse loop, whatever is asked for
+
+// From the main thread to the device's.
+class Mailbox {
+public:
+    struct Letter {
+        LoopSet set;
+        LoopWish wish;
+    };
+
+    void Post(Letter newest) {
+        const std::lock_guard lock(mutex);
+        letter = std::move(newest);
+    }
+    Letter Read() {
+        const std::lock_guard lock(mutex);
+        return *letter;
+    }
+
+private:
+    std::mutex mutex;
+    std::optional<Letter> letter;
+};
+
+class LoopFeed final : public Feed {
+public:
+    explicit LoopFeed(std::shared_ptr<Mailbox> mailbox)
+        : Feed(LoopBlender::sampleRate, 1), mailbox(std::move(mailbox)) {}
+
+    size_t Read(std::span<float> samples) override {
+        const auto [set, wish] = mailbox->Read();
+        if (!blender) blender.emplace(set, wish);
+        if (!blender->Plays(set) && !leaving) {
+            leaving = std::move(blender);
+            blender.emplace(set, *leaving);
+            crossed = 0;
+        }
+        blender->Render(wish, samples);
+        if (leaving) CrossOver(wish, samples);
+        return samples.size();
+    }
+
+private:
+    // The two are in phase, so it is their levels that add up, not their powers.
+    void CrossOver(const LoopWish& wish, std::span<float> samples) {
+        leavingSamples.resize(samples.size());
+        leaving->Render(wish, leavingSamples);
+        for (size_t i = 0; i < samples.size(); ++i)
+            samples[i] = Lerp(leavingSamples[i], samples[i], float(crossed++) / crossingSamples);
+        if (crossed >= crossingSamples) leaving.reset();
+    }
+
+    const std::shared_ptr<Mailbox> mailbox;
+    std::optional<LoopBlender> blender, leaving;
+    std::vector<float> leavingSamples;
+    size_t crossed = 0;
+};
+
+class LoopPlayback final : public Playback {
+public:
+    void Follow(const Handle<LoopSet>& set, const LoopWish& wish) {
+        loops = set;
+        isRunning = wish.value > 0 || wish.reverseSpeed > 0;
+        mailbox->Post({*set, wish});
+    }
+
+    bool Advance(double) override { return true; }
+    float Scale() const override { return isRunning ? 1 : 0; }
+    VoiceSound Begin() override { return {.key = loops.Key(), .feed = std::make_unique<LoopFeed>(mailbox)}; }
+
+private:
+    const std::shared_ptr<Mailbox> mailbox = std::make_shared<Mailbox>();
+    Handle<LoopSet> loops;
+    bool isRunning = false;
+};
+
+// Turns what is not a number into 0, too.
+double Limited(double value, double limit) { return value > 0 ? std::min(value, limit) : 0; }
+
+}  // namespace
+
+// The other may be switched off before or after this call. If it stays on, it begins anew when the frame is mixed.
+void LayeredLoops::Enabled() {
+    if (!Owner().Parent() || !playbacks.empty()) return;
+    for (const Object* sibling : Owner().Parent()->Children()) {
+        LayeredLoops* other = sibling->Get<LayeredLoops>();
+        if (!other || other->playbacks.empty()) continue;
+        playbacks.swap(other->playbacks);
+        inputs = other->inputs;
+        return;
+    }
+}
+
+void LayeredLoops::BeforeMixing() {
+    if (!IsLive() || !loops) return playbacks.clear();
+    if (playbacks.empty()) playbacks.push_back(std::make_unique<LoopPlayback>());
+    static_cast<LoopPlayback&>(*playbacks.front()).Follow(loops, Wish());
+}
+
+LoopWish LayeredLoops::Wish() const {
+    const double lowest = loops->LowestCentre(), highest = loops->HighestCentre();
+    const double idle = idleValue > 0 ? idleValue : lowest;
+    double value = inputs.value;
+    if (valueLimit > idle) {
+        value = value < idle ? lowest * value / idle
+                             : std::lerp(lowest, highest, std::min(1.0, (value - idle) / (valueLimit - idle)));
+    }
+    const double reverseCentre = loops->loops->reverse.centre;
+    const double speed = Limited(std::abs(inputs.speed), speedLimit > 0 ? speedLimit : INFINITY);
+    return {.value = Limited(value, highest * highestPitch),
+            .onLoad = inputs.onLoad && !inputs.shifting,
+            .reverseSpeed = inputs.reversing && reverseSound ? Limited(speed, reverseCentre * highestPitch) : 0};
+}
+
+}  // namespace engine

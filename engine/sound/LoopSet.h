@@ -1,0 +1,75 @@
+// Loops of one machine at several speeds, and the blending that makes one sound of them.
+#pragma once
+
+#include <memory>
+
+#include "engine/assets/Bytes.h"
+
+namespace engine {
+
+/// One channel without a seam. The loops of a set begin at the same point of the machine's cycle and hold whole cycles.
+struct Loop {
+    double centre = 0;  // the value at which it plays at its own pitch
+    bool onLoad = false;
+    int sampleRate = 44100;
+    std::vector<int16_t> samples;
+};
+
+struct Loops {
+    std::vector<Loop> layers;  // off-load before on-load, then by centre
+    Loop reverse;              // lies on top while reversing; its centre is a road speed. May be empty
+};
+
+class LoopSet {
+public:
+    static constexpr std::string_view assetType = "loops";
+
+    /// Throws InputError unless there are loops both on and off load.
+    explicit LoopSet(std::vector<Loop> layers, Loop reverse = {});
+
+    void Encode(ByteWriter& writer) const;
+    static LoopSet Decode(ByteReader& reader);
+
+    double LowestCentre() const;
+    double HighestCentre() const;
+
+    std::shared_ptr<const Loops> loops;
+};
+
+/// What a blender is asked to sound like.
+struct LoopWish {
+    double value = 0;  // in the units of the centres; fades to silence far below the lowest
+    bool onLoad = false;
+    double reverseSpeed = 0;
+};
+
+/// All loops are read by one shared phase, so they never drift or beat against each other. Each is bent to
+/// value ÷ centre, and neighbours in value and in load are crossed with equal power.
+class LoopBlender {
+public:
+    static constexpr int sampleRate = 44100;
+
+    LoopBlender(const LoopSet& set, const LoopWish& first);
+    /// Goes on from where another one stands, with other loops.
+    LoopBlender(const LoopSet& set, const LoopBlender& before);
+
+    /// Glides towards the wish, which may jump at any time.
+    void Render(const LoopWish& wish, std::span<float> samples);
+    bool Plays(const LoopSet& set) const { return loops == set.loops; }
+
+private:
+    struct State {
+        double value = 0, load = 0, reverseSpeed = 0;
+        double phase = 0, reversePhase = 0;  // value × seconds
+    };
+
+    void RenderBlock(const LoopWish& wish, std::span<float> block);
+    double GainOf(size_t layer) const;
+
+    std::shared_ptr<const Loops> loops;
+    double lowestCentre;
+    State state;
+    std::vector<double> gains;  // of the layers, at the end of the last block
+};
+
+}  // namespace engine

@@ -1,0 +1,165 @@
+#include "engine/sound/Mixer.h"
+
+#include "engine/device/Device.h"
+#include "engine/sound/Playback.h"
+#include "engine/sound/ReverbZone.h"
+
+namespace engine {
+namespace {
+
+constexpr float faintestGain = 0.0005f;
+constexpr float lowestPitch = 0.01f, highestPitch = 4;
+constexpr float claimOfAVoiceHeld = 1.2f;  // keeps two sounds of about one level from taking turns
+constexpr float reverbGlide = 0.4f;        // seconds from none to full
+
+std::unique_ptr<SoundDevice> FirstDevice() {
+    if (!Engine::Current().settings.headless) {
+        if (std::unique_ptr<SoundDevice> speakers = OpenSpeakers()) return speakers;
+        LOG_WARNING("There is no sound device; the game goes on without sound");
+    }
+    return std::make_unique<SilentDevice>();
+}
+
+// Turns what is not a number into the low end, too.
+float Within(float value, float low, float high) { return value > low ? std::min(value, high) : low; }
+
+}  // namespace
+
+Playback::~Playback() { LoseVoice(); }
+
+void Playback::LoseVoice() {
+    if (Mixer* mixer = ExistingService<Mixer>()) mixer->FreeVoice(*this, &SoundDevice::Stop);
+}
+
+Mixer::Mixer() : device(FirstDevice()), mixedUntil(Time::RealNow()) {
+    volumes.fill(1);
+    Device& machine = Service<Device>();
+    machine.paused.Add<&Mixer::Pause>(this);
+    machine.resumed.Add<&Mixer::Resume>(this);
+    if (machine.IsPaused()) Pause();
+}
+
+Mixer::~Mixer() {
+    Service<Device>().paused.Remove<&Mixer::Pause>(this);
+    Service<Device>().resumed.Remove<&Mixer::Resume>(this);
+}
+
+void Mixer::UseDevice(std::unique_ptr<SoundDevice> other) {
+    for (Playback* playback : voices)
+        if (playback) playback->LoseVoice();
+    device = std::move(other);
+    reverb = {};
+}
+
+void Mixer::Pause() { device->SetPaused(true); }
+
+// Frames may or may not have run meanwhile, so the next one counts for nothing.
+void Mixer::Resume() {
+    device->SetPaused(false);
+    mixedUntil.reset();
+}
+
+void Mixer::Run(Stage stage) {
+    if (stage != Stage::Sound || Service<Device>().IsPaused()) return;
+    const double seconds = Time::RealNow() - mixedUntil.value_or(Time::RealNow());
+    mixedUntil = Time::RealNow();
+    FollowListener();
+    audible.clear();
+    soundCount = 0;
+    std::erase(emitters, nullptr);
+    for (const Ref<SoundEmitter>& emitter : emitters) Advance(*emitter, seconds);
+    ShareOutVoices();
+    FollowZones();
+}
+
+void Mixer::FollowListener() {
+    const Object* ear = listener.Get();
+    if (!ear) return;
+    listenerPosition = ear->Position();
+    listenerRotation = ear->Rotation();
+}
+
+void Mixer::Advance(SoundEmitter& emitter, double seconds) {
+    emitter.BeforeMixing();
+    if (!emitter.Owner().IsActiveInHierarchy()) emitter.playbacks.clear();
+    if (emitter.playbacks.empty()) {
+        emitter.lastDistance.reset();
+        emitter.recedingSpeed = 0;
+        return;
+    }
+    const VoiceSettings shared = SettingsOf(emitter);
+    std::erase_if(emitter.playbacks, [&](const std::unique_ptr<Playback>& playback) {
+        if (!playback->Advance(seconds * playback->settings.pitch)) {
+            FreeVoice(*playback, &SoundDevice::RingOut);
+            return true;
+        }
+        VoiceSettings settings = shared;
+        settings.gain = Within(shared.gain * playback->Scale(), 0, 1);
+        if (settings.gain < faintestGain) playback->LoseVoice();
+        const bool hasVoice = playback->voice != Playback::noVoice;
+        if (!hasVoice) playback->settings = settings;
+        if (settings.gain >= faintestGain)
+            audible.push_back({playback.get(), settings, settings.gain * (hasVoice ? claimOfAVoiceHeld : 1)});
+        ++soundCount;
+        return false;
+    });
+}
+
+VoiceSettings Mixer::SettingsOf(SoundEmitter& emitter) const {
+    const Vec3 offset = glm::conjugate(listenerRotation) * (emitter.Owner().Position() - listenerPosition);
+    const float distance = Within(glm::length(offset), 0, 1e9f);
+    const float groupVolume = emitter.group == SoundGroup::Master ? 1 : Volume(emitter.group);
+    const float blend = Within(emitter.spatialBlend, 0, 1);
+    // What is within its smallest distance surrounds the listener.
+    const float nearest = std::max({distance, emitter.minDistance, 0.01f});
+    return {.gain = Clamp01(emitter.volume) * emitter.GainAt(distance) * groupVolume * Volume(SoundGroup::Master),
+            .pitch = Within(emitter.pitch * emitter.DopplerPitch(distance), lowestPitch, highestPitch),
+            .direction = distance > 0 ? offset / nearest * blend : Vec3(0),
+            .reverberates = blend > 0 && emitter.group != SoundGroup::Music && emitter.group != SoundGroup::Radio};
+}
+
+void Mixer::ShareOutVoices() {
+    if (audible.size() > voices.size()) {
+        const auto firstUnheard = audible.begin() + std::ssize(voices);
+        std::ranges::nth_element(audible, firstUnheard, std::greater(), &Candidate::claim);
+        for (const Candidate& unheard : std::span(firstUnheard, audible.end())) {
+            unheard.playback->LoseVoice();
+            unheard.playback->settings = unheard.settings;
+        }
+        audible.erase(firstUnheard, audible.end());
+    }
+    for (const Candidate& candidate : audible) GiveVoice(candidate);
+}
+
+void Mixer::GiveVoice(const Candidate& candidate) {
+    Playback& playback = *candidate.playback;
+    if (playback.voice == Playback::noVoice) {
+        playback.voice = int(std::ranges::find(voices, nullptr) - voices.begin());
+        voices[playback.voice] = &playback;
+        device->Start(playback.voice, playback.Begin(), candidate.settings);
+    } else if (playback.settings != candidate.settings) {
+        device->Adjust(playback.voice, candidate.settings);
+    }
+    playback.settings = candidate.settings;
+}
+
+void Mixer::FreeVoice(Playback& playback, void (SoundDevice::*end)(int)) {
+    if (playback.voice == Playback::noVoice) return;
+    (*device.*end)(playback.voice);
+    voices[std::exchange(playback.voice, Playback::noVoice)] = nullptr;
+}
+
+void Mixer::FollowZones() {
+    Reverb wanted{0, reverb.decaySeconds};
+    for (const ReverbZone* zone : zones) {
+        const float distance = glm::distance(zone->Owner().Position(), listenerPosition);
+        const float nearness =
+            distance <= zone->minDistance ? 1 : InverseLerp(zone->maxDistance, zone->minDistance, distance);
+        const float strength = Clamp01(zone->strength) * nearness;
+        if (strength > wanted.strength) wanted = {strength, zone->decaySeconds};
+    }
+    wanted.strength = MoveToward(reverb.strength, wanted.strength, Time::RealDelta() / reverbGlide);
+    if (wanted != reverb) device->SetReverb(reverb = wanted);
+}
+
+}  // namespace engine
