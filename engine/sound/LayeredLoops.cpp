@@ -111,7 +111,7 @@ void LayeredLoops::BeforeMixing() {
 LoopWish LayeredLoops::Wish() const {
     const double lowest = loops->LowestCentre(), highest = loops->HighestCentre();
     const double idle = idleValue > 0 ? idleValue : lowest;
-    double value = inputs.value;
+    double value = Limited(inputs.value, INFINITY);
     if (valueLimit > idle) {
         value = value < idle ? lowest * value / idle
                              : std::lerp(lowest, highest, std::min(1.0, (value - idle) / (valueLimit - idle)));

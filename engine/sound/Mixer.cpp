@@ -114,7 +114,7 @@ VoiceSettings Mixer::SettingsOf(SoundEmitter& emitter) const {
     const float nearest = std::max({distance, emitter.minDistance, 0.01f});
     return {.gain = Clamp01(emitter.volume) * emitter.GainAt(distance) * groupVolume * Volume(SoundGroup::Master),
             .pitch = Within(emitter.pitch * emitter.DopplerPitch(distance), lowestPitch, highestPitch),
-            .direction = distance > 0 ? offset / nearest * blend : Vec3(0),
+            .side = distance > 0 ? offset.x / nearest * blend : 0,
             .reverberates = blend > 0 && emitter.group != SoundGroup::Music && emitter.group != SoundGroup::Radio};
 }
 

@@ -55,10 +55,8 @@ public:
         const int channels = sound.feed ? sound.feed->channels : sound.recording->channels;
         alSourcef(source, AL_GAIN, settings.gain * (channels == 1 ? gainOfOneChannel : 1));
         alSourcef(source, AL_PITCH, settings.pitch);
-        // What has no direction lies straight ahead. The library's listener looks along -z.
-        const Vec3 place =
-            settings.direction + Axis::Forward * (1 - std::abs(settings.direction.x) - settings.direction.z);
-        alSource3f(source, AL_POSITION, place.x, 0, -place.z);
+        // Two speakers tell only left from right, so every sound stands in front, which for the library is -z.
+        alSource3f(source, AL_POSITION, settings.side, 0, std::abs(settings.side) - 1);
         alSource3i(source, AL_AUXILIARY_SEND_FILTER, ALint(settings.reverberates ? reverbSlot : 0), 0, AL_FILTER_NULL);
     }
 

@@ -18,7 +18,7 @@ struct VoiceSound {
 struct VoiceSettings {
     float gain = 0;
     float pitch = 1;
-    Vec3 direction{0};  // in the listener's axes; the shorter than 1, the more it comes from everywhere
+    float side = 0;  // -1 left .. 1 right
     bool reverberates = false;
 
     bool operator==(const VoiceSettings&) const = default;

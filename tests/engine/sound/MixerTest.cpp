@@ -132,7 +132,7 @@ TEST_F(MixerTest, VolumesPlaceAndMotionShapeTheVoice) {
     engine.RunFrames();
     const VoiceSettings& voice = device.Find("car")->settings;
     EXPECT_FLOAT_EQ(voice.gain, 0.8f * 0.25f * 0.25f);
-    EXPECT_NEAR(voice.direction.x, -1, 1e-4);
+    EXPECT_NEAR(voice.side, -1, 1e-4);
 
     car.rollOff = Curve::Linear(0, 1, 1, 0);
     car.spatialBlend = 0.5f;

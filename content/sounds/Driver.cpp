@@ -1,0 +1,93 @@
+// The driver's steps and needs.
+#include <array>
+
+#include "content/sounds/Elements.h"
+#include "content/sounds/Sounds.h"
+
+namespace content::sounds {
+namespace {
+
+// Heel, sole, grit; no two steps alike.
+Take Steps(double pace, int count, double weight) {
+    Track steps(pace * count, Track::Ring);
+    Dice dice(91);
+    for (int step = 0; step < count; ++step) {
+        const double at = step * pace + dice.Between(0, 0.012), gain = dice.Between(0.8, 1.1);
+        Track sole = Track::Noise(0.09, 92 + step).BandPass(dice.Between(1500, 2300), 0.7);
+        sole.Shape([](double t) { return Hit(t, 0.012, 0.08); });
+        steps.Add(Struck(0.15, dice.Between(95, 125), 0.04, 0.3, 93 + step), gain * weight, at);
+        steps.Add(sole, 0.35 * gain, at + 0.035 / weight);
+        steps.Add(Scatter(0.08, Track::Line, {260, 3300, 1.7, 0.004}, 94 + step), 0.12, at + 0.04);
+    }
+    return steps.Room(0.25, 0.25);
+}
+
+struct Utterance {
+    double seconds;
+    OverTime pitch, force;
+    std::array<double, 3> mouthAtStart, mouthAtEnd;  // its resonances, in Hz
+    double breath;
+};
+
+// Pulses of the vocal cords and breath, through three resonances of the mouth.
+Track Utter(const Utterance& utterance, uint32_t seed) {
+    Track cords = Track::Noise(utterance.seconds, seed).HighPass(700).Gain(utterance.breath);
+    for (int partial = 1; partial <= 24; ++partial) {
+        const double gain = std::pow(partial, -1.1);
+        cords.Tone([&](double t) { return partial * utterance.pitch(t); }, [=](double) { return gain; });
+    }
+    cords.Shape(utterance.force);
+    constexpr double gains[] = {1, 0.5, 0.2};
+    Track voice(utterance.seconds);
+    for (int i = 0; i < 3; ++i) {
+        const auto resonance = [&](double t) {
+            return std::lerp(utterance.mouthAtStart[i], utterance.mouthAtEnd[i], Rise(t, 0, utterance.seconds));
+        };
+        voice.Add(Track(cords).BandPass(resonance, 7 + 2 * i), gains[i]);
+    }
+    return voice.Room(0.15, 0.3, 3000).Fade(0.02, 0.1);
+}
+
+Take Yawn() {
+    constexpr double seconds = 2.3;
+    const auto pitch = [](double t) { return 118 + 62 * Arch(std::pow(t / seconds, 0.7), 1) - 18 * t; };
+    const auto force = [](double t) { return std::pow(Arch(t, seconds), 0.8); };
+    return Utter({seconds, pitch, force, {480, 1050, 2500}, {600, 950, 2400}, 0.9}, 101);
+}
+
+// Slow bubbles in a soft pipe.
+Take EmptyStomach() {
+    Track stomach(1.7);
+    Dice dice(103);
+    for (double at = 0.05; at < 1.35;) {
+        const double hertz = dice.Between(75, 190), length = dice.Between(0.05, 0.13);
+        stomach.Write(at, length, [=](double t) { return Sine(hertz * (1 + 2.2 * t), t) * Arch(t, length); });
+        at += length * dice.Between(0.4, 0.9);
+    }
+    stomach.Shape([](double t) { return 0.4 + 0.6 * Arch(t, 1.5); });
+    return stomach.LowPass(700).Saturate(0.7).Room(0.1, 0.3);
+}
+
+// Two short hums with the mouth closed.
+Take Uneasy() {
+    const auto hum = [](double hertz, uint32_t seed) {
+        const auto pitch = [=](double t) { return hertz + 30 * t; };
+        const auto force = [](double t) { return Arch(t, 0.4); };
+        return Utter({0.42, pitch, force, {260, 1000, 2200}, {290, 1100, 2200}, 0.15}, seed);
+    };
+    return Track(1.1).Add(hum(138, 105)).Add(hum(152, 106), 1, 0.5);
+}
+
+}  // namespace
+
+std::vector<Sound> DriverSounds() {
+    return {
+        {"steps_walk", -30, [] { return Steps(0.54, 6, 1); }},
+        {"steps_run", -27, [] { return Steps(0.33, 8, 1.5); }},
+        {"driver_tired", -25, Yawn},
+        {"driver_hungry", -27, EmptyStomach},
+        {"driver_toilet", -26, Uneasy},
+    };
+}
+
+}  // namespace content::sounds

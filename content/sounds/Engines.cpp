@@ -1,0 +1,186 @@
+#include "content/sounds/Engines.h"
+
+#include "content/sounds/Elements.h"
+#include "content/sounds/Loudness.h"
+#include "engine/object/Jobs.h"
+
+namespace content::sounds {
+namespace {
+
+using engine::Loop;
+using engine::LoopBlender;
+using engine::LoopSet;
+
+// Resonances stay where they are while the orders climb past them, so one loop with a pitch would not do. With six
+// speeds in equal steps of pitch no loop is bent by more than a third.
+constexpr int speedCount = 6;
+constexpr double crankingShares[] = {0.35, 0.6};            // of the idle speed; only for starting and stopping
+constexpr double outsideIdleLufs = -25, cabIdleLufs = -29;  // the cab is where the player spends hours
+
+struct Recorded {
+    double rpm;
+    bool pulling;
+    DieselRings rings;
+};
+
+// Real engines gain 9 dB with each doubling of speed; half of that leaves room for the rest of the game.
+double LoopLoudness(const Diesel& diesel, const Recorded& run, double atIdle) {
+    return atIdle + 4.5 * std::log2(run.rpm / diesel.idleRpm) - (run.pulling ? 0 : 4);
+}
+
+Track AtLoudness(Track track, double lufs) {
+    Take take = std::move(track);
+    SetLoudness(take, lufs);
+    return std::move(take.left);
+}
+
+// The running speeds first, slowest to fastest, each rolling and then pulling; the cranking speeds after them.
+std::vector<Recorded> RecordRuns(const Diesel& diesel) {
+    std::vector<double> speeds;
+    for (int step = 0; step < speedCount; ++step)
+        speeds.push_back(diesel.idleRpm * std::pow(diesel.topRpm / diesel.idleRpm, double(step) / (speedCount - 1)));
+    for (double share : crankingShares) speeds.push_back(diesel.idleRpm * share);
+
+    std::vector<Recorded> runs(2 * speeds.size());
+    engine::ParallelFor(int(runs.size()), [&](int i) {
+        Recorded& run = runs[i];
+        run = {speeds[i / 2], i % 2 == 1, RunDiesel(diesel, speeds[i / 2], i % 2 == 1)};
+        run.rings.outside = AtLoudness(run.rings.outside, LoopLoudness(diesel, run, outsideIdleLufs));
+        run.rings.cab = AtLoudness(run.rings.cab, LoopLoudness(diesel, run, cabIdleLufs));
+    });
+    return runs;
+}
+
+// The centre is the speed at which the ring holds its cycles exactly, which keeps all loops in step for good.
+Loop LoopOf(const Recorded& run, const Track& ring, int thinning) {
+    std::vector<float> kept;
+    for (size_t i = 0; i < ring.samples.size(); i += thinning) kept.push_back(ring.samples[i]);
+    return {run.rings.cycles * 120 / ring.Seconds(), run.pulling, int(sampleRate) / thinning, engine::ToShorts(kept)};
+}
+
+std::vector<Loop> OutsideLoops(std::span<const Recorded> runs) {
+    std::vector<Loop> loops;
+    for (const Recorded& run : runs) loops.push_back(LoopOf(run, run.rings.outside, 1));
+    return loops;
+}
+
+// Nothing high gets into the cab, so every second sample is enough.
+std::vector<Loop> CabLoops(std::span<const Recorded> runs) {
+    std::vector<Loop> loops;
+    for (const Recorded& run : runs) loops.push_back(LoopOf(run, run.rings.cab, 2));
+    return loops;
+}
+
+// The reverse gear has straight teeth.
+Loop ReverseWhine(double lufs) {
+    constexpr double kilometresAnHour = 8;
+    Track gear = NoiseRing(2, 23).BandPass(560, 1.5).Gain(0.8);
+    for (int partial : {1, 2, 3, 4})
+        gear.Tone(372.0 * partial, [=](double t) { return (1 + 0.35 * Sine(12, t)) / (partial * partial); });
+    return {kilometresAnHour, false, int(sampleRate), engine::ToShorts(AtLoudness(gear.LowPass(2500), lufs).samples)};
+}
+
+struct Moment {
+    double at;  // seconds
+    double rpm;
+    bool pulling;
+};
+
+// Between the moments the speed moves evenly; the last one ends the sound.
+Track Run(const LoopSet& loops, const std::vector<Moment>& moments) {
+    constexpr size_t step = 128;
+    Track sound(moments.back().at);
+    LoopBlender blender(loops, {moments.front().rpm});
+    for (size_t i = 0; i < sound.samples.size(); i += step) {
+        const double t = double(i) / sampleRate;
+        const auto next = std::ranges::upper_bound(moments, t, {}, &Moment::at), last = next - 1;
+        const double rpm = std::lerp(last->rpm, next->rpm, (t - last->at) / (next->at - last->at));
+        blender.Render({rpm, last->pulling},
+                       std::span(sound.samples).subspan(i, std::min(step, sound.samples.size() - i)));
+    }
+    return sound;
+}
+
+// The starter labours against each compression.
+Track Starter(double seconds) {
+    const auto labour = [](double t) { return 1 - 0.22 * std::pow(Sine(4.75, t), 2); };
+    Track starter = Track::Noise(seconds, 3).BandPass(1700, 0.8).Shape(labour).Gain(0.7);
+    for (int partial = 1; partial <= 9; ++partial) {
+        const double gain = (partial % 2 ? 1.0 : 0.6) / partial;
+        starter.Tone([=](double t) { return partial * 235 * labour(t) * Rise(t, -0.05, 0.12); },
+                     [=](double) { return gain; });
+    }
+    return starter.Shape(labour).Fade(0.03, 0.12).BandPass(900, 0.35);
+}
+
+// After the starter's work the cylinders catch one by one, the engine flares up and settles.
+Take Start(const LoopSet& loops, double idle) {
+    constexpr double catches = 0.95;  // seconds
+    Track start = Run(loops, {{0, 190, false},
+                              {catches - 0.15, 210, true},
+                              {catches + 0.35, idle * 1.45, true},
+                              {catches + 0.55, idle * 1.5, false},
+                              {catches + 1.2, idle, false},
+                              {2.6, idle, false}});
+    start.Shape([](double t) { return 0.25 + 0.95 * Rise(t, catches - 0.15, catches + 0.3); });
+    start.Add(Struck(0.4, 210, 0.08, 0.6, 4), 0.12).Add(Starter(catches + 0.1), 0.05);
+    return start.Fade(0.002, 0.25);
+}
+
+// It runs down, rocks in its mounts, and the air dryer sighs.
+Take Stop(const LoopSet& loops, double idle) {
+    Track stop = Run(loops, {{0, idle, false}, {0.15, idle, false}, {1.05, 130, false}, {1.9, 130, false}});
+    stop.Shape([](double t) { return Rise(1.12 - t, 0, 0.5); });
+    for (int rock = 0; rock < 3; ++rock)
+        stop.Add(Struck(0.5, 62 + 9 * rock, 0.16, 0.15, 30 + rock), 0.07 / (rock + 1), 0.95 + 0.11 * rock);
+    return stop.Add(Hiss(0.6, 3800, 0.4, 6), 0.02, 1.2).Fade(0.02, 0.1);
+}
+
+}  // namespace
+
+const std::vector<Diesel>& Diesels() {
+    const std::vector<int> straightSix = {0, 1, 0, 1, 0, 1};
+    // clang-format off
+    static const std::vector<Diesel> diesels = {
+        // A modern six of 13 litres: deep and civil.
+        {.name = "nordic", .manifold = straightSix, .idleRpm = 560, .topRpm = 2100},
+        // A six of 15 litres with two open stacks.
+        {.name = "longnose", .manifold = straightSix, .idleRpm = 600, .topRpm = 2100,
+         .pipeLength = 4.4, .mufflerHertz = 650, .openShare = 0.3, .cylinderSpread = 0.24, .bark = 2.4,
+         .turboTopHertz = 2000, .size = 1.1, .exhaust = 3, .block = -5, .turbo = -20},
+        // A V8 of 16 litres, whose banks fire unevenly and burble.
+        {.name = "veight", .manifold = {0, 1, 0, 0, 1, 0, 1, 1}, .idleRpm = 550, .topRpm = 2100,
+         .pipeLength = 2.8, .mufflerHertz = 520, .openShare = 0.2, .pipeContrast = 0.6, .bark = 1.9,
+         .size = 1.05, .exhaust = 2, .block = -5},
+        // A six of 11 litres from the eighties: clatter and gear whine.
+        {.name = "veteran", .manifold = {0, 0, 0, 0, 0, 0}, .idleRpm = 620, .topRpm = 2300,
+         .pipeLength = 2.6, .mufflerHertz = 600, .openShare = 0.2, .cylinderSpread = 0.34, .bark = 1.8,
+         .valveTicks = 0.6, .gearTeeth = 37, .turboTopHertz = 2700, .size = 0.85,
+         .exhaust = -3, .block = 0, .gears = -17, .turbo = -18, .fan = -12},
+        // A four of 5 litres, for delivery trucks and traffic.
+        {.name = "courier", .manifold = {0, 0, 0, 0}, .idleRpm = 720, .topRpm = 2700,
+         .pipeLength = 2.1, .mufflerHertz = 480, .cylinderSpread = 0.18, .bark = 1.3,
+         .valveTicks = 0.4, .turboTopHertz = 3100, .size = 0.62, .exhaust = -4, .block = -1, .turbo = -20, .fan = -20},
+    };
+    // clang-format on
+    return diesels;
+}
+
+EngineSounds RecordEngine(const Diesel& diesel) {
+    const std::vector<Recorded> runs = RecordRuns(diesel);
+    const std::span running(runs.data(), 2 * speedCount);
+    const LoopSet withCranking(OutsideLoops(runs));
+    const auto plainLoop = [&](std::string key, const Recorded& run) {
+        return Sound{std::move(key), LoopLoudness(diesel, run, outsideIdleLufs),
+                     [ring = run.rings.outside] { return ring; }};
+    };
+    return {LoopSet(OutsideLoops(running), ReverseWhine(-32)),
+            LoopSet(CabLoops(running), ReverseWhine(-35)),
+            {{"_start", -21, [=] { return Start(withCranking, diesel.idleRpm); }},
+             {"_stop", -25, [=] { return Stop(withCranking, diesel.idleRpm); }},
+             plainLoop("_idle", running[0]),
+             plainLoop("_off", running[speedCount]),
+             plainLoop("_on", running[speedCount + 1])}};
+}
+
+}  // namespace content::sounds

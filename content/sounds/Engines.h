@@ -1,0 +1,20 @@
+// The game's diesels. "nordic" gives the loop sets "engine_nordic_outside" and "engine_nordic_cab", and the clips
+// "engine_nordic_start", "_stop", and as plain loops for sources "_idle", "_on" (pulling) and "_off" (rolling).
+#pragma once
+
+#include "content/sounds/Diesel.h"
+#include "content/sounds/Sounds.h"
+#include "engine/sound/LoopSet.h"
+
+namespace content::sounds {
+
+const std::vector<Diesel>& Diesels();
+
+struct EngineSounds {
+    engine::LoopSet outside, cab;
+    std::vector<Sound> clips;  // their keys are the endings
+};
+
+EngineSounds RecordEngine(const Diesel& diesel);
+
+}  // namespace content::sounds

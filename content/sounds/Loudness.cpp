@@ -1,0 +1,76 @@
+#include "content/sounds/Loudness.h"
+
+#include <numeric>
+
+namespace content::sounds {
+namespace {
+
+constexpr size_t slice = size_t(0.1 * sampleRate);
+constexpr size_t slicesInBlock = 4;
+constexpr double highestPeak = 0.89;  // leaves room for what resampling and packing add
+
+double Lufs(double power) { return -0.691 + 10 * std::log10(power + 1e-12); }
+
+// The weighted power of blocks of 0.4 s, one starting every 0.1 s.
+std::vector<double> BlockPowers(const Take& take) {
+    const size_t length = take.left.samples.size();
+    std::vector<double> slices(std::max(slicesInBlock, (length + slice - 1) / slice));
+    const double speakers = take.IsStereo() ? 1 : 2;
+    for (Track channel : {take.left, take.right}) {
+        channel.Shelf(1500, 4).HighPass(38, 0.5);
+        for (size_t i = 0; i < channel.samples.size(); ++i) {
+            slices[i / slice] += speakers * channel.samples[i] * channel.samples[i];
+        }
+    }
+    std::vector<double> blocks;
+    for (auto first = slices.begin(); first + slicesInBlock <= slices.end(); ++first) {
+        blocks.push_back(std::accumulate(first, first + slicesInBlock, 0.0) / (slice * slicesInBlock));
+    }
+    return blocks;
+}
+
+double MeanAbove(const std::vector<double>& powers, double gateLufs) {
+    double sum = 0;
+    int count = 0;
+    for (double power : powers) {
+        if (Lufs(power) <= gateLufs) continue;
+        sum += power;
+        ++count;
+    }
+    return count > 0 ? sum / count : 0;
+}
+
+void RemoveOffset(Track& track) {
+    if (track.kind == Track::Line) {
+        track.HighPass(18).Fade(0, 0.005);
+        return;
+    }
+    const double mean = std::accumulate(track.samples.begin(), track.samples.end(), 0.0) / double(track.samples.size());
+    for (float& sample : track.samples) sample -= float(mean);
+}
+
+}  // namespace
+
+double Loudness(const Take& take) {
+    const std::vector<double> blocks = BlockPowers(take);
+    if (take.left.kind == Track::Line && take.left.Seconds() < 3) return Lufs(std::ranges::max(blocks));
+    return Lufs(MeanAbove(blocks, Lufs(MeanAbove(blocks, -70)) - 10));
+}
+
+double PeakLevel(const Take& take) {
+    float peak = 0;
+    for (const Track* channel : {&take.left, &take.right}) {
+        for (float sample : channel->samples) peak = std::max(peak, std::abs(sample));
+    }
+    return peak;
+}
+
+void SetLoudness(Take& take, double lufs) {
+    RemoveOffset(take.left);
+    if (take.IsStereo()) RemoveOffset(take.right);
+    const double gain = std::min(Decibels(lufs - Loudness(take)), highestPeak / PeakLevel(take));
+    take.left.Gain(gain);
+    take.right.Gain(gain);
+}
+
+}  // namespace content::sounds

@@ -1,0 +1,87 @@
+// Trains, ferries and the law.
+#include "content/sounds/Elements.h"
+#include "content/sounds/Sounds.h"
+
+namespace content::sounds {
+namespace {
+
+Take CrossingBell() {
+    const std::vector<Mode> bronze = {{1150, 0.9, 0.25}, {1605, 1.1, 0.8},  {1648, 1, 0.4},  {2240, 0.7, 0.5},
+                                      {3310, 0.45, 0.8}, {4350, 0.3, 0.35}, {5900, 0.2, 0.4}};
+    const Track stroke = Track(1.2).Write(0, 0.0006, [](double t) { return Arch(t, 0.0006); }).Resonate(bronze);
+    Track bell(1.68, Track::Ring);
+    for (int i = 0; i < 4; ++i) bell.Add(stroke, i % 2 ? 0.9 : 1, 0.42 * i);
+    return bell.Room(0.5, 0.3);
+}
+
+// Rumble, wheels on rail joints in pairs, steel that sings a little.
+Take Train() {
+    constexpr int wagons = 6;  // one passes each second
+    Track train = NoiseRing(wagons, 111).BandPass(75, 0.7).Gain(1.5);
+    train.Add(NoiseRing(wagons, 112).BandPass(620, 0.5).Shape(Gusts(wagons, 9, 113)));
+    train.Add(NoiseRing(wagons, 114).BandPass(2350, 14).Shape(Gusts(wagons, 11, 115)), 0.5);
+    for (int wagon = 0; wagon < wagons; ++wagon) {
+        const Track joint = Struck(0.3, 118 + 7 * (wagon % 3), 0.08, 0.5, 116 + wagon);
+        for (double axle : {0.0, 0.13, 0.44, 0.57}) train.Add(joint, 1.1, wagon + axle);
+    }
+    return train.LowPass(4000).Room(0.6, 0.4);
+}
+
+Take FerryHorn() {
+    constexpr double blast = 3.4;
+    const auto pressure = [](double t) { return Gate(t, 0.35, blast, 0.3); };
+    Track horn = Track::Noise(blast, 117).BandPass(2300, 0.7).Shape(pressure).Gain(0.25);
+    for (double base : {88.0, 132.5}) {
+        for (int partial = 1; partial < 44; ++partial) {
+            const double hertz = base * partial, gain = std::pow(partial, -0.6) / (1 + std::pow(hertz / 1700, 2.5));
+            horn.Tone([=](double t) { return hertz * (0.975 + 0.025 * pressure(t)); },
+                      [=](double t) { return gain * std::pow(pressure(t), 1 + 0.1 * partial); });
+        }
+    }
+    const Track fromOtherShore = Track(horn).LowPass(600);
+    return Track(5.5).Add(horn).Add(fromOtherShore, 0.25, 0.9).Room(3, 0.6, 1500).Fade(0.01, 1.2);
+}
+
+// Up fast, down slowly.
+Take Siren() {
+    constexpr double seconds = 4.6, rising = 1.5;
+    const auto hertz = [](double t) { return 640 * std::pow(2.25, Rise(t, 0, rising) - Rise(t, rising, seconds)); };
+    Track siren(seconds, Track::Ring);
+    for (int partial : {1, 2, 3, 4, 5, 7}) {
+        const double gain = (partial % 2 ? 1.0 : 0.4) / partial;
+        siren.Tone([=](double t) { return partial * hertz(t); }, [=](double) { return gain; });
+    }
+    return siren.Saturate(1.5).BandPass(1500, 0.5).Room(0.7, 0.4);
+}
+
+Take RedLightWarning() {
+    const auto beep = [](double t) { return (Sine(740, t) + Sine(2220, t) / 9) * Gate(t, 0.01, 0.3, 0.05); };
+    Track sound(1.3);
+    for (int i = 0; i < 3; ++i) sound.Write(0.4 * i, 0.3, beep);
+    return sound.Room(0.2, 0.3);
+}
+
+// The shutter, the flash, and the flash charging again.
+Take PhotoRadar() {
+    Track camera(0.9);
+    camera.Add(Struck(0.08, 1700, 0.015, 0.7, 121)).Add(Struck(0.08, 950, 0.02, 0.6, 122), 1, 0.055);
+    camera.Add(Hiss(0.2, 5000, 0.1, 123), 0.3, 0.02);
+    camera.Tone([](double t) { return 3200 + 3800 * t; },
+                [](double t) { return 0.015 * Gate(t - 0.12, 0.18, 0.73, 0.3); });
+    return camera.Room(0.3, 0.3);
+}
+
+}  // namespace
+
+std::vector<Sound> RoadsideSounds() {
+    return {
+        {"crossing_bell", -22, CrossingBell},
+        {"train", -19, Train},
+        {"ferry_horn", -17, FerryHorn},
+        {"police_siren", -20, Siren},
+        {"red_light_warning", -24, RedLightWarning},
+        {"photo_radar", -23, PhotoRadar},
+    };
+}
+
+}  // namespace content::sounds
