@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "engine/sound/Filter.h"
+
 namespace content::sounds {
 namespace {
 
@@ -11,13 +13,25 @@ constexpr double highestPeak = 0.89;  // leaves room for what resampling and pac
 
 double Lufs(double power) { return -0.691 + 10 * std::log10(power + 1e-12); }
 
+// K-weighting: a shelf for the effect of the head, and no deepest bass.
+void Weigh(Track& track) {
+    constexpr double q = 0.707;
+    const double top = Decibels(4), middle = Decibels(2) / q;
+    engine::Filter head(1682 / sampleRate, q);
+    for (float& sample : track.samples) {
+        const engine::Filter::Parts parts = head.Step(sample + 1e-15);
+        sample = float(parts.low + middle * parts.band + top * parts.high);
+    }
+    track.HighPass(38, 0.5);
+}
+
 // The weighted power of blocks of 0.4 s, one starting every 0.1 s.
 std::vector<double> BlockPowers(const Take& take) {
     const size_t length = take.left.samples.size();
     std::vector<double> slices(std::max(slicesInBlock, (length + slice - 1) / slice));
     const double speakers = take.IsStereo() ? 1 : 2;
     for (Track channel : {take.left, take.right}) {
-        channel.Shelf(1500, 4).HighPass(38, 0.5);
+        Weigh(channel);
         for (size_t i = 0; i < channel.samples.size(); ++i) {
             slices[i / slice] += speakers * channel.samples[i] * channel.samples[i];
         }
