@@ -8,6 +8,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
+#include "engine/assets/Texts.h"
 #include "engine/device/Device.h"
 #include "engine/device/InputScript.h"
 #include "engine/device/Window.h"
@@ -44,12 +45,18 @@ EngineSettings SettingsFor(const Options& options) {
     return settings;
 }
 
+void SuitDevice(const Device& device) {
+    constexpr size_t cacheMegabytes[] = {64, 128, 256};  // by memory class
+    Service<Assets>().SetCacheLimit(cacheMegabytes[int(device.Memory())] << 20);
+    Service<Texts>().SetDeviceCulture(device.culture);
+}
+
 }  // namespace
 
 Run::Run(const Options& options, const PlayableEntry& scene)
     : options(options), engine(SettingsFor(options)), session(Service<Session>()) {
     if (!options.headless) Service<Window>().SetTitle(options.scene.empty() ? "Rigway" : "Rigway: " + scene.name);
-    Service<Assets>().SuitMemory(Service<Device>().memoryMegabytes);
+    SuitDevice(Service<Device>());
     session.touring = !options.tour.empty();
     session.reporting = options.report;
     session.pictureTaken.Add<&Run::SavePicture>(this);

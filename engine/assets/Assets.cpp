@@ -11,7 +11,6 @@ namespace {
 using Step = AssetEntry::Step;
 using Clock = std::chrono::steady_clock;
 
-constexpr size_t megabyte = 1 << 20;
 constexpr int dropsPerFrame = 16;
 constexpr auto finishingTimePerFrame = std::chrono::milliseconds(6);
 
@@ -52,7 +51,6 @@ void AssetEntry::Decoding::Run(const AssetType& type) {
 
 Assets::Assets() {
     Service<Jobs>();
-    SuitMemory(0);
     Mount(Engine::Current().settings.assetFolder);
 }
 
@@ -273,11 +271,6 @@ std::vector<AnyHandle> Assets::LoadsOf(const std::function<void()>& operation) {
 }
 
 // The cache
-
-void Assets::SuitMemory(int megabytes) {
-    constexpr int veryLowMemory = 4499, lowMemory = 9099;
-    SetCacheLimit((megabytes <= veryLowMemory ? 64 : megabytes <= lowMemory ? 128 : 256) * megabyte);
-}
 
 void Assets::SetCacheLimit(size_t bytes) {
     cacheLimit = bytes;

@@ -98,8 +98,7 @@ public:
     /// For tests: loads of this key that begin from now on take so many frames.
     void SetDelay(std::string key, int frames) { delays[std::move(key)] = frames; }
 
-    /// Assets without a handle are kept up to a size that suits a device with so much memory.
-    void SuitMemory(int megabytes);
+    /// Assets without a handle are kept up to this size; the application chooses it by the memory of the device.
     void SetCacheLimit(size_t bytes);
     /// Lets go of all assets without a handle, a few in each frame.
     void DropUnused() { droppingUnused = true; }
@@ -147,7 +146,7 @@ private:
     std::vector<AnyHandle> loading;  // until their waiters are told
     std::vector<AnyHandle>* begunLoads = nullptr;
 
-    size_t cacheLimit = 0;
+    size_t cacheLimit = size_t(64) << 20;
     bool cacheChanged = false;
     bool droppingUnused = false;
 };

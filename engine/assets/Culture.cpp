@@ -45,13 +45,6 @@ Culture::Culture(std::string_view name) : code(name) {
     afterPercent = sevenPercent.substr(digit + 1);
 }
 
-Culture Culture::OfDevice() {
-    const icu::Locale& locale = icu::Locale::getDefault();
-    const std::string_view language = locale.getLanguage(), country = locale.getCountry();
-    if (language.size() < 2) return Culture();
-    return Culture(country.empty() ? std::string(language) : Concat(language, '-', country));
-}
-
 std::string Culture::OwnName() const {
     const icu::Locale locale = icu::Locale::createCanonical(code.c_str());
     icu::UnicodeString name;

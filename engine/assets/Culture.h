@@ -12,8 +12,6 @@ class Culture {
 public:
     /// "en", "de-CH", "pt_BR".
     explicit Culture(std::string_view code = "en");
-    /// What the system is set to.
-    static Culture OfDevice();
 
     /// With a hyphen: "pt-BR".
     const std::string& Code() const { return code; }

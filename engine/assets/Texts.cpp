@@ -21,11 +21,14 @@ TextTable TextTable::Decode(ByteReader& reader) {
     return {{std::make_move_iterator(rows.begin()), std::make_move_iterator(rows.end())}};
 }
 
-Texts::Texts()
-    : numbers(Engine::Current().settings.headless ? Culture() : Culture::OfDevice()),
-      languages(Service<Assets>().Keys<TextTable>()) {
+Texts::Texts() : languages(Service<Assets>().Keys<TextTable>()) {
     isReady = languages.empty();
     if (!isReady) Switch(FirstLanguage(), false);
+}
+
+void Texts::SetDeviceCulture(std::string_view code) {
+    numbers = Culture(code);
+    if (const std::string first = FirstLanguage(); first != Language()) Switch(first, true);
 }
 
 std::string Texts::FirstLanguage() const {

@@ -45,8 +45,10 @@ class Texts final : public System {
 public:
     using Variables = std::vector<std::pair<std::string, std::string>>;  // {"{COUNT}", "2"}
 
-    /// Begins with the saved language, else the device's, else English. Without a window the device is English.
+    /// Begins with the saved language, else the device's, else English.
     Texts();
+    /// Told by the application at its start; until then the device is English.
+    void SetDeviceCulture(std::string_view code);
 
     const std::vector<std::string>& Languages() const { return languages; }
     const std::string& Language() const { return language.Code(); }

@@ -3,6 +3,8 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <AL/efx.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <condition_variable>
 
@@ -233,6 +235,17 @@ private:
     std::jthread tender;
 };
 
+// On a machine without sound the drivers print a page of complaints, where the mixer has one line to say.
+ALCdevice* OpenDefaultQuietly() {
+    const int errors = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+    dup2(nowhere, STDERR_FILENO);
+    ALCdevice* device = alcOpenDevice(nullptr);
+    dup2(errors, STDERR_FILENO);
+    close(nowhere);
+    close(errors);
+    return device;
+}
+
 std::unique_ptr<OpenAlDevice> Open(ALCdevice* device, const ALCint* attributes) {
     if (!device) return nullptr;
     if (ALCcontext* context = alcCreateContext(device, attributes))
@@ -244,7 +257,7 @@ std::unique_ptr<OpenAlDevice> Open(ALCdevice* device, const ALCint* attributes) 
 }  // namespace
 
 std::unique_ptr<SoundDevice> OpenSpeakers() {
-    std::unique_ptr<OpenAlDevice> device = Open(alcOpenDevice(nullptr), nullptr);
+    std::unique_ptr<OpenAlDevice> device = Open(OpenDefaultQuietly(), nullptr);
     if (device) device->TendInBackground();
     return device;
 }

@@ -72,6 +72,19 @@ TEST_F(TextsTest, TheSavedLanguageComesFirstAndAChangeIsToldWhenItsTableIsThere)
     EXPECT_EQ(Service<Preferences>().GetText("SelectedLanguage"), "en");
 }
 
+TEST_F(TextsTest, WithoutAChoiceTheDeviceDecides) {
+    assets.AddBaked("pt-BR", TextTable{});
+    Texts& texts = Service<Texts>();
+    for (auto [device, language] : {std::pair("tr-CY", "tr"), {"pt-PT", "pt-BR"}, {"fi-FI", "en"}}) {
+        texts.SetDeviceCulture(device);
+        EXPECT_EQ(texts.Language(), language);
+    }
+    texts.Select("tr");
+    texts.SetDeviceCulture("en-US");
+    EXPECT_EQ(texts.Language(), "tr");
+    EXPECT_EQ(texts.numbers.Grouped(1000), "1,000");
+}
+
 TEST_F(TextsTest, ABrokenTableLeavesNobodyWaiting) {
     assets.AddBytes({TextTable::assetType, "en"}, {9, 9});
     Texts& texts = Service<Texts>();
