@@ -55,7 +55,7 @@ void PlainLoops(benchmark::State& state) {
     const std::unique_ptr<OfflineDevice> device = OpenOfflineDevice();
     const Handle<AudioClip> clip = Service<Assets>().LoadNow<AudioClip>(plainLoops[0]);
     for (int voice = 0; voice < trucks * int(1 + std::size(plainLoops)); ++voice)
-        device->Start(voice, {.recording = clip->recording, .loop = true}, {.gain = 0.1f});
+        device->Start(voice, {.recording = clip->recording, .loop = true}, {.gain = 0.1f, .pitch = 1.1f});
     for (auto _ : state)
         for (int frame = 0; frame < framesInSecond; ++frame) RenderFrame(*device);
 }
