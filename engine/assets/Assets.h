@@ -28,6 +28,7 @@
 
 #include "engine/assets/Handle.h"
 #include "engine/assets/Pack.h"
+#include "engine/object/Curve.h"
 #include "engine/object/Engine.h"
 
 namespace engine {
@@ -39,6 +40,12 @@ struct Data {
     static Data Decode(ByteReader& reader) { return {std::string(AsText(reader.ReadRaw(reader.Remaining())))}; }
 
     std::string text;
+};
+
+struct CurveAsset : Curve {
+    static constexpr std::string_view assetType = "curve";
+    void Encode(ByteWriter& writer) const { writer.Write(keys); }
+    static CurveAsset Decode(ByteReader& reader) { return {{reader.Get<std::vector<Key>>()}}; }
 };
 
 class Assets final : public System {

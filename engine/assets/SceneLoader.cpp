@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/TreeBuilder.h"
+#include "engine/object/Session.h"
 
 namespace engine {
 
@@ -21,7 +22,6 @@ struct SceneRequest {
 
     Handle<SceneFile> file;
     Ref<Scene> scene;
-    bool hasBegun = false;
     float progress = 0;
     LoadStatus status = LoadStatus::Loading;
     std::vector<Waiter> waiters;
@@ -81,12 +81,23 @@ void SceneHandle::WhenDone(Life owner, std::function<void(const SceneHandle&)> o
 SceneLoader::SceneLoader() {
     Service<Scenes>();
     Service<Assets>();
+    Service<Session>().opening.Add<&SceneLoader::CallOffAll>(this);
     if (Engine::Current().settings.waitForJobs) secondsPerFrame = 1e9;
 }
 
 SceneLoader::~SceneLoader() {
+    Service<Session>().opening.Remove<&SceneLoader::CallOffAll>(this);
+    CallOffAll();
+}
+
+// Those who asked are about to be destroyed, and must not ask for more on hearing of it.
+void SceneLoader::CallOffAll() {
     worker.Stop();
-    for (const auto& request : requests) request->waiters.clear();
+    for (const auto& request : std::exchange(requests, {})) {
+        request->status = LoadStatus::Failed;
+        request->file.Release();
+        request->waiters.clear();
+    }
 }
 
 bool SceneLoader::Register(std::string key, SceneBuilder builder) {
@@ -131,14 +142,12 @@ SceneHandle SceneLoader::Enqueue(SceneRequest request) {
 
 void SceneLoader::Run(Stage stage) {
     if (stage != Stage::Arrivals || requests.empty() || worker.IsRunning()) return;
-    if (requests.front()->hasBegun) EndFirstRequest("it was interrupted");
     worker = StartRoutine(CarryOutRequests());
 }
 
 Routine SceneLoader::CarryOutRequests() {
     while (!requests.empty()) {
         SceneRequest& request = *requests.front();
-        request.hasBegun = true;
         std::string failure;
         try {
             if (request.kind == SceneRequest::Kind::Unload) {

@@ -84,6 +84,7 @@ public:
 private:
     void Run(Stage stage) override;
 
+    void CallOffAll();
     const SceneBuilder* FindBuilder(std::string_view key) const;
     SceneHandle Enqueue(SceneRequest request);
     Routine CarryOutRequests();

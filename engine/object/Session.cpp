@@ -40,6 +40,7 @@ void Session::Run(Stage stage) {
     }
     if (stage != Stage::Input || !next) return;
 
+    opening.Raise();
     Service<Scenes>().DestroyEverything();
     Time::SetScale(1);
     entry = std::exchange(next, nullptr);

@@ -74,6 +74,7 @@ public:
     bool canDraw = false;  // set by the renderer when it is made
     bool touring = false;
     bool reporting = false;  // figures are wanted, even those that take time to measure
+    Event<> opening;         // before everything is destroyed for the next playable
     Event<std::string, Pixels> pictureTaken;
     Event<> reportWanted;  // before the figures are printed: systems add theirs
     std::vector<Figure> figures;

@@ -1,5 +1,6 @@
 #include "engine/assets/SceneLoader.h"
 
+#include "engine/object/Session.h"
 #include "tests/engine/assets/Fixtures.h"
 
 namespace engine {
@@ -101,6 +102,20 @@ TEST_F(SceneLoaderTest, ALoadToldToWaitSleepsUntilItIsActivatedOrCalledOff) {
     EXPECT_THAT(Probe::calls, ElementsAre("Created Menu", "Enabled Menu", "Started Menu"));
     EXPECT_THAT(Loaded(), ElementsAre("Menu"));
     EXPECT_THAT(log.lines, ElementsAre());
+}
+
+TEST_F(SceneLoaderTest, ARestartCallsOffWhatWasAskedBeforeIt) {
+    struct Start : Playable {
+        Routine Build() override { co_await Service<SceneLoader>().Load("Master", LoadMode::Additive); }
+    };
+    const PlayableEntry start{"start", "", [](Object& object) -> Playable& { return object.Add<Start>(); }};
+    const SceneHandle waiting = loader.Load("Old", LoadMode::Additive, false);
+    loader.Load("Menu", LoadMode::Single);
+    engine.RunFrames(5);
+    Service<Session>().Open(start);
+    ASSERT_TRUE(engine.RunUntil([] { return Service<Session>().IsBuilt(); }));
+    EXPECT_EQ(waiting.Status(), LoadStatus::Failed);
+    EXPECT_THAT(Probe::calls, ElementsAre("Created Master", "Enabled Master", "Started Master"));
 }
 
 TEST_F(SceneLoaderTest, SpreadOverFramesItKeepsTheOrderOfCallbacksAndWaitsForItsAssets) {
