@@ -87,6 +87,6 @@ std::vector<Recipe> AllRecipes(const std::filesystem::path& sourceFolder);
 
 }  // namespace content
 
-#define RECIPES(list) \
-    [[maybe_unused]] static const bool ENGINE_JOIN(recipes, __COUNTER__) = ::content::RegisterRecipes(list)
+#define RECIPES(...) \
+    [[maybe_unused]] static const bool ENGINE_JOIN(recipes, __COUNTER__) = ::content::RegisterRecipes(__VA_ARGS__)
 #define RECIPE(...) RECIPES([](const std::filesystem::path&) { return std::vector{::content::Recipe __VA_ARGS__}; })

@@ -83,6 +83,7 @@ struct InventoryVirtualCurrency {
     /// Compares a price with the balance of its own currency.
     bool CanAfford(const VantCurrency& price) const { return Count(price.CurrencyCode) >= int64_t{price.Amount}; }
 
+    bool operator==(const InventoryVirtualCurrency&) const = default;
     InventoryVirtualCurrency operator+(const InventoryVirtualCurrency& other) const;
 };
 

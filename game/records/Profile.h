@@ -32,7 +32,7 @@ struct ViolationCount {
            SleeplessViolationCount, HungerViolationCount, ToiletViolationCount)
 };
 
-/// The saved drive. Key "GameProfile". Replies replace it whole: ask the profile cache for it, never keep it.
+/// The saved drive. Key "GameProfile".
 struct ProfileGame {
     records::ProfileGameState ProfileGameState = ProfileGameState::None;  // no drive, drive selected, or in game
     records::ProfileGameCharacterState ProfileGameCharacterState = ProfileGameCharacterState::None;

@@ -6,7 +6,7 @@
 
 namespace engine {
 class Object;
-struct PackStatus;
+struct PackReport;
 }  // namespace engine
 
 namespace game::Vant::Events::UIInitialize {
@@ -51,6 +51,6 @@ EVENT(UpdateCompanyLogo);
 EVENT(UpdateCompanyStatUI);
 EVENT(ShowDownloadPanel);
 EVENT(CloseDownloadPanel);
-EVENT(UpdateDownloadProgressBar, Shared<PackStatus>);
+EVENT(UpdateDownloadProgressBar, PackReport);
 
 }  // namespace game::Vant::Events::UIInitialize

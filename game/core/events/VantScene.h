@@ -1,29 +1,26 @@
 // Events: loading and unloading of scenes, map cells, the showroom and the tutorial scene.
 #pragma once
 
+#include "engine/assets/SceneLoader.h"
 #include "game/core/PayloadEnums.h"
 #include "game/core/Registry.h"
 
-namespace engine {
-class SceneLoad;
-}  // namespace engine
-
 namespace game::Vant::Events::VantScene {
 
-EVENT(SceneLoadStarted, VantSceneType, Shared<SceneLoad>);
-EVENT(SceneUnloadStarted, VantSceneType, Shared<SceneLoad>);
+EVENT(SceneLoadStarted, VantSceneType, SceneHandle);
+EVENT(SceneUnloadStarted, VantSceneType, SceneHandle);
 EVENT(SceneLoadCompleted, VantSceneType);
 EVENT(SceneUnloadCompleted, VantSceneType);
-EVENT(SceneGridLoadStarted, glm::ivec2, Shared<SceneLoad>);
-EVENT(SceneGridLoadAsyncOperationCompleted, Shared<SceneLoad>);
-EVENT(SceneGridUnloadStarted, glm::ivec2, Shared<SceneLoad>);
-EVENT(SceneShowroomLoadStarted, Shared<SceneLoad>);
-EVENT(SceneShowroomUnloadStarted, Shared<SceneLoad>);
+EVENT(SceneGridLoadStarted, glm::ivec2, SceneHandle);
+EVENT(SceneGridLoadAsyncOperationCompleted, SceneHandle);
+EVENT(SceneGridUnloadStarted, glm::ivec2, SceneHandle);
+EVENT(SceneShowroomLoadStarted, SceneHandle);
+EVENT(SceneShowroomUnloadStarted, SceneHandle);
 EVENT(SceneGridLoadCompleted, glm::ivec2);
 EVENT(SceneGridUnloadCompleted, glm::ivec2);
 EVENT(SceneShowroomLoadCompleted);
 EVENT(SceneShowroomUnloadCompleted);
-EVENT(SceneTutorialLoadStarted, Shared<SceneLoad>);
+EVENT(SceneTutorialLoadStarted, SceneHandle);
 EVENT(SceneTutorialLoadCompleted);
 EVENT(SceneGridCurrentActivated);
 

@@ -1,0 +1,80 @@
+// The game's one line to its backend: records go out as JSON, answers come back in order, in a later frame.
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/object/Engine.h"
+#include "engine/object/Event.h"
+#include "engine/object/Json.h"
+#include "game/records/Wire.h"
+
+namespace game {
+
+/// What carries the calls. A port to a hosted backend brings its own.
+class Transport {
+public:
+    using Handler = std::function<void(const std::string& reply)>;
+
+    virtual ~Transport() = default;
+    /// Calls are run and answered in the order of sending, so a later write of a key always wins.
+    virtual void Send(std::string call, std::string body, Handler handler) = 0;
+    /// Hands over the answers that have come.
+    virtual void Pump() = 0;
+    /// Returns when all that was sent is safe.
+    virtual void Flush() {}
+};
+
+using ErrorHandler = std::function<void(Shared<wire::TransportError>)>;
+
+/// Logs the error and raises PlayFab.OnPlayFabError.
+void ReportError(Shared<wire::TransportError> error);
+/// The same for an answer that the client can't use. `subject` names the key, store or item.
+void ReportUnreadable(std::string_view subject, std::string_view reason);
+
+class BackendClient final : public System {
+public:
+    BackendClient();
+
+    /// Before the first call; without it, the embedded backend serves.
+    void Use(std::unique_ptr<Transport> other) { transport = std::move(other); }
+
+    /// Exactly one of the handlers runs, unless the backend stays silent. Nothing is retried. Bodies hold credentials
+    /// and personal data, so neither they nor the answers are logged.
+    template <class Answer = wire::Nothing, class Body>
+    void Call(const char* call, const Body& body, std::type_identity_t<std::function<void(Answer&)>> onAnswer = {},
+              ErrorHandler onError = ReportError) {
+        Send(call, ToJson(body),
+             [call, onAnswer = std::move(onAnswer), onError = std::move(onError)](const std::string& text) {
+                 wire::Reply<Answer> reply;
+                 const ReadResult read = FromJson(text, reply);
+                 if (reply.Error) return onError(New<wire::TransportError>(*reply.Error));
+                 if (!reply.Body) return onError(Unreadable(call, read.error));
+                 if (onAnswer) onAnswer(*reply.Body);
+             });
+    }
+
+    void Send(std::string call, std::string body, Transport::Handler handler);
+    /// Calls under way still run, but their answers are dropped: for when those who asked are gone.
+    void DropAnswers();
+    bool IsIdle() const { return unanswered == 0; }
+
+    static Shared<wire::TransportError> Unreadable(std::string_view subject, std::string_view reason);
+
+    std::string titleId;  // which title a hosted backend is to serve
+
+private:
+    void Run(Stage stage) override;
+    void Flush();
+
+    struct Listener : Tracked {};
+
+    std::unique_ptr<Transport> transport;
+    Listener listener;
+    int generation = 0;
+    int unanswered = 0;
+};
+
+inline BackendClient& Backend() { return Service<BackendClient>(); }
+
+}  // namespace game

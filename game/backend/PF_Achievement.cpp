@@ -1,0 +1,21 @@
+#include "game/backend/PF_Achievement.h"
+
+#include "game/backend/StoredData.h"
+
+namespace game {
+
+void PF_Achievement::Init() {
+    const wire::StatisticsRequest request{{"QuickMissionCount", "CareerMissionCount", "OnlineGameCount", "PlayTime",
+                                           "TotalDistance", "CriminalCount", "CleanCount", "OilCount",
+                                           "LuckyWheelSpinCount"}};
+    Backend().Call<wire::StatisticsReply>("GetStatistics", request, [this](wire::StatisticsReply& reply) {
+        MapStatisticsOther(reply.Statistics);
+        initialized = true;
+    });
+}
+
+void PF_Achievement::MapStatisticsOther(const List<wire::Statistic>& statistics) {
+    ReadStatistics(statistics, FieldsOf(*achievementStatistics));
+}
+
+}  // namespace game

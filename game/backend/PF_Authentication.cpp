@@ -1,0 +1,141 @@
+#include "game/backend/PF_Authentication.h"
+
+#include "engine/assets/Preferences.h"
+#include "engine/assets/Texts.h"
+#include "engine/device/Device.h"
+#include "game/backend/AccountManager.h"
+#include "game/backend/BackendClient.h"
+#include "game/cloudfunctions/AccountFunctions.h"
+#include "game/core/Deployment.h"
+#include "game/core/GameConst.h"
+#include "game/core/GameManager.h"
+#include "game/core/events/Account.h"
+#include "game/core/events/PlayFab.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+namespace {
+
+void Remember(AutoLoginType method, const char* tokenKey, const std::string& token) {
+    Preferences& preferences = Service<Preferences>();
+    preferences.SetSecret(tokenKey, token);
+    preferences.SetInt(GameConst::AUTO_LOGIN_TYPE_KEY, static_cast<int>(method));
+}
+
+void AskThePlayer(ProfileState firstScreen) {
+    PlayFab::WaitingProcessClose.Raise(false);
+    PlayFab::OnInitialized.Raise(firstScreen);
+}
+
+// The stored method leads nowhere: the log-in screen lets the player try again.
+void OfferLoginScreen() {
+    GameManager::Instance->EndMaintenanceChecks();
+    AskThePlayer(ProfileState::Login);
+}
+
+}  // namespace
+
+void PF_Authentication::AutoLogin() {
+    const Preferences& preferences = Service<Preferences>();
+    if (!preferences.Has(GameConst::AUTO_LOGIN_TYPE_KEY)) return AskThePlayer(ProfileState::None);
+
+    GameManager::Instance->MaintenanceCheck();
+    const auto method = static_cast<AutoLoginType>(preferences.GetInt(GameConst::AUTO_LOGIN_TYPE_KEY));
+    const std::optional<std::string> socialToken = preferences.GetSecret(GameConst::LOGIN_FACEBOOK_TOKEN_KEY);
+    if (method == AutoLoginType::Guest) return LoginWithAndroidDeviceID();
+    if (method == AutoLoginType::Facebook && socialToken) return LoginWithFacebook(*socialToken);
+    if (method != AutoLoginType::Google) return OfferLoginScreen();
+
+    AccountManager::Instance->accountGoogle.SignIn([this](const std::string& code) { LoginWithGoogle(code); },
+                                                   OfferLoginScreen);
+}
+
+void PF_Authentication::LoginWithFacebook(const std::string& accessToken) {
+    LogIn("LoginWithSocialToken", {.AccessToken = accessToken},
+          [accessToken] { Remember(AutoLoginType::Facebook, GameConst::LOGIN_FACEBOOK_TOKEN_KEY, accessToken); });
+}
+
+void PF_Authentication::LoginWithGoogle(const std::string& serverAuthCode) {
+    LogIn("LoginWithGamesCode", {.ServerAuthCode = serverAuthCode},
+          [serverAuthCode] { Remember(AutoLoginType::Google, GameConst::LOGIN_GOOGLE_TOKEN_KEY, serverAuthCode); });
+}
+
+void PF_Authentication::LoginWithAndroidDeviceID() {
+    const std::string deviceId = Service<Device>().UniqueId();
+    LogIn("LoginWithDevice", {.DeviceId = deviceId},
+          [deviceId] { Remember(AutoLoginType::Guest, GameConst::LOGIN_GUEST_TOKEN_KEY, deviceId); });
+}
+
+void PF_Authentication::LogIn(const char* call, wire::LoginRequest request, std::function<void()> remember) {
+    request.CreateAccount = true;
+    Backend().Call<wire::LoginReply>(call, request, [this, remember](wire::LoginReply& reply) {
+        remember();
+        OnLoggedIn(reply);
+    });
+}
+
+// An empty name doesn't prove a new player: the stored profile decides that, when PF_Profile has read it.
+void PF_Authentication::OnLoggedIn(const wire::LoginReply& reply) {
+    Azure_Authentication::OnLoginData::Run();
+    PlayFab::OnLoggedIn.Raise();
+    PlayFabId = reply.PlayFabId.Str();
+    DisplayName = reply.DisplayName.Str();
+    AuthenticationContext.ClientSessionTicket = reply.ClientSessionTicket.Str();
+    SetConnectedAccounts(reply);
+    SetContactEmailAddresses(reply.EmailList);
+    RequestPhotonToken();
+    GetProfile();
+}
+
+void PF_Authentication::SetConnectedAccounts(const wire::LoginReply& reply) {
+    connectedAccounts = {reply.SocialAccountId.Str(), reply.GamesAccountId.Str(), reply.DeviceMakerAccountId.Str()};
+}
+
+void PF_Authentication::SetContactEmailAddresses(const List<wire::ContactEmail>& emails) {
+    const auto primary = std::ranges::find(emails, String("Primary"), &wire::ContactEmail::Name);
+    if (primary == emails.end()) return;
+    emailData = {primary->Name.Str(), primary->EmailAddress.Str(),
+                 ParseEnum<EmailVerificationType>(primary->Status).value_or(emailData.EmailVerificationType)};
+}
+
+void PF_Authentication::RequestPhotonToken() {
+    const wire::RoomTokenRequest request{Service<Deployment>().PHOTON_APPID_LIVE};
+    Backend().Call<wire::RoomTokenReply>("GetRoomToken", request, [this](wire::RoomTokenReply& reply) {
+        PlayFab::OnPhotonAuthenticationToken.Raise(PlayFabId, reply.Token.Str());
+    });
+}
+
+void PF_Authentication::GetProfile() {
+    Backend().Call<wire::EntityProfile>("GetEntityProfile", wire::Nothing(), [this](wire::EntityProfile& profile) {
+        Language = profile.Language.Str();
+        VersionNumber = profile.VersionNumber;
+        initialized = true;
+    });
+}
+
+void PF_Authentication::LinkGoogleAccount(const std::string& serverAuthCode) {
+    // Remembered only on success: else the next start would open a fresh account with the unlinked identity.
+    Backend().Call("LinkGamesAccount", wire::LinkRequest{serverAuthCode, true}, [serverAuthCode](wire::Nothing&) {
+        Remember(AutoLoginType::Google, GameConst::LOGIN_GOOGLE_TOKEN_KEY, serverAuthCode);
+        Account::OnGoogleLink.Raise();
+        PlayFab::WaitingProcessClose.Raise(true);
+    });
+}
+
+void PF_Authentication::SetDisplayName() {
+    Backend().Call<wire::PlayerName>("UpdateDisplayName", wire::PlayerName{DisplayName},
+                                     [this](wire::PlayerName& accepted) { DisplayName = accepted.DisplayName.Str(); });
+}
+
+void PF_Authentication::SetProfileLanguage() {
+    Language = Service<Texts>().Language();
+    Backend().Call("SetProfileLanguage", wire::EntityProfile{Language});
+}
+
+void PF_Authentication::AddOrUpdateContactEmail(const std::string& email) {
+    Backend().Call("AddContactEmail", wire::EmailRequest{email});
+}
+
+}  // namespace game

@@ -1,0 +1,66 @@
+// Logs the player in, by the method stored on the device or the one they choose, and keeps who they are.
+#pragma once
+
+#include "game/backend/PlayFabManager.h"
+#include "game/records/Wire.h"
+
+namespace game {
+
+/// Stored as its number.
+ENUM(AutoLoginType, Facebook, Apple, Google, Guest);
+ENUM(EmailVerificationType, None, Unverified, Pending, Confirmed);
+
+/// Each is empty while no such identity is linked.
+struct ConnectedAccounts {
+    std::string FacebookAccountId;
+    std::string GoogleAccountId;
+    std::string AppleAccountId;
+};
+
+struct EmailData {
+    std::string Name;
+    std::string EmailAddress;
+    game::EmailVerificationType EmailVerificationType = EmailVerificationType::None;
+};
+
+class PF_Authentication final : public BackendService {
+public:
+    /// Initialised once a log-in has succeeded and the account's profile is read.
+    void Init() { AutoLogin(); }
+
+    // Each creates the account if the credential is new.
+    void LoginWithFacebook(const std::string& accessToken);
+    void LoginWithGoogle(const std::string& serverAuthCode);
+    void LoginWithGuest() { LoginWithAndroidDeviceID(); }
+
+    /// Takes the identity away from any other account, so only ever on the player's own press.
+    void LinkGoogleAccount(const std::string& serverAuthCode);
+
+    /// Sends DisplayName.
+    void SetDisplayName();
+    /// Sends the language that the game is shown in.
+    void SetProfileLanguage();
+    void AddOrUpdateContactEmail(const std::string& email);
+
+    std::string PlayFabId;
+    std::string DisplayName;
+    std::string Language;
+    int VersionNumber = 0;
+    ConnectedAccounts connectedAccounts;
+    EmailData emailData;
+    struct {
+        std::string ClientSessionTicket;
+    } AuthenticationContext;
+
+private:
+    void AutoLogin();
+    void LoginWithAndroidDeviceID();
+    void LogIn(const char* call, wire::LoginRequest request, std::function<void()> remember);
+    void OnLoggedIn(const wire::LoginReply& reply);
+    void SetConnectedAccounts(const wire::LoginReply& reply);
+    void SetContactEmailAddresses(const List<wire::ContactEmail>& emails);
+    void RequestPhotonToken();
+    void GetProfile();
+};
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#include "game/backend/PF_Company.h"
+
+#include "game/backend/OwnedItems.h"
+#include "game/backend/StoredData.h"
+#include "game/cloudfunctions/CompanyFunctions.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Economy.h"
+#include "game/world/EnvironmentManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+void PF_Company::Init() { PlayFabManager::Instance->Start(Load()); }
+
+Routine PF_Company::Load() {
+    Backend().Call<wire::DataReply>("GetUserData", wire::DataRequest{{"CompanyData"}}, [this](wire::DataReply& reply) {
+        ReadKey(reply.Data, "CompanyData", companyData);
+        companyInfoReady = true;
+    });
+    co_await Until([this] { return companyInfoReady; });
+
+    Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [this](wire::ItemsReply& reply) {
+        MapInventory(reply.Items);
+        companyInventoryReady = true;
+    });
+    co_await Until([this] { return companyInventoryReady; });
+
+    GetCompanyMission();
+    co_await Until([this] { return companyMissionReady; });
+    initialized = true;
+}
+
+void PF_Company::GetCompanyMission() {
+    PlayFab::OnCompanyMissionGetSucces.Add(*PlayFabManager::Instance, [this] { companyMissionReady = true; });
+    Azure_Company::CompanyMissionDataClass::Run();
+}
+
+void PF_Company::MapInventory(const List<wire::ItemInstance>& inventoryList) {
+    MapEach(inventoryList, [this](const wire::ItemInstance& item) { MapItem(item); });
+}
+
+void PF_Company::MapInventoryGranted(const List<wire::AdItem>& grantedItemList) {
+    MapInventory(GetPfEconomy().AsInstances(grantedItemList));
+}
+
+void PF_Company::MapItem(const wire::ItemInstance& item) {
+    if (item.ItemClass == "CompanyLogo") Append(companyLogoList, item, item.CustomData);
+    if (item.ItemClass == "CompanyTruck") Append(companyTruckList, item, item.CustomData);
+    if (item.ItemClass == "CompanyOffice") Append(companyOfficeList, item, item.CustomData);
+    if (item.ItemClass == "CompanyDriver") {
+        Append(companyDriverList, item, item.CustomData);
+        UIMenu::ShowCompanyDriversSetOfficePanel.Raise(DeepCopy(companyDriverList.back()));
+    }
+}
+
+void PF_Company::InventoryCompanyDriverDataResponse(const CompanyDriverDataResponse& response) {
+    Patch(companyDriverList, response.ItemInstanceId, &InventoryCompanyDriver::inventoryCompanyDriverData,
+          response.inventoryCompanyDriverData);
+}
+
+void PF_Company::InventoryCompanyOfficeDataResponse(const CompanyOfficeDataResponse& response) {
+    Patch(companyOfficeList, response.ItemInstanceId, &InventoryCompanyOffice::inventoryCompanyOfficeData,
+          response.inventoryCompanyOfficeData);
+}
+
+void PF_Company::InventoryCompanyTruckDataResponse(const CompanyTruckDataResponse& response) {
+    Patch(companyTruckList, response.ItemInstanceId, &InventoryCompanyTruck::inventoryCompanyTruckData,
+          response.inventoryCompanyTruckData);
+}
+
+void PF_Company::InventoryCompanyTruckChangeOfficeDataResponse(const CompanyTruckChangeOfficeDataResponse& response) {
+    if (!Patch(companyTruckList, response.ItemInstanceId, &InventoryCompanyTruck::inventoryCompanyTruckData,
+               response.inventoryCompanyTruckData))
+        return;
+    if (const auto driver = FindInstance(companyDriverList, response.DriverInstanceId)) {
+        driver->inventoryCompanyDriverData->TruckInstanceId = "";
+    }
+}
+
+void PF_Company::AddDriver(const String& itemId, const String& name, const CompanyDriverDataResponse& response) {
+    AddIfMissing(companyDriverList, itemId, response.ItemInstanceId, name);
+    InventoryCompanyDriverDataResponse(response);
+}
+
+void PF_Company::AddOffice(const String& itemId, const String& name, const CompanyOfficeDataResponse& response) {
+    AddIfMissing(companyOfficeList, itemId, response.ItemInstanceId, name);
+    InventoryCompanyOfficeDataResponse(response);
+}
+
+void PF_Company::ReleaseDriverOf(std::string_view truckInstanceId) {
+    for (const auto& driver : companyDriverList) {
+        String& driven = driver->inventoryCompanyDriverData->TruckInstanceId;
+        if (driven == truckInstanceId) driven = "";
+    }
+}
+
+void PF_Company::MapQuickMission(const Shared<CompanyMission>& offers) {
+    Overwrite(companyDriverMission, offers);
+    std::erase(companyDriverMission->companyDriverMissionList, nullptr);
+    for (const Shared<MissionData>& job : companyDriverMission->companyDriverMissionList) {
+        job->WeatherCondition = EnvironmentManager::GetRandomWeatherCondition(job->FromCity);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "game/backend/PF_Notification.h"
+
+#include "game/backend/BackendClient.h"
+
+namespace game {
+namespace {
+
+void Register(const wire::PushRequest& request) {
+    Backend().Call("RegisterPush", request, [](wire::Nothing&) { LOG_INFO("Push Registration Successful"); });
+}
+
+}  // namespace
+
+void PF_Notification::AndroidDevicePushNotificationRegistration(const std::string& deviceToken) {
+    Register({"Android", deviceToken, "Push notifications registered successfully"});
+}
+
+void PF_Notification::RegisterForIOSPushNotification(const std::string& deviceToken) { Register({"iOS", deviceToken}); }
+
+}  // namespace game

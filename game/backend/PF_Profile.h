@@ -1,0 +1,154 @@
+// The player's profile: its cached records, and every change that the client itself makes to them.
+//
+// PF_Profile.cpp loads and saves, ProfileChanges.cpp holds the tutorial's steps and the player's choices,
+// ProfileDrive.cpp the state of the drive and the missions on offer.
+#pragma once
+
+#include "game/backend/PlayFabManager.h"
+#include "game/backend/StoredData.h"
+#include "game/records/MissionCalls.h"
+#include "game/records/PlayerLevel.h"
+
+namespace game {
+
+struct CityMissionReference;
+
+class PF_Profile final : public BackendService {
+public:
+    /// For a new player the loading lasts until they have created their profile.
+    void Init();
+    bool IsCreated() const;
+
+    const Shared<ProfileGeneral> profileGeneral = New<ProfileGeneral>();
+    const Shared<ProfileGame> profileGame = New<ProfileGame>();
+    const Shared<ProfileTime> profileTime = New<ProfileTime>();
+    const Shared<ProfileTalent> profileTalent = New<ProfileTalent>();
+    const Shared<ProfileAchievement> profileAchievement = New<ProfileAchievement>();
+    const Shared<ProfileNews> profileNews = New<ProfileNews>();
+    const Shared<ProfileVIP> profileVIP = New<ProfileVIP>();
+    const Shared<ProfileDailyLogin> profileDailyLogin = New<ProfileDailyLogin>();
+    const Shared<ProfileSocialMedia> profileSocialMedia = New<ProfileSocialMedia>();
+    const Shared<ProfileExploredMap> profileExploredMap = New<ProfileExploredMap>();
+    const Shared<ProfileAd> profileAd = New<ProfileAd>();
+    const Shared<ProfileStatistics> profileStatistics = New<ProfileStatistics>();
+    const Shared<ProfileQuickMission> profileQuickMission = New<ProfileQuickMission>();
+    const Shared<ProfileCareerMission> profileCareerMission = New<ProfileCareerMission>();
+    const Shared<ProfileSpecialMission> profileSpecialMission = New<ProfileSpecialMission>();
+    const Shared<ProfileBundle> profileBundle = New<ProfileBundle>();
+
+    /// From its choice on a screen until a start has copied it; then null.
+    Shared<MissionData> selectedMissionData = New<MissionData>();
+
+    // Saving: each writes one whole record.
+
+    void UpdateGeneralProfile();
+    /// `from` names the caller in the log.
+    void UpdateGameProfile(std::string_view from);
+    /// Asks for new missions when the record is stored.
+    void UpdateGameProfileCity();
+    void UpdateTimeProfile();
+    void UpdateAchievementProfile();
+    void UpdateExploredMapProfile();
+
+    void RefreshBundleTime();
+    void RefreshNews();
+
+    // Choices and tutorial steps
+
+    void CreateProfile();
+    void ProfileStateChange(ProfileState state);
+    void FinishTutorial();
+    void TalentLevelUpgraded();
+    void TruckPurchase();
+    /// Selects each truck among bought items.
+    void MapSelected(const List<wire::ItemInstance>& items);
+    void MapSelectedGranted(const List<wire::AdItem>& items);
+    void MyTrucksSelected(const std::string& truckInstanceId);
+    void ChangeCharacter(const std::string& characterId);
+    void AchievementCompleted(AchievementType type);
+    void OnRewardAd(const AdPlacementData& placement);
+    /// Notes an area of the current map cell as found.
+    void ExploredMap(const std::string& exploredAreaName);
+
+    // The drive. A start repeated within two seconds is ignored, and so is that of a mission when none is selected.
+
+    void MissionSelected(Shared<MissionData> mission) { selectedMissionData = std::move(mission); }
+    void StartFreeDrive();
+    void StartQuickMission();
+    void StartCareerMission(ProfileMissionStartType startType);
+    void StartSpecialMission(ProfileMissionStartType startType);
+    void StartCareerMissionContinue(const Shared<MissionData>& mission, ProfileMissionStartType startType);
+    void StartSpecialMissionContinue(const Shared<MissionData>& mission, ProfileMissionStartType startType);
+    /// A career mission whose start the player drives to.
+    void StartFreeDriveIWillDrive(ProfileMissionStartType startType);
+    void OnJoinedRoom();
+    void StartOnlineMission();
+    void StartCareerMissionInGameFastTravelSelectedMissionDataUpdate();
+    /// The mission that is being driven, as an offer again.
+    Shared<MissionData> StoredMission() const;
+
+    void FreeTravel(CityType city);
+    void CurrentPartChanged();
+    void CurrentCityChanged(CityType city);
+    void SetSpawnPointData(const CityMissionReference* reference);
+    void OnMissionCompleted(const MissionCompletedDataResponse& response);
+    /// Ends the drive but keeps where the player is, and their needs. Doesn't save.
+    void ResetProfileGame();
+
+    // The missions on offer. Weather and cargo company are drawn here, anew for each list that arrives.
+
+    void GetProfileMissionData();
+    void MapQuickMission(const Shared<ProfileQuickMission>& offers);
+    void MapCareerMission(const Shared<ProfileCareerMission>& offers);
+    void MapSpecialMission(const Shared<ProfileSpecialMission>& offers);
+    void MissionReady() { profileMissionReady = true; }
+    /// Asks for new lists when one runs short.
+    void RemoveOverdueMissions();
+
+private:
+    Routine Load();
+    void GetProfileData();
+    void GetStatisticsData();
+    void GetGetUserReadOnlyData();
+    void ReadOnly(List<String> keys, bool* ready = nullptr);
+    void MapProfileData(const Map<String>& data);
+    void MapReadOnlyData(const Map<String>& data);
+    void MapStatistics(const List<wire::Statistic>& statistics);
+    void CheckProfileGame();
+
+    bool IsInTutorial() const { return profileGeneral->ProfileState == ProfileState::Tutorial; }
+    void ReachTutorialStep(TutorialState step);
+
+    bool IsRepeat(bool& recentlyStarted);
+    bool TakeSelection(MissionType kind);
+    void CopyRoute(const MissionData& mission, MissionType kind);
+    void Continue(const MissionData& mission, MissionType kind, ProfileMissionStartType startType);
+    void SaveStart(std::string_view from);
+    void MoveToCellOf(CityType city);
+    void ClearMission();
+    void RemoveCompletedOffer(const MissionCompletedDataResponse& response);
+
+    UserData stored;
+    bool profileReady = false;
+    bool profileMissionReady = false;
+    bool statisticsReady = false;
+    bool readOnlyDataReady = false;
+
+    bool _isFreeDriveStarted = false;
+    bool _isQuickMissionStarted = false;
+    bool _isCareerMissionStarted = false;
+    bool _isSpecialMissionStarted = false;
+    bool _isCareerMissionContunie = false;
+    bool _isSpecialMissionContunie = false;
+};
+
+namespace PF_Profile_Helper {
+
+using records::ExpLevelCalculate;
+
+/// The missions whose offer ends later than now, in their order.
+List<Shared<MissionData>> RemoveOverdueMissions(const List<Shared<MissionData>>& missions, const VantTimeData& now);
+
+}  // namespace PF_Profile_Helper
+
+}  // namespace game

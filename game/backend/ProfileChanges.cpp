@@ -1,0 +1,110 @@
+// What PF_Profile changes outside a drive: creation, the tutorial's steps, and the player's choices and finds.
+
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UICommon.h"
+#include "game/economy/PF_Economy.h"
+#include "game/gameplay/MissionManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+void PF_Profile::ReachTutorialStep(TutorialState step) {
+    profileGeneral->TutorialState = step;
+    PlayFab::OnProfileTutorialStateChanged.Raise(step);
+}
+
+void PF_Profile::CreateProfile() {
+    ReachTutorialStep(TutorialState::QuickMission);
+
+    ProfileGame& drive = *profileGame;
+    drive.ProfileGameState = ProfileGameState::None;
+    drive.ProfileGameCharacterState = ProfileGameCharacterState::None;
+    drive.ProfileGameTrailerState = ProfileGameTrailerState::None;
+    drive.MissionType = MissionType::None;
+    drive.FromTargetType = FromTargetType::None;
+    MoveToCellOf(drive.CurrentCity);
+    SetSpawnPointData(MissionManager::Instance->FindCity(drive.CurrentCity));
+
+    UpdateGeneralProfile();
+    UpdateGameProfile("PF_Profile.CreateProfile");
+}
+
+void PF_Profile::ProfileStateChange(ProfileState state) {
+    profileGeneral->ProfileState = state;
+    UpdateGeneralProfile();
+}
+
+void PF_Profile::FinishTutorial() {
+    if (!IsInTutorial()) return;
+    profileGeneral->TutorialState = TutorialState::Done;
+    ProfileStateChange(ProfileState::Done);
+}
+
+void PF_Profile::TalentLevelUpgraded() {
+    if (!IsInTutorial()) return;
+    ReachTutorialStep(TutorialState::TruckBuy);
+    UpdateGeneralProfile();
+}
+
+void PF_Profile::TruckPurchase() {
+    if (!IsInTutorial()) return;
+    profileGeneral->TutorialState = TutorialState::DailyLogin;
+    UpdateGeneralProfile();
+}
+
+void PF_Profile::MapSelected(const List<wire::ItemInstance>& items) {
+    for (const wire::ItemInstance& item : items) {
+        if (item.ItemClass != "Truck") continue;
+        if (IsInTutorial()) {
+            TruckPurchase();
+            PlayFab::OnProfileTutorialStateChanged.Raise(TutorialState::DailyLogin);
+        }
+        MyTrucksSelected(item.ItemInstanceId);
+    }
+}
+
+void PF_Profile::MapSelectedGranted(const List<wire::AdItem>& items) {
+    for (const wire::ItemInstance& item : GetPfEconomy().AsInstances(items)) {
+        if (item.ItemClass == "Truck") MyTrucksSelected(item.ItemInstanceId);
+    }
+}
+
+void PF_Profile::MyTrucksSelected(const std::string& truckInstanceId) {
+    profileGeneral->SelectedTruckInstanceId = truckInstanceId;
+    UpdateGeneralProfile();
+}
+
+void PF_Profile::ChangeCharacter(const std::string& characterId) {
+    profileGeneral->CharacterId = characterId;
+    UpdateGeneralProfile();
+    PlayFab::OnCharacterChanged.Raise(characterId);
+}
+
+void PF_Profile::AchievementCompleted(AchievementType type) {
+    profileAchievement->profileAchievementDataList.push_back(New<ProfileAchievementData>(false, type));
+    UpdateAchievementProfile();
+}
+
+// The ladder doesn't wrap: an index beyond its last step means that all have been watched.
+void PF_Profile::OnRewardAd(const AdPlacementData& placement) {
+    if (placement.AdType != AdType::WatchToEarn) return UICommon::CloseProPackPanel.Raise();
+    profileAd->profileWatchToEarn =
+        New<ProfileWatchToEarn>(placement.Index + 1, placement.PlacementName, VantTimeData::From(Time::Utc()));
+}
+
+void PF_Profile::ExploredMap(const std::string& exploredAreaName) {
+    const SerializeVector2Int cell = profileGame->CurrentPart;
+    auto& grids = profileExploredMap->exploredGridList;
+    Shared<ExploredGrid> grid =
+        FirstWhere(grids, [&](const ExploredGrid& known) { return known.ExploredGridPart == cell; });
+    if (!grid) grid = grids.emplace_back(New<ExploredGrid>(cell));
+
+    const auto isThisArea = [&](const ExploredArea& area) { return area.ExploredAreaName == exploredAreaName; };
+    if (FirstWhere(grid->exploredAreaList, isThisArea)) return;
+    grid->exploredAreaList.push_back(New<ExploredArea>(exploredAreaName));
+    UpdateExploredMapProfile();
+}
+
+}  // namespace game

@@ -1,0 +1,306 @@
+// What PF_Profile keeps of the drive: its start, where it has got to, its end, and the missions on offer.
+
+#include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/VantHelper.h"
+#include "game/core/events/PlayFab.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/world/EnvironmentManager.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/VantSceneManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+namespace {
+
+constexpr float RepeatSeconds = 2;
+constexpr size_t FewestOffers = 20;
+
+void Decorate(List<Shared<MissionData>>& offers, bool weatherOfCity) {
+    std::erase(offers, nullptr);
+    for (const Shared<MissionData>& offer : offers) {
+        offer->WeatherCondition =
+            EnvironmentManager::GetRandomWeatherCondition(weatherOfCity ? offer->FromCity : CityType::None);
+        offer->TrailerCompanyId = VantHelper::RandomCompanyFakeLogo(offer->FromCity);
+    }
+}
+
+void RemoveOffer(List<Shared<MissionData>>& offers, const String& missionId) {
+    std::erase(offers, FirstWhere(offers, [&](const MissionData& offer) { return offer.MissionId == missionId; }));
+}
+
+int Total(const ViolationCount& count) {
+    return count.RedLightViolationCount + count.AccidentViolationCount + count.HighSpeedViolationCount +
+           count.SleeplessViolationCount + count.HungerViolationCount + count.ToiletViolationCount;
+}
+
+Shared<MissionData> MissionOfRoom() {
+    const PhotonManager& rooms = *PhotonManager::Instance;
+    const PUN_RoomRuntimeData& room = *rooms.punRoomRuntimeData;
+    return New<MissionData>(MissionData{
+        .MissionId = rooms.punRoomData->SelectedMissionId,
+        .TrailerItemId = room.TrailerId,
+        .FromTargetType = FromTargetType::CityToCity,
+        .FromCity = room.FromCityType,
+        .TargetCity = room.TargetCityType,
+        .DistanceMeter = room.DistanceMeter,
+    });
+}
+
+}  // namespace
+
+bool PF_Profile::IsRepeat(bool& recentlyStarted) {
+    if (std::exchange(recentlyStarted, true)) return true;
+    PlayFabManager::Instance->AfterReal(RepeatSeconds, [&recentlyStarted] { recentlyStarted = false; });
+    return false;
+}
+
+void PF_Profile::CopyRoute(const MissionData& mission, MissionType kind) {
+    ProfileGame& drive = *profileGame;
+    drive.MissionType = kind;
+    drive.MissionId = mission.MissionId;
+    drive.TruckItemId = kind == MissionType::QuickMission ? mission.TruckItemId : "";  // else the player's own
+    drive.TrailerItemId = mission.TrailerItemId;
+    drive.TrailerCompanyId = mission.TrailerCompanyId;
+    drive.FromTargetType = mission.FromTargetType;
+    drive.FromCity = mission.FromCity;
+    drive.TargetCity = mission.TargetCity;
+    drive.FromVillage = mission.FromVillage;
+    drive.TargetVillage = mission.TargetVillage;
+    drive.DistanceMeter = static_cast<float>(mission.DistanceMeter);
+    if (kind == MissionType::OnlineMission) return;
+    drive.CurrentCityPlace = mission.CityPlaceType;
+    drive.missionTimeData = mission.missionTimeData;
+}
+
+bool PF_Profile::TakeSelection(MissionType kind) {
+    if (!selectedMissionData) return false;
+    CopyRoute(*selectedMissionData, kind);
+    profileGame->ProfileGameState = ProfileGameState::Selected;
+    return true;
+}
+
+void PF_Profile::SaveStart(std::string_view from) {
+    selectedMissionData = nullptr;
+    UpdateGameProfile(from);
+}
+
+// A fast travel starts the free drive again without a new selection; its route then stays.
+void PF_Profile::StartFreeDrive() {
+    if (IsRepeat(_isFreeDriveStarted)) return;
+    profileGame->MissionType = MissionType::FreeDrive;
+    profileGame->ProfileGameState = ProfileGameState::Selected;
+    if (selectedMissionData) {
+        profileGame->FromTargetType = selectedMissionData->FromTargetType;
+        profileGame->FromCity = selectedMissionData->FromCity;
+    }
+    SaveStart("PF_Profile.StartFreeDrive");
+}
+
+void PF_Profile::StartQuickMission() {
+    if (IsRepeat(_isQuickMissionStarted) || !TakeSelection(MissionType::QuickMission)) return;
+    SaveStart("PF_Profile.StartQuickMission");
+}
+
+void PF_Profile::StartCareerMission(ProfileMissionStartType startType) {
+    if (IsRepeat(_isCareerMissionStarted) || !TakeSelection(MissionType::CareerMission)) return;
+    profileGame->ProfileMissionStartType = startType;
+    SaveStart("PF_Profile.StartCareerMission");
+}
+
+void PF_Profile::StartFreeDriveIWillDrive(ProfileMissionStartType startType) {
+    if (!TakeSelection(MissionType::CareerMission)) return;
+    profileGame->ProfileMissionStartType = startType;
+    SaveStart("PF_Profile.StartFreeDriveIWillDrive");
+}
+
+void PF_Profile::StartSpecialMission(ProfileMissionStartType startType) {
+    if (IsRepeat(_isSpecialMissionStarted) || !TakeSelection(MissionType::SpecialMission)) return;
+    profileGame->ProfileMissionStartType = startType;
+    profileGame->FromStationType = selectedMissionData->FromStationType;
+    profileGame->TargetStationType = selectedMissionData->TargetStationType;
+    profileGame->currentSpecialRoad = selectedMissionData->SpecialRoadType;
+    SaveStart("PF_Profile.StartSpecialMission");
+}
+
+void PF_Profile::Continue(const MissionData& mission, MissionType kind, ProfileMissionStartType startType) {
+    CopyRoute(mission, kind);
+    profileGame->ProfileMissionStartType = startType;
+    profileGame->FromStationType = mission.FromStationType;
+    profileGame->TargetStationType = mission.TargetStationType;
+}
+
+void PF_Profile::StartCareerMissionContinue(const Shared<MissionData>& mission, ProfileMissionStartType startType) {
+    if (IsRepeat(_isCareerMissionContunie)) return;
+    Continue(*mission, MissionType::CareerMission, startType);
+    SaveStart("PF_Profile.StartCareerMission");
+}
+
+void PF_Profile::StartSpecialMissionContinue(const Shared<MissionData>& mission, ProfileMissionStartType startType) {
+    if (IsRepeat(_isSpecialMissionContunie)) return;
+    Continue(*mission, MissionType::SpecialMission, startType);
+    SaveStart("PF_Profile.StartSpecialMission");
+}
+
+void PF_Profile::OnJoinedRoom() { selectedMissionData = MissionOfRoom(); }
+
+void PF_Profile::StartOnlineMission() {
+    selectedMissionData = MissionOfRoom();
+    TakeSelection(MissionType::OnlineMission);
+    SaveStart("PF_Profile.StartOnlineMission");
+}
+
+// A start copies all of this back into the profile, so whatever is left out here is lost: without its villages a
+// continued mission would have no destination.
+Shared<MissionData> PF_Profile::StoredMission() const {
+    const ProfileGame& drive = *profileGame;
+    return New<MissionData>(MissionData{
+        .MissionId = drive.MissionId,
+        .TrailerItemId = drive.TrailerItemId,
+        .TrailerCompanyId = drive.TrailerCompanyId,
+        .FromTargetType = drive.FromTargetType,
+        .FromCity = drive.FromCity,
+        .TargetCity = drive.TargetCity,
+        .FromVillage = drive.FromVillage,
+        .TargetVillage = drive.TargetVillage,
+        .FromStationType = drive.FromStationType,
+        .TargetStationType = drive.TargetStationType,
+        .CityPlaceType = drive.CurrentCityPlace,
+        .DistanceMeter = Truncate(drive.DistanceMeter),
+        .missionTimeData = drive.missionTimeData,
+    });
+}
+
+void PF_Profile::StartCareerMissionInGameFastTravelSelectedMissionDataUpdate() {
+    selectedMissionData = StoredMission();
+}
+
+void PF_Profile::MoveToCellOf(CityType city) {
+    if (const auto cell = MapLoadingManager::Instance->CellOf(city)) profileGame->CurrentPart = *cell;
+}
+
+void PF_Profile::FreeTravel(CityType city) {
+    ResetProfileGame();
+    profileGame->CurrentGarage = profileGame->CurrentCity = city;
+    MoveToCellOf(city);
+    SetSpawnPointData(MissionManager::Instance->FindCity(city));
+    UpdateGameProfile("PF_Profile.FreeTravel");
+    PlayFab::OnFreeTravel.Raise();
+}
+
+void PF_Profile::SetSpawnPointData(const CityMissionReference* reference) {
+    if (!reference) return;
+    const auto points =
+        MissionReferanceHelper::BesideTruck(reference->truckSpawnPointList, reference->trailerSpawnPointList);
+    if (points) OrNew(profileGame->spawnPointData) = *points;
+}
+
+void PF_Profile::CurrentPartChanged() {
+    if (profileGame->MissionType == MissionType::QuickMission) return;
+    if (const auto cell = VantSceneManager::Instance->currentCell) profileGame->CurrentPart = {cell->x, cell->y};
+    UpdateGameProfile("PF_Profile.CurrentPartChanged");
+}
+
+void PF_Profile::CurrentCityChanged(CityType city) {
+    if (profileGame->MissionType != MissionType::CareerMission) return;
+    profileGame->CurrentCity = city;
+    MoveToCellOf(city);
+    UpdateGameProfileCity();
+}
+
+void PF_Profile::ClearMission() {
+    ProfileGame& drive = *profileGame;
+    drive.MissionType = MissionType::None;
+    drive.MissionId = drive.TruckItemId = drive.TrailerItemId = drive.TrailerCompanyId = "";
+    drive.FromTargetType = FromTargetType::None;
+    drive.FromCity = drive.TargetCity = CityType::None;
+    drive.FromVillage = drive.TargetVillage = VillageType::None;
+    drive.FromStationType = drive.TargetStationType = StationType::None;
+    drive.currentSpecialRoad = SpecialRoadType::None;
+    drive.DistanceMeter = drive.Distance = drive.PlayTime = drive.PlayTimeGame = 0;
+}
+
+void PF_Profile::ResetProfileGame() {
+    ClearMission();
+    profileGame->ProfileGameState = ProfileGameState::None;
+    profileGame->ProfileGameCharacterState = ProfileGameCharacterState::None;
+    profileGame->ProfileGameTruckState = ProfileGameTruckState::None;
+    profileGame->ProfileGameTrailerState = ProfileGameTrailerState::None;
+}
+
+void PF_Profile::OnMissionCompleted(const MissionCompletedDataResponse& response) {
+    ClearMission();
+    GameplayManager::Instance->CurrentMissionViolationCount +=
+        Total(std::exchange(OrNew(profileGame->violationCount), {}));
+    UpdateGameProfile("PF_Profile.OnMissionCompleted");
+
+    RemoveCompletedOffer(response);
+    if (response.missionType == MissionType::QuickMission && IsInTutorial()) {
+        ReachTutorialStep(TutorialState::TalentUp);
+        UpdateGeneralProfile();
+        GetProfileMissionData();
+    }
+    profileStatistics->Experience += response.TotalExperience();
+    profileStatistics->SkillPoint = response.SkillPointCount;
+}
+
+void PF_Profile::RemoveCompletedOffer(const MissionCompletedDataResponse& response) {
+    switch (response.missionType) {
+        case MissionType::QuickMission: return RemoveOffer(profileQuickMission->quickMissionList, response.MissionId);
+        case MissionType::CareerMission:
+        case MissionType::OnlineMission:
+            return RemoveOffer(profileCareerMission->careerMissionList, response.MissionId);
+        case MissionType::SpecialMission:
+            return RemoveOffer(profileSpecialMission->specialMissionList, response.MissionId);
+        default: return;
+    }
+}
+
+void PF_Profile::GetProfileMissionData() {
+    profileMissionReady = false;
+    PF_Azure::ProfileMissionData();
+}
+
+void PF_Profile::MapQuickMission(const Shared<ProfileQuickMission>& offers) {
+    Overwrite(profileQuickMission, offers);
+    Decorate(profileQuickMission->quickMissionList, /*weatherOfCity=*/true);
+}
+
+void PF_Profile::MapCareerMission(const Shared<ProfileCareerMission>& offers) {
+    Overwrite(profileCareerMission, offers);
+    Decorate(profileCareerMission->careerMissionList, /*weatherOfCity=*/true);
+}
+
+void PF_Profile::MapSpecialMission(const Shared<ProfileSpecialMission>& offers) {
+    Overwrite(profileSpecialMission, offers);
+    Decorate(profileSpecialMission->specialMissionList, /*weatherOfCity=*/false);
+}
+
+void PF_Profile::RemoveOverdueMissions() {
+    bool anyRemoved = false;
+    bool anyShort = false;
+    for (auto* offers : {&profileQuickMission->quickMissionList, &profileCareerMission->careerMissionList,
+                         &profileSpecialMission->specialMissionList}) {
+        const size_t before = offers->size();
+        *offers = PF_Profile_Helper::RemoveOverdueMissions(*offers, OrNew(profileTime->vantTimeData));
+        anyRemoved |= offers->size() < before;
+        anyShort |= offers->size() < FewestOffers;
+    }
+    if (anyShort) return GetProfileMissionData();
+    if (anyRemoved) PlayFab::OnProfileMissionChanged.Raise();
+}
+
+List<Shared<MissionData>> PF_Profile_Helper::RemoveOverdueMissions(const List<Shared<MissionData>>& missions,
+                                                                   const VantTimeData& now) {
+    List<Shared<MissionData>> open = missions;
+    std::erase_if(open, [&](const Shared<MissionData>& mission) {
+        return OrNew(OrNew(mission->missionTimeData).availableEnd).ToDateTime() <= now.ToDateTime();
+    });
+    return open;
+}
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "game/backend/StoredData.h"
+
+namespace game {
+
+void UserData::WriteText(const char* key, std::string json, std::function<void()> onStored) const {
+    if (!writable.contains(key)) return LOG_WARNING(key, " is not saved: what is stored there has not been read.");
+    Backend().Call("UpdateUserData", wire::DataWrite{key, std::move(json)},
+                   [onStored = std::move(onStored)](wire::Nothing&) {
+                       if (onStored) onStored();
+                   });
+}
+
+void ReadStatistics(const List<wire::Statistic>& statistics, RecordView counters) {
+    for (const wire::Statistic& statistic : statistics) {
+        const Field* field = counters.table->Find(statistic.Name);
+        if (field && field->kind == &KindOf<int>()) *static_cast<int*>(counters.At(*field)) = statistic.Value;
+    }
+}
+
+}  // namespace game

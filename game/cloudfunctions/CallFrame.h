@@ -1,0 +1,68 @@
+// What all cloud functions share: the request, the three ways to fail, the balances and the busy overlay.
+//
+//   the call fails            PlayFab.OnPlayFabError
+//   the function can't run    the overlay closes, PlayFab.OnPlayFabFunctionError; likewise for an answer without sense
+//   the backend refuses       PlayFab.OnPlayFabFunctionContextError
+//   success                   the reply's balances are cached, the wrapper's own steps run, the overlay closes
+//
+// After a failure no cache has changed. Calls are answered in the order of sending, and never retried.
+#pragma once
+
+#include "game/backend/BackendClient.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/cloudfunctions/Wrapper.h"
+#include "game/core/events/PlayFab.h"
+
+namespace game {
+
+enum class BeforeSending { Nothing, CloseOverlay, CoverScreen };
+
+struct CloudFunction {
+    std::string name;
+    BeforeSending before = BeforeSending::Nothing;
+    bool leavesOverlayOpen = false;
+    std::function<void()> afterClosing;  // on success
+    std::function<void()> afterRefusal;
+};
+
+namespace frame {
+
+void Begin(const CloudFunction& function);
+void FailExecution(const std::optional<wire::ExecutionError>& error, const CloudFunction& function);
+void FailContext(const Shared<AzureFunctionError>& error, const CloudFunction& function);
+void Finish(const CloudFunction& function);
+
+}  // namespace frame
+
+template <class Response, class Request>
+void Execute(CloudFunction function, Request request,
+             std::type_identity_t<std::function<void(const Shared<Response>&)>> succeed) {
+    using Outcome = wire::FunctionOutcome<Response>;
+    const auto answered = [function, succeed = std::move(succeed)](Outcome& outcome) {
+        const auto& envelope = outcome.FunctionResult;
+        if (outcome.FunctionError || !envelope) return frame::FailExecution(outcome.FunctionError, function);
+        if (envelope->Error) return frame::FailContext(envelope->Error, function);
+        if (!envelope->FunctionArgument) return frame::FailExecution({}, function);
+
+        if constexpr (std::is_base_of_v<AzureResponse, Response>) {
+            GetPfInventory().MapVirtualCurrency(envelope->FunctionArgument->inventoryVirtualCurrency);
+        }
+        succeed(envelope->FunctionArgument);
+        frame::Finish(function);
+    };
+    const auto failed = [function](Shared<wire::TransportError> error) {
+        if (error->Code != "Unreadable") return ReportError(error);
+        frame::FailExecution(wire::ExecutionError{error->Code, error->Message}, function);
+    };
+    frame::Begin(function);
+    Backend().Call<Outcome>("ExecuteFunction", wire::FunctionCall<Request>{function.name, std::move(request)}, answered,
+                            failed);
+}
+
+/// Raises PlayFab.OnVirtualCurrencyChanged. Where a wrapper doesn't and the balances have changed, the frame does.
+inline void AnnounceBalances() { GetPfInventory().AnnounceBalances(); }
+
+const String& SelectedTruckId();
+const std::string& SessionTicket();
+
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "game/cloudfunctions/CompanyFunctions.h"
+
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/CallFrame.h"
+#include "game/core/events/UIMenu.h"
+
+namespace game {
+
+using namespace Vant::Events;
+using namespace Azure_Company;
+
+namespace {
+
+// In the order of UpgradeType.
+constexpr const char* upgradeFunctions[] = {
+    "CompanyTruckEngineUpgradeFunction",     "CompanyTruckTurboUpgradeFunction",
+    "CompanyTruckTireUpgradeFunction",       "CompanyTruckGearboxUpgradeFunction",
+    "CompanyTruckSuspensionUpgradeFunction", "CompanyTruckFuelTankUpgradeFunction"};
+
+Shared<InventoryCompanyOffice> Office(std::string_view id) {
+    return FindInstance(GetPfCompany().companyOfficeList, id);
+}
+Shared<InventoryCompanyTruck> Truck(std::string_view id) { return FindInstance(GetPfCompany().companyTruckList, id); }
+Shared<InventoryCompanyDriver> Driver(std::string_view id) {
+    return FindInstance(GetPfCompany().companyDriverList, id);
+}
+
+void Park(std::string_view truckId, const String& officeId) {
+    if (const auto truck = Truck(truckId)) truck->inventoryCompanyTruckData->OfficeInstanceId = officeId;
+}
+
+void ShowChangedDriver(const Shared<CompanyDriverDataResponse>& reply) {
+    GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
+    PlayFab::OnCompanyDriverInventoryChanged.Raise();
+    UIMenu::ShowCompanyDriversDetailsPanel.Raise(Driver(reply->ItemInstanceId));
+}
+
+void ShowDriverAndFetchJobs(const Shared<CompanyDriverDataResponse>& reply) {
+    ShowChangedDriver(reply);
+    CompanyMissionDataClass::Run();
+}
+
+void BackToDrivers() {
+    UIMenu::ShowCompanyPanel.Raise();
+    UIMenu::ShowCompanyDriversPanel.Raise();
+}
+
+}  // namespace
+
+void CompanyMissionDataClass::Run() {
+    Execute<CompanyMissionDataResponse>({"CompanyMissionGetFunction", BeforeSending::CloseOverlay},
+                                        CompanyMissionDataRequest(), [](auto& reply) {
+                                            GetPfCompany().MapQuickMission(reply->companyMission);
+                                            PlayFab::OnCompanyMissionChanged.Raise();
+                                            PlayFab::OnCompanyMissionGetSucces.Raise();
+                                        });
+}
+
+void CompanyOfficeAssignTruckData::Run(const std::string& officeInstanceId, const std::string& truckInstanceId) {
+    const CompanyOfficeAssignTruckDataRequest request{officeInstanceId, truckInstanceId};
+    Execute<CompanyOfficeAssignTruckDataResponse>({"CompanyOfficeAssignTruckFunction"}, request, [](auto& reply) {
+        Park(reply->TruckInstanceId, reply->OfficeInstanceId);
+        PlayFab::OnCompanyOfficeAssignTruck.Raise(Office(reply->OfficeInstanceId));
+    });
+}
+
+void CompanyOfficeUnAssignTruckData::Run(const std::string& truckInstanceId, const std::string& officeInstanceId) {
+    const CompanyOfficeAssignTruckDataRequest request{"", truckInstanceId};
+    Execute<CompanyOfficeAssignTruckDataResponse>(
+        {"CompanyOfficeUnAssignTruckFunction"}, request, [officeInstanceId](auto& reply) {
+            Park(reply->TruckInstanceId, "");
+            GetPfCompany().ReleaseDriverOf(reply->TruckInstanceId);
+            PlayFab::OnCompanyOfficeUnAssignTruck.Raise(Office(officeInstanceId));
+        });
+}
+
+void CompanyOfficeUpgradeLevelData::Run(const std::string& itemInstanceId) {
+    Execute<CompanyOfficeDataResponse>({"CompanyOfficeLevelUpgradeFunction"},
+                                       CompanyOfficeUpgradeLevelDataRequest{itemInstanceId},
+                                       [itemInstanceId](auto& reply) {
+                                           GetPfCompany().InventoryCompanyOfficeDataResponse(*reply);
+                                           PlayFab::OnCompanyOfficeInventoryChanged.Raise();
+                                           UIMenu::ShowCompanyOfficesDetailsPanel.Raise(Office(itemInstanceId));
+                                       });
+}
+
+void CompanyTruckChangeOfficeData::Run(const std::string& itemInstanceId, const std::string& officeInstanceId,
+                                       const std::string& driverInstanceId, std::function<void()> callback) {
+    const CloudFunction function{.name = "CompanyTruckChangeOfficeFunction", .afterClosing = std::move(callback)};
+    const CompanyTrucksChangeOfficeDataRequest request{itemInstanceId, officeInstanceId, driverInstanceId};
+    Execute<CompanyTruckChangeOfficeDataResponse>(function, request, [](auto& reply) {
+        GetPfCompany().InventoryCompanyTruckChangeOfficeDataResponse(*reply);
+        PlayFab::OnCompanyTruckInventoryChanged.Raise();
+        AnnounceBalances();
+    });
+}
+
+void Azure_Company::UpgradeCompanyTruck(const std::string& itemInstanceId, UpgradeType part) {
+    Execute<CompanyTruckDataResponse>({upgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{itemInstanceId},
+                                      [itemInstanceId, part](auto& reply) {
+                                          GetPfCompany().InventoryCompanyTruckDataResponse(*reply);
+                                          UIMenu::ShowCompanyTruckUpgradePanel.Raise(Truck(itemInstanceId));
+                                          PlayFab::CompanyTrucksUpgraded.Raise(part);
+                                          PlayFab::OnCompanyTruckInventoryChanged.Raise();
+                                          AnnounceBalances();
+                                      });
+}
+
+void CompanyDriverChangeOfficeData::Run(const std::string& itemInstanceId, const std::string& companyOfficeInstanceId) {
+    const CompanyDriverChangeOfficeDataRequest request{itemInstanceId, companyOfficeInstanceId};
+    Execute<CompanyDriverDataResponse>({"CompanyDriverChangeOfficeFunction"}, request, ShowDriverAndFetchJobs);
+}
+
+void CompanyDriverChangeTruckData::Run(const std::string& itemInstanceId, const std::string& companyTruckInstanceId) {
+    const CompanyDriverChangeTruckDataRequest request{itemInstanceId, companyTruckInstanceId};
+    Execute<CompanyDriverDataResponse>({"CompanyDriverChangeTruckFunction"}, request, ShowDriverAndFetchJobs);
+}
+
+void CompanyDriverUpgradeLevelData::Run(const std::string& itemInstanceId) {
+    const CompanyDriverUpgradeLevelDataRequest request{itemInstanceId};
+    Execute<CompanyDriverDataResponse>({"CompanyDriverLevelUpgradeFunction"}, request, ShowChangedDriver);
+}
+
+void CompanyDriverSendJobData::Run(const std::string& itemInstanceId, const Shared<MissionData>& job) {
+    const CompanyDriverSendJobDataRequest request{itemInstanceId, job->TrailerItemId, job->FromCity, job->TargetCity};
+    Execute<CompanyDriverDataResponse>({"CompanyDriverSendJobFunction"}, request, [](auto& reply) {
+        GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
+        PlayFab::OnCompanyDriverInventoryChanged.Raise();
+        PlayFab::CompanyDriverSendJob.Raise();
+        BackToDrivers();
+    });
+}
+
+void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
+    const CompanyDriverClaimRewardDataRequest request{itemInstanceId};
+    Execute<CompanyDriverClaimRewardDataResponse>({"CompanyDriverClaimFunction"}, request, [](auto& reply) {
+        // The backend has counted the job's experience: the level on screen must not wait for the next start.
+        GetPfProfile().profileStatistics->Experience += OrNew(reply->missionCompletedDataResponse).TotalExperience();
+
+        if (const auto driver = Driver(reply->ItemInstanceId)) {
+            // The pop-up shows the finished job, so it gets the driver as they were.
+            const auto before = New<InventoryCompanyDriver>("", "", driver->DriverName);
+            before->inventoryCompanyDriverData =
+                std::exchange(driver->inventoryCompanyDriverData, reply->inventoryCompanyDriverData);
+            PlayFab::OnCompanyDriversClaim.Raise(reply, before);
+        }
+        AnnounceBalances();
+    });
+}
+
+void CompanyDriverFireData::Run(const std::string& itemInstanceId) {
+    Execute<CompanyDriverDataResponse>(
+        {"CompanyDriverFireFunction"}, CompanyDriverFireDataRequest{itemInstanceId}, [](auto& reply) {
+            const bool removed = std::erase(GetPfCompany().companyDriverList, Driver(reply->ItemInstanceId)) > 0;
+            if (removed) PlayFab::OnCompanyDriverInventoryChanged.Raise();
+            BackToDrivers();
+        });
+}
+
+}  // namespace game

@@ -1,0 +1,226 @@
+#include "game/cloudfunctions/DriveFunctions.h"
+
+#include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/CallFrame.h"
+#include "game/cloudfunctions/ProfileFunctions.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/records/DriveCalls.h"
+#include "game/world/MapLoadingManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+using namespace Azure_GamePlay;
+
+namespace {
+
+/// False if the reply names no cached truck.
+bool SetOfTruck(const AzureResponse& reply, float InventoryTruckData::* field, float value) {
+    const auto truck = FindInstance(GetPfInventory().truckList, reply.ItemInstanceId);
+    if (truck) (*truck->inventoryTruckData).*field = value;
+    return truck != nullptr;
+}
+
+void Refuel(const AzureResponse& reply, float litres) {
+    SetOfTruck(reply, &InventoryTruckData::FuelLiter, litres);
+    PlayFab::OnBuyUseFuel.Raise();
+    AnnounceBalances();
+}
+
+struct Destination {
+    SerializeVector2Int cell;
+    Shared<SpawnPointData> points;
+};
+
+std::optional<Destination> DestinationIn(CityType city,
+                                         Shared<SpawnPointData> (*pointsOf)(const CityMissionReference&)) {
+    const auto cell = MapLoadingManager::Instance->CellOf(city);
+    const CityMissionReference* reference = MissionManager::Instance->FindCity(city);
+    const Shared<SpawnPointData> points = reference ? pointsOf(*reference) : nullptr;
+    if (!cell || !points) return std::nullopt;
+    return Destination{*cell, points};
+}
+
+Shared<SpawnPointData> FastTravelPoints(const CityMissionReference& city) {
+    return MissionReferanceHelper::BesideTruck(city.tutorialTruckSpawnPointList, city.trailerSpawnPointList);
+}
+
+struct Offence {
+    int ViolationCount::* count;
+    Shared<Violation> ContentViolationData::* fines;
+    const char* messageKey;  // none: no message is posted
+};
+
+constexpr Offence offences[] = {
+    {&ViolationCount::RedLightViolationCount, &ContentViolationData::redLightViolation,
+     "news_traffic_violation_red_light_message"},
+    {&ViolationCount::AccidentViolationCount, &ContentViolationData::accidentViolation,
+     "news_traffic_violation_accident_message"},
+    {&ViolationCount::HighSpeedViolationCount, &ContentViolationData::highSpeedViolation,
+     "news_traffic_violation_speed_limit_message"},
+    {&ViolationCount::SleeplessViolationCount, &ContentViolationData::sleeplessViolation, nullptr},
+    {&ViolationCount::HungerViolationCount, &ContentViolationData::hungerViolation,
+     "news_traffic_violation_hunger_message"},
+    {&ViolationCount::ToiletViolationCount, &ContentViolationData::toiletViolation,
+     "news_traffic_violation_toilet_message"},
+};
+
+// A repetition beyond the table costs as much as its last row.
+int64_t FineFor(const Violation& fines, int alreadyReported, int added) {
+    const auto& rows = fines.violationPenaltyList;
+    int64_t sum = 0;
+    for (int order = alreadyReported + 1; order <= alreadyReported + added && !rows.empty(); ++order) {
+        const auto row = FirstWhere(rows, [order](const ViolationPenalty& penalty) { return penalty.Order == order; });
+        sum += (row ? row : rows.back())->penaltyCurrency->Amount;
+    }
+    return sum;
+}
+
+void PostFines(const ViolationCount& reported, const ViolationCount& added) {
+    for (const Offence& offence : offences) {
+        const int count = added.*offence.count;
+        if (count < 1 || !offence.messageKey) continue;
+        const int64_t fine =
+            FineFor(*((*GetPfContent().contentViolationData).*offence.fines), reported.*offence.count, count);
+        Azure_Profile::ProfileNewsData::Run("news_traffic_violation_title", offence.messageKey,
+                                            "news_traffic_violation_sender",
+                                            {{"CURRENCY", Concat(fine)}, {"COUNT", Concat(count)}});
+    }
+}
+
+}  // namespace
+
+void FuelCheckData::Run(float distance) {
+    Execute<FuelCheckDataResponse>(
+        {"CheckFuelFunction"}, FuelCheckDataRequest{SelectedTruckId(), distance}, [](auto& reply) {
+            const bool known = SetOfTruck(*reply, &InventoryTruckData::FuelLiter, reply->FuelLiter);
+            if (known && reply->FuelLiter <= 0) PlayFab::OnFuelEmpty.Raise();
+            PlayFab::OnFuel.Raise();
+        });
+}
+
+void FuelFullData::Run(const std::string& fuelInstanceId) {
+    Execute<FuelFullDataResponse>({"BuyAndUseFuelFullFunction", BeforeSending::CloseOverlay},
+                                  FuelFullDataRequest{fuelInstanceId, SelectedTruckId()},
+                                  [](auto& reply) { Refuel(*reply, reply->FuelLiter); });
+}
+
+void BuyUseFuelData::Run(int liter, const Shared<VantCurrency>& price) {
+    const Shared<EconomyFuel> fuel = GetPfEconomy().fuelItem->First();
+    if (!fuel) return RefuseLocally("fuel");
+    const BuyUseFuelDataRequest request{fuel->ItemId, SelectedTruckId(), liter, price};
+    Execute<BuyUseFuelDataResponse>({"BuyAndUseFuelFunction"}, request, [](auto& reply) {
+        const auto tank = static_cast<float>(GameplayManager::Instance->FuelTankSize);
+        Refuel(*reply, tank > 0 ? std::min(reply->FuelLiter, tank) : reply->FuelLiter);
+    });
+}
+
+void BuyUseFoodData::Run(const std::string& itemId, const Shared<VantCurrency>& price) {
+    Execute<BuyUseFoodDataResponse>({"BuyAndUseFoodFunction"}, BuyUseFoodDataRequest{itemId, price, SessionTicket()},
+                                    [](auto& reply) {
+                                        GetPfProfile().profileGame->HungerRate = reply->HungerRate;
+                                        PlayFab::OnProfileGameRateChanged.Raise();
+                                        AnnounceBalances();
+                                    });
+}
+
+void BuyUseWashData::Run() {
+    Execute<BuyUseWashDataResponse>({"BuyAndUseWashFunction"},
+                                    BuyUseWashDataRequest{SessionTicket(), SelectedTruckId()}, [](auto& reply) {
+                                        SetOfTruck(*reply, &InventoryTruckData::Dirt, reply->Dirt);
+                                        PlayFab::OnWash.Raise();
+                                        AnnounceBalances();
+                                    });
+}
+
+void WashCheckData::Run(float dirt) {
+    Execute<WashCheckDataResponse>({"CheckWashFunction"}, WashCheckDataRequest{SelectedTruckId(), dirt},
+                                   [](auto& reply) {
+                                       SetOfTruck(*reply, &InventoryTruckData::Dirt, reply->Dirt);
+                                       AnnounceBalances();
+                                   });
+}
+
+// A drive may have begun in a village or have passed no city yet; the truck must get towed all the same.
+void BuyUseTowData::Run() {
+    const ProfileGame& drive = *GetPfProfile().profileGame;
+    const CityType targetCity = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
+    const CityType fromCity = drive.FromCity != CityType::None ? drive.FromCity : targetCity;
+    const auto target = DestinationIn(targetCity, MissionReferanceHelper::GetSpawnPointData);
+    const auto from = DestinationIn(fromCity, MissionReferanceHelper::GetSpawnPointData);
+    if (!target || !from) return RefuseLocally("city");
+
+    const BuyUseTowRequest request{targetCity, target->cell, target->points, fromCity,
+                                   from->cell, from->points, SessionTicket()};
+    Execute<BuyUseFastTravelResponse>({"BuyAndUseTowFunction"}, request, [](auto& reply) {
+        Overwrite(GetPfProfile().profileGame, reply->profileGame);
+        AnnounceBalances();
+        PlayFab::OnProfileGameChanged.Raise();
+        PlayFab::OnTow.Raise();
+    });
+}
+
+void BuyUseMenuTowData::Run(float distance) {
+    const auto garage =
+        DestinationIn(GetPfProfile().profileGame->CurrentGarage, MissionReferanceHelper::GetSpawnPointData);
+    if (!garage) return RefuseLocally("city");
+
+    Execute<BuyUseMenuTowResponse>({"BuyAndUseMenuTowFunction"}, BuyUseMenuTowRequest{distance, garage->points},
+                                   [](auto& reply) {
+                                       Overwrite(GetPfProfile().profileGame, reply->profileGame);
+                                       AnnounceBalances();
+                                       PlayFab::OnMenuTow.Raise();
+                                   });
+}
+
+void BuyUseFastTravelData::Run(CityType targetCityType) {
+    const auto target = DestinationIn(targetCityType, FastTravelPoints);
+    if (!target) return RefuseLocally("city");
+
+    const BuyUseFastTravelRequest request{targetCityType, target->cell, target->points, SessionTicket()};
+    Execute<BuyUseFastTravelResponse>({"BuyAndUseFastTravelFunction"}, request, [](auto& reply) {
+        PF_Profile& profile = GetPfProfile();
+        Overwrite(profile.profileGame, reply->profileGame);
+        AnnounceBalances();
+        const ProfileGame& drive = *profile.profileGame;
+        if (drive.ProfileMissionStartType == ProfileMissionStartType::FreeDriveGoMission &&
+            drive.MissionType == MissionType::CareerMission) {
+            profile.StartCareerMissionInGameFastTravelSelectedMissionDataUpdate();
+        }
+        PlayFab::OnFastTravel.Raise();
+    });
+}
+
+void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Shared<ViolationCount>& newData) {
+    // Copies: the drive goes on counting while the call is under way.
+    const ViolationCheckDataRequest request{New<ViolationCount>(*currentData), New<ViolationCount>(*newData)};
+    for (const Offence& offence : offences) (*request.violationCount).*offence.count -= (*currentData).*offence.count;
+
+    Execute<ViolationCheckDataResponse>({"CheckViolationFunction"}, request, [request](auto&) {
+        PlayFab::OnViolationCheck.Raise(request.violationCount);
+        PostFines(*request.currentViolationCount, *request.violationCount);
+        AnnounceBalances();
+    });
+}
+
+void MissionCompletedData::Run(TrailerDeliveryType trailerDeliveryType) {
+    const auto request = MissionCompletedDataRequest::From(*GetPfProfile().profileGame, trailerDeliveryType);
+    Execute<MissionCompletedDataResponse>({"MissionCompleteFunction"}, request, [](auto& reply) {
+        GetPfProfile().OnMissionCompleted(*reply);
+        AnnounceBalances();
+        PlayFab::OnMissionCompleted.Raise(reply);
+    });
+}
+
+void MissionCancelData::Run(bool isVideo) {
+    Execute<CancelMissionDataResponse>({"MissionCancelFunction"}, CancelMissionDataRequest{isVideo}, [](auto& reply) {
+        Overwrite(GetPfProfile().profileGame, reply->ProfileGame);
+        PlayFab::OnMissionReset.Raise();
+        AnnounceBalances();
+    });
+}
+
+}  // namespace game

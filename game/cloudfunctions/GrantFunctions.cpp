@@ -1,0 +1,137 @@
+#include "game/cloudfunctions/GrantFunctions.h"
+
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/CallFrame.h"
+#include "game/cloudfunctions/PF_Azure.h"
+#include "game/economy/PF_Economy.h"
+#include "game/records/RewardCalls.h"
+
+namespace game {
+
+using namespace Vant::Events;
+using namespace Azure_Economy;
+using enum BeforeSending;
+
+namespace {
+
+void OnlyBalances(const Shared<AzureResponse>&) { AnnounceBalances(); }
+
+}  // namespace
+
+void TruckDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    Execute<TruckDataResponse>({"OnTruckPurchasedFunction", CloseOverlay},
+                               TruckDataDefaultRequest{itemInstanceId, itemId}, [itemId](auto& reply) {
+                                   GetPfInventory().InventoryTruckDataResponse(*reply);
+                                   GetPfProfile().TruckPurchase();
+                                   PlayFab::OnPurchasedTruck.Raise(itemId);
+                                   PlayFab::OnShowroomInventoryChanged.Raise();
+                                   AnnounceBalances();
+                               });
+}
+
+// The backend wants the id of the truck model, not that of the company's version of it.
+void CompanyTruckDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const auto model = FindRecord(GetPfEconomy().truckList, [&](const EconomyTruck& truck) {
+        return truck.economyTruckData->CompanyTruckId == itemId;
+    });
+    if (!model) return RefuseLocally("truck");
+
+    const CompanyTruckDataDefaultRequest request{itemInstanceId, model->ItemId};
+    Execute<CompanyTruckDataResponse>({"OnCompanyTruckPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
+        GetPfCompany().InventoryCompanyTruckDataResponse(*reply);
+        PlayFab::OnCompanyTruckInventoryChanged.Raise();
+        AnnounceBalances();
+    });
+}
+
+void CompanyOfficeDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const CloudFunction function{.name = "OnCompanyOfficePurchasedFunction",
+                                 .before = CloseOverlay,
+                                 .afterClosing = PF_Azure::ProfileMissionData};
+    Execute<CompanyOfficeDataResponse>(function, CompanyOfficeDataDefaultRequest{itemInstanceId, itemId},
+                                       [](auto& reply) {
+                                           GetPfCompany().InventoryCompanyOfficeDataResponse(*reply);
+                                           PlayFab::OnCompanyOfficeInventoryChanged.Raise();
+                                       });
+}
+
+void CompanyDriverDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const CompanyDriverDataDefaultRequest request{itemInstanceId, itemId};
+    Execute<CompanyDriverDataResponse>({"OnCompanyDriverPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
+        GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
+        PlayFab::OnCompanyDriverInventoryChanged.Raise();
+    });
+}
+
+void CompanyDriverMaxData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const CompanyDriverDataMaxRequest request{itemInstanceId, itemId};
+    Execute<CompanyDriverDataResponse>({"CompanyDriverMaxDriverFunction", CloseOverlay}, request,
+                                       [itemId](auto& reply) {
+                                           GetPfCompany().AddDriver(itemId, itemId, *reply);
+                                           PlayFab::OnCompanyDriverInventoryChanged.Raise();
+                                       });
+}
+
+void ProPackDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const ProPackDefaultDataRequest request{itemInstanceId, itemId};
+    Execute<ProPackDefaultDataResponse>({"OnProPackPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
+        for (const auto& office : reply->proPackDataCompanyOfficeResponseList) {
+            GetPfCompany().AddOffice(office->officeItemId, office->officeName, *office->companyOfficeDataResponse);
+        }
+        PlayFab::OnCompanyOfficeInventoryChanged.Raise();
+        AnnounceBalances();
+    });
+}
+
+void RegionTicketDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const RegionTicketRequest request{itemInstanceId, itemId};
+    Execute<RegionTicketResponse>({"OnRegionTicketPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
+        const auto ticket = FindInstance(GetPfInventory().regionTicketList, reply->ItemInstanceId);
+        if (ticket) ticket->InventoryRegionTicketData->RegionType = reply->RegionType;
+        AnnounceBalances();
+    });
+}
+
+void ExperiencePointDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const ExperiencePointDefaultDataRequest request{itemInstanceId, itemId};
+    Execute<ExperiencePointDefaultDataResponse>({"OnExperiencePointPurchasedFunction", CloseOverlay}, request,
+                                                [](auto& reply) {
+                                                    auto& unused = GetPfInventory().experiencePointList;
+                                                    std::erase(unused, FindInstance(unused, reply->ItemInstanceId));
+                                                    GetPfProfile().profileStatistics->Experience = reply->Experience;
+                                                    AnnounceBalances();
+                                                });
+}
+
+void BoostCurrencyDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const BoostCurrencyDefaultDataRequest request{itemInstanceId, itemId};
+    Execute<BoostCurrencyDefaultDataResponse>({"OnBoostCurrencyPurchasedFunction", CloseOverlay}, request,
+                                              OnlyBalances);
+}
+
+void BoostResetTalentDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const BoostResetTalentDefaultDataRequest request{itemInstanceId, itemId};
+    Execute<BoostResetTalentDefaultDataResponse>({"OnTalentResetPurchasedFunction", CloseOverlay}, request,
+                                                 [](auto& reply) {
+                                                     Overwrite(GetPfProfile().profileTalent, reply->ProfileTalent);
+                                                     AnnounceBalances();
+                                                 });
+}
+
+// It shares its function with the spins; the backend goes by the item's class.
+void BoostXPDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const LuckyWheelSpinRequest request{itemInstanceId, itemId};
+    Execute<LuckyWheelSpinResponse>({"OnLuckyWheelSpinFunction", CloseOverlay}, request, OnlyBalances);
+}
+
+void LuckyWheelSpinDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
+    const LuckyWheelSpinRequest request{itemInstanceId, itemId};
+    Execute<LuckyWheelSpinResponse>({"OnLuckyWheelSpinFunction", CloseOverlay}, request, [](auto& reply) {
+        const auto& stacks = GetPfInventory().luckySpinList;
+        if (!stacks.empty()) stacks.front()->InventoryLuckySpinData->RemainingUsage = reply->RemainingCount;
+        AnnounceBalances();
+    });
+}
+
+}  // namespace game

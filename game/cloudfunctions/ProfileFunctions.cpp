@@ -1,0 +1,124 @@
+#include "game/cloudfunctions/ProfileFunctions.h"
+
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/CallFrame.h"
+#include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Economy.h"
+#include "game/records/ProfileCalls.h"
+
+namespace game {
+
+using namespace Vant::Events;
+using namespace Azure_Profile;
+
+void ProfileDefaultData::Run() {
+    const Shared<ProfileGeneral>& general = GetPfProfile().profileGeneral;
+    const Shared<ProfileGame>& drive = GetPfProfile().profileGame;
+    const auto office = FindRecord(GetPfEconomy().companyOfficeList, [&](const EconomyCompanyOffice& candidate) {
+        return candidate.economyCompanyOfficeData->cityType == drive->CurrentCity;
+    });
+    if (!office) return RefuseLocally("office");
+
+    const ProfileDataDefaultRequest request{general->CharacterId, general->CompanyLogoId, office->ItemId, general,
+                                            drive};
+    Execute<ProfileDataResponse>({"ProfileCreateFunction"}, request, [](auto& reply) {
+        PF_Profile& profile = GetPfProfile();
+        profile.profileGeneral->ProfileState = reply->ProfileState;
+        profile.profileGeneral->CharacterId = OrNew(reply->inventoryCharacter).ItemInstanceId;
+        profile.profileGeneral->CompanyLogoId = OrNew(reply->inventoryCompanyLogo).ItemInstanceId;
+        Overwrite(profile.profileTime, reply->profileTime);
+        Overwrite(profile.profileTalent, reply->profileTalent);
+        Overwrite(profile.profileAchievement, reply->profileAchievement);
+        Overwrite(profile.profileStatistics, reply->profileStatistics);
+        PlayFab::OnProfileCreated.Raise();
+    });
+}
+
+void ProfileMissionDataClass::Run(SpecialRoadType roadType) {
+    Execute<ProfileMissionDataResponse>({.name = "ProfileMissionGetFunction", .leavesOverlayOpen = true},
+                                        MissionDataRequest{roadType}, [](auto& reply) {
+                                            PF_Profile& profile = GetPfProfile();
+                                            profile.MapQuickMission(reply->profileQuickMission);
+                                            profile.MapCareerMission(reply->profileCareerMission);
+                                            profile.MapSpecialMission(reply->profileSpecialMission);
+                                            PlayFab::OnProfileMissionChanged.Raise();
+                                            profile.MissionReady();
+                                        });
+}
+
+void ProfileTalentLevelUpData::Run(TalentType talentType) {
+    const CloudFunction function{.name = "ProfileTalentLevelUpFunction", .afterClosing = PF_Azure::ProfileMissionData};
+    Execute<ProfileTalentResponse>(function, ProfileTalentLevelUpgradeRequest{NameOf(talentType)},
+                                   [talentType](auto& reply) {
+                                       Overwrite(GetPfProfile().profileTalent, reply->profileTalent);
+                                       UIMenu::ShowTalentsPanel.Raise(true);
+                                       UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, nullptr);
+                                       GetPfProfile().TalentLevelUpgraded();
+                                       PlayFab::TalentLevelUpgraded.Raise(talentType);
+                                   });
+}
+
+// It borrows the talents' records. A reply without talents must not wipe them.
+void SelectCharacterData::Run(const std::string& characterInstanceId) {
+    Execute<ProfileTalentResponse>({"ProfileCharacterSelectFunction"},
+                                   ProfileTalentLevelUpgradeRequest{characterInstanceId}, [](auto& reply) {
+                                       if (!OrNew(reply->profileTalent).talentList.empty())
+                                           Overwrite(GetPfProfile().profileTalent, reply->profileTalent);
+                                   });
+}
+
+void ProfileCompanyLogoSelectData::Run(const std::string& itemId) {
+    Execute<ProfileCompanyLogoSelectResponse>(
+        {"ProfileCompanyLogoSelectFunction"}, ProfileCompanyLogoSelectRequest{itemId}, [](auto& reply) {
+            GetPfProfile().profileGeneral->CompanyLogoId = OrNew(reply->inventoryCompanyLogo).ItemInstanceId;
+            auto& logos = GetPfCompany().companyLogoList;
+            std::erase(logos, FindInstance(logos, reply->RemoveItemInstanceId));
+            logos.push_back(reply->inventoryCompanyLogo);
+        });
+}
+
+void ProfileSocialMediaFollowData::Run(SocialMediaType socialMediaType) {
+    Execute<FollowUsDataResponse>({"ProfileFollowUsFunction"}, FollowUsDataRequest{socialMediaType}, [](auto& reply) {
+        GetPfProfile().profileSocialMedia->ProfileSocialMediaDataList = reply->ProfileSocialMediaDataList;
+        UIMenu::OnSocialMediaFollowed.Raise();
+        AnnounceBalances();
+    });
+}
+
+void ProfileAdData::Run(const Shared<AdPlacementData>& adPlacementData) {
+    if (!adPlacementData || adPlacementData->AdState == AdState::Passed) return;
+    Execute<ProfileAdDataResponse>({"ProfileAdGetFunction", BeforeSending::CloseOverlay},
+                                   ProfileAdDataRequest{adPlacementData->AdType},
+                                   [](auto& reply) { Overwrite(GetPfProfile().profileAd, reply->ProfileAd); });
+}
+
+void ProfileNewsData::Run(const std::string& titleId, const std::string& messageId, const std::string& senderId,
+                          const Map<String>& customData) {
+    const NewsDataRequest request{titleId, messageId, senderId, customData};
+    Execute<NoData>({.name = "ProfileNewsGetFunction", .leavesOverlayOpen = true}, request,
+                    [](auto&) { GetPfProfile().RefreshNews(); });
+}
+
+void ProfileNewsReadData::Run(const List<String>& readList) {
+    if (readList.empty()) return;
+    Execute<NoData>({.name = "ProfileNewsReadFunction", .leavesOverlayOpen = true}, NewsDataReadRequest{readList},
+                    [readList](auto&) {
+                        for (const Shared<VantNews>& message : GetPfProfile().profileNews->newsList) {
+                            if (std::ranges::count(readList, message->NewsId) > 0) message->NewsState = NewsState::Read;
+                        }
+                        PlayFab::OnProfileNewsRead.Raise();
+                    });
+}
+
+void ProfileDailyLoginData::Run() {
+    Execute<ProfileDailyLoginDataResponse>({"ProfileDailyLoginGetFunction", BeforeSending::CloseOverlay},
+                                           DailyLoginDataRequest(), [](auto& reply) {
+                                               ProfileDailyLogin& calendar = *GetPfProfile().profileDailyLogin;
+                                               calendar.lastLoginTime = reply->lastLoginTime;
+                                               calendar.DailyLoginCount = reply->dailyLoginCount;
+                                           });
+}
+
+}  // namespace game

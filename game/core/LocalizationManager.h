@@ -1,0 +1,38 @@
+// Puts the texts of the player's language into labels, and follows the language of their account.
+#pragma once
+
+#include "engine/assets/Texts.h"
+#include "game/core/Manager.h"
+
+namespace game {
+
+/// The writers return at once and act as soon as the table is there. A missing key counts as an empty text.
+class LocalizationManager final : public ManagerOf<LocalizationManager> {
+public:
+    /// By its exact code; an unknown one changes nothing.
+    void SetLocale(const std::string& language);
+    static const std::vector<std::string>& GetAvailableLocales() { return Service<Texts>().Languages(); }
+
+    static void SetTextAsync(std::string_view key, TextTarget& text, std::string_view endText = {}) {
+        Service<Texts>().Set(text, key, endText);
+    }
+    static void AddTextAsync(std::string_view key, TextTarget& text) { Service<Texts>().Append(text, key); }
+    /// Replaces each name in turn: {{"{CURRENCY}", "250"}, {"{COUNT}", "2"}}.
+    static void SetTextAsyncWithVariable(std::string_view key, TextTarget& text, Texts::Variables variables,
+                                         std::function<void()> onComplete = {}) {
+        Service<Texts>().SetWith(text, key, std::move(variables), std::move(onComplete));
+    }
+
+    /// None for a missing key.
+    static std::optional<std::string> GetLocalizedString(std::string_view key) { return Service<Texts>().Get(key); }
+    static Task<std::optional<std::string>> GetLocalizedStringAsync(std::string key);
+
+    std::string selectedLanguage;  // the one last asked for
+
+private:
+    void Enabled() override;
+    Routine Await();
+    Routine TakeAccountLanguage();
+};
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#include "game/core/PrefManager.h"
+
+#include "engine/assets/Preferences.h"
+#include "engine/device/Device.h"
+
+namespace game {
+
+REGISTER_COMPONENT(PrefManager);
+
+QualityType PrefManager::GetQualityType() {
+    if (!Service<Preferences>().Has(PrefName::Quality)) SetQualityType(QualityType::High);
+    const std::string stored = Service<Preferences>().GetText(PrefName::Quality, "Normal");
+    for (QualityType quality : ValuesOf<QualityType>()) {
+        if (stored == NameOf(quality)) return quality;
+    }
+    return QualityType::Low;
+}
+
+void PrefManager::SetQualityType(QualityType qualityType) {
+    Service<Preferences>().SetText(PrefName::Quality, NameOf(qualityType));
+}
+
+int PrefManager::GetMissionFastTravelDrive() { return Service<Preferences>().GetInt(PrefName::MissionFastTravelDrive); }
+
+void PrefManager::SetMissionFastTravelDrive(int missionFastTravelDrive) {
+    Service<Preferences>().SetInt(PrefName::MissionFastTravelDrive, missionFastTravelDrive);
+}
+
+QualityType GetDefaultQuality() {
+    return Service<Device>().Memory() == MemoryClass::High ? QualityType::High : QualityType::Normal;
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+// The two choices that are kept on the device rather than in the account.
+#pragma once
+
+#include "game/core/Manager.h"
+#include "game/records/Enumerations.h"
+
+namespace game {
+
+namespace PrefName {
+
+inline constexpr char Quality[] = "QualityType";
+inline constexpr char MissionFastTravelDrive[] = "MissionFastTravelDrive";
+
+}  // namespace PrefName
+
+class PrefManager final : public ManagerOf<PrefManager> {
+public:
+    /// High at first; Low if what is stored names no quality.
+    static QualityType GetQualityType();
+    static void SetQualityType(QualityType qualityType);
+
+    /// 1 when the player chose to drive to the start of a career mission, 0 when they bought the fast travel.
+    static int GetMissionFastTravelDrive();
+    static void SetMissionFastTravelDrive(int missionFastTravelDrive);
+};
+
+/// What suits this device, for a new player's settings.
+QualityType GetDefaultQuality();
+
+}  // namespace game

@@ -1,0 +1,152 @@
+#include "game/economy/PF_Ad.h"
+
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/GameConst.h"
+#include "game/core/events/PlayFab.h"
+#include "game/economy/GrantedItems.h"
+#include "game/economy/PF_Economy.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+namespace {
+
+constexpr const char* ladder[] = {"watch_earn_0_android", "watch_earn_1_android", "watch_earn_2_android",
+                                  "watch_earn_3_android"};
+
+constexpr struct SinglePlacement {
+    const char* name;
+    AdType type;
+    Shared<AdPlacementData> PF_Ad::* record;
+    Event<>* ready;
+} singlePlacements[] = {
+    {"daily_reward_android", AdType::DailyLoginReward, &PF_Ad::dailyRewardClaimAdData,
+     &PlayFab::DailyRewardClaimAdReady},
+    {"pro_pack_android", AdType::ProPack, &PF_Ad::proPackData, nullptr},
+    {"lucky_wheel_android", AdType::LuckyWheel, &PF_Ad::luckyWheelAdData, &PlayFab::LuckyWheelAdReady},
+    {"hunger_android", AdType::Hunger, &PF_Ad::hungerAdData, &PlayFab::HungerAdReady},
+    {"sleep_android", AdType::Sleep, &PF_Ad::sleepAdData, &PlayFab::SleepAdReady},
+    {"toilet_android", AdType::Toilet, &PF_Ad::toiletAdData, &PlayFab::ToiletAdReady},
+    {"fuel_android", AdType::Fuel, &PF_Ad::fuelAdData, &PlayFab::FuelAdReady},
+    {"leave_mission_android", AdType::LeaveMission, &PF_Ad::leaveMissionAdData, &PlayFab::LeaveMissionAdReady},
+    {nullptr, AdType::MissionComplete, &PF_Ad::missionCompleteData, &PlayFab::MissionCompletedAdReady},
+};
+
+Shared<AdPlacementData> AsRecord(const wire::Placement& placement, int index, AdType type) {
+    return New<AdPlacementData>(index, placement.PlacementName, placement.PlacementId, placement.RewardId,
+                                placement.RewardName, type);
+}
+
+const char* NameToRefresh(const AdPlacementData& placement) {
+    if (placement.AdType == AdType::WatchToEarn) {
+        return placement.Index >= 0 && placement.Index < std::ssize(ladder) ? ladder[placement.Index] : nullptr;
+    }
+    const auto row = std::ranges::find(singlePlacements, placement.AdType, &SinglePlacement::type);
+    return row == std::end(singlePlacements) || row->type == AdType::ProPack ? nullptr : row->name;
+}
+
+bool OffersOwnedTruck(const AdPlacementData& placement) {
+    return placement.RewardName == "truck_mercedes_axor_formula_010_bundle" &&
+           FirstWhere(GetPfInventory().truckList,
+                      [](const Item& truck) { return truck.ItemId == "truck_mercedes_axor_formula_010"; });
+}
+
+}  // namespace
+
+void PF_Ad::GetAllAdPlacements() { GetPlacements(""); }
+
+void PF_Ad::Refresh(const AdPlacementData& placement) {
+    if (const char* name = NameToRefresh(placement)) GetPlacements(name);
+}
+
+void PF_Ad::GetPlacements(const char* name) {
+    const wire::PlacementsRequest request{GameConst::MEDIATION_IS_APP_ID_ANDROID, name};
+    Backend().Call<wire::PlacementsReply>("GetAdPlacements", request, [this](wire::PlacementsReply& reply) {
+        AdPlacements = std::move(reply.Placements);
+        MapWatchToEarnAdPlacements();
+        MapSinglePlacements();
+        initialized = true;
+    });
+}
+
+void PF_Ad::MapWatchToEarnAdPlacements() {
+    auto& steps = watchToEarnAdData->adPlacementDataList;
+    for (const wire::Placement& placement : AdPlacements) {
+        const auto name = std::ranges::find(ladder, placement.PlacementName.Str());
+        if (name == std::end(ladder)) continue;
+        std::erase_if(steps, [&](const auto& step) { return step->PlacementId == placement.PlacementId; });
+        steps.push_back(AsRecord(placement, static_cast<int>(name - ladder), AdType::WatchToEarn));
+    }
+    std::ranges::stable_sort(steps, {}, &AdPlacementData::Index);
+    PlayFab::WatchToEarnAdReady.Raise();
+}
+
+void PF_Ad::MapSinglePlacements() {
+    for (const SinglePlacement& row : singlePlacements) {
+        for (const wire::Placement& placement : AdPlacements) {
+            if (row.name && placement.PlacementName == row.name) this->*row.record = AsRecord(placement, 0, row.type);
+        }
+        if (row.ready) row.ready->Raise();
+    }
+}
+
+void PF_Ad::ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacementData>& placement) {
+    if (placement)
+        Backend().Call("ReportAdActivity", wire::AdRequest{placement->PlacementId, placement->RewardId, activity});
+}
+
+void PF_Ad::RewardAdActivity(const Shared<AdPlacementData>& placement) {
+    if (!placement) return;
+    if (OffersOwnedTruck(*placement)) {
+        PlayFab::OnRewardAd.Raise(placement);
+        return Refresh(*placement);
+    }
+    Backend().Call<wire::AdRewardReply>(
+        "RewardAdActivity", wire::AdRequest{placement->PlacementId, placement->RewardId},
+        [this, placement](wire::AdRewardReply& reward) { TakeReward(placement, reward); });
+}
+
+void PF_Ad::TakeReward(Shared<AdPlacementData> placement, const wire::AdRewardReply& reward) {
+    const auto sameStep = [&](const AdPlacementData& step) { return step.PlacementName == placement->PlacementName; };
+    if (const auto step = FirstWhere(watchToEarnAdData->adPlacementDataList, sameStep)) placement = step;
+
+    if (!reward.Currencies.empty()) AddVirtualCurrency(reward.Currencies);
+    if (!reward.Items.empty()) AddBundle(reward.Items.front().ItemId);
+    GetPfInventory().MapVirtualCurrency(reward.inventoryVirtualCurrency);  // has the last word, so nothing counts twice
+    GetPfInventory().AnnounceBalancesIfChanged();
+
+    if (!reward.Items.IsNull()) {
+        InventoryChanged(reward.Items);
+        const List<wire::ItemInstance> items = GetPfEconomy().AsInstances(reward.Items);
+        SetDefaultCustomData(items, GrantSource::Ad);
+        OnInventoryChanged(items, GrantSource::Ad);
+        PlayFab::OnRewardAdInventoryChanged.Raise();
+    }
+    GetPfProfile().OnRewardAd(*placement);
+    PlayFab::OnRewardAd.Raise(placement);
+    Refresh(*placement);
+}
+
+void PF_Ad::AddVirtualCurrency(const Map<int>& granted) {
+    GetPfEconomy().VirtualCurrencyAdded({granted.Get("CM"), granted.Get("DM"), granted.Get("TC")});
+}
+
+void PF_Ad::AddBundle(std::string_view itemId) {
+    const wire::CatalogItem* pack = GetPfEconomy().FindCatalogItem(itemId);
+    if (!pack || !pack->Bundle || pack->Bundle->Currencies.empty()) return GetPfInventory().AnnounceBalances();
+    const auto amountIf = [pack](std::string_view itemClass) {
+        return pack->ItemClass == itemClass ? Truncate(pack->Bundle->Currencies.front().Amount) : 0;
+    };
+    GetPfEconomy().VirtualCurrencyAdded({amountIf("Cash"), amountIf("Diamond"), amountIf("TruckCoin")});
+}
+
+void PF_Ad::InventoryChanged(const List<wire::AdItem>& items) {
+    GetPfInventory().MapInventoryGranted(items);
+    GetPfCompany().MapInventoryGranted(items);
+    GetPfProfile().MapSelectedGranted(items);
+}
+
+}  // namespace game

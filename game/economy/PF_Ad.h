@@ -1,0 +1,48 @@
+// The places where a rewarded ad is offered, and the rewards for watching one.
+#pragma once
+
+#include "game/backend/PlayFabManager.h"
+#include "game/records/ContentRules.h"
+#include "game/records/Wire.h"
+
+namespace game {
+
+class PF_Ad final : public BackendService {
+public:
+    void Init() { GetAllAdPlacements(); }
+
+    void ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacementData>& placement);
+    /// Claims the reward for an ad that was watched to its end.
+    void RewardAdActivity(const Shared<AdPlacementData>& placement);
+    /// Reads a placement anew: its reward may have changed.
+    void Refresh(const AdPlacementData& placement);
+
+    /// Sorted by index.
+    const Shared<WatchToEarnAdData> watchToEarnAdData = New<WatchToEarnAdData>();
+
+    // Each is null while the backend has named no such placement, and is replaced when it is read anew.
+    Shared<AdPlacementData> dailyRewardClaimAdData;
+    Shared<AdPlacementData> luckyWheelAdData;
+    Shared<AdPlacementData> proPackData;
+    Shared<AdPlacementData> hungerAdData;
+    Shared<AdPlacementData> sleepAdData;
+    Shared<AdPlacementData> toiletAdData;
+    Shared<AdPlacementData> fuelAdData;
+    Shared<AdPlacementData> leaveMissionAdData;
+    Shared<AdPlacementData> missionCompleteData;  // no placement pays for this one
+
+    List<wire::Placement> AdPlacements;  // of the latest answer
+
+private:
+    void GetAllAdPlacements();
+    void GetPlacements(const char* name);
+    void MapWatchToEarnAdPlacements();
+    void MapSinglePlacements();
+
+    void TakeReward(Shared<AdPlacementData> placement, const wire::AdRewardReply& reward);
+    void AddVirtualCurrency(const Map<int>& granted);
+    void AddBundle(std::string_view itemId);
+    void InventoryChanged(const List<wire::AdItem>& items);
+};
+
+}  // namespace game

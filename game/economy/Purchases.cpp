@@ -1,0 +1,83 @@
+// How PF_Economy buys for game money.
+
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/GrantedItems.h"
+#include "game/economy/PF_Economy.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+namespace {
+
+template <class Entry>
+bool Sells(const std::vector<Shared<Entry>>& store, std::string_view itemId) {
+    return std::ranges::any_of(store, [&](const Shared<Entry>& entry) { return entry->PurchaseItemId == itemId; });
+}
+
+template <class T>
+bool Sells(const SingleItem<T>& store, std::string_view itemId) {
+    return !std::is_same_v<T, EconomyWash> && !itemId.empty() && store->PurchaseItemId == itemId;
+}
+
+constexpr bool IsWaveOfParts(int wave) { return wave >= 2 && wave <= 7; }
+
+}  // namespace
+
+std::string PF_Economy::FindStoreId(std::string_view purchaseItemId) const {
+#define STORE(wave, id, Cache, cache, map, ready) \
+    if (!IsWaveOfParts(wave) && Sells(cache, purchaseItemId)) return id;
+    ECONOMY_STORES(STORE)
+#undef STORE
+    return "";
+}
+
+void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurrency& price) {
+    const wire::PurchaseRequest request{purchaseItemId, NameOf(price.CurrencyCode), price.Amount, "main",
+                                        FindStoreId(purchaseItemId)};
+    const auto bought = [this, price](wire::ItemsReply& reply) {
+        PlayFab::WaitingProcessClose.Raise(false);
+        // The reply's balances know of the money that came in a pack, too.
+        if (reply.inventoryVirtualCurrency.empty()) {
+            VirtualCurrencyChanged(price);
+        } else {
+            GetPfInventory().MapVirtualCurrency(reply.inventoryVirtualCurrency);
+            GetPfInventory().AnnounceBalances();
+        }
+        TakePurchasedItems(reply.Items);
+        UIMenu::TruckBoughtForTutorial.Raise();
+    };
+    Backend().Call<wire::ItemsReply>("PurchaseItem", request, bought, [](Shared<wire::TransportError> error) {
+        ReportError(error);
+        PlayFab::WaitingProcessClose.Raise(false);
+    });
+}
+
+void PF_Economy::TakePurchasedItems(const List<wire::ItemInstance>& items) {
+    InventoryChanged(items);
+    SetDefaultCustomData(items, GrantSource::Purchase);
+    OnInventoryChanged(items, GrantSource::Purchase);
+}
+
+void PF_Economy::InventoryChanged(const List<wire::ItemInstance>& items) {
+    GetPfInventory().MapInventory(items);
+    GetPfCompany().MapInventory(items);
+    GetPfProfile().MapSelected(items);
+}
+
+void PF_Economy::VirtualCurrencyChanged(const VantCurrency& price) {
+    GetPfInventory().virtualCurrency->Add(price.CurrencyCode, -int64_t{price.Amount});
+    GetPfInventory().AnnounceBalances();
+}
+
+void PF_Economy::VirtualCurrencyAdded(const InventoryVirtualCurrency& added) {
+    InventoryVirtualCurrency& balances = *GetPfInventory().virtualCurrency;
+    balances = balances + added;
+    GetPfInventory().AnnounceBalances();
+}
+
+}  // namespace game

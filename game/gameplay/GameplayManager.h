@@ -1,0 +1,16 @@
+// The state of the drive in progress.
+#pragma once
+
+#include "game/core/Manager.h"
+
+namespace game {
+
+class GameplayManager final : public ManagerOf<GameplayManager> {
+public:
+    bool continueMission = false;  // the drive resumes the stored one
+    bool startGame = false;
+    int FuelTankSize = 0;  // litres; 0 before the first drive
+    int CurrentMissionViolationCount = 0;
+};
+
+}  // namespace game
