@@ -1,0 +1,80 @@
+// The figures that only the backend knows, and the players who are there from the start.
+#include <cmath>
+
+#include "content/catalogue/Catalogue.h"
+#include "server/Content.h"
+
+namespace content {
+namespace {
+
+server::Economy MakeEconomy() {
+    using enum TalentType;
+    return {
+        .startingMoney = {Cash(5000), Diamonds(20)},
+        .startingGameTime = {.Hour = 8, .Day = 5, .Month = 1, .Year = 2026},
+        .diamondsPerLevel = 2,
+        .cargoShares = {{RawMaterial, 8, 1.0f},
+                        {HazardousMaterial, 5, 0.9f},
+                        {HeavyLift, 4, 0.8f},
+                        {ConstructionProduct, 3, 0.65f},
+                        {LuxuryTransportation, 2, 0.5f},
+                        {MilitaryEquipment, 2, 0.4f}},
+        .wheelTable = "table_lucky_wheel",
+        .wheel = {{"truck_mercedes_axor_formula_010_bundle", 10},
+                  {"driver_quinn_rudd_000_bundle", 60},
+                  {"driver_henry_berry_008_bundle", 80},
+                  {"cash_100k", 50},
+                  {"cash_25k", 600},
+                  {"diamond_100", 150},
+                  {"diamond_1k", 5},
+                  {"truck_coin_50", 9045}},
+        .wheelConsolation = "cash_25k",
+        .placements = {{"watch_earn_0_android", AdType::WatchToEarn, "cash_100", Cash(100)},
+                       {"watch_earn_1_android", AdType::WatchToEarn, "cash_200", Cash(200)},
+                       {"watch_earn_2_android", AdType::WatchToEarn, "diamond_1", Diamonds(1)},
+                       {"watch_earn_3_android", AdType::WatchToEarn, "cash_400", Cash(400)},
+                       {"lucky_wheel_android", AdType::LuckyWheel},
+                       {"hunger_android", AdType::Hunger, "hunger_000"},
+                       {"sleep_android", AdType::Sleep, "sleep_000"},
+                       {"toilet_android", AdType::Toilet, "toilet_000"},
+                       {"fuel_android", AdType::Fuel, "fuel_000"},
+                       {"leave_mission_android", AdType::LeaveMission, "leave_mission"},
+                       {"pro_pack_android", AdType::ProPack, "cash_100", Cash(100)},
+                       {"daily_reward_android", AdType::DailyLoginReward, "cash_100", Cash(100)}},
+        .insteadOfOwned = Cash(50'000),
+        .insteadOfOwnedCalendarPrize = Diamonds(300),
+        .vipTruckForNorthAmerica = "truck_peterbilt_379_016",
+    };
+}
+
+constexpr int seededPlayerCount = 60;
+constexpr const char* firstWords[] = {"Road",  "Diesel", "Night", "Gravel", "Copper", "Silver",
+                                      "Foggy", "Lucky",  "Polar", "Quiet",  "Rusty",  "Sunny"};
+constexpr const char* secondWords[] = {"Otter", "Finch", "Badger", "Heron", "Moose", "Lynx", "Raven", "Bison", "Gecko", "Wolf"};
+constexpr const char* rimColours[] = {"C8CCD0", "17191C", "B3121D", "E3A512", "1D4F9C", "FFFFFF", "2F7A4B", "B98A2E"};
+
+server::SeededPlayer SeededPlayer(const server::BakedContent& baked, int i) {
+    const auto pick = [](const auto& choices, int number) { return choices[number % std::size(choices)]; };
+    const auto from = [&](std::string_view storeId, int number) -> std::string {
+        const auto* store = server::FindIf(baked.stores, [&](const auto& each) { return each.StoreId == storeId; });
+        if (!store) throw InputError("no item is sold in ", storeId);
+        return pick(store->Items, number).ItemId;
+    };
+    return {.id = Concat("seed_", i / 10, i % 10),
+            .name = Concat(pick(firstWords, i), pick(secondWords, 7 * i)),
+            .experience = int(std::lround(100 * std::pow(i, 1.9))),
+            .truck = from("store_truck", 7 * i),
+            .parts = {from("store_paint", 5 * i), from("store_rim_front_line", i), from("store_rim_back_line", i)},
+            .rimColour = pick(rimColours, i),
+            .character = from("store_shop_character", i),
+            .office = from("store_company_office", i)};
+}
+
+}  // namespace
+
+void AddEconomy(server::BakedContent& baked) {
+    baked.economy = MakeEconomy();
+    for (int i = 0; i < seededPlayerCount; ++i) baked.seededPlayers.push_back(SeededPlayer(baked, i));
+}
+
+}  // namespace content

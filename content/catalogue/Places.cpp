@@ -1,0 +1,97 @@
+// What the backend takes from the map: places, the roads between them, and how much there is to explore.
+#include <set>
+
+#include "content/catalogue/Catalogue.h"
+#include "content/world/map/RoadGraph.h"
+
+namespace content {
+namespace {
+
+using world::PlaceKind;
+using world::TheMap;
+using world::TheRoadGraph;
+
+/// Short, within one cell and easy to park: for a new player who starts at either end.
+constexpr std::pair<CityType, CityType> firstJobs[] = {
+    {CityType::Amsterdam, CityType::Rotterdam}, {CityType::Bern, CityType::Zurich},    {CityType::London, CityType::Dover},
+    {CityType::Istanbul, CityType::Belgrade},   {CityType::NewYork, CityType::Boston}, {CityType::Miami, CityType::Orlando},
+    {CityType::Ankara, CityType::Bolu},         {CityType::Riyadh, CityType::Doha}};
+
+/// A cell is explored by so many squares across.
+constexpr int exploredSquares = 8;
+
+CityType FirstJobFrom(CityType city) {
+    for (const auto& [a, b] : firstJobs)
+        if (city == a || city == b) return city == a ? b : a;
+    return CityType::None;
+}
+
+server::Place PlaceOf(const world::Place& place) {
+    server::Place made{.region = ValueNamed<RegionType>(place.region, place.id),
+                       .cell = {place.cell.row, place.cell.column},
+                       .middle = {place.position.x, place.position.z},
+                       .garage = {place.position.x, place.position.z},
+                       .port = place.port};
+    if (place.kind == PlaceKind::City) made.city = ValueNamed<CityType>(place.id, "the map");
+    if (place.kind == PlaceKind::Village) made.village = ValueNamed<VillageType>(place.id, "the map");
+    made.firstJob = FirstJobFrom(made.city);
+    for (const world::LotRow& lot : TheMap().lots)
+        if (lot.place == place.id && lot.kind == "depot") made.garage = {lot.position.x, lot.position.z};
+    for (const world::Place& to : TheMap().places)
+        if (to.kind != PlaceKind::Special) made.kilometres.push_back(TheRoadGraph().Kilometres(place, to).value_or(0));
+    return made;
+}
+
+server::SpecialRoad RoadOf(const world::Place& gate) {
+    server::SpecialRoad made{ValueNamed<SpecialRoadType>(gate.id, "the map")};
+    float nearest = INFINITY;
+    for (const world::Place& city : TheMap().places) {
+        const float metres = TheRoadGraph().Metres(gate, city).value_or(INFINITY);
+        if (city.kind != PlaceKind::City || metres >= nearest) continue;
+        nearest = metres;
+        made.nearestCity = CityType(city.number);
+    }
+    float length = 0;
+    for (const world::RoadRow& road : TheMap().roads)
+        if (road.kind == world::RoadClass::Special && road.cell == gate.cell) length += road.length;
+    made.kilometres = int(std::lround(length / world::MetresPerShownKilometre));
+    return made;
+}
+
+/// A square counts if a road leads through it.
+ContentExploredMapRule CountExplorable() {
+    const auto square = [](float at) {
+        return std::clamp(int((at + world::HalfCell) / world::CellSize * exploredSquares), 0, exploredSquares - 1);
+    };
+    std::set<std::array<int, 4>> squares;
+    for (const world::RoadRow& road : TheMap().roads)
+        if (road.kind != world::RoadClass::Ferry)
+            for (const Vec3& point : road.points) squares.insert({road.cell.row, road.cell.column, square(point.x), square(point.z)});
+    const int cells = int(std::ranges::count_if(TheMap().cells, [](const auto& cell) { return !cell.region.empty(); }));
+    return {cells, (int(squares.size()) + cells - 1) / cells};
+}
+
+}  // namespace
+
+void AddPlaces(server::BakedContent& baked) {
+    server::TitleData& title = baked.title;
+    for (const world::Place& place : TheMap().places) {
+        if (place.kind == PlaceKind::Special) {
+            baked.specialRoads.push_back(RoadOf(place));
+            continue;
+        }
+        const server::Place& made = baked.places.emplace_back(PlaceOf(place));
+        if (place.kind == PlaceKind::Village) {
+            title.AllVillageData.cityTypeList.push_back(made.village);
+            continue;
+        }
+        title.AllCityData.cityTypeList.push_back(made.city);
+        title.CityData.countryCityList.push_back(New<CountryCity>(made.city, ValueNamed<CountryType>(place.country, place.id)));
+        title.CityData.regionCityList.push_back(New<RegionCity>(made.city, made.region));
+    }
+    std::ranges::sort(title.AllCityData.cityTypeList);
+    std::ranges::sort(title.AllVillageData.cityTypeList);
+    title.ExploredMapRule = CountExplorable();
+}
+
+}  // namespace content

@@ -1,0 +1,211 @@
+#include "server/Backend.h"
+
+#include "server/Secrets.h"
+#include "server/rules/Profile.h"
+
+namespace server {
+namespace {
+
+constexpr size_t largestBody = 1 << 20;
+constexpr std::string_view executeFunction = "ExecuteFunction";
+
+/// What the fault of that kind throws.
+struct BrokenOff {};
+
+struct LoginCall {
+    std::string_view name;
+    IdentityKind kind;
+};
+
+constexpr LoginCall loginCalls[] = {{"LoginWithDevice", IdentityKind::Device},
+                                    {"LoginWithSocialToken", IdentityKind::Social},
+                                    {"LoginWithGamesCode", IdentityKind::Games}};
+
+std::optional<JsonValue> Member(JsonValue object, std::string_view key) {
+    for (size_t i = 0; object.IsObject() && i < object.Count(); ++i)
+        if (object.KeyAt(i) == key) return object.At(i);
+    return std::nullopt;
+}
+
+std::string FunctionNameIn(JsonValue body) {
+    const std::optional<JsonValue> name = Member(body, "FunctionName");
+    return name && name->Text() ? *name->Text() : "";
+}
+
+const Endpoint& Named(std::span<const Endpoint> table, std::string_view name) {
+    return Found(FindIf(table, [&](const Endpoint& row) { return row.name == name; }), Why::Malformed);
+}
+
+std::string TransportError(int status, const char* statusText, const char* code, std::string_view word) {
+    return Concat(R"({"Error":)", ToJson(wire::TransportError{status, statusText, code, word}), "}");
+}
+
+std::string TransportError(Why why) {
+    const std::string_view word = WordFor(why);
+    switch (why) {
+        case Why::Malformed: return TransportError(400, "Bad Request", "BadRequest", word);
+        case Why::Session: return TransportError(401, "Unauthorized", "NoSession", word);
+        case Why::Unknown: return TransportError(404, "Not Found", "NotFound", word);
+        case Why::Balance: return TransportError(409, "Conflict", "NoFunds", word);
+        case Why::Price: return TransportError(409, "Conflict", "WrongPrice", word);
+        case Why::TooMuch: return TransportError(413, "Content Too Large", "TooMuch", word);
+        case Why::Unavailable: return TransportError(503, "Service Unavailable", "Unavailable", word);
+        default: return TransportError(403, "Forbidden", "NotAllowed", word);
+    }
+}
+
+std::string FunctionResult(std::string_view argument, std::string_view error) {
+    return Concat(R"({"Body":{"FunctionResult":{"FunctionArgument":)", argument, R"(,"Error":)", error, "}}}");
+}
+
+std::string ContextError(AzureFunctionErrorType type, std::string_view word) {
+    return FunctionResult("null", ToJson(AzureFunctionError{type, word}));
+}
+
+std::string ExecutionError(const char* name, const char* message) {
+    return Concat(R"({"Body":{"FunctionError":)", ToJson(wire::ExecutionError{name, message}), "}}");
+}
+
+std::string FunctionRefusal(Why why) {
+    switch (why) {
+        case Why::Malformed: return ExecutionError("BadRequest", "unknown function or unreadable parameter");
+        case Why::Session: return ContextError(AzureFunctionErrorType::SESSION_ERROR, WordFor(why));
+        case Why::Unknown: return ContextError(AzureFunctionErrorType::NULL_ERROR, WordFor(why));
+        default: return ContextError(AzureFunctionErrorType::NOT_ALLOWED, WordFor(why));
+    }
+}
+
+}  // namespace
+
+Backend::Backend(Options options) : options(std::move(options)), dice(this->options.seed.value_or(RandomSeed())) {}
+
+bool Backend::Prepare() {
+    if (store) return true;
+    try {
+        if (!content) content.emplace(ReadTrusted<BakedContent>(options.content));
+        store = Store::Open(options.databasePath, [&](Store& fresh) {
+            for (const SeededPlayer& seeded : content->seededPlayers) {
+                Player other(seeded.id);
+                Call call{other, *content, {}, dice, fresh};
+                CreateSeededPlayer(call, seeded);
+                fresh.Save(other, {}, "Seeded");
+            }
+        });
+    } catch (const std::exception& error) {
+        LOG_ERROR("The backend cannot start: ", error.what());
+    }
+    return store != nullptr;
+}
+
+std::optional<std::string> Backend::Answer(const Request& request) {
+    options.faults.insert(options.faults.end(), request.newFaults.begin(), request.newFaults.end());
+    if (request.body.size() > largestBody) return TransportError(Why::TooMuch);
+    const JsonDocument body(request.body.empty() ? std::string_view("{}") : request.body);
+    if (!body.error.empty()) return TransportError(Why::Malformed);
+
+    Exchange exchange{request, request.call == executeFunction ? FunctionNameIn(body.Root()) : request.call};
+    exchange.fault = Strike(exchange);
+    if (exchange.fault == Fault::Silence) return std::nullopt;
+    if (exchange.fault == Fault::Transport || !Prepare()) return TransportError(Why::Unavailable);
+
+    const auto start = std::chrono::steady_clock::now();
+    std::string reply = Transact(exchange, body);
+    const std::chrono::duration<float, std::milli> took = std::chrono::steady_clock::now() - start;
+    LOG_TRACE("backend: ", exchange.name.substr(0, 64), " ", took.count(), " ms ", exchange.errorWord);
+    return reply;
+}
+
+std::optional<Fault::Kind> Backend::Strike(const Exchange& exchange) {
+    std::optional<Fault::Kind> struck;
+    std::erase_if(options.faults, [&](Fault& fault) {
+        if (fault.name != exchange.name && fault.name != exchange.request.call) return false;
+        const bool isSpent = fault.nth > 0 && --fault.nth == 0;
+        if (fault.nth == 0 && !struck) struck = fault.kind;
+        return isSpent;
+    });
+    return struck;
+}
+
+std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
+    std::string failure;
+    try {
+        if (store->Begin()) player.reset();
+        // A caller without a session hears so from the wire, not from the function.
+        if (exchange.request.call == executeFunction) exchange.isFunction = (PlayerOfSession(), true);
+        Require(exchange.fault != Fault::Context, Why::State);
+        const std::string reply = Run(exchange, body.Root());
+        if (exchange.fault == Fault::Execution) throw BrokenOff();
+        store->Commit();
+        return exchange.isFunction ? FunctionResult(reply, "null") : Concat(R"({"Body":)", reply, "}");
+    } catch (const Refusal& refusal) {
+        exchange.errorWord = WordFor(refusal.why);
+        failure = exchange.isFunction ? FunctionRefusal(refusal.why) : TransportError(refusal.why);
+        if (player && player->HasChanged()) player.reset();
+    } catch (const BrokenOff&) {
+        exchange.errorWord = "internal";
+        failure = exchange.isFunction ? ExecutionError("Internal", "the function broke off")
+                                      : TransportError(500, "Internal Server Error", "Internal", exchange.errorWord);
+        player.reset();
+    } catch (const std::exception& error) {
+        LOG_ERROR("The backend failed in ", exchange.name.substr(0, 64), ": ", error.what());
+        exchange.errorWord = "internal";
+        failure = exchange.isFunction ? ContextError(AzureFunctionErrorType::UNKNOW, exchange.errorWord)
+                                      : TransportError(500, "Internal Server Error", "Internal", exchange.errorWord);
+        player.reset();
+    }
+    store->Rollback();
+    return failure;
+}
+
+std::string Backend::Run(const Exchange& exchange, JsonValue body) {
+    const DateTime now = exchange.request.now;
+    const auto* login = FindIf(loginCalls, [&](const LoginCall& row) { return row.name == exchange.request.call; });
+    if (login) return LogIn(login->kind, body, now);
+
+    static const JsonDocument noParameter("{}");
+    const Endpoint& endpoint = Named(exchange.isFunction ? CloudFunctions() : Calls(), exchange.name);
+    Call call{PlayerOfSession(), *content, now, dice, *store, session.ticket, options.storeKey};
+    std::string reply =
+        endpoint.run(call, exchange.isFunction ? Member(body, "FunctionParameter").value_or(noParameter.Root()) : body);
+    store->Save(*player, now, endpoint.name);
+    if (player->deleted) player.reset();
+    return reply;
+}
+
+std::string Backend::LogIn(IdentityKind kind, JsonValue body, DateTime now) {
+    const auto request = ReadFromStranger<wire::LoginRequest>(body);
+    const String& credential = kind == IdentityKind::Device   ? request.DeviceId
+                               : kind == IdentityKind::Social ? request.AccessToken
+                                                              : request.ServerAuthCode;
+    Require(!credential.IsNullOrEmpty(), Why::Malformed);
+    const std::optional<std::string> owner = store->OwnerOf(kind, credential);
+    Require(owner || request.CreateAccount, Why::Unknown);
+
+    player = owner ? store->Load(*owner) : std::make_unique<Player>(NewPlayerId());
+    const Account& account = owner ? Found(player).GetAccount() : player->EditAccount();
+    if (!owner) store->Link(kind, credential, *player);
+    store->Save(*player, now, "Login");
+    session = {player->id, RandomSecret()};
+    store->StartSession(*player, session.ticket);
+
+    wire::LoginReply reply{player->id, !owner, session.ticket, account.displayName,
+                           store->AccountIdOf(IdentityKind::Social, *player),
+                           store->AccountIdOf(IdentityKind::Games, *player)};
+    if (!account.email.empty()) reply.EmailList.push_back({"Primary", account.email, "Unverified"});
+    return ToJson(reply);
+}
+
+std::string Backend::NewPlayerId() {
+    while (true) {
+        const uint64_t bits = dice.Bits();
+        std::string id = Hexadecimal(&bits, sizeof bits);
+        if (!store->NameOfPlayer(id)) return id;
+    }
+}
+
+Player& Backend::PlayerOfSession() {
+    if (!player && store->IsSession(session.playerId, session.ticket)) player = store->Load(session.playerId);
+    return Found(player, Why::Session);
+}
+
+}  // namespace server

@@ -1,0 +1,116 @@
+// The table of cloud functions: each name with its rule.
+#include "server/Endpoint.h"
+#include "server/rules/Ads.h"
+#include "server/rules/Company.h"
+#include "server/rules/Driving.h"
+#include "server/rules/Missions.h"
+#include "server/rules/Offers.h"
+#include "server/rules/Profile.h"
+#include "server/rules/Rewards.h"
+#include "server/rules/Rooms.h"
+#include "server/rules/Trucks.h"
+
+namespace server {
+namespace {
+
+template <auto upgrade, UpgradeType part>
+auto UpgradePart(Call& call, const OwnedItemRequest& request) {
+    return upgrade(call, request, part);
+}
+
+template <UpgradeType part>
+constexpr auto ownTruck = Serve<UpgradePart<UpgradeTruck, part>>;
+template <UpgradeType part>
+constexpr auto companyTruck = Serve<UpgradePart<UpgradeCompanyTruck, part>>;
+
+/// There is no hub; a client that gets no address doesn't connect.
+SignalRConnectionResponse GetHubAddress(Call&, const SignalRConnectionRequest&) { return {}; }
+/// The function names nobody. Friends are added by the call AddFriend.
+AddFriendResponse AddNoFriend(Call&, const wire::Nothing&) { return {}; }
+
+using enum UpgradeType;
+
+constexpr Endpoint functions[] = {
+    {"CheckFuelFunction", Serve<CheckFuel>},
+    {"BuyAndUseFuelFunction", Serve<BuyFuel>},
+    {"BuyAndUseFuelFullFunction", Serve<UseFuelItem>},
+    {"BuyAndUseFoodFunction", Serve<BuyFood>},
+    {"CheckWashFunction", Serve<CheckWash>},
+    {"BuyAndUseWashFunction", Serve<BuyWash>},
+    {"BuyAndUseTowFunction", Serve<BuyTow>},
+    {"BuyAndUseMenuTowFunction", Serve<BuyMenuTow>},
+    {"BuyAndUseFastTravelFunction", Serve<BuyFastTravel>},
+    {"CheckViolationFunction", Serve<CheckViolations>},
+    {"ModifyItemUsageFunction", Serve<SettleSpin>},
+
+    {"ProfileMissionGetFunction", Serve<GetMissions>},
+    {"CompanyMissionGetFunction", Serve<GetCompanyJobs>},
+    {"MissionCompleteFunction", Serve<CompleteMission>},
+    {"MissionCancelFunction", Serve<CancelMission>},
+
+    {"OnTruckPurchasedFunction", Serve<OnTruckPurchased>},
+    {"TruckEngineUpgradeFunction", ownTruck<Engine>},
+    {"TruckTurboUpgradeFunction", ownTruck<Turbo>},
+    {"TruckTireUpgradeFunction", ownTruck<Tire>},
+    {"TruckGearboxUpgradeFunction", ownTruck<Gearbox>},
+    {"TruckSuspensionUpgradeFunction", ownTruck<Suspension>},
+    {"TruckFuelTankUpgradeFunction", ownTruck<FuelTank>},
+    {"TruckDataControlFunction", Serve<ControlTruckData>},
+    {"CustomizeBuyFunction", Serve<BuyParts>},
+    {"CustomizeSelectFunction", Serve<SelectParts>},
+
+    {"OnCompanyDriverPurchasedFunction", Serve<OnDriverPurchased>},
+    {"CompanyDriverMaxDriverFunction", Serve<RaiseDriverToTop>},
+    {"CompanyDriverChangeOfficeFunction", Serve<ChangeDriverOffice>},
+    {"CompanyDriverChangeTruckFunction", Serve<ChangeDriverTruck>},
+    {"CompanyDriverLevelUpgradeFunction", Serve<UpgradeDriver>},
+    {"CompanyDriverSendJobFunction", Serve<SendDriverOnJob>},
+    {"CompanyDriverClaimFunction", Serve<ClaimJob>},
+    {"CompanyDriverFireFunction", Serve<FireDriver>},
+    {"OnCompanyOfficePurchasedFunction", Serve<OnOfficePurchased>},
+    {"CompanyOfficeLevelUpgradeFunction", Serve<UpgradeOffice>},
+    {"CompanyOfficeAssignTruckFunction", Serve<AssignTruck>},
+    {"CompanyOfficeUnAssignTruckFunction", Serve<UnassignTruck>},
+    {"OnCompanyTruckPurchasedFunction", Serve<OnCompanyTruckPurchased>},
+    {"CompanyTruckEngineUpgradeFunction", companyTruck<Engine>},
+    {"CompanyTruckTurboUpgradeFunction", companyTruck<Turbo>},
+    {"CompanyTruckTireUpgradeFunction", companyTruck<Tire>},
+    {"CompanyTruckGearboxUpgradeFunction", companyTruck<Gearbox>},
+    {"CompanyTruckSuspensionUpgradeFunction", companyTruck<Suspension>},
+    {"CompanyTruckFuelTankUpgradeFunction", companyTruck<FuelTank>},
+    {"CompanyTruckChangeOfficeFunction", Serve<ChangeTruckOffice>},
+
+    {"OnBoostCurrencyPurchasedFunction", Serve<OnCurrencyBoostPurchased>},
+    {"OnTalentResetPurchasedFunction", Serve<OnTalentResetPurchased>},
+    {"OnExperiencePointPurchasedFunction", Serve<OnExperiencePurchased>},
+    {"OnRegionTicketPurchasedFunction", Serve<OnRegionTicketPurchased>},
+    {"OnProPackPurchasedFunction", Serve<OnProPackPurchased>},
+    {"OnLuckyWheelSpinFunction", Serve<OnSpinsOrBoostPurchased>},
+    {"LuckyWheelDropTableGetFunction", Serve<GetDropTables>},
+    {"LuckyWheelGrantFunction", Serve<SpinWheel>},
+    {"VipFillFunction", Serve<FillVip>},
+    {"DailyLoginClaimFunction", Serve<ClaimDailyPrize>},
+
+    {"OnLoginFunction", Serve<OnLogin>},
+    {"ProfileCreateFunction", Serve<CreateProfile>},
+    {"ProfileNewsGetFunction", Serve<AddNews>},
+    {"ProfileNewsReadFunction", Serve<ReadNews>},
+    {"ProfileFollowUsFunction", Serve<FollowUs>},
+    {"ProfileTalentLevelUpFunction", Serve<RaiseTalent>},
+    {"ProfileCharacterSelectFunction", Serve<SelectCharacter>},
+    {"ProfileCompanyLogoSelectFunction", Serve<SelectLogo>},
+    {"ProfileAdGetFunction", Serve<GetAdState>},
+    {"ProfileDailyLoginGetFunction", Serve<GetDailyLogin>},
+    {"ProfileAccountDeleteFunction", Serve<DeleteAccount>},
+    {"SignalRConnectionInfoGetFunction", Serve<GetHubAddress>},
+    {"FriendAddFunction", Serve<AddNoFriend>},
+
+    {"MultiplayerRandomPlayerGetFunction", Serve<GetRoomPlayers>},
+    {"MultiplayerPlayerTruckInfoGetFunction", Serve<GetRoomPlayerLook>},
+};
+
+}  // namespace
+
+std::span<const Endpoint> CloudFunctions() { return functions; }
+
+}  // namespace server

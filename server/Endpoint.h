@@ -1,0 +1,42 @@
+// Turns a rule, a plain function from request to reply, into a row of the table of calls or of cloud functions.
+#pragma once
+
+#include <span>
+
+#include "server/rules/Call.h"
+
+namespace server {
+
+struct Endpoint {
+    std::string_view name;
+    std::string (*run)(Call& call, JsonValue request);
+};
+
+/// All but the log-ins and ExecuteFunction, which are the Backend's own.
+std::span<const Endpoint> Calls();
+std::span<const Endpoint> CloudFunctions();
+
+/// Refuses as malformed whatever is not a sound record, so that no rule meets NaN, a nameless value or a null.
+template <class T>
+T ReadFromStranger(JsonValue json) {
+    T record{};
+    Require(bool(FromJsonValue(json, record, {.distrust = true})), Why::Malformed);
+    return record;
+}
+
+template <class Reply, class Request>
+std::string Apply(Reply (*rule)(Call&, const Request&), Call& call, JsonValue json) {
+    const auto request = ReadFromStranger<Request>(json);
+    if constexpr (requires { request.ClientSessionTicket; })
+        Require(request.ClientSessionTicket.IsNullOrEmpty() || request.ClientSessionTicket == call.ticket, Why::Session);
+    Reply reply = rule(call, request);
+    if constexpr (requires { reply.inventoryVirtualCurrency; }) reply.inventoryVirtualCurrency = call.player.Balances();
+    return ToJson(reply);
+}
+
+template <auto rule>
+std::string Serve(Call& call, JsonValue json) {
+    return Apply(rule, call, json);
+}
+
+}  // namespace server

@@ -1,0 +1,45 @@
+#include "server/StoreReceipts.h"
+
+#include <fstream>
+
+#include "engine/object/Log.h"
+#include "server/Secrets.h"
+
+namespace server {
+namespace {
+
+std::string Signature(std::string_view key, std::string_view productId, std::string_view receiptId) {
+    return KeyedHash(key, engine::Concat(receiptId, ".", productId));
+}
+
+}  // namespace
+
+std::string NewStoreKey() { return RandomSecret(); }
+
+std::string StoreKeyAt(const std::filesystem::path& file) {
+    std::string key;
+    if (std::ifstream(file) >> key) return key;
+
+    using std::filesystem::perms;
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    std::ofstream out(file);
+    std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
+    key = NewStoreKey();
+    if (!(out << key << std::endl)) throw engine::InputError(file.string(), ": cannot be written");
+    return key;
+}
+
+std::string SignReceipt(std::string_view key, std::string_view productId) {
+    const std::string id = RandomSecret();
+    return id + "." + Signature(key, productId, id);
+}
+
+std::optional<std::string> VerifyReceipt(std::string_view key, std::string_view productId, std::string_view receipt) {
+    const size_t dot = receipt.find('.');
+    if (dot == receipt.npos) return std::nullopt;
+    const std::string_view id = receipt.substr(0, dot);
+    if (!SameSecret(receipt.substr(dot + 1), Signature(key, productId, id))) return std::nullopt;
+    return std::string(id);
+}
+
+}  // namespace server

@@ -1,0 +1,115 @@
+#include "server/rules/Ads.h"
+
+#include "server/rules/Grants.h"
+#include "server/rules/Rewards.h"
+
+namespace server {
+
+using namespace std::chrono;
+
+namespace {
+
+constexpr minutes viewLifetime{10};
+
+std::string IdOf(const AdPlacement& placement) { return "placement_" + placement.name; }
+
+const AdPlacement& PlacementWithId(const Call& call, const String& id) {
+    return Found(FindIf(call.content.economy.placements, [&](const AdPlacement& each) { return id == IdOf(each); }));
+}
+
+/// The wheel's is drawn when it is first asked for, and kept until it is paid.
+std::string RewardOf(Call& call, const AdPlacement& placement) {
+    if (placement.type != AdType::LuckyWheel) return placement.reward;
+    if (call.player.notes->wheelPrize.empty()) call.player.notes.Edit().wheelPrize = DrawWheelSector(call);
+    return WheelPrize(call, call.player.notes->wheelPrize).ItemId;
+}
+
+bool IsFresh(const Call& call, const AdView& view) { return call.now >= view.opened && call.now - view.opened <= viewLifetime; }
+
+void ClimbLadder(Call& call, const AdPlacement& placement) {
+    FollowLadder(call);
+    const auto isLowerStep = [&](const AdPlacement& each) { return each.type == AdType::WatchToEarn && &each < &placement; };
+    const int step = int(std::ranges::count_if(call.content.economy.placements, isLowerStep));
+    Require(step == call.player.ads->profileWatchToEarn->AvailableIndex, Why::State);
+    call.player.ads.Edit().profileWatchToEarn = New<ProfileWatchToEarn>(step + 1, placement.name, VantTimeData::From(call.now));
+    call.player.notes.Edit().ladderPaid = call.now;
+}
+
+void TurnWheel(Call& call) {
+    Require(call.now >= call.player.notes->wheelPaid + minutes(call.Title().AdRule.LuckyWheelRuleData->AdResetMinute), Why::Time);
+    call.player.ads.Edit().profileLuckyWheel->LastRewardedTime = VantTimeData::From(call.now);
+    call.player.notes.Edit().wheelPaid = call.now;
+    call.player.notes.Edit().wheelPrize.clear();
+    call.player.Count(Stat::LuckyWheelSpinCount);
+}
+
+List<wire::AdItem> GrantFromAd(Call& call, const Goods& goods) {
+    const std::vector<Owned*> granted = Grant(call, goods);
+    if (granted.empty()) return {{goods.ItemId, "", goods.DisplayName}};
+    for (Owned* item : granted) item->Edit().marks.fromAd = true;
+    List<wire::AdItem> items;
+    for (const wire::ItemInstance& item : HandOver(call, granted))
+        items.push_back({item.ItemId, item.ItemInstanceId, item.DisplayName});
+    return items;
+}
+
+}  // namespace
+
+void FollowLadder(Call& call) {
+    const minutes wait(call.Title().AdRule.WatchToEarnRuleData->AdResetMinute);
+    if (call.player.ads->profileWatchToEarn->AvailableIndex > 0 && call.now >= call.player.notes->ladderPaid + wait)
+        call.player.ads.Edit().profileWatchToEarn->AvailableIndex = 0;
+}
+
+void SpendLeaveMissionView(Call& call) {
+    const auto isForLeaving = [](const AdPlacement& each) { return each.type == AdType::LeaveMission; };
+    const std::string& name = Found(FindIf(call.content.economy.placements, isForLeaving)).name;
+    const AdView& view = Found(call.player.adViews.Find(name), Why::State);
+    // The pop-up and the claim both answer the end of the ad, in either order.
+    Require(!view.spent && (view.paid || IsFresh(call, view)), Why::State);
+    call.player.adViews.Edit(name).spent = true;
+}
+
+wire::PlacementsReply GetAdPlacements(Call& call, const wire::PlacementsRequest& request) {
+    Require(request.AppId == wire::PlacementsRequest().AppId, Why::Unknown);
+    wire::PlacementsReply reply;
+    for (const AdPlacement& placement : call.content.economy.placements) {
+        if (!request.Name.IsNullOrEmpty() && request.Name != placement.name) continue;
+        const std::string reward = RewardOf(call, placement);
+        reply.Placements.push_back({placement.name, IdOf(placement), "reward_" + reward, reward});
+    }
+    return reply;
+}
+
+wire::Nothing ReportAdActivity(Call& call, const wire::AdRequest& request) {
+    const AdPlacement& placement = PlacementWithId(call, request.PlacementId);
+    if (request.Activity == wire::AdActivity::Opened) call.player.adViews.Edit(placement.name) = {call.now};
+    return {};
+}
+
+wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdRequest& request) {
+    const AdPlacement& placement = PlacementWithId(call, request.PlacementId);
+    const AdView& view = Found(call.player.adViews.Find(placement.name), Why::State);
+    Require(!view.paid && IsFresh(call, view), Why::State);
+    call.player.adViews.Edit(placement.name).paid = true;
+
+    const std::string reward = RewardOf(call, placement);
+    if (placement.type == AdType::WatchToEarn) ClimbLadder(call, placement);
+    if (placement.type == AdType::LuckyWheel) TurnWheel(call);
+
+    wire::AdRewardReply reply;
+    if (placement.money.Amount > 0) {
+        call.player.Credit(placement.money);
+        reply.Currencies[NameOf(placement.money.CurrencyCode)] = int(placement.money.Amount);
+    } else if (placement.type != AdType::LeaveMission) {
+        reply.Items = GrantFromAd(call, call.content.GoodsOf(reward));
+    }
+    return reply;
+}
+
+ProfileAdDataResponse GetAdState(Call& call, const ProfileAdDataRequest&) {
+    FollowLadder(call);
+    return {{}, Share(*call.player.ads), call.player.Counters()};
+}
+
+}  // namespace server

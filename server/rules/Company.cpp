@@ -1,0 +1,265 @@
+#include "server/rules/Company.h"
+
+#include "server/rules/Earnings.h"
+#include "server/rules/Grants.h"
+#include "server/rules/Offers.h"
+#include "server/rules/Trucks.h"
+
+namespace server {
+
+using namespace std::chrono;
+
+namespace {
+
+using DriverData = InventoryCompanyDriverData;
+using TruckData = InventoryCompanyTruckData;
+
+constexpr float minutesPerKilometre = 1.2f;
+constexpr float shortestJobMinutes = 10;
+constexpr float gainPerTruckLevel = 0.01f;
+constexpr int largestDiscount = 90;  // diamonds
+
+Owned& OwnDriver(Call& call, const String& id) { return call.player.Own(id, ItemClass::CompanyDriver); }
+Owned& OwnOffice(Call& call, const String& id) { return call.player.Own(id, ItemClass::CompanyOffice); }
+Owned& OwnTruck(Call& call, const String& id) { return call.player.Own(id, ItemClass::CompanyTruck); }
+
+DriverData AtHome(const Owned& driver) {
+    auto data = driver.As<DriverData>();
+    Require(data.DriverStatus != DriverStatus::ROAD, Why::State);
+    return data;
+}
+
+Owned* DriverOf(Player& player, const Owned& truck) {
+    return FindIf(player.Items(), [&](const Owned& item) {
+        return item.itemClass == ItemClass::CompanyDriver && item.As<DriverData>().TruckInstanceId == truck.Id();
+    });
+}
+
+/// An office holds as many drivers, and as many trucks, as its level says.
+template <class Data>
+void RequireRoom(Player& player, const Owned& office, const Owned& newcomer) {
+    const auto isThere = [&](const Owned* item) {
+        return item != &newcomer && item->As<Data>().OfficeInstanceId == office.Id();
+    };
+    const int level = office.As<InventoryCompanyOfficeData>().OfficeLevel;
+    Require(std::ranges::count_if(player.Items(newcomer.itemClass), isThere) < level, Why::Full);
+}
+
+void TakeTruckFrom(Owned& driver) {
+    DriverData data = AtHome(driver);
+    data.TruckInstanceId = "";
+    driver.Keep(data);
+}
+
+/// Without an office, the truck stands nowhere. It stays with its driver only where that one works.
+void Park(Call& call, Owned& truck, const Owned* office) {
+    const std::string officeId = office ? office->Id() : "";
+    if (office) {
+        const RegionType region = call.content.CityOfOffice(office->ItemId()).region;
+        RequireRoom<TruckData>(call.player, *office, truck);
+        Require(call.content.ModelOfCompanyTruck(truck.ItemId()).IsAllowedIn(region), Why::Region);
+    }
+    if (Owned* driver = DriverOf(call.player, truck); driver && AtHome(*driver).OfficeInstanceId != officeId)
+        TakeTruckFrom(*driver);
+    auto data = truck.As<TruckData>();
+    data.OfficeInstanceId = officeId;
+    truck.Keep(data);
+}
+
+const CompanyDriverData& ClassOf(const Call& call, const Owned& driver) {
+    const auto type = call.content.GoodsOf(driver.ItemId()).Data<EconomyCompanyDriverData>().CompanyDriverClassType;
+    return Found(FirstWhere(call.Title().CompanyDriverRule.contentCompanyDriverDataList,
+                            [&](const CompanyDriverData& each) { return each.CompanyDriverClassType == type; }));
+}
+
+float BonusOf(const Call& call, const Owned& driver, DriverBonusType type) {
+    const auto& bonuses = AtLevel(ClassOf(call, driver).companyDriverBonusList, driver.As<DriverData>().DriverLevel);
+    const auto bonus = FirstWhere(bonuses.CompanyDriverBonusDataList, [&](auto& each) { return each.DriverBonusType == type; });
+    return bonus ? bonus->BonusAmount : 0;
+}
+
+/// A discount is kept for a level that costs diamonds.
+VantCurrency Discounted(Call& call, VantCurrency price) {
+    const std::vector<Owned*> discounts = call.player.Items(ItemClass::BoostDriverDiscount);
+    if (discounts.empty() || price.CurrencyCode != CurrencyCode::DM) return price;
+    const float share = call.content.GoodsOf(discounts[0]->ItemId()).Data<EconomyBoostDriverDiscountData>().DriverDiscountBonus;
+    UseOnce(call.player, *discounts[0]);
+    price.Amount -= uint32_t(std::min(ShareOf(int(price.Amount), share), largestDiscount));
+    return price;
+}
+
+milliseconds JobDuration(const Call& call, const Owned& driver, const TruckData& truck, const MissionData& job) {
+    const float plain = std::max(shortestJobMinutes, float(job.DistanceMeter / 1000) * minutesPerKilometre);
+    const float byDriver = 1 - BonusOf(call, driver, DriverBonusType::SpeedBonus);
+    const float byTruck = 1 - gainPerTruckLevel * float(truck.EngineLevel + truck.TurboLevel);
+    return round<seconds>(duration<float, minutes::period>(plain * byDriver * byTruck));
+}
+
+MissionCompletedDataResponse JobPay(const Call& call, const Owned& driver, const TruckData& truck, const MissionData& job) {
+    MissionCompletedDataResponse pay = JobResult(call, job);
+    const int truckLevels = truck.TireLevel + truck.GearboxLevel + truck.SuspensionLevel + truck.FuelTankLevel;
+    const float bonus = BonusOf(call, driver, DriverBonusType::CompleteBonus) + gainPerTruckLevel * float(truckLevels);
+    for (const auto& base : pay.defaultCurrencyList)
+        AddTo(pay.characterCurrencyList, base->CurrencyCode, ShareOf(int(base->Amount), bonus));
+    AddTo(pay.boostCurrencyList, CurrencyCode::TC, int(BonusOf(call, driver, DriverBonusType::TruckCoinBonus)));
+    pay.CharacterExperience = ShareOf(pay.DefaultExperience, BonusOf(call, driver, DriverBonusType::ExpBonus));
+    return pay;
+}
+
+CompanyDriverDataResponse KeepAndReply(const Call& call, Owned& driver, const DriverData& data) {
+    driver.Keep(data);
+    return DriverReply(call, driver);
+}
+
+CompanyTruckDataResponse CompanyTruckReply(const Owned& truck) { return {{truck.Id()}, Share(truck.As<TruckData>())}; }
+
+}  // namespace
+
+CompanyDriverDataResponse DriverReply(const Call& call, const Owned& driver) {
+    return {call.ReplyAbout<AzureResponse>(driver.Id()), Share(driver.As<DriverData>())};
+}
+
+CompanyOfficeDataResponse OfficeReply(const Call& call, const Owned& office) {
+    return {call.ReplyAbout<AzureResponse>(office.Id()), Share(office.As<InventoryCompanyOfficeData>())};
+}
+
+CompanyDriverDataResponse OnDriverPurchased(Call& call, const CompanyDriverDataDefaultRequest& request) {
+    return DriverReply(call, OwnDriver(call, request.ItemInstanceId));
+}
+
+CompanyDriverDataResponse RaiseDriverToTop(Call& call, const CompanyDriverDataMaxRequest& request) {
+    Owned& driver = OwnDriver(call, request.ItemInstanceId);
+    Require(driver->marks.fromAd, Why::State);
+    auto data = driver.As<DriverData>();
+    data.DriverLevel = ClassOf(call, driver).MaxLevel;
+    return KeepAndReply(call, driver, data);
+}
+
+CompanyDriverDataResponse ChangeDriverOffice(Call& call, const CompanyDriverChangeOfficeDataRequest& request) {
+    Owned& driver = OwnDriver(call, request.ItemInstanceId);
+    const Owned& office = OwnOffice(call, request.CompanyOfficeInstanceId);
+    DriverData data = AtHome(driver);
+    RequireRoom<DriverData>(call.player, office, driver);
+    data.OfficeInstanceId = office.Id();
+    const Owned* truck = call.player.Find(data.TruckInstanceId, ItemClass::CompanyTruck);
+    if (!truck || truck->As<TruckData>().OfficeInstanceId != office.Id()) data.TruckInstanceId = "";
+    return KeepAndReply(call, driver, data);
+}
+
+CompanyDriverDataResponse ChangeDriverTruck(Call& call, const CompanyDriverChangeTruckDataRequest& request) {
+    Owned& driver = OwnDriver(call, request.ItemInstanceId);
+    DriverData data = AtHome(driver);
+    if (!request.CompanyTruckInstanceId.IsNullOrEmpty()) {
+        const Owned& truck = OwnTruck(call, request.CompanyTruckInstanceId);
+        const Owned* present = DriverOf(call.player, truck);
+        Require(!data.OfficeInstanceId.IsNullOrEmpty() && truck.As<TruckData>().OfficeInstanceId == data.OfficeInstanceId, Why::State);
+        Require(!present || present == &driver, Why::State);
+    }
+    data.TruckInstanceId = request.CompanyTruckInstanceId.Str();
+    return KeepAndReply(call, driver, data);
+}
+
+CompanyDriverDataResponse UpgradeDriver(Call& call, const CompanyDriverUpgradeLevelDataRequest& request) {
+    Owned& driver = OwnDriver(call, request.ItemInstanceId);
+    if (!IsFirstTap(call, "driver", driver)) return DriverReply(call, driver);
+    const CompanyDriverData& rule = ClassOf(call, driver);
+    auto data = driver.As<DriverData>();
+    Require(data.DriverLevel < rule.MaxLevel, Why::Limit);
+    call.player.Pay(Discounted(call, *AtLevel(rule.upgradePriceList, ++data.DriverLevel).vantCurrency));
+    return KeepAndReply(call, driver, data);
+}
+
+CompanyDriverDataResponse SendDriverOnJob(Call& call, const CompanyDriverSendJobDataRequest& request) {
+    Owned& driver = OwnDriver(call, request.ItemInstanceId);
+    DriverData data = AtHome(driver);
+    const Owned& office = Found(call.player.Find(data.OfficeInstanceId, ItemClass::CompanyOffice), Why::State);
+    const auto truck = Found(call.player.Find(data.TruckInstanceId, ItemClass::CompanyTruck), Why::State).As<TruckData>();
+    Require(request.FromCity == call.content.CityOfOffice(office.ItemId()).city, Why::Unknown);
+    const MissionData job = Found(FindOffer(call.player, MissionType::CompanyMission, [&](const MissionData& offer) {
+        return offer.TrailerItemId == request.TrailerItemId && offer.FromCity == request.FromCity &&
+               offer.TargetCity == request.TargetCity;
+    }));
+    SpendOffer(call.player, job.MissionId);
+
+    data.DriverStatus = DriverStatus::ROAD;
+    data.MissionFromCity = job.FromCity;
+    data.MissionTargetCity = job.TargetCity;
+    data.MissionTrailer = job.TrailerItemId;
+    data.MissionStartDate = ToJson(VantTimeData::From(call.now));
+    data.MissionEndDate = ToJson(VantTimeData::From(call.now + JobDuration(call, driver, truck, job)));
+    driver.Edit().marks.jobPay = Share(JobPay(call, driver, truck, job));
+    return KeepAndReply(call, driver, data);
+}
+
+CompanyDriverClaimRewardDataResponse ClaimJob(Call& call, const CompanyDriverClaimRewardDataRequest& request) {
+    Owned& driver = OwnDriver(call, request.ItemInstanceId);
+    const auto onRoad = driver.As<DriverData>();
+    Require(onRoad.DriverStatus == DriverStatus::ROAD, Why::State);
+    Require(call.now >= onRoad.JobEnd().value(), Why::Time);
+    MissionCompletedDataResponse pay = Found(std::exchange(driver.Edit().marks.jobPay, nullptr));
+    PayOut(call, pay);
+
+    DriverData back;
+    back.DriverLevel = onRoad.DriverLevel;
+    back.TruckInstanceId = onRoad.TruckInstanceId;
+    back.OfficeInstanceId = onRoad.OfficeInstanceId;
+    back.DriverStatus = DriverStatus::FREE;
+    back.TotalDistance = onRoad.TotalDistance + int(pay.DistanceMeter / 1000);
+    driver.Keep(back);
+    return {{driver.Id()}, Share(pay), Share(back)};
+}
+
+CompanyDriverDataResponse FireDriver(Call& call, const CompanyDriverFireDataRequest& request) {
+    const Owned& driver = OwnDriver(call, request.ItemInstanceId);
+    const CompanyDriverDataResponse reply{{driver.Id()}, Share(AtHome(driver))};
+    call.player.Remove(driver);
+    return reply;
+}
+
+CompanyOfficeDataResponse OnOfficePurchased(Call& call, const CompanyOfficeDataDefaultRequest& request) {
+    return OfficeReply(call, OwnOffice(call, request.ItemInstanceId));
+}
+
+CompanyOfficeDataResponse UpgradeOffice(Call& call, const CompanyOfficeUpgradeLevelDataRequest& request) {
+    Owned& office = OwnOffice(call, request.ItemInstanceId);
+    if (!IsFirstTap(call, "office", office)) return OfficeReply(call, office);
+    const CompanyOfficeRule& rule = call.Title().CompanyOfficeRule;
+    auto data = office.As<InventoryCompanyOfficeData>();
+    Require(data.OfficeLevel < rule.MaxCompanyOffice, Why::Limit);
+    call.player.Pay(*AtLevel(rule.UpgradeCompanyOfficeList, ++data.OfficeLevel).vantCurrency);
+    office.Keep(data);
+    return OfficeReply(call, office);
+}
+
+CompanyOfficeAssignTruckDataResponse AssignTruck(Call& call, const CompanyOfficeAssignTruckDataRequest& request) {
+    Park(call, OwnTruck(call, request.TruckInstanceId), &OwnOffice(call, request.OfficeInstanceId));
+    return {request.TruckInstanceId, request.OfficeInstanceId};
+}
+
+CompanyOfficeAssignTruckDataResponse UnassignTruck(Call& call, const CompanyOfficeAssignTruckDataRequest& request) {
+    Park(call, OwnTruck(call, request.TruckInstanceId), nullptr);
+    return {request.TruckInstanceId, ""};
+}
+
+CompanyTruckDataResponse OnCompanyTruckPurchased(Call& call, const CompanyTruckDataDefaultRequest& request) {
+    return CompanyTruckReply(OwnTruck(call, request.ItemInstanceId));
+}
+
+CompanyTruckDataResponse UpgradeCompanyTruck(Call& call, const OwnedItemRequest& request, UpgradeType part) {
+    Owned& truck = OwnTruck(call, request.ItemInstanceId);
+    auto data = truck.As<TruckData>();
+    BuyNextLevel(call, truck, data, part);
+    truck.Keep(data);
+    return CompanyTruckReply(truck);
+}
+
+CompanyTruckChangeOfficeDataResponse ChangeTruckOffice(Call& call, const CompanyTrucksChangeOfficeDataRequest& request) {
+    Owned& truck = OwnTruck(call, request.ItemInstanceId);
+    Owned* driver = DriverOf(call.player, truck);
+    if (!request.DriverInstanceId.IsNullOrEmpty()) Require(&OwnDriver(call, request.DriverInstanceId) == driver, Why::State);
+    Park(call, truck, &OwnOffice(call, request.OfficeInstanceId));
+    if (driver) TakeTruckFrom(*driver);
+    return {{truck.Id()}, driver ? driver->Id() : "", Share(truck.As<TruckData>())};
+}
+
+}  // namespace server

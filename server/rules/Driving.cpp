@@ -1,0 +1,215 @@
+#include "server/rules/Driving.h"
+
+#include <cmath>
+
+#include "server/rules/Earnings.h"
+#include "server/rules/Grants.h"
+#include "server/rules/Offers.h"
+#include "server/rules/Trucks.h"
+
+namespace server {
+
+using namespace std::chrono;
+
+namespace {
+
+constexpr float cellSize = 14000;
+constexpr float farthestPose = 7100;  // from the middle of a cell
+constexpr int rescueSurcharge = 3000;
+constexpr int towPricePerKilometre = 40;
+constexpr int towBasePrice = 100;
+constexpr int mostOffencesAtOnce = 20;
+constexpr seconds sameJourney{5};
+
+float SetFuel(Owned& truck, float litres) {
+    auto data = truck.As<InventoryTruckData>();
+    data.FuelLiter = litres;
+    truck.Keep(data);
+    return litres;
+}
+
+float SetDirt(Owned& truck, float dirt) {
+    auto data = truck.As<InventoryTruckData>();
+    data.Dirt = dirt;
+    truck.Keep(data);
+    return dirt;
+}
+
+/// Pays for as much of the order as tank and cash allow, and says how many litres that is.
+int PayForFuel(Call& call, int ordered, float inTank, int tank) {
+    // The out-of-fuel panel orders its price in litres.
+    if (ordered > tank && inTank <= 0) return call.player.Pay(Cash(tank + rescueSurcharge)), tank;
+    const Goods& fuel = call.content.Only(ItemClass::Fuel);
+    const int pricePerLitre = std::max(1, int(fuel.price.Amount) / fuel.Data<EconomyFuelData>().Liter);
+    const int room = int(std::ceil(float(tank) - inTank));
+    const int litres = std::max(0, std::min({ordered, room, call.player.Balance(CurrencyCode::CM) / pricePerLitre}));
+    call.player.Pay(Cash(litres * pricePerLitre));
+    return litres;
+}
+
+void MoveTo(Player& player, const Place& city, const SpawnPointData& poses) {
+    Shared<SpawnPointData> sound = SoundPoses(poses, {});
+    Require(ToJson(*sound) == ToJson(poses), Why::Limit);
+    ProfileGame& game = player.game.Edit();
+    game.CurrentCity = city.city;
+    game.CurrentPart = city.cell;
+    game.spawnPointData = std::move(sound);
+}
+
+/// A second order for the same place, right after the first, is the same journey.
+template <class Reply>
+Reply Journey(Call& call, std::string_view means, CityType target, const std::function<void()>& payAndMove) {
+    const std::string key = Concat(means, " ", NameOf(target));
+    if (const Receipt* paid = call.Recent(key, sameJourney)) return ReadTrusted<Reply>(paid->reply);
+    payAndMove();
+    const Reply reply{{}, Share(*call.player.game)};
+    call.NoteDone(key, ToJson(reply));
+    return reply;
+}
+
+/// In map metres, to the nearer of the city's middle and its garage. Rows of cells count southwards.
+float StraightLine(const ProfileGame& game, const Place& city) {
+    const SerializeVector3& truck = *game.spawnPointData->truckLastPoint->spawnPointPosition;
+    const Vec2 cells(float(game.CurrentPart.Y) - float(city.cell.Y), float(city.cell.X) - float(game.CurrentPart.X));
+    const Vec2 at = cells * cellSize + Vec2(truck.X, truck.Z);
+    return std::min(glm::distance(at, city.middle), glm::distance(at, city.garage)) * mapMetresPerDrivenMetre;
+}
+
+bool HasTruckFor(Call& call, RegionType region) {
+    return std::ranges::any_of(call.player.Items(ItemClass::Truck),
+                               [&](const Owned* truck) { return call.content.TruckOf(truck->ItemId()).IsAllowedIn(region); });
+}
+
+/// With a load on the books, the only journey is to where it waits.
+bool MayTravelTo(const ProfileGame& game, CityType city) {
+    const bool isBound = game.ProfileGameState == ProfileGameState::InGame &&
+                         (game.MissionType == MissionType::CareerMission || game.MissionType == MissionType::SpecialMission);
+    return !isBound || (city == game.FromCity && game.ProfileGameTrailerState != ProfileGameTrailerState::Connected);
+}
+
+int AfterRepairKit(Call& call, int fine) {
+    const std::vector<Owned*> kits = call.player.Items(ItemClass::BoostRepairKit);
+    if (kits.empty()) return fine;
+    const float share = call.content.GoodsOf(kits[0]->ItemId()).Data<EconomyBoostRepairKitData>().RepairKitBonus;
+    UseOnce(call.player, *kits[0]);
+    return fine - ShareOf(fine, share);
+}
+
+void Fine(Call& call, const Violation& offence) {
+    Drive& drive = call.player.EditDrive();
+    const int order = ++drive.repeats[offence.ViolationType];
+    const auto row = FirstWhere(offence.violationPenaltyList, [&](auto& penalty) { return penalty.Order == order; });
+    int fine = int((row ? row : offence.violationPenaltyList.back())->penaltyCurrency->Amount);
+    if (offence.ViolationType == ViolationType::Accident) fine = AfterRepairKit(call, fine);
+    fine -= ShareOf(fine, CharacterBonus(call, CharacterBoostType::PenaltyCover));
+    drive.fines = int(std::min<int64_t>(int64_t{drive.fines} + call.player.PayAtMost(Cash(fine)), largestCount));
+    ++drive.offences;
+    call.player.Count(Stat::CriminalCount);
+}
+
+}  // namespace
+
+Shared<SpawnPointData> SoundPoses(const SpawnPointData& sent, const SpawnPointData& old) {
+    const auto sound = [&](Shared<SpawnPointReference> SpawnPointData::* pose) {
+        const SerializeVector3& at = *(sent.*pose)->spawnPointPosition;
+        return std::abs(at.X) <= farthestPose && std::abs(at.Z) <= farthestPose ? sent.*pose : old.*pose;
+    };
+    return New<SpawnPointData>(sound(&SpawnPointData::characterLastPoint), sound(&SpawnPointData::truckLastPoint),
+                               sound(&SpawnPointData::trailerLastPoint));
+}
+
+FuelCheckDataResponse CheckFuel(Call& call, const FuelCheckDataRequest& request) {
+    Owned& truck = call.player.Own(request.TruckInstanceId, ItemClass::Truck);
+    Require(request.Distance >= 0, Why::Limit);
+    const float secondsSince = duration<float>(call.now - truck->marks.fuelChecked.value_or(call.now)).count();
+    const float metres = std::min(request.Distance, topSpeed * std::max(secondsSince, 0.0f));
+    const float burnt = metres * mapMetresPerDrivenMetre * call.Title().GamePlayData.LiterForMeter;
+    truck.Edit().marks.fuelChecked = call.now;
+    return {{truck.Id()}, SetFuel(truck, std::max(truck.As<InventoryTruckData>().FuelLiter - burnt, 0.0f))};
+}
+
+BuyUseFuelDataResponse BuyFuel(Call& call, const BuyUseFuelDataRequest& request) {
+    Owned& truck = call.player.Own(request.ItemInstanceId, ItemClass::Truck);
+    const int tank = TankSize(call.content, truck);
+    float inTank = truck.As<InventoryTruckData>().FuelLiter;
+    if (const int litres = PayForFuel(call, request.Liter, inTank, tank); litres > 0) {
+        inTank = SetFuel(truck, std::min(inTank + float(litres), float(tank)));
+        call.player.Count(Stat::OilCount);
+    }
+    return {{truck.Id()}, inTank, call.player.Counters()};
+}
+
+FuelFullDataResponse UseFuelItem(Call& call, const FuelFullDataRequest& request) {
+    Owned& truck = call.player.Own(request.TruckInstanceId, ItemClass::Truck);
+    call.player.Remove(call.player.Own(request.FuelInstanceId, ItemClass::Fuel));
+    return {{truck.Id()}, SetFuel(truck, float(TankSize(call.content, truck)))};
+}
+
+BuyUseFoodDataResponse BuyFood(Call& call, const BuyUseFoodDataRequest& request) {
+    const Goods& food = call.content.GoodsOf(request.ItemId, ItemClass::Food);
+    Require(call.player.game->HungerRate >= 1, Why::State);
+    call.player.Pay(food.price);
+    float& hunger = call.player.game.Edit().HungerRate;
+    hunger = std::max(hunger - food.Data<EconomyFoodData>().SatietyRate * call.Title().GamePlayData.MaksHungerRate, 0.0f);
+    return {{}, hunger};
+}
+
+WashCheckDataResponse CheckWash(Call& call, const WashCheckDataRequest& request) {
+    Owned& truck = call.player.Own(request.TruckInstanceId, ItemClass::Truck);
+    const float dirt = std::clamp(request.Dirt, 0.0f, call.Title().GamePlayData.MaksDirtRate);
+    return {{truck.Id()}, SetDirt(truck, dirt), call.player.Counters()};
+}
+
+BuyUseWashDataResponse BuyWash(Call& call, const BuyUseWashDataRequest& request) {
+    Owned& truck = call.player.Own(request.TruckInstanceId, ItemClass::Truck);
+    if (truck.As<InventoryTruckData>().Dirt > 0) {
+        call.player.Pay(call.content.Only(ItemClass::Wash).price);
+        call.player.Count(Stat::CleanCount);
+        SetDirt(truck, 0);
+    }
+    return {{truck.Id()}, 0};
+}
+
+BuyUseFastTravelResponse BuyTow(Call& call, const BuyUseTowRequest& request) {
+    return Journey<BuyUseFastTravelResponse>(call, "tow", request.TargetCityType, [&] {
+        Require(request.TargetCityType == call.player.game->CurrentCity, Why::State);
+        MoveTo(call.player, call.content.City(request.TargetCityType), *request.targetSpawnPointData);
+        call.player.Pay(call.content.Only(ItemClass::Tow).price);
+    });
+}
+
+BuyUseMenuTowResponse BuyMenuTow(Call& call, const BuyUseMenuTowRequest& request) {
+    const Place& garage = call.content.City(call.player.game->CurrentGarage);
+    return Journey<BuyUseMenuTowResponse>(call, "menu tow", garage.city, [&] {
+        const float metres = std::max(request.Distance, StraightLine(*call.player.game, garage));
+        Require(metres < float(largestCount), Why::Balance);
+        call.player.Pay(Cash(int64_t(metres) * towPricePerKilometre / 1000 + towBasePrice));
+        MoveTo(call.player, garage, *request.SpawnPointData);
+    });
+}
+
+BuyUseFastTravelResponse BuyFastTravel(Call& call, const BuyUseFastTravelRequest& request) {
+    const Place& city = call.content.City(request.TargetCityType);
+    return Journey<BuyUseFastTravelResponse>(call, "fast travel", city.city, [&] {
+        Require(HasOfficeInLandOf(call, city.region) && HasTruckFor(call, city.region), Why::Region);
+        Require(MayTravelTo(*call.player.game, city.city), Why::State);
+        call.player.Pay(call.content.Only(ItemClass::FastTravel).price);
+        MoveTo(call.player, city, *request.targetSpawnPointData);
+    });
+}
+
+ViolationCheckDataResponse CheckViolations(Call& call, const ViolationCheckDataRequest& request) {
+    const ViolationCount& added = *request.violationCount;
+    const ContentViolationData& fines = call.Title().ViolationData;
+    const std::pair<int, const Violation&> offences[] = {
+        {added.RedLightViolationCount, *fines.redLightViolation},   {added.AccidentViolationCount, *fines.accidentViolation},
+        {added.HighSpeedViolationCount, *fines.highSpeedViolation}, {added.SleeplessViolationCount, *fines.sleeplessViolation},
+        {added.HungerViolationCount, *fines.hungerViolation},       {added.ToiletViolationCount, *fines.toiletViolation}};
+    for (const auto& [count, offence] : offences) {
+        Require(count >= 0 && count <= mostOffencesAtOnce, Why::Limit);
+        for (int i = 0; i < count; ++i) Fine(call, offence);
+    }
+    return {{}, call.player.Counters()};
+}
+
+}  // namespace server

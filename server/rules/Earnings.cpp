@@ -1,0 +1,154 @@
+#include "server/rules/Earnings.h"
+
+#include "game/records/PlayerLevel.h"
+
+namespace server {
+namespace {
+
+constexpr float experienceLostPerOffence = 0.02f;
+constexpr float mostExperienceLost = 0.2f;
+
+struct KindRules {
+    const List<Shared<MissionCurrency>>& currencies;
+    const MissionExperienceRule& experience;
+};
+
+KindRules RulesOf(const TitleData& title, MissionType kind) {
+    const ContentMissionRule& pay = title.MissionRuleData;
+    const ExperienceRule& experience = title.ExperienceRule;
+    switch (kind) {
+        case MissionType::QuickMission: return {pay.quickMissionCurrencyList, *experience.quickMissionExperienceRule};
+        case MissionType::CareerMission: return {pay.careerMissionCurrencyList, *experience.careerMissionExperienceRule};
+        case MissionType::OnlineMission: return {pay.onlineMissionCurrencyList, *experience.onlineMissionExperienceRule};
+        case MissionType::SpecialMission: return {pay.specialMissionCurrencyList, *experience.specialMissionExperienceRule};
+        case MissionType::CompanyMission: return {pay.companyMissionCurrencyList, *experience.companyMissionExperienceRule};
+        default: throw Refusal{Why::State};
+    }
+}
+
+MissionCompletedDataResponse BareResult(const TitleData& title, MissionType kind, const MissionData& offer) {
+    MissionCompletedDataResponse result;
+    result.missionType = kind;
+    result.MissionId = offer.MissionId;
+    result.TrailerItemId = offer.TrailerItemId;
+    result.DistanceMeter = float(offer.DistanceMeter);
+    const int kilometres = offer.DistanceMeter / 1000;
+    const auto band = FirstWhere(RulesOf(title, kind).experience.multiplierRuleList, [&](const MultiplierRule& rule) {
+        return kilometres >= rule.MinValue && kilometres <= rule.MaxValue;
+    });
+    if (band) result.DefaultExperience = ShareOf(offer.DistanceMeter, band->Multiplier);
+    return result;
+}
+
+/// Of several running boosts the highest counts.
+template <class Data>
+float BoostBonus(Call& call, ItemClass boostClass, float Data::* bonus) {
+    float highest = 0;
+    for (const Owned* boost : call.player.Items(boostClass))
+        if ((*boost)->Expiration && call.now < *(*boost)->Expiration)
+            highest = std::max(highest, call.content.GoodsOf(boost->ItemId()).Data<Data>().*bonus);
+    return highest;
+}
+
+/// What sets the pay of one delivery apart from others of its length.
+struct Merits {
+    float value;
+    int weight;
+    BonusTalent talent;
+    TrailerDeliveryBonus delivery;
+};
+
+Merits MeritsOf(const Call& call, const MissionData& offer, TrailerDeliveryType delivery) {
+    const ContentTalentData& talent = call.content.Talent(call.content.Trailer(offer.TrailerItemId).talentType);
+    const int level = call.player.TalentLevel(talent.talentType);
+    const auto parked = FirstWhere(call.Title().ExperienceRule.trailerDeliveryBonusList,
+                                   [&](auto& bonus) { return bonus.TrailerDeliveryType == delivery; });
+    const auto skilled = FirstWhere(talent.bonusTalentList, [&](auto& bonus) { return bonus.Level == level; });
+    return {talent.Value, AtLevel(talent.weightTalentList, level).Weight, skilled ? *skilled : BonusTalent(),
+            parked ? *parked : TrailerDeliveryBonus()};
+}
+
+void AddExperienceBonuses(Call& call, const Merits& merits, int offences, MissionCompletedDataResponse& result) {
+    const int base = result.DefaultExperience;
+    result.TalentExperience = ShareOf(base, merits.talent.ExpBonus);
+    result.BoostExperience = ShareOf(base, BoostBonus(call, ItemClass::BoostXP, &EconomyBoostXPData::XPBonus));
+    result.CharacterExperience = ShareOf(base, CharacterBonus(call, CharacterBoostType::XPBoost));
+    result.TrailerDeliveryExperience = merits.delivery.ExperienceBonus;
+    const float lost = std::min(float(offences) * experienceLostPerOffence, mostExperienceLost);
+    result.PenaltyExperience = -ShareOf(result.TotalExperience(), lost);
+}
+
+void AddPay(Call& call, const Merits& merits, const MissionCurrency& currency, MissionCompletedDataResponse& result) {
+    const CurrencyCode code = currency.CurrencyCode;
+    // The lists of offers show this very product, in this grouping.
+    const int base = int(merits.value * ((currency.CurrencyMultiplier * result.DistanceMeter) * float(merits.weight)));
+    const float boost = BoostBonus(call, ItemClass::BoostCurrency, &EconomyBoostCurrencyData::CurrencyBonus);
+    const auto skill = code == CurrencyCode::TC ? CharacterBoostType::EarnOnlineCoin : CharacterBoostType::CurrencyBoost;
+    AddTo(result.defaultCurrencyList, code, code == CurrencyCode::CM ? std::max(base, 1) : base);
+    AddTo(result.talentCurrencyList, code, ShareOf(base, merits.talent.PriceBonus));
+    AddTo(result.boostCurrencyList, code, ShareOf(base, boost));
+    AddTo(result.characterCurrencyList, code, ShareOf(base, CharacterBonus(call, skill)));
+    AddTo(result.trailerDeliveryCurrencyList, code, ShareOf(base, merits.delivery.CurrencyMultiplier));
+}
+
+}  // namespace
+
+int LevelOf(const Call& call) {
+    return ExpLevelCalculate(call.player.Statistic(Stat::Experience), call.Title().ExperienceRule);
+}
+
+void GainExperience(Call& call, int experience, MissionCompletedDataResponse& result) {
+    const int before = LevelOf(call);
+    call.player.Count(Stat::Experience, experience);
+    const int after = LevelOf(call);
+
+    result.levelUp = after > before;
+    result.levelUpDiamondReward = (after - before) * call.content.economy.diamondsPerLevel;
+    for (const auto& rule : call.Title().ExperienceRule.skillPointRuleList)
+        if (rule->Level > before && rule->Level <= after) result.levelUpTalentPointReward += rule->Value;
+    call.player.Credit({CurrencyCode::DM, uint32_t(result.levelUpDiamondReward)});
+    call.player.Count(Stat::SkillPoint, result.levelUpTalentPointReward);
+    result.SkillPointCount = call.player.Statistic(Stat::SkillPoint);
+}
+
+float CharacterBonus(Call& call, CharacterBoostType skill) {
+    const Owned* character = call.player.Find(call.player.general->CharacterId, ItemClass::Character);
+    if (!character) return 0;
+    const auto found = FirstWhere(call.content.GoodsOf(character->ItemId()).Data<EconomyCharacterData>().skillList,
+                                  [&](const CharacterSkill& each) { return each.BoostType == skill; });
+    return found ? found->Value : 0;
+}
+
+MissionCompletedDataResponse DrivenResult(Call& call, const Drive& drive, TrailerDeliveryType delivery) {
+    MissionCompletedDataResponse result = BareResult(call.Title(), drive.kind, *drive.offer);
+    const Merits merits = MeritsOf(call, *drive.offer, delivery);
+    AddExperienceBonuses(call, merits, drive.offences, result);
+    for (const auto& currency : RulesOf(call.Title(), drive.kind).currencies) AddPay(call, merits, *currency, result);
+    AddTo(result.penaltyCurrencyList, CurrencyCode::CM, drive.fines);
+    return result;
+}
+
+MissionCompletedDataResponse JobResult(const Call& call, const MissionData& job) {
+    MissionCompletedDataResponse result = BareResult(call.Title(), MissionType::CompanyMission, job);
+    for (const auto& currency : RulesOf(call.Title(), MissionType::CompanyMission).currencies)
+        AddTo(result.defaultCurrencyList, currency->CurrencyCode, ShareOf(job.DistanceMeter, currency->CurrencyMultiplier));
+    return result;
+}
+
+void PayOut(Call& call, MissionCompletedDataResponse& result) {
+    for (const auto* list : {&result.defaultCurrencyList, &result.talentCurrencyList, &result.boostCurrencyList,
+                             &result.characterCurrencyList, &result.trailerDeliveryCurrencyList})
+        for (const Shared<VantCurrency>& money : *list) call.player.Credit(*money);
+    GainExperience(call, result.TotalExperience(), result);
+    result.achievementStatistics = call.player.Counters();
+    result.inventoryVirtualCurrency = call.player.Balances();
+}
+
+void AddTo(List<Shared<VantCurrency>>& list, CurrencyCode code, int amount) {
+    if (amount <= 0) return;
+    auto entry = FirstWhere(list, [code](const VantCurrency& money) { return money.CurrencyCode == code; });
+    if (!entry) entry = list.emplace_back(New<VantCurrency>(code));
+    entry->Amount += uint32_t(amount);
+}
+
+}  // namespace server

@@ -1,0 +1,172 @@
+#include "server/rules/Grants.h"
+
+#include "game/records/CustomData.h"
+#include "server/rules/Company.h"
+#include "server/rules/Trucks.h"
+
+namespace server {
+
+using namespace std::chrono;
+
+namespace {
+
+constexpr int spinsInPack = 10;
+constexpr int usesOfRepairKit = 3;
+
+/// The same boost again runs on after the present one.
+void StartBoost(Call& call, Owned& boost, int runningMinutes) {
+    DateTime start = call.now;
+    for (const Owned* other : call.player.Items(boost.itemClass))
+        if (other->ItemId() == boost.ItemId() && (*other)->Expiration) start = std::max<DateTime>(start, *(*other)->Expiration);
+    boost.Edit().Expiration = start + minutes(runningMinutes);
+}
+
+void WriteStartingData(Call& call, Owned& item, const Goods& goods) {
+    switch (item.itemClass) {
+        case ItemClass::Truck: return EquipNewTruck(call, item);
+        case ItemClass::CompanyDriver: {
+            InventoryCompanyDriverData driver;
+            driver.DriverStatus = DriverStatus::FREE;
+            return item.Keep(driver);
+        }
+        case ItemClass::CompanyOffice: {
+            InventoryCompanyOfficeData office;
+            office.OfficeLevel = 1;
+            return item.Keep(office);
+        }
+        case ItemClass::CompanyTruck: {
+            InventoryCompanyTruckData truck;
+            truck.OfficeInstanceId = "";
+            return item.Keep(truck);
+        }
+        case ItemClass::RegionTicket:
+            return custom::Write(item.Edit().CustomData, "RegionType", goods.Data<EconomyRegionTicketData>().RegionType);
+        case ItemClass::LuckyWheelSpin: return SetSpins(item, item->RemainingUses.value_or(0) + spinsInPack);
+        case ItemClass::BoostXP: return StartBoost(call, item, goods.Data<EconomyBoostXPData>().RemainingTime);
+        case ItemClass::BoostCurrency: return StartBoost(call, item, goods.Data<EconomyBoostCurrencyData>().RemainingTime);
+        case ItemClass::BoostRepairKit: item.Edit().RemainingUses = usesOfRepairKit; return;
+        case ItemClass::BoostDriverDiscount: item.Edit().RemainingUses = 1; return;
+        default: return;
+    }
+}
+
+bool IsKeptAsProof(const Goods& bundle) {
+    return bundle.itemClass == ItemClass::ProPack || bundle.itemClass == ItemClass::SpecialOffer;
+}
+
+bool HasAlready(Player& player, const Goods& goods) { return IsOneOfAKind(goods) && player.FindItem(goods.ItemId); }
+
+float* NeedMetBy(const Owned& item, Player& player) {
+    switch (item.itemClass) {
+        case ItemClass::Hunger: return &player.game.Edit().HungerRate;
+        case ItemClass::Sleep: return &player.game.Edit().SleepRate;
+        case ItemClass::Toilet: return &player.game.Edit().ToiletRate;
+        default: return nullptr;
+    }
+}
+
+void DescribeBoost(const Owned& item, ItemClass itemClass, auto& part, Shared<InventoryBoostData>& data) {
+    if (item.itemClass != itemClass) return;
+    part.boostItemId = item.ItemId();
+    part.boostItemInstanceId = item.Id();
+    part.boostDisplayName = item->DisplayName;
+    data->RemainingUses = item->RemainingUses;
+    if (item->Expiration) data->Expiration = VantTimeData::From(*item->Expiration);
+}
+
+}  // namespace
+
+bool IsOneOfAKind(const Goods& goods) {
+    using enum ItemClass;
+    constexpr ItemClass classes[] = {Truck,      Character, CompanyDriver, CompanyOffice,
+                                     BoostNoAds, ProPack,   SpecialOffer,  RegionTicket};
+    return std::ranges::count(classes, goods.itemClass) > 0;
+}
+
+bool WouldOwnTwice(Call& call, const Goods& goods) {
+    if (HasAlready(call.player, goods)) return true;
+    if (!goods.Bundle || goods.itemClass == ItemClass::ProPack) return false;
+    return std::ranges::any_of(goods.Bundle->Items,
+                               [&](const String& id) { return HasAlready(call.player, call.content.GoodsOf(id)); });
+}
+
+Owned& GrantItem(Call& call, const Goods& goods) {
+    // The wheel screen knows of one stack of spins only.
+    Owned* stack = goods.itemClass == ItemClass::LuckyWheelSpin ? call.player.FindItem(goods.ItemId) : nullptr;
+    Owned& item = stack ? *stack : call.player.Add(goods, call.directory.NewInstanceId());
+    WriteStartingData(call, item, goods);
+    return item;
+}
+
+std::vector<Owned*> Grant(Call& call, const Goods& goods, std::optional<VantCurrency> insteadOfOwned) {
+    std::vector<Owned*> granted;
+    const auto grantPiece = [&](const Goods& piece) {
+        if (insteadOfOwned && HasAlready(call.player, piece)) return call.player.Credit(*insteadOfOwned);
+        granted.push_back(&GrantItem(call, piece));
+    };
+    if (!goods.Bundle) return grantPiece(goods), granted;
+
+    for (const String& id : goods.Bundle->Items) {
+        const Goods& piece = call.content.GoodsOf(id);
+        if (goods.itemClass != ItemClass::ProPack || !HasAlready(call.player, piece)) grantPiece(piece);
+    }
+    for (const wire::Price& money : goods.Bundle->Currencies) call.player.Credit(ToCurrency(money));
+    // An offer bought twice was made up for through its truck.
+    if (IsKeptAsProof(goods) && (goods.itemClass == ItemClass::ProPack || !HasAlready(call.player, goods)))
+        grantPiece(goods);
+    return granted;
+}
+
+List<wire::ItemInstance> HandOver(Call& call, const std::vector<Owned*>& granted) {
+    List<wire::ItemInstance> instances;
+    for (const Owned* item : granted) {
+        instances.push_back(**item);
+        if (float* need = NeedMetBy(*item, call.player)) {
+            *need = 0;
+            call.player.Remove(*item);
+        }
+    }
+    return instances;
+}
+
+void Describe(Call& call, Owned& item, GrantedTruck& part) {
+    if (item.itemClass == ItemClass::Truck) part = {item->DisplayName, item.ItemId(), Share(TruckReply(call, item))};
+}
+
+void Describe(Call& call, Owned& item, GrantedDriver& part) {
+    if (item.itemClass == ItemClass::CompanyDriver) part = {item->DisplayName, item.ItemId(), Share(DriverReply(call, item))};
+}
+
+void Describe(Call&, Owned& item, GrantedBoostXP& part) {
+    DescribeBoost(item, ItemClass::BoostXP, part, part.InventoryBoostXpData);
+}
+
+void Describe(Call&, Owned& item, GrantedBoostCurrency& part) {
+    DescribeBoost(item, ItemClass::BoostCurrency, part, part.InventoryBoostCurrencyData);
+}
+
+void Describe(Call&, Owned& item, GrantedBoostRepairKit& part) {
+    DescribeBoost(item, ItemClass::BoostRepairKit, part, part.InventoryBoostRepairKitData);
+}
+
+void Describe(Call&, Owned& item, GrantedBoostDriverDiscount& part) {
+    DescribeBoost(item, ItemClass::BoostDriverDiscount, part, part.InventoryBoostDriverDiscountData);
+}
+
+void SetSpins(Owned& stack, int spins) {
+    stack.Edit().RemainingUses = spins;
+    custom::Write(stack.Edit().CustomData, "RemainingCount", spins);
+}
+
+void UseOnce(Player& player, Owned& item) {
+    item.Edit().RemainingUses = item->RemainingUses.value_or(1) - 1;
+    if (item->RemainingUses <= 0) player.Remove(item);
+}
+
+void RemoveStaleBoosts(Call& call) {
+    for (const ItemClass timed : {ItemClass::BoostXP, ItemClass::BoostCurrency})
+        for (const Owned* boost : call.player.Items(timed))
+            if ((*boost)->Expiration && call.now >= *(*boost)->Expiration + days(1)) call.player.Remove(*boost);
+}
+
+}  // namespace server

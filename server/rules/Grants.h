@@ -1,0 +1,39 @@
+// Handing things to a player. Whatever is granted is whole at once: no later call has to finish it.
+#pragma once
+
+#include "game/records/RewardCalls.h"
+#include "server/rules/Call.h"
+
+namespace server {
+
+bool IsOneOfAKind(const Goods& goods);
+/// Whether this, or a piece of it, is one of a kind and the player has it. A pro pack's tickets don't count.
+bool WouldOwnTwice(Call& call, const Goods& goods);
+
+/// A single item with its starting data.
+Owned& GrantItem(Call& call, const Goods& goods);
+
+/// An item, or the contents of a bundle: its money, its items, and itself where it is kept as a proof. A piece that
+/// the player has already is paid as `insteadOfOwned`, or granted again without that.
+std::vector<Owned*> Grant(Call& call, const Goods& goods, std::optional<VantCurrency> insteadOfOwned = std::nullopt);
+
+/// Tells of granted items, and uses up those that satisfy a need at once.
+List<wire::ItemInstance> HandOver(Call& call, const std::vector<Owned*>& granted);
+
+// How replies tell of prizes. Each leaves the reply's part alone unless the item is of its class.
+void Describe(Call& call, Owned& item, GrantedTruck& part);
+void Describe(Call& call, Owned& item, GrantedDriver& part);
+void Describe(Call& call, Owned& item, GrantedBoostXP& part);
+void Describe(Call& call, Owned& item, GrantedBoostCurrency& part);
+void Describe(Call& call, Owned& item, GrantedBoostRepairKit& part);
+void Describe(Call& call, Owned& item, GrantedBoostDriverDiscount& part);
+
+void DescribeIn(Call& call, Owned& item, const auto&... parts) { (Describe(call, item, *parts), ...); }
+
+void SetSpins(Owned& stack, int spins);
+/// Counts one use; the last one removes the item.
+void UseOnce(Player& player, Owned& item);
+/// Boosts that have been over for a day.
+void RemoveStaleBoosts(Call& call);
+
+}  // namespace server

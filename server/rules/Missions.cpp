@@ -1,0 +1,129 @@
+#include "server/rules/Missions.h"
+
+#include "server/rules/Ads.h"
+#include "server/rules/Earnings.h"
+#include "server/rules/Offers.h"
+
+namespace server {
+
+using namespace std::chrono;
+
+namespace {
+
+/// Ferries and short cuts make a drive shorter than its route, but not by more than this.
+constexpr float shortestShareOfRoute = 0.4f;
+constexpr float minutesInDay = 1440;
+
+Stat CounterOf(MissionType kind) {
+    switch (kind) {
+        case MissionType::QuickMission: return Stat::QuickMissionCount;
+        case MissionType::OnlineMission: return Stat::OnlineGameCount;
+        case MissionType::SpecialMission: return Stat::SpecialMissionCount;
+        default: return Stat::CareerMissionCount;
+    }
+}
+
+/// Leaves of the game profile only what outlives a mission: where the player is, and the needs.
+void EndMission(Player& player) {
+    const ProfileGame old = *player.game;
+    ProfileGame& game = player.game.Edit() = {};
+    game.ProfileMissionStartType = old.ProfileMissionStartType;
+    game.CurrentGarage = old.CurrentGarage;
+    game.CurrentCity = old.CurrentCity;
+    game.CurrentCityPlace = old.CurrentCityPlace;
+    game.CurrentPart = old.CurrentPart;
+    game.spawnPointData = old.spawnPointData;
+    game.missionTimeData = old.missionTimeData;
+    game.HungerRate = old.HungerRate;
+    game.SleepRate = old.SleepRate;
+    game.ToiletRate = old.ToiletRate;
+    player.EditDrive() = {};
+}
+
+/// A player who skips the first delivery is paid for it all the same.
+bool IsSkippedTutorial(const Player& player, const MissionCompletedDataRequest& request) {
+    return request.missionType == MissionType::QuickMission && request.MissionId.IsNullOrEmpty() && player.HasProfile() &&
+           player.notes->deliveries == 0;
+}
+
+Drive SkippedDrive(Call& call) {
+    return {MissionType::QuickMission, GetMissions(call, {}).profileQuickMission->quickMissionList.at(0), call.now};
+}
+
+Drive FinishedDrive(const Call& call, const MissionCompletedDataRequest& request) {
+    const Drive& drive = call.player.CurrentDrive();
+    Require(drive.offer && drive.offer->MissionId == request.MissionId, Why::State);
+    const float drivenMetres = float(drive.offer->DistanceMeter) / mapMetresPerDrivenMetre;
+    Require(call.now - drive.began >= duration<float>(shortestShareOfRoute * drivenMetres / topSpeed), Why::Time);
+    return drive;
+}
+
+/// The tutorial goes on to buying a truck, and no fine may stand in the way of that.
+void TopUpForTutorialTruck(Call& call, MissionCompletedDataResponse& result) {
+    const RegionType home = call.content.City(call.player.notes->homeCity).region;
+    const int price = int(call.content.GoodsOf(call.content.StarterTruck(home).id).price.Amount);
+    const int missing = price - call.player.Balance(CurrencyCode::CM) - int(result.defaultCurrencyList.at(0)->Amount);
+    AddTo(result.defaultCurrencyList, CurrencyCode::CM, missing);
+}
+
+void CountDelivery(Call& call, const Drive& drive, float claimedGameMinutes) {
+    const float realMinutes = duration<float, minutes::period>(call.now - drive.began).count();
+    const float mostGameMinutes = realMinutes * minutesInDay / call.Title().TimeData.DayLengthInMinutes;
+    call.player.Count(CounterOf(drive.kind));
+    call.player.Count(Stat::TotalDistance, drive.offer->DistanceMeter / 1000);
+    call.player.Count(Stat::PlayTime, int64_t(std::clamp(claimedGameMinutes, 0.0f, mostGameMinutes)));
+    ++call.player.notes.Edit().deliveries;
+}
+
+}  // namespace
+
+void FollowDrive(Call& call) {
+    const ProfileGame& game = *call.player.game;
+    const Drive& drive = call.player.CurrentDrive();
+    if (drive.offer && drive.offer->MissionId == game.MissionId && drive.kind == game.MissionType) return;
+
+    Shared<MissionData> offer;
+    if (game.ProfileGameState != ProfileGameState::None && game.MissionType != MissionType::CompanyMission) {
+        const auto isThatOne = [&](const MissionData& mission) { return mission.MissionId == game.MissionId; };
+        offer = FindOffer(call.player, game.MissionType, isThatOne);
+    }
+    if (offer) {
+        call.player.EditDrive() = {game.MissionType, offer, call.now, 0, 0, drive.repeats};
+    } else if (drive.offer && drive.offer->MissionId != game.MissionId) {
+        call.player.EditDrive() = {.repeats = drive.repeats};
+    }
+}
+
+MissionCompletedDataResponse CompleteMission(Call& call, const MissionCompletedDataRequest& request) {
+    const std::string key = Concat("mission ", request.MissionId);
+    if (const Receipt* paid = call.player.receipts.Find(key)) return ReadTrusted<MissionCompletedDataResponse>(paid->reply);
+
+    const bool skipped = IsSkippedTutorial(call.player, request);
+    const Drive drive = skipped ? SkippedDrive(call) : FinishedDrive(call, request);
+    auto result = DrivenResult(call, drive, skipped ? TrailerDeliveryType::Fast : request.TrailerDeliveryType);
+    if (call.player.notes->deliveries == 0 && call.player.general->ProfileState == ProfileState::Tutorial)
+        TopUpForTutorialTruck(call, result);
+
+    CountDelivery(call, drive, request.PlayTimeGame);
+    PayOut(call, result);
+    SpendOffer(call.player, drive.offer->MissionId);
+    EndMission(call.player);
+    call.NoteDone(key, ToJson(result));
+    return result;
+}
+
+CancelMissionDataResponse CancelMission(Call& call, const CancelMissionDataRequest& request) {
+    Player& player = call.player;
+    Require(player.game->MissionType != MissionType::None || !player.game->MissionId.IsNullOrEmpty(), Why::State);
+    if (request.IsVideo) {
+        SpendLeaveMissionView(call);
+    } else if (const Shared<MissionData> offer = player.CurrentDrive().offer) {
+        const float perMetre = call.Title().MissionRuleData.quickMissionCurrencyList.at(0)->CurrencyMultiplier;
+        const float fee = float(offer->DistanceMeter) * perMetre * call.Title().GamePlayData.MissionCancelMultiplier;
+        player.PayAtMost(Cash(int(fee)));
+    }
+    EndMission(player);
+    return {{}, Share(*player.game)};
+}
+
+}  // namespace server

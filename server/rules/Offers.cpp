@@ -1,0 +1,341 @@
+#include "server/rules/Offers.h"
+
+#include <cctype>
+#include <cstdio>
+
+#include "server/rules/Earnings.h"
+
+namespace server {
+
+using namespace std::chrono;
+
+namespace {
+
+constexpr int listLength = 24;
+constexpr int quickCityToCity = 16;  // then four to a village, and four from one
+constexpr int jobsPerOffice = 4;
+constexpr int shortestKilometres = 60;
+constexpr int longestQuickKilometres = 200;
+constexpr size_t fewestTargets = 3;
+constexpr int portOneIn = 6;
+constexpr int plannedSpeed = 70;  // km/h
+constexpr int timeAllowance = 3;  // times the planned driving time
+
+using Places = std::vector<const Place*>;
+
+std::string Lower(std::string text) {
+    for (char& letter : text) letter = char(std::tolower(letter));
+    return text;
+}
+
+std::string NameInId(const Place& place) {
+    return Lower(place.city != CityType::None ? NameOf(place.city) : NameOf(place.village));
+}
+
+std::string ThreeDigits(int number) {
+    char digits[16];
+    std::snprintf(digits, sizeof digits, "%03d", number);
+    return digits;
+}
+
+uint64_t SeedOf(std::string_view text) {
+    uint64_t hash = 14695981039346656037u;
+    for (const unsigned char letter : text) hash = (hash ^ letter) * 1099511628211u;
+    return hash;
+}
+
+/// The making of one offer. Its random numbers follow from player, slot and draw count alone.
+class Draw {
+public:
+    Draw(Call& call, const std::string& slot)
+        : call(call), number(call.player.notes.Edit().offersDrawn++), dice(SeedOf(Concat(call.player.id, slot, number))) {}
+
+    template <class T>
+    T Any(const std::vector<T>& choices) {
+        Require(!choices.empty(), Why::State);
+        return choices[dice.Range(0, int(choices.size()))];
+    }
+
+    void Route(const Place& from, const Place& to) {
+        mission.FromTargetType = from.city == CityType::None ? FromTargetType::VillageToCity
+                                 : to.city == CityType::None ? FromTargetType::CityToVillage
+                                                             : FromTargetType::CityToCity;
+        mission.FromCity = from.city;
+        mission.FromVillage = from.village;
+        mission.TargetCity = to.city;
+        mission.TargetVillage = to.village;
+        mission.CityPlaceType = CityPlaceType::Garage;
+        mission.DistanceMeter = call.content.Kilometres(from, to) * 1000;
+        routeName = Concat(NameInId(from), "_", NameInId(to));
+    }
+
+    void Window(TimeType clock, DateTime now, minutes openFor) {
+        const minutes toDeliver(timeAllowance * (mission.DistanceMeter / 1000) * 60 / plannedSpeed);
+        mission.missionTimeData = New<MissionTimeData>(clock, VantTimeData::From(now + openFor), VantTimeData::From(now),
+                                                       VantTimeData::From(now + toDeliver));
+    }
+
+    void GameWindow() {
+        Window(TimeType::GameTime, call.player.time->vantTimeData->ToDateTime(), minutes(dice.Range(8 * 60, 20 * 60 + 1)));
+    }
+
+    Call& call;
+    const int number;
+    Random dice;
+    MissionData mission;
+    std::string routeName;
+};
+
+bool IsOver(const Call& call, const MissionData& mission) {
+    const MissionTimeData& window = *mission.missionTimeData;
+    const DateTime now = window.TimeType == TimeType::RealTime ? call.now : call.player.time->vantTimeData->ToDateTime();
+    return window.availableEnd->ToDateTime() <= now;
+}
+
+/// The offer of one slot, drawn anew if need be.
+Shared<MissionData> Refill(Call& call, MissionType list, const std::string& slot,
+                           const std::function<bool(const MissionData&)>& isAllowed,
+                           const std::function<void(Draw&)>& make) {
+    const Offer* offer = call.player.offers.Find(slot);
+    const Shared<MissionData> old = offer ? offer->mission : nullptr;
+    if (old && !IsOver(call, *old) && isAllowed(*old)) return old;
+    Draw draw(call, slot);
+    make(draw);
+    return (call.player.offers.Edit(slot) = {list, Share(draw.mission), old}).mission;
+}
+
+/// Anybody may try the first trailer of a cargo, except in a career.
+bool MayHaul(const Call& call, const TrailerItem& trailer, int levelAtLeast) {
+    return trailer.TalentLevel <= std::max(call.player.TalentLevel(trailer.talentType), levelAtLeast);
+}
+
+/// Of one cargo by the player's talent; of all cargoes with their first trailers for None.
+std::vector<std::string> Trailers(const Call& call, TalentType cargo) {
+    std::vector<std::string> ids;
+    for (const auto& trailer : call.Title().TrailerData.trailerItemList)
+        if (cargo == TalentType::None ? MayHaul(call, *trailer, 1) : trailer->talentType == cargo && MayHaul(call, *trailer, 0))
+            ids.push_back(trailer->ItemId);
+    return ids;
+}
+
+bool HasAllowedTrailer(const Call& call, const MissionData& mission, TalentType cargo) {
+    return std::ranges::count(Trailers(call, cargo), mission.TrailerItemId.Str()) > 0;
+}
+
+Places Within(const Content& content, const Place& from, bool cities, int nearest, int farthest) {
+    Places found;
+    for (const Place& to : content.places) {
+        const int kilometres = content.Kilometres(from, to);
+        if ((to.city != CityType::None) == cities && kilometres >= nearest && kilometres <= farthest) found.push_back(&to);
+    }
+    return found;
+}
+
+Places NearestCities(const Content& content, const Place& from, size_t count) {
+    Places cities = Within(content, from, true, 1, INT32_MAX);
+    std::ranges::stable_sort(cities, {}, [&](const Place* to) { return content.Kilometres(from, *to); });
+    cities.resize(std::min(count, cities.size()));
+    return cities;
+}
+
+Places Targets(const Call& call, const List<Shared<MissionRule>>& limits, const Place& from, const CargoShare& share) {
+    const int level = LevelOf(call);
+    const auto band = FirstWhere(limits, [&](auto& rule) { return level > rule.MinLevel && level <= rule.MaxLevel; });
+    const int farthest = int(std::lround(float(Found(band).MaxDistance / 1000) * share.reach));
+    const Places inReach = Within(call.content, from, true, shortestKilometres, farthest);
+    return inReach.size() >= fewestTargets ? inReach : NearestCities(call.content, from, fewestTargets);
+}
+
+/// The cargo of each slot of a list. Cargo without a talent leaves its slots to the others, in proportion.
+std::vector<const CargoShare*> CargoOfSlots(const Call& call) {
+    std::vector<const CargoShare*> open;
+    for (const CargoShare& share : call.content.economy.cargoShares)
+        if (call.player.TalentLevel(share.cargo) > 0) open.insert(open.end(), share.offers, &share);
+    std::vector<const CargoShare*> slots;
+    for (size_t slot = 0; slot < listLength && !open.empty(); ++slot)
+        slots.push_back(open[(2 * slot + 1) * open.size() / (2 * listLength)]);
+    return slots;
+}
+
+List<Shared<MissionData>> CareerOffers(Call& call) {
+    const Places offices = OfficeCities(call);
+    const std::vector<const CargoShare*> cargoes = CargoOfSlots(call);
+    List<Shared<MissionData>> offers;
+    for (size_t slot = 0; slot < cargoes.size(); ++slot) {
+        const CargoShare& share = *cargoes[slot];
+        // With more offices than slots, the one the player is in must not be among those left out.
+        const Place* here = call.content.FindCity(call.player.game->CurrentGarage);
+        const size_t first = offices.size() > listLength ? std::ranges::find(offices, here) - offices.begin() : 0;
+        const Place& from = *offices[(first + slot) % offices.size()];
+        const auto isAllowed = [&](const MissionData& old) {
+            return old.FromCity == from.city && HasAllowedTrailer(call, old, share.cargo);
+        };
+        const auto make = [&](Draw& draw) {
+            draw.Route(from, *draw.Any(Targets(call, call.Title().MissionRuleData.careerMissionRuleList, from, share)));
+            draw.mission.MissionId = Concat("career_mission_", draw.routeName, "_", draw.number);
+            draw.mission.TrailerItemId = draw.Any(Trailers(call, share.cargo));
+            if (from.port && draw.dice.Range(0, portOneIn) == 0) draw.mission.CityPlaceType = CityPlaceType::Port;
+            draw.GameWindow();
+        };
+        offers.push_back(Refill(call, MissionType::CareerMission, Concat("career ", slot), isAllowed, make));
+    }
+    return offers;
+}
+
+std::pair<const Place*, const Place*> FirstJob(const Call& call) {
+    const Place& home = call.content.City(call.player.notes->homeCity);
+    const Place* partner = call.content.FindCity(home.firstJob);
+    return {&home, partner ? partner : NearestCities(call.content, home, 1).at(0)};
+}
+
+std::vector<std::pair<const Place*, const Place*>> QuickRoutes(Call& call, int slot) {
+    if (slot == 0) return {FirstJob(call)};
+    const bool toCity = slot < quickCityToCity || slot >= (quickCityToCity + listLength) / 2;
+    const bool fromCity = slot < quickCityToCity || !toCity;
+    const Places offices = OfficeCities(call);
+    std::vector<std::pair<const Place*, const Place*>> routes;
+    for (const Place& from : call.content.places) {
+        const auto isInThatLand = [&](const Place* office) { return SameLand(office->region, from.region); };
+        if ((from.city != CityType::None) != fromCity || std::ranges::none_of(offices, isInThatLand)) continue;
+        for (const Place* to : Within(call.content, from, toCity, shortestKilometres, longestQuickKilometres))
+            routes.emplace_back(&from, to);
+    }
+    return routes;
+}
+
+List<Shared<MissionData>> QuickOffers(Call& call) {
+    List<Shared<MissionData>> offers;
+    for (int slot = 0; slot < listLength; ++slot) {
+        const auto isAllowed = [&](const MissionData& old) { return HasAllowedTrailer(call, old, TalentType::None); };
+        const auto make = [&](Draw& draw) {
+            const auto [from, to] = draw.Any(QuickRoutes(call, slot));
+            std::vector<std::string> trucks;
+            for (const TruckModel& model : call.content.Trucks())
+                if (model.IsAllowedIn(from->region)) trucks.push_back(model.id);
+            draw.Route(*from, *to);
+            draw.mission.MissionId = Concat("quick_mission_", draw.routeName, "_", ThreeDigits(draw.number));
+            draw.mission.TruckItemId = draw.Any(trucks);
+            draw.mission.TrailerItemId = draw.Any(Trailers(call, TalentType::None));
+            draw.GameWindow();
+        };
+        offers.push_back(Refill(call, MissionType::QuickMission, Concat("quick ", slot), isAllowed, make));
+    }
+    return offers;
+}
+
+/// Each road has four slots for each grade. The list of all roads shows some of the same slots.
+Shared<MissionData> SpecialOffer(Call& call, const SpecialRoad& road, StationType grade, int index,
+                                 const List<Shared<MissionData>>& listed) {
+    const auto isAllowed = [&](const MissionData& old) { return HasAllowedTrailer(call, old, TalentType::None); };
+    const auto make = [&](Draw& draw) {
+        std::vector<std::string> trailers = Trailers(call, TalentType::None);
+        for (const auto& other : listed)
+            if (other->SpecialRoadType == road.road && other->TargetStationType == grade)
+                std::erase(trailers, other->TrailerItemId.Str());
+        MissionData& mission = draw.mission;
+        mission.MissionId = Lower(Concat("special_mission_", NameOf(road.road), "_", NameOf(grade), "_", ThreeDigits(draw.number)));
+        mission.TrailerItemId = draw.Any(trailers);
+        mission.FromTargetType = FromTargetType::Special;
+        mission.FromCity = road.nearestCity;
+        mission.SpecialRoadType = road.road;
+        mission.FromStationType = StationType::Beginner;
+        mission.TargetStationType = grade;
+        mission.DistanceMeter = road.kilometres * 1000;
+        draw.GameWindow();
+    };
+    const std::string slot = Concat("special ", NameOf(road.road), " ", NameOf(grade), " ", index);
+    return Refill(call, MissionType::SpecialMission, slot, isAllowed, make);
+}
+
+List<Shared<MissionData>> SpecialOffers(Call& call, SpecialRoadType asked) {
+    using enum StationType;
+    constexpr int trailersPerGrade = 4;
+    List<Shared<MissionData>> offers;
+    for (const SpecialRoad& road : call.content.specialRoads) {
+        if (asked == SpecialRoadType::None) {
+            for (const StationType grade : {Beginner, Easy, Hard, Impossible})
+                offers.push_back(SpecialOffer(call, road, grade, 0, offers));
+        } else if (asked == road.road) {
+            for (const StationType grade : {Beginner, Easy, Intermediate, Hard, Insane, Impossible})
+                for (int index = 0; index < trailersPerGrade; ++index)
+                    offers.push_back(SpecialOffer(call, road, grade, index, offers));
+        }
+    }
+    return offers;
+}
+
+/// Jobs are told apart by trailer and route alone, so no two of one office may be alike.
+void DrawJob(Draw& draw, const Place& from) {
+    Call& call = draw.call;
+    const auto isOffered = [&](const std::string& trailer, const Place& to) {
+        return FindOffer(call.player, MissionType::CompanyMission, [&](const MissionData& job) {
+            return job.FromCity == from.city && job.TargetCity == to.city && job.TrailerItemId == trailer && !IsOver(call, job);
+        });
+    };
+    std::vector<const CargoShare*> cargoes = CargoOfSlots(call);
+    draw.dice.Shuffle(cargoes);
+    std::vector<std::pair<std::string, const Place*>> free;
+    for (auto share = cargoes.begin(); share != cargoes.end() && free.empty(); ++share) {
+        const std::vector<std::string> trailers = Trailers(call, (*share)->cargo);
+        for (const Place* to : Targets(call, call.Title().MissionRuleData.companyMissionRuleList, from, **share))
+            for (const std::string& trailer : trailers) free.emplace_back(trailer, to);
+        draw.dice.Shuffle(free);
+        while (!free.empty() && isOffered(free.back().first, *free.back().second)) free.pop_back();
+    }
+    Require(!free.empty(), Why::State);
+    draw.Route(from, *free.back().second);
+    draw.mission.MissionId = Concat("driver_mission_", draw.routeName, "_", ThreeDigits(draw.number));
+    draw.mission.TrailerItemId = free.back().first;
+    draw.Window(TimeType::RealTime, call.now, hours(24));
+}
+
+}  // namespace
+
+ProfileMissionDataResponse GetMissions(Call& call, const MissionDataRequest& request) {
+    ProfileMissionDataResponse reply;
+    if (!call.player.HasProfile()) return reply;
+    reply.profileQuickMission->quickMissionList = QuickOffers(call);
+    reply.profileCareerMission->careerMissionList = CareerOffers(call);
+    reply.profileSpecialMission->specialMissionList = SpecialOffers(call, request.roadType);
+    return reply;
+}
+
+CompanyMissionDataResponse GetCompanyJobs(Call& call, const CompanyMissionDataRequest&) {
+    CompanyMissionDataResponse reply;
+    const auto isAllowed = [&](const MissionData& old) { return MayHaul(call, call.content.Trailer(old.TrailerItemId), 0); };
+    for (const Place* city : OfficeCities(call))
+        for (int index = 0; index < jobsPerOffice; ++index)
+            reply.companyMission->companyDriverMissionList.push_back(
+                Refill(call, MissionType::CompanyMission, Concat("job ", NameOf(city->city), " ", index), isAllowed,
+                       [&](Draw& draw) { DrawJob(draw, *city); }));
+    return reply;
+}
+
+Shared<MissionData> FindOffer(const Player& player, MissionType kind, const std::function<bool(const MissionData&)>& passes) {
+    const MissionType list = kind == MissionType::OnlineMission ? MissionType::CareerMission : kind;
+    for (const auto& [slot, offer] : player.offers) {
+        if (offer.list != list) continue;
+        if (offer.mission && passes(*offer.mission)) return offer.mission;
+        if (offer.replaced && list != MissionType::CompanyMission && passes(*offer.replaced)) return offer.replaced;
+    }
+    return nullptr;
+}
+
+void SpendOffer(Player& player, const String& missionId) {
+    for (const auto& [slot, offer] : player.offers)
+        for (const auto held : {&Offer::mission, &Offer::replaced})
+            if (offer.*held && (offer.*held)->MissionId == missionId) player.offers.Edit(slot).*held = nullptr;
+}
+
+Places OfficeCities(Call& call) {
+    Places cities;
+    for (const Owned* office : call.player.Items(ItemClass::CompanyOffice))
+        cities.push_back(&call.content.CityOfOffice(office->ItemId()));
+    return cities;
+}
+
+bool HasOfficeInLandOf(Call& call, RegionType region) {
+    return std::ranges::any_of(OfficeCities(call), [&](const Place* city) { return SameLand(city->region, region); });
+}
+
+}  // namespace server

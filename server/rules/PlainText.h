@@ -1,0 +1,17 @@
+// Names and mail values, which other players may come to read.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace server {
+
+constexpr size_t shortestName = 2;
+constexpr size_t longestName = 15;
+
+/// UTF-8 without control characters and without the brackets of markup, cut to so many UTF-16 units.
+std::string PlainText(std::string_view text, size_t longest = std::string::npos);
+size_t Utf16Length(std::string_view text);
+bool HasLengthOfName(std::string_view text);
+
+}  // namespace server

@@ -1,0 +1,160 @@
+#include "server/rules/Trucks.h"
+
+#include <cmath>
+
+#include "game/records/CatalogueParts.h"
+#include "game/records/CustomData.h"
+
+namespace server {
+namespace {
+
+constexpr std::chrono::seconds doubleTap{1};
+
+PartSlot SlotOf(const String& itemClass) { return ParseEnum<PartSlot>(itemClass).value(); }
+
+bool IsColour(std::string_view text) {
+    return text.size() == 6 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
+}
+
+bool BelongsTo(const Owned& part, const Owned& truck) { return part.As<InventoryPartData>().Truck == truck.Id(); }
+
+void SetFitted(Owned& truck, PartSlot slot, const std::string& partId) {
+    auto data = truck.As<InventoryTruckData>();
+    data.Fitted(slot) = partId;
+    truck.Keep(data);
+}
+
+void SetColour(Owned& part, std::string_view colour) {
+    if (colour.empty() || !HasChosenColour(SlotOf(part->ItemClass))) return;
+    Require(IsColour(colour), Why::Limit);
+    custom::Write(part.Edit().CustomData, "Color", String(colour));
+}
+
+/// Back to what the model comes with, which is nothing in most slots.
+void FitDefault(Call& call, Owned& truck, PartSlot slot) {
+    const std::string itemId = call.content.TruckOf(truck.ItemId()).DefaultPart(slot);
+    if (itemId.empty()) return SetFitted(truck, slot, "");
+    const auto isThatPart = [&](const Owned& part) { return part.ItemId() == itemId && BelongsTo(part, truck); };
+    if (const Owned* owned = FindIf(call.player.Items(), isThatPart)) return SetFitted(truck, slot, owned->Id());
+    FitNewPart(call, truck, call.content.GoodsOf(itemId));
+}
+
+void FitMissingDefaults(Call& call, Owned& truck) {
+    const auto data = truck.As<InventoryTruckData>();
+    const TruckModel& model = call.content.TruckOf(truck.ItemId());
+    for (const PartSlot slot : ValuesOf<PartSlot>())
+        if (!model.DefaultPart(slot).empty() && !call.player.Find(data.Fitted(slot), ItemClass::Part))
+            FitDefault(call, truck, slot);
+}
+
+/// The one line, at most, of each of a cart's slots.
+std::map<PartSlot, CustomizeLine> LinesOf(auto& cart) {
+    std::map<PartSlot, CustomizeLine> lines;
+    const auto take = [&](PartSlot slot, const auto& list) {
+        Require(list.size() <= 1, Why::Limit);
+        if (!list.empty()) lines[slot] = *list.front();
+    };
+    ForEachSlot(take, cart);
+    return lines;
+}
+
+void BuyPart(Call& call, Owned& truck, PartSlot slot, const CustomizeLine& line) {
+    const Goods& part = call.content.GoodsOf(line.ItemId, ItemClass::Part);
+    Require(SlotOf(part.ItemClass) == slot && !part.store.empty(), Why::Unknown);
+    Require(part.Data<EconomyPartData>().Fits(truck.ItemId()), Why::State);
+    const VantCurrency& sent = Found(line.VantCurrency, Why::Price);
+    Require(sent.CurrencyCode == part.price.CurrencyCode && sent.Amount == part.price.Amount, Why::Price);
+    call.player.Pay(part.price);
+    FitNewPart(call, truck, part, line.ColorHexCode);
+}
+
+void SelectPart(Call& call, Owned& truck, PartSlot slot, const CustomizeLine& line) {
+    if (line.ItemInstanceId.IsNullOrEmpty()) return FitDefault(call, truck, slot);
+    Owned& part = call.player.Own(line.ItemInstanceId, ItemClass::Part);
+    Require(SlotOf(part->ItemClass) == slot && BelongsTo(part, truck), Why::NotOwned);
+    SetColour(part, line.ColorHexCode);
+    SetFitted(truck, slot, part.Id());
+}
+
+}  // namespace
+
+void EquipNewTruck(Call& call, Owned& truck) {
+    InventoryTruckData data;
+    data.FuelLiter = float(TankSize(call.content, truck));
+    truck.Keep(data);
+    truck.Edit().marks.fuelChecked = call.now;
+    FitMissingDefaults(call, truck);
+}
+
+void FitNewPart(Call& call, Owned& truck, const Goods& goods, std::string_view colour) {
+    const PartSlot slot = SlotOf(goods.ItemClass);
+    Owned& part = call.player.Add(goods, call.directory.NewInstanceId());
+    custom::Write(part.Edit().CustomData, "Truck", String(truck.Id()));
+    if (HasChosenColour(slot))
+        SetColour(part, colour.empty() ? goods.Data<EconomyColouredPartData>().ColorHexCode : String(colour));
+    SetFitted(truck, slot, part.Id());
+}
+
+int TankSize(const Content& content, const Owned& truck) {
+    const float factor = content.title.TruckUpgradeRule.FuelTankUpgradeMultiple;
+    const float level = float(truck.As<InventoryTruckData>().FuelTankLevel);
+    return int(float(content.TruckOf(truck.ItemId()).FuelTank) * std::pow(factor, level));
+}
+
+TruckDataResponse TruckReply(Call& call, const Owned& truck) {
+    auto reply = call.ReplyAbout<TruckDataResponse>(truck.Id());
+    reply.inventoryTruckData = Share(truck.As<InventoryTruckData>());
+    for (const PartSlot slot : ValuesOf<PartSlot>()) {
+        Owned* part = call.player.Find(reply.inventoryTruckData->Fitted(slot), ItemClass::Part);
+        if (!part || (*part)->marks.told) continue;
+        part->Edit().marks.told = true;
+        reply.SetPart(NewInventoryPart(slot, part->ItemId(), part->Id(), (*part)->DisplayName, (*part)->CustomData));
+    }
+    return reply;
+}
+
+bool IsFirstTap(Call& call, std::string_view button, const Owned& item) {
+    const std::string key = Concat("level ", button, " ", item.Id());
+    if (call.Recent(key, doubleTap)) return false;
+    call.NoteDone(key);
+    return true;
+}
+
+void BuyNextLevel(Call& call, const Owned& truck, UpgradeLevels& levels, UpgradeType part) {
+    if (!IsFirstTap(call, NameOf(part), truck)) return;
+    const TruckUpgradeRule& rule = call.Title().TruckUpgradeRule;
+    Require(levels.Level(part) < rule.MaxLevel(part), Why::Limit);
+    call.player.Pay(*AtLevel(rule.Prices(part), ++levels.Level(part)).vantCurrency);
+}
+
+TruckDataResponse OnTruckPurchased(Call& call, const TruckDataDefaultRequest& request) {
+    return TruckReply(call, call.player.Own(request.ItemInstanceId, ItemClass::Truck));
+}
+
+TruckDataResponse UpgradeTruck(Call& call, const OwnedItemRequest& request, UpgradeType part) {
+    Owned& truck = call.player.Own(request.ItemInstanceId, ItemClass::Truck);
+    auto data = truck.As<InventoryTruckData>();
+    BuyNextLevel(call, truck, data, part);
+    truck.Keep(data);
+    return TruckReply(call, truck);
+}
+
+TruckDataControlResponse ControlTruckData(Call& call, const TruckDataControlRequest& request) {
+    Owned& truck = call.player.Own(request.ItemInstanceId, ItemClass::Truck);
+    FitMissingDefaults(call, truck);
+    return {{truck.Id()}, truck->DisplayName, truck.ItemId(), Share(TruckReply(call, truck))};
+}
+
+TruckDataResponse BuyParts(Call& call, const TruckCustomizeBuyShopListDataRequest& request) {
+    Owned& truck = call.player.Own(request.ItemInstanceId, ItemClass::Truck);
+    for (const auto& [slot, line] : LinesOf(*request.CustomizeDataRequest)) BuyPart(call, truck, slot, line);
+    return TruckReply(call, truck);
+}
+
+TruckDataResponse SelectParts(Call& call, const TruckCustomizeInventoryShopListDataRequest& request) {
+    Owned& truck = call.player.Own(request.ItemInstanceId, ItemClass::Truck);
+    for (const auto& [slot, line] : LinesOf(*request.customizeInventoryDataRequest)) SelectPart(call, truck, slot, line);
+    return TruckReply(call, truck);
+}
+
+}  // namespace server

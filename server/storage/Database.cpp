@@ -1,0 +1,71 @@
+#include "server/storage/Database.h"
+
+#include <sqlite3.h>
+
+namespace server {
+namespace {
+
+constexpr int busyMilliseconds = 2000;
+
+void Check(sqlite3* connection, int code) {
+    if (code != SQLITE_OK && code != SQLITE_ROW && code != SQLITE_DONE)
+        throw DatabaseError(code, sqlite3_errmsg(connection));
+}
+
+}  // namespace
+
+bool DatabaseError::IsDamage() const { return code == SQLITE_NOTADB || code == SQLITE_CORRUPT; }
+
+Cursor::~Cursor() { sqlite3_reset(statement); }
+
+void Cursor::Bind(int place, int64_t number) {
+    Check(sqlite3_db_handle(statement), sqlite3_bind_int64(statement, place, number));
+}
+
+void Cursor::Bind(int place, std::string_view text) {
+    Check(sqlite3_db_handle(statement),
+          sqlite3_bind_text(statement, place, text.empty() ? "" : text.data(), int(text.size()), SQLITE_TRANSIENT));
+}
+
+bool Cursor::Next() {
+    const int code = sqlite3_step(statement);
+    Check(sqlite3_db_handle(statement), code);
+    return code == SQLITE_ROW;
+}
+
+int64_t Cursor::Number(int column) const { return sqlite3_column_int64(statement, column); }
+
+std::string_view Cursor::Text(int column) const {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+    return text ? std::string_view(text, sqlite3_column_bytes(statement, column)) : std::string_view();
+}
+
+Database::Database(const std::string& path) {
+    constexpr int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+    const int code = sqlite3_open_v2(path.empty() ? ":memory:" : path.c_str(), &connection, flags, nullptr);
+    if (code != SQLITE_OK) {
+        sqlite3_close(connection);
+        throw DatabaseError(code, sqlite3_errstr(code));
+    }
+    sqlite3_busy_timeout(connection, busyMilliseconds);
+}
+
+Database::~Database() {
+    for (const auto& [sql, statement] : statements) sqlite3_finalize(statement);
+    sqlite3_close(connection);
+}
+
+void Database::RunScript(const char* sql) { Check(connection, sqlite3_exec(connection, sql, nullptr, nullptr, nullptr)); }
+
+bool Database::InTransaction() const { return !sqlite3_get_autocommit(connection); }
+
+sqlite3_stmt* Database::Prepared(std::string_view sql) {
+    if (const auto known = statements.find(sql); known != statements.end()) return known->second;
+    sqlite3_stmt* statement = nullptr;
+    Check(connection,
+          sqlite3_prepare_v3(connection, sql.data(), int(sql.size()), SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
+    statements.emplace(sql, statement);
+    return statement;
+}
+
+}  // namespace server
