@@ -188,7 +188,10 @@ std::string Backend::LogIn(IdentityKind kind, JsonValue body, DateTime now) {
     session = {player->id, RandomSecret()};
     store->StartSession(*player, session.ticket);
 
-    wire::LoginReply reply{player->id, !owner, session.ticket, account.displayName,
+    wire::LoginReply reply{player->id,
+                           !owner,
+                           session.ticket,
+                           account.displayName,
                            store->AccountIdOf(IdentityKind::Social, *player),
                            store->AccountIdOf(IdentityKind::Games, *player)};
     if (!account.email.empty()) reply.EmailList.push_back({"Primary", account.email, "Unverified"});

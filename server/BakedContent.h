@@ -88,9 +88,9 @@ struct Economy {
     std::vector<CargoShare> cargoShares;
     std::string wheelTable;
     std::vector<WheelSector> wheel;
-    std::string wheelConsolation;            // the sector that stands in for a prize that is owned already
-    std::vector<AdPlacement> placements;     // the steps of the ladder in their order
-    VantCurrency insteadOfOwned;             // for a VIP prize or a piece bought with real money
+    std::string wheelConsolation;         // the sector that stands in for a prize that is owned already
+    std::vector<AdPlacement> placements;  // the steps of the ladder in their order
+    VantCurrency insteadOfOwned;          // for a VIP prize or a piece bought with real money
     VantCurrency insteadOfOwnedCalendarPrize;
     std::string vipTruckForNorthAmerica;
     FIELDS(Economy, startingMoney, startingGameTime, diamondsPerLevel, cargoShares, wheelTable, wheel, wheelConsolation,

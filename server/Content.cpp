@@ -112,7 +112,8 @@ const Goods& Content::TicketFor(RegionType region) const {
 }
 
 const TrailerItem& Content::Trailer(std::string_view itemId) const {
-    return Found(FirstWhere(title.TrailerData.trailerItemList, [&](auto& trailer) { return trailer.ItemId == itemId; }));
+    return Found(
+        FirstWhere(title.TrailerData.trailerItemList, [&](auto& trailer) { return trailer.ItemId == itemId; }));
 }
 
 const ContentTalentData& Content::Talent(TalentType talent) const {

@@ -27,7 +27,8 @@ constexpr float topSpeed = 61;
 template <class T>
 T ReadTrusted(std::string_view text) {
     T record{};
-    if (const ReadResult read = FromJson(text, record); !read) throw std::runtime_error("damaged record: " + read.error);
+    if (const ReadResult read = FromJson(text, record); !read)
+        throw std::runtime_error("damaged record: " + read.error);
     return record;
 }
 

@@ -28,7 +28,8 @@ template <class Reply, class Request>
 std::string Apply(Reply (*rule)(Call&, const Request&), Call& call, JsonValue json) {
     const auto request = ReadFromStranger<Request>(json);
     if constexpr (requires { request.ClientSessionTicket; })
-        Require(request.ClientSessionTicket.IsNullOrEmpty() || request.ClientSessionTicket == call.ticket, Why::Session);
+        Require(request.ClientSessionTicket.IsNullOrEmpty() || request.ClientSessionTicket == call.ticket,
+                Why::Session);
     Reply reply = rule(call, request);
     if constexpr (requires { reply.inventoryVirtualCurrency; }) reply.inventoryVirtualCurrency = call.player.Balances();
     return ToJson(reply);

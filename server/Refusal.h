@@ -27,8 +27,8 @@ enum class Why {
 
 /// One short word, for tests and logs.
 constexpr std::string_view WordFor(Why why) {
-    constexpr std::string_view words[] = {"balance", "owned",  "not-owned", "price",     "limit",
-                                          "state",   "time",   "unknown",   "region",    "full",
+    constexpr std::string_view words[] = {"balance", "owned",   "not-owned", "price",    "limit",
+                                          "state",   "time",    "unknown",   "region",   "full",
                                           "points",  "session", "malformed", "too-much", "unavailable"};
     return words[int(why)];
 }

@@ -17,7 +17,8 @@ constexpr std::string_view neededStores =
     "truck paint rim_front_line rim_back_line bar_bull body_kit window_tint vinyl horn yellow_light accessory_console "
     "accessory_window accessory_left_window accessory_windshield accessory_fan accessory_emoji company_logo "
     "company_truck company_driver company_office shop_diamond shop_cash shop_bundle shop_boost shop_character "
-    "special_offer lucky lucky_spin region_ticket pro_pack create_character fuel food wash tow fast_travel hunger sleep "
+    "special_offer lucky lucky_spin region_ticket pro_pack create_character fuel food wash tow fast_travel hunger "
+    "sleep "
     "toilet";
 
 void Expect(bool holds, const auto&... complaint) {
@@ -55,20 +56,25 @@ void CheckItems(const Content& content) {
         if (goods.itemClass == ItemClass::Part) {
             const std::string colour = goods.Data<EconomyColouredPartData>().ColorHexCode;
             const bool isColour = colour.size() == 6 && colour.find_first_not_of("0123456789ABCDEF") == colour.npos;
-            Expect(isColour || (colour.empty() && !HasChosenColour(*ParseEnum<PartSlot>(item.ItemClass))), item.ItemId, " has no sound colour");
+            Expect(isColour || (colour.empty() && !HasChosenColour(*ParseEnum<PartSlot>(item.ItemClass))), item.ItemId,
+                   " has no sound colour");
         }
         if (!item.Bundle) continue;
-        for (const String& piece : item.Bundle->Items) Expect(!ExpectItem(content, piece, item.ItemId).Bundle, item.ItemId, " holds a bundle");
-        for (const String& table : item.Bundle->Tables) Expect(table == content.economy.wheelTable, item.ItemId, " names an unknown table");
+        for (const String& piece : item.Bundle->Items)
+            Expect(!ExpectItem(content, piece, item.ItemId).Bundle, item.ItemId, " holds a bundle");
+        for (const String& table : item.Bundle->Tables)
+            Expect(table == content.economy.wheelTable, item.ItemId, " names an unknown table");
     }
     std::istringstream stores{std::string(neededStores)};
-    for (std::string store; stores >> store;) Expect(content.FindStore("store_" + store), "store_", store, " sells nothing");
+    for (std::string store; stores >> store;)
+        Expect(content.FindStore("store_" + store), "store_", store, " sells nothing");
 }
 
 void CheckTrucks(const Content& content) {
     for (const server::TruckModel& model : content.Trucks()) {
         Expect(model.FuelTank > 0 && !model.RegionTypeList.empty(), model.id, " needs a tank and a region");
-        Expect(ExpectItem(content, model.CompanyTruckId, model.id).itemClass == ItemClass::CompanyTruck, model.CompanyTruckId, " is no company truck");
+        Expect(ExpectItem(content, model.CompanyTruckId, model.id).itemClass == ItemClass::CompanyTruck,
+               model.CompanyTruckId, " is no company truck");
         for (const PartSlot slot : ValuesOf<PartSlot>())
             if (const std::string part = model.DefaultPart(slot); !part.empty())
                 Expect(ExpectItem(content, part, model.id).ItemClass == NameOf(slot), part, " is no ", NameOf(slot));
@@ -76,18 +82,21 @@ void CheckTrucks(const Content& content) {
     // The tutorial buys the first truck once more, out of the starting cash.
     for (const RegionType region : {RegionType::Europe, RegionType::NorthAmerica}) {
         const Goods& first = content.GoodsOf(content.StarterTruck(region).id);
-        Expect(ToJson(first.price) == ToJson(content.economy.startingMoney.at(0)), first.ItemId, " must cost just the starting cash");
+        Expect(ToJson(first.price) == ToJson(content.economy.startingMoney.at(0)), first.ItemId,
+               " must cost just the starting cash");
     }
 }
 
 void CheckPrizes(const Content& content) {
     const server::Economy& economy = content.economy;
     for (const server::WheelSector& sector : economy.wheel)
-        Expect(ExpectItem(content, sector.itemId, "the wheel").Bundle && sector.weight > 0, sector.itemId, " on the wheel must be a bundle with a weight");
+        Expect(ExpectItem(content, sector.itemId, "the wheel").Bundle && sector.weight > 0, sector.itemId,
+               " on the wheel must be a bundle with a weight");
     ExpectItem(content, economy.wheelConsolation, "the wheel");
     ExpectItem(content, content.title.LuckyWheelReward.LuckyWheelRewardList.at(0)->BigRewardItemId, "the wheel");
     for (const server::AdPlacement& ad : economy.placements)
-        if (ad.money.Amount == 0 && ad.type != AdType::LuckyWheel && ad.type != AdType::LeaveMission) ExpectItem(content, ad.reward, ad.name);
+        if (ad.money.Amount == 0 && ad.type != AdType::LuckyWheel && ad.type != AdType::LeaveMission)
+            ExpectItem(content, ad.reward, ad.name);
     ExpectItem(content, economy.vipTruckForNorthAmerica, "a VIP level");
     for (const auto& level : content.title.VipData.vipRuleDataList)
         for (const auto& prize : level->prizeList) ExpectItem(content, prize->ItemId, "a VIP level");
@@ -99,34 +108,45 @@ void CheckPrizes(const Content& content) {
 
 void CheckLevels(const server::TitleData& title) {
     const auto expectLevels = [](const std::string& what, const auto& list, int first, int last) {
-        for (int level = first; level <= last; ++level) ExpectFound(Concat(what, " for level ", level), [&] { server::AtLevel(list, level); });
+        for (int level = first; level <= last; ++level)
+            ExpectFound(Concat(what, " for level ", level), [&] { server::AtLevel(list, level); });
     };
     for (const auto& talent : title.Talent.talentList) {
         expectLevels(Concat("the weight of ", talent->TalentId), talent->weightTalentList, 0, talent->MaxLevel);
         expectLevels(Concat("the cost of ", talent->TalentId), talent->upgradeTalentList, 1, talent->MaxLevel);
-        const auto isItsFirst = [&](const TrailerItem& each) { return each.talentType == talent->talentType && each.TalentLevel == 1; };
-        Expect(FirstWhere(title.TrailerData.trailerItemList, isItsFirst) != nullptr, talent->TalentId, " has no first trailer");
+        const auto isItsFirst = [&](const TrailerItem& each) {
+            return each.talentType == talent->talentType && each.TalentLevel == 1;
+        };
+        Expect(FirstWhere(title.TrailerData.trailerItemList, isItsFirst) != nullptr, talent->TalentId,
+               " has no first trailer");
     }
     for (const UpgradeType part : ValuesOf<UpgradeType>())
-        expectLevels("the price of " + NameOf(part), title.TruckUpgradeRule.Prices(part), 1, title.TruckUpgradeRule.MaxLevel(part));
+        expectLevels("the price of " + NameOf(part), title.TruckUpgradeRule.Prices(part), 1,
+                     title.TruckUpgradeRule.MaxLevel(part));
     for (const auto& drivers : title.CompanyDriverRule.contentCompanyDriverDataList) {
         expectLevels("a driver's bonus", drivers->companyDriverBonusList, 0, drivers->MaxLevel);
         expectLevels("a driver's price", drivers->upgradePriceList, 1, drivers->MaxLevel);
     }
-    expectLevels("an office's price", title.CompanyOfficeRule.UpgradeCompanyOfficeList, 2, title.CompanyOfficeRule.MaxCompanyOffice);
+    expectLevels("an office's price", title.CompanyOfficeRule.UpgradeCompanyOfficeList, 2,
+                 title.CompanyOfficeRule.MaxCompanyOffice);
     expectLevels("the VIP rule", title.VipData.vipRuleDataList, 1, title.VipData.MaxLevel);
 }
 
 void CheckPlaces(const Content& content) {
     for (const CityType type : content.title.AllCityData.cityTypeList) {
         const server::Place& city = content.City(type);
-        const auto isReached = [&](const server::Place& to) { return to.city != CityType::None && content.Kilometres(city, to) > 0; };
+        const auto isReached = [&](const server::Place& to) {
+            return to.city != CityType::None && content.Kilometres(city, to) > 0;
+        };
         Expect(std::ranges::any_of(content.places, isReached), "no road leads from ", NameOf(type), " to another city");
-        Expect(city.firstJob == CityType::None || isReached(content.City(city.firstJob)), "no road leads to the first job of ", NameOf(type));
-        ExpectFound("the office or the ticket for " + NameOf(type), [&] { content.OfficeIn(type), content.TicketFor(city.region); });
+        Expect(city.firstJob == CityType::None || isReached(content.City(city.firstJob)),
+               "no road leads to the first job of ", NameOf(type));
+        ExpectFound("the office or the ticket for " + NameOf(type),
+                    [&] { content.OfficeIn(type), content.TicketFor(city.region); });
     }
     for (const server::SpecialRoad& road : content.specialRoads)
-        Expect(road.kilometres > 0 && road.nearestCity != CityType::None, NameOf(road.road), " has no length or no city");
+        Expect(road.kilometres > 0 && road.nearestCity != CityType::None, NameOf(road.road),
+               " has no length or no city");
 }
 
 }  // namespace

@@ -50,7 +50,8 @@ server::Economy MakeEconomy() {
 constexpr int seededPlayerCount = 60;
 constexpr const char* firstWords[] = {"Road",  "Diesel", "Night", "Gravel", "Copper", "Silver",
                                       "Foggy", "Lucky",  "Polar", "Quiet",  "Rusty",  "Sunny"};
-constexpr const char* secondWords[] = {"Otter", "Finch", "Badger", "Heron", "Moose", "Lynx", "Raven", "Bison", "Gecko", "Wolf"};
+constexpr const char* secondWords[] = {"Otter", "Finch", "Badger", "Heron", "Moose",
+                                       "Lynx",  "Raven", "Bison",  "Gecko", "Wolf"};
 constexpr const char* rimColours[] = {"C8CCD0", "17191C", "B3121D", "E3A512", "1D4F9C", "FFFFFF", "2F7A4B", "B98A2E"};
 
 server::SeededPlayer SeededPlayer(const server::BakedContent& baked, int i) {

@@ -73,18 +73,20 @@ std::string PartData(const ItemRow& row) {
 std::string CharacterData(const ItemRow& row) {
     EconomyCharacterData character;
     for (const CharacterBoostType skill : ValuesOf<CharacterBoostType>())
-        if (!row[NameOf(skill)].empty()) character.skillList.push_back(New<CharacterSkill>(skill, row.Number(NameOf(skill))));
+        if (!row[NameOf(skill)].empty())
+            character.skillList.push_back(New<CharacterSkill>(skill, row.Number(NameOf(skill))));
     return Filled(row, character);
 }
 
 std::string DriverData(const ItemRow& row) {
-    return Filled(row, EconomyCompanyDriverData{.Wage = New<VantCurrency>(server::ToCurrency(OneAmount(row, "Wage")))}, "Wage");
+    return Filled(row, EconomyCompanyDriverData{.Wage = New<VantCurrency>(server::ToCurrency(OneAmount(row, "Wage")))},
+                  "Wage");
 }
 
 std::string BundleData(const ItemRow& row) {
     const bool comesBack = !row["AvailabilityMinute"].empty();
     return Filled(row, EconomyBundleData{.ConsumableType = comesBack ? ConsumableType::ConsumeAndAvailability
-                                                                    : ConsumableType::ByConsumeTime});
+                                                                     : ConsumableType::ByConsumeTime});
 }
 
 std::string CustomData(const ItemRow& row) {
@@ -110,11 +112,13 @@ std::string CustomData(const ItemRow& row) {
 
 std::optional<wire::BundleContents> ContentsOf(const ItemRow& row) {
     const std::vector<std::string> items = row.Words("items"), tables = row.Words("tables");
-    const wire::BundleContents contents{{items.begin(), items.end()}, Money(row, "currencies"), {tables.begin(), tables.end()}};
+    const wire::BundleContents contents{
+        {items.begin(), items.end()}, Money(row, "currencies"), {tables.begin(), tables.end()}};
     return items.empty() && tables.empty() && contents.Currencies.empty() ? std::nullopt : std::optional(contents);
 }
 
-void Sell(server::BakedContent& baked, const std::string& storeId, const std::string& itemId, const wire::Price& price) {
+void Sell(server::BakedContent& baked, const std::string& storeId, const std::string& itemId,
+          const wire::Price& price) {
     auto* store = server::FindIf(baked.stores, [&](const wire::StoreReply& each) { return each.StoreId == storeId; });
     if (!store) store = &baked.stores.emplace_back(storeId);
     store->Items.push_back({itemId, {price}});
@@ -126,7 +130,8 @@ void AddItems(server::BakedContent& baked) {
     for (const ItemRow& row : ItemRows()) {
         if (row["class"] == "Trailer") continue;
         const std::optional<wire::BundleContents> contents = ContentsOf(row);
-        baked.catalogue.Items.push_back({row["id"], row["class"], row["id"], contents ? BundleData(row) : CustomData(row), "", contents});
+        baked.catalogue.Items.push_back(
+            {row["id"], row["class"], row["id"], contents ? BundleData(row) : CustomData(row), "", contents});
         if (!row["store"].empty()) Sell(baked, row["store"], row["id"], OneAmount(row, "price"));
         if (!row["starter"].empty()) Sell(baked, "store_create_character", row["id"], {"CM", 0});
     }

@@ -13,8 +13,9 @@ using world::TheRoadGraph;
 
 /// Short, within one cell and easy to park: for a new player who starts at either end.
 constexpr std::pair<CityType, CityType> firstJobs[] = {
-    {CityType::Amsterdam, CityType::Rotterdam}, {CityType::Bern, CityType::Zurich},    {CityType::London, CityType::Dover},
-    {CityType::Istanbul, CityType::Belgrade},   {CityType::NewYork, CityType::Boston}, {CityType::Miami, CityType::Orlando},
+    {CityType::Amsterdam, CityType::Rotterdam}, {CityType::Bern, CityType::Zurich},
+    {CityType::London, CityType::Dover},        {CityType::Istanbul, CityType::Belgrade},
+    {CityType::NewYork, CityType::Boston},      {CityType::Miami, CityType::Orlando},
     {CityType::Ankara, CityType::Bolu},         {CityType::Riyadh, CityType::Doha}};
 
 /// A cell is explored by so many squares across.
@@ -66,7 +67,8 @@ ContentExploredMapRule CountExplorable() {
     std::set<std::array<int, 4>> squares;
     for (const world::RoadRow& road : TheMap().roads)
         if (road.kind != world::RoadClass::Ferry)
-            for (const Vec3& point : road.points) squares.insert({road.cell.row, road.cell.column, square(point.x), square(point.z)});
+            for (const Vec3& point : road.points)
+                squares.insert({road.cell.row, road.cell.column, square(point.x), square(point.z)});
     const int cells = int(std::ranges::count_if(TheMap().cells, [](const auto& cell) { return !cell.region.empty(); }));
     return {cells, (int(squares.size()) + cells - 1) / cells};
 }
@@ -86,7 +88,8 @@ void AddPlaces(server::BakedContent& baked) {
             continue;
         }
         title.AllCityData.cityTypeList.push_back(made.city);
-        title.CityData.countryCityList.push_back(New<CountryCity>(made.city, ValueNamed<CountryType>(place.country, place.id)));
+        title.CityData.countryCityList.push_back(
+            New<CountryCity>(made.city, ValueNamed<CountryType>(place.country, place.id)));
         title.CityData.regionCityList.push_back(New<RegionCity>(made.city, made.region));
     }
     std::ranges::sort(title.AllCityData.cityTypeList);

@@ -82,14 +82,18 @@ struct DriverLevel {
     float pay, speed, experience, truckCoins;
 };
 
-Shared<CompanyDriverData> DriverClass(CompanyDriverClassType type, std::vector<DriverLevel> levels, List<Shared<UpgradePrice>> prices) {
+Shared<CompanyDriverData> DriverClass(CompanyDriverClassType type, std::vector<DriverLevel> levels,
+                                      List<Shared<UpgradePrice>> prices) {
     using enum DriverBonusType;
     CompanyDriverData made{type, int(levels.size()), {}, std::move(prices)};
     levels.insert(levels.begin(), DriverLevel());
     for (const DriverLevel& level : levels)
-        made.companyDriverBonusList.push_back(New<CompanyDriverBonus>(
-            int(made.companyDriverBonusList.size()),
-            Rows<CompanyDriverBonusData>({{CompleteBonus, level.pay}, {SpeedBonus, level.speed}, {ExpBonus, level.experience}, {TruckCoinBonus, level.truckCoins}})));
+        made.companyDriverBonusList.push_back(
+            New<CompanyDriverBonus>(int(made.companyDriverBonusList.size()),
+                                    Rows<CompanyDriverBonusData>({{CompleteBonus, level.pay},
+                                                                  {SpeedBonus, level.speed},
+                                                                  {ExpBonus, level.experience},
+                                                                  {TruckCoinBonus, level.truckCoins}})));
     return New<CompanyDriverData>(made);
 }
 
@@ -132,14 +136,16 @@ ContentSocialMediaFollow FollowPrizes() {
     ContentSocialMediaFollow follow;
     for (const SocialMediaType platform : ValuesOf<SocialMediaType>())
         if (platform != SocialMediaType::None)
-            follow.socialMediaFollowRuleList.push_back(New<SocialMediaFollowRule>(platform, Concat(pages, int(platform)), Rows({Diamonds(10)})));
+            follow.socialMediaFollowRuleList.push_back(
+                New<SocialMediaFollowRule>(platform, Concat(pages, int(platform)), Rows({Diamonds(10)})));
     return follow;
 }
 
 ContentDailyLogin Calendar() {
     using Type = DailyLoginPrizeType;
     const DailyLoginPrize xp{Type::BoostXP, "boost_xp_30_000"}, bigXp{Type::BoostXP, "boost_xp_60_001"};
-    const DailyLoginPrize pay{Type::BoostCurrency, "boost_currency_30_000"}, bigPay{Type::BoostCurrency, "boost_currency_60_001"};
+    const DailyLoginPrize pay{Type::BoostCurrency, "boost_currency_30_000"},
+        bigPay{Type::BoostCurrency, "boost_currency_60_001"};
     const DailyLoginPrize repairKit{Type::BoostRepairKit, "boost_repair_kit_000"};
     const DailyLoginPrize discount{Type::BoostDriverDiscount, "boost_driver_discount_000"};
     const DailyLoginPrize truck{Type::Truck, "truck_mercedes_axor_classic_009"};
@@ -161,7 +167,8 @@ ContentDailyLogin Calendar() {
 }
 
 ContentLuckyWheelReward Wheel(const server::Economy& economy) {
-    LuckyWheelReward wheel{.PlacementName = "lucky_wheel_android", .BigRewardItemId = "truck_mercedes_axor_formula_010"};
+    LuckyWheelReward wheel{.PlacementName = "lucky_wheel_android",
+                           .BigRewardItemId = "truck_mercedes_axor_formula_010"};
     for (const server::WheelSector& sector : economy.wheel) wheel.RewardItemList.push_back(sector.itemId);
     return {Rows({wheel})};
 }
@@ -170,7 +177,8 @@ ContentTrailer Trailers() {
     ContentTrailer trailers;
     for (const ItemRow& row : ItemRowsOfClass("Trailer")) {
         const int level = int(row.Number("TalentLevel"));
-        trailers.trailerItemList.push_back(New<TrailerItem>(row["id"], ValueNamed<TalentType>(row["talentType"], row.where), level, 10 + 2 * level));
+        trailers.trailerItemList.push_back(
+            New<TrailerItem>(row["id"], ValueNamed<TalentType>(row["talentType"], row.where), level, 10 + 2 * level));
     }
     return trailers;
 }
@@ -180,7 +188,8 @@ ContentTruckSpec TruckSpecs() {
     for (const ItemRow& row : ItemRowsOfClass("Truck")) {
         if (!row["items"].empty()) continue;
         const auto whole = [&](std::string_view column) { return int(row.Number(column)); };
-        const TruckSpecData data{whole("Wheelbase"), whole("Transmission"), row["Axles"], whole("Lenght"), whole("Height"), whole("Width"), row["MadeIn"]};
+        const TruckSpecData data{whole("Wheelbase"), whole("Transmission"), row["Axles"], whole("Lenght"),
+                                 whole("Height"),    whole("Width"),        row["MadeIn"]};
         specs.truckSpecList.push_back(New<TruckSpec>(row["id"], New<TruckSpecData>(data)));
     }
     return specs;
@@ -208,14 +217,16 @@ ContentMissionRule Missions() {
     rule.quickMissionRuleList = rule.careerMissionRuleList = rule.onlineMissionRuleList = rule.companyMissionRuleList =
         Rows<MissionRule>({{0, 10, 500'000}, {10, 20, 1'000'000}, {20, 30, 5'000'000}, {30, 100, 10'000'000}});
     for (const SpecialRoadType road : ValuesOf<SpecialRoadType>())
-        if (road != SpecialRoadType::None) rule.specialMissionRuleList.push_back(New<SpecialMissionRule>(NameOf(road), 0));
+        if (road != SpecialRoadType::None)
+            rule.specialMissionRuleList.push_back(New<SpecialMissionRule>(NameOf(road), 0));
     return rule;
 }
 
 ContentViolationData Fines() {
     const auto fine = [](Violation& offence, std::initializer_list<uint32_t> byRepeat) {
         for (const uint32_t amount : byRepeat)
-            offence.violationPenaltyList.push_back(New<ViolationPenalty>(int(offence.violationPenaltyList.size()) + 1, New<VantCurrency>(Cash(amount))));
+            offence.violationPenaltyList.push_back(
+                New<ViolationPenalty>(int(offence.violationPenaltyList.size()) + 1, New<VantCurrency>(Cash(amount))));
     };
     ContentViolationData fines;
     fine(*fines.redLightViolation, {450, 550, 750, 1050, 1450});

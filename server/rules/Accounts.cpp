@@ -75,7 +75,8 @@ wire::LeaderboardReply GetLeaderboardAroundPlayer(Call& call, const wire::Leader
 wire::FriendsReply GetFriends(Call& call, const wire::Nothing&) {
     wire::FriendsReply reply;
     for (const auto& [id, since] : call.player.friends)
-        if (const std::optional<std::string> name = call.directory.NameOfPlayer(id)) reply.Friends.push_back({id, *name});
+        if (const std::optional<std::string> name = call.directory.NameOfPlayer(id))
+            reply.Friends.push_back({id, *name});
     return reply;
 }
 

@@ -24,19 +24,25 @@ std::string RewardOf(Call& call, const AdPlacement& placement) {
     return WheelPrize(call, call.player.notes->wheelPrize).ItemId;
 }
 
-bool IsFresh(const Call& call, const AdView& view) { return call.now >= view.opened && call.now - view.opened <= viewLifetime; }
+bool IsFresh(const Call& call, const AdView& view) {
+    return call.now >= view.opened && call.now - view.opened <= viewLifetime;
+}
 
 void ClimbLadder(Call& call, const AdPlacement& placement) {
     FollowLadder(call);
-    const auto isLowerStep = [&](const AdPlacement& each) { return each.type == AdType::WatchToEarn && &each < &placement; };
+    const auto isLowerStep = [&](const AdPlacement& each) {
+        return each.type == AdType::WatchToEarn && &each < &placement;
+    };
     const int step = int(std::ranges::count_if(call.content.economy.placements, isLowerStep));
     Require(step == call.player.ads->profileWatchToEarn->AvailableIndex, Why::State);
-    call.player.ads.Edit().profileWatchToEarn = New<ProfileWatchToEarn>(step + 1, placement.name, VantTimeData::From(call.now));
+    call.player.ads.Edit().profileWatchToEarn =
+        New<ProfileWatchToEarn>(step + 1, placement.name, VantTimeData::From(call.now));
     call.player.notes.Edit().ladderPaid = call.now;
 }
 
 void TurnWheel(Call& call) {
-    Require(call.now >= call.player.notes->wheelPaid + minutes(call.Title().AdRule.LuckyWheelRuleData->AdResetMinute), Why::Time);
+    Require(call.now >= call.player.notes->wheelPaid + minutes(call.Title().AdRule.LuckyWheelRuleData->AdResetMinute),
+            Why::Time);
     call.player.ads.Edit().profileLuckyWheel->LastRewardedTime = VantTimeData::From(call.now);
     call.player.notes.Edit().wheelPaid = call.now;
     call.player.notes.Edit().wheelPrize.clear();

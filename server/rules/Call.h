@@ -50,7 +50,9 @@ struct Call {
         const Receipt* receipt = player.receipts.Find(key);
         return receipt && now >= receipt->time && now - receipt->time < lifetime ? receipt : nullptr;
     }
-    void NoteDone(const std::string& key, std::string reply = "") { player.receipts.Edit(key) = {now, std::move(reply)}; }
+    void NoteDone(const std::string& key, std::string reply = "") {
+        player.receipts.Edit(key) = {now, std::move(reply)};
+    }
 
     /// A reply about one item, with the balances as they are now.
     template <class Reply>

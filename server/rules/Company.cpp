@@ -74,7 +74,8 @@ const CompanyDriverData& ClassOf(const Call& call, const Owned& driver) {
 
 float BonusOf(const Call& call, const Owned& driver, DriverBonusType type) {
     const auto& bonuses = AtLevel(ClassOf(call, driver).companyDriverBonusList, driver.As<DriverData>().DriverLevel);
-    const auto bonus = FirstWhere(bonuses.CompanyDriverBonusDataList, [&](auto& each) { return each.DriverBonusType == type; });
+    const auto bonus =
+        FirstWhere(bonuses.CompanyDriverBonusDataList, [&](auto& each) { return each.DriverBonusType == type; });
     return bonus ? bonus->BonusAmount : 0;
 }
 
@@ -82,7 +83,8 @@ float BonusOf(const Call& call, const Owned& driver, DriverBonusType type) {
 VantCurrency Discounted(Call& call, VantCurrency price) {
     const std::vector<Owned*> discounts = call.player.Items(ItemClass::BoostDriverDiscount);
     if (discounts.empty() || price.CurrencyCode != CurrencyCode::DM) return price;
-    const float share = call.content.GoodsOf(discounts[0]->ItemId()).Data<EconomyBoostDriverDiscountData>().DriverDiscountBonus;
+    const float share =
+        call.content.GoodsOf(discounts[0]->ItemId()).Data<EconomyBoostDriverDiscountData>().DriverDiscountBonus;
     UseOnce(call.player, *discounts[0]);
     price.Amount -= uint32_t(std::min(ShareOf(int(price.Amount), share), largestDiscount));
     return price;
@@ -95,7 +97,8 @@ milliseconds JobDuration(const Call& call, const Owned& driver, const TruckData&
     return round<seconds>(duration<float, minutes::period>(plain * byDriver * byTruck));
 }
 
-MissionCompletedDataResponse JobPay(const Call& call, const Owned& driver, const TruckData& truck, const MissionData& job) {
+MissionCompletedDataResponse JobPay(const Call& call, const Owned& driver, const TruckData& truck,
+                                    const MissionData& job) {
     MissionCompletedDataResponse pay = JobResult(call, job);
     const int truckLevels = truck.TireLevel + truck.GearboxLevel + truck.SuspensionLevel + truck.FuelTankLevel;
     const float bonus = BonusOf(call, driver, DriverBonusType::CompleteBonus) + gainPerTruckLevel * float(truckLevels);
@@ -152,7 +155,9 @@ CompanyDriverDataResponse ChangeDriverTruck(Call& call, const CompanyDriverChang
     if (!request.CompanyTruckInstanceId.IsNullOrEmpty()) {
         const Owned& truck = OwnTruck(call, request.CompanyTruckInstanceId);
         const Owned* present = DriverOf(call.player, truck);
-        Require(!data.OfficeInstanceId.IsNullOrEmpty() && truck.As<TruckData>().OfficeInstanceId == data.OfficeInstanceId, Why::State);
+        Require(
+            !data.OfficeInstanceId.IsNullOrEmpty() && truck.As<TruckData>().OfficeInstanceId == data.OfficeInstanceId,
+            Why::State);
         Require(!present || present == &driver, Why::State);
     }
     data.TruckInstanceId = request.CompanyTruckInstanceId.Str();
@@ -173,7 +178,8 @@ CompanyDriverDataResponse SendDriverOnJob(Call& call, const CompanyDriverSendJob
     Owned& driver = OwnDriver(call, request.ItemInstanceId);
     DriverData data = AtHome(driver);
     const Owned& office = Found(call.player.Find(data.OfficeInstanceId, ItemClass::CompanyOffice), Why::State);
-    const auto truck = Found(call.player.Find(data.TruckInstanceId, ItemClass::CompanyTruck), Why::State).As<TruckData>();
+    const auto truck =
+        Found(call.player.Find(data.TruckInstanceId, ItemClass::CompanyTruck), Why::State).As<TruckData>();
     Require(request.FromCity == call.content.CityOfOffice(office.ItemId()).city, Why::Unknown);
     const MissionData job = Found(FindOffer(call.player, MissionType::CompanyMission, [&](const MissionData& offer) {
         return offer.TrailerItemId == request.TrailerItemId && offer.FromCity == request.FromCity &&
@@ -253,10 +259,12 @@ CompanyTruckDataResponse UpgradeCompanyTruck(Call& call, const OwnedItemRequest&
     return CompanyTruckReply(truck);
 }
 
-CompanyTruckChangeOfficeDataResponse ChangeTruckOffice(Call& call, const CompanyTrucksChangeOfficeDataRequest& request) {
+CompanyTruckChangeOfficeDataResponse ChangeTruckOffice(Call& call,
+                                                       const CompanyTrucksChangeOfficeDataRequest& request) {
     Owned& truck = OwnTruck(call, request.ItemInstanceId);
     Owned* driver = DriverOf(call.player, truck);
-    if (!request.DriverInstanceId.IsNullOrEmpty()) Require(&OwnDriver(call, request.DriverInstanceId) == driver, Why::State);
+    if (!request.DriverInstanceId.IsNullOrEmpty())
+        Require(&OwnDriver(call, request.DriverInstanceId) == driver, Why::State);
     Park(call, truck, &OwnOffice(call, request.OfficeInstanceId));
     if (driver) TakeTruckFrom(*driver);
     return {{truck.Id()}, driver ? driver->Id() : "", Share(truck.As<TruckData>())};

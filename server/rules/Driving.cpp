@@ -76,14 +76,16 @@ float StraightLine(const ProfileGame& game, const Place& city) {
 }
 
 bool HasTruckFor(Call& call, RegionType region) {
-    return std::ranges::any_of(call.player.Items(ItemClass::Truck),
-                               [&](const Owned* truck) { return call.content.TruckOf(truck->ItemId()).IsAllowedIn(region); });
+    return std::ranges::any_of(call.player.Items(ItemClass::Truck), [&](const Owned* truck) {
+        return call.content.TruckOf(truck->ItemId()).IsAllowedIn(region);
+    });
 }
 
 /// With a load on the books, the only journey is to where it waits.
 bool MayTravelTo(const ProfileGame& game, CityType city) {
-    const bool isBound = game.ProfileGameState == ProfileGameState::InGame &&
-                         (game.MissionType == MissionType::CareerMission || game.MissionType == MissionType::SpecialMission);
+    const bool isBound =
+        game.ProfileGameState == ProfileGameState::InGame &&
+        (game.MissionType == MissionType::CareerMission || game.MissionType == MissionType::SpecialMission);
     return !isBound || (city == game.FromCity && game.ProfileGameTrailerState != ProfileGameTrailerState::Connected);
 }
 
@@ -150,7 +152,8 @@ BuyUseFoodDataResponse BuyFood(Call& call, const BuyUseFoodDataRequest& request)
     Require(call.player.game->HungerRate >= 1, Why::State);
     call.player.Pay(food.price);
     float& hunger = call.player.game.Edit().HungerRate;
-    hunger = std::max(hunger - food.Data<EconomyFoodData>().SatietyRate * call.Title().GamePlayData.MaksHungerRate, 0.0f);
+    hunger =
+        std::max(hunger - food.Data<EconomyFoodData>().SatietyRate * call.Title().GamePlayData.MaksHungerRate, 0.0f);
     return {{}, hunger};
 }
 
@@ -201,10 +204,12 @@ BuyUseFastTravelResponse BuyFastTravel(Call& call, const BuyUseFastTravelRequest
 ViolationCheckDataResponse CheckViolations(Call& call, const ViolationCheckDataRequest& request) {
     const ViolationCount& added = *request.violationCount;
     const ContentViolationData& fines = call.Title().ViolationData;
-    const std::pair<int, const Violation&> offences[] = {
-        {added.RedLightViolationCount, *fines.redLightViolation},   {added.AccidentViolationCount, *fines.accidentViolation},
-        {added.HighSpeedViolationCount, *fines.highSpeedViolation}, {added.SleeplessViolationCount, *fines.sleeplessViolation},
-        {added.HungerViolationCount, *fines.hungerViolation},       {added.ToiletViolationCount, *fines.toiletViolation}};
+    const std::pair<int, const Violation&> offences[] = {{added.RedLightViolationCount, *fines.redLightViolation},
+                                                         {added.AccidentViolationCount, *fines.accidentViolation},
+                                                         {added.HighSpeedViolationCount, *fines.highSpeedViolation},
+                                                         {added.SleeplessViolationCount, *fines.sleeplessViolation},
+                                                         {added.HungerViolationCount, *fines.hungerViolation},
+                                                         {added.ToiletViolationCount, *fines.toiletViolation}};
     for (const auto& [count, offence] : offences) {
         Require(count >= 0 && count <= mostOffencesAtOnce, Why::Limit);
         for (int i = 0; i < count; ++i) Fine(call, offence);

@@ -18,10 +18,14 @@ KindRules RulesOf(const TitleData& title, MissionType kind) {
     const ExperienceRule& experience = title.ExperienceRule;
     switch (kind) {
         case MissionType::QuickMission: return {pay.quickMissionCurrencyList, *experience.quickMissionExperienceRule};
-        case MissionType::CareerMission: return {pay.careerMissionCurrencyList, *experience.careerMissionExperienceRule};
-        case MissionType::OnlineMission: return {pay.onlineMissionCurrencyList, *experience.onlineMissionExperienceRule};
-        case MissionType::SpecialMission: return {pay.specialMissionCurrencyList, *experience.specialMissionExperienceRule};
-        case MissionType::CompanyMission: return {pay.companyMissionCurrencyList, *experience.companyMissionExperienceRule};
+        case MissionType::CareerMission:
+            return {pay.careerMissionCurrencyList, *experience.careerMissionExperienceRule};
+        case MissionType::OnlineMission:
+            return {pay.onlineMissionCurrencyList, *experience.onlineMissionExperienceRule};
+        case MissionType::SpecialMission:
+            return {pay.specialMissionCurrencyList, *experience.specialMissionExperienceRule};
+        case MissionType::CompanyMission:
+            return {pay.companyMissionCurrencyList, *experience.companyMissionExperienceRule};
         default: throw Refusal{Why::State};
     }
 }
@@ -83,7 +87,8 @@ void AddPay(Call& call, const Merits& merits, const MissionCurrency& currency, M
     // The lists of offers show this very product, in this grouping.
     const int base = int(merits.value * ((currency.CurrencyMultiplier * result.DistanceMeter) * float(merits.weight)));
     const float boost = BoostBonus(call, ItemClass::BoostCurrency, &EconomyBoostCurrencyData::CurrencyBonus);
-    const auto skill = code == CurrencyCode::TC ? CharacterBoostType::EarnOnlineCoin : CharacterBoostType::CurrencyBoost;
+    const auto skill =
+        code == CurrencyCode::TC ? CharacterBoostType::EarnOnlineCoin : CharacterBoostType::CurrencyBoost;
     AddTo(result.defaultCurrencyList, code, code == CurrencyCode::CM ? std::max(base, 1) : base);
     AddTo(result.talentCurrencyList, code, ShareOf(base, merits.talent.PriceBonus));
     AddTo(result.boostCurrencyList, code, ShareOf(base, boost));
@@ -131,7 +136,8 @@ MissionCompletedDataResponse DrivenResult(Call& call, const Drive& drive, Traile
 MissionCompletedDataResponse JobResult(const Call& call, const MissionData& job) {
     MissionCompletedDataResponse result = BareResult(call.Title(), MissionType::CompanyMission, job);
     for (const auto& currency : RulesOf(call.Title(), MissionType::CompanyMission).currencies)
-        AddTo(result.defaultCurrencyList, currency->CurrencyCode, ShareOf(job.DistanceMeter, currency->CurrencyMultiplier));
+        AddTo(result.defaultCurrencyList, currency->CurrencyCode,
+              ShareOf(job.DistanceMeter, currency->CurrencyMultiplier));
     return result;
 }
 

@@ -17,7 +17,8 @@ constexpr int usesOfRepairKit = 3;
 void StartBoost(Call& call, Owned& boost, int runningMinutes) {
     DateTime start = call.now;
     for (const Owned* other : call.player.Items(boost.itemClass))
-        if (other->ItemId() == boost.ItemId() && (*other)->Expiration) start = std::max<DateTime>(start, *(*other)->Expiration);
+        if (other->ItemId() == boost.ItemId() && (*other)->Expiration)
+            start = std::max<DateTime>(start, *(*other)->Expiration);
     boost.Edit().Expiration = start + minutes(runningMinutes);
 }
 
@@ -40,10 +41,12 @@ void WriteStartingData(Call& call, Owned& item, const Goods& goods) {
             return item.Keep(truck);
         }
         case ItemClass::RegionTicket:
-            return custom::Write(item.Edit().CustomData, "RegionType", goods.Data<EconomyRegionTicketData>().RegionType);
+            return custom::Write(item.Edit().CustomData, "RegionType",
+                                 goods.Data<EconomyRegionTicketData>().RegionType);
         case ItemClass::LuckyWheelSpin: return SetSpins(item, item->RemainingUses.value_or(0) + spinsInPack);
         case ItemClass::BoostXP: return StartBoost(call, item, goods.Data<EconomyBoostXPData>().RemainingTime);
-        case ItemClass::BoostCurrency: return StartBoost(call, item, goods.Data<EconomyBoostCurrencyData>().RemainingTime);
+        case ItemClass::BoostCurrency:
+            return StartBoost(call, item, goods.Data<EconomyBoostCurrencyData>().RemainingTime);
         case ItemClass::BoostRepairKit: item.Edit().RemainingUses = usesOfRepairKit; return;
         case ItemClass::BoostDriverDiscount: item.Edit().RemainingUses = 1; return;
         default: return;
@@ -134,7 +137,8 @@ void Describe(Call& call, Owned& item, GrantedTruck& part) {
 }
 
 void Describe(Call& call, Owned& item, GrantedDriver& part) {
-    if (item.itemClass == ItemClass::CompanyDriver) part = {item->DisplayName, item.ItemId(), Share(DriverReply(call, item))};
+    if (item.itemClass == ItemClass::CompanyDriver)
+        part = {item->DisplayName, item.ItemId(), Share(DriverReply(call, item))};
 }
 
 void Describe(Call&, Owned& item, GrantedBoostXP& part) {

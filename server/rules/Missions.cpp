@@ -42,8 +42,8 @@ void EndMission(Player& player) {
 
 /// A player who skips the first delivery is paid for it all the same.
 bool IsSkippedTutorial(const Player& player, const MissionCompletedDataRequest& request) {
-    return request.missionType == MissionType::QuickMission && request.MissionId.IsNullOrEmpty() && player.HasProfile() &&
-           player.notes->deliveries == 0;
+    return request.missionType == MissionType::QuickMission && request.MissionId.IsNullOrEmpty() &&
+           player.HasProfile() && player.notes->deliveries == 0;
 }
 
 Drive SkippedDrive(Call& call) {
@@ -96,7 +96,8 @@ void FollowDrive(Call& call) {
 
 MissionCompletedDataResponse CompleteMission(Call& call, const MissionCompletedDataRequest& request) {
     const std::string key = Concat("mission ", request.MissionId);
-    if (const Receipt* paid = call.player.receipts.Find(key)) return ReadTrusted<MissionCompletedDataResponse>(paid->reply);
+    if (const Receipt* paid = call.player.receipts.Find(key))
+        return ReadTrusted<MissionCompletedDataResponse>(paid->reply);
 
     const bool skipped = IsSkippedTutorial(call.player, request);
     const Drive drive = skipped ? SkippedDrive(call) : FinishedDrive(call, request);

@@ -48,7 +48,9 @@ uint64_t SeedOf(std::string_view text) {
 class Draw {
 public:
     Draw(Call& call, const std::string& slot)
-        : call(call), number(call.player.notes.Edit().offersDrawn++), dice(SeedOf(Concat(call.player.id, slot, number))) {}
+        : call(call),
+          number(call.player.notes.Edit().offersDrawn++),
+          dice(SeedOf(Concat(call.player.id, slot, number))) {}
 
     template <class T>
     T Any(const std::vector<T>& choices) {
@@ -71,12 +73,13 @@ public:
 
     void Window(TimeType clock, DateTime now, minutes openFor) {
         const minutes toDeliver(timeAllowance * (mission.DistanceMeter / 1000) * 60 / plannedSpeed);
-        mission.missionTimeData = New<MissionTimeData>(clock, VantTimeData::From(now + openFor), VantTimeData::From(now),
-                                                       VantTimeData::From(now + toDeliver));
+        mission.missionTimeData = New<MissionTimeData>(clock, VantTimeData::From(now + openFor),
+                                                       VantTimeData::From(now), VantTimeData::From(now + toDeliver));
     }
 
     void GameWindow() {
-        Window(TimeType::GameTime, call.player.time->vantTimeData->ToDateTime(), minutes(dice.Range(8 * 60, 20 * 60 + 1)));
+        Window(TimeType::GameTime, call.player.time->vantTimeData->ToDateTime(),
+               minutes(dice.Range(8 * 60, 20 * 60 + 1)));
     }
 
     Call& call;
@@ -88,7 +91,8 @@ public:
 
 bool IsOver(const Call& call, const MissionData& mission) {
     const MissionTimeData& window = *mission.missionTimeData;
-    const DateTime now = window.TimeType == TimeType::RealTime ? call.now : call.player.time->vantTimeData->ToDateTime();
+    const DateTime now =
+        window.TimeType == TimeType::RealTime ? call.now : call.player.time->vantTimeData->ToDateTime();
     return window.availableEnd->ToDateTime() <= now;
 }
 
@@ -113,7 +117,8 @@ bool MayHaul(const Call& call, const TrailerItem& trailer, int levelAtLeast) {
 std::vector<std::string> Trailers(const Call& call, TalentType cargo) {
     std::vector<std::string> ids;
     for (const auto& trailer : call.Title().TrailerData.trailerItemList)
-        if (cargo == TalentType::None ? MayHaul(call, *trailer, 1) : trailer->talentType == cargo && MayHaul(call, *trailer, 0))
+        if (cargo == TalentType::None ? MayHaul(call, *trailer, 1)
+                                      : trailer->talentType == cargo && MayHaul(call, *trailer, 0))
             ids.push_back(trailer->ItemId);
     return ids;
 }
@@ -126,7 +131,8 @@ Places Within(const Content& content, const Place& from, bool cities, int neares
     Places found;
     for (const Place& to : content.places) {
         const int kilometres = content.Kilometres(from, to);
-        if ((to.city != CityType::None) == cities && kilometres >= nearest && kilometres <= farthest) found.push_back(&to);
+        if ((to.city != CityType::None) == cities && kilometres >= nearest && kilometres <= farthest)
+            found.push_back(&to);
     }
     return found;
 }
@@ -233,7 +239,8 @@ Shared<MissionData> SpecialOffer(Call& call, const SpecialRoad& road, StationTyp
             if (other->SpecialRoadType == road.road && other->TargetStationType == grade)
                 std::erase(trailers, other->TrailerItemId.Str());
         MissionData& mission = draw.mission;
-        mission.MissionId = Lower(Concat("special_mission_", NameOf(road.road), "_", NameOf(grade), "_", ThreeDigits(draw.number)));
+        mission.MissionId =
+            Lower(Concat("special_mission_", NameOf(road.road), "_", NameOf(grade), "_", ThreeDigits(draw.number)));
         mission.TrailerItemId = draw.Any(trailers);
         mission.FromTargetType = FromTargetType::Special;
         mission.FromCity = road.nearestCity;
@@ -269,7 +276,8 @@ void DrawJob(Draw& draw, const Place& from) {
     Call& call = draw.call;
     const auto isOffered = [&](const std::string& trailer, const Place& to) {
         return FindOffer(call.player, MissionType::CompanyMission, [&](const MissionData& job) {
-            return job.FromCity == from.city && job.TargetCity == to.city && job.TrailerItemId == trailer && !IsOver(call, job);
+            return job.FromCity == from.city && job.TargetCity == to.city && job.TrailerItemId == trailer &&
+                   !IsOver(call, job);
         });
     };
     std::vector<const CargoShare*> cargoes = CargoOfSlots(call);
@@ -302,7 +310,9 @@ ProfileMissionDataResponse GetMissions(Call& call, const MissionDataRequest& req
 
 CompanyMissionDataResponse GetCompanyJobs(Call& call, const CompanyMissionDataRequest&) {
     CompanyMissionDataResponse reply;
-    const auto isAllowed = [&](const MissionData& old) { return MayHaul(call, call.content.Trailer(old.TrailerItemId), 0); };
+    const auto isAllowed = [&](const MissionData& old) {
+        return MayHaul(call, call.content.Trailer(old.TrailerItemId), 0);
+    };
     for (const Place* city : OfficeCities(call))
         for (int index = 0; index < jobsPerOffice; ++index)
             reply.companyMission->companyDriverMissionList.push_back(
@@ -311,7 +321,8 @@ CompanyMissionDataResponse GetCompanyJobs(Call& call, const CompanyMissionDataRe
     return reply;
 }
 
-Shared<MissionData> FindOffer(const Player& player, MissionType kind, const std::function<bool(const MissionData&)>& passes) {
+Shared<MissionData> FindOffer(const Player& player, MissionType kind,
+                              const std::function<bool(const MissionData&)>& passes) {
     const MissionType list = kind == MissionType::OnlineMission ? MissionType::CareerMission : kind;
     for (const auto& [slot, offer] : player.offers) {
         if (offer.list != list) continue;

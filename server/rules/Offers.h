@@ -10,7 +10,8 @@ ProfileMissionDataResponse GetMissions(Call& call, const MissionDataRequest& req
 CompanyMissionDataResponse GetCompanyJobs(Call& call, const CompanyMissionDataRequest& request);
 
 /// The first offer of a list that passes the test, or null. Online missions are driven from the career list.
-Shared<MissionData> FindOffer(const Player& player, MissionType kind, const std::function<bool(const MissionData&)>& passes);
+Shared<MissionData> FindOffer(const Player& player, MissionType kind,
+                              const std::function<bool(const MissionData&)>& passes);
 void SpendOffer(Player& player, const String& missionId);
 
 /// The cities of the player's offices, oldest first.

@@ -78,7 +78,8 @@ Owned* Player::FindItem(std::string_view itemId) {
 }
 
 Owned& Player::Add(const Goods& goods, std::string instanceId) {
-    Owned& item = items.emplace_back(OwnedState{{goods.ItemClass, goods.ItemId, std::move(instanceId), goods.DisplayName}});
+    Owned& item =
+        items.emplace_back(OwnedState{{goods.ItemClass, goods.ItemId, std::move(instanceId), goods.DisplayName}});
     item.changed = true;
     return item;
 }

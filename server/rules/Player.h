@@ -185,9 +185,24 @@ public:
     Rows<wire::PushRequest> pushDevices{"push"};
 
     std::array<Document*, 18> Documents() {
-        return {&general,         &game,          &time,           &talents, &achievements, &exploredMap, &generalSettings,
-                &displaySettings, &soundSettings, &controlSettings, &company, &dailyLogin,   &vip,         &ads,
-                &follows,         &news,          &bundles,         &notes};
+        return {&general,
+                &game,
+                &time,
+                &talents,
+                &achievements,
+                &exploredMap,
+                &generalSettings,
+                &displaySettings,
+                &soundSettings,
+                &controlSettings,
+                &company,
+                &dailyLogin,
+                &vip,
+                &ads,
+                &follows,
+                &news,
+                &bundles,
+                &notes};
     }
     std::array<RowSet*, 6> RowSets() { return {&offers, &drives, &adViews, &receipts, &friends, &pushDevices}; }
 

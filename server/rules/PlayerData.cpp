@@ -14,7 +14,8 @@ namespace {
 constexpr size_t largestValue = 256 * 1024;
 
 bool IsAsked(const wire::DataRequest& request, std::string_view key) {
-    return request.Keys.IsNull() || std::ranges::any_of(request.Keys, [&](const String& asked) { return asked == key; });
+    return request.Keys.IsNull() ||
+           std::ranges::any_of(request.Keys, [&](const String& asked) { return asked == key; });
 }
 
 wire::DataReply Read(std::span<Document* const> documents, Shelf shelf, const wire::DataRequest& request) {
@@ -98,7 +99,8 @@ wire::DataReply GetUserData(Call& call, const wire::DataRequest& request) {
 wire::Nothing UpdateUserData(Call& call, const wire::DataWrite& request) {
     Player& player = call.player;
     const auto writeAsSent = [&](auto&... documents) { return (Write(call, request, documents) || ...); };
-    const bool isOpenKey = Write(call, request, player.game, WriteGame) || Write(call, request, player.general, WriteGeneral) ||
+    const bool isOpenKey = Write(call, request, player.game, WriteGame) ||
+                           Write(call, request, player.general, WriteGeneral) ||
                            Write(call, request, player.talents, WriteTalents) ||
                            writeAsSent(player.time, player.achievements, player.exploredMap, player.generalSettings,
                                        player.displaySettings, player.soundSettings, player.controlSettings);

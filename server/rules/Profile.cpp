@@ -89,7 +89,8 @@ void FoundCompany(Call& call, const ProfileDataDefaultRequest& request) {
     for (const VantCurrency& money : content.economy.startingMoney) player.Credit(money);
     for (const Stat stat : ValuesOf<Stat>()) player.Count(stat, 0);
     // The starting talent's point comes on top of the first level's.
-    player.Count(Stat::SkillPoint, PointsSpent(player) + AtLevel(call.Title().ExperienceRule.skillPointRuleList, 1).Value);
+    player.Count(Stat::SkillPoint,
+                 PointsSpent(player) + AtLevel(call.Title().ExperienceRule.skillPointRuleList, 1).Value);
 }
 
 ProfileDataResponse ProfileReply(Call& call) {
@@ -121,7 +122,8 @@ std::string NewsKey(std::string_view key) {
 ProfileTalent StartingTalents(const TitleData& title) {
     ProfileTalent talents;
     for (const auto& talent : title.Talent.talentList)
-        talents.talentList.push_back(New<ProfileTalentData>(talent->talentType, talent->talentType == TalentType::RawMaterial ? 1 : 0));
+        talents.talentList.push_back(
+            New<ProfileTalentData>(talent->talentType, talent->talentType == TalentType::RawMaterial ? 1 : 0));
     return talents;
 }
 
@@ -133,7 +135,8 @@ void CreateSeededPlayer(Call& call, const SeededPlayer& seeded) {
     for (const std::string& part : seeded.parts) FitNewPart(call, truck, call.content.GoodsOf(part), seeded.rimColour);
     const Owned& character = GrantItem(call, call.content.GoodsOf(seeded.character));
     GrantItem(call, call.content.GoodsOf(seeded.office));
-    player.general.Edit() = {ProfileState::Done, TutorialState::Done, character.Id(), seeded.truck, truck.Id(), "", seeded.name};
+    player.general.Edit() = {ProfileState::Done, TutorialState::Done, character.Id(), seeded.truck, truck.Id(), "",
+                             seeded.name};
 }
 
 OnLoginDataResponse OnLogin(Call& call, const OnLoginDataRequest&) {
@@ -141,7 +144,8 @@ OnLoginDataResponse OnLogin(Call& call, const OnLoginDataRequest&) {
     FollowCalendar(call);
     SettleGoods(call);
     RemoveStaleBoosts(call);
-    call.player.receipts.RemoveIf([&](auto&, const Receipt& receipt) { return call.now - receipt.time > receiptLifetime; });
+    call.player.receipts.RemoveIf(
+        [&](auto&, const Receipt& receipt) { return call.now - receipt.time > receiptLifetime; });
     return {Share(*call.player.dailyLogin)};
 }
 
@@ -155,12 +159,18 @@ ProfileDataResponse CreateProfile(Call& call, const ProfileDataDefaultRequest& r
 }
 
 ProfileDataResponse AddNews(Call& call, const NewsDataRequest& request) {
-    const auto isRecent = [&](const Shared<VantNews>& news) { return abs(call.now - news->TimeData->ToDateTime()) < minutes(1); };
+    const auto isRecent = [&](const Shared<VantNews>& news) {
+        return abs(call.now - news->TimeData->ToDateTime()) < minutes(1);
+    };
     Require(std::ranges::count_if(call.player.news->newsList, isRecent) < mostNewsPerMinute, Why::Limit);
     Require(request.CustomData.size() <= mostNewsValues, Why::Limit);
 
-    VantNews news{"news_" + call.directory.NewInstanceId(), NewsKey(request.TitleId), NewsKey(request.MessageId),
-                  NewsKey(request.SenderId), NewsState::Unread, VantTimeData::From(call.now)};
+    VantNews news{"news_" + call.directory.NewInstanceId(),
+                  NewsKey(request.TitleId),
+                  NewsKey(request.MessageId),
+                  NewsKey(request.SenderId),
+                  NewsState::Unread,
+                  VantTimeData::From(call.now)};
     for (const auto& [key, value] : request.CustomData) {
         Require(Utf16Length(key) <= longestNewsText && Utf16Length(value) <= longestNewsText, Why::Limit);
         news.CustomData[PlainText(key)] = PlainText(value);
@@ -182,7 +192,8 @@ FollowUsDataResponse FollowUs(Call& call, const FollowUsDataRequest& request) {
     const auto isThatPlatform = [&](const auto& entry) { return entry.SocialMediaType == request.SocialMediaType; };
     const auto& rule = Found(FirstWhere(call.Title().SocialMediaFollow.socialMediaFollowRuleList, isThatPlatform));
     if (!FirstWhere(call.player.follows->ProfileSocialMediaDataList, isThatPlatform)) {
-        call.player.follows.Edit().ProfileSocialMediaDataList.push_back(New<ProfileSocialMediaData>(rule.SocialMediaType, true));
+        call.player.follows.Edit().ProfileSocialMediaDataList.push_back(
+            New<ProfileSocialMediaData>(rule.SocialMediaType, true));
         for (const auto& money : rule.prizeList) call.player.Credit(*money);
     }
     return {{}, call.player.follows->ProfileSocialMediaDataList};
@@ -190,10 +201,13 @@ FollowUsDataResponse FollowUs(Call& call, const FollowUsDataRequest& request) {
 
 ProfileTalentResponse RaiseTalent(Call& call, const ProfileTalentLevelUpgradeRequest& request) {
     Player& player = call.player;
-    const ContentTalentData& rule = call.content.Talent(ParseEnum<TalentType>(request.TalentId).value_or(TalentType::None));
+    const ContentTalentData& rule =
+        call.content.Talent(ParseEnum<TalentType>(request.TalentId).value_or(TalentType::None));
     const int level = player.TalentLevel(rule.talentType) + 1;
     Require(level <= rule.MaxLevel, Why::Limit);
-    Require(player.Statistic(Stat::SkillPoint) - PointsSpent(player) >= AtLevel(rule.upgradeTalentList, level).SkillPoint, Why::Points);
+    Require(
+        player.Statistic(Stat::SkillPoint) - PointsSpent(player) >= AtLevel(rule.upgradeTalentList, level).SkillPoint,
+        Why::Points);
     const auto isThatTalent = [&](const ProfileTalentData& each) { return each.TalentType == rule.talentType; };
     Found(FirstWhere(player.talents.Edit().talentList, isThatTalent)).TalentLevel = level;
     return {Share(*player.talents)};

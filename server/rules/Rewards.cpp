@@ -54,8 +54,8 @@ DateTime DateOf(VantTimeData time) {
 }
 
 const Goods& VipPrize(const Call& call, const VIPPrize& prize) {
-    const bool isAmerican = call.player.HasProfile() &&
-                            call.content.City(call.player.notes->homeCity).region == RegionType::NorthAmerica;
+    const bool isAmerican =
+        call.player.HasProfile() && call.content.City(call.player.notes->homeCity).region == RegionType::NorthAmerica;
     const bool isSwapped = isAmerican && prize.VIPPrizeType == VIPPrizeType::Truck;
     return call.content.GoodsOf(isSwapped ? call.content.economy.vipTruckForNorthAmerica : prize.ItemId.Str());
 }
@@ -65,7 +65,8 @@ std::vector<Owned*> GrantVipLevel(Call& call, const VIPRuleData& level) {
     for (const auto& money : level.prizeCurrencyList) call.player.Credit(*money);
     std::vector<Owned*> granted;
     for (const auto& prize : level.prizeList)
-        std::ranges::copy(Grant(call, VipPrize(call, *prize), call.content.economy.insteadOfOwned), back_inserter(granted));
+        std::ranges::copy(Grant(call, VipPrize(call, *prize), call.content.economy.insteadOfOwned),
+                          back_inserter(granted));
     return granted;
 }
 
@@ -104,7 +105,8 @@ void FollowCalendar(Call& call) {
 
 std::string DrawWheelSector(Call& call) {
     const std::vector<WheelSector>& wheel = call.content.economy.wheel;
-    const int total = std::transform_reduce(wheel.begin(), wheel.end(), 0, std::plus(), std::mem_fn(&WheelSector::weight));
+    const int total =
+        std::transform_reduce(wheel.begin(), wheel.end(), 0, std::plus(), std::mem_fn(&WheelSector::weight));
     int pointer = call.dice.Range(0, total);
     return Found(FindIf(wheel, [&](const WheelSector& sector) { return (pointer -= sector.weight) < 0; })).itemId;
 }
@@ -119,7 +121,8 @@ BoostCurrencyDefaultDataResponse OnCurrencyBoostPurchased(Call& call, const Boos
     return {{boost.Id()}, VantTimeData::From(boost->Expiration)};
 }
 
-BoostResetTalentDefaultDataResponse OnTalentResetPurchased(Call& call, const BoostResetTalentDefaultDataRequest& request) {
+BoostResetTalentDefaultDataResponse OnTalentResetPurchased(Call& call,
+                                                           const BoostResetTalentDefaultDataRequest& request) {
     if (UseUp(call, request.ItemInstanceId, ItemClass::BoostResetTalent))
         call.player.talents.Edit() = StartingTalents(call.Title());
     return {{request.ItemInstanceId}, Share(*call.player.talents)};
@@ -127,7 +130,8 @@ BoostResetTalentDefaultDataResponse OnTalentResetPurchased(Call& call, const Boo
 
 ExperiencePointDefaultDataResponse OnExperiencePurchased(Call& call, const ExperiencePointDefaultDataRequest& request) {
     const Owned* item = call.player.Find(request.ItemInstanceId, ItemClass::ExperiencePoint);
-    const float points = item ? call.content.GoodsOf(item->ItemId()).Data<EconomyExperiencePointData>().ExperiencePoint : 0;
+    const float points =
+        item ? call.content.GoodsOf(item->ItemId()).Data<EconomyExperiencePointData>().ExperiencePoint : 0;
     MissionCompletedDataResponse untold;
     if (UseUp(call, request.ItemInstanceId, ItemClass::ExperiencePoint)) GainExperience(call, int(points), untold);
     return {{request.ItemInstanceId}, call.player.Statistic(Stat::Experience)};
@@ -150,8 +154,8 @@ ProPackDefaultDataResponse OnProPackPurchased(Call& call, const ProPackDefaultDa
     for (const CityType type : call.Title().AllCityData.cityTypeList) {
         if (!served.insert(call.content.City(type).region).second) continue;
         const Owned& office = GrantItem(call, call.content.OfficeIn(type));
-        reply.proPackDataCompanyOfficeResponseList.push_back(
-            New<ProPackDataCompanyOfficeResponse>(office->DisplayName, office.ItemId(), Share(OfficeReply(call, office))));
+        reply.proPackDataCompanyOfficeResponseList.push_back(New<ProPackDataCompanyOfficeResponse>(
+            office->DisplayName, office.ItemId(), Share(OfficeReply(call, office))));
     }
     return reply;
 }
@@ -202,12 +206,14 @@ ModifyItemUsageDataResponse SettleSpin(Call& call, const ModifyItemUsageDataRequ
 VipFillDataResponse FillVip(Call& call, const VipFillDataRequest& request) {
     Player& player = call.player;
     const int target = request.IncreaseRate;
-    Require(target >= 0 && target <= vipTenths && player.Statistic(Stat::VIPLevel) < call.Title().VipData.MaxLevel, Why::Limit);
+    Require(target >= 0 && target <= vipTenths && player.Statistic(Stat::VIPLevel) < call.Title().VipData.MaxLevel,
+            Why::Limit);
     const VIPRuleData& next = AtLevel(call.Title().VipData.vipRuleDataList, player.Statistic(Stat::VIPLevel) + 1);
 
     VipFillDataResponse reply;
     if (const int tenths = target - int(player.vip->rechargeableCurrency->Amount); tenths > 0) {
-        const VantCurrency cost{next.fillCurrency->CurrencyCode, next.fillCurrency->Amount * uint32_t(tenths) / vipTenths};
+        const VantCurrency cost{next.fillCurrency->CurrencyCode,
+                                next.fillCurrency->Amount * uint32_t(tenths) / vipTenths};
         player.Pay(cost);
         player.vip.Edit().usedCurrency->Amount += cost.Amount;
         player.vip.Edit().rechargeableCurrency->Amount = uint32_t(target % vipTenths);
@@ -232,7 +238,8 @@ DailyLoginClaimDataResponse ClaimDailyPrize(Call& call, const DailyLoginClaimDat
     DailyLoginClaimDataResponse reply{{}, Concat(day.DayCount), claims.DailyLoginCount, claims.lastClaimedTime};
     for (const auto& money : day.prizeCurrencyList) call.player.Credit(*money);
     for (const auto& prize : day.prizeList)
-        for (Owned* item : Grant(call, call.content.GoodsOf(prize->ItemId), call.content.economy.insteadOfOwnedCalendarPrize))
+        for (Owned* item :
+             Grant(call, call.content.GoodsOf(prize->ItemId), call.content.economy.insteadOfOwnedCalendarPrize))
             DescribeIn(call, *item, reply.DailyLoginClaimDataTruckResponse, reply.DailyLoginClaimDataBoostXpResponse,
                        reply.DailyLoginClaimDataBoostCurrencyResponse, reply.DailyLoginClaimDataBoostRepairKitResponse,
                        reply.DailyLoginClaimDataBoostDriverDiscountResponse);

@@ -20,7 +20,8 @@ std::string DrawWheelSector(Call& call);
 const Goods& WheelPrize(Call& call, std::string_view sector);
 
 BoostCurrencyDefaultDataResponse OnCurrencyBoostPurchased(Call& call, const BoostCurrencyDefaultDataRequest& request);
-BoostResetTalentDefaultDataResponse OnTalentResetPurchased(Call& call, const BoostResetTalentDefaultDataRequest& request);
+BoostResetTalentDefaultDataResponse OnTalentResetPurchased(Call& call,
+                                                           const BoostResetTalentDefaultDataRequest& request);
 ExperiencePointDefaultDataResponse OnExperiencePurchased(Call& call, const ExperiencePointDefaultDataRequest& request);
 RegionTicketResponse OnRegionTicketPurchased(Call& call, const RegionTicketRequest& request);
 ProPackDefaultDataResponse OnProPackPurchased(Call& call, const ProPackDefaultDataRequest& request);

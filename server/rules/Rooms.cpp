@@ -20,9 +20,9 @@ MultiplayerTruck LookOf(Player& owner, const Owned& truck) {
     };
 
     using enum PartSlot;
-    MultiplayerTruck look{truck.ItemId(),      itemIn(Paint),      rimIn(RimFrontLine),      rimIn(RimFrontCover),
-                          rimIn(RimFrontHub),  rimIn(RimFrontNut), rimIn(RimBackLine),       rimIn(RimBackCover),
-                          rimIn(RimBackHub),   rimIn(RimBackNut),  itemIn(AccessoryConsole), itemIn(AccessoryWindow)};
+    MultiplayerTruck look{truck.ItemId(),     itemIn(Paint),      rimIn(RimFrontLine),      rimIn(RimFrontCover),
+                          rimIn(RimFrontHub), rimIn(RimFrontNut), rimIn(RimBackLine),       rimIn(RimBackCover),
+                          rimIn(RimBackHub),  rimIn(RimBackNut),  itemIn(AccessoryConsole), itemIn(AccessoryWindow)};
     look.barBull->ItemId = itemIn(BarBull);
     look.barHigh->ItemId = itemIn(BarHigh);
     look.barLow->ItemId = itemIn(BarLow);
@@ -48,8 +48,9 @@ RandomPlayerAIResponse GetRoomPlayers(Call& call, const RandomPlayerAIRequest& r
         const Owned* character = other->Find(other->general->CharacterId, ItemClass::Character);
         if (!truck || !character) continue;
         const int index = request.FirstIndex + int(reply.playerOnlineInstanceList.size());
-        reply.playerOnlineInstanceList.push_back(New<PlayerOnlineInstance>(
-            index, request.ActorNumber + index, other->id, other->GetAccount().displayName, truck->Id(), character->Id()));
+        reply.playerOnlineInstanceList.push_back(New<PlayerOnlineInstance>(index, request.ActorNumber + index,
+                                                                           other->id, other->GetAccount().displayName,
+                                                                           truck->Id(), character->Id()));
     }
     return reply;
 }

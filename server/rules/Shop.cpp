@@ -10,10 +10,18 @@ using namespace std::chrono;
 namespace {
 
 /// Their goods have calls of their own: a fuel item bought here would fill any tank.
-constexpr std::string_view storesWithoutCounter[] = {"store_create_character", "store_company_logo", "store_lucky",
-                                                     "store_food", "store_fuel", "store_wash", "store_tow", "store_fast_travel"};
+constexpr std::string_view storesWithoutCounter[] = {"store_create_character",
+                                                     "store_company_logo",
+                                                     "store_lucky",
+                                                     "store_food",
+                                                     "store_fuel",
+                                                     "store_wash",
+                                                     "store_tow",
+                                                     "store_fast_travel"};
 
-bool IsTimedOffer(const Goods& goods) { return goods.store == "store_shop_bundle" || goods.store == "store_special_offer"; }
+bool IsTimedOffer(const Goods& goods) {
+    return goods.store == "store_shop_bundle" || goods.store == "store_special_offer";
+}
 
 /// The first of the month after next, so that no offer ever vanishes by age.
 Shared<VantTimeData> OfferEnd(DateTime now) {
@@ -59,7 +67,8 @@ void ReopenBundles(Call& call) {
         const Goods* offer = call.content.FindGoods(id);
         const minutes pause(offer ? offer->Data<EconomyBundleData>().AvailabilityMinute : 0);
         if (pause == minutes(0) || call.now < bought + pause) continue;
-        std::erase_if(call.player.bundles.Edit().profileBundleDataList, [&](auto& record) { return record->BundleId == id; });
+        std::erase_if(call.player.bundles.Edit().profileBundleDataList,
+                      [&](auto& record) { return record->BundleId == id; });
         call.player.notes.Edit().bundlesBought.erase(id);
     }
 }

@@ -153,7 +153,8 @@ TruckDataResponse BuyParts(Call& call, const TruckCustomizeBuyShopListDataReques
 
 TruckDataResponse SelectParts(Call& call, const TruckCustomizeInventoryShopListDataRequest& request) {
     Owned& truck = call.player.Own(request.ItemInstanceId, ItemClass::Truck);
-    for (const auto& [slot, line] : LinesOf(*request.customizeInventoryDataRequest)) SelectPart(call, truck, slot, line);
+    for (const auto& [slot, line] : LinesOf(*request.customizeInventoryDataRequest))
+        SelectPart(call, truck, slot, line);
     return TruckReply(call, truck);
 }
 

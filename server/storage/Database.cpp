@@ -55,7 +55,9 @@ Database::~Database() {
     sqlite3_close(connection);
 }
 
-void Database::RunScript(const char* sql) { Check(connection, sqlite3_exec(connection, sql, nullptr, nullptr, nullptr)); }
+void Database::RunScript(const char* sql) {
+    Check(connection, sqlite3_exec(connection, sql, nullptr, nullptr, nullptr));
+}
 
 bool Database::InTransaction() const { return !sqlite3_get_autocommit(connection); }
 

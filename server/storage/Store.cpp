@@ -93,7 +93,8 @@ std::unique_ptr<Player> Store::Load(std::string_view playerId) {
     Cursor row = database.Query("SELECT name, language, version, email FROM player WHERE id = ?", playerId);
     if (!row.Next()) return nullptr;
     auto player = std::make_unique<Player>(std::string(playerId));
-    player->account = {std::string(row.Text(0)), std::string(row.Text(1)), int(row.Number(2)), std::string(row.Text(3))};
+    player->account = {std::string(row.Text(0)), std::string(row.Text(1)), int(row.Number(2)),
+                       std::string(row.Text(3))};
     LoadCounts(*player);
     LoadItems(*player);
     LoadRecords(*player);
@@ -175,8 +176,9 @@ void Store::SaveRecords(Player& player) {
     for (RowSet* rows : player.RowSets()) {
         for (const std::string& key : std::exchange(rows->changedKeys, {})) {
             if (const std::optional<std::string> text = rows->Text(key)) {
-                database.Run(Concat("INSERT INTO ", rows->table, " VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET text = ?3"),
-                             player.id, key, *text);
+                database.Run(
+                    Concat("INSERT INTO ", rows->table, " VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET text = ?3"),
+                    player.id, key, *text);
             } else {
                 database.Run(Concat("DELETE FROM ", rows->table, " WHERE player = ? AND key = ?"), player.id, key);
             }
@@ -204,7 +206,8 @@ bool Store::IsSession(std::string_view playerId, std::string_view ticket) {
 }
 
 std::string Store::AccountIdOf(IdentityKind kind, const Player& player) {
-    return database.Text("SELECT substr(hash, 1, 16) FROM identity WHERE kind = ? AND player = ?", NameOf(kind), player.id)
+    return database
+        .Text("SELECT substr(hash, 1, 16) FROM identity WHERE kind = ? AND player = ?", NameOf(kind), player.id)
         .value_or("");
 }
 
@@ -236,7 +239,9 @@ List<wire::LeaderboardRow> Store::Leaderboard(int start, int count) {
     return rows;
 }
 
-int Store::LeaderboardSize() { return int(database.Number("SELECT count(*) FROM statistic WHERE name = 'Experience'")); }
+int Store::LeaderboardSize() {
+    return int(database.Number("SELECT count(*) FROM statistic WHERE name = 'Experience'"));
+}
 
 int Store::LeaderboardPosition(const Player& player) {
     return int(database.Number(

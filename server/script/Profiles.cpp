@@ -1,0 +1,168 @@
+#include "server/script/Profiles.h"
+
+namespace server {
+
+using namespace std::chrono;
+
+namespace {
+
+constexpr CityType home = CityType::Bern;
+/// A profile's story begins so long ago, and may spend that time.
+constexpr days storyLength{3};
+
+void OnlyLoggedIn(ScriptedPlayer&) {}
+
+void TutorialQuick(ScriptedPlayer& player) { player.CreateProfile(home); }
+
+void TutorialTalent(ScriptedPlayer& player) {
+    TutorialQuick(player);
+    player.Deliver(*player.Missions().profileQuickMission->quickMissionList.at(0), MissionType::QuickMission);
+    player.SetTutorialState(TutorialState::TalentUp);
+}
+
+void TutorialTruck(ScriptedPlayer& player) {
+    TutorialTalent(player);
+    player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"HeavyLift"});
+    player.SetTutorialState(TutorialState::TruckBuy);
+}
+
+void TutorialDaily(ScriptedPlayer& player) {
+    TutorialTruck(player);
+    player.Buy(player.content.StarterTruck(RegionType::Europe).id);
+    player.SetTutorialState(TutorialState::DailyLogin);
+}
+
+void PastTutorial(ScriptedPlayer& player) {
+    player.CreateProfile(home);
+    player.Function("MissionCompleteFunction", MissionCompletedDataRequest{MissionType::QuickMission});
+    player.SetTutorialState(TutorialState::Done);
+}
+
+void BurnFuel(ScriptedPlayer& player, float shareOfTank) {
+    const float litres = shareOfTank * float(player.content.StarterTruck(RegionType::Europe).FuelTank);
+    player.Drive(int(litres / player.content.title.GamePlayData.LiterForMeter));
+}
+
+void Starter(ScriptedPlayer& player) {
+    PastTutorial(player);
+    BurnFuel(player, 0.92f);
+    player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) { game.HungerRate = 92; });
+}
+
+void Career(ScriptedPlayer& player) {
+    PastTutorial(player);
+    player.StartMission(*player.Missions().profileCareerMission->careerMissionList.at(0), MissionType::CareerMission);
+    player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) {
+        game.ProfileMissionStartType = ProfileMissionStartType::Normal;
+        game.ProfileGameCharacterState = ProfileGameCharacterState::InTruck;
+        game.ProfileGameTruckState = ProfileGameTruckState::Running;
+        game.ProfileGameTrailerState = ProfileGameTrailerState::Connected;
+    });
+}
+
+void Broke(ScriptedPlayer& player) {
+    PastTutorial(player);
+    BurnFuel(player, 1.01f);
+    // A tow from the menu costs 100, and 1 more for each 25 m.
+    const int toSpend = player.Balance() - (int(player.content.Only(ItemClass::Tow).price.Amount) - 1);
+    const auto poses = player.Read<ProfileGame>("GameProfile").spawnPointData;
+    player.Function("BuyAndUseMenuTowFunction", BuyUseMenuTowRequest{float(toSpend - 100) * 25, poses});
+}
+
+void GetRich(ScriptedPlayer& player) {
+    PastTutorial(player);
+    for (const char* item : {"diamond_3k", "diamond_3k", "cash_1m"}) player.Buy(item);
+}
+
+void RaiseOffice(ScriptedPlayer& player, const std::string& office, int levels) {
+    for (int i = 0; i < levels; ++i) {
+        player.Function("CompanyOfficeLevelUpgradeFunction", OwnedItemRequest{office});
+        player.Wait(seconds(2));
+    }
+}
+
+void SendFromHome(ScriptedPlayer& player, const std::string& driver) { player.SendOnJob(driver, *player.Jobs().at(0)); }
+
+void Company(ScriptedPlayer& player) {
+    const DateTime end = player.now + storyLength;
+    GetRich(player);
+    const std::string full = player.Items("CompanyOffice").at(0).ItemInstanceId;
+    const std::string roomy = player.Buy(player.content.OfficeIn(CityType::Zurich).ItemId);
+    RaiseOffice(player, full, 1);
+    RaiseOffice(player, roomy, 2);
+
+    const std::string back = player.Buy("driver_ada_marsh_001"), onRoad = player.Buy("driver_jan_kowal_010");
+    player.EmployDriver(back, player.Buy("truck_hyundai_trago_003_company"), full);
+    player.EmployDriver(onRoad, player.Buy("truck_renault_premium_020_company"), full);
+    player.Buy("truck_daf_xf_018_company");
+    player.Function("CompanyDriverChangeOfficeFunction",
+                    CompanyDriverChangeOfficeDataRequest{player.Buy("driver_rosa_winter_017"), roomy});
+    player.Buy("driver_ben_okoro_002");
+
+    SendFromHome(player, back);
+    player.now = end - minutes(5);
+    SendFromHome(player, onRoad);
+}
+
+void Collector(ScriptedPlayer& player) {
+    GetRich(player);
+    player.BuyPaint(player.Buy("truck_volvo_fm_006"), "paint_1d4f9c_metallic_001");
+    player.BuyPaint(player.SelectedTruck(), "paint_b3121d_solid_012");
+    for (const char* item :
+         {"truck_man_tgx_022", "region_ticket_north_america_002", "truck_peterbilt_379_016", "lucky_spin_000"})
+        player.Buy(item);
+    for (int i = 0; i < 3; ++i)
+        player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(i), MissionType::CareerMission);
+
+    using enum AchievementType;
+    ProfileAchievement earned;
+    for (const AchievementType type : {Modifier, MrMoneybags, Clean, OilRich, TruckDriver})
+        earned.profileAchievementDataList.push_back(
+            New<ProfileAchievementData>(earned.profileAchievementDataList.size() < 3, type));
+    player.Write("AchievementProfile", earned);
+    player.Function<NoData>("ProfileNewsGetFunction", NewsDataRequest{"news_purchase_truck_title",
+                                                                      "news_purchase_truck_message",
+                                                                      "news_purchase_truck_sender",
+                                                                      {{"truck_volvo_fm_006", "Voldo Fjell"}}});
+}
+
+struct Story {
+    std::string_view name;
+    void (*play)(ScriptedPlayer&);
+};
+
+constexpr Story stories[] = {{"new", OnlyLoggedIn},
+                             {"tutorial-quick", TutorialQuick},
+                             {"tutorial-talent", TutorialTalent},
+                             {"tutorial-truck", TutorialTruck},
+                             {"tutorial-daily", TutorialDaily},
+                             {"starter", Starter},
+                             {"no-truck", Starter},
+                             {"career", Career},
+                             {"broke", Broke},
+                             {"company", Company},
+                             {"collector", Collector}};
+
+}  // namespace
+
+std::vector<std::string_view> ProfileNames() {
+    std::vector<std::string_view> names;
+    for (const Story& story : stories) names.push_back(story.name);
+    return names;
+}
+
+void PlayProfile(ScriptedPlayer& player, std::string_view name, const std::string& deviceId) {
+    const Story* story = FindIf(stories, [&](const Story& each) { return each.name == name; });
+    if (!story) throw InputError("There is no profile \"", name, "\".");
+    const DateTime end = std::exchange(player.now, player.now - storyLength);
+    player.LogIn(deviceId);
+    story->play(player);
+    player.now = end;
+}
+
+void MakeProfile(std::string_view name, const Options& options, const std::string& deviceId) {
+    ScriptedPlayer player(options);
+    PlayProfile(player, name, deviceId);
+}
+
+}  // namespace server

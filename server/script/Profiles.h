@@ -1,0 +1,26 @@
+// Players in known situations, for tests and tours. Each is played over the wire; no row is ever written directly.
+//
+//   new                                       an account without a profile
+//   tutorial-quick, -talent, -truck, -daily   at that step of the tutorial
+//   starter     one truck with 8 % of fuel, and hungry
+//   no-truck    the same; the backend never unselects a truck, so whoever wants none clears the client's copy
+//   career      in the truck on a career mission, the trailer coupled
+//   broke       the tank empty, and the cash just short of a tow
+//   company     offices of level 2 (full) and 3; three trucks, one without an office; drivers who are free, on the
+//               road, back from a job, and without an office
+//   collector   trucks for both lands, parts, achievements not yet seen, a spare talent point, unread mail
+#pragma once
+
+#include "server/script/ScriptedPlayer.h"
+
+namespace server {
+
+std::vector<std::string_view> ProfileNames();
+
+/// Logs in and plays; the player's clock ends where it began. Throws InputError for an unknown name.
+void PlayProfile(ScriptedPlayer& player, std::string_view name, const std::string& deviceId);
+
+/// Leaves that player in the options' database, for a game that then logs in with the same device.
+void MakeProfile(std::string_view name, const Options& options, const std::string& deviceId);
+
+}  // namespace server

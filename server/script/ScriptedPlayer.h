@@ -1,0 +1,91 @@
+// A player for tests, benchmarks and tours: it uses nothing but the wire, waits for each answer, and has its own clock.
+#pragma once
+
+#include "game/records/DriveCalls.h"
+#include "game/records/ProfileCalls.h"
+#include "game/records/RewardCalls.h"
+#include "server/Content.h"
+#include "server/Server.h"
+
+namespace server {
+
+class ScriptedPlayer {
+public:
+    /// The options' clock only says when to begin. Without a store key it makes its own.
+    explicit ScriptedPlayer(Options options);
+
+    DateTime now;
+    void Wait(std::chrono::milliseconds time) { now += time; }
+
+    /// The reply as it came.
+    std::string Ask(std::string call, std::string body);
+    /// "" for a success; else a refusal's word, or "FunctionError".
+    static std::string ErrorIn(std::string_view reply);
+
+    /// These two, and all steps below, throw where the backend says no.
+    template <class Reply = wire::Nothing, class Body = wire::Nothing>
+    Reply Call(const std::string& call, const Body& body = {}) {
+        return *ReadTrusted<wire::Reply<Reply>>(Succeed(call, call, ToJson(body))).Body;
+    }
+    template <class Reply = AzureResponse, class Parameter = wire::Nothing>
+    Reply Function(const std::string& name, const Parameter& parameter = {}) {
+        const std::string reply =
+            Succeed(name, "ExecuteFunction", ToJson(wire::FunctionCall<Parameter>{name, parameter}));
+        return *ReadTrusted<wire::Reply<wire::FunctionOutcome<Reply>>>(reply).Body->FunctionResult->FunctionArgument;
+    }
+
+    /// Player data or read-only data.
+    template <class T>
+    T Read(const std::string& key) {
+        return ReadTrusted<T>(TextOf(key));
+    }
+    void Write(const std::string& key, const auto& record) {
+        Call("UpdateUserData", wire::DataWrite{key, ToJson(record)});
+    }
+    template <class T>
+    void Change(const std::string& key, const auto& change) {
+        T record = Read<T>(key);
+        change(record);
+        Write(key, record);
+    }
+
+    wire::LoginReply LogIn(const std::string& deviceId);
+    ProfileDataDefaultRequest CreationIn(CityType home) const;
+    void CreateProfile(CityType home);
+    void SetTutorialState(TutorialState state);
+
+    int Balance(CurrencyCode code = CurrencyCode::CM);
+    int Statistic(const std::string& name);
+    std::vector<wire::ItemInstance> Items(std::string_view itemClass);
+    std::string SelectedTruck() { return Read<ProfileGeneral>("GeneralProfile").SelectedTruckInstanceId; }
+
+    /// At the shop's price, with a receipt if that is in real money. Gives the first instance granted, if any.
+    std::string Buy(const std::string& itemId);
+    wire::PurchaseRequest OrderFor(const std::string& itemId) const;
+    wire::RedeemRequest ReceiptFor(const std::string& itemId) const;
+    void BuyPaint(const std::string& truck, const std::string& itemId);
+    /// Opens a view and gives the claim for it.
+    wire::AdRequest WatchAd(const std::string& placement);
+
+    ProfileMissionDataResponse Missions() { return Function<ProfileMissionDataResponse>("ProfileMissionGetFunction"); }
+    List<Shared<MissionData>> Jobs();
+    /// Gives the request that completes it.
+    MissionCompletedDataRequest StartMission(const MissionData& offer, MissionType kind);
+    /// Takes the time, on both clocks, and burns the fuel.
+    void Drive(int mapMetres, float kmh = 70);
+    MissionCompletedDataResponse Deliver(const MissionData& offer, MissionType kind);
+    void EmployDriver(const std::string& driver, const std::string& truck, const std::string& office);
+    void SendOnJob(const std::string& driver, const MissionData& job);
+
+    /// For looking up prices and places, as a player reads the shop's screens.
+    const Content content;
+    const std::string storeKey;
+    Server server;
+
+private:
+    std::string Succeed(const std::string& name, std::string call, std::string body);
+    std::string TextOf(const std::string& key);
+    Options Own(Options options);
+};
+
+}  // namespace server
