@@ -1,5 +1,6 @@
 #include "engine/render/ImageData.h"
 
+#include "engine/assets/Bytes.h"
 #include "engine/object/Jobs.h"
 
 namespace engine {
@@ -63,6 +64,11 @@ std::vector<uint8_t> ImageData::Encode() const {
     for (size_t i = 0; i < bytes.size(); ++i)
         encoded[sizeof header + i] = uint8_t(bytes[i] - (i < size_t(channels) ? 0 : bytes[i - channels]));
     return encoded;
+}
+
+void ImageData::Encode(ByteWriter& writer) const {
+    const Bytes encoded = Encode();
+    writer.WriteRaw(encoded.data(), encoded.size());
 }
 
 std::optional<ImageData> ImageData::Decode(std::span<const uint8_t> encoded) {

@@ -10,8 +10,12 @@
 
 namespace engine {
 
+class ByteWriter;
+
 /// Rows run from the top, and so does v: uv (0, 0) is the top left corner. Colours are sRGB with straight alpha.
 struct ImageData {
+    static constexpr std::string_view assetType = "texture";
+
     ImageData() = default;
     /// All zero.
     ImageData(int width, int height, int channels = 4);
@@ -27,6 +31,7 @@ struct ImageData {
     void Paint(const std::function<Vec4(Vec2 uv)>& valueAt);
 
     std::vector<uint8_t> Encode() const;
+    void Encode(ByteWriter& writer) const;
     /// Empty if the bytes are damaged.
     static std::optional<ImageData> Decode(std::span<const uint8_t> bytes);
 

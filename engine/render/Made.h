@@ -62,11 +62,11 @@ constexpr Made RoadWith(int lines) { return Made(int(Made::Lines) | lines); }
 constexpr Made WithoutLines(Made made) { return made >= Made::Lines ? Made::Road : made; }
 
 /// When in a frame a triangle is drawn.
-enum class Blend : uint8_t { Solid, Decal, Glass };
+enum class RangeKind : uint8_t { Solid, Decal, Glass };
 
-constexpr Blend BlendOf(Made made) {
-    if (made == Made::Decal || made == Made::Shade || made == Made::Neon) return Blend::Decal;
-    return made == Made::Glass ? Blend::Glass : Blend::Solid;
+constexpr RangeKind RangeKindOf(Made made) {
+    if (made == Made::Decal || made == Made::Shade || made == Made::Neon) return RangeKind::Decal;
+    return made == Made::Glass ? RangeKind::Glass : RangeKind::Solid;
 }
 
 /// Which kinds of surface occur somewhere. Shaders are compiled without the others.

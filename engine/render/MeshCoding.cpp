@@ -2,6 +2,7 @@
 // cracks at any size; the vertex codec makes their unused high bytes almost free.
 #include <meshoptimizer.h>
 
+#include "engine/assets/Bytes.h"
 #include "engine/render/MeshData.h"
 
 namespace engine {
@@ -16,7 +17,7 @@ struct Header {
 };
 
 struct PackedRange {
-    uint32_t first, count, level, material, blend;
+    uint32_t first, count, level, material, kind;
 };
 
 struct PackedVertex {
@@ -72,7 +73,7 @@ void OrderForDrawing(std::vector<PackedVertex>& vertices, std::vector<uint32_t>&
     meshopt_remapIndexBuffer(indices.data(), indices.data(), indices.size(), remap.data());
     meshopt_remapVertexBuffer(vertices.data(), vertices.data(), vertices.size(), sizeof(PackedVertex), remap.data());
     for (const MeshRange& range : ranges)
-        if (range.blend == Blend::Solid)
+        if (range.kind == RangeKind::Solid)
             meshopt_optimizeVertexCache(&indices[range.first], &indices[range.first], range.count, count);
     vertices.resize(meshopt_optimizeVertexFetch(vertices.data(), indices.data(), indices.size(), vertices.data(), count,
                                                 sizeof(PackedVertex)));
@@ -152,11 +153,16 @@ std::vector<uint8_t> MeshData::Encode(float step) const {
                          uint32_t(levelDistances.size()), uint32_t(vertexBytes.size()), uint32_t(indexBytes.size()),
                          !skin.empty(), step});
     for (const MeshRange& range : ranges)
-        Append(bytes, PackedRange{range.first, range.count, range.level, range.material, uint32_t(range.blend)});
+        Append(bytes, PackedRange{range.first, range.count, range.level, range.material, uint32_t(range.kind)});
     for (const float distance : levelDistances) Append(bytes, distance);
     bytes.insert(bytes.end(), vertexBytes.begin(), vertexBytes.end());
     bytes.insert(bytes.end(), indexBytes.begin(), indexBytes.end());
     return bytes;
+}
+
+void MeshData::Encode(ByteWriter& writer) const {
+    const Bytes bytes = Encode();
+    writer.WriteRaw(bytes.data(), bytes.size());
 }
 
 std::optional<MeshData> MeshData::Decode(std::span<const uint8_t> bytes) {
@@ -167,10 +173,10 @@ std::optional<MeshData> MeshData::Decode(std::span<const uint8_t> bytes) {
     MeshData mesh;
     for (uint32_t i = 0; i < header.ranges; ++i) {
         const auto range = Take<PackedRange>(bytes);
-        if (size_t(range.first) + range.count > header.indices || range.blend > uint32_t(Blend::Glass))
+        if (size_t(range.first) + range.count > header.indices || range.kind > uint32_t(RangeKind::Glass))
             return std::nullopt;
         mesh.ranges.push_back(
-            {range.first, range.count, uint8_t(range.level), uint8_t(range.material), Blend(range.blend)});
+            {range.first, range.count, uint8_t(range.level), uint8_t(range.material), RangeKind(range.kind)});
     }
     for (uint32_t i = 0; i < header.levelDistances; ++i) mesh.levelDistances.push_back(Take<float>(bytes));
 

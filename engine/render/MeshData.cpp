@@ -16,14 +16,14 @@ Vec3 UnpackColor(glm::u8vec4 color) {
 
 void MeshData::AddTriangles(std::span<const uint32_t> triangles, int material) {
     ASSERT(triangles.size() % 3 == 0);
-    for (const Blend blend : {Blend::Solid, Blend::Decal, Blend::Glass}) {
+    for (const RangeKind kind : {RangeKind::Solid, RangeKind::Decal, RangeKind::Glass}) {
         const auto first = uint32_t(indices.size());
         for (size_t i = 0; i < triangles.size(); i += 3)
-            if (BlendOf(vertices.at(triangles[i]).made) == blend)
+            if (RangeKindOf(vertices.at(triangles[i]).made) == kind)
                 indices.insert(indices.end(), triangles.begin() + i, triangles.begin() + i + 3);
 
         const MeshRange range{first, uint32_t(indices.size()) - first, uint8_t(LevelCount() - 1), uint8_t(material),
-                              blend};
+                              kind};
         if (range.count > 0) ranges.push_back(range);
     }
 }
@@ -38,7 +38,7 @@ void MeshData::AddLevel(const MeshData& coarser, float fromDistance) {
     for (const MeshRange& range : coarser.ranges) {
         if (range.level != 0) continue;
         ranges.push_back(
-            {uint32_t(indices.size()), range.count, uint8_t(LevelCount() - 1), range.material, range.blend});
+            {uint32_t(indices.size()), range.count, uint8_t(LevelCount() - 1), range.material, range.kind});
         for (uint32_t i = 0; i < range.count; ++i) indices.push_back(coarser.indices[range.first + i] + offset);
     }
 }

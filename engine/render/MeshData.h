@@ -12,6 +12,8 @@
 
 namespace engine {
 
+class ByteWriter;
+
 struct Vertex {
     Vec3 position{0};
     Vec3 normal{0, 1, 0};
@@ -37,10 +39,12 @@ struct MeshRange {
     uint32_t count = 0;
     uint8_t level = 0;
     uint8_t material = 0;  // into the renderer's materials
-    Blend blend = Blend::Solid;
+    RangeKind kind = RangeKind::Solid;
 };
 
 struct MeshData {
+    static constexpr std::string_view assetType = "mesh";
+
     /// Sorts the triangles into solid, decal and glass by their first vertex, and adds them to the newest level.
     /// They are wound so that cross(b - a, c - a) points outwards.
     void AddTriangles(std::span<const uint32_t> triangles, int material = 0);
@@ -56,6 +60,7 @@ struct MeshData {
 
     /// The compact form: vertices reordered for drawing, positions on a grid of `step` metres.
     std::vector<uint8_t> Encode(float step = 1.0f / 1024) const;
+    void Encode(ByteWriter& writer) const;
     /// Empty if the bytes are damaged. Safe on any thread.
     static std::optional<MeshData> Decode(std::span<const uint8_t> bytes);
 

@@ -1,0 +1,189 @@
+#include "engine/render/Rendering.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/device/Window.h"
+#include "engine/render/Shapes.h"
+#include "engine/render/frame/Compositor.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view PassNames[PassCount] = {"shadows", "mirror", "objects", "houses",  "plants", "ground",
+                                                   "sky",     "glass",  "sprites", "resolve", "post",   "screens"};
+
+bool IsHeadless() { return Engine::Current().settings.headless; }
+
+std::optional<int> QualityOfEnvironment() {
+    const char* wish = std::getenv("RIGWAY_QUALITY");
+    if (!wish) return std::nullopt;
+    const std::string_view text = wish;
+    if (text.size() != 1 || text[0] < '0' || text[0] >= '0' + int(std::size(QualityLevels)))
+        throw InputError("RIGWAY_QUALITY is \"", text, "\", but has to be 0, 1, 2 or 3.");
+    return text[0] - '0';
+}
+
+/// In their order, and among equals as they were enabled.
+void ChooseCameras(std::vector<Camera*>& chosen, std::span<Camera* const> all, const auto& fits) {
+    chosen.clear();
+    for (Camera* camera : all)
+        if (fits(*camera)) chosen.insert(std::ranges::upper_bound(chosen, camera->order, {}, &Camera::order), camera);
+}
+
+}  // namespace
+
+FrameCost::Share FrameCost::Total() const {
+    Share total;
+    for (const Share& share : passes) {
+        total.draws += share.draws;
+        total.triangles += share.triangles;
+        total.milliseconds += share.milliseconds;
+    }
+    total.triangles -= (*this)[Pass::Shadows].triangles;
+    return total;
+}
+
+Rendering::Rendering() : forcedQuality(QualityOfEnvironment()) {
+    if (!IsHeadless()) {
+        Service<Window>();
+        gl::AdoptContext();
+        if (!forcedQuality && gl::IsSoftware()) forcedQuality = 0;
+    }
+    Service<Assets>();
+    Session& session = Service<Session>();
+    session.canDraw = true;
+    session.opening.Add<&Rendering::ResetSurroundings>(this);
+    session.reportWanted.Add<&Rendering::ReportCost>(this);
+    ApplyQuality(qualityIndex);
+}
+
+Rendering::~Rendering() {
+    if (Session* session = ExistingService<Session>()) {
+        session->opening.Remove<&Rendering::ResetSurroundings>(this);
+        session->reportWanted.Remove<&Rendering::ReportCost>(this);
+    }
+    compositor.reset();
+    coneMesh.reset();
+    if (!IsHeadless()) gl::ForgetContext();
+}
+
+glm::ivec2 Rendering::ScreenSize() {
+    const EngineSettings& settings = Engine::Current().settings;
+    return glm::max(glm::ivec2(settings.width, settings.height), 1);
+}
+
+void Rendering::ApplyQuality(int index) {
+    qualityIndex = forcedQuality.value_or(std::clamp(index, 0, int(std::size(QualityLevels)) - 1));
+    surroundings.shadowDistance = Quality().shadowDistance;
+}
+
+void Rendering::ResetSurroundings() { surroundings = {.shadowDistance = Quality().shadowDistance}; }
+
+void Rendering::Add(Drawable& drawable) {
+    drawable.place = Live<Drawable>().size();
+    Live<Drawable>().push_back(&drawable);
+}
+
+void Rendering::Remove(Drawable& drawable) {
+    std::vector<Drawable*>& drawables = Live<Drawable>();
+    ASSERT(drawable.place < drawables.size() && drawables[drawable.place] == &drawable,
+           "a drawable that overrides Enabled has to call that of its base");
+    drawables.back()->place = drawable.place;
+    drawables[drawable.place] = drawables.back();
+    drawables.pop_back();
+}
+
+const Mesh& Rendering::ConeMesh() {
+    if (!coneMesh) coneMesh = std::make_unique<Mesh>(engine::ConeMesh());
+    return *coneMesh;
+}
+
+Compositor& Rendering::Open() {
+    if (!compositor) {
+        gl::OpenWithoutWindow();
+        compositor = std::make_unique<Compositor>(*this);
+    }
+    return *compositor;
+}
+
+void Rendering::Run(Stage stage) {
+    if (stage != Stage::Draw) return;
+    Session& session = Service<Session>();
+    if (session.WantsPicture()) {
+        session.Deliver(TakePicture());
+    } else if (!IsHeadless()) {
+        DrawScreen();
+    }
+}
+
+void Rendering::DrawTextures() {
+    for (const Camera* camera : Live<Camera>()) {
+        RenderTexture* texture = camera->target.Get();
+        if (!texture || !texture->IsDue() || texture->drawnInPicture == picturesDrawn) continue;
+        ChooseCameras(chosenCameras, Live<Camera>(), [texture](const Camera& other) { return other.target.Get() == texture; });
+        Draw(chosenCameras, *texture);
+        texture->drawnInPicture = picturesDrawn;
+    }
+}
+
+void Rendering::Draw(std::span<Camera* const> cameras, RenderTexture& texture) {
+    Open().DrawTexture(cameras, texture.Target(), texture.texture);
+    texture.NoteDrawn();
+}
+
+void Rendering::DrawScreen() {
+    Open();
+    cost = {};
+    ++picturesDrawn;
+    DrawTextures();
+    ChooseCameras(chosenCameras, Live<Camera>(),
+                  [](const Camera& camera) { return camera.target.Status() == LoadStatus::None; });
+    compositor->DrawScreen(chosenCameras);
+}
+
+void Rendering::DrawNow(Camera& camera, RenderTexture& texture) {
+    Open();
+    GLint framebuffer = 0, viewport[4];
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &framebuffer);
+    glGetIntegerv(GL_VIEWPORT, viewport);
+    const FrameCost costBefore = cost;
+
+    Camera* const one[] = {&camera};
+    Draw(one, texture);
+
+    cost = costBefore;
+    glBindFramebuffer(GL_FRAMEBUFFER, glIsFramebuffer(framebuffer) ? framebuffer : 0);
+    glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
+}
+
+Pixels Rendering::TakePicture() {
+    DrawScreen();
+    return compositor->ReadScreen();
+}
+
+FrameCost Rendering::Measure() {
+    DrawScreen();  // compiles and uploads what is new, which no later frame pays for
+    compositor->workshop.SetTiming(true);
+    DrawScreen();
+    compositor->workshop.SetTiming(false);
+    return cost;
+}
+
+void Rendering::ReportCost() {
+    if (Live<Camera>().empty() && painters.empty()) return;
+    const FrameCost measured = Measure();
+    Report("frame.draws", measured.Total().draws, "calls");
+    Report("frame.triangles", double(measured.Total().triangles), "triangles");
+    Report("frame.time", std::round(measured.Total().milliseconds), "ms");
+    Report("frame.textures", std::round(double(gl::Alive().textureBytes) / 1e5) / 10, "MB");
+    for (int pass = 0; pass < PassCount; ++pass) {
+        const FrameCost::Share& share = measured.passes[pass];
+        if (share.draws == 0 && Pass(pass) != Pass::Resolve) continue;
+        Report(Concat("pass.", PassNames[pass], ".time"), std::round(share.milliseconds), "ms");
+        Report(Concat("pass.", PassNames[pass], ".draws"), share.draws, "calls");
+        Report(Concat("pass.", PassNames[pass], ".triangles"), double(share.triangles), "triangles");
+    }
+}
+
+}  // namespace engine

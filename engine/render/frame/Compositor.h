@@ -1,0 +1,32 @@
+// Puts the pictures of cameras together: on the screen, below the painters' screens, or in a texture.
+#pragma once
+
+#include "engine/render/frame/PostPainter.h"
+#include "engine/render/frame/ViewPainter.h"
+
+namespace engine {
+
+class Compositor {
+public:
+    explicit Compositor(Rendering& rendering) : workshop(rendering), views(workshop), post(workshop) {}
+
+    /// Cameras come in their order.
+    void DrawScreen(std::span<Camera* const> cameras);
+    void DrawTexture(std::span<Camera* const> cameras, gl::Framebuffer& target, gl::Texture& content);
+    Pixels ReadScreen();
+
+    Workshop workshop;
+
+private:
+    Canvas& SceneCanvas(glm::ivec2 size);
+    /// Gives the canvas that holds the finished picture.
+    Canvas& Compose(std::span<Camera* const> cameras, Canvas& scene, bool onScreen);
+    Canvas* WorldOnScreen(std::span<Camera* const> cameras);
+    unsigned ScreenFramebuffer();
+
+    ViewPainter views;
+    PostPainter post;
+    std::optional<Canvas::Form> still;
+};
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+// Asks the graphics chip which flares are hidden, a few in each frame, and lets them fade.
+#pragma once
+
+#include "engine/render/frame/Workshop.h"
+
+namespace engine {
+
+class DrawList;
+
+class FlareProbes {
+public:
+    explicit FlareProbes(Workshop& workshop) : workshop(workshop) {}
+
+    /// After all that is solid. Adds the flares to the list as far as they are seen.
+    void Probe(const View& view, DrawList& list);
+
+private:
+    void Ask(LensFlare& flare, const View& view);
+    static void TakeAnswer(LensFlare& flare, bool wait);
+
+    Workshop& workshop;
+    gl::Buffer corners;
+    gl::VertexArray array;
+    size_t firstInTurn = 0;
+};
+
+}  // namespace engine

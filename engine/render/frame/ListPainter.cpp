@@ -1,0 +1,283 @@
+#include "engine/render/frame/ListPainter.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/render/Renderer.h"
+
+namespace engine {
+namespace {
+
+constexpr size_t MostLampsInView = 32;
+
+const MeshRange& RangeOf(const DrawList::Batch& batch) { return batch.mesh->Data().ranges[batch.range]; }
+
+Tier TierOf(const DrawList::Batch& batch) {
+    const Shader& shader = batch.material->UsedShader();
+    if (shader.blending != Blending::None) return Tier::SeeThrough;
+    if (shader.family >= ShaderFamily::Unlit) return Tier::Objects;
+    const RangeKind kind = RangeOf(batch).kind;
+    return kind == RangeKind::Solid ? Tier(shader.family) : kind == RangeKind::Decal ? Tier::Decals : Tier::SeeThrough;
+}
+
+/// Solid things near to far, so that what they hide is not shaded; the others far to near.
+std::pair<Tier, float> DrawingOrder(const DrawList::Batch& batch) {
+    const Tier tier = TierOf(batch);
+    return {tier, tier < Tier::Decals ? batch.distance : -batch.distance};
+}
+
+Variant ObjectVariant(Variant variant, MadeSet surfaces, const Material& material, bool isGlass) {
+    using enum Made;
+    const auto has = [surfaces](auto... kinds) { return (surfaces & SetOf(kinds...)) != 0; };
+    variant.file = "Object.glsl";
+    return variant.With(Feature::Glass, isGlass)
+        .With(Feature::Letters, has(Decal, Neon))
+        .With(Feature::Shade, has(Shade))
+        .With(Feature::Stains, has(Matt, Wall) && material.UsedShader().define != "CAR_PAINT")
+        .With(Feature::Slabs, has(Paving))
+        .With(Feature::Facades, has(Facade, Curtain, Shop))
+        .With(Feature::Rooms, has(Facade, Curtain, Shop, Window))
+        .With(Feature::Emission, has(Facade, Curtain, Shop, Window) && material.Emits())
+        .With(Feature::People, has(Skin, Fabric, Plaid))
+        .With(Feature::Dirt, !isGlass && material.GetFloat(Property::DirtOpacity) > 0)
+        .With(Feature::RainyPane, material.GetFloat(Property::Distort) + material.GetFloat(Property::Blur) > 0);
+}
+
+Variant GroundVariant(Variant variant, MadeSet surfaces) {
+    using enum Made;
+    variant.file = "Ground.glsl";
+    return variant.With(Feature::Roads, surfaces & SetOf(Road))
+        .With(Feature::Yards, surfaces & SetOf(Wall))
+        .With(Feature::Slabs, surfaces & SetOf(Paving))
+        .With(Feature::Water, surfaces & SetOf(Water))
+        .With(Feature::Land, surfaces & ~SetOf(Road, Wall, Paving, Water));
+}
+
+bool Touch(const Bounds& a, const Bounds& b) {
+    return glm::all(glm::lessThanEqual(a.min, b.max)) && glm::all(glm::lessThanEqual(b.min, a.max));
+}
+
+/// Keeps drawing to the part of the picture that a box covers.
+void ScissorTo(const Mat4& boxToClip, glm::ivec2 size) {
+    Vec2 low(1), high(-1);
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vec4 clip = boxToClip * Vec4(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1, 1);
+        low = glm::min(low, clip.w > 0 ? Vec2(clip) / clip.w : Vec2(-1));
+        high = glm::max(high, clip.w > 0 ? Vec2(clip) / clip.w : Vec2(1));
+    }
+    const glm::ivec2 from(glm::clamp(low * 0.5f + 0.5f, 0.0f, 1.0f) * Vec2(size));
+    const glm::ivec2 to(glm::ceil(glm::clamp(high * 0.5f + 0.5f, 0.0f, 1.0f) * Vec2(size)));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(from.x, from.y, std::max(0, to.x - from.x), std::max(0, to.y - from.y));
+}
+
+void SetCulling(bool on) { on ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE); }
+
+void SetJoints(const CompiledProgram& program, std::span<const JointPose> joints) {
+    Vec4 dual[2 * MostJoints];
+    for (size_t i = 0; i < joints.size(); ++i) {
+        const Quat turn = joints[i].rotation;
+        const Quat move = Quat(0, joints[i].position) * turn * 0.5f;
+        dual[2 * i] = {turn.x, turn.y, turn.z, turn.w};
+        dual[2 * i + 1] = {move.x, move.y, move.z, move.w};
+    }
+    gl::Set(program.joints, std::span(dual, 2 * joints.size()));
+}
+
+}  // namespace
+
+void ListPainter::Collect(const View& view) {
+    list.Begin(view);
+    for (Drawable* drawable : workshop.rendering.Live<Drawable>()) {
+        list.options = {drawable->Owner().Layer()};
+        if (drawable->TakesPartIn(view, list.options)) drawable->Collect(view, list);
+    }
+    list.JoinBatches();
+    std::ranges::sort(list.batches, {}, DrawingOrder);
+    KeepImportantLamps(view);
+}
+
+void ListPainter::KeepImportantLamps(const View& view) {
+    const Vec3 lookedAt = view.eye + view.forward * 15.0f;
+    const auto importance = [lookedAt](const Lamp& lamp) {
+        const float brightness = std::max({lamp.color.r, lamp.color.g, lamp.color.b});
+        return std::sqrt(brightness * lamp.reach) / (glm::distance(lamp.position, lookedAt) + 8);
+    };
+    const auto kept = list.lamps.begin() + std::min(list.lamps.size(), MostLampsInView);
+    std::ranges::partial_sort(list.lamps, kept, std::greater(), importance);
+    list.lamps.erase(kept, list.lamps.end());
+}
+
+void ListPainter::Upload(const Conditions& viewConditions) {
+    conditions = viewConditions;
+    if (!list.instances.empty()) instanceBuffer.Upload(list.instances);
+}
+
+/// Programs exist for none, half and all of the lamps that the quality level allows; the rest of them is dark.
+int ListPainter::ChooseLamps(const Batch& batch) {
+    const int most = workshop.rendering.Quality().lightCount;
+    int count = 0;
+    for (const Lamp& lamp : list.lamps) {
+        const Vec3 nearest = glm::clamp(lamp.position, batch.bounds.min, batch.bounds.max);
+        if (!(lamp.layers >> batch.options.layer & 1) || glm::distance(nearest, lamp.position) >= lamp.reach) continue;
+        chosenLamps[3 * count] = {lamp.position, 1 / (lamp.reach * lamp.reach)};
+        chosenLamps[3 * count + 1] = {Normalise(lamp.direction), lamp.cone};
+        chosenLamps[3 * count + 2] = {lamp.color, 0};
+        if (++count == most) break;
+    }
+    const int slots = count == 0 ? 0 : count <= most / 2 && most > 2 ? most / 2 : most;
+    std::fill(chosenLamps.begin() + 3 * count, chosenLamps.begin() + 3 * slots, Vec4(0));
+    return slots;
+}
+
+Variant ListPainter::VariantOf(const Batch& batch) const {
+    const Shader& shader = batch.material->UsedShader();
+    const MadeSet surfaces = batch.mesh->SurfacesOf(batch.range);
+    const RangeKind kind = RangeOf(batch).kind;
+    Variant variant = shader.family >= ShaderFamily::Unlit ? Variant() : conditions.common;
+    variant.define = shader.define;
+    variant.With(Feature::Skinned, !batch.joints.empty());
+
+    if (shader.family >= ShaderFamily::Unlit) {
+        variant.file = "Unlit.glsl";
+        return variant.With(Feature::Opaque, shader.blending == Blending::None)
+            .With(Feature::Additive, shader.blending == Blending::Additive);
+    }
+    if (kind == RangeKind::Solid && shader.family == ShaderFamily::Plant) {
+        variant.file = "Plant.glsl";
+        return variant.With(Feature::Multisampled, conditions.multisampled);
+    }
+    if (kind == RangeKind::Solid && shader.family == ShaderFamily::Ground) {
+        const Surroundings::GroundCover& cover = workshop.rendering.surroundings.cover;
+        return GroundVariant(variant, surfaces)
+            .With(Feature::FineGround, workshop.rendering.QualityIndex() > 0)
+            .With(Feature::CoverPicture, variant.Has(Feature::Weather) && cover.picture)
+            .With(Feature::Mirror, conditions.mirrorFloor && (surfaces & SetOf(Made::Road, Made::Wall, Made::Water)));
+    }
+    if (kind != RangeKind::Solid && shader.family != ShaderFamily::Object) variant.define = "LIT";
+    return ObjectVariant(variant, surfaces, *batch.material, kind == RangeKind::Glass || shader.blending != Blending::None);
+}
+
+void ListPainter::BindMaterial(const Material& material, Variant& variant) {
+    for (int i = 0; i < TexturePropertyCount - 1; ++i) {
+        const auto property = Property(FirstTextureProperty + i);
+        if (const Texture* texture = material.GetTexture(property).Get()) {
+            texture->Bind(Unit::MaterialTextures + i);
+            variant.WithTexture(property);
+        }
+    }
+}
+
+void ListPainter::SetValues(const CompiledProgram& program, const Material& material) {
+    std::array<Vec4, PropertyCount> values;
+    std::ranges::copy(material.ShaderValues(), values.begin());
+    if (!material.Emits()) values[int(Property::EmissionColor)] = Vec4(0);
+    gl::Set(program.material, values);
+}
+
+void ListPainter::DrawShaded(const Batch& batch) {
+    const Material& material = *batch.material;
+    Variant variant = VariantOf(batch);
+    if (material.UsedShader().family < ShaderFamily::Unlit) {
+        variant.lamps = ChooseLamps(batch);
+        sky.BindReflection(material.GetTexture(Property::Cubemap).Get());
+    }
+    if (variant.define == "SKY") variant = sky.WithSky(variant);
+    if (variant.Has(Feature::Letters) || variant.define == "TEXT") workshop.BindLetters();
+    if (variant.define == "PLANT") workshop.BindGreenery();
+    BindMaterial(material, variant);
+
+    const CompiledProgram& program = workshop.programs.Use(variant);
+    SetValues(program, material);
+    gl::Set(program.sunShares, Vec2(conditions.sunLayers >> batch.options.layer & 1, batch.options.receivesShadows));
+    gl::Set(program.lamps, std::span(chosenLamps).first(3 * variant.lamps));
+    SetCulling(material.oneSided && RangeOf(batch).kind != RangeKind::Glass);
+    Draw(batch, program);
+}
+
+void ListPainter::Draw(const Batch& batch, const CompiledProgram& program) {
+    using gl::Attribute;
+    if (!batch.joints.empty()) SetJoints(program, batch.joints);
+    batch.mesh->Bind().Read(instanceBuffer, sizeof(Instance),
+                            {{5, 4, Attribute::Float, 0},
+                             {6, 4, Attribute::Float, sizeof(Vec4)},
+                             {7, 4, Attribute::Float, 2 * sizeof(Vec4)},
+                             {8, 4, Attribute::Float, offsetof(Instance, paint)},
+                             {9, 4, Attribute::Float, offsetof(Instance, accent)}},
+                            true, batch.firstInstance * sizeof(Instance));
+
+    const MeshRange& range = RangeOf(batch);
+    const bool isShort = batch.mesh->HasShortIndices();
+    glDrawElementsInstanced(GL_TRIANGLES, GLsizei(range.count), isShort ? GL_UNSIGNED_SHORT : GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(size_t(range.first) * (isShort ? 2 : 4)),
+                            GLsizei(batch.instanceCount));
+    workshop.Count(int64_t(range.count / 3) * batch.instanceCount);
+}
+
+void ListPainter::DrawTier(Tier tier) {
+    for (const Batch& batch : std::ranges::equal_range(list.batches, tier, {}, TierOf)) DrawShaded(batch);
+    SetCulling(false);
+}
+
+void ListPainter::DrawDepth(const Mat4& projection) {
+    for (const Batch& batch : list.batches) {
+        const Tier tier = TierOf(batch);
+        if (tier >= Tier::Ground) break;  // the shadows of land would double the cost, and seldom show
+        if (tier == Tier::Plants) workshop.BindGreenery();
+        const CompiledProgram& program = workshop.programs.Use(
+            Variant{"Depth.glsl", tier == Tier::Plants ? "PLANT" : "SOLID"}.With(Feature::Skinned, !batch.joints.empty()));
+        gl::Set(program.projection, projection);
+        SetCulling(tier != Tier::Plants && !batch.options.twoSidedShadow);
+        Draw(batch, program);
+    }
+    SetCulling(false);
+}
+
+void ListPainter::DrawProjections(const View& view, glm::ivec2 size) {
+    for (const DrawList::Projection& projection : list.projections) {
+        Variant variant{"Projector.glsl", projection.material->UsedShader().define};
+        BindMaterial(*projection.material, variant);
+        const CompiledProgram& program = workshop.programs.Use(variant);
+        SetValues(program, *projection.material);
+        gl::Set(program.projection, projection.fromWorld);
+        gl::Set(program.direction, Vec4(projection.direction, 0));
+
+        const Mat4 toWorld = glm::inverse(projection.fromWorld);
+        const Bounds box = Bounds{Vec3(-1), Vec3(1)}.Transformed(toWorld);
+        ScissorTo(view.viewProjection * toWorld, size);
+        for (const Batch& batch : list.batches) {
+            const bool takesIt = TierOf(batch) == Tier::Ground || TierOf(batch) == Tier::Houses;
+            if (takesIt && (projection.layers >> batch.options.layer & 1) && Touch(box, batch.bounds)) Draw(batch, program);
+        }
+    }
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void ListPainter::DrawSprites() {
+    using gl::Attribute;
+    list.JoinSprites();
+    if (list.spriteRuns.empty()) return;
+    spriteBuffer.Upload(list.spriteVertices);
+    spriteArray.Read(spriteBuffer, sizeof(SpriteVertex),
+                     {{0, 3, Attribute::Float, offsetof(SpriteVertex, position)},
+                      {1, 2, Attribute::Float, offsetof(SpriteVertex, uv)},
+                      {2, 4, Attribute::Float, offsetof(SpriteVertex, color)},
+                      {3, 1, Attribute::Float, offsetof(SpriteVertex, shape)}});
+
+    for (const DrawList::SpriteRun& run : list.spriteRuns) {
+        const auto vertices = std::span(list.spriteVertices).subspan(run.firstVertex, run.vertexCount);
+        const bool letters = std::ranges::count(vertices, SpriteVertex::Letter, &SpriteVertex::shape) > 0;
+        Variant variant = Variant{"Sprite.glsl"}.With(Feature::Letters, letters);
+        if (letters) workshop.BindLetters();
+        if (run.texture) {
+            run.texture->Bind(Unit::Main);
+            variant.WithTexture(Property::MainTex);
+        }
+        workshop.programs.Use(variant);
+        glDepthFunc(run.overAll ? GL_ALWAYS : GL_LEQUAL);
+        glDrawArrays(GL_TRIANGLES, GLint(run.firstVertex), GLsizei(run.vertexCount));
+        workshop.Count(run.vertexCount / 3);
+    }
+    glDepthFunc(GL_LEQUAL);
+}
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+// Turns a draw list into OpenGL's calls.
+#pragma once
+
+#include "engine/render/frame/SkyPainter.h"
+
+namespace engine {
+
+/// The order in which the meshes of a view are drawn.
+enum class Tier { Objects, Houses, Plants, Ground, Decals, SeeThrough };
+
+class ListPainter {
+public:
+    /// What holds for all meshes of a view.
+    struct Conditions {
+        Variant common;  // its features of shadows and weather
+        LayerMask sunLayers = AllLayers;
+        bool mirrorFloor = false;
+        bool multisampled = false;
+    };
+
+    ListPainter(Workshop& workshop, SkyPainter& sky) : workshop(workshop), sky(sky) {}
+
+    /// Asks every drawable that takes part, and sorts what they give.
+    void Collect(const View& view);
+    /// Once, before the first of the calls below.
+    void Upload(const Conditions& viewConditions);
+
+    void DrawTier(Tier tier);
+    void DrawDepth(const Mat4& projection);
+    void DrawProjections(const View& view, glm::ivec2 size);
+    void DrawSprites();
+
+    DrawList list;
+
+private:
+    using Batch = DrawList::Batch;
+
+    void KeepImportantLamps(const View& view);
+    int ChooseLamps(const Batch& batch);
+    Variant VariantOf(const Batch& batch) const;
+    void BindMaterial(const Material& material, Variant& variant);
+    void SetValues(const CompiledProgram& program, const Material& material);
+    void DrawShaded(const Batch& batch);
+    void Draw(const Batch& batch, const CompiledProgram& program);
+
+    Workshop& workshop;
+    SkyPainter& sky;
+    Conditions conditions;
+    gl::Buffer instanceBuffer, spriteBuffer;
+    gl::VertexArray spriteArray;
+    std::array<Vec4, 3 * 8> chosenLamps;
+};
+
+}  // namespace engine

@@ -1,0 +1,109 @@
+#include "engine/render/frame/Programs.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/render/DrawList.h"
+#include "engine/render/shaders/ShaderFiles.h"
+
+#define TEXT_OF_NOW(...) #__VA_ARGS__
+#define TEXT_OF(...) TEXT_OF_NOW(__VA_ARGS__)
+
+namespace engine {
+namespace {
+
+constexpr std::pair<const char*, Made> namedSurfaces[] = {
+    {"MATT", Made::Matt},         {"PAINT", Made::Paint},          {"ACCENT", Made::Accent},
+    {"LEAF", Made::Leaf},         {"GROUND", Made::Ground},        {"ROAD", Made::Road},
+    {"WALL", Made::Wall},         {"WINDOW", Made::Window},        {"PAVING", Made::Paving},
+    {"WATER", Made::Water},       {"LAMP_WHITE", Made::LampWhite}, {"LAMP_AMBER", Made::LampAmber},
+    {"LAMP_SIGN", Made::LampSign}, {"CLOTH", Made::Cloth},         {"SCREEN", Made::Screen},
+    {"SHADE", Made::Shade},       {"GLASS", Made::Glass},          {"NEON", Made::Neon},
+    {"FACADE", Made::Facade},     {"CURTAIN", Made::Curtain},      {"SHOP", Made::Shop},
+    {"SKIN", Made::Skin},         {"EYE", Made::Eye},              {"FABRIC", Made::Fabric},
+    {"SPARK", Made::Spark},       {"PLAID", Made::Plaid},          {"LINES", Made::Lines}};
+
+constexpr std::pair<const char*, int> samplers[] = {
+    {"uNoise", Unit::Noise},     {"uReflection", Unit::Reflection}, {"uShadow", Unit::Shadow},
+    {"uLetters", Unit::Letters}, {"uGreenery", Unit::Greenery},     {"uCover", Unit::Cover},
+    {"uMirror", Unit::Mirror},   {"uClouds", Unit::Clouds},         {"uMoreClouds", Unit::MoreClouds},
+    {"uBloom", Unit::Bloom},     {"uStreaks", Unit::Streaks},       {"uBlurred", Unit::Blurred},
+    {"uOcclusion", Unit::Occlusion}, {"uDepth", Unit::Depth}};
+
+std::string MacroName(std::string_view name) {
+    std::string macro;
+    for (const char letter : name) {
+        if (std::isupper(letter) && !macro.empty()) macro += '_';
+        macro += char(std::toupper(letter));
+    }
+    return macro;
+}
+
+std::string Macros(const Variant& variant) {
+    static const EnumNames featureNames(TEXT_OF(SHADER_FEATURES));
+    std::string text = Concat("#define ", variant.define, "\n#define LAMPS ", variant.lamps, "\n");
+    for (int feature = 0; feature < int(Feature::FirstTexture); ++feature)
+        if (variant.Has(Feature(feature))) text += Concat("#define ", MacroName(featureNames.NameOf(feature)), "\n");
+    for (int i = 0; i < TexturePropertyCount; ++i)
+        if (variant.Has(Feature(int(Feature::FirstTexture) + i)))
+            text += Concat("#define HAS", NameOf(Property(FirstTextureProperty + i)), "\n");
+
+    text += Concat("#define PROPERTY_COUNT ", PropertyCount, "\n#define MADE_COUNT ", MadeCount,
+                   "\n#define MOST_JOINTS ", MostJoints, "\n");
+    for (int i = 0; i < PropertyCount; ++i) text += Concat("#define ", NameOf(Property(i)), " uMaterial[", i, "]\n");
+    for (const auto& [name, made] : namedSurfaces) text += Concat("#define MADE_", name, " ", int(made), "\n");
+    return text;
+}
+
+std::string WithIncludes(std::string_view file) {
+    constexpr std::string_view directive = "#include \"";
+    std::string text(ShaderFile(file));
+    ASSERT(!text.empty(), "there is no shader file ", file);
+    for (size_t start; (start = text.find(directive)) != std::string::npos;) {
+        const size_t name = start + directive.size(), end = text.find('"', name);
+        text.replace(start, end + 1 - start, WithIncludes(text.substr(name, end - name)));
+    }
+    return text;
+}
+
+void SetConstants(gl::Program& program) {
+    for (const auto& [name, unit] : samplers) gl::Set(program.Uniform(name), unit);
+    for (int i = 0; i < TexturePropertyCount - 1; ++i) {
+        const std::string name = Concat("u", NameOf(Property(FirstTextureProperty + i)).substr(1));
+        gl::Set(program.Uniform(name.c_str()), Unit::MaterialTextures + i);
+    }
+
+    Vec4 finishes[MadeCount];
+    for (int made = 0; made < MadeCount; ++made) {
+        const SurfaceFinish& finish = FinishOf(Made(made));
+        finishes[made] = {finish.roughness, finish.mirroring, finish.metal, float(finish.tinted)};
+    }
+    gl::Set(program.Uniform("uFinishes"), finishes);
+
+    const unsigned block = glGetUniformBlockIndex(program.Id(), "Frame");
+    if (block != GL_INVALID_INDEX) glUniformBlockBinding(program.Id(), block, 0);
+}
+
+void Compile(const Variant& variant, CompiledProgram& into) {
+    gl::Program& program = into.program;
+    const std::string source = Macros(variant) + WithIncludes(variant.file);
+    program.Build(Concat(variant.file, " as ", variant.define), "#define VERTEX\n" + source, source);
+    program.Use();
+    SetConstants(program);
+    into.material = program.Uniform("uMaterial");
+    into.sunShares = program.Uniform("uSunShares");
+    into.lamps = program.Uniform("uLamps");
+    into.joints = program.Uniform("uJoints");
+    into.projection = program.Uniform("uProjection");
+    into.direction = program.Uniform("uDirection");
+}
+
+}  // namespace
+
+CompiledProgram& Programs::Use(const Variant& variant) {
+    CompiledProgram& found = compiled[variant];
+    if (!found.program.Exists()) Compile(variant, found);
+    if (std::exchange(current, &found) != &found) found.program.Use();
+    return found;
+}
+
+}  // namespace engine

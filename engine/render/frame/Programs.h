@@ -1,0 +1,59 @@
+// Compiles each variant of a shader when it is first needed. Software renderers pay for every branch, taken or not, so
+// a variant holds only what its mesh, its material and the weather call for.
+#pragma once
+
+#include <map>
+
+#include "engine/render/Shader.h"
+#include "engine/render/gl/Gl.h"
+
+namespace engine {
+
+/// Each becomes a macro of its name in capitals: SoftShadows is SOFT_SHADOWS. Those of textures keep their spelling.
+#define SHADER_FEATURES                                                                                               \
+    Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, Letters, Shade, Glass,    \
+        RainyPane, Stains, Slabs, Facades, Rooms, People, Dirt, Emission, Roads, Yards, Water, Land, Opaque, Additive, \
+        Night, Clouds, TwoClouds, WithBloom, WithStreaks, WithFocus, WithOcclusion, FirstTexture
+
+enum class Feature { SHADER_FEATURES };
+
+struct Variant {
+    Variant& With(Feature feature, bool wanted = true) {
+        features |= uint64_t(wanted) << int(feature);
+        return *this;
+    }
+    Variant& WithTexture(Property property) {
+        return With(Feature(int(Feature::FirstTexture) + int(property) - FirstTextureProperty));
+    }
+    bool Has(Feature feature) const { return features >> int(feature) & 1; }
+    auto operator<=>(const Variant&) const = default;
+
+    std::string_view file;
+    std::string_view define = "PLAIN";
+    uint64_t features = 0;
+    int lamps = 0;
+};
+
+/// Where the shaders find their textures. A material's follow from MaterialTextures on, in the order of Property.
+namespace Unit {
+enum { Noise, Reflection, Shadow, Letters, Greenery, Cover, Mirror, Clouds, MaterialTextures };
+enum { Main = MaterialTextures, MoreClouds, Bloom, Streaks, Blurred, Occlusion, Depth };
+}  // namespace Unit
+
+struct CompiledProgram {
+    gl::Program program;
+    int material, sunShares, lamps, joints, projection, direction;
+};
+
+class Programs {
+public:
+    CompiledProgram& Use(const Variant& variant);
+    /// After somebody else has used a program.
+    void ForgetCurrent() { current = nullptr; }
+
+private:
+    std::map<Variant, CompiledProgram> compiled;
+    CompiledProgram* current = nullptr;
+};
+
+}  // namespace engine

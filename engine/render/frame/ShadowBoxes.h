@@ -1,0 +1,31 @@
+// The sun's shadows: up to three boxes along the view, side by side in one texture.
+#pragma once
+
+#include "engine/render/Camera.h"
+#include "engine/render/frame/ListPainter.h"
+
+namespace engine {
+
+class ShadowBoxes {
+public:
+    ShadowBoxes(Workshop& workshop, SkyPainter& sky) : workshop(workshop), casters(workshop, sky) {}
+
+    /// Draws them, binds their texture and writes their places into the uniforms.
+    void Draw(const Camera& camera, const View& view, float aspect, const Light& sun);
+
+private:
+    struct Ball {
+        Vec3 centre;
+        float radius;
+    };
+
+    static Ball AroundSlice(const Camera& camera, const View& view, float aspect, float from, float to);
+    void DrawBox(int index, int count, Ball ball, View view);
+
+    Workshop& workshop;
+    ListPainter casters;
+    gl::Texture texture;
+    gl::Framebuffer framebuffer;
+};
+
+}  // namespace engine

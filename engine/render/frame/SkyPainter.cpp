@@ -1,0 +1,99 @@
+#include "engine/render/frame/SkyPainter.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/assets/Assets.h"
+
+namespace engine {
+namespace {
+
+constexpr int ReflectionSize = 256;
+constexpr int ReflectionMips = 6;
+constexpr float NoticedChange = 0.015f;
+constexpr int64_t IdleFramesOfReflection = 300;
+constexpr float ClearSky = 0.26f;  // the coverage at which the fewest clouds have faded away
+
+}  // namespace
+
+void SkyPainter::ChooseClouds(const Mood& mood) {
+    fewerClouds = 0;
+    while (fewerClouds + 1 < int(std::size(CloudPictures)) && mood.clouds >= CloudPictures[fewerClouds + 1].coverage)
+        ++fewerClouds;
+    const int more = std::min(fewerClouds + 1, int(std::size(CloudPictures)) - 1);
+    FrameUniforms& uniforms = workshop.uniforms;
+    uniforms.cloudBlend = InverseLerp(CloudPictures[fewerClouds].coverage, CloudPictures[more].coverage, mood.clouds);
+    uniforms.cloudCover.x *= InverseLerp(ClearSky, CloudPictures[0].coverage, mood.clouds);
+    if (uniforms.cloudCover.x == 0) return;
+
+    for (const int i : {fewerClouds, uniforms.cloudBlend > 0 ? more : fewerClouds})
+        if (!cloudPictures[i]) cloudPictures[i] = Service<Assets>().LoadNow<Texture>(CloudPictures[i].key);
+}
+
+Variant SkyPainter::WithSky(Variant variant) {
+    const FrameUniforms& uniforms = workshop.uniforms;
+    const bool clouds = uniforms.cloudCover.x > 0 && cloudPictures[fewerClouds];
+    const bool two = clouds && uniforms.cloudBlend > 0.01f && cloudPictures[fewerClouds + 1];
+    if (clouds) cloudPictures[fewerClouds]->Bind(Unit::Clouds);
+    if (two) cloudPictures[fewerClouds + 1]->Bind(Unit::MoreClouds);
+    return variant.With(Feature::Clouds, clouds)
+        .With(Feature::TwoClouds, two)
+        .With(Feature::Night, uniforms.stars > 0 || uniforms.moon > 0);
+}
+
+void SkyPainter::DrawSky() {
+    workshop.programs.Use(WithSky({"Sky.glsl"}));
+    glDepthMask(GL_FALSE);
+    workshop.DrawWholePicture();
+    glDepthMask(GL_TRUE);
+}
+
+SkyPainter::Signature SkyPainter::LightNow() const {
+    const FrameUniforms& now = workshop.uniforms;
+    return {now.toGlow,
+            now.skySun * now.exposure,
+            now.zenith * now.exposure,
+            (now.horizon + now.glow) * now.exposure,
+            now.land * now.exposure,
+            Vec3(float(fewerClouds) + now.cloudBlend, now.cloudCover.x, now.cloudSide)};
+}
+
+SkyPainter::Reflection* SkyPainter::Find(const Texture* given) {
+    const auto found = std::ranges::find(reflections, given ? given->Serial() : 0, &Reflection::givenSerial);
+    return found != reflections.end() ? &*found : nullptr;
+}
+
+void SkyPainter::PrepareReflection(const Texture* given) {
+    reflections.remove_if(
+        [](const Reflection& kept) { return Time::FrameCount() - kept.usedInFrame > IdleFramesOfReflection; });
+    Reflection* reflection = Find(given);
+    if (!reflection) {
+        reflection = &reflections.emplace_back(given ? given->Serial() : 0);
+        reflection->texture.Allocate(glm::ivec2(ReflectionSize), gl::Texture::Format::Rgba, ReflectionMips);
+        reflection->texture.ReadNearestMip();
+        reflection->framebuffer.Attach(&reflection->texture);
+    }
+    reflection->usedInFrame = Time::FrameCount();
+
+    const Signature light = LightNow();
+    const auto same = [](Vec3 a, Vec3 b) { return glm::distance(a, b) <= NoticedChange * (0.1f + glm::length(a)); };
+    if (std::ranges::equal(light, reflection->light, same)) return;
+    reflection->light = light;
+
+    Variant variant = WithSky({"Sky.glsl", "REFLECTION"});
+    if (given) {
+        variant.WithTexture(Property::MainTex);
+        given->Bind(Unit::Main);
+    }
+    reflection->framebuffer.Bind();
+    workshop.programs.Use(variant);
+    workshop.DrawWholePicture();
+    reflection->texture.RenewMips();
+}
+
+void SkyPainter::BindReflection(const Texture* given) {
+    Reflection* reflection = given ? Find(given) : nullptr;
+    if (!reflection) reflection = Find(workshop.rendering.surroundings.reflection.Get());
+    reflection->texture.Bind(Unit::Reflection);
+}
+
+}  // namespace engine

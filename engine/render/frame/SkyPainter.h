@@ -1,0 +1,44 @@
+// Draws the sky, and keeps the pictures that polished things mirror in step with it.
+#pragma once
+
+#include "engine/render/Sky.h"
+#include "engine/render/frame/Workshop.h"
+
+namespace engine {
+
+class SkyPainter {
+public:
+    explicit SkyPainter(Workshop& workshop) : workshop(workshop) {}
+
+    /// Picks the two cloud pictures of a mood, and writes their blend into the uniforms.
+    void ChooseClouds(const Mood& mood);
+    /// Binds them, and adds what a program needs that shows the sky.
+    Variant WithSky(Variant variant);
+    void DrawSky();
+
+    /// Renews the reflection with this given picture, or none, if the light has changed. Leaves another framebuffer
+    /// bound.
+    void PrepareReflection(const Texture* given);
+    /// One that was not prepared is replaced by the scene's.
+    void BindReflection(const Texture* given);
+
+private:
+    using Signature = std::array<Vec3, 6>;
+    struct Reflection {
+        uint64_t givenSerial;
+        gl::Texture texture;
+        gl::Framebuffer framebuffer;
+        Signature light{};
+        int64_t usedInFrame = 0;
+    };
+
+    Signature LightNow() const;
+    Reflection* Find(const Texture* given);
+
+    Workshop& workshop;
+    Handle<Texture> cloudPictures[std::size(CloudPictures)];
+    int fewerClouds = 0;
+    std::list<Reflection> reflections;
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+// Draws what one camera sees into a canvas.
+#pragma once
+
+#include "engine/render/frame/FlareProbes.h"
+#include "engine/render/frame/ShadowBoxes.h"
+
+namespace engine {
+
+class Backdrop;
+
+class ViewPainter {
+public:
+    explicit ViewPainter(Workshop& workshop);
+
+    /// The screen has its top row last, as OpenGL has it; textures have it first.
+    void Paint(const Camera& camera, Canvas& canvas, bool onScreen);
+
+private:
+    const Light* SetLight(const Mood& mood);
+    void SetAir(const Camera& camera, const Mood& mood);
+    void SetCover();
+    void SetEye(const Camera& camera, const View& view, glm::ivec2 size);
+    void PrepareReflections();
+
+    const MirrorFloor* FloorToMirror(const View& view) const;
+    void PaintMirror(const Camera& camera, View view, const Canvas& scene, const MirrorFloor& floor);
+    void PaintBackdrop(const Backdrop& backdrop, const View& view, Canvas& canvas);
+    void PaintSolid(const Camera& camera, const View& view, Canvas& canvas);
+    void PaintSeeThrough(const Camera& camera, const View& view, const Canvas& canvas);
+
+    Workshop& workshop;
+    SkyPainter sky;
+    ShadowBoxes shadows;
+    ListPainter seen, mirrored;
+    FlareProbes flares;
+    ListPainter::Conditions conditions;
+    Mesh backdropMesh;
+    uint64_t coverSerial = 0;
+    Vec3 coverAverage{0};
+};
+
+}  // namespace engine

@@ -1,0 +1,81 @@
+// What all passes work with: programs, the built-in textures, spare pictures, and the count of what a frame costs.
+#pragma once
+
+#include <list>
+
+#include "engine/render/Rendering.h"
+#include "engine/render/frame/FrameUniforms.h"
+#include "engine/render/frame/Programs.h"
+
+namespace engine {
+
+/// A picture to draw into and then to read.
+class Canvas {
+public:
+    enum class Use { Scene, Mirror, Screen, Still, Backdrop, Post, Bloom, Streaks, Blurred, Occlusion, Spare };
+    struct Form {
+        Use use;
+        glm::ivec2 size;
+        bool hasDepth = false;
+        int samples = 0;
+
+        bool operator==(const Form&) const = default;
+    };
+
+    explicit Canvas(const Form& form);
+
+    void BindForDrawing() { (form.samples > 0 ? multisampled : plain).Bind(); }
+    /// Makes what was drawn readable in `color`, and on request in `depth`.
+    void Resolve(bool withDepth = false);
+    /// Scaled, if the sizes differ.
+    void CopyTo(unsigned framebuffer, glm::ivec2 size);
+
+    Form form;
+    gl::Texture color, depth;
+    gl::Framebuffer plain;
+    int64_t usedInFrame = 0;
+
+private:
+    gl::Framebuffer multisampled;
+};
+
+class Workshop {
+public:
+    explicit Workshop(Rendering& rendering) : rendering(rendering) {}
+
+    /// The same one for the same form. Those that nobody has asked for in a while are freed.
+    Canvas& CanvasOf(const Canvas::Form& form);
+    bool HasCanvas(const Canvas::Form& form) const { return std::ranges::count(canvases, form, &Canvas::form) > 0; }
+    void FreeUnusedCanvases();
+
+    /// Puts OpenGL into the state that passes begin with: depth tested and written, no blending, no culling.
+    void ResetState();
+    void BindNoise();
+    void BindLetters();
+    void BindGreenery();
+    void UploadUniforms();
+    static void BlendPremultiplied();
+    /// One triangle over the whole viewport, with the program in use.
+    void DrawWholePicture();
+
+    /// What is counted from now on belongs to this pass.
+    void BeginPass(Pass next);
+    void Count(int64_t triangles);
+    /// While it is on, each pass is waited for and timed.
+    void SetTiming(bool on);
+
+    Rendering& rendering;
+    Programs programs;
+    FrameUniforms uniforms{};
+
+private:
+    std::list<Canvas> canvases;
+    gl::Texture noise, letters, greenery;
+    gl::Buffer uniformBuffer{gl::Buffer::Use::Uniforms};
+    gl::VertexArray noVertices;
+    Pass pass = Pass::Objects;
+    bool timing = false;
+    std::clock_t passBegan = 0;
+};
+
+}  // namespace engine

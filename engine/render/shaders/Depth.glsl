@@ -1,0 +1,30 @@
+// The shadow boxes. Only leaves pay for a look at their holes.
+#include "Frame.glsl"
+#include "Model.glsl"
+
+#ifdef PLANT
+VARYING vec2 vUv;
+flat VARYING float vSolid;
+#endif
+
+#ifdef VERTEX
+uniform mat4 uProjection;
+
+void main() {
+    vec3 world, normal;
+    Place(world, normal);
+    gl_Position = uProjection * vec4(world, 1.0);
+#ifdef PLANT
+    vUv = aUv;
+    vSolid = int(aMade) == MADE_LEAF ? 0.0 : 1.0;
+#endif
+}
+#else
+uniform sampler2D uGreenery;
+
+void main() {
+#ifdef PLANT
+    if (texture(uGreenery, vUv).g + vSolid < 0.4) discard;
+#endif
+}
+#endif

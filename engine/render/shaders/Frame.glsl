@@ -1,0 +1,71 @@
+// What is the same for a whole view. FrameUniforms.h is the other side of this block.
+layout(std140) uniform Frame {
+    mat4 uViewProjection;
+    mat4 uToShadow;
+    vec4 uShadowScale[3];   // w: metres a texel
+    vec4 uShadowOffset[3];
+    vec3 uCascadeEnds;  float uShadowStrength;
+    vec3 uShadowEye;    float uTime;
+    vec3 uEye;          float uExposure;
+    vec3 uRayForward;   float uSaturation;
+    vec3 uRayRight;     float uContrast;
+    vec3 uRayUp;        float uNight;
+    vec3 uToSun;        float uHalo;
+    vec3 uSunColor;     float uHaloTightness;
+    vec3 uToGlow;       float uReflectionShare;
+    vec3 uSkySun;       float uMoon;
+    vec3 uZenith;       float uWet;
+    vec3 uHorizon;      float uSnow;
+    vec3 uGlow;         float uDust;
+    vec3 uLand;         float uMirrorHeight;
+    vec3 uAmbientUp;    float uPolish;
+    vec3 uAmbientDown;  float uFogDensity;
+    vec3 uShadowTint;   float uFogFall;
+    vec3 uLightTint;    float uPlainFogShare;
+    vec3 uPlainFog;     float uVolumeAmount;
+    vec3 uVolumeColor;  float uVolumeReach;
+    vec3 uDisc;         float uStars;
+    vec3 uCloudTint;    float uCloudBlend;
+    vec3 uWind;         float uLowSun;
+    vec3 uCoverTint;    float uCloudSide;
+    vec2 uPixel;        vec2 uShadowTexel;
+    vec2 uVolumeHeights;  vec2 uDiscEdges;
+    vec2 uStarTurn;     float uStarSize;  float uCloudSize;
+    vec4 uCloudLight;   // sunlight, skylight, scattering, saturation
+    vec2 uCloudCover;   // opacity, sharpness
+};
+
+uniform sampler2D uNoise;
+
+const float TAU = 6.2831853;
+
+float Square(float x) { return x * x; }
+float Fifth(float x) { return x * Square(x * x); }
+float Saturate(float x) { return clamp(x, 0.0, 1.0); }
+float Luminance(vec3 color) { return dot(color, vec3(0.2126, 0.7152, 0.0722)); }
+float Hash(vec2 p) { return fract(sin(dot(p, vec2(12.9, 78.2))) * 43758.5); }
+vec3 Linear(vec3 screen) { return screen * screen * (0.8 + 0.2 * screen); }
+/// Like smoothstep, with the edges in either order.
+float Ramp(float from, float to, float x) {
+    float t = Saturate((x - from) / (to - from));
+    return t * t * (3.0 - 2.0 * t);
+}
+
+#ifdef VERTEX
+#define VARYING out
+#else
+#define VARYING in
+out vec4 oColor;
+
+/// The film curve and grading that every lit pixel ends in.
+vec3 Film(vec3 light) {
+    vec3 c = light * uExposure;
+    c = clamp((c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14), 0.0, 1.0);
+    float grey = Luminance(c);
+    c = clamp(mix(vec3(grey), c, uSaturation) * mix(uShadowTint, uLightTint, grey), 0.0, 1.0);
+    vec3 root = sqrt(c);
+    c = root * 0.829 + sqrt(root) * 0.171;  // c to the power of 1 / 2.2, to the eye
+    vec2 aside = gl_FragCoord.xy * uPixel - 0.5;
+    return ((c - 0.5) * uContrast + 0.5) * (1.0 - 0.42 * dot(aside, aside));
+}
+#endif

@@ -1,0 +1,235 @@
+// Land, roads, yards and water. Lines, cracks and fields are worked out here: sharp at any distance, and no second
+// surface that could flicker.
+#include "Frame.glsl"
+#include "Air.glsl"
+#include "Model.glsl"
+#include "Light.glsl"
+
+VARYING vec3 vWorld, vNormal;
+VARYING vec4 vColor;
+VARYING vec2 vUv;
+flat VARYING int vMade;
+
+#ifdef VERTEX
+void main() {
+    Place(vWorld, vNormal);
+    gl_Position = uViewProjection * vec4(vWorld, 1.0);
+    vColor = vec4(aColor.rgb * aColor.rgb * _Color.rgb, aColor.a);
+    vUv = aUv;
+    vMade = int(aMade);
+}
+#else
+#include "Slabs.glsl"
+uniform sampler2D uCover, uMirror;
+
+struct Ground {
+    vec3 color;
+    vec3 normal;
+    float roughness, mirroring, puddle;
+    float keepsSnow;
+};
+
+// Noise of three sizes, and the distance by which the finer ones fade.
+vec4 wide, mid, fine;
+float far, wet;
+
+float Stripe(float aside, float halfWidth) {
+    float pixel = fwidth(aside) + 1e-6;
+    return Saturate((halfWidth - abs(aside)) / pixel + 0.5) * min(1.0, 2.0 * halfWidth / pixel);
+}
+
+float Dashes(float along, float period, float length) {
+    float pixel = fwidth(along) + 1e-6, place = fract(along / period) * period - 0.5;
+    float dash = Saturate(place / pixel) * Saturate((length - place) / pixel);
+    return mix(dash, length / period, Ramp(0.25 * period, 0.75 * period, pixel));
+}
+
+/// uv is metres from the middle of two lanes and metres along; the surface's flags say which lines there are.
+void Road(inout Ground ground) {
+    int flags = vMade == MADE_ROAD ? 0 : vMade - MADE_LINES;
+    float aside = abs(vUv.x);
+    float track = (flags & 16) == 0 ? exp2(-9.0 * Square(abs(aside - 1.85) - 0.95)) : 0.0;
+    float cracks = Ramp(0.012, 0.0, abs(mid.b - 0.5)) * Ramp(0.45, 0.7, wide.b) * Ramp(60.0, 10.0, far);
+    ground.color *= (0.80 + 0.22 * mid.r + 0.32 * (fine.g - 0.5) + 0.18 * wide.r) * (1.0 - 0.35 * cracks) *
+                    (1.0 - 0.16 * track * (0.6 + 0.8 * wide.g));
+
+    int side = vUv.x > 0.0 ? flags : flags >> 1;
+    float edge = (side & 1) != 0 ? 1.0 : (side & 32) != 0 ? Dashes(vUv.y, 3.0, 1.5) : 0.0;
+    float middle = (flags & 8) != 0 ? 1.0 : (flags & 4) != 0 ? Dashes(vUv.y, 12.0, 4.5) : 0.0;
+    float paint = max(Stripe(aside - 3.6, 0.075) * edge, Stripe(vUv.x, 0.07) * middle);
+    ground.color = mix(ground.color, vec3(0.78, 0.77, 0.72), paint * (0.72 + 0.28 * Ramp(0.25, 0.5, mid.g)));
+
+    ground.puddle = wet * Ramp(0.30, 0.62, mid.r * 0.45 + wide.g * 0.45 + track * 0.22);
+    ground.roughness = mix(0.82, 0.32, wet);
+    ground.mirroring = mix(0.35, 1.0, wet);
+    ground.keepsSnow = 0.16 + 0.72 * Ramp(0.35, 0.75, mid.r * 0.6 + 0.5 * (1.0 - sqrt(track)));
+}
+
+void Yard(inout Ground ground) {
+    vec2 joint = fract(vWorld.xz / 7.5 + 0.5) * 7.5 - 3.75;
+    ground.color *= 0.80 + 0.25 * mid.r + 0.25 * (fine.g - 0.5) * Ramp(90.0, 15.0, far) + 0.22 * (wide.r - 0.3);
+    vec2 pixel = fwidth(vWorld.xz) + 1e-6;
+    vec2 line = clamp((0.025 - abs(joint)) / pixel + 0.5, 0.0, 1.0) * min(vec2(1), 0.05 / pixel);
+    ground.color *= 1.0 - 0.30 * max(line.x, line.y);
+    ground.puddle = wet * Ramp(0.34, 0.56, mid.r * 0.4 + wide.g * 0.6);
+    ground.roughness = mix(0.85, 0.24, wet);
+    ground.mirroring = mix(0.3, 1.0, wet);
+}
+
+void Water(inout Ground ground) {
+    vec4 waves = texture(uNoise, vWorld.zx * 0.11 + uWind.zx * uTime * 0.012) + mid;
+    ground.color *= 0.85 + 0.3 * wide.g;
+    ground.normal = normalize(ground.normal + vec3(waves.r - waves.g, 0, waves.b - waves.a) * 0.07 * Ramp(900.0, 30.0, far));
+    ground.roughness = 0.08;
+    ground.mirroring = 1.0;
+    ground.keepsSnow = 0.0;
+}
+
+/// The distance to the side of the parcel that a point lies in, and its luck. The world places hedges by the same sum.
+vec2 Parcel(vec2 point) {
+    point += 26.0 * sin(point.yx / vec2(410.0, 530.0)) + 9.0 * sin(point.yx / vec2(97.0, 121.0));
+    vec2 grid = vec2(point.x * 0.921 + point.y * 0.389, point.y * 0.921 - point.x * 0.389) / vec2(230.0, 140.0);
+    grid.x += fract(floor(grid.y) * 0.61803) * 3.0;
+    vec2 toSide = (0.5 - abs(fract(grid) - 0.5)) * vec2(230.0, 140.0);
+    return vec2(min(toSide.x, toSide.y), fract(fract(dot(floor(grid), vec2(0.7548777, 0.5698403))) * 97.31));
+}
+
+/// One colour a parcel, wild borders, rows of the crop. uv.x is the share of parcels that are tilled.
+vec3 Fields(vec3 wild) {
+    vec2 parcel = Parcel(vWorld.xz);
+    float luck = parcel.y, pixel = fwidth(parcel.x);
+    vec3 crop = (luck < 0.30 ? _Crop0 : luck < 0.55 ? _Crop1 : luck < 0.78 ? _Crop2 : _Crop3).rgb;
+    float row = dot(vWorld.xz, fract(luck * 11.0) < 0.5 ? vec2(0.8, 0.6) : vec2(-0.6, 0.8)) / 2.4;
+    crop *= (0.88 + 0.24 * fract(luck * 37.0)) * (1.0 + (0.28 * abs(fract(row) - 0.5) - 0.07) * Ramp(0.45, 0.10, fwidth(row)));
+    return mix(wild, crop, step(max(fract(luck * 23.0), 0.02), vUv.x) * Ramp(2.0 - pixel, 3.0 + pixel, parcel.x));
+}
+
+void Land(inout Ground ground) {
+    if (vMade == MADE_GROUND) ground.color = Fields(ground.color);
+    vec2 turned = vec2(vWorld.x * 0.8 + vWorld.z * 0.6, vWorld.z * 0.8 - vWorld.x * 0.6);
+#ifdef FINE_GROUND
+    // Steep ground shows its layers, and level ground a grain of a second size, or one would see the repeats.
+    float steep = Ramp(0.86, 0.62, ground.normal.y);
+    vec2 layers = vec2(vWorld.y * 0.021 + wide.r * 0.25, dot(vWorld.xz, vec2(0.0009, 0.0011)));
+    float grain = mix(fine.r, texture(uNoise, turned * 0.171).b, 0.55);
+    ground.color *= mix(1.0, 0.45 + 1.1 * texture(uNoise, layers).b, steep);
+    ground.color *= 1.0 + 0.8 * (texture(uNoise, turned * 1.7).g - 0.5) * Ramp(40.0, 10.0, far);
+#else
+    float grain = fine.r;
+#endif
+    ground.color *= 0.70 + 0.42 * wide.r + 0.34 * (mid.r - 0.2) * Ramp(420.0, 60.0, far) +
+                    0.46 * (grain - 0.5) * Ramp(140.0, 20.0, far);
+    ground.mirroring = 0.1;
+}
+
+Ground Shape() {
+    // In a tunnel there is no sun.
+    Ground ground = Ground(vColor.rgb, vColor.a < 0.34 ? vec3(0, -1, 0) : normalize(vNormal), 0.9, 0.2, 0.0, 1.0);
+#ifdef ALL_WATER
+    Water(ground);
+#else
+    bool road = vMade == MADE_ROAD || vMade >= MADE_LINES;
+#ifdef ROADS
+    if (road) Road(ground);
+#endif
+#ifdef YARDS
+    if (vMade == MADE_WALL) Yard(ground);
+#endif
+#ifdef SLABS
+    if (vMade == MADE_PAVING) ground.color *= Slabs(vUv / vec2(0.8, 1.2)) * (0.91 + 0.14 * wide.r);
+#endif
+#ifdef WATER
+    if (vMade == MADE_WATER) Water(ground);
+#endif
+#ifdef LAND
+    if (!road && vMade != MADE_WALL && vMade != MADE_PAVING && vMade != MADE_WATER) Land(ground);
+#endif
+#endif
+    return ground;
+}
+
+/// Lays snow, dust and what the material brings on the ground, and tells how much of it is hidden.
+float Cover(inout Ground ground, vec3 cover) {
+    float lying = Ramp(0.45, 0.8, ground.normal.y + 0.35 * (mid.r - 0.5)) * ground.keepsSnow;
+    float snow = cover.g * lying;
+#ifdef LAND
+    float high = Ramp(-25.0, 25.0, vWorld.y - _SnowLine.x + 260.0 * (wide.g - 0.5));
+    snow = max(snow, high * Ramp(0.50, 0.68, ground.normal.y + 0.25 * (wide.r - 0.5)) * ground.keepsSnow);
+#endif
+    ground.color *= 1.0 - 0.38 * cover.r;
+    ground.color = mix(mix(ground.color, DUST_BROWN, cover.b * lying * 0.7), SNOW_WHITE, snow);
+#ifdef COVERED
+    vec3 layer = SNOW_WHITE;
+#ifdef HAS_DECAL
+    vec3 kinds = READ(uDECAL, _DECAL, vWorld.xz / 90.0).rgb;
+    layer = mix(SNOW_WHITE, DUST_BROWN, kinds.b / max(kinds.g + kinds.b, 1e-3));
+#endif
+    float laid = max(Saturate(_Float0.x * 0.5) * lying - snow, 0.0) / max(1.0 - snow, 1e-3);
+    ground.color = mix(ground.color, layer, laid);
+    snow = max(snow, laid);
+#endif
+    return snow;
+}
+
+void main() {
+    vec3 toEye = uEye - vWorld;
+    far = length(toEye);
+    toEye /= far;
+    wide = texture(uNoise, vWorld.xz * 0.006);
+#ifdef FINE_GROUND
+    wide = 0.5 * (wide + texture(uNoise, vec2(vWorld.x * 0.6 - vWorld.z * 0.8, vWorld.x * 0.8 + vWorld.z * 0.6) * 0.0037));
+#else
+    wide = 0.15 + 0.7 * wide;
+#endif
+    mid = texture(uNoise, vWorld.xz * 0.071);
+    fine = texture(uNoise, vWorld.xz * 0.53);
+
+    vec3 cover = vec3(0);
+#ifdef WEATHER
+    cover = vec3(uWet, uSnow, uDust);
+#ifdef COVER_PICTURE
+    cover = max(cover * step(uCoverTint, vec3(0)), texture(uCover, vWorld.xz / 90.0).rgb * uCoverTint);
+#endif
+    cover *= step(0.34, vColor.a) * uSunShares.x;
+#endif
+#ifdef ALWAYS_WET
+    cover.r = 1.0;
+#endif
+    wet = cover.r;
+    float onMirror = 0.0;
+#ifdef MIRROR
+    onMirror = Ramp(0.6, 0.2, abs(vWorld.y - uMirrorHeight));
+    wet = max(wet, uPolish * onMirror);
+#endif
+
+    Ground ground = Shape();
+#ifdef HAS_MainTex
+    vec4 picture = READ(uMainTex, _MainTex, vUv);
+    ground.color *= Linear(picture.rgb);
+#ifdef CUT_OUT
+    if (picture.a < 0.5) discard;
+#endif
+#endif
+    float bare = 1.0 - Cover(ground, cover);
+
+    Lighting light = Shine(vWorld, ground.normal, toEye, ground.roughness, vColor.a);
+    float grazing = Fifth(1.0 - Saturate(dot(ground.normal, toEye)));
+    float fresnel = (0.04 + 0.96 * grazing * (1.0 - ground.roughness * 0.7)) * ground.mirroring;
+    vec3 ripple = vec3(fine.r - 0.5, 0, fine.g - 0.5) * (1.0 - 0.8 * ground.puddle);
+    vec3 bent = reflect(-toEye, ground.normal) + ripple * 0.15;
+#if defined(WEATHER) || defined(WATER) || defined(ALL_WATER) || defined(ALWAYS_WET) || defined(MIRROR)
+    vec3 seen = Around(vec3(bent.x, abs(bent.y) + 0.06, bent.z), ground.roughness);
+#else
+    vec3 seen = mix(uHorizon, uZenith, 0.2) * 0.75 * vColor.a;  // dry ground mirrors too little to need more
+#endif
+    vec3 color = ground.color * light.diffuse * 0.36 + _EmissionColor.rgb +
+                 fresnel * (light.highlights + seen * bare * (1.0 - 0.75 * onMirror));
+    oColor = vec4(Film(Through(AirTo(vWorld), color)), 1.0);
+
+#ifdef MIRROR
+    vec2 onScreen = gl_FragCoord.xy * uPixel + ripple.xz * vec2(0.02, 0.06) / (1.0 + 0.1 * far);
+    float through = fresnel * (0.12 + 0.88 * ground.puddle) * bare * (0.8 + 0.5 * ripple.x) * onMirror;
+    oColor.rgb = mix(oColor.rgb, textureLod(uMirror, onScreen, 0.0).rgb, min(through * 1.5, 0.85));
+#endif
+}
+#endif

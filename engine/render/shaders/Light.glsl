@@ -1,0 +1,86 @@
+// Sun with its shadows, sky, lamps and reflections on one point.
+uniform vec2 uSunShares;  // whether the sun reaches this layer, whether shadows do
+#if LAMPS > 0
+uniform vec4 uLamps[3 * LAMPS];  // place and 1 / reach², aim and cone, colour
+
+/// What arrives of a lamp, and from where.
+vec3 LampLight(int lamp, vec3 world, out vec3 toLamp) {
+    toLamp = uLamps[3 * lamp].xyz - world;
+    float square = dot(toLamp, toLamp);
+    toLamp *= inversesqrt(square + 1e-6);
+    vec4 aim = uLamps[3 * lamp + 1];
+    float cone = Ramp(aim.w, min(aim.w + 0.25, 1.08), -dot(toLamp, aim.xyz));
+    float edge = max(1.0 - square * uLamps[3 * lamp].w, 0.0);
+    return uLamps[3 * lamp + 2].rgb * (edge * edge * cone / (1.0 + square * 0.008));
+}
+#endif
+
+const vec3 SNOW_WHITE = vec3(0.79, 0.84, 0.925);
+const vec3 DUST_BROWN = vec3(0.46, 0.30, 0.16);
+
+#ifndef VERTEX
+uniform sampler2DShadow uShadow;
+uniform sampler2D uReflection;
+
+float Sunlit(vec3 world, vec3 normal, bool soft) {
+#ifdef SHADOWS
+    vec3 fromEye = world - uShadowEye;
+    float far = length(fromEye);
+    bool first = far < uCascadeEnds.x, second = far < uCascadeEnds.y;
+    vec4 scale = first ? uShadowScale[0] : second ? uShadowScale[1] : uShadowScale[2];
+    vec3 offset = (first ? uShadowOffset[0] : second ? uShadowOffset[1] : uShadowOffset[2]).xyz;
+    vec3 place = mat3(uToShadow) * (fromEye + normal * scale.w * 1.3) * scale.xyz + offset;
+    float lit;
+#ifdef SOFT_SHADOWS
+    if (soft) {
+        vec3 right = vec3(uShadowTexel.x, 0, 0) * 0.6, up = vec3(0, uShadowTexel.y, 0) * 0.6;
+        lit = 0.25 * (textureLod(uShadow, place - right - up, 0.0) + textureLod(uShadow, place + right - up, 0.0) +
+                      textureLod(uShadow, place - right + up, 0.0) + textureLod(uShadow, place + right + up, 0.0));
+    } else
+#endif
+        lit = textureLod(uShadow, place, 0.0);
+    float fade = Saturate(5.0 - 5.0 * far / uCascadeEnds.z);
+    return uSunShares.x * mix(1.0, lit, fade * uShadowStrength * uSunShares.y);
+#else
+    return uSunShares.x;
+#endif
+}
+
+/// What a polished thing sees in a direction; the rougher, the more blurred.
+vec3 Around(vec3 direction, float roughness) {
+    vec2 point = direction.xz / (abs(direction.x) + abs(direction.y) + abs(direction.z));
+    if (direction.y < 0.0) point = (1.0 - abs(point.yx)) * sign(point);
+    vec3 stored = textureLod(uReflection, point * 0.5 + 0.5, min(roughness * 12.0, 4.4)).rgb;
+    stored *= stored;
+    return stored / (1.02 - stored) * uReflectionShare;
+}
+
+struct Lighting {
+    vec3 diffuse;
+    vec3 highlights;
+};
+
+float Highlight(vec3 normal, vec3 toEye, vec3 toLight, float tightness) {
+    float facing = max(dot(normal, normalize(toEye + toLight)), 0.0);
+    return tightness / Square(facing * facing * (tightness - 1.0) + 1.0);
+}
+
+/// `open` is the share of the sky that the point sees.
+Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open) {
+    float tightness = Square(max(roughness * roughness, 0.004));
+    vec3 sun = uSunColor * (Sunlit(world, normal, true) * max(dot(normal, uToSun), 0.0));
+    Lighting light;
+    light.diffuse = sun + mix(uAmbientDown, uAmbientUp, normal.y * 0.5 + 0.5) * open;
+    light.highlights = sun * min(Highlight(normal, toEye, uToSun, tightness) * (0.25 + 0.5 * roughness), 60.0);
+#if LAMPS > 0
+    for (int lamp = 0; lamp < LAMPS; ++lamp) {
+        vec3 toLamp;
+        vec3 arriving = LampLight(lamp, world, toLamp);
+        float facing = dot(normal, toLamp);
+        light.diffuse += arriving * (max(facing, 0.0) * (0.5 + 0.5 * open));
+        light.highlights += arriving * (min(Highlight(normal, toEye, toLamp, tightness) * 0.3, 20.0) * step(0.0, facing));
+    }
+#endif
+    return light;
+}
+#endif

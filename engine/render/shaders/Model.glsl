@@ -1,0 +1,54 @@
+// What all programs that draw meshes share: the vertex, its instance, its skin, the material.
+uniform vec4 uMaterial[PROPERTY_COUNT];
+uniform sampler2D uMainTex, uDetailTexture, uDetailMask, uOcclusionMap, uBumpMap, uShadowTex, uFalloffTex, uDECAL;
+
+/// A texture of the material at its own scale and offset.
+#define READ(sampler, place, uv) texture(sampler, (uv) * place.xy + place.zw)
+
+#ifdef VERTEX
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec2 aUv;
+layout(location = 3) in vec4 aColor;
+layout(location = 4) in uint aMade;
+layout(location = 5) in vec4 iRow0;
+layout(location = 6) in vec4 iRow1;
+layout(location = 7) in vec4 iRow2;
+layout(location = 8) in vec4 iPaint;   // a: lamps
+layout(location = 9) in vec4 iAccent;  // a: flakes
+
+#ifdef SKINNED
+layout(location = 10) in uvec4 aJoints;
+layout(location = 11) in vec4 aWeights;
+uniform vec4 uJoints[2 * MOST_JOINTS];  // dual quaternions: a rolled wrist keeps its thickness
+
+vec3 Turned(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
+
+void Bend(inout vec3 position, inout vec3 normal) {
+    vec4 first = uJoints[2u * aJoints.x], turn = vec4(0), move = vec4(0);
+    for (int i = 0; i < 4; ++i) {
+        vec4 joint = uJoints[2u * aJoints[i]];
+        float weight = dot(joint, first) < 0.0 ? -aWeights[i] : aWeights[i];
+        turn += joint * weight;
+        move += uJoints[2u * aJoints[i] + 1u] * weight;
+    }
+    float scale = inversesqrt(dot(turn, turn));
+    turn *= scale;
+    move *= scale;
+    position = Turned(turn, position) + 2.0 * (turn.w * move.xyz - move.w * turn.xyz + cross(turn.xyz, move.xyz));
+    normal = Turned(turn, normal);
+}
+#endif
+
+void Place(out vec3 world, out vec3 worldNormal) {
+    vec3 position = aPosition, normal = aNormal;
+#ifdef SKINNED
+    Bend(position, normal);
+#endif
+    vec4 point = vec4(position, 1.0);
+    world = vec3(dot(iRow0, point), dot(iRow1, point), dot(iRow2, point));
+    worldNormal = vec3(dot(iRow0.xyz, normal), dot(iRow1.xyz, normal), dot(iRow2.xyz, normal));
+}
+
+invariant gl_Position;
+#endif

@@ -1,0 +1,193 @@
+// Machines, people, buildings and glass. Each is compiled with only the surfaces that its mesh has.
+#include "Frame.glsl"
+#include "Air.glsl"
+#include "Model.glsl"
+#include "Light.glsl"
+
+VARYING vec3 vWorld, vNormal;
+VARYING vec4 vColor, vAir;
+VARYING vec2 vUv;
+flat VARYING vec4 vFinish;  // roughness, mirroring, metal, flakes
+flat VARYING vec2 vShining;  // how much it shines by itself, how far a lamp's glass is lit
+flat VARYING int vMade;
+#if defined(DIRT) || defined(RAINY_PANE)
+VARYING vec3 vLocal;
+#endif
+
+#ifdef VERTEX
+uniform vec4 uFinishes[MADE_COUNT];
+
+vec2 Shining(int made, float lamps) {
+    float on = made == MADE_LAMP_WHITE ? Ramp(0.35, 0.9, lamps) : lamps;
+    if (made >= MADE_LAMP_WHITE && made <= MADE_LAMP_AMBER) return vec2(5.0 * on, 0.25 + 0.75 * min(on, 1.0));
+    if (made == MADE_LAMP_SIGN) return vec2(1.4 * max(uNight, 0.12), 1.0);
+    if (made == MADE_SCREEN) return vec2(0.35 + lamps, 1.0);
+    if (made == MADE_NEON) return vec2(0.35 + 1.3 * uNight, 1.0);
+    return vec2(made == MADE_SPARK ? 2.5 : 0.0, 1.0);
+}
+
+void main() {
+    Place(vWorld, vNormal);
+    gl_Position = uViewProjection * vec4(vWorld, 1.0);
+    vMade = int(aMade) < MADE_COUNT ? int(aMade) : MADE_ROAD;
+    vUv = aUv;
+    vAir = AirTo(vWorld);
+    vShining = Shining(vMade, max(iPaint.a, _Lamps.x));
+#if defined(DIRT) || defined(RAINY_PANE)
+    vLocal = aPosition;
+#endif
+
+    vec4 finish = uFinishes[vMade];
+    vec3 color = aColor.rgb * aColor.rgb * (finish.w == 1.0 ? iPaint.rgb : finish.w == 2.0 ? iAccent.rgb : vec3(1));
+    vFinish = vec4(finish.xyz, vMade == MADE_PAINT ? iAccent.a : 0.0);
+#ifdef CAR_PAINT
+    if (vMade == MADE_PAINT || vMade == MADE_ACCENT) {
+#ifdef HAS_MainTex
+        color *= _Color.rgb;
+#else
+        color *= vMade == MADE_PAINT ? _Color.rgb : _AccentColor.rgb;
+#endif
+        vFinish.x = clamp(finish.x + 0.9 - _Glossiness.x, 0.04, 1.0);
+        vFinish.y = _ReflectionGlossiness.x / 0.9;
+        vFinish.w = max(vFinish.w, _Metallic.x);
+    }
+#else
+    color *= _Color.rgb * _TintColor.rgb;
+    vFinish.x = clamp(finish.x * 2.0 * (1.0 - _Smoothness.x), 0.04, 1.0);
+    vFinish.y = max(finish.y, max(_Metallic.x, 2.0 * _Smoothness.x - 1.0));
+    vFinish.z = max(finish.z, _Metallic.x);
+#endif
+#ifdef PANE
+    vFinish = uFinishes[MADE_GLASS];
+#endif
+
+    // Light that bounces inside a cab or an eye adds to what was baked.
+    bool lining = vMade == MADE_CLOTH || vMade == MADE_SCREEN;
+    float open = lining ? clamp(sqrt(aColor.a) * 4.0, 1.0, 2.4) : vMade == MADE_EYE ? max(aColor.a, 0.42) : aColor.a;
+    vColor = vec4(color, open);
+}
+#else
+
+struct Surface {
+    vec3 color;
+    vec3 normal;
+    float open, roughness, mirroring, alpha;
+    vec3 glow;
+};
+
+bool IsPainted() { return vMade == MADE_PAINT || vMade == MADE_ACCENT; }
+
+#include "Slabs.glsl"
+#include "Patterns.glsl"
+
+void ApplyTextures(inout Surface surface) {
+#ifdef HAS_MainTex
+    vec3 picture = Linear(READ(uMainTex, _MainTex, vUv).rgb);
+#if defined(CAR_PAINT)
+    if (IsPainted()) surface.color *= picture;
+#elif !defined(PANE)
+    surface.color *= picture;
+#endif
+#endif
+#ifdef HAS_DetailTexture
+    vec4 detail = READ(uDetailTexture, _DetailTexture, vUv);
+#ifdef CAR_PAINT
+    if (IsPainted()) surface.color *= mix(vec3(1), Linear(detail.rgb), detail.a);
+#else
+#ifdef HAS_DetailMask
+    detail.a *= READ(uDetailMask, _DetailMask, vUv).r;
+#endif
+    surface.color = mix(surface.color, Linear(detail.rgb), detail.a);
+#endif
+#endif
+#ifdef HAS_OcclusionMap
+    surface.open *= READ(uOcclusionMap, _OcclusionMap, vUv).r;
+#endif
+#ifdef HAS_BumpMap
+    vec3 bump = READ(uBumpMap, _BumpMap, vUv).xyz * 2.0 - 1.0;
+    vec3 alongX = dFdx(vWorld), alongY = dFdy(vWorld);
+    vec2 uvX = dFdx(vUv), uvY = dFdy(vUv);
+    float turn = sign(uvX.x * uvY.y - uvX.y * uvY.x);
+    vec3 right = normalize(alongX * uvY.y - alongY * uvX.y + 1e-12) * turn;
+    vec3 down = normalize(alongY * uvX.x - alongX * uvY.x + 1e-12) * turn;
+    surface.normal = normalize(right * bump.x - down * bump.y + surface.normal * bump.z);
+#endif
+}
+
+#ifdef WEATHER
+void ApplyWeather(inout Surface surface) {
+    float level = surface.normal.y + 0.25 * texture(uNoise, vWorld.xz * 0.11).r - 0.12;
+    float lying = Ramp(0.35, 0.75, level) * Ramp(0.35, 0.7, surface.open) * uSunShares.x;
+    if (IsPainted() || vMade == MADE_GLASS) lying *= 0.25;
+    if (vMade == MADE_CLOTH || vMade == MADE_SCREEN || vMade >= MADE_SKIN) lying = 0.0;
+    surface.color = mix(mix(surface.color, DUST_BROWN, lying * uDust * 0.5), SNOW_WHITE, lying * uSnow);
+
+    float soaked = surface.mirroring < 0.5 && vMade != MADE_CLOTH ? uWet * uSunShares.x : 0.0;
+    surface.color *= 1.0 - 0.25 * soaked;
+    surface.roughness = mix(surface.roughness, 0.25, 0.6 * soaked * max(surface.normal.y, 0.3));
+}
+#endif
+
+#ifdef GLASS
+/// Tint and mirroring hide what lies behind a pane, but hardly from the driver.
+vec4 Pane(Surface surface, Lighting light, vec3 mirrored, float fresnel, vec3 toEye) {
+    float tint = mix(1.0 - _WindowTransparency.x, 0.92, _WindowColor.a);
+    float hides = mix(0.04 + 0.2 * _WindowColor.a, tint, Ramp(0.8, 2.5, distance(vWorld, uEye)));
+    hides += (1.0 - hides) * Saturate(fresnel * 1.6);
+    vec3 own = mix(surface.color * 0.10, _WindowColor.rgb * 0.2 * hides, _WindowColor.a) * light.diffuse;
+    vec4 pane = vec4(mirrored * 1.5 + own + surface.glow * hides, hides);
+#ifdef RAINY_PANE
+    vec4 water = RainOnPane(surface.normal, toEye);
+    pane = pane * (1.0 - water.a) + vec4(water.rgb * water.a, water.a);
+#endif
+#if defined(PANE) && defined(HAS_MainTex)
+    vec4 smear = READ(uMainTex, _MainTex, vUv) * _Color;
+    pane = pane * (1.0 - smear.a) + vec4(Linear(smear.rgb) * uAmbientUp * 0.5 * smear.a, smear.a);
+#endif
+    return vec4(pane.rgb / pane.a, pane.a);
+}
+#endif
+
+void main() {
+    vec3 toEye = normalize(uEye - vWorld);
+    Surface surface = Surface(vColor.rgb, normalize(vNormal), vColor.a, vFinish.x, vFinish.y, 1.0, _EmissionColor.rgb);
+#ifdef GLASS
+    if (dot(surface.normal, toEye) < 0.0) surface.normal = -surface.normal;
+#else
+    if (dot(surface.normal, toEye) < 0.0 && !gl_FrontFacing) surface.normal = -surface.normal;
+#endif
+#ifdef BUILDING
+    surface.glow = vec3(0);
+    if (surface.open < 0.34) surface.normal = vec3(0, -1, 0);  // in a tunnel: no sun
+#endif
+    ApplyTextures(surface);
+    ApplyPatterns(surface);
+#ifdef WEATHER
+    ApplyWeather(surface);
+#endif
+    surface.color *= vShining.y;
+
+    Lighting light = Shine(vWorld, surface.normal, toEye, surface.roughness, surface.open);
+    float facing = Saturate(dot(surface.normal, toEye));
+    vec3 headOn = mix(vec3(0.04), surface.color, vFinish.z);
+    vec3 fresnel = (headOn + (1.0 - headOn) * Fifth(1.0 - facing) * (1.0 - surface.roughness * 0.8)) * surface.mirroring;
+    vec3 seen = Around(reflect(-toEye, surface.normal), surface.roughness) * (0.15 + 0.85 * surface.open);
+#ifdef PEOPLE
+    light.diffuse += SoftEdges(surface, facing);
+#endif
+
+    vec3 mirrored = fresnel * (seen + light.highlights);
+    vec3 color = surface.color * ((1.0 - vFinish.z) * light.diffuse * 0.36 + vShining.x) + mirrored + surface.glow;
+    color += surface.color * (vFinish.w * facing) * (seen * 0.25 + light.highlights * 0.05);
+#ifdef GLASS
+    vec4 pane = Pane(surface, light, mirrored, fresnel.g, toEye);
+    color = pane.rgb;
+    surface.alpha = pane.a;
+#endif
+    oColor = vec4(Film(Through(vAir, color)) * surface.alpha, surface.alpha);
+#ifdef SHADE
+    vec2 aside = abs(vUv);
+    if (vMade == MADE_SHADE) oColor = vec4(0, 0, 0, 0.82 * Ramp(1.0, 0.55, aside.x) * Ramp(1.0, 0.8, aside.y) * (1.0 - vAir.a));
+#endif
+}
+#endif

@@ -1,0 +1,124 @@
+// What the object shader works out instead of reading it from a picture: letters, windows, slabs, cloth, dirt, rain.
+uniform sampler2D uLetters;
+
+#ifdef ROOMS
+vec3 RoomLight() {
+#ifdef EMISSION
+    return _EmissionColor.rgb;
+#else
+    return vec3(uNight);
+#endif
+}
+#endif
+
+#ifdef FACADES
+/// 1 inside a rectangle round the middle of a cell, with edges one pixel soft.
+vec2 Inside(vec2 fromMiddle, vec2 halfSize, vec2 pixel) {
+    return clamp((halfSize - abs(fromMiddle)) / pixel + 0.5, 0.0, 1.0);
+}
+
+/// A wall with windows: uv counts windows and storeys.
+void DrawWindows(inout Surface surface) {
+    vec2 place = fract(vUv) - 0.5, pixel = max(fwidth(vUv), 1e-4);
+    vec2 halfSize = vMade == MADE_CURTAIN ? vec2(0.46, 0.37) : vMade == MADE_SHOP ? vec2(0.44, 0.36) : vec2(0.23, 0.25);
+    vec2 pane = Inside(place, halfSize, pixel), frame = Inside(place, halfSize + vec2(0.035, 0.03), pixel);
+    float sharp = Ramp(1.4, 0.5, max(pixel.x, pixel.y));
+    float bar = vMade == MADE_FACADE ? Inside(place, vec2(0.012), pixel).x * sharp : 0.0;
+    float glass = mix(4.0 * halfSize.x * halfSize.y, pane.x * pane.y, sharp) * (1.0 - bar);
+
+    float belowSill = Inside(place + halfSize.y + 0.07, vec2(0.05), pixel).y * frame.x * sharp;
+    vec3 wall = surface.color * (1.0 - 0.20 * belowSill) * (0.93 + 0.10 * Ramp(0.46, 0.5, abs(place.y)) * sharp);
+    wall = mix(wall, vMade == MADE_CURTAIN ? wall * 0.8 : vec3(0.62, 0.60, 0.55), frame.x * frame.y * sharp * (1.0 - glass));
+
+    float room = Hash(floor(vUv) + floor(vWorld.xz / 40.0) * 7.0);
+    float low = Saturate(0.5 - 0.5 * place.y / halfSize.y);
+    float curtains = step(0.62, room) * Ramp(0.2, 0.5, fract(room * 9.0)) * low;
+    vec3 inside = mix(vec3(0.035, 0.045, 0.055), vec3(0.16, 0.15, 0.13), curtains) * (0.55 + 0.45 * Ramp(0.05, 0.25, low));
+
+    surface.color = mix(wall, inside, glass);
+    surface.mirroring = mix(surface.mirroring, 1.0, glass);
+    surface.roughness = mix(surface.roughness, 0.06, glass);
+    surface.glow += RoomLight() * vec3(1.5, 0.95, 0.45) * (glass * step(0.5, room) * fract(room * 7.0));
+}
+#endif
+
+#ifdef PEOPLE
+/// Flannel: dark bands across and along, a thin light line between.
+vec3 Plaid(vec3 color) {
+    vec2 band = abs(fract(vUv / 0.078) - 0.5), pixel = fwidth(vUv / 0.078);
+    vec2 dark = 1.0 - smoothstep(0.16 - pixel, 0.16 + pixel, band);
+    vec2 thin = 1.0 - smoothstep(0.025 - pixel, 0.025 + pixel, abs(band - 0.34));
+    return mix(color * (1.0 - 0.42 * dark.x) * (1.0 - 0.42 * dark.y), vec3(0.72, 0.66, 0.52), 0.30 * max(thin.x, thin.y));
+}
+
+/// In skin, light creeps round the edge of the shade and turns red; skin and cloth have a bright fluff at their outline.
+vec3 SoftEdges(Surface surface, float facing) {
+    bool skin = vMade == MADE_SKIN, cloth = vMade == MADE_FABRIC || vMade == MADE_PLAID;
+    float toSun = dot(surface.normal, uToSun);
+    float crept = skin ? (max((toSun + 0.45) / 1.45, 0.0) - max(toSun, 0.0)) * uSunShares.x : 0.0;
+    float fluff = (1.0 - facing) * Square(1.0 - facing) * (skin ? 0.44 : cloth ? 0.83 : 0.0);
+    return (uSunColor * vec3(0.62, 0.20, 0.11) * crept + uAmbientUp * fluff) * surface.open;
+}
+#endif
+
+#ifdef DIRT
+/// Thrown up from the road: thick below, in streaks along the sides, a film above.
+void SpreadDirt(inout Surface surface) {
+    vec2 side = vec2(vLocal.z + vLocal.x * 0.8, vLocal.y);
+    float pattern = 0.6 * texture(uNoise, side * vec2(0.13, 0.3)).r + 0.4 * texture(uNoise, side * vec2(0.9, 0.5)).g;
+    float dirt = _Dirtmapopacity.x * (0.12 + 0.8 * Ramp(0.55, 1.1, pattern + 0.75 * Ramp(2.6, 0.3, vLocal.y)));
+#ifdef HAS_DetailMask
+    dirt *= READ(uDetailMask, _DetailMask, vUv).r;
+#endif
+    if (vMade == MADE_CLOTH || vMade == MADE_SCREEN) dirt = 0.0;
+    surface.color = mix(surface.color, vec3(0.17, 0.125, 0.08) * _OverlayColor.rgb * (0.7 + 0.6 * pattern), dirt);
+    surface.roughness = mix(surface.roughness, 0.85, dirt);
+    surface.mirroring *= 1.0 - 0.85 * dirt;
+}
+#endif
+
+#ifdef RAINY_PANE
+/// Drops, each a small lens that shows the sky upside down, and mist: colour and cover.
+vec4 RainOnPane(vec3 normal, vec3 toEye) {
+    vec4 water = vec4(uHorizon * 0.8, 0.4 * _Blur.x);
+    for (int layer = 0; layer < 2; ++layer) {
+        vec2 place = vec2(vLocal.x + vLocal.z, vLocal.y) * (layer == 0 ? 26.0 : 47.0);
+        if (layer == 0) place.y = place.y * 0.8 + uTime * Square(Hash(vec2(floor(place.x), 3.0))) * 1.2;
+        float luck = Hash(floor(place)), age = fract(luck * 13.0 + uTime * 0.12);
+        vec2 inDrop = (fract(place) - 0.3 - 0.4 * fract(luck * vec2(31.0, 57.0))) / (0.12 + 0.17 * fract(luck * 7.0));
+        float drop = Ramp(1.0, 0.7, length(inDrop)) * step(luck, _Distort.x * 0.7) * Ramp(1.0, 0.8, age);
+        vec3 lens = mix(uLand * 0.6, uHorizon * 1.5, Ramp(0.5, -0.6, inDrop.y));
+        water = mix(water, vec4(lens, 0.75), drop);
+    }
+    return water;
+}
+#endif
+
+void ApplyPatterns(inout Surface surface) {
+#ifdef LETTERS
+    float outline = texture(uLetters, vUv).r, blur = max(fwidth(outline), 0.02);
+    surface.alpha = smoothstep(0.5 - blur, 0.5 + blur, outline);
+#endif
+#ifdef STAINS
+    if (vMade == MADE_MATT || vMade == MADE_WALL)
+        surface.color *= 0.86 + 0.28 * texture(uNoise, vec2(vWorld.x + vWorld.z, vWorld.y) * 0.21).r;
+#endif
+#ifdef SLABS
+    if (vMade == MADE_PAVING) surface.color *= Slabs(vUv / vec2(0.9, 1.2));
+#endif
+#ifdef FACADES
+    if (vMade >= MADE_FACADE && vMade <= MADE_SHOP) DrawWindows(surface);
+#endif
+#ifdef ROOMS
+    float room = Hash(floor(vUv));
+    vec3 lamp = mix(vec3(1.5, 0.85, 0.35), vec3(1.1, 1.05, 0.8), fract(room * 17.0)) * (0.35 + 0.65 * fract(room * 7.0));
+    if (vMade == MADE_WINDOW) surface.glow += RoomLight() * step(0.55, room) * lamp;
+#endif
+#ifdef PEOPLE
+    if (vMade == MADE_FABRIC || vMade == MADE_PLAID) surface.color *= 0.90 + 0.20 * texture(uNoise, vUv * 3.1).r;
+    if (vMade == MADE_PLAID) surface.color = Plaid(surface.color);
+#endif
+#ifdef DIRT
+    SpreadDirt(surface);
+#endif
+}

@@ -1,0 +1,53 @@
+// Meshes that take no light: their colours are those of the screen. The result is premultiplied.
+#include "Frame.glsl"
+#include "Air.glsl"
+#include "Model.glsl"
+
+VARYING vec3 vWorld, vNormal;
+VARYING vec4 vColor;
+VARYING vec2 vUv;
+
+#ifdef VERTEX
+void main() {
+    Place(vWorld, vNormal);
+    gl_Position = uViewProjection * vec4(vWorld, 1.0);
+    vUv = aUv;
+    vColor = vec4(aColor.rgb * sqrt(iPaint.rgb), aColor.a) * _Color * _TintColor;
+    vColor.rgb *= _Intensity.x;
+#if !defined(OPAQUE)
+    vColor.a *= 1.0 - AirTo(vWorld).a;
+#endif
+}
+#else
+uniform sampler2D uLetters;
+#ifdef SKY
+#include "Heavens.glsl"
+#endif
+
+void main() {
+    vec4 color = vColor;
+#ifdef HAS_MainTex
+    color *= READ(uMainTex, _MainTex, vUv);
+#endif
+#if defined(TEXT)
+    float outline = texture(uLetters, vUv).r, blur = max(fwidth(outline), 0.02);
+    color.a *= smoothstep(0.5 - blur, 0.5 + blur, outline);
+#elif defined(SHADOW)
+    vec2 aside = abs(vUv * 2.0 - 1.0);
+    color = vec4(0, 0, 0, color.a * 0.82 * Ramp(1.0, 0.55, aside.x) * Ramp(1.0, 0.55, aside.y));
+#elif defined(CONE)
+    float thickness = abs(dot(normalize(vNormal), normalize(uEye - vWorld)));
+    color.a *= 0.11 * Square(thickness) * Square(1.0 - vUv.y) * Ramp(0.5, 3.0, distance(uEye, vWorld));
+#elif defined(SKY)
+    color.rgb *= Film(Heavens(normalize(vWorld - uEye)));
+#endif
+
+#if defined(OPAQUE)
+    oColor = vec4(color.rgb, 1.0);
+#elif defined(ADDITIVE)
+    oColor = vec4(color.rgb * color.a, 0.0);
+#else
+    oColor = vec4(color.rgb * color.a, color.a);
+#endif
+}
+#endif
