@@ -7,7 +7,7 @@ namespace {
 
 constexpr std::array Lists{&Mesh::solid, &Mesh::decal, &Mesh::glass};
 
-std::vector<uint32_t>& ListFor(Mesh& mesh, Made made) { return mesh.*Lists[size_t(BlendOf(made))]; }
+std::vector<uint32_t>& ListFor(Mesh& mesh, Made made) { return mesh.*Lists[size_t(RangeKindOf(made))]; }
 
 }  // namespace
 

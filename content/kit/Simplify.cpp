@@ -109,7 +109,8 @@ void AddWithNormals(Mesh& mesh, const Piece& piece, const std::vector<uint32_t>&
 Mesh Simplified(const Mesh& mesh, size_t triangles) {
     if (mesh.solid.size() / 3 <= triangles) return mesh;
     Mesh opaque = mesh;
-    Mesh simple = Take(opaque, [](const MeshPoint& corner, vec3) { return BlendOf(corner.made) != Blend::Solid; });
+    Mesh simple =
+        Take(opaque, [](const MeshPoint& corner, vec3) { return RangeKindOf(corner.made) != RangeKind::Solid; });
     const std::vector<Piece> pieces = LoosePieces(opaque);
 
     std::vector<std::vector<uint32_t>> reduced(pieces.size());

@@ -189,7 +189,7 @@ private:
         const vec3 diffuse = albedo * (ambient * point.light + vec3(1.55f, 1.42f, 1.22f) * sunlit + GlowOf(point.made));
         const vec3 light = diffuse * (1 - finish.metal) + reflected * glm::mix(vec3(coat), albedo, finish.metal);
         if (point.made == Made::Glass) return {Film(light * 1.6f), 0.5f + 0.5f * grazing};
-        return {Film(light), BlendOf(point.made) == Blend::Decal ? LetterCover(point.uv) : 1.f};
+        return {Film(light), RangeKindOf(point.made) == RangeKind::Decal ? LetterCover(point.uv) : 1.f};
     }
 
     ImageData Developed() const {

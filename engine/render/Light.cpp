@@ -39,7 +39,8 @@ bool Light::TakesPartIn(const View& view, DrawList::Options&) const {
 
 void Light::Collect(const View& view, DrawList& list) {
     const float cone = kind == LightKind::Spot ? std::cos(Radians(spotAngle) / 2) : Lamp().cone;
-    list.AddLamp({Owner().Position(), Owner().Forward(), Radiance() * (onlyAtNight ? view.night : 1), range, cone, layers});
+    list.AddLamp(
+        {Owner().Position(), Owner().Forward(), Radiance() * (onlyAtNight ? view.night : 1), range, cone, layers});
 }
 
 void LensFlare::Enabled() {
@@ -93,7 +94,8 @@ void LensFlare::AddSunFlare(const View& view, DrawList& list, float strength) co
     list.BeginSprites(middle, nullptr, true);
     list.AddBillboard({sun, size, Vec4(tint * 0.28f, 0), 7});
     for (const Ghost& ghost : ghosts)
-        list.AddBillboard({glm::mix(middle, sun, ghost.along), ghost.size * size * 1.5f, Vec4(ghost.color * tint, 0), 0.4f});
+        list.AddBillboard(
+            {glm::mix(middle, sun, ghost.along), ghost.size * size * 1.5f, Vec4(ghost.color * tint, 0), 0.4f});
 }
 
 void LightCone::Created() {

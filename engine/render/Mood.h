@@ -29,9 +29,9 @@ struct Mood {
     Vec3 land{0.16f, 0.19f, 0.08f};  // what paint mirrors below the horizon
     Vec3 ambient{1};                 // a factor
     float exposure = 0.62f;
-    float clouds = 0.45f;   // 0.3 clear to 0.75 closed
-    float overcast = 0;     // 1 hides the sun's disc and halo
-    float fog = 0.00022f;   // a metre, at height 0
+    float clouds = 0.45f;    // 0.3 clear to 0.75 closed
+    float overcast = 0;      // 1 hides the sun's disc and halo
+    float fog = 0.00022f;    // a metre, at height 0
     float fogFall = 0.012f;  // a metre upwards
     float wet = 0;
     float snow = 0;
@@ -45,13 +45,13 @@ struct Mood {
     bool flatAmbient = false;  // the same from below as from above
     float halo = 1;
     float haloTightness = 1;
-    Vec3 disc{12};  // times the sun's light
+    Vec3 disc{12};             // times the sun's light
     float discRadius = 1.05f;  // degrees
     float discSharpness = 0.85f;
     float moon = 0;   // 1: the disc shows the moon's face
     float stars = 0;  // brightness
     float starSize = 1;
-    float starTurn = 0;  // degrees
+    float starTurn = 0;      // degrees
     bool fogFromSky = true;  // the scene's fog takes the sky's colour instead of its own
 
     std::optional<float> cloudSide;  // degrees: where their lit side looks, if not to sunSide

@@ -121,7 +121,8 @@ void Rendering::DrawTextures() {
     for (const Camera* camera : Live<Camera>()) {
         RenderTexture* texture = camera->target.Get();
         if (!texture || !texture->IsDue() || texture->drawnInPicture == picturesDrawn) continue;
-        ChooseCameras(chosenCameras, Live<Camera>(), [texture](const Camera& other) { return other.target.Get() == texture; });
+        ChooseCameras(chosenCameras, Live<Camera>(),
+                      [texture](const Camera& other) { return other.target.Get() == texture; });
         Draw(chosenCameras, *texture);
         texture->drawnInPicture = picturesDrawn;
     }

@@ -15,13 +15,13 @@ constexpr Vec4 Whole{1, 1, 0, 0};
 constexpr Vec4 Number(float value) { return {value, 0, 0, 0}; }
 
 constexpr PropertyRow propertyRows[PropertyCount] = {
-    {"_Color", White},                         // of everything; on a vehicle only of its paint
-    {"_AccentColor", White},                   // a vehicle's second colour
-    {"_OverlayColor", White},                  // tints the dirt
-    {"_EmissionColor", {0, 0, 0, 1}},          // counts with the keyword _EMISSION; may be above 1
-    {"_TintColor", White},                     // a further factor of unlit things
+    {"_Color", White},                          // of everything; on a vehicle only of its paint
+    {"_AccentColor", White},                    // a vehicle's second colour
+    {"_OverlayColor", White},                   // tints the dirt
+    {"_EmissionColor", {0, 0, 0, 1}},           // counts with the keyword _EMISSION; may be above 1
+    {"_TintColor", White},                      // a further factor of unlit things
     {"_WindowColor", {0.1f, 0.12f, 0.14f, 0}},  // alpha: how strongly the pane is tinted
-    {"_Crop0", {0.62f, 0.56f, 0.33f, 1}},      // what grows on the fields
+    {"_Crop0", {0.62f, 0.56f, 0.33f, 1}},       // what grows on the fields
     {"_Crop1", {0.40f, 0.46f, 0.24f, 1}},
     {"_Crop2", {0.50f, 0.52f, 0.28f, 1}},
     {"_Crop3", {0.44f, 0.36f, 0.26f, 1}},

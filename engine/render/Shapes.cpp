@@ -73,9 +73,8 @@ MeshData SphereMesh(float radius, Color color, Made made) {
 
 MeshData CylinderMesh(float radius, float length, Color color, Made made) {
     Builder builder(color, made);
-    builder.Grid({Sides, 1}, [&](Vec2 uv) {
-        return Vertex{{(uv.y - 0.5f) * length, Round(uv.x) * radius}, {0, Round(uv.x)}, uv};
-    });
+    builder.Grid({Sides, 1},
+                 [&](Vec2 uv) { return Vertex{{(uv.y - 0.5f) * length, Round(uv.x) * radius}, {0, Round(uv.x)}, uv}; });
     for (const float side : {-1.0f, 1.0f}) {
         builder.Grid({Sides, 1}, [&](Vec2 uv) {
             return Vertex{{side * length / 2, Round(uv.x) * radius * uv.y}, {side, 0, 0}, uv};

@@ -5,11 +5,11 @@
 namespace engine {
 namespace {
 
-constexpr float EarthTilt = 23.44f;        // degrees
-constexpr float SpringDeclination = 12;    // degrees
-constexpr float LowestLight = 1.5f;        // degrees: lower light would come from below the land
-constexpr float LowestMoon = 14;           // degrees: a night is never without its light
-constexpr float HandOver = 4;              // degrees of the sun over which its light fades and the moon's comes
+constexpr float EarthTilt = 23.44f;      // degrees
+constexpr float SpringDeclination = 12;  // degrees
+constexpr float LowestLight = 1.5f;      // degrees: lower light would come from below the land
+constexpr float LowestMoon = 14;         // degrees: a night is never without its light
+constexpr float HandOver = 4;            // degrees of the sun over which its light fades and the moon's comes
 constexpr double DaysOfMoon = 29.530588;
 
 using namespace std::chrono;

@@ -45,11 +45,11 @@ public:
     Event<> sunset{"Sky.sunset"};
 
     SkyParameters parameters;
-    float latitude = 40;     // degrees; 0 gives days from 6 to 18 o'clock all year
-    bool seasons = false;    // the date moves the sun; else every day is one in late April
-    float north = 0;         // degrees by which the whole sky is turned
-    bool runs = false;       // time passes by itself with each physics step
-    float dayLength = 30;    // minutes
+    float latitude = 40;                // degrees; 0 gives days from 6 to 18 o'clock all year
+    bool seasons = false;               // the date moves the sun; else every day is one in late April
+    float north = 0;                    // degrees by which the whole sky is turned
+    bool runs = false;                  // time passes by itself with each physics step
+    float dayLength = 30;               // minutes
     Color land = Color::Hex(0x6F7950);  // what paint mirrors below the horizon
 
 private:

@@ -25,7 +25,7 @@ constexpr HourRow hourRows[] = {
 };
 
 template <class T>
-T AtHeight(float sunHeight, T HourRow::*column) {
+T AtHeight(float sunHeight, T HourRow::* column) {
     size_t upper = 1;
     while (upper + 1 < std::size(hourRows) && hourRows[upper].sunHeight < sunHeight) ++upper;
     const HourRow &below = hourRows[upper - 1], &above = hourRows[upper];
@@ -54,7 +54,8 @@ void BlendGroup(Group& into, const Group& from, const Group& to, float share) {
         if (field.kind == &KindOf<float>()) {
             FieldOf<float>(target, field) = Lerp(FieldOf<float>(start, field), FieldOf<float>(end, field), share);
         } else if (field.kind == &KindOf<Gradient>()) {
-            FieldOf<Gradient>(target, field).Blend(FieldOf<Gradient>(start, field), FieldOf<Gradient>(end, field), share);
+            FieldOf<Gradient>(target, field)
+                .Blend(FieldOf<Gradient>(start, field), FieldOf<Gradient>(end, field), share);
         } else {
             field.kind->Copy(target.At(field), end.At(field), {});
         }
@@ -78,8 +79,9 @@ SkyParameters::SkyParameters() {
 
 void SkyParameters::PassThrough(const Mood& noon, const Mood& morning, const Mood& sunset, const Mood& dusk,
                                 const Mood& dark) {
-    const auto fill = [&](Gradient Hours::*gradient, Vec3 Mood::*value) {
-        const Color onHorizon = Lerp(ColorOfLight(sunset.*value), ColorOfLight(dusk.*value), InverseLerp(SettingSun, DuskSun, 0));
+    const auto fill = [&](Gradient Hours::* gradient, Vec3 Mood::* value) {
+        const Color onHorizon =
+            Lerp(ColorOfLight(sunset.*value), ColorOfLight(dusk.*value), InverseLerp(SettingSun, DuskSun, 0));
         (day.*gradient).colors = {{0, ColorOfLight(noon.*value)},
                                   {DayTime(MorningSun), ColorOfLight(morning.*value)},
                                   {DayTime(SettingSun), ColorOfLight(sunset.*value)},
@@ -141,7 +143,8 @@ Mood SkyParameters::MoodAt(float sunHeight) const {
     mood.moon = moonShines;
     mood.halo = std::max(1.0f, atmosphere.mieMultiplier) * (moonShines ? moon.haloBrightness : 1);
     mood.haloTightness = atmosphere.directionality / (moonShines ? std::max(moon.haloSize, 0.01f) : 1);
-    mood.disc = moonShines ? color(night.discColor) * moon.brightness * 5.0f : color(day.discColor) * sun.brightness * 12.0f;
+    mood.disc =
+        moonShines ? color(night.discColor) * moon.brightness * 5.0f : color(day.discColor) * sun.brightness * 12.0f;
     mood.discRadius *= moonShines ? moon.size : sun.size;
     mood.discSharpness = moonShines ? moon.contrast : sun.contrast;
     mood.stars = AtHeight(sunHeight, &HourRow::stars) * stars.brightness;

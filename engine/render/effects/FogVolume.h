@@ -5,7 +5,8 @@
 
 namespace engine {
 
-/// Its material's _Color gives the hue and, by its alpha, how much the bank hides at most; the sky gives the brightness.
+/// Its material's _Color gives the hue and, by its alpha, how much the bank hides at most; the sky gives the
+/// brightness.
 class FogVolume final : public Renderer {
 public:
     Color Tint() const;

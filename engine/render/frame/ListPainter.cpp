@@ -154,7 +154,8 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
             .With(Feature::Mirror, conditions.mirrorFloor && (surfaces & SetOf(Made::Road, Made::Wall, Made::Water)));
     }
     if (kind != RangeKind::Solid && shader.family != ShaderFamily::Object) variant.define = "LIT";
-    return ObjectVariant(variant, surfaces, *batch.material, kind == RangeKind::Glass || shader.blending != Blending::None);
+    return ObjectVariant(variant, surfaces, *batch.material,
+                         kind == RangeKind::Glass || shader.blending != Blending::None);
 }
 
 void ListPainter::BindMaterial(const Material& material, Variant& variant) {
@@ -223,8 +224,9 @@ void ListPainter::DrawDepth(const Mat4& projection) {
         const Tier tier = TierOf(batch);
         if (tier >= Tier::Ground) break;  // the shadows of land would double the cost, and seldom show
         if (tier == Tier::Plants) workshop.BindGreenery();
-        const CompiledProgram& program = workshop.programs.Use(
-            Variant{"Depth.glsl", tier == Tier::Plants ? "PLANT" : "SOLID"}.With(Feature::Skinned, !batch.joints.empty()));
+        const CompiledProgram& program =
+            workshop.programs.Use(Variant{"Depth.glsl", tier == Tier::Plants ? "PLANT" : "SOLID"}.With(
+                Feature::Skinned, !batch.joints.empty()));
         gl::Set(program.projection, projection);
         SetCulling(tier != Tier::Plants && !batch.options.twoSidedShadow);
         Draw(batch, program);
@@ -246,7 +248,8 @@ void ListPainter::DrawProjections(const View& view, glm::ivec2 size) {
         ScissorTo(view.viewProjection * toWorld, size);
         for (const Batch& batch : list.batches) {
             const bool takesIt = TierOf(batch) == Tier::Ground || TierOf(batch) == Tier::Houses;
-            if (takesIt && (projection.layers >> batch.options.layer & 1) && Touch(box, batch.bounds)) Draw(batch, program);
+            if (takesIt && (projection.layers >> batch.options.layer & 1) && Touch(box, batch.bounds))
+                Draw(batch, program);
         }
     }
     glDisable(GL_SCISSOR_TEST);

@@ -11,23 +11,42 @@
 namespace engine {
 namespace {
 
-constexpr std::pair<const char*, Made> namedSurfaces[] = {
-    {"MATT", Made::Matt},         {"PAINT", Made::Paint},          {"ACCENT", Made::Accent},
-    {"LEAF", Made::Leaf},         {"GROUND", Made::Ground},        {"ROAD", Made::Road},
-    {"WALL", Made::Wall},         {"WINDOW", Made::Window},        {"PAVING", Made::Paving},
-    {"WATER", Made::Water},       {"LAMP_WHITE", Made::LampWhite}, {"LAMP_AMBER", Made::LampAmber},
-    {"LAMP_SIGN", Made::LampSign}, {"CLOTH", Made::Cloth},         {"SCREEN", Made::Screen},
-    {"SHADE", Made::Shade},       {"GLASS", Made::Glass},          {"NEON", Made::Neon},
-    {"FACADE", Made::Facade},     {"CURTAIN", Made::Curtain},      {"SHOP", Made::Shop},
-    {"SKIN", Made::Skin},         {"EYE", Made::Eye},              {"FABRIC", Made::Fabric},
-    {"SPARK", Made::Spark},       {"PLAID", Made::Plaid},          {"LINES", Made::Lines}};
+constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
+                                                          {"PAINT", Made::Paint},
+                                                          {"ACCENT", Made::Accent},
+                                                          {"LEAF", Made::Leaf},
+                                                          {"GROUND", Made::Ground},
+                                                          {"ROAD", Made::Road},
+                                                          {"WALL", Made::Wall},
+                                                          {"WINDOW", Made::Window},
+                                                          {"PAVING", Made::Paving},
+                                                          {"WATER", Made::Water},
+                                                          {"LAMP_WHITE", Made::LampWhite},
+                                                          {"LAMP_AMBER", Made::LampAmber},
+                                                          {"LAMP_SIGN", Made::LampSign},
+                                                          {"CLOTH", Made::Cloth},
+                                                          {"SCREEN", Made::Screen},
+                                                          {"SHADE", Made::Shade},
+                                                          {"GLASS", Made::Glass},
+                                                          {"NEON", Made::Neon},
+                                                          {"FACADE", Made::Facade},
+                                                          {"CURTAIN", Made::Curtain},
+                                                          {"SHOP", Made::Shop},
+                                                          {"SKIN", Made::Skin},
+                                                          {"EYE", Made::Eye},
+                                                          {"FABRIC", Made::Fabric},
+                                                          {"SPARK", Made::Spark},
+                                                          {"PLAID", Made::Plaid},
+                                                          {"LINES", Made::Lines}};
 
 constexpr std::pair<const char*, int> samplers[] = {
-    {"uNoise", Unit::Noise},     {"uReflection", Unit::Reflection}, {"uShadow", Unit::Shadow},
-    {"uLetters", Unit::Letters}, {"uGreenery", Unit::Greenery},     {"uCover", Unit::Cover},
-    {"uMirror", Unit::Mirror},   {"uClouds", Unit::Clouds},         {"uMoreClouds", Unit::MoreClouds},
-    {"uBloom", Unit::Bloom},     {"uStreaks", Unit::Streaks},       {"uBlurred", Unit::Blurred},
-    {"uOcclusion", Unit::Occlusion}, {"uDepth", Unit::Depth}};
+    {"uNoise", Unit::Noise},           {"uReflection", Unit::Reflection},
+    {"uShadow", Unit::Shadow},         {"uLetters", Unit::Letters},
+    {"uGreenery", Unit::Greenery},     {"uCover", Unit::Cover},
+    {"uMirror", Unit::Mirror},         {"uClouds", Unit::Clouds},
+    {"uMoreClouds", Unit::MoreClouds}, {"uBloom", Unit::Bloom},
+    {"uStreaks", Unit::Streaks},       {"uBlurred", Unit::Blurred},
+    {"uOcclusion", Unit::Occlusion},   {"uDepth", Unit::Depth}};
 
 std::string MacroName(std::string_view name) {
     std::string macro;

@@ -10,8 +10,8 @@
 namespace engine {
 
 /// Each becomes a macro of its name in capitals: SoftShadows is SOFT_SHADOWS. Those of textures keep their spelling.
-#define SHADER_FEATURES                                                                                               \
-    Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, Letters, Shade, Glass,    \
+#define SHADER_FEATURES                                                                                                \
+    Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, Letters, Shade, Glass,     \
         RainyPane, Stains, Slabs, Facades, Rooms, People, Dirt, Emission, Roads, Yards, Water, Land, Opaque, Additive, \
         Night, Clouds, TwoClouds, WithBloom, WithStreaks, WithFocus, WithOcclusion, FirstTexture
 

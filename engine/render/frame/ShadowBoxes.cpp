@@ -23,7 +23,8 @@ void ShadowBoxes::Draw(const Camera& camera, const View& view, float aspect, con
     const int count = view.orthographic || !view.onScreen ? 1 : quality.cascades;
     const float reach = std::min(workshop.rendering.surroundings.shadowDistance, camera.farClip);
     FrameUniforms& uniforms = workshop.uniforms;
-    uniforms.cascadeEnds = view.orthographic ? Vec3(WholeMap) : BoxEnds[count - 1] * (view.onScreen ? reach : std::min(reach, 60.0f));
+    uniforms.cascadeEnds =
+        view.orthographic ? Vec3(WholeMap) : BoxEnds[count - 1] * (view.onScreen ? reach : std::min(reach, 60.0f));
     uniforms.toShadow = glm::mat4_cast(glm::conjugate(LookRotation(sun.Owner().Forward())));
     uniforms.shadowEye = view.eye;
     uniforms.shadowStrength = sun.shadowStrength;
@@ -55,7 +56,8 @@ ShadowBoxes::Ball ShadowBoxes::AroundSlice(const Camera& camera, const View& vie
     const float angle = std::atan(std::tan(Radians(camera.fieldOfView) / 2) * toCorner);
     const float ahead = std::min((from + to) / (2 * std::cos(angle)), to * std::cos(angle));
     const Vec2 corner(std::cos(angle), std::sin(angle));
-    const float radius = std::max(glm::distance(corner * to, Vec2(ahead, 0)), glm::distance(corner * from, Vec2(ahead, 0)));
+    const float radius =
+        std::max(glm::distance(corner * to, Vec2(ahead, 0)), glm::distance(corner * from, Vec2(ahead, 0)));
     return {view.eye + view.forward * ahead, radius * 1.02f};
 }
 

@@ -210,7 +210,8 @@ void ViewPainter::PaintMirror(const Camera& camera, View view, const Canvas& sce
     view.detailScale *= 1.5f;
     for (Vec3* axis : {&view.right, &view.up, &view.forward}) *axis *= turned;
 
-    Canvas& canvas = workshop.CanvasOf({Canvas::Use::Mirror, glm::max(scene.form.size / 2, 1), true, scene.form.samples});
+    Canvas& canvas =
+        workshop.CanvasOf({Canvas::Use::Mirror, glm::max(scene.form.size / 2, 1), true, scene.form.samples});
     canvas.BindForDrawing();
     glClear(GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT);
     SetEye(camera, view, canvas.form.size);
@@ -232,7 +233,8 @@ void ViewPainter::PaintMirror(const Camera& camera, View view, const Canvas& sce
 }
 
 void ViewPainter::PaintBackdrop(const Backdrop& backdrop, const View& view, Canvas& canvas) {
-    Canvas& small = workshop.CanvasOf({Canvas::Use::Backdrop, glm::max(glm::ivec2(backdrop.width, backdrop.height), 1)});
+    Canvas& small =
+        workshop.CanvasOf({Canvas::Use::Backdrop, glm::max(glm::ivec2(backdrop.width, backdrop.height), 1)});
     const FrameUniforms ofView = workshop.uniforms;
     workshop.uniforms.viewProjection = glm::scale(Mat4(1), {1, view.onScreen ? 1 : -1, 1});
     workshop.uniforms.fogDensity = workshop.uniforms.volumeAmount = 0;

@@ -71,8 +71,8 @@ void Workshop::FreeUnusedCanvases() {
 }
 
 void Workshop::ResetState() {
-    for (const GLenum feature :
-         {GL_BLEND, GL_CULL_FACE, GL_SCISSOR_TEST, GL_STENCIL_TEST, GL_POLYGON_OFFSET_FILL, GL_SAMPLE_ALPHA_TO_COVERAGE})
+    for (const GLenum feature : {GL_BLEND, GL_CULL_FACE, GL_SCISSOR_TEST, GL_STENCIL_TEST, GL_POLYGON_OFFSET_FILL,
+                                 GL_SAMPLE_ALPHA_TO_COVERAGE})
         glDisable(feature);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
