@@ -9,7 +9,8 @@ const Shot& Cutter::Show(VirtualCamera& camera, CameraBlend blendIfNew) {
     if (!hasShown || shown != &camera) {
         blend = hasShown ? blendIfNew : CameraBlend();
         elapsed = 0;
-        difference = {present.position - wanted.position, glm::conjugate(wanted.rotation) * present.rotation, present.lens};
+        difference = {present.position - wanted.position, glm::conjugate(wanted.rotation) * present.rotation,
+                      present.lens};
     }
     shown = camera;
     hasShown = true;
@@ -18,10 +19,11 @@ const Shot& Cutter::Show(VirtualCamera& camera, CameraBlend blendIfNew) {
 
     const float share = Progress();
     const Lens& from = difference.lens;
-    return present = {wanted.position + difference.position * (1 - share),
-                      Slerp(wanted.rotation * difference.rotation, wanted.rotation, share),
-                      {Lerp(from.fieldOfView, wanted.lens.fieldOfView, share),
-                       Lerp(from.nearClip, wanted.lens.nearClip, share), Lerp(from.farClip, wanted.lens.farClip, share)}};
+    return present = {
+               wanted.position + difference.position * (1 - share),
+               Slerp(wanted.rotation * difference.rotation, wanted.rotation, share),
+               {Lerp(from.fieldOfView, wanted.lens.fieldOfView, share),
+                Lerp(from.nearClip, wanted.lens.nearClip, share), Lerp(from.farClip, wanted.lens.farClip, share)}};
 }
 
 float Cutter::Progress() const {

@@ -21,7 +21,8 @@ float SmoothPath::NearestTo(Vec3 point) const {
     const auto consider = [&](float position) {
         if (glm::distance(LocalAt(position), local) < glm::distance(LocalAt(best), local)) best = position;
     };
-    for (int step = 1; step <= int(Length(PathUnit::Points)) * StepsPerPoint; ++step) consider(float(step) / StepsPerPoint);
+    for (int step = 1; step <= int(Length(PathUnit::Points)) * StepsPerPoint; ++step)
+        consider(float(step) / StepsPerPoint);
     for (float reach = 0.5f / StepsPerPoint; reach > 1e-4f; reach /= 2) {
         const float middle = best;
         consider(middle - reach);
@@ -55,7 +56,9 @@ Vec3 SmoothPath::LocalAt(float position) const {
     if (count < 2) return count == 1 ? points[0] : Vec3(0);
     position = Limit(position, PathUnit::Points);
     const int first = std::min(int(position), int(Length(PathUnit::Points)) - 1);
-    const auto at = [&](int index) { return points[closed ? (index + count) % count : std::clamp(index, 0, count - 1)]; };
+    const auto at = [&](int index) {
+        return points[closed ? (index + count) % count : std::clamp(index, 0, count - 1)];
+    };
 
     const float t = position - float(first);
     const Vec3 from = at(first), to = at(first + 1);
@@ -70,7 +73,8 @@ const std::vector<float>& SmoothPath::Distances() const {
     distances.assign(1, 0);
     for (size_t step = 0; step < steps; ++step) {
         const float position = float(step) / StepsPerPoint;
-        distances.push_back(distances.back() + glm::distance(LocalAt(position), LocalAt(position + 1.0f / StepsPerPoint)));
+        distances.push_back(distances.back() +
+                            glm::distance(LocalAt(position), LocalAt(position + 1.0f / StepsPerPoint)));
     }
     return distances;
 }
