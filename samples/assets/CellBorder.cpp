@@ -1,0 +1,145 @@
+// A lorry drives through cells of 5,000 objects. The cell ahead arrives over several frames, the one behind is
+// unloaded.
+#include <ctime>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/SceneLoader.h"
+#include "engine/assets/Template.h"
+#include "engine/object/Session.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Shapes.h"
+#include "engine/render/Sky.h"
+
+namespace samples {
+
+using namespace engine;
+
+namespace {
+
+constexpr int cellCount = 4, treesInCell = 2500;  // a tree is two objects
+constexpr float cellLength = 300, cellWidth = 400, roadWidth = 9;
+constexpr float loadAhead = 110, keepBehind = 30;  // metres; near enough to watch a cell arrive
+constexpr float speed = 25;                        // metres a second
+
+struct Landscape {
+    uint32_t ground, leaves;
+};
+constexpr Landscape landscapes[] = {{0x5F7D3A, 0x2F5A2B}, {0xA8934E, 0xB5651D}};
+
+std::string CellKey(int index) { return Concat("BorderCell", index); }
+
+TemplateComponent& Show(TemplateObject& object, const std::string& mesh) {
+    return object.Add("MeshRenderer").SetKey<Mesh>("mesh", "Border/" + mesh);
+}
+
+TemplateObject Tree() {
+    TemplateObject tree{"Tree"};
+    Show(tree, "Trunk").Set("showTo", 90);
+    Show(tree.AddChild("Crown", {0, 3.4f, 0}), "Crown").Set("showTo", 260);
+    return tree;
+}
+
+TemplateObject Cell(int index) {
+    const Landscape& landscape = landscapes[size_t(index) % std::size(landscapes)];
+    TemplateObject scene;
+    TemplateObject& cell = scene.AddChild("Cell", {0, 0, (float(index) + 0.5f) * cellLength});
+    Show(cell, "Ground").Set("paint", Color::Hex(landscape.ground));
+    Show(cell.AddChild("Road", {0, 0.05f, 0}), "Road");
+    for (float z = -cellLength / 2; z < cellLength / 2; z += 12) Show(cell.AddChild("Dash", {0, 0.1f, z + 6}), "Dash");
+
+    Random random(uint64_t(index) + 1);
+    for (int i = 0; i < treesInCell; ++i) {
+        const float x = (roadWidth + random.Range(0.0f, cellWidth / 2 - roadWidth)) * (i % 2 ? 1 : -1);
+        TemplateObject& tree = cell.AddChild("Tree", {x, 0, random.Range(-0.5f, 0.5f) * cellLength});
+        tree.basedOn = "Border/Tree";
+        tree.scale = Vec3(random.Range(0.7f, 1.4f));
+        const Color leaves = Lerp(Color::Hex(landscape.leaves), Color::Hex(landscape.ground), random.Range(0.0f, 0.6f));
+        tree.AddChild("Crown").Add("MeshRenderer").Set("paint", leaves);
+    }
+    return scene;
+}
+
+// What a recipe would bake into a pack.
+void AddContent(Assets& assets) {
+    assets.AddBaked("Border/Ground", FloorMesh({cellWidth, cellLength}, {}, Made::Paint));
+    assets.AddBaked("Border/Road", FloorMesh({roadWidth, cellLength}, Color::Hex(0x45474A), Made::Matt));
+    assets.AddBaked("Border/Dash", FloorMesh({0.2f, 5}, {}, Made::Matt));
+    assets.AddBaked("Border/Trunk", BoxMesh({0.35f, 4, 0.35f}, Color::Hex(0x5A4632)));
+    assets.AddBaked("Border/Crown", SphereMesh(1.9f, {}, Made::Paint));
+    assets.AddBaked("Border/Tree", Template(Tree()));
+    for (int index = 0; index < cellCount; ++index) assets.AddBaked(CellKey(index), SceneFile(Cell(index)));
+}
+
+class CellBorder : public Playable {
+    Routine Build() override {
+        AddContent(Service<Assets>());
+        loader.secondsPerFrame = SceneLoader::usualSecondsPerFrame;
+        Owner().AddChild("Sky").Add<Sky>();
+        lorry = Owner().AddChild("Lorry");
+        AddShape(lorry.Get(), BoxMesh({2.5f, 2.8f, 2.2f}, Color::Hex(0xD2451E)), {0, 1.9f, 5.4f});
+        AddShape(lorry.Get(), BoxMesh({2.5f, 3, 8}, Color::Hex(0xE8E6DF)), {0, 2.3f, 0});
+        Object& eye = lorry->AddChild("Camera");
+        eye.SetLocalPose({-2, 13, -26}, Euler(14, 0, 0));
+        eye.Add<Camera>();
+        co_await BeginAgain();
+    }
+
+    void Frame() override {
+        if (!isDriving) return;
+        lorry->SetPosition(lorry->Position() + Axis::Forward * speed * Time::Delta());
+        const float z = lorry->Position().z;
+        if (z > float(nextCell) * cellLength - loadAhead) AskForNextCell();
+        if (cells.size() > 1 && cells.back().IsDone() && z > float(nextCell - 1) * cellLength + keepBehind) {
+            loader.Unload(cells.front());
+            cells.pop_front();
+        }
+    }
+
+    void AskForNextCell() {
+        if (!loader.Exists(CellKey(nextCell))) return void(Start(BeginAgain()));
+        cells.push_back(loader.Load(CellKey(nextCell++), LoadMode::Additive));
+    }
+
+    Routine BeginAgain() {
+        isDriving = false;
+        cells = {loader.Load(CellKey(0), LoadMode::Single)};
+        co_await cells.front();
+        lorry->SetPosition({roadWidth / 4, 0, 150});
+        nextCell = 1;
+        isDriving = true;
+    }
+
+    Routine Trials() override {
+        double longestFrame = 0;
+        int mostCells = 0, framesWithoutGround = 0;
+        while (nextCell < cellCount || loader.IsBusy()) {
+            const std::clock_t start = std::clock();
+            co_await NextFrame();
+            longestFrame = std::max(longestFrame, 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC);
+            mostCells = std::max(mostCells, Service<Scenes>().Count());
+            const Scene* below = Service<Scenes>().Find(CellKey(int(lorry->Position().z / cellLength)));
+            framesWithoutGround += !below || !below->HasArrived();
+        }
+        Report("longest_frame", longestFrame, "ms");
+        Judge(longestFrame < 33, "no frame stalls while a cell arrives");
+        Judge(framesWithoutGround == 0, "each cell is there before the lorry");
+        Judge(mostCells == 2, "cells behind are unloaded");
+    }
+
+    Routine Tour() override {
+        co_await Picture("cell-border-before");
+        co_await Until([this] { return lorry->Position().z > cellLength - 60; });
+        co_await Picture("cell-border");
+    }
+
+    SceneLoader& loader = Service<SceneLoader>();
+    Ref<Object> lorry;
+    std::deque<SceneHandle> cells;
+    int nextCell = 0;
+    bool isDriving = false;
+};
+
+PLAYABLE(CellBorder, "cell-border", "Cells of 5,000 objects arrive and leave without a stalled frame");
+
+}  // namespace
+}  // namespace samples
