@@ -1,6 +1,7 @@
 #include "engine/sound/Mixer.h"
 
 #include "engine/device/Device.h"
+#include "engine/render/Camera.h"
 #include "engine/sound/Playback.h"
 #include "engine/sound/ReverbZone.h"
 
@@ -73,7 +74,8 @@ void Mixer::Run(Stage stage) {
 }
 
 void Mixer::FollowListener() {
-    const Object* ear = listener.Get();
+    const Camera* camera = listener ? nullptr : Camera::Main();
+    const Object* ear = camera ? &camera->Owner() : listener.Get();
     if (!ear) return;
     listenerPosition = ear->Position();
     listenerRotation = ear->Rotation();

@@ -17,14 +17,16 @@ using namespace engine;
 namespace {
 
 constexpr int cellCount = 4, treesInCell = 2500;  // a tree is two objects
-constexpr float cellLength = 300, cellWidth = 400, roadWidth = 9;
+constexpr float cellLength = 300, cellWidth = 700, roadWidth = 9;
 constexpr float loadAhead = 110, keepBehind = 30;  // metres; near enough to watch a cell arrive
 constexpr float speed = 25;                        // metres a second
 
+// Cells take turns, so that their borders can be seen.
 struct Landscape {
-    uint32_t ground, leaves;
+    std::string name;
+    uint32_t ground, needles;
 };
-constexpr Landscape landscapes[] = {{0x5F7D3A, 0x2F5A2B}, {0xA8934E, 0xB5651D}};
+const Landscape landscapes[] = {{"Summer", 0x5F7D3A, 0x2F5A33}, {"Autumn", 0x94854A, 0xB5782A}};
 
 std::string CellKey(int index) { return Concat("BorderCell", index); }
 
@@ -32,10 +34,33 @@ TemplateComponent& Show(TemplateObject& object, const std::string& mesh) {
     return object.Add("MeshRenderer").SetKey<Mesh>("mesh", "Border/" + mesh);
 }
 
+// Three cones, one above the other.
+MeshData Crown(Color color) {
+    constexpr int sides = 7;
+    MeshData mesh;
+    for (float tier : {0, 1, 2}) {
+        const auto add = [&](float side, float radius, float height, float light) {
+            const Vec3 outwards = Euler(0, 360 * side / sides + 20 * tier, 0) * Axis::Forward;
+            mesh.vertices.push_back({.position = outwards * radius + Axis::Up * (1.6f * tier + height),
+                                     .normal = Normalise(outwards + 0.7f * Axis::Up),
+                                     .color = PackColor(color.Linear() * light)});
+        };
+        for (int side = 0; side < sides; ++side) {
+            add(float(side), 2.1f - 0.5f * tier, 0, 1.1f);
+            add(float(side + 1), 2.1f - 0.5f * tier, 0, 1.1f);
+            add(float(side) + 0.5f, 0, 3.2f, 0.6f);
+        }
+    }
+    std::vector<uint32_t> triangles(mesh.vertices.size());
+    std::iota(triangles.begin(), triangles.end(), 0);
+    mesh.AddTriangles(triangles);
+    return mesh;
+}
+
 TemplateObject Tree() {
     TemplateObject tree{"Tree"};
     Show(tree, "Trunk").Set("showTo", 90);
-    Show(tree.AddChild("Crown", {0, 3.4f, 0}), "Crown").Set("showTo", 260);
+    Show(tree.AddChild("Crown", {0, 1.5f, 0}), "SummerCrown");
     return tree;
 }
 
@@ -43,7 +68,7 @@ TemplateObject Cell(int index) {
     const Landscape& landscape = landscapes[size_t(index) % std::size(landscapes)];
     TemplateObject scene;
     TemplateObject& cell = scene.AddChild("Cell", {0, 0, (float(index) + 0.5f) * cellLength});
-    Show(cell, "Ground").Set("paint", Color::Hex(landscape.ground));
+    Show(cell, landscape.name + "Ground");
     Show(cell.AddChild("Road", {0, 0.05f, 0}), "Road");
     for (float z = -cellLength / 2; z < cellLength / 2; z += 12) Show(cell.AddChild("Dash", {0, 0.1f, z + 6}), "Dash");
 
@@ -53,19 +78,20 @@ TemplateObject Cell(int index) {
         TemplateObject& tree = cell.AddChild("Tree", {x, 0, random.Range(-0.5f, 0.5f) * cellLength});
         tree.basedOn = "Border/Tree";
         tree.scale = Vec3(random.Range(0.7f, 1.4f));
-        const Color leaves = Lerp(Color::Hex(landscape.leaves), Color::Hex(landscape.ground), random.Range(0.0f, 0.6f));
-        tree.AddChild("Crown").Add("MeshRenderer").Set("paint", leaves);
+        Show(tree.AddChild("Crown"), landscape.name + "Crown");
     }
     return scene;
 }
 
 // What a recipe would bake into a pack.
 void AddContent(Assets& assets) {
-    assets.AddBaked("Border/Ground", FloorMesh({cellWidth, cellLength}, {}, Made::Paint));
+    for (const auto& [name, ground, needles] : landscapes) {
+        assets.AddBaked("Border/" + name + "Ground", FloorMesh({cellWidth, cellLength}, Color::Hex(ground)));
+        assets.AddBaked("Border/" + name + "Crown", Crown(Color::Hex(needles)));
+    }
     assets.AddBaked("Border/Road", FloorMesh({roadWidth, cellLength}, Color::Hex(0x45474A), Made::Matt));
     assets.AddBaked("Border/Dash", FloorMesh({0.2f, 5}, {}, Made::Matt));
     assets.AddBaked("Border/Trunk", BoxMesh({0.35f, 4, 0.35f}, Color::Hex(0x5A4632)));
-    assets.AddBaked("Border/Crown", SphereMesh(1.9f, {}, Made::Paint));
     assets.AddBaked("Border/Tree", Template(Tree()));
     for (int index = 0; index < cellCount; ++index) assets.AddBaked(CellKey(index), SceneFile(Cell(index)));
 }
@@ -79,7 +105,7 @@ class CellBorder : public Playable {
         AddShape(lorry.Get(), BoxMesh({2.5f, 2.8f, 2.2f}, Color::Hex(0xD2451E)), {0, 1.9f, 5.4f});
         AddShape(lorry.Get(), BoxMesh({2.5f, 3, 8}, Color::Hex(0xE8E6DF)), {0, 2.3f, 0});
         Object& eye = lorry->AddChild("Camera");
-        eye.SetLocalPose({-2, 13, -26}, Euler(14, 0, 0));
+        eye.SetLocalPose({-7, 11, -22}, Euler(13, 6, 0));
         eye.Add<Camera>();
         co_await BeginAgain();
     }

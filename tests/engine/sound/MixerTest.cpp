@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
+#include "engine/render/Camera.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/ReverbZone.h"
 #include "tests/engine/sound/Signals.h"
@@ -151,6 +152,16 @@ TEST_F(MixerTest, VolumesPlaceAndMotionShapeTheVoice) {
     engine.RunFrames();
     EXPECT_THAT(device.Heard(), ElementsAre());
     EXPECT_TRUE(car.IsPlaying());
+}
+
+TEST_F(MixerTest, TheListenerSitsOnTheMainCameraAndStaysWhenItIsGone) {
+    mixer.listener = nullptr;
+    Object& camera = Object::Create("Camera").Add<Camera>().Owner();
+    camera.SetPosition({1, 2, 3});
+    engine.RunFrames();
+    Destroy(camera);
+    engine.RunFrames();
+    EXPECT_EQ(mixer.ListenerPosition(), Vec3(1, 2, 3));
 }
 
 TEST_F(MixerTest, ReverbGlidesInUnderARoofAndOutAgain) {
