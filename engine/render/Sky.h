@@ -6,16 +6,6 @@
 
 namespace engine {
 
-/// Baked panoramas of ever more clouds, between which the sky blends. Red and blue are the light of a high and of a
-/// low sun that stands at u = 0.5, green that of the sky, alpha the cover; v is the root of the height, from the top.
-struct CloudPicture {
-    std::string_view key;
-    float coverage;
-};
-
-inline constexpr CloudPicture CloudPictures[] = {
-    {"Sky/CloudsFew", 0.36f}, {"Sky/CloudsFair", 0.45f}, {"Sky/CloudsMany", 0.60f}, {"Sky/CloudsClosed", 0.74f}};
-
 /// +z is north. Its light is a child object named "Light", which it makes if there is none.
 class Sky final : public Component {
 public:

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr int ReflectionSize = 256;
-constexpr int ReflectionMips = 6;
+constexpr float BlurOfMip[] = {0.02f, 0.055f, 0.13f, 0.26f, 0.5f};  // radians
 constexpr float NoticedChange = 0.015f;
 constexpr int64_t IdleFramesOfReflection = 300;
 constexpr float ClearSky = 0.26f;  // the coverage at which the fewest clouds have faded away
@@ -68,9 +68,8 @@ void SkyPainter::PrepareReflection(const Texture* given) {
     Reflection* reflection = Find(given);
     if (!reflection) {
         reflection = &reflections.emplace_back(given ? given->Serial() : 0);
-        reflection->texture.Allocate(glm::ivec2(ReflectionSize), gl::Texture::Format::Rgba, ReflectionMips);
+        reflection->texture.Allocate(glm::ivec2(ReflectionSize), gl::Texture::Format::Rgba, std::size(BlurOfMip));
         reflection->texture.ReadNearestMip();
-        reflection->framebuffer.Attach(&reflection->texture);
     }
     reflection->usedInFrame = Time::FrameCount();
 
@@ -84,10 +83,12 @@ void SkyPainter::PrepareReflection(const Texture* given) {
         variant.WithTexture(Property::MainTex);
         given->Bind(Unit::Main);
     }
-    reflection->framebuffer.Bind();
-    workshop.programs.Use(variant);
-    workshop.DrawWholePicture();
-    reflection->texture.RenewMips();
+    const CompiledProgram& program = workshop.programs.Use(variant);
+    for (int level = 0; level < int(std::size(BlurOfMip)); ++level) {
+        reflection->framebuffer.Attach(&reflection->texture, nullptr, level);
+        gl::Set(program.material, Vec4(level, BlurOfMip[level], 0, 0));
+        workshop.DrawWholePicture();
+    }
 }
 
 void SkyPainter::BindReflection(const Texture* given) {

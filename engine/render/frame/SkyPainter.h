@@ -1,6 +1,7 @@
 // Draws the sky, and keeps the pictures that polished things mirror in step with it.
 #pragma once
 
+#include "engine/render/CloudPictures.h"
 #include "engine/render/Sky.h"
 #include "engine/render/frame/Workshop.h"
 

@@ -230,10 +230,10 @@ void Texture::Bind(int unit) {
     glBindTexture(GL_TEXTURE_2D, name.Get());
 }
 
-void Framebuffer::Attach(Texture* color, Texture* depth) {
-    size = (color ? color : depth)->Size();
+void Framebuffer::Attach(Texture* color, Texture* depth, int mipLevel) {
+    size = (color ? color : depth)->Size() >> mipLevel;
     Bind();
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color ? color->Id() : 0, 0);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color ? color->Id() : 0, mipLevel);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth ? depth->Id() : 0, 0);
     ASSERT(glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE);
 }

@@ -123,7 +123,7 @@ private:
 class Framebuffer {
 public:
     /// Either may be null.
-    void Attach(Texture* color, Texture* depth = nullptr);
+    void Attach(Texture* color, Texture* depth = nullptr, int mipLevel = 0);
     /// With colour and depth of its own, which can only be copied out.
     void AllocateMultisampled(glm::ivec2 size, int samples);
 

@@ -50,7 +50,7 @@ float Sunlit(vec3 world, vec3 normal, bool soft) {
 vec3 Around(vec3 direction, float roughness) {
     vec2 point = direction.xz / (abs(direction.x) + abs(direction.y) + abs(direction.z));
     if (direction.y < 0.0) point = (1.0 - abs(point.yx)) * sign(point);
-    vec3 stored = textureLod(uReflection, point * 0.5 + 0.5, min(roughness * 12.0, 4.4)).rgb;
+    vec3 stored = textureLod(uReflection, point * 0.5 + 0.5, min(roughness * 9.0, 4.0)).rgb;
     stored *= stored;
     return stored / (1.02 - stored) * uReflectionShare;
 }

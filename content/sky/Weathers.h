@@ -1,0 +1,70 @@
+// The weathers as they are seen: for each its sky, its fog, what falls and what it leaves on the ground.
+//
+// All of it is baked. The game loads the keys that a weather's row names; ShowWeather does so for a plain scene.
+// Besides the rows there are: the skies "Sky/<Sunny|Rain|Snow|Cloudy|Dust><Day|Night>", the spray templates, the sun's
+// flares, a piece of lightning, the reflections and the cameras' presets, all named below.
+#pragma once
+
+#include <span>
+
+#include "engine/render/Sky.h"
+
+namespace content {
+
+using namespace engine;
+
+struct Weather {
+    std::string_view name;  // as WeatherCondition has it
+    std::string_view fogVolume;      // a template: FogVolume with a material of the same key
+    float fogDistance;               // metres before the camera at which the game places it
+    std::string_view precipitation;  // a template with the ParticleSystem on its first child; may be empty
+    std::string_view groundCover;    // a texture for Surroundings::cover
+    /// Turns an hour of a fair day into this weather's.
+    void (*changeHour)(Mood& mood);
+    /// Sets all that is the same throughout the day.
+    void (*changeSky)(SkyParameters& sky);
+
+    std::string SkyKey() const { return Concat("Sky/", name); }
+    SkyParameters Parameters() const;
+};
+
+std::span<const Weather> Weathers();
+/// An unknown name is a programming error.
+const Weather& WeatherNamed(std::string_view name);
+
+/// Gives the sky this weather at once, with fog, precipitation and ground cover; their objects go below the sky.
+void ShowWeather(Sky& sky, std::string_view name);
+
+namespace WeatherKey {
+inline constexpr std::string_view TruckRainSpray = "Weather/TruckRainSpray";
+inline constexpr std::string_view TruckSnowSpray = "Weather/TruckSnowSpray";
+inline constexpr std::string_view TrailerRainSpray = "Weather/TrailerRainSpray";
+inline constexpr std::string_view TrailerSnowSpray = "Weather/TrailerSnowSpray";
+inline constexpr std::string_view SunFlare = "Weather/SunFlare";  // both belong below the sky's light
+inline constexpr std::string_view SunFlareInside = "Weather/SunFlareInside";
+inline constexpr std::string_view LightningPiece = "Weather/LightningPiece";  // a LineRenderer without points
+}  // namespace WeatherKey
+
+namespace ReflectionKey {
+inline constexpr std::string_view Day = "ReflectionDay";
+inline constexpr std::string_view Night = "ReflectionNight";
+inline constexpr std::string_view CityDay = "ReflectionCityDay";
+inline constexpr std::string_view CityNight = "ReflectionCityNight";
+inline constexpr std::string_view Garage = "GarageProbe";
+inline constexpr std::string_view Showroom = "ShowroomProbe";
+}  // namespace ReflectionKey
+
+namespace PostKey {
+inline constexpr std::string_view MainCamera = "Post/MainCamera";
+inline constexpr std::string_view MenuCamera = "Post/MenuCamera";
+}  // namespace PostKey
+
+/// Fixed lights for photographs, beside the fair hours of engine::moods.
+namespace moods {
+using namespace engine::moods;
+Mood Rain();
+Mood Snow();
+Mood Desert();
+}  // namespace moods
+
+}  // namespace content

@@ -1,0 +1,103 @@
+#include "engine/render/effects/WorldSprites.h"
+
+#include "engine/render/Camera.h"
+#include "engine/render/effects/SpriteLook.h"
+
+namespace engine {
+namespace {
+
+constexpr Vec2 ShadowOffset{0.05f, -0.06f};  // em
+
+Quat Turned(Turning turning, Quat own, Vec3 eyeForward, Vec3 eyeUp) {
+    if (turning == Turning::Full) return LookRotation(eyeForward, eyeUp);
+    const Vec3 level = ProjectOnPlane(eyeForward, Axis::Up);
+    return turning == Turning::Yaw && glm::length(level) > 1e-3f ? LookRotation(level) : own;
+}
+
+}  // namespace
+
+REGISTER_COMPONENT(SpriteRenderer);
+REGISTER_COMPONENT(WorldText);
+REGISTER_COMPONENT(FaceCamera);
+
+bool FlatRenderer::TakesPartIn(const View& view, DrawList::Options& options) const {
+    return view.kind != View::Kind::Shadow && color.a > 0 && Renderer::TakesPartIn(view, options);
+}
+
+FlatRenderer::Plane FlatRenderer::PlaneIn(const View& view) const {
+    const Quat rotation = Turned(turning, Owner().Rotation(), view.forward, view.up);
+    const Vec3 scale = Owner().WorldScale();
+    return {Owner().Position(), rotation * Axis::Right * scale.x, rotation * Axis::Up * scale.y};
+}
+
+void FlatRenderer::AddRectangle(DrawList& list, const Plane& plane, Vec2 low, Vec2 size, SpriteVertex corner, Vec2 uv0,
+                                Vec2 uv1) {
+    const auto at = [&](float u, float v) {
+        return SpriteVertex{plane.At(low + size * Vec2(u, 1 - v)), glm::mix(uv0, uv1, Vec2(u, v)), corner.color, corner.shape};
+    };
+    list.AddQuad(at(0, 0), at(1, 0), at(1, 1), at(0, 1));
+}
+
+void SpriteRenderer::LoadSprite(std::string_view key) {
+    request.Load<Texture>(key, [this](Handle<Texture> texture) { sprite = std::move(texture); });
+}
+
+void SpriteRenderer::SetSprite(Handle<Texture> texture) {
+    request.Cancel();
+    sprite = std::move(texture);
+}
+
+void SpriteRenderer::Collect(const View& view, DrawList& list) {
+    if (!sprite && sprite.Status() != LoadStatus::None) return;
+    const SpriteLook look(SharedMaterial());
+    const Texture* texture = sprite ? sprite.Get() : look.texture;
+    const float shape = texture ? float(texture->Size().y) / float(texture->Size().x) : 1;
+    const Vec2 shown(size.x, size.y != 0 ? size.y : size.x * shape);
+    const Plane plane = PlaneIn(view);
+    if (!view.Sees(plane.origin, glm::distance(plane.origin, plane.At(shown / 2.0f)))) return;
+
+    list.BeginSprites(plane.origin, texture, overAll);
+    AddRectangle(list, plane, -shown / 2.0f, shown, {.color = look.Premultiplied(color.Rgba())}, {0, 0}, {1, 1});
+}
+
+float WorldText::Em() {
+    if (text != laidOut) {
+        laidOut = text;
+        letters = LettersOf(text);
+        widthInEm = 0;
+        for (const Letter& letter : letters) widthInEm += letter.advance;
+    }
+    const float em = height / CapitalHeight;
+    return maxWidth > 0 && widthInEm * em > maxWidth ? maxWidth / widthInEm : em;
+}
+
+float WorldText::Width() {
+    const float em = Em();
+    return em * widthInEm;
+}
+
+void WorldText::Collect(const View& view, DrawList& list) {
+    const Vec2 size(Width(), Em() * CapitalHeight);
+    const Plane plane = PlaneIn(view);
+    if (!view.Sees(plane.origin, glm::distance(plane.origin, plane.At(size)))) return;
+
+    list.BeginSprites(plane.origin, nullptr, overAll);
+    if (shadow.a > 0) AddLetters(list, plane, ShadowOffset * Em() - pivot * size, shadow.WithAlpha(shadow.a * color.a));
+    AddLetters(list, plane, -pivot * size, color);
+}
+
+void WorldText::AddLetters(DrawList& list, const Plane& plane, Vec2 pen, Color ink) {
+    const float em = Em();
+    const SpriteVertex corner{.color = SpriteLook(SharedMaterial()).Premultiplied(ink.Rgba()), .shape = SpriteVertex::Letter};
+    for (const Letter& letter : letters) {
+        if (letter.size.x > 0) AddRectangle(list, plane, pen + letter.offset * em, letter.size * em, corner, letter.uv0, letter.uv1);
+        pen.x += letter.advance * em;
+    }
+}
+
+void FaceCamera::FrameEnd() {
+    if (const Camera* camera = Camera::Main())
+        Owner().SetRotation(Turned(turning, Owner().Rotation(), camera->Owner().Forward(), camera->Owner().Up()));
+}
+
+}  // namespace engine

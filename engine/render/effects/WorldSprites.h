@@ -1,0 +1,85 @@
+// Flat, unlit things that stand in the world. Both lie in their object's xy plane and are read looking along its z.
+#pragma once
+
+#include "engine/render/Letters.h"
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+/// Full turns it to whichever camera looks; Yaw only about the world's up.
+ENUM(Turning, Fixed, Full, Yaw);
+
+class FlatRenderer : public Renderer {
+public:
+    Color color;
+    Turning turning = Turning::Fixed;
+    bool overAll = false;  // seen through everything
+    MORE_FIELDS(FlatRenderer, Renderer, color, turning, overAll)
+
+protected:
+    /// The object's place and scaled axes for one view.
+    struct Plane {
+        Vec3 At(Vec2 point) const { return origin + right * point.x + up * point.y; }
+
+        Vec3 origin, right, up;
+    };
+
+    bool TakesPartIn(const View& view, DrawList::Options& options) const override;
+    Plane PlaneIn(const View& view) const;
+    /// `low` is its bottom left corner; uv0 is at the top left.
+    static void AddRectangle(DrawList& list, const Plane& plane, Vec2 low, Vec2 size, SpriteVertex corner, Vec2 uv0, Vec2 uv1);
+};
+
+/// Without a picture, its own or its material's, it is a plain rectangle.
+class SpriteRenderer final : public FlatRenderer {
+public:
+    /// Shows it when it has arrived, unless another was asked for meanwhile.
+    void LoadSprite(std::string_view key);
+    void SetSprite(Handle<Texture> texture);
+    const Handle<Texture>& Sprite() const { return sprite; }
+
+    void Collect(const View& view, DrawList& list) override;
+
+    Vec2 size{1, 0};  // metres; a height of 0 follows the picture's shape
+
+private:
+    Handle<Texture> sprite;
+    NewestRequest request;
+    MORE_FIELDS(SpriteRenderer, FlatRenderer, sprite, size)
+};
+
+/// One line in the letters of the signs, which are Latin. Other scripts need a canvas in the world.
+class WorldText final : public FlatRenderer {
+public:
+    /// Metres, before the object's scale.
+    float Width();
+
+    void Collect(const View& view, DrawList& list) override;
+
+    std::string text;
+    float height = 1;        // of a capital letter
+    float maxWidth = 0;      // it shrinks to fit; 0: no limit
+    Vec2 pivot{0.5f, 0.5f};  // from the left and from the base line
+    Color shadow{0, 0, 0, 0};
+    MORE_FIELDS(WorldText, FlatRenderer, text, height, maxWidth, pivot, shadow)
+
+private:
+    float Em();
+    void AddLetters(DrawList& list, const Plane& plane, Vec2 pen, Color ink);
+
+    std::string laidOut;
+    std::vector<Letter> letters;
+    float widthInEm = 0;
+};
+
+/// Turns its whole object, with all below it, to the main camera at the end of each frame.
+class FaceCamera final : public Component {
+public:
+    Turning turning = Turning::Full;
+    FIELDS(FaceCamera, turning)
+
+private:
+    void FrameEnd() override;
+};
+
+}  // namespace engine
