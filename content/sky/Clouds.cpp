@@ -1,9 +1,9 @@
 // Marches through a layer of cloud once for each pixel of a panorama. A frame then reads one texel for a pixel of sky.
 #include "content/bake/Recipe.h"
 #include "engine/object/Jobs.h"
+#include "engine/render/CloudPictures.h"
 #include "engine/render/ImageData.h"
 #include "engine/render/Noise.h"
-#include "engine/render/CloudPictures.h"
 
 namespace content {
 namespace {
@@ -19,7 +19,8 @@ class NoiseCube {
 public:
     explicit NoiseCube(float (*valueAt)(Vec3)) : values(Side * Side * Side) {
         ParallelFor(Side, [&](int z) {
-            for (int i = 0; i < Side * Side; ++i) values[z * Side * Side + i] = valueAt(Vec3(i % Side, i / Side, z) / float(Side));
+            for (int i = 0; i < Side * Side; ++i)
+                values[z * Side * Side + i] = valueAt(Vec3(i % Side, i / Side, z) / float(Side));
         });
     }
 
@@ -45,7 +46,8 @@ float Puffs(Vec3 point) {
 }
 
 float Heaps(Vec3 point) {
-    const float soft = 0.55f * TiledNoise(point, 4, 1) + 0.28f * TiledNoise(point, 8, 2) + 0.17f * TiledNoise(point, 16, 3);
+    const float soft =
+        0.55f * TiledNoise(point, 4, 1) + 0.28f * TiledNoise(point, 8, 2) + 0.17f * TiledNoise(point, 16, 3);
     return Clamp01((soft + Puffs(point)) * 0.95f - 0.42f);
 }
 
@@ -72,27 +74,31 @@ public:
             const float density = Density(point, true);
             if (density <= 0.001f) continue;
 
-            if (inCloud++ % StepsBetweenLooksAtSun == 0) sunlight = Vec2(Sunlight(point, highSun), Sunlight(point, lowSun)) * phase;
+            if (inCloud++ % StepsBetweenLooksAtSun == 0)
+                sunlight = Vec2(Sunlight(point, highSun), Sunlight(point, lowSun)) * phase;
             const float passes = std::exp(-density * stepLength * 0.014f);
             const Vec2 sun = sunlight * (1 - 0.35f * std::exp(-density * 4)) * 0.7f;
             light += clear * (1 - passes) * Vec3(sun.x, 0.42f + 0.58f * std::sqrt(share), sun.y);
             clear *= passes;
         }
         const float cover = 1 - clear;
-        return {cover > 0.002f ? light / cover : Vec3(0.35f, 0.7f, 0.35f), std::min(1.0f, cover * 1.015f) * Ramp(0, 0.13f, height)};
+        return {cover > 0.002f ? light / cover : Vec3(0.35f, 0.7f, 0.35f),
+                std::min(1.0f, cover * 1.015f) * Ramp(0, 0.13f, height)};
     }
 
 private:
     static Vec3 Toward(float side, float height) {
         return {std::sin(side) * std::cos(height), std::sin(height), std::cos(side) * std::cos(height)};
     }
-    static float Phase(Vec3 direction, Vec3 toSun) { return 0.55f + 0.9f * std::pow(std::max(glm::dot(direction, toSun), 0.0f), 6.0f); }
+    static float Phase(Vec3 direction, Vec3 toSun) {
+        return 0.55f + 0.9f * std::pow(std::max(glm::dot(direction, toSun), 0.0f), 6.0f);
+    }
 
     float Density(Vec3 point, bool fine) const {
         const float height = (point.y - CloudBase) / CloudDepth;
         if (height > 1) return 0;
         float density = glm::mix(heaps.At(point / 9000.0f + 0.37f), heaps.At(point / 3300.0f + 0.37f), 0.55f) -
-                        (1 - coverage) * 0.92f + 0.06f - 0.26f * height;
+                        (1 - coverage) * 1.15f + 0.115f - 0.26f * height;
         if (density <= 0) return 0;
         density -= fine ? 0.23f - puffs.At(point / 760.0f) * 0.16f - puffs.At(point / 260.0f) * 0.07f : 0.05f;
         const float shape = Ramp(0, 0.12f, height) * Ramp(1, 0.35f, height);
@@ -101,7 +107,8 @@ private:
 
     float Sunlight(Vec3 point, Vec3 toSun) const {
         float shading = 0;
-        for (const float step : {1.0f, 2.0f, 3.0f}) shading += Density(point + toSun * 110.0f * step * step, false) * (2 * step - 1) * 130;
+        for (const float step : {1.0f, 2.0f, 3.0f})
+            shading += Density(point + toSun * 110.0f * step * step, false) * (2 * step - 1) * 130;
         return std::exp(-shading * 0.0045f) * 0.85f + std::exp(-shading * 0.0009f) * 0.22f;
     }
 
@@ -118,8 +125,10 @@ ImageData Smoothed(const ImageData& grainy) {
             Vec4 sum(0);
             for (int i = 0; i < 9; ++i) {
                 const glm::ivec2 aside(i % 3 - 1, i / 3 - 1);
-                const Vec4 pixel = grainy.At((x + aside.x + grainy.width) % grainy.width, std::clamp(y + aside.y, 0, grainy.height - 1));
-                sum += Vec4(Vec3(pixel), 1) * (pixel.a + 1e-4f) * float((2 - std::abs(aside.x)) * (2 - std::abs(aside.y))) / 16.0f;
+                const Vec4 pixel = grainy.At((x + aside.x + grainy.width) % grainy.width,
+                                             std::clamp(y + aside.y, 0, grainy.height - 1));
+                sum += Vec4(Vec3(pixel), 1) * (pixel.a + 1e-4f) *
+                       float((2 - std::abs(aside.x)) * (2 - std::abs(aside.y))) / 16.0f;
             }
             smooth.Set(x, y, {Vec3(sum) / sum.a, sum.a});
         }
@@ -143,7 +152,8 @@ void BakeClouds(Baking& baking) {
 }  // namespace
 
 RECIPE({.pack = "clouds",
-        .sources = {"content/sky/Clouds.cpp", "engine/render/CloudPictures.h", "engine/render/ImageData.cpp", "engine/render/Noise.cpp"},
+        .sources = {"content/sky/Clouds.cpp", "engine/render/CloudPictures.h", "engine/render/ImageData.cpp",
+                    "engine/render/Noise.cpp"},
         .bake = BakeClouds});
 
 }  // namespace content

@@ -46,7 +46,10 @@ void AddFogVolumes(Baking& baking) {
     for (const Row& row : rows) {
         baking.Add(row.key, MaterialData{row.key, "FogVolume"}.Set("_Color", row.color));
         TemplateObject volume{"Fog"};
-        volume.Add("FogVolume").SetKey<Material>("materials", row.key).Set("depth", row.depth).Set("height", row.height);
+        volume.Add("FogVolume")
+            .SetKey<Material>("materials", row.key)
+            .Set("depth", row.depth)
+            .Set("height", row.height);
         baking.Add(row.key, Template(volume));
     }
 }
@@ -96,7 +99,8 @@ void AddPrecipitation(Baking& baking, std::string_view key, const Fall& fall) {
 void AddSpray(Baking& baking, std::string_view key, Color color, float ground) {
     TemplateObject root{"Spray"};
     for (const float side : {-1.0f, 1.0f}) {
-        AddParticles(root.AddChild(side < 0 ? "Left" : "Right", {side * 1.05f, 0.25f - ground, 0}, Euler(-25, 180 - side * 14, 0)))
+        AddParticles(root.AddChild(side < 0 ? "Left" : "Right", {side * 1.05f, 0.25f - ground, 0},
+                                   Euler(-25, 180 - side * 14, 0)))
             .Set("rate", 34)
             .Set("maxParticles", 50)
             .Set("shapeSize", Vec3(0.5f, 0.2f, 1))
@@ -116,7 +120,11 @@ void AddSpray(Baking& baking, std::string_view key, Color color, float ground) {
 
 void AddSunFlare(Baking& baking, std::string_view key, float brightness) {
     TemplateObject flare{"SunFlare"};
-    flare.Add("LensFlare").Set("distant", true).Set("color", Color::Hex(0xFFE9C4)).Set("brightness", brightness).Set("size", 0.8f);
+    flare.Add("LensFlare")
+        .Set("distant", true)
+        .Set("color", Color::Hex(0xFFE9C4))
+        .Set("brightness", brightness)
+        .Set("size", 0.8f);
     baking.Add(key, Template(flare));
 }
 
@@ -155,15 +163,17 @@ void BakeWeather(Baking& baking) {
     AddSunFlare(baking, WeatherKey::SunFlareInside, 0.6f);
 
     baking.Add(PostKey::MainCamera, PostSettings{.contrast = 1.03f, .bloom = {true, 0.86f, 0.4f}});
-    baking.Add(PostKey::MenuCamera, PostSettings{.contrast = 1.03f, .bloom = {true, 0.82f, 0.5f}, .streaks = {true, 0.95f, 1}});
+    baking.Add(PostKey::MenuCamera,
+               PostSettings{.contrast = 1.03f, .bloom = {true, 0.82f, 0.5f}, .streaks = {true, 0.95f, 1}});
 }
 
 }  // namespace
 
 RECIPE({.pack = "weather",
-        .sources = {"content/sky", "engine/render/ImageData.cpp", "engine/render/Material.cpp", "engine/render/Noise.cpp",
-                    "engine/render/SkyParameters.h", "engine/render/SkyParameters.cpp", "engine/render/Surroundings.cpp",
-                    "engine/render/effects/CameraEffects.h", "engine/assets/ObjectTree.cpp"},
+        .sources = {"content/sky", "engine/render/ImageData.cpp", "engine/render/Material.cpp",
+                    "engine/render/Noise.cpp", "engine/render/SkyParameters.h", "engine/render/SkyParameters.cpp",
+                    "engine/render/Surroundings.cpp", "engine/render/effects/CameraEffects.h",
+                    "engine/assets/ObjectTree.cpp"},
         .bake = BakeWeather});
 
 }  // namespace content

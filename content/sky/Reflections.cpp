@@ -10,7 +10,9 @@ namespace {
 /// 1 within `half` of the middle, with a soft edge.
 float Band(float aside, float half, float edge = 0.012f) { return Clamp01((half - std::abs(aside)) / edge + 0.5f); }
 float Turns(Vec3 direction) { return std::atan2(direction.x, direction.z) / (2 * Pi) + 0.5f; }
-float Luck(float turns, int count, int seed) { return TiledNoise({std::floor(turns * float(count)) / float(count), 0, 0}, count, seed); }
+float Luck(float turns, int count, int seed) {
+    return TiledNoise({std::floor(turns * float(count)) / float(count), 0, 0}, count, seed);
+}
 
 /// Outdoors the sky of the hour shows through; these add only dark outlines along the horizon, and lights at night.
 Vec4 Skyline(Vec3 direction, int houses, float tallest, float lights) {
@@ -37,8 +39,10 @@ Vec4 Garage(Vec3 direction) {
 Vec4 Showroom(Vec3 direction) {
     const Vec2 ceiling = OnCeiling(direction);
     const float softLights = Band(std::abs(ceiling.x) - 0.55f, 0.2f, 0.08f) * Band(ceiling.y, 1.3f, 0.1f);
-    const float band = Band(direction.y - 0.16f, 0.035f, 0.03f) * Band(glm::fract(Turns(direction) * 6) - 0.5f, 0.38f, 0.04f);
-    const Vec3 room = direction.y > 0 ? glm::mix(Vec3(0.30f, 0.33f, 0.38f), Vec3(0.08f), direction.y) : Vec3(0.10f + 0.08f * -direction.y);
+    const float band =
+        Band(direction.y - 0.16f, 0.035f, 0.03f) * Band(glm::fract(Turns(direction) * 6) - 0.5f, 0.38f, 0.04f);
+    const Vec3 room = direction.y > 0 ? glm::mix(Vec3(0.30f, 0.33f, 0.38f), Vec3(0.08f), direction.y)
+                                      : Vec3(0.10f + 0.08f * -direction.y);
     return ReflectionPixel(room + Vec3(6) * softLights + Vec3(3.5f, 3.1f, 2.6f) * band);
 }
 

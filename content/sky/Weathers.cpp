@@ -25,11 +25,14 @@ constexpr Veil FogVeil{{0.9f, 0.88f, 0.82f}, {0.62f, 0.66f, 0.72f}, {0.74f, 0.77
 template <const Veil& veil, int percent>
 void Veiled(Mood& mood) {
     const Mood noon = moods::Noon();
-    const auto blend = [&](Vec3 Mood::*light, Vec3 veiled) {
-        const Vec3 ofHour = glm::mix(Vec3(Brightness(mood.*light) / Brightness(noon.*light)), mood.*light / noon.*light, 0.35f);
+    const auto blend = [&](Vec3 Mood::* light, Vec3 veiled) {
+        const Vec3 ofHour =
+            glm::mix(Vec3(Brightness(mood.*light) / Brightness(noon.*light)), mood.*light / noon.*light, 0.35f);
         // At night a closed sky is no darker than a clear one: it throws the light of the towns back.
-        const Vec3 dimmed = glm::mix(veiled, veiled * Brightness(noon.*light) / Brightness(veiled) * 0.8f, mood.night * mood.night);
-        mood.*light = glm::mix(mood.*light, (light == &Mood::sun ? veiled : dimmed) * glm::min(ofHour, 1.15f), percent / 100.0f);
+        const Vec3 dimmed =
+            glm::mix(veiled, veiled * Brightness(noon.*light) / Brightness(veiled) * 0.8f, mood.night * mood.night);
+        mood.*light =
+            glm::mix(mood.*light, (light == &Mood::sun ? veiled : dimmed) * glm::min(ofHour, 1.15f), percent / 100.0f);
     };
     blend(&Mood::sun, veil.sun);
     blend(&Mood::zenith, veil.zenith);
@@ -70,8 +73,10 @@ void With(SkyParameters& sky) {
 constexpr Weather weathers[] = {
     {"Sunny", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Fair, With<Air{.clouds = 0.45f}>},
     {"SunnyClear", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Fair, With<Air{.clouds = 0.30f, .blue = 1.04f}>},
-    {"SunnyCloudy", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Veiled<CloudVeil, 20>, With<Air{0.54f, 0.1f, 0.1f, 1.04f}>},
-    {"Cloudy", "Weather/CloudyFog", 180, "", "Weather/CoverCloud", Veiled<CloudVeil, 95>, With<Air{0.68f, 0.6f, 0.5f, 1.22f, 0.96f}>},
+    {"SunnyCloudy", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Veiled<CloudVeil, 20>,
+     With<Air{0.54f, 0.1f, 0.1f, 1.04f}>},
+    {"Cloudy", "Weather/CloudyFog", 180, "", "Weather/CoverCloud", Veiled<CloudVeil, 95>,
+     With<Air{0.68f, 0.6f, 0.5f, 1.22f, 0.96f}>},
     {"Rainy", "Weather/RainFog", 110, "Weather/Rain", "Weather/CoverRainy", Veiled<RainVeil, 100>,
      With<Air{0.74f, 0.9f, 1.7f, 1.48f, 0.91f}>},
     {"LightRainy", "Weather/LightRainFog", 140, "Weather/LightRain", "Weather/CoverRainy", Veiled<RainVeil, 82>,
@@ -80,8 +85,10 @@ constexpr Weather weathers[] = {
      With<Air{0.62f, 0.5f, 2.0f, 1.02f, 0.93f}>},
     {"SnowyDark", "Weather/SnowDarkFog", 80, "Weather/SnowDark", "Weather/CoverSnowy", Veiled<StormVeil, 100>,
      With<Air{0.74f, 0.95f, 3.5f, 1.25f, 0.88f}>},
-    {"Dusty", "Weather/DustFog", 70, "", "Weather/CoverDusty", Veiled<DustVeil, 92>, With<Air{0.45f, 0.45f, 4.5f, 1.08f, 0.95f, 0.15f}>},
-    {"Foggy", "Weather/FoggyFog", 45, "", "Weather/CoverCloud", Veiled<FogVeil, 100>, With<Air{0.60f, 0.92f, 11, 1.2f, 0.88f, 0}>},
+    {"Dusty", "Weather/DustFog", 70, "", "Weather/CoverDusty", Veiled<DustVeil, 92>,
+     With<Air{0.45f, 0.45f, 4.5f, 1.08f, 0.95f, 0.15f}>},
+    {"Foggy", "Weather/FoggyFog", 45, "", "Weather/CoverCloud", Veiled<FogVeil, 100>,
+     With<Air{0.60f, 0.92f, 11, 1.2f, 0.88f, 0}>},
     {"LessFoggy", "Weather/LessFoggyFog", 90, "", "Weather/CoverCloud", Veiled<FogVeil, 72>,
      With<Air{0.52f, 0.55f, 4, 1.12f, 0.94f, 0.3f}>},
 };

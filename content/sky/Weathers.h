@@ -14,7 +14,7 @@ namespace content {
 using namespace engine;
 
 struct Weather {
-    std::string_view name;  // as WeatherCondition has it
+    std::string_view name;           // as WeatherCondition has it
     std::string_view fogVolume;      // a template: FogVolume with a material of the same key
     float fogDistance;               // metres before the camera at which the game places it
     std::string_view precipitation;  // a template with the ParticleSystem on its first child; may be empty

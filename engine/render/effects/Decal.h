@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Its material is a "Decal", which covers, or a "Projector", which adds light. Without a picture it throws a soft spot.
-/// What it falls on is drawn once more, so a few of them are fine and hundreds are not.
+/// Its material is a "Decal", which covers, or a "Projector", which adds light. Without a picture it throws a soft
+/// spot. What it falls on is drawn once more, so a few of them are fine and hundreds are not.
 class Decal final : public Renderer {
 public:
     void Collect(const View& view, DrawList& list) override;

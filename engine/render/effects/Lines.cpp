@@ -37,12 +37,14 @@ void Ribbon::AddRibbon(std::span<const Vec3> path, const View& view, DrawList& l
         // In a corner the band is wider, so that both of its arms keep their width.
         const Vec3 along = Normalise(Normalise(arriving) + Normalise(leaving));
         const float mitre = 1 / std::max(0.5f, glm::dot(along, Normalise(i > 0 ? arriving : leaving)));
-        const Vec3 aside = Normalise(glm::cross(along, view.orthographic ? view.forward : path[i] - view.eye)) * half * mitre;
+        const Vec3 aside =
+            Normalise(glm::cross(along, view.orthographic ? view.forward : path[i] - view.eye)) * half * mitre;
 
         const Vec4 tint = look.Premultiplied(color.Evaluate(share).Rgba());
         const SpriteVertex left{path[i] - aside, {0, share}, tint, -softness};
         const SpriteVertex right{path[i] + aside, {1, share}, tint, -softness};
-        if (i > 0 && view.frustum.Touches(path[i], glm::length(arriving) + 2 * half)) list.AddQuad(lastLeft, lastRight, right, left);
+        if (i > 0 && view.frustum.Touches(path[i], glm::length(arriving) + 2 * half))
+            list.AddQuad(lastLeft, lastRight, right, left);
         lastLeft = left;
         lastRight = right;
     }
@@ -69,7 +71,8 @@ void Trail::Disabled() {
 
 void Trail::Collect(const View& view, DrawList& list) {
     inWorld.clear();
-    if (emitting && !marks.empty() && marks.back().position != Owner().Position()) inWorld.push_back(Owner().Position());
+    if (emitting && !marks.empty() && marks.back().position != Owner().Position())
+        inWorld.push_back(Owner().Position());
     for (const Mark& mark : marks | std::views::reverse) inWorld.push_back(mark.position);
     AddRibbon(inWorld, view, list);
 }

@@ -9,8 +9,8 @@ namespace {
 
 constexpr float EarthGravity = 9.81f;
 constexpr float LongestStep = 0.05f;
-constexpr float FastestEye = 60;     // metres a second; faster is a jump
-constexpr float RoofedRadius = 2;    // metres round the eye that rain keeps out of: the cab
+constexpr float FastestEye = 60;          // metres a second; faster is a jump
+constexpr float RoofedRadius = 2;         // metres round the eye that rain keeps out of: the cab
 constexpr float ThinnestAngle = 0.0007f;  // radians: thinner drops would flicker
 
 int ShareOf(int count) { return RoundHalfAway(std::ceil(float(count) * Service<Rendering>().Quality().particleShare)); }
@@ -116,7 +116,9 @@ void ParticleSystem::Step(float seconds) {
 }
 
 void ParticleSystem::Move(float seconds) {
-    const auto inOwnSpace = [this](Vec3 direction) { return worldSpace ? direction : Owner().DirectionToLocal(direction); };
+    const auto inOwnSpace = [this](Vec3 direction) {
+        return worldSpace ? direction : Owner().DirectionToLocal(direction);
+    };
     const Vec3 pull = inOwnSpace(Axis::Down * gravity * EarthGravity * seconds);
     const Vec3 wind = inOwnSpace(Service<Rendering>().surroundings.wind * windShare);
     const float kept = std::exp(-drag * seconds);
@@ -138,7 +140,8 @@ Billboard ParticleSystem::BillboardOf(const Particle& particle, const View& view
     Billboard billboard{worldSpace ? particle.position : Owner().PointToWorld(particle.position)};
     billboard.radius = particle.size / 2 * (sizeOverLife.keys.empty() ? 1 : sizeOverLife.Evaluate(life));
     billboard.color = particle.color.Rgba() * colorOverLife.Evaluate(life).Rgba();
-    if (spinSpeed != 0) billboard.spin = particle.spin + std::copysign(Radians(spinSpeed), particle.spin) * particle.age;
+    if (spinSpeed != 0)
+        billboard.spin = particle.spin + std::copysign(Radians(spinSpeed), particle.spin) * particle.age;
     if (flutter != 0) {
         const float phase = particle.spin * 5 + particle.age * 1.7f;
         billboard.position += Vec3(std::sin(phase), 0, std::cos(phase * 0.8f)) * flutter;

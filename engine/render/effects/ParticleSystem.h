@@ -74,8 +74,8 @@ public:
     bool additive = false;
 
     MORE_FIELDS(ParticleSystem, Renderer, emitting, playOnEnable, loops, duration, rate, burst, maxParticles, shape,
-                shapeSize, coneAngle, lifetime, speed, size, color, velocity, sizeOverLife, colorOverLife, gravity, drag,
-                windShare, flutter, spinSpeed, worldSpace, followsCamera, stretch, softness, lit, additive)
+                shapeSize, coneAngle, lifetime, speed, size, color, velocity, sizeOverLife, colorOverLife, gravity,
+                drag, windShare, flutter, spinSpeed, worldSpace, followsCamera, stretch, softness, lit, additive)
 
 private:
     void Enabled() override;

@@ -33,7 +33,8 @@ FlatRenderer::Plane FlatRenderer::PlaneIn(const View& view) const {
 void FlatRenderer::AddRectangle(DrawList& list, const Plane& plane, Vec2 low, Vec2 size, SpriteVertex corner, Vec2 uv0,
                                 Vec2 uv1) {
     const auto at = [&](float u, float v) {
-        return SpriteVertex{plane.At(low + size * Vec2(u, 1 - v)), glm::mix(uv0, uv1, Vec2(u, v)), corner.color, corner.shape};
+        return SpriteVertex{plane.At(low + size * Vec2(u, 1 - v)), glm::mix(uv0, uv1, Vec2(u, v)), corner.color,
+                            corner.shape};
     };
     list.AddQuad(at(0, 0), at(1, 0), at(1, 1), at(0, 1));
 }
@@ -88,9 +89,11 @@ void WorldText::Collect(const View& view, DrawList& list) {
 
 void WorldText::AddLetters(DrawList& list, const Plane& plane, Vec2 pen, Color ink) {
     const float em = Em();
-    const SpriteVertex corner{.color = SpriteLook(SharedMaterial()).Premultiplied(ink.Rgba()), .shape = SpriteVertex::Letter};
+    const SpriteVertex corner{.color = SpriteLook(SharedMaterial()).Premultiplied(ink.Rgba()),
+                              .shape = SpriteVertex::Letter};
     for (const Letter& letter : letters) {
-        if (letter.size.x > 0) AddRectangle(list, plane, pen + letter.offset * em, letter.size * em, corner, letter.uv0, letter.uv1);
+        if (letter.size.x > 0)
+            AddRectangle(list, plane, pen + letter.offset * em, letter.size * em, corner, letter.uv0, letter.uv1);
         pen.x += letter.advance * em;
     }
 }

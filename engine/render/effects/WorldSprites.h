@@ -27,7 +27,8 @@ protected:
     bool TakesPartIn(const View& view, DrawList::Options& options) const override;
     Plane PlaneIn(const View& view) const;
     /// `low` is its bottom left corner; uv0 is at the top left.
-    static void AddRectangle(DrawList& list, const Plane& plane, Vec2 low, Vec2 size, SpriteVertex corner, Vec2 uv0, Vec2 uv1);
+    static void AddRectangle(DrawList& list, const Plane& plane, Vec2 low, Vec2 size, SpriteVertex corner, Vec2 uv0,
+                             Vec2 uv1);
 };
 
 /// Without a picture, its own or its material's, it is a plain rectangle.

@@ -113,7 +113,7 @@ void Land(inout Ground ground) {
     vec2 layers = vec2(vWorld.y * 0.021 + wide.r * 0.25, dot(vWorld.xz, vec2(0.0009, 0.0011)));
     float grain = mix(fine.r, texture(uNoise, turned * 0.171).b, 0.55);
     ground.color *= mix(1.0, 0.45 + 1.1 * texture(uNoise, layers).b, steep);
-    ground.color *= 1.0 + 0.8 * (texture(uNoise, turned * 1.7).g - 0.5) * Ramp(40.0, 10.0, far);
+    ground.color *= 1.0 + 0.8 * (texture(uNoise, turned * 1.3 + mid.ga * 4.0).g - 0.5) * Ramp(40.0, 10.0, far);
 #else
     float grain = fine.r;
 #endif
@@ -182,7 +182,7 @@ void main() {
     wide = 0.15 + 0.7 * wide;
 #endif
     mid = texture(uNoise, vWorld.xz * 0.071);
-    fine = texture(uNoise, vWorld.xz * 0.53);
+    fine = texture(uNoise, vWorld.xz * 0.53 + wide.ab * 9.0);  // bent, or its repeats would line up
 
     vec3 cover = vec3(0);
 #ifdef WEATHER
