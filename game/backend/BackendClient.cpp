@@ -1,6 +1,7 @@
 #include "game/backend/BackendClient.h"
 
 #include "engine/device/Device.h"
+#include "game/backend/EmbeddedTransport.h"
 #include "game/core/events/PlayFab.h"
 
 namespace game {
@@ -25,7 +26,7 @@ BackendClient::BackendClient() {
 }
 
 void BackendClient::Send(std::string call, std::string body, Transport::Handler handler) {
-    ASSERT(transport, "there is no backend to call");
+    if (!transport) transport = std::make_unique<EmbeddedTransport>(EmbeddedTransport::UsualOptions());
     ++unanswered;
     transport->Send(std::move(call), std::move(body),
                     [this, asked = generation, handler = std::move(handler)](const std::string& reply) {

@@ -92,6 +92,8 @@ public:
     void CurrentCityChanged(CityType city);
     void SetSpawnPointData(const CityMissionReference* reference);
     void OnMissionCompleted(const MissionCompletedDataResponse& response);
+    /// Also takes over the new total of skill points.
+    void AddExperience(const MissionCompletedDataResponse& response);
     /// Ends the drive but keeps where the player is, and their needs. Doesn't save.
     void ResetProfileGame();
 

@@ -244,6 +244,10 @@ void PF_Profile::OnMissionCompleted(const MissionCompletedDataResponse& response
         UpdateGeneralProfile();
         GetProfileMissionData();
     }
+    AddExperience(response);
+}
+
+void PF_Profile::AddExperience(const MissionCompletedDataResponse& response) {
     profileStatistics->Experience += response.TotalExperience();
     profileStatistics->SkillPoint = response.SkillPointCount;
 }

@@ -124,8 +124,9 @@ void CompanyDriverUpgradeLevelData::Run(const std::string& itemInstanceId) {
 
 void CompanyDriverSendJobData::Run(const std::string& itemInstanceId, const Shared<MissionData>& job) {
     const CompanyDriverSendJobDataRequest request{itemInstanceId, job->TrailerItemId, job->FromCity, job->TargetCity};
-    Execute<CompanyDriverDataResponse>({"CompanyDriverSendJobFunction"}, request, [](auto& reply) {
+    Execute<CompanyDriverDataResponse>({"CompanyDriverSendJobFunction"}, request, [job](auto& reply) {
         GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
+        std::erase(GetPfCompany().companyDriverMission->companyDriverMissionList, job);  // it is taken
         PlayFab::OnCompanyDriverInventoryChanged.Raise();
         PlayFab::CompanyDriverSendJob.Raise();
         BackToDrivers();
@@ -136,7 +137,7 @@ void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
     const CompanyDriverClaimRewardDataRequest request{itemInstanceId};
     Execute<CompanyDriverClaimRewardDataResponse>({"CompanyDriverClaimFunction"}, request, [](auto& reply) {
         // The backend has counted the job's experience: the level on screen must not wait for the next start.
-        GetPfProfile().profileStatistics->Experience += OrNew(reply->missionCompletedDataResponse).TotalExperience();
+        GetPfProfile().AddExperience(OrNew(reply->missionCompletedDataResponse));
 
         if (const auto driver = Driver(reply->ItemInstanceId)) {
             // The pop-up shows the finished job, so it gets the driver as they were.

@@ -95,7 +95,7 @@ void PostFines(const ViolationCount& reported, const ViolationCount& added) {
 
 void FuelCheckData::Run(float distance) {
     Execute<FuelCheckDataResponse>(
-        {"CheckFuelFunction"}, FuelCheckDataRequest{SelectedTruckId(), distance}, [](auto& reply) {
+        {"CheckFuelFunction"}, FuelCheckDataRequest{SelectedTruckId(), std::max(distance, 0.0f)}, [](auto& reply) {
             const bool known = SetOfTruck(*reply, &InventoryTruckData::FuelLiter, reply->FuelLiter);
             if (known && reply->FuelLiter <= 0) PlayFab::OnFuelEmpty.Raise();
             PlayFab::OnFuel.Raise();
@@ -197,7 +197,10 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
 void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Shared<ViolationCount>& newData) {
     // Copies: the drive goes on counting while the call is under way.
     const ViolationCheckDataRequest request{New<ViolationCount>(*currentData), New<ViolationCount>(*newData)};
-    for (const Offence& offence : offences) (*request.violationCount).*offence.count -= (*currentData).*offence.count;
+    for (const Offence& offence : offences) {
+        int& added = (*request.violationCount).*offence.count;
+        added = std::max(added - (*currentData).*offence.count, 0);
+    }
 
     Execute<ViolationCheckDataResponse>({"CheckViolationFunction"}, request, [request](auto&) {
         PlayFab::OnViolationCheck.Raise(request.violationCount);

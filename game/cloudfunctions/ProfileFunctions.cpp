@@ -28,6 +28,7 @@ void ProfileDefaultData::Run() {
         profile.profileGeneral->ProfileState = reply->ProfileState;
         profile.profileGeneral->CharacterId = OrNew(reply->inventoryCharacter).ItemInstanceId;
         profile.profileGeneral->CompanyLogoId = OrNew(reply->inventoryCompanyLogo).ItemInstanceId;
+        profile.profileGeneral->SelectedTruckInstanceId = OrNew(reply->TruckDataResponse).ItemInstanceId;
         Overwrite(profile.profileTime, reply->profileTime);
         Overwrite(profile.profileTalent, reply->profileTalent);
         Overwrite(profile.profileAchievement, reply->profileAchievement);

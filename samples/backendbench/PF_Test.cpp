@@ -22,14 +22,17 @@ void Reward(const Shared<AdPlacementData>& placement) {
 }
 
 Shared<AdPlacementData> LadderStep(int index) {
-    return FirstWhere(GetPfAd().watchToEarnAdData->adPlacementDataList, [index](const auto& step) { return step.Index == index; });
+    return FirstWhere(GetPfAd().watchToEarnAdData->adPlacementDataList,
+                      [index](const auto& step) { return step.Index == index; });
 }
 
 void Buy(const StoreEntry& entry) { GetPfEconomy().PurchaseItem(entry.PurchaseItemId, *entry.SalePrice); }
 
 void CompleteMission() { GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full); }
 
-void SelectFreeDrive() { UIMenu::SelectFreeDrive.Raise(New<MissionData>(MissionData{.FromTargetType = FromTargetType::FreeDrive})); }
+void SelectFreeDrive() {
+    UIMenu::SelectFreeDrive.Raise(New<MissionData>(MissionData{.FromTargetType = FromTargetType::FreeDrive}));
+}
 
 }  // namespace
 
@@ -46,7 +49,8 @@ Operations PF_Test::Offer() {
         {"CareerMissionCompletedTest", CompleteMission},
         {"OnlineMissionCompletedTest", CompleteMission},
         {"ExpLevelTest", [this] { ExpLevelTest(); }},
-        {"GetCurrentLevelMaxExperience", [this] { LOG_INFO("level ", level, ": ", GetCurrentLevelMaxExperience(level)); }},
+        {"GetCurrentLevelMaxExperience",
+         [this] { LOG_INFO("level ", level, ": ", GetCurrentLevelMaxExperience(level)); }},
         {"ChangeCurrentCityTest", [this] { ChangeCurrentCityTest(); }},
         {"GetProfileMissionDataTest", PF_Azure::ProfileMissionData},
         {"PurchaseItemHungerTest", [] { Buy(*GetPfEconomy().hungerItem); }},
@@ -58,7 +62,8 @@ Operations PF_Test::Offer() {
 void PF_Test::ExpLevelTest() {
     int next = 0;
     for (int cost = 0;; ++next) {
-        const auto band = FirstWhere(Bands(), [next](const LevelRule& rule) { return rule.MinValue < next && next < rule.MaxValue; });
+        const auto band =
+            FirstWhere(Bands(), [next](const LevelRule& rule) { return rule.MinValue < next && next < rule.MaxValue; });
         if (!band) break;
         cost += band->Experince;
         if (texp < cost) break;
@@ -74,7 +79,8 @@ int PF_Test::GetCurrentLevelMaxExperience(int level) {
     for (const auto& band : Bands()) lastLevel = std::max(lastLevel, band->MaxValue);
     int total = 0;
     for (int n = 0; n <= lastLevel; ++n) {
-        const auto band = FirstWhere(Bands(), [n](const LevelRule& rule) { return rule.MinValue < n && n <= rule.MaxValue; });
+        const auto band =
+            FirstWhere(Bands(), [n](const LevelRule& rule) { return rule.MinValue < n && n <= rule.MaxValue; });
         if (!band) continue;
         total += band->Experince;
         if (n >= level) break;

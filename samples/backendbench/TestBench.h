@@ -22,7 +22,9 @@ struct Azure_Test {
     Shared<ViolationCount> currentViolationCountData = New<ViolationCount>();
     Shared<ViolationCount> newViolationCountData = New<ViolationCount>();
     CityType fastTravelCityType = CityType::None;
-    FIELDS(Azure_Test, companyDriverInstanceId, companyDriverOfficeInstanceId, companyDriverTruckInstanceId, companyOfficeInstanceId, companyOfficeTruckInstanceId, companyTruckInstanceId, companyTruckOfficeInstanceId, companyTruckDriverInstanceId, currentViolationCountData, newViolationCountData, fastTravelCityType)
+    FIELDS(Azure_Test, companyDriverInstanceId, companyDriverOfficeInstanceId, companyDriverTruckInstanceId,
+           companyOfficeInstanceId, companyOfficeTruckInstanceId, companyTruckInstanceId, companyTruckOfficeInstanceId,
+           companyTruckDriverInstanceId, currentViolationCountData, newViolationCountData, fastTravelCityType)
 };
 
 /// Drives ads, purchases, missions, friends and the level formula as the screens would.

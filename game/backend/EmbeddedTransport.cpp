@@ -1,0 +1,34 @@
+#include "game/backend/EmbeddedTransport.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/device/kits/Kits.h"
+#include "server/StoreReceipts.h"
+
+namespace game {
+
+EmbeddedTransport::EmbeddedTransport(const server::Options& options) : server(options) {
+    Service<Kits>().store->SignWith(
+        [key = options.storeKey](const std::string& id) { return server::SignReceipt(key, id); });
+}
+
+server::Options EmbeddedTransport::UsualOptions() {
+    const Handle<Data> content = Service<Assets>().LoadNow<Data>("backend/content");
+    if (!content) throw InputError("The asset \"backend/content\" is missing: the backend has no catalogue.");
+
+    const EngineSettings& settings = Engine::Current().settings;
+    server::Options options;
+    options.content = content->text;
+    options.clock = Time::Utc;
+    options.worker = !settings.waitForJobs;
+    if (settings.waitForJobs) options.seed = settings.seed;
+    if (settings.saveFolder.empty()) {
+        options.storeKey = server::NewStoreKey();
+    } else {
+        std::filesystem::create_directories(settings.saveFolder);
+        options.databasePath = settings.saveFolder / "players.db";
+        options.storeKey = server::StoreKeyAt(settings.saveFolder / "store.key");
+    }
+    return options;
+}
+
+}  // namespace game

@@ -1,0 +1,218 @@
+#include "game/backend/PF_Leaderboard.h"
+#include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/AI.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/records/SerializeVector3Helper.h"
+#include "tests/game/support/RunningGame.h"
+
+namespace game {
+namespace {
+
+using namespace Vant::Events;
+using namespace testing;
+using server::Fault;
+
+struct Drive : Test {
+    void Begin(std::string_view player) {
+        game.Become(player);
+        game.PlayUntilMenu();
+    }
+    static ProfileGame& Saved() { return *GetPfProfile().profileGame; }
+
+    RunningGame game;
+};
+
+TEST_F(Drive, EachKindOfStartCopiesItsOwnFields) {
+    Begin("starter");
+    PF_Profile& profile = GetPfProfile();
+    const MissionData offer{.MissionId = "m",
+                            .TruckItemId = "loan",
+                            .FromCity = CityType::Bern,
+                            .TargetCity = CityType::Rome,
+                            .SpecialRoadType = SpecialRoadType::Mine,
+                            .FromStationType = StationType::Hard,
+                            .DistanceMeter = 700};
+    const auto start = ProfileMissionStartType::FastTravel;
+    const std::pair<std::function<void()>, std::string> cases[] = {
+        {[&] { profile.StartFreeDrive(); }, "FreeDrive   Bern None None None 0"},
+        {[&] { profile.StartQuickMission(); }, "QuickMission m loan Bern Rome None None 700"},
+        {[&] { profile.StartCareerMission(start); }, "CareerMission m  Bern Rome None None 700"},
+        {[&] { profile.StartSpecialMission(start); }, "SpecialMission m  Bern Rome Hard Mine 700"},
+    };
+    for (const auto& [begin, expected] : cases) {
+        profile.ResetProfileGame();
+        profile.MissionSelected(New<MissionData>(offer));
+        begin();
+        const auto stored = game.Stored<ProfileGame>("GameProfile");
+        EXPECT_EQ(Concat(NameOf(stored.MissionType), " ", stored.MissionId, " ", stored.TruckItemId, " ",
+                         NameOf(stored.FromCity), " ", NameOf(stored.TargetCity), " ", NameOf(stored.FromStationType),
+                         " ", NameOf(stored.currentSpecialRoad), " ", stored.DistanceMeter),
+                  expected);
+        EXPECT_EQ(stored.ProfileGameState, ProfileGameState::Selected);
+    }
+}
+
+TEST_F(Drive, ARepeatedStartOrOneWithoutASelectionIsIgnored) {
+    Begin("starter");
+    PF_Profile& profile = GetPfProfile();
+    const auto writesOfStart = [&](float afterSeconds, bool selected) {
+        game.engine.RunSeconds(afterSeconds);
+        game.calls.clear();
+        profile.MissionSelected(selected ? profile.profileQuickMission->quickMissionList.front() : nullptr);
+        profile.StartQuickMission();
+        return game.calls.size();
+    };
+    EXPECT_THAT((std::vector{writesOfStart(0, true), writesOfStart(1, true), writesOfStart(1.5f, true),
+                             writesOfStart(3, false)}),
+                ElementsAre(1, 0, 1, 0));
+}
+
+TEST_F(Drive, AMissionIsPaidOnceAndLeavesTheList) {
+    Begin("tutorial-quick");
+    const Shared<MissionData> offer = GetPfProfile().profileQuickMission->quickMissionList.front();
+    UIMenu::SelectQuickMission.Raise(offer);
+    UIMenu::StartQuickMission.Raise();
+    Saved().Distance = Saved().DistanceMeter;
+    Saved().violationCount->RedLightViolationCount = 2;
+    game.engine.RunFrame(6 * 3600);
+    game.Settle();
+
+    game.Hear(PlayFab::OnProfileTutorialStateChanged, PlayFab::OnVirtualCurrencyChanged, PlayFab::OnMissionCompleted);
+    const int cash = GetPfInventory().virtualCurrency->CashCount;
+    GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
+    GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
+    game.Settle();
+    EXPECT_THAT(game.heard, ElementsAre("OnProfileTutorialStateChanged", "OnVirtualCurrencyChanged",
+                                        "OnMissionCompleted", "OnPlayFabFunctionContextError"));
+    EXPECT_GT(GetPfInventory().virtualCurrency->CashCount, cash);
+    EXPECT_EQ(GameplayManager::Instance->CurrentMissionViolationCount, 2);
+    EXPECT_EQ(game.Stored<ProfileGeneral>("GeneralProfile").TutorialState, TutorialState::TalentUp);
+    EXPECT_EQ(game.Stored<ProfileGame>("GameProfile").MissionType, MissionType::None);
+    game.ExpectCachesInStep();
+}
+
+TEST_F(Drive, OverdueOffersGoAndShortListsAreFetchedAnew) {
+    Begin("starter");
+    PF_Profile& profile = GetPfProfile();
+    game.Hear(PlayFab::OnProfileMissionChanged);
+    const std::tuple<int, size_t, size_t> cases[] = {{0, 0, 0}, {5, 1, 0}, {6, 0, 1}};
+    for (const auto& [overdue, events, fetches] : cases) {
+        for (auto* offers :
+             {&profile.profileQuickMission->quickMissionList, &profile.profileCareerMission->careerMissionList,
+              &profile.profileSpecialMission->specialMissionList}) {
+            offers->clear();
+            for (int i = 0; i < 25; ++i) {
+                const DateTime end =
+                    profile.profileTime->vantTimeData->ToDateTime() + std::chrono::hours(i < overdue ? 0 : 1);
+                offers->emplace_back(New<MissionData>())->missionTimeData->availableEnd = VantTimeData::From(end);
+            }
+        }
+        game.heard.clear();
+        profile.RemoveOverdueMissions();
+        EXPECT_EQ(std::pair(game.heard.size(), game.calls.size()), std::pair(events, fetches)) << overdue;
+    }
+}
+
+TEST_F(Drive, FinesArePostedWithTheirOwnTextSumAndCount) {
+    Begin("starter");
+    const int cash = GetPfInventory().virtualCurrency->CashCount;
+    GamePlay::ViolationCheck.Raise(
+        New<ViolationCount>(),
+        New<ViolationCount>(
+            ViolationCount{.RedLightViolationCount = 2, .SleeplessViolationCount = 1, .ToiletViolationCount = 1}));
+    game.Settle();
+    std::vector<std::string> posted;
+    for (const auto& news : GetPfProfile().profileNews->newsList) {
+        if (news->CustomData.Contains("COUNT")) posted.push_back(Concat(news->MessageId, ToJson(news->CustomData)));
+    }
+    EXPECT_THAT(posted,
+                UnorderedElementsAre(R"(news_traffic_violation_red_light_message{"CURRENCY":"1000","COUNT":"2"})",
+                                     R"(news_traffic_violation_toilet_message{"CURRENCY":"500","COUNT":"1"})"));
+    EXPECT_NEAR(cash - GetPfInventory().virtualCurrency->CashCount, 2500, 0);
+}
+
+TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {
+    Begin("collector");
+    const Shared<ProfileGame> held = GetPfProfile().profileGame;
+    UIMenu::SelectFreeDrive.Raise(New<MissionData>(MissionData{.FromTargetType = FromTargetType::FreeDrive}));
+    UIMenu::StartFreeDrive.Raise();
+    game.engine.RunSeconds(3);
+
+    UIGamePlay::BuyUseFastTravel.Raise(CityType::Bern);
+    game.Settle();
+    EXPECT_THAT(game.heard, IsEmpty());
+    EXPECT_EQ(std::tuple(held->CurrentCity, held->MissionType, held->CurrentPart.X, held->CurrentPart.Y),
+              std::tuple(CityType::Bern, MissionType::FreeDrive, 2, 4));
+    const auto place = [](const auto& point) { return SerializeVector3Helper::ToVector3(*point->spawnPointPosition); };
+    const Quat heading = SerializeVector3Helper::ToQuaternion(*held->spawnPointData->truckLastPoint->spawnPointEuler);
+    EXPECT_LT(glm::distance(place(held->spawnPointData->characterLastPoint),
+                            place(held->spawnPointData->truckLastPoint) + heading * Vec3(-6, 0, -6)),
+              0.01f);
+
+    game.calls.clear();
+    UIGamePlay::BuyUseFastTravel.Raise(CityType::None);
+    EXPECT_THAT(game.calls, IsEmpty());
+    EXPECT_THAT(game.heard, ElementsAre("OnPlayFabFunctionContextError"));
+}
+
+TEST_F(Drive, EveryOutcomeOfACallHasItsOwnEventsAndOnlySuccessTouchesTheCache) {
+    Begin("starter");
+    game.Hear(PlayFab::WaitingProcessClose, PlayFab::OnFuelEmpty, PlayFab::OnFuel, PlayFab::OnVirtualCurrencyChanged);
+    const Shared<InventoryTruck> truck = GetPfInventory().SelectedTruck();
+    const float fuel = truck->inventoryTruckData->FuelLiter;
+    const std::string argument = Concat(R"("FunctionArgument":{"ItemInstanceId":")", truck->ItemInstanceId,
+                                        R"(","FuelLiter":0,"inventoryVirtualCurrency":{"CM":7}})");
+    const std::vector<std::string> broken{"WaitingProcessClose", "OnPlayFabFunctionError"};
+    const std::pair<std::string, std::vector<std::string>> cases[] = {
+        {R"({"Error":{"Code":"Unavailable"}})", {"OnPlayFabError"}},
+        {R"({"Body":{"FunctionError":{},"FunctionResult":{)" + argument + "}}}", broken},
+        {R"({"Body":{}})", broken},
+        {R"({"Body":{"FunctionResult":{"FunctionArgument":{"FuelLiter":"full"}}}})", broken},
+        {R"({"Body":{"FunctionResult":{"Error":{},)" + argument + "}}}", {"OnPlayFabFunctionContextError"}},
+        {R"({"Body":{"FunctionResult":{"FunctionArgument":{"ItemInstanceId":"other"}}}})",
+         {"OnFuel", "WaitingProcessClose"}},
+        {R"({"Body":{"FunctionResult":{)" + argument + "}}}",
+         {"OnFuelEmpty", "OnFuel", "OnVirtualCurrencyChanged", "WaitingProcessClose"}},
+    };
+    for (const auto& [reply, events] : cases) {
+        EXPECT_EQ(truck->inventoryTruckData->FuelLiter, fuel);
+        EXPECT_GT(GetPfInventory().virtualCurrency->DiamondCount, 0);
+        game.heard.clear();
+        game.Answer("CheckFuelFunction", reply);
+        GamePlay::FuelCheck.Raise(100);
+        game.Settle();
+        EXPECT_EQ(game.heard, events) << reply;
+    }
+    EXPECT_EQ(truck->inventoryTruckData->FuelLiter, 0);
+    EXPECT_EQ(*GetPfInventory().virtualCurrency, InventoryVirtualCurrency(7, 0, 0));
+}
+
+TEST_F(Drive, BotsAreStrangersAndNeverMoreThanThereAre) {
+    Begin("starter");
+    auto& rows = GetPfLeaderboard().experienceLeaderboardAroundList;
+    std::erase_if(rows, [](const auto& row) { return !row->PlayFabId.Str().starts_with("seed"); });
+    rows.resize(3);
+    auto& room = PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList;
+    room = {New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.PlayFabId = rows[1]->PlayFabId})};
+    std::vector<size_t> arrivals;
+    PlayFab::OnRandomPlayerAI.Add(*GameManager::Instance, [&](const List<Shared<PUN_PlayerRuntimeData>>& bots) {
+        arrivals.push_back(bots.size());
+        room.insert(room.end(), bots.begin(), bots.end());
+    });
+    for (int i = 0; i < 2; ++i) {
+        AI::RandomPlayerAI.Raise(1, 0, 5);
+        game.Settle();
+    }
+    EXPECT_THAT(arrivals, ElementsAre(2, 0));
+    EXPECT_THAT(game.calls, ElementsAre("MultiplayerRandomPlayerGetFunction"));
+}
+
+}  // namespace
+
+}  // namespace game

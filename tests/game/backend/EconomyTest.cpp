@@ -1,0 +1,319 @@
+#include "game/backend/PF_Friends.h"
+#include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Mediation.h"
+#include "game/core/events/Notification.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/SpawnMultiplayer.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Ad.h"
+#include "game/economy/PF_Content.h"
+#include "game/records/CustomizeCarts.h"
+#include "server/StoreReceipts.h"
+#include "tests/game/support/RunningGame.h"
+
+namespace game {
+namespace {
+
+using namespace Vant::Events;
+using namespace testing;
+using server::Fault;
+
+void Buy(const StoreEntry& entry) { UIMenu::ShopPurchaseBundle.Raise(entry.PurchaseItemId, entry.SalePrice); }
+
+template <class Entry>
+Shared<Entry> EntryOf(const std::vector<Shared<Entry>>& store, std::string_view idPart) {
+    const auto entry = FirstWhere(
+        store, [&](const StoreEntry& entry) { return entry.PurchaseItemId.Str().find(idPart) != std::string::npos; });
+    ASSERT(entry, "nothing like ", idPart, " is for sale");
+    return entry;
+}
+
+void WatchAd(const Shared<AdPlacementData>& placement) {
+    Mediation::OnRewardedVideoAdOpened.Raise(placement);
+    placement->AdState = AdState::Rewarded;
+    Mediation::OnRewardedVideoAdRewarded.Raise(placement);
+    Mediation::OnRewardedVideoAdClosed.Raise(placement);
+}
+
+struct Step {
+    const char* call;
+    std::function<void()> request;
+};
+
+struct Economy : Test {
+    void Begin(std::string_view player) {
+        game.Become(player);
+        game.PlayUntilMenu();
+    }
+
+    /// Pays real money, as the store would.
+    void Redeem(const StoreEntry& entry) {
+        const std::string key = EmbeddedTransport::UsualOptions().storeKey;
+        const wire::RedeemRequest request{entry.PurchaseItemId, server::SignReceipt(key, entry.PurchaseItemId),
+                                          entry.SalePrice->Amount, "USD"};
+        Backend().Call<wire::ItemsReply>("RedeemPurchase", request, [](wire::ItemsReply& reply) {
+            GetPfInventory().MapVirtualCurrency(reply.inventoryVirtualCurrency);
+            GetPfEconomy().TakePurchasedItems(reply.Items);
+        });
+    }
+
+    void BecomeRich() {
+        for (int i = 0; i < 4; ++i) Redeem(*GetPfEconomy().diamondList.back());
+        game.Settle();
+        Buy(*GetPfEconomy().cashList.back());
+        game.Settle();
+    }
+
+    /// Each request must reach its call, succeed, and leave the caches as the backend has it.
+    void Play(const std::vector<Step>& steps) {
+        for (const Step& step : steps) {
+            SCOPED_TRACE(step.call);
+            game.calls.clear();
+            step.request();
+            game.Settle();
+            EXPECT_THAT(game.calls, Contains(step.call));
+            EXPECT_THAT(std::exchange(game.heard, {}), IsEmpty()) << game.log.lines.back();
+            game.ExpectCachesInStep();
+        }
+    }
+
+    RunningGame game;
+};
+
+TEST_F(Economy, TheShippedCatalogueMapsWhole) {
+    Begin("starter");
+    PF_Economy& economy = GetPfEconomy();
+    const auto check = [](const char* store, const auto& entry) {
+        EXPECT_TRUE(entry->SalePrice) << store << entry->PurchaseItemId.Str();
+        if constexpr (requires { entry->First(); }) {
+            EXPECT_TRUE(entry->First()) << store << " " << entry->PurchaseItemId.Str();
+        } else {
+            EXPECT_EQ(entry->DropTableItemList.size(), 8u);
+        }
+    };
+    const auto checkStore = [&](const char* store, const auto& cache) {
+        if constexpr (requires { cache.size(); }) {
+            EXPECT_FALSE(cache.empty()) << store;
+            for (const auto& entry : cache) check(store, entry);
+        } else {
+            check(store, cache);
+        }
+    };
+#define STORE(wave, id, Cache, cache, map, ready) checkStore(id, economy.cache);
+    ECONOMY_STORES(STORE)
+#undef STORE
+
+    const auto& contents = EntryOf(economy.bundleList, "first_road")->EconomyItemList;
+    ASSERT_EQ(contents.size(), 4u);
+    EXPECT_TRUE(As<EconomyBoostXP>(contents[0]) && As<EconomyBoostCurrency>(contents[1]) &&
+                As<EconomyDiamond>(contents[3]));
+    EXPECT_EQ(As<EconomyCash>(contents[2])->economyCashData->Amount, 15000u);
+    EXPECT_EQ(economy.FindStoreId(economy.fuelItem->PurchaseItemId), "store_fuel");
+    EXPECT_EQ(economy.FindStoreId(economy.washItem->PurchaseItemId), "");
+    EXPECT_EQ(economy.FindStoreId(economy.paintList[0]->PurchaseItemId), "");
+    EXPECT_EQ(GetPfContent().contentCityData->RegionOf(CityType::Dryden), RegionType::NorthAmerica);
+}
+
+TEST(Loading, BrokenContentIsNamedAndStopsOnlyWhatNeedsIt) {
+    const struct {
+        std::function<void(RunningGame&)> damage;
+        std::string subject;
+        bool startsUp;
+    } cases[] = {
+        {[](RunningGame& game) { game.Break("GetStore", Fault::Transport, 9); }, "storeId store_horn", false},
+        {[](RunningGame& game) { game.Break("GetStore", Fault::Transport, 8); }, "storeId store_vinyl", true},
+        {[](RunningGame& game) { game.Replace("GetCatalog", R"(\"Solid\")", R"(\"Glitter\")"); },
+         "storeId store_paint itemId paint_", false},
+        {[](RunningGame& game) { game.Replace("GetTitleData", R"(\"KingOfOnline\")", R"(\"Jester\")"); }, "Achievement",
+         true},
+    };
+    for (const auto& test : cases) {
+        RunningGame game;
+        std::string reported;
+        game.Become("starter");
+        test.damage(game);
+        game.Launch();
+        PlayFab::OnPlayFabError.Add(*GameManager::Instance, [&](const auto& error) { reported += error->CustomData; });
+        game.engine.RunSeconds(10);
+        EXPECT_THAT(reported, StartsWith(test.subject));
+        EXPECT_EQ(GameManager::Instance->HasStartedUp(), test.startsUp) << test.subject;
+    }
+}
+
+TEST_F(Economy, ADamagedItemCostsOnlyItselfAndABareTruckStaysUntilItIsRepaired) {
+    game.Become("company");
+    game.Replace("GetInventory", R"("Level":"3")", R"("Level":"3.0")");
+    game.Replace("GetInventory", R"("Paint":")", R"("Lost":")");
+    game.Replace("GetInventory", R"("RimFrontLine":")", R"("Gone":")");
+    game.Break("TruckDataControlFunction", Fault::Transport);
+    game.Launch();
+    ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(VantSceneType::MenuScene); }, 30));
+    EXPECT_EQ(GetPfCompany().companyOfficeList.size(), 1u);
+    EXPECT_EQ(GetPfCompany().companyDriverList.size(), 4u);
+
+    PF_Inventory& inventory = GetPfInventory();
+    const auto before = std::pair(inventory.truckList.size(), inventory.paintList.size());
+    const Shared<InventoryTruck> truck = inventory.truckList.at(0);
+    EXPECT_FALSE(inventory.FittedPart(*truck, PartSlot::Paint));
+    PlayFab::TruckDataControl.Raise(truck->ItemInstanceId);
+    game.Settle();
+    EXPECT_TRUE(inventory.FittedPart(*truck, PartSlot::Paint));
+    EXPECT_EQ(std::pair(inventory.truckList.size(), inventory.paintList.size()), before);
+}
+
+TEST_F(Economy, BuyingATruckSelectsItAndMovesTheTutorialOn) {
+    Begin("tutorial-truck");
+    game.Hear(PlayFab::OnPurchasedTruck, PlayFab::OnShowroomInventoryChanged, UIMenu::TruckBoughtForTutorial);
+    const auto entry = EntryOf(GetPfEconomy().truckList, "_003");
+    UIMenu::ShowroomTruckPurchase.Raise(entry->PurchaseItemId, New<VantCurrency>(CurrencyCode::RM, 199u));
+    EXPECT_THAT(game.calls, IsEmpty());
+
+    UIMenu::ShowroomTruckPurchase.Raise(entry->PurchaseItemId, entry->SalePrice);
+    game.Settle();
+    EXPECT_THAT(game.heard, ElementsAre("OnShowroomInventoryChanged", "TruckBoughtForTutorial", "OnPurchasedTruck",
+                                        "OnShowroomInventoryChanged"));
+    EXPECT_EQ(GetPfInventory().SelectedTruck(), GetPfInventory().truckList.back());
+    EXPECT_EQ(game.Stored<ProfileGeneral>("GeneralProfile").TutorialState, TutorialState::DailyLogin);
+    EXPECT_TRUE(FirstWhere(GetPfProfile().profileNews->newsList,
+                           [](const VantNews& news) { return news.TitleId == "news_purchase_truck_title"; }));
+    game.ExpectCachesInStep();
+}
+
+TEST_F(Economy, OverlappingRefreshesNeitherDoubleOffersNorBringBoughtOnesBack) {
+    Begin("starter");
+    BecomeRich();
+    PF_Economy& economy = GetPfEconomy();
+    const size_t offers = economy.bundleList.size();
+    Buy(*EntryOf(economy.bundleList, "long_haul"));
+    GetPfProfile().RefreshBundleTime();
+    economy.RefreshBundle();
+    economy.RefreshBundle();
+    game.Settle();
+    EXPECT_EQ(economy.bundleList.size(), offers - 1);
+}
+
+TEST_F(Economy, AnAdPaysOnceAndMovesTheLadderOneStep) {
+    Begin("starter");
+    for (int step = 0; step < 4; ++step) {
+        Play({{"RewardAdActivity", [&] { WatchAd(GetPfAd().watchToEarnAdData->adPlacementDataList.at(step)); }}});
+        EXPECT_EQ(GetPfProfile().profileAd->profileWatchToEarn->AvailableIndex, step + 1);
+    }
+    Play({{"RewardAdActivity", [] { WatchAd(GetPfAd().luckyWheelAdData); }},
+          {"BuyAndUseFuelFullFunction", [] { WatchAd(GetPfAd().fuelAdData); }},
+          {"UpdateUserData GameProfile", [] { WatchAd(GetPfAd().hungerAdData); }}});
+    EXPECT_EQ(game.Stored<ProfileGame>("GameProfile").HungerRate, 0);
+}
+
+TEST_F(Economy, ShopAndGarageKeepTheCachesInStepWithTheBackend) {
+    Begin("starter");
+    BecomeRich();
+    PF_Economy& shop = GetPfEconomy();
+    PF_Inventory& owned = GetPfInventory();
+    const auto buyRims = [&] {
+        const auto cart = New<CustomizePurchaseShop>();
+        cart->paintList = {shop.paintList.front()};
+        cart->rimFrontLineList = {
+            New<CustomizePurchaseShopRimData<EconomyItem<EconomyRimFrontLine>>>(shop.rimFrontLineList.at(2), "FF0000")};
+        UIMenu::BuyAndUseCustomizePurchaseShop.Raise(cart);
+    };
+    const auto recolourRims = [&] {
+        const auto cart = New<CustomizeInventoryShop>();
+        cart->rimFrontLineList = {
+            New<CustomizeInventoryShopRimData<InventoryRimFrontLine>>(owned.rimFrontLineList.back(), "00FF00")};
+        UIMenu::UseCustomizeInventoryShop.Raise(cart);
+    };
+    Play({
+        {"BuyAndUseFuelFunction", [&] { UIGamePlay::BuyUseFuel.Raise(100, shop.fuelItem->SalePrice); }},
+        {"BuyAndUseFoodFunction",
+         [&] { UIGamePlay::BuyUseFood.Raise(shop.foodList[0]->First()->ItemId, shop.foodList[0]->SalePrice); }},
+        {"CheckWashFunction", [] { GamePlay::WashCheck.Raise(3); }},
+        {"BuyAndUseWashFunction", PF_Azure::BuyUseWash},
+        {"BuyAndUseMenuTowFunction", [] { UIGamePlay::BuyUseMenuTow.Raise(1000); }},
+        {"BuyAndUseTowFunction", [] { UIGamePlay::BuyUseTow.Raise(); }},
+        {"TruckEngineUpgradeFunction", [] { UIMenu::MyTrucksEngineUpgrade.Raise(); }},
+        {"TruckFuelTankUpgradeFunction", [] { UIMenu::MyTrucksFuelTankUpgrade.Raise(); }},
+        {"CustomizeBuyFunction", buyRims},
+        {"CustomizeSelectFunction", recolourRims},
+        {"OnLuckyWheelSpinFunction", [&] { Buy(*EntryOf(shop.boostList, "boost_xp")); }},
+        {"OnBoostCurrencyPurchasedFunction", [&] { Buy(*EntryOf(shop.boostList, "boost_currency")); }},
+        {"OnExperiencePointPurchasedFunction", [&] { Buy(*EntryOf(shop.boostList, "experience")); }},
+        {"ProfileTalentLevelUpFunction", [] { UIMenu::TalentLevelUp.Raise(TalentType::HeavyLift); }},
+        {"OnTalentResetPurchasedFunction", [&] { Buy(*EntryOf(shop.boostList, "reset_talent")); }},
+        {"PurchaseItem", [&] { Buy(*EntryOf(shop.characterList, "keiko")); }},
+        {"ProfileCharacterSelectFunction",
+         [&] { UIMenu::SelectCharacter.Raise(owned.characterList.back()->ItemInstanceId); }},
+        {"ProfileCompanyLogoSelectFunction",
+         [&] { UIMenu::ProfileCompanyLogoSelect.Raise(shop.companyLogoList.back()->First()->ItemId); }},
+        {"ProfileFollowUsFunction", [] { UIMenu::SocialMediaFollow.Raise(SocialMediaType::Discord); }},
+        {"ProfileDailyLoginGetFunction", PF_Azure::ProfileDailyLogin},
+        {"VipFillFunction",
+         [] {
+             for (int level = 0; level < 3; ++level) UIMenu::VipFill.Raise(10);
+         }},
+        {"OnProPackPurchasedFunction", [&] { Redeem(*shop.proPackList.at(0)); }},
+        {"OnLuckyWheelSpinFunction", [&] { Redeem(*shop.luckySpinList.at(0)); }},
+        {"OnLuckyWheelSpinFunction", [&] { Redeem(*shop.luckySpinList.at(0)); }},
+        {"ModifyItemUsageFunction", PF_Azure::GrantLuckyItem},
+        {"DailyLoginClaimFunction",
+         [&] {
+             game.engine.RunFrame(24 * 3600);
+             UICommon::DailyLoginRewardClaim.Raise();
+         }},
+        {"MultiplayerPlayerTruckInfoGetFunction",
+         [] { SpawnMultiplayer::MultiplayerTruckCharacter.Raise("seed_07", "", ""); }},
+        {"GetUserData",
+         [] {
+             GetPfFriends().AddFriendWithPlayFabId("seed_07");
+             GetPfFriends().RemoveFriendWithPlayFabId("seed_07");
+         }},
+        {"RegisterPush", [] { Notification::AndroidDeviceToken.Raise("token"); }},
+    });
+    EXPECT_EQ(owned.FittedPart(*owned.SelectedTruck(), PartSlot::RimFrontLine)->Data().ColorHexCode, "00FF00");
+    EXPECT_EQ(owned.luckySpinList.at(0)->InventoryLuckySpinData->RemainingUsage, 19);
+}
+
+TEST_F(Economy, RunningACompanyKeepsTheCachesInStepWithTheBackend) {
+    Begin("starter");
+    BecomeRich();
+    PF_Economy& shop = GetPfEconomy();
+    PF_Company& company = GetPfCompany();
+    const auto office = [&] { return company.companyOfficeList.back()->ItemInstanceId.Str(); };
+    const auto truck = [&] { return company.companyTruckList.at(0)->ItemInstanceId.Str(); };
+    const auto driver = [&] { return company.companyDriverList.at(0)->ItemInstanceId.Str(); };
+    const auto jobFromOffice = [&] {
+        return FirstWhere(company.companyDriverMission->companyDriverMissionList,
+                          [](const MissionData& job) { return job.FromCity == CityType::Bern; });
+    };
+    Shared<InventoryCompanyDriver> claimed;
+    PlayFab::OnCompanyDriversClaim.Add(*GameManager::Instance,
+                                       [&](const auto&, const auto& before) { claimed = before; });
+    Play({
+        {"OnCompanyOfficePurchasedFunction", [&] { Buy(*EntryOf(shop.companyOfficeList, "bern")); }},
+        {"OnCompanyTruckPurchasedFunction", [&] { Buy(*EntryOf(shop.companyTruckList, "_003")); }},
+        {"OnCompanyDriverPurchasedFunction", [&] { Buy(*EntryOf(shop.companyDriverList, "ada_marsh")); }},
+        {"CompanyOfficeLevelUpgradeFunction", [&] { UIMenu::CompanyOfficeUpgradeOffice.Raise(office()); }},
+        {"CompanyOfficeAssignTruckFunction", [&] { UIMenu::CompanyOfficeAssignTruck.Raise(office(), truck()); }},
+        {"CompanyMissionGetFunction", [&] { UIMenu::CompanyDriverChangeOffice.Raise(driver(), office()); }},
+        {"CompanyDriverChangeTruckFunction", [&] { UIMenu::CompanyDriverChangeTruck.Raise(driver(), truck()); }},
+        {"CompanyDriverLevelUpgradeFunction", [&] { UIMenu::CompanyDriverUpgradeLevel.Raise(driver()); }},
+        {"CompanyTruckTireUpgradeFunction", [&] { UIMenu::CompanyTrucksTireUpgrade.Raise(truck()); }},
+        {"CompanyDriverSendJobFunction", [&] { UIMenu::CompanyDriverSendJob.Raise(driver(), jobFromOffice()); }},
+        {"CompanyDriverClaimFunction",
+         [&] {
+             game.engine.RunFrame(100 * 3600);
+             UIMenu::CompanyDriverClaimReward.Raise(driver());
+         }},
+        {"CompanyOfficeUnAssignTruckFunction", [&] { UIMenu::CompanyOfficeUnAssignTruck.Raise(truck(), office()); }},
+        {"CompanyTruckChangeOfficeFunction", [&] { UIMenu::CompanyTrucksChangeOffice.Raise(truck(), office(), ""); }},
+        {"CompanyDriverFireFunction", [&] { UIMenu::CompanyDriverFire.Raise(driver()); }},
+    });
+    ASSERT_TRUE(claimed);
+    EXPECT_EQ(claimed->inventoryCompanyDriverData->MissionFromCity, CityType::Bern);
+}
+
+}  // namespace
+
+}  // namespace game
