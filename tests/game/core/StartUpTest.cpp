@@ -144,8 +144,8 @@ TEST(SceneSwitches, AContinuedMissionLosesNothing) {
 TEST(SceneSwitches, ARestartComesBackToTheMenuWithTheSameManagers) {
     RunningGame game;
     game.PlayUntilMenu();
-    const Ref<GameManager> first = GameManager::Instance;
-    const Ref<Scene> menu = Service<Scenes>().Find("MenuScene");
+    const engine::Ref<GameManager> first = GameManager::Instance;
+    const engine::Ref<Scene> menu = Service<Scenes>().Find("MenuScene");
 
     UIMenu::OnApplicationQuit.Raise();
     game.engine.RunSeconds(1);
@@ -168,7 +168,7 @@ struct Packs : Test {
 
     const KitRule notBuiltIn{"PackService.BuiltInComplete", KitAnswer::Failure};
     RunningGame game;
-    Ref<AssetPackManager> packs;
+    engine::Ref<AssetPackManager> packs;
 };
 
 TEST_F(Packs, AFailedDownloadIsTriedAgainBehindThePanel) {
