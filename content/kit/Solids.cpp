@@ -208,23 +208,30 @@ void Mesh::Loft(const Look& look, const std::vector<Line3>& rings) {
         vec3& middle = spine.emplace_back(0);
         for (vec3 p : ring) middle += p / float(size);
     }
-    Line3 normals;
+    // Of the strip that runs from point k to the next one, at one of its two edges.
+    auto stripNormal = [&](size_t ring, size_t k, size_t edge) {
+        const size_t at = (k + edge) % size;
+        const vec3 along = rings[std::min(ring + 1, rings.size() - 1)][at] - rings[ring > 0 ? ring - 1 : 0][at];
+        return glm::cross(rings[ring][(k + 1) % size] - rings[ring][k % size], along);
+    };
     float outwards = 0;  // the rings may run either way round
-    for (size_t i = 0; i < rings.size(); i++)
-        for (size_t k = 0; k < size; k++) {
-            const vec3 around = rings[i][(k + 1) % size] - rings[i][(k + size - 1) % size];
-            const vec3 along = rings[std::min(i + 1, rings.size() - 1)][k] - rings[i > 0 ? i - 1 : 0][k];
-            normals.push_back(glm::cross(around, along));
-            outwards += glm::dot(normals.back(), rings[i][k] - spine[i]);
+    for (size_t ring = 0; ring < rings.size(); ring++)
+        for (size_t k = 0; k < size; k++) outwards += glm::dot(stripNormal(ring, k, 0), rings[ring][k] - spine[ring]);
+
+    auto corner = [&](size_t ring, size_t k, size_t edge) {
+        vec3 normal = stripNormal(ring, k, edge);
+        const vec3 beside = stripNormal(ring, edge == 0 ? k + size - 1 : k + 1, 1 - edge);
+        if (glm::dot(Normalise(normal), Normalise(beside)) > 0.6f) normal += beside;
+        if (outwards < 0) normal = -normal;
+        if (glm::length(normal) < 1e-9f) normal = Along(spine, ring) * (ring == 0 ? -1.f : 1.f);  // a pointed end
+        return Point(rings[ring][(k + edge) % size], glm::normalize(normal), look);
+    };
+    for (size_t k = 0; k < size; k++)
+        for (size_t ring = 0; ring < rings.size(); ring++) {
+            const uint32_t from = corner(ring, k, 0);
+            const uint32_t to = corner(ring, k, 1);
+            if (ring > 0) Quad(from - 2, to - 2, to, from);
         }
-    const auto base = uint32_t(Mark());
-    for (size_t i = 0; i < normals.size(); i++) {
-        const size_t ring = i / size;
-        const vec3 tip = Along(spine, ring) * (ring == 0 ? -1.f : 1.f);
-        const bool pointed = glm::length(normals[i]) < 1e-9f;
-        Point(rings[ring][i % size], pointed ? tip : glm::normalize(normals[i]) * (outwards < 0 ? -1.f : 1.f), look);
-    }
-    JoinRings(*this, base, uint32_t(rings.size()), uint32_t(size));
     CapRing(*this, look, rings.front(), -Along(spine, 0));
     CapRing(*this, look, rings.back(), Along(spine, spine.size() - 1));
 }

@@ -1,0 +1,194 @@
+#include "content/fleet/Wheels.h"
+
+#include "content/fleet/Palette.h"
+
+namespace content {
+using namespace palette;
+namespace {
+
+// Everything is drawn with its outer side to +x, as a lathe's profile runs, and turned round at the end.
+const mat4 ToTheLeft = Turned(180, {0, 1, 0});
+const Look Paintable{vec3(1), Made::Paint};
+constexpr float BedRadius = 0.275f;
+
+Mesh Left(Mesh mesh) {
+    mesh.Move(0, ToTheLeft);
+    return mesh;
+}
+
+mat4 Spun(float degrees) { return Turned(degrees, {1, 0, 0}); }
+
+// Draws the face of one rim. Its surface is (sideways, distance from the axle) of the spoke that points up.
+class RimFace {
+public:
+    RimFace(Axle axle, int sides) : hub(axle == Axle::Front ? 0.125f : -0.03f), sides(sides) {}
+
+    float Depth(float radius) const { return glm::mix(hub, 0.06f, Smooth(0.14f, BedRadius + 0.02f, radius)); }
+
+    Surface Face() const {
+        return {[*this](vec2 p) { return vec3(Depth(glm::length(p)), p.y, p.x); }};
+    }
+
+    void Disc(Mesh& mesh, const Look& look, float from, float to, float shift = 0) const {
+        Line2 profile;
+        for (float radius : Steps(from, to, 3)) profile.push_back({Depth(radius) + shift, radius});
+        mesh.Lathe(look, profile, sides);
+    }
+
+    static void Repeat(Mesh& mesh, int count, const Mesh& piece) {
+        for (int i = 0; i < count; i++) mesh.Add(piece, Spun(360.f * float(i) / float(count)));
+    }
+
+    void Holes(RimMeshes& rim, int count, const Line2& outline) const {
+        Disc(rim.paintable, Paintable, 0.08f, BedRadius);
+        Mesh hole;
+        hole.Panel(Dark, Face(), outline, 0.005f, 0);
+        Repeat(rim.fixed, count, hole);
+    }
+
+    // `sweep` is how far a spoke's outer end lies beside its inner one.
+    void Spokes(RimMeshes& rim, int count, float inner, float outer, float sweep, float start = 0) const {
+        std::vector<Line3> rings;
+        for (float t : {0.f, 0.5f, 1.f}) {
+            const float radius = glm::mix(0.13f, BedRadius + 0.005f, t);
+            const float aside = start + sweep * t * t;
+            const float half = glm::mix(inner, outer, t) / 2;
+            const float x = Depth(radius) + 0.012f;
+            const float y = std::sqrt(radius * radius - aside * aside);
+            rings.push_back({{x - 0.04f, y, aside - half}, {x, y, aside - half * 0.75f},
+                             {x, y, aside + half * 0.75f}, {x - 0.04f, y, aside + half}});
+        }
+        Mesh spoke;
+        spoke.Loft(Paintable, rings);
+        Repeat(rim.paintable, count, spoke);
+    }
+
+    void OpenCentre(RimMeshes& rim) const {
+        Disc(rim.fixed, Dark, 0.12f, BedRadius, -0.045f);
+        rim.paintable.Lathe(Paintable, {{hub + 0.014f, 0.07f}, {hub + 0.014f, 0.145f}, {hub - 0.04f, 0.16f}}, sides);
+    }
+
+    void Hub(RimMeshes& rim, const Look& look, float nutLength) const {
+        const float reach = hub < 0 ? 0.14f : 0.045f;  // a driven axle's hub stands far out
+        rim.fixed.Lathe(look, {{hub + reach, 0}, {hub + reach, 0.055f}, {hub + reach - 0.02f, 0.08f}, {hub, 0.092f}},
+                        sides / 2);
+        if (sides < 20) return;
+        Mesh nut;
+        nut.Lathe(Chrome, {{nutLength, 0}, {nutLength * 0.7f, 0.011f}, {0, 0.014f}}, 4, At({hub + 0.005f, 0.12f, 0}));
+        Repeat(rim.fixed, 10, nut);
+    }
+
+    void Ring(Mesh& mesh, const Look& look, float radius, float width) const {
+        const float x = Depth(radius) + 0.02f;
+        mesh.Lathe(look, {{x - 0.02f, radius - width}, {x, radius - width / 2}, {x, radius + width / 2},
+                          {x - 0.02f, radius + width}}, sides);
+    }
+
+private:
+    float hub;  // x of the middle of the disc
+    int sides;
+};
+
+void AddPattern(RimMeshes& rim, const RimFace& face, RimStyle style) {
+    using enum RimStyle;
+    if (style != Workhorse && style != Spokes && style != Dish && style != Blade) face.OpenCentre(rim);
+    switch (style) {
+        case Workhorse: return face.Holes(rim, 8, Circle({0, 0.21f}, 0.029f, 8));
+        case Spokes: return face.Holes(rim, 7, Round({{0, 0.15f}, {0.07f, 0.25f}, {-0.07f, 0.25f}}, 0.04f, 2));
+        case Star: return face.Spokes(rim, 5, 0.13f, 0.06f, 0);
+        case Dish:
+            face.Holes(rim, 20, Circle({0, 0.24f}, 0.013f, 6));
+            return face.Ring(rim.fixed, Chrome, 0.18f, 0.02f);
+        case Turbine: return face.Spokes(rim, 15, 0.03f, 0.04f, 0.11f);
+        case Twin:
+            for (float side : {-1.f, 1.f}) face.Spokes(rim, 6, 0.028f, 0.024f, side * 0.02f, side * 0.024f);
+            return;
+        case Crown:
+            for (float side : {-1.f, 1.f}) face.Spokes(rim, 7, 0.04f, 0.022f, side * 0.085f);
+            return face.Ring(rim.fixed, Metal(0xD9A93C), 0.262f, 0.012f);
+        case Blade:
+            face.Holes(rim, 4, {{-0.07f, 0.14f}, {0.16f, 0.2f}, {0.07f, 0.255f}, {-0.02f, 0.262f}});
+            return face.Ring(rim.fixed, Plastic(0xC8201A), 0.27f, 0.008f);
+        case Lattice:
+            for (float side : {-1.f, 1.f}) face.Spokes(rim, 12, 0.016f, 0.014f, side * 0.12f);
+            return;
+        case Monarch:
+            face.Spokes(rim, 16, 0.034f, 0.02f, 0);
+            face.Ring(rim.fixed, {Hex(0xE6B84A), Made::Chrome}, 0.2f, 0.012f);
+            return face.Ring(rim.fixed, {Hex(0xE6B84A), Made::Chrome}, 0.265f, 0.014f);
+    }
+}
+
+}  // namespace
+
+Mesh BuildTyre(Axle axle, int sides) {
+    Line2 profile{{0.128f, 0.295f}, {0.152f, 0.36f}, {0.148f, 0.45f}, {0.12f, 0.497f}};
+    for (float groove : {0.05f, -0.05f})
+        if (sides >= 20) profile.insert(profile.end(), {{groove + 0.01f, 0.5f}, {groove, 0.482f}, {groove - 0.01f, 0.5f}});
+    profile.insert(profile.end(), {{-0.12f, 0.497f}, {-0.15f, 0.44f}, {-0.13f, 0}});
+    Mesh tyre;
+    tyre.Lathe(Rubber, profile, sides);
+    if (axle == Axle::Rear)
+        tyre.Lathe(Rubber, {{-0.17f, 0.4f}, {-0.2f, 0.498f}, {-0.42f, 0.498f}, {-0.45f, 0.44f}, {-0.44f, 0}}, sides);
+    tyre.Lathe(Dark, {{-0.09f, 0}, {-0.09f, 0.27f}, {0.128f, 0.296f}}, sides / 2);
+    return Left(tyre);
+}
+
+RimMeshes BuildRim(RimStyle style, Axle axle, int sides) {
+    const RimFace face(axle, sides);
+    RimMeshes rim;
+    rim.paintable.Lathe(Paintable, {{0.02f, 0.268f}, {0.13f, 0.28f}, {0.15f, 0.288f}, {0.146f, 0.303f}, {0.12f, 0.31f}},
+                        sides);
+    AddPattern(rim, face, style);
+    const Look hub = style == RimStyle::Workhorse ? Steel : style == RimStyle::Monarch ? Metal(0xE6B84A) : Chrome;
+    face.Hub(rim, hub, style == RimStyle::Crown || style == RimStyle::Monarch ? 0.075f : 0.035f);
+    Mesh* const both[] = {&rim.fixed, &rim.paintable};
+    BakeLightTogether(both, 0.6f, false);
+    return {Left(rim.fixed), Left(rim.paintable)};
+}
+
+Mesh BuildWheel(RimStyle style, Axle axle, vec3 color, int sides) {
+    RimMeshes rim = BuildRim(style, axle, sides);
+    for (MeshPoint& vertex : rim.paintable.vertices) {
+        vertex.color = color;
+        vertex.made = Made::Metal;
+    }
+    Mesh wheel = BuildTyre(axle, sides);
+    wheel.Add(rim.fixed);
+    wheel.Add(rim.paintable);
+    return wheel;
+}
+
+Mesh BuildCarWheel(int spokes) {
+    constexpr int sides = 16;
+    Mesh wheel;
+    wheel.Lathe(Rubber, {{0.15f, 0.35f}, {0.16f, 0.45f}, {0.11f, 0.5f}, {-0.15f, 0.5f}, {-0.15f, 0}}, sides);
+    wheel.Lathe(Alu, {{0.165f, 0}, {0.14f, 0.32f}, {0.16f, 0.355f}}, sides);
+    const Surface face{[](vec2 p) { return vec3(0.168f - glm::length(p) * 0.075f, p.y, p.x); }};
+    const float half = 0.62f / float(spokes);
+    Mesh gap;
+    gap.Panel(Dark, face, {{0, 0.1f}, {half, 0.28f}, {0, 0.31f}, {-half, 0.28f}}, 0.002f, 0);
+    RimFace::Repeat(wheel, spokes, gap);
+    return Left(wheel);
+}
+
+Mesh BuildTyreChain() {
+    constexpr int rungs = 14;
+    const float step = glm::radians(360.f / rungs);
+    auto at = [](float x, float radius, float angle) { return vec3(x, radius * std::cos(angle), radius * std::sin(angle)); };
+    Mesh rung;
+    for (float way : {-1.f, 1.f})
+        rung.Tube(Alu, {at(0.162f, 0.38f, 0), at(0.156f, 0.47f, 0), at(0.12f, 0.508f, 0), at(0, 0.512f, way * step / 2),
+                        at(-0.12f, 0.508f, 0), at(-0.158f, 0.44f, 0)}, 0.009f, 4);
+    rung.Tube(Alu, {at(0.162f, 0.38f, 0), at(0.162f, 0.38f, step)}, 0.009f, 4);
+    Mesh chain;
+    RimFace::Repeat(chain, rungs, rung);
+    return Left(chain);
+}
+
+void AddWheelPair(Mesh& mesh, const Mesh& wheel, vec3 leftHub, float diameter) {
+    mesh.Add(wheel, At(leftHub) * Scaled(vec3(diameter)));
+    mesh.Add(wheel, At(leftHub * vec3(-1, 1, 1), 180) * Scaled(vec3(diameter)));
+}
+
+}  // namespace content

@@ -1,0 +1,20 @@
+// The models of one truck, with the objects that Names.h lists.
+#pragma once
+
+#include "content/fleet/trucks/TruckLayout.h"
+
+namespace content {
+
+struct TruckModels {
+    Model root;
+    Model visual;
+    Mesh stockKit;
+    Mesh outside;  // all that is seen from afar in one mesh, with stock kit and wheels
+};
+
+TruckModels BuildTruck(const TruckShape& shape);
+
+// The same mesh with paint and second colour written into its vertices: for a truck that nobody repaints.
+Mesh Painted(Mesh mesh, vec3 paint, vec3 accent);
+
+}  // namespace content

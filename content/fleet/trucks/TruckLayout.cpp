@@ -1,0 +1,119 @@
+#include "content/fleet/trucks/TruckLayout.h"
+
+#include <algorithm>
+
+#include "content/fleet/Rows.h"
+
+namespace content {
+namespace {
+
+Shell CabShell(const CabShape& cab, float floor, bool highRoof) {
+    const float back = cab.front - cab.length;
+    const float screenTop = cab.front - cab.lean;
+    std::vector<Shell::Slice> slices{{floor, cab.front - 0.01f, cab.half - 0.005f, cab.corner, back},
+                                     {cab.sill - 0.2f, cab.front + 0.02f, cab.half, cab.corner, back},
+                                     {cab.sill, cab.front, cab.half - 0.005f, cab.corner, back},
+                                     {cab.top, screenTop, cab.half - 0.06f, cab.corner + 0.02f, back}};
+    if (highRoof) {
+        const float middle = glm::mix(cab.top + 0.12f, cab.roof - 0.14f, 0.6f);
+        slices.push_back({cab.top + 0.12f, screenTop - 0.03f, cab.half - 0.068f, cab.corner + 0.04f, back});
+        slices.push_back({middle, screenTop - cab.brow * 0.44f, cab.half - 0.11f, cab.corner + 0.10f, back});
+        slices.push_back({cab.roof - 0.14f, screenTop - cab.brow * 0.9f, cab.half - 0.16f, cab.corner + 0.12f, back});
+    } else {
+        slices.push_back({cab.roof - 0.14f, screenTop - 0.04f, cab.half - 0.07f, cab.corner + 0.04f, back});
+    }
+    const Shell::Slice last = slices.back();
+    slices.push_back({cab.roof - 0.04f, last.front - 0.13f, last.half - 0.06f, last.corner, back + 0.02f});
+    slices.push_back({cab.roof, last.front - 0.34f, last.half - 0.2f, last.corner, back + 0.10f});
+    return {slices, {.bow = cab.bow, .soft = 0.06f}};
+}
+
+Shell BumperShell(const TruckShape& shape, float nose, float floor) {
+    if (shape.body == Body::Classic) {
+        const float back = nose - 0.24f;
+        return {{{0.34f, nose - 0.02f, 1.21f, 0.08f, back}, {0.38f, nose, 1.22f, 0.08f, back},
+                 {0.76f, nose, 1.22f, 0.08f, back}, {0.80f, nose - 0.04f, 1.20f, 0.08f, back}},
+                {.bow = 0.05f, .soft = 0.02f}};
+    }
+    if (shape.body == Body::Aero)
+        return {{{0.32f, nose - 0.08f, 1.18f, 0.32f, 0.62f}, {0.42f, nose, 1.23f, 0.32f, 0.62f},
+                 {0.70f, nose, 1.23f, 0.32f, 0.62f}, {0.76f, nose - 0.05f, 1.20f, 0.32f, 0.62f}},
+                {.bow = 0.16f, .soft = 0.04f}};
+    const CabShape& cab = shape.cab;
+    const float back = std::min(-0.72f, cab.front - cab.length);
+    return {{{0.32f, nose - 0.07f, cab.half - 0.04f, cab.corner, back},
+             {0.42f, nose, cab.half, cab.corner, back},
+             {0.66f, nose, cab.half, cab.corner, back},
+             {0.74f, nose - 0.03f, cab.half, cab.corner, back},
+             {floor - 0.05f, nose - 0.04f, cab.half, cab.corner, back},
+             {floor - 0.012f, nose - 0.07f, cab.half - 0.008f, cab.corner, back}},
+            {.bow = cab.bow, .soft = 0.03f}};
+}
+
+Shell BonnetShell(const TruckShape& shape, float nose) {
+    const bool classic = shape.body == Body::Classic;
+    const BonnetShape& bonnet = shape.bonnet;
+    const float front = nose - (classic ? 0.2f : 0.03f);
+    const float back = shape.cab.front - 0.12f;
+    const float half = shape.cab.half - (classic ? 0.26f : 0.13f);
+    const float corner = classic ? 0.07f : 0.2f;
+    const float ease = classic ? 0.04f : 0.15f;
+    return {{{0.74f, front, half, corner, back},
+             {1.2f, front - ease * 0.15f, half, corner, back},
+             {bonnet.top - 0.2f, front - ease * 0.6f, half - ease * 0.2f, corner, back},
+             {bonnet.top - 0.06f, front - ease * 1.1f, half - ease * 0.8f, corner, back},
+             {bonnet.top, front - ease - 0.14f, half - ease * 1.6f - 0.1f, corner, back}},
+            {.bow = classic ? 0.02f : 0.14f, .soft = 0.05f, .drop = bonnet.drop, .taper = bonnet.taper}};
+}
+
+Shell WingShell(float nose) {
+    constexpr float back = -0.84f;
+    return {{{0.74f, nose - 0.07f, 1.21f, 0.32f, back},
+             {1.0f, nose - 0.10f, 1.215f, 0.32f, back},
+             {1.19f, nose - 0.17f, 1.20f, 0.32f, back},
+             {1.30f, nose - 0.36f, 1.11f, 0.32f, back},
+             {1.38f, nose - 0.80f, 0.80f, 0.30f, back}},
+            {.bow = 0.16f, .soft = 0.06f}};
+}
+
+}  // namespace
+
+TruckLayout::TruckLayout(const TruckShape& shape)
+    : shape(shape),
+      floor(CabOver() ? 1.17f : 1.10f),
+      nose(shape.cab.front + (CabOver() ? 0.07f : shape.bonnet.length + 0.15f)),
+      back(shape.cab.front - shape.cab.length),
+      end(LastAxle() - 0.80f),
+      tanksFrom(CabOver() ? std::min(back, -0.72f) - 0.04f : -0.88f),
+      tanksTo(RearAxle(0) + 0.68f),
+      hitch(0, CouplingHeight, (RearAxle(0) + LastAxle()) / 2 + (shape.frame.rearAxles == 1 ? 0.3f : 0.1f)),
+      cab(CabShell(shape.cab, floor, HighRoof())),
+      bumper(BumperShell(shape, nose, floor)),
+      bonnet(BonnetShell(shape, nose)),
+      wings(WingShell(nose)),
+      screen(0, shape.cab.sill, cab.Corner(0.6f), shape.cab.top),
+      door(cab.Side(), floor, cab.Side(1.14f), shape.cab.top + 0.06f),
+      window(door.x + 0.05f, shape.cab.sill, door.z - 0.09f, shape.cab.top - 0.06f) {}
+
+void TruckLayout::WrapPaint(Mesh& mesh) const {
+    for (MeshPoint& vertex : mesh.vertices) {
+        if (vertex.made != Made::Paint && vertex.made != Made::Accent) continue;
+        const vec2 place((nose - vertex.position.z) / (nose - back + 0.4f), vertex.position.y / 4);
+        vertex.uv = glm::clamp(place, 0.005f, 0.995f);
+    }
+}
+
+Line2 OutlineOf(vec4 rectangle, float radius) {
+    const vec2 low(rectangle.x, rectangle.y);
+    const vec2 high(rectangle.z, rectangle.w);
+    return Round({low, {high.x, low.y}, high, {low.x, high.y}}, radius, 3, 0.2f);
+}
+
+std::vector<float> LinesBetween(const std::vector<float>& lines, float from, float to) {
+    std::vector<float> between{from, to};
+    std::ranges::copy_if(lines, std::back_inserter(between), [&](float line) { return line > from && line < to; });
+    std::ranges::sort(between);
+    return between;
+}
+
+}  // namespace content

@@ -1,0 +1,42 @@
+// The surfaces and measures that follow from a truck's shape; every piece of the truck is placed by them.
+#pragma once
+
+#include "content/fleet/trucks/TruckShape.h"
+#include "content/kit/Kit.h"
+
+namespace content {
+
+struct TruckLayout {
+    explicit TruckLayout(const TruckShape& shape);
+
+    bool CabOver() const { return shape.body == Body::CabOver; }
+    bool HighRoof() const { return shape.cab.roof > shape.cab.top + 0.4f; }
+    float RearAxle(int index) const { return -shape.frame.wheelbase - float(index) * 1.32f; }
+    float LastAxle() const { return RearAxle(shape.frame.rearAxles - 1); }
+    // A place in the cab: x as ever, y above the windscreen's sill, z before the windscreen's foot.
+    vec3 InCab(vec3 p) const { return p + vec3(0, shape.cab.sill, shape.cab.front); }
+    // Gives painted surfaces their place in a vinyl: u from nose to the end of the cab, v up to four metres.
+    void WrapPaint(Mesh& mesh) const;
+
+    const TruckShape& shape;
+    float floor;  // underside of the cab
+    float nose;   // z of the bumper's front
+    float back;   // z of the cab's back
+    float end;    // z of the frame's end
+    float tanksFrom, tanksTo;  // z of the room between the wheels, front and back
+    vec3 hitch;
+    Shell cab;
+    Shell bumper;  // of a cab-over: everything below the cab
+    Shell bonnet;  // not used by a cab-over
+    Shell wings;   // only of an Aero
+    // Rectangles (u0, y0, u1, y1) on the left half of the cab
+    vec4 screen, door, window;
+};
+
+inline constexpr float DriverX = -0.56f;
+
+Line2 OutlineOf(vec4 rectangle, float radius);
+// The grid lines that lie between two limits, with the limits.
+std::vector<float> LinesBetween(const std::vector<float>& lines, float from, float to);
+
+}  // namespace content
