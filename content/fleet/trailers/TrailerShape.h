@@ -1,0 +1,44 @@
+// What a trailer is made of: one of a few bodies, its colours and lettering, and a load. Drawn with the ground at y = 0
+// and the king pin over the origin.
+#pragma once
+
+#include "content/kit/Kit.h"
+
+namespace content {
+
+enum class TrailerBody { Box, Cooler, Curtain, Container, Livestock, Tank, Silo, Tipper, Flatbed, Stakes, CarCarrier, LowLoader };
+
+inline constexpr float TrailerFront = 1.3f;
+inline constexpr float DeckHeight = 1.30f;
+inline constexpr float LowDeckHeight = 1.12f;
+inline constexpr float UpperDeckHeight = 2.88f;  // of a car carrier
+inline constexpr float TipperRim = 2.85f;
+inline constexpr uint32_t PolishedSteel = 0xDCE0E4;  // a tank of this colour is left unpainted
+
+// z of a body's end and axles, and where its weight lies.
+struct RunningGear {
+    float rear;
+    std::vector<float> axles;
+    vec2 centerOfMass;  // z, y
+};
+RunningGear RunningGearOf(TrailerBody body);
+
+struct TrailerShape {
+    std::string_view id;
+    TrailerBody body;
+    uint32_t color;
+    uint32_t accent = 0xF2F2EE;
+    std::string_view title = {};
+    std::string_view motto = {};
+    // Draws with the origin on the deck, in the middle of the room for loads.
+    void (*load)(Mesh&) = nullptr;
+    int hazard = 0;  // the number on its orange warning plates
+};
+
+std::span<const TrailerShape> TrailerShapes();
+const TrailerShape& TrailerShapeOf(std::string_view id);  // throws for an id that has none
+
+Mesh BuildTrailerBody(const TrailerShape& shape);  // all above the frame
+vec3 LoadPlace(TrailerBody body);
+
+}  // namespace content
