@@ -99,13 +99,13 @@ void Shell::Wall(Mesh& mesh, const Look& look, const std::vector<vec4>& holes) c
 void Shell::ArchedWall(Mesh& mesh, const Look& look, const std::vector<Arch>& wheels) const {
     std::vector<float> columns = Columns();
     for (const Arch& arch : wheels)
-        for (vec2 p : Arc({arch.z, arch.y}, arch.radius, 0, 180, 12)) columns.push_back(AroundAt(p.x, p.y));
+        for (vec2 p : Arc({arch.z, arch.y}, arch.radius, 0, 180, 12)) columns.push_back(AroundAt(p.x, arch.y));
     for (const Arch& arch : wheels)
-        for (float end : {-1.f, 1.f}) columns.push_back(AroundAt(arch.z + end * (arch.radius + 0.01f), arch.y));
+        for (float end : {-1.f, 1.f}) columns.push_back(AroundAt(arch.z + end * (arch.radius + 0.02f), arch.y));
     auto lowest = [&](float u) {
         float y = Bottom();
         for (const Arch& arch : wheels) {
-            const float aside = At({u, arch.y + arch.radius * 0.5f}).z - arch.z;
+            const float aside = At({u, arch.y}).z - arch.z;
             const float squared = arch.radius * arch.radius - aside * aside;
             if (squared > -0.004f && u <= Back()) y = std::max(y, arch.y + std::sqrt(std::max(0.f, squared)));
         }

@@ -123,14 +123,18 @@ Mesh BuildHalf(const CarShape& car, bool front) {
     Take(mesh, [&](const MeshPoint& point, vec3 at) {
         return point.normal.z < -0.5f && (std::abs(at.z) < 1e-3f || std::abs(at.z - top.Cut(top.Top()).back) < 1e-3f);
     });
-    mesh.Box(Dark, {0, Sill(car) + arch * 0.75f, car.length / 4 - 0.1f}, {car.half * 2 - 0.3f, arch * 1.5f, car.length / 2 - 0.2f}, 0);
+    for (MeshPoint& point : mesh.vertices)
+        if (std::abs(point.position.z) < 1e-3f || std::abs(point.position.z - top.Cut(top.Top()).back) < 1e-3f)
+            point.normal = glm::normalize(point.normal * vec3(1, 1, 0.01f));
+    const float underside = end.axle + arch;
+    mesh.Box(Dark, {0, Sill(car) + arch * 0.55f, underside / 2}, {car.half * 2 - 0.3f, arch * 1.1f, underside}, 0);
     AddWindows(mesh, car, top, front);
     AddFace(mesh, car, body, front);
     const float doorEdge = body.AroundAt(end.axle - arch - 0.08f, 0.6f);
     mesh.Seam(body.Outside(), {{doorEdge, Sill(car) + 0.08f}, {doorEdge, car.waist - 0.03f}});
     if (front) {
         mesh.Seam(body.Outside(), {{body.Back(-0.03f), Sill(car) + 0.08f}, {body.Back(-0.03f), car.waist - 0.03f}});
-        mesh.Box(Black, {-car.half - 0.06f, car.waist + 0.09f, end.screenFoot - 0.36f}, {0.19f, car.roof > 2 ? 0.26f : 0.11f, 0.08f}, 0.03f);
+        mesh.Box(Black, {-car.half - 0.01f, car.waist + 0.04f, end.screenFoot - 0.42f}, {0.19f, car.roof > 2 ? 0.26f : 0.11f, 0.08f}, 0.03f);
     }
     if (car.extra == Extra::Police || car.extra == Extra::Bus)
         Coat(mesh, body, Plastic(car.extra == Extra::Bus ? HouseCream : 0x1746A8),

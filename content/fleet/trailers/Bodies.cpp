@@ -7,7 +7,6 @@ using namespace palette;
 namespace {
 
 constexpr float Half = 1.275f;
-constexpr float Top = 4.0f;
 
 class Builder {
 public:

@@ -196,7 +196,7 @@ void Timber(Mesh& mesh) {
         for (float base : {0.1f, 1.1f}) {
             for (int layer = 0; layer < 6; layer++)
                 for (float x : Steps(-0.87f, 0.87f, 3))
-                    mesh.Box(Varied(0xD9B680, seed++, 0.35f), {x, base + 0.075f + float(layer) * 0.15f, z + 0.12f * (Chance(seed * 3) - 0.5f)}, {0.56f, 0.138f, 3.9f}, 0);
+                    mesh.Box(Varied(0xD9B680, seed++, 0.35f), {x, base + 0.075f + float(layer) * 0.15f, z + 0.08f * Noise({x * 9, base + float(layer) * 1.7f + z})}, {0.56f, 0.138f, 3.9f}, 0);
             for (float shift : {-1.3f, 1.3f}) mesh.Box(Wood, {0, base - 0.05f, z + shift}, {2.3f, 0.1f, 0.1f}, 0);
         }
         for (float shift : {-1.3f, 1.3f}) AddStrap(mesh, z + shift, 1.15f, 2);

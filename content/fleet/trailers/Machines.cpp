@@ -227,7 +227,7 @@ void ExcavatorParts(Mesh& mesh) {
     AddRam(mesh, {-0.62f, 2.1f, -1.6f}, {-0.62f, 1.15f, 2.4f});
     mesh.Prism(Digger, Rounded({{-5, 0.2f}, {-5.3f, 1.2f}, {-4, 1.1f}, {1.5f, 0.55f}, {1.5f, 0.2f}}, 0.3f), 0.35f, 0.9f, 0.04f);
     AddRam(mesh, {0.62f, 1.25f, -4}, {0.62f, 0.8f, 0.6f});
-    for (float z : {-5.6f, -4.4f, 1, 2.9f}) mesh.Box(Wood, {0, 0.12f, z}, {2.3f, 0.24f, 0.3f});
+    for (float z : {-5.6f, -4.4f, 1.f, 2.9f}) mesh.Box(Wood, {0, 0.12f, z}, {2.3f, 0.24f, 0.3f});
     for (float z : {-4.6f, 1.f}) AddStrap(mesh, z, 0.95f, 1.25f);
     mesh.Add(Bucket(), At({0, 0, 5.3f}) * Scaled(vec3(1.6f)));
 }

@@ -21,7 +21,7 @@ constexpr TrailerShape Shapes[] = {
     {"trailer_sand_000", Tipper, 0xD98A1C, Soot, "DUNEWORKS", "sand and gravel", Sand},
     {"trailer_coal_001", Tipper, 0x3A4550, Snow, "DEEP SEAM", "solid fuels", Coal},
     {"trailer_cement_002", Silo, 0xB9BCBE, Harbour, "FIRMSET CEMENT"},
-    {"trailer_scrap_metal_003", Tipper, 0x2F5A48, Snow, "SECOND LIFE", "metal recycling", Scrap},
+    {"trailer_scrap_metal_003", Tipper, 0x2F5A48, Snow, "MELT & MEND", "metal recycling", Scrap},
     {"trailer_meat_004", Cooler, Snow, 0xA51C24, "HILLTOP BUTCHERS", "fresh every morning"},
     {"trailer_flour_005", Silo, 0xF0E8D4, 0xD9A441, "OLD WHEEL MILLS"},
     Open("trailer_brick_006", Flatbed, Soot, Bricks),
