@@ -98,7 +98,7 @@ TruckLayout::TruckLayout(const TruckShape& shape)
 void TruckLayout::WrapPaint(Mesh& mesh) const {
     for (MeshPoint& vertex : mesh.vertices) {
         if (vertex.made != Made::Paint && vertex.made != Made::Accent) continue;
-        const vec2 place((nose - vertex.position.z) / (nose - back + 0.4f), vertex.position.y / 4);
+        const vec2 place((nose - vertex.position.z) / (nose - back + 0.4f), 1 - vertex.position.y / 4);
         vertex.uv = glm::clamp(place, 0.005f, 0.995f);
     }
 }

@@ -15,7 +15,7 @@ struct TruckLayout {
     float LastAxle() const { return RearAxle(shape.frame.rearAxles - 1); }
     // A place in the cab: x as ever, y above the windscreen's sill, z before the windscreen's foot.
     vec3 InCab(vec3 p) const { return p + vec3(0, shape.cab.sill, shape.cab.front); }
-    // Gives painted surfaces their place in a vinyl: u from nose to the end of the cab, v up to four metres.
+    // Gives painted surfaces their place in a vinyl: u from nose to the end of the cab, v from four metres down.
     void WrapPaint(Mesh& mesh) const;
 
     const TruckShape& shape;
