@@ -21,6 +21,7 @@ inline constexpr const char* WhiteGlow = "fleet/white-glow";
 inline constexpr const char* RedGlow = "fleet/red-glow";
 inline constexpr const char* AmberGlow = "fleet/amber-glow";
 inline constexpr const char* Building = "fleet/building";
+inline constexpr const char* Plants = "fleet/plants";
 inline constexpr const char* Ground = "fleet/ground";
 
 // The paint of one model of truck or car.

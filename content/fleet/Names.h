@@ -5,6 +5,8 @@
 //   <id>        wheels, collision boxes and anchors; rims are put into the wheels when it is spawned
 //   <id>_mid    all that is seen: "Frame" belongs under "chassis" and "Cab" under "TruckHead"
 //   <id>_mid_0  its own skirts and spoilers, which a bought body kit replaces
+// "<id>_far" is the whole of it in one mesh, for traffic and yards.
+// Body kits and yellow lights are shaped to the truck: they hold one switched-off child for each, named by its id.
 // A trailer is one template with its origin at the king pin.
 //
 // Whatever moves rests at the identity under a parent that points it. Steering wheels and needles turn clockwise about
@@ -18,10 +20,15 @@ namespace content::names {
 
 inline constexpr std::string_view VisualSuffix = "_mid";
 inline constexpr std::string_view StockKitSuffix = "_mid_0";
+inline constexpr std::string_view FarSuffix = "_far";
 
 inline constexpr std::string_view BodyMaterial = "TruckBody";
 inline constexpr std::string_view FrontRimMaterial = "RimMatPaintableFront";
 inline constexpr std::string_view BackRimMaterial = "RimMatPaintableBack";
+
+inline constexpr std::string_view DirtTexture = "fleet/dirt";  // a body material's "_DetailMask"
+inline constexpr std::string_view PlainPaintTexture = "fleet/plain-paint";  // its "_DetailTexture" without a vinyl
+inline constexpr std::string_view InsectTextures[] = {"fleet/insects-1", "fleet/insects-2", "fleet/insects-3"};
 
 // clang-format off
 inline constexpr std::string_view TruckRoot[] = {

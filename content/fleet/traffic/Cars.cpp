@@ -216,7 +216,7 @@ Model BuildTrafficVehicle(std::string_view key) {
     return vehicle;
 }
 
-vec3 UsualPaintOf(std::string_view key) { return Hex(CarOf(key).paint); }
+uint32_t UsualPaintOf(std::string_view key) { return CarOf(key).paint; }
 
 Mesh BuildParkedCar(std::string_view key, vec3 paint) {
     const CarShape& car = CarOf(key);

@@ -7,7 +7,7 @@ namespace content {
 
 // `key` is one of names::TrafficKeys. The origin is the ground below the middle.
 Model BuildTrafficVehicle(std::string_view key);
-vec3 UsualPaintOf(std::string_view key);
+uint32_t UsualPaintOf(std::string_view key);
 // With its wheels and in a fixed colour: a load, or parked for good.
 Mesh BuildParkedCar(std::string_view key, vec3 paint);
 

@@ -105,8 +105,8 @@ void AddLights(Model& root, Model& chassis, const TruckLayout& truck, const Truc
 
     const vec3 beam(0, lamps.head.y + 0.2f, truck.nose + 0.2f);
     const vec3 warm = Hex(0xFFF1DA);
-    chassis.Add("lowFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.12f, 1})).lamp = {warm, 1.7f, 70, 72};
-    chassis.Add("highFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.02f, 1})).lamp = {warm, 1.7f, 200, 52};
+    chassis.Add("lowFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.12f, 1})).lamp = {warm, 22, 70, 72};
+    chassis.Add("highFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.02f, 1})).lamp = {warm, 34, 200, 52};
 
     AddGroundLight(root, "lowFrontLensProjector", materials::WhiteBeam, {0, 0, truck.nose + 11}, {11, 22});
     AddGroundLight(root, "highFrontLensProjector", materials::WhiteBeam, {0, 0, truck.nose + 22}, {15, 44});
@@ -234,8 +234,9 @@ TruckModels BuildTruck(const TruckShape& shape) {
     TruckModels models{.root = BuildRoot(truck, lamps), .stockKit = BuildStockKit(truck)};
     for (Mesh* part : outside) {
         truck.WrapPaint(*part);
-        models.outside.Add(*part);
+        models.bare.Add(*part);
     }
+    models.outside = models.bare;
     models.outside.Add(models.stockKit);
 
     Model& visual = models.visual;

@@ -9,7 +9,8 @@ struct TruckModels {
     Model root;
     Model visual;
     Mesh stockKit;
-    Mesh outside;  // all that is seen from afar in one mesh, with stock kit and wheels
+    Mesh bare;     // all that is seen from afar in one mesh, with wheels
+    Mesh outside;  // the same with the stock kit
 };
 
 TruckModels BuildTruck(const TruckShape& shape);

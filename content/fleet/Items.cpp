@@ -1,0 +1,27 @@
+#include "content/fleet/Items.h"
+
+#include <algorithm>
+
+#include "engine/object/Jobs.h"
+
+namespace content {
+
+void ForEachItem(std::string_view recipe, const std::function<void(const ItemRow&)>& make) {
+    std::vector<const ItemRow*> rows;
+    for (const ItemRow& row : ItemRows())
+        if (row["recipe"] == recipe) rows.push_back(&row);
+    ParallelFor(int(rows.size()), [&](int i) { make(*rows[size_t(i)]); });
+}
+
+int NumberOf(const ItemRow& item) { return std::stoi(item["id"].substr(item["id"].rfind('_') + 1)); }
+
+std::vector<std::string> FleetSources(std::initializer_list<const char*> paths, std::initializer_list<const char*> tables) {
+    std::vector<std::string> sources;
+    for (const char* shared : {"Items.cpp", "Lamps.cpp", "Materials.h", "Names.h", "Palette.h", "Rows.h", "Wheels.cpp"})
+        sources.push_back(Concat("content/fleet/", shared));
+    for (const char* path : paths) sources.push_back(Concat("content/fleet/", path));
+    for (const char* table : tables) sources.push_back(Concat("content/catalogue/items/", table));
+    return WithKitSources(std::move(sources));
+}
+
+}  // namespace content

@@ -1,0 +1,17 @@
+// What the fleet's recipes share: the catalogue's rows that they make, and their sources.
+#pragma once
+
+#include "content/catalogue/items/ItemRows.h"
+#include "content/kit/ModelAssets.h"
+
+namespace content {
+
+// Calls `make` on all cores for each row that names this recipe.
+void ForEachItem(std::string_view recipe, const std::function<void(const ItemRow&)>& make);
+// The number that ends the item's id.
+int NumberOf(const ItemRow& item);
+
+// These paths below content/fleet, these tables of the catalogue, and all that every model of the fleet depends on.
+std::vector<std::string> FleetSources(std::initializer_list<const char*> paths, std::initializer_list<const char*> tables = {});
+
+}  // namespace content

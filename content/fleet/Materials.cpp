@@ -1,0 +1,102 @@
+// The fleet's materials and the small pictures that they use.
+#include "content/fleet/Materials.h"
+
+#include "content/fleet/Items.h"
+#include "content/fleet/Names.h"
+#include "content/fleet/traffic/Cars.h"
+#include "content/fleet/trucks/TruckShape.h"
+#include "engine/render/Material.h"
+
+namespace content {
+namespace {
+
+constexpr const char* GlowPicture = "fleet/glow";
+constexpr const char* BeamPicture = "fleet/beam";
+
+ImageData Painted(int size, const std::function<Vec4(Vec2)>& valueAt) {
+    ImageData image(size, size);
+    image.Paint(valueAt);
+    return image;
+}
+
+Vec4 Glow(Vec2 uv) { return {1, 1, 1, std::pow(1 - Smooth(0, 0.5f, glm::distance(uv, Vec2(0.5f))), 2.f)}; }
+
+// A fan that opens from v = 0.
+Vec4 Beam(Vec2 uv) {
+    const float across = std::abs(uv.x - 0.5f) / (0.12f + 0.38f * uv.y);
+    return {1, 1, 1, (1 - Smooth(0.35f, 1, across)) * Smooth(0, 0.12f, uv.y) * (1 - Smooth(0.25f, 1, uv.y))};
+}
+
+// Red is where dirt may lie: thick down by the wheels, in streaks further up.
+Vec4 Dirt(Vec2 uv) {
+    const float splashes = Hills(uv * Vec2(14, 22), 4) * 0.5f;
+    const float streaks = Noise(uv * Vec2(60, 3)) * 0.14f;
+    return {Vec3(std::clamp(0.22f + Smooth(0.45f, 0.9f, uv.y + splashes * 0.4f) * 0.8f + splashes * 0.4f + streaks, 0.f, 1.f)), 1};
+}
+
+// Each picture keeps the insects of the one before.
+ImageData Insects(uint32_t count) {
+    constexpr int width = 1024, height = 384, reach = 14;
+    ImageData image(width, height);
+    image.Paint([](Vec2) { return Vec4(0.36f, 0.33f, 0.2f, 0); });
+    for (uint32_t insect = 0; insect < count; insect++) {
+        const glm::ivec2 middle(reach + Chance(insect * 4) * (width - 2 * reach), reach + Chance(insect * 4 + 1) * (height - 2 * reach));
+        const float size = 1.2f + 2.6f * std::pow(Chance(insect * 4 + 2), 2.f);
+        for (int y = -reach; y < reach; y++)
+            for (int x = -reach; x < reach; x++) {
+                const Vec2 off(x, y < 0 ? float(y) / 3 : float(y));  // the wind smears it upwards
+                const float edge = glm::length(off) / size + 0.4f * Noise(off * 0.7f + float(insect));
+                const float cover = 0.85f * (1 - Smooth(0.6f, 1.3f, edge));
+                if (cover > image.At(middle.x + x, middle.y + y).a)
+                    image.Set(middle.x + x, middle.y + y, {glm::mix(Vec3(0.16f, 0.13f, 0.08f), Vec3(0.62f, 0.58f, 0.34f), Smooth(0.2f, 0.8f, edge)), cover});
+            }
+    }
+    return image;
+}
+
+MaterialData Body(Color paint, Color accent) {
+    return MaterialData{std::string(names::BodyMaterial), "CarPaint"}.Set("_Color", paint).Set("_AccentColor", accent);
+}
+
+MaterialData GroundLight(const char* name, const char* picture, Color color) {
+    return MaterialData{name, "Additive"}.Set("_Color", color).SetTexture("_MainTex", picture);
+}
+
+void BakeMaterials(Baking& baking) {
+    const std::string dirt(names::DirtTexture);
+    baking.Add(GlowPicture, Painted(64, Glow));
+    baking.Add(BeamPicture, Painted(128, Beam));
+    baking.Add(dirt, Painted(256, Dirt));
+    baking.Add(names::PlainPaintTexture, Painted(4, [](Vec2) { return Vec4(1, 1, 1, 0); }));
+    uint32_t insects = 20;
+    for (std::string_view key : names::InsectTextures) baking.Add(key, Insects(insects *= 2));
+
+    for (const TruckShape& truck : TruckShapes())
+        baking.Add(materials::BodyOf(truck.id), Body(Color::Hex(truck.style.paint), Color::Hex(truck.style.accent)).SetTexture("_DetailMask", dirt));
+    for (std::string_view car : names::TrafficKeys) baking.Add(materials::BodyOf(car), Body(Color::Hex(UsualPaintOf(car)), {}));
+    for (const auto& [key, name] : {std::pair(materials::FrontRim, names::FrontRimMaterial), std::pair(materials::BackRim, names::BackRimMaterial)})
+        baking.Add(key, MaterialData{std::string(name), "CarPaint"}.Set("_Color", Color::Hex(0xC8CCD0)).Set("_Metallic", 0.8f));
+
+    baking.Add(materials::Plain, MaterialData{"Vehicle", "CarPaint"});
+    baking.Add(materials::Cabin, MaterialData{"Cabin", "Lit"});
+    baking.Add(materials::Mirror, MaterialData{"MirrorGlass", "Lit"});
+    baking.Add(materials::Building, MaterialData{"Showroom", "Lit"});
+    baking.Add(materials::Ground, MaterialData{"Yard", "Ground"});
+    baking.Add(materials::Plants, MaterialData{"YardPlants", "Plant"});
+    baking.Add(materials::WarningLamp, MaterialData{"WarningLamp", "UnlitAlpha"});
+    baking.Add(materials::Neon, MaterialData{"Neon", "Additive"}.Set("_TintColor", Color{1, 1, 1, 0}));
+    baking.Add(materials::Water, MaterialData{"WasherWater", "UnlitAlpha"}.Set("_Color", Color{1, 1, 1, 0.45f}));
+    baking.Add(materials::RainPane, MaterialData{"RainPane", "Glass"}.Set("_WindowTransparency", 1.f).Set("_Distort", 1.f).Set("_Blur", 0.1f));
+    baking.Add(materials::BugPane, MaterialData{"BugPane", "UnlitAlpha"}.SetTexture("_MainTex", std::string(names::InsectTextures[0])));
+    baking.Add(materials::WhiteBeam, GroundLight("Beam", BeamPicture, Color::Hex(0xFFF1DA, 0.5f)));
+    baking.Add(materials::WhiteGlow, GroundLight("ReversingGlow", GlowPicture, Color::Hex(0xFFF8EC, 0.4f)));
+    baking.Add(materials::RedGlow, GroundLight("BrakeGlow", GlowPicture, Color::Hex(0xFF2010, 0.3f)));
+    baking.Add(materials::AmberGlow, GroundLight("SignalGlow", GlowPicture, Color::Hex(0xFF9010, 0.3f)));
+}
+
+RECIPE({.pack = "fleet-materials",
+        .sources = FleetSources({"Materials.cpp", "traffic", "trucks/TruckShapes.cpp"}),
+        .bake = BakeMaterials});
+
+}  // namespace
+}  // namespace content

@@ -1,0 +1,144 @@
+#include "content/fleet/Items.h"
+#include "content/fleet/Materials.h"
+#include "content/fleet/Palette.h"
+#include "content/fleet/Wheels.h"
+#include "content/fleet/parts/BodyKits.h"
+#include "content/fleet/parts/Parts.h"
+#include "content/fleet/trucks/Truck.h"
+#include "content/kit/Studio.h"
+
+namespace content {
+using namespace palette;
+namespace {
+
+constexpr std::string_view ShownTruck = "truck_ford_f_max_021";  // wears kits and vinyls in their pictures
+
+vec3 ColorOf(const ItemRow& item) { return Hex(uint32_t(std::stoul(item["ColorHexCode"], nullptr, 16))); }
+
+Mesh WithUv(Mesh mesh, const std::function<vec2(vec3)>& uvAt) {
+    for (MeshPoint& point : mesh.vertices) point.uv = uvAt(point.position);
+    return mesh;
+}
+
+void BakeRim(Baking& baking, const ItemRow& item) {
+    const Axle axle = item["class"] == "RimFrontLine" ? Axle::Front : Axle::Rear;
+    if (NumberOf(item) >= RimStyles) throw InputError(Concat(item.where, ": there is no rim of this number"));
+    const RimMeshes meshes = BuildRim(RimStyle(NumberOf(item)), axle);
+    Model rim{.name = item["id"], .layer = "Rim", .material = materials::Plain};
+    rim.AddMesh("hub", meshes.fixed);
+    rim.AddMesh("paintable", WithUv(meshes.paintable, [](vec3 p) { return vec2(p.z, -p.y) / 0.64f + 0.5f; })).material =
+        axle == Axle::Front ? materials::FrontRim : materials::BackRim;
+    for (Model& piece : rim.children) {
+        piece.castsShadow = false;
+        piece.details = {{30, 150}};
+    }
+    AddModel(baking, rim);
+
+    // The fine shadows are in the mesh; this is the broad one in the well between disc and bed.
+    ImageData occlusion(32, 32);
+    const float depth = axle == Axle::Front ? 0.15f : 0.3f;
+    occlusion.Paint([depth](vec2 uv) { return vec4(vec3(1 - depth * (1 - Smooth(0, 0.12f, std::abs(glm::distance(uv, vec2(0.5f)) - 0.4f)))), 1); });
+    baking.Add(item["id"] + "_AO", occlusion);
+
+    Mesh wheel = BuildTyre(axle, 40);
+    wheel.Add(rim.Flattened());
+    baking.Add(item["picture"], Photograph(wheel, {.from = {-1, 0.12f, 0.3f}, .paint = ColorOf(item), .flakes = 1}));
+}
+
+void BakeVinyl(Baking& baking, const ItemRow& item, const Mesh& truck) {
+    const int number = NumberOf(item);
+    ImageData fine(1024, 1024);
+    fine.Paint([number](vec2 uv) { return vec4(glm::pow(VinylColor(number, uv), vec3(1 / 2.2f)), 1); });
+    const ImageData mid = fine.Halved();
+    baking.Add(item["id"] + "_mid", mid);
+    baking.Add(item["id"] + "_low", mid.Halved().Halved());
+    baking.Add(item["picture"], Photograph(truck, {.from = {-1, 0.1f, 0.55f}, .wrap = [number](vec2 uv) { return VinylColor(number, uv); }}));
+}
+
+void BakePaint(Baking& baking, const ItemRow& item) {
+    Mesh drop;
+    drop.Lathe(Paint, Joined({{1.75f, 0}, {1.45f, 0.17f}, {1.05f, 0.47f}}, Arc({0, 0}, 1, 58, 180, 16)), 40, Upright);
+    const std::string& finish = item["PaintType"];
+    baking.Add(item["picture"], Photograph(drop, {.width = 192, .height = 192, .fill = 0.9f, .paint = ColorOf(item) * 0.88f,
+                                                  .gloss = finish == "Matte" ? 0.f : 1.f, .flakes = finish == "Metallic" ? 1.f : 0.f}));
+}
+
+void BakeTint(Baking& baking, const ItemRow& item) {
+    const Surface glass{[](vec2 p) { return vec3(-p.x, p.y, -0.18f * p.x * p.x - 0.22f * p.y * p.y - 0.12f * p.y); }};
+    const Line2 outline = Round({{-0.6f, -0.42f}, {0.6f, -0.3f}, {0.6f, 0.42f}, {-0.3f, 0.42f}}, 0.12f, 4, 0.1f);
+    const Look tinted{ColorOf(item) * vec3(0.55f, 0.68f, 0.78f), Made::Window};
+    Mesh window;
+    window.Panel(tinted, glass, outline, 0, 0);
+    window.Rim(Black, glass, Shrink(outline, -0.04f), 0.05f, 0.02f);
+    for (vec2 shine : {vec2(-0.2f, 0.14f), vec2(0.03f, 0.05f)})
+        window.Panel({tinted.color + 0.14f, Made::Window}, glass,
+                     Round({{shine.x - 0.15f, -0.3f}, {shine.x - 0.15f + shine.y, -0.3f}, {shine.x + 0.25f + shine.y, 0.36f}, {shine.x + 0.25f, 0.36f}}, 0, 0, 0.1f), 0.006f, 0);
+    baking.Add(item["picture"], Photograph(window, {.width = 192, .height = 192, .from = {-0.25f, 0.1f, 1}}));
+}
+
+void BakeAccessories(Baking& baking) {
+    const std::pair<const char*, Mesh (*)(int)> kinds[] = {
+        {"accessory_console", BuildConsoleAccessory}, {"accessory_window", BuildWindowAccessory},
+        {"accessory_left_window", BuildLeftWindowAccessory}, {"accessory_windshield", BuildWindshieldAccessory},
+        {"accessory_fan", BuildFanAccessory}, {"accessory_emoji", BuildEmojiAccessory}};
+    for (const auto& [recipe, build] : kinds)
+        ForEachItem(recipe, [&](const ItemRow& item) {
+            Mesh mesh = build(NumberOf(item));
+            AddModel(baking, {.name = item["id"], .layer = "Truck_Interiors", .mesh = mesh, .material = materials::Cabin, .castsShadow = false});
+            // Of a long garland only the middle is shown, or it would be a thin line.
+            if (const Bounds extent = mesh.Extent(); extent.Size().x > 0.8f && extent.Size().y < 0.3f)
+                Take(mesh, [](const MeshPoint&, vec3 at) { return std::abs(at.x) > 0.22f; });
+            baking.Add(item["picture"], Photograph(mesh, {.from = {-0.3f, 0.2f, -1}, .fill = 0.88f}));
+        });
+}
+
+void BakeParts(Baking& baking) {
+    ForEachItem("rim", [&](const ItemRow& item) { BakeRim(baking, item); });
+    ForEachItem("paint", [&](const ItemRow& item) { BakePaint(baking, item); });
+    ForEachItem("window_tint", [&](const ItemRow& item) { BakeTint(baking, item); });
+    ForEachItem("horn", [&](const ItemRow& item) {
+        baking.Add(item["picture"], Photograph(BuildHorn(NumberOf(item)), {.from = {-0.6f, 0.4f, 0.7f}, .fill = 0.9f}));
+    });
+    ForEachItem("bar_bull", [&](const ItemRow& item) {
+        const Mesh bar = BuildBullBar(NumberOf(item));
+        AddModel(baking, {.name = item["id"], .layer = "MTC", .mesh = bar, .material = materials::Plain, .details = {{30, 500}}});
+        baking.Add(item["picture"], Photograph(bar, {.from = {-0.5f, 0.2f, 0.85f}}));
+    });
+    BakeAccessories(baking);
+    AddModel(baking, {.name = "TireChain_001", .layer = "MTC", .mesh = BuildTyreChain(), .material = materials::Plain, .castsShadow = false});
+}
+
+// One switched-off child for each truck, named by its id.
+Model ShapedToEveryTruck(const ItemRow& item, Mesh (*build)(const TruckLayout&, int)) {
+    Model part{.name = item["id"], .layer = "MTC"};
+    for (const TruckShape& truck : TruckShapes())
+        part.AddMesh(truck.id, build(TruckLayout(truck), NumberOf(item))).Hidden().material = materials::BodyOf(truck.id);
+    return part;
+}
+
+void BakeShapedParts(Baking& baking) {
+    const TruckModels shown = BuildTruck(TruckShapeOf(ShownTruck));
+    ForEachItem("body_kit", [&](const ItemRow& item) {
+        const Model kit = ShapedToEveryTruck(item, BuildBodyKit);
+        AddModel(baking, kit);
+        Mesh truck = Painted(shown.bare, Hex(0xB4B9BF), Hex(0xB4B9BF));
+        truck.Add(Painted(kit.Find(ShownTruck)->mesh, Hex(HouseOrange), Hex(0xF2B030)));
+        baking.Add(item["picture"], Photograph(truck, {.from = {-0.85f, 0.16f, 0.55f}}));
+    });
+    ForEachItem("yellow_light", [&](const ItemRow& item) {
+        const Model lights = ShapedToEveryTruck(item, BuildYellowLight);
+        AddModel(baking, lights);
+        baking.Add(item["picture"], Photograph(lights.Find(ShownTruck)->mesh, {.from = {-0.75f, 0.25f, 0.7f}, .fill = 0.85f}));
+    });
+    ForEachItem("vinyl", [&](const ItemRow& item) { BakeVinyl(baking, item, shown.outside); });
+}
+
+RECIPE({.pack = "parts",
+        .sources = FleetSources({"parts/Recipe.cpp", "parts/Bars.cpp", "parts/Accessories.cpp"}, {"parts.csv"}),
+        .bake = BakeParts});
+RECIPE({.pack = "shaped-parts",
+        .sources = FleetSources({"parts/Recipe.cpp", "parts/BodyKits.cpp", "parts/Vinyls.cpp", "trucks", "Badges.cpp"}, {"parts.csv"}),
+        .bake = BakeShapedParts});
+
+}  // namespace
+}  // namespace content

@@ -1,0 +1,38 @@
+#include "content/fleet/Items.h"
+#include "content/fleet/Materials.h"
+#include "content/fleet/Names.h"
+#include "content/fleet/trucks/Truck.h"
+#include "content/kit/Studio.h"
+
+namespace content {
+namespace {
+
+void BakeTruck(Baking& baking, const ItemRow& item) {
+    const std::string& id = item["id"];
+    const TruckShape& shape = TruckShapeOf(id);
+    if (shape.maker != item["CompanyType"] || (shape.frame.rearAxles == 2) != item["Axles"].starts_with('6'))
+        throw InputError(Concat(item.where, ": maker or axles differ from the truck's shape"));
+
+    TruckModels truck = BuildTruck(shape);
+    RequireObjects(truck.root, names::TruckRoot);
+    RequireObjects(truck.visual, names::TruckVisual);
+    AddModel(baking, truck.root);
+    AddModel(baking, truck.visual);
+    AddModel(baking, {.name = Concat(id, names::StockKitSuffix), .layer = "MTC", .mesh = truck.stockKit, .material = materials::BodyOf(id)});
+
+    Model far{.name = Concat(id, names::FarSuffix), .layer = "Traffic_AI", .mesh = Simplified(truck.outside, 9000), .material = materials::BodyOf(id)};
+    far.mesh.Add(truck.root.mesh);
+    far.details = {{60, 2200}, {160, 700}};
+    AddModel(baking, far);
+
+    truck.outside.Add(truck.root.mesh);
+    baking.Add(item["picture"], Photograph(truck.outside, {.width = 512, .height = 384, .from = {-0.62f, 0.14f, 0.78f}, .fill = 0.88f,
+                                                           .paint = Hex(shape.style.paint), .accent = Hex(shape.style.accent)}));
+}
+
+RECIPE({.pack = "trucks",
+        .sources = FleetSources({"trucks", "Badges.cpp", "parts/BodyKits.cpp"}, {"trucks.csv"}),
+        .bake = [](Baking& baking) { ForEachItem("truck", [&](const ItemRow& item) { BakeTruck(baking, item); }); }});
+
+}  // namespace
+}  // namespace content
