@@ -125,8 +125,8 @@ void Pennant(Mesh& mesh) {
 // Along the top of the driver's window
 
 void SidePennant(Mesh& mesh) {
-    AddPennant(mesh, {-0.2f, 0, 0}, HousePetrol, "KING");
-    AddPennant(mesh, {-0.06f, 0, 0}, 0x8C1F1F, "ROAD");
+    AddPennant(mesh, {-0.2f, 0, 0}, HousePetrol, "LONG");
+    AddPennant(mesh, {-0.06f, 0, 0}, 0x8C1F1F, "HAUL");
 }
 
 void AddValance(Mesh& mesh, float half, uint32_t color, uint32_t tassel, float drop) {

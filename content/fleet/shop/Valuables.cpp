@@ -42,11 +42,11 @@ void AddDiamond(Mesh& mesh, vec3 at, float size, uint32_t seed) {
                 return vec3(way.x, profile[ring].x, way.y);
             };
             const vec3 normal = glm::normalize(glm::cross(corner(band + 1, k + 1) - corner(band, k), corner(band + 1, k) - corner(band, k + 1)));
-            const Look facet{glm::mix(Hex(0x1A78E0), Hex(0xA8E8FF), band == 0 ? 0.8f : Chance(uint32_t(k * 3 + band)) * (band == 1 ? 1 : 0.55f)), Made::LampWhite};
+            const Look facet{glm::mix(Hex(0x0A4CB8), Hex(0x6CCBFF), band == 0 ? 0.7f : Chance(uint32_t(k * 3 + band)) * (band == 1 ? 1 : 0.55f)), Made::Window};
             auto point = [&](size_t ring, size_t step) { return stone.Point(corner(ring, step), normal, facet); };
             stone.Quad(point(band, k), point(band, k + 1), point(band + 1, k + 1), point(band + 1, k));
         }
-    mesh.Add(stone, At(at, Chance(seed) * 90) * Turned((Chance(seed + 9) - 0.5f) * 60, {0.4f, 0, 1}) * Scaled(vec3(size)));
+    mesh.Add(stone, At(at) * Turned(22, {1, 0, 0}) * Turned((Chance(seed + 9) - 0.5f) * 50, {0, 0, 1}) * At({}, Chance(seed) * 90) * Scaled(vec3(size)));
 }
 
 void AddDiamondHeap(Mesh& mesh, vec3 top, vec2 spread, float size, uint32_t count) {
