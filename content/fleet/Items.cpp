@@ -15,7 +15,8 @@ void ForEachItem(std::string_view recipe, const std::function<void(const ItemRow
 
 int NumberOf(const ItemRow& item) { return std::stoi(item["id"].substr(item["id"].rfind('_') + 1)); }
 
-std::vector<std::string> FleetSources(std::initializer_list<const char*> paths, std::initializer_list<const char*> tables) {
+std::vector<std::string> FleetSources(std::initializer_list<const char*> paths,
+                                      std::initializer_list<const char*> tables) {
     std::vector<std::string> sources;
     for (const char* shared : {"Items.cpp", "Lamps.cpp", "Materials.h", "Names.h", "Palette.h", "Rows.h", "Wheels.cpp"})
         sources.push_back(Concat("content/fleet/", shared));

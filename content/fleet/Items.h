@@ -12,6 +12,7 @@ void ForEachItem(std::string_view recipe, const std::function<void(const ItemRow
 int NumberOf(const ItemRow& item);
 
 // These paths below content/fleet, these tables of the catalogue, and all that every model of the fleet depends on.
-std::vector<std::string> FleetSources(std::initializer_list<const char*> paths, std::initializer_list<const char*> tables = {});
+std::vector<std::string> FleetSources(std::initializer_list<const char*> paths,
+                                      std::initializer_list<const char*> tables = {});
 
 }  // namespace content

@@ -31,7 +31,9 @@ Vec4 Beam(Vec2 uv) {
 Vec4 Dirt(Vec2 uv) {
     const float splashes = Hills(uv * Vec2(14, 22), 4) * 0.5f;
     const float streaks = Noise(uv * Vec2(60, 3)) * 0.14f;
-    return {Vec3(std::clamp(0.22f + Smooth(0.45f, 0.9f, uv.y + splashes * 0.4f) * 0.8f + splashes * 0.4f + streaks, 0.f, 1.f)), 1};
+    return {Vec3(std::clamp(0.22f + Smooth(0.45f, 0.9f, uv.y + splashes * 0.4f) * 0.8f + splashes * 0.4f + streaks, 0.f,
+                            1.f)),
+            1};
 }
 
 // Each picture keeps the insects of the one before.
@@ -40,7 +42,8 @@ ImageData Insects(uint32_t count) {
     ImageData image(width, height);
     image.Paint([](Vec2) { return Vec4(0.36f, 0.33f, 0.2f, 0); });
     for (uint32_t insect = 0; insect < count; insect++) {
-        const glm::ivec2 middle(reach + Chance(insect * 4) * (width - 2 * reach), reach + Chance(insect * 4 + 1) * (height - 2 * reach));
+        const glm::ivec2 middle(reach + Chance(insect * 4) * (width - 2 * reach),
+                                reach + Chance(insect * 4 + 1) * (height - 2 * reach));
         const float size = 1.2f + 2.6f * std::pow(Chance(insect * 4 + 2), 2.f);
         for (int y = -reach; y < reach; y++)
             for (int x = -reach; x < reach; x++) {
@@ -48,7 +51,9 @@ ImageData Insects(uint32_t count) {
                 const float edge = glm::length(off) / size + 0.4f * Noise(off * 0.7f + float(insect));
                 const float cover = 0.85f * (1 - Smooth(0.6f, 1.3f, edge));
                 if (cover > image.At(middle.x + x, middle.y + y).a)
-                    image.Set(middle.x + x, middle.y + y, {glm::mix(Vec3(0.16f, 0.13f, 0.08f), Vec3(0.62f, 0.58f, 0.34f), Smooth(0.2f, 0.8f, edge)), cover});
+                    image.Set(middle.x + x, middle.y + y,
+                              {glm::mix(Vec3(0.16f, 0.13f, 0.08f), Vec3(0.62f, 0.58f, 0.34f), Smooth(0.2f, 0.8f, edge)),
+                               cover});
             }
     }
     return image;
@@ -72,10 +77,15 @@ void BakeMaterials(Baking& baking) {
     for (std::string_view key : names::InsectTextures) baking.Add(key, Insects(insects *= 2));
 
     for (const TruckShape& truck : TruckShapes())
-        baking.Add(materials::BodyOf(truck.id), Body(Color::Hex(truck.style.paint), Color::Hex(truck.style.accent)).SetTexture("_DetailMask", dirt));
-    for (std::string_view car : names::TrafficKeys) baking.Add(materials::BodyOf(car), Body(Color::Hex(UsualPaintOf(car)), {}));
-    for (const auto& [key, name] : {std::pair(materials::FrontRim, names::FrontRimMaterial), std::pair(materials::BackRim, names::BackRimMaterial)})
-        baking.Add(key, MaterialData{std::string(name), "CarPaint"}.Set("_Color", Color::Hex(0xC8CCD0)).Set("_Metallic", 0.8f));
+        baking.Add(materials::BodyOf(truck.id),
+                   Body(Color::Hex(truck.style.paint), Color::Hex(truck.style.accent)).SetTexture("_DetailMask", dirt));
+    for (std::string_view car : names::TrafficKeys)
+        baking.Add(materials::BodyOf(car), Body(Color::Hex(UsualPaintOf(car)), {}));
+    for (const auto& [key, name] : {std::pair(materials::FrontRim, names::FrontRimMaterial),
+                                    std::pair(materials::BackRim, names::BackRimMaterial)})
+        baking.Add(
+            key,
+            MaterialData{std::string(name), "CarPaint"}.Set("_Color", Color::Hex(0xC8CCD0)).Set("_Metallic", 0.8f));
 
     baking.Add(materials::Plain, MaterialData{"Vehicle", "CarPaint"});
     baking.Add(materials::Cabin, MaterialData{"Cabin", "Lit"});
@@ -86,8 +96,11 @@ void BakeMaterials(Baking& baking) {
     baking.Add(materials::WarningLamp, MaterialData{"WarningLamp", "UnlitAlpha"});
     baking.Add(materials::Neon, MaterialData{"Neon", "Additive"}.Set("_TintColor", Color{1, 1, 1, 0}));
     baking.Add(materials::Water, MaterialData{"WasherWater", "UnlitAlpha"}.Set("_Color", Color{1, 1, 1, 0.45f}));
-    baking.Add(materials::RainPane, MaterialData{"RainPane", "Glass"}.Set("_WindowTransparency", 1.f).Set("_Distort", 1.f).Set("_Blur", 0.1f));
-    baking.Add(materials::BugPane, MaterialData{"BugPane", "UnlitAlpha"}.SetTexture("_MainTex", std::string(names::InsectTextures[0])));
+    baking.Add(
+        materials::RainPane,
+        MaterialData{"RainPane", "Glass"}.Set("_WindowTransparency", 1.f).Set("_Distort", 1.f).Set("_Blur", 0.1f));
+    baking.Add(materials::BugPane,
+               MaterialData{"BugPane", "UnlitAlpha"}.SetTexture("_MainTex", std::string(names::InsectTextures[0])));
     baking.Add(materials::WhiteBeam, GroundLight("Beam", BeamPicture, Color::Hex(0xFFF1DA, 0.5f)));
     baking.Add(materials::WhiteGlow, GroundLight("ReversingGlow", GlowPicture, Color::Hex(0xFFF8EC, 0.4f)));
     baking.Add(materials::RedGlow, GroundLight("BrakeGlow", GlowPicture, Color::Hex(0xFF2010, 0.3f)));

@@ -55,8 +55,10 @@ public:
             const float half = glm::mix(inner, outer, t) / 2;
             const float x = Depth(radius) + 0.012f;
             const float y = std::sqrt(radius * radius - aside * aside);
-            rings.push_back({{x - 0.04f, y, aside - half}, {x, y, aside - half * 0.75f},
-                             {x, y, aside + half * 0.75f}, {x - 0.04f, y, aside + half}});
+            rings.push_back({{x - 0.04f, y, aside - half},
+                             {x, y, aside - half * 0.75f},
+                             {x, y, aside + half * 0.75f},
+                             {x - 0.04f, y, aside + half}});
         }
         Mesh spoke;
         spoke.Loft(Paintable, rings);
@@ -80,8 +82,12 @@ public:
 
     void Ring(Mesh& mesh, const Look& look, float radius, float width) const {
         const float x = Depth(radius) + 0.02f;
-        mesh.Lathe(look, {{x - 0.02f, radius - width}, {x, radius - width / 2}, {x, radius + width / 2},
-                          {x - 0.02f, radius + width}}, sides);
+        mesh.Lathe(look,
+                   {{x - 0.02f, radius - width},
+                    {x, radius - width / 2},
+                    {x, radius + width / 2},
+                    {x - 0.02f, radius + width}},
+                   sides);
     }
 
 private:
@@ -124,7 +130,8 @@ void AddPattern(RimMeshes& rim, const RimFace& face, RimStyle style) {
 Mesh BuildTyre(Axle axle, int sides) {
     Line2 profile{{0.128f, 0.295f}, {0.152f, 0.36f}, {0.148f, 0.45f}, {0.12f, 0.497f}};
     for (float groove : {0.05f, -0.05f})
-        if (sides >= 20) profile.insert(profile.end(), {{groove + 0.01f, 0.5f}, {groove, 0.482f}, {groove - 0.01f, 0.5f}});
+        if (sides >= 20)
+            profile.insert(profile.end(), {{groove + 0.01f, 0.5f}, {groove, 0.482f}, {groove - 0.01f, 0.5f}});
     profile.insert(profile.end(), {{-0.12f, 0.497f}, {-0.15f, 0.44f}, {-0.13f, 0}});
     Mesh tyre;
     tyre.Lathe(Rubber, profile, sides);
@@ -175,11 +182,15 @@ Mesh BuildCarWheel(int spokes) {
 Mesh BuildTyreChain() {
     constexpr int rungs = 14;
     const float step = glm::radians(360.f / rungs);
-    auto at = [](float x, float radius, float angle) { return vec3(x, radius * std::cos(angle), radius * std::sin(angle)); };
+    auto at = [](float x, float radius, float angle) {
+        return vec3(x, radius * std::cos(angle), radius * std::sin(angle));
+    };
     Mesh rung;
     for (float way : {-1.f, 1.f})
-        rung.Tube(Alu, {at(0.162f, 0.38f, 0), at(0.156f, 0.47f, 0), at(0.12f, 0.508f, 0), at(0, 0.512f, way * step / 2),
-                        at(-0.12f, 0.508f, 0), at(-0.158f, 0.44f, 0)}, 0.009f, 4);
+        rung.Tube(Alu,
+                  {at(0.162f, 0.38f, 0), at(0.156f, 0.47f, 0), at(0.12f, 0.508f, 0), at(0, 0.512f, way * step / 2),
+                   at(-0.12f, 0.508f, 0), at(-0.158f, 0.44f, 0)},
+                  0.009f, 4);
     rung.Tube(Alu, {at(0.162f, 0.38f, 0), at(0.162f, 0.38f, step)}, 0.009f, 4);
     Mesh chain;
     RimFace::Repeat(chain, rungs, rung);

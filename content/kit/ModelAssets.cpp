@@ -39,7 +39,10 @@ public:
 
         if (model.mesh.Triangles() > 0) AddRenderer(object, model, own.material);
         if (model.collider)
-            object.Add("BoxCollider").Set("center", model.collider->Centre()).Set("size", model.collider->Size()).Set("isTrigger", model.trigger);
+            object.Add("BoxCollider")
+                .Set("center", model.collider->Centre())
+                .Set("size", model.collider->Size())
+                .Set("isTrigger", model.trigger);
         if (model.lamp) AddLight(object, *model.lamp);
         for (const Model& child : model.children) Fill(object.AddChild(child.name), child, own);
     }
@@ -50,7 +53,8 @@ private:
         Mesh local = model.mesh;
         local.Move(0, glm::inverse(model.place));
         MeshData data = ToMeshData(local);
-        for (const DetailLevel& level : model.details) data.AddLevel(ToMeshData(Simplified(local, level.triangles)), level.from);
+        for (const DetailLevel& level : model.details)
+            data.AddLevel(ToMeshData(Simplified(local, level.triangles)), level.from);
         // Dials and letters in a cab are seen from an arm's length, so small things get a finer grid.
         const float step = glm::length(local.Extent().Size()) < 30 ? 1.f / 4096 : 1.f / 1024;
         const std::string meshKey = Concat(key, '/', meshes++, '-', model.name);
@@ -84,7 +88,9 @@ TemplateObject Describe(Baking& baking, const std::string& key, const Model& mod
     return root;
 }
 
-void AddModel(Baking& baking, const Model& model) { baking.Add(model.name, Template(Describe(baking, model.name, model))); }
+void AddModel(Baking& baking, const Model& model) {
+    baking.Add(model.name, Template(Describe(baking, model.name, model)));
+}
 
 void RequireObjects(const Model& model, std::span<const std::string_view> names) {
     std::string missing;
@@ -94,8 +100,9 @@ void RequireObjects(const Model& model, std::span<const std::string_view> names)
 }
 
 std::vector<std::string> WithKitSources(std::vector<std::string> own) {
-    own.insert(own.end(), {"content/kit", "content/tables/Layers.h", "engine/assets/Template.cpp", "engine/render/ImageData.cpp",
-                           "engine/render/Letters.cpp", "engine/render/Made.h", "engine/render/MeshCoding.cpp"});
+    own.insert(own.end(),
+               {"content/kit", "content/tables/Layers.h", "engine/assets/Template.cpp", "engine/render/ImageData.cpp",
+                "engine/render/Letters.cpp", "engine/render/Made.h", "engine/render/MeshCoding.cpp"});
     return own;
 }
 

@@ -45,9 +45,10 @@ ViewBuilder Cab(const char* id, int trinkets) {
         const Object& road = *stage.Put("MenuYard").FindBelow("RoadPoint");
         const float heading = EulerAngles(road.Rotation()).y;
         Object& truck = PutTruck(stage, id, road.Position(), heading, {.lamps = 0.3f});
-        stage.Put("traffic_van", road.ToWorld({0, 0, 42}), heading);
-        stage.Put("traffic_hatchback", road.ToWorld({-3.6f, 0, 26}), heading + 180);
-        for (const auto& [mount, kind] : {std::pair("accEmojiPoint", "emoji"), {"accConsolePoint", "console"}, {"accWindowPoint", "window"}})
+        stage.Put("traffic_van", road.PointToWorld({0, 0, 42}), heading);
+        stage.Put("traffic_hatchback", road.PointToWorld({-3.6f, 0, 26}), heading + 180);
+        for (const auto& [mount, kind] :
+             {std::pair("accEmojiPoint", "emoji"), {"accConsolePoint", "console"}, {"accWindowPoint", "window"}})
             stage.Put(Concat("accessory_", kind, "_00", trinkets), {}, 0, truck.FindBelow(mount));
         truck.FindBelow("speedArrow")->SetLocalRotation(Euler(84 * 145.f / 125, 0, 0));
         truck.FindBelow("rpmArrow")->SetLocalRotation(Euler(1400 / RpmArrowMultiplier, 0, 0));
@@ -63,7 +64,7 @@ ViewBuilder Cab(const char* id, int trinkets) {
             glass.SetTexture("_MainTex", AsTexture(mirror.target));
         }
         const Object& eye = *truck.FindBelow("insideCameraTransform");
-        stage.Aim(eye.Position(), eye.ToWorld({-0.02f, -0.05f, 1}), 64);
+        stage.Aim(eye.Position(), eye.PointToWorld({-0.02f, -0.05f, 1}), 64);
         stage.camera.nearClip = 0.05f;
         co_return;
     };
@@ -92,7 +93,8 @@ ViewBuilder Trailers(size_t first, size_t step) {
         OpenYard(stage, 130);
         int place = 0;
         for (size_t row = first; row < TrailerRows.size(); row += step, place++)
-            PutTrailer(stage, TrailerRows[row].id, {float(1 - place % 3) * 15 + 6, 0, 30 - float(place / 3) * 8.5f}, 72);
+            PutTrailer(stage, TrailerRows[row].id, {float(1 - place % 3) * 15 + 6, 0, 30 - float(place / 3) * 8.5f},
+                       72);
         stage.Aim({0, 36, 78}, {0.6f, 1, 12.5f}, 22);
         co_return;
     };
@@ -114,8 +116,15 @@ LOOK_VIEW("traffic", Traffic);
 Routine Parts(LookStage& stage) {
     OpenYard(stage, 30);
     PutTruck(stage, "truck_ford_f_max_021", {}, 0,
-             {.rims = 6, .lamps = 0.3f, .steering = -17, .bodyKit = "body_kit_001", .bullBar = "bar_bull_004", .yellowLight = "yellow_light_002", .vinyl = "vinyl_001"});
-    PutTruck(stage, "truck_peterbilt_379_016", {6.2f, 0, -1.5f}, 0, {.rims = 9, .bodyKit = "body_kit_004", .bullBar = "bar_bull_001", .vinyl = "vinyl_007"});
+             {.rims = 6,
+              .lamps = 0.3f,
+              .steering = -17,
+              .bodyKit = "body_kit_001",
+              .bullBar = "bar_bull_004",
+              .yellowLight = "yellow_light_002",
+              .vinyl = "vinyl_001"});
+    PutTruck(stage, "truck_peterbilt_379_016", {6.2f, 0, -1.5f}, 0,
+             {.rims = 9, .bodyKit = "body_kit_004", .bullBar = "bar_bull_001", .vinyl = "vinyl_007"});
     stage.Aim({-5.2f, 1.5f, 6.2f}, {0.6f, 1.9f, 0}, 42);
     co_return;
 }

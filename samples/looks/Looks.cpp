@@ -20,7 +20,8 @@ std::vector<std::string> ChosenViews() {
     const char* wanted = std::getenv("RIGWAY_VIEWS");
     std::vector<std::string> names;
     for (const auto& [name, build] : Views())
-        if (!wanted || Concat(',', wanted, ',').find(Concat(',', name, ',')) != std::string::npos) names.push_back(name);
+        if (!wanted || Concat(',', wanted, ',').find(Concat(',', name, ',')) != std::string::npos)
+            names.push_back(name);
     if (names.empty()) throw InputError("RIGWAY_VIEWS names no view");
     return names;
 }
@@ -71,7 +72,9 @@ PLAYABLE(Looks, "looks", "How the game looks, view by view; the arrow keys step 
 
 }  // namespace
 
-bool AddLookView(std::string name, ViewBuilder build) { return Views().emplace(std::move(name), std::move(build)).second; }
+bool AddLookView(std::string name, ViewBuilder build) {
+    return Views().emplace(std::move(name), std::move(build)).second;
+}
 
 void LookStage::Aim(Vec3 eye, Vec3 target, float fieldOfView) {
     camera.Owner().SetPosition(eye);

@@ -29,7 +29,8 @@ Object& PutTruck(LookStage& stage, std::string_view id, Vec3 position, float yaw
     stage.Put(Concat(id, names::VisualSuffix), {}, 0, &truck);
     for (Object* wheel : truck.Find("Wheels")->Children()) {
         const bool front = wheel->name.starts_with("Front");
-        stage.Put(Concat(front ? "rim_front_line_00" : "rim_back_line_00", outfit.rims), {}, wheel->LocalPosition().x < 0 ? 0 : 180, wheel);
+        stage.Put(Concat(front ? "rim_front_line_00" : "rim_back_line_00", outfit.rims), {},
+                  wheel->LocalPosition().x < 0 ? 0 : 180, wheel);
         if (front) wheel->SetLocalRotation(Euler(0, outfit.steering, 0));
     }
     if (!outfit.bodyKit) stage.Put(Concat(id, names::StockKitSuffix), {}, 0, &truck);
@@ -56,7 +57,8 @@ Object& PutTruck(LookStage& stage, std::string_view id, Vec3 position, float yaw
 Object& PutTrailer(LookStage& stage, std::string_view id, Vec3 position, float yaw) {
     Object& trailer = stage.Put(id, position + Axis::Up * CouplingHeight, yaw);
     const std::string wheel = Concat("TrailerWheels/", FindRow(TrailerRows, id)->wheelValue - 1);
-    for (Object* hub : trailer.Find("wheelsPositions")->Children()) stage.Put(wheel, {}, hub->LocalPosition().x < 0 ? 180 : 0, hub);
+    for (Object* hub : trailer.Find("wheelsPositions")->Children())
+        stage.Put(wheel, {}, hub->LocalPosition().x < 0 ? 180 : 0, hub);
     return trailer;
 }
 

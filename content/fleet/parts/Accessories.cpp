@@ -33,11 +33,14 @@ void AddCord(Mesh& mesh, vec3 to) { mesh.Tube(Cloth(0xD8D4C8), {{0, 0, 0}, to}, 
 
 void Cactus(Mesh& mesh) {
     const Look green = Matt(0x4E8A45);
-    mesh.Lathe(Matt(0xB8603A), {{0.052f, 0.036f}, {0.06f, 0.038f}, {0.06f, 0.044f}, {0.045f, 0.043f}, {0.045f, 0.039f}, {0, 0.03f}}, 14, Upright);
+    mesh.Lathe(Matt(0xB8603A),
+               {{0.052f, 0.036f}, {0.06f, 0.038f}, {0.06f, 0.044f}, {0.045f, 0.043f}, {0.045f, 0.039f}, {0, 0.03f}}, 14,
+               Upright);
     mesh.Lathe(Matt(0x3A2A1E), {{0.052f, 0}, {0.052f, 0.037f}}, 14, Upright);
     mesh.Ball(green, {0, 0.1f, 0}, {0.021f, 0.062f, 0.021f}, 10);
     for (vec2 arm : {vec2(-0.036f, 0.125f), vec2(0.036f, 0.14f)}) {
-        mesh.Tube(green, Bend({{0, arm.y - 0.04f, 0}, {arm.x, arm.y - 0.036f, 0}, {arm.x, arm.y, 0}}, 0.02f, 3), 0.01f, 7);
+        mesh.Tube(green, Bend({{0, arm.y - 0.04f, 0}, {arm.x, arm.y - 0.036f, 0}, {arm.x, arm.y, 0}}, 0.02f, 3), 0.01f,
+                  7);
         mesh.Ball(green, vec3(arm, 0), vec3(0.01f), 7);
     }
     mesh.Ball(Matt(0xE85A8A), {0, 0.163f, 0}, {0.011f, 0.007f, 0.011f}, 6);
@@ -48,8 +51,11 @@ void Mug(Mesh& mesh) {
     mesh.Lathe({Hex(0x3A2210), Made::Window}, {{0.085f, 0}, {0.085f, 0.039f}}, 18, Upright);
     mesh.Lathe(china, {{0.085f, 0.038f}, {0.1f, 0.039f}, {0.1f, 0.043f}, {0.008f, 0.04f}, {0, 0.034f}}, 18, Upright);
     mesh.Lathe(Plastic(HouseOrange), {{0.07f, 0.0432f}, {0.032f, 0.042f}}, 18, Upright);
-    mesh.Tube(china, Bend({{0.04f, 0.082f, 0}, {0.072f, 0.082f, 0}, {0.068f, 0.028f, 0}, {0.038f, 0.024f, 0}}, 0.025f, 3), 0.006f, 6);
-    const Surface side{[](vec2 p) { return vec3(0.043f * std::sin(p.x / 0.043f), p.y, -0.043f * std::cos(p.x / 0.043f)); }};
+    mesh.Tube(china,
+              Bend({{0.04f, 0.082f, 0}, {0.072f, 0.082f, 0}, {0.068f, 0.028f, 0}, {0.038f, 0.024f, 0}}, 0.025f, 3),
+              0.006f, 6);
+    const Surface side{
+        [](vec2 p) { return vec3(0.043f * std::sin(p.x / 0.043f), p.y, -0.043f * std::cos(p.x / 0.043f)); }};
     mesh.Text(White, "No.1", side, {0, 0.051f}, 0.019f, 0.002f);
 }
 
@@ -65,16 +71,32 @@ void Dog(Mesh& mesh) {
     for (float side : {-1.f, 1.f}) {
         mesh.Ball(dark, {side * 0.035f, 0.092f, -0.026f}, {0.008f, 0.03f, 0.017f}, 8);
         mesh.Ball(Black, {side * 0.014f, 0.111f, -0.059f}, vec3(0.0048f), 6);
-        for (float z : {-0.04f, 0.035f}) mesh.Ball(fur, {side * (z < 0 ? 0.02f : 0.034f), 0.011f, z}, {0.012f, 0.011f, 0.026f}, 8);
+        for (float z : {-0.04f, 0.035f})
+            mesh.Ball(fur, {side * (z < 0 ? 0.02f : 0.034f), 0.011f, z}, {0.012f, 0.011f, 0.026f}, 8);
     }
 }
 
 void Trophy(Mesh& mesh) {
     mesh.Box(GlossBlack, {0, 0.016f, 0}, {0.07f, 0.032f, 0.07f}, 0.004f);
     mesh.Panel(Gold, TowardsDriver({0, 0.016f, -0.035f}), Rect({0, 0}, {0.045f, 0.016f}, 0, 0), 0.001f, 0);
-    mesh.Lathe(Gold, {{0.11f, 0}, {0.16f, 0.04f}, {0.16f, 0.044f}, {0.12f, 0.038f}, {0.092f, 0.022f}, {0.08f, 0.007f}, {0.05f, 0.007f}, {0.032f, 0.026f}}, 16, Upright);
+    mesh.Lathe(Gold,
+               {{0.11f, 0},
+                {0.16f, 0.04f},
+                {0.16f, 0.044f},
+                {0.12f, 0.038f},
+                {0.092f, 0.022f},
+                {0.08f, 0.007f},
+                {0.05f, 0.007f},
+                {0.032f, 0.026f}},
+               16, Upright);
     for (float side : {-1.f, 1.f})
-        mesh.Tube(Gold, Bend({{side * 0.04f, 0.148f, 0}, {side * 0.072f, 0.15f, 0}, {side * 0.055f, 0.105f, 0}, {side * 0.025f, 0.1f, 0}}, 0.02f, 3), 0.004f, 5);
+        mesh.Tube(Gold,
+                  Bend({{side * 0.04f, 0.148f, 0},
+                        {side * 0.072f, 0.15f, 0},
+                        {side * 0.055f, 0.105f, 0},
+                        {side * 0.025f, 0.1f, 0}},
+                       0.02f, 3),
+                  0.004f, 5);
 }
 
 // Hanging in the windscreen
@@ -87,7 +109,8 @@ void Dice(Mesh& mesh) {
         const Line2 places{{1, 1}, {-1, -1}, {1, -1}, {-1, 1}};
         Line2 shown(places.begin(), places.begin() + pips / 2 * 2);
         if (pips++ % 2) shown.push_back({0, 0});
-        for (vec2 pip : shown) die.Panel(Dark, Facing(normal * 0.0275f, normal), Circle(pip * 0.012f, 0.005f, 8), 0.0005f, 0);
+        for (vec2 pip : shown)
+            die.Panel(Dark, Facing(normal * 0.0275f, normal), Circle(pip * 0.012f, 0.005f, 8), 0.0005f, 0);
     }
     for (vec3 at : {vec3(-0.028f, -0.15f, 0), vec3(0.03f, -0.19f, 0)}) {
         AddCord(mesh, at);
@@ -98,7 +121,8 @@ void Dice(Mesh& mesh) {
 void PineTree(Mesh& mesh) {
     AddCord(mesh, {0, -0.1f, 0});
     for (float tier : {0.f, 1.f, 2.f})
-        mesh.Lathe(Matt(0x2F7A4B), {{0.05f, 0}, {0, 0.024f + tier * 0.009f}, {0.004f, 0}}, 10, At({0, -0.14f - tier * 0.028f, 0}) * Upright);
+        mesh.Lathe(Matt(0x2F7A4B), {{0.05f, 0}, {0, 0.024f + tier * 0.009f}, {0.004f, 0}}, 10,
+                   At({0, -0.14f - tier * 0.028f, 0}) * Upright);
     mesh.Tube(Wood, {{0, -0.19f, 0}, {0, -0.22f, 0}}, 0.008f, 6);
 }
 
@@ -108,13 +132,17 @@ void LuckyCharm(Mesh& mesh) {
     Line3 shoe;
     for (vec2 p : Arc({0, -0.165f}, 0.036f, -55, 235, 12)) shoe.push_back({p * vec2(0.9f, 1), 0});
     mesh.Tube(Gold, shoe, 0.008f, 6);
-    for (vec2 leaf : Circle({0, -0.166f}, 0.011f, 4)) mesh.Ball(Plastic(0x2F9A5B), {leaf, 0}, {0.009f, 0.009f, 0.002f}, 8);
+    for (vec2 leaf : Circle({0, -0.166f}, 0.011f, 4))
+        mesh.Ball(Plastic(0x2F9A5B), {leaf, 0}, {0.009f, 0.009f, 0.002f}, 8);
 }
 
 void AddPennant(Mesh& mesh, vec3 top, uint32_t color, std::string_view text) {
-    AddCutOut(mesh, Cloth(0xE6B84A), {{-0.062f, 0.003f}, {0.062f, 0.003f}, {0.062f, -0.105f}, {0, -0.17f}, {-0.062f, -0.105f}}, top);
-    AddCutOut(mesh, Cloth(color), {{-0.055f, 0}, {0.055f, 0}, {0.055f, -0.1f}, {0, -0.158f}, {-0.055f, -0.1f}}, top, 0.005f);
-    for (float way : {-1.f, 1.f}) mesh.Text(White, text, Facing(top, {0, 0, way}), {0, -0.06f}, FittingHeight(text, 0.09f, 0.045f), 0.004f);
+    AddCutOut(mesh, Cloth(0xE6B84A),
+              {{-0.062f, 0.003f}, {0.062f, 0.003f}, {0.062f, -0.105f}, {0, -0.17f}, {-0.062f, -0.105f}}, top);
+    AddCutOut(mesh, Cloth(color), {{-0.055f, 0}, {0.055f, 0}, {0.055f, -0.1f}, {0, -0.158f}, {-0.055f, -0.1f}}, top,
+              0.005f);
+    for (float way : {-1.f, 1.f})
+        mesh.Text(White, text, Facing(top, {0, 0, way}), {0, -0.06f}, FittingHeight(text, 0.09f, 0.045f), 0.004f);
 }
 
 void Pennant(Mesh& mesh) {
@@ -132,7 +160,8 @@ void SidePennant(Mesh& mesh) {
 void AddValance(Mesh& mesh, float half, uint32_t color, uint32_t tassel, float drop) {
     const int scallops = int(half * 2 / 0.085f);
     Line2 outline{{half, 0}, {-half, 0}};
-    for (float x : Steps(-half, half, scallops * 4)) outline.push_back({x, -drop + 0.014f * std::cos((x + half) / half * Pi * float(scallops))});
+    for (float x : Steps(-half, half, scallops * 4))
+        outline.push_back({x, -drop + 0.014f * std::cos((x + half) / half * Pi * float(scallops))});
     AddCutOut(mesh, Cloth(color), outline, {});
     for (float x : Steps(-half, half, scallops)) {
         mesh.Tube(Cloth(tassel), {{x, 0.014f - drop, 0}, {x, -drop - 0.02f, 0}}, 0.002f, 3);
@@ -147,7 +176,8 @@ void Curtain(Mesh& mesh) {
         const float gathered = 1 - 0.62f * Smooth(0, 0.62f, p.y) + 0.2f * Smooth(0.62f, 1, p.y);
         return vec3(-0.47f + p.x * 0.36f * gathered, -p.y * 0.72f, 0.012f * std::sin(p.x * 31));
     }};
-    for (const Surface& side : {Lift(cloth, 0.001f), Lift(Reversed(cloth), 0.001f)}) mesh.Skin(Cloth(0x8C1F2B), side, Steps(0, 1, 20), Steps(0, 1, 6));
+    for (const Surface& side : {Lift(cloth, 0.001f), Lift(Reversed(cloth), 0.001f)})
+        mesh.Skin(Cloth(0x8C1F2B), side, Steps(0, 1, 20), Steps(0, 1, 6));
     mesh.Box(Cloth(0xE6B84A), {-0.4f, -0.45f, 0}, {0.15f, 0.025f, 0.035f}, 0.008f);
     AddValance(mesh, 0.46f, 0x8C1F2B, 0xE6B84A, 0.05f);
 }
@@ -156,7 +186,8 @@ void NamePlate(Mesh& mesh) {
     const vec3 middle(-0.15f, -0.075f, 0);
     mesh.Box(Plastic(0xF2C230), middle, {0.36f, 0.09f, 0.006f}, 0.002f);
     for (float way : {-1.f, 1.f}) {
-        mesh.Rim(Black, Facing(middle + vec3(0, 0, way * 0.003f), {0, 0, way}), Rect({0, 0}, {0.35f, 0.08f}, 0.008f, 1), 0.005f, 0.001f);
+        mesh.Rim(Black, Facing(middle + vec3(0, 0, way * 0.003f), {0, 0, way}), Rect({0, 0}, {0.35f, 0.08f}, 0.008f, 1),
+                 0.005f, 0.001f);
         mesh.Text(Dark, "CAPTAIN", Facing(middle, {0, 0, way}), {0, 0}, 0.046f, 0.005f);
         mesh.Tube(Alu, {middle + vec3(way * 0.15f, 0.04f, 0), middle + vec3(way * 0.15f, 0.08f, 0)}, 0.002f, 3);
     }
@@ -178,14 +209,16 @@ void Bunting(Mesh& mesh) {
     AddGarland(mesh);
     size_t flag = 0;
     for (float x : Steps(-0.8f, 0.8f, 17))
-        AddCutOut(mesh, Cloth(Festive[flag++ % std::size(Festive)]), {{-0.036f, 0}, {0.036f, 0}, {0, -0.075f}}, OnGarland(x));
+        AddCutOut(mesh, Cloth(Festive[flag++ % std::size(Festive)]), {{-0.036f, 0}, {0.036f, 0}, {0, -0.075f}},
+                  OnGarland(x));
 }
 
 void FairyLights(Mesh& mesh) {
     AddGarland(mesh);
     size_t bulb = 0;
     for (float x : Steps(-0.82f, 0.82f, 23))
-        mesh.Ball(Shining(Festive[bulb++ % std::size(Festive)]), OnGarland(x) - vec3(0, 0.014f, 0), {0.009f, 0.014f, 0.009f}, 6);
+        mesh.Ball(Shining(Festive[bulb++ % std::size(Festive)]), OnGarland(x) - vec3(0, 0.014f, 0),
+                  {0.009f, 0.014f, 0.009f}, 6);
 }
 
 void LightSign(Mesh& mesh) {
@@ -206,7 +239,8 @@ void AddFanHead(Mesh& mesh, vec3 at, float radius, const Look& cage, const Look&
     head.Lathe(cage, Arc({0, 1}, 0.05f, 0, 360, 5), 18, Forward);
     head.Ball(cage, {0, 0, 0.3f}, {0.36f, 0.36f, 0.55f}, 10);
     head.Ball(cage, {0, 0, -0.3f}, {0.2f, 0.2f, 0.06f}, 8);
-    for (vec2 way : Circle({0, 0}, 1, 14)) head.Tube(cage, {{way * 0.15f, -0.3f}, {way * 0.8f, -0.24f}, {way, 0}}, 0.014f, 3);
+    for (vec2 way : Circle({0, 0}, 1, 14))
+        head.Tube(cage, {{way * 0.15f, -0.3f}, {way * 0.8f, -0.24f}, {way, 0}}, 0.014f, 3);
     for (int i = 0; i < blades; i++) {
         Mesh one;
         one.Ball(blade, {0, 0.52f, 0}, {0.9f / float(blades), 0.38f, 0.02f}, 8);
@@ -216,7 +250,8 @@ void AddFanHead(Mesh& mesh, vec3 at, float radius, const Look& cage, const Look&
 }
 
 void AddStand(Mesh& mesh, const Look& look, float height) {
-    mesh.Lathe(look, {{height, 0}, {height, 0.008f}, {0.02f, 0.01f}, {0.012f, 0.04f}, {0, 0.045f}}, 12, At({0, 0, 0.025f}) * Upright);
+    mesh.Lathe(look, {{height, 0}, {height, 0.008f}, {0.02f, 0.01f}, {0.012f, 0.04f}, {0, 0.045f}}, 12,
+               At({0, 0, 0.025f}) * Upright);
 }
 
 void DeskFan(Mesh& mesh) {
@@ -239,7 +274,8 @@ void TurboFan(Mesh& mesh) {
     AddStand(mesh, Gunmetal, 0.06f);
     AddFanHead(mesh, {0, 0.115f, 0}, 0.066f, Gunmetal, Alu, 9);
     const mat4 place = At({0, 0.115f, 0}) * Forward;
-    mesh.Lathe(Plastic(0xC8201A), {{0.06f, 0.055f}, {0.02f, 0.078f}, {-0.025f, 0.076f}, {-0.025f, 0.069f}, {0.06f, 0.055f}}, 20, place);
+    mesh.Lathe(Plastic(0xC8201A),
+               {{0.06f, 0.055f}, {0.02f, 0.078f}, {-0.025f, 0.076f}, {-0.025f, 0.069f}, {0.06f, 0.055f}}, 20, place);
     mesh.Lathe(Shining(0x3FC0F0), {{-0.026f, 0.075f}, {-0.026f, 0.07f}}, 20, place);
 }
 
@@ -257,7 +293,8 @@ void AddStroke(Mesh& mesh, const Surface& face, const Line2& line) {
 Surface AddFace(Mesh& mesh) {
     const vec3 middle(0, 0.085f, 0);
     Line3 spring;
-    for (float t : Steps(0, 1, 30)) spring.push_back({0.009f * std::cos(t * 31), 0.006f + t * 0.042f, 0.009f * std::sin(t * 31)});
+    for (float t : Steps(0, 1, 30))
+        spring.push_back({0.009f * std::cos(t * 31), 0.006f + t * 0.042f, 0.009f * std::sin(t * 31)});
     mesh.Tube(Chrome, spring, 0.0016f, 3);
     mesh.Lathe(Black, {{0.008f, 0}, {0.007f, 0.02f}, {0, 0.025f}}, 12, Upright);
     mesh.Ball(Plastic(0xFFC81E), middle, vec3(FaceRadius), 20);
@@ -268,7 +305,9 @@ Surface AddFace(Mesh& mesh) {
     return face;
 }
 
-void AddEye(Mesh& mesh, const Surface& face, float x) { mesh.Ball(Matt(0x3A2210), face.at({x, 0.25f}), {0.0048f, 0.008f, 0.004f}, 8); }
+void AddEye(Mesh& mesh, const Surface& face, float x) {
+    mesh.Ball(Matt(0x3A2210), face.at({x, 0.25f}), {0.0048f, 0.008f, 0.004f}, 8);
+}
 
 void Smile(Mesh& mesh) {
     const Surface face = AddFace(mesh);
@@ -284,14 +323,18 @@ void Wink(Mesh& mesh) {
 
 void Shades(Mesh& mesh) {
     const Surface face = AddFace(mesh);
-    for (float x : {-0.42f, 0.42f}) mesh.Panel(GlossBlack, face, Round({{x - 0.26f, -0.02f}, {x + 0.26f, -0.02f}, {x + 0.38f, 0.46f}, {x - 0.38f, 0.46f}}, 0.18f, 2), 0.004f, 0);
+    for (float x : {-0.42f, 0.42f})
+        mesh.Panel(GlossBlack, face,
+                   Round({{x - 0.26f, -0.02f}, {x + 0.26f, -0.02f}, {x + 0.38f, 0.46f}, {x - 0.38f, 0.46f}}, 0.18f, 2),
+                   0.004f, 0);
     AddStroke(mesh, face, {{-3, 1}, {-1.2f, 0.55f}, {-0.5f, 0.42f}, {0, 0.38f}, {0.5f, 0.42f}, {1.2f, 0.55f}, {3, 1}});
 }
 
 void Hearts(Mesh& mesh) {
     const Surface face = AddFace(mesh);
     for (float x : {-0.42f, 0.42f}) {
-        const Line2 lobes = Joined(Arc({x + 0.15f, 0.36f}, 0.17f, -30, 150, 5), Arc({x - 0.15f, 0.36f}, 0.17f, 30, 210, 5));
+        const Line2 lobes =
+            Joined(Arc({x + 0.15f, 0.36f}, 0.17f, -30, 150, 5), Arc({x - 0.15f, 0.36f}, 0.17f, 30, 210, 5));
         mesh.Panel(Plastic(0xE0202E), face, Joined(lobes, {{x, -0.02f}}), 0.003f, 0);
     }
 }

@@ -65,12 +65,14 @@ void Fortress(Mesh& mesh) {
     for (float y : {0.16f, -0.14f}) AddBar(mesh, Chrome, {{0, y}, {0.6f, y}, {1.18f, y}}, 0.058f);
     mesh.Box(Chrome, Before(1.16f, 0), {0.13f, 0.44f, 0.15f}, 0.04f);
     AddSpotLamp(mesh, Before(0.36f, 0.86f) + vec3(0, 0, 0.06f), 0.125f);
-    for (float x : Steps(0.15f, 0.95f, 3)) mesh.Ball(AmberLamp, Before(x, -0.14f) + vec3(0, 0, 0.05f), {0.04f, 0.022f, 0.02f}, 8);
+    for (float x : Steps(0.15f, 0.95f, 3))
+        mesh.Ball(AmberLamp, Before(x, -0.14f) + vec3(0, 0, 0.05f), {0.04f, 0.022f, 0.02f}, 8);
 }
 
 void AddTrumpet(Mesh& mesh, const Look& look, vec3 at, float length, float bell) {
     Line2 profile{{length * 0.7f, 0}, {length - 0.01f, bell * 0.9f}};
-    for (float t : Steps(1, 0, 9)) profile.push_back({length * t, 0.014f + (bell - 0.014f) * (0.8f * std::pow(t, 6.f) + 0.2f * t)});
+    for (float t : Steps(1, 0, 9))
+        profile.push_back({length * t, 0.014f + (bell - 0.014f) * (0.8f * std::pow(t, 6.f) + 0.2f * t)});
     mesh.Lathe(Gunmetal, {profile[0], profile[1]}, 20, At(at) * Forward);
     profile.erase(profile.begin());
     mesh.Lathe(look, Joined(profile, {{0, 0.045f}, {-0.04f, 0.045f}, {-0.055f, 0}}), 20, At(at) * Forward);
@@ -96,13 +98,20 @@ Mesh BuildHorn(int number) {
         float length, bell;
     };
     const Look brass{Hex(0xE0B04A), Made::Chrome};
-    const std::array<Horn, 8> horns{{{Grey, 1, 0.16f, 0.075f}, {Plastic(0xC8201A), 2, 0.18f, 0.065f}, {Chrome, 1, 0.5f, 0.085f}, {Chrome, 2, 0.6f, 0.085f},
-                                     {Chrome, 3, 0.5f, 0.07f}, {brass, 5, 0.46f, 0.052f}, {Metal(0x3A3E44), 4, 0.4f, 0.08f}, {brass, 1, 0.55f, 0.2f}}};
+    const std::array<Horn, 8> horns{{{Grey, 1, 0.16f, 0.075f},
+                                     {Plastic(0xC8201A), 2, 0.18f, 0.065f},
+                                     {Chrome, 1, 0.5f, 0.085f},
+                                     {Chrome, 2, 0.6f, 0.085f},
+                                     {Chrome, 3, 0.5f, 0.07f},
+                                     {brass, 5, 0.46f, 0.052f},
+                                     {Metal(0x3A3E44), 4, 0.4f, 0.08f},
+                                     {brass, 1, 0.55f, 0.2f}}};
     const Horn& horn = horns.at(size_t(number));
     const float step = horn.bell * 2.05f;
     Mesh mesh;
     for (int i = 0; i < horn.trumpets; i++)
-        AddTrumpet(mesh, horn.look, {float(i) * step, 0, 0}, horn.length * (0.7f + 0.3f * float(i + 1) / float(horn.trumpets)), horn.bell);
+        AddTrumpet(mesh, horn.look, {float(i) * step, 0, 0},
+                   horn.length * (0.7f + 0.3f * float(i + 1) / float(horn.trumpets)), horn.bell);
     const float width = step * float(horn.trumpets - 1);
     mesh.Box(Black, {width / 2, -0.1f, 0}, {width + 0.12f, 0.025f, 0.12f});
     mesh.BakeLight(0.6f, false);

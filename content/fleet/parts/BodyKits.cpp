@@ -19,16 +19,20 @@ float SkirtFront(const TruckLayout& truck) { return truck.CabOver() ? truck.tank
 void AddSkirt(Mesh& mesh, const TruckLayout& truck, const Look& look, float bottom) {
     const float from = SkirtFront(truck);
     const float to = truck.tanksTo - 0.06f;
-    mesh.Prism(look, Round({{from, bottom}, {from, 1.08f}, {to - 0.2f, 1.08f}, {to, 0.8f}, {to + 0.03f, bottom}}, 0.05f, 2, 9), -1.1f, -1.235f, 0.035f);
+    mesh.Prism(
+        look, Round({{from, bottom}, {from, 1.08f}, {to - 0.2f, 1.08f}, {to, 0.8f}, {to + 0.03f, bottom}}, 0.05f, 2, 9),
+        -1.1f, -1.235f, 0.035f);
     mesh.Box(Black, {-1.236f, 0.62f, (from + to) / 2 + 0.02f}, {0.012f, 0.016f, from - to - 0.14f}, 0);
     const Surface side = Facing({-1.235f, 0, from}, {-1, 0, 0});
     mesh.Seam(side, {{0.08f, 1.04f}, {0.08f, 0.8f}, {0.36f, 0.8f}, {0.36f, 1.04f}});  // the flap over the tank's cap
-    for (float along : {0.15f, from - to - 0.22f}) mesh.Panel(AmberLamp, side, Rect({along, 0.5f}, {0.1f, 0.035f}, 0, 0), 0.01f, 0.004f);
+    for (float along : {0.15f, from - to - 0.22f})
+        mesh.Panel(AmberLamp, side, Rect({along, 0.5f}, {0.1f, 0.035f}, 0, 0), 0.01f, 0.004f);
 }
 
 void AddSkirtVents(Mesh& mesh, const TruckLayout& truck) {
     const Surface side = Facing({-1.235f, 0, truck.tanksTo}, {-1, 0, 0});
-    for (float u : Steps(-0.75f, -0.35f, 3)) mesh.Panel(Dark, side, {{u, 0.68f}, {u + 0.07f, 0.68f}, {u + 0.19f, 1}, {u + 0.12f, 1}}, 0.003f, 0);
+    for (float u : Steps(-0.75f, -0.35f, 3))
+        mesh.Panel(Dark, side, {{u, 0.68f}, {u + 0.07f, 0.68f}, {u + 0.19f, 1}, {u + 0.12f, 1}}, 0.003f, 0);
 }
 
 // Plates that lead the air past the gap behind the cab.
@@ -39,21 +43,24 @@ void AddCollar(Mesh& mesh, const TruckLayout& truck, const Look& look, float len
     for (float y : Steps(truck.floor + 0.02f, top, 9)) {
         const vec3 root = truck.cab.At({truck.cab.Back(-0.025f), y});
         const float reach = length * (0.55f + 0.45f * Smooth(truck.floor, truck.floor + 0.5f, y));
-        rings.push_back({root - vec3(0, 0, 0.035f), root - vec3(0, 0, 0.06f), root + vec3(-0.012f, 0, 0.03f - reach), root + vec3(-0.005f, 0, -reach),
-                         root + vec3(0.02f, 0, -reach), root + vec3(0.04f, 0, -0.035f)});
+        rings.push_back({root - vec3(0, 0, 0.035f), root - vec3(0, 0, 0.06f), root + vec3(-0.012f, 0, 0.03f - reach),
+                         root + vec3(-0.005f, 0, -reach), root + vec3(0.02f, 0, -reach),
+                         root + vec3(0.04f, 0, -0.035f)});
     }
     mesh.Loft(look, rings);
 }
 
 void AddLip(Mesh& mesh, const TruckLayout& truck, const Look& look, float reach) {
     const Shell& bumper = truck.bumper;
-    const float last = truck.shape.body == Body::Classic ? bumper.Side() : std::max(bumper.Side(), bumper.AroundAt(0.66f, 0.4f));
+    const float last =
+        truck.shape.body == Body::Classic ? bumper.Side() : std::max(bumper.Side(), bumper.AroundAt(0.66f, 0.4f));
     std::vector<Line3> rings;
     for (float u : LinesBetween(bumper.Columns(), 0.001f, last)) {
         const vec3 root = bumper.At({u, bumper.Bottom() + 0.06f});
         const vec3 out = glm::normalize(bumper.Outside().Normal({u, 0.55f}) * vec3(0.4f, 0, 1)) * vec3(0.4f, 0, 1);
-        rings.push_back({root + out * 0.02f, root + out * reach * 0.6f + vec3(0, -0.12f, 0), root + out * reach + vec3(0, -0.15f, 0),
-                         root + out * reach + vec3(0, -0.17f, 0), root - out * 0.1f + vec3(0, -0.17f, 0)});
+        rings.push_back({root + out * 0.02f, root + out * reach * 0.6f + vec3(0, -0.12f, 0),
+                         root + out * reach + vec3(0, -0.15f, 0), root + out * reach + vec3(0, -0.17f, 0),
+                         root - out * 0.1f + vec3(0, -0.17f, 0)});
     }
     mesh.Loft(look, rings);
 }
@@ -82,22 +89,28 @@ void AddRoofSpoiler(Mesh& mesh, const TruckLayout& truck) {
 void AddWing(Mesh& mesh, const TruckLayout& truck, const Look& look) {
     const float y = truck.shape.cab.roof + 0.1f;
     const float z = truck.back + 0.25f;
-    mesh.Prism(look, Round({{z, y}, {z - 0.15f, y + 0.06f}, {z - 0.5f, y + 0.14f}, {z - 0.2f, y - 0.01f}}, 0.08f, 2), 0.02f, -1.05f, 0);
-    mesh.Prism(Second, {{z + 0.06f, y - 0.1f}, {z + 0.02f, y + 0.08f}, {z - 0.56f, y + 0.24f}, {z - 0.5f, y - 0.06f}}, -1.05f, -1.08f);
-    mesh.Prism(Black, {{z + 0.15f, y - 0.14f}, {z - 0.08f, y + 0.02f}, {z - 0.25f, y + 0.04f}, {z - 0.12f, y - 0.14f}}, -0.55f, -0.58f);
+    mesh.Prism(look, Round({{z, y}, {z - 0.15f, y + 0.06f}, {z - 0.5f, y + 0.14f}, {z - 0.2f, y - 0.01f}}, 0.08f, 2),
+               0.02f, -1.05f, 0);
+    mesh.Prism(Second, {{z + 0.06f, y - 0.1f}, {z + 0.02f, y + 0.08f}, {z - 0.56f, y + 0.24f}, {z - 0.5f, y - 0.06f}},
+               -1.05f, -1.08f);
+    mesh.Prism(Black, {{z + 0.15f, y - 0.14f}, {z - 0.08f, y + 0.02f}, {z - 0.25f, y + 0.04f}, {z - 0.12f, y - 0.14f}},
+               -0.55f, -0.58f);
 }
 
 void AddSideTube(Mesh& mesh, const TruckLayout& truck, const Look& look, float y, float radius) {
     const float from = SkirtFront(truck);
     const float to = truck.tanksTo;
-    mesh.Tube(look, Bend({{-1.05f, y, from}, {-1.27f, y, from - 0.08f}, {-1.27f, y, to + 0.08f}, {-1.05f, y, to}}, 0.1f, 3), radius, 8);
+    mesh.Tube(look,
+              Bend({{-1.05f, y, from}, {-1.27f, y, from - 0.08f}, {-1.27f, y, to + 0.08f}, {-1.05f, y, to}}, 0.1f, 3),
+              radius, 8);
 }
 
 void AddRoofRack(Mesh& mesh, const TruckLayout& truck) {
     const Shell::Slice roof = truck.cab.Cut(truck.shape.cab.roof);
     const float y = truck.shape.cab.roof + 0.12f;
     const float x = -roof.half;
-    mesh.Tube(Black, Bend({{0, y, roof.front}, {x, y, roof.front}, {x, y, roof.back}, {0, y, roof.back}}, 0.15f), 0.025f, 6);
+    mesh.Tube(Black, Bend({{0, y, roof.front}, {x, y, roof.front}, {x, y, roof.back}, {0, y, roof.back}}, 0.15f),
+              0.025f, 6);
     for (float z : Steps(roof.front - 0.2f, roof.back + 0.2f, 3))
         mesh.Tube(Black, Bend({{0, y - 0.04f, z}, {x, y - 0.04f, z}, {x - 0.04f, y - 0.18f, z}}, 0.05f, 2), 0.018f, 5);
     for (float share : {0.2f, 0.6f}) {
@@ -134,15 +147,18 @@ void Trail(Mesh& mesh, const TruckLayout& truck) {
     AddLip(mesh, truck, Alu, 0.04f);
     AddWheelCovers(mesh, truck, Grey);
     AddRoofRack(mesh, truck);
-    if (truck.shape.body != Body::Classic) mesh.Sheet(Grey, Arc({0, WheelRadius}, 0.61f, -6, 186, 14), -1.18f, -1.32f, 0.07f);
+    if (truck.shape.body != Body::Classic)
+        mesh.Sheet(Grey, Arc({0, WheelRadius}, 0.61f, -6, 186, 14), -1.18f, -1.32f, 0.07f);
 }
 
 void Show(Mesh& mesh, const TruckLayout& truck) {
     AddSkirt(mesh, truck, Second, 0.3f);
     AddSideTube(mesh, truck, Chrome, 0.28f, 0.045f);
-    for (float z : Steps(SkirtFront(truck) - 0.2f, truck.tanksTo + 0.2f, 5)) mesh.Ball(AmberLamp, {-1.31f, 0.28f, z}, {0.02f, 0.022f, 0.04f}, 6);
+    for (float z : Steps(SkirtFront(truck) - 0.2f, truck.tanksTo + 0.2f, 5))
+        mesh.Ball(AmberLamp, {-1.31f, 0.28f, z}, {0.02f, 0.022f, 0.04f}, 6);
     AddLip(mesh, truck, Chrome, 0.1f);
-    for (float u : Steps(0.12f, 0.9f, 3)) mesh.Ball(Shining(0xDDE8FF), truck.bumper.At({u, 0.36f}) + vec3(0, -0.07f, 0.065f), {0.04f, 0.018f, 0.02f}, 6);
+    for (float u : Steps(0.12f, 0.9f, 3))
+        mesh.Ball(Shining(0xDDE8FF), truck.bumper.At({u, 0.36f}) + vec3(0, -0.07f, 0.065f), {0.04f, 0.018f, 0.02f}, 6);
     AddCollar(mesh, truck, Second, 0.45f);
     AddWheelCovers(mesh, truck, Chrome);
     if (!truck.shape.extras.stacks) {
@@ -161,13 +177,15 @@ Mesh Finished(Mesh mesh, const TruckLayout& truck) {
 
 void AddBeacon(Mesh& mesh, vec3 foot) {
     mesh.Lathe(Black, {{0.04f, 0}, {0.04f, 0.085f}, {-0.03f, 0.09f}}, 12, At(foot) * Upright);
-    mesh.Lathe(Shining(0xFF9410), {{0.19f, 0}, {0.18f, 0.045f}, {0.15f, 0.066f}, {0.04f, 0.074f}}, 12, At(foot) * Upright);
+    mesh.Lathe(Shining(0xFF9410), {{0.19f, 0}, {0.18f, 0.045f}, {0.15f, 0.066f}, {0.04f, 0.074f}}, 12,
+               At(foot) * Upright);
 }
 
 void AddLightBar(Mesh& mesh, vec3 foot, float width) {
     mesh.Box(Black, foot + vec3(0, 0.07f, 0), {width, 0.035f, 0.24f}, 0.015f);
     for (float x : Steps(-0.4f, 0.4f, 4))
-        mesh.Box(std::abs(x) < 0.1f ? WhiteLamp : Shining(0xFF9410), foot + vec3(x * width, 0.125f, 0), {width * 0.195f, 0.085f, 0.22f}, 0.03f);
+        mesh.Box(std::abs(x) < 0.1f ? WhiteLamp : Shining(0xFF9410), foot + vec3(x * width, 0.125f, 0),
+                 {width * 0.195f, 0.085f, 0.22f}, 0.03f);
     for (float x : {-0.35f, 0.35f}) mesh.Box(Black, foot + vec3(x * width, 0.02f, 0), {0.06f, 0.09f, 0.16f});
 }
 

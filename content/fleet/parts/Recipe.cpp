@@ -37,7 +37,9 @@ void BakeRim(Baking& baking, const ItemRow& item) {
     // The fine shadows are in the mesh; this is the broad one in the well between disc and bed.
     ImageData occlusion(32, 32);
     const float depth = axle == Axle::Front ? 0.15f : 0.3f;
-    occlusion.Paint([depth](vec2 uv) { return vec4(vec3(1 - depth * (1 - Smooth(0, 0.12f, std::abs(glm::distance(uv, vec2(0.5f)) - 0.4f)))), 1); });
+    occlusion.Paint([depth](vec2 uv) {
+        return vec4(vec3(1 - depth * (1 - Smooth(0, 0.12f, std::abs(glm::distance(uv, vec2(0.5f)) - 0.4f)))), 1);
+    });
     baking.Add(item["id"] + "_AO", occlusion);
 
     Mesh wheel = BuildTyre(axle, 40);
@@ -52,15 +54,20 @@ void BakeVinyl(Baking& baking, const ItemRow& item, const Mesh& truck) {
     const ImageData mid = fine.Halved();
     baking.Add(item["id"] + "_mid", mid);
     baking.Add(item["id"] + "_low", mid.Halved().Halved());
-    baking.Add(item["picture"], Photograph(truck, {.from = {-1, 0.1f, 0.55f}, .wrap = [number](vec2 uv) { return VinylColor(number, uv); }}));
+    baking.Add(item["picture"], Photograph(truck, {.from = {-1, 0.1f, 0.55f},
+                                                   .wrap = [number](vec2 uv) { return VinylColor(number, uv); }}));
 }
 
 void BakePaint(Baking& baking, const ItemRow& item) {
     Mesh drop;
     drop.Lathe(Paint, Joined({{1.75f, 0}, {1.45f, 0.17f}, {1.05f, 0.47f}}, Arc({0, 0}, 1, 58, 180, 16)), 40, Upright);
     const std::string& finish = item["PaintType"];
-    baking.Add(item["picture"], Photograph(drop, {.width = 192, .height = 192, .fill = 0.9f, .paint = ColorOf(item) * 0.88f,
-                                                  .gloss = finish == "Matte" ? 0.f : 1.f, .flakes = finish == "Metallic" ? 1.f : 0.f}));
+    baking.Add(item["picture"], Photograph(drop, {.width = 192,
+                                                  .height = 192,
+                                                  .fill = 0.9f,
+                                                  .paint = ColorOf(item) * 0.88f,
+                                                  .gloss = finish == "Matte" ? 0.f : 1.f,
+                                                  .flakes = finish == "Metallic" ? 1.f : 0.f}));
 }
 
 void BakeTint(Baking& baking, const ItemRow& item) {
@@ -72,19 +79,30 @@ void BakeTint(Baking& baking, const ItemRow& item) {
     window.Rim(Black, glass, Shrink(outline, -0.04f), 0.05f, 0.02f);
     for (vec2 shine : {vec2(-0.2f, 0.14f), vec2(0.03f, 0.05f)})
         window.Panel({tinted.color + 0.14f, Made::Window}, glass,
-                     Round({{shine.x - 0.15f, -0.3f}, {shine.x - 0.15f + shine.y, -0.3f}, {shine.x + 0.25f + shine.y, 0.36f}, {shine.x + 0.25f, 0.36f}}, 0, 0, 0.1f), 0.006f, 0);
+                     Round({{shine.x - 0.15f, -0.3f},
+                            {shine.x - 0.15f + shine.y, -0.3f},
+                            {shine.x + 0.25f + shine.y, 0.36f},
+                            {shine.x + 0.25f, 0.36f}},
+                           0, 0, 0.1f),
+                     0.006f, 0);
     baking.Add(item["picture"], Photograph(window, {.width = 192, .height = 192, .from = {-0.25f, 0.1f, 1}}));
 }
 
 void BakeAccessories(Baking& baking) {
-    const std::pair<const char*, Mesh (*)(int)> kinds[] = {
-        {"accessory_console", BuildConsoleAccessory}, {"accessory_window", BuildWindowAccessory},
-        {"accessory_left_window", BuildLeftWindowAccessory}, {"accessory_windshield", BuildWindshieldAccessory},
-        {"accessory_fan", BuildFanAccessory}, {"accessory_emoji", BuildEmojiAccessory}};
+    const std::pair<const char*, Mesh (*)(int)> kinds[] = {{"accessory_console", BuildConsoleAccessory},
+                                                           {"accessory_window", BuildWindowAccessory},
+                                                           {"accessory_left_window", BuildLeftWindowAccessory},
+                                                           {"accessory_windshield", BuildWindshieldAccessory},
+                                                           {"accessory_fan", BuildFanAccessory},
+                                                           {"accessory_emoji", BuildEmojiAccessory}};
     for (const auto& [recipe, build] : kinds)
         ForEachItem(recipe, [&](const ItemRow& item) {
             Mesh mesh = build(NumberOf(item));
-            AddModel(baking, {.name = item["id"], .layer = "Truck_Interiors", .mesh = mesh, .material = materials::Cabin, .castsShadow = false});
+            AddModel(baking, {.name = item["id"],
+                              .layer = "Truck_Interiors",
+                              .mesh = mesh,
+                              .material = materials::Cabin,
+                              .castsShadow = false});
             // Of a long garland only the middle is shown, or it would be a thin line.
             if (const Bounds extent = mesh.Extent(); extent.Size().x > 0.8f && extent.Size().y < 0.3f)
                 Take(mesh, [](const MeshPoint&, vec3 at) { return std::abs(at.x) > 0.22f; });
@@ -101,18 +119,25 @@ void BakeParts(Baking& baking) {
     });
     ForEachItem("bar_bull", [&](const ItemRow& item) {
         const Mesh bar = BuildBullBar(NumberOf(item));
-        AddModel(baking, {.name = item["id"], .layer = "MTC", .mesh = bar, .material = materials::Plain, .details = {{30, 500}}});
+        AddModel(
+            baking,
+            {.name = item["id"], .layer = "MTC", .mesh = bar, .material = materials::Plain, .details = {{30, 500}}});
         baking.Add(item["picture"], Photograph(bar, {.from = {-0.5f, 0.2f, 0.85f}}));
     });
     BakeAccessories(baking);
-    AddModel(baking, {.name = "TireChain_001", .layer = "MTC", .mesh = BuildTyreChain(), .material = materials::Plain, .castsShadow = false});
+    AddModel(baking, {.name = "TireChain_001",
+                      .layer = "MTC",
+                      .mesh = BuildTyreChain(),
+                      .material = materials::Plain,
+                      .castsShadow = false});
 }
 
 // One switched-off child for each truck, named by its id.
 Model ShapedToEveryTruck(const ItemRow& item, Mesh (*build)(const TruckLayout&, int)) {
     Model part{.name = item["id"], .layer = "MTC"};
     for (const TruckShape& truck : TruckShapes())
-        part.AddMesh(truck.id, build(TruckLayout(truck), NumberOf(item))).Hidden().material = materials::BodyOf(truck.id);
+        part.AddMesh(truck.id, build(TruckLayout(truck), NumberOf(item))).Hidden().material =
+            materials::BodyOf(truck.id);
     return part;
 }
 
@@ -128,7 +153,8 @@ void BakeShapedParts(Baking& baking) {
     ForEachItem("yellow_light", [&](const ItemRow& item) {
         const Model lights = ShapedToEveryTruck(item, BuildYellowLight);
         AddModel(baking, lights);
-        baking.Add(item["picture"], Photograph(lights.Find(ShownTruck)->mesh, {.from = {-0.75f, 0.25f, 0.7f}, .fill = 0.85f}));
+        baking.Add(item["picture"],
+                   Photograph(lights.Find(ShownTruck)->mesh, {.from = {-0.75f, 0.25f, 0.7f}, .fill = 0.85f}));
     });
     ForEachItem("vinyl", [&](const ItemRow& item) { BakeVinyl(baking, item, shown.outside); });
 }
@@ -137,7 +163,8 @@ RECIPE({.pack = "parts",
         .sources = FleetSources({"parts/Recipe.cpp", "parts/Bars.cpp", "parts/Accessories.cpp"}, {"parts.csv"}),
         .bake = BakeParts});
 RECIPE({.pack = "shaped-parts",
-        .sources = FleetSources({"parts/Recipe.cpp", "parts/BodyKits.cpp", "parts/Vinyls.cpp", "trucks", "Badges.cpp"}, {"parts.csv"}),
+        .sources = FleetSources({"parts/Recipe.cpp", "parts/BodyKits.cpp", "parts/Vinyls.cpp", "trucks", "Badges.cpp"},
+                                {"parts.csv"}),
         .bake = BakeShapedParts});
 
 }  // namespace

@@ -26,8 +26,10 @@ Mesh BuildBay(const HallStyle& style, bool slatted) {
     Mesh bay;
     const size_t first = bay.Mark();
     bay.Skin(Matt(style.wall), Facing({}, {0, 0, 1}), Steps(-BayWidth / 2, BayWidth / 2, 2), {0, 1, 3, 5.5f, Height});
-    for (float x = -2.4f; slatted && x < 2.5f; x += 0.3f) bay.Box(Matt(style.slats), {x, 3.4f, 0.08f}, {0.14f, 6, 0.12f}, 0);
-    for (MeshPoint& point : std::span(bay.vertices).subspan(first)) point.light = 1 - 0.75f * Smooth(1, Height, point.position.y);
+    for (float x = -2.4f; slatted && x < 2.5f; x += 0.3f)
+        bay.Box(Matt(style.slats), {x, 3.4f, 0.08f}, {0.14f, 6, 0.12f}, 0);
+    for (MeshPoint& point : std::span(bay.vertices).subspan(first))
+        point.light = 1 - 0.75f * Smooth(1, Height, point.position.y);
     bay.Box(Black, {BayWidth / 2, Height / 2, 0.15f}, {0.5f, Height, 0.4f}, 0.04f);
     bay.Box(Shining(0xFFF0DC), {BayWidth / 2, 3.4f, 0.36f}, {0.07f, 5.6f, 0.02f}, 0);
     bay.Box(Black, {0, 0.15f, 0.1f}, {BayWidth, 0.3f, 0.2f}, 0.02f);
@@ -86,7 +88,8 @@ void AddPlanter(Mesh& mesh, const mat4& place) {
     planter.Tube(Wood, {{0, 0.8f, 0}, {0, 2, 0}}, 0.04f, 5);
     for (uint32_t i = 0; i < 14; i++) {
         const vec3 aside = vec3(Chance(i), Chance(i + 20), Chance(i + 40)) - 0.5f;
-        planter.Ball({Hex(0x3F6B35) * (0.7f + Chance(i + 60) * 0.6f), Made::Matt}, vec3(0, 2.2f, 0) + aside * vec3(0.7f, 1, 0.7f), vec3(0.3f), 7);
+        planter.Ball({Hex(0x3F6B35) * (0.7f + Chance(i + 60) * 0.6f), Made::Matt},
+                     vec3(0, 2.2f, 0) + aside * vec3(0.7f, 1, 0.7f), vec3(0.3f), 7);
     }
     mesh.Add(planter, place);
 }
@@ -102,7 +105,9 @@ void AddSofa(Mesh& mesh, const mat4& place) {
 
 }  // namespace
 
-void AddSpot(Model& parent, vec3 from, vec3 to, const LampSettings& lamp) { parent.Add("spot", Looking(from, to - from)).lamp = lamp; }
+void AddSpot(Model& parent, vec3 from, vec3 to, const LampSettings& lamp) {
+    parent.Add("spot", Looking(from, to - from)).lamp = lamp;
+}
 
 void AddToolChest(Mesh& mesh, const mat4& place) {
     Mesh chest;
@@ -111,7 +116,8 @@ void AddToolChest(Mesh& mesh, const mat4& place) {
     for (float y : Steps(0.25f, 0.92f, 4)) chest.Box(Alu, {0, y, 0.31f}, {1.3f, 0.03f, 0.03f}, 0);
     for (float x : {-0.6f, 0.6f}) chest.Box(Rubber, {x, 0.06f, 0}, {0.08f, 0.12f, 0.5f}, 0);
     chest.Box(Grey, {0, 1.75f, -0.3f}, {1.5f, 1.2f, 0.03f}, 0);
-    for (float x : Steps(-0.6f, 0.6f, 7)) chest.Box(Alu, {x, 1.9f + x * 0.1f, -0.27f}, {0.04f, 0.4f - x * 0.2f, 0.02f}, 0);
+    for (float x : Steps(-0.6f, 0.6f, 7))
+        chest.Box(Alu, {x, 1.9f + x * 0.1f, -0.27f}, {0.04f, 0.4f - x * 0.2f, 0.02f}, 0);
     mesh.Add(chest, place);
 }
 
@@ -138,7 +144,8 @@ Model BuildShowroom() {
     hall.AddMesh("Furniture", furniture).castsShadow = false;
     hall.Add("showroomTruckSpawnPoint", TruckPlace);
     Model& places = hall.Add("showroomCharacterSpawnPointList");
-    for (vec3 place : {vec3(-2.6f, 0, 1.6f), vec3(2.4f, 0, 3.6f), vec3(-2.5f, 0, -0.8f)}) places.Add("place", At(place, -35));
+    for (vec3 place : {vec3(-2.6f, 0, 1.6f), vec3(2.4f, 0, 3.6f), vec3(-2.5f, 0, -0.8f)})
+        places.Add("place", At(place, -35));
     hall.Add("logoParent", BayPlace(SignAngle * 2, Radius - 0.2f) * At({0, 4.1f, 0}) * Scaled(vec3(1.5f)));
     AddCompanySign(hall, 0);
     return hall;

@@ -18,8 +18,10 @@ ImageData HallReflection() {
         if (way.y < 0) return ReflectionPixel(glm::mix(Vec3(0.1f, 0.11f, 0.12f), Vec3(0.3f), Smooth(0, 0.5f, -way.y)));
         const float out = glm::length(Vec2(way.x, way.z)) / std::max(way.y, 0.01f) * 6;
         const float rings = out < 12.5f ? 1 - Smooth(0.2f, 0.5f, std::abs(Repeat(out - 2.25f, 3.5f) - 1.75f)) : 0;
-        const float strips = Smooth(0.8f, 0.95f, std::cos(std::atan2(way.x, way.z) * 20)) * (1 - Smooth(0.2f, 0.26f, way.y));
-        return ReflectionPixel(Vec3(0.14f, 0.18f, 0.21f) + Vec3(0.3f * way.y) + Vec3(1, 0.96f, 0.9f) * (rings * 7 + strips * 3));
+        const float strips =
+            Smooth(0.8f, 0.95f, std::cos(std::atan2(way.x, way.z) * 20)) * (1 - Smooth(0.2f, 0.26f, way.y));
+        return ReflectionPixel(Vec3(0.14f, 0.18f, 0.21f) + Vec3(0.3f * way.y) +
+                               Vec3(1, 0.96f, 0.9f) * (rings * 7 + strips * 3));
     });
     return probe;
 }
@@ -28,7 +30,8 @@ void AddSet(Baking& baking, const Model& model, Vec3 position) {
     TemplateObject set = Describe(baking, model.name, model);
     set.position = position;
     set.FindBelow("PlanarFloor")->Add("MirrorFloor");
-    if (TemplateObject* camera = set.FindBelow("Camera")) camera->Add("Camera").Set("fieldOfView", 34).Set("farClip", 80);
+    if (TemplateObject* camera = set.FindBelow("Camera"))
+        camera->Add("Camera").Set("fieldOfView", 34).Set("farClip", 80);
     baking.Add(model.name, Template(set));
 }
 
@@ -46,17 +49,16 @@ void BakeHalls(Baking& baking) {
     AddSet(baking, stage, {0, -200, 0});
     baking.Add("ShowroomProbe", HallReflection());
     for (const std::string& maker : Makers())
-        AddModel(baking, {.name = maker, .mesh = BuildMakerSign(maker), .material = materials::Building, .castsShadow = false});
+        AddModel(baking,
+                 {.name = maker, .mesh = BuildMakerSign(maker), .material = materials::Building, .castsShadow = false});
 }
 
-std::vector<std::string> YardSources() {
-    std::vector<std::string> sources = FleetSources({"sets"});
-    sources.push_back("content/world/models/Trees.cpp");
-    return sources;
-}
-
-RECIPE({.pack = "showrooms", .sources = FleetSources({"sets", "trucks", "Badges.cpp", "parts/BodyKits.cpp"}), .bake = BakeHalls});
-RECIPE({.pack = "menu-yard", .sources = YardSources(), .bake = [](Baking& baking) { AddSet(baking, BuildMenuYard(), {}); }});
+RECIPE({.pack = "showrooms",
+        .sources = FleetSources({"sets", "trucks", "Badges.cpp", "parts/BodyKits.cpp"}),
+        .bake = BakeHalls});
+RECIPE({.pack = "menu-yard", .sources = FleetSources({"sets"}), .bake = [](Baking& baking) {
+            AddSet(baking, BuildMenuYard(), {});
+        }});
 
 }  // namespace
 }  // namespace content

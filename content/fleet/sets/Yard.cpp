@@ -2,7 +2,6 @@
 #include "content/fleet/Materials.h"
 #include "content/fleet/Palette.h"
 #include "content/fleet/sets/Sets.h"
-#include "content/world/models/Trees.h"
 
 namespace content {
 using namespace palette;
@@ -46,12 +45,14 @@ Mesh BuildGarage() {
     Mesh mesh;
     mesh.Skin(Cladding, Facing({}, {0, 0, 1}), Steps(-Width / 2, Width / 2, 10), Steps(0, Height, 4), openings);
     for (float x = 0.25f - Width / 2; x < Width / 2; x += 0.5f) {
-        const bool overGate = std::ranges::any_of(Gates, [x](float gate) { return std::abs(x - gate) < GateWidth / 2 + 0.3f; });
+        const bool overGate =
+            std::ranges::any_of(Gates, [x](float gate) { return std::abs(x - gate) < GateWidth / 2 + 0.3f; });
         const float foot = overGate ? GateHeight + 0.25f : 0.9f;
         mesh.Box(Cladding, {x, (foot + Height) / 2, 0.015f}, {0.16f, Height - foot, 0.06f}, 0.025f);
         if (!overGate) mesh.Box(Matt(0x8C8F90), {x, 0.45f, 0.03f}, {0.5f, 0.9f, 0.12f}, 0);
     }
-    for (float side : {-1.f, 1.f}) mesh.Box(Cladding, {side * (Width / 2 - 0.14f), Height / 2, -Depth / 2}, {0.3f, Height, Depth}, 0.02f);
+    for (float side : {-1.f, 1.f})
+        mesh.Box(Cladding, {side * (Width / 2 - 0.14f), Height / 2, -Depth / 2}, {0.3f, Height, Depth}, 0.02f);
     mesh.Box(Matt(0xC9CBC6), {0, Height / 2, -Depth}, {Width, Height, 0.3f}, 0.02f);
     mesh.Box(Plastic(0x2A3238), {0, Height + 0.15f, -Depth / 2}, {Width + 0.8f, 0.5f, Depth + 1.2f}, 0.06f);
     mesh.Box(Plastic(HouseOrange), {0, Height - 0.12f, 0.1f}, {Width + 0.1f, 0.1f, 0.2f});
@@ -76,12 +77,14 @@ Mesh BuildGarage() {
 
 // Metres from the yard or the road, whichever is nearer.
 float FromPaving(vec2 p) {
-    return std::min(glm::length(p - glm::clamp(p, YardLow, {YardHigh.x, RoadZ})), std::max(0.f, std::abs(p.y - RoadZ) - 5));
+    return std::min(glm::length(p - glm::clamp(p, YardLow, {YardHigh.x, RoadZ})),
+                    std::max(0.f, std::abs(p.y - RoadZ) - 5));
 }
 
 float LandHeight(vec2 p) {
     const float out = FromPaving(p);
-    return -0.06f + Smooth(10, 120, out) * 5 * Hills(p / 140.f, 3) + Smooth(120, 900, out) * (70 + 150 * Hills(p / 900.f + 3.f, 4));
+    return -0.06f + Smooth(10, 120, out) * 5 * Hills(p / 140.f, 3) +
+           Smooth(120, 900, out) * (70 + 150 * Hills(p / 900.f + 3.f, 4));
 }
 
 Mesh BuildLand() {
@@ -102,26 +105,9 @@ Mesh BuildLand() {
     land.Skin(paving, level, Steps(YardLow.x, YardHigh.x, 8), Steps(YardLow.y, YardHigh.y, 8));
     land.Skin(paving, level, {-9, 9}, {YardHigh.y, RoadZ - 4.4f});
     const Surface road = Flat({0, 0, RoadZ}, {0, 0, -1}, {1, 0, 0});
-    land.Skin({Hex(0x5E5F62), RoadWith(EdgePlus | EdgeMinus | DashedMiddle)}, road, {-4.4f, 4.4f}, Steps(-960, 960, 80));
+    land.Skin({Hex(0x5E5F62), RoadWith(EdgePlus | EdgeMinus | DashedMiddle)}, road, {-4.4f, 4.4f},
+              Steps(-960, 960, 80));
     return land;
-}
-
-Mesh BuildWoods() {
-    using world::Detail;
-    Mesh woods;
-    const Mesh kinds[][3] = {{world::LeafTree(Detail::Near), world::LeafTree(Detail::Middle), world::LeafTree(Detail::Far)},
-                             {world::FirTree(Detail::Near), world::FirTree(Detail::Middle), world::FirTree(Detail::Far)}};
-    for (uint32_t seed = 0; seed < 2400; seed++) {
-        const float distance = 42 + 700 * std::pow(Chance(seed * 3), 2.f);
-        const float angle = Chance(seed * 3 + 1) * 2 * Pi;
-        const vec2 p = vec2(std::cos(angle), std::sin(angle)) * distance + vec2(0, 10);
-        const bool inLineUp = std::abs(p.x) < 40 && p.y > 0 && p.y < 110;
-        if (FromPaving(p) < 7 || inLineUp || Hills(p / 70.f, 2) < 0.02f || (distance < 130 && seed % 4 != 0)) continue;
-        Mesh tree = kinds[Noise(p / 110.f) + Chance(seed) > 0.75f][distance < 70 ? 0 : distance < 130 ? 1 : 2];
-        for (MeshPoint& point : tree.vertices) point.color *= 0.75f + 0.5f * Chance(seed + 7);
-        woods.Add(tree, At({p.x, LandHeight(p) - 0.2f, p.y}, float(seed * 47)) * Scaled(vec3(0.8f + 0.5f * Chance(seed * 3 + 2))));
-    }
-    return woods;
 }
 
 }  // namespace
@@ -131,7 +117,6 @@ Model BuildMenuYard() {
     Model& land = yard.AddMesh("Land", BuildLand());
     land.material = materials::Ground;
     land.castsShadow = false;
-    yard.AddMesh("Woods", BuildWoods()).material = materials::Plants;
     yard.AddBox("Ground", {{YardLow.x, -1, YardLow.y}, {YardHigh.x, 0, YardHigh.y}});
     yard.Add("SpawnPoint", vec3(0.4f, 0, 11));
     yard.Add("RoadPoint", At({-90, 0, RoadZ - 1.8f}, 90));

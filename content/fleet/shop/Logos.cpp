@@ -24,7 +24,8 @@ Line2 Stroke(const Line2& line, float width) {
 }
 
 Line2 Ring(vec2 center, float radius, float width) {
-    return Joined(Arc(center, radius + width / 2, -89.9f, 269.9f, 32), Arc(center, radius - width / 2, 269.9f, -89.9f, 32));
+    return Joined(Arc(center, radius + width / 2, -89.9f, 269.9f, 32),
+                  Arc(center, radius - width / 2, 269.9f, -89.9f, 32));
 }
 
 Line2 Wave(float y) {

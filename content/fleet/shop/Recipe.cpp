@@ -8,7 +8,8 @@ namespace {
 
 void BakeShopPictures(Baking& baking) {
     ForEachItem("logo", [&](const ItemRow& item) {
-        baking.Add(item["picture"], Photograph(BuildCompanyLogo(NumberOf(item)), {.from = {0, 0, -1}, .fieldOfView = 5, .fill = 0.97f}));
+        baking.Add(item["picture"],
+                   Photograph(BuildCompanyLogo(NumberOf(item)), {.from = {0, 0, -1}, .fieldOfView = 5, .fill = 0.97f}));
     });
     ForEachItem("ware", [&](const ItemRow& item) {
         std::optional<Mesh> ware = item["class"] == "Food" ? BuildFood(item["id"]) : BuildValuables(item["id"]);
@@ -16,7 +17,8 @@ void BakeShopPictures(Baking& baking) {
         ware->BakeLight(0.6f, false);
         const vec3 size = ware->Extent().Size();
         const bool flat = size.z < size.y / 3;
-        baking.Add(item["picture"], Photograph(*ware, {.from = flat ? vec3(0.18f, 0.12f, -1) : vec3(0.4f, 0.6f, -1), .fill = 0.92f}));
+        baking.Add(item["picture"],
+                   Photograph(*ware, {.from = flat ? vec3(0.18f, 0.12f, -1) : vec3(0.4f, 0.6f, -1), .fill = 0.92f}));
     });
     for (const std::string& maker : Makers()) {
         Mesh badge;

@@ -15,7 +15,8 @@ Surface Front(vec3 at) { return Facing(at, {0, 0, -1}); }
 void AddWad(Mesh& mesh, vec3 at, float yaw) {
     Mesh wad;
     for (uint32_t sheaf = 0; sheaf < 4; sheaf++)
-        wad.Box(Matt(sheaf % 2 ? 0x3F9A5A : 0x9AD0A0), {0.02f * Chance(sheaf), 0.03f + float(sheaf) * 0.06f, 0}, {1.3f, 0.06f, 0.62f}, 0.008f);
+        wad.Box(Matt(sheaf % 2 ? 0x3F9A5A : 0x9AD0A0), {0.02f * Chance(sheaf), 0.03f + float(sheaf) * 0.06f, 0},
+                {1.3f, 0.06f, 0.62f}, 0.008f);
     const Surface top = Facing({0, 0.24f, 0}, {0, 1, 0});
     wad.Rim(Matt(0xB8E8BC), top, Rect({0, 0}, {1.2f, 0.52f}, 0.04f, 1), 0.03f, 0.003f);
     for (float x : {-0.38f, 0.38f}) wad.Panel(Matt(0xB8E8BC), top, Circle({x, 0}, 0.1f, 14), 0.003f, 0);
@@ -26,8 +27,10 @@ void AddWad(Mesh& mesh, vec3 at, float yaw) {
 // `across` by `deep` wads in each of its layers.
 void AddPile(Mesh& mesh, vec3 foot, int across, int deep, int layers) {
     for (int i = 0; i < across * deep * layers; i++) {
-        const vec3 cell(float(i % across) - float(across - 1) / 2, i / (across * deep), float(i / across % deep) - float(deep - 1) / 2);
-        AddWad(mesh, foot + cell * vec3(1.36f, 0.26f, 0.68f), (Chance(uint32_t(i)) - 0.5f) * (across * deep > 2 ? 6.f : 24.f));
+        const vec3 cell(float(i % across) - float(across - 1) / 2, i / (across * deep),
+                        float(i / across % deep) - float(deep - 1) / 2);
+        AddWad(mesh, foot + cell * vec3(1.36f, 0.26f, 0.68f),
+               (Chance(uint32_t(i)) - 0.5f) * (across * deep > 2 ? 6.f : 24.f));
     }
 }
 
@@ -41,25 +44,42 @@ void AddDiamond(Mesh& mesh, vec3 at, float size, uint32_t seed) {
                 const vec2 way = around[step % around.size()] * profile[ring].y;
                 return vec3(way.x, profile[ring].x, way.y);
             };
-            const vec3 normal = glm::normalize(glm::cross(corner(band + 1, k + 1) - corner(band, k), corner(band + 1, k) - corner(band, k + 1)));
-            const Look facet{glm::mix(Hex(0x0A4CB8), Hex(0x6CCBFF), band == 0 ? 0.7f : Chance(uint32_t(k * 3 + band)) * (band == 1 ? 1 : 0.55f)), Made::Window};
+            const vec3 normal = glm::normalize(
+                glm::cross(corner(band + 1, k + 1) - corner(band, k), corner(band + 1, k) - corner(band, k + 1)));
+            const Look facet{glm::mix(Hex(0x0A4CB8), Hex(0x6CCBFF),
+                                      band == 0 ? 0.7f : Chance(uint32_t(k * 3 + band)) * (band == 1 ? 1 : 0.55f)),
+                             Made::Window};
             auto point = [&](size_t ring, size_t step) { return stone.Point(corner(ring, step), normal, facet); };
             stone.Quad(point(band, k), point(band, k + 1), point(band + 1, k + 1), point(band + 1, k));
         }
-    mesh.Add(stone, At(at) * Turned(22, {1, 0, 0}) * Turned((Chance(seed + 9) - 0.5f) * 50, {0, 0, 1}) * At({}, Chance(seed) * 90) * Scaled(vec3(size)));
+    mesh.Add(stone, At(at) * Turned(22, {1, 0, 0}) * Turned((Chance(seed + 9) - 0.5f) * 50, {0, 0, 1}) *
+                        At({}, Chance(seed) * 90) * Scaled(vec3(size)));
 }
 
 void AddDiamondHeap(Mesh& mesh, vec3 top, vec2 spread, float size, uint32_t count) {
     for (uint32_t i = 0; i < count; i++) {
         const float out = std::sqrt(float(i) / float(count));
         const float angle = float(i) * 2.4f;
-        AddDiamond(mesh, top + vec3(std::cos(angle) * spread.x * out, -out * out * size * 1.4f, std::sin(angle) * spread.y * out), size, i);
+        AddDiamond(
+            mesh,
+            top + vec3(std::cos(angle) * spread.x * out, -out * out * size * 1.4f, std::sin(angle) * spread.y * out),
+            size, i);
     }
 }
 
 void AddSack(Mesh& mesh, uint32_t color) {
     const size_t first = mesh.Mark();
-    mesh.Lathe(Matt(color), {{1.6f, 0}, {1.95f, 0.72f}, {1.9f, 0.76f}, {1.55f, 0.46f}, {1.35f, 0.6f}, {1.05f, 0.92f}, {0.6f, 1.1f}, {0.2f, 1.02f}, {0, 0.7f}}, 36, Upright);
+    mesh.Lathe(Matt(color),
+               {{1.6f, 0},
+                {1.95f, 0.72f},
+                {1.9f, 0.76f},
+                {1.55f, 0.46f},
+                {1.35f, 0.6f},
+                {1.05f, 0.92f},
+                {0.6f, 1.1f},
+                {0.2f, 1.02f},
+                {0, 0.7f}},
+               36, Upright);
     for (MeshPoint& point : std::span(mesh.vertices).subspan(first)) {
         const float fold = 0.09f * std::sin(point.uv.y * 9) * Smooth(0.6f, 1.6f, point.position.y);
         point.position *= vec3(1 + fold, 1, 1 + fold);
@@ -74,18 +94,39 @@ void AddCase(Mesh& mesh, const Look& look, const Look& fittings, vec3 size) {
     half.Box(look, {0, size.y / 2, 0}, size, 0.06f);
     half.Box(fittings, {0, size.y - 0.05f, 0}, {size.x + 0.06f, 0.12f, size.z + 0.06f}, 0.03f);
     half.Box(Matt(0x3A1A22), {0, size.y, 0}, {size.x - 0.16f, 0.04f, size.z - 0.16f}, 0);
-    for (float x : {-0.36f, 0.36f}) half.Box(fittings, {x * size.x, size.y / 2, 0}, {0.18f, size.y + 0.005f, size.z + 0.05f}, 0.02f);
+    for (float x : {-0.36f, 0.36f})
+        half.Box(fittings, {x * size.x, size.y / 2, 0}, {0.18f, size.y + 0.005f, size.z + 0.05f}, 0.02f);
     mesh.Add(half);
-    mesh.Add(half, At({0, size.y, size.z / 2}) * Turned(105, {1, 0, 0}) * At({0, size.y * 0.4f, -size.z / 2}) * Scaled({1, -0.4f, 1}));
+    mesh.Add(half, At({0, size.y, size.z / 2}) * Turned(105, {1, 0, 0}) * At({0, size.y * 0.4f, -size.z / 2}) *
+                       Scaled({1, -0.4f, 1}));
     mesh.Box(fittings, {0, size.y * 0.7f, -size.z / 2}, {0.34f, size.y * 0.4f, 0.12f}, 0.04f);
 }
 
 void AddCoin(Mesh& mesh, const mat4& place) {
     const Look copper = Metal(0xE8924A);
     Mesh coin;
-    coin.Lathe(copper, {{0.06f, 0}, {0.06f, 0.8f}, {0.11f, 0.86f}, {0.11f, 1}, {-0.11f, 1}, {-0.11f, 0.86f}, {-0.06f, 0.8f}, {-0.06f, 0}}, 32, Forward);
+    coin.Lathe(copper,
+               {{0.06f, 0},
+                {0.06f, 0.8f},
+                {0.11f, 0.86f},
+                {0.11f, 1},
+                {-0.11f, 1},
+                {-0.11f, 0.86f},
+                {-0.06f, 0.8f},
+                {-0.06f, 0}},
+               32, Forward);
     const Look figure = Plastic(0x7A3A14);
-    AddRelief(coin, figure, {{-0.55f, -0.2f}, {0.56f, -0.2f}, {0.56f, 0.05f}, {0.42f, 0.24f}, {0.2f, 0.24f}, {0.2f, -0.08f}, {0.13f, -0.08f}, {0.13f, 0.36f}, {-0.55f, 0.36f}}, -0.06f, 0.04f, 0.01f);
+    AddRelief(coin, figure,
+              {{-0.55f, -0.2f},
+               {0.56f, -0.2f},
+               {0.56f, 0.05f},
+               {0.42f, 0.24f},
+               {0.2f, 0.24f},
+               {0.2f, -0.08f},
+               {0.13f, -0.08f},
+               {0.13f, 0.36f},
+               {-0.55f, 0.36f}},
+              -0.06f, 0.04f, 0.01f);
     for (float x : {-0.32f, 0.34f}) AddRelief(coin, figure, Circle({x, -0.28f}, 0.13f, 12), -0.06f, 0.05f, 0.01f);
     mesh.Add(coin, place);
 }
@@ -93,10 +134,13 @@ void AddCoin(Mesh& mesh, const mat4& place) {
 void AddMedal(Mesh& mesh, uint32_t color, std::string_view text, int arrows) {
     AddRelief(mesh, Gold, Round(StarOutline(12, 1.02f, 1.2f), 0.08f, 2), 0, 0.2f, 0.04f);
     AddRelief(mesh, Plastic(color), Circle({0, 0}, 0.9f, 36), -0.2f, 0.06f, 0.03f);
-    mesh.Text(Ink, text, Front({0, arrows > 0 ? -0.2f : 0, -0.26f}), {0, 0}, FittingHeight(text, 1.3f, arrows > 0 ? 0.56f : 0.8f));
+    mesh.Text(Ink, text, Front({0, arrows > 0 ? -0.2f : 0, -0.26f}), {0, 0},
+              FittingHeight(text, 1.3f, arrows > 0 ? 0.56f : 0.8f));
     for (int i = 0; i < arrows; i++) {
         const float y = 0.2f + float(i) * 0.22f;
-        AddRelief(mesh, Plastic(0xFFD850), {{-0.36f, y}, {0, y + 0.2f}, {0.36f, y}, {0.36f, y + 0.14f}, {0, y + 0.34f}, {-0.36f, y + 0.14f}}, -0.26f, 0.04f, 0.01f);
+        AddRelief(mesh, Plastic(0xFFD850),
+                  {{-0.36f, y}, {0, y + 0.2f}, {0.36f, y}, {0.36f, y + 0.14f}, {0, y + 0.34f}, {-0.36f, y + 0.14f}},
+                  -0.26f, 0.04f, 0.01f);
     }
 }
 
@@ -118,9 +162,11 @@ const mat4 Jaunty = Turned(10, {0, 0, 1});
 void AddGift(Mesh& mesh, uint32_t color, int wads, uint32_t diamonds) {
     mesh.Box(Plastic(color), {0, 0.75f, 0}, {1.8f, 1.5f, 1.8f}, 0.05f);
     mesh.Box(Plastic(color), {0, 1.5f, 0}, {1.95f, 0.36f, 1.95f}, 0.05f);
-    for (float yaw : {0.f, 90.f}) mesh.Box(Plastic(0xF2C230), {0, 0.86f, 0}, {0.32f, 1.7f, 1.98f}, 0.02f, mat3(At({}, yaw)));
+    for (float yaw : {0.f, 90.f})
+        mesh.Box(Plastic(0xF2C230), {0, 0.86f, 0}, {0.32f, 1.7f, 1.98f}, 0.02f, mat3(At({}, yaw)));
     for (float side : {-1.f, 1.f})
-        mesh.Tube(Plastic(0xF2C230), Bend({{0, 1.7f, 0}, {side * 0.5f, 2.4f, 0}, {side * 0.95f, 1.9f, 0}, {0, 1.7f, 0}}, 0.4f), 0.1f);
+        mesh.Tube(Plastic(0xF2C230),
+                  Bend({{0, 1.7f, 0}, {side * 0.5f, 2.4f, 0}, {side * 0.95f, 1.9f, 0}, {0, 1.7f, 0}}, 0.4f), 0.1f);
     AddPile(mesh, {-0.7f, 0, -1.45f}, 1, 1, wads);
     AddDiamondHeap(mesh, {0.8f, 0.6f, -1.4f}, {0.5f, 0.3f}, 0.36f, diamonds);
 }
@@ -131,12 +177,17 @@ void Toolbox(Mesh& mesh) {
     mesh.Tube(Black, Bend({{-0.5f, 1.35f, 0}, {-0.45f, 1.75f, 0}, {0.45f, 1.75f, 0}, {0.5f, 1.35f, 0}}, 0.15f), 0.075f);
     for (float x : {-0.8f, 0.8f}) mesh.Box(Alu, {x, 1, -0.58f}, {0.22f, 0.34f, 0.08f}, 0.03f);
     const Line2 jaw = Joined(Arc({0.55f, 0.45f}, 0.27f, 25, 160, 6), {{-0.8f, 0.54f}, {-0.8f, 0.36f}});
-    AddRelief(mesh, White, Joined(Joined(jaw, Arc({0.55f, 0.45f}, 0.27f, 200, 335, 6)), {{0.52f, 0.35f}, {0.52f, 0.55f}}), -0.55f, 0.04f, 0.01f);
+    AddRelief(mesh, White,
+              Joined(Joined(jaw, Arc({0.55f, 0.45f}, 0.27f, 200, 335, 6)), {{0.52f, 0.35f}, {0.52f, 0.55f}}), -0.55f,
+              0.04f, 0.01f);
 }
 
 void Reset(Mesh& mesh) {
     AddMedal(mesh, 0x0E7C86, "", 0);
-    AddRelief(mesh, White, Joined(Joined(Arc({0, 0}, 0.64f, 100, 390, 20), {{0.7f, 0.42f}, {0.24f, 0.54f}, {0.24f, 0.1f}}), Arc({0, 0}, 0.44f, 390, 100, 20)), -0.26f, 0.06f, 0.015f);
+    AddRelief(mesh, White,
+              Joined(Joined(Arc({0, 0}, 0.64f, 100, 390, 20), {{0.7f, 0.42f}, {0.24f, 0.54f}, {0.24f, 0.1f}}),
+                     Arc({0, 0}, 0.44f, 390, 100, 20)),
+              -0.26f, 0.06f, 0.015f);
 }
 
 void NoAds(Mesh& mesh) {
@@ -149,7 +200,8 @@ void NoAds(Mesh& mesh) {
 void PrizeWheel(Mesh& mesh) {
     constexpr uint32_t colors[] = {HouseOrange, HouseCream, 0x1F7FC0, 0xF2C230};
     for (int sector = 0; sector < 8; sector++)
-        AddRelief(mesh, Plastic(colors[sector % 4]), Joined({{0, 0}}, Arc({0, 0}, 1.1f, float(sector) * 45, float(sector + 1) * 45, 6)), 0, 0.1f, 0);
+        AddRelief(mesh, Plastic(colors[sector % 4]),
+                  Joined({{0, 0}}, Arc({0, 0}, 1.1f, float(sector) * 45, float(sector + 1) * 45, 6)), 0, 0.1f, 0);
     mesh.Lathe(Gold, Arc({-0.1f, 1.12f}, 0.1f, 0, 360, 10), 40, Forward);
     AddRelief(mesh, Plastic(HousePetrol), Circle({0, 0}, 0.46f, 24), -0.1f, 0.08f, 0.03f);
     mesh.Text(Ink, "10", Front({0, 0, -0.18f}), {0, 0}, 0.4f);

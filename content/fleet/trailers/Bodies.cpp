@@ -45,7 +45,8 @@ private:
     void Letter(const Look& ink, const Surface& wall, vec2 center, vec2 room, float lift = 0.02f) {
         const float height = FittingHeight(shape.title, room.x, room.y);
         mesh.Text(ink, shape.title, wall, center, height, lift);
-        mesh.Text(ink, shape.motto, wall, center - vec2(0, height * 0.95f), FittingHeight(shape.motto, room.x, height * 0.3f), lift);
+        mesh.Text(ink, shape.motto, wall, center - vec2(0, height * 0.95f),
+                  FittingHeight(shape.motto, room.x, height * 0.3f), lift);
     }
 
     void AddRearDoors(const Look& door, const Look& ink) {
@@ -83,7 +84,8 @@ private:
         for (float side : {-1.f, 1.f}) {
             for (float y : {1.28f, 3.94f}) mesh.Box(Alu, {side * 1.265f, y, middle}, {0.04f, 0.12f, length - 0.08f});
             mesh.Box(Alu, {side * 1.24f, 2.61f, TrailerFront - 0.04f}, {0.09f, 2.78f, 0.1f}, 0.03f);
-            for (float u : Steps(-5.4f, 5.4f, 8)) mesh.Seam(Side(side), {{u, 1.35f}, {u, 3.88f}}, 0.008f, paint.color * 0.6f);
+            for (float u : Steps(-5.4f, 5.4f, 8))
+                mesh.Seam(Side(side), {{u, 1.35f}, {u, 3.88f}}, 0.008f, paint.color * 0.6f);
             AddSwoosh(Side(side), side, {-6.7f, 6.7f});
             Letter(accent, Side(side), {side * 1.6f, 2.95f}, {8.4f, 0.95f});
         }
@@ -110,7 +112,8 @@ private:
             mesh.Box(Alu, {side * 1.25f, 3.92f, middle}, {0.07f, 0.16f, length}, 0.012f);
             Letter(accent, flat, {side * 1.6f, 2.95f}, {8.4f, 1.05f}, 0.03f);
         }
-        for (float z : {TrailerFront - 0.04f, rear + 0.06f}) mesh.Box(Alu, {0, 2.6f, z}, {2 * Half, 2.8f, 0.08f}, 0.03f);
+        for (float z : {TrailerFront - 0.04f, rear + 0.06f})
+            mesh.Box(Alu, {0, 2.6f, z}, {2 * Half, 2.8f, 0.08f}, 0.03f);
         mesh.Box(Matt(0xD8DCE0), {0, 3.98f, middle}, {2.5f, 0.05f, length - 0.1f}, 0.02f);
         mesh.Box(Steel, {0, 1.22f, middle}, {2.48f, 0.12f, length - 0.1f});
         AddRearDoors(Plastic(0xDADDE0), Plastic(shape.color));
@@ -120,9 +123,11 @@ private:
         const Look steel = Plastic(shape.color);
         mesh.Box(steel, {0, 2.62f, middle}, {2.36f, 2.7f, length - 0.06f});
         for (float side : {-1.f, 1.f}) {
-            for (float z = TrailerFront - 0.32f; z > rear + 0.2f; z -= 0.29f) mesh.Box(steel, {side * 1.19f, 2.62f, z}, {0.08f, 2.5f, 0.17f}, 0.035f);
+            for (float z = TrailerFront - 0.32f; z > rear + 0.2f; z -= 0.29f)
+                mesh.Box(steel, {side * 1.19f, 2.62f, z}, {0.08f, 2.5f, 0.17f}, 0.035f);
             for (float y : {1.32f, 3.93f}) mesh.Box(steel, {side * 1.18f, y, middle}, {0.13f, 0.15f, length}, 0.012f);
-            for (float z : {TrailerFront - 0.08f, rear + 0.08f}) mesh.Box(steel, {side * 1.17f, 2.62f, z}, {0.17f, 2.78f, 0.17f}, 0.012f);
+            for (float z : {TrailerFront - 0.08f, rear + 0.08f})
+                mesh.Box(steel, {side * 1.17f, 2.62f, z}, {0.17f, 2.78f, 0.17f}, 0.012f);
             Letter(accent, Side(side, 1.23f), {0, 2.85f}, {9, 0.9f});
         }
         AddRearDoors(steel, accent);
@@ -135,7 +140,8 @@ private:
         for (float side : {-1.f, 1.f}) {
             for (float floor : {1.22f, 2.52f}) {
                 mesh.Box(floor < 2 ? paint : Alu, {side * 1.25f, floor + 0.35f, middle}, {0.04f, 0.7f, length - 0.05f});
-                for (float y : {0.87f, 1.1f}) mesh.Box(Alu, {side * 1.25f, floor + y, middle}, {0.035f, 0.1f, length - 0.05f});
+                for (float y : {0.87f, 1.1f})
+                    mesh.Box(Alu, {side * 1.25f, floor + y, middle}, {0.035f, 0.1f, length - 0.05f});
             }
             for (float z : Steps(0, rear + 0.1f, 8)) mesh.Box(Alu, {side * 1.245f, 2.86f, z}, {0.07f, 1.9f, 0.09f});
             mesh.Text(accent, shape.title, Side(side), {0, 1.58f}, 0.42f);
@@ -147,13 +153,21 @@ private:
     void AddBarrel(const Look& shell, float radius, float axis) {
         const float half = length / 2 - 0.15f;
         Line2 profile;
-        for (float angle : Steps(0, Pi / 2, 6)) profile.push_back({half - 0.5f + 0.5f * std::cos(angle), radius * std::sin(angle)});
+        for (float angle : Steps(0, Pi / 2, 6))
+            profile.push_back({half - 0.5f + 0.5f * std::cos(angle), radius * std::sin(angle)});
         for (size_t i = profile.size(); i-- > 0;) profile.push_back(profile[i] * vec2(-1, 1));
         const mat4 place = At({0, axis, middle}) * Forward;
         mesh.Lathe(shell, profile, 32, place);
-        for (float x : {0.6f - half, half - 0.6f}) mesh.Lathe(Alu, {{x + 0.05f, radius}, {x + 0.03f, radius + 0.025f}, {x - 0.03f, radius + 0.025f}, {x - 0.05f, radius}}, 32, place);
+        for (float x : {0.6f - half, half - 0.6f})
+            mesh.Lathe(
+                Alu,
+                {{x + 0.05f, radius}, {x + 0.03f, radius + 0.025f}, {x - 0.03f, radius + 0.025f}, {x - 0.05f, radius}},
+                32, place);
         for (float side : {-1.f, 1.f}) {
-            const Surface wall{[&](vec2 p) { return vec3(side * radius * std::cos(p.y / radius), axis + radius * std::sin(p.y / radius), middle + side * p.x); }};
+            const Surface wall{[&](vec2 p) {
+                return vec3(side * radius * std::cos(p.y / radius), axis + radius * std::sin(p.y / radius),
+                            middle + side * p.x);
+            }};
             mesh.Skin(accent, Lift(wall, 0.006f), {0.7f - half, half - 0.7f}, Steps(-0.34f, 0.5f, 5));
             const Look ink = glm::dot(accent.color, vec3(0.3f, 0.6f, 0.1f)) > 0.35f ? Dark : White;
             mesh.Text(ink, shape.title, wall, {0, 0.08f}, FittingHeight(shape.title, length - 4.4f, 0.52f), 0.02f);
@@ -169,11 +183,20 @@ private:
     void AddWalkway(float height) {
         mesh.Box(Alu, {0.42f, height, middle}, {0.4f, 0.04f, length - 2});
         const float end = length / 2 - 1;
-        mesh.Tube(Alu, Bend({{0.62f, height, middle + end}, {0.62f, height + 0.3f, middle + end}, {0.62f, height + 0.3f, middle - end}, {0.62f, height, middle - end}}, 0.1f), 0.018f, 5);
+        mesh.Tube(Alu,
+                  Bend({{0.62f, height, middle + end},
+                        {0.62f, height + 0.3f, middle + end},
+                        {0.62f, height + 0.3f, middle - end},
+                        {0.62f, height, middle - end}},
+                       0.1f),
+                  0.018f, 5);
         for (float z : Steps(middle - end + 1, middle + end - 1, 3))
             mesh.Lathe(Alu, {{0.13f, 0}, {0.12f, 0.22f}, {-0.1f, 0.25f}}, 14, At({-0.05f, height, z}) * Upright);
-        for (float x : {0.25f, 0.6f}) mesh.Tube(Alu, Bend({{x, 1, rear}, {x, height + 0.05f, rear}, {x, height + 0.05f, rear + 1.2f}}, 0.4f), 0.018f, 5);
-        for (float y = 1.2f; y < height - 0.3f; y += 0.3f) mesh.Tube(Alu, {{0.25f, y, rear}, {0.6f, y, rear}}, 0.014f, 4);
+        for (float x : {0.25f, 0.6f})
+            mesh.Tube(Alu, Bend({{x, 1, rear}, {x, height + 0.05f, rear}, {x, height + 0.05f, rear + 1.2f}}, 0.4f),
+                      0.018f, 5);
+        for (float y = 1.2f; y < height - 0.3f; y += 0.3f)
+            mesh.Tube(Alu, {{0.25f, y, rear}, {0.6f, y, rear}}, 0.014f, 4);
     }
 
     void AddTank() {
@@ -181,7 +204,8 @@ private:
         AddBarrel(polished ? Look{paint.color, Made::Chrome} : paint, 1.14f, 2.42f);
         AddWalkway(3.58f);
         for (float z : Steps(0.2f, rear + 1.4f, 4)) mesh.Box(Steel, {0, 1.42f, z}, {1.6f, 0.45f, 0.16f}, 0.03f);
-        for (float side : {-1.f, 1.f}) mesh.Tube(Alu, {{side * 1.1f, 1.36f, -1.6f}, {side * 1.1f, 1.36f, rear + 0.8f}}, 0.09f, 8);
+        for (float side : {-1.f, 1.f})
+            mesh.Tube(Alu, {{side * 1.1f, 1.36f, -1.6f}, {side * 1.1f, 1.36f, rear + 0.8f}}, 0.09f, 8);
         mesh.Box(Alu, {0, 1.2f, rear + 0.35f}, {1.1f, 0.5f, 0.55f}, 0.03f);
     }
 
@@ -190,7 +214,8 @@ private:
         AddWalkway(3.8f);
         for (float z : {-1.2f, -3.7f, -6.2f, -8.7f}) {
             const float low = z > -2 ? -0.45f : -0.85f;
-            mesh.Lathe(paint, {{0.65f, 1.05f}, {low, z > -2 ? 0.5f : 0.14f}}, 20, At({0, 1.72f, z}) * Scaled({1, 1, 1.2f}) * Upright);
+            mesh.Lathe(paint, {{0.65f, 1.05f}, {low, z > -2 ? 0.5f : 0.14f}}, 20,
+                       At({0, 1.72f, z}) * Scaled({1, 1, 1.2f}) * Upright);
         }
         for (float z : {0.4f, rear + 0.9f})
             for (float side : {-1.f, 1.f}) mesh.Tube(Steel, {{side * 0.46f, 1.2f, z}, {side * 0.8f, 2, z}}, 0.06f, 6);
@@ -199,11 +224,15 @@ private:
 
     void AddTipper() {
         const size_t first = mesh.Mark();
-        const Line2 wall{{TrailerFront - 0.35f, DeckHeight}, {TrailerFront, TipperRim}, {rear + 0.25f, TipperRim}, {rear, DeckHeight}};
+        const Line2 wall{{TrailerFront - 0.35f, DeckHeight},
+                         {TrailerFront, TipperRim},
+                         {rear + 0.25f, TipperRim},
+                         {rear, DeckHeight}};
         mesh.Prism(paint, wall, 1.12f, 1.19f);
         mesh.Box(paint, {1.2f, TipperRim, middle + 0.12f}, {0.15f, 0.16f, length - 0.2f}, 0.035f);
         mesh.Box(paint, {1.19f, DeckHeight + 0.05f, middle - 0.15f}, {0.15f, 0.16f, length - 0.4f}, 0.035f);
-        for (float z : {0.6f, -0.3f, -1.2f, -5.2f, -6.1f, -7.f}) mesh.Box(paint, {1.21f, 2.08f, z}, {0.11f, 1.5f, 0.17f}, 0.035f);
+        for (float z : {0.6f, -0.3f, -1.2f, -5.2f, -6.1f, -7.f})
+            mesh.Box(paint, {1.21f, 2.08f, z}, {0.11f, 1.5f, 0.17f}, 0.035f);
         mesh.Mirror(first);
         mesh.Sheet(paint, {wall[0], wall[1], wall[1] + vec2(0, 0.2f)}, -1.19f, 1.19f, -0.07f);
         mesh.Sheet(paint, {wall[2], wall[3]}, -1.19f, 1.19f, 0.07f);
@@ -219,17 +248,21 @@ private:
     void AddDeck(float height, float from, float to) {
         constexpr int planks = 8;
         for (uint32_t i = 0; i < planks; i++)
-            mesh.Box({Hex(0x7D6144) * (0.8f + 0.4f * Chance(i)), Made::Matt}, {(float(i) - 3.5f) * 0.3f, height - 0.03f, (from + to) / 2}, {0.295f, 0.06f, from - to - 0.1f}, 0);
+            mesh.Box({Hex(0x7D6144) * (0.8f + 0.4f * Chance(i)), Made::Matt},
+                     {(float(i) - 3.5f) * 0.3f, height - 0.03f, (from + to) / 2}, {0.295f, 0.06f, from - to - 0.1f}, 0);
         for (float side : {-1.f, 1.f}) {
             mesh.Box(paint, {side * 1.235f, height - 0.06f, (from + to) / 2}, {0.07f, 0.14f, from - to}, 0.012f);
-            for (float z = from - 0.5f; z > to + 0.3f; z -= 0.9f) mesh.Box(Plastic(0xF2C230), {side * 1.271f, height - 0.03f, z}, {0.004f, 0.04f, 0.4f}, 0);
+            for (float z = from - 0.5f; z > to + 0.3f; z -= 0.9f)
+                mesh.Box(Plastic(0xF2C230), {side * 1.271f, height - 0.03f, z}, {0.004f, 0.04f, 0.4f}, 0);
         }
         mesh.Box(paint, {0, height - 0.08f, to + 0.04f}, {2.5f, 0.18f, 0.08f}, 0.012f);
     }
 
     void AddHeadboard(float height) {
-        mesh.Box(paint, {0, DeckHeight + height / 2 - 0.06f, TrailerFront - 0.04f}, {2.52f, height + 0.12f, 0.06f}, 0.02f);
-        for (float x : Steps(-1.2f, 1.2f, 3)) mesh.Box(paint, {x, DeckHeight + height / 2, TrailerFront - 0.1f}, {0.09f, height, 0.1f}, 0.015f);
+        mesh.Box(paint, {0, DeckHeight + height / 2 - 0.06f, TrailerFront - 0.04f}, {2.52f, height + 0.12f, 0.06f},
+                 0.02f);
+        for (float x : Steps(-1.2f, 1.2f, 3))
+            mesh.Box(paint, {x, DeckHeight + height / 2, TrailerFront - 0.1f}, {0.09f, height, 0.1f}, 0.015f);
     }
 
     void AddFlatbed() {
@@ -253,7 +286,8 @@ private:
         }
         const std::vector<float> posts = Steps(TrailerFront - 0.1f, rear + 0.1f, 4);
         for (float z : posts) mesh.Box(paint, {1.22f, 2.4f, z}, {0.1f, 2.3f, 0.14f}, 0.02f);
-        for (size_t bay : {0u, 3u}) mesh.Tube(paint, {{1.22f, DeckHeight, posts[bay]}, {1.22f, UpperDeckHeight, posts[bay + 1]}}, 0.035f, 6);
+        for (size_t bay : {0u, 3u})
+            mesh.Tube(paint, {{1.22f, DeckHeight, posts[bay]}, {1.22f, UpperDeckHeight, posts[bay + 1]}}, 0.035f, 6);
         for (float y : {3.2f, 3.5f}) mesh.Tube(Alu, {{1.22f, y, posts.front()}, {1.22f, y, posts.back()}}, 0.012f, 4);
         mesh.Mirror(first);
         for (float z : posts)
@@ -261,14 +295,23 @@ private:
     }
 
     void AddLowLoader() {
-        mesh.Prism(paint, Round({{TrailerFront, 1.16f}, {TrailerFront, 1.42f}, {-2.1f, 1.42f}, {-2.7f, LowDeckHeight}, {-2.7f, 0.86f}, {-2.1f, 1.16f}}, 0.06f, 2, 9), -1.26f, 1.26f, 0.03f);
+        mesh.Prism(paint,
+                   Round({{TrailerFront, 1.16f},
+                          {TrailerFront, 1.42f},
+                          {-2.1f, 1.42f},
+                          {-2.7f, LowDeckHeight},
+                          {-2.7f, 0.86f},
+                          {-2.1f, 1.16f}},
+                         0.06f, 2, 9),
+                   -1.26f, 1.26f, 0.03f);
         mesh.Box(Alu, {0, 1.64f, 0.85f}, {2.2f, 0.45f, 0.6f}, 0.03f);
         AddDeck(LowDeckHeight, -2.6f, rear);
         const Surface board = Back(0.03f);
         mesh.Box(Plastic(0xF2C230), {0, 1.27f, rear + 0.01f}, {1.9f, 0.3f, 0.04f});
         mesh.Text(Dark, "HEAVY LOAD", board, {0, 1.27f}, 0.19f, 0.004f);
         for (float side : {-1.f, 1.f}) {
-            mesh.Tube(Black, {{side * 1.18f, LowDeckHeight, rear + 0.08f}, {side * 1.18f, 1.5f, rear + 0.08f}}, 0.02f, 5);
+            mesh.Tube(Black, {{side * 1.18f, LowDeckHeight, rear + 0.08f}, {side * 1.18f, 1.5f, rear + 0.08f}}, 0.02f,
+                      5);
             mesh.Ball(AmberLamp, {side * 1.18f, 1.56f, rear + 0.08f}, {0.07f, 0.1f, 0.07f}, 8);
         }
     }

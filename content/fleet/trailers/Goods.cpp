@@ -13,12 +13,14 @@ Look Varied(uint32_t rgb, uint32_t seed, float by = 0.4f, Made made = Made::Matt
 }
 
 mat3 Tumbled(uint32_t seed) {
-    return mat3(Turned(360 * Chance(seed), glm::normalize(vec3(Chance(seed + 1), Chance(seed + 2), Chance(seed + 3)) - 0.49f)));
+    return mat3(
+        Turned(360 * Chance(seed), glm::normalize(vec3(Chance(seed + 1), Chance(seed + 2), Chance(seed + 3)) - 0.49f)));
 }
 
 Surface Heap(float roughness) {
     return {[roughness](vec2 p) {
-        const float mound = (1 - std::pow(p.x / 1.13f, 2.f)) * (1 - std::pow(p.y / 4.25f, 4.f)) * (0.62f + 0.16f * std::cos(p.y * 2.2f));
+        const float mound = (1 - std::pow(p.x / 1.13f, 2.f)) * (1 - std::pow(p.y / 4.25f, 4.f)) *
+                            (0.62f + 0.16f * std::cos(p.y * 2.2f));
         return vec3(p.x, TipperRim - DeckHeight - 0.2f + mound + Hills(p * 2.f, 3) * roughness, p.y + 0.15f);
     }};
 }
@@ -41,7 +43,8 @@ void AddLog(Mesh& mesh, const mat4& place, float radius, float length, uint32_t 
     const float half = length / 2;
     const float thin = radius * 0.92f;
     const size_t first = mesh.Mark();
-    mesh.Lathe(Varied(0x62493A, seed, 0.6f), {{half, radius}, {half / 3, radius * 0.98f}, {-half / 3, thin}, {-half, thin}}, sides, place);
+    mesh.Lathe(Varied(0x62493A, seed, 0.6f),
+               {{half, radius}, {half / 3, radius * 0.98f}, {-half / 3, thin}, {-half, thin}}, sides, place);
     for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
         point.color *= 1 + 0.5f * Noise(vec2(point.position.z * 0.6f + point.position.x * 7, point.position.y * 9));
     const Look heart = Varied(0xB98850, seed + 1);
@@ -56,22 +59,32 @@ void AddLog(Mesh& mesh, const mat4& place, float radius, float length, uint32_t 
 
 void AddStrap(Mesh& mesh, float z, float half, float top) {
     Mesh strap;
-    strap.Sheet(Webbing, {{-1.25f, -0.05f}, {-half - 0.012f, top + 0.004f}, {0.03f - half, top + 0.012f}, {half - 0.03f, top + 0.012f}, {half + 0.012f, top + 0.004f}, {1.25f, -0.05f}},
+    strap.Sheet(Webbing,
+                {{-1.25f, -0.05f},
+                 {-half - 0.012f, top + 0.004f},
+                 {0.03f - half, top + 0.012f},
+                 {half - 0.03f, top + 0.012f},
+                 {half + 0.012f, top + 0.004f},
+                 {1.25f, -0.05f}},
                 -0.035f, 0.035f, -0.008f);
     mesh.Add(strap, At({0, 0, z}, 90));
 }
 
 void AddRoundStrap(Mesh& mesh, float z, float axis, float radius) {
     Mesh strap;
-    strap.Sheet(Webbing, Joined(Joined({{1.25f, -0.05f}}, Arc({0, axis}, radius + 0.008f, 12, 168, 12)), {{-1.25f, -0.05f}}), -0.04f, 0.04f, 0.008f);
+    strap.Sheet(Webbing,
+                Joined(Joined({{1.25f, -0.05f}}, Arc({0, axis}, radius + 0.008f, 12, 168, 12)), {{-1.25f, -0.05f}}),
+                -0.04f, 0.04f, 0.008f);
     const float reach = radius * 0.8f;
-    strap.Prism(Wood, Joined({{-reach - 0.1f, 0}, {reach + 0.1f, 0}}, Arc({0, axis}, radius, -38, -142, 6)), -0.12f, 0.12f);
+    strap.Prism(Wood, Joined({{-reach - 0.1f, 0}, {reach + 0.1f, 0}}, Arc({0, axis}, radius, -38, -142, 6)), -0.12f,
+                0.12f);
     mesh.Add(strap, At({0, 0, z}, 90));
 }
 
 void AddChains(Mesh& mesh, vec3 leftEye) {
     for (float side : {-1.f, 1.f})
-        mesh.Tube(Gunmetal, {leftEye * vec3(-side, 1, 1), {side * 1.2f, 0, leftEye.z + std::copysign(0.7f, leftEye.z)}}, 0.02f, 4);
+        mesh.Tube(Gunmetal, {leftEye * vec3(-side, 1, 1), {side * 1.2f, 0, leftEye.z + std::copysign(0.7f, leftEye.z)}},
+                  0.02f, 4);
 }
 
 void Sand(Mesh& mesh) { AddHeap(mesh, 0xC9A66B, 0.05f); }
@@ -79,7 +92,8 @@ void Sand(Mesh& mesh) { AddHeap(mesh, 0xC9A66B, 0.05f); }
 void Coal(Mesh& mesh) {
     AddHeap(mesh, 0x1E1F22, 0.14f);
     for (uint32_t lump = 0; lump < 150; lump++)
-        mesh.Box(Varied(0x24262A, lump, 0.6f, Made::Plastic), OnHeap(lump), vec3(0.12f + 0.16f * Chance(lump + 77)), 0, Tumbled(lump * 5));
+        mesh.Box(Varied(0x24262A, lump, 0.6f, Made::Plastic), OnHeap(lump), vec3(0.12f + 0.16f * Chance(lump + 77)), 0,
+                 Tumbled(lump * 5));
 }
 
 void Scrap(Mesh& mesh) {
@@ -92,7 +106,8 @@ void Scrap(Mesh& mesh) {
         if (piece % 3 == 0)
             mesh.Tube(look, {at - reach, at + reach}, 0.03f + 0.1f * Chance(piece + 9), 6);
         else
-            mesh.Box(look, at, {0.3f + 0.3f * Chance(piece + 3), 0.04f + 0.12f * Chance(piece + 4), 0.55f}, 0, Tumbled(piece * 5));
+            mesh.Box(look, at, {0.3f + 0.3f * Chance(piece + 3), 0.04f + 0.12f * Chance(piece + 4), 0.55f}, 0,
+                     Tumbled(piece * 5));
     }
 }
 
@@ -103,7 +118,8 @@ void Bricks(Mesh& mesh) {
         for (int course = 0; course < 7; course++)
             for (float x : {-0.57f, 0.57f})
                 for (float shift : {-0.28f, 0.28f})
-                    mesh.Box(Varied(0xA5502F, seed++), {x, 0.22f + float(course) * 0.16f, z + shift}, {1.08f, 0.148f, 0.545f}, 0);
+                    mesh.Box(Varied(0xA5502F, seed++), {x, 0.22f + float(course) * 0.16f, z + shift},
+                             {1.08f, 0.148f, 0.545f}, 0);
         mesh.Box(Matt(0x4A2A1C), {0, 0.68f, z}, {2.18f, 1.1f, 1.06f}, 0);
         AddStrap(mesh, z, 1.11f, 1.26f);
     }
@@ -139,7 +155,8 @@ void Bales(Mesh& mesh) {
             for (float x : {-0.61f, 0.61f}) {
                 const mat4 place = At({x, 0.7f + float(layer) * 1.2f, z});
                 const Look hay = Varied(0xC8A850, seed++, 0.3f);
-                const Line2 end{{0.56f, 0}, {0.59f, 0.14f}, {0.55f, 0.26f}, {0.59f, 0.38f}, {0.55f, 0.5f}, {0.58f, 0.62f}, {0.5f, 0.7f}};
+                const Line2 end{{0.56f, 0},    {0.59f, 0.14f}, {0.55f, 0.26f}, {0.59f, 0.38f},
+                                {0.55f, 0.5f}, {0.58f, 0.62f}, {0.5f, 0.7f}};
                 mesh.Lathe(hay, Joined(end, {{-0.58f, 0.7f}}), 14, place * At({0, 0, 0}, x < 0 ? 180 : 0));
             }
             if (layer == 1) AddStrap(mesh, z, 1.18f, 2.6f);
@@ -148,15 +165,19 @@ void Bales(Mesh& mesh) {
 
 void Drums(Mesh& mesh) {
     constexpr uint32_t colors[] = {0x1D5FAF, 0x1D5FAF, 0xE3A512, 0x2F7A4B};
-    const Line2 profile{{0.88f, 0}, {0.88f, 0.27f}, {0.9f, 0.285f}, {0.62f, 0.28f}, {0.6f, 0.295f}, {0.58f, 0.28f}, {0.32f, 0.28f}, {0.3f, 0.295f}, {0.28f, 0.28f}, {0, 0.285f}};
+    const Line2 profile{{0.88f, 0},     {0.88f, 0.27f}, {0.9f, 0.285f}, {0.62f, 0.28f}, {0.6f, 0.295f},
+                        {0.58f, 0.28f}, {0.32f, 0.28f}, {0.3f, 0.295f}, {0.28f, 0.28f}, {0, 0.285f}};
     size_t pallet = 0;
     for (float z : Steps(-5.5f, 5.5f, 6)) {
         AddPallet(mesh, {0, 0, z}, {2.3f, 1.3f});
         for (float x : {-0.8f, 0.f, 0.8f})
-            for (float shift : {-0.31f, 0.31f}) mesh.Lathe(Plastic(colors[pallet % 4]), profile, 10, At({x, 0.14f, z + shift}) * Upright);
+            for (float shift : {-0.31f, 0.31f})
+                mesh.Lathe(Plastic(colors[pallet % 4]), profile, 10, At({x, 0.14f, z + shift}) * Upright);
         for (float shift : {-0.31f, 0.31f}) {
             AddStrap(mesh, z + shift, 1.08f, 1.04f);
-            for (float side : {-1.f, 1.f}) mesh.Panel(White, Facing({side * 1.085f, 0.59f, z + shift}, {side, 0, 0}), Circle({0, 0}, 0.11f, 4), 0.003f, 0);
+            for (float side : {-1.f, 1.f})
+                mesh.Panel(White, Facing({side * 1.085f, 0.59f, z + shift}, {side, 0, 0}), Circle({0, 0}, 0.11f, 4),
+                           0.003f, 0);
         }
         pallet++;
     }
@@ -165,14 +186,25 @@ void Drums(Mesh& mesh) {
 void CagedTanks(Mesh& mesh) {
     const Look frame = Plastic(0x8C1F1F);
     for (float z : {-3.2f, 3.2f}) {
-        mesh.Lathe(Lacquer(0xE8E8E2), {{2.9f, 0}, {2.84f, 0.5f}, {2.68f, 0.9f}, {2.45f, 1.1f}, {-2.45f, 1.1f}, {-2.68f, 0.9f}, {-2.84f, 0.5f}, {-2.9f, 0}}, 24, At({0, 1.22f, z}) * Forward);
+        mesh.Lathe(Lacquer(0xE8E8E2),
+                   {{2.9f, 0},
+                    {2.84f, 0.5f},
+                    {2.68f, 0.9f},
+                    {2.45f, 1.1f},
+                    {-2.45f, 1.1f},
+                    {-2.68f, 0.9f},
+                    {-2.84f, 0.5f},
+                    {-2.9f, 0}},
+                   24, At({0, 1.22f, z}) * Forward);
         for (float side : {-1.f, 1.f}) {
             for (float y : {0.07f, 2.4f}) {
                 mesh.Box(frame, {side * 1.16f, y, z}, {0.12f, 0.12f, 6});
                 mesh.Box(frame, {0, y, z + side * 2.95f}, {2.4f, 0.12f, 0.12f});
             }
             for (float end : {-2.95f, 2.95f}) mesh.Box(frame, {side * 1.16f, 1.23f, z + end}, {0.14f, 2.46f, 0.14f});
-            const Surface wall{[=](vec2 p) { return vec3(side * 1.1f * std::cos(p.y / 1.1f), 1.22f + 1.1f * std::sin(p.y / 1.1f), z + side * p.x); }};
+            const Surface wall{[=](vec2 p) {
+                return vec3(side * 1.1f * std::cos(p.y / 1.1f), 1.22f + 1.1f * std::sin(p.y / 1.1f), z + side * p.x);
+            }};
             mesh.Text(frame, "TOXIC", wall, {0, 0.1f}, 0.6f, 0.02f);
         }
     }
@@ -183,8 +215,10 @@ void Logs(Mesh& mesh) {
     for (float z : {-3.3f, 3.3f}) {
         for (int row = 0; row < 6; row++)
             for (int i = 0; i < 6 - row % 2; i++, seed += 5) {
-                const vec3 at((float(i) - float(5 - row % 2) / 2) * 0.39f, 0.2f + float(row) * 0.335f, z + 0.3f * (Chance(seed) - 0.5f));
-                AddLog(mesh, At(at) * Forward, 0.175f + 0.035f * Chance(seed + 2), 5.6f + 0.4f * Chance(seed + 3), seed);
+                const vec3 at((float(i) - float(5 - row % 2) / 2) * 0.39f, 0.2f + float(row) * 0.335f,
+                              z + 0.3f * (Chance(seed) - 0.5f));
+                AddLog(mesh, At(at) * Forward, 0.175f + 0.035f * Chance(seed + 2), 5.6f + 0.4f * Chance(seed + 3),
+                       seed);
             }
         for (float shift : {-1.1f, 1.1f}) AddStrap(mesh, z + shift, 1.1f, 2.08f);
     }
@@ -196,7 +230,10 @@ void Timber(Mesh& mesh) {
         for (float base : {0.1f, 1.1f}) {
             for (int layer = 0; layer < 6; layer++)
                 for (float x : Steps(-0.87f, 0.87f, 3))
-                    mesh.Box(Varied(0xD9B680, seed++, 0.35f), {x, base + 0.075f + float(layer) * 0.15f, z + 0.08f * Noise({x * 9, base + float(layer) * 1.7f + z})}, {0.56f, 0.138f, 3.9f}, 0);
+                    mesh.Box(Varied(0xD9B680, seed++, 0.35f),
+                             {x, base + 0.075f + float(layer) * 0.15f,
+                              z + 0.08f * Noise({x * 9, base + float(layer) * 1.7f + z})},
+                             {0.56f, 0.138f, 3.9f}, 0);
             for (float shift : {-1.3f, 1.3f}) mesh.Box(Wood, {0, base - 0.05f, z + shift}, {2.3f, 0.1f, 0.1f}, 0);
         }
         for (float shift : {-1.3f, 1.3f}) AddStrap(mesh, z + shift, 1.15f, 2);
@@ -207,7 +244,8 @@ void Firewood(Mesh& mesh) {
     uint32_t seed = 0;
     for (int row = 0; row < 5; row++)
         for (float z = -5.9f + float(row % 2) * 0.22f; z < 6.05f; z += 0.45f, seed += 5)
-            AddLog(mesh, At({0.08f * (Chance(seed) - 0.5f), 0.22f + float(row) * 0.385f, z}), 0.19f + 0.05f * Chance(seed + 2), 2.25f, seed, 7);
+            AddLog(mesh, At({0.08f * (Chance(seed) - 0.5f), 0.22f + float(row) * 0.385f, z}),
+                   0.19f + 0.05f * Chance(seed + 2), 2.25f, seed, 7);
     mesh.Box(Matt(0x2E2219), {0, 0.85f, 0}, {2, 1.7f, 11.7f}, 0);
 }
 
@@ -223,11 +261,22 @@ void Trunks(Mesh& mesh) {
 
 void Tyres(Mesh& mesh) {
     Mesh tyre;
-    tyre.Lathe(Rubber, {{0.2f, 0.5f}, {0.33f, 0.56f}, {0.38f, 0.85f}, {0.33f, 1.12f}, {-0.33f, 1.12f}, {-0.38f, 0.85f}, {-0.33f, 0.56f}, {-0.2f, 0.5f}, {0.2f, 0.5f}}, 20);
+    tyre.Lathe(Rubber,
+               {{0.2f, 0.5f},
+                {0.33f, 0.56f},
+                {0.38f, 0.85f},
+                {0.33f, 1.12f},
+                {-0.33f, 1.12f},
+                {-0.38f, 0.85f},
+                {-0.33f, 0.56f},
+                {-0.2f, 0.5f},
+                {0.2f, 0.5f}},
+               20);
     for (int lug = 0; lug < 32; lug++) {
         const float side = lug % 2 ? 1.f : -1.f;
         const mat3 turn(Turned(float(lug) * 360 / 32, {1, 0, 0}));
-        tyre.Box(Rubber, turn * vec3(side * 0.18f, 1.13f, 0), {0.36f, 0.14f, 0.2f}, 0, turn * mat3(Turned(side * 20, {0, 1, 0})));
+        tyre.Box(Rubber, turn * vec3(side * 0.18f, 1.13f, 0), {0.36f, 0.14f, 0.2f}, 0,
+                 turn * mat3(Turned(side * 20, {0, 1, 0})));
     }
     for (float z : Steps(-5.1f, 5.1f, 4)) {
         for (float y : {0.38f, 1.14f}) mesh.Add(tyre, At({0, y, z}, y * 40) * Upright);
@@ -238,7 +287,10 @@ void Tyres(Mesh& mesh) {
 void Pipes(Mesh& mesh) {
     uint32_t seed = 0;
     for (float z : Steps(-4.85f, 4.85f, 3)) {
-        mesh.Lathe(Varied(0xA9A7A0, seed++, 0.2f), {{1.5f, 0.9f}, {1.5f, 1.02f}, {-1, 1.02f}, {-1.15f, 1.14f}, {-1.5f, 1.14f}, {-1.5f, 0.9f}, {1.5f, 0.9f}}, 24, At({0, 1.16f, z}) * Forward);
+        mesh.Lathe(
+            Varied(0xA9A7A0, seed++, 0.2f),
+            {{1.5f, 0.9f}, {1.5f, 1.02f}, {-1, 1.02f}, {-1.15f, 1.14f}, {-1.5f, 1.14f}, {-1.5f, 0.9f}, {1.5f, 0.9f}},
+            24, At({0, 1.16f, z}) * Forward);
         for (float shift : {-0.6f, 1.f}) AddRoundStrap(mesh, z + shift, 1.16f, 1.02f);
     }
 }

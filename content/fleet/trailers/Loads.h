@@ -18,9 +18,9 @@ void HeavyTank(Mesh&), ArmouredCar(Mesh&), LightTank(Mesh&), DamagedTank(Mesh&),
 void JetEngines(Mesh&);
 
 // What loads are made fast and made of.
-void AddStrap(Mesh& mesh, float z, float half, float top);             // over something square
-void AddRoundStrap(Mesh& mesh, float z, float axis, float radius);     // over something round, with its cradle
-void AddChains(Mesh& mesh, vec3 leftEye);                              // from both sides of a machine to the deck
+void AddStrap(Mesh& mesh, float z, float half, float top);          // over something square
+void AddRoundStrap(Mesh& mesh, float z, float axis, float radius);  // over something round, with its cradle
+void AddChains(Mesh& mesh, vec3 leftEye);                           // from both sides of a machine to the deck
 void AddTracks(Mesh& mesh, float length, float height, const Look& wheels);
 void Wreck(Mesh& mesh, vec3 where, float reach);  // dents and soot around a place
 

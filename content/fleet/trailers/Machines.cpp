@@ -29,11 +29,13 @@ void AddCabin(Mesh& mesh, const Look& frame, const Line2& zy, float x0, float x1
 Mesh TractorWheel() {
     Mesh wheel;
     wheel.Lathe(Plastic(0xE9E2D0), {{0.06f, 0}, {0.04f, 0.24f}, {0.15f, 0.3f}}, 14);
-    wheel.Lathe(Rubber, {{0.15f, 0.3f}, {0.17f, 0.42f}, {0.13f, 0.47f}, {-0.13f, 0.47f}, {-0.17f, 0.42f}, {-0.15f, 0}}, 14);
+    wheel.Lathe(Rubber, {{0.15f, 0.3f}, {0.17f, 0.42f}, {0.13f, 0.47f}, {-0.13f, 0.47f}, {-0.17f, 0.42f}, {-0.15f, 0}},
+                14);
     for (int lug = 0; lug < 28; lug++) {
         const float side = lug % 2 ? 1.f : -1.f;
         const mat3 turn(Turned(float(lug) * 360 / 28, {1, 0, 0}));
-        wheel.Box(Rubber, turn * vec3(side * 0.08f, 0.47f, 0), {0.2f, 0.06f, 0.04f}, 0, turn * mat3(Turned(side * 32, {0, 1, 0})));
+        wheel.Box(Rubber, turn * vec3(side * 0.08f, 0.47f, 0), {0.2f, 0.06f, 0.04f}, 0,
+                  turn * mat3(Turned(side * 32, {0, 1, 0})));
     }
     wheel.Move(0, At({0, 0, 0}, 180));
     return wheel;
@@ -41,7 +43,8 @@ Mesh TractorWheel() {
 
 Mesh Tractor(const Look& paint) {
     Mesh mesh;
-    mesh.Prism(paint, Rounded({{1.95f, 0.95f}, {1.95f, 1.5f}, {0.2f, 1.75f}, {0.2f, 0.95f}}, 0.25f), -0.42f, 0.42f, 0.1f);
+    mesh.Prism(paint, Rounded({{1.95f, 0.95f}, {1.95f, 1.5f}, {0.2f, 1.75f}, {0.2f, 0.95f}}, 0.25f), -0.42f, 0.42f,
+               0.1f);
     mesh.Box(Steel, {0, 0.78f, 0.4f}, {0.7f, 0.5f, 3.4f}, 0.05f);
     mesh.Panel(Black, Facing({0, 1.22f, 1.95f}, {0, 0, 1}), Rect({0, 0}, {0.56f, 0.3f}, 0.05f), 0.01f, 0);
     AddCabin(mesh, Black, {{0.35f, 1.1f}, {0.15f, 2.5f}, {-1.1f, 2.5f}, {-1.25f, 1.5f}}, -0.62f, 0.62f);
@@ -69,7 +72,8 @@ Mesh Bucket() {
     Mesh bucket;
     bucket.Sheet(Gunmetal, back, -0.6f, 0.6f, 0.04f);
     for (float x : {-0.6f, 0.6f}) bucket.Prism(Gunmetal, back, x - 0.02f, x + 0.02f, 0);
-    for (float x : Steps(-0.52f, 0.52f, 4)) bucket.Prism(Alu, {{-0.98f, 0}, {-0.7f, 0}, {-0.7f, 0.1f}}, x - 0.05f, x + 0.05f);
+    for (float x : Steps(-0.52f, 0.52f, 4))
+        bucket.Prism(Alu, {{-0.98f, 0}, {-0.7f, 0}, {-0.7f, 0.1f}}, x - 0.05f, x + 0.05f);
     return bucket;
 }
 
@@ -107,12 +111,14 @@ Mesh RailcarHalf(const Railcar& car) {
     body.Wall(mesh, Lacquer(car.color));
     body.Roof(mesh, Plastic(0x8E959B));
     auto coat = [&](const Look& look, float lift, vec4 r) {
-        mesh.Patch(look, Lift(body.Outside(), lift), {{r.x, r.y}, {r.z, r.y}, {r.z, r.w}, {r.x, r.w}}, body.Columns(), body.Rows());
+        mesh.Patch(look, Lift(body.Outside(), lift), {{r.x, r.y}, {r.z, r.y}, {r.z, r.w}, {r.x, r.w}}, body.Columns(),
+                   body.Rows());
     };
     coat(Lacquer(car.band), 0.002f, {0, car.floor + 0.2f, body.Back(), car.windowLow - 0.22f});
     coat(Pane, 0.004f, {0, car.windowLow + 0.05f, body.Corner(0.55f), car.windowHigh});
     for (float u = body.Side(0.15f); u + 0.8f < body.Back(); u += 0.92f)
-        mesh.Panel(Pane, body.Outside(), OutlineOf({u, car.windowLow + 0.05f, u + 0.78f, car.windowHigh}, 0.1f), 0.012f, 0);
+        mesh.Panel(Pane, body.Outside(), OutlineOf({u, car.windowLow + 0.05f, u + 0.78f, car.windowHigh}, 0.1f), 0.012f,
+                   0);
     mesh.Panel(WhiteLamp, body.Outside(), Circle({0.6f, car.floor + 0.5f}, 0.1f, 10), 0.03f, 0.01f);
     mesh.Mirror();
     return mesh;
@@ -126,7 +132,9 @@ void AddRailcar(Mesh& mesh, const Railcar& car, float tailRake) {
     AddBogies(mesh, 2.7f);
 }
 
-void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) { mesh.Add(Simplified(BuildParkedCar(key, Hex(paint)), 3000), At(at)); }
+void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) {
+    mesh.Add(Simplified(BuildParkedCar(key, Hex(paint)), 3000), At(at));
+}
 
 // From the transom to the bow, with its keel line at y = 0.
 void AddHull(Mesh& mesh, const Look& look, float length, float depth, float base) {
@@ -135,12 +143,17 @@ void AddHull(Mesh& mesh, const Look& look, float length, float depth, float base
     for (float t : Steps(0, 1, 12)) {
         const float half = 1.24f * (0.88f + 0.12f * Smooth(0, 0.35f, t)) * (1 - std::pow(t, 4.f)) + 0.015f;
         const float sheer = base + depth * (1 + 0.2f * t * t);
-        const float keel = glm::mix(base + 0.12f * (1 - Smooth(0, 0.3f, t)), sheer - 0.12f, std::pow(Smooth(0.62f, 1, t), 2.f));
+        const float keel =
+            glm::mix(base + 0.12f * (1 - Smooth(0, 0.3f, t)), sheer - 0.12f, std::pow(Smooth(0.62f, 1, t), 2.f));
         const float z = (t - 0.5f) * length;
         Line3& ring = hull.emplace_back();
         for (float angle : Steps(0, Pi, 10))
-            ring.push_back({half * std::copysign(std::pow(std::abs(std::cos(angle)), 0.7f), std::cos(angle)), glm::mix(sheer, keel, std::sin(angle)), z});
-        deck.push_back({{-half - 0.02f, sheer - 0.04f, z}, {half + 0.02f, sheer - 0.04f, z}, {half, sheer + 0.03f, z}, {-half, sheer + 0.03f, z}});
+            ring.push_back({half * std::copysign(std::pow(std::abs(std::cos(angle)), 0.7f), std::cos(angle)),
+                            glm::mix(sheer, keel, std::sin(angle)), z});
+        deck.push_back({{-half - 0.02f, sheer - 0.04f, z},
+                        {half + 0.02f, sheer - 0.04f, z},
+                        {half, sheer + 0.03f, z},
+                        {-half, sheer + 0.03f, z}});
         if (t > 0.3f) rail.push_back({half - 0.04f, sheer + 0.42f, z});
     }
     mesh.Loft(look, hull);
@@ -156,12 +169,18 @@ void AddHull(Mesh& mesh, const Look& look, float length, float depth, float base
 }
 
 void AddDeckhouse(Mesh& mesh, float base, float height, float front, float back, float half) {
-    const Shell house({{base, front, half, half * 0.6f, back}, {base + height * 0.85f, front - height * 1.7f, half - 0.12f, half * 0.6f, back + 0.1f},
-                       {base + height, front - height * 2.3f, half - 0.25f, half * 0.5f, back - 0.3f}}, {.bow = 0.25f, .soft = 0.05f});
+    const Shell house({{base, front, half, half * 0.6f, back},
+                       {base + height * 0.85f, front - height * 1.7f, half - 0.12f, half * 0.6f, back + 0.1f},
+                       {base + height, front - height * 2.3f, half - 0.25f, half * 0.5f, back - 0.3f}},
+                      {.bow = 0.25f, .soft = 0.05f});
     const size_t first = mesh.Mark();
     house.Wall(mesh, Lacquer(0xF0F0EC));
     house.Roof(mesh, Lacquer(0xF0F0EC));
-    mesh.Patch(Pane, Lift(house.Outside(), 0.006f), {{0, base + height * 0.35f}, {house.Back(-0.2f), base + height * 0.35f}, {house.Back(-0.7f), base + height * 0.76f}, {0, base + height * 0.76f}},
+    mesh.Patch(Pane, Lift(house.Outside(), 0.006f),
+               {{0, base + height * 0.35f},
+                {house.Back(-0.2f), base + height * 0.35f},
+                {house.Back(-0.7f), base + height * 0.76f},
+                {0, base + height * 0.76f}},
                house.Columns(), house.Rows());
     mesh.Mirror(first);
 }
@@ -180,7 +199,9 @@ Line3 Section(float z, float halfWidth, float bottom, float top, float boxiness,
 void AddTracks(Mesh& mesh, float length, float height, const Look& wheels) {
     const float radius = height / 2;
     const float end = length / 2 - radius;
-    const Line2 belt = Round(Joined(Arc({end, radius}, radius - 0.03f, -90, 90, 6), Arc({-end, radius}, radius - 0.03f, 90, 270, 6)), 0, 0, 0.22f);
+    const Line2 belt =
+        Round(Joined(Arc({end, radius}, radius - 0.03f, -90, 90, 6), Arc({-end, radius}, radius - 0.03f, 90, 270, 6)),
+              0, 0, 0.22f);
     const size_t first = mesh.Mark();
     mesh.Prism(Dark, belt, 0.78f, 1.16f, 0);
     for (size_t i = 0; i < belt.size(); i++) {
@@ -190,7 +211,10 @@ void AddTracks(Mesh& mesh, float length, float height, const Look& wheels) {
         mesh.Box(Metal(0x4A4640), {1, middle.y, middle.x}, {0.5f, 0.06f, glm::length(along) * 0.85f}, 0, turn);
     }
     for (float z : Steps(-end, end, int(end * 2 / (height * 0.86f))))
-        mesh.Lathe(wheels, {{0.06f, 0}, {0.03f, radius * 0.3f}, {0.02f, radius * 0.6f}, {0.06f, radius * 0.7f}, {0, radius * 0.8f}}, 10, At({1.16f, radius, z}));
+        mesh.Lathe(
+            wheels,
+            {{0.06f, 0}, {0.03f, radius * 0.3f}, {0.02f, radius * 0.6f}, {0.06f, radius * 0.7f}, {0, radius * 0.8f}},
+            10, At({1.16f, radius, z}));
     mesh.Mirror(first);
 }
 
@@ -198,7 +222,8 @@ void Wreck(Mesh& mesh, vec3 where, float reach) {
     for (MeshPoint& point : mesh.vertices) {
         const vec3 p = point.position;
         const float harm = 1 - Smooth(0.2f, 1, glm::distance(p, where) / reach);
-        const vec3 crumple(Noise({p.y * 2.3f, p.z * 2.3f}), Noise({p.z * 2.3f + 7, p.x * 2.3f}), Noise({p.x * 2.3f, p.y * 2.3f + 3}));
+        const vec3 crumple(Noise({p.y * 2.3f, p.z * 2.3f}), Noise({p.z * 2.3f + 7, p.x * 2.3f}),
+                           Noise({p.x * 2.3f, p.y * 2.3f + 3}));
         point.position += (crumple * 0.14f - Normalise(where * vec3(1, 0, 1)) * 0.25f) * harm;
         point.position.y = std::max(point.position.y, 0.f);
         point.normal = glm::normalize(point.normal + crumple * harm * 0.6f);
@@ -225,7 +250,8 @@ void ExcavatorParts(Mesh& mesh) {
     const Line2 boom = Rounded({{-6, 0.25f}, {-6, 0.7f}, {-2, 2.15f}, {3.2f, 0.65f}, {3.2f, 0.25f}, {-2, 1.15f}}, 0.9f);
     mesh.Prism(Digger, boom, -0.95f, -0.3f, 0.04f);
     AddRam(mesh, {-0.62f, 2.1f, -1.6f}, {-0.62f, 1.15f, 2.4f});
-    mesh.Prism(Digger, Rounded({{-5, 0.2f}, {-5.3f, 1.2f}, {-4, 1.1f}, {1.5f, 0.55f}, {1.5f, 0.2f}}, 0.3f), 0.35f, 0.9f, 0.04f);
+    mesh.Prism(Digger, Rounded({{-5, 0.2f}, {-5.3f, 1.2f}, {-4, 1.1f}, {1.5f, 0.55f}, {1.5f, 0.2f}}, 0.3f), 0.35f, 0.9f,
+               0.04f);
     AddRam(mesh, {0.62f, 1.25f, -4}, {0.62f, 0.8f, 0.6f});
     for (float z : {-5.6f, -4.4f, 1.f, 2.9f}) mesh.Box(Wood, {0, 0.12f, z}, {2.3f, 0.24f, 0.3f});
     for (float z : {-4.6f, 1.f}) AddStrap(mesh, z, 0.95f, 1.25f);
@@ -236,14 +262,19 @@ void Excavator(Mesh& mesh) {
     Mesh machine;
     AddTracks(machine, 4.2f, 0.85f, Steel);
     machine.Box(Steel, {0, 0.65f, 0}, {1.6f, 0.6f, 1.8f}, 0.1f);
-    machine.Prism(Digger, Rounded({{-2.5f, 1}, {-2.55f, 2}, {-0.3f, 2.05f}, {-0.2f, 1.35f}, {1.2f, 1.35f}, {1.2f, 1}}, 0.14f), -1.22f, 1.22f, 0.09f);
+    machine.Prism(Digger,
+                  Rounded({{-2.5f, 1}, {-2.55f, 2}, {-0.3f, 2.05f}, {-0.2f, 1.35f}, {1.2f, 1.35f}, {1.2f, 1}}, 0.14f),
+                  -1.22f, 1.22f, 0.09f);
     machine.Box(Steel, {0, 1.4f, -2.45f}, {2.46f, 0.75f, 0.45f}, 0.14f);
     for (float side : {-1.f, 1.f})
         for (float y : Steps(1.4f, 1.8f, 4)) machine.Box(Dark, {side * 1.22f, y, -1.3f}, {0.01f, 0.04f, 1}, 0);
     AddCabin(machine, Black, {{1.25f, 1.35f}, {1.3f, 2}, {0.95f, 2.8f}, {-0.3f, 2.8f}, {-0.3f, 1.35f}}, -1.16f, -0.32f);
     machine.Box(Digger, {-0.74f, 2.85f, 0.3f}, {0.95f, 0.08f, 1.4f}, 0.035f);
-    machine.Prism(Digger, Rounded({{0.3f, 1.3f}, {0.1f, 1.7f}, {2.6f, 3.15f}, {6, 2.2f}, {5.9f, 1.85f}, {2.8f, 2.4f}}, 0.7f), -0.15f, 0.35f, 0.04f);
-    machine.Prism(Digger, Rounded({{6.3f, 2.55f}, {6.25f, 1.8f}, {4.3f, 0.85f}, {4.15f, 1.1f}, {5.7f, 2.2f}}, 0.15f), -0.08f, 0.28f, 0.03f);
+    machine.Prism(Digger,
+                  Rounded({{0.3f, 1.3f}, {0.1f, 1.7f}, {2.6f, 3.15f}, {6, 2.2f}, {5.9f, 1.85f}, {2.8f, 2.4f}}, 0.7f),
+                  -0.15f, 0.35f, 0.04f);
+    machine.Prism(Digger, Rounded({{6.3f, 2.55f}, {6.25f, 1.8f}, {4.3f, 0.85f}, {4.15f, 1.1f}, {5.7f, 2.2f}}, 0.15f),
+                  -0.08f, 0.28f, 0.03f);
     AddRam(machine, {0.1f, 3.08f, 3.2f}, {0.1f, 2.55f, 6.2f});
     for (float x : {-0.25f, 0.45f}) AddRam(machine, {x, 1.3f, 1.1f}, {x, 2.6f, 2.6f});
     machine.Add(Bucket(), At({0.1f, 0, 4.2f}));
@@ -268,7 +299,8 @@ void Locomotive(Mesh& mesh) {
     mesh.Lathe(green, {{2.7f, 0.7f}, {-2, 0.7f}}, 20, boiler);
     mesh.Lathe(Black, {{3.85f, 0}, {3.75f, 0.5f}, {3.65f, 0.72f}, {2.7f, 0.72f}}, 20, boiler);
     for (float z : Steps(-1.6f, 2.7f, 4)) mesh.Lathe(brass, {{z + 0.04f, 0.725f}, {z - 0.04f, 0.725f}}, 20, boiler);
-    mesh.Lathe(Black, {{0.6f, 0}, {0.62f, 0.29f}, {0.5f, 0.2f}, {0.1f, 0.2f}, {-0.1f, 0.3f}}, 14, At({0, 2.5f, 3.2f}) * Upright);
+    mesh.Lathe(Black, {{0.6f, 0}, {0.62f, 0.29f}, {0.5f, 0.2f}, {0.1f, 0.2f}, {-0.1f, 0.3f}}, 14,
+               At({0, 2.5f, 3.2f}) * Upright);
     for (float z : {1.5f, -0.2f}) mesh.Ball(brass, {0, 2.5f, z}, {0.3f, 0.45f, 0.3f});
     mesh.Box(green, {0, 1.95f, -2.9f}, {2.3f, 1.7f, 1.9f}, 0.04f);
     mesh.Loft(Black, {Section(-4.1f, 1.22f, 2.62f, 3.05f, 2.6f), Section(-1.8f, 1.22f, 2.62f, 3.05f, 2.6f)});
@@ -280,8 +312,15 @@ void Locomotive(Mesh& mesh) {
     mesh.Box(Gunmetal, {0.72f, 0.03f, 0}, {0.08f, 0.06f, 9.2f}, 0);
     for (float z : {-3.3f, -1.6f, -0.3f, 1.f, 3.3f}) {
         const float radius = std::abs(z) < 2 ? 0.6f : 0.38f;
-        mesh.Lathe(red, {{0.1f, 0}, {0.09f, radius * 0.25f}, {0.03f, radius * 0.3f}, {0.03f, radius * 0.8f}, {0.07f, radius * 0.86f}}, 16, At({0.72f, radius + 0.06f, z}));
-        mesh.Lathe(Alu, {{0.07f, radius * 0.86f}, {0.07f, radius}, {-0.06f, radius}}, 16, At({0.72f, radius + 0.06f, z}));
+        mesh.Lathe(red,
+                   {{0.1f, 0},
+                    {0.09f, radius * 0.25f},
+                    {0.03f, radius * 0.3f},
+                    {0.03f, radius * 0.8f},
+                    {0.07f, radius * 0.86f}},
+                   16, At({0.72f, radius + 0.06f, z}));
+        mesh.Lathe(Alu, {{0.07f, radius * 0.86f}, {0.07f, radius}, {-0.06f, radius}}, 16,
+                   At({0.72f, radius + 0.06f, z}));
     }
     mesh.Box(Alu, {0.86f, 0.5f, 0.2f}, {0.04f, 0.1f, 3.8f});
     mesh.Tube(green, {{0.92f, 0.66f, 1.9f}, {0.92f, 0.66f, 2.75f}}, 0.27f, 12);
@@ -290,7 +329,8 @@ void Locomotive(Mesh& mesh) {
     mesh.Panel(Pane, Facing({0.85f, 2.42f, -1.95f}, {0, 0, 1}), Circle({0, 0}, 0.18f, 12), 0.006f, 0);
     mesh.Ball(WhiteLamp, {0.7f, 1.3f, 3.95f}, vec3(0.14f), 8);
     mesh.Mirror(first);
-    for (float side : {-1.f, 1.f}) mesh.Text(Matt(0xD9A93C), "1912", Facing({side * 1.15f, 1.6f, -2.9f}, {side, 0, 0}), {0, 0}, 0.3f);
+    for (float side : {-1.f, 1.f})
+        mesh.Text(Matt(0xD9A93C), "1912", Facing({side * 1.15f, 1.6f, -2.9f}, {side, 0, 0}), {0, 0}, 0.3f);
     for (float z : {-3.9f, 3.8f}) AddChains(mesh, {-0.9f, 1, z});
 }
 
@@ -324,7 +364,9 @@ void MotorYacht(Mesh& mesh) {
     AddHull(boat, Lacquer(0xF0F0EC), 12, 1.4f, 0.3f);
     AddDeckhouse(boat, 1.72f, 0.85f, 3.4f, -3.6f, 1.02f);
     AddDeckhouse(boat, 2.55f, 0.36f, 0.4f, -3.2f, 0.78f);
-    boat.Tube(Lacquer(0xF0F0EC), Bend({{-0.8f, 2.55f, -2.6f}, {-0.65f, 3.12f, -3.4f}, {0.65f, 3.12f, -3.4f}, {0.8f, 2.55f, -2.6f}}, 0.2f), 0.07f, 6);
+    boat.Tube(Lacquer(0xF0F0EC),
+              Bend({{-0.8f, 2.55f, -2.6f}, {-0.65f, 3.12f, -3.4f}, {0.65f, 3.12f, -3.4f}, {0.8f, 2.55f, -2.6f}}, 0.2f),
+              0.07f, 6);
     boat.Box(Matt(0xB98F5A), {0, 0.85f, -6.1f}, {1.9f, 0.07f, 0.4f}, 0.03f);
     for (float side : {-1.f, 1.f})
         for (float z : {-2.4f, -1.2f, 0.f}) boat.Ball(Pane, {side * 1.15f, 1.35f, z}, {0.06f, 0.1f, 0.42f}, 10);

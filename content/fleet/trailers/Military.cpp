@@ -15,12 +15,22 @@ const Look Canopy{Hex(0x1B2A33), Made::Window};
 void AddFins(Mesh& mesh, const Look& look, vec3 axis, const Line2& outline, int count, float first = 45) {
     Mesh fin;
     fin.Prism(look, outline, -0.02f, 0.02f, 0.012f);
-    for (int i = 0; i < count; i++) mesh.Add(fin, At(axis) * Turned(first + 360.f * float(i) / float(count), {0, 0, 1}));
+    for (int i = 0; i < count; i++)
+        mesh.Add(fin, At(axis) * Turned(first + 360.f * float(i) / float(count), {0, 0, 1}));
 }
 
 void AddGun(Mesh& mesh, const Look& look, vec3 breech, float length, float radius) {
-    mesh.Lathe(look, {{length, 0}, {length, radius * 1.4f}, {length - 0.25f, radius * 1.4f}, {length - 0.27f, radius}, {length * 0.55f, radius},
-                      {length * 0.53f, radius * 1.6f}, {length * 0.42f, radius * 1.6f}, {length * 0.4f, radius * 1.2f}, {0.4f, radius * 1.4f}, {0, radius * 3}},
+    mesh.Lathe(look,
+               {{length, 0},
+                {length, radius * 1.4f},
+                {length - 0.25f, radius * 1.4f},
+                {length - 0.27f, radius},
+                {length * 0.55f, radius},
+                {length * 0.53f, radius * 1.6f},
+                {length * 0.42f, radius * 1.6f},
+                {length * 0.4f, radius * 1.2f},
+                {0.4f, radius * 1.4f},
+                {0, radius * 3}},
                10, At(breech) * Forward);
 }
 
@@ -28,9 +38,11 @@ void AddTurret(Mesh& mesh, const Look& look, vec3 foot, float size, float boxine
     Mesh turret;
     turret.Loft(look, {Section(-1.7f, 0.8f, 0.2f, 0.66f, boxiness), Section(-0.7f, 1.02f, 0, 0.74f, boxiness),
                        Section(0.6f, 1.02f, 0, 0.72f, boxiness), Section(1.45f, 0.45f, 0.15f, 0.5f, boxiness)});
-    for (float x : {-0.42f, 0.42f}) turret.Lathe(look, {{0.14f, 0}, {0.12f, 0.24f}, {-0.1f, 0.28f}}, 12, At({x, 0.74f, -0.3f}) * Upright);
+    for (float x : {-0.42f, 0.42f})
+        turret.Lathe(look, {{0.14f, 0}, {0.12f, 0.24f}, {-0.1f, 0.28f}}, 12, At({x, 0.74f, -0.3f}) * Upright);
     for (float side : {-1.f, 1.f})
-        for (float z : {0.f, 0.16f, 0.32f}) turret.Tube(Black, {{side * 1, 0.35f, z}, {side * 1.12f, 0.58f, z + 0.1f}}, 0.045f, 6);
+        for (float z : {0.f, 0.16f, 0.32f})
+            turret.Tube(Black, {{side * 1, 0.35f, z}, {side * 1.12f, 0.58f, z + 0.1f}}, 0.045f, 6);
     turret.Tube(Black, {{0.42f, 1, -0.4f}, {0.42f, 1.03f, 0.5f}}, 0.025f, 5);
     turret.Box(Canopy, {-0.45f, 0.78f, 0.5f}, {0.3f, 0.16f, 0.25f}, 0.02f);
     AddGun(turret, look, {0, 0.34f, 1.3f}, 3.4f, 0.075f);
@@ -42,12 +54,14 @@ Mesh TrackedTank(const Look& look, float length, float turret, float boxiness, b
     Mesh tank;
     AddTracks(tank, length - 0.2f, 0.9f, look);
     tank.Box(look, {0, 0.65f, 0}, {1.5f, 0.6f, length - 0.7f}, 0.1f);
-    tank.Prism(look, {{end + 0.05f, 0.95f}, {end - 1.2f, 1.35f}, {0.1f - end, 1.42f}, {-end, 0.95f}}, -1.25f, 1.25f, 0.05f);
+    tank.Prism(look, {{end + 0.05f, 0.95f}, {end - 1.2f, 1.35f}, {0.1f - end, 1.42f}, {-end, 0.95f}}, -1.25f, 1.25f,
+               0.05f);
     for (float z : Steps(0.35f - end, 1.15f - end, 5)) tank.Box(Dark, {0, 1.415f, z}, {1.6f, 0.02f, 0.08f}, 0);
     for (float side : {-1.f, 1.f}) {
         tank.Box(WhiteLamp, {side * 0.95f, 1.1f, end - 0.25f}, {0.16f, 0.12f, 0.14f}, 0.03f);
         tank.Text(White, "214", Facing({side * 1.25f, 1.17f, -1.2f}, {side, 0, 0}), {0, 0}, 0.22f);
-        for (float z = 0.6f - end; skirts && z < end - 0.5f; z += 1.05f) tank.Box(look, {side * 1.26f, 0.76f, z}, {0.04f, 0.42f, 1.02f});
+        for (float z = 0.6f - end; skirts && z < end - 0.5f; z += 1.05f)
+            tank.Box(look, {side * 1.26f, 0.76f, z}, {0.04f, 0.42f, 1.02f});
     }
     AddTurret(tank, look, {0, 1.36f, -0.1f}, turret, boxiness);
     return tank;
@@ -60,16 +74,25 @@ void AddChained(Mesh& mesh, const Mesh& machine, float length) {
 
 Mesh HelicopterBody(const Look& look) {
     Mesh mesh;
-    mesh.Loft(look, {Section(4.5f, 0.08f, 0.85f, 1), Section(4.3f, 0.5f, 0.6f, 1.25f), Section(3.6f, 0.9f, 0.42f, 1.55f, 2.4f), Section(2.5f, 1.02f, 0.38f, 2.15f, 2.8f),
-                     Section(0.2f, 1.02f, 0.38f, 2.2f, 2.8f), Section(-0.8f, 0.72f, 0.85f, 2.15f, 2.4f), Section(-1.6f, 0.3f, 1.45f, 2.08f), Section(-4.6f, 0.13f, 1.78f, 2.08f)});
-    mesh.Loft(Canopy, {Section(4.05f, 0.3f, 1.1f, 1.3f), Section(3.6f, 0.8f, 1, 1.76f, 2.4f), Section(2.9f, 0.98f, 1, 2.1f, 2.8f), Section(2.5f, 1.01f, 1, 2.17f, 3)});
-    mesh.Loft(look, {Section(2.2f, 0.2f, 2.1f, 2.25f), Section(1.5f, 0.6f, 2, 2.62f, 3), Section(-0.3f, 0.6f, 2, 2.58f, 3), Section(-1.2f, 0.15f, 2, 2.15f)});
-    mesh.Prism(look, {{-3.9f, 1.9f}, {-4.5f, 2.95f}, {-4.8f, 2.95f}, {-4.6f, 1.35f}, {-4.4f, 1.35f}}, -0.05f, 0.05f, 0.03f);
+    mesh.Loft(look, {Section(4.5f, 0.08f, 0.85f, 1), Section(4.3f, 0.5f, 0.6f, 1.25f),
+                     Section(3.6f, 0.9f, 0.42f, 1.55f, 2.4f), Section(2.5f, 1.02f, 0.38f, 2.15f, 2.8f),
+                     Section(0.2f, 1.02f, 0.38f, 2.2f, 2.8f), Section(-0.8f, 0.72f, 0.85f, 2.15f, 2.4f),
+                     Section(-1.6f, 0.3f, 1.45f, 2.08f), Section(-4.6f, 0.13f, 1.78f, 2.08f)});
+    mesh.Loft(Canopy, {Section(4.05f, 0.3f, 1.1f, 1.3f), Section(3.6f, 0.8f, 1, 1.76f, 2.4f),
+                       Section(2.9f, 0.98f, 1, 2.1f, 2.8f), Section(2.5f, 1.01f, 1, 2.17f, 3)});
+    mesh.Loft(look, {Section(2.2f, 0.2f, 2.1f, 2.25f), Section(1.5f, 0.6f, 2, 2.62f, 3),
+                     Section(-0.3f, 0.6f, 2, 2.58f, 3), Section(-1.2f, 0.15f, 2, 2.15f)});
+    mesh.Prism(look, {{-3.9f, 1.9f}, {-4.5f, 2.95f}, {-4.8f, 2.95f}, {-4.6f, 1.35f}, {-4.4f, 1.35f}}, -0.05f, 0.05f,
+               0.03f);
     mesh.Box(look, {0, 1.92f, -3.5f}, {1.9f, 0.05f, 0.4f}, 0.02f);
-    mesh.Lathe(Gunmetal, {{0.45f, 0}, {0.42f, 0.3f}, {0.3f, 0.3f}, {0.28f, 0.09f}, {0, 0.1f}}, 10, At({0, 2.55f, 1}) * Upright);
-    for (float angle : {25.f, 115.f}) mesh.Box(Black, {-0.12f, 2.45f, -4.5f}, {0.02f, 1.2f, 0.1f}, 0, mat3(Turned(angle, {1, 0, 0})));
+    mesh.Lathe(Gunmetal, {{0.45f, 0}, {0.42f, 0.3f}, {0.3f, 0.3f}, {0.28f, 0.09f}, {0, 0.1f}}, 10,
+               At({0, 2.55f, 1}) * Upright);
+    for (float angle : {25.f, 115.f})
+        mesh.Box(Black, {-0.12f, 2.45f, -4.5f}, {0.02f, 1.2f, 0.1f}, 0, mat3(Turned(angle, {1, 0, 0})));
     for (float side : {-1.f, 1.f}) {
-        mesh.Tube(Black, Bend({{side * 1.1f, 0.06f, -0.2f}, {side * 1.1f, 0.06f, 3.1f}, {side * 1.1f, 0.3f, 3.5f}}, 0.2f), 0.05f, 6);
+        mesh.Tube(Black,
+                  Bend({{side * 1.1f, 0.06f, -0.2f}, {side * 1.1f, 0.06f, 3.1f}, {side * 1.1f, 0.3f, 3.5f}}, 0.2f),
+                  0.05f, 6);
         for (float z : {0.4f, 2.4f}) mesh.Tube(Black, {{side * 1.1f, 0.06f, z}, {side * 0.8f, 0.6f, z}}, 0.04f, 6);
         for (float z : {0.75f, 1.7f}) mesh.Box(Canopy, {side * 0.99f, 1.5f, z}, {0.07f, 0.5f, 0.7f}, 0.03f);
         mesh.Tube(Dark, {{side * 0.45f, 2.35f, -0.2f}, {side * 0.6f, 2.38f, -0.75f}}, 0.14f, 8);
@@ -93,7 +116,8 @@ Mesh JetEngine() {
     engine.Lathe(Alu, {{1.85f, 0}, {1.65f, 0.18f}, {1.35f, 0.28f}}, 12, axis);
     for (int blade = 0; blade < 20; blade++) {
         const mat3 turn(Turned(float(blade) * 18, {0, 0, 1}));
-        engine.Box(Alu, vec3(0, 1.35f, 1.45f) + turn * vec3(0, 0.6f, 0), {0.22f, 0.68f, 0.012f}, 0, turn * mat3(Turned(40, {0, 1, 0})));
+        engine.Box(Alu, vec3(0, 1.35f, 1.45f) + turn * vec3(0, 0.6f, 0), {0.22f, 0.68f, 0.012f}, 0,
+                   turn * mat3(Turned(40, {0, 1, 0})));
     }
     AddRoundStrap(engine, 1.1f, 1.35f, 1.18f);
     AddRoundStrap(engine, -1, 1.35f, 0.68f);
@@ -108,7 +132,8 @@ void BallisticMissile(Mesh& mesh) {
     const mat4 place = At(axis) * Forward;
     mesh.Lathe(Plastic(0x8C2A22), {{6.1f, 0}, {5.8f, 0.17f}, {5.2f, 0.4f}}, 24, place);
     mesh.Lathe(Olive, {{5.2f, 0.4f}, {4.4f, 0.62f}, {3.4f, radius}, {-5.6f, radius}, {-5.6f, 0.4f}}, 24, place);
-    for (float z : {3.2f, 0.2f, -3.f}) mesh.Lathe(White, {{z + 0.1f, radius + 0.006f}, {z - 0.1f, radius + 0.006f}}, 24, place);
+    for (float z : {3.2f, 0.2f, -3.f})
+        mesh.Lathe(White, {{z + 0.1f, radius + 0.006f}, {z - 0.1f, radius + 0.006f}}, 24, place);
     mesh.Lathe(Gunmetal, {{-5.5f, 0.35f}, {-6.2f, 0.58f}, {-6.2f, 0.52f}, {-5.6f, 0}}, 18, place);
     AddFins(mesh, Olive, axis, {{-4, radius - 0.05f}, {-5.1f, 1.6f}, {-5.7f, 1.6f}, {-5.6f, radius - 0.05f}}, 4);
     for (float z : {-1.9f, 1.f, 4.f}) AddRoundStrap(mesh, z, axis.y, radius);
@@ -124,20 +149,27 @@ void RocketEngine(Mesh& mesh) {
     mesh.Lathe(Metal(0xC0804E), {{2.4f, 0}, {2.3f, 0.4f}, {2, 0.56f}, {1.1f, 0.56f}, {0.6f, 0.34f}}, 18, place);
     for (int i = 0; i < 5; i++) {
         Mesh plumbing;
-        plumbing.Tube(i % 2 ? Chrome : Metal(0xD9A93C), Bend({{0, 0.85f, -0.8f}, {0, 1, 0.4f}, {0.2f, 0.95f, 2.7f}, {0, 0.2f, 2.9f}, {0, 0.1f, 2.3f}}, 0.3f), 0.07f, 7);
+        plumbing.Tube(
+            i % 2 ? Chrome : Metal(0xD9A93C),
+            Bend({{0, 0.85f, -0.8f}, {0, 1, 0.4f}, {0.2f, 0.95f, 2.7f}, {0, 0.2f, 2.9f}, {0, 0.1f, 2.3f}}, 0.3f), 0.07f,
+            7);
         plumbing.Ball(Alu, {0.1f, 0.9f, 1.5f}, {0.24f, 0.24f, 0.4f}, 10);
         plumbing.Tube(White, {{0.4f, 0.4f, 2}, {0.6f, 0.8f, 3.8f}, {-0.55f, 0.83f, 3.8f}}, 0.04f, 5);
         mesh.Add(plumbing, At(axis) * Turned(float(i) * 72, {0, 0, 1}));
     }
     AddRoundStrap(mesh, -2.4f, axis.y, 1.13f);
-    for (float side : {-1.f, 1.f}) mesh.Tube(Plastic(0xF2C230), {{side * 1.1f, 0, 1.2f}, {side * 0.5f, 1.2f, 2}, {side * 1.1f, 0, 3.6f}}, 0.07f, 6);
+    for (float side : {-1.f, 1.f})
+        mesh.Tube(Plastic(0xF2C230), {{side * 1.1f, 0, 1.2f}, {side * 0.5f, 1.2f, 2}, {side * 1.1f, 0, 3.6f}}, 0.07f,
+                  6);
 }
 
 void Fighter(Mesh& mesh) {
     Mesh jet;
-    jet.Loft(Overcast, {Section(4.6f, 0.36f, 0.85f, 1.5f), Section(3.2f, 0.5f, 0.72f, 1.72f), Section(1.5f, 0.62f, 0.6f, 1.85f, 2.4f), Section(-1, 0.85f, 0.58f, 1.75f, 3),
+    jet.Loft(Overcast, {Section(4.6f, 0.36f, 0.85f, 1.5f), Section(3.2f, 0.5f, 0.72f, 1.72f),
+                        Section(1.5f, 0.62f, 0.6f, 1.85f, 2.4f), Section(-1, 0.85f, 0.58f, 1.75f, 3),
                         Section(-4, 0.7f, 0.7f, 1.62f, 2.6f), Section(-5.2f, 0.5f, 0.75f, 1.58f)});
-    jet.Loft(Grey, {Section(6.2f, 0.01f, 1.06f, 1.08f), Section(5.5f, 0.2f, 0.95f, 1.3f), Section(4.6f, 0.36f, 0.85f, 1.5f)});
+    jet.Loft(Grey,
+             {Section(6.2f, 0.01f, 1.06f, 1.08f), Section(5.5f, 0.2f, 0.95f, 1.3f), Section(4.6f, 0.36f, 0.85f, 1.5f)});
     jet.Ball(Canopy, {0, 1.68f, 2.8f}, {0.36f, 0.48f, 1.45f}, 16);
     jet.Lathe(Gunmetal, {{0, 0.46f}, {-0.7f, 0.36f}, {-0.7f, 0.32f}, {0, 0}}, 14, At({0, 1.16f, -5.2f}) * Forward);
     const size_t first = jet.Mark();
@@ -156,7 +188,8 @@ void Fighter(Mesh& mesh) {
         jet.Tube(Rubber, {leg, leg + vec3(0.16f, 0, 0)}, 0.26f, 12);
     }
     jet.Mirror(first);
-    for (float side : {-1.f, 1.f}) jet.Text(Dark, "07", Facing({side * 1.16f, 1.9f, -1.9f}, {side, 0.07f, 0}), {0, 0}, 0.5f, 0.01f);
+    for (float side : {-1.f, 1.f})
+        jet.Text(Dark, "07", Facing({side * 1.16f, 1.9f, -1.9f}, {side, 0.07f, 0}), {0, 0}, 0.5f, 0.01f);
     mesh.Add(jet, At({0, 0, 1.3f}));
     for (float z : {3.6f, -0.6f}) AddChains(mesh, {-0.4f, 0.7f, z});
 }

@@ -14,16 +14,22 @@ void BakeTrailers(Baking& baking) {
         const Model trailer = BuildTrailer(TrailerShapeOf(item["id"]));
         RequireObjects(trailer, names::Trailer);
         AddModel(baking, trailer);
-        baking.Add(item["picture"], Photograph(WithWheels(trailer), {.width = 480, .height = 240, .from = {-0.8f, 0.2f, 0.5f}, .fill = 0.92f}));
+        baking.Add(
+            item["picture"],
+            Photograph(WithWheels(trailer), {.width = 480, .height = 240, .from = {-0.8f, 0.2f, 0.5f}, .fill = 0.92f}));
     });
     for (int kind = 0; kind < TrailerWheelKinds; kind++)
-        AddModel(baking, {.name = Concat("TrailerWheels/", kind), .layer = "Trailer", .mesh = BuildTrailerWheel(kind),
-                          .material = materials::Plain, .details = {{35, 220}}});
+        AddModel(baking, {.name = Concat("TrailerWheels/", kind),
+                          .layer = "Trailer",
+                          .mesh = BuildTrailerWheel(kind),
+                          .material = materials::Plain,
+                          .details = {{35, 220}}});
 }
 
 // Some loads are trucks and cars.
 RECIPE({.pack = "trailers",
-        .sources = FleetSources({"trailers", "traffic", "trucks", "Badges.cpp", "parts/BodyKits.cpp"}, {"trailers.csv"}),
+        .sources = FleetSources({"trailers", "traffic", "trucks", "Badges.cpp", "parts/BodyKits.cpp"},
+                                {"trailers.csv"}),
         .bake = BakeTrailers});
 
 }  // namespace

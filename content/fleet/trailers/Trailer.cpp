@@ -22,7 +22,8 @@ struct RearLamp {
 constexpr RearLamp SignalGlass{-1.1f, 0.13f}, BrakeGlass{-0.86f, 0.3f}, ReverseGlass{-0.62f, 0.13f};
 
 void AddGlass(Mesh& mesh, const Look& look, RearLamp lamp, float rear, float raise) {
-    mesh.Panel(look, Facing({lamp.x, LampHeight, rear - 0.02f}, {0, 0, -1}), Rect({0, 0}, {lamp.width, 0.12f}, 0.02f, 2), raise, 0.005f);
+    mesh.Panel(look, Facing({lamp.x, LampHeight, rear - 0.02f}, {0, 0, -1}),
+               Rect({0, 0}, {lamp.width, 0.12f}, 0.02f, 2), raise, 0.005f);
 }
 
 std::vector<float> MarkerPlaces(const RunningGear& gear) { return Steps(-0.4f, gear.rear + 0.4f, 4); }
@@ -33,16 +34,28 @@ void AddUnderside(Mesh& mesh, const TrailerShape& shape, const RunningGear& gear
     const float top = shape.body == TrailerBody::LowLoader ? 1.05f : 1.2f;
     const float first = gear.axles.front();
     const float last = gear.axles.back();
-    mesh.Prism(Steel, {{1, 1.16f}, {1, 1.22f}, {-2.3f, 1.22f}, {-2.9f, top}, {gear.rear + 0.05f, top}, {gear.rear + 0.05f, 0.78f}, {-2.9f, 0.78f}, {-2.1f, 1.16f}},
+    mesh.Prism(Steel,
+               {{1, 1.16f},
+                {1, 1.22f},
+                {-2.3f, 1.22f},
+                {-2.9f, top},
+                {gear.rear + 0.05f, top},
+                {gear.rear + 0.05f, 0.78f},
+                {-2.9f, 0.78f},
+                {-2.1f, 1.16f}},
                -0.4f, -0.52f);
     mesh.Box(Steel, {-0.64f, 0.86f, LegsZ}, {0.14f, 0.62f, 0.15f});
     if (shape.body != TrailerBody::LowLoader)
-        mesh.Sheet(Black, Joined(Arc({first, WheelRadius}, 0.58f, 14, 90, 4), Arc({last, WheelRadius}, 0.58f, 90, 170, 4)), -0.84f, -1.26f, 0.02f);
+        mesh.Sheet(Black,
+                   Joined(Arc({first, WheelRadius}, 0.58f, 14, 90, 4), Arc({last, WheelRadius}, 0.58f, 90, 170, 4)),
+                   -0.84f, -1.26f, 0.02f);
     mesh.Box(Rubber, {-1.04f, 0.44f, last - 0.62f}, {0.42f, 0.5f, 0.015f}, 0);
     const float guardFront = LegsZ - 0.3f;
     const float guardBack = first + 0.72f;
-    for (float y : {0.56f, 0.82f}) mesh.Box(Alu, {-1.22f, y, (guardFront + guardBack) / 2}, {0.03f, 0.1f, guardFront - guardBack}, 0.008f);
-    for (float z : {guardFront - 0.2f, guardBack + 0.2f}) mesh.Tube(Steel, Bend({{-1.19f, 0.52f, z}, {-1.19f, 1.02f, z}, {-0.5f, 1.02f, z}}, 0.05f, 1), 0.025f, 4);
+    for (float y : {0.56f, 0.82f})
+        mesh.Box(Alu, {-1.22f, y, (guardFront + guardBack) / 2}, {0.03f, 0.1f, guardFront - guardBack}, 0.008f);
+    for (float z : {guardFront - 0.2f, guardBack + 0.2f})
+        mesh.Tube(Steel, Bend({{-1.19f, 0.52f, z}, {-1.19f, 1.02f, z}, {-0.5f, 1.02f, z}}, 0.05f, 1), 0.025f, 4);
     if (last - gear.rear > 2.2f) mesh.Box(Black, {-0.92f, 0.74f, last - 1.5f}, {0.56f, 0.5f, 1.2f}, 0.03f);
     for (float z : MarkerPlaces(gear)) {
         mesh.Box(Steel, {-0.86f, MarkerHeight(shape.body, z), z}, {0.8f, 0.05f, 0.06f}, 0);
@@ -65,7 +78,8 @@ Mesh BuildChassis(const TrailerShape& shape, const RunningGear& gear) {
     mesh.Box(Alu, {0, 0.52f, gear.rear + 0.05f}, {2.36f, 0.13f, 0.1f}, 0.02f);
     const Surface back = Facing({0, 0, gear.rear}, {0, 0, -1});
     for (float x : Steps(-1.05f, 0.95f, 8))
-        mesh.Panel(Plastic(0xC4161C), back, {{x, 0.475f}, {x + 0.11f, 0.475f}, {x + 0.18f, 0.565f}, {x + 0.07f, 0.565f}}, 0.003f, 0);
+        mesh.Panel(Plastic(0xC4161C), back,
+                   {{x, 0.475f}, {x + 0.11f, 0.475f}, {x + 0.18f, 0.565f}, {x + 0.07f, 0.565f}}, 0.003f, 0);
     mesh.Panel(White, back, Rect({0, LampHeight}, {0.52f, 0.115f}, 0.01f, 1), 0.004f, 0);
     mesh.Text(Dark, "RG 7" + std::string(shape.id.substr(shape.id.size() - 3)), back, {0, LampHeight}, 0.07f);
     if (shape.hazard != 0) {
@@ -89,7 +103,8 @@ Mesh BuildCouplingMark() {
     const Look paint = Shining(0xFFC21E);
     Mesh mark;
     mark.Skin(paint, ground, {-1.75f, -1.6f}, {-1.5f, 7.5f});
-    for (float z : {2.6f, 4.2f, 5.8f}) mark.Panel(paint, ground, {{0, z}, {-0.9f, z + 0.7f}, {-0.9f, z + 1.1f}, {0, z + 0.4f}}, 0, 0);
+    for (float z : {2.6f, 4.2f, 5.8f})
+        mark.Panel(paint, ground, {{0, z}, {-0.9f, z + 0.7f}, {-0.9f, z + 1.1f}, {0, z + 0.4f}}, 0, 0);
     mark.Mirror();
     return mark;
 }
@@ -116,7 +131,8 @@ void AddLights(Model& trailer, const TrailerShape& shape, const RunningGear& gea
 
 void AddColliders(Model& trailer, const RunningGear& gear, float height) {
     Model& colliders = trailer.Add("Colliders");
-    colliders.AddBox("body", {{-1.25f, 1.22f, gear.rear}, {1.25f, std::min(height, 4.f), TrailerFront}}).tag = "Trailer";
+    colliders.AddBox("body", {{-1.25f, 1.22f, gear.rear}, {1.25f, std::min(height, 4.f), TrailerFront}}).tag =
+        "Trailer";
     colliders.AddBox("underside", {{-1.2f, 0.6f, gear.rear}, {1.2f, 1.22f, LegsZ}}).tag = "Trailer";
     trailer.AddBox("ForTrafficCollider", {{-1.3f, 0.3f, gear.rear - 1}, {1.3f, 2, TrailerFront}}).trigger = true;
     // As long as the longest trailer, so that one parking bay suits them all.

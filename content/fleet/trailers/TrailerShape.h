@@ -6,7 +6,20 @@
 
 namespace content {
 
-enum class TrailerBody { Box, Cooler, Curtain, Container, Livestock, Tank, Silo, Tipper, Flatbed, Stakes, CarCarrier, LowLoader };
+enum class TrailerBody {
+    Box,
+    Cooler,
+    Curtain,
+    Container,
+    Livestock,
+    Tank,
+    Silo,
+    Tipper,
+    Flatbed,
+    Stakes,
+    CarCarrier,
+    LowLoader
+};
 
 inline constexpr float TrailerFront = 1.3f;
 inline constexpr float DeckHeight = 1.30f;

@@ -12,7 +12,8 @@ using namespace loads;
 
 constexpr uint32_t Snow = 0xECEBE6, Army = 0x4C5438, Signal = 0xB8281C, Harbour = 0x1D4F9C, Soot = 0x33363B;
 
-constexpr TrailerShape Open(std::string_view id, TrailerBody body, uint32_t color, void (*load)(Mesh&), int hazard = 0) {
+constexpr TrailerShape Open(std::string_view id, TrailerBody body, uint32_t color, void (*load)(Mesh&),
+                            int hazard = 0) {
     return {.id = id, .body = body, .color = color, .load = load, .hazard = hazard};
 }
 

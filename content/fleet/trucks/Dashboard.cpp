@@ -36,7 +36,9 @@ void AddLayer(Mesh& mesh, const TruckLayout& truck, const Look& look, const Line
         Line3& ring = rings.emplace_back();
         for (vec2 p : section) {
             const float face = Fascia().at({x, p.y}).z;
-            ring.push_back({x, p.y, p.x == 1 ? std::max(screen, face + 0.02f) : std::min(face + p.x, std::max(screen, face + 0.02f))});
+            ring.push_back(
+                {x, p.y,
+                 p.x == 1 ? std::max(screen, face + 0.02f) : std::min(face + p.x, std::max(screen, face + 0.02f))});
         }
     }
     mesh.Loft(look, rings);
@@ -47,7 +49,8 @@ void AddVent(Mesh& mesh, vec2 center, vec2 size, bool round) {
     mesh.Panel(Dark, Fascia(), outline, 0.004f, 0);
     mesh.Rim(round ? Chrome : Alu, Fascia(), outline, 0.007f, 0.012f);
     const float width = round ? size.y : size.x - 0.016f;
-    for (float y : {-0.25f, 0.f, 0.25f}) mesh.Panel(Grey, Fascia(), Rect(center + vec2(0, y * size.y), {width, 0.005f}, 0, 0), 0.009f, 0);
+    for (float y : {-0.25f, 0.f, 0.25f})
+        mesh.Panel(Grey, Fascia(), Rect(center + vec2(0, y * size.y), {width, 0.005f}, 0, 0), 0.009f, 0);
     mesh.Panel(Alu, Fascia(), Rect(center, {0.02f, 0.01f}, 0, 0), 0.014f, 0);
 }
 
@@ -61,7 +64,8 @@ void AddSwitches(Mesh& mesh, vec2 first, int count) {
     for (int i = 0; i < count; i++) {
         const vec2 center = first + vec2(float(i) * 0.036f, 0);
         mesh.Panel(Black, Fascia(), Rect(center, {0.031f, 0.042f}, 0, 0), 0.014f, 0.003f);
-        mesh.Panel(Shining(i % 4 == 2 ? 0xE89A30 : 0x8FA3B5), Fascia(), Rect(center + vec2(0, 0.006f), {0.011f, 0.008f}, 0, 0), 0.0155f, 0);
+        mesh.Panel(Shining(i % 4 == 2 ? 0xE89A30 : 0x8FA3B5), Fascia(),
+                   Rect(center + vec2(0, 0.006f), {0.011f, 0.008f}, 0, 0), 0.0155f, 0);
     }
 }
 
@@ -85,22 +89,26 @@ void AddDial(Mesh& mesh, const Surface& surface, vec2 center, float radius, cons
     const Look ink = Shining(cabin == Cabin::Classic ? 0xF6E6C0 : 0xE4ECF6);
     mesh.Panel(Matt(cabin == Cabin::Modern ? 0x0E1620 : 0x101113), surface, Circle(center, radius, 28), 0.006f, 0);
     const Look bezel = cabin == Cabin::Modern ? Shining(0x3F9BE0) : cabin == Cabin::Classic ? Chrome : Alu;
-    mesh.Rim(bezel, surface, Circle(center, radius * 1.06f, 28), radius * (cabin == Cabin::Modern ? 0.04f : 0.09f), 0.011f);
+    mesh.Rim(bezel, surface, Circle(center, radius * 1.06f, 28), radius * (cabin == Cabin::Modern ? 0.04f : 0.09f),
+             0.011f);
     const int labelEvery = scale.labels.size() > 1 ? scale.ticks / int(scale.labels.size() - 1) : scale.ticks;
     for (int tick = 0; tick <= scale.ticks; tick++) {
         const vec2 way = Towards(DialZero - scale.sweep * float(tick) / float(scale.ticks)) * radius;
         const bool major = tick % labelEvery == 0;
         const Look& look = tick > scale.ticks - scale.red ? Shining(0xF03A28) : ink;
-        AddStroke(mesh, look, surface, center + way * (major ? 0.78f : 0.85f), center + way * 0.93f, major ? 0.003f : 0.0016f, 0.007f);
+        AddStroke(mesh, look, surface, center + way * (major ? 0.78f : 0.85f), center + way * 0.93f,
+                  major ? 0.003f : 0.0016f, 0.007f);
         if (major && !scale.labels.empty())
-            mesh.Text({ink.color, Made::LampSign}, scale.labels[size_t(tick / labelEvery)], surface, center + way * 0.58f, radius * 0.15f, 0.0075f);
+            mesh.Text({ink.color, Made::LampSign}, scale.labels[size_t(tick / labelEvery)], surface,
+                      center + way * 0.58f, radius * 0.15f, 0.0075f);
     }
     mesh.Text(Sign(0x93A6BA), scale.unit, surface, center - vec2(0, radius * 0.58f), 0.008f, 0.0075f);
 }
 
 Mesh Needle(const Surface& surface, vec2 center, float radius, float degrees) {
     Mesh needle;
-    AddStroke(needle, Shining(0xFF5A28), surface, center - Towards(degrees) * radius * 0.2f, center + Towards(degrees) * radius * 0.86f, radius * 0.05f, 0.011f);
+    AddStroke(needle, Shining(0xFF5A28), surface, center - Towards(degrees) * radius * 0.2f,
+              center + Towards(degrees) * radius * 0.86f, radius * 0.05f, 0.011f);
     needle.Panel(Black, surface, Circle(center, radius * 0.15f, 10), 0.014f, 0.002f);
     return needle;
 }
@@ -123,7 +131,8 @@ void AddRadio(Mesh& mesh, const Surface& surface, vec2 center) {
     mesh.Panel(Black, surface, Rect(center, {0.24f, 0.07f}, 0.008f, 1), 0.016f, 0.004f);
     mesh.Panel(Shining(0x3A2408), surface, Rect(center + vec2(0, 0.01f), {0.13f, 0.028f}, 0, 0), 0.018f, 0);
     mesh.Text(Sign(0xFFB347), "RIGWAY FM", surface, center + vec2(0, 0.01f), 0.013f, 0.02f);
-    for (float x : Steps(-0.05f, 0.05f, 4)) mesh.Panel(Grey, surface, Rect(center + vec2(x, -0.019f), {0.02f, 0.011f}, 0, 0), 0.019f, 0);
+    for (float x : Steps(-0.05f, 0.05f, 4))
+        mesh.Panel(Grey, surface, Rect(center + vec2(x, -0.019f), {0.02f, 0.011f}, 0, 0), 0.019f, 0);
     for (float x : {-0.093f, 0.093f}) mesh.Panel(Alu, surface, Circle(center + vec2(x, 0), 0.016f, 10), 0.03f, 0.003f);
 }
 
@@ -143,7 +152,8 @@ void AddTouchScreen(Mesh& mesh, const TruckLayout& truck) {
         const vec2 foot(-0.043f + float(bar) * 0.011f, -0.024f);
         AddStroke(mesh, Shining(0x5CC4F2), screen, foot, foot + vec2(0, 0.005f + 0.022f * Chance(bar)), 0.007f, 0.01f);
     }
-    for (float x : Steps(-0.112f, 0.112f, 4)) mesh.Panel(Shining(0x2E5672), screen, Rect({x, -0.058f}, {0.048f, 0.024f}, 0.005f, 1), 0.01f, 0);
+    for (float x : Steps(-0.112f, 0.112f, 4))
+        mesh.Panel(Shining(0x2E5672), screen, Rect({x, -0.058f}, {0.048f, 0.024f}, 0.005f, 1), 0.01f, 0);
 }
 
 void AddConsole(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
@@ -157,17 +167,20 @@ void AddConsole(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     }
     AddSwitches(mesh, {-0.2f, -0.195f}, 11);
     for (float x : {-0.14f, -0.04f, 0.06f}) AddKnob(mesh, {x, -0.27f}, 0.024f, Alu);
-    mesh.Panel({Hex(0xE02418), Made::Screen}, Fascia(), {{0.15f, -0.285f}, {0.19f, -0.285f}, {0.17f, -0.252f}}, 0.012f, 0.002f);
+    mesh.Panel({Hex(0xE02418), Made::Screen}, Fascia(), {{0.15f, -0.285f}, {0.19f, -0.285f}, {0.17f, -0.252f}}, 0.012f,
+               0.002f);
 }
 
 // The hood over the dials.
 void AddBinnacle(Mesh& mesh, const Upholstery& trim, Cabin cabin) {
     const Surface cluster = Cluster();
-    const Line2 outline = Round({{-0.27f, -0.105f}, {0.27f, -0.105f}, {0.25f, 0.105f}, {-0.25f, 0.105f}}, cabin == Cabin::Classic ? 0.03f : 0.085f, 4, 1);
+    const Line2 outline = Round({{-0.27f, -0.105f}, {0.27f, -0.105f}, {0.25f, 0.105f}, {-0.25f, 0.105f}},
+                                cabin == Cabin::Classic ? 0.03f : 0.085f, 4, 1);
     struct Ring {
         float grow, out, overhang;
     };
-    const Ring rings[] = {{0, 0, 0}, {0.004f, 0.025f, 0.05f}, {0.014f, 0.03f, 0.056f}, {0.024f, 0.02f, 0.05f}, {0.028f, -0.08f, 0}, {-0.03f, -0.22f, 0}};
+    const Ring rings[] = {{0, 0, 0},           {0.004f, 0.025f, 0.05f}, {0.014f, 0.03f, 0.056f}, {0.024f, 0.02f, 0.05f},
+                          {0.028f, -0.08f, 0}, {-0.03f, -0.22f, 0}};
     const vec3 towardsDriver(0, 0, -1);
     auto point = [&](size_t ring, size_t i) {
         const vec2 p = Shrink(outline, -rings[ring].grow)[i % outline.size()];
@@ -182,7 +195,8 @@ void AddBinnacle(Mesh& mesh, const Upholstery& trim, Cabin cabin) {
             mesh.Point(point(ring, i), glm::normalize(glm::cross(around, along)), trim.upper);
         }
     for (uint32_t ring = base; ring + count < mesh.Mark(); ring += count)
-        for (uint32_t i = 0; i < count; i++) mesh.Quad(ring + i, ring + (i + 1) % count, ring + count + (i + 1) % count, ring + count + i);
+        for (uint32_t i = 0; i < count; i++)
+            mesh.Quad(ring + i, ring + (i + 1) % count, ring + count + (i + 1) % count, ring + count + i);
     mesh.Panel(cabin == Cabin::Classic ? trim.inlay : Matt(0x15171A), cluster, outline, 0.002f, 0);
 }
 
@@ -214,7 +228,8 @@ Mesh Symbol(const WarningLamp& lamp, const Look& look, float raise) {
     Mesh mesh;
     for (const Line2& stroke : lamp.symbol)
         for (size_t i = 0; i + 1 < stroke.size(); i++)
-            AddStroke(mesh, look, Cluster(), lamp.place + stroke[i] * 0.0012f, lamp.place + stroke[i + 1] * 0.0012f, 0.0026f, raise);
+            AddStroke(mesh, look, Cluster(), lamp.place + stroke[i] * 0.0012f, lamp.place + stroke[i + 1] * 0.0012f,
+                      0.0026f, raise);
     return mesh;
 }
 
@@ -229,18 +244,26 @@ Mesh BuildSteeringWheel(const TruckLayout& truck, int sides) {
     const Surface face = Facing({0, 0, 0.012f}, {0, 0, -1});
     if (cabin == Cabin::Classic) {
         for (float angle : {-8.f, 188.f, 270.f})
-            wheel.Box(Alu, vec3(Towards(angle) * 0.125f, 0.008f), {0.19f, 0.04f, 0.008f}, 0.003f, mat3(Turned(angle, {0, 0, 1})));
+            wheel.Box(Alu, vec3(Towards(angle) * 0.125f, 0.008f), {0.19f, 0.04f, 0.008f}, 0.003f,
+                      mat3(Turned(angle, {0, 0, 1})));
         wheel.Panel(Black, face, Circle({0, 0}, 0.058f, 18), 0.028f, 0.012f);
     } else {
         for (float side : {-1.f, 1.f}) {
             wheel.Box(Black, {side * 0.145f, 0, 0.006f}, {0.15f, 0.062f, 0.024f}, 0.01f);
-            wheel.Box(cabin == Cabin::Modern ? Alu : Black, {side * 0.075f, -0.135f, 0.008f}, {0.026f, 0.16f, 0.016f}, 0.006f, mat3(Turned(side * 20, {0, 0, 1})));
+            wheel.Box(cabin == Cabin::Modern ? Alu : Black, {side * 0.075f, -0.135f, 0.008f}, {0.026f, 0.16f, 0.016f},
+                      0.006f, mat3(Turned(side * 20, {0, 0, 1})));
             for (int key = 0; key < 4 && sides > 20; key++)
-                wheel.Panel(Grey, face, Rect({side * (0.118f + float(key % 2) * 0.034f), float(key / 2) * 0.023f - 0.012f}, {0.029f, 0.018f}, 0, 0), 0.022f, 0.002f);
+                wheel.Panel(Grey, face,
+                            Rect({side * (0.118f + float(key % 2) * 0.034f), float(key / 2) * 0.023f - 0.012f},
+                                 {0.029f, 0.018f}, 0, 0),
+                            0.022f, 0.002f);
         }
-        wheel.Panel(Plastic(0x2A2C31), face, Round({{-0.07f, -0.085f}, {0.07f, -0.085f}, {0.1f, 0.05f}, {-0.1f, 0.05f}}, 0.04f, 3), 0.03f, 0.016f);
+        wheel.Panel(Plastic(0x2A2C31), face,
+                    Round({{-0.07f, -0.085f}, {0.07f, -0.085f}, {0.1f, 0.05f}, {-0.1f, 0.05f}}, 0.04f, 3), 0.03f,
+                    0.016f);
     }
-    if (sides > 20) AddBadge(wheel, truck.shape.maker, Lift(face, 0.03f), {0, cabin == Cabin::Classic ? 0 : -0.01f}, 0.05f);
+    if (sides > 20)
+        AddBadge(wheel, truck.shape.maker, Lift(face, 0.03f), {0, cabin == Cabin::Classic ? 0 : -0.01f}, 0.05f);
     wheel.Lathe(Black, {{0.06f, 0.04f}, {0.01f, 0.06f}}, 10, Forward);
     wheel.BakeLight(0.5f, false);
     return wheel;
@@ -254,10 +277,27 @@ Mesh BuildDashboard(const TruckLayout& truck) {
     const Upholstery trim = UpholsteryOf(truck.shape.style);
     const bool classic = truck.shape.style.cabin == Cabin::Classic;
     Mesh mesh;
-    AddLayer(mesh, truck, trim.upper, {{1, -0.15f}, {1, -0.005f}, {0.12f, -0.002f}, {0.03f, -0.012f}, {0.004f, -0.028f}, {0, -0.045f}, {0, -0.14f}, {0.004f, -0.15f}});
-    AddLayer(mesh, truck, trim.inlay, {{0.02f, -0.14f}, {-0.004f, -0.142f}, {-0.008f, -0.152f}, {-0.004f, -0.164f}, {0.02f, -0.166f}});
+    AddLayer(mesh, truck, trim.upper,
+             {{1, -0.15f},
+              {1, -0.005f},
+              {0.12f, -0.002f},
+              {0.03f, -0.012f},
+              {0.004f, -0.028f},
+              {0, -0.045f},
+              {0, -0.14f},
+              {0.004f, -0.15f}});
+    AddLayer(mesh, truck, trim.inlay,
+             {{0.02f, -0.14f}, {-0.004f, -0.142f}, {-0.008f, -0.152f}, {-0.004f, -0.164f}, {0.02f, -0.166f}});
     AddLayer(mesh, truck, trim.stitch, {{0.02f, -0.012f}, {0.011f, -0.019f}, {0.009f, -0.022f}, {0.02f, -0.024f}});
-    AddLayer(mesh, truck, trim.lower, {{1, -0.64f}, {1, -0.15f}, {0.004f, -0.15f}, {0, -0.17f}, {0, -0.31f}, {0.02f, -0.35f}, {0.2f, -0.42f}, {0.3f, -0.64f}});
+    AddLayer(mesh, truck, trim.lower,
+             {{1, -0.64f},
+              {1, -0.15f},
+              {0.004f, -0.15f},
+              {0, -0.17f},
+              {0, -0.31f},
+              {0.02f, -0.35f},
+              {0.2f, -0.42f},
+              {0.3f, -0.64f}});
     AddBinnacle(mesh, trim, truck.shape.style.cabin);
     AddConsole(mesh, truck, trim);
     const float outer = truck.shape.cab.half - 0.2f;
@@ -284,21 +324,29 @@ void AddInstruments(Model& cab, Mesh& dashboard, const TruckLayout& truck) {
     const Cabin cabin = truck.shape.style.cabin;
     const Surface cluster = Cluster();
     constexpr float radius = 0.082f;
-    const Scale speed{.sweep = 200 * DegreesPerKmh, .ticks = 20, .labels = {"0", "40", "80", "120", "160", "200"}, .unit = "km/h"};
-    const Scale revs{.sweep = 3000 / RpmArrowMultiplier, .ticks = 24, .labels = {"0", "5", "10", "15", "20", "25", "30"}, .unit = "x100", .red = 5};
+    const Scale speed{
+        .sweep = 200 * DegreesPerKmh, .ticks = 20, .labels = {"0", "40", "80", "120", "160", "200"}, .unit = "km/h"};
+    const Scale revs{.sweep = 3000 / RpmArrowMultiplier,
+                     .ticks = 24,
+                     .labels = {"0", "5", "10", "15", "20", "25", "30"},
+                     .unit = "x100",
+                     .red = 5};
     Mesh dials;
     Model instruments{.name = "instruments", .castsShadow = false};
-    for (const auto& [name, x, scale] : {std::tuple("speedArrow", -0.155f, speed), std::tuple("rpmArrow", 0.155f, revs)}) {
+    for (const auto& [name, x, scale] :
+         {std::tuple("speedArrow", -0.155f, speed), std::tuple("rpmArrow", 0.155f, revs)}) {
         const vec2 center(x, 0.004f);
         const mat4 pivot = OnAxis(cluster.at(center), cluster.Normal(center));
         AddDial(dials, cluster, center, radius, scale, cabin);
         instruments.Add("dial", pivot).AddMesh(name, Needle(cluster, center, radius, DialZero), pivot);
     }
     dials.Panel(Matt(0x0C0D0F), cluster, Rect({0, 0.02f}, {0.125f, 0.14f}, 0.012f, 2), 0.004f, 0);
-    dials.Text(Sign(0x93A6BA), truck.shape.model, cluster, {0, -0.028f}, FittingHeight(truck.shape.model, 0.1f, 0.014f), 0.006f);
+    dials.Text(Sign(0x93A6BA), truck.shape.model, cluster, {0, -0.028f}, FittingHeight(truck.shape.model, 0.1f, 0.014f),
+               0.006f);
     for (const WarningLamp& lamp : WarningLamps()) {
         dials.Add(Symbol(lamp, Matt(0x33383F), 0.005f));
-        instruments.AddMesh(lamp.name, Symbol(lamp, Shining(lamp.color), 0.007f)).Hidden().material = materials::WarningLamp;
+        instruments.AddMesh(lamp.name, Symbol(lamp, Shining(lamp.color), 0.007f)).Hidden().material =
+            materials::WarningLamp;
     }
     const mat4 place = At(truck.InCab({0, 0, 0}));
     dashboard.Add(dials, place);

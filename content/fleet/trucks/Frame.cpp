@@ -22,9 +22,10 @@ void AddTailLamps(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
     const TailLamp style = truck.shape.frame.lamps;
     mesh.Box(style == TailLamp::Round ? Chrome : Black, middle, {0.62f, 0.17f, 0.09f}, 0.025f);
     auto glass = [&](const Look& look, float x, float width) {
-        const Line2 outline = style == TailLamp::Round   ? Circle({x, 0}, 0.058f, 12)
-                              : style == TailLamp::Strip ? Rect({x, look.made == Made::LampRed ? 0 : -0.025f}, {width, 0.05f}, 0.012f, 1)
-                                                         : Rect({x, 0}, {width, 0.11f}, 0.012f, 1);
+        const Line2 outline = style == TailLamp::Round ? Circle({x, 0}, 0.058f, 12)
+                              : style == TailLamp::Strip
+                                  ? Rect({x, look.made == Made::LampRed ? 0 : -0.025f}, {width, 0.05f}, 0.012f, 1)
+                                  : Rect({x, 0}, {width, 0.11f}, 0.012f, 1);
         mesh.Panel(look, back, outline, 0.014f, 0.008f);
         return back.Above({x, 0}, 0.04f);
     };
@@ -32,20 +33,29 @@ void AddTailLamps(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
     lamps.brake = glass(RedLamp, -0.075f, 0.14f);
     glass(RedLamp, 0.075f, 0.14f);
     lamps.reverse = glass(WhiteLamp, 0.215f, 0.11f);
-    if (style == TailLamp::Strip) mesh.Panel(RedLamp, back, Rect({0, 0.045f}, {0.55f, 0.022f}, 0.008f, 1), 0.014f, 0.005f);
+    if (style == TailLamp::Strip)
+        mesh.Panel(RedLamp, back, Rect({0, 0.045f}, {0.55f, 0.022f}, 0.008f, 1), 0.014f, 0.005f);
 }
 
 void AddRoundTank(Mesh& mesh, float from, float to) {
     const float half = (from - to) / 2;
     const mat4 place = At({-0.86f, 0.68f, (from + to) / 2}) * Forward;
-    mesh.Lathe({Hex(0xD5D9DE), Made::Chrome}, {{half, 0}, {half - 0.015f, 0.25f}, {half - 0.07f, 0.32f}, {0.07f - half, 0.32f}, {0.015f - half, 0.25f}, {-half, 0}},
+    mesh.Lathe({Hex(0xD5D9DE), Made::Chrome},
+               {{half, 0},
+                {half - 0.015f, 0.25f},
+                {half - 0.07f, 0.32f},
+                {0.07f - half, 0.32f},
+                {0.015f - half, 0.25f},
+                {-half, 0}},
                20, place);
-    for (float x : {-0.6f * half, 0.6f * half}) mesh.Lathe(Black, {{x + 0.03f, 0.326f}, {x - 0.03f, 0.326f}}, 20, place);
+    for (float x : {-0.6f * half, 0.6f * half})
+        mesh.Lathe(Black, {{x + 0.03f, 0.326f}, {x - 0.03f, 0.326f}}, 20, place);
 }
 
 void AddBoxTank(Mesh& mesh, float from, float to) {
     mesh.Prism(Alu, Rect({(from + to) / 2, 0.68f}, {from - to, 0.6f}, 0.04f, 2), -0.52f, -1.17f, 0.09f);
-    for (float share : {0.22f, 0.78f}) mesh.Box(Black, {-0.85f, 0.68f, glm::mix(from, to, share)}, {0.655f, 0.615f, 0.05f}, 0.022f);
+    for (float share : {0.22f, 0.78f})
+        mesh.Box(Black, {-0.85f, 0.68f, glm::mix(from, to, share)}, {0.655f, 0.615f, 0.05f}, 0.022f);
 }
 
 void AddLocker(Mesh& mesh, float from, float to, const Look& look) {
@@ -73,14 +83,16 @@ void AddTanks(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
         lamps.orange.push_back({-1.28f, 0.4f, z});
     }
     if (truck.CabOver()) return;
-    mesh.Box(round ? Alu : Black, {-0.8f, 0.74f, (truck.tanksFrom + span.x + 0.06f) / 2}, {0.56f, 0.66f, truck.tanksFrom - span.x - 0.06f}, 0.03f);
+    mesh.Box(round ? Alu : Black, {-0.8f, 0.74f, (truck.tanksFrom + span.x + 0.06f) / 2},
+             {0.56f, 0.66f, truck.tanksFrom - span.x - 0.06f}, 0.03f);
     for (vec3 step : StepPlaces(truck)) mesh.Box(Alu, step + vec3(0.04f, 0, 0), {0.24f, 0.04f, 0.72f}, 0.012f);
 }
 
 void AddAxles(Mesh& mesh, const TruckLayout& truck) {
     mesh.Tube(Steel, {{-0.9f, WheelRadius, 0}, {0.9f, WheelRadius, 0}}, 0.06f, 6);
     for (int axle = 0; axle < truck.shape.frame.rearAxles; axle++)
-        mesh.Lathe(Steel, {{0.7f, 0.08f}, {0.24f, 0.09f}, {0.1f, 0.21f}, {-0.1f, 0.21f}, {-0.24f, 0.09f}, {-0.7f, 0.08f}}, 10,
+        mesh.Lathe(Steel,
+                   {{0.7f, 0.08f}, {0.24f, 0.09f}, {0.1f, 0.21f}, {-0.1f, 0.21f}, {-0.24f, 0.09f}, {-0.7f, 0.08f}}, 10,
                    At({0, WheelRadius, truck.RearAxle(axle)}));
     mesh.Tube(Gunmetal, {{0, 0.68f, -1}, {0, 0.54f, truck.LastAxle()}}, 0.055f, 8);
     mesh.Box(Steel, {0, 0.78f, -0.4f}, {0.7f, 0.55f, 1.7f}, 0.08f);  // engine and gearbox
@@ -90,7 +102,9 @@ void AddFifthWheel(Mesh& mesh, const TruckLayout& truck) {
     const float z = truck.hitch.z;
     mesh.Box(Steel, {0, 1.02f, z}, {0.9f, 0.1f, 0.6f}, 0.02f);
     // A horseshoe that opens to the back, drawn as a side view and laid flat.
-    const Line2 plate = Joined(Arc({0, 0}, 0.44f, -128, 128, 14), {{-0.58f, 0.2f}, {-0.1f, 0.05f}, {0.05f, 0.04f}, {0.05f, -0.04f}, {-0.1f, -0.05f}, {-0.58f, -0.2f}});
+    const Line2 plate =
+        Joined(Arc({0, 0}, 0.44f, -128, 128, 14),
+               {{-0.58f, 0.2f}, {-0.1f, 0.05f}, {0.05f, 0.04f}, {0.05f, -0.04f}, {-0.1f, -0.05f}, {-0.58f, -0.2f}});
     Mesh saddle;
     saddle.Prism(Gunmetal, plate, -0.07f, -0.005f, 0.012f);
     mesh.Add(saddle, At(truck.hitch) * Upright);
@@ -106,7 +120,8 @@ void AddCatwalk(Mesh& mesh, const TruckLayout& truck) {
     for (int line = 0; line < 3; line++) {  // air and power, coiled
         Line3 coil;
         for (float t : Steps(0, 1, 32)) {
-            const vec3 middle(float(line - 1) * 0.2f, 1.7f - 0.62f * std::sin(t * Pi / 2), truck.back - 0.06f - t * 0.5f);
+            const vec3 middle(float(line - 1) * 0.2f, 1.7f - 0.62f * std::sin(t * Pi / 2),
+                              truck.back - 0.06f - t * 0.5f);
             coil.push_back(middle + vec3(std::cos(t * 42), 0, std::sin(t * 42)) * 0.04f);
         }
         mesh.Tube(Plastic(colors[line]), coil, 0.011f, 3);
@@ -131,7 +146,8 @@ Mesh BuildFrame(const TruckLayout& truck, TruckLamps& lamps) {
     mesh.Panel(White, back, Rect({0, 0}, {0.52f, 0.115f}, 0.01f, 1), 0.006f, 0);
     mesh.Text(Dark, "RG 4" + std::string(truck.shape.id.substr(truck.shape.id.size() - 3)), back, {0, 0}, 0.07f);
     for (float x : {-0.92f, 0.92f})
-        mesh.Text(White, truck.shape.model, Facing({x, 0.3f, truck.LastAxle() - 0.61f}, {0, 0, -1}), {0, 0}, FittingHeight(truck.shape.model, 0.48f, 0.09f));
+        mesh.Text(White, truck.shape.model, Facing({x, 0.3f, truck.LastAxle() - 0.61f}, {0, 0, -1}), {0, 0},
+                  FittingHeight(truck.shape.model, 0.48f, 0.09f));
     AddAxles(mesh, truck);
     AddFifthWheel(mesh, truck);
     AddCatwalk(mesh, truck);

@@ -34,7 +34,8 @@ void AddReveal(Mesh& mesh, const TruckLayout& truck, vec4 hole, const Look& look
 // A lining gets its light from the windows, so it darkens towards roof and floor.
 void LightLining(Mesh& mesh, const TruckLayout& truck) {
     const float middle = truck.shape.cab.sill + 0.35f;
-    for (MeshPoint& vertex : mesh.vertices) vertex.light = 0.9f - 0.45f * Smooth(0.3f, 1.3f, std::abs(vertex.position.y - middle));
+    for (MeshPoint& vertex : mesh.vertices)
+        vertex.light = 0.9f - 0.45f * Smooth(0.3f, 1.3f, std::abs(vertex.position.y - middle));
 }
 
 void AddSeat(Mesh& mesh, const Upholstery& trim, vec3 hips) {
@@ -49,7 +50,8 @@ void AddSeat(Mesh& mesh, const Upholstery& trim, vec3 hips) {
     seat.Box(trim.seat, foot + reclined * vec3(0, 0.84f, -0.03f), {0.27f, 0.2f, 0.1f}, 0.045f, reclined);
     for (float side : {-1.f, 1.f}) {
         seat.Box(trim.upper, {side * 0.215f, -0.135f, 0.12f}, {0.09f, 0.15f, 0.52f}, 0.04f);
-        seat.Box(trim.upper, foot + reclined * vec3(side * 0.21f, 0.32f, 0.04f), {0.09f, 0.58f, 0.15f}, 0.04f, reclined);
+        seat.Box(trim.upper, foot + reclined * vec3(side * 0.21f, 0.32f, 0.04f), {0.09f, 0.58f, 0.15f}, 0.04f,
+                 reclined);
     }
     seat.Box(trim.upper, {hips.x < 0 ? 0.29f : -0.29f, 0.12f, -0.02f}, {0.06f, 0.05f, 0.36f}, 0.022f);
     mesh.Add(seat, At(hips));
@@ -78,9 +80,15 @@ void AddHeader(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     std::vector<Line3> rings;
     for (float x : Steps(-half, half, 10)) {
         const float cut = Smooth(half - shape.corner - 0.1f, half + 0.1f, std::abs(x)) * shape.corner * 0.7f;
-        const float front = std::max(face + 0.06f, shape.front - shape.lean - 0.06f - shape.bow * x * x / (half * half) - cut);
-        rings.push_back({{x, low, front}, {x, low + 0.01f, face + 0.05f}, {x, low + 0.02f, face + 0.015f}, {x, low + 0.05f, face},
-                         {x, high - 0.02f, face - 0.03f}, {x, high, face - 0.03f}, {x, high, face + 0.03f}});
+        const float front =
+            std::max(face + 0.06f, shape.front - shape.lean - 0.06f - shape.bow * x * x / (half * half) - cut);
+        rings.push_back({{x, low, front},
+                         {x, low + 0.01f, face + 0.05f},
+                         {x, low + 0.02f, face + 0.015f},
+                         {x, low + 0.05f, face},
+                         {x, high - 0.02f, face - 0.03f},
+                         {x, high, face - 0.03f},
+                         {x, high, face + 0.03f}});
     }
     mesh.Loft(trim.lining, rings);
     const float middle = (low + high) / 2 + 0.015f;
@@ -111,7 +119,8 @@ Upholstery UpholsteryOf(const TruckStyle& style) {
     const Look inlay = style.cabin == Cabin::Classic  ? Look{Hex(0x6B3F20), Made::Window}
                        : style.cabin == Cabin::Modern ? Metal(0x8E949B)
                                                       : Plastic(0x24262A);
-    return {Cloth(colors.upper), Cloth(colors.lower), Cloth(colors.lining), Cloth(colors.seat), Cloth(colors.stitch), inlay};
+    return {Cloth(colors.upper), Cloth(colors.lower),  Cloth(colors.lining),
+            Cloth(colors.seat),  Cloth(colors.stitch), inlay};
 }
 
 Mesh BuildLining(const TruckLayout& truck) {
@@ -124,18 +133,21 @@ Mesh BuildLining(const TruckLayout& truck) {
     const float sill = truck.shape.cab.sill;
     Mesh mesh;
     mesh.Skin(trim.upper, inside, columns, {truck.floor, sill}, {{truck.door.x, truck.floor, truck.door.z, sill}});
-    mesh.Skin(trim.lining, inside, columns, LinesBetween(cab.Rows(), sill, ceiling), {truck.screen, {truck.door.x, sill, truck.door.z, truck.door.w}});
-    mesh.Skin(trim.upper, Lift(inside, 0.003f), LinesBetween(columns, truck.screen.z, truck.door.x), LinesBetween(cab.Rows(), sill, truck.screen.w));
-    auto level = [&](float y) {
-        return Surface{[&, y](vec2 p) { return inside.at({p.x, y}) * vec3(p.y, 1, 1); }};
-    };
+    mesh.Skin(trim.lining, inside, columns, LinesBetween(cab.Rows(), sill, ceiling),
+              {truck.screen, {truck.door.x, sill, truck.door.z, truck.door.w}});
+    mesh.Skin(trim.upper, Lift(inside, 0.003f), LinesBetween(columns, truck.screen.z, truck.door.x),
+              LinesBetween(cab.Rows(), sill, truck.screen.w));
+    auto level = [&](float y) { return Surface{[&, y](vec2 p) { return inside.at({p.x, y}) * vec3(p.y, 1, 1); }}; };
     mesh.Skin(trim.lining, Reversed(level(ceiling)), columns, {0, 1});
     mesh.Skin(Rubber, level(floor), columns, {0, 1});
     const Surface backWall{[&](vec2 p) { return vec3(-p.x * (cab.Cut(p.y).half - 0.04f), p.y, truck.back + 0.04f); }};
     mesh.Skin(trim.lining, backWall, {0, 1}, LinesBetween(cab.Rows(), floor, ceiling + 0.05f));
     const float handle = cab.Corner(0.82f);
-    mesh.Tube(Black, Bend({inside.at({handle, sill + 0.16f}), inside.Above({handle, sill + 0.18f}, 0.045f),
-                           inside.Above({handle, sill + 0.52f}, 0.045f), inside.at({handle, sill + 0.54f})}, 0.03f, 2), 0.012f, 6);
+    mesh.Tube(Black,
+              Bend({inside.at({handle, sill + 0.16f}), inside.Above({handle, sill + 0.18f}, 0.045f),
+                    inside.Above({handle, sill + 0.52f}, 0.045f), inside.at({handle, sill + 0.54f})},
+                   0.03f, 2),
+              0.012f, 6);
     mesh.Mirror();
     AddReveal(mesh, truck, {-truck.screen.z, truck.screen.y, truck.screen.z, truck.screen.w}, trim.upper);
     LightLining(mesh, truck);
@@ -151,8 +163,10 @@ Mesh BuildDoorCard(const TruckLayout& truck) {
     Mesh mesh;
     mesh.Skin(trim.upper, inside, columns, LinesBetween(truck.cab.Rows(), door.y, door.w), {truck.window});
     AddReveal(mesh, truck, truck.window, trim.upper);
-    mesh.Panel(trim.lower, inside, OutlineOf({door.x + 0.06f, sill - 0.42f, door.z - 0.05f, sill - 0.13f}, 0.06f), 0.022f, 0.02f);
-    mesh.Panel(trim.inlay, inside, OutlineOf({door.x + 0.06f, sill - 0.115f, door.z - 0.05f, sill - 0.07f}, 0.015f), 0.012f, 0.006f);
+    mesh.Panel(trim.lower, inside, OutlineOf({door.x + 0.06f, sill - 0.42f, door.z - 0.05f, sill - 0.13f}, 0.06f),
+               0.022f, 0.02f);
+    mesh.Panel(trim.inlay, inside, OutlineOf({door.x + 0.06f, sill - 0.115f, door.z - 0.05f, sill - 0.07f}, 0.015f),
+               0.012f, 0.006f);
     mesh.Panel(Chrome, inside, Rect({door.x + 0.42f, sill - 0.18f}, {0.13f, 0.028f}, 0.012f, 2), 0.042f, 0.006f);
     mesh.Panel(Dark, inside, Circle({door.x + 0.28f, sill - 0.52f}, 0.08f, 14), 0.01f, 0.008f);
     const vec3 rest = inside.Above({door.x + 0.7f, sill - 0.27f}, 0.05f);
@@ -172,8 +186,8 @@ Mesh BuildFurniture(const TruckLayout& truck) {
     const size_t first = mesh.Mark();
     AddHeader(mesh, truck, trim);
     for (float x : {0.04f, 0.2f})
-        mesh.Box(Rubber, truck.InCab({DriverX + x, FloorLevel + 0.1f, -0.55f}), {x < 0.1f ? 0.11f : 0.07f, 0.2f, 0.02f}, 0.008f,
-                 mat3(Turned(45, {1, 0, 0})));
+        mesh.Box(Rubber, truck.InCab({DriverX + x, FloorLevel + 0.1f, -0.55f}), {x < 0.1f ? 0.11f : 0.07f, 0.2f, 0.02f},
+                 0.008f, mat3(Turned(45, {1, 0, 0})));
     for (MeshPoint& vertex : std::span(mesh.vertices).subspan(first)) vertex.light = 0.72f;
     return mesh;
 }

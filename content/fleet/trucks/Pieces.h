@@ -14,9 +14,9 @@ struct TruckLamps {
 Mesh BuildCab(const TruckLayout& truck, TruckLamps& lamps);   // without doors and glass
 Mesh BuildNose(const TruckLayout& truck, TruckLamps& lamps);  // bumper, bonnet, grille and head lamps
 Mesh BuildFrame(const TruckLayout& truck, TruckLamps& lamps);
-Mesh BuildDoor(const TruckLayout& truck, float side);  // side is -1 for the left one
+Mesh BuildDoor(const TruckLayout& truck, float side);                                     // side is -1 for the left one
 Mesh BuildPane(const TruckLayout& truck, vec4 rectangle, const Look& look, float depth);  // uv runs from 0 to 1
-mat4 MirrorPlace(const TruckLayout& truck, float side);  // z looks out of the glass
+mat4 MirrorPlace(const TruckLayout& truck, float side);                                   // z looks out of the glass
 inline constexpr vec2 MirrorSize{0.215f, 0.50f};
 vec3 FuelCap(const TruckLayout& truck);
 Line3 StepPlaces(const TruckLayout& truck);  // below the driver's door, from the ground up

@@ -18,16 +18,26 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
     RequireObjects(truck.visual, names::TruckVisual);
     AddModel(baking, truck.root);
     AddModel(baking, truck.visual);
-    AddModel(baking, {.name = Concat(id, names::StockKitSuffix), .layer = "MTC", .mesh = truck.stockKit, .material = materials::BodyOf(id)});
+    AddModel(baking, {.name = Concat(id, names::StockKitSuffix),
+                      .layer = "MTC",
+                      .mesh = truck.stockKit,
+                      .material = materials::BodyOf(id)});
 
-    Model far{.name = Concat(id, names::FarSuffix), .layer = "Traffic_AI", .mesh = Simplified(truck.outside, 9000), .material = materials::BodyOf(id)};
+    Model far{.name = Concat(id, names::FarSuffix),
+              .layer = "Traffic_AI",
+              .mesh = Simplified(truck.outside, 9000),
+              .material = materials::BodyOf(id)};
     far.mesh.Add(truck.root.mesh);
     far.details = {{60, 2200}, {160, 700}};
     AddModel(baking, far);
 
     truck.outside.Add(truck.root.mesh);
-    baking.Add(item["picture"], Photograph(truck.outside, {.width = 512, .height = 384, .from = {-0.62f, 0.14f, 0.78f}, .fill = 0.88f,
-                                                           .paint = Hex(shape.style.paint), .accent = Hex(shape.style.accent)}));
+    baking.Add(item["picture"], Photograph(truck.outside, {.width = 512,
+                                                           .height = 384,
+                                                           .from = {-0.62f, 0.14f, 0.78f},
+                                                           .fill = 0.88f,
+                                                           .paint = Hex(shape.style.paint),
+                                                           .accent = Hex(shape.style.accent)}));
 }
 
 RECIPE({.pack = "trucks",

@@ -105,8 +105,10 @@ void AddLights(Model& root, Model& chassis, const TruckLayout& truck, const Truc
 
     const vec3 beam(0, lamps.head.y + 0.2f, truck.nose + 0.2f);
     const vec3 warm = Hex(0xFFF1DA);
-    chassis.Add("lowFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.12f, 1})).lamp = {warm, 22, 70, 72};
-    chassis.Add("highFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.02f, 1})).lamp = {warm, 34, 200, 52};
+    chassis.Add("lowFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.12f, 1})).lamp = {warm, 22,
+                                                                                                            70, 72};
+    chassis.Add("highFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.02f, 1})).lamp = {warm, 34,
+                                                                                                             200, 52};
 
     AddGroundLight(root, "lowFrontLensProjector", materials::WhiteBeam, {0, 0, truck.nose + 11}, {11, 22});
     AddGroundLight(root, "highFrontLensProjector", materials::WhiteBeam, {0, 0, truck.nose + 22}, {15, 44});
@@ -164,7 +166,8 @@ void AddDoor(Model& cab, const TruckLayout& truck, float side, Mesh skin) {
 
 void AddMirrorGlass(Model& cab, const TruckLayout& truck, float side) {
     // A mirror shows its camera's picture turned over: u runs from the right.
-    const Surface face = Flat(vec3(MirrorSize * vec2(-0.5f, 0.5f), 0.001f), {MirrorSize.x, 0, 0}, {0, -MirrorSize.y, 0});
+    const Surface face =
+        Flat(vec3(MirrorSize * vec2(-0.5f, 0.5f), 0.001f), {MirrorSize.x, 0, 0}, {0, -MirrorSize.y, 0});
     Mesh glass;
     glass.Skin({Hex(0xC8D0D8), Made::Chrome}, face, {0, 1}, {0, 1});
     const mat4 place = MirrorPlace(truck, side);
@@ -192,7 +195,8 @@ void AddInterior(Model& cab, const TruckLayout& truck) {
     interior.Add("insideRGBLight", truck.InCab({0, high - 0.1f, -1})).Hidden().lamp = {vec3(1), 0.5f, 2.4f};
     Mesh strip;
     const float half = truck.shape.cab.half - 0.25f;
-    strip.Box({vec3(1), Made::Glass}, truck.InCab({0, high - 0.012f, -truck.shape.cab.lean - 0.3f}), {half * 2, 0.01f, 0.012f}, 0);
+    strip.Box({vec3(1), Made::Glass}, truck.InCab({0, high - 0.012f, -truck.shape.cab.lean - 0.3f}),
+              {half * 2, 0.01f, 0.012f}, 0);
     Model& neon = interior.AddMesh("neon", strip);
     neon.material = materials::Neon;
     neon.castsShadow = false;
@@ -203,7 +207,8 @@ Mesh BuildWheels(const TruckLayout& truck) {
     Mesh wheels;
     AddWheelPair(wheels, BuildWheel(RimStyle::Workhorse, Axle::Front, silver), {-FrontTrack, WheelRadius, 0});
     for (int axle = 0; axle < truck.shape.frame.rearAxles; axle++)
-        AddWheelPair(wheels, BuildWheel(RimStyle::Workhorse, Axle::Rear, silver), {-RearTrack, WheelRadius, truck.RearAxle(axle)});
+        AddWheelPair(wheels, BuildWheel(RimStyle::Workhorse, Axle::Rear, silver),
+                     {-RearTrack, WheelRadius, truck.RearAxle(axle)});
     return wheels;
 }
 
@@ -240,7 +245,9 @@ TruckModels BuildTruck(const TruckShape& shape) {
     models.outside.Add(models.stockKit);
 
     Model& visual = models.visual;
-    visual = {.name = std::string(shape.id) + std::string(names::VisualSuffix), .layer = "MTC", .material = materials::BodyOf(shape.id)};
+    visual = {.name = std::string(shape.id) + std::string(names::VisualSuffix),
+              .layer = "MTC",
+              .material = materials::BodyOf(shape.id)};
     visual.AddMesh("Frame", frame).details = {{35, 2000}, {100, 500}};
     Model& cab = visual.Add("Cab");
     cab.layer = "MTC_HEAD";

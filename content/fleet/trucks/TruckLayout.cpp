@@ -31,13 +31,17 @@ Shell CabShell(const CabShape& cab, float floor, bool highRoof) {
 Shell BumperShell(const TruckShape& shape, float nose, float floor) {
     if (shape.body == Body::Classic) {
         const float back = nose - 0.24f;
-        return {{{0.34f, nose - 0.02f, 1.21f, 0.08f, back}, {0.38f, nose, 1.22f, 0.08f, back},
-                 {0.76f, nose, 1.22f, 0.08f, back}, {0.80f, nose - 0.04f, 1.20f, 0.08f, back}},
+        return {{{0.34f, nose - 0.02f, 1.21f, 0.08f, back},
+                 {0.38f, nose, 1.22f, 0.08f, back},
+                 {0.76f, nose, 1.22f, 0.08f, back},
+                 {0.80f, nose - 0.04f, 1.20f, 0.08f, back}},
                 {.bow = 0.05f, .soft = 0.02f}};
     }
     if (shape.body == Body::Aero)
-        return {{{0.32f, nose - 0.08f, 1.18f, 0.32f, 0.62f}, {0.42f, nose, 1.23f, 0.32f, 0.62f},
-                 {0.70f, nose, 1.23f, 0.32f, 0.62f}, {0.76f, nose - 0.05f, 1.20f, 0.32f, 0.62f}},
+        return {{{0.32f, nose - 0.08f, 1.18f, 0.32f, 0.62f},
+                 {0.42f, nose, 1.23f, 0.32f, 0.62f},
+                 {0.70f, nose, 1.23f, 0.32f, 0.62f},
+                 {0.76f, nose - 0.05f, 1.20f, 0.32f, 0.62f}},
                 {.bow = 0.16f, .soft = 0.04f}};
     const CabShape& cab = shape.cab;
     const float back = std::min(-0.72f, cab.front - cab.length);

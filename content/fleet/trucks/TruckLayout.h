@@ -19,10 +19,10 @@ struct TruckLayout {
     void WrapPaint(Mesh& mesh) const;
 
     const TruckShape& shape;
-    float floor;  // underside of the cab
-    float nose;   // z of the bumper's front
-    float back;   // z of the cab's back
-    float end;    // z of the frame's end
+    float floor;               // underside of the cab
+    float nose;                // z of the bumper's front
+    float back;                // z of the cab's back
+    float end;                 // z of the frame's end
     float tanksFrom, tanksTo;  // z of the room between the wheels, front and back
     vec3 hitch;
     Shell cab;

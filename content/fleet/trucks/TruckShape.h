@@ -41,8 +41,8 @@ struct BonnetShape {
 struct FaceShape {
     Grille grille = Grille::Bars;
     int bars = 5;
-    float top = 1.58f;  // of the grille
-    float wide = 0.80f;  // half its width at the top
+    float top = 1.58f;     // of the grille
+    float wide = 0.80f;    // half its width at the top
     float narrow = 0.74f;  // and at the bottom
     bool chrome = false;
     bool mask = false;  // a dark band across the face behind the grille
