@@ -1,0 +1,169 @@
+// Each paid action happens once, however often it is asked for and whatever the clock says.
+#include "server/rules/Call.h"
+#include "tests/server/Setting.h"
+
+namespace server {
+namespace {
+
+class Twice : public BackendTest {
+protected:
+    /// The first time changes something; the second gives this word and changes nothing that the player has.
+    void Expect(const std::string& call, const std::string& body, const std::string& secondWord = "") {
+        SCOPED_TRACE(body.substr(0, 120));
+        const std::string before = Possessions();
+        EXPECT_EQ(player.ErrorIn(player.Ask(call, body)), "");
+        const std::string afterFirst = Possessions();
+        EXPECT_NE(afterFirst, before);
+        player.Wait(300ms);
+        EXPECT_EQ(player.ErrorIn(player.Ask(call, body)), secondWord);
+        EXPECT_EQ(Possessions(), afterFirst);
+    }
+
+    template <class Parameter>
+    void ExpectFunction(const std::string& name, const Parameter& parameter, const std::string& secondWord = "") {
+        Expect("ExecuteFunction", ToJson(wire::FunctionCall<Parameter>{name, parameter}), secondWord);
+    }
+
+    std::string Possessions() {
+        return player.Ask("GetInventory", "") + player.Ask("GetUserData", "") + Concat(player.Statistic("Experience"));
+    }
+};
+
+TEST_F(Twice, MoneyMovesOnce) {
+    Play("company");
+    const std::string truck = player.SelectedTruck();
+    Expect("RedeemPurchase", ToJson(player.ReceiptFor("bundle_first_road_000")));
+    Expect("PurchaseItem", ToJson(player.OrderFor("truck_man_tgx_022")), "owned");
+    Expect("RewardAdActivity", ToJson(player.WatchAd("daily_reward_android")), "state");
+    ExpectFunction("DailyLoginClaimFunction", NoData(), "time");
+    ExpectFunction("ProfileFollowUsFunction", FollowUsDataRequest{SocialMediaType::Discord});
+    ExpectFunction("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")}, "state");
+    ExpectFunction("OnExperiencePointPurchasedFunction", NewItemRequest{player.Buy("experience_point_500_000")});
+    player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"HeavyLift"});
+    ExpectFunction("OnTalentResetPurchasedFunction", NewItemRequest{player.Buy("boost_reset_talent_000")});
+    player.Buy("pro_pack_000");
+    ExpectFunction("OnProPackPurchasedFunction", NewItemRequest{IdOf("pro_pack_000")});
+
+    ExpectFunction("TruckEngineUpgradeFunction", OwnedItemRequest{truck});
+    ExpectFunction("CompanyTruckTurboUpgradeFunction", OwnedItemRequest{IdOf("truck_daf_xf_018_company")});
+    ExpectFunction("CompanyOfficeLevelUpgradeFunction", OwnedItemRequest{IdOf("office_bern_023")});
+    ExpectFunction("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{IdOf("driver_ben_okoro_002")});
+    ExpectFunction("BuyAndUseTowFunction", BuyUseTowRequest{CityType::Bern});
+    ExpectFunction("BuyAndUseFastTravelFunction", BuyUseFastTravelRequest{CityType::Cairo});
+    ExpectFunction("BuyAndUseMenuTowFunction", BuyUseMenuTowRequest{});
+
+    const auto completion = player.StartMission(CareerOffer(), MissionType::CareerMission);
+    player.Drive(500'000);
+    ExpectFunction("MissionCompleteFunction", completion);
+    ExpectFunction("BuyAndUseFuelFunction", BuyUseFuelDataRequest{"", truck, 100});
+    player.Function("CheckWashFunction", WashCheckDataRequest{truck, 3});
+    ExpectFunction("BuyAndUseWashFunction", BuyUseWashDataRequest{"", truck});
+    player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) { game.HungerRate = 30; });
+    ExpectFunction("BuyAndUseFoodFunction", BuyUseFoodDataRequest{"food_pasta_004"}, "state");
+}
+
+TEST_F(Twice, ASkippedTutorialPaysOnceEver) {
+    Play("tutorial-quick");
+    const MissionCompletedDataRequest skip{MissionType::QuickMission};
+    ExpectFunction("MissionCompleteFunction", skip);
+    player.Wait(days(31));
+    player.LogIn("device");
+    EXPECT_EQ(Refused("MissionCompleteFunction", skip), "state");
+}
+
+TEST_F(Twice, AnAdLeavesOneMission) {
+    Play("career");
+    const MissionData offer = CareerOffer();
+    const int cash = player.Balance();
+    player.Call("RewardAdActivity", player.WatchAd("leave_mission_android"));
+    ExpectFunction("MissionCancelFunction", CancelMissionDataRequest{true}, "state");
+    EXPECT_EQ(player.Balance(), cash);
+
+    player.StartMission(offer, MissionType::CareerMission);
+    EXPECT_EQ(Refused("MissionCancelFunction", CancelMissionDataRequest{true}), "state");
+    ExpectFunction("MissionCancelFunction", CancelMissionDataRequest{false}, "state");
+    EXPECT_EQ(player.Balance(), cash - offer.DistanceMeter * 6 / 100'000);
+}
+
+using Dates = BackendTest;
+
+TEST_F(Dates, TheCalendarGoesByTheUtcDate) {
+    Play("starter");
+    const auto at = [](year_month_day date, milliseconds time = {}) { return DateTime(sys_days(date)) + time; };
+    const std::pair<DateTime, int> claims[] = {  // and the day that it brings; 0: refused
+        {at(2026y / March / 28, 24h - 1ms), 1}, {at(2026y / March / 28, 24h - 1ms), 0}, {at(2026y / March / 29), 2},
+        {at(2026y / March / 29, 23h), 0},       {at(2026y / March / 30), 1},            {at(2026y / March / 20), 0},
+        {at(2026y / March / 31, 23h), 2},       {at(2026y / April / 1), 3},             {at(2026y / December / 31, 23h), 1},
+        {at(2027y / January / 1), 2},           {at(2026y / December / 31), 0}};
+    for (const auto& [time, day] : claims) {
+        player.now = time;
+        SCOPED_TRACE(wire::UtcTime(time).ToText());
+        EXPECT_EQ(Refused("DailyLoginClaimFunction", NoData()), day ? "" : "time");
+        if (day) EXPECT_EQ(player.Read<ProfileDailyLogin>("DailyLoginProfile").DailyLoginCount, day);
+    }
+
+    player.now = at(2027y / January / 31, 23h);
+    const auto title = player.Call<wire::DataReply>("GetTitleData", wire::DataRequest{{"DailyLogin", "GameRule"}});
+    ASSERT_EQ(title.Data.size(), 1u);
+    const auto calendars = ReadTrusted<ContentDailyLogin>(title.Data.Get("DailyLogin"));
+    EXPECT_EQ(calendars.Active()->dailyLoginId, "daily_login_20270104");
+    EXPECT_EQ(calendars.dailyLoginList.at(1)->dailyLoginId, "daily_login_20270201");
+}
+
+TEST_F(Dates, TheLastDayOfACalendarBringsItsTruckOrDiamonds) {
+    Play("starter");
+    player.now = sys_days(2026y / March / 30);
+    for (const bool ownsTruck : {false, true}) {
+        const int diamonds = player.Balance(CurrencyCode::DM);
+        DailyLoginClaimDataResponse last;
+        for (int day = 0; day < 28; ++day, player.Wait(24h)) last = player.Function<DailyLoginClaimDataResponse>("DailyLoginClaimFunction");
+        EXPECT_EQ(last.DailyLoginClaimDataTruckResponse->truckItemId, ownsTruck ? "" : "truck_mercedes_axor_classic_009");
+        EXPECT_EQ(bool(last.DailyLoginClaimDataTruckResponse->truckDataResponse->rimBackNut), !ownsTruck);
+        EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds + 45 + (ownsTruck ? 300 : 0));
+    }
+    EXPECT_THAT(player.Items("BoostXP"), testing::IsEmpty());
+}
+
+TEST_F(Dates, LadderAndWheelWaitToTheMinute) {
+    Play("starter");
+    const auto claim = [&](const std::string& placement) { return RefusedCall("RewardAdActivity", player.WatchAd(placement + "_android")); };
+    const auto step = [&] { return player.Read<ProfileAd>("ProfileAd").profileWatchToEarn->AvailableIndex; };
+    const int cash = player.Balance();
+    EXPECT_EQ(claim("watch_earn_3"), "state");
+    for (const char* placement : {"watch_earn_0", "watch_earn_1", "watch_earn_2", "watch_earn_3"}) EXPECT_EQ(claim(placement), "");
+    EXPECT_EQ(player.Balance(), cash + 700);
+    EXPECT_EQ(claim("lucky_wheel"), "");
+
+    player.Wait(30min - 1ms);
+    EXPECT_EQ(std::pair(step(), claim("watch_earn_0")), std::pair(4, std::string("state")));
+    player.Wait(1ms);
+    EXPECT_EQ(step(), 0);
+    player.Wait(15min - 1ms);
+    EXPECT_EQ(claim("lucky_wheel"), "time");
+    player.Wait(1ms);
+    EXPECT_EQ(claim("lucky_wheel"), "");
+
+    const wire::AdRequest stale = player.WatchAd("fuel_android");
+    player.Wait(11min);
+    EXPECT_EQ(RefusedCall("RewardAdActivity", stale), "state");
+    EXPECT_EQ(claim("hunger"), "");
+    EXPECT_EQ(player.Read<ProfileGame>("GameProfile").HungerRate, 0);
+}
+
+TEST_F(Dates, OffersNeverLapseAndBoughtOnesComeBackAfterTheirPause) {
+    Play("company");
+    player.now = sys_days(2026y / November / 30);
+    const auto catalogue = player.Call<wire::CatalogReply>("GetCatalog", wire::CatalogRequest());
+    const auto* offer = FindIf(catalogue.Items, [](auto& item) { return item.ItemId == "bundle_long_haul_002"; });
+    EXPECT_EQ(ReadTrusted<EconomyBundleData>(offer->CustomData).LastConsumeDate->ToDateTime(), sys_days(2027y / January / 1));
+
+    player.Buy("bundle_long_haul_002");
+    player.Buy("bundle_fresh_start_003");
+    EXPECT_EQ(player.Read<ProfileBundle>("ProfileBundle").profileBundleDataList.size(), 2u);
+    player.Wait(24h);
+    EXPECT_EQ(ToJson(player.Read<ProfileBundle>("ProfileBundle")),
+              ToJson(ProfileBundle{{New<ProfileBundleData>("bundle_fresh_start_003", New<VantTimeData>(0.0f, 1, 1, 2027))}}));
+}
+
+}  // namespace
+}  // namespace server

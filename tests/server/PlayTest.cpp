@@ -1,0 +1,270 @@
+// Honest play, with exact figures.
+#include "server/rules/Call.h"
+#include "tests/server/Setting.h"
+
+namespace server {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+using Playing = BackendTest;
+
+int CashIn(const List<Shared<VantCurrency>>& list) { return list.empty() ? 0 : int(list[0]->Amount); }
+
+TEST_F(Playing, FromTheFirstStartToTheSecondTruck) {
+    player.LogIn("device");
+    const auto created = player.Function<ProfileDataResponse>("ProfileCreateFunction", player.CreationIn(CityType::Bern));
+    EXPECT_EQ(created.ProfileState, ProfileState::Tutorial);
+    EXPECT_EQ(created.profileStatistics->SkillPoint, 2);
+    EXPECT_EQ(created.TruckDataResponse->paint->ItemId, "paint_ffffff_solid_015");
+    EXPECT_EQ(ToJson(created.TruckDataResponse->inventoryVirtualCurrency), R"({"CM":5000,"DM":20,"TC":0})");
+    EXPECT_EQ(player.SelectedTruck(), created.TruckDataResponse->ItemInstanceId);
+
+    // A fine on the first delivery must not strand the tutorial.
+    const MissionData first = *player.Missions().profileQuickMission->quickMissionList.at(0);
+    EXPECT_EQ(std::pair(first.FromCity, first.TargetCity), std::pair(CityType::Bern, CityType::Zurich));
+    const auto completion = player.StartMission(first, MissionType::QuickMission);
+    player.Function("CheckViolationFunction", ViolationCheckDataRequest{.violationCount = New<ViolationCount>(1)});
+    player.Wait(5min);
+    const auto tutorial = player.Function<MissionCompletedDataResponse>("MissionCompleteFunction", completion);
+    EXPECT_EQ(CashIn(tutorial.penaltyCurrencyList), 450);
+    const int spare = CashIn(tutorial.characterCurrencyList);
+    EXPECT_EQ(player.Balance(), 5000 + spare);
+    player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"RawMaterial"});
+    const std::string twin = player.Buy("truck_hyundai_trago_003");
+    EXPECT_TRUE(player.Function<TruckDataResponse>("OnTruckPurchasedFunction", NewItemRequest{twin}).horn);
+    player.Function("DailyLoginClaimFunction");
+    player.SetTutorialState(TutorialState::Done);
+    int cash = 12'500 + spare, experience = tutorial.TotalExperience();
+    EXPECT_EQ(player.Balance(), cash);
+
+    player.Function("TruckTireUpgradeFunction", OwnedItemRequest{player.SelectedTruck()});
+    cash -= 2000;
+    while (cash < 21'000) {
+        const MissionData offer = CareerOffer();
+        const auto result = player.Deliver(offer, MissionType::CareerMission);
+        const int base = int(0.41f * ((0.001f * float(offer.DistanceMeter)) * 11.0f));
+        cash += base + ShareOf(base, 0.05f) + ShareOf(base, 0.01f);  // talent and character
+        experience += offer.DistanceMeter / 500 + offer.DistanceMeter / 50'000;
+        ASSERT_EQ(result.inventoryVirtualCurrency.Get("CM"), cash);
+    }
+    player.Buy("truck_hyundai_pavise_004");
+    EXPECT_EQ(player.Balance(), cash - 21'000);
+    EXPECT_EQ(player.Statistic("Experience"), experience);
+    ASSERT_TRUE(experience >= 3000 && experience < 7500);
+    const int level = experience < 5000 ? 4 : 5;
+    EXPECT_EQ(player.Balance(CurrencyCode::DM), 20 + 2 * (level - 1));
+    EXPECT_EQ(player.Statistic("SkillPoint"), 1 + level);
+    EXPECT_THAT(Audit(folder.File()), IsEmpty());
+}
+
+TEST_F(Playing, EveryBonusHasItsListAndARequestCannotRaiseAny) {
+    Play("company");
+    player.Function("ProfileCharacterSelectFunction", ProfileTalentLevelUpgradeRequest{player.Buy("character_freya_008")});
+    for (const char* boost : {"boost_currency_30_000", "boost_currency_60_001", "boost_xp_30_000", "boost_repair_kit_000"}) player.Buy(boost);
+    const MissionData offer = CareerOffer();
+    auto completion = player.StartMission(offer, MissionType::OnlineMission);
+    const int cash = player.Balance();
+    player.Function("CheckViolationFunction", ViolationCheckDataRequest{.violationCount = New<ViolationCount>(0, 1, 6)});
+    player.Wait(20min);
+    completion.TrailerDeliveryType = TrailerDeliveryType::Full;
+    completion.TrailerId = "trailer_jet_engine_052";
+    completion.Distance = completion.PlayTimeGame = 1e9f;
+    const auto result = player.Function<MissionCompletedDataResponse>("MissionCompleteFunction", completion);
+
+    // The kit takes a quarter off the accident, the character 15 % off each; the sixth speeding costs as the fifth.
+    const int fines = 638 + 213 + 298 + 468 + 723 + 1063 + 1063;
+    const int base = int(0.41f * ((0.0015f * float(offer.DistanceMeter)) * 10.0f));
+    EXPECT_EQ(CashIn(result.penaltyCurrencyList), fines);
+    EXPECT_EQ(CashIn(result.defaultCurrencyList), base);
+    EXPECT_EQ(player.Balance(), cash - fines + base + ShareOf(base, 0.25f) + ShareOf(base, 0.08f) + ShareOf(base, 0.3f));
+    EXPECT_GT(player.Balance(CurrencyCode::TC), 0);
+    const int plain = ShareOf(offer.DistanceMeter, 0.003f), earned = plain + ShareOf(plain, 0.15f) + ShareOf(plain, 0.08f);
+    EXPECT_EQ(result.TotalExperience(), earned - ShareOf(earned, 7 * 0.02f));
+    EXPECT_EQ(result.achievementStatistics->PlayTime, 600);
+    EXPECT_EQ(result.achievementStatistics->OnlineGameCount, 1);
+    EXPECT_EQ(player.Read<ProfileGame>("GameProfile").MissionId, "");
+    EXPECT_NE(CareerOffer().MissionId, offer.MissionId);
+}
+
+TEST_F(Playing, OffersStayUntilSpentOrOverAndFollowTalentsAndOffices) {
+    Play("starter");
+    const ProfileMissionDataResponse lists = player.Missions();
+    EXPECT_EQ(ToJson(player.Missions()), ToJson(lists));
+    std::map<FromTargetType, int> quickKinds;
+    for (const auto& offer : lists.profileQuickMission->quickMissionList) ++quickKinds[offer->FromTargetType];
+    EXPECT_THAT(quickKinds, ElementsAre(Pair(FromTargetType::CityToCity, 16), Pair(FromTargetType::CityToVillage, 4), Pair(FromTargetType::VillageToCity, 4)));
+    EXPECT_EQ(lists.profileSpecialMission->specialMissionList.size(), 24u);
+
+    player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"MilitaryEquipment"});
+    player.Buy("office_zurich_020");
+    std::map<std::string, int> counts;
+    for (const auto career = player.Missions().profileCareerMission; const auto& offer : career->careerMissionList) {
+        const bool military = offer->TrailerItemId == "trailer_ballistic_missile_042";
+        ++counts[military ? "military" : "raw"], ++counts[NameOf(offer->FromCity)];
+        EXPECT_LE(offer->DistanceMeter, military ? 200'000 : 500'000);
+    }
+    EXPECT_EQ(counts, (std::map<std::string, int>{{"Bern", 12}, {"Zurich", 12}, {"military", 5}, {"raw", 19}}));
+
+    // What was chosen just before it lapsed can still be driven.
+    const MissionData chosen = CareerOffer();
+    player.Change<ProfileTime>("TimeProfile", [](ProfileTime& time) { ++time.vantTimeData->Day; });
+    EXPECT_NE(CareerOffer().MissionId, chosen.MissionId);
+    EXPECT_EQ(player.Deliver(chosen, MissionType::CareerMission).MissionId, chosen.MissionId);
+
+    const auto volcano = player.Function<ProfileMissionDataResponse>("ProfileMissionGetFunction", MissionDataRequest{SpecialRoadType::Volcano});
+    const MissionData hardest = *volcano.profileSpecialMission->specialMissionList.at(23);
+    EXPECT_EQ(std::pair(hardest.FromCity, hardest.TargetStationType), std::pair(CityType::Rome, StationType::Impossible));
+    EXPECT_EQ(player.Deliver(hardest, MissionType::SpecialMission).achievementStatistics->SpecialMissionCount, 1);
+}
+
+TEST_F(Playing, EveryCityIsAHomeWithFullLists) {
+    for (const CityType city : player.content.title.AllCityData.cityTypeList) {
+        SCOPED_TRACE(NameOf(city));
+        player.LogIn(NameOf(city));
+        player.CreateProfile(city);
+        EXPECT_EQ(player.Missions().profileCareerMission->careerMissionList.size(), 24u);
+        std::set<std::string> jobs;
+        for (const auto& job : player.Jobs()) jobs.insert(Concat(job->TrailerItemId, NameOf(job->TargetCity)));
+        EXPECT_EQ(jobs.size(), 4u);
+    }
+}
+
+TEST_F(Playing, FuelIsSoldAsFarAsTankAndCashAllow) {
+    Play("broke");
+    const std::string truck = player.SelectedTruck();
+    const auto buy = [&](int litres) {
+        const auto reply = player.Function<BuyUseFuelDataResponse>("BuyAndUseFuelFunction", BuyUseFuelDataRequest{"", truck, litres});
+        return std::pair(reply.FuelLiter, reply.inventoryVirtualCurrency.Get("CM"));
+    };
+    EXPECT_EQ(buy(-5), std::pair(0.0f, 399));
+    EXPECT_EQ(Refused("BuyAndUseFuelFunction", BuyUseFuelDataRequest{"", truck, 3300}), "balance");
+    EXPECT_EQ(buy(200), std::pair(133.0f, 0));
+
+    player.Function("DailyLoginClaimFunction");
+    EXPECT_EQ(buy(3300), std::pair(300.0f, 12'500 - 167 * 3));
+    player.Drive(70'000);
+    EXPECT_NEAR(Truck().FuelLiter, 300 - 5.95f, 0.01f);
+    player.Wait(1s);
+    player.Function("CheckFuelFunction", FuelCheckDataRequest{truck, 1e9f});
+    EXPECT_NEAR(Truck().FuelLiter, 300 - 5.95f - 0.074f, 0.01f);
+
+    player.Function("TruckFuelTankUpgradeFunction", OwnedItemRequest{truck});
+    player.Drive(5'000'000);
+    EXPECT_EQ(buy(3345), std::pair(345.0f, 12'500 - 167 * 3 - 2000 - 3345));
+    EXPECT_EQ(player.Statistic("OilCount"), 3);
+}
+
+TEST_F(Playing, PartsAreToldOnceAndComeOffToTheDefault) {
+    Play("starter");
+    const std::string truck = player.SelectedTruck();
+    const InventoryTruckData bare = Truck();
+    TruckCustomizeBuyShopListDataRequest buy{truck};
+    buy.CustomizeDataRequest->rimBackLineList = {New<CustomizeRimData>(CustomizeLine{"rim_back_line_001", {}, "ff8800", Share(Cash(1400))})};
+    buy.CustomizeDataRequest->accessoryFan = {New<CustomizeAccessoryData>(CustomizeLine{"accessory_fan_000", {}, {}, Share(Cash(250))})};
+    const int cash = player.Balance();
+    const auto bought = player.Function<TruckDataResponse>("CustomizeBuyFunction", buy);
+    EXPECT_EQ(bought.inventoryVirtualCurrency.Get("CM"), cash - 1650);
+    ASSERT_TRUE(bought.rimBackLine && bought.accessoryFan && !bought.paint);
+    EXPECT_EQ(bought.rimBackLine->Data().ColorHexCode, "ff8800");
+    EXPECT_EQ(bought.inventoryTruckData->AccessoryFanInstanceId, bought.accessoryFan->ItemInstanceId);
+    EXPECT_FALSE(player.Function<TruckDataControlResponse>("TruckDataControlFunction", OwnedItemRequest{truck}).truckDataResponse->accessoryFan);
+
+    TruckCustomizeInventoryShopListDataRequest takeOff{truck};
+    takeOff.customizeInventoryDataRequest->rimBackLineList = {New<CustomizeInventoryRimData>()};
+    takeOff.customizeInventoryDataRequest->accessoryFanList = {New<CustomizeInventoryAccessoryData>()};
+    EXPECT_EQ(ToJson(player.Function<TruckDataResponse>("CustomizeSelectFunction", takeOff).inventoryTruckData), ToJson(bare));
+}
+
+TEST_F(Playing, AJobIsFixedWhenTheDriverLeaves) {
+    Play("company");
+    const std::string driver = IdOf("driver_rosa_winter_017"), truck = IdOf("truck_daf_xf_018_company");
+    player.EmployDriver(driver, truck, IdOf("office_zurich_020"));
+    player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{driver});
+    for (const char* function : {"CompanyTruckEngineUpgradeFunction", "CompanyTruckTireUpgradeFunction"}) player.Function(function, OwnedItemRequest{truck});
+    const MissionData home = *player.Jobs().at(0), job = *player.Jobs().at(4);
+    EXPECT_THROW(player.SendOnJob(driver, home), std::runtime_error);
+    player.SendOnJob(driver, job);
+    EXPECT_NE(player.Jobs().at(4)->MissionId, job.MissionId);
+
+    const int kilometres = job.DistanceMeter / 1000;
+    player.Wait(round<seconds>(duration<double>(kilometres * 72 * 0.85 * 0.99)) - 2s);
+    player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{driver});
+    EXPECT_EQ(Refused("CompanyDriverClaimFunction", OwnedItemRequest{driver}), "time");
+    player.Wait(4s);
+    const int cash = player.Balance();
+    const auto claim = player.Function<CompanyDriverClaimRewardDataResponse>("CompanyDriverClaimFunction", OwnedItemRequest{driver});
+    EXPECT_EQ(claim.inventoryVirtualCurrency.Get("CM"), cash + kilometres + ShareOf(kilometres, 0.16f));
+    EXPECT_EQ(claim.inventoryCompanyDriverData->TotalDistance, kilometres);
+    EXPECT_EQ(claim.inventoryCompanyDriverData->MissionEndDate, "");
+
+    player.Function<NoData>("CompanyOfficeUnAssignTruckFunction", CompanyOfficeAssignTruckDataRequest{"", truck});
+    const auto after = player.Function<CompanyDriverDataResponse>("OnCompanyDriverPurchasedFunction", NewItemRequest{driver});
+    EXPECT_EQ(after.inventoryCompanyDriverData->TruckInstanceId, "");
+}
+
+TEST_F(Playing, WhatIsOwnedAlreadyIsPaidInMoney) {
+    Play("collector");
+    int cash = player.Balance();
+    player.Buy("special_offer_scania_r620");
+    player.Buy("special_offer_scania_r620");
+    EXPECT_EQ(player.Balance(), cash += 50'000);
+    const auto boosts = player.Items("BoostXP");
+    EXPECT_EQ(*boosts.at(1).Expiration, player.now + 120min);
+
+    const auto pack = player.Call<wire::ItemsReply>("RedeemPurchase", player.ReceiptFor("pro_pack_000"));
+    ASSERT_EQ(pack.Items.size(), 2u);
+    EXPECT_EQ(pack.Items[0].ItemId, "region_ticket_middle_east_001");
+    player.LogIn("device");  // makes up for the call that never came
+    EXPECT_EQ(player.Items("CompanyOffice").size(), 3u);
+
+    player.Buy("driver_henry_berry_008");
+    for (int i = 0; i < 2; ++i) player.Buy("diamond_3k");
+    const int diamonds = player.Balance(CurrencyCode::DM);
+    cash = player.Balance();
+    VipFillDataResponse fill;
+    for (const int target : {4, 2, 10, 10, 10, 10, 10}) fill = player.Function<VipFillDataResponse>("VipFillFunction", VipFillDataRequest{target});
+    EXPECT_EQ(fill.VipLevel, 5);
+    EXPECT_EQ(fill.vipFillDataCompanyDriverResponse->driverItemId, "driver_quinn_rudd_000");
+    EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds - 1800);
+    EXPECT_EQ(player.Balance(), cash + 6 * 50'000);
+
+    player.Buy("boost_driver_discount_000");
+    player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{IdOf("driver_henry_berry_008")});
+    player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{IdOf("driver_quinn_rudd_000")});
+    EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds - 1800 - 30 - 25);
+}
+
+TEST_F(Playing, TheWheelPaysEachSectorAndEachSpinOnce) {
+    Play("starter");
+    for (int i = 0; i < 200; ++i) player.Buy("lucky_spin_000");
+    const std::string stack = IdOf("lucky_spin_000");
+    std::map<std::string, int> won;
+    for (int spin = 0; spin < 2000; ++spin) {
+        const auto prize = player.Function<GrantLuckyItemDataResponse>("LuckyWheelGrantFunction", GrantLuckyItemDataRequest{"table_lucky_wheel"});
+        ++won[prize.grantItemId];
+        EXPECT_EQ(prize.grantItemId.Str().starts_with("driver"), !prize.LuckyItemDataCompanyDriverResponse->driverItemId.IsNullOrEmpty());
+        if (spin % 2 == 0) continue;
+        EXPECT_EQ(player.Function<ModifyItemUsageDataResponse>("ModifyItemUsageFunction", ModifyItemUsageDataRequest{stack, -1}).RemainingUsage, 1999 - spin);
+    }
+    EXPECT_EQ(Refused("LuckyWheelGrantFunction", GrantLuckyItemDataRequest{"table_lucky_wheel"}), "limit");
+    EXPECT_NEAR(won["truck_coin_50"], 1809, 50);
+    EXPECT_EQ(won["driver_quinn_rudd_000_bundle"], 1);
+    EXPECT_EQ(player.Balance(CurrencyCode::TC), 50 * won["truck_coin_50"]);
+    player.LogIn("device");
+    EXPECT_THAT(player.Items("LuckyWheelSpin"), IsEmpty());
+}
+
+TEST_F(Playing, TheNamedProfilesAreWhatTheySay) {
+    for (const std::string_view name : ProfileNames()) {
+        PlayProfile(player, name, std::string(name));
+        if (name == "starter") EXPECT_NEAR(Truck().FuelLiter, 24, 0.1);
+        if (name == "broke") EXPECT_EQ(std::pair(Truck().FuelLiter, player.Balance()), std::pair(0.0f, 399));
+        if (name == "company") EXPECT_EQ(Refused("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")}), "");
+    }
+    EXPECT_THAT(Audit(folder.File()), IsEmpty());
+}
+
+}  // namespace
+}  // namespace server
