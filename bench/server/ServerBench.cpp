@@ -1,4 +1,5 @@
 // The backend against bare SQLite doing work of the same size: a rich player's start, and the calls of a drive.
+#include <ctime>
 #include <filesystem>
 
 #include "bench/support/Ratio.h"
@@ -48,16 +49,25 @@ const Message logIn{"LoginWithDevice", R"({"DeviceId":"device"})"};
 
 std::vector<Message> StartUpCalls(const RichPlayer& rich) {
     std::vector<Message> calls = {logIn, Function("OnLoginFunction")};
-    for (const char* call : {"GetRoomToken", "GetEntityProfile", "GetTitleData", "GetCatalog", "GetStatistics", "GetAdPlacements"})
+    for (const char* call :
+         {"GetRoomToken", "GetEntityProfile", "GetTitleData", "GetCatalog", "GetStatistics", "GetAdPlacements"})
         calls.push_back({call, ""});
     for (const String& store : rich.stores) calls.push_back({"GetStore", ToJson(wire::CatalogRequest{store})});
     calls.push_back(Function("LuckyWheelDropTableGetFunction"));
     calls.push_back(Function("ProfileMissionGetFunction"));
-    for (const char* call : {"GetUserData", "GetStatistics", "GetReadOnlyData", "GetInventory", "GetFriends", "GetUserData", "GetUserData", "GetInventory"})
+    for (const char* call : {"GetUserData", "GetStatistics", "GetReadOnlyData", "GetInventory", "GetFriends",
+                             "GetUserData", "GetUserData", "GetInventory"})
         calls.push_back({call, ""});
-    for (const char* call : {"GetLeaderboard", "GetLeaderboardAroundPlayer"}) calls.push_back({call, R"({"Count":50})"});
+    for (const char* call : {"GetLeaderboard", "GetLeaderboardAroundPlayer"})
+        calls.push_back({call, R"({"Count":50})"});
     calls.push_back(Function("CompanyMissionGetFunction"));
     return calls;
+}
+
+nanoseconds ThreadTime() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return seconds(time.tv_sec) + nanoseconds(time.tv_nsec);
 }
 
 /// From reading the content and opening the file to the last answer.
@@ -71,12 +81,13 @@ void StartUp(benchmark::State& state) {
     for (auto _ : state) {
         Server server(options);
         bytes = 0;
-        for (const auto& [call, body] : calls) server.Send(call, body, [&](const std::string& reply) { bytes += reply.size(); });
+        for (const auto& [call, body] : calls)
+            server.Send(call, body, [&](const std::string& reply) { bytes += reply.size(); });
         server.Flush();
         while (!server.IsIdle()) {
-            const auto start = steady_clock::now();
+            const nanoseconds start = ThreadTime();
             server.Pump();
-            longestPump = std::max<decltype(longestPump)>(longestPump, steady_clock::now() - start);
+            longestPump = std::max<decltype(longestPump)>(longestPump, ThreadTime() - start);
         }
     }
     state.counters = {{"calls", calls.size()}, {"bytes", bytes}, {"longest pump ms", longestPump.count()}};
@@ -109,7 +120,8 @@ std::vector<std::string> Autosaves(ProfileGame game) {
 void Drive(benchmark::State& state) {
     const RichPlayer rich;
     std::vector<Message> mix;
-    for (const std::string& text : Autosaves(rich.game)) mix.push_back({"UpdateUserData", ToJson(wire::DataWrite{"GameProfile", text})});
+    for (const std::string& text : Autosaves(rich.game))
+        mix.push_back({"UpdateUserData", ToJson(wire::DataWrite{"GameProfile", text})});
     mix.insert(mix.end(), fuelChecks, Function("CheckFuelFunction", FuelCheckDataRequest{rich.truck, 1}));
     mix.insert(mix.end(), violationChecks, Function("CheckViolationFunction", ViolationCheckDataRequest()));
     mix.push_back({"PurchaseItem", ToJson(wire::PurchaseRequest{"toilet_000", "DM", 5})});
@@ -141,11 +153,14 @@ void BareDrive(benchmark::State& state) {
     const auto transact = [&](const auto& work) { database.Run("BEGIN IMMEDIATE"), work(), database.Run("COMMIT"); };
     int64_t count = 0;
     const auto burnFuel = [&] {
-        const auto data = database.Text("SELECT custom_data FROM item WHERE player = ? AND instance = ?", id, rich.truck);
-        database.Run("UPDATE item SET custom_data = ?, expiry = ? WHERE player = ? AND instance = ?", *data, ++count, id, rich.truck);
+        const auto data =
+            database.Text("SELECT custom_data FROM item WHERE player = ? AND instance = ?", id, rich.truck);
+        database.Run("UPDATE item SET custom_data = ?, expiry = ? WHERE player = ? AND instance = ?", *data, ++count,
+                     id, rich.truck);
     };
     const auto save = [&](const std::string& text) {
-        database.Run("UPDATE data SET text = ? WHERE player = ? AND store = 'UserData' AND key = 'GameProfile'", text, id);
+        database.Run("UPDATE data SET text = ? WHERE player = ? AND store = 'UserData' AND key = 'GameProfile'", text,
+                     id);
     };
     const auto buy = [&] {
         database.Run("INSERT INTO ledger VALUES (?, ?, 'DM', -5, 'PurchaseItem')", id, ++count);
@@ -156,7 +171,8 @@ void BareDrive(benchmark::State& state) {
     for (auto _ : state) {
         for (const std::string& text : autosaves) transact([&] { save(text); });
         for (int i = 0; i < fuelChecks; ++i) transact(burnFuel);
-        for (int i = 0; i < violationChecks; ++i) transact([&] { database.Number("SELECT sum(value) FROM statistic WHERE player = ?", id); });
+        for (int i = 0; i < violationChecks; ++i)
+            transact([&] { database.Number("SELECT sum(value) FROM statistic WHERE player = ?", id); });
         transact(buy);
     }
     state.SetItemsProcessed(state.iterations() * callsInMix);

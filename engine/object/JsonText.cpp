@@ -1,15 +1,87 @@
 #include "engine/object/JsonText.h"
 
+#include <algorithm>
 #include <cmath>
+#include <variant>
+#include <vector>
 
 #include <nlohmann/json.hpp>
 
 #include "engine/object/Log.h"
 
 namespace engine {
+
+/// The library's own tree that keeps the order of keys copies all members whenever an object grows; this one moves.
+struct JsonNode {
+    struct Elements : std::vector<JsonNode> {
+        bool isObject = false;
+    };
+
+    std::string key;  // of a member
+    std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, Elements> value;
+};
+
 namespace {
 
-using Json = nlohmann::ordered_json;
+/// Builds the tree from the events of the library's parser.
+class TreeBuilder {
+public:
+    explicit TreeBuilder(JsonNode& root) : root(root) {}
+
+    bool null() { return Add(std::monostate()); }
+    bool boolean(bool value) { return Add(value); }
+    bool number_integer(int64_t value) { return Add(value); }
+    bool number_unsigned(uint64_t value) { return Add(value); }
+    bool number_float(double value, const std::string&) { return Add(value); }
+    bool string(std::string& value) { return Add(value); }
+    bool binary(nlohmann::json::binary_t&) { return false; }
+    bool key(std::string& key) { return nextKey = key, true; }
+    bool start_object(size_t) { return Open(true); }
+    bool start_array(size_t) { return Open(false); }
+    bool end_object() { return open.pop_back(), true; }
+    bool end_array() { return open.pop_back(), true; }
+    bool parse_error(size_t byte, const std::string&, const nlohmann::json::exception& failure) {
+        // The library's own message quotes the text, which may be a secret.
+        const bool isRange = dynamic_cast<const nlohmann::json::out_of_range*>(&failure);
+        error = isRange ? "a number is out of range" : Concat("no JSON at byte ", byte);
+        return false;
+    }
+
+    std::string error;
+
+private:
+    static constexpr size_t deepest = 256;
+
+    JsonNode& Next() { return open.empty() ? root : open.back()->emplace_back(JsonNode{std::exchange(nextKey, {})}); }
+
+    template <class T>
+    bool Add(const T& value) {
+        Next().value.emplace<T>(value);
+        return true;
+    }
+
+    bool Open(bool isObject) {
+        if (open.size() == deepest) return error = "it is nested too deeply", false;
+        open.push_back(&Next().value.emplace<JsonNode::Elements>());
+        open.back()->isObject = isObject;
+        if (isObject) open.back()->reserve(4);
+        return true;
+    }
+
+    JsonNode& root;
+    std::vector<JsonNode::Elements*> open;
+    std::string nextKey;
+};
+
+const JsonNode::Elements* ElementsOf(const JsonNode* node) { return std::get_if<JsonNode::Elements>(&node->value); }
+
+template <class T>
+std::optional<T> Held(const JsonNode* node) {
+    const T* value = std::get_if<T>(&node->value);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+bool IsPlainLetter(char letter) { return letter >= 0x20 && uint8_t(letter) < 0x80 && letter != '"' && letter != '\\'; }
 
 template <class Real>
 void WriteReal(JsonWriter& writer, Real value) {
@@ -50,6 +122,11 @@ void JsonWriter::Real(double value) { WriteReal(*this, value); }
 void JsonWriter::Text(std::string_view value) {
     Raw("\"");
     while (!value.empty()) {
+        const size_t plain = std::ranges::find_if_not(value, IsPlainLetter) - value.begin();
+        text.append(value.data(), plain);
+        value.remove_prefix(plain);
+        if (value.empty()) break;
+
         const char first = value[0];
         const size_t length = SequenceLength(value);
         if (length == 0) {
@@ -84,56 +161,43 @@ void JsonWriter::End(char bracket) {
     needsComma = true;
 }
 
-bool JsonValue::IsNull() const { return value->is_null(); }
-bool JsonValue::IsList() const { return value->is_array(); }
-bool JsonValue::IsObject() const { return value->is_object(); }
-const std::string* JsonValue::Text() const { return value->get_ptr<const std::string*>(); }
-
-std::optional<bool> JsonValue::Bool() const {
-    return value->is_boolean() ? std::optional(value->get<bool>()) : std::nullopt;
-}
+bool JsonValue::IsNull() const { return std::holds_alternative<std::monostate>(node->value); }
+bool JsonValue::IsList() const { return ElementsOf(node) && !ElementsOf(node)->isObject; }
+bool JsonValue::IsObject() const { return ElementsOf(node) && ElementsOf(node)->isObject; }
+const std::string* JsonValue::Text() const { return std::get_if<std::string>(&node->value); }
+std::optional<bool> JsonValue::Bool() const { return Held<bool>(node); }
 
 std::optional<int64_t> JsonValue::Integer() const {
-    if (value->is_number_unsigned() && value->get<uint64_t>() > INT64_MAX) return std::nullopt;
-    if (value->is_number_float() && !(std::abs(value->get<double>()) < 0x1p63)) return std::nullopt;
-    return value->is_number() ? std::optional(value->get<int64_t>()) : std::nullopt;
+    if (const auto whole = Held<uint64_t>(node); whole && *whole <= INT64_MAX) return int64_t(*whole);
+    if (const auto real = Held<double>(node); real && std::abs(*real) < 0x1p63) return int64_t(*real);
+    return Held<int64_t>(node);
 }
 
 std::optional<uint64_t> JsonValue::Unsigned() const {
-    if (value->is_number_unsigned()) return value->get<uint64_t>();
+    if (const auto whole = Held<uint64_t>(node)) return whole;
     const std::optional<int64_t> whole = Integer();
     return whole >= 0 ? std::optional<uint64_t>(*whole) : std::nullopt;
 }
 
 std::optional<double> JsonValue::Real() const {
-    if (value->is_number()) return value->get<double>();
+    if (const auto whole = Held<uint64_t>(node)) return double(*whole);
+    if (const auto whole = Held<int64_t>(node)) return double(*whole);
     const std::string* text = Text();
     if (text && *text == "NaN") return NAN;
     if (text && *text == "Infinity") return INFINITY;
     if (text && *text == "-Infinity") return -INFINITY;
-    return std::nullopt;
+    return Held<double>(node);
 }
 
-size_t JsonValue::Count() const { return value->size(); }
+size_t JsonValue::Count() const { return ElementsOf(node) ? ElementsOf(node)->size() : 0; }
+JsonValue JsonValue::At(size_t index) const { return (*ElementsOf(node))[index]; }
+const std::string& JsonValue::KeyAt(size_t index) const { return (*ElementsOf(node))[index].key; }
 
-JsonValue JsonValue::At(size_t index) const {
-    if (IsList()) return (*value)[index];
-    return value->get_ref<const Json::object_t&>().begin()[index].second;
-}
-
-const std::string& JsonValue::KeyAt(size_t index) const {
-    return value->get_ref<const Json::object_t&>().begin()[index].first;
-}
-
-JsonDocument::JsonDocument(std::string_view text) : root(std::make_unique<Json>()) {
-    // The library's own message quotes the text, which may be a secret.
-    try {
-        *root = Json::parse(text);
-    } catch (const Json::parse_error& failure) {
-        error = Concat("no JSON at byte ", failure.byte);
-    } catch (const Json::out_of_range&) {
-        error = "a number is out of range";
-    }
+JsonDocument::JsonDocument(std::string_view text) : root(std::make_unique<JsonNode>()) {
+    TreeBuilder builder(*root);
+    if (nlohmann::json::sax_parse(text, &builder)) return;
+    error = std::move(builder.error);
+    *root = {};
 }
 
 JsonDocument::~JsonDocument() = default;

@@ -8,8 +8,6 @@
 #include <string>
 #include <string_view>
 
-#include <nlohmann/json_fwd.hpp>
-
 namespace engine {
 
 class JsonWriter {
@@ -35,9 +33,11 @@ private:
     bool needsComma = false;
 };
 
+struct JsonNode;
+
 class JsonValue {
 public:
-    JsonValue(const nlohmann::ordered_json& value) : value(&value) {}
+    JsonValue(const JsonNode& node) : node(&node) {}
 
     bool IsNull() const;
     bool IsList() const;
@@ -55,7 +55,7 @@ public:
     const std::string& KeyAt(size_t index) const;
 
 private:
-    const nlohmann::ordered_json* value;
+    const JsonNode* node;
 };
 
 class JsonDocument {
@@ -68,7 +68,7 @@ public:
     std::string error;  // empty if the text was JSON
 
 private:
-    std::unique_ptr<nlohmann::ordered_json> root;
+    std::unique_ptr<JsonNode> root;
 };
 
 }  // namespace engine

@@ -78,14 +78,15 @@ Owned* Player::FindItem(std::string_view itemId) {
 }
 
 Owned& Player::Add(const Goods& goods, std::string instanceId) {
-    Owned& item =
-        items.emplace_back(OwnedState{{goods.ItemClass, goods.ItemId, std::move(instanceId), goods.DisplayName}});
-    item.changed = true;
+    Owned& item = items.emplace_back(
+        OwnedState{{goods.ItemClass, goods.ItemId, std::move(instanceId), goods.DisplayName}}, changedItems);
+    item.Edit();
     return item;
 }
 
 void Player::Remove(const Owned& item) {
     removedItems.push_back(item.Id());
+    std::erase(changedItems, &item);
     items.remove_if([&](const Owned& each) { return &each == &item; });
 }
 
@@ -98,7 +99,7 @@ const Drive& Player::CurrentDrive() const {
 bool Player::HasChanged() {
     using std::ranges::any_of;
     return deleted || accountChanged || !ledger.empty() || !changedStatistics.empty() || !removedItems.empty() ||
-           any_of(items, &Owned::changed) || any_of(Documents(), &Document::changed) ||
+           !changedItems.empty() || any_of(Documents(), &Document::changed) ||
            any_of(RowSets(), [](const RowSet* rows) { return !rows->changedKeys.empty(); });
 }
 

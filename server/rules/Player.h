@@ -36,14 +36,17 @@ struct OwnedState : wire::ItemInstance {
 /// One item instance.
 class Owned {
 public:
-    explicit Owned(OwnedState state) : itemClass(ClassNamed(state.ItemClass)), state(std::move(state)) {}
+    /// It enters itself in `changed` when it is edited.
+    Owned(OwnedState state, std::vector<Owned*>& changed)
+        : itemClass(ClassNamed(state.ItemClass)), state(std::move(state)), changed(changed) {}
+    Owned(const Owned&) = delete;
 
     const std::string& Id() const { return state.ItemInstanceId; }
     const std::string& ItemId() const { return state.ItemId; }
     const OwnedState& operator*() const { return state; }
     const OwnedState* operator->() const { return &state; }
     OwnedState& Edit() {
-        changed = true;
+        if (std::ranges::find(changed, this) == changed.end()) changed.push_back(this);
         return state;
     }
 
@@ -55,10 +58,10 @@ public:
     void Keep(const auto& data) { Edit().CustomData = data.ToCustomData(); }
 
     const ItemClass itemClass;
-    bool changed = false;
 
 private:
     OwnedState state;
+    std::vector<Owned*>& changed;
 };
 
 struct Account {
@@ -226,6 +229,7 @@ private:
     bool accountChanged = false;
     std::vector<LedgerEntry> ledger;
     std::set<Stat> changedStatistics;
+    std::vector<Owned*> changedItems;
     std::vector<std::string> removedItems;
 };
 

@@ -117,7 +117,7 @@ void Store::LoadItems(Player& player) {
                         ReadTrusted<Marks>(row.Text(6))};
         if (row.Number(4) != none) item.Expiration = DateTime(std::chrono::milliseconds(row.Number(4)));
         if (row.Number(5) != none) item.RemainingUses = int(row.Number(5));
-        player.items.emplace_back(std::move(item));
+        player.items.emplace_back(std::move(item), player.changedItems);
     }
 }
 
@@ -156,8 +156,8 @@ void Store::SaveCounts(Player& player, DateTime now, std::string_view reason) {
 void Store::SaveItems(Player& player) {
     for (const std::string& instance : std::exchange(player.removedItems, {}))
         database.Run("DELETE FROM item WHERE player = ? AND instance = ?", player.id, instance);
-    for (Owned& item : player.items) {
-        if (!std::exchange(item.changed, false)) continue;
+    for (const Owned* changed : std::exchange(player.changedItems, {})) {
+        const Owned& item = *changed;
         database.Run(
             "INSERT INTO item VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8) "
             "ON CONFLICT DO UPDATE SET custom_data = ?5, expiry = ?6, uses = ?7, marks = ?8",

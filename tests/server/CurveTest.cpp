@@ -7,13 +7,15 @@ namespace {
 
 using Hours = duration<double, hours::period>;
 
-constexpr CityType homes[] = {CityType::Berlin, CityType::Paris,   CityType::London,  CityType::Amsterdam, CityType::Istanbul,
-                              CityType::Rome,   CityType::NewYork, CityType::Toronto, CityType::Dubai};
+constexpr CityType homes[] = {CityType::Berlin,    CityType::Paris,    CityType::London,
+                              CityType::Amsterdam, CityType::Istanbul, CityType::Rome,
+                              CityType::NewYork,   CityType::Toronto,  CityType::Dubai};
 
 /// Drives 70 km/h, takes any of the better 60 % of the offers, eats, is fined now and then, and learns what it can.
 class TypicalPlayer : public ScriptedPlayer {
 public:
-    TypicalPlayer(CityType home, uint64_t seed) : ScriptedPlayer(TestOptions("", seed)), home(content.City(home)), dice(seed) {
+    TypicalPlayer(CityType home, uint64_t seed)
+        : ScriptedPlayer(TestOptions("", seed)), home(content.City(home)), dice(seed) {
         now = DateTime(sys_days(2026y / March / 30)) + 9h;
         LogIn("device");
         CreateProfile(home);
@@ -52,7 +54,9 @@ public:
     /// What comes after the first in the store's order.
     const Goods& SecondTruck() const {
         const TruckModel& first = content.StarterTruck(home.region);
-        return content.GoodsOf(FindIf(content.Trucks(), [&](auto& model) { return &model != &first && model.IsAllowedIn(home.region); })->id);
+        return content.GoodsOf(FindIf(content.Trucks(), [&](auto& model) {
+                                   return &model != &first && model.IsAllowedIn(home.region);
+                               })->id);
     }
 
     /// The next driver with a truck and, if need be, an office: the cheapest of each. Empty when nobody is left.
@@ -65,7 +69,8 @@ public:
     }
 
     static int PriceOf(const std::vector<const Goods*>& all) {
-        return std::accumulate(all.begin(), all.end(), 0, [](int sum, const Goods* goods) { return sum + int(goods->price.Amount); });
+        return std::accumulate(all.begin(), all.end(), 0,
+                               [](int sum, const Goods* goods) { return sum + int(goods->price.Amount); });
     }
 
     void Hire() {
@@ -89,7 +94,8 @@ public:
     int RunCompany() {
         const int cash = Balance();
         std::map<String, CityType> cityOfOffice;
-        for (const auto& office : Items("CompanyOffice")) cityOfOffice[office.ItemInstanceId] = content.CityOfOffice(office.ItemId).city;
+        for (const auto& office : Items("CompanyOffice"))
+            cityOfOffice[office.ItemInstanceId] = content.CityOfOffice(office.ItemId).city;
         const List<Shared<MissionData>> jobs = Jobs();
         for (const wire::ItemInstance& driver : Items("CompanyDriver")) {
             const InventoryCompanyDriverData data(driver.CustomData);
@@ -111,7 +117,8 @@ private:
         List<Shared<MissionData>> offers = Missions().profileCareerMission->careerMissionList;
         const auto payPerMinute = [&](const Shared<MissionData>& offer) {
             const float kilometres = float(offer->DistanceMeter) / 1000;
-            return content.Talent(content.Trailer(offer->TrailerItemId).talentType).Value * kilometres / (3 + kilometres * 0.06f);
+            return content.Talent(content.Trailer(offer->TrailerItemId).talentType).Value * kilometres /
+                   (3 + kilometres * 0.06f);
         };
         std::ranges::stable_sort(offers, std::greater(), payPerMinute);
         return *offers[dice.Range(0, int(offers.size()) * 6 / 10)];
@@ -131,14 +138,16 @@ private:
     /// One cargo after the other, and then round again.
     void LearnTalents() {
         for (int points = Statistic("SkillPoint"); talentsLearnt < points; ++talentsLearnt)
-            Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{NameOf(TalentType(1 + talentsLearnt % 6))});
+            Function("ProfileTalentLevelUpFunction",
+                     ProfileTalentLevelUpgradeRequest{NameOf(TalentType(1 + talentsLearnt % 6))});
     }
 
     const Goods* Cheapest(std::string_view store) const {
         const Goods* cheapest = nullptr;
         for (const wire::StoreItem& entry : content.FindStore(store)->Items) {
             const Goods& goods = content.GoodsOf(entry.ItemId);
-            const Place* city = goods.itemClass == ItemClass::CompanyOffice ? &content.CityOfOffice(goods.ItemId) : nullptr;
+            const Place* city =
+                goods.itemClass == ItemClass::CompanyOffice ? &content.CityOfOffice(goods.ItemId) : nullptr;
             if (goods.price.CurrencyCode != CurrencyCode::CM || bought.contains(goods.ItemId)) continue;
             if (city && (city == &home || city->region != home.region)) continue;
             if (!cheapest || goods.price.Amount < cheapest->price.Amount) cheapest = &goods;
@@ -187,7 +196,8 @@ TEST(Curve, TheCompanyNeverMakesDrivingPointless) {
             player.now = firstMorning + days(session / 2) + session % 2 * 11h;
             const int cash = player.Balance();
             if (session > 0 && session % 2 == 0) player.Function("DailyLoginClaimFunction");
-            while (player.played < hours(session + 1) && player.now < firstMorning + days(session / 2 + 1)) driving += player.Haul();
+            while (player.played < hours(session + 1) && player.now < firstMorning + days(session / 2 + 1))
+                driving += player.Haul();
             company += player.RunCompany();
             budget = player.Invest(budget + (player.Balance() - cash) / 2);
         }

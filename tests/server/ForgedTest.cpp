@@ -49,7 +49,8 @@ protected:
             {"BuyAndUseMenuTowFunction", BuyUseMenuTowRequest{1e30f}, "balance"},
             {"BuyAndUseFastTravelFunction", BuyUseFastTravelRequest{CityType::Miami}, "region"},
             {"BuyAndUseFastTravelFunction", BuyUseFastTravelRequest{completion.TargetCity}, "state"},
-            {"CheckViolationFunction", ViolationCheckDataRequest{.violationCount = New<ViolationCount>(3, -1)}, "limit"},
+            {"CheckViolationFunction", ViolationCheckDataRequest{.violationCount = New<ViolationCount>(3, -1)},
+             "limit"},
             {"ModifyItemUsageFunction", ModifyItemUsageDataRequest{IdOf("lucky_spin_000"), 5}, "limit"},
             {"ProfileMissionGetFunction", MissionDataRequest{SpecialRoadType(77)}, "FunctionError"},
             {"MissionCompleteFunction", completion, "time"},
@@ -61,14 +62,18 @@ protected:
     std::vector<Forgery> InTheGarage() {
         const auto cart = [&](std::vector<CustomizeLine> rims) {
             TruckCustomizeBuyShopListDataRequest request{truck};
-            request.CustomizeDataRequest->hornList = {New<CustomizeHornData>(CustomizeLine{"horn_001", {}, {}, Share(Cash(700))})};
-            request.CustomizeDataRequest->paintList = {New<CustomizePaintData>(CustomizeLine{"paint_b3121d_solid_012", {}, {}, Share(Cash(400))})};
-            for (const CustomizeLine& rim : rims) request.CustomizeDataRequest->rimFrontLineList.push_back(New<CustomizeRimData>(rim));
+            request.CustomizeDataRequest->hornList = {
+                New<CustomizeHornData>(CustomizeLine{"horn_001", {}, {}, Share(Cash(700))})};
+            request.CustomizeDataRequest->paintList = {
+                New<CustomizePaintData>(CustomizeLine{"paint_b3121d_solid_012", {}, {}, Share(Cash(400))})};
+            for (const CustomizeLine& rim : rims)
+                request.CustomizeDataRequest->rimFrontLineList.push_back(New<CustomizeRimData>(rim));
             return request;
         };
         const CustomizeLine rim{"rim_front_line_001", {}, "FF8800", Share(Cash(1400))};
         TruckCustomizeInventoryShopListDataRequest borrowed{truck};
-        borrowed.customizeInventoryDataRequest->paintList = {New<CustomizeInventoryPaintData>(CustomizeLine{{}, foreignPaint})};
+        borrowed.customizeInventoryDataRequest->paintList = {
+            New<CustomizeInventoryPaintData>(CustomizeLine{{}, foreignPaint})};
         std::vector<Forgery> all = {
             {"OnTruckPurchasedFunction", NewItemRequest{foreignTruck}, "not-owned"},
             {"TruckDataControlFunction", OwnedItemRequest{foreignTruck}, "not-owned"},
@@ -88,7 +93,8 @@ protected:
 
     std::vector<Forgery> InTheCompany() {
         const std::string free = IdOf("driver_rosa_winter_017"), away = IdOf("driver_jan_kowal_010");
-        const std::string awayTruck = IdOf("truck_renault_premium_020_company"), spare = IdOf("truck_daf_xf_018_company");
+        const std::string awayTruck = IdOf("truck_renault_premium_020_company"),
+                          spare = IdOf("truck_daf_xf_018_company");
         const std::string full = IdOf("office_bern_023"), roomy = IdOf("office_zurich_020");
         const MissionData job = *player.Jobs().at(4);
         return {
@@ -97,15 +103,18 @@ protected:
             {"CompanyDriverChangeOfficeFunction", CompanyDriverChangeOfficeDataRequest{free, full}, "full"},
             {"CompanyDriverChangeOfficeFunction", CompanyDriverChangeOfficeDataRequest{away, roomy}, "state"},
             {"CompanyDriverChangeTruckFunction", CompanyDriverChangeTruckDataRequest{free, awayTruck}, "state"},
-            {"CompanyDriverChangeTruckFunction", CompanyDriverChangeTruckDataRequest{IdOf("driver_ben_okoro_002"), spare}, "state"},
+            {"CompanyDriverChangeTruckFunction",
+             CompanyDriverChangeTruckDataRequest{IdOf("driver_ben_okoro_002"), spare}, "state"},
             {"CompanyDriverLevelUpgradeFunction", OwnedItemRequest{foreignDriver}, "not-owned"},
-            {"CompanyDriverSendJobFunction", CompanyDriverSendJobDataRequest{free, job.TrailerItemId, job.FromCity, job.TargetCity}, "state"},
+            {"CompanyDriverSendJobFunction",
+             CompanyDriverSendJobDataRequest{free, job.TrailerItemId, job.FromCity, job.TargetCity}, "state"},
             {"CompanyDriverClaimFunction", OwnedItemRequest{away}, "time"},
             {"CompanyDriverFireFunction", OwnedItemRequest{away}, "state"},
             {"OnCompanyOfficePurchasedFunction", NewItemRequest{free}, "not-owned"},
             {"CompanyOfficeLevelUpgradeFunction", OwnedItemRequest{truck}, "not-owned"},
             {"CompanyOfficeAssignTruckFunction", CompanyOfficeAssignTruckDataRequest{full, spare}, "full"},
-            {"CompanyOfficeAssignTruckFunction", CompanyOfficeAssignTruckDataRequest{IdOf("office_orlando_063"), spare}, "region"},
+            {"CompanyOfficeAssignTruckFunction", CompanyOfficeAssignTruckDataRequest{IdOf("office_orlando_063"), spare},
+             "region"},
             {"CompanyOfficeUnAssignTruckFunction", CompanyOfficeAssignTruckDataRequest{"", awayTruck}, "state"},
             {"OnCompanyTruckPurchasedFunction", NewItemRequest{foreignCompanyTruck}, "not-owned"},
             {"CompanyTruckChangeOfficeFunction", CompanyTrucksChangeOfficeDataRequest{spare, roomy, free}, "state"},
@@ -136,8 +145,9 @@ protected:
             {"SignalRConnectionInfoGetFunction", NoData(), ""},
             {"FriendAddFunction", Shared<NoData>(), ""},
         };
-        for (const char* function : {"OnBoostCurrencyPurchasedFunction", "OnTalentResetPurchasedFunction", "OnExperiencePointPurchasedFunction",
-                                     "OnRegionTicketPurchasedFunction", "OnProPackPurchasedFunction", "OnLuckyWheelSpinFunction"})
+        for (const char* function : {"OnBoostCurrencyPurchasedFunction", "OnTalentResetPurchasedFunction",
+                                     "OnExperiencePointPurchasedFunction", "OnRegionTicketPurchasedFunction",
+                                     "OnProPackPurchasedFunction", "OnLuckyWheelSpinFunction"})
             all.emplace_back(function, NewItemRequest{truck, "experience_point_500_000"}, "not-owned");
         return all;
     }
@@ -155,7 +165,8 @@ TEST_F(Forged, NoFunctionFallsForIt) {
     std::set<std::string_view> tried;
     for (const std::vector<Forgery>& group : groups) {
         for (const auto& [function, parameter, word] : group) {
-            const std::string body = Concat(R"({"FunctionName":")", function, R"(","FunctionParameter":)", parameter, "}");
+            const std::string body =
+                Concat(R"({"FunctionName":")", function, R"(","FunctionParameter":)", parameter, "}");
             EXPECT_EQ(player.ErrorIn(player.Ask("ExecuteFunction", body)), word) << body;
             ASSERT_TRUE(Dump(folder.File()) == before && player.Ask("GetInventory", "") == inventory) << body;
             tried.insert(function);

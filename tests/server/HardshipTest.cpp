@@ -28,7 +28,9 @@ public:
     std::pair<std::string, std::string> Act(bool nonsense) {
         player.Wait(seconds(dice.Range(nonsense ? -600 : 0, 900)));
         const bool isFunction = dice.Range(0, 4) > 0;
-        const std::string name(isFunction ? Any(CloudFunctions()).name : dice.Range(0, 3) ? Any(Calls()).name : "PurchaseItem");
+        const std::string name(isFunction         ? Any(CloudFunctions()).name
+                               : dice.Range(0, 3) ? Any(Calls()).name
+                                                  : "PurchaseItem");
         Map<std::string> fields = Plausible(name);
         for (auto& [key, value] : fields)
             if (nonsense && dice.Range(0, 3) == 0) value = Nonsense();
@@ -53,7 +55,8 @@ private:
     }
 
     static std::string_view ClassFor(std::string_view function) {
-        for (const std::string_view itemClass : {"CompanyDriver", "CompanyOffice", "CompanyTruck", "BoostCurrency", "ExperiencePoint", "RegionTicket", "ProPack"})
+        for (const std::string_view itemClass : {"CompanyDriver", "CompanyOffice", "CompanyTruck", "BoostCurrency",
+                                                 "ExperiencePoint", "RegionTicket", "ProPack"})
             if (function.find(itemClass) != function.npos) return itemClass;
         return function.starts_with("ModifyItem") || function.starts_with("OnLucky") ? "LuckyWheelSpin" : "Truck";
     }
@@ -64,53 +67,70 @@ private:
             mission = player.StartMission(*Any(offers), MissionType::CareerMission).MissionId;
             player.Wait(minutes(dice.Range(0, 30)));
         }
-        if (name == "RewardAdActivity") placement = player.WatchAd(Any(player.content.economy.placements).name).PlacementId;
+        if (name == "RewardAdActivity")
+            placement = player.WatchAd(Any(player.content.economy.placements).name).PlacementId;
         const wire::StoreReply store = Any(player.content.stores);
         const wire::PurchaseRequest order = player.OrderFor(Any(store.Items).ItemId);
-        return {{"ItemInstanceId", Instance(ClassFor(name))},
-                {"TruckInstanceId", Instance(name.starts_with("Company") ? "CompanyTruck" : "Truck")},
-                {"CompanyTruckInstanceId", Instance("CompanyTruck")},
-                {"OfficeInstanceId", Instance("CompanyOffice")},
-                {"CompanyOfficeInstanceId", Instance("CompanyOffice")},
-                {"FuelInstanceId", Instance("Fuel")},
-                {"ItemId", ToJson(order.ItemId)},
-                {"ProductId", ToJson(order.ItemId)},
-                {"Receipt", ToJson(player.ReceiptFor(order.ItemId).Receipt)},
-                {"VirtualCurrency", ToJson(order.VirtualCurrency)},
-                {"Price", ToJson(order.Price)},
-                {"MissionId", ToJson(mission)},
-                {"TrailerItemId", ToJson(job.TrailerItemId)},
-                {"FromCity", ToJson(job.FromCity)},
-                {"TargetCity", ToJson(job.TargetCity)},
-                {"TargetCityType", ToJson(job.FromCity)},
-                {"PlacementId", ToJson(placement)},
-                {"PlayFabId", R"("seed_07")"},
-                {"TableId", R"("table_lucky_wheel")"},
-                {"TalentId", ToJson(TalentType(dice.Range(1, 7)))},
-                {"SocialMediaType", ToJson(dice.Range(1, 5))},
-                {"Key", ToJson(std::string(Any(keys)))},
-                {"Value", ToJson(std::string(R"({"HungerRate":50,"CurrentCity":23,"CurrentGarage":23,"CharacterId":"i1"})"))},
-                {"Distance", ToJson(dice.Range(0, 20'000))},
-                {"PlayTimeGame", "60"},
-                {"Liter", ToJson(dice.Range(0, 400))},
-                {"Dirt", "4"},
-                {"Count", "20"},
-                {"UsageAmount", "-1"},
-                {"IncreaseRate", ToJson(dice.Range(0, 11))},
-                {"violationCount", ToJson(ViolationCount{dice.Range(0, 2), dice.Range(0, 2)})},
-                {"targetSpawnPointData", "{}"},
-                {"CustomizeDataRequest", R"({"hornList":[{"ItemId":"horn_001","VantCurrency":{"CurrencyCode":"CM","Amount":700}}]})"},
-                {"customizeInventoryDataRequest", Concat(R"({"hornList":[{"ItemInstanceId":)", Instance("Horn"), "}]}")}};
+        return {
+            {"ItemInstanceId", Instance(ClassFor(name))},
+            {"TruckInstanceId", Instance(name.starts_with("Company") ? "CompanyTruck" : "Truck")},
+            {"CompanyTruckInstanceId", Instance("CompanyTruck")},
+            {"OfficeInstanceId", Instance("CompanyOffice")},
+            {"CompanyOfficeInstanceId", Instance("CompanyOffice")},
+            {"FuelInstanceId", Instance("Fuel")},
+            {"ItemId", ToJson(order.ItemId)},
+            {"ProductId", ToJson(order.ItemId)},
+            {"Receipt", ToJson(player.ReceiptFor(order.ItemId).Receipt)},
+            {"VirtualCurrency", ToJson(order.VirtualCurrency)},
+            {"Price", ToJson(order.Price)},
+            {"MissionId", ToJson(mission)},
+            {"TrailerItemId", ToJson(job.TrailerItemId)},
+            {"FromCity", ToJson(job.FromCity)},
+            {"TargetCity", ToJson(job.TargetCity)},
+            {"TargetCityType", ToJson(job.FromCity)},
+            {"PlacementId", ToJson(placement)},
+            {"PlayFabId", R"("seed_07")"},
+            {"TableId", R"("table_lucky_wheel")"},
+            {"TalentId", ToJson(TalentType(dice.Range(1, 7)))},
+            {"SocialMediaType", ToJson(dice.Range(1, 5))},
+            {"Key", ToJson(std::string(Any(keys)))},
+            {"Value",
+             ToJson(std::string(R"({"HungerRate":50,"CurrentCity":23,"CurrentGarage":23,"CharacterId":"i1"})"))},
+            {"Distance", ToJson(dice.Range(0, 20'000))},
+            {"PlayTimeGame", "60"},
+            {"Liter", ToJson(dice.Range(0, 400))},
+            {"Dirt", "4"},
+            {"Count", "20"},
+            {"UsageAmount", "-1"},
+            {"IncreaseRate", ToJson(dice.Range(0, 11))},
+            {"violationCount", ToJson(ViolationCount{dice.Range(0, 2), dice.Range(0, 2)})},
+            {"targetSpawnPointData", "{}"},
+            {"CustomizeDataRequest",
+             R"({"hornList":[{"ItemId":"horn_001","VantCurrency":{"CurrencyCode":"CM","Amount":700}}]})"},
+            {"customizeInventoryDataRequest", Concat(R"({"hornList":[{"ItemInstanceId":)", Instance("Horn"), "}]}")}};
     }
 
     /// Mostly of a type that reads, so that it gets as far as the rule.
     std::string Nonsense() {
-        constexpr const char* values[] = {"null", "null", "null", "-1", "0", "2147483647", "-2147483648", "3e38", "\"NaN\"", "\"\"",
-                                          "\"'; DROP TABLE item; --\"", "[null]", "{}", R"({"hornList":[{}],"truckLastPoint":null})"};
+        constexpr const char* values[] = {"null",
+                                          "null",
+                                          "null",
+                                          "-1",
+                                          "0",
+                                          "2147483647",
+                                          "-2147483648",
+                                          "3e38",
+                                          "\"NaN\"",
+                                          "\"\"",
+                                          "\"'; DROP TABLE item; --\"",
+                                          "[null]",
+                                          "{}",
+                                          R"({"hornList":[{}],"truckLastPoint":null})"};
         return dice.Range(0, 2) ? Any(values) : dice.Range(0, 2) ? "null" : ToJson(Concat("i", dice.Range(900, 1300)));
     }
 
-    static constexpr const char* keys[] = {"GeneralProfile", "GameProfile", "TimeProfile", "TalentProfile", "ProfileAd"};
+    static constexpr const char* keys[] = {"GeneralProfile", "GameProfile", "TimeProfile", "TalentProfile",
+                                           "ProfileAd"};
 
     ScriptedPlayer& player;
     Random dice{7};
@@ -129,8 +149,11 @@ TEST_F(Hardship, TenThousandRandomCallsLeaveEveryBalanceEqualToItsLedger) {
     for (int i = 1; i <= 10'000; ++i) {
         const auto [name, reply] = monkey.Act(i % 2 == 0);
         if (player.ErrorIn(reply).empty()) succeeded.insert(name);
-        if (const size_t at = reply.find("inventoryVirtualCurrency"); at != reply.npos && !name.starts_with("ProfileNews"))
-            ASSERT_THAT(reply.substr(at, 90), testing::ContainsRegex(R"(^[a-zA-Z]*":\{"CM":[0-9]+,"DM":[0-9]+,"TC":[0-9]+\})")) << name;
+        if (const size_t at = reply.find("inventoryVirtualCurrency");
+            at != reply.npos && !name.starts_with("ProfileNews"))
+            ASSERT_THAT(reply.substr(at, 90),
+                        testing::ContainsRegex(R"(^[a-zA-Z]*":\{"CM":[0-9]+,"DM":[0-9]+,"TC":[0-9]+\})"))
+                << name;
         if (i % 100 == 0) monkey.LookAround();
         if (i % 2000 != 0) continue;
         ASSERT_THAT(Audit(folder.File()), IsEmpty()) << "after " << i;
@@ -141,8 +164,9 @@ TEST_F(Hardship, TenThousandRandomCallsLeaveEveryBalanceEqualToItsLedger) {
         for (const char* topUp : {"diamond_3k", "cash_1m"}) player.Buy(topUp);
     }
     EXPECT_THAT(log.lines, IsEmpty());
-    EXPECT_THAT(succeeded, testing::IsSupersetOf({"MissionCompleteFunction", "CompanyDriverSendJobFunction", "CompanyDriverClaimFunction",
-                                                  "CompanyTruckChangeOfficeFunction", "CustomizeBuyFunction", "RedeemPurchase"}));
+    EXPECT_THAT(succeeded, testing::IsSupersetOf({"MissionCompleteFunction", "CompanyDriverSendJobFunction",
+                                                  "CompanyDriverClaimFunction", "CompanyTruckChangeOfficeFunction",
+                                                  "CustomizeBuyFunction", "RedeemPurchase"}));
 }
 
 /// Buys for ever, and writes a byte for each purchase that was confirmed.
@@ -198,7 +222,8 @@ TEST(Killed, AHundredTimesItLosesNothingConfirmedAndLeavesNothingHalfDone) {
     for (int death = 0; death < 100; ++death) {
         const int confirmed = ConfirmedBeforeDeath(options, microseconds(dice.Range(0, 2000)));
         Database database(folder.File());
-        const int64_t before = std::exchange(owned, database.Number("SELECT count(*) FROM item WHERE class = 'CompanyTruck'"));
+        const int64_t before =
+            std::exchange(owned, database.Number("SELECT count(*) FROM item WHERE class = 'CompanyTruck'"));
         ASSERT_GE(owned - before, std::max(confirmed, 1));
         ASSERT_EQ(database.Number("SELECT amount FROM balance WHERE code = 'CM'"), cash - owned * 1500);
     }

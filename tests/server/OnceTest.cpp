@@ -90,11 +90,18 @@ using Dates = BackendTest;
 TEST_F(Dates, TheCalendarGoesByTheUtcDate) {
     Play("starter");
     const auto at = [](year_month_day date, milliseconds time = {}) { return DateTime(sys_days(date)) + time; };
-    const std::pair<DateTime, int> claims[] = {  // and the day that it brings; 0: refused
-        {at(2026y / March / 28, 24h - 1ms), 1}, {at(2026y / March / 28, 24h - 1ms), 0}, {at(2026y / March / 29), 2},
-        {at(2026y / March / 29, 23h), 0},       {at(2026y / March / 30), 1},            {at(2026y / March / 20), 0},
-        {at(2026y / March / 31, 23h), 2},       {at(2026y / April / 1), 3},             {at(2026y / December / 31, 23h), 1},
-        {at(2027y / January / 1), 2},           {at(2026y / December / 31), 0}};
+    const std::pair<DateTime, int> claims[] = {// and the day that it brings; 0: refused
+                                               {at(2026y / March / 28, 24h - 1ms), 1},
+                                               {at(2026y / March / 28, 24h - 1ms), 0},
+                                               {at(2026y / March / 29), 2},
+                                               {at(2026y / March / 29, 23h), 0},
+                                               {at(2026y / March / 30), 1},
+                                               {at(2026y / March / 20), 0},
+                                               {at(2026y / March / 31, 23h), 2},
+                                               {at(2026y / April / 1), 3},
+                                               {at(2026y / December / 31, 23h), 1},
+                                               {at(2027y / January / 1), 2},
+                                               {at(2026y / December / 31), 0}};
     for (const auto& [time, day] : claims) {
         player.now = time;
         SCOPED_TRACE(wire::UtcTime(time).ToText());
@@ -116,8 +123,10 @@ TEST_F(Dates, TheLastDayOfACalendarBringsItsTruckOrDiamonds) {
     for (const bool ownsTruck : {false, true}) {
         const int diamonds = player.Balance(CurrencyCode::DM);
         DailyLoginClaimDataResponse last;
-        for (int day = 0; day < 28; ++day, player.Wait(24h)) last = player.Function<DailyLoginClaimDataResponse>("DailyLoginClaimFunction");
-        EXPECT_EQ(last.DailyLoginClaimDataTruckResponse->truckItemId, ownsTruck ? "" : "truck_mercedes_axor_classic_009");
+        for (int day = 0; day < 28; ++day, player.Wait(24h))
+            last = player.Function<DailyLoginClaimDataResponse>("DailyLoginClaimFunction");
+        EXPECT_EQ(last.DailyLoginClaimDataTruckResponse->truckItemId,
+                  ownsTruck ? "" : "truck_mercedes_axor_classic_009");
         EXPECT_EQ(bool(last.DailyLoginClaimDataTruckResponse->truckDataResponse->rimBackNut), !ownsTruck);
         EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds + 45 + (ownsTruck ? 300 : 0));
     }
@@ -126,11 +135,14 @@ TEST_F(Dates, TheLastDayOfACalendarBringsItsTruckOrDiamonds) {
 
 TEST_F(Dates, LadderAndWheelWaitToTheMinute) {
     Play("starter");
-    const auto claim = [&](const std::string& placement) { return RefusedCall("RewardAdActivity", player.WatchAd(placement + "_android")); };
+    const auto claim = [&](const std::string& placement) {
+        return RefusedCall("RewardAdActivity", player.WatchAd(placement + "_android"));
+    };
     const auto step = [&] { return player.Read<ProfileAd>("ProfileAd").profileWatchToEarn->AvailableIndex; };
     const int cash = player.Balance();
     EXPECT_EQ(claim("watch_earn_3"), "state");
-    for (const char* placement : {"watch_earn_0", "watch_earn_1", "watch_earn_2", "watch_earn_3"}) EXPECT_EQ(claim(placement), "");
+    for (const char* placement : {"watch_earn_0", "watch_earn_1", "watch_earn_2", "watch_earn_3"})
+        EXPECT_EQ(claim(placement), "");
     EXPECT_EQ(player.Balance(), cash + 700);
     EXPECT_EQ(claim("lucky_wheel"), "");
 
@@ -155,14 +167,16 @@ TEST_F(Dates, OffersNeverLapseAndBoughtOnesComeBackAfterTheirPause) {
     player.now = sys_days(2026y / November / 30);
     const auto catalogue = player.Call<wire::CatalogReply>("GetCatalog", wire::CatalogRequest());
     const auto* offer = FindIf(catalogue.Items, [](auto& item) { return item.ItemId == "bundle_long_haul_002"; });
-    EXPECT_EQ(ReadTrusted<EconomyBundleData>(offer->CustomData).LastConsumeDate->ToDateTime(), sys_days(2027y / January / 1));
+    EXPECT_EQ(ReadTrusted<EconomyBundleData>(offer->CustomData).LastConsumeDate->ToDateTime(),
+              sys_days(2027y / January / 1));
 
     player.Buy("bundle_long_haul_002");
     player.Buy("bundle_fresh_start_003");
     EXPECT_EQ(player.Read<ProfileBundle>("ProfileBundle").profileBundleDataList.size(), 2u);
     player.Wait(24h);
-    EXPECT_EQ(ToJson(player.Read<ProfileBundle>("ProfileBundle")),
-              ToJson(ProfileBundle{{New<ProfileBundleData>("bundle_fresh_start_003", New<VantTimeData>(0.0f, 1, 1, 2027))}}));
+    EXPECT_EQ(
+        ToJson(player.Read<ProfileBundle>("ProfileBundle")),
+        ToJson(ProfileBundle{{New<ProfileBundleData>("bundle_fresh_start_003", New<VantTimeData>(0.0f, 1, 1, 2027))}}));
 }
 
 }  // namespace

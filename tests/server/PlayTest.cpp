@@ -14,7 +14,8 @@ int CashIn(const List<Shared<VantCurrency>>& list) { return list.empty() ? 0 : i
 
 TEST_F(Playing, FromTheFirstStartToTheSecondTruck) {
     player.LogIn("device");
-    const auto created = player.Function<ProfileDataResponse>("ProfileCreateFunction", player.CreationIn(CityType::Bern));
+    const auto created =
+        player.Function<ProfileDataResponse>("ProfileCreateFunction", player.CreationIn(CityType::Bern));
     EXPECT_EQ(created.ProfileState, ProfileState::Tutorial);
     EXPECT_EQ(created.profileStatistics->SkillPoint, 2);
     EXPECT_EQ(created.TruckDataResponse->paint->ItemId, "paint_ffffff_solid_015");
@@ -61,12 +62,16 @@ TEST_F(Playing, FromTheFirstStartToTheSecondTruck) {
 
 TEST_F(Playing, EveryBonusHasItsListAndARequestCannotRaiseAny) {
     Play("company");
-    player.Function("ProfileCharacterSelectFunction", ProfileTalentLevelUpgradeRequest{player.Buy("character_freya_008")});
-    for (const char* boost : {"boost_currency_30_000", "boost_currency_60_001", "boost_xp_30_000", "boost_repair_kit_000"}) player.Buy(boost);
+    player.Function("ProfileCharacterSelectFunction",
+                    ProfileTalentLevelUpgradeRequest{player.Buy("character_freya_008")});
+    for (const char* boost :
+         {"boost_currency_30_000", "boost_currency_60_001", "boost_xp_30_000", "boost_repair_kit_000"})
+        player.Buy(boost);
     const MissionData offer = CareerOffer();
     auto completion = player.StartMission(offer, MissionType::OnlineMission);
     const int cash = player.Balance();
-    player.Function("CheckViolationFunction", ViolationCheckDataRequest{.violationCount = New<ViolationCount>(0, 1, 6)});
+    player.Function("CheckViolationFunction",
+                    ViolationCheckDataRequest{.violationCount = New<ViolationCount>(0, 1, 6)});
     player.Wait(20min);
     completion.TrailerDeliveryType = TrailerDeliveryType::Full;
     completion.TrailerId = "trailer_jet_engine_052";
@@ -78,9 +83,11 @@ TEST_F(Playing, EveryBonusHasItsListAndARequestCannotRaiseAny) {
     const int base = int(0.41f * ((0.0015f * float(offer.DistanceMeter)) * 10.0f));
     EXPECT_EQ(CashIn(result.penaltyCurrencyList), fines);
     EXPECT_EQ(CashIn(result.defaultCurrencyList), base);
-    EXPECT_EQ(player.Balance(), cash - fines + base + ShareOf(base, 0.25f) + ShareOf(base, 0.08f) + ShareOf(base, 0.3f));
+    EXPECT_EQ(player.Balance(),
+              cash - fines + base + ShareOf(base, 0.25f) + ShareOf(base, 0.08f) + ShareOf(base, 0.3f));
     EXPECT_GT(player.Balance(CurrencyCode::TC), 0);
-    const int plain = ShareOf(offer.DistanceMeter, 0.003f), earned = plain + ShareOf(plain, 0.15f) + ShareOf(plain, 0.08f);
+    const int plain = ShareOf(offer.DistanceMeter, 0.003f),
+              earned = plain + ShareOf(plain, 0.15f) + ShareOf(plain, 0.08f);
     EXPECT_EQ(result.TotalExperience(), earned - ShareOf(earned, 7 * 0.02f));
     EXPECT_EQ(result.achievementStatistics->PlayTime, 600);
     EXPECT_EQ(result.achievementStatistics->OnlineGameCount, 1);
@@ -94,7 +101,8 @@ TEST_F(Playing, OffersStayUntilSpentOrOverAndFollowTalentsAndOffices) {
     EXPECT_EQ(ToJson(player.Missions()), ToJson(lists));
     std::map<FromTargetType, int> quickKinds;
     for (const auto& offer : lists.profileQuickMission->quickMissionList) ++quickKinds[offer->FromTargetType];
-    EXPECT_THAT(quickKinds, ElementsAre(Pair(FromTargetType::CityToCity, 16), Pair(FromTargetType::CityToVillage, 4), Pair(FromTargetType::VillageToCity, 4)));
+    EXPECT_THAT(quickKinds, ElementsAre(Pair(FromTargetType::CityToCity, 16), Pair(FromTargetType::CityToVillage, 4),
+                                        Pair(FromTargetType::VillageToCity, 4)));
     EXPECT_EQ(lists.profileSpecialMission->specialMissionList.size(), 24u);
 
     player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"MilitaryEquipment"});
@@ -113,9 +121,11 @@ TEST_F(Playing, OffersStayUntilSpentOrOverAndFollowTalentsAndOffices) {
     EXPECT_NE(CareerOffer().MissionId, chosen.MissionId);
     EXPECT_EQ(player.Deliver(chosen, MissionType::CareerMission).MissionId, chosen.MissionId);
 
-    const auto volcano = player.Function<ProfileMissionDataResponse>("ProfileMissionGetFunction", MissionDataRequest{SpecialRoadType::Volcano});
+    const auto volcano = player.Function<ProfileMissionDataResponse>("ProfileMissionGetFunction",
+                                                                     MissionDataRequest{SpecialRoadType::Volcano});
     const MissionData hardest = *volcano.profileSpecialMission->specialMissionList.at(23);
-    EXPECT_EQ(std::pair(hardest.FromCity, hardest.TargetStationType), std::pair(CityType::Rome, StationType::Impossible));
+    EXPECT_EQ(std::pair(hardest.FromCity, hardest.TargetStationType),
+              std::pair(CityType::Rome, StationType::Impossible));
     EXPECT_EQ(player.Deliver(hardest, MissionType::SpecialMission).achievementStatistics->SpecialMissionCount, 1);
 }
 
@@ -135,7 +145,8 @@ TEST_F(Playing, FuelIsSoldAsFarAsTankAndCashAllow) {
     Play("broke");
     const std::string truck = player.SelectedTruck();
     const auto buy = [&](int litres) {
-        const auto reply = player.Function<BuyUseFuelDataResponse>("BuyAndUseFuelFunction", BuyUseFuelDataRequest{"", truck, litres});
+        const auto reply =
+            player.Function<BuyUseFuelDataResponse>("BuyAndUseFuelFunction", BuyUseFuelDataRequest{"", truck, litres});
         return std::pair(reply.FuelLiter, reply.inventoryVirtualCurrency.Get("CM"));
     };
     EXPECT_EQ(buy(-5), std::pair(0.0f, 399));
@@ -161,20 +172,24 @@ TEST_F(Playing, PartsAreToldOnceAndComeOffToTheDefault) {
     const std::string truck = player.SelectedTruck();
     const InventoryTruckData bare = Truck();
     TruckCustomizeBuyShopListDataRequest buy{truck};
-    buy.CustomizeDataRequest->rimBackLineList = {New<CustomizeRimData>(CustomizeLine{"rim_back_line_001", {}, "ff8800", Share(Cash(1400))})};
-    buy.CustomizeDataRequest->accessoryFan = {New<CustomizeAccessoryData>(CustomizeLine{"accessory_fan_000", {}, {}, Share(Cash(250))})};
+    buy.CustomizeDataRequest->rimBackLineList = {
+        New<CustomizeRimData>(CustomizeLine{"rim_back_line_001", {}, "ff8800", Share(Cash(1400))})};
+    buy.CustomizeDataRequest->accessoryFan = {
+        New<CustomizeAccessoryData>(CustomizeLine{"accessory_fan_000", {}, {}, Share(Cash(250))})};
     const int cash = player.Balance();
     const auto bought = player.Function<TruckDataResponse>("CustomizeBuyFunction", buy);
     EXPECT_EQ(bought.inventoryVirtualCurrency.Get("CM"), cash - 1650);
     ASSERT_TRUE(bought.rimBackLine && bought.accessoryFan && !bought.paint);
     EXPECT_EQ(bought.rimBackLine->Data().ColorHexCode, "ff8800");
     EXPECT_EQ(bought.inventoryTruckData->AccessoryFanInstanceId, bought.accessoryFan->ItemInstanceId);
-    EXPECT_FALSE(player.Function<TruckDataControlResponse>("TruckDataControlFunction", OwnedItemRequest{truck}).truckDataResponse->accessoryFan);
+    EXPECT_FALSE(player.Function<TruckDataControlResponse>("TruckDataControlFunction", OwnedItemRequest{truck})
+                     .truckDataResponse->accessoryFan);
 
     TruckCustomizeInventoryShopListDataRequest takeOff{truck};
     takeOff.customizeInventoryDataRequest->rimBackLineList = {New<CustomizeInventoryRimData>()};
     takeOff.customizeInventoryDataRequest->accessoryFanList = {New<CustomizeInventoryAccessoryData>()};
-    EXPECT_EQ(ToJson(player.Function<TruckDataResponse>("CustomizeSelectFunction", takeOff).inventoryTruckData), ToJson(bare));
+    EXPECT_EQ(ToJson(player.Function<TruckDataResponse>("CustomizeSelectFunction", takeOff).inventoryTruckData),
+              ToJson(bare));
 }
 
 TEST_F(Playing, AJobIsFixedWhenTheDriverLeaves) {
@@ -182,7 +197,8 @@ TEST_F(Playing, AJobIsFixedWhenTheDriverLeaves) {
     const std::string driver = IdOf("driver_rosa_winter_017"), truck = IdOf("truck_daf_xf_018_company");
     player.EmployDriver(driver, truck, IdOf("office_zurich_020"));
     player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{driver});
-    for (const char* function : {"CompanyTruckEngineUpgradeFunction", "CompanyTruckTireUpgradeFunction"}) player.Function(function, OwnedItemRequest{truck});
+    for (const char* function : {"CompanyTruckEngineUpgradeFunction", "CompanyTruckTireUpgradeFunction"})
+        player.Function(function, OwnedItemRequest{truck});
     const MissionData home = *player.Jobs().at(0), job = *player.Jobs().at(4);
     EXPECT_THROW(player.SendOnJob(driver, home), std::runtime_error);
     player.SendOnJob(driver, job);
@@ -194,13 +210,15 @@ TEST_F(Playing, AJobIsFixedWhenTheDriverLeaves) {
     EXPECT_EQ(Refused("CompanyDriverClaimFunction", OwnedItemRequest{driver}), "time");
     player.Wait(4s);
     const int cash = player.Balance();
-    const auto claim = player.Function<CompanyDriverClaimRewardDataResponse>("CompanyDriverClaimFunction", OwnedItemRequest{driver});
+    const auto claim =
+        player.Function<CompanyDriverClaimRewardDataResponse>("CompanyDriverClaimFunction", OwnedItemRequest{driver});
     EXPECT_EQ(claim.inventoryVirtualCurrency.Get("CM"), cash + kilometres + ShareOf(kilometres, 0.16f));
     EXPECT_EQ(claim.inventoryCompanyDriverData->TotalDistance, kilometres);
     EXPECT_EQ(claim.inventoryCompanyDriverData->MissionEndDate, "");
 
     player.Function<NoData>("CompanyOfficeUnAssignTruckFunction", CompanyOfficeAssignTruckDataRequest{"", truck});
-    const auto after = player.Function<CompanyDriverDataResponse>("OnCompanyDriverPurchasedFunction", NewItemRequest{driver});
+    const auto after =
+        player.Function<CompanyDriverDataResponse>("OnCompanyDriverPurchasedFunction", NewItemRequest{driver});
     EXPECT_EQ(after.inventoryCompanyDriverData->TruckInstanceId, "");
 }
 
@@ -224,7 +242,8 @@ TEST_F(Playing, WhatIsOwnedAlreadyIsPaidInMoney) {
     const int diamonds = player.Balance(CurrencyCode::DM);
     cash = player.Balance();
     VipFillDataResponse fill;
-    for (const int target : {4, 2, 10, 10, 10, 10, 10}) fill = player.Function<VipFillDataResponse>("VipFillFunction", VipFillDataRequest{target});
+    for (const int target : {4, 2, 10, 10, 10, 10, 10})
+        fill = player.Function<VipFillDataResponse>("VipFillFunction", VipFillDataRequest{target});
     EXPECT_EQ(fill.VipLevel, 5);
     EXPECT_EQ(fill.vipFillDataCompanyDriverResponse->driverItemId, "driver_quinn_rudd_000");
     EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds - 1800);
@@ -242,11 +261,17 @@ TEST_F(Playing, TheWheelPaysEachSectorAndEachSpinOnce) {
     const std::string stack = IdOf("lucky_spin_000");
     std::map<std::string, int> won;
     for (int spin = 0; spin < 2000; ++spin) {
-        const auto prize = player.Function<GrantLuckyItemDataResponse>("LuckyWheelGrantFunction", GrantLuckyItemDataRequest{"table_lucky_wheel"});
+        const auto prize = player.Function<GrantLuckyItemDataResponse>("LuckyWheelGrantFunction",
+                                                                       GrantLuckyItemDataRequest{"table_lucky_wheel"});
         ++won[prize.grantItemId];
-        EXPECT_EQ(prize.grantItemId.Str().starts_with("driver"), !prize.LuckyItemDataCompanyDriverResponse->driverItemId.IsNullOrEmpty());
+        EXPECT_EQ(prize.grantItemId.Str().starts_with("driver"),
+                  !prize.LuckyItemDataCompanyDriverResponse->driverItemId.IsNullOrEmpty());
         if (spin % 2 == 0) continue;
-        EXPECT_EQ(player.Function<ModifyItemUsageDataResponse>("ModifyItemUsageFunction", ModifyItemUsageDataRequest{stack, -1}).RemainingUsage, 1999 - spin);
+        EXPECT_EQ(
+            player
+                .Function<ModifyItemUsageDataResponse>("ModifyItemUsageFunction", ModifyItemUsageDataRequest{stack, -1})
+                .RemainingUsage,
+            1999 - spin);
     }
     EXPECT_EQ(Refused("LuckyWheelGrantFunction", GrantLuckyItemDataRequest{"table_lucky_wheel"}), "limit");
     EXPECT_NEAR(won["truck_coin_50"], 1809, 50);
@@ -261,7 +286,8 @@ TEST_F(Playing, TheNamedProfilesAreWhatTheySay) {
         PlayProfile(player, name, std::string(name));
         if (name == "starter") EXPECT_NEAR(Truck().FuelLiter, 24, 0.1);
         if (name == "broke") EXPECT_EQ(std::pair(Truck().FuelLiter, player.Balance()), std::pair(0.0f, 399));
-        if (name == "company") EXPECT_EQ(Refused("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")}), "");
+        if (name == "company")
+            EXPECT_EQ(Refused("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")}), "");
     }
     EXPECT_THAT(Audit(folder.File()), IsEmpty());
 }

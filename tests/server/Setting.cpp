@@ -9,7 +9,8 @@ namespace {
 /// Each query gives the rows that break a rule.
 constexpr std::pair<const char*, const char*> audits[] = {
     {"a balance differs from its ledger",
-     "SELECT player || code FROM (SELECT player, code, amount FROM ledger UNION ALL SELECT player, code, -amount FROM balance)"
+     "SELECT player || code FROM (SELECT player, code, amount FROM ledger UNION ALL SELECT player, code, -amount FROM "
+     "balance)"
      " GROUP BY player, code HAVING sum(amount) != 0"},
     {"a balance is out of range", "SELECT player FROM balance WHERE amount NOT BETWEEN 0 AND 2000000000"},
     {"a link leads to nothing",

@@ -43,13 +43,18 @@ protected:
     /// The word with which a function or a call is refused; empty if it isn't.
     template <class Parameter>
     std::string Refused(const std::string& function, const Parameter& parameter) {
-        return player.ErrorIn(player.Ask("ExecuteFunction", ToJson(wire::FunctionCall<Parameter>{function, parameter})));
+        return player.ErrorIn(
+            player.Ask("ExecuteFunction", ToJson(wire::FunctionCall<Parameter>{function, parameter})));
     }
-    std::string RefusedCall(const std::string& call, const auto& body) { return player.ErrorIn(player.Ask(call, ToJson(body))); }
+    std::string RefusedCall(const std::string& call, const auto& body) {
+        return player.ErrorIn(player.Ask(call, ToJson(body)));
+    }
 
     std::string IdOf(std::string_view itemId);
     InventoryTruckData Truck();
-    MissionData CareerOffer(size_t slot = 0) { return *player.Missions().profileCareerMission->careerMissionList.at(slot); }
+    MissionData CareerOffer(size_t slot = 0) {
+        return *player.Missions().profileCareerMission->careerMissionList.at(slot);
+    }
 
     Folder folder;
     ScriptedPlayer player{TestOptions(folder.File())};

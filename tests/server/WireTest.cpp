@@ -23,7 +23,9 @@ TEST(Connection, AnswersLaterAndInOrder) {
         options.delayFrames = 1;
         Server server(options);
         std::vector<std::string> heard;
-        const auto note = [&](const char* name) { return [&heard, name](const std::string&) { heard.push_back(name); }; };
+        const auto note = [&](const char* name) {
+            return [&heard, name](const std::string&) { heard.push_back(name); };
+        };
         server.Send("LoginWithDevice", login, note("login"));
         server.Send("UpdateUserData", SoundWrite(0.25f), note("first"));
         server.Send("UpdateUserData", SoundWrite(0.75f), note("second"));
@@ -58,7 +60,8 @@ TEST_F(Wire, QuittingStoresWhatWasQueued) {
 
 TEST_F(Wire, EachFaultHasItsReplyAndLeavesNoTrace) {
     Play("starter");
-    const std::string upgrade = ToJson(wire::FunctionCall<OwnedItemRequest>{"TruckTireUpgradeFunction", {player.SelectedTruck()}});
+    const std::string upgrade =
+        ToJson(wire::FunctionCall<OwnedItemRequest>{"TruckTireUpgradeFunction", {player.SelectedTruck()}});
     const std::string purchase = ToJson(player.OrderFor("driver_ada_marsh_001"));
     const int cash = player.Balance();
     const std::string before = Dump(folder.File());
@@ -108,16 +111,21 @@ TEST_F(Wire, SaysWhatIsWrongWithACall) {
         {"PurchaseItem", ToJson(player.OrderFor("horn_001")), "NotAllowed"},
         {"PurchaseItem", ToJson(player.OrderFor("truck_hyundai_trago_003")), "NotAllowed"},
         {"PurchaseItem", ToJson(player.OrderFor("office_orlando_063")), "NotAllowed"},
-        {"PurchaseItem", R"({"ItemId":"character_jonas_001","VirtualCurrency":"CM","StoreId":"store_create_character"})", "NotAllowed"},
-        {"RedeemPurchase", ToJson(wire::RedeemRequest{"diamond_3k", SignReceipt(player.storeKey, "diamond_100")}), "NotAllowed"},
+        {"PurchaseItem",
+         R"({"ItemId":"character_jonas_001","VirtualCurrency":"CM","StoreId":"store_create_character"})", "NotAllowed"},
+        {"RedeemPurchase", ToJson(wire::RedeemRequest{"diamond_3k", SignReceipt(player.storeKey, "diamond_100")}),
+         "NotAllowed"},
         {"RedeemPurchase", ToJson(wire::RedeemRequest{"diamond_3k", SignReceipt("guess", "diamond_3k")}), "NotAllowed"},
         {"AddFriend", R"({"PlayFabId":"' OR 1=1 --"})", "NotFound"},
         {"ExecuteFunction", R"({"FunctionName":"Dance"})", "FunctionError"},
         {"ExecuteFunction", R"({"FunctionName":"CheckFuelFunction","FunctionParameter":[]})", "FunctionError"},
-        {"ExecuteFunction", R"({"FunctionName":"BuyAndUseWashFunction","FunctionParameter":{"ClientSessionTicket":"x"}})", "SESSION_ERROR"},
+        {"ExecuteFunction",
+         R"({"FunctionName":"BuyAndUseWashFunction","FunctionParameter":{"ClientSessionTicket":"x"}})",
+         "SESSION_ERROR"},
         {"ExecuteFunction", R"({"FunctionName":"LuckyWheelGrantFunction","FunctionParameter":null})", "NULL_ERROR"}};
     const std::string before = Dump(folder.File());
-    for (const auto& [call, body, code] : cases) EXPECT_THAT(player.Ask(call, body), HasSubstr(code)) << body.substr(0, 200);
+    for (const auto& [call, body, code] : cases)
+        EXPECT_THAT(player.Ask(call, body), HasSubstr(code)) << body.substr(0, 200);
     EXPECT_TRUE(Dump(folder.File()) == before);
 }
 
@@ -128,7 +136,8 @@ TEST_F(Wire, IdentitiesLeadToOnePlayerAndAreNotStored) {
     EXPECT_THAT(Dump(folder.File()), AllOf(Not(HasSubstr("secret-")), Not(HasSubstr(first.ClientSessionTicket.Str()))));
 
     ScriptedPlayer elsewhere(TestOptions(folder.File()));
-    const auto second = elsewhere.Call<wire::LoginReply>("LoginWithGamesCode", wire::LoginRequest{.ServerAuthCode = "secret-code"});
+    const auto second =
+        elsewhere.Call<wire::LoginReply>("LoginWithGamesCode", wire::LoginRequest{.ServerAuthCode = "secret-code"});
     EXPECT_EQ(second.PlayFabId, first.PlayFabId);
     EXPECT_FALSE(second.IsNew || second.GamesAccountId.IsNullOrEmpty());
     EXPECT_EQ(RefusedCall("GetInventory", wire::Nothing()), "session");
@@ -136,7 +145,10 @@ TEST_F(Wire, IdentitiesLeadToOnePlayerAndAreNotStored) {
     const String other = player.LogIn("other-device").PlayFabId;
     EXPECT_EQ(RefusedCall("LinkGamesAccount", wire::LinkRequest{"secret-code"}), "owned");
     player.Call("LinkGamesAccount", wire::LinkRequest{"secret-code", true});
-    EXPECT_EQ(elsewhere.Call<wire::LoginReply>("LoginWithGamesCode", wire::LoginRequest{.ServerAuthCode = "secret-code"}).PlayFabId, other);
+    EXPECT_EQ(
+        elsewhere.Call<wire::LoginReply>("LoginWithGamesCode", wire::LoginRequest{.ServerAuthCode = "secret-code"})
+            .PlayFabId,
+        other);
 }
 
 TEST_F(Wire, ADeletedAccountLeavesNoRowAndItsReceiptsStaySpent) {
@@ -169,11 +181,13 @@ TEST_F(Wire, ADamagedFileIsKeptAndALaterOneLeftAlone) {
 TEST_F(Wire, ProfileWritesAreRepairedFieldByField) {
     player.LogIn("device");
     player.Write("GeneralProfile", ProfileGeneral{ProfileState::Done, {}, "character_jonas_001"});
-    EXPECT_EQ(ToJson(player.Read<ProfileGeneral>("GeneralProfile")), ToJson(ProfileGeneral{ProfileState::Create, {}, "character_jonas_001"}));
+    EXPECT_EQ(ToJson(player.Read<ProfileGeneral>("GeneralProfile")),
+              ToJson(ProfileGeneral{ProfileState::Create, {}, "character_jonas_001"}));
 
     Play("starter");
     auto general = player.Read<ProfileGeneral>("GeneralProfile");
-    player.Write("GeneralProfile", ProfileGeneral{ProfileState::Create, TutorialState::Done, "character_viktor_011", "bicycle", "", "i1", "x", GenderType::Male});
+    player.Write("GeneralProfile", ProfileGeneral{ProfileState::Create, TutorialState::Done, "character_viktor_011",
+                                                  "bicycle", "", "i1", "x", GenderType::Male});
     general.genderType = GenderType::Male;
     EXPECT_EQ(ToJson(player.Read<ProfileGeneral>("GeneralProfile")), ToJson(general));
 
@@ -190,7 +204,8 @@ TEST_F(Wire, ProfileWritesAreRepairedFieldByField) {
     EXPECT_EQ(game.spawnPointData->trailerLastPoint->spawnPointPosition->Z, 7099);
     EXPECT_TRUE(game.violationCount);
 
-    player.Change<ProfileTalent>("TalentProfile", [](ProfileTalent& talents) { talents.talentList[5]->TalentLevel = 6; });
+    player.Change<ProfileTalent>("TalentProfile",
+                                 [](ProfileTalent& talents) { talents.talentList[5]->TalentLevel = 6; });
     EXPECT_EQ(player.Read<ProfileTalent>("TalentProfile").talentList[5]->TalentLevel, 0);
 }
 
@@ -199,17 +214,21 @@ TEST_F(Wire, SeededPlayersFillLeaderboardAndRooms) {
     const auto top = player.Call<wire::LeaderboardReply>("GetLeaderboard", wire::LeaderboardRequest{.Count = 100}).Rows;
     ASSERT_EQ(top.size(), 61u);
     EXPECT_EQ(ToJson(top[0]), ToJson(wire::LeaderboardRow{"seed_59", "SunnyHeron", 0, 231'536}));
-    const auto around = player.Call<wire::LeaderboardReply>("GetLeaderboardAroundPlayer", wire::LeaderboardRequest{.Count = 50}).Rows;
+    const auto around =
+        player.Call<wire::LeaderboardReply>("GetLeaderboardAroundPlayer", wire::LeaderboardRequest{.Count = 50}).Rows;
     ASSERT_EQ(around.size(), 50u);
     EXPECT_EQ(around.front().Position, 11);
     EXPECT_EQ(around[48].DisplayName, "Robin");
 
     const RandomPlayerAIRequest ask{1, 10, {New<RandomPlayer>("nobody"), New<RandomPlayer>("seed_03", "Forged")}};
-    const auto bots = player.Function<RandomPlayerAIResponse>("MultiplayerRandomPlayerGetFunction", ask).playerOnlineInstanceList;
+    const auto bots =
+        player.Function<RandomPlayerAIResponse>("MultiplayerRandomPlayerGetFunction", ask).playerOnlineInstanceList;
     ASSERT_EQ(bots.size(), 1u);
-    EXPECT_EQ(std::tuple(bots[0]->Index, bots[0]->ActorNumber, bots[0]->DisplayName.Str()), std::tuple(1, 11, "GravelFinch"));
+    EXPECT_EQ(std::tuple(bots[0]->Index, bots[0]->ActorNumber, bots[0]->DisplayName.Str()),
+              std::tuple(1, 11, "GravelFinch"));
     const auto look = player.Function<MultiplayerTruckCharacterResponse>(
-        "MultiplayerPlayerTruckInfoGetFunction", MultiplayerTruckCharacterRequest{"seed_03", bots[0]->TruckInstanceId, bots[0]->CharacterInstanceId});
+        "MultiplayerPlayerTruckInfoGetFunction",
+        MultiplayerTruckCharacterRequest{"seed_03", bots[0]->TruckInstanceId, bots[0]->CharacterInstanceId});
     EXPECT_EQ(look.multiplayerCharacter->CharacterItemId, "character_tarik_003");
     EXPECT_EQ(look.multiplayerTruck->ItemId, "truck_mercedes_axor_classic_009");
     EXPECT_EQ(ToJson(look.multiplayerTruck->rimBackLine), ToJson(PlayerTruckRimData{"rim_back_line_003", "E3A512"}));

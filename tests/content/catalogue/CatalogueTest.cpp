@@ -17,10 +17,12 @@ TEST(Catalogue, RowsBecomeItemsStoresAndTitleData) {
     EXPECT_EQ(content.StarterTruck(RegionType::MiddleEast).id, "truck_hyundai_trago_003");
     EXPECT_EQ(content.StarterTruck(RegionType::NorthAmerica).id, "truck_caterpillar_ct680_012");
     EXPECT_EQ(content.TruckOf("truck_daf_xf_018").CompanyType, TruckCompanyType::Dap);
-    EXPECT_EQ(content.GoodsOf("driver_ada_marsh_001").CustomData,
-              R"({"GenderType":"Female","Age":24,"Wage":{"CurrencyCode":"CM","Amount":40},"CompanyDriverClassType":"C"})");
+    EXPECT_EQ(
+        content.GoodsOf("driver_ada_marsh_001").CustomData,
+        R"({"GenderType":"Female","Age":24,"Wage":{"CurrencyCode":"CM","Amount":40},"CompanyDriverClassType":"C"})");
     const auto paint = content.GoodsOf("paint_17191c_matte_028").Data<EconomyPaintData>();
-    EXPECT_EQ(std::tuple(paint.ColorHexCode.Str(), paint.PaintType, paint.truckList.size()), std::tuple("17191C", PaintType::Matte, 23u));
+    EXPECT_EQ(std::tuple(paint.ColorHexCode.Str(), paint.PaintType, paint.truckList.size()),
+              std::tuple("17191C", PaintType::Matte, 23u));
     EXPECT_EQ(content.PriceIn("store_create_character", "character_tarik_003")->Amount, 0u);
     EXPECT_EQ(content.GoodsOf("character_tarik_003").price.Amount, 5000u);
 
@@ -41,7 +43,8 @@ TEST(Catalogue, BakingFailsForWhatWouldFailInPlay) {
         {[](auto& baked) { ItemIn(baked, "bundle_fleet_001").Bundle->Items[0] = "driver_nobody"; }, "driver_nobody"},
         {[](auto& baked) { ItemIn(baked, "rim_back_nut_000").ItemId = "rim_back_nut"; }, "rim_back_nut_000"},
         {[](auto& baked) { ItemIn(baked, "window_tint_001").CustomData = R"({"ColorHexCode":"#123456"})"; }, "colour"},
-        {[](auto& baked) { std::erase_if(baked.stores, [](auto& store) { return store.StoreId == "store_tow"; }); }, "store_tow"},
+        {[](auto& baked) { std::erase_if(baked.stores, [](auto& store) { return store.StoreId == "store_tow"; }); },
+         "store_tow"},
         {[](auto& baked) { baked.economy.wheel[0].itemId = "truck_man_tgx_022"; }, "must be a bundle"},
         {[](auto& baked) { baked.economy.startingMoney[0].Amount = 4000; }, "starting cash"},
         {[](auto& baked) { baked.title.Talent.talentList[2]->weightTalentList.pop_back(); }, "weight"},
@@ -51,7 +54,8 @@ TEST(Catalogue, BakingFailsForWhatWouldFailInPlay) {
     for (const auto& [slip, complaint] : slips) {
         BakedContent baked = DeepCopy(sound);
         slip(baked);
-        EXPECT_THAT([&] { CheckBackendContent(baked); }, testing::ThrowsMessage<InputError>(testing::HasSubstr(complaint)));
+        EXPECT_THAT([&] { CheckBackendContent(baked); },
+                    testing::ThrowsMessage<InputError>(testing::HasSubstr(complaint)));
     }
 }
 
