@@ -1,4 +1,4 @@
-# One set of flags and one precompiled header for the whole house.
+# One set of flags for the whole house, and its precompiled headers.
 
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
@@ -25,18 +25,34 @@ add_compile_definitions(RIGWAY_DEVELOPMENT=$<BOOL:${RIGWAY_DEVELOPMENT}>)
 add_link_options(-pthread -fuse-ld=lld-19)
 include_directories(${PROJECT_SOURCE_DIR})
 
+# Makes build/…/NAME.pch from cmake/NAME.h, with further flags for it and for the files that use it.
+#
 # A precompiled header holds its own path, which would keep checkouts from sharing the compiler cache. The cache is
 # told to trust the checksum beside it instead, which covers all that the header is made from.
-set(RIGWAY_PCH ${PROJECT_BINARY_DIR}/Common.pch)
-set(common ${PROJECT_SOURCE_DIR}/cmake/Common.h)
-file(SHA256 ${common} common_sum)
-file(CONFIGURE OUTPUT ${RIGWAY_PCH}.sum CONTENT "${common_sum} ${CMAKE_CXX_COMPILER_VERSION} ${flags}")
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${common})
-add_custom_command(
-    OUTPUT ${RIGWAY_PCH}
-    COMMAND ${CMAKE_CXX_COMPILER} ${flags} -fpch-instantiate-templates -MD -MF ${RIGWAY_PCH}.d
-            -x c++-header ${common} -o ${RIGWAY_PCH}
-    DEPENDS ${common}
-    DEPFILE ${RIGWAY_PCH}.d
-    COMMENT "Precompiling the common headers")
-add_custom_target(common_headers DEPENDS ${RIGWAY_PCH})
+function(rigway_precompile name)
+    set(pch ${PROJECT_BINARY_DIR}/${name}.pch)
+    set(header ${PROJECT_SOURCE_DIR}/cmake/${name}.h)
+    set(common ${PROJECT_SOURCE_DIR}/cmake/Common.h)
+    set(headers ${common} ${header})
+    list(REMOVE_DUPLICATES headers)
+    foreach(file ${headers})
+        file(SHA256 ${file} file_sum)
+        string(APPEND sum "${file_sum} ")
+    endforeach()
+    file(CONFIGURE OUTPUT ${pch}.sum CONTENT "${sum}${CMAKE_CXX_COMPILER_VERSION} ${flags}")
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${headers})
+
+    add_custom_command(
+        OUTPUT ${pch}
+        COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${ARGN} -fpch-instantiate-templates -MD -MF ${pch}.d
+                -x c++-header ${header} -o ${pch}
+        DEPENDS ${header}
+        DEPFILE ${pch}.d
+        COMMENT "Precompiling ${name}.h")
+    add_custom_target(precompiled_${name} DEPENDS ${pch})
+    set(RIGWAY_FLAGS_${name} ${ARGN} "SHELL:-include-pch ${pch}" PARENT_SCOPE)
+endfunction()
+
+rigway_precompile(Common)
+# Tests spend their time in the code that they test, and compile in a third of the time without the optimiser.
+rigway_precompile(Testing -O0 -DGTEST_HAS_PTHREAD=1)

@@ -1,0 +1,6 @@
+// What every test needs, compiled once.
+
+#include "Common.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
