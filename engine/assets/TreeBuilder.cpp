@@ -50,7 +50,9 @@ TreeBuilder::Made TreeBuilder::FindOrCreate(const ObjectTree::Node& node) const 
     const std::string& name = tree.texts[node.name];
     if (!parent.object) return {&Object::CreateIn(*scene, name), false};
     if (Object* inherited = parent.isInherited && !name.empty() ? parent.object->Find(name) : nullptr) {
-        if (std::ranges::find(objects, inherited, &Made::object) == objects.end()) return {inherited, true};
+        const bool isListedTwice =
+            std::ranges::count(std::span(objects).subspan(node.parent), inherited, &Made::object) > 0;
+        if (!isListedTwice) return {inherited, true};
     }
     return {&Object::Create(name, parent.object), false};
 }
