@@ -8,6 +8,8 @@ namespace samples {
 
 using namespace engine;
 
+namespace {
+
 class Surfaces : public Playable {
     Routine Build() override {
         Object::Create("Sky").Add<Sky>();
@@ -29,6 +31,8 @@ class Surfaces : public Playable {
         co_return;
     }
 };
+
+}  // namespace
 
 PLAYABLE(Surfaces, "surfaces", "Every kind of surface on a ball");
 

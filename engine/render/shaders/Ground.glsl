@@ -113,7 +113,7 @@ void Land(inout Ground ground) {
     vec2 layers = vec2(vWorld.y * 0.021 + wide.r * 0.25, dot(vWorld.xz, vec2(0.0009, 0.0011)));
     float grain = mix(fine.r, texture(uNoise, turned * 0.171).b, 0.55);
     ground.color *= mix(1.0, 0.45 + 1.1 * texture(uNoise, layers).b, steep);
-    ground.color *= 1.0 + 0.8 * (texture(uNoise, turned * 1.3 + mid.ga * 4.0).g - 0.5) * Ramp(40.0, 10.0, far);
+    ground.color *= 1.0 + 0.8 * (texture(uNoise, turned * 1.3 + mid.ga * 1.3).g - 0.5) * Ramp(40.0, 10.0, far);
 #else
     float grain = fine.r;
 #endif
@@ -157,7 +157,7 @@ float Cover(inout Ground ground, vec3 cover) {
     snow = max(snow, high * Ramp(0.50, 0.68, ground.normal.y + 0.25 * (wide.r - 0.5)) * ground.keepsSnow);
 #endif
     ground.color *= 1.0 - 0.38 * cover.r;
-    ground.color = mix(mix(ground.color, DUST_BROWN, cover.b * lying * 0.7), SNOW_WHITE, snow);
+    ground.color = mix(mix(ground.color, DUST_BROWN, cover.b * lying * 0.7), SNOW_WHITE * (0.84 + 0.2 * mid.g + 0.1 * fine.b), snow);
 #ifdef COVERED
     vec3 layer = SNOW_WHITE;
 #ifdef HAS_DECAL
@@ -182,7 +182,7 @@ void main() {
     wide = 0.15 + 0.7 * wide;
 #endif
     mid = texture(uNoise, vWorld.xz * 0.071);
-    fine = texture(uNoise, vWorld.xz * 0.53 + wide.ab * 9.0);  // bent, or its repeats would line up
+    fine = texture(uNoise, vWorld.xz * 0.53 + wide.ab * 5.0);  // bent, or its repeats would line up
 
     vec3 cover = vec3(0);
 #ifdef WEATHER

@@ -71,7 +71,7 @@ void SpreadDirt(inout Surface surface) {
     dirt *= READ(uDetailMask, _DetailMask, vUv).r;
 #endif
     if (vMade == MADE_CLOTH || vMade == MADE_SCREEN) dirt = 0.0;
-    surface.color = mix(surface.color, vec3(0.17, 0.125, 0.08) * _OverlayColor.rgb * (0.7 + 0.6 * pattern), dirt);
+    surface.color = mix(surface.color, vec3(0.105, 0.085, 0.062) * _OverlayColor.rgb * (0.7 + 0.6 * pattern), dirt);
     surface.roughness = mix(surface.roughness, 0.85, dirt);
     surface.mirroring *= 1.0 - 0.85 * dirt;
 }
