@@ -76,7 +76,8 @@ class Effects : public Playable {
     void AddLines() {
         LineRenderer& bolt = Place({}).Add<LineRenderer>();
         Random random;
-        for (float height = 60; height >= 0; height -= 4) bolt.points.push_back(Vec3(25, height, -120) + random.InUnitSphere() * 3.0f);
+        for (float height = 60; height >= 0; height -= 4)
+            bolt.points.push_back(Vec3(25, height, -120) + random.InUnitSphere() * 3.0f);
         bolt.SetWidths(2.2f, 0.6f);
         bolt.softness = 3;
 
@@ -114,7 +115,8 @@ class Effects : public Playable {
 
     void Frame() override {
         const auto angle = float(Time::Now() * 4);
-        comet->SetPosition(Vec3(-3.5f, 2, -3) + Vec3(std::cos(angle), std::sin(angle * 1.5f) * 0.5f, std::sin(angle)) * 1.5f);
+        comet->SetPosition(Vec3(-3.5f, 2, -3) +
+                           Vec3(std::cos(angle), std::sin(angle * 1.5f) * 0.5f, std::sin(angle)) * 1.5f);
     }
 
     Routine Tour() override {

@@ -30,14 +30,16 @@ class LightAndWeather : public Playable {
         sky.SetHour(hour);
         sky.Update();
         stage->SetHeadLamps(sky.CurrentMood().night > 0.15f);
-        if (Object* flare = sky.SunLight().Owner().Child(0)) flare->SetActive(sky.IsDay() && sky.CurrentMood().overcast < 0.2f);
+        if (Object* flare = sky.SunLight().Owner().Child(0))
+            flare->SetActive(sky.IsDay() && sky.CurrentMood().overcast < 0.2f);
     }
 
     void Frame() override {
         const Input& input = Service<Input>();
         if (const int turn = input.IsHeld(Key::Right) - input.IsHeld(Key::Left))
             SetHour(stage->sky->Hour() + float(turn) * 2 * Time::RealDelta());
-        if (const int step = input.WasPressed(Key::Down) - input.WasPressed(Key::Up)) Show(weather + step, stage->sky->Hour());
+        if (const int step = input.WasPressed(Key::Down) - input.WasPressed(Key::Up))
+            Show(weather + step, stage->sky->Hour());
         for (int level = 0; const Key key : {Key::Digit0, Key::Digit1, Key::Digit2, Key::Digit3}) {
             if (input.WasPressed(key)) Service<Rendering>().ApplyQuality(level);
             ++level;
@@ -45,7 +47,8 @@ class LightAndWeather : public Playable {
     }
 
     Routine Tour() override {
-        constexpr std::pair<const char*, float> hours[] = {{"dawn", 5.6f}, {"morning", 7.5f}, {"noon", 12}, {"sunset", 18.2f}, {"dusk", 19}, {"night", 22}};
+        constexpr std::pair<const char*, float> hours[] = {{"dawn", 5.6f},    {"morning", 7.5f}, {"noon", 12},
+                                                           {"sunset", 18.2f}, {"dusk", 19},      {"night", 22}};
         for (const auto& [name, hour] : hours) {
             Show(0, hour);
             co_await Picture(Concat("light-", name));

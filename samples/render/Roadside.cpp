@@ -20,13 +20,16 @@ constexpr Vec3 HeadLamp{0.9f, 0.95f, 1.42f};
 
 void AddWheel(Model& model, float z) {
     const Mat4 hub = content::At({1.05f, 0.5f, z});
-    model.Lathe({Hex(0x1A1B1D), Made::Rubber}, {{0.17f, 0.3f}, {0.18f, 0.44f}, {0.12f, 0.5f}, {-0.3f, 0.5f}, {-0.3f, 0}}, 24, hub);
+    model.Lathe({Hex(0x1A1B1D), Made::Rubber},
+                {{0.17f, 0.3f}, {0.18f, 0.44f}, {0.12f, 0.5f}, {-0.3f, 0.5f}, {-0.3f, 0}}, 24, hub);
     model.Lathe({Hex(0xC9CCD0), Made::Metal}, {{0.19f, 0}, {0.17f, 0.11f}, {0.08f, 0.24f}, {0.17f, 0.3f}}, 24, hub);
 }
 
 void AddCab(Model& model) {
     const Look dark{Hex(0x17191C), Made::Plastic}, pane{Hex(0x3A4650), Made::Chrome};
-    model.Prism({Vec3(1), Made::Paint}, content::Round({{-0.8f, 1.05f}, {1.4f, 1.05f}, {1.4f, 2.9f}, {0.9f, 3.4f}, {-0.8f, 3.6f}}, 0.15f), -1.2f, 1.2f, 0.1f);
+    model.Prism({Vec3(1), Made::Paint},
+                content::Round({{-0.8f, 1.05f}, {1.4f, 1.05f}, {1.4f, 2.9f}, {0.9f, 3.4f}, {-0.8f, 3.6f}}, 0.15f),
+                -1.2f, 1.2f, 0.1f);
     model.Box(dark, {0, 0.78f, 1.02f}, {2.42f, 0.66f, 0.78f}, 0.08f);
     const content::Surface front = Facing({0, 0, 1.4f}, Axis::Forward), side = Facing({1.2f, 0, 0}, Axis::Right);
     model.Panel(pane, front, Rect({0, 2.35f}, {2.1f, 0.82f}, 0.08f));
@@ -62,7 +65,8 @@ MeshData Crown(int boughs, float size) {
     for (int i = 0; i < boughs; ++i) {
         const Vec3 out = Normalise(random.InUnitSphere());
         const Vec3 color = glm::mix(Hex(0x43533A), Hex(0x77835A), 0.5f + 0.5f * out.y);
-        AddCards(tree, Greenery::Leaves, Vec3(0, 5.4f - size / 2, 0) + out * 2.1f, size, random.Range(0.0f, 90.0f), Normalise(out + Axis::Up * 0.5f), color);
+        AddCards(tree, Greenery::Leaves, Vec3(0, 5.4f - size / 2, 0) + out * 2.1f, size, random.Range(0.0f, 90.0f),
+                 Normalise(out + Axis::Up * 0.5f), color);
     }
     return ToMeshData(tree);
 }
@@ -155,7 +159,9 @@ Roadside::Roadside(Object& parent) {
 
     AddShape(&parent, FloorMesh({12000, 12000}, Color::Hex(0x6F7846)), {0, -0.12f, 0}, "Ground");
     const Made lanes = RoadWith(EdgePlus | EdgeMinus | DashedMiddle);
-    AddShape(&parent, FloorMesh({9.4f, 1600}, Color::Hex(0x5E5F62), lanes), {0, 0, 0}, "Ground").Owner().Add<MirrorFloor>();
+    AddShape(&parent, FloorMesh({9.4f, 1600}, Color::Hex(0x5E5F62), lanes), {0, 0, 0}, "Ground")
+        .Owner()
+        .Add<MirrorFloor>();
     AddTrees(parent);
     AddHouse(parent);
     AddStreetLamps(parent);

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int ProbesInFrame = 4;
 constexpr int64_t FramesOfMemory = 30;  // after so many without an answer a flare is set at once instead of faded
-constexpr float ProbeAngle = 0.006f;    // radians
+constexpr float ProbeSize = 5;          // times the smallest thing that a view shows: a few pixels
 
 }  // namespace
 
@@ -41,7 +41,7 @@ void FlareProbes::Probe(const View& view, DrawList& list) {
 void FlareProbes::Ask(LensFlare& flare, const View& view) {
     const Vec3 lamp = flare.PlaceIn(view);
     const Vec3 place = lamp + Normalise(view.eye - lamp) * 0.2f;
-    const float half = glm::distance(place, view.eye) * ProbeAngle;
+    const float half = ProbeSize * (view.smallestRadius + view.smallestAngle * glm::distance(place, view.eye));
     const Vec3 triangle[] = {place + view.up * half, place + (view.right - view.up) * half,
                              place - (view.right + view.up) * half};
     corners.Upload(std::as_bytes(std::span(triangle)));

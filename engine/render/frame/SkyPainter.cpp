@@ -26,7 +26,8 @@ void SkyPainter::ChooseClouds(const Mood& mood) {
     if (uniforms.cloudCover.x == 0) return;
 
     for (const int i : {fewerClouds, uniforms.cloudBlend > 0 ? more : fewerClouds})
-        if (!cloudPictures[i]) cloudPictures[i] = Service<Assets>().LoadNow<Texture>(CloudPictures[i].key);
+        if (!std::exchange(lookedFor[i], true))
+            cloudPictures[i] = Service<Assets>().LoadNow<Texture>(CloudPictures[i].key);
 }
 
 Variant SkyPainter::WithSky(Variant variant) {

@@ -38,6 +38,7 @@ private:
 
     Workshop& workshop;
     Handle<Texture> cloudPictures[std::size(CloudPictures)];
+    bool lookedFor[std::size(CloudPictures)] = {};
     int fewerClouds = 0;
     std::list<Reflection> reflections;
 };

@@ -1,0 +1,175 @@
+#include "engine/object/Scene.h"
+#include "engine/render/Sky.h"
+#include "engine/render/effects/CameraEffects.h"
+#include "engine/render/effects/ParticleSystem.h"
+#include "engine/render/effects/WorldSprites.h"
+#include "tests/engine/render/Studio.h"
+
+namespace engine {
+namespace {
+
+using Cameras = Studio;
+
+TEST_F(Cameras, PointsPixelsAndRaysAgree) {
+    camera.Owner().SetPose({10, 2, -4}, Euler(10, 70, 5));
+    const Vec3 point = camera.Owner().PointToWorld({3, 2, 5});
+    AddCard(Red, point, {1, 1}).Owner().SetRotation(camera.Owner().Rotation());
+
+    for (const bool flat : {false, true}) {
+        camera.orthographic = flat;
+        EXPECT_LT(glm::distance(camera.WorldToViewport(point), Vec3(0.8f, 0.7f, 5)), 1e-4f);
+        EXPECT_THAT(OnScreen({0.8f, 0.3f}), Is(Red));
+        const Ray ray = camera.ScreenToRay(Vec2(0.8f, 0.3f) * 96.0f);
+        EXPECT_LT(glm::distance(ray.At(glm::distance(ray.origin, point)), point), 1e-3f);
+    }
+    EXPECT_LT(camera.WorldToViewport(camera.Owner().PointToWorld({0, 0, -1})).z, 0);
+}
+
+TEST_F(Cameras, LaterOnesDrawOverEarlierOnesAndNoneIsAllowed) {
+    AddCard(Red, {0, 0, 2}, {9, 9});
+    AddCard(Green, {0, 0, 20}).Owner().SetLayer(3);
+    camera.layers = MaskOf(3);
+    camera.clear = Clear::DepthOnly;
+    camera.order = 1;
+    Camera& behind = AddCamera();
+    behind.layers = MaskOf(0);
+    EXPECT_THAT(OnScreen(), Is(Green));
+    EXPECT_THAT(OnScreen({0.1f, 0.1f}), Is(Red));
+
+    camera.clear = Clear::Nothing;
+    EXPECT_THAT(OnScreen(), Is(Red));
+
+    camera.SetEnabled(false);
+    behind.SetEnabled(false);
+    EXPECT_EQ(Camera::Main(), nullptr);
+    EXPECT_THAT(OnScreen(), Is(Black));
+    EXPECT_EQ(rendering.LastCost().Total().draws, 0);
+}
+
+TEST_F(Cameras, TexturesAreDrawnAtTheirOwnRates) {
+    const std::pair<Refresh, int> cases[] = {
+        {Refresh::EveryFrame, 12}, {Refresh::EveryNthFrame, 3}, {Refresh::AsMirror, 6}, {Refresh::WhenAsked, 1}};
+    for (const auto& [refresh, draws] : cases) {
+        camera.target = std::make_shared<RenderTexture>(RenderTextureData{16, 16, refresh, 4});
+        camera.target->Ask();
+        for (int frame = 0; frame < 12; ++frame) {
+            engine.RunFrames();
+            Screen();
+        }
+        EXPECT_EQ(camera.target->DrawCount(), draws) << NameOf(refresh);
+    }
+}
+
+TEST_F(Cameras, RenderNowInTheMiddleOfAFrameGetsBothPicturesRight) {
+    struct Photographer : Painter {
+        void PaintOverScreen(glm::ivec2) override { camera->RenderNow(photograph); }
+
+        Camera* camera = nullptr;
+        RenderTexture photograph{96, 96};
+    } photographer;
+    AddCard(Red);
+    AddCard(Green, {-3, 3, -5}).Owner().SetLocalEuler({0, 180, 0});
+    AddCard(Blue, {3, -3, -5}).OwnMaterial().oneSided = true;  // seen from its back
+    photographer.camera = &AddCamera();
+    photographer.camera->Owner().SetLocalEuler({0, 180, 0});
+    photographer.camera->background = Black.WithAlpha(0);
+    const Handle<RenderTexture> ownTarget = photographer.camera->target =
+        std::make_shared<RenderTexture>(8, 8, Refresh::WhenAsked);
+    const ImageData undisturbed = Screen();
+
+    rendering.AddPainter(photographer);
+    EXPECT_EQ(Screen().bytes, undisturbed.bytes);
+    rendering.RemovePainter(photographer);
+
+    const ImageData photograph = photographer.photograph.Read();
+    EXPECT_THAT(ColorAt(undisturbed, Middle), Is(Red));
+    EXPECT_THAT(ColorAt(photograph, {0.8f, 0.2f}), Is(Green));
+    EXPECT_EQ(ColorAt(photograph, {0.2f, 0.8f}).a, 0);
+    EXPECT_EQ(photographer.camera->target, ownTarget);
+    EXPECT_EQ(ownTarget->DrawCount(), 0);
+}
+
+TEST_F(Cameras, ABlurredStillOutlastsItsCameraAndCostsNoDraw) {
+    MeshRenderer& card = AddCard(Red, {0, 0, 5}, {5, 5});
+    constexpr Vec2 BesideTheCard{0.8f, 0.5f};
+    EXPECT_THAT(OnScreen(BesideTheCard), Is(Black));
+    BlurEffect& blur = camera.Owner().Add<BlurEffect>();
+    const ImageData still = Screen();
+    EXPECT_GT(ColorAt(still, BesideTheCard).r, 0.1f);
+
+    card.OwnMaterial().SetColor(Property::Color, Green);
+    camera.SetEnabled(false);
+    EXPECT_EQ(Screen().bytes, still.bytes);
+    EXPECT_EQ(rendering.LastCost().Total().draws, 0);
+
+    camera.SetEnabled(true);
+    blur.SetEnabled(false);
+    EXPECT_THAT(OnScreen(), Is(Green));
+}
+
+TEST_F(Cameras, BloomSpillsOverOnlyWhereTheQualityLevelAllows) {
+    AddCard({});
+    camera.Owner().Add<PostEffects>().settings.bloom = {true, 0.2f, 1.5f};
+    EXPECT_GT(Brightness({0.68f, 0.5f}), 0.05f);
+    rendering.ApplyQuality(1);
+    EXPECT_THAT(OnScreen({0.68f, 0.5f}), Is(Black));
+    EXPECT_EQ(rendering.surroundings.shadowDistance, QualityLevels[1].shadowDistance);
+}
+
+TEST_F(Cameras, ABackdropLiesBehindEverythingSolid) {
+    AddCard(Red, {0, 0, 500}, {100, 100});
+    Backdrop& backdrop = camera.Owner().Add<Backdrop>();
+    backdrop.material = MakeMaterial("UnlitAlpha");
+    backdrop.material->SetColor(Property::Color, Green.WithAlpha(0.5f));
+    for (int picture = 0; picture < 2; ++picture) EXPECT_THAT(OnScreen({0.1f, 0.1f}), Is(Color{0, 0.5f, 0}));
+    EXPECT_THAT(OnScreen(), Is(Red));
+}
+
+void BuildBusyScene() {
+    Object::Create("Sky").Add<Sky>();
+    Object::Create("Camera").Add<Camera>().Owner().Add<PostEffects>().settings.bloom.on = true;
+    Camera& mirror = Object::Create("Mirror").Add<Camera>();
+    mirror.target = std::make_shared<RenderTexture>(32, 32);
+    AddShape(nullptr, QuadMesh({1, 1}), {1, 0, 4}, "Unlit")
+        .OwnMaterial()
+        .SetTexture(Property::MainTex, AsTexture(mirror.target));
+    MeshRenderer& box = AddShape(nullptr, BoxMesh({1, 1, 1}), {0, 0, 6});
+    box.OwnMaterial().SetTexture(Property::Cubemap, MakeTexture(ImageData(8, 8)));
+    box.Owner().Add<Light>();
+    box.Owner().Add<LensFlare>();
+    box.Owner().Add<WorldText>().text = "Bern";
+}
+
+TEST_F(Cameras, TenMinutesOfSwitchingScenesLeaveNothingBehind) {
+    const auto visit = [this] {
+        BuildBusyScene();
+        engine.RunFrames();
+        Screen();
+        Service<Scenes>().DestroyEverything();
+        engine.RunSeconds(10);
+        Screen();
+        return gl::Alive();
+    };
+    const gl::Census atStart = visit();
+    for (int scene = 1; scene < 59; ++scene) visit();
+    const gl::Census atEnd = visit();
+    EXPECT_EQ(atEnd.textures, atStart.textures);
+    EXPECT_EQ(atEnd.buffers, atStart.buffers);
+    EXPECT_EQ(atEnd, atStart);
+}
+
+TEST_F(Cameras, AStillFrameAllocatesNothing) {
+    BuildBusyScene();
+    Object::Create("Smoke").Add<ParticleSystem>();
+    RenderTexture texture(32, 32);
+    const auto frame = [&] {
+        engine.RunFrames();
+        camera.RenderNow(texture);
+    };
+    engine.RunSeconds(3);
+    for (int warming = 0; warming < 50; ++warming) frame();
+    EXPECT_EQ(CountAllocations(frame), 0);
+}
+
+}  // namespace
+}  // namespace engine

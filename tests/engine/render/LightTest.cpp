@@ -1,0 +1,135 @@
+#include "engine/render/Sky.h"
+#include "engine/render/effects/FogVolume.h"
+#include "engine/render/effects/MirrorFloor.h"
+#include "tests/engine/render/Studio.h"
+
+namespace engine {
+namespace {
+
+using Lights = Studio;
+
+TEST_F(Lights, TheSunIsKeptOffByShadowsAndByItsMask) {
+    Sky& sky = Object::Create("Sky").Add<Sky>();
+    sky.Hold(Mood{.sunHeight = 45, .sunSide = 90});
+    MeshRenderer& floor = LookAtFloor();
+    const float sunny = Brightness();
+    const auto isSunny = [&] { return Brightness() > sunny - 0.05f; };
+
+    // Out of the camera's sight, and with its back to the sun.
+    MeshRenderer& wall = AddShape(nullptr, QuadMesh({8, 8}), {9, 9, 0});
+    wall.Owner().SetLocalEuler({0, 90, 0});
+    EXPECT_TRUE(isSunny());
+    wall.shadows = ShadowCasting::TwoSided;
+    EXPECT_FALSE(isSunny());
+    wall.shadows = ShadowCasting::On;
+    wall.Owner().SetLocalEuler({0, -90, 0});
+    for (int quality = 0; quality < 4; ++quality) {
+        rendering.ApplyQuality(quality);
+        EXPECT_FALSE(isSunny()) << "at quality " << quality;
+    }
+
+    rendering.surroundings.shadowDistance = 4;
+    EXPECT_TRUE(isSunny());
+    rendering.surroundings.shadowDistance = 25;
+    floor.receivesShadows = false;
+    EXPECT_TRUE(isSunny());
+    floor.Owner().SetLayer(15);
+    sky.SunLight().layers = ~MaskOf(15);
+    EXPECT_FALSE(isSunny());
+}
+
+TEST_F(Lights, ALampReachesWhatLiesInItsRangeConeAndMask) {
+    Object::Create("Sky").Add<Sky>().Hold(moods::Night());
+    LookAtFloor();
+    const float dark = Brightness();
+    const auto isLit = [&] { return Brightness() > dark + 0.2f; };
+    for (int i = 0; i < 40; ++i) {
+        Light& faint = Object::Create("Faint").Add<Light>();
+        faint.Owner().SetPosition({15, 1, float(i) - 20});
+        faint.range = 3;
+    }
+    Light& lamp = Object::Create("Lamp").Add<Light>();
+    lamp.Owner().SetPosition({0, 4, 0});
+    EXPECT_TRUE(isLit());
+
+    lamp.kind = LightKind::Spot;
+    EXPECT_FALSE(isLit());
+    lamp.Owner().SetLocalEuler({90, 0, 0});
+    EXPECT_TRUE(isLit());
+    lamp.layers = MaskOf(1);
+    EXPECT_FALSE(isLit());
+    lamp.layers = AllLayers;
+    lamp.range = 3.9f;
+    EXPECT_FALSE(isLit());
+}
+
+TEST_F(Lights, AFlareFadesBehindAWallAndComesBack) {
+    LensFlare& flare = Object::Create("Flare").Add<LensFlare>();
+    flare.Owner().SetPosition({0, 0, 10});
+    flare.size = 3;
+    EXPECT_GT(Brightness(), 0.2f);
+    const auto after = [&](int frames) {
+        for (int frame = 0; frame < frames; ++frame) engine.RunFrames(), Screen();
+        return flare.Visibility();
+    };
+
+    MeshRenderer& wall = AddCard(Black, {0, 0, 5}, {0.5f, 0.5f});
+    EXPECT_THAT(after(3), testing::AllOf(testing::Gt(0), testing::Lt(1)));
+    EXPECT_EQ(after(10), 0);
+    wall.SetEnabled(false);
+    EXPECT_EQ(after(10), 1);
+}
+
+TEST_F(Lights, FogHidesWhatIsFarAndABankWhatIsLow) {
+    Object::Create("Sky").Add<Sky>();
+    AddShape(nullptr, BoxMesh({600, 20, 1}, Black), {0, 0, 200});
+    AddShape(nullptr, BoxMesh({600, 40, 1}, Black), {0, 120, 200});
+    constexpr Vec2 High{0.5f, 0.2f};
+    const float clear = Brightness(), clearAbove = Brightness(High);
+
+    rendering.surroundings.fog.enabled = true;
+    EXPECT_GT(Brightness(), clear + 0.15f);
+    camera.fog = false;
+    EXPECT_LT(Brightness(), clear);
+
+    camera.fog = true;
+    rendering.surroundings.fog.enabled = false;
+    Object::Create("Bank").Add<FogVolume>().materials = {MakeMaterial("FogVolume")};
+    EXPECT_GT(Brightness(), clear + 0.3f);
+    EXPECT_NEAR(Brightness(High), clearAbove, 0.01f);
+}
+
+TEST_F(Lights, ChromeMirrorsTheScenesSurroundingsOrItsOwn) {
+    const auto everywhere = [](Color color) {
+        ImageData picture(4, 4);
+        picture.Paint([color](Vec2) { return ReflectionPixel(color.Linear() * 3.0f); });
+        return MakeTexture(picture);
+    };
+    MeshRenderer& ball = AddShape(nullptr, SphereMesh(1, {}, Made::Chrome), {0, 0, 3});
+    rendering.surroundings.reflection = everywhere(Red);
+    EXPECT_THAT(OnScreen(), IsNear(Red, 0.2f));
+    rendering.surroundings.reflection = everywhere(Blue);
+    EXPECT_THAT(OnScreen(), IsNear(Blue, 0.2f));
+    ball.OwnMaterial().SetTexture("_Cubemap", everywhere(Green));
+    EXPECT_THAT(OnScreen(), IsNear(Green, 0.2f));
+}
+
+TEST_F(Lights, AFloorMirrorsOnceTheWeatherHasMadeItWet) {
+    AddShape(nullptr, FloorMesh({99, 99}, Color::Hex(0x303030), Made::Wall), {0, -1, 0}, "Ground")
+        .Owner()
+        .Add<MirrorFloor>();
+    AddCard(Red, {0, 1, 9}, {4, 4});
+    const auto redness = [this] { return OnScreen({0.5f, 0.59f}).r - OnScreen({0.5f, 0.59f}).g; };
+    EXPECT_EQ(Draws(Pass::Mirror), 0);
+    EXPECT_LT(redness(), 0.02f);
+
+    ImageData water(1, 1);
+    water.Set(0, 0, Red.Rgba());
+    rendering.surroundings.cover = {MakeTexture(water), Color{}};
+    EXPECT_GT(redness(), 0.05f);
+    rendering.ApplyQuality(1);
+    EXPECT_EQ(Draws(Pass::Mirror), 0);
+}
+
+}  // namespace
+}  // namespace engine

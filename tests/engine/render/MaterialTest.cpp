@@ -1,0 +1,123 @@
+#include "engine/assets/Assets.h"
+#include "engine/render/Sky.h"
+#include "engine/render/effects/Decal.h"
+#include "tests/engine/render/Studio.h"
+
+namespace engine {
+namespace {
+
+using Materials = Studio;
+
+ImageData Plain(Color color) {
+    ImageData image(2, 2);
+    image.Paint([color](Vec2) { return color.Rgba(); });
+    return image;
+}
+
+TEST_F(Materials, CopiesShareOneUntilTheyAskForTheirOwn) {
+    constexpr Vec2 Left{0.2f, 0.5f}, Right{0.8f, 0.5f};
+    MeshRenderer& left = AddCard(Red, {-3, 0, 5});
+    left.materials = {MakeMaterial("Unlit", "Paint")};
+    MeshRenderer& right = *left.Owner().Copy().Get<MeshRenderer>();
+    right.Owner().SetPosition({3, 0, 5});
+
+    FindMaterial(left.Owner(), "Paint")->SetColor("_Color", Green);
+    EXPECT_THAT(OnScreen(Right), Is(Green));
+
+    right.OwnMaterial().SetColor("_Color", Blue);
+    EXPECT_EQ(&right.OwnMaterial(), right.SharedMaterial());
+    EXPECT_THAT(OnScreen(Left), Is(Green));
+    EXPECT_THAT(OnScreen(Right), Is(Blue));
+
+    const MeshRenderer& third = *right.Owner().Copy().Get<MeshRenderer>();
+    right.OwnMaterial().SetColor("_Color", Red);
+    EXPECT_EQ(third.SharedMaterial()->GetColor("_Color"), Blue);
+}
+
+TEST_F(Materials, ATruckGetsOnePaintForAllOfItsParts) {
+    const Handle<Material> paint = MakeMaterial("CarPaint", "Body");
+    Object& truck = Object::Create("Truck");
+    MeshRenderer &cab = truck.AddChild("Cab").Add<MeshRenderer>(), &door = truck.AddChild("Door").Add<MeshRenderer>();
+    cab.materials = {paint};
+    door.materials = {MakeMaterial("Glass"), paint};
+
+    Material* own = OwnMaterialBelow(truck, "Body");
+    EXPECT_NE(own, paint.Get());
+    EXPECT_EQ(cab.SharedMaterial(), own);
+    EXPECT_EQ(door.SharedMaterial(1), own);
+    EXPECT_EQ(OwnMaterialBelow(truck, "Body"), own);
+    EXPECT_EQ(OwnMaterialBelow(truck, "Roof"), nullptr);
+}
+
+TEST_F(Materials, AnotherShaderKeepsWhatBothHave) {
+    Material road("Mobile/DiffuseCustom");
+    road.SetColor("_Color", Red);
+    road.SetFloat("_Float0", 2);
+    road.SetFloat("_NoSuchThing", 3);
+    EXPECT_EQ(road.GetFloat("_Float0"), 0);
+    EXPECT_EQ(road.GetFloat("_NoSuchThing"), 0);
+
+    road.SetShader("ENVRoadDecalTransparent");
+    road.SetFloat("_Float0", 2);
+    EXPECT_EQ(road.GetColor("_Color"), Red);
+    EXPECT_EQ(road.GetFloat("_Float0"), 2);
+
+    const LogCapture log;
+    road.SetShader("Nonsense");
+    EXPECT_EQ(road.ShaderName(), "ENVRoadDecalTransparent");
+    EXPECT_EQ(log.Count("Nonsense"), 1);
+}
+
+TEST_F(Materials, ArriveWithTheirTexturesAndTheNewestRequestWins) {
+    Assets& assets = Service<Assets>();
+    assets.AddBaked("red", Plain(Red));
+    assets.AddBaked("green", Plain(Green));
+    assets.AddBaked("blue", Plain(Blue));
+    assets.AddBaked("card", MaterialData{"Card", "Unlit"}.SetTexture("_MainTex", "red"));
+    assets.SetDelay("green", 5);
+    MeshRenderer& card = AddCard({});
+    card.materials = {assets.LoadNow<Material>("card")};
+    EXPECT_THAT(OnScreen(), Is(Red));
+
+    card.OwnMaterial().LoadTexture("_MainTex", "green");
+    card.OwnMaterial().LoadTexture("_MainTex", "blue");
+    engine.RunFrames(10);
+    EXPECT_THAT(OnScreen(), Is(Blue));
+
+    EXPECT_THROW(assets.AddBaked("wrong", MaterialData{"Wrong", "Unlit"}.Set("_Metallic", 1)), InputError);
+}
+
+// Programs are put together when they are first needed, so a fault in one would otherwise wait for a player.
+TEST_F(Materials, EveryShaderShowsSomethingWithAllItsFeaturesOn) {
+    Object::Create("Sky").Add<Sky>().Hold(Mood{.wet = 1, .snow = 0.5f});
+    Object::Create("Lamp").Add<Light>();
+    camera.Owner().SetPose({0, 3, 0}, Euler(90, 0, 0));
+    camera.background = Blue;
+    const Handle<Texture> picture = MakeTexture(Plain({0.9f, 0.6f, 0.6f}));
+
+    MeshData everything;
+    for (int made = 0; made < MadeCount; ++made) {
+        const MeshData tile = made % 2 ? FloorMesh({4, 4}, Red, Made(made)) : BoxMesh({1, 1, 1}, Red, Made(made));
+        everything.AddLevel(tile, 0);
+    }
+    everything.ranges.clear();
+    everything.levelDistances.clear();
+    everything.AddTriangles(std::exchange(everything.indices, {}));
+
+    for (const Shader& shader : Shader::All()) {
+        MeshRenderer& shape =
+            AddShape(nullptr, everything, Vec3(0), shader.family == ShaderFamily::Projector ? "Ground" : shader.name);
+        Material& material =
+            shader.family == ShaderFamily::Projector ? shape.Owner().Add<Decal>().OwnMaterial() : shape.OwnMaterial();
+        material.SetShader(shader.name);
+        material.SetKeyword("_EMISSION", true);
+        for (const Property number : {Property::DirtOpacity, Property::Distort, Property::Float0})
+            material.SetFloat(number, 0.5f);
+        for (int i = FirstTextureProperty; i < PropertyCount; ++i) material.SetTexture(Property(i), picture);
+        EXPECT_NE(Screen().Average(), Blue.Rgba()) << shader.name;
+        Destroy(shape.Owner());
+    }
+}
+
+}  // namespace
+}  // namespace engine
