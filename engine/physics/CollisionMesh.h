@@ -22,7 +22,7 @@ public:
     ~CollisionMesh();
 
     static constexpr std::string_view assetType = "collision mesh";
-    void Encode(ByteWriter& writer) const { writer.Write(vertices, indices); }
+    void Encode(ByteWriter& writer) const;  // to the millimetre
     static CollisionMesh Decode(ByteReader& reader);
 
     const std::vector<Vec3> vertices;

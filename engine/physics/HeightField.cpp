@@ -2,6 +2,8 @@
 
 #include "engine/object/Log.h"
 
+#include "engine/assets/Deltas.h"
+
 namespace engine {
 namespace {
 
@@ -81,15 +83,19 @@ HeightField::HeightField(std::vector<HeightTile> newTiles) : tiles(std::move(new
 
 void HeightField::Encode(ByteWriter& writer) const {
     writer.Write(uint32_t(tiles.size()));
-    for (const HeightTile& tile : tiles)
-        writer.Write(tile.low, tile.size, tile.squares, tile.heights, tile.holes, tile.layer, tile.weights);
+    for (const HeightTile& tile : tiles) {
+        const Bytes heights = PackRounded(tile.heights, tile.HeightStep(), tile.squares + 1);
+        writer.Write(tile.low, tile.size, tile.squares, heights, tile.holes, tile.layer, tile.weights);
+    }
 }
 
 HeightField HeightField::Decode(ByteReader& reader) {
     std::vector<HeightTile> tiles;
     for (auto left = reader.Get<uint32_t>(); left > 0; --left) {
         HeightTile& tile = tiles.emplace_back();
-        reader.Read(tile.low, tile.size, tile.squares, tile.heights, tile.holes, tile.layer, tile.weights);
+        Bytes heights;
+        reader.Read(tile.low, tile.size, tile.squares, heights, tile.holes, tile.layer, tile.weights);
+        tile.heights = UnpackRounded(heights, tile.HeightStep(), tile.squares + 1);
     }
     return HeightField(std::move(tiles));
 }

@@ -17,6 +17,9 @@ inline constexpr int MostGroundLayers = 8;
 using GroundWeights = std::array<float, MostGroundLayers>;
 
 struct HeightTile {
+    /// Baked heights are rounded to multiples of this.
+    float HeightStep() const { return size / float(squares) / 64; }
+
     Vec2 low;                     // m: its corner with the least x and z
     float size = 0;               // m along each side
     int squares = 0;              // along each side. A square is cut from its corner (x, z) to (x + 1, z + 1)

@@ -12,7 +12,6 @@ namespace content::world {
 namespace {
 
 constexpr float NoWay = std::numeric_limits<float>::infinity();
-constexpr float LongestFerryThatIsARoad = 5000;
 
 glm::vec2 InWorld(CellIndex cell, glm::vec3 point) {
     point += CellIndex{1, 1}.OffsetOf(cell);
@@ -38,7 +37,7 @@ RoadGraph::RoadGraph(const WorldMap& worldMap) : map(worldMap) {
         }
     }
     for (const RoadRow& road : map.roads) {
-        if (road.kind == RoadClass::Ferry && road.length < LongestFerryThatIsARoad)
+        if (road.kind == RoadClass::Ferry && road.CountsAsRoad())
             Connect(NearestNode(InWorld(road.cell, road.points.front())),
                     NearestNode(InWorld(road.cell, road.points.back())), road.length);
     }

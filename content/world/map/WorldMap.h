@@ -85,6 +85,9 @@ struct RoadRow {
     float length = 0;
     std::string from, to;           // the ports of a ferry
     std::vector<glm::vec3> points;  // control points of a centripetal curve
+
+    /// Of the ferries only the short channel crossing does: no job crosses the ocean.
+    bool CountsAsRoad() const { return kind != RoadClass::Ferry || length < 5000; }
 };
 
 struct RoadsideRow {

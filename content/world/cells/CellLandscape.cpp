@@ -1,0 +1,193 @@
+#include "content/world/cells/CellLandscape.h"
+
+#include <map>
+
+#include "content/world/models/Trees.h"
+#include "content/world/plan/Ground.h"
+#include "content/world/plan/Plants.h"
+#include "content/world/plan/RoadDistance.h"
+#include "content/world/surfaces/Surfaces.h"
+#include "engine/object/Jobs.h"
+
+namespace content::world {
+namespace {
+
+using engine::GroundPatch;
+using engine::LandscapeData;
+using engine::LandscapeModels;
+using engine::LandscapeTile;
+
+constexpr int RootLevel = 8, CoarsestShownLevel = 5;
+constexpr int Squares = GroundPatch::Squares;
+
+struct PlantModel {
+    Mesh (*build)(Detail);
+    float middleFrom, farFrom;  // metres
+};
+constexpr PlantModel PlantModels[] = {
+    {LeafTree, 42, 125}, {FirTree, 42, 125}, {BirchTree, 36, 110}, {PalmTree, 60, 260}, {Bush, 30, 90}};
+
+// In the order of Tree.
+const LandscapeModels::PlantKind PlantKinds[] = {
+    {0},
+    {1},
+    {2, {0.66f, 1.1f, 0.66f}, {1.15f, 1.12f, 0.95f}},
+    {3},
+    {0, {0.34f, 1.45f, 0.34f}, {0.85f, 0.95f, 0.85f}},
+    {0, {1.15f, 0.58f, 1.15f}, {1.1f, 1, 0.8f}},
+    {4, Vec3(1), {1.1f, 1.02f, 0.92f}},
+};
+
+Square SquareOf(const LandscapeTile& tile) { return {tile.low, tile.Size()}; }
+
+float HighestOfTable(const Country& country, Square square) {
+    float highest = -FarAway;
+    for (float z : Steps(0, square.size, 8))
+        for (float x : Steps(0, square.size, 8)) highest = std::max(highest, country.Height(square.low + Vec2(x, z)));
+    return highest;
+}
+
+bool NeedsChildren(const Cell& cell, const RoadDistance& roads, const LandscapeTile& tile) {
+    const Square square = SquareOf(tile);
+    if (tile.level == 0 || tile.level > CoarsestShownLevel) return tile.level > 0;
+    const float fromRoad = roads.At(square.Middle()) - 0.6f * square.size;
+    if (tile.level <= 2) return fromRoad < (tile.level == 1 ? 0.f : 90.f);
+    const float outside = Outwards(square.Middle()) - square.size / 2 - HalfCell;
+    const bool seen = tile.level == 3 ? fromRoad < 700 : outside < 0.6f * square.size;
+    return seen && (fromRoad < 300 || HighestOfTable(cell.country, square) > -3);
+}
+
+std::vector<LandscapeTile> LayTiles(const Cell& cell) {
+    const RoadDistance roads(cell);
+    std::vector<LandscapeTile> tiles{{.level = RootLevel}};
+    tiles[0].low = Vec2(-tiles[0].Size() / 2);
+    for (size_t index = 0; index < tiles.size(); index++) {
+        const LandscapeTile parent = tiles[index];
+        if (!NeedsChildren(cell, roads, parent)) continue;
+        tiles[index].firstChild = uint32_t(tiles.size());
+        for (Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(0, 1), Vec2(1, 1)})
+            tiles.push_back({.low = parent.low + corner * parent.Size() / 2.f, .level = parent.level - 1});
+    }
+    return tiles;
+}
+
+// The ground steps up to a tunnel's lid just behind the portal; there it would close the tube.
+bool IsTunnelMouth(const Cell& cell, Vec2 middle, float lowest, float step) {
+    const auto road = cell.roads.Nearest(middle, step * 0.7f + 0.5f, {.mainOnly = true});
+    return road && road->sample.depth > 0 && road->sample.depth < 8 + step * 1.5f && lowest < road->height + 8;
+}
+
+GroundPatch Survey(const Cell& cell, const LandscapeTile& tile) {
+    const float step = tile.Size() / Squares;
+    const auto pointAt = [&](int column, int row) { return tile.low + Vec2(column, row) * step; };
+    GroundPatch patch;
+    for (int row = -1; row <= Squares + 1; row++) {
+        for (int column = -1; column <= Squares + 1; column++) {
+            const float height = GroundHeight(cell, pointAt(column, row), step);
+            patch.Height(column, row) = height < 0 ? height - step * 0.04f : height;  // far shores must not flicker
+        }
+    }
+    for (int row = 0; row <= Squares; row += 2) {
+        for (int column = 0; column <= Squares; column += 2) {
+            const Vec3 normal(patch.Height(column - 1, row) - patch.Height(column + 1, row), 2 * step,
+                              patch.Height(column, row - 1) - patch.Height(column, row + 1));
+            const GroundCover cover =
+                CoverAt(cell, AtHeight(pointAt(column, row), patch.Height(column, row)), normalize(normal));
+            const float clearance =
+                cover.clearance < RoadNet::Sight - 10 ? cover.clearance / step : GroundPatch::MostClearance;
+            patch.cover[row / 2 * GroundPatch::CoverAcross + column / 2] = {
+                cover.colour, cover.tilled, tile.level <= 1 ? cover.grass : 0,
+                std::clamp(clearance, -2.f, GroundPatch::MostClearance)};
+        }
+    }
+    for (int square = 0; square < Squares * Squares && tile.level <= 1; square++) {
+        const int column = square % Squares, row = square / Squares;
+        const auto [lowest, highest] = std::minmax({patch.Height(column, row), patch.Height(column + 1, row),
+                                                    patch.Height(column, row + 1), patch.Height(column + 1, row + 1)});
+        if (highest - lowest > 1 && IsTunnelMouth(cell, pointAt(column, row) + step / 2, lowest, step))
+            patch.holes.push_back(uint32_t(square));
+    }
+    return patch;
+}
+
+engine::Bytes Encode(const Mesh& mesh, int level) {
+    return mesh.Triangles() == 0 ? engine::Bytes() : ToMeshData(mesh).Encode(level == 0 ? 1.f / 256 : 1.f / 128);
+}
+
+void FillTile(const Cell& cell, LandscapeTile& tile) {
+    const GroundPatch patch = Survey(cell, tile);
+    const auto [lowest, highest] = std::ranges::minmax(patch.heights);
+    tile.heightRange = {lowest, std::max(0.f, highest)};
+    tile.patch = patch.Pack(tile.Size());
+    Surfaces surfaces = BuildSurfaces(cell, SquareOf(tile), {tile.level});
+    surfaces.ground.Add(surfaces.unpaved);
+    tile.paving = Encode(surfaces.ground, tile.level);
+    tile.structures = Encode(surfaces.structures, tile.level);
+}
+
+void PlaceThings(const std::vector<Thing>& things, LandscapeData& landscape) {
+    std::map<std::string_view, int> models;
+    for (const Thing& thing : things) {
+        if (!models.contains(thing.model)) models[thing.model] = int(&PropNamed(thing.model) - AllProps().data());
+        landscape.things.push_back(
+            {models[thing.model], thing.position, thing.yaw, thing.size, thing.paint, thing.accent});
+    }
+}
+
+}  // namespace
+
+LandscapeModels BuildLandscapeModels() {
+    LandscapeModels models;
+    for (const PropRecipe& recipe : AllProps()) {
+        LandscapeModels::Thing& thing = models.things.emplace_back();
+        thing.reach = recipe.reach;
+        for (Detail detail : {Detail::Near, Detail::Middle, Detail::Far})
+            thing.meshes[size_t(detail)] = ToMeshData(recipe.At(detail).mesh);
+        for (const Prop::Lamp& lamp : recipe.At(Detail::Near).lamps)
+            thing.lamps.push_back({lamp.position, lamp.colour, lamp.range});
+    }
+    for (const PlantModel& plant : PlantModels) {
+        engine::MeshData& mesh = models.plantModels.emplace_back(ToMeshData(plant.build(Detail::Near)));
+        mesh.AddLevel(ToMeshData(plant.build(Detail::Middle)), plant.middleFrom);
+        mesh.AddLevel(ToMeshData(plant.build(Detail::Far)), plant.farFrom);
+    }
+    models.plantKinds.assign(std::begin(PlantKinds), std::end(PlantKinds));
+    models.grass = ToMeshData(GrassTuft());
+    return models;
+}
+
+LandscapeData BuildLandscape(const Cell& cell) {
+    LandscapeData landscape;
+    landscape.seaColour = Hex(cell.country.BiomeAt({0, 0}).IsDesert() ? 0x1E6A74 : 0x1E5468);
+    landscape.tiles = LayTiles(cell);
+    engine::ParallelFor(int(landscape.tiles.size()), [&](int index) {
+        if (landscape.tiles[index].level <= CoarsestShownLevel) FillTile(cell, landscape.tiles[index]);
+    });
+    PlaceThings(cell.things, landscape);
+    PlaceThings(ScatterRocks(cell), landscape);
+    for (const Plant& plant : GrowPlants(cell))
+        landscape.plants.push_back({int(plant.kind), plant.reach, plant.position, plant.size});
+    landscape.SortOntoTiles();
+    return landscape;
+}
+
+engine::HeightField BuildHeightField(const Cell& cell, const LandscapeData& landscape) {
+    constexpr uint8_t SandLayer = 0, GrassLayer = 1;
+    std::vector<engine::HeightTile> tiles;
+    for (const LandscapeTile& tile : landscape.tiles) {
+        const Square square = SquareOf(tile);
+        if (!tile.IsLeaf() || Outwards(square.Middle()) - square.size / 2 > HalfCell + 100) continue;
+        const GroundPatch patch = GroundPatch::Unpack(tile.patch, tile.Size());
+        engine::HeightTile& solid = tiles.emplace_back();
+        solid.low = tile.low;
+        solid.size = tile.Size();
+        solid.squares = Squares;
+        solid.holes = patch.holes;
+        solid.layer = cell.country.BiomeAt(square.Middle()).IsDesert() ? SandLayer : GrassLayer;
+        for (int row = 0; row <= Squares; row++)
+            for (int column = 0; column <= Squares; column++) solid.heights.push_back(patch.Height(column, row));
+    }
+    return engine::HeightField(std::move(tiles));
+}
+
+}  // namespace content::world

@@ -1,0 +1,142 @@
+#include "content/world/models/Prop.h"
+
+#include <stdexcept>
+
+#include "content/world/surfaces/Paving.h"
+
+namespace content::world {
+namespace {
+
+constexpr Vec3 Fronts[] = {{0, 0, 1}, {1, 0, 0}, {0, 0, -1}, {-1, 0, 0}};
+
+}  // namespace
+
+void Prop::Face(const Look& look, std::initializer_list<Vec3> corners, Vec3 outwards) {
+    AddFace(mesh, look, corners, outwards);
+}
+
+void Prop::Block(const Look& look, Vec3 foot, Vec3 size, float bevel) {
+    if (foot.y > 0.5f || (bevel > 0 && IsNear()))
+        return mesh.Box(look, foot + Up * size.y / 2.f, size, IsNear() ? bevel : 0);
+    const Vec2 plan = OnMap(size);
+    Taper(look, foot, plan, plan, size.y);  // nobody sees the underside
+}
+
+void Prop::Wall(const Look& look, Vec3 foot, Vec3 size, float bevel) {
+    Block(look, foot, size, bevel);
+    Obstacle(foot, size);
+}
+
+void Prop::Storeys(Made made, Vec3 foot, Vec3 size, Vec2 pitch, Vec3 tint) {
+    for (Vec3 out : Fronts) {
+        const Vec3 along = cross(out, Up) * size, middle = foot + out * size / 2.f;
+        const Vec2 windows = max(round(Vec2(length(along), size.y) / pitch), 1.f);
+        const auto first = uint32_t(mesh.Mark());
+        for (Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)}) {
+            mesh.Point(middle + along * (corner.x - 0.5f) + Up * size.y * corner.y, out, {tint, made},
+                       corner * windows);
+            mesh.vertices.back().light = corner.y == 0 && foot.y < 1 ? 0.72f : 1;
+        }
+        mesh.Quad(first, first + 1, first + 2, first + 3);
+    }
+}
+
+void Prop::GableRoof(const Look& roof, const Look& gable, Vec3 foot, Vec3 size, float overhang, bool alongZ) {
+    const Vec3 ridge = alongZ ? Vec3(0, 0, 1) : Vec3(1, 0, 0), across = Vec3(ridge.z, 0, ridge.x);
+    const float halfLength = dot(size, ridge) / 2, halfWidth = dot(size, across) / 2;
+    const Vec3 top = foot + Up * size.y, end = ridge * (halfLength + (alongZ ? overhang : overhang / 3)),
+               thick = Up * 0.22f;
+    const Look underside{Hex(0x5A4A3C), Made::Matt};
+    for (float hand : {-1.f, 1.f}) {
+        const Vec3 eave = top + (across * hand * halfWidth - Up * size.y) * (1 + overhang / halfWidth);
+        Face(roof, {eave - end + thick, eave + end + thick, top + end + thick, top - end + thick}, Up);
+        const Vec3 wall = ridge * hand * halfLength;
+        Face(gable, {foot + wall - across * halfWidth, foot + wall + across * halfWidth, top + wall + thick}, wall);
+        if (IsFar()) continue;
+        Face(underside, {eave - end, eave + end, top + end, top - end}, -Up);
+        Face(underside, {eave - end, eave + end, eave + end + thick, eave - end + thick}, across * hand);
+        for (Vec3 verge : {end, -end})
+            Face(underside, {eave + verge, top + verge, top + verge + thick, eave + verge + thick}, verge);
+    }
+}
+
+void Prop::Taper(const Look& look, Vec3 foot, Vec2 bottom, Vec2 top, float height) {
+    const Vec3 low = AtHeight(bottom / 2.f, 0), high = AtHeight(max(top, 0.02f) / 2.f, 0), summit = foot + Up * height;
+    for (Vec3 out : Fronts) {
+        const Vec3 left = out - cross(out, Up), right = out + cross(out, Up);
+        Face(look, {foot + left * low, foot + right * low, summit + right * high, summit + left * high}, out);
+    }
+    if (std::min(top.x, top.y) > 0.05f) Plate(look, summit, top, Up);
+}
+
+void Prop::Column(const Look& look, Vec3 foot, const Line2& profile, int sides) {
+    Line2 alongAxis;
+    for (auto point = profile.rbegin(); point != profile.rend(); ++point) alongAxis.emplace_back(point->y, point->x);
+    mesh.Lathe(look, alongAxis, Sides(sides), content::At(foot) * Upright);
+}
+
+void Prop::Dome(const Look& look, Vec3 foot, float radius, float height) {
+    Line2 profile;
+    for (float angle : Steps(0, Pi / 2, IsFar() ? 4 : 6))
+        profile.emplace_back(radius * std::cos(angle) + 0.01f, height * std::sin(angle));
+    Column(look, foot, profile, radius > 4 ? 32 : 16);
+}
+
+void Prop::Beam(const Look& look, Vec3 from, Vec3 to, float thickness) {
+    mesh.Tube(look, {from, to}, thickness * 0.6f, IsNear() ? 5 : 3);
+}
+
+void Prop::Roller(const Look& look, Vec3 middle, float radius, float width, int sides) {
+    mesh.Lathe(look, {{width / 2, 0}, {width / 2, radius}, {-width / 2, radius}, {-width / 2, 0}}, Sides(sides),
+               content::At(middle));
+}
+
+void Prop::Plate(const Look& look, Vec3 middle, Vec2 size, Vec3 outwards) {
+    const bool lying = std::abs(outwards.y) > 0.9f;
+    const Vec3 right = (lying ? Vec3(1, 0, 0) : cross(outwards, Up)) * size.x / 2.f,
+               up = (lying ? Vec3(0, 0, 1) : Up) * size.y / 2.f;
+    Face(look, {middle - right - up, middle + right - up, middle + right + up, middle - right + up}, outwards);
+}
+
+void Prop::Disc(const Look& look, Vec3 middle, float radius, Vec3 outwards) {
+    const Surface face = Facing(middle, outwards);
+    const auto first = uint32_t(mesh.Mark());
+    for (Vec2 point : Circle({0, 0}, radius, IsNear() ? 16 : 8)) mesh.Point(face.at(point), outwards, look);
+    for (uint32_t i = first + 2; i < mesh.Mark(); i++) mesh.Triangle(first, i - 1, i);
+}
+
+void Prop::Words(const Look& look, std::string_view text, Vec3 middle, float height, Vec3 outwards) {
+    if (IsNear() || (height > 0.45f && !IsFar()))
+        mesh.Text(look, text, Facing(middle, outwards), {0, 0}, height, 0.025f);
+}
+
+void Prop::Add(const Prop& part, const Mat4& place) {
+    mesh.Add(part.mesh, place);
+    for (const Solid& solid : part.solids) Obstacle(Placed(place, solid.foot), abs(glm::mat3(place) * solid.size));
+    for (const Lamp& lamp : part.lamps) Light(Placed(place, lamp.position), lamp.range, lamp.colour);
+}
+
+Prop PropRecipe::At(Detail detail) const {
+    Prop prop(detail);
+    build(prop);
+    return prop;
+}
+
+const PropRecipes& AllProps() {
+    static const PropRecipes all = [] {
+        PropRecipes recipes;
+        for (auto family :
+             {HouseProps, LandmarkProps, StreetProps, YardProps, ServiceProps, VehicleProps, CountryProps})
+            std::ranges::move(family(), std::back_inserter(recipes));
+        return recipes;
+    }();
+    return all;
+}
+
+const PropRecipe& PropNamed(std::string_view name) {
+    const auto found = std::ranges::find(AllProps(), name, &PropRecipe::name);
+    if (found == AllProps().end()) throw std::runtime_error("there is no model \"" + std::string(name) + "\"");
+    return *found;
+}
+
+}  // namespace content::world

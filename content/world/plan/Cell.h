@@ -1,0 +1,125 @@
+// The plan of one cell: where every road, lot, house, sign and lamp stands. No triangles yet.
+//
+// A road is a list of samples, and everything else asks the road net what is near (RoadNet.h) and the ground how high
+// it is (Ground.h). Nothing is cut into anything. The steps below run in their order, widest things first, and each may
+// only take land that is still free.
+#pragma once
+
+#include <string>
+
+#include "content/world/plan/Country.h"
+#include "content/world/plan/RoadNet.h"
+
+namespace content::world {
+
+struct Spot {
+    Vec3 position{0};
+    float yaw = 0;
+};
+
+/// A model that stands somewhere.
+struct Thing {
+    std::string model;
+    Vec3 position{0};
+    float yaw = 0;
+    Vec3 paint{1}, accent{1};
+    float size = 1;
+};
+
+enum class LotKind {
+    Depot,
+    CargoYard,
+    Services,
+    Police,
+    Quay,
+    VillageYard,
+    VillageServices,
+    ServiceArea,  // beside the open road
+    Station,      // of a special road
+    TurningPlace,
+    Square,  // for people on foot, around a town's landmark
+};
+
+struct Lot {
+    LotKind kind;
+    const Place* place;          // none in the open country
+    Plot plot;                   // looks at its street
+    std::vector<float> gates{};  // where drives cross its front edge, in metres to the right
+};
+
+/// A board with words, beside the road or on a gantry above it.
+struct Sign {
+    enum class Arrow { None, Ahead, Left, Right };
+    struct Line {
+        std::string name;
+        int kilometres = 0;  // 0: none shown
+        Arrow arrow = Arrow::None;
+    };
+
+    Spot spot;
+    std::vector<Line> lines;
+    uint32_t colour = 0;
+    float span = 0;  // of the gantry
+};
+
+/// One approach of a junction with traffic lights.
+struct Signal {
+    int way;
+    float along;
+    int direction;
+    int junction;
+    bool throughRoad;  // the approaches of the through road are green together
+};
+
+struct Crossing {
+    Sample road;
+    float halfWidth;
+};
+
+struct Cell {
+    Cell(const WorldMap& map, CellIndex index) : country(map, index) {}
+
+    Country country;
+    RoadNet roads;
+    std::vector<Lot> lots;
+    std::vector<Thing> things;
+    std::vector<Sign> signs;
+    std::vector<Signal> signals;
+    std::vector<Crossing> crossings;
+    std::vector<Spot> speedChecks;
+    std::vector<std::vector<Spot>> powerLines;  // poles
+
+    /// The rows of the roadside table of one kind that lie in or near the cell, in its frame.
+    std::vector<RoadsideRow> Marks(std::string_view kind) const;
+
+    void AddLot(const Lot& lot);
+    const Lot* NearestLot(Vec2 point, float reach) const;  // reach at most 60 m
+
+    /// Clear of roads, lots, water and what was built before, and level enough to build on.
+    bool IsFree(const Plot& plot, float toRoads, float toOthers) const;
+    bool IsBuiltOn(const Plot& plot, float room) const;
+    void Occupy(const Plot& plot);
+
+private:
+    Buckets<uint16_t> lotBuckets;
+    Buckets<Plot> footprints;
+};
+
+/// Main roads and the lots beside them: enough for routes and for the points that missions use.
+Cell PlanRoadsAndLots(const WorldMap& map, CellIndex index);
+/// All of it.
+Cell PlanCell(const WorldMap& map, CellIndex index);
+
+/// The steps.
+void PlaceLots(Cell& cell);  // Lots.cpp
+void LayDrives(Cell& cell);
+void DressLots(Cell& cell);
+void LayTracks(Cell& cell);     // Roadside.cpp
+void PlaceSquares(Cell& cell);  // Landmarks.cpp
+void GrowStreets(Cell& cell);   // Streets.cpp
+void BuildHouses(Cell& cell);   // Houses.cpp
+void PlaceSights(Cell& cell);   // Sights.cpp
+void FurnishRoads(Cell& cell);  // Roadside.cpp
+void PlaceSigns(Cell& cell);    // Signs.cpp
+
+}  // namespace content::world

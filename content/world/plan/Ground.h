@@ -1,0 +1,20 @@
+// Height and colour of the ground at any point of a planned cell.
+#pragma once
+
+#include "content/world/plan/Cell.h"
+
+namespace content::world {
+
+/// The country, clamped between the banks of all roads, lots and rivers around. `step` is the distance between the
+/// points of the mesh that asks: coarse meshes are pressed wider and deeper, so that they never poke through a road.
+float GroundHeight(const Cell& cell, Vec2 point, float step = 2);
+
+struct GroundCover {
+    Vec3 colour{0};       // linear
+    float tilled = 0;     // share of the parcels here that are fields
+    float clearance = 0;  // metres to the nearest paved surface or water, up to RoadNet::Sight
+    float grass = 0;      // 0 to 1
+};
+GroundCover CoverAt(const Cell& cell, Vec3 point, Vec3 normal);
+
+}  // namespace content::world

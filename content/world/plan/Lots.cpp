@@ -1,0 +1,196 @@
+// Finds every lot its land and its drives, and puts on it what its layout says.
+#include "content/world/plan/LotLayouts.h"
+
+namespace content::world {
+namespace {
+
+constexpr uint32_t Paints[] = {0x8A3420, 0x1F4476, 0x2C5440, 0xC9C6BE, 0xB9561E, 0x3A4850, 0xB08A2A, 0x7C8890};
+constexpr uint32_t Accents[] = {0xE2571E, 0x14323F, 0x2F6B45, 0x8C2A2E, 0x1D4F9C};
+
+LotKind KindOf(const LotRow& row, const Place& place) {
+    const bool village = place.kind == PlaceKind::Village;
+    if (row.kind == "cargo_yard") return village ? LotKind::VillageYard : LotKind::CargoYard;
+    if (row.kind == "services") return village ? LotKind::VillageServices : LotKind::Services;
+    return row.kind == "depot" ? LotKind::Depot : row.kind == "quay" ? LotKind::Quay : LotKind::Police;
+}
+
+// The street to a harbour ends at the back of the quay, and the quay takes its height.
+void EndStreetAtQuay(RoadNet& roads, Plot& quay) {
+    for (Way& way : roads.ways) {
+        for (int end : {0, 1}) {
+            if (way.ends[end].opensInto != NoWay || quay.Away(OnMap(way.Tip(end))) > 60) continue;
+            int inside = 0;
+            for (int i = 0; i < std::min(80, way.Count() - 8); i++) {
+                if (quay.Away(OnMap(way.FromEnd(end, i).position)) == 0) inside = i;
+            }
+            const auto first = end ? way.samples.end() - inside : way.samples.begin();
+            way.samples.erase(first, first + inside);
+            quay.height = way.FromEnd(end, 1).position.y;
+            for (int i = 0; i < std::min(12, way.Count()); i++) {
+                float& height = way.FromEnd(end, i).position.y;
+                height = glm::mix(quay.height + 0.02f, height, Smooth(2, 12, float(i)));
+            }
+        }
+    }
+}
+
+// The main road that one reaches by driving straight out of a lot.
+std::optional<NearWay> StreetBefore(const RoadNet& roads, const Plot& plot, float right) {
+    for (float ahead = 0; ahead < 90; ahead += 2) {
+        const auto street = roads.Nearest(plot.ToMap({right, plot.half.y + ahead}), 0, {.mainOnly = true});
+        if (street) return street->sample.bridge || street->sample.tunnel ? std::nullopt : street;
+    }
+    return {};
+}
+
+bool Fits(const Cell& cell, const Lot& lot) {
+    if (cell.IsBuiltOn(lot.plot, 2) || !StreetBefore(cell.roads, lot.plot, LayoutOf(lot.kind).drives[0])) return false;
+    for (float right : Steps(-1, 1, 16)) {
+        for (float ahead : Steps(-1, 1, 6))
+            if (cell.roads.Nearest(lot.plot.ToMap(lot.plot.half * Vec2(right, ahead)), 6)) return false;
+    }
+    return true;
+}
+
+// Where a smoothed road has come too close to a lot, the lot gives way as little as it can.
+void MoveClear(const Cell& cell, Lot& lot) {
+    const Plot wanted = lot.plot;
+    for (float away = 0; away < 250; away += 10) {
+        for (Vec2 direction : {Vec2(1, 0), Vec2(-1, 0), Vec2(0, -1), Vec2(1, -0.3f), Vec2(-1, -0.3f)}) {
+            lot.plot.middle = wanted.ToMap(direction * away);
+            if (Fits(cell, lot)) return;
+        }
+    }
+    lot.plot = wanted;
+}
+
+std::vector<Lot> TableLots(const Country& country) {
+    std::vector<Lot> lots;
+    for (const LotRow& row : country.map.lots) {
+        const Vec3 middle = row.position + country.cell.OffsetOf(row.cell);
+        const Place& place = *country.map.FindPlace(row.place);
+        if (Outwards(OnMap(middle)) < HalfCell + 800)
+            lots.push_back(
+                {KindOf(row, place), &place, {OnMap(middle), row.size / 2.f, Heading(row.facing), middle.y}});
+    }
+    return lots;
+}
+
+// Level land beside a road near a mark, on the wanted side: as close as the road's bends and its grade allow.
+void AddRoadsideLot(Cell& cell, Lot lot, const NearWay& road, int side) {
+    const Way& way = cell.roads.ways[road.way];
+    std::optional<Lot> best;
+    float least = FarAway;
+    for (int hand : {side, -side}) {
+        for (float shift : Steps(-500, 500, 50)) {
+            const Sample sample = way.At(road.along + shift);
+            const Vec3 middle = way.Beside(sample, hand, 18 + lot.plot.half.y);
+            lot.plot = {OnMap(middle), lot.plot.half, -sample.Side(hand), sample.position.y};
+            const float misfit = std::abs(shift) + 8000 * std::abs(sample.grade) + (hand == side ? 0.f : 300.f);
+            if (misfit < least && !sample.town && Fits(cell, lot)) {
+                least = misfit;
+                best = lot;
+            }
+        }
+    }
+    if (best) cell.AddLot(*best);
+}
+
+void AddServiceAreas(Cell& cell) {
+    for (const RoadsideRow& mark : cell.Marks("service_area")) {
+        if (const auto road = cell.roads.NearestMain(OnMap(mark.position)))
+            AddRoadsideLot(cell, {LotKind::ServiceArea, nullptr, {.half = {80, 32}}}, *road,
+                           dot(road->sample.ahead, Heading(mark.facing)) > 0 ? Right : Left);
+    }
+}
+
+// In the order of their numbers, outside the bend.
+void AddStations(Cell& cell) {
+    for (const RoadsideRow& mark : cell.Marks("station_")) {
+        const auto road = cell.roads.NearestMain(OnMap(mark.position));
+        if (!road) continue;
+        const Way& way = cell.roads.ways[road->way];
+        const Vec2 bend = way.At(road->along + 40).ahead - way.At(road->along - 40).ahead;
+        AddRoadsideLot(cell, {LotKind::Station, cell.country.map.FindPlace(mark.place), {.half = {30, 20}}}, *road,
+                       dot(bend, RightOf(road->sample.ahead)) > 0 ? Left : Right);
+    }
+}
+
+// A road that simply ends gets room for a rig to turn.
+void AddTurningPlaces(Cell& cell) {
+    for (Way& way : cell.roads.ways) {
+        for (int end : {0, 1}) {
+            const Sample tip = way.FromEnd(end, 0);
+            const Vec2 back = end ? -tip.ahead : tip.ahead;
+            const Plot plot{OnMap(tip.position) - back * 27.f, {28, 28}, back, tip.position.y - 0.02f};
+            const bool loose = way.ends[end].opensInto == NoWay && way.ends[end].goesOnAs == NoWay;
+            if (loose && way.kind != WayKind::Ring && Outwards(plot.middle) < HalfCell - 100 &&
+                !cell.IsBuiltOn(plot, 2))
+                cell.AddLot({LotKind::TurningPlace, nullptr, plot});
+        }
+    }
+}
+
+void LayDrivesOf(RoadNet& roads, Lot& lot) {
+    std::vector<NearWay> streets;
+    float heights = 0;
+    for (float right : LayoutOf(lot.kind).drives) {
+        const auto street = StreetBefore(roads, lot.plot, right);
+        // On a steep road a second drive would be a ramp.
+        if (street && (streets.empty() || std::abs(street->height - streets[0].height) < 2.4f)) {
+            streets.push_back(*street);
+            lot.gates.push_back(right);
+            heights += street->height;
+        }
+    }
+    if (!streets.empty()) lot.plot.height = heights / float(streets.size());
+    for (size_t i = 0; i < streets.size(); i++) {
+        const NearWay& street = streets[i];
+        const Vec3 gate = lot.plot.ToCell({lot.gates[i], lot.plot.half.y - 1}, 0.02f);
+        const float across = std::max(0.5f, std::abs(dot(lot.plot.ahead, RightOf(street.sample.ahead))));
+        const Vec2 meeting =
+            OnMap(street.sample.Aside(street.aside)) + lot.plot.ahead * std::abs(street.aside) / across;
+        const Vec3 line[] = {gate, AtHeight(meeting, street.height)};
+        roads.Add(WayKind::Drive, line, NoWay, street.way);
+    }
+}
+
+}  // namespace
+
+void PlaceLots(Cell& cell) {
+    std::vector<Lot> lots = TableLots(cell.country);
+    for (Lot& lot : lots)
+        if (lot.kind == LotKind::Quay) EndStreetAtQuay(cell.roads, lot.plot);
+    for (int way = 0; way < int(cell.roads.ways.size()); way++) cell.roads.Index(way);
+    for (const Lot& lot : lots)
+        if (lot.kind == LotKind::Quay) cell.AddLot(lot);
+    AddTurningPlaces(cell);
+    for (Lot& lot : lots) {
+        if (lot.kind == LotKind::Quay) continue;
+        MoveClear(cell, lot);
+        cell.AddLot(lot);
+    }
+    AddServiceAreas(cell);
+    AddStations(cell);
+}
+
+void LayDrives(Cell& cell) {
+    for (Lot& lot : cell.lots) LayDrivesOf(cell.roads, lot);
+}
+
+void DressLots(Cell& cell) {
+    for (const Lot& lot : cell.lots) {
+        Dice dice(lot.place ? lot.place->id : "open road", int(lot.kind));
+        const Vec3 accent = Hex(dice.Pick(Accents));
+        for (const LotLayout::Dressing& dressing : LayoutOf(lot.kind).dressing) {
+            for (int i = 0; i < dressing.row.count; i++) {
+                const Spot spot = dressing.row.On(lot.plot, i);
+                if (dice.Chance(dressing.chance))
+                    cell.things.push_back(
+                        {std::string(dressing.model), spot.position, spot.yaw, Hex(dice.Pick(Paints)), accent});
+            }
+        }
+    }
+}
+
+}  // namespace content::world

@@ -1,0 +1,83 @@
+// All ways of a cell, their junctions, and the one question that everything else asks: which roads are near here?
+#pragma once
+
+#include <deque>
+#include <optional>
+
+#include "content/world/plan/Way.h"
+
+namespace content::world {
+
+/// Where a point lies, seen from a way.
+struct NearWay {
+    int way = NoWay;
+    float along = 0;
+    float aside = 0;   // metres to the right of the middle
+    float edge = 0;    // metres beyond the asphalt; negative on it
+    float height = 0;  // of the surface, carried on sideways
+    Sample sample;
+};
+
+/// Every junction is made of these: the surface between two round corners where one way opens into another's side.
+struct Mouth {
+    int way = NoWay, end = 0;
+    int target = NoWay, side = Right;
+    float along = 0;  // on the target
+    Vec3 middle{0};
+    float radius = 0;
+    bool town = false;
+    bool signals = false;
+    /// The left and the right edge, seen from the target. They begin under its asphalt and end where the way begins.
+    std::array<std::vector<Vec3>, 2> edges;
+    std::array<Vec3, 2> approaches;  // on the target's edge, a little before each corner
+
+    bool Covers(Vec2 point) const;
+};
+
+class RoadNet {
+public:
+    static constexpr float Sight = 88;  // questions are answered for ways whose edge is at most this far away
+
+    std::deque<Way> ways;  // references stay good while it grows
+    std::vector<Mouth> mouths;
+
+    struct Filter {
+        int except = NoWay;
+        bool mainOnly = false;
+    };
+    struct Found {
+        std::array<NearWay, 16> ways;
+        size_t count = 0;
+
+        const NearWay* begin() const { return ways.data(); }
+        const NearWay* end() const { return ways.data() + count; }
+    };
+
+    Found Near(Vec2 point, float reach, Filter filter) const;
+    std::optional<NearWay> Nearest(Vec2 point, float reach, Filter filter) const;
+    std::optional<NearWay> Nearest(Vec2 point, float reach = Sight) const { return Nearest(point, reach, {}); }
+    std::optional<NearWay> NearestMain(Vec2 point) const { return Nearest(point, Sight, {.mainOnly = true}); }
+    const std::vector<uint16_t>& MouthsNear(Vec2 point) const { return mouthBuckets.At(point); }
+
+    /// Adds a side way whose ends may open into others, and answers its number.
+    int Add(WayKind kind, std::span<const Vec3> points, int firstOpensInto, int lastOpensInto);
+    /// Lays the end of a way into the plane of the other one.
+    void Join(int way, int end, int target);
+    /// Makes a way known to the questions above, once it has its final line.
+    void Index(int way);
+    /// Once all ways are there.
+    void OpenMouths();
+
+private:
+    struct Entry {
+        Vec2 position;
+        uint16_t way, sample;
+    };
+
+    void OpenMouth(int way, int end);
+
+    Buckets<Entry> buckets;
+    Buckets<uint16_t> mouthBuckets;
+};
+
+}  // namespace content::world

@@ -1,0 +1,181 @@
+// What stands along the roads: lamps, parked cars, posts, poles, traffic lights, speed checks, level crossings.
+#include "content/world/plan/Ground.h"
+
+namespace content::world {
+namespace {
+
+constexpr uint32_t CarColours[] = {0xA8321E, 0xDADAD6, 0x24567A, 0x2B2E33, 0x7E868E, 0x24402F, 0xB0AA9C, 0x8C9AA4};
+constexpr uint32_t Banners[] = {0xB3261E, 0xD9A521, 0x1F5C8C};
+
+class Furnisher {
+public:
+    Furnisher(Cell& plannedCell, int wayIndex, int roadSide)
+        : cell(plannedCell),
+          index(wayIndex),
+          way(cell.roads.ways[index]),
+          side(roadSide),
+          dice(cell.country.cell.Name(), index, side) {}
+
+    void Run() {
+        for (int i = 2; i + 2 < way.Count(); i++) {
+            const Sample& sample = way.samples[i];
+            const float along = float(i) * Way::Step;
+            if (along < way.Begin() + 4 || along > way.Finish() - 4 || sample.tunnel || way.IsOpen(side, along, 4))
+                continue;
+            if (sample.town)
+                FurnishStreet(i, sample);
+            else if (!sample.bridge)
+                FurnishOpenRoad(i, sample);
+            else if (i % 10 == 0)
+                Put("lamp", sample, 0.25f, -sample.Side(side));
+        }
+    }
+
+private:
+    void Put(const char* model, const Sample& sample, float beyondEdge, Vec2 facing, Vec3 paint = Vec3(1)) {
+        const float up = beyondEdge > 0 && sample.town ? 0.14f : 0;
+        const Vec3 position = way.Beside(sample, side, beyondEdge, up);
+        if (!cell.roads.Nearest(OnMap(position), 1, {.except = index}))
+            cell.things.push_back({model, position, YawOf(facing), paint});
+    }
+
+    void FurnishStreet(int i, const Sample& sample) {
+        const Vec2 toRoad = -sample.Side(side);
+        if (way.kind == WayKind::Street) {
+            if (side == Right && i % 11 == 0) Put("lamp", sample, 0.6f, toRoad);
+            if (side == Left && i % 2 == 0 && dice.Chance(0.3f))
+                Put(dice.Chance(0.15f) ? "van" : "car", sample, -1.05f, -sample.ahead, Hex(dice.Pick(CarColours)));
+            return;
+        }
+        const int beat = i + (side == Right ? 4 : 0);
+        const bool centre = cell.country.InTown(OnMap(sample.position)) > 0.55f;
+        if (beat % 8 == 0)
+            Put(centre ? "banner lamp" : "lamp", sample, 0.6f, toRoad, Hex(Banners[beat / 8 % std::size(Banners)]));
+        else if (beat % 88 == 44)
+            Put("bus stop", sample, 3.2f, toRoad);
+        else if (beat % 4 == 1 && centre && dice.Chance(0.4f))
+            Put(dice.Pick(std::array{"bench", "bin", "planter", "cafe table"}), sample, 2.2f, toRoad,
+                Hex(dice.Pick(Banners)));
+    }
+
+    void FurnishOpenRoad(int i, const Sample& sample) {
+        if (i % 12 == 0) Put("post", sample, 1.3f, sample.ahead);
+        const float turn = dot(way.At(float(i + 5) * Way::Step).ahead, sample.Side(side));
+        if (i % 6 == 3 && turn < -0.12f)  // outside a sharp bend
+            Put("chevron", sample, 1.8f, -sample.ahead * float(side));
+        if (side == Left && i % 11 == 0 && sample.highway == 0 && sample.unpaved == 0) AddPole(sample);
+    }
+
+    void AddPole(const Sample& sample) {
+        const Vec2 point = OnMap(way.Beside(sample, side, 8));
+        if (!cell.IsFree({point, Vec2(1)}, 4, 1)) return;
+        const Spot pole{AtHeight(point, GroundHeight(cell, point)), YawOf(sample.ahead)};
+        if (cell.powerLines.empty() || distance(cell.powerLines.back().back().position, pole.position) > 95)
+            cell.powerLines.emplace_back();
+        cell.powerLines.back().push_back(pole);
+        cell.things.push_back({"pole", pole.position, pole.yaw});
+        cell.Occupy({point, Vec2(2)});
+    }
+
+    Cell& cell;
+    const int index;
+    const Way& way;
+    const int side;
+    Dice dice;
+};
+
+// Where the land falls away, and for a stretch before and after.
+void AddGuardRails(const Cell& cell, Way& way, int side) {
+    constexpr int Lead = 8;
+    for (int i = 0; i < way.Count(); i += 2) {
+        const Vec3 outside = way.Beside(way.samples[i], side, 12);
+        if (!way.samples[i].bridge && outside.y - GroundHeight(cell, OnMap(outside), 4) < 2.6f) continue;
+        for (int near = std::max(0, i - Lead); near < std::min(way.Count(), i + Lead); near++) {
+            Sample& sample = way.samples[near];
+            sample.guardRail[side == Right] =
+                !sample.town && !sample.tunnel && !way.IsOpen(side, float(near) * Way::Step, 4);
+        }
+    }
+}
+
+// Where the through road's traffic waits: before all mouths of the junction.
+void AddThroughSignals(Cell& cell, int junction, const Mouth& mouth) {
+    const Way& way = cell.roads.ways[mouth.target];
+    float first = mouth.along, last = mouth.along;
+    for (const Way::Gap& gap : way.gaps) {
+        if (gap.side == Median && gap.from < mouth.along + 20 && gap.to > mouth.along - 20) {
+            first = std::min(first, gap.from);
+            last = std::max(last, gap.to);
+        }
+    }
+    cell.signals.push_back({mouth.target, first - 6, Right, junction, true});
+    cell.signals.push_back({mouth.target, last + 6, Left, junction, true});
+}
+
+void AddSignals(Cell& cell) {
+    int junction = 0;
+    for (const RoadsideRow& mark : cell.Marks("traffic_light")) {
+        bool first = true;
+        for (Mouth& mouth : cell.roads.mouths) {
+            const Way& way = cell.roads.ways[mouth.way];
+            if (!way.IsMain() || MapDistance(mouth.middle, mark.position) > 60 || mouth.signals) continue;
+            mouth.signals = true;
+            if (std::exchange(first, false)) AddThroughSignals(cell, junction, mouth);
+            const float along = way.AlongFromEnd(mouth.end, way.ends[mouth.end].cut + 7);
+            cell.signals.push_back({mouth.way, along, mouth.end ? Right : Left, junction, false});
+        }
+        junction++;
+    }
+    for (const Signal& signal : cell.signals) {
+        const Way& way = cell.roads.ways[signal.way];
+        const Sample sample = way.At(signal.along);
+        cell.things.push_back({"signal mast", way.Beside(sample, signal.direction, 0.7f, 0.1f),
+                               YawOf(-sample.ahead * float(signal.direction))});
+    }
+}
+
+void AddSpeedChecks(Cell& cell) {
+    for (const RoadsideRow& mark : cell.Marks("speed_check")) {
+        const auto road = cell.roads.NearestMain(OnMap(mark.position));
+        if (!road) continue;
+        const int side = dot(road->sample.ahead, Heading(mark.facing)) > 0 ? Right : Left;
+        const Way& way = cell.roads.ways[road->way];
+        const Vec3 position = way.Beside(road->sample, side, 2.6f, -0.2f);
+        cell.speedChecks.push_back({position, YawOf(road->sample.ahead * float(side))});
+        cell.Occupy({OnMap(position), Vec2(4)});
+    }
+}
+
+}  // namespace
+
+// Straight and level, since the train moves along one axis. Both ends hide in a shed.
+void LayTracks(Cell& cell) {
+    constexpr float Reach = 185;
+    for (const RoadsideRow& mark : cell.Marks("level_crossing")) {
+        const auto road = cell.roads.NearestMain(OnMap(mark.position));
+        if (!road) continue;
+        const Sample& sample = road->sample;
+        cell.crossings.push_back({sample, cell.roads.ways[road->way].Outer(sample, Right)});
+        for (int side : BothSides) {
+            const Vec3 line[] = {cell.roads.ways[road->way].Beside(sample, side, 0),
+                                 sample.position + AtHeight(sample.Side(side) * Reach, 0)};
+            cell.roads.Add(WayKind::Track, line, NoWay, NoWay);
+            cell.roads.ways[road->way].gaps.push_back({side, road->along - 6, road->along + 6});
+            cell.things.push_back({"engine shed", line[1], YawOf(-sample.Side(side))});
+        }
+        cell.roads.ways[road->way].gaps.push_back({Median, road->along - 4, road->along + 4});
+    }
+}
+
+void FurnishRoads(Cell& cell) {
+    AddSignals(cell);
+    AddSpeedChecks(cell);
+    for (int way = 0; way < int(cell.roads.ways.size()); way++) {
+        for (int side : BothSides) {
+            if (cell.roads.ways[way].kind <= WayKind::Street) Furnisher(cell, way, side).Run();
+            if (cell.roads.ways[way].kind <= WayKind::Special) AddGuardRails(cell, cell.roads.ways[way], side);
+        }
+    }
+}
+
+}  // namespace content::world

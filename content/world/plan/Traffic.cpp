@@ -1,0 +1,178 @@
+#include "content/world/plan/Traffic.h"
+
+#include <map>
+
+namespace content::world {
+namespace {
+
+constexpr int TurningKmh = 25;
+
+struct LaneKey {
+    int way, direction, lane;
+    auto operator<=>(const LaneKey&) const = default;
+};
+
+class TrafficPlanner {
+public:
+    explicit TrafficPlanner(const Cell& plannedCell) : cell(plannedCell), ways(cell.roads.ways) {}
+
+    TrafficPoints Run() {
+        for (int way = 0; way < int(ways.size()); way++) {
+            if (ways[way].IsMain() || LeadsToYard(ways[way])) AddLanes(way);
+        }
+        for (const Mouth& mouth : cell.roads.mouths) AddTurns(mouth);
+        for (const auto& [key, lane] : lanes) CarryOn(key, lane.back().point);
+        return {std::move(points)};
+    }
+
+private:
+    struct Stop {
+        int point;
+        float along;
+    };
+    using Lane = std::vector<Stop>;
+
+    bool LeadsToYard(const Way& way) const {
+        const Lot* lot = way.kind == WayKind::Drive ? cell.NearestLot(OnMap(way.Tip(0)), 1) : nullptr;
+        return lot &&
+               (lot->kind == LotKind::Depot || lot->kind == LotKind::CargoYard || lot->kind == LotKind::VillageYard);
+    }
+
+    // The same for every lane, so that points of one number lie side by side.
+    static std::vector<float> StopsOn(const Way& way) {
+        const bool ring = way.kind == WayKind::Ring;
+        const float last = way.Finish() - (ring || way.ends[1].goesOnAs != NoWay ? 12.f : 0.f);
+        std::vector<float> stops{way.Begin()};
+        while (true) {
+            const bool bend = dot(way.At(stops.back()).ahead, way.At(stops.back() + 30).ahead) < 0.985f;
+            const float next = stops.back() + (ring ? 11.f : bend ? 15.f : 30.f);
+            if (next > last - 9) break;
+            stops.push_back(next);
+        }
+        if (last > stops.back() + 8) stops.push_back(last);
+        return stops;
+    }
+
+    void AddLanes(int index) {
+        const Way& way = ways[index];
+        std::vector<float> stops = StopsOn(way);
+        for (int direction : {Right, Left}) {
+            for (int lane = 0; lane < (way.kind == WayKind::Highway ? 2 : 1); lane++)
+                AddLane({index, direction, lane}, stops);
+            if (way.kind == WayKind::Ring) return;
+            std::ranges::reverse(stops);
+        }
+    }
+
+    void AddLane(LaneKey key, const std::vector<float>& stops) {
+        const Way& way = ways[key.way];
+        int previous = -1;
+        for (size_t number = 0; number < stops.size(); number++) {
+            const Sample sample = way.At(stops[number]);
+            const Vec2 here = OnMap(sample.position);
+            const bool leaving = Outwards(here + sample.ahead * float(key.direction)) > Outwards(here);
+            if (HalfCell - Outwards(here) < (leaving ? 20 : 60)) {
+                previous = -1;
+                continue;
+            }
+            const float aside = way.kind == WayKind::Drive ? 4 : way.LaneMiddle(sample, key.lane);
+            const float bend = distance(sample.ahead, way.At(stops[number] + 20).ahead);
+            const int kmh = way.kind == WayKind::Drive ? 15 : bend > 0.2f ? std::min<int>(30, sample.kmh) : sample.kmh;
+            const std::string piece = std::to_string(key.way) + (key.direction == Right ? "f" : "b");
+            const int point =
+                Add(piece + "_" + std::to_string(number), key.lane, sample.Aside(float(key.direction) * aside), kmh);
+            if (previous >= 0) points[previous].followers.push_back(point);
+            lanes[key].push_back({point, stops[number]});
+            previous = point;
+        }
+    }
+
+    int Add(const std::string& name, int lane, Vec3 position, int kmh) {
+        points.push_back({name + "_Lane_" + std::to_string(lane), position, kmh, {}});
+        return int(points.size()) - 1;
+    }
+
+    const Lane* Find(int way, int direction) const {
+        const auto found = lanes.find({way, direction, 0});
+        return found == lanes.end() ? nullptr : &found->second;
+    }
+
+    void AddTurns(const Mouth& mouth) {
+        const Way &way = ways[mouth.way], &target = ways[mouth.target];
+        const int inwards = mouth.end ? Right : Left;
+        const Lane *arriving = Find(mouth.way, inwards), *leaving = Find(mouth.way, -inwards);
+        if (!arriving || !leaving || Outwards(OnMap(mouth.middle)) > HalfCell - 60) return;
+        const Vec2 in = way.At(arriving->back().along).ahead * float(inwards);
+        for (int direction : {mouth.side, -mouth.side}) {  // to the right first
+            const Lane* passing = Find(mouth.target, direction);
+            if (!passing) continue;
+            const Vec2 along = target.At(mouth.along).ahead * float(direction);
+            const float room = target.kind == WayKind::Ring
+                                   ? 9
+                                   : 8 + way.Outer(way.At(arriving->back().along), Right) + mouth.radius / 2;
+            const auto past = [&](const Stop& stop) { return (stop.along - mouth.along) * float(direction); };
+            const auto after = std::ranges::find_if(*passing, [&](const Stop& stop) { return past(stop) > room; });
+            if (after != passing->end() || target.kind == WayKind::Ring)
+                AddTurn(mouth, arriving->back().point, (after == passing->end() ? passing->front() : *after).point, in,
+                        along);
+            // A point has at most two followers, so busy junctions are split into steps.
+            const auto before = std::find_if(passing->rbegin(), passing->rend(), [&](const Stop& stop) {
+                return past(stop) < -room && points[stop.point].followers.size() < 2;
+            });
+            if (before != passing->rend()) AddTurn(mouth, before->point, leaving->front().point, along, -in);
+        }
+    }
+
+    // One more point in each turn, or cars would cut the corner over the grass.
+    void AddTurn(const Mouth& mouth, int from, int to, Vec2 fromAhead, Vec2 toAhead) {
+        const Vec3 start = points[from].position, end = points[to].position;
+        const float span = MapDistance(start, end), crossing = dot(RightOf(toAhead), fromAhead);
+        const float toCorner =
+            std::abs(crossing) > 0.2f ? dot(RightOf(toAhead), OnMap(end - start)) / crossing : span / 2;
+        const Vec2 corner = OnMap(start) + fromAhead * std::clamp(toCorner, 0.f, span);
+        Vec2 middle =
+            corner + (normalize(OnMap(start) - corner + 1e-3f) + normalize(OnMap(end) - corner + 1e-3f)) * 3.f;
+        while (!cell.roads.Nearest(middle, -1.5f) && !mouth.Covers(middle))
+            middle = mix(middle, OnMap(mouth.middle), 0.2f);
+        int next = to;
+        if (std::min(distance(middle, OnMap(start)), distance(middle, OnMap(end))) > 7.5f) {
+            next = Add("turn_" + std::to_string(points.size()), 0, AtHeight(middle, (start.y + end.y) / 2), TurningKmh);
+            points[next].followers.push_back(to);
+        }
+        points[from].followers.push_back(next);
+    }
+
+    // Where a lane ends inside the cell it goes round its ring, on as another way, after the outer lane, or back.
+    void CarryOn(LaneKey key, int last) {
+        const Way& way = ways[key.way];
+        const Way::End& end = way.ends[key.direction == Right];
+        std::vector<int>& followers = points[last].followers;
+        if (way.kind == WayKind::Ring)
+            followers.insert(followers.begin(), lanes[key].front().point);
+        else if (end.goesOnAs != NoWay)
+            followers.insert(followers.begin(), lanes.at({end.goesOnAs, key.direction, key.lane}).front().point);
+        else if (key.lane > 0)
+            followers = points[Find(key.way, key.direction)->back().point].followers;
+        else if (end.opensInto == NoWay && Outwards(OnMap(way.Tip(key.direction == Right))) < HalfCell - 60)
+            AddTurnBack(last, Find(key.way, -key.direction)->front().point,
+                        way.At(lanes[key].back().along).ahead * float(key.direction));
+    }
+
+    void AddTurnBack(int from, int to, Vec2 ahead) {
+        const Vec3 middle = (points[from].position + points[to].position) / 2.f + AtHeight(ahead * 14.f, 0);
+        const int turn = Add("turn_" + std::to_string(points.size()), 0, middle, 10);
+        points[turn].followers.push_back(to);
+        points[from].followers.push_back(turn);
+    }
+
+    const Cell& cell;
+    const std::deque<Way>& ways;
+    std::vector<TrafficPoint> points;
+    std::map<LaneKey, Lane> lanes;
+};
+
+}  // namespace
+
+TrafficPoints PlanTraffic(const Cell& cell) { return TrafficPlanner(cell).Run(); }
+
+}  // namespace content::world

@@ -1,0 +1,50 @@
+#include "content/world/surfaces/Paving.h"
+
+#include "content/world/plan/Ground.h"
+
+namespace content::world {
+
+Vec3 RoadColour(const Cell& cell, const Sample& sample) {
+    const Biome& biome = cell.country.BiomeAt(OnMap(sample.position));
+    const uint32_t unpaved = biome.IsDesert() ? 0xA88A60 : biome.name == "taiga" ? 0xA9B6BE : 0x877A68;
+    return mix(Hex(biome.IsDesert() ? 0x66625D : 0x585A5E), Hex(unpaved), sample.unpaved);
+}
+
+Look VergeLook(const Cell& cell, Vec3 position) {
+    return {mix(Hex(0x857C64), Hex(cell.country.BiomeAt(OnMap(position)).ground[1]) * 0.8f, 0.45f), Made::Ground};
+}
+
+void AddFace(Mesh& mesh, const Look& look, std::initializer_list<Vec3> corners, Vec3 outwards) {
+    const Vec3* corner = corners.begin();
+    Vec3 normal = engine::Normalise(cross(corner[2] - corner[0], corners.end()[-1] - corner[1]));
+    if (dot(normal, outwards) < 0) normal = -normal;
+    const auto first = uint32_t(mesh.Mark());
+    for (Vec3 point : corners) mesh.Point(point, normal, look);
+    for (uint32_t i = 2; i < corners.size(); i++) mesh.Triangle(first, first + i - 1, first + i);
+}
+
+void AddPaint(Mesh& mesh, Vec3 from, Vec3 to, float width, const Look& look) {
+    const Vec3 half = AtHeight(RightOf(normalize(OnMap(to - from))) * width / 2.f, 0), lift = Up * 0.025f;
+    AddFace(mesh, look, {from - half + lift, from + half + lift, to + half + lift, to - half + lift});
+}
+
+void AddBarrier(Mesh& mesh, Vec3 from, Vec3 to, float height) {
+    AddFace(mesh, Concrete, {from - Up, to - Up, to + Up * height, from + Up * height});
+}
+
+void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec2> profile) {
+    for (size_t i = 0; i + 1 < profile.size(); i++) {
+        const Vec2 run = normalize(profile[i + 1] - profile[i]);
+        const auto corner = [&](const Section& section, Vec2 point) {
+            const Vec3 normal = normalize(Up * run.x - section.out * run.y);
+            const uint32_t index = mesh.Point(section.At(point), normal, look, {point.x, section.along});
+            mesh.vertices[index].light = section.light;
+            return index;
+        };
+        const uint32_t corners[] = {corner(from, profile[i]), corner(from, profile[i + 1]), corner(to, profile[i + 1]),
+                                    corner(to, profile[i])};
+        mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
+    }
+}
+
+}  // namespace content::world

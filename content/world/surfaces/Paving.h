@@ -1,0 +1,47 @@
+// The looks of roads and pavements, and the flat faces that all surfaces are made of.
+#pragma once
+
+#include <initializer_list>
+
+#include "content/kit/Mesh.h"
+#include "content/world/plan/Cell.h"
+
+namespace content::world {
+
+/// Lines on a road are no geometry: its material says which there are, and its uv counts metres from the middle of a
+/// pair of lanes and along them. So they are sharp at any distance.
+inline Look RoadLook(Vec3 colour, int lines = engine::NoWheelTracks) { return {colour, engine::RoadWith(lines)}; }
+
+inline const Look RoadPaint = RoadLook(Hex(0xD6D4CA));
+inline const Look Kerb{Hex(0xA9A59B), Made::Paving};
+inline const Look Slabs{Hex(0x958F83), Made::Paving};
+inline const Look Concrete{Hex(0x9C978D), Made::Wall};
+inline const Look Zinc{Hex(0xA2A8AE), Made::Metal};
+
+constexpr float KerbHeight = 0.14f;
+
+Vec3 RoadColour(const Cell& cell, const Sample& sample);
+Look VergeLook(const Cell& cell, Vec3 position);
+
+/// A flat, convex face that looks towards the side on which `outwards` lies.
+void AddFace(Mesh& mesh, const Look& look, std::initializer_list<Vec3> corners, Vec3 outwards = Up);
+/// A painted bar from one point of the ground to another.
+void AddPaint(Mesh& mesh, Vec3 from, Vec3 to, float width, const Look& look = RoadPaint);
+/// A wall for collisions.
+void AddBarrier(Mesh& mesh, Vec3 from, Vec3 to, float height);
+
+/// One cut across something long: where its profile starts, and which way the profile's first number counts.
+struct Section {
+    Vec3 origin;
+    Vec3 out;
+    float along = 0;
+    float light = 1;
+
+    Vec3 At(Vec2 profilePoint) const { return origin + out * profilePoint.x + Up * profilePoint.y; }
+};
+
+/// The surface that a profile (metres out, metres up) sweeps between two sections. Running outwards it faces up,
+/// running up it faces inwards. Its uv counts metres out and along.
+void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec2> profile);
+
+}  // namespace content::world

@@ -1,0 +1,78 @@
+#include "content/world/surfaces/Surfaces.h"
+
+#include "content/world/plan/Ground.h"
+#include "content/world/surfaces/Paving.h"
+
+namespace content::world {
+namespace {
+
+// Bands that reach under the banks and are mitred where they meet.
+void AddRivers(const Cell& cell, Square square, Mesh& mesh) {
+    for (const River& river : cell.country.Rivers()) {
+        const auto bank = [&](size_t i) {
+            const Vec3 span = river.line[std::min(i + 1, river.line.size() - 1)] - river.line[i - (i > 0)];
+            return AtHeight(RightOf(normalize(OnMap(span))) * (river.width * 0.58f + 10), 0);
+        };
+        for (size_t i = 0; i + 1 < river.line.size(); i++) {
+            const Vec3 from = river.line[i], to = river.line[i + 1];
+            const bool sea = std::max(from.y, to.y) < 0.05f;  // its water is there already
+            if (!sea && square.Holds((from + to) / 2.f) && std::abs(from.y - to.y) <= SteepestRiver)
+                AddFace(mesh, {Hex(0x2F5650), Made::Water},
+                        {from - bank(i), from + bank(i), to + bank(i + 1), to - bank(i + 1)});
+        }
+    }
+}
+
+void AddWires(const Cell& cell, Square square, Mesh& mesh) {
+    for (const std::vector<Spot>& poles : cell.powerLines) {
+        for (size_t i = 0; i + 1 < poles.size(); i++) {
+            for (float x : {-0.95f, 0.95f}) {
+                if (!square.Holds(poles[i].position)) break;
+                const auto top = [&](const Spot& pole) { return Placed(At(pole.position, pole.yaw), {x, 8.85f, 0}); };
+                Line3 wire;
+                for (float part : Steps(0, 1, 4))
+                    wire.push_back(mix(top(poles[i]), top(poles[i + 1]), part) - Up * 4.4f * part * (1 - part));
+                mesh.Tube({Hex(0x1C1F22), Made::Matt}, wire, 0.014f, 3);
+            }
+        }
+    }
+}
+
+// Ends the cell wherever no road leaves it. Across the water only the collision goes on.
+void AddBorderFence(const Cell& cell, Square square, Fineness fineness, Mesh& mesh) {
+    constexpr float Line = HalfCell - 8, Span = 16, RoomForRoad = 70;
+    const Look wood{Hex(0x6C5540), Made::Matt};
+    for (Vec2 out : {Vec2(0, 1), Vec2(1, 0), Vec2(0, -1), Vec2(-1, 0)}) {
+        for (float along = -Line; along < Line; along += Span) {
+            const Vec2 from = out * Line + RightOf(out) * along, to = from + RightOf(out) * Span;
+            if (!square.Holds(from) || cell.roads.Nearest((from + to) / 2.f, RoomForRoad, {.mainOnly = true})) continue;
+            const Vec3 a = AtHeight(from, GroundHeight(cell, from)), b = AtHeight(to, GroundHeight(cell, to));
+            if (fineness.collision) {
+                AddBarrier(mesh, a - Up * 3.f, b - Up * 3.f, 12);
+            } else if (std::min(a.y, b.y) > 0.3f && cell.roads.Nearest(from)) {
+                for (float part : Steps(0, 1, 4))
+                    mesh.Tube(wood, {mix(a, b, part) - Up, mix(a, b, part) + Up * 1.3f}, 0.09f, 3);
+                for (float up : {0.55f, 1.1f}) mesh.Tube(wood, {a + Up * up, b + Up * up}, 0.06f, 3);
+            }
+        }
+    }
+}
+
+}  // namespace
+
+Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness) {
+    Surfaces surfaces;
+    if (fineness.level <= 4) {
+        AddRoads(cell, square, fineness, surfaces);
+        AddJunctions(cell, square, fineness, surfaces);
+        AddYards(cell, square, fineness, surfaces);
+    }
+    if (fineness.level <= 2) AddBorderFence(cell, square, fineness, surfaces.structures);
+    if (fineness.collision) return surfaces;
+    AddSignBoards(cell, square, fineness, surfaces.structures);
+    AddRivers(cell, square, surfaces.ground);
+    if (fineness.Shows(0)) AddWires(cell, square, surfaces.structures);
+    return surfaces;
+}
+
+}  // namespace content::world

@@ -1,0 +1,41 @@
+// The triangles of everything that is built to measure for one cell: roads, junctions, bridges, tunnels, yards, signs.
+#pragma once
+
+#include "content/kit/Mesh.h"
+#include "content/world/plan/Cell.h"
+
+namespace content::world {
+
+/// 0 for squares of 125 m, seen from near by; each further level for squares twice as wide and as far away.
+struct Fineness {
+    int level = 0;
+    bool collision = false;  // only what wheels and bumpers can touch, in its plainest form
+
+    bool Shows(int coarsestLevel) const { return !collision && level <= coarsestLevel; }
+};
+
+struct Square {
+    Vec2 low{0};
+    float size = 0;
+
+    Vec2 Middle() const { return low + size / 2; }
+    bool Holds(Vec2 point) const { return all(greaterThanEqual(point, low)) && all(lessThan(point, low + size)); }
+    bool Holds(Vec3 point) const { return Holds(OnMap(point)); }
+};
+
+struct Surfaces {
+    Mesh ground;      // for the ground's shader
+    Mesh unpaved;     // the same, where wheels find gravel
+    Mesh structures;  // for the buildings' shader
+};
+
+/// Each piece belongs to the square that holds its middle, at every level.
+Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness);
+
+/// The pieces.
+void AddRoads(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces);
+void AddJunctions(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces);
+void AddYards(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces);
+void AddSignBoards(const Cell& cell, Square square, Fineness fineness, Mesh& structures);
+
+}  // namespace content::world

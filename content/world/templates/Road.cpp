@@ -1,0 +1,247 @@
+// What works beside and across the road: traffic lights, level crossings, speed checks, barriers, things that break.
+#include "content/world/templates/Templates.h"
+
+namespace content::world {
+namespace {
+
+// Three lamp objects, of which one is shown at a time. Only the red one carries the trigger.
+void AddLamps(Model& light, std::initializer_list<Vec3> heads, Vec3 outwards, const Bounds& stopLine) {
+    struct Lamp {
+        std::string_view name;
+        uint32_t colour;
+        float up;
+    };
+    for (const Lamp& lamp : {Lamp{"redTransform", 0xFF2814, 0.33f}, Lamp{"yellowTransform", 0xFFA814, 0},
+                             Lamp{"greenTransform", 0x18FF6A, -0.33f}}) {
+        Prop glass;
+        for (Vec3 head : heads)
+            glass.Disc(Glowing(lamp.colour), head + Up * lamp.up + outwards * 0.15f, 0.13f, outwards);
+        Model& object = AddProp(light, lamp.name, glass);
+        object.castsShadow = false;
+        object.active = lamp.up < 0;
+        if (lamp.up <= 0) continue;
+        object.collider = stopLine;
+        object.trigger = true;
+        object.tag = "redLight";
+    }
+}
+
+// At the foot of its mast, which the landscape draws. It looks at the coming traffic, whose lanes lie towards +x.
+Model TrafficLight(std::string_view key, float lanes) {
+    Model light = NewTemplate(key);
+    AddLamps(light, {{0, 2.9f, 0.2f}, {3.5f, 5.7f, 0.2f}}, {0, 0, 1}, {{0.7f, 0, -5}, {0.2f + lanes, 4, -4}});
+    light.Add("renderCamera", Looking({1, 4.5f, -22}, normalize(Vec3(0.14f, -0.12f, 1)))).Hidden();
+    return light;
+}
+
+// From its pivot along -z, so that 90 degrees about x raise it.
+Prop BarrierArm(float length) {
+    Prop arm;
+    const int stripes = int(length / 0.8f);
+    for (int stripe = 0; stripe < stripes; stripe++)
+        arm.mesh.Box(stripe % 2 ? Whitewash : SignalRed, {0, 0, -(float(stripe) + 0.5f) * length / float(stripes)},
+                     {0.09f, 0.16f, length / float(stripes)}, 0);
+    arm.mesh.Box(Steel, {0, 0, 0.4f}, {0.16f, 0.3f, 0.8f}, 0.02f);
+    return arm;
+}
+
+Prop Moved(const Prop& prop, const Mat4& place) {
+    Prop moved;
+    moved.Add(prop, place);
+    return moved;
+}
+
+// It begins at z = 0 and runs towards -z.
+Prop Train() {
+    constexpr float Car = 14.4f;
+    Prop train;
+    train.mesh.Prism(SignalRed, {{0, 1}, {0, 2.4f}, {0.9f, 4}, {13.6f, 4}, {13.6f, 1}}, -1.45f, 1.45f, 0.12f);
+    train.mesh.Prism(DarkGlass, {{0.08f, 2.65f}, {0.65f, 3.65f}, {2.4f, 3.65f}, {2.4f, 2.65f}}, -1.47f, 1.47f, 0);
+    for (int car = 0; car < 5; car++) {
+        const float middle = (float(car) + 0.48f) * Car;
+        train.Block(Steel, {0, 0.8f, middle}, {2.5f, 0.4f, Car - 0.4f});
+        if (car > 0)
+            train.Block({Hex(car % 2 ? 0x1F4476 : 0xB08A2A), Made::Plastic}, {0, 1.2f, middle}, {2.44f, 2.6f, 12.2f},
+                        0.04f);
+        for (float axle : {-5.6f, -3.9f, 3.9f, 5.6f}) train.Roller(Tyre, {0, 0.58f, middle + axle}, 0.44f, 1.6f);
+    }
+    train.Obstacle({0, 0.3f, 2.5f * Car}, {2.9f, 3.7f, 5 * Car});
+    return train;
+}
+
+// The road runs along x through the origin; the train's own frame lies 150 m up the track.
+Model LevelCrossing() {
+    const Mat4 trackFrame = At({0, 0, 150});
+    Model crossing = NewTemplate("LevelCrossing");
+    crossing.collider = Bounds{{-140, -10, -25}, {140, 20, 25}};
+    crossing.trigger = true;
+    Model& track = crossing.Add("Track", trackFrame);
+    AddProp(track, "trainTransform", Moved(Train(), trackFrame), trackFrame);
+    track.Add("blockTransform", trackFrame).AddBox("Block", {{-2, 0, 193}, {2, 4, 207}});
+    Model &arms = crossing.Add("barriersTransform"), &lights = crossing.Add("trafficLight");
+    for (float yaw : {0.f, 180.f}) {
+        const Mat4 side = At({0, 0, 0}, yaw), pivot = side * At({6, 1.05f, 6}), raised = pivot * Turned(90, {1, 0, 0});
+        AddProp(arms, "Arm", Moved(BarrierArm(6), raised), raised);
+        Prop post;
+        post.Wall(Whitewash, {6.3f, -0.3f, 6}, {0.4f, 1.6f, 0.5f}, 0.03f);
+        post.Beam(Galvanised, {8, -0.5f, 6}, {8, 4.6f, 6}, 0.1f);
+        post.Block(Tyre, {8.1f, 2.05f, 6}, {0.26f, 1.1f, 0.42f}, 0.03f);
+        for (float tilt : {-32.f, 32.f})
+            post.mesh.Box(Whitewash, {8.1f, 4, 6}, {0.04f, 0.2f, 1.4f}, 0, glm::mat3(Turned(tilt, {1, 0, 0})));
+        Model light = NewTemplate("TrainLight");
+        AddProp(light, "Post", post);
+        AddLamps(light, {{8.1f, 2.6f, 6}}, {1, 0, 0}, {{4, 0, 0.3f}, {5, 4, 5}});
+        light.Add("renderCamera", Looking({-14, 4.5f, 5}, normalize(Vec3(1, -0.12f, -0.14f)))).Hidden();
+        light.Move(side);
+        lights.children.push_back(light);
+    }
+    return crossing;
+}
+
+// A patrol car on the right verge; the traffic that it watches passes at -x.
+Model SpeedCheck() {
+    Model check = NewTemplate("SpeedCheck");
+    Prop car = PropNamed("police car").At(Detail::Near);
+    for (float yaw : {0.f, 120.f, 240.f})
+        car.Beam(Steel, Vec3(-0.4f, 0, -5) + AtHeight(Heading(yaw) * 0.45f, -0.2f), {-0.4f, 1.2f, -5}, 0.04f);
+    car.Block(Steel, {-0.4f, 1.2f, -5}, {0.3f, 0.26f, 0.45f}, 0.03f);
+    AddProp(check, "PoliceCar", car);
+    check.collider = Bounds{{-13, -2, -16}, {-1.5f, 6, -10}};
+    check.trigger = true;
+    check.Add("virtualCamera", Looking({2.5f, 3, 14}, normalize(Vec3(-0.35f, -0.05f, -1)))).Hidden();
+    return check;
+}
+
+// Barriers stand across x. Their moving part is "Barrier", which carries the trigger and rests at its parent's origin.
+void AddMovingPart(Model& root, const Prop& part, const Mat4& pivot, const Bounds& trigger) {
+    Model& moving = AddProp(root.Add("Pivot", pivot), "Barrier", Moved(part, pivot), pivot);
+    moving.collider = trigger;
+    moving.trigger = true;
+}
+
+Model ArmBarrier(std::string_view key, float halfWidth, int arms) {
+    Model barrier = NewTemplate(key);
+    Prop posts;
+    for (int arm = 0; arm < arms; arm++) {
+        const float hand = arm == 0 ? 1 : -1, length = 2 * halfWidth / float(arms) - 0.2f;
+        posts.Wall(Warning, {hand * halfWidth, 0, 0.3f}, {0.5f, 1.3f, 0.4f}, 0.04f);
+        AddMovingPart(barrier, BarrierArm(length), At({hand * halfWidth, 1.05f, 0}, hand * 90),
+                      {{-4, -1, -length}, {4, 2, 0}});
+    }
+    AddProp(barrier, "Posts", posts);
+    return barrier;
+}
+
+// Bars from x = 0 to the given width.
+Prop Grille(float width) {
+    Prop grille;
+    for (float y : {0.25f, 1.9f}) grille.Beam(Steel, {0, y, 0}, {width, y, 0}, 0.09f);
+    for (float x : Steps(0, width, int(width / 0.4f))) grille.Block(Steel, {x, 0.25f, 0}, {0.04f, 1.8f, 0.04f});
+    return grille;
+}
+
+// Shut at x = -23, open at 23.
+Model FenceBarrier() {
+    Model barrier = NewTemplate("Barriers/fenceBarrier");
+    const Mat4 pivot = At({11.5f, 0, 0}) * Scaled({0.5f, 1, 1});
+    AddMovingPart(barrier, Moved(Grille(23), At({-23, 0, 0}) * Scaled({2, 1, 1})), pivot, {{-23, 0, -5}, {23, 3, 5}});
+    return barrier;
+}
+
+// Swings about y: -90 degrees shut it, 90 open it.
+Model PoliceDoor() {
+    Model barrier = NewTemplate("Barriers/policeDoor");
+    Prop post;
+    post.Wall(Stone, {5.4f, 0, 0}, {0.6f, 2.4f, 0.6f}, 0.04f);
+    AddProp(barrier, "Post", post);
+    AddMovingPart(barrier, Moved(Grille(4.8f), At({0, 0, 0}, -90)), At({5.4f, 0, 0}), {{-4, 0, 0}, {4, 3, 5}});
+    Prop office;
+    office.Plate(Glowing(0xFFE2B0), {16, 1.5f, -27.25f}, {2.4f, 2.2f});
+    office.Block(Wood, {16, 0.4f, -27.2f}, {1.6f, 0.7f, 0.06f});
+    AddProp(barrier, "inPoliceOffice", office).Hidden();
+    return barrier;
+}
+
+Prop Plank(Vec3 middle, Vec3 size) {
+    Prop plank;
+    plank.mesh.Box({Hex(0x9A7C52), Made::Matt}, middle, size, 0.01f);
+    return plank;
+}
+
+Model Crate() {
+    Model crate = NewTemplate("BreakableCrate");
+    Prop box = Plank({0, 0.5f, 0}, Vec3(0.96f));
+    for (float y : {0.08f, 0.5f, 0.92f}) box.mesh.Box(Wood, {0, y, 0}, {1.02f, 0.12f, 1.02f}, 0.01f);
+    AddProp(crate, "Crate", box);
+    crate.collider = Bounds{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
+    crate.trigger = true;
+    return crate;
+}
+
+Model BrokenCrate() {
+    Model crate = NewTemplate("BreakableCrate_Broken");
+    Dice dice("planks");
+    Prop planks;
+    for (int i = 0; i < 12; i++)
+        planks.Add(Plank(Up * (0.03f + 0.02f * float(i % 3)), {0.2f, 0.03f, 1}),
+                   At(AtHeight(Heading(float(i) * 97) * dice.Between(0.2f, 1.6f), 0), dice.Between(0, 180)));
+    AddProp(crate, "Planks", planks);
+    return crate;
+}
+
+// With the points at which workers stand.
+Model RoadWorks() {
+    Model works = NewTemplate("RoadWorks");
+    Prop site;
+    site.Dome({Hex(0x6A5A46), Made::Matt}, {1.5f, 0, 0}, 1.3f, 0.8f);
+    for (float x : Steps(-4, 4, 5)) {
+        site.Column(HouseOrange, {x, 0, -2}, {{0.24f, 0}, {0.17f, 0.05f}, {0.03f, 0.7f}}, 8);
+        site.Column(Whitewash, {x, 0, -2}, {{0.125f, 0.3f}, {0.095f, 0.45f}}, 8);
+    }
+    AddProp(works, "Site", site);
+    Prop shovel;
+    shovel.Beam(Wood, {0.5f, 0.3f, 0}, {0.1f, 1.4f, 0}, 0.04f);
+    shovel.Block(Steel, {0.55f, 0.05f, 0}, {0.04f, 0.32f, 0.24f});
+    AddProp(works.Add("Digging", At({-0.4f, 0, 0}, 90)), "shovel", shovel, At({0.1f, 1.4f, 0}));
+    works.Add("Talking", At({-2.4f, 0, 0.6f}, 110));
+    return works;
+}
+
+Model AnimalPen() {
+    Model pen = NewTemplate("AnimalPen");
+    Prop fence;
+    const Vec3 corners[] = {{1.5f, 0, 6}, {8, 0, 6}, {8, 0, -6}, {-8, 0, -6}, {-8, 0, 6}, {-1.5f, 0, 6}};
+    for (size_t i = 0; i + 1 < std::size(corners); i++) {
+        for (float y : {0.5f, 1.05f}) fence.Beam(Wood, corners[i] + Up * y, corners[i + 1] + Up * y, 0.09f);
+        for (float part : Steps(0, 1, 4))
+            fence.Block(Wood, mix(corners[i], corners[i + 1], part), {0.14f, 1.25f, 0.14f});
+    }
+    AddProp(pen, "Fence", fence);
+    AddProp(pen, "Animal", PropNamed("cow").At(Detail::Near));
+    pen.Add("OriginOne", Vec3(-6, 0, -3));
+    pen.Add("OriginTwo", Vec3(6, 0, -3));
+    pen.Add("doorPoint", Vec3(0, 0, 6));
+    pen.Add("returnTestObject", Vec3(0, 0, 12));
+    return pen;
+}
+
+}  // namespace
+
+Models RoadTemplates() {
+    return {TrafficLight("TrafficLight", 4.8f),
+            TrafficLight("TrafficLightWide", 10),
+            LevelCrossing(),
+            SpeedCheck(),
+            ArmBarrier("Barriers/cargoLoadBarrier", 10.4f, 2),
+            ArmBarrier("Barriers/tollGate", 2.4f, 1),
+            ArmBarrier("Barriers/ironBarrier", 4, 1),
+            ArmBarrier("Barriers/roroDoor", 5, 2),
+            FenceBarrier(),
+            PoliceDoor(),
+            Crate(),
+            BrokenCrate(),
+            RoadWorks(),
+            AnimalPen()};
+}
+
+}  // namespace content::world

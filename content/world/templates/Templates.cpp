@@ -1,0 +1,49 @@
+#include "content/world/templates/Templates.h"
+
+#include "content/kit/ModelAssets.h"
+
+namespace content::world {
+namespace {
+
+SceneFile SceneWithGarage() {
+    TemplateObject scene;
+    scene.AddChild("Garage_LVL1").basedOn = "Garage_LVL1";
+    scene.AddChild("GarageYard").basedOn = "GarageYard";
+    return SceneFile(scene);
+}
+
+}  // namespace
+
+Model NewTemplate(std::string_view key) {
+    Model model;
+    model.name = key;
+    model.material = "world/buildings";
+    return model;
+}
+
+Model& AddZone(Model& parent, std::string_view name, std::string_view tag, Vec3 foot, Vec3 size) {
+    Model& zone = parent.Add(name, foot);
+    zone.collider = Bounds{size * Vec3(-0.5f, 0, -0.5f), size * Vec3(0.5f, 1, 0.5f)};
+    zone.trigger = true;
+    zone.layer = "Zone";
+    zone.tag = tag;
+    return zone;
+}
+
+Model& AddProp(Model& parent, std::string_view name, const Prop& prop, const Mat4& pivot) {
+    Model& model = parent.AddMesh(name, prop.mesh, pivot);
+    for (const Prop::Solid& solid : prop.solids)
+        model.AddBox("Solid",
+                     {solid.foot + solid.size * Vec3(-0.5f, 0, -0.5f), solid.foot + solid.size * Vec3(0.5f, 1, 0.5f)});
+    for (const Prop::Lamp& lamp : prop.lamps)
+        model.Add("Lamp", lamp.position).lamp = LampSettings{.color = lamp.colour, .intensity = 4, .range = lamp.range};
+    return model;
+}
+
+void BakeTemplates(Baking& baking) {
+    for (auto family : {AreaTemplates, GarageTemplates, RoadTemplates, HarbourTemplates})
+        for (const Model& model : family()) AddModel(baking, model);
+    for (const char* key : {"TutorialScene", "MainGarage"}) baking.Add(key, SceneWithGarage());
+}
+
+}  // namespace content::world

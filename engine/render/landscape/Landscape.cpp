@@ -1,0 +1,229 @@
+#include "engine/render/landscape/Landscape.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "engine/object/Jobs.h"
+#include "engine/object/Session.h"
+
+namespace engine {
+namespace {
+
+enum MaterialSlot { GroundSlot, BuildingSlot, PlantSlot };
+
+constexpr float SplitWithin = 0.72f;  // of a tile's own width
+constexpr float NearWithin = 45;      // metres
+constexpr float GrassWithin = 50;
+constexpr float LampsLightWithin = 110;
+constexpr float ChosenAnewAfter = 4;
+constexpr int64_t KeptForRounds = 40;
+constexpr size_t TilesInOneJob = 6;
+
+float DistanceTo(const LandscapeTile& tile, Vec3 eye) {
+    const Vec3 low(tile.low.x, tile.heightRange.x, tile.low.y);
+    const Vec3 high(tile.low.x + tile.Size(), tile.heightRange.y + 20, tile.low.y + tile.Size());
+    return glm::distance(eye, glm::clamp(eye, low, high));
+}
+
+/// A wide tile without children may be seen from near by, and then shows all that stands on it.
+TileGrade GradeAt(const LandscapeTile& tile, float distance) {
+    int level = tile.level;
+    while (level > 0 && distance < SplitWithin * LandscapeTile::FinestSize * float(1 << level)) --level;
+    return {level, distance < NearWithin};
+}
+
+}  // namespace
+
+/// One job at a time. Workers read the assets without a handle, so the landscape waits for them before it lets go.
+struct Landscape::Work {
+    std::mutex running;
+    bool calledOff = false;
+    std::vector<Wish> wishes;
+    std::vector<TileContent> made;
+    std::string failure;
+};
+
+Landscape::Tile::Tile(TileGrade tileGrade, TileContent made)
+    : grade(tileGrade),
+      ground(std::move(made.ground)),
+      structures(std::move(made.structures)),
+      content(std::move(made)) {}
+
+void Landscape::Disabled() {
+    if (work) {
+        const std::scoped_lock finished(work->running);
+        work->calledOff = true;
+    }
+    work = nullptr;
+    shown.clear();
+    built.clear();
+    stale = true;
+    Renderer::Disabled();
+}
+
+void Landscape::Follow(const View& view) {
+    if (plantMeshes.empty()) {
+        for (const MeshData& model : models->plantModels) plantMeshes.push_back(std::make_unique<Mesh>(model));
+        plantMeshes.push_back(std::make_unique<Mesh>(models->grass));
+        seenPlants.resize(plantMeshes.size());
+    }
+    if (stale || glm::distance(eye, view.eye) > ChosenAnewAfter || detailScale != view.detailScale) {
+        eye = view.eye;
+        detailScale = view.detailScale;
+        Choose();
+    }
+    if (missing.empty()) return;
+    if (Service<Session>().WantsPicture() || Engine::Current().settings.waitForJobs) {
+        BuildNow();
+    } else if (!work) {
+        BuildInBackground();
+    }
+}
+
+void Landscape::Choose() {
+    ++round;
+    stale = false;
+    shown.clear();
+    missing.clear();
+    Choose(0);
+    std::erase_if(built, [this](const auto& entry) { return entry.second->wantedInRound < round - KeptForRounds; });
+    std::ranges::sort(missing, {}, [this](const Wish& wish) { return DistanceTo(data->tiles[wish.tile], eye); });
+}
+
+/// Answers whether the tile's whole square is covered by what is there.
+bool Landscape::Choose(uint32_t index) {
+    const LandscapeTile& tile = data->tiles[index];
+    const float distance = DistanceTo(tile, eye) * detailScale;
+    const bool split = !tile.IsLeaf() && (tile.patch.empty() || distance < SplitWithin * tile.Size());
+    const auto found = built.find(index);
+    Tile* own = found == built.end() ? nullptr : found->second.get();
+    const size_t shownBefore = shown.size();
+    bool covered = split;
+    if (split) {
+        for (uint32_t child = 0; child < 4; ++child) covered &= Choose(tile.firstChild + child);
+    } else if (const TileGrade grade = GradeAt(tile, distance); !own || own->grade != grade) {
+        missing.push_back({index, grade});
+    }
+    if (covered) return true;
+    if (!own) return !split && StandIn(index);
+    shown.resize(shownBefore);
+    shown.push_back(own);
+    own->wantedInRound = round;
+    return true;
+}
+
+/// While the eye leaves, finer tiles stay until their parent is there.
+bool Landscape::StandIn(uint32_t index) {
+    const LandscapeTile& tile = data->tiles[index];
+    bool covered = !tile.IsLeaf();
+    for (uint32_t child = tile.firstChild; child < tile.firstChild + 4 && !tile.IsLeaf(); ++child) {
+        const auto found = built.find(child);
+        covered &= found != built.end();
+        if (found == built.end()) continue;
+        shown.push_back(found->second.get());
+        found->second->wantedInRound = round;
+    }
+    return covered;
+}
+
+void Landscape::BuildNow() {
+    std::vector<TileContent> made(missing.size());
+    const LandscapeData& country = *data;
+    const LandscapeModels& things = *models;
+    ParallelFor(int(missing.size()),
+                [&](int i) { made[i] = TileContent::Make(country, things, missing[i].tile, missing[i].grade); });
+    for (size_t i = 0; i < made.size(); ++i) Keep(missing[i], std::move(made[i]));
+    Choose();
+}
+
+void Landscape::BuildInBackground() {
+    work = std::make_shared<Work>();
+    work->wishes.assign(missing.begin(), missing.begin() + std::ptrdiff_t(std::min(missing.size(), TilesInOneJob)));
+    const auto build = [job = work, country = data.Get(), things = models.Get()] {
+        const std::scoped_lock running(job->running);
+        try {
+            for (size_t i = 0; i < job->wishes.size() && !job->calledOff; ++i)
+                job->made.push_back(TileContent::Make(*country, *things, job->wishes[i].tile, job->wishes[i].grade));
+        } catch (const InputError& error) {
+            job->failure = error.what();
+        }
+    };
+    Service<Jobs>().InBackground(build, [this, job = work] {
+        if (job->calledOff) return;
+        work = nullptr;
+        for (size_t i = 0; i < job->made.size(); ++i) Keep(job->wishes[i], std::move(job->made[i]));
+        if (job->failure.empty()) return Choose();
+        LOG_ERROR("The landscape ", data.Key(), " cannot be shown: ", job->failure);
+        SetEnabled(false);
+    });
+}
+
+void Landscape::Keep(Wish wish, TileContent content) {
+    built[wish.tile] = std::make_unique<Tile>(wish.grade, std::move(content));
+    built[wish.tile]->wantedInRound = round;
+}
+
+void Landscape::Collect(const View& view, DrawList& list) {
+    if (!data || !models || materials.size() <= PlantSlot) return;
+    // Mirrors and photographs make do with the tiles that the screen has chosen.
+    if (view.onScreen || round == 0 || glm::distance(eye, view.eye) > 1000) Follow(view);
+
+    const auto slot = [this](MaterialSlot index) { return std::span(materials).subspan(index, 1); };
+    const Instance asBaked[1];
+    for (const Tile* tile : shown) {
+        if (view.kind == View::Kind::Picture && view.night > 0.05f) CollectLamps(view, *tile, list);
+        if (!view.Sees(tile->content.bounds)) continue;
+        if (view.kind == View::Kind::Picture && view.Sees(tile->ground.LocalBounds()))
+            list.Add(tile->ground, 0, slot(GroundSlot), asBaked);
+        if (!tile->structures.Data().indices.empty() && view.Sees(tile->structures.LocalBounds()) &&
+            (view.kind == View::Kind::Picture || tile->grade.level == 0))
+            list.Add(tile->structures, 0, slot(BuildingSlot), asBaked);
+        if (view.kind == View::Kind::Picture || tile->grade.level == 0) CollectPlants(view, *tile);
+        if (view.kind == View::Kind::Picture) CollectGrass(view, *tile);
+    }
+    for (size_t model = 0; model < plantMeshes.size(); ++model) {
+        for (int level = 0; level < LandscapeModels::Details; ++level) {
+            std::vector<Instance>& seen = seenPlants[model][level];
+            if (!seen.empty()) list.Add(*plantMeshes[model], level, slot(PlantSlot), seen);
+            seen.clear();
+        }
+    }
+}
+
+void Landscape::CollectPlants(const View& view, const Tile& tile) {
+    for (const TileContent::Plant& plant : tile.content.plants) {
+        const Vec3 foot = plant.instance.Position();
+        if (!view.Sees(foot + Axis::Up * plant.radius * 0.7f, plant.radius)) continue;
+        const int level = plantMeshes[plant.model]->Data().LevelAt(view.DetailDistance(foot));
+        // One detail throws all shadows, so that they cost one draw for each model.
+        if (view.kind != View::Kind::Shadow) {
+            seenPlants[plant.model][level].push_back(plant.instance);
+        } else if (level < 2) {
+            seenPlants[plant.model][1].push_back(plant.instance);
+        }
+    }
+}
+
+void Landscape::CollectGrass(const View& view, const Tile& tile) {
+    for (const Instance& tuft : tile.content.grass) {
+        const float share = view.DetailDistance(tuft.Position()) / GrassWithin;
+        if (share > 1 || !view.frustum.Touches(tuft.Position(), 1)) continue;
+        Instance& seen = seenPlants.back()[0].emplace_back(tuft);
+        seen.rows[1].y *= std::min(1.0f, 3 * (1 - share));  // it grows out of the ground instead of appearing
+    }
+}
+
+void Landscape::CollectLamps(const View& view, const Tile& tile, DrawList& list) const {
+    for (const LandscapeModels::Lamp& lamp : tile.content.lamps) {
+        const float distance = glm::distance(lamp.position, view.eye);
+        const float fade = 1 - glm::smoothstep(0.6f, 1.0f, distance / (LampsLightWithin + lamp.range));
+        if (fade > 0)
+            list.AddLamp({lamp.position, Axis::Down, lamp.colour * 8.0f * view.night * fade, lamp.range, 0.05f});
+        if (view.frustum.Touches(lamp.position, 2))
+            list.AddGlow(lamp.position, 0.9f + distance * 0.002f, lamp.colour, view.night);
+    }
+}
+
+REGISTER_COMPONENT(Landscape);
+
+}  // namespace engine

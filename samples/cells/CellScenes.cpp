@@ -1,0 +1,172 @@
+// `cell-X.Y`: any cell of the world. The camera rides along a road until a key is pressed; then W A S D fly, Q and E
+// sink and rise, the arrows or a drag turn it, and Shift is fast.
+#include <chrono>
+#include <ctime>
+
+#include "content/tables/Layers.h"
+#include "engine/device/Input.h"
+#include "engine/object/Session.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Rendering.h"
+#include "engine/render/Sky.h"
+#include "samples/cells/CellVisit.h"
+
+namespace samples {
+namespace {
+
+constexpr float RidingSpeed = 25, FlyingSpeed = 40;  // metres a second
+constexpr int NormalQuality = 1;
+
+// What a view may cost without the rig, which takes 20 draws and 34,000 triangles of the game's budget.
+constexpr int MostDraws = 130, MostDrawsInTown = 180;
+constexpr int MostTriangles = 116'000, MostTrianglesInTown = 166'000;
+
+double MainThreadSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+class CellScene final : public Playable {
+public:
+    explicit CellScene(std::string cellName) : cell(std::move(cellName)) {}
+
+    Routine Build() override {
+        Object::Create("Sky").Add<Sky>();
+        camera = &Object::Create("Camera");
+        camera->Add<Camera>().nearClip = 0.4f;
+        co_await Load();
+        co_await visit.Furnish();
+        route = visit.LongDrive();
+        Ride(ridden = 40);
+    }
+
+    Routine Trials() override {
+        riding = false;
+        CheckLanes();
+        if (Service<Session>().reporting) MeasureDrive();
+        co_return;
+    }
+
+    Routine Tour() override {
+        riding = false;
+        Ride(route.Length() / 2);
+        co_await Picture("cell-" + cell);
+    }
+
+private:
+    Routine Load() {
+        using Clock = std::chrono::steady_clock;
+        Service<SceneLoader>().secondsPerFrame = SceneLoader::usualSecondsPerFrame;
+        const Clock::time_point start = Clock::now();
+        const std::clock_t processorAtStart = std::clock();
+        RoutineHandle watch = Start(WatchFrames());
+        co_await visit.Open(cell);
+        co_await NextFrame();
+        watch.Stop();
+        Report("load_time", std::chrono::duration<double>(Clock::now() - start).count(), "s");
+        Report("load_processor_time", double(std::clock() - processorAtStart) / CLOCKS_PER_SEC, "s");
+    }
+
+    static Routine WatchFrames() {
+        for (double longest = 0;;) {
+            const double before = MainThreadSeconds();
+            co_await NextFrame();
+            longest = std::max(longest, MainThreadSeconds() - before);
+            Report("load_longest_frame", longest * 1000, "ms");
+        }
+    }
+
+    void Ride(float metres) {
+        const RoadPose pose = route.PoseAt(metres, 20);
+        camera->SetPosition(pose.At({-1.5f, 4.6f, -20}));
+        camera->LookAt(pose.At({-0.5f, 2.4f, 10}));
+    }
+
+    void Frame() override {
+        if (!Service<Session>().IsBuilt()) return;
+        const Input& input = Service<Input>();
+        const auto between = [&input](Key less, Key more) {
+            return float(input.IsHeld(more)) - float(input.IsHeld(less));
+        };
+        const Vec3 move(between(Key::A, Key::D), between(Key::Q, Key::E), between(Key::S, Key::W));
+        Vec3 turn = Vec3(between(Key::Up, Key::Down), between(Key::Left, Key::Right), 0) * 70.0f * Time::Delta();
+        if (input.Pointer().held) turn += Vec3(input.Pointer().movement.y, input.Pointer().movement.x, 0) * 0.15f;
+        riding &= move == Vec3(0) && turn == Vec3(0);
+        if (riding) return Ride(ridden = Repeat(ridden + RidingSpeed * Time::Delta(), route.Length()));
+        const Vec3 angles = camera->WorldEuler() + turn;
+        camera->SetWorldEuler({Clamp(DeltaAngle(0, angles.x), -89, 89), angles.y, 0});
+        camera->SetPosition(
+            camera->PointToWorld(move * FlyingSpeed * Time::Delta() * (input.IsHeld(Key::Shift) ? 10.0f : 1.0f)));
+    }
+
+    // Wheels find a road under every traffic point, and nothing stands between one and the next.
+    void CheckLanes() {
+        const LayerMask solid = MaskOf(content::Layer::Default) | MaskOf(content::Layer::Way);
+        std::vector<Vec3> holes, walls;
+        for (const auto& point : visit.Traffic()) {
+            const auto ground = Raycast(point.position + Axis::Up * 3.0f, Axis::Down, 3.6f, solid);
+            if (!ground || ground->distance < 2.4f || ground->HitObject().Layer() != content::Layer::Way)
+                holes.push_back(point.position);
+            for (const int next : point.followers) {
+                const Vec3 span = visit.Traffic()[next].position - point.position;
+                if (const auto wall = Raycast(point.position + Axis::Up, Normalise(span), glm::length(span), solid))
+                    walls.push_back(wall->point);
+            }
+        }
+        const auto judge = [](const std::vector<Vec3>& faults, const char* claim) {
+            const Vec3 first = faults.empty() ? Vec3(0) : faults[0];
+            Judge(faults.empty(), faults.empty() ? claim
+                                                 : Concat(claim, ": not at ", int(first.x), ", ", int(first.z), " and ",
+                                                          faults.size() - 1, " more"));
+        };
+        judge(holes, "a road lies under every traffic point");
+        judge(walls, "every lane is free");
+    }
+
+    bool IsInTown() const {
+        return std::ranges::any_of(visit.Places(), [this](const auto& place) {
+            return place.kind == "city" &&
+                   glm::distance(place.lists.at("garagePoint")[0].position, camera->Position()) < 1500;
+        });
+    }
+
+    void MeasureDrive() {
+        constexpr int Views = 24;
+        Rendering& rendering = Service<Rendering>();
+        rendering.ApplyQuality(NormalQuality);
+        FrameCost::Share most[2];  // on the road, in towns
+        for (int view = 0; view < Views; ++view) {
+            Ride(route.Length() * (float(view) + 0.5f) / Views);
+            rendering.TakePicture();
+            const FrameCost::Share cost = rendering.LastCost().Total();
+            FrameCost::Share& worst = most[IsInTown()];
+            worst = {std::max(worst.draws, cost.draws), std::max(worst.triangles, cost.triangles)};
+        }
+        Report("drive_length", route.Length(), "m");
+        Report("most_draws_on_road", most[0].draws, "draws");
+        Report("most_triangles_on_road", double(most[0].triangles), "triangles");
+        Report("most_draws_in_town", most[1].draws, "draws");
+        Report("most_triangles_in_town", double(most[1].triangles), "triangles");
+        Judge(most[0].draws <= MostDraws && most[0].triangles <= MostTriangles, "the road keeps its budget");
+        Judge(most[1].draws <= MostDrawsInTown && most[1].triangles <= MostTrianglesInTown, "towns keep their budget");
+    }
+
+    const std::string cell;
+    CellVisit visit;
+    LaneRoute route;
+    Ref<Object> camera;
+    bool riding = true;
+    float ridden = 0;
+};
+
+[[maybe_unused]] const bool registered = [] {
+    for (const std::string& cell : content::world::CellNames())
+        PlayableEntry::Register({"cell-" + cell, "A cell of the world, to fly and drive through",
+                                 [cell](Object& object) -> Playable& { return object.Add<CellScene>(cell); }});
+    return true;
+}();
+
+}  // namespace
+}  // namespace samples

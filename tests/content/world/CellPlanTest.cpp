@@ -1,0 +1,158 @@
+// Measures on every cell what a driver would feel, and that everything the game looks for is there and can be reached.
+#include <gtest/gtest.h>
+
+#include "content/world/models/Prop.h"
+#include "content/world/plan/Ground.h"
+#include "content/world/plan/LotLayouts.h"
+#include "content/world/plan/Points.h"
+#include "content/world/plan/Traffic.h"
+#include "engine/object/Jobs.h"
+
+namespace content::world {
+namespace {
+
+std::string Where(Vec3 point) { return " at " + std::to_string(int(point.x)) + ", " + std::to_string(int(point.z)); }
+
+/// The largest value of something, and where it was found.
+struct Worst {
+    float value = 0;
+    Vec3 point{0};
+
+    void See(float found, Vec3 at) {
+        if (found > value) *this = {found, at};
+    }
+};
+
+void ExpectDrivableRoads(const Cell& cell) {
+    Worst grade, driveGrade, bend, bump, buried, onLot;
+    for (const Way& way : cell.roads.ways) {
+        for (float along = way.Begin(); along < way.Finish(); along += 2 * Way::Step) {
+            const Sample before = way.At(along - 20), here = way.At(along), after = way.At(along + 20);
+            if (Outwards(OnMap(here.position)) > HalfCell) continue;
+            if (way.kind == WayKind::Drive) driveGrade.See(std::abs(here.grade), here.position);
+            if (way.kind <= WayKind::Special) {
+                grade.See(std::abs(here.grade), here.position);
+                bend.See(distance(before.ahead, after.ahead) / 40, here.position);
+                bump.See(std::abs(after.grade - here.grade), here.position);
+                if (along > 10 && along < way.Length() - 10 &&
+                    cell.NearestLot(OnMap(here.position), way.Outer(here, Right)))
+                    onLot.See(1, here.position);
+            }
+            for (int side : BothSides) {
+                const Vec3 edge = way.Beside(here, side, -0.2f);
+                if (!here.tunnel) buried.See(GroundHeight(cell, OnMap(edge), 4) - edge.y, edge);
+            }
+        }
+    }
+    EXPECT_LT(grade.value, 0.13f) << Where(grade.point);
+    EXPECT_LT(driveGrade.value, 0.15f) << Where(driveGrade.point);
+    EXPECT_GT(1 / bend.value, 60) << Where(bend.point);
+    EXPECT_LT(bump.value, 0.065f) << Where(bump.point);
+    EXPECT_EQ(buried.value, 0) << Where(buried.point);
+    EXPECT_EQ(onLot.value, 0) << Where(onLot.point);
+}
+
+/// An arriving truck keeps its height and its place along the edge.
+void ExpectRoadsMeetTheNeighbours(const Cell& cell) {
+    const CellIndex index = cell.country.cell;
+    for (const CellIndex next : {CellIndex{index.row + 1, index.column}, CellIndex{index.row, index.column + 1}}) {
+        if (TheMap().Cell(index).exits.find(next.row > index.row ? 'S' : 'E') == std::string::npos) continue;
+        const Cell neighbour = PlanRoadsAndLots(TheMap(), next);
+        const Vec3 offset = index.OffsetOf(next), out = offset / CellSize;
+        int crossings = 0;
+        for (const Way& way : cell.roads.ways) {
+            for (const Sample& sample : way.samples) {
+                if (std::abs(dot(sample.position, out) - 6982) > 2 || Outwards(OnMap(sample.position)) > HalfCell)
+                    continue;
+                const Vec3 arrival = sample.position - offset + out * 58.f;
+                const auto road = neighbour.roads.NearestMain(OnMap(arrival));
+                ASSERT_TRUE(road) << Where(sample.position);
+                EXPECT_NEAR(road->aside, 0, 0.5f) << Where(sample.position);
+                EXPECT_NEAR(road->height, arrival.y, 0.15f) << Where(sample.position);
+                crossings++;
+            }
+        }
+        EXPECT_GT(crossings, 0);
+    }
+}
+
+void ExpectCompletePlaces(const Cell& cell) {
+    for (const Lot& lot : cell.lots) {
+        if (Outwards(lot.plot.middle) < HalfCell && !LayoutOf(lot.kind).drives.empty())
+            EXPECT_FALSE(lot.gates.empty()) << "no drive to lot " << int(lot.kind) << Where(lot.plot.ToCell({0, 0}));
+    }
+    for (PlacePoints& place : PointsOf(cell)) {
+        if (place.kind == "other") continue;
+        const size_t starts = place.kind == "city" ? 9 : place.kind == "special" ? 6 : 2;
+        for (const char* list : {"truckSpawnPointList", "characterSpawnPointList", "trailerSpawnPointList"})
+            EXPECT_EQ(place.lists[list].size(), starts) << place.id << " " << list;
+        EXPECT_EQ(place.lists["trailerDropPointList"].size(), starts == 2 ? 1 : starts) << place.id;
+        EXPECT_EQ(place.lists["cargoEnter"].size(), 1u) << place.id;
+        EXPECT_EQ(place.lists["RoroSpawnPoint"].size(), TheMap().FindPlace(place.id)->port) << place.id;
+        EXPECT_EQ(place.lists["fuelSpawnPointList"].size(), place.lists["fuelPumpAreaList"].size()) << place.id;
+    }
+    for (const Thing& thing : cell.things) ASSERT_NO_THROW(PropNamed(thing.model));
+}
+
+void ExpectTrafficGoesOn(const Cell& cell) {
+    const std::vector<TrafficPoint> points = PlanTraffic(cell).points;
+    Worst deadEnd, offRoad;
+    for (const TrafficPoint& point : points) {
+        ASSERT_LE(point.followers.size(), 2u);
+        if (point.followers.empty()) deadEnd.See(HalfCell - Outwards(OnMap(point.position)), point.position);
+        const auto inMouth = [&](const Mouth& mouth) { return mouth.Covers(OnMap(point.position)); };
+        if (!cell.roads.Nearest(OnMap(point.position), 0.1f) && !cell.NearestLot(OnMap(point.position), 0.1f) &&
+            std::ranges::none_of(cell.roads.mouths, inMouth))
+            offRoad.See(1, point.position);
+    }
+    EXPECT_LT(deadEnd.value, 60) << Where(deadEnd.point);
+    EXPECT_EQ(offRoad.value, 0) << Where(offRoad.point);
+}
+
+TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
+    engine::ParallelFor(int(TheMap().cells.size()), [](int index) {
+        const CellRow& row = TheMap().cells[index];
+        if (row.region.empty()) return;
+        SCOPED_TRACE("cell " + row.cell.Name());
+        const Cell cell = PlanCell(TheMap(), row.cell);
+        ExpectDrivableRoads(cell);
+        ExpectRoadsMeetTheNeighbours(cell);
+        ExpectCompletePlaces(cell);
+        ExpectTrafficGoesOn(cell);
+    });
+}
+
+/// A rig of 2.6 m by 20 m stands at each start and in each bay, and has 20 m to pull away.
+TEST(LotLayouts, NothingStandsWhereRigsAppear) {
+    const Plot origin;
+    for (int kind = 0; kind <= int(LotKind::Square); kind++) {
+        const LotLayout& layout = LayoutOf(LotKind(kind));
+        std::vector<std::pair<Plot, std::string_view>> obstacles;
+        for (const LotLayout::Dressing& dressing : layout.dressing) {
+            for (int i = 0; i < dressing.row.count; i++) {
+                const Spot spot = dressing.row.On(origin, i);
+                for (const Prop::Solid& solid : PropNamed(dressing.model).At(Detail::Near).solids)
+                    obstacles.push_back({{OnMap(Placed(At(spot.position, spot.yaw), solid.foot)),
+                                          OnMap(solid.size) / 2.f, Heading(spot.yaw)},
+                                         dressing.model});
+            }
+        }
+        for (const LotLayout::Points& points : layout.points) {
+            const bool start = points.list.starts_with("trailer") && points.list.ends_with("SpawnPointList");
+            const bool bay = points.list.ends_with("DropPointList") || points.list == "fuelSpawnPointList";
+            for (int i = 0; i < points.row.count && (start || bay); i++) {
+                const Spot spot = points.row.On(origin, i);
+                const float behind = start ? 28 : 13, ahead = 20;
+                const Plot rig{OnMap(spot.position) + Heading(spot.yaw) * (ahead - behind) / 2.f,
+                               {1.3f, (ahead + behind) / 2},
+                               Heading(spot.yaw)};
+                for (const auto& [obstacle, model] : obstacles)
+                    EXPECT_FALSE(rig.Touches(obstacle, 0.3f))
+                        << "lot " << kind << ": " << model << " at " << points.list;
+            }
+        }
+    }
+}
+
+}  // namespace
+}  // namespace content::world

@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "content/world/Records.h"
+#include "content/world/atlas/Routes.h"
+#include "content/world/map/RoadGraph.h"
+#include "engine/assets/Assets.h"
+#include "engine/navigation/NavMesh.h"
+#include "engine/object/Json.h"
+
+namespace content::world {
+namespace {
+
+using namespace engine;
+
+struct Routes : testing::Test {
+    Routes() { EXPECT_TRUE(FromJson(Service<Assets>().LoadNow<Data>(PointsKey)->text, points)); }
+
+    Vec3 PointOf(const Place& place, const std::string& list, size_t index = 0) const {
+        const PlacePoints& found = *std::ranges::find(points.places, place.id, &PlacePoints::id);
+        return place.cell.ToRouteFrame(found.lists.at(list).at(index).position);
+    }
+
+    NavPath Between(const Place& from, const Place& to, NavAreas areas = AllNavAreas) const {
+        return mesh->FindPath(PointOf(from, "truckSpawnPointList"), PointOf(to, "trailerDropPointList"), areas);
+    }
+
+    Engine engine;
+    Handle<NavMesh> mesh = Service<Assets>().LoadNow<NavMesh>(RouteMeshKey);
+    WorldPoints points;
+};
+
+/// How far a point of the route frame lies from the nearest road or lot of the tables.
+float FromTheRoads(Vec3 corner) {
+    float nearest = FarAway;
+    for (const RoadRow& road : TheMap().roads)
+        for (Vec3 point : road.points)
+            nearest = std::min(nearest, MapDistance(road.cell.ToRouteFrame(point), corner) * 4);
+    return nearest;
+}
+
+TEST_F(Routes, LeadFromEveryPlaceToItsNeighboursAlongTheRoads) {
+    constexpr NavAreas RoadsOnly = 1;
+    for (const Place& from : TheMap().places) {
+        std::vector<std::pair<float, const Place*>> cities;
+        for (const Place& to : TheMap().places) {
+            const auto metres = TheRoadGraph().Metres(from, to);
+            if (metres && &to != &from && to.kind == PlaceKind::City) cities.emplace_back(*metres, &to);
+        }
+        std::ranges::sort(cities);
+        cities.resize(from.kind == PlaceKind::City ? 5 : 1);
+        for (const auto& [metres, to] : cities) {
+            const NavPath path = Between(from, *to, RoadsOnly);
+            ASSERT_EQ(path.status, PathStatus::Complete) << from.id << " to " << to->id;
+            if (from.kind == PlaceKind::Special) continue;
+            // Depot and yard lie up to a town's radius from its middle.
+            EXPECT_NEAR(path.Length() * 4, metres, from.radius + to->radius + metres * 0.06f)
+                << from.id << " to " << to->id;
+            for (Vec3 corner : path.corners) ASSERT_LT(FromTheRoads(corner), 600) << from.id << " to " << to->id;
+        }
+    }
+}
+
+TEST_F(Routes, CrossTheOceanOnlyByFerry) {
+    const Place &berlin = *TheMap().FindPlace("Berlin"), &toronto = *TheMap().FindPlace("Toronto");
+    EXPECT_EQ(Between(berlin, toronto).status, PathStatus::Complete);
+    EXPECT_EQ(Between(berlin, toronto, NavAreas(~(1 << FerryArea))).status, PathStatus::Partial);
+}
+
+TEST_F(Routes, ReachEveryStationOfTheSpecialRoads) {
+    for (const Place& road : TheMap().places) {
+        for (size_t station = 1; station < 6 && road.kind == PlaceKind::Special; station++)
+            EXPECT_EQ(
+                mesh->FindPath(PointOf(road, "truckSpawnPointList"), PointOf(road, "trailerDropPointList", station))
+                    .status,
+                PathStatus::Complete)
+                << road.id << " " << station;
+    }
+}
+
+}  // namespace
+}  // namespace content::world

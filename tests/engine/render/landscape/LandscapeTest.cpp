@@ -1,0 +1,140 @@
+#include "engine/render/landscape/Landscape.h"
+
+#include <map>
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Deltas.h"
+#include "engine/object/Jobs.h"
+#include "engine/render/landscape/GroundMesher.h"
+
+namespace engine {
+namespace {
+
+float Hill(Vec2 place) { return 30 + 20 * std::sin(place.x / 37) * std::cos(place.y / 23); }
+
+GroundPatch PatchOf(const LandscapeTile& tile, float (*height)(Vec2)) {
+    GroundPatch patch;
+    for (int row = -1; row <= GroundPatch::Squares + 1; ++row)
+        for (int column = -1; column <= GroundPatch::Squares + 1; ++column)
+            patch.Height(column, row) =
+                height(tile.low + Vec2(column, row) * tile.Size() / float(GroundPatch::Squares));
+    std::ranges::fill(patch.cover, GroundPatch::Cover{.colour = Vec3(0.2f)});
+    return patch;
+}
+
+/// Negative where triangles look down; skirts count for nothing.
+float AreaFromAbove(const MeshData& mesh, std::span<const uint32_t> triangles) {
+    float area = 0;
+    for (size_t i = 0; i < triangles.size(); i += 3) {
+        const auto corner = [&](size_t k) { return mesh.vertices[triangles[i + k]].position; };
+        area += glm::cross(corner(1) - corner(0), corner(2) - corner(0)).y / 2;
+    }
+    return area;
+}
+
+TEST(Deltas, GiveBackWhatWasPackedAndRefuseWhatIsCutShort) {
+    const std::vector<int32_t> values{0, -1, 63, 64, INT32_MAX, INT32_MIN, 7, -70000, 3};
+    for (const size_t rowLength : {0, 3}) EXPECT_EQ(UnpackDeltas(PackDeltas(values, rowLength), rowLength), values);
+    EXPECT_THROW(UnpackDeltas(Bytes{0x80}), InputError);
+}
+
+TEST(GroundMesher, CoversTheTileWithoutCracksButForItsHoles) {
+    const LandscapeTile tile;
+    GroundPatch patch = PatchOf(tile, Hill);
+    patch.holes = {5 * GroundPatch::Squares + 7, 5 * GroundPatch::Squares + 8};
+    MeshData mesh;
+    std::vector<uint32_t> triangles;
+    MeshGround(tile, patch, mesh, triangles);
+
+    const float square = std::pow(tile.Size() / GroundPatch::Squares, 2.0f);
+    EXPECT_NEAR(AreaFromAbove(mesh, triangles), tile.Size() * tile.Size() - 2 * square, 0.5f);
+    std::map<std::pair<uint32_t, uint32_t>, int> uses;
+    for (size_t i = 0; i < triangles.size(); ++i)
+        uses[std::minmax(triangles[i], triangles[i % 3 == 2 ? i - 2 : i + 1])]++;
+    const auto isOpenInside = [&](const auto& edge) {
+        const Vec3 middle =
+            (mesh.vertices[edge.first.first].position + mesh.vertices[edge.first.second].position) / 2.0f;
+        return edge.second == 1 && std::min(middle.x, middle.z) > 0 && std::max(middle.x, middle.z) < tile.Size();
+    };
+    EXPECT_EQ(std::ranges::count_if(uses, isOpenInside), 6);  // round the two holes
+}
+
+TEST(GroundMesher, SpendsTwoTrianglesAndTheirSkirtsOnAPlane) {
+    MeshData mesh;
+    std::vector<uint32_t> triangles;
+    MeshGround({}, PatchOf({}, [](Vec2 place) { return place.x / 4; }), mesh, triangles);
+    EXPECT_EQ(triangles.size() / 3, 2u + 8);
+}
+
+/// 1000 m of hills, split all the way down, with a house and a tree at each end.
+LandscapeData SmallCountry() {
+    LandscapeData data{.tiles = {{.level = 3}}};
+    for (size_t index = 0; index < data.tiles.size(); ++index) {
+        data.tiles[index].patch = PatchOf(data.tiles[index], Hill).Pack(data.tiles[index].Size());
+        const LandscapeTile tile = data.tiles[index];
+        if (tile.level == 0) continue;
+        data.tiles[index].firstChild = uint32_t(data.tiles.size());
+        for (const Vec2& corner : {Vec2(0, 0), Vec2(1, 0), Vec2(0, 1), Vec2(1, 1)})
+            data.tiles.push_back({.low = tile.low + corner * tile.Size() / 2.0f, .level = tile.level - 1});
+    }
+    for (const Vec3& place : {Vec3(950, 30, 950), Vec3(50, 30, 50)}) {
+        data.things.push_back({.position = place});
+        data.plants.push_back({.position = place});
+    }
+    data.SortOntoTiles();
+    return data;
+}
+
+LandscapeModels OneTriangleModels() {
+    MeshData triangle;
+    triangle.vertices = {{{0, 0, 0}}, {{0, 5, 0}}, {{5, 0, 0}}};
+    triangle.AddTriangles(std::array<uint32_t, 3>{0, 1, 2});
+    return {{{0, {triangle, triangle, triangle}, {}}}, {triangle}, {{}}, triangle};
+}
+
+TEST(Landscape, NeverShowsAHoleOrAnythingTwiceWhileTilesArriveAndShowsSmallThingsOnlyNearBy) {
+    Engine engine({.waitForJobs = false});
+    Service<Assets>().AddBaked("country", SmallCountry());
+    Service<Assets>().AddBaked("models", OneTriangleModels());
+    Landscape& landscape = Object::Create("Land").Add<Landscape>();
+    landscape.data = Service<Assets>().LoadNow<LandscapeData>("country");
+    landscape.models = Service<Assets>().LoadNow<LandscapeModels>("models");
+    landscape.materials = {MakeMaterial("Ground"), MakeMaterial("StandardBuildings"), MakeMaterial("Plant")};
+
+    View view{.frustum = Frustum(
+                  glm::mat4(Vec4(1e-5f, 0, 0, 0), Vec4(0, 1e-5f, 0, 0), Vec4(0, 0, 1e-5f, 0), Vec4(0, 0, 0, 1))),
+              .onScreen = true};
+    DrawList list;
+    const auto look = [&] {
+        Service<Jobs>().WaitUntilIdle();
+        engine.RunFrame(0.02f);
+        list.Begin(view);
+        landscape.Collect(view, list);
+        float area = 0;
+        for (const DrawList::Batch& batch : list.batches)
+            area += AreaFromAbove(batch.mesh->Data(), batch.mesh->Data().indices);
+        return area;
+    };
+    view.eye = {50, 20, 50};
+    do look();
+    while (!landscape.IsComplete());
+    for (int step = 0; step <= 30; ++step) {
+        view.eye = Vec3(50, 20, 50) + Vec3(30, 0, 30) * float(step);
+        ASSERT_NEAR(look(), 1e6f, 100) << step;
+    }
+    do look();
+    while (!landscape.IsComplete());
+
+    for (const size_t slot : {1, 2}) {
+        const auto hasMaterial = [&](const DrawList::Batch& batch) {
+            return batch.material == landscape.SharedMaterial(slot);
+        };
+        ASSERT_EQ(std::ranges::count_if(list.batches, hasMaterial), 1);
+        EXPECT_GT(std::ranges::find_if(list.batches, hasMaterial)->bounds.Centre().x, 900);
+    }
+}
+
+}  // namespace
+}  // namespace engine
