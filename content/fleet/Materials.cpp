@@ -83,14 +83,15 @@ void BakeMaterials(Baking& baking) {
         baking.Add(materials::BodyOf(car), Body(Color::Hex(UsualPaintOf(car)), {}));
     for (const auto& [key, name] : {std::pair(materials::FrontRim, names::FrontRimMaterial),
                                     std::pair(materials::BackRim, names::BackRimMaterial)})
-        baking.Add(
-            key,
-            MaterialData{std::string(name), "CarPaint"}.Set("_Color", Color::Hex(0xC8CCD0)).Set("_Metallic", 0.8f));
+        baking.Add(key, MaterialData{std::string(name), "Lit"}
+                            .Set("_Color", Color::Hex(0xC8CCD0))
+                            .Set("_Metallic", 0.7f)
+                            .Set("_Smoothness", 0.3f));
 
     baking.Add(materials::Plain, MaterialData{"Vehicle", "CarPaint"});
-    baking.Add(materials::Cabin, MaterialData{"Cabin", "Lit"});
+    baking.Add(materials::Cabin, MaterialData{"Cabin", "CarPaint"});
     baking.Add(materials::Mirror, MaterialData{"MirrorGlass", "Lit"});
-    baking.Add(materials::Building, MaterialData{"Showroom", "Lit"});
+    baking.Add(materials::Building, MaterialData{"Showroom", "CarPaint"});
     baking.Add(materials::Ground, MaterialData{"Yard", "Ground"});
     baking.Add(materials::Plants, MaterialData{"YardPlants", "Plant"});
     baking.Add(materials::WarningLamp, MaterialData{"WarningLamp", "UnlitAlpha"});

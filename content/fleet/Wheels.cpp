@@ -8,7 +8,7 @@ namespace {
 
 // Everything is drawn with its outer side to +x, as a lathe's profile runs, and turned round at the end.
 const mat4 ToTheLeft = Turned(180, {0, 1, 0});
-const Look Paintable{vec3(1), Made::Paint};
+const Look Paintable{vec3(1), Made::Accent};
 constexpr float BedRadius = 0.275f;
 
 Mesh Left(Mesh mesh) {

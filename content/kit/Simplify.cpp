@@ -15,6 +15,8 @@ namespace {
 struct Piece {
     std::vector<MeshPoint> vertices;
     std::vector<uint32_t> indices;
+    float area = 0;
+    vec3 facing{0};  // as long as the area for a flat piece, nothing for a closed one
 };
 
 // For each vertex, the first one of the same place and look.
@@ -69,10 +71,27 @@ vec3 FaceOf(const Piece& piece, const uint32_t* corners) {
     return glm::cross(piece.vertices[corners[1]].position - origin, piece.vertices[corners[2]].position - origin);
 }
 
+void Measure(Piece& piece) {
+    for (size_t i = 0; i < piece.indices.size(); i += 3) {
+        const vec3 face = FaceOf(piece, &piece.indices[i]) / 2.f;
+        piece.area += glm::length(face);
+        piece.facing += face;
+    }
+}
+
+// A stripe or plate would sink into the skin below it once both have lost corners. The smaller it is, the further up
+// it lay, so the further it is raised: by up to this many times the error.
+constexpr float MostRaise = 2;
+
+void Raise(Piece& piece, float largestArea, float error) {
+    if (glm::length(piece.facing) < piece.area * 0.5f) return;
+    const float raise = error * std::min(MostRaise, 0.3f * std::log2(largestArea / piece.area));
+    for (MeshPoint& point : piece.vertices) point.position += point.normal * raise;
+}
+
 // What is left of a piece when nothing may move by more than `error` metres.
 std::vector<uint32_t> Reduced(const Piece& piece, float error) {
-    float area = 0;
-    for (size_t i = 0; i < piece.indices.size(); i += 3) area += glm::length(FaceOf(piece, &piece.indices[i])) / 2;
+    const float area = piece.area;
     const float* positions = &piece.vertices[0].position.x;
     const float size = meshopt_simplifyScale(positions, piece.vertices.size(), sizeof(MeshPoint));
     if (size < error * 4 || area < error * error * 24) return {};
@@ -111,19 +130,31 @@ Mesh Simplified(const Mesh& mesh, size_t triangles) {
     Mesh opaque = mesh;
     Mesh simple =
         Take(opaque, [](const MeshPoint& corner, vec3) { return RangeKindOf(corner.made) != RangeKind::Solid; });
-    const std::vector<Piece> pieces = LoosePieces(opaque);
+    std::vector<Piece> pieces = LoosePieces(opaque);
+    float largestArea = 0;
+    for (Piece& piece : pieces) {
+        Measure(piece);
+        largestArea = std::max(largestArea, piece.area);
+    }
 
     std::vector<std::vector<uint32_t>> reduced(pieces.size());
     const float size = glm::length(opaque.Extent().Size());
-    for (float error = size * 0.0004f; error < size * 0.05f; error *= 1.4f) {
+    float error = size * 0.0004f;
+    for (;; error *= 1.4f) {
         size_t left = 0;
         for (size_t i = 0; i < pieces.size(); i++) {
             reduced[i] = Reduced(pieces[i], error);
             left += reduced[i].size() / 3;
         }
-        if (left <= triangles) break;
+        if (left <= triangles || error > size * 0.04f) break;
     }
-    for (size_t i = 0; i < pieces.size(); i++) AddWithNormals(simple, pieces[i], reduced[i]);
+    for (MeshPoint& point : simple.vertices)
+        if (point.made == Made::Decal || point.made == Made::Neon) point.position += point.normal * error * MostRaise;
+    for (size_t i = 0; i < pieces.size(); i++) {
+        if (reduced[i].empty()) continue;
+        Raise(pieces[i], largestArea, error);
+        AddWithNormals(simple, pieces[i], reduced[i]);
+    }
     return simple;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
+#include "engine/render/effects/WorldSprites.h"
 #include "samples/looks/Vehicles.h"
 
 namespace samples {
@@ -36,15 +37,15 @@ Routine Menu(LookStage& stage) {
 LOOK_VIEW("menu", Menu);
 
 // From the driver's seat on the road past the yard.
-ViewBuilder Cab(const char* id, int trinkets) {
+ViewBuilder Cab(const char* id, int trinkets, Mood (*hour)() = moods::Noon, float glance = -2) {
     return [=](LookStage& stage) -> Routine {
-        Mood noon = moods::Noon();
-        noon.sunSide = 30;
-        stage.sky.Hold(noon);
+        Mood mood = hour();
+        mood.sunSide = 30;
+        stage.sky.Hold(mood);
         Service<Rendering>().surroundings.shadowDistance = 60;
         const Object& road = *stage.Put("MenuYard").FindBelow("RoadPoint");
         const float heading = EulerAngles(road.Rotation()).y;
-        Object& truck = PutTruck(stage, id, road.Position(), heading, {.lamps = 0.3f});
+        Object& truck = PutTruck(stage, id, road.Position(), heading, {.lamps = mood.night > 0.5f ? 1 : 0.3f});
         stage.Put("traffic_van", road.PointToWorld({0, 0, 42}), heading);
         stage.Put("traffic_hatchback", road.PointToWorld({-3.6f, 0, 26}), heading + 180);
         for (const auto& [mount, kind] :
@@ -64,7 +65,7 @@ ViewBuilder Cab(const char* id, int trinkets) {
             glass.SetTexture("_MainTex", AsTexture(mirror.target));
         }
         const Object& eye = *truck.FindBelow("insideCameraTransform");
-        stage.Aim(eye.Position(), eye.PointToWorld({-0.02f, -0.05f, 1}), 64);
+        stage.Aim(eye.Position(), eye.Position() + Euler(0, glance, 0) * eye.DirectionToWorld({0, -0.05f, 1}), 64);
         stage.camera.nearClip = 0.05f;
         co_return;
     };
@@ -72,6 +73,8 @@ ViewBuilder Cab(const char* id, int trinkets) {
 LOOK_VIEW("cab", Cab("truck_man_tgx_022", 0));
 LOOK_VIEW("cab-classic", Cab("truck_peterbilt_379_016", 2));
 LOOK_VIEW("cab-work", Cab("truck_hyundai_trago_003", 1));
+LOOK_VIEW("cab-night", Cab("truck_volvo_vnl_007", 3, moods::Night));
+LOOK_VIEW("cab-aside", Cab("truck_daf_xf_018", 3, moods::Morning, 75));
 
 Routine Trucks(LookStage& stage) {
     OpenYard(stage, 130);
@@ -82,7 +85,7 @@ Routine Trucks(LookStage& stage) {
         PutTruck(stage, truck.id, {-column * 4.2f, 0, 27 - float(row) * 13}, -27, {.rims = place % 10, .lamps = 0.25f});
         place++;
     }
-    stage.Aim({-4, 21, 78}, {0.9f, 1.2f, 13}, 19);
+    stage.Aim({-4, 21, 78}, {0.5f, 1.2f, 13}, 20);
     co_return;
 }
 LOOK_VIEW("trucks", Trucks);
@@ -95,7 +98,7 @@ ViewBuilder Trailers(size_t first, size_t step) {
         for (size_t row = first; row < TrailerRows.size(); row += step, place++)
             PutTrailer(stage, TrailerRows[row].id, {float(1 - place % 3) * 15 + 6, 0, 30 - float(place / 3) * 8.5f},
                        72);
-        stage.Aim({0, 36, 78}, {0.6f, 1, 12.5f}, 22);
+        stage.Aim({0, 36, 78}, {0.6f, 1, 14}, 24);
         co_return;
     };
 }
@@ -108,7 +111,7 @@ Routine Traffic(LookStage& stage) {
         stage.Put(key, {12 - float(place % 6) * 4.6f - float(place / 6) * 2, 0, 18 - float(place / 6) * 10}, -32);
         place++;
     }
-    stage.Aim({-2, 9, 46}, {0, 0.8f, 13}, 27);
+    stage.Aim({-2, 9, 46}, {0.5f, 0.8f, 13}, 32);
     co_return;
 }
 LOOK_VIEW("traffic", Traffic);
@@ -130,18 +133,31 @@ Routine Parts(LookStage& stage) {
 }
 LOOK_VIEW("parts", Parts);
 
+// As the player mostly sees it.
+Routine Rig(LookStage& stage) {
+    OpenYard(stage, 60);
+    const Object& road = *stage.root.FindBelow("RoadPoint");
+    Object& truck =
+        PutTruck(stage, "truck_hyundai_trago_003", road.Position(), EulerAngles(road.Rotation()).y, {.lamps = 0.3f});
+    PutTrailerBehind(stage, "trailer_clothes_009", truck);
+    PutTruck(stage, "truck_kenworth_t660_014", road.PointToWorld({-3.6f, 0, -6}), EulerAngles(road.Rotation()).y);
+    stage.Aim(road.PointToWorld({-5.5f, 3.8f, -23}), road.PointToWorld({-1.5f, 1.8f, -6}), 40);
+    co_return;
+}
+LOOK_VIEW("rig", Rig);
+
 Routine RimShapes(LookStage& stage) {
     OpenYard(stage, 20);
     Object& truck = stage.Put("truck_daf_xf_018");
     for (int place = 0; place < 20; place++) {
         const bool front = place < 10;
         Object& wheel = truck.FindBelow(front ? "FrontLeft" : "RearLeft")->Copy(&stage.root);
-        wheel.SetPosition({(2 - float(place % 5)) * 1.12f + (front ? 2.9f : -2.9f), place % 10 < 5 ? 1.56f : 0.5f, 0});
+        wheel.SetPosition({(3 - float(place % 7)) * 1.12f, 2.6f - float(place / 7) * 1.05f, 0});
         wheel.SetRotation(Euler(0, 82, 0));
         stage.Put(Concat(front ? "rim_front_line_00" : "rim_back_line_00", place % 10), {}, 0, &wheel);
     }
     truck.SetActive(false);
-    stage.Aim({0, 1.3f, 13}, {0, 1.1f, 0}, 29);
+    stage.Aim({0, 1.7f, 10}, {0, 1.6f, 0}, 27);
     co_return;
 }
 LOOK_VIEW("rim-shapes", RimShapes);
@@ -154,6 +170,13 @@ ViewBuilder Hall(const char* key, const char* point, const char* truck, const ch
         Object& hall = stage.Put(key);
         const Vec3 place = hall.FindBelow(point)->Position();
         PutTruck(stage, truck, place, 0, {.rims = 4, .lamps = 0.4f, .steering = -15});
+        hall.FindBelow("companyNameText")->Make<WorldText>([](WorldText& name) {
+            name.text = "RIGWAY";
+            name.height = 0.5f;
+        });
+        hall.FindBelow("companyLogoImage")->Make<SpriteRenderer>([](SpriteRenderer& logo) {
+            logo.LoadSprite("company_logo_001");
+        });
         if (maker) stage.Put(maker, {}, 0, hall.FindBelow("logoParent"));
         stage.Aim(place + Vec3(-7, 1.8f, 8), place + Vec3(0, 2, -1.5f), 40);
         co_return;

@@ -44,7 +44,7 @@ void BakeRim(Baking& baking, const ItemRow& item) {
 
     Mesh wheel = BuildTyre(axle, 40);
     wheel.Add(rim.Flattened());
-    baking.Add(item["picture"], Photograph(wheel, {.from = {-1, 0.12f, 0.3f}, .paint = ColorOf(item), .flakes = 1}));
+    baking.Add(item["picture"], Photograph(wheel, {.from = {-1, 0.12f, 0.3f}, .accent = ColorOf(item), .flakes = 1}));
 }
 
 void BakeVinyl(Baking& baking, const ItemRow& item, const Mesh& truck) {

@@ -29,12 +29,12 @@ Mesh BuildBay(const HallStyle& style, bool slatted) {
     for (float x = -2.4f; slatted && x < 2.5f; x += 0.3f)
         bay.Box(Matt(style.slats), {x, 3.4f, 0.08f}, {0.14f, 6, 0.12f}, 0);
     for (MeshPoint& point : std::span(bay.vertices).subspan(first))
-        point.light = 1 - 0.75f * Smooth(1, Height, point.position.y);
-    bay.Box(Black, {BayWidth / 2, Height / 2, 0.15f}, {0.5f, Height, 0.4f}, 0.04f);
+        point.light = 1 - 0.6f * Smooth(1, Height, point.position.y);
+    bay.Box(Grey, {BayWidth / 2, Height / 2, 0.15f}, {0.5f, Height, 0.4f}, 0.04f);
     bay.Box(Shining(0xFFF0DC), {BayWidth / 2, 3.4f, 0.36f}, {0.07f, 5.6f, 0.02f}, 0);
     bay.Box(Black, {0, 0.15f, 0.1f}, {BayWidth, 0.3f, 0.2f}, 0.02f);
     bay.Box(Shining(style.light), {0, 0.32f, 0.06f}, {BayWidth, 0.04f, 0.1f}, 0);
-    bay.Box(Black, {0, 6.65f, 0.3f}, {BayWidth, 0.4f, 0.6f}, 0.03f);
+    bay.Box(Grey, {0, 6.65f, 0.3f}, {BayWidth, 0.4f, 0.6f}, 0.03f);
     return bay;
 }
 
@@ -47,26 +47,27 @@ Model BuildHall(std::string name, const HallStyle& style) {
     Mesh walls;
     const Mesh bays[] = {BuildBay(style, false), BuildBay(style, true)};
     for (int bay = 0; bay < Bays; bay++) walls.Add(bays[bay % 2], BayPlace(360.f * float(bay) / Bays));
-    walls.Lathe(Dark, {{Height, Radius + 1}, {Height, 0}}, Bays, Upright);
+    walls.Lathe(Matt(0x4A4E54), {{Height, Radius + 1}, {Height, 0}}, Bays, Upright);
     for (float radius : {4.f, 7.5f, 11.f})
         walls.Lathe(Shining(0xFFF6EA), {{Height - 0.9f, radius + 0.2f}, {Height - 0.9f, radius - 0.2f}}, 48, Upright);
+    AddRing(walls, Shining(style.light), 0, 6.4f, 6.48f);
+    AddRing(walls, Steel, 0, 6.48f, 6.6f);
     hall.AddMesh("Walls", walls).castsShadow = false;
 
-    Mesh floor;
-    AddRing(floor, Plastic(0x4A4E54), 0, 0, 6.4f);
-    AddRing(floor, Shining(style.light), 0, 6.4f, 6.48f);
-    AddRing(floor, Alu, 0, 6.48f, 6.7f);
-    AddRing(floor, Plastic(style.floor), 0, 6.7f, Radius + 1);
-    hall.AddMesh("Floor", floor).castsShadow = false;
+    Model& floor = hall.Add("Floor");
+    AddRing(floor.mesh, {Hex(0x7A7E84), Made::Wall}, 0, 0, 6.4f);
+    AddRing(floor.mesh, {Hex(style.floor), Made::Wall}, 0, 6.6f, Radius + 1);
+    floor.material = materials::Ground;
+    floor.castsShadow = false;
     hall.AddBox("Ground", {{-Radius, -1, -Radius}, {Radius, 0, Radius}});
     hall.Add("PlanarFloor");
     hall.Add("lookAtTarget", vec3(0, 1.8f, 0));
 
     Model& lights = hall.Add("Lights");
-    AddSpot(lights, {-7, 7, 10}, {0, 1.5f, 1}, {Hex(0xFFF2E0), 11, 32, 62});
-    AddSpot(lights, {9, 7, 6}, {0, 1.5f, 0}, {Hex(0xDCE8FF), 7, 32, 62});
-    AddSpot(lights, {-9, 6, -7}, {0, 1.5f, -1}, {Hex(0xFFF2E0), 7, 32, 62});
-    AddSpot(lights, {7, 7, -9}, {0, 1.5f, -1}, {Hex(0xDCE8FF), 6, 32, 62});
+    AddSpot(lights, {-7, 7, 10}, {0, 1.5f, 1}, {Hex(0xFFF2E0), 8, 32, 62});
+    AddSpot(lights, {9, 7, 6}, {0, 1.5f, 0}, {Hex(0xDCE8FF), 5, 32, 62});
+    AddSpot(lights, {-9, 6, -7}, {0, 1.5f, -1}, {Hex(0xFFF2E0), 4, 32, 62});
+    AddSpot(lights, {7, 7, -9}, {0, 1.5f, -1}, {Hex(0xDCE8FF), 4, 32, 62});
     return hall;
 }
 
@@ -74,7 +75,7 @@ Model BuildHall(std::string name, const HallStyle& style) {
 void AddCompanySign(Model& hall, float degrees) {
     const mat4 place = BayPlace(degrees, Radius - 0.3f);
     Mesh board;
-    board.Box(GlossBlack, {0, 4.2f, -0.1f}, {5, 1.5f, 0.16f}, 0.04f);
+    board.Box(Matt(0x24272B), {0, 4.2f, -0.1f}, {5, 1.5f, 0.16f}, 0.04f);
     board.Rim(Shining(HouseOrange), Facing({0, 4.2f, -0.02f}, {0, 0, 1}), Rect({0, 0}, {4.85f, 1.35f}, 0.08f), 0.03f);
     board.Move(0, place);
     Model& sign = hall.AddMesh("companySign", board, place);
@@ -134,7 +135,7 @@ void AddTyreRack(Mesh& mesh, const mat4& place) {
 }
 
 Model BuildShowroom() {
-    Model hall = BuildHall("Showroom", {0x24404C, 0x2A2E33, 0x8A6238, HouseOrange});
+    Model hall = BuildHall("Showroom", {0x3F6878, 0x4E5258, 0xC89A64, HouseOrange});
     Mesh furniture;
     for (float angle : {-72.f, 36.f, 108.f, 180.f, 252.f}) {
         AddSofa(furniture, BayPlace(angle, Radius - 1.2f));
@@ -152,7 +153,7 @@ Model BuildShowroom() {
 }
 
 Model BuildWorkshop() {
-    Model hall = BuildHall("CompanyShowroomParent", {0x5A636B, 0x3A3E44, 0x7C858D, 0xF2B030});
+    Model hall = BuildHall("CompanyShowroomParent", {0xA4ABB0, 0x5A5E64, 0xC0C6CA, 0xF2B030});
     Mesh furniture;
     for (int bay = 0; bay < Bays; bay++) {
         const mat4 place = BayPlace(360.f * float(bay) / Bays, Radius - 0.8f);
@@ -167,7 +168,7 @@ Model BuildWorkshop() {
 }
 
 Model BuildOfferStage() {
-    Model hall = BuildHall("SpecialOfferParent", {0x2A1E3A, 0x1E1C24, 0xB08A3A, 0xF2B030});
+    Model hall = BuildHall("SpecialOfferParent", {0x54407A, 0x3E3C46, 0xD8B060, 0xF2B030});
     hall.Add("Camera", Looking({-7.5f, 1.6f, 11}, {6, 0.5f, -11}));
     return hall;
 }

@@ -132,9 +132,7 @@ void AddRailcar(Mesh& mesh, const Railcar& car, float tailRake) {
     AddBogies(mesh, 2.7f);
 }
 
-void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) {
-    mesh.Add(Simplified(BuildParkedCar(key, Hex(paint)), 3000), At(at));
-}
+void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) { mesh.Add(BuildParkedCar(key, Hex(paint)), At(at)); }
 
 // From the transom to the bow, with its keel line at y = 0.
 void AddHull(Mesh& mesh, const Look& look, float length, float depth, float base) {

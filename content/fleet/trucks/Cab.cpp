@@ -132,10 +132,11 @@ void AddMirror(Mesh& mesh, const TruckLayout& truck) {
                {[](vec2 p) { return vec3(-p.x, p.y - 0.345f, 0.012f - glm::dot(p, p) * 0.7f); }},
                Rect({0, 0}, {MirrorSize.x, 0.15f}, 0.02f, 2), 0, 0);
     mesh.Add(head, place);
-    for (float height : {-0.40f, 0.22f}) {
+    for (float height : {-0.42f, 0.25f}) {
         const vec3 to = Placed(place, {0, height, -0.08f});
-        const vec3 from = truck.cab.At({truck.cab.Corner(0.85f), to.y - 0.03f});
-        mesh.Tube(classic ? Chrome : Black, Bend({from, {to.x, from.y, from.z + 0.02f}, to}, 0.08f, 2), 0.02f, 6);
+        const float clear = to.y + std::copysign(0.06f, height);  // of the glass, as the driver sees it
+        const vec3 from = truck.cab.At({truck.cab.Corner(0.85f), clear});
+        mesh.Tube(classic ? Chrome : Black, Bend({from, {to.x, clear, to.z}, to}, 0.05f, 2), 0.017f, 6);
     }
 }
 
@@ -147,7 +148,7 @@ void AddWindscreenFrame(Mesh& mesh, const TruckLayout& truck) {
     if (!truck.CabOver()) return;
     const size_t first = mesh.Mark();
     const std::vector<float> columns = LinesBetween(truck.cab.Columns(), 0, truck.cab.Corner(0.8f));
-    mesh.Skin(Black, Lift(skin, 0.005f), columns, LinesBetween(truck.cab.Rows(), screen.y - 0.09f, screen.y - 0.02f));
+    mesh.Skin(Black, Lift(skin, 0.005f), columns, LinesBetween(truck.cab.Rows(), screen.y - 0.17f, screen.y - 0.02f));
     if (truck.shape.face.mask)
         mesh.Patch(GlossBlack, skin,
                    {{0, truck.floor},
@@ -314,8 +315,8 @@ Mesh BuildCab(const TruckLayout& truck, TruckLamps& lamps) {
 Mesh BuildDoor(const TruckLayout& truck, float side) {
     Mesh door;
     door.Add(BuildLeftDoor(truck), Scaled({-side, 1, 1}));
-    const vec2 place(-side * (truck.door.x + 0.3f), truck.door.y + 0.33f);
-    door.Text(Matt(0x70757C), truck.shape.model, truck.cab.Outside(), place,
+    const vec2 place(-side * (truck.door.x + 0.3f), truck.door.y + 0.12f);
+    door.Text(Matt(0x8E949B), truck.shape.model, truck.cab.Outside(), place,
               FittingHeight(truck.shape.model, 0.42f, 0.06f));
     return door;
 }
@@ -332,9 +333,9 @@ Mesh BuildPane(const TruckLayout& truck, vec4 rectangle, const Look& look, float
 }
 
 mat4 MirrorPlace(const TruckLayout& truck, float side) {
-    const vec3 post = truck.cab.At({truck.cab.Side(), truck.shape.cab.sill + 0.5f});
+    const vec3 post = truck.cab.At({truck.cab.Side(), truck.shape.cab.sill + 0.44f});
     const vec3 middle(side * (truck.shape.cab.half + 0.25f), post.y,
-                      std::min(post.z + 0.1f, truck.shape.cab.front - 0.3f));
+                      std::min(post.z + 0.02f, truck.shape.cab.front - 0.32f));
     return At(middle, 180 + side * 17);
 }
 

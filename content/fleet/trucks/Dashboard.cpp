@@ -13,19 +13,19 @@ constexpr float DegreesPerKmh = 145.f / 125;
 constexpr float DialZero = 206;  // degrees, counter-clockwise from the right
 
 // How far the dashboard's face lies behind the windscreen's foot: its middle swings out towards the driver.
-float Depth(float x) { return 0.46f + 0.16f * Smooth(-0.34f, 0.26f, x) * (1 - Smooth(0.24f, 0.52f, x)); }
+float Depth(float x) { return 0.46f + 0.16f * Smooth(-0.34f, 0.26f, x) * (1 - Smooth(0.2f, 0.62f, x)); }
 
 Surface Fascia() {
     return {[](vec2 p) { return vec3(p.x, p.y, -Depth(p.x) + (p.y + 0.1f) * 0.22f); }};
 }
 
-Surface Cluster() { return Facing({DriverX, -0.075f, -0.49f}, {0, 0.34f, -1}); }
+Surface Cluster() { return Facing({DriverX, -0.085f, -0.515f}, {0, 0.34f, -1}); }
 
 // One layer of the dashboard. Its section is (how far before the face, y); 1 stands for "at the windscreen".
 void AddLayer(Mesh& mesh, const TruckLayout& truck, const Look& look, const Line2& section) {
     const CabShape& shape = truck.shape.cab;
     const float half = shape.half - 0.06f;
-    std::vector<float> xs = Steps(-0.4f, 0.56f, 16);
+    std::vector<float> xs = Steps(-0.4f, 0.64f, 18);
     xs.insert(xs.begin(), {-half, 0.04f - half, 0.14f - half, 0.3f - half, -0.6f});
     xs.insert(xs.end(), {half - 0.3f, half - 0.14f, half - 0.04f, half});
     std::vector<Line3> rings;
@@ -47,16 +47,16 @@ void AddLayer(Mesh& mesh, const TruckLayout& truck, const Look& look, const Line
 void AddVent(Mesh& mesh, vec2 center, vec2 size, bool round) {
     const Line2 outline = round ? Circle(center, size.y * 0.62f, 14) : Rect(center, size, 0.016f, 2);
     mesh.Panel(Dark, Fascia(), outline, 0.004f, 0);
-    mesh.Rim(round ? Chrome : Alu, Fascia(), outline, 0.007f, 0.012f);
+    mesh.Rim(Satin, Fascia(), outline, 0.007f, 0.012f);
     const float width = round ? size.y : size.x - 0.016f;
     for (float y : {-0.25f, 0.f, 0.25f})
         mesh.Panel(Grey, Fascia(), Rect(center + vec2(0, y * size.y), {width, 0.005f}, 0, 0), 0.009f, 0);
-    mesh.Panel(Alu, Fascia(), Rect(center, {0.02f, 0.01f}, 0, 0), 0.014f, 0);
+    mesh.Panel(Satin, Fascia(), Rect(center, {0.02f, 0.01f}, 0, 0), 0.014f, 0);
 }
 
 void AddKnob(Mesh& mesh, vec2 center, float radius, const Look& look) {
     const mat4 place = OnAxis(Fascia().at(center), Fascia().Normal(center));
-    mesh.Lathe(Black, {{0.026f, 0}, {0.026f, radius * 0.78f}}, 12, place);
+    mesh.Lathe(Grey, {{0.026f, 0}, {0.026f, radius * 0.78f}}, 12, place);
     mesh.Lathe(look, {{0.026f, radius * 0.78f}, {0.022f, radius}, {0, radius * 1.08f}}, 12, place);
 }
 
@@ -88,7 +88,7 @@ vec2 Towards(float degrees) { return {std::cos(glm::radians(degrees)), std::sin(
 void AddDial(Mesh& mesh, const Surface& surface, vec2 center, float radius, const Scale& scale, Cabin cabin) {
     const Look ink = Shining(cabin == Cabin::Classic ? 0xF6E6C0 : 0xE4ECF6);
     mesh.Panel(Matt(cabin == Cabin::Modern ? 0x0E1620 : 0x101113), surface, Circle(center, radius, 28), 0.006f, 0);
-    const Look bezel = cabin == Cabin::Modern ? Shining(0x3F9BE0) : cabin == Cabin::Classic ? Chrome : Alu;
+    const Look bezel = cabin == Cabin::Modern ? Shining(0x3F9BE0) : Satin;
     mesh.Rim(bezel, surface, Circle(center, radius * 1.06f, 28), radius * (cabin == Cabin::Modern ? 0.04f : 0.09f),
              0.011f);
     const int labelEvery = scale.labels.size() > 1 ? scale.ticks / int(scale.labels.size() - 1) : scale.ticks;
@@ -100,7 +100,7 @@ void AddDial(Mesh& mesh, const Surface& surface, vec2 center, float radius, cons
                   major ? 0.003f : 0.0016f, 0.007f);
         if (major && !scale.labels.empty())
             mesh.Text({ink.color, Made::LampSign}, scale.labels[size_t(tick / labelEvery)], surface,
-                      center + way * 0.58f, radius * 0.15f, 0.0075f);
+                      center + way * 0.58f, radius * 0.16f, 0.0075f);
     }
     mesh.Text(Sign(0x93A6BA), scale.unit, surface, center - vec2(0, radius * 0.58f), 0.008f, 0.0075f);
 }
@@ -108,7 +108,7 @@ void AddDial(Mesh& mesh, const Surface& surface, vec2 center, float radius, cons
 Mesh Needle(const Surface& surface, vec2 center, float radius, float degrees) {
     Mesh needle;
     AddStroke(needle, Shining(0xFF5A28), surface, center - Towards(degrees) * radius * 0.2f,
-              center + Towards(degrees) * radius * 0.86f, radius * 0.05f, 0.011f);
+              center + Towards(degrees) * radius * 0.86f, radius * 0.07f, 0.011f);
     needle.Panel(Black, surface, Circle(center, radius * 0.15f, 10), 0.014f, 0.002f);
     return needle;
 }
@@ -123,8 +123,8 @@ void AddClassicConsole(Mesh& mesh, const Upholstery& trim) {
         mesh.Add(Needle(board, center, 0.039f, 120 - 25 * float(i % 3)));
     }
     for (float x : Steps(-0.19f, 0.19f, 8))
-        mesh.Tube(Chrome, {board.at({x, -0.18f}), board.Above({x, -0.17f}, 0.03f)}, 0.005f, 5);
-    for (float x : {-0.12f, 0.f, 0.12f}) AddKnob(mesh, {x, -0.25f}, 0.022f, Chrome);
+        mesh.Tube(Satin, {board.at({x, -0.18f}), board.Above({x, -0.17f}, 0.03f)}, 0.005f, 5);
+    for (float x : {-0.12f, 0.f, 0.12f}) AddKnob(mesh, {x, -0.25f}, 0.022f, Satin);
 }
 
 void AddRadio(Mesh& mesh, const Surface& surface, vec2 center) {
@@ -133,7 +133,8 @@ void AddRadio(Mesh& mesh, const Surface& surface, vec2 center) {
     mesh.Text(Sign(0xFFB347), "RIGWAY FM", surface, center + vec2(0, 0.01f), 0.013f, 0.02f);
     for (float x : Steps(-0.05f, 0.05f, 4))
         mesh.Panel(Grey, surface, Rect(center + vec2(x, -0.019f), {0.02f, 0.011f}, 0, 0), 0.019f, 0);
-    for (float x : {-0.093f, 0.093f}) mesh.Panel(Alu, surface, Circle(center + vec2(x, 0), 0.016f, 10), 0.03f, 0.003f);
+    for (float x : {-0.093f, 0.093f})
+        mesh.Panel(Satin, surface, Circle(center + vec2(x, 0), 0.016f, 10), 0.03f, 0.003f);
 }
 
 void AddTouchScreen(Mesh& mesh, const TruckLayout& truck) {
@@ -166,21 +167,26 @@ void AddConsole(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
         AddVent(mesh, {0.14f, -0.09f}, {0.15f, 0.065f}, false);
     }
     AddSwitches(mesh, {-0.2f, -0.195f}, 11);
-    for (float x : {-0.14f, -0.04f, 0.06f}) AddKnob(mesh, {x, -0.27f}, 0.024f, Alu);
+    for (float x : {-0.14f, -0.04f, 0.06f}) AddKnob(mesh, {x, -0.27f}, 0.024f, Satin);
     mesh.Panel({Hex(0xE02418), Made::Screen}, Fascia(), {{0.15f, -0.285f}, {0.19f, -0.285f}, {0.17f, -0.252f}}, 0.012f,
                0.002f);
+}
+
+Line2 ClusterOutline(Cabin cabin) {
+    return Round({{-0.25f, -0.105f}, {0.25f, -0.105f}, {0.23f, 0.105f}, {-0.23f, 0.105f}},
+                 cabin == Cabin::Classic ? 0.03f : 0.085f, 4, 1);
 }
 
 // The hood over the dials.
 void AddBinnacle(Mesh& mesh, const Upholstery& trim, Cabin cabin) {
     const Surface cluster = Cluster();
-    const Line2 outline = Round({{-0.27f, -0.105f}, {0.27f, -0.105f}, {0.25f, 0.105f}, {-0.25f, 0.105f}},
-                                cabin == Cabin::Classic ? 0.03f : 0.085f, 4, 1);
+    const Line2 outline = ClusterOutline(cabin);
     struct Ring {
         float grow, out, overhang;
     };
-    const Ring rings[] = {{0, 0, 0},           {0.004f, 0.025f, 0.05f}, {0.014f, 0.03f, 0.056f}, {0.024f, 0.02f, 0.05f},
-                          {0.028f, -0.08f, 0}, {-0.03f, -0.22f, 0}};
+    const Ring rings[] = {
+        {0, 0, 0},           {0.004f, 0.02f, 0.03f}, {0.014f, 0.025f, 0.036f}, {0.024f, 0.015f, 0.03f},
+        {0.028f, -0.08f, 0}, {-0.03f, -0.22f, 0}};
     const vec3 towardsDriver(0, 0, -1);
     auto point = [&](size_t ring, size_t i) {
         const vec2 p = Shrink(outline, -rings[ring].grow)[i % outline.size()];
@@ -197,7 +203,6 @@ void AddBinnacle(Mesh& mesh, const Upholstery& trim, Cabin cabin) {
     for (uint32_t ring = base; ring + count < mesh.Mark(); ring += count)
         for (uint32_t i = 0; i < count; i++)
             mesh.Quad(ring + i, ring + (i + 1) % count, ring + count + (i + 1) % count, ring + count + i);
-    mesh.Panel(cabin == Cabin::Classic ? trim.inlay : Matt(0x15171A), cluster, outline, 0.002f, 0);
 }
 
 struct WarningLamp {
@@ -211,8 +216,8 @@ std::vector<WarningLamp> WarningLamps() {
     const Line2 lamp = Joined(Arc({1, 0}, 6, -90, 90, 4), {{1, -6}});
     // clang-format off
     return {
-        {"leftSignalIndicator", {-0.05f, 0.07f}, 0x30E070, {{{0, 6}, {-7, 0}, {0, -6}}, {{-7, 0}, {8, 0}}}},
-        {"rightSignalIndicator", {0.05f, 0.07f}, 0x30E070, {{{0, 6}, {7, 0}, {0, -6}}, {{7, 0}, {-8, 0}}}},
+        {"leftSignalIndicator", {-0.034f, 0.07f}, 0x30E070, {{{0, 6}, {-7, 0}, {0, -6}}, {{-7, 0}, {8, 0}}}},
+        {"rightSignalIndicator", {0.034f, 0.07f}, 0x30E070, {{{0, 6}, {7, 0}, {0, -6}}, {{7, 0}, {-8, 0}}}},
         {"hazardIndicator", {0, 0.07f}, 0xFF3020, {{{-7, -6}, {7, -6}, {0, 7}, {-7, -6}}}},
         {"dippedBeamIndicator", {-0.034f, 0.038f}, 0x30E070, {lamp, {{-2, 4}, {-8, 2}}, {{-2, 0}, {-8, -2}}, {{-2, -4}, {-8, -6}}}},
         {"highBeamIndicator", {0, 0.038f}, 0x3F8CFF, {lamp, {{-2, 4}, {-8, 4}}, {{-2, 0}, {-8, 0}}, {{-2, -4}, {-8, -4}}}},
@@ -237,20 +242,20 @@ Mesh Symbol(const WarningLamp& lamp, const Look& look, float raise) {
 Mesh BuildSteeringWheel(const TruckLayout& truck, int sides) {
     const Upholstery trim = UpholsteryOf(truck.shape.style);
     const Cabin cabin = truck.shape.style.cabin;
-    const Look grip = cabin == Cabin::Classic ? trim.inlay : Plastic(0x212327);
+    const Look grip = cabin == Cabin::Classic ? trim.inlay : Plastic(0x323336);
     Mesh wheel;
-    Line2 section = Arc({0, 0.222f}, cabin == Cabin::Classic ? 0.015f : 0.019f, 0, 360, 10);
+    Line2 section = Arc({0, 0.222f}, cabin == Cabin::Classic ? 0.013f : 0.016f, 0, 360, 10);
     wheel.Lathe(grip, section, sides, Forward);
     const Surface face = Facing({0, 0, 0.012f}, {0, 0, -1});
     if (cabin == Cabin::Classic) {
         for (float angle : {-8.f, 188.f, 270.f})
-            wheel.Box(Alu, vec3(Towards(angle) * 0.125f, 0.008f), {0.19f, 0.04f, 0.008f}, 0.003f,
+            wheel.Box(Satin, vec3(Towards(angle) * 0.125f, 0.008f), {0.19f, 0.04f, 0.008f}, 0.003f,
                       mat3(Turned(angle, {0, 0, 1})));
         wheel.Panel(Black, face, Circle({0, 0}, 0.058f, 18), 0.028f, 0.012f);
     } else {
         for (float side : {-1.f, 1.f}) {
-            wheel.Box(Black, {side * 0.145f, 0, 0.006f}, {0.15f, 0.062f, 0.024f}, 0.01f);
-            wheel.Box(cabin == Cabin::Modern ? Alu : Black, {side * 0.075f, -0.135f, 0.008f}, {0.026f, 0.16f, 0.016f},
+            wheel.Box(Black, {side * 0.145f, 0, 0.006f}, {0.15f, 0.058f, 0.024f}, 0.01f);
+            wheel.Box(cabin == Cabin::Modern ? Satin : Black, {side * 0.075f, -0.135f, 0.008f}, {0.026f, 0.16f, 0.016f},
                       0.006f, mat3(Turned(side * 20, {0, 0, 1})));
             for (int key = 0; key < 4 && sides > 20; key++)
                 wheel.Panel(Grey, face,
@@ -258,12 +263,12 @@ Mesh BuildSteeringWheel(const TruckLayout& truck, int sides) {
                                  {0.029f, 0.018f}, 0, 0),
                             0.022f, 0.002f);
         }
-        wheel.Panel(Plastic(0x2A2C31), face,
-                    Round({{-0.07f, -0.085f}, {0.07f, -0.085f}, {0.1f, 0.05f}, {-0.1f, 0.05f}}, 0.04f, 3), 0.03f,
+        wheel.Panel(Plastic(0x404144), face,
+                    Round({{-0.07f, -0.085f}, {0.07f, -0.085f}, {0.1f, 0.04f}, {-0.1f, 0.04f}}, 0.04f, 3), 0.03f,
                     0.016f);
     }
     if (sides > 20)
-        AddBadge(wheel, truck.shape.maker, Lift(face, 0.03f), {0, cabin == Cabin::Classic ? 0 : -0.01f}, 0.05f);
+        AddBadge(wheel, truck.shape.maker, Lift(face, 0.03f), {0, cabin == Cabin::Classic ? 0 : -0.018f}, 0.042f);
     wheel.Lathe(Black, {{0.06f, 0.04f}, {0.01f, 0.06f}}, 10, Forward);
     wheel.BakeLight(0.5f, false);
     return wheel;
@@ -288,7 +293,7 @@ Mesh BuildDashboard(const TruckLayout& truck) {
               {0.004f, -0.15f}});
     AddLayer(mesh, truck, trim.inlay,
              {{0.02f, -0.14f}, {-0.004f, -0.142f}, {-0.008f, -0.152f}, {-0.004f, -0.164f}, {0.02f, -0.166f}});
-    AddLayer(mesh, truck, trim.stitch, {{0.02f, -0.012f}, {0.011f, -0.019f}, {0.009f, -0.022f}, {0.02f, -0.024f}});
+    AddLayer(mesh, truck, trim.stitch, {{0.012f, -0.022f}, {0.006f, -0.024f}, {0.003f, -0.027f}, {0.012f, -0.029f}});
     AddLayer(mesh, truck, trim.lower,
              {{1, -0.64f},
               {1, -0.15f},
@@ -302,20 +307,20 @@ Mesh BuildDashboard(const TruckLayout& truck) {
     AddConsole(mesh, truck, trim);
     const float outer = truck.shape.cab.half - 0.2f;
     for (float x : {-outer, outer, 0.6f}) AddVent(mesh, {x, -0.09f}, {0.14f, 0.065f}, classic);
-    AddKnob(mesh, {-outer + 0.02f, -0.23f}, 0.024f, Alu);
+    AddKnob(mesh, {-outer + 0.02f, -0.23f}, 0.024f, Satin);
     mesh.Rim(trim.upper, Fascia(), Rect({0.78f, -0.245f}, {0.42f, 0.11f}, 0.02f, 2), 0.005f, 0.003f);
-    mesh.Panel(Alu, Fascia(), Rect({0.78f, -0.215f}, {0.09f, 0.018f}, 0.006f, 1), 0.01f, 0.003f);
+    mesh.Panel(Satin, Fascia(), Rect({0.78f, -0.215f}, {0.09f, 0.018f}, 0.006f, 1), 0.01f, 0.003f);
     const Surface top = Facing({0, -0.003f, -0.13f - truck.shape.cab.bow * 0.4f}, {0, 1, 0});
     for (float x : Steps(-0.6f, 0.6f, 3)) mesh.Panel(Dark, top, Rect({x, 0}, {0.3f, 0.022f}, 0.008f, 1), 0.002f, 0);
     mesh.Box(trim.lower, {0, -0.5f, -0.95f}, {0.4f, 0.28f, 0.8f}, 0.05f);  // the hump over the engine
-    mesh.Tube(classic ? Chrome : Black, {{-0.12f, -0.38f, -0.95f}, {-0.14f, -0.2f, -0.98f}}, 0.01f, 6);
+    mesh.Tube(classic ? Satin : Black, {{-0.12f, -0.38f, -0.95f}, {-0.14f, -0.2f, -0.98f}}, 0.01f, 6);
     mesh.Ball(Black, {-0.14f, -0.18f, -0.98f}, {0.026f, 0.038f, 0.026f}, 10);
-    mesh.Tube(Black, {SteeringHub - SteeringAxis * 0.05f, SteeringHub - SteeringAxis * 0.42f}, 0.05f, 10);
+    mesh.Tube(Black, {SteeringHub - SteeringAxis * 0.05f, SteeringHub - SteeringAxis * 0.55f}, 0.05f, 10);
     for (float side : {-1.f, 1.f}) {
         const vec3 root = SteeringHub - SteeringAxis * 0.09f;
         mesh.Tube(Black, {root, root + vec3(side * 0.19f, 0.035f, 0.01f)}, 0.009f, 6);
     }
-    mesh.BakeLight(0.7f, false);
+    mesh.BakeLight(0.6f, false);
     mesh.Move(0, At(truck.InCab({0, 0, 0})));
     return mesh;
 }
@@ -323,7 +328,7 @@ Mesh BuildDashboard(const TruckLayout& truck) {
 void AddInstruments(Model& cab, Mesh& dashboard, const TruckLayout& truck) {
     const Cabin cabin = truck.shape.style.cabin;
     const Surface cluster = Cluster();
-    constexpr float radius = 0.082f;
+    constexpr float radius = 0.074f;
     const Scale speed{
         .sweep = 200 * DegreesPerKmh, .ticks = 20, .labels = {"0", "40", "80", "120", "160", "200"}, .unit = "km/h"};
     const Scale revs{.sweep = 3000 / RpmArrowMultiplier,
@@ -332,17 +337,19 @@ void AddInstruments(Model& cab, Mesh& dashboard, const TruckLayout& truck) {
                      .unit = "x100",
                      .red = 5};
     Mesh dials;
+    dials.Panel(cabin == Cabin::Classic ? UpholsteryOf(truck.shape.style).inlay : Matt(0x15171A), cluster,
+                ClusterOutline(cabin), 0.002f, 0);
     Model instruments{.name = "instruments", .castsShadow = false};
     for (const auto& [name, x, scale] :
-         {std::tuple("speedArrow", -0.155f, speed), std::tuple("rpmArrow", 0.155f, revs)}) {
-        const vec2 center(x, 0.004f);
+         {std::tuple("speedArrow", -0.135f, speed), std::tuple("rpmArrow", 0.135f, revs)}) {
+        const vec2 center(x, -0.006f);
         const mat4 pivot = OnAxis(cluster.at(center), cluster.Normal(center));
         AddDial(dials, cluster, center, radius, scale, cabin);
         instruments.Add("dial", pivot).AddMesh(name, Needle(cluster, center, radius, DialZero), pivot);
     }
-    dials.Panel(Matt(0x0C0D0F), cluster, Rect({0, 0.02f}, {0.125f, 0.14f}, 0.012f, 2), 0.004f, 0);
-    dials.Text(Sign(0x93A6BA), truck.shape.model, cluster, {0, -0.028f}, FittingHeight(truck.shape.model, 0.1f, 0.014f),
-               0.006f);
+    dials.Panel(Matt(0x0C0D0F), cluster, Rect({0, 0.02f}, {0.108f, 0.14f}, 0.012f, 2), 0.004f, 0);
+    dials.Text(Sign(0x93A6BA), truck.shape.model, cluster, {0, -0.028f},
+               FittingHeight(truck.shape.model, 0.09f, 0.014f), 0.006f);
     for (const WarningLamp& lamp : WarningLamps()) {
         dials.Add(Symbol(lamp, Matt(0x33383F), 0.005f));
         instruments.AddMesh(lamp.name, Symbol(lamp, Shining(lamp.color), 0.007f)).Hidden().material =

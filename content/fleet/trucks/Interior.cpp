@@ -96,11 +96,11 @@ void AddHeader(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     const float height = std::min(0.17f, high - low - 0.09f);
     for (float x : {-0.62f, 0.62f}) {
         mesh.Panel(trim.lower, front, Rect({x, 0}, {0.62f, height}, 0.025f, 2), 0.012f, 0.008f);
-        mesh.Panel(Alu, front, Rect({x, -height * 0.25f}, {0.1f, 0.018f}, 0.006f, 1), 0.02f, 0.004f);
+        mesh.Panel(Satin, front, Rect({x, -height * 0.25f}, {0.1f, 0.018f}, 0.006f, 1), 0.02f, 0.004f);
     }
     mesh.Panel(Black, front, Rect({0, 0}, {0.42f, std::min(height, 0.08f)}, 0.012f, 2), 0.014f, 0.005f);
     mesh.Text(Sign(0xFFB347), "CH 19", front, {-0.06f, 0}, 0.026f, 0.017f);
-    for (float x : {0.09f, 0.15f}) mesh.Panel(Alu, front, Circle({x, 0}, 0.017f, 10), 0.03f, 0.004f);
+    for (float x : {0.09f, 0.15f}) mesh.Panel(Satin, front, Circle({x, 0}, 0.017f, 10), 0.03f, 0.004f);
     for (float x : {-0.1f, 0.1f}) mesh.Box(WhiteLamp, {x, low + 0.003f, face + 0.14f}, {0.1f, 0.012f, 0.06f}, 0.005f);
 }
 
@@ -110,14 +110,14 @@ Upholstery UpholsteryOf(const TruckStyle& style) {
     struct Colors {
         uint32_t upper, lower, lining, seat, stitch;
     };
-    constexpr Colors byTrim[] = {{0x35383D, 0x63676D, 0xA9A8A4, 0x565B63, 0xE2571E},
-                                 {0x38352F, 0xB3A48A, 0xC4BCAA, 0xB8A88C, 0x8A5A2B},
-                                 {0x322E2B, 0x8F5F38, 0xBDB29E, 0x9A6238, 0xD9B27C},
-                                 {0x2E2E32, 0x6B2A30, 0xA5A09A, 0x7A262E, 0xD23A32},
-                                 {0x30343B, 0x45566E, 0xAAADB2, 0x35496A, 0x4FA8E0}};
+    constexpr Colors byTrim[] = {{0x4A4B4C, 0x85847F, 0xB0AEA8, 0x5E6269, 0xB8622E},
+                                 {0x4A453D, 0xB3A48A, 0xC4BCAA, 0xB8A88C, 0x8A5A2B},
+                                 {0x45403B, 0x9A7856, 0xC0B8AC, 0x9A6A44, 0xA08A6A},
+                                 {0x424040, 0x74383A, 0xA5A09A, 0x7A262E, 0xD23A32},
+                                 {0x45484C, 0x5A687A, 0xAAADB2, 0x35496A, 0x4FA8E0}};
     const Colors& colors = byTrim[int(style.trim)];
     const Look inlay = style.cabin == Cabin::Classic  ? Look{Hex(0x6B3F20), Made::Window}
-                       : style.cabin == Cabin::Modern ? Metal(0x8E949B)
+                       : style.cabin == Cabin::Modern ? Plastic(0x9A9DA2)
                                                       : Plastic(0x24262A);
     return {Cloth(colors.upper), Cloth(colors.lower),  Cloth(colors.lining),
             Cloth(colors.seat),  Cloth(colors.stitch), inlay};
@@ -134,8 +134,8 @@ Mesh BuildLining(const TruckLayout& truck) {
     Mesh mesh;
     mesh.Skin(trim.upper, inside, columns, {truck.floor, sill}, {{truck.door.x, truck.floor, truck.door.z, sill}});
     mesh.Skin(trim.lining, inside, columns, LinesBetween(cab.Rows(), sill, ceiling),
-              {truck.screen, {truck.door.x, sill, truck.door.z, truck.door.w}});
-    mesh.Skin(trim.upper, Lift(inside, 0.003f), LinesBetween(columns, truck.screen.z, truck.door.x),
+              {{0, sill, truck.door.x, truck.screen.w}, {truck.door.x, sill, truck.door.z, truck.door.w}});
+    mesh.Skin(trim.upper, inside, LinesBetween(columns, truck.screen.z, truck.door.x),
               LinesBetween(cab.Rows(), sill, truck.screen.w));
     auto level = [&](float y) { return Surface{[&, y](vec2 p) { return inside.at({p.x, y}) * vec3(p.y, 1, 1); }}; };
     mesh.Skin(trim.lining, Reversed(level(ceiling)), columns, {0, 1});
@@ -167,11 +167,11 @@ Mesh BuildDoorCard(const TruckLayout& truck) {
                0.022f, 0.02f);
     mesh.Panel(trim.inlay, inside, OutlineOf({door.x + 0.06f, sill - 0.115f, door.z - 0.05f, sill - 0.07f}, 0.015f),
                0.012f, 0.006f);
-    mesh.Panel(Chrome, inside, Rect({door.x + 0.42f, sill - 0.18f}, {0.13f, 0.028f}, 0.012f, 2), 0.042f, 0.006f);
+    mesh.Panel(Satin, inside, Rect({door.x + 0.42f, sill - 0.18f}, {0.13f, 0.028f}, 0.012f, 2), 0.042f, 0.006f);
     mesh.Panel(Dark, inside, Circle({door.x + 0.28f, sill - 0.52f}, 0.08f, 14), 0.01f, 0.008f);
     const vec3 rest = inside.Above({door.x + 0.7f, sill - 0.27f}, 0.05f);
     mesh.Box(trim.upper, rest, {0.11f, 0.06f, 0.62f}, 0.026f);
-    for (float z : {0.17f, 0.23f}) mesh.Box(Alu, rest + vec3(0.01f, 0.03f, z), {0.04f, 0.01f, 0.035f}, 0.004f);
+    for (float z : {0.17f, 0.23f}) mesh.Box(Satin, rest + vec3(0.01f, 0.03f, z), {0.04f, 0.01f, 0.035f}, 0.004f);
     LightLining(mesh, truck);
     return mesh;
 }

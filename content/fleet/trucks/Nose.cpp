@@ -175,7 +175,7 @@ void AddCabOverNose(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
     const float vane = truck.cab.Corner(0.72f);
     if (!face.mask)
         mesh.Panel(Black, truck.cab.Outside(),
-                   OutlineOf({vane - 0.02f, truck.floor + 0.08f, vane + 0.025f, truck.screen.y - 0.16f}, 0.02f), 0.008f,
+                   OutlineOf({vane - 0.02f, truck.floor + 0.08f, vane + 0.025f, truck.screen.y - 0.22f}, 0.02f), 0.008f,
                    0);
     mesh.Mirror();
 
@@ -186,9 +186,8 @@ void AddCabOverNose(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
     AddGrille(mesh, lower.Outside(), {0.80f, truck.floor - 0.1f, half - 0.08f, half}, face,
               rows ? face.bars * 2 / 3 + 1 : face.bars);
     AddBadge(mesh, truck.shape.maker, Lift(truck.cab.Outside(), 0.036f), upper.At(0, 0.5f), 0.2f);
-    const vec2 namePlace(0, (face.top + truck.screen.y - 0.06f) / 2);
-    mesh.Text(Matt(face.mask ? 0xD8DCE0 : 0x33373D), ShownMakerName(truck.shape.maker), truck.cab.Outside(), namePlace,
-              0.08f);
+    const vec2 namePlace(0, truck.screen.y - 0.115f);
+    mesh.Text(Matt(0xD8DCE0), ShownMakerName(truck.shape.maker), truck.cab.Outside(), namePlace, 0.07f);
 }
 
 void AddClassicWing(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {

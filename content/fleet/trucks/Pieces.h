@@ -26,6 +26,8 @@ struct Upholstery {
     Look upper, lower, lining, seat, stitch, inlay;
 };
 Upholstery UpholsteryOf(const TruckStyle& style);
+// Knobs and handles. True metal would mirror the blue sky through the roof.
+inline const Look Satin{Hex(0xB4B6B8), Made::Plastic};
 
 Mesh BuildLining(const TruckLayout& truck);
 Mesh BuildDoorCard(const TruckLayout& truck);  // of the left door
@@ -37,7 +39,7 @@ void AddWindscreenParts(Model& cab, const TruckLayout& truck);  // wipers, blind
 
 // In the cab's own measure (TruckLayout::InCab)
 inline constexpr vec3 DriverEye{DriverX, 0.42f, -1.40f};
-inline constexpr vec3 DriverHips{DriverX, -0.30f, -1.25f};
-inline constexpr vec3 SteeringHub{DriverX, -0.07f, -0.80f};
+inline constexpr vec3 DriverHips{DriverX, -0.30f, -1.28f};
+inline constexpr vec3 SteeringHub{DriverX, -0.015f, -0.88f};
 
 }  // namespace content

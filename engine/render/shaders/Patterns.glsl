@@ -109,7 +109,7 @@ void ApplyPatterns(inout Surface surface) {
 #ifdef FACADES
     if (vMade >= MADE_FACADE && vMade <= MADE_SHOP) DrawWindows(surface);
 #endif
-#ifdef ROOMS
+#if defined(ROOMS) && !defined(CAR_PAINT)  // nobody lives behind the dark glass of a vehicle
     float room = Hash(floor(vUv));
     vec3 lamp = mix(vec3(1.5, 0.85, 0.35), vec3(1.1, 1.05, 0.8), fract(room * 17.0)) * (0.35 + 0.65 * fract(room * 7.0));
     if (vMade == MADE_WINDOW) surface.glow += RoomLight() * step(0.55, room) * lamp;
