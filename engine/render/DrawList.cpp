@@ -136,6 +136,7 @@ void DrawList::JoinSprites() {
     std::ranges::sort(spriteRuns, {},
                       [](const SpriteRun& run) { return std::tuple(run.overAll, -run.distance, run.firstVertex); });
     sortedVertices.clear();
+    sortedVertices.reserve(spriteVertices.capacity());
     size_t kept = 0;
     for (SpriteRun run : spriteRuns) {
         if (run.vertexCount == 0) continue;
@@ -151,7 +152,7 @@ void DrawList::JoinSprites() {
         }
     }
     spriteRuns.resize(kept);
-    spriteVertices.assign(sortedVertices.begin(), sortedVertices.end());
+    spriteVertices.swap(sortedVertices);
 }
 
 }  // namespace engine

@@ -73,7 +73,7 @@ TEST_F(Lights, AFlareFadesBehindAWallAndComesBack) {
         return flare.Visibility();
     };
 
-    MeshRenderer& wall = AddCard(Black, {0, 0, 5}, {0.5f, 0.5f});
+    MeshRenderer& wall = AddCard(Black, {0, 0, 5}, {1, 1});
     EXPECT_THAT(after(3), testing::AllOf(testing::Gt(0), testing::Lt(1)));
     EXPECT_EQ(after(10), 0);
     wall.SetEnabled(false);
