@@ -52,6 +52,7 @@ public:
 
     void RefreshBundleTime();
     void RefreshNews();
+void GetStatisticsData();
 
     // Choices and tutorial steps
 
@@ -110,7 +111,6 @@ public:
 private:
     Routine Load();
     void GetProfileData();
-    void GetStatisticsData();
     void GetGetUserReadOnlyData();
     void ReadOnly(List<String> keys, bool* ready = nullptr);
     void MapProfileData(const Map<String>& data);

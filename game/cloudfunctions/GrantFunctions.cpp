@@ -100,6 +100,8 @@ void ExperiencePointDefaultData::Run(const std::string& itemInstanceId, const st
                                                     auto& unused = GetPfInventory().experiencePointList;
                                                     std::erase(unused, FindInstance(unused, reply->ItemInstanceId));
                                                     GetPfProfile().profileStatistics->Experience = reply->Experience;
+GetPfProfile().GetStatisticsData();  // a new level brings skill points, of which the reply says nothing
+
                                                     AnnounceBalances();
                                                 });
 }

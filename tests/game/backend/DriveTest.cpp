@@ -89,7 +89,7 @@ TEST_F(Drive, AMissionIsPaidOnceAndLeavesTheList) {
     GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
     game.Settle();
     EXPECT_THAT(game.heard, ElementsAre("OnProfileTutorialStateChanged", "OnVirtualCurrencyChanged",
-                                        "OnMissionCompleted", "OnPlayFabFunctionContextError"));
+                                        "OnMissionCompleted"));
     EXPECT_GT(GetPfInventory().virtualCurrency->CashCount, cash);
     EXPECT_EQ(GameplayManager::Instance->CurrentMissionViolationCount, 2);
     EXPECT_EQ(game.Stored<ProfileGeneral>("GeneralProfile").TutorialState, TutorialState::TalentUp);
@@ -134,7 +134,7 @@ TEST_F(Drive, FinesArePostedWithTheirOwnTextSumAndCount) {
     EXPECT_THAT(posted,
                 UnorderedElementsAre(R"(news_traffic_violation_red_light_message{"CURRENCY":"1000","COUNT":"2"})",
                                      R"(news_traffic_violation_toilet_message{"CURRENCY":"500","COUNT":"1"})"));
-    EXPECT_NEAR(cash - GetPfInventory().virtualCurrency->CashCount, 2500, 0);
+    EXPECT_EQ(cash - GetPfInventory().virtualCurrency->CashCount, 2500);
 }
 
 TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {

@@ -77,10 +77,11 @@ struct Economy : Test {
             EXPECT_THAT(game.calls, Contains(step.call));
             EXPECT_THAT(std::exchange(game.heard, {}), IsEmpty()) << game.log.lines.back();
             game.ExpectCachesInStep();
-        }
-    }
+if (HasFailure()) return;
+}
+}
 
-    RunningGame game;
+RunningGame game;
 };
 
 TEST_F(Economy, TheShippedCatalogueMapsWhole) {
