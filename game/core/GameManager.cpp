@@ -4,6 +4,8 @@
 #include "engine/assets/Template.h"
 #include "engine/device/Device.h"
 #include "engine/device/kits/Kits.h"
+#include "engine/render/Camera.h"
+#include "engine/render/effects/CameraEffects.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/Deployment.h"
 #include "game/core/StartUpWait.h"
@@ -230,7 +232,11 @@ void GameManager::OnFastTravel() {
     GoToGameScene();
 }
 
-void GameManager::LeaveDrive() { GoToMenuScene(); }
+void GameManager::LeaveDrive() {
+    const Camera* camera = Camera::Main();
+    if (BlurEffect* blur = camera ? camera->Owner().Get<BlurEffect>() : nullptr) blur->SetEnabled(false);
+    GoToMenuScene();
+}
 
 void GameManager::OpenShowroom() {
     Destroy(showroomObject);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
+#include "engine/render/Texture.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -10,9 +11,10 @@ class EnvironmentManagerGame final : public Component {
 public:
     static inline InstanceRef<EnvironmentManagerGame> Instance;
 
-    void EnterShowroom() { showroomActivated = true; }
+    void EnterShowroom();
 
     bool showroomActivated = false;
+    Handle<Texture> reflectionShowroom;
 
 private:
     void Created() override { Instance.LastWins(this); }

@@ -1,6 +1,7 @@
 // Events: the drive in progress and the world around it.
 #pragma once
 
+#include "engine/assets/Handle.h"
 #include "game/core/PayloadEnums.h"
 #include "game/core/Registry.h"
 #include "game/records/Enumerations.h"
@@ -121,7 +122,7 @@ EVENT(SleeplessViolation);
 EVENT(HungerViolation);
 EVENT(ToiletViolation);
 EVENT(RedLightViolationTr, Ref<Object>);
-EVENT(RedLightViolationPhoto, Shared<RenderTexture>);
+EVENT(RedLightViolationPhoto, Handle<RenderTexture>);
 EVENT(CheckPoliceCarViolation, Ref<Object>);
 EVENT(PoliceCarViolation, Ref<Object>);
 

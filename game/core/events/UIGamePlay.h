@@ -8,7 +8,7 @@
 namespace engine {
 class AudioSource;
 class Button;
-class CanvasGroup;
+class UIGroup;
 }  // namespace engine
 
 namespace records {
@@ -127,8 +127,8 @@ EVENT(ShowCharacterPanel);
 EVENT(ShowTravelDeliveryPanel);
 EVENT(ShowMiniMapPanel, bool);       // gameplay
 EVENT(SetMiniMapTemperature, bool);  // state
-EVENT(SecondaryGroup, Ref<CanvasGroup>);
-EVENT(DriverStatusPanel, Ref<CanvasGroup>);
+EVENT(SecondaryGroup, Ref<UIGroup>);
+EVENT(DriverStatusPanel, Ref<UIGroup>);
 EVENT(AdaptiveLight);
 EVENT(Assistant);
 EVENT(AirCondition);
