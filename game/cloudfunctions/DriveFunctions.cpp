@@ -211,13 +211,15 @@ void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Sh
 
 void MissionCompletedData::Run(TrailerDeliveryType trailerDeliveryType) {
     const auto request = MissionCompletedDataRequest::From(*GetPfProfile().profileGame, trailerDeliveryType);
-    Execute<MissionCompletedDataResponse>({"MissionCompleteFunction"}, request, [missionId = request.MissionId](auto& reply) {
-// A repeated request gets the same result again, though nothing more is paid.
-if (GetPfProfile().profileGame->MissionId != missionId) return;
-GetPfProfile().OnMissionCompleted(*reply);
-        AnnounceBalances();
-        PlayFab::OnMissionCompleted.Raise(reply);
-    });
+    Execute<MissionCompletedDataResponse>({"MissionCompleteFunction"}, request,
+                                          [missionId = request.MissionId](auto& reply) {
+                                              // A repeated request gets the same result again, though nothing more is
+                                              // paid.
+                                              if (GetPfProfile().profileGame->MissionId != missionId) return;
+                                              GetPfProfile().OnMissionCompleted(*reply);
+                                              AnnounceBalances();
+                                              PlayFab::OnMissionCompleted.Raise(reply);
+                                          });
 }
 
 void MissionCancelData::Run(bool isVideo) {

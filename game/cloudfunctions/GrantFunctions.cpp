@@ -95,15 +95,15 @@ void RegionTicketDefaultData::Run(const std::string& itemInstanceId, const std::
 
 void ExperiencePointDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const ExperiencePointDefaultDataRequest request{itemInstanceId, itemId};
-    Execute<ExperiencePointDefaultDataResponse>({"OnExperiencePointPurchasedFunction", CloseOverlay}, request,
-                                                [](auto& reply) {
-                                                    auto& unused = GetPfInventory().experiencePointList;
-                                                    std::erase(unused, FindInstance(unused, reply->ItemInstanceId));
-                                                    GetPfProfile().profileStatistics->Experience = reply->Experience;
-GetPfProfile().GetStatisticsData();  // a new level brings skill points, of which the reply says nothing
+    Execute<ExperiencePointDefaultDataResponse>(
+        {"OnExperiencePointPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
+            auto& unused = GetPfInventory().experiencePointList;
+            std::erase(unused, FindInstance(unused, reply->ItemInstanceId));
+            GetPfProfile().profileStatistics->Experience = reply->Experience;
+            GetPfProfile().GetStatisticsData();  // a new level brings skill points, of which the reply says nothing
 
-                                                    AnnounceBalances();
-                                                });
+            AnnounceBalances();
+        });
 }
 
 void BoostCurrencyDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {

@@ -73,6 +73,7 @@ void SelectPart(Call& call, Owned& truck, PartSlot slot, const CustomizeLine& li
     Owned& part = call.player.Own(line.ItemInstanceId, ItemClass::Part);
     Require(SlotOf(part->ItemClass) == slot && BelongsTo(part, truck), Why::NotOwned);
     SetColour(part, line.ColorHexCode);
+    if (HasChosenColour(slot)) part.Edit().marks.told = false;  // the reply brings it again, in its new colour
     SetFitted(truck, slot, part.Id());
 }
 

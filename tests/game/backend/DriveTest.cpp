@@ -88,8 +88,8 @@ TEST_F(Drive, AMissionIsPaidOnceAndLeavesTheList) {
     GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
     GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
     game.Settle();
-    EXPECT_THAT(game.heard, ElementsAre("OnProfileTutorialStateChanged", "OnVirtualCurrencyChanged",
-                                        "OnMissionCompleted"));
+    EXPECT_THAT(game.heard,
+                ElementsAre("OnProfileTutorialStateChanged", "OnVirtualCurrencyChanged", "OnMissionCompleted"));
     EXPECT_GT(GetPfInventory().virtualCurrency->CashCount, cash);
     EXPECT_EQ(GameplayManager::Instance->CurrentMissionViolationCount, 2);
     EXPECT_EQ(game.Stored<ProfileGeneral>("GeneralProfile").TutorialState, TutorialState::TalentUp);

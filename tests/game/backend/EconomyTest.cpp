@@ -1,3 +1,4 @@
+#include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Friends.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
@@ -77,11 +78,11 @@ struct Economy : Test {
             EXPECT_THAT(game.calls, Contains(step.call));
             EXPECT_THAT(std::exchange(game.heard, {}), IsEmpty()) << game.log.lines.back();
             game.ExpectCachesInStep();
-if (HasFailure()) return;
-}
-}
+            if (HasFailure()) return;
+        }
+    }
 
-RunningGame game;
+    RunningGame game;
 };
 
 TEST_F(Economy, TheShippedCatalogueMapsWhole) {
@@ -264,7 +265,11 @@ TEST_F(Economy, ShopAndGarageKeepTheCachesInStepWithTheBackend) {
              UICommon::DailyLoginRewardClaim.Raise();
          }},
         {"MultiplayerPlayerTruckInfoGetFunction",
-         [] { SpawnMultiplayer::MultiplayerTruckCharacter.Raise("seed_07", "", ""); }},
+         [&] {
+             SpawnMultiplayer::MultiplayerTruckCharacter.Raise(GetPfAuthentication().PlayFabId,
+                                                               owned.SelectedTruck()->ItemInstanceId,
+                                                               owned.characterList.back()->ItemInstanceId);
+         }},
         {"GetUserData",
          [] {
              GetPfFriends().AddFriendWithPlayFabId("seed_07");
@@ -286,13 +291,13 @@ TEST_F(Economy, RunningACompanyKeepsTheCachesInStepWithTheBackend) {
     const auto driver = [&] { return company.companyDriverList.at(0)->ItemInstanceId.Str(); };
     const auto jobFromOffice = [&] {
         return FirstWhere(company.companyDriverMission->companyDriverMissionList,
-                          [](const MissionData& job) { return job.FromCity == CityType::Bern; });
+                          [](const MissionData& job) { return job.FromCity == CityType::Zurich; });
     };
     Shared<InventoryCompanyDriver> claimed;
     PlayFab::OnCompanyDriversClaim.Add(*GameManager::Instance,
                                        [&](const auto&, const auto& before) { claimed = before; });
     Play({
-        {"OnCompanyOfficePurchasedFunction", [&] { Buy(*EntryOf(shop.companyOfficeList, "bern")); }},
+        {"OnCompanyOfficePurchasedFunction", [&] { Buy(*EntryOf(shop.companyOfficeList, "zurich")); }},
         {"OnCompanyTruckPurchasedFunction", [&] { Buy(*EntryOf(shop.companyTruckList, "_003")); }},
         {"OnCompanyDriverPurchasedFunction", [&] { Buy(*EntryOf(shop.companyDriverList, "ada_marsh")); }},
         {"CompanyOfficeLevelUpgradeFunction", [&] { UIMenu::CompanyOfficeUpgradeOffice.Raise(office()); }},
@@ -312,7 +317,7 @@ TEST_F(Economy, RunningACompanyKeepsTheCachesInStepWithTheBackend) {
         {"CompanyDriverFireFunction", [&] { UIMenu::CompanyDriverFire.Raise(driver()); }},
     });
     ASSERT_TRUE(claimed);
-    EXPECT_EQ(claimed->inventoryCompanyDriverData->MissionFromCity, CityType::Bern);
+    EXPECT_EQ(claimed->inventoryCompanyDriverData->MissionFromCity, CityType::Zurich);
 }
 
 }  // namespace

@@ -27,8 +27,11 @@ struct AssetManagerTest : testing::Test {
     /// The scene changes while the template is on its way.
     Ref<Object> Instantiate(std::string key, VantSceneType scene, Ref<Object> parent) {
         Ref<Object> made;
-        const RoutineHandle running = StartRoutine(
-            AsRoutine([&]() -> Routine { made = co_await assets.InstantiateAsync(key, place, Euler({0, 90, 0}), parent); }));
+        engine.RunFrames(1);
+        Service<Assets>().DropUnused();
+        engine.RunFrames(3);
+        const RoutineHandle running = StartRoutine(AsRoutine(
+            [&]() -> Routine { made = co_await assets.InstantiateAsync(key, place, Euler({0, 90, 0}), parent); }));
         VantScene::SceneLoadStarted.Raise(scene, {});
         if (scene != None) VantScene::SceneLoadCompleted.Raise(scene);
         EXPECT_TRUE(engine.RunUntil([&] { return !running.IsRunning(); }));
