@@ -21,6 +21,15 @@ constexpr LoginCall loginCalls[] = {{"LoginWithDevice", IdentityKind::Device},
                                     {"LoginWithSocialToken", IdentityKind::Social},
                                     {"LoginWithGamesCode", IdentityKind::Games}};
 
+BakedContent ContentOf(const Options& options) {
+    auto baked = ReadTrusted<BakedContent>(options.content);
+    for (const auto& rule : baked.title.SocialMediaFollow.socialMediaFollowRuleList) {
+        const auto page = options.followPages.find(NameOf(rule->SocialMediaType));
+        if (page != options.followPages.end() && page->second.starts_with("https://")) rule->Link = page->second;
+    }
+    return baked;
+}
+
 std::optional<JsonValue> Member(JsonValue object, std::string_view key) {
     for (size_t i = 0; object.IsObject() && i < object.Count(); ++i)
         if (object.KeyAt(i) == key) return object.At(i);
@@ -82,7 +91,7 @@ Backend::Backend(Options options) : options(std::move(options)), dice(this->opti
 bool Backend::Prepare() {
     if (store) return true;
     try {
-        if (!content) content.emplace(ReadTrusted<BakedContent>(options.content));
+        if (!content) content.emplace(ContentOf(options));
         store = Store::Open(options.databasePath, [&](Store& fresh) {
             for (const SeededPlayer& seeded : content->seededPlayers) {
                 Player other(seeded.id);

@@ -16,6 +16,7 @@
 
 #include <chrono>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -47,6 +48,7 @@ struct Options {
     int delayFrames = 0;           // pumps that an answer waits beyond the first
     bool worker = false;           // work on a thread of its own; without, inside Pump, so that runs repeat exactly
     std::string storeKey;          // checks receipts (StoreReceipts.h); empty: there is no store
+    std::map<std::string, std::string> followPages;  // by the name of the SocialMediaType; only https counts
     std::vector<Fault> faults;
 };
 

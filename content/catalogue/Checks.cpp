@@ -102,8 +102,6 @@ void CheckPrizes(const Content& content) {
         for (const auto& prize : level->prizeList) ExpectItem(content, prize->ItemId, "a VIP level");
     for (const auto& day : content.title.DailyLogin.dailyLoginList.at(0)->dailyLoginDataList)
         for (const auto& prize : day->prizeList) ExpectItem(content, prize->ItemId, "the calendar");
-    for (const auto& rule : content.title.SocialMediaFollow.socialMediaFollowRuleList)
-        Expect(rule->Link.Str().starts_with("https://"), rule->Link, " is no https address");
 }
 
 void CheckLevels(const server::TitleData& title) {

@@ -130,14 +130,12 @@ ContentVIP VipLevels() {
     return vip;
 }
 
+/// The addresses are a deployment's own; the backend is handed them.
 ContentSocialMediaFollow FollowPrizes() {
-    // The publisher's site passes each of these on to the game's page on that platform.
-    constexpr std::string_view pages = "https://rigway.example/follow/";
     ContentSocialMediaFollow follow;
     for (const SocialMediaType platform : ValuesOf<SocialMediaType>())
         if (platform != SocialMediaType::None)
-            follow.socialMediaFollowRuleList.push_back(
-                New<SocialMediaFollowRule>(platform, Concat(pages, int(platform)), Rows({Diamonds(10)})));
+            follow.socialMediaFollowRuleList.push_back(New<SocialMediaFollowRule>(platform, "", Rows({Diamonds(10)})));
     return follow;
 }
 

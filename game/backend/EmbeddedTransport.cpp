@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/device/kits/Kits.h"
+#include "game/core/Deployment.h"
 #include "server/StoreReceipts.h"
 
 namespace game {
@@ -19,6 +20,11 @@ server::Options EmbeddedTransport::UsualOptions() {
     server::Options options;
     options.content = content->text;
     options.clock = Time::Utc;
+    const Deployment& deployment = Service<Deployment>();
+    options.followPages = {{NameOf(SocialMediaType::Facebook), deployment.VANT_FACEBOOK_LINK},
+                           {NameOf(SocialMediaType::Instagram), deployment.VANT_INSTAGRAM_LINK},
+                           {NameOf(SocialMediaType::Twitter), deployment.VANT_TWITTER_LINK},
+                           {NameOf(SocialMediaType::Discord), deployment.VANT_DISCORD_LINK}};
     options.worker = !settings.waitForJobs;
     if (settings.waitForJobs) options.seed = settings.seed;
     if (settings.saveFolder.empty()) {
