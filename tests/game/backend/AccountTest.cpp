@@ -4,6 +4,8 @@
 #include "game/backend/AppVersionManager.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Settings.h"
+#include "game/backend/PF_SignalR.h"
+#include "game/core/Deployment.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/Connection.h"
@@ -158,6 +160,24 @@ TEST(VersionGate, ComparesPartByPart) {
         Service<Device>().version = installed;
         EXPECT_EQ(AppVersionManager::IsLastVersion(New<VersionCode>(required)), passes) << installed;
     }
+}
+
+TEST(Hub, CarriesLinesOnlyWhereTheDeploymentNamesOne) {
+    RunningGame game;
+    game.PlayUntilMenu();
+    PF_SignalR& channel = *PlayFabManager::Instance->pfSignalR;
+    const auto startAndSend = [&](const char* line) {
+        const RoutineHandle starting = StartRoutine(channel.NewStart());
+        ASSERT_TRUE(game.engine.RunUntil([&] { return !starting.IsRunning(); }));
+        channel.SendMessage(line);
+        game.engine.RunSeconds(2);
+    };
+    startAndSend("lost");
+    Service<Deployment>().hubAddress = "https://hub.invalid";
+    Service<Deployment>().hubAccessToken = "token";
+    startAndSend("one");
+    startAndSend("two");
+    EXPECT_EQ(channel.transcript, "User:Example Message:one\nUser:Example Message:two");
 }
 
 }  // namespace
