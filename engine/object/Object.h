@@ -175,6 +175,8 @@ public:
     Vec3 Up() const { return Rotation() * Axis::Up; }
     Vec3 PointToWorld(Vec3 local) const { return WorldMatrix() * Vec4(local, 1); }
     Vec3 PointToLocal(Vec3 world) const;
+    /// Its place in an object above it, from local poses alone: no less exact far from the origin.
+    Vec3 PositionWithin(const Object& above) const;
     Vec3 DirectionToWorld(Vec3 local) const { return Rotation() * local; }
     Vec3 DirectionToLocal(Vec3 world) const { return glm::conjugate(Rotation()) * world; }
 

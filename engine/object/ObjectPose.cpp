@@ -39,6 +39,15 @@ Vec3 Object::PointToLocal(Vec3 world) const {
     return glm::determinant(axes) != 0 ? glm::inverse(axes) * (world - Position()) : Vec3(0);
 }
 
+Vec3 Object::PositionWithin(const Object& above) const {
+    Vec3 position(0);
+    for (const Object* step = this; step != &above; step = step->parent) {
+        ASSERT(step, name, " is not below ", above.name);
+        position = step->localPosition + step->localRotation * (step->localScale * position);
+    }
+    return position;
+}
+
 void Object::SetSimulatedPose(Vec3 position, Quat rotation) {
     PlaceInWorld(position, rotation);
     PoseChanged(MoveCause::Simulation);

@@ -1,8 +1,12 @@
 #include "game/gameplay/MissionManager.h"
 
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
 #include "game/records/SerializeVector3Helper.h"
 
 namespace game {
+
+using namespace Vant::Events;
 
 REGISTER_COMPONENT(MissionManager);
 
@@ -22,13 +26,25 @@ void MissionManager::Created() {
     if (!cityMissionReferenceList.empty()) return;
     for (const CityPoints& points : LoadCityPoints()) {
         Object& city = Owner().AddChild(NameOf(points.cityType));
-        cityMissionReferenceList.push_back({
-            .cityType = points.cityType,
-            .characterSpawnPointList = Mark(city, "Character", *points.start.characterLastPoint),
-            .truckSpawnPointList = Mark(city, "Truck", *points.start.truckLastPoint),
-            .trailerSpawnPointList = Mark(city, "Trailer", *points.start.trailerLastPoint),
-            .tutorialTruckSpawnPointList = Mark(city, "FirstJobTruck", points.firstJobTruck),
-        });
+        CityMissionReference& reference = cityMissionReferenceList.emplace_back();
+        reference.cityType = points.cityType;
+        reference.characterSpawnPointList = Mark(city, "Character", *points.start.characterLastPoint);
+        reference.truckSpawnPointList = Mark(city, "Truck", *points.start.truckLastPoint);
+        reference.trailerSpawnPointList = Mark(city, "Trailer", *points.start.trailerLastPoint);
+        reference.tutorialTruckSpawnPointList = Mark(city, "FirstJobTruck", points.firstJobTruck);
+    }
+}
+
+void MissionManager::Enabled() {
+    Listen<&MissionManager::OnParkModeChanged>(UIGamePlay::ParkModeChanged);
+    Listen<&MissionManager::OnTrailerBraked>(GamePlay::TrailerBraked);
+}
+
+void MissionManager::OnTrailerBraked() {
+    switch (tmpparkmode) {
+        case Parkmode::skipParking: return GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Fast);
+        case Parkmode::reverseParking: return GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
+        case Parkmode::perpendicularParking: return GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Close);
     }
 }
 

@@ -4,6 +4,9 @@ namespace game {
 
 REGISTER_COMPONENT(SpawnManager);
 
-void SpawnManager::ReleaseCurrentTruck() { currentTruckPool = nullptr; }
+void SpawnManager::ReleaseCurrentTruck() {
+    Destroy(currentTruckPool->Root());
+    currentTruckPool = New<TruckPool>();
+}
 
 }  // namespace game

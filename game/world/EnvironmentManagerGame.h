@@ -1,9 +1,9 @@
 // The root of what stands in the world, in the menu as in the drive.
 #pragma once
 
-#include "engine/object/Object.h"
+#include "engine/render/Sky.h"
 #include "engine/render/Texture.h"
-#include "game/records/Record.h"
+#include "game/records/Enumerations.h"
 
 namespace game {
 
@@ -15,6 +15,9 @@ public:
 
     bool showroomActivated = false;
     Handle<Texture> reflectionShowroom;
+    WeatherCondition currentWeatherCondition = WeatherCondition::None;
+    Ref<Sky> skyMain;
+    FIELDS(EnvironmentManagerGame, skyMain)
 
 private:
     void Created() override { Instance.LastWins(this); }

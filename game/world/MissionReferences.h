@@ -1,4 +1,4 @@
-// The points of a city at which drives begin.
+// The points of a place at which missions begin and end. The first of each list is the standard one.
 #pragma once
 
 #include "engine/object/Object.h"
@@ -8,14 +8,31 @@ namespace game {
 
 using PointList = std::vector<Ref<Object>>;
 
-struct CityMissionReference {
+struct MissionPoints {
+    PointList characterSpawnPointList, truckSpawnPointList, trailerSpawnPointList;
+    PointList trailerTriggerDropPointList;
+    PointList trailerDropPointList;        // parking is skipped
+    PointList trailerMediumDropPointList;  // perpendicular parking
+    PointList trailerHardDropPointList;    // reverse parking
+    FIELDS(MissionPoints, characterSpawnPointList, truckSpawnPointList, trailerSpawnPointList,
+           trailerTriggerDropPointList, trailerDropPointList, trailerMediumDropPointList, trailerHardDropPointList)
+};
+
+struct CityMissionReference : MissionPoints {
     CityType cityType = CityType::None;
-    PointList characterSpawnPointList;
-    PointList truckSpawnPointList;
-    PointList trailerSpawnPointList;
-    PointList tutorialTruckSpawnPointList;
-    FIELDS(CityMissionReference, cityType, characterSpawnPointList, truckSpawnPointList, trailerSpawnPointList,
-           tutorialTruckSpawnPointList)
+    PointList tutorialTruckSpawnPointList, tutorialDropPointList;
+    MORE_FIELDS(CityMissionReference, MissionPoints, cityType, tutorialTruckSpawnPointList, tutorialDropPointList)
+};
+
+struct VillageMissionReference : MissionPoints {
+    VillageType villageType = VillageType::None;
+    PointList tutorialDropPointList;
+    MORE_FIELDS(VillageMissionReference, MissionPoints, villageType, tutorialDropPointList)
+};
+
+struct SpecialMissionReference : MissionPoints {
+    SpecialRoadType roadType = SpecialRoadType::None;
+    MORE_FIELDS(SpecialMissionReference, MissionPoints, roadType)
 };
 
 /// From the baked map; empty without it.

@@ -1,0 +1,58 @@
+// What all vehicles share: their two tables, and the small templates that these and the trailer name.
+#include "content/bake/Recipe.h"
+
+namespace content {
+namespace {
+
+Template Smoke(const char* name, const char* color, float rate) {
+    TemplateObject smoke{name};
+    smoke.rotation = Euler(-70, 180, 0);
+    smoke.Add("ParticleSystem")
+        .Set("emitting", false)
+        .Set("rate", rate)
+        .Set("maxParticles", 40)
+        .Set("coneAngle", 70)
+        .Set("lifetime", Vec2(0.7f, 1.4f))
+        .Set("size", Vec2(0.7f, 1.1f))
+        .Set("color", color)
+        .Set("drag", 1.5f)
+        .Set("windShare", 0.6f)
+        .Set("sizeOverLife", R"({"keys": [{"time": 0, "value": 0.6}, {"time": 1, "value": 2.6}]})")
+        .Set("colorOverLife", R"({"alphas": [{"time": 0, "alpha": 1}, {"time": 1, "alpha": 0}]})");
+    return Template(smoke);
+}
+
+Template WithOne(const char* component) {
+    TemplateObject object{component};
+    object.Add(component);
+    return Template(object);
+}
+
+Template InteriorLight() {
+    TemplateObject lamp{"LightInterior"};
+    lamp.Add("Light").Set("kind", "Point").Set("range", 3).Set("intensity", 1);
+    return Template(lamp);
+}
+
+/// Stands at the truck's front axle, and looks down at the fifth wheel from the side.
+Template ConnectingCamera() {
+    constexpr Vec3 Eye{-7.5f, 3.6f, -1.5f}, FifthWheel{0, 1.3f, -3.8f};
+    TemplateObject place{"ConnectingCameraPosition"};
+    place.AddChild("Camera", Eye, LookRotation(FifthWheel - Eye)).Add("Camera").Set("fieldOfView", 46);
+    return Template(place);
+}
+
+void Bake(Baking& baking) {
+    for (const char* table : {"MTC_Settings", "MTC_GroundMaterials"})
+        baking.Add(Concat("MTCAssets/", table), Data{baking.ReadSource(Concat("content/vehicle/", table, ".json"))});
+    baking.Add("MTCAssets/Skidmarks", WithOne("MTC_Skidmarks"));
+    baking.Add("MTCAssets/TyreSmoke", Smoke("Tyre Smoke", "#E4E4E43C", 22));
+    baking.Add("MTCAssets/Dust", Smoke("Dust", "#B8A47E66", 28));
+    baking.Add("LightInterior", InteriorLight());
+    baking.Add("ConnectingCameraPosition", ConnectingCamera());
+}
+
+RECIPE({.pack = "vehicle", .sources = {"content/vehicle", "engine/assets/Template.cpp"}, .bake = Bake});
+
+}  // namespace
+}  // namespace content

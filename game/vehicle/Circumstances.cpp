@@ -1,0 +1,51 @@
+#include "game/vehicle/Circumstances.h"
+
+#include "engine/object/Engine.h"
+#include "game/backend/PF_Profile.h"
+#include "game/backend/PF_Settings.h"
+#include "game/backend/PlayFabManager.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/world/VantSceneManager.h"
+
+namespace game {
+namespace {
+
+template <class Record>
+struct OfAGuest final : System {
+    Record record;
+};
+
+template <class Record>
+Record& Guest() {
+    return Service<OfAGuest<Record>>().record;
+}
+
+bool HasPlayer() { return bool(PlayFabManager::Instance); }
+
+}  // namespace
+
+ProfileGame& PlayerDrive() { return HasPlayer() ? *GetPfProfile().profileGame : Guest<ProfileGame>(); }
+ProfileGeneral& PlayerProfile() { return HasPlayer() ? *GetPfProfile().profileGeneral : Guest<ProfileGeneral>(); }
+
+GeneralSettings& PlayerGeneralSettings() {
+    return HasPlayer() ? *GetPfSettings().generalSettings : Guest<GeneralSettings>();
+}
+
+ControlSettings& PlayerControlSettings() {
+    return HasPlayer() ? *GetPfSettings().controlSettings : Guest<ControlSettings>();
+}
+
+SoundSettings& PlayerSoundSettings() { return HasPlayer() ? *GetPfSettings().soundSettings : Guest<SoundSettings>(); }
+
+VantSceneType CurrentSceneType() {
+    return VantSceneManager::Instance ? VantSceneManager::Instance->currentSceneType : VantSceneType::None;
+}
+
+bool IsContinuingMission() { return GameplayManager::Instance && GameplayManager::Instance->continueMission; }
+
+MTC_CarControllerV3* PlayerTruck() {
+    return SpawnManager::Instance ? SpawnManager::Instance->currentTruckPool->MTC.Get() : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+// What vehicles ask of the rest of the game. Each question has an answer in scenes without a player, too.
+//
+// game/vehicle makes trucks and trailers move:
+//
+//   assembly/   turns a model and its row of numbers into something that drives: start with Assembly.h
+//   physics/    the controller (engine, gears, steering), its wheels, the sprung chassis, the trailer's weight
+//   input/      from the events of the driving screen to the controller's pedals
+//   trailer/    coupling, the drop area, release
+//   records/    what a spawned truck shows to everybody else
+//
+// Screens never touch a truck. They raise events, CarInputListener writes the controller's inputs, the controller works
+// out gear, clutch and steering in each physics step, and in each frame every wheel fetches its torque and brake.
+#pragma once
+
+#include "game/core/PayloadEnums.h"
+#include "game/records/Profile.h"
+#include "game/records/Settings.h"
+
+namespace game {
+
+class MTC_CarControllerV3;
+
+// The player's own records, or, where nobody has logged in, a guest's.
+
+ProfileGame& PlayerDrive();
+ProfileGeneral& PlayerProfile();
+GeneralSettings& PlayerGeneralSettings();
+ControlSettings& PlayerControlSettings();
+SoundSettings& PlayerSoundSettings();
+
+/// None in a scene that is not one of the game's own.
+VantSceneType CurrentSceneType();
+/// A saved mission is being put back together.
+bool IsContinuingMission();
+/// Null if none is spawned.
+MTC_CarControllerV3* PlayerTruck();
+
+}  // namespace game

@@ -1,0 +1,149 @@
+#include "game/vehicle/input/CarInputListener.h"
+
+#include "engine/device/Input.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(CarInputListener);
+
+namespace {
+
+constexpr float BrakePressure = 0.6f;  // of pedal and hand brake
+constexpr float TutorialTorque = 6000;
+
+}  // namespace
+
+void CarInputListener::Created() { truck = Owner().Get<MTC_CarControllerV3>(); }
+
+void CarInputListener::Enabled() {
+    Listen<&CarInputListener::GasDown>(UIGamePlay::GasDown);
+    Listen<&CarInputListener::GasUp>(UIGamePlay::GasUp);
+    Listen<&CarInputListener::BrakeDown>(UIGamePlay::BrakeDown);
+    Listen<&CarInputListener::BrakeUp>(UIGamePlay::BrakeUp);
+    Listen<&CarInputListener::HandBrakeDown>(UIGamePlay::HandBrakeDown);
+    Listen<&CarInputListener::HandBrakeUp>(UIGamePlay::HandBrakeUp);
+    Listen<&CarInputListener::CarRepair>(UIGamePlay::Repair);
+    Listen<&CarInputListener::GearDirectionChange>(UIGamePlay::ChangeDirection);
+    Listen<&CarInputListener::GearUpDown>(UIGamePlay::GearUpDown);
+    Listen<&CarInputListener::CruiseEnabled>(UIGamePlay::CruiseEnabled);
+    Listen<&CarInputListener::LeftRightInputDown>(UIGamePlay::LeftRightInputDown);
+    Listen<&CarInputListener::LeftRightInputUp>(UIGamePlay::LeftRightInputUp);
+    Listen<&CarInputListener::SteerInput>(UIGamePlay::SteerInput);
+    Listen<&CarInputListener::TiltInput>(UIGamePlay::TiltInput);
+    Listen<&CarInputListener::StartEngine>(UIGamePlay::StartEngine);
+    Listen<&CarInputListener::StopEngine>(UIGamePlay::StopEngine);
+    Listen<&CarInputListener::UpdateDisplaySettings>(UIGamePlay::UpdateDisplaySettings);
+    Listen<&CarInputListener::OnFuelFail>(GamePlay::FuelFail);
+    Listen<&CarInputListener::OnUpdateFuel>(GamePlay::OnUpdateFuel);
+    Listen<&CarInputListener::OnUpdateFuel>(PlayFab::OnBuyUseFuel);
+}
+
+void CarInputListener::Frame() {
+    if (truck->canControl) truck->handbrakeInput = handBrakeDownBool ? BrakePressure : 0;
+}
+
+void CarInputListener::Physics() {
+    if (PlayerControlSettings().ControlType == ControlType::Tilt) UIGamePlay::TiltInput.Raise(1);
+}
+
+void CarInputListener::GasDown() {
+    if (!GameplayManager::Instance || !GameplayManager::Instance->CanTruckMove()) return;
+    if (PlayerProfile().TutorialState == TutorialState::QuickMission) truck->engineTorque = TutorialTorque;
+    truck->gasInput = 1;
+    truck->brakeInput = 0;
+}
+
+void CarInputListener::GasUp() { truck->gasInput = 0; }
+
+void CarInputListener::BrakeDown() {
+    EndCruise();
+    truck->brakeInput = BrakePressure;
+}
+
+void CarInputListener::BrakeUp() { truck->brakeInput = 0; }
+
+void CarInputListener::HandBrakeDown() {
+    handBrakeDownBool = !handBrakeDownBool;
+    if (handBrakeDownBool) EndCruise();
+}
+
+void CarInputListener::HandBrakeUp() {
+    handBrakeDownBool = false;
+    truck->handbrakeInput = 0;
+}
+
+void CarInputListener::CarRepair() { truck->CarRepair(); }
+
+void CarInputListener::GearDirectionChange(int dir) {
+    if (dir == -1) EndCruise();
+    truck->GearDirectionChange(dir);
+}
+
+void CarInputListener::GearUpDown(int dir) {
+    if (dir == 1 && truck->currentGear < truck->totalGears - 1) {
+        truck->direction = 1;
+        ++truck->currentGear;
+    } else if (dir == -1 && truck->currentGear > 0) {
+        truck->direction = --truck->currentGear == 0 ? -1 : 1;
+        if (truck->direction == -1) EndCruise();
+    }
+    UIGamePlay::ChangedCurrentGear.Raise(truck->currentGear - 1);
+}
+
+void CarInputListener::CruiseEnabled(bool activeCruise, float kmCruise) {
+    // The brake that the cruise control has left on is nobody's to release.
+    if (truck->activeCruise && !activeCruise && truck->brakeInput < BrakePressure) truck->brakeInput = 0;
+    truck->CruiseEnabled(activeCruise, kmCruise);
+    if (!activeCruise) truck->gasInput = 0;
+}
+
+/// The cruise control overwrites both pedals. By the event the screen hears of its end, too.
+void CarInputListener::EndCruise() {
+    if (truck->activeCruise) UIGamePlay::CruiseEnabled.Raise(false, float(truck->cruiseKM));
+}
+
+void CarInputListener::SteerInput(float value) { truck->steerInput = value; }
+
+void CarInputListener::TiltInput() {
+    SteerInput(Lerp(truck->steerInput, Service<Input>().AccelerationX(), Time::Delta() * 1.7f));
+}
+
+void CarInputListener::StartEngine() {
+    if (!truck->engineRunning) truck->StartEngine();
+}
+
+void CarInputListener::StopEngine() {
+    EndCruise();
+    truck->StopEngine();
+}
+
+void CarInputListener::UpdateDisplaySettings() {
+    const ControlSettings& settings = PlayerControlSettings();
+    switch (settings.ControlType) {
+        case ControlType::Steering: truck->steerSettingsValue = settings.SteeringWheelSensitivity; break;
+        case ControlType::Tilt: truck->steerSettingsValue = settings.TiltSensitivity; break;
+        case ControlType::Arrows: truck->steerSettingsValue = settings.MouseSensitivity; break;
+    }
+}
+
+void CarInputListener::OnFuelFail() {
+    StopEngine();
+    truck->brakeInput = BrakePressure;
+}
+
+void CarInputListener::OnUpdateFuel() {
+    // This also follows every fuel check of a running truck, whose driver may be braking.
+    if (truck->engineRunning) return;
+    truck->brakeInput = 0;
+    truck->StartEngine();
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+// Turns the events of the driving screen into the inputs of the controller beside it.
+#pragma once
+
+#include "engine/object/Object.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class MTC_CarControllerV3;
+
+class CarInputListener final : public Component {
+public:
+    bool handBrakeDownBool = false;  // the latch
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Started() override { UpdateDisplaySettings(); }
+    void Frame() override;
+    void Physics() override;
+
+    void GasDown();
+    void GasUp();
+    void BrakeDown();
+    void BrakeUp();
+    void HandBrakeDown();
+    void HandBrakeUp();
+    void CarRepair();
+    void GearDirectionChange(int dir);
+    void GearUpDown(int dir);
+    void CruiseEnabled(bool activeCruise, float kmCruise);
+    void EndCruise();
+    void LeftRightInputDown(float right, float left) { SteerInput(right - left); }
+    void LeftRightInputUp() { SteerInput(0); }
+    void SteerInput(float value);
+    void TiltInput();
+    void StartEngine();
+    void StopEngine();
+    void UpdateDisplaySettings();
+    void OnFuelFail();
+    void OnUpdateFuel();
+
+    Ref<MTC_CarControllerV3> truck;
+};
+
+}  // namespace game

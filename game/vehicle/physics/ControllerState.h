@@ -1,0 +1,157 @@
+// The fields of the vehicle controller, group by group. Speeds are km/h, engine speeds revolutions a minute.
+#pragma once
+
+#include "engine/object/Curve.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/AudioSource.h"
+#include "game/vehicle/physics/MTC_WheelCollider.h"
+
+namespace game {
+
+class TruckProperties;
+
+struct MTC_Layout {
+    NESTED_ENUM(WheelType, FWD, RWD, AWD, BIASED);
+    NESTED_ENUM(SteeringWheelRotateAround, XAxis, YAxis, ZAxis);
+
+    Ref<Body> rigid;
+    Ref<TruckProperties> scp;
+    Ref<Object> COM;
+
+    Ref<MTC_WheelCollider> FrontLeftWheelCollider, FrontRightWheelCollider;
+    Ref<MTC_WheelCollider> RearLeftWheelCollider, RearRightWheelCollider;
+    std::vector<Ref<MTC_WheelCollider>> ExtraRearWheelsCollider, allWheelColliders;
+    Ref<Object> FrontLeftWheelTransform, FrontRightWheelTransform, RearLeftWheelTransform, RearRightWheelTransform;
+    std::vector<Ref<Object>> ExtraRearWheelsTransform;  // paired with the colliders
+
+    WheelType _wheelTypeChoise = WheelType::RWD;
+    float biasedWheelTorque = 100;  // per cent on the rear axle
+    bool applyEngineTorqueToExtraRearWheelColliders = true;
+
+    Ref<Object> chassis;  // the part that leans
+    float chassisVerticalLean = 4, chassisHorizontalLean = 4;
+
+    Ref<Object> SteeringWheel;
+    Quat orgSteeringWheelRot{1, 0, 0, 0};
+    SteeringWheelRotateAround steeringWheelRotateAround = SteeringWheelRotateAround::XAxis;
+    float steeringWheelAngleMultiplier = 3;
+    Ref<Object> speedArrow, rpmArrow;
+    float rpmArrowMultiplier = 1, mileMultiplier = 1;
+    Ref<Component> lightsController;
+};
+
+struct MTC_Inputs {
+    float gasInput = 0, brakeInput = 0, handbrakeInput = 0;  // 0..1
+    float steerInput = 0;                                    // -1 left to 1 right
+    float _steerInput = 0;                                   // follows it at a limited rate
+    float steerSettingsValue = 0;                            // the player's sensitivity
+    float clutchInput = 0;                                   // 1 open, 0 drives
+    float idleInput = 0;
+    float boostInput = 1;
+    bool cutGas = false;  // by the rev limiter
+    bool permanentGas = false;
+    bool canControl = true;
+    bool AIController = false;  // a bot drives
+};
+
+struct MTC_Drivetrain {
+    float engineTorque = 2000;  // N m on each driven wheel, before the gear's factor
+    float defaultEngineTorque = 0;
+    float brakeTorque = 2000;  // N m on each front wheel at full pedal; half of it on all others
+    float maxEngineRPM = 7000, minEngineRPM = 1000;
+    float engineInertia = 1;
+    bool useRevLimiter = true;
+    bool engineRunning = false;
+    float engineRPM = 0, rawEngineRPM = 0;
+    float fuelInput = 0;
+
+    float speed = 0;
+    float maxspeed = 220;
+    bool activeCruise = false;
+    float cruiseKM = 0;
+
+    int totalGears = 6;
+    int currentGear = 0;
+    int direction = 1;  // -1 backwards
+    bool changingGear = false;
+    bool NGear = false;
+    bool isReverseGear = false;      // the player chose it
+    bool semiAutomaticGear = false;  // else the brake pedal reverses
+    bool autoReverse = true;
+    bool canGoReverseNow = false;
+    float gearShiftingDelay = 0.35f;      // s without torque
+    float gearShiftingThreshold = 0.85f;  // share of a gear's speed at which the next one takes over
+    float clutchInertia = 0.25f;
+    bool useClutchMarginAtFirstGear = true;
+    float launched = 0;  // seconds on the gas, up to 1
+
+    bool autoGenerateGearCurves = true, autoGenerateTargetSpeedsForChangingGear = true;
+    std::vector<Curve> engineTorqueCurve;  // for each gear: the factor over a wheel's speed
+    std::vector<float> maxSpeedForGear, targetSpeedForGear;
+    float orgMaxSpeed = 0, orgGearShiftingThreshold = 0;  // what the curves were built for
+
+    bool useTurbo = false;  // it is only heard
+    float turboBoost = 0, turboLevelMultiplier = 0, turboSoundDistance = 0;
+    bool useNOS = false;
+    float NoS = 100, NoSConsumption = 15;
+    bool nosSet = false;
+    float blowTime = 0;
+};
+
+struct MTC_Stability {
+    float steerAngle = 40;  // the most that the wheels turn at this speed
+    float orgSteerAngle = 40;
+    float highspeedsteerAngle = 15, highspeedsteerAngleAtspeed = 100;
+    float antiRollFrontHorizontal = 5000, antiRollRearHorizontal = 5000;  // N for the whole difference of travel
+    float antiRollVertical = 0;
+
+    bool ABS = true, TCS = true, ESP = true;
+    float ABSThreshold = 0.35f, TCSThreshold = 0.25f, TCSStrength = 1, ESPThreshold = 0.25f, ESPStrength = 0.25f;
+    bool ABSAct = false, TCSAct = false, ESPAct = false;
+    bool overSteering = false, underSteering = false;
+    float frontSlip = 0, rearSlip = 0;
+
+    bool applyCounterSteering = true;
+    bool driftingNow = false;
+    float driftAngle = 0;
+
+    bool steeringHelper = true, tractionHelper = true;
+    float steerHelperLinearVelStrength = 0.1f, steerHelperAngularVelStrength = 0.1f, tractionHelperStrength = 0.1f;
+    Ref<Object> velocityDirection, steeringDirection;
+    float velocityAngle = 0, angle = 0, angularVelo = 0, oldRotation = 0;
+
+    Vec3 va;  // m/s over the ground
+    float lastVelocity = 0, acceleration = 0;
+    bool slowed = true;
+    float totalTireSlip = 0;
+    bool sleepingRigid = false;
+    float resetTime = 0;  // seconds that it has lain on its side
+
+    float sandValue = 0, offroadValue = 0;
+    bool onSand = false;
+};
+
+struct MTC_DrivingSounds {
+    Handle<AudioClip> engineStartClip, reversegSound;
+    Ref<AudioSource> engineStartSound, reversingSound, gearShiftingSound, offroadAudioSource;
+    Ref<AudioSource> turboSound, NOSSound, NOSSoundTwo, NOSSoundStart, blowSound;
+    Ref<Object> suspensionSoundGO;
+    float minEngineSoundVolume = 0.05f, maxEngineSoundVolume = 0.85f;
+    float tmpMinVolumeSound = 0, tmpMaxVolumeSound = 0;  // before the player's volume
+};
+
+/// Accessories of a truck may read these; the controller doesn't.
+struct MTC_Extras {
+    NESTED_ENUM(IndicatorsOn, Off, Right, Left, All);
+
+    bool runEngineAtAwake = true, useExhaustFlame = true;
+    float steerAngleSensitivityAdjuster = 0, downForce = 25, stability = 0.3f, stabilitySpeed = 1500;
+    float driftEngineTorque = 0, maxEngineReverseSoundVolume = 1.85f, NoSRegenerateTime = 10;
+    bool lowBeamHeadLightsOn = false, highBeamHeadLightsOn = false;
+    IndicatorsOn indicatorsOn = IndicatorsOn::Off;
+    float indicatorTimer = 0, currentLightStrenght = 0.7f;
+    bool is125Car = false, onceResetCargo = true, onceWait = false, onOffroad = false;
+    Ref<Object> interiorAmbientSoundGO, offroadDefaultParticleObject, rimSparkleRL, rimSparkleRR;
+};
+
+}  // namespace game

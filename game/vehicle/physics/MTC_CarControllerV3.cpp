@@ -1,0 +1,182 @@
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+#include "game/core/events/UIGamePlay.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_Chassis.h"
+#include "game/vehicle/physics/MTC_CreateAudioSource.h"
+#include "game/vehicle/records/TruckProperties.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(MTC_CarControllerV3);
+
+Event<Ref<MTC_CarControllerV3>> MTC_CarControllerV3::OnMTCPlayerSpawned{"OnMTCPlayerSpawned"};
+Event<Ref<MTC_CarControllerV3>> MTC_CarControllerV3::OnMTCAISpawned{"OnMTCAISpawned"};
+
+void MTC_CarControllerV3::Created() {
+    rigid = Owner().Get<Body>();
+    scp = Owner().Get<TruckProperties>();
+    rigid->maxAngularSpeed = Degrees(MTCSettings().maxAngularVelocity);
+    orgSteerAngle = steerAngle;
+    WatchPose();
+    FindWheels();
+    TorqueCurve();
+    reversingSound =
+        MTC_CreateAudioSource::NewAudioSource(Owner(), "Reverse Sound AudioSource", {5, 50, 0, reversegSound});
+    if (AIController) StartEngine();
+    if (chassis) chassis->GetOrAdd<MTC_Chassis>();
+}
+
+void MTC_CarControllerV3::FindWheels() {
+    Owner().ForEachInChildren<MTC_WheelCollider>(
+        [this](MTC_WheelCollider& wheel) { allWheelColliders.push_back(wheel); });
+    FrontLeftWheelCollider->wheelModel = FrontLeftWheelTransform;
+    FrontRightWheelCollider->wheelModel = FrontRightWheelTransform;
+    RearLeftWheelCollider->wheelModel = RearLeftWheelTransform;
+    RearRightWheelCollider->wheelModel = RearRightWheelTransform;
+    ASSERT(ExtraRearWheelsCollider.size() == ExtraRearWheelsTransform.size(), "the extra wheels of ", Owner().name);
+    for (size_t i = 0; i < ExtraRearWheelsCollider.size(); ++i)
+        ExtraRearWheelsCollider[i]->wheelModel = ExtraRearWheelsTransform[i];
+}
+
+void MTC_CarControllerV3::Enabled() {
+    AnnounceSpawn();
+    currentGear = 0;
+    changingGear = false;
+    Listen<&MTC_CarControllerV3::UpdateDisplaySettings>(UIGamePlay::UpdateDisplaySettings);
+}
+
+void MTC_CarControllerV3::Started() {
+    TakeInstruments();
+    AnnounceSpawn();
+    defaultEngineTorque = engineTorque;
+    if (scp->suspensionSoundPefab) {
+        suspensionSoundGO = scp->suspensionSoundPefab->Copy(&Owner());
+        suspensionSoundGO->SetActive(true);
+    }
+    tmpMinVolumeSound = minEngineSoundVolume;
+    tmpMaxVolumeSound = maxEngineSoundVolume;
+}
+
+void MTC_CarControllerV3::TakeInstruments() {
+    speedArrow = scp->speedArrow;
+    rpmArrow = scp->rpmArrow;
+    rpmArrowMultiplier = scp->rpmArrowMultiplier;
+    if (scp->steeringWheel) SteeringWheel = scp->steeringWheel;
+    if (SteeringWheel) orgSteeringWheelRot = SteeringWheel->LocalRotation();
+}
+
+void MTC_CarControllerV3::AnnounceSpawn() { (AIController ? OnMTCAISpawned : OnMTCPlayerSpawned).Raise(this); }
+
+void MTC_CarControllerV3::Moved(MoveCause cause) {
+    if (cause != MoveCause::Simulation) knowsHeading = false;
+}
+
+void MTC_CarControllerV3::Frame() {
+    if (brakeInput > 0.5f && direction == 1) rigid->AddRelativeForce({0, 0, -10 * speed});
+    blowTime += Time::Delta();
+    if (!AIController) {
+        TakeOverInputs();
+        ResetCar();
+    }
+    indicatorTimer += Time::Delta();
+    launched = Clamp01(launched + (_gasInput() >= 0.1f ? _gasInput() : -1) * Time::Delta());
+}
+
+void MTC_CarControllerV3::TakeOverInputs() {
+    if (canControl) {
+        if (permanentGas) gasInput = 1;
+        return;
+    }
+    gasInput = brakeInput = 0;
+    handbrakeInput = boostInput = 1;
+}
+
+void MTC_CarControllerV3::Physics() {
+    MeasureMotion();
+    MoveSteering();
+    OffroadSound();
+    TorqueCurve();
+    EngineStep();
+    if (canControl) {
+        GearBox();
+        Clutch();
+    }
+    AntiRollBars();
+    DriftVariables();
+    RevLimiter();
+    if (useTurbo) Turbo();
+    if (useNOS) NOS();
+    if (steeringHelper) SteerHelper();
+    if (tractionHelper) TractionHelper();
+    if (ESP) ESPCheck();
+    rigid->centerOfMass = COM->PositionWithin(Owner());
+}
+
+void MTC_CarControllerV3::MeasureMotion() {
+    va = rigid->Velocity() * Vec3(1, 0, 1);
+    acceleration = glm::length(va) - lastVelocity;
+    lastVelocity = glm::length(va);
+    slowed = slowed ? acceleration >= -5 : acceleration > -4;
+    const GroundHit& ground = RearLeftWheelCollider->Ground();
+    totalTireSlip = std::abs(ground.sidewaysSlip) + std::abs(ground.forwardSlip);
+}
+
+float MTC_CarControllerV3::_gasInput() const {
+    if (changingGear || cutGas) return 0;
+    return Clamp01(ReversesByBrakePedal() && direction != 1 ? brakeInput : gasInput);
+}
+
+float MTC_CarControllerV3::_brakeInput() const {
+    if (!ReversesByBrakePedal()) return Clamp01(brakeInput);
+    if (cutGas) return 0;
+    return Clamp01(direction == 1 ? brakeInput : gasInput);
+}
+
+float MTC_CarControllerV3::_boostInput() const { return useNOS && NoS > 3 && _gasInput() >= 0.5f ? boostInput : 1; }
+
+bool MTC_CarControllerV3::HasTrailer() const { return bool(scp->connectedTrailer); }
+
+float MTC_CarControllerV3::ForwardVelocity() const { return Owner().DirectionToLocal(rigid->Velocity()).z; }
+
+void MTC_CarControllerV3::PreviewSmokeParticle(bool state) {
+    canControl = permanentGas = state;
+    rigid->SetKinematic(state);
+}
+
+void MTC_CarControllerV3::UpdateDisplaySettings() {
+    minEngineSoundVolume = tmpMinVolumeSound * PlayerSoundSettings().EffectsSound;
+    maxEngineSoundVolume = tmpMaxVolumeSound * PlayerSoundSettings().EffectsSound;
+}
+
+bool MTC_CarControllerV3::LightsUpTrailer() const {
+    return HasTrailer() && lightsController && lightsController->IsEnabled();
+}
+
+void MTC_CarControllerV3::SetActiveBrakeLensFlares(bool active) {
+    auto& event = LightsUpTrailer() ? UIGamePlay::TrailerOnOffBrakeLight : UIGamePlay::OnOffBrakeLight;
+    event.Raise(active ? BrakeLightStatus::brakeLight : BrakeLightStatus::offLight);
+}
+
+void MTC_CarControllerV3::SetActiveReverseLensFlares(bool active) {
+    auto& event = LightsUpTrailer() ? UIGamePlay::TrailerReverseOnOffLight : UIGamePlay::ReverseOnOffLight;
+    event.Raise(active ? ReverseLightStatus::reverseLight : ReverseLightStatus::offLight);
+}
+
+std::string MTC_CarControllerV3::Telemetry() const {
+    const auto percent = [](float share) { return RoundHalfAway(share * 100); };
+    std::string text = Concat(Truncate(speed), " km/h  ", Truncate(engineRPM), " rpm  gear ",
+                              direction * (currentGear + 1), "  clutch ", percent(clutchInput), " %",
+                              ABSAct ? "  ABS" : "", TCSAct ? "  TCS" : "", ESPAct ? "  ESP" : "");
+    for (const Ref<MTC_WheelCollider>& part : allWheelColliders) {
+        const Wheel& wheel = part->wheelCollider();
+        text += Concat('\n', part->Owner().name, "  load ", Truncate(wheel.Ground().load), " N  motor ",
+                       Truncate(wheel.motorTorque), "  brake ", Truncate(wheel.brakeTorque), "  slip ",
+                       percent(wheel.Ground().forwardSlip), " / ", percent(wheel.Ground().sidewaysSlip), " %");
+    }
+    return text;
+}
+
+}  // namespace game

@@ -1,0 +1,121 @@
+// The driving state of a truck, beside its body. It is given pedals and steering; its wheels fetch what comes of them.
+#pragma once
+
+#include "game/vehicle/physics/ControllerState.h"
+#include "game/vehicle/physics/MTC_Settings.h"
+
+namespace game {
+
+class MTC_CarControllerV3 final : public Component,
+                                  public MTC_Layout,
+                                  public MTC_Inputs,
+                                  public MTC_Drivetrain,
+                                  public MTC_Stability,
+                                  public MTC_DrivingSounds,
+                                  public MTC_Extras {
+public:
+    /// Raised when a truck is switched on, and again when it starts.
+    static Event<Ref<MTC_CarControllerV3>> OnMTCPlayerSpawned, OnMTCAISpawned;
+
+    /// It runs a second later, unless it is stopped meanwhile.
+    void StartEngine();
+    void StopEngine();
+    void KillEngine() { StopEngine(); }
+    void KillOrStartEngine();
+    void CruiseEnabled(bool _activeCruise, float _kmCruise);
+    /// -1 is reverse, any other the gear to engage.
+    void GearDirectionChange(int dir);
+    void GearDirectionChangeAI(int dir);
+    void CarRepair() { repairNow = true; }
+    void PreviewSmokeParticle(bool state);
+    void UpdateDisplaySettings();
+    /// Takes the needles and the steering wheel of a visible model that came after the start.
+    void TakeInstruments();
+
+    void BrakeDown() { SetActiveBrakeLensFlares(true); }
+    void BrakeUp() { SetActiveBrakeLensFlares(false); }
+    void HandBrakeDown() { SetActiveBrakeLensFlares(true); }
+    void HandBrakeUp() { SetActiveBrakeLensFlares(false); }
+    void SetActiveBrakeLensFlares(bool active);
+    void SetActiveReverseLensFlares(bool active);
+
+    // The pedals as they reach the wheels
+    float _gasInput() const;
+    float _brakeInput() const;
+    float _boostInput() const;
+
+    static MTC_Settings& MTCSettings() { return MTC_Settings::Instance(); }
+    bool automaticGear() const { return AIController || MTCSettings().useAutomaticGear; }
+    /// The wheels may not drive.
+    bool OverTorque() const { return speed > maxspeed || !engineRunning; }
+    bool HasTrailer() const;
+    /// m/s along its own forward axis.
+    float ForwardVelocity() const;
+    /// Its state in a few lines, for the eyes of a developer.
+    std::string Telemetry() const;
+
+    bool repairNow = false;
+
+    FIELDS(MTC_CarControllerV3, COM, FrontLeftWheelCollider, FrontRightWheelCollider, RearLeftWheelCollider,
+           RearRightWheelCollider, ExtraRearWheelsCollider, FrontLeftWheelTransform, FrontRightWheelTransform,
+           RearLeftWheelTransform, RearRightWheelTransform, ExtraRearWheelsTransform, _wheelTypeChoise,
+           biasedWheelTorque, applyEngineTorqueToExtraRearWheelColliders, chassis, chassisVerticalLean,
+           chassisHorizontalLean, SteeringWheel, steeringWheelRotateAround, canControl, AIController, engineTorque,
+           brakeTorque, maxEngineRPM, minEngineRPM, maxspeed, totalGears, gearShiftingDelay, gearShiftingThreshold,
+           useTurbo, turboLevelMultiplier, useNOS, steerAngle, highspeedsteerAngle, highspeedsteerAngleAtspeed,
+           antiRollFrontHorizontal, antiRollRearHorizontal, antiRollVertical, ABS, TCS, ESP, steeringHelper,
+           tractionHelper, engineStartClip, reversegSound, offroadAudioSource)
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Started() override;
+    void Frame() override;
+    void Physics() override;
+    void Moved(MoveCause cause) override;
+
+    void FindWheels();
+    void AnnounceSpawn();
+    void TakeOverInputs();
+    void MeasureMotion();
+    bool LightsUpTrailer() const;
+    bool ReversesByBrakePedal() const { return automaticGear() && !semiAutomaticGear; }
+
+    // Drivetrain.cpp
+    void MendGearNumbers();
+    void TorqueCurve();
+    void EngineStep();
+    void EngineSpeed();
+    void CruiseControl();
+    void GearBox();
+    void ReverseByBrakePedal();
+    void ShiftAutomatically();
+    void ShiftTo(int gear) { Restart(gearChange, ChangeGear(gear)); }
+    Routine ChangeGear(int gear);
+    Routine RunStarter();
+    void Clutch();
+    void RevLimiter();
+
+    // DrivingSounds.cpp
+    void ReversingSound();
+    void OffroadSound();
+    void Turbo();
+    void NOS();
+
+    // Steering.cpp
+    void MoveSteering();
+    void AntiRollBars();
+    void DriftVariables();
+    void SteerHelper();
+    void TractionHelper();
+    void ESPCheck();
+    void ResetCar();
+
+    RoutineHandle engineStart, gearChange;
+    bool knowsHeading = false;  // oldRotation is that of the last step
+};
+
+/// Pushes the more pressed-in side of two wheels up and the other down.
+void AntiRoll(Body& body, const Wheel& a, const Wheel& b, float stiffness);
+
+}  // namespace game

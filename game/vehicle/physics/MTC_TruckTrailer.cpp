@@ -1,0 +1,56 @@
+#include "game/vehicle/physics/MTC_TruckTrailer.h"
+
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+REGISTER_COMPONENT(MTC_TruckTrailer);
+
+void MTC_TruckTrailer::Created() {
+    rigid = Owner().Get<Body>();
+    rigid->interpolate = true;
+    rigid->centerOfMass = COM->PositionWithin(Owner());
+    for (const Ref<Wheel>& wheel : wheelColliders)
+        (wheel->Owner().PositionWithin(Owner()).x < 0 ? leftWheelColliders : rightWheelColliders).push_back(wheel);
+    StandAlone(true);
+}
+
+void MTC_TruckTrailer::SetCarController(MTC_CarControllerV3& controller) {
+    carController = controller;
+    antiRoll = controller.antiRollFrontHorizontal;
+    Owner().SetParent(&controller.Owner());
+    StandAlone(false);
+}
+
+void MTC_TruckTrailer::LeaveTruck() {
+    if (carController) Owner().SetParent(carController->Owner().Parent());
+    carController = nullptr;
+    StandAlone(true);
+}
+
+void MTC_TruckTrailer::StandAlone(bool alone) {
+    constexpr float ParkingBrake = 20000;  // N m
+    for (const Ref<Wheel>& leg : legs) {
+        leg->brakeTorque = ParkingBrake;
+        leg->SetEnabled(alone);
+    }
+    for (const Ref<Wheel>& wheel : wheelColliders) {
+        wheel->motorTorque = 0;
+        wheel->brakeTorque = alone ? ParkingBrake : 0;
+        wheel->Owner().Get<MTC_WheelCollider>()->SetEnabled(!alone);
+    }
+}
+
+void MTC_TruckTrailer::Physics() {
+    if (!carController) return;
+    rigid->centerOfMass = COM->PositionWithin(Owner());
+    for (size_t i = 0; i < std::min(leftWheelColliders.size(), rightWheelColliders.size()); ++i)
+        AntiRoll(*rigid, *leftWheelColliders[i], *rightWheelColliders[i], antiRoll);
+
+    // It spares small trucks on hills, and pushes only while the truck's own wheels may.
+    const MTC_CarControllerV3& truck = *carController;
+    const float torque = truck.OverTorque() ? 0 : truck._gasInput() * truck.engineTorque / 10 * float(truck.direction);
+    for (const Ref<Wheel>& wheel : wheelColliders) wheel->motorTorque = torque;
+}
+
+}  // namespace game

@@ -1,0 +1,55 @@
+// A programmed driver in a real rig: writes the controller's inputs, and notes the worst that happened.
+#pragma once
+
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/Pools.h"
+
+namespace game {
+
+class RigDriver {
+public:
+    RigDriver(const TruckPool& truck, const TrailerPool* trailer);
+
+    /// For so many seconds, or until it says so, `drive` is called before each frame.
+    Routine Go(float seconds, std::function<void()> drive = {});
+    /// Gives the seconds that it took.
+    Task<float> GoUntil(std::function<bool()> isDone, std::function<void()> drive = {}, float atMost = 120);
+
+    void StartAt(float kmh);
+    void HoldSpeed(float kmh);
+    /// Steers the front axle onto a point.
+    void SteerTo(Vec3 target);
+    /// Backs the trailer at walking pace along the forward axis of a line.
+    void BackAlong(Vec3 linePoint, Quat lineRotation);
+    /// With the pedal as the screen presses it; gives the metres.
+    Task<float> BrakeToAStop();
+
+    /// km/h, < 0 backwards.
+    float Speed() const;
+    /// The ground below the front axle.
+    Vec3 Front() const { return truck->rigid->Position(); }
+    /// A point so many metres behind the king pin.
+    Vec3 OnTrailer(float behind) const;
+    Vec3 Tail() const;
+    /// Degrees, > 0 when the truck points right of the trailer.
+    float Fold() const;
+
+    struct Worst {
+        float lean = 0, fold = 0;  // degrees
+        float gap = 0;             // m in the fifth wheel
+        int wheelsUp = 0, wheelsWatched = 0;
+    };
+
+    Ref<MTC_CarControllerV3> truck;
+    Ref<Body> trailer;
+    Worst worst;
+
+private:
+    void Watch();
+    void SteerWheelsTo(float degrees);
+
+    std::vector<Ref<Wheel>> wheels;
+    float wheelbase = 0, trailerBase = 0;  // m to the truck's last axle, and to the middle of the trailer's
+};
+
+}  // namespace game

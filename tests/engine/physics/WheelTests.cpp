@@ -1,0 +1,105 @@
+#include "samples/physics/rig/PlainRig.h"
+#include "tests/engine/physics/PhysicsTest.h"
+
+namespace engine {
+namespace {
+
+using samples::PlainRig;
+
+class Wheels : public PhysicsTest {
+protected:
+    static void Plain(Quat rotation = {1, 0, 0, 0}) {
+        BoxCollider& ground = Box("Ground", {}, {15000, 2, 15000});
+        ground.center.y = -1;
+        ground.Owner().SetRotation(rotation);
+    }
+    float SecondsUntil(const std::function<bool()>& condition) {
+        const double start = Time::Now();
+        EXPECT_TRUE(engine.RunUntil(condition, 100));
+        return float(Time::Now() - start);
+    }
+};
+
+TEST_F(Wheels, ABrakedRigStandsOnAHillForTenMinutes) {
+    const Quat slope = Euler(-Degrees(std::atan(0.08f)), 0, 0);
+    Plain(slope);
+    PlainRig& rig = PlainRig::Build({}, slope, 25000);
+    rig.brake = 1;
+    engine.RunSeconds(5);
+    const Vec3 stood = rig.truck->Position();
+    engine.RunSeconds(600);
+    EXPECT_THAT(rig.truck->Position(), IsNear(stood, 0.005f));
+    EXPECT_LT(glm::length(rig.truck->Velocity()), 0.01f);
+}
+
+TEST_F(Wheels, PullBrakeAndReverseWithinTheirBands) {
+    struct Case {
+        float trailerMass, toEighty, stopping;
+    };
+    Plain();
+    for (const Case& test : {Case{0, 7.5f, 41}, Case{15000, 27, 51}}) {
+        PlainRig& rig = PlainRig::Build({}, Euler({}), test.trailerMass);
+        rig.gas = 1;
+        EXPECT_NEAR(SecondsUntil([&] { return rig.Speed() >= 80; }), test.toEighty, test.toEighty * 0.15f);
+        EXPECT_GT(rig.wheels[2]->Ground().forwardSlip, 0);
+        EXPECT_NEAR(rig.wheels[0]->Rpm(), 80 / 3.6f / Pi * 60, 5);
+
+        const float from = rig.truck->Position().z;
+        rig.gas = 0;
+        rig.brake = 1;
+        SecondsUntil([&] { return rig.Speed() < 0.1f; });
+        engine.RunSeconds(2);
+        EXPECT_NEAR(rig.truck->Position().z - from, test.stopping, test.stopping * 0.15f);
+        EXPECT_EQ(rig.wheels[0]->Rpm(), 0);
+
+        rig.brake = 0;
+        rig.gas = -0.5f;
+        EXPECT_LT(SecondsUntil([&] { return rig.Speed() < -10; }), 7);
+        EXPECT_LT(std::abs(rig.truck->Position().x), 0.5f);
+        Destroy(rig.Owner());
+    }
+}
+
+TEST_F(Wheels, TheFifthWheelHoldsThroughBendsAndAJumpAcrossTheWorld) {
+    Plain();
+    PlainRig& rig = PlainRig::Build({6980, 0, 0}, Euler({}), 25000);
+    rig.trailer->Owner().SetParent(nullptr);
+    rig.fifthWheel->breakForce = 1e6f;
+    for (Body* body : {rig.truck.Get(), rig.trailer.Get()}) body->SetVelocity({0, 0, 60 / 3.6f});
+    rig.gas = 0.4f;
+
+    for (int step = 0; step < 500; ++step) {
+        rig.steer = 4 * std::sin(float(step) * Time::PhysicsStep * 1.2f);
+        const float speed = rig.Speed();
+        if (step == 250) Shift(rig.Owner(), {-13960, 0, 0});
+        const int allocations = CountAllocations([&] { engine.RunFrames(); });
+        ASSERT_TRUE(allocations == 0 || step < 5 || step == 250) << step;
+        ASSERT_TRUE(rig.fifthWheel);
+        ASSERT_LT(rig.fifthWheel->Gap(), 0.02f) << step;
+        ASSERT_GT(rig.trailer->Owner().Up().y, 0.99f) << step;
+        ASSERT_NEAR(rig.Speed(), speed, 0.3f) << step;
+    }
+    EXPECT_LT(rig.trailer->Position().x, -6900);
+}
+
+TEST_F(Wheels, RideAlongOnADeckAndReadNothingInTheAir) {
+    Body& deck = Box("Deck", {0, -1, 0}, {20, 2, 20}).Owner().Add<Body>();
+    deck.SetKinematic(true);
+    Zone("Fog", {}, 0.5f).Owner().SetLocalScale({50, 1, 50});
+    PlainRig& rig = PlainRig::Build({}, Euler({}));
+    rig.brake = 1;
+    for (int step = 0; step < 300; ++step) {
+        deck.MoveBy({std::min(float(step), 100.0f) * 0.0004f, 0, 0});
+        engine.RunFrames();
+    }
+    EXPECT_NEAR(rig.truck->Position().x, deck.Position().x, 0.1f);
+    EXPECT_EQ(rig.wheels[0]->Ground().collider->Owner().name, "Deck");
+
+    Destroy(deck.Owner());
+    engine.RunFrames();
+    const GroundHit& air = rig.wheels[0]->Ground();
+    EXPECT_TRUE(!air && air.load == 0 && air.point == Vec3(0) && air.forwardSlip == 0);
+}
+
+}  // namespace
+}  // namespace engine

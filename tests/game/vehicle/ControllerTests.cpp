@@ -1,0 +1,182 @@
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "tests/game/vehicle/VehicleTest.h"
+
+namespace game {
+namespace {
+
+using namespace Vant::Events;
+using testing::ElementsAre;
+using testing::FloatNear;
+using testing::Pointwise;
+using Controller = VehicleTest;
+
+TEST_F(Controller, GearTablesFollowTopSpeedAndSurviveSenselessNumbers) {
+    MTC_CarControllerV3& truck = Board();
+    truck.maxspeed = 220;
+    engine.RunFrames();
+    EXPECT_THAT(truck.maxSpeedForGear, Pointwise(FloatNear(0.01f), {40.33f, 80.67f, 121.0f, 161.33f, 201.67f, 242.0f}));
+    EXPECT_THAT(truck.targetSpeedForGear, Pointwise(FloatNear(0.01f), {31.17f, 62.33f, 93.5f, 124.67f, 155.83f}));
+    EXPECT_NEAR(truck.engineTorqueCurve[0].Evaluate(40.33f / 5), 2.5f, 0.01f);
+    EXPECT_EQ(truck.engineTorqueCurve[5].Evaluate(1000), -3);
+
+    const LogCapture log;
+    truck.totalGears = 0;
+    truck.maxspeed = 0;
+    truck.gasInput = 1;
+    engine.RunSeconds(2);
+    EXPECT_EQ(log.Count("A truck needs at least one gear; one is used"), 1);
+    EXPECT_EQ(log.Count("top speed"), 1);
+    EXPECT_TRUE(std::isfinite(truck.engineRPM) && truck.speed < 5);
+}
+
+TEST_F(Controller, ShiftsTwoGearsAloneAndOneWithATrailerAndNeverPastTheLast) {
+    for (const bool tows : {false, true}) {
+        MTC_CarControllerV3& truck = Board();
+        if (tows) Couple();
+        truck.gasInput = 1;
+        std::vector<int> gears{0};
+        ASSERT_TRUE(engine.RunUntil(
+            [&] {
+                if (truck.currentGear != gears.back()) gears.push_back(truck.currentGear);
+                return truck.speed > 100;
+            },
+            90));
+        EXPECT_EQ(gears[1], tows ? 1 : 2);
+        EXPECT_EQ(std::ranges::max(gears), 5);
+        if (tows) EXPECT_THAT(gears, ElementsAre(0, 1, 2, 3, 4, 5));
+    }
+}
+
+TEST_F(Controller, TheLatestWishWinsWhileStartingAndShifting) {
+    MTC_CarControllerV3& truck = AddTruck();
+    truck.StartEngine();
+    engine.RunSeconds(0.5);
+    truck.StopEngine();
+    engine.RunSeconds(2);
+    EXPECT_FALSE(truck.engineRunning);
+    truck.KillOrStartEngine();
+    engine.RunSeconds(1.1);
+    EXPECT_TRUE(truck.engineRunning);
+
+    truck.gearShiftingDelay = 1;
+    truck.GearDirectionChange(-1);
+    truck.gearShiftingDelay = 0.2f;
+    truck.GearDirectionChange(0);
+    engine.RunSeconds(1.5);
+    EXPECT_EQ(std::pair(truck.direction, truck.changingGear), std::pair(1, false));
+}
+
+TEST_F(Controller, ABotKeepsItsAutomaticGearsWhenThePlayerShiftsByHand) {
+    PlayerGeneralSettings().GearShifting = GearShifting::Manuel;
+    MTC_CarControllerV3 &player = Board(), &bot = AddTruck({10, 0, 0}, TruckDriver::Bot);
+    player.gasInput = bot.gasInput = 1;
+    engine.RunSeconds(8);
+    EXPECT_EQ(player.currentGear, 0);
+    EXPECT_GT(bot.currentGear, 1);
+}
+
+TEST_F(Controller, SteeringMovesAtItsRate) {
+    struct Case {
+        float kmh;
+        bool isBot;
+        float from, wanted, step;
+    };
+    const Case cases[] = {
+        {0, false, 0, 1, 0.82f / 35},          {0, false, 0.5f, 0, 0},
+        {45, false, 0, 1, 0.82f / 80 * 1.7f},  {45, false, 0.5f, 0, -0.82f / 60 * 3},
+        {45, true, 0, -1, -0.82f / 45 * 1.7f}, {45, true, -0.5f, 1, 0.82f / 45 * 2.6f},
+    };
+    MTC_CarControllerV3& truck = Board();
+    for (const Case& test : cases) {
+        truck.speed = test.kmh;
+        truck.AIController = test.isBot;
+        truck._steerInput = test.from;
+        truck.steerInput = test.wanted;
+        engine.RunFrames();
+        EXPECT_NEAR(truck._steerInput - test.from, test.step, 1e-4f) << &test - cases;
+    }
+}
+
+TEST_F(Controller, EachLayoutDrivesItsOwnWheels) {
+    using enum MTC_CarControllerV3::WheelType;
+    const std::tuple<MTC_CarControllerV3::WheelType, float> frontShares[] = {
+        {RWD, 0}, {FWD, 1}, {AWD, 0.5f}, {BIASED, 0.7f}};
+    for (const auto& [layout, frontShare] : frontShares) {
+        MTC_CarControllerV3& truck = Board();
+        truck._wheelTypeChoise = layout;
+        truck.biasedWheelTorque = 30;
+        truck.engineTorque = 500;
+        truck.gasInput = 1;
+        engine.RunSeconds(1);
+        const float front = truck.FrontLeftWheelCollider->wheelCollider().motorTorque;
+        const float rear = truck.RearLeftWheelCollider->wheelCollider().motorTorque;
+        EXPECT_NEAR(front / (front + rear), frontShare, 0.01f) << NameOf(layout);
+    }
+}
+
+TEST_F(Controller, ATruckOnItsSideIsRighted) {
+    MTC_CarControllerV3& truck = Board();
+    truck.Owner().SetPose({0, 1.3f, 0}, Euler(0, 40, 90));
+    engine.RunSeconds(2.5);
+    EXPECT_LT(truck.Owner().Up().y, 0.5f);
+    engine.RunSeconds(6);
+    EXPECT_GT(truck.Owner().Up().y, 0.99f);
+    EXPECT_NEAR(truck.Owner().WorldEuler().y, 40, 10);
+}
+
+TEST_F(Controller, TheChassisLeansOutOfABendAndComesBack) {
+    MTC_CarControllerV3& truck = Board();
+    const auto lean = [&] { return DeltaAngle(0, truck.chassis->Parent()->LocalEuler().z); };
+    truck.CruiseEnabled(true, 40);
+    truck.steerInput = 0.5f;
+    engine.RunSeconds(12);
+    EXPECT_NEAR(lean(), 1.3f, 0.8f);
+    truck.steerInput = 0;
+    engine.RunSeconds(4);
+    EXPECT_NEAR(lean(), 0, 0.1f);
+
+    truck.Owner().SetActive(false);
+    truck.Owner().SetActive(true);
+    engine.RunFrames(2);
+    EXPECT_EQ(truck.Owner().GetAllInChildren<Joint>().size(), 2u);
+}
+
+TEST_F(Controller, SnowTakesGripButKeepsTheBalanceOfTheAxles) {
+    MTC_GroundMaterials::Instance().frictions[MTC_GroundMaterials::Snow].sidewaysStiffness = 0.4f;
+    managers->GetInChildren<Collider>()->material = "Asphalt";
+    managers->Add<EnvironmentManagerGame>().currentWeatherCondition = WeatherCondition::Snowy;
+    MTC_CarControllerV3& truck = Board();
+    const auto grip = [](const Ref<MTC_WheelCollider>& wheel) {
+        return wheel->wheelCollider().sidewaysFriction.stiffness;
+    };
+    EXPECT_EQ(grip(truck.FrontLeftWheelCollider), 0.8f);
+
+    MTC_Settings::Instance().feelGroundEverywhere = true;
+    engine.RunFrames();
+    EXPECT_FLOAT_EQ(grip(truck.FrontLeftWheelCollider), 0.8f * 0.4f);
+    EXPECT_FLOAT_EQ(grip(truck.RearLeftWheelCollider), 1.2f * 0.4f);
+}
+
+TEST_F(Controller, ASteadyDriveAsksForNoMemory) {
+    MTC_CarControllerV3& truck = Board();
+    Couple();
+    truck.CruiseEnabled(true, 40);
+    engine.RunSeconds(25);
+    EXPECT_EQ(CountAllocations([&] { engine.RunFrames(50); }), 0);
+}
+
+TEST_F(Controller, AnIncompleteModelIsRefusedByName) {
+    Object& model = TruckModel();
+    Destroy(model.Find("jointTrailer"));
+    EXPECT_THAT([&] { AssembleTruck(model, Row, TruckDriver::Player); },
+                testing::ThrowsMessage<InputError>(testing::HasSubstr("\"plain truck\" lacks \"jointTrailer\"")));
+    EXPECT_THAT([&] { AssembleTrailer(TrailerModel({}), {"odd trailer", 9000, 4}); },
+                testing::ThrowsMessage<InputError>(testing::HasSubstr("odd trailer")));
+}
+
+}  // namespace
+}  // namespace game
