@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
 
 #include "engine/object/Log.h"
 
@@ -13,6 +14,72 @@ constexpr int PixelsPerEm = 72;
 constexpr glm::ivec2 PictureSize{2048, 1024};
 constexpr std::pair<char32_t, char32_t> Covered[] = {{U' ', U'~'}, {U'¡', U'ž'}, {U'Ș', U'ț'},
                                                      {U'–', U'•'}, {U'€', U'€'}, {U'←', U'↙'}};
+
+constexpr int Spread = 8;  // pixels from the outline at which the picture is black or white
+
+/// A letter as straight pieces, in pixels with y upwards. Distances to these are exact, and many times quicker to
+/// find than those to the curves.
+class Outline {
+public:
+    explicit Outline(FT_Outline& curves) {
+        using Point = const FT_Vector*;
+        const FT_Outline_Funcs steps{
+            [](Point to, void* self) { return static_cast<Outline*>(self)->pen = InPixels(to), 0; },
+            [](Point to, void* self) { return static_cast<Outline*>(self)->LineTo(InPixels(to)), 0; },
+            [](Point via, Point to, void* self) { return static_cast<Outline*>(self)->CurveTo({via, to}), 0; },
+            [](Point a, Point b, Point to, void* self) { return static_cast<Outline*>(self)->CurveTo({a, b, to}), 0; }};
+        FT_Outline_Decompose(&curves, &steps, this);
+    }
+
+    /// For the middles of the pixels of a rectangle, row by row from the bottom; positive inside.
+    std::vector<float> Distances(glm::ivec2 low, glm::ivec2 size) const {
+        std::vector<float> distances(size.x * size.y, Spread);
+        std::vector<int> windings(distances.size());
+        for (auto [from, to] : pieces) {
+            from -= Vec2(low) + 0.5f;
+            to -= Vec2(low) + 0.5f;
+            const glm::ivec2 first = glm::max(glm::ivec2(glm::min(from, to)) - Spread, 0);
+            const glm::ivec2 last = glm::min(glm::ivec2(glm::max(from, to)) + Spread, size - 1);
+            const Vec2 along = to - from;
+            for (int y = first.y; y <= last.y; ++y) {
+                for (int x = first.x; x <= last.x; ++x) {
+                    const Vec2 point = Vec2(x, y) - from;
+                    const float distance =
+                        glm::length(point - along * Clamp01(glm::dot(point, along) / glm::dot(along, along)));
+                    distances[y * size.x + x] = std::min(distances[y * size.x + x], distance);
+                }
+                if ((from.y <= float(y)) != (to.y <= float(y)))
+                    windings[y * size.x + int(from.x + along.x * (float(y) - from.y) / along.y) + 1] +=
+                        along.y > 0 ? 1 : -1;
+            }
+        }
+        for (int i = 0, winding = 0; i < int(distances.size()); ++i)
+            if ((winding += windings[i]) == 0) distances[i] = -distances[i];
+        return distances;
+    }
+
+private:
+    static Vec2 InPixels(const FT_Vector* point) { return Vec2(point->x, point->y) / 64.0f; }
+
+    void LineTo(Vec2 to) {
+        if (to != pen) pieces.emplace_back(std::exchange(pen, to), to);
+    }
+
+    void CurveTo(std::initializer_list<const FT_Vector*> controls) {
+        constexpr int Steps = 8;
+        const Vec2 start = pen;
+        for (int step = 1; step <= Steps; ++step) {
+            Vec2 points[4] = {start};
+            std::ranges::transform(controls, points + 1, InPixels);
+            for (size_t count = controls.size(); count > 0; --count)
+                for (size_t i = 0; i < count; ++i) points[i] = glm::mix(points[i], points[i + 1], float(step) / Steps);
+            LineTo(points[0]);
+        }
+    }
+
+    std::vector<std::pair<Vec2, Vec2>> pieces;
+    Vec2 pen{0};
+};
 
 class Atlas {
 public:
@@ -34,22 +101,25 @@ public:
 
 private:
     void Add(FT_Face face, char32_t character) {
-        // Distances from a drawn letter take a fraction of the time of those from its outline.
-        if (!FT_Get_Char_Index(face, character) || FT_Load_Char(face, character, FT_LOAD_RENDER | FT_LOAD_NO_HINTING))
-            return;
+        if (!FT_Get_Char_Index(face, character) || FT_Load_Char(face, character, FT_LOAD_NO_HINTING)) return;
         const FT_GlyphSlot glyph = face->glyph;
         Letter& letter = letters[character];
         letter.advance = float(glyph->advance.x) / 64 / PixelsPerEm;
-        if (glyph->bitmap.width == 0 || FT_Render_Glyph(glyph, FT_RENDER_MODE_SDF) != 0) return;
+        if (glyph->outline.n_points == 0) return;
 
-        const glm::ivec2 size(glyph->bitmap.width, glyph->bitmap.rows);
+        FT_BBox box;
+        FT_Outline_Get_CBox(&glyph->outline, &box);
+        const glm::ivec2 low = glm::ivec2(box.xMin >> 6, box.yMin >> 6) - Spread;
+        const glm::ivec2 size = glm::ivec2(box.xMax >> 6, box.yMax >> 6) + 1 + Spread - low;
         const glm::ivec2 corner = FindRoom(size);
-        for (int y = 0; y < size.y; ++y)
-            std::memcpy(&picture.bytes[size_t(corner.y + y) * PictureSize.x + corner.x],
-                        glyph->bitmap.buffer + y * glyph->bitmap.pitch, size.x);
+        const std::vector<float> distances = Outline(glyph->outline).Distances(low, size);
+        for (int i = 0; i < size.x * size.y; ++i)
+            picture.Set(corner.x + i % size.x, corner.y + size.y - 1 - i / size.x,
+                        Vec4(0.5f + distances[i] / (2 * Spread)));
+
         letter.uv0 = Vec2(corner) / Vec2(PictureSize);
         letter.uv1 = Vec2(corner + size) / Vec2(PictureSize);
-        letter.offset = Vec2(glyph->bitmap_left, glyph->bitmap_top - size.y) / float(PixelsPerEm);
+        letter.offset = Vec2(low) / float(PixelsPerEm);
         letter.size = Vec2(size) / float(PixelsPerEm);
     }
 

@@ -28,6 +28,7 @@ std::pair<Tier, float> DrawingOrder(const DrawList::Batch& batch) {
 Variant ObjectVariant(Variant variant, MadeSet surfaces, const Material& material, bool isGlass) {
     using enum Made;
     const auto has = [surfaces](auto... kinds) { return (surfaces & SetOf(kinds...)) != 0; };
+    const bool hasRooms = has(Facade, Curtain, Shop) || (has(Window) && variant.define == "BUILDING");
     variant.file = "Object.glsl";
     return variant.With(Feature::Glass, isGlass)
         .With(Feature::Letters, has(Decal, Neon))
@@ -35,8 +36,8 @@ Variant ObjectVariant(Variant variant, MadeSet surfaces, const Material& materia
         .With(Feature::Stains, has(Matt, Wall) && material.UsedShader().define != "CAR_PAINT")
         .With(Feature::Slabs, has(Paving))
         .With(Feature::Facades, has(Facade, Curtain, Shop))
-        .With(Feature::Rooms, has(Facade, Curtain, Shop, Window))
-        .With(Feature::Emission, has(Facade, Curtain, Shop, Window) && material.Emits())
+        .With(Feature::Rooms, hasRooms)
+        .With(Feature::Emission, hasRooms && material.Emits())
         .With(Feature::People, has(Skin, Fabric, Plaid))
         .With(Feature::Dirt, !isGlass && material.GetFloat(Property::DirtOpacity) > 0)
         .With(Feature::RainyPane, material.GetFloat(Property::Distort) + material.GetFloat(Property::Blur) > 0);
