@@ -1,0 +1,71 @@
+// The driver on foot: turns the sticks into steps, gets in at the truck's door, and reports the areas walked into.
+#pragma once
+
+#include "engine/animation/Animator.h"
+#include "engine/device/Input.h"
+#include "engine/physics/WalkingBody.h"
+#include "game/records/Enumerations.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class FuelStation;
+struct TruckPool;
+
+class CharacterController final : public Component {
+public:
+    NESTED_ENUM(Status, walk, enteredTruck, fuelstation, fuelGive, fuelLoadedTruck);
+
+    static constexpr float VerticalRotMin = -40, VerticalRotMax = 40;
+
+    /// A kinematic body neither falls nor walks: it stays where it is put.
+    void SetKinematic(bool value);
+    bool IsKinematic() const { return !body->useGravity; }
+
+    Ref<Object> InvisibleCameraOrigin;  // the pivot that the look stick tilts
+    Ref<Object> characterCamera;
+    Ref<Object> rightHand;  // carries the fuel nozzle
+    float TurnSpeed = 1;    // degrees a step at full stick
+    float Damping = 0.2f;   // seconds in which the speed follows the stick
+    Key sprintJoystick = Key::PadWest, sprintKeyboard = Key::Space;
+    float enterDistance = 1;
+    bool AI = false;  // a bot's
+    FIELDS(CharacterController, InvisibleCameraOrigin, characterCamera, rightHand, TurnSpeed, Damping, sprintJoystick,
+           sprintKeyboard, enterDistance, AI)
+
+    Status currentStatus = Status::walk;
+    bool isSprinting = false;
+    bool toiletArea = false;  // entered, and not yet reported
+    Vec2 inputMoveGlobal{0}, inputRotateGlobal{0}, currentVelocity{0};
+    Ref<Object> enterPoint, fuelStationGivePoint, carFuelLoadPoint;
+    Ref<Animator> anim;
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Physics() override;
+
+    void Stride();
+    void Turn();
+    void WatchTruck();
+    void FindTank();
+
+    void Move(Vec2 stick);
+    void Rotate(Vec2 stick) { inputRotateGlobal = stick; }
+    void OnEnteredTruck();
+    Routine EnterTruck();
+    void OnExitedTruck();
+    void OnFuelArea(Ref<FuelStation> station);
+    void OnRefuelArea();
+    void OnFuelBought(int, records::VantCurrency) { ReturnToTruck(); }
+    void ReturnToTruck();
+    void OnTruckSpawned(Shared<TruckPool>) { SetKinematic(false); }
+
+    void OnTriggerEnter(OtherCollider other);
+    void OnTriggerExit(OtherCollider other);
+
+    Ref<WalkingBody> body;
+    RoutineHandle entry;
+};
+
+}  // namespace game

@@ -1,0 +1,52 @@
+// Knows the player's driver and truck, and directs getting in, getting out and fuelling.
+#pragma once
+
+#include "engine/object/Tween.h"
+#include "game/core/Manager.h"
+#include "game/core/PayloadEnums.h"
+#include "game/vehicle/driver/CharacterPrefab.h"
+
+namespace engine {
+class SceneLoad;
+}
+
+namespace game {
+
+struct CharacterPool;
+struct TruckPool;
+class TruckProperties;
+
+class CharacterManager final : public ManagerOf<CharacterManager> {
+public:
+    /// Takes the hand off the nozzle once the picture has faded.
+    void FuelGiveAnim();
+
+    Shared<TruckPool> currentTruckPool;
+    Shared<CharacterPool> currentCharacterPool;
+    Ref<CharacterPrefab> currentCharacter;
+    Ref<CharacterPrefab> currentSittingCharacter;  // the copy in the cab, which sets it
+    Ref<TruckProperties> tmpCurrentCar;
+    Handle<AnimatorStates> walkController;
+    bool enteredTruck = false;  // from the end of getting in to the end of getting out
+
+private:
+    void Enabled() override;
+
+    void OnSceneLoadStarted();
+    void OnTruckSpawned(Shared<TruckPool> truck);
+    Routine SeatWhenDriveIsReady();
+    void OnCharacterSpawned(Shared<CharacterPool> character);
+    void OnEnteredTruck();
+    void OnExitedTruck();
+    Routine GetIn();
+    Routine GetOut();
+    void FuelLoad();
+    void FuelBreakHand();
+    void FuelLoadBreak();
+    void OnChangedCamera();
+    void ShowSeated(bool shown);
+
+    RoutineHandle passage, seating;
+};
+
+}  // namespace game
