@@ -1,0 +1,38 @@
+#!/usr/bin/env bash
+# Bad input ends in one clear line and its exit code; good input in a picture.
+set -u
+game=$1
+folder=$(mktemp -d)
+trap 'rm -rf "$folder"' EXIT
+export RIGWAY_LOG=warning RIGWAY_SAVES=$folder/saves
+failures=0
+
+# expect CODE TEXT OPTION...
+expect() {
+    local output code
+    output=$(env -u DISPLAY -u WAYLAND_DISPLAY XDG_RUNTIME_DIR="$folder" timeout 120 "$game" "${@:3}" 2>&1)
+    code=$?
+    [[ $code == "$1" && $output == *"$2"* && ($code == 0 || $output != *$'\n'*) ]] && return
+    echo "${*:3}: expected $1 and \"$2\", got $code and \"$output\""
+    failures=$((failures + 1))
+}
+
+echo "1 tip 3 4" >"$folder/script.txt"
+scene=(--headless --scene route-finding --size 160x90)
+
+expect 2 'There is no option "--fly"' --fly
+expect 2 'There is no scene "moon"' --scene moon
+expect 2 '--size wants a size' --size 12
+expect 2 '--frames wants a value' --frames
+expect 1 'No window can be opened' --scene route-finding
+expect 1 "$folder/missing.txt" "${scene[@]}" --script "$folder/missing.txt"
+expect 1 'script.txt:1: "tip" is no step' "${scene[@]}" --script "$folder/script.txt"
+expect 0 'route-finding' --list
+expect 0 'pass  the walker arrives' "${scene[@]}" --report
+expect 0 '' "${scene[@]}" --frames 3 --picture "$folder/last.png"
+expect 0 '' "${scene[@]}" --tour "$folder/tour"
+
+for picture in last.png tour/route-finding.png tour/route-finding-detour.png; do
+    [ -s "$folder/$picture" ] || { echo "$picture is missing"; failures=$((failures + 1)); }
+done
+[ $failures = 0 ]

@@ -1,0 +1,19 @@
+#!/usr/bin/env bash
+# Every scene builds, passes its trials and draws, without an error in the log.
+set -u
+export game=$1 RIGWAY_LOG=warning
+
+try() {
+    local output
+    if output=$("$game" --headless --scene "$1" --size 320x180 --report 2>&1) && [[ $output != *"error: "* ]]; then
+        echo "$1: ${SECONDS}s"
+        return
+    fi
+    echo "$1 FAILED"
+    grep -vE '^(pass |[^ ]+ [-0-9.e+]+ [^ ]*$)' <<<"$output"
+    return 1
+}
+export -f try
+
+# shellcheck disable=SC2016
+"$game" --list | xargs -P 4 -n 1 bash -c 'try "$0"'
