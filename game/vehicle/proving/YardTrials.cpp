@@ -119,7 +119,7 @@ Routine StandWithoutTruck() {
 
 Routine InTheYard() {
     const Setup alone, loaded{.trailer = BoxTrailer};
-    co_await TurnRound("full circle alone", alone, 17);
+    co_await TurnRound("full circle alone", alone, 16);
     co_await TurnRound("full circle loaded", loaded, 25);
     co_await FoldUp();
     co_await Reverse("back up straight, 40 m", 0, 0, 60);
