@@ -41,6 +41,7 @@ std::string Texts::FirstLanguage() const {
 }
 
 bool Texts::Select(std::string_view code) {
+    languages = Service<Assets>().Keys<TextTable>();  // one may have been added since
     if (std::ranges::count(languages, code) == 0) return false;
     Service<Preferences>().SetText(languagePreference, code);
     if (code != Language() || HasFailed()) Switch(code, true);

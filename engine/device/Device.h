@@ -51,7 +51,8 @@ public:
     std::string culture = "en-US";
     float dotsPerInch = 96;
     bool isUpsideDown = false;
-    Vec4 cutOut{0};  // pixels that the screen loses at its left, top, right and bottom
+    Vec4 cutOut{0};            // pixels that the screen loses at its left, top, right and bottom
+    float keyboardHeight = 0;  // pixels that the screen keyboard covers from below
     bool keepScreenOn = false;
     std::vector<std::string> openedAddresses;
 

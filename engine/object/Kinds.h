@@ -39,6 +39,9 @@ struct Reading {
 /// Originals and their copies, by which references inside a copied tree are re-pointed.
 using Copies = std::unordered_map<const Tracked*, Tracked*>;
 
+/// Whether a field is a Ref or a list of them.
+enum class Refers { ToNothing, ToOne, ToMany };
+
 class Kind {
 public:
     virtual void Write(const void* value, JsonWriter& writer) const = 0;
@@ -50,6 +53,7 @@ public:
     virtual bool IsNull(const void* value) const = 0;
     /// The fields of a value that is a record; no table for other values.
     virtual RecordView Inside(void* value) const = 0;
+    virtual Refers Referring() const { return Refers::ToNothing; }
 
 protected:
     ~Kind() = default;
@@ -210,6 +214,10 @@ template <class Items, class T>
 struct OfList : Typed<Items, OfList<Items, T>> {
     static constexpr bool textMayBeJson = true;
 
+    Refers Referring() const final {
+        return KindOf<T>().Referring() == Refers::ToOne ? Refers::ToMany : Refers::ToNothing;
+    }
+
     static bool Resize(Items& items, size_t count, Reading& reading) {
         if constexpr (requires { items.resize(count); }) items.resize(count);
         return items.size() == count || reading.Fail(Concat(items.size(), " elements are expected"));
@@ -302,6 +310,7 @@ struct Of<Map<T>> final : OfMap<Map<T>, std::string, T> {};
 /// Read as the path of an object, which is the target or carries it. A live target has no written form.
 template <class T>
 struct Of<Ref<T>> final : Typed<Ref<T>, Of<Ref<T>>> {
+    Refers Referring() const final { return Refers::ToOne; }
     static void Put(const Ref<T>&, JsonWriter& writer) { writer.Null(); }
     static bool Take(Ref<T>& ref, JsonValue json, Reading& reading) {
         if (json.IsNull()) return ref = nullptr, true;

@@ -1,0 +1,75 @@
+// The texts of each language: all files of the folder that has its code as its name.
+//
+// A line reads `key = text`; # begins a comment and \n stands for a new line. Items and places bring their English
+// names in their rows. A key that a screen file or the game's list of keys names, and that has no English text, fails
+// the build. What another language lacks is English.
+#include <regex>
+
+#include "content/bake/Recipe.h"
+#include "content/catalogue/items/ItemRows.h"
+#include "content/world/map/WorldMap.h"
+#include "engine/assets/Texts.h"
+
+namespace content {
+namespace {
+
+const std::string folder = "content/texts";
+const std::string keyConstants = "game/core/LocalizationConst.h";
+
+std::string WithLineFeeds(std::string text) {
+    for (size_t at = text.find("\\n"); at != text.npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
+    return text;
+}
+
+void ReadTexts(const std::string& path, const std::string& source, TextTable& table) {
+    std::istringstream lines(source);
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        if (line.empty() || line.starts_with('#')) continue;
+        const size_t sign = line.find(" = ");
+        if (sign == line.npos) throw InputError(path, ":", number, ": a line reads \"key = text\"");
+        if (!table.texts.emplace(line.substr(0, sign), WithLineFeeds(line.substr(sign + 3))).second)
+            throw InputError(path, ":", number, ": \"", line.substr(0, sign), "\" has a text already");
+    }
+}
+
+void ExpectTexts(const Baking& baking, const std::string& path, const std::regex& keyPattern,
+                 const TextTable& english) {
+    const std::string source = baking.ReadSource(path);
+    std::string missing;
+    for (std::sregex_iterator key(source.begin(), source.end(), keyPattern), end; key != end; ++key)
+        if (!english.texts.contains(key->str(1))) missing += " " + key->str(1);
+    if (!missing.empty()) throw InputError(path, " names keys that have no text in ", folder, "/en:", missing);
+}
+
+void BakeTexts(Baking& baking) {
+    std::map<std::string, TextTable> tables;
+    for (const std::string& path : baking.SourceFiles(folder, ".txt"))
+        if (!path.ends_with("CMakeLists.txt"))
+            ReadTexts(path, baking.ReadSource(path), tables[std::filesystem::path(path).parent_path().filename()]);
+
+    TextTable& english = tables["en"];
+    for (const ItemRow& row : ItemRows()) english.texts.emplace(row["id"], row["name"]);
+    for (const world::Place& place : world::TheMap().places) {
+        english.texts.emplace(place.id, place.ShownName());
+        english.texts.emplace("Welcome_to_" + place.id, "Welcome to " + place.ShownName());
+    }
+
+    const std::regex inScreens(R"re([\s-](?:key|title)="([^"{]+)")re");
+    for (const std::string& path : baking.SourceFiles("content/screens", ".xml"))
+        ExpectTexts(baking, path, inScreens, english);
+    ExpectTexts(baking, keyConstants, std::regex(R"re(\[\] =\s+"([^"]*[^"_])")re"), english);
+
+    for (auto& [language, table] : tables) {
+        table.texts.insert(english.texts.begin(), english.texts.end());
+        baking.Add(language, table);
+    }
+}
+
+RECIPE({.pack = "texts",
+        .sources = {folder, "content/screens", "content/catalogue/items", "content/world/map", keyConstants},
+        .bake = BakeTexts});
+
+}  // namespace
+}  // namespace content

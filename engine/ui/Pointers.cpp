@@ -1,0 +1,156 @@
+#include "engine/ui/Pointers.h"
+
+#include "engine/device/Input.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UIGroup.h"
+
+namespace engine {
+namespace {
+
+constexpr float dragThreshold = 18;  // canvas units
+
+// The live ones on the element and around it, the nearest first.
+std::vector<Ref<Touchable>> TouchablesAround(Element* element) {
+    std::vector<Ref<Touchable>> found;
+    for (; element; element = element->ParentElement())
+        for (Component* component : element->Owner().Components())
+            if (auto* touchable = dynamic_cast<Touchable*>(component); touchable && touchable->IsLive())
+                found.push_back(touchable);
+    return found;
+}
+
+Object* PressTarget(Element* touched) {
+    for (const Ref<Touchable>& touchable : TouchablesAround(touched))
+        if (touchable->TakesPresses()) return &touchable->Owner();
+    return nullptr;
+}
+
+bool Wants(Touchable::Drags drags, Vec2 way) {
+    const bool far = glm::length(way) > dragThreshold;
+    switch (drags) {
+        case Touchable::Drags::Never: return false;
+        case Touchable::Drags::AtOnce: return true;
+        case Touchable::Drags::Across: return far && std::abs(way.x) >= std::abs(way.y);
+        case Touchable::Drags::Down: return far && std::abs(way.y) > std::abs(way.x);
+        case Touchable::Drags::AnyWay: return far;
+    }
+    return false;
+}
+
+}  // namespace
+
+Element* Pointers::ElementAt(Vec2 pixel) const {
+    for (Canvas* canvas : Service<Canvases>().Sorted() | std::views::reverse)
+        if (Element* hit = HitBelow(canvas->OwnElement(), canvas->FromScreen(pixel))) return hit;
+    return nullptr;
+}
+
+Element* Pointers::HitBelow(Element& element, Vec2 point) {
+    const std::span<Element* const> children = element.Children();
+    const LookStyle& look = element.style.look;
+    if (!element.style.box.visible || look.touch == TouchRule::None) return nullptr;
+    if (element.group && !element.group->blocksInput) return nullptr;
+
+    const Area area{{0, 0}, element.Size()};
+    if (look.clip && !area.Contains(point)) return nullptr;
+    for (Element* child : children | std::views::reverse)
+        if (Element* hit = HitBelow(*child, child->ToParent().Inverse()(point))) return hit;
+
+    const bool solid = element.touchable || look.background.kind != BoxFill::Kind::None;
+    const bool accepts = look.touch == TouchRule::Block || (look.touch == TouchRule::Auto && solid);
+    return accepts && area.Grown(look.touchMargin).Contains(point) ? &element : nullptr;
+}
+
+bool Pointers::IsOnUi(int touchId) const {
+    return std::ranges::any_of(holds, [touchId](const Hold& hold) { return hold.pointer.id == touchId; });
+}
+
+Pointers::Hold* Pointers::FindHold(int id) {
+    const auto found = std::ranges::find(holds, id, [](const Hold& hold) { return hold.pointer.id; });
+    return found == holds.end() ? nullptr : &*found;
+}
+
+void Pointers::Run(Stage stage) {
+    if (stage != Stage::Pointers) return;
+    const Input& input = Service<Input>();
+    std::erase_if(holds, [](const Hold& hold) { return hold.ended; });
+    for (const Touch& touch : input.Touches()) {
+        if (touch.phase == TouchPhase::Began) Begin(touch);
+        Hold* hold = FindHold(touch.id);
+        if (!hold) continue;
+        if (!hold->pressed.empty() && !hold->pressed.front()->OwnElement().BlocksInput()) End(*hold, false);
+        if (touch.position != hold->pointer.position) Move(*hold, touch.position);
+        if (touch.HasEnded()) End(*hold, touch.phase == TouchPhase::Ended);
+        hold->ended = touch.HasEnded();
+    }
+    if (const float wheel = input.Axis("Mouse ScrollWheel"); wheel != 0)
+        TurnWheel(input.Pointer().position, wheel * 10);
+}
+
+void Pointers::Begin(const Touch& touch) {
+    Element* touched = ElementAt(touch.position);
+    if (!touched) return;
+    Hold& hold = holds.emplace_back(Pointer{touch.id, touch.position, touch.position}, touched);
+    const Object* target = PressTarget(touched);
+    for (const Ref<Touchable>& touchable : TouchablesAround(touched)) {
+        if (!touchable || !touchable->IsLive()) continue;
+        touchable->TouchedInside();
+        if (&touchable->Owner() != target || !touchable->TakesPresses()) continue;
+        hold.pressed.push_back(touchable.Get());
+        touchable->PointerDown(hold.pointer);
+    }
+}
+
+void Pointers::Move(Hold& hold, Vec2 position) {
+    hold.pointer.movement = position - hold.pointer.position;
+    hold.pointer.position = position;
+    if (!hold.dragged && hold.touched) OfferDrag(hold);
+    if (hold.dragged) hold.dragged->Drag(hold.pointer);
+}
+
+void Pointers::OfferDrag(Hold& hold) {
+    const Vec2 way = hold.touched->FromScreen(hold.pointer.position) - hold.touched->FromScreen(hold.pointer.start);
+    for (const Ref<Touchable>& touchable : TouchablesAround(hold.touched.Get())) {
+        if (!Wants(touchable->TakesDrags(), way)) continue;
+        if (std::ranges::find(holds, touchable.Get(), &Hold::dragged) != holds.end()) return;
+
+        hold.dragged = touchable.Get();
+        if (!hold.pressed.empty() && &hold.pressed.front()->Owner() != &touchable->Owner()) {
+            hold.mayClick = false;
+            for (Touchable* pressed : hold.pressed) pressed->PressLost();
+        }
+        // From where the finger was before this move, so that none of its way is lost.
+        Pointer before = hold.pointer;
+        before.position -= std::exchange(before.movement, Vec2(0));
+        return touchable->BeginDrag(before);
+    }
+}
+
+void Pointers::End(Hold& hold, bool mayClick) {
+    hold.touched = nullptr;
+    if (Touchable* dragged = std::exchange(hold.dragged, nullptr)) dragged->EndDrag(hold.pointer);
+    if (hold.pressed.empty()) return;
+
+    const std::vector<Touchable*> pressed = std::exchange(hold.pressed, {});
+    mayClick = mayClick && hold.mayClick && PressTarget(ElementAt(hold.pointer.position)) == &pressed.front()->Owner();
+    for (Touchable* touchable : pressed) touchable->PointerUp(hold.pointer);
+    for (Touchable* touchable : pressed)
+        if (mayClick && touchable->IsLive()) touchable->PointerClick(hold.pointer);
+}
+
+void Pointers::TurnWheel(Vec2 position, float notches) {
+    for (const Ref<Touchable>& touchable : TouchablesAround(ElementAt(position)))
+        if (touchable->Wheel(notches)) return;
+}
+
+void Pointers::LetGoOf(Touchable& touchable) {
+    for (Hold& hold : holds) {
+        if (hold.dragged == &touchable) {
+            hold.touched = nullptr;
+            std::exchange(hold.dragged, nullptr)->EndDrag(hold.pointer);
+        }
+        if (std::erase(hold.pressed, &touchable) > 0) touchable.PointerUp(hold.pointer);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+// Hands each touch to the element that it belongs to. Touchable.h tells what that element hears.
+#pragma once
+
+#include "engine/object/Engine.h"
+#include "engine/ui/Touchable.h"
+
+namespace engine {
+
+struct Touch;
+
+class Pointers final : public System {
+public:
+    /// The topmost element that accepts touches there; null where the world shows.
+    Element* ElementAt(Vec2 pixel) const;
+    bool IsOverUi(Vec2 pixel) const { return ElementAt(pixel) != nullptr; }
+    /// Whether this touch went down on the UI; it stays the UI's until it ends.
+    bool IsOnUi(int touchId) const;
+
+    /// The player has used a control that is not silent: the place for a click sound.
+    Event<> controlUsed{"Pointers.controlUsed"};
+
+private:
+    friend class Touchable;
+
+    /// A touch that began on the UI. The pointers stay valid: a touchable that is switched off takes itself out.
+    struct Hold {
+        Pointer pointer;
+        Ref<Element> touched;
+        std::vector<Touchable*> pressed;  // all of one object
+        Touchable* dragged = nullptr;
+        bool mayClick = true;
+        bool ended = false;
+    };
+
+    void Run(Stage stage) override;
+    void Begin(const Touch& touch);
+    void Move(Hold& hold, Vec2 position);
+    void OfferDrag(Hold& hold);
+    void End(Hold& hold, bool mayClick);
+    void TurnWheel(Vec2 position, float notches);
+    void LetGoOf(Touchable& touchable);
+    Hold* FindHold(int id);
+
+    static Element* HitBelow(Element& element, Vec2 point);
+
+    std::vector<Hold> holds;
+};
+
+}  // namespace engine

@@ -1,0 +1,129 @@
+#include "engine/ui/UIGroup.h"
+
+#include "engine/object/AuthoredAnimation.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(UIGroup);
+
+class GroupOperation final : public Motion {
+public:
+    static constexpr float smallScale = 0.7f;
+
+    struct Flags {
+        std::optional<bool> interactable;
+        std::optional<bool> blocksInput;
+    };
+    struct Plan {
+        float opacity;
+        Flags atStart;
+        Flags atEnd;
+        std::optional<float> scale;
+    };
+
+    GroupOperation(UIGroup& group, const Plan& plan, const Curve* curve)
+        : group(group), plan(plan), number(++group.newestOperation) {
+        if (curve) this->curve = *curve;
+        if (plan.scale == 1.0f) {
+            SetScale(smallScale);
+        } else if (!plan.scale && group.scaledByPopUp) {
+            SetScale(1);
+        }
+        group.scaledByPopUp = plan.scale.has_value();
+        SetFlags(plan.atStart);
+    }
+
+    static Tween Start(const Ref<UIGroup>& group, float seconds, Fade fade, const Plan& plan) {
+        if (!group) {
+            if (fade.onDone) fade.onDone();
+            return {};
+        }
+        const Tween tween(*group, "group", seconds, std::make_unique<GroupOperation>(*group, plan, fade.curve));
+        if (fade.onDone) tween.OnDone(std::move(fade.onDone));
+        return tween.Delay(fade.delay).Eased(Ease::Linear).IgnoreTimeScale();
+    }
+
+    void Begin(bool) override {
+        fromOpacity = group.opacity;
+        fromScale = group.Owner().LocalScale().x;
+    }
+
+    // The flags are set here rather than when the tween is done, so that a change of scene sets them too.
+    void Apply(float share) override {
+        if (group.newestOperation != number) return;
+        if (share < 1) {
+            group.opacity = Lerp(fromOpacity, plan.opacity, curve ? curve->Evaluate(share) : share);
+            if (plan.scale) SetScale(glm::mix(fromScale, *plan.scale, Eased(Ease::OutBack, share)));
+            return;
+        }
+        group.opacity = plan.opacity;
+        if (plan.scale) SetScale(1);
+        group.scaledByPopUp = false;
+        SetFlags(plan.atEnd);
+    }
+
+private:
+    void SetScale(float scale) { group.Owner().SetLocalScale(Vec3(scale)); }
+
+    void SetFlags(const Flags& flags) {
+        group.interactable = flags.interactable.value_or(group.interactable);
+        group.blocksInput = flags.blocksInput.value_or(group.blocksInput);
+    }
+
+    UIGroup& group;
+    Plan plan;
+    std::optional<Curve> curve;
+    int number;
+    float fromOpacity = 0;
+    float fromScale = 1;
+};
+
+namespace {
+
+constexpr GroupOperation::Flags untouched{};
+constexpr GroupOperation::Flags bothOn{true, true};
+constexpr GroupOperation::Flags bothOff{false, false};
+
+[[maybe_unused]] const bool animatable =
+    AnimatedProperty::Register("opacity", [](Object& target, Vec4 to, float seconds) {
+        UIGroup& group = target.GetOrAdd<UIGroup>();
+        return Animate(
+            group, "opacity", [&group] { return group.opacity; }, [&group](float value) { group.opacity = value; },
+            to.x, seconds);
+    });
+
+}  // namespace
+
+void ShowGroup(const Ref<UIGroup>& group) {
+    if (group) GroupOperation(*group, {1, untouched, bothOn}, nullptr).Apply(1);
+}
+
+void HideGroup(const Ref<UIGroup>& group) {
+    if (group) GroupOperation(*group, {0, untouched, bothOff}, nullptr).Apply(1);
+}
+
+Tween FadeIn(const Ref<UIGroup>& group, float seconds, Fade fade) {
+    return GroupOperation::Start(group, seconds, std::move(fade), {1, untouched, bothOn});
+}
+
+Tween FadeOut(const Ref<UIGroup>& group, float seconds, Fade fade) {
+    return GroupOperation::Start(group, seconds, std::move(fade), {0, bothOff, untouched});
+}
+
+Tween FadeTo(const Ref<UIGroup>& group, float opacity, float seconds, Fade fade) {
+    return GroupOperation::Start(group, seconds, std::move(fade), {opacity, untouched, untouched});
+}
+
+Tween PopIn(const Ref<UIGroup>& group, float seconds, Fade fade) {
+    return GroupOperation::Start(group, seconds, std::move(fade), {1, untouched, bothOn, 1.0f});
+}
+
+Tween PopOut(const Ref<UIGroup>& group, float seconds, Fade fade) {
+    return GroupOperation::Start(group, seconds, std::move(fade), {0, untouched, bothOff, GroupOperation::smallScale});
+}
+
+Tween TutorialIn(const Ref<UIGroup>& group, float seconds, Fade fade) {
+    return GroupOperation::Start(group, seconds, std::move(fade), {1, {.blocksInput = true}, {.interactable = true}});
+}
+
+}  // namespace engine

@@ -1,0 +1,243 @@
+#include "engine/ui/draw/Brush.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/ui/IconSet.h"
+#include "engine/ui/text/Font.h"
+
+namespace engine {
+namespace {
+
+constexpr float rim = 2;                  // units around a shape for its smooth edge
+constexpr float largePixels = 300 * 300;  // from here on a batch of its own pays
+constexpr float largestGlyph = 512;       // pixels an em
+
+Affine Mapping(const Area& from, const Area& to) {
+    const Vec2 scale = to.size / from.size;
+    return {{scale.x, 0}, {0, scale.y}, to.low - from.low * scale};
+}
+
+// From a point to its place along a gradient that starts at the first corner it meets.
+Affine Along(const Area& area, const BoxFill& fill) {
+    const Vec2 direction(std::sin(glm::radians(fill.angle)), -std::cos(glm::radians(fill.angle)));
+    const float length = glm::dot(glm::abs(direction), area.size);
+    const float period = fill.kind == BoxFill::Kind::Stripes ? fill.period : length;
+    const float start = glm::dot(direction, area.Centre()) - length / 2;
+    return {{direction.x / period, 0}, {direction.y / period, 0}, {-start / period, 0}};
+}
+
+Color Tinted(Color color, Color by) { return Color::Of(color.Rgba() * by.Rgba()); }
+
+float Largest(Vec4 values) { return std::max({values.x, values.y, values.z, values.w}); }
+
+bool HasCover(const QuadLook& look, QuadCover cover) { return look.shape.w == float(cover); }
+
+}  // namespace
+
+Brush::Brush(QuadList& list, Atlas& atlas, float pixelsPerUnit, Vec2 targetSize)
+    : list(list), atlas(atlas), pixelsPerUnit(pixelsPerUnit), target{{0, 0}, targetSize} {
+    if (pixelsPerUnit > 0) state.transform = Affine::Scaled(pixelsPerUnit);
+}
+
+void Brush::PaintFill(const Contour& given, const BoxFill& fill, Color textColor, const Portion& portion, float slide) {
+    if (fill.kind == BoxFill::Kind::None || given.area.IsEmpty()) return;
+    Contour shape = given;
+    shape.area = Snapped(shape.area);
+    Quad quad = QuadOf(shape, fill.takesTextColor ? Tinted(fill.color, textColor) : fill.color);
+    if (fill.kind == BoxFill::Kind::Solid) {
+        quad.toUv = {{0, 0}, {0, 0}, atlas.WhiteTexel() / float(Atlas::side)};
+    } else {
+        const bool radial = fill.kind == BoxFill::Kind::Radial;
+        const QuadColor kind = radial ? QuadColor::Radial : fill.period > 0 ? QuadColor::Stripes : QuadColor::Linear;
+        quad.look.source = {(atlas.Gradient(*fill.ramp).texels.low + 0.5f) / float(Atlas::side), float(kind)};
+        quad.toUv = radial ? Mapping(shape.area, {{-1, -1}, {2, 2}}) : Along(shape.area, fill);
+        quad.toUv.origin.x -= slide;
+    }
+    Emit(quad, shape.area, portion);
+}
+
+void Brush::PaintShadow(const Contour& given, const BoxShadow& shadow, Color textColor) {
+    if (shadow.color.a <= 0 || given.area.IsEmpty()) return;
+    Contour shape = given;
+    shape.area = Snapped(shape.area);
+    Quad quad = QuadOf(shape, shadow.takesTextColor ? Tinted(shadow.color, textColor) : shadow.color);
+    quad.toUv = {{0, 0}, {0, 0}, atlas.WhiteTexel() / float(Atlas::side)};
+    quad.look.shape.w = float(shadow.inset ? QuadCover::InnerShadow : QuadCover::DropShadow);
+    quad.look.detail = {shadow.offset, shadow.inset ? -shadow.spread : shadow.spread, shadow.blur};
+
+    // Most of the box is untouched by either kind of shadow and is left out.
+    const float corner =
+        shape.outline == BoxOutline::Hexagon ? shape.area.size.y : Largest(quad.look.radius) * 0.3f + rim;
+    const float reach = shadow.blur + shadow.spread;
+    if (shadow.inset) {
+        EmitFrame(quad, shape.area.Grown(rim), shape.area.Grown(-corner - reach - glm::length(shadow.offset)));
+    } else {
+        const Area cast{shape.area.low + shadow.offset, shape.area.size};
+        EmitFrame(quad, cast.Grown(reach + rim), shape.area.Grown(-corner));
+    }
+}
+
+void Brush::PaintPicture(const Contour& given, const Texture& texture, const Area& uv, Color color,
+                         const Portion& portion) {
+    if (given.area.IsEmpty()) return;
+    Contour shape = given;
+    shape.area = Snapped(shape.area);
+    Quad quad = QuadOf(shape, color);
+    quad.texture = &texture;
+    quad.toUv = Mapping(shape.area, uv);
+    Emit(quad, shape.area, portion);
+}
+
+void Brush::PaintPatch(const Area& area, const Texture& texture, const Area& uv, Color color) {
+    if (!area.IsEmpty()) EmitArea({{.color = Tint(color)}, area.Centre(), Mapping(area, uv), &texture}, area);
+}
+
+void Brush::PaintGlyph(const Font& font, uint32_t glyph, Vec2 pen, float size, Color color, float grow) {
+    Quad quad{.look{.color = Tint(color)}};
+    if (pixelsPerUnit == 0) {
+        const Atlas::Entry& entry = atlas.DistanceField(font, glyph);
+        const float texel = size / Font::distanceFieldSize;
+        const float threshold = std::max(0.5f - 0.5f * grow / (texel * Font::distanceFieldSpread), 0.1f);
+        quad.look.source = {threshold, 0, float(QuadColor::DistanceField)};
+        return PaintTexels({pen + entry.offset * texel, entry.texels.size * texel}, entry.texels, quad);
+    }
+
+    float density = pixelsPerUnit;
+    int shift = 0;
+    if (IsOnPixelGrid()) {
+        const Vec2 pixel = state.transform(pen);
+        const int steps = int(std::lround(pixel.x * Atlas::glyphShifts));
+        shift = steps & (Atlas::glyphShifts - 1);
+        pen += (Vec2((steps - shift) / Atlas::glyphShifts, std::round(pixel.y)) - pixel) / density;
+    } else if (state.transform.x.y != 0 || glm::length(state.transform.x) > 1.25f * density) {
+        density *= 2;  // turned or enlarged: filtering would blur it
+    }
+    density = std::min(density, largestGlyph / size);
+    const Atlas::Entry& entry = atlas.Glyph(font, glyph, size * density, shift, grow * density);
+    PaintTexels({pen + entry.offset / density, entry.texels.size / density}, entry.texels, quad);
+}
+
+void Brush::PaintIcon(const IconPicture& icon, const Area& given, Color color) {
+    const Area area = Snapped(given);
+    const int wanted = pixelsPerUnit == 0 ? icon.side / 2 : int(std::lround(area.size.x * pixelsPerUnit));
+    if (wanted <= 0) return;
+    PaintTexels(area, atlas.Icon(icon, std::min(wanted, icon.side)).texels, {.look{.color = Tint(color)}});
+}
+
+void Brush::ClipTo(const Contour& shape, const Sides& fade, const Texture* mask) {
+    const Area bounds = state.transform.Bounds(Snapped(shape.area));
+    const float scale = glm::length(state.transform.x);
+    QuadClip& clip = state.clip;
+    clip.area = clip.on ? bounds.Within(clip.area) : bounds;
+    clip.on = true;
+    clip.radius = std::min(Largest(shape.radius) * scale, std::min(clip.area.size.x, clip.area.size.y) / 2);
+    clip.fade = Vec4(fade.left, fade.top, fade.right, fade.bottom) * scale;
+    if (!mask) return;
+    clip.mask = mask;
+    clip.maskArea = bounds;
+}
+
+bool Brush::IsOutOfSight(const Area& area) const {
+    if (!state.clip.on && pixelsPerUnit == 0) return false;
+    return state.transform.Bounds(area).Within(state.clip.on ? state.clip.area : target).IsEmpty();
+}
+
+bool Brush::IsOnPixelGrid() const {
+    return state.transform.x == Vec2(pixelsPerUnit, 0) && state.transform.y == Vec2(0, pixelsPerUnit);
+}
+
+// Place and size are rounded each by itself, so that a box keeps its size while it moves.
+Area Brush::Snapped(const Area& area) const {
+    if (!IsOnPixelGrid()) return area;
+    const Vec2 pixel = state.transform(area.low);
+    return {area.low + (glm::round(pixel) - pixel) / pixelsPerUnit,
+            glm::max(glm::round(area.size * pixelsPerUnit), 1.0f) / pixelsPerUnit};
+}
+
+Vec4 Brush::Tint(Color color) const {
+    const float alpha = color.a * state.opacity;
+    return {Vec3(color.r, color.g, color.b) * (state.brightness * alpha), alpha};
+}
+
+Brush::Quad Brush::QuadOf(const Contour& shape, Color color) const {
+    const Vec2 half = shape.area.size * 0.5f;
+    const bool hexagon = shape.outline == BoxOutline::Hexagon;
+    const bool turned = state.transform.x.y != 0;
+    const bool shaped = hexagon || turned || Largest(shape.radius) > 0 || shape.notches.radius > 0;
+    Quad quad{.centre = shape.area.Centre()};
+    quad.look.color = Tint(color);
+    quad.look.shape = {half, hexagon, float(shaped ? QuadCover::Shape : QuadCover::Whole)};
+    quad.look.radius = glm::min(shape.radius, std::min(half.x, half.y));
+    const Notches& notches = shape.notches;
+    const Vec2 notch = half - (notches.fromBottom ? Vec2(0, notches.at) : Vec2(notches.at, 0));
+    quad.look.detail = {notch, notches.radius, notches.fromBottom};
+    return quad;
+}
+
+void Brush::PaintTexels(const Area& area, const Area& texels, Quad quad) {
+    if (texels.IsEmpty()) return;
+    quad.centre = area.Centre();
+    quad.toUv = Mapping(area, {texels.low / float(Atlas::side), texels.size / float(Atlas::side)});
+    // Half a texel of the clear rim keeps the outermost texels whole when they are filtered.
+    EmitArea(quad, IsOnPixelGrid() ? area : area.Grown(0.5f * area.size.x / texels.size.x));
+}
+
+void Brush::Emit(const Quad& quad, const Area& area, const Portion& portion) {
+    const Area whole = HasCover(quad.look, QuadCover::Whole) ? area : area.Grown(rim);
+    if (portion.turn < 1) return EmitWedge(quad, whole, portion.turn);
+    if (portion.shares.size != Vec2(1))
+        return EmitArea(quad, {area.At(portion.shares.low), area.size * portion.shares.size});
+
+    // The inside of a large shape needs no outline worked out for it.
+    const Area inside = area.Grown(-Largest(quad.look.radius) * 0.3f - quad.look.detail.z - rim);
+    const bool large = state.transform.Bounds(inside).size.x * state.transform.Bounds(inside).size.y > largePixels;
+    if (!large || inside.IsEmpty() || whole == area || quad.look.shape.z != 0) return EmitArea(quad, whole);
+    Quad plain = quad;
+    plain.look.shape.w = float(QuadCover::Whole);
+    EmitArea(plain, inside);
+    EmitFrame(quad, whole, inside);
+}
+
+void Brush::EmitWedge(const Quad& quad, const Area& area, float turn) {
+    const auto onEdge = [&](float share) {
+        const Vec2 direction(std::sin(glm::radians(share * 360)), -std::cos(glm::radians(share * 360)));
+        return area.Centre() + direction / std::max(std::abs(direction.x), std::abs(direction.y)) * area.size * 0.5f;
+    };
+    for (float from = 0; from < turn; from += 0.25f) {
+        const std::array corners{area.Centre(), onEdge(from), onEdge(std::min(from + 0.125f, turn)),
+                                 onEdge(std::min(from + 0.25f, turn))};
+        EmitCorners(quad, corners, 0);
+    }
+}
+
+void Brush::EmitFrame(const Quad& quad, const Area& outer, const Area& given) {
+    const Area hole = given.Within(outer);
+    if (hole.size.x * hole.size.y < 64 * 64) return EmitArea(quad, outer);
+    EmitArea(quad, Area::Between(outer.low, {outer.High().x, hole.low.y}));
+    EmitArea(quad, Area::Between({outer.low.x, hole.low.y}, {hole.low.x, hole.High().y}));
+    EmitArea(quad, Area::Between({hole.High().x, hole.low.y}, {outer.High().x, hole.High().y}));
+    EmitArea(quad, Area::Between({outer.low.x, hole.High().y}, outer.High()));
+}
+
+void Brush::EmitArea(const Quad& quad, const Area& area) {
+    if (area.IsEmpty() || IsOutOfSight(area)) return;
+    const Vec2 pixels = state.transform.Bounds(area).size;
+    EmitCorners(quad, {area.low, area.At({1, 0}), area.High(), area.At({0, 1})}, pixels.x * pixels.y);
+}
+
+void Brush::EmitCorners(const Quad& quad, const std::array<Vec2, 4>& corners, float pixels) {
+    if (quad.look.color.a <= 0) return;
+    const bool canBePlain = HasCover(quad.look, QuadCover::Whole) && !state.clip.on && pixelsPerUnit > 0;
+    const QuadBatch* last = list.batches.empty() ? nullptr : &list.batches.back();
+    const bool sameState = last && last->texture == quad.texture && last->clip == state.clip;
+    const bool plain = canBePlain && (pixels > largePixels || (sameState && last->plain));
+    if (!sameState || last->plain != plain)
+        list.batches.push_back({quad.texture, state.clip, plain, int(list.vertices.size() / 4), 0});
+
+    ++list.batches.back().quadCount;
+    for (const Vec2& corner : corners)
+        list.vertices.push_back({state.transform(corner), corner - quad.centre, quad.toUv(corner), quad.look});
+}
+
+}  // namespace engine

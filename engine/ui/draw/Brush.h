@@ -1,0 +1,79 @@
+// Turns boxes, shadows, pictures and glyphs into the quads of a draw list. Knows nothing of OpenGL.
+#pragma once
+
+#include <array>
+
+#include "engine/ui/draw/Atlas.h"
+#include "engine/ui/draw/QuadList.h"
+#include "engine/ui/style/Style.h"
+
+namespace engine {
+
+struct Contour {
+    Area area;
+    Vec4 radius{0};
+    BoxOutline outline = BoxOutline::Box;
+    Notches notches;
+};
+
+/// The part of a shape that is painted.
+struct Portion {
+    Area shares{{0, 0}, {1, 1}};
+    float turn = 1;  // of a full circle, clockwise from the top
+};
+
+class Brush {
+public:
+    struct State {
+        Affine transform;  // from the element's units to the pixels of the target
+        float opacity = 1;
+        float brightness = 1;
+        QuadClip clip;
+    };
+
+    /// `pixelsPerUnit` 0 paints for a plane in the world: no pixel grid, text as distance fields.
+    Brush(QuadList& list, Atlas& atlas, float pixelsPerUnit, Vec2 targetSize);
+
+    State state;
+
+    /// `slide` moves a gradient along its direction by a share of its length.
+    void PaintFill(const Contour& shape, const BoxFill& fill, Color textColor, const Portion& portion = {},
+                   float slide = 0);
+    void PaintShadow(const Contour& shape, const BoxShadow& shadow, Color textColor);
+    /// `uv` is the part of the texture that the whole of the shape's area shows.
+    void PaintPicture(const Contour& shape, const Texture& texture, const Area& uv, Color color,
+                      const Portion& portion = {});
+    /// One of several pieces of a picture that meet edge to edge.
+    void PaintPatch(const Area& area, const Texture& texture, const Area& uv, Color color);
+    void PaintGlyph(const Font& font, uint32_t glyph, Vec2 pen, float size, Color color, float grow = 0);
+    void PaintIcon(const IconPicture& icon, const Area& area, Color color);
+
+    void ClipTo(const Contour& shape, const Sides& fade, const Texture* mask);
+    bool IsOutOfSight(const Area& area) const;
+
+private:
+    struct Quad {
+        QuadLook look;
+        Vec2 centre{0};
+        Affine toUv;
+        const Texture* texture = nullptr;
+    };
+
+    bool IsOnPixelGrid() const;
+    Area Snapped(const Area& area) const;
+    Vec4 Tint(Color color) const;
+    Quad QuadOf(const Contour& shape, Color color) const;
+    void PaintTexels(const Area& area, const Area& texels, Quad quad);
+    void Emit(const Quad& quad, const Area& area, const Portion& portion);
+    void EmitWedge(const Quad& quad, const Area& area, float turn);
+    void EmitFrame(const Quad& quad, const Area& outer, const Area& hole);
+    void EmitArea(const Quad& quad, const Area& area);
+    void EmitCorners(const Quad& quad, const std::array<Vec2, 4>& corners, float pixels);
+
+    QuadList& list;
+    Atlas& atlas;
+    float pixelsPerUnit;
+    Area target;
+};
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+// Draws all canvases over the cameras' pictures.
+#pragma once
+
+#include "engine/render/Rendering.h"
+#include "engine/render/gl/Gl.h"
+#include "engine/ui/draw/Atlas.h"
+#include "engine/ui/draw/QuadList.h"
+
+namespace engine {
+
+class Canvas;
+
+class UiRenderer final : public System, private Painter {
+public:
+    UiRenderer();
+    ~UiRenderer() override;
+
+    /// The quads of one canvas as it stands, valid until the next call. Needs no graphics.
+    const QuadList& Paint(Canvas& canvas);
+
+private:
+    enum Variant { Plain, Shaped, Masked, InWorld, VariantCount };
+
+    struct UiProgram {
+        gl::Program program;
+        int toClipSpace, isAtlas, clipBox, clipFade, clipRadius, maskArea;
+    };
+
+    void PaintInWorld(const Camera& camera, const View& view) override;
+    void PaintOverScreen(glm::ivec2 size) override;
+    void Draw(Canvas& canvas);
+    void Upload();
+    void DrawBatch(const QuadBatch& batch, bool inWorld, const Mat4& toClipSpace);
+    UiProgram& Use(Variant variant);
+
+    Atlas atlas;
+    QuadList list;
+    gl::Texture atlasTexture;
+    gl::VertexArray vertexArray;
+    gl::Buffer vertices;
+    gl::Buffer indices{gl::Buffer::Use::Indices};
+    size_t indexedQuads = 0;
+    UiProgram shaders[VariantCount];
+};
+
+}  // namespace engine

@@ -1,0 +1,122 @@
+// The one shader of the UI. PLAIN leaves out shapes and clipping, WORLD adds distance fields, MASK a sprite mask.
+#pragma once
+
+namespace engine {
+
+inline constexpr const char* uiVertexShader = R"(
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec4 localAndUv;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 shape;
+layout(location = 4) in vec4 radius;
+layout(location = 5) in vec4 detail;
+layout(location = 6) in vec3 source;
+uniform mat4 toClipSpace;
+out vec4 vLocalAndUv;
+flat out vec4 vColor;
+flat out vec3 vSource;
+#ifndef PLAIN
+out vec2 vPosition;
+flat out vec4 vShape, vRadius, vDetail;
+#endif
+
+void main() {
+    gl_Position = toClipSpace * vec4(position, 0.0, 1.0);
+    vLocalAndUv = localAndUv;
+    vColor = color;
+    vSource = source;
+#ifndef PLAIN
+    vPosition = position;
+    vShape = shape;
+    vRadius = radius;
+    vDetail = detail;
+#endif
+}
+)";
+
+inline constexpr const char* uiFragmentShader = R"(
+in vec4 vLocalAndUv;
+flat in vec4 vColor;
+flat in vec3 vSource;
+uniform sampler2D picture;
+uniform float isAtlas;  // pictures have straight alpha
+out vec4 result;
+
+const float rampSpan = 255.0 / 2048.0;
+
+#ifndef PLAIN
+in vec2 vPosition;
+flat in vec4 vShape, vRadius, vDetail;
+uniform vec4 clipBox;  // middle, half size
+uniform vec4 clipFade;
+uniform float clipRadius;
+
+float BoxDistance(vec2 point, vec2 halfSize, float radius) {
+    vec2 outside = abs(point) - halfSize + radius;
+    return length(max(outside, 0.0)) + min(max(outside.x, outside.y), 0.0) - radius;
+}
+
+float ShapeDistance(vec2 point) {
+    if (vShape.z > 0.5) {
+        vec2 folded = abs(point);
+        vec2 slope = normalize(vec2(0.48 * vShape.y, vShape.x));
+        return max(folded.x - vShape.x, dot(folded - vec2(0.0, vShape.y), slope));
+    }
+    vec2 side = point.x < 0.0 ? vRadius.xw : vRadius.yz;
+    return BoxDistance(point, vShape.xy, point.y < 0.0 ? side.x : side.y);
+}
+
+float Cover(vec2 local, float pixel) {
+    if (vShape.w < 0.5) return 1.0;
+    float edge = ShapeDistance(local);
+    if (vShape.w < 1.5) {
+        vec2 folded = vDetail.w > 0.5 ? vec2(abs(local.x), local.y) : vec2(local.x, abs(local.y));
+        if (vDetail.z > 0.0) edge = max(edge, vDetail.z - distance(folded, vDetail.xy));
+        return clamp(0.5 - edge / pixel, 0.0, 1.0);
+    }
+    float inside = clamp(0.5 - edge / pixel, 0.0, 1.0);
+    float blur = max(vDetail.w, 0.6 * pixel);
+    float shade = 1.0 - smoothstep(-blur, blur, ShapeDistance(local - vDetail.xy) - vDetail.z);
+    if (vDetail.w > 0.0) shade = mix(shade, shade * shade * (3.0 - 2.0 * shade), 0.3);  // close to a Gaussian
+    return vShape.w < 2.5 ? shade * (1.0 - inside) : max(inside - shade, 0.0);
+}
+
+float Unclipped() {
+    if (clipBox.z < 0.0) return 1.0;
+    vec2 point = vPosition - clipBox.xy;
+    vec4 faded = min(vec4(clipBox.zw + point, clipBox.zw - point) / max(clipFade, 0.001), 1.0);
+    float inside = clamp(0.5 - BoxDistance(point, clipBox.zw, clipRadius), 0.0, 1.0);
+    return inside * max(min(faded.x, faded.z), 0.0) * max(min(faded.y, faded.w), 0.0);
+}
+#endif
+
+#ifdef MASK
+uniform sampler2D mask;
+uniform vec4 maskArea;
+#endif
+
+void main() {
+    vec2 uv = vLocalAndUv.zw;
+    if (vSource.z > 0.5 && vSource.z < 3.5) {
+        float along = vSource.z < 1.5 ? uv.x : vSource.z < 2.5 ? length(uv) : fract(uv.x);
+        uv = vec2(vSource.x + clamp(along, 0.0, 1.0) * rampSpan, vSource.y);
+    }
+    vec4 texel = texture(picture, uv);
+    texel.rgb *= max(texel.a, isAtlas);
+#ifdef WORLD
+    float ramp = max(fwidth(texel.a), 0.001);
+    if (vSource.z > 3.5) texel = vec4(clamp(0.5 + (texel.a - vSource.x) / ramp, 0.0, 1.0));
+#endif
+    result = texel * vColor;
+#ifndef PLAIN
+    vec2 local = vLocalAndUv.xy;
+    float pixel = max(0.5 * (length(dFdx(local)) + length(dFdy(local))), 0.001);
+    result *= Cover(local, pixel) * Unclipped();
+#endif
+#ifdef MASK
+    result *= texture(mask, (vPosition - maskArea.xy) / maskArea.zw).a;
+#endif
+}
+)";
+
+}  // namespace engine

@@ -1,0 +1,69 @@
+// A shaped text broken into lines. Measures are ems, so a change of size or width never shapes again.
+#pragma once
+
+#include "engine/ui/text/Shaping.h"
+
+namespace engine {
+
+struct PlacedGlyph {
+    const Font* font;
+    const Emphasis* emphasis;
+    uint32_t glyph;
+    int unit;
+    float x;  // from the left end of its line
+    float y;  // from the base line, down
+};
+
+struct TextLine {
+    int begin;  // 16-bit units
+    int end;
+    int firstGlyph = 0;
+    int endGlyph = 0;
+    float width = 0;
+};
+
+class Paragraph {
+public:
+    void Set(std::string_view text, const TextFormat& format, const std::string& language);
+
+    /// Breaks where the language allows it. What `maxLines` (0: any number) cannot hold is cut off with "…".
+    void Break(float width, int maxLines);
+
+    /// The longest line when only line feeds break.
+    float NaturalWidth() const { return naturalWidth; }
+    bool IsCut() const { return cut; }
+    bool IsRightToLeft() const { return shaped.rightToLeft; }
+    bool IsTallScript() const { return shaped.tallScript; }
+    std::span<const TextLine> Lines() const { return lines; }
+    std::span<const PlacedGlyph> Glyphs(const TextLine& line) const;
+
+    /// Characters as a reader counts them: a letter with its accents is one.
+    int CharacterCount() const;
+    int UnitsOfCharacters(int count) const;
+
+private:
+    int Size() const { return int(shaped.units.size()); }
+    int LineEnd(int begin, float width) const;
+    int FittingEnd(int begin, int end, float width) const;
+    int WithoutTrailingSpace(int begin, int end) const;
+    void CutLastLine(float width);
+    void Place(TextLine& line, bool withEllipsis);
+    void PlaceRun(const ShapedText& text, const ShapedRun& run, int begin, int end, TextLine& line);
+
+    TextFormat format;
+    std::string language;
+    ShapedText shaped;
+    ShapedText ellipsis;
+    std::vector<TextLine> lines;
+    std::vector<PlacedGlyph> placed;
+    float naturalWidth = 0;
+    float brokenWidth = -1;
+    int brokenLines = 0;
+    bool cut = false;
+};
+
+/// The byte at which the character before `position` begins, and the longest start within `units` 16-bit units.
+size_t PreviousCharacter(std::string_view text, size_t position);
+std::string_view LimitToUnits(std::string_view text, int units);
+
+}  // namespace engine

@@ -1,0 +1,118 @@
+#include "engine/ui/widgets/Image.h"
+
+#include "engine/ui/IconSet.h"
+#include "engine/ui/draw/TreePainter.h"
+#include "engine/ui/style/Theme.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(Image);
+REGISTER_COMPONENT(Icon);
+
+namespace {
+
+Area Inner(const Area& whole, Vec2 share, Vec2 focus) { return {whole.At((1.0f - share) * focus), whole.size * share}; }
+
+Portion PortionOf(Image::FillMethod method, float fill, bool mirrored) {
+    if (method == Image::FillMethod::Circle) return {.turn = fill};
+    if (method == Image::FillMethod::Upwards) return {{{0, 1 - fill}, {1, fill}}};
+    return {{{mirrored ? 1 - fill : 0, 0}, {fill, 1}}};
+}
+
+}  // namespace
+
+void Image::Created() {
+    if (!picture.empty() && !texture) Load(std::exchange(picture, {}));
+}
+
+void Image::CopiedFrom(const Component& original, const Copies&) {
+    texture = static_cast<const Image&>(original).texture;
+}
+
+void Image::SetPicture(Handle<Texture> value) {
+    StopWaiting();
+    texture = std::move(value);
+    picture.clear();
+}
+
+void Image::Load(std::string_view key, std::function<void()> onDone) {
+    if (key.empty()) return SetPicture({});
+    picture.clear();
+    texture.Release();
+    request.Load<Texture>(key, [self = Ref(this), onDone = std::move(onDone)](Handle<Texture> loaded) {
+        if (!self) return;
+        self->SetPicture(std::move(loaded));
+        if (onDone) onDone();
+    });
+    OwnElement().Set(state::loading, IsWaiting());
+}
+
+void Image::StopWaiting() {
+    request.Cancel();
+    OwnElement().Set(state::loading, false);
+}
+
+Tween Image::FillTo(float value, float seconds) {
+    return Animate(*this, "fill", [this] { return fill; }, [this](float now) { SetFill(now); }, value, seconds);
+}
+
+Tween Image::TintTo(Color value, float seconds) {
+    return Animate(*this, "tint", [this] { return tint; }, [this](Color now) { tint = now; }, value, seconds);
+}
+
+const Texture* Image::Mask() const { return masks ? texture.Get() : nullptr; }
+
+void Image::Paint(Brush& brush, const Area& content, Color) {
+    if (!texture || content.IsEmpty()) return;
+    const LookStyle& look = OwnElement().CurrentStyle().look;
+    Contour shape = TreePainter::ShapeOf(OwnElement(), look);
+    shape.area = content;
+    Area uv{{part.x, part.y}, {part.z, part.w}};
+    if (look.slice > 0) return PaintPatches(brush, content, uv, look.slice);
+
+    const Vec2 scale = content.size / (Vec2(texture->Size()) * glm::abs(uv.size));
+    if (look.fit == PictureFit::Cover) uv = Inner(uv, scale / std::max(scale.x, scale.y), look.focus);
+    if (look.fit == PictureFit::Contain) shape.area = Inner(content, std::min(scale.x, scale.y) / scale, look.focus);
+    brush.PaintPicture(shape, *texture, uv, tint, PortionOf(fillMethod, fill, OwnElement().IsMirrored()));
+}
+
+// A corner takes as many pixels of the picture as it has units.
+void Image::PaintPatches(Brush& brush, const Area& area, const Area& uv, float corner) const {
+    const Vec2 onArea = glm::min(Vec2(corner), area.size / 2.0f);
+    const Vec2 onUv = corner / Vec2(texture->Size());
+    const Vec2 places[] = {area.low, area.low + onArea, area.High() - onArea, area.High()};
+    const Vec2 uvs[] = {uv.low, uv.low + onUv, uv.High() - onUv, uv.High()};
+    for (int y = 0; y < 3; ++y) {
+        for (int x = 0; x < 3; ++x) {
+            const auto patch = [x, y](const Vec2* at) {
+                return Area::Between({at[x].x, at[y].y}, {at[x + 1].x, at[y + 1].y});
+            };
+            brush.PaintPatch(patch(places), *texture, patch(uvs), tint);
+        }
+    }
+}
+
+void Icon::SetName(std::string_view value) {
+    if (name == value) return;
+    name = value;
+    LookUp();
+}
+
+void Icon::LookUp() {
+    Theme& theme = Service<Theme>();
+    drawn = theme.DrawnIcon(name);
+    font = drawn || name.empty() ? nullptr : theme.Face(std::string(IconSet::fontKey));
+    const std::optional<uint32_t> found = font ? font->Ligature(name) : std::nullopt;
+    glyph = found.value_or(0);
+    if (!found) font = nullptr;
+    if (!drawn && !font && !name.empty()) LOG_ERROR(Owner().Path(), ": there is no icon \"", name, "\"");
+}
+
+void Icon::Paint(Brush& brush, const Area& content, Color textColor) {
+    const float side = std::min(content.size.x, content.size.y);
+    const Area square{content.Centre() - side / 2, Vec2(side)};
+    if (drawn) brush.PaintIcon(*drawn, square, drawn->takesTextColor ? textColor : Color());
+    if (font && side > 0) brush.PaintGlyph(*font, glyph, square.At({0, 1}), side, textColor);
+}
+
+}  // namespace engine

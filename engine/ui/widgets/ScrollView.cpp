@@ -1,0 +1,128 @@
+#include "engine/ui/widgets/ScrollView.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(ScrollView);
+
+namespace {
+
+constexpr float speedLeftAfterASecond = 0.1f;
+constexpr float springSeconds = 0.09f;
+constexpr float slowest = 4;  // units a second
+constexpr float unitsPerNotch = 140;
+
+// Beyond an end the content follows the finger less and less.
+float Stretched(float beyond, float view) {
+    return beyond * 0.55f / (1 + std::abs(beyond) * 0.55f / std::max(view, 1.0f));
+}
+
+}  // namespace
+
+void ScrollView::SetOffset(Vec2 value) {
+    offset = offsetLastFrame = value;
+    velocity = Vec2(0);
+    Show();
+}
+
+Vec2 ScrollView::Range() const {
+    if (!content) return Vec2(0);
+    const Sides& padding = OwnElement().CurrentStyle().box.padding;
+    return glm::max(content->Size() + Vec2(padding.Across(), padding.Down()) - OwnElement().Size(), 0.0f) *
+           glm::abs(Axes());
+}
+
+float ScrollView::VerticalPosition() const { return 1 - InverseLerp(0, Range().y, offset.y); }
+
+void ScrollView::SetVerticalPosition(float position) {
+    OwnElement().LayoutNow();
+    SetOffset({offset.x, Range().y * (1 - Clamp01(position))});
+}
+
+float ScrollView::HorizontalPosition() const { return InverseLerp(0, Range().x, offset.x); }
+
+void ScrollView::SetHorizontalPosition(float position) {
+    OwnElement().LayoutNow();
+    SetOffset({Range().x * Clamp01(position), offset.y});
+}
+
+void ScrollView::ScrollTo(Element& element) {
+    OwnElement().LayoutNow();
+    const Vec2 centre = OwnElement().ToCanvas().Inverse()(element.AreaOnCanvas().Centre());
+    SetOffset(glm::clamp(offset + (OwnElement().Size() / 2.0f - centre) * Axes(), Vec2(0), Range()));
+}
+
+Touchable::Drags ScrollView::TakesDrags() const {
+    if (Range() == Vec2(0)) return Drags::Never;
+    return horizontal && vertical ? Drags::AnyWay : horizontal ? Drags::Across : Drags::Down;
+}
+
+void ScrollView::BeginDrag(const Pointer& pointer) {
+    dragged = true;
+    offsetAtGrab = offset;
+    grabbed = OwnElement().FromScreen(pointer.position);
+}
+
+void ScrollView::Drag(const Pointer& pointer) {
+    const Vec2 wanted = offsetAtGrab + (OwnElement().FromScreen(pointer.position) - grabbed) * Axes();
+    const Vec2 within = glm::clamp(wanted, Vec2(0), Range());
+    const Vec2 view = OwnElement().Size();
+    offset = within + Vec2(Stretched(wanted.x - within.x, view.x), Stretched(wanted.y - within.y, view.y));
+    Show();
+}
+
+void ScrollView::EndDrag(const Pointer&) { dragged = false; }
+
+bool ScrollView::Wheel(float notches) {
+    if (Range() == Vec2(0)) return false;
+    const Vec2 direction = vertical ? Vec2(0, 1) : Vec2(1, 0);
+    SetOffset(glm::clamp(offset - direction * notches * unitsPerNotch, Vec2(0), Range()));
+    return true;
+}
+
+void ScrollView::Frame() {
+    const float seconds = Time::RealDelta();
+    if (seconds <= 0) return;
+    if (dragged) {
+        velocity = Lerp(velocity, (offset - offsetLastFrame) / seconds, seconds * 20);
+    } else {
+        const Vec2 range = Range();
+        Coast(0, range.x, seconds);
+        Coast(1, range.y, seconds);
+    }
+    offsetLastFrame = offset;
+    Show();
+    // The state goes to the thumb alone: on the view it would restyle every row.
+    if (thumb) thumb->Set(state::moving, dragged || velocity != Vec2(0));
+}
+
+void ScrollView::Coast(int axis, float range, float seconds) {
+    const float within = Clamp(offset[axis], 0, range);
+    if (std::abs(offset[axis] - within) > 0.25f) {
+        offset[axis] = SmoothDamp(offset[axis], within, velocity[axis], springSeconds, seconds);
+        return;
+    }
+    if (offset[axis] != within || std::abs(velocity[axis]) < slowest) velocity[axis] = 0;
+    velocity[axis] *= std::pow(speedLeftAfterASecond, seconds);
+    offset[axis] = within + velocity[axis] * seconds;
+}
+
+Vec2 ScrollView::Axes() const { return {!horizontal ? 0 : OwnElement().IsMirrored() ? 1 : -1, vertical ? -1 : 0}; }
+
+void ScrollView::Show() {
+    if (content) content->SetShift(offset * Axes());
+    if (thumb && (dragged || velocity != Vec2(0))) ShowThumb();
+}
+
+void ScrollView::ShowThumb() {
+    const int axis = vertical ? 1 : 0;
+    const float view = OwnElement().Size()[axis];
+    const float range = Range()[axis];
+    if (range <= 0) return;
+    const Length length = Length::Units(view * view / (view + range));
+    vertical ? thumb->SetHeight(length) : thumb->SetWidth(length);
+    Vec2 shift(0);
+    shift[axis] = -Axes()[axis] * (view - thumb->Size()[axis]) * Clamp01(offset[axis] / range);
+    thumb->SetShift(shift);
+}
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+// A window on content that is larger than it: drags, glides on, and springs back at the ends.
+#pragma once
+
+#include "engine/ui/Touchable.h"
+
+namespace engine {
+
+/// Its thumb has the state :moving while the content moves.
+class ScrollView : public Touchable {
+public:
+    /// How far the content has been scrolled from its start, in canvas units.
+    Vec2 Offset() const { return offset; }
+    /// Stops it there, also beyond the ends.
+    void SetOffset(Vec2 value);
+    /// The largest offset.
+    Vec2 Range() const;
+
+    /// 1 is the top, 0 the bottom. Setting lays out first, so it may follow a fill at once.
+    float VerticalPosition() const;
+    void SetVerticalPosition(float position);
+    /// 0 is the start, 1 the end.
+    float HorizontalPosition() const;
+    void SetHorizontalPosition(float position);
+    /// Puts an element of the content into the middle, as far as the ends allow.
+    void ScrollTo(Element& element);
+
+    Ref<Element> content;
+    bool horizontal = false;
+    bool vertical = true;
+
+    bool TakesPresses() const override { return false; }
+    Drags TakesDrags() const override;
+    void TouchedInside() override { velocity = Vec2(0); }
+    void BeginDrag(const Pointer& pointer) override;
+    void Drag(const Pointer& pointer) override;
+    void EndDrag(const Pointer& pointer) override;
+    bool Wheel(float notches) override;
+
+protected:
+    void Frame() override;
+    bool IsDragged() const { return dragged; }
+    /// From the directions of the screen to those of the offset; zero where it does not scroll.
+    Vec2 Axes() const;
+
+private:
+    void Coast(int axis, float range, float seconds);
+    void Show();
+    void ShowThumb();
+
+    Ref<Element> thumb;
+    FIELDS(ScrollView, content, thumb, horizontal, vertical)
+
+    Vec2 offset{0};
+    Vec2 velocity{0};
+    Vec2 offsetAtGrab{0};
+    Vec2 grabbed{0};
+    Vec2 offsetLastFrame{0};
+    bool dragged = false;
+};
+
+}  // namespace engine

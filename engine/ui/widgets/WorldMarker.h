@@ -1,0 +1,28 @@
+// Keeps its element over a point of the world, and at the edge of the screen while that point is out of sight.
+#pragma once
+
+#include "engine/ui/Element.h"
+
+namespace engine {
+
+/// Its element is anchored in the middle of the canvas, and has the state :off-screen while it stands at the edge.
+class WorldMarker : public Widget {
+public:
+    struct Place {
+        Vec2 position;  // from the middle of the canvas, y up
+        bool atEdge;
+    };
+    /// `viewport` is 0..1 with y up, and z the distance ahead of the camera.
+    static Place PlaceFor(Vec3 viewport, Vec2 canvasSize, float margin);
+
+    Ref<Object> target;  // none: `point` is in the world
+    Vec3 point{0};
+    float margin = 96;
+    Ref<Object> arrow;  // points upwards as drawn; turned towards the target
+    FIELDS(WorldMarker, point, margin, arrow)
+
+private:
+    void FrameEnd() override;
+};
+
+}  // namespace engine

@@ -1,0 +1,130 @@
+#include "engine/render/Camera.h"
+#include "engine/ui/widgets/ScrollView.h"
+#include "engine/ui/widgets/TouchPad.h"
+#include "tests/engine/ui/UiTest.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+class Recorder : public Touchable {
+public:
+    explicit Recorder(std::vector<std::string>& heard) : heard(heard) {}
+
+    void PointerDown(const Pointer&) override { heard.push_back("down"); }
+    void PointerUp(const Pointer&) override { heard.push_back("up"); }
+    void PointerClick(const Pointer&) override { heard.push_back("click"); }
+
+private:
+    std::vector<std::string>& heard;
+};
+
+class Touches : public UiTest {
+protected:
+    void Record(std::string_view id) { Find(id).Owner().Add<Recorder>(heard); }
+};
+
+TEST_F(Touches, EveryDownGetsOneUpAndOnlyACleanPressClicks) {
+    const struct {
+        const char* name;
+        std::function<void()> meanwhile;
+        bool clicks;
+    } cases[] = {
+        {"nothing", [] {}, true},
+        {"out and back", [&] { Move({1500, 900}), Move({100, 100}); }, true},
+        {"released outside", [&] { Move({1500, 900}); }, false},
+        {"hidden", [&] { HideGroup(Find<UIGroup>("panel")); }, false},
+        {"deactivated", [&] { Find("panel").Owner().SetActive(false); }, false},
+        {"destroyed", [&] { Destroy(Find("panel").Owner()); }, false},
+        {"focus lost", [&] { Service<Input>().LoseFocus(); }, false},
+        {"blocked", [&] { Find("block").Owner().SetActive(true); }, false},
+    };
+    for (const auto& [name, meanwhile, clicks] : cases) {
+        SCOPED_TRACE(name);
+        heard.clear();
+        Object& screen =
+            Show(R"(<screen id="panel" group="shown"><box id="pedal" left="0" top="0" size="200"><well/></box></screen>
+                                 <canvas order="9"><screen id="block" touch="block" active="false"/></canvas>)");
+        Record("pedal");
+        Down({100, 100});
+        meanwhile();
+        engine.RunFrames();
+        Up();
+        EXPECT_EQ(heard,
+                  (clicks ? std::vector<std::string>{"down", "up", "click"} : std::vector<std::string>{"down", "up"}));
+        Destroy(screen);
+    }
+}
+
+TEST_F(Touches, ADragFromARowScrollsItsListWhichGlidesAndSpringsBack) {
+    Show(R"(<scroll id="view" left="0" top="0" size="600"><box id="row" height="500"/><box height="1500"/></scroll>)");
+    Record("row");
+    ScrollView& view = Find<ScrollView>("view");
+    Swipe({300, 400}, {0, -200}, 10);
+    EXPECT_THAT(heard, ElementsAre("down", "up"));
+    EXPECT_NEAR(view.Offset().y, 200, 25);
+    engine.RunSeconds(3);
+    EXPECT_GT(view.Offset().y, 400);
+
+    view.SetVerticalPosition(1);
+    Swipe({300, 100}, {0, 300}, 10);
+    EXPECT_LT(view.Offset().y, -50);
+    engine.RunSeconds(2);
+    EXPECT_EQ(view.VerticalPosition(), 1);
+
+    view.SetOffset({0, 300});
+    EXPECT_FALSE(Service<Pointers>().IsOverUi({300, 700})) << "what is clipped takes no touch";
+}
+
+TEST_F(Touches, TwoFingersSteerAndAccelerate) {
+    Show(R"(<steering-wheel id="wheel" left="0" top="0"/><pedal id="gas" right="0" top="0"/>)");
+    Record("gas");
+    TurningWheel& wheel = Find<TurningWheel>("wheel");
+    Down({200, 30}, 1);
+    Down(Centre("gas"), 2);
+    for (const Vec2& at : {Vec2(900, 200), Vec2(200, 900), Vec2(100, 300)}) Move(at, 1);
+    EXPECT_NEAR(wheel.Angle(), 225, 0.5f);
+    EXPECT_TRUE(Service<Pointers>().IsOnUi(1));
+    Up(1);
+    engine.RunSeconds(1);
+    EXPECT_EQ(wheel.Angle(), 0);
+    EXPECT_THAT(heard, ElementsAre("down"));
+}
+
+TEST_F(Touches, GroupsDecideWhatIsTouchedAndWhatActs) {
+    Show(R"(<button id="button" as="Button" text="Go" x="50%"/><screen id="step" group="hidden" touch="block"/>)");
+    Button& button = Find<Button>("button");
+    Record("button");
+    button.onClick.Add([&] { heard.push_back("listener"); });
+    button.SetInteractable(false);
+    Tap("button");
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("down", "up", "click"));
+
+    button.SetInteractable(true);
+    TutorialIn(Find<UIGroup>("step"), 0.2f, {.delay = 5});
+    Tap("button");
+    EXPECT_THAT(heard, testing::IsEmpty()) << "a group that cannot be seen yet still blocks";
+    HideGroup(Find<UIGroup>("step"));
+    Tap("button");
+    EXPECT_THAT(heard, ElementsAre("down", "up", "listener", "click"));
+}
+
+TEST_F(Touches, ACanvasInTheWorldIsTouchedThroughTheCamera) {
+    Camera& camera = Object::Create("camera").Add<Camera>();
+    root = Service<Screens>().Build(
+        R"(<world-canvas layout="row"><box id="left" size="200"/><box id="right" size="200"/></world-canvas>)");
+    root->SetPose({1, 0.5f, 6}, Euler(0, 35, 0));
+    Record("right");
+    engine.RunFrames();
+
+    const Vec3 viewport = camera.WorldToViewport(root->PointToWorld({0.5f, 0, 0}));
+    const Vec2 pixel(viewport.x * 1920, (1 - viewport.y) * 1080);
+    EXPECT_LT(glm::distance(Centre("right"), pixel), 0.5f);
+    Tap("left");
+    Tap(pixel);
+    EXPECT_THAT(heard, ElementsAre("down", "up", "click"));
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,185 @@
+#include "engine/assets/Assets.h"
+#include "engine/ui/widgets/ColorPicker.h"
+#include "engine/ui/widgets/Dropdown.h"
+#include "engine/ui/widgets/FrameAnimation.h"
+#include "engine/ui/widgets/RowList.h"
+#include "engine/ui/widgets/SnapPicker.h"
+#include "engine/ui/widgets/TextField.h"
+#include "engine/ui/widgets/Toggle.h"
+#include "engine/ui/widgets/WorldMarker.h"
+#include "tests/engine/ui/UiTest.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+class Widgets : public UiTest {
+protected:
+    template <class T>
+    void Hear(WidgetEvent<T>& event, std::string name = "") {
+        event.Add([this, name](const T& value) { heard.push_back(Concat(name, value)); });
+    }
+    void AddPicture(const std::string& key, int framesToLoad) {
+        Service<Assets>().AddBaked(key, ImageData(2, 2));
+        Service<Assets>().SetDelay(key, framesToLoad);
+    }
+};
+
+TEST_F(Widgets, TogglesOfAGroupGoOffBeforeTheChosenOneGoesOn) {
+    Show(R"(<segment top="0"><choice id="a" on="true"/><choice id="b"/></segment><toggle id="alone" bottom="0"/>)");
+    for (const char* id : {"a", "b", "alone"}) Hear(Find<Toggle>(id).changed, Concat(id, " "));
+    Tap("b");
+    Tap("b");
+    Find<Toggle>("a").SetOn(true);
+    Find<Toggle>("b").SetSilently(true);
+    Tap("alone");
+    Tap("alone");
+    EXPECT_THAT(heard, ElementsAre("a false", "b true", "b false", "a true", "alone true", "alone false"));
+    EXPECT_FALSE(Find<Toggle>("a").IsOn());
+}
+
+TEST_F(Widgets, ASliderClampsAndReportsRealChanges) {
+    Show(R"(<slider id="slider" left="100" top="0" width="400" min="2" max="6"/>)");
+    Slider& slider = Find<Slider>("slider");
+    Hear(slider.changed);
+    slider.SetValue(9);
+    slider.SetValue(7);
+    slider.SetSilently(5);
+    Swipe({200, 40}, {-900, 300}, 1);
+    EXPECT_THAT(heard, ElementsAre("6", "3", "2"));
+    EXPECT_NEAR(Centre("grip").x, 100, 0.01f);
+}
+
+TEST_F(Widgets, ADropdownOpensOverEverythingAndStaysOnTheScreen) {
+    Show(R"(<box inset="auto 0 0" clip="true"><dropdown id="year" width="300"/></box><scrim top="0" height="900"/>)");
+    Dropdown& year = Find<Dropdown>("year");
+    year.SetOptions({"a", "b", "c", "d", "e", "f", "g", "h", "i"});
+    Hear(year.changed);
+    Tap("year");
+    EXPECT_LE(Find("listBox").AreaOnCanvas().High().y, 1080);
+    Tap(Find<RowList>("list").At<Element>(1).CentreOnScreen());
+    EXPECT_FALSE(year.IsOpen());
+    EXPECT_EQ(Find<Text>("caption").ShownText(), "b");
+    Tap("year");
+    Tap({1500, 100});
+    EXPECT_FALSE(year.IsOpen());
+    year.SetIndex(1);
+    year.SetIndex(99);
+    year.SetSilently(0);
+    EXPECT_THAT(heard, ElementsAre("1", "8"));
+}
+
+TEST_F(Widgets, AFieldNeverCutsACharacter) {
+    Show(R"(<field id="name" top="0" width="400" limit="4"/>)");
+    TextField& field = Find<TextField>("name");
+    Hear(field.changed);
+    Hear(field.ended, "ended ");
+    Service<Input>().Type("unheard");
+    Tap("name");
+    for (const char* typed : {"ab", "e\u0301", "z"}) {
+        Service<Input>().Type(typed);
+        engine.RunFrames();
+    }
+    Service<Input>().KeyDown(Key::Backspace);
+    engine.RunFrames();
+    Tap({50, 900});
+    field.SetValue("abc🚚");
+    EXPECT_THAT(heard, ElementsAre("ab", "abe\u0301", "ab", "ended ab", "abc"));
+}
+
+TEST_F(Widgets, ASnapPickerRestsOnWholePages) {
+    Show(R"(<pager id="pager" left="0" top="0" size="600 300"><well repeat="4"/></pager>)");
+    SnapPicker& picker = Find<SnapPicker>("pager");
+    const struct {
+        int from;
+        float way;
+        int frames;
+        int to;
+    } swipes[] = {{1, -150, 5, 2},  {1, 150, 5, 0},   {1, -90, 3, 1},   {1, -150, 25, 1},
+                  {1, -300, 16, 1}, {1, -400, 20, 2}, {0, -1150, 5, 2}, {3, -200, 5, 3}};
+    for (const auto& [from, way, frames, to] : swipes) {
+        SCOPED_TRACE(Concat("from ", from, " by ", way, " in ", frames));
+        picker.SetPage(from);
+        Swipe({300, 100}, {way, 0}, frames);
+        EXPECT_EQ(picker.Page(), to);
+        ASSERT_TRUE(engine.RunUntil([&] { return !picker.IsGliding(); }));
+        EXPECT_EQ(picker.Offset().x, float(to) * 600);
+    }
+
+    picker.SetPage(-1);
+    Hear(picker.pageChanged);
+    picker.GlideTo(7);
+    EXPECT_THAT(heard, ElementsAre("3"));
+    EXPECT_EQ(picker.Offset().x, 0);
+    engine.RunFrames();
+    EXPECT_NEAR(picker.Offset().x, 1800 * 0.2f, 0.1f);
+}
+
+TEST_F(Widgets, AColourThatIsSetBackIsReportedOnce) {
+    Show(R"(<colour-picker id="picker" left="0" top="0" ColorPicker.color="#00F"/>)");
+    ColorPicker& picker = Find<ColorPicker>("picker");
+    picker.changed.Add([&](Color color) {
+        heard.push_back(color.ToHex());
+        picker.SetColor(*Color::Parse(color.ToHex()));
+    });
+    Tap("shades");
+    EXPECT_THAT(heard, ElementsAre("#404080FF"));
+}
+
+TEST_F(Widgets, ANewFillReusesRowsAndDropsWhatTheOldOneWaitedFor) {
+    Show(R"(<list id="list" top="0"><template><thumb size="100"/></template></list>)");
+    RowList& list = Find<RowList>("list");
+    AddPicture("slow", 9);
+    AddPicture("quick", 2);
+    const auto load = [](Image& row, const char* key) {
+        if (*key) row.Load(key);
+    };
+    list.Fill<Image>(std::array{"slow", "slow", "slow"}, load);
+    list.PopIn();
+    const Object* first = &list.RowObject(0);
+    list.Fill<Image>(std::array{"quick", ""}, load);
+    engine.RunFrames(12);
+
+    EXPECT_EQ(&list.RowObject(0), first);
+    EXPECT_EQ(list.At<Image>(0).Picture().Key(), "quick");
+    EXPECT_FALSE(list.At<Image>(1).Picture());
+    EXPECT_EQ(list.At<UIGroup>(1).opacity, 1);
+    EXPECT_EQ(list.OwnElement().Size().y, 200);
+}
+
+TEST_F(Widgets, FramesPlayInOrderOnceHoweverTheyArrive) {
+    Show(R"(<image id="film" is="FrameAnimation" name="frame" count="3" size="100"/>)");
+    for (int i = 0; i < 3; ++i) AddPicture(Concat("frame", i), 9 - 3 * i);
+    FrameAnimation& film = Find<FrameAnimation>("film");
+    film.reachedLastFrame.Add([&] { heard.push_back("last"); });
+    film.ended.Add([&] { heard.push_back("end"); });
+    film.Play();
+    film.Play();
+    std::vector<std::string> shown;
+    for (int frame = 0; frame < 40; ++frame, engine.RunFrames())
+        if (const auto& picture = Find<Image>("film").Picture();
+            picture && (shown.empty() || shown.back() != picture.Key()))
+            shown.push_back(picture.Key());
+    EXPECT_THAT(shown, ElementsAre("frame0", "frame1", "frame2"));
+    EXPECT_THAT(heard, ElementsAre("last", "end"));
+}
+
+TEST_F(Widgets, AMarkerFollowsItsPointToTheEdge) {
+    const struct {
+        Vec3 viewport;
+        Vec2 position;
+        bool atEdge;
+    } cases[] = {{{0.75f, 0.5f, 9}, {480, 0}, false},
+                 {{2, 0.5f, 9}, {860, 0}, true},
+                 {{0.6f, 0.5f, -9}, {-860, 0}, true},
+                 {{0.5f, 0.5f, -9}, {0, -440}, true}};
+    for (const auto& [viewport, position, atEdge] : cases) {
+        const WorldMarker::Place place = WorldMarker::PlaceFor(viewport, {1920, 1080}, 100);
+        EXPECT_LT(glm::distance(place.position, position), 0.01f);
+        EXPECT_EQ(place.atEdge, atEdge);
+    }
+}
+
+}  // namespace
+}  // namespace engine
