@@ -151,7 +151,7 @@ Routine GameManager::StartUp() {
     iapManager->Init();
     co_await WaitForPlayer("splash", IsReady(splashManager));
     co_await Until(IsReady(playFabManager));
-    co_await WaitForAnswer("store", [this] { return iapManager->IsInitialized() || storeHasFailed; });
+    co_await WaitForAnswer("store", [this] { return HasStoreAnswered(); });
 
     UIInitialize::ShowMaintenancePanel.Raise(false);
     InitManagers();

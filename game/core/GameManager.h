@@ -26,6 +26,8 @@ public:
     /// For when the start-up has come to wait for the player instead of the backend.
     void EndMaintenanceChecks();
     void GameUpdateCheck();
+    /// With its products, or with a failure.
+    bool HasStoreAnswered() const { return iapManager->IsInitialized() || storeHasFailed; }
     bool HasStartedUp() const { return hasStartedUp; }
 
     /// Resumes the drive that is stored in the profile.

@@ -2,6 +2,7 @@
 
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Session.h"
+#include "engine/ui/Screens.h"
 #include "game/core/GameManager.h"
 #include "game/core/MenuManager.h"
 #include "game/core/SmallComponents.h"
@@ -14,6 +15,7 @@ Routine BuildInitialize(Scene& scene) {
     Object& root = Object::CreateIn(scene, "GameManager");
     root.Add<GameManager>();
     root.Add<DataMaster>();
+    LoadScreen("start/initialize", &Object::CreateIn(scene, "Screens"));
     co_return;
 }
 

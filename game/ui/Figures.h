@@ -1,0 +1,23 @@
+// How every screen writes money, distances, speeds and times.
+#pragma once
+
+#include "game/records/Values.h"
+
+namespace game::Figures {
+
+/// "1,284,600", exact at any size.
+std::string Amount(int64_t amount);
+/// Real money as the store writes the price of that product: empty while it has none.
+std::string Price(const VantCurrency& price, std::string_view purchaseItemId = {});
+/// The name of its icon; empty for real money.
+std::string_view SymbolOf(CurrencyCode currency);
+
+/// "874 KM" or "542 MI".
+std::string Distance(float kilometres, SpeedUnit unit);
+/// "78 KM" or "48 MPH".
+std::string Speed(float kilometresAnHour, SpeedUnit unit);
+
+/// "26h 5m", "48m", and "45s" in the last minute; nothing for a time that has passed.
+std::string TimeLeft(std::chrono::milliseconds left);
+
+}  // namespace game::Figures

@@ -1,0 +1,50 @@
+// The base of every screen and pop-up: it stays in its scene and is shown and hidden through its group.
+//
+//   game/ui            this base, the activator, the UI service, and how figures are written
+//   game/ui/widgets    buttons, and the small pieces that many screens share; `play --scene ui-kit` shows them
+//   game/ui/layers     what lies over every scene: loading screen, dialog, busy overlay, errors, input block
+//   game/ui/start      from the splash to the log-in
+//   game/ui/settings   the settings of the menu and of the pause
+//
+// A screen is an XML file in content/screens (engine/ui/Screens.h tells the language) and a class like this:
+//
+//     class FuelPanel : public VantPanel {
+//         void Enabled() override {
+//             Listen<&FuelPanel::Show>(Vant::Events::UIGamePlay::ShowFuelPanel);
+//             Listen<&FuelPanel::Buy>(buyButton->onClick);
+//         }
+//         void Show() { ActivePanelWithFade(panelSeconds); }
+//         Ref<Button> buyButton;
+//         FIELDS(FuelPanel, buyButton)
+//     };
+//     REGISTER_COMPONENT(FuelPanel);
+#pragma once
+
+#include "engine/ui/Ui.h"
+#include "game/ui/PanelActivator.h"
+
+namespace game {
+
+class VantPanel : public Widget {
+public:
+    /// Follows the four operations below only, not what the activator does to the group.
+    bool IsActive() const { return _isActive; }
+
+    void ActivePanel();
+    void ActivePanelWithFade(float duration, Callback onComplete = {});
+    void DeActivePanel();
+    void DeActivePanelWithFade(float duration, Callback onComplete = {});
+
+    Ref<UIGroup> canvasGroup;
+
+protected:
+    /// A class with a Created of its own calls this one first.
+    void Created() override;
+
+private:
+    Callback Noting(bool shown, Callback onComplete);
+
+    bool _isActive = false;
+};
+
+}  // namespace game

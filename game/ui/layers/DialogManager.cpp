@@ -1,0 +1,69 @@
+#include "game/ui/layers/DialogManager.h"
+
+#include "game/core/events/UIGamePlay.h"
+
+namespace game {
+
+REGISTER_COMPONENT(DialogManager);
+
+namespace {
+
+constexpr float secondsEachLetter = 0.015f;
+constexpr float openingSeconds = 1;
+constexpr float closingSeconds = 0.35f;
+constexpr float rise = 200;
+
+const Curve& EasingOut() {
+    static const Curve curve{{{0, 0}, {0.5f, 0.75f}, {1, 1, true}}};
+    return curve;
+}
+
+}  // namespace
+
+void DialogManager::Created() {
+    if (!Instance.FirstWins(this)) Destroy(Owner());
+}
+
+void DialogManager::Enabled() { Listen<&DialogManager::Close>(okButton->onClick); }
+
+void DialogManager::OpenDialog(std::string_view character, std::string_view textHeadline,
+                               std::string_view textContent) {
+    closing.Stop();
+    rateUs = false;
+    headlineText->SetText(textHeadline);
+    contentText->SetText(textContent);
+    managerImage->Load(Concat("ManagerImages/", character));
+    Restart(typing, TypeText());
+
+    dialogPanel->Owner().SetActive(true);
+    dialogPanel->opacity = 0;
+    FadeTo(dialogPanel, 1, openingSeconds, {.curve = &EasingOut()});
+    TweensOf(*dialogPivot).Kill();
+    dialogPivot->SetLocalScale(Vec3(1));
+    dialogPivot->SetLocalPosition({0, -rise, 0});
+    MoveLocalTo(*dialogPivot, Vec3(0), openingSeconds);
+}
+
+Routine DialogManager::TypeText() {
+    const int count = contentText->CharacterCount();
+    for (int shown = 1; shown <= count; ++shown) {
+        contentText->ShowCharacters(shown);
+        co_await Seconds(secondsEachLetter);
+    }
+    contentText->ShowAllCharacters();
+}
+
+void DialogManager::Close() {
+    if (!closing.IsRunning()) closing = Start(ClosePanel());
+}
+
+Routine DialogManager::ClosePanel() {
+    FadeTo(dialogPanel, 0, closingSeconds, {.curve = &EasingOut()});
+    ScaleTo(*dialogPivot, Vec3(0.7f), closingSeconds);
+    co_await Seconds(0.5f);
+    typing.Stop();
+    dialogPanel->Owner().SetActive(false);
+    if (std::exchange(rateUs, false)) Vant::Events::UIGamePlay::ShowAppReview.Raise();
+}
+
+}  // namespace game

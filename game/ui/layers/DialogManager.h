@@ -1,0 +1,38 @@
+// The box in which the manager and the mechanic speak to the player, letter by letter.
+#pragma once
+
+#include "engine/ui/Ui.h"
+
+namespace game {
+
+using namespace engine;
+
+class DialogManager : public Component {
+public:
+    static inline InstanceRef<DialogManager> Instance;
+
+    /// `character` is "Manager" or "MechanicGirl". Takes the place of a dialog that is open or closing.
+    void OpenDialog(std::string_view character, std::string_view textHeadline, std::string_view textContent);
+
+    bool rateUs = false;  // set after OpenDialog: closing then asks the player for a review
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Close();
+    Routine TypeText();
+    Routine ClosePanel();
+
+    Ref<Text> headlineText;
+    Ref<Text> contentText;
+    Ref<UIGroup> dialogPanel;
+    Ref<Object> dialogPivot;
+    Ref<Image> managerImage;
+    Ref<Button> okButton;
+    FIELDS(DialogManager, headlineText, contentText, dialogPanel, dialogPivot, managerImage, okButton)
+
+    RoutineHandle typing;
+    RoutineHandle closing;
+};
+
+}  // namespace game

@@ -1,0 +1,165 @@
+#include "game/ui/layers/LoadingPanel.h"
+
+#include "engine/object/Scene.h"
+#include "engine/render/Sky.h"
+#include "engine/ui/widgets/FrameAnimation.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/Camera.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/UITutorial.h"
+#include "game/core/events/VantScene.h"
+#include "game/ui/UIManager.h"
+
+namespace game {
+
+REGISTER_COMPONENT(LoadingPanel);
+REGISTER_COMPONENT(LoadingFadeAnimation);
+
+namespace {
+
+constexpr const char* tips[] = {"tip_watch_ad",
+                                "tip_daily_login_reward",
+                                "tip_online_with_friends",
+                                "tip_try_fast_travel",
+                                "tip_fine_cancel_mission",
+                                "tip_big_reward_truckpass",
+                                "tip_vip_level_special_reward",
+                                "tip_improve_talent",
+                                "tip_assign_driver_office",
+                                "tip_upgrade_drivers",
+                                "tip_stay_tuned",
+                                "tip_customization_style"};
+
+const List<Shared<MissionData>>* OffersOf(const PF_Profile& profile, MissionType type) {
+    switch (type) {
+        case MissionType::QuickMission: return &profile.profileQuickMission->quickMissionList;
+        case MissionType::CareerMission: return &profile.profileCareerMission->careerMissionList;
+        case MissionType::SpecialMission: return &profile.profileSpecialMission->specialMissionList;
+        default: return nullptr;
+    }
+}
+
+WeatherCondition WeatherOfMission(const PF_Profile& profile) {
+    const ProfileGame& drive = *profile.profileGame;
+    const List<Shared<MissionData>>* offers = OffersOf(profile, drive.MissionType);
+    if (!offers) return WeatherCondition::None;
+    const Shared<MissionData> mission =
+        FirstWhere(*offers, [&](const MissionData& offer) { return offer.MissionId == drive.MissionId; });
+    return mission ? mission->WeatherCondition : WeatherCondition::None;
+}
+
+bool IsNightOnTheRoad() {
+    const Sky* sky =
+        PlayFabManager::Instance->currentSceneType == VantSceneType::GameScene ? FindFirst<Sky>() : nullptr;
+    return sky && sky->IsNight();
+}
+
+}  // namespace
+
+void LoadingPanel::Enabled() {
+    namespace Events = Vant::Events;
+    Listen<&LoadingPanel::SceneLoadStarted>(Events::VantScene::SceneLoadStarted);
+    Listen<&LoadingPanel::OnProfileCreated>(Events::PlayFab::OnProfileCreated);
+    Listen<&LoadingPanel::ShowLoadingBackground>(Events::UIMenu::SelectFreeDrive);
+    for (Event<>* event :
+         {&Events::UIGamePlay::BackMenuScene, &Events::UIGamePlay::BuyUseTow, &Events::UIMenu::BackToGarageLoading})
+        Listen<&LoadingPanel::ShowLoadingBackground>(*event);
+
+    Listen<&LoadingPanel::CloseWithTruck>(Events::Camera::GameCameraSpawned);
+    for (Event<>* event : {&Events::UIGamePlay::OnFadePanelClosed, &Events::UITutorial::ShowGarageCreatedPanel,
+                           &Events::GamePlay::OnTowFinished, &Events::VantScene::SceneGridCurrentActivated})
+        Listen<&LoadingPanel::CloseWithTruck>(*event);
+}
+
+const char* LoadingPanel::BackgroundKey(MissionType mission, WeatherCondition weather, float hour, bool night) {
+    if (mission == MissionType::OnlineMission) return night ? "loading_snowy_night" : "loading_online_day";
+    const bool lowSun = (hour > 17 && hour < 20) || (hour > 6 && hour < 8);
+    switch (weather) {
+        case WeatherCondition::None:
+        case WeatherCondition::Sunny: return lowSun ? "loading_sunset" : night ? "loading_night" : "loading_sunny_day";
+        case WeatherCondition::Rainy: return night ? "loading_rainy_night" : "loading_rainy_day";
+        case WeatherCondition::Snowy: return night ? "loading_snowy_night" : "loading_snowy_day";
+        case WeatherCondition::Dusty:
+        case WeatherCondition::Foggy: return night ? "loading_rainy_night" : "loading_dusty";
+        default: return "loading_sunset";
+    }
+}
+
+void LoadingPanel::ShowLoadingBackground() {
+    const PF_Profile& profile = GetPfProfile();
+    const float hour = OrNew(profile.profileTime->vantTimeData).Hour;
+    const char* key =
+        BackgroundKey(profile.profileGame->MissionType, WeatherOfMission(profile), hour, IsNightOnTheRoad());
+    UIManager::Instance->SetLoadingImageSpriteAsync(key, *BackgroundImage);
+    if (AdviseText->Key().empty()) ShowRandomTip();
+    Restart(opening, ShowWithPicture());
+}
+
+void LoadingPanel::ShowProgress(float progress) {
+    const float share = Clamp01((progress - 0.9f) * 10);
+    LoadingText->SetText(Concat("% ", Truncate(share * 100 + 0.001f)));
+    LoadingImage->SetFill(share);
+}
+
+// No truck follows the first scene, so nothing would close the panel again.
+void LoadingPanel::SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle) {
+    if (sceneType == VantSceneType::Initialize) return;
+    ShowRandomTip();
+    ShowLoadingBackground();
+    Restart(following, FollowLoad(handle));
+}
+
+void LoadingPanel::OnProfileCreated() {
+    ShowProgress(0);
+    ShowLoadingBackground();
+}
+
+void LoadingPanel::ShowRandomTip() {
+    AdviseText->SetKey(tips[Engine::Current().random.Range(0, int(std::size(tips)))]);
+}
+
+Routine LoadingPanel::FollowLoad(SceneHandle handle) {
+    while (!handle.IsDone()) {
+        ShowProgress(handle.Progress());
+        co_await NextFrame();
+    }
+    handle.Status() == LoadStatus::Failed ? Close() : ShowProgress(1);
+}
+
+Routine LoadingPanel::ShowWithPicture() {
+    while (BackgroundImage->IsWaiting()) co_await NextFrame();
+    PanelActivator::ActivePanel(canvasGroup);
+}
+
+Routine LoadingPanel::CloseWithTruck() {
+    co_await Until([] { return truckSpawned; });
+    truckSpawned = false;
+    Close();
+}
+
+void LoadingPanel::Close() {
+    opening.Stop();
+    PanelActivator::DeActivePanel(canvasGroup);
+    BackgroundImage->SetPicture({});
+    closed.Raise();
+}
+
+Routine LoadingFadeAnimation::Play(float factor) {
+    ShowEnding(false);
+    const std::vector<Handle<Texture>> _imgSet = co_await LoadFrames(logoName, logoCount);
+    for (size_t frame = 0; frame < _imgSet.size(); ++frame) {
+        LogoPanel->SetPicture(_imgSet[frame]);
+        co_await Seconds(factor * Time::PhysicsStep);
+        if (frame == 10) _splashAudioSource->Play();
+        if (frame == 49) ShowEnding(true);
+    }
+}
+
+void LoadingFadeAnimation::ShowEnding(bool shown) {
+    for (const Ref<Object>& part : {finalLogo, _circle, _text}) part->SetActive(shown);
+}
+
+}  // namespace game

@@ -1,0 +1,61 @@
+// Covers loads and other long changes with a picture of the weather to come, a tip and the progress.
+#pragma once
+
+#include "engine/assets/SceneLoader.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/ui/widgets/Bar.h"
+#include "game/core/PayloadEnums.h"
+#include "game/records/Enumerations.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+/// It closes only once a truck stands in the new surroundings.
+class LoadingPanel : public VantPanel {
+public:
+    /// Set by whoever spawns the player's truck; cleared when the panel closes.
+    static inline bool truckSpawned = false;
+    /// For the menu's music and the driving screen's fade, which begin then.
+    static inline Event<> closed{"LoadingPanel.closed"};
+
+    static const char* BackgroundKey(MissionType mission, WeatherCondition weather, float hour, bool night);
+    void ShowLoadingBackground();
+    /// Only the last tenth of a load moves the bar.
+    void ShowProgress(float progress);
+
+    Ref<Image> BackgroundImage;
+    Ref<Text> LoadingText;
+    Ref<Bar> LoadingImage;
+    Ref<Text> AdviseText;
+    FIELDS(LoadingPanel, BackgroundImage, LoadingText, LoadingImage, AdviseText)
+
+private:
+    void Enabled() override;
+    void SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle);
+    void OnProfileCreated();
+    void ShowRandomTip();
+    Routine FollowLoad(SceneHandle handle);
+    Routine ShowWithPicture();
+    Routine CloseWithTruck();
+    void Close();
+
+    RoutineHandle opening;
+    RoutineHandle following;
+};
+
+/// The small logo that plays over short waits, each time it is switched on.
+class LoadingFadeAnimation : public VantPanel {
+    void Enabled() override { Start(Play(1.5f)); }
+    /// Each picture stays for `factor` physics steps.
+    Routine Play(float factor);
+    void ShowEnding(bool shown);
+
+    Ref<Image> LogoPanel;
+    Ref<AudioSource> _splashAudioSource;
+    Ref<Object> _circle, finalLogo, _text;
+    std::string logoName;
+    int logoCount = 0;
+    FIELDS(LoadingFadeAnimation, LogoPanel, _splashAudioSource, _circle, finalLogo, _text, logoName, logoCount)
+};
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "game/ui/layers/WaitingRootPanel.h"
+
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/Account.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/IAP.h"
+#include "game/core/events/Photon.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/SpawnMultiplayer.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/core/events/UIMenu.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(WaitingRootPanel);
+REGISTER_COMPONENT(WaitingPanel);
+
+namespace {
+
+constexpr float usualWait = 30;
+constexpr float purchaseWait = 60;
+constexpr float labelSlide = 190;
+
+bool HasProfile() {
+    return PlayFabManager::Instance && GetPfProfile().profileGeneral->TutorialState != TutorialState::None;
+}
+
+}  // namespace
+
+void WaitingRootPanel::Enabled() {
+    using Self = WaitingRootPanel;
+    ListenToAll<&Self::WaitingProcessClose>(PlayFab::WaitingProcessClose, Photon::WaitingProcessClose,
+                                            IAP::WaitingProcessClose);
+    ListenToAll<&Self::OnBackendError>(PlayFab::OnPlayFabError, PlayFab::OnPlayFabFunctionError,
+                                       PlayFab::OnPlayFabFunctionContextError);
+    // The update screen comes before the profile does, and must not lie under the log-in's overlay.
+    ListenToAll<&Self::HideAllPanels>(closeButton->onClick, UIInitialize::ShowAppVersionForcePanel,
+                                      UIInitialize::ShowAppVersionOptionalPanel);
+    ListenToAll<&Self::ShowFullPanel>(PlayFab::WaitingProcessFull, UIInitialize::CreateProfile,
+                                      UIInitialize::LoginWithGuest, UIInitialize::TruckSelected,
+                                      Account::FacebookLoggedIn, Account::AppleLoggedIn, Account::GoogleLoggedIn,
+                                      Account::AppleLink, Account::GoogleLink);
+    ListenToMenuRequests();
+    ListenToDriveRequests();
+}
+
+void WaitingRootPanel::ListenToMenuRequests() {
+    using namespace UIMenu;
+    using Self = WaitingRootPanel;
+    ListenToAll<&Self::ShowFullPanel>(ShowroomTruckPurchase, InitSceneTruckPurchase, ShowroomCompanyTruckPurchase,
+                                      ShowShowroomTruck, PurchaseTruckCustomize, BuyAndUseCustomizePurchaseShop,
+                                      VipFill, TalentLevelUp, ProfileCompanyLogoSelect, SelectCharacter,
+                                      CancelContinueMission, DeleteAccount);
+    ListenToAll<&Self::ShowFullPanel>(
+        CompanyOfficesPurchaseOffice, CompanyOfficeUpgradeOffice, CompanyOfficeAssignTruck, CompanyOfficeUnAssignTruck,
+        MyDriversPurchaseDriver, CompanyDriverChangeOffice, CompanyDriverChangeTruck, CompanyDriverFire,
+        CompanyDriverUpgradeLevel, CompanyDriverClaimReward, CompanyDriverSendJob, CompanyTrucksChangeOffice);
+    ListenToAll<&Self::ShowFullPanel>(MyTrucksEngineUpgrade, MyTrucksTurboUpgrade, MyTrucksTireUpgrade,
+                                      MyTrucksGearboxUpgrade, MyTrucksSuspensionUpgrade, MyTrucksFuelTankUpgrade,
+                                      CompanyTrucksEngineUpgrade, CompanyTrucksTurboUpgrade, CompanyTrucksTireUpgrade,
+                                      CompanyTrucksGearboxUpgrade, CompanyTrucksSuspensionUpgrade,
+                                      CompanyTrucksFuelTankUpgrade);
+    ListenToAll<&Self::ShowFullPanel>(UICommon::DailyLoginRewardClaim, UICommon::PurchaseLuckyWheel,
+                                      UICommon::PurchaseSpecialOffer, UICommon::PurchaseProPack);
+    ListenToAll<&Self::ShowFullPanelForPurchase>(ShopPurchaseDiamond, ShopPurchaseCash, ShopPurchaseBundle,
+                                                 ShopPurchaseBoost, ShopPurchaseCharacter);
+    Listen<&Self::OnCartUsed>(UseCustomizeInventoryShop);
+    Listen<&Self::ShowInfoPanel>(SocialMediaFollow);
+}
+
+void WaitingRootPanel::ListenToDriveRequests() {
+    using Self = WaitingRootPanel;
+    ListenToAll<&Self::ShowFullPanel>(UIGamePlay::BuyUseFuel, UIGamePlay::BuyUseFood, UIGamePlay::BuyUseFastTravel,
+                                      UIGamePlay::BuyUseTow, UIGamePlay::BuyUseMenuTow, GamePlay::MissionCompleted,
+                                      SpawnMultiplayer::MultiplayerTruckCharacter);
+    ListenToAll<&Self::ShowInfoPanel>(GamePlay::FuelCheck, GamePlay::ViolationCheck, GamePlay::AutoSaveGame);
+}
+
+void WaitingRootPanel::ShowFullPanel() {
+    connectingText->SetLocalPosition(Vec3(0));
+    MoveLocalAxisTo(*connectingText, 0, labelSlide, 0.7f).Replace().IgnoreTimeScale();
+    closeButton->Owner().SetActive(false);
+    Restart(closeTimer, OfferCloseButton(_timerType == timerType::iap ? purchaseWait : usualWait));
+    HideAllPanels();
+    waitingPanelFull->ActivePanel();
+}
+
+void WaitingRootPanel::ShowFullPanelForPurchase() {
+    _timerType = timerType::iap;
+    ShowFullPanel();
+}
+
+// An empty cart sends no request, so nothing would close the overlay again.
+void WaitingRootPanel::OnCartUsed(const Shared<CustomizeInventoryShop>& cart) {
+    if (cart && !cart->IsEmpty()) ShowFullPanel();
+}
+
+void WaitingRootPanel::ShowInfoPanel() {
+    HideAllPanels();
+    waitingPanelInfo->ActivePanel();
+}
+
+void WaitingRootPanel::HideAllPanels() {
+    waitingPanelFull->DeActivePanel();
+    waitingPanelInfo->DeActivePanel();
+    _timerType = timerType::normal;
+}
+
+void WaitingRootPanel::WaitingProcessClose() {
+    if (HasProfile()) HideAllPanels();
+}
+
+void WaitingRootPanel::OnBackendError() {
+    waitingPanelInfo->DeActivePanel();
+    if (!HasProfile()) HideAllPanels();
+}
+
+// Real time: the way out must come during a pause too.
+Routine WaitingRootPanel::OfferCloseButton(float seconds) {
+    co_await RealSeconds(seconds);
+    closeButton->Owner().SetActive(true);
+}
+
+void WaitingPanel::FrameEnd() {
+    if (canvasGroup->opacity > 0)
+        CircleTransform->SetLocalEuler(
+            {0, 0, CircleTransform->LocalEuler().z - AnimationSpeed * engine::Time::RealDelta()});
+}
+
+}  // namespace game

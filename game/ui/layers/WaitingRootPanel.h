@@ -1,0 +1,53 @@
+// Covers the screens while a request is under way. It opens and closes by events alone.
+#pragma once
+
+#include "game/records/CustomizeCarts.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+/// The full face blocks all input and offers a close button after a wait; the info face is a small mark in a corner.
+class WaitingRootPanel : public Component {
+public:
+    enum class timerType { normal, iap };
+
+    void ShowFullPanel();
+    void ShowInfoPanel();
+    void HideAllPanels();
+    /// Ignored until the player's profile is there: the start-up's own requests must not close the log-in's overlay.
+    void WaitingProcessClose();
+
+private:
+    void Enabled() override;
+    void ListenToMenuRequests();
+    void ListenToDriveRequests();
+    void ShowFullPanelForPurchase();
+    void OnBackendError();
+    Routine OfferCloseButton(float seconds);
+    void OnCartUsed(const Shared<CustomizeInventoryShop>& cart);
+
+    template <auto Handler>
+    void ListenToAll(auto&... events) {
+        (Listen<Handler>(events), ...);
+    }
+
+    Ref<VantPanel> waitingPanelFull;
+    Ref<VantPanel> waitingPanelInfo;
+    Ref<Button> closeButton;
+    Ref<Object> connectingText;
+    FIELDS(WaitingRootPanel, waitingPanelFull, waitingPanelInfo, closeButton, connectingText)
+
+    RoutineHandle closeTimer;
+    timerType _timerType = timerType::normal;
+};
+
+/// Turns a spinner clockwise.
+class WaitingPanel : public VantPanel {
+    void FrameEnd() override;
+
+    Ref<Object> CircleTransform;
+    float AnimationSpeed = 360;  // degrees a second
+    FIELDS(WaitingPanel, CircleTransform, AnimationSpeed)
+};
+
+}  // namespace game

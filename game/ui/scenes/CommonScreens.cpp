@@ -1,0 +1,117 @@
+// The settings and the layers over all scenes, each as the game brings it up.
+#include "engine/object/Scene.h"
+#include "engine/object/Session.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/Connection.h"
+#include "game/core/events/Error.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/layers/DialogManager.h"
+#include "game/ui/layers/LoadingPanel.h"
+#include "game/ui/scenes/TrialLanguages.h"
+#include "game/ui/settings/DrivingSettings.h"
+#include "game/ui/settings/SettingsRootPanel.h"
+
+namespace game {
+namespace {
+
+namespace Events = Vant::Events;
+namespace UIMenu = Events::UIMenu;
+
+Routine Settled(std::string name, float seconds = 0.7f) {
+    co_await RealSeconds(seconds);
+    co_await Picture(std::move(name));
+}
+
+class CommonScreens : public Playable {
+    Routine Build() override {
+        Owner().Add<PlayFabManager>();
+        Owner().Add<UIManager>();
+        GetPfProfile().profileGeneral->TutorialState = TutorialState::Done;
+        GetPfProfile().profileTime->vantTimeData->Hour = 18;
+        Object& screens = LoadScreen("samples/common-screens");
+        settings = screens.GetInChildren<SettingsRootPanel>(Among::All);
+        pause = screens.GetInChildren<PauseSettingsPanel>();
+        screens.FindBelow("openButton")->Get<Button>()->onClick.Add(*this, [this] { OpenSettings(); });
+        OpenSettings();
+        co_await RealSeconds(0.7f);
+    }
+
+    void OpenSettings() {
+        settings->Owner().SetActive(true);
+        UIMenu::ShowSettingsPanel.Raise();
+    }
+
+    Routine Tour() override {
+        co_await TourSettings();
+        co_await TourLayers();
+        co_await TourLanguages();
+    }
+
+    Routine TourSettings() {
+        co_await Picture("settings-general");
+        for (const auto& [tab, name] : std::vector{std::pair(settings->displayButton, "settings-display"),
+                                                   {settings->soundButton, "settings-sound"},
+                                                   {settings->controlButton, "settings-controls"}}) {
+            tab->SetOn(true);
+            co_await Settled(name);
+        }
+        for (const auto& [event, name] : std::vector{std::pair(&UIMenu::ShowLegalPopUpPanel, "settings-legal"),
+                                                     {&UIMenu::ShowGDPRChangeSettingsPanel, "settings-consent"},
+                                                     {&UIMenu::ShowDeleteAccountPopUpPanel, "settings-delete"}}) {
+            event->Raise();
+            co_await Settled(name);
+        }
+        settings->backButton->Click();
+        Events::UIGamePlay::ShowPauseSettingsPanel.Raise();
+        pause->ActivePanel();
+        co_await Settled("settings");
+        pause->DeActivePanel();
+    }
+
+    Routine TourLayers() {
+        UIMenu::ShowErrorShowroomBuyYourselfCash.Raise();
+        co_await Settled("error");
+        UIMenu::ShowErrorTalentSkillPoint.Raise("HeavyLift");
+        co_await Settled("error-talent");
+        Events::Error::HideEventCanvas.Raise();
+        Events::Connection::OnConnectionStatusChanged.Raise(ConnectionStatus::NotReachable);
+        co_await Settled("no-connection");
+        Events::Connection::OnConnectionStatusChanged.Raise(ConnectionStatus::Reachable);
+
+        Events::PlayFab::WaitingProcessFull.Raise();
+        co_await Settled("busy", 30.3f);
+        Events::PlayFab::WaitingProcessClose.Raise(false);
+
+        DialogManager::Instance->OpenDialog("Manager", "WELCOME TO TOWN ROOKIE!",
+                                            "I'm the manager around here. Let's start our first mission and then buy "
+                                            "our first truck! Then, I'll guide you so that you can grow.");
+        co_await Settled("dialog", 2.3f);
+        DialogManager::Instance->Owner().FindBelow("okButton")->Get<Button>()->Click();
+
+        UIMenu::BackToGarageLoading.Raise();
+        FindFirst<LoadingPanel>()->ShowProgress(0.964f);
+        co_await Settled("loading");
+        FindFirst<LoadingPanel>()->DeActivePanel();
+    }
+
+    Routine TourLanguages() {
+        AddTrialLanguages();
+        OpenSettings();
+        for (const std::string_view language : trialLanguages) {
+            Service<Texts>().Select(language);
+            co_await Settled(Concat("settings-", language));
+        }
+        Service<Texts>().Select("en");
+    }
+
+    Ref<SettingsRootPanel> settings;
+    Ref<PauseSettingsPanel> pause;
+};
+
+PLAYABLE(CommonScreens, "common-screens", "The settings, and what lies over every scene");
+
+}  // namespace
+}  // namespace game

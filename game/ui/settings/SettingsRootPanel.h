@@ -1,0 +1,47 @@
+// The settings of the menu: four tabs, or one of their pop-ups.
+#pragma once
+
+#include "engine/ui/widgets/Toggle.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+/// Its object is switched on before UIMenu.ShowSettingsPanel is raised, and switches itself off at the back button.
+class SettingsRootPanel : public VantPanel {
+public:
+    void ShowSettingsPanel();
+    void ShowPanelWithFade(const Ref<UIGroup>& tab);
+    void ShowPopUpPanel(const Ref<UIGroup>& popUp);
+    void HideAllPanels();
+    void HidePanelWithFade(Callback onComplete);
+
+    void ShowDeleteAccountPopUpPanel() { ShowPopUpPanel(DeleteAccountPanel); }
+    void ShowLegalPopUpPanel() { ShowPopUpPanel(LegalPanel); }
+    void ShowGDPRPopUpPanel() { ShowPopUpPanel(GDPRPanel); }
+    void ShowGDPRChangeSettingsPanel() { ShowPopUpPanel(GDPRChangeSettingsPanel); }
+    void ShowRestoreSuccessPanel_IOS() { PanelActivator::ActivePanelWithFade(restoreSuccessPopup); }
+
+    Ref<Button> backButton, restoreCloseButton;
+    Ref<Object> backgroundParticle;
+    Ref<Toggle> generalButton, displayButton, soundButton, controlButton;
+    Ref<UIGroup> GeneralSettingsPanel, DisplaySettingsPanel, SoundSettingsPanel, ControlSettingsPanel;
+    Ref<UIGroup> BasePopUpPanel, GDPRPanel, GDPRChangeSettingsPanel, LegalPanel, DeleteAccountPanel,
+        restoreSuccessPopup;
+    FIELDS(SettingsRootPanel, backButton, restoreCloseButton, backgroundParticle, generalButton, displayButton,
+           soundButton, controlButton, GeneralSettingsPanel, DisplaySettingsPanel, SoundSettingsPanel,
+           ControlSettingsPanel, BasePopUpPanel, GDPRPanel, GDPRChangeSettingsPanel, LegalPanel, DeleteAccountPanel,
+           restoreSuccessPopup)
+
+    Ref<UIGroup> activeCanvasGroup;
+
+private:
+    void Enabled() override;
+    void OnTabToggled(bool on);
+    void OpenTab(const Ref<UIGroup>& tab, Event<>& show);
+    void CloseRestoreSuccess() { PanelActivator::DeActivePanelWithFade(restoreSuccessPopup); }
+    void Back();
+
+    int newestRequest = 0;
+};
+
+}  // namespace game

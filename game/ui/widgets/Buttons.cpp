@@ -1,0 +1,86 @@
+#include "game/ui/widgets/Buttons.h"
+
+#include "game/core/events/UIMenu.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/layers/CanvasBlockManager.h"
+
+namespace game {
+
+REGISTER_COMPONENT(VantUIButton);
+REGISTER_COMPONENT(VantButton);
+REGISTER_COMPONENT(ButtonGameobjectSelector);
+REGISTER_COMPONENT(ButtonImageSelector);
+REGISTER_COMPONENT(HighlightButtonAnimation);
+REGISTER_COMPONENT(HoldButtonOrderTableItem);
+REGISTER_COMPONENT(OpenOfficeButton);
+
+namespace {
+
+constexpr float pressedScale = 0.99f;
+constexpr double longTapSeconds = 1;
+
+// A curve whose time runs from 0 to 1, as eases have it.
+Curve OverWholeTween(Curve curve) {
+    const float length = curve.keys.back().time;
+    for (Curve::Key& key : curve.keys) key.time = length > 0 ? key.time / length : 1;
+    return curve;
+}
+
+}  // namespace
+
+void VantUIButton::PointerDown(const Pointer&) {
+    ShowPressed(true);
+    if (reset() || !IsInteractable()) return;
+    if (!silent) Vant::Events::UIMenu::ButtonClick.Raise();
+    if (!UIManager::Instance) return;
+    const Curve& curve = UIManager::Instance->animationCurve;
+    pulse = ScaleTo(Owner(), Vec3(pressedScale), curve.keys.back().time)
+                .Eased(OverWholeTween(curve))
+                .Loops(2, LoopKind::YoYo)
+                .IgnoreTimeScale();
+}
+
+void VantUIButton::PointerClick(const Pointer& pointer) {
+    if (CanvasBlockManager::instance) CanvasBlockManager::instance->BlockCanvas();
+    Button::PointerClick(pointer);
+}
+
+void ButtonGameobjectSelector::Show(bool held) {
+    if (passive) passive->SetActive(!held);
+    if (active) active->SetActive(held);
+}
+
+void ButtonImageSelector::ChangeStatus() {
+    if (++currentStatus >= int(img.size())) currentStatus = 0;
+    for (int look = 0; look < int(img.size()); ++look) img[look]->SetActive(look == currentStatus);
+}
+
+void HighlightButtonAnimation::StartButtonAnimation() {
+    if (!highlightImage) return;
+    highlightImage->Play();
+    next.Stop();
+    next = After(restartTime, [this] { StartButtonAnimation(); });
+}
+
+void HoldButtonOrderTableItem::PointerDown(const Pointer&) {
+    isDown = true;
+    isDrag = false;
+    downTime = Time::RealNow();
+}
+
+void HoldButtonOrderTableItem::PointerUp(const Pointer&) {
+    if (std::exchange(isDown, false) && !isDrag && IsLive()) shortTap.Raise();
+}
+
+void HoldButtonOrderTableItem::Frame() {
+    if (!isDown || isDrag || Time::RealNow() - downTime <= longTapSeconds) return;
+    isDown = false;
+    longTap.Raise();
+}
+
+void OpenOfficeButton::OpenCompanyOfficePanel() {
+    Vant::Events::UIMenu::ShowCompanyPanel.Raise();
+    Vant::Events::UIMenu::ShowCompanyOfficesPanel.Raise();
+}
+
+}  // namespace game

@@ -1,0 +1,85 @@
+#include "game/ui/widgets/Money.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/PlayFab.h"
+#include "game/ui/Figures.h"
+
+namespace game {
+
+REGISTER_COMPONENT(PriceLine);
+REGISTER_COMPONENT(BalancePill);
+REGISTER_COMPONENT(PrizeView);
+
+namespace {
+
+constexpr float countingSeconds = 0.6f;
+
+}  // namespace
+
+void PriceLine::Show(const VantCurrency& price, std::string_view purchaseItemId) {
+    ShowSymbol(price.CurrencyCode);
+    amount->SetText(Figures::Price(price, purchaseItemId));
+}
+
+void PriceLine::ShowChange(CurrencyCode currency, int64_t change) {
+    ShowSymbol(currency);
+    amount->SetText((change > 0 ? "+" : "") + Figures::Amount(change));
+}
+
+void PriceLine::ShowSymbol(CurrencyCode currency) {
+    symbol->SetName(Figures::SymbolOf(currency));
+    symbol->Owner().SetActive(!symbol->Name().empty());
+}
+
+void BalancePill::Enabled() {
+    Listen<&BalancePill::Refresh>(Vant::Events::PlayFab::OnVirtualCurrencyChanged);
+    ShowSymbol(currency);
+    counting.Kill();
+    Write(Balance());
+}
+
+// The tween carries a share, not the amount: a float would round a large balance.
+void BalancePill::Refresh() {
+    counting.Kill();
+    counting = AnimateBetween(*this, 0.0f, 1.0f, countingSeconds,
+                              [this, from = double(shown), to = double(Balance())](float share) {
+                                  Write(RoundHalfAway(from + (to - from) * share));
+                              })
+                   .IgnoreTimeScale()
+                   .KeepOverScenes();
+}
+
+int BalancePill::Balance() const {
+    return PlayFabManager::Instance ? GetPfInventory().virtualCurrency->Count(currency) : 0;
+}
+
+void BalancePill::Write(int value) {
+    shown = value;
+    amount->SetText(Figures::Amount(value));
+}
+
+void PrizeView::ShowCurrency(const VantCurrency& prize) {
+    ShowSymbol(Figures::SymbolOf(prize.CurrencyCode), Figures::Amount(prize.Amount),
+               "currency_" + NameOf(prize.CurrencyCode));
+}
+
+void PrizeView::ShowItem(std::string_view itemId, std::string_view pictureKey) {
+    Arrange(true, "", itemId);
+    picture->Load(pictureKey);
+}
+
+void PrizeView::ShowSymbol(std::string_view icon, std::string_view figure, std::string_view nameKey) {
+    Arrange(false, figure, nameKey);
+    symbol->SetName(icon);
+}
+
+void PrizeView::Arrange(bool withPicture, std::string_view figure, std::string_view nameKey) {
+    picture->SetPicture({});
+    picture->Owner().SetActive(withPicture);
+    symbol->Owner().SetActive(!withPicture);
+    amount->Owner().SetActive(!figure.empty());
+    amount->SetText(figure);
+    name->SetKey(nameKey);
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "game/ui/widgets/UIAnimationPlayer.h"
+
+#include "engine/ui/widgets/FrameAnimation.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/ui/PanelActivator.h"
+
+namespace game {
+
+void UIAnimationPlayer::Enabled() {
+    Listen<&UIAnimationPlayer::ShowVipPanel>(Vant::Events::UIMenu::ShowVipPanel);
+    Listen<&UIAnimationPlayer::OnVIPChanged>(Vant::Events::PlayFab::OnVIPChanged);
+}
+
+void UIAnimationPlayer::ShowVipPanel() { currentVipLevel = GetPfProfile().profileStatistics->VIPLevel; }
+
+void UIAnimationPlayer::OnVIPChanged() {
+    newVipLevel = GetPfProfile().profileStatistics->VIPLevel;
+    if (std::exchange(currentVipLevel, newVipLevel) != newVipLevel) LoadSprites();
+}
+
+void UIAnimationPlayer::LoadSprites() { Restart(run, Play(3)); }
+
+Routine UIAnimationPlayer::Play(float time) {
+    loadedSpriteList = co_await LoadFrames(imageName, imageCount);
+    animationPanel->Owner().SetActive(true);
+    PanelActivator::ActivePanelWithFadeNonBlock(animationPanel, 0);
+    for (const Handle<Texture>& sprite : loadedSpriteList) {
+        mainImage->SetPicture(sprite);
+        co_await Seconds(time * Time::Delta());
+    }
+    co_await Seconds(0.5f);
+    OnPlayAnimation();
+    co_await Seconds(3);
+    PanelActivator::DeActivePanelWithFade(animationPanel);
+    co_await Seconds(1);
+    loadedSpriteList.clear();
+    mainImage->SetPicture({});
+    OnAnimationCompleted();
+}
+
+}  // namespace game
