@@ -1,5 +1,7 @@
 #include "game/core/GameManager.h"
 
+#include <algorithm>
+
 #include "engine/assets/Preferences.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Device.h"
@@ -18,6 +20,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/ui/layers/DialogManager.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/VantSceneManager.h"
@@ -252,6 +255,15 @@ void GameManager::CloseShowroom() {
     Destroy(showroomObject);
     EnvironmentManagerGame::Instance->showroomActivated = false;
     VantScene::SceneShowroomUnloadCompleted.Raise();
+}
+
+void GameManager::OpenSkippedDialog() {
+    After(7, [] {
+        DialogManager::Instance->OpenDialog("Manager", "CONGRATULATIONS!",
+                                            "Now that you have your truck and your company. It's time to start driving "
+                                            "and grow your arsenal! Would you like to rate us?");
+        DialogManager::Instance->rateUs = true;
+    });
 }
 
 }  // namespace game
