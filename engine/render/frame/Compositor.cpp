@@ -14,11 +14,11 @@ void ClearToBlack() {
 
 }  // namespace
 
-Canvas& Compositor::SceneCanvas(glm::ivec2 size) {
-    return workshop.CanvasOf({Canvas::Use::Scene, size, true, workshop.rendering.Quality().samples});
+Easel& Compositor::SceneCanvas(glm::ivec2 size) {
+    return workshop.CanvasOf({Easel::Use::Scene, size, true, workshop.rendering.Quality().samples});
 }
 
-Canvas& Compositor::Compose(std::span<Camera* const> cameras, Canvas& scene, bool onScreen) {
+Easel& Compositor::Compose(std::span<Camera* const> cameras, Easel& scene, bool onScreen) {
     for (size_t i = 0; i < cameras.size(); ++i) {
         const Camera& camera = *cameras[i];
         views.Paint(camera, scene, onScreen);
@@ -28,7 +28,7 @@ Canvas& Compositor::Compose(std::span<Camera* const> cameras, Canvas& scene, boo
 
         workshop.BeginPass(Pass::Post);
         scene.Resolve(PostPainter::NeedsDepth(effects->settings));
-        Canvas& result = post.Apply(effects->settings, camera, scene);
+        Easel& result = post.Apply(effects->settings, camera, scene);
         if (i + 1 == cameras.size()) return result;
         post.Copy(result.color, scene);
     }
@@ -39,7 +39,7 @@ Canvas& Compositor::Compose(std::span<Camera* const> cameras, Canvas& scene, boo
 
 void Compositor::DrawTexture(std::span<Camera* const> cameras, gl::Framebuffer& target, gl::Texture& content) {
     workshop.ResetState();
-    Canvas& scene = SceneCanvas(target.Size());
+    Easel& scene = SceneCanvas(target.Size());
     if (KeepsPicture(*cameras.front())) {
         post.Copy(content, scene);
         glClear(GL_DEPTH_BUFFER_BIT);
@@ -48,23 +48,23 @@ void Compositor::DrawTexture(std::span<Camera* const> cameras, gl::Framebuffer& 
 }
 
 /// Null if there is nothing to see.
-Canvas* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
+Easel* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
     const std::vector<BlurEffect*>& blurs = workshop.rendering.Live<BlurEffect>();
     BlurEffect* blur = blurs.empty() ? nullptr : blurs.back();
     if (blur && blur->hasStill && still && workshop.HasCanvas(*still)) return &workshop.CanvasOf(*still);
     if (cameras.empty()) return nullptr;
 
     const Vec2 size = Vec2(Rendering::ScreenSize()) * workshop.rendering.Quality().renderScale;
-    Canvas& scene = SceneCanvas(glm::max(glm::ivec2(glm::round(size)), 1));
+    Easel& scene = SceneCanvas(glm::max(glm::ivec2(glm::round(size)), 1));
     if (KeepsPicture(*cameras.front())) {
         scene.BindForDrawing();
         ClearToBlack();
     }
-    Canvas& picture = Compose(cameras, scene, true);
+    Easel& picture = Compose(cameras, scene, true);
     if (!blur) return &picture;
 
     workshop.BeginPass(Pass::Post);
-    Canvas& blurred = post.Blur(*blur, picture);
+    Easel& blurred = post.Blur(*blur, picture);
     blur->hasStill = true;
     still = blurred.form;
     return &blurred;
@@ -72,13 +72,13 @@ Canvas* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
 
 unsigned Compositor::ScreenFramebuffer() {
     if (!Engine::Current().settings.headless) return 0;
-    return workshop.CanvasOf({Canvas::Use::Screen, Rendering::ScreenSize()}).plain.Id();
+    return workshop.CanvasOf({Easel::Use::Screen, Rendering::ScreenSize()}).plain.Id();
 }
 
 void Compositor::DrawScreen(std::span<Camera* const> cameras) {
     const glm::ivec2 size = Rendering::ScreenSize();
     workshop.ResetState();
-    Canvas* world = WorldOnScreen(cameras);
+    Easel* world = WorldOnScreen(cameras);
 
     workshop.BeginPass(Pass::Resolve);
     const unsigned screen = ScreenFramebuffer();

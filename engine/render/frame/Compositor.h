@@ -18,15 +18,15 @@ public:
     Workshop workshop;
 
 private:
-    Canvas& SceneCanvas(glm::ivec2 size);
+    Easel& SceneCanvas(glm::ivec2 size);
     /// Gives the canvas that holds the finished picture.
-    Canvas& Compose(std::span<Camera* const> cameras, Canvas& scene, bool onScreen);
-    Canvas* WorldOnScreen(std::span<Camera* const> cameras);
+    Easel& Compose(std::span<Camera* const> cameras, Easel& scene, bool onScreen);
+    Easel* WorldOnScreen(std::span<Camera* const> cameras);
     unsigned ScreenFramebuffer();
 
     ViewPainter views;
     PostPainter post;
-    std::optional<Canvas::Form> still;
+    std::optional<Easel::Form> still;
 };
 
 }  // namespace engine

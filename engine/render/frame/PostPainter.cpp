@@ -4,9 +4,9 @@
 
 namespace engine {
 
-using Use = Canvas::Use;
+using Use = Easel::Use;
 
-void PostPainter::Step(const Variant& variant, Canvas& into, std::initializer_list<Vec4> values) {
+void PostPainter::Step(const Variant& variant, Easel& into, std::initializer_list<Vec4> values) {
     into.BindForDrawing();
     gl::Set(workshop.programs.Use(variant).material, std::span(values));
     glDisable(GL_DEPTH_TEST);
@@ -14,28 +14,28 @@ void PostPainter::Step(const Variant& variant, Canvas& into, std::initializer_li
     glEnable(GL_DEPTH_TEST);
 }
 
-void PostPainter::Copy(gl::Texture& from, Canvas& to) {
+void PostPainter::Copy(gl::Texture& from, Easel& to) {
     from.Bind(Unit::Main);
     Step({"Post.glsl", "COPY"}, to, {});
 }
 
-Canvas& PostPainter::Shrink(Canvas& source, Use use, int divisor, float threshold) {
-    Canvas& small = workshop.CanvasOf({use, glm::max(source.form.size / divisor, 1)});
+Easel& PostPainter::Shrink(Easel& source, Use use, int divisor, float threshold) {
+    Easel& small = workshop.CanvasOf({use, glm::max(source.form.size / divisor, 1)});
     source.color.Bind(Unit::Main);
     Step({"Post.glsl", "SHRINK"}, small, {{float(divisor) / 4 / Vec2(source.form.size), threshold, 0}});
     return small;
 }
 
-void PostPainter::Spread(Canvas& canvas, Vec2 across, Vec2 down) {
-    Canvas& spare = workshop.CanvasOf({Use::Spare, canvas.form.size});
+void PostPainter::Spread(Easel& canvas, Vec2 across, Vec2 down) {
+    Easel& spare = workshop.CanvasOf({Use::Spare, canvas.form.size});
     canvas.color.Bind(Unit::Main);
     Step({"Post.glsl", "BLUR"}, spare, {{across / Vec2(canvas.form.size), 0, 0}});
     spare.color.Bind(Unit::Main);
     Step({"Post.glsl", "BLUR"}, canvas, {{down / Vec2(canvas.form.size), 0, 0}});
 }
 
-Canvas& PostPainter::Occlusion(const PostSettings::Occlusion& settings, const Camera& camera, const Canvas& scene) {
-    Canvas& shade = workshop.CanvasOf({Use::Occlusion, glm::max(scene.form.size / 2, 1)});
+Easel& PostPainter::Occlusion(const PostSettings::Occlusion& settings, const Camera& camera, const Easel& scene) {
+    Easel& shade = workshop.CanvasOf({Use::Occlusion, glm::max(scene.form.size / 2, 1)});
     const float height = settings.radius / (2 * std::tan(Radians(camera.fieldOfView) / 2));
     const float width = height * float(scene.form.size.y) / float(scene.form.size.x);
     Step({"Post.glsl", "OCCLUSION"}, shade, {{width, height, camera.nearClip, camera.farClip}, Vec4(settings.radius)});
@@ -43,28 +43,28 @@ Canvas& PostPainter::Occlusion(const PostSettings::Occlusion& settings, const Ca
     return shade;
 }
 
-Canvas& PostPainter::Apply(const PostSettings& settings, const Camera& camera, Canvas& scene) {
+Easel& PostPainter::Apply(const PostSettings& settings, const Camera& camera, Easel& scene) {
     const auto& [contrast, saturation, bloom, focus, streaks, occlusion] = settings;
     if (NeedsDepth(settings)) scene.depth.Bind(Unit::Depth);
     if (bloom.on) {
-        Canvas& bright = Shrink(scene, Use::Bloom, 4, Clamp01(bloom.threshold));
+        Easel& bright = Shrink(scene, Use::Bloom, 4, Clamp01(bloom.threshold));
         for (const float reach : {1.0f, 2.5f}) Spread(bright, {reach, 0}, {0, reach});
         bright.color.Bind(Unit::Bloom);
     }
     if (streaks.on) {
-        Canvas& bright = Shrink(scene, Use::Streaks, 4, Clamp01(streaks.threshold));
+        Easel& bright = Shrink(scene, Use::Streaks, 4, Clamp01(streaks.threshold));
         Spread(bright, {1, 0}, {3, 0});
         Spread(bright, {9, 0}, {2, 0});
         bright.color.Bind(Unit::Streaks);
     }
     if (focus.on) {
-        Canvas& blurred = Shrink(scene, Use::Blurred, 2, 0);
+        Easel& blurred = Shrink(scene, Use::Blurred, 2, 0);
         Spread(blurred, {1, 0}, {0, 1});
         blurred.color.Bind(Unit::Blurred);
     }
     if (occlusion.on) Occlusion(occlusion, camera, scene).color.Bind(Unit::Occlusion);
 
-    Canvas& result = workshop.CanvasOf({Use::Post, scene.form.size});
+    Easel& result = workshop.CanvasOf({Use::Post, scene.form.size});
     scene.color.Bind(Unit::Main);
     Step(Variant{"Post.glsl", "COMBINE"}
              .With(Feature::WithBloom, bloom.on)
@@ -77,8 +77,8 @@ Canvas& PostPainter::Apply(const PostSettings& settings, const Camera& camera, C
     return result;
 }
 
-Canvas& PostPainter::Blur(const BlurEffect& effect, Canvas& scene) {
-    Canvas& still = Shrink(scene, Use::Still, 4, 0);
+Easel& PostPainter::Blur(const BlurEffect& effect, Easel& scene) {
+    Easel& still = Shrink(scene, Use::Still, 4, 0);
     for (int round = 1; round <= effect.rounds; ++round) {
         const float reach = effect.size * float(round) / float(effect.rounds);
         Spread(still, {reach, 0}, {0, reach});

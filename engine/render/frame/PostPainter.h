@@ -13,17 +13,17 @@ public:
 
     static bool NeedsDepth(const PostSettings& settings) { return settings.depthOfField.on || settings.occlusion.on; }
 
-    Canvas& Apply(const PostSettings& settings, const Camera& camera, Canvas& scene);
+    Easel& Apply(const PostSettings& settings, const Camera& camera, Easel& scene);
     /// At a quarter of the size, in the canvas of the still.
-    Canvas& Blur(const BlurEffect& effect, Canvas& scene);
-    void Copy(gl::Texture& from, Canvas& to);
+    Easel& Blur(const BlurEffect& effect, Easel& scene);
+    void Copy(gl::Texture& from, Easel& to);
 
 private:
-    void Step(const Variant& variant, Canvas& into, std::initializer_list<Vec4> values);
-    Canvas& Shrink(Canvas& source, Canvas::Use use, int divisor, float threshold);
+    void Step(const Variant& variant, Easel& into, std::initializer_list<Vec4> values);
+    Easel& Shrink(Easel& source, Easel::Use use, int divisor, float threshold);
     /// Across and then down, by so many texels.
-    void Spread(Canvas& canvas, Vec2 across, Vec2 down);
-    Canvas& Occlusion(const PostSettings::Occlusion& settings, const Camera& camera, const Canvas& scene);
+    void Spread(Easel& canvas, Vec2 across, Vec2 down);
+    Easel& Occlusion(const PostSettings::Occlusion& settings, const Camera& camera, const Easel& scene);
 
     Workshop& workshop;
 };

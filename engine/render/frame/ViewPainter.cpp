@@ -76,7 +76,7 @@ ViewPainter::ViewPainter(Workshop& workshop)
       backdropMesh(QuadMesh({2, 2})) {}
 
 // One view, from top to bottom.
-void ViewPainter::Paint(const Camera& camera, Canvas& canvas, bool onScreen) {
+void ViewPainter::Paint(const Camera& camera, Easel& canvas, bool onScreen) {
     Rendering& rendering = workshop.rendering;
     const glm::ivec2 size = canvas.form.size;
     const Mood mood = MoodNow(rendering);
@@ -195,7 +195,7 @@ const MirrorFloor* ViewPainter::FloorToMirror(const View& view) const {
 }
 
 // The world as an eye below the floor sees it, at half the size and without land and plants.
-void ViewPainter::PaintMirror(const Camera& camera, View view, const Canvas& scene, const MirrorFloor& floor) {
+void ViewPainter::PaintMirror(const Camera& camera, View view, const Easel& scene, const MirrorFloor& floor) {
     workshop.BeginPass(Pass::Mirror);
     const float height = floor.Owner().Position().y;
     const Vec3 turned(1, -1, 1);
@@ -210,8 +210,7 @@ void ViewPainter::PaintMirror(const Camera& camera, View view, const Canvas& sce
     view.detailScale *= 1.5f;
     for (Vec3* axis : {&view.right, &view.up, &view.forward}) *axis *= turned;
 
-    Canvas& canvas =
-        workshop.CanvasOf({Canvas::Use::Mirror, glm::max(scene.form.size / 2, 1), true, scene.form.samples});
+    Easel& canvas = workshop.CanvasOf({Easel::Use::Mirror, glm::max(scene.form.size / 2, 1), true, scene.form.samples});
     canvas.BindForDrawing();
     glClear(GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT);
     SetEye(camera, view, canvas.form.size);
@@ -232,9 +231,8 @@ void ViewPainter::PaintMirror(const Camera& camera, View view, const Canvas& sce
     workshop.uniforms.polish = floor.polish;
 }
 
-void ViewPainter::PaintBackdrop(const Backdrop& backdrop, const View& view, Canvas& canvas) {
-    Canvas& small =
-        workshop.CanvasOf({Canvas::Use::Backdrop, glm::max(glm::ivec2(backdrop.width, backdrop.height), 1)});
+void ViewPainter::PaintBackdrop(const Backdrop& backdrop, const View& view, Easel& canvas) {
+    Easel& small = workshop.CanvasOf({Easel::Use::Backdrop, glm::max(glm::ivec2(backdrop.width, backdrop.height), 1)});
     const FrameUniforms ofView = workshop.uniforms;
     workshop.uniforms.viewProjection = glm::scale(Mat4(1), {1, view.onScreen ? 1 : -1, 1});
     workshop.uniforms.fogDensity = workshop.uniforms.volumeAmount = 0;
@@ -257,7 +255,7 @@ void ViewPainter::PaintBackdrop(const Backdrop& backdrop, const View& view, Canv
     workshop.ResetState();
 }
 
-void ViewPainter::PaintSolid(const Camera& camera, const View& view, Canvas& canvas) {
+void ViewPainter::PaintSolid(const Camera& camera, const View& view, Easel& canvas) {
     workshop.BeginPass(Pass::Objects);
     canvas.BindForDrawing();
     ClearFor(camera);
@@ -285,7 +283,7 @@ void ViewPainter::PaintSolid(const Camera& camera, const View& view, Canvas& can
     if (!hasBackdrop && camera.clear == Clear::Sky) sky.DrawSky();
 }
 
-void ViewPainter::PaintSeeThrough(const Camera& camera, const View& view, const Canvas& canvas) {
+void ViewPainter::PaintSeeThrough(const Camera& camera, const View& view, const Easel& canvas) {
     workshop.BeginPass(Pass::Glass);
     Workshop::BlendPremultiplied();
     glEnable(GL_POLYGON_OFFSET_FILL);

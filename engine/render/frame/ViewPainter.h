@@ -13,7 +13,7 @@ public:
     explicit ViewPainter(Workshop& workshop);
 
     /// The screen has its top row last, as OpenGL has it; textures have it first.
-    void Paint(const Camera& camera, Canvas& canvas, bool onScreen);
+    void Paint(const Camera& camera, Easel& canvas, bool onScreen);
 
 private:
     const Light* SetLight(const Mood& mood);
@@ -23,10 +23,10 @@ private:
     void PrepareReflections();
 
     const MirrorFloor* FloorToMirror(const View& view) const;
-    void PaintMirror(const Camera& camera, View view, const Canvas& scene, const MirrorFloor& floor);
-    void PaintBackdrop(const Backdrop& backdrop, const View& view, Canvas& canvas);
-    void PaintSolid(const Camera& camera, const View& view, Canvas& canvas);
-    void PaintSeeThrough(const Camera& camera, const View& view, const Canvas& canvas);
+    void PaintMirror(const Camera& camera, View view, const Easel& scene, const MirrorFloor& floor);
+    void PaintBackdrop(const Backdrop& backdrop, const View& view, Easel& canvas);
+    void PaintSolid(const Camera& camera, const View& view, Easel& canvas);
+    void PaintSeeThrough(const Camera& camera, const View& view, const Easel& canvas);
 
     Workshop& workshop;
     SkyPainter sky;

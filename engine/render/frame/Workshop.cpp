@@ -29,7 +29,7 @@ const ImageData& NoisePicture() {
 
 }  // namespace
 
-Canvas::Canvas(const Form& form) : form(form) {
+Easel::Easel(const Form& form) : form(form) {
     color.Allocate(form.size, gl::Texture::Format::Rgba);
     if (form.samples > 0) {
         multisampled.AllocateMultisampled(form.size, form.samples);
@@ -39,7 +39,7 @@ Canvas::Canvas(const Form& form) : form(form) {
     plain.Attach(&color, depth.Exists() ? &depth : nullptr);
 }
 
-void Canvas::Resolve(bool withDepth) {
+void Easel::Resolve(bool withDepth) {
     if (form.samples == 0) return;
     if (withDepth && !depth.Exists()) {
         depth.Allocate(form.size, gl::Texture::Format::Depth);
@@ -51,23 +51,23 @@ void Canvas::Resolve(bool withDepth) {
                       GL_COLOR_BUFFER_BIT | (withDepth ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
 }
 
-void Canvas::CopyTo(unsigned framebuffer, glm::ivec2 size) {
+void Easel::CopyTo(unsigned framebuffer, glm::ivec2 size) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, plain.Id());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
     glBlitFramebuffer(0, 0, form.size.x, form.size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT,
                       size == form.size ? GL_NEAREST : GL_LINEAR);
 }
 
-Canvas& Workshop::CanvasOf(const Canvas::Form& form) {
-    const auto found = std::ranges::find(canvases, form, &Canvas::form);
-    Canvas& canvas = found != canvases.end() ? *found : canvases.emplace_back(form);
+Easel& Workshop::CanvasOf(const Easel::Form& form) {
+    const auto found = std::ranges::find(canvases, form, &Easel::form);
+    Easel& canvas = found != canvases.end() ? *found : canvases.emplace_back(form);
     canvas.usedInFrame = Time::FrameCount();
     return canvas;
 }
 
 void Workshop::FreeUnusedCanvases() {
     canvases.remove_if(
-        [](const Canvas& canvas) { return Time::FrameCount() - canvas.usedInFrame > IdleFramesOfCanvas; });
+        [](const Easel& canvas) { return Time::FrameCount() - canvas.usedInFrame > IdleFramesOfCanvas; });
 }
 
 void Workshop::ResetState() {

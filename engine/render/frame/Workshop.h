@@ -10,7 +10,7 @@
 namespace engine {
 
 /// A picture to draw into and then to read.
-class Canvas {
+class Easel {
 public:
     enum class Use { Scene, Mirror, Screen, Still, Backdrop, Post, Bloom, Streaks, Blurred, Occlusion, Spare };
     struct Form {
@@ -22,7 +22,7 @@ public:
         bool operator==(const Form&) const = default;
     };
 
-    explicit Canvas(const Form& form);
+    explicit Easel(const Form& form);
 
     void BindForDrawing() { (form.samples > 0 ? multisampled : plain).Bind(); }
     /// Makes what was drawn readable in `color`, and on request in `depth`.
@@ -44,8 +44,8 @@ public:
     explicit Workshop(Rendering& rendering) : rendering(rendering) {}
 
     /// The same one for the same form. Those that nobody has asked for in a while are freed.
-    Canvas& CanvasOf(const Canvas::Form& form);
-    bool HasCanvas(const Canvas::Form& form) const { return std::ranges::count(canvases, form, &Canvas::form) > 0; }
+    Easel& CanvasOf(const Easel::Form& form);
+    bool HasCanvas(const Easel::Form& form) const { return std::ranges::count(canvases, form, &Easel::form) > 0; }
     void FreeUnusedCanvases();
 
     /// Puts OpenGL into the state that passes begin with: depth tested and written, no blending, no culling.
@@ -69,7 +69,7 @@ public:
     FrameUniforms uniforms{};
 
 private:
-    std::list<Canvas> canvases;
+    std::list<Easel> canvases;
     gl::Texture noise, letters, greenery;
     gl::Buffer uniformBuffer{gl::Buffer::Use::Uniforms};
     gl::VertexArray noVertices;
