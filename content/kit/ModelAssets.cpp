@@ -1,6 +1,7 @@
 #include "content/kit/ModelAssets.h"
 
 #include <algorithm>
+#include <map>
 
 #include "content/tables/Layers.h"
 #include "engine/render/Material.h"
@@ -53,17 +54,26 @@ private:
         Mesh local = model.mesh;
         local.Move(0, glm::inverse(model.place));
         MeshData data = ToMeshData(local);
-        for (const DetailLevel& level : model.details)
-            data.AddLevel(ToMeshData(Simplified(local, level.triangles)), level.from);
+        TemplateComponent& renderer = object.Add("MeshRenderer");
+        for (const DetailLevel& level : model.details) {
+            if (level.triangles == 0)
+                renderer.Set("showTo", level.from);
+            else
+                data.AddLevel(ToMeshData(Simplified(local, level.triangles)), level.from);
+        }
         // Dials and letters in a cab are seen from an arm's length, so small things get a finer grid.
         const float step = glm::length(local.Extent().Size()) < 30 ? 1.f / 4096 : 1.f / 1024;
-        const std::string meshKey = Concat(key, '/', meshes++, '-', model.name);
-        baking.AddBytes({MeshData::assetType, meshKey}, data.Encode(step));
         baking.Expect<MaterialData>(material);
-        object.Add("MeshRenderer")
-            .SetKey<MeshData>("mesh", meshKey)
+        renderer.SetKey<MeshData>("mesh", KeyOf(data.Encode(step), model.name))
             .Set("materials", std::vector{material})
             .Set("shadows", model.castsShadow ? "On" : "Off");
+    }
+
+    // Equal meshes are baked once, and so drawn in one call.
+    const std::string& KeyOf(std::vector<uint8_t> mesh, std::string_view name) {
+        const auto [entry, isNew] = meshes.try_emplace(std::move(mesh), Concat(key, '/', meshes.size(), '-', name));
+        if (isNew) baking.AddBytes({MeshData::assetType, entry->second}, entry->first);
+        return entry->second;
     }
 
     static void AddLight(TemplateObject& object, const LampSettings& lamp) {
@@ -77,7 +87,7 @@ private:
 
     Baking& baking;
     std::string key;
-    int meshes = 0;
+    std::map<std::vector<uint8_t>, std::string> meshes;
 };
 
 }  // namespace

@@ -6,6 +6,9 @@
 
 namespace content {
 
+// As the last of an object's detail levels: from there on it is not drawn at all.
+constexpr DetailLevel GoneFrom(float metres) { return {metres, 0}; }
+
 // Adds the meshes, under keys that begin with `key`, and gives the objects, to which a recipe may add components.
 TemplateObject Describe(Baking& baking, const std::string& key, const Model& model);
 

@@ -74,7 +74,7 @@ LOOK_VIEW("cab", Cab("truck_man_tgx_022", 0));
 LOOK_VIEW("cab-classic", Cab("truck_peterbilt_379_016", 2));
 LOOK_VIEW("cab-work", Cab("truck_hyundai_trago_003", 1));
 LOOK_VIEW("cab-night", Cab("truck_volvo_vnl_007", 3, moods::Night));
-LOOK_VIEW("cab-aside", Cab("truck_daf_xf_018", 3, moods::Morning, 75));
+LOOK_VIEW("cab-aside", Cab("truck_daf_xf_018", 3, moods::Morning, 68));
 
 Routine Trucks(LookStage& stage) {
     OpenYard(stage, 130);

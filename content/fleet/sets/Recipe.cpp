@@ -35,10 +35,16 @@ void BakeHalls(Baking& baking) {
                  {.name = maker, .mesh = BuildMakerSign(maker), .material = materials::Building, .castsShadow = false});
 }
 
+std::vector<std::string> YardSources() {
+ std::vector<std::string> sources = FleetSources({"sets"});
+ sources.push_back("content/world/models/Trees.cpp");
+ return sources;
+}
+
 RECIPE({.pack = "showrooms",
         .sources = FleetSources({"sets", "trucks", "Badges.cpp", "parts/BodyKits.cpp"}),
         .bake = BakeHalls});
-RECIPE({.pack = "menu-yard", .sources = FleetSources({"sets"}), .bake = [](Baking& baking) {
+RECIPE({.pack = "menu-yard", .sources = YardSources(), .bake = [](Baking& baking) {
             AddSet(baking, BuildMenuYard(), {}, 0);
         }});
 

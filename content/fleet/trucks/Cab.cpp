@@ -121,10 +121,10 @@ void AddFlank(Mesh& mesh, const TruckLayout& truck) {
             {{from - 0.5f, upper}, {from + 0.6f, upper}, {from + 0.6f, upper + 0.26f}, {from - 0.3f, upper + 0.22f}});
 }
 
-void AddMirror(Mesh& mesh, const TruckLayout& truck) {
+void AddMirror(Mesh& mesh, const TruckLayout& truck, float side) {
     const bool classic = truck.shape.body == Body::Classic;
     const Look housing = classic ? Chrome : truck.shape.face.darkBumper || truck.shape.face.mask ? Black : Paint;
-    const mat4 place = MirrorPlace(truck, -1);
+    const mat4 place = MirrorPlace(truck, side);
     Mesh head;
     head.Box(housing, {0, -0.085f, -0.075f}, {0.25f, 0.71f, 0.12f}, 0.05f);
     head.Box(Black, {0, -0.085f, -0.025f}, {0.255f, 0.72f, 0.045f}, 0.016f);
@@ -135,7 +135,7 @@ void AddMirror(Mesh& mesh, const TruckLayout& truck) {
     for (float height : {-0.42f, 0.25f}) {
         const vec3 to = Placed(place, {0, height, -0.08f});
         const float clear = to.y + std::copysign(0.06f, height);  // of the glass, as the driver sees it
-        const vec3 from = truck.cab.At({truck.cab.Corner(0.85f), clear});
+        const vec3 from = truck.cab.At({-side * truck.cab.Corner(0.85f), clear});
         mesh.Tube(classic ? Chrome : Black, Bend({from, {to.x, clear, to.z}, to}, 0.05f, 2), 0.017f, 6);
     }
 }
@@ -302,10 +302,11 @@ Mesh BuildCab(const TruckLayout& truck, TruckLamps& lamps) {
     Mesh mesh;
     AddSkin(mesh, truck);
     AddFlank(mesh, truck);
-    AddMirror(mesh, truck);
+    
     if (truck.shape.extras.stacks) AddStack(mesh, truck);
     mesh.Mirror();
-    AddWindscreenFrame(mesh, truck);
+    for (float side : {-1.f, 1.f}) AddMirror(mesh, truck, side);
+ AddWindscreenFrame(mesh, truck);
     if (truck.shape.extras.visor) AddVisor(mesh, truck, lamps);
     AddRoof(mesh, truck, lamps);
     AddBack(mesh, truck);
@@ -336,7 +337,8 @@ mat4 MirrorPlace(const TruckLayout& truck, float side) {
     const vec3 post = truck.cab.At({truck.cab.Side(), truck.shape.cab.sill + 0.44f});
     const vec3 middle(side * (truck.shape.cab.half + 0.25f), post.y,
                       std::min(post.z + 0.02f, truck.shape.cab.front - 0.32f));
-    return At(middle, 180 + side * 17);
+    // The far one stands further back and turns further in, or the pillar would hide it from the driver.
+ return side < 0 ? At(middle, 163) : At(middle - vec3(0, 0, 0.17f), 210);
 }
 
 }  // namespace content

@@ -5,6 +5,7 @@
 #include "content/fleet/Rows.h"
 #include "content/fleet/trucks/Pieces.h"
 
+
 namespace content {
 using namespace palette;
 namespace {
@@ -339,21 +340,20 @@ void AddInstruments(Model& cab, Mesh& dashboard, const TruckLayout& truck) {
     Mesh dials;
     dials.Panel(cabin == Cabin::Classic ? UpholsteryOf(truck.shape.style).inlay : Matt(0x15171A), cluster,
                 ClusterOutline(cabin), 0.002f, 0);
-    Model instruments{.name = "instruments", .castsShadow = false};
+    Model instruments{.name = "instruments"};
     for (const auto& [name, x, scale] :
          {std::tuple("speedArrow", -0.135f, speed), std::tuple("rpmArrow", 0.135f, revs)}) {
         const vec2 center(x, -0.006f);
         const mat4 pivot = OnAxis(cluster.at(center), cluster.Normal(center));
         AddDial(dials, cluster, center, radius, scale, cabin);
-        instruments.Add("dial", pivot).AddMesh(name, Needle(cluster, center, radius, DialZero), pivot);
+        MakeSmall(instruments.Add("dial", pivot).AddMesh(name, Needle(cluster, center, radius, DialZero), pivot));
     }
     dials.Panel(Matt(0x0C0D0F), cluster, Rect({0, 0.02f}, {0.108f, 0.14f}, 0.012f, 2), 0.004f, 0);
     dials.Text(Sign(0x93A6BA), truck.shape.model, cluster, {0, -0.028f},
                FittingHeight(truck.shape.model, 0.09f, 0.014f), 0.006f);
     for (const WarningLamp& lamp : WarningLamps()) {
         dials.Add(Symbol(lamp, Matt(0x33383F), 0.005f));
-        instruments.AddMesh(lamp.name, Symbol(lamp, Shining(lamp.color), 0.007f)).Hidden().material =
-            materials::WarningLamp;
+        MakeSmall(instruments.AddMesh(lamp.name, Symbol(lamp, Shining(lamp.color), 0.007f))).Hidden().material = materials::WarningLamp;
     }
     const mat4 place = At(truck.InCab({0, 0, 0}));
     dashboard.Add(dials, place);
@@ -370,8 +370,8 @@ void AddSteering(Model& cab, const TruckLayout& truck) {
         return mesh;
     };
     Model& column = cab.Add("steeringColumn", pivot);
-    column.Add("steeringWheel", pivot).AddMesh("highIntSteeringWheel", wheel(40), pivot);
-    column.AddMesh("lowIntSteeringWheel", wheel(16), pivot).Hidden();
+    MakeSmall(column.Add("steeringWheel", pivot).AddMesh("highIntSteeringWheel", wheel(40), pivot), 16);
+    MakeSmall(column.AddMesh("lowIntSteeringWheel", wheel(16), pivot), 16).Hidden();
 }
 
 }  // namespace content

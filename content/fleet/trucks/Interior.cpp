@@ -70,6 +70,35 @@ void AddBunk(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     mesh.Box(Cloth(0xEDEAE0), middle + vec3(0.3f - width / 2, 0.12f, 0), {0.36f, 0.12f, depth * 0.8f}, 0.055f);
 }
 
+// Padded walls behind the doors, with curtains tied back and lockers over the bunk.
+void AddSleeperWalls(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
+    const CabShape& shape = truck.shape.cab;
+    const Surface side = truck.cab.Inside(WallThickness);
+    const float from = truck.door.z + 0.05f;
+    const float to = truck.cab.Back(-0.1f);
+    const int pads = std::max(1, int((to - from) / 0.3f));
+    const float step = (to - from) / float(pads);
+    const size_t first = mesh.Mark();
+    for (float u = from; u < to - step / 2; u += step)
+        mesh.Panel(trim.lower, side, OutlineOf({u + 0.008f, shape.sill + 0.02f, u + step - 0.008f, shape.top - 0.1f}, 0), 0.02f, 0.03f);
+    const Surface back = Facing({0, shape.sill + 0.32f, truck.back + 0.04f}, {0, 0, 1});
+    for (float x : {0.17f, 0.51f, 0.85f}) mesh.Panel(trim.lower, back, Rect({x, 0}, {0.325f, 0.6f}, 0, 0), 0.02f, 0.03f);
+    if (to - from > 0.45f) {
+        const Surface curtain{[&](vec2 p) {
+            const float gathered = 0.45f + 0.55f * Smooth(0, 0.55f, std::abs(p.y - shape.sill - 0.15f));
+            return side.at({from + 0.16f, p.y}) + vec3(0.03f + p.x * 0.26f * gathered, 0, 0.022f * std::sin(p.x * 25));
+        }};
+        mesh.Skin(trim.seat, Reversed(curtain), Steps(0, 1, 16), Steps(shape.sill - 0.2f, shape.top + 0.05f, 5));
+        const float top = std::min(shape.top + 0.42f, shape.roof - 0.14f);
+        const vec3 locker(-0.5f, (shape.top + top) / 2 - 0.03f, truck.back + 0.22f);
+        mesh.Box(trim.lining, locker, {1, top - shape.top + 0.06f, 0.36f}, 0.03f);
+        const Surface door = Facing(locker + vec3(0, 0, 0.18f), {0, 0, 1});
+        mesh.Panel(trim.lower, door, Rect({0, 0}, {0.88f, top - shape.top - 0.04f}, 0.03f, 2), 0.012f, 0.008f);
+        mesh.Panel(Satin, door, Rect({0, 0}, {0.12f, 0.02f}, 0, 0), 0.022f, 0.004f);
+    }
+    mesh.Mirror(first);
+}
+
 // Lockers and the radio over the windscreen.
 void AddHeader(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     const CabShape& shape = truck.shape.cab;
@@ -139,7 +168,7 @@ Mesh BuildLining(const TruckLayout& truck) {
               LinesBetween(cab.Rows(), sill, truck.screen.w));
     auto level = [&](float y) { return Surface{[&, y](vec2 p) { return inside.at({p.x, y}) * vec3(p.y, 1, 1); }}; };
     mesh.Skin(trim.lining, Reversed(level(ceiling)), columns, {0, 1});
-    mesh.Skin(Rubber, level(floor), columns, {0, 1});
+    mesh.Skin(trim.upper, level(floor), columns, {0, 1});
     const Surface backWall{[&](vec2 p) { return vec3(-p.x * (cab.Cut(p.y).half - 0.04f), p.y, truck.back + 0.04f); }};
     mesh.Skin(trim.lining, backWall, {0, 1}, LinesBetween(cab.Rows(), floor, ceiling + 0.05f));
     const float handle = cab.Corner(0.82f);
@@ -185,6 +214,7 @@ Mesh BuildFurniture(const TruckLayout& truck) {
 
     const size_t first = mesh.Mark();
     AddHeader(mesh, truck, trim);
+ AddSleeperWalls(mesh, truck, trim);
     for (float x : {0.04f, 0.2f})
         mesh.Box(Rubber, truck.InCab({DriverX + x, FloorLevel + 0.1f, -0.55f}), {x < 0.1f ? 0.11f : 0.07f, 0.2f, 0.02f},
                  0.008f, mat3(Turned(45, {1, 0, 0})));

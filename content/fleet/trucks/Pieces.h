@@ -37,6 +37,10 @@ void AddInstruments(Model& cab, Mesh& dashboard, const TruckLayout& truck);  // 
 void AddSteering(Model& cab, const TruckLayout& truck);
 void AddWindscreenParts(Model& cab, const TruckLayout& truck);  // wipers, blind, rain and insects
 
+inline constexpr float CloseBy = 9;  // metres within which the small things of a cab are drawn
+// It casts no shadow and is drawn only from near by.
+Model& MakeSmall(Model& part, float seenWithin = CloseBy);
+
 // In the cab's own measure (TruckLayout::InCab)
 inline constexpr vec3 DriverEye{DriverX, 0.42f, -1.40f};
 inline constexpr vec3 DriverHips{DriverX, -0.30f, -1.28f};

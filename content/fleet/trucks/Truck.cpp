@@ -8,6 +8,7 @@
 #include "content/fleet/Wheels.h"
 #include "content/fleet/parts/BodyKits.h"
 #include "content/fleet/trucks/Pieces.h"
+#include "content/kit/ModelAssets.h"
 
 namespace content {
 using namespace palette;
@@ -154,7 +155,7 @@ void AddDoor(Model& cab, const TruckLayout& truck, float side, Mesh skin) {
     door.Add(letter + "DoorHandle", onSide({truck.door.z - 0.18f, truck.door.y + 0.3f}));
     Mesh card;
     card.Add(BuildDoorCard(truck), toSide);
-    AddInside(door, "card", card).details = {{25, 120}};
+    MakeSmall(AddInside(door, "card", card), 25);
 
     const float middle = (truck.window.x + truck.window.z) / 2;
     const vec3 top = onSide({middle, truck.window.w});
@@ -174,7 +175,7 @@ void AddMirrorGlass(Model& cab, const TruckLayout& truck, float side) {
     glass.Move(0, place);
     Model& mirror = cab.AddMesh(side < 0 ? "leftMirrorGlass" : "rightMirrorGlass", glass, place);
     mirror.material = materials::Mirror;
-    mirror.castsShadow = false;
+    MakeSmall(mirror, 20);
 }
 
 void AddInterior(Model& cab, const TruckLayout& truck) {
@@ -187,8 +188,8 @@ void AddInterior(Model& cab, const TruckLayout& truck) {
     AddInstruments(interior, dials, truck);
     whole.Add(dials);
     plain.Add(dials);
-    interior.AddMesh("highInterior", whole).details = {{12, 1500}, {45, 300}};
-    interior.AddMesh("lowInterior", plain).Hidden().details = {{12, 600}};
+    interior.AddMesh("highInterior", whole).details = {{CloseBy, 1500}, {45, 300}};
+    interior.AddMesh("lowInterior", plain).Hidden().details = {{CloseBy, 600}};
     AddSteering(interior, truck);
 
     const float high = truck.shape.cab.top - truck.shape.cab.sill;
@@ -199,7 +200,7 @@ void AddInterior(Model& cab, const TruckLayout& truck) {
               {half * 2, 0.01f, 0.012f}, 0);
     Model& neon = interior.AddMesh("neon", strip);
     neon.material = materials::Neon;
-    neon.castsShadow = false;
+    MakeSmall(neon);
 }
 
 Mesh BuildWheels(const TruckLayout& truck) {
@@ -222,6 +223,12 @@ Mesh BuildDarkWindows(const TruckLayout& truck) {
 }
 
 }  // namespace
+
+Model& MakeSmall(Model& part, float seenWithin) {
+ part.castsShadow = false;
+ part.details = {GoneFrom(seenWithin)};
+ return part;
+}
 
 TruckModels BuildTruck(const TruckShape& shape) {
     const TruckLayout truck(shape);

@@ -17,7 +17,7 @@ void AddWipers(Model& cab, const TruckLayout& truck) {
     const float length = std::min(0.8f, truck.screen.w - sill - 0.03f);
     Model& wipers = cab.Add("wipers");
     Model& targets = cab.Add("wipersAnimatedPoint");
-    wipers.castsShadow = false;
+    
     for (float u : {truck.cab.Across() * 0.86f, -0.08f}) {
         // The blade turns in the plane through its root and both ends of its sweep, clear of the bowed glass.
         const float clear = 0.025f + truck.shape.cab.bow * 0.1f;
@@ -28,7 +28,7 @@ void AddWipers(Model& cab, const TruckLayout& truck) {
         wiper.Ball(Black, root, vec3(0.026f), 8);
         wiper.Tube(Black, {root, glm::mix(root, tip, 0.62f) + vec3(0, 0, 0.018f)}, 0.007f, 4);
         wiper.Tube(Rubber, {glm::mix(root, tip, 0.26f), tip}, 0.009f, 4);
-        wipers.AddMesh("wiper", wiper, At(root)).Add("rainMask", root).Hidden();
+        MakeSmall(wipers.AddMesh("wiper", wiper, At(root)), 20).Add("rainMask", root).Hidden();
         targets.Add("wiper", At(root) * Turned(WiperSweep, glm::normalize(glm::cross(tip - root, upright - root))));
     }
 }
@@ -37,7 +37,7 @@ void AddWasherJets(Model& cab, const TruckLayout& truck) {
     const Surface glass = truck.cab.Outside();
     Model& water = cab.Add("wiperWater");
     water.material = materials::Water;
-    water.castsShadow = false;
+    
     for (float u : {-0.5f, 0.5f}) {
         Mesh jet;
         for (uint32_t drop = 0; drop < 48; drop++) {
@@ -45,7 +45,7 @@ void AddWasherJets(Model& cab, const TruckLayout& truck) {
             const vec2 p(u + (Chance(drop * 7 + 1) - 0.5f) * 0.7f * along, truck.screen.y + 0.02f + along * 0.6f);
             jet.Ball(Matt(0xDCE8F0), glass.Above(p, 0.012f), vec3(0.005f, 0.02f - 0.012f * along, 0.004f), 4);
         }
-        water.AddMesh("jet", jet).Hidden();
+        MakeSmall(water.AddMesh("jet", jet), 20).Hidden();
     }
 }
 
@@ -57,14 +57,14 @@ void AddSunBlind(Model& cab, const TruckLayout& truck) {
     Mesh blind;
     blind.Box(Cloth(0x26282C), middle, {0.85f, 0.17f, 0.006f}, 0.002f);
     blind.Box(Black, middle - vec3(0, 0.085f, 0), {0.87f, 0.014f, 0.014f}, 0.005f);
-    cab.Add("blindRail", rail).AddMesh("SunWisor", blind, rail).material = materials::Cabin;
+    MakeSmall(cab.Add("blindRail", rail).AddMesh("SunWisor", blind, rail)).material = materials::Cabin;
 }
 
 void AddPanes(Model& cab, const TruckLayout& truck) {
     const vec4 screen(-truck.screen.z, truck.screen.y, truck.screen.z, truck.screen.w);
     const vec4 right(-truck.window.z, truck.window.y, -truck.window.x, truck.window.w);
     Model& head = cab.Add("midPolyHead");
-    head.castsShadow = false;
+    
     head.material = materials::RainPane;
     auto fromInside = [&](vec4 rectangle, float depth) {
         Mesh pane = BuildPane(truck, rectangle, {vec3(1), Made::Glass}, depth);
@@ -76,6 +76,7 @@ void AddPanes(Model& cab, const TruckLayout& truck) {
     head.AddMesh("leftRainWindow", fromInside(truck.window, 0.03f)).Hidden();
     head.AddMesh("rightRainWindow", fromInside(right, 0.03f)).Hidden();
     head.AddMesh("bugWindow", fromInside(screen, 0.016f)).Hidden().material = materials::BugPane;
+ for (Model& pane : head.children) MakeSmall(pane);
 }
 
 }  // namespace

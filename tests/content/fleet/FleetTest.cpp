@@ -1,0 +1,178 @@
+// The fleet as the game finds it after baking.
+#include <glm/gtx/intersect.hpp>
+
+#include "content/catalogue/items/ItemRows.h"
+#include "content/fleet/Names.h"
+#include "content/fleet/Rows.h"
+#include "content/kit/ModelAssets.h"
+#include "engine/render/MeshRenderer.h"
+#include "tests/support/TestEngine.h"
+
+namespace content {
+namespace {
+
+Object& Make(std::string_view key, Object* parent = nullptr) {
+    Object* made = InstantiateNow(key, {.parent = parent});
+    if (!made) throw InputError(Concat("there is no template ", key));
+    return *made;
+}
+
+Object& MakeTruck(std::string_view id) {
+    Object& truck = Make(id);
+    for (std::string_view suffix : {names::VisualSuffix, names::StockKitSuffix}) Make(Concat(id, suffix), &truck);
+    return truck;
+}
+
+// Calls `visit(object, corners in the world)` for each opaque triangle that is shown from near by.
+void ForEachTriangle(const Object& root, const auto& visit) {
+    root.ForEachInChildren<MeshRenderer>([&](MeshRenderer& renderer) {
+        const MeshData& data = renderer.mesh->Data();
+        const Mat4 place = renderer.Owner().WorldMatrix();
+        auto corner = [&](uint32_t i) { return Placed(place, data.vertices[data.indices[i]].position); };
+        for (const MeshRange& range : data.ranges) {
+            if (range.level != 0 || range.kind != RangeKind::Solid) continue;
+            for (uint32_t i = range.first; i < range.first + range.count; i += 3)
+                visit(renderer.Owner(), std::array{corner(i), corner(i + 1), corner(i + 2)});
+        }
+    });
+}
+
+Bounds ExtentOf(const Object& root) {
+    Bounds extent;
+    ForEachTriangle(root, [&](const Object&, const std::array<Vec3, 3>& corners) {
+        for (Vec3 corner : corners) extent.Add(corner);
+    });
+    return extent;
+}
+
+// The name of the first object on a line of sight.
+std::string FirstSeen(const Object& root, Vec3 eye, Vec3 towards) {
+    std::string name = "nothing";
+    float nearest = 1e9f;
+    ForEachTriangle(root, [&](const Object& owner, const std::array<Vec3, 3>& corners) {
+        Vec2 within;
+        float distance = 0;
+        if (!glm::intersectRayTriangle(eye, Normalise(towards - eye), corners[0], corners[1], corners[2], within, distance)) return;
+        if (distance < 0 || distance > nearest) return;
+        nearest = distance;
+        name = owner.name;
+    });
+    return name;
+}
+
+class Fleet : public testing::Test {
+    TestEngine engine;
+};
+
+TEST_F(Fleet, EveryDriverSitsOnTheLeftAndSeesRoadDialsAndMirrors) {
+    for (const TruckRow& row : TruckRows) {
+        SCOPED_TRACE(row.id);
+        Object& truck = MakeTruck(row.id);
+        const Vec3 eye = truck.FindBelow("insideCameraTransform")->Position();
+        EXPECT_LT(eye.x, -0.4f);
+        EXPECT_LT(truck.FindBelow("enterPoint")->Position().x, -1.5f);
+        EXPECT_EQ(FirstSeen(truck, eye, {eye.x, 0, eye.z + 16}), "nothing");
+        EXPECT_EQ(FirstSeen(truck, eye, eye + Vec3(0, 0.15f, 1)), "nothing");
+        for (const char* name : {"speedArrow", "rpmArrow", "leftMirrorGlass", "rightMirrorGlass"})
+            EXPECT_EQ(FirstSeen(truck, eye, truck.FindBelow(name)->Position() + Vec3(0.001f)), name);
+        Destroy(truck);
+    }
+}
+
+TEST_F(Fleet, MovingPartsRestAtTheIdentityAndMoveTheRightWay) {
+    for (const char* id : {"truck_hyundai_trago_003", "truck_kenworth_t680_001", "truck_peterbilt_379_016"}) {
+        SCOPED_TRACE(id);
+        Object& truck = MakeTruck(id);
+        for (const char* name : {"LWindow", "RWindow", "SunWisor"}) {
+            Object& part = *truck.FindBelow(name);
+            const float before = part.Position().y;
+            part.SetLocalPosition({0.17f, 0, 0});
+            EXPECT_NEAR(part.Position().y, before - 0.17f, 0.01f) << name;
+        }
+        for (const char* name : {"steeringWheel", "speedArrow", "rpmArrow"}) {
+            Object& part = *truck.FindBelow(name);
+            const Vec3 top = part.PointToLocal(part.Position() + Axis::Up);
+            part.SetLocalRotation(Euler(30, 0, 0));
+            EXPECT_GT(part.PointToWorld(top).x, part.Position().x + 0.2f) << name << " turns clockwise";
+        }
+        for (int i = 0; i < 2; i++) {
+            Object& wiper = *truck.FindBelow("wipers")->Child(i);
+            const float parked = ExtentOf(wiper).max.y;
+            wiper.SetLocalRotation(truck.FindBelow("wipersAnimatedPoint")->Child(i)->LocalRotation());
+            EXPECT_GT(ExtentOf(wiper).max.y, parked + 0.45f);
+        }
+        for (const char* name : {"leftCamera", "rightCamera"}) {
+            truck.FindBelow(name)->SetLocalRotation(Euler(0, 0, 0));
+            EXPECT_LT(truck.FindBelow(name)->DirectionToWorld(Axis::Forward).z, -0.95f);
+        }
+    }
+}
+
+TEST_F(Fleet, EveryTrailerFitsTheRoadAndTurnsBehindEveryTruck) {
+    float swing = 0;  // how far a front corner reaches from the king pin
+    float legs = 1e9f;
+    for (const TrailerRow& row : TrailerRows) {
+        SCOPED_TRACE(row.id);
+        Object& trailer = Make(row.id);
+        const Bounds extent = ExtentOf(trailer);
+        EXPECT_LT(extent.Size().x, 2.75f);
+        EXPECT_LT(extent.max.y + CouplingHeight, 4.35f);
+        EXPECT_NEAR(extent.min.y, -CouplingHeight, 0.01f);
+        EXPECT_TRUE(Service<Assets>().Exists<Template>(Concat("TrailerWheels/", row.wheelValue - 1)));
+        ForEachTriangle(trailer, [&](const Object&, const std::array<Vec3, 3>& corners) {
+            if (corners[0].z > 0) swing = std::max(swing, glm::length(Vec2(corners[0].x, corners[0].z)));
+        });
+        legs = std::min(legs, -ExtentOf(*trailer.Find("legs")).max.z);
+    }
+    for (const TruckRow& row : TruckRows) {
+        SCOPED_TRACE(row.id);
+        Object& truck = MakeTruck(row.id);
+        const Vec3 pin = truck.FindBelow("jointTrailer")->Position();
+        EXPECT_FLOAT_EQ(pin.y, CouplingHeight);
+        float nearest = 1e9f;
+        ForEachTriangle(truck, [&](const Object&, const std::array<Vec3, 3>& corners) {
+            if (corners[0].y > CouplingHeight + 0.25f) nearest = std::min(nearest, glm::length(Vec2(corners[0].x, corners[0].z - pin.z)));
+        });
+        EXPECT_GT(nearest, swing);
+        EXPECT_LT(pin.z - ExtentOf(truck).min.z, legs - 0.4f);
+        Destroy(truck);
+    }
+}
+
+TEST_F(Fleet, EveryItemHasWhatTheGarageLoadsForIt) {
+    Assets& assets = Service<Assets>();
+    for (const ItemRow& item : ItemRows()) {
+        const std::string& id = item["id"];
+        const std::string& recipe = item["recipe"];
+        SCOPED_TRACE(id);
+        if (recipe.empty() || recipe == "person") continue;
+        const Handle<Texture> picture = assets.LoadNow<Texture>(item["picture"]);
+        ASSERT_TRUE(picture);
+        EXPECT_GT(picture->Image().Average().a, 0.01f);
+
+        if (recipe == "truck") EXPECT_TRUE(FindRow(TruckRows, id));
+        if (recipe == "truck") EXPECT_TRUE(assets.Exists<Template>(item["CompanyType"]) && assets.Exists<Texture>(item["CompanyType"]));
+        if (recipe == "vinyl") EXPECT_TRUE(assets.Exists<Texture>(id + "_mid") && assets.Exists<Texture>(id + "_low"));
+        if (recipe == "bar_bull" || recipe.starts_with("accessory")) EXPECT_FALSE(ExtentOf(Make(id)).IsEmpty());
+        if (recipe == "rim") {
+            EXPECT_EQ(Make(id).Child(1)->Get<MeshRenderer>()->SharedMaterial()->name,
+                      item["class"] == "RimFrontLine" ? names::FrontRimMaterial : names::BackRimMaterial);
+            EXPECT_TRUE(assets.Exists<Texture>(id + "_AO"));
+        }
+        if (recipe == "body_kit" || recipe == "yellow_light") {
+            Object& part = Make(id);
+            for (const TruckRow& truck : TruckRows) EXPECT_TRUE(part.Find(truck.id)) << truck.id;
+        }
+    }
+}
+
+TEST(ModelCheck, NamesEveryObjectThatIsMissing) {
+    Model model{.name = "cart"};
+    model.Add("axle").Add("wheel");
+    constexpr std::string_view wanted[] = {"seat", "wheel", "lamp"};
+    EXPECT_THAT([&] { RequireObjects(model, wanted); },
+                testing::ThrowsMessage<InputError>(testing::StrEq("cart lacks seat, lamp")));
+}
+
+}  // namespace
+}  // namespace content
