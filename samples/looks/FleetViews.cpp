@@ -36,46 +36,6 @@ Routine Menu(LookStage& stage) {
 }
 LOOK_VIEW("menu", Menu);
 
-// From the driver's seat on the road past the yard.
-ViewBuilder Cab(const char* id, int trinkets, Mood (*hour)() = moods::Noon, float glance = -2) {
-    return [=](LookStage& stage) -> Routine {
-        Mood mood = hour();
-        mood.sunSide = 30;
-        stage.sky.Hold(mood);
-        Service<Rendering>().surroundings.shadowDistance = 60;
-        const Object& road = *stage.Put("MenuYard").FindBelow("RoadPoint");
-        const float heading = EulerAngles(road.Rotation()).y;
-        Object& truck = PutTruck(stage, id, road.Position(), heading, {.lamps = mood.night > 0.5f ? 1 : 0.3f});
-        stage.Put("traffic_van", road.PointToWorld({0, 0, 42}), heading);
-        stage.Put("traffic_hatchback", road.PointToWorld({-3.6f, 0, 26}), heading + 180);
-        for (const auto& [mount, kind] :
-             {std::pair("accEmojiPoint", "emoji"), {"accConsolePoint", "console"}, {"accWindowPoint", "window"}})
-            stage.Put(Concat("accessory_", kind, "_00", trinkets), {}, 0, truck.FindBelow(mount));
-        truck.FindBelow("speedArrow")->SetLocalRotation(Euler(84 * 145.f / 125, 0, 0));
-        truck.FindBelow("rpmArrow")->SetLocalRotation(Euler(1400 / RpmArrowMultiplier, 0, 0));
-        for (const char* lamp : {"dippedBeamIndicator", "fuelIndicator"}) truck.FindBelow(lamp)->SetActive(true);
-        for (const std::string side : {"left", "right"}) {
-            Object& mount = *truck.FindBelow(side + "Camera");
-            Camera& mirror = mount.Add<Camera>();
-            mirror.target = std::make_shared<RenderTexture>(220, 512);
-            mirror.fieldOfView = 44;
-            mount.SetActive(true);
-            Material& glass = truck.FindBelow(side + "MirrorGlass")->Get<MeshRenderer>()->OwnMaterial();
-            glass.SetShader("Unlit");
-            glass.SetTexture("_MainTex", AsTexture(mirror.target));
-        }
-        const Object& eye = *truck.FindBelow("insideCameraTransform");
-        stage.Aim(eye.Position(), eye.Position() + Euler(0, glance, 0) * eye.DirectionToWorld({0, -0.05f, 1}), 64);
-        stage.camera.nearClip = 0.05f;
-        co_return;
-    };
-}
-LOOK_VIEW("cab", Cab("truck_man_tgx_022", 0));
-LOOK_VIEW("cab-classic", Cab("truck_peterbilt_379_016", 2));
-LOOK_VIEW("cab-work", Cab("truck_hyundai_trago_003", 1));
-LOOK_VIEW("cab-night", Cab("truck_volvo_vnl_007", 3, moods::Night));
-LOOK_VIEW("cab-aside", Cab("truck_daf_xf_018", 3, moods::Morning, 68));
-
 Routine Trucks(LookStage& stage) {
     OpenYard(stage, 130);
     int place = 0;
@@ -90,19 +50,16 @@ Routine Trucks(LookStage& stage) {
 }
 LOOK_VIEW("trucks", Trucks);
 
-// Every `step`-th trailer from `first` on.
-ViewBuilder Trailers(size_t first, size_t step) {
-    return [=](LookStage& stage) -> Routine {
-        OpenYard(stage, 130);
-        int place = 0;
-        for (size_t row = first; row < TrailerRows.size(); row += step, place++)
-            PutTrailer(stage, TrailerRows[row].id, {float(1 - place % 3) * 15 + 6, 0, 30 - float(place / 3) * 8.5f},
-                       72);
-        stage.Aim({0, 36, 78}, {0.6f, 1, 14}, 24);
-        co_return;
-    };
+// Every fourth one.
+Routine Trailers(LookStage& stage) {
+    OpenYard(stage, 130);
+    int place = 0;
+    for (size_t row = 0; row < TrailerRows.size(); row += 4, place++)
+        PutTrailer(stage, TrailerRows[row].id, {float(1 - place % 3) * 15 + 6, 0, 30 - float(place / 3) * 8.5f}, 72);
+    stage.Aim({0, 36, 78}, {0.6f, 1, 14}, 24);
+    co_return;
 }
-LOOK_VIEW("trailers", Trailers(0, 4));
+LOOK_VIEW("trailers", Trailers);
 
 Routine Traffic(LookStage& stage) {
     OpenYard(stage, 70);
@@ -145,6 +102,21 @@ Routine Rig(LookStage& stage) {
     co_return;
 }
 LOOK_VIEW("rig", Rig);
+
+Routine RigAtNight(LookStage& stage) {
+    stage.sky.Hold(moods::Night());
+    const Object& road = *stage.Put("MenuYard").FindBelow("RoadPoint");
+    Object& truck =
+        PutTruck(stage, "truck_volvo_fm_006", road.Position(), EulerAngles(road.Rotation()).y, {.lamps = 1});
+    FindMaterial(truck, names::BodyMaterial)->SetFloat("_Dirtmapopacity", 0.8f);
+    Object& trailer = PutTrailerBehind(stage, "trailer_gas_oil_021", truck, -8);
+    for (const char* lit : {"brakeLights", "leftSignalLight", "brakeNightLightProjector", "leftSignalProjector"})
+        trailer.Find(lit)->SetActive(true);
+    trailer.Find("Body")->Get<MeshRenderer>()->lamps = 1;
+    stage.Aim(road.PointToWorld({-6, 3.6f, -24}), road.PointToWorld({0, 1.6f, -4}), 42);
+    co_return;
+}
+LOOK_VIEW("rig-night", RigAtNight);
 
 Routine RimShapes(LookStage& stage) {
     OpenYard(stage, 20);

@@ -97,16 +97,16 @@ void BakeAccessories(Baking& baking) {
                                                            {"accessory_emoji", BuildEmojiAccessory}};
     for (const auto& [recipe, build] : kinds)
         ForEachItem(recipe, [&](const ItemRow& item) {
-            Mesh mesh = build(NumberOf(item));
+            const Mesh mesh = build(NumberOf(item));
             AddModel(baking, {.name = item["id"],
                               .layer = "Truck_Interiors",
                               .mesh = mesh,
                               .material = materials::Cabin,
                               .castsShadow = false});
             // Of a long garland only the middle is shown, or it would be a thin line.
-            if (const Bounds extent = mesh.Extent(); extent.Size().x > 0.8f && extent.Size().y < 0.3f)
-                Take(mesh, [](const MeshPoint&, vec3 at) { return std::abs(at.x) > 0.22f; });
-            baking.Add(item["picture"], Photograph(mesh, {.from = {-0.3f, 0.2f, -1}, .fill = 0.88f}));
+            const vec3 size = mesh.Extent().Size();
+            const float fill = size.x > 0.8f && size.y < 0.3f ? size.x / 0.4f : 0.88f;
+            baking.Add(item["picture"], Photograph(mesh, {.from = {-0.3f, 0.2f, -1}, .fill = fill}));
         });
 }
 

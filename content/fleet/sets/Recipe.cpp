@@ -36,9 +36,9 @@ void BakeHalls(Baking& baking) {
 }
 
 std::vector<std::string> YardSources() {
- std::vector<std::string> sources = FleetSources({"sets"});
- sources.push_back("content/world/models/Trees.cpp");
- return sources;
+    std::vector<std::string> sources = FleetSources({"sets"});
+    sources.push_back("content/world/models/Trees.cpp");
+    return sources;
 }
 
 RECIPE({.pack = "showrooms",

@@ -114,8 +114,9 @@ Mesh BuildLand() {
 Mesh BuildWoods() {
     using world::Detail;
     Mesh woods;
-    const Mesh kinds[][3] = {{world::LeafTree(Detail::Near), world::LeafTree(Detail::Middle), world::LeafTree(Detail::Far)},
-                             {world::FirTree(Detail::Near), world::FirTree(Detail::Middle), world::FirTree(Detail::Far)}};
+    const Mesh kinds[][3] = {
+        {world::LeafTree(Detail::Near), world::LeafTree(Detail::Middle), world::LeafTree(Detail::Far)},
+        {world::FirTree(Detail::Near), world::FirTree(Detail::Middle), world::FirTree(Detail::Far)}};
     for (uint32_t seed = 0; seed < 2400; seed++) {
         const float distance = 42 + 700 * std::pow(Chance(seed * 3), 2.f);
         const float angle = Chance(seed * 3 + 1) * 2 * Pi;
@@ -124,7 +125,8 @@ Mesh BuildWoods() {
         if (FromPaving(p) < 7 || inLineUp || Hills(p / 70.f, 2) < 0.02f || (distance < 130 && seed % 4 != 0)) continue;
         Mesh tree = kinds[Noise(p / 110.f) + Chance(seed) > 0.75f][distance < 70 ? 0 : distance < 130 ? 1 : 2];
         for (MeshPoint& point : tree.vertices) point.color *= 0.75f + 0.5f * Chance(seed + 7);
-        woods.Add(tree, At({p.x, LandHeight(p) - 0.2f, p.y}, float(seed * 47)) * Scaled(vec3(0.8f + 0.5f * Chance(seed * 3 + 2))));
+        woods.Add(tree, At({p.x, LandHeight(p) - 0.2f, p.y}, float(seed * 47)) *
+                            Scaled(vec3(0.8f + 0.5f * Chance(seed * 3 + 2))));
     }
     return woods;
 }
@@ -136,7 +138,7 @@ Model BuildMenuYard() {
     Model& land = yard.AddMesh("Land", BuildLand());
     land.material = materials::Ground;
     land.castsShadow = false;
- yard.AddMesh("Woods", BuildWoods()).material = materials::Plants;
+    yard.AddMesh("Woods", BuildWoods()).material = materials::Plants;
     yard.AddBox("Ground", {{YardLow.x, -1, YardLow.y}, {YardHigh.x, 0, YardHigh.y}});
     yard.Add("SpawnPoint", vec3(0.4f, 0, 11));
     yard.Add("RoadPoint", At({-90, 0, RoadZ - 1.8f}, 90));

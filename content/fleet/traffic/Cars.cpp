@@ -224,8 +224,8 @@ Model BuildTrafficVehicle(std::string_view key) {
             const vec3 hub = LeftHub(car, z) * vec3(-side, 1, 1);
             Model& holder = wheels.Add(Concat(axle, side < 0 ? "Left" : "Right"), hub);
             holder.castsShadow = false;
- holder.details = {GoneFrom(150)};
- holder.mesh.Add(wheel, At(hub, side < 0 ? 0 : 180) * Scaled(vec3(car.wheel)));
+            holder.details = {GoneFrom(150)};
+            holder.mesh.Add(wheel, At(hub, side < 0 ? 0 : 180) * Scaled(vec3(car.wheel)));
         }
     vehicle.Add("COM", vec3(0, car.waist * 0.5f, 0));
     vehicle.Add("Colliders").AddBox("body", {{-car.half, Sill(car) + 0.1f, -tip}, {car.half, height, tip}});

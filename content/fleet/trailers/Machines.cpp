@@ -239,6 +239,7 @@ void Tractors(Mesh& mesh) {
 void DamagedTruck(Mesh& mesh) {
     const TruckShape& shape = TruckShapeOf("truck_hyundai_pavise_004");
     Mesh truck = Painted(Simplified(BuildTruck(shape).outside, 8000), Hex(0xD8DCE0), Hex(0x1D4F9C));
+    Take(truck, [](const MeshPoint&, vec3 at) { return std::abs(at.x) > 1.27f && at.y > 1.5f; });  // its mirrors
     Wreck(truck, {-1.1f, 1.7f, 1.5f}, 2.1f);
     mesh.Add(truck, At({0, 0, 1.7f}) * Scaled(vec3(0.97f)));
     for (float z : {2.9f, -2.5f}) AddChains(mesh, {-0.5f, 0.6f, z});

@@ -302,11 +302,11 @@ Mesh BuildCab(const TruckLayout& truck, TruckLamps& lamps) {
     Mesh mesh;
     AddSkin(mesh, truck);
     AddFlank(mesh, truck);
-    
+
     if (truck.shape.extras.stacks) AddStack(mesh, truck);
     mesh.Mirror();
     for (float side : {-1.f, 1.f}) AddMirror(mesh, truck, side);
- AddWindscreenFrame(mesh, truck);
+    AddWindscreenFrame(mesh, truck);
     if (truck.shape.extras.visor) AddVisor(mesh, truck, lamps);
     AddRoof(mesh, truck, lamps);
     AddBack(mesh, truck);
@@ -338,7 +338,7 @@ mat4 MirrorPlace(const TruckLayout& truck, float side) {
     const vec3 middle(side * (truck.shape.cab.half + 0.25f), post.y,
                       std::min(post.z + 0.02f, truck.shape.cab.front - 0.32f));
     // The far one stands further back and turns further in, or the pillar would hide it from the driver.
- return side < 0 ? At(middle, 163) : At(middle - vec3(0, 0, 0.17f), 210);
+    return side < 0 ? At(middle, 163) : At(middle - vec3(0, 0, 0.17f), 210);
 }
 
 }  // namespace content

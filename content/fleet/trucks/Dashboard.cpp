@@ -5,7 +5,6 @@
 #include "content/fleet/Rows.h"
 #include "content/fleet/trucks/Pieces.h"
 
-
 namespace content {
 using namespace palette;
 namespace {
@@ -353,7 +352,8 @@ void AddInstruments(Model& cab, Mesh& dashboard, const TruckLayout& truck) {
                FittingHeight(truck.shape.model, 0.09f, 0.014f), 0.006f);
     for (const WarningLamp& lamp : WarningLamps()) {
         dials.Add(Symbol(lamp, Matt(0x33383F), 0.005f));
-        MakeSmall(instruments.AddMesh(lamp.name, Symbol(lamp, Shining(lamp.color), 0.007f))).Hidden().material = materials::WarningLamp;
+        MakeSmall(instruments.AddMesh(lamp.name, Symbol(lamp, Shining(lamp.color), 0.007f))).Hidden().material =
+            materials::WarningLamp;
     }
     const mat4 place = At(truck.InCab({0, 0, 0}));
     dashboard.Add(dials, place);

@@ -80,9 +80,11 @@ void AddSleeperWalls(Mesh& mesh, const TruckLayout& truck, const Upholstery& tri
     const float step = (to - from) / float(pads);
     const size_t first = mesh.Mark();
     for (float u = from; u < to - step / 2; u += step)
-        mesh.Panel(trim.lower, side, OutlineOf({u + 0.008f, shape.sill + 0.02f, u + step - 0.008f, shape.top - 0.1f}, 0), 0.02f, 0.03f);
+        mesh.Panel(trim.lower, side,
+                   OutlineOf({u + 0.008f, shape.sill + 0.02f, u + step - 0.008f, shape.top - 0.1f}, 0), 0.02f, 0.03f);
     const Surface back = Facing({0, shape.sill + 0.32f, truck.back + 0.04f}, {0, 0, 1});
-    for (float x : {0.17f, 0.51f, 0.85f}) mesh.Panel(trim.lower, back, Rect({x, 0}, {0.325f, 0.6f}, 0, 0), 0.02f, 0.03f);
+    for (float x : {0.17f, 0.51f, 0.85f})
+        mesh.Panel(trim.lower, back, Rect({x, 0}, {0.325f, 0.6f}, 0, 0), 0.02f, 0.03f);
     if (to - from > 0.45f) {
         const Surface curtain{[&](vec2 p) {
             const float gathered = 0.45f + 0.55f * Smooth(0, 0.55f, std::abs(p.y - shape.sill - 0.15f));
@@ -214,7 +216,7 @@ Mesh BuildFurniture(const TruckLayout& truck) {
 
     const size_t first = mesh.Mark();
     AddHeader(mesh, truck, trim);
- AddSleeperWalls(mesh, truck, trim);
+    AddSleeperWalls(mesh, truck, trim);
     for (float x : {0.04f, 0.2f})
         mesh.Box(Rubber, truck.InCab({DriverX + x, FloorLevel + 0.1f, -0.55f}), {x < 0.1f ? 0.11f : 0.07f, 0.2f, 0.02f},
                  0.008f, mat3(Turned(45, {1, 0, 0})));

@@ -159,7 +159,7 @@ void AddDoor(Model& cab, const TruckLayout& truck, float side, Mesh skin) {
 
     const float middle = (truck.window.x + truck.window.z) / 2;
     const vec3 top = onSide({middle, truck.window.w});
-    const mat4 rail = OnAxis(top, onSide({middle, truck.window.y}) - top, {0, 0, 1});
+    const mat4 rail = OnAxis(top, (onSide({middle, truck.window.y}) - top) * vec3(1, 1, 0), {0, 0, 1});
     Mesh pane;
     pane.Add(BuildPane(truck, truck.window, Glass, 0.025f), toSide);
     door.Add("windowRail", rail).AddMesh(letter + "Window", pane, rail).castsShadow = false;
@@ -225,9 +225,9 @@ Mesh BuildDarkWindows(const TruckLayout& truck) {
 }  // namespace
 
 Model& MakeSmall(Model& part, float seenWithin) {
- part.castsShadow = false;
- part.details = {GoneFrom(seenWithin)};
- return part;
+    part.castsShadow = false;
+    part.details = {GoneFrom(seenWithin)};
+    return part;
 }
 
 TruckModels BuildTruck(const TruckShape& shape) {

@@ -17,7 +17,7 @@ void AddWipers(Model& cab, const TruckLayout& truck) {
     const float length = std::min(0.8f, truck.screen.w - sill - 0.03f);
     Model& wipers = cab.Add("wipers");
     Model& targets = cab.Add("wipersAnimatedPoint");
-    
+
     for (float u : {truck.cab.Across() * 0.86f, -0.08f}) {
         // The blade turns in the plane through its root and both ends of its sweep, clear of the bowed glass.
         const float clear = 0.025f + truck.shape.cab.bow * 0.1f;
@@ -37,7 +37,7 @@ void AddWasherJets(Model& cab, const TruckLayout& truck) {
     const Surface glass = truck.cab.Outside();
     Model& water = cab.Add("wiperWater");
     water.material = materials::Water;
-    
+
     for (float u : {-0.5f, 0.5f}) {
         Mesh jet;
         for (uint32_t drop = 0; drop < 48; drop++) {
@@ -64,7 +64,7 @@ void AddPanes(Model& cab, const TruckLayout& truck) {
     const vec4 screen(-truck.screen.z, truck.screen.y, truck.screen.z, truck.screen.w);
     const vec4 right(-truck.window.z, truck.window.y, -truck.window.x, truck.window.w);
     Model& head = cab.Add("midPolyHead");
-    
+
     head.material = materials::RainPane;
     auto fromInside = [&](vec4 rectangle, float depth) {
         Mesh pane = BuildPane(truck, rectangle, {vec3(1), Made::Glass}, depth);
@@ -76,7 +76,7 @@ void AddPanes(Model& cab, const TruckLayout& truck) {
     head.AddMesh("leftRainWindow", fromInside(truck.window, 0.03f)).Hidden();
     head.AddMesh("rightRainWindow", fromInside(right, 0.03f)).Hidden();
     head.AddMesh("bugWindow", fromInside(screen, 0.016f)).Hidden().material = materials::BugPane;
- for (Model& pane : head.children) MakeSmall(pane);
+    for (Model& pane : head.children) MakeSmall(pane);
 }
 
 }  // namespace

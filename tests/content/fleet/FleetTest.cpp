@@ -52,7 +52,9 @@ std::string FirstSeen(const Object& root, Vec3 eye, Vec3 towards) {
     ForEachTriangle(root, [&](const Object& owner, const std::array<Vec3, 3>& corners) {
         Vec2 within;
         float distance = 0;
-        if (!glm::intersectRayTriangle(eye, Normalise(towards - eye), corners[0], corners[1], corners[2], within, distance)) return;
+        if (!glm::intersectRayTriangle(eye, Normalise(towards - eye), corners[0], corners[1], corners[2], within,
+                                       distance))
+            return;
         if (distance < 0 || distance > nearest) return;
         nearest = distance;
         name = owner.name;
@@ -131,7 +133,8 @@ TEST_F(Fleet, EveryTrailerFitsTheRoadAndTurnsBehindEveryTruck) {
         EXPECT_FLOAT_EQ(pin.y, CouplingHeight);
         float nearest = 1e9f;
         ForEachTriangle(truck, [&](const Object&, const std::array<Vec3, 3>& corners) {
-            if (corners[0].y > CouplingHeight + 0.25f) nearest = std::min(nearest, glm::length(Vec2(corners[0].x, corners[0].z - pin.z)));
+            if (corners[0].y > CouplingHeight + 0.25f)
+                nearest = std::min(nearest, glm::length(Vec2(corners[0].x, corners[0].z - pin.z)));
         });
         EXPECT_GT(nearest, swing);
         EXPECT_LT(pin.z - ExtentOf(truck).min.z, legs - 0.4f);
@@ -151,7 +154,8 @@ TEST_F(Fleet, EveryItemHasWhatTheGarageLoadsForIt) {
         EXPECT_GT(picture->Image().Average().a, 0.01f);
 
         if (recipe == "truck") EXPECT_TRUE(FindRow(TruckRows, id));
-        if (recipe == "truck") EXPECT_TRUE(assets.Exists<Template>(item["CompanyType"]) && assets.Exists<Texture>(item["CompanyType"]));
+        if (recipe == "truck")
+            EXPECT_TRUE(assets.Exists<Template>(item["CompanyType"]) && assets.Exists<Texture>(item["CompanyType"]));
         if (recipe == "vinyl") EXPECT_TRUE(assets.Exists<Texture>(id + "_mid") && assets.Exists<Texture>(id + "_low"));
         if (recipe == "bar_bull" || recipe.starts_with("accessory")) EXPECT_FALSE(ExtentOf(Make(id)).IsEmpty());
         if (recipe == "rim") {
