@@ -99,7 +99,7 @@ void BakeMaterials(Baking& baking) {
     baking.Add(materials::Water, MaterialData{"WasherWater", "UnlitAlpha"}.Set("_Color", Color{1, 1, 1, 0.45f}));
     baking.Add(
         materials::RainPane,
-        MaterialData{"RainPane", "Glass"}.Set("_WindowTransparency", 1.f).Set("_Distort", 1.f).Set("_Blur", 0.1f));
+        MaterialData{"RainPane", "Glass"}.Set("_WindowTransparency", 1.f).Set("_Distort", 0.45f).Set("_Blur", 0.1f));
     baking.Add(materials::BugPane,
                MaterialData{"BugPane", "UnlitAlpha"}.SetTexture("_MainTex", std::string(names::InsectTextures[0])));
     baking.Add(materials::WhiteBeam, GroundLight("Beam", BeamPicture, Color::Hex(0xFFF1DA, 0.5f)));

@@ -23,6 +23,10 @@ inline const Look WhiteLamp{Hex(0xF2F2EE), Made::LampWhite};
 inline const Look RedLamp{Hex(0xD0120C), Made::LampRed};
 inline const Look AmberLamp{Hex(0xFF8A10), Made::LampAmber};
 
+// These stay dark when the lamps are switched on: indicators and reversing lamps are lit by flares of their own.
+inline const Look SignalGlass{Hex(0xC8700E), Made::Window};
+inline const Look ReversingGlass{Hex(0xB8BABC), Made::Window};
+
 inline constexpr uint32_t HouseOrange = 0xE2571E;
 inline constexpr uint32_t HousePetrol = 0x14323F;
 inline constexpr uint32_t HouseCream = 0xF6F0E2;

@@ -83,9 +83,9 @@ Routine Parts(LookStage& stage) {
               .bullBar = "bar_bull_004",
               .yellowLight = "yellow_light_002",
               .vinyl = "vinyl_001"});
-    PutTruck(stage, "truck_peterbilt_379_016", {6.2f, 0, -1.5f}, 0,
+    PutTruck(stage, "truck_peterbilt_379_016", {6.6f, 0, 1.4f}, 0,
              {.rims = 9, .bodyKit = "body_kit_004", .bullBar = "bar_bull_001", .vinyl = "vinyl_007"});
-    stage.Aim({-5.2f, 1.5f, 6.2f}, {0.6f, 1.9f, 0}, 42);
+    stage.Aim({-4.6f, 1.5f, 6.6f}, {1.5f, 1.95f, 0}, 40);
     co_return;
 }
 LOOK_VIEW("parts", Parts);

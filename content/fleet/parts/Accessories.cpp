@@ -195,20 +195,20 @@ void NamePlate(Mesh& mesh) {
 
 // Across the top of the windscreen
 
-void Fringe(Mesh& mesh) { AddValance(mesh, 0.85f, 0x8C1F2B, 0xE6B84A, 0.065f); }
+void Fringe(Mesh& mesh) { AddValance(mesh, 0.95f, 0x8C1F2B, 0xE6B84A, 0.065f); }
 
-vec3 OnGarland(float x) { return {x, -0.012f - 0.05f * std::abs(std::sin((x + 0.85f) / 1.7f * 3 * Pi)), 0}; }
+vec3 OnGarland(float x) { return {x, -0.012f - 0.05f * std::abs(std::sin((x + 0.95f) / 1.9f * 3 * Pi)), 0}; }
 
 void AddGarland(Mesh& mesh) {
     Line3 cord;
-    for (float x : Steps(-0.85f, 0.85f, 24)) cord.push_back(OnGarland(x));
+    for (float x : Steps(-0.95f, 0.95f, 24)) cord.push_back(OnGarland(x));
     mesh.Tube(Black, cord, 0.002f, 3);
 }
 
 void Bunting(Mesh& mesh) {
     AddGarland(mesh);
     size_t flag = 0;
-    for (float x : Steps(-0.8f, 0.8f, 17))
+    for (float x : Steps(-0.9f, 0.9f, 19))
         AddCutOut(mesh, Cloth(Festive[flag++ % std::size(Festive)]), {{-0.036f, 0}, {0.036f, 0}, {0, -0.075f}},
                   OnGarland(x));
 }
@@ -216,7 +216,7 @@ void Bunting(Mesh& mesh) {
 void FairyLights(Mesh& mesh) {
     AddGarland(mesh);
     size_t bulb = 0;
-    for (float x : Steps(-0.82f, 0.82f, 23))
+    for (float x : Steps(-0.92f, 0.92f, 25))
         mesh.Ball(Shining(Festive[bulb++ % std::size(Festive)]), OnGarland(x) - vec3(0, 0.014f, 0),
                   {0.009f, 0.014f, 0.009f}, 6);
 }

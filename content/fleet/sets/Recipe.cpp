@@ -15,6 +15,9 @@ void AddSet(Baking& baking, const Model& model, Vec3 position, float polish) {
     set.FindBelow("PlanarFloor")->Add("MirrorFloor").Set("polish", polish);
     if (TemplateObject* camera = set.FindBelow("Camera"))
         camera->Add("Camera").Set("fieldOfView", 34).Set("farClip", 80);
+    if (TemplateObject* lamps = set.FindBelow("gateLamps"))
+        for (TemplateObject& lamp : lamps->children)
+            lamp.Add("LensFlare").Set("color", Color::Hex(0xFFDCAA)).Set("size", 1.1f).Set("onlyAtNight", true);
     baking.Add(model.name, Template(set));
 }
 

@@ -145,6 +145,8 @@ Model BuildMenuYard() {
 
     Model& garage = yard.AddMesh("Garage", BuildGarage());
     garage.Add("PlanarFloor");
+    Model& glows = garage.Add("gateLamps");
+    for (float x : Gates) glows.Add("lamp", vec3(x, 5.95f, 0.5f));
     for (float x : Gates) AddSpot(garage, {x, 5.9f, 1.4f}, {x, 0, 2.8f}, {LampLight, 6.5f, 17, 165});
     garage.Add("hallLight", vec3(0, 5.2f, -5)).lamp = {Hex(0xFFF0D8), 7, 16};
     AddSpot(garage, {-12, 7.5f, 25}, {0, 1.5f, 10}, {Hex(0xFFF0DC), 10, 42, 60});

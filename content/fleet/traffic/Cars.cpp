@@ -107,7 +107,7 @@ void AddFace(Mesh& mesh, const CarShape& car, const Shell& body, bool front) {
                      {inner, y + 0.05f}};
     if (front) Coat(mesh, body, Black, Shrink(lamp, -0.018f));
     mesh.Panel(front ? WhiteLamp : RedLamp, skin, Round(lamp, 0, 0, 0.12f), 0.014f, 0);
-    mesh.Panel(AmberLamp, skin, Rect({body.Corner(0.7f), y + 0.03f}, {0.08f, 0.07f}, 0, 0), 0.012f, 0);
+    mesh.Panel(SignalGlass, skin, Rect({body.Corner(0.7f), y + 0.03f}, {0.08f, 0.07f}, 0, 0), 0.012f, 0);
     const float sill = Sill(car);
     Coat(mesh, body, Black,
          {{0, sill},

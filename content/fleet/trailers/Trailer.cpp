@@ -19,7 +19,7 @@ constexpr float LongestRear = -12.3f;
 struct RearLamp {
     float x, width;
 };
-constexpr RearLamp SignalGlass{-1.1f, 0.13f}, BrakeGlass{-0.86f, 0.3f}, ReverseGlass{-0.62f, 0.13f};
+constexpr RearLamp SignalLamp{-1.1f, 0.13f}, BrakeLamp{-0.86f, 0.3f}, ReversingLamp{-0.62f, 0.13f};
 
 void AddGlass(Mesh& mesh, const Look& look, RearLamp lamp, float rear, float raise) {
     mesh.Panel(look, Facing({lamp.x, LampHeight, rear - 0.02f}, {0, 0, -1}),
@@ -62,9 +62,9 @@ void AddUnderside(Mesh& mesh, const TrailerShape& shape, const RunningGear& gear
         mesh.Box(AmberLamp, {-1.275f, MarkerHeight(shape.body, z), z}, {0.03f, 0.04f, 0.11f}, 0);
     }
     mesh.Box(Black, {-0.86f, LampHeight, gear.rear + 0.02f}, {0.7f, 0.18f, 0.08f}, 0.015f);
-    AddGlass(mesh, AmberLamp, SignalGlass, gear.rear, 0.01f);
-    AddGlass(mesh, RedLamp, BrakeGlass, gear.rear, 0.01f);
-    AddGlass(mesh, WhiteLamp, ReverseGlass, gear.rear, 0.01f);
+    AddGlass(mesh, SignalGlass, SignalLamp, gear.rear, 0.01f);
+    AddGlass(mesh, RedLamp, BrakeLamp, gear.rear, 0.01f);
+    AddGlass(mesh, ReversingGlass, ReversingLamp, gear.rear, 0.01f);
     mesh.Box(Steel, {-0.46f, 0.66f, gear.rear + 0.1f}, {0.08f, 0.32f, 0.08f}, 0);
 }
 
@@ -115,11 +115,11 @@ void AddLights(Model& trailer, const TrailerShape& shape, const RunningGear& gea
         for (float side : sides) AddGlass(glass.mesh, Shining(color), {-side * lamp.x, lamp.width}, gear.rear, 0.016f);
         glass.castsShadow = false;
     };
-    lit("brakeLights", 0xFF2814, BrakeGlass, {-1, 1});
-    lit("reverseLights", 0xFFFFF4, ReverseGlass, {-1, 1});
-    lit("leftSignalLight", 0xFFA018, SignalGlass, {-1});
-    lit("rightSignalLight", 0xFFA018, SignalGlass, {1});
-    AddFlarePlaces(trailer, "brakeLight", {{BrakeGlass.x, LampHeight, gear.rear - 0.07f}}, 180);
+    lit("brakeLights", 0xFF2814, BrakeLamp, {-1, 1});
+    lit("reverseLights", 0xFFFFF4, ReversingLamp, {-1, 1});
+    lit("leftSignalLight", 0xFFA018, SignalLamp, {-1});
+    lit("rightSignalLight", 0xFFA018, SignalLamp, {1});
+    AddFlarePlaces(trailer, "brakeLight", {{BrakeLamp.x, LampHeight, gear.rear - 0.07f}}, 180);
     Line3 markers;
     for (float z : MarkerPlaces(gear)) markers.push_back({-1.31f, MarkerHeight(shape.body, z), z});
     AddFlarePlaces(trailer, "parentLightHigh", markers);

@@ -243,7 +243,7 @@ void AddBack(Mesh& mesh, const TruckLayout& truck) {
                    0.018f, 0.022f);
     mesh.Panel(Black, wall, Rect({0, 1.5f}, {1.1f, 0.6f}, 0.05f, 2), 0.03f, 0.02f);
     for (float x : {-0.62f, 0.62f})
-        mesh.Box(WhiteLamp, {x, top + 0.12f, truck.back - 0.02f}, {0.14f, 0.07f, 0.06f}, 0.015f);
+        mesh.Box(ReversingGlass, {x, top + 0.12f, truck.back - 0.02f}, {0.14f, 0.07f, 0.06f}, 0.015f);
     if (!truck.CabOver()) return;
     mesh.Box(Black, {0.98f, (top + 1.1f) / 2, truck.back - 0.11f}, {0.24f, top - 1.1f, 0.2f}, 0.06f);  // air intake
     for (float y : Steps(top - 0.42f, top - 0.14f, 4))

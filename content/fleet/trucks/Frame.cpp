@@ -29,10 +29,10 @@ void AddTailLamps(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
         mesh.Panel(look, back, outline, 0.014f, 0.008f);
         return back.Above({x, 0}, 0.04f);
     };
-    lamps.rearSignal = glass(AmberLamp, -0.215f, 0.11f);
+    lamps.rearSignal = glass(SignalGlass, -0.215f, 0.11f);
     lamps.brake = glass(RedLamp, -0.075f, 0.14f);
     glass(RedLamp, 0.075f, 0.14f);
-    lamps.reverse = glass(WhiteLamp, 0.215f, 0.11f);
+    lamps.reverse = glass(ReversingGlass, 0.215f, 0.11f);
     if (style == TailLamp::Strip)
         mesh.Panel(RedLamp, back, Rect({0, 0.045f}, {0.55f, 0.022f}, 0.008f, 1), 0.014f, 0.005f);
 }

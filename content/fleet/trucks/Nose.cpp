@@ -119,7 +119,7 @@ void AddHeadLamp(Mesh& mesh, const Surface& surface, HeadLamp style, vec2 inner,
     if (style == HeadLamp::Round) {
         mesh.Panel(Black, surface, Round(placed(drawing.housing), 0.1f, 3, 0.12f), 0.008f, 0.004f);
         for (float x : {0.19f, 0.56f}) AddProjector(mesh, surface, place({x, 0.13f}), 0.095f);
-        mesh.Panel(AmberLamp, surface, Circle(place({0.86f, 0.13f}), 0.045f, 10), 0.03f, 0.012f);
+        mesh.Panel(SignalGlass, surface, Circle(place({0.86f, 0.13f}), 0.045f, 10), 0.03f, 0.012f);
         return;
     }
     const Line2 housing = Round(placed(drawing.housing), 0.03f, 2, 0.1f);
@@ -128,7 +128,7 @@ void AddHeadLamp(Mesh& mesh, const Surface& surface, HeadLamp style, vec2 inner,
     for (vec2 center : {drawing.first, drawing.second})
         AddProjector(mesh, surface, place(center), style == HeadLamp::Slim ? 0.046f : 0.062f);
     AddLightLine(mesh, surface, placed(drawing.daylight), Shining(0xE8F0FF), 0.009f);
-    AddLightLine(mesh, surface, placed(drawing.signal), AmberLamp, style == HeadLamp::Block ? 0.04f : 0.016f);
+    AddLightLine(mesh, surface, placed(drawing.signal), SignalGlass, style == HeadLamp::Block ? 0.04f : 0.016f);
 }
 
 void AddArchLiner(Mesh& mesh, float outer) {
