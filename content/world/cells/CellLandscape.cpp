@@ -24,8 +24,8 @@ struct PlantModel {
     Mesh (*build)(Detail);
     float middleFrom, farFrom;  // metres
 };
-constexpr PlantModel PlantModels[] = {
-    {LeafTree, 42, 125}, {FirTree, 42, 125}, {BirchTree, 36, 110}, {PalmTree, 60, 260}, {Bush, 30, 90}};
+constexpr PlantModel PlantModels[] = {{LeafTree, 42, 125}, {FirTree, 42, 125}, {BirchTree, 36, 110},
+                                      {PalmTree, 60, 260}, {Bush, 30, 90},     {PoplarTree, 42, 125}};
 
 // In the order of Tree.
 const LandscapeModels::PlantKind PlantKinds[] = {
@@ -33,7 +33,7 @@ const LandscapeModels::PlantKind PlantKinds[] = {
     {1},
     {2, {0.66f, 1.1f, 0.66f}, {1.15f, 1.12f, 0.95f}},
     {3},
-    {0, {0.34f, 1.45f, 0.34f}, {0.85f, 0.95f, 0.85f}},
+    {5},
     {0, {1.15f, 0.58f, 1.15f}, {1.1f, 1, 0.8f}},
     {4, Vec3(1), {1.1f, 1.02f, 0.92f}},
 };

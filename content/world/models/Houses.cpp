@@ -206,10 +206,27 @@ private:
     const Vec3 middle;
 };
 
+// Goods on lit shelves, to both sides of the door.
+void ShopWindow(Prop& prop, Dice& dice) {
+    constexpr uint32_t Goods[] = {0xC9A05A, 0xA83A2A, 0xD9D2C0, 0x3A6A8C, 0x6E8A3A, 0x8C5A3A};
+    prop.Plate(Painted, {0, 1.7f, 0.04f}, {6.8f, 3.2f});
+    prop.Plate(DarkGlass, {0, 1.3f, 0.06f}, {1.1f, 2.3f});
+    for (float x : {-2.f, 2.f}) {
+        prop.Plate({Hex(0x8C7350), Made::LampSign}, {x, 1.75f, 0.06f}, {2.4f, 2.1f});
+        for (float shelf : {0.8f, 1.75f}) {
+            for (float offset : {-0.75f, 0.f, 0.75f}) {
+                const Vec2 size{dice.Between(0.3f, 0.6f), dice.Between(0.3f, 0.75f)};
+                prop.Plate({Hex(dice.Pick(Goods)), Made::LampSign}, {x + offset, shelf + size.y / 2, 0.08f}, size);
+            }
+        }
+    }
+}
+
 void ShopFront(Prop& prop, std::string_view name) {
     Dice dice(name);
     prop.Block(Painted, {0, 3.3f, 0.3f}, {6.8f, 0.72f, 0.2f});
     prop.Words({Hex(0xF6E8C8), Made::LampSign}, name, {0, 3.66f, 0.4f}, 0.42f);
+    if (prop.IsNear()) ShopWindow(prop, dice);
     if (dice.Chance(0.35f))
         return prop.Block(Painted, {3.7f, 2.9f, 0.9f}, {0.08f, 0.8f, 0.9f});  // a hanging sign instead of an awning
     const int stripes = prop.IsNear() && dice.Chance(0.6f) ? 11 : 1;

@@ -79,6 +79,24 @@ Mesh LeafTree(Detail detail) { return Broadleaf(detail, {Hex(0x6A5642), Made::Ma
 
 Mesh BirchTree(Detail detail) { return Broadleaf(detail, {Hex(0xC9C6BA), Made::Matt}, 1, Dice("birch")); }
 
+Mesh PoplarTree(Detail detail) {
+    constexpr float Height = 16;
+    const Shades shades{Hex(0x3E5034), Hex(0x6C7E4E)};
+    if (detail == Detail::Far) return CrossedCards(Greenery::FarTree, 2, {4.4f, Height}, shades);
+    const bool near = detail == Detail::Near;
+    Prop tree(detail);
+    Dice dice("poplar");
+    tree.Column({Hex(0x7A705C), Made::Matt}, {0, 0, 0}, {{0.24f, -0.5f}, {0.06f, 12}}, 6);
+    for (float up : Steps(0.25f, 0.88f, near ? 5 : 3)) {
+        const float radius = 1.35f * std::sin(up * 2.7f + 0.3f);
+        AddBough(tree.mesh,
+                 {Up * Height * up, {radius, near ? 1.7f : 2.2f, radius}, near ? 20 : 9, near ? 0.8f : 1.25f},
+                 Up * Height * (up - 0.06f), shades, Greenery::Leaves, dice);
+    }
+    tree.mesh.BakeLight(0.6f, false);
+    return tree.mesh;
+}
+
 Mesh FirTree(Detail detail) {
     constexpr float Height = 14.5f, Width = 3.3f;
     if (detail == Detail::Far)

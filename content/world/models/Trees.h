@@ -8,6 +8,7 @@ namespace content::world {
 
 Mesh LeafTree(Detail detail);
 Mesh BirchTree(Detail detail);
+Mesh PoplarTree(Detail detail);
 Mesh FirTree(Detail detail);
 Mesh PalmTree(Detail detail);
 Mesh Bush(Detail detail);

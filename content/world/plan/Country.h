@@ -56,6 +56,7 @@ public:
     const Town& NearestTown(Vec2 point) const;
 
     std::span<const Town> Towns() const { return towns; }
+    std::span<const Town> SpecialRoads() const { return specialRoads; }
     std::span<const River> Rivers() const { return rivers; }
 
 private:

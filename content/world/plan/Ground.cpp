@@ -31,12 +31,15 @@ float Relief(const Country& country, Vec2 point, float height) {
     return relief;
 }
 
-float DunesAndMesas(const Biome& biome, Vec2 world) {
-    const float mesa = Hills(world / 1300.f + 21.f, 5);
-    float height = 14 * Smooth(0.16f, 0.24f, mesa) + 32 * Smooth(0.24f, 0.26f, mesa) + 34 * Smooth(0.38f, 0.4f, mesa);
+// Table mountains keep their distance from roads by their outline, so that their cliffs stay ragged there too.
+float DunesAndMesas(const Biome& biome, Vec2 world, float open) {
+    float mesa = Hills(world / 1300.f + 21.f, 4);
+    mesa = glm::mix(std::min(mesa, 0.f), mesa, open) + 0.06f * Ridges(world / 110.f, 3) * open;
+    float height = 13 * Smooth(0.12f, 0.26f, mesa) + 22 * Smooth(0.26f, 0.275f, mesa) + 5 * Smooth(0.275f, 0.33f, mesa);
+    height += 14 * Smooth(0.33f, 0.34f, mesa) + 30 * Smooth(0.43f, 0.445f, mesa);
     if (biome.HasDunes()) {
         const float crest = 1 - 2.2f * std::abs(Hills(world / 260.f + Vec2(3, 9), 3));
-        height += 11 * std::max(0.f, crest) * Smooth(-0.2f, 0.3f, Hills(world / 900.f, 2));
+        height += open * 11 * std::max(0.f, crest) * Smooth(-0.2f, 0.3f, Hills(world / 900.f, 2));
     }
     return height;
 }
@@ -48,7 +51,7 @@ float FreeCountry(const Country& country, Vec2 point, float toWorks, const Shore
     if (wild > 0) height += wild * Relief(country, point, height);
     const Biome& biome = country.BiomeAt(point);
     const float open = Smooth(38, RoadNet::Sight, clear) * Smooth(2, 12, height) * (1 - Smooth(0, 0.1f, inTown));
-    if (biome.IsDesert() && open > 0) height += open * DunesAndMesas(biome, country.InWorld(point));
+    if (biome.IsDesert() && open > 0) height += DunesAndMesas(biome, country.InWorld(point), open * open);
     return height;
 }
 
@@ -155,7 +158,16 @@ Vec3 OpenGroundColour(const Biome& biome, Vec2 world, float patches) {
         const Vec3 grey = dot(colour, Vec3(0.33f)) * Vec3(1.08f, 1, 0.8f);
         colour = mix(colour, grey, biome.woods > 0.55f ? 0 : 0.22f) * 0.84f;
     }
-    return mix(colour, Hex(biome.dry), 0.5f * Smooth(0.1f, 0.45f, Hills(world / 90.f + 9.f, 2)));
+    colour = mix(colour, Hex(biome.dry), 0.5f * Smooth(0.1f, 0.45f, Hills(world / 90.f + 9.f, 2)));
+    return biome.IsDesert() ? colour * Vec3(0.82f, 0.7f, 0.58f) : colour;
+}
+
+// What gives each special road its name lies all around it.
+Vec3 SpecialGround(const Place& road) {
+    constexpr std::pair<std::string_view, uint32_t> Grounds[] = {{"Frozen", 0xDCE4F0},   {"Marble", 0xCFCAC0},
+                                                                 {"CoalMine", 0x48443F}, {"Mine", 0x96603E},
+                                                                 {"Volcano", 0x3E3432},  {"Mountain", 0x7E7A72}};
+    return Hex(std::ranges::find(Grounds, road.id, &std::pair<std::string_view, uint32_t>::first)->second);
 }
 
 // Yards and squares of an inner city; further from the streets lie parks.
@@ -212,14 +224,20 @@ GroundCover CoverAt(const Cell& cell, Vec3 position, Vec3 normal) {
     Vec3 colour = mix(OpenGroundColour(biome, world, patches), Hex(0x74884A), 0.8f * watered);
     colour *= mix(Vec3(1), Vec3(0.58f, 0.66f, 0.56f), Smooth(-0.03f, 0.05f, woods));
     colour = mix(colour, Hex(desert ? 0xB8A684 : 0x88847A), 0.9f * paved);
-    colour = mix(colour, Hex(biome.rock), bare);
+    colour = mix(colour, Hex(biome.rock) * (desert ? Vec3(0.85f, 0.6f, 0.48f) : Vec3(1)), bare);
+    float special = 0;
+    for (const Town& road : country.SpecialRoads()) {
+        const float share = 1 - Smooth(0.85f, 1.25f, road.Outskirts(point) + 0.5f * patches);
+        colour = mix(colour, SpecialGround(*road.place) * (1 + 0.3f * patches), 0.92f * share);
+        special = std::max(special, share);
+    }
     cover.colour = mix(colour, Hex(desert ? 0xD9BC8A : 0xC9B88C), beach);
-    cover.grass = (1 - std::max({bare, beach, paved})) * (desert ? 0.15f + 0.7f * watered : 1);
+    cover.grass = (1 - std::max({bare, beach, paved, special})) * (desert ? 0.15f + 0.7f * watered : 1);
 
     const float share = desert ? 0.95f * Smooth(0.3f, 0.5f, watered) : biome.fields;
-    cover.tilled = share * (1 - Smooth(-0.01f, 0.06f, woods)) * Smooth(0.965f, 0.985f, normal.y) * (1 - bare) *
-                   (1 - Smooth(0, 0.06f, country.InTown(point))) * Smooth(7, 13, cover.clearance) *
-                   Smooth(3, 4, position.y);
+    cover.tilled = share * (1 - Smooth(-0.01f, 0.06f, woods)) * Smooth(0.965f, 0.985f, normal.y) *
+                   (1 - std::max(bare, special)) * (1 - Smooth(0, 0.06f, country.InTown(point))) *
+                   Smooth(7, 13, cover.clearance) * Smooth(3, 4, position.y);
     cover.clearance = std::min(cover.clearance, country.ShoreAt(point).away - 5);
     return cover;
 }

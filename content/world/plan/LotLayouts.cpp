@@ -23,11 +23,13 @@ LotLayout Depot() {
                          {"forklift", {{34, -31}, 60}},
                          {"tyres", {{-80, -2}}},
                          {"planter", {{-18, 45}, 0, 3, {11, 0}}}},
-            .bays = {{{{-22, 24}, 0, 9, {12, 0}}, {5, 36}}, {{{-79.5f, 6}, 90, 7, {0, 3}}, {3, 5}}}};
+            .bays = {{{{-22, 24}, 0, 9, {12, 0}}, {5, 36}}, {{{-79.5f, 6}, 90, 7, {0, 3}}, {3, 5}}},
+            .aprons = {{{{-55, 4}}, {46, 16}}, {{{27, -27}}, {100, 9}}},
+            .arrows = {{{-52, 36}}, {{-58, 36}, 180}, {{-14, 34}, 90, 2, {20, 0}}, {{70, 34}, -90, 2, {-20, 0}}}};
 }
 
 LotLayout CargoYard() {
-    return {.paving = 0x7E7D78,
+    return {.paving = 0x5C5C5A,
             .fenced = true,
             .drives = {0},
             .points = {{"cargoEnter", {{0, 62}, 180}},
@@ -50,32 +52,42 @@ LotLayout CargoYard() {
                          {"pipes", {{-84, -8}, 0, 2, {0, 42}}},
                          {"barrels", {{86, -20}, 0, 3, {0, 5}}},
                          {"fuel tank", {{85, 50}}}},
-            .bays = {{{{-72, -35}, 0, 9, {18, 0}}}, {{{-72, 18}, 90}}, {{{78, 20}, 180}}, {{{42, 12}, 90}}}};
+            .bays = {{{{-72, -35}, 0, 9, {18, 0}}}, {{{-72, 18}, 90}}, {{{78, 20}, 180}}, {{{42, 12}, 90}}},
+            .aprons = {{{{0, -32}}, {170, 20}}, {{{-56, 62}}, {64, 18}}, {{{52, 62}}, {46, 19}}},
+            .arrows = {{{-4, 46}, 180, 2, {0, -18}},
+                       {{4, 46}},
+                       {{-20, -8}, -90, 3, {-20, 0}},
+                       {{20, -8}, 90, 3, {20, 0}},
+                       {{16, 12}, 90}}};
 }
 
 LotLayout Services() {
-    return {.drives = {-46, 52},
-            .points = {{"washAreaList", {{-68, 0}}},
-                       {"fuelSpawnPointList", {{-38, 0}}},
-                       {"fuelPumpAreaList", {{-41, 0}, -90}},
-                       {"foodAreaSpawnPointList", {{-6, -22}}},
-                       {"toiletAreaSpawnPointList", {{12, -22}}},
-                       {"restAreaSpawnPointList", {{50, -5}}},
-                       {"fastTravelAreaList", {{14, 20}}},
-                       {"jobTravelAreaList", {{28, 20}}},
-                       {"hitchhikerAreaList", {{-32, 41}, 0, 6, {15, 0}}}},
-            .dressing = {{"filling station", {{-42.5f, 0}, 90}},
-                         {"price board", {{-30, 38}, 90}},
-                         {"market", {{-6, -31}}},
-                         {"toilets", {{12, -31}}},
-                         {"motel", {{56, -33}}},
-                         {"parked trailer", {{62, 2}, 0, 3, {6, 0}}, 0.6f},
-                         {"car", {{22, -36}, 180, 4, {3, 0}}, 0.7f},
-                         {"picnic table", {{-24, -37}, 0, 2, {-5, 1}}},
-                         {"floodlight", {{-82, -40}, 45, 2, {110, 0}}},
-                         {"floodlight", {{82, 38}, 225}},
-                         {"flag", {{-78, 40}, 90, 3, {4, 0}}}},
-            .bays = {{{{44, 4}, 0, 6, {6, 0}}, {6, 20}}, {{{22, -38.5f}, 180, 4, {3, 0}}, {3, 5}}}};
+    return {
+        .drives = {-46, 52},
+        .points = {{"washAreaList", {{-68, 0}}},
+                   {"fuelSpawnPointList", {{-38, 0}}},
+                   {"fuelPumpAreaList", {{-41, 0}, -90}},
+                   {"foodAreaSpawnPointList", {{-6, -22}}},
+                   {"toiletAreaSpawnPointList", {{12, -22}}},
+                   {"restAreaSpawnPointList", {{50, -5}}},
+                   {"fastTravelAreaList", {{14, 20}}},
+                   {"jobTravelAreaList", {{28, 20}}},
+                   {"hitchhikerAreaList", {{-32, 41}, 0, 6, {15, 0}}}},
+        .dressing = {{"filling station", {{-42.5f, 0}, 90}},
+                     {"price board", {{-30, 38}, 90}},
+                     {"market", {{-6, -31}}},
+                     {"toilets", {{12, -31}}},
+                     {"motel", {{56, -33}}},
+                     {"parked trailer", {{62, 2}, 0, 3, {6, 0}}, 0.6f},
+                     {"car", {{22, -36}, 180, 4, {3, 0}}, 0.7f},
+                     {"picnic table", {{-24, -37}, 0, 2, {-5, 1}}},
+                     {"floodlight", {{-82, -40}, 45, 2, {110, 0}}},
+                     {"floodlight", {{82, 38}, 225}},
+                     {"flag", {{-78, 40}, 90, 3, {4, 0}}}},
+        .bays = {{{{44, 4}, 0, 6, {6, 0}}, {6, 20}}, {{{22, -38.5f}, 180, 4, {3, 0}}, {3, 5}}},
+        .aprons = {{{{-42.5f, 11}}, {26, 22}}, {{{3, -27}}, {42, 14}}},
+        .arrows = {
+            {{-38, 20}, 180, 2, {-9, 0}}, {{-68, 20}, 180}, {{-20, 30}, 90, 4, {20, 0}}, {{-20, -14}, 90, 3, {22, 0}}}};
 }
 
 LotLayout Police() {
@@ -92,34 +104,35 @@ LotLayout Police() {
 
 // It faces the water; the street arrives at its back.
 LotLayout Quay() {
-    return {
-        .paving = 0x83827C,
-        .points = {{"ferryRamp", {{50, 55}}},
-                   {"RoroSpawnPoint", {{50, 0}, 180}},
-                   {"cargoPortEnter", {{0, -50}}},
-                   {"truckPortSpawnPointList", {{-20, -10}, 180}},
-                   {"characterPortSpawnPointList", {{-15, -10}, 180}},
-                   {"trailerPortSpawnPointList", {{-20, -4}, 180}},
-                   {"trailerPortTriggerDropPointList", {{-45, -20}, -90}},
-                   {"trailerPortDropPointList", {{-36, 20}, 180, 2, {-14, 0}}},
-                   {"trailerPortMediumDropPointList", {{-78, -12}, 90}},
-                   {"trailerPortHardDropPointList", {{-72, 20}, 180}}},
-        .dressing = {{"container", {{-76.6f, 27}, 0, 2, {9.2f, 0}}},
-                     {"harbour crane", {{-60, 48}, 0, 2, {45, 0}}},
-                     {"container stack", {{-90, -45}, 0, 12, {3, 0}}, 0.9f},
-                     {"container stack", {{88, 0}, 0, 3, {0, 14}}},
-                     {"warehouse", {{66, -44}}},
-                     {"bollard", {{-90, 54}, 0, 12, {11, 0}}},
-                     {"floodlight", {{28, 50}, 180, 2, {44, 0}}},
-                     {"floodlight", {{-92, 8}, 90}},
-                     {"pallets", {{-48, -48}, 0, 3, {6, 0}}},
-                     {"forklift", {{-38, -42}, 30}},
-                     {"gatehouse", {{26, -48}, -90}}},
-        .bays = {{{{-36, 18}, 180, 2, {-14, 0}}}, {{{-76, -12}, 90}}, {{{-72, 18}, 180}}, {{{50, 52}, 0}, {9, 60}}}};
+    return {.paving = 0x62625F,
+            .points = {{"ferryRamp", {{50, 55}}},
+                       {"RoroSpawnPoint", {{50, 0}, 180}},
+                       {"cargoPortEnter", {{0, -50}}},
+                       {"truckPortSpawnPointList", {{-20, -10}, 180}},
+                       {"characterPortSpawnPointList", {{-15, -10}, 180}},
+                       {"trailerPortSpawnPointList", {{-20, -4}, 180}},
+                       {"trailerPortTriggerDropPointList", {{-45, -20}, -90}},
+                       {"trailerPortDropPointList", {{-36, 20}, 180, 2, {-14, 0}}},
+                       {"trailerPortMediumDropPointList", {{-78, -12}, 90}},
+                       {"trailerPortHardDropPointList", {{-72, 20}, 180}}},
+            .dressing = {{"container", {{-76.6f, 27}, 0, 2, {9.2f, 0}}},
+                         {"harbour crane", {{-60, 48}, 0, 2, {45, 0}}},
+                         {"container stack", {{-90, -45}, 0, 12, {3, 0}}, 0.9f},
+                         {"container stack", {{88, 0}, 0, 3, {0, 14}}},
+                         {"warehouse", {{66, -44}}},
+                         {"bollard", {{-90, 54}, 0, 12, {11, 0}}},
+                         {"floodlight", {{28, 50}, 180, 2, {44, 0}}},
+                         {"floodlight", {{-92, 8}, 90}},
+                         {"pallets", {{-48, -48}, 0, 3, {6, 0}}},
+                         {"forklift", {{-38, -42}, 30}},
+                         {"gatehouse", {{26, -48}, -90}}},
+            .bays = {{{{-36, 18}, 180, 2, {-14, 0}}}, {{{-76, -12}, 90}}, {{{-72, 18}, 180}}, {{{50, 52}, 0}, {9, 60}}},
+            .aprons = {{{{0, 55}}, {190, 14}}},
+            .arrows = {{{50, 4}, 0, 3, {0, 14}}, {{12, -22}, 60, 2, {17, 9}}, {{-10, -28}, -90}}};
 }
 
 LotLayout VillageYard() {
-    return {.paving = 0x85817A,
+    return {.paving = 0x64615C,
             .fenced = true,
             .drives = {0},
             .points = {{"cargoEnter", {{0, 37}, 180}},
@@ -139,7 +152,9 @@ LotLayout VillageYard() {
                          {"barrels", {{45, 30}}},
                          {"floodlight", {{-20, 35}, 180}},
                          {"floodlight", {{30, -35}}}},
-            .bays = {{{{-26, -10}, 0, 2, {52, 0}}}, {{{41, -10}}}, {{{0, -6}, 180}}}};
+            .bays = {{{{-26, -10}, 0, 2, {52, 0}}}, {{{41, -10}}}, {{{0, -6}, 180}}},
+            .aprons = {{{{0, -20}}, {46, 8}}},
+            .arrows = {{{-4, 28}, 180}, {{4, 28}}}};
 }
 
 LotLayout VillageServices() {
@@ -156,7 +171,9 @@ LotLayout VillageServices() {
                          {"picnic table", {{8, -29}, 0, 3, {6, 0}}},
                          {"car", {{-50, -28}, 180, 3, {3, 0}}, 0.6f},
                          {"floodlight", {{52, -30}, -45}}},
-            .bays = {{{{38, -14}, 90, 2, {0, -6}}, {6, 20}}}};
+            .bays = {{{{38, -14}, 90, 2, {0, -6}}, {6, 20}}},
+            .aprons = {{{{-8, 23}}, {20, 22}}, {{{-17, -19}}, {36, 13}}},
+            .arrows = {{{14, 16.5f}, -90, 2, {0, -9}}, {{-28, 16.5f}, -90, 2, {0, -9}}}};
 }
 
 LotLayout ServiceArea() {
@@ -169,7 +186,7 @@ LotLayout ServiceArea() {
 }
 
 LotLayout Station() {
-    return {.paving = 0x857C6C,
+    return {.paving = 0x6A6358,
             .drives = {22},
             .points = {{"truckSpawnPointList", {{6, 12}, 90}},
                        {"characterSpawnPointList", {{6, 17}, 90}},
@@ -192,7 +209,7 @@ LotLayout TurningPlace() { return {.dressing = {{"planter", {{-16, -26}, 0, 3, {
 const LotLayout& LayoutOf(LotKind kind) {
     static const LotLayout layouts[] = {Depot(),   CargoYard(),    Services(),          Police(),
                                         Quay(),    VillageYard(),  VillageServices(),   ServiceArea(),
-                                        Station(), TurningPlace(), {.paving = 0xA39B8C}};
+                                        Station(), TurningPlace(), {.paving = 0x8A8274}};
     return layouts[size_t(kind)];
 }
 

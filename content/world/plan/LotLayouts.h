@@ -32,12 +32,14 @@ struct LotLayout {
         Vec2 size{4.6f, 16};
     };
 
-    uint32_t paving = 0x6F7174;
+    uint32_t paving = 0x55575A;
     bool fenced = false;
     std::vector<float> drives{};  // metres to the right
     std::vector<Points> points{};
     std::vector<Dressing> dressing{};
     std::vector<Bays> bays{};
+    std::vector<Bays> aprons{};  // of pale concrete, measured like bays
+    std::vector<Row> arrows{};   // painted, to show the way through
 };
 
 const LotLayout& LayoutOf(LotKind kind);

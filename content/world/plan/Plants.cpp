@@ -55,6 +55,7 @@ struct Growth {
 
 Growth GrowthAt(const Cell& cell, const Biome& biome, Vec2 point) {
     const float woods = cell.country.Woods(point), town = cell.country.InTown(point);
+    if (cell.NearestLot(point, 16)) return {biome.IsDesert() ? 0.3f : 0.7f};  // a green frame round each yard
     if (town > 0.02f)  // parks where no street came, gardens between the houses
         return {(!cell.roads.Nearest(point, 46) ? 0.3f
                  : town > 0.45f                 ? 0.1f
@@ -62,6 +63,7 @@ Growth GrowthAt(const Cell& cell, const Biome& biome, Vec2 point) {
                     (biome.IsDesert() ? 0.3f : 1),
                 0.9f};
     if (biome.IsDesert()) return {std::max(woods > 0 ? 0.14f : 0.012f, cell.country.Watered(point) * 0.2f)};
+    if (cell.country.NearSpecialRoad(point) > 0.9f) return {woods > 0 ? 0.2f : 0.02f};
     if (woods > -0.04f) return {woods > 0 ? 0.8f : 0.22f, 1.1f};
     const Parcel parcel = ParcelAt(point);
     if (parcel.toBorder < Pitch * 0.42f && glm::fract(parcel.luck * 53) < (biome.woods > 0.3f ? 0.7f : 0.45f))

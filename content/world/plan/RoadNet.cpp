@@ -205,17 +205,17 @@ void RoadNet::OpenMouth(int wayIndex, int end) {
         const float start = std::clamp(corner.alongTarget + outwards * mouth.radius, 2.f, target.Length() - 2);
         const Sample onTarget = target.At(start);
         mouth.approaches[hand] = target.Beside(target.At(start + outwards * 4), mouth.side, 0);
-        // It begins inside the other way and a little lower, so that no gap opens where that one bends.
+        // At both ends it reaches under the ways, so that no crack opens.
         mouth.edges[hand] =
             RoundCorner(target.Beside(onTarget, mouth.side, -2.2f, -0.04f), target.Beside(onTarget, mouth.side, 0),
                         corner.point, way.Beside(fromTip(std::min(corner.fromTip + mouth.radius, cut)), corner.side, 0),
-                        way.Beside(fromTip(cut), corner.side, 0));
+                        way.Beside(fromTip(cut + 0.3f), corner.side, 0, -0.008f));
         gap.from = std::min(gap.from, start);
         gap.to = std::max(gap.to, start);
     }
     target.gaps.push_back(gap);
     if (way.kind != WayKind::Street)  // long enough for a rig to turn through
-        target.gaps.push_back({Median, gap.from - 4, gap.to + 4});
+        target.gaps.push_back({Median, gap.from - 8, gap.to + 8});
     mouthBuckets.Add(OnMap(mouth.middle), cut + mouth.radius + 20, uint16_t(mouths.size()));
     mouths.push_back(std::move(mouth));
 }

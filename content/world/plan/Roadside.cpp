@@ -134,6 +134,24 @@ void AddSignals(Cell& cell) {
     }
 }
 
+// Junctions in towns and on highways are lit from their corners, and a roundabout has a fountain.
+void DressJunctions(Cell& cell) {
+    for (const Mouth& mouth : cell.roads.mouths) {
+        const Way& way = cell.roads.ways[mouth.way];
+        if (!way.IsMain() || !(mouth.town || way.kind == WayKind::Highway)) continue;
+        for (const std::vector<Vec3>& edge : mouth.edges) {
+            const Vec3 corner = edge[edge.size() / 2];
+            const Vec2 out = normalize(OnMap(2.f * corner - edge[1] - edge[edge.size() - 2]));
+            const Vec3 foot = corner - AtHeight(out * 2.f, 0);
+            const auto paved = [&](const Mouth& other) { return other.Covers(OnMap(foot)); };
+            if (!cell.roads.Nearest(OnMap(foot), 1) && std::ranges::none_of(cell.roads.mouths, paved))
+                cell.things.push_back({"floodlight", foot, YawOf(out)});
+        }
+    }
+    for (const RoadsideRow& mark : cell.Marks("roundabout"))
+        cell.things.push_back({.model = "fountain", .position = mark.position + Up * 0.9f, .size = 1.4f});
+}
+
 void AddSpeedChecks(Cell& cell) {
     for (const RoadsideRow& mark : cell.Marks("speed_check")) {
         const auto road = cell.roads.NearestMain(OnMap(mark.position));
@@ -170,6 +188,7 @@ void LayTracks(Cell& cell) {
 void FurnishRoads(Cell& cell) {
     AddSignals(cell);
     AddSpeedChecks(cell);
+    DressJunctions(cell);
     for (int way = 0; way < int(cell.roads.ways.size()); way++) {
         for (int side : BothSides) {
             if (cell.roads.ways[way].kind <= WayKind::Street) Furnisher(cell, way, side).Run();

@@ -35,7 +35,7 @@ private:
         for (const Way& other : roads.ways) {
             for (int end : {0, 1}) {
                 const bool sameSide = dot(OnMap(other.Tip(1 - end) - start.position), start.Side(side)) > 0;
-                const float room = other.IsMain() ? 70 : sameSide ? 50 : 0;
+                const float room = other.IsMain() ? 105 : sameSide ? 50 : 0;
                 if (other.ends[end].opensInto != NoWay && MapDistance(other.Tip(end), start.position) < room)
                     return true;
             }

@@ -103,43 +103,39 @@ private:
         const Lane *arriving = Find(mouth.way, inwards), *leaving = Find(mouth.way, -inwards);
         if (!arriving || !leaving || Outwards(OnMap(mouth.middle)) > HalfCell - 60) return;
         const Vec2 in = way.At(arriving->back().along).ahead * float(inwards);
+        const Sample meeting = target.At(mouth.along);
+        const float room =
+            target.kind == WayKind::Ring ? 9 : 10 + way.Outer(way.At(arriving->back().along), Right) + mouth.radius / 2;
         for (int direction : {mouth.side, -mouth.side}) {  // to the right first
             const Lane* passing = Find(mouth.target, direction);
             if (!passing) continue;
-            const Vec2 along = target.At(mouth.along).ahead * float(direction);
-            const float room = target.kind == WayKind::Ring
-                                   ? 9
-                                   : 8 + way.Outer(way.At(arriving->back().along), Right) + mouth.radius / 2;
+            // Where a lane of the side way, carried straight on, meets this one.
+            const auto cornerWith = [&](int point) {
+                const Vec3 onLane = meeting.Aside(float(direction) * target.LaneMiddle(meeting, 0));
+                const float shift =
+                    dot(OnMap(points[point].position - onLane), RightOf(in)) / dot(meeting.ahead, RightOf(in));
+                const Sample there = target.At(mouth.along + std::clamp(shift, 6 - room, room - 6));
+                return there.Aside(float(direction) * target.LaneMiddle(there, 0));
+            };
             const auto past = [&](const Stop& stop) { return (stop.along - mouth.along) * float(direction); };
             const auto after = std::ranges::find_if(*passing, [&](const Stop& stop) { return past(stop) > room; });
             if (after != passing->end() || target.kind == WayKind::Ring)
-                AddTurn(mouth, arriving->back().point, (after == passing->end() ? passing->front() : *after).point, in,
-                        along);
+                AddTurn(arriving->back().point, cornerWith(arriving->back().point),
+                        (after == passing->end() ? passing->front() : *after).point);
             // A point has at most two followers, so busy junctions are split into steps.
             const auto before = std::find_if(passing->rbegin(), passing->rend(), [&](const Stop& stop) {
                 return past(stop) < -room && points[stop.point].followers.size() < 2;
             });
-            if (before != passing->rend()) AddTurn(mouth, before->point, leaving->front().point, along, -in);
+            if (before != passing->rend())
+                AddTurn(before->point, cornerWith(leaving->front().point), leaving->front().point);
         }
     }
 
     // One more point in each turn, or cars would cut the corner over the grass.
-    void AddTurn(const Mouth& mouth, int from, int to, Vec2 fromAhead, Vec2 toAhead) {
-        const Vec3 start = points[from].position, end = points[to].position;
-        const float span = MapDistance(start, end), crossing = dot(RightOf(toAhead), fromAhead);
-        const float toCorner =
-            std::abs(crossing) > 0.2f ? dot(RightOf(toAhead), OnMap(end - start)) / crossing : span / 2;
-        const Vec2 corner = OnMap(start) + fromAhead * std::clamp(toCorner, 0.f, span);
-        Vec2 middle =
-            corner + (normalize(OnMap(start) - corner + 1e-3f) + normalize(OnMap(end) - corner + 1e-3f)) * 3.f;
-        while (!cell.roads.Nearest(middle, -1.5f) && !mouth.Covers(middle))
-            middle = mix(middle, OnMap(mouth.middle), 0.2f);
-        int next = to;
-        if (std::min(distance(middle, OnMap(start)), distance(middle, OnMap(end))) > 7.5f) {
-            next = Add("turn_" + std::to_string(points.size()), 0, AtHeight(middle, (start.y + end.y) / 2), TurningKmh);
-            points[next].followers.push_back(to);
-        }
-        points[from].followers.push_back(next);
+    void AddTurn(int from, Vec3 corner, int to) {
+        const int turn = Add("turn_" + std::to_string(points.size()), 0, corner, TurningKmh);
+        points[turn].followers.push_back(to);
+        points[from].followers.push_back(turn);
     }
 
     // Where a lane ends inside the cell it goes round its ring, on as another way, after the outer lane, or back.
@@ -154,15 +150,13 @@ private:
         else if (key.lane > 0)
             followers = points[Find(key.way, key.direction)->back().point].followers;
         else if (end.opensInto == NoWay && Outwards(OnMap(way.Tip(key.direction == Right))) < HalfCell - 60)
-            AddTurnBack(last, Find(key.way, -key.direction)->front().point,
-                        way.At(lanes[key].back().along).ahead * float(key.direction));
+            TurnBack(key, last);
     }
 
-    void AddTurnBack(int from, int to, Vec2 ahead) {
-        const Vec3 middle = (points[from].position + points[to].position) / 2.f + AtHeight(ahead * 14.f, 0);
-        const int turn = Add("turn_" + std::to_string(points.size()), 0, middle, 10);
-        points[turn].followers.push_back(to);
-        points[from].followers.push_back(turn);
+    void TurnBack(LaneKey key, int last) {
+        const Sample end = ways[key.way].At(lanes[key].back().along);
+        AddTurn(last, end.position + AtHeight(end.ahead * 14.f * float(key.direction), 0),
+                Find(key.way, -key.direction)->front().point);
     }
 
     const Cell& cell;

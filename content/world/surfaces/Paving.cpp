@@ -11,7 +11,8 @@ Vec3 RoadColour(const Cell& cell, const Sample& sample) {
 }
 
 Look VergeLook(const Cell& cell, Vec3 position) {
-    return {mix(Hex(0x857C64), Hex(cell.country.BiomeAt(OnMap(position)).ground[1]) * 0.8f, 0.45f), Made::Ground};
+    return {mix(Hex(0x857C64), Hex(cell.country.BiomeAt(OnMap(position)).ground[1]) * 0.8f, 0.6f) * 0.85f,
+            Made::Ground};
 }
 
 void AddFace(Mesh& mesh, const Look& look, std::initializer_list<Vec3> corners, Vec3 outwards) {
@@ -37,7 +38,9 @@ void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& 
         const Vec2 run = normalize(profile[i + 1] - profile[i]);
         const auto corner = [&](const Section& section, Vec2 point) {
             const Vec3 normal = normalize(Up * run.x - section.out * run.y);
-            const uint32_t index = mesh.Point(section.At(point), normal, look, {point.x, section.along});
+            const Vec2 uv =
+                look.made == Made::Ground ? Vec2(0) : Vec2(point.x, section.along);  // open land has no fields
+            const uint32_t index = mesh.Point(section.At(point), normal, look, uv);
             mesh.vertices[index].light = section.light;
             return index;
         };

@@ -100,8 +100,9 @@ private:
         for (int side : BothSides) {
             AddEdge(from, to, form, side);
             if (form.On(side).rail) AddGuardRail(from, to, side);
+            if (form.bridge && !form.On(side).open) AddBridgeDeck(way, from, to, side, fineness, surfaces.structures);
         }
-        if (form.bridge) AddBridgeDeck(way, from, to, fineness, surfaces.structures);
+
         if (form.tunnel && fineness.level <= 3) AddTunnelTube(way, from, to, fineness, surfaces.structures);
         if (way.kind == WayKind::Track && fineness.Shows(1)) AddRails(way, from, to, fineness, surfaces.structures);
     }
@@ -191,7 +192,7 @@ private:
             const bool kerb = fineness.level == 0 || fineness.collision;
             if (kerb) AddSwept(surfaces.ground, Kerb, near, far, std::span(profile).first(3));
             AddSwept(surfaces.ground, Slabs, near, far, std::array{profile[kerb ? 2 : 0], profile[3], profile[4]});
-        } else if (!form.tunnel && !form.bridge && fineness.level == 0) {
+        } else if (!form.tunnel && !form.bridge && !form.On(side).open && fineness.level == 0) {
             constexpr Vec2 Verge[] = {{0, 0}, {0.7f, -0.08f}, {2.4f, -0.6f}};
             AddSwept(fineness.collision ? surfaces.unpaved : surfaces.ground,
                      VergeLook(cell, way.samples[from].position), near, far, Verge);

@@ -77,19 +77,18 @@ void AddPylon(const Way& way, int index, Fineness fineness, Mesh& mesh) {
 
 }  // namespace
 
-void AddBridgeDeck(const Way& way, int from, int to, Fineness fineness, Mesh& mesh) {
-    for (int side : BothSides) {
-        const auto section = [&](int index) {
-            const Sample& sample = way.samples[index];
-            return Section{way.Beside(sample, side, sample.town ? way.Pavement() : 0), AtHeight(sample.Side(side), 0)};
-        };
-        const float toMiddle = way.Outer(way.samples[from], side) + (way.samples[from].town ? way.Pavement() : 0);
-        const Vec2 profile[] = {{0, 0}, {0.05f, 0.9f}, {0.4f, 0.9f}, {0.5f, -1}, {-2, -1.6f}, {-toMiddle, -1.6f}};
-        if (fineness.collision)
-            AddBarrier(mesh, section(from).origin, section(to).origin, 1.6f);
-        else
-            AddSwept(mesh, Concrete, section(from), section(to), profile);
-    }
+void AddBridgeDeck(const Way& way, int from, int to, int side, Fineness fineness, Mesh& mesh) {
+    const float pavement = way.samples[from].town ? way.Pavement() : 0;
+    const auto section = [&](int index) {
+        const Sample& sample = way.samples[index];
+        return Section{way.Beside(sample, side, pavement), AtHeight(sample.Side(side), 0)};
+    };
+    const float toMiddle = way.Outer(way.samples[from], side) + pavement;
+    const Vec2 profile[] = {{0, 0}, {0.05f, 0.9f}, {0.4f, 0.9f}, {0.5f, -1}, {-2, -1.6f}, {-toMiddle, -1.6f}};
+    if (fineness.collision)
+        AddBarrier(mesh, section(from).origin, section(to).origin, 1.6f);
+    else
+        AddSwept(mesh, Concrete, section(from), section(to), profile);
 }
 
 void AddTunnelTube(const Way& way, int from, int to, Fineness fineness, Mesh& mesh) {

@@ -6,7 +6,7 @@
 namespace content::world {
 
 /// Between two samples of a way.
-void AddBridgeDeck(const Way& way, int from, int to, Fineness fineness, Mesh& mesh);
+void AddBridgeDeck(const Way& way, int from, int to, int side, Fineness fineness, Mesh& mesh);
 void AddTunnelTube(const Way& way, int from, int to, Fineness fineness, Mesh& mesh);
 void AddRails(const Way& way, int from, int to, Fineness fineness, Mesh& mesh);
 

@@ -4,6 +4,7 @@
 #include "content/world/atlas/Routes.h"
 #include "content/world/map/RoadGraph.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/object/Json.h"
 
@@ -50,7 +51,8 @@ TEST_F(Routes, LeadFromEveryPlaceToItsNeighboursAlongTheRoads) {
         cities.resize(from.kind == PlaceKind::City ? 5 : 1);
         for (const auto& [metres, to] : cities) {
             const NavPath path = Between(from, *to, RoadsOnly);
-            ASSERT_EQ(path.status, PathStatus::Complete) << from.id << " to " << to->id;
+            ASSERT_EQ(path.status, PathStatus::Complete)
+                << from.id << " to " << to->id << " ends at " << FieldText(path.corners.back() * 4.f);
             if (from.kind == PlaceKind::Special) continue;
             // Depot and yard lie up to a town's radius from its middle.
             EXPECT_NEAR(path.Length() * 4, metres, from.radius + to->radius + metres * 0.06f)
