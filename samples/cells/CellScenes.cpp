@@ -1,5 +1,6 @@
 // `cell-X.Y`: any cell of the world. The camera rides along a road until a key is pressed; then W A S D fly, Q and E
-// sink and rise, the arrows or a drag turn it, and Shift is fast.
+// sink and rise, the arrows or a drag turn it, and Shift is fast. Enter puts a rig on the nearest lane, which W A S D
+// or the arrows drive; Enter again takes it away.
 #include <chrono>
 #include <ctime>
 
@@ -10,7 +11,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/Sky.h"
-#include "samples/cells/CellVisit.h"
+#include "samples/cells/CellRig.h"
 
 namespace samples {
 namespace {
@@ -45,8 +46,9 @@ public:
     Routine Trials() override {
         riding = false;
         CheckLanes();
-        if (Service<Session>().reporting) MeasureDrive();
-        co_return;
+        if (!Service<Session>().reporting) co_return;
+        MeasureViews();
+        co_await DriveTheRoute();
     }
 
     Routine Tour() override {
@@ -84,14 +86,40 @@ private:
         camera->LookAt(pose.At({-0.5f, 2.4f, 10}));
     }
 
+    static float Between(Key less, Key more) {
+        return float(Service<Input>().IsHeld(more)) - float(Service<Input>().IsHeld(less));
+    }
+
     void Frame() override {
         if (!Service<Session>().IsBuilt()) return;
+        if (Service<Input>().WasPressed(Key::Enter) && !change.IsRunning()) change = Start(BringOrRemoveRig());
+        rig ? Drive() : Fly();
+    }
+
+    Routine BringOrRemoveRig() {
+        riding = false;
+        if (rig) {
+            Destroy(rig->driver.trailer->Owner());
+            Destroy(rig->driver.truck->Owner());
+            rig.reset();
+            co_return;
+        }
+        const Vec3 eye = camera->Position();
+        rig = co_await CellRig::Bring(visit.RouteFrom({eye.x, eye.z}, camera->WorldEuler().y, 60).PoseAt(25, 15));
+    }
+
+    void Drive() {
+        rig->Drive(Between(Key::S, Key::W) + Between(Key::Down, Key::Up),
+                   Between(Key::A, Key::D) + Between(Key::Left, Key::Right));
+        const RoadPose pose = rig->Pose();
+        camera->SetPosition(Lerp(camera->Position(), pose.At({-2, 6.5f, -23}), 4 * Time::Delta()));
+        camera->LookAt(pose.At({0, 2.5f, 4}));
+    }
+
+    void Fly() {
         const Input& input = Service<Input>();
-        const auto between = [&input](Key less, Key more) {
-            return float(input.IsHeld(more)) - float(input.IsHeld(less));
-        };
-        const Vec3 move(between(Key::A, Key::D), between(Key::Q, Key::E), between(Key::S, Key::W));
-        Vec3 turn = Vec3(between(Key::Up, Key::Down), between(Key::Left, Key::Right), 0) * 70.0f * Time::Delta();
+        const Vec3 move(Between(Key::A, Key::D), Between(Key::Q, Key::E), Between(Key::S, Key::W));
+        Vec3 turn = Vec3(Between(Key::Up, Key::Down), Between(Key::Left, Key::Right), 0) * 70.0f * Time::Delta();
         if (input.Pointer().held) turn += Vec3(input.Pointer().movement.y, input.Pointer().movement.x, 0) * 0.15f;
         riding &= move == Vec3(0) && turn == Vec3(0);
         if (riding) return Ride(ridden = Repeat(ridden + RidingSpeed * Time::Delta(), route.Length()));
@@ -132,7 +160,18 @@ private:
         });
     }
 
-    void MeasureDrive() {
+    Routine DriveTheRoute() {
+        constexpr float FromTheYards = 150;
+        CellRig trial = co_await CellRig::Bring(route.PoseAt(FromTheYards, 15));
+        const float goal = route.Length() - FromTheYards, reached = co_await trial.Follow(route, FromTheYards, goal);
+        const Vec3 end = trial.Pose().position;
+        Report("drive_most_lean", trial.driver.worst.lean, "deg");
+        Report("drive_furthest_from_lane", trial.furthestFromLane, "m");
+        Judge(reached >= goal && trial.driver.worst.lean < 10,
+              Concat("a loaded rig drives the route, up to ", int(end.x), ", ", int(end.z)));
+    }
+
+    void MeasureViews() {
         constexpr int Views = 24;
         Rendering& rendering = Service<Rendering>();
         rendering.ApplyQuality(NormalQuality);
@@ -157,6 +196,8 @@ private:
     CellVisit visit;
     LaneRoute route;
     Ref<Object> camera;
+    std::optional<CellRig> rig;
+    RoutineHandle change;
     bool riding = true;
     float ridden = 0;
 };

@@ -35,7 +35,7 @@ struct RoadView {
 constexpr const char *RedTruck = "truck_scania_r620_000", *Curtain = "trailer_clothes_009";
 
 const RoadView RoadViews[] = {
-    {"highway-noon", "2.4", {-3200, -2300}, 50, moods::Noon, 230, Beside, RedTruck, Curtain},
+    {"highway-noon", "2.4", {3300, 3375}, 270, moods::Noon, 230, Beside, RedTruck, Curtain},
     {"highway-sunset", "2.3", {2300, -3300}, 140, moods::Sunset, -25, Beside, RedTruck, Curtain},
     {"highway-night", "1.5", {-2000, -900}, 130, moods::Night, -20, Beside, RedTruck, Curtain},
     {"highway-rain", "1.4", {-2500, 1750}, 225, moods::Rain, 0, Beside, RedTruck, Curtain, "Rainy"},
@@ -55,7 +55,7 @@ const RoadView RoadViews[] = {
     {"city", "1.5", {1375, 700}, 0, moods::Noon, 220},
     {"night", "3.2", {-1760, -2050}, 200, moods::Night, 10},
     {"village", "2.4", {-4250, -2980}, 225, moods::Noon, 220},
-    {"crossing", "2.4", {3820, 3375}, 90, moods::Noon, 220, Close, "truck_daf_xf_018", nullptr},
+    {"crossing", "2.4", {3900, 3375}, 270, moods::Noon, 120, Close, "truck_daf_xf_018", nullptr},
     {"interchange", "1.5", {1625, -2800}, 175, moods::Noon, 220},
     {"tunnel", "2.4", {1462, -4020}, 175, moods::Noon, 220},
     {"strait", "3.5", {5500, -960}, 85, moods::Noon, 220},
@@ -127,9 +127,9 @@ struct AirView {
 };
 
 const AirView AirViews[] = {
-    {"from-above", "2.4", {-4375, -3125}, 330, 90, 0}, {"plan", "1.5", {1375, 1375}, 900, 90, 0},
+    {"from-above", "2.4", {-4375, -3125}, 420, 90, 0}, {"plan", "1.5", {1375, 1375}, 900, 90, 0},
     {"junction", "3.4", {1875, 2375}, 240, 90, 0},     {"home-city", "2.4", {-1900, -1290}, 55, 11, 12},
-    {"harbour", "1.4", {-4930, 860}, 34, 11, 15},
+    {"harbour", "1.4", {-5010, 920}, 30, 11, 50},
 };
 
 Routine ShowFromAir(LookStage& stage, AirView view) {

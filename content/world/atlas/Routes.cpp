@@ -59,6 +59,8 @@ std::vector<NavTriangle> FerryLanes(const std::vector<Cell>& cells) {
     for (const RoadRow& ferry : map.roads) {
         if (ferry.kind != RoadClass::Ferry) continue;
         std::vector<Vec3> line(ferry.points.begin() + 1, ferry.points.end() - 1);
+        // It passes above the ocean lanes that it crosses, or they would cut it for searches that avoid them.
+        for (Vec3& point : line) point.y = ferry.CountsAsRoad() ? 24 : 0;
         for (const std::string& port : {ferry.from, ferry.to}) {
             const Place& place = *map.FindPlace(port);
             const Plot& quay = QuayOf(cells, place).plot;

@@ -48,7 +48,7 @@ void Cow(Prop& prop) {
     const Look white{Hex(0xD9D4C6), Made::Matt}, hide{Vec3(1), Made::Facade};
     prop.Block(hide, {0, 0.7f, 0}, {0.72f, 0.78f, 1.7f}, 0.18f);
     prop.Block(white, {0, 0.69f, 0.25f}, {0.74f, 0.8f, 0.55f}, 0.17f);
-    prop.Beam(hide, {0, 1.2f, 0.7f}, {0, 0.7f, 1.2f}, 0.36f);
+    prop.Beam(Painted, {0, 1.2f, 0.7f}, {0, 0.7f, 1.2f}, 0.36f);
     prop.Beam(white, {0, 0.75f, 1.15f}, {0, 0.25f, 1.4f}, 0.25f);
     for (float x : {-0.24f, 0.24f}) {
         for (float z : {-0.65f, 0.6f}) prop.Block(white, {x, 0, z}, {0.15f, 0.8f, 0.16f});

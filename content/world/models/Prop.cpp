@@ -9,6 +9,12 @@ namespace {
 
 constexpr Vec3 Fronts[] = {{0, 0, 1}, {1, 0, 0}, {0, 0, -1}, {-1, 0, 0}};
 
+// The kit gives its shapes uv, of which the shader would make windows.
+void WithoutWindows(Mesh& mesh, size_t first) {
+    for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
+        if (point.made == Made::Facade) point.uv = Vec2(0);
+}
+
 }  // namespace
 
 void Prop::Face(const Look& look, std::initializer_list<Vec3> corners, Vec3 outwards) {
@@ -16,10 +22,11 @@ void Prop::Face(const Look& look, std::initializer_list<Vec3> corners, Vec3 outw
 }
 
 void Prop::Block(const Look& look, Vec3 foot, Vec3 size, float bevel) {
-    if (foot.y > 0.5f || (bevel > 0 && IsNear()))
-        return mesh.Box(look, foot + Up * size.y / 2.f, size, IsNear() ? bevel : 0);
-    const Vec2 plan = OnMap(size);
-    Taper(look, foot, plan, plan, size.y);  // nobody sees the underside
+    if (foot.y <= 0.5f && (bevel == 0 || !IsNear()))  // nobody sees its underside
+        return Taper(look, foot, OnMap(size), OnMap(size), size.y);
+    const size_t first = mesh.Mark();
+    mesh.Box(look, foot + Up * size.y / 2.f, size, IsNear() ? bevel : 0);
+    WithoutWindows(mesh, first);
 }
 
 void Prop::Wall(const Look& look, Vec3 foot, Vec3 size, float bevel) {
@@ -72,7 +79,9 @@ void Prop::Taper(const Look& look, Vec3 foot, Vec2 bottom, Vec2 top, float heigh
 void Prop::Column(const Look& look, Vec3 foot, const Line2& profile, int sides) {
     Line2 alongAxis;
     for (auto point = profile.rbegin(); point != profile.rend(); ++point) alongAxis.emplace_back(point->y, point->x);
+    const size_t first = mesh.Mark();
     mesh.Lathe(look, alongAxis, Sides(sides), content::At(foot) * Upright);
+    WithoutWindows(mesh, first);
 }
 
 void Prop::Dome(const Look& look, Vec3 foot, float radius, float height) {

@@ -138,7 +138,13 @@ void AddSignals(Cell& cell) {
 void DressJunctions(Cell& cell) {
     for (const Mouth& mouth : cell.roads.mouths) {
         const Way& way = cell.roads.ways[mouth.way];
-        if (!way.IsMain() || !(mouth.town || way.kind == WayKind::Highway)) continue;
+        const auto sharesCorner = [&](const Mouth& other) {
+            return &other != &mouth && other.target == mouth.target && other.side == mouth.side &&
+                   std::abs(other.along - mouth.along) < 60;
+        };
+        if (!way.IsMain() || !(mouth.town || way.kind == WayKind::Highway) ||
+            std::ranges::any_of(cell.roads.mouths, sharesCorner))
+            continue;
         for (const std::vector<Vec3>& edge : mouth.edges) {
             const Vec3 corner = edge[edge.size() / 2];
             const Vec2 out = normalize(OnMap(2.f * corner - edge[1] - edge[edge.size() - 2]));

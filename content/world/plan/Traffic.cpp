@@ -104,38 +104,43 @@ private:
         if (!arriving || !leaving || Outwards(OnMap(mouth.middle)) > HalfCell - 60) return;
         const Vec2 in = way.At(arriving->back().along).ahead * float(inwards);
         const Sample meeting = target.At(mouth.along);
-        const float room =
-            target.kind == WayKind::Ring ? 9 : 10 + way.Outer(way.At(arriving->back().along), Right) + mouth.radius / 2;
+        const float room = target.kind == WayKind::Ring
+                               ? 12
+                               : 10 + way.Outer(way.At(arriving->back().along), Right) + mouth.radius / 2;
         for (int direction : {mouth.side, -mouth.side}) {  // to the right first
             const Lane* passing = Find(mouth.target, direction);
             if (!passing) continue;
-            // Where a lane of the side way, carried straight on, meets this one.
-            const auto cornerWith = [&](int point) {
-                const Vec3 onLane = meeting.Aside(float(direction) * target.LaneMiddle(meeting, 0));
-                const float shift =
-                    dot(OnMap(points[point].position - onLane), RightOf(in)) / dot(meeting.ahead, RightOf(in));
-                const Sample there = target.At(mouth.along + std::clamp(shift, 6 - room, room - 6));
+            const auto onLane = [&](float ahead) {
+                const Sample there = target.At(mouth.along + ahead * float(direction));
                 return there.Aside(float(direction) * target.LaneMiddle(there, 0));
             };
+            // Where a lane of the side way, carried straight on, meets this one.
+            const auto cornerWith = [&](int point) {
+                const float ahead = dot(OnMap(points[point].position - onLane(0)), RightOf(in)) /
+                                    dot(meeting.ahead * float(direction), RightOf(in));
+                return onLane(std::clamp(ahead, std::min(0.f, 12 - room), std::max(0.f, room - 12)));
+            };
             const auto past = [&](const Stop& stop) { return (stop.along - mouth.along) * float(direction); };
-            const auto after = std::ranges::find_if(*passing, [&](const Stop& stop) { return past(stop) > room; });
+            const auto after = std::ranges::find_if(*passing, [&](const Stop& stop) { return past(stop) > room + 4; });
             if (after != passing->end() || target.kind == WayKind::Ring)
-                AddTurn(arriving->back().point, cornerWith(arriving->back().point),
+                AddTurn(arriving->back().point, {cornerWith(arriving->back().point), onLane(room - 4)},
                         (after == passing->end() ? passing->front() : *after).point);
             // A point has at most two followers, so busy junctions are split into steps.
             const auto before = std::find_if(passing->rbegin(), passing->rend(), [&](const Stop& stop) {
-                return past(stop) < -room && points[stop.point].followers.size() < 2;
+                return past(stop) < -room - 4 && points[stop.point].followers.size() < 2;
             });
             if (before != passing->rend())
-                AddTurn(before->point, cornerWith(leaving->front().point), leaving->front().point);
+                AddTurn(before->point, {onLane(4 - room), cornerWith(leaving->front().point)}, leaving->front().point);
         }
     }
 
-    // One more point in each turn, or cars would cut the corner over the grass.
-    void AddTurn(int from, Vec3 corner, int to) {
-        const int turn = Add("turn_" + std::to_string(points.size()), 0, corner, TurningKmh);
-        points[turn].followers.push_back(to);
-        points[from].followers.push_back(turn);
+    // Points of their own keep cars from cutting the corner over the grass.
+    void AddTurn(int from, std::initializer_list<Vec3> through, int to) {
+        for (Vec3 position : through) {
+            const int turn = Add("turn_" + std::to_string(points.size()), 0, position, TurningKmh);
+            points[std::exchange(from, turn)].followers.push_back(turn);
+        }
+        points[from].followers.push_back(to);
     }
 
     // Where a lane ends inside the cell it goes round its ring, on as another way, after the outer lane, or back.
@@ -155,7 +160,7 @@ private:
 
     void TurnBack(LaneKey key, int last) {
         const Sample end = ways[key.way].At(lanes[key].back().along);
-        AddTurn(last, end.position + AtHeight(end.ahead * 14.f * float(key.direction), 0),
+        AddTurn(last, {end.position + AtHeight(end.ahead * 14.f * float(key.direction), 0)},
                 Find(key.way, -key.direction)->front().point);
     }
 

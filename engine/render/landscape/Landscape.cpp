@@ -166,7 +166,8 @@ void Landscape::Keep(Wish wish, TileContent content) {
 void Landscape::Collect(const View& view, DrawList& list) {
     if (!data || !models || materials.size() <= PlantSlot) return;
     // Mirrors and photographs make do with the tiles that the screen has chosen.
-    if (view.onScreen || round == 0 || glm::distance(eye, view.eye) > 1000) Follow(view);
+    const bool leads = view.onScreen || round == 0 || glm::distance(eye, view.eye) > 1000;
+    if (leads && view.kind != View::Kind::Mirror) Follow(view);
 
     const auto slot = [this](MaterialSlot index) { return std::span(materials).subspan(index, 1); };
     const Instance asBaked[1];
