@@ -1,6 +1,6 @@
 #include "game/backend/PF_Settings.h"
 
-#include "game/core/PrefManager.h"
+#include "game/cameras/QualityManager.h"
 #include "game/core/events/UIMenu.h"
 
 namespace game {
@@ -23,7 +23,7 @@ void PF_Settings::Init() {
 
 void PF_Settings::CreateProfile() {
     for (const char* key : keys) stored.AllowWriting(key);
-    displaySettings->generalSettings->QualitySettings = GetDefaultQuality();
+    displaySettings->generalSettings->QualitySettings = QualityManager::GetDefaultQuality();
     UpdateGeneralSettings();
     UpdateDisplaySettings();
     UpdateSoundSettings();

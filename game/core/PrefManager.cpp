@@ -1,7 +1,6 @@
 #include "game/core/PrefManager.h"
 
 #include "engine/assets/Preferences.h"
-#include "engine/device/Device.h"
 
 namespace game {
 
@@ -24,10 +23,6 @@ int PrefManager::GetMissionFastTravelDrive() { return Service<Preferences>().Get
 
 void PrefManager::SetMissionFastTravelDrive(int missionFastTravelDrive) {
     Service<Preferences>().SetInt(PrefName::MissionFastTravelDrive, missionFastTravelDrive);
-}
-
-QualityType GetDefaultQuality() {
-    return Service<Device>().Memory() == MemoryClass::High ? QualityType::High : QualityType::Normal;
 }
 
 }  // namespace game

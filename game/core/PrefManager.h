@@ -24,7 +24,4 @@ public:
     static void SetMissionFastTravelDrive(int missionFastTravelDrive);
 };
 
-/// What suits this device, for a new player's settings.
-QualityType GetDefaultQuality();
-
 }  // namespace game
