@@ -30,7 +30,11 @@ void Body::Enabled() {
 }
 
 void Body::Disabled() {
-    while (!rigid->shapes.empty()) rigid->shapes.back()->collider->Collider::Disabled();
+    while (!rigid->shapes.empty()) {
+        Collider& collider = *rigid->shapes.back()->collider;
+        collider.Collider::Disabled();
+        collider.FollowBody();  // it may have gone to another parent since the last step
+    }
     rigid->Leave();
     TellColliders();
 }

@@ -83,7 +83,7 @@ private:
     virtual bool StopsBodies() const { return !isTrigger; }
     void FollowBody();
 
-    bool wasMovedByHand = false;
+    bool hasMoved = false;
 };
 
 class BoxCollider : public Collider {

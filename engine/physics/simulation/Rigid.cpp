@@ -88,7 +88,7 @@ void Rigid::FollowObject() {
 
     pose = lastPose = shownPose = now;
     Place();
-    bullet.activate();
+    bullet.activate(true);
     for (Shape* shape : shapes) shape->FollowRigid();
 }
 

@@ -42,8 +42,8 @@ void Shape::Renew() {
     if (!geometry.form) return;
 
     if (placedInStep < 0) placedInStep = world.StepCount();
-    collider->wasMovedByHand |= !rigid && placedInStep != world.StepCount();
-    if (!moves && (rigid || collider->wasMovedByHand)) {
+    collider->hasMoved |= rigid || placedInStep != world.StepCount();
+    if (!moves && collider->hasMoved) {
         moves = true;
         world.touches.Watch(*this);
     }

@@ -65,6 +65,18 @@ TEST_F(Touching, ABodyHearsForItsCollidersEvenWhenKinematic) {
     EXPECT_EQ(NextNews(), "+gate +gate ");
 }
 
+TEST_F(Touching, ASensorThatChangesItsCarrierOutlivesTheOldOne) {
+    Body& truck = FloatingCrate({});
+    Collider& sensor = Zone("sensor", {}, 2, &truck.Owner());
+    Zone("pump", {10, 0, 0}, 2);
+    Overhear(sensor, "");
+    EXPECT_EQ(NextNews(), "");
+    sensor.Owner().SetParent(nullptr);
+    Destroy(truck.Owner());
+    sensor.Owner().SetPosition({10, 0, 0});
+    EXPECT_EQ(NextNews(), "+pump ");
+}
+
 TEST_F(Touching, WhoIsDestroyedByTheNewsHearsNoMore) {
     Zone("large", {}, 9);
     Zone("small", {}, 3);
