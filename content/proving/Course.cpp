@@ -130,7 +130,8 @@ void AddSlalom(Course& course) {
     AddPatch(course, RoadLook(Asphalt), {{33, -66}, {57, 160}}, 0);
     for (const float x : {33.6f, 56.4f})
         for (const float z : Steps(-52, 152, 17))
-            if (std::abs(z + 4 - 80) > 8) AddPaint(course.asphalt, {x, Level + Layer(1), z}, {x, Level + Layer(1), z + 7}, 0.2f);
+            if (std::abs(z + 4 - 80) > 8)
+                AddPaint(course.asphalt, {x, Level + Layer(1), z}, {x, Level + Layer(1), z + 7}, 0.2f);
     for (const float z : Steps(-20, 140, 4)) {
         for (const vec2& offset : {vec2(0, 0), {0, 0.9f}, {0, -0.9f}})
             course.cones.emplace_back(45 + offset.x, Level, z + offset.y);

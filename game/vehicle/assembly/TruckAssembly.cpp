@@ -76,6 +76,7 @@ void Tune(MTC_CarControllerV3& truck, const content::TruckRow& row) {
 TruckProperties& AddProperties(Object& model, const content::TruckRow& row) {
     TruckProperties& properties = model.Add<TruckProperties>();
     properties.truckID = row.id;
+    properties.assistantRayDistance = 3;  // it has only the hand brake
     properties.rpmArrowMultiplier = content::RpmArrowMultiplier;
     // The speed itself, but never below 35. The close keys keep the corner sharp.
     properties.curveHandlingSpeed = {{{0, 35, true}, {35, 35, true}, {36, 36}, {37, 37}, {500, 500}}};

@@ -81,6 +81,7 @@ void MTC_CarControllerV3::Frame() {
         TakeOverInputs();
         ResetCar();
     }
+    ShowTelemetry();
     indicatorTimer += Time::Delta();
     launched = Clamp01(launched + (_gasInput() >= 0.1f ? _gasInput() : -1) * Time::Delta());
 }
@@ -163,20 +164,6 @@ void MTC_CarControllerV3::SetActiveBrakeLensFlares(bool active) {
 void MTC_CarControllerV3::SetActiveReverseLensFlares(bool active) {
     auto& event = LightsUpTrailer() ? UIGamePlay::TrailerReverseOnOffLight : UIGamePlay::ReverseOnOffLight;
     event.Raise(active ? ReverseLightStatus::reverseLight : ReverseLightStatus::offLight);
-}
-
-std::string MTC_CarControllerV3::Telemetry() const {
-    const auto percent = [](float share) { return RoundHalfAway(share * 100); };
-    std::string text = Concat(Truncate(speed), " km/h  ", Truncate(engineRPM), " rpm  gear ",
-                              direction * (currentGear + 1), "  clutch ", percent(clutchInput), " %",
-                              ABSAct ? "  ABS" : "", TCSAct ? "  TCS" : "", ESPAct ? "  ESP" : "");
-    for (const Ref<MTC_WheelCollider>& part : allWheelColliders) {
-        const Wheel& wheel = part->wheelCollider();
-        text += Concat('\n', part->Owner().name, "  load ", Truncate(wheel.Ground().load), " N  motor ",
-                       Truncate(wheel.motorTorque), "  brake ", Truncate(wheel.brakeTorque), "  slip ",
-                       percent(wheel.Ground().forwardSlip), " / ", percent(wheel.Ground().sidewaysSlip), " %");
-    }
-    return text;
 }
 
 }  // namespace game

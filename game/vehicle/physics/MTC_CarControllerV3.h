@@ -51,8 +51,6 @@ public:
     bool HasTrailer() const;
     /// m/s along its own forward axis.
     float ForwardVelocity() const;
-    /// Its state in a few lines, for the eyes of a developer.
-    std::string Telemetry() const;
 
     bool repairNow = false;
 
@@ -111,6 +109,10 @@ private:
     void ESPCheck();
     void ResetCar();
 
+    // Telemetry.cpp
+    void ShowTelemetry();
+
+    Ref<Object> telemetry;
     RoutineHandle engineStart, gearChange;
     bool knowsHeading = false;  // oldRotation is that of the last step
 };

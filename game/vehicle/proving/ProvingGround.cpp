@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/cameras/CameraBlender.h"
+#include "engine/ui/Screens.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/Time.h"
@@ -50,6 +51,7 @@ Routine ProvingGround::Build() {
     AddManagers();
     if (!co_await Instantiate(GroundKey)) throw InputError("The proving ground is not baked.");
     AddCamera();
+    LoadScreen("proving/controls");
     co_await BringTruck(TruckStart.Position(), TruckStart.Rotation());
     co_await BringTrailer();
     SetHour(Hours[0]);
@@ -216,7 +218,7 @@ std::string_view ProvingGround::Task() const {
     if (!truck) return "";
     if (delivered) return "Delivered. Pull away, and the next trailer will wait in the yard.";
     if (!truck->engineRunning) return "Press the gas to start the engine. W A S D or the arrow keys drive.";
-    if (!truck->HasTrailer()) return "Back under the trailer in the yard, or just drive.";
+    if (!truck->HasTrailer()) return "Back under the trailer in the yard, or just drive. R changes direction.";
     switch (parkmode) {
         case Parkmode::reverseParking: return "Back the trailer into the green bay at the warehouse.";
         case Parkmode::perpendicularParking: return "Back the trailer into the green bay between the containers.";

@@ -44,6 +44,7 @@ private:
 
     // ProvingLaps.cpp: driven by a programme, through the same events as a player's fingers
     RigDriver Driver() const;
+    Routine TryKeysAndFingers();
     Routine BackUnderTheTrailer();
     Routine Park(Parkmode mode);
     Routine Cruise(content::proving::Place from, float kmh, float seconds);

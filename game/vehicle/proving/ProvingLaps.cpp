@@ -1,4 +1,7 @@
 // The proving ground driven by a programme: its trials and its tour.
+#include "engine/device/Input.h"
+#include "engine/object/Scene.h"
+#include "engine/ui/Element.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
@@ -10,6 +13,7 @@ namespace game {
 
 using namespace Vant::Events;
 using namespace content::proving;
+using trials::AtLeast, trials::AtMost;
 
 RigDriver ProvingGround::Driver() const {
     const SpawnManager& spawner = *SpawnManager::Instance;
@@ -61,8 +65,40 @@ Routine ProvingGround::Cruise(Place from, float kmh, float seconds) {
     });
 }
 
+Routine ProvingGround::TryKeysAndFingers() {
+    Input& input = Service<Input>();
+    const Ref<MTC_CarControllerV3> truck = PlayerTruck();
+    const auto middleOf = [](std::string_view name) { return FindNamed(name)->Get<Element>()->CentreOnScreen(); };
+    PutRig(SlalomStart);
+
+    input.KeyDown(Key::W);
+    co_await Seconds(4);
+    input.KeyUp(Key::W);
+    input.KeyDown(Key::A);
+    co_await Seconds(0.5f);
+    input.KeyUp(Key::A);
+    trials::Judge(
+        "keys", {AtLeast("W drives at", truck->speed, "km/h", 20), AtMost("A steers", truck->_steerInput, "", -0.3f)});
+    co_await Seconds(1.5f);
+
+    // One thumb turns the wheel by a quarter, while the other stands on the brake.
+    const Vec2 wheel = middleOf("wheel");
+    input.TouchDown(wheel + Vec2(0, -50), 1);
+    input.TouchDown(middleOf("brakePedal"), 2);
+    for (float angle = 0; angle <= 90; angle += 10) {
+        co_await NextFrame();
+        input.TouchMove(wheel + Vec2(std::sin(Radians(angle)), -std::cos(Radians(angle))) * 50.0f, 1);
+    }
+    co_await Seconds(3);
+    trials::Judge("two thumbs",
+                  {{"steer", truck->steerInput, "", 0.32f, 0.34f}, AtMost("brake to", truck->speed, "km/h", 0.5f)});
+    input.LoseFocus();
+    co_await Frames(2);
+    UIGamePlay::LeftRightInputUp.Raise();
+}
+
 Routine ProvingGround::Trials() {
-    using trials::AtLeast, trials::AtMost;
+    co_await TryKeysAndFingers();
     PlayerControlSettings().ControlType = ControlType::Arrows;  // the wheel on the screen would steer, too
     const std::pair<Parkmode, TrailerDeliveryType> deliveries[] = {
         {Parkmode::reverseParking, TrailerDeliveryType::Full},

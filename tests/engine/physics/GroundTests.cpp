@@ -14,12 +14,9 @@ HeightField Hillside() {
     return HeightField({small, {.low = {20, 0}, .size = 200, .squares = 1, .heights = {2, 22, 2, 22}, .layer = 5}});
 }
 
-TerrainCollider& BakedHillside() {
-    ByteWriter writer;
-    Hillside().Encode(writer);
-    ByteReader reader(writer.bytes);
+TerrainCollider& AddHillside() {
     TerrainCollider& ground = Object::Create("Ground").Add<TerrainCollider>();
-    ground.terrain = std::make_shared<HeightField>(HeightField::Decode(reader));
+    ground.terrain = std::make_shared<HeightField>(Hillside());
     return ground;
 }
 
@@ -57,7 +54,7 @@ TEST_F(Rays, FindEveryKindOfShapeInOrder) {
 }
 
 TEST_F(Rays, TerrainHasHeightsHolesAndWeights) {
-    TerrainCollider& ground = BakedHillside();
+    TerrainCollider& ground = AddHillside();
     ground.Owner().SetPosition({0, 100, 0});
     for (float x : {0.0f, 5.0f, 10.0f, 20.0f, 150.0f})
         EXPECT_NEAR(Raycast({x, 500, 5}, Axis::Down).value().point.y, 100 + x / 10, 0.001f) << x;
@@ -71,6 +68,17 @@ TEST_F(Rays, TerrainHasHeightsHolesAndWeights) {
     Body& crate = Crate({50, 107, 50});
     engine.RunSeconds(3);
     EXPECT_NEAR(crate.Position().y, 105.5f, 0.1f);
+}
+
+TEST_F(Rays, BakedTerrainIsTheSameToHalfAStepOfHeight) {
+    const HeightField made = Hillside();
+    ByteWriter writer;
+    made.Encode(writer);
+    ByteReader reader(writer.bytes);
+    const HeightField read = HeightField::Decode(reader);
+    const HeightTile &before = made.Tiles()[0], &after = read.Tiles()[0];
+    EXPECT_THAT(after.heights, testing::Pointwise(testing::FloatNear(before.HeightStep() / 2), before.heights));
+    EXPECT_EQ(std::tie(after.holes, after.weights), std::tie(before.holes, before.weights));
 }
 
 TEST_F(Walking, ClimbsWhatIsLowOrGentleAndSlidesAlongTheRest) {
@@ -106,7 +114,7 @@ TEST_F(Walking, ClimbsWhatIsLowOrGentleAndSlidesAlongTheRest) {
 }
 
 TEST_F(Walking, KeepsToAHillsideAndIsFeltByTriggers) {
-    BakedHillside();
+    AddHillside();
     int entries = 0;
     Zone("Door", {95, 10, 50}, 2).onTriggerEnter.Add([&] { ++entries; });
     WalkingBody& walker = Object::Create("Walker").Add<WalkingBody>();

@@ -1,0 +1,97 @@
+#include "game/vehicle/input/JoystickScript.h"
+
+#include "game/core/events/UIGamePlay.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(JoystickScript);
+
+namespace {
+
+constexpr Vec2 FlipY{1, -1};
+constexpr double ShortTap = 0.2;  // s
+
+}  // namespace
+
+void JoystickScript::Created() {
+    background = Owner().Child(0)->Get<Element>();
+    handle = background->Owner().Child(0)->Get<Element>();
+}
+
+Vec2 JoystickScript::OnBackground(const Pointer& pointer) const {
+    return background->FromScreen(pointer.position) - background->Size() / 2.0f;
+}
+
+void JoystickScript::PointerDown(const Pointer& pointer) {
+    if (joystickMode != JoystickModeEnum::Fixed) {
+        background->SetShift(background->Shift() + OnBackground(pointer));
+        handle->SetShift({});
+    }
+    interiorResetTime = Time::RealNow();
+}
+
+void JoystickScript::OnBackgroundPointerDown(const Pointer& pointer) {
+    PointerDown(pointer);
+    handle->SetColor(pressedColor);
+}
+
+void JoystickScript::Drag(const Pointer& pointer) {
+    const bool isInside = glm::all(glm::lessThanEqual(glm::abs(OnBackground(pointer)), background->Size() / 2.0f));
+    if (IsWorking || isInside) OnBackgroundDrag(pointer);
+}
+
+void JoystickScript::OnBackgroundDrag(const Pointer& pointer) {
+    const float radius = background->Size().x / 2, dead = deadZone * radius, reach = clampZone * radius;
+    const Vec2 pull = OnBackground(pointer);
+    const float length = glm::length(pull);
+    IsWorking = length >= dead;
+    if (!IsWorking) {
+        Output = {};
+        return handle->SetShift({});
+    }
+    if (joystickMode == JoystickModeEnum::Following && length > reach) {
+        const Vec2 room = OwnElement().Size() / 2.0f;
+        background->SetShift(glm::clamp(background->Shift() + pull - Normalise(pull) * reach, -room, room));
+    }
+
+    Output =
+        Normalise(directions > 0 ? DirectionalVector(pull * FlipY, directions, Radians(simmetryAngle)) : pull * FlipY);
+    if (vectorMode == VectorModeEnum::Real) Output *= InverseLerp(dead, reach, length);
+    handle->SetShift(Output * FlipY * reach);
+    Publish();
+}
+
+Vec2 JoystickScript::DirectionalVector(Vec2 vector, int directions, float simmetryAngle) {
+    const float sector = 360.0f / float(directions);
+    const float away = DeltaAngle(Degrees(simmetryAngle), Degrees(std::atan2(vector.y, vector.x)));
+    const float snapped = simmetryAngle + Radians(sector * float(RoundHalfAway(away / sector)));
+    return Vec2(std::cos(snapped), std::sin(snapped)) * glm::length(vector);
+}
+
+void JoystickScript::OnBackgroundPointerUp() {
+    IsWorking = false;
+    Output = {};
+    if (currentType == TypeFor::charMove || currentType == TypeFor::charRotate) {
+        Publish();
+        handle->SetShift({});
+    }
+    background->SetShift({});
+    handle->SetColor(std::nullopt);
+    if (currentType == TypeFor::interiorCamera) CountTap();
+}
+
+void JoystickScript::CountTap() {
+    const bool wasShort = Time::RealNow() - interiorResetTime < ShortTap;
+    if (std::exchange(interiorReset, wasShort) && wasShort) UIGamePlay::InteriorCameraReset.Raise();
+}
+
+void JoystickScript::Publish() const {
+    Event<Vec2>* const events[] = {&UIGamePlay::charRotate,    &UIGamePlay::charMoving,
+                                   &UIGamePlay::seatPosition,  &UIGamePlay::lMirrorRotate,
+                                   &UIGamePlay::rMirrorRotate, &UIGamePlay::InteriorCameraRotated};
+    events[int(currentType)]->Raise(Output);
+}
+
+}  // namespace game

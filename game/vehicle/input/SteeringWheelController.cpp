@@ -1,0 +1,65 @@
+#include "game/vehicle/input/SteeringWheelController.h"
+
+#include "game/core/events/UIGamePlay.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+REGISTER_COMPONENT(SteeringWheelController);
+
+float SteeringWheelController::GetSteeringWheelInput() const {
+    return float(RoundHalfEven(steeringWheelAngle / steeringWheelMaximumsteerAngle * 100)) / 100;
+}
+
+void SteeringWheelController::ResetInput() {
+    finger.reset();
+    input = 0;
+}
+
+void SteeringWheelController::PointerDown(const Pointer& pointer) {
+    if (finger) return;
+    finger = pointer.id;
+    steeringWheelTouchPos = pointer.position;
+    steeringWheelTempAngle = FingerAngle();
+}
+
+void SteeringWheelController::Drag(const Pointer& pointer) {
+    if (finger == pointer.id) steeringWheelTouchPos = pointer.position;
+}
+
+void SteeringWheelController::PointerUp(const Pointer& pointer) {
+    if (finger == pointer.id) finger.reset();
+}
+
+Vec2 SteeringWheelController::FingerFromCentre() const {
+    return (steeringWheelTouchPos - OwnElement().CentreOnScreen()) * Vec2(1, -1);
+}
+
+float SteeringWheelController::FingerAngle() const { return Angle(Axis::Up, Vec3(FingerFromCentre(), 0)); }
+
+void SteeringWheelController::FrameEnd() {
+    if (PlayerControlSettings().ControlType != ControlType::Steering) return;
+    SteeringWheelControlling();
+    steeringWheelTexture->SetLocalEuler({0, 0, -steeringWheelAngle});
+    input = GetSteeringWheelInput();
+    Vant::Events::UIGamePlay::SteerInput.Raise(input);
+}
+
+void SteeringWheelController::SteeringWheelControlling() {
+    constexpr float ReturnSpeed = 5.2f * 60;  // degrees a second
+    if (!finger) {
+        const MTC_CarControllerV3* truck = PlayerTruck();
+        if (truck && truck->speed > 1)
+            steeringWheelAngle = MoveToward(steeringWheelAngle, 0, ReturnSpeed * Time::Delta());
+        return;
+    }
+    const Vec2 fromCentre = FingerFromCentre();
+    const float fromTop = FingerAngle();
+    const float turned = fromTop - std::exchange(steeringWheelTempAngle, fromTop);
+    if (glm::length(fromCentre) <= steeringWheelCenterDeadZoneRadius) return;
+    steeringWheelAngle = Clamp(steeringWheelAngle + (fromCentre.x > 0 ? turned : -turned),
+                               -steeringWheelMaximumsteerAngle, steeringWheelMaximumsteerAngle);
+}
+
+}  // namespace game

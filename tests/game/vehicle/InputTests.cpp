@@ -1,0 +1,128 @@
+#include "content/tables/Layers.h"
+#include "engine/device/Input.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/input/JoystickScript.h"
+#include "game/vehicle/input/SteeringWheelController.h"
+#include "tests/game/vehicle/VehicleTest.h"
+
+namespace game {
+namespace {
+
+using namespace Vant::Events;
+using InputBridge = VehicleTest;
+
+TEST_F(InputBridge, EventsReachTheController) {
+    MTC_CarControllerV3& truck = Board();
+    PlayerGeneralSettings().GearShifting = GearShifting::Manuel;
+    const auto gearStep = [](int dir) { return [=] { UIGamePlay::GearUpDown.Raise(dir); }; };
+    const std::tuple<const char*, std::function<void()>, std::function<bool()>> story[] = {
+        {"brake", [] { UIGamePlay::BrakeDown.Raise(); }, [&] { return truck.brakeInput == 0.6f; }},
+        {"no gas without fuel",
+         [] {
+             GameplayManager::Instance->_canTruckMove = false;
+             UIGamePlay::GasDown.Raise();
+             GameplayManager::Instance->_canTruckMove = true;
+         },
+         [&] { return truck.gasInput == 0 && truck.brakeInput == 0.6f; }},
+        {"gas", [] { UIGamePlay::GasDown.Raise(); }, [&] { return truck.gasInput == 1 && truck.brakeInput == 0; }},
+        {"latch on", [] { UIGamePlay::HandBrakeDown.Raise(); }, [&] { return truck.handbrakeInput == 0.6f; }},
+        {"latch off", [] { UIGamePlay::HandBrakeDown.Raise(); }, [&] { return truck.handbrakeInput == 0; }},
+        {"left arrow", [] { UIGamePlay::LeftRightInputDown.Raise(0, 1); }, [&] { return truck.steerInput == -1; }},
+        {"gear up", gearStep(1), [&] { return truck.currentGear == 1 && truck.direction == 1; }},
+        {"down into reverse", gearStep(-1), [&] { return truck.currentGear == 0 && truck.direction == -1; }},
+        {"not past the top",
+         [&] {
+             for (int i = 0; i < 9; ++i) gearStep(1)();
+         },
+         [&] { return truck.currentGear == 5; }},
+        {"out of fuel", [] { GamePlay::FuelFail.Raise(); },
+         [&] { return !truck.engineRunning && truck.brakeInput == 0.6f; }},
+        {"fuel is only ordered", [] { UIGamePlay::BuyUseFuel.Raise(10, nullptr); },
+         [&] { return !truck.engineRunning; }},
+        {"fuel is bought", [] { PlayFab::OnBuyUseFuel.Raise(); },
+         [&] { return truck.engineRunning && truck.brakeInput == 0; }},
+        {"a fuel check leaves the foot on the brake",
+         [] {
+             UIGamePlay::BrakeDown.Raise();
+             GamePlay::OnUpdateFuel.Raise();
+         },
+         [&] { return truck.brakeInput == 0.6f; }},
+        {"tilt",
+         [] {
+             PlayerControlSettings() = {.ControlType = ControlType::Tilt, .TiltSensitivity = 0.7f};
+             UIGamePlay::UpdateDisplaySettings.Raise();
+             Service<Input>().Feed({.kind = InputEvent::Kind::Tilt, .value = 0.5f});
+         },
+         [&] { return truck.steerSettingsValue == 0.7f && truck.steerInput > 0.2f && truck.steerInput < 0.5f; }},
+    };
+    for (const auto& [what, happen, holds] : story) {
+        happen();
+        engine.RunSeconds(1.2);
+        EXPECT_TRUE(holds()) << what;
+    }
+}
+
+TEST_F(InputBridge, WhateverStopsTheTruckEndsTheCruiseAndSaysSo) {
+    const std::function<void()> ways[] = {[] { UIGamePlay::BrakeDown.Raise(); },
+                                          [] { UIGamePlay::HandBrakeDown.Raise(); },
+                                          [] { UIGamePlay::ChangeDirection.Raise(-1); },
+                                          [] { UIGamePlay::StopEngine.Raise(); }, [] { GamePlay::FuelFail.Raise(); }};
+    Overhear(UIGamePlay::CruiseEnabled, "cruise");
+    for (const auto& stop : ways) {
+        MTC_CarControllerV3& truck = Board();
+        UIGamePlay::CruiseEnabled.Raise(true, 30);
+        engine.RunSeconds(10);
+        EXPECT_NEAR(truck.speed, 30.4f, 0.6f);
+        heard.clear();
+        stop();
+        engine.RunSeconds(3);
+        EXPECT_EQ(heard, "cruise ") << &stop - ways;
+        EXPECT_TRUE(!truck.activeCruise && truck.gasInput == 0 && truck.speed < 29) << &stop - ways;
+    }
+}
+
+TEST_F(InputBridge, TheAssistantBrakesForTrafficAhead) {
+    Object& car = Object::Create("Car");
+    car.SetLayer(content::Layer::Traffic_AI);
+    car.SetPosition({0, 1, 60});
+    car.Add<BoxCollider>();
+    MTC_CarControllerV3& truck = Board();
+    UIGamePlay::Assistant.Raise();
+    UIGamePlay::GasDown.Raise();
+    Overhear(UIGamePlay::AssistantActivated, "alarm");
+    ASSERT_TRUE(engine.RunUntil([&] { return !heard.empty(); }, 20));
+    UIGamePlay::GasUp.Raise();
+    engine.RunSeconds(4);
+    EXPECT_LT(truck.Owner().Position().z, 58);
+}
+
+TEST_F(InputBridge, ALeapIsCappedButNotAFall) {
+    MTC_CarControllerV3& truck = Board();
+    truck.Owner().SetPosition({0, 20, 0});
+    engine.RunFrames(2);
+    for (const auto& [given, kept] : {std::pair(3.0f, 0.8f), {-3.0f, -3.2f}}) {
+        truck.rigid->SetVelocity({0, given, 0});
+        engine.RunFrames();
+        EXPECT_NEAR(truck.rigid->Velocity().y, kept, 0.1f);
+    }
+}
+
+TEST_F(InputBridge, TheWheelOnTheScreenRoundsHalvesToEvenAndTheJoystickSnaps) {
+    SteeringWheelController& wheel = Object::CreateInactive("Wheel").Add<SteeringWheelController>();
+    wheel.steeringWheelMaximumsteerAngle = 800;
+    for (const auto& [angle, value] : {std::pair(400.0f, 0.5f), {100.0f, 0.12f}, {300.0f, 0.38f}, {-800.0f, -1.0f}}) {
+        wheel.steeringWheelAngle = angle;
+        EXPECT_EQ(wheel.GetSteeringWheelInput(), value);
+    }
+    for (const auto& [offUp, snapped] : {std::pair(40.0f, Vec2(0, 2)), {50.0f, Vec2(2, 0)}, {-50.0f, Vec2(-2, 0)}}) {
+        const Vec2 pull = Vec2(std::sin(Radians(offUp)), std::cos(Radians(offUp))) * 2.0f;
+        EXPECT_LT(glm::distance(JoystickScript::DirectionalVector(pull, 4, Radians(90)), snapped), 0.001f) << offUp;
+    }
+}
+
+}  // namespace
+}  // namespace game
