@@ -18,7 +18,8 @@ int NumberOf(const ItemRow& item) { return std::stoi(item["id"].substr(item["id"
 std::vector<std::string> FleetSources(std::initializer_list<const char*> paths,
                                       std::initializer_list<const char*> tables) {
     std::vector<std::string> sources;
-    for (const char* shared : {"Items.cpp", "Lamps.cpp", "Materials.h", "Names.h", "Palette.h", "Rows.h", "Wheels.cpp"})
+    for (const char* shared :
+         {"Items.cpp", "Lamps.cpp", "Materials.h", "Names.h", "Palette.h", "Rows.h", "Wheels.cpp", "Wheels.h"})
         sources.push_back(Concat("content/fleet/", shared));
     for (const char* path : paths) sources.push_back(Concat("content/fleet/", path));
     for (const char* table : tables) sources.push_back(Concat("content/catalogue/items/", table));

@@ -109,7 +109,7 @@ void BakeMaterials(Baking& baking) {
 }
 
 RECIPE({.pack = "fleet-materials",
-        .sources = FleetSources({"Materials.cpp", "traffic", "trucks/TruckShapes.cpp"}),
+        .sources = FleetSources({"Materials.cpp", "traffic", "trucks/TruckShape.h", "trucks/TruckShapes.cpp"}),
         .bake = BakeMaterials});
 
 }  // namespace

@@ -59,15 +59,22 @@ void BakeVinyl(Baking& baking, const ItemRow& item, const Mesh& truck) {
 }
 
 void BakePaint(Baking& baking, const ItemRow& item) {
-    Mesh drop;
-    drop.Lathe(Paint, Joined({{1.75f, 0}, {1.45f, 0.17f}, {1.05f, 0.47f}}, Arc({0, 0}, 1, 58, 180, 16)), 40, Upright);
+    Mesh tin;
+    tin.Lathe(Paint, {{1.55f, 0}, {1.55f, 0.86f}}, 40, Upright);
+    tin.Lathe(Alu, {{1.54f, 0.85f}, {1.72f, 0.88f}, {1.72f, 0.98f}, {1.6f, 0.98f}}, 40, Upright);
+    tin.Lathe(Paint, {{1.6f, 0.95f}, {1.2f, 1.02f}, {0.85f, 1.04f}, {0.5f, 1.02f}, {0.1f, 0.95f}}, 40, Upright);
+    tin.Lathe(Alu, {{0.11f, 0.94f}, {0.1f, 0.98f}, {0, 0.98f}}, 40, Upright);
+    Line3 handle;
+    for (vec2 p : Arc({0, 0}, 1.06f, 0, 180, 16)) handle.push_back({p.x, 1.35f - p.y * 0.6f, p.y * 1.1f});
+    tin.Tube(Chrome, handle, 0.03f);
     const std::string& finish = item["PaintType"];
-    baking.Add(item["picture"], Photograph(drop, {.width = 192,
-                                                  .height = 192,
-                                                  .fill = 0.9f,
-                                                  .paint = ColorOf(item) * 0.88f,
-                                                  .gloss = finish == "Matte" ? 0.f : 1.f,
-                                                  .flakes = finish == "Metallic" ? 1.f : 0.f}));
+    baking.Add(item["picture"], Photograph(tin, {.width = 192,
+                                                 .height = 192,
+                                                 .from = {-0.35f, 0.45f, 1},
+                                                 .fill = 0.9f,
+                                                 .paint = ColorOf(item) * 0.88f,
+                                                 .gloss = finish == "Matte" ? 0.f : 1.f,
+                                                 .flakes = finish == "Metallic" ? 1.f : 0.f}));
 }
 
 void BakeTint(Baking& baking, const ItemRow& item) {
