@@ -31,7 +31,7 @@ struct Mood {
     float exposure = 0.62f;
     float clouds = 0.45f;    // 0.3 clear to 0.75 closed
     float overcast = 0;      // 1 hides the sun's disc and halo
-    float fog = 0.00022f;    // a metre, at height 0
+    float fog = 0.00022f;    // a metre, at the eye's height
     float fogFall = 0.012f;  // a metre upwards
     float wet = 0;
     float snow = 0;

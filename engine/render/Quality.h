@@ -10,6 +10,7 @@ struct QualityLevel {
     float shadowDistance;
     int cascades;      // 1 to 3
     bool softShadows;  // four reads instead of one
+    bool fineGround;  // more sizes of noise
     int textureLevel;  // how often large textures are halved
     int lightCount;    // on one object, at most 8
     bool postEffects;
@@ -21,10 +22,10 @@ struct QualityLevel {
 
 /// The first is for machines without a graphics card; phones use the other three.
 inline constexpr QualityLevel QualityLevels[] = {
-    {0.5f, 0, 512, 45, 1, false, 1, 2, false, false, 4, 0.35f, 0.45f},
-    {0.85f, 2, 1024, 110, 2, true, 1, 4, false, false, 3, 0.6f, 0.8f},
-    {1.0f, 4, 1024, 220, 3, true, 0, 8, true, true, 2, 1.0f, 1.0f},
-    {1.0f, 4, 2048, 260, 3, true, 0, 8, true, true, 1, 1.0f, 1.35f},
+    {0.5f, 0, 512, 45, 1, false, false, 1, 2, false, false, 4, 0.35f, 0.45f},
+    {0.85f, 2, 1024, 110, 2, true, true, 1, 4, false, false, 3, 0.6f, 0.8f},
+    {1.0f, 4, 1024, 220, 3, true, true, 0, 8, true, true, 2, 1.0f, 1.0f},
+    {1.0f, 4, 2048, 260, 3, true, true, 0, 8, true, true, 1, 1.0f, 1.35f},
 };
 
 }  // namespace engine

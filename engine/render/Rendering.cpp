@@ -13,6 +13,8 @@ namespace {
 constexpr std::string_view PassNames[PassCount] = {"shadows", "mirror", "objects", "houses",  "plants", "ground",
                                                    "sky",     "glass",  "sprites", "resolve", "post",   "screens"};
 
+constexpr int MeasuredFrames = 3;
+
 bool IsHeadless() { return Engine::Current().settings.headless; }
 
 std::optional<int> QualityOfEnvironment() {
@@ -165,10 +167,14 @@ Pixels Rendering::TakePicture() {
 
 FrameCost Rendering::Measure() {
     DrawScreen();  // compiles and uploads what is new, which no later frame pays for
-    compositor->workshop.SetTiming(true);
-    DrawScreen();
-    compositor->workshop.SetTiming(false);
-    return cost;
+    FrameCost best;
+    for (int round = 0; round < MeasuredFrames; ++round) {
+        compositor->workshop.SetTiming(true);
+        DrawScreen();
+        compositor->workshop.SetTiming(false);
+        if (round == 0 || cost.Total().milliseconds < best.Total().milliseconds) best = cost;
+    }
+    return best;
 }
 
 void Rendering::ReportCost() {

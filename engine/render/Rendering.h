@@ -4,7 +4,8 @@
 //   Mesh, Texture, Material             the same as assets; Shader.cpp lists shaders and properties
 //   Camera                              to the screen or a RenderTexture, each frame or on demand
 //   MeshRenderer, Light, Sky            what a scene is made of; Surroundings holds fog, reflections and wet ground
-//   effects/                            particles, lines, decals, skid marks, sprites and text, post effects
+//   cameras/, landscape/                virtual cameras that lead a Camera; terrain and all that stands on it
+//   effects/                             particles, lines, decals, skid marks, sprites and text, post effects
 //   Drawable, DrawList                  how to write another kind; Painter, for code that speaks OpenGL itself
 //   frame/, shaders/                    the passes: ViewPainter.cpp shows their order
 //
@@ -84,7 +85,7 @@ public:
 
     /// Draws the screen now, with or without a window.
     Pixels TakePicture();
-    /// Draws it and counts, at the price of waiting for each pass.
+    /// Draws it a few times and gives the quickest, at the price of waiting for each pass.
     FrameCost Measure();
     /// Draws and triangles of the last screen. Painters add their own.
     FrameCost& LastCost() { return cost; }

@@ -41,7 +41,7 @@ struct FrameUniforms {
     Vec4 cloudLight;
     Vec2 cloudCover;   Vec2 unused;
 
-    /// Sky, ambient light, film and the haze at height 0.
+    /// Sky, ambient light, film and haze.
     void SetMood(const Mood& mood);
 };
 // clang-format on

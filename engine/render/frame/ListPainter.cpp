@@ -8,6 +8,7 @@ namespace engine {
 namespace {
 
 constexpr size_t MostLampsInView = 32;
+constexpr float FineGroundTo = 140;  // metres: the ground shader has faded its finest noise by then
 
 const MeshRange& RangeOf(const DrawList::Batch& batch) { return batch.mesh->Data().ranges[batch.range]; }
 
@@ -35,7 +36,8 @@ Variant ObjectVariant(Variant variant, MadeSet surfaces, const Material& materia
         .With(Feature::Shade, has(Shade))
         .With(Feature::Stains, has(Matt, Wall) && material.UsedShader().define != "CAR_PAINT")
         .With(Feature::Slabs, has(Paving))
-        .With(Feature::Facades, has(Facade, Curtain, Shop))
+        .With(Feature::Tiles, has(Roof) && variant.Has(Feature::SoftShadows))
+.With(Feature::Facades, has(Facade, Curtain, Shop))
         .With(Feature::Rooms, hasRooms)
         .With(Feature::Emission, hasRooms && material.Emits())
         .With(Feature::People, has(Skin, Fabric, Plaid))
@@ -134,8 +136,7 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
     const Shader& shader = batch.material->UsedShader();
     const MadeSet surfaces = batch.mesh->SurfacesOf(batch.range);
     const RangeKind kind = RangeOf(batch).kind;
-    Variant variant = shader.family >= ShaderFamily::Unlit ? Variant() : conditions.common;
-    variant.define = shader.define;
+    Variant variant{.define = shader.define};
     variant.With(Feature::Skinned, !batch.joints.empty());
 
     if (shader.family >= ShaderFamily::Unlit) {
@@ -143,16 +144,22 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
         return variant.With(Feature::Opaque, shader.blending == Blending::None)
             .With(Feature::Additive, shader.blending == Blending::Additive);
     }
+    
+    // Far triangles are small and many, and each costs a whole block of pixels: they get the shortest programs.
+    variant.With(Feature::Weather, conditions.weather).With(Feature::Shadows, batch.distance < conditions.shadowsTo);
     if (kind == RangeKind::Solid && shader.family == ShaderFamily::Plant) {
         variant.file = "Plant.glsl";
         return variant.With(Feature::Multisampled, conditions.multisampled);
     }
+    variant.With(Feature::SoftShadows, batch.distance < conditions.softShadowsTo);
     if (kind == RangeKind::Solid && shader.family == ShaderFamily::Ground) {
         const Surroundings::GroundCover& cover = workshop.rendering.surroundings.cover;
+        const bool mirrors = conditions.mirrorFloor && batch.distance < FineGroundTo && (surfaces & SetOf(Made::Road, Made::Wall, Made::Water));
         return GroundVariant(variant, surfaces)
-            .With(Feature::FineGround, workshop.rendering.QualityIndex() > 0)
+            .With(Feature::FineGround, workshop.rendering.Quality().fineGround)
+.With(Feature::NearGround, batch.distance < FineGroundTo)
             .With(Feature::CoverPicture, variant.Has(Feature::Weather) && cover.picture)
-            .With(Feature::Mirror, conditions.mirrorFloor && (surfaces & SetOf(Made::Road, Made::Wall, Made::Water)));
+            .With(Feature::Mirror, mirrors);
     }
     if (kind != RangeKind::Solid && shader.family != ShaderFamily::Object) variant.define = "LIT";
     return ObjectVariant(variant, surfaces, *batch.material,
@@ -186,6 +193,7 @@ void ListPainter::DrawShaded(const Batch& batch) {
     if (variant.define == "SKY") variant = sky.WithSky(variant);
     if (variant.Has(Feature::Letters) || variant.define == "TEXT") workshop.BindLetters();
     if (variant.define == "PLANT") workshop.BindGreenery();
+    if (variant.Has(Feature::NearGround)) workshop.BindGrain();
     BindMaterial(material, variant);
 
     const CompiledProgram& program = workshop.programs.Use(variant);

@@ -12,7 +12,9 @@ class ListPainter {
 public:
     /// What holds for all meshes of a view.
     struct Conditions {
-        Variant common;  // its features of shadows and weather
+        bool weather = false;
+        float shadowsTo = 0;  // metres
+        float softShadowsTo = 0;
         LayerMask sunLayers = AllLayers;
         bool mirrorFloor = false;
         bool multisampled = false;

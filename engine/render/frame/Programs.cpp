@@ -32,7 +32,7 @@ constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
                                                           {"FACADE", Made::Facade},
                                                           {"CURTAIN", Made::Curtain},
                                                           {"SHOP", Made::Shop},
-                                                          {"SKIN", Made::Skin},
+                                                          {"ROOF", Made::Roof}, {"SKIN", Made::Skin},
                                                           {"EYE", Made::Eye},
                                                           {"FABRIC", Made::Fabric},
                                                           {"SPARK", Made::Spark},
@@ -40,7 +40,7 @@ constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
                                                           {"LINES", Made::Lines}};
 
 constexpr std::pair<const char*, int> samplers[] = {
-    {"uNoise", Unit::Noise},           {"uReflection", Unit::Reflection},
+    {"uNoise", Unit::Noise}, {"uGrain", Unit::Grain},           {"uReflection", Unit::Reflection},
     {"uShadow", Unit::Shadow},         {"uLetters", Unit::Letters},
     {"uGreenery", Unit::Greenery},     {"uCover", Unit::Cover},
     {"uMirror", Unit::Mirror},         {"uClouds", Unit::Clouds},

@@ -11,8 +11,8 @@ namespace engine {
 
 /// Each becomes a macro of its name in capitals: SoftShadows is SOFT_SHADOWS. Those of textures keep their spelling.
 #define SHADER_FEATURES                                                                                                \
-    Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, Letters, Shade, Glass,     \
-        RainyPane, Stains, Slabs, Facades, Rooms, People, Dirt, Emission, Roads, Yards, Water, Land, Opaque, Additive, \
+    Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, NearGround, Letters, Shade, Glass,     \
+        RainyPane, Stains, Slabs, Tiles, Facades, Rooms, People, Dirt, Emission, Roads, Yards, Water, Land, Opaque, Additive, \
         Night, Clouds, TwoClouds, WithBloom, WithStreaks, WithFocus, WithOcclusion, FirstTexture
 
 enum class Feature { SHADER_FEATURES };
@@ -37,6 +37,7 @@ struct Variant {
 /// Where the shaders find their textures. A material's follow from MaterialTextures on, in the order of Property.
 namespace Unit {
 enum { Noise, Reflection, Shadow, Letters, Greenery, Cover, Mirror, Clouds, MaterialTextures };
+enum { Grain = Clouds };
 enum { Main = MaterialTextures, MoreClouds, Bloom, Streaks, Blurred, Occlusion, Depth };
 }  // namespace Unit
 

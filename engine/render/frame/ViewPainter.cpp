@@ -11,7 +11,6 @@ namespace engine {
 namespace {
 
 constexpr float SmallestRadiusInPixels = 0.6f;
-constexpr float ThinnestAir = 0.25f;  // what is left of the haze round an eye high in the mountains
 constexpr double TimePeriod = 3600;   // seconds after which the shaders' clock begins again, to keep its digits
 
 template <class T>
@@ -92,7 +91,8 @@ void ViewPainter::Paint(const Camera& camera, Easel& canvas, bool onScreen) {
     if (sun && sun->shadowStrength > 0 && camera.shadows && rendering.surroundings.shadowDistance > 0) {
         workshop.UploadUniforms();
         shadows.Draw(camera, view, AspectOf(size), *sun);
-        conditions.common.With(Feature::Shadows).With(Feature::SoftShadows, rendering.Quality().softShadows);
+        conditions.shadowsTo = workshop.uniforms.cascadeEnds.z;
+        conditions.softShadowsTo = rendering.Quality().softShadows ? workshop.uniforms.cascadeEnds.y : 0;
     }
 
     workshop.BeginPass(Pass::Sky);
@@ -137,8 +137,7 @@ void ViewPainter::SetAir(const Camera& camera, const Mood& mood) {
 
     const Surroundings::Fog& fog = workshop.rendering.surroundings.fog;
     const float sceneFog = fog.enabled ? fog.density : 0;
-    const float thinning = std::max(ThinnestAir, std::exp(-std::max(camera.Owner().Position().y, 0.0f) * mood.fogFall));
-    uniforms.fogDensity = camera.fog ? mood.fog * std::max(thinning, mood.overcast) + sceneFog : 0;
+    uniforms.fogDensity = camera.fog ? mood.fog + sceneFog : 0;
     uniforms.plainFog = fog.color.Linear() * 1.5f / mood.exposure;
     uniforms.plainFogShare = mood.fogFromSky || uniforms.fogDensity <= 0 ? 0 : sceneFog / uniforms.fogDensity;
 
@@ -165,7 +164,7 @@ void ViewPainter::SetCover() {
         uniforms.dust = amounts.b;
         picture->Bind(Unit::Cover);
     }
-    conditions.common.With(Feature::Weather, uniforms.wet + uniforms.snow + uniforms.dust > 0.01f);
+    conditions.weather = uniforms.wet + uniforms.snow + uniforms.dust > 0.01f;
 }
 
 void ViewPainter::SetEye(const Camera& camera, const View& view, glm::ivec2 size) {

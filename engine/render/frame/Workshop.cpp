@@ -27,6 +27,18 @@ const ImageData& NoisePicture() {
     return picture;
 }
 
+/// As strong in its finest specks as in its patches: the stones of asphalt, the blades of a lawn.
+ImageData GrainPicture() {
+    ImageData image(256, 256, 1);
+    image.repeats = true;
+    image.Paint([](Vec2 uv) {
+        float sum = 0;
+        for (const int period : {32, 64, 128, 256}) sum += (TiledNoise(Vec3(uv, 0), period, period) - 0.5f) * (period == 32 ? 0.3f : 0.5f);
+        return Vec4(0.5f + sum);
+    });
+    return image;
+}
+
 }  // namespace
 
 Easel::Easel(const Form& form) : form(form) {
@@ -87,6 +99,14 @@ void Workshop::BindNoise() {
         noise.ReadNearestMip();
     }
     noise.Bind(Unit::Noise);
+}
+
+void Workshop::BindGrain() {
+    if (!grain.Exists()) {
+        grain.Upload(GrainPicture());
+        grain.ReadNearestMip();
+    }
+    grain.Bind(Unit::Grain);
 }
 
 void Workshop::BindLetters() {

@@ -51,6 +51,7 @@ public:
     /// Puts OpenGL into the state that passes begin with: depth tested and written, no blending, no culling.
     void ResetState();
     void BindNoise();
+    void BindGrain();
     void BindLetters();
     void BindGreenery();
     void UploadUniforms();
@@ -70,7 +71,7 @@ public:
 
 private:
     std::list<Easel> canvases;
-    gl::Texture noise, letters, greenery;
+    gl::Texture noise, grain, letters, greenery;
     gl::Buffer uniformBuffer{gl::Buffer::Use::Uniforms};
     gl::VertexArray noVertices;
     Pass pass = Pass::Objects;

@@ -20,7 +20,7 @@ vec3 SkyGradient(vec3 direction) {
 vec4 AirTo(vec3 world) {
     vec3 ray = world - uEye;
     float far = length(ray);
-    float rise = clamp(ray.y * uFogFall, -6.0, 30.0);
+    float rise = clamp(ray.y * uFogFall, -0.7, 30.0);
     float thinning = abs(rise) < 1e-3 ? 1.0 : (1.0 - exp(-rise)) / rise;
     float hidden = 1.0 - exp(-uFogDensity * far * thinning);
     vec3 color = SkyGradient(normalize(vec3(ray.x, 0.03 * far + max(ray.y, 0.0), ray.z)));

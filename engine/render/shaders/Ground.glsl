@@ -20,7 +20,7 @@ void main() {
 }
 #else
 #include "Slabs.glsl"
-uniform sampler2D uCover, uMirror;
+uniform sampler2D uCover, uMirror, uGrain;
 
 struct Ground {
     vec3 color;
@@ -29,9 +29,9 @@ struct Ground {
     float keepsSnow;
 };
 
-// Noise of three sizes, and the distance by which the finer ones fade.
+// Noise of four sizes, and the distance by which the finer ones fade.
 vec4 wide, mid, fine;
-float far, wet;
+float grain, far, wet;
 
 float Stripe(float aside, float halfWidth) {
     float pixel = fwidth(aside) + 1e-6;
@@ -50,14 +50,14 @@ void Road(inout Ground ground) {
     float aside = abs(vUv.x);
     float track = (flags & 16) == 0 ? exp2(-9.0 * Square(abs(aside - 1.85) - 0.95)) : 0.0;
     float cracks = Ramp(0.012, 0.0, abs(mid.b - 0.5)) * Ramp(0.45, 0.7, wide.b) * Ramp(60.0, 10.0, far);
-    ground.color *= (0.80 + 0.22 * mid.r + 0.32 * (fine.g - 0.5) + 0.18 * wide.r) * (1.0 - 0.35 * cracks) *
+    ground.color *= (0.80 + 0.22 * mid.r + 0.2 * (fine.g - 0.5) + 0.5 * grain + 0.18 * wide.r) * (1.0 - 0.35 * cracks) *
                     (1.0 - 0.16 * track * (0.6 + 0.8 * wide.g));
 
     int side = vUv.x > 0.0 ? flags : flags >> 1;
     float edge = (side & 1) != 0 ? 1.0 : (side & 32) != 0 ? Dashes(vUv.y, 3.0, 1.5) : 0.0;
     float middle = (flags & 8) != 0 ? 1.0 : (flags & 4) != 0 ? Dashes(vUv.y, 12.0, 4.5) : 0.0;
     float paint = max(Stripe(aside - 3.6, 0.075) * edge, Stripe(vUv.x, 0.07) * middle);
-    ground.color = mix(ground.color, vec3(0.78, 0.77, 0.72), paint * (0.72 + 0.28 * Ramp(0.25, 0.5, mid.g)));
+    ground.color = mix(ground.color, vec3(0.78, 0.77, 0.72), paint * (0.72 + 0.28 * Ramp(0.25, 0.5, mid.g + 0.5 * grain)));
 
     ground.puddle = wet * Ramp(0.30, 0.62, mid.r * 0.45 + wide.g * 0.45 + track * 0.22);
     ground.roughness = mix(0.82, 0.32, wet);
@@ -67,7 +67,7 @@ void Road(inout Ground ground) {
 
 void Yard(inout Ground ground) {
     vec2 joint = fract(vWorld.xz / 7.5 + 0.5) * 7.5 - 3.75;
-    ground.color *= 0.80 + 0.25 * mid.r + 0.25 * (fine.g - 0.5) * Ramp(90.0, 15.0, far) + 0.22 * (wide.r - 0.3);
+    ground.color *= 0.80 + 0.25 * mid.r + 0.18 * (fine.g - 0.5) + 0.3 * grain + 0.22 * (wide.r - 0.3);
     vec2 pixel = fwidth(vWorld.xz) + 1e-6;
     vec2 line = clamp((0.025 - abs(joint)) / pixel + 0.5, 0.0, 1.0) * min(vec2(1), 0.05 / pixel);
     ground.color *= 1.0 - 0.30 * max(line.x, line.y);
@@ -106,19 +106,13 @@ vec3 Fields(vec3 wild) {
 
 void Land(inout Ground ground) {
     if (vMade == MADE_GROUND) ground.color = Fields(ground.color);
-    vec2 turned = vec2(vWorld.x * 0.8 + vWorld.z * 0.6, vWorld.z * 0.8 - vWorld.x * 0.6);
 #ifdef FINE_GROUND
-    // Steep ground shows its layers, and level ground a grain of a second size, or one would see the repeats.
-    float steep = Ramp(0.86, 0.62, ground.normal.y);
+    // Steep ground shows its layers.
     vec2 layers = vec2(vWorld.y * 0.021 + wide.r * 0.25, dot(vWorld.xz, vec2(0.0009, 0.0011)));
-    float grain = mix(fine.r, texture(uNoise, turned * 0.171).b, 0.55);
-    ground.color *= mix(1.0, 0.45 + 1.1 * texture(uNoise, layers).b, steep);
-    ground.color *= 1.0 + 0.8 * (texture(uNoise, turned * 1.3 + mid.ga * 1.3).g - 0.5) * Ramp(40.0, 10.0, far);
-#else
-    float grain = fine.r;
+    ground.color *= mix(1.0, 0.45 + 1.1 * texture(uNoise, layers).b, Ramp(0.86, 0.62, ground.normal.y));
 #endif
-    ground.color *= 0.70 + 0.42 * wide.r + 0.34 * (mid.r - 0.2) * Ramp(420.0, 60.0, far) +
-                    0.46 * (grain - 0.5) * Ramp(140.0, 20.0, far);
+    ground.color *= 0.70 + 0.42 * wide.r + 0.34 * (mid.r - 0.2) * Ramp(420.0, 60.0, far) + 0.34 * (fine.r - 0.5);
+    ground.color *= 1.0 + grain * vec3(0.95, 0.8, 0.6);
     ground.mirroring = 0.1;
 }
 
@@ -136,7 +130,7 @@ Ground Shape() {
     if (vMade == MADE_WALL) Yard(ground);
 #endif
 #ifdef SLABS
-    if (vMade == MADE_PAVING) ground.color *= Slabs(vUv / vec2(0.8, 1.2)) * (0.91 + 0.14 * wide.r);
+    if (vMade == MADE_PAVING) ground.color *= Slabs(vUv / vec2(0.8, 1.2)) * (0.91 + 0.14 * wide.r + 0.2 * grain);
 #endif
 #ifdef WATER
     if (vMade == MADE_WATER) Water(ground);
@@ -182,7 +176,14 @@ void main() {
     wide = 0.15 + 0.7 * wide;
 #endif
     mid = texture(uNoise, vWorld.xz * 0.071);
-    fine = texture(uNoise, vWorld.xz * 0.53 + wide.ab * 5.0);  // bent, or its repeats would line up
+#ifdef NEAR_GROUND
+    // Bent by the coarser noise, or their repeats would line up.
+    fine = mix(vec4(0.5), texture(uNoise, vWorld.xz * 0.41 + wide.ab * 5.0), Ramp(140.0, 20.0, far));
+    grain = texture(uGrain, vWorld.zx * (vMade == MADE_GROUND ? 0.11 : 0.23) + mid.ga * 0.05).r - 0.5;
+#else
+    fine = vec4(0.5);
+    grain = 0.0;
+#endif
 
     vec3 cover = vec3(0);
 #ifdef WEATHER

@@ -42,6 +42,18 @@ void DrawWindows(inout Surface surface) {
 }
 #endif
 
+#ifdef TILES
+/// A factor of the colour of a sloping roof: rows of tiles, each a little different, which fade out with distance.
+float Tiles(vec3 normal) {
+    float slope = max(length(normal.xz), 0.05);
+    vec2 place = vec2(dot(vWorld.xz, vec2(normal.z, -normal.x)) / 0.3, vWorld.y / 0.36) / slope;
+    float pixel = fwidth(place.y);
+    place.x += 0.5 * floor(place.y);
+    float tile = 0.2 * (Hash(mod(floor(place), 61.0)) - 0.5) + 0.42 * (Ramp(1.0, 0.65, fract(place.y)) - 0.82);
+    return 1.0 + tile * Ramp(0.7, 0.2, pixel) * Ramp(0.15, 0.3, slope) * Ramp(60.0, 25.0, distance(vWorld, uEye));
+}
+#endif
+
 #ifdef PEOPLE
 /// Flannel: dark bands across and along, a thin light line between.
 vec3 Plaid(vec3 color) {
@@ -105,6 +117,9 @@ void ApplyPatterns(inout Surface surface) {
 #endif
 #ifdef SLABS
     if (vMade == MADE_PAVING) surface.color *= Slabs(vUv / vec2(0.9, 1.2));
+#endif
+#ifdef TILES
+    if (vMade == MADE_ROOF) surface.color *= Tiles(surface.normal);
 #endif
 #ifdef FACADES
     if (vMade >= MADE_FACADE && vMade <= MADE_SHOP) DrawWindows(surface);
