@@ -4,6 +4,7 @@
 #include "bench/support/Ratio.h"
 #include "content/sky/Weathers.h"
 #include "engine/assets/Template.h"
+#include "engine/render/Camera.h"
 #include "engine/render/frame/ListPainter.h"
 #include "samples/cells/CellVisit.h"
 
@@ -17,7 +18,8 @@ class Town {
 public:
     Town() {
         Object::Create("Sky").Add<Sky>();
-        for (const RoutineHandle opening = StartRoutine(visit.Open("2.4")); opening.IsRunning();) engine.RunFrame(Time::PhysicsStep);
+        for (const RoutineHandle opening = StartRoutine(visit.Open("2.4")); opening.IsRunning();)
+            engine.RunFrame(Time::PhysicsStep);
 
         const samples::LaneRoute route = visit.LongDrive();
         for (int car = 0; car < 24; ++car) {
@@ -33,7 +35,10 @@ public:
 
     View CamerasView() const {
         const Mat4 viewProjection = camera.ViewProjection();
-        return {.viewProjection = viewProjection, .frustum = Frustum(viewProjection), .eye = camera.Owner().Position(), .detailScale = 1 / rendering.Quality().detailDistance};
+        return {.viewProjection = viewProjection,
+                .frustum = Frustum(viewProjection),
+                .eye = camera.Owner().Position(),
+                .detailScale = 1 / rendering.Quality().detailDistance};
     }
 
     Engine engine;
@@ -68,8 +73,10 @@ void BareLoop(benchmark::State& state) {
     painter.Collect(view);
 
     gl::Program plain;
-    plain.Build("plain", "layout(location = 0) in vec4 aPosition; uniform mat4 uPose; void main() { gl_Position = uPose * aPosition; }",
-                "out vec4 oColor; void main() { oColor = vec4(1); }");
+    plain.Build(
+        "plain",
+        "layout(location = 0) in vec4 aPosition; uniform mat4 uPose; void main() { gl_Position = uPose * aPosition; }",
+        "out vec4 oColor; void main() { oColor = vec4(1); }");
     plain.Use();
     const int pose = plain.Uniform("uPose");
     workshop.CanvasOf({Canvas::Use::Scene, Rendering::ScreenSize(), true}).BindForDrawing();
@@ -82,8 +89,10 @@ void BareLoop(benchmark::State& state) {
             batch.mesh->Bind();
             const MeshRange& range = batch.mesh->Data().ranges[batch.range];
             const bool isShort = batch.mesh->HasShortIndices();
-            for (const Instance& copy : std::span(painter.list.instances).subspan(batch.firstInstance, batch.instanceCount)) {
-                gl::Set(pose, view.viewProjection * glm::transpose(Mat4(copy.rows[0], copy.rows[1], copy.rows[2], {0, 0, 0, 1})));
+            for (const Instance& copy :
+                 std::span(painter.list.instances).subspan(batch.firstInstance, batch.instanceCount)) {
+                gl::Set(pose, view.viewProjection *
+                                  glm::transpose(Mat4(copy.rows[0], copy.rows[1], copy.rows[2], {0, 0, 0, 1})));
                 glDrawElements(GL_TRIANGLES, GLsizei(range.count), isShort ? GL_UNSIGNED_SHORT : GL_UNSIGNED_INT,
                                reinterpret_cast<const void*>(size_t(range.first) * (isShort ? 2 : 4)));
                 ++draws;

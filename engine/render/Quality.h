@@ -10,7 +10,7 @@ struct QualityLevel {
     float shadowDistance;
     int cascades;      // 1 to 3
     bool softShadows;  // four reads instead of one
-    bool fineGround;  // more sizes of noise
+    bool fineGround;   // more sizes of noise
     int textureLevel;  // how often large textures are halved
     int lightCount;    // on one object, at most 8
     bool postEffects;

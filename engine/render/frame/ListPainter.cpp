@@ -20,10 +20,12 @@ Tier TierOf(const DrawList::Batch& batch) {
     return kind == RangeKind::Solid ? Tier(shader.family) : kind == RangeKind::Decal ? Tier::Decals : Tier::SeeThrough;
 }
 
-/// Solid things near to far, so that what they hide is not shaded; the others far to near.
-std::pair<Tier, float> DrawingOrder(const DrawList::Batch& batch) {
+/// Solid things near to far and roads before the land below them, so that what is hidden is not shaded; the others
+/// far to near.
+std::tuple<Tier, bool, float> DrawingOrder(const DrawList::Batch& batch) {
     const Tier tier = TierOf(batch);
-    return {tier, tier < Tier::Decals ? batch.distance : -batch.distance};
+    const bool bareLand = tier == Tier::Ground && batch.mesh->SurfacesOf(batch.range) == SetOf(Made::Ground);
+    return {tier, bareLand, tier < Tier::Decals ? batch.distance : -batch.distance};
 }
 
 Variant ObjectVariant(Variant variant, MadeSet surfaces, const Material& material, bool isGlass) {
@@ -37,7 +39,7 @@ Variant ObjectVariant(Variant variant, MadeSet surfaces, const Material& materia
         .With(Feature::Stains, has(Matt, Wall) && material.UsedShader().define != "CAR_PAINT")
         .With(Feature::Slabs, has(Paving))
         .With(Feature::Tiles, has(Roof) && variant.Has(Feature::SoftShadows))
-.With(Feature::Facades, has(Facade, Curtain, Shop))
+        .With(Feature::Facades, has(Facade, Curtain, Shop))
         .With(Feature::Rooms, hasRooms)
         .With(Feature::Emission, hasRooms && material.Emits())
         .With(Feature::People, has(Skin, Fabric, Plaid))
@@ -144,7 +146,7 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
         return variant.With(Feature::Opaque, shader.blending == Blending::None)
             .With(Feature::Additive, shader.blending == Blending::Additive);
     }
-    
+
     // Far triangles are small and many, and each costs a whole block of pixels: they get the shortest programs.
     variant.With(Feature::Weather, conditions.weather).With(Feature::Shadows, batch.distance < conditions.shadowsTo);
     if (kind == RangeKind::Solid && shader.family == ShaderFamily::Plant) {
@@ -154,10 +156,11 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
     variant.With(Feature::SoftShadows, batch.distance < conditions.softShadowsTo);
     if (kind == RangeKind::Solid && shader.family == ShaderFamily::Ground) {
         const Surroundings::GroundCover& cover = workshop.rendering.surroundings.cover;
-        const bool mirrors = conditions.mirrorFloor && batch.distance < FineGroundTo && (surfaces & SetOf(Made::Road, Made::Wall, Made::Water));
+        const bool mirrors = conditions.mirrorFloor && batch.distance < FineGroundTo &&
+                             (surfaces & SetOf(Made::Road, Made::Wall, Made::Water));
         return GroundVariant(variant, surfaces)
             .With(Feature::FineGround, workshop.rendering.Quality().fineGround)
-.With(Feature::NearGround, batch.distance < FineGroundTo)
+            .With(Feature::NearGround, batch.distance < FineGroundTo)
             .With(Feature::CoverPicture, variant.Has(Feature::Weather) && cover.picture)
             .With(Feature::Mirror, mirrors);
     }

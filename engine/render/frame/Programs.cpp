@@ -32,7 +32,8 @@ constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
                                                           {"FACADE", Made::Facade},
                                                           {"CURTAIN", Made::Curtain},
                                                           {"SHOP", Made::Shop},
-                                                          {"ROOF", Made::Roof}, {"SKIN", Made::Skin},
+                                                          {"ROOF", Made::Roof},
+                                                          {"SKIN", Made::Skin},
                                                           {"EYE", Made::Eye},
                                                           {"FABRIC", Made::Fabric},
                                                           {"SPARK", Made::Spark},
@@ -40,13 +41,11 @@ constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
                                                           {"LINES", Made::Lines}};
 
 constexpr std::pair<const char*, int> samplers[] = {
-    {"uNoise", Unit::Noise}, {"uGrain", Unit::Grain},           {"uReflection", Unit::Reflection},
-    {"uShadow", Unit::Shadow},         {"uLetters", Unit::Letters},
-    {"uGreenery", Unit::Greenery},     {"uCover", Unit::Cover},
-    {"uMirror", Unit::Mirror},         {"uClouds", Unit::Clouds},
-    {"uMoreClouds", Unit::MoreClouds}, {"uBloom", Unit::Bloom},
-    {"uStreaks", Unit::Streaks},       {"uBlurred", Unit::Blurred},
-    {"uOcclusion", Unit::Occlusion},   {"uDepth", Unit::Depth}};
+    {"uNoise", Unit::Noise},           {"uGrain", Unit::Grain},         {"uReflection", Unit::Reflection},
+    {"uShadow", Unit::Shadow},         {"uLetters", Unit::Letters},     {"uGreenery", Unit::Greenery},
+    {"uCover", Unit::Cover},           {"uMirror", Unit::Mirror},       {"uClouds", Unit::Clouds},
+    {"uMoreClouds", Unit::MoreClouds}, {"uBloom", Unit::Bloom},         {"uStreaks", Unit::Streaks},
+    {"uBlurred", Unit::Blurred},       {"uOcclusion", Unit::Occlusion}, {"uDepth", Unit::Depth}};
 
 std::string MacroName(std::string_view name) {
     std::string macro;

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 constexpr float SmallestRadiusInPixels = 0.6f;
-constexpr double TimePeriod = 3600;   // seconds after which the shaders' clock begins again, to keep its digits
+constexpr double TimePeriod = 3600;  // seconds after which the shaders' clock begins again, to keep its digits
 
 template <class T>
 T* LastOf(const std::vector<T*>& live) {

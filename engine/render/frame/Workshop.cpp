@@ -33,7 +33,8 @@ ImageData GrainPicture() {
     image.repeats = true;
     image.Paint([](Vec2 uv) {
         float sum = 0;
-        for (const int period : {32, 64, 128, 256}) sum += (TiledNoise(Vec3(uv, 0), period, period) - 0.5f) * (period == 32 ? 0.3f : 0.5f);
+        for (const int period : {32, 64, 128, 256})
+            sum += (TiledNoise(Vec3(uv, 0), period, period) - 0.5f) * (period == 32 ? 0.3f : 0.5f);
         return Vec4(0.5f + sum);
     });
     return image;
