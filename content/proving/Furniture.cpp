@@ -39,7 +39,7 @@ void AddGantry(Course& course, std::string_view words, Place place, float span =
 
 void FurnishYard(Course& course) {
     Put(course, "warehouse", {-30, -129}, 0, Orange, Orange);
-    for (const float x : {-48.0f, -19.2f}) Put(course, "parked trailer", {x, -121.5f}, 0, Hex(0xDEDDD6));
+    for (const float x : {-48.0f, -19.2f}) Put(course, "parked trailer", {x, -116}, 0, Hex(0xDEDDD6));
     for (const float z : {-103.4f, -92.6f, -106.2f, -89.8f})
         Put(course, "container stack", {6, z}, 90, OneOf(course, Cargo), OneOf(course, Cargo));
     for (const float x : Steps(2, 13.2f, 4)) Put(course, "container", {x, -130}, 0, OneOf(course, Cargo));

@@ -45,6 +45,8 @@ private:
     // ProvingLaps.cpp: driven by a programme, through the same events as a player's fingers
     RigDriver Driver() const;
     Routine TryKeysAndFingers();
+    Routine DriveRound();
+    Routine Photograph(std::string name, Vec3 from, Vec3 to);
     Routine BackUnderTheTrailer();
     Routine Park(Parkmode mode);
     Routine Cruise(content::proving::Place from, float kmh, float seconds);

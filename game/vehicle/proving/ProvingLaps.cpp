@@ -1,6 +1,7 @@
 // The proving ground driven by a programme: its trials and its tour.
 #include "engine/device/Input.h"
 #include "engine/object/Scene.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Element.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/spawn/SpawnManager.h"
@@ -97,6 +98,38 @@ Routine ProvingGround::TryKeysAndFingers() {
     UIGamePlay::LeftRightInputUp.Raise();
 }
 
+/// With a trailer over the rough lane and the kerbs, through the town and over the hill.
+Routine ProvingGround::DriveRound() {
+    struct Stretch {
+        const char* name;
+        Place start;
+        float kmh, length;
+    };
+    const Stretch stretches[] = {
+        {"uneven road and kerbs", UnevenStart, 30, 250}, {"town", TownStart, 40, 180}, {"hill", HillFoot, 50, 290}};
+    co_await BackUnderTheTrailer();
+    co_await Seconds(3.5f);
+    UIGamePlay::ChangeDirection.Raise(0);
+    for (const Stretch& stretch : stretches) {
+        PutRig(stretch.start);
+        RigDriver rig = Driver();
+        const auto errors = co_await trials::Follow(rig, stretch.kmh, stretch.start.z + stretch.length,
+                                                    [&](float) { return stretch.start.x; });
+        trials::Judge(stretch.name,
+                      {AtLeast("ends at", rig.Speed(), "km/h", stretch.kmh - 5),
+                       AtMost("off the line", errors.front, "m", 0.4f), AtMost("leans", rig.worst.lean, "deg", 8)});
+    }
+}
+
+Routine ProvingGround::Photograph(std::string name, Vec3 from, Vec3 to) {
+    Object& camera = Object::Create("Photographer");
+    camera.Add<Camera>().order = 100;
+    camera.SetPose(from, LookRotation(to - from));
+    co_await Frames(3);
+    co_await Picture(std::move(name));
+    Destroy(camera);
+}
+
 Routine ProvingGround::Trials() {
     co_await TryKeysAndFingers();
     PlayerControlSettings().ControlType = ControlType::Arrows;  // the wheel on the screen would steer, too
@@ -126,11 +159,14 @@ Routine ProvingGround::Trials() {
         PutRig(OvalStart);
         co_await Seconds(1);
     }
+    co_await DriveRound();
 }
 
 Routine ProvingGround::Tour() {
     co_await Seconds(1);
-    co_await Picture("proving-yard");
+    co_await Photograph("proving-yard", TruckStart.Position() + Vec3(15, 4, 12),
+                        TrailerStart.Position() + Vec3(0, 1, 8));
+    co_await Photograph("proving-above", {-110, 95, -230}, {-20, 0, -50});
     PlayerControlSettings().ControlType = ControlType::Arrows;
     co_await BackUnderTheTrailer();
     co_await Seconds(1.5f);
@@ -146,6 +182,7 @@ Routine ProvingGround::Tour() {
         co_await Cruise(place, kmh, seconds);
         co_await Picture(name);
     }
+    co_await Photograph("proving-bay", ReverseBay.Position() + Vec3(10, 7, 17), ReverseBay.Position() + Vec3(0, 1, -5));
     SetHour(23);
     co_await Seconds(0.5f);
     co_await Picture("proving-night");

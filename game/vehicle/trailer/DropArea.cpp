@@ -30,7 +30,10 @@ void DropArea::Started() {
 }
 
 void DropArea::PlaceObject() {
-    if (const auto ground = Raycast(Owner().Position(), Axis::Down, 10)) Owner().SetPosition(ground->point);
+    // From a little above: begun on the road that it already stands on, the ray would find the land below that.
+    constexpr float Above = 0.25f, Reach = 10;
+    if (const auto ground = Raycast(Owner().Position() + Axis::Up * Above, Axis::Down, Above + Reach))
+        Owner().SetPosition(ground->point);
 }
 
 void DropAreaTrigger::Enabled() {

@@ -1,5 +1,6 @@
 #include "content/tables/Layers.h"
 #include "engine/device/Input.h"
+#include "engine/ui/Screens.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
@@ -108,6 +109,34 @@ TEST_F(InputBridge, ALeapIsCappedButNotAFall) {
         truck.rigid->SetVelocity({0, given, 0});
         engine.RunFrames();
         EXPECT_NEAR(truck.rigid->Velocity().y, kept, 0.1f);
+    }
+}
+
+TEST_F(InputBridge, TheJoystickFollowsAFingerAndTwoTapsResetTheView) {
+    Object& screen = Service<Screens>().Build(R"(
+        <canvas><box is="JoystickScript" currentType="interiorCamera" left="100" top="100" size="300">
+          <box size="300"><box size="50"/></box>
+        </box></canvas>)");
+    const JoystickScript& stick = *screen.GetInChildren<JoystickScript>();
+    engine.RunFrames(2);
+    const Vec2 middle = stick.OwnElement().CentreOnScreen();
+    const float radius = 150.0f * float(engine.settings.height) / 1080;
+    Vec2 told;
+    UIGamePlay::InteriorCameraRotated.Add(*managers, [&](Vec2 value) { told = value; });
+    Overhear(UIGamePlay::InteriorCameraReset, "reset");
+
+    Input& input = Service<Input>();
+    input.TouchDown(middle);
+    for (const auto& [pull, output] : {std::pair(Vec2(0.1f, 0), Vec2(0)), {{0, -0.6f}, {0, 0.5f}}, {{3, 0}, {1, 0}}}) {
+        input.TouchMove(middle + pull * radius);
+        engine.RunFrames(5);
+        EXPECT_LT(glm::distance(stick.Output, output) + glm::distance(told, output), 0.02f) << pull.x << " " << pull.y;
+    }
+    input.TouchUp();
+    for (const char* resets : {"", "reset "}) {
+        input.Tap(middle);
+        engine.RunSeconds(0.5);
+        EXPECT_EQ(heard, resets);
     }
 }
 

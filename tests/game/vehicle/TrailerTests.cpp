@@ -155,6 +155,18 @@ TEST_F(Trailers, AnOnlineDeliveryIsToldOnceAndInOrder) {
     EXPECT_EQ(trailer.Owner().Get<MTC_TruckTrailer>()->wheelColliders[0]->motorTorque, 0);
 }
 
+TEST_F(Trailers, ADropAreaComesDownToTheRoadButNotThroughIt) {
+    Object& road = Object::Create("Road");
+    road.Add<BoxCollider>().size = {20, 1, 20};
+    for (const auto& [built, placed] : {std::pair(0.499f, 0.5f), {6.0f, 0.5f}, {12.0f, 12.0f}}) {
+        Object& area = Object::Create("DropArea");
+        area.SetPosition({0, built, 0});
+        area.Add<DropArea>();
+        engine.RunSeconds(10.1);
+        EXPECT_NEAR(area.Position().y, placed, 0.0005f);
+    }
+}
+
 TEST_F(Trailers, AMissingDropPointIsLoggedOnce) {
     PlayerDrive().MissionType = MissionType::OnlineMission;
     PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList[0]->Index = 6;

@@ -1,4 +1,4 @@
-// A plain with the player's truck on it, made of bare anchors: nothing has to be baked.
+// A plain with the player's truck on it, made of bare anchors.
 #pragma once
 
 #include "game/vehicle/assembly/Assembly.h"
