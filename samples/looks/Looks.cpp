@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "content/stills/Vehicles.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Input.h"
@@ -83,11 +84,7 @@ void LookStage::Aim(Vec3 eye, Vec3 target, float fieldOfView) {
 }
 
 Object& LookStage::Put(std::string_view key, Vec3 position, float yaw, Object* parent) {
-    Object* made = InstantiateNow(key, {.parent = parent ? parent : &root});
-    if (!made) throw InputError(Concat("there is no template ", key));
-    made->SetLocalPosition(position);
-    made->SetLocalRotation(Euler(0, yaw, 0));
-    return *made;
+    return content::Put(parent ? *parent : root, key, position, yaw);
 }
 
 }  // namespace samples

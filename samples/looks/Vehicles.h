@@ -1,25 +1,24 @@
-// Whole trucks and trailers that stand still for a picture.
+// Whole trucks and trailers on a view's stage.
 #pragma once
 
+#include "content/stills/Vehicles.h"
 #include "samples/looks/Looks.h"
 
 namespace samples {
 
-struct Outfit {
-    int rims = 0;
-    float lamps = 0;  // 0 off, 1 on; above a half they light the road
-    float steering = 0;
-    const char* bodyKit = nullptr;
-    const char* bullBar = nullptr;
-    const char* yellowLight = nullptr;
-    const char* vinyl = nullptr;
-};
+using content::Outfit;
 
-// `position` is the ground below the front axle.
-Object& PutTruck(LookStage& stage, std::string_view id, Vec3 position, float yaw = 0, const Outfit& outfit = {});
-// `position` is the ground below the king pin.
-Object& PutTrailer(LookStage& stage, std::string_view id, Vec3 position, float yaw = 0);
-// Couples it to the truck, bent by so many degrees.
-Object& PutTrailerBehind(LookStage& stage, std::string_view id, Object& truck, float bend = 0);
+inline Object& PutTruck(LookStage& stage, std::string_view id, Vec3 position, float yaw = 0,
+                        const Outfit& outfit = {}) {
+    return content::PutTruck(stage.root, id, position, yaw, outfit);
+}
+
+inline Object& PutTrailer(LookStage& stage, std::string_view id, Vec3 position, float yaw = 0) {
+    return content::PutTrailer(stage.root, id, position, yaw);
+}
+
+inline Object& PutTrailerBehind(LookStage& stage, std::string_view id, Object& truck, float bend = 0) {
+    return content::PutTrailerBehind(stage.root, id, truck, bend);
+}
 
 }  // namespace samples

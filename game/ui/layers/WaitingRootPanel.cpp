@@ -37,9 +37,9 @@ void WaitingRootPanel::Enabled() {
                                             IAP::WaitingProcessClose);
     ListenToAll<&Self::OnBackendError>(PlayFab::OnPlayFabError, PlayFab::OnPlayFabFunctionError,
                                        PlayFab::OnPlayFabFunctionContextError);
-    // The update screen comes before the profile does, and must not lie under the log-in's overlay.
+    // These screens come in the middle of the start-up, and must not lie under the log-in's overlay.
     ListenToAll<&Self::HideAllPanels>(closeButton->onClick, UIInitialize::ShowAppVersionForcePanel,
-                                      UIInitialize::ShowAppVersionOptionalPanel);
+                                      UIInitialize::ShowAppVersionOptionalPanel, UIInitialize::ShowCreateProfilePanel);
     ListenToAll<&Self::ShowFullPanel>(PlayFab::WaitingProcessFull, UIInitialize::CreateProfile,
                                       UIInitialize::LoginWithGuest, UIInitialize::TruckSelected,
                                       Account::FacebookLoggedIn, Account::AppleLoggedIn, Account::GoogleLoggedIn,

@@ -66,6 +66,7 @@ class CommonScreens : public Playable {
         }
         settings->backButton->Click();
         Events::UIGamePlay::ShowPauseSettingsPanel.Raise();
+        FindNamed("openButton")->SetActive(false);
         pause->ActivePanel();
         co_await Settled("settings");
         pause->DeActivePanel();

@@ -1,15 +1,16 @@
-#include "samples/looks/Vehicles.h"
+#include "content/stills/Vehicles.h"
 
 #include "content/fleet/Names.h"
 #include "content/fleet/Rows.h"
+#include "engine/assets/Template.h"
+#include "engine/render/Light.h"
 #include "engine/render/MeshRenderer.h"
 
-namespace samples {
-using namespace content;
+namespace content {
 namespace {
 
-void PutShapedPart(LookStage& stage, const char* key, std::string_view id, Object& truck) {
-    if (key) stage.Put(key, {}, 0, &truck).Find(id)->SetActive(true);
+void PutShapedPart(const char* key, std::string_view id, Object& truck) {
+    if (key) Put(truck, key).Find(id)->SetActive(true);
 }
 
 void AddFlares(Object& truck, std::string_view group, uint32_t color, float size, float brightness) {
@@ -24,19 +25,26 @@ void AddFlares(Object& truck, std::string_view group, uint32_t color, float size
 
 }  // namespace
 
-Object& PutTruck(LookStage& stage, std::string_view id, Vec3 position, float yaw, const Outfit& outfit) {
-    Object& truck = stage.Put(id, position, yaw);
-    stage.Put(Concat(id, names::VisualSuffix), {}, 0, &truck);
+Object& Put(Object& parent, std::string_view key, Vec3 position, float yaw) {
+    Object* made = InstantiateNow(key, {.parent = &parent});
+    if (!made) throw InputError(Concat("there is no template ", key));
+    made->SetLocalPose(position, Euler(0, yaw, 0));
+    return *made;
+}
+
+Object& PutTruck(Object& stage, std::string_view id, Vec3 position, float yaw, const Outfit& outfit) {
+    Object& truck = Put(stage, id, position, yaw);
+    Put(truck, Concat(id, names::VisualSuffix));
     for (Object* wheel : truck.Find("Wheels")->Children()) {
         const bool front = wheel->name.starts_with("Front");
-        stage.Put(Concat(front ? "rim_front_line_00" : "rim_back_line_00", outfit.rims), {},
-                  wheel->LocalPosition().x < 0 ? 0 : 180, wheel);
+        Put(*wheel, Concat(front ? "rim_front_line_00" : "rim_back_line_00", outfit.rims), {},
+            wheel->LocalPosition().x < 0 ? 0 : 180);
         if (front) wheel->SetLocalRotation(Euler(0, outfit.steering, 0));
     }
-    if (!outfit.bodyKit) stage.Put(Concat(id, names::StockKitSuffix), {}, 0, &truck);
-    PutShapedPart(stage, outfit.bodyKit, id, truck);
-    PutShapedPart(stage, outfit.yellowLight, id, truck);
-    if (outfit.bullBar) stage.Put(outfit.bullBar, {}, 0, truck.FindBelow("barBullPoint"));
+    if (!outfit.bodyKit) Put(truck, Concat(id, names::StockKitSuffix));
+    PutShapedPart(outfit.bodyKit, id, truck);
+    PutShapedPart(outfit.yellowLight, id, truck);
+    if (outfit.bullBar) Put(*truck.FindBelow("barBullPoint"), outfit.bullBar);
 
     Material& paint = *OwnMaterialBelow(truck, names::BodyMaterial);
     paint.SetFloat("_Lamps", outfit.lamps);
@@ -54,15 +62,15 @@ Object& PutTruck(LookStage& stage, std::string_view id, Vec3 position, float yaw
     return truck;
 }
 
-Object& PutTrailer(LookStage& stage, std::string_view id, Vec3 position, float yaw) {
-    Object& trailer = stage.Put(id, position + Axis::Up * CouplingHeight, yaw);
+Object& PutTrailer(Object& stage, std::string_view id, Vec3 position, float yaw) {
+    Object& trailer = Put(stage, id, position + Axis::Up * CouplingHeight, yaw);
     const std::string wheel = Concat("TrailerWheels/", FindRow(TrailerRows, id)->wheelValue - 1);
     for (Object* hub : trailer.Find("wheelsPositions")->Children())
-        stage.Put(wheel, {}, hub->LocalPosition().x < 0 ? 180 : 0, hub);
+        Put(*hub, wheel, {}, hub->LocalPosition().x < 0 ? 180 : 0);
     return trailer;
 }
 
-Object& PutTrailerBehind(LookStage& stage, std::string_view id, Object& truck, float bend) {
+Object& PutTrailerBehind(Object& stage, std::string_view id, Object& truck, float bend) {
     Object& trailer = PutTrailer(stage, id, {});
     trailer.SetPosition(truck.FindBelow("jointTrailer")->Position());
     trailer.SetRotation(truck.Rotation() * Euler(0, bend, 0));
@@ -70,4 +78,4 @@ Object& PutTrailerBehind(LookStage& stage, std::string_view id, Object& truck, f
     return trailer;
 }
 
-}  // namespace samples
+}  // namespace content

@@ -1,0 +1,132 @@
+#include "engine/assets/Assets.h"
+#include "engine/ui/widgets/SpriteAtlas.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/ui/Figures.h"
+#include "game/ui/widgets/Buttons.h"
+#include "game/ui/widgets/Indicators.h"
+#include "game/ui/widgets/PopUps.h"
+#include "game/ui/widgets/UIAnimationPlayer.h"
+#include "tests/game/ui/GameUiTest.h"
+
+namespace game {
+namespace {
+
+using namespace std::chrono_literals;
+
+using Pieces = GameUiTest;
+
+TEST_F(Pieces, AMenuButtonClicksOnceAndBlocksForHalfASecondEvenOverASceneChange) {
+    Show(R"(<button id="go" x="50%" text="Go"/>)").KeepOverScenes();
+    VantUIButton& button = Find<VantUIButton>("go");
+    Hear(Events::UIMenu::ButtonClick, button.onClick);
+    Tap("go");
+    KillTweensForSceneChange();
+    Tap("go");
+    EXPECT_THAT(Heard(), ElementsAre("ButtonClick", "onClick"));
+
+    engine.RunSeconds(0.5);
+    EXPECT_EQ(button.Owner().LocalScale(), Vec3(1));
+    Press(button);
+    EXPECT_THAT(Heard(), ElementsAre("ButtonClick", "onClick"));
+
+    button.SetInteractable(false);
+    Tap("go");
+    EXPECT_THAT(heard, testing::IsEmpty());
+    EXPECT_TRUE(Service<Pointers>().IsOverUi({5, 5}));
+}
+
+TEST_F(Pieces, ATouchAreaReportsOneReleaseEvenIfItIsSwitchedOffWhileHeld) {
+    Show(R"(<screen id="area" is="TouchArea"/>)");
+    Events::UIGamePlay::TouchedArea.Add(
+        managers, [this](Vec2 way, bool touched) { heard.push_back(Concat(way.x, " ", way.y + 0.0f, " ", touched)); });
+    Down({100, 640});
+    Move({580, 100});
+    Find("area").Owner().SetActive(false);
+    Find("area").Owner().SetActive(true);
+    Up();
+    EXPECT_THAT(heard, ElementsAre("0 0 true", "0.25 0.5 true", "0 0 false"));
+}
+
+TEST_F(Pieces, FiguresAreWrittenExactly) {
+    const std::pair<std::string, const char*> cases[] = {{Figures::Price({CurrencyCode::CM, 16'777'217}), "16,777,217"},
+                                                         {Figures::Price({CurrencyCode::DM, 0}), "0"},
+                                                         {Figures::Price({CurrencyCode::RM, 299}, "unknown"), ""},
+                                                         {Figures::Distance(1874, SpeedUnit::KM), "1,874 KM"},
+                                                         {Figures::Distance(874, SpeedUnit::MPH), "542 MI"},
+                                                         {Figures::Speed(78, SpeedUnit::MPH), "48 MPH"},
+                                                         {Figures::TimeLeft(26h + 5min), "26h 5m"},
+                                                         {Figures::TimeLeft(3h), "3h"},
+                                                         {Figures::TimeLeft(48min + 59s), "48m"},
+                                                         {Figures::TimeLeft(-1s), ""}};
+    for (const auto& [written, expected] : cases) EXPECT_EQ(written, expected);
+}
+
+TEST_F(Pieces, BalancesAndCountdownsKeepThemselvesTrue) {
+    Show(R"(<currency id="cash" currency="CM"/><countdown id="left"/>)");
+    CountdownText& left = Find<CountdownText>("left");
+    Hear(left.ended);
+    left.CountTo(Time::Utc() + 61s);
+    GetPfInventory().virtualCurrency->CashCount = 2'000'000'001;
+    Events::PlayFab::OnVirtualCurrencyChanged.Raise();
+    engine.RunSeconds(2.5);
+    EXPECT_EQ(Find<Text>("cash").ShownText(), "2,000,000,001");
+    EXPECT_EQ(left.ShownText(), "59s");
+    engine.RunSeconds(65);
+    EXPECT_EQ(left.ShownText(), "");
+    EXPECT_THAT(heard, ElementsAre("ended"));
+}
+
+TEST_F(Pieces, AQuestionIsAnsweredOnceAndMayAskTheNext) {
+    Show(R"(<confirm-popup id="confirm"/>)");
+    ConfirmPopUp& confirm = Find<ConfirmPopUp>("confirm");
+    confirm.Ask({.onYes = [&] { heard.push_back("replaced"); }});
+    confirm.Ask({.onYes = [&] { confirm.Ask({.onYes = [&] { heard.push_back("second"); }}); }});
+    engine.RunSeconds(0.5);
+    Press("yesButton");
+    Find<Button>("yesButton").Click();
+    Find<Button>("yesButton").Click();
+    engine.RunSeconds(0.5);
+    EXPECT_THAT(heard, ElementsAre("second"));
+    EXPECT_TRUE(IsHidden(*confirm.canvasGroup));
+}
+
+TEST_F(Pieces, ImagesMoveIntoAnAtlasThatHasTheirPicture) {
+    Service<Assets>().AddBaked("sheet", ImageData(4, 2));
+    Service<Assets>().AddBaked("money", SpriteAtlas{"sheet", {{"CM", {0.5f, 0, 0.5f, 1}}}});
+    Show(
+        R"(<box is="SpriteFromAtlas" atlas="money"><image id="imagesList cash" picture="CM"/><image id="imagesList gem" picture="DM"/></box>)");
+    engine.RunFrames(5);
+    EXPECT_EQ(Find<Image>("cash").Picture().Key(), "sheet");
+    EXPECT_EQ(Find<Image>("cash").part.x, 0.5f);
+    EXPECT_EQ(Find<Image>("gem").Picture().Key(), "DM");
+}
+
+class Celebration : public UIAnimationPlayer {
+public:
+    std::string hooks;
+
+private:
+    void OnPlayAnimation() override { hooks += Concat("play ", mainImage->Picture().Key(), ";"); }
+    void OnAnimationCompleted() override { hooks += "done;"; }
+};
+
+REGISTER_COMPONENT(Celebration);
+
+TEST_F(Pieces, ANewVipLevelPlaysItsFilmOnce) {
+    Show(R"(<screen id="film" is="Celebration" imageName="frames/level-up" imageCount="12">
+              <image id="animationPanel mainImage" group="hidden"/></screen>)");
+    GetPfProfile().profileStatistics->VIPLevel = 2;
+    Events::PlayFab::OnVIPChanged.Raise();
+    engine.RunSeconds(2);
+    EXPECT_EQ(Find<UIGroup>("film").opacity, 1);
+    Events::PlayFab::OnVIPChanged.Raise();
+    engine.RunSeconds(10);
+    EXPECT_EQ(Find<Celebration>("film").hooks, "play frames/level-up11;done;");
+    EXPECT_TRUE(IsHidden(Find<UIGroup>("film")));
+}
+
+}  // namespace
+}  // namespace game
