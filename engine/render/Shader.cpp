@@ -69,6 +69,7 @@ constexpr Shader shaders[] = {
     {"Lit", Family::Object, "LIT", Blending::None, Shaded | Dirty | Of(Metallic, Smoothness, TintColor)},
     {"CarPaint", Family::Object, "CAR_PAINT", Blending::None,
      Shaded | Dirty | Of(AccentColor, Metallic, Glossiness, ReflectionGlossiness)},
+    {"TruckMainHigh", Family::Object, "CAR_PAINT", Blending::None, Shaded | Dirty | Of(AccentColor)},
     {"Glass", Family::Object, "PANE", Blending::Alpha, Basic | Panes | Of(Blur, Distort, EmissionColor)},
     // With _EMISSION its windows shine in _EmissionColor; without, they follow the night by themselves.
     {"StandardBuildings", Family::Building, "BUILDING", Blending::None, Shaded},

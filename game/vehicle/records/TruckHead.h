@@ -2,19 +2,26 @@
 #pragma once
 
 #include "engine/physics/Joint.h"
-#include "game/records/Record.h"
+#include "game/cameras/VantCameraType.h"
+#include "game/vehicle/records/Pools.h"
 
 namespace game {
 
 class TruckHead final : public Component {
 public:
+    /// Chooses the shader of the truck's paint by quality, scene and view.
+    void SetShader(const TruckPool& truck, VantCameraType view) const;
+    static void SetShaderShowRoom(const TruckPool& truck, VantCameraType view);
+
     Ref<Joint> CJ;
     bool lowPolyHead = false;  // it belongs to the model with few details
     FIELDS(TruckHead, lowPolyHead)
 
 private:
     void Created() override { CJ = Owner().Get<Joint>(); }
+    void Enabled() override;
     void Started() override;
+    void ChangedCamera();
 };
 
 }  // namespace game
