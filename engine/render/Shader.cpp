@@ -61,6 +61,9 @@ constexpr uint64_t Panes = Of(WindowColor, WindowTransparency, Cubemap);
 constexpr uint64_t Shaded = Basic | Panes | Of(EmissionColor, OcclusionMap, BumpMap, DetailTexture, DetailMask, Lamps);
 constexpr uint64_t Dirty = Of(OverlayColor, DirtOpacity);
 constexpr uint64_t Land = Basic | Of(EmissionColor, Crop0, Crop1, Crop2, Crop3, SnowLine);
+// Wipers on a rainy pane. The mask lies over the mesh's x and y: green where a blade passes, red at which share of its
+// stroke. _Float0 counts their strokes, out and back, and _Intensity is how well they clear.
+constexpr uint64_t Wiped = Of(DetailMask, Float0, Intensity);
 constexpr uint64_t Thrown = Flat | Of(ShadowTex, FalloffTex);
 
 using Family = ShaderFamily;
@@ -70,7 +73,7 @@ constexpr Shader shaders[] = {
     {"CarPaint", Family::Object, "CAR_PAINT", Blending::None,
      Shaded | Dirty | Of(AccentColor, Metallic, Glossiness, ReflectionGlossiness)},
     {"TruckMainHigh", Family::Object, "CAR_PAINT", Blending::None, Shaded | Dirty | Of(AccentColor)},
-    {"Glass", Family::Object, "PANE", Blending::Alpha, Basic | Panes | Of(Blur, Distort, EmissionColor)},
+    {"Glass", Family::Object, "PANE", Blending::Alpha, Basic | Panes | Wiped | Of(Blur, Distort, EmissionColor)},
     // With _EMISSION its windows shine in _EmissionColor; without, they follow the night by themselves.
     {"StandardBuildings", Family::Building, "BUILDING", Blending::None, Shaded},
     {"Plant", Family::Plant, "PLANT", Blending::None, Of(Property::Color)},

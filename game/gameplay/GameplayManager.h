@@ -13,6 +13,7 @@ public:
     bool continueMission = false;  // the drive resumes the stored one
     bool startGame = false;
     int FuelTankSize = 0;  // litres; 0 before the first drive
+    float dirt = 0;        // 1 covers the paint; the windscreen takes more
     int CurrentMissionViolationCount = 0;
 };
 

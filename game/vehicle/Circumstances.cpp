@@ -4,6 +4,7 @@
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PF_Settings.h"
 #include "game/backend/PlayFabManager.h"
+#include "game/cameras/VantCameraType.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/world/VantSceneManager.h"
@@ -41,6 +42,9 @@ SoundSettings& PlayerSoundSettings() { return HasPlayer() ? *GetPfSettings().sou
 VantSceneType CurrentSceneType() {
     return VantSceneManager::Instance ? VantSceneManager::Instance->currentSceneType : VantSceneType::None;
 }
+
+bool IsShowroomActive() { return VantSceneManager::Instance && VantSceneManager::Instance->IsShowroomActive; }
+bool IsViewFromCab() { return ActiveCameraType() == VantCameraType::Inside; }
 
 bool IsContinuingMission() { return GameplayManager::Instance && GameplayManager::Instance->continueMission; }
 

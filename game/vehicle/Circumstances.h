@@ -6,6 +6,8 @@
 //   physics/    the controller (engine, gears, steering), its wheels, the sprung chassis, the trailer's weight
 //   input/      from the events of the driving screen to the controller's pedals
 //   trailer/    coupling, the drop area, release
+//   cab/        wipers, windows, mirrors, warning lamps, and who sits there
+//   lights/     the lamps of truck and trailer
 //   records/    what a spawned truck shows to everybody else
 //
 // Screens never touch a truck. They raise events, CarInputListener writes the controller's inputs, the controller works
@@ -30,6 +32,9 @@ SoundSettings& PlayerSoundSettings();
 
 /// None in a scene that is not one of the game's own.
 VantSceneType CurrentSceneType();
+bool IsShowroomActive();
+/// The camera looks out of the driver's eyes.
+bool IsViewFromCab();
 /// A saved mission is being put back together.
 bool IsContinuingMission();
 /// Null if none is spawned.

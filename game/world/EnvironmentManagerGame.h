@@ -19,8 +19,13 @@ public:
     Ref<Sky> skyMain;
     FIELDS(EnvironmentManagerGame, skyMain)
 
+    // For the cab
+    std::string bugWindow1, bugWindow2, bugWindow3;  // keys of textures with ever more insects
+    Curve wiperAnimationCurve{{{0, 0, true}, {1, 1, true}}};
+    std::vector<std::string> hitchHikingSittingPersons;  // keys of templates; the first is person 1
+
 private:
-    void Created() override { Instance.LastWins(this); }
+    void Created() override;
 };
 
 }  // namespace game

@@ -17,6 +17,7 @@ public:
     // During a switch these still name the scene before.
     VantSceneType currentSceneType = VantSceneType::Initialize;
     Ref<Scene> currentScene;
+    bool IsShowroomActive = false;
 
     std::optional<glm::ivec2> currentCell;  // none until a cell of the map is active
 };

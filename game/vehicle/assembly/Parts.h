@@ -4,6 +4,10 @@
 #include "engine/physics/Wheel.h"
 #include "game/records/Record.h"
 
+namespace game {
+class TruckProperties;
+}
+
 namespace game::assembly {
 
 inline constexpr float Suspension = 0.3f;  // m of travel, half of it used at rest
@@ -18,5 +22,13 @@ Object& Part(const Object& model, std::string_view name);
 
 /// `hub` is where it rests in the mount's object while it carries so many kilograms.
 Wheel& AddWheel(Object& mount, Vec3 hub, float load, float sideGrip);
+
+// LightAssembly.cpp and CabAssembly.cpp. The model is still switched off.
+
+void AddTruckLights(Object& model, bool isPlayers);
+void AddTrailerLights(Object& model);
+void AddCab(Object& model, bool isPlayers);
+/// Once the truck has taken the parts of its visible model.
+void FurnishCab(const TruckProperties& truck, const Object& visibleModel);
 
 }  // namespace game::assembly

@@ -97,6 +97,7 @@ Shared<TrailerPool> AssembleTrailer(Object& model, const content::TrailerRow& ro
     const Balance balance = Weigh(model, hubs, row.mass);
     AddWheels(model, hubs, balance);
     AddLegs(model, balance);
+    if (trailer.parentLightHigh) AddTrailerLights(model);
     model.SetActive(true);
     return New<TrailerPool>(std::string(row.id), model, trailer);
 }

@@ -158,6 +158,8 @@ Shared<TruckPool> AssembleTruck(Object& model, const content::TruckRow& row, Tru
     AddChassis(model, truck);
     AddDrivingSounds(model, truck, properties);
     MarkColliders(model, driver);
+    if (model.FindBelow("FrontLights")) AddTruckLights(model, driver == TruckDriver::Player);
+    if (properties.leftCamera) AddCab(model, driver == TruckDriver::Player);
     if (driver == TruckDriver::Player) AddPlayersControls(model);
     model.SetActive(true);
     return New<TruckPool>(std::string(row.id), truck, properties);
@@ -176,6 +178,7 @@ void DressTruck(const TruckPool& truck, Object& visibleModel) {
             if (material && material->name == content::names::BodyMaterial) parts.bodyMaterial = material;
     truck.TruckProperties->TakeParts(parts);
     truck.MTC->TakeInstruments();
+    FurnishCab(*truck.TruckProperties, visibleModel);
 
     frame.SetParent(truck.MTC->chassis.Get());
     cab.SetParent(&Part(root, "TruckHead"));

@@ -37,6 +37,7 @@ struct MTC_Layout {
     float steeringWheelAngleMultiplier = 3;
     Ref<Object> speedArrow, rpmArrow;
     float rpmArrowMultiplier = 1, mileMultiplier = 1;
+    float rpmArrowAngle = 0;
     Ref<Component> lightsController;
 };
 

@@ -60,14 +60,6 @@ void MTC_CarControllerV3::Started() {
     tmpMaxVolumeSound = maxEngineSoundVolume;
 }
 
-void MTC_CarControllerV3::TakeInstruments() {
-    speedArrow = scp->speedArrow;
-    rpmArrow = scp->rpmArrow;
-    rpmArrowMultiplier = scp->rpmArrowMultiplier;
-    if (scp->steeringWheel) SteeringWheel = scp->steeringWheel;
-    if (SteeringWheel) orgSteeringWheelRot = SteeringWheel->LocalRotation();
-}
-
 void MTC_CarControllerV3::AnnounceSpawn() { (AIController ? OnMTCAISpawned : OnMTCPlayerSpawned).Raise(this); }
 
 void MTC_CarControllerV3::Moved(MoveCause cause) {
@@ -82,6 +74,8 @@ void MTC_CarControllerV3::Frame() {
         ResetCar();
     }
     ShowTelemetry();
+    TurnSteeringWheel();
+    MoveNeedles();
     indicatorTimer += Time::Delta();
     launched = Clamp01(launched + (_gasInput() >= 0.1f ? _gasInput() : -1) * Time::Delta());
 }

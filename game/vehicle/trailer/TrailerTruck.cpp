@@ -3,6 +3,7 @@
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Physics.h"
+#include "game/cameras/QualityManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
@@ -50,6 +51,7 @@ void TrailerTruck::Enabled() {
 
 void TrailerTruck::Started() {
     AddWheelModels();
+    if (parentLightHigh) parentLightHigh->SetActive(QualityManager::GetQuality() != QualityType::Low);
     Start(EndContinuing());
     if (connected) return;
     rigid->constraints = Constraints::OnlyVertical;

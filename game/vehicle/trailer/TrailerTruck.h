@@ -38,10 +38,11 @@ public:
     std::vector<Ref<Object>> wheels;           // a holder for each; those from 20 on are extra wheels
     int wheelValue = 1;                        // which of the wheel models, from 1
     Ref<Object> spawnPivot, connectedArea, parentLightHigh, landingGear;
+    Ref<Object> brakeLight, brakeLightProjector, brakeNightLightProjector;  // worked by the truck's lights
     float Distance = 0.6f;  // from the hitch, within which the player's truck couples
     Difficulty difficulty = Difficulty::easy;
     FIELDS(TrailerTruck, wheelsPositions, wheels, wheelValue, spawnPivot, connectedArea, parentLightHigh, landingGear,
-           Distance, difficulty)
+           brakeLight, brakeLightProjector, brakeNightLightProjector, Distance, difficulty)
 
     Ref<MTC_CarControllerV3> _currentTruck;  // that it waits for or hangs on
     Ref<Object> connectedCarTransform;

@@ -1,0 +1,84 @@
+// Whom InteriorSystem seats: the driver and a hitch-hiker.
+#include "engine/assets/Template.h"
+#include "game/online/SpawnMultiplayerManager.h"
+#include "game/online/TruckSerializer.h"
+#include "game/vehicle/cab/InteriorSystem.h"
+#include "game/vehicle/driver/CharacterManager.h"
+#include "game/vehicle/driver/Posing.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/HitchHikingPerson.h"
+
+namespace game {
+namespace {
+
+void SetSeated(const CharacterPrefab& driver, bool seated) {
+    driver.character->Owner().SetActive(!seated);
+    driver.sittingCharacter->Owner().SetActive(seated);
+}
+
+CharacterPrefab& SeatCopyOf(const CharacterPrefab& model, const TruckProperties& cab) {
+    // Its walking body must not wake up inside the truck, not even for a moment.
+    Object& wings = Object::CreateInactive("Wings");
+    Object& copy = model.Owner().Copy(&wings);
+    CharacterPrefab& driver = *copy.Get<CharacterPrefab>();
+    IKControl& hands = *driver.sittingCharacter->Owner().Get<IKControl>();
+    hands.steeringWheel = cab.lowIntSteeringWheel;
+    hands.lWindow = cab.LWindow;
+    if (driver.character->characterCamera) driver.character->characterCamera->SetActive(false);
+    SetSeated(driver, true);
+
+    copy.SetLocalPose({}, {1, 0, 0, 0});
+    copy.SetActive(true);
+    copy.SetParent(cab.driverTransform.Get(), Keep::LocalPose);
+    Destroy(wings);
+    return driver;
+}
+
+const CharacterPrefab* CharacterOf(const std::string& playerId) {
+    if (!SpawnMultiplayerManager::Instance) return nullptr;
+    for (const auto& entry : SpawnMultiplayerManager::Instance->spawnMultiplayerHelper.characterPoolList)
+        if (entry.PlayFabId == playerId && entry.characterPool) return entry.characterPool->CP.Get();
+    return nullptr;
+}
+
+}  // namespace
+
+void InteriorSystem::TruckEnter() {
+    const auto& manager = CharacterManager::Instance;
+    if (!tmpLowDriver && manager && manager->currentCharacter)
+        manager->currentSittingCharacter = tmpLowDriver = SeatCopyOf(*manager->currentCharacter, *_truckProperties);
+    if (tmpLowDriver) SetSeated(*tmpLowDriver, true);
+}
+
+void InteriorSystem::TruckEnterAI(const std::string& playerId) {
+    const TruckSerializer* owner = Owner().Get<TruckSerializer>();
+    if (!owner || !owner->punPlayerRuntimeData || owner->punPlayerRuntimeData->PlayFabId != playerId) return;
+    if (const CharacterPrefab* model = tmpLowDriver ? nullptr : CharacterOf(playerId))
+        tmpLowDriver = SeatCopyOf(*model, *_truckProperties);
+    if (tmpLowDriver) SetSeated(*tmpLowDriver, true);
+}
+
+void InteriorSystem::TruckExit() {
+    _truckProperties->enterPoint->SetActive(true);
+    // The model that the copy was made of does the walking: a second walker would stand in the cab.
+    if (tmpLowDriver) tmpLowDriver->sittingCharacter->Owner().SetActive(false);
+}
+
+void InteriorSystem::HitchhikingEnter(int id) {
+    const auto& environment = EnvironmentManagerGame::Instance;
+    if (!environment || id < 1 || id > std::ssize(environment->hitchHikingSittingPersons)) return;
+    HitchhikingExit();
+    const Placement seat{.parent = _truckProperties->hitchhikingTransform};
+    Object* figure = InstantiateNow(environment->hitchHikingSittingPersons[id - 1], seat);
+    if (!figure) return;
+    tmpHitchPrefab = figure->GetOrAdd<HitchHikingPerson>();
+    tmpHitchPrefab->personID = id;
+    tmpHitchPrefab->price = 2000;
+}
+
+void InteriorSystem::HitchhikingExit() {
+    if (tmpHitchPrefab) Destroy(tmpHitchPrefab->Owner());
+}
+
+}  // namespace game

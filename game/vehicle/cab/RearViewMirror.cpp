@@ -1,0 +1,38 @@
+#include "game/vehicle/cab/RearViewMirror.h"
+
+#include "engine/render/Camera.h"
+
+namespace game {
+
+REGISTER_COMPONENT(RearViewMirror);
+
+void RearViewMirror::SetGlass(const Object& part) {
+    glass = part.Get<MeshRenderer>();
+    plain = glass->materials.at(0);
+    ShowPicture(IsLive());
+}
+
+void RearViewMirror::Resize(int pixels) {
+    Handle<RenderTexture>& target = Owner().Get<Camera>()->target;
+    if (target && target->Size() == glm::ivec2(pixels)) return;
+    target = std::make_shared<RenderTexture>(pixels, pixels, Refresh::AsMirror);
+    ShowPicture(IsLive());
+}
+
+void RearViewMirror::ShowPicture(bool shown) {
+    if (!glass) return;
+    glass->materials[0] = plain;
+    if (!shown) return;
+
+    const Camera& camera = *Owner().Get<Camera>();
+    const Vec3 size = glass->mesh->LocalBounds().Size();
+    const float share = std::min(size.x / size.y / camera.Aspect(), 1.0f);
+    if (!picture) picture = MakeMaterial("Unlit", "MirrorPicture");
+    picture->SetTexture(Property::MainTex, AsTexture(camera.target));
+    picture->SetTextureScale(Property::MainTex, {share, 1});
+    picture->SetTextureOffset(Property::MainTex, {(1 - share) / 2, 0});
+    glass->materials[0] = picture;
+    camera.target->Ask();
+}
+
+}  // namespace game

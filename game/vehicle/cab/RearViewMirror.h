@@ -1,0 +1,24 @@
+// Beside a mirror's camera: shows its picture on the glass while it runs, and plain glass while it is switched off.
+#pragma once
+
+#include "engine/render/MeshRenderer.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class RearViewMirror final : public Component {
+public:
+    void SetGlass(const Object& part);
+    /// Gives the camera a square picture, of which the glass shows the middle.
+    void Resize(int pixels);
+
+private:
+    void Enabled() override { ShowPicture(true); }
+    void Disabled() override { ShowPicture(false); }
+    void ShowPicture(bool shown);
+
+    Ref<MeshRenderer> glass;
+    Handle<Material> plain, picture;
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "game/vehicle/lights/Lamps.h"
+
+#include "engine/render/Renderer.h"
+
+namespace game::lamps {
+
+void Show(const Ref<Object>& part, bool shown) {
+    if (part) part->SetActive(shown);
+}
+
+void Show(std::span<const Ref<Object>> parts, bool shown) {
+    for (const Ref<Object>& part : parts) Show(part, shown);
+}
+
+void SetAlpha(const Ref<Object>& part, float alpha) {
+    Renderer* renderer = part ? part->Get<Renderer>() : nullptr;
+    if (!renderer) return;
+    Material& material = renderer->OwnMaterial();
+    material.SetColor(Property::Color, material.GetColor(Property::Color).WithAlpha(alpha));
+}
+
+Tween Pulse(TweenTarget target, std::function<void(float)> show) {
+    constexpr float Seconds = 0.3f;  // each way
+    show(0);
+    return AnimateBetween(target, 0.0f, 1.0f, Seconds, std::move(show))
+        .Eased(Ease::InOutCubic)
+        .Loops(Tween::Endless, LoopKind::YoYo);
+}
+
+}  // namespace game::lamps

@@ -1,0 +1,17 @@
+// Switches and dims the parts that lamps are made of. A part that the model lacks is passed over.
+#pragma once
+
+#include "engine/object/Tween.h"
+#include "game/records/Record.h"
+
+namespace game::lamps {
+
+void Show(const Ref<Object>& part, bool shown);
+void Show(std::span<const Ref<Object>> parts, bool shown);
+/// Of the colour of the part's own material.
+void SetAlpha(const Ref<Object>& part, float alpha);
+
+/// The beat of all indicators: from 0 to 1 and back, without end. It starts dark, inside the call.
+Tween Pulse(TweenTarget target, std::function<void(float)> show);
+
+}  // namespace game::lamps
