@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/Text.h"
+#include "game/core/PayloadEnums.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -12,9 +13,12 @@ public:
 
     /// Takes km/h, and shows a whole number in the player's unit.
     void ShowSpeed(float speed);
+    void ChangedFrontLightStatus(FrontLightStatus status) { frontLightStatus = status; }
 
     Ref<Text> speedText;
     FIELDS(DashboardFullPanel, speedText)
+
+    FrontLightStatus frontLightStatus = FrontLightStatus::offLight;  // what its light switch has to show
 
 private:
     void Created() override { Instance.LastWins(this); }

@@ -99,7 +99,7 @@ void InteriorSystem::WeatherChanged(WeatherCondition weather) {
 Routine InteriorSystem::CheckDirt() {
     while (true) {
         co_await Seconds(1);
-        if (CurrentSceneType() == VantSceneType::GameScene && GameplayManager::Instance)
+        if (CurrentSceneType() != VantSceneType::MenuScene && GameplayManager::Instance)
             ShowDirt(GameplayManager::Instance->dirt);
     }
 }

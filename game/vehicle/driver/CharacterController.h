@@ -5,6 +5,7 @@
 #include "engine/device/Input.h"
 #include "engine/physics/WalkingBody.h"
 #include "game/records/Enumerations.h"
+#include "game/records/Values.h"
 #include "game/records/Record.h"
 
 namespace game {

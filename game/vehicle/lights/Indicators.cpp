@@ -11,7 +11,7 @@ using enum SignalLightStatus;
 
 namespace {
 
-SignalLightStatus After(SignalLightStatus state, SignalLightStatus button) {
+SignalLightStatus StateAfter(SignalLightStatus state, SignalLightStatus button) {
     if (button == on) return state == off ? off : on;
     const SignalLightStatus chosen = button == off ? on : button;
     return chosen == state ? off : chosen;
@@ -20,7 +20,7 @@ SignalLightStatus After(SignalLightStatus state, SignalLightStatus button) {
 }  // namespace
 
 void LightsController::ChangeSignalLightStatus(SignalLightStatus button) {
-    tempSignalStatus = After(tempSignalStatus, button);
+    tempSignalStatus = StateAfter(tempSignalStatus, button);
     const bool leftBlinks = tempSignalStatus == on || tempSignalStatus == left;
     const bool rightBlinks = tempSignalStatus == on || tempSignalStatus == right;
     SetBlinking(*signalTempLeft, truckProperties->leftSignalIndicator, leftBlinks);

@@ -92,7 +92,7 @@ void ProvingControls::WorkPedals() {
     const Input& input = Service<Input>();
     const bool gasNow = gasPedal->IsHeld() || input.IsHeld(Key::W) || input.IsHeld(Key::Up);
     const bool brakeNow = brakePedal->IsHeld() || input.IsHeld(Key::S) || input.IsHeld(Key::Down);
-    if (gasNow && !gas) UIGamePlay::StartEngine.Raise();
+    if (gasNow && !gas && !PlayerTruck()->engineRunning) UIGamePlay::StartEngine.Raise();
     if (std::exchange(gas, gasNow) != gasNow) (gas ? UIGamePlay::GasDown : UIGamePlay::GasUp).Raise();
     if (std::exchange(brake, brakeNow) != brakeNow) (brake ? UIGamePlay::BrakeDown : UIGamePlay::BrakeUp).Raise();
     gasPedal->OwnElement().Set(state::pressed, gas);

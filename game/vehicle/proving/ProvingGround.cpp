@@ -76,6 +76,7 @@ void ProvingGround::AddManagers() {
     yard.trailerHardDropPointList = mark(ReverseBay);
     managers.Make<MissionManager>([&](MissionManager& missions) { missions.cityMissionReferenceList = {yard}; });
 
+    PlayerProfile().TutorialState = TutorialState::Done;
     ProfileGame& drive = PlayerDrive();
     drive.MissionType = MissionType::CareerMission;
     drive.FromTargetType = FromTargetType::CityToCity;
