@@ -55,8 +55,9 @@ Routine InteriorSystem::Wipe() {
 }
 
 Tween InteriorSystem::Stroke(float to, float seconds) {
-    const Tween stroke =
-        AnimateBetween(*this, wiperStrokes, to, seconds, [this](float strokes) { PlaceWipers(strokes); }).KeepOverScenes();
+    const Tween stroke = AnimateBetween(*this, wiperStrokes, to, seconds, [this](float strokes) {
+                             PlaceWipers(strokes);
+                         }).KeepOverScenes();
     const auto& environment = EnvironmentManagerGame::Instance;
     return environment ? stroke.Eased(environment->wiperAnimationCurve) : stroke;
 }
@@ -110,9 +111,10 @@ void InteriorSystem::ShowDirt(float dirt) const {
     const bool hasInsects = dirt > 0.3f;
     Show(cab.bugWindow, hasInsects);
     if (hasInsects && cab.bugWindow && environment)
-        OwnMaterialOf(cab.bugWindow)->LoadTexture(Property::MainTex, dirt > 3   ? environment->bugWindow3
-                                                                    : dirt > 1 ? environment->bugWindow2
-                                                                               : environment->bugWindow1);
+        OwnMaterialOf(cab.bugWindow)
+            ->LoadTexture(Property::MainTex, dirt > 3   ? environment->bugWindow3
+                                             : dirt > 1 ? environment->bugWindow2
+                                                        : environment->bugWindow1);
     if (!cab.bodyMaterial) return;
     const float cover = std::min(dirt, 1.0f);
     cab.bodyMaterial->SetFloat(Property::DirtOpacity, cover);

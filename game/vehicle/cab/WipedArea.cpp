@@ -31,7 +31,8 @@ Blade BladeOf(const Object& wiper, const Object& turned) {
 void MarkWipedArea(const TruckVisibleParts& cab) {
     MeshRenderer& pane = *cab.frontRainWindow->Get<MeshRenderer>();
     std::vector<Blade> blades;
-    for (size_t i = 0; i < cab.wipers.size(); ++i) blades.push_back(BladeOf(*cab.wipers[i], *cab.wipersAnimatedPoint[i]));
+    for (size_t i = 0; i < cab.wipers.size(); ++i)
+        blades.push_back(BladeOf(*cab.wipers[i], *cab.wipersAnimatedPoint[i]));
 
     const Vec2 low = pane.mesh->LocalBounds().min, size = pane.mesh->LocalBounds().Size();
     ImageData mask(256, 96);

@@ -5,8 +5,8 @@
 #include "engine/device/Input.h"
 #include "engine/physics/WalkingBody.h"
 #include "game/records/Enumerations.h"
-#include "game/records/Values.h"
 #include "game/records/Record.h"
+#include "game/records/Values.h"
 
 namespace game {
 

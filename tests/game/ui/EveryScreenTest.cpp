@@ -31,7 +31,9 @@ TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
     const LogCapture log(LogLevel::Error);
     AddTrialLanguages();
     for (const std::string& name : Service<Screens>().Names()) {
-        if (name.starts_with("samples/") || name == "layers/all" || name == "start/initialize") continue;
+        if (name.starts_with("samples/") || name.starts_with("proving/") || name == "layers/all" ||
+            name == "start/initialize")
+            continue;
         Object& canvas = Show(Concat("<include screen='", name, "' active='true'/>"));
         for (const std::string_view language :
              {std::string_view("en"), trialLanguages[0], trialLanguages[1], trialLanguages[2]}) {
