@@ -40,11 +40,21 @@ std::vector<std::string> Screens::Names() const {
 }
 
 const ScreenNode& Screens::Read(const std::string& name) {
-    if (const auto found = known.find(name); found != known.end() && !name.empty()) return *found->second;
+    if (const auto found = known.find(name); found != known.end() && !name.empty()) {
+        if (!found->second) throw ScreenError(Concat("the screen \"", name, "\" includes itself"));
+        return *found->second;
+    }
     const Handle<Data> file = Service<Assets>().LoadNow<Data>(folder + name);
     if (!file) throw ScreenError(Concat("there is no screen \"", name, "\""));
-    auto node = std::make_unique<ScreenNode>(reader->ReadScreen(file.Key(), file->text));
-    return *known.emplace(name, std::move(node))->second;
+
+    const auto entry = known.emplace(name, nullptr);  // empty while it is being read
+    try {
+        entry->second = std::make_unique<ScreenNode>(reader->ReadScreen(file.Key(), file->text));
+    } catch (const InputError&) {
+        known.erase(entry);
+        throw;
+    }
+    return *entry->second;
 }
 
 }  // namespace engine

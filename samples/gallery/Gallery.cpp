@@ -9,12 +9,18 @@ using namespace engine;
 
 namespace {
 
+using Family = std::vector<const PlayableEntry*>;
+
+void OpenOnClick(Button& button, const PlayableEntry* scene) {
+    button.onClick.Replace([scene] { Service<Session>().Open(*scene); });
+}
+
 class GalleryRow : public Component {
 public:
-    void Show(const PlayableEntry& scene) {
-        name->SetText(scene.name);
-        purpose->SetText(scene.purpose);
-        Owner().Get<Button>()->onClick.Replace([&scene] { Service<Session>().Open(scene); });
+    void Show(const PlayableEntry* scene) {
+        name->SetText(scene->name);
+        purpose->SetText(scene->purpose);
+        OpenOnClick(*Owner().Get<Button>(), scene);
     }
 
 private:
@@ -23,18 +29,42 @@ private:
     FIELDS(GalleryRow, name, purpose)
 };
 
+/// Scenes that share their purpose, as small buttons below it.
+class GalleryFamily : public Component {
+public:
+    void Show(const Family& family) {
+        purpose->SetText(family.front()->purpose);
+        members->Fill<Button>(family, [this](Button& button, const PlayableEntry* scene, int index) {
+            members->At<Text>(index).SetText(scene->name);
+            OpenOnClick(button, scene);
+        });
+    }
+
+private:
+    Ref<Text> purpose;
+    Ref<RowList> members;
+    FIELDS(GalleryFamily, purpose, members)
+};
+
 class GalleryList : public Component {
     void Created() override {
-        std::vector<const PlayableEntry*> others;
+        std::map<std::string, Family> byPurpose;
+        for (const PlayableEntry& scene : PlayableEntry::All()) byPurpose[scene.purpose].push_back(&scene);
+
+        Family singles;
         for (const PlayableEntry& scene : PlayableEntry::All())
-            if (&scene != Service<Session>().Entry()) others.push_back(&scene);
-        scenes->Fill<GalleryRow>(others, [](GalleryRow& row, const PlayableEntry* scene) { row.Show(*scene); });
-        count->SetText(Concat(others.size(), " to try"));
+            if (byPurpose[scene.purpose].size() == 1 && &scene != Service<Session>().Entry()) singles.push_back(&scene);
+        std::erase_if(byPurpose, [](const auto& family) { return family.second.size() == 1; });
+
+        scenes->Fill<GalleryRow>(singles, std::mem_fn(&GalleryRow::Show));
+        families->Fill<GalleryFamily>(byPurpose | std::views::values, std::mem_fn(&GalleryFamily::Show));
+        count->SetText(Concat(PlayableEntry::All().size() - 1, " to try"));
     }
 
     Ref<RowList> scenes;
+    Ref<RowList> families;
     Ref<Text> count;
-    FIELDS(GalleryList, scenes, count)
+    FIELDS(GalleryList, scenes, families, count)
 };
 
 class Gallery : public Playable {
@@ -45,6 +75,7 @@ class Gallery : public Playable {
 };
 
 REGISTER_COMPONENT(GalleryRow);
+REGISTER_COMPONENT(GalleryFamily);
 REGISTER_COMPONENT(GalleryList);
 PLAYABLE(Gallery, "gallery", "A list of all scenes");
 

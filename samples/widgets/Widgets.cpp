@@ -111,6 +111,7 @@ class Widgets : public Playable {
         page->seats->Open();
         const EngineSettings phone = Engine::Current().settings;
         Engine::Current().settings.height = phone.width * 3 / 4;
+        co_await Frames(2);
         co_await Picture("widgets-tablet");
         Engine::Current().settings.height = phone.height;
     }

@@ -24,7 +24,7 @@ void Dropdown::Destroyed() {
 }
 
 void Dropdown::Frame() {
-    if (IsOpen() && !IsInteractable()) Close();
+    if (IsOpen()) IsInteractable() ? PlaceList() : Close();
 }
 
 void Dropdown::SetOptions(std::vector<std::string> texts) {

@@ -1,6 +1,7 @@
 // The settings and the layers over all scenes, each as the game brings it up.
 #include "engine/object/Scene.h"
 #include "engine/object/Session.h"
+#include "engine/ui/draw/UiRenderer.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/Connection.h"
 #include "game/core/events/Error.h"
@@ -42,6 +43,22 @@ class CommonScreens : public Playable {
     void OpenSettings() {
         settings->Owner().SetActive(true);
         UIMenu::ShowSettingsPanel.Raise();
+    }
+
+    // Building, styling, shaping and painting in one go, with no glyph in the atlas yet: the worst that an opening
+    // costs.
+    Routine Trials() override {
+        const std::clock_t start = std::clock();
+        Object& screens = LoadScreen("samples/common-screens");
+        SettingsRootPanel& second = *screens.GetInChildren<SettingsRootPanel>(Among::All);
+        second.Owner().SetActive(true);
+        for (const Ref<UIGroup>& group : {second.canvasGroup, second.GeneralSettingsPanel}) ShowGroup(group);
+        screens.Get<Canvas>()->Update();
+        Service<UiRenderer>().Paint(*screens.Get<Canvas>());
+        const double milliseconds = 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
+        Destroy(screens);
+        Report("settings.opening", milliseconds, "ms");
+        co_return;
     }
 
     Routine Tour() override {

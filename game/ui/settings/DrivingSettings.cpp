@@ -1,7 +1,7 @@
 #include "game/ui/settings/DrivingSettings.h"
 
-#include "engine/render/Rendering.h"
 #include "game/backend/PF_Settings.h"
+#include "game/cameras/QualityManager.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 
@@ -68,7 +68,7 @@ void DisplaySettingsPanel::ReadToggles(bool on) {
     if (!on) return;
     for (int level = 0; level < int(Toggles().size()); ++level)
         if (Toggles()[level]->IsOn()) Display().QualitySettings = QualityType(level);
-    Service<Rendering>().ApplyQuality(std::max(int(Display().QualitySettings), int(QualityType::Normal)));
+    if (QualityManager::Instance) QualityManager::Instance->SetQuality(Display().QualitySettings);
 }
 
 void PauseSettingsPanel::Enabled() {

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/Money.h"
 
+#include "engine/ui/Tweens.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/ui/Figures.h"
@@ -35,27 +36,17 @@ void BalancePill::Enabled() {
     Listen<&BalancePill::Refresh>(Vant::Events::PlayFab::OnVirtualCurrencyChanged);
     ShowSymbol(currency);
     counting.Kill();
-    Write(Balance());
+    shown = Balance();
+    amount->SetText(Figures::Amount(shown));
 }
 
-// The tween carries a share, not the amount: a float would round a large balance.
 void BalancePill::Refresh() {
-    counting.Kill();
-    counting = AnimateBetween(*this, 0.0f, 1.0f, countingSeconds,
-                              [this, from = double(shown), to = double(Balance())](float share) {
-                                  Write(RoundHalfAway(from + (to - from) * share));
-                              })
-                   .IgnoreTimeScale()
-                   .KeepOverScenes();
+    const auto write = [this](int64_t value) { return Figures::Amount(shown = value); };
+    counting = CountBetween(*amount, shown, Balance(), countingSeconds, write).IgnoreTimeScale().KeepOverScenes();
 }
 
 int BalancePill::Balance() const {
     return PlayFabManager::Instance ? GetPfInventory().virtualCurrency->Count(currency) : 0;
-}
-
-void BalancePill::Write(int value) {
-    shown = value;
-    amount->SetText(Figures::Amount(value));
 }
 
 void PrizeView::ShowCurrency(const VantCurrency& prize) {

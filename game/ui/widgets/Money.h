@@ -26,12 +26,11 @@ class BalancePill : public PriceLine {
     void Enabled() override;
     void Refresh();
     int Balance() const;
-    void Write(int value);
 
     CurrencyCode currency = CurrencyCode::CM;
     MORE_FIELDS(BalancePill, PriceLine, currency)
 
-    int shown = 0;
+    int64_t shown = 0;
     Tween counting;
 };
 

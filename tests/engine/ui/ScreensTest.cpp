@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/object/Scene.h"
 #include "tests/engine/ui/UiTest.h"
 
@@ -42,6 +43,7 @@ TEST_F(ScreenFiles, FieldsAreFilledByNameAndOnePressActsOnceAfterManyOpenings) {
 }
 
 TEST_F(ScreenFiles, AMistakeNamesItsPlace) {
+    Service<Assets>().AddBaked("screens/ring", Data{"<box><include screen='ring'/></box>"});
     const std::pair<const char*, const char*> cases[] = {
         {"<box>\n<box is='Gate'><text id='signs'/></box></box>", "bad.xml:2: Gate needs an element with id=\"open\""},
         {"<box is='Gate' signs=''>\n<box id='open'/></box>", "bad.xml:2: Gate.open"},
@@ -53,6 +55,7 @@ TEST_F(ScreenFiles, AMistakeNamesItsPlace) {
         {"<slider max='much'/>", "max"},
         {"<include screen='nowhere'/>", "no screen \"nowhere\""},
         {"<box><piece name='loop'><loop/></piece><loop/></box>", "made of itself"},
+        {"<include screen='ring'/>", "screens/ring.xml:1: the screen \"ring\" includes itself"},
         {"<box>\n<row></box>", "bad.xml:2"},
     };
     for (const auto& [xml, message] : cases)

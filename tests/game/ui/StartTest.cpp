@@ -2,6 +2,7 @@
 #include "engine/assets/SceneLoader.h"
 #include "engine/device/Device.h"
 #include "engine/object/Scene.h"
+#include "engine/object/Session.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/core/events/Splash.h"
 #include "game/core/events/UIInitialize.h"
@@ -32,7 +33,7 @@ protected:
     Ref<UIManagerInitialize> screens;
 };
 
-TEST_F(FirstStart, LeadsFromTheSplashIntoAnAccount) {
+TEST_F(FirstStart, LeadsFromTheSplashIntoAnAccountAndOnToTheRoad) {
     Begin();
     ASSERT_TRUE(Reaches(screens->PrivacyPolicyPanel));
     EXPECT_TRUE(Find("vant").IsLive() && !Find("VideoPanel").IsLive()) << "the whole splash has played";
@@ -47,8 +48,10 @@ TEST_F(FirstStart, LeadsFromTheSplashIntoAnAccount) {
     EXPECT_TRUE(Consent::IsGiven());
     EXPECT_FALSE(GetPfAuthentication().PlayFabId.empty());
     engine.RunSeconds(70);
-    EXPECT_TRUE(Service<Pointers>().ElementAt(Centre("driveButton"))->Owner().IsOrIsBelow(Find("driveButton").Owner()))
-        << "neither the busy overlay nor the maintenance panel lies over it";
+    Tap("driveButton");
+    engine.RunFrames();
+    EXPECT_EQ(Service<Session>().Entry(), PlayableEntry::Find("proving-ground"))
+        << "neither the busy overlay nor the maintenance panel may lie over the button";
 }
 
 TEST_F(FirstStart, WithoutAConnectionItSaysSoUntilThatComesBack) {

@@ -1,0 +1,29 @@
+#include "engine/ui/Tweens.h"
+
+#include "engine/ui/widgets/Text.h"
+
+namespace engine {
+
+// The tween carries a share, not the number: a float would round a large one.
+Tween CountBetween(Text& text, int64_t from, int64_t to, float seconds, std::function<std::string(int64_t)> write) {
+    const auto show = [&text, from, to, write = std::move(write)](float share) {
+        text.SetText(write(from + std::llround(double(to - from) * share)));
+    };
+    return Animate(text, "count", [] { return 0.0f; }, show, 1.0f, seconds).Replace();
+}
+
+Tween ColorTo(Element& element, Color color, float seconds) {
+    return Animate(
+        element, "color", [&element] { return element.CurrentStyle().text.color; },
+        [&element](Color now) { element.SetColor(now); }, color, seconds);
+}
+
+Tween SizeTo(Element& element, Vec2 size, float seconds) {
+    const auto resize = [&element](Vec2 now) {
+        element.SetWidth(Length::Units(now.x));
+        element.SetHeight(Length::Units(now.y));
+    };
+    return Animate(element, "size", [&element] { return element.Size(); }, resize, size, seconds);
+}
+
+}  // namespace engine

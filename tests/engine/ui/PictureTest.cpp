@@ -1,0 +1,71 @@
+#include "engine/render/Rendering.h"
+#include "engine/ui/Tweens.h"
+#include "tests/engine/ui/UiTest.h"
+
+namespace engine {
+namespace {
+
+class Pictures : public UiTest {
+protected:
+    void Photograph(int width) {
+        engine.settings.width = width;
+        engine.settings.height = width * 9 / 16;
+        engine.RunFrames(3);
+        screen = Service<Rendering>().TakePicture();
+    }
+
+    /// The red of the pixel at a point of the canvas.
+    int Red(Vec2 point) const {
+        const glm::ivec2 pixel = point * float(screen.width) / 1920.0f;
+        return screen.rgba[size_t(pixel.y * screen.width + pixel.x) * 4];
+    }
+
+    Pixels screen;
+};
+
+TEST_F(Pictures, ShapesShadowsAndClipsLandWhereTheStyleSays) {
+    Show(R"xml(<screen background="#000">
+        <box left="100" top="100" size="400" radius="100" background="#F00" edge="20 #800" notches="40 right 200"/>
+        <box left="600" top="100" size="400" background="linear(90, #000, #F00)" shadow="0 60 0 #400"/>
+        <box left="1100" top="100" size="400" shape="hexagon" background="#F00" group="shown" opacity="0.5"/>
+        <box left="100" top="600" size="400" clip="true" fade="0 0 200"><box height="900" background="#F00"/></box>
+        <image left="600" top="600" size="400" picture="DM" masks="true"><box background="#F00"/></image>
+        <box id="grown" left="1100" top="600" size="10" background="current" color="#000"/>
+    </screen>)xml");
+    SizeTo(Find("grown"), {400, 400}, 0);
+    ColorTo(Find("grown"), Color::Hex(0xC00000), 0);
+    Photograph(960);
+    const struct {
+        const char* what;
+        Vec2 point;
+        int red;
+    } probes[] = {{"fill", {300, 300}, 255},     {"corner", {110, 110}, 0},          {"edge", {110, 300}, 136},
+                  {"notch", {300, 130}, 0},      {"gradient", {700, 300}, 64},       {"shadow", {800, 530}, 68},
+                  {"hexagon", {1300, 300}, 128}, {"beside its tip", {1130, 130}, 0}, {"fading", {300, 900}, 127},
+                  {"clipped", {300, 1040}, 0},   {"mask", {800, 800}, 255},          {"masked", {620, 980}, 0},
+                  {"tweened", {1450, 950}, 192}};
+    for (const auto& [what, point, red] : probes) EXPECT_NEAR(Red(point), red, 3) << what;
+}
+
+TEST_F(Pictures, AStemIsSharpAtEveryScaleAlsoAfterTheAtlasRanFull) {
+    Show(
+        R"(<screen background="#000" color="#FFF"><text id="stem" left="33.3" top="0" font="sign" font-size="60">I</text>
+            <text id="filler" top="500" font-size="500"/></screen>)");
+    for (int round = 0; const int width : {640, 1000, 1280, 1920, 1920, 1920, 1920, 1920, 1920, 1920, 1920, 1920}) {
+        std::string letters;
+        for (int letter = 0; letter < 3; ++letter) letters += {'\xE6', '\x9D', char(0x80 + round++)};
+        Find<Text>("filler").SetText(letters);
+        Photograph(width);
+        int white = 0, grey = 0;
+        for (int x = 0; x < width / 20; ++x) {
+            const int red = Red({(float(x) + 0.5f) * 1920 / float(width), 40});
+            white += red == 255;
+            grey += red > 0 && red < 255;
+        }
+        EXPECT_GE(white, 1) << width;
+        EXPECT_LE(grey, 2) << width;
+    }
+}
+
+}  // namespace
+}  // namespace engine
