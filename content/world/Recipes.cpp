@@ -59,7 +59,7 @@ void BakeCell(Baking& baking, CellIndex index) {
     baking.Add(PartKey(index, "Asphalt"), ToCollisionMesh(colliders.asphalt));
     baking.Add(PartKey(index, "Gravel"), ToCollisionMesh(colliders.gravel));
     baking.Add(PartKey(index, "Obstacles"), ToCollisionMesh(colliders.obstacles));
-    baking.Add(TrafficKey(index.Name()), Data{ToJson(PlanTraffic(cell))});
+    baking.Add(TrafficKey(index.Name()), PlanTraffic(cell));
     baking.Add(SceneKey(index.Name()), SceneFile(DescribeCellScene(cell)));
     baking.Add(DetailSceneKey(index.Name()), SceneFile(DescribeDetailScene(cell)));
     for (const TemplateObject& part : DescribePartScenes(cell)) baking.Add(part.name, SceneFile(part));
@@ -100,7 +100,7 @@ void BakeAtlas(Baking& baking) {
         AddRouteGround(baking, routeGround, cell.country.cell.Name(), strips);
         triangles.insert(triangles.end(), strips.begin(), strips.end());
     }
-    baking.Add(PointsKey, Data{ToJson(points)});
+    baking.Add(PointsKey, points);
     baking.Add(RouteMeshKey, NavMeshData::Bake(triangles, RouteSettings()));
     baking.Add(RouteGroundKey, Template(routeGround));
     baking.Add(MapPictureKey, DrawMapPicture(cells));

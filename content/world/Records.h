@@ -5,9 +5,21 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/Fields.h"
+#include "engine/assets/Bytes.h"
+#include "engine/object/Json.h"
 
 namespace content::world {
+
+/// Makes a record an asset, which is read on the loader's thread.
+template <class Record>
+struct JsonAsset {
+    void Encode(engine::ByteWriter& writer) const { writer.Write(engine::ToJson(static_cast<const Record&>(*this))); }
+    static Record Decode(engine::ByteReader& reader) {
+        Record record;
+        if (!engine::FromJson(reader.Get<std::string>(), record)) throw engine::InputError("it has another form than expected");
+        return record;
+    }
+};
 
 /// In the frame of its cell.
 struct PlacePoint {
@@ -26,7 +38,8 @@ struct PlacePoints {
     FIELDS(PlacePoints, id, kind, cellX, cellY, lists)
 };
 
-struct WorldPoints {
+struct WorldPoints : JsonAsset<WorldPoints> {
+static constexpr std::string_view assetType = "world points";
     std::vector<PlacePoints> places;
     FIELDS(WorldPoints, places)
 };
@@ -39,12 +52,13 @@ struct TrafficPoint {
     FIELDS(TrafficPoint, name, position, kmh, followers)
 };
 
-struct TrafficPoints {
+struct TrafficPoints : JsonAsset<TrafficPoints> {
+static constexpr std::string_view assetType = "traffic points";
     std::vector<TrafficPoint> points;
     FIELDS(TrafficPoints, points)
 };
 
-inline constexpr const char* PointsKey = "world/points";        // WorldPoints as JSON
+inline constexpr const char* PointsKey = "world/points";        // WorldPoints
 inline constexpr const char* RouteMeshKey = "world/routes";     // the navigation mesh of all roads, at a quarter size
 inline constexpr const char* RouteGroundKey = "world/NAVMESH";  // a template with the same strips as colliders
 inline constexpr const char* MapPictureKey = "world/map";
@@ -61,6 +75,6 @@ inline std::vector<std::string> CellNames() {
 /// `cell` is "2.4".
 inline std::string SceneKey(const std::string& cell) { return "Grid_" + cell; }
 inline std::string DetailSceneKey(const std::string& cell) { return SceneKey(cell) + " 1"; }
-inline std::string TrafficKey(const std::string& cell) { return SceneKey(cell) + "/traffic"; }  // TrafficPoints as JSON
+inline std::string TrafficKey(const std::string& cell) { return SceneKey(cell) + "/traffic"; }  // TrafficPoints
 
 }  // namespace content::world

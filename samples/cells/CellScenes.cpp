@@ -19,9 +19,8 @@ namespace {
 constexpr float RidingSpeed = 25, FlyingSpeed = 40;  // metres a second
 constexpr int NormalQuality = 1;
 
-// What a view may cost without the rig, which takes 20 draws and 34,000 triangles of the game's budget.
-constexpr int MostDraws = 130, MostDrawsInTown = 180;
-constexpr int MostTriangles = 116'000, MostTrianglesInTown = 166'000;
+// What a view with the rig in it may cost.
+constexpr FrameCost::Share OnTheRoad{150, 150'000}, InTown{200, 200'000};
 
 double MainThreadSeconds() {
     timespec time{};
@@ -46,9 +45,7 @@ public:
     Routine Trials() override {
         riding = false;
         CheckLanes();
-        if (!Service<Session>().reporting) co_return;
-        MeasureViews();
-        co_await DriveTheRoute();
+        if (Service<Session>().reporting) co_await MeasureDrive();
     }
 
     Routine Tour() override {
@@ -67,8 +64,8 @@ private:
         co_await visit.Open(cell);
         co_await NextFrame();
         watch.Stop();
-        Report("load_time", std::chrono::duration<double>(Clock::now() - start).count(), "s");
-        Report("load_processor_time", double(std::clock() - processorAtStart) / CLOCKS_PER_SEC, "s");
+        Report("load.time", std::chrono::duration<double>(Clock::now() - start).count(), "s");
+        Report("load.processor_time", double(std::clock() - processorAtStart) / CLOCKS_PER_SEC, "s");
     }
 
     static Routine WatchFrames() {
@@ -76,7 +73,7 @@ private:
             const double before = MainThreadSeconds();
             co_await NextFrame();
             longest = std::max(longest, MainThreadSeconds() - before);
-            Report("load_longest_frame", longest * 1000, "ms");
+            Report("load.longest_frame", longest * 1000, "ms");
         }
     }
 
@@ -111,8 +108,11 @@ private:
     void Drive() {
         rig->Drive(Between(Key::S, Key::W) + Between(Key::Down, Key::Up),
                    Between(Key::A, Key::D) + Between(Key::Left, Key::Right));
-        const RoadPose pose = rig->Pose();
-        camera->SetPosition(Lerp(camera->Position(), pose.At({-2, 6.5f, -23}), 4 * Time::Delta()));
+        Chase(rig->Pose(), 4 * Time::Delta());
+    }
+
+    void Chase(RoadPose pose, float share) {
+        camera->SetPosition(Lerp(camera->Position(), pose.At({-2, 6.5f, -25}), share));
         camera->LookAt(pose.At({0, 2.5f, 4}));
     }
 
@@ -155,41 +155,45 @@ private:
 
     bool IsInTown() const {
         return std::ranges::any_of(visit.Places(), [this](const auto& place) {
-            return place.kind == "city" &&
-                   glm::distance(place.lists.at("garagePoint")[0].position, camera->Position()) < 1500;
+            const float reach = place.kind == "city" ? 1500 : place.kind == "village" ? 600 : 0;
+            return reach > 0 &&
+                   glm::distance(place.lists.at("truckSpawnPointList")[0].position, camera->Position()) < reach;
         });
     }
 
-    Routine DriveTheRoute() {
-        constexpr float FromTheYards = 150;
-        CellRig trial = co_await CellRig::Bring(route.PoseAt(FromTheYards, 15));
-        const float goal = route.Length() - FromTheYards, reached = co_await trial.Follow(route, FromTheYards, goal);
-        const Vec3 end = trial.Pose().position;
-        Report("drive_most_lean", trial.driver.worst.lean, "deg");
-        Report("drive_furthest_from_lane", trial.furthestFromLane, "m");
-        Judge(reached >= goal && trial.driver.worst.lean < 10,
-              Concat("a loaded rig drives the route, up to ", int(end.x), ", ", int(end.z)));
-    }
-
-    void MeasureViews() {
+    // With a picture from behind the rig now and then.
+    Routine MeasureDrive() {
         constexpr int Views = 24;
+        constexpr float FromTheYards = 150;
         Rendering& rendering = Service<Rendering>();
         rendering.ApplyQuality(NormalQuality);
+        CellRig trial = co_await CellRig::Bring(route.PoseAt(FromTheYards, 15));
         FrameCost::Share most[2];  // on the road, in towns
-        for (int view = 0; view < Views; ++view) {
-            Ride(route.Length() * (float(view) + 0.5f) / Views);
+        float along = FromTheYards, goal = along;
+        for (int view = 1; view <= Views && along >= goal; ++view) {
+            goal = Lerp(FromTheYards, route.Length() - FromTheYards, float(view) / Views);
+            along = co_await trial.Follow(route, along, goal);
+            Chase(trial.Pose(), 1);
             rendering.TakePicture();
             const FrameCost::Share cost = rendering.LastCost().Total();
             FrameCost::Share& worst = most[IsInTown()];
             worst = {std::max(worst.draws, cost.draws), std::max(worst.triangles, cost.triangles)};
         }
-        Report("drive_length", route.Length(), "m");
-        Report("most_draws_on_road", most[0].draws, "draws");
-        Report("most_triangles_on_road", double(most[0].triangles), "triangles");
-        Report("most_draws_in_town", most[1].draws, "draws");
-        Report("most_triangles_in_town", double(most[1].triangles), "triangles");
-        Judge(most[0].draws <= MostDraws && most[0].triangles <= MostTriangles, "the road keeps its budget");
-        Judge(most[1].draws <= MostDrawsInTown && most[1].triangles <= MostTrianglesInTown, "towns keep their budget");
+        Report("drive.length", along - FromTheYards, "m");
+        Report("drive.lean", trial.driver.worst.lean, "deg");
+        Report("drive.furthest_from_lane", trial.furthestFromLane, "m");
+        const Vec3 end = trial.Pose().position;
+        Judge(along >= goal && trial.driver.worst.lean < 10,
+              Concat("a loaded rig drives the route, up to ", int(end.x), ", ", int(end.z)));
+        JudgeCost("road", most[0], OnTheRoad);
+        JudgeCost("town", most[1], InTown);
+    }
+
+    static void JudgeCost(const char* where, FrameCost::Share most, FrameCost::Share budget) {
+        Report(Concat(where, ".draws"), most.draws, "calls");
+        Report(Concat(where, ".triangles"), double(most.triangles), "triangles");
+        Judge(most.draws <= budget.draws && most.triangles <= budget.triangles,
+              Concat("the views of the ", where, " keep their budget"));
     }
 
     const std::string cell;

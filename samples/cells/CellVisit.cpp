@@ -14,14 +14,6 @@ using namespace content::world;
 
 namespace {
 
-template <class Record>
-Task<Record> LoadRecord(std::string key) {
-    const Handle<Data> data = co_await Handle<Data>(key);
-    Record record;
-    if (!data || !FromJson(data->text, record)) throw InputError(key, " cannot be read");
-    co_return record;
-}
-
 Vec3 OnGround(Vec3 point) {
     const auto hit = Raycast(point + Axis::Up * 1.5f, Axis::Down, 4, MaskOf(content::Layer::Way));
     return hit ? hit->point : point;
@@ -65,9 +57,11 @@ Routine CellVisit::Open(std::string cell) {
         scenes.push_back(Service<SceneLoader>().Load(key, LoadMode::Additive));
     for (SceneHandle scene : scenes)
         if (!co_await scene) throw InputError(scene.Key(), " cannot be loaded");
-    traffic = co_await LoadRecord<TrafficPoints>(TrafficKey(cell));
-    places = (co_await LoadRecord<WorldPoints>(PointsKey)).places;
-    std::erase_if(places, [&](const PlacePoints& place) { return Concat(place.cellX, '.', place.cellY) != cell; });
+    traffic = co_await Handle<TrafficPoints>(TrafficKey(cell));
+    const Handle<WorldPoints> points = co_await Handle<WorldPoints>(PointsKey);
+    if (!traffic || !points) throw InputError("the points of cell ", cell, " cannot be loaded");
+    places.clear();
+    std::ranges::copy_if(points->places, std::back_inserter(places), [&](const PlacePoints& place) { return Concat(place.cellX, '.', place.cellY) == cell; });
     name = cell;
     co_await NextPhysicsStep();  // rays see the ground from then on
 }

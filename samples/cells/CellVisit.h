@@ -36,7 +36,7 @@ public:
     /// `cell` is "2.4". Leaves the one before. Throws InputError if the cell has not been baked.
     Routine Open(std::string cell);
 
-    const std::vector<content::world::TrafficPoint>& Traffic() const { return traffic.points; }
+    const std::vector<content::world::TrafficPoint>& Traffic() const { return traffic->points; }
     const std::vector<content::world::PlacePoints>& Places() const { return places; }
     RoadPose PointOf(std::string_view place, const std::string& list, size_t index = 0) const;
 
@@ -54,7 +54,7 @@ private:
 
     std::string name;
     std::vector<SceneHandle> scenes;
-    content::world::TrafficPoints traffic;
+    Handle<content::world::TrafficPoints> traffic;
     std::vector<content::world::PlacePoints> places;
 };
 

@@ -17,7 +17,7 @@ using engine::LandscapeData;
 using engine::LandscapeModels;
 using engine::LandscapeTile;
 
-constexpr int RootLevel = 8, CoarsestShownLevel = 5;
+constexpr int RootLevel = 8, CoarsestShownLevel = 6;
 constexpr int Squares = GroundPatch::Squares;
 
 struct PlantModel {
@@ -49,7 +49,7 @@ float HighestOfTable(const Country& country, Square square) {
 
 bool NeedsChildren(const Cell& cell, const RoadDistance& roads, const LandscapeTile& tile) {
     const Square square = SquareOf(tile);
-    if (tile.level == 0 || tile.level > CoarsestShownLevel) return tile.level > 0;
+    if (tile.level == 0 || tile.level >= CoarsestShownLevel) return tile.level > 0;
     const float fromRoad = roads.At(square.Middle()) - 0.6f * square.size;
     if (tile.level <= 2) return fromRoad < (tile.level == 1 ? 0.f : 90.f);
     const float outside = Outwards(square.Middle()) - square.size / 2 - HalfCell;

@@ -22,7 +22,7 @@ public:
         }
         for (const Mouth& mouth : cell.roads.mouths) AddTurns(mouth);
         for (const auto& [key, lane] : lanes) CarryOn(key, lane.back().point);
-        return {std::move(points)};
+        return {.points = std::move(points)};
     }
 
 private:

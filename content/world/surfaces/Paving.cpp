@@ -11,6 +11,8 @@ Vec3 RoadColour(const Cell& cell, const Sample& sample) {
 }
 
 Look VergeLook(const Cell& cell, Vec3 position) {
+    if (cell.country.NearSpecialRoad(OnMap(position)) > 0.9f)
+        return {CoverAt(cell, position, Up).colour * 0.8f, Made::Ground};
     return {mix(Hex(0x857C64), Hex(cell.country.BiomeAt(OnMap(position)).ground[1]) * 0.8f, 0.6f) * 0.85f,
             Made::Ground};
 }

@@ -19,6 +19,7 @@ inline const Look Concrete{Hex(0x9C978D), Made::Wall};
 inline const Look Zinc{Hex(0xA2A8AE), Made::Metal};
 
 constexpr float KerbHeight = 0.14f;
+constexpr float InTunnel = 0.32f;  // baked light that low gets no sun
 
 Vec3 RoadColour(const Cell& cell, const Sample& sample);
 Look VergeLook(const Cell& cell, Vec3 position);

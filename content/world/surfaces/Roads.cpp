@@ -118,7 +118,7 @@ private:
             const uint32_t vertex =
                 mesh.Point(sample.Aside(place.x), normalize(AtHeight(-sample.ahead * sample.grade, 1)),
                            RoadLook(colour, lines), {place.y, float(at) * Way::Step});
-            mesh.vertices[vertex].light = form.tunnel ? 0.35f : 1;
+            mesh.vertices[vertex].light = form.tunnel ? InTunnel : 1;
             return vertex;
         };
         const uint32_t corners[] = {corner(from, 0), corner(from, 1), corner(to, 1), corner(to, 0)};
@@ -154,7 +154,7 @@ private:
     Section SectionAt(int at, int side, float out, const Form& form) const {
         const Sample& sample = way.samples[at];
         return {sample.Aside(float(side) * out), AtHeight(sample.Side(side), 0), float(at) * Way::Step,
-                form.tunnel ? 0.35f : 1};
+                form.tunnel ? InTunnel : 1};
     }
 
     void AddMedian(int from, int to, const Form& form) {

@@ -48,12 +48,12 @@ Vec2 AddBoard(Mesh& mesh, const Sign& sign, float letter, float bottom, bool wor
 Mesh BuildSign(const Sign& sign, Fineness fineness) {
     Mesh mesh;
     if (sign.span > 0) {
-        AddBoard(mesh, sign, 0.56f, 5.6f, fineness.Shows(1));
+        AddBoard(mesh, sign, 0.56f, 5.6f, fineness.Shows(0));
         for (float x : {-sign.span / 2, sign.span / 2}) mesh.Box(Zinc, {x, 3.4f, 0}, {0.32f, 8.4f, 0.2f}, 0);
         for (float y : {6.2f, 7.3f}) mesh.Box(Zinc, {0, y, 0}, {sign.span, 0.18f, 0.18f}, 0);
         return mesh;
     }
-    const Vec2 size = AddBoard(mesh, sign, 0.32f, 2.5f, fineness.Shows(1));
+    const Vec2 size = AddBoard(mesh, sign, 0.32f, 2.5f, fineness.Shows(0));
     for (float x : {-0.3f, 0.3f})
         mesh.Tube(Zinc, {{x * size.x, -1.5f, 0.04f}, {x * size.x, 2.4f + size.y, 0.04f}}, 0.06f, 5);
     return mesh;

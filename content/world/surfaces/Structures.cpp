@@ -7,7 +7,7 @@ namespace content::world {
 namespace {
 
 constexpr int ArchPoints = 13;
-constexpr float InTunnel = 0.3f;  // baked light that low gets no sun
+
 
 glm::mat3 Along(const Sample& sample) { return glm::mat3(At(Vec3(0), YawOf(sample.ahead))); }
 

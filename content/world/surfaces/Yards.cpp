@@ -48,7 +48,7 @@ void AddAprons(const Lot& lot, Mesh& mesh) {
     }
 }
 
-void AddBays(const Lot& lot, Surfaces& surfaces) {
+void AddBays(const Lot& lot, Fineness fineness, Surfaces& surfaces) {
     int number = 0;
     for (const LotLayout::Bays& bays : LayoutOf(lot.kind).bays) {
         const bool forTrucks = bays.size.x > 4;
@@ -61,7 +61,7 @@ void AddBays(const Lot& lot, Surfaces& surfaces) {
             AddPaint(surfaces.ground, bay.ToCell({-half, back}), bay.ToCell({half, back}), 0.22f, paint);
             const Surface floor =
                 Flat(bay.ToCell({0, 1.6f}), -AtHeight(RightOf(bay.ahead), 0), -AtHeight(bay.ahead, 0));
-            if (forTrucks)
+            if (forTrucks && fineness.level == 0)
                 surfaces.structures.Text({Hex(0xC9C6BC)}, std::to_string(++number), floor, {0, 0}, 1.8f, 0.03f);
         }
     }
@@ -110,7 +110,7 @@ void AddYards(const Cell& cell, Square square, Fineness fineness, Surfaces& surf
         AddPaving(lot, fineness, lot.kind == LotKind::Station ? surfaces.unpaved : surfaces.ground);
         if (fineness.Shows(1)) {
             AddAprons(lot, surfaces.ground);
-            AddBays(lot, surfaces);
+            AddBays(lot, fineness, surfaces);
             AddArrows(lot, surfaces.ground);
         }
         if (LayoutOf(lot.kind).fenced && fineness.level <= 1) AddFences(lot, fineness, surfaces.structures);

@@ -150,10 +150,31 @@ Model Marker(std::string_view key, const Prop& prop) {
     return model;
 }
 
+// Seen from above by the map's cameras while a trailer is coupled.
+Model CouplingMark(std::string_view key, uint32_t colour, Vec2 size) {
+    Prop mark;
+    Brackets(mark, Glowing(colour), Up * 4.5f, size);
+    Model model = Marker(key, mark);
+    model.layer = "Map";
+    return model;
+}
+
+// It goes along with the player's truck and tells the traffic where that is.
+Model TrafficTrigger() {
+    Model model = NewTemplate("TrafficTrigger");
+    AddZone(model, "Volume", "", {0, 0, -2}, {3.4f, 4, 12});
+    return model;
+}
+
 }  // namespace
 
 Models AreaTemplates() {
-    Models models{DropArea(), FuelPumpArea(),
+    Models models{DropArea(),
+                  TrafficTrigger(),
+                  CouplingMark("ForConnectormapTruck", Orange, Vec2(1)),
+                  CouplingMark("ForConnectormap2", Green, Vec2(1.4f)),
+                  CouplingMark("ForConnectormapTrailerArea", Green, {3, 8}),
+                  FuelPumpArea(),
                   Marker("TruckFuelPointArrow", DownArrow(Glowing(Orange), Up * 0.3f, 0.7f)),
                   Marker("TrailerArrow", DownArrow(Glowing(Yellow), Up * 4.6f, 2)),
                   Marker("GarageArrow", DownArrow(Glowing(Green), Up * 0.3f, 1))};

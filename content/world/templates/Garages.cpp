@@ -71,7 +71,7 @@ private:
             for (float hand : {-half, half})
                 building.Block(HouseOrange, {x + hand, 0, 0.02f}, {0.24f, GateHeight, 0.16f}, 0.02f);
             building.Block(HouseOrange, {x, GateHeight, 0.02f}, {2 * half + 0.24f, 0.24f, 0.16f}, 0.02f);
-            building.Words(Whitewash, std::to_string(gate + 1), {x + half + 0.75f, 4.6f, 0.06f}, 0.75f);
+            building.Words(Whitewash, std::to_string(level.gates - gate), {x + half + 0.75f, 4.6f, 0.06f}, 0.75f);
             building.Block(Steel, {x, 6.15f, 0.35f}, {1.1f, 0.12f, 0.5f});
             building.Plate(Shining, {x, 6.13f, 0.38f}, {0.9f, 0.34f}, -Up);
         }
@@ -106,7 +106,7 @@ private:
     static Prop Door(float x, float doorWidth, float z) {
         Prop door;
         for (int panel = 0; panel < 6; panel++)
-            door.Block(DoorPanel, {x, 0.02f + float(panel) * 0.93f, z}, {doorWidth, 0.9f, 0.07f}, 0.02f);
+            door.Block(DoorPanel, {x, 0.02f + float(panel) * 0.93f, z}, {doorWidth, 0.935f, 0.07f}, 0.02f);
         for (float offset : Steps(-0.36f, 0.36f, 3))
             door.Plate(DarkGlass, {x + offset * doorWidth, 3.25f, z + 0.045f}, {doorWidth * 0.17f, 0.5f});
         return door;

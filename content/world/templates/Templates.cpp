@@ -43,12 +43,15 @@ Model& AddProp(Model& parent, std::string_view name, const Prop& prop, const Mat
 static void AddTemplate(Baking& baking, const Model& model) {
     TemplateObject root = Describe(baking, model.name, model);
     if (model.name == "DropArea") root.Add("DropArea").Set("dropAreaArrow", "dropAreaArrow");
+    if (model.name == "BreakableCrate")
+        root.Add("DestructibleProp").SetKey<Template>("objectToInstantiate", "BreakableCrate_Broken");
     baking.Add(model.name, Template(root));
 }
 
 void BakeTemplates(Baking& baking) {
     for (auto family : {AreaTemplates, GarageTemplates, RoadTemplates, HarbourTemplates})
         for (const Model& model : family()) AddTemplate(baking, model);
+    BakeEffects(baking);
     for (const char* key : {"TutorialScene", "MainGarage"}) baking.Add(key, SceneWithGarage());
 }
 

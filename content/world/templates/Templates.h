@@ -12,6 +12,7 @@ class Baking;
 namespace content::world {
 
 void BakeTemplates(Baking& baking);
+void BakeEffects(Baking& baking);
 
 /// Each is named by its key.
 using Models = std::vector<Model>;

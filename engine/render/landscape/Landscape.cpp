@@ -11,7 +11,7 @@ namespace {
 
 enum MaterialSlot { GroundSlot, BuildingSlot, PlantSlot };
 
-constexpr float SplitWithin = 0.72f;  // of a tile's own width
+constexpr float SplitWithin = 0.66f;  // of a tile's own width
 constexpr float NearWithin = 45;      // metres
 constexpr float GrassWithin = 50;
 constexpr float LampsLightWithin = 110;

@@ -14,10 +14,8 @@ namespace {
 using namespace engine;
 
 struct Routes : testing::Test {
-    Routes() { EXPECT_TRUE(FromJson(Service<Assets>().LoadNow<Data>(PointsKey)->text, points)); }
-
     Vec3 PointOf(const Place& place, const std::string& list, size_t index = 0) const {
-        const PlacePoints& found = *std::ranges::find(points.places, place.id, &PlacePoints::id);
+        const PlacePoints& found = *std::ranges::find(points->places, place.id, &PlacePoints::id);
         return place.cell.ToRouteFrame(found.lists.at(list).at(index).position);
     }
 
@@ -27,7 +25,7 @@ struct Routes : testing::Test {
 
     Engine engine;
     Handle<NavMesh> mesh = Service<Assets>().LoadNow<NavMesh>(RouteMeshKey);
-    WorldPoints points;
+    Handle<WorldPoints> points = Service<Assets>().LoadNow<WorldPoints>(PointsKey);
 };
 
 /// How far a point of the route frame lies from the nearest road or lot of the tables.

@@ -1,0 +1,91 @@
+// The world's objects that are made of particles: foam and water of the truck wash, and the tornado.
+#include "content/kit/ModelAssets.h"
+#include "content/world/templates/Templates.h"
+#include "engine/render/effects/ParticleSystem.h"
+
+namespace content::world {
+namespace {
+
+struct Spray {
+    const char* name;
+    Vec3 position;
+    float pitch;  // degrees: 90 sprays down, -90 up
+    Vec3 across;  // the box that it comes from
+    float rate;
+    Vec2 lifetime, speed, size;
+    Color colour;
+    float gravity = 0, stretch = 0;
+};
+
+void AddSprays(Baking& baking, const Model& model, std::initializer_list<Spray> sprays) {
+    TemplateObject root = Describe(baking, model.name, model);
+    for (const Spray& spray : sprays) {
+        root.AddChild(spray.name, spray.position, Euler(spray.pitch, 0, 0))
+            .Add("ParticleSystem")
+            .Set("shadows", ShadowCasting::Off)
+            .Set("shape", EmitterShape::Box)
+            .Set("shapeSize", spray.across)
+            .Set("rate", spray.rate)
+            .Set("maxParticles", int(spray.rate * spray.lifetime.y))
+            .Set("lifetime", spray.lifetime)
+            .Set("speed", spray.speed)
+            .Set("size", spray.size)
+            .Set("color", spray.colour)
+            .Set("gravity", spray.gravity)
+            .Set("stretch", spray.stretch);
+    }
+    baking.Add(model.name, Template(root));
+}
+
+// It stands on the gantry's foot. The game sets the bubbles onto the truck, one by one.
+Model Foam() {
+    constexpr int Bubbles = 160;
+    Model foam = NewTemplate("WashFoam");
+    Model& bubbles = foam.Add("bubbles");
+    Dice dice("foam");
+    for (int i = 0; i < Bubbles; i++) {
+        Mesh blob;
+        blob.Ball({Hex(0xEEF2F4), Made::Plastic}, Vec3(0),
+                  Vec3{dice.Between(0.2f, 0.36f), dice.Between(0.16f, 0.3f), 0.1f}, 7);
+        bubbles.AddMesh("Bubble", blob).Hidden().castsShadow = false;
+    }
+    return foam;
+}
+
+Model Tornado() {
+    Model tornado = NewTemplate("Tornado");
+    tornado.tag = "Tornado";
+    Prop funnel;
+    funnel.Column({Hex(0x56524E), Made::Matt}, Vec3(0), {{2, 0}, {3, 20}, {6, 50}, {13, 85}, {30, 120}, {70, 140}}, 20);
+    AddProp(tornado, "Cylinder", funnel);
+    return tornado;
+}
+
+}  // namespace
+
+void BakeEffects(Baking& baking) {
+    const Color white{1, 1, 1, 0.8f}, water{0.8f, 0.9f, 1, 0.45f}, dust{0.42f, 0.38f, 0.33f, 0.5f},
+        cloud{0.35f, 0.35f, 0.37f, 0.6f};
+    AddSprays(baking, Foam(),
+              {{"bubbleParticles",
+                {0, 4.8f, 0},
+                90,
+                {5, 0.6f, 0},
+                160,
+                {0.8f, 1.3f},
+                {1, 2.5f},
+                {0.12f, 0.35f},
+                white,
+                0.3f}});
+    AddSprays(baking, NewTemplate("WashWater"),
+              {{"Jets", {0, 4.8f, 0}, 90, {5.4f, 0.4f, 0}, 500, {0.5f, 0.7f}, {5, 8}, {0.02f, 0.05f}, water, 1, 0.04f},
+               {"Mist", {0, 2, 0}, 90, {6, 2, 3}, 25, {1, 2}, {0, 0.6f}, {1, 2}, water.WithAlpha(0.12f)}});
+    AddSprays(
+        baking, Tornado(),
+        {{"GroundDust", {0, 1, 0}, -90, {36, 36, 2}, 50, {3, 5}, {1, 4}, {8, 16}, dust},
+         {"FunnelDust", {0, 5, 0}, -90, {9, 9, 4}, 50, {5, 7}, {9, 14}, {7, 13}, dust},
+         {"Debris", {0, 2, 0}, -90, {24, 24, 2}, 40, {3, 5}, {10, 22}, {0.2f, 0.6f}, {0.15f, 0.12f, 0.1f, 1}, 0.5f},
+         {"Cloud", {0, 125, 0}, -90, {150, 150, 25}, 16, {6, 9}, {0, 2}, {45, 80}, cloud}});
+}
+
+}  // namespace content::world
