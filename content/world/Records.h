@@ -16,7 +16,8 @@ struct JsonAsset {
     void Encode(engine::ByteWriter& writer) const { writer.Write(engine::ToJson(static_cast<const Record&>(*this))); }
     static Record Decode(engine::ByteReader& reader) {
         Record record;
-        if (!engine::FromJson(reader.Get<std::string>(), record)) throw engine::InputError("it has another form than expected");
+        if (!engine::FromJson(reader.Get<std::string>(), record))
+            throw engine::InputError("it has another form than expected");
         return record;
     }
 };
@@ -39,7 +40,7 @@ struct PlacePoints {
 };
 
 struct WorldPoints : JsonAsset<WorldPoints> {
-static constexpr std::string_view assetType = "world points";
+    static constexpr std::string_view assetType = "world points";
     std::vector<PlacePoints> places;
     FIELDS(WorldPoints, places)
 };
@@ -53,7 +54,7 @@ struct TrafficPoint {
 };
 
 struct TrafficPoints : JsonAsset<TrafficPoints> {
-static constexpr std::string_view assetType = "traffic points";
+    static constexpr std::string_view assetType = "traffic points";
     std::vector<TrafficPoint> points;
     FIELDS(TrafficPoints, points)
 };

@@ -61,7 +61,8 @@ Routine CellVisit::Open(std::string cell) {
     const Handle<WorldPoints> points = co_await Handle<WorldPoints>(PointsKey);
     if (!traffic || !points) throw InputError("the points of cell ", cell, " cannot be loaded");
     places.clear();
-    std::ranges::copy_if(points->places, std::back_inserter(places), [&](const PlacePoints& place) { return Concat(place.cellX, '.', place.cellY) == cell; });
+    std::ranges::copy_if(points->places, std::back_inserter(places),
+                         [&](const PlacePoints& place) { return Concat(place.cellX, '.', place.cellY) == cell; });
     name = cell;
     co_await NextPhysicsStep();  // rays see the ground from then on
 }

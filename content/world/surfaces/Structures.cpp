@@ -8,7 +8,6 @@ namespace {
 
 constexpr int ArchPoints = 13;
 
-
 glm::mat3 Along(const Sample& sample) { return glm::mat3(At(Vec3(0), YawOf(sample.ahead))); }
 
 float TunnelHeight(const Way& way, const Sample& sample) { return way.Outer(sample, Right) > 8 ? 8.6f : 6.9f; }
