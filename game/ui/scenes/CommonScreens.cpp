@@ -113,6 +113,11 @@ class CommonScreens : public Playable {
         FindFirst<LoadingPanel>()->ShowProgress(0.964f);
         co_await Settled("loading");
         FindFirst<LoadingPanel>()->DeActivePanel();
+
+        Object& logo = FindFirst<LoadingFadeAnimation>(Among::All)->Owner();
+        logo.SetActive(true);
+        co_await Settled("loading-logo", 2.4f);
+        logo.SetActive(false);
     }
 
     Routine TourLanguages() {
