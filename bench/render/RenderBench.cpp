@@ -79,7 +79,7 @@ void BareLoop(benchmark::State& state) {
         "out vec4 oColor; void main() { oColor = vec4(1); }");
     plain.Use();
     const int pose = plain.Uniform("uPose");
-    workshop.CanvasOf({Canvas::Use::Scene, Rendering::ScreenSize(), true}).BindForDrawing();
+    workshop.EaselOf({Easel::Use::Scene, Rendering::ScreenSize(), true}).BindForDrawing();
 
     int draws = 0;
     for (auto _ : state) {

@@ -76,6 +76,7 @@ struct Fall {
     Vec2 size;
     Color color;
     float stretch, flutter, windShare;
+    bool isWater = false;  // it glints, so that it shows against the sky as well
 };
 
 void AddPrecipitation(Baking& baking, std::string_view key, const Fall& fall) {
@@ -91,7 +92,8 @@ void AddPrecipitation(Baking& baking, std::string_view key, const Fall& fall) {
         .Set("stretch", fall.stretch)
         .Set("flutter", fall.flutter)
         .Set("windShare", fall.windShare)
-        .Set("softness", fall.stretch > 0 ? 1.5f : 2.5f);
+        .Set("additive", fall.isWater)
+        .Set("softness", fall.isWater ? 1.5f : 2.5f);
     baking.Add(key, Template(root));
 }
 
@@ -148,10 +150,10 @@ void BakeWeather(Baking& baking) {
     AddCover(baking, "Weather/CoverSnowy", {0, 1, 0}, 0.08f);
     AddCover(baking, "Weather/CoverDusty", {0, 0, 0.75f}, 0.7f);
 
-    const Color drop = Color::Hex(0xE6F0FF, 0.26f), flake = Color::Hex(0xFFFFFF, 0.85f);
-    AddPrecipitation(baking, "Weather/Rain", {4200, {22, 12, 22}, 11, {0.005f, 0.009f}, drop, 0.045f, 0, 0.6f});
-    AddPrecipitation(baking, "Weather/LightRain", {1600, {22, 12, 22}, 8, {0.003f, 0.006f}, drop, 0.04f, 0, 0.5f});
-    AddPrecipitation(baking, "Weather/Snow", {3200, {28, 14, 28}, 1.3f, {0.035f, 0.07f}, flake, 0, 0.25f, 0.5f});
+    const Color drop = Color::Hex(0xE6F0FF, 0.2f), flake = Color::Hex(0xFFFFFF, 0.85f);
+    AddPrecipitation(baking, "Weather/Rain", {4800, {20, 11, 20}, 11, {0.005f, 0.01f}, drop, 0.055f, 0, 0.6f, true});
+    AddPrecipitation(baking, "Weather/LightRain", {1600, {22, 12, 22}, 8, {0.003f, 0.006f}, drop, 0.04f, 0, 0.5f, true});
+    AddPrecipitation(baking, "Weather/Snow", {3800, {22, 12, 22}, 1.3f, {0.035f, 0.07f}, flake, 0, 0.25f, 0.5f});
     AddPrecipitation(baking, "Weather/SnowDark", {5200, {24, 12, 24}, 2.2f, {0.035f, 0.07f}, flake, 0.015f, 0.2f, 2});
 
     const Color mist = Color::Hex(0xE4ECF4, 0.15f), powder = Color::Hex(0xFFFFFF, 0.22f);

@@ -41,6 +41,8 @@ void DrawList::AddRanges(const Mesh& mesh, int level, const auto& materialOf, st
     const Bounds bounds = BoundsOf(mesh, added);
     const float distance = glm::distance(view->eye, glm::clamp(view->eye, bounds.min, bounds.max));
 
+    options.insideOut = glm::determinant(glm::mat3(added[0].rows[0], added[0].rows[1], added[0].rows[2])) < 0;
+
     const std::vector<MeshRange>& ranges = mesh.Data().ranges;
     level = std::min(level, mesh.Data().LevelCount() - 1);
     for (uint32_t i = 0; i < ranges.size(); ++i) {

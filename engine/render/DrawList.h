@@ -48,6 +48,7 @@ public:
         int layer = 0;
         bool receivesShadows = true;
         bool twoSidedShadow = false;
+        bool insideOut = false;  // mirrored by a negative scale; the list sees that itself
 
         auto operator<=>(const Options&) const = default;
     };

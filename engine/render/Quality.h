@@ -18,14 +18,15 @@ struct QualityLevel {
     int mirrorRate;  // a mirror is drawn every n-th frame
     float particleShare;
     float detailDistance;  // a factor of all distances at which detail changes
+    float backsTo;  // metres from which the backs of triangles are left out
 };
 
 /// The first is for machines without a graphics card; phones use the other three.
 inline constexpr QualityLevel QualityLevels[] = {
-    {0.5f, 0, 512, 45, 1, false, false, 1, 2, false, false, 4, 0.35f, 0.45f},
-    {0.85f, 2, 1024, 110, 2, true, true, 1, 4, false, false, 3, 0.6f, 0.8f},
-    {1.0f, 4, 1024, 220, 3, true, true, 0, 8, true, true, 2, 1.0f, 1.0f},
-    {1.0f, 4, 2048, 260, 3, true, true, 0, 8, true, true, 1, 1.0f, 1.35f},
+    {0.5f, 0, 512, 45, 1, false, false, 1, 2, false, false, 4, 0.35f, 0.45f, 3},
+    {0.85f, 2, 1024, 110, 2, true, true, 1, 4, false, false, 3, 0.6f, 0.8f, 40},
+    {1.0f, 4, 1024, 220, 3, true, true, 0, 8, true, true, 2, 1.0f, 1.0f, 160},
+    {1.0f, 4, 2048, 260, 3, true, true, 0, 8, true, true, 1, 1.0f, 1.35f, 400},
 };
 
 }  // namespace engine

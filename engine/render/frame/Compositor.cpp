@@ -14,8 +14,8 @@ void ClearToBlack() {
 
 }  // namespace
 
-Easel& Compositor::SceneCanvas(glm::ivec2 size) {
-    return workshop.CanvasOf({Easel::Use::Scene, size, true, workshop.rendering.Quality().samples});
+Easel& Compositor::SceneEasel(glm::ivec2 size) {
+    return workshop.EaselOf({Easel::Use::Scene, size, true, workshop.rendering.Quality().samples});
 }
 
 Easel& Compositor::Compose(std::span<Camera* const> cameras, Easel& scene, bool onScreen) {
@@ -39,7 +39,7 @@ Easel& Compositor::Compose(std::span<Camera* const> cameras, Easel& scene, bool 
 
 void Compositor::DrawTexture(std::span<Camera* const> cameras, gl::Framebuffer& target, gl::Texture& content) {
     workshop.ResetState();
-    Easel& scene = SceneCanvas(target.Size());
+    Easel& scene = SceneEasel(target.Size());
     if (KeepsPicture(*cameras.front())) {
         post.Copy(content, scene);
         glClear(GL_DEPTH_BUFFER_BIT);
@@ -51,11 +51,11 @@ void Compositor::DrawTexture(std::span<Camera* const> cameras, gl::Framebuffer& 
 Easel* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
     const std::vector<BlurEffect*>& blurs = workshop.rendering.Live<BlurEffect>();
     BlurEffect* blur = blurs.empty() ? nullptr : blurs.back();
-    if (blur && blur->hasStill && still && workshop.HasCanvas(*still)) return &workshop.CanvasOf(*still);
+    if (blur && blur->hasStill && still && workshop.HasEasel(*still)) return &workshop.EaselOf(*still);
     if (cameras.empty()) return nullptr;
 
     const Vec2 size = Vec2(Rendering::ScreenSize()) * workshop.rendering.Quality().renderScale;
-    Easel& scene = SceneCanvas(glm::max(glm::ivec2(glm::round(size)), 1));
+    Easel& scene = SceneEasel(glm::max(glm::ivec2(glm::round(size)), 1));
     if (KeepsPicture(*cameras.front())) {
         scene.BindForDrawing();
         ClearToBlack();
@@ -72,7 +72,7 @@ Easel* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
 
 unsigned Compositor::ScreenFramebuffer() {
     if (!Engine::Current().settings.headless) return 0;
-    return workshop.CanvasOf({Easel::Use::Screen, Rendering::ScreenSize()}).plain.Id();
+    return workshop.EaselOf({Easel::Use::Screen, Rendering::ScreenSize()}).plain.Id();
 }
 
 void Compositor::DrawScreen(std::span<Camera* const> cameras) {
@@ -95,7 +95,7 @@ void Compositor::DrawScreen(std::span<Camera* const> cameras) {
         painter->PaintOverScreen(size);
     }
     workshop.ResetState();
-    workshop.FreeUnusedCanvases();
+    workshop.FreeUnusedEasels();
 }
 
 Pixels Compositor::ReadScreen() {

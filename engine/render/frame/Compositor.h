@@ -18,8 +18,8 @@ public:
     Workshop workshop;
 
 private:
-    Easel& SceneCanvas(glm::ivec2 size);
-    /// Gives the canvas that holds the finished picture.
+    Easel& SceneEasel(glm::ivec2 size);
+    /// Gives the easel that holds the finished picture.
     Easel& Compose(std::span<Camera* const> cameras, Easel& scene, bool onScreen);
     Easel* WorldOnScreen(std::span<Camera* const> cameras);
     unsigned ScreenFramebuffer();

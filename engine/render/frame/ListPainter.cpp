@@ -186,6 +186,14 @@ void ListPainter::SetValues(const CompiledProgram& program, const Material& mate
     gl::Set(program.material, values);
 }
 
+// Models are not closed everywhere, so their backs are drawn for as long as a gap would show. It doubles their cost.
+bool ListPainter::HidesBacks(const Batch& batch) const {
+    const Tier tier = TierOf(batch);
+    if (batch.options.insideOut || RangeOf(batch).kind == RangeKind::Glass) return false;
+    const bool isLitAndSolid = tier <= Tier::Ground && tier != Tier::Plants && batch.material->UsedShader().family < ShaderFamily::Unlit;
+    return batch.material->oneSided || (isLitAndSolid && batch.distance >= conditions.backsTo);
+}
+
 void ListPainter::DrawShaded(const Batch& batch) {
     const Material& material = *batch.material;
     Variant variant = VariantOf(batch);
@@ -203,7 +211,7 @@ void ListPainter::DrawShaded(const Batch& batch) {
     SetValues(program, material);
     gl::Set(program.sunShares, Vec2(conditions.sunLayers >> batch.options.layer & 1, batch.options.receivesShadows));
     gl::Set(program.lamps, std::span(chosenLamps).first(3 * variant.lamps));
-    SetCulling(material.oneSided && RangeOf(batch).kind != RangeKind::Glass);
+    SetCulling(HidesBacks(batch));
     Draw(batch, program);
 }
 
@@ -240,7 +248,7 @@ void ListPainter::DrawDepth(const Mat4& projection) {
             workshop.programs.Use(Variant{"Depth.glsl", tier == Tier::Plants ? "PLANT" : "SOLID"}.With(
                 Feature::Skinned, !batch.joints.empty()));
         gl::Set(program.projection, projection);
-        SetCulling(tier != Tier::Plants && !batch.options.twoSidedShadow);
+        SetCulling(tier != Tier::Plants && !batch.options.twoSidedShadow && !batch.options.insideOut);
         Draw(batch, program);
     }
     SetCulling(false);

@@ -15,6 +15,7 @@ public:
         bool weather = false;
         float shadowsTo = 0;  // metres
         float softShadowsTo = 0;
+        float backsTo = 0;
         LayerMask sunLayers = AllLayers;
         bool mirrorFloor = false;
         bool multisampled = false;
@@ -42,6 +43,7 @@ private:
     Variant VariantOf(const Batch& batch) const;
     void BindMaterial(const Material& material, Variant& variant);
     void SetValues(const CompiledProgram& program, const Material& material);
+    bool HidesBacks(const Batch& batch) const;
     void DrawShaded(const Batch& batch);
     void Draw(const Batch& batch, const CompiledProgram& program);
 

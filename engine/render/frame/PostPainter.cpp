@@ -20,22 +20,22 @@ void PostPainter::Copy(gl::Texture& from, Easel& to) {
 }
 
 Easel& PostPainter::Shrink(Easel& source, Use use, int divisor, float threshold) {
-    Easel& small = workshop.CanvasOf({use, glm::max(source.form.size / divisor, 1)});
+    Easel& small = workshop.EaselOf({use, glm::max(source.form.size / divisor, 1)});
     source.color.Bind(Unit::Main);
     Step({"Post.glsl", "SHRINK"}, small, {{float(divisor) / 4 / Vec2(source.form.size), threshold, 0}});
     return small;
 }
 
-void PostPainter::Spread(Easel& canvas, Vec2 across, Vec2 down) {
-    Easel& spare = workshop.CanvasOf({Use::Spare, canvas.form.size});
-    canvas.color.Bind(Unit::Main);
-    Step({"Post.glsl", "BLUR"}, spare, {{across / Vec2(canvas.form.size), 0, 0}});
+void PostPainter::Spread(Easel& easel, Vec2 across, Vec2 down) {
+    Easel& spare = workshop.EaselOf({Use::Spare, easel.form.size});
+    easel.color.Bind(Unit::Main);
+    Step({"Post.glsl", "BLUR"}, spare, {{across / Vec2(easel.form.size), 0, 0}});
     spare.color.Bind(Unit::Main);
-    Step({"Post.glsl", "BLUR"}, canvas, {{down / Vec2(canvas.form.size), 0, 0}});
+    Step({"Post.glsl", "BLUR"}, easel, {{down / Vec2(easel.form.size), 0, 0}});
 }
 
 Easel& PostPainter::Occlusion(const PostSettings::Occlusion& settings, const Camera& camera, const Easel& scene) {
-    Easel& shade = workshop.CanvasOf({Use::Occlusion, glm::max(scene.form.size / 2, 1)});
+    Easel& shade = workshop.EaselOf({Use::Occlusion, glm::max(scene.form.size / 2, 1)});
     const float height = settings.radius / (2 * std::tan(Radians(camera.fieldOfView) / 2));
     const float width = height * float(scene.form.size.y) / float(scene.form.size.x);
     Step({"Post.glsl", "OCCLUSION"}, shade, {{width, height, camera.nearClip, camera.farClip}, Vec4(settings.radius)});
@@ -64,7 +64,7 @@ Easel& PostPainter::Apply(const PostSettings& settings, const Camera& camera, Ea
     }
     if (occlusion.on) Occlusion(occlusion, camera, scene).color.Bind(Unit::Occlusion);
 
-    Easel& result = workshop.CanvasOf({Use::Post, scene.form.size});
+    Easel& result = workshop.EaselOf({Use::Post, scene.form.size});
     scene.color.Bind(Unit::Main);
     Step(Variant{"Post.glsl", "COMBINE"}
              .With(Feature::WithBloom, bloom.on)

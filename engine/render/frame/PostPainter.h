@@ -1,4 +1,4 @@
-// The passes of the post effects. They read canvases that are resolved.
+// The passes of the post effects. They read easels that are resolved.
 #pragma once
 
 #include "engine/render/Camera.h"
@@ -14,7 +14,7 @@ public:
     static bool NeedsDepth(const PostSettings& settings) { return settings.depthOfField.on || settings.occlusion.on; }
 
     Easel& Apply(const PostSettings& settings, const Camera& camera, Easel& scene);
-    /// At a quarter of the size, in the canvas of the still.
+    /// At a quarter of the size, in the easel of the still.
     Easel& Blur(const BlurEffect& effect, Easel& scene);
     void Copy(gl::Texture& from, Easel& to);
 
@@ -22,7 +22,7 @@ private:
     void Step(const Variant& variant, Easel& into, std::initializer_list<Vec4> values);
     Easel& Shrink(Easel& source, Easel::Use use, int divisor, float threshold);
     /// Across and then down, by so many texels.
-    void Spread(Easel& canvas, Vec2 across, Vec2 down);
+    void Spread(Easel& easel, Vec2 across, Vec2 down);
     Easel& Occlusion(const PostSettings::Occlusion& settings, const Camera& camera, const Easel& scene);
 
     Workshop& workshop;

@@ -1,4 +1,4 @@
-// Draws what one camera sees into a canvas.
+// Draws what one camera sees into an easel.
 #pragma once
 
 #include "engine/render/frame/FlareProbes.h"
@@ -13,7 +13,7 @@ public:
     explicit ViewPainter(Workshop& workshop);
 
     /// The screen has its top row last, as OpenGL has it; textures have it first.
-    void Paint(const Camera& camera, Easel& canvas, bool onScreen);
+    void Paint(const Camera& camera, Easel& easel, bool onScreen);
 
 private:
     const Light* SetLight(const Mood& mood);
@@ -24,9 +24,9 @@ private:
 
     const MirrorFloor* FloorToMirror(const View& view) const;
     void PaintMirror(const Camera& camera, View view, const Easel& scene, const MirrorFloor& floor);
-    void PaintBackdrop(const Backdrop& backdrop, const View& view, Easel& canvas);
-    void PaintSolid(const Camera& camera, const View& view, Easel& canvas);
-    void PaintSeeThrough(const Camera& camera, const View& view, const Easel& canvas);
+    void PaintBackdrop(const Backdrop& backdrop, const View& view, Easel& easel);
+    void PaintSolid(const Camera& camera, const View& view, Easel& easel);
+    void PaintSeeThrough(const Camera& camera, const View& view, const Easel& easel);
 
     Workshop& workshop;
     SkyPainter sky;

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr int64_t IdleFramesOfCanvas = 300;
+constexpr int64_t IdleFramesOfEasel = 300;
 
 const ImageData& NoisePicture() {
     static const ImageData picture = [] {
@@ -71,16 +71,16 @@ void Easel::CopyTo(unsigned framebuffer, glm::ivec2 size) {
                       size == form.size ? GL_NEAREST : GL_LINEAR);
 }
 
-Easel& Workshop::CanvasOf(const Easel::Form& form) {
-    const auto found = std::ranges::find(canvases, form, &Easel::form);
-    Easel& canvas = found != canvases.end() ? *found : canvases.emplace_back(form);
-    canvas.usedInFrame = Time::FrameCount();
-    return canvas;
+Easel& Workshop::EaselOf(const Easel::Form& form) {
+    const auto found = std::ranges::find(easels, form, &Easel::form);
+    Easel& easel = found != easels.end() ? *found : easels.emplace_back(form);
+    easel.usedInFrame = Time::FrameCount();
+    return easel;
 }
 
-void Workshop::FreeUnusedCanvases() {
-    canvases.remove_if(
-        [](const Easel& canvas) { return Time::FrameCount() - canvas.usedInFrame > IdleFramesOfCanvas; });
+void Workshop::FreeUnusedEasels() {
+    easels.remove_if(
+        [](const Easel& easel) { return Time::FrameCount() - easel.usedInFrame > IdleFramesOfEasel; });
 }
 
 void Workshop::ResetState() {

@@ -44,9 +44,9 @@ public:
     explicit Workshop(Rendering& rendering) : rendering(rendering) {}
 
     /// The same one for the same form. Those that nobody has asked for in a while are freed.
-    Easel& CanvasOf(const Easel::Form& form);
-    bool HasCanvas(const Easel::Form& form) const { return std::ranges::count(canvases, form, &Easel::form) > 0; }
-    void FreeUnusedCanvases();
+    Easel& EaselOf(const Easel::Form& form);
+    bool HasEasel(const Easel::Form& form) const { return std::ranges::count(easels, form, &Easel::form) > 0; }
+    void FreeUnusedEasels();
 
     /// Puts OpenGL into the state that passes begin with: depth tested and written, no blending, no culling.
     void ResetState();
@@ -70,7 +70,7 @@ public:
     FrameUniforms uniforms{};
 
 private:
-    std::list<Easel> canvases;
+    std::list<Easel> easels;
     gl::Texture noise, grain, letters, greenery;
     gl::Buffer uniformBuffer{gl::Buffer::Use::Uniforms};
     gl::VertexArray noVertices;

@@ -62,7 +62,7 @@ void Road(inout Ground ground) {
     ground.puddle = wet * Ramp(0.30, 0.62, mid.r * 0.45 + wide.g * 0.45 + track * 0.22);
     ground.roughness = mix(0.82, 0.32, wet);
     ground.mirroring = mix(0.35, 1.0, wet);
-    ground.keepsSnow = 0.16 + 0.72 * Ramp(0.35, 0.75, mid.r * 0.6 + 0.5 * (1.0 - sqrt(track)));
+    ground.keepsSnow = 0.12 + 0.58 * Ramp(0.35, 0.75, mid.r * 0.6 + 0.5 * (1.0 - sqrt(track)));
 }
 
 void Yard(inout Ground ground) {
@@ -80,7 +80,8 @@ void Water(inout Ground ground) {
     vec4 waves = texture(uNoise, vWorld.zx * 0.11 + uWind.zx * uTime * 0.012) + mid;
     ground.color *= 0.85 + 0.3 * wide.g;
     ground.normal = normalize(ground.normal + vec3(waves.r - waves.g, 0, waves.b - waves.a) * 0.07 * Ramp(900.0, 30.0, far));
-    ground.roughness = 0.08;
+    ground.roughness = 0.2;
+    ground.puddle = 1.0;
     ground.mirroring = 1.0;
     ground.keepsSnow = 0.0;
 }
@@ -224,7 +225,7 @@ void main() {
     vec3 seen = mix(uHorizon, uZenith, 0.2) * 0.75 * vColor.a;  // dry ground mirrors too little to need more
 #endif
     vec3 color = ground.color * light.diffuse * 0.36 + _EmissionColor.rgb +
-                 fresnel * (light.highlights + seen * bare * (1.0 - 0.75 * onMirror));
+                 fresnel * (light.highlights + seen * bare * mix(1.0 - 0.62 * wet * (1.0 - ground.puddle), 0.25, onMirror));
     oColor = vec4(Film(Through(AirTo(vWorld), color)), 1.0);
 
 #ifdef MIRROR

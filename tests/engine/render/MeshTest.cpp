@@ -128,6 +128,13 @@ TEST_F(MeshDrawing, EqualMeshesAreOneDrawForEachLevelOfDetail) {
     EXPECT_EQ(rendering.LastCost()[Pass::Objects].triangles, 3 * 12 + 3 * 2);
 }
 
+TEST_F(MeshDrawing, AMirroredModelKeepsItsFront) {
+    MeshRenderer& card = AddCard(Red);
+    card.OwnMaterial().oneSided = true;
+    card.Owner().SetLocalScale({-1, 1, 1});
+    EXPECT_THAT(OnScreen(), Is(Red));
+}
+
 TEST_F(MeshDrawing, ASkinFollowsItsJoints) {
     MeshData data = QuadMesh({2, 2});
     for (Vertex& vertex : data.vertices) vertex.position.x += 3;
