@@ -18,7 +18,7 @@ struct QualityLevel {
     int mirrorRate;  // a mirror is drawn every n-th frame
     float particleShare;
     float detailDistance;  // a factor of all distances at which detail changes
-    float backsTo;  // metres from which the backs of triangles are left out
+    float backsTo;         // metres from which the backs of triangles are left out
 };
 
 /// The first is for machines without a graphics card; phones use the other three.

@@ -190,7 +190,8 @@ void ListPainter::SetValues(const CompiledProgram& program, const Material& mate
 bool ListPainter::HidesBacks(const Batch& batch) const {
     const Tier tier = TierOf(batch);
     if (batch.options.insideOut || RangeOf(batch).kind == RangeKind::Glass) return false;
-    const bool isLitAndSolid = tier <= Tier::Ground && tier != Tier::Plants && batch.material->UsedShader().family < ShaderFamily::Unlit;
+    const bool isLitAndSolid =
+        tier <= Tier::Ground && tier != Tier::Plants && batch.material->UsedShader().family < ShaderFamily::Unlit;
     return batch.material->oneSided || (isLitAndSolid && batch.distance >= conditions.backsTo);
 }
 

@@ -79,8 +79,7 @@ Easel& Workshop::EaselOf(const Easel::Form& form) {
 }
 
 void Workshop::FreeUnusedEasels() {
-    easels.remove_if(
-        [](const Easel& easel) { return Time::FrameCount() - easel.usedInFrame > IdleFramesOfEasel; });
+    easels.remove_if([](const Easel& easel) { return Time::FrameCount() - easel.usedInFrame > IdleFramesOfEasel; });
 }
 
 void Workshop::ResetState() {
