@@ -274,7 +274,6 @@ Mesh BuildSteeringWheel(const TruckLayout& truck, int sides) {
     return wheel;
 }
 
-const vec3 SteeringAxis = glm::normalize(vec3(0, 0.66f, -0.75f));  // from the hub to the driver
 
 }  // namespace
 
@@ -371,7 +370,9 @@ void AddSteering(Model& cab, const TruckLayout& truck) {
     };
     Model& column = cab.Add("steeringColumn", pivot);
     MakeSmall(column.Add("steeringWheel", pivot).AddMesh("highIntSteeringWheel", wheel(40), pivot), 16);
-    MakeSmall(column.AddMesh("lowIntSteeringWheel", wheel(16), pivot), 16).Hidden();
+    // The driver's hands lie on its y, so that points to the right.
+    const mat4 sideways = OnAxis(hub, SteeringAxis, {1, 0, 0});
+    MakeSmall(column.Add("lowIntMount", sideways).AddMesh("lowIntSteeringWheel", wheel(16), sideways), 16).Hidden();
 }
 
 }  // namespace content

@@ -45,5 +45,6 @@ Model& MakeSmall(Model& part, float seenWithin = CloseBy);
 inline constexpr vec3 DriverEye{DriverX, 0.42f, -1.40f};
 inline constexpr vec3 DriverHips{DriverX, -0.30f, -1.28f};
 inline constexpr vec3 SteeringHub{DriverX, -0.015f, -0.88f};
+inline constexpr vec3 SteeringAxis{0, 0.66063f, -0.75071f};  // from the hub to the driver
 
 }  // namespace content

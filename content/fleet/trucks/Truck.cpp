@@ -85,7 +85,8 @@ void AddAnchors(Model& root, Model& chassis, const TruckLayout& truck) {
     root.Add("onMissionPointForMenu", vec3(0, cab.roof + 0.5f, cab.front - 1));
     chassis.Add("bodyKit");
     chassis.Add("barBullPoint", vec3(0, 0.5f, truck.nose));
-    chassis.Add("carFuelTransform", At(FuelCap(truck), 90));
+    chassis.Add("fuelCap", FuelCap(truck));
+    root.Add("carFuelTransform", FuelCap(truck) * vec3(1, 0, 1) + vec3(-0.66f, 0, 0.2f));
     const vec3 stackTop(-cab.half + 0.08f, std::max(3.75f, cab.roof + 0.1f), truck.back - 0.32f);
     chassis.Add("exhaust", At(truck.shape.extras.stacks ? stackTop : vec3(0.5f, 0.4f, truck.tanksTo), 180));
 }

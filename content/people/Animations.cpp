@@ -1,0 +1,149 @@
+// The clips that all people share, and the sets of states that play them.
+#include "content/kit/ModelAssets.h"
+#include "content/people/Names.h"
+#include "content/people/moves/Moves.h"
+#include "engine/animation/AnimatorStates.h"
+#include "engine/object/Jobs.h"
+
+namespace content::people {
+namespace {
+
+using Test = AnimatorStates::Test;
+using Conditions = std::vector<AnimatorStates::Condition>;
+
+struct ClipRow {
+    std::string_view name;
+    float seconds;
+    bool loops;
+    std::function<Posture(float seconds)> pose;
+    float pace = 0;  // m/s ahead
+    float turn = 0;  // by which the pose has turned at its end
+};
+
+ClipRow Steps(std::string_view name, const Gait& gait, float way = 1) {
+    const auto pose = [gait, way](float seconds) { return Walk(gait, way * seconds / gait.seconds); };
+    return {name, gait.seconds, true, pose, way * gait.stride / gait.seconds};
+}
+
+ClipRow Scene(std::string_view name, const Script& script, bool loops = false) {
+    return {name, script.back().time, loops, [script](float seconds) { return Act(script, seconds); }};
+}
+
+ClipRow Turning(std::string_view name, float angle) {
+    ClipRow row = Scene(name, TurnOnTheSpot(angle));
+    row.turn = angle;
+    return row;
+}
+
+ClipRow Backwards(std::string_view name, const ClipRow& row) {
+    return {name, row.seconds, row.loops, [row](float seconds) { return row.pose(row.seconds - seconds); }};
+}
+
+std::vector<ClipRow> Clips() {
+    return {Steps("stroll", Strolling),
+            Steps("walk", Walking),
+            Steps("run", Running),
+            Steps("back", Strolling, -1),
+            Turning("turn-left", -Pi / 2),
+            Turning("turn-right", Pi / 2),
+            {"idle", RestSeconds, true, Idle},
+            {"shift", RestSeconds, true, ShiftWeight},
+            {"look-round", RestSeconds, true, LookRound},
+            {"watch", RestSeconds, true, ReadWatch},
+            {"hand-on-hip", RestSeconds, true, HandOnHip},
+            {"thumb-up", RestSeconds, true, ThumbUp},
+            {"hitch-hike", RestSeconds, true, HitchHike},
+            {"talk", RestSeconds, true, Talk},
+            {"wave", WaveSeconds, false, Wave},
+            {"ride", RestSeconds, true, Ride},
+            {"drive", RestSeconds, true, [](float seconds) { return Drive(0, seconds); }},
+            {"steer", 4, false, [](float seconds) { return Drive(FullLock * (seconds / 2 - 1), seconds); }},
+            Scene("get-in", GetIn()),
+            Backwards("get-out", Scene("", GetIn())),
+            Scene("fetch-nozzle", FetchNozzle()),
+            Scene("refuel", Refuel(), true)};
+}
+
+AnimationClip Recorded(const ClipRow& row) {
+    const auto perform = [&](float seconds, std::span<JointPose> local) {
+        std::ranges::copy(row.pose(seconds).local, local.begin());
+        const Quat turned = Yaw(row.turn * Smooth(0, row.seconds * 0.9f, seconds));
+        local[Hips] = JointPose{.rotation = turned}.Inverse() * local[Hips];
+        return JointPose{Axis::Forward * (row.pace * seconds), turned};
+    };
+    return AnimationClip::Record(AverageSkeleton(), row.seconds, row.loops, perform, row.pace != 0 ? 60 : 30);
+}
+
+AnimatorStates::Layer StatesNamed(const std::vector<std::string>& names) {
+    AnimatorStates::Layer layer;
+    for (const std::string& name : names) layer.states.push_back({name, {{ClipKey(name), {}}}});
+    return layer;
+}
+
+// Each gives way to the next when it has played once.
+void TakeTurns(AnimatorStates::Layer& layer, const std::vector<std::string>& names) {
+    for (size_t i = 0; i < names.size(); i++)
+        layer.transitions.push_back({names[i], names[(i + 1) % names.size()], {}, 0.7f, 0.95f});
+}
+
+AnimatorStates OnFoot() {
+    constexpr float barely = 0.05f;
+    constexpr float entering = 1, fuelling = 3;
+    AnimatorStates::Layer layer = StatesNamed({"idle", "look-round", "shift", "watch", "run", "back", "turn-left",
+                                               "turn-right", "wave", "get-in", "get-out", "fetch-nozzle", "refuel"});
+    layer.states.push_back({"walk", {{ClipKey("stroll"), {0.2f, 0}}, {ClipKey("walk"), {0.9f, 0}}}, "Speed"});
+
+    const auto whenFree = [](Conditions conditions) {
+        conditions.push_back({"status", Test::NotEqual, entering});
+        conditions.push_back({"status", Test::NotEqual, fuelling});
+        return conditions;
+    };
+    layer.transitions = {{"", "get-in", {{"status", Test::Equal, entering}}},
+                         {"", "refuel", {{"status", Test::Equal, fuelling}}},
+                         {"", "run", whenFree({{"Speed", Test::Greater, barely}, {"isSprinting", Test::IsSet}})},
+                         {"", "walk", whenFree({{"Speed", Test::Greater, barely}, {"isSprinting", Test::IsClear}})},
+                         {"", "back", whenFree({{"Speed", Test::Less, -barely}})},
+                         {"walk", "idle", {{"Speed", Test::Less, barely}}},
+                         {"run", "idle", {{"Speed", Test::Less, barely}}},
+                         {"back", "idle", {{"Speed", Test::Greater, -barely}}},
+                         {"get-in", "idle", whenFree({})},
+                         {"refuel", "idle", whenFree({})},
+                         {"fetch-nozzle", "refuel", {}, 0.1f, 1}};
+    for (const char* once : {"turn-left", "turn-right", "wave", "get-out"})
+        layer.transitions.push_back({once, "idle", {}, 0.2f, 1});
+    TakeTurns(layer, {"idle", "look-round", "shift", "watch"});
+    return {{{"Speed"}, {"Direction"}, {"isSprinting"}, {"status"}}, {layer}};
+}
+
+AnimatorStates Roadside() {
+    AnimatorStates::Layer layer = StatesNamed({"hitch-hike", "wave"});
+    TakeTurns(layer, {"hitch-hike", "wave"});
+    return {{}, {layer}};
+}
+
+AnimatorStates Guide() {
+    AnimatorStates::Layer layer =
+        StatesNamed({"idle", "shift", "look-round", "watch", "hand-on-hip", "wave", "thumb-up", "talk"});
+    layer.states.push_back({"talk-calmly", {{ClipKey("talk"), {0, 0}}}, "", "", 0.7f});
+    for (size_t status = 0; status < layer.states.size(); status++)
+        layer.transitions.push_back({"", layer.states[status].name, {{"status", Test::Equal, float(status)}}, 0.5f});
+    return {{{"status"}}, {layer}};
+}
+
+void BakeAnimations(Baking& baking) {
+    const std::vector<ClipRow> clips = Clips();
+    ParallelFor(int(clips.size()), [&](int i) { baking.Add(ClipKey(clips[size_t(i)].name), Recorded(clips[size_t(i)])); });
+    baking.Add(OnFootStates, OnFoot());
+    baking.Add(DrivingStates, AnimatorStates{{}, {StatesNamed({"drive", "steer"})}});
+    baking.Add(PassengerStates, AnimatorStates{{}, {StatesNamed({"ride"})}});
+    baking.Add(RoadsideStates, Roadside());
+    baking.Add(GuideStates, Guide());
+}
+
+RECIPE({.pack = "people-animations",
+        .sources = WithKitSources({"content/people/Animations.cpp", "content/people/Names.h", "content/people/moves",
+                                   "content/people/figure", "content/fleet/trucks", "engine/animation"}),
+        .bake = BakeAnimations});
+
+}  // namespace
+}  // namespace content::people

@@ -1,0 +1,71 @@
+// The skinned mesh, the skeleton and the plain template of everybody who is seen in the world.
+#include "content/kit/ModelAssets.h"
+#include "content/people/Cast.h"
+#include "content/people/Names.h"
+#include "content/people/Props.h"
+#include "content/people/figure/Figure.h"
+#include "content/people/moves/Posture.h"
+#include "engine/animation/AnimatorStates.h"
+#include "engine/object/Jobs.h"
+#include "engine/render/Material.h"
+
+namespace content::people {
+namespace {
+
+constexpr const char* PersonMaterial = "people/person";
+constexpr float FarFrom = 25;  // metres
+
+struct Role {
+    std::string key;
+    Person person;
+    const char* states;
+    Detail detail = Detail::Near;
+};
+
+MeshData Skinned(const Person& person, Detail detail) {
+    const Form form(person);
+    MeshData data = ToMeshData(BuildFigure(person, detail, EverydayLook(person)));
+    for (const Vertex& vertex : data.vertices) data.skin.push_back(WeightsAt(form, vertex.position));
+    return data;
+}
+
+void AddFigure(Baking& baking, const Role& role) {
+    MeshData mesh = Skinned(role.person, role.detail);
+    mesh.AddLevel(Skinned(role.person, Detail::Far), FarFrom);
+    baking.AddBytes({MeshData::assetType, role.key}, mesh.Encode(1.f / 16384));
+    const Skeleton skeleton = BuildSkeleton(role.person);
+    baking.Add(role.key, skeleton);
+
+    TemplateObject figure{role.key.substr(role.key.find('/') + 1)};
+    figure.Add("Animator").SetKey<Skeleton>("skeleton", role.key).SetKey<AnimatorStates>("states", role.states);
+    figure.Add("SkinnedRenderer")
+        .SetKey<MeshData>("mesh", role.key)
+        .Set("materials", std::vector<std::string>{PersonMaterial})
+        .Set("reach", 1.6f);
+    figure.AddChild("RightHand").AddChild("RightFist", Fist * skeleton.size);
+    figure.AddChild("LeftHand").AddChild("LeftFist", OnSide(Left, Fist) * skeleton.size);
+    baking.Add(role.key, Template(figure));
+}
+
+void BakeFigures(Baking& baking) {
+    std::vector<Role> roles;
+    for (const Person* guide : {&Manager(), &Mechanic()})
+        roles.push_back({std::string(guide->id), *guide, GuideStates, Detail::Portrait});
+    for (const Person& person : Characters()) roles.push_back({FigureKey(person.id), person, OnFootStates});
+    for (int id = 1; id <= HitchHikerCount; id++)
+        roles.push_back({FigureKey(Concat("hitchhiker_", id)), HitchHiker(id), RoadsideStates});
+    ParallelFor(int(roles.size()), [&](int i) { AddFigure(baking, roles[size_t(i)]); });
+
+    baking.Add(PersonMaterial, MaterialData{"Person", "Lit"});
+    for (const auto& [key, mesh] : {std::pair(NozzleKey, Nozzle()), {SpannerKey, Spanner()}, {ClipboardKey, Clipboard()}})
+        AddModel(baking, {.name = key, .mesh = mesh, .material = PersonMaterial});
+}
+
+RECIPE({.pack = "people-figures",
+        .sources = WithKitSources({"content/people/Figures.cpp", "content/people/Cast.cpp", "content/people/Props.cpp",
+                                   "content/people/figure", "content/people/moves/Posture.h",
+                                   "engine/animation/Skeleton.cpp"}),
+        .bake = BakeFigures});
+
+}  // namespace
+}  // namespace content::people

@@ -1,0 +1,12 @@
+// Things that people hold. Each lies in the axes of the hand, with its grip through the origin along z.
+#pragma once
+
+#include "content/kit/Mesh.h"
+
+namespace content::people {
+
+Mesh Nozzle();
+Mesh Spanner();
+Mesh Clipboard();
+
+}  // namespace content::people
