@@ -12,7 +12,6 @@
 namespace content::people {
 namespace {
 
-constexpr const char* PersonMaterial = "people/person";
 constexpr float FarFrom = 25;  // metres
 
 struct Role {
@@ -63,7 +62,7 @@ void BakeFigures(Baking& baking) {
 
 RECIPE({.pack = "people-figures",
         .sources = WithKitSources({"content/people/Figures.cpp", "content/people/Cast.cpp", "content/people/Props.cpp",
-                                   "content/people/figure", "content/people/moves/Posture.h",
+                                   "content/people/figure", "content/people/Names.h", "content/people/moves/Posture.h",
                                    "engine/animation/Skeleton.cpp"}),
         .bake = BakeFigures});
 

@@ -39,6 +39,10 @@ inline constexpr const char* NozzleKey = "people/nozzle";
 inline constexpr const char* SpannerKey = "people/spanner";
 inline constexpr const char* ClipboardKey = "people/clipboard";
 
+// A pump that stands behind whoever refuels, with its hose to the nozzle.
+inline constexpr const char* PumpKey = "people/pump";
+inline constexpr const char* PersonMaterial = "people/person";
+
 inline constexpr float SeatedOrigin = 0.27f;  // metres above the hips
 inline constexpr float FullLock = 2.6f;       // radians: the clip "steer" turns the wheel from this far left to right
 

@@ -107,7 +107,8 @@ void BakeCharacters(Baking& baking) {
 }
 
 void BakeCompanyDrivers(Baking& baking) {
-    const std::vector<ItemRow> rows = ItemRowsOfClass("CompanyDriver");
+    std::vector<ItemRow> rows = ItemRowsOfClass("CompanyDriver");
+    std::erase_if(rows, [](const ItemRow& row) { return row["recipe"] != "person"; });
     ParallelFor(int(rows.size()), [&](int i) {
         const ItemRow& row = rows[size_t(i)];
         const auto number = uint32_t(std::stoi(row["id"].substr(row["id"].rfind('_') + 1)));
@@ -118,7 +119,7 @@ void BakeCompanyDrivers(Baking& baking) {
 
 std::vector<std::string> PictureSources(std::vector<std::string> more = {}) {
     more.insert(more.end(), {"content/people/Pictures.cpp", "content/people/Cast.cpp", "content/people/Props.cpp",
-                             "content/people/figure", "content/people/moves"});
+                             "content/people/figure", "content/people/Names.h", "content/people/moves"});
     return WithKitSources(std::move(more));
 }
 

@@ -61,12 +61,12 @@ float* Animator::FindValue(Id parameter) {
     return nullptr;
 }
 
-void Animator::Play(std::string_view state, float blendSeconds, int layer) {
+void Animator::Play(std::string_view state, float blendSeconds, int layer, float phase) {
     if (!Bind() || layer >= int(layers.size())) return;
     const std::vector<AnimatorStates::State>& known = layers[layer].layer.states;
     const auto found = std::ranges::find(known, state, &AnimatorStates::State::name);
     if (found == known.end()) return LOG_WARNING("The animator of ", Owner().Path(), " has no state \"", state, "\"");
-    layers[layer].Enter(int(found - known.begin()), blendSeconds);
+    layers[layer].Enter(int(found - known.begin()), blendSeconds, phase);
 }
 
 void Animator::SetLayerWeight(int layer, float weight) {

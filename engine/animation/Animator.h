@@ -36,8 +36,8 @@ public:
     int GetInt(Id parameter) { return int(GetFloat(parameter)); }
     bool GetBool(Id parameter) { return GetFloat(parameter) != 0; }
 
-    /// Goes to a state without a transition.
-    void Play(std::string_view state, float blendSeconds = 0, int layer = 0);
+    /// Goes to a state without a transition, and begins it at that phase.
+    void Play(std::string_view state, float blendSeconds = 0, int layer = 0, float phase = 0);
     void SetLayerWeight(int layer, float weight);
 
     /// These tell of the last update.

@@ -29,7 +29,7 @@ LayerPlayer::LayerPlayer(const AnimatorStates& states, const AnimatorStates::Lay
     for (const AnimatorStates::State& state : layer.states) weights.reserve(state.motions.size());
 }
 
-void LayerPlayer::Enter(int state, float seconds) {
+void LayerPlayer::Enter(int state, float seconds, float phase) {
     if (IsBlending()) {
         BlendFrom(shown, seconds);
     } else {
@@ -38,7 +38,7 @@ void LayerPlayer::Enter(int state, float seconds) {
         blendSeconds = seconds;
     }
     present.state = state;
-    present.phase = 0;
+    present.phase = phase;
 }
 
 void LayerPlayer::BlendFrom(std::span<const JointPose> still, float seconds) {

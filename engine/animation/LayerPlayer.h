@@ -9,7 +9,7 @@ class LayerPlayer {
 public:
     LayerPlayer(const AnimatorStates& states, const AnimatorStates::Layer& layer, const Skeleton& skeleton);
 
-    void Enter(int state, float blendSeconds);
+    void Enter(int state, float blendSeconds, float phase = 0);
     /// Blends out of a pose that stands still.
     void BlendFrom(std::span<const JointPose> still, float seconds);
     /// Takes a transition if one is due, plays on, lays the layer over `local`, and gives the root motion.

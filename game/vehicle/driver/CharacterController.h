@@ -4,14 +4,16 @@
 #include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
 #include "engine/physics/WalkingBody.h"
-#include "game/records/Enumerations.h"
 #include "game/records/Record.h"
 #include "game/records/Values.h"
 
 namespace game {
 
 class FuelStation;
-struct TruckPool;
+
+inline constexpr float PassageSeconds = 0.5f;  // of getting in or out, while the picture fades
+
+bool IsOnlineMission();
 
 class CharacterController final : public Component {
 public:
@@ -22,6 +24,8 @@ public:
     /// A kinematic body neither falls nor walks: it stays where it is put.
     void SetKinematic(bool value);
     bool IsKinematic() const { return !body->useGravity; }
+    /// Takes `carFuelLoadPoint` from the player's truck, unless it has one.
+    void FindTank();
 
     Ref<Object> InvisibleCameraOrigin;  // the pivot that the look stick tilts
     Ref<Object> characterCamera;
@@ -30,7 +34,7 @@ public:
     float Damping = 0.2f;   // seconds in which the speed follows the stick
     Key sprintJoystick = Key::PadWest, sprintKeyboard = Key::Space;
     float enterDistance = 1;
-    bool AI = false;  // a bot's
+    bool AI = false;  // a bot's: it takes no notice of what the player does
     FIELDS(CharacterController, InvisibleCameraOrigin, characterCamera, rightHand, TurnSpeed, Damping, sprintJoystick,
            sprintKeyboard, enterDistance, AI)
 
@@ -49,18 +53,16 @@ private:
     void Stride();
     void Turn();
     void WatchTruck();
-    void FindTank();
 
     void Move(Vec2 stick);
-    void Rotate(Vec2 stick) { inputRotateGlobal = stick; }
+    void Rotate(Vec2 stick);
     void OnEnteredTruck();
     Routine EnterTruck();
     void OnExitedTruck();
     void OnFuelArea(Ref<FuelStation> station);
     void OnRefuelArea();
-    void OnFuelBought(int, records::VantCurrency) { ReturnToTruck(); }
     void ReturnToTruck();
-    void OnTruckSpawned(Shared<TruckPool>) { SetKinematic(false); }
+    void OnTruckSpawned() { SetKinematic(false); }
 
     void OnTriggerEnter(OtherCollider other);
     void OnTriggerExit(OtherCollider other);

@@ -1,28 +1,19 @@
 // Knows the player's driver and truck, and directs getting in, getting out and fuelling.
 #pragma once
 
-#include "engine/object/Tween.h"
 #include "game/core/Manager.h"
-#include "game/core/PayloadEnums.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
-
-namespace engine {
-class SceneLoad;
-}
+#include "game/vehicle/records/Pools.h"
 
 namespace game {
-
-struct CharacterPool;
-struct TruckPool;
-class TruckProperties;
 
 class CharacterManager final : public ManagerOf<CharacterManager> {
 public:
     /// Takes the hand off the nozzle once the picture has faded.
     void FuelGiveAnim();
 
-    Shared<TruckPool> currentTruckPool;
-    Shared<CharacterPool> currentCharacterPool;
+    Shared<TruckPool> currentTruckPool = New<TruckPool>();
+    Shared<CharacterPool> currentCharacterPool = New<CharacterPool>();
     Ref<CharacterPrefab> currentCharacter;
     Ref<CharacterPrefab> currentSittingCharacter;  // the copy in the cab, which sets it
     Ref<TruckProperties> tmpCurrentCar;
@@ -40,6 +31,7 @@ private:
     void OnExitedTruck();
     Routine GetIn();
     Routine GetOut();
+    bool StandsAtPump() const;
     void FuelLoad();
     void FuelBreakHand();
     void FuelLoadBreak();

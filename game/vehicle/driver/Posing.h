@@ -38,7 +38,9 @@ protected:
 private:
     void Enabled() override;
     void Pose(IK& ik) override;
-    void HoldWithLeftHand();
+    void FollowWheel();
+
+    std::optional<JointPose> leftHandInCab;  // so a hand that rests still travels with the truck
 };
 
 /// On the walking body: while it is active, hands, feet and gaze follow the model's CharacterAnimations.

@@ -6,6 +6,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/input/SteeringWheelController.h"
+#include "game/vehicle/proving/ProvingDriver.h"
 #include "game/vehicle/proving/ProvingGround.h"
 #include "game/vehicle/trailer/ConnectingCamera.h"
 
@@ -71,6 +72,7 @@ void ProvingControls::Enabled() {
 void ProvingControls::Frame() {
     if (!PlayerTruck() || !ground) return;
     Show(*PlayerTruck());
+    if (ProvingDriver::Instance->IsOnFoot()) return;
     WorkPedals();
     Steer();
     PressButtonsByKeys();

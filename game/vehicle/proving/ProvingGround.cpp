@@ -12,6 +12,7 @@
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/assembly/Assembly.h"
+#include "game/vehicle/proving/ProvingDriver.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/sensor/CarCollision.h"
 #include "game/vehicle/trailer/DropArea.h"
@@ -52,6 +53,7 @@ Routine ProvingGround::Build() {
     if (!co_await Instantiate(GroundKey)) throw InputError("The proving ground is not baked.");
     AddCamera();
     LoadScreen("proving/controls");
+    co_await ProvingDriver::Bring("character_jonas_001");
     co_await BringTruck(TruckStart.Position(), TruckStart.Rotation());
     co_await BringTrailer();
     SetHour(Hours[0]);
@@ -217,6 +219,8 @@ Routine ProvingGround::OnDelivered(TrailerDeliveryType type) {
 std::string_view ProvingGround::Task() const {
     const MTC_CarControllerV3* truck = PlayerTruck();
     if (!truck) return "";
+    if (ProvingDriver::Instance->IsRefuelling()) return "Filling the tank.";
+    if (ProvingDriver::Instance->IsOnFoot()) return "W A S D walk, Space runs. Go to the door to get in.";
     if (delivered) return "Delivered. Pull away, and the next trailer will wait in the yard.";
     if (!truck->engineRunning) return "Press the gas to start the engine. W A S D or the arrow keys drive.";
     if (!truck->HasTrailer()) return "Back under the trailer in the yard, or just drive. R changes direction.";

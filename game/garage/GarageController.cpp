@@ -1,0 +1,7 @@
+#include "game/garage/GarageController.h"
+
+namespace game {
+
+REGISTER_COMPONENT(GarageController);
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/hud/FuelStation.h"
+
+namespace game {
+
+REGISTER_COMPONENT(FuelStation);
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/spawn/SpawnedObjectType.h"
+
+namespace game {
+
+REGISTER_COMPONENT(SpawnedObjectType);
+
+}  // namespace game

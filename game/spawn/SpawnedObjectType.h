@@ -1,0 +1,17 @@
+// Marks a trigger within which a part of the map's content is switched on.
+#pragma once
+
+#include "engine/object/Object.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class SpawnedObjectType final : public Component {
+public:
+    NESTED_ENUM(SpawnedType, bigArea, smallArea, xSmallArea);
+
+    SpawnedType spawnedType = SpawnedType::bigArea;
+    FIELDS(SpawnedObjectType, spawnedType)
+};
+
+}  // namespace game

@@ -1,0 +1,201 @@
+#include "game/vehicle/driver/CharacterController.h"
+
+#include "content/tables/Layers.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/garage/GarageController.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/hud/FuelStation.h"
+#include "game/spawn/SpawnedObjectType.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/CharacterPrefab.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/Pools.h"
+#include "game/vehicle/records/TruckProperties.h"
+
+namespace game {
+
+namespace GamePlay = Vant::Events::GamePlay;
+namespace UIGamePlay = Vant::Events::UIGamePlay;
+
+REGISTER_COMPONENT(CharacterController);
+REGISTER_COMPONENT(CharacterPrefab);
+
+namespace {
+
+constexpr std::string_view TwoLightTag = "GarageTwoLight";
+
+void ReportArea(Object& area, SpawnedObjectType::SpawnedType kind) {
+    using enum SpawnedObjectType::SpawnedType;
+    switch (kind) {
+        case bigArea: return GamePlay::EnteredBigTriggerArea.Raise(true, area.name, 0);
+        case smallArea: return GamePlay::EnteredSmallTriggerArea.Raise(true, area, 0);
+        case xSmallArea: return GamePlay::EnteredXSmallTriggerArea.Raise(true, area, 0);
+    }
+}
+
+}  // namespace
+
+bool IsOnlineMission() {
+    return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
+}
+
+void CharacterController::Created() {
+    TurnSpeed = 1;
+    anim = Owner().Get<Animator>();
+    body = Owner().Get<WalkingBody>();
+    SetKinematic(true);
+}
+
+void CharacterController::Enabled() {
+    // The sticks may have been let go while it was hidden.
+    inputMoveGlobal = inputRotateGlobal = currentVelocity = {};
+    Listen<&CharacterController::Move>(UIGamePlay::charMoving);
+    Listen<&CharacterController::Rotate>(UIGamePlay::charRotate);
+    Listen<&CharacterController::OnEnteredTruck>(GamePlay::EnteredTruck);
+    Listen<&CharacterController::OnExitedTruck>(GamePlay::ExitedTruck);
+    Listen<&CharacterController::OnFuelArea>(GamePlay::FuelArea);
+    Listen<&CharacterController::OnRefuelArea>(GamePlay::RefuelArea);
+    Listen<&CharacterController::ReturnToTruck>(UIGamePlay::BuyUseFuel);
+    Listen<&CharacterController::ReturnToTruck>(UIGamePlay::BuyFuelExit);
+    Listen<&CharacterController::OnTruckSpawned>(Vant::Events::Spawn::GameTruckSpawned);
+    Listen<&CharacterController::OnTriggerEnter>(body->onTriggerEnter);
+    Listen<&CharacterController::OnTriggerExit>(body->onTriggerExit);
+}
+
+void CharacterController::SetKinematic(bool value) { body->useGravity = anim->applyRootMotion = !value; }
+
+void CharacterController::Physics() {
+    if (std::exchange(toiletArea, false)) GamePlay::EnteredToilet.Raise();
+    Stride();
+    Turn();
+    WatchTruck();
+    FindTank();
+}
+
+void CharacterController::Stride() {
+    const float wanted = Clamp(inputMoveGlobal.y, -1, 1);
+    const float speed = SmoothDamp(anim->GetFloat("Speed"), wanted, currentVelocity.y, Damping, Time::PhysicsStep);
+    const Input& input = Service<Input>();
+    isSprinting = (input.IsHeld(sprintJoystick) || input.IsHeld(sprintKeyboard)) && speed > 0;
+    anim->SetFloat("Speed", speed);
+    anim->SetFloat("Direction", speed);
+    anim->SetBool("isSprinting", isSprinting);
+    anim->SetInt("status", int(currentStatus));
+}
+
+void CharacterController::Turn() {
+    if (inputRotateGlobal.x != 0) Owner().SetRotation(Euler(0, inputRotateGlobal.x * TurnSpeed, 0) * Owner().Rotation());
+    if (!InvisibleCameraOrigin) return;
+    Vec3 angles = InvisibleCameraOrigin->LocalEuler();
+    angles.x = Clamp(DeltaAngle(0, angles.x) - inputRotateGlobal.y * TurnSpeed, VerticalRotMin, VerticalRotMax);
+    InvisibleCameraOrigin->SetLocalEuler(angles);
+}
+
+void CharacterController::WatchTruck() {
+    if (!enterPoint) {
+        if (PlayerTruck()) enterPoint = PlayerTruck()->scp->enterPoint;
+        return;
+    }
+    const bool isFree = currentStatus == Status::walk || currentStatus == Status::fuelstation;
+    if (!isFree || AI || glm::distance(enterPoint->Position(), Owner().Position()) >= enterDistance) return;
+    currentStatus = Status::enteredTruck;
+    GamePlay::EnteredTruck.Raise();
+}
+
+void CharacterController::FindTank() {
+    if (!carFuelLoadPoint && PlayerTruck()) carFuelLoadPoint = PlayerTruck()->scp->carFuelTransform;
+}
+
+void CharacterController::Move(Vec2 stick) {
+    if (AI) return;
+    inputMoveGlobal = stick;
+    const CharacterPrefab& model = *Owner().GetInParents<CharacterPrefab>();
+    if (stick.y == 0) {
+        model.charWalkingSrc->Stop();
+        model.charRunningSrc->Stop();
+        return;
+    }
+    AudioSource& steps = *(isSprinting ? model.charRunningSrc : model.charWalkingSrc);
+    if (!steps.IsPlaying()) steps.Play();
+}
+
+void CharacterController::Rotate(Vec2 stick) {
+    if (!AI) inputRotateGlobal = stick;
+}
+
+void CharacterController::OnEnteredTruck() {
+    if (!AI) Restart(entry, EnterTruck());
+}
+
+Routine CharacterController::EnterTruck() {
+    co_await Seconds(PassageSeconds);
+    characterCamera->SetActive(false);
+    currentStatus = Status::enteredTruck;
+    if (PlayerDrive().MissionType == MissionType::OnlineMission)
+        Owner().GetInParents<CharacterPrefab>()->Owner().SetActive(false);
+}
+
+void CharacterController::OnExitedTruck() {
+    constexpr float Behind = 3;  // m
+    if (AI) return;
+    entry.Stop();
+    body->SetEnabled(false);
+    if (enterPoint && PlayerTruck()) Owner().SetPosition(enterPoint->Position() - Behind * PlayerTruck()->Owner().Forward());
+    Owner().SetWorldEuler({});
+    body->SetEnabled(true);
+    characterCamera->SetActive(true);
+    currentStatus = Status::walk;
+}
+
+void CharacterController::OnFuelArea(Ref<FuelStation> station) {
+    fuelStationGivePoint = station ? station->fuelGiveTransform : nullptr;
+    if (station && !AI) characterCamera->SetActive(true);
+}
+
+void CharacterController::OnRefuelArea() {
+    if (AI) return;
+    currentStatus = Status::fuelGive;
+    FindTank();
+}
+
+void CharacterController::ReturnToTruck() {
+    if (AI) return;
+    SetKinematic(false);
+    currentStatus = Status::enteredTruck;
+    GamePlay::EnteredTruck.Raise();
+}
+
+void CharacterController::OnTriggerEnter(OtherCollider other) {
+    if (!other.collider) return;
+    Object& area = other.collider->Owner();
+    if (other.tag == "pizzaArea" && !AI) GamePlay::EnteredMarket.Raise();
+    if (other.tag == "toiletArea" && !AI) toiletArea = true;
+    if (const auto* marker = area.Get<SpawnedObjectType>(); marker && currentStatus == Status::walk) {
+        if (IsOnlineMission()) return;
+        ReportArea(area, marker->spawnedType);
+    }
+    if (other.layer == content::Layer::Garage && CurrentSceneType() == VantSceneType::GameScene) {
+        auto& entered = other.tag == TwoLightTag ? GamePlay::GarageEnteredTwoLight : GamePlay::GarageEntered;
+        entered.Raise(true, area.GetInParents<GarageController>());
+    }
+    if (other.tag == "FloorTrigger" && !AI) GamePlay::EnteredTruck.Raise();
+}
+
+void CharacterController::OnTriggerExit(OtherCollider other) {
+    if (other.tag == "toiletArea" && !AI) {
+        toiletArea = false;
+        GamePlay::ExitedToilet.Raise();
+    }
+    if (currentStatus != Status::walk) return;
+    Object* area = other.collider ? &other.collider->Owner() : nullptr;
+    if ((other.tag == "BigOBJ" || other.tag == "SmallOBJ") && IsOnlineMission()) return;
+    if (other.tag == "BigOBJ") GamePlay::EnteredBigTriggerArea.Raise(false, std::string(other.name), 0);
+    if (!area) return;
+    if (other.tag == "SmallOBJ") GamePlay::EnteredSmallTriggerArea.Raise(false, area, 0);
+    if (other.layer == content::Layer::Garage && other.tag != TwoLightTag)
+        GamePlay::GarageEntered.Raise(false, area->GetInParents<GarageController>());
+}
+
+}  // namespace game

@@ -1,0 +1,140 @@
+#include "game/vehicle/driver/CharacterManager.h"
+
+#include "content/people/Names.h"
+#include "engine/physics/Body.h"
+#include "game/cameras/VantCameraType.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/VantScene.h"
+#include "game/hud/FuelLoadPanel.h"
+#include "game/ui/PanelActivator.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/Posing.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+
+namespace game {
+
+namespace Events = Vant::Events;
+using Status = CharacterController::Status;
+
+REGISTER_COMPONENT(CharacterManager);
+
+void CharacterManager::Enabled() {
+    Listen<&CharacterManager::OnSceneLoadStarted>(Events::VantScene::SceneLoadStarted);
+    Listen<&CharacterManager::OnTruckSpawned>(Events::Spawn::GameTruckSpawned);
+    Listen<&CharacterManager::OnCharacterSpawned>(Events::Spawn::GameCharacterSpawned);
+    Listen<&CharacterManager::OnCharacterSpawned>(Events::Spawn::ShowroomCharacterSpawned);
+    Listen<&CharacterManager::OnEnteredTruck>(Events::GamePlay::EnteredTruck);
+    Listen<&CharacterManager::OnExitedTruck>(Events::GamePlay::ExitedTruck);
+    Listen<&CharacterManager::FuelLoad>(Events::GamePlay::FuelLoad);
+    Listen<&CharacterManager::FuelBreakHand>(Events::GamePlay::FuelBreakHand);
+    Listen<&CharacterManager::FuelLoadBreak>(Events::GamePlay::FuelLoadBreak);
+    Listen<&CharacterManager::OnChangedCamera>(Events::UIGamePlay::ChangedCamera);
+}
+
+void CharacterManager::OnSceneLoadStarted() {
+    passage.Stop();
+    seating.Stop();
+    enteredTruck = false;
+    currentTruckPool->Reset();
+    currentCharacterPool->Reset();
+}
+
+void CharacterManager::OnTruckSpawned(Shared<TruckPool> truck) {
+    currentTruckPool = truck;
+    tmpCurrentCar = truck->TruckProperties;
+    if (PlayerDrive().ProfileGameCharacterState == ProfileGameCharacterState::InTruck || IsContinuingMission())
+        Restart(seating, SeatWhenDriveIsReady());
+}
+
+Routine CharacterManager::SeatWhenDriveIsReady() {
+    co_await NextFrame();  // by then the route and the drive have heard of the truck, too
+    Events::GamePlay::EnteredTruck.Raise();
+}
+
+void CharacterManager::OnCharacterSpawned(Shared<CharacterPool> character) {
+    currentCharacterPool = character;
+    currentCharacter = character->CP;
+    walkController = Handle<AnimatorStates>(content::people::OnFootStates);
+}
+
+void CharacterManager::OnEnteredTruck() { Restart(passage, GetIn()); }
+void CharacterManager::OnExitedTruck() { Restart(passage, GetOut()); }
+
+Routine CharacterManager::GetIn() {
+    ShowSeated(false);
+    co_await Seconds(PassageSeconds);
+    if (currentCharacter) currentCharacter->Owner().SetActive(false);
+    enteredTruck = true;
+    OnChangedCamera();
+}
+
+Routine CharacterManager::GetOut() {
+    constexpr float Away = 5, Above = 0.5f;  // m from the door
+    ShowSeated(false);
+    if (currentSittingCharacter) currentSittingCharacter->characterCollider->isTrigger = true;
+    co_await Seconds(PassageSeconds);
+    enteredTruck = false;
+    ShowSeated(false);
+    if (!currentCharacter || !tmpCurrentCar) co_return;
+
+    const Object& door = *tmpCurrentCar->enterPoint;
+    CharacterController& walker = *currentCharacter->character;
+    currentCharacter->Owner().SetPose(door.Position() - Away * door.Forward() + Above * door.Up(), door.Rotation());
+    walker.Owner().SetLocalPose({}, Euler(0, 0, 0));
+    currentCharacter->Owner().SetActive(true);
+    walker.characterCamera->SetActive(true);
+    walker.currentStatus = Status::walk;
+    PlayerDrive().ProfileGameCharacterState = ProfileGameCharacterState::OnWay;
+    Events::GamePlay::AutoSaveGame.Raise();
+    if (StandsAtPump()) FuelLoad();
+}
+
+bool CharacterManager::StandsAtPump() const {
+    const Ref<FuelLoadPanel>& screen = FuelLoadPanel::Instance;
+    const Ref<MTC_CarControllerV3>& truck = currentTruckPool->MTC;
+    return screen && screen->IsFullyShown() && truck && truck->rigid->IsKinematic();
+}
+
+void CharacterManager::FuelLoad() {
+    ShowSeated(false);
+    if (!currentCharacter) return;
+    CharacterController& walker = *currentCharacter->character;
+    walker.FindTank();
+    if (const Ref<Object>& tank = walker.carFuelLoadPoint)
+        walker.Owner().SetPose(tank->Position(), Euler(tank->WorldEuler() + Vec3(0, 90, 0)));
+}
+
+void CharacterManager::FuelGiveAnim() {
+    CameraActivator::WaitCameraForFade(PassageSeconds, 0, [] { Events::GamePlay::FuelBreakHand.Raise(); });
+}
+
+void CharacterManager::FuelBreakHand() {
+    if (!currentCharacter) return;
+    Object& body = currentCharacter->character->Owner();
+    body.Get<Animator>()->states = walkController;
+    body.Get<Animator>()->SetInt("status", 0);
+    body.Get<IKControlMoments>()->ikActive = false;
+}
+
+void CharacterManager::FuelLoadBreak() {
+    FuelBreakHand();
+    if (currentCharacter) currentCharacter->character->currentStatus = Status::walk;
+}
+
+void CharacterManager::OnChangedCamera() {
+    if (!currentSittingCharacter) return;
+    const bool isDriving = CurrentSceneType() == VantSceneType::GameScene || CurrentSceneType() == VantSceneType::None;
+    if (!isDriving || ActiveCameraType() == VantCameraType::Inside) return ShowSeated(false);
+    if (!enteredTruck) return;
+    ShowSeated(true);
+    if (currentCharacter) currentCharacter->Owner().SetActive(false);
+}
+
+void CharacterManager::ShowSeated(bool shown) {
+    if (currentSittingCharacter) currentSittingCharacter->Owner().SetActive(shown);
+}
+
+}  // namespace game
