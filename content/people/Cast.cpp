@@ -159,7 +159,7 @@ Outfit DrawOutfit(Hair hair, Dice& dice) {
     };
     outfit.vest = outfit.top == Hoodie && dice.Happens(0.4f);
     const bool takesHat = hair <= Hair::Crop || hair == Hair::Ring || hair == Hair::Long || hair == Hair::Braid;
-    if (takesHat && dice.Happens(0.4f)) outfit.hat = dice.OneOf<Hat>({Hat::Cap, Hat::Cap, Hat::Beanie, Hat::Flat});
+    if (takesHat && dice.Happens(0.3f)) outfit.hat = dice.OneOf<Hat>({Hat::Cap, Hat::Beanie, Hat::Cap});
     return outfit;
 }
 

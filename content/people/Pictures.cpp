@@ -41,7 +41,7 @@ void MakeUp(MeshPoint& point) {
 // The studio shows the whole of a mesh. So the figure is cut to a cube, whose corners it is given to frame.
 ImageData Shoot(Mesh figure, const Person& person, const Framing& framing) {
     constexpr float fieldOfView = 20;
-    const float scale = Form(person).scale, half = framing.metres * 0.7f;
+    const float scale = Form(person).scale, half = framing.metres * 0.62f;
     figure.Move(0, At(-framing.middle) * Scaled(vec3(1 / scale)) * At(vec3(0), Degrees(-ViewerAngle)));
     Mesh seen = Take(figure, [&](const MeshPoint&, vec3 middle) {
         return glm::all(glm::lessThan(glm::abs(middle), vec3(half * 0.92f)));
@@ -73,7 +73,7 @@ Expression Posing(const Person& person) {
 }
 
 ImageData Portrait(const Mesh& figure, const Person& person, int size) {
-    return Shoot(Posed(figure, person, FacingViewer(Idle(0)).local), person, {size, size, {0.012f, 1.60f, 0}, 0.62f});
+    return Shoot(Posed(figure, person, FacingViewer(Idle(0)).local), person, {size, size, {0.012f, 1.625f, 0}, 0.56f});
 }
 
 void AddCharacter(Baking& baking, const Person& person, size_t number) {
@@ -86,8 +86,8 @@ void AddCharacter(Baking& baking, const Person& person, size_t number) {
 }
 
 void AddGuide(Baking& baking, const char* key, const Person& guide, const Mesh& tool, Posture pose) {
-    pose.Hold(Left, pose.InFigure(Chest).position + vec3(-0.13f, -0.06f, 0.25f),
-              HandAxes({0.8f, 0, 0.6f}, {-0.25f, 1, 0.15f}), {-0.6f, -1, -0.4f});
+    pose.Hold(Left, pose.InFigure(Chest).position + vec3(-0.10f, -0.04f, 0.25f),
+              HandAxes({0.8f, 0, 0.6f}, {-0.25f, 1, 0.15f}), {-0.25f, -1, -0.4f});
     pose = FacingViewer(pose);
     const Expression glad{.smile = 0.85f, .open = 0.45f, .browsUp = 0.4f, .gaze = ViewerAngle * 0.45f};
     const Skeleton skeleton = BuildSkeleton(guide);
@@ -96,7 +96,7 @@ void AddGuide(Baking& baking, const char* key, const Person& guide, const Mesh& 
 
     Mesh figure = Posed(BuildFigure(guide, Detail::Portrait, glad), guide, pose.local);
     figure.Add(tool, Compose(fist.position, fist.rotation));
-    baking.Add(key, Shoot(figure, guide, {538, 800, {0.085f, 1.36f, 0}, 1.12f}));
+    baking.Add(key, Shoot(figure, guide, {538, 800, {0.0f, 1.36f, 0}, 1.14f}));
 }
 
 void BakeCharacters(Baking& baking) {

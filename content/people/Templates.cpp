@@ -62,7 +62,7 @@ void AddSeatedBody(TemplateObject& model, const Person& person) {
     const Quat toWheel = glm::conjugate(glm::quat_cast(mat3(OnAxis(vec3(0), SteeringAxis, Axis::Right))));
     TemplateObject& body = AddBody(model, "Sitting", person.id);
     body.active = false;
-    body.position = vec3(0, SeatedOrigin, 0.03f + 0.62f * std::max(0.f, 1.02f - scale));  // the short sit farther ahead
+    body.position = vec3(0, SeatedOrigin, 0.02f + 0.62f * std::max(0.f, 1.02f - scale));  // the short sit farther ahead
     body.Add("Animator").Set("states", DrivingStates);
     body.Add("IKControl")
         .Set("ikActive", true)

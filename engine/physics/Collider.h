@@ -76,6 +76,7 @@ protected:
 
 private:
     friend class Body;
+    friend class WalkingBody;
     friend class simulation::Shape;
 
     /// Empty while its data is missing.

@@ -37,6 +37,7 @@ std::optional<RayHit> FirstObstacle(const Shape& walker, Vec3 centre, Vec3 direc
 }  // namespace
 
 WalkingBody::WalkingBody() {
+    hasMoved = true;  // so that it feels a trigger in which it begins
     radius = 0.3f;
     height = 1.8f;
     center = {0, height / 2 + Skin, 0};

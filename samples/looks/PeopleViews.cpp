@@ -35,7 +35,10 @@ Object& PutPosed(LookStage& stage, std::string_view key, std::string_view clip, 
 
 // Cameras look along z, with the sun behind them.
 void SetYard(LookStage& stage, uint32_t ground = 0x7E8083) {
-    stage.sky.Hold(moods::Morning());
+    Mood mood = moods::Morning();
+    mood.sunHeight = 32;  // from higher up, the nose's shadow is a moustache
+    mood.sunSide = 150;
+    stage.sky.Hold(mood);
     AddShape(&stage.root, FloorMesh({9000, 9000}, Color::Hex(0x6C7A40)), {0, -0.1f, 0}, "Ground");
     AddShape(&stage.root, FloorMesh({90, 70}, Color::Hex(ground), Made::Wall), {0, 0, 0}, "Ground");
 }
@@ -138,12 +141,6 @@ Routine Gestures(LookStage& stage) {
     co_return;
 }
 
-// Side by side, each with its left door to the camera.
-Object& PutCab(LookStage& stage, int number, int count) {
-    const float along = float(number) - float(count - 1) / 2;
-    return PutTruck(stage, content::TruckRows[0].id, {along * 3.9f, 0, 1.9f}, -48);
-}
-
 Routine Sit(LookStage& stage) {
     SetStudio(stage, 9);
     Object& truck = PutTruck(stage, content::TruckRows[0].id, {}, -90);
@@ -160,9 +157,9 @@ Routine Sit(LookStage& stage) {
 Routine GetIn(LookStage& stage) {
     constexpr float moments[] = {0.6f, 2.4f, 3.6f, 5.2f}, length = 7;
     SetStudio(stage, 14);
-    stage.Aim({-1, 2.4f, -22}, {-1.2f, 1.9f, 0}, 22);
+    stage.Aim({8, 2.6f, -23}, {5.2f, 1.8f, -5}, 22);
     for (int i = 0; i < 4; i++) {
-        Object& truck = PutCab(stage, i, 4);
+        Object& truck = PutTruck(stage, content::TruckRows[0].id, {3.2f * float(i), 0, -2.7f * float(i)}, -90);
         const Vec3 handle = truck.PointToLocal(truck.FindBelow("LDoorHandle")->Position());
         truck.FindBelow("LDoor")->SetLocalEuler({0, Degrees(DoorAngle(moments[i])), 0});
         PutPosed(stage, Character(1), "get-in", moments[i] / length, truck.PointToWorld({handle.x - 0.74f, 0, handle.z}),
@@ -172,11 +169,11 @@ Routine GetIn(LookStage& stage) {
 }
 
 Routine Refuel(LookStage& stage) {
-    SetStudio(stage, 9);
+    SetYard(stage);
     Object& truck = PutTruck(stage, content::TruckRows[3].id, {}, -90);
     const Vec3 place = truck.FindBelow("carFuelTransform")->Position();
-    stage.Aim(place + Vec3(4.4f, 1.7f, -2.2f), place + Vec3(0, 1.1f, -0.3f), 32);
-    stage.Put(NozzleKey, {}, 0, PutPosed(stage, Character(9), "refuel", 0.5f, place, 0).FindBelow("RightFist"));
+    stage.Aim(place + Vec3(4.6f, 1.7f, -1.0f), place + Vec3(0, 1.1f, -0.3f), 32);
+    stage.Put(NozzleKey, {}, 0, PutPosed(stage, Character(1), "refuel", 0.2f, place, 0).FindBelow("RightFist"));
     stage.Put(PumpKey, place);
     co_return;
 }

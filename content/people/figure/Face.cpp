@@ -41,7 +41,7 @@ public:
           surface([&form](vec3 p) { return form.Face(Folded(p)); }),
           fine(fineness.IsPortrait() ? 2 : 1),
           skin(Hex(who.colors.skin)),
-          eyeRadius(0.0172f + 0.0014f * who.face.eye + (who.body.woman ? 0.0006f : 0)),
+          eyeRadius(0.0172f + 0.0014f * who.face.eye + (who.body.woman ? 0.0011f : 0)),
           eyeCentre(0.033f, -0.0005f, 0.069f - 0.0006f * who.face.eye) {}
 
     void AddAll() {

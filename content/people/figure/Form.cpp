@@ -86,15 +86,15 @@ float Form::Face(vec3 p) const {
     const float plump = who.body.build * 0.004f + face.cheeks * 0.003f;
     const float halfWidth = 0.0605f + 0.0045f * man + 0.006f * face.wide + plump;
     const float chinSize = 0.0175f + 0.002f * man + plump * 0.5f;
-    const vec3 jaw(0.0365f + 0.009f * face.jaw + 0.0095f * man + 0.005f * face.wide, -0.070f, 0);
-    const vec3 chin(0.006f + 0.006f * face.jaw + 0.007f * man, -0.098f - 0.009f * face.chin,
+    const vec3 jaw(0.033f + 0.009f * face.jaw + 0.013f * man + 0.005f * face.wide, -0.061f - 0.009f * man, 0);
+    const vec3 chin(0.006f + 0.006f * face.jaw + 0.007f * man, -0.092f - 0.006f * man - 0.009f * face.chin,
                     0.060f + 0.005f * face.chin);
     const float cheek = Ball(p, {0.0395f + 0.0015f * man + plump, -0.0265f, 0.0545f}, 0.0255f + plump);
     const float brow = Limb(p, {0, 0.020f, 0.0755f}, {0.046f, 0.024f, 0.0585f}, 0.0135f + 0.0015f * man, 0.012f);
     const float eyeSocket = Egg(p, {0.0335f, 0.0025f, 0.0965f}, {0.018f, 0.012f, 0.016f});
     const float mouth = Egg(p, {0, -0.066f, 0.069f}, {0.031f, 0.023f, 0.0225f});
 
-    float d = Melt(Skull(p), Egg(p, {0, -0.030f, 0.018f}, {halfWidth, 0.080f, 0.073f}), 0.030f);
+    float d = Melt(Skull(p), Egg(p, {0, -0.030f, 0.018f}, {halfWidth, 0.075f + 0.005f * man, 0.073f}), 0.030f);
     d = Melt(d, Limb(p, jaw, chin, 0.0185f + plump, chinSize), 0.034f);
     d = Melt(d, Ball(p, {0, chin.y + 0.001f, chin.z + 0.001f}, chinSize + 0.001f), 0.020f);
     d = Melt(Melt(d, cheek, 0.030f), brow, 0.022f);
@@ -123,14 +123,15 @@ float Form::Wrinkles(vec3 p) const {
 }
 
 float Form::Ear(vec3 p) const {
+    const float size = (who.body.woman ? 0.84f : 1) + 0.08f * who.face.ears;
     const float lean = 0.42f + 0.12f * who.face.ears;
     p = glm::angleAxis(lean, Axis::Up) * (p - vec3(0.080f + 0.003f * who.face.wide, -0.008f, -0.010f));
-    const float shell = Egg(p, {0, 0, -0.006f}, vec3(0.0085f, 0.030f, 0.0195f) * (1.04f + 0.08f * who.face.ears));
-    return Carve(shell, Egg(p, {0.0095f, 0.004f, -0.004f}, {0.0085f, 0.019f, 0.011f}), 0.005f);
+    const float shell = Egg(p, {0, 0, -0.006f}, vec3(0.0085f, 0.030f, 0.0195f) * size);
+    return Carve(shell, Egg(p, {0.0095f, 0.004f, -0.004f}, vec3(0.0085f, 0.019f, 0.011f) * size), 0.005f);
 }
 
 float Form::FaceAndThroat(vec3 p) const {
-    const float radius = (who.body.woman ? 0.0465f : 0.0555f) + who.body.build * 0.005f;
+    const float radius = (who.body.woman ? 0.042f : 0.0555f) + who.body.build * 0.005f;
     return Melt(Face(p), Limb(p, {0, -0.060f, -0.016f}, {0, -0.205f, -0.026f}, radius, radius + 0.006f), 0.022f);
 }
 

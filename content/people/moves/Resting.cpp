@@ -53,7 +53,7 @@ Posture RaiseThumb(float seconds, vec3 fromShoulder, vec3 fingers) {
 Posture Sit(float lean, float seconds) {
     const float stoop = std::abs(lean);
     Posture pose;
-    pose.HipsPlace() = {0, -SeatedOrigin, 0};
+    pose.HipsPlace() = {0, -SeatedOrigin, -0.08f};
     pose[Hips] = Pitch(-0.24f);
     pose[Spine] = Pitch(0.12f + 0.10f * stoop) * Roll(0.04f * lean);
     pose[Chest] = Pitch(0.16f + 0.12f * stoop - 0.01f * Swing(2, seconds)) * Roll(0.05f * lean) * Yaw(0.16f * lean);

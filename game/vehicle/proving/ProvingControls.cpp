@@ -72,6 +72,7 @@ void ProvingControls::Enabled() {
 void ProvingControls::Frame() {
     if (!PlayerTruck() || !ground) return;
     Show(*PlayerTruck());
+    driving->Owner().SetActive(!ProvingDriver::Instance->IsOnFoot());
     if (ProvingDriver::Instance->IsOnFoot()) return;
     WorkPedals();
     Steer();

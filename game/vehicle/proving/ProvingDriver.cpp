@@ -2,7 +2,7 @@
 
 #include "content/people/Names.h"
 #include "engine/assets/Template.h"
-#include "engine/physics/Body.h"
+#include "engine/object/Session.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
@@ -86,6 +86,32 @@ Routine ProvingDriver::FillUp() {
     co_await Until([this] { return !IsOnFoot(); });
     Destroy(nozzle);
     Destroy(pump);
+}
+
+Routine ProvingDriver::GoRound() {
+    const auto passed = [](std::string picture, bool wentWell, std::string what) -> Routine {
+        if (Service<Session>().touring) co_await Picture(std::move(picture));
+        Judge(wentWell, "the driver " + what);
+    };
+    const CharacterManager& manager = *CharacterManager::Instance;
+    const CharacterController& walker = *manager.currentCharacter->character;
+    const auto isSeated = [&] { return !IsOnFoot() && manager.currentSittingCharacter->Owner().IsActiveSelf(); };
+
+    UseDoor();
+    co_await Seconds(2.5f);
+    Service<Input>().KeyDown(Key::W);
+    co_await Seconds(1);
+    co_await passed("proving-on-foot", IsOnFoot() && walker.anim->StateName() == "walk", "gets out and walks");
+    co_await Seconds(5);
+    Service<Input>().KeyUp(Key::W);
+    Judge(isSeated(), "the driver gets in at the door");
+    Refuel();
+    co_await Seconds(3.5f);
+    co_await passed("proving-refuel", walker.anim->StateName() == "refuel", "fills the tank");
+    co_await refuelling;
+    co_await Seconds(2);
+    Judge(isSeated(), "the driver is back at the wheel");
+    UIGamePlay::HandBrakeDown.Raise();
 }
 
 }  // namespace game

@@ -19,6 +19,9 @@ public:
     void UseDoor();
     void Refuel();
 
+    /// Gets out, walks back, gets in and fills up, by keys. A tour takes pictures on the way.
+    Routine GoRound();
+
 private:
     void Created() override { Instance.LastWins(this); }
     void Enabled() override;

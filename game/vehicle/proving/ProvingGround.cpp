@@ -57,6 +57,7 @@ Routine ProvingGround::Build() {
     co_await BringTruck(TruckStart.Position(), TruckStart.Rotation());
     co_await BringTrailer();
     SetHour(Hours[0]);
+    co_await Until([] { return !ProvingDriver::Instance->IsOnFoot(); });
 }
 
 void ProvingGround::AddManagers() {
@@ -219,8 +220,6 @@ Routine ProvingGround::OnDelivered(TrailerDeliveryType type) {
 std::string_view ProvingGround::Task() const {
     const MTC_CarControllerV3* truck = PlayerTruck();
     if (!truck) return "";
-    if (ProvingDriver::Instance->IsRefuelling()) return "Filling the tank.";
-    if (ProvingDriver::Instance->IsOnFoot()) return "W A S D walk, Space runs. Go to the door to get in.";
     if (delivered) return "Delivered. Pull away, and the next trailer will wait in the yard.";
     if (!truck->engineRunning) return "Press the gas to start the engine. W A S D or the arrow keys drive.";
     if (!truck->HasTrailer()) return "Back under the trailer in the yard, or just drive. R changes direction.";

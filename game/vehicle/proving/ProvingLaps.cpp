@@ -6,6 +6,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/proving/ProvingDriver.h"
 #include "game/vehicle/proving/ProvingGround.h"
 #include "game/vehicle/proving/Trial.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
@@ -131,6 +132,7 @@ Routine ProvingGround::Photograph(std::string name, Vec3 from, Vec3 to) {
 }
 
 Routine ProvingGround::Trials() {
+    co_await ProvingDriver::Instance->GoRound();
     co_await TryKeysAndFingers();
     PlayerControlSettings().ControlType = ControlType::Arrows;  // the wheel on the screen would steer, too
     const std::pair<Parkmode, TrailerDeliveryType> deliveries[] = {
@@ -166,6 +168,10 @@ Routine ProvingGround::Tour() {
     co_await Seconds(1);
     co_await Photograph("proving-yard", TruckStart.Position() + Vec3(15, 4, 12),
                         TrailerStart.Position() + Vec3(0, 1, 8));
+    const Vec3 seat = PlayerTruck()->scp->driverTransform->Position();
+    co_await Photograph("proving-driver", seat + PlayerTruck()->Owner().DirectionToWorld({-0.9f, 0.7f, 2.3f}),
+                        seat + Axis::Up * 0.5f);
+    co_await ProvingDriver::Instance->GoRound();
     co_await Photograph("proving-above", {-110, 95, -230}, {-20, 0, -50});
     PlayerControlSettings().ControlType = ControlType::Arrows;
     co_await BackUnderTheTrailer();
