@@ -61,6 +61,7 @@ std::vector<ClipRow> Clips() {
             Scene("get-in", GetIn()),
             Backwards("get-out", Scene("", GetIn())),
             Scene("fetch-nozzle", FetchNozzle()),
+            Scene("dig", Dig(), true),
             Scene("refuel", Refuel(), true)};
 }
 
@@ -121,6 +122,13 @@ AnimatorStates Roadside() {
     return {{}, {layer}};
 }
 
+AnimatorStates Worker() {
+    AnimatorStates::Layer layer = StatesNamed({"dig", "talk"});
+    layer.states[0].name = "Digging";
+    layer.states[1].name = "Talking";
+    return {{}, {layer}};
+}
+
 AnimatorStates Guide() {
     AnimatorStates::Layer layer =
         StatesNamed({"idle", "shift", "look-round", "watch", "hand-on-hip", "wave", "thumb-up", "talk"});
@@ -132,11 +140,13 @@ AnimatorStates Guide() {
 
 void BakeAnimations(Baking& baking) {
     const std::vector<ClipRow> clips = Clips();
-    ParallelFor(int(clips.size()), [&](int i) { baking.Add(ClipKey(clips[size_t(i)].name), Recorded(clips[size_t(i)])); });
+    ParallelFor(int(clips.size()),
+                [&](int i) { baking.Add(ClipKey(clips[size_t(i)].name), Recorded(clips[size_t(i)])); });
     baking.Add(OnFootStates, OnFoot());
     baking.Add(DrivingStates, AnimatorStates{{}, {StatesNamed({"drive", "steer"})}});
     baking.Add(PassengerStates, AnimatorStates{{}, {StatesNamed({"ride"})}});
     baking.Add(RoadsideStates, Roadside());
+    baking.Add(WorkerStates, Worker());
     baking.Add(GuideStates, Guide());
 }
 

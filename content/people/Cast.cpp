@@ -187,6 +187,20 @@ Person Stranger(uint32_t seed, bool woman, float years, int kin) {
     return person;
 }
 
+Person RoadWorker(int number) {
+    Person worker = Stranger(uint32_t(200 + number), false, float(20 + 14 * number), 1 + 3 * number);
+    worker.hair = Hair::Crop;
+    worker.wears = {.top = Top::Hoodie,
+                    .color = 0x2E3A52,
+                    .second = 0xF26A1E,
+                    .trousers = 0xD9581A,
+                    .vest = true,
+                    .gloves = true,
+                    .hat = Hat::Helmet,
+                    .hatColor = number % 2 ? 0xF2C12Eu : 0xECEAE4u};
+    return worker;
+}
+
 Person HitchHiker(int personID) {
     return Stranger(uint32_t(100 + personID), personID % 2 == 0, float(19 + personID * 17 % 40), personID * 4);
 }

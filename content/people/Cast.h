@@ -14,5 +14,6 @@ const Person& Mechanic();
 // Anybody, and always the same one for the same seed. `kin` chooses skin, hair and eyes, which belong together.
 Person Stranger(uint32_t seed, bool woman, float years, int kin);
 Person HitchHiker(int personID);
+Person RoadWorker(int number);
 
 }  // namespace content::people

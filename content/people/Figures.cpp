@@ -53,10 +53,13 @@ void BakeFigures(Baking& baking) {
     for (const Person& person : Characters()) roles.push_back({FigureKey(person.id), person, OnFootStates});
     for (int id = 1; id <= HitchHikerCount; id++)
         roles.push_back({FigureKey(Concat("hitchhiker_", id)), HitchHiker(id), RoadsideStates});
+    for (int number = 1; number <= RoadWorkerCount; number++)
+        roles.push_back({FigureKey(RoadWorkerKey(number)), RoadWorker(number), WorkerStates});
     ParallelFor(int(roles.size()), [&](int i) { AddFigure(baking, roles[size_t(i)]); });
 
     baking.Add(PersonMaterial, MaterialData{"Person", "Lit"});
-    for (const auto& [key, mesh] : {std::pair(NozzleKey, Nozzle()), {SpannerKey, Spanner()}, {ClipboardKey, Clipboard()}})
+    for (const auto& [key, mesh] :
+         {std::pair(NozzleKey, Nozzle()), {SpannerKey, Spanner()}, {ShovelKey, Shovel()}, {ClipboardKey, Clipboard()}})
         AddModel(baking, {.name = key, .mesh = mesh, .material = PersonMaterial});
 }
 

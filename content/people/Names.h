@@ -9,6 +9,7 @@
 //   people/<id>                template of anybody who is seen in the world: only an animator and its skin
 //   hitchhiker_standing_1 ...  templates; the seated ones have their origin at the hips
 //   guide_manager, guide_mechanic   templates whose "status", 0 to 8, chooses among nine ways to stand
+//   road_worker_1, road_worker_2    templates with the states "Digging" and "Talking", and the object "shovel"
 #pragma once
 
 #include <string>
@@ -21,22 +22,26 @@ namespace content::people {
 inline constexpr int HitchHikerCount = 7;
 inline std::string StandingHitchHiker(int personID) { return "hitchhiker_standing_" + std::to_string(personID); }
 inline std::string SittingHitchHiker(int personID) { return "hitchhiker_sitting_" + std::to_string(personID); }
+inline constexpr int RoadWorkerCount = 2;
+inline std::string RoadWorkerKey(int number) { return "road_worker_" + std::to_string(number); }
 inline std::string FigureKey(std::string_view id) { return "people/" + std::string(id); }
 inline std::string ClipKey(std::string_view name) { return "people/clips/" + std::string(name); }
 
 inline constexpr const char* ManagerPicture = "ManagerImages/Manager";
 inline constexpr const char* MechanicPicture = "ManagerImages/MechanicGirl";
 
-// Sets of animator states. Each state is named like its clip.
+// Sets of animator states. Most states are named like their clip.
 inline constexpr const char* OnFootStates = "people/on-foot";
 inline constexpr const char* DrivingStates = "people/driving";
 inline constexpr const char* PassengerStates = "people/passenger";
 inline constexpr const char* RoadsideStates = "people/roadside";
+inline constexpr const char* WorkerStates = "people/worker";
 inline constexpr const char* GuideStates = "people/guide";
 
 // Templates for the object "RightFist" or "LeftFist" of a figure.
 inline constexpr const char* NozzleKey = "people/nozzle";
 inline constexpr const char* SpannerKey = "people/spanner";
+inline constexpr const char* ShovelKey = "people/shovel";
 inline constexpr const char* ClipboardKey = "people/clipboard";
 
 // A pump that stands behind whoever refuels, with its hose to the nozzle.

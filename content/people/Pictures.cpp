@@ -112,7 +112,8 @@ void BakeCompanyDrivers(Baking& baking) {
     ParallelFor(int(rows.size()), [&](int i) {
         const ItemRow& row = rows[size_t(i)];
         const auto number = uint32_t(std::stoi(row["id"].substr(row["id"].rfind('_') + 1)));
-        const Person driver = Stranger(number, row["GenderType"] == "Female", row.Number("Age"), int(row.Number("kin")));
+        const Person driver =
+            Stranger(number, row["GenderType"] == "Female", row.Number("Age"), int(row.Number("kin")));
         baking.Add(row["picture"], Portrait(BuildFigure(driver, Detail::Bust, Posing(driver)), driver, 256));
     });
 }

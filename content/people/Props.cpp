@@ -24,8 +24,16 @@ Mesh Spanner() {
     Mesh mesh;
     mesh.Box(Steel(), {0, 0, 0.035f}, {0.010f, 0.026f, 0.24f}, 0.004f);
     mesh.Prism(Steel(), jaws, -0.006f, 0.006f, 0.002f);
-    mesh.Lathe(Steel(), {{0.006f, 0.012f}, {0.006f, 0.026f}, {-0.006f, 0.026f}, {-0.006f, 0.012f}, {0.006f, 0.012f}}, 16,
-               At({0, 0, -0.098f}));
+    mesh.Lathe(Steel(), {{0.006f, 0.012f}, {0.006f, 0.026f}, {-0.006f, 0.026f}, {-0.006f, 0.012f}, {0.006f, 0.012f}},
+               16, At({0, 0, -0.098f}));
+    return mesh;
+}
+
+Mesh Shovel() {
+    Mesh mesh;
+    mesh.Tube({Hex(0xB08A52), Made::Matt}, {{0, 0, -0.52f}, {0, 0, 0.5f}}, 0.017f);
+    mesh.Tube(Steel(), {{0, 0, 0.4f}, {0, 0, 0.53f}}, 0.021f);
+    mesh.Sheet(Steel(), {{0.5f, 0}, {0.6f, -0.025f}, {0.78f, 0.01f}}, -0.11f, 0.11f, 0.005f);
     return mesh;
 }
 

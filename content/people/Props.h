@@ -7,6 +7,7 @@ namespace content::people {
 
 Mesh Nozzle();
 Mesh Spanner();
+Mesh Shovel();
 Mesh Clipboard();
 
 }  // namespace content::people

@@ -1,4 +1,4 @@
-// The parts that figures play in the game: drivers with all their components, and hitch-hikers.
+// The parts that figures play in the game: drivers with all their components, hitch-hikers and road workers.
 #include "content/fleet/trucks/Pieces.h"
 #include "content/kit/ModelAssets.h"
 #include "content/people/Cast.h"
@@ -62,7 +62,7 @@ void AddSeatedBody(TemplateObject& model, const Person& person) {
     const Quat toWheel = glm::conjugate(glm::quat_cast(mat3(OnAxis(vec3(0), SteeringAxis, Axis::Right))));
     TemplateObject& body = AddBody(model, "Sitting", person.id);
     body.active = false;
-    body.position = vec3(0, SeatedOrigin, 0.02f + 0.62f * std::max(0.f, 1.02f - scale));  // the short sit farther ahead
+    body.position = vec3(0, SeatedOrigin, 0.02f + 0.9f * std::max(0.f, 1.02f - scale));  // the short sit farther ahead
     body.Add("Animator").Set("states", DrivingStates);
     body.Add("IKControl")
         .Set("ikActive", true)
@@ -97,6 +97,12 @@ void AddHitchHiker(Baking& baking, int personID) {
     baking.Add(sitting.name, Template(sitting));
 }
 
+void AddRoadWorker(Baking& baking, int number) {
+    TemplateObject worker{.name = RoadWorkerKey(number), .basedOn = FigureKey(RoadWorkerKey(number))};
+    worker.AddChild("RightHand").AddChild("RightFist").AddChild("shovel").basedOn = ShovelKey;
+    baking.Add(worker.name, Template(worker));
+}
+
 Mesh Pump() {
     const vec3 foot(Holster.x - 0.2f, 0, Holster.z - 0.3f);
     Mesh mesh;
@@ -108,8 +114,9 @@ Mesh Pump() {
 
     const JointPose nozzle = Act(Refuel(), 0).InFigure(Hand) * JointPose{Fist};
     const auto behindNozzle = [&](float way) { return (nozzle * JointPose{{0, 0, -way}}).position; };
-    const Line3 hose{foot + vec3(0.38f, 1.75f, 0), foot + vec3(0.6f, 1.75f, 0.1f), {0.45f, 0.02f, -1.1f},
-                     {0.45f, 0.02f, -0.2f},        behindNozzle(0.26f),            behindNozzle(0.08f)};
+    const Line3 hose{foot + vec3(0.38f, 1.75f, 0), foot + vec3(0.6f, 1.75f, 0.1f),
+                     {0.45f, 0.02f, -1.1f},        {0.45f, 0.02f, -0.2f},
+                     behindNozzle(0.26f),          behindNozzle(0.08f)};
     mesh.Tube({Hex(0x15171A), Made::Rubber}, Bend(hose, 0.4f, 6), 0.013f);
     mesh.BakeLight();
     return mesh;
@@ -119,6 +126,7 @@ void BakeTemplates(Baking& baking) {
     AddModel(baking, {.name = PumpKey, .mesh = Pump(), .material = PersonMaterial});
     for (const Person& person : Characters()) baking.Add(person.id, Template(Driver(person)));
     for (int personID = 1; personID <= HitchHikerCount; personID++) AddHitchHiker(baking, personID);
+    for (int number = 1; number <= RoadWorkerCount; number++) AddRoadWorker(baking, number);
 }
 
 RECIPE({.pack = "people",

@@ -68,7 +68,8 @@ class WalkingYard final : public Playable {
         }
         for (int step = 0; step < StepCount; step++) {
             const float depth = WallZ - StairsFoot.z - 0.4f * float(step);
-            AddBlock({StairsFoot.x, StepHeight * (float(step) + 0.5f), WallZ - depth / 2}, {3, StepHeight, depth}, 0xB9B4A8);
+            AddBlock({StairsFoot.x, StepHeight * (float(step) + 0.5f), WallZ - depth / 2}, {3, StepHeight, depth},
+                     0xB9B4A8);
         }
         AddBlock({6, 0.45f, 6}, {1.2f, 0.9f, 1.2f}, 0xB08A52, Made::Matt);
         WorldText& help = Object::Create("Help").Add<WorldText>();
@@ -89,7 +90,9 @@ class WalkingYard final : public Playable {
                 .SetLocalRotation(turn);
         }
         for (float angle : {30.f, 90.f, 150.f})
-            AddShape(wheel.Get(), CylinderMesh(0.01f, 2 * RimRadius, red, Made::Plastic)).Owner().SetLocalEuler({0, 0, angle});
+            AddShape(wheel.Get(), CylinderMesh(0.01f, 2 * RimRadius, red, Made::Plastic))
+                .Owner()
+                .SetLocalEuler({0, 0, angle});
     }
 
     void Frame() override {
@@ -109,7 +112,8 @@ class WalkingYard final : public Playable {
     void Turn(float way, bool isMoving) {
         constexpr float DegreesASecond = 130;
         if (way == 0) return;
-        if (isMoving) return walker->SetRotation(Euler(0, way * DegreesASecond * Time::Delta(), 0) * walker->Rotation());
+        if (isMoving)
+            return walker->SetRotation(Euler(0, way * DegreesASecond * Time::Delta(), 0) * walker->Rotation());
         if (!animator->StateName().starts_with("turn")) animator->Play(way < 0 ? "turn-left" : "turn-right", 0.15f);
     }
 
@@ -143,7 +147,8 @@ class WalkingYard final : public Playable {
         Judge(Angle(walker->Forward(), Axis::Right) < 5, "turns by a quarter on the spot");
         co_await WalkFrom({WheelHub.x, 0, WheelHub.z - 2}, 1.25f);
         co_await Seconds(1);
-        const float miss = glm::distance(animator->JointInWorld("LeftHand").position, walker->Get<WheelGrip>()->WristPlace(-1));
+        const float miss =
+            glm::distance(animator->JointInWorld("LeftHand").position, walker->Get<WheelGrip>()->WristPlace(-1));
         Judge(miss < 0.01f, Concat("a hand is ", miss * 1000, " mm from its place on the turning wheel"));
     }
 
@@ -162,6 +167,7 @@ class WalkingYard final : public Playable {
 
 }  // namespace
 
-PLAYABLE(WalkingYard, "walking-yard", "Walk, run and turn by root motion among walls and steps; hands reach for a wheel");
+PLAYABLE(WalkingYard, "walking-yard",
+         "Walk, run and turn by root motion among walls and steps; hands reach for a wheel");
 
 }  // namespace samples

@@ -274,7 +274,6 @@ Mesh BuildSteeringWheel(const TruckLayout& truck, int sides) {
     return wheel;
 }
 
-
 }  // namespace
 
 Mesh BuildDashboard(const TruckLayout& truck) {

@@ -128,9 +128,11 @@ private:
         float thick = pattern.thick;
         if (pattern.opensFrom > 0) {
             const float opening = Opening(p);
-            const float lapel = Smooth(0.002f, 0.010f, opening) * Smooth(0.056f, 0.044f, opening + 0.1f * (p.y - 1.35f)) *
+            const float lapel = Smooth(0.002f, 0.010f, opening) *
+                                Smooth(0.056f, 0.044f, opening + 0.1f * (p.y - 1.35f)) *
                                 Smooth(-0.02f, 0.02f, p.y - pattern.opensFrom);
-            thick = mix(0.005f, thick, Smooth(-0.007f, 0.005f, opening)) + (wears.top == Top::Jacket ? 0 : 0.005f * lapel);
+            thick =
+                mix(0.005f, thick, Smooth(-0.007f, 0.005f, opening)) + (wears.top == Top::Jacket ? 0 : 0.005f * lapel);
         }
         if (wears.top == Top::Jacket || wears.top == Top::Shirt)
             thick += 0.004f * Pocket(p, {0.088f, 1.262f}, {0.038f, 0.042f});
@@ -198,7 +200,8 @@ private:
         if (wears.top == Top::Tee) dyes.push_back({[](vec3 p) { return 1.460f - UpTheNeck(p); }, Cloth(color * 0.7f)});
         if (pattern.isBlouson && !wears.vest) {
             dyes.push_back(Guide(Middle));
-            dyes.push_back({[](vec3 p) { return std::max(Band(p.x, 0, 0.0045f), -p.z); }, Cloth({0.30f, 0.29f, 0.27f})});
+            dyes.push_back(
+                {[](vec3 p) { return std::max(Band(p.x, 0, 0.0045f), -p.z); }, Cloth({0.30f, 0.29f, 0.27f})});
         }
         if (wears.top != Top::Blazer) return;
         for (float height : {1.065f, 0.985f}) {
@@ -213,7 +216,8 @@ private:
         const vec3 q = InNeckline(p);
         const float behind = Smooth(0.07f, -0.08f, q.z);
         const float round = std::hypot(q.x * 0.95f, q.z * 0.92f - 0.006f);
-        const float roll = std::hypot(round - 0.084f, (q.y + 0.004f - 0.012f * behind) * 0.8f) - mix(0.0135f, 0.03f, behind);
+        const float roll =
+            std::hypot(round - 0.084f, (q.y + 0.004f - 0.012f * behind) * 0.8f) - mix(0.0135f, 0.03f, behind);
         const float bag = Carve(Egg(p, {0, 1.400f, -0.128f}, {0.105f, 0.085f, 0.046f}),
                                 Egg(p, {0, 1.475f, -0.085f}, {0.060f, 0.050f, 0.045f}), 0.02f);
         const float cord = Limb(p, {0.030f, 1.440f, 0.088f}, {0.036f, 1.340f, 0.125f}, 0.0042f, 0.0046f);
@@ -232,7 +236,8 @@ private:
         const float away = pattern.thick + mix(0.009f, 0.003f, Clamp01(above / 0.063f));
         const float outline = std::hypot(p.x, p.z + 0.015f) - 0.100f - 0.024f * Smooth(0, 0.07f, p.z);
         const float d = Common(Band(form.Torso(p), away, 0.0065f), std::max(above - 0.063f, outline), 0.009f);
-        const float gap = pattern.opensFrom > 0 ? 0.036f + 0.25f * above : 0.004f + 0.42f * std::max(0.f, 0.038f - above);
+        const float gap =
+            pattern.opensFrom > 0 ? 0.036f + 0.25f * above : 0.004f + 0.42f * std::max(0.f, 0.038f - above);
         return Carve(d, std::max(p.x - gap, -p.z), 0.005f);
     }
 
@@ -266,12 +271,13 @@ private:
 
     void AddVest() {
         const Look silver = Cloth({0.66f, 0.69f, 0.70f});
-        std::vector<Dye> dyes{Guide(Middle),
-                              Guide([](vec3 p) { return std::abs(p.x) - 0.105f; }),
-                              Guide([](vec3 p) { return p.y - 1.065f; }),
-                              {[](vec3 p) { return std::max(Band(std::abs(p.x), 0.105f, 0.02f), 1.08f - p.y); }, silver},
-                              {[](vec3 p) { return Band(p.y, 1.065f, 0.024f); }, silver},
-                              {[](vec3 p) { return std::max(Band(p.x, 0, 0.004f), -p.z); }, Cloth(vec3(0.05f))}};
+        std::vector<Dye> dyes{
+            Guide(Middle),
+            Guide([](vec3 p) { return std::abs(p.x) - 0.105f; }),
+            Guide([](vec3 p) { return p.y - 1.065f; }),
+            {[](vec3 p) { return std::max(Band(std::abs(p.x), 0.105f, 0.02f), 1.08f - p.y); }, silver},
+            {[](vec3 p) { return Band(p.y, 1.065f, 0.024f); }, silver},
+            {[](vec3 p) { return std::max(Band(p.x, 0, 0.004f), -p.z); }, Cloth(vec3(0.05f))}};
         if (fineness.IsFar()) dyes.clear();
         Sew(&Tailor::Vest, {{-0.30f, 0.89f, -0.24f}, {0.30f, 1.53f, 0.29f}}, cell, fineness.Triangles(60, 320),
             Cloth(Hex(wears.second)), dyes);

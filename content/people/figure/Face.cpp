@@ -89,8 +89,8 @@ private:
         for (const Ring& ring : rings) {
             const auto ball = [&](float u, float v) {
                 const float off = mix(ring.from, ring.to, v), round = 2 * Pi * u;
-                return centre + aim * vec3(std::sin(off) * vec2(std::cos(round), std::sin(round)), std::cos(off)) *
-                                    eyeRadius;
+                return centre +
+                       aim * vec3(std::sin(off) * vec2(std::cos(round), std::sin(round)), std::cos(off)) * eyeRadius;
             };
             const size_t first = mesh.Mark();
             const auto tint = [&](float, float v) { return mix(ring.inner, ring.outer, v); };

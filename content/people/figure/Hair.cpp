@@ -11,7 +11,8 @@ float Locks(vec3 p, float size) {
     float nearest = 4;
     for (int corner = 0; corner < 8; corner++) {
         const glm::ivec3 cell = first + glm::ivec3(corner & 1, corner >> 1 & 1, corner >> 2);
-        const uint32_t bits = uint32_t(cell.x) * 73856093u ^ uint32_t(cell.y) * 19349663u ^ uint32_t(cell.z) * 83492791u;
+        const uint32_t bits =
+            uint32_t(cell.x) * 73856093u ^ uint32_t(cell.y) * 19349663u ^ uint32_t(cell.z) * 83492791u;
         const vec3 shift = vec3(bits & 255, bits >> 8 & 255, bits >> 16 & 255) / 255.f - 0.5f;
         const vec3 way = vec3(cell) + 0.5f + 0.45f * shift - p;
         nearest = std::min(nearest, glm::dot(way, way));
@@ -195,7 +196,7 @@ void AddHair(Mesh& mesh, const Form& form, Fineness fineness) {
     const Hair hair = form.who.hair;
     const Hat hat = form.who.wears.hat;
     if (hair == Hair::None) return;
-    const bool isCovered = hat == Hat::Cap || hat == Hat::Beanie || hat == Hat::Flat;
+    const bool isCovered = hat >= Hat::Cap && hat <= Hat::Helmet;
     const bool isLumpy = hair == Hair::Afro || hair == Hair::Curls || hair == Hair::Braid;
     const auto shape = [&](vec3 p) {
         const float d = Haircut(form, p).Shape();

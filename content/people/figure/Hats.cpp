@@ -37,6 +37,12 @@ float FlatCap(const Form& form, vec3 p) {
                 Peak(p - vec3(0, 0.058f, 0.075f), {0.068f, 0.062f}, 0.3f), 0.008f);
 }
 
+float Helmet(const Form& form, vec3 p) {
+    const float shell = form.Skull(p) - 0.022f - 0.006f * Smooth(0.018f, 0.01f, p.x);
+    const float brim = Egg(p, {0, 0.048f, 0.002f}, {0.112f, 0.009f, 0.146f});
+    return Melt(Common(shell, 0.042f - p.y, 0.004f), brim, 0.008f);
+}
+
 float Headphones(const Form&, vec3 p) {
     const float hoop = std::hypot(std::hypot(p.x * 1.12f, p.y - 0.020f) - 0.122f, (p.z + 0.010f) * 0.55f) - 0.008f;
     const float cup = Slab(p, {0.098f, -0.010f, -0.010f}, {0.016f, 0.036f, 0.030f}, 0.014f);
@@ -62,6 +68,7 @@ void AddHat(Mesh& mesh, const Form& form, Fineness fineness) {
                          {Badge, {Hex(0xF2E9D6), Made::Fabric}}});
         case Hat::Beanie: return cast(Beanie, Made::Fabric, {{TurnUp, {color * 0.8f, Made::Fabric}}});
         case Hat::Flat: return cast(FlatCap, Made::Fabric);
+        case Hat::Helmet: return cast(Helmet, Made::Plastic);
         case Hat::Headphones: return cast(Headphones, Made::Plastic, {{CupBack, {Hex(0x1B1D22), Made::Plastic}}});
         case Hat::None:
         case Hat::Shades: return;
@@ -87,7 +94,8 @@ void AddGlasses(Mesh& mesh, bool dark, int sides) {
     Line3 rim;
     for (vec2 p : Round(corners, 0.014f, 2, 1)) rim.push_back(OnLens(p));
     rim.push_back(rim.front());
-    const Line3 arm{OnLens({0.057f, 0.011f}), {0.078f, 0.010f, 0.060f}, {0.0835f, 0.008f, 0}, {0.0815f, -0.006f, -0.022f}};
+    const Line3 arm{
+        OnLens({0.057f, 0.011f}), {0.078f, 0.010f, 0.060f}, {0.0835f, 0.008f, 0}, {0.0815f, -0.006f, -0.022f}};
 
     const size_t first = mesh.Mark();
     if (dark) AddDarkLens(mesh, rim);

@@ -9,7 +9,7 @@ namespace content::people {
 enum class Hair { None, Buzz, Crop, Quiff, Slick, Curls, Afro, Bob, Long, Tail, Bun, Buns, Braid, Ring };
 enum class Beard { None, Stubble, Moustache, Goatee, Short, Full };
 enum class Top { Jacket, Hoodie, Shirt, Tee, Dungarees, Blazer, Leather };
-enum class Hat { None, Cap, Beanie, Flat, Headphones, Shades };
+enum class Hat { None, Cap, Beanie, Flat, Helmet, Headphones, Shades };
 
 struct Physique {
     bool woman = false;

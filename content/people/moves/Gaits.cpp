@@ -48,7 +48,8 @@ void CarryBody(Posture& pose, const Gait& gait, float phase) {
     const float bounce = gait.bounce * Beat(2 * overFoot), reach = std::min(1.f, gait.stride / Walking.stride);
     const float height = Flies(gait) ? -0.05f - 0.03f * bounce : 0.016f * bounce - 0.026f * reach;
     pose.HipsPlace() += vec3(0.022f * sway, height, 0.01f * Beat(2 * phase - 0.25f));
-    pose[Hips] = Pitch(gait.lean) * Yaw(-0.13f * reach * Beat(phase)) * Roll(0.055f * gait.sway * Beat(overFoot + 0.03f));
+    pose[Hips] =
+        Pitch(gait.lean) * Yaw(-0.13f * reach * Beat(phase)) * Roll(0.055f * gait.sway * Beat(overFoot + 0.03f));
     pose[Spine] = Yaw(0.12f * reach * Beat(phase - 0.02f)) * Roll(-0.04f * sway);
     pose[Chest] = Pitch(0.4f * gait.lean - 0.012f * Beat(2 * phase)) * Yaw(0.13f * gait.arms * Beat(phase - 0.04f)) *
                   Roll(-0.03f * sway);

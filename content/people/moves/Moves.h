@@ -15,8 +15,14 @@ struct Gait {
 
 inline constexpr Gait Walking;
 inline constexpr Gait Strolling{.stride = 0.8f, .seconds = 1.25f, .bounce = 0.5f, .arms = 0.45f, .roll = 0.55f};
-inline constexpr Gait Running{
-    .stride = 2.5f, .seconds = 0.66f, .stance = 0.36f, .bounce = 2.2f, .sway = 0.5f, .arms = 1.5f, .lean = 0.2f, .elbow = 1.45f};
+inline constexpr Gait Running{.stride = 2.5f,
+                              .seconds = 0.66f,
+                              .stance = 0.36f,
+                              .bounce = 2.2f,
+                              .sway = 0.5f,
+                              .arms = 1.5f,
+                              .lean = 0.2f,
+                              .elbow = 1.45f};
 
 // On the spot. The right heel lands at phase 0 and 1.
 Posture Walk(const Gait& gait, float phase);
@@ -70,6 +76,8 @@ Posture Act(const Script& script, float seconds);
 Script TurnOnTheSpot(float angle);
 Script GetIn();
 Script FetchNozzle();
-Script Refuel();  // it ends as it begins
+// These end as they begin.
+Script Refuel();
+Script Dig();
 
 }  // namespace content::people

@@ -21,7 +21,8 @@ float Meanwhile(float seconds) { return Smooth(0.3f, 1.3f, seconds) * Smooth(4.6
 Posture Stand(float weightOnRight, float seconds) {
     const float breath = Swing(2, seconds);
     Posture pose;
-    pose.HipsPlace() += vec3(0.038f * weightOnRight, 0.001f * breath - 0.005f - 0.006f * std::abs(weightOnRight), -0.012f);
+    pose.HipsPlace() +=
+        vec3(0.038f * weightOnRight, 0.001f * breath - 0.005f - 0.006f * std::abs(weightOnRight), -0.012f);
     pose[Hips] = Roll(0.075f * weightOnRight) * Yaw(-0.07f * weightOnRight);
     pose[Spine] = Roll(-0.07f * weightOnRight) * Pitch(0.01f * breath);
     pose[Chest] = Roll(-0.055f * weightOnRight) * Yaw(0.08f * weightOnRight) * Pitch(-0.02f * breath - 0.02f);
@@ -133,7 +134,8 @@ Posture Talk(float seconds) {
                    Yaw(0.2f) * Pitch(-1.45f) * Yaw(-0.3f), {-0.7f, -1, -0.5f});
     pose.Grip(Right, 0.2f - 0.1f * stress, 0.08f, 0.05f);
     pose.Grip(Left, 0.45f, 0.35f, 0.3f);
-    pose[Head] *= Pitch(0.06f * Swing(4, seconds - 0.1f)) * Yaw(0.1f * Swing(1, seconds)) * Roll(0.05f * Swing(2, seconds));
+    pose[Head] *=
+        Pitch(0.06f * Swing(4, seconds - 0.1f)) * Yaw(0.1f * Swing(1, seconds)) * Roll(0.05f * Swing(2, seconds));
     return pose;
 }
 

@@ -33,8 +33,8 @@ void Step(Posture& pose, Side side, const Foothold& from, const Foothold& to, fl
     vec3 ankle = mix(from.ankle, to.ankle, vec3(eased, climbed, eased));
     ankle.y += std::min(0.1f, way * 0.28f) * std::sin(Pi * eased);
     const float dangle = 0.5f * std::min(way, 0.5f) * std::sin(Pi * Clamp01(share * 1.3f));
-    const Quat axes = Yaw(mix(from.yaw, to.yaw, eased) + SignOf(side) * 0.1f) *
-                      Pitch(dangle - mix(from.toesUp, to.toesUp, eased));
+    const Quat axes =
+        Yaw(mix(from.yaw, to.yaw, eased) + SignOf(side) * 0.1f) * Pitch(dangle - mix(from.toesUp, to.toesUp, eased));
     pose.PlaceFoot(side, ankle, axes, knee);
 }
 
@@ -43,7 +43,8 @@ void MoveHand(Posture& pose, Side side, const Handhold& from, const Handhold& to
     const Handhold &first = from.grip < 0 ? to : from, &last = to.grip < 0 ? from : to;
     const float eased = Ease(share);
     const bool changesHold = first.grip < 1 || last.grip < 1;
-    const float open = changesHold ? Smooth(0.02f, 0.15f, glm::distance(first.bar, last.bar)) * std::sin(Pi * eased) : 0;
+    const float open =
+        changesHold ? Smooth(0.02f, 0.15f, glm::distance(first.bar, last.bar)) * std::sin(Pi * eased) : 0;
     Posture holding = pose;
     holding.Hold(side, mix(first.bar, last.bar, eased), glm::slerp(first.axes, last.axes, eased), elbow,
                  mix(first.grip, last.grip, eased) * (1 - open));
@@ -93,7 +94,9 @@ struct Doorway {
     Handhold Rim(Side side) const {
         return {hub + OnSide(side, vec3(0.222f, 0, 0)), HandOnWheel(side, SignOf(side) * Quarter), 0.95f};
     }
-    Foothold OnStep(size_t step, float along) const { return {steps[step] + vec3(-0.14f, AnkleHeight, along), Quarter}; }
+    Foothold OnStep(size_t step, float along) const {
+        return {steps[step] + vec3(-0.14f, AnkleHeight, along), Quarter};
+    }
     Foothold OnFloor(float x, float z, float yaw) const { return {{x, floor + AnkleHeight, seat.z + z}, yaw}; }
     Foothold OnPedal(Side side) const {
         return {{seat.x + SignOf(side) * 0.125f, floor + 0.12f, seat.z + 0.53f}, 0, 0.35f};
@@ -111,8 +114,14 @@ Handhold Filling() {
 }
 
 Moment AtTheTank(float time) {
-    return {time, {0, Standing - 0.014f, 0}, 0, 0.14f, 0, {OnGround(-0.12f, 0.1f, 0), OnGround(0.09f, -0.1f, 0)},
-            {Free, Filling()}, TankMouth};
+    return {time,
+            {0, Standing - 0.014f, 0},
+            0,
+            0.14f,
+            0,
+            {OnGround(-0.12f, 0.1f, 0), OnGround(0.09f, -0.1f, 0)},
+            {Free, Filling()},
+            TankMouth};
 }
 
 }  // namespace
@@ -152,9 +161,10 @@ Script TurnOnTheSpot(float angle) {
     const auto ahead = [](float yaw) { return Yaw(yaw) * vec3(0, 1.6f, 5); };
     const float way = glm::sign(angle), left = std::min(angle, 0.f), right = std::max(angle, 0.f);
     const vec3 hips(0, Standing, 0), aside = hips + vec3(-0.03f * way, -0.006f, 0);
-    return {{0, hips, 0, 0, 0, {foot(Left, 0), foot(Right, 0)}, {}, ahead(0)},
-            {0.45f, aside, angle * 0.55f, 0.03f, -0.04f * way, {foot(Left, left), foot(Right, right)}, {}, ahead(angle)},
-            {0.95f, hips, angle, 0, 0, {foot(Left, angle), foot(Right, angle)}, {}, ahead(angle)}};
+    return {
+        {0, hips, 0, 0, 0, {foot(Left, 0), foot(Right, 0)}, {}, ahead(0)},
+        {0.45f, aside, angle * 0.55f, 0.03f, -0.04f * way, {foot(Left, left), foot(Right, right)}, {}, ahead(angle)},
+        {0.95f, hips, angle, 0, 0, {foot(Left, angle), foot(Right, angle)}, {}, ahead(angle)}};
 }
 
 // clang-format off
@@ -219,6 +229,26 @@ Script Refuel() {
     };
     return {AtTheTank(0), AtTheTank(1.2f), waiting(2.5f, {-3, 1.6f, 0.2f}), waiting(4.2f, {-3, 1.5f, -0.8f}),
             AtTheTank(5.4f)};
+}
+
+Script Dig() {
+    // The left hand holds the end of the shovel, and the right one its middle.
+    const auto stroke = [](float time, float lean, float yaw, vec3 end, vec3 blade) {
+        const vec3 shaft = glm::normalize(blade - end), hips(0, Standing - 0.03f - 0.1f * lean, 0.04f - 0.12f * lean);
+        const auto hold = [&](Side side, vec3 bar) {
+            const vec3 shoulder = hips + OnSide(side, vec3(0.2f, 0.4f, 0.35f * lean));
+            return Handhold{bar, HandAxes(ProjectOnPlane(bar - shoulder, shaft), shaft), 1};
+        };
+        return Moment{time, hips, yaw, lean, 0, {OnGround(-0.17f, -0.14f, -0.5f), OnGround(0.15f, 0.2f, 0)},
+                      {hold(Left, end), hold(Right, end + shaft * 0.42f)}, blade};
+    };
+    const auto raised = [&](float time) { return stroke(time, 0.3f, -0.3f, {-0.2f, 1.2f, 0.16f}, {0.2f, 0.25f, 0.8f}); };
+    return {raised(0),
+            stroke(0.45f, 0.8f, -0.3f, {-0.12f, 0.98f, 0.26f}, {0.22f, 0, 0.88f}),
+            stroke(1.15f, 1.05f, -0.35f, {-0.2f, 0.82f, 0.14f}, {0.25f, 0.12f, 0.98f}),
+            stroke(1.95f, 0.45f, -0.3f, {-0.24f, 0.98f, 0.12f}, {0.4f, 0.7f, 1}),
+            stroke(2.45f, 0.3f, 0.2f, {-0.14f, 1, 0.22f}, {0.9f, 0.9f, 0.7f}),
+            raised(3.4f)};
 }
 // clang-format on
 

@@ -4,8 +4,8 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/garage/GarageController.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/garage/GarageController.h"
 #include "game/hud/FuelStation.h"
 #include "game/spawn/SpawnedObjectType.h"
 #include "game/vehicle/Circumstances.h"
@@ -86,7 +86,8 @@ void CharacterController::Stride() {
 }
 
 void CharacterController::Turn() {
-    if (inputRotateGlobal.x != 0) Owner().SetRotation(Euler(0, inputRotateGlobal.x * TurnSpeed, 0) * Owner().Rotation());
+    if (inputRotateGlobal.x != 0)
+        Owner().SetRotation(Euler(0, inputRotateGlobal.x * TurnSpeed, 0) * Owner().Rotation());
     if (!InvisibleCameraOrigin) return;
     Vec3 angles = InvisibleCameraOrigin->LocalEuler();
     angles.x = Clamp(DeltaAngle(0, angles.x) - inputRotateGlobal.y * TurnSpeed, VerticalRotMin, VerticalRotMax);
@@ -142,7 +143,8 @@ void CharacterController::OnExitedTruck() {
     if (AI) return;
     entry.Stop();
     body->SetEnabled(false);
-    if (enterPoint && PlayerTruck()) Owner().SetPosition(enterPoint->Position() - Behind * PlayerTruck()->Owner().Forward());
+    if (enterPoint && PlayerTruck())
+        Owner().SetPosition(enterPoint->Position() - Behind * PlayerTruck()->Owner().Forward());
     Owner().SetWorldEuler({});
     body->SetEnabled(true);
     characterCamera->SetActive(true);

@@ -41,8 +41,9 @@ void IKControl::FollowWheel() {
     rightHandPos = steeringWheel->Position() - toLeftHand;
     rightHandRot = steeringWheel->Rotation() * Normalise(rotMultiplierLeft);
     if (!lWindowOpen || !leftHandInCab)
-        leftHandInCab = {Owner().PointToLocal(steeringWheel->Position() + toLeftHand),
-                         glm::conjugate(Owner().Rotation()) * steeringWheel->Rotation() * Normalise(rotMultiplierRight)};
+        leftHandInCab = {
+            Owner().PointToLocal(steeringWheel->Position() + toLeftHand),
+            glm::conjugate(Owner().Rotation()) * steeringWheel->Rotation() * Normalise(rotMultiplierRight)};
     leftHandPos = Owner().PointToWorld(leftHandInCab->position);
     leftHandRot = Owner().Rotation() * leftHandInCab->rotation;
 }

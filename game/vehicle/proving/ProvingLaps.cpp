@@ -9,6 +9,7 @@
 #include "game/vehicle/proving/ProvingDriver.h"
 #include "game/vehicle/proving/ProvingGround.h"
 #include "game/vehicle/proving/Trial.h"
+#include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 
 namespace game {

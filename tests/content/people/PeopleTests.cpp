@@ -23,7 +23,8 @@ protected:
 };
 
 TEST_F(PeopleTest, EverybodyInTheCatalogueHasModelAndPictures) {
-    for (const ItemRow& row : ItemRowsOfClass("CompanyDriver")) EXPECT_TRUE(IsBaked<Texture>(row["picture"])) << row.where;
+    for (const ItemRow& row : ItemRowsOfClass("CompanyDriver"))
+        EXPECT_TRUE(IsBaked<Texture>(row["picture"])) << row.where;
     for (const ItemRow& row : ItemRowsOfClass("Character")) {
         EXPECT_TRUE(IsBaked<Texture>(row["picture"])) << row.where;
         EXPECT_TRUE(IsBaked<Texture>(row["picture"] + "_fullbody")) << row.where;

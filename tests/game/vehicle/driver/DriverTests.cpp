@@ -208,7 +208,9 @@ TEST_F(DriverTest, FistsStayOnTheRimOfTheTurningWheel) {
         engine.RunFrames(2);
         body.Get<IKControl>()->steeringWheel = wheel;
         body.Get<IKControl>()->lWindow = truck.LWindow;
-        const auto miss = [&](const char* fist, Vec3 goal) { return glm::distance(body.FindBelow(fist)->Position(), goal); };
+        const auto miss = [&](const char* fist, Vec3 goal) {
+            return glm::distance(body.FindBelow(fist)->Position(), goal);
+        };
 
         for (float angle : {-270.f, -60.f, 270.f, 0.f}) {
             wheel.SetLocalEuler({angle, 0, 0});
