@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "content/tables/Layers.h"
+#include "engine/assets/Assets.h"
 #include "engine/device/Input.h"
 #include "engine/object/Session.h"
 #include "engine/physics/Physics.h"
@@ -57,6 +58,11 @@ public:
 private:
     Routine Load() {
         using Clock = std::chrono::steady_clock;
+        // What the game has done long before its first cell.
+        Service<Assets>().MountDeliveredGroups();
+        Raycast({}, Axis::Down);
+        co_await NextFrame();
+
         Service<SceneLoader>().secondsPerFrame = SceneLoader::usualSecondsPerFrame;
         const Clock::time_point start = Clock::now();
         const std::clock_t processorAtStart = std::clock();

@@ -55,11 +55,11 @@ const RoadView RoadViews[] = {
     {"city", "1.5", {1375, 700}, 0, moods::Noon, 220},
     {"night", "3.2", {-1760, -2050}, 200, moods::Night, 10},
     {"village", "2.4", {-4250, -2980}, 225, moods::Noon, 220},
-    {"crossing", "2.4", {3850, 3375}, 90, moods::Noon, 220, Close, "truck_daf_xf_018", nullptr},
+    {"crossing", "2.4", {3872, 3375}, 90, moods::Noon, 220, Close, "truck_daf_xf_018", nullptr},
     {"interchange", "1.5", {1625, -2800}, 175, moods::Noon, 220},
     {"tunnel", "2.4", {1462, -4020}, 175, moods::Noon, 220},
     {"strait", "3.5", {5500, -960}, 85, moods::Noon, 220},
-    {"nile", "4.5", {1130, -5000}, 5, moods::Desert, 220},
+    {"nile", "4.5", {1050, 700}, 100, moods::Desert, 220},
     {"dunes", "5.4", {1500, 2500}, 270, moods::Desert, 120},
     {"ice", "1.1", {-3300, 3200}, 0, moods::Morning, 220},
 };

@@ -13,8 +13,8 @@ Vec3 Shown(uint32_t rgb) { return Color::Hex(rgb).Rgba(); }
 
 Vec3 LandColour(const Country& country, Vec2 point, float height) {
     Vec3 colour(0);
-    for (float yaw : Steps(0, 330, 11))  // biomes blend over a few kilometres
-        colour += Shown(country.BiomeAt(point + Heading(yaw) * (600 + 5 * yaw)).ground[0]) / 12.f;
+    for (float yaw : Steps(0, 345, 23))  // biomes blend over a few kilometres
+        colour += Shown(country.BiomeAt(point + Heading(yaw * 9) * (500 + 14 * yaw)).ground[0]) / 24.f;
     const Biome& biome = country.BiomeAt(point);
     if (biome.IsDesert())
         colour = mix(colour, Shown(0x7E9450), 0.7f * country.Watered(point));

@@ -29,13 +29,8 @@ constexpr PlantModel PlantModels[] = {{LeafTree, 42, 125}, {FirTree, 42, 125}, {
 
 // In the order of Tree.
 const LandscapeModels::PlantKind PlantKinds[] = {
-    {0},
-    {1},
-    {2, {0.66f, 1.1f, 0.66f}, {1.15f, 1.12f, 0.95f}},
-    {3},
-    {5},
-    {0, {1.15f, 0.58f, 1.15f}, {1.1f, 1, 0.8f}},
-    {4, Vec3(1), {1.1f, 1.02f, 0.92f}},
+    {0}, {1}, {2, {0.66f, 1.1f, 0.66f}, {1.15f, 1.12f, 0.95f}}, {3}, {5}, {0, {1.15f, 0.58f, 1.15f}, {1.1f, 1, 0.8f}},
+    {4},
 };
 
 Square SquareOf(const LandscapeTile& tile) { return {tile.low, tile.Size()}; }

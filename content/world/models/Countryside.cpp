@@ -98,15 +98,47 @@ void EngineShed(Prop& prop) {
     prop.Plate({Hex(0x0C0D0F), Made::Rubber}, {0, 2.5f, 40.05f}, {4.6f, 5.2f});
 }
 
-// Flat faces, since stones are hard; `layers` steps the outline like bedded rock.
-void Rock(Prop& prop, Vec3 size, float layers) {
-    const int around = prop.IsNear() ? 7 : 5, rings = prop.IsNear() ? 4 : 2;
+void MarbleBlocks(Prop& prop) {
+    for (int i = 0; i < 7; i++) {
+        const Vec3 foot(float(i % 4) * 2.7f - 4 + float(i / 4), float(i / 4) * 2.4f - 0.8f, float(i % 2) * 0.5f);
+        prop.Wall({Hex(0xD9D6CE) * (0.85f + 0.15f * Chance(uint32_t(i))), Made::Wall}, foot,
+                  {2.5f, i < 4 ? 2.4f : 1.6f, 3.4f}, 0.06f);
+    }
+}
+
+void Heap(Prop& prop, uint32_t colour) {
+    for (Vec3 foot : {Vec3(-1.5f, -1.5f, 0), Vec3(2.5f, -3, 1)})
+        prop.Column({Hex(colour), Made::Matt}, foot, {{6.5f, 0}, {1, 5.6f}, {0, 6}}, 18);
+    prop.Obstacle({0, 0, 0}, {8, 3, 7});
+}
+
+void Headframe(Prop& prop) {
+    prop.Wall({Hex(0x7E4A38), Made::Wall}, {0, -3, -12}, {12, 10, 9});
+    prop.GableRoof(Roofing, {Hex(0x7E4A38), Made::Wall}, {0, 7, -12}, {12, 3, 9}, 0.4f);
+    for (float x : {-2.5f, 2.5f}) {
+        for (float z : {-10.f, 0.f, 5.f}) prop.Beam(SignalRed, {x, -3, z}, {x * 0.7f, 24, 2}, 0.6f);
+        prop.Roller(Steel, {x * 0.4f, 26, 2}, 2.6f, 0.3f, 20);
+    }
+    for (float y : {8.f, 16.f, 23.5f})
+        prop.Block(SignalRed, {0, y, 2 - (24 - y) * 0.16f}, {5, 0.4f, 3 + (24 - y) * 0.5f});
+}
+
+void LavaPool(Prop& prop) {
+    prop.Column({Hex(0x26201E), Made::Matt}, {0, 0, 0}, {{6.5f, -1.5f}, {4.6f, 1.1f}, {3.8f, 0.8f}}, 14);
+    prop.Column({Hex(0xFF5A14), Made::Screen}, {0, 0, 0}, {{3.9f, 0.85f}, {0, 1.25f}}, 14);
+    prop.Obstacle({0, 0, 0}, {8, 1.2f, 8});
+    prop.Light({0, 4, 0}, 18, {1, 0.3f, 0.08f});
+}
+
+// Flat faces, since stones are hard.
+void Rock(Prop& prop, Vec3 size) {
+    const int around = prop.IsNear() ? 7 : 5, rings = prop.IsNear() ? 4 : 3;
     const auto at = [&](int column, int ring) {
-        const float up = float(ring) / float(rings);
-        const Vec2 out = Heading((float(column % around) + 0.4f * float(ring % 2)) * 360 / float(around));
-        const float radius =
-            std::sqrt(1.001f - up * up) * (1 + 0.4f * Noise(out * 1.7f + up * 3 + size.x) + layers * float(ring % 2));
-        return AtHeight(out * radius, up * 1.3f - 0.5f) * size;
+        Dice dice("rock", ring == rings ? 0 : column % around, ring);
+        const float up = float(ring) / float(rings), radius = (1 - up * up) * dice.Between(0.7f, 1.25f);
+        const Vec2 out =
+            Heading((float(column) + 0.5f * float(ring)) * 360 / float(around)) * radius + Vec2(0.3f * up, 0);
+        return AtHeight(out, up * 1.3f - 0.5f + dice.Between(-0.14f, 0.14f)) * size;
     };
     for (int ring = 0; ring < rings; ring++) {
         for (int column = 0; column < around; column++) {
@@ -131,8 +163,13 @@ PropRecipes CountryProps() {
         {"tent", 2, Tent},
         {"water tower", 3, WaterTower},
         {"engine shed", 3, EngineShed},
-        {"stone", 0, [](Prop& prop) { Rock(prop, {0.9f, 0.6f, 0.7f}, 0); }},
-        {"crag", 2, [](Prop& prop) { Rock(prop, {4.4f, 4.6f, 3.4f}, 0.15f); }}};
+        {"marble blocks", 2, MarbleBlocks},
+        {"coal heap", 2, [](Prop& prop) { Heap(prop, 0x1E1E20); }},
+        {"ore heap", 2, [](Prop& prop) { Heap(prop, 0x7A4630); }},
+        {"headframe", 4, Headframe},
+        {"lava pool", 2, LavaPool},
+        {"stone", 0, [](Prop& prop) { Rock(prop, {0.9f, 0.6f, 0.7f}); }},
+        {"crag", 2, [](Prop& prop) { Rock(prop, {4.4f, 4.6f, 3.4f}); }}};
     for (size_t i = 0; i < std::size(Adverts); i++)
         recipes.push_back({"billboard " + std::to_string(i), 2, [i](Prop& prop) { Billboard(prop, Adverts[i]); }});
     return recipes;

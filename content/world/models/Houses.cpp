@@ -8,6 +8,8 @@ namespace {
 constexpr uint32_t ShutterColours[] = {0x35573E, 0x7A2E24, 0x3E5566, 0x5A4230, 0xA8A69C};
 const Look Trimming{Hex(0xC2BDB0), Made::Wall}, Timbering{Hex(0x5E4028), Made::Matt};
 
+const Look SlateRoof{Hex(0x50565E), Made::Wall};
+
 class HouseModel {
 public:
     HouseModel(const HouseKit& houseKit, Prop& madeProp)
@@ -56,7 +58,14 @@ private:
             prop.Block(DarkGlass, middle + Up * (eaves - 1.7f), {kit.width + 0.06f, 0.7f, kit.depth - 4});
             return;
         }
-        if (shop) prop.Storeys(Made::Shop, middle + Up * 0.4f, Size(base - 0.4f), {pitch.x * 1.5f, base}, Vec3(0.7f));
+        if (shop) {  // only a tower has shop windows all round
+            const float depth = kit.use == HouseUse::Tower ? kit.depth : 3;
+            prop.Storeys(Made::Shop, {0, 0.4f, -depth / 2}, {kit.width, base - 0.4f, depth}, {pitch.x * 1.5f, base},
+                         Vec3(0.7f));
+            if (depth < kit.depth)
+                prop.Storeys(Made::Facade, middle + Vec3(0, 0.4f, -depth / 2),
+                             {kit.width, base - 0.4f, kit.depth - depth}, {pitch.x, base}, Vec3(0.8f));
+        }
         const bool timber = Has(Timber) && upperFloors > 1;
         prop.Storeys(kit.floors > 10 ? Made::Curtain : Made::Facade, middle + Up * base,
                      Size(timber ? storey : eaves - base), pitch);
@@ -82,8 +91,8 @@ private:
                 prop.Taper(Roofing, top, plan, max(plan - std::min(plan.x, plan.y), 0.f), rise * 0.85f);
                 break;
             case Roof::Mansard:
-                prop.Taper(Roofing, top, plan - 0.6f, plan - Vec2(1.4f, 3), 2.9f);
-                prop.Taper(Roofing, top + Up * 2.9f, plan - Vec2(1.4f, 3), {plan.x - 6, 0}, 1.3f);
+                prop.Taper(SlateRoof, top, plan - 0.6f, plan - Vec2(1.4f, 3), 2.9f);
+                prop.Taper(SlateRoof, top + Up * 2.9f, plan - Vec2(1.4f, 3), {plan.x - 6, 0}, 1.3f);
                 break;
             case Roof::Dome: prop.Dome(Plaster, top + Up * 0.5f, 3, 2.8f); [[fallthrough]];
             case Roof::Flat: return AddFlatRoof();
@@ -124,7 +133,7 @@ private:
             const Vec3 foot(WindowX(index) * (mansard ? 1 : 0.7f), eaves + (mansard ? 0.5f : 0.9f),
                             mansard ? -1.1f : -2.1f);
             prop.Block(Plaster, foot, {1.3f, 1.4f, 2});
-            prop.Taper(Roofing, foot + Up * 1.4f, {1.7f, 2.4f}, {0, 1.8f}, 0.6f);
+            prop.Taper(mansard ? SlateRoof : Roofing, foot + Up * 1.4f, {1.7f, 2.4f}, {0, 1.8f}, 0.6f);
             prop.Plate(DarkGlass, foot + Vec3(0, 0.8f, 1.02f), {0.8f, 0.9f});
         }
     }

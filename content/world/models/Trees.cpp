@@ -149,14 +149,14 @@ Mesh PalmTree(Detail detail) {
 }
 
 Mesh Bush(Detail detail) {
-    const Shades shades{Hex(0x4E5C30), Hex(0x868F56)};
+    const Shades shades{Hex(0x4E5E38), Hex(0x788652)};
     if (detail == Detail::Far) return CrossedCards(Greenery::Leaves, 2, {3.6f, 2.2f}, shades);
     Mesh mesh;
     Dice dice("bush");
     const bool near = detail == Detail::Near;
-    AddBough(mesh, {Up * 0.8f, {1.4f, 1, 1.4f}, near ? 26 : 8, near ? 0.75f : 1.15f}, Up * -0.3f, shades,
+    AddBough(mesh, {Up * 0.8f, {1.4f, 1, 1.4f}, near ? 36 : 12, near ? 0.75f : 1.1f}, Up * -0.3f, shades,
              Greenery::Leaves, dice);
-    mesh.BakeLight(0.7f);
+    mesh.BakeLight(0.45f);
     return mesh;
 }
 

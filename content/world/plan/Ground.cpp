@@ -164,7 +164,7 @@ Vec3 OpenGroundColour(const Biome& biome, Vec2 world, float patches) {
 
 // What gives each special road its name lies all around it.
 Vec3 SpecialGround(const Place& road) {
-    constexpr std::pair<std::string_view, uint32_t> Grounds[] = {{"Frozen", 0xDCE4F0},   {"Marble", 0xCFCAC0},
+    constexpr std::pair<std::string_view, uint32_t> Grounds[] = {{"Frozen", 0xDCE4F0},   {"Marble", 0xB2AA9A},
                                                                  {"CoalMine", 0x48443F}, {"Mine", 0x96603E},
                                                                  {"Volcano", 0x3E3432},  {"Mountain", 0x7E7A72}};
     return Hex(std::ranges::find(Grounds, road.id, &std::pair<std::string_view, uint32_t>::first)->second);

@@ -36,12 +36,21 @@ public:
     }
 
 private:
-    Choice Choose(bool mainStreet, float outskirts) {
+    // Old towns keep their middle for their landmarks, and build towers in a quarter beside it.
+    bool IsBusinessQuarter(Vec2 point) const {
+        const bool old = architecture == Architecture::French || architecture == Architecture::Southern ||
+                         architecture == Architecture::Gabled;
+        return town.place->radius > BigCity &&
+               town.Outskirts(point + (old ? Vec2(0.3f * town.place->radius) : Vec2(0))) < (old ? 0.18f : 0.3f);
+    }
+
+    Choice Choose(bool mainStreet, Vec2 point) {
+        const float outskirts = town.Outskirts(point);
         if (!town.IsCity() && mainStreet && outskirts < 0.3f)
             return {dice.Chance(0.45f) ? HouseUse::Shop : HouseUse::Home, 1.5f, 2.5f};
         if (town.IsCity() && mainStreet && outskirts > 0.7f && dice.Chance(0.22f)) return {HouseUse::Hall, 14, 16};
         if (!town.IsCity() || outskirts > (mainStreet ? 0.7f : 0.58f)) return {HouseUse::Home, 6, dice.Between(6, 13)};
-        if (town.place->radius > BigCity && outskirts < 0.3f && dice.Chance(0.5f)) return {HouseUse::Tower, 3, 7};
+        if (IsBusinessQuarter(point) && dice.Chance(0.5f)) return {HouseUse::Tower, 3, 7};
         if (mainStreet || dice.Chance(0.2f)) return {HouseUse::Shop, 0, 0};
         return {HouseUse::Terrace, 0, dice.Chance(0.2f) ? 6.f : 0.f};
     }
@@ -57,7 +66,7 @@ private:
 
     // Answers how far to go on.
     float TryHouse(const Way& way, float along, int side, float outskirts) {
-        const Choice choice = Choose(way.IsMain(), outskirts);
+        const Choice choice = Choose(way.IsMain(), OnMap(way.At(along).position));
         const HouseKit& kit = PickKit(choice.use, outskirts);
         const Sample street = way.At(along + kit.width / 2);
         const Vec3 front = way.Beside(street, side, way.Pavement() - 0.1f + choice.setBack, 0.14f);

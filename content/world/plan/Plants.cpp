@@ -55,6 +55,7 @@ struct Growth {
 
 Growth GrowthAt(const Cell& cell, const Biome& biome, Vec2 point) {
     const float woods = cell.country.Woods(point), town = cell.country.InTown(point);
+    if (cell.country.NearSpecialRoad(point) > 0.9f) return {woods > 0 && !biome.IsDesert() ? 0.16f : 0.01f};
     if (cell.NearestLot(point, 16)) return {biome.IsDesert() ? 0.3f : 0.7f};  // a green frame round each yard
     if (town > 0.02f)  // parks where no street came, gardens between the houses
         return {(!cell.roads.Nearest(point, 46) ? 0.3f
@@ -63,7 +64,6 @@ Growth GrowthAt(const Cell& cell, const Biome& biome, Vec2 point) {
                     (biome.IsDesert() ? 0.3f : 1),
                 0.9f};
     if (biome.IsDesert()) return {std::max(woods > 0 ? 0.14f : 0.012f, cell.country.Watered(point) * 0.2f)};
-    if (cell.country.NearSpecialRoad(point) > 0.9f) return {woods > 0 ? 0.2f : 0.02f};
     if (woods > -0.04f) return {woods > 0 ? 0.8f : 0.22f, 1.1f};
     const Parcel parcel = ParcelAt(point);
     if (parcel.toBorder < Pitch * 0.42f && glm::fract(parcel.luck * 53) < (biome.woods > 0.3f ? 0.7f : 0.45f))
@@ -85,9 +85,10 @@ void GrowAt(const Cell& cell, const RoadDistance& roads, int column, int row, st
     if (foot.y < 2.2f || foot.y > biome.snowLine + dice.Between(-40, 30) ||
         (fromRoad < 500 && Steepness(cell, foot) > 0.9f))
         return;
-    const Tree kind = biome.IsDesert() && cell.country.Watered(point) > 0.3f && dice.Chance(0.8f)
-                          ? Tree::Palm
-                          : PickTree(biome, point, dice);
+    Tree kind = biome.IsDesert() && cell.country.Watered(point) > 0.3f && dice.Chance(0.8f)
+                    ? Tree::Palm
+                    : PickTree(biome, point, dice);
+    if (kind == Tree::Fir && cell.country.InTown(point) > 0.3f && dice.Chance(0.85f)) kind = Tree::Leaf;
     plants.push_back({kind, foot - Up * 0.25f, growth.size * dice.Between(0.75f, 1.25f),
                       kind == Tree::Scrub ? std::min(reach, 2) : reach});
 }
@@ -112,8 +113,8 @@ void LineStreet(const Cell& cell, const Way& way, int index, std::vector<Plant>&
 void LineOpenRoad(const Cell& cell, const Way& way, int index, std::vector<Plant>& plants) {
     const Sample& sample = way.samples[index];
     const Biome& biome = cell.country.BiomeAt(OnMap(sample.position));
-    const bool avenue =
-        biome.fields > 0.3f && Hills(cell.country.InWorld(OnMap(sample.position)) / 520.f + 77.f, 2) > 0.1f;
+    const bool avenue = sample.unpaved == 0 && biome.fields > 0.3f &&
+                        Hills(cell.country.InWorld(OnMap(sample.position)) / 520.f + 77.f, 2) > 0.1f;
     const Tree tree = biome.Share(Tree::Poplar) > 0.08f  ? Tree::Poplar
                       : biome.Share(Tree::Birch) > 0.15f ? Tree::Birch
                                                          : Tree::Leaf;
@@ -121,12 +122,13 @@ void LineOpenRoad(const Cell& cell, const Way& way, int index, std::vector<Plant
     for (int side : BothSides) {
         const bool planted = avenue && index % 4 == 0;
         const float thicket = Smooth(-0.2f, 0.5f, Noise(OnMap(sample.position) / 45.f + float(side)));
-        if (!planted && !dice.Chance((biome.IsDesert() ? 0.25f : 0.6f) * thicket)) continue;
+        if (!planted && !dice.Chance((sample.unpaved > 0 ? 0.1f : 0.75f) * thicket)) continue;
         const Vec2 point = OnMap(way.Beside(sample, side, planted ? 4.5f + 2 * sample.highway : dice.Between(4, 18)));
         const float height = GroundHeight(cell, point);
         if (IsClear(cell, point, 3.5f) && height > 2 && height < biome.snowLine)
             plants.push_back({planted ? tree : Tree::Scrub, AtHeight(point, height - 0.15f),
-                              planted ? dice.Between(0.9f, 1.2f) : dice.Between(0.4f, 1), planted ? 2 : 0});
+                              planted ? dice.Between(0.9f, 1.2f) : dice.Between(0.45f, biome.IsDesert() ? 0.8f : 1.25f),
+                              planted ? 2 : 0});
     }
 }
 
@@ -163,14 +165,17 @@ std::vector<Thing> ScatterRocks(const Cell& cell) {
                 way.Beside(sample, dice.Chance(0.5f) ? Left : Right, dice.Between(sample.depth > 20 ? -10 : 5, 40)));
             const Vec3 foot = AtHeight(point, GroundHeight(cell, point));
             const Biome& biome = cell.country.BiomeAt(point);
-            const bool crag = Steepness(cell, foot) > 0.65f && foot.y > sample.position.y + 5;
-            if (!dice.Chance(crag               ? 0.7f
-                             : biome.IsDesert() ? 0.14f
-                                                : 0.05f) ||
+            const bool wild = sample.unpaved > 0;
+            const bool crag =
+                (Steepness(cell, foot) > 0.65f && foot.y > sample.position.y + 5) || (wild && dice.Chance(0.12f));
+            if (!dice.Chance(crag                       ? 0.7f
+                             : biome.IsDesert() || wild ? 0.3f
+                                                        : 0.06f) ||
                 !IsClear(cell, point, crag ? 10 : 4) || foot.y < 1)
                 continue;
-            rocks.push_back({crag ? "crag" : "stone", foot, dice.Between(0, 360),
-                             Hex(biome.rock) * dice.Between(0.75f, 1.1f), Vec3(1), dice.Between(0.5f, 1.4f)});
+            const Vec3 colour = wild || biome.IsDesert() ? CoverAt(cell, foot, Up).colour * 0.75f : Hex(biome.rock);
+            rocks.push_back({crag ? "crag" : "stone", foot, dice.Between(0, 360), colour * dice.Between(0.75f, 1.1f),
+                             Vec3(1), dice.Between(0.5f, 1.4f)});
         }
     }
     return rocks;

@@ -129,6 +129,10 @@ void AddSignals(Cell& cell) {
     for (const Signal& signal : cell.signals) {
         const Way& way = cell.roads.ways[signal.way];
         const Sample sample = way.At(signal.along);
+        // No tree hides it.
+        cell.Occupy({OnMap(way.Beside(way.At(signal.along - 12.f * float(signal.direction)), signal.direction, 1.6f)),
+                     {1, 16},
+                     sample.ahead});
         cell.things.push_back({"signal mast", way.Beside(sample, signal.direction, 0.7f, 0.1f),
                                YawOf(-sample.ahead * float(signal.direction))});
     }

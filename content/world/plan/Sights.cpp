@@ -21,7 +21,9 @@ public:
 
     void Fill() {
         const float luck = dice.Roll();
-        if (luck < 0.12f)
+        if (road.unpaved > 0)
+            FillSpecialRoad(luck);
+        else if (luck < 0.12f)
             Put("billboard " + std::to_string(dice.Below(Billboards)), {12, 0}, {5, 2},
                 -road.ahead * float(side) - Out() * 0.25f);
         else if (biome.IsDesert() && cell.country.Watered(edge) < 0.3f)
@@ -32,6 +34,30 @@ public:
 
 private:
     Vec2 Out() const { return road.Side(side); }
+
+    // What is quarried or mined along it.
+    void FillSpecialRoad(float luck) {
+        struct Works {
+            std::string_view road;
+            const char *common, *rare;
+        };
+        constexpr Works All[] = {{"Marble", "marble blocks", "gantry crane"}, {"CoalMine", "coal heap", "headframe"},
+                                 {"Mine", "ore heap", "headframe"},           {"Volcano", "lava pool", "ruin"},
+                                 {"Frozen", "logs", "water tower"},           {"Mountain", "logs", "church"}};
+        for (const Town& special : cell.country.SpecialRoads()) {
+            const Works& works = *std::ranges::find(All, special.place->id, &Works::road);
+            if (special.Outskirts(edge) > 1.2f) continue;
+            // They dig themselves into the slope.
+            const bool rare = luck < 0.05f;
+            const Plot plot{edge + Out() * (rare ? 34.f : 13.f), Vec2(rare ? 22 : 6), -Out()};
+            if (cell.IsBuiltOn(plot, 2) || cell.roads.Nearest(plot.middle, plot.half.x + 5)) continue;
+            const float height = GroundHeight(cell, plot.middle);
+            if (std::abs(GroundHeight(cell, plot.ToMap(plot.half)) - height) > 2.5f) continue;
+            cell.Occupy(plot);
+            cell.things.push_back({rare ? works.rare : works.common, AtHeight(plot.middle, height - 0.1f), plot.Yaw(),
+                                   Hex(biome.walls[0]), Hex(biome.roofs[0])});
+        }
+    }
 
     void FillDesert(float luck) {
         if (luck < 0.36f)
@@ -119,10 +145,10 @@ private:
 void PlaceSights(Cell& cell) {
     for (const Way& way : cell.roads.ways) {
         Dice dice(cell.country.cell.Name() + " sights", int(way.Length()));
-        for (float along = 90; along < way.Length() - 60 && way.kind <= WayKind::Road; along += dice.Between(90, 200)) {
+        for (float along = 90; along < way.Length() - 60 && way.kind <= WayKind::Special;
+             along += dice.Between(90, 200) * (way.At(along).unpaved > 0 ? 0.4f : 1)) {
             const Sample road = way.At(along);
-            if (!road.town && !road.tunnel && !road.bridge && road.unpaved == 0 &&
-                Outwards(OnMap(road.position)) < HalfCell + 600)
+            if (!road.town && !road.tunnel && !road.bridge && Outwards(OnMap(road.position)) < HalfCell + 600)
                 Site(cell, way, along, dice).Fill();
         }
     }

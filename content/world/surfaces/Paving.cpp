@@ -7,7 +7,10 @@ namespace content::world {
 Vec3 RoadColour(const Cell& cell, const Sample& sample) {
     const Biome& biome = cell.country.BiomeAt(OnMap(sample.position));
     const uint32_t unpaved = biome.IsDesert() ? 0xA88A60 : biome.name == "taiga" ? 0xA9B6BE : 0x877A68;
-    return mix(Hex(biome.IsDesert() ? 0x66625D : 0x585A5E), Hex(unpaved), sample.unpaved);
+    const Vec3 asphalt = Hex(biome.IsDesert() ? 0x5E5B58 : 0x55575B);
+    if (sample.unpaved == 0) return asphalt;
+    const Vec3 around = CoverAt(cell, sample.position, Up).colour;
+    return mix(asphalt, mix(Hex(unpaved) * 0.8f, around, 0.35f), sample.unpaved);
 }
 
 Look VergeLook(const Cell& cell, Vec3 position) {

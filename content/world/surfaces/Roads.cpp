@@ -168,7 +168,7 @@ private:
         const float half = way.Inner(way.samples[from]);
         const Section near = SectionAt(from, Right, 0, form), far = SectionAt(to, Right, 0, form);
         Look look = VergeLook(cell, near.origin);
-        look.color *= Vec3(0.72f, 0.85f, 0.62f);
+        if (!cell.country.BiomeAt(OnMap(near.origin)).IsDesert()) look.color *= Vec3(0.72f, 0.85f, 0.62f);
         const Vec2 mound[] = {
             {-half - 0.05f, -0.01f}, {0.15f - half, 0.13f}, {half - 0.15f, 0.13f}, {half + 0.05f, -0.01f}};
         AddSwept(surfaces.ground, form.bridge || form.tunnel ? Kerb : look, near, far, mound);

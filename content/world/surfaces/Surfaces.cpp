@@ -49,8 +49,8 @@ void AddBorderFence(const Cell& cell, Square square, Fineness fineness, Mesh& me
             const Vec3 a = AtHeight(from, GroundHeight(cell, from)), b = AtHeight(to, GroundHeight(cell, to));
             if (fineness.collision) {
                 AddBarrier(mesh, a - Up * 3.f, b - Up * 3.f, 12);
-            } else if (std::min(a.y, b.y) > 0.3f && cell.roads.Nearest(from)) {
-                for (float part : Steps(0, 1, 4))
+            } else if (std::min(a.y, b.y) > 0.3f) {
+                for (float part : {0.f, 0.5f})
                     mesh.Tube(wood, {mix(a, b, part) - Up, mix(a, b, part) + Up * 1.3f}, 0.09f, 3);
                 for (float up : {0.55f, 1.1f}) mesh.Tube(wood, {a + Up * up, b + Up * up}, 0.06f, 3);
             }

@@ -1,0 +1,84 @@
+#include "content/tables/Layers.h"
+#include "content/world/Records.h"
+#include "content/world/map/WorldMap.h"
+#include "content/world/templates/Templates.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/SceneLoader.h"
+#include "engine/assets/Template.h"
+#include "engine/physics/Physics.h"
+#include "tests/support/TestEngine.h"
+
+namespace content::world {
+namespace {
+
+using namespace engine;
+
+struct WorldScenes : testing::Test {
+    Object& Load(const std::string& key) {
+        Service<Assets>().MountDeliveredGroups();
+        const SceneHandle load = Service<SceneLoader>().Load(key, LoadMode::Single);
+        EXPECT_TRUE(engine.RunUntil([&] { return load.IsDone(); }));
+        if (!load.Result()) throw std::runtime_error(key + " was not loaded");
+        engine.RunFrames(2);
+        return *load.Result()->Roots().front();
+    }
+
+    static std::vector<std::string> ZonesAt(Vec3 point, float radius, std::string_view tag) {
+        std::vector<std::string> names;
+        for (const RayHit& hit : SphereCastAll(point, radius, Axis::Up, 0.1f, MaskOf(Layer::Zone), Triggers::Hit))
+            if (hit.HitObject().tag == tag) names.push_back(hit.HitObject().name);
+        return names;
+    }
+
+    TestEngine engine;
+};
+
+TEST_F(WorldScenes, EveryTemplateAndPlainSceneCanBeMade) {
+    for (auto family : {AreaTemplates, GarageTemplates, RoadTemplates, HarbourTemplates})
+        for (const Model& model : family()) EXPECT_TRUE(InstantiateNow(model.name)) << model.name;
+    for (const char* key : {"WashFoam", "WashWater", "Tornado"}) EXPECT_TRUE(InstantiateNow(key)) << key;
+    for (const char* key : {"TutorialScene", "MainGarage", "GridPart_1.1_1", "GridPart_1.1_2"}) Load(key);
+}
+
+TEST_F(WorldScenes, RoadsLeaveThroughATriggerThatAnArrivingRigDoesNotTouch) {
+    constexpr CellIndex Cell{2, 4};  // it has roads across all four edges, one of them in a tunnel
+    Load(SceneKey(Cell.Name()));
+    std::set<std::string> edges;
+    for (const RoadRow& road : TheMap().roads) {
+        for (const Vec3& end : {road.points.front(), road.points.back()}) {
+            if (road.cell != Cell || Outwards(OnMap(end)) < HalfCell) continue;
+            const Vec3 out = glm::trunc(Vec3(end.x, 0, end.z) / HalfCell), arrival = end - out * 40.f + Up;
+            const char* name = out.x > 0 ? "right" : out.x < 0 ? "left" : out.z > 0 ? "up" : "down";
+            EXPECT_THAT(ZonesAt(end - out * 10.f + Up, 1, "GridLoad"), testing::ElementsAre(name));
+            EXPECT_THAT(ZonesAt(arrival, 20, "GridLoad"), testing::IsEmpty());
+            for (float behind : {0.f, 30.f, 60.f})
+                EXPECT_TRUE(Raycast(arrival + out * behind, Axis::Down, 1.3f, MaskOf(Layer::Way))) << name;
+            edges.insert(name);
+        }
+    }
+    EXPECT_EQ(edges.size(), 4u);
+}
+
+TEST_F(WorldScenes, EveryPointOfAPlaceRestsOnItsPavingInsideItsVolume) {
+    const Handle<WorldPoints> points = Service<Assets>().LoadNow<WorldPoints>(PointsKey);
+    for (const std::string cell : {"1.4", "2.5"}) {  // a port, a special road, cities, villages and service areas
+        Object& root = Load(SceneKey(cell));
+        for (const PlacePoints& place : points->places) {
+            if (Concat(place.cellX, '.', place.cellY) != cell) continue;
+            EXPECT_EQ(root.Find("Garages/" + place.id) && !place.id.empty(), place.kind == "city") << place.id;
+            for (const auto& [name, list] : place.lists) {
+                for (const PlacePoint& point : list) {
+                    const auto ground = Raycast(point.position + Up * 3.f, Axis::Down, 4);
+                    ASSERT_TRUE(ground) << place.id << " " << name;
+                    EXPECT_NEAR(ground->point.y, point.position.y, 0.1f) << place.id << " " << name;
+                }
+            }
+            if (place.kind != "other")
+                EXPECT_THAT(ZonesAt(place.lists.at("trailerDropPointList")[0].position, 1, ""),
+                            testing::Contains(place.kind + " " + place.id));
+        }
+    }
+}
+
+}  // namespace
+}  // namespace content::world
