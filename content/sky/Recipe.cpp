@@ -150,7 +150,7 @@ void BakeWeather(Baking& baking) {
     AddCover(baking, "Weather/CoverSnowy", {0, 1, 0}, 0.08f);
     AddCover(baking, "Weather/CoverDusty", {0, 0, 0.75f}, 0.7f);
 
-    const Color drop = Color::Hex(0xE6F0FF, 0.2f), flake = Color::Hex(0xFFFFFF, 0.85f);
+    const Color drop = Color::Hex(0xE6F0FF, 0.125f), flake = Color::Hex(0xFFFFFF, 0.85f);
     AddPrecipitation(baking, "Weather/Rain", {4800, {20, 11, 20}, 11, {0.005f, 0.01f}, drop, 0.055f, 0, 0.6f, true});
     AddPrecipitation(baking, "Weather/LightRain",
                      {1600, {22, 12, 22}, 8, {0.003f, 0.006f}, drop, 0.04f, 0, 0.5f, true});

@@ -15,7 +15,6 @@ Mood Mood::Indoors() {
     mood.land = Vec3(0.4f);
     mood.exposure = 0.75f;
     mood.cloudOpacity = mood.fog = 0;
-    mood.overcast = 1;
     return mood;
 }
 

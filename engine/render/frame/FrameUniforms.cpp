@@ -25,6 +25,7 @@ void FrameUniforms::SetMood(const Mood& mood) {
     reflectionShare = mood.reflection / mood.exposure;
 
     halo = mood.halo * (1 - mood.overcast);
+    glint = 1 - 0.85f * mood.overcast;
     haloTightness = mood.haloTightness;
     disc = mood.disc * Clamp01(1 - 1.25f * mood.overcast);
     discEdges = Radians(mood.discRadius) * Vec2(Clamp(mood.discSharpness, 0, 0.99f), 1);

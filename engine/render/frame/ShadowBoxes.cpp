@@ -6,8 +6,9 @@ namespace engine {
 namespace {
 
 /// Where each box ends, as a share of the shadow distance, for one, two and three of them.
-constexpr Vec3 BoxEnds[] = {{1, 1, 1}, {0.25f, 1, 1}, {0.12f, 0.36f, 1}};
+constexpr Vec3 BoxEnds[] = {{1, 1, 1}, {0.34f, 1, 1}, {0.12f, 0.36f, 1}};
 constexpr float WholeMap = 1e6f;
+constexpr float HighestFooting = 4;  // metres that a part of a truck or a house may be above the ground
 
 }  // namespace
 
@@ -61,6 +62,16 @@ ShadowBoxes::Ball ShadowBoxes::AroundSlice(const Camera& camera, const View& vie
     return {view.eye + view.forward * ahead, radius * 1.02f};
 }
 
+// What stands near the eye with all of its shadow, such as the player's truck, is in the box before already.
+void ShadowBoxes::DropCastersNearerThan(float distance, Vec3 eye) {
+    const Vec3 toSun = workshop.uniforms.toSun;
+    std::erase_if(casters.list.batches, [&](const DrawList::Batch& batch) {
+        const Vec3 size = batch.bounds.Size(), centre = batch.bounds.Centre();
+        const Vec3 shadowsEnd = centre - toSun * (size.y + HighestFooting) / std::max(toSun.y, 0.01f);
+        return std::max(glm::distance(centre, eye), glm::distance(shadowsEnd, eye)) + glm::length(size) / 2 < distance;
+    });
+}
+
 void ShadowBoxes::DrawBox(int index, int count, Ball ball, View view) {
     FrameUniforms& uniforms = workshop.uniforms;
     const int side = texture.Size().y;
@@ -72,7 +83,7 @@ void ShadowBoxes::DrawBox(int index, int count, Ball ball, View view) {
     const Vec3 low = centre - Vec3(ball.radius, ball.radius, ball.radius + towardSun), high = centre + ball.radius;
     view.viewProjection = glm::orthoLH_NO(low.x, high.x, low.y, high.y, low.z, high.z) * uniforms.toShadow;
     view.frustum = Frustum(view.viewProjection);
-    view.smallestRadius = 2 * texel;
+    view.smallestRadius = (index == 0 ? 2 : 4) * texel;
 
     const Vec3 share(float(side) / float(texture.Size().x), 1, 1);
     const Vec3 scale = share / (high - low);
@@ -85,6 +96,7 @@ void ShadowBoxes::DrawBox(int index, int count, Ball ball, View view) {
 
     glViewport(index * side, 0, side, side);
     casters.Collect(view);
+    if (index > 0) DropCastersNearerThan(uniforms.cascadeEnds[index - 1], view.eye);
     casters.Upload({});
     casters.DrawDepth(view.viewProjection);
 }

@@ -21,6 +21,7 @@ private:
 
     static Ball AroundSlice(const Camera& camera, const View& view, float aspect, float from, float to);
     void DrawBox(int index, int count, Ball ball, View view);
+    void DropCastersNearerThan(float distance, Vec3 eye);
 
     Workshop& workshop;
     ListPainter casters;

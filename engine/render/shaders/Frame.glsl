@@ -33,6 +33,7 @@ layout(std140) uniform Frame {
     vec2 uStarTurn;     float uStarSize;  float uCloudSize;
     vec4 uCloudLight;   // sunlight, skylight, scattering, saturation
     vec2 uCloudCover;   // opacity, sharpness
+    float uGlint;       // a veiled sun makes no highlights
 };
 
 uniform sampler2D uNoise;

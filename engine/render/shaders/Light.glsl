@@ -71,7 +71,7 @@ Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open)
     vec3 sun = uSunColor * (Sunlit(world, normal, true) * max(dot(normal, uToSun), 0.0));
     Lighting light;
     light.diffuse = sun + mix(uAmbientDown, uAmbientUp, normal.y * 0.5 + 0.5) * open;
-    light.highlights = sun * min(Highlight(normal, toEye, uToSun, tightness) * (0.25 + 0.5 * roughness), 60.0);
+    light.highlights = sun * uGlint * min(Highlight(normal, toEye, uToSun, tightness) * (0.25 + 0.5 * roughness), 60.0);
 #if LAMPS > 0
     for (int lamp = 0; lamp < LAMPS; ++lamp) {
         vec3 toLamp;
