@@ -7,7 +7,7 @@ namespace engine {
 
 // clang-format off
 struct FrameUniforms {
-    Mat4 viewProjection;
+    Mat4 fromEyeToClip;
     Mat4 toShadow;
     Vec4 shadowScale[3];
     Vec4 shadowOffset[3];

@@ -29,6 +29,7 @@ public:
     void Upload(const Conditions& viewConditions);
 
     void DrawTier(Tier tier);
+    /// The projection takes places that are counted from the eye.
     void DrawDepth(const Mat4& projection);
     void DrawProjections(const View& view, glm::ivec2 size);
     void DrawSprites();

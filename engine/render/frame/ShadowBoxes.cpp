@@ -98,7 +98,7 @@ void ShadowBoxes::DrawBox(int index, int count, Ball ball, View view) {
     casters.Collect(view);
     if (index > 0) DropCastersNearerThan(uniforms.cascadeEnds[index - 1], view.eye);
     casters.Upload({});
-    casters.DrawDepth(view.viewProjection);
+    casters.DrawDepth(glm::translate(view.viewProjection, view.eye));
 }
 
 }  // namespace engine

@@ -26,6 +26,8 @@ const T* LiveBeside(const Camera& camera) {
 
 float AspectOf(glm::ivec2 size) { return float(size.x) / float(size.y); }
 
+Mat4 FlipFor(bool onScreen) { return glm::scale(Mat4(1), {1, onScreen ? 1 : -1, 1}); }
+
 Mood MoodNow(Rendering& rendering) {
     Sky* sky = LastOf(rendering.Live<Sky>());
     if (!sky) return Mood::Indoors();
@@ -35,8 +37,7 @@ Mood MoodNow(Rendering& rendering) {
 
 View ViewOf(const Camera& camera, glm::ivec2 size, bool onScreen, const Mood& mood, const QualityLevel& quality) {
     const Object& object = camera.Owner();
-    const Mat4 flip = glm::scale(Mat4(1), {1, onScreen ? 1 : -1, 1});
-    const Mat4 viewProjection = flip * camera.Projection(AspectOf(size)) * camera.ViewMatrix();
+    const Mat4 viewProjection = FlipFor(onScreen) * camera.Projection(AspectOf(size)) * camera.ViewMatrix();
     const float pixels = SmallestRadiusInPixels * 2 / float(size.y);
     return {.viewProjection = viewProjection,
             .frustum = Frustum(viewProjection),
@@ -89,7 +90,7 @@ void ViewPainter::Paint(const Camera& camera, Easel& easel, bool onScreen) {
 
     workshop.BeginPass(Pass::Shadows);
     if (sun && sun->shadowStrength > 0 && camera.shadows && rendering.surroundings.shadowDistance > 0) {
-        workshop.UploadUniforms();
+        SetEye(camera, view, size);
         shadows.Draw(camera, view, AspectOf(size), *sun);
         conditions.shadowsTo = workshop.uniforms.cascadeEnds.z;
         conditions.softShadowsTo = rendering.Quality().softShadows ? workshop.uniforms.cascadeEnds.y : 0;
@@ -170,7 +171,8 @@ void ViewPainter::SetCover() {
 void ViewPainter::SetEye(const Camera& camera, const View& view, glm::ivec2 size) {
     FrameUniforms& uniforms = workshop.uniforms;
     const float half = std::tan(Radians(camera.fieldOfView) / 2);
-    uniforms.viewProjection = view.viewProjection;
+    const Mat4 turn(glm::transpose(glm::mat3(view.right, view.up, view.forward)));
+    uniforms.fromEyeToClip = FlipFor(view.onScreen) * camera.Projection(AspectOf(size)) * turn;
     uniforms.eye = view.eye;
     uniforms.rayForward = view.forward;
     uniforms.rayRight = view.right * half * AspectOf(size);
@@ -235,7 +237,8 @@ void ViewPainter::PaintMirror(const Camera& camera, View view, const Easel& scen
 void ViewPainter::PaintBackdrop(const Backdrop& backdrop, const View& view, Easel& easel) {
     Easel& small = workshop.EaselOf({Easel::Use::Backdrop, glm::max(glm::ivec2(backdrop.width, backdrop.height), 1)});
     const FrameUniforms ofView = workshop.uniforms;
-    workshop.uniforms.viewProjection = glm::scale(Mat4(1), {1, view.onScreen ? 1 : -1, 1});
+    workshop.uniforms.fromEyeToClip = FlipFor(view.onScreen);
+    workshop.uniforms.eye = Vec3(0);
     workshop.uniforms.fogDensity = workshop.uniforms.volumeAmount = 0;
     workshop.UploadUniforms();
     small.BindForDrawing();

@@ -12,8 +12,7 @@ uniform mat4 uProjection;
 
 void main() {
     vec3 world, normal;
-    Place(world, normal);
-    gl_Position = uProjection * vec4(world, 1.0);
+    gl_Position = uProjection * vec4(Place(world, normal), 1.0);
 #ifdef PLANT
     vUv = aUv;
     vSolid = int(aMade) == MADE_LEAF ? 0.0 : 1.0;

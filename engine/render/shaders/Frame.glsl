@@ -1,6 +1,6 @@
 // What is the same for a whole view. FrameUniforms.h is the other side of this block.
 layout(std140) uniform Frame {
-    mat4 uViewProjection;
+    mat4 uFromEyeToClip;
     mat4 uToShadow;
     vec4 uShadowScale[3];   // w: metres a texel
     vec4 uShadowOffset[3];
@@ -54,6 +54,8 @@ float Ramp(float from, float to, float x) {
 
 #ifdef VERTEX
 #define VARYING out
+
+vec4 Project(vec3 fromEye) { return uFromEyeToClip * vec4(fromEye, 1.0); }
 #else
 #define VARYING in
 out vec4 oColor;

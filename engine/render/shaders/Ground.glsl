@@ -12,8 +12,7 @@ flat VARYING int vMade;
 
 #ifdef VERTEX
 void main() {
-    Place(vWorld, vNormal);
-    gl_Position = uViewProjection * vec4(vWorld, 1.0);
+    gl_Position = Project(Place(vWorld, vNormal));
     vColor = vec4(aColor.rgb * aColor.rgb * _Color.rgb, aColor.a);
     vUv = aUv;
     vMade = int(aMade);

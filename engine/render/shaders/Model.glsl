@@ -40,14 +40,17 @@ void Bend(inout vec3 position, inout vec3 normal) {
 }
 #endif
 
-void Place(out vec3 world, out vec3 worldNormal) {
+/// Gives the place counted from the eye. Miles from the world's origin, only so do millimetres survive in a float.
+vec3 Place(out vec3 world, out vec3 worldNormal) {
     vec3 position = aPosition, normal = aNormal;
 #ifdef SKINNED
     Bend(position, normal);
 #endif
-    vec4 point = vec4(position, 1.0);
-    world = vec3(dot(iRow0, point), dot(iRow1, point), dot(iRow2, point));
-    worldNormal = vec3(dot(iRow0.xyz, normal), dot(iRow1.xyz, normal), dot(iRow2.xyz, normal));
+    mat3 turn = mat3(iRow0.xyz, iRow1.xyz, iRow2.xyz);
+    vec3 fromEye = position * turn + (vec3(iRow0.w, iRow1.w, iRow2.w) - uEye);
+    world = fromEye + uEye;
+    worldNormal = normal * turn;
+    return fromEye;
 }
 
 invariant gl_Position;

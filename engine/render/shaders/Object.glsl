@@ -27,8 +27,7 @@ vec2 Shining(int made, float lamps) {
 }
 
 void main() {
-    Place(vWorld, vNormal);
-    gl_Position = uViewProjection * vec4(vWorld, 1.0);
+    gl_Position = Project(Place(vWorld, vNormal));
     vMade = int(aMade) < MADE_COUNT ? int(aMade) : MADE_ROAD;
     vUv = aUv;
     vAir = AirTo(vWorld);

@@ -12,7 +12,7 @@ flat VARYING float vLeaf;
 #ifdef VERTEX
 void main() {
     vec3 normal;
-    Place(vWorld, normal);
+    vec3 fromEye = Place(vWorld, normal);
     normal = normalize(normal);
     bool leaf = int(aMade) == MADE_LEAF;
     vLeaf = leaf ? 1.0 : 0.0;
@@ -42,7 +42,7 @@ void main() {
     vAir = air.rgb * air.a;
 
     float sway = vLeaf * Saturate(aPosition.y * 0.4) * 0.02 * sin(uTime * 1.7 + dot(vWorld, vec3(0.9, 0.7, 1.3)));
-    gl_Position = uViewProjection * vec4(vWorld + uWind * sway, 1.0);
+    gl_Position = Project(fromEye + uWind * sway);
 }
 #else
 uniform sampler2D uGreenery;

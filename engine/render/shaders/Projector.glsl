@@ -12,8 +12,7 @@ uniform mat4 uProjection;
 
 void main() {
     vec3 world, normal;
-    Place(world, normal);
-    gl_Position = uViewProjection * vec4(world, 1.0);
+    gl_Position = Project(Place(world, normal));
     vInBox = (uProjection * vec4(world, 1.0)).xyz;
     vFacing = -dot(normalize(normal), uDirection.xyz);
 }

@@ -13,7 +13,7 @@ layout(location = 2) in vec4 aColor;
 layout(location = 3) in float aShape;
 
 void main() {
-    gl_Position = uViewProjection * vec4(aPosition, 1.0);
+    gl_Position = Project(aPosition - uEye);
     vUv = aUv;
     vShape = aShape;
     vColor = aColor * (1.0 - AirTo(aPosition).a);

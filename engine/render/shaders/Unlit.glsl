@@ -9,8 +9,7 @@ VARYING vec2 vUv;
 
 #ifdef VERTEX
 void main() {
-    Place(vWorld, vNormal);
-    gl_Position = uViewProjection * vec4(vWorld, 1.0);
+    gl_Position = Project(Place(vWorld, vNormal));
     vUv = aUv;
     vColor = vec4(aColor.rgb * sqrt(iPaint.rgb), aColor.a) * _Color * _TintColor;
     vColor.rgb *= _Intensity.x;

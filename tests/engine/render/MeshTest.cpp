@@ -135,6 +135,17 @@ TEST_F(MeshDrawing, AMirroredModelKeepsItsFront) {
     EXPECT_THAT(OnScreen(), Is(Red));
 }
 
+TEST_F(MeshDrawing, AStripeStaysOnItsWallAtTheEdgeOfACell) {
+    Object& rig = Object::Create("Rig");
+    camera.Owner().SetParent(&rig);
+    AddCard(Red, {0, 0, 20.004f}, {99, 99}).Owner().SetParent(&rig);
+    AddCard(Green, {0, 0, 20}, {60, 60}).Owner().SetParent(&rig);
+    for (float yaw = 5; yaw < 360; yaw += 37) {
+        rig.SetPose({6800, 400, -6900}, Euler(3, yaw, 0));
+        EXPECT_THAT(Color::Of(Screen().Average()), Is(Green)) << yaw;
+    }
+}
+
 TEST_F(MeshDrawing, ASkinFollowsItsJoints) {
     MeshData data = QuadMesh({2, 2});
     for (Vertex& vertex : data.vertices) vertex.position.x += 3;
