@@ -1,8 +1,8 @@
 // The backend against bare SQLite doing work of the same size: a rich player's start, and the calls of a drive.
-#include <ctime>
 #include <filesystem>
 
 #include "bench/support/Ratio.h"
+#include "bench/support/ThreadTime.h"
 #include "content/catalogue/Catalogue.h"
 #include "server/Secrets.h"
 #include "server/script/Profiles.h"
@@ -19,19 +19,11 @@ Message Function(const char* name, const Parameter& parameter = {}) {
     return {"ExecuteFunction", ToJson(wire::FunctionCall<Parameter>{name, parameter})};
 }
 
-/// Owns every truck, driver and office that game money buys, in a file that is gone afterwards.
+/// In a file that is gone afterwards.
 struct RichPlayer {
     RichPlayer() {
         ScriptedPlayer player(options);
-        PlayProfile(player, "collector", "device");
-        for (int i = 0; i < 20; ++i) player.Buy("diamond_3k");
-        for (int i = 0; i < 10; ++i) player.Buy("cash_1m");
-        player.Buy("region_ticket_middle_east_001");
-        for (const char* store : {"store_truck", "store_company_truck", "store_company_driver", "store_company_office"})
-            for (const wire::StoreItem& item : player.content.FindStore(store)->Items)
-                player.Ask("PurchaseItem", ToJson(player.OrderFor(item.ItemId)));
-        player.Jobs();
-        player.Missions();
+        PlayProfile(player, "rich", "device");
         truck = player.SelectedTruck();
         game = player.Read<ProfileGame>("GameProfile");
         for (const wire::StoreReply& store : player.content.stores) stores.push_back(store.StoreId);
@@ -64,12 +56,6 @@ std::vector<Message> StartUpCalls(const RichPlayer& rich) {
     return calls;
 }
 
-nanoseconds ThreadTime() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return seconds(time.tv_sec) + nanoseconds(time.tv_nsec);
-}
-
 /// From reading the content and opening the file to the last answer.
 void StartUp(benchmark::State& state) {
     const RichPlayer rich;
@@ -85,9 +71,9 @@ void StartUp(benchmark::State& state) {
             server.Send(call, body, [&](const std::string& reply) { bytes += reply.size(); });
         server.Flush();
         while (!server.IsIdle()) {
-            const nanoseconds start = ThreadTime();
+            const nanoseconds start = bench::ThreadTime();
             server.Pump();
-            longestPump = std::max<decltype(longestPump)>(longestPump, ThreadTime() - start);
+            longestPump = std::max<decltype(longestPump)>(longestPump, bench::ThreadTime() - start);
         }
     }
     state.counters = {{"calls", calls.size()}, {"bytes", bytes}, {"longest pump ms", longestPump.count()}};

@@ -1,10 +1,18 @@
 #include "game/backend/BackendClient.h"
 
 #include "engine/device/Device.h"
+#include "engine/object/Jobs.h"
 #include "game/backend/EmbeddedTransport.h"
 #include "game/core/events/PlayFab.h"
 
 namespace game {
+namespace {
+
+constexpr size_t LongestReplyReadAtOnce = 4096;
+/// What is left of a burst of answers waits for the next frame.
+constexpr std::chrono::microseconds FrameBudget{250};
+
+}  // namespace
 
 void ReportError(Shared<wire::TransportError> error) {
     LOG_WARNING("A backend call failed: ", error->Code, " ", error->Message, " ", error->CustomData);
@@ -25,24 +33,51 @@ BackendClient::BackendClient() {
     Service<Device>().paused.Add(listener, [this] { Flush(); });
 }
 
-void BackendClient::Send(std::string call, std::string body, Transport::Handler handler) {
+void BackendClient::Send(std::string call, std::string body, Transport::Handler read, std::function<void()> deliver) {
     if (!transport) transport = std::make_unique<EmbeddedTransport>(EmbeddedTransport::UsualOptions());
     ++unanswered;
-    transport->Send(std::move(call), std::move(body),
-                    [this, asked = generation, handler = std::move(handler)](const std::string& reply) {
-                        if (asked != generation) return;
-                        --unanswered;
-                        handler(reply);
-                    });
+    transport->Send(
+        std::move(call), std::move(body),
+        [this, asked = generation, read = std::move(read), deliver = std::move(deliver)](const std::string& reply) {
+            if (asked == generation) Receive(reply, read, deliver);
+        });
+}
+
+void BackendClient::Receive(const std::string& reply, const Transport::Handler& read, std::function<void()> deliver) {
+    const auto arrival = arrivals.emplace_back(std::make_shared<Arrival>(std::move(deliver)));
+    if (reply.size() <= LongestReplyReadAtOnce) {
+        read(reply);
+        arrival->isRead = true;
+        return;
+    }
+    Service<Jobs>().InBackground([read, reply] { read(reply); },
+                                 [waiting = std::weak_ptr(arrival)] {
+                                     if (const auto stillWanted = waiting.lock()) stillWanted->isRead = true;
+                                 });
+}
+
+// A long answer that is still being read holds up those behind it: the caches rely on their order.
+void BackendClient::Deliver() {
+    const auto deadline = std::chrono::steady_clock::now() + FrameBudget;
+    while (!arrivals.empty() && arrivals.front()->isRead) {
+        const std::function<void()> deliver = std::move(arrivals.front()->deliver);
+        arrivals.pop_front();
+        --unanswered;
+        deliver();
+        if (!Engine::Current().settings.waitForJobs && std::chrono::steady_clock::now() > deadline) return;
+    }
 }
 
 void BackendClient::DropAnswers() {
     ++generation;
     unanswered = 0;
+    arrivals.clear();
 }
 
 void BackendClient::Run(Stage stage) {
-    if (stage == Stage::Arrivals && transport) transport->Pump();
+    if (stage != Stage::Arrivals || !transport) return;
+    transport->Pump();
+    Deliver();
 }
 
 void BackendClient::Flush() {

@@ -1,6 +1,7 @@
 // The game's one line to its backend: records go out as JSON, answers come back in order, in a later frame.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 
@@ -44,17 +45,22 @@ public:
     template <class Answer = wire::Nothing, class Body>
     void Call(const char* call, const Body& body, std::type_identity_t<std::function<void(Answer&)>> onAnswer = {},
               ErrorHandler onError = ReportError) {
-        Send(call, ToJson(body),
-             [call, onAnswer = std::move(onAnswer), onError = std::move(onError)](const std::string& text) {
-                 wire::Reply<Answer> reply;
-                 const ReadResult read = FromJson(text, reply);
-                 if (reply.Error) return onError(New<wire::TransportError>(*reply.Error));
-                 if (!reply.Body) return onError(Unreadable(call, read.error));
-                 if (onAnswer) onAnswer(*reply.Body);
-             });
+        struct Outcome {
+            wire::Reply<Answer> reply;
+            std::string readError;
+        };
+        const auto outcome = std::make_shared<Outcome>();
+        const auto read = [outcome](const std::string& text) {
+            outcome->readError = FromJson(text, outcome->reply).error;
+        };
+        Send(call, ToJson(body), read, [call, outcome, onAnswer = std::move(onAnswer), onError = std::move(onError)] {
+            auto& [reply, readError] = *outcome;
+            if (reply.Error) return onError(New<wire::TransportError>(*reply.Error));
+            if (!reply.Body) return onError(Unreadable(call, readError));
+            if (onAnswer) onAnswer(*reply.Body);
+        });
     }
 
-    void Send(std::string call, std::string body, Transport::Handler handler);
     /// Calls under way still run, but their answers are dropped: for when those who asked are gone.
     void DropAnswers();
     bool IsIdle() const { return unanswered == 0; }
@@ -64,6 +70,15 @@ public:
     std::string titleId;  // which title a hosted backend is to serve
 
 private:
+    struct Arrival {
+        std::function<void()> deliver;
+        bool isRead = false;
+    };
+
+    /// `read` may run on another thread; `deliver` follows on the main one.
+    void Send(std::string call, std::string body, Transport::Handler read, std::function<void()> deliver);
+    void Receive(const std::string& reply, const Transport::Handler& read, std::function<void()> deliver);
+    void Deliver();
     void Run(Stage stage) override;
     void Flush();
 
@@ -71,6 +86,7 @@ private:
 
     std::unique_ptr<Transport> transport;
     Listener listener;
+    std::deque<std::shared_ptr<Arrival>> arrivals;
     int generation = 0;
     int unanswered = 0;
 };

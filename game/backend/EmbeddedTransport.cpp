@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/device/kits/Kits.h"
+#include "engine/device/kits/StandIns.h"
 #include "game/core/Deployment.h"
 #include "server/StoreReceipts.h"
 
@@ -27,12 +28,14 @@ server::Options EmbeddedTransport::UsualOptions() {
                            {NameOf(SocialMediaType::Discord), deployment.VANT_DISCORD_LINK}};
     options.worker = !settings.waitForJobs;
     if (settings.waitForJobs) options.seed = settings.seed;
-    if (settings.saveFolder.empty()) {
-        options.storeKey = server::NewStoreKey();
-    } else {
+    if (!settings.saveFolder.empty()) {
         std::filesystem::create_directories(settings.saveFolder);
         options.databasePath = settings.saveFolder / "players.db";
-        options.storeKey = server::StoreKeyAt(settings.saveFolder / "store.key");
+    }
+    // Without the stand-in store, nobody is to sign receipts on this device: the backend then believes none.
+    if (RIGWAY_FREE_GOODS) {
+        options.storeKey =
+            settings.saveFolder.empty() ? server::NewStoreKey() : server::StoreKeyAt(settings.saveFolder / "store.key");
     }
     return options;
 }

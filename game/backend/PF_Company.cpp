@@ -22,6 +22,11 @@ Routine PF_Company::Load() {
     co_await Until([this] { return companyInfoReady; });
 
     Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [this](wire::ItemsReply& reply) {
+        // What was bought before is in the reply again.
+        companyLogoList.clear();
+        companyTruckList.clear();
+        companyDriverList.clear();
+        companyOfficeList.clear();
         MapInventory(reply.Items);
         companyInventoryReady = true;
     });
@@ -89,10 +94,15 @@ void PF_Company::AddOffice(const String& itemId, const String& name, const Compa
     InventoryCompanyOfficeDataResponse(response);
 }
 
-void PF_Company::ReleaseDriverOf(std::string_view truckInstanceId) {
+bool PF_Company::Holds(std::string_view instanceId) const {
+    return FindInstance(companyLogoList, instanceId) || FindInstance(companyTruckList, instanceId) ||
+           FindInstance(companyDriverList, instanceId) || FindInstance(companyOfficeList, instanceId);
+}
+
+void PF_Company::ReleaseDriverOf(std::string_view truckInstanceId, const String& newOfficeId) {
     for (const auto& driver : companyDriverList) {
-        String& driven = driver->inventoryCompanyDriverData->TruckInstanceId;
-        if (driven == truckInstanceId) driven = "";
+        InventoryCompanyDriverData& data = *driver->inventoryCompanyDriverData;
+        if (data.TruckInstanceId == truckInstanceId && data.OfficeInstanceId != newOfficeId) data.TruckInstanceId = "";
     }
 }
 

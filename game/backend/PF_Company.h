@@ -24,9 +24,9 @@ public:
     /// For a driver who was won. One who is here already only gets the new data.
     void AddDriver(const String& itemId, const String& name, const CompanyDriverDataResponse& response);
     void AddOffice(const String& itemId, const String& name, const CompanyOfficeDataResponse& response);
-    /// Whoever drives this truck no longer does.
-    void ReleaseDriverOf(std::string_view truckInstanceId);
-
+    bool Holds(std::string_view instanceId) const;
+    /// Whoever drives this truck no longer does, unless they work in the office where it now stands.
+    void ReleaseDriverOf(std::string_view truckInstanceId, const String& newOfficeId);
     void MapQuickMission(const Shared<CompanyMission>& offers);
 
     const Shared<CompanyData> companyData = New<CompanyData>();

@@ -32,10 +32,26 @@ void AddOrRenew(std::vector<Shared<Part>>& owned, const Shared<Part>& part) {
 
 }  // namespace
 
+void PF_Inventory::ForEachList(const auto& visit) {
+    const auto others =
+        std::tie(characterList, truckList, boostXPList, boostCurrencyList, boostRepairKitList, boostDriverDiscountList,
+                 experiencePointList, regionTicketList, luckySpinList, inventoryBoostNoAdsList,
+                 inventoryBoostResetTalentList, inventorySpecialOfferList, inventoryProPackList);
+    std::apply([&](auto&... lists) { (visit(lists), ...); }, std::tuple_cat(Slots(), others));
+}
+
+bool PF_Inventory::Holds(std::string_view instanceId) {
+    bool found = false;
+    ForEachList([&](const auto& list) { found = found || FindInstance(list, instanceId); });
+    return found;
+}
+
 void PF_Inventory::Init() {
     Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [this](wire::ItemsReply& reply) {
         MapVirtualCurrency(reply.inventoryVirtualCurrency);
         balancesAreNews = false;
+        // What was bought before, such as a first truck, is in the reply again.
+        ForEachList([](auto& list) { list.clear(); });
         MapInventory(reply.Items);
         TruckControl();
         initialized = true;

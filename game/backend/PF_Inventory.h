@@ -26,6 +26,7 @@ public:
     /// The same for a truck that may be new.
     void AddTruck(const String& itemId, const String& name, TruckDataResponse& response);
 
+    bool Holds(std::string_view instanceId);
     /// These two give null if there is none.
     Shared<InventoryTruck> SelectedTruck() const;
     Shared<InventoryPart> FittedPart(const InventoryTruck& truck, PartSlot slot);
@@ -81,6 +82,7 @@ public:
     std::vector<Shared<InventoryProPack>> inventoryProPackList;
 
 private:
+    void ForEachList(const auto& visit);
     void MapItem(const wire::ItemInstance& item);
     /// Has the first truck repaired whose default parts were never made.
     void TruckControl();

@@ -28,6 +28,7 @@ Shared<InventoryCompanyDriver> Driver(std::string_view id) {
 
 void Park(std::string_view truckId, const String& officeId) {
     if (const auto truck = Truck(truckId)) truck->inventoryCompanyTruckData->OfficeInstanceId = officeId;
+    GetPfCompany().ReleaseDriverOf(truckId, officeId);
 }
 
 void ShowChangedDriver(const Shared<CompanyDriverDataResponse>& reply) {
@@ -70,7 +71,6 @@ void CompanyOfficeUnAssignTruckData::Run(const std::string& truckInstanceId, con
     Execute<CompanyOfficeAssignTruckDataResponse>(
         {"CompanyOfficeUnAssignTruckFunction"}, request, [officeInstanceId](auto& reply) {
             Park(reply->TruckInstanceId, "");
-            GetPfCompany().ReleaseDriverOf(reply->TruckInstanceId);
             PlayFab::OnCompanyOfficeUnAssignTruck.Raise(Office(officeInstanceId));
         });
 }

@@ -1,5 +1,6 @@
-// How PF_Economy buys for game money.
+// How PF_Economy buys for game money, and fetches what was paid for in the app store.
 
+#include "engine/device/kits/Kits.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
@@ -25,6 +26,12 @@ bool Sells(const SingleItem<T>& store, std::string_view itemId) {
 }
 
 constexpr bool IsWaveOfParts(int wave) { return wave >= 2 && wave <= 7; }
+
+// A receipt that is told again brings the first reply again. New spins come under the id of the stack that they join.
+bool WasDelivered(const wire::ItemInstance& item) {
+    return item.ItemClass != "LuckyWheelSpin" &&
+           (GetPfInventory().Holds(item.ItemInstanceId) || GetPfCompany().Holds(item.ItemInstanceId));
+}
 
 }  // namespace
 
@@ -54,6 +61,25 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
     Backend().Call<wire::ItemsReply>("PurchaseItem", request, bought, [](Shared<wire::TransportError> error) {
         ReportError(error);
         PlayFab::WaitingProcessClose.Raise(false);
+    });
+}
+
+void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::function<void(bool delivered)> onEnd) {
+    const auto end = [request, onEnd](bool delivered) {
+        if (delivered) Service<Kits>().store->Confirm(request.ProductId, request.Receipt);
+        PlayFab::WaitingProcessClose.Raise(false);
+        if (onEnd) onEnd(delivered);
+    };
+    const auto redeemed = [this, end](wire::ItemsReply& reply) {
+        GetPfInventory().MapVirtualCurrency(reply.inventoryVirtualCurrency);
+        GetPfInventory().AnnounceBalances();
+        std::erase_if(reply.Items, WasDelivered);
+        TakePurchasedItems(reply.Items);
+        end(true);
+    };
+    Backend().Call<wire::ItemsReply>("RedeemPurchase", request, redeemed, [end](Shared<wire::TransportError> error) {
+        ReportError(error);
+        end(false);
     });
 }
 

@@ -18,7 +18,9 @@ using namespace Vant::Events;
 const List<Shared<LevelRule>>& Bands() { return GetPfContent().experienceRule->levelRuleList; }
 
 void Reward(const Shared<AdPlacementData>& placement) {
-    if (placement) Mediation::OnRewardedVideoAdRewarded.Raise(placement);
+    if (!placement) return;
+    Mediation::OnRewardedVideoAdOpened.Raise(placement);  // the backend pays for no view that it hasn't heard of
+    Mediation::OnRewardedVideoAdRewarded.Raise(placement);
 }
 
 Shared<AdPlacementData> LadderStep(int index) {

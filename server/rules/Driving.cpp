@@ -175,7 +175,9 @@ BuyUseWashDataResponse BuyWash(Call& call, const BuyUseWashDataRequest& request)
 
 BuyUseFastTravelResponse BuyTow(Call& call, const BuyUseTowRequest& request) {
     return Journey<BuyUseFastTravelResponse>(call, "tow", request.TargetCityType, [&] {
-        Require(request.TargetCityType == call.player.game->CurrentCity, Why::State);
+        const ProfileGame& game = *call.player.game;
+        const CityType nearest = game.CurrentCity != CityType::None ? game.CurrentCity : game.CurrentGarage;
+        Require(request.TargetCityType == nearest, Why::State);
         MoveTo(call.player, call.content.City(request.TargetCityType), *request.targetSpawnPointData);
         call.player.Pay(call.content.Only(ItemClass::Tow).price);
     });

@@ -37,18 +37,27 @@ public:
     const T& operator*() const { return record; }
     const T* operator->() const { return &record; }
     T& Edit() {
+        Require(!unreadable, Why::State);
         exists = changed = true;
         return record;
     }
 
-    std::string Text() const override { return ToJson(record); }
+    std::string Text() const override { return unreadable ? *unreadable : ToJson(record); }
     void Restore(std::string_view text) override {
-        record = ReadTrusted<T>(text);
         exists = true;
+        if (shelf == Shelf::Private) {
+            record = ReadTrusted<T>(text);
+        } else if (const ReadResult read = FromJson(text, record); !read) {
+            LOG_ERROR("The stored ", key, " is left as it is: ", read.error);
+            unreadable = text;
+        }
     }
 
 private:
     T record;
+    /// A record with a value that this version doesn't know must not lock the player out of the rest. Rules see its
+    /// defaults and can't change it.
+    std::optional<std::string> unreadable;
 };
 
 /// A player's rows in a table of (player, key, text).

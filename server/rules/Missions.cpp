@@ -95,6 +95,8 @@ void FollowDrive(Call& call) {
 }
 
 MissionCompletedDataResponse CompleteMission(Call& call, const MissionCompletedDataRequest& request) {
+    // Without an id it can only be the skipped tutorial, whose reply must not answer anything else.
+    Require(!request.MissionId.IsNullOrEmpty() || request.missionType == MissionType::QuickMission, Why::State);
     const std::string key = Concat("mission ", request.MissionId);
     if (const Receipt* paid = call.player.receipts.Find(key))
         return ReadTrusted<MissionCompletedDataResponse>(paid->reply);

@@ -126,6 +126,18 @@ void Collector(ScriptedPlayer& player) {
                                                                       {{"truck_volvo_fm_006", "Voldo Fjell"}}});
 }
 
+void Rich(ScriptedPlayer& player) {
+    Collector(player);
+    for (int i = 0; i < 20; ++i) player.Buy("diamond_3k");
+    for (int i = 0; i < 10; ++i) player.Buy("cash_1m");
+    player.Buy("region_ticket_middle_east_001");
+    for (const char* store : {"store_truck", "store_company_truck", "store_company_driver", "store_company_office"})
+        for (const wire::StoreItem& item : player.content.FindStore(store)->Items)
+            player.Ask("PurchaseItem", ToJson(player.OrderFor(item.ItemId)));
+    player.Jobs();
+    player.Missions();
+}
+
 struct Story {
     std::string_view name;
     void (*play)(ScriptedPlayer&);
@@ -141,7 +153,8 @@ constexpr Story stories[] = {{"new", OnlyLoggedIn},
                              {"career", Career},
                              {"broke", Broke},
                              {"company", Company},
-                             {"collector", Collector}};
+                             {"collector", Collector},
+                             {"rich", Rich}};
 
 }  // namespace
 

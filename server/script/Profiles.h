@@ -9,6 +9,7 @@
 //   company     offices of level 2 (full) and 3; three trucks, one without an office; drivers who are free, on the
 //               road, back from a job, and without an office
 //   collector   trucks for both lands, parts, achievements not yet seen, a spare talent point, unread mail
+//   rich        a collector with every truck, driver and office that game money buys
 #pragma once
 
 #include "server/script/ScriptedPlayer.h"

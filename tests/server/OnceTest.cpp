@@ -66,6 +66,7 @@ TEST_F(Twice, ASkippedTutorialPaysOnceEver) {
     Play("tutorial-quick");
     const MissionCompletedDataRequest skip{MissionType::QuickMission};
     ExpectFunction("MissionCompleteFunction", skip);
+    EXPECT_EQ(Refused("MissionCompleteFunction", MissionCompletedDataRequest{MissionType::None}), "state");
     player.Wait(days(31));
     player.LogIn("device");
     EXPECT_EQ(Refused("MissionCompleteFunction", skip), "state");

@@ -1,4 +1,5 @@
 // The kits of a machine that has none: they answer as the KitScript says.
+#include "engine/device/kits/StandIns.h"
 #include "engine/device/kits/Kits.h"
 
 #include <algorithm>
@@ -15,12 +16,7 @@ namespace {
 using enum KitAnswer;
 using Error = const std::string&;
 
-constexpr float DeferredFor = 60;  // seconds
-
 KitScript& Script() { return Service<KitScript>(); }
-
-/// Goods and rewards for nothing must never reach a player's phone.
-bool MayGiveAway() { return RIGWAY_DEVELOPMENT || Service<Device>().platform == Platform::Linux; }
 
 KitResult ResultOf(KitAnswer answer, Error error, std::string value) {
     return {answer == Success ? std::move(value) : "", error, answer == Refusal || answer == Deferral};
@@ -40,7 +36,7 @@ class StandInAds final : public AdService {
 
     void Start() override {
         Script().Answer("AdService.Start", "", [this](KitAnswer answer, Error error) {
-            isStarted = answer == Success && MayGiveAway();
+            isStarted = answer == Success && RIGWAY_FREE_GOODS;
             isStarted ? started.Raise() : startFailed.Raise(error.empty() ? "Unavailable" : error);
         });
     }
@@ -67,7 +63,10 @@ class StandInAds final : public AdService {
     std::set<std::string> readyUnits;
 };
 
+#if RIGWAY_FREE_GOODS
 class StandInStore final : public StoreService {
+    static constexpr float DeferredFor = 60;  // seconds
+
     struct Purchase {
         std::string id;
         std::string receipt;
@@ -84,7 +83,7 @@ class StandInStore final : public StoreService {
 
     void Start() override {
         Script().Answer("StoreService.Start", "", [this](KitAnswer answer, Error error) {
-            if (answer != Success || !MayGiveAway()) return startFailed.Raise("PurchasingUnavailable", error);
+            if (answer != Success) return startFailed.Raise("PurchasingUnavailable", error);
             if (!std::exchange(isReady, true)) LoadUnconfirmed();
             ready.Raise(products);
             for (const Purchase& purchase : std::vector(unconfirmed)) completed.Raise(purchase.id, purchase.receipt);
@@ -133,6 +132,20 @@ class StandInStore final : public StoreService {
     std::vector<Purchase> unconfirmed;
     bool isReady = false;
 };
+#else
+class StandInStore final : public StoreService {
+    static constexpr const char* reason = "PurchasingUnavailable";
+
+    void Register(const std::string&, bool, int) override {}
+    void Confirm(const std::string&, const std::string&) override {}
+    void Start() override {
+        Script().Later(0, [this] { startFailed.Raise(reason, "There is no app store."); });
+    }
+    void Buy(const std::string& id) override {
+        Script().Later(0, [this, id] { failed.Raise(id, reason); });
+    }
+};
+#endif
 
 /// All packs lie beside the game. A rule that refuses PackService.BuiltInComplete has them downloaded first.
 class StandInPacks final : public PackService {

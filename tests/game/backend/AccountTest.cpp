@@ -1,10 +1,12 @@
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/kits/KitScript.h"
+#include "engine/ui/Ui.h"
+#include "engine/ui/widgets/TextField.h"
 #include "game/backend/AppVersionManager.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Settings.h"
-#include "game/backend/PF_SignalR.h"
+#include "game/backend/SignalR_Test.h"
 #include "game/core/Deployment.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/Account.h"
@@ -13,6 +15,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
+#include "server/storage/Database.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {
@@ -162,22 +165,48 @@ TEST(VersionGate, ComparesPartByPart) {
     }
 }
 
+TEST(StoredRecords, OneWithAnUnknownValueNeitherStopsTheStartNorIsOverwritten) {
+    for (const char* key : {"DisplaySettings", "AchievementProfile", "DailyLoginProfile"}) {
+        SCOPED_TRACE(key);
+        RunningGame game;
+        game.Become("starter");
+        const std::string_view stored = R"({"generalSettings":{"QualitySettings":"Cinema"},"DailyLoginCount":"many",)"
+                                        R"("profileAchievementDataList":[{"achievementType":"Astronaut"}]})";
+        server::Database file(EmbeddedTransport::UsualOptions().databasePath);
+        file.Run("REPLACE INTO data SELECT player, ?, ?, ? FROM session",
+                 key == std::string_view("DailyLoginProfile") ? "ReadOnly" : "UserData", key, stored);
+        game.Launch();
+        ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(VantSceneType::MenuScene); }, 30));
+        EXPECT_THAT(game.heard, Contains("OnPlayFabError"));
+
+        Backend().Call("UpdateUserData", wire::DataWrite{key, "{}"});
+        game.Settle();
+        EXPECT_EQ(file.Number("SELECT count(*) FROM data WHERE text = ?", stored), 1);
+    }
+}
+
 TEST(Hub, CarriesLinesOnlyWhereTheDeploymentNamesOne) {
     RunningGame game;
     game.PlayUntilMenu();
-    PF_SignalR& channel = *PlayFabManager::Instance->pfSignalR;
-    const auto startAndSend = [&](const char* line) {
-        const RoutineHandle starting = StartRoutine(channel.NewStart());
-        ASSERT_TRUE(game.engine.RunUntil([&] { return !starting.IsRunning(); }));
-        channel.SendMessage(line);
+    Object& panel = LoadScreen("samples/hub-test");
+    const auto press = [&](std::string_view button) {
+        panel.FindBelow(button)->Get<Button>()->onClick.Raise();
         game.engine.RunSeconds(2);
     };
+    const auto startAndSend = [&](const char* line) {
+        press("startButton");
+        panel.FindBelow("MessageInput")->Get<TextField>()->SetValue(line);
+        press("SendButton");
+    };
+    press("connectionButton");
+    EXPECT_THAT(game.calls, ElementsAre("SignalRConnectionInfoGetFunction"));
     startAndSend("lost");
     Service<Deployment>().hubAddress = "https://hub.invalid";
     Service<Deployment>().hubAccessToken = "token";
     startAndSend("one");
     startAndSend("two");
-    EXPECT_EQ(channel.transcript, "User:Example Message:one\nUser:Example Message:two");
+    EXPECT_EQ(panel.FindBelow("ReceivedText")->Get<Text>()->ShownText(),
+              "User:Example Message:one\nUser:Example Message:two");
 }
 
 }  // namespace

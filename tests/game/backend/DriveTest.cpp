@@ -161,6 +161,15 @@ TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {
     EXPECT_THAT(game.heard, ElementsAre("OnPlayFabFunctionContextError"));
 }
 
+TEST_F(Drive, OutsideAnyCityTheTowLeadsToTheGarage) {
+    Begin("career");
+    GamePlay::CurrentCityChanged.Raise(CityType::None);
+    UIGamePlay::BuyUseTow.Raise();
+    game.Settle();
+    EXPECT_THAT(game.heard, IsEmpty());
+    EXPECT_EQ(Saved().CurrentCity, Saved().CurrentGarage);
+}
+
 TEST_F(Drive, EveryOutcomeOfACallHasItsOwnEventsAndOnlySuccessTouchesTheCache) {
     Begin("starter");
     game.Hear(PlayFab::WaitingProcessClose, PlayFab::OnFuelEmpty, PlayFab::OnFuel, PlayFab::OnVirtualCurrencyChanged);

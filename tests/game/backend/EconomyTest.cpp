@@ -1,5 +1,7 @@
+#include "engine/device/kits/Kits.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Friends.h"
+#include "game/backend/ScriptedSignUp.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Mediation.h"
@@ -12,7 +14,6 @@
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
 #include "game/records/CustomizeCarts.h"
-#include "server/StoreReceipts.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {
@@ -50,15 +51,26 @@ struct Economy : Test {
         game.PlayUntilMenu();
     }
 
-    /// Pays real money, as the store would.
+    /// Pays real money in the app store, whose receipts go to the backend.
     void Redeem(const StoreEntry& entry) {
-        const std::string key = EmbeddedTransport::UsualOptions().storeKey;
-        const wire::RedeemRequest request{entry.PurchaseItemId, server::SignReceipt(key, entry.PurchaseItemId),
-                                          entry.SalePrice->Amount, "USD"};
-        Backend().Call<wire::ItemsReply>("RedeemPurchase", request, [](wire::ItemsReply& reply) {
-            GetPfInventory().MapVirtualCurrency(reply.inventoryVirtualCurrency);
-            GetPfEconomy().TakePurchasedItems(reply.Items);
-        });
+        StoreService& store = *Service<Kits>().store;
+        if (!std::exchange(hearsStore, true)) {
+            store.completed.Add(*GameManager::Instance, [this](const std::string& id, const std::string& receipt) {
+                GetPfEconomy().RedeemPurchase({id, receipt}, [this](bool delivered) { outcomes.push_back(delivered); });
+            });
+        }
+        store.Register(entry.PurchaseItemId, /*consumable=*/true);
+        StartStore();
+        store.Buy(entry.PurchaseItemId);
+        game.engine.RunFrames(2);
+    }
+
+    /// It tells of every purchase again that was not confirmed.
+    void StartStore() {
+        game.Settle();
+        Service<Kits>().store->Start();
+        game.engine.RunFrames(2);
+        game.Settle();
     }
 
     void BecomeRich() {
@@ -83,6 +95,8 @@ struct Economy : Test {
     }
 
     RunningGame game;
+    bool hearsStore = false;
+    std::vector<bool> outcomes;  // of the receipts
 };
 
 TEST_F(Economy, TheShippedCatalogueMapsWhole) {
@@ -181,6 +195,39 @@ TEST_F(Economy, BuyingATruckSelectsItAndMovesTheTutorialOn) {
     EXPECT_EQ(game.Stored<ProfileGeneral>("GeneralProfile").TutorialState, TutorialState::DailyLogin);
     EXPECT_TRUE(FirstWhere(GetPfProfile().profileNews->newsList,
                            [](const VantNews& news) { return news.TitleId == "news_purchase_truck_title"; }));
+    game.ExpectCachesInStep();
+}
+
+TEST_F(Economy, WhatIsPaidWithRealMoneyArrivesExactlyOnce) {
+    Begin("starter");
+    const auto& trucks = GetPfInventory().truckList;
+    game.Break("RedeemPurchase", Fault::Transport);
+    Redeem(*EntryOf(GetPfEconomy().truckList, "actros"));
+    game.Settle();
+    EXPECT_EQ(trucks.size(), 1u);
+
+    Service<Kits>().store->Start();
+    StartStore();
+    EXPECT_THAT(outcomes, ElementsAre(false, true, true));
+    EXPECT_EQ(trucks.size(), 2u);
+    EXPECT_EQ(GetPfInventory().SelectedTruck(), trucks.back());
+    EXPECT_EQ(std::ranges::count(game.calls, "ProfileNewsGetFunction"), 1);
+    game.ExpectCachesInStep();
+
+    StartStore();
+    EXPECT_EQ(outcomes.size(), 3u);
+}
+
+TEST_F(Economy, WhatIsBoughtBeforeTheInventoryIsReadIsHeldOnce) {
+    game.Become("new");
+    game.Launch();
+    ASSERT_TRUE(game.engine.RunUntil([] { return GetPfEconomy().IsInitialized() && Backend().IsIdle(); }));
+    Redeem(*EntryOf(GetPfEconomy().truckList, "actros"));
+    game.Settle();
+    Object::Create("Player").Add<ScriptedSignUp>();
+    PlayFab::OnInitialized.Raise(ProfileState::Create);
+    ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(VantSceneType::MenuScene); }, 30));
+    EXPECT_EQ(GetPfInventory().truckList.size(), 2u);
     game.ExpectCachesInStep();
 }
 
@@ -286,6 +333,7 @@ TEST_F(Economy, RunningACompanyKeepsTheCachesInStepWithTheBackend) {
     BecomeRich();
     PF_Economy& shop = GetPfEconomy();
     PF_Company& company = GetPfCompany();
+    const std::string home = company.companyOfficeList.at(0)->ItemInstanceId;
     const auto office = [&] { return company.companyOfficeList.back()->ItemInstanceId.Str(); };
     const auto truck = [&] { return company.companyTruckList.at(0)->ItemInstanceId.Str(); };
     const auto driver = [&] { return company.companyDriverList.at(0)->ItemInstanceId.Str(); };
@@ -312,6 +360,9 @@ TEST_F(Economy, RunningACompanyKeepsTheCachesInStepWithTheBackend) {
              game.engine.RunFrame(100 * 3600);
              UIMenu::CompanyDriverClaimReward.Raise(driver());
          }},
+        {"CompanyOfficeAssignTruckFunction", [&] { UIMenu::CompanyOfficeAssignTruck.Raise(home, truck()); }},
+        {"CompanyOfficeAssignTruckFunction", [&] { UIMenu::CompanyOfficeAssignTruck.Raise(office(), truck()); }},
+        {"CompanyDriverChangeTruckFunction", [&] { UIMenu::CompanyDriverChangeTruck.Raise(driver(), truck()); }},
         {"CompanyOfficeUnAssignTruckFunction", [&] { UIMenu::CompanyOfficeUnAssignTruck.Raise(truck(), office()); }},
         {"CompanyTruckChangeOfficeFunction", [&] { UIMenu::CompanyTrucksChangeOffice.Raise(truck(), office(), ""); }},
         {"CompanyDriverFireFunction", [&] { UIMenu::CompanyDriverFire.Raise(driver()); }},

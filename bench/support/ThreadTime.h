@@ -1,0 +1,15 @@
+// The processor time of the calling thread: what a frame is held up by, however busy the machine is.
+#pragma once
+
+#include <chrono>
+#include <ctime>
+
+namespace bench {
+
+inline std::chrono::nanoseconds ThreadTime() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
+}  // namespace bench
