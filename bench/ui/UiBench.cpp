@@ -78,7 +78,7 @@ void ShapeAndPlace(benchmark::State& state) {
 
 void BareHarfBuzz(benchmark::State& state) {
     Engine engine;
-    hb_font_t* font = Service<Theme>().Face("fonts/text")->Shaper();
+    hb_font_t* font = Service<Theme>().Face("fonts/text").value()->Shaper();
     hb_buffer_t* buffer = hb_buffer_create();
     for (auto _ : state) {
         hb_buffer_clear_contents(buffer);

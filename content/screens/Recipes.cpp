@@ -24,8 +24,8 @@ const std::pair<const char*, const char*> fonts[] = {
     {"fonts/thai-bold", "truetype/noto/NotoSansThai-Bold.ttf"},
     {"fonts/devanagari", "truetype/noto/NotoSansDevanagari-Regular.ttf"},
     {"fonts/devanagari-bold", "truetype/noto/NotoSansDevanagari-Bold.ttf"},
-    {"fonts/east-asian", "opentype/noto/NotoSansCJK-Regular.ttc"},
-    {"fonts/east-asian-bold", "opentype/noto/NotoSansCJK-Bold.ttc"},
+    {"fonts/large/east-asian", "opentype/noto/NotoSansCJK-Regular.ttc"},
+    {"fonts/large/east-asian-bold", "opentype/noto/NotoSansCJK-Bold.ttc"},
 };
 
 // The currencies are also pictures, under their codes.

@@ -9,6 +9,9 @@ namespace {
 
 using What = InputEvent::Kind;
 
+// SDL tells that a screen keyboard is up, but not its size. On a phone that lies on its side it covers about so much.
+constexpr float keyboardShare = 0.6f;
+
 /// Keys that follow each other in both lists.
 struct KeyRun {
     SDL_Scancode first, last;
@@ -108,6 +111,7 @@ void Window::Run(Stage stage) {
 
     const bool wantsKeyboard = Service<Input>().wantsKeyboard;
     if (wantsKeyboard != bool(SDL_IsTextInputActive())) wantsKeyboard ? SDL_StartTextInput() : SDL_StopTextInput();
+    Service<Device>().keyboardHeight = SDL_IsScreenKeyboardShown(window) ? Device::ScreenSize().y * keyboardShare : 0;
     const bool staysOn = Service<Device>().keepScreenOn;
     if (staysOn == bool(SDL_IsScreenSaverEnabled())) staysOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }

@@ -38,7 +38,7 @@ inline constexpr const char* uiFragmentShader = R"(
 in vec4 vLocalAndUv;
 flat in vec4 vColor;
 flat in vec3 vSource;
-uniform sampler2D picture;
+uniform highp sampler2D picture;  // with less, drivers may round its coordinates to whole texels of the atlas
 uniform float isAtlas;  // pictures have straight alpha
 out vec4 result;
 

@@ -11,6 +11,8 @@ namespace engine {
 
 namespace {
 
+constexpr std::string_view largeFonts = "fonts/large/";
+
 bool IsWithin(const Element& element, StyleName scope) {
     return element.Has(scope) || (element.ParentElement() && IsWithin(*element.ParentElement(), scope));
 }
@@ -47,13 +49,26 @@ const FontFamily& Theme::Family(std::string_view name) const {
     return found->second;
 }
 
-const Font* Theme::Face(const std::string& key) {
-    const auto [entry, isNew] = faces.try_emplace(key);
-    if (!isNew) return entry->second.get();
-    const auto file = std::make_shared<Handle<Data>>(Service<Assets>().LoadNow<Data>(key));
-    if (*file) entry->second = Font::Open({std::as_bytes(std::span((*file)->text)), file});
-    if (!entry->second) LOG_ERROR("The font \"", key, "\" is missing or damaged");
-    return entry->second.get();
+std::optional<const Font*> Theme::Face(const std::string& key) {
+    if (const auto opened = faces.find(key); opened != faces.end()) return opened->second.get();
+
+    const auto [entry, isNew] = fontFiles.try_emplace(key);
+    Handle<Data>& file = entry->second;
+    Assets& assets = Service<Assets>();
+    if (isNew) file = key.starts_with(largeFonts) ? assets.Load<Data>(key) : assets.LoadNow<Data>(key);
+    if (!file.IsDone()) {
+        awaitedFace = file;
+        return std::nullopt;
+    }
+
+    std::unique_ptr<Font>& face = faces[key];
+    if (file) face = Font::Open({std::as_bytes(std::span(file->text)), std::make_shared<Handle<Data>>(file)});
+    if (!face) LOG_ERROR("The font \"", key, "\" is missing or damaged");
+    return face.get();
+}
+
+void Theme::WhenFaceArrives(Life owner, std::function<void()> operation) const {
+    if (!awaitedFace.IsDone()) awaitedFace.WhenDone(owner, std::move(operation));
 }
 
 const IconPicture* Theme::DrawnIcon(std::string_view name) const {

@@ -15,6 +15,7 @@
 namespace engine {
 
 class Element;
+struct Data;
 
 class Theme final : public System {
 public:
@@ -28,8 +29,11 @@ public:
     void AddFamily(std::string_view name, std::vector<std::string> faces, std::string_view boldFamily);
     /// Throws ScreenError when there is none of that name.
     const FontFamily& Family(std::string_view name) const;
-    /// Null, after one log line, for a font that is missing or damaged.
-    const Font* Face(const std::string& key);
+    /// Null, after one log line, for a font that is missing or damaged. Those in fonts/large/ would stall a frame: they
+    /// load in the background, and give nothing until they are there.
+    std::optional<const Font*> Face(const std::string& key);
+    /// Calls back when the face has arrived that was last asked for in vain. Without one it never does.
+    void WhenFaceArrives(Life owner, std::function<void()> operation) const;
     const IconPicture* DrawnIcon(std::string_view name) const;
 
     /// Selectors read "paper button.primary:pressed > icon"; commas part several. The rule that names more wins, among
@@ -58,6 +62,8 @@ private:
     std::map<std::string, std::string, std::less<>> tokens;
     std::map<std::string, FontFamily, std::less<>> families;
     std::map<std::string, std::unique_ptr<Font>> faces;
+    std::map<std::string, Handle<Data>> fontFiles;
+    Handle<Data> awaitedFace;
     Handle<IconSet> icons;
     std::deque<Rule> rules;
     std::vector<std::vector<const Rule*>> rulesByName;  // under the first name of their element

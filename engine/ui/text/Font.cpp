@@ -120,20 +120,23 @@ GlyphPicture Font::DistanceField(uint32_t glyph) const {
 FontFamily::FontFamily(std::vector<std::string> faceKeys, Opener open)
     : keys(std::move(faceKeys)), opener(std::move(open)), faces(keys.size()) {}
 
-const Font* FontFamily::Face(size_t index) const {
+std::optional<const Font*> FontFamily::Face(size_t index) const {
     if (!faces[index]) faces[index] = opener(keys[index]);
-    return *faces[index];
+    return faces[index];
 }
 
 const Font* FontFamily::First() const {
     for (size_t index = 0; index < keys.size(); ++index)
-        if (const Font* font = Face(index)) return font;
+        if (const Font* font = Face(index).value_or(nullptr)) return font;
     return nullptr;
 }
 
 const Font* FontFamily::For(char32_t character) const {
-    for (size_t index = 0; index < keys.size(); ++index)
-        if (const Font* font = Face(index); font && font->Has(character)) return font;
+    for (size_t index = 0; index < keys.size(); ++index) {
+        const std::optional<const Font*> font = Face(index);
+        if (!font) return nullptr;
+        if (*font && (*font)->Has(character)) return *font;
+    }
     return First();
 }
 

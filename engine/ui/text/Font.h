@@ -67,18 +67,20 @@ private:
 /// A face and those that stand in for it, in order. A stand-in is opened when the first character needs it.
 class FontFamily {
 public:
-    using Opener = std::function<const Font*(const std::string& key)>;
+    /// Gives null for a face that cannot be opened, and nothing for one that is still on its way.
+    using Opener = std::function<std::optional<const Font*>(const std::string& key)>;
 
     FontFamily(std::vector<std::string> keys, Opener opener);
 
     /// Empty only when no face of the family can be opened.
     const Font* First() const;
+    /// Empty too while a face that may have the character is on its way.
     const Font* For(char32_t character) const;
 
     const FontFamily* bold = nullptr;  // what <b> switches to
 
 private:
-    const Font* Face(size_t index) const;
+    std::optional<const Font*> Face(size_t index) const;
 
     std::vector<std::string> keys;
     Opener opener;

@@ -148,7 +148,7 @@ void Paragraph::PlaceRun(const ShapedText& text, const ShapedRun& run, int begin
         const ShapedGlyph& glyph = text.glyphs[index];
         if (glyph.unit < begin || glyph.unit >= end) continue;
         const int unit = &text == &ellipsis ? line.end : glyph.unit;
-        placed.push_back({run.font, &run.emphasis, glyph.glyph, unit, line.width + glyph.x, glyph.y});
+        placed.push_back({run.font, &run.emphasis, glyph.glyph, unit, line.width + glyph.x, glyph.y, line.width});
         line.width += glyph.advance;
     }
 }
@@ -169,15 +169,43 @@ int Paragraph::UnitsOfCharacters(int count) const {
     return end == icu::BreakIterator::DONE ? Size() : end;
 }
 
-size_t PreviousCharacter(std::string_view text, size_t position) {
-    return std::max(Over(Characters(), text).preceding(int32_t(position)), 0);
+// The caret follows the character before it, and divides a glyph that stands for several characters evenly.
+float Paragraph::CaretOffset(int characters) const {
+    if (lines.empty()) return 0;
+    const int unit = UnitsOfCharacters(characters);
+    int begin = -1;
+    int end = Size();
+    float left = 0;
+    for (const PlacedGlyph& glyph : Glyphs(lines.front())) {
+        if (glyph.unit >= std::max(unit, 1)) {
+            end = std::min(end, glyph.unit);
+        } else if (glyph.unit > begin) {
+            begin = glyph.unit;
+            left = glyph.pen;
+        }
+    }
+    if (begin < 0) return 0;
+    const auto run = std::ranges::find_if(shaped.runs, [&](const ShapedRun& run) { return run.end > begin; });
+    const float share = float(unit - begin) / float(end - begin);
+    return left + shaped.advances[begin] * (run->level & 1 ? 1 - share : share);
+}
+
+std::vector<size_t> CharacterBounds(std::string_view text) {
+    icu::BreakIterator& characters = Over(Characters(), text);
+    std::vector<size_t> bounds = {0};
+    for (int end = characters.next(); end != icu::BreakIterator::DONE; end = characters.next()) bounds.push_back(end);
+    return bounds;
+}
+
+int CountUnits(std::string_view text) {
+    return icu::UnicodeString::fromUTF8({text.data(), int32_t(text.size())}).length();
 }
 
 std::string_view LimitToUnits(std::string_view text, int units) {
     icu::BreakIterator& characters = Over(Characters(), text);
     int begin = 0;
     for (int end = characters.next(); end != icu::BreakIterator::DONE; begin = end, end = characters.next()) {
-        units -= icu::UnicodeString::fromUTF8({text.data() + begin, end - begin}).length();
+        units -= CountUnits(text.substr(begin, end - begin));
         if (units < 0) break;
     }
     return text.substr(0, begin);

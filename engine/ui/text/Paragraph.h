@@ -12,6 +12,7 @@ struct PlacedGlyph {
     int unit;
     float x;  // from the left end of its line
     float y;  // from the base line, down
+    float pen;  // x without the glyph's own offset
 };
 
 struct TextLine {
@@ -34,12 +35,15 @@ public:
     bool IsCut() const { return cut; }
     bool IsRightToLeft() const { return shaped.rightToLeft; }
     bool IsTallScript() const { return shaped.tallScript; }
+    bool LacksFace() const { return shaped.lacksFace; }
     std::span<const TextLine> Lines() const { return lines; }
     std::span<const PlacedGlyph> Glyphs(const TextLine& line) const;
 
     /// Characters as a reader counts them: a letter with its accents is one.
     int CharacterCount() const;
     int UnitsOfCharacters(int count) const;
+    /// Where a caret stands behind so many characters, from the left end of the first line.
+    float CaretOffset(int characters) const;
 
 private:
     int Size() const { return int(shaped.units.size()); }
@@ -62,8 +66,10 @@ private:
     bool cut = false;
 };
 
-/// The byte at which the character before `position` begins, and the longest start within `units` 16-bit units.
-size_t PreviousCharacter(std::string_view text, size_t position);
+/// The byte at which each character begins, and then the end of the text.
+std::vector<size_t> CharacterBounds(std::string_view text);
+int CountUnits(std::string_view text);
+/// The longest start of whole characters within so many 16-bit units.
 std::string_view LimitToUnits(std::string_view text, int units);
 
 }  // namespace engine

@@ -76,7 +76,9 @@ private:
     }
 
     void ShapeRun(ShapedRun run, hb_script_t script) {
-        if (run.begin == run.end || !run.font) return;
+        if (run.begin == run.end) return;
+        shaped.lacksFace |= !run.font;
+        if (!run.font) return;
         static hb_buffer_t* const buffer = hb_buffer_create();
         hb_buffer_clear_contents(buffer);
         hb_buffer_add_utf16(buffer, reinterpret_cast<const uint16_t*>(shaped.units.data()), int(shaped.units.size()),
@@ -124,6 +126,7 @@ void ShapeText(std::string_view text, const TextFormat& format, const std::strin
     shaped.runs.clear();
     shaped.glyphs.clear();
     shaped.tallScript = false;
+    shaped.lacksFace = false;
 
     std::vector<MarkupSpan> marked;
     const MarkupSpan whole{text, {}};

@@ -45,6 +45,7 @@ struct ShapedText {
     std::vector<ShapedGlyph> glyphs;
     bool rightToLeft = false;
     bool tallScript = false;  // needs more room between lines than Latin
+    bool lacksFace = false;   // the characters of a face that is on its way were left out
 };
 
 /// `language` is a tag such as "tr" or "ja". The vectors of `shaped` are reused.

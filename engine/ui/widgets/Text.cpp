@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "engine/ui/draw/Brush.h"
+#include "engine/ui/style/Theme.h"
 #include "engine/ui/text/Paragraph.h"
 
 namespace engine {
@@ -49,11 +50,20 @@ void Text::FollowLanguage() {
 void Text::ShowText(std::string_view value) {
     if (text == value) return;
     text = value;
+    ShapeAnew();
+}
+
+void Text::ShapeAnew() {
     textIsNew = true;
     OwnElement().AskForLayout();
 }
 
 int Text::CharacterCount() { return UpToDate().CharacterCount(); }
+
+float Text::CaretOffset(int characters) {
+    const float size = Fit(NaturalWidth());
+    return shaped->paragraph.CaretOffset(characters) * size;
+}
 
 bool Text::IsCut() {
     Fit(OwnElement().Size().x - OwnElement().CurrentStyle().box.padding.Across());
@@ -69,6 +79,7 @@ Paragraph& Text::UpToDate() {
         shaped->format = format;
         shaped->fitted.width = -1;
         textIsNew = false;
+        if (shaped->paragraph.LacksFace()) Service<Theme>().WhenFaceArrives(Lifetime(), [this] { ShapeAnew(); });
     }
     return shaped->paragraph;
 }

@@ -31,6 +31,9 @@ public:
         return shownCharacters < 0 ? CharacterCount() : std::min(shownCharacters, CharacterCount());
     }
 
+    /// Where a caret stands behind so many characters of a single line, from the left end of that line.
+    float CaretOffset(int characters);
+
     /// It does not fit even at its smallest, and ends in an ellipsis.
     bool IsCut();
     void FollowLanguage();
@@ -49,6 +52,7 @@ private:
     struct Shaped;
 
     Paragraph& UpToDate();
+    void ShapeAnew();
     /// Breaks the lines and returns the font size at which they fit.
     float Fit(float width);
     float LineHeight(float size);

@@ -15,10 +15,18 @@ namespace {
 
 constexpr float keyboardClearance = 32;  // canvas units
 
+int CountCharacters(std::string_view text) { return int(CharacterBounds(text).size()) - 1; }
+
 std::string Dots(std::string_view text) {
     std::string dots;
-    for (size_t end = text.size(); end > 0; end = PreviousCharacter(text, end)) dots += "•";
+    for (int count = CountCharacters(text); count > 0; --count) dots += "•";
     return dots;
+}
+
+std::string OneLine(std::string_view text) {
+    std::string line(text);
+    std::erase_if(line, [](unsigned char letter) { return letter < ' '; });
+    return line;
 }
 
 }  // namespace
@@ -35,22 +43,29 @@ void TextField::SetValue(std::string_view value) {
 }
 
 void TextField::SetSilently(std::string_view value) {
-    std::string oneLine(value);
-    std::erase_if(oneLine, [](unsigned char letter) { return letter < ' '; });
+    const std::string oneLine = OneLine(value);
     text = limit > 0 ? LimitToUnits(oneLine, limit) : oneLine;
+    caretPosition = std::min(caretPosition, CountCharacters(text));
     entry->SetText(secret ? Dots(text) : text);
     OwnElement().Set(state::empty, text.empty());
 }
 
-void TextField::PointerClick(const Pointer&) {
-    if (IsInteractable()) Focus();
+void TextField::PointerClick(const Pointer& pointer) {
+    if (!IsInteractable()) return;
+    Focus();
+    const float tapped = entry->OwnElement().FromScreen(pointer.position).x;
+    const auto distance = [&](int position) { return std::abs(entry->CaretOffset(position) - tapped); };
+    int nearest = CountCharacters(text);
+    for (int position = nearest - 1; position >= 0; --position)
+        if (distance(position) < distance(nearest)) nearest = position;
+    PlaceCaret(nearest);
 }
 
 void TextField::Focus() {
     if (HasFocus()) return;
     if (focused) focused->EndEditing();
     focused = this;
-    lastKeyTime = Time::RealNow();
+    PlaceCaret(CountCharacters(text));
     OwnElement().Set(state::focus);
     Service<Input>().wantsKeyboard = true;
 }
@@ -61,18 +76,19 @@ void TextField::EndEditing() {
     OwnElement().Set(state::focus, false);
     Service<Input>().wantsKeyboard = false;
     Lift(0);
+    line->SetShift(Vec2(0));
     ended.Raise(std::string(text));
 }
 
 void TextField::Frame() {
-    KeepCaretInView();
     if (!HasFocus()) return;
     const Input& input = Service<Input>();
     if (input.WasPressed(Key::Enter) || input.WasPressed(Key::Escape) || IsTouchedElsewhere() || !IsInteractable())
         return EndEditing();
     Lift(Service<Device>().keyboardHeight);
-    caret->Owner().SetLocalScale(Vec3(std::fmod(Time::RealNow() - lastKeyTime, 1.0) < 0.6));
+    MoveCaretByKeys();
     TakeKeys();
+    if (HasFocus()) ShowCaret();
 }
 
 bool TextField::IsTouchedElsewhere() const {
@@ -82,18 +98,55 @@ bool TextField::IsTouchedElsewhere() const {
     return !touched || !touched->Owner().IsOrIsBelow(Owner());
 }
 
-void TextField::TakeKeys() {
+void TextField::MoveCaretByKeys() {
     const Input& input = Service<Input>();
-    const bool erases = input.WasTyped(Key::Backspace);
-    if (!erases && input.TypedText().empty()) return;
-    lastKeyTime = Time::RealNow();
-    SetValue(text.substr(0, erases ? PreviousCharacter(text, text.size()) : text.size()) + input.TypedText());
+    if (input.WasTyped(Key::Home)) PlaceCaret(0);
+    if (input.WasTyped(Key::End)) PlaceCaret(CountCharacters(text));
+    const int rightwards = int(input.WasTyped(Key::Right)) - int(input.WasTyped(Key::Left));
+    if (rightwards == 0) return;
+    const bool runsLeftwards = entry->CaretOffset(CountCharacters(text)) < entry->CaretOffset(0);
+    PlaceCaret(caretPosition + (runsLeftwards ? -rightwards : rightwards));
 }
 
-void TextField::KeepCaretInView() {
-    const Element* window = line->ParentElement();
-    const float beyond = window && HasFocus() ? std::max(line->Size().x - window->Size().x, 0.0f) : 0;
-    line->SetShift({line->IsMirrored() ? beyond : -beyond, 0});
+void TextField::TakeKeys() {
+    const Input& input = Service<Input>();
+    if (input.WasTyped(Key::Backspace) && caretPosition > 0) Replace(caretPosition - 1, caretPosition, "");
+    if (input.WasTyped(Key::Delete) && caretPosition < CountCharacters(text))
+        Replace(caretPosition, caretPosition + 1, "");
+    if (!input.TypedText().empty()) Replace(caretPosition, caretPosition, OneLine(input.TypedText()));
+}
+
+// A full field refuses what is typed into its middle, rather than losing its end.
+void TextField::Replace(int first, int end, std::string_view typed) {
+    const std::vector<size_t> bounds = CharacterBounds(text);
+    const std::string before = text.substr(0, bounds[first]);
+    const std::string after = text.substr(bounds[end]);
+    if (limit > 0) typed = LimitToUnits(typed, limit - CountUnits(before + after));
+    const std::string upToCaret = before + std::string(typed);
+    caretPosition = CountCharacters(upToCaret);
+    lastKeyTime = Time::RealNow();
+    SetValue(upToCaret + after);
+}
+
+void TextField::PlaceCaret(int position) {
+    caretPosition = std::clamp(position, 0, CountCharacters(text));
+    lastKeyTime = Time::RealNow();
+}
+
+// The line moves in its window only as far as it must to keep the caret in view.
+void TextField::ShowCaret() {
+    line->LayoutNow();
+    const float width = caret->Size().x;
+    const float x = entry->OwnElement().AreaInParent().low.x + entry->CaretOffset(caretPosition);
+    const float left = std::clamp(x - width / 2, 0.0f, std::max(line->Size().x - width, 0.0f));
+    caret->SetShift({left - caret->AreaInParent().low.x, 0});
+    caret->Owner().SetLocalScale(Vec3(std::fmod(Time::RealNow() - lastKeyTime, 1.0) < 0.6));
+
+    const float window = line->ParentElement()->Size().x;
+    const float start = line->AreaInParent().low.x;
+    const float shift = Clamp(start + line->Shift().x, -left, window - width - left);
+    const float beyond = line->Size().x - window;
+    line->SetShift({beyond > 0 ? Clamp(shift, -beyond, 0) - start : 0, 0});
 }
 
 // The whole screen that holds the field moves up until the keyboard leaves the field in view.

@@ -7,7 +7,7 @@ namespace engine {
 
 class Text;
 
-/// Its element has the states :focus while it takes the keys and :empty without a text.
+/// A tap or the arrow keys place the caret. Its element has the states :focus while it takes the keys and :empty without a text.
 class TextField : public Control {
 public:
     const std::string& Value() const { return text; }
@@ -34,7 +34,11 @@ private:
     void SwitchedOff() override { EndEditing(); }
     bool IsTouchedElsewhere() const;
     void TakeKeys();
-    void KeepCaretInView();
+    void MoveCaretByKeys();
+    /// Puts the text in the place of the characters from `first` up to `end`, as far as the limit allows.
+    void Replace(int first, int end, std::string_view typed);
+    void PlaceCaret(int position);
+    void ShowCaret();
     void Lift(float keyboardPixels);
 
     std::string text;
@@ -43,6 +47,7 @@ private:
     Ref<Element> caret;
     MORE_FIELDS(TextField, Control, text, limit, secret, entry, line, caret)
 
+    int caretPosition = 0;  // the number of characters before it
     double lastKeyTime = 0;
     static inline Ref<TextField> focused;
 };

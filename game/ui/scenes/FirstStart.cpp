@@ -28,7 +28,7 @@ class FirstStart : public Playable {
 
     Routine Tour() override {
         co_await Picture("splash-road");
-        co_await RealSeconds(3.6f);
+        co_await RealSeconds(2.95f);
         co_await Picture("splash");
         co_await Walk(true);
         UIInitialize::ShowAppVersionOptionalPanel.Raise();

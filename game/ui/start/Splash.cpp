@@ -74,12 +74,14 @@ void SplashAnimation::ShowOpeningFrame() {
     if (nextFrame == videoCount) VideoPanel->Owner().SetActive(false);
 }
 
+// By the clock, so that a slow device skips pictures and does not keep its player waiting.
 Routine SplashAnimation::PlayLogo(float factor) {
+    const double start = Time::Now();
     LogoPanel->Owner().SetActive(true);
     LogoPanelFade->SetActive(true);
     for (int frame = 0; frame < logoCount; ++frame) {
         LogoPanel->SetPicture(_imgSet[frame]);
-        co_await Seconds(factor * Time::PhysicsStep);
+        while (Time::Now() < start + (frame + 1) * factor * Time::PhysicsStep) co_await NextFrame();
         if (frame == 1) {
             for (const Ref<Object>& particle : _particles) particle->SetActive(true);
             ActivateLogo();

@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/ui/style/Theme.h"
 #include "engine/ui/text/Paragraph.h"
 #include "tests/engine/ui/UiTest.h"
@@ -13,7 +14,10 @@ protected:
                      const char* language = "en") {
         Service<Screens>();
         format.family = &Service<Theme>().Family("text");
-        paragraph.Set(text, format, language);
+        EXPECT_TRUE(engine.RunUntil([&] {
+            paragraph.Set(text, format, language);
+            return !paragraph.LacksFace();
+        }));
         paragraph.Break(width, lines);
         return paragraph;
     }
@@ -33,6 +37,16 @@ TEST_F(Writing, EveryScriptHasItsGlyphs) {
         Write(text);
         EXPECT_THAT(Column(&PlacedGlyph::glyph), testing::Not(testing::Contains(0))) << text;
     }
+}
+
+TEST_F(Writing, ALargeFaceLoadsInTheBackgroundAndThenFillsItsGaps) {
+    Service<Assets>().SetDelay("fonts/large/east-asian", 10);
+    Show(R"(<text id="name" left="0" font="text" font-size="40">To 東京</text>)");
+    const float withGaps = Find("name").Size().x;
+    EXPECT_GT(withGaps, 40);
+    ASSERT_TRUE(engine.RunUntil([] { return !Service<Assets>().IsLoading(); }));
+    engine.RunFrames();
+    EXPECT_NEAR(Find("name").Size().x, withGaps + 2 * 40, 1);
 }
 
 TEST_F(Writing, ArabicJoinsAndRunsLeftwardsAroundItsNumbers) {

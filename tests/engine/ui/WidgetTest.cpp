@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/device/Device.h"
 #include "engine/ui/widgets/ColorPicker.h"
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/FrameAnimation.h"
@@ -86,6 +87,62 @@ TEST_F(Widgets, AFieldNeverCutsACharacter) {
     Tap({50, 900});
     field.SetValue("abc🚚");
     EXPECT_THAT(heard, ElementsAre("ab", "abe\u0301", "ab", "ended ab", "abc"));
+}
+
+TEST_F(Widgets, AFieldIsEditedAtItsCaret) {
+    Show(R"(<field id="name" top="0" width="400" limit="6"/>)");
+    TextField& field = Find<TextField>("name");
+    using enum Key;
+    const struct {
+        const char* before;
+        std::vector<Key> keys;
+        const char* typed;
+        const char* after;
+    } edits[] = {
+        {"abc", {Left}, "X", "abXc"},
+        {"abc", {Home, Backspace, Left, Delete}, "X", "Xbc"},
+        {"abc", {Home, End, Right, Delete}, "X", "abcX"},
+        {"a🚚e\u0301", {Left, Backspace}, "X", "aXe\u0301"},
+        {"abcde", {Home, Right}, "XY", "aXbcde"},
+        {"אבג", {Right}, "ד", "אבדג"},
+    };
+    for (const auto& [before, keys, typed, after] : edits) {
+        field.SetValue(before);
+        field.Focus();
+        for (const Key key : keys) {
+            Service<Input>().KeyDown(key);
+            Service<Input>().KeyUp(key);
+            engine.RunFrames(2);
+        }
+        Service<Input>().Type(typed);
+        engine.RunFrames();
+        EXPECT_EQ(field.Value(), after);
+        field.EndEditing();
+    }
+
+    field.SetValue("oooo");
+    engine.RunFrames();
+    Tap("entry");
+    EXPECT_NEAR(Centre("caret").x, Centre("entry").x, 1);
+    Service<Input>().Type("X");
+    engine.RunFrames();
+    EXPECT_EQ(field.Value(), "ooXoo");
+}
+
+TEST_F(Widgets, AFieldKeepsItsCaretInViewAndClearOfTheKeyboard) {
+    Show(R"(<screen><field id="name" bottom="40" width="300"/></screen>)");
+    Service<Device>().keyboardHeight = 600;
+    Tap("name");
+    Service<Input>().Type("Long Distance Haulage and Sons");
+    for (const Key key : {Key::End, Key::Home}) {
+        Service<Input>().KeyDown(key);
+        engine.RunFrames(2);
+        const Area window = Find("window").AreaOnCanvas();
+        EXPECT_NEAR(Centre("caret").x, key == Key::End ? window.High().x : window.low.x, 12);
+        EXPECT_LT(Find("name").AreaOnCanvas().High().y, 1080 - 600);
+    }
+    Find<TextField>("name").EndEditing();
+    EXPECT_EQ(Find("name").AreaOnCanvas().High().y, 1080 - 40);
 }
 
 TEST_F(Widgets, ASnapPickerRestsOnWholePages) {

@@ -1,4 +1,5 @@
 // What holds for every screen file, present and future: it builds, and its words and buttons fit on every device.
+#include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "game/ui/scenes/TrialLanguages.h"
 #include "tests/game/ui/GameUiTest.h"
@@ -43,7 +44,9 @@ TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
                 engine.settings.width = width;
                 engine.settings.height = height;
                 Service<Device>().cutOut.x = float(notch);
-                engine.RunFrames(3);
+                engine.RunFrames(2);
+                ASSERT_TRUE(engine.RunUntil([] { return !Service<Assets>().IsLoading(); }));
+                engine.RunFrames();
                 Element& whole = *canvas.Get<Element>();
                 Inspect(whole, {{0, 0}, whole.Size()}, false);
             }
