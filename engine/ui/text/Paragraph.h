@@ -10,8 +10,8 @@ struct PlacedGlyph {
     const Emphasis* emphasis;
     uint32_t glyph;
     int unit;
-    float x;  // from the left end of its line
-    float y;  // from the base line, down
+    float x;    // from the left end of its line
+    float y;    // from the base line, down
     float pen;  // x without the glyph's own offset
 };
 

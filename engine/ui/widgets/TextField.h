@@ -7,7 +7,8 @@ namespace engine {
 
 class Text;
 
-/// A tap or the arrow keys place the caret. Its element has the states :focus while it takes the keys and :empty without a text.
+/// A tap or the arrow keys place the caret. Its element has the states :focus while it takes the keys and :empty
+/// without a text.
 class TextField : public Control {
 public:
     const std::string& Value() const { return text; }

@@ -47,6 +47,17 @@ TEST_F(Pictures, ShapesShadowsAndClipsLandWhereTheStyleSays) {
     for (const auto& [what, point, red] : probes) EXPECT_NEAR(Red(point), red, 3) << what;
 }
 
+TEST_F(Pictures, WhatLiesDeepInTheAtlasKeepsItsColour) {
+    std::string page;
+    for (const int size : {500, 460, 420, 380, 340}) page += Concat("<text font-size='", size, "'>H</text>");
+    for (int blue = 10; blue < 30; ++blue)
+        page += Concat("<box inset='0' background='linear(90, #FF00", blue, ", #FF0000)'/>");
+    Show(Concat("<screen>", page, "<box inset='0' background='#000'/>",
+                "<box inset='0' background='stripes(90, #F00 200, clear 200)'/></screen>"));
+    Photograph(1920);
+    EXPECT_EQ(Red({100, 100}), 255);
+}
+
 TEST_F(Pictures, AStemIsSharpAtEveryScaleAlsoAfterTheAtlasRanFull) {
     Show(
         R"(<screen background="#000" color="#FFF"><text id="stem" left="33.3" top="0" font="sign" font-size="60">I</text>
