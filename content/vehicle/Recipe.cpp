@@ -22,6 +22,31 @@ Template Smoke(const char* name, const char* color, float rate) {
     return Template(smoke);
 }
 
+Template Sparks() {
+    TemplateObject sparks{"Sparks"};
+    sparks.Add("ParticleSystem")
+        .Set("playOnEnable", false)
+        .Set("loops", false)
+        .Set("duration", 0.2f)
+        .Set("burst", 70)
+        .Set("rate", 160)
+        .Set("shape", "Sphere")
+        .Set("shapeSize", Vec3(0.5f))
+        .Set("speed", Vec2(2, 9))
+        .Set("velocity", Vec3(0, 2, 0))
+        .Set("lifetime", Vec2(0.25f, 0.8f))
+        .Set("size", Vec2(0.05f, 0.1f))
+        .Set("color", "#FFC261")
+        .Set("gravity", 1)
+        .Set("drag", 1.2f)
+        .Set("stretch", 0.05f)
+        .Set("softness", 1.5f)
+        .Set("lit", false)
+        .Set("additive", true)
+        .Set("colorOverLife", R"({"alphas": [{"time": 0.5, "alpha": 1}, {"time": 1, "alpha": 0}]})");
+    return Template(sparks);
+}
+
 Template WithOne(const char* component) {
     TemplateObject object{component};
     object.Add(component);
@@ -48,6 +73,7 @@ void Bake(Baking& baking) {
     baking.Add("MTCAssets/Skidmarks", WithOne("MTC_Skidmarks"));
     baking.Add("MTCAssets/TyreSmoke", Smoke("Tyre Smoke", "#E4E4E43C", 22));
     baking.Add("MTCAssets/Dust", Smoke("Dust", "#B8A47E66", 28));
+    baking.Add("MTCAssets/Sparks", Sparks());
     baking.Add("LightInterior", InteriorLight());
     baking.Add("ConnectingCameraPosition", ConnectingCamera());
 }

@@ -2,8 +2,8 @@
 //
 // game/cameras decides what is seen, and how well:
 //
-//   CameraManager      this class. Its own file holds rigs and kinds; CabView.cpp, MenuViews.cpp, MapCameras.cpp and
-//                      PictureQuality.cpp hold what their names say, and DirectorSetUp.cpp the objects that it owns
+//   CameraManager      this class. Its own file holds rigs and kinds; CabView.cpp, MenuViews.cpp, MapCameras.cpp,
+//                      ClearSight.cpp and PictureQuality.cpp the rest, and DirectorSetUp.cpp the objects it owns
 //   CameraProperties   a rig; RigLayout.cpp says where each of its cameras stands
 //   MTC_Camera         the chase camera
 //   MenuShots.h        what paces the menu's slow tracking shots
@@ -11,8 +11,7 @@
 //   QualityManager     device classes and the graphics quality
 //
 // The director works by events. A scene needs only `Add<CameraManager>().Init()`, Spawn.GameTruckSpawned and
-// GamePlay.EnteredTruck. While the driver is on foot no camera of the rig is enabled, so any other virtual camera is
-// live.
+// GamePlay.EnteredTruck. While the driver is on foot the rig rests, and any other virtual camera is live.
 #pragma once
 
 #include "engine/render/Camera.h"
@@ -132,7 +131,6 @@ private:
     void ZoomByPinch();
     void ZoomOrbit(float increment);
     void ZoomFPS(float increment);
-    void UpdateGameCamera();
     void UpdateDisplaySettings();
     void LiftFade(float delay = 0, std::function<void()> onDone = {});
     void ShowGameStartFade(float seconds);
@@ -147,10 +145,13 @@ private:
     void PutAwayRightMirrorPanel();
     Routine KeepRightMirrorOff();
 
+    // ClearSight.cpp
+    void UpdateGameCamera();
+    void KeepOrbitOutOfWalls();
+
     // MenuViews.cpp
     void ListenToMenu();
     static bool IsInTutorialGarage();
-    const Ref<ShotList>& ChosenShotList() const;
     void KeepShotsAtTruck();
     void MenuTruckSpawned(Shared<TruckPool> tp);
     Routine CloseLoadingPanel();
@@ -185,7 +186,6 @@ private:
 
     // PictureQuality.cpp
     void SetQuality();
-    void SetFar(float distance);
     void CheckPostEffects();
     void MatchFarCamera();
 
@@ -198,6 +198,7 @@ private:
     Shared<CharacterPool> characterPool = New<CharacterPool>();
     std::vector<Shared<CameraPool>> cameraPoolList;
     bool touchedArea = false;
+    float orbitRoom = 1;  // the share of the orbit's distance that walls leave
 
     Ref<Object> lookAroundParent, steerMoveParent;
     bool isInCab = false;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/garage/Showroom.h"
 #include "engine/assets/Preferences.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Device.h"
@@ -245,6 +246,7 @@ void GameManager::OpenShowroom() {
     Destroy(showroomObject);
     showroomObject = InstantiateNow("Showroom", {.position = Vec3(0, -100, 0)});
     if (!showroomObject) return LOG_ERROR("The template \"Showroom\" is missing.");
+    showroomObject->GetOrAdd<Showroom>();
     showroomObject->SetLocalScale(Vec3(0.9f));
     EnvironmentManagerGame::Instance->EnterShowroom();
     VantScene::SceneShowroomLoadCompleted.Raise();

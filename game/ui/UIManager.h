@@ -34,7 +34,7 @@ public:
     void SetLoadingImageSpriteAsync(std::string_view key, Image& image);
     /// Real money has no picture: the image is switched off.
     void SetCurrencySpriteAsync(CurrencyCode currencyCode, Image& image);
-    void SetRawImageCameraAsync(std::string_view key, Camera& camera);
+    static void SetRawImageCameraAsync(std::string_view key, Camera& camera);
 
     /// In the colour of its currency.
     static void SetCurrencyText(std::string_view purchaseItemId, const VantCurrency& vantCurrency, Text& text);

@@ -17,6 +17,7 @@ public:
     Handle<Texture> reflectionShowroom;
     WeatherCondition currentWeatherCondition = WeatherCondition::None;
     Ref<Sky> skyMain;
+    Ref<Object> currentWeatherParticle;  // rain or snow, with its sound; none in dry weather
     FIELDS(EnvironmentManagerGame, skyMain)
 
     // For the cab

@@ -34,7 +34,8 @@ public:
     Control horizontal{0, 0, 300};                           // degrees; 0 is behind the target
     Control vertical{0.5f, 0, 2};                            // 0 is the bottom ring, 1 the top one
     Binding binding = Binding::Heading;
-    MORE_FIELDS(OrbitCamera, VirtualCamera, rings, horizontal, vertical, binding)
+    Vec3 centre{0};  // of the rings, in the axes of what it follows
+    MORE_FIELDS(OrbitCamera, VirtualCamera, rings, horizontal, vertical, binding, centre)
 
 private:
     void Created() override { authored = {rings, horizontal, vertical}; }

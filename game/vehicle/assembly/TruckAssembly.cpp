@@ -1,6 +1,7 @@
 #include "content/fleet/Names.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
+#include "game/cameras/CameraProperties.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/assembly/Parts.h"
 #include "game/vehicle/input/CarInputListener.h"
@@ -10,6 +11,7 @@
 #include "game/vehicle/physics/MTC_Chassis.h"
 #include "game/vehicle/records/TruckHead.h"
 #include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/sound/TruckSounds.h"
 
 namespace game {
 
@@ -157,10 +159,12 @@ Shared<TruckPool> AssembleTruck(Object& model, const content::TruckRow& row, Tru
     AddWheels(model, truck, row.mass);
     AddChassis(model, truck);
     AddDrivingSounds(model, truck, properties);
+    AddTruckSounds(truck, row.id, driver);
     MarkColliders(model, driver);
     if (model.FindBelow("FrontLights")) AddTruckLights(model, driver == TruckDriver::Player);
     if (properties.leftCamera) AddCab(model, driver == TruckDriver::Player);
     if (driver == TruckDriver::Player) AddPlayersControls(model);
+    if (driver != TruckDriver::Bot) CameraProperties::FitTo(properties);
     model.SetActive(true);
     return New<TruckPool>(std::string(row.id), truck, properties);
 }

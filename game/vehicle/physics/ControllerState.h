@@ -6,8 +6,15 @@
 #include "engine/sound/AudioSource.h"
 #include "game/vehicle/physics/MTC_WheelCollider.h"
 
+namespace engine {
+class Mesh;
+class MeshRenderer;
+class ParticleSystem;
+}  // namespace engine
+
 namespace game {
 
+class MTC_Camera;
 class TruckProperties;
 
 struct MTC_Layout {
@@ -133,12 +140,45 @@ struct MTC_Stability {
 };
 
 struct MTC_DrivingSounds {
-    Handle<AudioClip> engineStartClip, reversegSound;
+    Handle<AudioClip> engineStartClip, engineClipOn, engineClipOff, engineClipIdle, reversegSound;
+    Ref<AudioSource> engineSoundOn, engineSoundOff, engineSoundIdle;  // never switched on: MTC_ESX2 sounds the engine
+    Ref<AudioSource> windSound, brakeSound, crashSound;
     Ref<AudioSource> engineStartSound, reversingSound, gearShiftingSound, offroadAudioSource;
     Ref<AudioSource> turboSound, NOSSound, NOSSoundTwo, NOSSoundStart, blowSound;
     Ref<Object> suspensionSoundGO;
+    bool onceEngineStarted = false;  // its dying down has yet to be sounded
+    float minEngineSoundPitch = 0.75f, maxEngineSoundPitch = 1.75f;
     float minEngineSoundVolume = 0.05f, maxEngineSoundVolume = 0.85f;
     float tmpMinVolumeSound = 0, tmpMaxVolumeSound = 0;  // before the player's volume
+};
+
+struct MTC_Damage {
+    /// A part that has been dented, and how it was.
+    struct originalMeshVerts {
+        /// False once the part is gone, or shows another mesh.
+        bool IsCurrent() const;
+
+        Ref<MeshRenderer> part;
+        Handle<Mesh> mesh;
+        std::vector<Vec3> meshVerts;
+    };
+
+    bool useDamage = true;
+    float minimumCollisionForce = 5;  // m/s below which a collision does nothing
+    float damageRadius = 0.5f;        // metres round a contact
+    float maximumDamage = 0.5f;       // metres that a vertex may leave its place; 0: any
+    float damageMultiplier = 1;
+    float randomizeVertices = 1;
+    float minimumVertDistanceForDamagedMesh = 0.002f;
+    std::vector<originalMeshVerts> originalMeshData;
+    bool repaired = true;
+    bool repairNow = false;
+
+    int maximumContactSparkle = 1;
+    std::vector<Ref<ParticleSystem>> contactSparkeList;
+    Ref<Object> allContactParticles;
+    RoutineHandle contactCo;
+    Ref<MTC_Camera> carCamera;
 };
 
 /// Accessories of a truck may read these; the controller doesn't.

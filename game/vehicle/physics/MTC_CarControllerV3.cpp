@@ -3,7 +3,6 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_Chassis.h"
-#include "game/vehicle/physics/MTC_CreateAudioSource.h"
 #include "game/vehicle/records/TruckProperties.h"
 
 namespace game {
@@ -23,8 +22,8 @@ void MTC_CarControllerV3::Created() {
     WatchPose();
     FindWheels();
     TorqueCurve();
-    reversingSound =
-        MTC_CreateAudioSource::NewAudioSource(Owner(), "Reverse Sound AudioSource", {5, 50, 0, reversegSound});
+    AddSoundSources();
+    AddContactSparks();
     if (AIController) StartEngine();
     if (chassis) chassis->GetOrAdd<MTC_Chassis>();
 }
@@ -45,6 +44,7 @@ void MTC_CarControllerV3::Enabled() {
     AnnounceSpawn();
     currentGear = 0;
     changingGear = false;
+    Listen<&MTC_CarControllerV3::OnCollisionEnter>(rigid->onCollisionStart);
     Listen<&MTC_CarControllerV3::UpdateDisplaySettings>(UIGamePlay::UpdateDisplaySettings);
 }
 
@@ -72,12 +72,24 @@ void MTC_CarControllerV3::Frame() {
     if (!AIController) {
         TakeOverInputs();
         ResetCar();
+        OfferStopPanel();
     }
+    if (useDamage) Repair();
     ShowTelemetry();
     TurnSteeringWheel();
     MoveNeedles();
     indicatorTimer += Time::Delta();
     launched = Clamp01(launched + (_gasInput() >= 0.1f ? _gasInput() : -1) * Time::Delta());
+}
+
+void MTC_CarControllerV3::OfferStopPanel() {
+    timeStopCar += Time::Delta();
+    if (timeStopCar > 3) {
+        timeStopCar = 0;
+        if (engineRunning && speed < 1) UIGamePlay::StopPanelOpener.Raise(true);
+    } else if (engineRunning && speed > 1) {
+        UIGamePlay::StopPanelOpener.Raise(false);
+    }
 }
 
 void MTC_CarControllerV3::TakeOverInputs() {

@@ -12,7 +12,8 @@ class MTC_CarControllerV3 final : public Component,
                                   public MTC_Drivetrain,
                                   public MTC_Stability,
                                   public MTC_DrivingSounds,
-                                  public MTC_Extras {
+                                  public MTC_Damage,
+ public MTC_Extras {
 public:
     /// Raised when a truck is switched on, and again when it starts.
     static Event<Ref<MTC_CarControllerV3>> OnMTCPlayerSpawned, OnMTCAISpawned;
@@ -27,6 +28,8 @@ public:
     void GearDirectionChange(int dir);
     void GearDirectionChangeAI(int dir);
     void CarRepair() { repairNow = true; }
+    /// Every driven wheel calls it.
+    void ApplyEngineSound();
     void PreviewSmokeParticle(bool state);
     void UpdateDisplaySettings();
     /// Takes the needles and the steering wheel of a visible model that came after the start.
@@ -52,8 +55,6 @@ public:
     /// m/s along its own forward axis.
     float ForwardVelocity() const;
 
-    bool repairNow = false;
-
     FIELDS(MTC_CarControllerV3, COM, FrontLeftWheelCollider, FrontRightWheelCollider, RearLeftWheelCollider,
            RearRightWheelCollider, ExtraRearWheelsCollider, FrontLeftWheelTransform, FrontRightWheelTransform,
            RearLeftWheelTransform, RearRightWheelTransform, ExtraRearWheelsTransform, _wheelTypeChoise,
@@ -76,6 +77,7 @@ private:
     void AnnounceSpawn();
     void TakeOverInputs();
     void MeasureMotion();
+    void OfferStopPanel();
     bool LightsUpTrailer() const;
     bool ReversesByBrakePedal() const { return automaticGear() && !semiAutomaticGear; }
 
@@ -95,6 +97,9 @@ private:
     void RevLimiter();
 
     // DrivingSounds.cpp
+    void AddSoundSources();
+    /// False once it is silent.
+    bool LetEngineSoundDieDown();
     void ReversingSound();
     void OffroadSound();
     void Turbo();
@@ -103,6 +108,18 @@ private:
     // Instruments.cpp
     void MoveNeedles();
     void TurnSteeringWheel();
+
+    // Damage.cpp
+    void OnCollisionEnter(const Collision& collision);
+    void CrashSound(bool withTraffic);
+    void AddContactSparks();
+    void CollisionParticles(Vec3 point);
+    Routine HideContactParticles();
+    void Dent(const Collision& collision);
+    bool IsDeformable(const MeshRenderer& part) const;
+    const std::vector<Vec3>& UndamagedShapeOf(MeshRenderer& part);
+    void DeformMesh(MeshRenderer& part, const Collision& collision, Vec3 push);
+    void Repair();
 
     // Steering.cpp
     void MoveSteering();
@@ -118,6 +135,7 @@ private:
 
     Ref<Object> telemetry;
     RoutineHandle engineStart, gearChange;
+    float timeStopCar = 0;  // since the stop panel was last thought of
     bool knowsHeading = false;  // oldRotation is that of the last step
 };
 

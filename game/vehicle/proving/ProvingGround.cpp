@@ -1,14 +1,15 @@
 #include "game/vehicle/proving/ProvingGround.h"
 
-#include "engine/render/Camera.h"
-#include "engine/render/cameras/CameraBlender.h"
 #include "engine/ui/Screens.h"
+#include "game/cameras/CameraManager.h"
+#include "game/cameras/QualityManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/sound/SoundManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/assembly/Assembly.h"
@@ -51,13 +52,14 @@ Routine ProvingGround::Build() {
     sky = Object::Create("Sky").Add<Sky>();
     AddManagers();
     if (!co_await Instantiate(GroundKey)) throw InputError("The proving ground is not baked.");
-    AddCamera();
+    AddCameraAndSound();
     LoadScreen("proving/controls");
     co_await ProvingDriver::Bring("character_jonas_001");
     co_await BringTruck(TruckStart.Position(), TruckStart.Rotation());
     co_await BringTrailer();
     SetHour(Hours[0]);
     co_await Until([] { return !ProvingDriver::Instance->IsOnFoot(); });
+    co_await Until([] { return !CameraManager::Instance->GameStartFade->IsActiveSelf(); });
 }
 
 void ProvingGround::AddManagers() {
@@ -86,23 +88,17 @@ void ProvingGround::AddManagers() {
     drive.TargetCity = Town;
 }
 
-void ProvingGround::AddCamera() {
-    Object& camera = Object::Create("Camera");
-    camera.tag = "MainCamera";
-    camera.Add<Camera>();
-    camera.Add<CameraBlender>();
-    chase = Object::Create("Chase").Add<FollowCamera>();
-    chase->binding = Binding::Heading;
-    chase->damping = 0.8f;
-    chase->lookOffset = {0, 2.5f, 0};
+void ProvingGround::AddCameraAndSound() {
+    Object& managers = Object::Create("Cameras and Sound");
+    managers.Add<QualityManager>().Init();
+    managers.Add<CameraManager>().Init();
+    CameraManager::Instance->SceneLoadCompleted(VantSceneType::GameScene);
+    managers.Add<SoundManager>().SceneLoadCompleted(VantSceneType::GameScene);
+    LoadScreen("proving/views");
 }
 
-void ProvingGround::Frame() {
-    const MTC_CarControllerV3* truck = PlayerTruck();
-    if (!truck) return;
-    const Vec3 behind = truck->HasTrailer() ? Vec3(0, 9, -29) : Vec3(0, 5.5f, -14);
-    chase->followOffset = truck->direction > 0 ? behind : Vec3(-7, 9, 12);
-    chase->lookOffset = {0, 2.5f, truck->direction > 0 ? 0 : -8};
+void ProvingGround::ShowView(VantCameraType kind) {
+    while (ActiveCameraType() != kind) Events::UIGamePlay::ChangeCamera.Raise();
 }
 
 Routine ProvingGround::BringTruck(Vec3 position, Quat rotation) {
@@ -112,8 +108,9 @@ Routine ProvingGround::BringTruck(Vec3 position, Quat rotation) {
     const Shared<TruckPool> truck = co_await SpawnTruck(id, position, rotation);
     if (!truck) throw InputError("The truck \"", id, "\" is not baked.");
     SpawnManager::Instance->currentTruckPool = truck;
-    chase->follow = chase->lookAt = truck->Root();
+    const VantCameraType view = ActiveCameraType() == VantCameraType::Free ? VantCameraType::TPS : ActiveCameraType();
     Events::Spawn::GameTruckSpawned.Raise(truck);
+    ShowView(view);
     Events::GamePlay::EnteredTruck.Raise();
 }
 

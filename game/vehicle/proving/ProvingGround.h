@@ -4,7 +4,7 @@
 #include "content/proving/Places.h"
 #include "engine/object/Session.h"
 #include "engine/render/Sky.h"
-#include "engine/render/cameras/VirtualCamera.h"
+#include "game/cameras/VantCameraType.h"
 #include "game/core/PayloadEnums.h"
 #include "game/vehicle/proving/RigDriver.h"
 
@@ -28,10 +28,11 @@ public:
 
 private:
     void Enabled() override;
-    void Frame() override;
 
     void AddManagers();
-    void AddCamera();
+    void AddCameraAndSound();
+    /// Presses the camera button until it is that view of the drive.
+    static void ShowView(VantCameraType kind);
     Routine BringTruck(Vec3 position, Quat rotation);
     Routine BringTrailer();
     Routine MarkBay();
@@ -47,12 +48,12 @@ private:
     Routine TryKeysAndFingers();
     Routine DriveRound();
     Routine Photograph(std::string name, Vec3 from, Vec3 to);
+    Routine PictureEveryView(std::string prefix);
     Routine BackUnderTheTrailer();
     Routine Park(Parkmode mode);
     Routine Cruise(content::proving::Place from, float kmh, float seconds);
 
     Ref<Sky> sky;
-    Ref<FollowCamera> chase;
     Ref<Object> bay;
     RoutineHandle truckChange;
     int truckNumber = 0, trailerNumber = 0, placeNumber = 0;

@@ -165,6 +165,16 @@ Routine ProvingGround::Trials() {
     co_await DriveRound();
 }
 
+Routine ProvingGround::PictureEveryView(std::string prefix) {
+    using enum VantCameraType;
+    const std::pair<VantCameraType, const char*> views[] = {{Orbit, "orbit"}, {Left, "left"}, {Right, "right"}, {Top, "top"}, {Cinematic, "cinematic"}, {Inside, "cab"}, {TPS, "chase"}};
+    for (const auto& [kind, name] : views) {
+        ShowView(kind);
+        co_await Seconds(0.5f);
+        co_await Picture(prefix + name);
+    }
+}
+
 Routine ProvingGround::Tour() {
     co_await Seconds(1);
     co_await Photograph("proving-yard", TruckStart.Position() + Vec3(15, 4, 12),
@@ -174,6 +184,7 @@ Routine ProvingGround::Tour() {
                         seat + Axis::Up * 0.5f);
     co_await ProvingDriver::Instance->GoRound();
     co_await Photograph("proving-above", {-110, 95, -230}, {-20, 0, -50});
+    co_await PictureEveryView("view-");
     PlayerControlSettings().ControlType = ControlType::Arrows;
     co_await BackUnderTheTrailer();
     co_await Seconds(1.5f);
@@ -190,6 +201,7 @@ Routine ProvingGround::Tour() {
         co_await Picture(name);
     }
     co_await Photograph("proving-bay", ReverseBay.Position() + Vec3(10, 7, 17), ReverseBay.Position() + Vec3(0, 1, -5));
+    co_await PictureEveryView("view-towing-");
     SetHour(23);
     co_await Seconds(0.5f);
     co_await Picture("proving-night");

@@ -1,5 +1,6 @@
 #include "game/vehicle/trailer/TrailerTruck.h"
 
+#include "game/cameras/CameraManager.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Physics.h"
@@ -112,6 +113,7 @@ void TrailerTruck::KeepOffTheWall() {
     });
     constexpr float Room = 1.5f;  // m between its tail and the wall
     Owner().SetPosition(Owner().Position() + Owner().Forward() * (length + Room - wall->distance));
+    if (CameraManager::Instance) CameraManager::Instance->GameTrailerPositionFixed();
 }
 
 /// A saved coupling is made without the slide, however long the truck takes to appear.

@@ -1,0 +1,365 @@
+#include "game/cameras/CameraManager.h"
+
+#include "engine/device/Input.h"
+#include "engine/render/cameras/CameraBlender.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/ui/Canvas.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cameras/CameraConst.h"
+#include "game/cameras/MTC_Camera.h"
+#include "game/cameras/QualityManager.h"
+#include "game/core/GameManager.h"
+#include "game/core/events/Camera.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/VantScene.h"
+#include "game/garage/Showroom.h"
+#include "game/hud/FuelLoadPanel.h"
+#include "game/hud/UIManagerGamePlay.h"
+#include "game/map/MapPanel.h"
+#include "game/ui/PanelActivator.h"
+#include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/world/EnvironmentManagerGame.h"
+
+namespace game {
+
+namespace Events = Vant::Events;
+using Vant::CameraConst::CAMERA_FADE_DURATION;
+using enum VantCameraType;
+
+REGISTER_COMPONENT(CameraManager);
+
+namespace {
+
+// The fades lie between these two.
+constexpr int DrivingScreenHidden = -4, DrivingScreenShown = 0;
+
+void SetDrivingScreenOrder(int order) {
+    if (UIManagerGamePlay::Instance) UIManagerGamePlay::Instance->rootCanvas->order = order;
+}
+
+void SetWeatherVolume(float volume) {
+    const auto& environment = EnvironmentManagerGame::Instance;
+    if (!environment || !environment->currentWeatherParticle) return;
+    if (AudioSource* weather = environment->currentWeatherParticle->Get<AudioSource>()) weather->volume = volume;
+}
+
+void Zoom(VirtualCamera& camera, float increment, float least, float most) {
+    camera.offset.z = Clamp(camera.offset.z + increment, least, most);
+}
+
+void ScaleOrbit(OrbitCamera& orbit, const OrbitCamera& authored, const GeneralSettings::CameraSettings& settings) {
+    for (size_t i = 0; i < orbit.rings.size(); ++i)
+        orbit.rings[i].radius = authored.rings[i].radius * settings.ViewDistance;
+    orbit.horizontal.maxSpeed = authored.horizontal.maxSpeed * settings.CameraSensitivity;
+    orbit.vertical.maxSpeed = authored.vertical.maxSpeed * settings.CameraSensitivity;
+}
+
+}  // namespace
+
+void CameraManager::Enabled() {
+    using Self = CameraManager;
+    Listen<&Self::SceneLoadStarted>(Events::VantScene::SceneLoadStarted);
+    Listen<&Self::SceneLoadCompleted>(Events::VantScene::SceneLoadCompleted);
+    Listen<&Self::CameraCullingMaskChanged>(Events::Camera::CameraCullingMaskChange);
+    Listen<&Self::UpdateDisplaySettings>(Events::Camera::GameCameraSpawned);
+    Listen<&Self::UpdateDisplaySettings>(Events::UIGamePlay::UpdateDisplaySettings);
+    Listen<&Self::SetQuality>(Events::UIMenu::SaveSettingsPanel);
+    Listen<&Self::GameTruckSpawned>(Events::Spawn::GameTruckSpawned);
+    Listen<&Self::GameCharacterSpawned>(Events::Spawn::GameCharacterSpawned);
+    Listen<&Self::ChangeCamera>(Events::UIGamePlay::ChangeCamera);
+    Listen<&Self::TouchedArea>(Events::UIGamePlay::TouchedArea);
+    Listen<&Self::InteriorCameraRotated>(Events::UIGamePlay::InteriorCameraRotated);
+    Listen<&Self::InteriorCameraReset>(Events::UIGamePlay::InteriorCameraReset);
+    Listen<&Self::EnteredTruck>(Events::GamePlay::EnteredTruck);
+    Listen<&Self::ExitedTruck>(Events::GamePlay::ExitedTruck);
+    Listen<&Self::TrailerConnected>(Events::GamePlay::TrailerConnected);
+    Listen<&Self::TrailerBraked>(Events::GamePlay::TrailerBraked);
+    Listen<&Self::RoroSetExitCamera>(Events::GamePlay::RoroSetExitCamera);
+    ListenToMenu();
+    ListenToMaps();
+}
+
+void CameraManager::Init() {
+    UIManager::SetRawImageCameraAsync(worldMapRenderTexture.key, *minimapWorldCamera);
+    UIManager::SetRawImageCameraAsync(trailerConnectorRenderTexture.key, *connectorCamera);
+    ManagerOf::Init();
+}
+
+void CameraManager::FrameEnd() {
+    UpdateGameCamera();
+    UpdateMinimapCamera();
+    if (isInCab) FollowDriversEyes();
+    KeepOrbitOutOfWalls();
+    if (Rig()) {
+        ZoomByPinch();
+        KeepShotsAtTruck();
+    }
+    MatchFarCamera();
+}
+
+// Scenes
+
+void CameraManager::SceneLoadStarted() {
+    // A fade that is under way would lift the black again.
+    TweensOf(*FadePanel).Kill();
+    FadePanel->opacity = 1;
+
+    DeactivateCurrentCameraProperties();
+    for (const Shared<CameraPool>& pool : std::exchange(cameraPoolList, {})) {
+        Destroy(pool->cameraProperties->Owner());
+        pool->Reset();
+    }
+    cameraTruck.reset();
+    characterPool->Reset();
+    enteredTruck = false;
+}
+
+void CameraManager::SceneLoadCompleted(VantSceneType scene) {
+    mainCamera->SetEnabled(true);
+    if (scene == VantSceneType::GameScene) {
+        SetDrivingScreenOrder(DrivingScreenHidden);
+        cameraMiniMap.vantMiniMapCameraType = VantMiniMapCameraType::MiniMapGamePlay;
+        blender->defaultBlend = {BlendStyle::EaseIn, 0.3f};
+    } else if (scene == VantSceneType::MenuScene) {
+        cameraMiniMap.vantMiniMapCameraType = VantMiniMapCameraType::MiniMapMenu;
+        blender->defaultBlend = {};
+        UIManager::SetRawImageCameraAsync(worldMapRenderTexture.key, *minimapWorldCamera);
+    }
+    if (scene == VantSceneType::GameScene || scene == VantSceneType::MenuScene) {
+        currentSceneType = scene;
+        Events::Camera::CameraCullingMaskChange.Raise(false);
+    }
+    CheckPostEffects();
+}
+
+void CameraManager::CameraCullingMaskChanged(bool disable) {
+    mainCamera->SetEnabled(!disable);
+    farCamera->SetEnabled(!disable);
+}
+
+// Rigs
+
+TruckProperties* CameraManager::Truck() const { return cameraTruck ? cameraTruck->truckProperties.Get() : nullptr; }
+
+bool CameraManager::InstantiateTruckCamera(Shared<TruckPool> tp) {
+    truckPool = tp;
+    if (!tp->MTC) return false;
+    cameraTruck = {tp->ItemId, tp->Root(), false, tp->TruckProperties};
+
+    auto pool = std::ranges::find(cameraPoolList, tp->ItemId, &CameraPool::ItemId);
+    if (pool == cameraPoolList.end()) {
+        if (!Truck()->cameraPrp) return false;
+        CameraProperties& rig = *Truck()->cameraPrp->Owner().Copy(&Owner()).Get<CameraProperties>();
+        firstFreeLookPosition = {rig._freeLookCamera->horizontal.value, rig._freeLookCamera->vertical.value};
+        pool = cameraPoolList.insert(pool, New<CameraPool>());
+        **pool = {tp->ItemId, Free, rig, rig._cinematicCamera, rig.tr_cinematicCamera};
+    }
+    lastCameraPool = std::exchange(currentCameraPool, *pool);
+    SetCamera();
+    return true;
+}
+
+void CameraManager::SetCamera() {
+    Rig()->AimAt(*Truck());
+    const Object* hall = showroom && GameManager::Instance ? GameManager::Instance->showroomObject.Get() : nullptr;
+    if (const Showroom* stage = hall ? hall->Get<Showroom>() : nullptr) Rig()->AimFreeLookAt(*stage->lookAtTarget);
+    KeepShotsAtTruck();
+}
+
+void CameraManager::HideOtherCamera() {
+    for (const Shared<CameraPool>& pool : cameraPoolList)
+        pool->cameraProperties->Owner().SetActive(pool == currentCameraPool);
+}
+
+// Kinds
+
+void CameraManager::SwitchTo(VantCameraType kind) {
+    DeactivateCurrentCameraProperties();
+    currentCameraPool->vantCameraType = kind;
+    HideOtherCamera();
+    ActivateCurrentCameraProperties();
+}
+
+void CameraManager::ActivateOrbitForMenu(bool deactivate) {
+    deactivate ? DeactivateCurrentCameraProperties() : ActivateCurrentCameraProperties();
+}
+
+void CameraManager::DeactivateCurrentCameraProperties() {
+    if (!Rig()) return;
+    Rig()->DisableAll();
+    LeaveInterior();
+    chaseCamera->SetEnabled(false);
+    blender->SetEnabled(true);
+}
+
+void CameraManager::ActivateCurrentCameraProperties() {
+    if (!Rig() || !Truck()) return;
+    const VantCameraType kind = ActiveCameraType();
+    SetSurroundings(kind == Inside);
+    if (kind != Inside) LeaveInterior();
+
+    if (kind == Inside) {
+        SetInteriorCamera();
+    } else if (kind == TPS) {
+        ActivateChaseCamera();
+    } else if (kind == CinematicMenu || kind == CinematicTutorial) {
+        CameraProperties::SetRunning(Rig()->_blendListCamera, kind == CinematicMenu);
+        CameraProperties::SetRunning(Rig()->_blendListCameraTutorial, kind == CinematicTutorial);
+    } else if (VirtualCamera* camera = Rig()->CameraFor(kind, cameraTruck->TrailerConnected)) {
+        camera->SetEnabled(true);
+        const bool inShowroom = GameManager::Instance && GameManager::Instance->showroomObject;
+        if (kind == Free && inShowroom) camera->offset = Vec3(0);
+    }
+    After(0.1f, [] { Events::UIGamePlay::ChangedCamera.Raise(); });
+}
+
+void CameraManager::SetSurroundings(bool inside) {
+    if (Truck()->lightInterior) Truck()->lightInterior->Owner().SetActive(inside);
+    if (Truck()->truckGoingAudioSource) Truck()->truckGoingAudioSource->SetActive(!inside);
+    if (inside || currentSceneType != VantSceneType::MenuScene) QualityManager::SetShadowDistance(inside ? 25 : 150);
+    SetWeatherVolume(inside ? 0.2f : 0.5f);
+}
+
+void CameraManager::ActivateChaseCamera() {
+    const TruckProperties& truck = *Truck();
+    const bool towing = cameraTruck->TrailerConnected;
+    blender->SetEnabled(false);
+    chaseCamera->TPSDistance = towing ? truck.tpsDistanceTrailerOffset + 23 : truck.tpsDistanceOffset + 9.66f;
+    chaseCamera->TPSHeight = towing ? truck.tpsHeightTrailerOffset + 7 : truck.tpsHeightOffset + 3.86f;
+    chaseCamera->positionOffset.y = 1.55f;
+    chaseCamera->SetEnabled(true);
+    mainCamera->nearClip = Lens().nearClip;
+}
+
+void CameraManager::ChangeCamera() {
+    const VantCameraType next = ActiveCameraType() < Cinematic ? VantCameraType(int(ActiveCameraType()) + 1) : Inside;
+    SwitchTo(next);
+    next == Inside ? InteriorCameraReset() : PutAwayRightMirrorPanel();
+}
+
+// The drive
+
+void CameraManager::GameTruckSpawned(Shared<TruckPool> tp) {
+    // Nothing is activated: the driver has yet to get in.
+    if (InstantiateTruckCamera(tp)) {
+        DeactivateCurrentCameraProperties();
+        currentCameraPool->vantCameraType = Inside;
+        HideOtherCamera();
+        Events::Camera::GameCameraSpawned.Raise(mainCamera->Owner());
+    }
+    SetQuality();
+    ShowGameStartFade(1.5f);
+    MapPanel::TellAll(cameraMiniMap.vantMiniMapCameraType);
+}
+
+void CameraManager::EnteredTruck() {
+    Restart(rightMirrorRoutine, KeepRightMirrorOff());
+    PanelActivator::ActivePanelWithFadeNonBlock(FadePanel, CAMERA_FADE_DURATION, 0, [this] {
+        enteredTruck = true;
+        ActivateCurrentCameraProperties();
+        LiftFade();
+    });
+}
+
+void CameraManager::ExitedTruck() {
+    PanelActivator::ActivePanelWithFadeNonBlock(FadePanel, CAMERA_FADE_DURATION, 0, [this] {
+        enteredTruck = false;
+        DeactivateCurrentCameraProperties();
+        LiftFade();
+        SetQuality();
+        if (FuelLoadPanel::Instance && FuelLoadPanel::Instance->inFuelArea) Events::GamePlay::FuelLoad.Raise();
+    });
+}
+
+void CameraManager::TrailerConnected() {
+    if (!cameraTruck) return;
+    const ProfileGame& drive = PlayerDrive();
+    const bool resumed = drive.ProfileGameCharacterState == ProfileGameCharacterState::OnWay &&
+                         drive.ProfileGameTrailerState == ProfileGameTrailerState::Connected;
+    if (!resumed) DeactivateCurrentCameraProperties();
+    cameraTruck->TrailerConnected = true;
+    ActivateCurrentCameraProperties();
+}
+
+void CameraManager::TrailerBraked() {
+    if (!cameraTruck) return;
+    cameraTruck->TrailerConnected = false;
+    SwitchTo(ActiveCameraType());
+}
+
+// Fingers and settings
+
+void CameraManager::TouchedArea(Vec2 v, bool touched) {
+    touchedArea = touched;
+    if (!Rig()) return;
+    for (const Ref<OrbitCamera>& orbit : {Rig()->_orbitCamera, Rig()->tr_orbitCamera, Rig()->_freeLookCamera}) {
+        orbit->horizontal.input = v.x;
+        orbit->vertical.input = v.y;
+    }
+}
+
+void CameraManager::ZoomByPinch() {
+    const float pinch = touchedArea ? Service<Input>().Pinch() * 0.01f : 0;
+    if (pinch == 0) return;
+    const bool customizing = ActiveCameraType() == Free && isCustomize && currentSceneType == VantSceneType::MenuScene;
+    if (ActiveCameraType() == Inside || customizing) ZoomFPS(pinch);
+    if (ActiveCameraType() == Orbit) ZoomOrbit(pinch);
+}
+
+void CameraManager::ZoomOrbit(float increment) {
+    Zoom(*Rig()->_orbitCamera, increment, -8, 8);
+    Zoom(*Rig()->tr_orbitCamera, increment, -8, 8);
+}
+
+void CameraManager::ZoomFPS(float increment) {
+    Zoom(*Rig()->_insideCamera, increment, 0.18f, 0.8f);
+    Zoom(*Rig()->tr_insideCamera, increment, 0.18f, 0.8f);
+}
+
+void CameraManager::ZoomFree(float increment) {
+    if (Rig()) Zoom(*Rig()->_freeLookCamera, increment, 0, 6);
+}
+
+// Scaled from the truck's own rig, which nobody changes.
+void CameraManager::UpdateDisplaySettings() {
+    if (!Rig() || !Truck() || !Truck()->cameraPrp) return;
+    const CameraProperties& authored = *Truck()->cameraPrp;
+    const GeneralSettings::CameraSettings& settings = *PlayerGeneralSettings().cameraSettings;
+    const Vec3 stretch{1, 1, settings.ViewDistance};
+    Rig()->_transposerCamera->followOffset = authored._transposerCamera->followOffset * stretch;
+    Rig()->tr_transposerCamera->followOffset = authored.tr_transposerCamera->followOffset * stretch;
+    ScaleOrbit(*Rig()->_orbitCamera, *authored._orbitCamera, settings);
+    ScaleOrbit(*Rig()->tr_orbitCamera, *authored.tr_orbitCamera, settings);
+}
+
+// Fades
+
+void CameraManager::LiftFade(float delay, std::function<void()> onDone) {
+    PanelActivator::DeActivePanelWithFadeNonBlock(FadePanel, CAMERA_FADE_DURATION, delay, std::move(onDone));
+}
+
+void CameraManager::FadeWaitUntilLoad() {
+    LiftFade(0.5f, [] {
+        SetDrivingScreenOrder(DrivingScreenShown);
+        GetPfProfile().UpdateGameProfile("InGame");
+    });
+}
+
+void CameraManager::ShowGameStartFade(float seconds) {
+    UIGroup& group = *GameStartFade->Get<UIGroup>();
+    TweensOf(group).Kill();
+    GameStartFade->SetActive(true);
+    group.opacity = 1;
+    AnimateBetween(group, 1.0f, 0.0f, seconds, [&group](float opacity) { group.opacity = opacity; })
+        .Eased(Ease::InCubic)
+        .IgnoreTimeScale()
+        .OnDone([&group] { group.Owner().SetActive(false); });
+}
+
+}  // namespace game

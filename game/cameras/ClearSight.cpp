@@ -1,0 +1,67 @@
+// Keeps houses and hills from coming between the truck and the two views that roam.
+#include "content/tables/Layers.h"
+#include "engine/object/Random.h"
+#include "engine/physics/Physics.h"
+#include "game/cameras/CameraManager.h"
+#include "game/vehicle/records/TruckProperties.h"
+
+namespace game {
+namespace {
+
+namespace Layer = content::Layer;
+
+constexpr LayerMask Scenery = MaskOf(Layer::Default, Layer::Way, Layer::Garage);
+
+/// The share of the way that is free. Of two rays side by side the longer counts, so a pole or a trunk is no obstacle.
+float FreeShare(Vec3 from, Vec3 to) {
+    constexpr float HalfGap = 0.6f;
+    const float length = glm::distance(from, to);
+    const Vec3 direction = Normalise(to - from), aside = Normalise(glm::cross(Axis::Up, direction)) * HalfGap;
+    const auto reach = [&](Vec3 origin) {
+        const auto hit = Raycast(origin, direction, length, Scenery);
+        return hit ? hit->distance / length : 1;
+    };
+    return std::max(reach(from - aside), reach(from + aside));
+}
+
+/// Anywhere within reach; if a few draws can find one, far enough to show the whole truck, and with a sight of it.
+Vec3 RoadsidePlace(Vec3 truck, float reach) {
+    constexpr float Height = 5, TooNear = 14;
+    for (int wishes = 12;; --wishes) {
+        const Vec3 place = truck + Vec3{float(Dice().Range(-25, 25)), Height, float(Dice().Range(-25, 25))};
+        const float distance = glm::distance(truck, place);
+        if (distance > reach) continue;
+        if (wishes <= 0 || (distance > TooNear && FreeShare(truck + Axis::Up * 2.0f, place) == 1)) return place;
+    }
+}
+
+}  // namespace
+
+void CameraManager::UpdateGameCamera() {
+    constexpr float Reach = 30;
+    if (ActiveCameraType() != VantCameraType::Cinematic || !Truck()) return;
+    const Vec3 truck = Truck()->Owner().Position();
+    const CameraPool& pool = *currentCameraPool;
+    for (const Ref<DollyCamera>& dolly : {pool.trackedTruckDolly, pool.trackedTrailerDolly}) {
+        Object& path = dolly->path->Owner();
+        const bool isPlaced = path.LocalPosition() != Vec3(0);
+        if (!isPlaced || glm::distance(truck, path.Position()) > Reach) path.SetPosition(RoadsidePlace(truck, Reach));
+    }
+}
+
+/// It comes closer at once, and goes back slowly.
+void CameraManager::KeepOrbitOutOfWalls() {
+    constexpr float BeforeTheWall = 0.92f, Nearest = 0.2f;
+    const VirtualCamera* orbit = Rig() && Truck() ? Rig()->CameraFor(VantCameraType::Orbit, cameraTruck->TrailerConnected) : nullptr;
+    if (!orbit || orbit != VirtualCamera::Live()) {
+        orbitRoom = 1;
+        return;
+    }
+    const Vec3 aim = Truck()->Owner().PointToWorld(orbit->lookOffset), wanted = mainCamera->Owner().Position();
+    const float free = FreeShare(aim, wanted);
+    const float room = free == 1 ? 1 : std::max(free * BeforeTheWall, Nearest);
+    orbitRoom = std::min(room, orbitRoom + 0.6f * Time::Delta());
+    if (orbitRoom < 1) mainCamera->Owner().SetPosition(Lerp(aim, wanted, orbitRoom));
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/cameras/MTC_Camera.h"
+
+#include "game/core/events/Spawn.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/sensor/CarCollision.h"
+
+namespace game {
+
+REGISTER_COMPONENT(MTC_Camera);
+
+void MTC_Camera::Enabled() { Listen<&MTC_Camera::GameTruckSpawned>(Vant::Events::Spawn::GameTruckSpawned); }
+
+void MTC_Camera::GameTruckSpawned(const Shared<TruckPool>& tp) {
+    if (tp->MTC) SetPlayerCar(*tp->Root());
+}
+
+void MTC_Camera::SetPlayerCar(Object& truck) {
+    playerCar = truck;
+    playerRigid = truck.Get<Body>();
+    carController = truck.Get<MTC_CarControllerV3>();
+    ResetCamera();
+    Owner().SetPose(truck.Position() + Axis::Up * TPSHeight, truck.Rotation() * Euler(10, 0, 0));
+}
+
+void MTC_Camera::ResetCamera() {
+    cam->orthographic = false;
+    targetFieldOfView = TPSMaximumFOV;
+}
+
+void MTC_Camera::Physics() {
+    if (const MTC_CarControllerV3* truck = PlayerTruck())
+        totalAcceleration = Lerp(totalAcceleration + truck->acceleration, 0, Time::PhysicsStep);
+}
+
+void MTC_Camera::FrameEnd() {
+    if (!playerRigid && PlayerTruck()) SetPlayerCar(PlayerTruck()->Owner());
+    if (!playerRigid) return;
+    speed = Lerp(speed, 3.6f * carController->ForwardVelocity(), 3 * Time::Delta());
+    cam->fieldOfView = Lerp(cam->fieldOfView, targetFieldOfView, 5 * Time::Delta());
+    if (playerCar->IsActiveInHierarchy()) TPS();
+}
+
+void MTC_Camera::TPS() {
+    const Vec3 truck = playerCar->Position();
+    targetFieldOfView = Lerp(TPSMinimumFOV, TPSMaximumFOV, std::abs(speed) / 150);
+
+    const float wantedYaw = playerCar->WorldEuler().y + (carController->direction == -1 ? 180 : 0);
+    const float TPSRotationDamping = Lerp(0, 5, std::abs(speed) / 40);
+    const float yaw = LerpAngle(Owner().WorldEuler().y, wantedYaw, TPSRotationDamping / 1.5f * Time::Delta());
+
+    const float heightDamping = CarCollision::Instance && CarCollision::Instance->grounded ? 15 : 8;
+    const float height = Lerp(Owner().Position().y, truck.y + TPSHeight, heightDamping * Time::Delta());
+
+    const float distance = TPSDistance * (1 + Clamp(totalAcceleration / 109, -0.5f, 0.7f));
+    const Vec3 back = Euler(0, yaw, 0) * Axis::Forward * -distance;
+    Owner().SetPosition({truck.x + back.x, height, truck.z + back.z});
+    // From the offset, not from the two places: far from the origin their rounding would make the heading wander.
+    Owner().SetRotation(LookRotation({-back.x, truck.y + positionOffset.y - height, -back.z}));
+}
+
+void MTC_Camera::Collision(const engine::Collision& collision) {
+    if (!IsEnabled() || collision.contacts.empty()) return;
+    const Vec3 normal = collision.contacts.front().normal;
+    const Vec3 impact = collision.relativeVelocity * (1 - std::abs(glm::dot(Owner().Up(), normal)));
+    if (std::abs(glm::dot(normal, impact)) < 5) return;
+    targetFieldOfView = cam->fieldOfView - std::min(glm::length(collision.relativeVelocity), 15.0f);
+}
+
+}  // namespace game

@@ -1,0 +1,120 @@
+// The cameras that draw into textures: the two of the minimap, and the one above the trailer.
+#include "engine/object/Tween.h"
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/map/MapPanel.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/ui/UIManager.h"
+#include "game/vehicle/driver/CharacterController.h"
+#include "game/vehicle/driver/CharacterPrefab.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+namespace Events = Vant::Events;
+using Mode = VantMiniMapCameraType;
+
+namespace {
+
+const Object* WalkingBodyOf(const CharacterPool& driver) {
+    return driver.CP && driver.CP->character ? &driver.CP->character->Owner() : nullptr;
+}
+
+void TurnWith(const Object& followed, Object& camera, Vec3 addedAngles) {
+    constexpr float DegreesASecond = 460;
+    const Quat wanted = Euler(followed.WorldEuler() + addedAngles);
+    camera.SetRotation(RotateToward(camera.Rotation(), wanted, DegreesASecond * Time::Delta()));
+}
+
+}  // namespace
+
+void CameraManager::ListenToMaps() {
+    using Self = CameraManager;
+    Listen<&Self::ShowGamePlayPanel>(Events::UIGamePlay::ShowGamePlayPanel);
+    Listen<&Self::ShowGamePlayPanel>(Events::UIGamePlay::ShowCharacterPanel);
+    Listen<&Self::ShowMapPanel>(Events::UIGamePlay::ShowMiniMapPanel);
+    Listen<&Self::ShowMapPanel>(Events::GamePlay::FastTravelEntered);
+    Listen<&Self::MinimapCameraChanged>(Events::GamePlay::MinimapCameraChanged);
+    Listen<&Self::MiniMapPerspective>(Events::UIGamePlay::MiniMapPerspective);
+    Listen<&Self::MiniMapOrthographic>(Events::UIGamePlay::MiniMapOrthographic);
+    Listen<&Self::GameTrailerSpawned>(Events::Spawn::GameTrailerSpawned);
+}
+
+void CameraManager::ShowGamePlayPanel() {
+    cameraMiniMap.vantMiniMapCameraType = Mode::MiniMapGamePlay;
+    UIManager::SetRawImageCameraAsync(miniWorldMapRenderTexture.key, *minimapWorldCamera);
+}
+
+void CameraManager::ShowMapPanel() {
+    constexpr float OverTheMap = 2.32f;
+    CameraCullingMaskChanged(true);
+    MiniMapOrthographic();
+    const Vec3 place = minimapWorldCamera->Owner().LocalPosition();
+    minimapWorldCamera->Owner().SetLocalPosition({place.x, OverTheMap, place.z});
+    UIManager::SetRawImageCameraAsync(miniWorldMapRenderTexture.key, *minimapWorldCamera);
+}
+
+void CameraManager::MinimapCameraChanged() {
+    UIManager::SetRawImageCameraAsync(worldMapRenderTexture.key, *minimapWorldCamera);
+}
+
+void CameraManager::MiniMapPerspective() { cameraMiniMap.vantMiniMapCameraType = Mode::MiniMapPerspective; }
+void CameraManager::MiniMapOrthographic() { cameraMiniMap.vantMiniMapCameraType = Mode::MiniMapOrthographic; }
+
+void CameraManager::UpdateMinimapCamera() {
+    const Mode mode = cameraMiniMap.vantMiniMapCameraType;
+    if (currentSceneType != VantSceneType::GameScene || !truckPool->MTC || mode == Mode::None) return;
+    Object& camera = miniMapCamera->Owner();
+    miniMapCamera->orthographic = mode != Mode::MiniMapPerspective;
+
+    if (mode == Mode::MiniMapMenu) {
+        camera.SetLocalEuler(MoveToward(camera.LocalEuler(), {90, 180, 0}, 10 * Time::Delta()));
+        onceOrto = true;
+    } else if (mode == Mode::MiniMapGamePlay) {
+        FollowOnMinimap();
+        onceOrto = true;
+    } else if (mode == Mode::MiniMapPerspective) {
+        LookAlongTheRoad(*truckPool->Root());
+    } else if (std::exchange(onceOrto, false)) {
+        TweensOf(camera).Kill();
+        Events::GamePlay::MinimapCameraChanged.Raise(mode);
+        MapPanel::TellAll(mode);
+    }
+}
+
+void CameraManager::FollowOnMinimap() {
+    constexpr float Height = 200;
+    const Object* followed = enteredTruck ? truckPool->Root() : WalkingBodyOf(*characterPool);
+    if (!followed) return;
+    Object& camera = miniMapCamera->Owner();
+    const Vec3 below = followed->Position();
+    camera.SetPosition(Vec3(below.x, Height, below.z) + camera.Up() * forwardValueMinimap);
+    TurnWith(*followed, camera, gt);
+    TurnWith(*followed, minimapWorldCamera->Owner(), gt2);
+}
+
+void CameraManager::LookAlongTheRoad(const Object& truck) {
+    Object& camera = miniMapCamera->Owner();
+    MoveTo(camera, truck.Position() + (truck.Up() - truck.Forward()) * 200.0f, 3).Replace();
+    const Quat wanted = LookRotation(truck.Position() + truck.Forward() * 100.0f - camera.Position());
+    const Vec3 angles = EulerAngles(Slerp(camera.Rotation(), wanted, 10 * Time::Delta()));
+    camera.SetWorldEuler({angles.x, truck.WorldEuler().y, angles.z});
+}
+
+void CameraManager::GameTrailerSpawned(Shared<TrailerPool> trailer) {
+    connectorCamera->SetEnabled(true);
+    PlaceConnectorCamera(*trailer);
+}
+
+void CameraManager::GameTrailerPositionFixed() { PlaceConnectorCamera(*SpawnManager::Instance->currentTrailerPool); }
+
+void CameraManager::PlaceConnectorCamera(const TrailerPool& trailer) {
+    const Object* root = trailer.Root();
+    if (!root) return;
+    connectorCamera->Owner().SetPose(root->Position() + root->Up() * 50.0f + root->Forward() * 3.0f,
+                                     Euler(root->WorldEuler() + connectorCameraRot));
+}
+
+}  // namespace game

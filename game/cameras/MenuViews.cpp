@@ -1,0 +1,207 @@
+// How the truck is framed in the garage, the showroom, the list of owned trucks and the customization shop.
+#include "engine/assets/Template.h"
+#include "engine/render/cameras/CameraBlender.h"
+#include "engine/render/effects/CameraEffects.h"
+#include "game/cameras/CameraConst.h"
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/Camera.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/UITutorial.h"
+#include "game/profile/TutorialManager.h"
+#include "game/ui/PanelActivator.h"
+#include "game/ui/menu/MainMenuPanel.h"
+#include "game/ui/menu/UIManagerMenu.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+
+namespace game {
+
+namespace Events = Vant::Events;
+using namespace Vant::CameraConst;
+using enum VantCameraType;
+
+namespace {
+
+/// How far the free look steps aside, down and closer, to leave room for a category's panel.
+Vec3 FramingOf(CameraManager::CompanySubPanel category) {
+    using enum CameraManager::CompanySubPanel;
+    switch (category) {
+        case EMPTY: return {2.1f, 0.2f, 1};
+        case PAINT:
+        case VINYL:
+        case BODYKIT:
+        case YELLOW:
+        case BAR: return {-0.5f, -0.3f, 1.5f};
+        case ACCESSORY: return {2.1f, 0, 0};
+        case WINDOW: return {0, 0, 1.5f};
+        case HORN: return {-0.5f, -0.3f, 0};
+        case RIM: return {-0.5f, -0.7f, 2.5f};
+        default: return {0.5f, -0.3f, 0};
+    }
+}
+
+}  // namespace
+
+void CameraManager::ListenToMenu() {
+    using Self = CameraManager;
+    Listen<&Self::BlendMenuStartFade>(Events::Camera::BlendMenuStartFade);
+    Listen<&Self::BlendMenuFade>(Events::Camera::BlendMenuFade);
+    Listen<&Self::ShowMainMenuPanel>(Events::UIMenu::ShowMainMenuPanel);
+    Listen<&Self::ShowCompanyPanel>(Events::UIMenu::ShowCompanyPanel);
+    Listen<&Self::SetCustomizationCamera>(Events::UIMenu::ShowMyTrucksCustomizePanel);
+    Listen<&Self::SetCustomizationCamera>(Events::PlayFab::OnCustomizeInventoryChanged);
+    Listen<&Self::SetAccessoriesCamera>(Events::UIMenu::ShowMyTrucksCustomizeAccessoryPanel);
+    Listen<&Self::ShowShowroomTruckInterior>(Events::UIMenu::ShowShowroomTruckInterior);
+    Listen<&Self::ShowShowroomTruckExterior>(Events::UIMenu::ShowShowroomTruckExterior);
+    Listen<&Self::ShowSelectMissionPanel>(Events::UITutorial::ShowSelectMissionPanel);
+    Listen<&Self::MenuTruckSpawned>(Events::Spawn::MenuTruckSpawned);
+    Listen<&Self::ShowroomTruckSpawned>(Events::Spawn::ShowroomTruckSpawned);
+    Listen<&Self::MyTrucksTruckSpawned>(Events::Spawn::MyTrucksTruckSpawned);
+    Listen<&Self::MyTrucksTruckCustomizeSpawned>(Events::Spawn::MyTrucksTruckCustomizeSpawned);
+}
+
+// The garage
+
+bool CameraManager::IsInTutorialGarage() {
+    return TutorialManager::Instance && PlayerProfile().ProfileState == ProfileState::Tutorial &&
+           TutorialManager::Instance->currentTutorialLocalState == TutorialLocalState::GarageCreated;
+}
+
+void CameraManager::KeepShotsAtTruck() {
+    if (!Truck() || currentSceneType != VantSceneType::MenuScene) return;
+    const Object& truck = Truck()->Owner();
+    const bool inTutorial = IsInTutorialGarage();
+    const Ref<ShotList>& shots = inTutorial ? Rig()->_blendListCameraTutorial : Rig()->_blendListCamera;
+    shots->Owner().SetPose(truck.Position(), Euler(0, truck.WorldEuler().y, 0));
+    if (inTutorial && FadePanel->opacity == 1 && TweensOf(*FadePanel).tweens.empty()) LiftFade();
+}
+
+void CameraManager::MenuTruckSpawned(Shared<TruckPool> tp) {
+    blender->defaultBlend = {};
+    if (InstantiateTruckCamera(tp)) SwitchTo(IsInTutorialGarage() ? CinematicTutorial : CinematicMenu);
+    LiftFade();
+    SetQuality();
+    ShowGameStartFade(0.5f);
+    if (loadingPanel->Get<UIGroup>()->opacity == 1 && loadingPanel->IsActiveSelf()) Start(CloseLoadingPanel());
+}
+
+Routine CameraManager::CloseLoadingPanel() {
+    co_await FadeTo(loadingPanel->Get<UIGroup>(), 0, 0.5f);
+    loadingPanel->SetActive(false);
+    if (UIManagerMenu::Instance) UIManagerMenu::Instance->companyRootPanel->SetActive(false);
+}
+
+void CameraManager::ShowMainMenuPanel() {
+    firstSpawned = false;
+    if (MainMenuPanel::Instance) onAMission = MainMenuPanel::Instance->onMissionPanel;
+}
+
+void CameraManager::ShowSelectMissionPanel() {
+    if (postEffects) postEffects->settings.depthOfField.on = true;
+    SwitchTo(CinematicMenu);
+}
+
+void CameraManager::BlendMenuStartFade() { FadeOpenClose(CAMERA_FADE_BLEND_START_MENU_DURATION); }
+void CameraManager::BlendMenuFade() { FadeOpenClose(CAMERA_FADE_BLEND_MENU_DURATION); }
+
+void CameraManager::FadeOpenClose(float duration) {
+    using namespace PanelActivator;
+    ActivePanelWithFadeNonBlock(FadePanel, duration, 0,
+                                [this, duration] { DeActivePanelWithFadeNonBlock(FadePanel, duration); });
+    DeActivePanelWithFadeNonBlock(onAMission, duration, 0,
+                                  [this, duration] { ActivePanelWithFadeNonBlock(onAMission, duration); });
+}
+
+// The showroom
+
+void CameraManager::ShowroomTruckSpawned(Shared<TruckPool> tp) {
+    truckPool = tp;
+    if (std::exchange(firstSpawned, true)) return;
+    if (InstantiateTruckCamera(tp)) {
+        SwitchTo(Free);
+        ResetLastFreeLook();
+        if (lastCameraPool->cameraProperties) Rig()->_freeLookCamera->binding = Binding::World;
+    }
+    LiftFade(CAMERA_FADE_SHOWROOM_CLOSE_DELAY);
+    SetQuality();
+}
+
+void CameraManager::ShowShowroomTruckInterior() {
+    const Ref<TruckProperties>& truck = truckPool->TruckProperties;
+    if (!truck || !truck->insideCameraTransform) return;
+    if (!interiorCamera) interiorCamera = InstantiateNow("ShowroomInteriorCamera");
+    if (!interiorCamera) return;
+    interiorCamera->SetPose(truck->insideCameraTransform->Position(), truck->insideCameraTransform->Rotation());
+    CameraCullingMaskChanged(true);
+}
+
+void CameraManager::ShowShowroomTruckExterior() {
+    CameraCullingMaskChanged(false);
+    Destroy(interiorCamera);
+}
+
+// The company's trucks
+
+void CameraManager::ShowCompanyPanel() {
+    PanelActivator::ActivePanelWithFadeNonBlock(FadePanel, CAMERA_FADE_COMPANY_DURATION);
+    isCustomize = false;
+    if (!Rig()) return;
+    Rig()->_freeLookCamera->binding = Binding::Target;
+    Rig()->_freeLookCamera->offset.z = 0;
+    CustomizeSubPanelChange(CompanySubPanel::EMPTY);
+}
+
+void CameraManager::MyTrucksTruckSpawned(Shared<TruckPool> tp) {
+    if (InstantiateTruckCamera(tp)) {
+        OrbitCamera& look = *Rig()->_freeLookCamera;
+        look.binding = Binding::World;
+        if (const Ref<CameraProperties>& last = lastCameraPool->cameraProperties) {
+            look.horizontal.value = last->_freeLookCamera->horizontal.value;
+            look.vertical.value = last->_freeLookCamera->vertical.value;
+        }
+        SwitchTo(Free);
+        ResetLastFreeLook();
+    }
+    CustomizeSubPanelChange(CompanySubPanel::EMPTY);
+    PanelActivator::DeActivePanelWithFade(FadePanel, CAMERA_FADE_DURATION, 0.5f);
+    SetQuality();
+}
+
+void CameraManager::ResetLastFreeLook() {
+    const Ref<CameraProperties>& last = lastCameraPool->cameraProperties;
+    if (!last) return;
+    last->_freeLookCamera->horizontal.value = firstFreeLookPosition.x;
+    last->_freeLookCamera->vertical.value = firstFreeLookPosition.y;
+}
+
+Routine CameraManager::MyTrucksTruckCustomizeSpawned(Shared<TruckPool> tp) {
+    while (!tp->MTC) co_await NextFrame();
+    if (Rig()) Rig()->AimFreeLookAt(*tp->Root());
+}
+
+void CameraManager::SetCustomizationCamera() {
+    SwitchTo(Free);
+    isCustomize = true;
+}
+
+void CameraManager::SetAccessoriesCamera() { SwitchTo(Inside); }
+
+void CameraManager::CustomizeSubPanelChange(CompanySubPanel csp) {
+    companySubPanel = csp;
+    if (!Rig()) return;
+    if (csp == CompanySubPanel::ACCESSORY) Rig()->_insideCamera->lens.fieldOfView = 90;
+    CameraOffsetAnimation(FramingOf(csp));
+}
+
+void CameraManager::CameraOffsetAnimation(Vec3 offset) {
+    OrbitCamera& look = *Rig()->_freeLookCamera;
+    Animate(
+        look, "offset", [&look] { return look.offset; }, [&look](Vec3 value) { look.offset = value; }, offset, 1)
+        .Eased(Ease::InOutQuad)
+        .Replace();
+}
+
+}  // namespace game

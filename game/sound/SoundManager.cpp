@@ -1,0 +1,150 @@
+#include "game/sound/SoundManager.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/sound/Mixer.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+REGISTER_COMPONENT(SoundManager);
+
+namespace {
+
+void Silence(const Ref<AudioSource>& source) {
+    if (source) source->Stop();
+}
+
+/// Cut to whole milliseconds.
+float LengthOf(const AudioClip& clip) { return float(Truncate(clip.Seconds() * 1000)) / 1000; }
+
+}  // namespace
+
+void SoundManager::Created() {
+    Instance.FirstWins(this);
+    mainAudioSource = NewSource(SoundGroup::Music);
+    mainAudioSource->loop = true;
+}
+
+AudioSource& SoundManager::NewSource(SoundGroup group) {
+    Object* object = InstantiateNow("AudioSource", {.parent = Owner()});
+    ASSERT(object, "the template \"AudioSource\" is built in");
+    AudioSource& source = *object->Get<AudioSource>();
+    source.group = group;
+    return source;
+}
+
+Routine SoundManager::PlayAudioClip(Handle<AudioClip> audioClip, Vec3 point) {
+    if (!co_await audioClip) co_return;
+    if (audioSourceEmptyList.empty()) audioSourceEmptyList.push_back(NewSource(SoundGroup::Effects));
+    const Ref<AudioSource> source = audioSourceEmptyList.front();
+    audioSourceEmptyList.pop_front();
+
+    source->volume = PlayerSoundSettings().EffectsSound;
+    source->Owner().SetPosition(point);
+    source->PlayOnce(audioClip);
+    co_await RealSeconds(LengthOf(*audioClip));
+    audioSourceEmptyList.push_back(source);
+}
+
+// A source begins a clip when it has arrived, so a stop also reaches one that is still loading.
+void SoundManager::PlayAlone(Ref<AudioSource>& source, SoundGroup group, const ClipKey& clip) {
+    if (!source) source = NewSource(group);
+    source->Stop();
+    source->clip = clip.Load();
+    source->PlayOnce(source->clip);
+}
+
+void SoundManager::SoundSettingsSaved() {
+    const SoundSettings& settings = PlayerSoundSettings();
+    if (_radioMusicAudioSource) _radioMusicAudioSource->volume = settings.RadioSound;
+    mainAudioSource->volume = settings.TrafficSound;
+    Service<Mixer>().SetVolume(SoundGroup::Master, settings.GeneralSound);
+}
+
+// Scenes
+
+void SoundManager::SceneLoadCompleted(VantSceneType scene) {
+    _currentSceneType = scene;
+    if (scene == VantSceneType::MenuScene) PrepareMenu();
+    if (scene == VantSceneType::GameScene) PrepareDrive();
+}
+
+void SoundManager::PrepareMenu() {
+    SoundSettingsSaved();
+    if (!menuMusicAudioClips.empty())
+        mainAudioSource->clip = menuMusicAudioClips[Dice().Range(0, int(menuMusicAudioClips.size()))].Load();
+    for (const Ref<AudioSource>& ofTheDrive : {_pausePanelMusicAudioSource, _missionCompletedPanelMusicAudioSource,
+                                               _ambianceAudioSource, _radioMusicAudioSource})
+        Silence(ofTheDrive);
+}
+
+void SoundManager::PrepareDrive() {
+    SoundSettingsSaved();
+    _isFPSMode = false;
+    mainAudioSource->Stop();
+    Silence(_ambianceAudioSource);
+}
+
+void SoundManager::StartMenuMusic() {
+    if (_currentSceneType == VantSceneType::MenuScene && !mainAudioSource->IsPlaying()) mainAudioSource->Play();
+}
+
+void SoundManager::ShowCreateProfilePanel() {
+    if (menuMusicAudioClips.empty()) return;
+    mainAudioSource->clip = menuMusicAudioClips.front().Load();
+    mainAudioSource->Play();
+}
+
+// The drive
+
+void SoundManager::PlayAmbianceSoundsAudioClip(const ClipKey& clip) {
+    if (_currentSceneType != VantSceneType::GameScene || !_isFPSMode) return Silence(_ambianceAudioSource);
+    PlayAlone(_ambianceAudioSource, SoundGroup::Effects, clip);
+}
+
+void SoundManager::PlayInDrive(Ref<AudioSource>& source, const ClipKey& music) {
+    _currentSceneType == VantSceneType::GameScene ? PlayAlone(source, SoundGroup::Music, music) : Silence(source);
+}
+
+void SoundManager::ResumeGame() { Silence(_pausePanelMusicAudioSource); }
+
+void SoundManager::PlayPauseRadio(bool play) {
+    play && !radioSongs.empty() ? PlayRadio(radioSongs.front()) : Silence(_radioMusicAudioSource);
+}
+
+void SoundManager::NextSongRadio() {
+    if (radioSongs.empty()) return;
+    _radioIndex = (_radioIndex + 1) % radioSongs.size();
+    PlayRadio(radioSongs[_radioIndex]);
+}
+
+void SoundManager::PlayRadio(const RadioSongs& channel) {
+    PlayAlone(_radioMusicAudioSource, SoundGroup::Radio, channel.songsClip);
+    _radioMusicAudioSource->volume = PlayerSoundSettings().RadioSound;
+    Vant::Events::UIGamePlay::CurrentRadioSong.Raise(std::make_shared<RadioSongs>(channel), _radioMusicAudioSource);
+}
+
+// The shop
+
+void SoundManager::MyTrucksCustomizeHornPlay(const std::string& itemId) {
+    if (Service<Assets>().Exists<AudioClip>(itemId)) Restart(hornPreview, PreviewHorn(Handle<AudioClip>(itemId)));
+}
+
+Routine SoundManager::PreviewHorn(Handle<AudioClip> horn) {
+    constexpr float Breath = 0.5f;
+    if (co_await horn) {
+        if (!_hornAudioSource) _hornAudioSource = NewSource(SoundGroup::Effects);
+        mainAudioSource->volume = 0;
+        if (_hornAudioSource->IsPlaying()) {
+            _hornAudioSource->Stop();
+            co_await RealSeconds(Breath);
+        }
+        _hornAudioSource->PlayOnce(horn);
+        co_await RealSeconds(LengthOf(*horn) + Breath);
+    }
+    mainAudioSource->volume = PlayerSoundSettings().TrafficSound;
+}
+
+}  // namespace game

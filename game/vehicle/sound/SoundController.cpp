@@ -1,0 +1,141 @@
+#include "game/vehicle/sound/SoundController.h"
+
+#include "engine/assets/Assets.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PlayFabManager.h"
+#include "game/cameras/VantCameraType.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(SoundController);
+
+namespace {
+
+using Self = SoundController;
+
+constexpr struct {
+    Ref<AudioSource> Self::* source;
+    const char* clip;
+    bool loop = false;
+} CabSounds[] = {
+    {&Self::hornAudioSource, "horn_000"},
+    {&Self::blinkerAudioSource, "blinker_lever"},
+    {&Self::signalAudioSource, "indicator", true},
+    {&Self::parkingBrakeAudioSource, "parking_brake"},
+    {&Self::wiperAudioSource, "wiper", true},
+    {&Self::windowAudioSource, "window"},
+    {&Self::headlightOnAudioSource, "headlight_on"},
+    {&Self::headlightOffAudioSource, "headlight_off"},
+    {&Self::sunVisorAudioSource, "sun_visor"},
+    {&Self::airConditionerAudioSource, "air_conditioner", true},
+    {&Self::mirrorAudioSource, "mirror_move"},
+    {&Self::seatAudioSource, "seat"},
+    {&Self::gearReverseAudioSource, "gear_reverse"},
+    {&Self::trailerLockAudioSource, "trailer_lock"},
+    {&Self::alertAudioSource, "alert"},
+    {&Self::fuelLoadAudioSource, "fuel_load"},
+};
+
+}  // namespace
+
+template <Ref<AudioSource> SoundController::* source>
+void SoundController::Sound() {
+    AudioSource& sounding = *(this->*source);
+    if (!sounding.IsPlaying()) sounding.PlayOnce(sounding.clip);
+}
+
+void SoundController::Created() {
+    Object& holder = Owner().AddChild("Cab Sounds");
+    for (const auto& row : CabSounds) {
+        AudioSource& source = holder.AddChild(row.clip).Add<AudioSource>();
+        source.clip = Handle<AudioClip>(row.clip);
+        source.loop = row.loop;
+        source.group = SoundGroup::Cab;
+        this->*row.source = source;
+    }
+    FitHorn();
+}
+
+void SoundController::FitHorn() {
+    const Shared<InventoryTruck> truck = PlayFabManager::Instance ? GetPfInventory().SelectedTruck() : nullptr;
+    const Shared<InventoryPart> horn = truck ? GetPfInventory().FittedPart(*truck, PartSlot::Horn) : nullptr;
+    if (horn && Service<Assets>().Exists<AudioClip>(horn->ItemId)) hornAudioSource->clip = Handle<AudioClip>(horn->ItemId);
+}
+
+void SoundController::Enabled() {
+    Listen<&Self::Sound<&Self::hornAudioSource>>(UIGamePlay::PlayHorn);
+    Listen<&Self::Sound<&Self::alertAudioSource>>(UIGamePlay::AssistantActivated);
+    Listen<&Self::Sound<&Self::blinkerAudioSource>>(UIGamePlay::Blink);
+    Listen<&Self::Sound<&Self::headlightOnAudioSource>>(UIGamePlay::ShortLight);
+    Listen<&Self::Sound<&Self::windowAudioSource>>(UIGamePlay::LeftWindow);
+    Listen<&Self::Sound<&Self::windowAudioSource>>(UIGamePlay::RightWindow);
+    Listen<&Self::Sound<&Self::sunVisorAudioSource>>(UIGamePlay::SunVisor);
+    Listen<&Self::Sound<&Self::mirrorAudioSource>>(UIGamePlay::lMirrorRotate);
+    Listen<&Self::Sound<&Self::mirrorAudioSource>>(UIGamePlay::rMirrorRotate);
+    Listen<&Self::Sound<&Self::seatAudioSource>>(UIGamePlay::seatPosition);
+    Listen<&Self::Sound<&Self::fuelLoadAudioSource>>(GamePlay::FuelLoad);
+    Listen<&Self::Sound<&Self::trailerLockAudioSource>>(GamePlay::TrailerConnected);
+
+    Listen<&Self::Signal>(UIGamePlay::ChangedSignalLightStatus);
+    Listen<&Self::LongLight>(UIGamePlay::LongLight);
+    Listen<&Self::HandBrakeDown>(UIGamePlay::HandBrakeDown);
+    Listen<&Self::HandBrakeUp>(UIGamePlay::HandBrakeUp);
+    Listen<&Self::GasUp>(UIGamePlay::GasUp);
+    Listen<&Self::ChangeDirection>(UIGamePlay::ChangeDirection);
+    Listen<&Self::WiperStartStop>(UIGamePlay::WiperStartStop);
+    Listen<&Self::PlayAirCondition>(UIGamePlay::AirCondition);
+    Listen<&Self::FuelLoadBreak>(GamePlay::FuelLoadBreak);
+    Listen<&Self::SoundSettingsSaved>(UIMenu::SoundSettingsSaved);
+    Listen<&Self::ChangedCamera>(UIGamePlay::ChangedCamera);
+    Listen<&Self::EnteredTruck>(GamePlay::EnteredTruck);
+    Listen<&Self::ExitedTruck>(GamePlay::ExitedTruck);
+    SoundSettingsSaved();
+}
+
+void SoundController::Signal(SignalLightStatus status) {
+    status == SignalLightStatus::off ? signalAudioSource->Stop() : signalAudioSource->Play();
+}
+
+void SoundController::LongLight(FrontLightStatus status) {
+    if (status != FrontLightStatus::longLight) Sound<&Self::headlightOffAudioSource>();
+}
+
+void SoundController::SetHandBrake(bool engaged) {
+    isHandBrakeUp = engaged;
+    engaged ? Sound<&Self::parkingBrakeAudioSource>() : parkingBrakeAudioSource->Stop();
+}
+
+void SoundController::GasUp() {
+    if (isHandBrakeUp) Sound<&Self::gearReverseAudioSource>();
+}
+
+void SoundController::ChangeDirection(int direction) {
+    if (direction == -1) Sound<&Self::gearReverseAudioSource>();
+}
+
+void SoundController::WiperStartStop() {
+    wiperBool = !wiperBool;
+    wiperAudioSource->Owner().SetActive(wiperBool);
+    if (wiperBool && !wiperAudioSource->IsPlaying()) wiperAudioSource->Play();
+}
+
+void SoundController::PlayAirCondition() {
+    airCondition = !airCondition;
+    airCondition ? airConditionerAudioSource->Play() : airConditionerAudioSource->Stop();
+}
+
+void SoundController::SoundSettingsSaved() {
+    for (const auto& row : CabSounds) (this->*row.source)->volume = PlayerSoundSettings().EffectsSound;
+}
+
+void SoundController::ChangedCamera() {
+    wiperAudioSource->volume = ActiveCameraType() == VantCameraType::Inside ? 1 : 0;
+}
+
+}  // namespace game

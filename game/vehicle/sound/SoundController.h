@@ -1,0 +1,45 @@
+// The sounds of the player's cab: horn, switches, small motors, the coupling and the fuel pump.
+#pragma once
+
+#include "engine/sound/AudioSource.h"
+#include "game/core/PayloadEnums.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+/// It makes its own sources, each with its clip. A sound that is asked for while it still runs is dropped.
+class SoundController final : public Component {
+public:
+    Ref<AudioSource> hornAudioSource, blinkerAudioSource, signalAudioSource, parkingBrakeAudioSource;
+    Ref<AudioSource> wiperAudioSource, windowAudioSource, headlightOnAudioSource, headlightOffAudioSource;
+    Ref<AudioSource> sunVisorAudioSource, airConditionerAudioSource, mirrorAudioSource, seatAudioSource;
+    Ref<AudioSource> gearReverseAudioSource, trailerLockAudioSource, alertAudioSource, fuelLoadAudioSource;
+
+private:
+    void Created() override;
+    void Enabled() override;
+
+    template <Ref<AudioSource> SoundController::* source>
+    void Sound();
+    void FitHorn();
+    void Signal(SignalLightStatus status);
+    void LongLight(FrontLightStatus status);
+    void HandBrakeDown() { SetHandBrake(!isHandBrakeUp); }
+    void HandBrakeUp() { SetHandBrake(false); }
+    void SetHandBrake(bool engaged);
+    void GasUp();
+    void ChangeDirection(int direction);
+    void WiperStartStop();
+    void PlayAirCondition();
+    void FuelLoadBreak() { fuelLoadAudioSource->Stop(); }
+    void SoundSettingsSaved();
+    void ChangedCamera();
+    void EnteredTruck() { wiperAudioSource->volume = 1; }
+    void ExitedTruck() { wiperAudioSource->volume = 0; }
+
+    bool isHandBrakeUp = false;  // follows the latch of CarInputListener
+    bool wiperBool = false;
+    bool airCondition = false;
+};
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "game/vehicle/sound/TruckSounds.h"
+
+#include "content/tables/TruckEngines.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/sound/MTC_ESX2.h"
+#include "game/vehicle/sound/SoundController.h"
+#include "game/vehicle/sound/TruckGoingSound.h"
+
+namespace game {
+namespace {
+
+void AddEngine(MTC_CarControllerV3& truck, std::string_view diesel) {
+    const auto key = [diesel](const char* ending) { return Concat("engine_", diesel, "_", ending); };
+    truck.engineStartClip = Handle<AudioClip>(key("start"));
+    truck.engineClipOn = Handle<AudioClip>(key("on"));
+    truck.engineClipOff = Handle<AudioClip>(key("stop"));
+    truck.engineClipIdle = Handle<AudioClip>(key("idle"));
+
+    Object& engine = truck.Owner().AddChild("Engine Sound");
+    engine.SetLocalPosition({0, 1.2f, 0});
+    LayeredLoops& outside = Object::CreateInactive("Outside", &engine).Add<LayeredLoops>();
+    outside.loops = Handle<LoopSet>(key("outside"));
+    outside.maxDistance = 160;
+    LayeredLoops& cab = Object::CreateInactive("Cab", &engine).Add<LayeredLoops>();
+    cab.loops = Handle<LoopSet>(key("cab"));
+    cab.spatialBlend = 0.2f;  // it comes through the whole floor
+    cab.doppler = 0;
+    engine.Add<MTC_ESX2>();
+}
+
+void AddTyres(Object& sounds) {
+    Object& tyres = sounds.AddChild("Rolling");
+    AudioSource& source = tyres.Add<AudioSource>();
+    source.clip = Handle<AudioClip>("roll_asphalt");
+    source.loop = source.playOnStart = true;
+    source.volume = 0;
+    source.spatialBlend = 1;
+    source.minDistance = 14;
+    source.maxDistance = 120;
+    tyres.Add<TruckGoingSound>().audioSource = source;
+}
+
+}  // namespace
+
+void AddTruckSounds(MTC_CarControllerV3& truck, std::string_view itemId, TruckDriver driver) {
+    AddEngine(truck, content::DieselOf(itemId));
+    AddTyres(truck.Owner().AddChild("Road Sounds"));
+    if (driver == TruckDriver::Player) truck.Owner().Add<SoundController>();
+}
+
+}  // namespace game
