@@ -172,7 +172,7 @@ void CameraManager::MyTrucksTruckSpawned(Shared<TruckPool> tp) {
 
 void CameraManager::ResetLastFreeLook() {
     const Ref<CameraProperties>& last = lastCameraPool->cameraProperties;
-    if (!last) return;
+    if (!last || lastCameraPool == currentCameraPool) return;
     last->_freeLookCamera->horizontal.value = firstFreeLookPosition.x;
     last->_freeLookCamera->vertical.value = firstFreeLookPosition.y;
 }

@@ -1,0 +1,232 @@
+#include "engine/device/Input.h"
+#include "engine/ui/UIGroup.h"
+#include "engine/object/Scene.h"
+#include "game/cameras/FreeCameras.h"
+#include "game/cameras/MTC_Camera.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/VantScene.h"
+#include "game/vehicle/Circumstances.h"
+#include "tests/game/support/DriveTest.h"
+
+namespace game {
+namespace {
+
+namespace Events = Vant::Events;
+using enum VantCameraType;
+
+class Views : public DriveTest {
+protected:
+    static CameraProperties& Rig() { return *Director().currentCameraPool->cameraProperties; }
+    static std::string LiveCamera() { return VirtualCamera::Live() ? VirtualCamera::Live()->Owner().name : ""; }
+    static Vec3 EyeFromTruck() { return PlayerTruck()->Owner().PointToLocal(Eye().Position()); }
+    static bool IsInCab() { return glm::distance(Eye().Position(), PlayerTruck()->scp->insideCameraTransform->Position()) < 0.01f; }
+    static float Black() { return Director().FadePanel->opacity; }
+
+    void Roll(float kmh, float seconds) {
+        for (int frame = 0; frame < int(seconds * 50); ++frame) {
+            PlayerTruck()->rigid->SetVelocity(Axis::Forward * (kmh / 3.6f));
+            engine.RunFrames();
+        }
+    }
+};
+
+TEST_F(Views, TheButtonGoesRoundThemAloneAndTowing) {
+    const TruckProperties& truck = *Board().scp;
+    const std::pair<VantCameraType, std::string> round[] = {{TPS, ""}, {Orbit, "Orbit"}, {Left, "Left"}, {Right, "Right"}, {Top, "Top"}, {Cinematic, "Cinematic"}, {Inside, ""}};
+    int announced = 0;
+    Events::UIGamePlay::ChangedCamera.Add(truck, [&] { ++announced; });
+
+    for (const bool towing : {true, false}) {
+        (towing ? Events::GamePlay::TrailerConnected : Events::GamePlay::TrailerBraked).Raise();
+        engine.RunSeconds(0.2);
+        for (const auto& [kind, camera] : round) {
+            SCOPED_TRACE(Concat(NameOf(kind), towing ? " towing" : ""));
+            announced = 0;
+            Events::UIGamePlay::ChangeCamera.Raise();
+            engine.RunSeconds(1);
+            EXPECT_EQ(ActiveCameraType(), kind);
+            EXPECT_EQ(announced, 1);
+            EXPECT_EQ(LiveCamera(), towing && !camera.empty() ? "Trailer " + camera : camera);
+            EXPECT_EQ(IsInCab(), kind == Inside);
+            EXPECT_EQ(truck.leftCamera->IsActiveSelf(), kind == Inside);
+            EXPECT_FALSE(truck.rightCamera->IsActiveSelf());
+            if (kind != TPS) continue;
+            EXPECT_NEAR(-EyeFromTruck().z, towing ? 23 + truck.tpsDistanceTrailerOffset : 9.66 + truck.tpsDistanceOffset, 0.2);
+            EXPECT_NEAR(EyeFromTruck().y, towing ? 7 + truck.tpsHeightTrailerOffset : 3.86 + truck.tpsHeightOffset, 0.3);
+        }
+    }
+}
+
+TEST_F(Views, GettingInAndOutInAHurryNeverEndsBlack) {
+    Board();
+    Object::Create("On Foot").Add<VirtualCamera>();
+    for (const std::string doings : {"o", "io", "oi", "oio", "ioi"}) {
+        for (const char doing : doings) {
+            (doing == 'i' ? Events::GamePlay::EnteredTruck : Events::GamePlay::ExitedTruck).Raise();
+            engine.RunSeconds(0.2);
+        }
+        engine.RunSeconds(1);
+        EXPECT_EQ(Black(), 0) << doings;
+        EXPECT_EQ(IsInCab(), doings.back() == 'i') << doings;
+    }
+}
+
+TEST_F(Views, TheCameraOutlivesTheTruckInWhichItSat) {
+    Board(0);
+    const Ref<CameraProperties> first = Rig();
+    Board(1);
+    ASSERT_TRUE(Director().mainCamera);
+    EXPECT_TRUE(IsInCab());
+    EXPECT_FALSE(first->Owner().IsActiveSelf());
+    Board(0);
+    EXPECT_EQ(&Rig(), first.Get());
+
+    Events::GamePlay::ExitedTruck.Raise();
+    Events::VantScene::SceneLoadStarted.Raise(VantSceneType::MenuScene, {});
+    Events::UIGamePlay::ChangeCamera.Raise();
+    engine.RunSeconds(2);
+    EXPECT_FALSE(first);
+    EXPECT_EQ(Black(), 1);
+}
+
+TEST_F(Views, OnlyTheMirrorsThatTheDriverCanSeeAreDrawn) {
+    const TruckProperties& truck = *Board().scp;
+    const struct {
+        int yaw;
+        bool left, right;
+    } cases[] = {{4, true, false}, {10, true, true}, {40, false, true}, {200, true, false}};
+    for (const auto& [yaw, left, right] : cases) {
+        Events::UIGamePlay::InteriorCameraReset.Raise();
+        engine.RunSeconds(1.5);
+        for (int degrees = 1; degrees < yaw; ++degrees) Events::UIGamePlay::InteriorCameraRotated.Raise({1, 0.1f});
+        engine.RunFrames();
+        EXPECT_NEAR(Eye().WorldEuler().y, yaw, 1.5);
+        EXPECT_EQ(truck.leftCamera->IsActiveSelf(), left) << yaw;
+        EXPECT_EQ(truck.rightCamera->IsActiveSelf(), right) << yaw;
+    }
+}
+
+TEST_F(Views, TheChaseCameraWidensWithSpeedAndSwingsRoundInReverse) {
+    MTC_CarControllerV3& truck = Board();
+    Show(TPS);
+    Roll(75, 5);
+    EXPECT_NEAR(Director().mainCamera->fieldOfView, 55, 0.2);
+    EXPECT_LT(EyeFromTruck().z, -10);
+
+    const auto hit = [&](Vec3 normal, float speed) {
+        const ContactPoint contact{{}, normal};
+        Eye().Get<MTC_Camera>()->Collision({.contacts = {&contact, 1}, .relativeVelocity = normal * speed});
+        const float before = Director().mainCamera->fieldOfView;
+        Roll(75, 0.02f);
+        return before - Director().mainCamera->fieldOfView;
+    };
+    EXPECT_LT(hit(Axis::Right, 4.9f), 0.05f);
+    EXPECT_LT(hit(Axis::Up, 20), 0.05f);
+    EXPECT_NEAR(hit(Axis::Right, 30), 1.5f, 0.05f);
+
+    Roll(0, 1);
+    truck.StartEngine();
+    Events::UIGamePlay::ChangeDirection.Raise(-1);
+    Roll(-20, 6);
+    EXPECT_GT(EyeFromTruck().z, 10);
+}
+
+TEST_F(Views, TheOrbitFollowsFingersAndSettingsButStaysOutOfWalls) {
+    Board();
+    Show(Orbit);
+    OrbitCamera& orbit = *Rig()._orbitCamera;
+    const float radius = orbit.rings[1].radius, start = orbit.horizontal.value;
+    PlayerGeneralSettings().cameraSettings->ViewDistance = 1.5f;
+    for (int saved = 0; saved < 2; ++saved) Events::UIGamePlay::UpdateDisplaySettings.Raise();
+    EXPECT_FLOAT_EQ(orbit.rings[1].radius, radius * 1.5f);
+
+    Input& input = Service<Input>();
+    input.TouchDown({100, 100}, 0);
+    input.TouchDown({200, 100}, 1);
+    engine.RunFrames();
+    input.TouchMove({300, 100}, 1);
+    engine.RunFrames();
+    EXPECT_EQ(orbit.offset.z, 0) << "the fingers are not on the free area";
+    Events::UIGamePlay::TouchedArea.Raise({0.1f, 0}, true);
+    input.TouchMove({1250, 100}, 1);
+    engine.RunSeconds(1);
+    EXPECT_EQ(orbit.offset.z, 8);
+    EXPECT_GT(orbit.horizontal.value, start + 30);
+
+    Events::UIGamePlay::TouchedArea.Raise({}, false);
+    ASSERT_LT(Eye().Position().x, -7);
+    AddBox({-6, 0, -50}, {-5, 30, 50});
+    engine.RunFrames(2);
+    EXPECT_GT(Eye().Position().x, -5);
+}
+
+TEST_F(Views, TheRoadsideCameraKeepsUpWithTheTruck) {
+    const Object& truck = Board().Owner();
+    Show(Cinematic);
+    for (int second = 0; second < 20; ++second) {
+        Roll(90, 1);
+        EXPECT_LE(glm::distance(Rig().cinematicPath->Owner().Position(), truck.Position()), 30);
+        EXPECT_LT(Angle(Eye().Forward(), truck.Position() - Eye().Position()), 45);
+    }
+}
+
+TEST_F(Views, TheMinimapLooksAheadAndAnnouncesTheFullMapOnce) {
+    Board().Owner().SetPose({50, 0, 70}, Euler(0, 90, 0));
+    engine.RunSeconds(1);
+    EXPECT_LT(glm::distance(Director().miniMapCamera->Owner().Position(), Vec3(150, 200, 70)), 3);
+
+    int announced = 0;
+    Events::GamePlay::MinimapCameraChanged.Add(Director(), [&] { ++announced; });
+    for (int opened = 0; opened < 2; ++opened) {
+        Events::UIGamePlay::ShowMiniMapPanel.Raise(true);
+        engine.RunFrames(3);
+    }
+    EXPECT_EQ(announced, 1);
+    EXPECT_FALSE(Director().mainCamera->IsEnabled() || Director().farCamera->IsEnabled());
+}
+
+TEST_F(Views, TheMenuCutsFromShotToShotOnlyInTheDark) {
+    Director().SceneLoadCompleted(VantSceneType::MenuScene);
+    Events::Spawn::MenuTruckSpawned.Raise(MakeTruck(0, TruckDriver::Script, {300, 0, 0}));
+    engine.RunSeconds(1);
+    int cuts = 0;
+    for (int frame = 0; frame < 50 * 140; ++frame) {
+        const Vec3 before = Eye().Position();
+        engine.RunFrames();
+        if (glm::distance(before, Eye().Position()) < 0.1f) continue;
+        ++cuts;
+        EXPECT_GT(Black(), 0.95f) << frame;
+        EXPECT_NEAR(Eye().Position().x, 300, 20);
+    }
+    EXPECT_EQ(cuts, 4);
+    EXPECT_EQ(Black(), 0);
+}
+
+TEST_F(Views, TheShopKeepsItsAngleFromTruckToTruckAndFramesEachCategory) {
+    Director().SceneLoadCompleted(VantSceneType::MenuScene);
+    Events::Spawn::MyTrucksTruckSpawned.Raise(MakeTruck(0, TruckDriver::Script));
+    Rig()._freeLookCamera->horizontal.value = 77;
+    const Shared<TruckPool> second = MakeTruck(1, TruckDriver::Script, {20, 0, 0});
+    Events::Spawn::MyTrucksTruckSpawned.Raise(second);
+    EXPECT_EQ(Rig()._freeLookCamera->horizontal.value, 77);
+    Events::Spawn::MyTrucksTruckSpawned.Raise(second);
+    EXPECT_EQ(Rig()._freeLookCamera->horizontal.value, 77);
+
+    Director().CustomizeSubPanelChange(CameraManager::CompanySubPanel::PAINT);
+    engine.RunSeconds(0.5);
+    Director().CustomizeSubPanelChange(CameraManager::CompanySubPanel::RIM);
+    engine.RunSeconds(1.1);
+    EXPECT_EQ(Rig()._freeLookCamera->offset, Vec3(-0.5f, -0.7f, 2.5f));
+
+    for (int opened = 0; opened < 2; ++opened) Events::UIMenu::ShowShowroomTruckInterior.Raise();
+    EXPECT_EQ(Camera::Main()->Owner().Position(), second->TruckProperties->insideCameraTransform->Position());
+    Events::UIMenu::ShowShowroomTruckExterior.Raise();
+    EXPECT_EQ(Camera::Main(), Director().mainCamera.Get());
+    EXPECT_FALSE(FindFirst<rotationCamera>());
+}
+
+}  // namespace
+}  // namespace game
