@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/device/Input.h"
 #include "engine/ui/UIGroup.h"
 #include "engine/object/Scene.h"
@@ -21,7 +23,7 @@ class Views : public DriveTest {
 protected:
     static CameraProperties& Rig() { return *Director().currentCameraPool->cameraProperties; }
     static std::string LiveCamera() { return VirtualCamera::Live() ? VirtualCamera::Live()->Owner().name : ""; }
-    static Vec3 EyeFromTruck() { return PlayerTruck()->Owner().PointToLocal(Eye().Position()); }
+    static Vec3 EyeFromTruck() { return Eye().Position() - PlayerTruck()->Owner().Position(); }
     static bool IsInCab() { return glm::distance(Eye().Position(), PlayerTruck()->scp->insideCameraTransform->Position()) < 0.01f; }
     static float Black() { return Director().FadePanel->opacity; }
 
@@ -192,16 +194,16 @@ TEST_F(Views, TheMenuCutsFromShotToShotOnlyInTheDark) {
     Director().SceneLoadCompleted(VantSceneType::MenuScene);
     Events::Spawn::MenuTruckSpawned.Raise(MakeTruck(0, TruckDriver::Script, {300, 0, 0}));
     engine.RunSeconds(1);
-    int cuts = 0;
+    std::set<int> shown;
     for (int frame = 0; frame < 50 * 140; ++frame) {
         const Vec3 before = Eye().Position();
         engine.RunFrames();
         if (glm::distance(before, Eye().Position()) < 0.1f) continue;
-        ++cuts;
+        shown.insert(Rig()._blendListCamera->LiveIndex());
         EXPECT_GT(Black(), 0.95f) << frame;
         EXPECT_NEAR(Eye().Position().x, 300, 20);
     }
-    EXPECT_EQ(cuts, 4);
+    EXPECT_EQ(shown.size(), Rig()._blendListCamera->shots.size());
     EXPECT_EQ(Black(), 0);
 }
 

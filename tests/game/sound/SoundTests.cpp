@@ -156,14 +156,12 @@ TEST_F(Sounds, TheEngineFollowsPedalCameraAndPause) {
     const float idle = sounding()->inputs.value;
     EXPECT_FALSE(sounding()->inputs.onLoad);
     UIGamePlay::GasDown.Raise();
-    engine.RunSeconds(1.5);
-    EXPECT_TRUE(sounding()->inputs.onLoad);
-    EXPECT_GT(sounding()->inputs.value, idle * 1.5f);
+    EXPECT_TRUE(engine.RunUntil([&] { return sounding()->inputs.onLoad && sounding()->inputs.value > 2 * idle; }, 2));
+    EXPECT_TRUE(engine.RunUntil([&] { return sounding()->inputs.shifting && !sounding()->inputs.onLoad; }));
 
     Show(VantCameraType::TPS);
-    const auto outside = testing::IsSupersetOf({"engine_longnose_outside", "roll_asphalt"});
-    EXPECT_THAT(Speakers().Heard(), outside);
-    EXPECT_THAT(Speakers().Heard(), Not(Contains("engine_longnose_cab")));
+    EXPECT_EQ(sounding()->loops.Key(), "engine_longnose_outside");
+    EXPECT_TRUE(truck.scp->truckGoingAudioSource->IsActiveSelf());
 
     engine::Time::SetScale(0);
     UIGamePlay::PauseGame.Raise();
@@ -172,7 +170,7 @@ TEST_F(Sounds, TheEngineFollowsPedalCameraAndPause) {
     engine::Time::SetScale(1);
     UIGamePlay::ResumeGame.Raise();
     engine.RunSeconds(0.2);
-    EXPECT_THAT(Speakers().Heard(), outside);
+    EXPECT_THAT(Speakers().Heard(), testing::IsSupersetOf({"engine_longnose_outside", "roll_asphalt"}));
 }
 
 }  // namespace
