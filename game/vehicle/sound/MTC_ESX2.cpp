@@ -16,7 +16,7 @@ void MTC_ESX2::Created() {
     const std::vector<LayeredLoops*> esx2 = Owner().GetAllInChildren<LayeredLoops>(Among::All);
     ASSERT(mtc && esx2.size() == 2, Owner().Path(), " needs a controller above it and two engine sounds below");
     for (LayeredLoops* sound : esx2) {
-        sound->idleValue = mtc->minEngineRPM;
+        sound->idleValue = mtc->minEngineRPM * 0.9f;  // where it settles without gas
         sound->valueLimit = mtc->maxEngineRPM;
         sound->speedLimit = mtc->maxspeed;
         sound->Owner().SetActive(false);
