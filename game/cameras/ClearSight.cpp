@@ -24,14 +24,24 @@ float FreeShare(Vec3 from, Vec3 to) {
     return std::max(reach(from - aside), reach(from + aside));
 }
 
-/// Anywhere within reach; if a few draws can find one, far enough to show the whole truck, and with a sight of it.
+/// With so much room on both sides of the place and behind it.
+bool HasSight(Vec3 from, Vec3 place, float room) {
+    const Vec3 onward = Normalise(place - from), aside = Normalise(glm::cross(Axis::Up, onward));
+    return std::ranges::all_of(std::array{onward, aside, -aside},
+                               [&](Vec3 way) { return FreeShare(from, place + way * room) == 1; });
+}
+
+/// Anywhere within reach. The first draws must be far enough to show the whole truck and have a sight of it, later
+/// ones only the sight, and the last is taken as it is.
 Vec3 RoadsidePlace(Vec3 truck, float reach) {
-    constexpr float Height = 5, TooNear = 14;
-    for (int wishes = 12;; --wishes) {
+    constexpr float Height = 5, TooNear = 14, RoomForTheRail = 2.5f;
+    constexpr int FarDraws = 60, Draws = 90;
+    const Vec3 cab = truck + Axis::Up * 2.0f;
+    for (int draw = 0;; ++draw) {
         const Vec3 place = truck + Vec3{float(Dice().Range(-25, 25)), Height, float(Dice().Range(-25, 25))};
         const float distance = glm::distance(truck, place);
-        if (distance > reach) continue;
-        if (wishes <= 0 || (distance > TooNear && FreeShare(truck + Axis::Up * 2.0f, place) == 1)) return place;
+        if (distance > reach || (draw < FarDraws && distance < TooNear)) continue;
+        if (draw >= Draws || HasSight(cab, place, RoomForTheRail)) return place;
     }
 }
 

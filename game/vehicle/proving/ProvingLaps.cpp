@@ -177,12 +177,12 @@ Routine ProvingGround::PictureEveryView(std::string prefix) {
 
 Routine ProvingGround::PictureACrash() {
     const Object& truck = PlayerTruck()->Owner();
-    PutRig({ReverseBay.x + 6, ReverseBay.z - 4, 180});
+    PutRig({ReverseBay.x, ReverseBay.z - 4, 180});
     co_await Seconds(0.5f);
     PlayerTruck()->rigid->SetVelocity(truck.Forward() * 16.0f);
     co_await Until([] { return !PlayerTruck()->repaired; });
     co_await Seconds(0.16f);
-    co_await Photograph("proving-sparks", truck.PointToWorld({-8, 2.2f, -1}), truck.PointToWorld({0, 1.6f, 1}));
+    co_await Photograph("proving-sparks", truck.PointToWorld({-4.5f, 4.5f, -4}), truck.PointToWorld({0, 1.6f, 1}));
     PutRig(TruckStart);
     co_await Seconds(1);
     co_await Photograph("proving-dents", truck.PointToWorld({-3.5f, 1.7f, 7}), truck.PointToWorld({0, 1.8f, 1}));
