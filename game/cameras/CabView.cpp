@@ -15,7 +15,9 @@ constexpr float IntoTheBend = 7;  // degrees at full lock, once at once and once
 constexpr float SteepestLook = 75;
 constexpr float LeanShare = 0.5f;  // of the zoom: further, and the head would leave through the windscreen
 
-bool IsRightMirrorPanelShown() { return GamePlayPanel::Instance && GamePlayPanel::Instance->rMirrorPanel->opacity == 1; }
+bool IsRightMirrorPanelShown() {
+    return GamePlayPanel::Instance && GamePlayPanel::Instance->rMirrorPanel->opacity == 1;
+}
 
 }  // namespace
 

@@ -62,7 +62,8 @@ void CameraManager::UpdateGameCamera() {
 /// It comes closer at once, and goes back slowly.
 void CameraManager::KeepOrbitOutOfWalls() {
     constexpr float BeforeTheWall = 0.92f, Nearest = 0.2f;
-    const VirtualCamera* orbit = Rig() && Truck() ? Rig()->CameraFor(VantCameraType::Orbit, cameraTruck->TrailerConnected) : nullptr;
+    const VirtualCamera* orbit =
+        Rig() && Truck() ? Rig()->CameraFor(VantCameraType::Orbit, cameraTruck->TrailerConnected) : nullptr;
     if (!orbit || orbit != VirtualCamera::Live()) {
         orbitRoom = 1;
         return;

@@ -107,7 +107,8 @@ void LookAtCameraDistance::Frame() {
     const Vec3 toCamera = camera->Owner().Position() - Owner().Position();
     if (glm::length(toCamera) >= 200) return;
     // As far as a one-second turn that eases out gets in this frame: each frame would begin a new one.
-    Owner().SetRotation(Slerp(Owner().Rotation(), LookRotation(toCamera), Eased(Ease::OutQuad, Clamp01(Time::Delta()))));
+    Owner().SetRotation(
+        Slerp(Owner().Rotation(), LookRotation(toCamera), Eased(Ease::OutQuad, Clamp01(Time::Delta()))));
 }
 
 }  // namespace game

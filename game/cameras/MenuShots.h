@@ -11,7 +11,7 @@ namespace game {
 /// Beside a shot list: holds each shot while its cart travels, and asks for a fade that hides the cut to the next.
 class CameraBlendsMenu final : public Component {
 public:
-    static constexpr float FadeAt = 2.8f, CutAt = 2.98f;  // positions of a cart
+    static constexpr float FadeAt = 2.8f, CutAt = 2.98f;   // positions of a cart
     static constexpr float LongHold = 200, ShortHold = 4;  // seconds
     /// At this speed the cut comes when the picture has just become black.
     static constexpr float CartSpeed = (CutAt - FadeAt) / Vant::CameraConst::CAMERA_FADE_BLEND_MENU_DURATION;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/garage/Showroom.h"
 #include "engine/assets/Preferences.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Device.h"
@@ -20,6 +19,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/garage/Showroom.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/world/EnvironmentManagerGame.h"

@@ -5,7 +5,10 @@
 
 namespace game {
 
-ENUM(TutorialLocalState, None, Welcome, CreateUser, UserCreated, SelectCity, GarageTaken, GarageCreated, SelectMission, SelectQuickMission, SelectMissionFromList, StartMissionPanel, CharacterControl, StartEngine, TruckControl, FollowNavigation, UseMirror, UseNavigation, MissionCompleted, ProfileSettings, TalentPage, UpgradeTalent, Confirm, BackMenu, Showroom, SelectTruck, BuyTruck, BuyTruckConfirm, BuyTruckClose, DailyLogin, Done);
+ENUM(TutorialLocalState, None, Welcome, CreateUser, UserCreated, SelectCity, GarageTaken, GarageCreated, SelectMission,
+     SelectQuickMission, SelectMissionFromList, StartMissionPanel, CharacterControl, StartEngine, TruckControl,
+     FollowNavigation, UseMirror, UseNavigation, MissionCompleted, ProfileSettings, TalentPage, UpgradeTalent, Confirm,
+     BackMenu, Showroom, SelectTruck, BuyTruck, BuyTruckConfirm, BuyTruckClose, DailyLogin, Done);
 
 class TutorialManager final : public ManagerOf<TutorialManager> {
 public:

@@ -37,7 +37,8 @@ void SoundManager::Enabled() {
     PlayOn<&Self::buyWindowTintAudioClip>(UIMenu::MyTrucksCustomizeWindowTintShowColor);
     PlayOn<&Self::buyRimAudioClip>(UIMenu::MyTrucksCustomizeRimShowColor);
     PlayOn<&Self::buyAccessoryAudioClip>(UIMenu::MyTrucksCustomizeAccessorySelect);
-    PlayOn<&Self::buyBarAudioClip>(UIMenu::MyTrucksCustomizeGuardSelect, UIMenu::MyTrucksCustomizeYellowLightSelectButton,
+    PlayOn<&Self::buyBarAudioClip>(UIMenu::MyTrucksCustomizeGuardSelect,
+                                   UIMenu::MyTrucksCustomizeYellowLightSelectButton,
                                    UIMenu::MyTrucksCustomizeBodyKitSelectButton);
     PlayOn<&Self::upgradeAudioClip>(
         UIMenu::CompanyOfficeUpgradeOffice, UIMenu::CompanyDriverUpgradeLevel, UIMenu::CompanyTrucksGearboxUpgrade,
@@ -45,13 +46,13 @@ void SoundManager::Enabled() {
         UIMenu::CompanyTrucksTurboUpgrade, UIMenu::CompanyTrucksFuelTankUpgrade, UIMenu::MyTrucksEngineUpgrade,
         UIMenu::MyTrucksTurboUpgrade, UIMenu::MyTrucksTireUpgrade, UIMenu::MyTrucksGearboxUpgrade,
         UIMenu::MyTrucksSuspensionUpgrade, UIMenu::MyTrucksFuelTankUpgrade);
-    PlayOn<&Self::buyItemAudioClip>(
-        UIMenu::ShopPurchaseDiamond, UIMenu::ShopPurchaseCash, UIMenu::ShopPurchaseBundle, UIMenu::ShopPurchaseBoost,
-        UIMenu::ShopPurchaseCharacter, UIMenu::CompanyOfficesPurchaseOffice, UIMenu::CompanyTrucksChangeOffice,
-        UIMenu::ShowroomTruckPurchase, UIMenu::InitSceneTruckPurchase, UIMenu::MyDriversPurchaseDriver,
-        UIGamePlay::BuyUseFood, UIGamePlay::BuyUseFuel);
-    PlayOn<&Self::claimRewardAudioClip>(UIMenu::SocialMediaFollow, UICommon::WatchToEarn, UICommon::DailyLoginRewardClaim,
-                                        UICommon::ShowLuckyWheelCongratulationsPanel);
+    PlayOn<&Self::buyItemAudioClip>(UIMenu::ShopPurchaseDiamond, UIMenu::ShopPurchaseCash, UIMenu::ShopPurchaseBundle,
+                                    UIMenu::ShopPurchaseBoost, UIMenu::ShopPurchaseCharacter,
+                                    UIMenu::CompanyOfficesPurchaseOffice, UIMenu::CompanyTrucksChangeOffice,
+                                    UIMenu::ShowroomTruckPurchase, UIMenu::InitSceneTruckPurchase,
+                                    UIMenu::MyDriversPurchaseDriver, UIGamePlay::BuyUseFood, UIGamePlay::BuyUseFuel);
+    PlayOn<&Self::claimRewardAudioClip>(UIMenu::SocialMediaFollow, UICommon::WatchToEarn,
+                                        UICommon::DailyLoginRewardClaim, UICommon::ShowLuckyWheelCongratulationsPanel);
     PlayOn<&Self::luckyWheelSpinAudioClip>(UICommon::TurnLuckyWheelRewarded);
     PlayOn<&Self::roroHornAudioClip>(GamePlay::RoroShipEnterInside);
     PlayOn<&Self::photoRadarAudioClip>(GamePlay::HighSpeedViolation);

@@ -45,8 +45,10 @@ class MenuViews final : public Playable {
             co_await Seconds(8);
             co_await Picture(Concat("menu-shot-", shot + 1));
         }
-        for (const auto& [shown, name] : {std::pair(Category::EMPTY, "owned"), {Category::PAINT, "paint"},
-                                          {Category::RIM, "rim"}, {Category::ACCESSORY, "accessory"}}) {
+        for (const auto& [shown, name] : {std::pair(Category::EMPTY, "owned"),
+                                          {Category::PAINT, "paint"},
+                                          {Category::RIM, "rim"},
+                                          {Category::ACCESSORY, "accessory"}}) {
             Show(shown);
             co_await Seconds(1.1f);
             co_await Picture(Concat("menu-view-", name));

@@ -22,7 +22,8 @@ std::optional<Vec3> OrbitCamera::Place() {
 
     const auto on = [](const Ring& ring) { return Vec3(0, ring.height, -ring.radius); };
     const Vec3 behind = ThroughRings(on(rings[0]), on(rings[1]), on(rings[2]), vertical.value);
-    return follow->Position() + follow->Rotation() * centre + AxesOf(*follow, binding) * Euler(0, horizontal.value, 0) * behind;
+    return follow->Position() + follow->Rotation() * centre +
+           AxesOf(*follow, binding) * Euler(0, horizontal.value, 0) * behind;
 }
 
 std::optional<Vec3> OrbitCamera::Aim() const {

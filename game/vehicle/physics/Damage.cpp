@@ -15,7 +15,9 @@ namespace Layer = content::Layer;
 
 namespace {
 
-bool IsOnline() { return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission; }
+bool IsOnline() {
+    return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
+}
 
 bool CanAffordSparks() {
     constexpr int LeastMemoryOnline = 1500;  // MB
@@ -144,7 +146,8 @@ void MTC_CarControllerV3::Repair() {
         std::vector<Vec3> vertices = original.mesh->Positions();
         for (size_t i = 0; i < vertices.size(); ++i) {
             vertices[i] = Lerp(vertices[i], original.meshVerts[i], 6 * Time::Delta());
-            if (glm::distance(vertices[i], original.meshVerts[i]) >= minimumVertDistanceForDamagedMesh) repaired = false;
+            if (glm::distance(vertices[i], original.meshVerts[i]) >= minimumVertDistanceForDamagedMesh)
+                repaired = false;
         }
         original.mesh->MoveVertices(vertices);
     }

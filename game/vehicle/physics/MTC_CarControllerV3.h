@@ -13,7 +13,7 @@ class MTC_CarControllerV3 final : public Component,
                                   public MTC_Stability,
                                   public MTC_DrivingSounds,
                                   public MTC_Damage,
- public MTC_Extras {
+                                  public MTC_Extras {
 public:
     /// Raised when a truck is switched on, and again when it starts.
     static Event<Ref<MTC_CarControllerV3>> OnMTCPlayerSpawned, OnMTCAISpawned;
@@ -135,7 +135,7 @@ private:
 
     Ref<Object> telemetry;
     RoutineHandle engineStart, gearChange;
-    float timeStopCar = 0;  // since the stop panel was last thought of
+    float timeStopCar = 0;      // since the stop panel was last thought of
     bool knowsHeading = false;  // oldRotation is that of the last step
 };
 

@@ -167,7 +167,9 @@ Routine ProvingGround::Trials() {
 
 Routine ProvingGround::PictureEveryView(std::string prefix) {
     using enum VantCameraType;
-    const std::pair<VantCameraType, const char*> views[] = {{Orbit, "orbit"}, {Left, "left"}, {Right, "right"}, {Top, "top"}, {Cinematic, "cinematic"}, {Inside, "cab"}, {TPS, "chase"}};
+    const std::pair<VantCameraType, const char*> views[] = {
+        {Orbit, "orbit"},         {Left, "left"},  {Right, "right"}, {Top, "top"},
+        {Cinematic, "cinematic"}, {Inside, "cab"}, {TPS, "chase"}};
     for (const auto& [kind, name] : views) {
         ShowView(kind);
         co_await Seconds(0.5f);

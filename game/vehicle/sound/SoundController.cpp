@@ -65,7 +65,8 @@ void SoundController::Created() {
 void SoundController::FitHorn() {
     const Shared<InventoryTruck> truck = PlayFabManager::Instance ? GetPfInventory().SelectedTruck() : nullptr;
     const Shared<InventoryPart> horn = truck ? GetPfInventory().FittedPart(*truck, PartSlot::Horn) : nullptr;
-    if (horn && Service<Assets>().Exists<AudioClip>(horn->ItemId)) hornAudioSource->clip = Handle<AudioClip>(horn->ItemId);
+    if (horn && Service<Assets>().Exists<AudioClip>(horn->ItemId))
+        hornAudioSource->clip = Handle<AudioClip>(horn->ItemId);
 }
 
 void SoundController::Enabled() {

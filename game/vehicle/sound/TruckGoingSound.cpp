@@ -13,7 +13,7 @@ void TruckGoingSound::Created() {
 }
 
 void TruckGoingSound::Frame() {
-    constexpr float LoudestAt = 35;  // m/s
+    constexpr float LoudestAt = 35;              // m/s
     const bool timeStands = Time::Scale() == 0;  // the body keeps its speed through a pause
     audioSource->volume = timeStands ? 0 : Clamp01(glm::length(truckRigidbody->Velocity()) / LoudestAt);
 }

@@ -1,9 +1,9 @@
 #include "game/vehicle/trailer/TrailerTruck.h"
 
-#include "game/cameras/CameraManager.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Physics.h"
+#include "game/cameras/CameraManager.h"
 #include "game/cameras/QualityManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"

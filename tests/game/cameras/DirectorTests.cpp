@@ -1,8 +1,8 @@
 #include <set>
 
 #include "engine/device/Input.h"
-#include "engine/ui/UIGroup.h"
 #include "engine/object/Scene.h"
+#include "engine/ui/UIGroup.h"
 #include "game/cameras/FreeCameras.h"
 #include "game/cameras/MTC_Camera.h"
 #include "game/core/events/GamePlay.h"
@@ -24,7 +24,9 @@ protected:
     static CameraProperties& Rig() { return *Director().currentCameraPool->cameraProperties; }
     static std::string LiveCamera() { return VirtualCamera::Live() ? VirtualCamera::Live()->Owner().name : ""; }
     static Vec3 EyeFromTruck() { return Eye().Position() - PlayerTruck()->Owner().Position(); }
-    static bool IsInCab() { return glm::distance(Eye().Position(), PlayerTruck()->scp->insideCameraTransform->Position()) < 0.01f; }
+    static bool IsInCab() {
+        return glm::distance(Eye().Position(), PlayerTruck()->scp->insideCameraTransform->Position()) < 0.01f;
+    }
     static float Black() { return Director().FadePanel->opacity; }
 
     void Roll(float kmh, float seconds) {
@@ -37,7 +39,9 @@ protected:
 
 TEST_F(Views, TheButtonGoesRoundThemAloneAndTowing) {
     const TruckProperties& truck = *Board().scp;
-    const std::pair<VantCameraType, std::string> round[] = {{TPS, ""}, {Orbit, "Orbit"}, {Left, "Left"}, {Right, "Right"}, {Top, "Top"}, {Cinematic, "Cinematic"}, {Inside, ""}};
+    const std::pair<VantCameraType, std::string> round[] = {
+        {TPS, ""},    {Orbit, "Orbit"},         {Left, "Left"}, {Right, "Right"},
+        {Top, "Top"}, {Cinematic, "Cinematic"}, {Inside, ""}};
     int announced = 0;
     Events::UIGamePlay::ChangedCamera.Add(truck, [&] { ++announced; });
 
@@ -56,8 +60,10 @@ TEST_F(Views, TheButtonGoesRoundThemAloneAndTowing) {
             EXPECT_EQ(truck.leftCamera->IsActiveSelf(), kind == Inside);
             EXPECT_FALSE(truck.rightCamera->IsActiveSelf());
             if (kind != TPS) continue;
-            EXPECT_NEAR(-EyeFromTruck().z, towing ? 23 + truck.tpsDistanceTrailerOffset : 9.66 + truck.tpsDistanceOffset, 0.2);
-            EXPECT_NEAR(EyeFromTruck().y, towing ? 7 + truck.tpsHeightTrailerOffset : 3.86 + truck.tpsHeightOffset, 0.3);
+            EXPECT_NEAR(-EyeFromTruck().z,
+                        towing ? 23 + truck.tpsDistanceTrailerOffset : 9.66 + truck.tpsDistanceOffset, 0.2);
+            EXPECT_NEAR(EyeFromTruck().y, towing ? 7 + truck.tpsHeightTrailerOffset : 3.86 + truck.tpsHeightOffset,
+                        0.3);
         }
     }
 }

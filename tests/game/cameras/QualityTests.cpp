@@ -46,7 +46,8 @@ TEST(Quality, ComesFromTheAccountAndReachesShadowsAndCamera) {
     EXPECT_EQ(shadowDistance, 35);
 
     // As a settings panel that answers by choosing again.
-    Vant::Events::UIMenu::SaveSettingsPanel.Add(*QualityManager::Instance, [] { QualityManager::Instance->SetQuality(High); });
+    Vant::Events::UIMenu::SaveSettingsPanel.Add(*QualityManager::Instance,
+                                                [] { QualityManager::Instance->SetQuality(High); });
     QualityManager::Instance->SetQuality(High);
     game.engine.RunFrames();
     EXPECT_EQ(CameraManager::Instance->mainCamera->farClip, 750);

@@ -33,7 +33,8 @@ protected:
         float deepest = 0;
         for (const auto& original : truck.originalMeshData) {
             const std::vector<Vec3> now = original.part->mesh->Positions();
-            for (size_t i = 0; i < now.size(); ++i) deepest = std::max(deepest, glm::distance(now[i], original.meshVerts[i]));
+            for (size_t i = 0; i < now.size(); ++i)
+                deepest = std::max(deepest, glm::distance(now[i], original.meshVerts[i]));
         }
         return deepest;
     }
@@ -74,7 +75,9 @@ TEST_F(Damage, DependsOnSpeedObstacleAndKindOfDrive) {
 
 TEST_F(Damage, StaysOnItsOwnTruckUntilItIsRepaired) {
     const Shared<TruckPool> twin = MakeTruck(0, TruckDriver::Script, {50, 0, 0});
-    const auto shapeOf = [](const TruckProperties& truck) { return truck.MainBody->Get<MeshRenderer>()->mesh->Positions(); };
+    const auto shapeOf = [](const TruckProperties& truck) {
+        return truck.MainBody->Get<MeshRenderer>()->mesh->Positions();
+    };
     const std::vector<Vec3> asBuilt = shapeOf(*twin->TruckProperties);
     MTC_CarControllerV3& truck = Board();
     Crash(truck, 25);
