@@ -89,7 +89,7 @@ void BakeMaterials(Baking& baking) {
                             .Set("_Smoothness", 0.3f));
 
     baking.Add(materials::Plain, MaterialData{"Vehicle", "CarPaint"});
-    baking.Add(materials::Cabin, MaterialData{"Cabin", "CarPaint"});
+    baking.Add(materials::Cabin, MaterialData{"Cabin", "CarPaint"}.Set("_Intensity", 0.12f));
     baking.Add(materials::Mirror, MaterialData{"MirrorGlass", "Lit"});
     baking.Add(materials::Building, MaterialData{"Showroom", "CarPaint"});
     baking.Add(materials::Ground, MaterialData{"Yard", "Ground"});

@@ -20,7 +20,7 @@ struct CabView {
 void ShowMirror(Object& truck, const std::string& side) {
     Object& mount = *truck.FindBelow(side + "Camera");
     Camera& mirror = mount.Add<Camera>();
-    mirror.target = std::make_shared<RenderTexture>(220, 512);
+    mirror.target = std::make_shared<RenderTexture>(512, 512);
     mirror.fieldOfView = 44;
     mount.SetActive(true);
     Material& glass = truck.FindBelow(side + "MirrorGlass")->Get<MeshRenderer>()->OwnMaterial();

@@ -128,9 +128,6 @@ void AddMirror(Mesh& mesh, const TruckLayout& truck, float side) {
     Mesh head;
     head.Box(housing, {0, -0.085f, -0.075f}, {0.25f, 0.71f, 0.12f}, 0.05f);
     head.Box(Black, {0, -0.085f, -0.025f}, {0.255f, 0.72f, 0.045f}, 0.016f);
-    head.Panel({Hex(0x9AA6B2), Made::Chrome},
-               {[](vec2 p) { return vec3(-p.x, p.y - 0.345f, 0.012f - glm::dot(p, p) * 0.7f); }},
-               Rect({0, 0}, {MirrorSize.x, 0.15f}, 0.02f, 2), 0, 0);
     mesh.Add(head, place);
     for (float height : {-0.42f, 0.25f}) {
         const vec3 to = Placed(place, {0, height, -0.08f});

@@ -105,12 +105,12 @@ void AddLights(Model& root, Model& chassis, const TruckLayout& truck, const Truc
     chassis.Add("backLensPivotLeft", lamps.brake);
     chassis.Add("backLensPivotRight", lamps.brake * Mirrored);
 
-    const vec3 beam(0, lamps.head.y + 0.2f, truck.nose + 0.2f);
+    const vec3 beam(0, lamps.head.y + 0.7f, truck.nose + 0.2f);
     const vec3 warm = Hex(0xFFF1DA);
-    chassis.Add("lowFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.12f, 1})).lamp = {warm, 22,
-                                                                                                            70, 72};
-    chassis.Add("highFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.02f, 1})).lamp = {warm, 34,
-                                                                                                             200, 52};
+    chassis.Add("lowFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.42f, 1})).lamp = {warm, 15,
+                                                                                                            70, 76};
+    chassis.Add("highFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.02f, 1})).lamp = {warm, 32,
+                                                                                                             200, 66};
 
     AddGroundLight(root, "lowFrontLensProjector", materials::WhiteBeam, {0, 0, truck.nose + 11}, {11, 22});
     AddGroundLight(root, "highFrontLensProjector", materials::WhiteBeam, {0, 0, truck.nose + 22}, {15, 44});
@@ -167,11 +167,15 @@ void AddDoor(Model& cab, const TruckLayout& truck, float side, Mesh skin) {
 }
 
 void AddMirrorGlass(Model& cab, const TruckLayout& truck, float side) {
-    // A mirror shows its camera's picture turned over: u runs from the right.
-    const Surface face =
-        Flat(vec3(MirrorSize * vec2(-0.5f, 0.5f), 0.001f), {MirrorSize.x, 0, 0}, {0, -MirrorSize.y, 0});
     Mesh glass;
-    glass.Skin({Hex(0xC8D0D8), Made::Chrome}, face, {0, 1}, {0, 1});
+    // Each pane shows a part of the camera's square picture, turned over: u runs from the right.
+    auto addPane = [&](vec3 middle, vec2 size, vec2 from, vec2 to) {
+        const Surface face{[=](vec2 uv) { return middle + vec3(((uv - from) / (to - from) - 0.5f) * size * vec2(1, -1), 0); }};
+        glass.Skin({Hex(0xC8D0D8), Made::Chrome}, face, {from.x, to.x}, {from.y, to.y});
+    };
+    const float margin = (1 - MirrorSize.x / MirrorSize.y) / 2;
+    addPane({0, 0, 0.001f}, MirrorSize, {margin, 0}, {1 - margin, 1});
+    addPane({0, -0.345f, 0.001f}, {MirrorSize.x, 0.15f}, {0, 0.26f}, {1, 0.96f});  // the wide-angle one
     const mat4 place = MirrorPlace(truck, side);
     glass.Move(0, place);
     Model& mirror = cab.AddMesh(side < 0 ? "leftMirrorGlass" : "rightMirrorGlass", glass, place);
@@ -194,7 +198,7 @@ void AddInterior(Model& cab, const TruckLayout& truck) {
     AddSteering(interior, truck);
 
     const float high = truck.shape.cab.top - truck.shape.cab.sill;
-    interior.Add("insideRGBLight", truck.InCab({0, high - 0.1f, -1})).Hidden().lamp = {vec3(1), 0.5f, 2.4f};
+    interior.Add("insideRGBLight", truck.InCab({0, high - 0.1f, -1})).Hidden().lamp = {vec3(1), 1.6f, 2.6f};
     Mesh strip;
     const float half = truck.shape.cab.half - 0.25f;
     strip.Box({vec3(1), Made::Glass}, truck.InCab({0, high - 0.012f, -truck.shape.cab.lean - 0.3f}),

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr int ProbesInFrame = 4;
-constexpr int64_t FramesOfMemory = 30;  // after so many without an answer a flare is set at once instead of faded
+constexpr int64_t FramesOfMemory = 20;  // after so many without an answer a flare is set at once instead of faded
 constexpr float ProbeSize = 5;          // times the smallest thing that a view shows: a few pixels
 
 }  // namespace
@@ -22,13 +22,14 @@ void FlareProbes::Probe(const View& view, DrawList& list) {
         if (!view.HasLayer(flare.Owner().Layer()) || flare.StrengthIn(view) < 0.01f) continue;
         if (flare.asking) TakeAnswer(flare, false);
 
+        // Without a window pictures are far apart, and each has to be right by itself.
+        const bool atOnce = Engine::Current().settings.headless && Time::FrameCount() - flare.probedInFrame > FramesOfMemory;
         if (!view.frustum.Touches(flare.PlaceIn(view), 0)) {
             flare.seen = false;
-        } else if (!flare.asking && (flare.distant || probes < ProbesInFrame)) {
-            const bool isNew = Time::FrameCount() - flare.probedInFrame > FramesOfMemory;
+        } else if (atOnce || (!flare.asking && (flare.distant || probes < ProbesInFrame))) {
             Ask(flare, view);
             if (!flare.distant && ++probes == ProbesInFrame) firstInTurn = (first + i + 1) % flares.size();
-            if (isNew && Engine::Current().settings.headless) {
+            if (atOnce) {
                 TakeAnswer(flare, true);
                 flare.visibility = flare.seen;
             }

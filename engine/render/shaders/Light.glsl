@@ -11,7 +11,8 @@ vec3 LampLight(int lamp, vec3 world, out vec3 toLamp) {
     vec4 aim = uLamps[3 * lamp + 1];
     float cone = Ramp(aim.w, min(aim.w + 0.25, 1.08), -dot(toLamp, aim.xyz));
     float edge = max(1.0 - square * uLamps[3 * lamp].w, 0.0);
-    return uLamps[3 * lamp + 2].rgb * (edge * edge * cone / (1.0 + square * 0.008));
+    float spread = min(0.008, 50.0 * uLamps[3 * lamp].w);  // a lamp that reaches far has a reflector
+    return uLamps[3 * lamp + 2].rgb * (edge * edge * cone / (1.0 + square * spread));
 }
 #endif
 
@@ -77,7 +78,12 @@ Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open)
         vec3 toLamp;
         vec3 arriving = LampLight(lamp, world, toLamp);
         float facing = dot(normal, toLamp);
-        light.diffuse += arriving * (max(facing, 0.0) * (0.5 + 0.5 * open));
+#ifdef CAR_PAINT
+        if (distance(uLamps[3 * lamp].xyz, world) > 3.0) arriving *= _Intensity.x;
+#endif
+        // The grain of a road stands up into a head lamp's flat beam.
+        float grazing = 0.22 * Ramp(0.85, 0.97, normal.y) * Ramp(-0.15, -0.05, facing);
+        light.diffuse += arriving * (max(facing, grazing) * (0.5 + 0.5 * open));
         light.highlights += arriving * (min(Highlight(normal, toEye, toLamp, tightness) * 0.3, 20.0) * step(0.0, facing));
     }
 #endif

@@ -14,7 +14,7 @@ void AddMirror(Object& eye) {
     camera.fieldOfView = 42;
     camera.shadows = false;
     camera.order = -1;
-    camera.target = std::make_shared<RenderTexture>(224, 512, Refresh::AsMirror);
+    camera.target = std::make_shared<RenderTexture>(448, 448, Refresh::AsMirror);
     eye.Add<RearViewMirror>();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/assembly/Parts.h"
+#include "game/vehicle/lights/Lamps.h"
 #include "game/vehicle/lights/LightsController.h"
 #include "game/vehicle/lights/TrailerLights.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -22,9 +23,9 @@ struct FlareLook {
 constexpr FlareLook HeadLamp{front, Color::Hex(0xFFF1DA), 0.85f, 230};
 constexpr FlareLook BrakeLamp{brake, Color::Hex(0xFF1C0E), 0.5f, 250};
 constexpr FlareLook ReversingLamp{reverse, Color::Hex(0xFFF8EC), 0.42f, 240};
-constexpr FlareLook Indicator{signal, Color::Hex(0xFF8C0A, 1.4f), 0.5f, 300};
+constexpr FlareLook Indicator{signal, Color::Hex(0xFF7400, 1.2f), 0.5f, 300};
 constexpr FlareLook WhiteMarker{nightWhite, Color::Hex(0xFFF4E0, 0.7f), 0.2f, 240};
-constexpr FlareLook OrangeMarker{nightOrange, Color::Hex(0xFF8C0A, 0.9f), 0.22f, 360};
+constexpr FlareLook OrangeMarker{nightOrange, Color::Hex(0xFF7400, 1.1f), 0.26f, 360};
 
 /// Switched off.
 Object& MakeFlare(Object& parent, const FlareLook& look) {
@@ -59,6 +60,25 @@ void AddFlaresOnGlass(Object& glass, const FlareLook& look, std::initializer_lis
     }
 }
 
+void LetGlow(const Object& model, std::initializer_list<std::string_view> patches, float strength = 1) {
+    for (const std::string_view name : patches)
+        for (Renderer* patch : Part(model, name).GetAllInChildren<Renderer>(Among::All))
+            patch->Owner().Add<GroundGlow>().strength = strength;
+}
+
+/// The yard behind a trailer is where its driver needs light most.
+void AddReversingBeam(Object& glass) {
+    Object& lamp = glass.AddChild("Beam");
+    lamp.SetLocalPose(glass.Get<MeshRenderer>()->mesh->LocalBounds().Centre(), Euler(10, 180, 0));
+    Light& beam = lamp.Add<Light>();
+    beam.kind = LightKind::Spot;
+    beam.color = ReversingLamp.color;
+    beam.intensity = 5;
+    beam.range = 16;
+    beam.spotAngle = 130;
+    beam.onlyAtNight = true;
+}
+
 void MakeIndicator(Object& glass, Object& patch) {
     glass.Get<MeshRenderer>()->materials = {MakeMaterial("UnlitAlpha", "Indicator")};
     AddFlaresOnGlass(glass, Indicator, {0});
@@ -83,9 +103,8 @@ void AddTruckLights(Object& model, bool isPlayers) {
     lights.signalTempLeft = model.AddChild("signalTempLeft");
     lights.signalTempRight = model.AddChild("signalTempRight");
     lights.signalPower = 1;
-    for (const auto& side : {lights.leftSignalProjectors, lights.rightSignalProjectors})
-        for (const Ref<Object>& patch : side)
-            patch->Get<Renderer>()->OwnMaterial().SetFloat(Property::Intensity, PatchStrength);
+    LetGlow(model, {"leftSignalProjectors", "rightSignalProjectors"}, PatchStrength);
+    LetGlow(model, {"brakeLensProjector", "brakeNightLensProjector", "reverseNightLensProjectors"});
 }
 
 void AddTrailerLights(Object& model) {
@@ -94,6 +113,7 @@ void AddTrailerLights(Object& model) {
     trailer.brakeLightProjector = Part(model, "brakeLightProjector");
     trailer.brakeNightLightProjector = Part(model, "brakeNightLightProjector");
     AddGroup(model, "parentLightHigh", OrangeMarker);
+    LetGlow(model, {"brakeLightProjector", "brakeNightLightProjector", "leftSignalProjector", "rightSignalProjector"});
 
     TrailerLights& lights = model.Add<TrailerLights>();
     FindPartsByName(FieldsOf(lights), model);
@@ -102,6 +122,10 @@ void AddTrailerLights(Object& model) {
     MakeIndicator(*lights.leftSignal, Part(model, "leftSignalProjector"));
     MakeIndicator(*lights.rightSignal, Part(model, "rightSignalProjector"));
     AddFlaresOnGlass(Part(model, "reverseLights"), ReversingLamp, {-1, 1});
+    AddReversingBeam(*lights.reverseLights);
+    Object& brakeGlow = trailer.brakeNightLightProjector->Copy(&model);
+    brakeGlow.SetParent(lights.brakeLights.Get());
+    brakeGlow.SetActive(true);
 }
 
 }  // namespace game::assembly

@@ -22,7 +22,7 @@ CharacterPrefab& SeatCopyOf(const CharacterPrefab& model, const TruckProperties&
     Object& wings = Object::CreateInactive("Wings");
     Object& copy = model.Owner().Copy(&wings);
     CharacterPrefab& driver = *copy.Get<CharacterPrefab>();
-    auto& hands = static_cast<IKControl&>(*driver.sittingCharacter->Owner().Get<Poser>());
+    IKControl& hands = *driver.sittingCharacter->Owner().Get<IKControl>();
     hands.steeringWheel = cab.lowIntSteeringWheel;
     hands.lWindow = cab.LWindow;
     if (driver.character->characterCamera) driver.character->characterCamera->SetActive(false);

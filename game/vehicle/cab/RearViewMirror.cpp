@@ -25,12 +25,8 @@ void RearViewMirror::ShowPicture(bool shown) {
     if (!shown) return;
 
     const Camera& camera = *Owner().Get<Camera>();
-    const Vec3 size = glass->mesh->LocalBounds().Size();
-    const float share = std::min(size.x / size.y / camera.Aspect(), 1.0f);
     if (!picture) picture = MakeMaterial("Unlit", "MirrorPicture");
     picture->SetTexture(Property::MainTex, AsTexture(camera.target));
-    picture->SetTextureScale(Property::MainTex, {share, 1});
-    picture->SetTextureOffset(Property::MainTex, {(1 - share) / 2, 0});
     glass->materials[0] = picture;
     camera.target->Ask();
 }

@@ -9,7 +9,7 @@ namespace game {
 class RearViewMirror final : public Component {
 public:
     void SetGlass(const Object& part);
-    /// Gives the camera a square picture, of which the glass shows the middle.
+    /// The picture is square, and each pane of the glass shows a part of it.
     void Resize(int pixels);
 
 private:

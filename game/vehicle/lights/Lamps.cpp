@@ -1,6 +1,19 @@
 #include "game/vehicle/lights/Lamps.h"
 
 #include "engine/render/Renderer.h"
+#include "game/world/EnvironmentManagerGame.h"
+
+namespace game {
+
+REGISTER_COMPONENT(GroundGlow);
+
+void GroundGlow::FrameEnd() {
+    const auto& environment = EnvironmentManagerGame::Instance;
+    const float night = environment && environment->skyMain ? environment->skyMain->CurrentMood().night : 1;
+    Owner().Get<Renderer>()->OwnMaterial().SetFloat(Property::Intensity, strength * night);
+}
+
+}  // namespace game
 
 namespace game::lamps {
 

@@ -4,6 +4,20 @@
 #include "engine/object/Tween.h"
 #include "game/records/Record.h"
 
+namespace game {
+
+/// On a lamp's patch of light on the ground, which daylight drowns.
+class GroundGlow final : public Component {
+public:
+    float strength = 1;  // by night
+    FIELDS(GroundGlow, strength)
+
+private:
+    void FrameEnd() override;
+};
+
+}  // namespace game
+
 namespace game::lamps {
 
 void Show(const Ref<Object>& part, bool shown);

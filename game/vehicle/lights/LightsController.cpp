@@ -63,8 +63,8 @@ void LightsController::Enabled() {
 }
 
 void LightsController::Started() {
-    PowerUp(*lowFrontLensLightHigh, 13);
-    PowerUp(*highFrontLensLightHigh, 50);
+    PowerUp(*lowFrontLensLightHigh, 9);
+    PowerUp(*highFrontLensLightHigh, 19);
 }
 
 void LightsController::Frame() {

@@ -36,10 +36,11 @@ class ProvingControls final : public Component {
     Ref<Text> task, gear;
     Ref<SteeringWheelController> wheel;
     Ref<Object> arrows;
+    Ref<Element> instruments;
     Ref<TouchPad> leftArrow, rightArrow, gasPedal, brakePedal;
     Ref<Button> engineButton, directionButton, handBrakeButton, cruiseButton, slowerButton, fasterButton;
     Ref<Button> placeButton, truckButton, parkingButton, steeringButton, hourButton, restartButton, cameraButton;
-    FIELDS(ProvingControls, driving, securityCamera, task, gear, wheel, arrows, leftArrow, rightArrow, gasPedal,
+    FIELDS(ProvingControls, instruments, driving, securityCamera, task, gear, wheel, arrows, leftArrow, rightArrow, gasPedal,
            brakePedal, engineButton, directionButton, handBrakeButton, cruiseButton, slowerButton, fasterButton,
            placeButton, truckButton, parkingButton, steeringButton, hourButton, restartButton, cameraButton)
 
@@ -125,6 +126,7 @@ void ProvingControls::Show(const MTC_CarControllerV3& truck) {
     constexpr std::string_view Gears[] = {"D1", "D2", "D3", "D4", "D5", "D6"};
     task->SetText(ground->Task());
     gear->SetText(truck.direction < 0 ? "R" : Gears[std::min<size_t>(truck.currentGear, std::size(Gears) - 1)]);
+    instruments->Set(state::on, IsViewFromCab());
     engineButton->OwnElement().Set(state::on, truck.engineRunning);
     cruiseButton->OwnElement().Set(state::on, truck.activeCruise);
     directionButton->OwnElement().Set(state::on, truck.direction < 0);

@@ -168,6 +168,7 @@ void ProvingGround::NextHour() {
 
 void ProvingGround::SetHour(float hour) {
     sky->SetHour(hour);
+    sky->Update();
     (sky->IsNight() ? Events::Time::OnSunset : Events::Time::OnSunrise).Raise();
 }
 
