@@ -170,7 +170,8 @@ void AddMirrorGlass(Model& cab, const TruckLayout& truck, float side) {
     Mesh glass;
     // Each pane shows a part of the camera's square picture, turned over: u runs from the right.
     auto addPane = [&](vec3 middle, vec2 size, vec2 from, vec2 to) {
-        const Surface face{[=](vec2 uv) { return middle + vec3(((uv - from) / (to - from) - 0.5f) * size * vec2(1, -1), 0); }};
+        const Surface face{
+            [=](vec2 uv) { return middle + vec3(((uv - from) / (to - from) - 0.5f) * size * vec2(1, -1), 0); }};
         glass.Skin({Hex(0xC8D0D8), Made::Chrome}, face, {from.x, to.x}, {from.y, to.y});
     };
     const float margin = (1 - MirrorSize.x / MirrorSize.y) / 2;

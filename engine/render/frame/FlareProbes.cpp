@@ -23,7 +23,8 @@ void FlareProbes::Probe(const View& view, DrawList& list) {
         if (flare.asking) TakeAnswer(flare, false);
 
         // Without a window pictures are far apart, and each has to be right by itself.
-        const bool atOnce = Engine::Current().settings.headless && Time::FrameCount() - flare.probedInFrame > FramesOfMemory;
+        const bool atOnce =
+            Engine::Current().settings.headless && Time::FrameCount() - flare.probedInFrame > FramesOfMemory;
         if (!view.frustum.Touches(flare.PlaceIn(view), 0)) {
             flare.seen = false;
         } else if (atOnce || (!flare.asking && (flare.distant || probes < ProbesInFrame))) {

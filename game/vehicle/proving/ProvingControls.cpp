@@ -40,9 +40,10 @@ class ProvingControls final : public Component {
     Ref<TouchPad> leftArrow, rightArrow, gasPedal, brakePedal;
     Ref<Button> engineButton, directionButton, handBrakeButton, cruiseButton, slowerButton, fasterButton;
     Ref<Button> placeButton, truckButton, parkingButton, steeringButton, hourButton, restartButton, cameraButton;
-    FIELDS(ProvingControls, instruments, driving, securityCamera, task, gear, wheel, arrows, leftArrow, rightArrow, gasPedal,
-           brakePedal, engineButton, directionButton, handBrakeButton, cruiseButton, slowerButton, fasterButton,
-           placeButton, truckButton, parkingButton, steeringButton, hourButton, restartButton, cameraButton)
+    FIELDS(ProvingControls, instruments, driving, securityCamera, task, gear, wheel, arrows, leftArrow, rightArrow,
+           gasPedal, brakePedal, engineButton, directionButton, handBrakeButton, cruiseButton, slowerButton,
+           fasterButton, placeButton, truckButton, parkingButton, steeringButton, hourButton, restartButton,
+           cameraButton)
 
     Ref<ProvingGround> ground;
     bool gas = false, brake = false;
