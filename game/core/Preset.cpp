@@ -1,12 +1,14 @@
 #include "game/core/Preset.h"
 
+#include <cxxabi.h>
+
 namespace game {
 
 namespace RuntimePresets {
 
 REGISTER_COMPONENT(Preset);
 
-bool TransferValuesFrom(Component& comp, const Component& other) {
+bool ComponentExtensions::TransferValuesFrom(Component& comp, const Component& other) {
     if (typeid(comp) != typeid(other)) return false;
     const RecordView to = comp.FieldsOfType();
     const RecordView from = other.FieldsOfType();
@@ -34,7 +36,7 @@ bool Preset::CanBeAppliedTo(const Component* target) const {
 }
 
 bool Preset::ApplyTo(Component* target) const {
-    return CanBeAppliedTo(target) && TransferValuesFrom(*target, *TargetComponent);
+    return CanBeAppliedTo(target) && ComponentExtensions::TransferValuesFrom(*target, *TargetComponent);
 }
 
 bool Preset::ApplyTo(std::span<Component* const> targets) const {
@@ -42,7 +44,15 @@ bool Preset::ApplyTo(std::span<Component* const> targets) const {
 }
 
 bool Preset::UpdateFrom(const Component* component) {
-    return CanBeAppliedTo(component) && TransferValuesFrom(*TargetComponent, *component);
+    return CanBeAppliedTo(component) && ComponentExtensions::TransferValuesFrom(*TargetComponent, *component);
+}
+
+std::string Preset::GetTargetFullTypeName() const {
+    if (!TargetComponent) return "";
+    const Component& values = *TargetComponent;
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(values).name(), nullptr, nullptr, nullptr), std::free);
+    return name ? name.get() : "";
 }
 
 bool Preset::Free() {

@@ -10,9 +10,11 @@ namespace game {
 
 namespace RuntimePresets {
 
+namespace ComponentExtensions {
 /// Copies the listed fields; assets and references are shared, not duplicated. False unless both are of exactly the
 /// same class.
 bool TransferValuesFrom(Component& comp, const Component& other);
+}  // namespace ComponentExtensions
 
 Component& GetOrCreateComponent(Object& target, const ComponentType& type);
 
@@ -30,6 +32,8 @@ public:
     /// Destroys the object that holds the values. False if there is none.
     bool Free();
 
+    /// With its namespace, and without. Both are empty without values.
+    std::string GetTargetFullTypeName() const;
     std::string GetTargetTypeName() const { return TargetComponent ? TargetComponent->Type().Name() : ""; }
 
     Ref<Component> TargetComponent;

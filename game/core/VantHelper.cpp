@@ -8,15 +8,18 @@ struct CompanyFakeLogoReference {
     std::vector<std::string> companyFakeLogoList;
 };
 
-const CompanyFakeLogoReference companyFakeLogoReferenceList[] = {
-    {CityType::Amsterdam,
-     {"Aegun", "AgzoNobel", "Amsteel", "DZM", "GrandVisyon", "Heyneken", "IGN", "Jumboi", "Koyote", "TAMIOL"}},
+struct CompanyFakeLogo {
+    std::vector<CompanyFakeLogoReference> companyFakeLogoReferenceList{
+        {CityType::Amsterdam,
+         {"Aegun", "AgzoNobel", "Amsteel", "DZM", "GrandVisyon", "Heyneken", "IGN", "Jumboi", "Koyote", "TAMIOL"}},
+    };
 };
 
 }  // namespace
 
 std::string VantHelper::RandomCompanyFakeLogo(CityType cityType) {
-    for (const CompanyFakeLogoReference& city : companyFakeLogoReferenceList) {
+    static const CompanyFakeLogo logos;
+    for (const CompanyFakeLogoReference& city : logos.companyFakeLogoReferenceList) {
         if (city.cityType == cityType) return ListHelper::GetRandom(city.companyFakeLogoList);
     }
     return "";

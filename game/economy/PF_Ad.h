@@ -12,7 +12,8 @@ public:
     void Init() { GetAllAdPlacements(); }
 
     void ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacementData>& placement);
-    /// Claims the reward for an ad that was watched to its end.
+    /// Claims the reward for an ad that was watched to its end. The backend pays only for a view that began with
+    /// Mediation.OnRewardedVideoAdOpened.
     void RewardAdActivity(const Shared<AdPlacementData>& placement);
     /// Reads a placement anew: its reward may have changed.
     void Refresh(const AdPlacementData& placement);

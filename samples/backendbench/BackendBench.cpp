@@ -2,6 +2,7 @@
 //
 //     RIGWAY_BENCH="fastTravelCityType=Bern BuyUseFastTravelTest" ./play --headless --scene backend-bench
 //
+// A record is set as JSON without blanks.
 // Without the variable it lists the settings and operations. RIGWAY_SAVES keeps the player between runs.
 
 #include "engine/assets/SceneLoader.h"

@@ -93,6 +93,9 @@ TEST(Preset, AppliesOnlyToItsExactClassAndStopsAtTheFirstMisfit) {
     EXPECT_FALSE(preset.ApplyTo(std::vector<Component*>(glows, glows + 3)));
     EXPECT_EQ(std::tuple(glows[0]->strength, glows[1]->strength, glows[2]->strength), std::tuple(3, 0, 0));
 
+    EXPECT_THAT(preset.GetTargetFullTypeName(),
+                testing::AllOf(testing::StartsWith("game::"), testing::EndsWith("::Glow")));
+
     const Ref<Object> holder = preset.Owner();
     EXPECT_TRUE(preset.Free());
     EXPECT_FALSE(holder);
