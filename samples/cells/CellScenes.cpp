@@ -159,14 +159,6 @@ private:
         judge(walls, "every lane is free");
     }
 
-    bool IsInTown() const {
-        return std::ranges::any_of(visit.Places(), [this](const auto& place) {
-            const float reach = place.kind == "city" ? 1500 : place.kind == "village" ? 600 : 0;
-            return reach > 0 &&
-                   glm::distance(place.lists.at("truckSpawnPointList")[0].position, camera->Position()) < reach;
-        });
-    }
-
     // With a picture from behind the rig now and then.
     Routine MeasureDrive() {
         constexpr int Views = 24;
@@ -182,7 +174,7 @@ private:
             Chase(trial.Pose(), 1);
             rendering.TakePicture();
             const FrameCost::Share cost = rendering.LastCost().Total();
-            FrameCost::Share& worst = most[IsInTown()];
+            FrameCost::Share& worst = most[visit.IsInTown(camera->Position())];
             worst = {std::max(worst.draws, cost.draws), std::max(worst.triangles, cost.triangles)};
         }
         Report("drive.length", along - FromTheYards, "m");

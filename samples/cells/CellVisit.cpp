@@ -75,6 +75,14 @@ Routine CellVisit::Furnish() {
                 co_await Instantiate(key, point.position, Euler(0, point.yaw, 0), &facilities);
 }
 
+bool CellVisit::IsInTown(Vec3 point) const {
+    const Object& volumes = *scenes.front().Result()->Roots().front()->Find("Places");
+    return std::ranges::any_of(volumes.Children(), [point](const Object* volume) {
+        return !volume->name.starts_with("special") &&
+               InSphere(point, volume->Position(), volume->Get<SphereCollider>()->radius);
+    });
+}
+
 RoadPose CellVisit::PointOf(std::string_view place, const std::string& list, size_t index) const {
     const PlacePoint& point = std::ranges::find(places, place, &PlacePoints::id)->lists.at(list).at(index);
     return {point.position, Euler(0, point.yaw, 0)};

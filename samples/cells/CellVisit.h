@@ -38,6 +38,8 @@ public:
 
     const std::vector<content::world::TrafficPoint>& Traffic() const { return traffic->points; }
     const std::vector<content::world::PlacePoints>& Places() const { return places; }
+    /// Inside the volume of a city or village.
+    bool IsInTown(Vec3 point) const;
     RoadPose PointOf(std::string_view place, const std::string& list, size_t index = 0) const;
 
     /// The shortest drive between the traffic points nearest to two points.

@@ -109,9 +109,9 @@ private:
         prop.GableRoof(Roofing, Plaster, middle + Up * eaves, Size(rise, -0.5f), 0.1f, true);
         for (int step = 0; step < StepCount && !prop.IsFar(); step++) {
             const float width = kit.width * (1 - float(step) / (StepCount - 0.2f)), height = (rise + 0.8f) / StepCount;
-            prop.Block(Plaster, {0, eaves + float(step) * height, -0.2f}, {width, height, 0.4f});
+            prop.Taper(Plaster, {0, eaves + float(step) * height, -0.2f}, {width, 0.4f}, {width, 0.4f}, height);
             if (prop.IsNear())
-                prop.Block(Trimming, {0, eaves + float(step + 1) * height, -0.2f}, {width + 0.2f, 0.12f, 0.55f});
+                prop.Plate(Trimming, {0, eaves + float(step + 1) * height - 0.08f, 0.03f}, {width, 0.16f});
         }
         prop.Plate(DarkGlass, {0, eaves + 2.3f, 0.03f}, {0.9f, 1.1f});
     }

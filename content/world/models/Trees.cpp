@@ -154,8 +154,9 @@ Mesh Bush(Detail detail) {
     Mesh mesh;
     Dice dice("bush");
     const bool near = detail == Detail::Near;
-    AddBough(mesh, {Up * 0.8f, {1.4f, 1, 1.4f}, near ? 36 : 12, near ? 0.75f : 1.1f}, Up * -0.3f, shades,
+    AddBough(mesh, {Up * 0.8f, {1.4f, 1, 1.4f}, near ? 36 : 10, near ? 0.75f : 1.1f}, Up * -0.3f, shades,
              Greenery::Leaves, dice);
+    if (!near) mesh.Add(Bush(Detail::Far), Scaled(Vec3(0.85f)));  // so few cards leave its middle empty
     mesh.BakeLight(0.45f);
     return mesh;
 }

@@ -12,8 +12,8 @@ namespace {
 enum MaterialSlot { GroundSlot, BuildingSlot, PlantSlot };
 
 constexpr float SplitWithin = 0.66f;  // of a tile's own width
-constexpr float NearWithin = 45;      // metres
-constexpr float GrassWithin = 50;
+constexpr float NearWithin = 36;      // metres
+constexpr float GrassWithin = 45;
 constexpr float LampsLightWithin = 110;
 constexpr float ChosenAnewAfter = 4;
 constexpr int64_t KeptForRounds = 40;
