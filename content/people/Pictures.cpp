@@ -96,7 +96,7 @@ void AddGuide(Baking& baking, const char* key, const Person& guide, const Mesh& 
 
     Mesh figure = Posed(BuildFigure(guide, Detail::Portrait, glad), guide, pose.local);
     figure.Add(tool, Compose(fist.position, fist.rotation));
-    baking.Add(key, Shoot(figure, guide, {538, 800, {0.0f, 1.36f, 0}, 1.14f}));
+    baking.Add(key, Shoot(figure, guide, {538, 800, {0.04f, 1.36f, 0}, 1.14f}));
 }
 
 void BakeCharacters(Baking& baking) {

@@ -16,7 +16,7 @@ TemplateObject& AddBody(TemplateObject& model, std::string name, std::string_vie
 
 void AddCamera(TemplateObject& body, float scale) {
     TemplateObject& pivot = body.AddChild("CameraPivot", {0, 1.5f * scale, 0});
-    TemplateObject& camera = pivot.AddChild("CharacterCamera", {0.45f, 0.45f, -3.1f}, Euler(8, 0, 0));
+    TemplateObject& camera = pivot.AddChild("CharacterCamera", {0.45f, 0.5f, -3.7f}, Euler(10, 0, 0));
     camera.Add("VirtualCamera").Set("priority", 50);
 }
 
@@ -99,7 +99,8 @@ void AddHitchHiker(Baking& baking, int personID) {
 
 void AddRoadWorker(Baking& baking, int number) {
     TemplateObject worker{.name = RoadWorkerKey(number), .basedOn = FigureKey(RoadWorkerKey(number))};
-    worker.AddChild("RightHand").AddChild("RightFist").AddChild("shovel").basedOn = ShovelKey;
+    worker.AddChild("RightHand").AddChild("RightFist").AddChild("shovel", vec3(0), Euler(0, 0, -70)).basedOn =
+        ShovelKey;
     baking.Add(worker.name, Template(worker));
 }
 

@@ -43,9 +43,9 @@ void SetYard(LookStage& stage, uint32_t ground = 0x7E8083) {
     AddShape(&stage.root, FloorMesh({90, 70}, Color::Hex(ground), Made::Wall), {0, 0, 0}, "Ground");
 }
 
-void SetStudio(LookStage& stage, float wallAt = 3) {
+void SetStudio(LookStage& stage, float wallAt = 9) {
     SetYard(stage, 0x6F8688);
-    AddShape(&stage.root, BoxMesh({60, 16, 0.2f}, Color::Hex(0x6F8688)), {0, 8, wallAt});
+    AddShape(&stage.root, BoxMesh({60, 16, 0.2f}, Color::Hex(0x5F7F82), Made::Plastic), {0, 8, wallAt});
 }
 
 // A row on a shelf, so that several rows fit into one picture.
@@ -147,7 +147,7 @@ Routine Gestures(LookStage& stage) {
 }
 
 Routine Sit(LookStage& stage) {
-    SetStudio(stage, 9);
+    SetStudio(stage);
     Object& truck = PutTruck(stage, content::TruckRows[0].id, {}, -90);
     truck.FindBelow("LDoor")->SetActive(false);
     const Vec3 seat = truck.FindBelow("driverTransform")->Position();

@@ -51,7 +51,8 @@ void IKControl::FollowWheel() {
 void IKControl::Pose(IK& ik) {
     if (!ikActive || !Camera::Main()) return;
     lookPos = Camera::Main()->Owner().Position();
-    ik.LookAt(lookPos);
+    // For a camera behind the cab he would wring his neck, so there he keeps his eyes on the road.
+    ik.LookAt(lookPos, InverseLerp(120, 85, Angle(Owner().Forward(), lookPos - Owner().Position())));
     if (!steeringWheel) return;
     FollowWheel();
     Reach(ik, IKGoal::RightHand, rightHandPos - rightHandRot * rightFist, rightHandRot);

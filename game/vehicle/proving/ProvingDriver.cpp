@@ -72,6 +72,7 @@ void ProvingDriver::Refuel() {
 
 Routine ProvingDriver::FillUp() {
     constexpr float FillingSeconds = 6;
+    constexpr Vec3 PastThePump{0, -65, 0};
     Leave();
     co_await Until([this] { return IsOnFoot(); });
     GamePlay::RefuelArea.Raise();
@@ -81,9 +82,11 @@ Routine ProvingDriver::FillUp() {
     const Ref<Object> nozzle = InstantiateNow(content::people::NozzleKey, {.parent = walker.rightHand});
     const Ref<Object> pump = InstantiateNow(content::people::PumpKey, {.parent = walker.Owner()});
     pump->SetLocalScale(Vec3(walker.anim->skeleton->size));
+    walker.InvisibleCameraOrigin->SetLocalEuler(PastThePump);
     co_await Seconds(FillingSeconds);
     UIGamePlay::BuyFuelExit.Raise();
     co_await Until([this] { return !IsOnFoot(); });
+    walker.InvisibleCameraOrigin->SetLocalEuler({});
     Destroy(nozzle);
     Destroy(pump);
 }
