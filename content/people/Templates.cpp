@@ -99,8 +99,7 @@ void AddHitchHiker(Baking& baking, int personID) {
 
 void AddRoadWorker(Baking& baking, int number) {
     TemplateObject worker{.name = RoadWorkerKey(number), .basedOn = FigureKey(RoadWorkerKey(number))};
-    worker.AddChild("RightHand").AddChild("RightFist").AddChild("shovel", vec3(0), Euler(0, 0, -70)).basedOn =
-        ShovelKey;
+    worker.AddChild("RightHand").AddChild("RightFist").AddChild("shovel", vec3(0), Euler(0, 0, 35)).basedOn = ShovelKey;
     baking.Add(worker.name, Template(worker));
 }
 

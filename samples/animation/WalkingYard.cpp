@@ -61,7 +61,10 @@ class WalkingYard final : public Playable {
 
     void BuildYard() {
         AddShape(nullptr, FloorMesh({9000, 9000}, Color::Hex(0x6C7A40)), {0, -0.1f, 0}, "Ground");
-        AddBlock({0, -0.5f, 0}, {2 * WallZ, 1, 2 * WallZ}, 0x8D8C88);
+        AddShape(nullptr, FloorMesh(Vec2(2 * WallZ), Color::Hex(0x7E8083), Made::Wall), {0, 0, 0}, "Ground");
+        Object& floor = Object::Create("Floor");
+        floor.SetPosition({0, -0.5f, 0});
+        floor.Add<BoxCollider>().size = {2 * WallZ, 1, 2 * WallZ};
         for (float side : {-1.f, 1.f}) {
             AddBlock({0, 1.2f, side * (WallZ + 0.15f)}, {2 * WallZ, 2.4f, 0.3f}, 0xA8674A);
             AddBlock({side * (WallZ + 0.15f), 0.5f, 0}, {0.3f, 1, 2 * WallZ}, 0xA8674A);
@@ -75,7 +78,7 @@ class WalkingYard final : public Playable {
         WorldText& help = Object::Create("Help").Add<WorldText>();
         help.text = "W S walk    A D turn    Shift run    E wave";
         help.height = 0.26f;
-        help.Owner().SetPosition({2, 1.9f, WallZ - 0.02f});
+        help.Owner().SetPosition({-0.5f, 1.9f, WallZ - 0.02f});
     }
 
     void BuildWheel() {
