@@ -44,6 +44,7 @@ Milliseconds LongestTurnOfAStart() {
     std::optional<Engine> engine(std::in_place, EngineSettings{.saveFolder = folder, .waitForJobs = false});
     server::MakeProfile("rich", EmbeddedTransport::UsualOptions(), Service<Device>().UniqueId());
     Service<Preferences>().SetInt(GameConst::AUTO_LOGIN_TYPE_KEY, static_cast<int>(AutoLoginType::Guest));
+    Service<Preferences>().SetSecret(GameConst::LOGIN_GUEST_TOKEN_KEY, Service<Device>().UniqueId());
     Backend().Use(std::make_unique<TimedTransport>());
     const Stopwatch& stopwatch = Service<Stopwatch>();
 

@@ -20,7 +20,8 @@ namespace {
 
 void Remember(AutoLoginType method, const char* tokenKey, const std::string& token) {
     Preferences& preferences = Service<Preferences>();
-    preferences.SetSecret(tokenKey, token);
+    // Writing waits for the disk, which no ordinary start should.
+    if (preferences.GetSecret(tokenKey) != token) preferences.SetSecret(tokenKey, token);
     preferences.SetInt(GameConst::AUTO_LOGIN_TYPE_KEY, static_cast<int>(method));
 }
 
