@@ -75,6 +75,13 @@ Object& PutTrailerBehind(Object& stage, std::string_view id, Object& truck, floa
     trailer.SetPosition(truck.FindBelow("jointTrailer")->Position());
     trailer.SetRotation(truck.Rotation() * Euler(0, bend, 0));
     trailer.Find("legs")->SetLocalPosition({0, 0.4f, 0});
+    const float lamps = FindMaterial(truck, names::BodyMaterial)->GetFloat("_Lamps");
+    trailer.Find("Body")->Get<MeshRenderer>()->lamps = lamps;
+    if (lamps > 0.5f) {
+        AddFlares(trailer, "brakeLight", 0xFF3020, 0.5f, lamps);
+        AddFlares(trailer, "parentLightHigh", 0xFFA040, 0.14f, lamps);
+        trailer.Find("brakeNightLightProjector")->SetActive(true);
+    }
     return trailer;
 }
 

@@ -110,9 +110,8 @@ Routine RigAtNight(LookStage& stage) {
         PutTruck(stage, "truck_volvo_fm_006", road.Position(), EulerAngles(road.Rotation()).y, {.lamps = 1});
     FindMaterial(truck, names::BodyMaterial)->SetFloat("_Dirtmapopacity", 0.8f);
     Object& trailer = PutTrailerBehind(stage, "trailer_gas_oil_021", truck, -8);
-    for (const char* lit : {"brakeLights", "leftSignalLight", "brakeNightLightProjector", "leftSignalProjector"})
+    for (const char* lit : {"brakeLights", "leftSignalLight", "leftSignalProjector"})
         trailer.Find(lit)->SetActive(true);
-    trailer.Find("Body")->Get<MeshRenderer>()->lamps = 1;
     stage.Aim(road.PointToWorld({-6, 3.6f, -24}), road.PointToWorld({0, 1.6f, -4}), 42);
     co_return;
 }
@@ -134,12 +133,15 @@ Routine RimShapes(LookStage& stage) {
 }
 LOOK_VIEW("rim-shapes", RimShapes);
 
-// One of the halls in which a truck is shown.
+constexpr float ShowroomScale = 0.9f;
+
+// One of the halls in which a truck is shown, out of sight below the menu and under its sky.
 ViewBuilder Hall(const char* key, const char* point, const char* truck, const char* maker) {
     return [=](LookStage& stage) -> Routine {
-        stage.sky.Owner().SetActive(false);
+        stage.sky.Hold(moods::Noon());
         Service<Rendering>().surroundings.reflection = Service<Assets>().Load<Texture>("ShowroomProbe");
-        Object& hall = stage.Put(key);
+        Object& hall = stage.Put(key, {0, -100, 0});
+        if (maker) hall.SetLocalScale(Vec3(ShowroomScale));
         const Vec3 place = hall.FindBelow(point)->Position();
         PutTruck(stage, truck, place, 0, {.rims = 4, .lamps = 0.4f, .steering = -15});
         hall.FindBelow("companyNameText")->Make<WorldText>([](WorldText& name) {

@@ -234,19 +234,21 @@ void LightSign(Mesh& mesh) {
 
 // Fans
 
-void AddFanHead(Mesh& mesh, vec3 at, float radius, const Look& cage, const Look& blade, int blades) {
+void AddFanHead(Model& fan, vec3 at, float radius, const Look& cage, const Look& blade, int blades) {
     Mesh head;
     head.Lathe(cage, Arc({0, 1}, 0.05f, 0, 360, 5), 18, Forward);
     head.Ball(cage, {0, 0, 0.3f}, {0.36f, 0.36f, 0.55f}, 10);
     head.Ball(cage, {0, 0, -0.3f}, {0.2f, 0.2f, 0.06f}, 8);
     for (vec2 way : Circle({0, 0}, 1, 14))
         head.Tube(cage, {{way * 0.15f, -0.3f}, {way * 0.8f, -0.24f}, {way, 0}}, 0.014f, 3);
+    Mesh wheel;
     for (int i = 0; i < blades; i++) {
         Mesh one;
         one.Ball(blade, {0, 0.52f, 0}, {0.9f / float(blades), 0.38f, 0.02f}, 8);
-        head.Add(one, Turned(360.f * float(i) / float(blades), {0, 0, 1}) * Turned(22, {0, 1, 0}));
+        wheel.Add(one, Turned(360.f * float(i) / float(blades), {0, 0, 1}) * Turned(22, {0, 1, 0}));
     }
-    mesh.Add(head, At(at) * Scaled(vec3(radius)));
+    fan.mesh.Add(head, At(at) * Scaled(vec3(radius)));
+    fan.Add("blades", at).mesh.Add(wheel, At(at) * Scaled(vec3(radius)));
 }
 
 void AddStand(Mesh& mesh, const Look& look, float height) {
@@ -254,29 +256,30 @@ void AddStand(Mesh& mesh, const Look& look, float height) {
                At({0, 0, 0.025f}) * Upright);
 }
 
-void DeskFan(Mesh& mesh) {
-    AddStand(mesh, White, 0.1f);
-    AddFanHead(mesh, {0, 0.11f, 0}, 0.065f, White, Plastic(0x4FA8E0), 3);
+void DeskFan(Model& fan) {
+    AddStand(fan.mesh, White, 0.1f);
+    AddFanHead(fan, {0, 0.11f, 0}, 0.065f, White, Plastic(0x4FA8E0), 3);
 }
 
-void RetroFan(Mesh& mesh) {
-    AddStand(mesh, Plastic(0x2F6B5A), 0.11f);
-    AddFanHead(mesh, {0, 0.125f, 0}, 0.075f, Chrome, Gold, 4);
+void RetroFan(Model& fan) {
+    AddStand(fan.mesh, Plastic(0x2F6B5A), 0.11f);
+    AddFanHead(fan, {0, 0.125f, 0}, 0.075f, Chrome, Gold, 4);
 }
 
-void TwinFan(Mesh& mesh) {
-    AddStand(mesh, Black, 0.085f);
-    mesh.Tube(Black, {{-0.06f, 0.085f, 0.025f}, {0.06f, 0.085f, 0.025f}}, 0.008f, 6);
-    for (float x : {-0.062f, 0.062f}) AddFanHead(mesh, {x, 0.09f, 0}, 0.055f, Black, Plastic(HouseOrange), 5);
+void TwinFan(Model& fan) {
+    AddStand(fan.mesh, Black, 0.085f);
+    fan.mesh.Tube(Black, {{-0.06f, 0.085f, 0.025f}, {0.06f, 0.085f, 0.025f}}, 0.008f, 6);
+    for (float x : {-0.062f, 0.062f}) AddFanHead(fan, {x, 0.09f, 0}, 0.055f, Black, Plastic(HouseOrange), 5);
 }
 
-void TurboFan(Mesh& mesh) {
-    AddStand(mesh, Gunmetal, 0.06f);
-    AddFanHead(mesh, {0, 0.115f, 0}, 0.066f, Gunmetal, Alu, 9);
+void TurboFan(Model& fan) {
+    AddStand(fan.mesh, Gunmetal, 0.06f);
+    AddFanHead(fan, {0, 0.115f, 0}, 0.066f, Gunmetal, Alu, 9);
     const mat4 place = At({0, 0.115f, 0}) * Forward;
-    mesh.Lathe(Plastic(0xC8201A),
-               {{0.06f, 0.055f}, {0.02f, 0.078f}, {-0.025f, 0.076f}, {-0.025f, 0.069f}, {0.06f, 0.055f}}, 20, place);
-    mesh.Lathe(Shining(0x3FC0F0), {{-0.026f, 0.075f}, {-0.026f, 0.07f}}, 20, place);
+    fan.mesh.Lathe(Plastic(0xC8201A),
+                   {{0.06f, 0.055f}, {0.02f, 0.078f}, {-0.025f, 0.076f}, {-0.025f, 0.069f}, {0.06f, 0.055f}}, 20,
+                   place);
+    fan.mesh.Lathe(Shining(0x3FC0F0), {{-0.026f, 0.075f}, {-0.026f, 0.07f}}, 20, place);
 }
 
 // Faces on a spring
@@ -341,11 +344,17 @@ void Hearts(Mesh& mesh) {
 
 }  // namespace
 
+Model BuildFanAccessory(int number) {
+    Model fan;
+    std::array{DeskFan, RetroFan, TwinFan, TurboFan}.at(size_t(number))(fan);
+    BakeLightTogether(fan.ActiveMeshes(), 0.5f, false);
+    return fan;
+}
+
 Mesh BuildConsoleAccessory(int number) { return Chosen({Cactus, Mug, Dog, Trophy}, number); }
 Mesh BuildWindowAccessory(int number) { return Chosen({Dice, PineTree, LuckyCharm, Pennant}, number); }
 Mesh BuildLeftWindowAccessory(int number) { return Chosen({SidePennant, Tassels, Curtain, NamePlate}, number); }
 Mesh BuildWindshieldAccessory(int number) { return Chosen({Fringe, Bunting, FairyLights, LightSign}, number); }
-Mesh BuildFanAccessory(int number) { return Chosen({DeskFan, RetroFan, TwinFan, TurboFan}, number); }
 Mesh BuildEmojiAccessory(int number) { return Chosen({Smile, Wink, Shades, Hearts}, number); }
 
 }  // namespace content

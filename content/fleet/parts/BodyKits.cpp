@@ -175,13 +175,17 @@ Mesh Finished(Mesh mesh, const TruckLayout& truck) {
     return mesh;
 }
 
-void AddBeacon(Mesh& mesh, vec3 foot) {
+void AddBeacon(Model& lights, vec3 foot) {
+    lights.Add("lamp", At(foot + vec3(0, 0.11f, 0), foot.x < 0 ? 0 : 90));
+    Mesh& mesh = lights.mesh;
     mesh.Lathe(Black, {{0.04f, 0}, {0.04f, 0.085f}, {-0.03f, 0.09f}}, 12, At(foot) * Upright);
     mesh.Lathe(Shining(0xFF9410), {{0.19f, 0}, {0.18f, 0.045f}, {0.15f, 0.066f}, {0.04f, 0.074f}}, 12,
                At(foot) * Upright);
 }
 
-void AddLightBar(Mesh& mesh, vec3 foot, float width) {
+void AddLightBar(Model& lights, vec3 foot, float width) {
+    for (float x : {-0.3f, 0.3f}) lights.Add("lamp", At(foot + vec3(x * width, 0.17f, 0), x < 0 ? 180 : 0));
+    Mesh& mesh = lights.mesh;
     mesh.Box(Black, foot + vec3(0, 0.07f, 0), {width, 0.035f, 0.24f}, 0.015f);
     for (float x : Steps(-0.4f, 0.4f, 4))
         mesh.Box(std::abs(x) < 0.1f ? WhiteLamp : Shining(0xFF9410), foot + vec3(x * width, 0.125f, 0),
@@ -211,21 +215,22 @@ Mesh BuildBodyKit(const TruckLayout& truck, int number) {
     return Finished(mesh, truck);
 }
 
-Mesh BuildYellowLight(const TruckLayout& truck, int number) {
+Model BuildYellowLight(const TruckLayout& truck, int number) {
     const Shell::Slice roof = truck.cab.Cut(truck.shape.cab.roof);
     const vec3 front(0, truck.shape.cab.roof, roof.front - truck.shape.cab.bow - 0.08f);
     const vec3 corner = front + vec3(roof.half - 0.14f, 0, -0.16f);
-    Mesh mesh;
-    if (number != 2) AddBeacon(mesh, corner * vec3(-1, 1, 1));
-    if (number == 1 || number == 3) AddBeacon(mesh, corner);
-    if (number >= 2) AddLightBar(mesh, front, number == 2 ? 1.4f : 1.15f);
+    Model lights;
+    Mesh& mesh = lights.mesh;
+    if (number != 2) AddBeacon(lights, corner * vec3(-1, 1, 1));
+    if (number == 1 || number == 3) AddBeacon(lights, corner);
+    if (number >= 2) AddLightBar(lights, front, number == 2 ? 1.4f : 1.15f);
     if (number == 3) {
         const vec3 board = front + vec3(0, 0.32f, -0.1f);
         mesh.Box(Plastic(0xF2C230), board, {1.25f, 0.24f, 0.03f});
         for (float x : {-0.45f, 0.45f}) mesh.Box(Black, board + vec3(x, -0.15f, -0.03f), {0.03f, 0.36f, 0.03f}, 0);
         mesh.Text(Dark, "HEAVY LOAD", Facing(board, {0, 0, 1}), {0, 0}, 0.12f, 0.02f);
     }
-    return mesh;
+    return lights;
 }
 
 }  // namespace content

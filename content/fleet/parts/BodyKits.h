@@ -7,6 +7,7 @@ namespace content {
 
 Mesh BuildStockKit(const TruckLayout& truck);
 Mesh BuildBodyKit(const TruckLayout& truck, int number);
-Mesh BuildYellowLight(const TruckLayout& truck, int number);
+// Its children are the lamps in it, which turn about their y.
+Model BuildYellowLight(const TruckLayout& truck, int number);
 
 }  // namespace content

@@ -13,7 +13,7 @@ Mesh BuildConsoleAccessory(int number);
 Mesh BuildWindowAccessory(int number);
 Mesh BuildLeftWindowAccessory(int number);
 Mesh BuildWindshieldAccessory(int number);
-Mesh BuildFanAccessory(int number);
+Model BuildFanAccessory(int number);  // its children turn about their z
 Mesh BuildEmojiAccessory(int number);
 
 Mesh BuildHorn(int number);  // only ever seen in its picture

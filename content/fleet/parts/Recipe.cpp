@@ -58,6 +58,20 @@ void BakeVinyl(Baking& baking, const ItemRow& item, const Mesh& truck) {
                                                    .wrap = [number](vec2 uv) { return VinylColor(number, uv); }}));
 }
 
+// The tin's coat by (angle round it, height): gloss mirrors two lamps, metal glitters and darkens towards its edges.
+vec3 Coat(vec3 color, std::string_view finish, vec2 at) {
+    if (finish == "Matte") return glm::mix(color, vec3(glm::dot(color, vec3(0.33f))), 0.12f) * 0.8f;
+    const auto streak = [&](float angle, float width, float blur) {
+        return Smooth(width + blur, width, std::abs(at.x - angle)) * Smooth(0.15f, 0.4f, at.y) *
+               Smooth(1.54f, 1.4f, at.y);
+    };
+    if (finish == "Solid")
+        return glm::mix(color, vec3(1.1f), 0.8f * (streak(-0.85f, 0.1f, 0.02f) + streak(-0.62f, 0.025f, 0.02f)));
+    const float sheen = Smooth(0.9f, 0, std::abs(at.x + 0.55f));
+    const float glitter = Smooth(0.3f, 0.6f, Noise(at * 42.f));
+    return color * (0.4f + 1.3f * sheen) + (color + 0.12f) * glitter * (0.5f + 2.5f * sheen);
+}
+
 void BakePaint(Baking& baking, const ItemRow& item) {
     Mesh tin;
     tin.Lathe(Paint, {{1.55f, 0}, {1.55f, 0.86f}}, 40, Upright);
@@ -68,13 +82,17 @@ void BakePaint(Baking& baking, const ItemRow& item) {
     for (vec2 p : Arc({0, 0}, 1.06f, 0, 180, 16)) handle.push_back({p.x, 1.35f - p.y * 0.6f, p.y * 1.1f});
     tin.Tube(Chrome, handle, 0.03f);
     const std::string& finish = item["PaintType"];
+    const vec3 color = ColorOf(item) * 0.8f;
+    tin = WithUv(tin, [](vec3 p) {
+        return p.y > 1.54f && p.y < 1.56f ? vec2(p.x - 0.3f, p.z + 3) : vec2(std::atan2(p.x, p.z), p.y);
+    });
     baking.Add(item["picture"], Photograph(tin, {.width = 192,
                                                  .height = 192,
                                                  .from = {-0.35f, 0.45f, 1},
                                                  .fill = 0.9f,
-                                                 .paint = ColorOf(item) * 0.88f,
                                                  .gloss = finish == "Matte" ? 0.f : 1.f,
-                                                 .flakes = finish == "Metallic" ? 1.f : 0.f}));
+                                                 .flakes = finish == "Metallic" ? 1.f : 0.f,
+                                                 .wrap = [&](vec2 at) { return Coat(color, finish, at); }}));
 }
 
 void BakeTint(Baking& baking, const ItemRow& item) {
@@ -95,26 +113,33 @@ void BakeTint(Baking& baking, const ItemRow& item) {
     baking.Add(item["picture"], Photograph(window, {.width = 192, .height = 192, .from = {-0.25f, 0.1f, 1}}));
 }
 
+void BakeAccessory(Baking& baking, const ItemRow& item, Model model) {
+    model.name = item["id"];
+    model.layer = "Truck_Interiors";
+    model.material = materials::Cabin;
+    model.castsShadow = false;
+    for (Model& blades : model.children) blades.castsShadow = false;
+    TemplateObject accessory = Describe(baking, model.name, model);
+    for (TemplateObject& blades : accessory.children) blades.Add("Rotor").Set("degreesPerSecond", vec3(0, 0, 800));
+    baking.Add(model.name, Template(accessory));
+
+    // Of a long garland only the middle is shown, or it would be a thin line.
+    const Mesh mesh = model.Flattened();
+    const vec3 size = mesh.Extent().Size();
+    const float fill = size.x > 0.8f && size.y < 0.3f ? size.x / 0.4f : 0.88f;
+    baking.Add(item["picture"], Photograph(mesh, {.from = {-0.3f, 0.2f, -1}, .fill = fill}));
+}
+
 void BakeAccessories(Baking& baking) {
     const std::pair<const char*, Mesh (*)(int)> kinds[] = {{"accessory_console", BuildConsoleAccessory},
                                                            {"accessory_window", BuildWindowAccessory},
                                                            {"accessory_left_window", BuildLeftWindowAccessory},
                                                            {"accessory_windshield", BuildWindshieldAccessory},
-                                                           {"accessory_fan", BuildFanAccessory},
                                                            {"accessory_emoji", BuildEmojiAccessory}};
     for (const auto& [recipe, build] : kinds)
-        ForEachItem(recipe, [&](const ItemRow& item) {
-            const Mesh mesh = build(NumberOf(item));
-            AddModel(baking, {.name = item["id"],
-                              .layer = "Truck_Interiors",
-                              .mesh = mesh,
-                              .material = materials::Cabin,
-                              .castsShadow = false});
-            // Of a long garland only the middle is shown, or it would be a thin line.
-            const vec3 size = mesh.Extent().Size();
-            const float fill = size.x > 0.8f && size.y < 0.3f ? size.x / 0.4f : 0.88f;
-            baking.Add(item["picture"], Photograph(mesh, {.from = {-0.3f, 0.2f, -1}, .fill = fill}));
-        });
+        ForEachItem(recipe, [&](const ItemRow& item) { BakeAccessory(baking, item, {.mesh = build(NumberOf(item))}); });
+    ForEachItem("accessory_fan",
+                [&](const ItemRow& item) { BakeAccessory(baking, item, BuildFanAccessory(NumberOf(item))); });
 }
 
 void BakeParts(Baking& baking) {
@@ -140,18 +165,36 @@ void BakeParts(Baking& baking) {
 }
 
 // One switched-off child for each truck, named by its id.
-Model ShapedToEveryTruck(const ItemRow& item, Mesh (*build)(const TruckLayout&, int)) {
+Model ShapedToEveryTruck(const ItemRow& item, Model (*build)(const TruckLayout&, int)) {
     Model part{.name = item["id"], .layer = "MTC"};
-    for (const TruckShape& truck : TruckShapes())
-        part.AddMesh(truck.id, build(TruckLayout(truck), NumberOf(item))).Hidden().material =
-            materials::BodyOf(truck.id);
+    for (const TruckShape& truck : TruckShapes()) {
+        Model& shaped = part.children.emplace_back(build(TruckLayout(truck), NumberOf(item))).Hidden();
+        shaped.name = truck.id;
+        shaped.material = materials::BodyOf(truck.id);
+    }
     return part;
+}
+
+void AddYellowLights(Baking& baking, const Model& model) {
+    TemplateObject lights = Describe(baking, model.name, model);
+    for (TemplateObject& shaped : lights.children) {
+        for (TemplateObject& lamp : shaped.children) {
+            lamp.Add("Rotor").Set("degreesPerSecond", vec3(0, 480, 0));
+            lamp.AddChild("beam", {0, 0, 0.12f})
+                .Add("LensFlare")
+                .Set("color", Color::Hex(0xFFA020))
+                .Set("size", 0.55f)
+                .Set("openAngle", 130);
+        }
+    }
+    baking.Add(model.name, Template(lights));
 }
 
 void BakeShapedParts(Baking& baking) {
     const TruckModels shown = BuildTruck(TruckShapeOf(ShownTruck));
     ForEachItem("body_kit", [&](const ItemRow& item) {
-        const Model kit = ShapedToEveryTruck(item, BuildBodyKit);
+        const Model kit = ShapedToEveryTruck(
+            item, [](const TruckLayout& truck, int number) { return Model{.mesh = BuildBodyKit(truck, number)}; });
         AddModel(baking, kit);
         Mesh truck = Painted(shown.bare, Hex(0xB4B9BF), Hex(0xB4B9BF));
         truck.Add(Painted(kit.Find(ShownTruck)->mesh, Hex(HouseOrange), Hex(0xF2B030)));
@@ -159,7 +202,7 @@ void BakeShapedParts(Baking& baking) {
     });
     ForEachItem("yellow_light", [&](const ItemRow& item) {
         const Model lights = ShapedToEveryTruck(item, BuildYellowLight);
-        AddModel(baking, lights);
+        AddYellowLights(baking, lights);
         baking.Add(item["picture"],
                    Photograph(lights.Find(ShownTruck)->mesh, {.from = {-0.75f, 0.25f, 0.7f}, .fill = 0.85f}));
     });

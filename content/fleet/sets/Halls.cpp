@@ -1,6 +1,7 @@
 // Round halls, so that a camera which circles the truck always has a wall behind it.
 #include "content/fleet/Materials.h"
 #include "content/fleet/Palette.h"
+#include "content/fleet/Rows.h"
 #include "content/fleet/Wheels.h"
 #include "content/fleet/sets/Sets.h"
 
@@ -171,6 +172,17 @@ Model BuildOfferStage() {
     Model hall = BuildHall("SpecialOfferParent", {0x54407A, 0x3E3C46, 0xD8B060, 0xF2B030});
     hall.Add("Camera", Looking({-7.5f, 1.6f, 11}, {6, 0.5f, -11}));
     return hall;
+}
+
+Model BuildTrailerStage() {
+    Model backdrop = BuildHall("renderObjects", {0x28403F, 0x34484A, 0x4A6365, 0xFFB22E});
+    backdrop.children.remove_if([](const Model& part) { return part.name == "PlanarFloor"; });
+    Model stage{.name = "TrailerPreviewStage"};
+    stage.children.push_back(backdrop);
+    stage.Add("trailersParent");
+    stage.Add("renderPositionTransform", vec3(0, CouplingHeight, 5.5f));
+    stage.Add("renderCamera", Looking({-12.5f, 4.6f, 12.5f}, {12.5f, -2.8f, -11.3f})).Hidden();
+    return stage;
 }
 
 }  // namespace content

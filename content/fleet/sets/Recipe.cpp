@@ -21,6 +21,22 @@ void AddSet(Baking& baking, const Model& model, Vec3 position, float polish) {
     baking.Add(model.name, Template(set));
 }
 
+void AddTrailerStage(Baking& baking) {
+    const Model model = BuildTrailerStage();
+    TemplateObject stage = Describe(baking, model.name, model);
+    stage.position = Vec3(0, -300, 0);
+    stage.FindBelow("renderCamera")->Add("Camera").Set("fieldOfView", 42).Set("farClip", 60);
+    baking.Add(model.name, Template(stage));
+}
+
+// It stands at the menu's truck and fills the gaps between its boxes, so that the gauge dims whenever the tank's cap
+// is on the far side.
+Model FuelPointBlock() {
+    Model block{.name = "FuelPointBlock", .layer = "FuelBlock"};
+    block.collider = Bounds{{-0.6f, 0, -6.5f}, {0.6f, 4, 1.4f}};
+    return block;
+}
+
 void BakeHalls(Baking& baking) {
     AddSet(baking, BuildShowroom(), {0, -100, 0}, 1);
     AddSet(baking, BuildWorkshop(), {0, 1000, 0}, 1);
@@ -33,6 +49,7 @@ void BakeHalls(Baking& baking) {
         shown.Move(At({0, 0, 2}));
     }
     AddSet(baking, stage, {0, -200, 0}, 1);
+    AddTrailerStage(baking);
     for (const std::string& maker : Makers())
         AddModel(baking,
                  {.name = maker, .mesh = BuildMakerSign(maker), .material = materials::Building, .castsShadow = false});
@@ -49,6 +66,7 @@ RECIPE({.pack = "showrooms",
         .bake = BakeHalls});
 RECIPE({.pack = "menu-yard", .sources = YardSources(), .bake = [](Baking& baking) {
             AddSet(baking, BuildMenuYard(), {}, 0);
+            AddModel(baking, FuelPointBlock());
         }});
 
 }  // namespace

@@ -8,6 +8,7 @@ namespace content {
 Model BuildShowroom();
 Model BuildWorkshop();  // where the company's own trucks stand
 Model BuildOfferStage();
+Model BuildTrailerStage();  // where the pictures of the mission lists are taken
 Model BuildMenuYard();
 
 void AddToolChest(Mesh& mesh, const mat4& place);

@@ -98,13 +98,16 @@ private:
     void AddCurtain() {
         for (float side : {-1.f, 1.f}) {
             const Surface flat = Side(side, Half - 0.02f);
-            const Surface cloth{[flat](vec2 p) {
-                const float slack = 1 - 0.6f * Smooth(2.6f, 3.9f, p.y);
-                return flat.Above(p, slack * (0.009f * std::sin(p.x * 10.1f) + 0.006f * std::sin(p.x * 2.3f + p.y)));
-            }};
             const std::vector<float> columns = Steps(0.08f - length / 2, length / 2 - 0.08f, 86);
-            mesh.Skin(Plastic(shape.color), cloth, columns, {1.2f, 3.86f});
-            AddSwoosh(cloth, side, columns);
+            const size_t first = mesh.Mark();
+            mesh.Skin(Plastic(shape.color), flat, columns, {1.2f, 3.86f});
+            AddSwoosh(flat, side, columns);
+            // The folds are only in the light: cloth with real ones would show through its print from afar.
+            for (MeshPoint& point : std::span(mesh.vertices).subspan(first)) {
+                const float z = point.position.z, slack = 1.3f - 0.25f * point.position.y;
+                point.normal.z += slack * (0.1f * std::cos(z * 10.1f) + 0.03f * std::cos(z * 2.3f));
+                point.normal = glm::normalize(point.normal);
+            }
             for (float z = 1; z > rear; z -= 0.62f) {
                 mesh.Box(Dark, {side * 1.282f, 1.36f, z}, {0.012f, 0.4f, 0.045f}, 0);
                 mesh.Box(Alu, {side * 1.29f, 1.3f, z}, {0.02f, 0.1f, 0.06f}, 0);

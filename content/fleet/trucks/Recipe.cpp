@@ -18,10 +18,9 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
     RequireObjects(truck.visual, names::TruckVisual);
     AddModel(baking, truck.root);
     AddModel(baking, truck.visual);
-    AddModel(baking, {.name = Concat(id, names::StockKitSuffix),
-                      .layer = "MTC",
-                      .mesh = truck.stockKit,
-                      .material = materials::BodyOf(id)});
+    for (const auto& [suffix, kit] : {std::pair(names::StockKitSuffix, truck.stockKit),
+                                      {names::LowStockKitSuffix, Simplified(truck.stockKit, 300)}})
+        AddModel(baking, {.name = Concat(id, suffix), .layer = "MTC", .mesh = kit, .material = materials::BodyOf(id)});
 
     Model far{.name = Concat(id, names::FarSuffix),
               .layer = "Traffic_AI",
@@ -32,12 +31,14 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
     AddModel(baking, far);
 
     truck.outside.Add(truck.root.mesh);
-    baking.Add(item["picture"], Photograph(truck.outside, {.width = 512,
-                                                           .height = 384,
-                                                           .from = {-0.62f, 0.14f, 0.78f},
-                                                           .fill = 0.88f,
-                                                           .paint = Hex(shape.style.paint),
-                                                           .accent = Hex(shape.style.accent)}));
+    const ImageData picture = Photograph(truck.outside, {.width = 512,
+                                                         .height = 384,
+                                                         .from = {-0.62f, 0.14f, 0.78f},
+                                                         .fill = 0.88f,
+                                                         .paint = Hex(shape.style.paint),
+                                                         .accent = Hex(shape.style.accent)});
+    baking.Add(item["picture"], picture);
+    baking.Add(id + "_company", picture.Halved());  // a bundle shows each of its items by the item's own id
 }
 
 RECIPE({.pack = "trucks",

@@ -78,7 +78,7 @@ struct TruckStyle {
 struct TruckShape {
     std::string_view id;
     std::string_view maker;
-    std::string_view model;  // as written on the door
+    std::string_view model;  // as written on the door: an invented word, never a type number
     Body body = Body::CabOver;
     CabShape cab{};
     BonnetShape bonnet{};

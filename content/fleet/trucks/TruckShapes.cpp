@@ -11,7 +11,7 @@ using enum SideWindow;
 
 // clang-format off
 constexpr TruckShape Shapes[] = {
-    {.id = "truck_scania_r620_000", .maker = "Sacania", .model = "R620",
+    {.id = "truck_scania_r620_000", .maker = "Sacania", .model = "SACANIA",
      .cab{.roof = 3.80f, .lean = 0.16f, .brow = 0.62f, .bow = 0.07f, .corner = 0.20f},
      .face{.bars = 4, .wide = 0.86f, .narrow = 0.80f, .chrome = true, .lamps = HeadLamp::Hook},
      .frame{.rearAxles = 2, .wheelbase = 3.3f, .lamps = TailLamp::Round},
@@ -58,7 +58,7 @@ constexpr TruckShape Shapes[] = {
      .frame{.lamps = TailLamp::Strip},
      .extras{.window = Quarter, .coveredSteps = true},
      .style{0x24567A, 0xD9A441, Livery::Roof, Cabin::Modern, Trim::Tan}},
-    {.id = "truck_volvo_vnl_007", .maker = "Voldo", .model = "FM", .body = Body::Aero,
+    {.id = "truck_volvo_vnl_007", .maker = "Voldo", .model = "VOLDO", .body = Body::Aero,
      .cab{.front = -0.50f, .length = 3.50f, .half = 1.20f, .roof = 3.95f, .lean = 0.34f, .brow = 0.85f,
           .bow = 0.12f, .corner = 0.26f, .sill = 1.90f, .top = 2.70f},
      .bonnet{.length = 1.70f, .top = 1.88f, .drop = 0.26f, .taper = 0.28f},

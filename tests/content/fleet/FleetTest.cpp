@@ -170,6 +170,17 @@ TEST_F(Fleet, EveryItemHasWhatTheGarageLoadsForIt) {
     }
 }
 
+TEST_F(Fleet, FansAndBeaconsTurnWhileTheirHousingsStand) {
+    Object& beacon = *Make("yellow_light_000").Find(TruckRows[0].id);
+    beacon.SetActive(true);
+    for (Object* housing : {&Make("accessory_fan_000"), &beacon}) {
+        const Quat before = housing->Child(0)->Rotation();
+        engine.RunFrame(0.05f);
+        EXPECT_LT(std::abs(glm::dot(before, housing->Child(0)->Rotation())), 0.99f) << housing->name;
+        EXPECT_EQ(housing->Rotation(), Quat(1, 0, 0, 0));
+    }
+}
+
 TEST(ModelCheck, NamesEveryObjectThatIsMissing) {
     Model model{.name = "cart"};
     model.Add("axle").Add("wheel");

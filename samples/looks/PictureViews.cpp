@@ -1,0 +1,125 @@
+// The miniature world, and sheets of the small pictures.
+#include "content/catalogue/items/ItemRows.h"
+#include "content/minimap/Minimap.h"
+#include "content/tables/Layers.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/effects/WorldSprites.h"
+#include "game/records/Enumerations.h"
+#include "samples/looks/Looks.h"
+
+namespace samples {
+using namespace content;
+namespace {
+
+using Keys = std::vector<std::string>;
+
+Object& PutOnMap(LookStage& stage, std::string_view name, Vec3 place, float size) {
+    Object& marker = stage.Put(Concat("map/", name), place);
+    marker.SetRotation(Euler(90, 0, 0));
+    marker.SetLocalScale(Vec3(size));
+    return marker;
+}
+
+// From this height above a city.
+ViewBuilder Minimap(const char* city, float height) {
+    return [=](LookStage& stage) -> Routine {
+        stage.sky.Owner().SetActive(false);
+        Object& map = stage.Put(minimap::WorldKey);
+        map.Find("Roads")->SetActive(height >= 90);
+        map.FindBelow("MapReferenceParent")->SetActive(height < 90);
+        stage.Put(minimap::LocksKey).Find("EuropeLock")->SetActive(false);
+        for (const Object* far : map.FindBelow("otherCities")->Children())
+            PutOnMap(stage, "otherCitiesName", far->Position(), 1).Get<WorldText>()->text = far->name;
+        const float size = std::min(height / 24, 6.f);
+        for (const world::Place& place : world::TheMap().places) {
+            const Vec3 middle = minimap::OnMinimap(place.cell, place.position);
+            if (place.kind == world::PlaceKind::Special)
+                PutOnMap(stage, Concat("specialRoad", place.id, "Obj"), middle, size);
+            if (place.kind == world::PlaceKind::City)
+                PutOnMap(stage, "cityName", middle + Axis::Forward * size, size).Get<WorldText>()->text =
+                    place.ShownName();
+        }
+        const world::Place& home = *world::TheMap().FindPlace(city);
+        const Vec3 middle = minimap::OnMinimap(home.cell, home.position);
+        PutOnMap(stage, "characterObj", middle, size);
+        stage.camera.Owner().SetPose(middle + Axis::Up * height, Euler(90, 0, 0));
+        stage.camera.layers = MaskOf(Layer::Map);
+        stage.camera.nearClip = height / 10;
+        stage.camera.fieldOfView = 60;
+        stage.camera.fog = false;
+        co_return;
+    };
+}
+LOOK_VIEW("minimap-world", Minimap("Venice", 400));
+LOOK_VIEW("minimap-region", Minimap("Milano", 90));
+LOOK_VIEW("minimap-town", Minimap("Bern", 8));
+
+template <class Enum>
+void AddNames(Keys& keys, std::string_view before = "", std::string_view after = "") {
+    for (Enum value : ValuesOf<Enum>())
+        if (value != Enum::None) keys.push_back(Concat(before, NamesOf<Enum>().NameOf(int(value)), after));
+}
+
+void ShowSheet(LookStage& stage, const Keys& keys, int columns, float rowHeight) {
+    stage.sky.Owner().SetActive(false);
+    for (int place = 0; const std::string& key : keys) {
+        Object& picture = stage.root.AddChild(key);
+        picture.SetPosition({float(place % columns), -float(place / columns) * rowHeight, 0});
+        picture.Make<SpriteRenderer>([&](SpriteRenderer& sprite) {
+            sprite.size.x = 0.92f;
+            sprite.LoadSprite(key);
+        });
+        place++;
+    }
+    const Vec3 middle(float(columns - 1) / 2, -float((int(keys.size()) - 1) / columns) * rowHeight / 2, 0);
+    stage.Aim(middle - Axis::Forward * float(columns) * 1.65f, middle, 20);
+}
+
+Routine Postcards(LookStage& stage) {
+    Keys keys;
+    AddNames<records::CityType>(keys);
+    ShowSheet(stage, keys, 10, 0.7f);
+    co_return;
+}
+LOOK_VIEW("postcards", Postcards);
+
+Routine Emblems(LookStage& stage) {
+    Keys keys;
+    AddNames<records::CountryType>(keys);
+    AddNames<records::AchievementType>(keys, "", "_active");
+    AddNames<records::TalentType>(keys, "", "_active");
+    AddNames<records::CharacterBoostType>(keys, "character_");
+    for (const char* slot : {"paint", "rim", "accessory", "bar", "horn", "vinyl", "window_tint"})
+        keys.push_back(Concat(slot, "_icon"));
+    for (const ItemRow& paint : ItemRowsOfClass("Paint")) keys.push_back(paint["picture"]);
+    ShowSheet(stage, keys, 15, 1);
+    co_return;
+}
+LOOK_VIEW("emblems", Emblems);
+
+Routine TrailerStage(LookStage& stage) {
+    stage.sky.Hold(moods::Noon());
+    Object& set = stage.Put("TrailerPreviewStage");
+    stage.Put("trailer_clothes_009", set.Find("renderPositionTransform")->Position());
+    const Object& eye = *set.Find("renderCamera");
+    stage.Aim(eye.Position(), eye.PointToWorld(Axis::Forward), 42);
+    co_return;
+}
+LOOK_VIEW("trailer-stage", TrailerStage);
+
+Routine Extras(LookStage& stage) {
+    stage.sky.Hold(moods::Noon());
+    stage.Put("MenuYard").Find("Garage")->SetActive(false);
+    stage.Put("PoliceDepartmentInterior", {0, 0.02f, 4});
+    for (int cow = 0; cow < 3; cow++) {
+        Animator& animator = *stage.Put("Animals/Cow", {float(cow) * 2.8f - 2.8f, 0, 10}, 60).Get<Animator>();
+        animator.SetInt("idleId", cow % 2);
+        animator.SetBool("walking", cow == 2);
+    }
+    stage.Aim({-1, 2.2f, 17}, {0, 1.1f, 8}, 40);
+    co_await Seconds(1);
+}
+LOOK_VIEW("extras", Extras);
+
+}  // namespace
+}  // namespace samples

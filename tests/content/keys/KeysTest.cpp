@@ -1,0 +1,185 @@
+// Every asset that the game asks for by a fixed or a composed key is in some pack.
+#include "content/catalogue/items/ItemRows.h"
+#include "content/world/Records.h"
+#include "engine/assets/Pack.h"
+#include "engine/assets/Template.h"
+#include "game/records/Enumerations.h"
+#include "tests/support/TestEngine.h"
+
+namespace content {
+namespace {
+
+using namespace records;
+using Keys = std::vector<std::string>;
+
+void ExpectBaked(std::string_view type, const std::vector<Keys>& families) {
+    std::set<std::string> baked;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(EngineSettings::DefaultAssetFolder())) {
+        if (file.path().extension() != ".pack") continue;
+        const Pack pack(file.path());
+        for (const AssetName& name : pack.Names())
+            if (name.type == type) baked.emplace(name.key);
+    }
+    for (const Keys& keys : families) {
+        EXPECT_FALSE(keys.empty());
+        for (const std::string& key : keys) EXPECT_TRUE(baked.contains(key)) << "no " << type << " \"" << key << '"';
+    }
+}
+
+Keys Words(std::string_view text) {
+    std::istringstream words{std::string(text)};
+    return {std::istream_iterator<std::string>(words), {}};
+}
+
+Keys Around(std::string_view before, Keys keys, std::string_view after = "") {
+    for (std::string& key : keys) key = Concat(before, key, after);
+    return keys;
+}
+
+Keys Numbered(std::string_view before, int first, int last) {
+    Keys keys;
+    for (int number = first; number <= last; number++) keys.push_back(Concat(before, number));
+    return keys;
+}
+
+template <class Enum>
+Keys Names() {
+    Keys keys;
+    for (Enum value : ValuesOf<Enum>())
+        if (value != Enum::None) keys.emplace_back(NamesOf<Enum>().NameOf(int(value)));
+    return keys;
+}
+
+Keys Ids(std::string_view classes) {
+    Keys ids;
+    for (const std::string& itemClass : Words(classes)) {
+        const std::vector<ItemRow> rows = ItemRowsOfClass(itemClass);
+        EXPECT_FALSE(rows.empty()) << itemClass;
+        // What has neither model nor store is a wrapper in which a prize is granted.
+        for (const ItemRow& row : rows)
+            if (!row["recipe"].empty() || !row["store"].empty()) ids.push_back(row["id"]);
+    }
+    return ids;
+}
+
+Keys PicturesOfRows() {
+    Keys keys;
+    for (const ItemRow& row : ItemRows())
+        if (!row["picture"].empty()) keys.push_back(row["picture"]);
+    return keys;
+}
+
+TEST(BakedKeys, Templates) {
+    const Keys trucks = Ids("Truck");
+    ExpectBaked(
+        "template",
+        {trucks,
+         Around("", trucks, "_mid"),
+         Around("", trucks, "_mid_0"),
+         Around("", trucks, "_low_0"),
+         Ids("Trailer Character RimFrontLine RimBackLine BarBull BodyKit YellowLight AccessoryConsole AccessoryWindow "
+             "AccessoryLeftWindow AccessoryWindshield AccessoryFan AccessoryEmoji"),
+         Names<TruckCompanyType>(),
+         Numbered("TrailerWheels/", 0, 2),
+         Numbered("Garage_LVL", 1, 5),
+         Numbered("hitchhiker_standing_", 1, 7),
+         Numbered("hitchhiker_sitting_", 1, 7),
+         Around(
+             "",
+             Words("Drop TravelDelivery Hitchhiker Rest Wash FuelStation FuelPump Toilet Market FastTravel JobTravel"),
+             "Area"),
+         Around("Barriers/", Words("cargoLoadBarrier fenceBarrier ironBarrier policeDoor roroDoor tollGate")),
+         Around("Misc/", Words("Fuel Market Rest Toilet Wash")),
+         Around("ForConnectormap", Words("2 TrailerArea Truck")),
+         Around("Weather/", Words("Sunny Rain LightRain Snow SnowDark Cloudy Dust Foggy LessFoggy"), "Fog"),
+         Around("Weather/", Words("Rain LightRain Snow SnowDark SunFlare SunFlareInside LightningPiece TruckRainSpray "
+                                  "TruckSnowSpray TrailerRainSpray TrailerSnowSpray")),
+         Around("map/",
+                Words("character onlineCharacter truck trailer dropoff pathStart pathFinish fuel rest food toilet "
+                      "wash port fastTravel"),
+                "Obj"),
+         Around("map/specialRoad", Names<SpecialRoadType>(), "Obj"),
+         Around("map/", Words("stationObjActive stationObjPassive cityName otherCitiesName")),
+         Words(
+             "AudioSource TireChain_001 TruckFuelPointArrow TrailerArrow GarageArrow GARAGE_LOCK_PREFAB FuelPointBlock "
+             "TrafficTrigger Showroom CompanyShowroomParent SpecialOfferParent TrailerPreviewStage MenuYard "
+             "ShowroomInteriorCamera ConnectingCameraPosition LightInterior MapObjectsForTutorial RegionLockParent "
+             "WashFoam WashWater Tornado AnimalPen Animals/Cow RoadWorks road_worker_1 BreakableCrate "
+             "BreakableCrate_Broken TrafficLight LevelCrossing SpeedCheck PoliceDepartmentInterior RoroShip "
+             "guide_manager guide_mechanic")});
+}
+
+TEST(BakedKeys, Pictures) {
+    ExpectBaked(
+        "texture",
+        {PicturesOfRows(),
+         Ids("Truck CompanyTruck Character CompanyDriver CompanyLogo CompanyOffice Cash Diamond BoostXP BoostCurrency "
+             "BoostRepairKit BoostDriverDiscount ExperiencePoint"),
+         Around("", Ids("Character"), "_fullbody"),
+         Around("", Ids("RimFrontLine RimBackLine"), "_AO"),
+         Around("", Ids("Vinyl"), "_mid"),
+         Around("", Ids("Vinyl"), "_low"),
+         Names<TruckCompanyType>(),
+         Names<CountryType>(),
+         Names<CityType>(),
+         Around("", Names<AchievementType>(), "_active"),
+         Around("", Names<TalentType>(), "_active"),
+         Around("character_", Names<CharacterBoostType>()),
+         Around("", Words("paint rim accessory bar horn vinyl window_tint"), "_icon"),
+         Around("Boost", Words("XP Currency RepairKit DriverDiscount")),
+         Around("daily_login_", Words("CM DM TC")),
+         Around("daily_login_", Words("CM DM TC"), "_background"),
+         Around("loading_",
+                Words("sunny_day night sunset rainy_day rainy_night snowy_day snowy_night dusty online_day")),
+         Around("", Words("truck_scania_r620_000 truck_volvo_vnl_007 boost_xp_60_001"), "_name"),
+         Numbered("fleet/insects-", 1, 3),
+         Words("CM DM TC RM BarBull bodyKitIcon YellowLight cash_100 cash_200 cash_400 diamond_1 ManagerImages/Manager "
+               "ManagerImages/MechanicGirl ShowroomProbe GarageProbe ReflectionDay ReflectionNight fleet/dirt")});
+}
+
+TEST(BakedKeys, Sounds) {
+    ExpectBaked(
+        "clip",
+        {Ids("Horn"), Numbered("music_menu_", 1, 2), Around("radio_", Words("country night soul")),
+         Around("ui_", Words("click buy wheel_spin reward achievement talent upgrade paint accessory rim bar "
+                             "vinyl tint mission_completed splash")),
+         Around("driver_", Words("tired hungry toilet")), Around("skid_", Words("asphalt gravel sand snow")),
+         Words("red_light_warning photo_radar ferry_horn music_pause music_result ambience_day ambience_night "
+               "truck_door wash_cab wash_outside blinker_lever indicator parking_brake wiper window headlight_on "
+               "headlight_off sun_visor air_conditioner mirror_move seat gear_reverse trailer_lock alert "
+               "fuel_load gear_shift_1 crash_hard crash_traffic wind air_brake reverse_beeper turbo nitrous_start "
+               "nitrous_1 nitrous_2 suspension off_road bus_door steps_walk steps_run roll_asphalt")});
+}
+
+TEST(BakedKeys, ScenesAndSkies) {
+    ExpectBaked("scene", {Around("Grid_", world::CellNames()), Around("Grid_", world::CellNames(), " 1"),
+                          Words("TutorialScene MainGarage GridPart_1.1_1")});
+    const Keys kinds = Words("Sunny Rain Snow Cloudy Dust");
+    ExpectBaked("sky", {Around("Sky/", Names<WeatherCondition>()), Around("Sky/", kinds, "Day"),
+                        Around("Sky/", kinds, "Night")});
+}
+
+TEST(NamedObjects, AreInTheirTemplates) {
+    TestEngine engine;
+    const std::pair<const char*, const char*> wanted[] = {
+        {"MapObjectsForTutorial", "World_Map_001 MapReferenceParent Roads minimapBackgroundObjects otherCities"},
+        {"RegionLockParent",
+         "NorthAmericaLock EuropeLock MiddleEastLock northAmericaOpenOfficeButton "
+         "northAmericaGetProButton europeOpenOfficeButton europeGetProButton "
+         "middleEastOpenOfficeButton middleEastGetProButton"},
+        {"Showroom", "PlanarFloor lookAtTarget companySign"},
+        {"CompanyShowroomParent", "SpawnPoint"},
+        {"SpecialOfferParent", "truck_scania_r620_000_mid truck_volvo_vnl_007_mid"},
+        {"TrailerPreviewStage", "renderCamera trailersParent renderPositionTransform renderObjects"},
+        {"Garage_LVL1", "truckSpawnPointList characterSpawnPointList frontDoors tutorialCompanyLogo StatsBoard"},
+    };
+    for (const auto& [key, names] : wanted) {
+        const Object* made = InstantiateNow(key);
+        ASSERT_TRUE(made) << key;
+        for (const std::string& name : Words(names)) EXPECT_TRUE(made->FindBelow(name)) << key << " lacks " << name;
+    }
+    EXPECT_EQ(InstantiateNow("MapObjectsForTutorial")->FindBelow("otherCities")->Children().size(), 71u);
+}
+
+}  // namespace
+}  // namespace content
