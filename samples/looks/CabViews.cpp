@@ -2,6 +2,7 @@
 #include "content/fleet/Names.h"
 #include "content/fleet/Rows.h"
 #include "content/sky/Weathers.h"
+#include "content/tables/Layers.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
 #include "samples/looks/Vehicles.h"
@@ -20,7 +21,9 @@ struct CabView {
 void ShowMirror(Object& truck, const std::string& side) {
     Object& mount = *truck.FindBelow(side + "Camera");
     Camera& mirror = mount.Add<Camera>();
-    mirror.target = std::make_shared<RenderTexture>(512, 512);
+    mirror.target = std::make_shared<RenderTexture>(448, 448, Refresh::AsMirror);
+    mirror.layers = ~MaskOf(Layer::Truck_Interiors);
+    mirror.shadows = false;
     mirror.fieldOfView = 44;
     mount.SetActive(true);
     Material& glass = truck.FindBelow(side + "MirrorGlass")->Get<MeshRenderer>()->OwnMaterial();

@@ -136,9 +136,9 @@ LOOK_VIEW("rim-shapes", RimShapes);
 constexpr float ShowroomScale = 0.9f;
 
 // One of the halls in which a truck is shown, out of sight below the menu and under its sky.
-ViewBuilder Hall(const char* key, const char* point, const char* truck, const char* maker) {
+ViewBuilder Hall(const char* key, const char* point, const char* truck, const char* maker, Mood (*light)()) {
     return [=](LookStage& stage) -> Routine {
-        stage.sky.Hold(moods::Noon());
+        stage.sky.Hold(light());
         Service<Rendering>().surroundings.reflection = Service<Assets>().Load<Texture>("ShowroomProbe");
         Object& hall = stage.Put(key, {0, -100, 0});
         if (maker) hall.SetLocalScale(Vec3(ShowroomScale));
@@ -156,8 +156,9 @@ ViewBuilder Hall(const char* key, const char* point, const char* truck, const ch
         co_return;
     };
 }
-LOOK_VIEW("showroom", Hall("Showroom", "showroomTruckSpawnPoint", "truck_scania_r620_000", "Sacania"));
-LOOK_VIEW("workshop", Hall("CompanyShowroomParent", "SpawnPoint", "truck_international_lonestar_013", nullptr));
+LOOK_VIEW("showroom", Hall("Showroom", "showroomTruckSpawnPoint", "truck_scania_r620_000", "Sacania", moods::Noon));
+LOOK_VIEW("workshop",
+          Hall("CompanyShowroomParent", "SpawnPoint", "truck_international_lonestar_013", nullptr, moods::Night));
 
 }  // namespace
 }  // namespace samples

@@ -63,6 +63,7 @@ std::string FirstSeen(const Object& root, Vec3 eye, Vec3 towards) {
 }
 
 class Fleet : public testing::Test {
+protected:
     TestEngine engine;
 };
 

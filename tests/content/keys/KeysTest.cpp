@@ -1,6 +1,7 @@
 // Every asset that the game asks for by a fixed or a composed key is in some pack.
 #include "content/catalogue/items/ItemRows.h"
 #include "content/world/Records.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/Pack.h"
 #include "engine/assets/Template.h"
 #include "game/records/Enumerations.h"
@@ -157,6 +158,33 @@ TEST(BakedKeys, ScenesAndSkies) {
     const Keys kinds = Words("Sunny Rain Snow Cloudy Dust");
     ExpectBaked("sky", {Around("Sky/", Names<WeatherCondition>()), Around("Sky/", kinds, "Day"),
                         Around("Sky/", kinds, "Night")});
+}
+
+TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
+    constexpr const char* missionLists =
+        "characterSpawnPointList truckSpawnPointList trailerSpawnPointList trailerTriggerDropPointList "
+        "trailerDropPointList trailerMediumDropPointList trailerHardDropPointList";
+    const std::tuple<std::string_view, const char*, size_t> wanted[] = {
+        {"city", missionLists, 1},
+        {"city", "characterSpawnPointList truckSpawnPointList trailerSpawnPointList trailerDropPointList", 9},
+        {"city", "tutorialTruckSpawnPointList tutorialDropPointList cargoEnter garagePoint", 1},
+        {"village", missionLists, 1},
+        {"village", "tutorialDropPointList cargoEnter", 1},
+        {"special", missionLists, 6},
+        {"special", "cargoEnter", 1},
+    };
+    TestEngine engine;
+    std::map<std::string, size_t> placesOfKind;
+    const auto points = Service<Assets>().LoadNow<world::WorldPoints>(world::PointsKey);
+    for (world::PlacePoints place : points->places) {
+        placesOfKind[place.kind]++;
+        for (const auto& [kind, lists, least] : wanted)
+            for (const std::string& list : kind == place.kind ? Words(lists) : Keys())
+                EXPECT_GE(place.lists[list].size(), least) << place.id << ' ' << list;
+    }
+    EXPECT_EQ(placesOfKind["city"], Names<CityType>().size());
+    EXPECT_EQ(placesOfKind["village"], Names<VillageType>().size());
+    EXPECT_EQ(placesOfKind["special"], Names<SpecialRoadType>().size());
 }
 
 TEST(NamedObjects, AreInTheirTemplates) {
