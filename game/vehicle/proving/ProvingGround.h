@@ -53,6 +53,7 @@ private:
     Routine BackUnderTheTrailer();
     Routine Park(Parkmode mode);
     Routine Cruise(content::proving::Place from, float kmh, float seconds);
+    Routine ShowLightsAndCab();  // ProvingCab.cpp
 
     Ref<Sky> sky;
     Ref<Object> bay;

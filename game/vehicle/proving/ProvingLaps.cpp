@@ -219,6 +219,7 @@ Routine ProvingGround::Tour() {
     }
     co_await Photograph("proving-bay", ReverseBay.Position() + Vec3(10, 7, 17), ReverseBay.Position() + Vec3(0, 1, -5));
     co_await PictureEveryView("view-towing-");
+    co_await ShowLightsAndCab();
     SetHour(23);
     co_await Seconds(0.5f);
     co_await Picture("proving-night");
