@@ -52,11 +52,13 @@ Routine ProvingGround::ShowLightsAndCab() {
     co_await Press({Key::L, Key::L, Key::Digit4, Key::Digit4, Key::Digit4, Key::Y, Key::V, Key::O});
     co_await Cruise(OvalStart, 70, 3.3f);
     co_await Picture("cab-rain");
-    co_await Press({Key::V, Key::Y, Key::Y, Key::Y, Key::O, Key::Q, Key::Digit3, Key::Digit8, Key::Digit9, Key::Digit9});
+    co_await Press(
+        {Key::V, Key::Y, Key::Y, Key::Y, Key::O, Key::Q, Key::Digit3, Key::Digit8, Key::Digit9, Key::Digit9});
     co_await Cruise(OvalStart, 0, 2);
     co_await Press({Key::B});
     co_await Picture("cab-dirty");
     ShowView(VantCameraType::TPS);
+    co_await Seconds(0.5f);
     co_await Photograph("cab-passenger", around(2.5f, 2.8f, 6), around(0, 2.2f, 0));
     co_await Press({Key::Digit3, Key::Digit8, Key::Digit9, Key::Digit9});
 }

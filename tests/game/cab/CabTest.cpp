@@ -35,7 +35,8 @@ void CabTest::Board(std::string_view id) {
 }
 
 Object& CabTest::AddBot() {
-    return *Await(SpawnTruck(std::string(content::TruckRows[1].id), {20, 0, 0}, Euler(0, 0, 0), TruckDriver::Bot))->Root();
+    return *Await(SpawnTruck(std::string(content::TruckRows[1].id), {20, 0, 0}, Euler(0, 0, 0), TruckDriver::Bot))
+                ->Root();
 }
 
 TrailerTruck& CabTest::AddTrailer(Vec3 ground) {

@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/sound/AudioSource.h"
@@ -6,13 +7,12 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
-#include "engine/assets/Template.h"
 #include "game/online/SpawnMultiplayerManager.h"
 #include "game/online/TruckSerializer.h"
 #include "game/vehicle/cab/BusDoorSystem.h"
+#include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/driver/Posing.h"
-#include "game/vehicle/cab/InteriorSystem.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/HitchHikingPerson.h"
 #include "tests/game/cab/CabTest.h"
@@ -25,13 +25,14 @@ using namespace Vant::Events;
 class Interior : public CabTest {
 protected:
     std::string WarningLamps() const {
-        return Shown(truck->Owner(), {"brakeIndicator", "dippedBeamIndicator", "engineWarningIndicator", "fuelIndicator",
-                                      "hazardIndicator", "highBeamIndicator", "wiperIndicator"});
+        return Shown(truck->Owner(), {"brakeIndicator", "dippedBeamIndicator", "engineWarningIndicator",
+                                      "fuelIndicator", "hazardIndicator", "highBeamIndicator", "wiperIndicator"});
     }
     /// 0 lying down, 1 at the far end of the stroke.
     float Raised() const {
         const Quat rest{1, 0, 0, 0};
-        return Angle(rest, truck->wipers[0]->LocalRotation()) / Angle(rest, truck->wipersAnimatedPoint[0]->LocalRotation());
+        return Angle(rest, truck->wipers[0]->LocalRotation()) /
+               Angle(rest, truck->wipersAnimatedPoint[0]->LocalRotation());
     }
     static Material& MaterialOf(const Object& part) { return *part.Get<Renderer>()->SharedMaterial(); }
 };
@@ -83,7 +84,8 @@ TEST_F(Interior, EveryTruckWipesWhatItsDriverLooksThroughAndShowsItsMirrors) {
         const Material& pane = MaterialOf(*truck->frontRainWindow);
         const Vec2 eye = truck->frontRainWindow->PointToLocal(truck->insideCameraTransform->Position());
         const ImageData& mask = pane.GetTexture("_DetailMask")->Image();
-        const Vec2 pixel = (eye * pane.TextureScale("_DetailMask") + pane.TextureOffset("_DetailMask")) * Vec2(mask.width, mask.height);
+        const Vec2 pixel = (eye * pane.TextureScale("_DetailMask") + pane.TextureOffset("_DetailMask")) *
+                           Vec2(mask.width, mask.height);
         EXPECT_EQ(mask.At(int(pixel.x), int(pixel.y)).g, 1) << row.id;
 
         const Object& glass = *truck->Owner().FindBelow("leftMirrorGlass");
@@ -119,15 +121,19 @@ TEST_F(Interior, MotorsRunToTheirEndsAndOnlyTheDriversWindowIsAnnounced) {
 TEST_F(Interior, RainShowsOnlyFromTheSeatAndAboveTheLowestQuality) {
     using enum WeatherCondition;
     const std::tuple<WeatherCondition, VantCameraType, QualityType, bool> cases[] = {
-        {Rainy, VantCameraType::Inside, QualityType::Normal, true}, {Foggy, VantCameraType::Inside, QualityType::High, false},
-        {Snowy, VantCameraType::Inside, QualityType::Ultra, true},  {Rainy, VantCameraType::TPS, QualityType::High, false},
-        {LightRainy, VantCameraType::Inside, QualityType::High, true}, {Rainy, VantCameraType::Inside, QualityType::Low, false}};
+        {Rainy, VantCameraType::Inside, QualityType::Normal, true},
+        {Foggy, VantCameraType::Inside, QualityType::High, false},
+        {Snowy, VantCameraType::Inside, QualityType::Ultra, true},
+        {Rainy, VantCameraType::TPS, QualityType::High, false},
+        {LightRainy, VantCameraType::Inside, QualityType::High, true},
+        {Rainy, VantCameraType::Inside, QualityType::Low, false}};
     for (const auto& [weather, view, quality, wet] : cases) {
         LookFrom(view);
         Part<InteriorSystem>().qualitySettings = quality;
         GamePlay::WeatherChanged.Raise(weather);
         EXPECT_EQ(Shown(truck->Owner(), {"frontRainWindow", "leftRainWindow", "rightRainWindow"}),
-                  wet ? "frontRainWindow leftRainWindow rightRainWindow " : "") << NameOf(weather);
+                  wet ? "frontRainWindow leftRainWindow rightRainWindow " : "")
+            << NameOf(weather);
     }
 }
 
@@ -137,7 +143,8 @@ TEST_F(Interior, DirtCoversPaintAndWindscreen) {
     for (const auto& [dirt, insects] : cases) {
         GameplayManager::Instance->dirt = dirt;
         engine.RunSeconds(1.5);
-        EXPECT_EQ(truck->bugWindow->IsActiveSelf() ? MaterialOf(*truck->bugWindow).GetTexture("_MainTex").Key() : "", insects);
+        EXPECT_EQ(truck->bugWindow->IsActiveSelf() ? MaterialOf(*truck->bugWindow).GetTexture("_MainTex").Key() : "",
+                  insects);
         EXPECT_EQ(truck->bodyMaterial->GetFloat("_Dirtmapopacity"), std::min(dirt, 1.0f));
     }
 }
@@ -155,7 +162,9 @@ TEST_F(Interior, NeedlesAndSteeringWheelFollowTheDrive) {
     controller.StartEngine();
     UIGamePlay::GasDown.Raise();
     ASSERT_TRUE(engine.RunUntil([&] { return controller.speed > 50; }, 40));
-    const auto turned = [](const Object& part) { return SignedAngle(Axis::Up, part.LocalRotation() * Axis::Up, Axis::Right); };
+    const auto turned = [](const Object& part) {
+        return SignedAngle(Axis::Up, part.LocalRotation() * Axis::Up, Axis::Right);
+    };
     EXPECT_NEAR(turned(*truck->speedArrow), 58, 1);
     EXPECT_GT(controller.rpmArrowAngle, 10);
     controller.steerInput = -1;
@@ -166,11 +175,16 @@ TEST_F(Interior, NeedlesAndSteeringWheelFollowTheDrive) {
 
 TEST_F(Interior, EachCabSeatsItsOwnDriverOnce) {
     Object& bot = AddBot();
-    bot.Add<TruckSerializer>().punPlayerRuntimeData = New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.PlayFabId = "bot"});
-    CharacterPrefab& model = *InstantiateNow("character_mila_000", {.position = Vec3(-20, 0, 0)})->Get<CharacterPrefab>();
+    bot.Add<TruckSerializer>().punPlayerRuntimeData =
+        New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.PlayFabId = "bot"});
+    CharacterPrefab& model =
+        *InstantiateNow("character_mila_000", {.position = Vec3(-20, 0, 0)})->Get<CharacterPrefab>();
     managers->Add<CharacterManager>().currentCharacter = model;
-    managers->Add<SpawnMultiplayerManager>().spawnMultiplayerHelper.characterPoolList = {{"bot", New<CharacterPool>("", model)}};
-    const auto seatedIn = [](const Object& cab) { return cab.FindBelow("driverTransform")->GetAllInChildren<IKControl>(); };
+    managers->Add<SpawnMultiplayerManager>().spawnMultiplayerHelper.characterPoolList = {
+        {"bot", New<CharacterPool>("", model)}};
+    const auto seatedIn = [](const Object& cab) {
+        return cab.FindBelow("driverTransform")->GetAllInChildren<IKControl>();
+    };
 
     GamePlay::ExitedTruck.Raise();
     GamePlay::EnteredTruckAI.Raise("somebody else");

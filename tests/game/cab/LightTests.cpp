@@ -50,7 +50,8 @@ protected:
 };
 
 TEST_F(Lights, SwitchesLightTheirLampsAndNoOthers) {
-    const char* hazard = "SignalLights leftSignalProjectors rightSignalProjectors leftSignalIndicator rightSignalIndicator ";
+    const char* hazard =
+        "SignalLights leftSignalProjectors rightSignalProjectors leftSignalIndicator rightSignalIndicator ";
     const std::pair<const char*, const char*> cases[] = {
         {"", ""},
         {"L", "lowFrontLensLightHigh FrontLights BrakeLights dippedBeamIndicator "},
