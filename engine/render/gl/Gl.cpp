@@ -75,8 +75,11 @@ void SetWrap(GLenum wrap) {
 }
 
 void AttachShader(unsigned program, GLenum stage, std::string_view label, std::string_view source) {
+    // Samplers are of low precision unless told otherwise, and some drivers then round the coordinates as well.
     const std::string text = Concat(
-        "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2DShadow;\n", source);
+        "#version 300 es\nprecision highp float;\nprecision highp int;\n"
+        "precision highp sampler2D;\nprecision highp sampler2DShadow;\n",
+        source);
     const char* start = text.c_str();
     const unsigned shader = glCreateShader(stage);
     glShaderSource(shader, 1, &start, nullptr);

@@ -12,7 +12,7 @@ void main() {
 in vec2 vUv;
 out vec4 oColor;
 uniform sampler2D uMainTex, uBloom, uStreaks, uBlurred, uOcclusion;
-uniform highp sampler2D uDepth;
+uniform sampler2D uDepth;
 
 vec4 Read(sampler2D picture, vec2 uv) { return textureLod(picture, uv, 0.0); }
 
