@@ -98,7 +98,7 @@ private:
             case Roof::Flat: return AddFlatRoof();
         }
         if (kit.roof == Roof::Hip || kit.roof == Roof::Mansard) prop.Plate(Trimming, top, plan, -Up);
-        if (!prop.IsFar() && kit.use < HouseUse::Hall)
+        if (kit.use < HouseUse::Hall && (prop.IsNear() || (!prop.IsFar() && kit.roof != Roof::Stepped)))
             prop.Block({Hex(0x6E5044), Made::Wall}, top + Vec3(kit.width * 0.2f, rise * 0.3f, 1),
                        {0.8f, rise * 0.7f + 1, 0.7f});
     }
@@ -109,9 +109,13 @@ private:
         prop.GableRoof(Roofing, Plaster, middle + Up * eaves, Size(rise, -0.5f), 0.1f, true);
         for (int step = 0; step < StepCount && !prop.IsFar(); step++) {
             const float width = kit.width * (1 - float(step) / (StepCount - 0.2f)), height = (rise + 0.8f) / StepCount;
-            prop.Taper(Plaster, {0, eaves + float(step) * height, -0.2f}, {width, 0.4f}, {width, 0.4f}, height);
-            if (prop.IsNear())
-                prop.Plate(Trimming, {0, eaves + float(step + 1) * height - 0.08f, 0.03f}, {width, 0.16f});
+            const Vec3 foot(0, eaves + float(step) * height, -0.2f);
+            if (prop.IsNear()) {
+                prop.Taper(Plaster, foot, {width, 0.4f}, {width, 0.4f}, height);
+                prop.Plate(Trimming, foot + Vec3(0, height - 0.08f, 0.23f), {width, 0.16f});
+            } else {
+                prop.Plate(Plaster, foot + Vec3(0, height / 2, 0.2f), {width, height});
+            }
         }
         prop.Plate(DarkGlass, {0, eaves + 2.3f, 0.03f}, {0.9f, 1.1f});
     }

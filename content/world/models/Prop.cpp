@@ -59,7 +59,7 @@ void Prop::GableRoof(const Look& roof, const Look& gable, Vec3 foot, Vec3 size, 
         Face(roof, {eave - end + thick, eave + end + thick, top + end + thick, top - end + thick}, Up);
         const Vec3 wall = ridge * hand * halfLength;
         Face(gable, {foot + wall - across * halfWidth, foot + wall + across * halfWidth, top + wall + thick}, wall);
-        if (IsFar()) continue;
+        if (IsFar() || (!IsNear() && overhang < 0.6f)) continue;
         Face(underside, {eave - end, eave + end, top + end, top - end}, -Up);
         Face(underside, {eave - end, eave + end, eave + end + thick, eave - end + thick}, across * hand);
         for (Vec3 verge : {end, -end})
