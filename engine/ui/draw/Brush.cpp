@@ -47,6 +47,7 @@ void Brush::PaintFill(const Contour& given, const BoxFill& fill, Color textColor
     Quad quad = QuadOf(shape, fill.takesTextColor ? Tinted(fill.color, textColor) : fill.color);
     if (fill.kind == BoxFill::Kind::Solid) {
         quad.toUv = {{0, 0}, {0, 0}, atlas.WhiteTexel() / float(Atlas::side)};
+        if (HidesEverything(quad, shape.area, portion)) list.Clear();
     } else {
         const bool radial = fill.kind == BoxFill::Kind::Radial;
         const QuadColor kind = radial ? QuadColor::Radial : fill.period > 0 ? QuadColor::Stripes : QuadColor::Linear;
@@ -141,6 +142,14 @@ void Brush::ClipTo(const Contour& shape, const Sides& fade, const Texture* mask)
 bool Brush::IsOutOfSight(const Area& area) const {
     if (!state.clip.on && pixelsPerUnit == 0) return false;
     return state.transform.Bounds(area).Within(state.clip.on ? state.clip.area : target).IsEmpty();
+}
+
+// What lies under such a fill need not be drawn at all.
+bool Brush::HidesEverything(const Quad& quad, const Area& area, const Portion& portion) const {
+    const bool isWhole = HasCover(quad.look, QuadCover::Whole) && portion.turn >= 1 && portion.shares.size == Vec2(1);
+    if (!isWhole || quad.look.color.a < 1 || state.clip.on || pixelsPerUnit == 0) return false;
+    const Area covered = state.transform.Bounds(area).Grown(0.25f);
+    return covered.Contains(target.low) && covered.Contains(target.High());
 }
 
 bool Brush::IsOnPixelGrid() const {

@@ -64,6 +64,7 @@ private:
     Vec4 Tint(Color color) const;
     Quad QuadOf(const Contour& shape, Color color) const;
     void PaintTexels(const Area& area, const Area& texels, Quad quad);
+    bool HidesEverything(const Quad& quad, const Area& area, const Portion& portion) const;
     void Emit(const Quad& quad, const Area& area, const Portion& portion);
     void EmitWedge(const Quad& quad, const Area& area, float turn);
     void EmitFrame(const Quad& quad, const Area& outer, const Area& hole);

@@ -48,6 +48,7 @@ void ProvingGround::Enabled() {
 }
 
 Routine ProvingGround::Build() {
+    Object& cover = LoadScreen("proving/cover");
     MTC_Settings::Instance().feelGroundEverywhere = true;
     sky = Object::Create("Sky").Add<Sky>();
     AddManagers();
@@ -59,6 +60,7 @@ Routine ProvingGround::Build() {
     co_await BringTrailer();
     SetHour(Hours[0]);
     co_await Until([] { return !ProvingDriver::Instance->IsOnFoot(); });
+    Destroy(cover);
     co_await Until([] { return !CameraManager::Instance->GameStartFade->IsActiveSelf(); });
 }
 
