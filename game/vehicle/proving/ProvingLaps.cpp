@@ -1,4 +1,5 @@
 // The proving ground driven by a programme: its trials and its tour.
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
@@ -86,11 +87,12 @@ Routine ProvingGround::TryKeysAndFingers() {
 
     // One thumb turns the wheel by a quarter, while the other stands on the brake.
     const Vec2 wheel = middleOf("wheel");
-    input.TouchDown(wheel + Vec2(0, -50), 1);
+    const float reach = Device::ScreenSize().y / 14;
+    input.TouchDown(wheel + Vec2(0, -reach), 1);
     input.TouchDown(middleOf("brakePedal"), 2);
     for (float angle = 0; angle <= 90; angle += 10) {
         co_await NextFrame();
-        input.TouchMove(wheel + Vec2(std::sin(Radians(angle)), -std::cos(Radians(angle))) * 50.0f, 1);
+        input.TouchMove(wheel + Vec2(std::sin(Radians(angle)), -std::cos(Radians(angle))) * reach, 1);
     }
     co_await Seconds(3);
     trials::Judge("two thumbs",
