@@ -12,7 +12,7 @@
 namespace content::world {
 namespace {
 
-constexpr int Width = 320, Height = 224;
+constexpr int Width = 240, Height = 168;
 constexpr int Oversampling = 2;
 constexpr int BestQuality = 3;
 constexpr float Reach = 170;  // metres round the square
@@ -116,7 +116,7 @@ void BakePostcards(Baking& baking) {
         const ImageData picture = film.Read().Halved();
         baking.Add(motif.city, picture);
         for (const ItemRow& office : ItemRowsOfClass("CompanyOffice"))
-            if (office["cityType"] == motif.city) baking.Add(office["id"], picture);
+            if (office["cityType"] == motif.city) baking.Add(office["id"], picture.Halved());
         Destroy(stage);
     }
 }

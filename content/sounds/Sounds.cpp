@@ -32,8 +32,9 @@ void BakeEngines(Baking& baking) {
 }
 
 std::vector<Recipe> SoundRecipes(const std::filesystem::path&) {
-    const std::vector<std::string> sources = {"content/sounds", "engine/sound/AudioClip.cpp", "engine/sound/Filter.h",
-                                              "engine/sound/LoopSet.cpp", "engine/sound/Vorbis.cpp"};
+    const std::vector<std::string> sources = {"content/sounds",           "engine/sound/AudioClip.cpp",
+                                              "engine/sound/Filter.h",    "engine/sound/LoopSet.cpp",
+                                              "engine/sound/Samples.cpp", "engine/sound/Vorbis.cpp"};
     return {
         {"sounds-effects", sources, [](Baking& baking) { AddAll(baking, Effects()); }},
         {"sounds-ambience", sources, [](Baking& baking) { AddAll(baking, Ambience()); }},

@@ -120,9 +120,17 @@ void Rendering::Run(Stage stage) {
 }
 
 void Rendering::DrawTextures() {
+    bool mirrorWasDrawn = false;
     for (const Camera* camera : Live<Camera>()) {
         RenderTexture* texture = camera->target.Get();
         if (!texture || !texture->IsDue() || texture->drawnInPicture == picturesDrawn) continue;
+        // Mirrors take turns, so that no frame has to draw the world three times.
+        if (texture->refresh == Refresh::AsMirror) {
+            const int rate = Quality().mirrorRate;
+            const bool canWait = rate > 1 && !texture->asked && texture->drawCount > 0 &&
+                                 Time::FrameCount() - texture->drawnInFrame == rate;
+            if (std::exchange(mirrorWasDrawn, true) && canWait) continue;
+        }
         ChooseCameras(chosenCameras, Live<Camera>(),
                       [texture](const Camera& other) { return other.target.Get() == texture; });
         Draw(chosenCameras, *texture);

@@ -1,5 +1,6 @@
 #include "engine/sound/AudioClip.h"
 
+#include "engine/sound/Samples.h"
 #include "engine/sound/Vorbis.h"
 
 namespace engine {
@@ -94,13 +95,15 @@ AudioClip AudioClip::Streamed(std::span<const float> ring, int channels, int sam
 
 void AudioClip::Encode(ByteWriter& writer) const {
     const auto& [sampleRate, channels, frames, rounds, lead, samples, compressed] = *recording;
-    writer.Write(sampleRate, channels, frames, rounds, lead, samples, compressed);
+    writer.Write(sampleRate, channels, frames, rounds, lead, PackSamples(samples, channels), compressed);
 }
 
 AudioClip AudioClip::Decode(ByteReader& reader) {
     Recording recording;
     auto& [sampleRate, channels, frames, rounds, lead, samples, compressed] = recording;
-    reader.Read(sampleRate, channels, frames, rounds, lead, samples, compressed);
+    Bytes packed;
+    reader.Read(sampleRate, channels, frames, rounds, lead, packed, compressed);
+    samples = UnpackSamples(packed, channels);
     return Checked(std::move(recording));
 }
 

@@ -4,6 +4,8 @@
 
 #include "engine/sound/AudioClip.h"
 
+#include "engine/sound/Samples.h"
+
 namespace engine {
 namespace {
 
@@ -53,12 +55,13 @@ void AddLoop(const Loop& loop, double phase, Ramp value, Ramp gain, std::span<fl
 bool IsPlayable(const Loop& loop) { return loop.centre > 0 && loop.sampleRate > 0 && loop.samples.size() >= 4; }
 
 void WriteLoop(ByteWriter& writer, const Loop& loop) {
-    writer.Write(loop.centre, loop.onLoad, loop.sampleRate, loop.samples);
+    writer.Write(loop.centre, loop.onLoad, loop.sampleRate, PackSamples(loop.samples));
 }
 
 Loop ReadLoop(ByteReader& reader) {
     Loop loop;
-    reader.Read(loop.centre, loop.onLoad, loop.sampleRate, loop.samples);
+    reader.Read(loop.centre, loop.onLoad, loop.sampleRate);
+    loop.samples = UnpackSamples(reader.Get<Bytes>());
     return loop;
 }
 
