@@ -22,7 +22,7 @@ void ShowMirror(Object& truck, const std::string& side) {
     Object& mount = *truck.FindBelow(side + "Camera");
     Camera& mirror = mount.Add<Camera>();
     mirror.target = std::make_shared<RenderTexture>(448, 448, Refresh::AsMirror);
-    mirror.layers = ~MaskOf(Layer::Truck_Interiors);
+    mirror.layers = ~MaskOf(Layer::Truck_Interiors, Layer::Rim);
     mirror.shadows = false;
     mirror.fieldOfView = 44;
     mount.SetActive(true);

@@ -60,6 +60,18 @@ TEST_F(Cameras, TexturesAreDrawnAtTheirOwnRates) {
     }
 }
 
+TEST_F(Cameras, TwoMirrorsTakeTurnsAndKeepTheirRate) {
+    Camera& other = Object::Create("Other mirror").Add<Camera>();
+    for (Camera* mirror : {&camera, &other}) mirror->target = std::make_shared<RenderTexture>(16, 16, Refresh::AsMirror);
+    Screen();
+    for (int frame = 1; frame <= 12; ++frame) {
+        engine.RunFrames();
+        Screen();
+        EXPECT_EQ(camera.target->DrawCount() + other.target->DrawCount(), frame + 1);
+    }
+    EXPECT_EQ(other.target->DrawCount(), 6);
+}
+
 TEST_F(Cameras, RenderNowInTheMiddleOfAFrameGetsBothPicturesRight) {
     struct Photographer : Painter {
         void PaintOverScreen(glm::ivec2) override { camera->RenderNow(photograph); }
