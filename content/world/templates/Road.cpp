@@ -217,7 +217,7 @@ Model AnimalPen() {
             fence.Block(Wood, mix(corners[i], corners[i + 1], part), {0.14f, 1.25f, 0.14f});
     }
     AddProp(pen, "Fence", fence);
-    AddProp(pen, "Animal", PropNamed("cow").At(Detail::Near));
+    pen.Add("Animal");
     pen.Add("OriginOne", Vec3(-6, 0, -3));
     pen.Add("OriginTwo", Vec3(6, 0, -3));
     pen.Add("doorPoint", Vec3(0, 0, 6));

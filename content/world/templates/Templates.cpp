@@ -43,6 +43,7 @@ Model& AddProp(Model& parent, std::string_view name, const Prop& prop, const Mat
 static void AddTemplate(Baking& baking, const Model& model) {
     TemplateObject root = Describe(baking, model.name, model);
     if (model.name == "DropArea") root.Add("DropArea").Set("dropAreaArrow", "dropAreaArrow");
+    if (model.name == "AnimalPen") root.FindBelow("Animal")->basedOn = "Animals/Cow";
     if (model.name == "BreakableCrate")
         root.Add("DestructibleProp").SetKey<Template>("objectToInstantiate", "BreakableCrate_Broken");
     baking.Add(model.name, Template(root));

@@ -196,6 +196,7 @@ TEST(NamedObjects, AreInTheirTemplates) {
          "northAmericaGetProButton europeOpenOfficeButton europeGetProButton "
          "middleEastOpenOfficeButton middleEastGetProButton"},
         {"Showroom", "PlanarFloor lookAtTarget companySign"},
+        {"AnimalPen", "Animal Head OriginOne OriginTwo doorPoint returnTestObject"},
         {"CompanyShowroomParent", "SpawnPoint"},
         {"SpecialOfferParent", "truck_scania_r620_000_mid truck_volvo_vnl_007_mid"},
         {"TrailerPreviewStage", "renderCamera trailersParent renderPositionTransform renderObjects"},
