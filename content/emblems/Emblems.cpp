@@ -80,6 +80,18 @@ ImageData ShipperLogo(const Emblem& shipper) {
                        Lettering(shipper.key, {114, 24}, 25, ink::Paper));
 }
 
+// Slips of paper, spread evenly but in no rows.
+ImageData Confetti() {
+    constexpr const char* colors[] = {ink::Amber, ink::Go, ink::Sky, ink::Paper, ink::Coin};
+    std::string slips;
+    for (int slip = 0; slip < 120; slip++) {
+        const Vec2 at = 3.f + 94.f * glm::fract(Vec2(0.7549f, 0.5698f) * float(slip));
+        slips += Concat("<g transform='translate(", at.x, " ", at.y, ") rotate(", slip * slip * 37 % 360, ")'>",
+                        Block({-1, -0.5f}, {1.2f + float(slip % 3) * 0.6f, 1}, colors[slip % 5], 0.2f), "</g>");
+    }
+    return Drawing(512, 512, 100, slips);
+}
+
 void BakeOwnIcons(Baking& baking) {
     const IconSet set = DrawIcons(baking.ReadSource(IconFile), IconFile, Side);
     for (const Emblem& emblem : OwnIcons) {
@@ -106,6 +118,7 @@ void BakeEmblems(Baking& baking) {
     for (const Emblem& shipper : Shippers) baking.Add(shipper.key, ShipperLogo(shipper));
     for (const auto& [code, color] : {std::pair("CM", ink::Go), {"DM", ink::Sky}, {"TC", ink::Coin}})
         baking.Add(Concat("daily_login_", code, "_background"), PrizeTile(color));
+    baking.Add("confetti", Confetti());
     BakeOwnIcons(baking);
     BakeOfferNames(baking);
 }

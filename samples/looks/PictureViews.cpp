@@ -92,6 +92,7 @@ Routine Emblems(LookStage& stage) {
     for (const char* slot : {"paint", "rim", "accessory", "bar", "horn", "vinyl", "window_tint"})
         keys.push_back(Concat(slot, "_icon"));
     for (const ItemRow& paint : ItemRowsOfClass("Paint")) keys.push_back(paint["picture"]);
+    keys.insert(keys.end(), {"confetti", "Koyote", "GrandVisyon", "truck_volvo_vnl_007_name"});
     ShowSheet(stage, keys, 15, 1);
     co_return;
 }

@@ -134,7 +134,8 @@ TEST(BakedKeys, Pictures) {
                 Words("sunny_day night sunset rainy_day rainy_night snowy_day snowy_night dusty online_day")),
          Around("", Words("truck_scania_r620_000 truck_volvo_vnl_007 boost_xp_60_001"), "_name"),
          Numbered("fleet/insects-", 1, 3),
-         Words("CM DM TC RM BarBull bodyKitIcon YellowLight cash_100 cash_200 cash_400 diamond_1 ManagerImages/Manager "
+         Words("CM DM TC RM confetti BarBull bodyKitIcon YellowLight cash_100 cash_200 cash_400 diamond_1 "
+               "ManagerImages/Manager "
                "ManagerImages/MechanicGirl ShowroomProbe GarageProbe ReflectionDay ReflectionNight fleet/dirt")});
 }
 

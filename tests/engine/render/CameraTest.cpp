@@ -62,7 +62,8 @@ TEST_F(Cameras, TexturesAreDrawnAtTheirOwnRates) {
 
 TEST_F(Cameras, TwoMirrorsTakeTurnsAndKeepTheirRate) {
     Camera& other = Object::Create("Other mirror").Add<Camera>();
-    for (Camera* mirror : {&camera, &other}) mirror->target = std::make_shared<RenderTexture>(16, 16, Refresh::AsMirror);
+    for (Camera* mirror : {&camera, &other})
+        mirror->target = std::make_shared<RenderTexture>(16, 16, Refresh::AsMirror);
     Screen();
     for (int frame = 1; frame <= 12; ++frame) {
         engine.RunFrames();
