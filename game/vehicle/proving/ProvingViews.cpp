@@ -4,6 +4,7 @@
 #include "game/cameras/VantCameraType.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/sound/SoundManager.h"
+#include "game/vehicle/proving/ProvingDriver.h"
 #include "game/vehicle/trailer/ConnectingCamera.h"
 
 namespace game {
@@ -21,6 +22,10 @@ class ProvingViews final : public Component {
     }
 
     void Frame() override {
+        const bool isOnFoot = ProvingDriver::Instance && ProvingDriver::Instance->IsOnFoot();
+        controls->Owner().SetActive(!isOnFoot);
+        if (isOnFoot) return;
+
         const Input& input = Service<Input>();
         if (input.WasPressed(Key::Comma)) radioButton->Click();
         if (input.WasPressed(Key::Period)) nextChannelButton->Click();
