@@ -1,0 +1,25 @@
+#include "engine/render/landscape/GroundLayers.h"
+
+namespace engine {
+
+void MixGroundLayers(GroundPatch& patch, const LandscapeTile& tile, const HeightField& ground,
+                     std::span<const GroundPatch::Cover> layers) {
+    ASSERT(layers.size() <= MostGroundLayers);
+    constexpr int across = GroundPatch::CoverAcross;
+    constexpr float justInside = 0.9999f;  // the far edges belong to the next tiles
+    for (int i = 0; i < across * across; ++i) {
+        const Vec2 share = glm::min(Vec2(i % across, i / across) / float(across - 1), justInside);
+        const std::optional<GroundWeights> weights = ground.WeightsAt(tile.low + share * tile.Size());
+        if (!weights) continue;
+
+        GroundPatch::Cover& cover = patch.cover[i];
+        cover = {.clearance = cover.clearance};
+        for (size_t layer = 0; layer < layers.size(); ++layer) {
+            cover.colour += layers[layer].colour * (*weights)[layer];
+            cover.tilled += layers[layer].tilled * (*weights)[layer];
+            cover.grass += layers[layer].grass * (*weights)[layer];
+        }
+    }
+}
+
+}  // namespace engine
