@@ -7,6 +7,7 @@
 //                             "minimapBackgroundObjects" and "otherCities"; "Roads" (the wide ones, for the overview)
 //   RegionLockParent          "NorthAmericaLock", "EuropeLock", "MiddleEastLock", each with its two buttons
 //   map/<field of the panel>  markers and labels, one unit across; they lie flat under a rotation of 90 about x
+//   map/<curve of the panel>  the sizes of markers, labels and the route line by the camera's height
 //   map/player-<index>        the material of another player's marker
 #pragma once
 

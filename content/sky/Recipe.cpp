@@ -1,5 +1,6 @@
 // Bakes the skies and the effects of all weathers.
 #include "content/sky/Reflections.h"
+#include "content/sky/Roadside.h"
 #include "content/sky/Weathers.h"
 #include "engine/render/Noise.h"
 #include "engine/render/effects/CameraEffects.h"
@@ -130,19 +131,24 @@ void AddSunFlare(Baking& baking, std::string_view key, float brightness) {
     baking.Add(key, Template(flare));
 }
 
-void AddLightningPiece(Baking& baking) {
+void AddLightning(Baking& baking) {
     const std::string key(WeatherKey::LightningPiece);
     baking.Add(key, MaterialData{"Lightning", "Additive"}.Set("_Color", Color{1.5f, 1.6f, 2.0f}));
     TemplateObject piece{"LightningPiece"};
     piece.Add("LineRenderer").SetKey<Material>("materials", key).Set("softness", 3).Set("widthMultiplier", 3);
     baking.Add(key, Template(piece));
+
+    TemplateObject strike{"LightningStrike"};
+    strike.AddChild("lineRenderer").basedOn = key;
+    baking.Add(WeatherKey::LightningStrike, Template(strike));
 }
 
 void BakeWeather(Baking& baking) {
     AddSkies(baking);
     AddFogVolumes(baking);
     AddReflections(baking);
-    AddLightningPiece(baking);
+    AddLightning(baking);
+    AddRoadside(baking);
 
     AddCover(baking, "Weather/CoverSunny", {0, 0, 0}, 0);
     AddCover(baking, "Weather/CoverCloud", {0, 0, 0}, 0);
@@ -173,10 +179,10 @@ void BakeWeather(Baking& baking) {
 }  // namespace
 
 RECIPE({.pack = "weather",
-        .sources = {"content/sky", "engine/render/ImageData.cpp", "engine/render/Material.cpp",
-                    "engine/render/Noise.cpp", "engine/render/SkyParameters.h", "engine/render/SkyParameters.cpp",
-                    "engine/render/Surroundings.cpp", "engine/render/effects/CameraEffects.h",
-                    "engine/assets/ObjectTree.cpp"},
+        .sources = {"content/sky", "content/world/Records.h", "engine/render/ImageData.cpp",
+                    "engine/render/Material.cpp", "engine/render/Noise.cpp", "engine/render/SkyParameters.h",
+                    "engine/render/SkyParameters.cpp", "engine/render/Surroundings.cpp",
+                    "engine/render/effects/CameraEffects.h", "engine/assets/ObjectTree.cpp"},
         .bake = BakeWeather});
 
 }  // namespace content

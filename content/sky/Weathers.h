@@ -2,7 +2,7 @@
 //
 // All of it is baked. The game loads the keys that a weather's row names; ShowWeather does so for a plain scene.
 // Besides the rows there are: the skies "Sky/<Sunny|Rain|Snow|Cloudy|Dust><Day|Night>", the spray templates, the sun's
-// flares, a piece of lightning, the reflections and the cameras' presets, all named below.
+// flares, lightning, the reflections and the cameras' presets, all named below.
 #pragma once
 
 #include <span>
@@ -42,7 +42,8 @@ inline constexpr std::string_view TrailerRainSpray = "Weather/TrailerRainSpray";
 inline constexpr std::string_view TrailerSnowSpray = "Weather/TrailerSnowSpray";
 inline constexpr std::string_view SunFlare = "Weather/SunFlare";  // both belong below the sky's light
 inline constexpr std::string_view SunFlareInside = "Weather/SunFlareInside";
-inline constexpr std::string_view LightningPiece = "Weather/LightningPiece";  // a LineRenderer without points
+inline constexpr std::string_view LightningPiece = "Weather/LightningPiece";    // a LineRenderer without points
+inline constexpr std::string_view LightningStrike = "Weather/LightningStrike";  // its child "lineRenderer" is a piece
 }  // namespace WeatherKey
 
 namespace ReflectionKey {

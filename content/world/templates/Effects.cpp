@@ -61,6 +61,18 @@ Model Tornado() {
     return tornado;
 }
 
+void AddTornadoCurves(Baking& baking) {
+    const std::pair<const char*, Curve> curves[] = {
+        // Shares of the greatest radius, by the share of the height: of the funnel, its cloud and the dust at its foot.
+        {"tornadoShape", {{{0, 0.07f}, {0.17f, 0.1f}, {0.42f, 0.2f}, {0.71f, 0.43f}, {1, 1}}}},
+        {"topDustShape", {{{0, 0}, {0.4f, 0.22f}, {0.75f, 0.6f}, {1, 1}}}},
+        {"groundDustShape", {{{0, 0.35f}, {0.4f, 0.75f}, {1, 1, true}}}},
+        // Shares of the full force, by hundreds of metres from the axis and above the ground.
+        {"forceCurve", {{{0, 1, true}, {0.2f, 0.85f}, {0.5f, 0.35f}, {1, 0, true}}}},
+        {"forceLiftCurve", {{{0, 1, true}, {0.5f, 0.6f}, {1, 0, true}}}}};
+    for (const auto& [name, curve] : curves) baking.Add(Concat("Tornado/", name), CurveAsset{curve});
+}
+
 }  // namespace
 
 void BakeEffects(Baking& baking) {
@@ -86,6 +98,7 @@ void BakeEffects(Baking& baking) {
          {"FunnelDust", {0, 5, 0}, -90, {9, 9, 4}, 50, {5, 7}, {9, 14}, {7, 13}, dust},
          {"Debris", {0, 2, 0}, -90, {24, 24, 2}, 40, {3, 5}, {10, 22}, {0.2f, 0.6f}, {0.15f, 0.12f, 0.1f, 1}, 0.5f},
          {"Cloud", {0, 125, 0}, -90, {150, 150, 25}, 16, {6, 9}, {0, 2}, {45, 80}, cloud}});
+    AddTornadoCurves(baking);
 }
 
 }  // namespace content::world

@@ -1,5 +1,6 @@
 // Every asset that the game asks for by a fixed or a composed key is in some pack.
 #include "content/catalogue/items/ItemRows.h"
+#include "content/sky/Roadside.h"
 #include "content/world/Records.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Pack.h"
@@ -94,7 +95,7 @@ TEST(BakedKeys, Templates) {
          Around("ForConnectormap", Words("2 TrailerArea Truck")),
          Around("Weather/", Words("Sunny Rain LightRain Snow SnowDark Cloudy Dust Foggy LessFoggy"), "Fog"),
          Around("Weather/", Words("Rain LightRain Snow SnowDark SunFlare SunFlareInside LightningPiece TruckRainSpray "
-                                  "TruckSnowSpray TrailerRainSpray TrailerSnowSpray")),
+                                  "LightningStrike TruckSnowSpray TrailerRainSpray TrailerSnowSpray")),
          Around("map/",
                 Words("character onlineCharacter truck trailer dropoff pathStart pathFinish fuel rest food toilet "
                       "wash port fastTravel"),
@@ -161,6 +162,33 @@ TEST(BakedKeys, ScenesAndSkies) {
                         Around("Sky/", kinds, "Night")});
 }
 
+TEST(BakedKeys, MaterialsOfTheRoadside) {
+    TestEngine engine;
+    const auto roadside = Service<Assets>().LoadNow<Roadside>(Roadside::key);
+    ASSERT_TRUE(roadside);
+    Keys decals;
+    for (const Decals& row : roadside->decalForWeather) decals.push_back(row.defaultMaterial);
+    ExpectBaked("material", {decals, roadside->barrierMat});
+    EXPECT_EQ(roadside->barrierMat.size(), 3u);
+    EXPECT_GT(roadside->barrierEmissionColor.r, roadside->barrierNoEmissionColor.r);
+}
+
+// A curve may swing out between its keys, and a negative size or force would turn things inside out.
+TEST(BakedKeys, CurvesWhichNeverDipBelowZero) {
+    TestEngine engine;
+    for (const Keys& keys :
+         {Around("Tornado/", Words("tornadoShape topDustShape groundDustShape forceCurve forceLiftCurve")),
+          Around("map/_", Words("animationCurve animationCurvePlayer animationCurveCityName "
+                                "animationCurveVillageCityName curveLineRenderer"))}) {
+        for (const std::string& key : keys) {
+            const auto curve = Service<Assets>().LoadNow<CurveAsset>(key);
+            ASSERT_TRUE(curve) << key;
+            for (int step = 0; step <= 200; step++)
+                ASSERT_GE(curve->Evaluate(curve->keys.back().time * float(step) / 200), 0) << key;
+        }
+    }
+}
+
 TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
     constexpr const char* missionLists =
         "characterSpawnPointList truckSpawnPointList trailerSpawnPointList trailerTriggerDropPointList "
@@ -196,6 +224,7 @@ TEST(NamedObjects, AreInTheirTemplates) {
          "NorthAmericaLock EuropeLock MiddleEastLock northAmericaOpenOfficeButton "
          "northAmericaGetProButton europeOpenOfficeButton europeGetProButton "
          "middleEastOpenOfficeButton middleEastGetProButton"},
+        {"Weather/LightningStrike", "lineRenderer"},
         {"Showroom", "PlanarFloor lookAtTarget companySign"},
         {"AnimalPen", "Animal Head OriginOne OriginTwo doorPoint returnTestObject"},
         {"CompanyShowroomParent", "SpawnPoint"},

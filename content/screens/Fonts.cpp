@@ -1,0 +1,110 @@
+// The fonts. Of the East Asian collections only the first face is kept, cut down to the characters in use today.
+#include <hb-subset.h>
+#include <unicode/unistr.h>
+
+#include "content/bake/Recipe.h"
+
+namespace content {
+namespace {
+
+using Characters = std::vector<char32_t>;
+
+void AddRange(Characters& characters, char32_t first, char32_t last) {
+    for (char32_t character = first; character <= last; character++) characters.push_back(character);
+}
+
+/// What the national standards count as everyday writing: simplified and traditional Chinese, Japanese and Korean.
+Characters Everyday() {
+    constexpr struct {
+        const char* encoding;
+        int firstCode, lastCode;
+    } standards[] = {
+        {"GB2312", 0xB0A1, 0xF7FE}, {"Big5", 0xA440, 0xC67E}, {"EUC-JP", 0xB0A1, 0xCFD3}, {"EUC-KR", 0xB0A1, 0xC8FE}};
+
+    Characters characters;
+    AddRange(characters, 0x20, 0x33FF);  // letters, punctuation, symbols and kana
+    AddRange(characters, 0xFE10, 0xFFEF);
+    for (const auto& [encoding, firstCode, lastCode] : standards) {
+        for (int code = firstCode; code <= lastCode; code++) {
+            const char bytes[] = {char(code >> 8), char(code)};
+            const icu::UnicodeString decoded(bytes, 2, encoding);
+            if (decoded.isBogus()) throw InputError(Concat("no converter for ", encoding));
+            if (decoded.length() == 1) characters.push_back(decoded[0]);
+        }
+    }
+    return characters;
+}
+
+/// With the rare ones that a player's name or message may have. Bold text takes these from the regular face.
+Characters EverydayAndRare() {
+    Characters characters = Everyday();
+    AddRange(characters, 0x4E00, 0x9FFF);
+    AddRange(characters, 0xAC00, 0xD7A3);
+    AddRange(characters, 0xF900, 0xFAFF);
+    return characters;
+}
+
+struct FontRow {
+    const char *key, *file;
+    Characters (*kept)() = nullptr;  // none: the file as it is
+};
+
+constexpr FontRow fonts[] = {
+    {"fonts/sign", "truetype/roboto/unhinted/RobotoCondensed-Bold.ttf"},
+    {"fonts/sign-italic", "truetype/roboto/unhinted/RobotoCondensed-BoldItalic.ttf"},
+    {"fonts/text", "opentype/inter/Inter-Medium.otf"},
+    {"fonts/text-strong", "opentype/inter/Inter-SemiBold.otf"},
+    {"fonts/icons", "truetype/material-design-icons-iconfont/MaterialIcons-Regular.ttf"},
+    {"fonts/latin", "truetype/noto/NotoSans-Regular.ttf"},
+    {"fonts/latin-bold", "truetype/noto/NotoSans-Bold.ttf"},
+    {"fonts/arabic", "truetype/noto/NotoSansArabic-Regular.ttf"},
+    {"fonts/arabic-bold", "truetype/noto/NotoSansArabic-Bold.ttf"},
+    {"fonts/hebrew", "truetype/noto/NotoSansHebrew-Regular.ttf"},
+    {"fonts/hebrew-bold", "truetype/noto/NotoSansHebrew-Bold.ttf"},
+    {"fonts/thai", "truetype/noto/NotoSansThai-Regular.ttf"},
+    {"fonts/thai-bold", "truetype/noto/NotoSansThai-Bold.ttf"},
+    {"fonts/devanagari", "truetype/noto/NotoSansDevanagari-Regular.ttf"},
+    {"fonts/devanagari-bold", "truetype/noto/NotoSansDevanagari-Bold.ttf"},
+    {"fonts/large/east-asian", "opentype/noto/NotoSansCJK-Regular.ttc", EverydayAndRare},
+    {"fonts/large/east-asian-bold", "opentype/noto/NotoSansCJK-Bold.ttc", Everyday},
+};
+
+template <class T>
+auto Owned(T* made, void (*destroy)(T*)) {
+    return std::unique_ptr<T, void (*)(T*)>(made, destroy);
+}
+
+/// Each language's own forms of the characters stay. Hints go: letters are drawn without them.
+std::string CutDown(std::string_view file, const Characters& kept) {
+    const auto blob = Owned(
+        hb_blob_create(file.data(), unsigned(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr), hb_blob_destroy);
+    const auto face = Owned(hb_face_create(blob.get(), 0), hb_face_destroy);
+    const auto wanted = Owned(hb_subset_input_create_or_fail(), hb_subset_input_destroy);
+    for (char32_t character : kept) hb_set_add(hb_subset_input_unicode_set(wanted.get()), character);
+    hb_subset_input_set_flags(wanted.get(), HB_SUBSET_FLAGS_NO_HINTING | HB_SUBSET_FLAGS_NOTDEF_OUTLINE);
+
+    const auto smaller = Owned(hb_subset_or_fail(face.get(), wanted.get()), hb_face_destroy);
+    if (!smaller) throw InputError("a font can't be cut down");
+    const auto written = Owned(hb_face_reference_blob(smaller.get()), hb_blob_destroy);
+    return {hb_blob_get_data(written.get(), nullptr), hb_blob_get_length(written.get())};
+}
+
+std::string PathOf(const FontRow& font) { return Concat("/usr/share/fonts/", font.file); }
+
+std::vector<std::string> FontSources() {
+    std::vector<std::string> sources = {"content/screens/Fonts.cpp"};
+    for (const FontRow& font : fonts) sources.push_back(PathOf(font));
+    return sources;
+}
+
+void BakeFonts(Baking& baking) {
+    for (const FontRow& font : fonts) {
+        const std::string file = baking.ReadSource(PathOf(font));
+        baking.Add(font.key, Data{font.kept ? CutDown(file, font.kept()) : file});
+    }
+}
+
+RECIPE({.pack = "fonts", .sources = FontSources(), .bake = BakeFonts});
+
+}  // namespace
+}  // namespace content
