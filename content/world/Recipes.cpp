@@ -100,6 +100,7 @@ void BakeAtlas(Baking& baking) {
         AddRouteGround(baking, routeGround, cell.country.cell.Name(), strips);
         triangles.insert(triangles.end(), strips.begin(), strips.end());
     }
+    AddJumpPoints(cells, routeGround.AddChild("NavMeshFixer"));
     baking.Add(PointsKey, points);
     baking.Add(RouteMeshKey, NavMeshData::Bake(triangles, RouteSettings()));
     baking.Add(RouteGroundKey, Template(routeGround));
@@ -107,13 +108,14 @@ void BakeAtlas(Baking& baking) {
 }
 
 std::vector<Recipe> WorldRecipes(const std::filesystem::path&) {
-    std::vector<Recipe> recipes{{.pack = "world-models", .sources = CellSources, .bake = BakeModels},
-                                {.pack = "world-templates",
-                                 .sources = WithKitSources({"content/world/templates", "content/world/models"}),
-                                 .bake = BakeTemplates},
-                                {.pack = "world-atlas",
-                                 .sources = Joined(PlanSources, {"content/world/atlas", "engine/navigation"}),
-                                 .bake = BakeAtlas}};
+    std::vector<Recipe> recipes{
+        {.pack = "world-models", .sources = CellSources, .bake = BakeModels},
+        {.pack = "world-templates",
+         .sources = WithKitSources({"content/world/templates", "content/world/models", "content/people/Names.h"}),
+         .bake = BakeTemplates},
+        {.pack = "world-atlas",
+         .sources = Joined(PlanSources, {"content/world/atlas", "engine/navigation"}),
+         .bake = BakeAtlas}};
     for (const CellRow& row : TheMap().cells) {
         if (row.region.empty()) continue;
         recipes.push_back({.pack = SceneKey(row.cell.Name()),

@@ -35,7 +35,7 @@ void MeshRenderer::Collect(const View& view, DrawList& list) { CollectMesh(view,
 
 void MeshRenderer::CollectMesh(const View& view, DrawList& list, float slack, std::span<const JointPose> joints) const {
     const Mesh* shown = mesh.Get();
-    if (!shown) return;
+    if (!shown || (onlyAtNight && view.night < 0.5f)) return;
     Instance instance(Owner().WorldMatrix(), Vec3(1), Vec3(1), lamps, flakes);
     const Vec3 centre = instance.ToWorld(shown->LocalBounds().Centre());
     const float distance = view.DetailDistance(centre);

@@ -20,7 +20,8 @@ public:
     float flakes = 0;     // metal in the paint, 0..1
     float showFrom = 0;   // metres from the eye to the mesh's middle
     float showTo = 1e9f;
-    MORE_FIELDS(MeshRenderer, Renderer, mesh, paint, accent, lamps, flakes, showFrom, showTo)
+    bool onlyAtNight = false;
+    MORE_FIELDS(MeshRenderer, Renderer, mesh, paint, accent, lamps, flakes, showFrom, showTo, onlyAtNight)
 
 protected:
     void CopiedFrom(const Component& original, const Copies& copies) override;

@@ -74,6 +74,23 @@ std::vector<NavTriangle> FerryLanes(const std::vector<Cell>& cells) {
     return triangles;
 }
 
+void AddJumpPoints(const std::vector<Cell>& cells, engine::TemplateObject& parent) {
+    const WorldMap& map = cells.front().country.map;
+    const auto quayOf = [&](const std::string& port) {
+        const Place& place = *map.FindPlace(port);
+        return place.cell.ToRouteFrame(QuayOf(cells, place).plot.ToCell({0, 0}));
+    };
+    int number = 0;
+    for (const RoadRow& ferry : map.roads) {
+        if (ferry.kind != RoadClass::Ferry) continue;
+        for (const auto& [from, to] : {std::pair(ferry.from, ferry.to), std::pair(ferry.to, ferry.from)}) {
+            const std::string pair = engine::Concat("JumpPoint", ++number);
+            parent.AddChild(pair + "_in", quayOf(from));
+            parent.AddChild(pair + "_out", quayOf(to));
+        }
+    }
+}
+
 engine::NavSettings RouteSettings() {
     engine::NavSettings settings{
         .cellSize = 1.25f, .cellHeight = 0.25f, .agentRadius = 0, .agentHeight = 3, .stepHeight = 1.5f};

@@ -4,6 +4,7 @@
 
 #include "content/tables/Layers.h"
 #include "content/world/cells/CellLandscape.h"
+#include "content/world/models/Prop.h"
 #include "content/world/plan/Points.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/render/Material.h"
@@ -175,6 +176,32 @@ void AddContent(const Cell& cell, TemplateObject& root) {
         areas.Put(Areas::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))});
 }
 
+// The game switches one night object in each physics step, so they are few and large.
+void AddNightObjects(const Cell& cell, TemplateObject& night) {
+    TemplateObject &beams = night.AddChild("Beams"), &halos = night.AddChild("gridRotateObj");
+    beams.active = halos.active = false;
+    const Vec3 head = PropNamed("floodlight").At(Detail::Near).lamps.front().position;
+    for (const Thing& thing : cell.things) {
+        if (thing.model != "floodlight" || !IsInside(thing.position)) continue;
+        const Spot spot{thing.position + engine::Euler(0, thing.yaw, 0) * head, thing.yaw};
+        AddCopy(beams, "FloodlightBeam", spot);
+        AddCopy(halos, "FloodlightHalo", spot);
+    }
+}
+
+// It leans with the road, or its patch of light would sink into a slope.
+void AddStreetLight(const Cell& cell, const Thing& lamp, TemplateObject& lights) {
+    const Vec2 below = OnMap(lamp.position) + Heading(lamp.yaw) * 4.f;
+    const auto ground = [&](Vec2 point) {
+        const auto road = cell.roads.Nearest(point, 6);
+        return AtHeight(point, road && std::abs(road->height - lamp.position.y) < 2 ? road->height : lamp.position.y);
+    };
+    const Vec2 along = RightOf(Heading(lamp.yaw)) * 6.f;
+    const float rise = ground(below + along).y - ground(below - along).y;
+    AddCopy(lights, "StreetLight", {ground(below)}).rotation =
+        engine::Euler(0, lamp.yaw, 0) * glm::angleAxis(std::atan2(rise, 2 * length(along)), Vec3(0, 0, 1));
+}
+
 // The first and the last station of the ice road each have a camp that is a scene of its own.
 std::vector<const Lot*> Camps(const Cell& cell) {
     std::vector<const Lot*> camps;
@@ -200,6 +227,7 @@ TemplateObject DescribeCellScene(const Cell& cell) {
     AddEdges(cell, root.AddChild("Edges"));
     AddPlaces(cell, root);
     AddContent(cell, root);
+    AddNightObjects(cell, root.AddChild("gridNightObj"));
     TemplateObject& parts = root.AddChild("Parts");
     size_t number = 0;
     for (const Lot* camp : Camps(cell)) {
@@ -214,11 +242,8 @@ TemplateObject DescribeDetailScene(const Cell& cell) {
     TemplateObject scene;
     TemplateObject& lights = scene.AddChild("StreetLights");
     for (const Thing& thing : cell.things) {
-        if (thing.model != "banner lamp" || !IsInside(thing.position)) continue;
-        const Spot below{thing.position + AtHeight(Heading(thing.yaw) * 4.f, 0), thing.yaw};
-        TemplateObject& zone = AddTrigger(lights, "StreetLight", below, {28, 10, 8}, "Light");
-        zone.AddChild("groundMesh");
-        zone.AddChild("lightFar", {0, 8, -1.8f});
+        if ((thing.model == "lamp" || thing.model == "banner lamp") && IsInside(thing.position))
+            AddStreetLight(cell, thing, lights);
     }
     return scene;
 }

@@ -8,8 +8,19 @@
 //     Garages     one point for each city, named after it
 //     Areas       triggers "big 1 2", "small 3 7", "tiny 5 14": squares of 7000, 1750 and 875 m by row and column
 //     Content     for each area that has objects a group of the same name
+//       Barriers/policeDoor   its "inPoliceOffice", off, is the room in the station's porch
+//     gridNightObj   its children are off, for the game to show at night
+//       Beams           one below each floodlight
+//       gridRotateObj   its children are the floodlights' halos, for the game to turn to the camera
 //     Parts       "GridPart_X.Y_n": the boxes that load a part scene; tags GridSceneEnter and GridSceneInside
-//   Grid_X.Y 1    the zones of the street lights; tag Light
+//   Grid_X.Y 1
+//     StreetLights
+//       StreetLight   the zone below each street lamp; tag Light
+//         groundMesh  its patch of light, drawn at night from afar
+//         lightFar    a light, off, that takes the patch's place
+//         FarZone     where the two change over; tag lightFar
+//   GridPart_X.Y_n
+//     RoadWorks   with the workers "Digging" and "Talking"
 #pragma once
 
 #include "content/world/plan/Cell.h"

@@ -80,12 +80,19 @@ void Motel(Prop& prop) {
 
 void PoliceStation(Prop& prop) {
     const Look blue{Hex(0x1D4F9C), Made::Plastic};
-    prop.Obstacle({0, 0, -6}, {26, 7, 12});
-    prop.Storeys(Made::Facade, {0, 0, -6}, {26, 7, 12}, {2.9f, 3.5f}, Vec3(0.5f) + Light);
+    // Two wings, the rear and the upper storey enclose a porch of 9 by 7 metres, which holds the front room.
+    const Prop::Solid parts[] = {{{-8.75f, 0, -6}, {8.5f, 7, 12}},
+                                 {{8.75f, 0, -6}, {8.5f, 7, 12}},
+                                 {{0, 0, -9.5f}, {9, 3.5f, 5}},
+                                 {{0, 3.5f, -6}, {9, 3.5f, 12}}};
+    for (const auto& [foot, size] : parts) {
+        prop.Obstacle(foot, size);
+        prop.Storeys(Made::Facade, foot, size, {2.9f, 3.5f}, Vec3(0.5f) + Light);
+    }
     prop.Block(blue, {0, 7, -6}, {26.5f, 1.3f, 12.5f}, 0.06f);
     prop.Words(Cream, "POLICE", {0, 7.65f, 0.25f}, 0.85f);
-    prop.Block(DarkGlass, {0, 0, 0.6f}, {3, 2.8f, 1.2f});
-    prop.Block(blue, {0, 2.8f, 1}, {4.4f, 0.25f, 2.2f});
+    prop.Block(DarkGlass, {0, 0, -6.95f}, {3, 2.8f, 0.1f});
+    prop.Block(blue, {0, 3.28f, -2.5f}, {9.6f, 0.25f, 9});
     prop.Beam(Galvanised, {9, 8, -8}, {9, 17, -8}, 0.12f);
     prop.Light({0, 2.7f, 2}, 14);
 }

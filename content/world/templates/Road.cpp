@@ -155,10 +155,7 @@ Model PoliceDoor() {
     post.Wall(Stone, {5.4f, 0, 0}, {0.6f, 2.4f, 0.6f}, 0.04f);
     AddProp(barrier, "Post", post);
     AddMovingPart(barrier, Moved(Grille(4.8f), At({0, 0, 0}, -90)), At({5.4f, 0, 0}), {{-4, 0, 0}, {4, 3, 5}});
-    Prop office;
-    office.Plate(Glowing(0xFFE2B0), {16, 1.5f, -27.25f}, {2.4f, 2.2f});
-    office.Block(Wood, {16, 0.4f, -27.2f}, {1.6f, 0.7f, 0.06f});
-    AddProp(barrier, "inPoliceOffice", office).Hidden();
+    barrier.Add("inPoliceOffice", Vec3(16, 0.02f, -32)).Hidden();  // in the porch of the station
     return barrier;
 }
 
@@ -189,7 +186,7 @@ Model BrokenCrate() {
     return crate;
 }
 
-// With the points at which workers stand.
+// "Digging" and "Talking" become its two workers.
 Model RoadWorks() {
     Model works = NewTemplate("RoadWorks");
     Prop site;
@@ -199,10 +196,7 @@ Model RoadWorks() {
         site.Column(Whitewash, {x, 0, -2}, {{0.125f, 0.3f}, {0.095f, 0.45f}}, 8);
     }
     AddProp(works, "Site", site);
-    Prop shovel;
-    shovel.Beam(Wood, {0.5f, 0.3f, 0}, {0.1f, 1.4f, 0}, 0.04f);
-    shovel.Block(Steel, {0.55f, 0.05f, 0}, {0.04f, 0.32f, 0.24f});
-    AddProp(works.Add("Digging", At({-0.4f, 0, 0}, 90)), "shovel", shovel, At({0.1f, 1.4f, 0}));
+    works.Add("Digging", At({-0.4f, 0, 0}, 90));
     works.Add("Talking", At({-2.4f, 0, 0.6f}, 110));
     return works;
 }

@@ -1,6 +1,7 @@
 #include "content/world/templates/Templates.h"
 
 #include "content/kit/ModelAssets.h"
+#include "content/people/Names.h"
 
 namespace content::world {
 namespace {
@@ -44,6 +45,11 @@ static void AddTemplate(Baking& baking, const Model& model) {
     TemplateObject root = Describe(baking, model.name, model);
     if (model.name == "DropArea") root.Add("DropArea").Set("dropAreaArrow", "dropAreaArrow");
     if (model.name == "AnimalPen") root.FindBelow("Animal")->basedOn = "Animals/Cow";
+    if (model.name == "Barriers/policeDoor") root.FindBelow("inPoliceOffice")->basedOn = "PoliceDepartmentInterior";
+    if (model.name == "RoadWorks") {
+        root.FindBelow("Digging")->basedOn = people::RoadWorkerKey(1);
+        root.FindBelow("Talking")->basedOn = people::RoadWorkerKey(2);
+    }
     if (model.name == "BreakableCrate")
         root.Add("DestructibleProp").SetKey<Template>("objectToInstantiate", "BreakableCrate_Broken");
     baking.Add(model.name, Template(root));
@@ -53,6 +59,7 @@ void BakeTemplates(Baking& baking) {
     for (auto family : {AreaTemplates, GarageTemplates, RoadTemplates, HarbourTemplates})
         for (const Model& model : family()) AddTemplate(baking, model);
     BakeEffects(baking);
+    BakeLights(baking);
     for (const char* key : {"TutorialScene", "MainGarage"}) baking.Add(key, SceneWithGarage());
 }
 

@@ -13,6 +13,7 @@ namespace content::world {
 
 void BakeTemplates(Baking& baking);
 void BakeEffects(Baking& baking);
+void BakeLights(Baking& baking);
 
 /// Each is named by its key.
 using Models = std::vector<Model>;
