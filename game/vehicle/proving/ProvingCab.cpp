@@ -43,7 +43,7 @@ Routine ProvingGround::ShowLightsAndCab() {
     co_await Picture("cab-day");
     SetHour(23);
     co_await Cruise(TownStart, 40, 2);
-    co_await Picture("cab-night");
+    co_await Picture("cab-by-night");
     co_await Cruise(HillFoot, 40, 1);
     co_await Picture("cab-dipped");
     co_await Press({Key::L, Key::Digit4, Key::Digit4});
@@ -51,7 +51,7 @@ Routine ProvingGround::ShowLightsAndCab() {
     SetHour(10.5f);
     co_await Press({Key::L, Key::L, Key::Digit4, Key::Digit4, Key::Digit4, Key::Y, Key::V, Key::O});
     co_await Cruise(OvalStart, 70, 3.3f);
-    co_await Picture("cab-rain");
+    co_await Picture("cab-in-rain");
     co_await Press(
         {Key::V, Key::Y, Key::Y, Key::Y, Key::O, Key::Q, Key::Digit3, Key::Digit8, Key::Digit9, Key::Digit9});
     co_await Cruise(OvalStart, 0, 2);
