@@ -113,8 +113,8 @@ void BakeBackdrops(Baking& baking) {
 }
 
 RECIPE({.pack = "backdrops",
-        .sources = {"content/backdrops", "content/stills", "content/world/models/Trees.cpp",
-                    "content/world/models/Street.cpp"},
+        .sources = {"content/backdrops", "content/stills", "content/world/models/country/Trees.cpp",
+                    "content/world/models/towns/Street.cpp"},
         .bake = BakeBackdrops,
         .after = {"fleet-materials", "menu-yard", "trucks", "trailers", "parts", "clouds", "weather"},
         .usesEngine = true});

@@ -1,7 +1,7 @@
 #include "content/backdrops/Roadside.h"
 
 #include "content/kit/Kit.h"
-#include "content/world/models/Trees.h"
+#include "content/world/models/country/Trees.h"
 #include "engine/render/Shapes.h"
 
 namespace content {

@@ -1,7 +1,7 @@
 // The small tables that the game's core reads before any scene of the map is there.
 
 #include "content/bake/Recipe.h"
-#include "content/world/plan/Points.h"
+#include "content/world/plan/lots/Points.h"
 #include "game/records/CityPoints.h"
 #include "game/records/SerializeVector3Helper.h"
 

@@ -1,7 +1,7 @@
 // What stands on the proving ground.
 #include "content/proving/Course.h"
 #include "content/world/models/Prop.h"
-#include "content/world/plan/HouseKits.h"
+#include "content/world/plan/towns/HouseKits.h"
 #include "content/world/surfaces/Paving.h"
 #include "engine/object/Log.h"
 

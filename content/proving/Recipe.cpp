@@ -209,7 +209,7 @@ void Bake(Baking& baking) {
 }
 
 RECIPE({.pack = "proving-ground",
-        .sources = WithKitSources({"content/proving", "content/world/models", "content/world/plan/HouseKits.cpp",
+        .sources = WithKitSources({"content/proving", "content/world/models", "content/world/plan/towns/HouseKits.cpp",
                                    "content/world/surfaces/Paving.cpp", "engine/render/landscape/LandscapeData.cpp"}),
         .bake = Bake});
 

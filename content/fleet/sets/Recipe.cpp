@@ -57,7 +57,7 @@ void BakeHalls(Baking& baking) {
 
 std::vector<std::string> YardSources() {
     std::vector<std::string> sources = FleetSources({"sets"});
-    sources.push_back("content/world/models/Trees.cpp");
+    sources.push_back("content/world/models/country/Trees.cpp");
     return sources;
 }
 

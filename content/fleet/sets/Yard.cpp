@@ -2,7 +2,7 @@
 #include "content/fleet/Materials.h"
 #include "content/fleet/Palette.h"
 #include "content/fleet/sets/Sets.h"
-#include "content/world/models/Trees.h"
+#include "content/world/models/country/Trees.h"
 
 namespace content {
 using namespace palette;

@@ -2,10 +2,10 @@
 
 #include <map>
 
-#include "content/world/models/Trees.h"
-#include "content/world/plan/Ground.h"
-#include "content/world/plan/Plants.h"
-#include "content/world/plan/RoadDistance.h"
+#include "content/world/models/country/Trees.h"
+#include "content/world/plan/country/Ground.h"
+#include "content/world/plan/country/Plants.h"
+#include "content/world/plan/roads/RoadDistance.h"
 #include "content/world/surfaces/Surfaces.h"
 #include "engine/object/Jobs.h"
 

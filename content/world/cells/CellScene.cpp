@@ -5,7 +5,7 @@
 #include "content/tables/Layers.h"
 #include "content/world/cells/CellLandscape.h"
 #include "content/world/models/Prop.h"
-#include "content/world/plan/Points.h"
+#include "content/world/plan/lots/Points.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/render/Material.h"
 

@@ -1,6 +1,6 @@
 #include "content/world/plan/Cell.h"
 
-#include "content/world/plan/MainRoads.h"
+#include "content/world/plan/roads/MainRoads.h"
 
 namespace content::world {
 

@@ -7,8 +7,8 @@
 
 #include <string>
 
-#include "content/world/plan/Country.h"
-#include "content/world/plan/RoadNet.h"
+#include "content/world/plan/country/Country.h"
+#include "content/world/plan/roads/RoadNet.h"
 
 namespace content::world {
 
@@ -111,15 +111,15 @@ Cell PlanRoadsAndLots(const WorldMap& map, CellIndex index);
 Cell PlanCell(const WorldMap& map, CellIndex index);
 
 /// The steps.
-void PlaceLots(Cell& cell);  // Lots.cpp
+void PlaceLots(Cell& cell);  // lots/Lots.cpp
 void LayDrives(Cell& cell);
 void DressLots(Cell& cell);
-void LayTracks(Cell& cell);     // Roadside.cpp
-void PlaceSquares(Cell& cell);  // Landmarks.cpp
-void GrowStreets(Cell& cell);   // Streets.cpp
-void BuildHouses(Cell& cell);   // Houses.cpp
-void PlaceSights(Cell& cell);   // Sights.cpp
-void FurnishRoads(Cell& cell);  // Roadside.cpp
-void PlaceSigns(Cell& cell);    // Signs.cpp
+void LayTracks(Cell& cell);     // roads/Roadside.cpp
+void PlaceSquares(Cell& cell);  // towns/Landmarks.cpp
+void GrowStreets(Cell& cell);   // towns/Streets.cpp
+void BuildHouses(Cell& cell);   // towns/Houses.cpp
+void PlaceSights(Cell& cell);   // country/Sights.cpp
+void FurnishRoads(Cell& cell);  // roads/Roadside.cpp
+void PlaceSigns(Cell& cell);    // roads/Signs.cpp
 
 }  // namespace content::world

@@ -1,6 +1,6 @@
 #include "content/world/surfaces/Paving.h"
 
-#include "content/world/plan/Ground.h"
+#include "content/world/plan/country/Ground.h"
 
 namespace content::world {
 

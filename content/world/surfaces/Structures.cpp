@@ -1,6 +1,6 @@
 #include "content/world/surfaces/Structures.h"
 
-#include "content/world/plan/Ground.h"
+#include "content/world/plan/country/Ground.h"
 #include "content/world/surfaces/Paving.h"
 
 namespace content::world {

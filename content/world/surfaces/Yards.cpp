@@ -1,5 +1,5 @@
 // The paving of lots, their painted bays and their fences.
-#include "content/world/plan/LotLayouts.h"
+#include "content/world/plan/lots/LotLayouts.h"
 #include "content/world/surfaces/Paving.h"
 #include "content/world/surfaces/Surfaces.h"
 

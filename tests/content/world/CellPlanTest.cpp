@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "content/world/models/Prop.h"
-#include "content/world/plan/Ground.h"
-#include "content/world/plan/LotLayouts.h"
-#include "content/world/plan/Points.h"
-#include "content/world/plan/Traffic.h"
+#include "content/world/plan/country/Ground.h"
+#include "content/world/plan/lots/LotLayouts.h"
+#include "content/world/plan/lots/Points.h"
+#include "content/world/plan/roads/Traffic.h"
 #include "engine/object/Jobs.h"
 
 namespace content::world {

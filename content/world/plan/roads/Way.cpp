@@ -1,4 +1,4 @@
-#include "content/world/plan/Way.h"
+#include "content/world/plan/roads/Way.h"
 
 namespace content::world {
 namespace {

@@ -1,6 +1,6 @@
-#include "content/world/plan/Points.h"
+#include "content/world/plan/lots/Points.h"
 
-#include "content/world/plan/LotLayouts.h"
+#include "content/world/plan/lots/LotLayouts.h"
 
 namespace content::world {
 namespace {

@@ -1,6 +1,6 @@
 // Every few hundred metres of open road there is something worth a look.
-#include "content/world/plan/Ground.h"
-#include "content/world/plan/HouseKits.h"
+#include "content/world/plan/country/Ground.h"
+#include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {

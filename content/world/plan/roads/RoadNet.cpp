@@ -1,4 +1,4 @@
-#include "content/world/plan/RoadNet.h"
+#include "content/world/plan/roads/RoadNet.h"
 
 namespace content::world {
 namespace {

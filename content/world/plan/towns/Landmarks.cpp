@@ -1,6 +1,6 @@
 // Every town has a square beside its main street, and on it the building by which one knows the town.
-#include "content/world/plan/HouseKits.h"
-#include "content/world/plan/LotLayouts.h"
+#include "content/world/plan/lots/LotLayouts.h"
+#include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {

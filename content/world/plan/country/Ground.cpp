@@ -1,4 +1,4 @@
-#include "content/world/plan/Ground.h"
+#include "content/world/plan/country/Ground.h"
 
 namespace content::world {
 namespace {

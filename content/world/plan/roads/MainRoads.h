@@ -1,8 +1,8 @@
 // Turns the stretches of the map's table into the smooth, joined main roads of one cell.
 #pragma once
 
-#include "content/world/plan/Country.h"
-#include "content/world/plan/RoadNet.h"
+#include "content/world/plan/country/Country.h"
+#include "content/world/plan/roads/RoadNet.h"
 
 namespace content::world {
 

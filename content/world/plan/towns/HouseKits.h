@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "content/world/plan/Biomes.h"
+#include "content/world/plan/country/Biomes.h"
 
 namespace content::world {
 

@@ -1,6 +1,6 @@
 // Signs: names of towns, speed limits, and where each road leads, with the distances of the whole world's road graph.
 #include "content/world/map/RoadGraph.h"
-#include "content/world/plan/Ground.h"
+#include "content/world/plan/country/Ground.h"
 
 namespace content::world {
 namespace {

@@ -1,4 +1,4 @@
-#include "content/world/plan/RoadDistance.h"
+#include "content/world/plan/roads/RoadDistance.h"
 
 namespace content::world {
 

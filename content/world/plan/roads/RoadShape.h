@@ -1,8 +1,8 @@
 // What makes a line of the table pleasant to drive: sweeping bends, even grades, bridges that clear the water.
 #pragma once
 
-#include "content/world/plan/Country.h"
-#include "content/world/plan/Way.h"
+#include "content/world/plan/country/Country.h"
+#include "content/world/plan/roads/Way.h"
 
 namespace content::world {
 

@@ -1,5 +1,5 @@
 // What stands along the roads: lamps, parked cars, posts, poles, traffic lights, speed checks, level crossings.
-#include "content/world/plan/Ground.h"
+#include "content/world/plan/country/Ground.h"
 
 namespace content::world {
 namespace {

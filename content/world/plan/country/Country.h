@@ -5,8 +5,8 @@
 #include <span>
 
 #include "content/world/map/WorldMap.h"
-#include "content/world/plan/Biomes.h"
 #include "content/world/plan/Plane.h"
+#include "content/world/plan/country/Biomes.h"
 
 namespace content::world {
 

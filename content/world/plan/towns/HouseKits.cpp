@@ -1,4 +1,4 @@
-#include "content/world/plan/HouseKits.h"
+#include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {

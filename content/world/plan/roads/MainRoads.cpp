@@ -1,8 +1,8 @@
-#include "content/world/plan/MainRoads.h"
+#include "content/world/plan/roads/MainRoads.h"
 
 #include <map>
 
-#include "content/world/plan/RoadShape.h"
+#include "content/world/plan/roads/RoadShape.h"
 
 namespace content::world {
 namespace {

@@ -1,4 +1,4 @@
-#include "content/world/plan/Traffic.h"
+#include "content/world/plan/roads/Traffic.h"
 
 #include <map>
 

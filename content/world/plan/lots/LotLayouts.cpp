@@ -1,4 +1,4 @@
-#include "content/world/plan/LotLayouts.h"
+#include "content/world/plan/lots/LotLayouts.h"
 
 namespace content::world {
 namespace {

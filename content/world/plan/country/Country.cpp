@@ -1,4 +1,4 @@
-#include "content/world/plan/Country.h"
+#include "content/world/plan/country/Country.h"
 
 namespace content::world {
 namespace {

@@ -4,7 +4,7 @@
 #include <deque>
 #include <optional>
 
-#include "content/world/plan/Way.h"
+#include "content/world/plan/roads/Way.h"
 
 namespace content::world {
 

@@ -1,4 +1,4 @@
-#include "content/world/plan/RoadShape.h"
+#include "content/world/plan/roads/RoadShape.h"
 
 namespace content::world {
 namespace {

@@ -1,7 +1,7 @@
 // Houses line all streets of a town: towers in the middle of a big city, closed rows with shops around them, homes
 // with gardens and halls outside.
 #include "content/world/plan/Cell.h"
-#include "content/world/plan/HouseKits.h"
+#include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {

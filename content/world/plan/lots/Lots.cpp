@@ -1,5 +1,5 @@
 // Finds every lot its land and its drives, and puts on it what its layout says.
-#include "content/world/plan/LotLayouts.h"
+#include "content/world/plan/lots/LotLayouts.h"
 
 namespace content::world {
 namespace {

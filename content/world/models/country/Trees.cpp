@@ -1,4 +1,4 @@
-#include "content/world/models/Trees.h"
+#include "content/world/models/country/Trees.h"
 
 #include "engine/render/Greenery.h"
 

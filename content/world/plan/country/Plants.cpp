@@ -1,7 +1,7 @@
-#include "content/world/plan/Plants.h"
+#include "content/world/plan/country/Plants.h"
 
-#include "content/world/plan/Ground.h"
-#include "content/world/plan/RoadDistance.h"
+#include "content/world/plan/country/Ground.h"
+#include "content/world/plan/roads/RoadDistance.h"
 
 namespace content::world {
 namespace {

@@ -1,4 +1,4 @@
-#include "content/world/plan/Biomes.h"
+#include "content/world/plan/country/Biomes.h"
 
 #include <algorithm>
 #include <stdexcept>

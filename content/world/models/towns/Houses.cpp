@@ -1,6 +1,6 @@
 // The houses of the kits' table. Their windows come from the shader, so a tower of 24 storeys has some 100 triangles.
 #include "content/world/models/Prop.h"
-#include "content/world/plan/HouseKits.h"
+#include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {
