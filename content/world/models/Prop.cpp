@@ -134,8 +134,8 @@ Prop PropRecipe::At(Detail detail) const {
 const PropRecipes& AllProps() {
     static const PropRecipes all = [] {
         PropRecipes recipes;
-        for (auto family :
-             {HouseProps, LandmarkProps, StreetProps, YardProps, ServiceProps, VehicleProps, CountryProps})
+        for (auto family : {HouseProps, LandmarkProps, StreetProps, RoadsideProps, YardProps, ServiceProps,
+                            VehicleProps, CountryProps})
             std::ranges::move(family(), std::back_inserter(recipes));
         return recipes;
     }();

@@ -84,6 +84,7 @@ const PropRecipe& PropNamed(std::string_view name);
 PropRecipes HouseProps();
 PropRecipes LandmarkProps();
 PropRecipes StreetProps();
+PropRecipes RoadsideProps();
 PropRecipes YardProps();
 PropRecipes ServiceProps();
 PropRecipes VehicleProps();
