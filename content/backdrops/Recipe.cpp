@@ -107,6 +107,7 @@ void BakeBackdrops(Baking& baking) {
         camera.RenderNow(film);
         ImageData picture = film.Read();
         picture.mipLevels = 1;  // it fills the screen, and a low quality must not halve it
+        picture.lossy = true;
         baking.Add(photograph.key, picture);
         Destroy(stage);
     }

@@ -113,7 +113,8 @@ void BakePostcards(Baking& baking) {
         do engine.RunFrame(Time::PhysicsStep);
         while (Service<Assets>().IsLoading());
         camera.RenderNow(film);
-        const ImageData picture = film.Read().Halved();
+        ImageData picture = film.Read().Halved();
+        picture.lossy = true;
         baking.Add(motif.city, picture);
         for (const ItemRow& office : ItemRowsOfClass("CompanyOffice"))
             if (office["cityType"] == motif.city) baking.Add(office["id"], picture.Halved());

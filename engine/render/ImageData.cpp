@@ -1,16 +1,56 @@
 #include "engine/render/ImageData.h"
 
+#include <stb_image.h>
+#include <stb_image_write.h>
+
 #include "engine/assets/Bytes.h"
 #include "engine/object/Jobs.h"
+#include "engine/object/Log.h"
 
 namespace engine {
 namespace {
 
 struct Header {
-    int32_t width, height, channels, repeats, mipLevels;
+    int32_t width, height, channels;
+    int16_t repeats, lossy;
+    int32_t mipLevels;
 };
 
 constexpr int LargestSide = 16384;
+constexpr int JpegQuality = 95;  // above 90 the colours keep their full resolution
+
+// Each byte is kept as its difference to the pixel on its left, which the packs' compression likes far better.
+void WriteDifferences(const ImageData& image, ByteWriter& writer) {
+    const auto stride = size_t(image.channels);
+    Bytes differences = image.bytes;
+    for (size_t i = stride; i < differences.size(); ++i) differences[i] -= image.bytes[i - stride];
+    writer.WriteRaw(differences.data(), differences.size());
+}
+
+bool ReadDifferences(ByteSpan differences, ImageData& image) {
+    if (differences.size() != size_t(image.width) * image.height * image.channels) return false;
+    const auto stride = size_t(image.channels);
+    image.bytes.assign(differences.begin(), differences.end());
+    for (size_t i = stride; i < image.bytes.size(); ++i) image.bytes[i] += image.bytes[i - stride];
+    return true;
+}
+
+void WriteJpeg(const ImageData& image, ByteWriter& writer) {
+    const auto append = [](void* to, void* bytes, int size) { static_cast<ByteWriter*>(to)->WriteRaw(bytes, size); };
+    const int written = stbi_write_jpg_to_func(append, &writer, image.width, image.height, image.channels,
+                                               image.bytes.data(), JpegQuality);
+    ASSERT(written, "a lossy picture is empty");
+}
+
+bool ReadJpeg(ByteSpan jpeg, ImageData& image) {
+    int width = 0, height = 0;
+    const std::unique_ptr<uint8_t, void (*)(void*)> pixels(
+        stbi_load_from_memory(jpeg.data(), int(jpeg.size()), &width, &height, nullptr, image.channels),
+        stbi_image_free);
+    if (!pixels || width != image.width || height != image.height) return false;
+    image.bytes.assign(pixels.get(), pixels.get() + size_t(width) * height * image.channels);
+    return true;
+}
 
 }  // namespace
 
@@ -39,6 +79,7 @@ Vec4 ImageData::Average() const {
 ImageData ImageData::Halved() const {
     ImageData half(std::max(1, width / 2), std::max(1, height / 2), channels);
     half.repeats = repeats;
+    half.lossy = lossy;
     half.mipLevels = std::max(1, mipLevels - 1);
     for (int y = 0; y < half.height; ++y) {
         for (int x = 0; x < half.width; ++x) {
@@ -56,19 +97,15 @@ void ImageData::Paint(const std::function<Vec4(Vec2 uv)>& valueAt) {
     });
 }
 
-// Each byte is kept as its difference to the pixel on its left, which the packs' compression likes far better.
 std::vector<uint8_t> ImageData::Encode() const {
-    const Header header{width, height, channels, repeats, mipLevels};
-    std::vector<uint8_t> encoded(sizeof header + bytes.size());
-    std::memcpy(encoded.data(), &header, sizeof header);
-    for (size_t i = 0; i < bytes.size(); ++i)
-        encoded[sizeof header + i] = uint8_t(bytes[i] - (i < size_t(channels) ? 0 : bytes[i - channels]));
-    return encoded;
+    ByteWriter writer;
+    Encode(writer);
+    return std::move(writer.bytes);
 }
 
 void ImageData::Encode(ByteWriter& writer) const {
-    const Bytes encoded = Encode();
-    writer.WriteRaw(encoded.data(), encoded.size());
+    writer.Write(Header{width, height, channels, repeats, lossy, mipLevels});
+    lossy ? WriteJpeg(*this, writer) : WriteDifferences(*this, writer);
 }
 
 std::optional<ImageData> ImageData::Decode(std::span<const uint8_t> encoded) {
@@ -77,15 +114,17 @@ std::optional<ImageData> ImageData::Decode(std::span<const uint8_t> encoded) {
     std::memcpy(&header, encoded.data(), sizeof header);
     const bool plausible = header.width > 0 && header.width <= LargestSide && header.height > 0 &&
                            header.height <= LargestSide && header.channels >= 1 && header.channels <= 4;
-    if (!plausible || encoded.size() - sizeof header != size_t(header.width) * header.height * header.channels)
-        return std::nullopt;
+    if (!plausible) return std::nullopt;
 
-    ImageData image(header.width, header.height, header.channels);
+    ImageData image;
+    image.width = header.width;
+    image.height = header.height;
+    image.channels = header.channels;
     image.repeats = header.repeats != 0;
     image.mipLevels = std::max(1, header.mipLevels);
-    const auto stride = size_t(header.channels);
-    for (size_t i = 0; i < image.bytes.size(); ++i)
-        image.bytes[i] = uint8_t(encoded[sizeof header + i] + (i < stride ? 0 : image.bytes[i - stride]));
+    image.lossy = header.lossy != 0;
+    const ByteSpan pixels = encoded.subspan(sizeof header);
+    if (!(image.lossy ? ReadJpeg(pixels, image) : ReadDifferences(pixels, image))) return std::nullopt;
     return image;
 }
 

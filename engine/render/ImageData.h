@@ -40,6 +40,7 @@ struct ImageData {
     int channels = 4;  // 1 to 4
     bool repeats = false;
     int mipLevels = 16;  // at most so many, the picture itself included
+    bool lossy = false;  // for photographs: baked six times as small, and without alpha
     std::vector<uint8_t> bytes;
 };
 

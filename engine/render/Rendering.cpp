@@ -35,6 +35,8 @@ void ChooseCameras(std::vector<Camera*>& chosen, std::span<Camera* const> all, c
 
 }  // namespace
 
+std::string_view NameOf(Pass pass) { return PassNames[int(pass)]; }
+
 FrameCost::Share FrameCost::Total() const {
     Share total;
     for (const Share& share : passes) {

@@ -54,6 +54,7 @@ protected:
 
 enum class Pass { Shadows, Mirror, Objects, Houses, Plants, Ground, Sky, Glass, Sprites, Resolve, Post, Screens };
 inline constexpr int PassCount = int(Pass::Screens) + 1;
+std::string_view NameOf(Pass pass);
 
 struct FrameCost {
     struct Share {

@@ -8,6 +8,7 @@
 #include "engine/device/Input.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
+#include "samples/looks/PassBudgets.h"
 
 namespace samples {
 namespace {
@@ -31,6 +32,16 @@ class Looks final : public Playable {
     Routine Build() override {
         names = ChosenViews();
         co_await Show(0);
+    }
+
+    Routine Trials() override {
+        if (Rendering::ScreenSize() != glm::ivec2(1280, 720) || !Service<Session>().reporting) co_return;
+        for (size_t view = 0; view < names.size(); view++) {
+            if (!HasPassBudget(names[view])) continue;
+            co_await Show(view);
+            co_await NextFrame();
+            ReportPassShares(names[view]);
+        }
     }
 
     Routine Tour() override {

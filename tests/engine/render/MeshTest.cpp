@@ -58,6 +58,19 @@ TEST(ImageData, SurvivesBakingAndRefusesACutFile) {
     EXPECT_FALSE(ImageData::Decode(bytes));
 }
 
+TEST(ImageData, ALossyOneComesBackNearlyTheSame) {
+    ImageData image(150, 90);
+    image.lossy = true;
+    image.Paint([](Vec2 uv) { return Vec4(uv, 1 - uv.x, 1); });
+    std::vector<uint8_t> bytes = image.Encode();
+    EXPECT_LT(bytes.size(), image.bytes.size() / 6);
+    const ImageData back = ImageData::Decode(bytes).value();
+    for (const glm::ivec2& at : {glm::ivec2(0, 0), {149, 3}, {70, 89}})
+        EXPECT_LT(distance(back.At(at.x, at.y), image.At(at.x, at.y)), 0.03f);
+    bytes.resize(60);
+    EXPECT_FALSE(ImageData::Decode(bytes));
+}
+
 TEST(Letters, KnowAccentsAndShowAQuestionMarkForTheRest) {
     const std::vector<Letter> letters = LettersOf("uü 東\xC3");
     ASSERT_EQ(letters.size(), 5u);
