@@ -8,10 +8,10 @@ namespace {
 
 std::vector<Decals> AddDecals(Baking& baking) {
     const std::pair<Decals, const char*> rows[] = {
-        {{.defaultMaterial = "Decals/Asphalt"}, "Mobile/DiffuseCustom"},
-        {{.defaultMaterial = "Decals/Marking", .cutout = true}, "RoadCutOut"},
-        {{.defaultMaterial = "Decals/Paving", .bumpSpecular = true}, "Lit"},
-        {{.defaultMaterial = "Decals/Verge", .grass = true}, "SuperFastGrass/LevelsY"}};
+        {{.defaultMaterial = world::CoverKeys[0]}, "Mobile/DiffuseCustom"},
+        {{.defaultMaterial = world::CoverKeys[1], .cutout = true}, "RoadCutOut"},
+        {{.defaultMaterial = world::CoverKeys[2], .bumpSpecular = true}, "Lit"},
+        {{.defaultMaterial = world::CoverKeys[3], .grass = true}, "SuperFastGrass/LevelsY"}};
 
     std::vector<Decals> table;
     for (const auto& [decals, shader] : rows) {
@@ -23,7 +23,7 @@ std::vector<Decals> AddDecals(Baking& baking) {
 
 std::vector<std::string> AddBarriers(Baking& baking, Color emission) {
     constexpr std::pair<const char*, uint32_t> rows[] = {
-        {"Barriers/Steel", 0xB4B9BE}, {"Barriers/Concrete", 0xC9C5BA}, {"Barriers/Warning", 0xD8402C}};
+        {world::BarrierKeys[0], 0xF4F6FF}, {world::BarrierKeys[1], 0xFFA524}, {world::BarrierKeys[2], 0xFF3A22}};
 
     std::vector<std::string> keys;
     for (const auto& [key, color] : rows) {
@@ -39,9 +39,12 @@ std::vector<std::string> AddBarriers(Baking& baking, Color emission) {
 void AddRoadside(Baking& baking) {
     Roadside roadside;
     roadside.decalForWeather = AddDecals(baking);
-    roadside.barrierEmissionColor = Color::Hex(0x4A4436);
+    roadside.barrierEmissionColor = Color::Hex(0xE0DCD0);
     roadside.barrierNoEmissionColor = Color::Hex(0x000000);
     roadside.barrierMat = AddBarriers(baking, roadside.barrierNoEmissionColor);
+    roadside.barrierMaterial = roadside.barrierMat[0];
+    roadside.barrierMaterial2 = roadside.barrierMat[1];
+    roadside.barrierMaterial3 = roadside.barrierMat[2];
     baking.Add(Roadside::key, roadside);
 }
 

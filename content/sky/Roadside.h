@@ -1,4 +1,5 @@
-// The materials of the road that change with the weather, and those of the barriers, which shine at night.
+// The materials of the road that change with the weather, and those of the barriers, which shine at night. The
+// landscape of every cell follows them (engine/render/landscape/RoadSides.h).
 #pragma once
 
 #include "content/world/Records.h"
@@ -20,9 +21,11 @@ struct Roadside : world::JsonAsset<Roadside> {
     static constexpr std::string_view assetType = "roadside", key = "Weather/Roadside";
 
     std::vector<Decals> decalForWeather;
-    std::vector<std::string> barrierMat;                         // keys of materials
-    engine::Color barrierEmissionColor, barrierNoEmissionColor;  // their _EmissionColor at night and by day
-    FIELDS(Roadside, decalForWeather, barrierMat, barrierEmissionColor, barrierNoEmissionColor)
+    std::vector<std::string> barrierMat;                              // keys of materials
+    std::string barrierMaterial, barrierMaterial2, barrierMaterial3;  // rails and posts, medians, chevrons
+    engine::Color barrierEmissionColor, barrierNoEmissionColor;       // their _EmissionColor at night and by day
+    FIELDS(Roadside, decalForWeather, barrierMat, barrierMaterial, barrierMaterial2, barrierMaterial3,
+           barrierEmissionColor, barrierNoEmissionColor)
 };
 
 void AddRoadside(Baking& baking);

@@ -1,6 +1,7 @@
 // The data that the world hands to the game beside its scenes, and the keys of all of it.
 #pragma once
 
+#include <array>
 #include <map>
 #include <string>
 #include <vector>
@@ -77,5 +78,10 @@ inline std::vector<std::string> CellNames() {
 inline std::string SceneKey(const std::string& cell) { return "Grid_" + cell; }
 inline std::string DetailSceneKey(const std::string& cell) { return SceneKey(cell) + " 1"; }
 inline std::string TrafficKey(const std::string& cell) { return SceneKey(cell) + "/traffic"; }  // TrafficPoints
+
+/// Materials that every cell's landscape follows: snow and dust on four kinds of ground, and the reflectors of
+/// barriers.
+constexpr std::array CoverKeys{"Decals/Asphalt", "Decals/Marking", "Decals/Paving", "Decals/Verge"};
+constexpr std::array BarrierKeys{"Barriers/Steel", "Barriers/Median", "Barriers/Warning"};
 
 }  // namespace content::world

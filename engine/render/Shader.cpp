@@ -16,7 +16,7 @@ constexpr Vec4 Number(float value) { return {value, 0, 0, 0}; }
 
 constexpr PropertyRow propertyRows[PropertyCount] = {
     {"_Color", White},                          // of everything; on a vehicle only of its paint
-    {"_AccentColor", White},                    // a vehicle's second colour
+    {"_AccentColor", White},                    // a vehicle's second colour; the lines between a road's directions
     {"_OverlayColor", White},                   // tints the dirt
     {"_EmissionColor", {0, 0, 0, 1}},           // counts with the keyword _EMISSION; may be above 1
     {"_TintColor", White},                      // a further factor of unlit things
@@ -60,7 +60,7 @@ constexpr uint64_t Flat = Basic | Of(TintColor, Intensity);
 constexpr uint64_t Panes = Of(WindowColor, WindowTransparency, Cubemap);
 constexpr uint64_t Shaded = Basic | Panes | Of(EmissionColor, OcclusionMap, BumpMap, DetailTexture, DetailMask, Lamps);
 constexpr uint64_t Dirty = Of(OverlayColor, DirtOpacity);
-constexpr uint64_t Land = Basic | Of(EmissionColor, Crop0, Crop1, Crop2, Crop3, SnowLine);
+constexpr uint64_t Land = Basic | Of(AccentColor, EmissionColor, Crop0, Crop1, Crop2, Crop3, SnowLine);
 // Wipers on a rainy pane. The mask lies over the mesh's x and y: green where a blade passes, red at which share of its
 // stroke. _Float0 counts their strokes, out and back, and _Intensity is how well they clear.
 constexpr uint64_t Wiped = Of(DetailMask, Float0, Intensity);
@@ -85,6 +85,8 @@ constexpr Shader shaders[] = {
     {"RoadCutOut", Family::Ground, "CUT_OUT", Blending::None, Land},
     {"WetRoad", Family::Ground, "ALWAYS_WET", Blending::None, Land},
     {"ENVRoadDecalTransparent", Family::Ground, "COVERED", Blending::None, Land | Of(Float0, DecalTex)},
+    // Its _Float0 has four numbers: for asphalt, markings, paving and open land.
+    {"CoveredLandscape", Family::Ground, "COVERED_APART", Blending::None, Land | Of(Float0, DecalTex)},
     {"Water", Family::Ground, "ALL_WATER", Blending::None, Basic},
 
     {"Unlit", Family::Unlit, "UNLIT", Blending::None, Flat},

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <queue>
 
+#include "content/sky/Roadside.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Material.h"
 
 namespace samples {
 
@@ -65,6 +67,13 @@ Routine CellVisit::Open(std::string cell) {
                          [&](const PlacePoints& place) { return Concat(place.cellX, '.', place.cellY) == cell; });
     name = cell;
     co_await NextPhysicsStep();  // rays see the ground from then on
+}
+
+void CellVisit::LightBarriers(bool night) {
+    const auto roadside = Service<Assets>().LoadNow<content::Roadside>(content::Roadside::key);
+    for (const std::string& key : roadside->barrierMat)
+        Service<Assets>().LoadNow<Material>(key)->SetColor(
+            "_EmissionColor", night ? roadside->barrierEmissionColor : roadside->barrierNoEmissionColor);
 }
 
 Routine CellVisit::Furnish() {

@@ -50,6 +50,8 @@ public:
     LaneRoute LongDrive() const;
     /// Puts garages and the areas of services on their points, as the game does.
     Routine Furnish();
+    /// Switches the reflectors along the roads, as the game does at sunset and sunrise.
+    static void LightBarriers(bool night);
 
 private:
     int NearestPoint(Vec3 point) const;

@@ -139,7 +139,7 @@ LandscapeModels BuildLandscapeModels() {
         for (Detail detail : {Detail::Near, Detail::Middle, Detail::Far})
             thing.meshes[size_t(detail)] = ToMeshData(recipe.At(detail).mesh);
         for (const Prop::Lamp& lamp : recipe.At(Detail::Near).lamps)
-            thing.lamps.push_back({lamp.position, lamp.colour, lamp.range});
+            thing.lamps.push_back({lamp.position, lamp.colour, lamp.range, lamp.barrier});
     }
     for (const PlantModel& plant : PlantModels) {
         engine::MeshData& mesh = models.plantModels.emplace_back(ToMeshData(plant.build(Detail::Near)));

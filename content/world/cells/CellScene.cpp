@@ -42,7 +42,9 @@ void AddLand(const Cell& cell, TemplateObject& root) {
         .Add("Landscape")
         .SetKey<engine::LandscapeData>("data", PartKey(index, "landscape"))
         .SetKey<engine::LandscapeModels>("models", ModelsKey)
-        .Set("materials", materials);
+        .Set("materials", materials)
+        .Set("covers", std::vector<std::string>(CoverKeys.begin(), CoverKeys.end()))
+        .Set("barriers", std::vector<std::string>(BarrierKeys.begin(), BarrierKeys.end()));
     root.AddChild("Ground")
         .Add("TerrainCollider")
         .SetKey<engine::HeightField>("terrain", PartKey(index, "terrain"))

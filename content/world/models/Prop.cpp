@@ -122,7 +122,7 @@ void Prop::Words(const Look& look, std::string_view text, Vec3 middle, float hei
 void Prop::Add(const Prop& part, const Mat4& place) {
     mesh.Add(part.mesh, place);
     for (const Solid& solid : part.solids) Obstacle(Placed(place, solid.foot), abs(glm::mat3(place) * solid.size));
-    for (const Lamp& lamp : part.lamps) Light(Placed(place, lamp.position), lamp.range, lamp.colour);
+    for (const Lamp& lamp : part.lamps) lamps.emplace_back(lamp).position = Placed(place, lamp.position);
 }
 
 Prop PropRecipe::At(Detail detail) const {

@@ -9,6 +9,7 @@
 namespace content::world {
 
 enum class Detail { Near, Middle, Far };
+enum class Barrier { Steel, Median, Warning };  // in the order of BarrierKeys
 
 inline const Look Painted{Vec3(1), Made::Paint}, Accented{Vec3(1), Made::Accent}, Roofing{Vec3(1), Made::Roof};
 inline const Look Plaster{Vec3(1), Made::Facade};  // without uv it has no windows
@@ -27,6 +28,7 @@ struct Prop {
     struct Lamp {
         Vec3 position, colour;
         float range;
+        int barrier = -1;  // from 0 on it is a reflector
     };
 
     explicit Prop(Detail wanted = Detail::Near) : detail(wanted) {}
@@ -59,6 +61,8 @@ struct Prop {
     void Light(Vec3 position, float range, Vec3 colour = {1, 0.76f, 0.45f}) {
         lamps.push_back({position, colour, range});
     }
+    /// Shines at night as the material of that barrier tells it.
+    void Reflector(Vec3 position, Barrier barrier) { lamps.push_back({position, Vec3(1), 0, int(barrier)}); }
     void Add(const Prop& part, const Mat4& place);
 
     Detail detail;

@@ -164,18 +164,19 @@ void Landscape::Keep(Wish wish, TileContent content) {
 }
 
 void Landscape::Collect(const View& view, DrawList& list) {
-    if (!data || !models || materials.size() <= PlantSlot) return;
+    if (!data || !models || materials.size() <= PlantSlot || !materials[GroundSlot]) return;
     // Mirrors and photographs make do with the tiles that the screen has chosen.
     const bool leads = view.onScreen || round == 0 || glm::distance(eye, view.eye) > 1000;
     if (leads && view.kind != View::Kind::Mirror) Follow(view);
 
     const auto slot = [this](MaterialSlot index) { return std::span(materials).subspan(index, 1); };
+    const Material& ground = coveredGround.Of(*materials[GroundSlot], covers);
     const Instance asBaked[1];
     for (const Tile* tile : shown) {
         if (view.kind == View::Kind::Picture && view.night > 0.05f) CollectLamps(view, *tile, list);
         if (!view.Sees(tile->content.bounds)) continue;
         if (view.kind == View::Kind::Picture && view.Sees(tile->ground.LocalBounds()))
-            list.Add(tile->ground, 0, slot(GroundSlot), asBaked);
+            list.Add(tile->ground, 0, ground, asBaked);
         if (!tile->structures.Data().indices.empty() && view.Sees(tile->structures.LocalBounds()) &&
             (view.kind == View::Kind::Picture || tile->grade.level == 0))
             list.Add(tile->structures, 0, slot(BuildingSlot), asBaked);
@@ -216,6 +217,10 @@ void Landscape::CollectGrass(const View& view, const Tile& tile) {
 
 void Landscape::CollectLamps(const View& view, const Tile& tile, DrawList& list) const {
     for (const LandscapeModels::Lamp& lamp : tile.content.lamps) {
+        if (lamp.barrier >= 0) {
+            AddReflector(lamp, barriers, view, list);
+            continue;
+        }
         const float distance = glm::distance(lamp.position, view.eye);
         const float fade = 1 - glm::smoothstep(0.6f, 1.0f, distance / (LampsLightWithin + lamp.range));
         if (fade > 0)

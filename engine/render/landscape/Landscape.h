@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "engine/render/Renderer.h"
+#include "engine/render/landscape/RoadSides.h"
 #include "engine/render/landscape/TileContent.h"
 
 namespace engine {
@@ -23,7 +24,8 @@ public:
 
     Handle<LandscapeData> data;
     Handle<LandscapeModels> models;
-    MORE_FIELDS(Landscape, Renderer, data, models)
+    std::vector<Handle<Material>> covers, barriers;  // see RoadSides.h
+    MORE_FIELDS(Landscape, Renderer, data, models, covers, barriers)
 
 private:
     struct Wish {
@@ -62,6 +64,7 @@ private:
     std::vector<const Tile*> shown;
     std::vector<Wish> missing;
     std::shared_ptr<Work> work;
+    CoveredGround coveredGround;
 
     std::vector<std::unique_ptr<Mesh>> plantMeshes;  // the last is the grass
     std::vector<std::array<std::vector<Instance>, LandscapeModels::Details>> seenPlants;

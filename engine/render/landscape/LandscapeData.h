@@ -97,6 +97,7 @@ struct LandscapeModels {
         Vec3 position;
         Vec3 colour;
         float range;
+        int32_t barrier = -1;  // from 0 on it is no lamp but a reflector, of that material among the barriers
     };
     struct Thing {
         int32_t reach = 0;  // the coarsest level at which it is shown

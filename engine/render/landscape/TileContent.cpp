@@ -78,7 +78,7 @@ void AddThings(std::span<const PlacedThing> things, const LandscapeModels& model
         if (model.reach >= grade.level) AddThing(thing, model.meshes[detail], structures);
         if (grade.level > CoarsestLevelWithLamps) continue;
         for (const LandscapeModels::Lamp& lamp : model.lamps)
-            lamps.push_back({thing.position + AngleAxis(thing.yaw, Axis::Up) * lamp.position, lamp.colour, lamp.range});
+            lamps.emplace_back(lamp).position = thing.position + AngleAxis(thing.yaw, Axis::Up) * lamp.position;
     }
 }
 

@@ -31,9 +31,11 @@ struct Ground {
 // Noise of four sizes, and the distance by which the finer ones fade.
 vec4 wide, mid, fine;
 float grain, far, wet;
+float paint = 0.0;  // share of a road's line in the pixel
 
-float Stripe(float aside, float halfWidth) {
-    float pixel = fwidth(aside) + 1e-6;
+/// `across` runs evenly over the road and tells how wide a pixel is.
+float Stripe(float across, float halfWidth, float aside) {
+    float pixel = fwidth(across) + 1e-6;
     return Saturate((halfWidth - abs(aside)) / pixel + 0.5) * min(1.0, 2.0 * halfWidth / pixel);
 }
 
@@ -43,20 +45,41 @@ float Dashes(float along, float period, float length) {
     return mix(dash, length / period, Ramp(0.25 * period, 0.75 * period, pixel));
 }
 
+/// A factor of the asphalt's colour: a repair as wide as a lane here and there, and the tar that seals its outline, the
+/// joint between the lanes and the longer cracks.
+float Repairs(float aside) {
+    float stretch = vUv.y / 19.0, luck = fract(fract(floor(stretch) * 0.61803 + step(0.0, vUv.x) * 0.37) * 53.7);
+    vec2 outside = vec2(abs(aside - 1.9) - 1.45, (abs(fract(stretch) - 0.5) - 0.06 - 2.5 * luck) * 19.0);
+    float beyond = max(outside.x, outside.y), mended = step(luck, 0.13);
+    float outline = mended > 0.0 ? abs(beyond) : 1.0;
+    float joint = abs(vUv.x - 0.32 + 0.12 * mid.a) + Ramp(0.5, 0.42, wide.a);
+    float crack = abs(mid.b - 0.5) * 3.0 + Ramp(0.62, 0.52, wide.b) * 0.1;
+    float tar = Ramp(0.03 + 0.0012 * far, 0.012, min(min(outline, joint), crack)) * Ramp(70.0, 8.0, far);
+    return (1.0 + mended * Ramp(0.03, -0.03, beyond) * (fract(luck * 91.0) * 0.44 - 0.3)) * (1.0 - 0.42 * tar);
+}
+
 /// uv is metres from the middle of two lanes and metres along; the surface's flags say which lines there are.
 void Road(inout Ground ground) {
     int flags = vMade == MADE_ROAD ? 0 : vMade - MADE_LINES;
-    float aside = abs(vUv.x);
-    float track = (flags & 16) == 0 ? exp2(-9.0 * Square(abs(aside - 1.85) - 0.95)) : 0.0;
-    float cracks = Ramp(0.012, 0.0, abs(mid.b - 0.5)) * Ramp(0.45, 0.7, wide.b) * Ramp(60.0, 10.0, far);
-    ground.color *= (0.80 + 0.22 * mid.r + 0.2 * (fine.g - 0.5) + 0.5 * grain + 0.18 * wide.r) * (1.0 - 0.35 * cracks) *
-                    (1.0 - 0.16 * track * (0.6 + 0.8 * wide.g));
+    float aside = abs(vUv.x), inLane = abs(aside - 1.85);
+    float track = (flags & 16) == 0 ? exp2(-9.0 * Square(inLane - 0.95)) : 0.0;
+    ground.color *= 0.80 + 0.22 * mid.r + 0.2 * (fine.g - 0.5) + 0.5 * grain + 0.18 * wide.r;
+    // Tyres polish asphalt and leave dust beside the lanes; into gravel and snow they dig ruts.
+    ground.color *= 1.0 - track * (flags == 0 ? 0.34 * (0.4 + mid.g) : 0.17) * (0.6 + 0.8 * wide.g);
+    ground.color *= 1.0 + Ramp(3.7, 5.2, aside) * vec3(0.42, 0.34, 0.2) * (0.3 + mid.g);
+#ifdef NEAR_GROUND
+    if ((flags & 12) != 0) ground.color *= Repairs(aside);
+#endif
 
     int side = vUv.x > 0.0 ? flags : flags >> 1;
+    bool oneWay = (flags & 12) == 12 || (flags & 16) != 0;
     float edge = (side & 1) != 0 ? 1.0 : (side & 32) != 0 ? Dashes(vUv.y, 3.0, 1.5) : 0.0;
-    float middle = (flags & 8) != 0 ? 1.0 : (flags & 4) != 0 ? Dashes(vUv.y, 12.0, 4.5) : 0.0;
-    float paint = max(Stripe(aside - 3.6, 0.075) * edge, Stripe(vUv.x, 0.07) * middle);
-    ground.color = mix(ground.color, vec3(0.78, 0.77, 0.72), paint * (0.72 + 0.28 * Ramp(0.25, 0.5, mid.g + 0.5 * grain)));
+    float middle = (flags & 4) != 0 ? Dashes(vUv.y, 12.0, 4.5) : (flags & 8) != 0 ? 1.0 : 0.0;
+    float fromMiddle = (flags & 12) == 8 ? aside - 0.13 : aside;  // a whole line is a double one
+    paint = Stripe(vUv.x, 0.07, fromMiddle) * middle + Stripe(vUv.x, 0.085, aside - 3.6) * edge;
+    bool parting = oneWay ? vUv.x < -1.0 : aside < 1.0;
+    ground.color = mix(ground.color, vec3(0.78, 0.77, 0.72) * (parting ? _AccentColor.rgb : vec3(1)),
+                       paint * (0.72 + 0.28 * Ramp(0.25, 0.5, mid.g + 0.5 * grain)));
 
     ground.puddle = wet * Ramp(0.30, 0.62, mid.r * 0.45 + wide.g * 0.45 + track * 0.22);
     ground.roughness = mix(0.82, 0.32, wet);
@@ -142,6 +165,16 @@ Ground Shape() {
     return ground;
 }
 
+float CoverAmount() {
+#ifdef COVERED_APART
+    if (vColor.a < 0.34) return 0.0;  // in a tunnel
+    if (vMade == MADE_ROAD || vMade >= MADE_LINES) return mix(_Float0.x, _Float0.y, paint);
+    return vMade == MADE_WALL || vMade == MADE_PAVING ? _Float0.z : _Float0.w;
+#else
+    return _Float0.x;
+#endif
+}
+
 /// Lays snow, dust and what the material brings on the ground, and tells how much of it is hidden.
 float Cover(inout Ground ground, vec3 cover) {
     float lying = Ramp(0.45, 0.8, ground.normal.y + 0.35 * (mid.r - 0.5)) * ground.keepsSnow;
@@ -152,13 +185,13 @@ float Cover(inout Ground ground, vec3 cover) {
 #endif
     ground.color *= 1.0 - 0.38 * cover.r;
     ground.color = mix(mix(ground.color, DUST_BROWN, cover.b * lying * 0.7), SNOW_WHITE * (0.84 + 0.2 * mid.g + 0.1 * fine.b), snow);
-#ifdef COVERED
+#if defined(COVERED) || defined(COVERED_APART)
     vec3 layer = SNOW_WHITE;
 #ifdef HAS_DECAL
     vec3 kinds = READ(uDECAL, _DECAL, vWorld.xz / 90.0).rgb;
     layer = mix(SNOW_WHITE, DUST_BROWN, kinds.b / max(kinds.g + kinds.b, 1e-3));
 #endif
-    float laid = max(Saturate(_Float0.x * 0.5) * lying - snow, 0.0) / max(1.0 - snow, 1e-3);
+    float laid = max(Saturate(CoverAmount() * 0.5) * lying - snow, 0.0) / max(1.0 - snow, 1e-3);
     ground.color = mix(ground.color, layer, laid);
     snow = max(snow, laid);
 #endif

@@ -11,6 +11,7 @@ void MarkerPost(Prop& prop) {
     prop.Block(Ink, {0, 0.55f, 0}, {0.125f, 0.22f, 0.11f});
     for (float z : {-1.f, 1.f})
         prop.Plate({Hex(0xFFD9A0), Made::LampSign}, {0, 0.66f, z * 0.06f}, {0.05f, 0.14f}, {0, 0, z});
+    prop.Reflector({0, 0.66f, 0}, Barrier::Steel);
 }
 
 void Pole(Prop& prop) {
@@ -50,6 +51,7 @@ void Chevron(Prop& prop) {
     for (float y : {0.95f, 1.55f})  // it stands on the driver's right, where the road bends to his left
         prop.Face(Reflecting, {{-0.25f, y, 0.03f}, {-0.03f, y, 0.03f}, {0.27f, 1.25f, 0.03f}, {0.05f, 1.25f, 0.03f}},
                   {0, 0, 1});
+    prop.Reflector({0, 0.7f, 0}, Barrier::Warning);
 }
 
 void ServicesAhead(Prop& prop) {
