@@ -1,5 +1,4 @@
-#include <string>
-
+// The music of the menu, the pause and the result.
 #include "content/sounds/Song.h"
 #include "content/sounds/Sounds.h"
 
@@ -87,66 +86,6 @@ Take Delivered() {
     return song.Finish();
 }
 
-// A steady pulse under wide chords, lights going by.
-Take NightRadio() {
-    Song song(98, 32, "Am9 Am9 Fmaj9 Fmaj9 Cmaj9 Cmaj9 G6 Em7 Am9 Am9 Fmaj9 Fmaj9 Dm9 Dm9 Em7 G9sus");
-    song.Part(SynthBass, {-4, 0, 0.05}).Pattern("r.r.r.r.r.r.r.o.", {0, 32}, 0.4, 0.55);
-    song.Part(Strings, {-6, 0, 0.5}).Hold({0, 32}, 0.75);
-    song.Part(ElectricPiano, {-10, -0.3, 0.5}).Pattern("..a...c...b...d.", {8, 32}, 0.5, 0.45, octave);
-    song.Part(SoftBell, {-6, 0.25, 0.6});
-    song.Melody(8, 0.55, "E5:3 D5:1 C5:2 B4:2 A4:4 -:4 G5:3 E5:1 D5:2 E5:2 B4:4");
-    song.Melody(16, 0.55, "E5:3 D5:1 C5:2 E5:2 A5:4 -:4 G5:3 E5:1 D5:2 C5:2 A4:4 D5:4");
-    song.Melody(24, 0.45, "A5:3 G5:1 E5:4 C5:3 D5:1 E5:4 -:8 D5:4 B4:4");
-    song.Part(Kick, {-5}).Drum("8...6...8...6...", {4, 32});
-    song.Part(Snare, {-13, 0, 0.45}).Drum("....6.......6...", {8, 32});
-    song.Part(HiHat, {-17, 0.3, 0.05}).Drum("..5...5...5...53", {8, 32});
-    song.Part(Shaker, {-18, -0.4, 0.1}).Drum("4.3.5.3.4.3.5.33", {16, 32});
-    return song.Finish();
-}
-
-// A train beat on brushes, an alternating bass, a guitar that talks.
-Take CountryRadio() {
-    const std::string call = "-:.5 B4:.5 C#5:.5 E5:.5 G#5:1 E5:1 F#5:.5 E5:.5 C#5:1 B4:2 ";
-    const std::string answer = "C#5:.5 E5:.5 C#5:.5 B4:.5 A4:1 C#5:1 B4:3 -:1 ";
-    const std::string chorus = "A5:1.5 G#5:.5 E5:2 C#5:1 E5:1 ";
-    Song song(108, 32, "E E A E E C#m7 B7 B7 E E A A E B7 E E A A E E A F#m7 B7 B7 E E A A E B7 E B7", 0.06);
-    song.Part(SteelGuitar, {-8, -0.45, 0.12});
-    song.Pattern("....a.c.....b.c.", {0, 32}, 0.5, 0.5).Pattern("....b.......a...", {0, 32}, 0.5, 0.5);
-    song.Part(FingeredBass, {-3}).Pattern("r.......f.......", {0, 32}, 1.6, 0.75);
-    song.Part(ElectricGuitar, {-5, 0.3, 0.25});
-    song.Melody(0, 0.6, call + answer + "-:.5 B4:.5 E5:.5 F#5:.5 G#5:1.5 E5:.5 C#5:1 E5:1 G#5:1 E5:1", -octave);
-    song.Melody(6, 0.6, "F#5:2 D#5:1 B4:1 A4:.5 B4:.5 D#5:1 F#5:2", -octave);
-    song.Melody(8, 0.6, call + "E5:.5 C#5:.5 A4:1 C#5:.5 E5:.5 A5:1 G#5:.5 F#5:.5 E5:1 C#5:2", -octave);
-    song.Melody(12, 0.6, "B4:1 G#4:1 B4:1 E5:1 D#5:1 F#5:1 B4:2 E5:3", -octave);
-    song.Melody(16, 0.6, chorus + "A5:2 B5:1 G#5:1 E5:2", -octave);
-    song.Melody(20, 0.6, chorus + "F#5:2 B4:.5 D#5:.5 F#5:.5 A5:.5 F#5:2", -octave);
-    song.Melody(24, 0.6, call + answer + "G#5:1 E5:1 B4:2 A4:1 F#4:1 D#5:2 E5:4", -octave);
-    song.Part(Brush, {-12, 0.1, 0.1}).Drum("4373437343734376", {0, 32});
-    song.Part(Kick, {-9}).Drum("7.......7.......", {0, 32});
-    return song.Finish();
-}
-
-// Late evening: rich chords over a lazy beat.
-Take SoulRadio() {
-    Song song(80, 24,
-              "Fmaj9 Em7 Dm9 Cm9 Bbmaj9 Am7 Gm9 C13 Fmaj9 Em7 Dm9 Cm9 Bbmaj9 Am7 Gm9 C13 "
-              "Bbmaj9 Bbm6 Am7 Dm9 Gm9 C9sus Fmaj9 C13",
-              0.1);
-    song.Part(ElectricPiano, {-3, -0.1, 0.2});
-    for (const char* finger : {"a......a........", "b......b........", "c......c........", "d......d........"}) {
-        song.Pattern(finger, {0, 24}, 1.4, 0.5);
-    }
-    song.Part(FingeredBass, {-2}).Pattern("r..r......r.f.o.", {0, 24}, 0.6, 0.7);
-    song.Part(Kick, {-4}).Drum("8......5..7.....8..5......7..3..", {0, 24});
-    song.Part(Snare, {-8, 0, 0.15}).Drum("....7.......7..2", {0, 24});
-    song.Part(HiHat, {-18, 0.25, 0.05}).Drum("5.4.5.4.5.4.5.46", {0, 24});
-    song.Part(SteelGuitar, {-9, 0.4, 0.3});
-    song.Melody(8, 0.5, "-:1 C5:.5 D5:.5 F5:1 A5:1 G5:1.5 E5:.5 D5:2 -:1 F5:1 E5:.5 D5:.5 A4:1 Bb4:1 G4:1 Eb5:2");
-    song.Melody(12, 0.5, "D5:1.5 F5:.5 A5:2 G5:1 E5:1 C5:2 -:1 Bb4:.5 D5:.5 F5:1 A5:1 E5:2 D5:1 C5:1");
-    song.Melody(16, 0.5, "A5:2 F5:1 D5:1 Db5:2 F5:2 E5:1.5 G5:.5 C5:2 -:4 Bb4:1 D5:1 F5:1 A5:1 G5:2 F5:2 A4:4");
-    return song.Finish();
-}
-
 }  // namespace
 
 // The menu loops its tracks itself; all others are fired once and so go round for some minutes.
@@ -157,9 +96,6 @@ std::vector<Sound> Music() {
         {"music_menu_2", -19, OpenRoad},
         {"music_pause", -21, LayBy, 10 * minutes},
         {"music_result", -21, Delivered, 5 * minutes},
-        {"radio_country", -18, CountryRadio, 10 * minutes},
-        {"radio_soul", -18, SoulRadio, 10 * minutes},
-        {"radio_night", -18, NightRadio, 10 * minutes},
     };
 }
 

@@ -39,6 +39,7 @@ std::vector<Recipe> SoundRecipes(const std::filesystem::path&) {
         {"sounds-effects", sources, [](Baking& baking) { AddAll(baking, Effects()); }},
         {"sounds-ambience", sources, [](Baking& baking) { AddAll(baking, Ambience()); }},
         {"sounds-music", sources, [](Baking& baking) { AddAll(baking, Music()); }},
+        {"sounds-radio", sources, [](Baking& baking) { AddAll(baking, Radio()); }},
         {"sounds-engines", sources, BakeEngines},
     };
 }

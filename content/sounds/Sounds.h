@@ -4,8 +4,8 @@
 //   Truck       brakes, gears, doors, coupling, fuel, wash            Cab        switches and small motors
 //   Road        tyres and crashes                                     Roadside   trains, ferries, the law
 //   Weather     rain, wind, thunder                                   Ambience   the land by day and night
-//   Driver      steps and needs                                       Music      menu, pause, result, radio
-//   Engines     loops of five diesels from outside and in the cab, with start and stop
+//   Driver      steps and needs                                       Music      menu, pause, result
+//   Engines     five diesels, outside and in the cab                  Radio      three channels
 //
 // Track holds the tools, Elements the small things made with them, Diesel the engine, Instruments and Song the band.
 // Loudness is baked in, so that the game can play everything at full volume and get a sound mix.
@@ -44,8 +44,9 @@ std::vector<Sound> WeatherSounds();
 std::vector<Sound> DriverSounds();
 std::vector<Sound> Ambience();
 std::vector<Sound> Music();
+std::vector<Sound> Radio();
 
-/// All but ambience and music.
+/// All but ambience, music and radio.
 std::vector<Sound> Effects();
 
 }  // namespace content::sounds

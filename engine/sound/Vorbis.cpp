@@ -70,7 +70,14 @@ int VorbisReader::Channels() const { return file->format.channels; }
 
 int64_t VorbisReader::Frames() const { return file->format.frames; }
 
-void VorbisReader::Seek(int64_t frame) { sf_seek(file->handle, frame, SEEK_SET); }
+// The library misses a place on the file's last page by some hundred frames, so such a place is reached by reading.
+void VorbisReader::Seek(int64_t frame) {
+    constexpr int64_t longestPage = 255 * 1024;
+    const int64_t sure = std::clamp<int64_t>(Frames() - longestPage, 0, frame);
+    sf_seek(file->handle, sure, SEEK_SET);
+    std::vector<float> passed(size_t((frame - sure) * Channels()));
+    Read(passed);
+}
 
 void VorbisReader::Read(std::span<float> samples) {
     const sf_count_t count = sf_read_float(file->handle, samples.data(), std::ssize(samples));

@@ -29,9 +29,9 @@ public:
     void SceneLoadCompleted(VantSceneType scene);
 
     std::vector<ClipKey> menuMusicAudioClips{{"music_menu_1"}, {"music_menu_2"}};
-    std::vector<RadioSongs> radioSongs{{"Open Range FM", "Long Way to Supper", {"radio_country"}},
-                                       {"Velvet 104", "Slow Lane Shuffle", {"radio_soul"}},
-                                       {"Night Haul", "Sodium Lights", {"radio_night"}}};
+    std::vector<RadioSongs> radioSongs{{"Open Range FM", "Songs of the Long Road", {"radio_country"}},
+                                       {"Velvet 104", "The Slow Lane Sessions", {"radio_soul"}},
+                                       {"Night Haul", "Music for the Small Hours", {"radio_night"}}};
 
     ClipKey buttonClickAudioClip{"ui_click"};
     ClipKey buyItemAudioClip{"ui_buy"};

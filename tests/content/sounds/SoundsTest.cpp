@@ -66,7 +66,7 @@ TEST_F(SoundsTest, EffectsHaveTheirLoudnessAndNeitherClipNorClick) {
 }
 
 TEST_F(SoundsTest, MusicAndAmbienceLastAndGoRoundWithoutASeam) {
-    for (const std::vector<Sound>& family : {Music(), Ambience()}) {
+    for (const std::vector<Sound>& family : {Music(), Radio(), Ambience()}) {
         for (const Sound& sound : family) {
             const Handle<AudioClip> clip = assets.LoadNow<AudioClip>(sound.key);
             ASSERT_TRUE(clip) << sound.key;
