@@ -35,6 +35,7 @@ class Compositor;
 class Drawable;
 class FogVolume;
 class LensFlare;
+class ClosedRoom;
 class Light;
 class Mesh;
 class MirrorFloor;
@@ -120,7 +121,8 @@ private:
     void ReportCost();
 
     std::tuple<std::vector<Drawable*>, std::vector<Camera*>, std::vector<Light*>, std::vector<Sky*>,
-               std::vector<LensFlare*>, std::vector<FogVolume*>, std::vector<MirrorFloor*>, std::vector<BlurEffect*>>
+               std::vector<LensFlare*>, std::vector<FogVolume*>, std::vector<MirrorFloor*>, std::vector<BlurEffect*>,
+               std::vector<ClosedRoom*>>
         live;
     std::vector<Painter*> painters;
     std::vector<Camera*> chosenCameras;

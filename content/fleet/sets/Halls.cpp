@@ -9,8 +9,8 @@ namespace content {
 using namespace palette;
 namespace {
 
-constexpr float Radius = 19;
-constexpr float Height = 8.5f;
+constexpr float Radius = HallSize.x / 2 - 1;
+constexpr float Height = HallSize.y;
 constexpr int Bays = 20;
 constexpr float BayWidth = 2 * Pi * Radius / Bays + 0.06f;
 constexpr float SignAngle = -36;  // behind the truck for a camera that sees its front and its driver's side

@@ -12,6 +12,7 @@ constexpr const char* OfferedTrucks[] = {"truck_scania_r620_000", "truck_volvo_v
 void AddSet(Baking& baking, const Model& model, Vec3 position, float polish) {
     TemplateObject set = Describe(baking, model.name, model);
     set.position = position;
+    if (model.Find("Walls")) set.Add("ClosedRoom").Set("size", HallSize);
     set.FindBelow("PlanarFloor")->Add("MirrorFloor").Set("polish", polish);
     if (TemplateObject* camera = set.FindBelow("Camera"))
         camera->Add("Camera").Set("fieldOfView", 34).Set("farClip", 80);
@@ -25,6 +26,7 @@ void AddTrailerStage(Baking& baking) {
     const Model model = BuildTrailerStage();
     TemplateObject stage = Describe(baking, model.name, model);
     stage.position = Vec3(0, -300, 0);
+    stage.Add("ClosedRoom").Set("size", HallSize);
     stage.FindBelow("renderCamera")->Add("Camera").Set("fieldOfView", 42).Set("farClip", 60);
     baking.Add(model.name, Template(stage));
 }

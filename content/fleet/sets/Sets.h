@@ -5,6 +5,8 @@
 
 namespace content {
 
+inline constexpr vec3 HallSize{40, 8.5f, 40};
+
 Model BuildShowroom();
 Model BuildWorkshop();  // where the company's own trucks stand
 Model BuildOfferStage();

@@ -4,6 +4,7 @@
 
 #include "engine/render/Shapes.h"
 #include "engine/render/effects/CameraEffects.h"
+#include "engine/render/effects/ClosedRoom.h"
 #include "engine/render/effects/FogVolume.h"
 #include "engine/render/effects/MirrorFloor.h"
 
@@ -27,6 +28,12 @@ const T* LiveBeside(const Camera& camera) {
 float AspectOf(glm::ivec2 size) { return float(size.x) / float(size.y); }
 
 Mat4 FlipFor(bool onScreen) { return glm::scale(Mat4(1), {1, onScreen ? 1 : -1, 1}); }
+
+bool IsIndoors(const Camera& camera, Rendering& rendering) {
+    const Vec3 eye = camera.Owner().Position();
+    return std::ranges::any_of(rendering.Live<ClosedRoom>(),
+                               [eye](const ClosedRoom* room) { return room->Holds(eye); });
+}
 
 Mood MoodNow(Rendering& rendering) {
     Sky* sky = LastOf(rendering.Live<Sky>());
@@ -79,14 +86,16 @@ ViewPainter::ViewPainter(Workshop& workshop)
 void ViewPainter::Paint(const Camera& camera, Easel& easel, bool onScreen) {
     Rendering& rendering = workshop.rendering;
     const glm::ivec2 size = easel.form.size;
-    const Mood mood = MoodNow(rendering);
+    const bool indoors = IsIndoors(camera, rendering);
+    const Mood mood = indoors ? Mood::Indoors() : MoodNow(rendering);
     const View view = ViewOf(camera, size, onScreen, mood, rendering.Quality());
     workshop.ResetState();
     workshop.BindNoise();
     conditions = {.backsTo = rendering.Quality().backsTo, .multisampled = easel.form.samples > 0};
-    const Light* sun = SetLight(mood);
-    SetAir(camera, mood);
-    SetCover();
+    SetMood(mood);
+    const Light* sun = indoors ? nullptr : SetSun();
+    SetAir(camera, mood, camera.fog && !indoors);
+    if (!indoors) SetCover();
 
     workshop.BeginPass(Pass::Shadows);
     if (sun && sun->shadowStrength > 0 && camera.shadows && rendering.surroundings.shadowDistance > 0) {
@@ -110,7 +119,7 @@ void ViewPainter::Paint(const Camera& camera, Easel& easel, bool onScreen) {
     workshop.ResetState();
 }
 
-const Light* ViewPainter::SetLight(const Mood& mood) {
+void ViewPainter::SetMood(const Mood& mood) {
     FrameUniforms& uniforms = workshop.uniforms;
     uniforms = {};
     uniforms.SetMood(mood);
@@ -118,7 +127,10 @@ const Light* ViewPainter::SetLight(const Mood& mood) {
     uniforms.wind = workshop.rendering.surroundings.wind;
     uniforms.toSun = Axis::Up;
     sky.ChooseClouds(mood);
+}
 
+const Light* ViewPainter::SetSun() {
+    FrameUniforms& uniforms = workshop.uniforms;
     for (const Light* light : workshop.rendering.Live<Light>() | std::views::reverse) {
         if (light->kind != LightKind::Directional) continue;
         uniforms.toSun = -light->Owner().Forward();
@@ -129,7 +141,7 @@ const Light* ViewPainter::SetLight(const Mood& mood) {
     return nullptr;
 }
 
-void ViewPainter::SetAir(const Camera& camera, const Mood& mood) {
+void ViewPainter::SetAir(const Camera& camera, const Mood& mood, bool foggy) {
     FrameUniforms& uniforms = workshop.uniforms;
     if (const PostEffects* post = LiveBeside<PostEffects>(camera)) {
         uniforms.contrast = post->settings.contrast;
@@ -138,11 +150,11 @@ void ViewPainter::SetAir(const Camera& camera, const Mood& mood) {
 
     const Surroundings::Fog& fog = workshop.rendering.surroundings.fog;
     const float sceneFog = fog.enabled ? fog.density : 0;
-    uniforms.fogDensity = camera.fog ? mood.fog + sceneFog : 0;
+    uniforms.fogDensity = foggy ? mood.fog + sceneFog : 0;
     uniforms.plainFog = fog.color.Linear() * 1.5f / mood.exposure;
     uniforms.plainFogShare = mood.fogFromSky || uniforms.fogDensity <= 0 ? 0 : sceneFog / uniforms.fogDensity;
 
-    const FogVolume* volume = camera.fog ? LastOf(workshop.rendering.Live<FogVolume>()) : nullptr;
+    const FogVolume* volume = foggy ? LastOf(workshop.rendering.Live<FogVolume>()) : nullptr;
     uniforms.volumeHeights = {0, 1};
     if (!volume) return;
     const Vec3 hue = volume->Tint().Linear() + 1e-5f;

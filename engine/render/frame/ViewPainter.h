@@ -16,8 +16,9 @@ public:
     void Paint(const Camera& camera, Easel& easel, bool onScreen);
 
 private:
-    const Light* SetLight(const Mood& mood);
-    void SetAir(const Camera& camera, const Mood& mood);
+    void SetMood(const Mood& mood);
+    const Light* SetSun();
+    void SetAir(const Camera& camera, const Mood& mood, bool foggy);
     void SetCover();
     void SetEye(const Camera& camera, const View& view, glm::ivec2 size);
     void PrepareReflections();

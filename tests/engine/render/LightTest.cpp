@@ -1,4 +1,5 @@
 #include "engine/render/Sky.h"
+#include "engine/render/effects/ClosedRoom.h"
 #include "engine/render/effects/FogVolume.h"
 #include "engine/render/effects/MirrorFloor.h"
 #include "tests/engine/render/Studio.h"
@@ -36,6 +37,22 @@ TEST_F(Lights, TheSunIsKeptOffByShadowsAndByItsMask) {
     floor.Owner().SetLayer(15);
     sky.SunLight().layers = ~MaskOf(15);
     EXPECT_FALSE(isSunny());
+}
+
+TEST_F(Lights, InAClosedRoomTheHourMakesNoDifference) {
+    Sky& sky = Object::Create("Sky").Add<Sky>();
+    LookAtFloor();
+    const auto dayOverNight = [&] {
+        sky.Hold(moods::Night());
+        const float night = Brightness();
+        sky.Hold(moods::Noon());
+        return Brightness() - night;
+    };
+    ClosedRoom& room = Object::Create("Hall").Add<ClosedRoom>();
+    room.size = Vec3(100);
+    EXPECT_NEAR(dayOverNight(), 0, 0.01f);
+    room.Owner().SetPosition({0, -200, 0});
+    EXPECT_GT(dayOverNight(), 0.2f);
 }
 
 TEST_F(Lights, ALampReachesWhatLiesInItsRangeConeAndMask) {
