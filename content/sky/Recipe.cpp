@@ -135,12 +135,20 @@ void AddLightning(Baking& baking) {
     const std::string key(WeatherKey::LightningPiece);
     baking.Add(key, MaterialData{"Lightning", "Additive"}.Set("_Color", Color{1.5f, 1.6f, 2.0f}));
     TemplateObject piece{"LightningPiece"};
-    piece.Add("LineRenderer").SetKey<Material>("materials", key).Set("softness", 3).Set("widthMultiplier", 3);
+    piece.Add("LineRenderer").SetKey<Material>("materials", key).Set("softness", 3).Set("widthMultiplier", 3.5f);
     baking.Add(key, Template(piece));
 
+    const Color flash = Color::Hex(0xC4D2FF);
     TemplateObject strike{"LightningStrike"};
     strike.AddChild("lineRenderer").basedOn = key;
+    strike.Add("Lightning").Set("lineRenderer", "lineRenderer");
+    strike.Add("Light").Set("color", flash).Set("intensity", 9).Set("range", 1500);
+    strike.Add("LensFlare").Set("color", flash).Set("size", 130).Set("brightness", 0.8f);
     baking.Add(WeatherKey::LightningStrike, Template(strike));
+
+    TemplateObject storm{"Thunderstorm"};
+    storm.Add("AddLightning").SetKey<Template>("lightningObj", std::string(WeatherKey::LightningStrike));
+    baking.Add(WeatherKey::Thunderstorm, Template(storm));
 }
 
 void BakeWeather(Baking& baking) {

@@ -177,6 +177,22 @@ Mood Desert() {
             .lightTint = {1.04f, 1.0f, 0.93f}};
 }
 
+Mood Storm() {
+    return {.sunHeight = 14,
+            .sun = {1.3f, 1.05f, 0.6f},
+            .zenith = {0.075f, 0.10f, 0.115f},
+            .horizon = {0.26f, 0.33f, 0.31f},
+            .glow = {0.86f, 0.74f, 0.40f},
+            .exposure = 0.9f,
+            .clouds = 0.6f,
+            .overcast = 0.9f,
+            .fog = 0.0003f,
+            .wet = 0.5f,
+            .night = 0.5f,
+            .saturation = 0.95f,
+            .shadowStrength = 0.5f};
+}
+
 }  // namespace moods
 
 }  // namespace content

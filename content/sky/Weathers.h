@@ -43,7 +43,8 @@ inline constexpr std::string_view TrailerSnowSpray = "Weather/TrailerSnowSpray";
 inline constexpr std::string_view SunFlare = "Weather/SunFlare";  // both belong below the sky's light
 inline constexpr std::string_view SunFlareInside = "Weather/SunFlareInside";
 inline constexpr std::string_view LightningPiece = "Weather/LightningPiece";    // a LineRenderer without points
-inline constexpr std::string_view LightningStrike = "Weather/LightningStrike";  // its child "lineRenderer" is a piece
+inline constexpr std::string_view LightningStrike = "Weather/LightningStrike";  // one bolt, with its flash
+inline constexpr std::string_view Thunderstorm = "Weather/Thunderstorm";        // on the ground: bolts strike round it
 }  // namespace WeatherKey
 
 namespace ReflectionKey {
@@ -66,6 +67,8 @@ using namespace engine::moods;
 Mood Rain();
 Mood Snow();
 Mood Desert();
+/// Under a tornado's cloud: a black sky over a sulphurous horizon.
+Mood Storm();
 }  // namespace moods
 
 }  // namespace content

@@ -99,6 +99,7 @@ constexpr Shader shaders[] = {
     {"Sky", Family::Unlit, "SKY", Blending::None, Of(TintColor, Cubemap)},
     // uv.y runs from the lamp to the end of the beam.
     {"LightCone", Family::Unlit, "CONE", Blending::Additive, Flat},
+    {"StormCloud", Family::Unlit, "STORM", Blending::Alpha, Of(TintColor)},  // for a Backdrop; see Storm.glsl
     {"FogVolume", Family::Unlit, "UNLIT", Blending::Alpha, Basic},
 
     {"Decal", Family::Projector, "DECAL", Blending::Alpha, Thrown},

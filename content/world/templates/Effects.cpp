@@ -1,4 +1,4 @@
-// The world's objects that are made of particles: foam and water of the truck wash, and the tornado.
+// The world's objects that are made of particles: foam and water of the truck wash.
 #include "content/kit/ModelAssets.h"
 #include "content/world/templates/Templates.h"
 #include "engine/render/effects/ParticleSystem.h"
@@ -52,32 +52,10 @@ Model Foam() {
     return foam;
 }
 
-Model Tornado() {
-    Model tornado = NewTemplate("Tornado");
-    tornado.tag = "Tornado";
-    Prop funnel;
-    funnel.Column({Hex(0x56524E), Made::Matt}, Vec3(0), {{2, 0}, {3, 20}, {6, 50}, {13, 85}, {30, 120}, {70, 140}}, 20);
-    AddProp(tornado, "Cylinder", funnel);
-    return tornado;
-}
-
-void AddTornadoCurves(Baking& baking) {
-    const std::pair<const char*, Curve> curves[] = {
-        // Shares of the greatest radius, by the share of the height: of the funnel, its cloud and the dust at its foot.
-        {"tornadoShape", {{{0, 0.07f}, {0.17f, 0.1f}, {0.42f, 0.2f}, {0.71f, 0.43f}, {1, 1}}}},
-        {"topDustShape", {{{0, 0}, {0.4f, 0.22f}, {0.75f, 0.6f}, {1, 1}}}},
-        {"groundDustShape", {{{0, 0.35f}, {0.4f, 0.75f}, {1, 1, true}}}},
-        // Shares of the full force, by hundreds of metres from the axis and above the ground.
-        {"forceCurve", {{{0, 1, true}, {0.2f, 0.85f}, {0.5f, 0.35f}, {1, 0, true}}}},
-        {"forceLiftCurve", {{{0, 1, true}, {0.5f, 0.6f}, {1, 0, true}}}}};
-    for (const auto& [name, curve] : curves) baking.Add(Concat("Tornado/", name), CurveAsset{curve});
-}
-
 }  // namespace
 
 void BakeEffects(Baking& baking) {
-    const Color white{1, 1, 1, 0.8f}, water{0.8f, 0.9f, 1, 0.45f}, dust{0.42f, 0.38f, 0.33f, 0.5f},
-        cloud{0.35f, 0.35f, 0.37f, 0.6f};
+    const Color white{1, 1, 1, 0.8f}, water{0.8f, 0.9f, 1, 0.45f};
     AddSprays(baking, Foam(),
               {{"bubbleParticles",
                 {0, 4.8f, 0},
@@ -92,13 +70,6 @@ void BakeEffects(Baking& baking) {
     AddSprays(baking, NewTemplate("WashWater"),
               {{"Jets", {0, 4.8f, 0}, 90, {5.4f, 0.4f, 0}, 500, {0.5f, 0.7f}, {5, 8}, {0.02f, 0.05f}, water, 1, 0.04f},
                {"Mist", {0, 2, 0}, 90, {6, 2, 3}, 25, {1, 2}, {0, 0.6f}, {1, 2}, water.WithAlpha(0.12f)}});
-    AddSprays(
-        baking, Tornado(),
-        {{"GroundDust", {0, 1, 0}, -90, {36, 36, 2}, 50, {3, 5}, {1, 4}, {8, 16}, dust},
-         {"FunnelDust", {0, 5, 0}, -90, {9, 9, 4}, 50, {5, 7}, {9, 14}, {7, 13}, dust},
-         {"Debris", {0, 2, 0}, -90, {24, 24, 2}, 40, {3, 5}, {10, 22}, {0.2f, 0.6f}, {0.15f, 0.12f, 0.1f, 1}, 0.5f},
-         {"Cloud", {0, 125, 0}, -90, {150, 150, 25}, 16, {6, 9}, {0, 2}, {45, 80}, cloud}});
-    AddTornadoCurves(baking);
 }
 
 }  // namespace content::world

@@ -28,6 +28,7 @@ public:
     /// The living ones end their lives.
     void Stop() { playing = false; }
     void Clear() { particles.clear(); }
+    void RemoveIf(const std::predicate<const Particle&> auto& ends) { std::erase_if(particles, ends); }
     /// So many at once, playing or not, as far as there is room.
     void Emit(int count);
     /// While it emits or anything lives.

@@ -45,6 +45,7 @@ enum { Main = MaterialTextures, MoreClouds, Bloom, Streaks, Blurred, Occlusion, 
 struct CompiledProgram {
     gl::Program program;
     int material, sunShares, lamps, joints, projection, direction;
+    std::vector<std::pair<std::string, int>> globals;  // those of ShaderGlobals that it reads, with their places
 };
 
 class Programs {

@@ -21,6 +21,8 @@ void main() {
 uniform sampler2D uLetters;
 #ifdef SKY
 #include "Heavens.glsl"
+#elif defined(STORM)
+#include "Storm.glsl"
 #endif
 
 void main() {
@@ -39,6 +41,8 @@ void main() {
     color.a *= 0.11 * Square(thickness) * Square(1.0 - vUv.y) * Ramp(0.5, 3.0, distance(uEye, vWorld));
 #elif defined(SKY)
     color.rgb *= Film(Heavens(normalize(vWorld - uEye)));
+#elif defined(STORM)
+    color *= Storm(vWorld.xy);
 #endif
 
 #if defined(OPAQUE)

@@ -176,10 +176,8 @@ TEST(BakedKeys, MaterialsOfTheRoadside) {
 // A curve may swing out between its keys, and a negative size or force would turn things inside out.
 TEST(BakedKeys, CurvesWhichNeverDipBelowZero) {
     TestEngine engine;
-    for (const Keys& keys :
-         {Around("Tornado/", Words("tornadoShape topDustShape groundDustShape forceCurve forceLiftCurve")),
-          Around("map/_", Words("animationCurve animationCurvePlayer animationCurveCityName "
-                                "animationCurveVillageCityName curveLineRenderer"))}) {
+    for (const Keys& keys : {Around("map/_", Words("animationCurve animationCurvePlayer animationCurveCityName "
+                                                   "animationCurveVillageCityName curveLineRenderer"))}) {
         for (const std::string& key : keys) {
             const auto curve = Service<Assets>().LoadNow<CurveAsset>(key);
             ASSERT_TRUE(curve) << key;

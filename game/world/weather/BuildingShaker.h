@@ -1,0 +1,21 @@
+// A building that goes with the object tagged "Ground", while its floors lag behind and swing back.
+#pragma once
+
+#include "game/world/weather/SpringChain.h"
+
+namespace game {
+
+class BuildingShaker final : public SpringChain {
+public:
+    ChainLinks floorArray;
+    Ref<Object> groundObj;
+    Vec3 startPos{0};  // from the ground object
+    MORE_FIELDS(BuildingShaker, SpringChain, floorArray)
+
+private:
+    void Started() override;
+    void Physics() override;
+    Vec3 ForceOn(size_t floor) const override;
+};
+
+}  // namespace game

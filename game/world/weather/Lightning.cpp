@@ -1,0 +1,79 @@
+#include "game/world/weather/Lightning.h"
+
+#include "engine/object/Random.h"
+#include "engine/render/Camera.h"
+#include "engine/render/effects/Lines.h"
+#include "game/core/events/GamePlay.h"
+
+namespace game {
+
+REGISTER_COMPONENT(Lightning);
+REGISTER_COMPONENT(AddLightning);
+
+namespace {
+
+Segment BranchOf(Vec3 middle, Vec3 end) {
+    constexpr float LeastAngle = 20, FurtherAngle = 30, ShareOfLength = 0.6f;
+    const float angle = Dice().Range(-FurtherAngle, FurtherAngle);
+    const Vec3 tip = Lightning::RotatePointAroundPivot(end, middle, {angle + std::copysign(LeastAngle, angle), 0, 0});
+    return {middle, Lerp(middle, tip, ShareOfLength), true};
+}
+
+std::vector<Segment> Broken(const std::vector<Segment>& pieces, Vec3 toCamera, float offset, float splitProb) {
+    std::vector<Segment> broken;
+    for (const auto& [start, end, isBranch] : pieces) {
+        const Vec3 aside = Normalise(glm::cross(end - start, toCamera));
+        const Vec3 middle = (start + end) / 2.0f + aside * Dice().Range(-offset, offset);
+        broken.push_back({start, middle, isBranch});
+        broken.push_back({middle, end, isBranch});
+        if (Dice().Value() < splitProb) broken.push_back(BranchOf(middle, end));
+    }
+    return broken;
+}
+
+}  // namespace
+
+Vec3 Lightning::RotatePointAroundPivot(Vec3 point, Vec3 pivot, Vec3 angles) {
+    return pivot + Euler(angles) * (point - pivot);
+}
+
+void Lightning::Started() {
+    constexpr float Lifetime = 0.5f;
+    startPos = Owner().Position();
+    endPos = startPos - Owner().Up() * Length;
+    GenerateLightning(startPos, endPos, generations, maximumOffset, splitProbability);
+    After(Lifetime, [this] { Destroy(Owner()); });
+}
+
+void Lightning::GenerateLightning(Vec3 start, Vec3 end, int passes, float offsetAmount, float splitProb) {
+    const Camera* camera = Camera::Main();
+    const Vec3 toCamera = camera ? camera->Owner().Position() - (start + end) / 2.0f : Axis::Right;
+    lightningSegments = {{start, end}};
+    for (int pass = 0; pass < passes; ++pass, offsetAmount /= 2)
+        lightningSegments = Broken(lightningSegments, toCamera, offsetAmount, splitProb);
+    Draw();
+}
+
+void Lightning::Draw() {
+    for (const Ref<Object>& piece : std::exchange(lineRenderers, {})) Destroy(piece);
+    for (const Segment& segment : lightningSegments) {
+        LineRenderer& line = *lineRenderers.emplace_back(lineRenderer->Copy(&Owner()))->Get<LineRenderer>();
+        line.points = {segment.start, segment.end};
+        const float across = segment.isBranch ? smallWidth : width;
+        line.SetWidths(across, across);
+    }
+}
+
+void AddLightning::Frame() {
+    constexpr float ShortestPause = 2, LongestPause = 15;  // seconds
+    constexpr float Spread = 50;                           // metres
+    timer += Time::Delta();
+    if (timer <= timeUntilLightning) return;
+    timer = 0;
+    Vant::Events::GamePlay::LightningBolts.Raise();
+    timeUntilLightning = Dice().Range(ShortestPause, LongestPause);
+    const float x = Dice().Range(-Spread, Spread), z = Dice().Range(-Spread, Spread);
+    if (lightningObj) lightningObj->Make({Owner().Position() + Vec3(x, Lightning::Length, z), Euler(0, 0, 0), Owner()});
+}
+
+}  // namespace game
