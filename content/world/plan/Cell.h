@@ -26,6 +26,14 @@ struct Thing {
     float size = 1;
 };
 
+struct Plant {
+    Tree kind;
+    Vec3 position;
+    float size;
+    /// 0 is seen only from near by. Each further step is seen twice as far, and has a half or a quarter as many plants.
+    int reach;
+};
+
 enum class LotKind {
     Depot,
     CargoYard,
@@ -83,6 +91,7 @@ struct Cell {
     RoadNet roads;
     std::vector<Lot> lots;
     std::vector<Thing> things;
+    std::vector<Plant> planted;  // by people, where nothing would grow by itself
     std::vector<Sign> signs;
     std::vector<Signal> signals;
     std::vector<Crossing> crossings;

@@ -135,7 +135,7 @@ void LineOpenRoad(const Cell& cell, const Way& way, int index, std::vector<Plant
 }  // namespace
 
 std::vector<Plant> GrowPlants(const Cell& cell) {
-    std::vector<Plant> plants;
+    std::vector<Plant> plants = cell.planted;
     const RoadDistance roads(cell);
     const int last = int(GrownTo / Pitch);
     for (int row = -last; row <= last; row++) {

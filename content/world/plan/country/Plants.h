@@ -5,14 +5,6 @@
 
 namespace content::world {
 
-struct Plant {
-    Tree kind;
-    Vec3 position;
-    float size;
-    /// 0 is seen only from near by. Each further step is seen twice as far, and has a half or a quarter as many plants.
-    int reach;
-};
-
 std::vector<Plant> GrowPlants(const Cell& cell);
 /// Loose stones beside the roads, and crags in steep banks.
 std::vector<Thing> ScatterRocks(const Cell& cell);
