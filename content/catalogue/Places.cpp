@@ -3,6 +3,7 @@
 
 #include "content/catalogue/Catalogue.h"
 #include "content/world/map/RoadGraph.h"
+#include "content/world/map/Squares.h"
 
 namespace content {
 namespace {
@@ -17,9 +18,6 @@ constexpr std::pair<CityType, CityType> firstJobs[] = {
     {CityType::London, CityType::Dover},        {CityType::Istanbul, CityType::Belgrade},
     {CityType::NewYork, CityType::Boston},      {CityType::Miami, CityType::Orlando},
     {CityType::Ankara, CityType::Bolu},         {CityType::Riyadh, CityType::Doha}};
-
-/// A cell is explored by so many squares across.
-constexpr int exploredSquares = 8;
 
 CityType FirstJobFrom(CityType city) {
     for (const auto& [a, b] : firstJobs)
@@ -59,18 +57,9 @@ server::SpecialRoad RoadOf(const world::Place& gate) {
     return made;
 }
 
-/// A square counts if a road leads through it.
 ContentExploredMapRule CountExplorable() {
-    const auto square = [](float at) {
-        return std::clamp(int((at + world::HalfCell) / world::CellSize * exploredSquares), 0, exploredSquares - 1);
-    };
-    std::set<std::array<int, 4>> squares;
-    for (const world::RoadRow& road : TheMap().roads)
-        if (road.kind != world::RoadClass::Ferry)
-            for (const Vec3& point : road.points)
-                squares.insert({road.cell.row, road.cell.column, square(point.x), square(point.z)});
     const int cells = int(std::ranges::count_if(TheMap().cells, [](const auto& cell) { return !cell.region.empty(); }));
-    return {cells, (int(squares.size()) + cells - 1) / cells};
+    return {cells, int(world::ExplorableSquares(TheMap()).size()) / cells};
 }
 
 }  // namespace

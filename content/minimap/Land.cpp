@@ -123,7 +123,6 @@ void BakeLand(Baking& baking) {
     AddSheet(land, "Relief", Sheet({0, 0}, {1, 1}, LandLevel)).material = ReliefKey;
     AddSheet(land, "Waterways", DrawWaterways()).material = InkKey;
     AddSheet(land.Add("minimapBackgroundObjects"), "Sea", Sheet(vec2(-2), vec2(3), SeaLevel, Sea)).material = InkKey;
-    AddOtherCities(land.Add("otherCities"));
 
     const std::vector<CellRow>& cells = TheMap().cells;
     std::vector<CellRoads> roads(cells.size());
@@ -138,6 +137,10 @@ void BakeLand(Baking& baking) {
     }
     AddSheet(map, "Roads", overview);
     AddModel(baking, map);
+
+    Model farCities{.name = OtherCitiesKey};
+    AddOtherCities(farCities);
+    AddModel(baking, farCities);
 }
 
 RECIPE({.pack = "minimap",

@@ -11,6 +11,7 @@
 //   map/player-<index>        the material of another player's marker
 #pragma once
 
+#include "content/minimap/MapValues.h"
 #include "content/world/map/WorldMap.h"
 
 namespace content::minimap {

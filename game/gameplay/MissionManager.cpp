@@ -2,7 +2,7 @@
 
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/records/SerializeVector3Helper.h"
+#include "game/world/BakedPlaces.h"
 
 namespace game {
 
@@ -10,29 +10,12 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(MissionManager);
 
-namespace {
-
-PointList Mark(Object& city, const char* name, const SpawnPointReference& pose) {
-    Object& point = city.AddChild(name);
-    point.SetPose(SerializeVector3Helper::ToVector3(*pose.spawnPointPosition),
-                  SerializeVector3Helper::ToQuaternion(*pose.spawnPointEuler));
-    return {point};
-}
-
-}  // namespace
-
 void MissionManager::Created() {
     ManagerOf::Created();
     if (!cityMissionReferenceList.empty()) return;
-    for (const CityPoints& points : LoadCityPoints()) {
-        Object& city = Owner().AddChild(NameOf(points.cityType));
-        CityMissionReference& reference = cityMissionReferenceList.emplace_back();
-        reference.cityType = points.cityType;
-        reference.characterSpawnPointList = Mark(city, "Character", *points.start.characterLastPoint);
-        reference.truckSpawnPointList = Mark(city, "Truck", *points.start.truckLastPoint);
-        reference.trailerSpawnPointList = Mark(city, "Trailer", *points.start.trailerLastPoint);
-        reference.tutorialTruckSpawnPointList = Mark(city, "FirstJobTruck", points.firstJobTruck);
-    }
+    cityMissionReferenceList = ReferencesOf<CityMissionReference>("city", Owner());
+    villageMissionReferenceList = ReferencesOf<VillageMissionReference>("village", Owner());
+    specialMissionReferenceList = ReferencesOf<SpecialMissionReference>("special", Owner());
 }
 
 void MissionManager::Enabled() {

@@ -16,7 +16,7 @@ public:
     MissionType missionType = MissionType::None;
     Parkmode tmpparkmode = Parkmode::skipParking;
 
-    std::vector<CityMissionReference> cityMissionReferenceList;  // left empty, it is filled from the baked map
+    std::vector<CityMissionReference> cityMissionReferenceList;  // left empty, all are filled from the baked map
     std::vector<VillageMissionReference> villageMissionReferenceList;
     std::vector<SpecialMissionReference> specialMissionReferenceList;
     FIELDS(MissionManager, cityMissionReferenceList, villageMissionReferenceList, specialMissionReferenceList)

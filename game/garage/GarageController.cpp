@@ -3,5 +3,6 @@
 namespace game {
 
 REGISTER_COMPONENT(GarageController);
+REGISTER_COMPONENT(GarageDoor);
 
 }  // namespace game

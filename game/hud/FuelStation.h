@@ -10,7 +10,8 @@ class FuelStation final : public Component {
 public:
     Ref<Object> onlyPump;
     Ref<Object> fuelGiveTransform;  // where the nozzle is taken
-    FIELDS(FuelStation, onlyPump, fuelGiveTransform)
+    Ref<Object> gasIcon;
+    FIELDS(FuelStation, onlyPump, fuelGiveTransform, gasIcon)
 };
 
 }  // namespace game

@@ -10,6 +10,9 @@ class SpawnedObjectType final : public Component {
 public:
     NESTED_ENUM(SpawnedType, bigArea, smallArea, xSmallArea);
 
+    /// Tells the cells that the player has entered or left it.
+    void Report(bool entered) const;
+
     SpawnedType spawnedType = SpawnedType::bigArea;
     FIELDS(SpawnedObjectType, spawnedType)
 };

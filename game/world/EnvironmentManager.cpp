@@ -1,7 +1,10 @@
 #include "game/world/EnvironmentManager.h"
 
+#include "content/minimap/MapValues.h"
+#include "engine/assets/Template.h"
 #include "engine/object/Random.h"
 #include "game/economy/PF_Content.h"
+#include "game/world/BakedPlaces.h"
 
 namespace game {
 
@@ -21,6 +24,18 @@ std::array<int, 11> WeightsOf(RegionType region) {
 }
 
 }  // namespace
+
+void EnvironmentManager::Created() {
+    ManagerOf::Created();
+    if (!cityEnvironmentReferenceList.empty()) return;
+    cityEnvironmentReferenceList = ReferencesOf<CityEnvironmentReference>("city", Owner());
+    villageEnvironmentReferenceList = ReferencesOf<VillageEnvironmentReference>("village", Owner());
+    specialEnvironmentReferenceList = ReferencesOf<SpecialRoadEnvironmentReference>("special", Owner());
+    otherSpawnPointEnvironmentReferenceList = ReferencesOf<OtherSpawnPointEnvironmentReference>("other", Owner());
+    if (const Object* spots = InstantiateNow(content::minimap::OtherCitiesKey, {.parent = Owner()}))
+        for (Object* spot : spots->Children())
+            otherCities.push_back({spot->name, static_cast<OtherCities>(otherCities.size()), spot});
+}
 
 WeatherCondition EnvironmentManager::GetRandomWeatherCondition(CityType cityType) {
     const auto weights = WeightsOf(GetPfContent().contentCityData->RegionOf(cityType));

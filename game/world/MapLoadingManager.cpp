@@ -1,6 +1,6 @@
 #include "game/world/MapLoadingManager.h"
 
-#include "game/world/MissionReferences.h"
+#include "game/world/BakedPlaces.h"
 
 namespace game {
 
@@ -9,7 +9,9 @@ REGISTER_COMPONENT(MapLoadingManager);
 void MapLoadingManager::Created() {
     ManagerOf::Created();
     if (!cityReferenceList.empty()) return;
-    for (const CityPoints& city : LoadCityPoints()) cityReferenceList.push_back({city.cityType, city.mapPart});
+    cityReferenceList = ReferencesOf<CityReference>("city", Owner());
+    villageReferenceList = ReferencesOf<VillageReference>("village", Owner());
+    specialReferenceList = ReferencesOf<SpecialReference>("special", Owner());
 }
 
 std::optional<SerializeVector2Int> MapLoadingManager::CellOf(CityType city) const {

@@ -1,7 +1,5 @@
 #include "game/world/MissionReferences.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/object/Json.h"
 #include "game/records/SerializeVector3Helper.h"
 
 namespace game {
@@ -17,14 +15,6 @@ Shared<SpawnPointReference> PoseOf(const Object& point, Vec3 offset = {}) {
 bool HasPoint(const PointList& points) { return !points.empty() && points.front(); }
 
 }  // namespace
-
-std::vector<CityPoints> LoadCityPoints() {
-    std::vector<CityPoints> cities;
-    const Handle<Data> file = Service<Assets>().LoadNow<Data>("world/cities");
-    if (!file) return cities;
-    if (const ReadResult read = FromJson(file->text, cities); !read) throw InputError("world/cities: ", read.error);
-    return cities;
-}
 
 Shared<SpawnPointData> MissionReferanceHelper::BesideTruck(const PointList& truckPoints,
                                                            const PointList& trailerPoints) {

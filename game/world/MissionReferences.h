@@ -1,42 +1,9 @@
-// The points of a place at which missions begin and end. The first of each list is the standard one.
+// Where driver, truck and trailer of a mission begin.
 #pragma once
 
-#include "engine/object/Object.h"
-#include "game/records/CityPoints.h"
+#include "game/world/PlaceReferences.h"
 
 namespace game {
-
-using PointList = std::vector<Ref<Object>>;
-
-struct MissionPoints {
-    PointList characterSpawnPointList, truckSpawnPointList, trailerSpawnPointList;
-    PointList trailerTriggerDropPointList;
-    PointList trailerDropPointList;        // parking is skipped
-    PointList trailerMediumDropPointList;  // perpendicular parking
-    PointList trailerHardDropPointList;    // reverse parking
-    FIELDS(MissionPoints, characterSpawnPointList, truckSpawnPointList, trailerSpawnPointList,
-           trailerTriggerDropPointList, trailerDropPointList, trailerMediumDropPointList, trailerHardDropPointList)
-};
-
-struct CityMissionReference : MissionPoints {
-    CityType cityType = CityType::None;
-    PointList tutorialTruckSpawnPointList, tutorialDropPointList;
-    MORE_FIELDS(CityMissionReference, MissionPoints, cityType, tutorialTruckSpawnPointList, tutorialDropPointList)
-};
-
-struct VillageMissionReference : MissionPoints {
-    VillageType villageType = VillageType::None;
-    PointList tutorialDropPointList;
-    MORE_FIELDS(VillageMissionReference, MissionPoints, villageType, tutorialDropPointList)
-};
-
-struct SpecialMissionReference : MissionPoints {
-    SpecialRoadType roadType = SpecialRoadType::None;
-    MORE_FIELDS(SpecialMissionReference, MissionPoints, roadType)
-};
-
-/// From the baked map; empty without it.
-std::vector<CityPoints> LoadCityPoints();
 
 /// Both take the first point of each list, and give null if a list is empty.
 namespace MissionReferanceHelper {

@@ -19,6 +19,7 @@ public:
     Ref<Scene> currentScene;
     bool IsShowroomActive = false;
 
+    bool firstTimeCalling = true;           // a cell has only just been made, and sets itself up
     std::optional<glm::ivec2> currentCell;  // none until a cell of the map is active
 };
 

@@ -9,6 +9,7 @@
 #include "engine/assets/Template.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Material.h"
+#include "samples/cells/AreaSensor.h"
 
 namespace samples {
 
@@ -66,6 +67,7 @@ Routine CellVisit::Open(std::string cell) {
     std::ranges::copy_if(points->places, std::back_inserter(places),
                          [&](const PlacePoints& place) { return Concat(place.cellX, '.', place.cellY) == cell; });
     name = cell;
+    Object::CreateIn(*scenes.front().Result(), "Sensor").Add<AreaSensor>(Grid());
     co_await NextPhysicsStep();  // rays see the ground from then on
 }
 
@@ -84,11 +86,14 @@ Routine CellVisit::Furnish() {
                 co_await Instantiate(key, point.position, Euler(0, point.yaw, 0), &facilities);
 }
 
+game::GridSpawnPoints& CellVisit::Grid() const {
+    return *scenes.front().Result()->Roots().front()->Get<game::GridSpawnPoints>();
+}
+
 bool CellVisit::IsInTown(Vec3 point) const {
-    const Object& volumes = *scenes.front().Result()->Roots().front()->Find("Places");
-    return std::ranges::any_of(volumes.Children(), [point](const Object* volume) {
-        return !volume->name.starts_with("special") &&
-               InSphere(point, volume->Position(), volume->Get<SphereCollider>()->radius);
+    return std::ranges::any_of(Grid().cityColliders, [point](const Ref<game::CityCollider>& place) {
+        return place->specialRoadType == game::SpecialRoadType::None &&
+               InSphere(point, place->Owner().Position(), place->Owner().Get<SphereCollider>()->radius);
     });
 }
 

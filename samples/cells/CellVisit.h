@@ -5,6 +5,10 @@
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Object.h"
 
+namespace game {
+class GridSpawnPoints;
+}
+
 namespace samples {
 
 using namespace engine;
@@ -36,6 +40,7 @@ public:
     /// `cell` is "2.4". Leaves the one before. Throws InputError if the cell has not been baked.
     Routine Open(std::string cell);
 
+    game::GridSpawnPoints& Grid() const;
     const std::vector<content::world::TrafficPoint>& Traffic() const { return traffic->points; }
     const std::vector<content::world::PlacePoints>& Places() const { return places; }
     /// Inside the volume of a city or village.

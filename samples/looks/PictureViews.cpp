@@ -28,7 +28,7 @@ ViewBuilder Minimap(const char* city, float height) {
         map.Find("Roads")->SetActive(height >= 90);
         map.FindBelow("MapReferenceParent")->SetActive(height < 90);
         stage.Put(minimap::LocksKey).Find("EuropeLock")->SetActive(false);
-        for (const Object* far : map.FindBelow("otherCities")->Children())
+        for (const Object* far : stage.Put(minimap::OtherCitiesKey).Children())
             PutOnMap(stage, "otherCitiesName", far->Position(), 1).Get<WorldText>()->text = far->name;
         const float size = std::min(height / 24, 6.f);
         for (const world::Place& place : world::TheMap().places) {

@@ -1,26 +1,19 @@
-// The objects of a cell's scenes. They hold the engine's components only; the game finds what it needs by name and tag.
+// The objects of a cell's scenes, with the game's components (game/world/cells) and all their fields.
 //
-//   Grid_X.Y
+//   Grid_X.Y        GridSpawnPoints
 //     Landscape, Ground, Asphalt, Gravel, Obstacles
-//     Floor       catches what falls out of the world; tag FloorTrigger
-//     Edges       "right", "left", "up", "down": one trigger across each road that leaves; tag GridLoad
-//     Places      "city Bern", "village Lausanne", "special Mountain": the volume of each place
-//     Garages     one point for each city, named after it
-//     Areas       triggers "big 1 2", "small 3 7", "tiny 5 14": squares of 7000, 1750 and 875 m by row and column
-//     Content     for each area that has objects a group of the same name
-//       Barriers/policeDoor   its "inPoliceOffice", off, is the room in the station's porch
-//     gridNightObj   its children are off, for the game to show at night
-//       Beams           one below each floodlight
-//       gridRotateObj   its children are the floodlights' halos, for the game to turn to the camera
-//     Parts       "GridPart_X.Y_n": the boxes that load a part scene; tags GridSceneEnter and GridSceneInside
+//     Floor         catches what falls out of the world; tag FloorTrigger
+//     Edges         "right", "left", "up", "down": a GridLoadCollider across each road that leaves; tag GridLoad
+//     Places        "city Bern", "village Lausanne", "special Mountain": the CityCollider of each place
+//     Garages       one point for each city, named after it
+//     Areas         "big 1 2", "small 3 7", "x-small 3 7 1": the volumes of the tree (AreaTree.h), by row and column
+//     Content       what the areas switch: traffic lights, barriers, ships
+//     Night         Beams and Halos of the floodlights
+//     Parts         the ScenePartColliders; tags GridSceneEnter and GridSceneInside
 //   Grid_X.Y 1
-//     StreetLights
-//       StreetLight   the zone below each street lamp; tag Light
-//         groundMesh  its patch of light, drawn at night from afar
-//         lightFar    a light, off, that takes the patch's place
-//         FarZone     where the two change over; tag lightFar
-//   GridPart_X.Y_n
-//     RoadWorks   with the workers "Digging" and "Talking"
+//     StreetLights  a SpotLights zone below each lamp (templates/Lights.cpp)
+//   GridPart_X.Y_n  GridPartSpawnPoints
+//     RoadWorks     with the workers "Digging" and "Talking"
 #pragma once
 
 #include "content/world/plan/Cell.h"

@@ -25,26 +25,43 @@ Model Glow(std::string_view name, Vec3 middle, Vec3 right, Vec3 up, float streng
     return glow;
 }
 
-// On the road, four metres before the mast. Near by, the landscape's own lamps light the ground.
-void AddStreetLight(Baking& baking) {
-    Model light = NewTemplate("StreetLight");
-    light.collider = Bounds{{-14, -5, -4}, {14, 5, 4}};
+struct LightZone {
+    const char* key;
+    Vec2 lit;   // half the size of the patch of light
+    Vec3 head;  // from the middle of the patch
+    float strength;
+};
+
+constexpr LightZone LightZones[] = {
+    {"StreetLight", {13, 7}, {0, 8, -1.8f}, 0.12f},  // the road runs along x
+    {"LanternLight", {6, 6}, {0, 3.9f, 0}, 0.09f},
+    {"YardLight", {24, 24}, {0, 15.5f, 0}, 0.1f},
+};
+
+// It lies on the ground. Near by, the landscape's own lamps light that; from afar the patch does.
+void AddLightZone(Baking& baking, const LightZone& zone) {
+    const Vec3 half(zone.lit.x, 5, zone.lit.y);
+    Model light = NewTemplate(zone.key);
+    light.collider = Bounds{-half, half};
     light.trigger = true;
     light.layer = "Zone";
     light.tag = "Light";
-    light.children.push_back(Glow("groundMesh", Up * 0.25f, {13, 0, 0}, {0, 0, 7}, 0.12f));
-    AddZone(light, "FarZone", "lightFar", {0, -5, 0}, {60, 10, 20});
+    light.children.push_back(Glow("groundMesh", Up * 0.25f, {half.x, 0, 0}, {0, 0, half.z}, zone.strength));
+    AddZone(light, "FarZone", "lightFar", {0, -half.y, 0}, 2.f * half + Vec3(32, 0, 8));
 
     TemplateObject root = Describe(baking, light.name, light);
     root.FindBelow("groundMesh")->components.front().Set("showFrom", 105).Set("showTo", 240).Set("onlyAtNight", true);
-    TemplateObject& far = root.AddChild("lightFar", {0, 8, -1.8f}, Euler(90, 0, 0));
+    TemplateObject& far = root.AddChild("lightFar", zone.head, Euler(90, 0, 0));
     far.active = false;
     far.Add("Light")
         .Set("kind", "Spot")
         .Set("color", Color::Hex(LampColour))
         .Set("intensity", 2)
+        .Set("range", zone.head.y * 2.5f)
         .Set("spotAngle", 130)
         .Set("onlyAtNight", true);
+    for (TemplateObject* trigger : {&root, root.FindBelow("FarZone")})
+        trigger->Add("SpotLights").Set("groundMesh", "/groundMesh").Set("lightFar", "/lightFar");
     baking.Add(light.name, Template(root));
 }
 
@@ -62,7 +79,7 @@ void AddFloodlight(Baking& baking) {
 
 void BakeLights(Baking& baking) {
     baking.Add(GlowMaterial, MaterialData{.name = "Glow", .shader = "Additive"});
-    AddStreetLight(baking);
+    for (const LightZone& zone : LightZones) AddLightZone(baking, zone);
     AddFloodlight(baking);
 }
 

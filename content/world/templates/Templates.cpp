@@ -43,15 +43,13 @@ Model& AddProp(Model& parent, std::string_view name, const Prop& prop, const Mat
 
 static void AddTemplate(Baking& baking, const Model& model) {
     TemplateObject root = Describe(baking, model.name, model);
-    if (model.name == "DropArea") root.Add("DropArea").Set("dropAreaArrow", "dropAreaArrow");
+    AddComponents(root);
     if (model.name == "AnimalPen") root.FindBelow("Animal")->basedOn = "Animals/Cow";
     if (model.name == "Barriers/policeDoor") root.FindBelow("inPoliceOffice")->basedOn = "PoliceDepartmentInterior";
     if (model.name == "RoadWorks") {
         root.FindBelow("Digging")->basedOn = people::RoadWorkerKey(1);
         root.FindBelow("Talking")->basedOn = people::RoadWorkerKey(2);
     }
-    if (model.name == "BreakableCrate")
-        root.Add("DestructibleProp").SetKey<Template>("objectToInstantiate", "BreakableCrate_Broken");
     baking.Add(model.name, Template(root));
 }
 

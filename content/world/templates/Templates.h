@@ -1,9 +1,13 @@
-// The world's objects that move, are switched, or are triggers. They hold the engine's components only: whatever a
-// game component needs is an object below the root that is named like its field, and a list is the children of one.
+// The world's objects that move, are switched, or are triggers. Whatever a game component needs is an object below the
+// root that is named like its field, and a list is the children of one; Components.cpp ties them together.
 #pragma once
 
 #include "content/kit/Model.h"
 #include "content/world/models/Prop.h"
+
+namespace engine {
+struct TemplateObject;
+}
 
 namespace content {
 class Baking;
@@ -14,6 +18,7 @@ namespace content::world {
 void BakeTemplates(Baking& baking);
 void BakeEffects(Baking& baking);
 void BakeLights(Baking& baking);
+void AddComponents(engine::TemplateObject& root);
 
 /// Each is named by its key.
 using Models = std::vector<Model>;

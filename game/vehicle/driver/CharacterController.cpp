@@ -26,15 +26,6 @@ namespace {
 
 constexpr std::string_view TwoLightTag = "GarageTwoLight";
 
-void ReportArea(Object& area, SpawnedObjectType::SpawnedType kind) {
-    using enum SpawnedObjectType::SpawnedType;
-    switch (kind) {
-        case bigArea: return GamePlay::EnteredBigTriggerArea.Raise(true, area.name, 0);
-        case smallArea: return GamePlay::EnteredSmallTriggerArea.Raise(true, area, 0);
-        case xSmallArea: return GamePlay::EnteredXSmallTriggerArea.Raise(true, area, 0);
-    }
-}
-
 }  // namespace
 
 bool IsOnlineMission() {
@@ -176,7 +167,7 @@ void CharacterController::OnTriggerEnter(OtherCollider other) {
     if (other.tag == "toiletArea" && !AI) toiletArea = true;
     if (const auto* marker = area.Get<SpawnedObjectType>(); marker && currentStatus == Status::walk) {
         if (IsOnlineMission()) return;
-        ReportArea(area, marker->spawnedType);
+        marker->Report(true);
     }
     if (other.layer == content::Layer::Garage && CurrentSceneType() == VantSceneType::GameScene) {
         auto& entered = other.tag == TwoLightTag ? GamePlay::GarageEnteredTwoLight : GamePlay::GarageEntered;

@@ -217,7 +217,7 @@ TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
 TEST(NamedObjects, AreInTheirTemplates) {
     TestEngine engine;
     const std::pair<const char*, const char*> wanted[] = {
-        {"MapObjectsForTutorial", "World_Map_001 MapReferenceParent Roads minimapBackgroundObjects otherCities"},
+        {"MapObjectsForTutorial", "World_Map_001 MapReferenceParent Roads minimapBackgroundObjects"},
         {"RegionLockParent",
          "NorthAmericaLock EuropeLock MiddleEastLock northAmericaOpenOfficeButton "
          "northAmericaGetProButton europeOpenOfficeButton europeGetProButton "
@@ -235,7 +235,7 @@ TEST(NamedObjects, AreInTheirTemplates) {
         ASSERT_TRUE(made) << key;
         for (const std::string& name : Words(names)) EXPECT_TRUE(made->FindBelow(name)) << key << " lacks " << name;
     }
-    EXPECT_EQ(InstantiateNow("MapObjectsForTutorial")->FindBelow("otherCities")->Children().size(), 71u);
+    EXPECT_EQ(InstantiateNow("map/otherCities")->Children().size(), 71u);
 }
 
 }  // namespace

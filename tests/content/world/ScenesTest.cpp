@@ -62,18 +62,17 @@ TEST_F(WorldScenes, RoadsLeaveThroughATriggerThatAnArrivingRigDoesNotTouch) {
 TEST_F(WorldScenes, ThePoliceRoomCanBeWalkedIntoFromTheYard) {
     Object& root = Load(SceneKey("2.4"));
     int rooms = 0;
-    for (Object* area : root.Find("Content")->Children()) {
-        for (Object* object : area->Children()) {
-            Object* room = object->Find("inPoliceOffice");
-            if (!room) continue;
-            rooms++;
-            const auto wayIn = [&] { return Raycast(room->PointToWorld({0, 0.8f, 8}), -room->Forward(), 20); };
-            ASSERT_TRUE(wayIn());
-            EXPECT_NEAR(wayIn()->distance, 11.5f, 0.1f);  // the back of the empty porch
-            room->SetActive(true);
-            engine.RunFrames(2);
-            EXPECT_EQ(wayIn()->HitObject().name, "Counter");
-        }
+    for (Object* object : root.Find("Content")->Children()) {
+        Object* room = object->Find("inPoliceOffice");
+        if (!room) continue;
+        rooms++;
+        object->SetActive(true);
+        const auto wayIn = [&] { return Raycast(room->PointToWorld({0, 0.8f, 8}), -room->Forward(), 20); };
+        ASSERT_TRUE(wayIn());
+        EXPECT_NEAR(wayIn()->distance, 11.5f, 0.1f);  // the back of the empty porch
+        room->SetActive(true);
+        engine.RunFrames(2);
+        EXPECT_EQ(wayIn()->HitObject().name, "Counter");
     }
     EXPECT_EQ(rooms, 3);
 }

@@ -1,0 +1,85 @@
+// Gives the templates the game's components. Each field names an object below the root, or the children of one.
+#include "content/world/templates/Templates.h"
+#include "engine/assets/Template.h"
+
+namespace content::world {
+namespace {
+
+using namespace engine;
+
+struct Marking {
+    std::string_view key;
+    const char* component;
+    std::vector<std::pair<const char*, const char*>> fields;  // and the names of their objects
+};
+
+const Marking Markings[] = {
+    {"DropArea", "DropArea", {{"dropAreaArrow", "dropAreaArrow"}}},
+    {"FuelStationArea", "FuelStation", {{"fuelGiveTransform", "fuelGiveTransform"}, {"gasIcon", "Icon"}}},
+    {"FuelPumpArea", "FuelPumpArea", {{"fuelPump", "fuelPump"}}},
+    {"HitchhikerArea", "HitchHikerArea", {{"personTransform", "StandPoint"}}},
+    {"RestArea", "RestAreaIcon", {{"restIcon", "RestAreaIcon"}}},
+    {"WashArea", "TruckWashStation", {{"moveTransform", "moveTransform"}}},
+    {"RoroShip", "RoroShip", {{"shipAnimation", "shipAnimation"}, {"insideTrigger", "insideTrigger"}}},
+};
+
+TemplateObject& Below(TemplateObject& root, std::string_view name) {
+    TemplateObject* found = root.FindBelow(name);
+    if (!found) throw InputError(root.name, " lacks ", name);
+    return *found;
+}
+
+// Numbers the children of a group, so that each has a path of its own, and lists them in the field of the group's name.
+std::list<TemplateObject>& ListChildren(TemplateObject& root, const char* group, TemplateComponent& component) {
+    std::list<TemplateObject>& children = Below(root, group).children;
+    std::vector<std::string> paths;
+    for (TemplateObject& child : children) {
+        child.name = Concat(child.name, ' ', paths.size() + 1);
+        paths.push_back(Concat(group, '/', child.name));
+    }
+    component.Set(group, paths);
+    return children;
+}
+
+void AddLogoSign(TemplateObject& sign, float metres) {
+    sign.Add("SpriteRenderer").Set("size", Vec2(metres, 0)).enabled = false;
+}
+
+void MarkGarage(TemplateObject& root) {
+    constexpr Vec3 Lift{0, 0.2f, -6};
+    const std::string level = Concat("Level", root.name.back());
+    TemplateComponent& garage = root.Add("GarageController").Set("_levelGarage", level);
+    for (const char* field : {"garageLightPrefab", "garageLightPosition", "tutorialCompanyLogo"})
+        garage.Set(field, Below(root, field).name);
+    for (const char* list : {"characterSpawnPointList", "truckSpawnPointList", "lightGroundTransform"})
+        ListChildren(root, list, garage);
+    garage.Set("GarageMaterialsForNight", "world/buildings");
+
+    for (TemplateObject& door : ListChildren(root, "frontDoors", garage))
+        door.Add("GarageDoor")
+            .Set("left", door.name.starts_with("left"))
+            .Set("garageLevel", level)
+            .Set("konum", std::vector{*door.position, *door.position + Lift});
+    for (TemplateObject& sign : ListChildren(root, "insideCompanyName", garage))
+        sign.Add("WorldText").Set("height", 0.7f).Set("maxWidth", 12).Set("color", Color::Hex(0x14323F));
+    for (TemplateObject& sign : ListChildren(root, "insideCompanyLogo", garage)) AddLogoSign(sign, 2.6f);
+    for (TemplateObject& sign : ListChildren(root, "outsideCompanyLogo", garage)) AddLogoSign(sign, 1.2f);
+    AddLogoSign(Below(root, "tutorialCompanyLogo"), 3);
+}
+
+}  // namespace
+
+void AddComponents(TemplateObject& root) {
+    for (const Marking& marking : Markings) {
+        if (marking.key != root.name) continue;
+        TemplateComponent& component = root.Add(marking.component);
+        for (const auto& [field, object] : marking.fields) component.Set(field, Below(root, object).name);
+    }
+    if (root.name.starts_with("Garage_LVL")) MarkGarage(root);
+    if (root.name == "BreakableCrate") {
+        root.tag = "destructibleProp";
+        root.Add("DestructibleProp").SetKey<Template>("objectToInstantiate", "BreakableCrate_Broken");
+    }
+}
+
+}  // namespace content::world

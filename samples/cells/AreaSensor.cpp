@@ -1,0 +1,44 @@
+#include "samples/cells/AreaSensor.h"
+
+#include "content/tables/Layers.h"
+#include "engine/physics/Body.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Rendering.h"
+#include "engine/render/Sky.h"
+#include "game/core/events/Time.h"
+#include "game/spawn/SpawnedObjectType.h"
+
+namespace samples {
+
+namespace Clock = game::Vant::Events::Time;
+
+Routine AreaSensor::Settle() {
+    for (int step = 0; step < 5; ++step) co_await NextPhysicsStep();
+}
+
+void AreaSensor::Created() {
+    Owner().SetLayer(content::Layer::Zone);
+    Owner().Add<Body>().SetKinematic(true);
+    Owner().Make<SphereCollider>([](SphereCollider& sphere) { sphere.isTrigger = true; });
+}
+
+void AreaSensor::Enabled() {
+    Listen<&AreaSensor::Enter>(Owner().Get<Collider>()->onTriggerEnter);
+    Listen<&AreaSensor::Leave>(Owner().Get<Collider>()->onTriggerExit);
+}
+
+void AreaSensor::Physics() {
+    if (const Camera* camera = Camera::Main()) Owner().SetPosition(camera->Owner().Position());
+
+    // By the lamps rather than the hour, since a photograph may hold any light.
+    const std::vector<Sky*>& skies = Service<Rendering>().Live<Sky>();
+    const bool night = !skies.empty() && skies.back()->CurrentMood().night > 0.3f;
+    if (cell && cell->isNight != night) (night ? Clock::OnSunset : Clock::OnSunrise).Raise();
+}
+
+void AreaSensor::Report(const OtherCollider& other, bool entered) {
+    if (!other.collider) return;
+    if (const auto* area = other.collider->Owner().Get<game::SpawnedObjectType>()) area->Report(entered);
+}
+
+}  // namespace samples

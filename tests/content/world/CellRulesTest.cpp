@@ -1,0 +1,166 @@
+// What the game counts on in every baked cell.
+#include "content/tables/Layers.h"
+#include "content/world/Records.h"
+#include "content/world/map/WorldMap.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/SceneLoader.h"
+#include "engine/physics/Physics.h"
+#include "game/spawn/SpawnedObjectType.h"
+#include "game/world/Facilities.h"
+#include "game/world/cells/GridSpawnPoints.h"
+#include "server/BakedContent.h"
+#include "tests/support/TestEngine.h"
+
+namespace content::world {
+namespace {
+
+using namespace game;
+using Kind = SpawnedObjectType::SpawnedType;
+
+Bounds BoxOf(const Object& volume, Vec3 size) {
+    return {volume.Position() - size / 2.f, volume.Position() + size / 2.f};
+}
+Bounds BoxOf(const Object& volume) { return BoxOf(volume, volume.LocalScale() * volume.Get<BoxCollider>()->size); }
+
+bool Holds(const Bounds& outer, const Bounds& inner) {
+    return all(lessThanEqual(outer.min, inner.min)) && all(lessThanEqual(inner.max, outer.max));
+}
+
+class AreaCheck {
+public:
+    /// Gives the number of small areas.
+    int Run(const GridSpawnPoints& grid, const TrafficPoints& traffic) {
+        int smallAreas = 0;
+        for (const gridBigNewArea& big : grid.gridBigNewAreaList) {
+            const Bounds bigBox = Volume(big.name, *big.transform, Kind::bigArea, "BigOBJ");
+            for (const Ref<Object>& object : big.gridBigObjList) Content(*object, bigBox);
+            for (const gridSmallNewArea& small : big.gridSmallNewAreaList) {
+                smallAreas++;
+                const Bounds box = Volume(small.vantName, *small.transform, Kind::smallArea, "SmallOBJ");
+                EXPECT_TRUE(Holds(bigBox, box)) << small.vantName;
+                const auto isInside = [&](const TrafficPoint& point) {
+                    return Holds(box, {point.position, point.position});
+                };
+                EXPECT_TRUE(std::ranges::any_of(traffic.points, isInside)) << "no lane leads into " << small.vantName;
+                for (const Ref<Object>& object : small.gridSmallObjList) Content(*object, box);
+                for (const gridXSmallNewArea& tiny : small.gridXSmallNewAreaList) XSmall(tiny, box);
+            }
+        }
+        EXPECT_EQ(objects, grid.Owner().Find("Content")->ChildCount());
+        return smallAreas;
+    }
+
+private:
+    Bounds Volume(const std::string& name, const Object& volume, Kind kind, std::string_view tag) {
+        EXPECT_TRUE(names.insert(name).second) << name << " is there twice";
+        EXPECT_EQ(volume.name, name);
+        EXPECT_EQ(volume.tag, tag);
+        EXPECT_EQ(volume.Get<SpawnedObjectType>()->spawnedType, kind);
+        return BoxOf(volume);
+    }
+
+    void XSmall(const gridXSmallNewArea& tiny, const Bounds& small) {
+        Volume(tiny.vantName, *tiny.transform, Kind::xSmallArea, "xSmallOBJ");
+        EXPECT_TRUE(Holds(small, BoxOf(*tiny.transform, {1000, 400, 1000}))) << tiny.vantName;
+        for (const gridXSmallObj& entry : tiny.gridXSmallObj)
+            Content(*entry.transform, BoxOf(*tiny.transform, {500, 400, 500}));
+    }
+
+    // It is on well before one gets to it.
+    void Content(const Object& object, const Bounds& area) {
+        objects++;
+        EXPECT_TRUE(names.insert(object.name).second) << object.name << " is there twice";
+        EXPECT_TRUE(Holds(area, BoxOf(object, Vec3(120)))) << object.name;
+    }
+
+    std::set<std::string> names;
+    int objects = 0;
+};
+
+void ExpectPlaces(const GridSpawnPoints& grid, CellIndex cell) {
+    std::set<std::string> places, cities, ports, volumes, garages, ships;
+    for (const Place& place : TheMap().places) {
+        if (place.cell != cell) continue;
+        places.insert(place.id);
+        if (place.kind == PlaceKind::City) cities.insert(place.id);
+        if (place.port) ports.insert(place.id);
+    }
+    for (const Ref<CityCollider>& place : grid.cityColliders)
+        volumes.insert({NameOf(place->cityType), NameOf(place->villageType), NameOf(place->specialRoadType)});
+    volumes.erase("None");
+    for (const GaragePointReference& garage : grid.garagePointReferenceList) garages.insert(NameOf(garage.CityType));
+    for (const RoroShip* ship : grid.Owner().GetAllInChildren<RoroShip>(Among::All))
+        ships.insert(NameOf(ship->CityName));
+    EXPECT_EQ(volumes, places);
+    EXPECT_EQ(garages, cities);
+    EXPECT_EQ(ships, ports);
+    EXPECT_FALSE(garages.empty()) << "a drive can start in any cell";
+}
+
+/// Where roads cross the edges, in a frame that all cells share, by "2.4 to 2.5".
+using Crossings = std::map<std::string, std::vector<Vec3>>;
+
+void NoteCrossings(const GridSpawnPoints& grid, CellIndex cell, Crossings& crossings) {
+    for (const GridLoadCollider* edge : grid.Owner().GetAllInChildren<GridLoadCollider>()) {
+        const Object& trigger = edge->Owner();
+        const Vec3 out(edge->right - edge->left, 0, edge->up - edge->down);
+        const CellIndex next{cell.row - int(out.z), cell.column + int(out.x)};
+        ASSERT_EQ(glm::length(out), 1);
+        EXPECT_EQ(trigger.tag, "GridLoad");
+        EXPECT_GT(dot(trigger.Position(), out) - trigger.Get<BoxCollider>()->size.z / 2, 6980);
+
+        const Vec3 onEdge = trigger.Position() + out * (HalfCell - dot(trigger.Position(), out));
+        const Vec3 aboveLane = onEdge + trigger.Right() * 3.f + Axis::Up * 2.f;
+        for (const float inside : {60.f, 40.f, 20.f, 0.f, -20.f}) {
+            const auto road = Raycast(aboveLane - out * inside, Axis::Down, 4, MaskOf(Layer::Way));
+            ASSERT_TRUE(road) << trigger.name << ' ' << inside;
+            EXPECT_NEAR(road->point.y, onEdge.y, 0.2f) << trigger.name << ' ' << inside;
+        }
+        crossings[Concat(cell.Name(), " to ", next.Name())].push_back(onEdge + CellIndex{1, 1}.OffsetOf(cell));
+    }
+}
+
+void ExpectBothSides(const Crossings& crossings) {
+    for (const auto& [name, points] : crossings) {
+        const auto back = crossings.find(Concat(name.substr(7), " to ", name.substr(0, 3)));
+        ASSERT_NE(back, crossings.end()) << "no way back from " << name;
+        for (const Vec3& point : points) {
+            const auto meets = [&](Vec3 other) {
+                return distance(other, point) < 1 && std::abs(other.y - point.y) < 0.1f;
+            };
+            EXPECT_EQ(std::ranges::count_if(back->second, meets), 1) << name;
+        }
+    }
+}
+
+TEST(CellRules, HoldInEveryCell) {
+    TestEngine engine;
+    Service<Assets>().MountDeliveredGroups();
+    Crossings crossings;
+    int explorable = 0;
+    for (const CellRow& row : TheMap().cells) {
+        if (row.region.empty()) continue;
+        SCOPED_TRACE("cell " + row.cell.Name());
+        const SceneHandle load = Service<SceneLoader>().Load(SceneKey(row.cell.Name()), LoadMode::Single);
+        ASSERT_TRUE(engine.RunUntil([&] { return load.IsDone(); }) && load.Result());
+        engine.RunFrames(2);
+        const auto grids = load.Result()->Roots().front()->GetAllInChildren<GridSpawnPoints>();
+        ASSERT_EQ(grids.size(), 1u);
+        const GridSpawnPoints& grid = *grids.front();
+
+        EXPECT_EQ(grid.mapPart, glm::ivec2(row.cell.row, row.cell.column));
+        EXPECT_EQ(NameOf(grid.RegionType), row.region);
+        EXPECT_EQ(grid.gridMaterials.at(0)->ShaderName(), "StandardBuildings");
+        explorable += AreaCheck().Run(grid, *Service<Assets>().LoadNow<TrafficPoints>(TrafficKey(row.cell.Name())));
+        ExpectPlaces(grid, row.cell);
+        NoteCrossings(grid, row.cell, crossings);
+    }
+    ExpectBothSides(crossings);
+
+    server::BakedContent backend;
+    ASSERT_TRUE(FromJson(Service<Assets>().LoadNow<Data>("backend/content")->text, backend));
+    EXPECT_EQ(backend.title.ExploredMapRule.GetTotalExploredArea(), float(explorable));
+}
+
+}  // namespace
+}  // namespace content::world
