@@ -31,19 +31,14 @@ void Strew(Mesh& plants, const Mesh& plant, const Scatter& scatter, uint32_t see
     }
 }
 
-Mesh Grass() {
-    Mesh tuft = world::GrassTuft();
-    for (MeshPoint& point : tuft.vertices) point.color *= Hex(0x74843E);
-    return tuft;
-}
-
 Mesh Woods() {
     Mesh plants;
     Strew(plants, world::FirTree(Detail::Near), {26, 14, 34, -150, -40, 0.8f, 1.2f}, 100);
     Strew(plants, world::LeafTree(Detail::Near), {44, 12, 70, -260, -70, 0.8f, 1.2f}, 2000);
     Strew(plants, world::LeafTree(Detail::Middle), {300, 10, 220, -700, -240, 0.9f, 1.5f}, 4000);
     Strew(plants, world::Bush(Detail::Near), {70, 4, 14, -140, -8, 0.5f, 1.1f}, 9000);
-    Strew(plants, Grass(), {5000, 0.3f, 12, -60, 12, 0.3f, 0.7f}, 20000);
+    Strew(plants, world::Tuft(Greenery::Grass, {1, 0.55f}, Hex(0x74843E)), {5000, 0.3f, 12, -60, 12, 0.3f, 0.7f},
+          20000);
     // These frame the picture at its right.
     plants.Add(world::LeafTree(Detail::Near), At({-14.5f, 0, -15}, 40));
     plants.Add(world::BirchTree(Detail::Near), At({-15, 0, -38}, 200));

@@ -146,7 +146,7 @@ void AddObstacles(TemplateObject& root, const LandscapeData& landscape) {
         for (const Prop::Solid& solid : AllProps()[thing.model].At(Detail::Middle).solids)
             add(thing.position, thing.yaw, solid);
     for (const PlacedPlant& plant : landscape.plants)
-        if (Tree(plant.kind) != Tree::Scrub && Beyond(OnMap(plant.position)) < 25)
+        if (HasTrunk(Tree(plant.kind)) && Beyond(OnMap(plant.position)) < 25)
             add(plant.position, 0, {{}, {0.5f, 4, 0.5f}});
 }
 

@@ -15,6 +15,7 @@
 #include "content/world/cells/CellColliders.h"
 #include "content/world/cells/CellLandscape.h"
 #include "content/world/cells/CellScene.h"
+#include "content/world/models/country/Vegetation.h"
 #include "content/world/plan/lots/Points.h"
 #include "content/world/plan/roads/Traffic.h"
 #include "content/world/templates/Templates.h"
@@ -33,19 +34,16 @@ Sources Joined(Sources first, const Sources& second) {
 
 const Sources PlanSources = {"content/world/Recipes.cpp", "content/world/Records.h", "content/world/map",
                              "content/world/plan", "content/kit/Numbers.cpp"};
-const Sources CellSources =
-    Joined(PlanSources,
-           {"content/world/surfaces", "content/world/models", "content/world/cells", "content/kit/Mesh.cpp",
-            "content/kit/Solids.cpp", "content/kit/Text.cpp", "engine/render/Letters.cpp",
-            "engine/render/MeshCoding.cpp", "engine/render/landscape/LandscapeData.cpp", "engine/assets/Deltas.cpp"});
+const Sources CellSources = Joined(
+    PlanSources, {"content/world/surfaces", "content/world/models", "content/world/cells", "content/kit/Mesh.cpp",
+                  "content/kit/Solids.cpp", "content/kit/Text.cpp", "engine/render/Letters.cpp",
+                  "engine/render/MeshCoding.cpp", "engine/render/landscape/LandscapeData.cpp",
+                  "engine/render/landscape/Parcel.cpp", "engine/render/Greenery.h", "engine/assets/Deltas.cpp"});
 
 MaterialData GroundMaterial(const Biome& biome) {
     MaterialData material{.name = "Ground", .shader = "Ground"};
-    for (size_t i = 0; i < biome.crops.size(); i++) {
-        const Vec3 crop = Hex(biome.crops[i]),
-                   muted = mix(crop, dot(crop, Vec3(0.33f)) * Vec3(1.1f, 1, 0.75f), 0.25f) * 0.8f;
-        material.Set(Concat("_Crop", i), Color::Of({pow(muted, Vec3(1 / 2.2f)), 1}));
-    }
+    for (size_t i = 0; i < biome.crops.size(); i++)
+        material.Set(Concat("_Crop", i), Color::Of({pow(FieldColour(biome.crops[i]), Vec3(1 / 2.2f)), 1}));
     return material.Set("_SnowLine", biome.snowLine);
 }
 

@@ -5,15 +5,36 @@
 
 namespace engine {
 
-/// Four tiles a row, two rows.
-enum class Greenery { Leaves, FirTwig, Grass, Scrub, FarFir, FarTree };
+/// Four tiles a row.
+enum class Greenery : int32_t {
+    Leaves,
+    FirTwig,
+    Grass,
+    Scrub,
+    FarFir,
+    FarTree,
+    FarPalm,
+    FarBush,
+    FarUmbrella,
+    Frond,
+    Flowers,
+    Spikes,  // lavender, heather, lupins
+    Reeds,
+    Ears,
+    Maize,
+    Sunflowers,
+    Rosette,  // fern, agave
+    Foliage,  // many small leaves, for the large cards of trees in the middle distance
+};
+
+inline constexpr int GreeneryRows = 5;
 
 /// The uv of a Made::Leaf vertex. In a tile x runs across and y from the foot to the tip, both 0..1.
 constexpr Vec2 GreeneryUv(Greenery tile, Vec2 inTile) {
-    return (Vec2(int(tile) % 4, int(tile) / 4) + inTile) / Vec2(4, 2);
+    return (Vec2(int(tile) % 4, int(tile) / 4) + inTile) / Vec2(4, GreeneryRows);
 }
 
-/// Two channels: brightness and cover. The plant shader has it by itself.
+/// Brightness, cover, and where blossoms are. The plant shader has it by itself.
 const ImageData& GreeneryPicture();
 
 }  // namespace engine

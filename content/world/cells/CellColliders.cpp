@@ -43,7 +43,7 @@ CellColliders BuildColliders(const Cell& cell, const engine::LandscapeData& land
     }
     for (const engine::PlacedPlant& plant : landscape.plants) {
         const Vec2 point = OnMap(plant.position);
-        if (Tree(plant.kind) != Tree::Scrub && Outwards(point) < SolidTo &&
+        if (HasTrunk(Tree(plant.kind)) && Outwards(point) < SolidTo &&
             cell.roads.Nearest(point, TrunksWithin, {.mainOnly = true}))
             AddUprightBox(colliders.obstacles, At(round(plant.position * 2.f) / 2.f), {Vec3(0), {0.5f, 4, 0.5f}});
     }

@@ -2,7 +2,8 @@
 
 #include <map>
 
-#include "content/world/models/country/Trees.h"
+#include "content/world/models/Prop.h"
+#include "content/world/models/country/Vegetation.h"
 #include "content/world/plan/country/Ground.h"
 #include "content/world/plan/country/Plants.h"
 #include "content/world/plan/roads/RoadDistance.h"
@@ -19,19 +20,6 @@ using engine::LandscapeTile;
 
 constexpr int RootLevel = 8, CoarsestShownLevel = 6;
 constexpr int Squares = GroundPatch::Squares;
-
-struct PlantModel {
-    Mesh (*build)(Detail);
-    float middleFrom, farFrom;  // metres
-};
-constexpr PlantModel PlantModels[] = {{LeafTree, 42, 125}, {FirTree, 42, 125}, {BirchTree, 36, 110},
-                                      {PalmTree, 60, 260}, {Bush, 30, 90},     {PoplarTree, 42, 125}};
-
-// In the order of Tree.
-const LandscapeModels::PlantKind PlantKinds[] = {
-    {0}, {1}, {2, {0.66f, 1.1f, 0.66f}, {1.15f, 1.12f, 0.95f}}, {3}, {5}, {0, {1.15f, 0.58f, 1.15f}, {1.1f, 1, 0.8f}},
-    {4},
-};
 
 Square SquareOf(const LandscapeTile& tile) { return {tile.low, tile.Size()}; }
 
@@ -94,7 +82,7 @@ GroundPatch Survey(const Cell& cell, const LandscapeTile& tile) {
                 cover.clearance < RoadNet::Sight - 10 ? cover.clearance / step : GroundPatch::MostClearance;
             patch.cover[row / 2 * GroundPatch::CoverAcross + column / 2] = {
                 cover.colour, cover.tilled, tile.level <= 1 ? cover.grass : 0,
-                std::clamp(clearance, -2.f, GroundPatch::MostClearance)};
+                std::clamp(clearance, -2.f, GroundPatch::MostClearance), tile.level <= 1 ? float(cover.wild) : 0};
         }
     }
     for (int square = 0; square < Squares * Squares && tile.level <= 1; square++) {
@@ -143,19 +131,15 @@ LandscapeModels BuildLandscapeModels() {
         for (const Prop::Lamp& lamp : recipe.At(Detail::Near).lamps)
             thing.lamps.push_back({lamp.position, lamp.colour, lamp.range, lamp.barrier});
     }
-    for (const PlantModel& plant : PlantModels) {
-        engine::MeshData& mesh = models.plantModels.emplace_back(ToMeshData(plant.build(Detail::Near)));
-        mesh.AddLevel(ToMeshData(plant.build(Detail::Middle)), plant.middleFrom);
-        mesh.AddLevel(ToMeshData(plant.build(Detail::Far)), plant.farFrom);
-    }
-    models.plantKinds.assign(std::begin(PlantKinds), std::end(PlantKinds));
-    models.grass = ToMeshData(GrassTuft());
+    AddVegetation(models);
     return models;
 }
 
 LandscapeData BuildLandscape(const Cell& cell) {
     LandscapeData landscape;
-    landscape.seaColour = Hex(cell.country.BiomeAt({0, 0}).IsDesert() ? 0x1E6A74 : 0x1E5468);
+    const Biome& biome = cell.country.BiomeAt({0, 0});
+    std::ranges::transform(biome.crops, landscape.crops.begin(), [](Crop crop) { return int(crop); });
+    landscape.seaColour = Hex(biome.IsDesert() ? 0x1E6A74 : 0x1E5468);
     landscape.tiles = LayTiles(cell);
     engine::ParallelFor(int(landscape.tiles.size()), [&](int index) {
         if (landscape.tiles[index].level <= CoarsestShownLevel) FillTile(cell, landscape.tiles[index]);

@@ -135,7 +135,7 @@ const PropRecipes& AllProps() {
     static const PropRecipes all = [] {
         PropRecipes recipes;
         for (auto family : {HouseProps, LandmarkProps, StreetProps, RoadsideProps, YardProps, ServiceProps,
-                            VehicleProps, CountryProps})
+                            VehicleProps, CountryProps, RockProps})
             std::ranges::move(family(), std::back_inserter(recipes));
         return recipes;
     }();

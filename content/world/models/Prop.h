@@ -93,5 +93,6 @@ PropRecipes YardProps();
 PropRecipes ServiceProps();
 PropRecipes VehicleProps();
 PropRecipes CountryProps();
+PropRecipes RockProps();
 
 }  // namespace content::world

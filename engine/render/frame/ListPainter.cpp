@@ -54,6 +54,7 @@ Variant GroundVariant(Variant variant, MadeSet surfaces) {
         .With(Feature::Yards, surfaces & SetOf(Wall))
         .With(Feature::Slabs, surfaces & SetOf(Paving))
         .With(Feature::Water, surfaces & SetOf(Water))
+        .With(Feature::Rock, surfaces & SetOf(Matt))
         .With(Feature::Land, surfaces & ~SetOf(Road, Wall, Paving, Water));
 }
 
@@ -205,7 +206,7 @@ void ListPainter::DrawShaded(const Batch& batch) {
     if (variant.define == "SKY") variant = sky.WithSky(variant);
     if (variant.Has(Feature::Letters) || variant.define == "TEXT") workshop.BindLetters();
     if (variant.define == "PLANT") workshop.BindGreenery();
-    if (variant.Has(Feature::NearGround)) workshop.BindGrain();
+    if (variant.Has(Feature::NearGround) || variant.Has(Feature::Rock)) workshop.BindGrain();
     BindMaterial(material, variant);
 
     const CompiledProgram& program = workshop.programs.Use(variant);

@@ -13,7 +13,7 @@ namespace engine {
 #define SHADER_FEATURES                                                                                             \
     Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, NearGround, Letters,    \
         Shade, Glass, RainyPane, Stains, Slabs, Tiles, Facades, Rooms, People, Dirt, Emission, Roads, Yards, Water, \
-        Land, Opaque, Additive, Night, Clouds, TwoClouds, WithBloom, WithStreaks, WithFocus, WithOcclusion,         \
+        Land, Rock, Opaque, Additive, Night, Clouds, TwoClouds, WithBloom, WithStreaks, WithFocus, WithOcclusion,   \
         FirstTexture
 
 enum class Feature { SHADER_FEATURES };

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/render/Greenery.h"
+#include "engine/render/GroundPictures.h"
 #include "engine/render/Letters.h"
 #include "engine/render/Noise.h"
 
@@ -25,19 +26,6 @@ const ImageData& NoisePicture() {
         return image;
     }();
     return picture;
-}
-
-/// As strong in its finest specks as in its patches: the stones of asphalt, the blades of a lawn.
-ImageData GrainPicture() {
-    ImageData image(256, 256, 1);
-    image.repeats = true;
-    image.Paint([](Vec2 uv) {
-        float sum = 0;
-        for (const int period : {32, 64, 128, 256})
-            sum += (TiledNoise(Vec3(uv, 0), period, period) - 0.5f) * (period == 32 ? 0.3f : 0.5f);
-        return Vec4(0.5f + sum);
-    });
-    return image;
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ void MixGroundLayers(GroundPatch& patch, const LandscapeTile& tile, const Height
         if (!weights) continue;
 
         GroundPatch::Cover& cover = patch.cover[i];
-        cover = {.clearance = cover.clearance};
+        cover = {.clearance = cover.clearance, .flora = cover.flora};
         for (size_t layer = 0; layer < layers.size(); ++layer) {
             cover.colour += layers[layer].colour * (*weights)[layer];
             cover.tilled += layers[layer].tilled * (*weights)[layer];

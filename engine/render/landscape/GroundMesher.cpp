@@ -11,6 +11,7 @@ using Point = glm::ivec2;
 
 constexpr int Squares = GroundPatch::Squares, Across = Squares + 1;
 constexpr float Always = 1e9f;
+constexpr float RockBelow = 0.88f;  // a normal's height; only tiles with such ground pay for the shader of rock
 
 class Mesher {
 public:
@@ -104,12 +105,13 @@ private:
         const Vec2 place = tile.low + Vec2(point) * step;
         const Vec3 normal(Height(point - Point(1, 0)) - Height(point + Point(1, 0)), 2 * step,
                           Height(point - Point(0, 1)) - Height(point + Point(0, 1)));
+        const bool steep = glm::normalize(normal).y < RockBelow;
         index = uint32_t(mesh.vertices.size());
         mesh.vertices.push_back({{place.x, Height(point), place.y},
                                  glm::normalize(normal),
                                  {cover.tilled, 0},
                                  PackColor(cover.colour),
-                                 Made::Ground});
+                                 steep ? Made::Matt : Made::Ground});
         return index;
     }
 

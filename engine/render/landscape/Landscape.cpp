@@ -11,9 +11,6 @@ namespace {
 
 enum MaterialSlot { GroundSlot, BuildingSlot, PlantSlot };
 
-constexpr float SplitWithin = 0.66f;  // of a tile's own width
-constexpr float NearWithin = 36;      // metres
-constexpr float GrassWithin = 45;
 constexpr float LampsLightWithin = 110;
 constexpr float ChosenAnewAfter = 4;
 constexpr int64_t KeptForRounds = 40;
@@ -23,13 +20,6 @@ float DistanceTo(const LandscapeTile& tile, Vec3 eye) {
     const Vec3 low(tile.low.x, tile.heightRange.x, tile.low.y);
     const Vec3 high(tile.low.x + tile.Size(), tile.heightRange.y + 20, tile.low.y + tile.Size());
     return glm::distance(eye, glm::clamp(eye, low, high));
-}
-
-/// A wide tile without children may be seen from near by, and then shows all that stands on it.
-TileGrade GradeAt(const LandscapeTile& tile, float distance) {
-    int level = tile.level;
-    while (level > 0 && distance < SplitWithin * LandscapeTile::FinestSize * float(1 << level)) --level;
-    return {level, distance < NearWithin};
 }
 
 }  // namespace
@@ -62,11 +52,7 @@ void Landscape::Disabled() {
 }
 
 void Landscape::Follow(const View& view) {
-    if (plantMeshes.empty()) {
-        for (const MeshData& model : models->plantModels) plantMeshes.push_back(std::make_unique<Mesh>(model));
-        plantMeshes.push_back(std::make_unique<Mesh>(models->grass));
-        seenPlants.resize(plantMeshes.size());
-    }
+    if (!plants) plants.emplace(models->plantModels);
     if (stale || glm::distance(eye, view.eye) > ChosenAnewAfter || detailScale != view.detailScale) {
         eye = view.eye;
         detailScale = view.detailScale;
@@ -94,14 +80,14 @@ void Landscape::Choose() {
 bool Landscape::Choose(uint32_t index) {
     const LandscapeTile& tile = data->tiles[index];
     const float distance = DistanceTo(tile, eye) * detailScale;
-    const bool split = !tile.IsLeaf() && (tile.patch.empty() || distance < SplitWithin * tile.Size());
+    const bool split = !tile.IsLeaf() && (tile.patch.empty() || distance < TileGrade::SplitWithin * tile.Size());
     const auto found = built.find(index);
     Tile* own = found == built.end() ? nullptr : found->second.get();
     const size_t shownBefore = shown.size();
     bool covered = split;
     if (split) {
         for (uint32_t child = 0; child < 4; ++child) covered &= Choose(tile.firstChild + child);
-    } else if (const TileGrade grade = GradeAt(tile, distance); !own || own->grade != grade) {
+    } else if (const TileGrade grade = TileGrade::At(tile, distance); !own || own->grade != grade) {
         missing.push_back({index, grade});
     }
     if (covered) return true;
@@ -180,39 +166,12 @@ void Landscape::Collect(const View& view, DrawList& list) {
         if (!tile->structures.Data().indices.empty() && view.Sees(tile->structures.LocalBounds()) &&
             (view.kind == View::Kind::Picture || tile->grade.level == 0))
             list.Add(tile->structures, 0, slot(BuildingSlot), asBaked);
-        if (view.kind == View::Kind::Picture || tile->grade.level == 0) CollectPlants(view, *tile);
-        if (view.kind == View::Kind::Picture) CollectGrass(view, *tile);
+        if (view.kind != View::Kind::Picture && tile->grade.level > 0) continue;
+        for (const Plant& plant : tile->content.plants) plants->Add(view, plant);
+        if (view.kind == View::Kind::Picture || (view.kind == View::Kind::Shadow && tile->grade.near))
+            for (const Plant& plant : tile->content.undergrowth) plants->Add(view, plant);
     }
-    for (size_t model = 0; model < plantMeshes.size(); ++model) {
-        for (int level = 0; level < LandscapeModels::Details; ++level) {
-            std::vector<Instance>& seen = seenPlants[model][level];
-            if (!seen.empty()) list.Add(*plantMeshes[model], level, slot(PlantSlot), seen);
-            seen.clear();
-        }
-    }
-}
-
-void Landscape::CollectPlants(const View& view, const Tile& tile) {
-    for (const TileContent::Plant& plant : tile.content.plants) {
-        const Vec3 foot = plant.instance.Position();
-        if (!view.Sees(foot + Axis::Up * plant.radius * 0.7f, plant.radius)) continue;
-        const int level = plantMeshes[plant.model]->Data().LevelAt(view.DetailDistance(foot));
-        // One detail throws all shadows, so that they cost one draw for each model.
-        if (view.kind != View::Kind::Shadow) {
-            seenPlants[plant.model][level].push_back(plant.instance);
-        } else if (level < 2) {
-            seenPlants[plant.model][1].push_back(plant.instance);
-        }
-    }
-}
-
-void Landscape::CollectGrass(const View& view, const Tile& tile) {
-    for (const Instance& tuft : tile.content.grass) {
-        const float share = view.DetailDistance(tuft.Position()) / GrassWithin;
-        if (share > 1 || !view.frustum.Touches(tuft.Position(), 1)) continue;
-        Instance& seen = seenPlants.back()[0].emplace_back(tuft);
-        seen.rows[1].y *= std::min(1.0f, 3 * (1 - share));  // it grows out of the ground instead of appearing
-    }
+    if (plants) plants->Draw(view, slot(PlantSlot), list);
 }
 
 void Landscape::CollectLamps(const View& view, const Tile& tile, DrawList& list) const {

@@ -2,12 +2,14 @@
 //
 // Tiles get finer towards the eye. Each is unpacked and meshed on a worker when it is first wanted, and its parent
 // stands in until all four children are there. A tile costs two draws, whatever stands on it; all plants of one model
-// and detail cost one. The landscape lies in the world as it was baked, wherever its object stands.
+// and detail cost one, and so do all far plants together. The landscape lies in the world as it was baked, wherever its
+// object stands.
 #pragma once
 
 #include <unordered_map>
 
 #include "engine/render/Renderer.h"
+#include "engine/render/landscape/PlantBatches.h"
 #include "engine/render/landscape/RoadSides.h"
 #include "engine/render/landscape/TileContent.h"
 
@@ -52,8 +54,6 @@ private:
     void BuildInBackground();
     void Keep(Wish wish, TileContent content);
 
-    void CollectPlants(const View& view, const Tile& tile);
-    void CollectGrass(const View& view, const Tile& tile);
     void CollectLamps(const View& view, const Tile& tile, DrawList& list) const;
 
     Vec3 eye{1e9f};
@@ -66,8 +66,7 @@ private:
     std::shared_ptr<Work> work;
     CoveredGround coveredGround;
 
-    std::vector<std::unique_ptr<Mesh>> plantMeshes;  // the last is the grass
-    std::vector<std::array<std::vector<Instance>, LandscapeModels::Details>> seenPlants;
+    std::optional<PlantBatches> plants;
 };
 
 }  // namespace engine

@@ -37,9 +37,9 @@ void ReadColumns(ByteReader& reader, std::vector<Record>& records, std::span<con
 #define COLUMN(field, step) {[](auto& record) -> float& { return record.field; }, step}
 
 // The colour is stored as the root of green, and how far red and blue are from that.
-constexpr Column<GroundPatch::Cover> CoverColumns[] = {COLUMN(colour.r, 0.008f), COLUMN(colour.g, 0.01f),
-                                                       COLUMN(colour.b, 0.008f), COLUMN(tilled, 0.125f),
-                                                       COLUMN(grass, 0.25f),     COLUMN(clearance, 0.125f)};
+constexpr Column<GroundPatch::Cover> CoverColumns[] = {
+    COLUMN(colour.r, 0.008f), COLUMN(colour.g, 0.01f),   COLUMN(colour.b, 0.008f), COLUMN(tilled, 0.125f),
+    COLUMN(grass, 0.25f),     COLUMN(clearance, 0.125f), COLUMN(flora, 1)};
 constexpr Column<PlacedThing> ThingColumns[] = {
     COLUMN(position.x, 0.02f), COLUMN(position.y, 0.01f), COLUMN(position.z, 0.02f), COLUMN(yaw, 0.05f),
     COLUMN(size, 0.05f),       COLUMN(paint.r, 0.005f),   COLUMN(paint.g, 0.005f),   COLUMN(paint.b, 0.005f),
@@ -111,7 +111,12 @@ GroundPatch::Cover GroundPatch::CoverAt(Vec2 place) const {
         const Cover& point = cover[row * CoverAcross + column];
         return Vec3(point.tilled, point.grass, point.clearance);
     });
-    return {colour, rest.x, rest.y, rest.z};
+    return {colour, rest.x, rest.y, rest.z, float(FloraAt(place))};
+}
+
+int GroundPatch::FloraAt(Vec2 place) const {
+    const glm::ivec2 nearest = glm::clamp(glm::ivec2(place / 2.0f + 0.5f), 0, CoverAcross - 1);
+    return int(cover[nearest.y * CoverAcross + nearest.x].flora);
 }
 
 Bytes GroundPatch::Pack(float tileSize) const {
@@ -148,7 +153,7 @@ void LandscapeData::SortOntoTiles() {
 }
 
 void LandscapeData::Encode(ByteWriter& writer) const {
-    writer.Write(seaColour, uint32_t(tiles.size()));
+    writer.Write(seaColour, crops, uint32_t(tiles.size()));
     for (const LandscapeTile& tile : tiles)
         writer.Write(tile.low, tile.level, tile.firstChild, tile.heightRange, tile.things, tile.plants);
     for (const auto part : {&LandscapeTile::patch, &LandscapeTile::paving, &LandscapeTile::structures})
@@ -161,7 +166,7 @@ void LandscapeData::Encode(ByteWriter& writer) const {
 
 LandscapeData LandscapeData::Decode(ByteReader& reader) {
     LandscapeData data;
-    reader.Read(data.seaColour);
+    reader.Read(data.seaColour, data.crops);
     for (auto left = reader.Get<uint32_t>(); left > 0; --left) {
         LandscapeTile& tile = data.tiles.emplace_back();
         reader.Read(tile.low, tile.level, tile.firstChild, tile.heightRange, tile.things, tile.plants);
@@ -183,7 +188,9 @@ LandscapeData LandscapeData::Decode(ByteReader& reader) {
 }
 
 void LandscapeModels::Encode(ByteWriter& writer) const {
-    writer.Write(plantKinds, grass.Encode(), uint32_t(plantModels.size()), uint32_t(things.size()));
+    writer.Write(plantKinds, crops, uint32_t(floras.size()));
+    for (const Flora& flora : floras) writer.Write(flora);
+    writer.Write(uint32_t(plantModels.size()), uint32_t(things.size()));
     for (const MeshData& model : plantModels) writer.Write(model.Encode());
     for (const Thing& thing : things) {
         writer.Write(thing.reach, thing.lamps);
@@ -194,8 +201,8 @@ void LandscapeModels::Encode(ByteWriter& writer) const {
 LandscapeModels LandscapeModels::Decode(ByteReader& reader) {
     const auto readMesh = [&reader] { return DecodeLandscapeMesh(reader.Get<Bytes>()); };
     LandscapeModels models;
-    reader.Read(models.plantKinds);
-    models.grass = readMesh();
+    reader.Read(models.plantKinds, models.crops);
+    for (auto left = reader.Get<uint32_t>(); left > 0; --left) reader.Read(models.floras.emplace_back());
     const auto plantCount = reader.Get<uint32_t>(), thingCount = reader.Get<uint32_t>();
     while (models.plantModels.size() < plantCount) models.plantModels.push_back(readMesh());
     while (models.things.size() < thingCount) {

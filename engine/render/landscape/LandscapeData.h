@@ -5,6 +5,8 @@
 
 #include "engine/assets/Bytes.h"
 #include "engine/render/MeshData.h"
+#include "engine/render/landscape/Parcel.h"
+#include "engine/render/landscape/PlantKinds.h"
 
 namespace engine {
 
@@ -19,6 +21,7 @@ struct GroundPatch {
         float tilled = 0;     // the ground shader's share of fields
         float grass = 0;      // 0 to 1
         float clearance = 0;  // to the nearest paving in squares, up to MostClearance; negative under it
+        float flora = 0;      // a whole number: which of LandscapeModels::floras grows here
     };
     static constexpr float MostClearance = 4;
 
@@ -28,6 +31,7 @@ struct GroundPatch {
     /// Between the points; places count squares from the tile's low corner.
     float HeightAt(Vec2 place) const;
     Cover CoverAt(Vec2 place) const;
+    int FloraAt(Vec2 place) const;
 
     Bytes Pack(float tileSize) const;
     /// Throws InputError.
@@ -86,7 +90,8 @@ struct LandscapeData {
     std::vector<LandscapeTile> tiles;  // the root first
     std::vector<PlacedThing> things;
     std::vector<PlacedPlant> plants;
-    Vec3 seaColour{0};  // water stands at height 0
+    std::array<int32_t, Parcel::Crops> crops{};  // which of LandscapeModels::crops stand on its fields
+    Vec3 seaColour{0};                           // water stands at height 0
 };
 
 /// The models that landscapes share.
@@ -104,12 +109,6 @@ struct LandscapeModels {
         std::array<MeshData, Details> meshes;
         std::vector<Lamp> lamps;
     };
-    /// Several kinds may be one model, stretched and tinted.
-    struct PlantKind {
-        int32_t model = 0;
-        Vec3 stretch{1};
-        Vec3 tint{1};
-    };
 
     static constexpr std::string_view assetType = "landscape models";
     void Encode(ByteWriter& writer) const;
@@ -118,8 +117,16 @@ struct LandscapeModels {
     std::vector<Thing> things;
     std::vector<MeshData> plantModels;  // each with its levels of detail
     std::vector<PlantKind> plantKinds;
-    MeshData grass;
+    std::vector<Flora> floras;
+    std::vector<Undergrowth> crops;
 };
+
+/// Throws InputError.
+template <class Model>
+const Model& ModelOf(const std::vector<Model>& models, int32_t index) {
+    if (size_t(index) >= models.size()) throw InputError("it was baked for other models");
+    return models[index];
+}
 
 /// Throws InputError.
 MeshData DecodeLandscapeMesh(ByteSpan bytes);

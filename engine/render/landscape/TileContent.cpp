@@ -3,26 +3,12 @@
 #include <algorithm>
 
 #include "engine/render/landscape/GroundMesher.h"
+#include "engine/render/landscape/Overgrow.h"
 
 namespace engine {
 namespace {
 
-constexpr int CoarsestLevelWithLamps = 2;
-constexpr float PlantRadius = 9;
-
-/// 0..1, always the same for one place.
-float LuckAt(Vec2 place, uint32_t question) {
-    uint32_t mixed =
-        uint32_t(int(place.x * 2)) * 374761393u + uint32_t(int(place.y * 2)) * 668265263u + question * 974634777u;
-    mixed = (mixed ^ (mixed >> 13)) * 1274126177u;
-    return float((mixed ^ (mixed >> 16)) & 0xFFFF) / 0x10000;
-}
-
-template <class Model>
-const Model& ModelOf(const std::vector<Model>& models, int32_t index) {
-    if (size_t(index) >= models.size()) throw InputError("it was baked for other models");
-    return models[index];
-}
+constexpr int CoarsestLevelWithLamps = 2, CoarsestLevelWithUndergrowth = 1;
 
 template <class Placed>
 std::span<const Placed> Part(const std::vector<Placed>& all, LandscapeTile::Range range) {
@@ -83,38 +69,23 @@ void AddThings(std::span<const PlacedThing> things, const LandscapeModels& model
 }
 
 /// Far away there are fewer plants, and each is wider.
-TileContent::Plant MakePlant(const PlacedPlant& plant, const LandscapeModels::PlantKind& kind, int level) {
-    constexpr Vec2 Growth[] = {{1, 1}, {1, 1}, {1.25f, 1.05f}, {1.7f, 1.15f}, {2.7f, 1.4f}};
-    const Vec2 place(plant.position.x, plant.position.z), growth = Growth[std::min(level, 4)];
-    const float width = growth.x * (0.85f + 0.3f * LuckAt(place, 1));
-    const Vec3 scale = kind.stretch * Vec3(width, growth.y, width) * plant.size;
-    const Vec3 shade = glm::mix(Vec3(0.78f, 0.9f, 0.85f), Vec3(1.12f, 1.03f, 0.82f), LuckAt(place, 2));
-    const Mat4 pose = Compose(plant.position, AngleAxis(360 * LuckAt(place, 3), Axis::Up), scale);
-    return {Instance(pose, kind.tint * shade), kind.model, PlantRadius * std::max(scale.x, scale.y)};
-}
-
-/// Thick beside paving, where people look, and thin elsewhere.
-std::vector<Instance> GrowGrass(const LandscapeTile& tile, const GroundPatch& patch) {
-    constexpr float Pitch = 1.25f, BareVerge = 1.6f;
-    const float step = tile.Size() / GroundPatch::Squares;
-    std::vector<Instance> grass;
-    for (float z = 0; z < tile.Size(); z += Pitch) {
-        for (float x = 0; x < tile.Size(); x += Pitch) {
-            const Vec2 seed = tile.low + Vec2(x, z),
-                       inTile = Vec2(x, z) + Pitch * Vec2(LuckAt(seed, 1), LuckAt(seed, 2));
-            const GroundPatch::Cover cover = patch.CoverAt(inTile / step);
-            const float chance = cover.grass * (1 - cover.tilled) * (cover.clearance < 3 ? 0.6f : 0.12f);
-            if (cover.clearance * step < BareVerge || LuckAt(seed, 3) > chance) continue;
-            const Vec3 foot(tile.low.x + inTile.x, patch.HeightAt(inTile / step) - 0.04f, tile.low.y + inTile.y);
-            grass.emplace_back(
-                Compose(foot, AngleAxis(360 * LuckAt(seed, 4), Axis::Up), Vec3(0.5f + 0.7f * LuckAt(seed, 5))),
-                cover.colour * 1.3f);
-        }
-    }
-    return grass;
+Plant MakePlant(const PlacedPlant& plant, const PlantKind& kind, int level) {
+    constexpr Vec2 Growth[] = {{1, 1}, {1, 1}, {1.3f, 1.05f}, {1.9f, 1.2f}, {3.2f, 1.5f}};
+    return Plant(kind, plant.position, Growth[std::min(level, 4)] * plant.size);
 }
 
 }  // namespace
+
+TileGrade TileGrade::At(const LandscapeTile& tile, float distance) {
+    int level = tile.level;
+    while (level > 0 && distance < TileGrade{level}.LeastDistance()) --level;
+    return {level, distance < NearWithin};
+}
+
+float TileGrade::LeastDistance() const {
+    if (level == 0) return near ? 0 : NearWithin;
+    return SplitWithin * LandscapeTile::FinestSize * float(1 << level);
+}
 
 TileContent TileContent::Make(const LandscapeData& data, const LandscapeModels& models, size_t index, TileGrade grade) {
     const LandscapeTile& tile = data.tiles[index];
@@ -130,14 +101,14 @@ TileContent TileContent::Make(const LandscapeData& data, const LandscapeModels& 
     content.bounds = content.ground.Measure();
     content.bounds.Add(content.structures.Measure());
 
-    for (const PlacedPlant& placed : Part(data.plants, tile.plants)) {
-        if (placed.reach < grade.level) continue;
-        const Plant& plant =
-            content.plants.emplace_back(MakePlant(placed, ModelOf(models.plantKinds, placed.kind), grade.level));
-        content.bounds.Add(
-            Bounds{placed.position - plant.radius / 2, placed.position + Vec3(0.5f, 2, 0.5f) * plant.radius});
-    }
-    if (grade.near && tile.level <= 1) content.grass = GrowGrass(tile, patch);
+    for (const PlacedPlant& placed : Part(data.plants, tile.plants))
+        if (placed.reach >= grade.level)
+            content.plants.push_back(MakePlant(placed, ModelOf(models.plantKinds, placed.kind), grade.level));
+    if (tile.level <= CoarsestLevelWithUndergrowth)
+        content.undergrowth = Overgrow(tile, patch, models, data.crops, grade.LeastDistance());
+    for (const std::vector<Plant>* plants : {&content.plants, &content.undergrowth})
+        for (const Plant& plant : *plants)
+            content.bounds.Add(Bounds{plant.Middle() - plant.radius, plant.Middle() + plant.radius});
     return content;
 }
 

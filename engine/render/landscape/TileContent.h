@@ -2,31 +2,33 @@
 #pragma once
 
 #include "engine/render/landscape/LandscapeData.h"
+#include "engine/render/landscape/Plant.h"
 
 namespace engine {
 
 /// How closely a tile is looked at.
 struct TileGrade {
+    static constexpr float SplitWithin = 0.66f;  // of a tile's own width
+    static constexpr float NearWithin = 45;      // metres
+
+    /// A wide tile without children may be seen from near by, and then shows all that stands on it.
+    static TileGrade At(const LandscapeTile& tile, float distance);
+    /// The eye is at least this far from a tile of this grade.
+    float LeastDistance() const;
+
     int level = 0;      // things and plants of this reach and more are shown
-    bool near = false;  // with the things' finest meshes, and grass
+    bool near = false;  // with the things' finest meshes, and the smallest undergrowth
 
     bool operator==(const TileGrade&) const = default;
 };
 
 struct TileContent {
-    struct Plant {
-        Instance instance;
-        int32_t model;
-        float radius;  // of a sphere around it that stands on its foot
-    };
-
     /// Throws InputError if the data is damaged or doesn't fit the models.
     static TileContent Make(const LandscapeData& data, const LandscapeModels& models, size_t tile, TileGrade grade);
 
     MeshData ground;      // with paving and water
     MeshData structures;  // with all things
-    std::vector<Plant> plants;
-    std::vector<Instance> grass;
+    std::vector<Plant> plants, undergrowth;
     std::vector<LandscapeModels::Lamp> lamps;
     Bounds bounds;
 };

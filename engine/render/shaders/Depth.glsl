@@ -14,7 +14,7 @@ void main() {
     vec3 world, normal;
     gl_Position = uProjection * vec4(Place(world, normal), 1.0);
 #ifdef PLANT
-    vUv = aUv;
+    vUv = LeafUv();
     vSolid = int(aMade) == MADE_LEAF ? 0.0 : 1.0;
 #endif
 }

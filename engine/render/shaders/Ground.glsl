@@ -108,7 +108,7 @@ void Water(inout Ground ground) {
     ground.keepsSnow = 0.0;
 }
 
-/// The distance to the side of the parcel that a point lies in, and its luck. The world places hedges by the same sum.
+/// The distance to the side of the parcel that a point lies in, and its luck. Parcel.h has the same sums.
 vec2 Parcel(vec2 point) {
     point += 26.0 * sin(point.yx / vec2(410.0, 530.0)) + 9.0 * sin(point.yx / vec2(97.0, 121.0));
     vec2 grid = vec2(point.x * 0.921 + point.y * 0.389, point.y * 0.921 - point.x * 0.389) / vec2(230.0, 140.0);
@@ -123,20 +123,41 @@ vec3 Fields(vec3 wild) {
     float luck = parcel.y, pixel = fwidth(parcel.x);
     vec3 crop = (luck < 0.30 ? _Crop0 : luck < 0.55 ? _Crop1 : luck < 0.78 ? _Crop2 : _Crop3).rgb;
     float row = dot(vWorld.xz, fract(luck * 11.0) < 0.5 ? vec2(0.8, 0.6) : vec2(-0.6, 0.8)) / 2.4;
-    crop *= (0.88 + 0.24 * fract(luck * 37.0)) * (1.0 + (0.28 * abs(fract(row) - 0.5) - 0.07) * Ramp(0.45, 0.10, fwidth(row)));
+    crop *= (0.88 + 0.24 * fract(luck * 37.0)) * (1.0 + (0.5 * abs(fract(row) - 0.5) - 0.125) * Ramp(0.45, 0.10, fwidth(row)));
     return mix(wild, crop, step(max(fract(luck * 23.0), 0.02), vUv.x) * Ramp(2.0 - pixel, 3.0 + pixel, parcel.x));
 }
 
+#ifdef ROCK
+/// The shade of a face of rock, and how it bends the normal. The picture is thrown from the two sides.
+vec4 Facets(vec2 scale, float alongX) {
+    vec3 x = texture(uGrain, vWorld.zy * scale).gba - 0.5, z = texture(uGrain, vWorld.xy * scale + 0.37).gba - 0.5;
+    return mix(vec4(z.y, z.z, 0, z.x), vec4(0, x.z, x.y, x.x), alongX);
+}
+
+/// Steep ground breaks into ribs that run downhill, and near by into ledges. Its layers show as bands.
+void Rock(inout Ground ground) {
+    float alongX = Ramp(-0.12, 0.12, abs(ground.normal.x) - abs(ground.normal.z));
+    vec4 ribs = Facets(vec2(0.0031, 0.0013), alongX), ledges = Facets(vec2(0.021, 0.034), alongX);
+    vec4 face = ribs * mix(0.6, 1.25, Ramp(80.0, 500.0, far)) + ledges;
+    float band = texture(uNoise, vec2(vWorld.y * 0.013 + wide.r * 0.06, dot(vWorld.xz, vec2(0.0002, 0.0003)))).b;
+    float steep = Ramp(0.88, 0.74, ground.normal.y);
+    ground.color *= mix(vec3(1), (0.9 + 1.1 * face.w) * mix(vec3(0.66, 0.56, 0.52), vec3(1.2, 1.24, 1.26), band), steep);
+    ground.normal = normalize(ground.normal + face.xyz * 1.5 * steep);
+}
+#endif
+
 void Land(inout Ground ground) {
     if (vMade == MADE_GROUND) ground.color = Fields(ground.color);
-#ifdef FINE_GROUND
-    // Steep ground shows its layers.
-    vec2 layers = vec2(vWorld.y * 0.021 + wide.r * 0.25, dot(vWorld.xz, vec2(0.0009, 0.0011)));
-    ground.color *= mix(1.0, 0.45 + 1.1 * texture(uNoise, layers).b, Ramp(0.86, 0.62, ground.normal.y));
+    // What is green grows lush in patches and withers in others; sand, snow and stone are smoother.
+    float green = Ramp(0.80, 1.15, ground.color.g / (ground.color.r + 0.25 * ground.color.b + 1e-3));
+    float lush = Ramp(0.25, 0.75, 0.6 * wide.a + 0.4 * mid.a);
+    ground.color *= mix(vec3(1), mix(vec3(1.16, 1.06, 1.0), vec3(0.72, 0.82, 0.82), lush), green);
+    float mottle = 0.34 * (mid.r - 0.5) * Ramp(420.0, 60.0, far) + 0.34 * (fine.r - 0.5);
+    ground.color *= 0.76 + 0.42 * wide.r + (0.55 + 0.45 * green) * (mottle + grain * vec3(0.95, 0.8, 0.6));
+    ground.mirroring = 0.06;
+#ifdef ROCK
+    Rock(ground);
 #endif
-    ground.color *= 0.70 + 0.42 * wide.r + 0.34 * (mid.r - 0.2) * Ramp(420.0, 60.0, far) + 0.34 * (fine.r - 0.5);
-    ground.color *= 1.0 + grain * vec3(0.95, 0.8, 0.6);
-    ground.mirroring = 0.1;
 }
 
 Ground Shape() {
@@ -180,8 +201,9 @@ float Cover(inout Ground ground, vec3 cover) {
     float lying = Ramp(0.45, 0.8, ground.normal.y + 0.35 * (mid.r - 0.5)) * ground.keepsSnow;
     float snow = cover.g * lying;
 #ifdef LAND
-    float high = Ramp(-25.0, 25.0, vWorld.y - _SnowLine.x + 260.0 * (wide.g - 0.5));
-    snow = max(snow, high * Ramp(0.50, 0.68, ground.normal.y + 0.25 * (wide.r - 0.5)) * ground.keepsSnow);
+    // The higher, the steeper the slopes that it clings to.
+    float above = vWorld.y - _SnowLine.x + 200.0 * (wide.g - 0.5), steepest = mix(0.95, 0.56, Saturate(above / 420.0 + 0.15));
+    snow = max(snow, Ramp(-30.0, 0.0, above) * Ramp(-0.05, 0.05, ground.normal.y - steepest) * ground.keepsSnow);
 #endif
     ground.color *= 1.0 - 0.38 * cover.r;
     ground.color = mix(mix(ground.color, DUST_BROWN, cover.b * lying * 0.7), SNOW_WHITE * (0.84 + 0.2 * mid.g + 0.1 * fine.b), snow);
@@ -212,7 +234,7 @@ void main() {
 #ifdef NEAR_GROUND
     // Bent by the coarser noise, or their repeats would line up.
     fine = mix(vec4(0.5), texture(uNoise, vWorld.xz * 0.41 + wide.ab * 5.0), Ramp(140.0, 20.0, far));
-    grain = texture(uGrain, vWorld.zx * (vMade == MADE_GROUND ? 0.11 : 0.23) + mid.ga * 0.05).r - 0.5;
+    grain = texture(uGrain, vWorld.zx * (vMade == MADE_GROUND || vMade == MADE_MATT ? 0.11 : 0.23) + mid.ga * 0.05).r - 0.5;
 #else
     fine = vec4(0.5);
     grain = 0.0;

@@ -14,8 +14,8 @@ layout(location = 4) in uint aMade;
 layout(location = 5) in vec4 iRow0;
 layout(location = 6) in vec4 iRow1;
 layout(location = 7) in vec4 iRow2;
-layout(location = 8) in vec4 iPaint;   // a: lamps
-layout(location = 9) in vec4 iAccent;  // a: flakes
+layout(location = 8) in vec4 iPaint;   // a: lamps; on a plant, snow
+layout(location = 9) in vec4 iAccent;  // a: flakes; on a plant, the tile that its leaves are cut from
 
 #ifdef SKINNED
 layout(location = 10) in uvec4 aJoints;
@@ -52,6 +52,9 @@ vec3 Place(out vec3 world, out vec3 worldNormal) {
     worldNormal = normal * turn;
     return fromEye;
 }
+
+/// The greenery picture has four tiles a row and five rows.
+vec2 LeafUv() { return aUv + vec2(mod(iAccent.a, 4.0), floor(iAccent.a * 0.25)) / vec2(4, 5); }
 
 invariant gl_Position;
 #endif

@@ -8,6 +8,7 @@ VARYING vec3 vWorld, vShaded, vSunlit;
 VARYING vec3 vAir;
 VARYING vec2 vUv;
 flat VARYING float vLeaf;
+flat VARYING vec3 vBlossom;  // its colour over that of the leaves
 
 #ifdef VERTEX
 void main() {
@@ -16,15 +17,18 @@ void main() {
     normal = normalize(normal);
     bool leaf = int(aMade) == MADE_LEAF;
     vLeaf = leaf ? 1.0 : 0.0;
-    vUv = aUv;
+    vUv = LeafUv();
+    vBlossom = iAccent.rgb / max(iPaint.rgb, 1e-3);
 
-    vec3 color = aColor.rgb * aColor.rgb * _Color.rgb;
-    if (leaf) color *= iPaint.rgb * (0.75 + 0.5 * textureLod(uNoise, vWorld.xz * 0.013, 0.0).g);
+    vec3 color = aColor.rgb * aColor.rgb * _Color.rgb * (leaf ? iPaint.rgb : iAccent.rgb);
+    float level = normal.y + 0.12 * sin(dot(vWorld, vec3(2.1, 1.3, 1.7)));
+    float lying = Ramp(0.30, 0.70, level) * Ramp(0.3, 0.6, aColor.a), snow = iPaint.a;
 #ifdef WEATHER
-    float level = normal.y + 0.25 * textureLod(uNoise, vWorld.xz * 0.11, 0.0).r - 0.12;
-    float lying = Ramp(0.30, 0.70, level) * Ramp(0.3, 0.6, aColor.a);
-    color = mix(mix(color * (1.0 - 0.25 * uWet), DUST_BROWN, lying * uDust * 0.4), SNOW_WHITE, lying * uSnow);
+    color = mix(color * (1.0 - 0.25 * uWet), DUST_BROWN, lying * uDust * 0.4);
+    snow = max(snow, uSnow);
+    vBlossom = mix(vBlossom, vec3(1), max(uSnow, 0.7 * uDust));
 #endif
+    color = mix(color, SNOW_WHITE, lying * snow);
 
     vec3 shaded = mix(uAmbientDown, uAmbientUp, normal.y * 0.5 + 0.5) * aColor.a;
 #if LAMPS > 0
@@ -48,16 +52,16 @@ void main() {
 uniform sampler2D uGreenery;
 
 void main() {
-    vec2 leaf = texture(uGreenery, vUv).rg;
+    vec3 leaf = texture(uGreenery, vUv).rgb;
     leaf.g = Saturate((leaf.g - 0.42) / max(fwidth(leaf.g), 0.05) + 0.5);
-    leaf = mix(vec2(0.8, 1.0), leaf, vLeaf);
+    leaf = mix(vec3(0.8, 1.0, 0.0), leaf, vLeaf);
 #ifdef MULTISAMPLED
     if (leaf.g < 0.1) discard;
 #else
     if (leaf.g < 0.45) discard;
     leaf.g = 1.0;
 #endif
-    vec3 color = (vShaded + vSunlit * Sunlit(vWorld, uToSun, false)) * leaf.r + vAir;
+    vec3 color = (vShaded + vSunlit * Sunlit(vWorld, uToSun, false)) * mix(vec3(1), vBlossom, leaf.b) * leaf.r + vAir;
     oColor = vec4(Film(color), leaf.g);
 }
 #endif

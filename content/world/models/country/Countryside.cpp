@@ -90,6 +90,18 @@ void WaterTower(Prop& prop) {
     prop.Column(Whitewash, {0, 12, 0}, {{0, 0}, {3.4f, 1.4f}, {3.4f, 5.4f}, {0, 6.8f}}, 20);
 }
 
+void Cactus(Prop& prop) {
+    const int sides = prop.IsNear() ? 7 : 4;
+    prop.Column(Plaster, {0, 0, 0}, {{0.24f, -0.4f}, {0.3f, 3}, {0.24f, 4.5f}, {0, 4.8f}}, 8);
+    for (Vec3 elbow : {Vec3(0.95f, 2.1f, 0), Vec3(-0.8f, 2.8f, 0.3f)}) {
+        prop.mesh.Tube({Vec3(1), Made::Paint},
+                       {Up * (elbow.y - 0.45f), elbow * Vec3(0.75f, 1, 0.75f) - Up * 0.3f, elbow + Up * 0.1f}, 0.19f,
+                       sides);
+        prop.Column(Plaster, elbow, {{0.19f, 0}, {0.19f, 1.25f}, {0, 1.45f}}, 8);
+    }
+    prop.Obstacle({0, 0, 0}, {0.5f, 3, 0.5f});
+}
+
 // Hides the end of a track, and a whole train in it.
 void EngineShed(Prop& prop) {
     const Look brick{Hex(0x7E4A38), Made::Wall};
@@ -130,26 +142,6 @@ void LavaPool(Prop& prop) {
     prop.Light({0, 4, 0}, 18, {1, 0.3f, 0.08f});
 }
 
-// Flat faces, since stones are hard.
-void Rock(Prop& prop, Vec3 size) {
-    const int around = prop.IsNear() ? 7 : 5, rings = prop.IsNear() ? 4 : 3;
-    const auto at = [&](int column, int ring) {
-        Dice dice("rock", ring == rings ? 0 : column % around, ring);
-        const float up = float(ring) / float(rings), radius = (1 - up * up) * dice.Between(0.7f, 1.25f);
-        const Vec2 out =
-            Heading((float(column) + 0.5f * float(ring)) * 360 / float(around)) * radius + Vec2(0.3f * up, 0);
-        return AtHeight(out, up * 1.3f - 0.5f + dice.Between(-0.14f, 0.14f)) * size;
-    };
-    for (int ring = 0; ring < rings; ring++) {
-        for (int column = 0; column < around; column++) {
-            const Look look{Vec3(0.8f + 0.3f * Chance(uint32_t(ring * 17 + column))), Made::Facade};
-            const Vec3 corner = at(column, ring), outwards = corner + Up * size.y;
-            prop.Face(look, {corner, at(column + 1, ring), at(column + 1, ring + 1)}, outwards);
-            prop.Face(look, {corner, at(column + 1, ring + 1), at(column, ring + 1)}, outwards);
-        }
-    }
-}
-
 }  // namespace
 
 PropRecipes CountryProps() {
@@ -159,6 +151,7 @@ PropRecipes CountryProps() {
         {"bale", 1, [](Prop& prop) { prop.Roller({Hex(0xAC9452), Made::Matt}, {0, 0.8f, 0}, 0.8f, 1.3f, 14); }},
         {"cow", 1, Cow},
         {"oil pump", 2, OilPump},
+        {"cactus", 1, Cactus},
         {"ruin", 3, Ruin},
         {"tent", 2, Tent},
         {"water tower", 3, WaterTower},
@@ -167,9 +160,7 @@ PropRecipes CountryProps() {
         {"coal heap", 2, [](Prop& prop) { Heap(prop, 0x1E1E20); }},
         {"ore heap", 2, [](Prop& prop) { Heap(prop, 0x7A4630); }},
         {"headframe", 4, Headframe},
-        {"lava pool", 2, LavaPool},
-        {"stone", 0, [](Prop& prop) { Rock(prop, {0.9f, 0.6f, 0.7f}); }},
-        {"crag", 2, [](Prop& prop) { Rock(prop, {4.4f, 4.6f, 3.4f}); }}};
+        {"lava pool", 2, LavaPool}};
     for (size_t i = 0; i < std::size(Adverts); i++)
         recipes.push_back({"billboard " + std::to_string(i), 2, [i](Prop& prop) { Billboard(prop, Adverts[i]); }});
     return recipes;

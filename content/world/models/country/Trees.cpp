@@ -1,16 +1,13 @@
 #include "content/world/models/country/Trees.h"
 
-#include "engine/render/Greenery.h"
-
 namespace content::world {
 namespace {
-
-using engine::Greenery;
 
 struct Shades {
     Vec3 low, high;
 };
-const Shades LeafShades{Hex(0x43533A), Hex(0x77835A)};
+const Shades LeafShades{Hex(0x3E5036), Hex(0x6E7E52)};
+const Look Bark{Hex(0x62503E), Made::Matt};
 
 // `right` and `up` are half the card.
 void AddCard(Mesh& mesh, Greenery tile, Vec3 middle, Vec3 right, Vec3 up, Vec3 normal, Shades shades) {
@@ -52,115 +49,151 @@ void AddBough(Mesh& mesh, const Bough& bough, Vec3 heart, Shades shades, Greener
     }
 }
 
+Greenery LeavesAt(Detail detail) { return detail == Detail::Near ? Greenery::Leaves : Greenery::Foliage; }
+
 Mesh Broadleaf(Detail detail, const Look& bark, float width, Dice dice) {
     constexpr float Height = 11;
     if (detail == Detail::Far) return CrossedCards(Greenery::FarTree, 2, {Height * width, Height}, LeafShades);
     const bool near = detail == Detail::Near;
     Prop tree(detail);
     tree.Column(bark, {0, 0, 0},
-                near ? Line2{{0.38f, -0.5f}, {0.24f, 0.4f}, {0.18f, 2}, {0.07f, 7}} : Line2{{0.27f, -0.5f}, {0.08f, 7}},
+                near ? Line2{{0.42f, -0.5f}, {0.26f, 0.4f}, {0.2f, 2}, {0.07f, 7}} : Line2{{0.3f, -0.5f}, {0.08f, 7}},
                 7);
-    const Vec3 heart(0.2f, Height * 0.55f, 0);
-    for (int i = 0; i < (near ? 8 : 4); i++) {
+    const Vec3 heart(0.2f, Height * 0.53f, 0);
+    for (int i = 0; i < 8; i++) {
         const float radius = Height * (i == 0 ? 0.22f : dice.Between(0.15f, 0.21f));
-        const Vec2 out = Heading(float(i) * 137.5f) * (i == 0 ? 0 : Height * 0.19f * width);
-        const Vec3 middle = heart + AtHeight(out, i == 0 ? 1.9f : (float(i % 4) - 1.6f) * 1.05f);
-        AddBough(tree.mesh, {middle, radius * Vec3(1, 0.86f, 1), near ? 20 : 9, near ? 1.15f : 1.9f}, heart - Up,
-                 LeafShades, Greenery::Leaves, dice);
-        if (near && i % 2) tree.mesh.Tube(bark, {Up * 3.f, middle}, 0.06f, 3);
+        const Vec2 out = Heading(float(i) * 137.5f) * (i == 0 ? 0 : Height * 0.2f * width);
+        const Vec3 middle = heart + AtHeight(out, i == 0 ? 2.1f : (float(i % 4) - 1.7f) * 1.15f);
+        Dice cards("bough", i);
+        AddBough(tree.mesh,
+                 {middle, radius * Vec3(1, 0.86f, 1) * (near ? 1 : 0.8f), near ? 24 : 8, near ? 1.05f : 1.8f},
+                 heart - Up, LeafShades, LeavesAt(detail), cards);
+        if (near && i % 2) tree.mesh.Tube(bark, {Up * 3.f, middle}, 0.07f, 3);
     }
     tree.mesh.BakeLight(0.75f, false);
     return tree.mesh;
 }
 
+// It hangs from the trunk and lifts its tip.
+void AddFirBough(Mesh& mesh, Vec3 root, Vec2 heading, Vec2 size, Shades shades, bool bent, Dice& dice) {
+    const Vec3 side = normalize(AtHeight(RightOf(heading), dice.Between(-0.55f, 0.55f))) * size.x / 2.f;
+    const float droop = dice.Between(0.4f, 0.75f);
+    const auto first = uint32_t(mesh.Mark());
+    const std::vector<float> joints = Steps(0, 1, bent ? 2 : 1);
+    for (float t : joints) {
+        const Vec3 middle = root + AtHeight(heading * t, -droop * t * (1.55f - 0.55f * t)) * size.y;
+        for (float hand : {-1.f, 1.f})
+            mesh.Point(middle + side * hand, normalize(AtHeight(heading, 0.75f) + side * hand / size.x),
+                       {mix(shades.low, shades.high, t), Made::Leaf},
+                       engine::GreeneryUv(Greenery::FirTwig, {0.5f + 0.49f * hand, 0.01f + 0.98f * t}));
+    }
+    for (uint32_t i = first; i + 2 < mesh.Mark(); i += 2) mesh.Quad(i, i + 1, i + 3, i + 2);
+}
+
 }  // namespace
 
-Mesh LeafTree(Detail detail) { return Broadleaf(detail, {Hex(0x6A5642), Made::Matt}, 1.15f, Dice("leaf")); }
+Mesh LeafTree(Detail detail) { return Broadleaf(detail, Bark, 1.15f, Dice("leaf")); }
 
 Mesh BirchTree(Detail detail) { return Broadleaf(detail, {Hex(0xC9C6BA), Made::Matt}, 1, Dice("birch")); }
 
 Mesh PoplarTree(Detail detail) {
     constexpr float Height = 16;
     const Shades shades{Hex(0x3E5034), Hex(0x6C7E4E)};
-    if (detail == Detail::Far) return CrossedCards(Greenery::FarTree, 2, {4.4f, Height}, shades);
     const bool near = detail == Detail::Near;
     Prop tree(detail);
     Dice dice("poplar");
     tree.Column({Hex(0x7A705C), Made::Matt}, {0, 0, 0}, {{0.24f, -0.5f}, {0.06f, 12}}, 6);
-    for (float up : Steps(0.25f, 0.88f, near ? 5 : 3)) {
-        const float radius = 1.35f * std::sin(up * 2.7f + 0.3f);
-        AddBough(tree.mesh,
-                 {Up * Height * up, {radius, near ? 1.7f : 2.2f, radius}, near ? 20 : 9, near ? 0.8f : 1.25f},
-                 Up * Height * (up - 0.06f), shades, Greenery::Leaves, dice);
+    for (float up : Steps(0.18f, 0.88f, near ? 6 : 4)) {
+        const float radius = 1.25f * std::sin(up * 2.6f + 0.4f);
+        AddBough(
+            tree.mesh,
+            {Up * Height * up, {radius, near ? 1.6f : 2, radius}, near ? 20 : 9, (near ? 0.5f : 0.8f) + 0.3f * radius},
+            Up * Height * (up - 0.06f), shades, Greenery::Foliage, dice);
     }
     tree.mesh.BakeLight(0.6f, false);
     return tree.mesh;
 }
 
-Mesh FirTree(Detail detail) {
-    constexpr float Height = 14.5f, Width = 3.3f;
-    if (detail == Detail::Far)
-        return CrossedCards(Greenery::FarFir, 2, {Width * 3, Height * 1.08f}, {Hex(0x2E4629), Hex(0x4E6A3C)});
+Mesh UmbrellaTree(Detail detail) {
     const bool near = detail == Detail::Near;
-    const int tiers = near ? 16 : 8, arms = near ? 8 : 5;
+    const Vec3 fork(0.25f, 3.6f, 0);
+    Mesh mesh;
+    Dice dice("umbrella");
+    mesh.Tube(Bark, {Up * -0.5f, fork}, 0.24f, near ? 6 : 3);
+    for (int i = 0; i < 6; i++) {
+        const Vec3 middle = i == 0 ? Up * 7.6f : AtHeight(Heading(float(i) * 72) * 3.f, 6.5f + 0.5f * float(i % 2));
+        if (near || i % 2) mesh.Tube(Bark, {fork - Up * 0.4f, middle}, 0.11f, 3);
+        const size_t first = mesh.Mark();
+        AddBough(mesh, {Vec3(0), Vec3(near ? 1.9f : 1.5f), near ? 22 : 8, near ? 1.1f : 1.7f}, -middle + Up * 5.f,
+                 LeafShades, LeavesAt(detail), dice);
+        for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
+            point.position = middle + point.position * Vec3(1, 0.48f, 1);
+    }
+    mesh.BakeLight(0.6f, false);
+    return mesh;
+}
+
+Mesh FirTree(Detail detail) {
+    constexpr float Height = 14.5f, Width = 3.7f;
+    const Shades whole{Hex(0x2E4629), Hex(0x4E6A3C)};
+    if (detail == Detail::Far) return CrossedCards(Greenery::FarFir, 2, {Width * 2.3f, Height}, whole);
+    const bool near = detail == Detail::Near;
+    const int boughs = near ? 130 : 52;
     Prop tree(detail);
     Dice dice("fir");
     tree.Column({Hex(0x584534), Made::Matt}, {0, 0, 0}, {{0.26f, -0.5f}, {0.03f, Height * 0.9f}}, 6);
-    for (int twig = 0; twig < tiers * arms; twig++) {
-        const float up = (float(twig / arms) + 0.6f * dice.Roll()) / float(tiers);
-        const float length =
-            std::max(Width * 1.15f * std::pow(1 - up, 0.9f) + 0.25f, Height / float(tiers)) * dice.Between(0.8f, 1.15f);
-        const Vec2 heading =
-            Heading((float(twig) + 0.5f * float(twig / arms) + 0.4f * dice.Roll()) * 360 / float(arms));
-        const Vec3 out = normalize(AtHeight(heading, -0.85f)),
-                   side = normalize(AtHeight(RightOf(heading), dice.Between(-0.4f, 0.4f)));
+    for (int i = 0; i < boughs; i++) {
+        const float up = float(i) / float(boughs), length = (Width * (1 - up) + 0.45f) * dice.Between(0.75f, 1.12f);
         const Shades shades{mix(Hex(0x27391F), Hex(0x34502C), up),
-                            mix(Hex(0x42602F), Hex(0x5C7B42), 0.6f * up + 0.4f * dice.Roll())};
-        AddCard(tree.mesh, Greenery::FirTwig, Up * Height * (0.2f + 0.78f * up) + out * length / 2.f,
-                side * length * (near ? 0.52f : 0.9f), out * length * 0.52f, normalize(AtHeight(heading, 0.8f)),
-                shades);
+                            mix(Hex(0x48642F), Hex(0x688446), 0.5f * up + 0.5f * dice.Roll())};
+        AddFirBough(tree.mesh, Up * Height * (0.22f + 0.76f * up), Heading(float(i) * 137.5f),
+                    {length * (near ? 0.85f : 1.15f), length}, shades, near && up < 0.6f, dice);
     }
-    tree.mesh.Add(CrossedCards(Greenery::FirTwig, 2, {1.5f, 2.2f}, {Hex(0x3E5C30), Hex(0x6A8A4C)}),
-                  At(Up * Height * 0.9f));
-    tree.mesh.BakeLight(0.7f, false);
+    tree.mesh.BakeLight(0.6f, false);
+    // A slimmer picture of the whole tree keeps the sky from shining through its heart.
+    tree.mesh.Add(CrossedCards(Greenery::FarFir, 2, {Width * 1.5f, Height * 1.05f}, {whole.low * 0.6f, whole.high}));
     return tree.mesh;
 }
 
 Mesh PalmTree(Detail detail) {
-    const int fronds = detail == Detail::Near ? 20 : detail == Detail::Middle ? 12 : 5;
+    const bool near = detail == Detail::Near;
+    const int fronds = near ? 24 : 14;
     const Vec3 crown(0.7f, 9.5f, 0);
     Mesh mesh;
     Dice dice("palm");
-    mesh.Tube({Hex(0x7C6A52), Made::Matt},
-              detail == Detail::Far ? Line3{-Up, crown} : Line3{-Up, {0.15f, 4.5f, 0}, crown}, 0.19f,
-              detail == Detail::Near ? 7 : 3);
+    mesh.Tube({Hex(0x7C6A52), Made::Matt}, {-Up, {0.15f, 4.5f, 0}, crown}, 0.21f, near ? 7 : 3);
     for (int i = 0; i < fronds; i++) {
         const Vec2 heading = Heading(float(i) * 137.5f);
-        const Vec3 out = normalize(AtHeight(heading, 0.8f - 1.3f * float(i) / float(fronds))) * 1.1f;
-        const Vec3 side = AtHeight(RightOf(heading), 0.2f) * (detail == Detail::Far ? 1.5f : 0.75f),
-                   normal = normalize(Up + out * 0.4f);
-        const Vec3 colour = mix(Hex(0x44582A), Hex(0x7A8A4A), dice.Roll());
-        const Vec3 droop = normalize(out - Up * 0.8f) * 1.2f;
-        AddCard(mesh, Greenery::FirTwig, crown + out * 1.4f, side, out * 1.5f, normal, {colour, colour});
-        if (detail != Detail::Far)
-            AddCard(mesh, Greenery::FirTwig, crown + out * 1.7f + droop, side * 0.8f, droop, normal, {colour, colour});
+        const float age = float(i) / float(fronds), rise = 1.25f - 1.5f * age;
+        const Vec3 side = AtHeight(RightOf(heading), dice.Between(-0.5f, 0.5f)) * (near ? 0.7f : 1);
+        const Look look{mix(Hex(0x72884A), Hex(0x4C5C2C), age) * dice.Between(0.8f, 1.2f), Made::Leaf};
+        const auto first = uint32_t(mesh.Mark());
+        for (float t : Steps(0, 1, near ? 3 : 2)) {
+            const Vec3 middle =
+                crown + 4.f * AtHeight(heading * t * std::cos(0.8f * rise), t * (std::sin(rise) - 0.5f * t));
+            for (float hand : {-1.f, 1.f})
+                mesh.Point(middle + side * hand, normalize(AtHeight(heading, 1.3f)), look,
+                           engine::GreeneryUv(Greenery::Frond, {0.5f + 0.49f * hand, 0.01f + 0.98f * t}));
+        }
+        for (uint32_t joint = first; joint + 2 < mesh.Mark(); joint += 2)
+            mesh.Quad(joint, joint + 1, joint + 3, joint + 2);
     }
     return mesh;
 }
 
 Mesh Bush(Detail detail) {
-    const Shades shades{Hex(0x4E5E38), Hex(0x788652)};
-    if (detail == Detail::Far) return CrossedCards(Greenery::Leaves, 2, {3.6f, 2.2f}, shades);
+    const Shades shades{Hex(0x4A5C34), Hex(0x74844E)};
+    const bool near = detail == Detail::Near;
     Mesh mesh;
     Dice dice("bush");
-    const bool near = detail == Detail::Near;
-    AddBough(mesh, {Up * 0.8f, {1.4f, 1, 1.4f}, near ? 36 : 10, near ? 0.75f : 1.1f}, Up * -0.3f, shades,
-             Greenery::Leaves, dice);
-    if (!near) mesh.Add(Bush(Detail::Far), Scaled(Vec3(0.85f)));  // so few cards leave its middle empty
+    AddBough(mesh, {Up * 0.8f, Vec3(1.3f, 1, 1.3f) * (near ? 1 : 0.7f), near ? 30 : 10, near ? 0.72f : 1.05f},
+             Up * -0.3f, shades, Greenery::Leaves, dice);
     mesh.BakeLight(0.45f);
+    // So few cards leave its middle empty.
+    mesh.Add(CrossedCards(Greenery::Leaves, 2, {2.6f, 1.7f}, {shades.low * 0.5f, shades.low}));
     return mesh;
 }
 
-Mesh GrassTuft() { return CrossedCards(Greenery::Grass, 2, {1, 0.55f}, {Vec3(0.88f), Vec3(1)}); }
+Mesh Tuft(Greenery tile, Vec2 size, Vec3 colour) { return CrossedCards(tile, 2, size, {colour * 0.8f, colour}); }
 
 }  // namespace content::world

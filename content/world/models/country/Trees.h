@@ -3,15 +3,17 @@
 #pragma once
 
 #include "content/world/models/Prop.h"
+#include "engine/render/Greenery.h"
 
 namespace content::world {
 
 Mesh LeafTree(Detail detail);
 Mesh BirchTree(Detail detail);
 Mesh PoplarTree(Detail detail);
+Mesh UmbrellaTree(Detail detail);  // acacia, stone pine
 Mesh FirTree(Detail detail);
 Mesh PalmTree(Detail detail);
 Mesh Bush(Detail detail);
-Mesh GrassTuft();
+Mesh Tuft(Greenery tile, Vec2 size, Vec3 colour);
 
 }  // namespace content::world

@@ -5,10 +5,9 @@
 #include <cstdint>
 #include <string_view>
 
-namespace content::world {
+#include "content/world/plan/country/Flora.h"
 
-enum class Tree : uint8_t { Leaf, Fir, Birch, Palm, Poplar, Acacia, Scrub };
-constexpr int TreeKinds = 7;
+namespace content::world {
 
 /// Colours are 0xRRGGBB.
 struct Biome {
@@ -18,13 +17,16 @@ struct Biome {
     float snowLine = 0;  // metres
     std::array<uint32_t, 2> ground;
     uint32_t dry, rock;
-    std::array<uint32_t, 4> crops;
+    Wild wild;
+    std::array<Crop, 4> crops;
     std::array<float, TreeKinds> trees;  // shares, in the order of Tree
     std::array<uint32_t, 5> walls;
     std::array<uint32_t, 2> roofs;
 
     bool IsDesert() const { return fields < 0.07f; }
     bool HasDunes() const { return name == "desert_sand"; }
+    bool IsDry() const { return wild >= Wild::Steppe && wild != Wild::Subtropical; }
+    bool HasChalkCliffs() const { return name == "green_farmland"; }
     float Share(Tree kind) const { return trees[size_t(kind)]; }
 };
 

@@ -16,17 +16,6 @@ CellIndex CellAt(Vec2 inWorld) {
 
 }  // namespace
 
-// The same sum as in the ground's shader, so that hedges stand between the fields that it paints.
-Parcel ParcelAt(Vec2 point) {
-    const Vec2 size(230, 140), swapped(point.y, point.x);
-    point += 26.f * sin(swapped / Vec2(410, 530)) + 9.f * sin(swapped / Vec2(97, 121));
-    Vec2 turned = Vec2(point.x * 0.921f + point.y * 0.389f, point.y * 0.921f - point.x * 0.389f) / size;
-    turned.x += glm::fract(std::floor(turned.y) * 0.61803f) * 3;
-    const Vec2 index = floor(turned), inside = turned - index, toBorder = min(inside, 1.f - inside) * size;
-    return {std::min(toBorder.x, toBorder.y),
-            glm::fract(glm::fract(dot(index, Vec2(0.7548777f, 0.5698403f))) * 97.31f)};
-}
-
 Country::Country(const WorldMap& worldMap, CellIndex index) : map(worldMap), cell(index) {
     for (const CellRow& row : map.cells)
         biomes.push_back(&BiomeNamed(row.region.empty() ? map.Cell(cell).biome : row.biome));
@@ -114,8 +103,12 @@ float Country::Watered(Vec2 point) const {
 
 float Country::Woods(Vec2 point) const {
     const Biome& biome = BiomeAt(point);
-    const float leftToTrees = biome.woods > 0.15f ? 0.3f * Smooth(0.1f, 0.4f, Slope(point)) : 0;
+    const float leftToTrees = biome.woods > 0.15f ? 0.45f * Smooth(0.1f, 0.35f, Slope(point)) : 0;
     return Hills(InWorld(point) / 460.f + 31.f, 4) - glm::mix(0.38f, -0.26f, biome.woods) + leftToTrees;
+}
+
+float Country::Copses(Vec2 point) const {
+    return Noise(InWorld(point) / 58.f + 63.f) - glm::mix(0.5f, 0.3f, Smooth(0, 0.4f, BiomeAt(point).woods));
 }
 
 float Country::InTown(Vec2 point) const {

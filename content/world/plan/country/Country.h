@@ -29,13 +29,6 @@ struct Shore {
     float level = 0;       // of its water
 };
 
-/// One of the fields into which the ground's shader cuts the country.
-struct Parcel {
-    float toBorder;  // metres
-    float luck;      // 0 to 1, the same all over the parcel
-};
-Parcel ParcelAt(Vec2 point);
-
 class Country {
 public:
     Country(const WorldMap& map, CellIndex cell);
@@ -51,6 +44,7 @@ public:
     Shore ShoreAt(Vec2 point) const;
     float Watered(Vec2 point) const;  // 0 to 1: the green strip beside a river in the desert
     float Woods(Vec2 point) const;    // above 0 inside a wood
+    float Copses(Vec2 point) const;   // above 0 inside a group of a few trees
     float InTown(Vec2 point) const;   // 1 in the middle of a city or village, 0 at its edge and outside
     float NearSpecialRoad(Vec2 point) const;
     const Town& NearestTown(Vec2 point) const;

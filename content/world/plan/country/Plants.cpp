@@ -1,7 +1,9 @@
 #include "content/world/plan/country/Plants.h"
 
 #include "content/world/plan/country/Ground.h"
+#include "content/world/plan/country/Landforms.h"
 #include "content/world/plan/roads/RoadDistance.h"
+#include "engine/render/landscape/Parcel.h"
 
 namespace content::world {
 namespace {
@@ -32,6 +34,11 @@ bool IsClear(const Cell& cell, Vec2 point, float toRoads) {
            cell.country.ShoreAt(point).away > 5;
 }
 
+float ToRoad(const Cell& cell, Vec2 point) {
+    const auto road = cell.roads.Nearest(point);
+    return road && road->sample.depth < 16 ? road->edge : RoadNet::Sight;
+}
+
 float Steepness(const Cell& cell, Vec3 point) {
     return length(Vec2(GroundHeight(cell, OnMap(point) + Vec2(3, 0)), GroundHeight(cell, OnMap(point) + Vec2(0, 3))) -
                   point.y) /
@@ -40,12 +47,25 @@ float Steepness(const Cell& cell, Vec3 point) {
 
 // Trees of a kind stand together.
 Tree PickTree(const Biome& biome, Vec2 point, Dice& dice) {
-    float sum = 0;
-    for (float share : biome.trees) sum += share;
-    float pick = sum * std::clamp(0.6f * dice.Roll() + 0.4f * (0.5f + Noise(point / 120.f)), 0.f, 0.999f);
+    const float luck = dice.Chance(0.55f) ? dice.Roll() : 0.5f + 0.9f * Noise(point / 120.f);
+    float pick = std::clamp(luck, 0.f, 0.99f);
     int kind = 0;
     while (kind + 1 < TreeKinds && pick >= biome.trees[kind]) pick -= biome.trees[kind++];
     return Tree(kind);
+}
+
+// Water, height, frost and towns overrule the biome's list.
+Tree TreeAt(const Cell& cell, const Biome& biome, Vec3 foot, Dice& dice) {
+    const Vec2 point = OnMap(foot);
+    if (biome.IsDesert() && (cell.country.Watered(point) > 0.3f || cell.country.InTown(point) > 0) && dice.Chance(0.8f))
+        return Tree::Palm;
+    const bool firs = biome.Share(Tree::Fir) > 0;
+    if (firs && (foot.y > biome.snowLine || (biome.name == "taiga" && cell.country.NearSpecialRoad(point) > 0.8f)))
+        return Tree::SnowyFir;
+    if (firs && foot.y > biome.snowLine - dice.Between(110, 270) && biome.snowLine > 400) return Tree::Fir;
+    const Tree tree = PickTree(biome, point, dice);
+    if (tree == Tree::Scrub && biome.IsDry()) return Tree::DryScrub;
+    return tree == Tree::Fir && cell.country.InTown(point) > 0.3f && dice.Chance(0.85f) ? Tree::Leaf : tree;
 }
 
 struct Growth {
@@ -53,22 +73,25 @@ struct Growth {
     float size = 1;
 };
 
-Growth GrowthAt(const Cell& cell, const Biome& biome, Vec2 point) {
-    const float woods = cell.country.Woods(point), town = cell.country.InTown(point);
-    if (cell.country.NearSpecialRoad(point) > 0.9f) return {woods > 0 && !biome.IsDesert() ? 0.16f : 0.01f};
+// Parks where no street came, gardens between the houses.
+Growth GrowthInTown(const Biome& biome, float inTown, float toRoad) {
+    const float chance = toRoad > 46 ? 0.3f : inTown > 0.45f ? 0.1f : 0.26f;
+    return {biome.IsDesert() ? 0.3f * chance : chance, 0.9f};
+}
+
+Growth GrowthAt(const Cell& cell, const Biome& biome, Vec2 point, float toRoad) {
+    const float woods = WoodsAt(cell.country, point, toRoad), inTown = cell.country.InTown(point);
+    if (FromCrater(cell.country, point) < 750) return {0};
+    if (cell.country.NearSpecialRoad(point) > 0.9f) return {woods < 0 || biome.IsDry() ? 0.004f : 0.25f};
     if (cell.NearestLot(point, 16)) return {biome.IsDesert() ? 0.3f : 0.7f};  // a green frame round each yard
-    if (town > 0.02f)  // parks where no street came, gardens between the houses
-        return {(!cell.roads.Nearest(point, 46) ? 0.3f
-                 : town > 0.45f                 ? 0.1f
-                                                : 0.26f) *
-                    (biome.IsDesert() ? 0.3f : 1),
-                0.9f};
-    if (biome.IsDesert()) return {std::max(woods > 0 ? 0.14f : 0.012f, cell.country.Watered(point) * 0.2f)};
-    if (woods > -0.04f) return {woods > 0 ? 0.8f : 0.22f, 1.1f};
-    const Parcel parcel = ParcelAt(point);
-    if (parcel.toBorder < Pitch * 0.42f && glm::fract(parcel.luck * 53) < (biome.woods > 0.3f ? 0.7f : 0.45f))
-        return {0.75f, glm::fract(parcel.luck * 19) < 0.5f ? 0.55f : 0.95f};  // a hedge or a row between two fields
-    return {(0.012f + 0.03f * biome.woods) * (parcel.toBorder > 6 ? 0.3f : 1), 1.2f};
+    if (inTown > 0.02f) return GrowthInTown(biome, inTown, toRoad);
+    if (biome.IsDesert())
+        return {woods > 0 ? 0.05f + 0.7f * cell.country.Watered(point) : 0.003f + 0.08f * cell.country.Watered(point)};
+    if (woods > -0.04f) return {woods < 0 ? 0.22f : biome.woods > 0.15f ? 0.88f : 0.4f, 1.15f};
+    const engine::Parcel parcel = engine::Parcel::At(point);
+    if (parcel.toBorder < Pitch * 0.42f && parcel.IsHedged())
+        return {0.6f, glm::fract(parcel.luck * 19) < 0.5f ? 0.6f : 1};
+    return {(0.012f + 0.03f * biome.woods) * (parcel.toBorder > 6 ? 0.3f : 1), 1.25f};
 }
 
 void GrowAt(const Cell& cell, const RoadDistance& roads, int column, int row, std::vector<Plant>& plants) {
@@ -79,18 +102,42 @@ void GrowAt(const Cell& cell, const RoadDistance& roads, int column, int row, st
     const Vec2 point = (Vec2(column, row) + Vec2{dice.Roll(), dice.Roll()} * Reaches[reach].stray) * Pitch;
     if (cell.country.Height(point) < 1) return;
     const Biome& biome = cell.country.BiomeAt(point);
-    const Growth growth = GrowthAt(cell, biome, point);
+    const float toRoad = fromRoad < 200 ? ToRoad(cell, point) : RoadNet::Sight;
+    const Growth growth = GrowthAt(cell, biome, point, toRoad);
     if (!dice.Chance(growth.chance) || !IsClear(cell, point, 5)) return;
     const Vec3 foot = AtHeight(point, GroundHeight(cell, point));
-    if (foot.y < 2.2f || foot.y > biome.snowLine + dice.Between(-40, 30) ||
-        (fromRoad < 500 && Steepness(cell, foot) > 0.9f))
+    const float belowTreeLine = TreeLineAt(cell.country, point) - foot.y;
+    if (foot.y < 2.2f || belowTreeLine < dice.Between(0, 25) || Steepness(cell, foot) > (biome.IsDry() ? 0.6f : 1.05f))
         return;
-    Tree kind = biome.IsDesert() && cell.country.Watered(point) > 0.3f && dice.Chance(0.8f)
-                    ? Tree::Palm
-                    : PickTree(biome, point, dice);
-    if (kind == Tree::Fir && cell.country.InTown(point) > 0.3f && dice.Chance(0.85f)) kind = Tree::Leaf;
-    plants.push_back({kind, foot - Up * 0.25f, growth.size * dice.Between(0.75f, 1.25f),
-                      kind == Tree::Scrub ? std::min(reach, 2) : reach});
+    const Tree kind = TreeAt(cell, biome, foot, dice);
+    const float size = growth.size * dice.Between(0.7f, 1.25f) * glm::mix(0.7f, 1.f, Smooth(0, 70, belowTreeLine));
+    plants.push_back({kind, foot - Up * 0.25f, size, HasTrunk(kind) ? reach : std::min(reach, 2)});
+
+    // Saplings close the edge of a wood, so that one doesn't look right through it from the road.
+    const Vec2 beside = point + Heading(dice.Between(0, 360)) * Pitch / 2.f;
+    if (growth.chance > 0.8f && toRoad < 30 && IsClear(cell, beside, 5))
+        plants.push_back({kind, AtHeight(beside, GroundHeight(cell, beside) - 0.6f), dice.Between(0.4f, 0.8f), 1});
+}
+
+// Rows of small trees on the parcels whose crop they are.
+void PlantOrchards(const Cell& cell, const RoadDistance& roads, std::vector<Plant>& plants) {
+    constexpr float Spacing = 4 * engine::Parcel::RowPitch, Within = 60;
+    const Biome& biome = cell.country.BiomeAt({0, 0});
+    if (std::ranges::count(biome.crops, Crop::Orchard) == 0) return;
+    const Vec2 across = engine::Parcel::AcrossRows[0];
+    const int last = int(1.4f * HalfCell / Spacing);
+    for (int row = -last; row <= last; row++) {
+        for (int column = -last; column <= last; column++) {
+            const Vec2 point = (across * float(column) + RightOf(across) * float(row)) * Spacing;
+            if (Outwards(point) > HalfCell || roads.At(point) > 2 * Within) continue;
+            const engine::Parcel parcel = engine::Parcel::At(point);
+            if (biome.crops[parcel.Crop()] != Crop::Orchard || parcel.toBorder < 5 || !IsClear(cell, point, 12))
+                continue;
+            const Vec3 foot = AtHeight(point, GroundHeight(cell, point) - 0.2f);
+            if (parcel.IsTilled(CoverAt(cell, foot, Up).tilled) && Steepness(cell, foot) < 0.25f)
+                plants.push_back({biome.IsDry() ? Tree::Olive : Tree::Leaf, foot, biome.IsDry() ? 1 : 0.5f, 2});
+        }
+    }
 }
 
 void LineStreet(const Cell& cell, const Way& way, int index, std::vector<Plant>& plants) {
@@ -106,30 +153,47 @@ void LineStreet(const Cell& cell, const Way& way, int index, std::vector<Plant>&
             plants.push_back({kind, foot, dice.Between(0.5f, 0.66f), 1});
     }
     if (index % 6 == 0 && way.Inner(sample) > 1.2f && !way.IsOpen(Median, along, 14))
-        plants.push_back({kind == Tree::Palm ? kind : Tree::Poplar, sample.position, dice.Between(0.6f, 0.75f), 1});
+        plants.push_back({kind, sample.position, dice.Between(0.42f, 0.52f), 1});
 }
 
-// Avenues are a few hundred metres long; bushes grow wherever the verge is free.
+// Avenues are a few hundred metres long.
 void LineOpenRoad(const Cell& cell, const Way& way, int index, std::vector<Plant>& plants) {
+    constexpr Tree Favourites[] = {Tree::Cypress, Tree::Palm, Tree::Poplar, Tree::Birch, Tree::Leaf};
     const Sample& sample = way.samples[index];
     const Biome& biome = cell.country.BiomeAt(OnMap(sample.position));
-    const bool avenue = sample.unpaved == 0 && biome.fields > 0.3f &&
-                        Hills(cell.country.InWorld(OnMap(sample.position)) / 520.f + 77.f, 2) > 0.1f;
-    const Tree tree = biome.Share(Tree::Poplar) > 0.08f  ? Tree::Poplar
-                      : biome.Share(Tree::Birch) > 0.15f ? Tree::Birch
-                                                         : Tree::Leaf;
+    if (index % 4 != 0 || sample.unpaved > 0 || biome.fields < 0.25f ||
+        Hills(cell.country.InWorld(OnMap(sample.position)) / 520.f + 77.f, 2) < 0.13f)
+        return;
+    const Tree tree =
+        *std::find_if(Favourites, std::end(Favourites) - 1, [&](Tree one) { return biome.Share(one) > 0.11f; });
     Dice dice("verge", index, way.Count());
     for (int side : BothSides) {
-        const bool planted = avenue && index % 4 == 0;
-        const float thicket = Smooth(-0.2f, 0.5f, Noise(OnMap(sample.position) / 45.f + float(side)));
-        if (!planted && !dice.Chance((sample.unpaved > 0 ? 0.1f : 0.75f) * thicket)) continue;
-        const Vec2 point = OnMap(way.Beside(sample, side, planted ? 4.5f + 2 * sample.highway : dice.Between(4, 18)));
+        const Vec2 point = OnMap(way.Beside(sample, side, 4.5f + 2 * sample.highway));
         const float height = GroundHeight(cell, point);
-        if (IsClear(cell, point, 3.5f) && height > 2 && height < biome.snowLine)
-            plants.push_back({planted ? tree : Tree::Scrub, AtHeight(point, height - 0.15f),
-                              planted ? dice.Between(0.9f, 1.2f) : dice.Between(0.45f, biome.IsDesert() ? 0.8f : 1.25f),
-                              planted ? 2 : 0});
+        if (IsClear(cell, point, 3.5f) && height > 2 && height < TreeLineAt(cell.country, point))
+            plants.push_back({tree, AtHeight(point, height - 0.15f), dice.Between(0.9f, 1.2f), 2});
     }
+}
+
+// What is too large to be strewn without a thought of the wheels; none where the ground has nothing to offer.
+std::optional<Thing> RockAt(const Cell& cell, const Sample& road, Vec3 foot, Dice& dice) {
+    const Biome& biome = cell.country.BiomeAt(OnMap(foot));
+    const bool special = road.unpaved > 0;
+    const auto thing = [&](const char* model, Vec3 colour) {
+        return Thing{
+            model, foot, dice.Between(0, 360), colour * dice.Between(0.7f, 1), Vec3(1), dice.Between(0.6f, 1.4f)};
+    };
+    const auto stone = [&] { return special ? CoverAt(cell, foot, {0.8f, 0.6f, 0}).colour : Hex(biome.rock); };
+    if (Steepness(cell, foot) > 0.7f && foot.y > road.position.y + 4 && !biome.HasDunes())
+        return dice.Chance(0.45f) && IsClear(cell, OnMap(foot), 11) ? std::optional(thing("crag", stone()))
+                                                                    : std::nullopt;
+    if (biome.wild == Wild::StonyDesert && cell.country.Watered(OnMap(foot)) == 0 && dice.Chance(0.13f))
+        return thing("cactus", Hex(0x5E7A42));
+    if (biome.wild == Wild::Savanna && dice.Chance(0.025f)) return thing("termite hill", Hex(0xA8683E));
+    const bool stony = biome.wild == Wild::Heath || biome.wild == Wild::StonyDesert;
+    if (dice.Chance(special ? 0.08f : stony ? 0.035f : 0.04f * Smooth(0.3f, 0.8f, cell.country.Roughness(OnMap(foot)))))
+        return thing("boulders", stone());
+    return std::nullopt;
 }
 
 }  // namespace
@@ -141,6 +205,7 @@ std::vector<Plant> GrowPlants(const Cell& cell) {
     for (int row = -last; row <= last; row++) {
         for (int column = -last; column <= last; column++) GrowAt(cell, roads, column, row, plants);
     }
+    PlantOrchards(cell, roads, plants);
     for (const Way& way : cell.roads.ways) {
         for (int i = 8; i + 8 < way.Count() && way.kind <= WayKind::Special; i++) {
             const Sample& sample = way.samples[i];
@@ -164,18 +229,8 @@ std::vector<Thing> ScatterRocks(const Cell& cell) {
             const Vec2 point = OnMap(
                 way.Beside(sample, dice.Chance(0.5f) ? Left : Right, dice.Between(sample.depth > 20 ? -10 : 5, 40)));
             const Vec3 foot = AtHeight(point, GroundHeight(cell, point));
-            const Biome& biome = cell.country.BiomeAt(point);
-            const bool wild = sample.unpaved > 0;
-            const bool crag =
-                (Steepness(cell, foot) > 0.65f && foot.y > sample.position.y + 5) || (wild && dice.Chance(0.12f));
-            if (!dice.Chance(crag                       ? 0.7f
-                             : biome.IsDesert() || wild ? 0.3f
-                                                        : 0.06f) ||
-                !IsClear(cell, point, crag ? 10 : 4) || foot.y < 1)
-                continue;
-            const Vec3 colour = wild || biome.IsDesert() ? CoverAt(cell, foot, Up).colour * 0.75f : Hex(biome.rock);
-            rocks.push_back({crag ? "crag" : "stone", foot, dice.Between(0, 360), colour * dice.Between(0.75f, 1.1f),
-                             Vec3(1), dice.Between(0.5f, 1.4f)});
+            if (foot.y < 1 || !IsClear(cell, point, 6)) continue;
+            if (const std::optional<Thing> rock = RockAt(cell, sample, foot, dice)) rocks.push_back(*rock);
         }
     }
     return rocks;

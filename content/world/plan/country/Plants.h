@@ -1,4 +1,4 @@
-// Where trees, bushes and boulders stand. They are dense where players look, along the roads, and thin out far away.
+// Where trees and boulders stand. They are dense where players look, along the roads, and thin out far away.
 #pragma once
 
 #include "content/world/plan/Cell.h"
@@ -6,7 +6,7 @@
 namespace content::world {
 
 std::vector<Plant> GrowPlants(const Cell& cell);
-/// Loose stones beside the roads, and crags in steep banks.
+/// Boulders and cacti beside the roads, and crags in steep banks.
 std::vector<Thing> ScatterRocks(const Cell& cell);
 
 }  // namespace content::world

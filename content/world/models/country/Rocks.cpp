@@ -1,0 +1,102 @@
+#include "content/world/models/country/Rocks.h"
+
+namespace content::world {
+namespace {
+
+/// Rings of (radius, height) from below; the last one closes it.
+struct RockShape {
+    Line2 rings;
+    int around;
+    float ragged = 0.25f;  // how far a corner strays, as a share of its radius
+    float lean = 0;        // metres to the side for each metre up
+};
+
+void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, Made made = Made::Facade) {
+    const int around = std::max(4, shape.around - 2 * int(prop.detail)), last = int(shape.rings.size()) - 1;
+    const auto at = [&](int column, int ring) {
+        Dice dice("rock", seed * 64 + (ring == last ? 0 : column % around), ring);
+        const Vec2 size = shape.rings[ring];
+        const float rib = 1 + shape.ragged * (2 * Chance(uint32_t(seed * 64 + column % around)) - 1);
+        const Vec2 out = Heading((float(column) + dice.Between(-0.25f, 0.25f)) * 360 / float(around)) * size.x * rib *
+                         (1 + shape.ragged * dice.Between(-0.6f, 0.6f));
+        const float height = size.y + size.x * shape.ragged * dice.Between(-0.5f, 0.5f);
+        return Placed(place, AtHeight(out + Vec2(shape.lean * height, 0), height));
+    };
+    for (int ring = 0; ring < last; ring++) {
+        const float layer = (ring == 0 ? 0.62f : 0.72f) + 0.25f * Chance(uint32_t(seed + 7 * ring));
+        const Vec3 heart = Placed(place, Vec3(shape.lean, 1, 0) * shape.rings[ring].y - Up * 0.01f);
+        for (int column = 0; column < around; column++) {
+            const Look look{Vec3(layer + 0.12f * Chance(uint32_t(ring * 17 + column))), made};
+            const Vec3 a = at(column, ring), b = at(column + 1, ring), c = at(column + 1, ring + 1);
+            const Vec3 d = at(column, ring + 1), outwards = (a + b + c + d) / 4.f - heart;
+            prop.Face(look, {a, b, c}, outwards);
+            if (ring + 1 < last) prop.Face(look, {a, c, d}, outwards);
+        }
+    }
+}
+
+const RockShape Boulder{{{0.85f, -0.5f}, {1, 0.25f}, {0.55f, 0.75f}, {0, 0.9f}}, 7, 0.28f, 0.2f};
+
+void Boulders(Prop& prop) {
+    AddRock(prop, Boulder, Scaled({2.1f, 2.2f, 1.6f}), 1);
+    AddRock(prop, Boulder, At({2.4f, 0, 1}, 70) * Scaled({1.2f, 1.1f, 0.9f}), 2);
+    if (prop.IsNear()) AddRock(prop, Boulder, At({-1.6f, 0, 1.9f}, 200) * Scaled(Vec3(0.6f)), 3);
+    prop.Obstacle({0, 0, 0}, {2, 1.6f, 1.6f});
+}
+
+// Ribs that break out of a slope.
+void Crag(Prop& prop) {
+    const RockShape rib{{{3.2f, -5}, {2.8f, 1.5f}, {1.7f, 4}, {0, 4.6f}}, 6, 0.3f, 0.12f};
+    AddRock(prop, rib, Scaled({1.2f, 1, 0.8f}), 4);
+    if (!prop.IsFar()) AddRock(prop, rib, At({3.2f, -1, 1}, 20) * Scaled(Vec3(0.7f)), 5);
+}
+
+void Butte(Prop& prop) {
+    const RockShape butte{
+        {{30, -6}, {17, 9}, {13.5f, 12}, {13, 22}, {11.5f, 23}, {11.5f, 34}, {12.3f, 35}, {11.5f, 40}, {0, 41}},
+        13,
+        0.17f};
+    const RockShape needle{{{13, -6}, {5, 8}, {3.4f, 18}, {3.8f, 20}, {2.6f, 30}, {0, 31}}, 8, 0.2f};
+    AddRock(prop, butte, Scaled({1.15f, 1, 0.8f}), 6);
+    AddRock(prop, needle, At({23, 0, 3}), 7);
+    prop.Obstacle({0, 0, 0}, {44, 10, 30});
+}
+
+// Soft stone that a hard cap has kept from the rain.
+void Chimneys(Prop& prop) {
+    const RockShape cone{{{4.6f, -2}, {3, 4}, {2, 9}, {1.1f, 13}, {0, 13.2f}}, 9, 0.12f};
+    const RockShape cap{{{0.8f, 12.6f}, {2.2f, 13}, {1.1f, 14.8f}, {0, 15.6f}}, 7, 0.15f};
+    int seed = 8;
+    for (Vec3 one : {Vec3(0, 1.2f, 0), Vec3(8, 0.85f, 3), Vec3(-7, 0.65f, 5)}) {
+        const Mat4 place = At({one.x, 0, one.z}) * Scaled(Vec3(one.y));
+        AddRock(prop, cone, place, seed++);
+        const size_t first = prop.mesh.Mark();
+        AddRock(prop, cap, place, seed++);
+        for (MeshPoint& point : std::span(prop.mesh.vertices).subspan(first)) point.color *= 0.4f;
+        prop.Obstacle({one.x, 0, one.z}, Vec3(5 * one.y));
+    }
+}
+
+void TermiteHill(Prop& prop) {
+    const RockShape spire{{{1.1f, -0.3f}, {0.6f, 1.1f}, {0.3f, 2.6f}, {0, 3}}, 7, 0.2f};
+    AddRock(prop, spire, Mat4(1), 15);
+    AddRock(prop, spire, At({0.7f, 0, 0.2f}) * Scaled(Vec3(0.6f)), 16);
+}
+
+}  // namespace
+
+Mesh LooseStone(Detail) {
+    Prop stone;
+    AddRock(stone, {{{1, -0.2f}, {0.72f, 0.5f}, {0, 0.68f}}, 6, 0.3f, 0.3f}, Scaled({0.7f, 0.7f, 0.5f}), 0, Made::Matt);
+    return stone.mesh;
+}
+
+PropRecipes RockProps() {
+    return {{"boulders", 1, Boulders},
+            {"crag", 2, Crag},
+            {"butte", 4, Butte},
+            {"rock chimneys", 3, Chimneys},
+            {"termite hill", 1, TermiteHill}};
+}
+
+}  // namespace content::world

@@ -1,0 +1,68 @@
+#include "engine/render/landscape/PlantBatches.h"
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+constexpr float GrowsOver = 0.3f;       // of the distance to which it is seen
+constexpr float SmallestShadow = 0.7f;  // a plant's radius
+
+/// A square that stands on its lower side and looks along z. The normals are those of the right corners.
+MeshData Card(Vec3 lowNormal, Vec3 highNormal, float lowLight) {
+    MeshData card;
+    for (const Vec2& corner : {Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)}) {
+        const bool low = corner.y == 0;
+        card.vertices.push_back({{corner.x - 0.5f, corner.y - 0.02f, 0},
+                                 glm::normalize((low ? lowNormal : highNormal) * Vec3(2 * corner.x - 1, 1, 1)),
+                                 GreeneryUv(Greenery::Leaves, 0.008f + corner * 0.984f),
+                                 PackColor(Vec3(low ? lowLight : 1), low ? lowLight : 1),
+                                 Made::Leaf});
+    }
+    card.AddTriangles(std::array<uint32_t, 6>{0, 1, 2, 0, 2, 3});
+    return card;
+}
+
+}  // namespace
+
+// Crowns take the light like balls, tufts like the ground that they stand on.
+PlantBatches::PlantBatches(std::span<const MeshData> plantModels)
+    : models(plantModels.begin(), plantModels.end()),
+      crowns(Card({1, 0.15f, 0.7f}, {0.8f, 0.9f, 0.4f}, 0.62f)),
+      tufts(Card({0, 1, 0.2f}, {0, 1, 0.2f}, 0.8f)) {}
+
+void PlantBatches::Add(const View& view, const Plant& plant) {
+    const PlantKind& kind = *plant.kind;
+    const float distance = view.DetailDistance(plant.foot);
+    const bool isCard = kind.model == PlantKind::NoModel || distance >= kind.card.from;
+    const bool shadow = view.kind == View::Kind::Shadow;
+    if (distance >= kind.seenTo || (shadow && (isCard || plant.radius < SmallestShadow))) return;
+    if (!view.frustum.Touches(plant.Middle(), plant.radius)) return;
+
+    const float grown = std::min(1.0f, (1 - distance / kind.seenTo) / GrowsOver);
+    if (isCard) {
+        (kind.model == PlantKind::NoModel ? tufts : crowns).seen[0].push_back(plant.AsCard(grown, view.eye));
+        return;
+    }
+    // The coarsest detail throws all shadows, so that they cost one draw for each model.
+    Batch& batch = models.at(kind.model);
+    (shadow ? batch.seen.back() : batch.seen[batch.mesh->Data().LevelAt(distance)]).push_back(plant.AsModel(grown));
+}
+
+void PlantBatches::Draw(const View& view, std::span<const Handle<Material>> material, DrawList& list) {
+    const auto draw = [&](Batch& batch, bool nearestFirst) {
+        for (size_t level = 0; level < batch.seen.size(); ++level) {
+            std::vector<Instance>& seen = batch.seen[level];
+            if (nearestFirst)  // what is hidden then costs no colour
+                std::ranges::sort(seen, {},
+                                  [&](const Instance& one) { return glm::dot(one.Position(), view.forward); });
+            list.Add(*batch.mesh, int(level), material, seen);
+            seen.clear();
+        }
+    };
+    for (Batch& batch : models) draw(batch, view.kind == View::Kind::Picture);
+    draw(tufts, true);
+    draw(crowns, false);
+}
+
+}  // namespace engine
