@@ -66,8 +66,8 @@ void AddShops(Course& course, vec2 from, vec2 to) {
         if (used + kit.width > length) break;
         const vec2 door = from + along * (used + kit.width / 2);
         Put(course, kit.name, door, yaw, OneOf(course, Plasters), Hex(0x7A4630), KerbHeight);
-        Put(course, Concat("shop ", ShopNames[number / 2 % std::size(ShopNames)]), door, yaw, OneOf(course, Cargo),
-            Petrol, KerbHeight);
+        Put(course, ShopModel(Tongue::English, Trade(number / 2 % Trades)), door, yaw, OneOf(course, Cargo), Petrol,
+            KerbHeight);
         used += kit.width;
     }
     for (float at = 6; at < length; at += 22)

@@ -2,12 +2,11 @@
 
 #include <stdexcept>
 
+#include "content/world/models/towns/Walls.h"
 #include "content/world/surfaces/Paving.h"
 
 namespace content::world {
 namespace {
-
-constexpr Vec3 Fronts[] = {{0, 0, 1}, {1, 0, 0}, {0, 0, -1}, {-1, 0, 0}};
 
 // The kit gives its shapes uv, of which the shader would make windows.
 void WithoutWindows(Mesh& mesh, size_t first) {
@@ -35,17 +34,7 @@ void Prop::Wall(const Look& look, Vec3 foot, Vec3 size, float bevel) {
 }
 
 void Prop::Storeys(Made made, Vec3 foot, Vec3 size, Vec2 pitch, Vec3 tint) {
-    for (Vec3 out : Fronts) {
-        const Vec3 along = cross(out, Up) * size, middle = foot + out * size / 2.f;
-        const Vec2 windows = max(round(Vec2(length(along), size.y) / pitch), 1.f);
-        const auto first = uint32_t(mesh.Mark());
-        for (Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)}) {
-            mesh.Point(middle + along * (corner.x - 0.5f) + Up * size.y * corner.y, out, {tint, made},
-                       corner * windows);
-            mesh.vertices.back().light = corner.y == 0 && foot.y < 1 ? 0.72f : 1;
-        }
-        mesh.Quad(first, first + 1, first + 2, first + 3);
-    }
+    AddStoreys(*this, {Opening::Usual, pitch, tint, made}, foot, size);
 }
 
 void Prop::GableRoof(const Look& roof, const Look& gable, Vec3 foot, Vec3 size, float overhang, bool alongZ) {
@@ -69,7 +58,7 @@ void Prop::GableRoof(const Look& roof, const Look& gable, Vec3 foot, Vec3 size, 
 
 void Prop::Taper(const Look& look, Vec3 foot, Vec2 bottom, Vec2 top, float height) {
     const Vec3 low = AtHeight(bottom / 2.f, 0), high = AtHeight(max(top, 0.02f) / 2.f, 0), summit = foot + Up * height;
-    for (Vec3 out : Fronts) {
+    for (Vec3 out : Compass) {
         const Vec3 left = out - cross(out, Up), right = out + cross(out, Up);
         Face(look, {foot + left * low, foot + right * low, summit + right * high, summit + left * high}, out);
     }

@@ -80,6 +80,7 @@ Cell PlanCell(const WorldMap& map, CellIndex index) {
     BuildHouses(cell);
     PlaceSights(cell);
     FurnishRoads(cell);
+    FurnishPavements(cell);
     return cell;
 }
 

@@ -123,12 +123,13 @@ Cell PlanCell(const WorldMap& map, CellIndex index);
 void PlaceLots(Cell& cell);  // lots/Lots.cpp
 void LayDrives(Cell& cell);
 void DressLots(Cell& cell);
-void LayTracks(Cell& cell);     // roads/Roadside.cpp
-void PlaceSquares(Cell& cell);  // towns/Landmarks.cpp
-void GrowStreets(Cell& cell);   // towns/Streets.cpp
-void BuildHouses(Cell& cell);   // towns/Houses.cpp
-void PlaceSights(Cell& cell);   // country/Sights.cpp
-void FurnishRoads(Cell& cell);  // roads/Roadside.cpp
-void PlaceSigns(Cell& cell);    // roads/Signs.cpp
+void LayTracks(Cell& cell);         // roads/Roadside.cpp
+void PlaceSquares(Cell& cell);      // towns/Squares.cpp
+void GrowStreets(Cell& cell);       // towns/Streets.cpp
+void BuildHouses(Cell& cell);       // towns/Houses.cpp
+void FurnishPavements(Cell& cell);  // towns/Pavements.cpp
+void PlaceSights(Cell& cell);       // country/Sights.cpp
+void FurnishRoads(Cell& cell);      // roads/Roadside.cpp
+void PlaceSigns(Cell& cell);        // roads/Signs.cpp
 
 }  // namespace content::world

@@ -9,6 +9,7 @@ namespace {
 
 constexpr size_t MostLampsInView = 32;
 constexpr float FineGroundTo = 140;  // metres: the ground shader has faded its finest noise by then
+constexpr float NearWallsTo = 110;   // and a shutter is about a pixel wide
 
 const MeshRange& RangeOf(const DrawList::Batch& batch) { return batch.mesh->Data().ranges[batch.range]; }
 
@@ -166,6 +167,7 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
             .With(Feature::Mirror, mirrors);
     }
     if (kind != RangeKind::Solid && shader.family != ShaderFamily::Object) variant.define = "LIT";
+    variant.With(Feature::NearWalls, batch.distance < NearWallsTo && (surfaces & SetOf(Made::Facade, Made::Shop)));
     return ObjectVariant(variant, surfaces, *batch.material,
                          kind == RangeKind::Glass || shader.blending != Blending::None);
 }

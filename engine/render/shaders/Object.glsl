@@ -17,6 +17,10 @@ VARYING vec3 vLocal;
 #ifdef VERTEX
 uniform vec4 uFinishes[MADE_COUNT];
 
+#ifdef FACADES
+#include "Facades.glsl"
+#endif
+
 vec2 Shining(int made, float lamps) {
     float on = made == MADE_LAMP_WHITE ? Ramp(0.35, 0.9, lamps) : lamps;
     if (made >= MADE_LAMP_WHITE && made <= MADE_LAMP_AMBER) return vec2(5.0 * on, 0.25 + 0.75 * min(on, 1.0));
@@ -64,6 +68,9 @@ void main() {
     bool lining = vMade == MADE_CLOTH || vMade == MADE_SCREEN;
     float open = lining ? clamp(sqrt(aColor.a) * 4.0, 1.0, 2.4) : vMade == MADE_EYE ? max(aColor.a, 0.42) : aColor.a;
     vColor = vec4(color, open);
+#ifdef FACADES
+    vUv = ChooseWall(vMade, aUv, color, vNormal);
+#endif
 }
 #else
 

@@ -12,34 +12,7 @@ vec3 RoomLight() {
 #endif
 
 #ifdef FACADES
-/// 1 inside a rectangle round the middle of a cell, with edges one pixel soft.
-vec2 Inside(vec2 fromMiddle, vec2 halfSize, vec2 pixel) {
-    return clamp((halfSize - abs(fromMiddle)) / pixel + 0.5, 0.0, 1.0);
-}
-
-/// A wall with windows: uv counts windows and storeys.
-void DrawWindows(inout Surface surface) {
-    vec2 place = fract(vUv) - 0.5, pixel = max(fwidth(vUv), 1e-4);
-    vec2 halfSize = vMade == MADE_CURTAIN ? vec2(0.46, 0.37) : vMade == MADE_SHOP ? vec2(0.44, 0.36) : vec2(0.23, 0.25);
-    vec2 pane = Inside(place, halfSize, pixel), frame = Inside(place, halfSize + vec2(0.035, 0.03), pixel);
-    float sharp = Ramp(1.4, 0.5, max(pixel.x, pixel.y));
-    float bar = vMade == MADE_FACADE ? Inside(place, vec2(0.012), pixel).x * sharp : 0.0;
-    float glass = mix(4.0 * halfSize.x * halfSize.y, pane.x * pane.y, sharp) * (1.0 - bar);
-
-    float belowSill = Inside(place + halfSize.y + 0.07, vec2(0.05), pixel).y * frame.x * sharp;
-    vec3 wall = surface.color * (1.0 - 0.20 * belowSill) * (0.93 + 0.10 * Ramp(0.46, 0.5, abs(place.y)) * sharp);
-    wall = mix(wall, vMade == MADE_CURTAIN ? wall * 0.8 : vec3(0.62, 0.60, 0.55), frame.x * frame.y * sharp * (1.0 - glass));
-
-    float room = Hash(floor(vUv) + floor(vWorld.xz / 40.0) * 7.0);
-    float low = Saturate(0.5 - 0.5 * place.y / halfSize.y);
-    float curtains = step(0.62, room) * Ramp(0.2, 0.5, fract(room * 9.0)) * low;
-    vec3 inside = mix(vec3(0.035, 0.045, 0.055), vec3(0.16, 0.15, 0.13), curtains) * (0.55 + 0.45 * Ramp(0.05, 0.25, low));
-
-    surface.color = mix(wall, inside, glass);
-    surface.mirroring = mix(surface.mirroring, 1.0, glass);
-    surface.roughness = mix(surface.roughness, 0.06, glass);
-    surface.glow += RoomLight() * vec3(1.5, 0.95, 0.45) * (glass * step(0.5, room) * fract(room * 7.0));
-}
+#include "Facades.glsl"
 #endif
 
 #ifdef TILES
@@ -125,7 +98,7 @@ void ApplyPatterns(inout Surface surface) {
     surface.alpha = smoothstep(0.5 - blur, 0.5 + blur, outline);
 #endif
 #ifdef STAINS
-    if (vMade == MADE_MATT || vMade == MADE_WALL)
+    if (vMade == MADE_MATT || vMade == MADE_WALL || vMade == MADE_FACADE)
         surface.color *= 0.86 + 0.28 * texture(uNoise, vec2(vWorld.x + vWorld.z, vWorld.y) * 0.21).r;
 #endif
 #ifdef SLABS
@@ -135,7 +108,7 @@ void ApplyPatterns(inout Surface surface) {
     if (vMade == MADE_ROOF) surface.color *= Tiles(surface.normal);
 #endif
 #ifdef FACADES
-    if (vMade >= MADE_FACADE && vMade <= MADE_SHOP) DrawWindows(surface);
+    if (vMade >= MADE_FACADE && vMade <= MADE_SHOP) DrawWall(surface);
 #endif
 #if defined(ROOMS) && !defined(CAR_PAINT)  // nobody lives behind the dark glass of a vehicle
     float room = Hash(floor(vUv));

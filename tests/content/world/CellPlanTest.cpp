@@ -6,6 +6,7 @@
 #include "content/world/plan/lots/LotLayouts.h"
 #include "content/world/plan/lots/Points.h"
 #include "content/world/plan/roads/Traffic.h"
+#include "content/world/plan/towns/Cities.h"
 #include "engine/object/Jobs.h"
 
 namespace content::world {
@@ -94,6 +95,14 @@ void ExpectCompletePlaces(const Cell& cell) {
     for (const Thing& thing : cell.things) ASSERT_NO_THROW(PropNamed(thing.model));
 }
 
+void ExpectLandmarks(const Cell& cell) {
+    for (const Town& town : cell.country.Towns()) {
+        if (!town.IsCity() || town.place->cell != cell.country.cell) continue;
+        const std::string& model = CityNamed(town.place->id).landmarks[0].name;
+        EXPECT_EQ(std::ranges::count(cell.things, model, &Thing::model), 1) << model;
+    }
+}
+
 void ExpectTrafficGoesOn(const Cell& cell) {
     const std::vector<TrafficPoint> points = PlanTraffic(cell).points;
     Worst deadEnd, offRoad;
@@ -118,6 +127,7 @@ TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
         ExpectDrivableRoads(cell);
         ExpectRoadsMeetTheNeighbours(cell);
         ExpectCompletePlaces(cell);
+        ExpectLandmarks(cell);
         ExpectTrafficGoesOn(cell);
     });
 }

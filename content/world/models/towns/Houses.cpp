@@ -1,275 +1,357 @@
-// The houses of the kits' table. Their windows come from the shader, so a tower of 24 storeys has some 100 triangles.
-#include "content/world/models/Prop.h"
+// The houses of the kits' table: walls and roof from afar, cornices and chimneys nearer, all their trim from the
+// street.
+#include "content/world/models/towns/Walls.h"
 #include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {
 
-constexpr uint32_t ShutterColours[] = {0x35573E, 0x7A2E24, 0x3E5566, 0x5A4230, 0xA8A69C};
-const Look Trimming{Hex(0xC2BDB0), Made::Wall}, Timbering{Hex(0x5E4028), Made::Matt};
+using enum Architecture;
 
-const Look SlateRoof{Hex(0x50565E), Made::Wall};
+constexpr uint32_t DoorColours[] = {0x2A4634, 0x6A2620, 0x24384C, 0x4A3222, 0x1E2024};
+const Look Trimming{Hex(0xC2BDB0), Made::Wall}, Timbering{Hex(0x54392A), Made::Matt};
+const Look SlateRoof{Hex(0x565E68), Made::Wall}, Gravel{Hex(0x6E6C68), Made::Matt}, Iron{Hex(0x1E2124), Made::Matt};
+constexpr Vec3 DarkWood{0.3f, 0.17f, 0.09f};
+constexpr float Storey = 3.1f, ShopStorey = 4.2f, Plinth = 0.5f, Cellar = 2.5f;
 
 class HouseModel {
 public:
     HouseModel(const HouseKit& houseKit, Prop& madeProp)
         : kit(houseKit),
           prop(madeProp),
-          shop(kit.use == HouseUse::Shop || kit.use == HouseUse::Tower),
-          storey(kit.use == HouseUse::Tower  ? 3.5f
-                 : kit.use >= HouseUse::Hall ? 4.4f
-                                             : 3.1f),
-          base(shop ? 4.2f : 0.5f),
+          shop(kit.use == HouseUse::Shop),
+          base(shop ? ShopStorey : Plinth),
           upperFloors(kit.floors - shop),
-          eaves(base + float(upperFloors) * storey),
-          windows(int(std::lround(kit.width / (kit.use == HouseUse::Tower ? 1.9f : 2.7f)))),
-          middle(0, 0, -kit.depth / 2) {}
+          eaves(base + float(upperFloors) * (kit.use == HouseUse::Barn ? 4.4f : Storey)),
+          windows(int(std::lround(kit.width / (kit.opening == Opening::Loggia ? 3.6f : 2.7f)))),
+          field(kit.width / float(windows)),
+          middle(0, 0, -kit.depth / 2),
+          top(middle + Up * eaves) {}
 
     void Build() {
         prop.Obstacle(middle - Up, {kit.width, eaves + 1, kit.depth});
         AddWalls();
         AddRoof();
-        if (prop.IsFar()) return;
-        if (Has(Porch)) AddPorch();
-        if (Has(Dormers)) AddDormers();
-        if (kit.use >= HouseUse::Hall) return AddGates();
-        if (!prop.IsNear()) return;
-        if (shop)
-            prop.Block(Trimming, {0, base - 0.1f, 0.05f}, {kit.width, 0.25f, 0.3f});
-        else
-            AddDoor();
-        if (Has(Arcade) && shop) AddArcade();
-        for (int floor = 0; floor < upperFloors && floor < 6; floor++) DressFloor(floor);
+        if (!prop.IsFar()) AddAnnexes();
+        if (prop.IsNear()) AddTrim();
+        Clad(prop, kit.masonry);
     }
 
 private:
     bool Has(Trim trim) const { return kit.trim & trim; }
+    bool Is(Architecture architecture) const { return kit.architecture == architecture; }
     Vec3 Size(float height, float grow = 0) const { return {kit.width + grow, height, kit.depth + grow}; }
-    float WindowX(int index) const { return kit.width * ((float(index) + 0.5f) / float(windows) - 0.5f); }
+    float WindowX(int index) const { return field * (float(index) + 0.5f) - kit.width / 2; }
+    float Level(int floor) const { return base + float(floor) * Storey; }
+    Walling Walls(Vec3 tint = Vec3(1)) const { return {kit.opening, {field, Storey}, tint}; }
 
     void AddWalls() {
-        const Vec2 pitch(kit.width / float(windows), storey);
-        if (prop.IsFar())
-            return prop.Storeys(kit.floors > 10 ? Made::Curtain : Made::Facade, middle - Up * 2.f, Size(eaves + 2),
-                                pitch);
-        prop.Block({Hex(0x77736C), Made::Wall}, middle - Up * 2.f, Size(2.5f, 0.04f));
-        if (kit.use >= HouseUse::Hall) {
-            prop.Block(Plaster, middle + Up * 0.5f, Size(eaves - 0.5f));
-            prop.Block(DarkGlass, middle + Up * (eaves - 1.7f), {kit.width + 0.06f, 0.7f, kit.depth - 4});
-            return;
+        if (prop.IsFar()) return AddStoreys(prop, Walls(), middle - Up * Cellar, Size(eaves + Cellar));
+        if (shop)
+            AddShopFloor();
+        else
+            for (Vec3 out : Compass) AddFooting(out, Plinth);
+        if (kit.use == HouseUse::Barn)
+            return AddStoreys(prop, {Opening::Slit, {4, 4}}, middle + Up * base, Size(eaves - base));
+        const float plastered = Has(Timber) && upperFloors > 1 ? Storey : eaves - base;
+        AddStoreys(prop, Walls(), middle + Up * base, Size(plastered));
+        Clad(prop, kit.masonry);
+        if (plastered == eaves - base) return;
+        AddStoreys(prop, Walls(DarkWood), middle + Up * (base + plastered), Size(eaves - base - plastered));
+        Clad(prop, Masonry::Boards);
+    }
+
+    // It reaches below the street, for the ground may fall away.
+    void AddFooting(Vec3 out, float height) {
+        prop.Plate({Hex(0x77736C), Made::Wall}, middle + out * Size(0) / 2.f + Up * (height - Cellar) / 2.f,
+                   {out.x == 0 ? kit.width : kit.depth, height + Cellar}, out);
+    }
+
+    // Shop windows go round both corners, for any house may stand at the end of its row.
+    void AddShopFloor() {
+        constexpr float Sill = 0.1f, ShopDepth = 7;
+        const Vec3 shade(0.78f);
+        const Walling glazed{Has(Arcade) ? Opening::ShopArch : Opening::ShopWindow, {3.5f, base}, shade, Made::Shop};
+        const Walling plain{kit.opening, {field, base}, shade};
+        const float height = base - Sill;
+        AddWall(prop, glazed, Up * Sill, {kit.width, height});
+        AddWall(prop, plain, {0, Sill, -kit.depth}, {kit.width, height}, {0, 0, -1});
+        for (float hand : Hands) {
+            const float x = hand * kit.width / 2;
+            AddWall(prop, glazed, {x, Sill, -ShopDepth / 2}, {ShopDepth, height}, {hand, 0, 0});
+            AddWall(prop, plain, {x, Sill, -(ShopDepth + kit.depth) / 2}, {kit.depth - ShopDepth, height},
+                    {hand, 0, 0});
         }
-        if (shop) {  // only a tower has shop windows all round
-            const float depth = kit.use == HouseUse::Tower ? kit.depth : 3;
-            prop.Storeys(Made::Shop, {0, 0.4f, -depth / 2}, {kit.width, base - 0.4f, depth}, {pitch.x * 1.5f, base},
-                         Vec3(0.7f));
-            if (depth < kit.depth)
-                prop.Storeys(Made::Facade, middle + Vec3(0, 0.4f, -depth / 2),
-                             {kit.width, base - 0.4f, kit.depth - depth}, {pitch.x, base}, Vec3(0.8f));
-        }
-        const bool timber = Has(Timber) && upperFloors > 1;
-        prop.Storeys(kit.floors > 10 ? Made::Curtain : Made::Facade, middle + Up * base,
-                     Size(timber ? storey : eaves - base), pitch);
-        if (timber)
-            prop.Storeys(Made::Facade, middle + Up * (base + storey), Size(eaves - base - storey), pitch,
-                         {0.3f, 0.17f, 0.09f});
+        for (Vec3 out : Compass) AddFooting(out, Sill);
+        Clad(prop, kit.masonry == Masonry::Smooth ? Masonry::Ashlar : kit.masonry);
+    }
+
+    float RoofRise() const {
+        const bool shallow = Is(Southern) || Is(Ottoman) || Is(Tropical) || (Is(Eastern) && kit.use != HouseUse::Home);
+        const bool chalet = Is(Alpine) && kit.roof == Roof::FrontGable;
+        return std::min(kit.width, kit.depth) * (shallow ? 0.22f : chalet ? 0.3f : Is(English) ? 0.33f : 0.44f);
     }
 
     void AddRoof() {
-        const Vec3 top = middle + Up * eaves;
-        const Vec2 plan(kit.width + 0.9f, kit.depth + 0.9f);
-        const bool alpine = kit.architecture == Architecture::Alpine,
-                   southern = kit.architecture == Architecture::Southern;
+        const float rise = RoofRise(), overhang = Is(Alpine) ? 1.3f : Is(Ottoman) || Is(Southern) ? 0.8f : 0.45f;
+        const Vec2 plan = OnMap(Size(0, 2 * overhang));
         const Look gable = Has(Timber) ? Timbering : Plaster;
-        const float rise = std::min(kit.width, kit.depth) * (southern                                 ? 0.2f
-                                                             : kit.roof == Roof::FrontGable && alpine ? 0.28f
-                                                                                                      : 0.42f);
         switch (kit.roof) {
-            case Roof::Gable: prop.GableRoof(Roofing, gable, top, Size(rise), alpine ? 1.2f : 0.5f); break;
-            case Roof::FrontGable: prop.GableRoof(Roofing, gable, top, Size(rise), alpine ? 1.4f : 0.45f, true); break;
-            case Roof::Stepped: AddSteppedGable(); break;
+            case Roof::Gable: prop.GableRoof(Roofing, gable, top, Size(rise), overhang); break;
+            case Roof::FrontGable: prop.GableRoof(Roofing, gable, top, Size(rise), overhang, true); break;
+            case Roof::Stepped:
+            case Roof::Bell: return AddShowGable();
             case Roof::Hip:
-                prop.Taper(Roofing, top, plan, max(plan - std::min(plan.x, plan.y), 0.f), rise * 0.85f);
+                prop.Taper(Roofing, top, plan, max(plan - std::min(plan.x, plan.y), 0.f), rise * 0.9f);
+                if (!prop.IsFar()) prop.Plate(overhang > 0.5f ? Timbering : Trimming, top, plan, -Up);
                 break;
-            case Roof::Mansard:
-                prop.Taper(SlateRoof, top, plan - 0.6f, plan - Vec2(1.4f, 3), 2.9f);
-                prop.Taper(SlateRoof, top + Up * 2.9f, plan - Vec2(1.4f, 3), {plan.x - 6, 0}, 1.3f);
-                break;
-            case Roof::Dome: prop.Dome(Plaster, top + Up * 0.5f, 3, 2.8f); [[fallthrough]];
-            case Roof::Flat: return AddFlatRoof();
+            case Roof::Mansard: AddMansard(); break;
+            default: return AddFlatRoof();
         }
-        if (kit.roof == Roof::Hip || kit.roof == Roof::Mansard) prop.Plate(Trimming, top, plan, -Up);
-        if (kit.use < HouseUse::Hall && (prop.IsNear() || (!prop.IsFar() && kit.roof != Roof::Stepped)))
-            prop.Block({Hex(0x6E5044), Made::Wall}, top + Vec3(kit.width * 0.2f, rise * 0.3f, 1),
-                       {0.8f, rise * 0.7f + 1, 0.7f});
+        if (prop.IsFar() || kit.use == HouseUse::Barn) return;
+        if (kit.roof == Roof::FrontGable) AddGableWindow(rise * 0.12f);
+        AddChimneys(kit.roof == Roof::Mansard ? 4 : rise);
     }
 
-    void AddSteppedGable() {
-        constexpr int StepCount = 4;
-        const float rise = kit.width * 0.62f;
-        prop.GableRoof(Roofing, Plaster, middle + Up * eaves, Size(rise, -0.5f), 0.1f, true);
-        for (int step = 0; step < StepCount && !prop.IsFar(); step++) {
-            const float width = kit.width * (1 - float(step) / (StepCount - 0.2f)), height = (rise + 0.8f) / StepCount;
-            const Vec3 foot(0, eaves + float(step) * height, -0.2f);
-            if (prop.IsNear()) {
-                prop.Taper(Plaster, foot, {width, 0.4f}, {width, 0.4f}, height);
-                prop.Plate(Trimming, foot + Vec3(0, height - 0.08f, 0.23f), {width, 0.16f});
-            } else {
-                prop.Plate(Plaster, foot + Vec3(0, height / 2, 0.2f), {width, height});
+    void AddMansard() {
+        constexpr float Steep = 2.9f;
+        const Vec2 plan = OnMap(Size(0)), upper = plan - Vec2(1, 2.4f);
+        if (prop.IsFar()) return prop.Taper(SlateRoof, top, plan, {upper.x, 0}, Steep + 1.6f);
+        prop.Taper(SlateRoof, top, plan, upper, Steep);
+        prop.Taper({Hex(0x78808A), Made::Wall}, top + Up * Steep, upper, {plan.x - 5, 0}, 1.2f);
+    }
+
+    void AddChimneys(float rise) {
+        const bool stacks = Is(English) || kit.roof == Roof::Mansard;
+        const Look brick{Hex(Is(French) ? 0xB0A48E : 0x7A5446), Made::Wall};
+        for (float hand : Hands) {
+            if (!stacks && hand < 0) continue;
+            const Vec3 foot = top + (stacks ? Vec3(hand * (kit.width / 2 - 0.5f), 0, 0) : Vec3(kit.width * 0.2f, 0, 1));
+            const Vec2 plan(0.7f, stacks ? 2.4f : 0.8f);
+            prop.Taper(brick, foot, plan, plan, rise + 1);
+            for (float z : {-0.8f, 0.f, 0.8f}) {
+                if (stacks && prop.IsNear())
+                    prop.Taper({Hex(0xA8603E), Made::Wall}, foot + Vec3(0, rise + 1, z), Vec2(0.36f), Vec2(0.04f),
+                               0.8f);
             }
         }
-        prop.Plate(DarkGlass, {0, eaves + 2.3f, 0.03f}, {0.9f, 1.1f});
+    }
+
+    void AddGableWindow(float height) {
+        AddWall(prop, Walls(Has(Timber) ? DarkWood : Vec3(1)), {0, eaves + height, 0.03f}, {2.1f, 2.3f});
+    }
+
+    Line2 GableShoulder() const {
+        if (kit.roof == Roof::Bell)
+            return {{0.5f, 0}, {0.5f, 0.1f}, {0.33f, 0.24f}, {0.24f, 0.48f}, {0.21f, 0.8f}, {0.12f, 0.96f}};
+        Line2 steps;
+        for (float step : {0.f, 1.f, 2.f, 3.f})
+            for (float up : {0.f, 1.f}) steps.emplace_back(0.5f - step * 0.13f, (step + up) / 4);
+        return steps;
+    }
+
+    void AddShowGable() {
+        const float rise = kit.width * (Is(Northern) ? 0.3f : 0.55f), height = rise + 1.4f;
+        const Vec3 roof(kit.width, rise * 0.8f, kit.depth - (prop.IsFar() ? 0 : 0.8f));
+        prop.GableRoof(Roofing, Plaster, top, prop.IsFar() ? Size(height) : roof, 0.02f, true);
+        if (prop.IsFar()) return;
+        Line2 outline = GableShoulder();
+        for (size_t i = outline.size(); i-- > 0;) outline.emplace_back(-outline[i].x, outline[i].y);
+        for (Vec2& point : outline) point *= Vec2(kit.width, height);
+        AddProfile(prop, Plaster, outline, Up * eaves, 0.4f);
+        AddGableWindow(0.3f);
+        for (size_t i = 1; i + 2 < outline.size() && prop.IsNear(); i++) {  // a white coping
+            const Vec3 from(outline[i] + Vec2(0, eaves), 0.04f), to(outline[i + 1] + Vec2(0, eaves), 0.04f);
+            if (from.x != to.x) prop.Face(Whitewash, {from, to, to - Up * 0.32f, from - Up * 0.32f}, {0, 0, 1});
+        }
     }
 
     void AddFlatRoof() {
-        const Vec3 top = middle + Up * eaves;
-        if (!prop.IsFar()) prop.Block({Vec3(0.85f), Made::Facade}, top - Up * 0.1f, Size(0.7f, 0.4f));
-        prop.Plate({Hex(0x6E6C68), Made::Matt}, top + Up * (prop.IsFar() ? 0 : 0.66f), OnMap(Size(0, -0.2f)), Up);
-        if (kit.use == HouseUse::Tower) prop.Block(Cement, top, Size(3, -12));
-        if (Has(RoofTanks) && !prop.IsFar()) {
-            prop.Block(Plaster, top + Vec3(-kit.width / 4, 0.6f, -1), {3, 2.2f, 3});
-            prop.Column(Galvanised, top + Vec3(kit.width / 4, 0.6f, 1.5f), {{0.8f, 0}, {0.8f, 1.8f}, {0, 2.1f}}, 8);
+        if (kit.roof == Roof::Dome) prop.Column(Plaster, top, {{3, 0}, {3, 1.4f}, {2.1f, 3}, {0, 3.9f}}, 16);
+        if (prop.IsFar()) return prop.Plate(Is(Oriental) ? Roofing : Gravel, top, OnMap(Size(0)), Up);
+        const bool heavy = Is(American) || Is(English) || Is(Northern);
+        AddCornice(prop, heavy ? Trimming : Look{Vec3(0.9f), Made::Facade}, top, Size(0.7f, heavy ? 0.9f : 0.2f));
+        prop.Plate(Is(Oriental) ? Roofing : Gravel, top + Up * 0.76f, OnMap(Size(0, -0.5f)), Up);
+        for (float x : Steps(0.4f - kit.width / 2, kit.width / 2 - 0.4f, windows * 2)) {
+            if (kit.roof == Roof::Crenellated && prop.IsNear())
+                prop.Taper(Plaster, {x, eaves + 0.7f, -0.1f}, {0.8f, 0.35f}, {0, 0.35f}, 0.8f);
         }
+        if (Has(WindTower)) {
+            const Vec3 foot = top + Vec3(-kit.width / 4, 0.7f, 2);
+            AddStoreys(prop, {Opening::Arch, {0.9f, 4}}, foot, {2.7f, 3.6f, 2.7f});
+            AddCornice(prop, Plaster, foot + Up * 3.6f, {3, 0.4f, 3});
+        }
+        if (Has(RoofTanks) || kit.use == HouseUse::Flats)
+            prop.Taper(Plaster, top + Vec3(-kit.width / 4, 0.6f, -1), Vec2(3), Vec2(3), 2.2f);
+        if (Has(RoofTanks)) AddTank(top + Vec3(kit.width / 4, 0.6f, kit.depth / 2 - 3));
     }
 
-    void AddDormers() {
-        for (int index = windows % 2 ? 0 : 1; index < windows && prop.IsNear(); index += 2) {
-            const bool mansard = kit.roof == Roof::Mansard;
-            const Vec3 foot(WindowX(index) * (mansard ? 1 : 0.7f), eaves + (mansard ? 0.5f : 0.9f),
-                            mansard ? -1.1f : -2.1f);
-            prop.Block(Plaster, foot, {1.3f, 1.4f, 2});
-            prop.Taper(mansard ? SlateRoof : Roofing, foot + Up * 1.4f, {1.7f, 2.4f}, {0, 1.8f}, 0.6f);
-            prop.Plate(DarkGlass, foot + Vec3(0, 0.8f, 1.02f), {0.8f, 0.9f});
-        }
+    void AddTank(Vec3 foot) {
+        if (!Is(American)) return prop.Column(Whitewash, foot, {{0.8f, 0}, {0.8f, 1.8f}, {0, 2.1f}}, 8);
+        prop.Taper(Iron, foot, Vec2(1.2f), Vec2(1.8f), 1.6f);
+        prop.Column(Wood, foot, {{1.6f, 1.6f}, {1.5f, 4.6f}, {0, 5.7f}}, 10);
     }
 
-    void AddDoor() {
-        const float x = WindowX(windows / 2);
-        prop.Block(Trimming, {x, 0.3f, 0}, {1.7f, 2.7f, 0.12f});
-        prop.Plate({Hex(0x4E2A1E), Made::Plastic}, {x, 1.6f, 0.08f}, {1.2f, 2.3f});
-        prop.Block(Cement, {x, -0.3f, 0.3f}, {1.9f, 0.7f, 0.6f});
+    // What changes its outline.
+    void AddAnnexes() {
+        if (Has(Porch)) AddPorch();
+        if (Has(Garage)) AddGarage();
+        if (Has(Oriel)) AddBay(0, Level(shop ? 0 : 1), Is(Ottoman) ? kit.width * 0.55f : field * 1.3f);
+        for (float hand : Hands) {
+            if (Has(Bays)) AddBay(hand * (kit.width / 2 - field * 1.f), shop ? base : Plinth, field * 1.5f);
+        }
+        if (Has(Pediment))
+            AddProfile(prop, Trimming, {{-field * 1.6f, 0}, {field * 1.6f, 0}, {0, 2}}, {0, eaves, 0.5f}, 3);
+        if (Has(Fins)) prop.Block(Whitewash, {0, base, 0.3f}, {0.9f, eaves - base + 3, 1.2f});
+        if (kit.use != HouseUse::Barn) return;
+        for (float x = 5 - kit.width / 2; x < kit.width / 2 - 3; x += 8)
+            prop.Block(Timbering, {x, 0, 0.05f}, {4.2f, 4.2f, 0.15f});
+    }
+
+    void AddBay(float x, float from, float width) {
+        const float height = eaves - from - (eaves - from > 3.5f * Storey ? Storey : 0), out = 0.85f;
+        const bool wooden = Is(Oriental) || (Is(Ottoman) && kit.masonry == Masonry::Smooth);
+        const Walling walls{wooden ? Opening::Round : Opening::Sash, {1.5f, Storey}, wooden ? DarkWood : Vec3(1.12f)};
+        AddWall(prop, walls, {x, from, out}, {width, height});
+        for (float hand : Hands)
+            AddWall(prop, walls, {x + hand * width / 2, from, out / 2}, {out, height}, {hand, 0, 0});
+        prop.Taper(Roofing, {x, from + height, 0}, {width + 0.3f, 2 * out + 0.3f}, {width * 0.6f, 0}, 0.6f);
+        if (prop.IsNear())
+            prop.Taper(Trimming, {x, from - 0.6f, 0}, {width * 0.8f, from < 1 ? 2 * out : 0}, {width, 2 * out}, 0.6f);
     }
 
     void AddPorch() {
-        prop.Block(Roofing, {0, 3.1f, 1.1f}, {kit.width * 0.8f, 0.18f, 2.4f});
-        for (float x : {-0.38f, 0.f, 0.38f}) prop.Block(Whitewash, {x * kit.width, 0, 2}, {0.2f, 3.1f, 0.2f});
+        prop.Taper(Roofing, {0, 3.1f, 0}, {kit.width * 0.85f, 4.8f}, {kit.width * 0.7f, 0}, 0.6f);
+        if (!prop.IsNear()) return;
+        prop.Plate(Whitewash, {0, 3.1f, 1.2f}, {kit.width * 0.85f, 2.4f}, -Up);
+        prop.Block(Wood, {0, -0.6f, 1.1f}, {kit.width * 0.8f, 0.95f, 2.2f});
+        for (float x : {-0.38f, -0.16f, 0.16f, 0.38f})
+            prop.Block(Whitewash, {x * kit.width, 0, 2}, {0.18f, 3.1f, 0.18f});
     }
 
-    void AddGates() {
-        for (float x = 5 - kit.width / 2; x < kit.width / 2 - 3; x += 8)
-            prop.Block(kit.use == HouseUse::Barn ? Timbering : Look{Hex(0x54626C), Made::Plastic}, {x, 0, 0.05f},
-                       {4.2f, 4.2f, 0.15f});
-        if (kit.use == HouseUse::Hall) prop.Block(Roofing, {0, 5.2f, 0.8f}, {kit.width - 2, 0.5f, 1.6f});
+    void AddGarage() {
+        const Vec3 foot(kit.width / 2 + 1.6f, -1, -3.6f);
+        prop.Block(Plaster, foot, {3.2f, 3.7f, 6});
+        prop.Taper(Roofing, foot + Up * 3.7f, {3.6f, 6.5f}, {3.2f, 0}, 1);
+        prop.Plate(Whitewash, foot + Vec3(0, 2.05f, 3.03f), {2.5f, 2.2f});
     }
 
-    // Stone piers and round arches before the shop windows.
-    void AddArcade() {
-        const int bays = std::max(2, windows * 2 / 3);
-        const float width = kit.width / float(bays);
-        for (int bay = 0; bay <= bays; bay++) {
-            const float x = float(bay) * width - kit.width / 2;
-            prop.Block(Stone, {x, 0, 0.1f}, {0.8f, base, 0.5f});
-            for (float hand : {-1.f, 1.f}) {
-                const auto at = [&](float out, float y) { return Vec3(x + hand * out, y, 0.34f); };
-                if (std::abs(x + hand) < kit.width / 2)
-                    prop.Face(Stone,
-                              {at(0.4f, base), at(0.4f, 2.3f), at(0.62f, 3), at(1.15f, 3.5f), at(width / 2, 3.7f),
-                               at(width / 2, base)},
-                              {0, 0, 1});
-            }
+    void AddTrim() {
+        if (kit.use == HouseUse::Barn) return;
+        if (!shop) AddDoor();
+        if (kit.use == HouseUse::Flats) return;
+        if (kit.floors > 2 && !Has(Timber)) AddCourse(Level(shop ? 0 : 1) - 0.1f, 0.28f, 0.3f);
+        if (kit.floors > 2 && (kit.roof == Roof::Gable || kit.roof == Roof::Hip || kit.roof == Roof::Mansard))
+            AddCourse(eaves - 0.38f, 0.36f, 0.6f);
+        if (kit.use != HouseUse::Home)  // a rain pipe
+            prop.Block({Hex(0x5E6264), Made::Matt}, {kit.width / 2 - 0.15f, 0, 0.1f}, {0.11f, eaves, 0.11f});
+        if (Has(Dormers)) AddDormers();
+        for (int floor = 0; floor < upperFloors; floor++) DressFloor(floor);
+    }
+
+    void AddCourse(float level, float height, float grow) {
+        AddCornice(prop, Trimming, middle + Up * level, Size(height, grow));
+    }
+
+    void AddDormers() {
+        const bool mansard = kit.roof == Roof::Mansard;
+        for (int index = windows % 2 ? 0 : 1; index < windows; index += 2) {
+            const Vec3 foot(WindowX(index) * (kit.roof == Roof::Hip ? 0.5f : 0.85f), eaves + (mansard ? 0.4f : 1),
+                            mansard ? -1.1f : -1.9f);
+            for (float hand : Hands) prop.Plate(Trimming, foot + Vec3(hand * 0.7f, 0.8f, 0), {2, 1.6f}, {hand, 0, 0});
+            AddWall(prop, {Opening::Loggia}, foot + Vec3(0, 0, 1), {1.4f, 1.6f});
+            prop.Taper(mansard ? SlateRoof : Roofing, foot + Up * 1.6f, {1.8f, 2.4f}, {0, 1.8f}, 0.6f);
         }
+    }
+
+    // It covers the window that the shader draws there.
+    void AddDoor() {
+        const float x = Has(Bays) ? 0 : WindowX(windows / 2), width = std::min(field * 0.8f, 2.2f);
+        const Look leaf{Hex(Dice(kit.name).Pick(DoorColours)), Made::Plastic};
+        prop.Block(Trimming, {x, 0.3f, 0}, {width, 2.9f, 0.16f});
+        AddCornice(prop, Trimming, {x, 3.1f, 0.1f}, {width + 0.3f, 0.16f, 0.6f});
+        prop.Plate(leaf, {x, 1.5f, 0.1f}, {1.2f, 2.1f});
+        prop.Plate({Hex(0xB89A62), Made::LampSign}, {x, 2.78f, 0.1f}, {1.2f, 0.32f});
+        for (float hand : Hands)
+            prop.Plate({leaf.color * 0.55f, Made::Plastic}, {x + hand * 0.28f, 1.6f, 0.12f}, {0.36f, 1.5f});
+        prop.Block(Cement, {x, -0.6f, 0.25f}, {width, 1.05f, 0.5f});
+        prop.Block(Cement, {x, -0.6f, 0.65f}, {width, 0.82f, 0.3f});
     }
 
     void DressFloor(int floor) {
-        const float level = base + float(floor) * storey, field = kit.width / float(windows);
-        const Look shutter{Hex(ShutterColours[size_t(kit.width + float(kit.floors)) % std::size(ShutterColours)]),
-                           Made::Plastic};
-        const bool balcony = Has(Balconies) && level > 3 && (Has(Timber) || floor % 2 == !shop);
-        if (balcony) AddBalcony(level + 0.25f);
-        for (int index = 0; index < windows && kit.use != HouseUse::Tower; index++) {
-            const Vec3 window(WindowX(index), level + storey / 2, 0.05f);
-            if (!shop && floor == 0 && index == windows / 2) continue;
-            for (float hand : {-1.f, 1.f}) {
-                if (Has(Shutters))
-                    prop.Plate(shutter, window + Vec3(hand * field * 0.355f, 0, 0), {field * 0.17f, storey * 0.54f});
-            }
-            if (kit.architecture == Architecture::Alpine && !balcony && floor < 2)  // geraniums
-                prop.Taper({Hex(index % 2 ? 0xA82222 : 0xB83A4A), Made::Matt}, window - Vec3(0, storey * 0.33f, -0.1f),
-                           {field * 0.46f, 0.3f}, {field * 0.5f, 0}, 0.3f);
+        const float level = Level(floor);
+        const bool raised = level > 3, balcony = Has(Balconies) && raised && (Has(Timber) || (floor + shop) % 3 == 1);
+        if (balcony) AddBalcony(level + 0.2f, 0, kit.width * (Has(Timber) || Is(French) ? 0.94f : 0.55f));
+        if (Has(FireEscape) && raised) AddFireEscape(floor);
+        if (Has(HalfTimber) && raised) AddFraming(level);
+        if (Has(Fins)) AddCornice(prop, Whitewash, {0, level + 2.6f, 0.3f}, {kit.width + 0.3f, 0.12f, 0.7f});
+        for (int index = 0; index < windows && Has(Geraniums) && floor < 2; index++) {
+            const bool door = !raised && index == windows / 2;
+            if (!door) AddWindowBox({WindowX(index), level + (balcony ? 0.85f : 0.5f), balcony ? 1.f : 0.12f}, index);
         }
-        if (floor > 0 && !Has(Timber)) prop.Plate(Trimming, {0, level, 0.04f}, {kit.width, 0.14f});
     }
 
-    void AddBalcony(float level) {
-        const float width = kit.width * (Has(Timber) ? 0.94f : 0.6f);
-        prop.Block(Has(Timber) ? Timbering : Trimming, {0, level, 0.45f}, {width, 0.14f, 0.9f});
-        prop.Block(Has(Timber) ? Timbering : Steel, {0, level + (Has(Timber) ? 0.2f : 0.95f), 0.88f},
-                   {width, Has(Timber) ? 0.8f : 0.06f, 0.06f});
-        for (float x : Steps(-width / 2, width / 2, int(width / 0.35f))) {
-            if (!Has(Timber)) prop.Plate(Steel, {x, level + 0.55f, 0.89f}, {0.05f, 0.85f});
+    void AddWindowBox(Vec3 foot, int index) {
+        prop.Plate({Hex(0x34502A), Made::Matt}, foot + Vec3(0, 0.08f, 0.15f), {field * 0.46f, 0.26f});
+        for (float x : {-0.15f, 0.f, 0.15f})
+            prop.Face({Hex(index % 2 ? 0xB02424 : 0xC04458), Made::Matt},
+                      {foot + Vec3((x - 0.07f) * field, 0.26f, 0.18f), foot + Vec3(x * field, 0.06f, 0.2f),
+                       foot + Vec3((x + 0.07f) * field, 0.26f, 0.18f), foot + Vec3(x * field, 0.44f, 0)},
+                      {0, 0, 1});
+    }
+
+    void AddBalcony(float level, float x, float width) {
+        const Look& rail = Has(Timber) ? Timbering : Iron;
+        AddCornice(prop, Has(Timber) || Has(FireEscape) ? rail : Trimming, {x, level, 0.45f}, {width, 0.14f, 0.9f});
+        if (Has(Timber)) return prop.Block(rail, {x, level + 0.2f, 0.88f}, {width, 0.75f, 0.06f});
+        for (float up : {0.3f, 1.f}) prop.Plate(rail, {x, level + up, 0.89f}, {width, 0.07f});
+        for (float offset : Steps(-width / 2, width / 2, int(width / 0.5f)))
+            prop.Plate(rail, {x + offset, level + 0.55f, 0.89f}, {0.06f, 0.85f});
+    }
+
+    void AddFireEscape(int floor) {
+        const float level = Level(floor) + 0.3f, x = kit.width / 2 - field * 2;
+        AddBalcony(level, x, field * 1.9f);
+        if (floor + 1 == upperFloors) return;
+        const Vec3 low(x - 1.4f, level, 0.6f), high(x + 1.4f, level + Storey, 0.6f), wide(0.45f, 0, 0);
+        prop.Face(Iron, {low, low + wide, high + wide, high}, {0, 0, 1});
+    }
+
+    void AddFraming(float level) {
+        prop.Plate(Timbering, {0, level + 0.1f, 0.04f}, {kit.width, 0.26f});
+        prop.Plate(Timbering, {0, level + Storey - 0.15f, 0.04f}, {kit.width, 0.2f});
+        for (int post = 0; post <= windows; post++) {
+            const float x = std::clamp(WindowX(post) - field / 2, 0.1f - kit.width / 2, kit.width / 2 - 0.1f);
+            prop.Plate(Timbering, {x, level + Storey / 2, 0.05f}, {0.2f, Storey});
+            for (float hand : Hands) {
+                const Vec3 low(x + hand * field * 0.24f, level, 0.03f), high(x, level + 1.9f, 0.03f);
+                if (std::abs(low.x) < kit.width / 2)
+                    prop.Face(Timbering, {low, low + Up * 0.5f, high + Up * 0.5f, high}, {0, 0, 1});
+            }
         }
     }
 
     const HouseKit& kit;
     Prop& prop;
     const bool shop;
-    const float storey, base;
+    const float base;
     const int upperFloors;
     const float eaves;
     const int windows;
-    const Vec3 middle;
+    const float field;  // of one window
+    const Vec3 middle, top;
 };
-
-// Goods on lit shelves, to both sides of the door.
-void ShopWindow(Prop& prop, Dice& dice) {
-    constexpr uint32_t Goods[] = {0xC9A05A, 0xA83A2A, 0xD9D2C0, 0x3A6A8C, 0x6E8A3A, 0x8C5A3A};
-    prop.Plate(Painted, {0, 1.7f, 0.04f}, {6.8f, 3.2f});
-    prop.Plate(DarkGlass, {0, 1.3f, 0.06f}, {1.1f, 2.3f});
-    for (float x : {-2.f, 2.f}) {
-        prop.Plate({Hex(0x8C7350), Made::LampSign}, {x, 1.75f, 0.06f}, {2.4f, 2.1f});
-        for (float shelf : {0.8f, 1.75f}) {
-            for (float offset : {-0.75f, 0.f, 0.75f}) {
-                const Vec2 size{dice.Between(0.3f, 0.6f), dice.Between(0.3f, 0.75f)};
-                prop.Plate({Hex(dice.Pick(Goods)), Made::LampSign}, {x + offset, shelf + size.y / 2, 0.08f}, size);
-            }
-        }
-    }
-}
-
-void ShopFront(Prop& prop, std::string_view name) {
-    Dice dice(name);
-    prop.Block(Painted, {0, 3.3f, 0.3f}, {6.8f, 0.72f, 0.2f});
-    prop.Words({Hex(0xF6E8C8), Made::LampSign}, name, {0, 3.66f, 0.4f}, 0.42f);
-    if (prop.IsNear()) ShopWindow(prop, dice);
-    if (dice.Chance(0.35f))
-        return prop.Block(Painted, {3.7f, 2.9f, 0.9f}, {0.08f, 0.8f, 0.9f});  // a hanging sign instead of an awning
-    const int stripes = prop.IsNear() && dice.Chance(0.6f) ? 11 : 1;
-    for (int stripe = 0; stripe < stripes; stripe++) {
-        const float left = 6.6f * float(stripe) / float(stripes) - 3.3f, right = left + 6.6f / float(stripes);
-        const Look& cloth = stripe % 2 ? Whitewash : Painted;
-        for (Vec3 outwards : {Up, -Up})
-            prop.Face(cloth, {{left, 3.25f, 0.3f}, {right, 3.25f, 0.3f}, {right, 2.75f, 1.6f}, {left, 2.75f, 1.6f}},
-                      outwards);
-        prop.Plate(cloth, {(left + right) / 2, 2.65f, 1.6f}, {right - left, 0.2f});
-    }
-}
-
-// In front of a home: a path, and a hedge or a wall along the pavement.
-void Garden(Prop& prop, const Look& border, float height) {
-    for (float x : {-3.9f, 3.9f}) prop.Block(border, {x, -0.5f, 5.5f}, {5.6f, height + 0.5f, 0.6f}, 0.15f);
-    prop.Block(Cement, {0, -0.5f, 3}, {1.6f, 0.48f, 6});
-}
 
 }  // namespace
 
 PropRecipes HouseProps() {
-    PropRecipes recipes{{"garden", 0, [](Prop& prop) { Garden(prop, {Hex(0x3E5230), Made::Matt}, 1); }},
-                        {"garden wall", 0, [](Prop& prop) { Garden(prop, Plaster, 1.5f); }}};
+    PropRecipes recipes = OfficeProps();
     for (const HouseKit& kit : HouseKits()) {
-        const int reach = kit.use == HouseUse::Tower ? 5 : kit.use == HouseUse::Home ? 3 : 4;
-        recipes.push_back({kit.name, reach, [&kit](Prop& prop) { HouseModel(kit, prop).Build(); }});
+        if (kit.use >= HouseUse::Tower && kit.use != HouseUse::Barn) continue;
+        recipes.push_back(
+            {kit.name, kit.use == HouseUse::Home ? 3 : 4, [&kit](Prop& prop) { HouseModel(kit, prop).Build(); }});
     }
-    for (std::string_view name : ShopNames)
-        recipes.push_back({"shop " + std::string(name), 0, [name](Prop& prop) { ShopFront(prop, name); }});
+    for (auto family : {ShopProps, GardenProps}) std::ranges::move(family(), std::back_inserter(recipes));
     return recipes;
 }
 

@@ -1,10 +1,12 @@
 // What stands on pavements and squares.
-#include "content/world/models/Prop.h"
+#include "content/world/models/towns/Walls.h"
 
 namespace content::world {
 namespace {
 
 const Look Foliage{Hex(0x42582E), Made::Matt};
+
+const Look DarkGreen{Hex(0x24402F), Made::Plastic};
 
 void StreetLamp(Prop& prop) {
     prop.mesh.Tube(Steel, Bend({{0, -0.3f, 0}, {0, 7.9f, 0}, {0, 8.2f, 1.9f}}, 0.9f, prop.IsNear() ? 3 : 1), 0.075f,
@@ -16,9 +18,29 @@ void StreetLamp(Prop& prop) {
     prop.Light({0, 8.05f, 2.2f}, 26);
 }
 
+// Two swallow-tailed pennants with a pale badge, which look along the street.
 void BannerLamp(Prop& prop) {
     StreetLamp(prop);
-    for (float x : {-1.f, 1.f}) prop.Plate(Painted, {0, 5.7f, 0.5f}, {0.75f, 1.9f}, {x, 0, 0});
+    const Look cloth{Vec3(1), Made::Facade}, badge{Hex(0xE0D8C0), Made::Matt};
+    for (float z : {-0.42f, 0.42f}) {
+        for (float x : {-1.f, 1.f}) {
+            const auto at = [&](float across, float y, float out = 0) { return Vec3(x * out, y, z + across); };
+            for (float half : {-0.3f, 0.3f})
+                prop.Face(cloth, {at(0, 6.7f), at(half, 6.7f), at(half, 4.8f), at(0, 5.1f)}, {x, 0, 0});
+            if (!prop.IsNear()) continue;
+            prop.Face(badge, {at(0, 6.2f, 0.01f), at(0.2f, 5.9f, 0.01f), at(0, 5.6f, 0.01f), at(-0.2f, 5.9f, 0.01f)},
+                      {x, 0, 0});
+            prop.Plate(badge, at(0, 6.5f, 0.01f), {0.6f, 0.08f}, {x, 0, 0});
+        }
+    }
+}
+
+void FlowerLamp(Prop& prop) {
+    StreetLamp(prop);
+    if (!prop.IsNear()) return;
+    prop.Column(Foliage, {0, 3.5f, 0}, {{0, -0.15f}, {0.46f, 0.3f}, {0, 0.6f}}, 6);
+    for (float angle : {0.f, 72.f, 144.f, 216.f, 288.f})
+        prop.Taper({Hex(0xC03450), Made::Matt}, AtHeight(Heading(angle) * 0.33f, 3.78f), Vec2(0.26f), Vec2(0), 0.3f);
 }
 
 void Lantern(Prop& prop) {
@@ -68,8 +90,58 @@ void MarketStall(Prop& prop) {
 void BusStop(Prop& prop) {
     prop.Block(Steel, {0, 2.4f, 0}, {4, 0.1f, 1.6f});
     prop.Block({Hex(0x6E848C), Made::Window}, {0, 0.2f, -0.7f}, {3.8f, 2.2f, 0.04f});
-    prop.Block({Hex(0xD98A3C), Made::LampSign}, {1.9f, 0.2f, 0}, {0.1f, 2.2f, 1.3f});
+    prop.Block(Steel, {1.9f, 0, 0}, {0.12f, 2.4f, 1.4f});
     prop.Block(Wood, {0, 0.45f, -0.45f}, {2.4f, 0.06f, 0.4f});
+    prop.Block(Galvanised, {-2.6f, 0, 1.3f}, {0.07f, 2.6f, 0.07f});
+    for (float x : {-1.f, 1.f}) {
+        const Vec3 out(x, 0, 0), poster(1.9f + x * 0.07f, 1.3f, 0), sign(x * 0.05f - 2.6f, 2.7f, 1.3f);
+        prop.Plate({Hex(0x3A7C94), Made::LampSign}, poster, {1.2f, 1.8f}, out);
+        prop.Disc({Hex(0xE0B048), Made::LampSign}, poster + Vec3(x * 0.01f, 0.25f, 0), 0.36f, out);
+        prop.Words(Shining, "SEASIDE", poster - Up * 0.5f, 0.17f, out);
+        prop.Plate(Warning, sign, {0.6f, 0.5f}, out);
+        prop.Words(Steel, "BUS", sign, 0.17f, out);
+    }
+}
+
+void Bollards(Prop& prop) {
+    for (float x : {-1.6f, 0.f, 1.6f}) prop.Taper(Steel, {x, 0, 0}, Vec2(0.16f), Vec2(0.04f), 0.95f);
+}
+
+void PostBox(Prop& prop) {
+    prop.Column(Painted, {0, 0, 0}, {{0.28f, 0}, {0.28f, 1.25f}, {0, 1.45f}}, 8);
+    prop.Plate(Tyre, {0, 1.05f, 0.29f}, {0.24f, 0.06f});
+}
+
+void PosterColumn(Prop& prop) {
+    constexpr uint32_t Posters[] = {0xC8B890, 0xA8402E, 0x3A6280, 0xD0A840, 0xD8D4C8};
+    const Line3 ring = Ring(Vec3(0), Vec2(0.6f), 7);
+    for (size_t i = 0; i < 2 * ring.size(); i++) {
+        const Vec3 foot = Up * (i < ring.size() ? 0.3f : 1.5f), from = ring[i % 7] + foot,
+                   to = ring[(i + 1) % 7] + foot;
+        prop.Face({Hex(Posters[i * 3 % 5]), Made::Matt}, {from, to, to + Up * 1.2f, from + Up * 1.2f}, ring[i % 7]);
+    }
+    prop.Column(DarkGreen, {0, 0, 0}, {{0.7f, 0}, {0.6f, 0.3f}}, 7);
+    prop.Column(DarkGreen, {0, 2.7f, 0}, {{0.55f, 0}, {0.85f, 0.1f}, {0, 0.7f}}, 7);
+}
+
+void Kiosk(Prop& prop) {
+    AddStoreys(prop, {Opening::ShopWindow, {2, 3}, Vec3(1), Made::Shop}, {0, 0, 0}, {2.6f, 2.5f, 1.6f});
+    prop.Plate(DarkGreen, {0, 2.5f, 0}, {3.3f, 2.3f}, -Up);
+    prop.Taper(DarkGreen, {0, 2.5f, 0}, {3.3f, 2.3f}, {1, 0}, 0.7f);
+    prop.Words(Shining, "KIOSK", {0, 2.2f, 0.8f}, 0.26f);
+}
+
+void Bicycles(Prop& prop) {
+    for (float x : {-0.5f, 0.5f}) {
+        for (float z : {-0.52f, 0.52f}) {
+            Line3 wheel;
+            for (Vec2 point : Arc({z, 0.34f}, 0.34f, 0, 360, 7)) wheel.emplace_back(x, point.y, point.x);
+            prop.mesh.Tube(Tyre, wheel, 0.03f, 2);
+        }
+        prop.mesh.Tube(Painted,
+                       {{x, 0.34f, -0.52f}, {x, 0.9f, -0.25f}, {x, 0.35f, 0}, {x, 1, 0.35f}, {x, 0.34f, 0.52f}}, 0.03f,
+                       2);
+    }
 }
 
 void Fountain(Prop& prop) {
@@ -94,14 +166,27 @@ void Flag(Prop& prop) {
     }
 }
 
+// Too small to be seen from further away.
+std::function<void(Prop&)> FromNearBy(void (*build)(Prop&)) {
+    return [build](Prop& prop) {
+        if (prop.IsNear()) build(prop);
+    };
+}
+
 }  // namespace
 
 PropRecipes StreetProps() {
     return {{"lamp", 1, StreetLamp},
             {"banner lamp", 1, BannerLamp},
+            {"flower lamp", 1, FlowerLamp},
             {"lantern", 0, Lantern},
-            {"bench", 0, Bench},
-            {"bin", 0, Bin},
+            {"bollards", 0, FromNearBy(Bollards)},
+            {"post box", 0, PostBox},
+            {"poster column", 0, PosterColumn},
+            {"kiosk", 0, Kiosk},
+            {"bicycles", 0, FromNearBy(Bicycles)},
+            {"bench", 0, FromNearBy(Bench)},
+            {"bin", 0, FromNearBy(Bin)},
             {"planter", 0, Planter},
             {"cafe table", 0, CafeTable},
             {"market stall", 0, MarketStall},

@@ -48,33 +48,12 @@ constexpr Biome Biomes[] = {
 };
 // clang-format on
 
-struct Builders {
-    Architecture architecture;
-    std::string_view countries;
-};
-
-constexpr Builders Countries[] = {
-    {Architecture::Central, "Russia Romania Ukraine CzechRepublic Hungary Germany Belarus Poland"},
-    {Architecture::Alpine, "Switzerland"},
-    {Architecture::Gabled, "Holland Belgium England"},
-    {Architecture::French, "France"},
-    {Architecture::Southern, "Italy Spain Serbia Turkey Lebanon Israel"},
-    {Architecture::American, "UnitedStates Canada"},
-};
-
 }  // namespace
 
 const Biome& BiomeNamed(std::string_view name) {
     const Biome* biome = std::ranges::find(Biomes, name, &Biome::name);
     if (biome == std::end(Biomes)) throw std::runtime_error("terrain.csv: unknown biome " + std::string(name));
     return *biome;
-}
-
-Architecture ArchitectureOf(std::string_view country) {
-    for (const Builders& builders : Countries) {
-        if (builders.countries.find(country) != std::string_view::npos) return builders.architecture;
-    }
-    return Architecture::Oriental;
 }
 
 }  // namespace content::world

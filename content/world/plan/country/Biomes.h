@@ -32,9 +32,4 @@ struct Biome {
 
 const Biome& BiomeNamed(std::string_view name);
 
-/// The form of a country's houses.
-enum class Architecture : uint8_t { Central, Alpine, Gabled, French, Southern, Oriental, American };
-
-Architecture ArchitectureOf(std::string_view country);
-
 }  // namespace content::world

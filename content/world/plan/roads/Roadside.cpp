@@ -1,20 +1,13 @@
-// What stands along the roads: lamps, parked cars, posts, poles, traffic lights, speed checks, level crossings.
+// What stands along the roads: lamps, posts, poles, traffic lights, speed checks, level crossings.
 #include "content/world/plan/country/Ground.h"
 
 namespace content::world {
 namespace {
 
-constexpr uint32_t CarColours[] = {0xA8321E, 0xDADAD6, 0x24567A, 0x2B2E33, 0x7E868E, 0x24402F, 0xB0AA9C, 0x8C9AA4};
-constexpr uint32_t Banners[] = {0xB3261E, 0xD9A521, 0x1F5C8C};
-
 class Furnisher {
 public:
     Furnisher(Cell& plannedCell, int wayIndex, int roadSide)
-        : cell(plannedCell),
-          index(wayIndex),
-          way(cell.roads.ways[index]),
-          side(roadSide),
-          dice(cell.country.cell.Name(), index, side) {}
+        : cell(plannedCell), index(wayIndex), way(cell.roads.ways[index]), side(roadSide) {}
 
     void Run() {
         for (int i = 2; i + 2 < way.Count(); i++) {
@@ -22,9 +15,8 @@ public:
             const float along = float(i) * Way::Step;
             if (along < way.Begin() + 4 || along > way.Finish() - 4 || sample.tunnel || way.IsOpen(side, along, 4))
                 continue;
-            if (sample.town)
-                FurnishStreet(i, sample);
-            else if (!sample.bridge)
+            if (sample.town) continue;
+            if (!sample.bridge)
                 FurnishOpenRoad(i, sample);
             else if (i % 10 == 0)
                 Put("lamp", sample, 0.25f, -sample.Side(side));
@@ -32,30 +24,10 @@ public:
     }
 
 private:
-    void Put(const char* model, const Sample& sample, float beyondEdge, Vec2 facing, Vec3 paint = Vec3(1)) {
-        const float up = beyondEdge > 0 && sample.town ? 0.14f : 0;
-        const Vec3 position = way.Beside(sample, side, beyondEdge, up);
+    void Put(const char* model, const Sample& sample, float beyondEdge, Vec2 facing) {
+        const Vec3 position = way.Beside(sample, side, beyondEdge);
         if (!cell.roads.Nearest(OnMap(position), 1, {.except = index}))
-            cell.things.push_back({model, position, YawOf(facing), paint});
-    }
-
-    void FurnishStreet(int i, const Sample& sample) {
-        const Vec2 toRoad = -sample.Side(side);
-        if (way.kind == WayKind::Street) {
-            if (side == Right && i % 11 == 0) Put("lamp", sample, 0.6f, toRoad);
-            if (side == Left && i % 2 == 0 && dice.Chance(0.3f))
-                Put(dice.Chance(0.15f) ? "van" : "car", sample, -1.05f, -sample.ahead, Hex(dice.Pick(CarColours)));
-            return;
-        }
-        const int beat = i + (side == Right ? 4 : 0);
-        const bool centre = cell.country.InTown(OnMap(sample.position)) > 0.55f;
-        if (beat % 8 == 0)
-            Put(centre ? "banner lamp" : "lamp", sample, 0.6f, toRoad, Hex(Banners[beat / 8 % std::size(Banners)]));
-        else if (beat % 88 == 44)
-            Put("bus stop", sample, 3.2f, toRoad);
-        else if (beat % 4 == 1 && centre && dice.Chance(0.4f))
-            Put(dice.Pick(std::array{"bench", "bin", "planter", "cafe table"}), sample, 2.2f, toRoad,
-                Hex(dice.Pick(Banners)));
+            cell.things.push_back({model, position, YawOf(facing)});
     }
 
     void FurnishOpenRoad(int i, const Sample& sample) {
@@ -81,7 +53,6 @@ private:
     const int index;
     const Way& way;
     const int side;
-    Dice dice;
 };
 
 // Where the land falls away, and for a stretch before and after.

@@ -1,13 +1,19 @@
-// Houses line all streets of a town: towers in the middle of a big city, closed rows with shops around them, homes
-// with gardens and halls outside.
-#include "content/world/plan/Cell.h"
+// Houses frame the squares and line all streets of a town: closed rows with shops in the middle, towers where the
+// city has a skyline, flats and halls further out, then homes in gardens that get wider until the fields begin.
+#include "content/world/plan/country/Ground.h"
+#include "content/world/plan/towns/Cities.h"
 #include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {
 
-constexpr uint32_t ShopColours[] = {0x1F4E5F, 0x8C2F1B, 0x2F5D3A, 0x39356B, 0xA8701C, 0x5A1E2E, 0x22262A};
-constexpr float BigCity = 950;  // radius
+using enum Architecture;
+
+constexpr uint32_t ShopColours[] = {0x24505E, 0x7E3024, 0x2F5A3C, 0x34385E, 0x9A7030, 0x5A2432, 0x2A2E32, 0xB8B2A0};
+constexpr uint32_t GlassColours[] = {0x6C94B4, 0x5E9094, 0x94A0AC, 0x48627E, 0x8C8068};
+constexpr uint32_t ConcreteColours[] = {0xC0BAAC, 0xA8A49C, 0xB4A088, 0xCCCAC4};
+constexpr uint32_t CarColours[] = {0x9A3220, 0xD0D0CC, 0x2A5272, 0x2B2E33, 0x7E868E};
+constexpr float GardenDepth = 6, CarParkDepth = 14;
 
 struct Choice {
     HouseUse use;
@@ -15,77 +21,163 @@ struct Choice {
     float gap;      // to the next house
 };
 
+// For each Skyline: how far its towers reach from the middle of their quarter, in radii of the town, and how many
+// kits, which are listed by height, they choose from there.
+struct Quarter {
+    float reach;
+    size_t kits;
+};
+constexpr Quarter Quarters[] = {{0, 0}, {0.16f, 4}, {0.26f, 7}, {0.36f, 10}};
+
 class HouseBuilder {
 public:
     HouseBuilder(Cell& plannedCell, const Town& plannedTown)
         : cell(plannedCell),
           town(plannedTown),
-          biome(cell.country.BiomeAt(OnMap(town.middle))),
-          architecture(ArchitectureOf(town.place->country)),
+          style(StyleOf(*town.place)),
+          skyline(town.IsCity() ? CityNamed(town.place->id).skyline : Skyline::Low),
           dice(town.place->id) {}
+
+    // Behind the landmark and along both sides.
+    void Frame(const Plot& square) {
+        constexpr float Alley = 2.3f;
+        for (Vec2 out : {Vec2(0, -1), Vec2(-1, 0), Vec2(1, 0)}) {
+            const Vec2 along = out.x == 0 ? Vec2(1, 0) : Vec2(0, -1), edge = out * (square.half + Alley);
+            const float half = std::abs(dot(along, square.half)), first = out.x == 0 ? -half : 14 - half;
+            for (float at = first; at < half - 6;) {
+                const HouseKit& kit = PickKit(HouseUse::Shop, 0);
+                const Vec3 front = square.ToCell(edge + along * (at + kit.width / 2), -0.1f);
+                at += Build(kit, {kit.use, 0, 0}, front, square.ToMap(-out) - square.middle) ? kit.width : 3;
+            }
+        }
+    }
 
     void Line(const Way& way, int side) {
         for (float along = 4; along < way.Length() - 4;) {
             const Sample sample = way.At(along);
-            const float outskirts = town.Outskirts(OnMap(sample.position));
-            if (!sample.town || sample.bridge || outskirts > 1)
+            if (!sample.town || sample.bridge || town.Outskirts(OnMap(sample.position)) > 1)
                 along += 14;
             else
-                along += TryHouse(way, along, side, outskirts);
+                along += TryHouse(way, along, side);
         }
     }
 
 private:
-    // Old towns keep their middle for their landmarks, and build towers in a quarter beside it.
-    bool IsBusinessQuarter(Vec2 point) const {
-        const bool old = architecture == Architecture::French || architecture == Architecture::Southern ||
-                         architecture == Architecture::Gabled;
-        return town.place->radius > BigCity &&
-               town.Outskirts(point + (old ? Vec2(0.3f * town.place->radius) : Vec2(0))) < (old ? 0.18f : 0.3f);
+    bool Is(Architecture architecture) const { return style.architecture == architecture; }
+
+    // 1 in the middle of the quarter of towers, 0 at its edge. Old towns keep their own middle for their landmarks.
+    float Downtown(Vec2 point) const {
+        const bool old = skyline < Skyline::Soaring && !Is(American);
+        const float reach = Quarters[size_t(skyline)].reach;
+        if (reach == 0 || (old && IsByASquare(point))) return 0;
+        return std::max(0.f, 1 - town.Outskirts(point + Vec2(old ? 0.2f * town.place->radius : 0)) / reach);
+    }
+
+    bool IsByASquare(Vec2 point) const {
+        const auto near = [&](const Lot& lot) { return lot.kind == LotKind::Square && lot.plot.Away(point) < 70; };
+        return std::ranges::any_of(cell.lots, near);
     }
 
     Choice Choose(bool mainStreet, Vec2 point) {
-        const float outskirts = town.Outskirts(point);
-        if (!town.IsCity() && mainStreet && outskirts < 0.3f)
-            return {dice.Chance(0.45f) ? HouseUse::Shop : HouseUse::Home, 1.5f, 2.5f};
-        if (town.IsCity() && mainStreet && outskirts > 0.7f && dice.Chance(0.22f)) return {HouseUse::Hall, 14, 16};
-        if (!town.IsCity() || outskirts > (mainStreet ? 0.7f : 0.58f)) return {HouseUse::Home, 6, dice.Between(6, 13)};
-        if (IsBusinessQuarter(point) && dice.Chance(0.5f)) return {HouseUse::Tower, 3, 7};
-        if (mainStreet || dice.Chance(0.2f)) return {HouseUse::Shop, 0, 0};
-        return {HouseUse::Terrace, 0, dice.Chance(0.2f) ? 6.f : 0.f};
+        // The rings are ragged, as a town grows.
+        const float outskirts = town.Outskirts(point) + 0.1f * Noise(cell.country.InWorld(point) / 170.f);
+        const float thinning = Smooth(0.75f, 1.05f, outskirts);
+        const Choice home{HouseUse::Home, GardenDepth, dice.Between(6, 11) + 45 * thinning * dice.Roll()};
+        if (!town.IsCity())
+            return mainStreet && outskirts < 0.35f
+                       ? Choice{dice.Chance(0.6f) ? HouseUse::Shop : HouseUse::Home, 0.8f, 4}
+                       : home;
+        if (mainStreet && outskirts > 0.66f && dice.Chance(0.25f)) {
+            const bool driveIn = Is(American) || Is(Northern) || Is(Tropical);
+            return {dice.Chance(driveIn ? 0.65f : 0.25f) ? HouseUse::Mall : HouseUse::Hall, CarParkDepth, 12};
+        }
+        if (outskirts > (mainStreet ? 0.7f : 0.58f)) return home;
+        if (Downtown(point) > 0 && dice.Chance(0.55f)) return {HouseUse::Tower, 3, 7};
+        if (outskirts > 0.42f && dice.Chance(Is(Eastern) ? 0.3f : skyline > Skyline::Low ? 0.07f : 0))
+            return {HouseUse::Flats, 8, 14};
+        if (mainStreet ? outskirts < 0.45f || dice.Chance(0.5f) : dice.Chance(0.12f)) return {HouseUse::Shop, 0, 0};
+        return {HouseUse::Terrace, 0, dice.Chance(0.15f) ? 6.f : 0.f};
     }
 
-    const HouseKit& PickKit(HouseUse use, float outskirts) {
-        std::vector<const HouseKit*> kits = HouseKitsFor(architecture, use);
-        if (use == HouseUse::Tower) {  // they are listed by height, and the skyline peaks in the middle
-            const bool skyline = architecture == Architecture::American || architecture == Architecture::Oriental;
-            kits.resize(outskirts > 0.18f ? 3 : skyline ? 5 : 4);
-        }
-        return *dice.Pick(kits);
+    const HouseKit& PickKit(HouseUse use, float downtown) {
+        std::vector<const HouseKit*> kits = HouseKitsFor(style.architecture, use);
+        if (use == HouseUse::Tower)  // the skyline peaks in the middle
+            kits.resize(size_t(std::ceil(float(Quarters[size_t(skyline)].kits) * std::min(1.f, 0.4f + downtown))));
+        const HouseKit* kit = dice.Pick(kits);
+        const auto unfit = [&] { return kit == previous || (!town.IsCity() && kit->floors > 3); };
+        for (int tries = 0; tries < 4 && unfit(); tries++) kit = dice.Pick(kits);
+        return *kit;
     }
 
     // Answers how far to go on.
-    float TryHouse(const Way& way, float along, int side, float outskirts) {
-        const Choice choice = Choose(way.IsMain(), OnMap(way.At(along).position));
-        const HouseKit& kit = PickKit(choice.use, outskirts);
+    float TryHouse(const Way& way, float along, int side) {
+        const Vec2 point = OnMap(way.At(along).position);
+        const Choice choice = Choose(way.IsMain(), point);
+        const HouseKit& kit = PickKit(choice.use, Downtown(point));
         const Sample street = way.At(along + kit.width / 2);
-        const Vec3 front = way.Beside(street, side, way.Pavement() - 0.1f + choice.setBack, 0.14f);
-        const Vec2 facing = -street.Side(side);
-        const Plot plot{OnMap(front) - facing * kit.depth / 2.f, {kit.width / 2, kit.depth / 2}, facing};
-        if (!cell.IsFree(plot, 2.2f, choice.gap > 2 ? 3 : -0.5f) || StandsInMouth(plot)) return 3;
-        cell.Occupy(plot);
+        const Vec3 kerb = way.Beside(street, side, 0, 0.14f);
+        const Vec3 front = kerb + AtHeight(street.Side(side) * (way.Pavement() - 0.1f + choice.setBack), 0);
+        return Build(kit, choice, front, -street.Side(side)) ? kit.width + choice.gap : 3;
+    }
 
-        Vec3 walls = Hex(dice.Pick(biome.walls)) * dice.Between(0.78f, 1.02f);
-        if (choice.use >= HouseUse::Tower)
-            walls = mix(walls, Vec3(0.38f, 0.43f, 0.48f), kit.floors > 12 ? 0.8f : 0.45f);
-        cell.things.push_back(
-            {kit.name, front, plot.Yaw(), walls, Hex(dice.Pick(biome.roofs)) * dice.Between(0.7f, 1.1f)});
-        if (choice.use == HouseUse::Shop)
-            cell.things.push_back(
-                {"shop " + std::string(dice.Pick(ShopNames)), front, plot.Yaw(), Hex(dice.Pick(ShopColours))});
-        if (choice.setBack == 6)
-            cell.things.push_back({biome.IsDesert() ? "garden wall" : "garden", front, plot.Yaw(), walls});
-        return kit.width + choice.gap;
+    bool Build(const HouseKit& kit, const Choice& choice, Vec3 front, Vec2 facing) {
+        // A car park is taken with its house; a garden may have trees.
+        const float before = choice.setBack == CarParkDepth ? CarParkDepth - 1 : 0;
+        const Plot plot{OnMap(front) + facing * (before - kit.depth) / 2.f, Vec2(kit.width, kit.depth + before) / 2.f,
+                        facing};
+        if (!cell.IsFree(plot, 2.2f, choice.gap > 2 ? 3.4f : -0.5f) || StandsInMouth(plot) ||
+            !SitsOnTheGround(plot, front.y))
+            return false;
+        cell.Occupy(plot);
+        previous = &kit;
+
+        const Vec3 walls = WallsOf(kit), roof = Hex(dice.Pick(style.palette->roofs)) * dice.Between(0.7f, 1.1f);
+        cell.things.push_back({kit.name, front, plot.Yaw(), walls, roof});
+        const Plot forecourt{OnMap(front), {}, facing, front.y};
+        if ((kit.use == HouseUse::Shop && !(kit.trim & Arcade)) || kit.use == HouseUse::Mall) OpenShops(kit, forecourt);
+        if (before > 0) ParkCars(forecourt);
+        if (choice.setBack == GardenDepth) cell.things.push_back({GardenModel(), front, plot.Yaw(), walls});
+        return true;
+    }
+
+    Vec3 WallsOf(const HouseKit& kit) {
+        const bool modern = kit.use >= HouseUse::Tower || (kit.use == HouseUse::Flats && dice.Chance(0.6f));
+        const uint32_t colour = kit.opening == Opening::Pane ? dice.Pick(GlassColours)
+                                : modern                     ? dice.Pick(ConcreteColours)
+                                                             : dice.Pick(style.palette->walls);
+        return Hex(colour) * dice.Between(0.72f, 0.98f);
+    }
+
+    const char* GardenModel() {
+        if (Is(Oriental) || Is(Ottoman) || Is(Southern)) return "walled garden";
+        return dice.Chance(Is(American) || Is(Northern) || Is(Eastern) ? 0.7f : 0.25f) ? "fenced garden" : "garden";
+    }
+
+    void OpenShops(const HouseKit& kit, const Plot& forecourt) {
+        const int shops = std::max(1, int(kit.width / (ShopFrontWidth + 0.6f)));
+        for (int shop = 0; shop < shops; shop++) {
+            trade = (trade + 1 + dice.Below(3)) % Trades;
+            const Vec2 own(kit.width * ((float(shop) + 0.5f) / float(shops) - 0.5f), 0);
+            cell.things.push_back({ShopModel(style.tongue, Trade(trade)), forecourt.ToCell(own), forecourt.Yaw(),
+                                   Hex(dice.Pick(ShopColours))});
+        }
+    }
+
+    void ParkCars(const Plot& forecourt) {
+        for (float x : {-13.5f, -4.5f, 1.5f, 10.5f}) {
+            if (dice.Chance(0.55f))
+                cell.things.push_back(
+                    {"car", forecourt.ToCell({x, 5}), forecourt.Yaw() + 180, Hex(dice.Pick(CarColours))});
+        }
+    }
+
+    // Neither above its footing nor up to its windows in a bank.
+    bool SitsOnTheGround(const Plot& plot, float floor) const {
+        constexpr float Footing = 2, LowestSill = 1;
+        return std::ranges::all_of(std::array{Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1)}, [&](Vec2 corner) {
+            const float ground = GroundHeight(cell, plot.ToMap(plot.half * corner));
+            return ground > floor - Footing && ground < floor + LowestSill;
+        });
     }
 
     bool StandsInMouth(const Plot& plot) const {
@@ -99,9 +191,11 @@ private:
 
     Cell& cell;
     const Town& town;
-    const Biome& biome;
-    const Architecture architecture;
+    const Style style;
+    const Skyline skyline;
     Dice dice;
+    const HouseKit* previous = nullptr;
+    int trade = 0;
 };
 
 }  // namespace
@@ -109,6 +203,9 @@ private:
 void BuildHouses(Cell& cell) {
     for (const Town& town : cell.country.Towns()) {
         HouseBuilder builder(cell, town);
+        for (const Lot& lot : cell.lots) {
+            if (lot.kind == LotKind::Square && lot.place == town.place && town.IsCity()) builder.Frame(lot.plot);
+        }
         for (const Way& way : cell.roads.ways) {  // main streets come first in the list, so they choose first
             for (int side : BothSides) {
                 if (way.kind != WayKind::Ring || side == Right) builder.Line(way, side);

@@ -1,0 +1,139 @@
+// Shop fronts, one for each trade in each language, and the front gardens of homes.
+#include "content/world/models/towns/Walls.h"
+#include "content/world/plan/towns/HouseKits.h"
+
+namespace content::world {
+namespace {
+
+constexpr float Half = ShopFrontWidth / 2, Face = 0.16f;  // it stands this far before its house
+const Look Woodwork{Vec3(1), Made::Facade}, Canvas{Hex(0xD8D2C2), Made::Matt}, Leaves{Hex(0x3A5028), Made::Matt};
+
+void AddFront(Prop& prop, std::string_view sign) {
+    const Walling glazed{Opening::ShopWindow, {2.7f, 3.6f}, Vec3(1), Made::Shop};
+    AddWall(prop, glazed, {-0.7f, -0.2f, Face}, {ShopFrontWidth - 1.4f, 3.7f});
+    AddWall(prop, glazed, {Half - 0.7f, -0.6f, Face}, {1.4f, 4.1f});
+    prop.Plate(Woodwork, {0, 3.65f, Face + 0.12f}, {ShopFrontWidth, 0.75f});
+    if (!prop.IsNear()) return;
+    prop.Words({Hex(0xF6E8C8), Made::Neon}, sign, {0, 3.63f, Face + 0.12f}, FittingHeight(sign, 5.8f, 0.42f));
+    AddCornice(prop, Woodwork, {0, 4, 0.2f}, {ShopFrontWidth + 0.2f, 0.1f, 0.5f});
+    for (float hand : Hands)
+        prop.Block({Vec3(0.7f), Made::Facade}, {hand * (Half - 0.1f), -0.4f, 0.15f}, {0.24f, 4.4f, 0.34f});
+    prop.Plate(Galvanised, {Half - 1.1f, 1.15f, Face + 0.04f}, {0.05f, 0.5f});
+}
+
+void AddAwning(Prop& prop, bool striped) {
+    const int stripes = prop.IsNear() && striped ? 11 : 1;
+    const float width = (ShopFrontWidth - 0.5f) / float(stripes);
+    for (int stripe = 0; stripe < stripes; stripe++) {
+        const float left = width * (float(stripe) - float(stripes) / 2), right = left + width;
+        const Look& cloth = stripe % 2 ? Canvas : Woodwork;
+        prop.Face(cloth, {{left, 3.25f, Face}, {right, 3.25f, Face}, {right, 2.8f, 1.4f}, {left, 2.8f, 1.4f}}, Up);
+        prop.Plate(cloth, {left + width / 2, 2.7f, 1.4f}, {width, 0.2f});
+    }
+    const float end = Half - 0.25f;
+    prop.Face(Woodwork, {{-end, 3.24f, Face}, {end, 3.24f, Face}, {end, 2.79f, 1.4f}, {-end, 2.79f, 1.4f}}, -Up);
+}
+
+// Across the pavement, where drivers can see it.
+void AddHangingSign(Prop& prop, Trade trade) {
+    const Vec3 middle(Half - 0.1f, 4.9f, 0.8f);
+    const Look lit{Hex(trade == Trade::Chemist ? 0x28B050 : 0xD8B060), Made::LampSign};
+    prop.Plate(Steel, middle + Vec3(0, 0.55f, -0.2f), {0.06f, 1.2f}, -Up);
+    for (float hand : Hands) {
+        const Vec3 out(hand, 0, 0);
+        prop.Plate(Steel, middle + Vec3(0, 0.55f, -0.2f), {1.2f, 0.06f}, out);
+        if (trade == Trade::Chemist) {
+            for (Vec2 bar : {Vec2(1, 0.34f), Vec2(0.34f, 1)}) prop.Plate(lit, middle, bar, out);
+        } else {
+            prop.Plate(Woodwork, middle, {0.9f, 1}, out);
+            prop.Face(lit,
+                      {middle + Vec3(hand * 0.02f, 0.36f, 0), middle + Vec3(hand * 0.02f, 0, 0.3f),
+                       middle + Vec3(hand * 0.02f, -0.36f, 0), middle + Vec3(hand * 0.02f, 0, -0.3f)},
+                      out);
+        }
+    }
+}
+
+void AddWares(Prop& prop, std::span<const uint32_t> colours, float heap) {
+    prop.Block(Wood, {-0.8f, 0, 0.6f}, {4.2f, 0.6f, 0.8f});
+    float x = -2.4f;
+    for (uint32_t colour : colours) {
+        prop.Taper({Hex(colour), Made::Matt}, {x, 0.6f, 0.6f}, Vec2(0.72f), {0.5f, 0}, heap);
+        x += 0.8f;
+    }
+}
+
+void Shop(Prop& prop, Tongue tongue, Trade trade) {
+    constexpr uint32_t Fruit[] = {0xC9701E, 0x6E9430, 0xA82A22, 0xD0B030, 0x4E6E2A};
+    constexpr uint32_t Blooms[] = {0xC04870, 0x4A6E30, 0xD8C040, 0x8A5AA8, 0xD8D4C8};
+    const bool eating = trade == Trade::Cafe || trade == Trade::Restaurant || trade == Trade::Baker;
+    const bool stalls = trade == Trade::Grocer || trade == Trade::Flowers;
+    AddFront(prop, ShopSign(tongue, trade));
+    if (eating || stalls) AddAwning(prop, trade != Trade::Restaurant && trade != Trade::Flowers);
+    if (!prop.IsNear()) return;
+    if (stalls) AddWares(prop, trade == Trade::Grocer ? Fruit : Blooms, trade == Trade::Grocer ? 0.3f : 0.55f);
+    if (eating)
+        prop.Taper({Hex(0x24282A), Made::Matt}, {Half - 2, 0, 1.2f}, {0.6f, 0.6f}, {0, 0.6f}, 1.05f);  // the menu
+    if (!eating && !stalls) AddHangingSign(prop, trade);
+}
+
+constexpr float GardenDepth = 5.7f, GardenHalf = 6.9f, Gate = 1.1f;
+
+void AddPathAndBeds(Prop& prop) {
+    prop.Block({Hex(0x9A948A), Made::Wall}, {0, -0.8f, 3}, {1.8f, 0.78f, 6});
+    for (float x : {-3.2f, 3.f}) {
+        if (!prop.IsNear()) return;
+        prop.Taper(Leaves, {x, -0.5f, 4.2f}, {2.6f, 1.4f}, {1.9f, 0.7f}, 0.85f);
+        for (float offset : {-0.7f, 0.f, 0.7f})
+            prop.Taper({Hex(x < 0 ? 0xB84462 : 0xD0B040), Made::Matt}, {x + offset, 0.3f, 4.2f}, Vec2(0.4f), Vec2(0),
+                       0.25f);
+    }
+}
+
+// Along the pavement and back to the house.
+void AddBorder(Prop& prop, const Look& look, float height, float thickness) {
+    for (float hand : Hands) {
+        const Vec2 front(GardenHalf - Gate, thickness), side(thickness, GardenDepth);
+        prop.Taper(look, {hand * (GardenHalf + Gate) / 2, -0.8f, GardenDepth - thickness / 2}, front,
+                   front - thickness * 0.3f, height + 0.8f);
+        if (prop.IsNear() && hand < 0)
+            prop.Taper(look, {hand * (GardenHalf - thickness / 2), -0.8f, GardenDepth / 2}, side,
+                       side - thickness * 0.3f, height + 0.75f);
+    }
+    AddPathAndBeds(prop);
+}
+
+void WalledGarden(Prop& prop) {
+    AddBorder(prop, Plaster, 1.4f, 0.35f);
+    for (float hand : Hands) prop.Block(Stone, {hand * Gate, -0.5f, GardenDepth - 0.2f}, {0.5f, 2.3f, 0.5f});
+}
+
+void FencedGarden(Prop& prop) {
+    for (float hand : Hands) {
+        for (float y : {0.25f, 0.7f})
+            prop.Plate(Whitewash, {hand * (GardenHalf + Gate) / 2, y, GardenDepth}, {GardenHalf - Gate, 0.1f});
+        for (float x : Steps(Gate, GardenHalf, prop.IsNear() ? 16 : 3))
+            prop.Plate(Whitewash, {hand * x, 0.2f, GardenDepth + 0.02f}, {0.15f, 1.6f});
+    }
+    AddPathAndBeds(prop);
+}
+
+}  // namespace
+
+PropRecipes ShopProps() {
+    PropRecipes recipes;
+    for (int index = 0; index < Tongues * Trades; index++) {
+        const auto tongue = Tongue(index / Trades);
+        const auto trade = Trade(index % Trades);
+        recipes.push_back({ShopModel(tongue, trade), 0, [=](Prop& prop) { Shop(prop, tongue, trade); }});
+    }
+    return recipes;
+}
+
+PropRecipes GardenProps() {
+    return {{"garden", 0, [](Prop& prop) { AddBorder(prop, Leaves, 1.1f, 0.9f); }},
+            {"walled garden", 0, WalledGarden},
+            {"fenced garden", 0, FencedGarden}};
+}
+
+}  // namespace content::world

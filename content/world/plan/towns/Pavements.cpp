@@ -1,0 +1,92 @@
+// What stands on the pavements of a town: lamps, bus stops, benches, café tables; and the cars parked in side streets.
+#include "content/world/plan/Cell.h"
+#include "content/world/plan/towns/Styles.h"
+
+namespace content::world {
+namespace {
+
+constexpr uint32_t CarColours[] = {0xA8321E, 0xDADAD6, 0x24567A, 0x2B2E33, 0x7E868E, 0x24402F, 0xB0AA9C, 0x8C9AA4};
+constexpr uint32_t Cloths[] = {0x962A24, 0x24507A, 0x2C5E42, 0xB8862C};
+
+struct Furniture {
+    const char* model;
+    float fromKerb;
+};
+constexpr Furniture InTheCentre[] = {
+    {"bench", 1.7f},      {"bin", 0.7f},      {"planter", 1},          {"cafe table", 2.3f}, {"bollards", 0.5f},
+    {"cafe table", 2.3f}, {"bicycles", 1.4f}, {"poster column", 1.6f}, {"post box", 0.8f},   {"kiosk", 2}};
+constexpr Furniture FurtherOut[] = {{"bench", 3.4f}, {"bin", 0.7f}, {"post box", 3.6f}};
+
+class Pavement {
+public:
+    Pavement(Cell& plannedCell, int wayIndex, int roadSide)
+        : cell(plannedCell),
+          index(wayIndex),
+          way(cell.roads.ways[index]),
+          side(roadSide),
+          dice(cell.country.cell.Name(), index, side) {}
+
+    void Furnish() {
+        for (int i = 2; i + 2 < way.Count(); i++) {
+            const Sample& sample = way.samples[i];
+            const float along = float(i) * Way::Step;
+            if (!sample.town || sample.tunnel || along < way.Begin() + 4 || along > way.Finish() - 4 ||
+                way.IsOpen(side, along, 4))
+                continue;
+            if (way.kind == WayKind::Street)
+                FurnishSideStreet(i, sample);
+            else
+                FurnishMainStreet(i, sample);
+        }
+    }
+
+private:
+    void Put(const Furniture& piece, const Sample& sample, Vec2 facing, Vec3 paint = Vec3(1)) {
+        const Vec3 position = way.Beside(sample, side, piece.fromKerb, piece.fromKerb > 0 ? 0.14f : 0);
+        if (cell.roads.Nearest(OnMap(position), 1, {.except = index})) return;
+        cell.things.push_back({piece.model, position, YawOf(facing), paint});
+        if (piece.fromKerb > 1) cell.Occupy({OnMap(position), Vec2(1.2f)});  // no tree grows through it
+    }
+
+    void FurnishSideStreet(int i, const Sample& sample) {
+        if (side == Right && i % 11 == 0) Put({"lamp", 0.6f}, sample, -sample.Side(side));
+        if (side == Left && i % 2 == 0 && dice.Chance(0.3f))
+            Put({dice.Chance(0.15f) ? "van" : "car", -1.05f}, sample, -sample.ahead, Hex(dice.Pick(CarColours)));
+    }
+
+    void FurnishMainStreet(int i, const Sample& sample) {
+        const Vec2 point = OnMap(sample.position), toRoad = -sample.Side(side);
+        const Town& town = cell.country.NearestTown(point);
+        const bool centre = town.Outskirts(point) < (town.IsCity() ? 0.5f : 0.3f);
+        const int beat = i + (side == Right ? 4 : 0);
+        if (beat % 8 == 0) {
+            const Vec3 banner = Hex(Cloths[Dice(town.place->country).Below(std::size(Cloths))]);
+            const bool festive = centre && town.IsCity() && beat % 16 == 0;
+            Put({festive ? "banner lamp" : centre ? "flower lamp" : "lamp", 0.6f}, sample, toRoad, banner);
+        } else if (sample.bridge) {
+            return;
+        } else if (beat % 88 == 44) {
+            Put({"bus stop", 2.2f}, sample, toRoad);
+        } else if (beat % 2 == 1 && dice.Chance(centre ? 0.36f : 0.05f)) {
+            Put(centre ? dice.Pick(InTheCentre) : dice.Pick(FurtherOut), sample, toRoad, Hex(dice.Pick(Cloths)));
+        }
+    }
+
+    Cell& cell;
+    const int index;
+    const Way& way;
+    const int side;
+    Dice dice;
+};
+
+}  // namespace
+
+void FurnishPavements(Cell& cell) {
+    for (int way = 0; way < int(cell.roads.ways.size()); way++) {
+        for (int side : BothSides) {
+            if (cell.roads.ways[way].kind <= WayKind::Street) Pavement(cell, way, side).Furnish();
+        }
+    }
+}
+
+}  // namespace content::world

@@ -1,0 +1,66 @@
+#include "content/world/plan/towns/Styles.h"
+
+#include <optional>
+#include <string>
+
+namespace content::world {
+namespace {
+
+using enum Architecture;
+using namespace palettes;
+
+struct Builders {
+    std::string_view names;  // of countries or of towns
+    Style style;
+};
+
+constexpr Builders Styles[] = {
+    {"Germany", {Central, &Stucco, Tongue::German}},
+    {"CzechRepublic Hungary Poland", {Central, &Pastel}},
+    {"Russia Ukraine Belarus", {Eastern, &TinRoofs}},
+    {"Romania Serbia", {Eastern, &Pastel}},
+    {"Switzerland", {Alpine, &Limewash, Tongue::German}},
+    {"Holland Belgium", {Gabled, &DarkBrick, Tongue::Dutch}},
+    {"England", {English, &StockBrick}},
+    {"France", {French, &Limestone, Tongue::French}},
+    {"Italy", {Southern, &Ochre, Tongue::Italian}},
+    {"Spain", {Southern, &Painted, Tongue::Spanish}},
+    {"Turkey", {Ottoman, &Painted, Tongue::Turkish}},
+    {"Lebanon", {Ottoman, &Limestone}},
+    {"Israel", {Tropical, &White}},
+    {"Jordan Syria UAE Qatar Bahrain Turkmenistan", {Oriental, &White}},
+    {"Afghanistan Pakistan India Sudan Ethiopia Djibouti", {Oriental, &Clay}},
+    {"Eritrea", {Southern, &Ochre}},
+    {"UnitedStates", {American, &Brownstone}},
+    {"Canada", {Northern, &Timber}},
+
+    {"Bern", {Alpine, &Sandstone, Tongue::German}},
+    {"Lausanne", {Alpine, &Limewash, Tongue::French}},
+    {"Strasbourg", {Central, &Pastel, Tongue::French}},
+    {"Lyon Valence", {French, &Ochre, Tongue::French}},
+    {"Milano Turin", {Southern, &Stucco, Tongue::Italian}},
+    {"Nevsehir", {Oriental, &Sand, Tongue::Turkish}},
+    {"Miami Orlando Jacksonville", {Tropical, &Sorbet}},
+    {"Toronto Winnipeg Ottawa", {American, &Brownstone}},
+    {"Montreal", {American, &StockBrick, Tongue::French}},
+    {"QuebecCity", {French, &Stucco, Tongue::French}},
+    {"Trois Rivieres", {Northern, &Timber, Tongue::French}},
+};
+
+std::optional<Style> Listed(std::string_view name) {
+    for (const Builders& builders : Styles) {
+        if ((' ' + std::string(builders.names) + ' ').find(' ' + std::string(name) + ' ') != std::string::npos)
+            return builders.style;
+    }
+    return {};
+}
+
+Style StyleOfCountry(std::string_view country) { return Listed(country).value_or(Style{Oriental, &Sand}); }
+
+}  // namespace
+
+Style StyleOf(const Place& town) { return Listed(town.id).value_or(StyleOfCountry(town.country)); }
+
+Architecture ArchitectureOf(std::string_view country) { return StyleOfCountry(country).architecture; }
+
+}  // namespace content::world
