@@ -2,9 +2,25 @@
 
 #include <algorithm>
 
+#include "content/fleet/Materials.h"
 #include "engine/object/Jobs.h"
 
 namespace content {
+namespace {
+
+void DropIdleUvs(Model& model) {
+    if (model.material == materials::Mirror) return;
+    for (MeshPoint& point : model.mesh.vertices)
+        if (RangeKindOf(point.made) == RangeKind::Solid && FinishOf(point.made).tinted == Tinted::No) point.uv = {};
+    for (Model& child : model.children) DropIdleUvs(child);
+}
+
+}  // namespace
+
+void AddVehicle(Baking& baking, Model model) {
+    DropIdleUvs(model);
+    AddModel(baking, model);
+}
 
 void ForEachItem(std::string_view recipe, const std::function<void(const ItemRow&)>& make) {
     std::vector<const ItemRow*> rows;

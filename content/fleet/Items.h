@@ -11,6 +11,9 @@ void ForEachItem(std::string_view recipe, const std::function<void(const ItemRow
 // The number that ends the item's id.
 int NumberOf(const ItemRow& item);
 
+// AddModel for what is made of many small pieces: it leaves out the uvs that no shader reads, a third of their bytes.
+void AddVehicle(Baking& baking, Model model);
+
 // These paths below content/fleet, these tables of the catalogue, and all that every model of the fleet depends on.
 std::vector<std::string> FleetSources(std::initializer_list<const char*> paths,
                                       std::initializer_list<const char*> tables = {});

@@ -59,8 +59,13 @@ ImageData Insects(uint32_t count) {
     return image;
 }
 
+// The fleet's models show no triangle from behind, which halves what they cost to draw.
+MaterialData Closed(std::string name, const char* shader) {
+    return {.name = std::move(name), .shader = shader, .oneSided = true};
+}
+
 MaterialData Body(Color paint, Color accent) {
-    return MaterialData{std::string(names::BodyMaterial), "CarPaint"}.Set("_Color", paint).Set("_AccentColor", accent);
+    return Closed(std::string(names::BodyMaterial), "CarPaint").Set("_Color", paint).Set("_AccentColor", accent);
 }
 
 MaterialData GroundLight(const char* name, const char* picture, Color color) {
@@ -83,15 +88,15 @@ void BakeMaterials(Baking& baking) {
         baking.Add(materials::BodyOf(car), Body(Color::Hex(UsualPaintOf(car)), {}));
     for (const auto& [key, name] : {std::pair(materials::FrontRim, names::FrontRimMaterial),
                                     std::pair(materials::BackRim, names::BackRimMaterial)})
-        baking.Add(key, MaterialData{std::string(name), "Lit"}
+        baking.Add(key, Closed(std::string(name), "Lit")
                             .Set("_Color", Color::Hex(0xC8CCD0))
                             .Set("_Metallic", 0.7f)
                             .Set("_Smoothness", 0.3f));
 
-    baking.Add(materials::Plain, MaterialData{"Vehicle", "CarPaint"});
-    baking.Add(materials::Cabin, MaterialData{"Cabin", "CarPaint"}.Set("_Intensity", 0.12f));
+    baking.Add(materials::Plain, Closed("Vehicle", "CarPaint"));
+    baking.Add(materials::Cabin, Closed("Cabin", "CarPaint").Set("_Intensity", 0.12f));
     baking.Add(materials::Mirror, MaterialData{"MirrorGlass", "Lit"});
-    baking.Add(materials::Building, MaterialData{"Showroom", "CarPaint"});
+    baking.Add(materials::Building, Closed("Showroom", "CarPaint"));
     baking.Add(materials::Ground, MaterialData{"Yard", "Ground"});
     baking.Add(materials::Plants, MaterialData{"YardPlants", "Plant"});
     baking.Add(materials::WarningLamp, MaterialData{"WarningLamp", "UnlitAlpha"});

@@ -31,7 +31,7 @@ public:
 
     void Disc(Mesh& mesh, const Look& look, float from, float to, float shift = 0) const {
         Line2 profile;
-        for (float radius : Steps(from, to, 3)) profile.push_back({Depth(radius) + shift, radius});
+        for (float radius : Steps(from, to, 2)) profile.push_back({Depth(radius) + shift, radius});
         mesh.Lathe(look, profile, sides);
     }
 
@@ -42,7 +42,7 @@ public:
     void Holes(RimMeshes& rim, int count, const Line2& outline) const {
         Disc(rim.paintable, Paintable, 0.08f, BedRadius);
         Mesh hole;
-        hole.Panel(Dark, Face(), outline, 0.005f, 0);
+        hole.Panel(Dark, Face(), outline, 0.011f, 0);
         Repeat(rim.fixed, count, hole);
     }
 
@@ -76,18 +76,20 @@ public:
                         sides / 2);
         if (sides < 20) return;
         Mesh nut;
-        nut.Lathe(Chrome, {{nutLength, 0}, {nutLength * 0.7f, 0.011f}, {0, 0.014f}}, 4, At({hub + 0.005f, 0.12f, 0}));
+        nut.Lathe(Chrome, {{nutLength, 0}, {0, 0.017f}}, 4, At({hub + 0.005f, 0.12f, 0}));
         Repeat(rim.fixed, 10, nut);
     }
 
     void Ring(Mesh& mesh, const Look& look, float radius, float width) const {
         const float x = Depth(radius) + 0.02f;
         mesh.Lathe(look,
-                   {{x - 0.02f, radius - width},
-                    {x, radius - width / 2},
-                    {x, radius + width / 2},
-                    {x - 0.02f, radius + width}},
+                   {{Depth(radius - width), radius - width}, {x, radius}, {Depth(radius + width), radius + width}},
                    sides);
+    }
+
+    // A broad edge that lies over the tyre's foot.
+    void Lip(Mesh& mesh, const Look& look) const {
+        mesh.Lathe(look, {{0.135f, 0.272f}, {0.165f, 0.3f}, {0.145f, 0.345f}}, sides);
     }
 
 private:
@@ -95,33 +97,47 @@ private:
     int sides;
 };
 
-void AddPattern(RimMeshes& rim, const RimFace& face, RimStyle style) {
+// A ring on the tyre's wall, whole or in dashes, by which a dear rim is known from afar.
+void AddTyreRing(Mesh& mesh, const Look& look, float from, float to, int sides, int dashes = 0) {
+    Mesh ring;
+    ring.Lathe(look, {{0.156f, from}, {0.155f, to}}, sides);
+    if (dashes > 0)
+        Take(ring,
+             [dashes](const MeshPoint&, vec3 at) { return std::cos(std::atan2(at.z, at.y) * float(dashes)) < 0; });
+    mesh.Add(ring);
+}
+
+void AddPattern(RimMeshes& rim, const RimFace& face, RimStyle style, int sides) {
     using enum RimStyle;
-    if (style != Workhorse && style != Spokes && style != Dish && style != Blade) face.OpenCentre(rim);
+    const Look gold{Hex(0xE6B84A), Made::Chrome};
+    if (style != Workhorse && style != Spokes && style != Dish) face.OpenCentre(rim);
     switch (style) {
-        case Workhorse: return face.Holes(rim, 8, Circle({0, 0.21f}, 0.029f, 8));
+        case Workhorse: return face.Holes(rim, 8, Circle({0, 0.21f}, 0.029f, 6));
         case Spokes: return face.Holes(rim, 7, Round({{0, 0.15f}, {0.07f, 0.25f}, {-0.07f, 0.25f}}, 0.04f, 2));
         case Star: return face.Spokes(rim, 5, 0.13f, 0.06f, 0);
         case Dish:
-            face.Holes(rim, 20, Circle({0, 0.24f}, 0.013f, 6));
-            return face.Ring(rim.fixed, Chrome, 0.18f, 0.02f);
-        case Turbine: return face.Spokes(rim, 15, 0.03f, 0.04f, 0.11f);
+            face.Disc(rim.paintable, Paintable, 0.08f, BedRadius);
+            return face.Ring(rim.fixed, Chrome, 0.21f, 0.05f);
+        case Turbine: face.Spokes(rim, 13, 0.03f, 0.045f, 0.11f); return face.Lip(rim.fixed, Metal(0x2A78C8));
         case Twin:
-            for (float side : {-1.f, 1.f}) face.Spokes(rim, 6, 0.028f, 0.024f, side * 0.02f, side * 0.024f);
-            return;
+            for (float side : {-1.f, 1.f}) face.Spokes(rim, 5, 0.028f, 0.024f, side * 0.025f, side * 0.024f);
+            return face.Lip(rim.fixed, GlossBlack);
         case Crown:
             for (float side : {-1.f, 1.f}) face.Spokes(rim, 7, 0.04f, 0.022f, side * 0.085f);
-            return face.Ring(rim.fixed, Metal(0xD9A93C), 0.262f, 0.012f);
+            return face.Lip(rim.fixed, gold);
         case Blade:
-            face.Holes(rim, 4, {{-0.07f, 0.14f}, {0.16f, 0.2f}, {0.07f, 0.255f}, {-0.02f, 0.262f}});
-            return face.Ring(rim.fixed, Plastic(0xC8201A), 0.27f, 0.008f);
+            face.Spokes(rim, 3, 0.1f, 0.16f, 0.08f);
+            face.Lip(rim.fixed, GlossBlack);
+            return AddTyreRing(rim.fixed, Plastic(0xD8261C), 0.37f, 0.4f, sides);
         case Lattice:
-            for (float side : {-1.f, 1.f}) face.Spokes(rim, 12, 0.016f, 0.014f, side * 0.12f);
-            return;
+            for (float side : {-1.f, 1.f}) face.Spokes(rim, 10, 0.018f, 0.016f, side * 0.12f);
+            face.Lip(rim.fixed, Chrome);
+            return AddTyreRing(rim.fixed, White, 0.375f, 0.43f, sides, 2);
         case Monarch:
-            face.Spokes(rim, 16, 0.034f, 0.02f, 0);
-            face.Ring(rim.fixed, {Hex(0xE6B84A), Made::Chrome}, 0.2f, 0.012f);
-            return face.Ring(rim.fixed, {Hex(0xE6B84A), Made::Chrome}, 0.265f, 0.014f);
+            face.Spokes(rim, 14, 0.034f, 0.02f, 0);
+            face.Ring(rim.fixed, gold, 0.2f, 0.014f);
+            face.Lip(rim.fixed, gold);
+            return AddTyreRing(rim.fixed, White, 0.335f, 0.43f, sides);
     }
 }
 
@@ -129,7 +145,7 @@ void AddPattern(RimMeshes& rim, const RimFace& face, RimStyle style) {
 
 Mesh BuildTyre(Axle axle, int sides) {
     Line2 profile{{0.128f, 0.295f}, {0.152f, 0.36f}, {0.148f, 0.45f}, {0.12f, 0.497f}};
-    for (float groove : {0.05f, -0.05f})
+    for (float groove : {0.045f, -0.045f})
         if (sides >= 20)
             profile.insert(profile.end(), {{groove + 0.01f, 0.5f}, {groove, 0.482f}, {groove - 0.01f, 0.5f}});
     profile.insert(profile.end(), {{-0.12f, 0.497f}, {-0.15f, 0.44f}, {-0.13f, 0}});
@@ -144,9 +160,8 @@ Mesh BuildTyre(Axle axle, int sides) {
 RimMeshes BuildRim(RimStyle style, Axle axle, int sides) {
     const RimFace face(axle, sides);
     RimMeshes rim;
-    rim.paintable.Lathe(Paintable, {{0.02f, 0.268f}, {0.13f, 0.28f}, {0.15f, 0.288f}, {0.146f, 0.303f}, {0.12f, 0.31f}},
-                        sides);
-    AddPattern(rim, face, style);
+    rim.paintable.Lathe(Paintable, {{0.02f, 0.268f}, {0.13f, 0.28f}, {0.152f, 0.294f}, {0.125f, 0.312f}}, sides);
+    AddPattern(rim, face, style, sides);
     const Look hub = style == RimStyle::Workhorse ? Steel : style == RimStyle::Monarch ? Metal(0xE6B84A) : Chrome;
     face.Hub(rim, hub, style == RimStyle::Crown || style == RimStyle::Monarch ? 0.075f : 0.035f);
     Mesh* const both[] = {&rim.fixed, &rim.paintable};

@@ -22,8 +22,11 @@ void AddSkirt(Mesh& mesh, const TruckLayout& truck, const Look& look, float bott
     mesh.Prism(
         look, Round({{from, bottom}, {from, 1.08f}, {to - 0.2f, 1.08f}, {to, 0.8f}, {to + 0.03f, bottom}}, 0.05f, 2, 9),
         -1.1f, -1.235f, 0.035f);
-    mesh.Box(Black, {-1.236f, 0.62f, (from + to) / 2 + 0.02f}, {0.012f, 0.016f, from - to - 0.14f}, 0);
     const Surface side = Facing({-1.235f, 0, from}, {-1, 0, 0});
+    const float length = from - to;
+    mesh.Panel(look.made == Made::Paint ? Second : Paint, side,
+               {{0.05f, 0.6f}, {length - 0.1f, 0.6f}, {length - 0.08f, 0.74f}, {0.05f, 0.64f}}, 0.003f, 0);
+    AddBead(mesh, truck.Brightwork(), side, {{0.05f, bottom + 0.08f}, {length - 0.08f, bottom + 0.08f}}, 0.05f, 0.014f);
     mesh.Seam(side, {{0.08f, 1.04f}, {0.08f, 0.8f}, {0.36f, 0.8f}, {0.36f, 1.04f}});  // the flap over the tank's cap
     for (float along : {0.15f, from - to - 0.22f})
         mesh.Panel(AmberLamp, side, Rect({along, 0.5f}, {0.1f, 0.035f}, 0, 0), 0.01f, 0.004f);
@@ -40,7 +43,7 @@ void AddCollar(Mesh& mesh, const TruckLayout& truck, const Look& look, float len
     if (truck.shape.extras.stacks) return;
     const float top = truck.shape.cab.roof - 0.16f;
     std::vector<Line3> rings;
-    for (float y : Steps(truck.floor + 0.02f, top, 9)) {
+    for (float y : Steps(truck.floor + 0.02f, top, 6)) {
         const vec3 root = truck.cab.At({truck.cab.Back(-0.025f), y});
         const float reach = length * (0.55f + 0.45f * Smooth(truck.floor, truck.floor + 0.5f, y));
         rings.push_back({root - vec3(0, 0, 0.035f), root - vec3(0, 0, 0.06f), root + vec3(-0.012f, 0, 0.03f - reach),
@@ -51,6 +54,7 @@ void AddCollar(Mesh& mesh, const TruckLayout& truck, const Look& look, float len
 }
 
 void AddLip(Mesh& mesh, const TruckLayout& truck, const Look& look, float reach) {
+    const float depth = 0.1f + reach * 0.4f;
     const Shell& bumper = truck.bumper;
     const float last =
         truck.shape.body == Body::Classic ? bumper.Side() : std::max(bumper.Side(), bumper.AroundAt(0.66f, 0.4f));
@@ -58,9 +62,9 @@ void AddLip(Mesh& mesh, const TruckLayout& truck, const Look& look, float reach)
     for (float u : LinesBetween(bumper.Columns(), 0.001f, last)) {
         const vec3 root = bumper.At({u, bumper.Bottom() + 0.06f});
         const vec3 out = glm::normalize(bumper.Outside().Normal({u, 0.55f}) * vec3(0.4f, 0, 1)) * vec3(0.4f, 0, 1);
-        rings.push_back({root + out * 0.02f, root + out * reach * 0.6f + vec3(0, -0.12f, 0),
-                         root + out * reach + vec3(0, -0.15f, 0), root + out * reach + vec3(0, -0.17f, 0),
-                         root - out * 0.1f + vec3(0, -0.17f, 0)});
+        rings.push_back({root + out * 0.02f, root + out * reach * 0.6f + vec3(0, 0.05f - depth, 0),
+                         root + out * reach + vec3(0, 0.02f - depth, 0), root + out * reach - vec3(0, depth, 0),
+                         root - out * 0.1f - vec3(0, depth, 0)});
     }
     mesh.Loft(look, rings);
 }
@@ -76,14 +80,18 @@ void AddWheelCovers(Mesh& mesh, const TruckLayout& truck, const Look& look) {
 void AddRoofSpoiler(Mesh& mesh, const TruckLayout& truck) {
     const Shell::Slice roof = truck.cab.Cut(truck.shape.cab.roof);
     const float y = truck.shape.cab.roof - 0.02f;
-    const float height = std::clamp(3.95f - y, 0.1f, 0.75f);
-    const float back = truck.back - 0.1f;
-    const Shell spoiler({{y, roof.front - 0.02f, roof.half + 0.1f, 0.3f, back},
-                         {y + height * 0.6f, glm::mix(roof.front, back, 0.3f), roof.half + 0.08f, 0.25f, back},
-                         {y + height, glm::mix(roof.front, back, 0.68f), roof.half + 0.02f, 0.2f, back}},
+    const float height = std::clamp(3.95f - y, 0.1f, 0.62f);
+    const float back = truck.back - 0.16f;
+    const float front = std::max(roof.front - 0.4f, back + 0.7f);  // leaves room for beacons
+    const Shell spoiler({{y, front, roof.half + 0.1f, 0.3f, back},
+                         {y + height * 0.6f, glm::mix(front, back, 0.3f), roof.half + 0.08f, 0.25f, back},
+                         {y + height, glm::mix(front, back, 0.62f), roof.half + 0.02f, 0.2f, back}},
                         {.bow = 0.08f, .soft = height * 0.2f});
     spoiler.Wall(mesh, Paint);
     spoiler.Roof(mesh, Paint);
+    spoiler.Floor(mesh, Black);
+    if (height > 0.3f)
+        mesh.Panel(Black, Facing({0, y, back}, {0, 0, -1}), Corners({-roof.half, 0.03f, 0, height - 0.1f}), 0.004f, 0);
 }
 
 void AddWing(Mesh& mesh, const TruckLayout& truck, const Look& look) {
@@ -171,6 +179,7 @@ void Show(Mesh& mesh, const TruckLayout& truck) {
 Mesh Finished(Mesh mesh, const TruckLayout& truck) {
     mesh.Mirror();
     mesh.BakeLight(0.6f);
+    TipMetalToTheSky(mesh);
     truck.WrapPaint(mesh);
     return mesh;
 }
@@ -197,14 +206,18 @@ void AddLightBar(Model& lights, vec3 foot, float width) {
 
 Mesh BuildStockKit(const TruckLayout& truck) {
     Mesh mesh;
-    if (truck.shape.frame.tank == Tank::Skirt) AddSkirt(mesh, truck, truck.CabOver() ? Second : Paint, 0.33f);
+    if (truck.shape.frame.tank == Tank::Skirt) AddSkirt(mesh, truck, Paint, 0.33f);
+    if (truck.shape.extras.crown == Crown::Deflector) AddRoofSpoiler(mesh, truck);
     if (truck.shape.cab.roof > 3.2f) AddCollar(mesh, truck, Paint, 0.42f);
     if (truck.shape.extras.wing) {
         AddSkirtVents(mesh, truck);
         AddWing(mesh, truck, Carbon);
         AddWheelCovers(mesh, truck, Paint);
     }
-    AddLip(mesh, truck, truck.shape.body == Body::Classic ? Chrome : Black, truck.shape.extras.wing ? 0.2f : 0.01f);
+    if (truck.shape.body != Body::Classic)
+        AddLip(mesh, truck, truck.AtLeast(Grade::Flagship) ? Chrome : Black, truck.shape.extras.wing ? 0.2f : 0.03f);
+    else
+        AddSideTube(mesh, truck, truck.Brightwork(), 0.3f, 0.028f);
     return Finished(mesh, truck);
 }
 

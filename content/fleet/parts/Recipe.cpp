@@ -30,7 +30,7 @@ void BakeRim(Baking& baking, const ItemRow& item) {
         axle == Axle::Front ? materials::FrontRim : materials::BackRim;
     for (Model& piece : rim.children) {
         piece.castsShadow = false;
-        piece.details = {{30, 150}, GoneFrom(120)};
+        piece.details = {{16, 260}, {40, 90}, GoneFrom(120)};
     }
     AddModel(baking, rim);
 

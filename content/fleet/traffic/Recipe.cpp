@@ -9,7 +9,7 @@ void BakeTraffic(Baking& baking) {
     for (std::string_view key : names::TrafficKeys) {
         const Model vehicle = BuildTrafficVehicle(key);
         RequireObjects(vehicle, names::TrafficVehicle);
-        AddModel(baking, vehicle);
+        AddVehicle(baking, vehicle);
     }
 }
 

@@ -13,17 +13,17 @@ void BakeTrailers(Baking& baking) {
         if (!FindRow(TrailerRows, item["id"])) throw InputError(Concat(item.where, ": Rows.h has no weight for it"));
         const Model trailer = BuildTrailer(TrailerShapeOf(item["id"]));
         RequireObjects(trailer, names::Trailer);
-        AddModel(baking, trailer);
+        AddVehicle(baking, trailer);
         baking.Add(
             item["picture"],
             Photograph(WithWheels(trailer), {.width = 480, .height = 240, .from = {-0.8f, 0.2f, 0.5f}, .fill = 0.92f}));
     });
     for (int kind = 0; kind < TrailerWheelKinds; kind++)
-        AddModel(baking, {.name = Concat("TrailerWheels/", kind),
-                          .layer = "Trailer",
-                          .mesh = BuildTrailerWheel(kind),
-                          .material = materials::Plain,
-                          .details = {{35, 220}}});
+        AddVehicle(baking, {.name = Concat("TrailerWheels/", kind),
+                            .layer = "Trailer",
+                            .mesh = BuildTrailerWheel(kind),
+                            .material = materials::Plain,
+                            .details = {{14, 480}, {40, 200}}});
 }
 
 // Some loads are trucks and cars.

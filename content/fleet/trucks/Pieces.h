@@ -12,29 +12,23 @@ struct TruckLamps {
 };
 
 Mesh BuildCab(const TruckLayout& truck, TruckLamps& lamps);   // without doors and glass
+Mesh BuildRoof(const TruckLayout& truck, TruckLamps& lamps);  // what stands over the windscreen
 Mesh BuildNose(const TruckLayout& truck, TruckLamps& lamps);  // bumper, bonnet, grille and head lamps
 Mesh BuildFrame(const TruckLayout& truck, TruckLamps& lamps);
+Mesh BuildTail(const TruckLayout& truck, TruckLamps& lamps);                              // mudguards and rear lamps
 Mesh BuildDoor(const TruckLayout& truck, float side);                                     // side is -1 for the left one
 Mesh BuildPane(const TruckLayout& truck, vec4 rectangle, const Look& look, float depth);  // uv runs from 0 to 1
-mat4 MirrorPlace(const TruckLayout& truck, float side);                                   // z looks out of the glass
+std::vector<Line2> Stripes(const TruckLayout& truck);    // outlines of second colour on the left half of the cab
+mat4 MirrorPlace(const TruckLayout& truck, float side);  // z looks out of the glass
 inline constexpr vec2 MirrorSize{0.215f, 0.50f};
 vec3 FuelCap(const TruckLayout& truck);
 Line3 StepPlaces(const TruckLayout& truck);  // below the driver's door, from the ground up
+void AddNumberPlate(Mesh& mesh, const TruckLayout& truck, const Surface& surface, vec2 center);
 
-// Inside. Colours of one trim:
-struct Upholstery {
-    Look upper, lower, lining, seat, stitch, inlay;
-};
-Upholstery UpholsteryOf(const TruckStyle& style);
-// Knobs and handles. True metal would mirror the blue sky through the roof.
-inline const Look Satin{Hex(0xB4B6B8), Made::Plastic};
+inline constexpr float WallThickness = 0.05f;
+// The edge of the cab's wall along an opening on its left side; it looks into the opening, or out of it for a door.
+void AddJamb(Mesh& mesh, const TruckLayout& truck, const Line2& outline, bool ofDoor);
 
-Mesh BuildLining(const TruckLayout& truck);
-Mesh BuildDoorCard(const TruckLayout& truck);  // of the left door
-Mesh BuildFurniture(const TruckLayout& truck);
-Mesh BuildDashboard(const TruckLayout& truck);
-void AddInstruments(Model& cab, Mesh& dashboard, const TruckLayout& truck);  // dials with needles and warning lamps
-void AddSteering(Model& cab, const TruckLayout& truck);
 void AddWindscreenParts(Model& cab, const TruckLayout& truck);  // wipers, blind, rain and insects
 
 inline constexpr float CloseBy = 9;  // metres within which the small things of a cab are drawn

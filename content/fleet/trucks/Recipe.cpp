@@ -16,11 +16,12 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
     TruckModels truck = BuildTruck(shape);
     RequireObjects(truck.root, names::TruckRoot);
     RequireObjects(truck.visual, names::TruckVisual);
-    AddModel(baking, truck.root);
-    AddModel(baking, truck.visual);
+    AddVehicle(baking, truck.root);
+    AddVehicle(baking, truck.visual);
     for (const auto& [suffix, kit] : {std::pair(names::StockKitSuffix, truck.stockKit),
                                       {names::LowStockKitSuffix, Simplified(truck.stockKit, 300)}})
-        AddModel(baking, {.name = Concat(id, suffix), .layer = "MTC", .mesh = kit, .material = materials::BodyOf(id)});
+        AddVehicle(baking,
+                   {.name = Concat(id, suffix), .layer = "MTC", .mesh = kit, .material = materials::BodyOf(id)});
 
     Model far{.name = Concat(id, names::FarSuffix),
               .layer = "Traffic_AI",
@@ -28,7 +29,7 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
               .material = materials::BodyOf(id)};
     far.mesh.Add(truck.root.mesh);
     far.details = {{60, 2200}, {160, 700}};
-    AddModel(baking, far);
+    AddVehicle(baking, far);
 
     truck.outside.Add(truck.root.mesh);
     const ImageData picture = Photograph(truck.outside, {.width = 512,

@@ -7,7 +7,7 @@
 #include "content/fleet/Rows.h"
 #include "content/fleet/Wheels.h"
 #include "content/fleet/parts/BodyKits.h"
-#include "content/fleet/trucks/Pieces.h"
+#include "content/fleet/trucks/cabin/Cabin.h"
 #include "content/kit/ModelAssets.h"
 
 namespace content {
@@ -16,7 +16,6 @@ namespace {
 
 constexpr float FrontTrack = 1.06f;  // from the middle to a wheel
 constexpr float RearTrack = 1.07f;
-constexpr const char* InteriorLayer = "Truck_Interiors";
 const vec3 Mirrored(-1, 1, 1);
 
 void AddWheels(Model& root, const TruckLayout& truck) {
@@ -28,7 +27,7 @@ void AddWheels(Model& root, const TruckLayout& truck) {
             const vec3 hub(side * track, WheelRadius, z);
             Model& wheel = wheels.Add(name + (side < 0 ? "Left" : "Right"), hub);
             wheel.mesh.Add(tyre, At(hub, side < 0 ? 0 : 180));
-            wheel.details = {{30, 200}};
+            wheel.details = {{14, 420}, {35, 160}};
         }
     };
     axle("Front", Axle::Front, FrontTrack, 0);
@@ -140,27 +139,18 @@ Model BuildRoot(const TruckLayout& truck, const TruckLamps& lamps) {
     return root;
 }
 
-Model& AddInside(Model& parent, std::string_view name, Mesh mesh) {
-    Model& part = parent.AddMesh(name, std::move(mesh));
-    part.layer = InteriorLayer;
-    part.material = materials::Cabin;
-    return part;
-}
-
 void AddDoor(Model& cab, const TruckLayout& truck, float side, Mesh skin) {
     const mat4 toSide = Scaled({-side, 1, 1});
     const std::string letter = side < 0 ? "L" : "R";
     auto onSide = [&](vec2 p) { return Placed(toSide, truck.cab.At(p)); };
     Model& door = cab.AddMesh(letter + "Door", std::move(skin), At(onSide({truck.door.x, truck.window.y})));
     door.details = {{40, 200}};
-    door.Add(letter + "DoorHandle", onSide({truck.door.z - 0.18f, truck.door.y + 0.3f}));
-    Mesh card;
-    card.Add(BuildDoorCard(truck), toSide);
-    MakeSmall(AddInside(door, "card", card), 25);
+    door.Add(letter + "DoorHandle", onSide(truck.Handle()));
+    AddDoorCard(door, truck, side);
 
     const float middle = (truck.window.x + truck.window.z) / 2;
     const vec3 top = onSide({middle, truck.window.w});
-    const mat4 rail = OnAxis(top, (onSide({middle, truck.window.y}) - top) * vec3(1, 1, 0), {0, 0, 1});
+    const mat4 rail = OnAxis(top, (onSide({middle, truck.shape.cab.sill}) - top) * vec3(1, 1, 0), {0, 0, 1});
     Mesh pane;
     pane.Add(BuildPane(truck, truck.window, Glass, 0.025f), toSide);
     door.Add("windowRail", rail).AddMesh(letter + "Window", pane, rail).castsShadow = false;
@@ -184,31 +174,6 @@ void AddMirrorGlass(Model& cab, const TruckLayout& truck, float side) {
     MakeSmall(mirror, 20);
 }
 
-void AddInterior(Model& cab, const TruckLayout& truck) {
-    Model& interior = AddInside(cab, "interior", {});
-    Mesh whole = BuildLining(truck);
-    whole.Add(BuildFurniture(truck));
-    whole.Add(BuildDashboard(truck));
-    Mesh plain = Simplified(whole, 3500);
-    Mesh dials;
-    AddInstruments(interior, dials, truck);
-    whole.Add(dials);
-    plain.Add(dials);
-    interior.AddMesh("highInterior", whole).details = {{CloseBy, 1500}, {45, 300}};
-    interior.AddMesh("lowInterior", plain).Hidden().details = {{CloseBy, 600}};
-    AddSteering(interior, truck);
-
-    const float high = truck.shape.cab.top - truck.shape.cab.sill;
-    interior.Add("insideRGBLight", truck.InCab({0, high - 0.1f, -1})).Hidden().lamp = {vec3(1), 1.6f, 2.6f};
-    Mesh strip;
-    const float half = truck.shape.cab.half - 0.25f;
-    strip.Box({vec3(1), Made::Glass}, truck.InCab({0, high - 0.012f, -truck.shape.cab.lean - 0.3f}),
-              {half * 2, 0.01f, 0.012f}, 0);
-    Model& neon = interior.AddMesh("neon", strip);
-    neon.material = materials::Neon;
-    MakeSmall(neon);
-}
-
 Mesh BuildWheels(const TruckLayout& truck) {
     const vec3 silver = Hex(0xC8CCD0);
     Mesh wheels;
@@ -223,7 +188,7 @@ Mesh BuildWheels(const TruckLayout& truck) {
 Mesh BuildDarkWindows(const TruckLayout& truck) {
     const Look dark{Hex(0x141A21), Made::Window};
     Mesh windows = BuildPane(truck, truck.screen, dark, 0.005f);
-    windows.Add(BuildPane(truck, truck.window, dark, 0.005f));
+    AddFacets(windows, dark, truck.cab.Outside(), truck.windowCut, truck.cab.Rows(), -0.005f);
     windows.Mirror();
     return windows;
 }
@@ -251,6 +216,7 @@ TruckModels BuildTruck(const TruckShape& shape) {
 
     TruckModels models{.root = BuildRoot(truck, lamps), .stockKit = BuildStockKit(truck)};
     for (Mesh* part : outside) {
+        TipMetalToTheSky(*part);
         truck.WrapPaint(*part);
         models.bare.Add(*part);
     }

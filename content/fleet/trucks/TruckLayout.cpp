@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/fleet/Palette.h"
 #include "content/fleet/Rows.h"
 
 namespace content {
@@ -12,11 +13,11 @@ Shell CabShell(const CabShape& cab, float floor, bool highRoof) {
     const float screenTop = cab.front - cab.lean;
     std::vector<Shell::Slice> slices{{floor, cab.front - 0.01f, cab.half - 0.005f, cab.corner, back},
                                      {cab.sill - 0.2f, cab.front + 0.02f, cab.half, cab.corner, back},
-                                     {cab.sill, cab.front, cab.half - 0.005f, cab.corner, back},
-                                     {cab.top, screenTop, cab.half - 0.06f, cab.corner + 0.02f, back}};
+                                     {cab.sill, cab.front, cab.half - 0.025f, cab.corner, back},
+                                     {cab.top, screenTop, cab.half - 0.065f, cab.corner + 0.02f, back}};
     if (highRoof) {
         const float middle = glm::mix(cab.top + 0.12f, cab.roof - 0.14f, 0.6f);
-        slices.push_back({cab.top + 0.12f, screenTop - 0.03f, cab.half - 0.068f, cab.corner + 0.04f, back});
+        slices.push_back({cab.top + 0.12f, screenTop - 0.03f, cab.half - 0.072f, cab.corner + 0.04f, back});
         slices.push_back({middle, screenTop - cab.brow * 0.44f, cab.half - 0.11f, cab.corner + 0.10f, back});
         slices.push_back({cab.roof - 0.14f, screenTop - cab.brow * 0.9f, cab.half - 0.16f, cab.corner + 0.12f, back});
     } else {
@@ -31,11 +32,11 @@ Shell CabShell(const CabShape& cab, float floor, bool highRoof) {
 Shell BumperShell(const TruckShape& shape, float nose, float floor) {
     if (shape.body == Body::Classic) {
         const float back = nose - 0.24f;
-        return {{{0.34f, nose - 0.02f, 1.21f, 0.08f, back},
-                 {0.38f, nose, 1.22f, 0.08f, back},
-                 {0.76f, nose, 1.22f, 0.08f, back},
-                 {0.80f, nose - 0.04f, 1.20f, 0.08f, back}},
-                {.bow = 0.05f, .soft = 0.02f}};
+        return {{{0.36f, nose - 0.05f, 1.20f, 0.08f, back},
+                 {0.50f, nose, 1.22f, 0.08f, back},
+                 {0.70f, nose - 0.01f, 1.22f, 0.08f, back},
+                 {0.80f, nose - 0.07f, 1.19f, 0.08f, back}},
+                {.bow = 0.05f, .soft = 0.06f}};
     }
     if (shape.body == Body::Aero)
         return {{{0.32f, nose - 0.08f, 1.18f, 0.32f, 0.62f},
@@ -70,6 +71,29 @@ Shell BonnetShell(const TruckShape& shape, float nose) {
             {.bow = classic ? 0.02f : 0.14f, .soft = 0.05f, .drop = bonnet.drop, .taper = bonnet.taper}};
 }
 
+// A window's lower edge falls towards the mirror, where the driver wants to see the kerb.
+float WindowBottom(const TruckShape& shape) {
+    const bool falls = shape.side.window == SideWindow::Wedge || shape.side.window == SideWindow::Dipped;
+    return shape.cab.sill - (falls ? 0.14f : 0);
+}
+
+Line2 WindowCut(SideWindow style, vec4 room) {
+    const vec2 low(room.x, room.y), rearTop(room.z, room.w), frontTop(room.x, room.w);
+    switch (style) {
+        case SideWindow::Square: break;
+        case SideWindow::Wedge: return {low, {room.z, room.y + 0.22f}, rearTop, frontTop};
+        case SideWindow::Dipped: return {low, low + vec2(0.3f, 0), {room.z, room.y + 0.15f}, rearTop, frontTop};
+        case SideWindow::Kicked: return {low, {room.z - 0.3f, room.y}, {room.z, room.y + 0.3f}, rearTop, frontTop};
+    }
+    return Corners(room);
+}
+
+Line2 DoorOutline(DoorCut style, vec4 room, float sill) {
+    if (style == DoorCut::Square) return Corners(room);
+    const vec2 cut = style == DoorCut::Arched ? vec2(0.34f, 0.2f) : vec2(0.3f, sill - room.y);
+    return {{room.x, room.y}, {room.z - cut.x, room.y}, {room.z, room.y + cut.y}, {room.z, room.w}, {room.x, room.w}};
+}
+
 Shell WingShell(float nose) {
     constexpr float back = -0.84f;
     return {{{0.74f, nose - 0.07f, 1.21f, 0.32f, back},
@@ -97,7 +121,18 @@ TruckLayout::TruckLayout(const TruckShape& shape)
       wings(WingShell(nose)),
       screen(0, shape.cab.sill, cab.Corner(0.6f), shape.cab.top),
       door(cab.Side(), floor, cab.Side(1.14f), shape.cab.top + 0.06f),
-      window(door.x + 0.05f, shape.cab.sill, door.z - 0.09f, shape.cab.top - 0.06f) {}
+      window(door.x + 0.05f, WindowBottom(shape), door.z - 0.09f, shape.cab.top - 0.06f),
+      doorCut(DoorOutline(shape.side.door, door, shape.cab.sill)),
+      windowCut(WindowCut(shape.side.window, window)) {}
+
+Look TruckLayout::Brightwork() const {
+    const Look byGrade[] = {palette::Black, palette::Grey, palette::Alu, palette::Chrome};
+    return byGrade[int(shape.grade)];
+}
+
+vec2 TruckLayout::Handle() const {
+    return {door.z - (shape.side.door == DoorCut::Leaning ? 0.34f : 0.18f), door.y + 0.3f};
+}
 
 void TruckLayout::WrapPaint(Mesh& mesh) const {
     for (MeshPoint& vertex : mesh.vertices) {
@@ -107,11 +142,7 @@ void TruckLayout::WrapPaint(Mesh& mesh) const {
     }
 }
 
-Line2 OutlineOf(vec4 rectangle, float radius) {
-    const vec2 low(rectangle.x, rectangle.y);
-    const vec2 high(rectangle.z, rectangle.w);
-    return Round({low, {high.x, low.y}, high, {low.x, high.y}}, radius, 3, 0.2f);
-}
+Line2 OutlineOf(vec4 rectangle, float radius) { return Round(Corners(rectangle), radius, 2, 0.3f); }
 
 std::vector<float> LinesBetween(const std::vector<float>& lines, float from, float to) {
     std::vector<float> between{from, to};

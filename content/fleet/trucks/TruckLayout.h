@@ -3,6 +3,7 @@
 
 #include "content/fleet/trucks/TruckShape.h"
 #include "content/kit/Kit.h"
+#include "content/kit/Trimmings.h"
 
 namespace content {
 
@@ -13,6 +14,10 @@ struct TruckLayout {
     bool HighRoof() const { return shape.cab.roof > shape.cab.top + 0.4f; }
     float RearAxle(int index) const { return -shape.frame.wheelbase - float(index) * 1.32f; }
     float LastAxle() const { return RearAxle(shape.frame.rearAxles - 1); }
+    bool AtLeast(Grade grade) const { return shape.grade >= grade; }
+    Look Brightwork() const;  // of handles, frames and mouldings
+    float Carpet() const { return std::max(shape.cab.sill - 0.64f, floor + 0.02f); }
+    vec2 Handle() const;  // on the left half of the cab
     // A place in the cab: x as ever, y above the windscreen's sill, z before the windscreen's foot.
     vec3 InCab(vec3 p) const { return p + vec3(0, shape.cab.sill, shape.cab.front); }
     // Gives painted surfaces their place in a vinyl: u from nose to the end of the cab, v from four metres down.
@@ -31,6 +36,7 @@ struct TruckLayout {
     Shell wings;   // only of an Aero
     // Rectangles (u0, y0, u1, y1) on the left half of the cab
     vec4 screen, door, window;
+    Line2 doorCut, windowCut;  // the true outlines within the last two
 };
 
 inline constexpr float DriverX = -0.56f;

@@ -8,14 +8,22 @@
 namespace content {
 
 enum class Body { CabOver, Aero, Classic };
+// How dear it looks: bare plastic gives way to paint, satin and chrome.
+enum class Grade { Work, Fleet, Premium, Flagship };
+// The face of a cab-over: two grilles, lamps high up beside a slim one, or a single tall one of some outline.
+enum class Front { Split, Band, Shield, Hexagon, Funnel, Tower };
 enum class Grille { Bars, Columns, Mesh, Wings, Blocks, Closed };
 enum class HeadLamp { Slant, Block, Slim, Round, Tower, Hook };
-enum class SideWindow { Plain, Dropped, Wrapped, Quarter };  // what dark glass joins the door's window
-enum class TailLamp { Blocks, Round, Strip };
+enum class SideWindow { Square, Wedge, Dipped, Kicked };  // how the lower edge of the door's window runs
+enum class Flank { Plain, Wrapped, Quarter };             // the dark glass behind it
+enum class DoorCut { Square, Arched, Leaning };           // how the door's rear edge runs
+enum class Entry { Open, Ladder, Covered, Hidden };       // the last two: the door reaches down over one step or both
+enum class Crown { Plain, Deflector, Sign, Skylight, Spots, LampBar };  // what is over the windscreen
+enum class TailLamp { Blocks, Round, Strip, Hook };
 enum class Tank { Round, Boxed, Skirt };
-enum class Livery { None, Band, Sweep, Skirt, Roof, Slashes, Racing };
-enum class Cabin { Work, Modern, Classic };
-enum class Trim { Slate, Sand, Tan, Wine, Navy };
+enum class Livery { Band, Sweep, Skirt, Roof, Cap, Slashes, Coachline, Racing };
+enum class Cabin { Work, Modern, Lounge, Classic, Racing };
+enum class Trim { Slate, Sand, Tan, Wine, Navy, Ivory };
 
 // Metres. The origin is the ground below the front axle.
 struct CabShape {
@@ -39,6 +47,7 @@ struct BonnetShape {
 };
 
 struct FaceShape {
+    Front front = Front::Split;
     Grille grille = Grille::Bars;
     int bars = 5;
     float top = 1.58f;     // of the grille
@@ -55,14 +64,20 @@ struct FrameShape {
     float wheelbase = 3.7f;
     Tank tank = Tank::Boxed;
     TailLamp lamps = TailLamp::Blocks;
+    uint32_t color = 0x3B3F46;
+};
+
+struct SideShape {
+    SideWindow window = SideWindow::Square;
+    Flank flank = Flank::Plain;
+    DoorCut door = DoorCut::Square;
+    Entry entry = Entry::Open;
 };
 
 struct TruckExtras {
-    SideWindow window = SideWindow::Plain;
-    bool coveredSteps = false;  // the door reaches down over the upper step
+    Crown crown = Crown::Plain;
     bool visor = true;
     bool stacks = false;
-    bool roofLamps = false;
     bool horns = false;
     bool wing = false;
 };
@@ -70,19 +85,21 @@ struct TruckExtras {
 struct TruckStyle {
     uint32_t paint;  // in the shop's picture and in traffic
     uint32_t accent;
-    Livery livery = Livery::None;
-    Cabin cabin = Cabin::Modern;
-    Trim trim = Trim::Slate;
+    Livery livery;
+    Cabin cabin;
+    Trim trim;
 };
 
 struct TruckShape {
     std::string_view id;
     std::string_view maker;
     std::string_view model;  // as written on the door: an invented word, never a type number
+    Grade grade;
     Body body = Body::CabOver;
     CabShape cab{};
     BonnetShape bonnet{};
     FaceShape face{};
+    SideShape side{};
     FrameShape frame{};
     TruckExtras extras{};
     TruckStyle style;

@@ -75,10 +75,10 @@ struct Doorway {
     explicit Doorway(const TruckLayout& truck)
         : steps(StepPlaces(truck)),
           hinge(truck.cab.Outside().Above({truck.door.x, truck.door.y + 0.3f}, 0)),
-          latch(truck.cab.Outside().Above({truck.door.z - 0.18f, truck.door.y + 0.3f}, 0.04f)),
+          latch(truck.cab.Outside().Above(truck.Handle(), 0.04f)),
           seat(truck.InCab(DriverHips)),
           hub(truck.InCab(SteeringHub)),
-          floor(truck.floor) {}
+          floor(truck.Carpet()) {}
 
     Handhold Handle(float time) const {
         const Quat swing = Yaw(DoorAngle(time));

@@ -23,14 +23,14 @@ Object& MakeTruck(std::string_view id) {
     return truck;
 }
 
-// Calls `visit(object, corners in the world)` for each opaque triangle that is shown from near by.
-void ForEachTriangle(const Object& root, const auto& visit) {
+// Calls `visit(object, corners in the world)` for each triangle of a kind that is shown from near by.
+void ForEachTriangle(const Object& root, const auto& visit, RangeKind kind = RangeKind::Solid) {
     root.ForEachInChildren<MeshRenderer>([&](MeshRenderer& renderer) {
         const MeshData& data = renderer.mesh->Data();
         const Mat4 place = renderer.Owner().WorldMatrix();
         auto corner = [&](uint32_t i) { return Placed(place, data.vertices[data.indices[i]].position); };
         for (const MeshRange& range : data.ranges) {
-            if (range.level != 0 || range.kind != RangeKind::Solid) continue;
+            if (range.level != 0 || range.kind != kind) continue;
             for (uint32_t i = range.first; i < range.first + range.count; i += 3)
                 visit(renderer.Owner(), std::array{corner(i), corner(i + 1), corner(i + 2)});
         }
@@ -62,6 +62,34 @@ std::string FirstSeen(const Object& root, Vec3 eye, Vec3 towards) {
     return name;
 }
 
+using Faces = std::vector<std::array<Vec3, 3>>;
+constexpr int Rays = 600;
+constexpr float Endless = 1e9f;
+
+Faces FacesOf(const Object& root, RangeKind kind) {
+    Faces faces;
+    ForEachTriangle(root, [&](const Object&, const std::array<Vec3, 3>& corners) { faces.push_back(corners); }, kind);
+    return faces;
+}
+
+struct Hit {
+    float distance = Endless;
+    bool back = false;  // of a triangle
+};
+
+Hit FirstHit(const Faces& faces, Vec3 from, Vec3 way) {
+    Hit hit;
+    for (const auto& [a, b, c] : faces) {
+        Vec2 within;
+        float distance = 0;
+        if (glm::intersectRayTriangle(from, way, a, b, c, within, distance) && distance > 0 && distance < hit.distance)
+            hit = {distance, glm::dot(glm::cross(b - a, c - a), way) > 0};
+    }
+    return hit;
+}
+
+Vec3 ChancePoint(uint32_t seed) { return {Chance(seed * 3), Chance(seed * 3 + 1), Chance(seed * 3 + 2)}; }
+
 class Fleet : public testing::Test {
 protected:
     TestEngine engine;
@@ -78,6 +106,32 @@ TEST_F(Fleet, EveryDriverSitsOnTheLeftAndSeesRoadDialsAndMirrors) {
         EXPECT_EQ(FirstSeen(truck, eye, eye + Vec3(0, 0.15f, 1)), "nothing");
         for (const char* name : {"speedArrow", "rpmArrow", "leftMirrorGlass", "rightMirrorGlass"})
             EXPECT_EQ(FirstSeen(truck, eye, truck.FindBelow(name)->Position() + Vec3(0.001f)), name);
+        Destroy(truck);
+    }
+}
+
+// Backs of triangles are not drawn, so a gap in a model shows the landscape through it.
+TEST_F(Fleet, NoTruckIsOpenFromOutsideOrFromTheDriversSeat) {
+    for (const TruckRow& row : TruckRows) {
+        SCOPED_TRACE(row.id);
+        Object& truck = MakeTruck(row.id);
+        const Vec3 eye = truck.FindBelow("insideCameraTransform")->Position();
+        const Faces walls = FacesOf(truck, RangeKind::Solid), panes = FacesOf(truck, RangeKind::Glass);
+        const Bounds extent = ExtentOf(truck);
+        int backsInside = 0, backsOutside = 0;
+        for (uint32_t ray = 0; ray < Rays; ray++) {
+            const Vec3 way = Normalise(ChancePoint(ray) - 0.5f);
+            const Hit wall = FirstHit(walls, eye, way), pane = FirstHit(panes, eye, way);
+            EXPECT_LT(std::min(wall.distance, pane.distance), Endless) << "a gap towards " << FieldText(way);
+            backsInside += wall.back && wall.distance < pane.distance;
+
+            const Vec3 target = extent.min + extent.Size() * ChancePoint(ray + Rays);
+            const Vec3 from = target + Vec3(way.x, std::abs(way.y) * 0.5f, way.z) * 20.f;
+            backsOutside += FirstHit(walls, from, Normalise(target - from)).back;
+        }
+        // Rays that graze an edge may slip under a stripe or a seam.
+        EXPECT_LE(backsInside, Rays / 200);
+        EXPECT_LE(backsOutside, Rays / 200);
         Destroy(truck);
     }
 }

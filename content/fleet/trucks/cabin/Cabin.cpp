@@ -1,0 +1,161 @@
+#include "content/fleet/trucks/cabin/Cabin.h"
+
+#include "content/fleet/Materials.h"
+#include "content/fleet/Palette.h"
+
+namespace content {
+using namespace palette;
+namespace {
+
+// The share of a point's view that the windows take.
+float WindowShare(const TruckLayout& truck, const MeshPoint& point) {
+    const CabShape& shape = truck.shape.cab;
+    const float middle = (shape.sill + shape.top) / 2;
+    constexpr float area = 0.6f;  // of each patch of glass
+    float share = 0;
+    auto patch = [&](vec3 place, vec3 outwards) {
+        const vec3 way = place - point.position;
+        const vec3 along = Normalise(way);
+        share += area * std::max(0.f, glm::dot(point.normal, along)) * std::max(0.15f, glm::dot(outwards, along)) /
+                 (Pi * glm::dot(way, way) + area);
+    };
+    for (float x : {-0.7f, 0.f, 0.7f}) patch({x, middle, shape.front - shape.lean / 2}, {0, 0.3f, 0.95f});
+    for (float side : {-1.f, 1.f}) patch({side * shape.half, middle, shape.front - 0.9f}, {side, 0, 0});
+    return share;
+}
+
+// Dims what is far from the windows, on top of the shade that is baked already. The shader lights cloth with
+// 4 sqrt(light), but never with less than 1, so the rest has to go into the colour.
+void LightThroughWindows(Mesh& mesh, const TruckLayout& truck) {
+    for (MeshPoint& point : mesh.vertices) {
+        const float overFloor = Smooth(-0.1f, 0.6f, point.position.y - truck.Carpet());
+        const float open =
+            (1.95f + 1.8f * std::sqrt(WindowShare(truck, point))) * point.light * (0.5f + 0.5f * overFloor);
+        const float stepped = std::round(open * 10) / 10;  // few values pack well
+        if (point.made == Made::Cloth) {
+            point.light = std::pow(std::clamp(stepped, 1.f, 2.4f) / 4, 2.f);
+            point.color *= std::clamp(stepped, 0.5f, 1.f);
+        } else {
+            point.light = std::min(1.f, stepped / 1.4f);
+        }
+    }
+}
+
+Model& AddInside(Model& parent, std::string_view name, Mesh mesh) {
+    Model& part = parent.AddMesh(name, std::move(mesh));
+    part.layer = "Truck_Interiors";
+    part.material = materials::Cabin;
+    return part;
+}
+
+void AddQuilting(Mesh& mesh, const Look& thread, const Surface& surface, vec4 room) {
+    constexpr float pitch = 0.13f;
+    const float height = room.w - room.y;
+    for (float u = room.x - height + pitch / 2; u < room.z; u += pitch) {
+        const float from = std::max(0.f, room.x - u), to = std::min(height, room.z - u);
+        if (to - from < 0.02f) continue;
+        const float mirrored = room.x + room.z - u;
+        AddStroke(mesh, thread, surface, {u + from, room.y + from}, {u + to, room.y + to}, 0.005f, 0.002f);
+        AddStroke(mesh, thread, surface, {mirrored - from, room.y + from}, {mirrored - to, room.y + to}, 0.005f,
+                  0.002f);
+    }
+}
+
+}  // namespace
+
+Upholstery UpholsteryOf(const TruckStyle& style) {
+    struct Colors {
+        uint32_t upper, lower, lining, seat, stitch, glow;
+    };
+    constexpr Colors byTrim[] = {{0x62605C, 0x918E86, 0xBDB8AE, 0x62666C, 0xC86A2E, 0x4FC8B4},
+                                 {0x62594C, 0xBCAC90, 0xCEC4B0, 0xB8A584, 0x8A5A2B, 0x58A8F0},
+                                 {0x5A5046, 0xA08262, 0xCAC0B0, 0x946C4A, 0xC8AE88, 0xF0A848},
+                                 {0x54504D, 0x7C4240, 0xA8A09A, 0x7E3436, 0xD8483C, 0xF05040},
+                                 {0x585A5E, 0x566884, 0xB6B6B8, 0x35496A, 0x5FB0E8, 0x3F9BE0},
+                                 {0x564C44, 0xDCD2BE, 0xD6CEC0, 0xD8CCB4, 0xA8824E, 0x9C8CF8}};
+    const Look inlays[] = {Moulded,
+                           Plastic(0xA8ABB0),
+                           {Hex(0x4A2C1A), Made::Window},
+                           {Hex(0x84502A), Made::Window},
+                           {Hex(0x24272B), Made::Window}};
+    const Colors& colors = byTrim[int(style.trim)];
+    const bool racing = style.cabin == Cabin::Racing;
+    return {Cloth(colors.upper),
+            racing ? Cloth(0x46484C) : Cloth(colors.lower),
+            racing ? Cloth(0x84868A) : Cloth(colors.lining),
+            Cloth(colors.seat),
+            Cloth(colors.stitch),
+            inlays[int(style.cabin)],
+            colors.glow};
+}
+
+void AddStroke(Mesh& mesh, const Look& look, const Surface& surface, vec2 from, vec2 to, float width, float raise) {
+    const vec2 along = glm::normalize(to - from);
+    const vec2 aside = vec2(-along.y, along.x) * width * 0.5f;
+    auto corner = [&](vec2 p) { return mesh.Point(surface.Above(p, raise), surface.Normal(p), look); };
+    mesh.Quad(corner(from - aside), corner(to - aside), corner(to + aside), corner(from + aside));
+}
+
+void AddPadding(Mesh& mesh, const TruckStyle& style, const Look& look, const Surface& surface, vec4 rectangle) {
+    constexpr float thickness = 0.018f, margin = 0.022f;
+    mesh.Panel(look, surface, Round(Corners(rectangle), 0.03f, 1, 9), thickness, margin);
+    const Surface top = Lift(surface, thickness);
+    const vec4 room = rectangle + vec4(margin, margin, -margin, -margin);
+    const vec2 size(room.z - room.x, room.w - room.y);
+    if (style.cabin == Cabin::Lounge) {
+        AddQuilting(mesh, {look.color * 0.5f, look.made}, top, room);
+    } else if (style.cabin == Cabin::Classic) {
+        const float pleat = size.x / std::ceil(size.x / 0.085f);
+        for (float u = room.x + pleat / 2; u < room.z; u += pleat)
+            AddBead(mesh, look, top, {{u, room.y}, {u, room.w}}, pleat, 0.014f);
+    } else if (style.cabin == Cabin::Modern) {
+        const float channel = size.y / std::ceil(size.y / 0.13f);
+        for (float v = room.y + channel / 2; v < room.w; v += channel)
+            AddBead(mesh, look, top, {{room.x, v}, {room.z, v}}, channel, 0.012f);
+    } else {
+        for (float v : {0.62f, 0.7f})
+            AddStroke(mesh, UpholsteryOf(style).stitch, top, {room.x, room.y + size.y * v},
+                      {room.z, room.y + size.y * v}, size.y * 0.04f, 0.002f);
+    }
+}
+
+void AddDoorCard(Model& door, const TruckLayout& truck, float side) {
+    Mesh card = BuildDoorCard(truck);
+    LightThroughWindows(card, truck);
+    card.Move(0, Scaled({-side, 1, 1}));
+    MakeSmall(AddInside(door, "card", card), 25);
+}
+
+void AddInterior(Model& cab, const TruckLayout& truck) {
+    const mat4 toTruck = At(truck.InCab({0, 0, 0}));
+    Mesh whole = BuildFurniture(truck);
+    whole.Add(BuildDashboard(truck), toTruck);
+    whole.BakeLight(0.6f, false);
+    whole.Add(BuildHeader(truck));
+    Mesh plain = Simplified(whole, 2000);
+    const Mesh lining = BuildLining(truck);
+    Mesh dials;
+    Model instruments = BuildInstruments(truck, dials);
+    instruments.Move(toTruck);
+    for (Mesh* mesh : {&whole, &plain}) {
+        mesh->Add(lining);
+        LightThroughWindows(*mesh, truck);
+        mesh->Add(dials, toTruck);
+    }
+
+    Model& interior = AddInside(cab, "interior", {});
+    interior.children.push_back(std::move(instruments));
+    interior.AddMesh("highInterior", whole).details = {{CloseBy, 1100}, {45, 300}};
+    interior.AddMesh("lowInterior", plain).Hidden().details = {{CloseBy, 500}};
+    AddSteering(interior, truck);
+
+    const float high = truck.shape.cab.top - truck.shape.cab.sill;
+    interior.Add("insideRGBLight", truck.InCab({0, high - 0.1f, -1})).Hidden().lamp = {vec3(1), 1.6f, 2.6f};
+    Mesh strip;
+    const float half = truck.shape.cab.half - 0.25f;
+    strip.Box({vec3(1), Made::Glass}, truck.InCab({0, high - 0.012f, -truck.shape.cab.lean - 0.3f}),
+              {half * 2, 0.01f, 0.012f}, 0);
+    MakeSmall(interior.AddMesh("neon", strip)).material = materials::Neon;
+}
+
+}  // namespace content

@@ -1,0 +1,313 @@
+// The dashboard with its vents, switches and screens.
+#include "content/fleet/Badges.h"
+#include "content/fleet/Palette.h"
+#include "content/fleet/trucks/cabin/Cabin.h"
+
+namespace content {
+using namespace palette;
+namespace {
+
+// (x, how far the face lies behind the windscreen's foot): its middle swings out towards the driver.
+Line2 PlanOf(Cabin cabin) {
+    // clang-format off
+    switch (cabin) {
+        case Cabin::Work: return {{-0.28f, 0.46f}, {-0.255f, 0.55f}, {-0.24f, 0.56f}, {0.27f, 0.6f}, {0.29f, 0.59f}, {0.33f, 0.46f}};
+        case Cabin::Modern: return {{-0.34f, 0.46f}, {-0.24f, 0.472f}, {-0.12f, 0.51f}, {0.1f, 0.59f}, {0.2f, 0.615f}, {0.28f, 0.605f}, {0.38f, 0.56f}, {0.5f, 0.49f}, {0.62f, 0.46f}};
+        case Cabin::Lounge: return {{-0.34f, 0.46f}, {-0.24f, 0.48f}, {0.12f, 0.62f}, {0.22f, 0.645f}, {0.32f, 0.64f}, {0.45f, 0.59f}, {0.6f, 0.51f}, {0.75f, 0.47f}, {0.85f, 0.46f}};
+        case Cabin::Classic: return {{-0.28f, 0.46f}, {-0.26f, 0.48f}, {0.25f, 0.68f}, {0.28f, 0.67f}, {0.34f, 0.46f}};
+        case Cabin::Racing: return {{-0.28f, 0.46f}, {-0.25f, 0.5f}, {0.17f, 0.64f}, {0.2f, 0.63f}, {0.3f, 0.4f}};
+    }
+    // clang-format on
+    return {};
+}
+
+float DepthAt(const Line2& plan, float x) {
+    if (x <= plan.front().x) return plan.front().y;
+    for (size_t i = 1; i < plan.size(); i++)
+        if (x < plan[i].x) return glm::mix(plan[i - 1].y, plan[i].y, (x - plan[i - 1].x) / (plan[i].x - plan[i - 1].x));
+    return plan.back().y;
+}
+
+// The hood over the dials.
+void AddBinnacle(Mesh& mesh, const Upholstery& trim, Cabin cabin) {
+    const Surface cluster = Cluster();
+    const float hood = cabin == Cabin::Lounge ? 0 : cabin == Cabin::Classic ? 0.4f : 1.2f;
+    const Look& look = cabin == Cabin::Lounge ? Satin : cabin == Cabin::Racing ? trim.inlay : trim.upper;
+    const Line2 outline = ClusterOutline(cabin);
+    struct Ring {
+        float grow, out, overhang;
+    };
+    const Ring rings[] = {
+        {0, 0, 0},           {0.004f, 0.02f, 0.03f}, {0.014f, 0.025f, 0.036f}, {0.024f, 0.015f, 0.03f},
+        {0.028f, -0.08f, 0}, {-0.03f, -0.22f, 0}};
+    const vec3 towardsDriver(0, 0, -1);
+    auto point = [&](size_t ring, size_t i) {
+        const vec2 p = Shrink(outline, -rings[ring].grow * (hood > 0 ? 1 : 0.3f))[i % outline.size()];
+        return cluster.at(p) + towardsDriver * (rings[ring].out + hood * rings[ring].overhang * (p.y + 0.105f) / 0.21f);
+    };
+    const auto base = uint32_t(mesh.Mark());
+    const auto count = uint32_t(outline.size());
+    for (size_t ring = 0; ring < std::size(rings); ring++)
+        for (size_t i = 0; i < count; i++) {
+            const vec3 around = point(ring, i + 1) - point(ring, i + count - 1);
+            const vec3 along = point(std::min(ring + 1, std::size(rings) - 1), i) - point(ring > 0 ? ring - 1 : 0, i);
+            mesh.Point(point(ring, i), glm::normalize(glm::cross(around, along)), ring < 3 ? look : trim.upper);
+        }
+    for (uint32_t ring = base; ring + count < mesh.Mark(); ring += count)
+        for (uint32_t i = 0; i < count; i++)
+            mesh.Quad(ring + i, ring + (i + 1) % count, ring + count + (i + 1) % count, ring + count + i);
+}
+
+class Dashboard {
+public:
+    explicit Dashboard(const TruckLayout& truck)
+        : truck(truck),
+          cabin(truck.shape.style.cabin),
+          trim(UpholsteryOf(truck.shape.style)),
+          plan(PlanOf(cabin)),
+          fascia{[this](vec2 p) { return vec3(p.x, p.y, -DepthAt(plan, p.x) + (p.y + 0.1f) * 0.22f); }} {}
+
+    Mesh Build() {
+        AddBody();
+        AddTop();
+        AddBinnacle(mesh, trim, cabin);
+        switch (cabin) {
+            case Cabin::Work: AddWorkConsole(); break;
+            case Cabin::Modern: AddModernConsole(); break;
+            case Cabin::Lounge: AddLoungeConsole(); break;
+            case Cabin::Classic: AddGaugeBoard(2); break;
+            case Cabin::Racing: AddGaugeBoard(1); break;
+        }
+        AddEnds();
+        AddControls();
+        return std::move(mesh);
+    }
+
+private:
+    float Half() const { return truck.shape.cab.half - 0.07f; }
+
+    // z of the dashboard's far edge.
+    float AtWindscreen(float x) const {
+        const CabShape& shape = truck.shape.cab;
+        const float intoCorner = std::clamp((std::abs(x) - (Half() - shape.corner)) / shape.corner, 0.f, 1.f);
+        return -0.035f - shape.bow * x * x / (shape.half * shape.half) -
+               shape.corner * (1 - std::sqrt(1 - intoCorner * intoCorner * 0.9f));
+    }
+
+    std::vector<float> Columns() const {
+        const float half = Half();
+        std::vector<float> xs{-half,       0.04f - half, 0.14f - half, 0.3f - half, -0.56f,
+                              half - 0.3f, half - 0.14f, half - 0.04f, half};
+        for (vec2 knot : plan)
+            if (knot.x < half - 0.32f) xs.push_back(knot.x);
+        std::ranges::sort(xs);
+        return xs;
+    }
+
+    // Its section is (how far before the face, y); 1 stands for "at the windscreen".
+    void AddLayer(const Look& look, const Line2& section) {
+        std::vector<Line3> rings;
+        for (float x : Columns()) {
+            Line3& ring = rings.emplace_back();
+            for (vec2 p : section) {
+                const float face = fascia.at({x, p.y}).z;
+                ring.push_back({x, p.y, std::min(face + p.x, std::max(AtWindscreen(x), face + 0.02f))});
+            }
+        }
+        mesh.Loft(look, rings);
+    }
+
+    void AddBand(const Look& look, float y, float width, float raise) {
+        Line2 line;
+        for (float x : Columns()) line.push_back({x, y});
+        AddBead(mesh, look, fascia, line, width, raise);
+    }
+
+    void AddBody() {
+        AddLayer(trim.upper, {{1, -0.15f},
+                              {1, -0.005f},
+                              {0.07f, -0.002f},
+                              {0.025f, -0.01f},
+                              {0.004f, -0.028f},
+                              {0, -0.045f},
+                              {0, -0.15f}});
+        AddLayer(trim.lower, {{1, -0.66f},
+                              {1, -0.15f},
+                              {0.002f, -0.15f},
+                              {0, -0.31f},
+                              {0.02f, -0.35f},
+                              {0.1f, -0.42f},
+                              {0.16f, -0.66f}});
+        AddBand(trim.inlay, -0.152f, cabin == Cabin::Lounge ? 0.05f : 0.026f, 0.012f);
+        if (cabin == Cabin::Lounge) AddBand(Shining(trim.glow), -0.182f, 0.008f, 0.006f);
+        if (cabin != Cabin::Work) AddBand(trim.stitch, -0.046f, 0.004f, 0.004f);
+    }
+
+    // The slots that blow at the glass, a seam, and a mat for odds and ends.
+    void AddTop() {
+        const Surface top = Facing({0, -0.003f, 0}, {0, 1, 0});
+        for (float x : Steps(-0.66f, 0.66f, 3))
+            for (float back : {0.07f, 0.1f})
+                AddStroke(mesh, Dark, top, {x - 0.17f, AtWindscreen(x - 0.17f) - back},
+                          {x + 0.17f, AtWindscreen(x + 0.17f) - back}, 0.016f, 0.002f);
+        Line2 seam;
+        for (float x : Columns()) seam.push_back({x, 0.11f - DepthAt(plan, x)});
+        std::erase_if(seam, [&](vec2 p) { return p.y > AtWindscreen(p.x) - 0.03f; });
+        if (truck.AtLeast(Grade::Premium)) AddBead(mesh, trim.stitch, top, seam, 0.006f, 0.003f);
+        const Line2 mat = Rect({0.12f, -0.36f}, {0.48f, 0.17f}, 0.03f, 1);
+        mesh.Panel(Moulded, top, mat, 0.002f, 0);
+        AddBead(mesh, trim.upper, top, Closed(mat), 0.02f, 0.008f);
+        if (cabin != Cabin::Work) return;
+        const Surface papers = Flat({0.05f, 0.008f, -0.38f}, {0.98f, 0, -0.2f}, {0.2f, 0, 0.98f});  // the delivery note
+        mesh.Panel(Cloth(0x8A6A47), papers, Rect({0, 0}, {0.24f, 0.17f}, 0), 0.002f, 0);
+        mesh.Panel(Cloth(0xE8E6DE), papers, Rect({0.008f, 0}, {0.2f, 0.15f}, 0), 0.004f, 0);
+        for (float x : Steps(-0.05f, 0.07f, 4))
+            AddStroke(mesh, Cloth(0x70747C), papers, {x, -0.055f}, {x, 0.05f}, 0.006f, 0.005f);
+        AddBead(mesh, Satin, papers, {{-0.095f, -0.035f}, {-0.095f, 0.035f}}, 0.025f, 0.016f);
+    }
+
+    void AddVent(vec2 center, vec2 size) {
+        const bool round = cabin == Cabin::Classic || cabin == Cabin::Racing;
+        const Line2 outline = round ? Circle(center, size.y * 0.6f, 12) : Rect(center, size, 0.012f, 1);
+        const vec2 half((round ? size.y : size.x) / 2 - 0.006f, 0);
+        mesh.Panel(Dark, fascia, outline, 0.004f, 0);
+        AddBead(mesh, cabin == Cabin::Work ? Grey : Satin, fascia, Closed(outline), 0.009f, 0.012f);
+        for (float y : {-0.25f, 0.f, 0.25f})
+            AddStroke(mesh, Grey, fascia, center + vec2(0, y * size.y) - half, center + vec2(0, y * size.y) + half,
+                      0.006f, 0.009f);
+        AddStroke(mesh, Satin, fascia, center - vec2(0.01f, 0), center + vec2(0.01f, 0), 0.01f, 0.013f);
+    }
+
+    void AddKnob(vec2 center, float radius, const Look& look = Moulded) {
+        const mat4 place = OnAxis(fascia.at(center), fascia.Normal(center));
+        mesh.Lathe(look, {{0.028f, 0}, {0.028f, radius * 0.78f}}, 10, place);
+        mesh.Lathe(Satin, {{0.028f, radius * 0.78f}, {0, radius * 1.08f}}, 10, place);
+    }
+
+    void AddSwitches(vec2 first, int count) {
+        for (int i = 0; i < count; i++) {
+            const vec2 center = first + vec2(float(i) * 0.036f, 0);
+            mesh.Panel(Moulded, fascia, Rect(center, {0.031f, 0.04f}, 0), 0.014f, 0.003f);
+            AddStroke(mesh, Shining(i % 4 == 2 ? 0xE89A30 : 0x8FA3B5), fascia, center + vec2(-0.005f, 0.006f),
+                      center + vec2(0.005f, 0.006f), 0.008f, 0.0155f);
+        }
+    }
+
+    void AddRadio(vec2 center) {
+        mesh.Panel(Moulded, fascia, Rect(center, {0.24f, 0.07f}, 0), 0.016f, 0.004f);
+        mesh.Panel(Shining(0x3A2408), fascia, Rect(center + vec2(0, 0.01f), {0.13f, 0.028f}, 0), 0.018f, 0);
+        mesh.Text(Sign(0xFFB347), "RIGWAY FM", fascia, center + vec2(0, 0.01f), 0.013f, 0.02f);
+        for (float x : Steps(-0.05f, 0.05f, 4))
+            AddStroke(mesh, Satin, fascia, center + vec2(x - 0.009f, -0.019f), center + vec2(x + 0.009f, -0.019f),
+                      0.009f, 0.019f);
+        for (float x : {-0.093f, 0.093f}) AddKnob(center + vec2(x, 0), 0.016f);
+    }
+
+    // A screen that plays the radio, on a slab of this size.
+    void AddScreen(const Surface& screen, vec2 size) {
+        const vec3 glow = Hex(trim.glow);
+        const Line2 slab = Rect({0, 0}, size, 0.018f, 2);
+        mesh.Panel(Moulded, Reversed(screen), slab, 0.04f, 0.015f);
+        mesh.Panel(cabin == Cabin::Lounge ? Satin : GlossBlack, screen, slab, 0.008f, 0.003f);
+        const vec2 half = size / 2.f - (cabin == Cabin::Lounge ? 0.007f : 0.015f);
+        const size_t first = mesh.Mark();
+        mesh.Skin(Shining(0x0A0E14), Lift(screen, 0.009f), {-half.x, half.x}, {-half.y, half.y});
+        for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
+            if (point.uv.y < 0) point.color += glow * (point.uv.x > 0 ? 0.1f : 0.03f);
+        mesh.Text(Sign(0xBFD4E6), ShownMakerName(truck.shape.maker), screen, {0, half.y - 0.016f}, 0.01f);
+        mesh.Panel(Shining(HouseOrange), screen, Rect({-0.1f, 0.008f}, {0.066f, 0.066f}, 0.01f, 1), 0.01f, 0);
+        mesh.Text(Sign(HouseCream), "FM", screen, {-0.1f, 0.008f}, 0.024f);
+        mesh.Text(Sign(0xF4F8FF), "Rigway Radio", screen, {0.038f, 0.026f}, 0.017f);
+        for (uint32_t bar = 0; bar < 16; bar++) {
+            const vec2 foot(-0.043f + float(bar) * 0.011f, -0.024f);
+            AddStroke(mesh, Shining(trim.glow), screen, foot, foot + vec2(0, 0.005f + 0.022f * Chance(bar)), 0.007f,
+                      0.01f);
+        }
+        for (float x : Steps(-0.112f, 0.112f, 4))
+            AddStroke(mesh, {glow * 0.2f, Made::Screen}, screen, {x - 0.024f, 0.022f - half.y},
+                      {x + 0.024f, 0.022f - half.y}, 0.022f, 0.01f);
+    }
+
+    void AddWorkConsole() {
+        AddRadio({-0.1f, -0.09f});
+        AddVent({0.14f, -0.09f}, {0.17f, 0.065f});
+        AddSwitches({-0.2f, -0.2f}, 8);
+        AddKnob({0.13f, -0.2f}, 0.022f, Cloth(0xE8B818));  // the brakes of truck and trailer
+        AddKnob({0.2f, -0.2f}, 0.022f, Cloth(0xC82418));
+        for (float x : {-0.15f, -0.05f, 0.05f}) AddKnob({x, -0.27f}, 0.024f);
+    }
+
+    void AddModernConsole() {
+        AddScreen(Facing({-0.05f, -0.045f, -0.59f}, {-0.36f, 0.2f, -1}), {0.33f, 0.19f});
+        AddSwitches({-0.18f, -0.2f}, 10);
+        for (float x : {-0.12f, -0.03f, 0.06f}) AddKnob({x, -0.27f}, 0.024f);
+    }
+
+    void AddLoungeConsole() {
+        AddScreen(Facing({-0.085f, -0.075f, -0.625f}, {-0.42f, 0.3f, -1}), {0.42f, 0.215f});
+        for (float x : {-0.14f, 0.03f}) AddVent({x, -0.235f}, {0.15f, 0.05f});
+        for (float x : {-0.17f, -0.055f, 0.06f}) AddKnob({x, -0.29f}, 0.016f);
+    }
+
+    // A flat board of wood or carbon with rows of gauges and toggles.
+    void AddGaugeBoard(int rows) {
+        const float left = plan[1].x + 0.01f, right = plan[2].x - 0.01f;
+        const Line2 outline = Round(Corners({left, -0.31f, right, -0.036f}), 0.02f, 1, 9);
+        mesh.Panel(trim.inlay, fascia, outline, 0.014f, 0.004f);
+        const Surface board = Lift(fascia, 0.014f);
+        AddBead(mesh, Satin, board, Closed(outline), 0.007f, 0.004f);
+        const char* units[] = {"OIL", "AIR", "VOLT", "TEMP", "AXLE", "BOOST", "GEAR", "LOAD"};
+        for (int i = 0; i < rows * 4; i++) {
+            const vec2 center(glm::mix(left + 0.06f, right - 0.06f, float(i % 4) / 3), -0.086f - float(i / 4) * 0.088f);
+            AddSmallGauge(mesh, truck.shape.style, board, center, units[i], 125 - 27 * float(i % 3));
+        }
+        for (float y = -0.07f - 0.088f * float(rows); y > -0.28f; y -= 0.055f)
+            for (float x : Steps(left + 0.04f, right - 0.04f, 7))
+                mesh.Tube(Satin, {board.at({x, y}), board.Above({x, y + 0.01f}, 0.03f)}, 0.005f, 4);
+    }
+
+    // Vents, the light switch and the glove box.
+    void AddEnds() {
+        const float outer = Half() - 0.14f;
+        for (float x : {-outer, outer}) AddVent({x, -0.092f}, {0.14f, 0.06f});
+        if (plan.back().x < 0.5f) AddVent({0.48f, -0.092f}, {0.14f, 0.06f});
+        AddKnob({0.02f - outer, -0.24f}, 0.024f);
+        AddBead(mesh, trim.upper, fascia, Divided(Closed(Corners({0.62f, -0.3f, outer + 0.04f, -0.205f})), 0.1f),
+                0.005f, 0.003f);
+        AddBead(mesh, Satin, fascia, {{0.76f, -0.23f}, {0.85f, -0.23f}}, 0.018f, 0.012f);
+    }
+
+    // The column with its stalks, the pedals, and the gear lever on the hump over the engine.
+    void AddControls() {
+        const bool flatFloor = truck.AtLeast(Grade::Flagship) && truck.CabOver();
+        const float hump = flatFloor ? -0.6f : -0.38f;
+        AddCushion(mesh, flatFloor ? trim.seat : trim.upper, At({0, hump - 0.14f, -1}), {0.42f, 0.28f, 0.9f}, 0.06f);
+        if (!flatFloor)
+            for (float z : {-1.12f, -1.23f})
+                mesh.Panel(Dark, Facing({0.04f, hump, z}, {0, 1, 0}), Circle({0, 0}, 0.042f, 8), 0.002f, 0);
+        if (cabin != Cabin::Lounge) {
+            const vec3 knob(-0.16f, cabin == Cabin::Modern ? -0.26f : -0.12f, -0.96f);
+            mesh.Tube(cabin == Cabin::Work ? Moulded : Satin, {{-0.1f, hump - 0.02f, -0.9f}, knob}, 0.01f, 5);
+            mesh.Ball(cabin == Cabin::Classic ? trim.inlay : Moulded, knob, {0.026f, 0.036f, 0.026f}, 8);
+        }
+        mesh.Tube(Moulded, {SteeringHub - SteeringAxis * 0.05f, SteeringHub - SteeringAxis * 0.6f}, 0.05f, 8);
+        const vec3 root = SteeringHub - SteeringAxis * 0.09f;
+        for (float side : {-1.f, 1.f}) mesh.Tube(Moulded, {root, root + vec3(side * 0.19f, 0.035f, 0.01f)}, 0.009f, 5);
+        for (float x : {0.04f, 0.2f})
+            mesh.Box(Rubber, {DriverX + x, -0.54f, -0.55f}, {x < 0.1f ? 0.11f : 0.07f, 0.2f, 0.02f}, 0,
+                     mat3(Turned(45, {1, 0, 0})));
+    }
+
+    const TruckLayout& truck;
+    Cabin cabin;
+    Upholstery trim;
+    Line2 plan;
+    Surface fascia;
+    Mesh mesh;
+};
+
+}  // namespace
+
+Mesh BuildDashboard(const TruckLayout& truck) { return Dashboard(truck).Build(); }
+
+}  // namespace content
