@@ -17,6 +17,7 @@
 #include "content/world/cells/CellScene.h"
 #include "content/world/models/country/Vegetation.h"
 #include "content/world/plan/lots/Points.h"
+#include "content/world/plan/roads/RoadStyle.h"
 #include "content/world/plan/roads/Traffic.h"
 #include "content/world/templates/Templates.h"
 #include "engine/object/Jobs.h"
@@ -51,7 +52,9 @@ void BakeCell(Baking& baking, CellIndex index) {
     const Cell cell = PlanCell(TheMap(), index);
     const LandscapeData landscape = BuildLandscape(cell);
     baking.Add(PartKey(index, "landscape"), landscape);
-    baking.Add(PartKey(index, "ground"), GroundMaterial(cell.country.BiomeAt({0, 0})));
+    baking.Add(
+        PartKey(index, "ground"),
+        GroundMaterial(cell.country.BiomeAt({0, 0})).Set("_AccentColor", Color::Hex(PartingLineColour(cell.country))));
     baking.Add(PartKey(index, "terrain"), BuildHeightField(cell, landscape));
     const CellColliders colliders = BuildColliders(cell, landscape);
     baking.Add(PartKey(index, "Asphalt"), ToCollisionMesh(colliders.asphalt));

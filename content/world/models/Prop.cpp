@@ -123,8 +123,8 @@ Prop PropRecipe::At(Detail detail) const {
 const PropRecipes& AllProps() {
     static const PropRecipes all = [] {
         PropRecipes recipes;
-        for (auto family : {HouseProps, LandmarkProps, StreetProps, RoadsideProps, YardProps, ServiceProps,
-                            VehicleProps, CountryProps, RockProps})
+        for (auto family : {HouseProps, LandmarkProps, StreetProps, RoadsideProps, SignProps, WorksProps, YardProps,
+                            ServiceProps, VehicleProps, CountryProps, RockProps})
             std::ranges::move(family(), std::back_inserter(recipes));
         return recipes;
     }();

@@ -89,6 +89,8 @@ PropRecipes HouseProps();
 PropRecipes LandmarkProps();
 PropRecipes StreetProps();
 PropRecipes RoadsideProps();
+PropRecipes SignProps();
+PropRecipes WorksProps();
 PropRecipes YardProps();
 PropRecipes ServiceProps();
 PropRecipes VehicleProps();

@@ -76,7 +76,9 @@ Cell PlanCell(const WorldMap& map, CellIndex index) {
     GrowStreets(cell);
     cell.roads.OpenMouths();
     DressLots(cell);
+    PlaceSpeedChecks(cell);
     PlaceSigns(cell);
+    PlaceBarriers(cell);
     BuildHouses(cell);
     PlaceSights(cell);
     FurnishRoads(cell);

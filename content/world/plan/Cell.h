@@ -123,7 +123,8 @@ Cell PlanCell(const WorldMap& map, CellIndex index);
 void PlaceLots(Cell& cell);  // lots/Lots.cpp
 void LayDrives(Cell& cell);
 void DressLots(Cell& cell);
-void LayTracks(Cell& cell);         // roads/Roadside.cpp
+void LayTracks(Cell& cell);  // roads/Roadside.cpp
+void PlaceSpeedChecks(Cell& cell);
 void PlaceSquares(Cell& cell);      // towns/Squares.cpp
 void GrowStreets(Cell& cell);       // towns/Streets.cpp
 void BuildHouses(Cell& cell);       // towns/Houses.cpp
@@ -131,5 +132,7 @@ void FurnishPavements(Cell& cell);  // towns/Pavements.cpp
 void PlaceSights(Cell& cell);       // country/Sights.cpp
 void FurnishRoads(Cell& cell);      // roads/Roadside.cpp
 void PlaceSigns(Cell& cell);        // roads/Signs.cpp
+void PlaceBarriers(Cell& cell);     // roads/Barriers.cpp
+void FurnishOpenRoads(Cell& cell);  // roads/OpenRoad.cpp
 
 }  // namespace content::world

@@ -12,17 +12,22 @@ namespace content::world {
 /// pair of lanes and along them. So they are sharp at any distance.
 inline Look RoadLook(Vec3 colour, int lines = engine::NoWheelTracks) { return {colour, engine::RoadWith(lines)}; }
 
+/// Both middle lines at once mean two lanes of one direction.
+constexpr int LanesOfOneWay = engine::DashedMiddle | engine::SolidMiddle;
+
 inline const Look RoadPaint = RoadLook(Hex(0xD6D4CA));
 inline const Look Kerb{Hex(0xA9A59B), Made::Paving};
 inline const Look Slabs{Hex(0x958F83), Made::Paving};
 inline const Look Concrete{Hex(0x9C978D), Made::Wall};
-inline const Look Zinc{Hex(0xA2A8AE), Made::Metal};
+inline const Look Zinc{Hex(0x8C9194), Made::Plastic};  // weathered: it takes the light of head lamps
 
+constexpr float HalfLanePair = 3.6f;  // the u of the edge lines
+constexpr Vec2 SlabSize{0.8f, 1.2f};  // in the uv of paving
 constexpr float KerbHeight = 0.14f;
 constexpr float InTunnel = 0.32f;  // baked light that low gets no sun
 
 Vec3 RoadColour(const Cell& cell, const Sample& sample);
-Look VergeLook(const Cell& cell, Vec3 position);
+Look LawnLook(const Cell& cell, Vec3 position);  // of medians and islands
 
 /// A flat, convex face that looks towards the side on which `outwards` lies.
 void AddFace(Mesh& mesh, const Look& look, std::initializer_list<Vec3> corners, Vec3 outwards = Up);
@@ -37,12 +42,17 @@ struct Section {
     Vec3 out;
     float along = 0;
     float light = 1;
+    float height = 1;  // a factor of the profile's, for what dives into the ground at its end
 
-    Vec3 At(Vec2 profilePoint) const { return origin + out * profilePoint.x + Up * profilePoint.y; }
+    Vec3 At(Vec2 profilePoint) const { return origin + out * profilePoint.x + Up * profilePoint.y * height; }
 };
 
 /// The surface that a profile (metres out, metres up) sweeps between two sections. Running outwards it faces up,
 /// running up it faces inwards. Its uv counts metres out and along.
 void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec2> profile);
+/// The same with a shade of its colour at each point, for dirt at a foot and a bright edge: (out, up, shade).
+void AddShaded(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec3> profile);
+/// From the edge of the asphalt: gravel that thins out into what grows there.
+void AddVerge(const Cell& cell, const Section& from, const Section& to, Mesh& mesh);
 
 }  // namespace content::world

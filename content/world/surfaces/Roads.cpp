@@ -1,6 +1,7 @@
-// Carriageways, medians, kerbs, verges and guard rails. A way is cut into blocks, and a block into as few stretches as
-// its bends and its changes of form allow.
-#include "content/world/surfaces/Paving.h"
+// Carriageways, medians, kerbs and verges, and what runs along them. A way is cut into blocks, and a block into as few
+// stretches as its bends and its changes of form allow.
+#include "content/world/surfaces/Barriers.h"
+#include "content/world/surfaces/Markings.h"
 #include "content/world/surfaces/Structures.h"
 
 namespace content::world {
@@ -9,15 +10,15 @@ namespace {
 using enum engine::RoadLine;
 
 constexpr int BlockSamples = 16;
-constexpr float HalfLanePair = 3.6f;
 
 // What a way is like between two neighbouring samples.
 struct Form {
     struct Side {
-        bool open, merging, rail, pavement;
+        bool open, merging, pavement, rail, railEnds, noiseWall;
         bool operator==(const Side&) const = default;
     };
-    bool exists, town, bridge, tunnel, unpaved, divided, twoLanes, medianOpen, medianEnds, bends;
+    bool exists, town, bridge, tunnel, unpaved, divided, twoLanes, medianOpen, dividerEnds, bends;
+    Divider divider;
     std::array<Side, 2> sides;
 
     const Side& On(int side) const { return sides[side == Right]; }
@@ -39,11 +40,17 @@ public:
                 from = i;
                 form = next;
             }
-            AddSupportsAndPortals(cell, way, i, fineness, surfaces.structures);
+            if (way.samples[i].bridge && !fineness.collision)
+                AddBridgeFrame(cell, way, i, fineness, surfaces.structures);
+            if (way.samples[i].tunnel != way.samples[i - 1].tunnel) AddPortal(way, i, fineness, surfaces);
         }
     }
 
 private:
+    const Sample& SampleAt(int i) const { return way.samples[std::clamp(i, 0, way.Count() - 1)]; }
+    bool HasDivider(int i) const { return SampleAt(i).divider != Divider::None; }
+    bool HasRail(int i, int side) const { return SampleAt(i).guardRail[side == Right]; }
+
     Form FormAt(int i) const {
         const Sample &sample = way.samples[i], &next = way.samples[i + 1];
         const float along = (float(i) + 0.5f) * Way::Step;
@@ -57,8 +64,9 @@ private:
             .divided = std::max(sample.highway, next.highway) > 0.02f,
             .twoLanes = sample.highway > 0.97f,
             .medianOpen = near && way.IsOpen(Median, along),
-            .medianEnds = near && way.IsOpen(Median, along, 8),
+            .dividerEnds = fineness.Shows(1) && HasDivider(i) && !(HasDivider(i - 1) && HasDivider(i + 1)),
             .bends = way.kind == WayKind::Road && distance(way.At(along - 30).ahead, way.At(along + 30).ahead) > 0.16f,
+            .divider = near ? sample.divider : Divider::None,
             .sides = {}};
         for (int side : BothSides) {
             const bool open = near && way.IsOpen(side, along);
@@ -66,7 +74,9 @@ private:
                 sample.town && !open && !sample.tunnel && (way.kind != WayKind::Ring || side == Right) &&
                 !(near && cell.roads.Nearest(OnMap(way.Beside(sample, side, 2)), 0.3f, {.except = index}));
             const bool rail = near && sample.guardRail[side == Right] && !sample.bridge;
-            form.sides[side == Right] = {open, sample.extraLane[side == Right] > 0.6f, rail, pavement};
+            const bool railEnds = rail && fineness.Shows(1) && !(HasRail(i - 1, side) && HasRail(i + 1, side));
+            form.sides[side == Right] = {open,     sample.extraLane[side == Right] > 0.3f, pavement, rail,
+                                         railEnds, near && sample.noiseWall[side == Right]};
         }
         return form;
     }
@@ -75,7 +85,7 @@ private:
     void Divide(int from, int to, const Form& form) {
         constexpr float Aside[] = {0.05f, 0.15f, 0.4f, 1.2f, 3}, Upwards[] = {0.008f, 0.03f, 0.1f, 0.25f, 0.5f};
         const int level = std::min(fineness.level, 4);
-        bool close = true;
+        bool close = !form.unpaved || level > 0 || to - from == 1;  // the banks beside it are lumpy
         for (int i = from + 1; i < to && close; i++) {
             for (int side : BothSides) {
                 const auto edge = [&](int at) { return way.Beside(way.samples[at], side, 0); };
@@ -99,22 +109,32 @@ private:
         }
         for (int side : BothSides) {
             AddEdge(from, to, form, side);
-            if (form.On(side).rail) AddGuardRail(from, to, side);
-            if (form.bridge && !form.On(side).open) AddBridgeDeck(way, from, to, side, fineness, surfaces.structures);
+            AddBarriers(from, to, form, side);
+            if (form.bridge && !form.On(side).open) AddBridgeDeck(way, from, to, side, fineness, surfaces);
         }
 
-        if (form.tunnel && fineness.level <= 3) AddTunnelTube(way, from, to, fineness, surfaces.structures);
-        if (way.kind == WayKind::Track && fineness.Shows(1)) AddRails(way, from, to, fineness, surfaces.structures);
+        if (form.tunnel && fineness.level <= 3) AddTunnelTube(way, from, to, fineness, surfaces);
+        if (way.kind == WayKind::Track && fineness.Shows(1)) AddRails(from, to);
+    }
+
+    // A factor of its colour: roads are renewed a few blocks at a time, and highways one side at a time.
+    float AgeOfAsphalt(int at, bool right) const {
+        constexpr float Ages[] = {1, 1, 1, 1, 1.14f, 1.14f, 0.86f, 0.66f};
+        const Vec2 world = cell.country.InWorld(OnMap(way.samples[at / BlockSamples * BlockSamples].position));
+        const bool nearEdge =
+            Outwards(OnMap(way.samples[at].position)) > HalfCell - 300;  // where neighbours must agree
+        return nearEdge ? 1 : Dice("asphalt", int(world.x / 420) * 2 + right, int(world.y / 420)).Pick(Ages);
     }
 
     // `across` gives for a sample the metres to the right and the shader's u of the asphalt's two edges.
     template <class Across>
     void AddAsphalt(int from, int to, const Form& form, int lines, Across across) {
         Mesh& mesh = form.unpaved ? surfaces.unpaved : surfaces.ground;
+        const float age = form.unpaved || form.town ? 1 : AgeOfAsphalt(from, across(way.samples[from])[1].x > 0);
         const auto corner = [&](int at, int edge) {
             const Sample& sample = way.samples[at];
             const Vec2 place = across(sample)[edge];
-            const Vec3 colour = way.kind == WayKind::Track ? Hex(0x7C746A) : RoadColour(cell, sample);
+            const Vec3 colour = way.kind == WayKind::Track ? Hex(0x6C645A) : RoadColour(cell, sample) * age;
             const uint32_t vertex =
                 mesh.Point(sample.Aside(place.x), normalize(AtHeight(-sample.ahead * sample.grade, 1)),
                            RoadLook(colour, lines), {place.y, float(at) * Way::Step});
@@ -140,7 +160,7 @@ private:
     void AddCarriageway(int from, int to, const Form& form, int side) {
         const bool broken = form.On(side).open || form.On(side).merging;
         const int lines = (broken ? DashedEdgePlus : EdgePlus) | (form.medianOpen ? 0 : EdgeMinus) |
-                          (form.twoLanes ? DashedMiddle : NoWheelTracks);
+                          (form.twoLanes ? LanesOfOneWay : NoWheelTracks);
         AddAsphalt(from, to, form, lines, [&](const Sample& sample) {
             const float innerLine = glm::mix(0.05f, 1.9f, sample.highway),
                         outerLine = glm::mix(3.6f, 9.1f, sample.highway);
@@ -149,6 +169,9 @@ private:
             };
             return std::array{place(way.Inner(sample)), place(way.Outer(sample, side))};
         });
+        if (!form.On(side).merging || form.On(side).open || !fineness.Shows(1)) return;
+        const auto line = [&](int at) { return way.Beside(way.samples[at], side, -way.Shoulder(way.samples[at])); };
+        AddLine(surfaces.ground, line(from), line(to), 0.17f);
     }
 
     Section SectionAt(int at, int side, float out, const Form& form) const {
@@ -157,32 +180,49 @@ private:
                 form.tunnel ? InTunnel : 1};
     }
 
+    Section EdgeAt(int at, int side, const Form& form) const {
+        return SectionAt(at, side, way.Outer(way.samples[at], side), form);
+    }
+
     void AddMedian(int from, int to, const Form& form) {
-        const bool green = !form.medianOpen && form.twoLanes;
-        if (!green || fineness.level > 2) {
+        const bool island =
+            !form.medianOpen && form.twoLanes && form.divider != Divider::Concrete && fineness.level <= 2;
+        Section near = SectionAt(from, Right, 0, form), far = SectionAt(to, Right, 0, form);
+        if (island) {
+            const float half = way.Inner(way.samples[from]), up = form.town ? 0.13f : 0.04f;
+            const Vec2 mound[] = {
+                {-half - 0.05f, -0.01f}, {0.15f - half, up}, {half - 0.15f, up}, {half + 0.05f, -0.01f}};
+            const Look lawn = form.bridge || form.tunnel ? Kerb : LawnLook(cell, near.origin);
+            const Look border = form.town ? Kerb : RoadLook(Hex(0x88806F));
+            for (size_t strip = 0; strip < 3; strip++) {
+                if (strip == 1 || fineness.level <= 1)
+                    AddSwept(surfaces.ground, strip == 1 ? lawn : border, near, far,
+                             std::span(mound).subspan(strip, 2));
+            }
+        } else {
             AddAsphalt(from, to, form, NoWheelTracks, [&](const Sample& sample) {
                 return std::array{Vec2(-way.Inner(sample), 0), Vec2(way.Inner(sample), 0)};
             });
-            return;
+            for (int i = from; i < to && form.divider == Divider::None && !form.tunnel && fineness.Shows(1); i++) {
+                const float along = float(i) * Way::Step;
+                if (!way.IsOpen(Median, along - 11) || !way.IsOpen(Median, along + 15) || !form.medianOpen)
+                    AddMedianHatch(way, along, surfaces.ground);
+            }
         }
-        const float half = way.Inner(way.samples[from]);
-        const Section near = SectionAt(from, Right, 0, form), far = SectionAt(to, Right, 0, form);
-        Look look = VergeLook(cell, near.origin);
-        if (!cell.country.BiomeAt(OnMap(near.origin)).IsDesert()) look.color *= Vec3(0.72f, 0.85f, 0.62f);
-        const Vec2 mound[] = {
-            {-half - 0.05f, -0.01f}, {0.15f - half, 0.13f}, {half - 0.15f, 0.13f}, {half + 0.05f, -0.01f}};
-        AddSwept(surfaces.ground, form.bridge || form.tunnel ? Kerb : look, near, far, mound);
-        if (form.town || form.medianEnds) return;
-        constexpr Vec2 Wall[] = {{-0.3f, 0.1f}, {-0.1f, 0.9f}, {0.1f, 0.9f}, {0.3f, 0.1f}};
-        if (fineness.collision)
-            AddBarrier(surfaces.structures, near.origin, far.origin, 1.4f);
-        else
-            AddSwept(surfaces.structures, Concrete, near, far, Wall);
+        if (form.divider == Divider::None) return;
+        if (form.dividerEnds) (HasDivider(from - 1) ? far : near).height = 0;
+        AddDivider(form.divider, near, far, fineness, surfaces);
+    }
+
+    void AddBarriers(int from, int to, const Form& form, int side) {
+        Section near = EdgeAt(from, side, form), far = EdgeAt(to, side, form);
+        if (form.On(side).noiseWall) AddNoiseWall(near, far, fineness, surfaces);
+        if (form.On(side).railEnds) (HasRail(from - 1, side) ? far : near).height = -0.2f;
+        if (form.On(side).rail) AddGuardRail(near, far, fineness, surfaces);
     }
 
     void AddEdge(int from, int to, const Form& form, int side) {
-        const Section near = SectionAt(from, side, way.Outer(way.samples[from], side), form);
-        const Section far = SectionAt(to, side, way.Outer(way.samples[to], side), form);
+        Section near = EdgeAt(from, side, form), far = EdgeAt(to, side, form);
         if (form.On(side).pavement && fineness.level <= 2) {
             const Vec2 profile[] = {{0, 0},
                                     {0.06f, KerbHeight},
@@ -193,24 +233,23 @@ private:
             if (kerb) AddSwept(surfaces.ground, Kerb, near, far, std::span(profile).first(3));
             AddSwept(surfaces.ground, Slabs, near, far, std::array{profile[kerb ? 2 : 0], profile[3], profile[4]});
         } else if (!form.tunnel && !form.bridge && !form.On(side).open && fineness.level == 0) {
-            constexpr Vec2 Verge[] = {{0, 0}, {0.7f, -0.08f}, {2.4f, -0.6f}};
-            AddSwept(fineness.collision ? surfaces.unpaved : surfaces.ground,
-                     VergeLook(cell, way.samples[from].position), near, far, Verge);
+            if (!form.unpaved) return AddVerge(cell, near, far, surfaces.unpaved);
+            for (auto [section, at] : {std::pair(&near, from), {&far, to}}) {
+                const bool ends = way.IsOpen(side, section->along, 6) || SampleAt(at - 1).bridge || SampleAt(at).bridge;
+                if (ends || SampleAt(at - 1).unpaved < 1 || SampleAt(at).unpaved < 1) section->height = 0.05f;
+            }
+            AddWindrow(cell, near, far, surfaces);
         }
     }
 
-    void AddGuardRail(int from, int to, int side) {
-        constexpr Vec2 Wave[] = {{0, 0.46f}, {-0.08f, 0.54f}, {0.02f, 0.63f}, {-0.08f, 0.72f}, {0, 0.8f}},
-                       Plain[] = {{0, 0.46f}, {0, 0.8f}};
-        const auto section = [&](int at) {
-            return Section{way.Beside(way.samples[at], side, 0.9f), AtHeight(way.samples[at].Side(side), 0)};
-        };
-        Mesh& mesh = surfaces.structures;
-        if (fineness.collision) return AddBarrier(mesh, section(from).origin, section(to).origin, 1.3f);
-        AddSwept(mesh, Zinc, section(from), section(to), fineness.level == 0 ? std::span<const Vec2>(Wave) : Plain);
-        AddSwept(mesh, Zinc, section(from), section(to), std::array{Vec2(0.03f, 0.8f), Vec2(0.03f, 0.46f)});
-        for (int i = from; i < to && fineness.level == 0; i++)
-            mesh.Tube(Zinc, {section(i).At({0.09f, -0.5f}), section(i).At({0.09f, 0.76f})}, 0.06f, 3);
+    void AddRails(int from, int to) {
+        constexpr Vec2 Rail[] = {{-0.05f, 0}, {-0.04f, 0.14f}, {0.04f, 0.14f}, {0.05f, 0}};
+        for (float aside : {-0.75f, 0.75f})
+            AddSwept(surfaces.structures, {Hex(0x6A6460), Made::Metal}, SectionAt(from, Right, aside, {}),
+                     SectionAt(to, Right, aside, {}), Rail);
+        for (float along = float(from) * Way::Step; along < float(to) * Way::Step && fineness.Shows(0); along += 0.8f)
+            AddPaint(surfaces.ground, way.At(along).Aside(-1.25f), way.At(along).Aside(1.25f), 0.26f,
+                     RoadLook(Hex(0x40362E)));
     }
 
     const Cell& cell;

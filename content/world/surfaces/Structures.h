@@ -1,4 +1,4 @@
-// What carries a road or covers it: bridges, tunnels, and the rails of a track.
+// What carries a road or covers it: bridges and tunnels.
 #pragma once
 
 #include "content/world/surfaces/Surfaces.h"
@@ -6,11 +6,12 @@
 namespace content::world {
 
 /// Between two samples of a way.
-void AddBridgeDeck(const Way& way, int from, int to, int side, Fineness fineness, Mesh& mesh);
-void AddTunnelTube(const Way& way, int from, int to, Fineness fineness, Mesh& mesh);
-void AddRails(const Way& way, int from, int to, Fineness fineness, Mesh& mesh);
+void AddBridgeDeck(const Way& way, int from, int to, int side, Fineness fineness, Surfaces& surfaces);
+void AddTunnelTube(const Way& way, int from, int to, Fineness fineness, Surfaces& surfaces);
 
-/// At one sample, if it is one that has them: piers, the pylons of a long bridge, a tunnel's portal.
-void AddSupportsAndPortals(const Cell& cell, const Way& way, int sample, Fineness fineness, Mesh& mesh);
+/// One sample's share of the piers, arches, towers and cables of its bridge.
+void AddBridgeFrame(const Cell& cell, const Way& way, int sample, Fineness fineness, Mesh& mesh);
+/// At the first sample in a tunnel, or the first after it.
+void AddPortal(const Way& way, int sample, Fineness fineness, Surfaces& surfaces);
 
 }  // namespace content::world

@@ -1,16 +1,17 @@
-// What stands beside roads: posts, poles, signs and masts.
+// What stands beside roads: posts, poles, masts, and the fittings of tunnels.
 #include "content/world/models/Prop.h"
+#include "content/world/plan/roads/Way.h"
 
 namespace content::world {
 namespace {
 
-const Look Reflecting{Hex(0xEDEDE8), Made::LampSign}, Ink{Hex(0x14161A), Made::Matt};
+const Look Weathered{Hex(0x6E7376), Made::Plastic}, Ink{Hex(0x14161A), Made::Matt};
 
 void MarkerPost(Prop& prop) {
     prop.Block(Whitewash, {0, -0.5f, 0}, {0.11f, 1.4f, 0.1f});
     prop.Block(Ink, {0, 0.55f, 0}, {0.125f, 0.22f, 0.11f});
     for (float z : {-1.f, 1.f})
-        prop.Plate({Hex(0xFFD9A0), Made::LampSign}, {0, 0.66f, z * 0.06f}, {0.05f, 0.14f}, {0, 0, z});
+        prop.Plate({Hex(0xFFD9A0), Made::Plastic}, {0, 0.66f, z * 0.06f}, {0.05f, 0.14f}, {0, 0, z});
     prop.Reflector({0, 0.66f, 0}, Barrier::Steel);
 }
 
@@ -22,46 +23,49 @@ void Pole(Prop& prop) {
     prop.Obstacle({0, 0, 0}, {0.3f, 5, 0.3f});
 }
 
-void SignPost(Prop& prop, float height = 2.9f) {
-    prop.Beam(Galvanised, {0, -0.8f, -0.07f}, {0, height, -0.07f}, 0.07f);
+// Behind the beam of a guard rail, which runs along x.
+void RailPost(Prop& prop, Vec3 foot = {0, 0, -0.09f}, float width = 0.12f) {
+    if (!prop.IsFar()) prop.Taper(Weathered, foot - Up * 0.5f, {0.1f, width}, {0.1f, width}, 1.26f);
 }
 
-void SpeedLimit(Prop& prop, std::string_view number) {
-    SignPost(prop);
-    prop.Disc(Galvanised, {0, 2.6f, -0.01f}, 0.48f, {0, 0, -1});
-    prop.Disc(SignalRed, {0, 2.6f, 0}, 0.48f);
-    prop.Disc(Reflecting, {0, 2.6f, 0.015f}, 0.37f);
-    prop.Words(Ink, number, {0, 2.6f, 0.015f}, FittingHeight(number, 0.58f, 0.32f));
+void AddReflector(Prop& prop, Vec3 middle, Barrier barrier, Vec3 facing) {
+    const Look look{Hex(barrier == Barrier::Median ? 0xE89A20 : 0xE8E8E0), Made::Plastic};
+    for (float hand : {-1.f, 1.f}) prop.Plate(look, middle + facing * hand * 0.01f, {0.07f, 0.13f}, facing * hand);
+    prop.Reflector(middle, barrier);
 }
 
-void GiveWay(Prop& prop) {
-    SignPost(prop);
-    const auto triangle = [&](const Look& look, float size, float z) {
-        prop.Face(look, {{-size, 2.7f + size * 0.58f, z}, {size, 2.7f + size * 0.58f, z}, {0, 2.7f - size * 1.15f, z}},
-                  {0, 0, z});
-    };
-    triangle(Galvanised, 0.55f, -0.01f);
-    triangle(SignalRed, 0.55f, 0.01f);
-    triangle(Reflecting, 0.35f, 0.025f);
+// One for both beams, or one for each side of a hedge.
+void DividerPosts(Prop& prop, std::initializer_list<float> places, float width) {
+    Prop post(prop.detail);
+    RailPost(post, Vec3(0), width);
+    for (float x : places) prop.Add(post, At({x, 0, 0}, 90));
 }
 
-void Chevron(Prop& prop) {
-    SignPost(prop, 1.5f);
-    prop.Block(SignalRed, {0, 0.9f, 0}, {0.7f, 0.7f, 0.03f});
-    for (float y : {0.95f, 1.55f})  // it stands on the driver's right, where the road bends to his left
-        prop.Face(Reflecting, {{-0.25f, y, 0.03f}, {-0.03f, y, 0.03f}, {0.27f, 1.25f, 0.03f}, {0.05f, 1.25f, 0.03f}},
-                  {0, 0, 1});
-    prop.Reflector({0, 0.7f, 0}, Barrier::Warning);
+void RailingPost(Prop& prop) { prop.Block(Weathered, {0, 0.45f, -0.28f}, {0.09f, 0.7f, 0.09f}); }
+
+void Telephone(Prop& prop) {
+    prop.Block(Cement, {0, -0.6f, 0}, {1, 0.62f, 1});
+    prop.Block(HouseOrange, {0, 0, 0}, {0.36f, 1.6f, 0.3f}, 0.04f);
+    prop.Plate(Ink, {0, 1.2f, 0.155f}, {0.22f, 0.34f});
+    prop.Block({Hex(0x1058B0), Made::LampSign}, {0, 1.62f, 0}, {0.06f, 0.36f, 0.36f});
 }
 
-void ServicesAhead(Prop& prop) {
-    SignPost(prop);
-    prop.Block({Hex(0x0F5A9C), Made::Matt}, {0, 2, 0}, {1.7f, 1.7f, 0.04f});
-    float y = 3.3f;
-    for (std::string_view line : {"FUEL", "FOOD", "REST"}) {
-        prop.Words(Reflecting, line, {0, y, 0.03f}, 0.3f);
-        y -= 0.46f;
-    }
+void Milestone(Prop& prop) {
+    prop.Block(Whitewash, {0, -0.6f, 0}, {0.44f, 1.1f, 0.24f});
+    prop.mesh.Lathe(SignalRed, {{0.122f, 0}, {0.122f, 0.22f}, {-0.122f, 0.22f}, {-0.122f, 0}}, 8, At({0, 0.5f, 0}, 90));
+}
+
+// It hangs by its top.
+void TunnelFan(Prop& prop) {
+    prop.mesh.Tube(Galvanised, {{0, -0.1f, -1.5f}, {0, -0.1f, 1.5f}}, 0.55f, prop.Sides(10));
+    for (float z : {-1.f, 1.f}) prop.Disc(Ink, {0, -0.1f, 1.51f * z}, 0.46f, {0, 0, z});
+}
+
+void EscapeDoor(Prop& prop) {
+    const Look green{Hex(0x16A85A), Made::Spark};
+    prop.Plate({Hex(0x0A5430), Made::Screen}, {0, 1.3f, 0}, {2.6f, 2.2f});
+    prop.Plate(Steel, {0, 1.15f, 0.02f}, {1, 1.9f});
+    prop.Block(green, {0, 2.5f, 0.3f}, {0.08f, 0.3f, 0.6f});
 }
 
 // The lamps that shine are objects of their own.
@@ -81,11 +85,29 @@ void SignalMast(Prop& prop) {
 PropRecipes RoadsideProps() {
     return {{"post", 0, MarkerPost},
             {"pole", 2, Pole},
-            {"limit 50", 0, [](Prop& prop) { SpeedLimit(prop, "50"); }},
-            {"limit 120", 0, [](Prop& prop) { SpeedLimit(prop, "120"); }},
-            {"give way", 0, GiveWay},
-            {"chevron", 0, Chevron},
-            {"services ahead", 0, ServicesAhead},
+            {"rail post", 0, [](Prop& prop) { RailPost(prop); }},
+            {"rail post, reflecting", 0,
+             [](Prop& prop) {
+                 RailPost(prop);
+                 AddReflector(prop, {0, 0.87f, 0}, Barrier::Steel, {1, 0, 0});
+             }},
+            {"railing post", 0, RailingPost},
+            {"railing post, reflecting", 0,
+             [](Prop& prop) {
+                 RailingPost(prop);
+                 AddReflector(prop, {0, 0.62f, -0.1f}, Barrier::Steel, {1, 0, 0});
+             }},
+            {"divider post", 0, [](Prop& prop) { DividerPosts(prop, {0}, 0.46f); }},
+            {"hedge posts", 0,
+             [](Prop& prop) { DividerPosts(prop, {0.09f - PlantedRailAside, PlantedRailAside - 0.09f}, 0.12f); }},
+            {"divider reflector", 0, [](Prop& prop) { AddReflector(prop, {0, 0.95f, 0}, Barrier::Median, {0, 0, 1}); }},
+            {"wall post", 0,
+             [](Prop& prop) { prop.Taper(Steel, {0, -1, 0}, {0.16f, 0.3f}, {0.16f, 0.3f}, NoiseWallHeight + 1.1f); }},
+            {"telephone", 0, Telephone},
+            {"milestone", 0, Milestone},
+            {"tunnel lamp", 0, [](Prop& prop) { prop.Light(Vec3(0), 12); }},
+            {"tunnel fan", 1, TunnelFan},
+            {"escape door", 1, EscapeDoor},
             {"signal mast", 1, SignalMast}};
 }
 

@@ -9,6 +9,7 @@ namespace {
 
 constexpr float KnownTo = HalfCell + 1100;
 constexpr float RingRadius = 23;
+constexpr float SharpFork = 0.82f;  // the cosine of 35 degrees
 constexpr float SameJunction = 30;  // metres within which things belong to one junction
 
 struct Stretch {
@@ -212,23 +213,45 @@ private:
         return ring;
     }
 
+    // The way that runs through a junction, and its sample there. An arm that ends there may pass near by too.
+    std::optional<std::pair<int, int>> ThroughWay(Vec3 junction, int except) const {
+        std::optional<std::pair<int, int>> through;
+        float least = FarAway;
+        for (int index = 0; index < int(net.ways.size()); index++) {
+            const auto sample = index == except ? std::nullopt : Passes(net.ways[index], junction, {15, 15});
+            const float away = sample ? MapDistance(net.ways[index].samples[*sample].position, junction) : FarAway;
+            if (away < least) {
+                least = away;
+                through = {index, *sample};
+            }
+        }
+        return through;
+    }
+
     void JoinAtJunction(int index, int end) {
         Way& way = net.ways[index];
         const Vec3 tip = way.Tip(end);
-        if (way.ends[end].opensInto != NoWay || !IsJunction(tip)) return;
-        for (int target = 0; target < int(net.ways.size()); target++) {
-            const auto meeting = Passes(net.ways[target], tip, {15, 15});
-            if (target == index || !meeting) continue;
-            // The through road was smoothed and may pass beside the table's point.
-            const Vec2 shift = OnMap(net.ways[target].samples[*meeting].position - tip);
-            const int moved = std::min(way.Count() - 1, 60);
-            for (int i = 0; i < moved; i++)
-                way.FromEnd(end, i).position += AtHeight(shift * (1 - Smooth(0, float(moved), float(i))), 0);
-            way.RenewDirections();
-            net.Join(index, end, target);
-            AddMergingLane(net.ways[target], *meeting, way.FromEnd(end, std::min(12, moved)).position);
-            return;
-        }
+        const auto through =
+            way.ends[end].opensInto == NoWay && IsJunction(tip) ? ThroughWay(tip, index) : std::nullopt;
+        if (!through) return;
+        const auto [target, meeting] = *through;
+        // The through road was smoothed and may pass beside the table's point.
+        const Sample& there = net.ways[target].samples[meeting];
+        const Vec2 shift = OnMap(there.position - tip);
+        const int moved = std::min(way.Count() - 1, 60);
+        for (int i = 0; i < moved; i++)
+            way.FromEnd(end, i).position += AtHeight(shift * (1 - Smooth(0, float(moved), float(i))), 0);
+        way.RenewDirections();
+        if (there.highway < 0.5f && std::abs(dot(way.FromEnd(end, 0).ahead, there.ahead)) > SharpFork) Narrow(way, end);
+        net.Join(index, end, target);
+        AddMergingLane(net.ways[target], meeting, way.FromEnd(end, std::min(12, moved)).position);
+    }
+
+    // A highway that runs into a narrower road at a sharp angle would swallow it, so it becomes a road first.
+    static void Narrow(Way& way, int end) {
+        constexpr int NarrowFor = 24, WideFrom = 56;  // samples
+        for (int i = 0; i < std::min(way.Count(), WideFrom); i++)
+            way.FromEnd(end, i).highway *= Smooth(NarrowFor, WideFrom, float(i));
     }
 
     static void AddMergingLane(Way& highway, int meeting, Vec3 onSideRoad) {

@@ -20,65 +20,7 @@ NearWay SeenFrom(const Way& way, int sampleIndex, Vec2 point) {
     return beside;
 }
 
-float CornerRadius(WayKind kind) {
-    switch (kind) {
-        case WayKind::Highway: return 24;
-        case WayKind::Street: return 6;
-        case WayKind::Drive: return 10;
-        default: return 15;
-    }
-}
-
-// Where an edge of a side way leaves the asphalt of the way that it opens into.
-struct Corner {
-    int side;  // of the side way
-    Vec3 point{0};
-    float fromTip = 0;
-    float alongTarget = 0;
-};
-
-float AsideOf(const Way& way, float along, Vec3 point) {
-    const Sample sample = way.At(along);
-    return dot(OnMap(point - sample.position), RightOf(sample.ahead));
-}
-
-Corner FindCorner(const Way& way, const Way& target, const Mouth& mouth, int side) {
-    Corner corner{side};
-    for (; corner.fromTip < std::max(1.f, way.Length() - Way::Step); corner.fromTip += 0.5f) {
-        corner.point = way.Beside(way.At(way.AlongFromEnd(mouth.end, corner.fromTip)), side, 0);
-        corner.alongTarget = target.AlongNearest(OnMap(corner.point));
-        const float out = AsideOf(target, corner.alongTarget, corner.point) * float(mouth.side);
-        if (out > target.Outer(target.At(corner.alongTarget), mouth.side)) break;
-    }
-    return corner;
-}
-
-std::vector<Vec3> RoundCorner(Vec3 under, Vec3 from, Vec3 corner, Vec3 to, Vec3 last) {
-    constexpr int Steps = 8;
-    std::vector<Vec3> line{under};
-    for (int i = 0; i <= Steps; i++) {
-        const float part = float(i) / Steps;
-        line.push_back(mix(mix(from, corner, part), mix(corner, to, part), part));
-    }
-    line.push_back(last);
-    return line;
-}
-
 }  // namespace
-
-bool Mouth::Covers(Vec2 point) const {
-    std::vector<Vec3> outline(edges[0].begin() + 1, edges[0].end());
-    outline.insert(outline.end(), edges[1].rbegin(), edges[1].rend() - 1);
-    bool inside = false;
-    Vec2 from = OnMap(outline.back());
-    for (Vec3 corner : outline) {
-        const Vec2 to = OnMap(corner);
-        const bool straddles = (from.y > point.y) != (to.y > point.y);
-        if (straddles && point.x < glm::mix(from.x, to.x, (point.y - from.y) / (to.y - from.y))) inside = !inside;
-        from = to;
-    }
-    return inside;
-}
 
 void RoadNet::Index(int way) {
     const Way& line = ways[way];
@@ -167,57 +109,6 @@ void RoadNet::Join(int wayIndex, int end, int targetIndex) {
         sample.roll = glm::mix(sample.roll, tilt, (1 - free) * held);
     }
     way.RenewDirections();
-}
-
-void RoadNet::OpenMouths() {
-    for (int way = 0; way < int(ways.size()); way++) {
-        for (int end : {0, 1}) {
-            if (ways[way].ends[end].opensInto != NoWay) OpenMouth(way, end);
-        }
-    }
-}
-
-void RoadNet::OpenMouth(int wayIndex, int end) {
-    Way& way = ways[wayIndex];
-    Mouth mouth;
-    mouth.way = wayIndex;
-    mouth.end = end;
-    mouth.target = way.ends[end].opensInto;
-    mouth.middle = way.Tip(end);
-    mouth.radius = CornerRadius(way.kind);
-    Way& target = ways[mouth.target];
-    const auto fromTip = [&](float metres) { return way.At(way.AlongFromEnd(end, metres)); };
-    const Vec3 outside = fromTip(std::min(40.f, way.Length() * 0.7f)).position;
-    mouth.side = AsideOf(target, target.AlongNearest(OnMap(outside)), outside) > 0 ? Right : Left;
-
-    const int leftSide = end ? Right : Left;
-    const Corner corners[] = {FindCorner(way, target, mouth, leftSide), FindCorner(way, target, mouth, -leftSide)};
-    const float wanted = std::max(corners[0].fromTip, corners[1].fromTip) + mouth.radius;
-    const float cut = std::min(std::ceil(wanted / Way::Step) * Way::Step, way.Length() - way.ends[1 - end].cut);
-    way.ends[end].cut = cut;
-    mouth.along = (corners[0].alongTarget + corners[1].alongTarget) / 2;
-    mouth.town = target.At(mouth.along).town;
-
-    Way::Gap gap{mouth.side, FarAway, -FarAway};
-    for (int hand : {0, 1}) {
-        const Corner& corner = corners[hand];
-        const float outwards = corner.alongTarget > mouth.along ? 1.f : -1.f;
-        const float start = std::clamp(corner.alongTarget + outwards * mouth.radius, 2.f, target.Length() - 2);
-        const Sample onTarget = target.At(start);
-        mouth.approaches[hand] = target.Beside(target.At(start + outwards * 4), mouth.side, 0);
-        // At both ends it reaches under the ways, so that no crack opens.
-        mouth.edges[hand] =
-            RoundCorner(target.Beside(onTarget, mouth.side, -2.2f, -0.04f), target.Beside(onTarget, mouth.side, 0),
-                        corner.point, way.Beside(fromTip(std::min(corner.fromTip + mouth.radius, cut)), corner.side, 0),
-                        way.Beside(fromTip(cut + 0.3f), corner.side, 0, -0.008f));
-        gap.from = std::min(gap.from, start);
-        gap.to = std::max(gap.to, start);
-    }
-    target.gaps.push_back(gap);
-    if (way.kind != WayKind::Street)  // long enough for a rig to turn through
-        target.gaps.push_back({Median, gap.from - 8, gap.to + 8});
-    mouthBuckets.Add(OnMap(mouth.middle), cut + mouth.radius + 20, uint16_t(mouths.size()));
-    mouths.push_back(std::move(mouth));
 }
 
 }  // namespace content::world

@@ -29,7 +29,10 @@ struct Mouth {
     bool signals = false;
     /// The left and the right edge, seen from the target. They begin under its asphalt and end where the way begins.
     std::array<std::vector<Vec3>, 2> edges;
-    std::array<Vec3, 2> approaches;  // on the target's edge, a little before each corner
+    /// From the beginning of the left edge to that of the right one, under the target's asphalt and round its bend.
+    std::vector<Vec3> base;
+    /// What kerb or verge follows of each, beginning a little before it.
+    std::array<std::vector<Vec3>, 2> rims;
 
     bool Covers(Vec2 point) const;
 };
@@ -57,6 +60,8 @@ public:
     std::optional<NearWay> Nearest(Vec2 point, float reach, Filter filter) const;
     std::optional<NearWay> Nearest(Vec2 point, float reach = Sight) const { return Nearest(point, reach, {}); }
     std::optional<NearWay> NearestMain(Vec2 point) const { return Nearest(point, Sight, {.mainOnly = true}); }
+    /// In a mouth, or less than `margin` beyond the edge of a way.
+    bool IsPaved(Vec2 point, float margin = 0) const;
     const std::vector<uint16_t>& MouthsNear(Vec2 point) const { return mouthBuckets.At(point); }
 
     /// Adds a side way whose ends may open into others, and answers its number.
@@ -65,7 +70,7 @@ public:
     void Join(int way, int end, int target);
     /// Makes a way known to the questions above, once it has its final line.
     void Index(int way);
-    /// Once all ways are there.
+    /// Once all ways are there (Mouths.cpp).
     void OpenMouths();
 
 private:
@@ -73,8 +78,6 @@ private:
         Vec2 position;
         uint16_t way, sample;
     };
-
-    void OpenMouth(int way, int end);
 
     Buckets<Entry> buckets;
     Buckets<uint16_t> mouthBuckets;

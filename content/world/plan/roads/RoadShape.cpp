@@ -81,6 +81,29 @@ void LiftBridges(const Country& country, Way& way) {
     for (int i = 0; i < count; i++) way.samples[i].position.y = std::max(way.samples[i].position.y, deck[i]);
 }
 
+// Gravel and ice heave and lean, so that a rig rocks and its driver has to slow down. Around the stations it is calm,
+// and the steepest climbs get no steeper.
+void Roughen(const Country& country, Way& way) {
+    constexpr float Heave = 0.24f, Lean = 0.13f;
+    for (int i = 0; i < way.Count(); i++) {
+        Sample& sample = way.samples[i];
+        if (sample.unpaved == 0) continue;
+        float calmWithin = float(std::min(i, way.Count() - 1 - i)) * Way::Step;
+        for (const RoadsideRow& mark : country.map.roadside)
+            calmWithin =
+                std::min(calmWithin, MapDistance(mark.position + country.cell.OffsetOf(mark.cell), sample.position));
+        float rough = Smooth(70, 120, calmWithin);
+        for (int near = std::max(0, i - 10); near < std::min(way.Count(), i + 10); near++) {
+            if (way.samples[near].bridge || way.samples[near].unpaved == 0)
+                rough *= Smooth(0, 10, float(std::abs(near - i)));
+        }
+        const Vec2 world = country.InWorld(OnMap(sample.position));
+        sample.position.y +=
+            rough * Heave * (1 - Smooth(0.08f, 0.11f, std::abs(sample.grade))) * Hills(world / 24.f, 1);
+        sample.roll = rough * Lean * Hills(world / 33.f + 9.f, 1);
+    }
+}
+
 }  // namespace
 
 std::vector<Vec3> SweepingLine(const Country& country, const RoadRow& road) {
@@ -113,6 +136,8 @@ void ShapeRoad(const Country& country, Way& way) {
     MeasureTunnels(way);
     LiftBridges(country, way);
     EvenOutSamples(way, height, 12, 2);
+    way.RenewDirections();
+    Roughen(country, way);
     way.RenewDirections();
 }
 

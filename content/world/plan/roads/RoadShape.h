@@ -9,7 +9,8 @@ namespace content::world {
 /// The stretch's points in this cell's frame. Long straights in open country swing gently from side to side.
 std::vector<Vec3> SweepingLine(const Country& country, const RoadRow& road);
 
-/// Evens out height and direction, opens tight bends, tapers highways, measures tunnels and lifts bridges.
+/// Evens out height and direction, opens tight bends, tapers highways, measures tunnels, lifts bridges, roughens
+/// gravel.
 void ShapeRoad(const Country& country, Way& way);
 
 }  // namespace content::world

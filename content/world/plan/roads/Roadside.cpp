@@ -1,73 +1,8 @@
-// What stands along the roads: lamps, posts, poles, traffic lights, speed checks, level crossings.
+// What belongs to single places of the roads: traffic lights, the lamps of junctions, speed checks, level crossings.
 #include "content/world/plan/country/Ground.h"
 
 namespace content::world {
 namespace {
-
-class Furnisher {
-public:
-    Furnisher(Cell& plannedCell, int wayIndex, int roadSide)
-        : cell(plannedCell), index(wayIndex), way(cell.roads.ways[index]), side(roadSide) {}
-
-    void Run() {
-        for (int i = 2; i + 2 < way.Count(); i++) {
-            const Sample& sample = way.samples[i];
-            const float along = float(i) * Way::Step;
-            if (along < way.Begin() + 4 || along > way.Finish() - 4 || sample.tunnel || way.IsOpen(side, along, 4))
-                continue;
-            if (sample.town) continue;
-            if (!sample.bridge)
-                FurnishOpenRoad(i, sample);
-            else if (i % 10 == 0)
-                Put("lamp", sample, 0.25f, -sample.Side(side));
-        }
-    }
-
-private:
-    void Put(const char* model, const Sample& sample, float beyondEdge, Vec2 facing) {
-        const Vec3 position = way.Beside(sample, side, beyondEdge);
-        if (!cell.roads.Nearest(OnMap(position), 1, {.except = index}))
-            cell.things.push_back({model, position, YawOf(facing)});
-    }
-
-    void FurnishOpenRoad(int i, const Sample& sample) {
-        if (i % 12 == 0) Put("post", sample, 1.3f, sample.ahead);
-        const float turn = dot(way.At(float(i + 5) * Way::Step).ahead, sample.Side(side));
-        if (i % 6 == 3 && turn < -0.12f)  // outside a sharp bend
-            Put("chevron", sample, 1.8f, -sample.ahead * float(side));
-        if (side == Left && i % 11 == 0 && sample.highway == 0 && sample.unpaved == 0) AddPole(sample);
-    }
-
-    void AddPole(const Sample& sample) {
-        const Vec2 point = OnMap(way.Beside(sample, side, 8));
-        if (!cell.IsFree({point, Vec2(1)}, 4, 1)) return;
-        const Spot pole{AtHeight(point, GroundHeight(cell, point)), YawOf(sample.ahead)};
-        if (cell.powerLines.empty() || distance(cell.powerLines.back().back().position, pole.position) > 95)
-            cell.powerLines.emplace_back();
-        cell.powerLines.back().push_back(pole);
-        cell.things.push_back({"pole", pole.position, pole.yaw});
-        cell.Occupy({point, Vec2(2)});
-    }
-
-    Cell& cell;
-    const int index;
-    const Way& way;
-    const int side;
-};
-
-// Where the land falls away, and for a stretch before and after.
-void AddGuardRails(const Cell& cell, Way& way, int side) {
-    constexpr int Lead = 8;
-    for (int i = 0; i < way.Count(); i += 2) {
-        const Vec3 outside = way.Beside(way.samples[i], side, 12);
-        if (!way.samples[i].bridge && outside.y - GroundHeight(cell, OnMap(outside), 4) < 2.6f) continue;
-        for (int near = std::max(0, i - Lead); near < std::min(way.Count(), i + Lead); near++) {
-            Sample& sample = way.samples[near];
-            sample.guardRail[side == Right] =
-                !sample.town && !sample.tunnel && !way.IsOpen(side, float(near) * Way::Step, 4);
-        }
-    }
-}
 
 // Where the through road's traffic waits: before all mouths of the junction.
 void AddThroughSignals(Cell& cell, int junction, const Mouth& mouth) {
@@ -124,28 +59,27 @@ void DressJunctions(Cell& cell) {
             const Vec3 corner = edge[edge.size() / 2];
             const Vec2 out = normalize(OnMap(2.f * corner - edge[1] - edge[edge.size() - 2]));
             const Vec3 foot = corner - AtHeight(out * 2.f, 0);
-            const auto paved = [&](const Mouth& other) { return other.Covers(OnMap(foot)); };
-            if (!cell.roads.Nearest(OnMap(foot), 1) && std::ranges::none_of(cell.roads.mouths, paved))
-                cell.things.push_back({"floodlight", foot, YawOf(out)});
+            if (!cell.roads.IsPaved(OnMap(foot), 1)) cell.things.push_back({"floodlight", foot, YawOf(out)});
         }
     }
     for (const RoadsideRow& mark : cell.Marks("roundabout"))
         cell.things.push_back({.model = "fountain", .position = mark.position + Up * 0.9f, .size = 1.4f});
 }
 
-void AddSpeedChecks(Cell& cell) {
+}  // namespace
+
+void PlaceSpeedChecks(Cell& cell) {
     for (const RoadsideRow& mark : cell.Marks("speed_check")) {
         const auto road = cell.roads.NearestMain(OnMap(mark.position));
         if (!road) continue;
         const int side = dot(road->sample.ahead, Heading(mark.facing)) > 0 ? Right : Left;
-        const Way& way = cell.roads.ways[road->way];
+        Way& way = cell.roads.ways[road->way];
         const Vec3 position = way.Beside(road->sample, side, 2.6f, -0.2f);
         cell.speedChecks.push_back({position, YawOf(road->sample.ahead * float(side))});
         cell.Occupy({OnMap(position), Vec2(4)});
+        way.gaps.push_back({side, road->along - 14, road->along + 14});  // no rail runs through the patrol car
     }
 }
-
-}  // namespace
 
 // Straight and level, since the train moves along one axis. Both ends hide in a shed.
 void LayTracks(Cell& cell) {
@@ -168,14 +102,8 @@ void LayTracks(Cell& cell) {
 
 void FurnishRoads(Cell& cell) {
     AddSignals(cell);
-    AddSpeedChecks(cell);
     DressJunctions(cell);
-    for (int way = 0; way < int(cell.roads.ways.size()); way++) {
-        for (int side : BothSides) {
-            if (cell.roads.ways[way].kind <= WayKind::Street) Furnisher(cell, way, side).Run();
-            if (cell.roads.ways[way].kind <= WayKind::Special) AddGuardRails(cell, cell.roads.ways[way], side);
-        }
-    }
+    FurnishOpenRoads(cell);
 }
 
 }  // namespace content::world

@@ -1,11 +1,13 @@
-// Signs: names of towns, speed limits, and where each road leads, with the distances of the whole world's road graph.
+// Signs: names of towns, speed limits, warnings, and where each road leads, with the distances of the whole world's
+// road graph.
 #include "content/world/map/RoadGraph.h"
-#include "content/world/plan/country/Ground.h"
+#include "content/world/plan/Cell.h"
+#include "content/world/plan/roads/RoadStyle.h"
 
 namespace content::world {
 namespace {
 
-constexpr uint32_t HighwayBlue = 0x0F5A9C, RoadGreen = 0x2F6B45, TownPetrol = 0x14323F;
+constexpr uint32_t TownPetrol = 0x14323F, SpecialBrown = 0x5A3A22;
 using Arrow = Sign::Arrow;
 using Lines = std::vector<Sign::Line>;
 
@@ -56,7 +58,11 @@ void PutSign(Cell& cell, const Approach& wanted, const Lines& lines, uint32_t co
     const Sample sample = at->way.At(at->along);
     const bool highway = sample.highway > 0.95f,
                overhead = highway && colour == 0 && !at->way.IsOpen(Median, at->along, 2);
-    Sign sign{Verge(cell, *at, sample.town ? 2.3f : 3.4f), lines, colour ? colour : highway ? HighwayBlue : RoadGreen};
+    const RoadStyle& style = RoadStyleAt(cell.country, sample.position);
+    Sign sign{Verge(cell, *at, sample.town ? 2.3f : 3.8f), lines,
+              colour    ? colour
+              : highway ? style.highwayBoard
+                        : style.roadBoard};
     if (overhead) {
         sign.span = at->way.Outer(sample, at->direction) + 1.4f;
         sign.spot.position = sample.Aside(float(at->direction) * sign.span / 2);
@@ -66,8 +72,8 @@ void PutSign(Cell& cell, const Approach& wanted, const Lines& lines, uint32_t co
 
 void PutSymbol(Cell& cell, const Approach& wanted, const char* model) {
     if (const std::optional<Approach> at = RoomForSign(wanted)) {
-        const Spot spot = Verge(cell, *at, 1.4f);
-        cell.things.push_back({model, spot.position, spot.yaw});
+        const Spot spot = Verge(cell, *at, at->way.At(at->along).bridge ? 0.3f : 1.7f);
+        cell.things.push_back({SignName(cell.country, spot.position, model), spot.position, spot.yaw});
     }
 }
 
@@ -92,6 +98,7 @@ void SignJunction(Cell& cell, const Mouth& mouth) {
     const Approach arriving{way, way.AlongFromEnd(mouth.end, way.ends[mouth.end].cut + 4), -leaving.direction};
     if (!mouth.town || target.kind == WayKind::Ring) PutSymbol(cell, arriving, "give way");
     if (target.kind == WayKind::Ring) {
+        PutSymbol(cell, arriving.Before(90), "roundabout ahead");
         PutSign(cell, leaving, Goals(cell, leaving, Arrow::None, 2));
         return;
     }
@@ -101,6 +108,7 @@ void SignJunction(Cell& cell, const Mouth& mouth) {
         Lines lines = Goals(cell, beyond, Arrow::Ahead, 1);
         for (const Sign::Line& line : Goals(cell, leaving, Towards(beyond.Ahead(), leaving.Ahead()), 2))
             lines.push_back(line);
+        if (!mouth.town && target.At(mouth.along).highway < 0.5f) PutSymbol(cell, beyond.Before(290), "junction ahead");
         PutSign(cell, beyond.Before(70 + (mouth.town ? 90 : target.kind == WayKind::Highway ? 230 : 130)), lines);
         for (const Sign::Line& line : Goals(cell, beyond, direction == mouth.side ? Arrow::Right : Arrow::Left, 1))
             atTheEnd.push_back(line);
@@ -108,11 +116,68 @@ void SignJunction(Cell& cell, const Mouth& mouth) {
     PutSign(cell, arriving.Before(80), atTheEnd);
 }
 
-void SignServiceArea(Cell& cell, const Lot& lot) {
-    const auto road = cell.roads.NearestMain(lot.plot.ToMap({0, lot.plot.half.y}));
+// What a driver is warned of at a point of the open road; nothing for most.
+const char* DangerAt(const Approach& at) {
+    constexpr float SharpBend = 1 / 200.f;
+    const Sample here = at.way.At(at.along);
+    const float turn = at.way.Turn(at.along) * float(at.direction);
+    if (here.town) return nullptr;
+    if (here.tunnel) return "tunnel ahead";
+    if (here.unpaved > 0.5f) return "rough road";
+    if (here.highway > 0.5f && at.way.At(at.Before(-90).along).highway < 0.5f) return "road narrows";
+    return turn > SharpBend ? "bend right" : turn < -SharpBend ? "bend left" : nullptr;
+}
+
+void SignDangers(Cell& cell, const Way& way, int direction) {
+    constexpr float Warning = 110, Quiet = 200;  // metres before a danger, and without one before the next sign
+    float quietFor = 0;
+    for (float driven = way.ends[direction == Left].cut; driven < way.Length(); driven += 8) {
+        const Approach at{way, way.AlongFromEnd(direction == Left, driven), direction};
+        const char* danger = DangerAt(at);
+        if (danger && quietFor > Quiet) PutSymbol(cell, at.Before(Warning), danger);
+        quietFor = danger ? 0 : quietFor + 8;
+    }
+}
+
+// A gate with its name, where the gravel begins.
+void SignSpecialRoad(Cell& cell, const Way& way, const Town& road) {
+    const auto gravel = [&](const Sample& sample) {
+        return sample.unpaved > 0.5f && road.Outskirts(OnMap(sample.position)) < 2;
+    };
+    for (int end : {0, 1}) {
+        if (way.ends[end].opensInto == NoWay && way.kind == WayKind::Special) continue;  // its far end
+        int i = 0;
+        while (i < way.Count() && !gravel(way.samples[end ? way.Count() - 1 - i : i])) i++;
+        if (i == way.Count() || (i == 0 && way.ends[end].opensInto == NoWay)) continue;
+        const Approach wanted{way, way.AlongFromEnd(end, float(i) * Way::Step + way.ends[end].cut + 50),
+                              end ? Left : Right};
+        if (const std::optional<Approach> at = RoomForSign(wanted); at && !way.IsOpen(-at->direction, at->along, 4))
+            cell.signs.push_back({{way.At(at->along).position, YawOf(-at->Ahead())},
+                                  {{road.place->ShownName() + " Road"}},
+                                  SpecialBrown,
+                                  12});
+    }
+}
+
+void SignRoadside(Cell& cell) {
+    const auto before = [&](Vec3 point, int direction, float metres, const char* model) {
+        if (const auto road = cell.roads.NearestMain(OnMap(point)))
+            PutSymbol(cell, Approach{cell.roads.ways[road->way], road->along, direction}.Before(metres), model);
+    };
     for (int direction : BothSides) {
-        if (road)
-            PutSymbol(cell, Approach{cell.roads.ways[road->way], road->along, direction}.Before(320), "services ahead");
+        for (const Lot& lot : cell.lots) {
+            if (lot.kind == LotKind::ServiceArea)
+                before(lot.plot.ToCell({0, lot.plot.half.y}), direction, 320, "services ahead");
+        }
+        for (const Crossing& crossing : cell.crossings) {
+            for (auto [metres, model] :
+                 {std::pair(160.f, "barriers ahead"), {110.f, "countdown 2"}, {60.f, "countdown 1"}})
+                before(crossing.road.position, direction, metres, model);
+        }
+    }
+    for (const Spot& check : cell.speedChecks) {
+        if (const auto road = cell.roads.NearestMain(OnMap(check.position)))
+            before(check.position, road->aside > 0 ? Right : Left, 260, "speed check ahead");
     }
 }
 
@@ -120,14 +185,15 @@ void SignServiceArea(Cell& cell, const Lot& lot) {
 
 void PlaceSigns(Cell& cell) {
     for (const Way& way : cell.roads.ways) {
-        if (way.kind <= WayKind::Road) SignTownEdges(cell, way);
+        if (way.kind > WayKind::Special) continue;
+        SignTownEdges(cell, way);
+        for (int direction : BothSides) SignDangers(cell, way, direction);
+        for (const Town& road : cell.country.SpecialRoads()) SignSpecialRoad(cell, way, road);
     }
     for (const Mouth& mouth : cell.roads.mouths) {
         if (cell.roads.ways[mouth.way].IsMain()) SignJunction(cell, mouth);
     }
-    for (const Lot& lot : cell.lots) {
-        if (lot.kind == LotKind::ServiceArea) SignServiceArea(cell, lot);
-    }
+    SignRoadside(cell);
 }
 
 }  // namespace content::world

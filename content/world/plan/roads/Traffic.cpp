@@ -20,6 +20,8 @@ public:
         for (int way = 0; way < int(ways.size()); way++) {
             if (ways[way].IsMain() || LeadsToYard(ways[way])) AddLanes(way);
         }
+        for (const auto& [key, lane] : lanes)
+            if (ways[key.way].kind == WayKind::Ring) points[lane.back().point].followers.push_back(lane.front().point);
         for (const Mouth& mouth : cell.roads.mouths) AddTurns(mouth);
         for (const auto& [key, lane] : lanes) CarryOn(key, lane.back().point);
         return {.points = std::move(points)};
@@ -120,17 +122,19 @@ private:
                                     dot(meeting.ahead * float(direction), RightOf(in));
                 return onLane(std::clamp(ahead, std::min(0.f, 12 - room), std::max(0.f, room - 12)));
             };
-            const auto past = [&](const Stop& stop) { return (stop.along - mouth.along) * float(direction); };
-            const auto after = std::ranges::find_if(*passing, [&](const Stop& stop) { return past(stop) > room + 4; });
-            if (after != passing->end() || target.kind == WayKind::Ring)
-                AddTurn(arriving->back().point, {cornerWith(arriving->back().point), onLane(room - 4)},
-                        (after == passing->end() ? passing->front() : *after).point);
-            // A point has at most two followers, so busy junctions are split into steps.
-            const auto before = std::find_if(passing->rbegin(), passing->rend(), [&](const Stop& stop) {
-                return past(stop) < -room - 4 && points[stop.point].followers.size() < 2;
-            });
-            if (before != passing->rend())
-                AddTurn(before->point, {onLane(4 - room), cornerWith(leaving->front().point)}, leaving->front().point);
+            // The nearest stop clear of the junction. A point has at most two followers, so busy ones take steps.
+            const auto nearestStop = [&](int hand) {
+                const auto away = [&](const Stop& stop) {
+                    const float past = target.Between(mouth.along, stop.along) * float(direction * hand);
+                    return past > room + 4 && (hand > 0 || points[stop.point].followers.size() < 2) ? past : FarAway;
+                };
+                const Stop& stop = *std::ranges::min_element(*passing, {}, away);
+                return away(stop) < FarAway ? std::optional(stop.point) : std::nullopt;
+            };
+            if (const auto after = nearestStop(1))
+                AddTurn(arriving->back().point, {cornerWith(arriving->back().point), onLane(room - 4)}, *after);
+            if (const auto before = nearestStop(-1))
+                AddTurn(*before, {onLane(4 - room), cornerWith(leaving->front().point)}, leaving->front().point);
         }
     }
 
@@ -143,14 +147,13 @@ private:
         points[from].followers.push_back(to);
     }
 
-    // Where a lane ends inside the cell it goes round its ring, on as another way, after the outer lane, or back.
+    // Where a lane ends inside the cell it goes on as another way, after the outer lane, or back.
     void CarryOn(LaneKey key, int last) {
         const Way& way = ways[key.way];
         const Way::End& end = way.ends[key.direction == Right];
         std::vector<int>& followers = points[last].followers;
-        if (way.kind == WayKind::Ring)
-            followers.insert(followers.begin(), lanes[key].front().point);
-        else if (end.goesOnAs != NoWay)
+        if (way.kind == WayKind::Ring) return;
+        if (end.goesOnAs != NoWay)
             followers.insert(followers.begin(), lanes.at({end.goesOnAs, key.direction, key.lane}).front().point);
         else if (key.lane > 0)
             followers = points[Find(key.way, key.direction)->back().point].followers;

@@ -54,6 +54,7 @@ Way Way::Through(WayKind kind, std::span<const Sample> points) {
 }
 
 Sample Way::At(float along) const {
+    if (kind == WayKind::Ring) along -= Length() * std::floor(along / Length());
     const float exact = std::clamp(along / Step, 0.f, float(Count() - 1));
     const int index = std::min(int(exact), Count() - 2);
     const float part = exact - float(index);
@@ -65,6 +66,15 @@ Sample Way::At(float along) const {
         sample.*number = glm::mix(sample.*number, next.*number, part);
     for (int side : {0, 1}) sample.extraLane[side] = glm::mix(sample.extraLane[side], next.extraLane[side], part);
     return sample;
+}
+
+float Way::Between(float from, float to) const {
+    return kind == WayKind::Ring ? std::remainder(to - from, Length()) : to - from;
+}
+
+float Way::Turn(float along) const {
+    constexpr float Reach = 16;
+    return dot(At(along + Reach).ahead, RightOf(At(along - Reach).ahead)) / (2 * Reach);
 }
 
 float Way::AlongNearest(Vec2 point) const {
@@ -84,13 +94,16 @@ float Way::Outer(const Sample& sample, int side) const {
 
 float Way::Inner(const Sample& sample) const { return HalfMedian * sample.highway; }
 
+float Way::Shoulder(const Sample& sample) const { return glm::mix(1.2f, 2.1f, sample.highway); }
+
 float Way::LaneMiddle(const Sample& sample, int lane) const {
     return kind == WayKind::Ring ? 0 : glm::mix(1.85f, lane == 0 ? 7.3f : 3.7f, sample.highway);
 }
 
 bool Way::IsOpen(int side, float along, float room) const {
-    return std::ranges::any_of(
-        gaps, [&](const Gap& gap) { return gap.side == side && along > gap.from - room && along < gap.to + room; });
+    return std::ranges::any_of(gaps, [&](const Gap& gap) {
+        return gap.side == side && std::abs(Between((gap.from + gap.to) / 2, along)) < (gap.to - gap.from) / 2 + room;
+    });
 }
 
 void Way::RenewDirections() {

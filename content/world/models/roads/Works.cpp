@@ -1,0 +1,114 @@
+// What lines the special roads, and spans them.
+#include "content/world/models/Prop.h"
+
+namespace content::world {
+namespace {
+
+const Look Rust{Hex(0x7A4428), Made::Matt}, Soot{Hex(0x1E1C1C), Made::Matt}, Lava{Hex(0xE8480C), Made::Spark};
+
+void SnowPole(Prop& prop) {
+    for (int band = 0; band < 4; band++)
+        prop.Block(band % 2 ? HouseOrange : Soot, {0, 0.7f * float(band), 0}, {0.08f, 0.7f, 0.08f});
+    prop.Reflector({0, 2.4f, 0}, Barrier::Warning);
+}
+
+void Drums(Prop& prop) {
+    for (float z : {-0.7f, 0.f, 0.8f}) {
+        const Vec3 foot(z == 0 ? -0.3f : 0, 0, z);
+        prop.Column(z > 0 ? Rust : HouseOrange, foot, {{0.3f, 0}, {0.3f, 1.4f}, {0, 1.4f}}, 8);
+        if (z <= 0) prop.Column(Whitewash, foot, {{0.31f, 0.95f}, {0.31f, 1.15f}}, 8);
+    }
+    prop.Reflector({0, 1.1f, 0}, Barrier::Warning);
+}
+
+// A lump of seven faces, of which no two are alike.
+void AddLump(Prop& prop, const Look& look, Vec3 foot, Vec3 size, Dice& dice) {
+    constexpr int Corners = 6;
+    std::array<Vec3, Corners> low, high;
+    for (int i = 0; i < Corners; i++) {
+        const Vec3 out = AtHeight(Heading(360.f * (float(i) + dice.Roll() / 2) / Corners), 0) * size / 2.f;
+        low[i] = foot + out * dice.Between(0.9f, 1.2f) - Up;
+        high[i] = foot + out * dice.Between(0.6f, 0.95f) + Up * size.y * dice.Between(0.5f, 0.85f);
+    }
+    for (int i = 0, next = 1; i < Corners; i++, next = (next + 1) % Corners) {
+        const Look face{look.color * dice.Between(0.8f, 1.15f), look.made};
+        prop.Face(face, {low[i], low[next], high[next]}, high[i] - foot);
+        prop.Face(face, {low[i], high[next], high[i]}, high[i] - foot);
+        prop.Face(face, {high[i], high[next], foot + Up * size.y}, Up);
+    }
+}
+
+// It has come down onto the edge of the road.
+void Rockfall(Prop& prop, uint32_t colour) {
+    const Look rock{Hex(colour), Made::Matt};
+    Dice dice("rockfall");
+    AddLump(prop, rock, {0, 0, 0}, {2.8f, 2.2f, 3.4f}, dice);
+    AddLump(prop, rock, {-1.9f, 0, 1.6f}, {3.6f, 3.6f, 4}, dice);
+    for (int i = 0; i < 5 && !prop.IsFar(); i++)
+        AddLump(prop, rock, {dice.Between(-1, 0.9f), 0, dice.Between(1.8f, 4.5f) * (i % 2 ? 1.f : -1.f)},
+                Vec3(dice.Between(0.5f, 1.2f)), dice);
+    prop.Obstacle({-0.8f, 0, 0.4f}, {3.8f, 2.4f, 3.6f});
+}
+
+// Benches of a quarry, as the saw has left them. They rise away from the road, towards -x.
+void QuarryFace(Prop& prop) {
+    Dice dice("quarry");
+    for (int bench = 0; bench < 3; bench++) {
+        for (float z : {-10.5f, -3.5f, 3.5f, 10.5f}) {
+            const float height = 3.6f * float(bench + 1) + dice.Between(-1.4f, 1.4f) - std::abs(z) * 0.18f;
+            prop.Wall({Hex(0xD6D2C8) * dice.Between(0.72f, 1), Made::Wall},
+                      {-3 - 4.5f * float(bench) - dice.Between(0, 1.6f), -6, z}, {6, height + 6, 6.9f});
+        }
+    }
+}
+
+void LavaVent(Prop& prop) {
+    Dice dice("vent");
+    for (int i = 0; i < 9; i++) {
+        const Vec3 place(dice.Between(-0.8f, 0.8f) - 1.5f, 0, 1.5f * float(i - 4));
+        AddLump(prop, Lava, place, {1.7f, 0.5f, 2.4f}, dice);
+        for (float x : {-1.1f, 1.1f})
+            AddLump(prop, Soot, place + Vec3(x, 0, dice.Roll()), {1.5f, dice.Between(0.4f, x < 0 ? 2.2f : 0.7f), 1.9f},
+                    dice);
+    }
+    prop.Light({-1.5f, 2.5f, 0}, 14, {1, 0.3f, 0.06f});
+}
+
+// A covered belt on two trestles, across the road along x.
+void Conveyor(Prop& prop) {
+    const auto belt = [](float x) { return Vec3(x, 9.5f + 0.2f * x, 0); };
+    prop.mesh.Tube(Warning, {belt(-34), belt(22)}, 1.1f, 4);
+    for (float x : {-22.f, -8.f, 8.f, 20.f}) {
+        for (float z : {-1.f, 1.f}) {
+            prop.Beam(Rust, {x, -6, 2.4f * z}, belt(x) + Vec3(0, 0, 0.7f * z), 0.36f);
+            if (!prop.IsFar()) prop.Beam(Rust, {x, 0, 1.7f * z}, belt(x) + Vec3(0, -2, -0.9f * z), 0.16f);
+        }
+        prop.Obstacle({x, -1, 0}, {0.6f, 5, 3.6f});
+    }
+    prop.Block(Rust, belt(-35) - Up * 9.f, {5, 11, 5});
+    prop.Column(Painted, {25, -6, 0}, {{15, 0}, {8, 9.5f}, {0.5f, 16.5f}}, 12);
+}
+
+// A roof on pillars against avalanches, 12 m of it; the mountain lies towards -x.
+void Gallery(Prop& prop) {
+    prop.Block(Cement, {0, 6.2f, 0}, {14.5f, 0.7f, 12.3f});
+    prop.Wall(Cement, {-6.6f, -3, 0}, {0.8f, 9.2f, 12.3f});
+    for (float z : {-4.f, 0.f, 4.f}) prop.Wall(Cement, {6.4f, -3, z}, {0.7f, 9.2f, 0.7f});
+}
+
+}  // namespace
+
+PropRecipes WorksProps() {
+    return {{"snow pole", 0, SnowPole},
+            {"drums", 0, Drums},
+            {"rockfall", 1, [](Prop& prop) { Rockfall(prop, 0x77736C); }},
+            {"rockfall, black", 1, [](Prop& prop) { Rockfall(prop, 0x34312F); }},
+            {"rockfall, red", 1, [](Prop& prop) { Rockfall(prop, 0x8A5234); }},
+            {"pack ice", 1, [](Prop& prop) { Rockfall(prop, 0xA8C8DC); }},
+            {"quarry face", 3, QuarryFace},
+            {"lava vent", 2, LavaVent},
+            {"conveyor", 3, Conveyor},
+            {"gallery", 2, Gallery}};
+}
+
+}  // namespace content::world

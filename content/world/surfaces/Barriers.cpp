@@ -1,0 +1,95 @@
+#include "content/world/surfaces/Barriers.h"
+
+#include "content/world/plan/country/Ground.h"
+
+namespace content::world {
+namespace {
+
+constexpr float StopsTrucks = 1.4f;  // metres of height
+
+Section Shifted(Section section, float out, float hand = 1) {
+    section.out *= hand;
+    section.origin += section.out * out;
+    return section;
+}
+
+// Its face looks against `out`.
+void AddBeam(const Section& from, const Section& to, Fineness fineness, bool withBack, Mesh& mesh) {
+    constexpr Vec3 Wave[] = {
+        {0, 0.46f, 0.7f}, {-0.07f, 0.54f, 1.1f}, {0, 0.63f, 0.5f}, {-0.07f, 0.72f, 1.1f}, {0.02f, 0.8f, 1}};
+    constexpr Vec3 Plain[] = {{-0.04f, 0.46f, 0.7f}, {0.02f, 0.8f, 1}};
+    constexpr Vec3 Back[] = {{0.03f, 0.8f, 0.8f}, {0.02f, 0.46f, 0.6f}};
+    AddShaded(mesh, Zinc, from, to, fineness.level == 0 ? std::span<const Vec3>(Wave) : Plain);
+    if (withBack) AddShaded(mesh, Zinc, from, to, Back);
+}
+
+// Gives what was added since `first` the joints of paving: across it every `length` metres, and none along it.
+void Joint(Mesh& ground, size_t first, float length) {
+    for (MeshPoint& point : std::span(ground.vertices).subspan(first))
+        point.uv = SlabSize * Vec2(0.5f, point.uv.y / length);
+}
+
+}  // namespace
+
+void AddCastConcrete(const Section& from, const Section& to, std::span<const Vec3> shadedProfile, Mesh& ground) {
+    const size_t first = ground.Mark();
+    AddShaded(ground, {Concrete.color, Made::Paving}, from, to, shadedProfile);
+    Joint(ground, first, Way::Step);
+}
+
+void AddGuardRail(const Section& from, const Section& to, Fineness fineness, Surfaces& surfaces) {
+    const Section near = Shifted(from, GuardRailAside), far = Shifted(to, GuardRailAside);
+    if (fineness.collision) return AddBarrier(surfaces.structures, near.origin, far.origin, StopsTrucks);
+    AddBeam(near, far, fineness, true, surfaces.structures);
+}
+
+void AddNoiseWall(const Section& from, const Section& to, Fineness fineness, Surfaces& surfaces) {
+    constexpr Vec3 Plinth[] = {{-0.1f, -1.5f, 0.5f}, {-0.1f, 0.6f, 0.95f}, {0, 0.62f, 1}};
+    const Section near = Shifted(from, NoiseWallAside), far = Shifted(to, NoiseWallAside);
+    if (fineness.collision) return AddBarrier(surfaces.structures, near.origin, far.origin, NoiseWallHeight);
+    Mesh& ground = surfaces.ground;
+    AddCastConcrete(near, far, Plinth, ground);
+    // Panels that grow lighter towards the sky.
+    const size_t first = ground.Mark();
+    constexpr uint32_t Bands[] = {0x4A6448, 0x66805A, 0x93A27E};
+    const float pitch = (NoiseWallHeight - 0.6f) / std::size(Bands);
+    float up = 0.6f;
+    for (uint32_t band : Bands) {
+        AddShaded(ground, {Hex(band), Made::Paving}, near, far, Line3{Vec3(0, up, 1), Vec3(-0.04f, up + pitch, 0.78f)});
+        up += pitch;
+    }
+    AddSwept(ground, {Hex(Bands[1]), Made::Paving}, near, far, Line2{Vec2(-0.04f, up), {0.12f, up}, {0.12f, -1.5f}});
+    Joint(ground, first, Way::Step);
+}
+
+void AddWindrow(const Cell& cell, const Section& from, const Section& to, Surfaces& surfaces) {
+    constexpr Vec3 Heap[] = {
+        {-0.3f, -0.02f, 0.72f}, {0.5f, 0.16f, 0.8f}, {1.2f, 0.72f, 1.05f}, {1.7f, 0.66f, 1.1f}, {3.2f, -0.7f, 1}};
+    const auto lumpy = [&](Section section) {
+        const Vec2 world = cell.country.InWorld(OnMap(section.origin));
+        section.height *= std::clamp(1 + 1.3f * Hills(world / 11.f, 2), 0.4f, 1.6f);
+        section.out *= 1 + 0.5f * Hills(world / 17.f + 5.f, 1);
+        return section;
+    };
+    AddShaded(surfaces.unpaved, {CoverAt(cell, from.At({6, 0}), Up).colour, Made::Ground}, lumpy(from), lumpy(to),
+              Heap);
+}
+
+void AddDivider(Divider divider, const Section& from, const Section& to, Fineness fineness, Surfaces& surfaces) {
+    // A steep face above a flat toe, which tyres have blackened.
+    constexpr Vec3 Wall[] = {{-0.4f, 0, 0.4f},  {-0.2f, 0.3f, 0.8f}, {-0.11f, 0.92f, 1},
+                             {0.11f, 0.92f, 1}, {0.2f, 0.3f, 0.8f},  {0.4f, 0, 0.4f}};
+    constexpr Vec3 FarWall[] = {{-0.3f, 0, 0.6f}, {0, 0.92f, 1}, {0.3f, 0, 0.6f}};
+    const float aside = divider == Divider::Planted ? PlantedRailAside : 0.26f;
+    if (divider == Divider::Concrete && !fineness.collision)
+        return AddCastConcrete(from, to, fineness.level == 0 ? std::span<const Vec3>(Wall) : FarWall, surfaces.ground);
+    for (float hand : {-1.f, 1.f}) {
+        const Section near = Shifted(from, -aside, hand), far = Shifted(to, -aside, hand);
+        if (fineness.collision)
+            AddBarrier(surfaces.structures, near.origin, far.origin, StopsTrucks);
+        else
+            AddBeam(near, far, fineness, fineness.level == 0, surfaces.structures);
+    }
+}
+
+}  // namespace content::world
