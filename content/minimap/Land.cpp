@@ -1,5 +1,5 @@
 // Land, water and roads of the miniature world, from the same plans as the cells.
-#include "content/minimap/Sheets.h"
+#include "content/minimap/Lines.h"
 #include "content/world/plan/Cell.h"
 #include "engine/object/Jobs.h"
 #include "engine/render/ImageData.h"
@@ -11,17 +11,18 @@ namespace {
 using namespace world;
 
 constexpr int PixelsPerCell = 256;
-constexpr uint32_t Sea = 0x0C1A1F, Shallows = 0x17485A;
-constexpr float SeaLevel = -0.1f, LandLevel = -0.04f, RiverLevel = -0.03f, StreetLevel = -0.02f, RoadLevel = -0.01f;
-constexpr const char *ReliefKey = "map/relief", *InkKey = "map/ink", *RoadKey = "map/roads";
+constexpr float SeaLevel = -0.1f, LandLevel = -0.05f;
+constexpr const char* ReliefKey = "map/relief";
 
 vec3 Shown(uint32_t rgb) { return Color::Hex(rgb).Rgba(); }
 
-vec3 LandColor(const Country& country, vec2 point, float height) {
-    const float towardsSun = country.Height(point + vec2(-120, 120)) - height;
-    const vec3 ground = mix(Shown(0x28443F), Shown(0x7F9688), Smooth(40, 900, height));
-    return mix(ground, Shown(0x46605A), Smooth(0, 0.2f, country.InTown(point)) * 0.6f) *
-           std::clamp(1 - towardsSun * 0.009f, 0.55f, 1.45f);
+// The south is warmer. Slopes are shaded over two lengths, so that both ranges and their ridges show.
+vec3 LandColor(const Country& country, vec2 point, float height, float south) {
+    const auto towardsSun = [&](float metres) { return (country.Height(point + vec2(-metres, metres)) - height) / metres; };
+    const vec3 lowland = mix(Shown(0x28443F), Shown(0x45493A), Smooth(0.5f, 0.85f, south));
+    const vec3 ground = mix(lowland, Shown(0x7F9688), Smooth(40, 1000, height));
+    const float shade = 1 - 0.42f * std::tanh(towardsSun(50) + 1.2f * towardsSun(220));
+    return ground * shade * (1 + 0.1f * Smooth(0, 0.7f, country.InTown(point)));
 }
 
 ImageData DrawRelief() {
@@ -36,74 +37,10 @@ ImageData DrawRelief() {
         const vec2 point = (inCells * CellSize - country.InWorld({0, 0})) * vec2(1, -1);
         const float height = country.Height(point);
         const vec3 water = mix(Shown(Shallows), Shown(Sea), Smooth(0, 20, -height));
-        const vec3 color = mix(water, LandColor(country, point, height), Smooth(-1, 1, height));
-        const vec2 toEdge = min(uv, 1.f - uv) * WorldSize;
-        return vec4(mix(Shown(Sea), color, Smooth(0, 4, std::min(toEdge.x, toEdge.y))), 1);
+        const vec3 color = mix(water, LandColor(country, point, height, uv.y), Smooth(-1, 1, height));
+        return vec4(mix(Shown(Sea), color, AwayFromTheEdge(uv)), 1);
     });
     return relief;
-}
-
-struct Pen {
-    uint32_t color;
-    float metres;
-    float level;
-};
-
-void DrawLine(Mesh& mesh, CellIndex cell, const Line3& line, const Pen& pen) {
-    for (size_t i = 0; i < line.size() && line.size() > 1; i++) {
-        const vec3 along = line[std::min(i + 1, line.size() - 1)] - line[i > 0 ? i - 1 : 0];
-        const vec3 aside = normalize(vec3(along.z, 0, -along.x)) * pen.metres / 2.f;
-        mesh.Point(OnMinimap(cell, line[i] - aside) + Up * pen.level, Up, {Hex(pen.color)});
-        const uint32_t last = mesh.Point(OnMinimap(cell, line[i] + aside) + Up * pen.level, Up, {Hex(pen.color)});
-        if (i > 0) mesh.Quad(last - 3, last - 2, last, last - 1);
-    }
-}
-
-// Its ends, and a point wherever it has turned by some degrees.
-Line3 CourseOf(const Way& way, float degrees) {
-    Line3 course;
-    vec2 heading(0);
-    for (const Sample& sample : way.samples) {
-        if (dot(sample.ahead, heading) > std::cos(Radians(degrees)) && &sample != &way.samples.back()) continue;
-        course.push_back(sample.position);
-        heading = sample.ahead;
-    }
-    return course;
-}
-
-struct CellRoads {
-    Mesh detailed, overview;
-};
-
-CellRoads DrawRoads(CellIndex index) {
-    CellRoads roads;
-    const Cell cell = PlanCell(TheMap(), index);
-    for (const Way& way : cell.roads.ways) {
-        const bool highway = way.samples[way.samples.size() / 2].highway > 0.5f;
-        const Pen pen = !way.IsMain() ? Pen{0x62807B, 11, StreetLevel}
-                        : highway     ? Pen{0xC4D3CB, 36, RoadLevel / 2}
-                                      : Pen{0x8BA7A2, 18, RoadLevel};
-        DrawLine(roads.detailed, index, CourseOf(way, 4), pen);
-        if (way.IsMain()) DrawLine(roads.overview, index, CourseOf(way, 7), {pen.color, pen.metres * 4.5f, pen.level});
-    }
-    return roads;
-}
-
-Mesh DrawWaterways() {
-    constexpr float dash = 220;
-    Mesh water;
-    for (const RiverRow& river : TheMap().rivers)
-        DrawLine(water, river.cell, river.points, {Shallows, std::max(river.width, 60.f), RiverLevel});
-    for (const RoadRow& ferry : TheMap().roads) {
-        for (size_t i = 0; i + 1 < ferry.points.size() && ferry.kind == RoadClass::Ferry; i++) {
-            const vec3 from = ferry.points[i], way = ferry.points[i + 1] - from;
-            const float dashes = std::ceil(length(way) / (2 * dash));
-            for (float at = 0; at < dashes; at++)
-                DrawLine(water, ferry.cell, {from + way * at / dashes, from + way * (at + 0.5f) / dashes},
-                         {0x4E8CA4, 60, RiverLevel});
-        }
-    }
-    return water;
 }
 
 Model& AddSheet(Model& parent, std::string_view name, Mesh mesh) {
@@ -116,23 +53,26 @@ void BakeLand(Baking& baking) {
     baking.Add(ReliefKey, DrawRelief());
     baking.Add(ReliefKey, MaterialData{"MapRelief", "Unlit"}.SetTexture("_MainTex", ReliefKey));
     baking.Add(InkKey, MaterialData{"MapInk", "Unlit"});
-    baking.Add(RoadKey, MaterialData{"roadMaterial", "Unlit"});
+    baking.Add(RoadMaterialKey, DrawMargin());
+    baking.Add(RoadMaterialKey, MaterialData{"roadMaterial", "UnlitAlpha"}.SetTexture("_MainTex", RoadMaterialKey, {10, 1}, {-5, 1}));
 
-    Model map{.name = WorldKey, .layer = "Map", .material = RoadKey};
+    Model map{.name = WorldKey, .layer = "Map", .material = RoadMaterialKey};
     Model& land = map.Add("World_Map_001");
     AddSheet(land, "Relief", Sheet({0, 0}, {1, 1}, LandLevel)).material = ReliefKey;
     AddSheet(land, "Waterways", DrawWaterways()).material = InkKey;
-    AddSheet(land.Add("minimapBackgroundObjects"), "Sea", Sheet(vec2(-2), vec2(3), SeaLevel, Sea)).material = InkKey;
+    AddSheet(land, "Borders", DrawBorders());
+    AddSheet(land.Add("minimapBackgroundObjects"), "Sea", Sheet(vec2(-3), vec2(4), SeaLevel, Sea)).material = InkKey;
 
     const std::vector<CellRow>& cells = TheMap().cells;
-    std::vector<CellRoads> roads(cells.size());
+    std::vector<CellLines> roads(cells.size());
     ParallelFor(int(cells.size()), [&](int i) {
         if (!cells[size_t(i)].region.empty()) roads[size_t(i)] = DrawRoads(cells[size_t(i)].cell);
     });
     Model& detailed = land.Add("MapReferenceParent").Hidden();
     Mesh overview;
     for (size_t i = 0; i < cells.size(); i++) {
-        AddSheet(detailed, cells[i].cell.Name(), roads[i].detailed);
+        AddSheet(detailed, "Roads " + cells[i].cell.Name(), roads[i].roads);
+        AddSheet(detailed, "Streets " + cells[i].cell.Name(), roads[i].streets).material = InkKey;
         overview.Add(roads[i].overview);
     }
     AddSheet(map, "Roads", overview);
@@ -144,9 +84,7 @@ void BakeLand(Baking& baking) {
 }
 
 RECIPE({.pack = "minimap",
-        .sources = WithKitSources({"content/minimap/Land.cpp", "content/minimap/OtherCities.cpp",
-                                   "content/minimap/Minimap.h", "content/minimap/Sheets.h", "content/world/map",
-                                   "content/world/plan"}),
+        .sources = WithKitSources({"content/minimap/Land.cpp", "content/minimap/Lines.cpp", "content/minimap/OtherCities.cpp", "content/minimap/Minimap.h", "content/minimap/MapValues.h", "content/minimap/Sheets.h", "content/world/map", "content/world/plan"}),
         .bake = BakeLand});
 
 }  // namespace

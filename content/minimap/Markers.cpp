@@ -1,162 +1,136 @@
-// What the game puts onto the miniature world: markers, labels, and the veils over regions that are still locked.
-#include "content/emblems/Pen.h"
-#include "content/minimap/Sheets.h"
+// What the game puts onto the miniature world: markers, labels and the route line.
+#include "content/minimap/Flat.h"
 #include "content/tables/Layers.h"
 #include "engine/render/Material.h"
 
 namespace content::minimap {
 namespace {
 
-constexpr int Side = 128;
-constexpr vec2 Middle{24, 24};
-constexpr float VeilLevel = 0.005f;
+// The game multiplies the icons' curve by one of these for the scale of a marker's root.
+constexpr float AsIcon = panel::zoomMultiplier, AsStation = 2 * AsIcon, AsStart = 500 * AsIcon / 1.5f,
+                AsFinish = 500 * AsIcon / 2.5f;
+
+constexpr float AnyHeight = 10'000;
 
 struct Marker {
     const char* name;
     const char* symbol;
     const char* ground;
+    float scaledAs = AsIcon;
+    float size = 1;             // beside other icons
+    Vec2 heights{0, AnyHeight};  // of the camera, between which it is shown
 };
+
+// The services of a place stand a few lorries' lengths apart, so from above only the filling station speaks for them.
+// A special road's icon is put a kilometre north of it: it hangs below that point, which only passes from afar.
+constexpr Vec2 Close{0, 4.5f}, Afar{30, AnyHeight};
 
 // clang-format off
 constexpr Marker Markers[] = {
     {"truckObj", "local_shipping", ink::Amber}, {"trailerObj", "rv_hookup", ink::Amber},
-    {"dropoffObj", "local_parking", ink::Go}, {"pathStartObj", "place", ink::Paper}, {"pathFinishObj", "flag", ink::Amber},
-    {"fuelObj", "local_gas_station", ink::Paper}, {"restObj", "hotel", ink::Paper}, {"foodObj", "restaurant", ink::Paper},
-    {"toiletObj", "wc", ink::Paper}, {"washObj", "local_car_wash", ink::Paper}, {"portObj", "directions_boat", ink::Paper},
-    {"fastTravelObj", "fast_forward", ink::Sky}, {"stationObjActive", "home", ink::Go},
-    {"stationObjPassive", "location_city", ink::Sky},
-    {"specialRoadMountainObj", "terrain", ink::Coin}, {"specialRoadMarbleObj", "account_balance", ink::Coin},
-    {"specialRoadCoalMineObj", "grain", ink::Coin}, {"specialRoadMineObj", "construction", ink::Coin},
-    {"specialRoadVolcanoObj", "whatshot", ink::Coin}, {"specialRoadFrozenObj", "ac_unit", ink::Coin},
+    {"dropoffObj", "local_parking", ink::Go, AsStart, 1.1f},
+    {"pathStartObj", "place", ink::Paper, AsStart, 1.2f}, {"pathFinishObj", "flag", ink::Amber, AsFinish, 1.3f},
+    {"fuelObj", "local_gas_station", ink::Paper, AsIcon, 0.7f, {0, 45}},
+    {"restObj", "hotel", ink::Paper, AsIcon, 0.7f, {0, 9}},
+    {"foodObj", "restaurant", ink::Paper, AsIcon, 0.55f, Close}, {"toiletObj", "wc", ink::Paper, AsIcon, 0.55f, Close},
+    {"washObj", "local_car_wash", ink::Paper, AsIcon, 0.55f, Close},
+    {"portObj", "directions_boat", ink::Paper, AsIcon, 0.8f, {0, 130}},
+    {"fastTravelObj", "fast_forward", ink::Sky, AsStation}, {"stationObjActive", "home", ink::Go, AsStation},
+    {"stationObjPassive", "location_city", ink::Sky, AsStation},
+    {"specialRoadMountainObj", "terrain", ink::Coin, AsIcon, 1, Afar},
+    {"specialRoadMarbleObj", "account_balance", ink::Coin, AsIcon, 1, Afar},
+    {"specialRoadCoalMineObj", "grain", ink::Coin, AsIcon, 1, Afar},
+    {"specialRoadMineObj", "construction", ink::Coin, AsIcon, 1, Afar},
+    {"specialRoadVolcanoObj", "whatshot", ink::Coin, AsIcon, 1, Afar},
+    {"specialRoadFrozenObj", "ac_unit", ink::Coin, AsIcon, 1, Afar},
 };
 
 constexpr uint32_t OtherPlayers[PlayerColors] = {0xFBF6EA, 0x6CC6F2, 0x46D694, 0xFF6A57, 0xC792F5, 0xF2E05A, 0xF58AC0, 0x5A82F2, 0xEDA27C};
-
-struct Region {
-    const char *name, *fieldPrefix;
-    vec2 buttonUv;
-};
-constexpr Region Regions[] = {
-    {"NorthAmerica", "northAmerica", {0.12f, 0.5f}}, {"Europe", "europe", {0.5f, 0.32f}}, {"MiddleEast", "middleEast", {0.8f, 0.68f}},
-};
 // clang-format on
 
-std::string KeyOf(std::string_view name) { return Concat("map/", name); }
-
-TemplateObject& OnMapLayer(TemplateObject& object) {
-    object.layer = Layer::Map;
-    return object;
+// Until the game scales it, it has the size that suits the minimap.
+TemplateObject Lying(std::string name, float scale) {
+    return {.name = std::move(name), .layer = Layer::Map, .rotation = Euler(90, 0, 0), .scale = Vec3(scale)};
 }
 
-TemplateComponent& AddSprite(TemplateObject& object, std::string_view picture, float width = 1) {
-    return OnMapLayer(object)
-        .Add("SpriteRenderer")
-        .SetKey<ImageData>("sprite", KeyOf(picture))
-        .Set("size", vec2(width, 0))
-        .Set("overAll", true);
-}
-
-TemplateComponent& AddLabel(TemplateObject& object, float height, uint32_t color) {
-    return OnMapLayer(object)
-        .Add("WorldText")
-        .Set("height", height)
-        .Set("color", Color::Hex(color))
-        .Set("shadow", Color::Hex(0x0A1315, 0.9f))
-        .Set("overAll", true);
-}
-
-void AddTapBox(TemplateObject& object, vec2 size) { object.Add("BoxCollider").Set("size", vec3(size, 0.1f)); }
-
-TemplateObject Lying(std::string name) { return {.name = std::move(name), .rotation = Euler(90, 0, 0)}; }
-
-std::string Disc(std::string_view symbol, std::string_view ground, std::string_view color) {
-    return Dot(Middle, 23, ink::Night) + Dot(Middle, 20.5f, ground) + Symbol(symbol, Middle, 27, color);
+void BakeMarker(Baking& baking, const Marker& marker, const ImageData& picture) {
+    constexpr float OnTheMinimap = 0.25f;
+    const float width = marker.size / marker.scaledAs;
+    baking.Add(KeyOf(marker.name), picture);
+    TemplateObject root = Lying(marker.name, OnTheMinimap * marker.scaledAs);
+    TemplateObject& face = marker.heights == Afar ? root.AddChild("Face", {0, -0.9f * width, 0}) : root;
+    AddSprite(face, marker.name, width).Set("showFrom", marker.heights.x).Set("showTo", marker.heights.y);
+    if (marker.scaledAs == AsStation) {
+        root.Add("FastTravelCityName");
+        AddTapBox(root, Vec3(1.6f, 1.6f, 0.4f) * width);  // thick, so that a tap finds it before the label below it
+    }
+    baking.Add(KeyOf(marker.name), Template(root));
 }
 
 ImageData Pointer(std::string_view color) {
-    return Drawing(Side, Side, 48, Area("M24 1l20 45-20-10L4 46", ink::Night) + Area("M24 8l14 32-14-7-14 7", color));
+    return Drawing(IconSide, IconSide, 48,
+                   Area("M24 1l20 45-20-10L4 46", ink::Night) + Area("M24 8l14 32-14-7-14 7", color));
 }
 
-void BakeMarker(Baking& baking, const char* name, const ImageData& picture) {
-    baking.Add(KeyOf(name), picture);
-    TemplateObject marker = Lying(name);
-    AddSprite(marker, name);
-    AddTapBox(marker, {1, 1});
-    baking.Add(KeyOf(name), Template(marker));
-}
-
-void BakeLabels(Baking& baking) {
-    TemplateObject city = Lying("cityName"), other = Lying("otherCitiesName");
-    AddLabel(city, 0.5f, 0xFBF6EA);
-    AddTapBox(city, {3, 1});
-    for (const auto& [look, picture] :
-         {std::pair("tmpStationObjPassive", "stationObjPassive"), {"tmpStationObjActive", "stationObjActive"}}) {
-        TemplateObject& station = city.AddChild(look, {0, -0.9f, 0});
-        station.active = false;
-        AddSprite(station, picture);
-    }
-    AddLabel(other, 3.6f, 0x4A6365);
-    for (const TemplateObject& label : {city, other}) baking.Add(KeyOf(label.name), Template(label));
-}
-
-// Hatched wherever the nearest place belongs to the region.
-ImageData DrawVeil(std::string_view region) {
-    ImageData veil(1024, 640);
-    veil.Paint([&](vec2 uv) {
-        float own = 1e9f, foreign = 1e9f;
-        for (const world::Place& place : world::TheMap().places) {
-            float& nearest = place.region == region ? own : foreign;
-            nearest = std::min(nearest, distance(OnMinimap(place.cell, place.position), AtUv(uv)));
+// A mesh, so that all of them are one draw.
+Model CityDot() {
+    constexpr uint32_t Corners = 14;
+    Model dot{.name = "tmpStationObjPassive", .material = InkKey};
+    dot.castsShadow = false;
+    for (const auto& [radius, color] : {std::pair(0.22f, 0x101C1F), {0.15f, 0xFBF6EA}}) {
+        const uint32_t middle = dot.mesh.Point({0, 0, radius - 0.25f}, {0, 0, -1}, {Hex(color)});
+        for (uint32_t i = 0; i < Corners; i++) {
+            const float angle = Radians(360.f * float(i) / Corners);
+            dot.mesh.Point({vec2(std::cos(angle), std::sin(angle)) * radius, radius - 0.25f}, {0, 0, -1}, {Hex(color)});
         }
-        const vec2 toEdge = min(uv, 1.f - uv) * WorldSize;
-        const float cover = Smooth(0, 1.5f, foreign - own) * Smooth(0, 4, std::min(toEdge.x, toEdge.y));
-        const float hatch = Smooth(0.6f, 1, std::sin(dot(uv, WorldSize) * 1.6f));
-        return vec4(mix(Color::Hex(0x101C1F).Rgba(), Color::Hex(0x28403F).Rgba(), hatch * 0.7f) *
-                    vec4(1, 1, 1, 0.78f * cover));
-    });
-    return veil;
+        for (uint32_t i = 0; i < Corners; i++) dot.mesh.Triangle(middle, middle + 1 + i, middle + 1 + (i + 1) % Corners);
+    }
+    return dot;
 }
 
-void AddButton(TemplateObject& lock, const Region& region, std::string_view name, const char* caption, bool shown) {
-    TemplateObject& button =
-        lock.AddChild(Concat(region.fieldPrefix, name), AtUv(region.buttonUv, 0.05f), Euler(90, 0, 0));
-    button.active = shown;
-    AddSprite(button, "button", 34);
-    AddTapBox(button, {34, 13});
-    AddLabel(button.AddChild("Caption", {0, 0, -1}), 3.4f, 0xFBF6EA).Set("text", caption).Set("maxWidth", 29);
-    AddSprite(button.AddChild("Lock", {0, 15, 0}), "lock", 13);
+// The name stands to the right of its dot, and leaves room for an icon on that.
+void BakeCityLabel(Baking& baking) {
+    Model model{.name = "cityName", .layer = "Map"};
+    model.children.push_back(CityDot());
+    TemplateObject label = Lying(model.name, 0.3f);  // the special roads' names keep this scale
+    label.children = Describe(baking, KeyOf(model.name), model).children;
+    AddLabel(label.AddChild("Text", {0.66f, 0, 0}), 0.5f, 0xFBF6EA).Set("pivot", Vec2(0, 0.5f));
+
+    baking.Add(KeyOf("chosenCity"), IconDisc("home", ink::Amber, ink::AmberInk));
+    TemplateObject& chosen = label.AddChild("tmpStationObjActive", {-0.1f, 0, 0});
+    chosen.active = false;
+    AddSprite(chosen, "chosenCity", 1.3f);
+    label.Add("CityName").Set("tmpStationObjPassive", "tmpStationObjPassive").Set("tmpStationObjActive", chosen.name);
+    AddTapBox(label, {4, 1.4f, 0.05f}).Set("center", Vec3(1.3f, 0, 0));
+    baking.Add(KeyOf(label.name), Template(label));
 }
 
-void BakeLocks(Baking& baking) {
-    baking.Add(KeyOf("lock"), Drawing(Side, Side, 48, Disc("lock", "#1a2a2e", ink::Paper)));
-    baking.Add(KeyOf("button"),
-               Drawing(256, 96, 64, Block({0, 0}, {64, 24}, "#4a6365", 5) + Block({1, 1}, {62, 22}, ink::Slate, 4)));
-    Model veils{.name = LocksKey, .layer = "Map"};
-    for (const Region& region : Regions) {
-        Model& veil = veils.AddMesh(Concat(region.name, "Lock"), Sheet({0, 0}, {1, 1}, VeilLevel));
-        veil.material = KeyOf(veil.name);
-        veil.castsShadow = false;
-        baking.Add(veil.material, DrawVeil(region.name));
-        baking.Add(veil.material, MaterialData{"RegionLock", "UnlitAlpha"}.SetTexture("_MainTex", veil.material));
-    }
-    TemplateObject locks = Describe(baking, LocksKey, veils);
-    for (const Region& region : Regions) {
-        TemplateObject& lock = *locks.FindBelow(Concat(region.name, "Lock"));
-        AddButton(lock, region, "GetProButton", "Get Pro", true);
-        AddButton(lock, region, "OpenOfficeButton", "Open office", false);
-    }
-    baking.Add(LocksKey, Template(locks));
+// The game lays it down upside down.
+void BakeFarLabel(Baking& baking) {
+    TemplateObject label = Lying("otherCitiesName", 1);
+    AddLabel(label.AddChild("Text", {}, Euler(0, 0, 180)), 3.6f, 0x4A6365);
+    baking.Add(KeyOf(label.name), Template(label));
+}
+
+void BakeRouteLine(Baking& baking) {
+    baking.Add(RouteLineKey, MaterialData{"MapRoute", "Line"}.Set("_Color", panel::mission_LinerendererRoad));
+    TemplateObject line{.name = "routeLine", .layer = Layer::Map};
+    line.Add("LineRenderer").SetKey<MaterialData>("materials", RouteLineKey);
+    baking.Add(RouteLineKey, Template(line));
 }
 
 void BakeMarkers(Baking& baking) {
-    for (const Marker& marker : Markers)
-        BakeMarker(baking, marker.name, Drawing(Side, Side, 48, Disc(marker.symbol, marker.ground, ink::Night)));
-    BakeMarker(baking, "characterObj", Pointer(ink::Amber));
-    BakeMarker(baking, "onlineCharacterObj", Pointer("#fff"));
-    for (int player = 0; player < PlayerColors; player++)
-        baking.Add(KeyOf(Concat("player-", player)),
-                   MaterialData{"MapPlayer", "UnlitAlpha"}.Set("_Color", Color::Hex(OtherPlayers[player])));
-    BakeLabels(baking);
+    for (const Marker& marker : Markers) BakeMarker(baking, marker, IconDisc(marker.symbol, marker.ground, ink::Night));
+    BakeMarker(baking, {"characterObj"}, Pointer(ink::Amber));
+    BakeMarker(baking, {"onlineCharacterObj"}, Pointer("#fff"));
+    const auto addTint = [&](std::string_view name, uint32_t color) {
+        baking.Add(KeyOf(name), MaterialData{"MapPlayer", "UnlitAlpha"}.Set("_Color", Color::Hex(color)));
+    };
+    addTint("characterMatMinimap", 0xFFFFFF);
+    for (int player = 0; player < PlayerColors; player++) addTint(Concat("player-", player), OtherPlayers[player]);
+    BakeCityLabel(baking);
+    BakeFarLabel(baking);
+    BakeRouteLine(baking);
     BakeLocks(baking);
 }
 

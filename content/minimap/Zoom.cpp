@@ -1,21 +1,26 @@
-// How large the things on the map are drawn, in its units, by the height of its camera. From high above they take less
-// of the screen, so that they don't cover each other, and the villages' names shrink away.
+// How large the things on the map are drawn by the height of its camera. From high above they take less of the screen,
+// so that they don't cover each other, and the villages' names shrink away.
 #include "content/bake/Recipe.h"
+#include "content/minimap/MapValues.h"
 
 namespace content::minimap {
 namespace {
 
 void BakeZoom(Baking& baking) {
+    constexpr float Lowest = panel::minimapCameraPosY, City = panel::zoomMultiplierCityNameMinimap,
+                    Village = panel::zoomMultiplierVillageNameMinimap;
     const std::pair<const char*, Curve> curves[] = {
-        {"map/_animationCurve", {{{2.3f, 0.2f}, {20, 1.2f}, {90, 3.6f}, {250, 6}, {1200, 14}}}},
-        {"map/_animationCurvePlayer", {{{2.3f, 0.2f}, {20, 1.3f}, {90, 4.4f}, {250, 9}, {1200, 30}}}},
-        {"map/_animationCurveCityName", {{{2.3f, 0.3f}, {20, 1.8f}, {90, 5.5f}, {250, 10}, {1200, 26}}}},
-        {"map/_animationCurveVillageCityName", {{{2.3f, 0.22f}, {20, 1.3f}, {90, 3.6f, true}, {160, 0, true}}}},
-        {"map/_curveLineRenderer", {{{2.3f, 0.05f}, {20, 0.22f}, {90, 0.7f}, {250, 1.4f}, {1200, 4.5f}}}}};
+        // The width of an icon; that of the player's pointer over 1.6; twice the height of a label's letters.
+        {"map/_animationCurve", {{{Lowest, 0.25f}, {20, 1}, {90, 3.6f}, {250, 8}, {600, 14}, {1400, 26}}}},
+        {"map/_animationCurvePlayer", {{{Lowest, 0.156f}, {20, 0.8f}, {90, 3}, {250, 7.5f}, {600, 15}, {1400, 30}}}},
+        {"map/_animationCurveCityName", {{{Lowest, City}, {20, 1}, {90, 3.4f}, {250, 6.4f}, {600, 8.4f}, {1400, 10}}}},
+        {"map/_animationCurveVillageCityName", {{{Lowest, Village}, {20, 0.75f}, {62, 1.9f, true}, {72, 0, true}}}},
+        // The game takes it as the line's width and as its multiplier, so it is the root of the width.
+        {"map/_curveLineRenderer", {{{Lowest, 0.36f}, {20, 0.5f}, {90, 0.85f}, {250, 1.3f}, {600, 1.8f}, {1400, 2.6f}}}}};
     for (const auto& [key, curve] : curves) baking.Add(key, CurveAsset{curve});
 }
 
-RECIPE({.pack = "minimap-zoom", .sources = {"content/minimap/Zoom.cpp"}, .bake = BakeZoom});
+RECIPE({.pack = "minimap-zoom", .sources = {"content/minimap/Zoom.cpp", "content/minimap/MapValues.h"}, .bake = BakeZoom});
 
 }  // namespace
 }  // namespace content::minimap

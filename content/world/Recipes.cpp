@@ -10,6 +10,7 @@
 //   Records.h   the keys and data that the game reads
 #include "content/kit/ModelAssets.h"
 #include "content/tables/Layers.h"
+#include "content/world/atlas/Ferries.h"
 #include "content/world/atlas/MapPicture.h"
 #include "content/world/atlas/Routes.h"
 #include "content/world/cells/CellColliders.h"
@@ -94,14 +95,13 @@ void BakeAtlas(Baking& baking) {
     TemplateObject routeGround;
     routeGround.name = "MapNavMesh";
     routeGround.Add("NavSurface").SetKey<NavMeshData>("mesh", RouteMeshKey);
-    std::vector<NavTriangle> triangles = FerryLanes(cells);
+    std::vector<NavTriangle> triangles = AddFerries(cells, routeGround);
     for (const Cell& cell : cells) {
         std::ranges::move(PointsOf(cell), std::back_inserter(points.places));
         const std::vector<NavTriangle> strips = RouteStrips(cell);
         AddRouteGround(baking, routeGround, cell.country.cell.Name(), strips);
         triangles.insert(triangles.end(), strips.begin(), strips.end());
     }
-    AddJumpPoints(cells, routeGround.AddChild("NavMeshFixer"));
     baking.Add(PointsKey, points);
     baking.Add(RouteMeshKey, NavMeshData::Bake(triangles, RouteSettings()));
     baking.Add(RouteGroundKey, Template(routeGround));

@@ -133,6 +133,7 @@ std::vector<Vec3> NavMesh::Triangles() const {
 void NavMesh::SetCutsAndJumps(std::span<const NavBox> cuts, std::span<const NavJump> jumps) {
     tiles->SetCuts(cuts);
     tiles->SetJumps(jumps);
+    tiles->LandFarJumps();
 }
 
 }  // namespace engine

@@ -31,7 +31,6 @@ struct NavBox {
     float yaw = 0;  // degrees
 };
 
-/// Its ends lie in one tile, or in two that touch.
 struct NavJump {
     bool operator==(const NavJump&) const = default;
 

@@ -4,6 +4,9 @@
 #include <zstd.h>
 
 #include <bit>
+#include <set>
+
+#include <glm/gtc/type_ptr.hpp>
 
 namespace engine {
 namespace {
@@ -113,7 +116,13 @@ void NavMesh::Tiles::FinishCuts() {
 }
 
 void NavMesh::Tiles::SetJumps(std::span<const NavJump> wanted) {
-    const std::vector<NavJump> before = std::exchange(jumps, {wanted.begin(), wanted.end()});
+    const std::vector<NavJump> before = std::exchange(jumps, {});
+    for (NavJump jump : wanted) {
+        // A link lies in the tile of its start, so the way back from afar needs a jump of its own.
+        if (IsFar(jump.from, jump.to) && std::exchange(jump.bothWays, false))
+            jumps.push_back({jump.to, jump.from, jump.radius, jump.area, false});
+        jumps.push_back(jump);
+    }
     columns = {};
     for (const NavJump& jump : jumps) {
         columns.ends.insert(columns.ends.end(), {jump.from, jump.to});
@@ -122,18 +131,51 @@ void NavMesh::Tiles::SetJumps(std::span<const NavJump> wanted) {
         columns.areas.push_back(LibraryArea(jump.area));
         columns.directions.push_back(jump.bothWays ? DT_OFFMESH_CON_BIDIR : 0);
     }
-    const auto rebuildFor = [this](const NavJump& jump) {
-        Rebuild(TileAt(jump.from));
-        Rebuild(TileAt(jump.to));
+    std::set<std::pair<int, int>> changed;
+    const auto noteChanges = [&](std::span<const NavJump> these, std::span<const NavJump> others) {
+        for (const NavJump& jump : these)
+            if (!Contains(others, jump))
+                for (const Vec3& end : {jump.from, jump.to}) changed.emplace(TileAt(end).x, TileAt(end).y);
     };
-    for (const NavJump& jump : before)
-        if (!Contains(jumps, jump)) rebuildFor(jump);
-    for (const NavJump& jump : jumps) {
-        if (Contains(before, jump)) continue;
-        const glm::ivec2 apart = glm::abs(TileAt(jump.from) - TileAt(jump.to));
-        if (std::max(apart.x, apart.y) > 1) LOG_ERROR("A navigation link reaches beyond the neighbouring tile");
-        rebuildFor(jump);
+    noteChanges(before, jumps);
+    noteChanges(jumps, before);
+    for (const auto& [x, y] : changed) Rebuild({x, y});
+}
+
+bool NavMesh::Tiles::IsFar(Vec3 from, Vec3 to) const {
+    const glm::ivec2 apart = glm::abs(TileAt(from) - TileAt(to));
+    return std::max(apart.x, apart.y) > 1;
+}
+
+void NavMesh::Tiles::LandFarJumps() {
+    for (int index = 0; index < mesh.getMaxTiles() && !jumps.empty(); ++index) {
+        dtMeshTile& tile = const_cast<dtMeshTile&>(*std::as_const(mesh).getTile(index));
+        if (!tile.header) continue;
+        for (const dtOffMeshConnection& jump : std::span(tile.offMeshCons, tile.header->offMeshConCount))
+            if (IsFar(glm::make_vec3(jump.pos), glm::make_vec3(jump.pos + 3))) Land(tile, jump);
     }
+}
+
+// To the library a jump is a polygon of two corners, and the link from the second is its landing.
+void NavMesh::Tiles::Land(dtMeshTile& tile, const dtOffMeshConnection& jump) {
+    constexpr uint8_t End = 1, NoSide = 0xFF;
+    dtPoly& polygon = tile.polys[jump.poly];
+    if (const unsigned first = polygon.firstLink; first != DT_NULL_LINK && tile.links[first].edge == End) {
+        polygon.firstLink = std::exchange(tile.links[first].next, tile.linksFreeList);
+        tile.linksFreeList = first;
+    }
+
+    const dtQueryFilter anyGround;
+    const Vec3 reach(jump.rad, settings.stepHeight, jump.rad);
+    dtPolyRef ground = 0;
+    Vec3 landing;
+    query.findNearestPoly(jump.pos + 3, &reach.x, &anyGround, &ground, &landing.x);
+    if (!ground || std::hypot(landing.x - jump.pos[3], landing.z - jump.pos[5]) > jump.rad) return;
+    std::copy_n(&landing.x, 3, &tile.verts[polygon.verts[End] * 3]);
+    const unsigned link = tile.linksFreeList;
+    if (link == DT_NULL_LINK) return LOG_ERROR("A tile of a navigation mesh has no room for another link");
+    tile.linksFreeList = tile.links[link].next;
+    tile.links[link] = {.ref = ground, .next = std::exchange(polygon.firstLink, link), .edge = End, .side = NoSide};
 }
 
 void NavMesh::Tiles::process(dtNavMeshCreateParams* tile, uint8_t* areas, uint16_t* flags) {

@@ -29,6 +29,8 @@ struct NavMesh::Tiles final : dtTileCacheMeshProcess {
     void Rebuild(glm::ivec2 tile);
     void SetCuts(std::span<const NavBox> wanted);
     void SetJumps(std::span<const NavJump> wanted);
+    /// The library joins a jump only to the tiles round its start. This joins the others, after any change of tiles.
+    void LandFarJumps();
 
     NavSettings settings;
     dtNavMesh mesh;
@@ -39,6 +41,8 @@ private:
     /// Gives the polygons of a new tile their flags, and the tile its jumps.
     void process(dtNavMeshCreateParams* tile, uint8_t* areas, uint16_t* flags) override;
     void FinishCuts();
+    bool IsFar(Vec3 from, Vec3 to) const;
+    void Land(dtMeshTile& tile, const dtOffMeshConnection& jump);
 
     dtTileCacheAlloc memory;
     LayerCompressor compressor;

@@ -10,6 +10,7 @@
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/MTC_Camera.h"
 #include "game/cameras/QualityManager.h"
+#include "game/map/MapLayout.h"
 
 namespace game {
 
@@ -71,7 +72,7 @@ void CameraManager::AddTextureCameras() {
     miniMapCamera->SetEnabled(false);
 
     minimapWorldCamera = AddOverheadCamera(Owner(), "Minimap World Camera", MaskOf(Layer::Map), 1);
-    minimapWorldCamera->nearClip = 0.01f;
+    minimapWorldCamera->Owner().Add<MapCameraRange>();
     minimapWorldCamera->target = Service<Assets>().LoadNow<RenderTexture>(worldMapRenderTexture.key);
 
     connectorCamera = AddOverheadCamera(Owner(), "Connector Camera", TheWorld, 9);

@@ -1,6 +1,8 @@
 #include "samples/cells/AreaSensor.h"
 
+#include "content/sky/Roadside.h"
 #include "content/tables/Layers.h"
+#include "engine/assets/Assets.h"
 #include "engine/physics/Body.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
@@ -11,6 +13,17 @@
 namespace samples {
 
 namespace Clock = game::Vant::Events::Time;
+
+namespace {
+
+void LightBarriers(bool night) {
+    const auto roadside = Service<Assets>().LoadNow<content::Roadside>(content::Roadside::key);
+    for (const std::string& key : roadside->barrierMat)
+        Service<Assets>().LoadNow<Material>(key)->SetColor(
+            "_EmissionColor", night ? roadside->barrierEmissionColor : roadside->barrierNoEmissionColor);
+}
+
+}  // namespace
 
 Routine AreaSensor::Settle() {
     for (int step = 0; step < 5; ++step) co_await NextPhysicsStep();
@@ -32,8 +45,10 @@ void AreaSensor::Physics() {
 
     // By the lamps rather than the hour, since a photograph may hold any light.
     const std::vector<Sky*>& skies = Service<Rendering>().Live<Sky>();
-    const bool night = !skies.empty() && skies.back()->CurrentMood().night > 0.3f;
-    if (cell && cell->isNight != night) (night ? Clock::OnSunset : Clock::OnSunrise).Raise();
+    const bool night = !skies.empty() && skies.back()->CurrentMood().night > 0.45f;
+    if (!cell || cell->isNight == night) return;
+    (night ? Clock::OnSunset : Clock::OnSunrise).Raise();
+    LightBarriers(night);
 }
 
 void AreaSensor::Report(const OtherCollider& other, bool entered) {

@@ -1,23 +1,20 @@
-// `cell-X.Y`: any cell of the world. The camera rides along a road until a key is pressed; then W A S D fly, Q and E
-// sink and rise, the arrows or a drag turn it, and Shift is fast. Enter puts a rig on the nearest lane, which W A S D
-// or the arrows drive; Enter again takes it away.
+// `cell-X.Y`: any cell of the world, to visit (CellControls.h) and to measure.
 #include <chrono>
 #include <ctime>
 
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
-#include "engine/device/Input.h"
 #include "engine/object/Session.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
-#include "engine/render/Sky.h"
-#include "samples/cells/CellRig.h"
+#include "game/world/cells/GridSpawnPoints.h"
+#include "samples/cells/AreaSensor.h"
+#include "samples/cells/CellControls.h"
 
 namespace samples {
 namespace {
 
-constexpr float RidingSpeed = 25, FlyingSpeed = 40;  // metres a second
 constexpr int NormalQuality = 1;
 
 // What a view with the rig in it may cost.
@@ -34,24 +31,27 @@ public:
     explicit CellScene(std::string cellName) : cell(std::move(cellName)) {}
 
     Routine Build() override {
-        Object::Create("Sky").Add<Sky>();
-        camera = &Object::Create("Camera");
+        Sky& sky = Object::Create("Sky").Add<Sky>();
+        camera = Object::Create("Visitor").AddChild("Camera");
         camera->Add<Camera>().nearClip = 0.4f;
         co_await Load();
         co_await visit.Furnish();
         route = visit.LongDrive();
-        Ride(ridden = 40);
+        controls = camera->Add<CellControls>(visit, route, sky);
+        co_await AreaSensor::Settle();
     }
 
     Routine Trials() override {
-        riding = false;
+        controls->riding = false;
         CheckLanes();
+        co_await CheckAreas();
         if (Service<Session>().reporting) co_await MeasureDrive();
     }
 
     Routine Tour() override {
-        riding = false;
-        Ride(route.Length() / 2);
+        controls->riding = false;
+        controls->Ride(route.Length() / 2);
+        co_await AreaSensor::Settle();
         co_await Picture("cell-" + cell);
     }
 
@@ -83,56 +83,22 @@ private:
         }
     }
 
-    void Ride(float metres) {
-        const RoadPose pose = route.PoseAt(metres, 20);
-        camera->SetPosition(pose.At({-1.5f, 4.6f, -20}));
-        camera->LookAt(pose.At({-0.5f, 2.4f, 10}));
-    }
-
-    static float Between(Key less, Key more) {
-        return float(Service<Input>().IsHeld(more)) - float(Service<Input>().IsHeld(less));
-    }
-
-    void Frame() override {
-        if (!Service<Session>().IsBuilt()) return;
-        if (Service<Input>().WasPressed(Key::Enter) && !change.IsRunning()) change = Start(BringOrRemoveRig());
-        rig ? Drive() : Fly();
-    }
-
-    Routine BringOrRemoveRig() {
-        riding = false;
-        if (rig) {
-            Destroy(rig->driver.trailer->Owner());
-            Destroy(rig->driver.truck->Owner());
-            rig.reset();
-            co_return;
+    // The camera jumps from one of the areas' objects to the next.
+    Routine CheckAreas() {
+        constexpr float BeyondBig = 9600, BeyondSmall = 2500;
+        const std::span<Object* const> objects = visit.Grid().Owner().Find("Content")->Children();
+        std::string wrong;
+        for (const Object* visited : objects) {
+            camera->SetPosition(visited->PointToWorld({0, 5, 50}));
+            co_await AreaSensor::Settle();
+            for (const Object* other : objects) {
+                const Vec3 apart = glm::abs(other->Position() - camera->Position());
+                const bool isFar = std::max(apart.x, apart.z) > (other->tag == "BigOBJ" ? BeyondBig : BeyondSmall);
+                if (other->IsActiveSelf() ? isFar : other == visited)
+                    wrong = Concat(": not ", other->name, " from ", visited->name);
+            }
         }
-        const Vec3 eye = camera->Position();
-        rig = co_await CellRig::Bring(visit.RouteFrom({eye.x, eye.z}, camera->WorldEuler().y, 60).PoseAt(25, 15));
-    }
-
-    void Drive() {
-        rig->Drive(Between(Key::S, Key::W) + Between(Key::Down, Key::Up),
-                   Between(Key::A, Key::D) + Between(Key::Left, Key::Right));
-        Chase(rig->Pose(), 4 * Time::Delta());
-    }
-
-    void Chase(RoadPose pose, float share) {
-        camera->SetPosition(Lerp(camera->Position(), pose.At({-2, 6.5f, -25}), share));
-        camera->LookAt(pose.At({0, 2.5f, 4}));
-    }
-
-    void Fly() {
-        const Input& input = Service<Input>();
-        const Vec3 move(Between(Key::A, Key::D), Between(Key::Q, Key::E), Between(Key::S, Key::W));
-        Vec3 turn = Vec3(Between(Key::Up, Key::Down), Between(Key::Left, Key::Right), 0) * 70.0f * Time::Delta();
-        if (input.Pointer().held) turn += Vec3(input.Pointer().movement.y, input.Pointer().movement.x, 0) * 0.15f;
-        riding &= move == Vec3(0) && turn == Vec3(0);
-        if (riding) return Ride(ridden = Repeat(ridden + RidingSpeed * Time::Delta(), route.Length()));
-        const Vec3 angles = camera->WorldEuler() + turn;
-        camera->SetWorldEuler({Clamp(DeltaAngle(0, angles.x), -89, 89), angles.y, 0});
-        camera->SetPosition(
-            camera->PointToWorld(move * FlyingSpeed * Time::Delta() * (input.IsHeld(Key::Shift) ? 10.0f : 1.0f)));
+        Judge(wrong.empty(), "the areas switch on what is near, and off what is far" + wrong);
     }
 
     // Wheels find a road under every traffic point, and nothing stands between one and the next.
@@ -165,18 +131,22 @@ private:
         constexpr float FromTheYards = 150;
         Rendering& rendering = Service<Rendering>();
         rendering.ApplyQuality(NormalQuality);
+        controls->ShowNotice(false);
         CellRig trial = co_await CellRig::Bring(route.PoseAt(FromTheYards, 15));
+        RoutineHandle chase = Start([&]() -> Routine {
+            for (;; co_await NextFrame()) controls->Chase(trial.Pose(), 1);
+        });
         FrameCost::Share most[2];  // on the road, in towns
         float along = FromTheYards, goal = along;
         for (int view = 1; view <= Views && along >= goal; ++view) {
             goal = Lerp(FromTheYards, route.Length() - FromTheYards, float(view) / Views);
             along = co_await trial.Follow(route, along, goal);
-            Chase(trial.Pose(), 1);
             rendering.TakePicture();
             const FrameCost::Share cost = rendering.LastCost().Total();
             FrameCost::Share& worst = most[visit.IsInTown(camera->Position())];
             worst = {std::max(worst.draws, cost.draws), std::max(worst.triangles, cost.triangles)};
         }
+        chase.Stop();
         Report("drive.length", along - FromTheYards, "m");
         Report("drive.lean", trial.driver.worst.lean, "deg");
         Report("drive.furthest_from_lane", trial.furthestFromLane, "m");
@@ -198,10 +168,7 @@ private:
     CellVisit visit;
     LaneRoute route;
     Ref<Object> camera;
-    std::optional<CellRig> rig;
-    RoutineHandle change;
-    bool riding = true;
-    float ridden = 0;
+    Ref<CellControls> controls;
 };
 
 [[maybe_unused]] const bool registered = [] {

@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <queue>
 
-#include "content/sky/Roadside.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/Material.h"
 #include "samples/cells/AreaSensor.h"
 
 namespace samples {
@@ -71,13 +69,6 @@ Routine CellVisit::Open(std::string cell) {
     co_await NextPhysicsStep();  // rays see the ground from then on
 }
 
-void CellVisit::LightBarriers(bool night) {
-    const auto roadside = Service<Assets>().LoadNow<content::Roadside>(content::Roadside::key);
-    for (const std::string& key : roadside->barrierMat)
-        Service<Assets>().LoadNow<Material>(key)->SetColor(
-            "_EmissionColor", night ? roadside->barrierEmissionColor : roadside->barrierNoEmissionColor);
-}
-
 Routine CellVisit::Furnish() {
     Object& facilities = Object::CreateIn(*scenes.front().Result(), "Facilities");
     for (PlacePoints& place : places)
@@ -95,6 +86,13 @@ bool CellVisit::IsInTown(Vec3 point) const {
         return place->specialRoadType == game::SpecialRoadType::None &&
                InSphere(point, place->Owner().Position(), place->Owner().Get<SphereCollider>()->radius);
     });
+}
+
+const std::string& CellVisit::NearestPlace(Vec3 point) const {
+    const auto away = [point](const PlacePoints& place) {
+        return place.id.empty() ? Endless : glm::distance(place.lists.at("cargoEnter")[0].position, point);
+    };
+    return std::ranges::min_element(places, {}, away)->id;
 }
 
 RoadPose CellVisit::PointOf(std::string_view place, const std::string& list, size_t index) const {

@@ -45,6 +45,8 @@ public:
     const std::vector<content::world::PlacePoints>& Places() const { return places; }
     /// Inside the volume of a city or village.
     bool IsInTown(Vec3 point) const;
+    /// The id of the city, village or special road.
+    const std::string& NearestPlace(Vec3 point) const;
     RoadPose PointOf(std::string_view place, const std::string& list, size_t index = 0) const;
 
     /// The shortest drive between the traffic points nearest to two points.
@@ -55,8 +57,6 @@ public:
     LaneRoute LongDrive() const;
     /// Puts garages and the areas of services on their points, as the game does.
     Routine Furnish();
-    /// Switches the reflectors along the roads, as the game does at sunset and sunrise.
-    static void LightBarriers(bool night);
 
 private:
     int NearestPoint(Vec3 point) const;

@@ -1,7 +1,5 @@
-// The miniature world, and sheets of the small pictures.
+// Sheets of the small pictures.
 #include "content/catalogue/items/ItemRows.h"
-#include "content/minimap/Minimap.h"
-#include "content/tables/Layers.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/effects/WorldSprites.h"
 #include "game/records/Enumerations.h"
@@ -12,47 +10,6 @@ using namespace content;
 namespace {
 
 using Keys = std::vector<std::string>;
-
-Object& PutOnMap(LookStage& stage, std::string_view name, Vec3 place, float size) {
-    Object& marker = stage.Put(Concat("map/", name), place);
-    marker.SetRotation(Euler(90, 0, 0));
-    marker.SetLocalScale(Vec3(size));
-    return marker;
-}
-
-// From this height above a city.
-ViewBuilder Minimap(const char* city, float height) {
-    return [=](LookStage& stage) -> Routine {
-        stage.sky.Owner().SetActive(false);
-        Object& map = stage.Put(minimap::WorldKey);
-        map.Find("Roads")->SetActive(height >= 90);
-        map.FindBelow("MapReferenceParent")->SetActive(height < 90);
-        stage.Put(minimap::LocksKey).Find("EuropeLock")->SetActive(false);
-        for (const Object* far : stage.Put(minimap::OtherCitiesKey).Children())
-            PutOnMap(stage, "otherCitiesName", far->Position(), 1).Get<WorldText>()->text = far->name;
-        const float size = std::min(height / 24, 6.f);
-        for (const world::Place& place : world::TheMap().places) {
-            const Vec3 middle = minimap::OnMinimap(place.cell, place.position);
-            if (place.kind == world::PlaceKind::Special)
-                PutOnMap(stage, Concat("specialRoad", place.id, "Obj"), middle, size);
-            if (place.kind == world::PlaceKind::City)
-                PutOnMap(stage, "cityName", middle + Axis::Forward * size, size).Get<WorldText>()->text =
-                    place.ShownName();
-        }
-        const world::Place& home = *world::TheMap().FindPlace(city);
-        const Vec3 middle = minimap::OnMinimap(home.cell, home.position);
-        PutOnMap(stage, "characterObj", middle, size);
-        stage.camera.Owner().SetPose(middle + Axis::Up * height, Euler(90, 0, 0));
-        stage.camera.layers = MaskOf(Layer::Map);
-        stage.camera.nearClip = height / 10;
-        stage.camera.fieldOfView = 60;
-        stage.camera.fog = false;
-        co_return;
-    };
-}
-LOOK_VIEW("minimap-world", Minimap("Venice", 400));
-LOOK_VIEW("minimap-region", Minimap("Milano", 90));
-LOOK_VIEW("minimap-town", Minimap("Bern", 8));
 
 template <class Enum>
 void AddNames(Keys& keys, std::string_view before = "", std::string_view after = "") {

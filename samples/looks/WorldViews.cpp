@@ -93,7 +93,6 @@ Routine ShowRoad(LookStage& stage, RoadView view) {
     if (view.weather) content::ShowWeather(stage.sky, view.weather);
     stage.sky.Hold(mood);
     stage.sky.Update();
-    CellVisit::LightBarriers(mood.night > 0.5f);
 
     Object& truck = PutTruck(stage, view.truck, {}, 0, {.lamps = mood.night > 0.1f || view.weather ? 1.0f : 0.0f});
     truck.SetPose(pose.position, pose.rotation);

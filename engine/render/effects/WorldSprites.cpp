@@ -21,7 +21,8 @@ REGISTER_COMPONENT(WorldText);
 REGISTER_COMPONENT(FaceCamera);
 
 bool FlatRenderer::TakesPartIn(const View& view, DrawList::Options& options) const {
-    return view.kind != View::Kind::Shadow && color.a > 0 && Renderer::TakesPartIn(view, options);
+    const float depth = std::abs(glm::dot(Owner().Position() - view.eye, view.forward));
+    return view.kind != View::Kind::Shadow && color.a > 0 && depth >= showFrom && depth < showTo && Renderer::TakesPartIn(view, options);
 }
 
 FlatRenderer::Plane FlatRenderer::PlaneIn(const View& view) const {

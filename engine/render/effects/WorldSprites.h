@@ -14,7 +14,8 @@ public:
     Color color;
     Turning turning = Turning::Fixed;
     bool overAll = false;  // seen through everything
-    MORE_FIELDS(FlatRenderer, Renderer, color, turning, overAll)
+    float showFrom = 0, showTo = 1e9f;  // metres before the camera, along its view
+    MORE_FIELDS(FlatRenderer, Renderer, color, turning, overAll, showFrom, showTo)
 
 protected:
     /// The object's place and scaled axes for one view.

@@ -155,33 +155,37 @@ void GridContent::EnterSmallArea(std::string_view name) {
     }
 }
 
-// It is forgotten even if its big area was left first, as happens when the truck is put somewhere else: it would keep
-// its x-small triggers on for good.
+// A truck that is put somewhere else leaves its areas from the outside in. So this one is forgotten although its big
+// area may be gone, and takes its x-small ones along, whose triggers cannot be left once they are off.
 void GridContent::LeaveSmallArea(std::string_view name) {
-    std::erase_if(_currentGridSmallArea, [name](const gridSmallNewArea* small) {
+    std::erase_if(_currentGridSmallArea, [&](const gridSmallNewArea* small) {
         if (small->vantName != name) return false;
         SwitchAll(small->gridSmallObjList, false);
         SwitchEntries(small->gridXSmallNewAreaList, false);
+        for (const gridXSmallNewArea& tiny : small->gridXSmallNewAreaList) LeaveXSmallArea(tiny.vantName);
         return true;
     });
 }
 
 void GridContent::EnteredXSmallTriggerArea(bool entered, Ref<Object> volume, int) {
-    if (!volume) return;
-    const auto matches = [&volume](const gridXSmallNewArea* tiny) { return tiny->vantName == volume->name; };
-    if (!entered) {
-        for (const gridXSmallNewArea* tiny : _currentGridXSmallArea)
-            if (matches(tiny)) SwitchEntries(tiny->gridXSmallObj, false);
-        std::erase_if(_currentGridXSmallArea, matches);
-        return;
-    }
+    if (volume) entered ? EnterXSmallArea(volume->name) : LeaveXSmallArea(volume->name);
+}
+
+void GridContent::EnterXSmallArea(std::string_view name) {
     for (gridSmallNewArea* small : _currentGridSmallArea)
         for (gridXSmallNewArea& tiny : small->gridXSmallNewAreaList)
-            if (matches(&tiny)) AddOnce(_currentGridXSmallArea, tiny);
+            if (tiny.vantName == name) AddOnce(_currentGridXSmallArea, tiny);
     const QualityType quality = QualityManager::GetQuality();
     for (const gridXSmallNewArea* tiny : _currentGridXSmallArea)
-        if (matches(tiny))
+        if (tiny->vantName == name)
             for (const gridXSmallObj& entry : tiny->gridXSmallObj) ShowAt(quality, entry.transform);
+}
+
+void GridContent::LeaveXSmallArea(std::string_view name) {
+    std::erase_if(_currentGridXSmallArea, [name](const gridXSmallNewArea* tiny) {
+        if (tiny->vantName == name) SwitchEntries(tiny->gridXSmallObj, false);
+        return tiny->vantName == name;
+    });
 }
 
 }  // namespace game

@@ -62,6 +62,8 @@ private:
     void EnteredXSmallTriggerArea(bool entered, Ref<Object> volume, int);
     void EnterSmallArea(std::string_view name);
     void LeaveSmallArea(std::string_view name);
+    void EnterXSmallArea(std::string_view name);
+    void LeaveXSmallArea(std::string_view name);
     void GameTruckSpawned();
     void MenuTruckSpawned();
     void ForEachSmallArea(const std::function<void(gridSmallNewArea&)>& visit);

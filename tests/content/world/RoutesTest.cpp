@@ -1,12 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "content/world/Records.h"
-#include "content/world/atlas/Routes.h"
+#include "content/world/atlas/Ferries.h"
 #include "content/world/map/RoadGraph.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "engine/navigation/NavMesh.h"
-#include "engine/object/Json.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "game/map/NavMeshFixer.h"
 
 namespace content::world {
 namespace {
@@ -20,11 +21,12 @@ struct Routes : testing::Test {
     }
 
     NavPath Between(const Place& from, const Place& to, NavAreas areas = AllNavAreas) const {
-        return mesh->FindPath(PointOf(from, "truckSpawnPointList"), PointOf(to, "trailerDropPointList"), areas);
+        return navigation.FindPath(PointOf(from, "truckSpawnPointList"), PointOf(to, "trailerDropPointList"), areas);
     }
 
     Engine engine;
-    Handle<NavMesh> mesh = Service<Assets>().LoadNow<NavMesh>(RouteMeshKey);
+    Object& ground = *InstantiateNow(RouteGroundKey);
+    Navigation& navigation = Service<Navigation>();
     Handle<WorldPoints> points = Service<Assets>().LoadNow<WorldPoints>(PointsKey);
 };
 
@@ -66,11 +68,45 @@ TEST_F(Routes, CrossTheOceanOnlyByFerry) {
     EXPECT_EQ(Between(berlin, toronto, NavAreas(~(1 << FerryArea))).status, PathStatus::Partial);
 }
 
+// As the game searches: over all areas, between points that a ray has put onto the ground.
+TEST_F(Routes, JoinAllPlacesAndAreAsLongAsTheirJobsSay) {
+    for (const char* name : {"Istanbul", "Toronto"}) {
+        const Place& hub = *TheMap().FindPlace(name);
+        for (const Place& place : TheMap().places) {
+            const auto under = Raycast(PointOf(place, "truckSpawnPointList") + Up * 10.f, Axis::Down, 11);
+            ASSERT_TRUE(under && under->HitObject().name.starts_with("NAVMESH")) << place.id;
+            const auto metres = TheRoadGraph().Metres(hub, place);
+            const NavPath path = hub.region == "NorthAmerica" ? Between(hub, place) : Between(place, hub);
+            ASSERT_EQ(path.status, PathStatus::Complete) << place.id << " and " << name;
+            if (metres && place.kind != PlaceKind::Special)
+                EXPECT_NEAR(path.Length() * 4, *metres, hub.radius + place.radius + *metres * 0.04f)
+                    << place.id << " and " << name;
+        }
+    }
+}
+
+TEST_F(Routes, HaveTheLinksThatTheirFixersWouldMake) {
+    const auto jumps = [this] {
+        std::vector<NavJump> all;
+        for (const NavLink* link : ground.GetAllInChildren<NavLink>()) all.push_back(link->InWorld());
+        return all;
+    };
+    const std::vector<NavJump> stored = jumps();
+    for (game::NavMeshFixer* fixer : ground.GetAllInChildren<game::NavMeshFixer>()) {
+        fixer->NavMeshPointAdd();
+        fixer->NavMeshFix();
+    }
+    const auto isSame = [](const NavJump& one, const NavJump& other) {
+        return distance(one.to, other.to) < 0.01f && one.area == other.area && one.bothWays == other.bothWays;
+    };
+    EXPECT_TRUE(!stored.empty() && std::ranges::equal(stored, jumps(), isSame));
+}
+
 TEST_F(Routes, ReachEveryStationOfTheSpecialRoads) {
     for (const Place& road : TheMap().places) {
         for (size_t station = 1; station < 6 && road.kind == PlaceKind::Special; station++)
             EXPECT_EQ(
-                mesh->FindPath(PointOf(road, "truckSpawnPointList"), PointOf(road, "trailerDropPointList", station))
+                navigation.FindPath(PointOf(road, "truckSpawnPointList"), PointOf(road, "trailerDropPointList", station))
                     .status,
                 PathStatus::Complete)
                 << road.id << " " << station;

@@ -77,6 +77,23 @@ TEST_F(Roads, TakeAOneWayLinkOnlyOneWay) {
     EXPECT_EQ(navigation.FindPath(island, west).status, PathStatus::Complete);
 }
 
+TEST_F(Roads, KeepALinkAcrossManyTilesWhileTheGroundAtItsEndsChanges) {
+    NavLink& ferry = Object::Create("ferry").Add<NavLink>();
+    ferry.start = {4, 0, 30};
+    ferry.end = {110, 0, 30};
+    const auto bothWays = [&] {
+        return std::pair(navigation.FindPath(west, island).status, navigation.FindPath(island, west).status);
+    };
+    using enum PathStatus;
+    EXPECT_EQ(bothWays(), std::pair(Complete, Complete));
+    Block({118, 0, 38});
+    EXPECT_EQ(bothWays(), std::pair(Complete, Complete));
+    ferry.bothWays = false;
+    EXPECT_EQ(bothWays(), std::pair(Complete, Partial));
+    Block(ferry.end);
+    EXPECT_EQ(bothWays(), std::pair(Partial, Partial));
+}
+
 TEST_F(Roads, AreWalkedByAnAgentThatFindsAnotherWayWhenItMust) {
     Object& walker = Object::Create("walker");
     walker.SetPosition(west);

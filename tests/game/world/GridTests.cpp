@@ -76,6 +76,7 @@ TEST_F(Grid, ShowsTheObjectsOfTheAreasThatThePlayerIsIn) {
         {"heath", false, "crate gate ship", true},
         {"west", false, "crate gate", true},
         {"yard", false, "gate", true},
+        {"yard", true, "crate gate", true},
         {"town", false, "", false},
         {"west", true, "ship", false},
         {"heath", true, "ship", false},  // the town is forgotten, although it was left after its big area

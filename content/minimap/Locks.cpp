@@ -1,0 +1,73 @@
+// The veils over the regions in which the player has no office yet, each with the two buttons that lead to one.
+#include "content/minimap/Flat.h"
+
+namespace content::minimap {
+namespace {
+
+constexpr float VeilLevel = 0.005f;
+constexpr float LowestView = 24;  // from nearer by, a button would fill the screen
+
+struct Region {
+    const char *name, *fieldPrefix;
+    vec2 buttonUv;
+};
+constexpr Region Regions[] = {
+    {"NorthAmerica", "northAmerica", {0.085f, 0.395f}},
+    {"Europe", "europe", {0.62f, 0.22f}},
+    {"MiddleEast", "middleEast", {0.79f, 0.825f}},
+};
+
+// Hatched wherever the nearest place belongs to the region.
+ImageData DrawVeil(std::string_view region) {
+    ImageData veil(1024, 640);
+    veil.Paint([&](vec2 uv) {
+        float own = 1e9f, foreign = 1e9f;
+        for (const world::Place& place : world::TheMap().places) {
+            float& nearest = place.region == region ? own : foreign;
+            nearest = std::min(nearest, distance(OnMinimap(place.cell, place.position), AtUv(uv)));
+        }
+        const float cover = Smooth(0, 1.5f, foreign - own) * AwayFromTheEdge(uv);
+        const float hatch = Smooth(0.6f, 1, std::sin(dot(uv, WorldSize) * 1.6f));
+        return vec4(mix(Color::Hex(0x101C1F).Rgba(), Color::Hex(0x28403F).Rgba(), hatch * 0.7f) *
+                    vec4(1, 1, 1, 0.78f * cover));
+    });
+    return veil;
+}
+
+// `type` is its component, and ends the name of its field in the parent.
+TemplateObject& AddButton(TemplateObject& lock, const Region& region, const char* type, const char* caption,
+                          TemplateComponent& parent) {
+    constexpr vec2 Size{34, 13};
+    const Vec3 place = AtUv(region.buttonUv, 0.05f) - *lock.position;
+    TemplateObject& button = lock.AddChild(Concat(region.fieldPrefix, type), place, Euler(90, 0, 0));
+    button.Add(type);
+    AddTapBox(button, {Size, 4});
+    AddSprite(button, "button", Size.x).Set("showFrom", LowestView);
+    AddLabel(button.AddChild("Caption", {0, 0, -1}), 3.4f, 0xFBF6EA)
+        .Set("text", caption)
+        .Set("maxWidth", Size.x - 5)
+        .Set("showFrom", LowestView - 1);
+    AddSprite(button.AddChild("Lock", {0, 15, 0}), "lock", Size.y).Set("showFrom", LowestView);
+    parent.Set(button.name, button.name);
+    return button;
+}
+
+}  // namespace
+
+void BakeLocks(Baking& baking) {
+    baking.Add(KeyOf("lock"), IconDisc("lock", "#1a2a2e", ink::Paper));
+    baking.Add(KeyOf("button"),
+               Drawing(256, 96, 64, Block({0, 0}, {64, 24}, "#4a6365", 5) + Block({1, 1}, {62, 22}, ink::Slate, 4)));
+    TemplateObject locks{LocksKey};
+    TemplateComponent& parent = locks.Add("RegionLockParent");
+    for (const Region& region : Regions) {
+        TemplateObject& lock = locks.AddChild(Concat(region.name, "Lock"), AtUv(vec2(0.5f), VeilLevel));
+        baking.Add(KeyOf(lock.name), DrawVeil(region.name));
+        AddSprite(lock.AddChild("Veil", {}, Euler(90, 0, 0)), lock.name, WorldSize.x).Set("overAll", false);
+        AddButton(lock, region, "GetProButton", "Get Pro", parent);
+        AddButton(lock, region, "OpenOfficeButton", "Open office", parent).active = false;
+    }
+    baking.Add(LocksKey, Template(locks));
+}
+
+}  // namespace content::minimap
