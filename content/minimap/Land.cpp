@@ -18,7 +18,9 @@ vec3 Shown(uint32_t rgb) { return Color::Hex(rgb).Rgba(); }
 
 // The south is warmer. Slopes are shaded over two lengths, so that both ranges and their ridges show.
 vec3 LandColor(const Country& country, vec2 point, float height, float south) {
-    const auto towardsSun = [&](float metres) { return (country.Height(point + vec2(-metres, metres)) - height) / metres; };
+    const auto towardsSun = [&](float metres) {
+        return (country.Height(point + vec2(-metres, metres)) - height) / metres;
+    };
     const vec3 lowland = mix(Shown(0x28443F), Shown(0x45493A), Smooth(0.5f, 0.85f, south));
     const vec3 ground = mix(lowland, Shown(0x7F9688), Smooth(40, 1000, height));
     const float shade = 1 - 0.42f * std::tanh(towardsSun(50) + 1.2f * towardsSun(220));
@@ -54,7 +56,8 @@ void BakeLand(Baking& baking) {
     baking.Add(ReliefKey, MaterialData{"MapRelief", "Unlit"}.SetTexture("_MainTex", ReliefKey));
     baking.Add(InkKey, MaterialData{"MapInk", "Unlit"});
     baking.Add(RoadMaterialKey, DrawMargin());
-    baking.Add(RoadMaterialKey, MaterialData{"roadMaterial", "UnlitAlpha"}.SetTexture("_MainTex", RoadMaterialKey, {10, 1}, {-5, 1}));
+    baking.Add(RoadMaterialKey,
+               MaterialData{"roadMaterial", "UnlitAlpha"}.SetTexture("_MainTex", RoadMaterialKey, {10, 1}, {-5, 1}));
 
     Model map{.name = WorldKey, .layer = "Map", .material = RoadMaterialKey};
     Model& land = map.Add("World_Map_001");
@@ -84,7 +87,10 @@ void BakeLand(Baking& baking) {
 }
 
 RECIPE({.pack = "minimap",
-        .sources = WithKitSources({"content/minimap/Land.cpp", "content/minimap/Lines.cpp", "content/minimap/OtherCities.cpp", "content/minimap/Minimap.h", "content/minimap/MapValues.h", "content/minimap/Sheets.h", "content/world/map", "content/world/plan"}),
+        .sources = WithKitSources({"content/minimap/Land.cpp", "content/minimap/Lines.cpp",
+                                   "content/minimap/OtherCities.cpp", "content/minimap/Minimap.h",
+                                   "content/minimap/MapValues.h", "content/minimap/Sheets.h", "content/world/map",
+                                   "content/world/plan"}),
         .bake = BakeLand});
 
 }  // namespace

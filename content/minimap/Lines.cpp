@@ -139,7 +139,8 @@ Mesh DrawWaterways() {
             const vec3 from = ferry.points[i], way = ferry.points[i + 1] - from;
             const float dashes = std::ceil(length(way) / (2 * Dash));
             for (float at = 0; at < dashes; at++)
-                DrawLine(water, OnTheMap(ferry.cell, {from + way * at / dashes, from + way * (at + 0.5f) / dashes}), Ferry);
+                DrawLine(water, OnTheMap(ferry.cell, {from + way * at / dashes, from + way * (at + 0.5f) / dashes}),
+                         Ferry);
         }
     }
     return water;

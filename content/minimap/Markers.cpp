@@ -17,7 +17,7 @@ struct Marker {
     const char* symbol;
     const char* ground;
     float scaledAs = AsIcon;
-    float size = 1;             // beside other icons
+    float size = 1;              // beside other icons
     Vec2 heights{0, AnyHeight};  // of the camera, between which it is shown
 };
 
@@ -83,7 +83,8 @@ Model CityDot() {
             const float angle = Radians(360.f * float(i) / Corners);
             dot.mesh.Point({vec2(std::cos(angle), std::sin(angle)) * radius, radius - 0.25f}, {0, 0, -1}, {Hex(color)});
         }
-        for (uint32_t i = 0; i < Corners; i++) dot.mesh.Triangle(middle, middle + 1 + i, middle + 1 + (i + 1) % Corners);
+        for (uint32_t i = 0; i < Corners; i++)
+            dot.mesh.Triangle(middle, middle + 1 + i, middle + 1 + (i + 1) % Corners);
     }
     return dot;
 }

@@ -16,11 +16,14 @@ void BakeZoom(Baking& baking) {
         {"map/_animationCurveCityName", {{{Lowest, City}, {20, 1}, {90, 3.4f}, {250, 6.4f}, {600, 8.4f}, {1400, 10}}}},
         {"map/_animationCurveVillageCityName", {{{Lowest, Village}, {20, 0.75f}, {62, 1.9f, true}, {72, 0, true}}}},
         // The game takes it as the line's width and as its multiplier, so it is the root of the width.
-        {"map/_curveLineRenderer", {{{Lowest, 0.36f}, {20, 0.5f}, {90, 0.85f}, {250, 1.3f}, {600, 1.8f}, {1400, 2.6f}}}}};
+        {"map/_curveLineRenderer",
+         {{{Lowest, 0.36f}, {20, 0.5f}, {90, 0.85f}, {250, 1.3f}, {600, 1.8f}, {1400, 2.6f}}}}};
     for (const auto& [key, curve] : curves) baking.Add(key, CurveAsset{curve});
 }
 
-RECIPE({.pack = "minimap-zoom", .sources = {"content/minimap/Zoom.cpp", "content/minimap/MapValues.h"}, .bake = BakeZoom});
+RECIPE({.pack = "minimap-zoom",
+        .sources = {"content/minimap/Zoom.cpp", "content/minimap/MapValues.h"},
+        .bake = BakeZoom});
 
 }  // namespace
 }  // namespace content::minimap

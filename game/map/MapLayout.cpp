@@ -10,7 +10,9 @@ namespace {
 
 constexpr float CellSize = 14000, RouteScale = 0.25f;
 
-Handle<CurveAsset> LoadCurve(std::string_view name) { return Service<Assets>().LoadNow<CurveAsset>(Concat("map/", name)); }
+Handle<CurveAsset> LoadCurve(std::string_view name) {
+    return Service<Assets>().LoadNow<CurveAsset>(Concat("map/", name));
+}
 
 }  // namespace
 

@@ -24,9 +24,9 @@ struct MapScales {
     float icon, station, player;
     float pathStart, pathFinish;  // the drop-off marker is scaled like the start
     float cityName, villageName;
-    float line;                    // both its width and its multiplier
+    float line;                   // both its width and its multiplier
     Vec2 roadTiling, roadOffset;  // of the road material's picture
-    bool overview;                 // the main roads only
+    bool overview;                // the main roads only
 };
 
 class MapZoom {

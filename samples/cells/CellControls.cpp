@@ -10,12 +10,14 @@ namespace samples {
 namespace {
 
 constexpr float RidingSpeed = 25, FlyingSpeed = 40;  // metres a second
+constexpr float OutOfTheDepot = 180;                 // metres
 constexpr float HoursASecond = 3;
 constexpr float Hours[] = {6.2f, 11, 18.2f, 23};
 
-constexpr const char *FlyingKeys = "W A S D fly  ·  Q E sink, rise  ·  Shift fast  ·  arrows or drag look\nEnter puts a rig on the road",
-                     *DrivingKeys = "W S or Up Down drive and brake  ·  A D or Left Right steer\nEnter leaves the rig",
-                     *SkyKeys = "\nN time of day  ·  , . turn the clock  ·  Y weather  ·  H hides this";
+constexpr const char
+    *FlyingKeys = "W A S D fly  ·  Q E sink, rise  ·  Shift fast  ·  arrows or drag look\nEnter puts a rig on the road",
+    *DrivingKeys = "W S or Up Down drive and brake  ·  A D or Left Right steer\nEnter leaves the rig",
+    *SkyKeys = "\nN time of day  ·  , . turn the clock  ·  Y weather  ·  H hides this";
 
 float Between(Key less, Key more) {
     return float(Service<Input>().IsHeld(more)) - float(Service<Input>().IsHeld(less));
@@ -30,7 +32,7 @@ float HourAfter(float hour) {
 
 void CellControls::Created() {
     notice = Notice::Load(*Owner().Parent());
-    Ride(40);
+    Ride(OutOfTheDepot);
     UpdateNotice();
 }
 

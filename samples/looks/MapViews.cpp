@@ -9,8 +9,8 @@
 namespace samples {
 namespace {
 
-using game::MapLayout::RoutePosition;
 using game::MapScales;
+using game::MapLayout::RoutePosition;
 
 MapBoard Open(LookStage& stage) {
     stage.sky.Owner().SetActive(false);
@@ -29,7 +29,9 @@ std::vector<Vec3> ShowJob(LookStage& stage, MapBoard& board, const char* from, c
     return path.corners;
 }
 
-void PutPlayer(MapBoard& board, Vec3 point) { board.Put("characterObj", {point.x, 0.61f, point.z}, &MapScales::player); }
+void PutPlayer(MapBoard& board, Vec3 point) {
+    board.Put("characterObj", {point.x, 0.61f, point.z}, &MapScales::player);
+}
 
 // Of a drive from Bern to Zurich, with the player at the corner that is nearest to Bern's filling station.
 ViewBuilder Driving(float height, bool headingUp) {

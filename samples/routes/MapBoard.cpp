@@ -42,7 +42,8 @@ MapBoard::MapBoard(Object& parent, Camera& mapCamera)
     camera.Owner().Add<MapCameraRange>();
     ShowRoute({});
     for (const Object* far : Make(OtherCitiesKey, {.parent = root}).Children())
-        Make("map/otherCitiesName", {far->Position(), Euler(90, 0, 180), root}).GetInChildren<WorldText>()->text = far->name;
+        Make("map/otherCitiesName", {far->Position(), Euler(90, 0, 180), root}).GetInChildren<WorldText>()->text =
+            far->name;
     for (const PlacePoints& place : BakedPlaces())
         if (place.kind != "other") AddLabel(place);
 }
@@ -66,7 +67,10 @@ Object& MapBoard::Put(std::string_view name, Vec3 position, float MapScales::* s
 void MapBoard::AddLabel(const PlacePoints& place) {
     const Vec3 position = MapLayout::LabelPosition(CellOf(place), FirstStart(place));
     const bool isSpecial = place.kind == "special", isCity = place.lists.at("truckSpawnPointList").size() >= 8;
-    Object& label = Put("cityName", position, isSpecial ? nullptr : isCity ? &MapScales::cityName : &MapScales::villageName);
+    Object& label = Put("cityName", position,
+                        isSpecial ? nullptr
+                        : isCity  ? &MapScales::cityName
+                                  : &MapScales::villageName);
     const content::world::Place& row = *content::world::TheMap().FindPlace(place.id);
     label.GetInChildren<WorldText>()->text = row.ShownName();
     if (isCity) label.Get<CityName>()->cityType = CityType(row.number);

@@ -11,8 +11,8 @@ namespace content::world {
 /// Searches that must stay on roads leave this area out. The short channel crossing counts as a road.
 inline constexpr uint8_t FerryArea = 1;
 
-/// Adds a NavMeshFixer for each ferry, with "JumpPoint<n>_in" and "JumpPoint<n>_out" and the links that it would make of
-/// them. Gives the patches.
+/// Adds a NavMeshFixer for each ferry, with "JumpPoint<n>_in" and "JumpPoint<n>_out" and the links that it would make
+/// of them. Gives the patches.
 std::vector<engine::NavTriangle> AddFerries(const std::vector<Cell>& cells, engine::TemplateObject& parent);
 
 }  // namespace content::world

@@ -7,11 +7,11 @@ namespace {
 
 using engine::NavTriangle;
 
-constexpr float HalfStrip = 12;  // a path hugs the inside of every bend, and must still lie on the road that the map draws
+constexpr float HalfStrip =
+    12;  // a path hugs the inside of every bend, and must still lie on the road that the map draws
 
 // The line is in the frame of the cell.
-void AddStrip(CellIndex cell, const std::vector<Vec3>& line, float half,
-              std::vector<NavTriangle>& triangles) {
+void AddStrip(CellIndex cell, const std::vector<Vec3>& line, float half, std::vector<NavTriangle>& triangles) {
     const auto edge = [&](size_t i, int side) {
         const Vec2 ahead = normalize(OnMap(line[std::min(i + 1, line.size() - 1)] - line[i - (i > 0)]));
         return cell.ToRouteFrame(line[i] + AtHeight(RightOf(ahead) * half * float(side), 0));

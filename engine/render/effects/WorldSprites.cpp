@@ -22,7 +22,8 @@ REGISTER_COMPONENT(FaceCamera);
 
 bool FlatRenderer::TakesPartIn(const View& view, DrawList::Options& options) const {
     const float depth = std::abs(glm::dot(Owner().Position() - view.eye, view.forward));
-    return view.kind != View::Kind::Shadow && color.a > 0 && depth >= showFrom && depth < showTo && Renderer::TakesPartIn(view, options);
+    return view.kind != View::Kind::Shadow && color.a > 0 && depth >= showFrom && depth < showTo &&
+           Renderer::TakesPartIn(view, options);
 }
 
 FlatRenderer::Plane FlatRenderer::PlaneIn(const View& view) const {

@@ -13,7 +13,7 @@ class FlatRenderer : public Renderer {
 public:
     Color color;
     Turning turning = Turning::Fixed;
-    bool overAll = false;  // seen through everything
+    bool overAll = false;               // seen through everything
     float showFrom = 0, showTo = 1e9f;  // metres before the camera, along its view
     MORE_FIELDS(FlatRenderer, Renderer, color, turning, overAll, showFrom, showTo)
 

@@ -106,7 +106,8 @@ TEST_F(Routes, ReachEveryStationOfTheSpecialRoads) {
     for (const Place& road : TheMap().places) {
         for (size_t station = 1; station < 6 && road.kind == PlaceKind::Special; station++)
             EXPECT_EQ(
-                navigation.FindPath(PointOf(road, "truckSpawnPointList"), PointOf(road, "trailerDropPointList", station))
+                navigation
+                    .FindPath(PointOf(road, "truckSpawnPointList"), PointOf(road, "trailerDropPointList", station))
                     .status,
                 PathStatus::Complete)
                 << road.id << " " << station;

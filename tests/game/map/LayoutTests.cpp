@@ -18,8 +18,8 @@ TEST(MapLayout, PutsIconsLabelsAndTheRouteWhereTheLandDrawsTheirPlace) {
         const glm::ivec2 cell(place.cell.row, place.cell.column);
         const Vec3 drawn = OnMinimap(place.cell, place.position), onMesh = MapLayout::ToRouteMesh(cell, place.position);
         EXPECT_LT(glm::distance(onMesh, place.cell.ToRouteFrame(place.position)), 0.01f) << place.id;
-        for (const Vec3& put : {MapLayout::IconPosition(cell, place.position), MapLayout::LabelPosition(cell, place.position),
-                                MapLayout::RoutePosition(onMesh)})
+        for (const Vec3& put : {MapLayout::IconPosition(cell, place.position),
+                                MapLayout::LabelPosition(cell, place.position), MapLayout::RoutePosition(onMesh)})
             EXPECT_LT(glm::distance(put, drawn), 0.031f) << place.id;  // they float just above it
     }
 }
@@ -27,17 +27,21 @@ TEST(MapLayout, PutsIconsLabelsAndTheRouteWhereTheLandDrawsTheirPlace) {
 TEST(MapLayout, KeepsEveryMarkerReadableFromAnyHeight) {
     TestEngine engine;
     const MapZoom zoom;
-    const std::pair<const char*, float MapScales::*> markers[] = {
-        {"characterObj", &MapScales::player},     {"truckObj", &MapScales::icon},
-        {"fuelObj", &MapScales::icon},            {"specialRoadMineObj", &MapScales::icon},
-        {"fastTravelObj", &MapScales::station},   {"stationObjActive", &MapScales::station},
-        {"pathStartObj", &MapScales::pathStart},  {"dropoffObj", &MapScales::pathStart},
-        {"pathFinishObj", &MapScales::pathFinish}};
+    const std::pair<const char*, float MapScales::*> markers[] = {{"characterObj", &MapScales::player},
+                                                                  {"truckObj", &MapScales::icon},
+                                                                  {"fuelObj", &MapScales::icon},
+                                                                  {"specialRoadMineObj", &MapScales::icon},
+                                                                  {"fastTravelObj", &MapScales::station},
+                                                                  {"stationObjActive", &MapScales::station},
+                                                                  {"pathStartObj", &MapScales::pathStart},
+                                                                  {"dropoffObj", &MapScales::pathStart},
+                                                                  {"pathFinishObj", &MapScales::pathFinish}};
     for (const auto& [name, scale] : markers) {
         const SpriteRenderer& sprite = *InstantiateNow(Concat("map/", name))->GetInChildren<SpriteRenderer>();
         for (float height = 2.3f; height < std::min(sprite.showTo, 1200.f); height *= 1.2f) {
             const float shareOfScreen = zoom.At(height).*scale * sprite.size.x / (height * rayMultiplier);
-            EXPECT_TRUE(shareOfScreen > 0.019f && shareOfScreen < 0.16f) << name << " from " << height << ": " << shareOfScreen;
+            EXPECT_TRUE(shareOfScreen > 0.019f && shareOfScreen < 0.16f)
+                << name << " from " << height << ": " << shareOfScreen;
         }
     }
 
