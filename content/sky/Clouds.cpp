@@ -78,7 +78,7 @@ public:
                 sunlight = Vec2(Sunlight(point, highSun), Sunlight(point, lowSun)) * phase;
             const float passes = std::exp(-density * stepLength * 0.014f);
             const Vec2 sun = sunlight * (1 - 0.35f * std::exp(-density * 4)) * 0.7f;
-            light += clear * (1 - passes) * Vec3(sun.x, 0.42f + 0.58f * std::sqrt(share), sun.y);
+            light += clear * (1 - passes) * Vec3(sun.x, Lerp(0.24f, 0.42f, flatness) + 0.62f * std::sqrt(share), sun.y);
             clear *= passes;
         }
         const float cover = 1 - clear;
@@ -97,19 +97,22 @@ private:
     float Density(Vec3 point, bool fine) const {
         const float height = (point.y - CloudBase) / CloudDepth;
         if (height > 1) return 0;
-        float density = glm::mix(heaps.At(point / 9000.0f + 0.37f), heaps.At(point / 3300.0f + 0.37f), 0.55f) -
-                        (1 - coverage) * 1.15f + 0.115f - 0.26f * height;
+        // Small heaps sit on large ones, which lean over with the wind as they rise.
+        const Vec3 leaning = point + Vec3(height * 300, 0, 0);
+        const float large = heaps.At(leaning / Vec3(13000, 20000, 13000) + 0.21f);
+        float density = glm::mix(large, heaps.At(leaning / 4600.0f + 0.37f), Lerp(0.36f, 0.55f, flatness)) -
+                        (1 - coverage) * 1.15f + Lerp(0.175f, 0.11f, flatness) - 0.24f * height;
         if (density <= 0) return 0;
-        density -= fine ? 0.23f - puffs.At(point / 760.0f) * 0.16f - puffs.At(point / 260.0f) * 0.07f : 0.05f;
-        const float shape = Ramp(0, 0.12f, height) * Ramp(1, 0.35f, height);
-        return Clamp01(density * 5) * Lerp(shape, 1, flatness * 0.5f);
+        density -= fine ? 0.24f - puffs.At(point / 1300.0f) * 0.17f - puffs.At(point / 400.0f) * 0.07f : 0.07f;
+        const float shape = Ramp(0, 0.05f, height) * Ramp(1, 0.6f, height);
+        return Clamp01(density * Lerp(11, 5, flatness)) * Lerp(shape, 1, flatness * 0.5f);
     }
 
     float Sunlight(Vec3 point, Vec3 toSun) const {
         float shading = 0;
         for (const float step : {1.0f, 2.0f, 3.0f})
             shading += Density(point + toSun * 110.0f * step * step, false) * (2 * step - 1) * 130;
-        return std::exp(-shading * 0.0045f) * 0.85f + std::exp(-shading * 0.0009f) * 0.22f;
+        return std::exp(-shading * 0.0045f) * 0.85f + std::exp(-shading * 0.0011f) * Lerp(0.17f, 0.22f, flatness);
     }
 
     const NoiseCube &heaps, &puffs;

@@ -29,21 +29,70 @@ void AddSkies(Baking& baking) {
     }
 }
 
+TemplateComponent& AddParticles(TemplateObject& object) {
+    return object.Add("ParticleSystem").Set("shadows", ShadowCasting::Off).Set("mirrored", false);
+}
+
+struct Fall {
+    int count;
+    Vec3 box;
+    float speed;
+    Vec2 size;
+    Color color;
+    float stretch, flutter, windShare;
+    float lampLight = 0;
+    bool isWater = false;  // it glints, so that it shows against the sky as well
+};
+
+/// All round whichever camera looks.
+TemplateComponent& AddFalling(TemplateObject& object, const Fall& fall) {
+    return AddParticles(object)
+        .Set("followsCamera", true)
+        .Set("maxParticles", fall.count)
+        .Set("shapeSize", fall.box)
+        .Set("velocity", Axis::Down * fall.speed)
+        .Set("speed", Vec2(-0.3f, 0.3f))
+        .Set("size", fall.size)
+        .Set("color", fall.color)
+        .Set("stretch", fall.stretch)
+        .Set("flutter", fall.flutter)
+        .Set("windShare", fall.windShare)
+        .Set("lampLight", fall.lampLight)
+        .Set("additive", fall.isWater)
+        .Set("softness", fall.isWater ? 1.5f : 2.5f);
+}
+
+void AddPrecipitation(Baking& baking, std::string_view key, const Fall& fall) {
+    TemplateObject root{"Precipitation"};
+    AddFalling(root.AddChild("Particles"), fall);
+    baking.Add(key, Template(root));
+}
+
+/// Veils and grains that the wind drives through the dust. They fade in with its material.
+void AddBlowingDust(TemplateObject& volume, const char* material) {
+    AddFalling(volume.AddChild("Veils"), {70, {70, 9, 70}, 0, {1.5f, 4}, Color::Hex(0xFFF0DC, 0.55f), 0.9f, 0.5f, 8})
+        .SetKey<Material>("materials", material);
+    AddFalling(volume.AddChild("Grains"),
+               {1500, {20, 8, 20}, 0.4f, {0.006f, 0.014f}, Color::Hex(0x9A7A58), 0.03f, 0.1f, 9})
+        .SetKey<Material>("materials", material);
+}
+
 void AddFogVolumes(Baking& baking) {
     struct Row {
         const char* key;
         Color color;
         float depth, height;
+        bool blows = false;
     };
-    constexpr Row rows[] = {{"Weather/SunnyFog", Color::Hex(0xE4ECF8, 0.04f), 900, 40},
-                            {"Weather/CloudyFog", Color::Hex(0xEEF2F8, 0.08f), 600, 50},
-                            {"Weather/RainFog", Color::Hex(0xE8F0F8, 0.16f), 250, 30},
-                            {"Weather/LightRainFog", Color::Hex(0xE8F0F8, 0.10f), 350, 30},
-                            {"Weather/SnowFog", Color::Hex(0xF0F5FF, 0.18f), 220, 35},
+    constexpr Row rows[] = {{"Weather/SunnyFog", Color::Hex(0xE4ECF8, 0.02f), 900, 40},
+                            {"Weather/CloudyFog", Color::Hex(0xEEF2F8, 0.05f), 600, 50},
+                            {"Weather/RainFog", Color::Hex(0xE8F0F8, 0.10f), 250, 30},
+                            {"Weather/LightRainFog", Color::Hex(0xE8F0F8, 0.06f), 350, 30},
+                            {"Weather/SnowFog", Color::Hex(0xF0F5FF, 0.12f), 220, 35},
                             {"Weather/SnowDarkFog", Color::Hex(0xE2EAFA, 0.28f), 160, 45},
-                            {"Weather/DustFog", Color::Hex(0xFFD2A0, 0.35f), 160, 30},
+                            {"Weather/DustFog", Color::Hex(0xFFF0DC, 0.35f), 160, 30, true},
                             {"Weather/FoggyFog", Color::Hex(0xF8FAFF, 0.45f), 90, 25},
-                            {"Weather/LessFoggyFog", Color::Hex(0xF8FAFF, 0.35f), 180, 14}};
+                            {"Weather/LessFoggyFog", Color::Hex(0xF8FAFF, 0.45f), 220, 9}};
     for (const Row& row : rows) {
         baking.Add(row.key, MaterialData{row.key, "FogVolume"}.Set("_Color", row.color));
         TemplateObject volume{"Fog"};
@@ -51,6 +100,7 @@ void AddFogVolumes(Baking& baking) {
             .SetKey<Material>("materials", row.key)
             .Set("depth", row.depth)
             .Set("height", row.height);
+        if (row.blows) AddBlowingDust(volume, row.key);
         baking.Add(row.key, Template(volume));
     }
 }
@@ -64,38 +114,6 @@ void AddCover(Baking& baking, std::string_view key, Vec3 amounts, float patches)
         return Vec4(amounts * (1 - patches * InverseLerp(0.5f, 0.8f, noise)), 1);
     });
     baking.Add(key, picture);
-}
-
-TemplateComponent& AddParticles(TemplateObject& object) {
-    return object.Add("ParticleSystem").Set("shadows", ShadowCasting::Off).Set("mirrored", false);
-}
-
-struct Fall {
-    int count;
-    Vec3 box;
-    float speed;
-    Vec2 size;
-    Color color;
-    float stretch, flutter, windShare;
-    bool isWater = false;  // it glints, so that it shows against the sky as well
-};
-
-void AddPrecipitation(Baking& baking, std::string_view key, const Fall& fall) {
-    TemplateObject root{"Precipitation"};
-    AddParticles(root.AddChild("Particles"))
-        .Set("followsCamera", true)
-        .Set("maxParticles", fall.count)
-        .Set("shapeSize", fall.box)
-        .Set("velocity", Axis::Down * fall.speed)
-        .Set("speed", Vec2(-0.3f, 0.3f))
-        .Set("size", fall.size)
-        .Set("color", fall.color)
-        .Set("stretch", fall.stretch)
-        .Set("flutter", fall.flutter)
-        .Set("windShare", fall.windShare)
-        .Set("additive", fall.isWater)
-        .Set("softness", fall.isWater ? 1.5f : 2.5f);
-    baking.Add(key, Template(root));
 }
 
 /// Mist behind the wheels of both sides. `ground` is how far the road lies below the template.
@@ -121,14 +139,28 @@ void AddSpray(Baking& baking, std::string_view key, Color color, float ground) {
     baking.Add(key, Template(root));
 }
 
-void AddSunFlare(Baking& baking, std::string_view key, float brightness) {
-    TemplateObject flare{"SunFlare"};
-    flare.Add("LensFlare")
+void AddSunFlare(TemplateObject& object, float brightness) {
+    object.Add("LensFlare")
         .Set("distant", true)
         .Set("color", Color::Hex(0xFFE9C4))
         .Set("brightness", brightness)
         .Set("size", 0.8f);
-    baking.Add(key, Template(flare));
+}
+
+void AddSunFlares(Baking& baking) {
+    for (const auto& [key, brightness] : {std::pair(WeatherKey::SunFlare, 0.8f), {WeatherKey::SunFlareInside, 0.4f}}) {
+        TemplateObject flare{"SunFlare"};
+        AddSunFlare(flare, brightness);
+        baking.Add(key, Template(flare));
+    }
+}
+
+/// The one sky that is drawn; the others are only parameters for it to blend towards.
+void AddMainSky(Baking& baking) {
+    TemplateObject sky{"Sky"};
+    sky.Add("Sky").Set("parameters", WeatherNamed("Sunny").Parameters());
+    AddSunFlare(sky.AddChild("Light").AddChild("Flare"), 0.25f);
+    baking.Add(WeatherKey::MainSky, Template(sky));
 }
 
 void AddLightning(Baking& baking) {
@@ -153,6 +185,8 @@ void AddLightning(Baking& baking) {
 
 void BakeWeather(Baking& baking) {
     AddSkies(baking);
+    AddMainSky(baking);
+    AddSunFlares(baking);
     AddFogVolumes(baking);
     AddReflections(baking);
     AddLightning(baking);
@@ -165,19 +199,17 @@ void BakeWeather(Baking& baking) {
     AddCover(baking, "Weather/CoverDusty", {0, 0, 0.75f}, 0.7f);
 
     const Color drop = Color::Hex(0xE6F0FF, 0.125f), flake = Color::Hex(0xFFFFFF, 0.85f);
-    AddPrecipitation(baking, "Weather/Rain", {4800, {20, 11, 20}, 11, {0.005f, 0.01f}, drop, 0.055f, 0, 0.6f, true});
+    AddPrecipitation(baking, "Weather/Rain", {4800, {20, 11, 20}, 11, {0.005f, 0.01f}, drop, 0.055f, 0, 0.6f, 0.7f, true});
     AddPrecipitation(baking, "Weather/LightRain",
-                     {1600, {22, 12, 22}, 8, {0.003f, 0.006f}, drop, 0.04f, 0, 0.5f, true});
-    AddPrecipitation(baking, "Weather/Snow", {3800, {22, 12, 22}, 1.3f, {0.035f, 0.07f}, flake, 0, 0.25f, 0.5f});
-    AddPrecipitation(baking, "Weather/SnowDark", {5200, {24, 12, 24}, 2.2f, {0.035f, 0.07f}, flake, 0.015f, 0.2f, 2});
+                     {1600, {22, 12, 22}, 8, {0.003f, 0.006f}, drop, 0.04f, 0, 0.5f, 0.7f, true});
+    AddPrecipitation(baking, "Weather/Snow", {3800, {22, 12, 22}, 1.3f, {0.035f, 0.07f}, flake, 0, 0.25f, 0.5f, 0.62f});
+    AddPrecipitation(baking, "Weather/SnowDark", {5200, {24, 12, 24}, 2.2f, {0.035f, 0.07f}, flake, 0.015f, 0.2f, 2, 0.62f});
 
     const Color mist = Color::Hex(0xE4ECF4, 0.15f), powder = Color::Hex(0xFFFFFF, 0.22f);
     AddSpray(baking, WeatherKey::TruckRainSpray, mist, 0.68f);
     AddSpray(baking, WeatherKey::TruckSnowSpray, powder, 0.68f);
     AddSpray(baking, WeatherKey::TrailerRainSpray, mist, 0.75f);
     AddSpray(baking, WeatherKey::TrailerSnowSpray, powder, 0.75f);
-    AddSunFlare(baking, WeatherKey::SunFlare, 1);
-    AddSunFlare(baking, WeatherKey::SunFlareInside, 0.6f);
 
     baking.Add(PostKey::MainCamera, PostSettings{.contrast = 1.03f, .bloom = {true, 0.86f, 0.4f}});
     baking.Add(PostKey::MenuCamera,

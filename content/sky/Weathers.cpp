@@ -7,6 +7,8 @@
 namespace content {
 namespace {
 
+constexpr float TwilightLift = 1.35f;
+
 float Brightness(Vec3 light) { return glm::dot(light, Vec3(0.2126f, 0.7152f, 0.0722f)); }
 
 /// What a sky that has closed looks like at noon.
@@ -18,7 +20,7 @@ constexpr Veil RainVeil{{0.55f, 0.58f, 0.62f}, {0.27f, 0.32f, 0.39f}, {0.50f, 0.
 constexpr Veil CloudVeil{{1.7f, 1.65f, 1.55f}, {0.38f, 0.46f, 0.60f}, {0.68f, 0.74f, 0.82f}, {0.80f, 0.81f, 0.82f}};
 constexpr Veil SnowVeil{{1.9f, 1.7f, 1.5f}, {0.40f, 0.50f, 0.66f}, {0.72f, 0.79f, 0.88f}, {0.95f, 0.90f, 0.86f}};
 constexpr Veil StormVeil{{0.5f, 0.52f, 0.6f}, {0.20f, 0.25f, 0.35f}, {0.40f, 0.45f, 0.54f}, {0.45f, 0.49f, 0.56f}};
-constexpr Veil DustVeil{{3.0f, 2.0f, 1.0f}, {0.58f, 0.46f, 0.33f}, {0.92f, 0.62f, 0.33f}, {1.15f, 0.76f, 0.38f}};
+constexpr Veil DustVeil{{3.0f, 1.9f, 0.9f}, {0.44f, 0.33f, 0.24f}, {0.82f, 0.54f, 0.30f}, {1.10f, 0.72f, 0.37f}};
 constexpr Veil FogVeil{{0.9f, 0.88f, 0.82f}, {0.62f, 0.66f, 0.72f}, {0.74f, 0.77f, 0.80f}, {0.84f, 0.84f, 0.83f}};
 
 /// The veil dims with the hour and takes a little of its colour.
@@ -26,8 +28,8 @@ template <const Veil& veil, int percent>
 void Veiled(Mood& mood) {
     const Mood noon = moods::Noon();
     const auto blend = [&](Vec3 Mood::* light, Vec3 veiled) {
-        const Vec3 ofHour =
-            glm::mix(Vec3(Brightness(mood.*light) / Brightness(noon.*light)), mood.*light / noon.*light, 0.35f);
+        const Vec3 ofHour = glm::mix(Vec3(Brightness(mood.*light) / Brightness(noon.*light)),
+                                     mood.*light / noon.*light, 0.5f);
         // At night a closed sky is no darker than a clear one: it throws the light of the towns back.
         const Vec3 dimmed =
             glm::mix(veiled, veiled * Brightness(noon.*light) / Brightness(veiled) * 0.8f, mood.night * mood.night);
@@ -38,6 +40,9 @@ void Veiled(Mood& mood) {
     blend(&Mood::zenith, veil.zenith);
     blend(&Mood::horizon, veil.horizon);
     blend(&Mood::glow, veil.glow);
+    // Grey would look like mud in the dark.
+    const Vec3 nightBlue = Lerp(Vec3(1), Vec3(0.72f, 0.94f, 1.36f), mood.night * mood.night * percent / 100);
+    for (Vec3* light : {&mood.sun, &mood.zenith, &mood.horizon, &mood.glow}) *light *= nightBlue;
 }
 
 void Fair(Mood&) {}
@@ -61,6 +66,12 @@ void SetAir(SkyParameters& sky, const Air& air) {
     sky.clouds.coverage = air.clouds;
     sky.clouds.opacity = air.cloudOpacity;
     sky.clouds.scattering *= 1 - air.overcast;
+    sky.clouds.attenuation = 0.55f * air.overcast;
+    sky.moon.size = 1.35f;
+    sky.moon.brightness = 0.7f;
+    sky.moon.haloBrightness = 1.6f;
+    // The drive's own fog is thick enough to hide every hill, and towns switch it off: the weather's haze has to lead.
+    sky.fog.weight = Lerp(0.06f, 0.2f, air.overcast);
     sky.fog.heightBias = 0.7f * air.overcast;
     sky.day.shadowStrength = sky.night.shadowStrength = 1 - 0.35f * air.overcast;
 }
@@ -74,23 +85,23 @@ constexpr Weather weathers[] = {
     {"Sunny", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Fair, With<Air{.clouds = 0.45f}>},
     {"SunnyClear", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Fair, With<Air{.clouds = 0.30f, .blue = 1.04f}>},
     {"SunnyCloudy", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Veiled<CloudVeil, 20>,
-     With<Air{0.54f, 0.1f, 0.1f, 1.04f}>},
+     With<Air{0.5f, 0.1f, 0.05f}>},
     {"Cloudy", "Weather/CloudyFog", 180, "", "Weather/CoverCloud", Veiled<CloudVeil, 95>,
-     With<Air{0.68f, 0.6f, 0.5f, 1.22f, 0.96f}>},
+     With<Air{0.66f, 0.6f, 0.3f, 1.1f, 1}>},
     {"Rainy", "Weather/RainFog", 110, "Weather/Rain", "Weather/CoverRainy", Veiled<RainVeil, 100>,
-     With<Air{0.74f, 0.9f, 1.7f, 1.48f, 0.91f}>},
+     With<Air{0.74f, 0.9f, 1.3f, 1.36f, 0.93f}>},
     {"LightRainy", "Weather/LightRainFog", 140, "Weather/LightRain", "Weather/CoverRainy", Veiled<RainVeil, 82>,
-     With<Air{0.68f, 0.75f, 0.9f, 1.32f, 0.94f}>},
+     With<Air{0.66f, 0.72f, 0.5f, 1.2f, 0.98f}>},
     {"Snowy", "Weather/SnowFog", 100, "Weather/Snow", "Weather/CoverSnowy", Veiled<SnowVeil, 100>,
-     With<Air{0.62f, 0.5f, 2.0f, 1.02f, 0.93f}>},
+     With<Air{0.62f, 0.5f, 1.3f, 0.86f, 0.95f}>},
     {"SnowyDark", "Weather/SnowDarkFog", 80, "Weather/SnowDark", "Weather/CoverSnowy", Veiled<StormVeil, 100>,
      With<Air{0.74f, 0.95f, 3.5f, 1.25f, 0.88f}>},
     {"Dusty", "Weather/DustFog", 70, "", "Weather/CoverDusty", Veiled<DustVeil, 92>,
-     With<Air{0.45f, 0.45f, 4.5f, 1.08f, 0.95f, 0.15f}>},
+     With<Air{0.6f, 0.55f, 4, 0.86f, 0.92f, 0.45f}>},
     {"Foggy", "Weather/FoggyFog", 45, "", "Weather/CoverCloud", Veiled<FogVeil, 100>,
-     With<Air{0.60f, 0.92f, 11, 1.2f, 0.88f, 0}>},
-    {"LessFoggy", "Weather/LessFoggyFog", 90, "", "Weather/CoverCloud", Veiled<FogVeil, 72>,
-     With<Air{0.52f, 0.55f, 4, 1.12f, 0.94f, 0.3f}>},
+     With<Air{0.60f, 0.74f, 9, 0.98f, 0.9f, 0}>},
+    {"LessFoggy", "Weather/LessFoggyFog", 90, "", "Weather/CoverCloud", Veiled<FogVeil, 55>,
+     With<Air{0.45f, 0.4f, 2.6f, 0.98f, 0.97f, 0.3f}>},
 };
 
 Mood Under(const Veil& veil, Mood mood) {
@@ -105,7 +116,13 @@ Mood Under(const Veil& veil, Mood mood) {
 
 SkyParameters Weather::Parameters() const {
     Mood hours[] = {moods::Noon(), moods::Morning(), moods::Sunset(), moods::Dusk(), moods::Night()};
-    for (Mood& hour : hours) changeHour(hour);
+    for (Mood& hour : hours) {
+        changeHour(hour);
+        if (hour.night == 0) continue;
+        // A photograph may leave the land in the dark; a driver has to see it.
+        hour.ambient = Vec3(TwilightLift);
+        hour.cloudTint = Vec3(1 / TwilightLift);
+    }
     SkyParameters sky;
     sky.PassThrough(hours[0], hours[1], hours[2], hours[3], hours[4]);
     changeSky(sky);

@@ -36,6 +36,7 @@ const Weather& WeatherNamed(std::string_view name);
 void ShowWeather(Sky& sky, std::string_view name);
 
 namespace WeatherKey {
+inline constexpr std::string_view MainSky = "Sky/Main";  // a template: a fair Sky, its light and a faint flare
 inline constexpr std::string_view TruckRainSpray = "Weather/TruckRainSpray";
 inline constexpr std::string_view TruckSnowSpray = "Weather/TruckSnowSpray";
 inline constexpr std::string_view TrailerRainSpray = "Weather/TrailerRainSpray";

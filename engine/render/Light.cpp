@@ -58,7 +58,10 @@ Vec3 LensFlare::PlaceIn(const View& view) const {
 }
 
 float LensFlare::StrengthIn(const View& view) const {
+    constexpr float VeiledSun = 2, BareSun = 4;  // intensities: behind clouds it makes no flare
     float strength = brightness * color.a * (onlyAtNight ? view.night : 1);
+    if (const Light* sun = distant ? Owner().GetInParents<Light>() : nullptr)
+        strength *= InverseLerp(VeiledSun, BareSun, sun->intensity);
     if (!distant && openAngle < 360) {
         const float aside = Angle(Owner().Forward(), view.eye - Owner().Position());
         strength *= InverseLerp(openAngle / 2, openAngle / 3, aside);

@@ -53,6 +53,7 @@ struct Mood {
     float starSize = 1;
     float starTurn = 0;      // degrees
     bool fogFromSky = true;  // the scene's fog takes the sky's colour instead of its own
+    float sceneFog = 1;      // a factor of its density
 
     std::optional<float> cloudSide;  // degrees: where their lit side looks, if not to sunSide
     Vec3 cloudTint{1};

@@ -16,7 +16,7 @@ struct HourRow {
 };
 
 constexpr HourRow hourRows[] = {
-    {DeepNight, 1.55f, 0.00080f, 0.012f, 1.00f, 1.0f, 0.98f, {0.95f, 1.00f, 1.08f}, {1.04f, 1, 0.95f}},
+    {DeepNight, 1.55f, 0.00050f, 0.012f, 1.00f, 1.0f, 0.98f, {0.95f, 1.00f, 1.08f}, {1.04f, 1, 0.95f}},
     {DuskSun, 1.05f, 0.00060f, 0.012f, 0.85f, 0.3f, 1.06f, {0.95f, 0.98f, 1.10f}, {1.05f, 1, 0.93f}},
     {SettingSun, 0.72f, 0.00060f, 0.020f, 0.20f, 0.0f, 1.04f, {0.97f, 1.00f, 1.07f}, {1.04f, 1, 0.93f}},
     {14, 0.69f, 0.00055f, 0.016f, 0.00f, 0.0f, 1.06f, {0.97f, 1.00f, 1.06f}, {1.03f, 1, 0.94f}},
@@ -139,6 +139,7 @@ Mood SkyParameters::MoodAt(float sunHeight) const {
     mood.fog = AtHeight(sunHeight, &HourRow::haze) + atmosphere.fogginess / 1000;
     mood.fogFall = AtHeight(sunHeight, &HourRow::hazeFall) * (1 - Clamp01(fog.heightBias));
     mood.fogFromSky = fog.mode == FogMode::Atmosphere;
+    mood.sceneFog = fog.weight;
 
     mood.moon = moonShines;
     mood.halo = std::max(1.0f, atmosphere.mieMultiplier) * (moonShines ? moon.haloBrightness : 1);

@@ -90,7 +90,8 @@ struct SkyParameters {
     struct Fog {
         FogMode mode = FogMode::Atmosphere;
         float heightBias = 0;  // 0 thins out within a hundred metres upwards, 1 not at all
-        FIELDS(Fog, mode, heightBias)
+        float weight = 1;      // a factor of the scene's fog density
+        FIELDS(Fog, mode, heightBias, weight)
     };
 
     struct Ambient {

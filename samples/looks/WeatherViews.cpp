@@ -35,8 +35,9 @@ public:
 
     Routine Show(Moment moment) {
         content::ShowWeather(stage.sky, moment.weather);
-        stage.sky.north = EulerAngles(pose.rotation).y + 110;  // the sun sets ahead
         stage.sky.SetHour(moment.hour);
+        const bool late = moment.hour > 22;
+        stage.sky.north = EulerAngles(pose.rotation).y + (late ? 195 : 110);  // the moon, or else the sunset, is ahead
         stage.sky.Update();
         Service<Rendering>().surroundings.fog = {true, SceneFogAt(stage.sky)};
         stage.sky.Owner().Find("Weather")->SetPosition(pose.position);

@@ -37,7 +37,7 @@ constexpr const char *RedTruck = "truck_scania_r620_000", *Curtain = "trailer_cl
 const RoadView RoadViews[] = {
     {"highway-noon", "2.4", {4500, 3375}, 90, moods::Noon, 230, Beside, RedTruck, Curtain},
     {"highway-sunset", "2.3", {2300, -3300}, 140, moods::Sunset, -25, Beside, RedTruck, Curtain},
-    {"highway-night", "1.5", {-2000, -900}, 130, moods::Night, -20, Beside, RedTruck, Curtain},
+    {"highway-night", "1.5", {-2000, -900}, 130, moods::Night, 22, Beside, RedTruck, Curtain},
     {"highway-rain", "1.4", {-2500, 1750}, 225, moods::Rain, 0, Beside, RedTruck, Curtain, "Rainy"},
     {"highway-snow", "1.1", {600, 3100}, 80, moods::Snow, 250, Beside, RedTruck, "trailer_log_023", "Snowy"},
     {"town", "2.4", {-1960, -1200}, 50, moods::Noon, 170, Close, "truck_vw_meteor_017", nullptr},

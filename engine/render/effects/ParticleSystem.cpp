@@ -162,7 +162,7 @@ Billboard ParticleSystem::BillboardOf(const Particle& particle, const View& view
 void ParticleSystem::Collect(const View& view, DrawList& list) {
     SpriteLook look(SharedMaterial());
     look.additive |= additive;
-    if (lit) look.tint *= Vec4(view.brightness, 1);
+    if (lit) look.tint *= Vec4(glm::max(view.brightness, lampLight * view.night), 1);
 
     list.BeginSprites(followsCamera ? view.eye : Owner().Position(), look.texture);
     for (const Particle& particle : particles) {

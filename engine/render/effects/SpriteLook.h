@@ -12,6 +12,9 @@ struct SpriteLook {
         texture = material->GetTexture(Property::MainTex).Get();
         tint = material->GetColor(Property::Color).Rgba() * material->GetColor(Property::TintColor).Rgba();
         additive = material->UsedShader().blending == Blending::Additive;
+        // A fog's material gives only the hue, to what drifts in it as to the fog itself.
+        if (material->ShaderName() == "FogVolume")
+            tint = Vec4(Vec3(tint) / std::max({tint.r, tint.g, tint.b, 1e-3f}), tint.a);
     }
 
     /// As a SpriteVertex wants it.

@@ -30,7 +30,7 @@ void FrameUniforms::SetMood(const Mood& mood) {
     disc = mood.disc * Clamp01(1 - 1.25f * mood.overcast);
     discEdges = Radians(mood.discRadius) * Vec2(Clamp(mood.discSharpness, 0, 0.99f), 1);
     moon = mood.moon;
-    stars = mood.stars * (1 - mood.overcast);
+    stars = mood.stars * Clamp01(1 - 1.8f * mood.overcast);
     starSize = mood.starSize;
     starTurn = {std::cos(Radians(mood.starTurn)), std::sin(Radians(mood.starTurn))};
 

@@ -149,7 +149,7 @@ void ViewPainter::SetAir(const Camera& camera, const Mood& mood, bool foggy) {
     }
 
     const Surroundings::Fog& fog = workshop.rendering.surroundings.fog;
-    const float sceneFog = fog.enabled ? fog.density : 0;
+    const float sceneFog = fog.enabled ? fog.density * mood.sceneFog : 0;
     uniforms.fogDensity = foggy ? mood.fog + sceneFog : 0;
     uniforms.plainFog = fog.color.Linear() * 1.5f / mood.exposure;
     uniforms.plainFogShare = mood.fogFromSky || uniforms.fogDensity <= 0 ? 0 : sceneFog / uniforms.fogDensity;
@@ -158,7 +158,8 @@ void ViewPainter::SetAir(const Camera& camera, const Mood& mood, bool foggy) {
     uniforms.volumeHeights = {0, 1};
     if (!volume) return;
     const Vec3 hue = volume->Tint().Linear() + 1e-5f;
-    uniforms.volumeColor = hue / std::max({hue.r, hue.g, hue.b}) * glm::dot(mood.horizon, Vec3(0.37f));
+    const Vec3 skylight = Lerp(Vec3(glm::dot(mood.horizon, Vec3(0.35f))), mood.horizon * 1.05f, 0.7f);
+    uniforms.volumeColor = hue / std::max({hue.r, hue.g, hue.b}) * skylight;
     uniforms.volumeAmount = Clamp01(volume->Tint().a);
     uniforms.volumeReach = 1 / std::max(volume->depth, 1.0f);
     uniforms.volumeHeights = volume->Owner().Position().y + Vec2(0, std::max(volume->height, 0.1f));

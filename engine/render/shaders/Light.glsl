@@ -82,7 +82,7 @@ Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open)
         if (distance(uLamps[3 * lamp].xyz, world) > 3.0) arriving *= _Intensity.x;
 #endif
         // The grain of a road stands up into a head lamp's flat beam.
-        float grazing = 0.22 * Ramp(0.85, 0.97, normal.y) * Ramp(-0.15, -0.05, facing);
+        float grazing = 0.4 * Ramp(0.85, 0.97, normal.y) * Ramp(-0.15, -0.05, facing);
         light.diffuse += arriving * (max(facing, grazing) * (0.5 + 0.5 * open));
 #ifndef BUILDING  // walls are too rough for it to be worth the time
         light.highlights += arriving * (min(Highlight(normal, toEye, toLamp, tightness) * 0.3, 20.0) * step(0.0, facing));
