@@ -24,7 +24,7 @@ void main() {
     float level = normal.y + 0.12 * sin(dot(vWorld, vec3(2.1, 1.3, 1.7)));
     float lying = Ramp(0.30, 0.70, level) * Ramp(0.3, 0.6, aColor.a), snow = iPaint.a;
 #ifdef WEATHER
-    color = mix(color * (1.0 - 0.25 * uWet), DUST_BROWN, lying * uDust * 0.4);
+    color = mix(color * (1.0 - 0.25 * uWet), DUST_BROWN, (0.45 + 0.4 * lying) * uDust);
     snow = max(snow, uSnow);
     vBlossom = mix(vBlossom, vec3(1), max(uSnow, 0.7 * uDust));
 #endif
@@ -35,7 +35,7 @@ void main() {
     for (int lamp = 0; lamp < LAMPS; ++lamp) {
         vec3 toLamp;
         vec3 arriving = LampLight(lamp, vWorld, toLamp);
-        shaded += arriving * (leaf ? 0.55 : 1.0) * (0.06 + 0.94 * max(dot(normal, toLamp), 0.0));
+        shaded += arriving * (leaf ? 0.55 : 1.0) * max(dot(normal, toLamp), 0.06 + 0.6 * Ramp(0.8, 0.95, normal.y));  // grass stands up into a flat beam
     }
 #endif
     float toSun = dot(normal, uToSun), shinesThrough = vLeaf * 0.30 * max(-toSun, 0.0) * aColor.a;
