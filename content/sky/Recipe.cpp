@@ -199,11 +199,13 @@ void BakeWeather(Baking& baking) {
     AddCover(baking, "Weather/CoverDusty", {0, 0, 0.75f}, 0.7f);
 
     const Color drop = Color::Hex(0xE6F0FF, 0.125f), flake = Color::Hex(0xFFFFFF, 0.85f);
-    AddPrecipitation(baking, "Weather/Rain", {4800, {20, 11, 20}, 11, {0.005f, 0.01f}, drop, 0.055f, 0, 0.6f, 0.7f, true});
+    AddPrecipitation(baking, "Weather/Rain",
+                     {4800, {20, 11, 20}, 11, {0.005f, 0.01f}, drop, 0.055f, 0, 0.6f, 0.7f, true});
     AddPrecipitation(baking, "Weather/LightRain",
                      {1600, {22, 12, 22}, 8, {0.003f, 0.006f}, drop, 0.04f, 0, 0.5f, 0.7f, true});
     AddPrecipitation(baking, "Weather/Snow", {3800, {22, 12, 22}, 1.3f, {0.035f, 0.07f}, flake, 0, 0.25f, 0.5f, 0.62f});
-    AddPrecipitation(baking, "Weather/SnowDark", {5200, {24, 12, 24}, 2.2f, {0.035f, 0.07f}, flake, 0.015f, 0.2f, 2, 0.62f});
+    AddPrecipitation(baking, "Weather/SnowDark",
+                     {5200, {24, 12, 24}, 2.2f, {0.035f, 0.07f}, flake, 0.015f, 0.2f, 2, 0.62f});
 
     const Color mist = Color::Hex(0xE4ECF4, 0.15f), powder = Color::Hex(0xFFFFFF, 0.22f);
     AddSpray(baking, WeatherKey::TruckRainSpray, mist, 0.68f);

@@ -28,8 +28,8 @@ template <const Veil& veil, int percent>
 void Veiled(Mood& mood) {
     const Mood noon = moods::Noon();
     const auto blend = [&](Vec3 Mood::* light, Vec3 veiled) {
-        const Vec3 ofHour = glm::mix(Vec3(Brightness(mood.*light) / Brightness(noon.*light)),
-                                     mood.*light / noon.*light, 0.5f);
+        const Vec3 ofHour =
+            glm::mix(Vec3(Brightness(mood.*light) / Brightness(noon.*light)), mood.*light / noon.*light, 0.5f);
         // At night a closed sky is no darker than a clear one: it throws the light of the towns back.
         const Vec3 dimmed =
             glm::mix(veiled, veiled * Brightness(noon.*light) / Brightness(veiled) * 0.8f, mood.night * mood.night);

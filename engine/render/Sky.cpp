@@ -9,7 +9,7 @@ constexpr float EarthTilt = 23.44f;      // degrees
 constexpr float SpringDeclination = 12;  // degrees
 constexpr float LowestLight = 1.5f;      // degrees: lower light would come from below the land
 constexpr float LowestMoon = 10;         // degrees: a night is never without its light
-constexpr float MoonClimb = 0.16f;  // of its true height: it stays where a driver sees it through the windscreen
+constexpr float MoonClimb = 0.16f;       // of its true height: it stays where a driver sees it through the windscreen
 constexpr float HandOver = 4;            // degrees of the sun over which its light fades and the moon's comes
 constexpr double DaysOfMoon = 29.530588;
 
@@ -118,7 +118,8 @@ Mood Sky::MoodOfHour() const {
     result.cloudSide = SideOf(toSun);
 
     const Vec3 toLight = result.moon > 0 ? ToMoon() : toSun;
-    result.sunHeight = result.moon > 0 ? LowestMoon + MoonClimb * std::max(HeightOf(toLight), 0.0f) : std::max(sunHeight, LowestLight);
+    result.sunHeight =
+        result.moon > 0 ? LowestMoon + MoonClimb * std::max(HeightOf(toLight), 0.0f) : std::max(sunHeight, LowestLight);
     result.sunSide = SideOf(toLight);
     if (result.moon == 0) result.disc *= InverseLerp(0, LowestLight, sunHeight);
 

@@ -222,7 +222,7 @@ Mood Dusk() {
 }
 
 Mood Night() {
-    return {.sunHeight = 17,
+    return {.sunHeight = 14,
             .sunSide = 15,
             .sun = {0.20f, 0.24f, 0.31f},
             .zenith = {0.016f, 0.026f, 0.052f},

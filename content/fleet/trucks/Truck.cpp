@@ -106,8 +106,10 @@ void AddLights(Model& root, Model& chassis, const TruckLayout& truck, const Truc
 
     const vec3 beam(0, lamps.head.y + 0.7f, truck.nose + 0.2f);
     const vec3 warm = Hex(0xFFF1DA);
-    chassis.Add("lowFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.33f, 1})).lamp = {warm, 20, 90, 76};
-    chassis.Add("highFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.02f, 1})).lamp = {warm, 36, 200, 66};
+    chassis.Add("lowFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.33f, 1})).lamp = {warm, 20,
+                                                                                                            90, 76};
+    chassis.Add("highFrontLensLightHigh", beam).Hidden().Add("light", Looking(beam, {0, -0.02f, 1})).lamp = {warm, 36,
+                                                                                                             200, 66};
 
     AddGroundLight(root, "lowFrontLensProjector", materials::WhiteBeam, {0, 0, truck.nose + 11}, {11, 22});
     AddGroundLight(root, "highFrontLensProjector", materials::WhiteBeam, {0, 0, truck.nose + 22}, {15, 44});

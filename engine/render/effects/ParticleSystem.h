@@ -69,15 +69,16 @@ public:
     bool worldSpace = true;
     /// For rain and snow: `maxParticles` fill a box of `shapeSize` before whichever camera looks, and never end.
     bool followsCamera = false;
-    float stretch = 0;   // seconds of its way that a particle is long; 0: round
-    float softness = 3;  // the higher, the tighter the dot
-    bool lit = true;     // dims with the daylight
+    float stretch = 0;    // seconds of its way that a particle is long; 0: round
+    float softness = 3;   // the higher, the tighter the dot
+    bool lit = true;      // dims with the daylight
     float lampLight = 0;  // how bright it stays at night all the same: what falls near the truck catches its lamps
     bool additive = false;
 
     MORE_FIELDS(ParticleSystem, Renderer, emitting, playOnEnable, loops, duration, rate, burst, maxParticles, shape,
                 shapeSize, coneAngle, lifetime, speed, size, color, velocity, sizeOverLife, colorOverLife, gravity,
-                drag, windShare, flutter, spinSpeed, worldSpace, followsCamera, stretch, softness, lit, lampLight, additive)
+                drag, windShare, flutter, spinSpeed, worldSpace, followsCamera, stretch, softness, lit, lampLight,
+                additive)
 
 private:
     void Enabled() override;

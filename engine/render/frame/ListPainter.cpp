@@ -150,13 +150,16 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
     }
 
     // Far triangles are small and many, and each costs a whole block of pixels: they get the shortest programs.
-    variant.With(Feature::Weather, conditions.weather).With(Feature::Shadows, batch.distance < conditions.shadowsTo);
-    if (kind == RangeKind::Solid && shader.family == ShaderFamily::Plant) {
+    // Panes and lettering get no weather and no soft shadows: nobody misses them there.
+    const bool isSolid = kind == RangeKind::Solid;
+    variant.With(Feature::Weather, isSolid && conditions.weather)
+        .With(Feature::Shadows, batch.distance < conditions.shadowsTo);
+    if (isSolid && shader.family == ShaderFamily::Plant) {
         variant.file = "Plant.glsl";
         return variant.With(Feature::Multisampled, conditions.multisampled);
     }
-    variant.With(Feature::SoftShadows, batch.distance < conditions.softShadowsTo);
-    if (kind == RangeKind::Solid && shader.family == ShaderFamily::Ground) {
+    variant.With(Feature::SoftShadows, isSolid && batch.distance < conditions.softShadowsTo);
+    if (isSolid && shader.family == ShaderFamily::Ground) {
         const Surroundings::GroundCover& cover = workshop.rendering.surroundings.cover;
         const bool mirrors = conditions.mirrorFloor && batch.distance < FineGroundTo &&
                              (surfaces & SetOf(Made::Road, Made::Wall, Made::Water));
@@ -166,7 +169,7 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
             .With(Feature::CoverPicture, variant.Has(Feature::Weather) && cover.picture)
             .With(Feature::Mirror, mirrors);
     }
-    if (kind != RangeKind::Solid && shader.family != ShaderFamily::Object) variant.define = "LIT";
+    if (!isSolid && shader.family != ShaderFamily::Object) variant.define = "LIT";
     variant.With(Feature::NearWalls, batch.distance < NearWallsTo && (surfaces & SetOf(Made::Facade, Made::Shop)));
     return ObjectVariant(variant, surfaces, *batch.material,
                          kind == RangeKind::Glass || shader.blending != Blending::None);

@@ -124,7 +124,10 @@ void ApplyTextures(inout Surface surface) {
 void ApplyWeather(inout Surface surface) {
     float level = surface.normal.y + 0.25 * texture(uNoise, vWorld.xz * 0.11).r - 0.12;
     float lying = Ramp(0.35, 0.75, level) * Ramp(0.35, 0.7, surface.open) * uSunShares.x;
-    if (IsPainted() || vMade == MADE_GLASS) lying *= 0.25;
+    if (IsPainted()) lying *= 0.25;
+#ifdef CAR_PAINT
+    lying *= step(1.0, _Intensity.x);  // less than 1 lies under a cab's roof
+#endif
     if (vMade == MADE_CLOTH || vMade == MADE_SCREEN || vMade >= MADE_SKIN) lying = 0.0;
     surface.color = mix(mix(surface.color, DUST_BROWN, lying * uDust * 0.5), SNOW_WHITE, lying * uSnow);
 

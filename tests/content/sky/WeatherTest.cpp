@@ -4,6 +4,7 @@
 
 #include "content/sky/Weathers.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/object/Json.h"
 #include "engine/render/Rendering.h"
 #include "game/records/Enumerations.h"
@@ -24,6 +25,29 @@ TEST(Weathers, EveryConditionHasItsBakedSky) {
         const Handle<SkyParameters> baked = Service<Assets>().LoadNow<SkyParameters>(weather.SkyKey());
         ASSERT_TRUE(baked) << weather.name;
         EXPECT_EQ(ToJson(*baked), ToJson(weather.Parameters()));
+    }
+}
+
+// A drive has a distance fog of 0.0015 a metre by day and 0.0025 by night on top of its weather.
+TEST(Weathers, FairOnesLeaveTheHillsInSightAndNoneHidesTheRoad) {
+    for (const Weather& weather : Weathers()) {
+        for (const auto& [sunHeight, sceneFog] : {std::pair(50.0f, 0.0015f), {-20.0f, 0.0025f}}) {
+            const Mood mood = weather.Parameters().MoodAt(sunHeight);
+            const float halfHiddenAt = std::log(2.0f) / (mood.fog + sceneFog * mood.sceneFog);
+            EXPECT_GT(halfHiddenAt, weather.name.starts_with("Sunny") ? 900 : 60) << weather.name;
+        }
+    }
+}
+
+TEST(Weathers, TheMainSkyKeepsItsMoonInADriversSight) {
+    TestEngine engine;
+    Sky& sky = *InstantiateNow(WeatherKey::MainSky)->Get<Sky>();
+    EXPECT_TRUE(sky.SunLight().Owner().GetInChildren<LensFlare>());
+    for (const float hour : {20.5f, 0.0f, 3.5f}) {
+        sky.SetHour(hour);
+        sky.Update();
+        EXPECT_EQ(sky.CurrentMood().moon, 1);
+        EXPECT_NEAR(sky.CurrentMood().sunHeight, 14, 4) << hour;
     }
 }
 
