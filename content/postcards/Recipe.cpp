@@ -7,7 +7,6 @@
 #include "engine/render/Rendering.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/Sky.h"
-#include "engine/render/effects/MirrorFloor.h"
 
 namespace content::world {
 namespace {
@@ -21,11 +20,13 @@ Mood MoodAt(Hour hour) {
                 : hour == Hour::Dusk   ? moods::Dusk()
                                        : moods::Morning();
     if (hour == Hour::Golden) {
-        mood.sunHeight = 14;
-        mood.sun = {5.6f, 3.8f, 2.1f};
-        mood.horizon = {1.05f, 0.86f, 0.68f};
+        mood.sunHeight = 17;
+        mood.sun = {5.8f, 4.1f, 2.5f};
+        mood.zenith = {0.05f, 0.22f, 0.58f};
+        mood.horizon = {0.72f, 0.72f, 0.74f};
     }
-    if (hour == Hour::Sunset) mood.night = 0.45f;
+    if (hour == Hour::Morning) mood.zenith = {0.12f, 0.32f, 0.8f};
+    if (hour == Hour::Sunset) mood.night = 0.7f;
     if (hour == Hour::Dusk) mood.night = 1;
     mood.fog = 0.0003f;
     mood.saturation = 1.18f;
@@ -33,21 +34,13 @@ Mood MoodAt(Hour hour) {
 }
 
 Camera& SetUp(Object& stage, const Scenery& scenery, const Motif& motif) {
-    const std::pair<const Mesh&, const char*> parts[] = {{scenery.buildings, "StandardBuildings"},
-                                                         {scenery.plants, "Plant"},
-                                                         {scenery.ground, "Ground"},
-                                                         {scenery.water, "Ground"}};
+    const std::pair<const Mesh&, const char*> parts[] = {
+        {scenery.buildings, "StandardBuildings"}, {scenery.plants, "Plant"}, {scenery.ground, "Ground"}};
     for (const auto& [mesh, shader] : parts)
         if (mesh.Triangles() > 0) AddShape(&stage, ToMeshData(mesh), Vec3(0), shader);
-    if (motif.foreground == Foreground::Water) {
-        MirrorFloor& mirror = stage.AddChild("Water").Add<MirrorFloor>();
-        mirror.polish = 1;
-        mirror.reach = 2000;
-    }
-
     // By day the sun stands behind the photographer's shoulder; in the evening it sets beside the city.
     Mood mood = MoodAt(motif.hour);
-    mood.sunSide = scenery.hand * (motif.hour >= Hour::Sunset ? 140.f : 48.f);
+    mood.sunSide = scenery.hand * (motif.hour >= Hour::Sunset ? 125.f : 62.f);
     mood.snow = motif.foreground == Foreground::Snow ? 1 : 0;
     stage.AddChild("Sky").Add<Sky>().Hold(mood);
     Service<Rendering>().surroundings.shadowDistance = scenery.eye.z + 160;
@@ -61,6 +54,25 @@ Camera& SetUp(Object& stage, const Scenery& scenery, const Motif& motif) {
     return camera;
 }
 
+// Below the waterline the picture is its own mirror image, rippled, and darker towards the eye.
+ImageData WithWater(const ImageData& dry, float waterline) {
+    const Vec3 deep(0.06f, 0.25f, 0.34f);
+    ImageData wet = dry;
+    wet.Paint([&](Vec2 uv) {
+        const auto read = [&](Vec2 at) {
+            return dry.At(std::clamp(int(at.x * float(dry.width)), 0, dry.width - 1),
+                          std::max(0, int(at.y * float(dry.height))));
+        };
+        const float below = uv.y - waterline;
+        if (below <= 0) return read(uv);
+        const float wave = Noise(Vec2(uv.x * 22, 70 * std::sqrt(below)) / 0.7f);
+        const Vec3 mirrored = read({uv.x + wave * (0.002f + 0.05f * below), waterline - below * (1.25f + 0.2f * wave)});
+        return Vec4(
+            mix(mirrored, deep * (0.4f + 1.2f * dry.At(dry.width / 2, 0).b), 0.25f + 1.2f * below + 0.08f * wave), 1);
+    });
+    return wet;
+}
+
 void BakePostcards(Baking& baking) {
     Engine engine(baking.SettingsForEngine());
     Service<Rendering>().ApplyQuality(BestQuality);
@@ -69,11 +81,14 @@ void BakePostcards(Baking& baking) {
         if (city.kind != PlaceKind::City) continue;
         const Motif& motif = MotifOf(city.id);
         Object& stage = Object::Create(city.id);
-        Camera& camera = SetUp(stage, SetScenery(city, motif), motif);
+        const Scenery scenery = SetScenery(city, motif);
+        Camera& camera = SetUp(stage, scenery, motif);
         do engine.RunFrame(Time::PhysicsStep);
         while (Service<Assets>().IsLoading());
         camera.RenderNow(film);
-        ImageData picture = film.Read().Halved();
+        ImageData picture = film.Read();
+        if (scenery.waterline) picture = WithWater(picture, 1 - camera.WorldToViewport(*scenery.waterline).y);
+        picture = picture.Halved();
         picture.lossy = true;
         baking.Add(city.id, picture);
         for (const ItemRow& office : ItemRowsOfClass("CompanyOffice"))

@@ -54,22 +54,24 @@ private:
     }
 
     void PutLandmarks() {
-        const Vec3 whole = SizeOf(city.landmarks[0]);
-        const float size = std::min(1.f, TallestLandmark / whole.y);
-        frame = std::max({whole.y * size * 1.3f, whole.x * size / Aspect * 1.4f, 50.f});
+        const Bounds whole = PropNamed(city.landmarks[0].name).At(Detail::Middle).mesh.Extent();
+        const float size = std::min(1.f, TallestLandmark / whole.Size().y), width = whole.Size().x * size;
+        const bool water = motif.foreground == Foreground::Water;
+        const float horizon = water ? 0.27f : 0.17f;        // share of the picture below the landmark
+        const float nearer = whole.Size().z * size * 0.2f;  // what stands at its front looks taller
+        frame = std::max({(whole.Size().y * size + nearer) / (0.95f - horizon), width / Aspect * 1.45f, 52.f});
         distance = frame / 2 / std::tan(glm::radians(scenery.fieldOfView / 2));
-        const float aside =
-            city.landmarks.size() > 1 ? std::min(frame * 0.2f, (frame * Aspect - whole.x * size) * 0.3f) : 0;
-        scenery.target = {scenery.hand * aside, frame * (motif.foreground == Foreground::Water ? 0.29f : 0.34f), 0};
-        scenery.eye = {scenery.target.x, frame * 0.13f, distance};
-        Put(city.landmarks[0].name, Up * Land, -scenery.hand * dice.Between(8, 26), size);
+        const float aside = city.landmarks.size() > 1 ? std::min(frame * 0.2f, (frame * Aspect - width) * 0.3f) : 0;
+        scenery.target = {scenery.hand * aside, frame * (0.5f - horizon), 0};
+        scenery.eye = {scenery.target.x, frame * (water ? 0.05f : 0.12f), distance};
+        Put(city.landmarks[0].name, Up * Land, -scenery.hand * dice.Between(12, 30), size);
 
         constexpr float Places[] = {0.62f, -0.78f, 0.2f};
         for (size_t i = 1; i < city.landmarks.size(); i++) {
             const Vec3 other = SizeOf(city.landmarks[i]);
             const float behind = 25 + 20 * float(i), room = frame * (1 + behind / distance);
             Put(city.landmarks[i].name, Spot(scenery.hand * Places[i - 1], behind), scenery.hand * 15,
-                std::min({1.2f, room * 0.68f / other.y, room * 0.6f / other.x}));
+                std::min({1.2f, room * 0.58f / other.y, room * 0.6f / other.x}));
         }
     }
 
@@ -88,23 +90,28 @@ private:
         };
         row(open ? 220 : 110, -1.1f, 1.1f);
         if (open) return;
+        if (style.architecture == Architecture::Gabled)
+            return row(14, -1.1f, 1.1f);  // their gables are a sight themselves
         if (city.landmarks.size() < 3) row(20, scenery.hand > 0 ? -1.2f : 0.6f, scenery.hand > 0 ? -0.7f : 1.1f);
         if (city.landmarks.size() < 2) row(20, scenery.hand > 0 ? 0.6f : -1.2f, scenery.hand > 0 ? 1.1f : -0.7f);
     }
 
     void PutTowers() {
-        constexpr uint32_t Glass[] = {0x6C94B4, 0x5E9094, 0x94A0AC, 0xB4AC9C};
-        constexpr size_t Towers[] = {0, 0, 9, 20};
+        constexpr uint32_t Glass[] = {0x8CA0A8, 0x7C988C, 0xA4A8A4, 0xB4AC9C};
+        constexpr size_t Towers[] = {0, 0, 12, 34};
         const auto kits = HouseKitsFor(style.architecture, HouseUse::Tower);
         for (size_t i = 0; i < Towers[size_t(city.skyline)]; i++) {
             const HouseKit& kit = *dice.Pick(kits);
-            Put(kit.name, Spot(dice.Between(-1, 1), dice.Between(140, 260)), dice.Between(-30, 30), frame / 230,
+            const Vec3 foot = Spot(dice.Between(-1, 1), dice.Between(140, 260));
+            const float size = frame / (std::abs(foot.x) < frame * 0.35f ? 420 : 260);  // lower behind the landmark
+            Put(kit.name, foot, dice.Between(-30, 30), size,
                 Hex(kit.opening == Opening::Pane ? Glass[i % 3] : Glass[3]) * dice.Between(0.7f, 1));
         }
     }
 
     void PutTrees() {
         const Mesh tree = motif.foreground == Foreground::Snow              ? FirTree(Detail::Near)
+                          : style.architecture == Architecture::Southern    ? UmbrellaTree(Detail::Near)
                           : IsHot() || motif.foreground == Foreground::Sand ? PalmTree(Detail::Near)
                                                                             : LeafTree(Detail::Near);
         const auto plant = [&](Vec3 foot, float size) {
@@ -127,23 +134,36 @@ private:
         }
     }
 
+    void MoorBoat(Prop& works, Vec3 place, float size) {
+        const float bow = dice.Chance(0.5f) ? -size : size;
+        const auto at = [&](float x, float y) { return place + Vec3(x * bow, y * size, 0); };
+        works.Face({Hex(dice.Chance(0.5f) ? 0x8A2E24 : 0x22384E), Made::Matt},
+                   {at(-4, 0), at(4, 0), at(5.6f, 1.5f), at(-4.6f, 1.3f)}, {0, 0, 1});
+        works.Face(Whitewash, {at(-4, 2), at(0.6f, 2), at(0.6f, 12)}, {0, 0.3f, 1});
+        works.Face(Whitewash, {at(1, 2), at(5.2f, 1.9f), at(1, 10)}, {0, 0.3f, 1});
+    }
+
     void LayGround() {
         constexpr float Wide = 3000;
         constexpr uint32_t Colours[] = {0x8E867A, 0x66783C, 0x8E867A, 0xC09C68, 0xC8D0DC};  // by Foreground
         const bool water = motif.foreground == Foreground::Water, park = motif.foreground == Foreground::Park;
         const Made made = park || motif.foreground == Foreground::Sand ? Made::Ground : Made::Wall;
-        Prop land, sea, works;
+        Prop land, works;
         land.Plate({Hex(Colours[size_t(motif.foreground)]), made}, {0, Land, water ? Shore - Wide / 2 : 0}, Vec2(Wide),
                    Up);
         if (water) {
-            sea.Plate({Hex(IsHot() ? 0x1E6A74 : 0x1E5468), Made::Water}, {0, 0, Wide / 2}, Vec2(Wide), Up);
-            works.Plate(Stone, {0, Land / 2, Shore}, {Wide, Land});
+            works.Plate(Cement, {0, Land / 2, Shore}, {Wide, Land});
+            for (float across : {-0.7f, 0.f, 0.6f}) {
+                const float x = Spot(across + dice.Between(-0.25f, 0.25f), -Shore).x;
+                if (dice.Chance(0.5f)) MoorBoat(works, {x, 0, Shore + 2}, frame / dice.Between(95, 150));
+            }
+            scenery.waterline = {scenery.eye.x, 0, Shore + 3};
         } else if (park || motif.foreground == Foreground::Square) {
             land.Plate({Hex(0xB0A48A), Made::Wall}, {0, Land + 0.1f, distance / 2}, {frame * 0.22f, distance}, Up);
             Put("fountain", {0, Land, distance * 0.42f}, 0, frame / 70);
         }
         scenery.ground = land.mesh;
-        scenery.water = sea.mesh;
+
         scenery.buildings.Add(works.mesh);
     }
 
@@ -160,7 +180,7 @@ private:
             return foot + Up * tall * shape * std::sin(row / Rows * Pi * 0.6f);
         };
         const bool dry = IsHot() || motif.foreground == Foreground::Sand;
-        const Vec3 low = Hex(motif.foreground == Foreground::Snow ? 0x6E7C80 : dry ? 0x94785A : 0x46603E);
+        const Vec3 low = Hex(motif.foreground == Foreground::Snow ? 0x6E7C80 : dry ? 0x8A7862 : 0x46603E);
         for (float row = 0; row <= Rows; row++) {
             for (float column = 0; column <= Columns; column++) {
                 const Vec3 point = at(column, row);

@@ -23,8 +23,11 @@ enum class Opening {
     Arch,  // without glass
     PointedArch,
     Pane,
-    ShopWindow,
+    ShopWindow,  // these two show any of the next three
     ShopArch,
+    Shelves,
+    Dummies,
+    Tables,
 };
 
 enum class Masonry { Smooth = 1, Bricks, Boards, Ashlar };

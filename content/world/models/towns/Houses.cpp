@@ -110,6 +110,10 @@ private:
         }
         if (prop.IsFar() || kit.use == HouseUse::Barn) return;
         if (kit.roof == Roof::FrontGable) AddGableWindow(rise * 0.12f);
+        for (float hand : Hands) {
+            if (kit.roof == Roof::Gable && rise > 3.8f)
+                AddWall(prop, Walls(), top + Vec3(hand * (kit.width / 2 + 0.03f), 0.2f, 0), {2.3f, 2.5f}, {hand, 0, 0});
+        }
         AddChimneys(kit.roof == Roof::Mansard ? 4 : rise);
     }
 
@@ -246,11 +250,24 @@ private:
         if (kit.use != HouseUse::Home)  // a rain pipe
             prop.Block({Hex(0x5E6264), Made::Matt}, {kit.width / 2 - 0.15f, 0, 0.1f}, {0.11f, eaves, 0.11f});
         if (Has(Dormers)) AddDormers();
+        if (Is(Alpine) && Has(Arcade) && shop) AddFlag({WindowX(0) + field / 2, Level(1) + 2, 0});
         for (int floor = 0; floor < upperFloors; floor++) DressFloor(floor);
     }
 
     void AddCourse(float level, float height, float grow) {
         AddCornice(prop, Trimming, middle + Up * level, Size(height, grow));
+    }
+
+    // Red with a white cross, hung out over the pavement.
+    void AddFlag(Vec3 bracket) {
+        const Vec3 middle = bracket + Vec3(0, -0.95f, 1.3f);
+        for (float hand : Hands) {
+            const Vec3 out(hand, 0, 0);
+            prop.Plate(Iron, bracket + Vec3(0, 0, 1.1f), {2.3f, 0.06f}, out);
+            prop.Plate({Hex(0xB02420), Made::Matt}, middle, Vec2(1.8f), out);
+            for (Vec2 bar : {Vec2(1.1f, 0.34f), Vec2(0.34f, 1.1f)})
+                prop.Plate(Whitewash, middle + out * 0.02f, bar, out);
+        }
     }
 
     void AddDormers() {

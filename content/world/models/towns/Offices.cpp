@@ -30,8 +30,7 @@ void Tower(Prop& prop, const HouseKit& kit) {
     prop.Obstacle(middle - Up, {kit.width, 12, kit.depth});
     if (!prop.IsFar()) {
         prop.Block(Cement, middle - Up * Cellar, AtHeight(plan, Cellar + 0.1f));
-        AddStoreys(prop, {Opening::ShopWindow, {4, Lobby}, Vec3(0.5f), Made::Shop}, middle,
-                   AtHeight(plan - 0.6f, Lobby));
+        AddStoreys(prop, {Opening::Tables, {4, Lobby}, Vec3(0.5f), Made::Shop}, middle, AtHeight(plan - 0.6f, Lobby));
         AddCornice(prop, Stone, middle + Up * (Lobby - 0.5f), AtHeight(plan + 1.6f, 0.6f));
     }
     if (kit.roof == Roof::SetBack) return AddSetBacks(prop, kit, foot, top.y - foot.y);

@@ -8,8 +8,8 @@ namespace {
 constexpr float Half = ShopFrontWidth / 2, Face = 0.16f;  // it stands this far before its house
 const Look Woodwork{Vec3(1), Made::Facade}, Canvas{Hex(0xD8D2C2), Made::Matt}, Leaves{Hex(0x3A5028), Made::Matt};
 
-void AddFront(Prop& prop, std::string_view sign) {
-    const Walling glazed{Opening::ShopWindow, {2.7f, 3.6f}, Vec3(1), Made::Shop};
+void AddFront(Prop& prop, std::string_view sign, Opening window) {
+    const Walling glazed{window, {2.7f, 3.6f}, Vec3(1), Made::Shop};
     AddWall(prop, glazed, {-0.7f, -0.2f, Face}, {ShopFrontWidth - 1.4f, 3.7f});
     AddWall(prop, glazed, {Half - 0.7f, -0.6f, Face}, {1.4f, 4.1f});
     prop.Plate(Woodwork, {0, 3.65f, Face + 0.12f}, {ShopFrontWidth, 0.75f});
@@ -68,7 +68,11 @@ void Shop(Prop& prop, Tongue tongue, Trade trade) {
     constexpr uint32_t Blooms[] = {0xC04870, 0x4A6E30, 0xD8C040, 0x8A5AA8, 0xD8D4C8};
     const bool eating = trade == Trade::Cafe || trade == Trade::Restaurant || trade == Trade::Baker;
     const bool stalls = trade == Trade::Grocer || trade == Trade::Flowers;
-    AddFront(prop, ShopSign(tongue, trade));
+    const bool seats = trade == Trade::Cafe || trade == Trade::Restaurant || trade == Trade::Hotel;
+    AddFront(prop, ShopSign(tongue, trade),
+             seats                     ? Opening::Tables
+             : trade == Trade::Clothes ? Opening::Dummies
+                                       : Opening::Shelves);
     if (eating || stalls) AddAwning(prop, trade != Trade::Restaurant && trade != Trade::Flowers);
     if (!prop.IsNear()) return;
     if (stalls) AddWares(prop, trade == Trade::Grocer ? Fruit : Blooms, trade == Trade::Grocer ? 0.3f : 0.55f);

@@ -113,19 +113,20 @@ void PostBox(Prop& prop) {
 }
 
 void PosterColumn(Prop& prop) {
-    constexpr uint32_t Posters[] = {0xC8B890, 0xA8402E, 0x3A6280, 0xD0A840, 0xD8D4C8};
+    constexpr uint32_t Posters[] = {0xB8AC90, 0x8A5444, 0x546C7C, 0xA89460, 0xBCB8AC};
     const Line3 ring = Ring(Vec3(0), Vec2(0.6f), 7);
     for (size_t i = 0; i < 2 * ring.size(); i++) {
-        const Vec3 foot = Up * (i < ring.size() ? 0.3f : 1.5f), from = ring[i % 7] + foot,
-                   to = ring[(i + 1) % 7] + foot;
-        prop.Face({Hex(Posters[i * 3 % 5]), Made::Matt}, {from, to, to + Up * 1.2f, from + Up * 1.2f}, ring[i % 7]);
+        const Vec3 out = normalize(ring[i % 7] + ring[(i + 1) % 7]), middle = out * 0.6f + Up * (i < 7 ? 0.95f : 2.05f);
+        prop.Plate({Hex(Posters[i * 3 % 5]), Made::Matt}, middle, {0.5f, 1}, out);
+        if (prop.IsNear())
+            prop.Plate({Hex(Posters[(i * 3 + 1) % 5]), Made::Matt}, middle * 1.02f + Up * 0.1f, Vec2(0.34f), out);
     }
-    prop.Column(DarkGreen, {0, 0, 0}, {{0.7f, 0}, {0.6f, 0.3f}}, 7);
+    prop.Column(DarkGreen, {0, 0, 0}, {{0.68f, 0}, {0.58f, 0.3f}, {0.58f, 2.7f}}, 7);
     prop.Column(DarkGreen, {0, 2.7f, 0}, {{0.55f, 0}, {0.85f, 0.1f}, {0, 0.7f}}, 7);
 }
 
 void Kiosk(Prop& prop) {
-    AddStoreys(prop, {Opening::ShopWindow, {2, 3}, Vec3(1), Made::Shop}, {0, 0, 0}, {2.6f, 2.5f, 1.6f});
+    AddStoreys(prop, {Opening::Shelves, {2, 3}, Vec3(1), Made::Shop}, {0, 0, 0}, {2.6f, 2.5f, 1.6f});
     prop.Plate(DarkGreen, {0, 2.5f, 0}, {3.3f, 2.3f}, -Up);
     prop.Taper(DarkGreen, {0, 2.5f, 0}, {3.3f, 2.3f}, {1, 0}, 0.7f);
     prop.Words(Shining, "KIOSK", {0, 2.2f, 0.8f}, 0.26f);
@@ -152,6 +153,20 @@ void Fountain(Prop& prop) {
     prop.Column({Hex(0xC9A040), Made::Metal}, {0, 4.8f, 0},
                 {{0.3f, 0}, {0.2f, 0.7f}, {0.32f, 1.2f}, {0.1f, 1.4f}, {0.17f, 1.6f}, {0, 1.8f}}, 8);
     prop.Obstacle({0, 0, 0}, {6.4f, 1.2f, 6.4f});
+}
+
+// Clipped hedges round grass and a round bed.
+void Lawn(Prop& prop) {
+    constexpr Vec2 Size{18, 24};
+    prop.Block(Stone, {0, -2, 0}, AtHeight(Size + 0.5f, 2.14f));
+    prop.Block({Hex(0x56703A), Made::Matt}, {0, 0, 0}, AtHeight(Size, 0.2f));
+    for (float hand : Hands) {
+        prop.Taper(Foliage, {hand * 8.2f, 0.2f, 0}, {1, 18}, {0.7f, 17.6f}, 0.7f);
+        for (float z : {-10.8f, 10.8f}) prop.Taper(Foliage, {hand * 7.8f, 0.2f, z}, Vec2(1.5f), Vec2(0), 2.6f);
+    }
+    prop.Column({Hex(0x9A3040), Made::Matt}, {0, 0.2f, 2}, {{5, 0}, {4.6f, 0.35f}, {3.4f, 0.45f}}, 16);
+    prop.Column({Hex(0xB89C3C), Made::Matt}, {0, 0.2f, 2}, {{3.4f, 0.45f}, {2, 0.7f}}, 16);
+    prop.Column(Foliage, {0, 0.2f, 2}, {{2, 0.7f}, {1.5f, 1.4f}, {0, 1.7f}}, 16);
 }
 
 void Flag(Prop& prop) {
@@ -192,6 +207,7 @@ PropRecipes StreetProps() {
             {"market stall", 0, MarketStall},
             {"bus stop", 0, BusStop},
             {"fountain", 1, Fountain},
+            {"lawn", 2, Lawn},
             {"flag", 1, Flag}};
 }
 

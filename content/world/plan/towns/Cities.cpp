@@ -14,7 +14,7 @@ constexpr uint32_t White = 0xDCD8CE, Pale = 0xCCC2AA, Honey = 0xC0A470, Sand = 0
                    Yellow = 0xD4B868, Mint = 0x9CC0B4, Steel = 0xAEB4BA, Iron = 0x6E5A48, Red = 0xA83226;
 constexpr uint32_t Copper = 0x5A8C7A, Slate = 0x4A5058, Tile = 0x8E4C38, Lead = 0x6E767E, Turquoise = 0x2E929C,
                    Blue = 0x30589C, Green = 0x2E6E4A, Gold = Gilded;
-constexpr uint32_t Azure = 0x7CA4C4, Teal = 0x6CA4A4, Silver = 0xA8B4C0, Bronze = 0xA08C6C;  // glass
+constexpr uint32_t Azure = 0x8CA8B8, Teal = 0x7CA49C, Silver = 0xB4BABC, Bronze = 0xA08C6C;  // glass
 
 // clang-format off
 std::vector<City> ListCities() {
@@ -56,7 +56,7 @@ std::vector<City> ListCities() {
     {"Amman", Modest, {{Temple, Sand, Sand, 20, Flat, 0}, {CourtMosque, White, Turquoise, 44, Shallow, 2}}},
     {"Ankara", High, {{Temple, Honey, Honey, 20}, {PodTower, White, Lead, 110}, {DomedMosque, White, Lead, 60, Shallow, 4}}},
     {"Ashgabat", Modest, {{Capitol, White, Gold, 24, Pointed, 2}, {VictoryColumn, White, Gold, 70}}},
-    {"Asmara", Low, {{Campanile, Brick, Lead, 42, Cone}, {CourtMosque, Pale, Green, 32, Shallow}}},
+    {"Asmara", Low, {{Cathedral, Brick, Lead, 40, Cone}, {CourtMosque, Pale, Green, 32, Shallow}}},
     {"Baghdad", Modest, {{PortalMosque, Sand, Gold, 44, Onion, 4}, {SpiralTower, Clay, Clay, 48}}},
     {"Beirut", High, {{DomedMosque, Honey, Blue, 58, Dome, 4}, {ClockGate, Honey, Tile, 26, Flat}}},
     {"Bolu", Low, {{DomedMosque, Grey, Lead, 38, Shallow, 2}, {ClockGate, White, Tile, 20, Cone}}},
@@ -80,8 +80,8 @@ std::vector<City> ListCities() {
     {"Minya", Low, {{Obelisk, Rose, Gold, 32, Flat, 2}, {CourtMosque, Sand, Sand, 38, Pointed, 2}}},
 
     {"Atlanta", High, {{Capitol, Pale, Gold, 32, Dome, 0}, {TieredTower, Rose, Gold, 170, Pyramid, 0}}},
-    {"Boston", High, {{Campanile, Brick, White, 40, Spire}, {Stack, Azure, Steel, 160}, {Capitol, Brick, Gold, 20, Dome, 0}}},
-    {"Charlotte", High, {{Stadium, Soot, Azure, 24}, {TieredTower, Steel, White, 170, Flat, 0}}},
+    {"Boston", High, {{Parliament, Brick, White, 34, Baroque}, {Stack, Azure, Steel, 160}, {Capitol, Brick, Gold, 20, Dome, 0}}},
+    {"Charlotte", High, {{TieredTower, Steel, White, 170, Battlements, 0}, {Stadium, Grey, Azure, 20}}},
     {"FlinFlon", Low, {{Mill, Grey, Red, 80}}},
     {"Miami", Soaring, {{TieredTower, Yellow, Tile, 56, Baroque, 1}, {Twisted, Teal, White, 160}}},
     {"Montreal", High, {{Basilica, Grey, Copper, 36, Dome, 0}, {Cathedral, Grey, Copper, 48, Battlements, 2}}},

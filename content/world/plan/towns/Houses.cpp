@@ -9,11 +9,12 @@ namespace {
 
 using enum Architecture;
 
-constexpr uint32_t ShopColours[] = {0x24505E, 0x7E3024, 0x2F5A3C, 0x34385E, 0x9A7030, 0x5A2432, 0x2A2E32, 0xB8B2A0};
-constexpr uint32_t GlassColours[] = {0x6C94B4, 0x5E9094, 0x94A0AC, 0x48627E, 0x8C8068};
+constexpr uint32_t ShopColours[] = {0x34545E, 0x703830, 0x3A5642, 0x3C4458, 0x70583E, 0x58323A, 0x34383C, 0xB0AA98};
+constexpr uint32_t GlassColours[] = {0x8CA0A8, 0x7C988C, 0xA4A8A4, 0x5E6C74, 0xA09478};
 constexpr uint32_t ConcreteColours[] = {0xC0BAAC, 0xA8A49C, 0xB4A088, 0xCCCAC4};
 constexpr uint32_t CarColours[] = {0x9A3220, 0xD0D0CC, 0x2A5272, 0x2B2E33, 0x7E868E};
 constexpr float GardenDepth = 6, CarParkDepth = 14;
+constexpr Vec2 LawnHalf{9, 12};
 
 struct Choice {
     HouseUse use;
@@ -38,14 +39,14 @@ public:
           skyline(town.IsCity() ? CityNamed(town.place->id).skyline : Skyline::Low),
           dice(town.place->id) {}
 
-    // Behind the landmark and along both sides.
+    // Behind the landmark and along the back half of both sides.
     void Frame(const Plot& square) {
         constexpr float Alley = 2.3f;
         for (Vec2 out : {Vec2(0, -1), Vec2(-1, 0), Vec2(1, 0)}) {
             const Vec2 along = out.x == 0 ? Vec2(1, 0) : Vec2(0, -1), edge = out * (square.half + Alley);
-            const float half = std::abs(dot(along, square.half)), first = out.x == 0 ? -half : 14 - half;
-            for (float at = first; at < half - 6;) {
-                const HouseKit& kit = PickKit(HouseUse::Shop, 0);
+            const float half = std::abs(dot(along, square.half)), first = out.x == 0 ? -half : 0;
+            for (float at = first; at < half - 4;) {
+                const HouseKit& kit = PickKit(HouseUse::Shop, 0, out.x != 0);
                 const Vec3 front = square.ToCell(edge + along * (at + kit.width / 2), -0.1f);
                 at += Build(kit, {kit.use, 0, 0}, front, square.ToMap(-out) - square.middle) ? kit.width : 3;
             }
@@ -69,13 +70,17 @@ private:
     float Downtown(Vec2 point) const {
         const bool old = skyline < Skyline::Soaring && !Is(American);
         const float reach = Quarters[size_t(skyline)].reach;
-        if (reach == 0 || (old && IsByASquare(point))) return 0;
+        if (reach == 0 || HidesALandmark(point, {330, old ? 90 : 45})) return 0;
         return std::max(0.f, 1 - town.Outskirts(point + Vec2(old ? 0.2f * town.place->radius : 0)) / reach);
     }
 
-    bool IsByASquare(Vec2 point) const {
-        const auto near = [&](const Lot& lot) { return lot.kind == LotKind::Square && lot.plot.Away(point) < 70; };
-        return std::ranges::any_of(cell.lots, near);
+    // It lies on the same side of the street as a square, within `room` along the street and across it.
+    bool HidesALandmark(Vec2 point, Vec2 room) const {
+        return std::ranges::any_of(cell.lots, [&](const Lot& lot) {
+            const Vec2 own = lot.plot.ToOwn(point);
+            return lot.kind == LotKind::Square && std::abs(own.x) < room.x && own.y > -room.y &&
+                   own.y < lot.plot.half.y + 4;
+        });
     }
 
     Choice Choose(bool mainStreet, Vec2 point) {
@@ -92,32 +97,47 @@ private:
             return {dice.Chance(driveIn ? 0.65f : 0.25f) ? HouseUse::Mall : HouseUse::Hall, CarParkDepth, 12};
         }
         if (outskirts > (mainStreet ? 0.7f : 0.58f)) return home;
-        if (Downtown(point) > 0 && dice.Chance(0.55f)) return {HouseUse::Tower, 3, 7};
+        if (Downtown(point) > 0 && dice.Chance(mainStreet ? 0.3f : 0.55f)) return {HouseUse::Tower, 4, 9};
         if (outskirts > 0.42f && dice.Chance(Is(Eastern) ? 0.3f : skyline > Skyline::Low ? 0.07f : 0))
             return {HouseUse::Flats, 8, 14};
         if (mainStreet ? outskirts < 0.45f || dice.Chance(0.5f) : dice.Chance(0.12f)) return {HouseUse::Shop, 0, 0};
         return {HouseUse::Terrace, 0, dice.Chance(0.15f) ? 6.f : 0.f};
     }
 
-    const HouseKit& PickKit(HouseUse use, float downtown) {
+    const HouseKit& PickKit(HouseUse use, float downtown, bool low) {
         std::vector<const HouseKit*> kits = HouseKitsFor(style.architecture, use);
         if (use == HouseUse::Tower)  // the skyline peaks in the middle
             kits.resize(size_t(std::ceil(float(Quarters[size_t(skyline)].kits) * std::min(1.f, 0.4f + downtown))));
         const HouseKit* kit = dice.Pick(kits);
-        const auto unfit = [&] { return kit == previous || (!town.IsCity() && kit->floors > 3); };
-        for (int tries = 0; tries < 4 && unfit(); tries++) kit = dice.Pick(kits);
+        const auto unfit = [&] { return kit == previous || (low && kit->floors > 3); };
+        for (int tries = 0; tries < 6 && unfit(); tries++) kit = dice.Pick(kits);
         return *kit;
     }
 
     // Answers how far to go on.
     float TryHouse(const Way& way, float along, int side) {
-        const Vec2 point = OnMap(way.At(along).position);
+        const Vec2 point = OnMap(way.Beside(way.At(along), side, way.Pavement() + 8));
+        if (town.IsCity() && way.IsMain() && HidesALandmark(point, {100, 0})) return TryLawn(way, along, side);
         const Choice choice = Choose(way.IsMain(), point);
-        const HouseKit& kit = PickKit(choice.use, Downtown(point));
+        const HouseKit& kit = PickKit(choice.use, Downtown(point), !town.IsCity() || HidesALandmark(point, {170, 20}));
         const Sample street = way.At(along + kit.width / 2);
         const Vec3 kerb = way.Beside(street, side, 0, 0.14f);
         const Vec3 front = kerb + AtHeight(street.Side(side) * (way.Pavement() - 0.1f + choice.setBack), 0);
         return Build(kit, choice, front, -street.Side(side)) ? kit.width + choice.gap : 3;
+    }
+
+    float TryLawn(const Way& way, float along, int side) {
+        const Sample street = way.At(along + LawnHalf.x);
+        const Vec3 middle = way.Beside(street, side, way.Pavement() + LawnHalf.y + 0.5f, -0.05f);
+        const Plot plot{OnMap(middle), LawnHalf, -street.Side(side)};
+        if (!IsGoodLand(plot, middle.y, 1)) return 3;
+        cell.Occupy(plot);
+        cell.things.push_back({"lawn", middle, plot.Yaw()});
+        return 2 * LawnHalf.x + 3;
+    }
+
+    bool IsGoodLand(const Plot& plot, float floor, float room) const {
+        return cell.IsFree(plot, 2.2f, room) && !StandsInMouth(plot) && SitsOnTheGround(plot, floor);
     }
 
     bool Build(const HouseKit& kit, const Choice& choice, Vec3 front, Vec2 facing) {
@@ -125,9 +145,7 @@ private:
         const float before = choice.setBack == CarParkDepth ? CarParkDepth - 1 : 0;
         const Plot plot{OnMap(front) + facing * (before - kit.depth) / 2.f, Vec2(kit.width, kit.depth + before) / 2.f,
                         facing};
-        if (!cell.IsFree(plot, 2.2f, choice.gap > 2 ? 3.4f : -0.5f) || StandsInMouth(plot) ||
-            !SitsOnTheGround(plot, front.y))
-            return false;
+        if (!IsGoodLand(plot, front.y, choice.gap > 2 ? 3.4f : -0.5f)) return false;
         cell.Occupy(plot);
         previous = &kit;
 

@@ -60,15 +60,20 @@ private:
         const bool centre = town.Outskirts(point) < (town.IsCity() ? 0.5f : 0.3f);
         const int beat = i + (side == Right ? 4 : 0);
         if (beat % 8 == 0) {
-            const Vec3 banner = Hex(Cloths[Dice(town.place->country).Below(std::size(Cloths))]);
             const bool festive = centre && town.IsCity() && beat % 16 == 0;
-            Put({festive ? "banner lamp" : centre ? "flower lamp" : "lamp", 0.6f}, sample, toRoad, banner);
-        } else if (sample.bridge) {
+            Put({festive  ? "banner lamp"
+                 : centre ? "flower lamp"
+                          : "lamp",
+                 0.6f},
+                sample, toRoad, Hex(StyleOf(*town.place).colour));
+        } else if (sample.bridge || cell.NearestLot(OnMap(way.Beside(sample, side, 2)), 4)) {
             return;
         } else if (beat % 88 == 44) {
             Put({"bus stop", 2.2f}, sample, toRoad);
         } else if (beat % 2 == 1 && dice.Chance(centre ? 0.36f : 0.05f)) {
-            Put(centre ? dice.Pick(InTheCentre) : dice.Pick(FurtherOut), sample, toRoad, Hex(dice.Pick(Cloths)));
+            const Furniture& piece = centre ? dice.Pick(InTheCentre) : dice.Pick(FurtherOut);
+            const bool official = piece.model == std::string_view("post box");
+            Put(piece, sample, toRoad, Hex(official ? StyleOf(*town.place).colour : dice.Pick(Cloths)));
         }
     }
 

@@ -7,29 +7,31 @@ namespace {
 
 using Dressing = LotLayout::Dressing;
 
-constexpr Vec2 CityHalf{35, 34}, VillageHalf{21, 22};
+// A city's landmark stands right at the street, with open ground to both sides, so that it is seen from far along it.
+// Where there is no room for that it does without.
+constexpr Vec2 WideHalf{58, 28}, NarrowHalf{35, 28}, VillageHalf{24, 19};
 
 const Dressing CitySquare[] = {
-    {"fountain", {{0, 23}}},
-    {"flag", {{-31, 31}, 90, 2, {62, 0}}},
-    {"flag", {{-24, 31}, 90, 2, {48, 0}}},
-    {"lantern", {{-15, 30}, 0, 2, {30, 0}}},
-    {"lantern", {{-15, 15}, 0, 2, {30, 0}}},
-    {"market stall", {{-30, 16}, 90, 3, {0, 5}}},
-    {"cafe table", {{26, 16}, 0, 3, {0, 4}}},
-    {"cafe table", {{30, 18}, 0, 3, {0, 4}}},
-    {"kiosk", {{-21, 26}}},
-    {"bench", {{-9, 23}, 90}},
-    {"bench", {{9, 23}, -90}},
-    {"planter", {{-8, 32}, 0, 2, {16, 0}}},
+    {"flag", {{-33, 26}, 90, 2, {66, 0}}},
+    {"lantern", {{-51, 25}, 0, 4, {34, 0}}},
+    {"planter", {{-26, 26.5f}, 0, 2, {52, 0}}},
+    {"lawn", {{-46, 8}}},
+    {"bench", {{-52, 22}, 0, 3, {6, 0}}},
+    {"fountain", {{45, 17}}},
+    {"market stall", {{38, -8}, 90, 4, {0, 4.6f}}},
+    {"cafe table", {{52, -14}, 0, 5, {0, 4}}},
+    {"cafe table", {{48, -12}, 0, 4, {0, 4}}},
+    {"kiosk", {{54, 22}, -90}},
+    {"bicycles", {{38, 25}}},
 };
+const Row CityTrees[] = {{{-52, -22}, 0, 2, {12, 0}}, {{-52, -11}, 0, 2, {12, 0}}, {{41, -21}, 0, 2, {11, 0}}};
 
 const Dressing VillageSquare[] = {
-    {"fountain", {{12, 16}}},
-    {"lantern", {{-14, 19}}},
-    {"bench", {{-8, 17}}},
-    {"planter", {{-11, 13}}},
+    {"fountain", {{16, 12}}},         {"lantern", {{-14, 16}}},
+    {"bench", {{-16, 11}}},           {"planter", {{-8, 16}, 0, 2, {16, 0}}},
+    {"market stall", {{-20, 4}, 90}},
 };
+const Row VillageTrees[] = {{{-18, -12}, 0, 2, {37, 0}}};
 
 constexpr uint32_t Cloths[] = {0xA82A22, 0xC89C2C, 0x24587E, 0x2F6B45, 0xD8D2C2};
 
@@ -50,9 +52,8 @@ float Vista(const Cell& cell, Vec2 point) {
     return seen;
 }
 
-std::optional<Plot> FindSquare(const Cell& cell, const Town& town) {
+std::optional<Plot> FindSquare(const Cell& cell, const Town& town, Vec2 half) {
     constexpr float SteepestStreet = 0.03f, BestVista = 400;
-    const Vec2 half = town.IsCity() ? CityHalf : VillageHalf;
     std::optional<Plot> best;
     float least = FarAway;
     for (const Way& way : cell.roads.ways) {
@@ -63,9 +64,9 @@ std::optional<Plot> FindSquare(const Cell& cell, const Town& town) {
             for (int side : BothSides) {
                 const Vec3 middle = way.Beside(sample, side, way.Pavement() + half.y, 0);
                 const Plot plot{OnMap(middle), half, -sample.Side(side), way.Beside(sample, side, 0, 0.15f).y};
-                const float fault = outskirts + std::max(0.f, std::abs(sample.grade) - 0.008f) * 60 -
-                                    0.3f * std::min(1.f, Vista(cell, plot.ToMap({0, -10})) / BestVista);
-                if (fault < least && cell.IsFree(plot, 3.6f, 25)) {
+                const float fault = outskirts + std::max(0.f, std::abs(sample.grade) * half.x - 0.25f) * 1.5f -
+                                    0.4f * std::min(1.f, Vista(cell, plot.middle) / BestVista);
+                if (fault < least && cell.IsFree(plot, 3, 40)) {
                     least = fault;
                     best = plot;
                 }
@@ -75,22 +76,36 @@ std::optional<Plot> FindSquare(const Cell& cell, const Town& town) {
     return best;
 }
 
-void AddSquare(Cell& cell, const Town& town, const Landmark& landmark) {
-    const std::optional<Plot> plot = FindSquare(cell, town);
-    if (!plot) return;
-    cell.AddLot({LotKind::Square, town.place, *plot});
-    const Vec2 behind(0, town.IsCity() ? LandmarkHalf.y + 1 - CityHalf.y : -6);
-    cell.things.push_back({landmark.name, plot->ToCell(behind), plot->Yaw(), town.IsCity() ? Vec3(1) : Hex(0xD6CEBA)});
-
-    Dice dice(landmark.name, town.place->number);
-    const Vec3 flag = Hex(Cloths[Dice(town.place->country).Below(4)]);
+void Dress(Cell& cell, const Town& town, const Plot& plot) {
+    const Style style = StyleOf(*town.place);
+    Dice dice(town.place->id, int(plot.middle.x));
     using Dressings = std::span<const Dressing>;
     for (const Dressing& dressing : town.IsCity() ? Dressings(CitySquare) : Dressings(VillageSquare)) {
         for (int i = 0; i < dressing.row.count; i++) {
-            const Spot spot = dressing.row.On(*plot, i);
-            cell.things.push_back({std::string(dressing.model), spot.position, spot.yaw, Hex(dice.Pick(Cloths)), flag});
+            const Spot spot = dressing.row.On(plot, i);
+            if (plot.Away(OnMap(spot.position)) == 0)
+                cell.things.push_back(
+                    {std::string(dressing.model), spot.position, spot.yaw, Hex(dice.Pick(Cloths)), Hex(style.colour)});
         }
     }
+    const bool hot = style.architecture == Architecture::Oriental || style.architecture == Architecture::Tropical;
+    const Tree tree = hot ? Tree::Palm : style.architecture == Architecture::Southern ? Tree::Pine : Tree::Leaf;
+    using Rows = std::span<const Row>;
+    for (const Row& row : town.IsCity() ? Rows(CityTrees) : Rows(VillageTrees)) {
+        for (int i = 0; i < row.count; i++) {
+            const Vec3 foot = row.On(plot, i).position;
+            if (plot.Away(OnMap(foot)) == 0) cell.planted.push_back({tree, foot, dice.Between(0.8f, 1.05f), 2});
+        }
+    }
+}
+
+void AddSquare(Cell& cell, const Town& town, const Landmark& landmark) {
+    std::optional<Plot> plot = FindSquare(cell, town, town.IsCity() ? WideHalf : VillageHalf);
+    if (!plot && town.IsCity()) plot = FindSquare(cell, town, NarrowHalf);
+    if (!plot) return;
+    cell.AddLot({LotKind::Square, town.place, *plot});
+    cell.things.push_back({landmark.name, plot->ToCell({0, -1}), plot->Yaw(), town.IsCity() ? Vec3(1) : Hex(0xD6CEBA)});
+    Dress(cell, town, *plot);
 }
 
 }  // namespace

@@ -9,41 +9,43 @@ namespace {
 using enum Architecture;
 using namespace palettes;
 
+constexpr uint32_t Blue = 0x28487E, Green = 0x28603E, Yellow = 0xB88C28, Orange = 0xC05A1E;
+
 struct Builders {
     std::string_view names;  // of countries or of towns
     Style style;
 };
 
 constexpr Builders Styles[] = {
-    {"Germany", {Central, &Stucco, Tongue::German}},
+    {"Germany", {Central, &Stucco, Tongue::German, Yellow}},
     {"CzechRepublic Hungary Poland", {Central, &Pastel}},
-    {"Russia Ukraine Belarus", {Eastern, &TinRoofs}},
+    {"Russia Ukraine Belarus", {Eastern, &TinRoofs, Tongue::English, Blue}},
     {"Romania Serbia", {Eastern, &Pastel}},
     {"Switzerland", {Alpine, &Limewash, Tongue::German}},
-    {"Holland Belgium", {Gabled, &DarkBrick, Tongue::Dutch}},
+    {"Holland Belgium", {Gabled, &DarkBrick, Tongue::Dutch, Orange}},
     {"England", {English, &StockBrick}},
-    {"France", {French, &Limestone, Tongue::French}},
-    {"Italy", {Southern, &Ochre, Tongue::Italian}},
+    {"France", {French, &Limestone, Tongue::French, Blue}},
+    {"Italy", {Southern, &Ochre, Tongue::Italian, Green}},
     {"Spain", {Southern, &Painted, Tongue::Spanish}},
     {"Turkey", {Ottoman, &Painted, Tongue::Turkish}},
     {"Lebanon", {Ottoman, &Limestone}},
-    {"Israel", {Tropical, &White}},
-    {"Jordan Syria UAE Qatar Bahrain Turkmenistan", {Oriental, &White}},
-    {"Afghanistan Pakistan India Sudan Ethiopia Djibouti", {Oriental, &Clay}},
+    {"Israel", {Tropical, &White, Tongue::English, Blue}},
+    {"Jordan Syria UAE Qatar Bahrain Turkmenistan", {Oriental, &White, Tongue::English, Green}},
+    {"Afghanistan Pakistan India Sudan Ethiopia Djibouti", {Oriental, &Clay, Tongue::English, Green}},
     {"Eritrea", {Southern, &Ochre}},
-    {"UnitedStates", {American, &Brownstone}},
+    {"UnitedStates", {American, &Brownstone, Tongue::English, Blue}},
     {"Canada", {Northern, &Timber}},
 
     {"Bern", {Alpine, &Sandstone, Tongue::German}},
     {"Lausanne", {Alpine, &Limewash, Tongue::French}},
-    {"Strasbourg", {Central, &Pastel, Tongue::French}},
-    {"Lyon Valence", {French, &Ochre, Tongue::French}},
-    {"Milano Turin", {Southern, &Stucco, Tongue::Italian}},
+    {"Strasbourg", {Central, &Pastel, Tongue::French, Blue}},
+    {"Lyon Valence", {French, &Ochre, Tongue::French, Blue}},
+    {"Milano Turin", {Southern, &Stucco, Tongue::Italian, Green}},
     {"Nevsehir", {Oriental, &Sand, Tongue::Turkish}},
-    {"Miami Orlando Jacksonville", {Tropical, &Sorbet}},
+    {"Miami Orlando Jacksonville", {Tropical, &Sorbet, Tongue::English, Blue}},
     {"Toronto Winnipeg Ottawa", {American, &Brownstone}},
     {"Montreal", {American, &StockBrick, Tongue::French}},
-    {"QuebecCity", {French, &Stucco, Tongue::French}},
+    {"QuebecCity", {French, &Stucco, Tongue::French, Blue}},
     {"Trois Rivieres", {Northern, &Timber, Tongue::French}},
 };
 

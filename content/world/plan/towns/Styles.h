@@ -59,6 +59,7 @@ struct Style {
     Architecture architecture;
     const Palette* palette;
     Tongue tongue = Tongue::English;
+    uint32_t colour = 0xA02A24;  // of flags, banners and post boxes
 };
 
 /// That of its country, unless the town has its own.

@@ -241,8 +241,11 @@ void Pyramids(Mason& mason) {
     for (Vec3 pyramid : {Vec3(-9, 1, 0), Vec3(20, 0.5f, 10), Vec3(23, 0.34f, -13)}) {  // x, size, z
         const float width = 46 * pyramid.y, tall = mason.height * pyramid.y;
         const Vec3 foot(pyramid.x, -0.5f, pyramid.z), shoulder = foot + Up * tall * 0.84f;
-        AddShaft(mason.prop, mason.Walls(Slit, Vec2(999)), Ring(foot, Vec2(width / 2), 4),
-                 Ring(shoulder, Vec2(width * 0.08f), 4));
+        const int courses = mason.prop.IsFar() ? 1 : int(tall / 2);
+        const auto plan = [&](float course) { return Vec2(width * (1 - 0.84f * course / float(courses))); };
+        for (float course = 0; course < float(courses); course++)
+            mason.prop.Taper(mason.stone, mix(foot, shoulder, course / float(courses)), plan(course),
+                             plan(course + (courses > 1 ? 0.6f : 1)), tall * 0.84f / float(courses));
         mason.prop.Taper(mason.roof, shoulder, Vec2(width * 0.16f), Vec2(0), tall * 0.16f);
         mason.prop.Obstacle(foot, {width * 0.9f, 6, width * 0.9f});
     }

@@ -59,6 +59,10 @@ void Mason::Drum(Vec3 foot, float radius, float tall, Opening opening, Cap crown
 
 void Mason::Tower(Vec3 foot, float width, float tall, Cap crown) {
     const bool gothic = crown == Cap::Spire || crown == Cap::Flat;
+    if (crown == Cap::Battlements && tall < 3 * width) {  // a keep has no bells
+        Body(foot, {width, tall, width}, Opening::Slit, {4.5f, 6});
+        return Battlements(foot + Up * (tall + 0.6f), Vec2(width + 1.4f));
+    }
     const float belfry = std::min(width * 1.15f, tall * 0.35f);
     const Vec3 top = foot + Up * tall;
     Body(foot, {width, tall - belfry, width}, gothic && width > 8 ? Opening::Pointed : Opening::Slit,
