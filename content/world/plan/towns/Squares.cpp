@@ -64,9 +64,10 @@ std::optional<Plot> FindSquare(const Cell& cell, const Town& town, Vec2 half) {
             for (int side : BothSides) {
                 const Vec3 middle = way.Beside(sample, side, way.Pavement() + half.y, 0);
                 const Plot plot{OnMap(middle), half, -sample.Side(side), way.Beside(sample, side, 0, 0.15f).y};
-                const float fault = outskirts + std::max(0.f, std::abs(sample.grade) * half.x - 0.25f) * 1.5f -
-                                    0.4f * std::min(1.f, Vista(cell, plot.middle) / BestVista);
-                if (fault < least && cell.IsFree(plot, 3, 40)) {
+                const float fault =
+                    outskirts + std::max(0.f, std::abs(sample.grade) * half.x - 0.25f) * 1.5f -
+                    (town.IsCity() ? 0.4f : 0.15f) * std::min(1.f, Vista(cell, plot.middle) / BestVista);
+                if (fault < least && cell.IsFree(plot, 3, half == WideHalf ? 40 : 12)) {
                     least = fault;
                     best = plot;
                 }
