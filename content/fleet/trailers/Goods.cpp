@@ -43,7 +43,7 @@ void AddLog(Mesh& mesh, const mat4& place, float radius, float length, uint32_t 
     const float half = length / 2;
     const float thin = radius * 0.92f;
     const size_t first = mesh.Mark();
-    mesh.Lathe(Varied(0x62493A, seed, 0.6f),
+    mesh.Lathe(Varied(0x5E4E42, seed, 0.6f),
                {{half, radius}, {half / 3, radius * 0.98f}, {-half / 3, thin}, {-half, thin}}, sides, place);
     for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
         point.color *= 1 + 0.5f * Noise(vec2(point.position.z * 0.6f + point.position.x * 7, point.position.y * 9));
@@ -118,7 +118,7 @@ void Bricks(Mesh& mesh) {
         for (int course = 0; course < 7; course++)
             for (float x : {-0.57f, 0.57f})
                 for (float shift : {-0.28f, 0.28f})
-                    mesh.Box(Varied(0xA5502F, seed++), {x, 0.22f + float(course) * 0.16f, z + shift},
+                    mesh.Box(Varied(0x9A5A40, seed++, 0.55f), {x, 0.22f + float(course) * 0.16f, z + shift},
                              {1.08f, 0.148f, 0.545f}, 0);
         mesh.Box(Matt(0x4A2A1C), {0, 0.68f, z}, {2.18f, 1.1f, 1.06f}, 0);
         AddStrap(mesh, z, 1.11f, 1.26f);
@@ -149,15 +149,18 @@ void Marble(Mesh& mesh) {
 }
 
 void Bales(Mesh& mesh) {
+    const Line2 face{{0.57f, 0}, {0.59f, 0.14f}, {0.56f, 0.26f}, {0.59f, 0.38f}, {0.56f, 0.5f}, {0.58f, 0.62f}};
     uint32_t seed = 0;
     for (int layer = 0; layer < 2; layer++)
         for (float z = -5.7f + float(layer) * 0.71f; z < 5.8f; z += 1.42f) {
             for (float x : {-0.61f, 0.61f}) {
-                const mat4 place = At({x, 0.7f + float(layer) * 1.2f, z});
-                const Look hay = Varied(0xC8A850, seed++, 0.3f);
-                const Line2 end{{0.56f, 0},    {0.59f, 0.14f}, {0.55f, 0.26f}, {0.59f, 0.38f},
-                                {0.55f, 0.5f}, {0.58f, 0.62f}, {0.5f, 0.7f}};
-                mesh.Lathe(hay, Joined(end, {{-0.58f, 0.7f}}), 14, place * At({0, 0, 0}, x < 0 ? 180 : 0));
+                Mesh bale;
+                bale.Lathe(Varied(0xB49A58, seed++, 0.3f), Joined(face, {{0.5f, 0.7f}, {-0.5f, 0.7f}, {-0.6f, 0.6f}, {-0.6f, 0}}), 12);
+                for (MeshPoint& point : bale.vertices) {  // wound in layers, and never even
+                    const float radius = glm::length(vec2(point.position.y, point.position.z));
+                    point.color *= (radius < 0.65f && point.position.x < 0.575f ? 0.62f : 1) + 0.3f * Noise(point.uv * 3.f + float(seed));
+                }
+                mesh.Add(bale, At({x, 0.7f + float(layer) * 1.2f, z}, x < 0 ? 180 : 0) * Turned(float(seed * 41), {1, 0, 0}));
             }
             if (layer == 1) AddStrap(mesh, z, 1.18f, 2.6f);
         }
@@ -230,7 +233,7 @@ void Timber(Mesh& mesh) {
         for (float base : {0.1f, 1.1f}) {
             for (int layer = 0; layer < 6; layer++)
                 for (float x : Steps(-0.87f, 0.87f, 3))
-                    mesh.Box(Varied(0xD9B680, seed++, 0.35f),
+                    mesh.Box(Varied(0xC8A678, seed++, 0.5f),
                              {x, base + 0.075f + float(layer) * 0.15f,
                               z + 0.08f * Noise({x * 9, base + float(layer) * 1.7f + z})},
                              {0.56f, 0.138f, 3.9f}, 0);
@@ -247,6 +250,8 @@ void Firewood(Mesh& mesh) {
             AddLog(mesh, At({0.08f * (Chance(seed) - 0.5f), 0.22f + float(row) * 0.385f, z}),
                    0.19f + 0.05f * Chance(seed + 2), 2.25f, seed, 7);
     mesh.Box(Matt(0x2E2219), {0, 0.85f, 0}, {2, 1.7f, 11.7f}, 0);
+    for (float x : {-0.6f, 0.6f})
+        mesh.Sheet(Webbing, {{-6.4f, 0}, {-6.1f, 1.85f}, {-5.9f, 2.01f}, {5.9f, 2.01f}, {6.25f, 1.8f}, {6.35f, 0}}, x - 0.04f, x + 0.04f, 0.008f);
 }
 
 void Trunks(Mesh& mesh) {
@@ -271,16 +276,21 @@ void Tyres(Mesh& mesh) {
                 {-0.33f, 0.56f},
                 {-0.2f, 0.5f},
                 {0.2f, 0.5f}},
-               20);
-    for (int lug = 0; lug < 32; lug++) {
+               16);
+    for (int lug = 0; lug < 24; lug++) {
         const float side = lug % 2 ? 1.f : -1.f;
-        const mat3 turn(Turned(float(lug) * 360 / 32, {1, 0, 0}));
-        tyre.Box(Rubber, turn * vec3(side * 0.18f, 1.13f, 0), {0.36f, 0.14f, 0.2f}, 0,
+        const mat3 turn(Turned(float(lug) * 360 / 24, {1, 0, 0}));
+        tyre.Box(Rubber, turn * vec3(side * 0.18f, 1.13f, 0), {0.36f, 0.14f, 0.26f}, 0,
                  turn * mat3(Turned(side * 20, {0, 1, 0})));
     }
-    for (float z : Steps(-5.1f, 5.1f, 4)) {
-        for (float y : {0.38f, 1.14f}) mesh.Add(tyre, At({0, y, z}, y * 40) * Upright);
-        AddStrap(mesh, z, 1.16f, 1.5f);
+    for (MeshPoint& point : tyre.vertices) point.color *= 2.2f;  // dusty, or it would be a black lump
+    for (float z : Steps(-2.5f, 5, 3)) {
+        for (float x : {-0.42f, 0.42f}) mesh.Add(tyre, At({x, 1.2f, z}));
+        AddStrap(mesh, z, 0.8f, 2.4f);
+    }
+    for (float z : {-5.6f, -4.6f}) {  // across, so that they are known from behind as well
+        mesh.Add(tyre, At({0, 1.2f, z}, 90));
+        AddRoundStrap(mesh, z, 1.2f, 1.2f);
     }
 }
 

@@ -132,7 +132,14 @@ void AddRailcar(Mesh& mesh, const Railcar& car, float tailRake) {
     AddBogies(mesh, 2.7f);
 }
 
-void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) { mesh.Add(BuildParkedCar(key, Hex(paint)), At(at)); }
+// Between chocks, which all cars' wheels are near enough to.
+void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) {
+    Mesh car = Simplified(BuildParkedCar(key, Hex(paint)), 3000);
+    for (float side : {-1.f, 1.f})
+        for (float end : {-1.f, 1.f})
+            car.Prism(Plastic(0xF2C230), {{end * 1.52f, 0}, {end * 1.66f, 0.17f}, {end * 1.8f, 0}}, side * 0.7f, side * 0.96f, 0);
+    mesh.Add(car, At(at));
+}
 
 // From the transom to the bow, with its keel line at y = 0.
 void AddHull(Mesh& mesh, const Look& look, float length, float depth, float base) {
@@ -164,6 +171,7 @@ void AddHull(Mesh& mesh, const Look& look, float length, float depth, float base
         mesh.Box(Steel, {0.55f, 0.06f, z}, {1.2f, 0.12f, 0.16f});
     }
     mesh.Mirror(first);
+    for (float z : {-length * 0.42f, length * 0.02f}) AddChains(mesh, {-1.1f, base + depth * 0.8f, z});
 }
 
 void AddDeckhouse(Mesh& mesh, float base, float height, float front, float back, float half) {

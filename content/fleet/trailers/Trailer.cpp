@@ -19,11 +19,11 @@ constexpr float LongestRear = -12.3f;
 struct RearLamp {
     float x, width;
 };
-constexpr RearLamp SignalLamp{-1.1f, 0.13f}, BrakeLamp{-0.86f, 0.3f}, ReversingLamp{-0.62f, 0.13f};
+constexpr RearLamp SignalLamp{-1.11f, 0.16f}, BrakeLamp{-0.82f, 0.38f}, ReversingLamp{-0.54f, 0.14f};
 
 void AddGlass(Mesh& mesh, const Look& look, RearLamp lamp, float rear, float raise) {
     mesh.Panel(look, Facing({lamp.x, LampHeight, rear - 0.02f}, {0, 0, -1}),
-               Rect({0, 0}, {lamp.width, 0.12f}, 0.02f, 2), raise, 0.005f);
+               Rect({0, 0}, {lamp.width, 0.15f}, 0.03f, 1), raise, 0.005f);
 }
 
 std::vector<float> MarkerPlaces(const RunningGear& gear) { return Steps(-0.4f, gear.rear + 0.4f, 4); }
@@ -53,7 +53,7 @@ void AddUnderside(Mesh& mesh, const TrailerShape& shape, const RunningGear& gear
     const float guardFront = LegsZ - 0.3f;
     const float guardBack = first + 0.72f;
     for (float y : {0.56f, 0.82f})
-        mesh.Box(Alu, {-1.22f, y, (guardFront + guardBack) / 2}, {0.03f, 0.1f, guardFront - guardBack}, 0.008f);
+        mesh.Box(Alu, {-1.22f, y, (guardFront + guardBack) / 2}, {0.03f, 0.1f, guardFront - guardBack}, 0);
     for (float z : {guardFront - 0.2f, guardBack + 0.2f})
         mesh.Tube(Steel, Bend({{-1.19f, 0.52f, z}, {-1.19f, 1.02f, z}, {-0.5f, 1.02f, z}}, 0.05f, 1), 0.025f, 4);
     if (last - gear.rear > 2.2f) mesh.Box(Black, {-0.92f, 0.74f, last - 1.5f}, {0.56f, 0.5f, 1.2f}, 0.03f);
@@ -61,7 +61,7 @@ void AddUnderside(Mesh& mesh, const TrailerShape& shape, const RunningGear& gear
         mesh.Box(Steel, {-0.86f, MarkerHeight(shape.body, z), z}, {0.8f, 0.05f, 0.06f}, 0);
         mesh.Box(AmberLamp, {-1.275f, MarkerHeight(shape.body, z), z}, {0.03f, 0.04f, 0.11f}, 0);
     }
-    mesh.Box(Black, {-0.86f, LampHeight, gear.rear + 0.02f}, {0.7f, 0.18f, 0.08f}, 0.015f);
+    mesh.Box(Black, {-0.83f, LampHeight, gear.rear + 0.02f}, {0.8f, 0.22f, 0.08f}, 0.015f);
     AddGlass(mesh, SignalGlass, SignalLamp, gear.rear, 0.01f);
     AddGlass(mesh, RedLamp, BrakeLamp, gear.rear, 0.01f);
     AddGlass(mesh, ReversingGlass, ReversingLamp, gear.rear, 0.01f);
@@ -74,7 +74,7 @@ Mesh BuildChassis(const TrailerShape& shape, const RunningGear& gear) {
     mesh.Mirror();
     for (float z : gear.axles) mesh.Tube(Steel, {{-0.95f, WheelRadius, z}, {0.95f, WheelRadius, z}}, 0.07f, 6);
     mesh.Box(Steel, {0, 1.18f, 0}, {1.2f, 0.05f, 1.6f}, 0);
-    mesh.Box(Steel, {0, LampHeight, gear.rear + 0.05f}, {1.1f, 0.18f, 0.06f}, 0);
+    mesh.Box(Grey, {0, LampHeight + 0.08f, gear.rear + 0.05f}, {2.44f, 0.42f, 0.06f}, 0);
     mesh.Box(Alu, {0, 0.52f, gear.rear + 0.05f}, {2.36f, 0.13f, 0.1f}, 0.02f);
     const Surface back = Facing({0, 0, gear.rear}, {0, 0, -1});
     for (float x : Steps(-1.05f, 0.95f, 8))
@@ -83,8 +83,8 @@ Mesh BuildChassis(const TrailerShape& shape, const RunningGear& gear) {
     mesh.Panel(White, back, Rect({0, LampHeight}, {0.52f, 0.115f}, 0.01f, 1), 0.004f, 0);
     mesh.Text(Dark, "RG 7" + std::string(shape.id.substr(shape.id.size() - 3)), back, {0, LampHeight}, 0.07f);
     if (shape.hazard != 0) {
-        mesh.Box(Plastic(0xF08A18), {-0.85f, 1.12f, gear.rear + 0.02f}, {0.44f, 0.3f, 0.04f});
-        mesh.Text(Dark, std::to_string(shape.hazard), back, {-0.85f, 1.12f}, 0.11f);
+        mesh.Box(Plastic(0xF08A18), {-0.85f, 1.13f, gear.rear + 0.01f}, {0.44f, 0.3f, 0.04f});
+        mesh.Text(Dark, std::to_string(shape.hazard), back, {-0.85f, 1.13f}, 0.11f, 0.02f);
     }
     return mesh;
 }
@@ -151,6 +151,7 @@ Model BuildTrailer(const TrailerShape& shape) {
         body.Add(load, At(LoadPlace(shape.body)));
     }
     body.BakeLight(0.8f);
+    TipMetalToTheSky(body);
     const float height = body.Extent().max.y;
     body.GroundShade({0, 0.025f, (TrailerFront + gear.rear) / 2}, {3.5f, TrailerFront - gear.rear + 0.7f});
 

@@ -2,7 +2,8 @@
 // and the king pin over the origin.
 #pragma once
 
-#include "content/kit/Kit.h"
+#include "content/fleet/trailers/Emblems.h"
+#include "content/kit/Trimmings.h"
 
 namespace content {
 
@@ -13,6 +14,8 @@ enum class TrailerBody {
     Container,
     Livestock,
     Tank,
+    RibbedTank,
+    ColdTank,
     Silo,
     Tipper,
     Flatbed,
@@ -43,6 +46,7 @@ struct TrailerShape {
     uint32_t accent = 0xF2F2EE;
     std::string_view title = {};
     std::string_view motto = {};
+    Emblem emblem = Emblem::None;
     // Draws with the origin on the deck, in the middle of the room for loads.
     void (*load)(Mesh&) = nullptr;
     int hazard = 0;  // the number on its orange warning plates
@@ -52,6 +56,10 @@ std::span<const TrailerShape> TrailerShapes();
 const TrailerShape& TrailerShapeOf(std::string_view id);  // throws for an id that has none
 
 Mesh BuildTrailerBody(const TrailerShape& shape);  // all above the frame
+Mesh BuildVan(const TrailerShape& shape);          // those of them with rear doors
+Mesh BuildVessel(const TrailerShape& shape);       // tanks and silos
+// Its title with the motto below, as large as the room allows.
+void AddLettering(Mesh& mesh, const TrailerShape& shape, const Look& ink, const Surface& wall, vec2 center, vec2 room);
 vec3 LoadPlace(TrailerBody body);
 
 }  // namespace content
