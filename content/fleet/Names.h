@@ -36,7 +36,7 @@ inline constexpr std::string_view TruckRoot[] = {
     // "Wheels" also holds "ExtraLeft" and "ExtraRight" where there is a third axle.
     "Wheels", "FrontLeft", "FrontRight", "RearLeft", "RearRight",
     "COM", "Colliders", "chassis", "TruckHead", "jointTrailer", "bodyKit", "barBullPoint", "exhaust",
-    "enterPoint", "steps", "carFuelTransform", "frontTransform", "backReference",
+    "enterPoint", "steps", "carFuelTransform", "fuelCap", "frontTransform", "backReference",
     "nameCanvas", "fuelPointForMenu", "onMissionPointForMenu",
     "driverTransform", "hitchhikingTransform",  // at the hips
     "insideCameraTransform", "LeftBackCameraTransform", "RightBackCameraTransform", "leftCamera", "rightCamera",
@@ -71,6 +71,13 @@ inline constexpr std::string_view Trailer[] = {
     // Switched off; patches of light on the ground
     "brakeLightProjector", "brakeNightLightProjector", "leftSignalProjector", "rightSignalProjector",
 };
+
+// Every hall in which a truck is shown
+inline constexpr std::string_view Hall[] = {"Walls", "Ground", "PlanarFloor", "lookAtTarget"};
+inline constexpr std::string_view Showroom[] = {
+    "showroomTruckSpawnPoint", "showroomCharacterSpawnPointList", "logoParent", "companyLogoImage", "companyNameText",
+};
+inline constexpr std::string_view Workshop[] = {"SpawnPoint", "companyLogoImage", "companyNameText"};
 
 inline constexpr std::string_view TrafficVehicle[] = {
     "Body", "Wheels", "FrontLeft", "FrontRight", "RearLeft", "RearRight", "COM", "Colliders",

@@ -89,12 +89,17 @@ void Raise(Piece& piece, float largestArea, float error) {
     for (MeshPoint& point : piece.vertices) point.position += point.normal * raise;
 }
 
+constexpr float SmallestKeptLamp = 0.004f;  // square metres
+
 // What is left of a piece when nothing may move by more than `error` metres.
 std::vector<uint32_t> Reduced(const Piece& piece, float error) {
     const float area = piece.area;
     const float* positions = &piece.vertices[0].position.x;
     const float size = meshopt_simplifyScale(positions, piece.vertices.size(), sizeof(MeshPoint));
-    if (size < error * 4 || area < error * error * 24) return {};
+    // At night a vehicle is little but its lamps.
+    const Made made = piece.vertices[0].made;
+    const bool lamp = (made == Made::LampWhite || made == Made::LampRed) && area > SmallestKeptLamp;
+    if (!lamp && (size < error * 4 || area < error * error * 24)) return {};
     // A long thin plate must not be folded away, so the error is also bound by the piece's width.
     const float allowed = std::min(error, area / size * 0.15f);
     std::vector<uint32_t> left(piece.indices.size());

@@ -50,16 +50,22 @@ Routine Trucks(LookStage& stage) {
 }
 LOOK_VIEW("trucks", Trucks);
 
-// Every fourth one.
-Routine Trailers(LookStage& stage) {
-    OpenYard(stage, 130);
-    int place = 0;
-    for (size_t row = 0; row < TrailerRows.size(); row += 4, place++)
-        PutTrailer(stage, TrailerRows[row].id, {float(1 - place % 3) * 15 + 6, 0, 30 - float(place / 3) * 8.5f}, 72);
-    stage.Aim({0, 36, 78}, {0.6f, 1, 14}, 24);
-    co_return;
+// All of them take four pictures.
+ViewBuilder Trailers(size_t page) {
+    return [page](LookStage& stage) -> Routine {
+        OpenYard(stage, 130);
+        int place = 0;
+        for (size_t row = page; row < TrailerRows.size(); row += 4, place++)
+            PutTrailer(stage, TrailerRows[row].id, {float(1 - place % 3) * 15 + 6, 0, 30 - float(place / 3) * 8.5f},
+                       72);
+        stage.Aim({0, 36, 78}, {0.6f, 1, 14}, 21);
+        co_return;
+    };
 }
-LOOK_VIEW("trailers", Trailers);
+LOOK_VIEW("trailers", Trailers(0));
+LOOK_VIEW("trailers-2", Trailers(1));
+LOOK_VIEW("trailers-3", Trailers(2));
+LOOK_VIEW("trailers-4", Trailers(3));
 
 Routine Traffic(LookStage& stage) {
     OpenYard(stage, 70);
@@ -68,7 +74,7 @@ Routine Traffic(LookStage& stage) {
         stage.Put(key, {12 - float(place % 6) * 4.6f - float(place / 6) * 2, 0, 18 - float(place / 6) * 10}, -32);
         place++;
     }
-    stage.Aim({-2, 9, 46}, {0.5f, 0.8f, 13}, 32);
+    stage.Aim({-2, 9, 46}, {0.5f, 0.8f, 13}, 27);
     co_return;
 }
 LOOK_VIEW("traffic", Traffic);

@@ -1,9 +1,10 @@
 // Sheets of the small pictures.
 #include "content/catalogue/items/ItemRows.h"
+#include "content/fleet/Rows.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/effects/WorldSprites.h"
 #include "game/records/Enumerations.h"
-#include "samples/looks/Looks.h"
+#include "samples/looks/Vehicles.h"
 
 namespace samples {
 using namespace content;
@@ -55,10 +56,29 @@ Routine Emblems(LookStage& stage) {
 }
 LOOK_VIEW("emblems", Emblems);
 
+// The pictures of the items whose recipes begin with one of these words.
+ViewBuilder ItemPictures(Keys recipes, int columns, float rowHeight) {
+    return [=](LookStage& stage) -> Routine {
+        Keys keys;
+        for (const ItemRow& item : ItemRows())
+            if (std::ranges::any_of(recipes, [&](const std::string& word) { return item["recipe"].starts_with(word); }))
+                keys.push_back(item["picture"]);
+        ShowSheet(stage, keys, columns, rowHeight);
+        co_return;
+    };
+}
+LOOK_VIEW("truck-pictures", ItemPictures({"truck"}, 6, 0.75f));
+LOOK_VIEW("trailer-pictures", ItemPictures({"trailer"}, 7, 0.48f));
+LOOK_VIEW("shop-pictures", ItemPictures({"ware", "logo"}, 10, 1));
+LOOK_VIEW("part-pictures",
+          ItemPictures({"rim", "bar_bull", "body_kit", "yellow_light", "vinyl", "horn", "window_tint", "accessory"}, 13,
+                       1));
+
 Routine TrailerStage(LookStage& stage) {
     stage.sky.Hold(moods::Noon());
     Object& set = stage.Put("TrailerPreviewStage");
-    stage.Put("trailer_clothes_009", set.Find("renderPositionTransform")->Position());
+    PutTrailer(stage, "trailer_clothes_009",
+               set.Find("renderPositionTransform")->Position() - Axis::Up * CouplingHeight);
     const Object& eye = *set.Find("renderCamera");
     stage.Aim(eye.Position(), eye.PointToWorld(Axis::Forward), 42);
     co_return;

@@ -3,6 +3,7 @@
 
 #include "content/fleet/Palette.h"
 #include "content/fleet/parts/Parts.h"
+#include "content/kit/Trimmings.h"
 
 namespace content {
 using namespace palette;
@@ -16,7 +17,7 @@ vec3 Before(float x, float y) { return {x, y, 0.15f - 0.1f * x * x}; }
 void AddBar(Mesh& mesh, const Look& look, const Line2& corners, float radius, float bend = 0.16f) {
     Line3 path;
     for (vec2 corner : corners) path.push_back(Before(corner.x, corner.y));
-    mesh.Tube(look, Bend(path, bend), radius, 10);
+    mesh.Tube(look, Bend(path, bend, 3), radius, 8);
 }
 
 void AddBracket(Mesh& mesh, float x) { mesh.Box(Black, {x, -0.04f, 0.02f}, {0.05f, 0.1f, 0.26f}); }
@@ -88,6 +89,7 @@ Mesh BuildBullBar(int number) {
     AddBracket(mesh, 0.45f);
     mesh.Mirror();
     mesh.BakeLight(0.4f, false);
+    TipMetalToTheSky(mesh);
     return mesh;
 }
 

@@ -142,6 +142,29 @@ void BakeAccessories(Baking& baking) {
                 [&](const ItemRow& item) { BakeAccessory(baking, item, BuildFanAccessory(NumberOf(item))); });
 }
 
+void BakeBullBar(Baking& baking, const ItemRow& item) {
+    const Mesh mesh = BuildBullBar(NumberOf(item));
+    const Bounds extent = mesh.Extent();
+    const Model model{
+        .name = item["id"], .layer = "MTC", .mesh = mesh, .material = materials::Plain, .details = {{30, 500}}};
+    TemplateObject bar = Describe(baking, model.name, model);
+    TemplateComponent& properties = bar.Add("BarProperties");
+    // Each kind of lamp has a pair of places: so far to the side, at this share of the bar's height.
+    const std::pair<const char*, vec2> kinds[] = {
+        {"Led", {0.3f, 0}}, {"Spot", {0.2f, 1}}, {"Siren", {0.1f, 0}}, {"Warning", {0.5f, 0}}, {"Horn", {0.4f, 1}}};
+    for (const auto& [kind, place] : kinds) {
+        std::string list;
+        for (int index : {0, 1}) {
+            const vec3 at(index ? place.x : -place.x, glm::mix(extent.min.y, extent.max.y, place.y), extent.max.z);
+            list += Concat(index ? ',' : '[', R"({"Index":)", index, R"(,"point":")",
+                           bar.AddChild(Concat(kind, index), at).name, R"("})");
+        }
+        properties.Set(Concat("light", kind, "ReferenceList"), list + ']');
+    }
+    baking.Add(model.name, Template(bar));
+    baking.Add(item["picture"], Photograph(mesh, {.from = {-0.5f, 0.2f, 0.85f}}));
+}
+
 void BakeParts(Baking& baking) {
     ForEachItem("rim", [&](const ItemRow& item) { BakeRim(baking, item); });
     ForEachItem("paint", [&](const ItemRow& item) { BakePaint(baking, item); });
@@ -149,13 +172,7 @@ void BakeParts(Baking& baking) {
     ForEachItem("horn", [&](const ItemRow& item) {
         baking.Add(item["picture"], Photograph(BuildHorn(NumberOf(item)), {.from = {-0.6f, 0.4f, 0.7f}, .fill = 0.9f}));
     });
-    ForEachItem("bar_bull", [&](const ItemRow& item) {
-        const Mesh bar = BuildBullBar(NumberOf(item));
-        AddModel(
-            baking,
-            {.name = item["id"], .layer = "MTC", .mesh = bar, .material = materials::Plain, .details = {{30, 500}}});
-        baking.Add(item["picture"], Photograph(bar, {.from = {-0.5f, 0.2f, 0.85f}}));
-    });
+    ForEachItem("bar_bull", [&](const ItemRow& item) { BakeBullBar(baking, item); });
     BakeAccessories(baking);
     AddModel(baking, {.name = "TireChain_001",
                       .layer = "MTC",
@@ -204,7 +221,8 @@ void BakeShapedParts(Baking& baking) {
         const Model lights = ShapedToEveryTruck(item, BuildYellowLight);
         AddYellowLights(baking, lights);
         baking.Add(item["picture"],
-                   Photograph(lights.Find(ShownTruck)->mesh, {.from = {-0.75f, 0.25f, 0.7f}, .fill = 0.85f}));
+                   Photograph(lights.Find(ShownTruck)->mesh,
+                              {.from = {-1, 0.16f, NumberOf(item) == 1 ? 0.2f : 0.9f}, .fill = 0.85f}));
     });
     ForEachItem("vinyl", [&](const ItemRow& item) { BakeVinyl(baking, item, shown.outside); });
 }

@@ -136,7 +136,7 @@ void AddTyreRack(Mesh& mesh, const mat4& place) {
 }
 
 Model BuildShowroom() {
-    Model hall = BuildHall("Showroom", {0x3F6878, 0x4E5258, 0xC89A64, HouseOrange});
+    Model hall = BuildHall("Showroom", {0x4E8298, 0x4E5258, 0xE0B078, HouseOrange});
     Mesh furniture;
     for (float angle : {-72.f, 36.f, 108.f, 180.f, 252.f}) {
         AddSofa(furniture, BayPlace(angle, Radius - 1.2f));
@@ -154,7 +154,7 @@ Model BuildShowroom() {
 }
 
 Model BuildWorkshop() {
-    Model hall = BuildHall("CompanyShowroomParent", {0xA4ABB0, 0x5A5E64, 0xC0C6CA, 0xF2B030});
+    Model hall = BuildHall("CompanyShowroomParent", {0xCCD2D6, 0x5A5E64, 0xDCE0E4, 0xF2B030});
     Mesh furniture;
     for (int bay = 0; bay < Bays; bay++) {
         const mat4 place = BayPlace(360.f * float(bay) / Bays, Radius - 0.8f);
@@ -169,13 +169,13 @@ Model BuildWorkshop() {
 }
 
 Model BuildOfferStage() {
-    Model hall = BuildHall("SpecialOfferParent", {0x54407A, 0x3E3C46, 0xD8B060, 0xF2B030});
+    Model hall = BuildHall("SpecialOfferParent", {0x7458A8, 0x3E3C46, 0xD8B060, 0xF2B030});
     hall.Add("Camera", Looking({-7.5f, 1.6f, 11}, {6, 0.5f, -11}));
     return hall;
 }
 
 Model BuildTrailerStage() {
-    Model backdrop = BuildHall("renderObjects", {0x28403F, 0x34484A, 0x4A6365, 0xFFB22E});
+    Model backdrop = BuildHall("renderObjects", {0x527C7C, 0x4A6264, 0x7C9C9E, 0xFFB22E});
     backdrop.children.remove_if([](const Model& part) { return part.name == "PlanarFloor"; });
     Model stage{.name = "TrailerPreviewStage"};
     stage.children.push_back(backdrop);

@@ -1,6 +1,7 @@
 #include "content/fleet/Badges.h"
 #include "content/fleet/Items.h"
 #include "content/fleet/Materials.h"
+#include "content/fleet/Names.h"
 #include "content/fleet/sets/Sets.h"
 #include "content/fleet/trucks/Truck.h"
 
@@ -9,17 +10,24 @@ namespace {
 
 constexpr const char* OfferedTrucks[] = {"truck_scania_r620_000", "truck_volvo_vnl_007"};
 
-void AddSet(Baking& baking, const Model& model, Vec3 position, float polish) {
+TemplateObject DescribeSet(Baking& baking, const Model& model, float polish) {
     TemplateObject set = Describe(baking, model.name, model);
-    set.position = position;
-    if (model.Find("Walls")) set.Add("ClosedRoom").Set("size", HallSize);
     set.FindBelow("PlanarFloor")->Add("MirrorFloor").Set("polish", polish);
     if (TemplateObject* camera = set.FindBelow("Camera"))
         camera->Add("Camera").Set("fieldOfView", 34).Set("farClip", 80);
     if (TemplateObject* lamps = set.FindBelow("gateLamps"))
         for (TemplateObject& lamp : lamps->children)
             lamp.Add("LensFlare").Set("color", Color::Hex(0xFFDCAA)).Set("size", 1.1f).Set("onlyAtNight", true);
-    baking.Add(model.name, Template(set));
+    return set;
+}
+
+void AddHall(Baking& baking, const Model& model, Vec3 position, std::span<const std::string_view> objects = {}) {
+    RequireObjects(model, names::Hall);
+    RequireObjects(model, objects);
+    TemplateObject hall = DescribeSet(baking, model, 1);
+    hall.position = position;
+    hall.Add("ClosedRoom").Set("size", HallSize);
+    baking.Add(model.name, Template(hall));
 }
 
 void AddTrailerStage(Baking& baking) {
@@ -40,8 +48,8 @@ Model FuelPointBlock() {
 }
 
 void BakeHalls(Baking& baking) {
-    AddSet(baking, BuildShowroom(), {0, -100, 0}, 1);
-    AddSet(baking, BuildWorkshop(), {0, 1000, 0}, 1);
+    AddHall(baking, BuildShowroom(), {0, -100, 0}, names::Showroom);
+    AddHall(baking, BuildWorkshop(), {0, 1000, 0}, names::Workshop);
     Model stage = BuildOfferStage();
     for (const char* id : OfferedTrucks) {
         const TruckModels truck = BuildTruck(TruckShapeOf(id));
@@ -50,7 +58,7 @@ void BakeHalls(Baking& baking) {
         shown.material = materials::BodyOf(id);
         shown.Move(At({0, 0, 2}));
     }
-    AddSet(baking, stage, {0, -200, 0}, 1);
+    AddHall(baking, stage, {0, -200, 0});
     AddTrailerStage(baking);
     for (const std::string& maker : Makers())
         AddModel(baking,
@@ -67,7 +75,8 @@ RECIPE({.pack = "showrooms",
         .sources = FleetSources({"sets", "trucks", "Badges.cpp", "parts/BodyKits.cpp"}),
         .bake = BakeHalls});
 RECIPE({.pack = "menu-yard", .sources = YardSources(), .bake = [](Baking& baking) {
-            AddSet(baking, BuildMenuYard(), {}, 0);
+            const Model yard = BuildMenuYard();
+            baking.Add(yard.name, Template(DescribeSet(baking, yard, 0)));
             AddModel(baking, FuelPointBlock());
         }});
 

@@ -61,24 +61,33 @@ void AddHeadLamps(Mesh& mesh, const CarShape& car, const Shell& body) {
     const float y = car.LampHeight(), inner = body.Across() - 0.16f, outer = body.Corner(0.55f);
     const bool tall = car.face >= CarFace::Friendly;
     const Line2 housing = tall ? Corners({inner, y - 0.1f, outer, y + 0.08f})
-                               : Line2{{inner + 0.04f, y - 0.05f}, {outer, y - 0.04f}, {outer + 0.05f, y + 0.1f}, {inner - 0.04f, y + 0.05f}};
+                               : Line2{{inner + 0.04f, y - 0.05f},
+                                       {outer, y - 0.04f},
+                                       {outer + 0.05f, y + 0.1f},
+                                       {inner - 0.04f, y + 0.05f}};
     if (car.face == CarFace::Friendly) {
         const Line2 eye = Circle({inner + 0.14f, y}, 0.1f, 10);
         mesh.Panel(WhiteLamp, skin, eye, 0.02f, 0);
         AddBead(mesh, Chrome, skin, Closed(eye), 0.035f, 0.03f);
     } else {
         Coat(mesh, body, GlossBlack, housing);
-        for (float u : {inner + 0.11f, inner + 0.25f}) mesh.Panel(WhiteLamp, skin, Circle({u, y + (tall ? -0.02f : 0.005f)}, tall ? 0.06f : 0.042f, 6), 0.018f, 0);
-        AddBead(mesh, Shining(0xE8F0FF), Lift(skin, 0.008f), Divided({housing[3] - vec2(0, 0.012f), housing[2] - vec2(0, 0.012f)}, 0.12f), 0.022f, 0.008f);
+        for (float u : {inner + 0.11f, inner + 0.25f})
+            mesh.Panel(WhiteLamp, skin, Circle({u, y + (tall ? -0.02f : 0.005f)}, tall ? 0.06f : 0.042f, 6), 0.018f, 0);
+        AddBead(mesh, Shining(0xE8F0FF), Lift(skin, 0.008f),
+                Divided({housing[3] - vec2(0, 0.012f), housing[2] - vec2(0, 0.012f)}, 0.12f), 0.022f, 0.008f);
     }
     mesh.Panel(SignalGlass, skin, Rect({body.Corner(0.7f), y + 0.02f}, {0.08f, 0.07f}, 0), 0.012f, 0);
 }
 
 void AddGrille(Mesh& mesh, const CarShape& car, const Shell& body) {
     const float y = car.LampHeight(), sill = car.Sill(), inner = body.Across() - 0.22f;
-    const float depth = car.face == CarFace::Bold ? 0.34f : car.face == CarFace::Plain ? 0.24f : car.face == CarFace::Sleek ? 0.15f : 0;
+    const float depth = car.face == CarFace::Bold    ? 0.34f
+                        : car.face == CarFace::Plain ? 0.24f
+                        : car.face == CarFace::Sleek ? 0.15f
+                                                     : 0;
     const float mouth = car.face == CarFace::Sporty ? 0.3f : 0.19f;
-    Coat(mesh, body, Dark, {{0, sill + 0.05f}, {inner + 0.16f, sill + 0.05f}, {inner, sill + mouth}, {0, sill + mouth}}, 0.008f);
+    Coat(mesh, body, Dark, {{0, sill + 0.05f}, {inner + 0.16f, sill + 0.05f}, {inner, sill + mouth}, {0, sill + mouth}},
+         0.008f);
     mesh.Panel(WhiteLamp, body.Outside(), Rect({body.Corner(0.25f), sill + 0.2f}, {0.11f, 0.045f}, 0), 0.016f, 0);
     if (depth == 0) return;
     Coat(mesh, body, Dark, {{0, y - depth}, {inner - 0.1f, y - depth}, {inner, y + 0.06f}, {0, y + 0.06f}}, 0.008f);
@@ -93,13 +102,16 @@ void AddTailLamps(Mesh& mesh, const CarShape& car, const Shell& body) {
     const bool upright = car.tail == CarTail::Upright;
     const float inner = upright ? body.Across() - 0.02f : body.Across() - 0.24f;
     const float low = y - (upright ? 0.22f : 0.05f);
-    Coat(mesh, body, RedLamp, {{inner + 0.04f, low}, {outer, low - 0.02f}, {outer, y + 0.1f}, {inner, y + 0.1f}}, 0.006f);
+    Coat(mesh, body, RedLamp, {{inner + 0.04f, low}, {outer, low - 0.02f}, {outer, y + 0.1f}, {inner, y + 0.1f}},
+         0.006f);
     if (car.tail == CarTail::Bar) Coat(mesh, body, RedLamp, Corners({0, y + 0.045f, inner + 0.02f, y + 0.09f}), 0.006f);
     Coat(mesh, body, SignalGlass, Corners({body.Corner(0.2f), y, outer, y + 0.04f}), 0.01f);
     Coat(mesh, body, ReversingGlass, Corners({inner + 0.04f, y, body.Corner(0.15f), y + 0.04f}), 0.01f);
-    Coat(mesh, body, Black, {{0, sill}, {body.Corner(0.6f), sill}, {body.Corner(0.1f), sill + 0.16f}, {0, sill + 0.16f}}, 0.008f);
+    Coat(mesh, body, Black,
+         {{0, sill}, {body.Corner(0.6f), sill}, {body.Corner(0.1f), sill + 0.16f}, {0, sill + 0.16f}}, 0.008f);
     mesh.Seam(skin, {{0, sill + 0.36f}, {inner - 0.06f, sill + 0.36f}, {inner - 0.03f, car.waist - 0.04f}});
-    if (car.face <= CarFace::Sporty) mesh.Panel(Chrome, skin, Rect({inner + 0.06f, sill + 0.09f}, {0.14f, 0.05f}, 0), 0.02f, 0);
+    if (car.face <= CarFace::Sporty)
+        mesh.Panel(Chrome, skin, Rect({inner + 0.06f, sill + 0.09f}, {0.14f, 0.05f}, 0), 0.02f, 0);
 }
 
 // Wheel arches, sills, door gaps and handles.
@@ -110,7 +122,8 @@ void AddSide(Mesh& mesh, const CarShape& car, const Shell& body, const CarEnd& e
     AddBead(mesh, clad ? Black : Paint, Facing({0.012f - car.half, 0, 0}, {-1, 0, 0}),
             Arc({-end.axle, car.wheel / 2}, arch + 0.025f, -8, 188, 10), clad ? 0.11f : 0.075f, clad ? 0.05f : 0.036f);
     const float doorEdge = body.AroundAt(end.axle - arch - 0.08f, 0.6f);
-    AddBead(mesh, Black, skin, {{doorEdge - 0.06f, sill + 0.04f}, {body.Back(-0.005f), sill + 0.04f}}, clad ? 0.2f : 0.08f, 0.025f);
+    AddBead(mesh, Black, skin, {{doorEdge - 0.06f, sill + 0.04f}, {body.Back(-0.005f), sill + 0.04f}},
+            clad ? 0.2f : 0.08f, 0.025f);
     if (clad) Coat(mesh, body, Grey, Corners({0, sill, body.Side(0.04f), sill + 0.3f}), 0.002f);
     if (car.extra == CarExtra::Bus || car.extra == CarExtra::Box) return;
     const bool front = &end == &car.front;
@@ -118,7 +131,8 @@ void AddSide(Mesh& mesh, const CarShape& car, const Shell& body, const CarEnd& e
     mesh.Seam(skin, {{doorEdge, sill + 0.08f}, {doorEdge, car.waist - 0.03f}});
     if (front) mesh.Seam(skin, {{gap, sill + 0.08f}, {gap, car.waist - 0.03f}});
     const float handle = front ? gap - 0.24f : gap + 0.08f;
-    AddBead(mesh, clad ? Black : Chrome, skin, {{handle, car.waist - 0.16f}, {handle + 0.16f, car.waist - 0.16f}}, 0.035f, 0.022f);
+    AddBead(mesh, clad ? Black : Chrome, skin, {{handle, car.waist - 0.16f}, {handle + 0.16f, car.waist - 0.16f}},
+            0.035f, 0.022f);
 }
 
 // The walls where the halves meet are never seen, and the light must not break there.
@@ -149,17 +163,20 @@ Mesh BuildHalf(const CarShape& car, bool front) {
     if (front) {
         AddHeadLamps(mesh, car, body);
         AddGrille(mesh, car, body);
-        mesh.Box(car.face >= CarFace::Bold ? Black : Paint, {-car.half - 0.01f, car.waist + (bus ? 0.8f : 0.06f), end.screenFoot - (bus ? 0.3f : 0.42f)},
+        mesh.Box(car.face >= CarFace::Bold ? Black : Paint,
+                 {-car.half - 0.01f, car.waist + (bus ? 0.8f : 0.06f), end.screenFoot - (bus ? 0.3f : 0.42f)},
                  {0.2f, car.roof > 2 ? 0.3f : 0.12f, 0.09f}, 0.035f);
     } else {
         AddTailLamps(mesh, car, body);
     }
     if (car.extra == CarExtra::Police || bus)
-        Coat(mesh, body, Plastic(bus ? HouseCream : 0x1746A8), Corners({body.Side(), car.wheel + 0.13f, body.Back(), car.waist - (bus ? 0.08f : 0.03f)}));
+        Coat(mesh, body, Plastic(bus ? HouseCream : 0x1746A8),
+             Corners({body.Side(), car.wheel + 0.13f, body.Back(), car.waist - (bus ? 0.08f : 0.03f)}));
     mesh.Mirror();
     const vec2 plate(0, car.Sill() + 0.26f);
     mesh.Panel(White, body.Outside(), Rect(plate, {0.46f, 0.1f}, 0), 0.03f, 0);
-    mesh.Text(Dark, "RG " + std::to_string(int(car.length * 100 + car.roof * 50)), body.Outside(), plate, 0.065f, 0.034f);
+    mesh.Text(Dark, "RG " + std::to_string(int(car.length * 100 + car.roof * 50)), body.Outside(), plate, 0.065f,
+              0.034f);
     return mesh;
 }
 

@@ -24,9 +24,12 @@ void AddBed(Mesh& mesh, const CarShape& car) {
     mesh.Panel(Dark, top, bed, 0.004f, 0);
     AddBead(mesh, Grey, top, Closed(bed), 0.09f, 0.04f);
     mesh.Box(Wood, {-0.3f, car.waist + 0.1f, middle + 0.2f}, {0.7f, 0.3f, 0.8f}, 0.015f);
-    mesh.Lathe(Plastic(0x1D5FAF), {{0.36f, 0}, {0.36f, 0.24f}, {0, 0.24f}}, 10, At({0.42f, car.waist, middle - 0.3f}) * Upright);
+    mesh.Lathe(Plastic(0x1D5FAF), {{0.36f, 0}, {0.36f, 0.24f}, {0, 0.24f}}, 10,
+               At({0.42f, car.waist, middle - 0.3f}) * Upright);
     const float z = middle + 0.68f, high = car.roof - 0.03f;
-    mesh.Tube(Chrome, Bend({{-0.8f, car.waist, z}, {-0.66f, high, z}, {0.66f, high, z}, {0.8f, car.waist, z}}, 0.15f, 2), 0.035f, 5);
+    mesh.Tube(Chrome,
+              Bend({{-0.8f, car.waist, z}, {-0.66f, high, z}, {0.66f, high, z}, {0.8f, car.waist, z}}, 0.15f, 2),
+              0.035f, 5);
 }
 
 void AddVanSides(Mesh& mesh, const CarShape& car) {
@@ -37,7 +40,8 @@ void AddVanSides(Mesh& mesh, const CarShape& car) {
     }
     const Surface back = Facing({0, 0, -car.back.screenFoot - 0.05f}, {0, 0, -1});
     mesh.Box(RedLamp, back.at({0, car.roof - 0.16f}) + vec3(0, 0, 0.09f), {0.3f, 0.04f, 0.08f}, 0);
-    for (float x : Steps(-0.5f, 0.5f, 4)) AddBead(mesh, Paint, Facing(RoofOf(car), {0, 1, 0}), {{x, -1.4f}, {x, 1.3f}}, 0.1f, 0.02f);
+    for (float x : Steps(-0.5f, 0.5f, 4))
+        AddBead(mesh, Paint, Facing(RoofOf(car), {0, 1, 0}), {{x, -1.4f}, {x, 1.3f}}, 0.1f, 0.02f);
 }
 
 void AddTaxiSign(Mesh& mesh, const CarShape& car) {
@@ -46,20 +50,23 @@ void AddTaxiSign(Mesh& mesh, const CarShape& car) {
     for (float way : {-1.f, 1.f}) {
         mesh.Text(Dark, "TAXI", Facing(sign + vec3(0, 0, way * 0.06f), {0, 0, way}), {0, 0}, 0.08f);
         for (int square = -8; square < 8; square++)
-            mesh.Panel(Dark, SideOf(way, car.half), Rect({float(square) * 0.09f + 0.045f, square % 2 ? 0.68f : 0.59f}, vec2(0.09f), 0), 0.004f, 0);
+            mesh.Panel(Dark, SideOf(way, car.half),
+                       Rect({float(square) * 0.09f + 0.045f, square % 2 ? 0.68f : 0.59f}, vec2(0.09f), 0), 0.004f, 0);
     }
 }
 
 void AddPoliceLights(Mesh& mesh, const CarShape& car) {
     mesh.Box(Black, RoofOf(car) + vec3(0, 0.015f, 0), {1.08f, 0.04f, 0.24f}, 0);
     for (float side : {-1.f, 1.f}) {
-        mesh.Box(Sign(side < 0 ? 0x2050F0 : 0xE02020), RoofOf(car) + vec3(side * 0.26f, 0.07f, 0), {0.5f, 0.1f, 0.22f}, 0.035f);
+        mesh.Box(Sign(side < 0 ? 0x2050F0 : 0xE02020), RoofOf(car) + vec3(side * 0.26f, 0.07f, 0), {0.5f, 0.1f, 0.22f},
+                 0.035f);
         mesh.Text(Plastic(0x1746A8), "POLICE", SideOf(side, car.half), {0, 0.56f}, 0.17f);
     }
 }
 
 void AddBusFittings(Mesh& mesh, const CarShape& car) {
-    for (float z : {-3.f, 1.5f}) mesh.Box(White, RoofOf(car) + vec3(0, 0.08f, z), {1.7f, 0.22f, z > 0 ? 2.6f : 1.2f}, 0.08f);
+    for (float z : {-3.f, 1.5f})
+        mesh.Box(White, RoofOf(car) + vec3(0, 0.08f, z), {1.7f, 0.22f, z > 0 ? 2.6f : 1.2f}, 0.08f);
     const Surface front = Facing({0, car.roof - 0.27f, car.front.screenTop + 0.05f}, {0, 0.2f, 1});
     const Surface back = Facing({0, 0, -car.back.screenFoot - 0.05f}, {0, 0, -1});
     mesh.Panel(Dark, front, Rect({0, 0}, {1.6f, 0.24f}, 0), 0.006f, 0);
@@ -69,7 +76,8 @@ void AddBusFittings(Mesh& mesh, const CarShape& car) {
     for (float z : {4.68f, -0.4f})
         for (float leaf : {-0.29f, 0.29f}) {
             mesh.Box(Black, {car.half - 0.07f, 1.6f, z + leaf}, {0.18f, 2.4f, 0.58f}, 0);
-            mesh.Panel(Pane, SideOf(1, car.half + 0.02f), Corners({z + leaf - 0.23f, 0.6f, z + leaf + 0.23f, 2.7f}), 0.003f, 0);
+            mesh.Panel(Pane, SideOf(1, car.half + 0.02f), Corners({z + leaf - 0.23f, 0.6f, z + leaf + 0.23f, 2.7f}),
+                       0.003f, 0);
         }
 }
 
@@ -77,7 +85,8 @@ void AddParcelBox(Mesh& mesh, const CarShape& car) {
     constexpr vec3 middle(0, 2.2f, -0.95f), size(2.3f, 2.1f, 5.15f);
     const Look petrol = Matt(HousePetrol);
     mesh.Box(White, middle, size, 0.04f);
-    mesh.Prism(Paint, {{2.6f, car.roof - 0.02f}, {2.1f, 2.95f}, {1.62f, 3.2f}, {1.62f, car.roof - 0.02f}}, -0.85f, 0.85f, 0.1f);
+    mesh.Prism(Paint, {{2.6f, car.roof - 0.02f}, {2.1f, 2.95f}, {1.62f, 3.2f}, {1.62f, car.roof - 0.02f}}, -0.85f,
+               0.85f, 0.1f);
     for (float side : {-1.f, 1.f}) {
         const Surface wall = Facing(middle + vec3(side * size.x / 2, 0, 0), {side, 0, 0});
         mesh.Panel(Plastic(HouseOrange), wall, Corners({-2.52f, -0.85f, 2.52f, -0.5f}), 0.004f, 0);
@@ -95,16 +104,20 @@ void AddParcelBox(Mesh& mesh, const CarShape& car) {
 void AddCarExtra(Mesh& mesh, const CarShape& car) {
     const float tail = -car.length / 2;
     switch (car.extra) {
-        case CarExtra::Sunroof: return mesh.Panel(Pane, Facing(RoofOf(car), {0, 1, 0}), Rect({0, 0.08f}, {0.75f, 0.42f}, 0.05f, 1), 0.006f, 0);
+        case CarExtra::Sunroof:
+            return mesh.Panel(Pane, Facing(RoofOf(car), {0, 1, 0}), Rect({0, 0.08f}, {0.75f, 0.42f}, 0.05f, 1), 0.006f,
+                              0);
         case CarExtra::Rails:
             AddRails(mesh, car);
             return AddCushion(mesh, GlossBlack, At(RoofOf(car) + vec3(0.1f, 0.2f, 0)), {0.7f, 0.26f, 1.7f}, 0.125f);
         case CarExtra::Spoiler:
-            for (float x : {-0.5f, 0.5f}) mesh.Box(Black, {x, car.waist + 0.03f, tail + 0.3f}, {0.04f, 0.14f, 0.12f}, 0);
+            for (float x : {-0.5f, 0.5f})
+                mesh.Box(Black, {x, car.waist + 0.03f, tail + 0.3f}, {0.04f, 0.14f, 0.12f}, 0);
             return mesh.Box(Black, {0, car.waist + 0.11f, tail + 0.26f}, {1.5f, 0.035f, 0.24f}, 0.015f);
         case CarExtra::Spare:
             AddRails(mesh, car);
-            return mesh.Add(BuildCarWheel(5), At({0, car.waist - 0.12f, tail - 0.06f}, -90) * Scaled(vec3(car.wheel * 0.92f)));
+            return mesh.Add(BuildCarWheel(5),
+                            At({0, car.waist - 0.12f, tail - 0.06f}, -90) * Scaled(vec3(car.wheel * 0.92f)));
         case CarExtra::Bed: return AddBed(mesh, car);
         case CarExtra::Panelled: return AddVanSides(mesh, car);
         case CarExtra::Taxi: return AddTaxiSign(mesh, car);

@@ -50,7 +50,12 @@ private:
         mesh.Panel(White, gate, Corners({-1.05f, 0.24f, 1.05f, 0.48f}), 0.004f, 0);
         for (float side : {-1.f, 1.f}) {
             for (float x : Steps(0.03f, 0.75f, 3))
-                mesh.Panel(Plastic(0xC4161C), gate, {{side * x, 0.48f}, {side * (x + 0.12f), 0.48f}, {side * (x + 0.3f), 0.24f}, {side * (x + 0.18f), 0.24f}}, 0.01f, 0);
+                mesh.Panel(Plastic(0xC4161C), gate,
+                           {{side * x, 0.48f},
+                            {side * (x + 0.12f), 0.48f},
+                            {side * (x + 0.3f), 0.24f},
+                            {side * (x + 0.18f), 0.24f}},
+                           0.01f, 0);
             AddBead(mesh, paint, gate, {{side * 1.12f, 0.1f}, {side * 1.12f, 1.5f}}, 0.14f, 0.07f);
             mesh.Box(Gunmetal, gate.at({side * 0.9f, 1.62f}), {0.14f, 0.16f, 0.24f}, 0.03f);
         }
@@ -77,7 +82,9 @@ private:
         mesh.Box(Steel, {0, DeckHeight - 0.03f, middle - 0.15f}, {2.3f, 0.1f, length - 0.4f});
         mesh.Tube(Chrome, {{0, 1.25f, TrailerFront - 0.15f}, {0, 2.75f, TrailerFront + 0.1f}}, 0.09f, 10);
         for (float side : {-1.f, 1.f}) AddLettering(mesh, shape, accent, Side(side, 1.19f), {0, 2.25f}, {3.5f, 0.5f});
-        mesh.Tube(Cloth(0x2A3A4A), {{-1.14f, TipperRim + 0.17f, TrailerFront - 0.3f}, {-1.14f, TipperRim + 0.17f, rear + 0.45f}}, 0.1f, 6);  // the sheet, rolled up
+        mesh.Tube(Cloth(0x2A3A4A),
+                  {{-1.14f, TipperRim + 0.17f, TrailerFront - 0.3f}, {-1.14f, TipperRim + 0.17f, rear + 0.45f}}, 0.1f,
+                  6);  // the sheet, rolled up
         AddTailgate(wall[3], wall[2]);
     }
 
@@ -89,7 +96,8 @@ private:
         for (float side : {-1.f, 1.f}) {
             mesh.Box(paint, {side * 1.235f, height - 0.06f, (from + to) / 2}, {0.07f, 0.14f, from - to}, 0.012f);
             for (float z = from - 0.5f; z > to + 0.3f; z -= 0.9f)
-                mesh.Skin(Plastic(0xF2C230), Facing({side * 1.274f, height - 0.03f, z}, {side, 0, 0}), {-0.2f, 0.2f}, {-0.02f, 0.02f});
+                mesh.Skin(Plastic(0xF2C230), Facing({side * 1.274f, height - 0.03f, z}, {side, 0, 0}), {-0.2f, 0.2f},
+                          {-0.02f, 0.02f});
         }
         mesh.Box(Steel, {0, height - 0.07f, (from + to) / 2}, {2.42f, 0.04f, from - to - 0.04f}, 0);
         mesh.Box(paint, {0, height - 0.08f, to + 0.04f}, {2.5f, 0.18f, 0.08f}, 0.012f);

@@ -10,7 +10,9 @@ Line2 Oval(vec2 center, vec2 radii, float degrees = 0) {
     return oval;
 }
 
-Line2 Block(float left, float bottom, float right, float top) { return {{left, bottom}, {right, bottom}, {right, top}, {left, top}}; }
+Line2 Block(float left, float bottom, float right, float top) {
+    return {{left, bottom}, {right, bottom}, {right, top}, {left, top}};
+}
 
 // Outlines that are seen whole from their middles, within a circle of radius 10.
 std::vector<Line2> FigureOf(Emblem emblem) {
@@ -38,7 +40,8 @@ std::vector<Line2> FigureOf(Emblem emblem) {
 
 }  // namespace
 
-void AddEmblem(Mesh& mesh, Emblem emblem, const Look& ground, const Look& ink, const Surface& surface, vec2 center, float radius) {
+void AddEmblem(Mesh& mesh, Emblem emblem, const Look& ground, const Look& ink, const Surface& surface, vec2 center,
+               float radius) {
     if (emblem == Emblem::None) return;
     mesh.Panel(ground, surface, Circle(center, radius, 20), 0.012f, 0);
     for (Line2 outline : FigureOf(emblem)) {

@@ -8,6 +8,7 @@ namespace content {
 enum class Emblem { None, Ham, Shirt, Bolt, Bottle, Chair, Granules, Cow, Drop, Flame, Wheat, Wall, Frost, Olive };
 
 // A figure of `ink` on a disc of `ground`.
-void AddEmblem(Mesh& mesh, Emblem emblem, const Look& ground, const Look& ink, const Surface& surface, vec2 center, float radius);
+void AddEmblem(Mesh& mesh, Emblem emblem, const Look& ground, const Look& ink, const Surface& surface, vec2 center,
+               float radius);
 
 }  // namespace content

@@ -138,8 +138,8 @@ void Marble(Mesh& mesh) {
         }
         for (MeshPoint& point : std::span(mesh.vertices).subspan(first)) {
             const vec3 p = point.position;
-            const float vein = std::sin(p.z * 2.6f + p.y * 3.5f + p.x * 2 + 4 * Hills({p.z + p.x, p.y}, 3));
-            point.color *= 0.45f + 0.55f * Smooth(0, 0.55f, std::abs(vein));
+            const float vein = std::sin(p.z * 1.3f + p.y * 2.2f + p.x * 1.2f + 2.5f * Hills({p.z + p.x, p.y}, 3));
+            point.color *= 0.55f + 0.45f * Smooth(0, 0.9f, std::abs(vein));
         }
         for (float shift : {-0.8f, 0.8f}) {
             mesh.Box(Wood, {0, 0.075f, z + shift}, {2.3f, 0.15f, 0.18f});
@@ -155,12 +155,15 @@ void Bales(Mesh& mesh) {
         for (float z = -5.7f + float(layer) * 0.71f; z < 5.8f; z += 1.42f) {
             for (float x : {-0.61f, 0.61f}) {
                 Mesh bale;
-                bale.Lathe(Varied(0xB49A58, seed++, 0.3f), Joined(face, {{0.5f, 0.7f}, {-0.5f, 0.7f}, {-0.6f, 0.6f}, {-0.6f, 0}}), 12);
+                bale.Lathe(Varied(0xB49A58, seed++, 0.3f),
+                           Joined(face, {{0.5f, 0.7f}, {-0.5f, 0.7f}, {-0.6f, 0.6f}, {-0.6f, 0}}), 12);
                 for (MeshPoint& point : bale.vertices) {  // wound in layers, and never even
                     const float radius = glm::length(vec2(point.position.y, point.position.z));
-                    point.color *= (radius < 0.65f && point.position.x < 0.575f ? 0.62f : 1) + 0.3f * Noise(point.uv * 3.f + float(seed));
+                    point.color *= (radius < 0.65f && point.position.x < 0.575f ? 0.62f : 1) +
+                                   0.3f * Noise(point.uv * 3.f + float(seed));
                 }
-                mesh.Add(bale, At({x, 0.7f + float(layer) * 1.2f, z}, x < 0 ? 180 : 0) * Turned(float(seed * 41), {1, 0, 0}));
+                mesh.Add(bale,
+                         At({x, 0.7f + float(layer) * 1.2f, z}, x < 0 ? 180 : 0) * Turned(float(seed * 41), {1, 0, 0}));
             }
             if (layer == 1) AddStrap(mesh, z, 1.18f, 2.6f);
         }
@@ -210,6 +213,11 @@ void CagedTanks(Mesh& mesh) {
             }};
             mesh.Text(frame, "TOXIC", wall, {0, 0.1f}, 0.6f, 0.02f);
         }
+        const Surface end = Facing({0, 1.22f, z - 2.96f}, {0, 0, -1});
+        mesh.Box(frame, end.at({0, 0}) + vec3(0, 0, 0.03f), {2.3f, 0.1f, 0.05f}, 0);
+        mesh.Panel(Dark, end, Circle({0, 0}, 0.56f, 4), 0.004f, 0);
+        mesh.Panel(Plastic(0xF2C230), end, Circle({0, 0}, 0.5f, 4), 0.014f, 0);
+        mesh.Text(Dark, "TOXIC", end, {0, 0}, 0.15f, 0.024f);
     }
 }
 
@@ -251,7 +259,8 @@ void Firewood(Mesh& mesh) {
                    0.19f + 0.05f * Chance(seed + 2), 2.25f, seed, 7);
     mesh.Box(Matt(0x2E2219), {0, 0.85f, 0}, {2, 1.7f, 11.7f}, 0);
     for (float x : {-0.6f, 0.6f})
-        mesh.Sheet(Webbing, {{-6.4f, 0}, {-6.1f, 1.85f}, {-5.9f, 2.01f}, {5.9f, 2.01f}, {6.25f, 1.8f}, {6.35f, 0}}, x - 0.04f, x + 0.04f, 0.008f);
+        mesh.Sheet(Webbing, {{-6.4f, 0}, {-6.1f, 1.85f}, {-5.9f, 2.01f}, {5.9f, 2.01f}, {6.25f, 1.8f}, {6.35f, 0}},
+                   x - 0.04f, x + 0.04f, 0.008f);
 }
 
 void Trunks(Mesh& mesh) {

@@ -9,7 +9,7 @@ namespace content::loads {
 using namespace palette;
 namespace {
 
-const Look Pane{Hex(0x16202A), Made::Window};
+const Look Pane{Hex(0x263644), Made::Window};
 const Look Digger = Lacquer(0xE07A16);
 
 Line2 Rounded(const Line2& corners, float radius) { return Round(corners, radius, 3, 99); }
@@ -52,7 +52,9 @@ Mesh Tractor(const Look& paint) {
     mesh.Tube(Black, {{0.55f, 1.2f, 0.45f}, {0.55f, 2.7f, 0.45f}}, 0.05f, 8);
     for (float side : {-1.f, 1.f}) {
         mesh.Sheet(paint, Arc({-0.85f, 0.82f}, 0.9f, 25, 160, 8), side * 0.62f, side * 1.2f, 0.04f);
-        mesh.Box(WhiteLamp, {side * 0.22f, 1.25f, 1.96f}, {0.14f, 0.08f, 0.03f});
+        mesh.Box(WhiteLamp, {side * 0.22f, 1.25f, 1.96f}, {0.14f, 0.08f, 0.03f}, 0);
+        mesh.Box(RedLamp, {side * 0.9f, 1.42f, -1.56f}, {0.3f, 0.1f, 0.1f}, 0);
+        mesh.Tube(Gunmetal, {{side * 0.22f, 0.7f, -1.2f}, {side * 0.36f, 0.55f, -1.95f}}, 0.04f, 4);  // the hitch
     }
     const Mesh wheel = TractorWheel();
     AddWheelPair(mesh, wheel, {-0.92f, 0.82f, -0.85f}, 1.64f);
@@ -116,11 +118,21 @@ Mesh RailcarHalf(const Railcar& car) {
     };
     coat(Lacquer(car.band), 0.002f, {0, car.floor + 0.2f, body.Back(), car.windowLow - 0.22f});
     coat(Pane, 0.004f, {0, car.windowLow + 0.05f, body.Corner(0.55f), car.windowHigh});
-    for (float u = body.Side(0.15f); u + 0.8f < body.Back(); u += 0.92f)
+    for (float u = body.Back(-0.88f); u > body.Side(0.05f); u -= 0.92f)
         mesh.Panel(Pane, body.Outside(), OutlineOf({u, car.windowLow + 0.05f, u + 0.78f, car.windowHigh}, 0.1f), 0.012f,
                    0);
-    mesh.Panel(WhiteLamp, body.Outside(), Circle({0.6f, car.floor + 0.5f}, 0.1f, 10), 0.03f, 0.01f);
+    for (const auto& [u, lamp] : {std::pair(0.52f, WhiteLamp), std::pair(0.76f, RedLamp)}) {
+        mesh.Panel(Alu, body.Outside(), Circle({u, car.floor + 0.5f}, 0.11f, 10), 0.025f, 0.01f);
+        mesh.Panel(lamp, body.Outside(), Circle({u, car.floor + 0.5f}, 0.08f, 10), 0.032f, 0);
+    }
+    coat(Grey, 0.006f, {0, car.floor, body.Back(), car.floor + 0.2f});
+    const float door = body.Back(-0.88f);
+    mesh.Seam(Lift(body.Outside(), 0.004f),
+              Closed(Corners({door - 0.06f, car.floor + 0.22f, door + 0.84f, car.windowHigh + 0.08f})), 0.03f);
+    body.Floor(mesh, Dark);
     mesh.Mirror();
+    mesh.Box(Steel, {0, car.floor + 0.08f, tip - 0.08f}, {0.3f, 0.2f, 0.36f}, 0.03f);  // the coupler
+    mesh.Text(White, "7", body.Outside(), {0, car.floor + 0.5f}, 0.26f, 0.016f);
     return mesh;
 }
 
@@ -137,7 +149,8 @@ void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) {
     Mesh car = Simplified(BuildParkedCar(key, Hex(paint)), 3000);
     for (float side : {-1.f, 1.f})
         for (float end : {-1.f, 1.f})
-            car.Prism(Plastic(0xF2C230), {{end * 1.52f, 0}, {end * 1.66f, 0.17f}, {end * 1.8f, 0}}, side * 0.7f, side * 0.96f, 0);
+            car.Prism(Plastic(0xF2C230), {{end * 1.52f, 0}, {end * 1.66f, 0.17f}, {end * 1.8f, 0}}, side * 0.7f,
+                      side * 0.96f, 0);
     mesh.Add(car, At(at));
 }
 
@@ -260,9 +273,16 @@ void ExcavatorParts(Mesh& mesh) {
     mesh.Prism(Digger, Rounded({{-5, 0.2f}, {-5.3f, 1.2f}, {-4, 1.1f}, {1.5f, 0.55f}, {1.5f, 0.2f}}, 0.3f), 0.35f, 0.9f,
                0.04f);
     AddRam(mesh, {0.62f, 1.25f, -4}, {0.62f, 0.8f, 0.6f});
+    for (vec3 pin : {vec3(-0.62f, 0.5f, -5.72f), vec3(-0.62f, 0.5f, 2.9f), vec3(-0.62f, 1.6f, -2),
+                     vec3(0.62f, 0.5f, -4.8f), vec3(0.62f, 0.4f, 1.25f)})
+        mesh.Tube(Gunmetal, {pin - vec3(0.37f, 0, 0), pin + vec3(0.37f, 0, 0)}, 0.14f, 8);
+    mesh.Text(Dark, "DELVER 30",
+              Flat({-0.95f, 1.3f, -0.4f}, glm::normalize(vec3(0, 0.23f, -1)), glm::normalize(vec3(0, 1, 0.23f))),
+              {0, 0}, 0.26f);
     for (float z : {-5.6f, -4.4f, 1.f, 2.9f}) mesh.Box(Wood, {0, 0.12f, z}, {2.3f, 0.24f, 0.3f});
     for (float z : {-4.6f, 1.f}) AddStrap(mesh, z, 0.95f, 1.25f);
     mesh.Add(Bucket(), At({0, 0, 5.3f}) * Scaled(vec3(1.6f)));
+    AddChains(mesh, {-0.95f, 0.9f, 5.4f});
 }
 
 void Excavator(Mesh& mesh) {
@@ -282,6 +302,8 @@ void Excavator(Mesh& mesh) {
                   -0.15f, 0.35f, 0.04f);
     machine.Prism(Digger, Rounded({{6.3f, 2.55f}, {6.25f, 1.8f}, {4.3f, 0.85f}, {4.15f, 1.1f}, {5.7f, 2.2f}}, 0.15f),
                   -0.08f, 0.28f, 0.03f);
+    for (float side : {-1.f, 1.f})
+        machine.Text(Dark, "DELVER 30", Facing({side * 1.22f, 1.18f, -0.4f}, {side, 0, 0}), {0, 0}, 0.17f);
     AddRam(machine, {0.1f, 3.08f, 3.2f}, {0.1f, 2.55f, 6.2f});
     for (float x : {-0.25f, 0.45f}) AddRam(machine, {x, 1.3f, 1.1f}, {x, 2.6f, 2.6f});
     machine.Add(Bucket(), At({0.1f, 0, 4.2f}));
@@ -311,10 +333,15 @@ void Locomotive(Mesh& mesh) {
     for (float z : {1.5f, -0.2f}) mesh.Ball(brass, {0, 2.5f, z}, {0.3f, 0.45f, 0.3f});
     mesh.Box(green, {0, 1.95f, -2.9f}, {2.3f, 1.7f, 1.9f}, 0.04f);
     mesh.Loft(Black, {Section(-4.1f, 1.22f, 2.62f, 3.05f, 2.6f), Section(-1.8f, 1.22f, 2.62f, 3.05f, 2.6f)});
-    mesh.Box(Black, {0, 1.55f, -4.2f}, {2.2f, 0.9f, 0.8f}, 0.04f);
+    mesh.Box(green, {0, 1.55f, -4.2f}, {2.2f, 0.9f, 0.8f}, 0.04f);
     mesh.Box(red, {0, 1.08f, -0.2f}, {2.36f, 0.1f, 8.6f});
     mesh.Box(Dark, {0, 0.75f, 0}, {1.2f, 0.7f, 7.8f}, 0);
-    mesh.Box(red, {0, 0.82f, 4.1f}, {2.3f, 0.42f, 0.1f});
+    for (float z : {4.1f, -4.45f}) mesh.Box(red, {0, 0.82f, z}, {2.3f, 0.42f, 0.1f});
+    for (uint32_t lump = 0; lump < 14; lump++)
+        mesh.Box(Plastic(0x24262A), {float(lump) * 0.13f - 0.85f, 2.02f, -4.4f + 0.4f * Chance(lump)}, vec3(0.26f), 0,
+                 mat3(Turned(float(lump) * 50, glm::normalize(vec3(1, 2, 3)))));
+    mesh.Rim(brass, Facing({0, 1.55f, -4.6f}, {0, 0, -1}), Rect({0, 0}, {1.9f, 0.66f}, 0.08f, 2), 0.035f);
+    mesh.Text(Matt(0xD9A93C), "1912", Facing({0, 1.55f, -4.6f}, {0, 0, -1}), {0, 0}, 0.3f);
     const size_t first = mesh.Mark();
     mesh.Box(Gunmetal, {0.72f, 0.03f, 0}, {0.08f, 0.06f, 9.2f}, 0);
     for (float z : {-3.3f, -1.6f, -0.3f, 1.f, 3.3f}) {
@@ -334,6 +361,7 @@ void Locomotive(Mesh& mesh) {
     mesh.Lathe(Alu, {{0.4f, 0}, {0.38f, 0.18f}, {0.33f, 0.07f}, {0, 0.09f}}, 10, At({0.8f, 0.82f, 4.15f}) * Forward);
     mesh.Panel(Pane, Facing({1.15f, 2.3f, -2.8f}, {1, 0, 0}), Rect({0, 0}, {1.1f, 0.55f}, 0.12f), 0.006f, 0);
     mesh.Panel(Pane, Facing({0.85f, 2.42f, -1.95f}, {0, 0, 1}), Circle({0, 0}, 0.18f, 12), 0.006f, 0);
+    mesh.Panel(Pane, Facing({0.62f, 2.42f, -3.85f}, {0, 0, -1}), Circle({0, 0}, 0.2f, 12), 0.006f, 0);
     mesh.Ball(WhiteLamp, {0.7f, 1.3f, 3.95f}, vec3(0.14f), 8);
     mesh.Mirror(first);
     for (float side : {-1.f, 1.f})
@@ -360,6 +388,9 @@ void SailingYacht(Mesh& mesh) {
     AddHull(mesh, Lacquer(0x1B3A63), 9.4f, 1.15f, 0.85f);
     mesh.Prism(Plastic(0x8C2A22), {{0.9f, 1}, {0.3f, 0.1f}, {-0.9f, 0.1f}, {-0.8f, 1}}, -0.07f, 0.07f, 0.05f);
     mesh.Prism(Plastic(0x8C2A22), {{-3.9f, 1.1f}, {-4.1f, 0.3f}, {-4.4f, 0.3f}, {-4.45f, 1.1f}}, -0.03f, 0.03f);
+    mesh.Text(Matt(HouseCream), "SEA LARK", Facing({0, 1.62f, -4.7f}, {0, 0, -1}), {0, 0}, 0.2f);
+    mesh.Lathe(Alu, Arc({0, 0.36f}, 0.02f, 0, 360, 4), 14, At({0, 2.45f, -3.7f}) * Forward);  // the helm
+    mesh.Tube(White, {{0, 2, -3.66f}, {0, 2.48f, -3.66f}}, 0.06f, 6);
     AddDeckhouse(mesh, 2.02f, 0.5f, 2.2f, -1.8f, 0.8f);
     mesh.Tube(Alu, {{0, 2.7f, -4.7f}, {0, 2.85f, 6.5f}}, 0.075f, 8);  // the mast, laid down
     mesh.Tube(Cloth(HouseCream), {{0.25f, 2.62f, -3.6f}, {0.25f, 2.66f, 0.4f}}, 0.13f, 8);
@@ -375,6 +406,11 @@ void MotorYacht(Mesh& mesh) {
               Bend({{-0.8f, 2.55f, -2.6f}, {-0.65f, 3.12f, -3.4f}, {0.65f, 3.12f, -3.4f}, {0.8f, 2.55f, -2.6f}}, 0.2f),
               0.07f, 6);
     boat.Box(Matt(0xB98F5A), {0, 0.85f, -6.1f}, {1.9f, 0.07f, 0.4f}, 0.03f);
+    boat.Text(Matt(0x1B3A63), "LAZY DAYS", Facing({0, 1.3f, -6}, {0, 0, -1}), {0, 0}, 0.2f);
+    boat.Panel(Pane, Facing({0, 2.08f, -3.56f}, {0, 0.13f, -1}), Rect({0, 0}, {1.4f, 0.55f}, 0.06f, 1), 0.02f, 0);
+    for (vec2 cushion : {vec2(1.85f, -5.45f), vec2(2.0f, -5.78f)})
+        AddCushion(boat, Plastic(0x2A4C86), At({0, cushion.x, cushion.y}),
+                   {1.8f, (cushion.x - 1.74f) * 2, 0.24f + (2 - cushion.x) * 2}, 0.1f);
     for (float side : {-1.f, 1.f})
         for (float z : {-2.4f, -1.2f, 0.f}) boat.Ball(Pane, {side * 1.15f, 1.35f, z}, {0.06f, 0.1f, 0.42f}, 10);
     mesh.Add(boat, At({0, 0, 1.55f}));

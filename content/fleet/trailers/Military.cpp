@@ -1,6 +1,7 @@
 #include "content/fleet/Palette.h"
 #include "content/fleet/Wheels.h"
 #include "content/fleet/trailers/Loads.h"
+#include "content/kit/Trimmings.h"
 
 namespace content::loads {
 using namespace palette;
@@ -34,6 +35,25 @@ void AddGun(Mesh& mesh, const Look& look, vec3 breech, float length, float radiu
                10, At(breech) * Forward);
 }
 
+// Blotches of two more shades over everything of that paint.
+void Camouflage(Mesh& mesh, const Look& paint) {
+    for (MeshPoint& point : mesh.vertices) {
+        const float blotch = Noise({point.position.z * 0.9f + point.position.x * 0.6f, point.position.y * 1.4f});
+        if (point.color == paint.color) point.color *= blotch > 0.15f ? 0.5f : blotch < -0.25f ? 1.25f : 1;
+    }
+}
+
+// What hangs on the tail of a hull, which is all that the chase camera sees of it.
+void AddStowage(Mesh& mesh, const Look& look, vec3 middle) {
+    for (float side : {-1.f, 1.f}) {
+        mesh.Box(Black, middle + vec3(side * 1.06f, 0.08f, 0), {0.2f, 0.14f, 0.14f}, 0);
+        mesh.Box(RedLamp, middle + vec3(side * 1.06f, 0.08f, -0.07f), {0.14f, 0.08f, 0.02f}, 0);
+        mesh.Box({look.color * 0.6f, look.made}, middle + vec3(side * 0.72f, -0.02f, -0.06f), {0.32f, 0.44f, 0.2f},
+                 0.03f);
+        mesh.Box(Dark, middle + vec3(side * 0.72f, 0, -0.06f), {0.34f, 0.04f, 0.22f}, 0);
+    }
+}
+
 void AddTurret(Mesh& mesh, const Look& look, vec3 foot, float size, float boxiness) {
     Mesh turret;
     turret.Loft(look, {Section(-1.7f, 0.8f, 0.2f, 0.66f, boxiness), Section(-0.7f, 1.02f, 0, 0.74f, boxiness),
@@ -45,6 +65,13 @@ void AddTurret(Mesh& mesh, const Look& look, vec3 foot, float size, float boxine
             turret.Tube(Black, {{side * 1, 0.35f, z}, {side * 1.12f, 0.58f, z + 0.1f}}, 0.045f, 6);
     turret.Tube(Black, {{0.42f, 1, -0.4f}, {0.42f, 1.03f, 0.5f}}, 0.025f, 5);
     turret.Box(Canopy, {-0.45f, 0.78f, 0.5f}, {0.3f, 0.16f, 0.25f}, 0.02f);
+    turret.Box(Gunmetal, {0.42f, 0.93f, -0.2f}, {0.08f, 0.18f, 0.3f}, 0);
+    turret.Tube(
+        Black,
+        Bend({{-0.85f, 0.5f, -1.3f}, {-0.8f, 0.5f, -2.05f}, {0.8f, 0.5f, -2.05f}, {0.85f, 0.5f, -1.3f}}, 0.15f, 2),
+        0.025f, 4);
+    for (float x : {-0.4f, 0.36f})
+        AddCushion(turret, Matt(x < 0 ? 0x7A7258 : 0x4A5040), At({x, 0.46f, -1.86f}), {0.68f, 0.36f, 0.32f}, 0.14f);
     AddGun(turret, look, {0, 0.34f, 1.3f}, 3.4f, 0.075f);
     mesh.Add(turret, At(foot) * Scaled(vec3(size)));
 }
@@ -64,6 +91,9 @@ Mesh TrackedTank(const Look& look, float length, float turret, float boxiness, b
             tank.Box(look, {side * 1.26f, 0.76f, z}, {0.04f, 0.42f, 1.02f});
     }
     AddTurret(tank, look, {0, 1.36f, -0.1f}, turret, boxiness);
+    AddStowage(tank, look, {0, 1.14f, 0.04f - end});
+    for (float y : Steps(1.04f, 1.28f, 3)) tank.Box(Dark, {0, y, (y - 0.95f) * 0.21f - end}, {0.9f, 0.04f, 0.03f}, 0);
+    Camouflage(tank, look);
     return tank;
 }
 
@@ -95,6 +125,7 @@ Mesh HelicopterBody(const Look& look) {
                   0.05f, 6);
         for (float z : {0.4f, 2.4f}) mesh.Tube(Black, {{side * 1.1f, 0.06f, z}, {side * 0.8f, 0.6f, z}}, 0.04f, 6);
         for (float z : {0.75f, 1.7f}) mesh.Box(Canopy, {side * 0.99f, 1.5f, z}, {0.07f, 0.5f, 0.7f}, 0.03f);
+        mesh.Text(White, "H-12", Facing({side * 0.3f, 1.8f, -2.2f}, {side, 0, -0.05f}), {0, 0}, 0.2f);
         mesh.Tube(Dark, {{side * 0.45f, 2.35f, -0.2f}, {side * 0.6f, 2.38f, -0.75f}}, 0.14f, 8);
     }
     return mesh;
@@ -196,6 +227,7 @@ void Fighter(Mesh& mesh) {
 
 void Helicopter(Mesh& mesh) {
     mesh.Add(HelicopterBody(Olive));
+    Camouflage(mesh, Olive);
     for (float yaw : {-9.f, -3.f, 3.f, 9.f}) AddFoldedBlade(mesh, yaw, 5, 2);
     for (float z : {2.6f, -0.1f}) AddChains(mesh, {-0.9f, 0.7f, z});
 }
@@ -234,6 +266,10 @@ void ArmouredCar(Mesh& mesh) {
     for (float side : {-1.f, 1.f})
         for (float z : {-2.4f, -1.4f, 0.9f}) car.Box(Olive, {side * 1.24f, 1.55f, z}, {0.08f, 0.36f, 0.8f}, 0.025f);
     AddTurret(car, look, {0, 1.92f, -0.3f}, 0.7f, 5);
+    const Surface tail = Flat({0, 1.15f, -3.4f}, {1, 0, 0}, glm::normalize(vec3(0, 0.8f, 0.1f)));
+    car.Panel(Olive, tail, Rect({0, 0.38f}, {0.9f, 0.62f}, 0.08f, 2), 0.05f, 0.02f);
+    car.Panel(Canopy, tail, Rect({0, 0.54f}, {0.3f, 0.1f}, 0), 0.055f, 0);
+    AddStowage(car, look, {0, 1.5f, -3.36f});
     AddChained(mesh, car, 6.8f);
 }
 

@@ -11,8 +11,12 @@ constexpr float Half = 1.275f;
 class Van {
 public:
     explicit Van(const TrailerShape& shape)
-        : shape(shape), rear(RunningGearOf(shape.body).rear), length(TrailerFront - rear), middle((TrailerFront + rear) / 2),
-          paint(Lacquer(shape.color)), accent(Plastic(shape.accent)) {}
+        : shape(shape),
+          rear(RunningGearOf(shape.body).rear),
+          length(TrailerFront - rear),
+          middle((TrailerFront + rear) / 2),
+          paint(Lacquer(shape.color)),
+          accent(Plastic(shape.accent)) {}
 
     Mesh Build() {
         switch (shape.body) {
@@ -55,13 +59,17 @@ private:
     std::vector<Line2> Pattern() const {
         if (shape.body == TrailerBody::Box) {
             std::vector<Line2> bars{Corners({-7, 1.3f, 7, 1.62f})};
-            for (float i : {0.f, 1.f, 2.f, 3.f}) bars.push_back(Corners({6.2f - i * 0.55f + i * 0.08f, 1.7f, 6.62f - i * 0.55f, 3.9f}));
+            for (float i : {0.f, 1.f, 2.f, 3.f})
+                bars.push_back(Corners({6.2f - i * 0.55f + i * 0.08f, 1.7f, 6.62f - i * 0.55f, 3.9f}));
             return bars;
         }
         if (shape.body == TrailerBody::Cooler) {
             std::vector<Line2> wave;
-            auto crest = [](float u) { return vec2(u, 1.7f + 0.16f * std::sin(u * 0.9f) + 2.2f * Smooth(2.4f, 7.4f, u)); };
-            for (float u : Steps(-7, 6.5f, 27)) wave.push_back({{u, 1.3f}, {u + 0.5f, 1.3f}, crest(u + 0.5f), crest(u)});
+            auto crest = [](float u) {
+                return vec2(u, 1.7f + 0.16f * std::sin(u * 0.9f) + 2.2f * Smooth(2.4f, 7.4f, u));
+            };
+            for (float u : Steps(-7, 6.5f, 27))
+                wave.push_back({{u, 1.3f}, {u + 0.5f, 1.3f}, crest(u + 0.5f), crest(u)});
             return wave;
         }
         return {{{4.1f, 1.3f}, {7, 1.3f}, {7, 3.9f}, {5.7f, 3.9f}},
@@ -135,7 +143,8 @@ private:
         const Look steel = Plastic(shape.color);
         const std::vector<float> ribs = Steps(0.32f - length / 2, length / 2 - 0.32f, 38);
         mesh.Box(steel, {0, 2.62f, middle}, {2.36f, 2.7f, length - 0.06f});
-        for (float z : ribs) AddBead(mesh, steel, Facing({0, 3.97f, middle}, {0, 1, 0}), {{-1.05f, z}, {1.05f, z}}, 0.2f, 0.025f);
+        for (float z : ribs)
+            AddBead(mesh, steel, Facing({0, 3.97f, middle}, {0, 1, 0}), {{-1.05f, z}, {1.05f, z}}, 0.2f, 0.025f);
         for (float side : {-1.f, 1.f}) {
             for (float u : ribs) AddBead(mesh, steel, Side(side, 1.18f), {{u, 1.38f}, {u, 3.87f}}, 0.24f, 0.045f);
             for (float y : {1.32f, 3.93f}) mesh.Box(steel, {side * 1.18f, y, middle}, {0.13f, 0.15f, length}, 0.012f);
@@ -153,15 +162,18 @@ private:
         mesh.Box(paint, {0, 2.58f, TrailerFront - 0.6f}, {2 * Half + 0.02f, 2.72f, 1.2f}, 0.08f);
         for (float side : {-1.f, 1.f}) {
             for (float floor : {1.22f, 2.52f}) {
-                mesh.Box(floor < 2 ? paint : Alu, {side * 1.25f, floor + 0.35f, middle}, {0.04f, 0.7f, length - 0.05f}, 0);
+                mesh.Box(floor < 2 ? paint : Alu, {side * 1.25f, floor + 0.35f, middle}, {0.04f, 0.7f, length - 0.05f},
+                         0);
                 for (float y : {0.87f, 1.1f})
                     mesh.Box(Alu, {side * 1.25f, floor + y, middle}, {0.035f, 0.1f, length - 0.05f}, 0);
             }
             for (float z : Steps(0, rear + 0.1f, 8)) mesh.Box(Alu, {side * 1.245f, 2.86f, z}, {0.07f, 1.9f, 0.09f}, 0);
             mesh.Text(accent, shape.title, Side(side), {0, 1.58f}, 0.42f);
-            AddEmblem(mesh, shape.emblem, accent, Plastic(shape.color), Side(side, Half + 0.01f), {side * (length / 2 - 0.6f), 2.9f}, 0.48f);
+            AddEmblem(mesh, shape.emblem, accent, Plastic(shape.color), Side(side, Half + 0.01f),
+                      {side * (length / 2 - 0.6f), 2.9f}, 0.48f);
         }
-        for (float z : Steps(-0.5f, rear + 1.2f, 5)) mesh.Box(White, {0, 4.03f, z}, {0.7f, 0.08f, 0.6f}, 0.03f);  // vents
+        for (float z : Steps(-0.5f, rear + 1.2f, 5))
+            mesh.Box(White, {0, 4.03f, z}, {0.7f, 0.08f, 0.6f}, 0.03f);  // vents
         AddRearDoors(Plastic(0xC4C8CC), Plastic(shape.color));
     }
 

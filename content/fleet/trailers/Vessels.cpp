@@ -11,9 +11,14 @@ constexpr float Dome = 0.42f;  // how far an end bulges
 class Vessel {
 public:
     explicit Vessel(const TrailerShape& shape)
-        : shape(shape), rear(RunningGearOf(shape.body).rear), length(TrailerFront - rear), middle((TrailerFront + rear) / 2),
-          half(length / 2 - 0.15f), paint{Hex(shape.color), shape.color == PolishedSteel ? Made::Chrome : Made::Paint},
-          accent(Plastic(shape.accent)), ink(glm::dot(accent.color, vec3(0.3f, 0.6f, 0.1f)) > 0.35f ? Dark : White) {}
+        : shape(shape),
+          rear(RunningGearOf(shape.body).rear),
+          length(TrailerFront - rear),
+          middle((TrailerFront + rear) / 2),
+          half(length / 2 - 0.15f),
+          paint{Hex(shape.color), shape.color == PolishedSteel ? Made::Chrome : Made::Paint},
+          accent(Plastic(shape.accent)),
+          ink(glm::dot(accent.color, vec3(0.3f, 0.6f, 0.1f)) > 0.35f ? Dark : White) {}
 
     Mesh Build() {
         switch (shape.body) {
@@ -27,7 +32,8 @@ public:
 
 private:
     void AddHoop(const Look& look, float along, float radius, float axis, float height) {
-        mesh.Lathe(look, {{along + 0.06f, radius}, {along, radius + height}, {along - 0.06f, radius}}, 24, At({0, axis, middle}) * Forward);
+        mesh.Lathe(look, {{along + 0.06f, radius}, {along, radius + height}, {along - 0.06f, radius}}, 24,
+                   At({0, axis, middle}) * Forward);
     }
 
     void AddWarning(const Surface& wall, vec2 center, float size) {
@@ -39,7 +45,8 @@ private:
     // The end that the chase camera sees.
     void AddRearSigns(float radius, float axis) {
         const Surface dome{[&](vec2 p) {
-            return vec3(p.x, axis + p.y, middle - half + Dome * (1 - std::sqrt(1 - glm::dot(p, p) / (radius * radius))));
+            return vec3(p.x, axis + p.y,
+                        middle - half + Dome * (1 - std::sqrt(1 - glm::dot(p, p) / (radius * radius))));
         }};
         AddEmblem(mesh, shape.emblem, accent, ink, dome, {0, radius * 0.26f}, radius * 0.4f);
         const Line2 board = Rect({0, -radius * 0.3f}, {1.14f, 0.22f}, 0.04f, 1);
@@ -51,13 +58,15 @@ private:
     // A barrel along z with domed ends and a lettered band.
     void AddBarrel(float radius, float axis) {
         Line2 profile;
-        for (float angle : Steps(0, Pi / 2, 6)) profile.push_back({half - Dome + Dome * std::cos(angle), radius * std::sin(angle)});
+        for (float angle : Steps(0, Pi / 2, 6))
+            profile.push_back({half - Dome + Dome * std::cos(angle), radius * std::sin(angle)});
         for (size_t i = profile.size(); i-- > 0;) profile.push_back(profile[i] * vec2(-1, 1));
         mesh.Lathe(paint, profile, 24, At({0, axis, middle}) * Forward);
         for (float along : {0.6f - half, half - 0.6f}) AddHoop(Alu, along, radius, axis, 0.03f);
         for (float side : {-1.f, 1.f}) {
             const Surface wall{[&](vec2 p) {
-                return vec3(side * radius * std::cos(p.y / radius), axis + radius * std::sin(p.y / radius), middle + side * p.x);
+                return vec3(side * radius * std::cos(p.y / radius), axis + radius * std::sin(p.y / radius),
+                            middle + side * p.x);
             }};
             mesh.Skin(accent, Lift(wall, 0.006f), {0.7f - half, half - 0.7f}, Steps(-0.34f, 0.5f, 5));
             mesh.Text(ink, shape.title, wall, {0, 0.08f}, FittingHeight(shape.title, length - 5, 0.52f), 0.02f);
@@ -95,7 +104,8 @@ private:
         }
         mesh.Box(Alu, {0, 1.16f, rear + 0.35f}, {1.1f, 0.42f, 0.55f}, 0.03f);
         for (float x : {-0.28f, 0.f, 0.28f})
-            mesh.Lathe(x == 0 ? Plastic(0xC8201A) : Chrome, {{0.2f, 0.08f}, {0, 0.08f}, {0, 0}}, 8, At({x, 1.16f, rear}) * Forward);
+            mesh.Lathe(x == 0 ? Plastic(0xC8201A) : Chrome, {{0.2f, 0.08f}, {0, 0.08f}, {0, 0}}, 8,
+                       At({x, 1.16f, rear}) * Forward);
     }
 
     void AddTank() {
@@ -120,7 +130,13 @@ private:
         AddBarrel(radius, axis);
         AddUnderBarrel();
         for (float x : {-0.98f, 0.98f})
-            mesh.Tube(Chrome, Bend({{x * 0.5f, 1.2f, rear + 0.2f}, {x, 1.5f, rear + 0.2f}, {x, 3.85f, rear + 0.2f}, {x, 3.95f, rear + 0.02f}}, 0.12f, 2), 0.045f, 6);
+            mesh.Tube(Chrome,
+                      Bend({{x * 0.5f, 1.2f, rear + 0.2f},
+                            {x, 1.5f, rear + 0.2f},
+                            {x, 3.85f, rear + 0.2f},
+                            {x, 3.95f, rear + 0.02f}},
+                           0.12f, 2),
+                      0.045f, 6);
     }
 
     void AddSilo() {

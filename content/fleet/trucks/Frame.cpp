@@ -53,9 +53,9 @@ void AddTanks(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
         lamps.orange.push_back({-1.28f, 0.4f, z});
     }
     if (truck.CabOver()) return;
-    mesh.Box(round ? Alu : Black, {-0.8f, 0.74f, (truck.tanksFrom + span.x + 0.06f) / 2},
+    mesh.Box(round ? Gunmetal : Black, {-0.8f, 0.74f, (truck.tanksFrom + span.x + 0.06f) / 2},
              {0.56f, 0.66f, truck.tanksFrom - span.x - 0.06f}, 0.03f);
-    for (vec3 step : StepPlaces(truck)) mesh.Box(Alu, step + vec3(0.04f, 0, 0), {0.24f, 0.04f, 0.72f}, 0.012f);
+    for (vec3 step : StepPlaces(truck)) mesh.Box(Alu, step + vec3(0.04f, 0, 0), {0.24f, 0.07f, 0.72f}, 0.02f);
 }
 
 // Springs, bellows and air tanks, which show between the rails.

@@ -34,8 +34,9 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
     truck.outside.Add(truck.root.mesh);
     const ImageData picture = Photograph(truck.outside, {.width = 512,
                                                          .height = 384,
-                                                         .from = {-0.62f, 0.14f, 0.78f},
-                                                         .fill = 0.88f,
+                                                         .from = {-0.62f, 0.07f, 0.78f},
+                                                         .fieldOfView = 28,
+                                                         .fill = 0.92f,
                                                          .paint = Hex(shape.style.paint),
                                                          .accent = Hex(shape.style.accent)});
     baking.Add(item["picture"], picture);

@@ -63,7 +63,7 @@ void AddCabAnchors(Model& head, const TruckLayout& truck) {
     head.Add("accConsolePoint", truck.InCab({0.3f, -0.003f, -0.34f}));
     head.Add("accEmojiPoint", At(truck.InCab({-0.17f, -0.003f, -0.27f}), 18));
     head.Add("accFanPoint", At(truck.InCab({0.68f, -0.003f, -0.33f}), 40));
-    head.Add("accWindowPoint", truck.InCab({0.08f, high, header - 0.16f}));
+    head.Add("accWindowPoint", truck.InCab({-0.1f, high, header - 0.16f}));
     head.Add("accWindshieldPoint", truck.InCab({0, high, header - 0.12f}));
     const vec2 overWindow((truck.window.x + truck.window.z) / 2, truck.window.w);
     head.Add("accLeftWindowPoint", At(truck.cab.Outside().Above(overWindow, -0.08f), -90));
@@ -189,6 +189,9 @@ Mesh BuildDarkWindows(const TruckLayout& truck) {
     const Look dark{Hex(0x141A21), Made::Window};
     Mesh windows = BuildPane(truck, truck.screen, dark, 0.005f);
     AddFacets(windows, dark, truck.cab.Outside(), truck.windowCut, truck.cab.Rows(), -0.005f);
+    for (MeshPoint& point : windows.vertices)  // lighter above, as if the sky lay in them
+        point.color =
+            glm::mix(point.color, Hex(0x465A6E), Smooth(truck.screen.y, truck.screen.w + 0.2f, point.position.y));
     windows.Mirror();
     return windows;
 }

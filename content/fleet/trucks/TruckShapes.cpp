@@ -144,7 +144,7 @@ constexpr TruckShape Shapes[] = {
      .side{.window = SideWindow::Kicked, .flank = Flank::Quarter},
      .frame{.rearAxles = 2, .wheelbase = 3.25f, .lamps = TailLamp::Round},
      .extras{.crown = Crown::Sign},
-     .style{0xC9481B, 0x2A2D33, Livery::Sweep, Cabin::Work, Trim::Tan}},
+     .style{0xA08450, 0x2A2D33, Livery::Sweep, Cabin::Work, Trim::Tan}},
     {.id = "truck_peterbilt_379_016", .maker = "Parkerbilt", .model = "MESA", .grade = Flagship, .body = Body::Classic,
      .cab{.front = -0.95f, .length = 3.05f, .half = 1.12f, .roof = 3.00f, .lean = 0.08f, .brow = 0.1f, .bow = 0.04f,
           .corner = 0.13f, .sill = 1.98f, .top = 2.72f},

@@ -33,6 +33,8 @@ void LightThroughWindows(Mesh& mesh, const TruckLayout& truck) {
             (1.95f + 1.8f * std::sqrt(WindowShare(truck, point))) * point.light * (0.5f + 0.5f * overFloor);
         const float stepped = std::round(open * 10) / 10;  // few values pack well
         if (point.made == Made::Cloth) {
+            // What looks down is lit as if by sunny land; a cab's floor throws less yellow.
+            point.color *= glm::mix(vec3(1), vec3(1, 1, 1.16f), Smooth(0, -1, point.normal.y));
             point.light = std::pow(std::clamp(stepped, 1.f, 2.4f) / 4, 2.f);
             point.color *= std::clamp(stepped, 0.5f, 1.f);
         } else {

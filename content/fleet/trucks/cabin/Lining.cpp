@@ -20,7 +20,7 @@ void AddReveal(Mesh& mesh, const TruckLayout& truck, const Line2& hole, const Lo
         const vec3 toGlass = glm::normalize(skin.at(glass[i]) - skin.at(wall[i]));
         mesh.Point(skin.Above(glass[i], 0.004f), toGlass, Moulded);
         mesh.Point(skin.Above(lip[i], -CardThickness - 0.016f), glm::normalize(toGlass + inwards), look);
-        mesh.Point(skin.Above(wall[i], -WallThickness + 0.004f), inwards, look);
+        mesh.Point(skin.Above(wall[i], -WallThickness + 0.012f), inwards, look);
     }
     for (uint32_t i = 0; i < glass.size(); i++)
         for (uint32_t band : {0u, 1u}) {
@@ -30,14 +30,20 @@ void AddReveal(Mesh& mesh, const TruckLayout& truck, const Line2& hole, const Lo
         }
 }
 
+// Set in level, since a wall that followed the skin's normals would fold where the roof bends.
+Surface WallAt(const TruckLayout& truck, float depth) {
+    const Surface skin = truck.cab.Outside();
+    return {[=](vec2 p) { return skin.at(p) - glm::normalize(skin.Normal(p) * vec3(1, 0, 1)) * depth; }, -1};
+}
+
 float CeilingOf(const TruckLayout& truck) { return std::min(truck.cab.Top() - 0.15f, truck.shape.cab.top + 0.55f); }
 
 // Floor or ceiling of the left half; it reaches a little into the walls.
 void AddLevel(Mesh& mesh, const TruckLayout& truck, const Look& look, float y, float up) {
-    const Surface edge = truck.cab.Inside(0.02f);
+    const Surface edge = WallAt(truck, 0.02f);
     const auto base = uint32_t(mesh.Mark());
     for (float u : LinesBetween(truck.cab.Columns(), 0, truck.cab.Back(-0.025f))) {
-        const vec3 p = edge.at({u, y}) * vec3(1, 0, 1) + vec3(0, y, 0);
+        const vec3 p = edge.at({u, y});
         const uint32_t outer = mesh.Point(p, {0, up, 0}, look);
         mesh.Point({0, p.y, p.z}, {0, up, 0}, look);
         if (outer > base) mesh.Quad(outer - 2, outer, outer + 1, outer - 1);
@@ -46,8 +52,8 @@ void AddLevel(Mesh& mesh, const TruckLayout& truck, const Look& look, float y, f
 
 void AddWalls(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     const Shell& cab = truck.cab;
-    const Surface inside = cab.Inside(WallThickness);
-    const float sill = truck.shape.cab.sill, ceiling = CeilingOf(truck) + 0.06f;
+    const Surface inside = WallAt(truck, WallThickness);
+    const float sill = truck.shape.cab.sill, ceiling = CeilingOf(truck) + 0.02f;
     const std::vector<float> columns = LinesBetween(cab.Columns(), 0, cab.Back(-0.025f));
     const std::vector<float> rows = LinesBetween(cab.Rows(), truck.floor, ceiling);
     const vec4 door = truck.door;
@@ -98,6 +104,9 @@ void AddCeilingFittings(Mesh& mesh, const TruckLayout& truck, const Upholstery& 
     mesh.Panel(trim.lower, ceiling, hatch, 0.004f, 0);
     AddBead(mesh, trim.upper, ceiling, Closed(hatch), 0.05f, 0.025f);
     AddBead(mesh, Satin, ceiling, {{-0.1f, 0.14f}, {0.1f, 0.14f}}, 0.03f, 0.03f);
+    for (float x : {-0.42f, 0.42f})  // seams
+        AddStroke(mesh, {trim.lining.color * 0.6f, Made::Cloth}, ceiling, {x, 0.3f}, {x, truck.back + 0.3f - front},
+                  0.008f, 0.002f);
     for (float x : {-0.56f, 0.56f}) {
         mesh.Panel(trim.upper, ceiling, Rect({x, 0}, {0.12f, 0.26f}, 0.03f, 1), 0.012f, 0.008f);
         mesh.Panel(Shining(0xB8B0A0), ceiling, Rect({x, 0}, {0.08f, 0.2f}, 0), 0.014f, 0);
@@ -187,6 +196,9 @@ Mesh BuildHeader(const TruckLayout& truck) {
     mesh.Text(Sign(0xFFB347), "CH 19", front, {-0.06f, 0}, 0.026f, 0.017f);
     for (float x : {0.09f, 0.15f}) mesh.Panel(Satin, front, Circle({x, 0}, 0.017f, 8), 0.03f, 0.004f);
     for (float x : {-0.1f, 0.1f}) mesh.Box(WhiteLamp, {x, low + 0.003f, face + 0.14f}, {0.1f, 0.012f, 0.06f}, 0);
+    const Surface underside = Facing({0, low + 0.008f, face + 0.14f}, {0, -1, 0});
+    for (float x : {-0.56f, 0.56f})
+        mesh.Panel(trim.lower, underside, Rect({x, 0}, {0.52f, 0.15f}, 0.04f, 2), 0.016f, 0.01f);
     return mesh;
 }
 

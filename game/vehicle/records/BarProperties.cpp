@@ -1,0 +1,7 @@
+#include "game/vehicle/records/BarProperties.h"
+
+namespace game {
+
+REGISTER_COMPONENT(BarProperties);
+
+}  // namespace game
