@@ -14,13 +14,12 @@ Section Shifted(Section section, float out, float hand = 1) {
 }
 
 // Its face looks against `out`.
-void AddBeam(const Section& from, const Section& to, Fineness fineness, bool withBack, Mesh& mesh) {
-    constexpr Vec3 Wave[] = {
-        {0, 0.46f, 0.7f}, {-0.07f, 0.54f, 1.1f}, {0, 0.63f, 0.5f}, {-0.07f, 0.72f, 1.1f}, {0.02f, 0.8f, 1}};
-    constexpr Vec3 Plain[] = {{-0.04f, 0.46f, 0.7f}, {0.02f, 0.8f, 1}};
-    constexpr Vec3 Back[] = {{0.03f, 0.8f, 0.8f}, {0.02f, 0.46f, 0.6f}};
+void AddBeam(const Section& from, const Section& to, Fineness fineness, Mesh& mesh) {
+    constexpr Vec3 Wave[] = {{0, 0.46f, 0.65f},     {-0.07f, 0.54f, 1.15f}, {0, 0.63f, 0.45f},
+                             {-0.07f, 0.72f, 1.15f}, {0.02f, 0.8f, 1},       {0.03f, 0.46f, 0.6f}};
+    constexpr Vec3 Plain[] = {{-0.04f, 0.46f, 0.7f}, {0.02f, 0.8f, 1}, {0.03f, 0.46f, 0.6f}};
+    if (fineness.collision) return AddBarrier(mesh, from.origin, to.origin, StopsTrucks);
     AddShaded(mesh, Zinc, from, to, fineness.level == 0 ? std::span<const Vec3>(Wave) : Plain);
-    if (withBack) AddShaded(mesh, Zinc, from, to, Back);
 }
 
 // Gives what was added since `first` the joints of paving: across it every `length` metres, and none along it.
@@ -38,9 +37,7 @@ void AddCastConcrete(const Section& from, const Section& to, std::span<const Vec
 }
 
 void AddGuardRail(const Section& from, const Section& to, Fineness fineness, Surfaces& surfaces) {
-    const Section near = Shifted(from, GuardRailAside), far = Shifted(to, GuardRailAside);
-    if (fineness.collision) return AddBarrier(surfaces.structures, near.origin, far.origin, StopsTrucks);
-    AddBeam(near, far, fineness, true, surfaces.structures);
+    AddBeam(Shifted(from, GuardRailAside), Shifted(to, GuardRailAside), fineness, surfaces.structures);
 }
 
 void AddNoiseWall(const Section& from, const Section& to, Fineness fineness, Surfaces& surfaces) {
@@ -80,16 +77,12 @@ void AddDivider(Divider divider, const Section& from, const Section& to, Finenes
     constexpr Vec3 Wall[] = {{-0.4f, 0, 0.4f},  {-0.2f, 0.3f, 0.8f}, {-0.11f, 0.92f, 1},
                              {0.11f, 0.92f, 1}, {0.2f, 0.3f, 0.8f},  {0.4f, 0, 0.4f}};
     constexpr Vec3 FarWall[] = {{-0.3f, 0, 0.6f}, {0, 0.92f, 1}, {0.3f, 0, 0.6f}};
-    const float aside = divider == Divider::Planted ? PlantedRailAside : 0.26f;
     if (divider == Divider::Concrete && !fineness.collision)
         return AddCastConcrete(from, to, fineness.level == 0 ? std::span<const Vec3>(Wall) : FarWall, surfaces.ground);
-    for (float hand : {-1.f, 1.f}) {
-        const Section near = Shifted(from, -aside, hand), far = Shifted(to, -aside, hand);
-        if (fineness.collision)
-            AddBarrier(surfaces.structures, near.origin, far.origin, StopsTrucks);
-        else
-            AddBeam(near, far, fineness, fineness.level == 0, surfaces.structures);
-    }
+    if (divider != Divider::Planted && fineness.collision)
+        return AddBarrier(surfaces.structures, from.origin, to.origin, StopsTrucks);
+    const float aside = divider == Divider::Planted ? PlantedRailAside : 0.26f;
+    for (float hand : {-1.f, 1.f}) AddBeam(Shifted(from, -aside, hand), Shifted(to, -aside, hand), fineness, surfaces.structures);
 }
 
 }  // namespace content::world

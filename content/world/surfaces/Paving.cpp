@@ -6,8 +6,18 @@ namespace content::world {
 
 namespace {
 
+const Vec3 Gravel = Hex(0x827C6E);
+
 Vec3 VergeColour(const Cell& cell, Vec3 position) {
     return mix(Hex(0x857C64), Hex(cell.country.BiomeAt(OnMap(position)).ground[1]) * 0.8f, 0.6f) * 0.85f;
+}
+
+uint32_t AddSweptPoint(Mesh& mesh, const Look& look, const Section& section, Vec2 point, Vec2 run) {
+    const Vec3 normal = normalize(Up * run.x - normalize(section.out) * run.y);
+    const Vec2 uv = look.made == Made::Paving ? Vec2(point.x * length(section.out), section.along) : Vec2(0);
+    const uint32_t index = mesh.Point(section.At(point), normal, look, uv);
+    mesh.vertices[index].light = section.light;
+    return index;
 }
 
 }  // namespace
@@ -47,15 +57,7 @@ void AddBarrier(Mesh& mesh, Vec3 from, Vec3 to, float height) {
 void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec2> profile) {
     for (size_t i = 0; i + 1 < profile.size(); i++) {
         const Vec2 run = normalize(profile[i + 1] - profile[i]);
-        const auto corner = [&](const Section& section, Vec2 point) {
-            const Vec3 normal = normalize(Up * run.x - normalize(section.out) * run.y);
-            const Vec2 uv = look.made == Made::Ground
-                                ? Vec2(0)
-                                : Vec2(point.x * length(section.out), section.along);  // open land has no fields
-            const uint32_t index = mesh.Point(section.At(point), normal, look, uv);
-            mesh.vertices[index].light = section.light;
-            return index;
-        };
+        const auto corner = [&](const Section& section, Vec2 point) { return AddSweptPoint(mesh, look, section, point, run); };
         const uint32_t corners[] = {corner(from, profile[i]), corner(from, profile[i + 1]), corner(to, profile[i + 1]),
                                     corner(to, profile[i])};
         mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
@@ -63,22 +65,26 @@ void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& 
 }
 
 void AddShaded(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec3> profile) {
-    for (size_t i = 0; i + 1 < profile.size(); i++) {
-        const size_t first = mesh.Mark();
-        AddSwept(mesh, look, from, to, std::array{Vec2(profile[i]), Vec2(profile[i + 1])});
-        for (size_t corner = 0; corner < 4; corner++)
-            mesh.vertices[first + corner].color *= profile[i + (corner == 1 || corner == 2)].z;
+    const auto first = uint32_t(mesh.Mark());
+    for (size_t i = 0; i < profile.size(); i++) {
+        const Vec2 here = profile[i], before = profile[i - (i > 0)], after = profile[std::min(i + 1, profile.size() - 1)];
+        const Vec2 run = normalize(after - before);
+        for (const Section* section : {&from, &to})
+            AddSweptPoint(mesh, {look.color * profile[i].z, look.made}, *section, here, run);
+        const uint32_t next = first + 2 * uint32_t(i);
+        if (i > 0) mesh.Quad(next - 2, next, next + 1, next - 1);
     }
 }
 
+// Its normals all point up and its colours belong to the sections, so that stretches share their corners when packed.
 void AddVerge(const Cell& cell, const Section& from, const Section& to, Mesh& mesh) {
-    constexpr Vec2 Shoulder[] = {{0, 0}, {0.55f, -0.04f}}, Bank[] = {Shoulder[1], {1.5f, -0.13f}, {2.6f, -0.6f}};
-    const Vec3 around = CoverAt(cell, from.At({6, 0}), Up).colour;
-    const Vec3 gravel = mix(Hex(0x88806F), around, 0.25f);
-    AddSwept(mesh, RoadLook(gravel), from, to, Shoulder);
-    const size_t first = mesh.Mark();
-    AddSwept(mesh, {around, Made::Ground}, from, to, Bank);
-    for (size_t corner : {0, 3}) mesh.vertices[first + corner].color = mix(gravel, around, 0.3f);
+    constexpr Vec3 Bank[] = {{0, 0, 0.9f}, {1.2f, -0.11f, 0}, {2.6f, -0.6f, 0}};  // out, up, share of gravel
+    const auto first = uint32_t(mesh.Mark());
+    for (const Section* section : {&from, &to}) {
+        const Vec3 around = CoverAt(cell, section->At({6, 0}), Up).colour;
+        for (Vec3 point : Bank) mesh.Point(section->At(point), Up, {mix(around, Gravel, point.z), Made::Ground});
+    }
+    for (uint32_t i : {first, first + 1}) mesh.Quad(i, i + 1, i + 4, i + 3);
 }
 
 }  // namespace content::world

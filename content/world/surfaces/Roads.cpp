@@ -66,14 +66,14 @@ private:
             .medianOpen = near && way.IsOpen(Median, along),
             .dividerEnds = fineness.Shows(1) && HasDivider(i) && !(HasDivider(i - 1) && HasDivider(i + 1)),
             .bends = way.kind == WayKind::Road && distance(way.At(along - 30).ahead, way.At(along + 30).ahead) > 0.16f,
-            .divider = near ? sample.divider : Divider::None,
+            .divider = fineness.level <= (sample.divider == Divider::Concrete ? 2 : 1) ? sample.divider : Divider::None,
             .sides = {}};
         for (int side : BothSides) {
             const bool open = near && way.IsOpen(side, along);
             const bool pavement =
                 sample.town && !open && !sample.tunnel && (way.kind != WayKind::Ring || side == Right) &&
                 !(near && cell.roads.Nearest(OnMap(way.Beside(sample, side, 2)), 0.3f, {.except = index}));
-            const bool rail = near && sample.guardRail[side == Right] && !sample.bridge;
+            const bool rail = fineness.level <= 1 && sample.guardRail[side == Right] && !sample.bridge;
             const bool railEnds = rail && fineness.Shows(1) && !(HasRail(i - 1, side) && HasRail(i + 1, side));
             form.sides[side == Right] = {open,     sample.extraLane[side == Right] > 0.3f, pavement, rail,
                                          railEnds, near && sample.noiseWall[side == Right]};
@@ -184,21 +184,22 @@ private:
         return SectionAt(at, side, way.Outer(way.samples[at], side), form);
     }
 
+    void AddIsland(const Section& near, const Section& far, float half, const Form& form) {
+        const bool kerbs = form.town && fineness.level == 0;
+        const float lawn = kerbs ? half - 0.15f : half + 0.05f, up = kerbs ? 0.13f : 0.01f;
+        const Vec2 mound[] = {{-half - 0.05f, -0.01f}, {-lawn, up}, {lawn, up}, {half + 0.05f, -0.01f}};
+        for (size_t strip = kerbs ? 0 : 1; strip < (kerbs ? 3 : 2); strip++) {
+            const bool green = strip == 1 && !form.bridge && !form.tunnel;
+            AddSwept(surfaces.ground, green ? LawnLook(cell, near.origin) : Kerb, near, far, std::span(mound).subspan(strip, 2));
+        }
+    }
+
     void AddMedian(int from, int to, const Form& form) {
         const bool island =
             !form.medianOpen && form.twoLanes && form.divider != Divider::Concrete && fineness.level <= 2;
         Section near = SectionAt(from, Right, 0, form), far = SectionAt(to, Right, 0, form);
         if (island) {
-            const float half = way.Inner(way.samples[from]), up = form.town ? 0.13f : 0.04f;
-            const Vec2 mound[] = {
-                {-half - 0.05f, -0.01f}, {0.15f - half, up}, {half - 0.15f, up}, {half + 0.05f, -0.01f}};
-            const Look lawn = form.bridge || form.tunnel ? Kerb : LawnLook(cell, near.origin);
-            const Look border = form.town ? Kerb : RoadLook(Hex(0x88806F));
-            for (size_t strip = 0; strip < 3; strip++) {
-                if (strip == 1 || fineness.level <= 1)
-                    AddSwept(surfaces.ground, strip == 1 ? lawn : border, near, far,
-                             std::span(mound).subspan(strip, 2));
-            }
+            AddIsland(near, far, way.Inner(way.samples[from]), form);
         } else {
             AddAsphalt(from, to, form, NoWheelTracks, [&](const Sample& sample) {
                 return std::array{Vec2(-way.Inner(sample), 0), Vec2(way.Inner(sample), 0)};
@@ -231,7 +232,7 @@ private:
                                     {way.Pavement() + 1.2f, -0.5f}};
             const bool kerb = fineness.level == 0 || fineness.collision;
             if (kerb) AddSwept(surfaces.ground, Kerb, near, far, std::span(profile).first(3));
-            AddSwept(surfaces.ground, Slabs, near, far, std::array{profile[kerb ? 2 : 0], profile[3], profile[4]});
+            AddSwept(surfaces.ground, Slabs, near, far, kerb ? Line2{profile[2], profile[3], profile[4]} : Line2{profile[0], profile[3]});
         } else if (!form.tunnel && !form.bridge && !form.On(side).open && fineness.level == 0) {
             if (!form.unpaved) return AddVerge(cell, near, far, surfaces.unpaved);
             for (auto [section, at] : {std::pair(&near, from), {&far, to}}) {

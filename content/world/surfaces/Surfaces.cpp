@@ -67,7 +67,7 @@ Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness) {
         AddJunctions(cell, square, fineness, surfaces);
         AddYards(cell, square, fineness, surfaces);
     }
-    if (fineness.level <= 2) AddBorderFence(cell, square, fineness, surfaces.structures);
+    if (fineness.level <= 1) AddBorderFence(cell, square, fineness, surfaces.structures);
     if (fineness.collision) return surfaces;
     AddSignBoards(cell, square, fineness, surfaces.structures);
     AddRivers(cell, square, surfaces.ground);

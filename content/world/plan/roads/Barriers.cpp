@@ -49,7 +49,7 @@ void MarkNoiseWalls(Cell& cell, Way& way, int side) {
         const Sample& sample = way.samples[i];
         if (sample.highway < 1 || sample.town || sample.bridge || sample.tunnel) return false;
         const Town& town = cell.country.NearestTown(OnMap(sample.position));
-        return town.IsCity() && MapDistance(town.middle, sample.position) < town.place->radius + 420 &&
+        return town.IsCity() && MapDistance(town.middle, sample.position) < town.place->radius + 300 &&
                RoadStyleAt(cell.country, sample.position).noiseWalls && IsBuilt(way, i) &&
                !way.IsOpen(side, AlongOf(i), 40) && !cell.IsBuiltOn(footOf(i), 1);
     };
@@ -89,7 +89,7 @@ void PlacePosts(Cell& cell, const Way& way, int i) {
         return;
     }
     if (sample.divider == Divider::Steel) put("divider post", sample.position, sample.ahead);
-    if (sample.divider == Divider::Planted) put("hedge posts", sample.position, sample.ahead);
+    if (sample.divider == Divider::Planted && i % 2 == 0) put("hedge posts", sample.position, sample.ahead);
     if (sample.divider == Divider::Planted && i % 40 < 32)
         cell.planted.push_back({Tree::Scrub, sample.position, i % 3 ? 0.75f : 0.875f, i % 2});
     if (reflects && sample.divider != Divider::Planted) put("divider reflector", sample.position, sample.ahead);
