@@ -48,7 +48,7 @@ void AddNoiseWall(const Section& from, const Section& to, Fineness fineness, Sur
     AddCastConcrete(near, far, Plinth, ground);
     // Panels that grow lighter towards the sky.
     const size_t first = ground.Mark();
-    constexpr uint32_t Bands[] = {0x4A6448, 0x66805A, 0x93A27E};
+    constexpr uint32_t Bands[] = {0x8A7658, 0xA08E6C, 0xB8B29A};
     const float pitch = (NoiseWallHeight - 0.6f) / std::size(Bands);
     float up = 0.6f;
     for (uint32_t band : Bands) {

@@ -27,7 +27,8 @@ Vec3 RoadColour(const Cell& cell, const Sample& sample) {
     const uint32_t unpaved = biome.IsDesert() ? 0xA88A60 : biome.name == "taiga" ? 0xA9B6BE : 0x877A68;
     const Vec3 asphalt = Hex(biome.IsDesert() ? 0x5E5B58 : 0x55575B);
     if (sample.unpaved == 0) return asphalt;
-    const Vec3 around = CoverAt(cell, sample.position, Up).colour;
+    Vec3 around = CoverAt(cell, sample.position, Up).colour;
+    around.g = std::min(around.g, (around.r + around.b) / 2);  // the dust of a meadow is not green
     return mix(asphalt, mix(Hex(unpaved) * 0.8f, around * 1.15f, 0.68f), sample.unpaved);
 }
 

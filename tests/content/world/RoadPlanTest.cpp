@@ -58,23 +58,28 @@ TEST(RoadPlan, EveryCornerOfAJunctionHasLandBehindIt) {
     });
 }
 
-std::set<int> Reachable(const std::vector<std::vector<int>>& links, int from) {
-    std::set<int> reached{from};
-    for (std::vector<int> open{from}; !open.empty();) {
-        const int point = open.back();
-        open.pop_back();
-        for (int next : links[point])
-            if (reached.insert(next).second) open.push_back(next);
+using Points = std::vector<int>;
+
+float MetresBetween(const std::vector<TrafficPoint>& points, const std::vector<Points>& links, const Points& from, const Points& to) {
+    std::vector<bool> seen(points.size());
+    std::set<std::pair<float, int>> open;
+    for (int start : from) open.emplace(0, start);
+    while (!open.empty()) {
+        const auto [driven, point] = open.extract(open.begin()).value();
+        if (std::ranges::count(to, point)) return driven;
+        if (seen[point]) continue;
+        seen[point] = true;
+        for (int next : links[point]) open.emplace(driven + distance(points[point].position, points[next].position), next);
     }
-    return reached;
+    return FarAway;
 }
 
 /// Some places of one cell are joined only by roads through a neighbour.
-TEST(RoadPlan, TrafficFindsEveryCargoGateThatARoadOfTheCellLeadsTo) {
-    constexpr float ArrivalRadius = 7;
+TEST(RoadPlan, TrafficTakesTheShortWayToEveryCargoGateThatARoadOfTheCellLeadsTo) {
+    constexpr float ArrivalRadius = 7, AtTheGate = 25, LongestDetour = 400;
     ForEveryCell([&](const Cell& cell) {
         const std::vector<TrafficPoint> points = PlanTraffic(cell).points;
-        std::vector<std::vector<int>> forwards(points.size()), bothWays(points.size());
+        std::vector<Points> forwards(points.size()), bothWays(points.size());
         std::set<std::string> names;
         for (int index = 0; index < int(points.size()); index++) {
             const TrafficPoint& point = points[index];
@@ -87,18 +92,18 @@ TEST(RoadPlan, TrafficFindsEveryCargoGateThatARoadOfTheCellLeadsTo) {
                 bothWays[next].push_back(index);
             }
         }
-        std::map<std::string, int> gates;
+        std::map<std::string, Points> gates;
         for (PlacePoints& place : PointsOf(cell)) {
             for (const PlacePoint& gate : place.lists["cargoEnter"]) {
-                const auto away = [&](const TrafficPoint& point) { return distance(point.position, gate.position); };
-                gates[place.id] = int(std::ranges::min_element(points, {}, away) - points.begin());
-                EXPECT_LT(away(points[gates[place.id]]), 50) << place.id;
+                for (int index = 0; index < int(points.size()); index++)
+                    if (distance(points[index].position, gate.position) < AtTheGate) gates[place.id].push_back(index);
+                EXPECT_FALSE(gates[place.id].empty()) << place.id;
             }
         }
         for (const auto& [from, start] : gates) {
-            const std::set<int> joined = Reachable(bothWays, start), driven = Reachable(forwards, start);
             for (const auto& [to, goal] : gates)
-                EXPECT_EQ(driven.contains(goal), joined.contains(goal)) << from << " to " << to;
+                EXPECT_LE(MetresBetween(points, forwards, start, goal), MetresBetween(points, bothWays, start, goal) + LongestDetour)
+                    << from << " to " << to;
         }
     });
 }

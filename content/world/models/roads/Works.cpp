@@ -56,7 +56,7 @@ void QuarryFace(Prop& prop) {
     for (int bench = 0; bench < 3; bench++) {
         for (float z : {-10.5f, -3.5f, 3.5f, 10.5f}) {
             const float height = 3.6f * float(bench + 1) + dice.Between(-1.4f, 1.4f) - std::abs(z) * 0.18f;
-            prop.Wall({Hex(0xD6D2C8) * dice.Between(0.72f, 1), Made::Wall},
+            prop.Wall({Hex(0xEEE2CA) * dice.Between(0.72f, 1), Made::Wall},
                       {-3 - 4.5f * float(bench) - dice.Between(0, 1.6f), -6, z}, {6, height + 6, 6.9f});
         }
     }

@@ -39,7 +39,7 @@ void MarkDivider(const Cell& cell, Way& way) {
     }
 }
 
-// On the last stretch of a highway before a city, wherever there is room for a long one.
+// On the last stretch of a highway into a city, wherever there is room for a long one. The other side keeps its view.
 void MarkNoiseWalls(Cell& cell, Way& way, int side) {
     constexpr int Shortest = 24;  // samples
     const auto footOf = [&](int i) {
@@ -49,7 +49,8 @@ void MarkNoiseWalls(Cell& cell, Way& way, int side) {
         const Sample& sample = way.samples[i];
         if (sample.highway < 1 || sample.town || sample.bridge || sample.tunnel) return false;
         const Town& town = cell.country.NearestTown(OnMap(sample.position));
-        return town.IsCity() && MapDistance(town.middle, sample.position) < town.place->radius + 300 &&
+        const bool arriving = dot(OnMap(town.middle - sample.position), sample.ahead) * float(side) > 0;
+        return arriving && town.IsCity() && MapDistance(town.middle, sample.position) < town.place->radius + 300 &&
                RoadStyleAt(cell.country, sample.position).noiseWalls && IsBuilt(way, i) &&
                !way.IsOpen(side, AlongOf(i), 40) && !cell.IsBuiltOn(footOf(i), 1);
     };

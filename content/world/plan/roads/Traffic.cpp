@@ -6,6 +6,8 @@ namespace content::world {
 namespace {
 
 constexpr int TurningKmh = 25;
+constexpr float ShortestStep = 8;  // metres: a driver has arrived at a point that is seven away
+constexpr float OneJunction = 30;
 
 struct LaneKey {
     int way, direction, lane;
@@ -23,6 +25,13 @@ public:
         for (const auto& [key, lane] : lanes)
             if (ways[key.way].kind == WayKind::Ring) points[lane.back().point].followers.push_back(lane.front().point);
         for (const Mouth& mouth : cell.roads.mouths) AddTurns(mouth);
+        for (const Mouth& from : cell.roads.mouths) {
+            for (const Mouth& to : cell.roads.mouths) {
+                if (&from != &to && from.target == to.target && ways[from.target].kind != WayKind::Ring &&
+                    MapDistance(from.middle, to.middle) < OneJunction)
+                    AddCrossing(from, to);
+            }
+        }
         for (const auto& [key, lane] : lanes) CarryOn(key, lane.back().point);
         return {.points = std::move(points)};
     }
@@ -33,6 +42,10 @@ private:
         float along;
     };
     using Lane = std::vector<Stop>;
+    // The points at which the turns of one mouth meet the through road's lanes, the nearer lane first.
+    struct Turns {
+        std::vector<int> into, outOf;
+    };
 
     bool LeadsToYard(const Way& way) const {
         const Lot* lot = way.kind == WayKind::Drive ? cell.NearestLot(OnMap(way.Tip(0)), 1) : nullptr;
@@ -131,11 +144,26 @@ private:
                 const Stop& stop = *std::ranges::min_element(*passing, {}, away);
                 return away(stop) < FarAway ? std::optional(stop.point) : std::nullopt;
             };
-            if (const auto after = nearestStop(1))
+            if (const auto after = nearestStop(1)) {
+                turns[&mouth].into.push_back(int(points.size()));
                 AddTurn(arriving->back().point, {cornerWith(arriving->back().point), onLane(room - 4)}, *after);
-            if (const auto before = nearestStop(-1))
+            }
+            if (const auto before = nearestStop(-1)) {
                 AddTurn(*before, {onLane(4 - room), cornerWith(leaving->front().point)}, leaving->front().point);
+                turns[&mouth].outOf.push_back(int(points.size()) - 1);
+            }
         }
+    }
+
+    // From one arm of a junction to another, branching off the turn into the through road.
+    void AddCrossing(const Mouth& from, const Mouth& to) {
+        const Turns &first = turns[&from], &second = turns[&to];
+        const auto isFree = [&](int point) { return points[point].followers.size() < 2; };
+        const auto branch = std::ranges::find_if(first.into, isFree);
+        if (branch == first.into.end() || second.outOf.empty()) return;
+        const int corner = second.outOf.front();
+        const bool close = distance(points[*branch].position, points[corner].position) < ShortestStep;
+        points[*branch].followers.push_back(close ? points[corner].followers.front() : corner);
     }
 
     // Points of their own keep cars from cutting the corner over the grass.
@@ -171,6 +199,7 @@ private:
     const std::deque<Way>& ways;
     std::vector<TrafficPoint> points;
     std::map<LaneKey, Lane> lanes;
+    std::map<const Mouth*, Turns> turns;
 };
 
 }  // namespace

@@ -15,7 +15,7 @@ enum class Divider : uint8_t { None, Steel, Concrete, Planted };
 
 /// Metres beyond the asphalt, and from the middle of a planted median.
 constexpr float GuardRailAside = 0.9f, NoiseWallAside = 3.2f, PlantedRailAside = 1.2f;
-constexpr float NoiseWallHeight = 3.6f;
+constexpr float NoiseWallHeight = 3;
 
 /// Sides are seen along the way. They are also the two directions: traffic on the right side runs forwards.
 constexpr int Left = -1, Median = 0, Right = 1;
