@@ -13,13 +13,20 @@ struct Drive {
     const char* to = nullptr;  // none on a special road
 };
 
-constexpr Drive Drives[] = {{"2.4", "Bern", "Zurich"},    {"1.4", "Amsterdam", "Rotterdam"},
-                            {"1.3", "London", "Dover"},   {"3.5", "Istanbul", "Belgrade"},
-                            {"3.2", "NewYork", "Boston"}, {"5.2", "Miami", "Orlando"},
-                            {"3.6", "Ankara", "Bolu"},    {"5.7", "Riyadh", "Doha"},
-                            {"2.5", "Mountain"},          {"3.4", "Marble"},
-                            {"3.1", "CoalMine"},          {"2.8", "Mine"},
-                            {"1.1", "Frozen"},            {"4.4", "Volcano"}};
+constexpr Drive Drives[] = {{"2.4", "Bern", "Zurich"},
+                            {"1.4", "Amsterdam", "Rotterdam"},
+                            {"1.3", "London", "Dover"},
+                            {"3.5", "Istanbul", "Belgrade"},
+                            {"3.2", "NewYork", "Boston"},
+                            {"5.2", "Miami", "Orlando"},
+                            {"3.6", "Ankara", "Bolu"},
+                            {"5.7", "Riyadh", "Doha"},
+                            {"2.5", "Mountain"},
+                            {"3.4", "Marble"},
+                            {"3.1", "CoalMine"},
+                            {"2.8", "Mine"},
+                            {"1.1", "Frozen"},
+                            {"4.4", "Volcano"}};
 
 class SetDrives final : public Playable {
     Routine Build() override {
@@ -43,7 +50,8 @@ class SetDrives final : public Playable {
 
     Routine Open(Drive drive) {
         co_await visit.Open(drive.cell);
-        const RoadPose goal = drive.to ? visit.PointOf(drive.to, "cargoEnter") : visit.PointOf(drive.from, "trailerDropPointList", 5);
+        const RoadPose goal =
+            drive.to ? visit.PointOf(drive.to, "cargoEnter") : visit.PointOf(drive.from, "trailerDropPointList", 5);
         route = visit.RouteBetween(visit.PointOf(drive.from, "truckSpawnPointList").position, goal.position);
         LookFrom(route.Length() / 2);
     }

@@ -15,7 +15,7 @@ Section Shifted(Section section, float out, float hand = 1) {
 
 // Its face looks against `out`.
 void AddBeam(const Section& from, const Section& to, Fineness fineness, Mesh& mesh) {
-    constexpr Vec3 Wave[] = {{0, 0.46f, 0.65f},     {-0.07f, 0.54f, 1.15f}, {0, 0.63f, 0.45f},
+    constexpr Vec3 Wave[] = {{0, 0.46f, 0.65f},      {-0.07f, 0.54f, 1.15f}, {0, 0.63f, 0.45f},
                              {-0.07f, 0.72f, 1.15f}, {0.02f, 0.8f, 1},       {0.03f, 0.46f, 0.6f}};
     constexpr Vec3 Plain[] = {{-0.04f, 0.46f, 0.7f}, {0.02f, 0.8f, 1}, {0.03f, 0.46f, 0.6f}};
     if (fineness.collision) return AddBarrier(mesh, from.origin, to.origin, StopsTrucks);
@@ -82,7 +82,8 @@ void AddDivider(Divider divider, const Section& from, const Section& to, Finenes
     if (divider != Divider::Planted && fineness.collision)
         return AddBarrier(surfaces.structures, from.origin, to.origin, StopsTrucks);
     const float aside = divider == Divider::Planted ? PlantedRailAside : 0.26f;
-    for (float hand : {-1.f, 1.f}) AddBeam(Shifted(from, -aside, hand), Shifted(to, -aside, hand), fineness, surfaces.structures);
+    for (float hand : {-1.f, 1.f})
+        AddBeam(Shifted(from, -aside, hand), Shifted(to, -aside, hand), fineness, surfaces.structures);
 }
 
 }  // namespace content::world

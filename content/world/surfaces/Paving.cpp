@@ -58,7 +58,9 @@ void AddBarrier(Mesh& mesh, Vec3 from, Vec3 to, float height) {
 void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec2> profile) {
     for (size_t i = 0; i + 1 < profile.size(); i++) {
         const Vec2 run = normalize(profile[i + 1] - profile[i]);
-        const auto corner = [&](const Section& section, Vec2 point) { return AddSweptPoint(mesh, look, section, point, run); };
+        const auto corner = [&](const Section& section, Vec2 point) {
+            return AddSweptPoint(mesh, look, section, point, run);
+        };
         const uint32_t corners[] = {corner(from, profile[i]), corner(from, profile[i + 1]), corner(to, profile[i + 1]),
                                     corner(to, profile[i])};
         mesh.Quad(corners[0], corners[1], corners[2], corners[3]);
@@ -68,7 +70,8 @@ void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& 
 void AddShaded(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec3> profile) {
     const auto first = uint32_t(mesh.Mark());
     for (size_t i = 0; i < profile.size(); i++) {
-        const Vec2 here = profile[i], before = profile[i - (i > 0)], after = profile[std::min(i + 1, profile.size() - 1)];
+        const Vec2 here = profile[i], before = profile[i - (i > 0)],
+                   after = profile[std::min(i + 1, profile.size() - 1)];
         const Vec2 run = normalize(after - before);
         for (const Section* section : {&from, &to})
             AddSweptPoint(mesh, {look.color * profile[i].z, look.made}, *section, here, run);

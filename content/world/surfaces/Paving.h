@@ -50,7 +50,8 @@ struct Section {
 /// The surface that a profile (metres out, metres up) sweeps between two sections. Running outwards it faces up,
 /// running up it faces inwards. The uv of paving counts metres out and along.
 void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec2> profile);
-/// The same with round edges and a shade of its colour at each point, for dirt at a foot and a bright edge: (out, up, shade).
+/// The same with round edges and a shade of its colour at each point, for dirt at a foot and a bright edge: (out, up,
+/// shade).
 void AddShaded(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec3> profile);
 /// From the edge of the asphalt: gravel that thins out into what grows there.
 void AddVerge(const Cell& cell, const Section& from, const Section& to, Mesh& mesh);

@@ -190,7 +190,8 @@ private:
         const Vec2 mound[] = {{-half - 0.05f, -0.01f}, {-lawn, up}, {lawn, up}, {half + 0.05f, -0.01f}};
         for (size_t strip = kerbs ? 0 : 1; strip < (kerbs ? 3 : 2); strip++) {
             const bool green = strip == 1 && !form.bridge && !form.tunnel;
-            AddSwept(surfaces.ground, green ? LawnLook(cell, near.origin) : Kerb, near, far, std::span(mound).subspan(strip, 2));
+            AddSwept(surfaces.ground, green ? LawnLook(cell, near.origin) : Kerb, near, far,
+                     std::span(mound).subspan(strip, 2));
         }
     }
 
@@ -232,7 +233,8 @@ private:
                                     {way.Pavement() + 1.2f, -0.5f}};
             const bool kerb = fineness.level == 0 || fineness.collision;
             if (kerb) AddSwept(surfaces.ground, Kerb, near, far, std::span(profile).first(3));
-            AddSwept(surfaces.ground, Slabs, near, far, kerb ? Line2{profile[2], profile[3], profile[4]} : Line2{profile[0], profile[3]});
+            AddSwept(surfaces.ground, Slabs, near, far,
+                     kerb ? Line2{profile[2], profile[3], profile[4]} : Line2{profile[0], profile[3]});
         } else if (!form.tunnel && !form.bridge && !form.On(side).open && fineness.level == 0) {
             if (!form.unpaved) return AddVerge(cell, near, far, surfaces.unpaved);
             for (auto [section, at] : {std::pair(&near, from), {&far, to}}) {

@@ -60,7 +60,8 @@ TEST(RoadPlan, EveryCornerOfAJunctionHasLandBehindIt) {
 
 using Points = std::vector<int>;
 
-float MetresBetween(const std::vector<TrafficPoint>& points, const std::vector<Points>& links, const Points& from, const Points& to) {
+float MetresBetween(const std::vector<TrafficPoint>& points, const std::vector<Points>& links, const Points& from,
+                    const Points& to) {
     std::vector<bool> seen(points.size());
     std::set<std::pair<float, int>> open;
     for (int start : from) open.emplace(0, start);
@@ -69,7 +70,8 @@ float MetresBetween(const std::vector<TrafficPoint>& points, const std::vector<P
         if (std::ranges::count(to, point)) return driven;
         if (seen[point]) continue;
         seen[point] = true;
-        for (int next : links[point]) open.emplace(driven + distance(points[point].position, points[next].position), next);
+        for (int next : links[point])
+            open.emplace(driven + distance(points[point].position, points[next].position), next);
     }
     return FarAway;
 }
@@ -102,7 +104,8 @@ TEST(RoadPlan, TrafficTakesTheShortWayToEveryCargoGateThatARoadOfTheCellLeadsTo)
         }
         for (const auto& [from, start] : gates) {
             for (const auto& [to, goal] : gates)
-                EXPECT_LE(MetresBetween(points, forwards, start, goal), MetresBetween(points, bothWays, start, goal) + LongestDetour)
+                EXPECT_LE(MetresBetween(points, forwards, start, goal),
+                          MetresBetween(points, bothWays, start, goal) + LongestDetour)
                     << from << " to " << to;
         }
     });

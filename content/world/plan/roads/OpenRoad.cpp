@@ -96,7 +96,8 @@ private:
 
     // In a bend a trailer needs the edge of the road.
     bool IsStraight() const {
-        return std::ranges::all_of(std::array{-30.f, 0.f, 30.f}, [&](float ahead) { return std::abs(way.Turn(along + ahead)) < 1 / 400.f; });
+        return std::ranges::all_of(std::array{-30.f, 0.f, 30.f},
+                                   [&](float ahead) { return std::abs(way.Turn(along + ahead)) < 1 / 400.f; });
     }
 
     // No mouth, lot or bridge is near, and the ground lies about as high as the road.
