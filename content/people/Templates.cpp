@@ -88,6 +88,7 @@ void AddHitchHiker(Baking& baking, int personID) {
     const std::string id = Concat("hitchhiker_", personID);
     TemplateObject standing{StandingHitchHiker(personID)};
     AddBody(standing, "Body", id);
+    standing.Add("HitchHikingPerson").Set("personID", personID);
     baking.Add(standing.name, Template(standing));
 
     TemplateObject sitting{SittingHitchHiker(personID)};

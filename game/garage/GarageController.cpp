@@ -4,5 +4,6 @@ namespace game {
 
 REGISTER_COMPONENT(GarageController);
 REGISTER_COMPONENT(GarageDoor);
+REGISTER_COMPONENT(GarageUiController);
 
 }  // namespace game

@@ -37,4 +37,14 @@ public:
     FIELDS(GarageDoor, left, garageLevel, konum, duration, rotation)
 };
 
+/// The board with the company's figures.
+class GarageUiController final : public Component {
+public:
+    Ref<WorldText> _companyNameText, _companyValueText, _currentOfficeText, _officeCountText, _currentTruckText;
+    Ref<WorldText> _totalXpText, _currentLevelText;
+    Ref<SpriteRenderer> _companyLogoImg;  // disabled until it has a picture
+    FIELDS(GarageUiController, _companyNameText, _companyValueText, _currentOfficeText, _officeCountText,
+           _currentTruckText, _totalXpText, _currentLevelText, _companyLogoImg)
+};
+
 }  // namespace game

@@ -32,6 +32,8 @@ void EnvironmentManager::Created() {
     villageEnvironmentReferenceList = ReferencesOf<VillageEnvironmentReference>("village", Owner());
     specialEnvironmentReferenceList = ReferencesOf<SpecialRoadEnvironmentReference>("special", Owner());
     otherSpawnPointEnvironmentReferenceList = ReferencesOf<OtherSpawnPointEnvironmentReference>("other", Owner());
+    arrowTrailerForTutorial = InstantiateNow("TrailerArrow", {.parent = Owner()});
+    if (arrowTrailerForTutorial) arrowTrailerForTutorial->SetActive(false);
     if (const Object* spots = InstantiateNow(content::minimap::OtherCitiesKey, {.parent = Owner()}))
         for (Object* spot : spots->Children())
             otherCities.push_back({spot->name, static_cast<OtherCities>(otherCities.size()), spot});

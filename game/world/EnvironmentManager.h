@@ -17,7 +17,8 @@ public:
     std::vector<SpecialRoadEnvironmentReference> specialEnvironmentReferenceList;
     std::vector<OtherSpawnPointEnvironmentReference> otherSpawnPointEnvironmentReferenceList;
     std::vector<OtherCitiesCS> otherCities;
-    FIELDS(EnvironmentManager, cityEnvironmentReferenceList, villageEnvironmentReferenceList,
+    Ref<Object> arrowTrailerForTutorial;  // off: copies of it are shown
+    FIELDS(EnvironmentManager, arrowTrailerForTutorial, cityEnvironmentReferenceList, villageEnvironmentReferenceList,
            specialEnvironmentReferenceList, otherSpawnPointEnvironmentReferenceList, otherCities)
 
 private:

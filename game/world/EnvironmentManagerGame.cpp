@@ -13,8 +13,10 @@ void EnvironmentManagerGame::Created() {
     bugWindow1 = content::names::InsectTextures[0];
     bugWindow2 = content::names::InsectTextures[1];
     bugWindow3 = content::names::InsectTextures[2];
-    for (int id = 1; id <= content::people::HitchHikerCount; ++id)
+    for (int id = 1; id <= content::people::HitchHikerCount; ++id) {
         hitchHikingSittingPersons.push_back(content::people::SittingHitchHiker(id));
+        hitchHikingStandingPersons.push_back(content::people::StandingHitchHiker(id));
+    }
 }
 
 void EnvironmentManagerGame::EnterShowroom() {

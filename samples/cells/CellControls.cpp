@@ -4,6 +4,8 @@
 #include "engine/device/Input.h"
 #include "game/core/events/Time.h"
 #include "game/vehicle/lights/LightsController.h"
+#include "game/vehicle/lights/TrailerLights.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/cells/GridSpawnPoints.h"
 
 namespace samples {
@@ -98,6 +100,8 @@ void CellControls::Drive() {
 void CellControls::FollowWithLights(bool on) {
     auto* lights = rig->driver.truck->Owner().GetInChildren<game::LightsController>();
     if (lights && (lights->status != game::FrontLightStatus::offLight) != on) lights->ChangeFrontLightStatus();
+    // Coupled like a bot's, the trailer is not told by the truck.
+    if (auto* rear = rig->driver.trailer->Owner().Get<game::TrailerLights>()) rear->ShowMarkerLamps(on);
 }
 
 void CellControls::Fly() {

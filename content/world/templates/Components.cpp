@@ -45,6 +45,31 @@ void AddLogoSign(TemplateObject& sign, float metres) {
     sign.Add("SpriteRenderer").Set("size", Vec2(metres, 0)).enabled = false;
 }
 
+// On a board of 5 m by 3 m: logo and name, and below them a line for each figure.
+void FillStatsBoard(TemplateObject& board) {
+    constexpr std::pair<const char*, const char*> Figures[] = {
+        {"_currentLevelText", "LEVEL"},   {"_totalXpText", "TOTAL XP"},     {"_companyValueText", "COMPANY VALUE"},
+        {"_officeCountText", "OFFICES"},  {"_currentOfficeText", "OFFICE"}, {"_currentTruckText", "TRUCK"}};
+    TemplateComponent& controller = board.Add("GarageUiController");
+    const auto write = [&board](const char* name, Vec2 at, float pivot, float height, uint32_t colour) -> auto& {
+        return board.AddChild(name, {at, 0})
+            .Add("WorldText")
+            .Set("height", height)
+            .Set("maxWidth", 12 * height + 0.4f)
+            .Set("pivot", Vec2(pivot, 0.5f))
+            .Set("color", Color::Hex(colour));
+    };
+    AddLogoSign(board.AddChild("_companyLogoImg", {-1.9f, 1.02f, 0}), 0.7f);
+    write("_companyNameText", {-1.4f, 1.02f}, 0, 0.26f, 0xFFB22E);
+    for (const char* field : {"_companyLogoImg", "_companyNameText"}) controller.Set(field, field);
+    for (float y = 0.42f; const auto& [field, caption] : Figures) {
+        write(caption, {-2.25f, y}, 0, 0.13f, 0x9DB4B8).Set("text", caption);
+        write(field, {2.25f, y}, 1, 0.16f, 0xFBF6EA);
+        controller.Set(field, field);
+        y -= 0.33f;
+    }
+}
+
 void MarkGarage(TemplateObject& root) {
     constexpr Vec3 Lift{0, 0.2f, -6};
     const std::string level = Concat("Level", root.name.back());
@@ -65,6 +90,7 @@ void MarkGarage(TemplateObject& root) {
     for (TemplateObject& sign : ListChildren(root, "insideCompanyLogo", garage)) AddLogoSign(sign, 2.6f);
     for (TemplateObject& sign : ListChildren(root, "outsideCompanyLogo", garage)) AddLogoSign(sign, 1.2f);
     AddLogoSign(Below(root, "tutorialCompanyLogo"), 3);
+    FillStatsBoard(Below(root, "StatsBoard"));
 }
 
 }  // namespace

@@ -9,19 +9,26 @@ namespace {
 constexpr const char* GlowMaterial = "world/glow";
 constexpr uint32_t LampColour = 0xFFE1B2;
 
-// An oval that fades from its middle to black, which adds no light.
-Model Glow(std::string_view name, Vec3 middle, Vec3 right, Vec3 up, float strength) {
+// From a bright peak to an oval rim of black, which adds no light. It fades fast at first, so that no edge shows.
+Model Glow(std::string_view name, Vec3 peak, Vec3 middle, Vec3 right, Vec3 up, float strength) {
     constexpr uint32_t Corners = 12;
+    constexpr Vec2 Rings[] = {{0.3f, 0.36f}, {0.62f, 0.06f}, {1, 0}};  // the share of the way out, and of the light
     Model glow = NewTemplate(name);
     glow.material = GlowMaterial;
     glow.castsShadow = false;
-    const Vec3 normal = normalize(cross(up, right));
-    glow.mesh.Point(middle, normal, {Hex(LampColour) * strength, Made::Matt});
-    for (uint32_t i = 0; i < Corners; i++) {
-        const Vec2 out = Heading(360.f * float(i) / Corners);
-        glow.mesh.Point(middle + right * out.x + up * out.y, normal, {Vec3(0), Made::Matt});
+    const Vec3 normal = normalize(cross(up, right)), light = Hex(LampColour) * strength;
+    glow.mesh.Point(peak, normal, {light, Made::Matt});
+    for (uint32_t first = 1; const Vec2& ring : Rings) {
+        for (uint32_t i = 0; i < Corners; i++) {
+            const Vec2 out = Heading(360.f * float(i) / Corners);
+            glow.mesh.Point(mix(peak, middle + right * out.x + up * out.y, ring.x), normal, {light * ring.y, Made::Matt});
+        }
+        for (uint32_t i = 0; i < Corners; i++) {
+            const uint32_t here = first + i, next = first + (i + 1) % Corners;
+            first == 1 ? glow.mesh.Triangle(0, here, next) : glow.mesh.Quad(here - Corners, here, next, next - Corners);
+        }
+        first += Corners;
     }
-    for (uint32_t i = 0; i < Corners; i++) glow.mesh.Triangle(0, 1 + i, 1 + (i + 1) % Corners);
     return glow;
 }
 
@@ -33,10 +40,29 @@ struct LightZone {
 };
 
 constexpr LightZone LightZones[] = {
-    {"StreetLight", {13, 7}, {0, 8, -1.8f}, 0.12f},  // the road runs along x
-    {"LanternLight", {6, 6}, {0, 3.9f, 0}, 0.09f},
-    {"YardLight", {24, 24}, {0, 15.5f, 0}, 0.1f},
+    {"StreetLight", {13, 7}, {0, 8, -1.8f}, 0.22f},  // the road runs along x
+    {"LanternLight", {6, 6}, {0, 3.9f, 0}, 0.16f},
+    {"YardLight", {24, 24}, {0, 15.5f, 0}, 0.18f},
 };
+
+TemplateObject& AddDownlight(TemplateObject& parent, std::string name, Vec3 head) {
+    TemplateObject& lamp = parent.AddChild(std::move(name), head, Euler(90, 0, 0));
+    lamp.Add("Light")
+        .Set("kind", "Spot")
+        .Set("color", Color::Hex(LampColour))
+        .Set("intensity", 2)
+        .Set("range", head.y * 2.5f)
+        .Set("spotAngle", 130)
+        .Set("onlyAtNight", true);
+    return lamp;
+}
+
+// The game has three, and puts one onto the zone that the truck has entered.
+void AddSharedLight(Baking& baking) {
+    TemplateObject light{.name = "SharedSpotLight", .active = false};
+    AddDownlight(light, "Lamp", LightZones[0].head);
+    baking.Add(light.name, Template(light));
+}
 
 // It lies on the ground. Near by, the landscape's own lamps light that; from afar the patch does.
 void AddLightZone(Baking& baking, const LightZone& zone) {
@@ -46,29 +72,20 @@ void AddLightZone(Baking& baking, const LightZone& zone) {
     light.trigger = true;
     light.layer = "Zone";
     light.tag = "Light";
-    light.children.push_back(Glow("groundMesh", Up * 0.25f, {half.x, 0, 0}, {0, 0, half.z}, zone.strength));
+    light.children.push_back(Glow("groundMesh", Up * 0.25f, Up * 0.25f, {half.x, 0, 0}, {0, 0, half.z}, zone.strength));
     AddZone(light, "FarZone", "lightFar", {0, -half.y, 0}, 2.f * half + Vec3(32, 0, 8));
 
     TemplateObject root = Describe(baking, light.name, light);
     root.FindBelow("groundMesh")->components.front().Set("showFrom", 105).Set("showTo", 240).Set("onlyAtNight", true);
-    TemplateObject& far = root.AddChild("lightFar", zone.head, Euler(90, 0, 0));
-    far.active = false;
-    far.Add("Light")
-        .Set("kind", "Spot")
-        .Set("color", Color::Hex(LampColour))
-        .Set("intensity", 2)
-        .Set("range", zone.head.y * 2.5f)
-        .Set("spotAngle", 130)
-        .Set("onlyAtNight", true);
+    AddDownlight(root, "lightFar", zone.head).active = false;
     for (TemplateObject* trigger : {&root, root.FindBelow("FarZone")})
         trigger->Add("SpotLights").Set("groundMesh", "/groundMesh").Set("lightFar", "/lightFar");
     baking.Add(light.name, Template(root));
 }
 
 void AddFloodlight(Baking& baking) {
-    Model beam = Glow("FloodlightBeam", {0, -15, 2}, {8, 0, 0}, {0, 0, 8}, 0.08f);
-    beam.mesh.vertices.front().position = Vec3(0);  // drawn up to the lamp, the oval is a cone
-    for (const Model& model : {beam, Glow("FloodlightHalo", Vec3(0), {5, 0, 0}, Up * 2.5f, 0.25f)}) {
+    for (const Model& model : {Glow("FloodlightBeam", Vec3(0), {0, -15, 2}, {9, 0, 0}, {0, 0, 9}, 0.04f),
+                               Glow("FloodlightHalo", Vec3(0), Vec3(0), {6, 0, 0}, Up * 4.f, 0.3f)}) {
         TemplateObject root = Describe(baking, model.name, model);
         root.components.front().Set("showTo", 300);
         baking.Add(model.name, Template(root));
@@ -80,6 +97,7 @@ void AddFloodlight(Baking& baking) {
 void BakeLights(Baking& baking) {
     baking.Add(GlowMaterial, MaterialData{.name = "Glow", .shader = "Additive"});
     for (const LightZone& zone : LightZones) AddLightZone(baking, zone);
+    AddSharedLight(baking);
     AddFloodlight(baking);
 }
 

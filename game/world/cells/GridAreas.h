@@ -25,8 +25,6 @@ struct gridSmallObj {
     FIELDS(gridSmallObj, vantName, transform)
 };
 using gridXSmallObj = gridSmallObj;
-using gridDetailObj = gridSmallObj;
-using gridXSmallDetailObj = gridSmallObj;
 
 struct gridXSmallNewArea {
     std::string vantName;

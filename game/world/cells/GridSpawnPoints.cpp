@@ -61,6 +61,7 @@ void GridSpawnPoints::FakeAwake() {
     gridMaterials.clear();
     gridNightObj.clear();
     gridRotateObj.clear();
+    static_cast<GridFindings&>(notes) = {};
 }
 
 }  // namespace game

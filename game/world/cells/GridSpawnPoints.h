@@ -11,7 +11,7 @@
 
 #include "engine/render/Material.h"
 #include "game/world/cells/CellMarkers.h"
-#include "game/world/cells/GridAreas.h"
+#include "game/world/cells/GridNotes.h"
 
 namespace game {
 
@@ -44,8 +44,9 @@ public:
     std::vector<gridBigObj> gridBigObjList;
     std::vector<gridSmallObj> gridSmallObjList;
     std::vector<gridXSmallObj> gridXSmallObjList;
+    GridNotes notes;
     FIELDS(GridContent, RegionType, mapPart, garagePointReferenceList, cityColliders, gridMaterials, gridNightObj,
-           gridRotateObj, gridBigNewAreaList, gridBigObjList, gridSmallObjList, gridXSmallObjList)
+           gridRotateObj, gridBigNewAreaList, gridBigObjList, gridSmallObjList, gridXSmallObjList, notes)
 
     bool isNight = false;
 
@@ -91,7 +92,7 @@ public:
     void DestroyBlankColliders();
     /// Drops the areas that have neither objects nor areas in them.
     void DeleteBlankListItems();
-    /// Empties the lists of materials and night objects.
+    /// Empties the lists of materials and night objects, and the findings.
     void FakeAwake();
 
     bool IsGridPart = false;  // it has no garages of its own

@@ -5,6 +5,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Pack.h"
 #include "engine/assets/Template.h"
+#include "engine/ui/IconSet.h"
 #include "game/records/Enumerations.h"
 #include "tests/support/TestEngine.h"
 
@@ -91,6 +92,7 @@ TEST(BakedKeys, Templates) {
              Words("Drop TravelDelivery Hitchhiker Rest Wash FuelStation FuelPump Toilet Market FastTravel JobTravel"),
              "Area"),
          Around("Barriers/", Words("cargoLoadBarrier fenceBarrier ironBarrier policeDoor roroDoor tollGate")),
+         Words("StreetLight LanternLight YardLight SharedSpotLight world/NAVMESH"),
          Around("Misc/", Words("Fuel Market Rest Toilet Wash")),
          Around("ForConnectormap", Words("2 TrailerArea Truck")),
          Around("Weather/", Words("Sunny Rain LightRain Snow SnowDark Cloudy Dust Foggy LessFoggy"), "Fog"),
@@ -101,7 +103,7 @@ TEST(BakedKeys, Templates) {
                       "wash port fastTravel"),
                 "Obj"),
          Around("map/specialRoad", Names<SpecialRoadType>(), "Obj"),
-         Around("map/", Words("stationObjActive stationObjPassive cityName otherCitiesName")),
+         Around("map/", Words("stationObjActive stationObjPassive cityName otherCitiesName otherCities routeLine")),
          Words(
              "AudioSource TireChain_001 TruckFuelPointArrow TrailerArrow GarageArrow GARAGE_LOCK_PREFAB FuelPointBlock "
              "TrafficTrigger Showroom CompanyShowroomParent SpecialOfferParent TrailerPreviewStage MenuYard "
@@ -135,16 +137,26 @@ TEST(BakedKeys, Pictures) {
                 Words("sunny_day night sunset rainy_day rainy_night snowy_day snowy_night dusty online_day")),
          Around("", Words("truck_scania_r620_000 truck_volvo_vnl_007 boost_xp_60_001"), "_name"),
          Numbered("fleet/insects-", 1, 3),
+         Numbered("frames/road", 0, 7), Numbered("frames/logo", 0, 49), Numbered("frames/level-up", 0, 11),
+         Words("Aegun AgzoNobel Amsteel DZM GrandVisyon Heyneken IGN Jumboi Koyote TAMIOL"),
          Words("CM DM TC RM confetti BarBull bodyKitIcon YellowLight cash_100 cash_200 cash_400 diamond_1 "
                "ManagerImages/Manager "
                "ManagerImages/MechanicGirl ShowroomProbe GarageProbe ReflectionDay ReflectionNight fleet/dirt")});
+}
+
+TEST(BakedKeys, SignsOfTheDrivingScreen) {
+    TestEngine engine;
+    Keys names;
+    for (const auto& icon : Service<Assets>().LoadNow<IconSet>("icons")->icons) names.push_back(icon.name);
+    EXPECT_THAT(names, testing::IsSupersetOf(Around("weather-", Words("sun fair rain drizzle snow dust cloud fog night"))));
+    EXPECT_THAT(names, testing::IsSupersetOf(Words("target-pin target-beyond wiper trailer engine")));
 }
 
 TEST(BakedKeys, Sounds) {
     ExpectBaked(
         "clip",
         {Ids("Horn"), Numbered("music_menu_", 1, 2), Around("radio_", Words("country night soul")),
-         Around("ui_", Words("click buy wheel_spin reward achievement talent upgrade paint accessory rim bar "
+         Around("ui_", Words("click buy wheel_spin wheel_tick reward achievement talent upgrade paint accessory rim bar "
                              "vinyl tint mission_completed splash")),
          Around("driver_", Words("tired hungry toilet")), Around("skid_", Words("asphalt gravel sand snow")),
          Words("red_light_warning photo_radar ferry_horn music_pause music_result ambience_day ambience_night "
@@ -160,6 +172,10 @@ TEST(BakedKeys, ScenesAndSkies) {
     const Keys kinds = Words("Sunny Rain Snow Cloudy Dust");
     ExpectBaked("sky", {Around("Sky/", Names<WeatherCondition>()), Around("Sky/", kinds, "Day"),
                         Around("Sky/", kinds, "Night")});
+}
+
+TEST(BakedKeys, MaterialsOfTheMap) {
+    ExpectBaked("material", {Numbered("map/player-", 0, 8), Around("map/", Words("roads routeLine characterMatMinimap"))});
 }
 
 TEST(BakedKeys, MaterialsOfTheRoadside) {
@@ -191,10 +207,15 @@ TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
     constexpr const char* missionLists =
         "characterSpawnPointList truckSpawnPointList trailerSpawnPointList trailerTriggerDropPointList "
         "trailerDropPointList trailerMediumDropPointList trailerHardDropPointList";
+    constexpr const char* portLists =
+        "characterPortSpawnPointList truckPortSpawnPointList trailerPortSpawnPointList trailerPortTriggerDropPointList "
+        "trailerPortDropPointList trailerPortMediumDropPointList trailerPortHardDropPointList cargoPortEnter";
     const std::tuple<std::string_view, const char*, size_t> wanted[] = {
         {"city", missionLists, 1},
         {"city", "characterSpawnPointList truckSpawnPointList trailerSpawnPointList trailerDropPointList", 9},
         {"city", "tutorialTruckSpawnPointList tutorialDropPointList cargoEnter garagePoint", 1},
+        {"city", "fuelSpawnPointList restAreaSpawnPointList foodAreaSpawnPointList toiletAreaSpawnPointList washAreaList fastTravelAreaList", 1},
+        {"city", "hitchhikerAreaList", 6},
         {"village", missionLists, 1},
         {"village", "tutorialDropPointList cargoEnter", 1},
         {"special", missionLists, 6},
@@ -208,10 +229,55 @@ TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
         for (const auto& [kind, lists, least] : wanted)
             for (const std::string& list : kind == place.kind ? Words(lists) : Keys())
                 EXPECT_GE(place.lists[list].size(), least) << place.id << ' ' << list;
+        for (const std::string& list : place.lists.contains("RoroSpawnPoint") ? Words(portLists) : Keys())
+            EXPECT_FALSE(place.lists[list].empty()) << place.id << ' ' << list;
     }
     EXPECT_EQ(placesOfKind["city"], Names<CityType>().size());
     EXPECT_EQ(placesOfKind["village"], Names<VillageType>().size());
     EXPECT_EQ(placesOfKind["special"], Names<SpecialRoadType>().size());
+}
+
+bool IsSet(const Field& field, const void* value) {
+    if (field.kind->Referring() != Refers::ToMany) return !field.kind->IsNull(value);
+    JsonWriter writer;
+    field.kind->Write(value, writer);
+    return writer.text != "[]";
+}
+
+TEST(Components, AreOnTheirTemplatesWithAllTheirObjects) {
+    TestEngine engine;
+    const std::tuple<Keys, const char*, const char*> wanted[] = {  // templates, components, a tag of one of their objects
+        {Numbered("Garage_LVL", 1, 5), "GarageController GarageDoor GarageUiController", "GarageTwoLight"},
+        {{"FuelStationArea"}, "FuelStation", "fuelArea"},
+        {{"FuelPumpArea"}, "FuelPumpArea", ""},
+        {{"WashArea"}, "TruckWashStation", ""},
+        {{"RestArea"}, "RestAreaIcon", "restArea"},
+        {{"HitchhikerArea"}, "HitchHikerArea", "hitchhiking"},
+        {{"RoroShip"}, "RoroShip", "RoroShipInside"},
+        {{"DropArea"}, "DropArea", "dropTriggerNo2"},
+        {{"BreakableCrate"}, "DestructibleProp", "destructibleProp"},
+        {Words("StreetLight LanternLight YardLight"), "SpotLights", "lightFar"},
+        {Numbered("hitchhiker_standing_", 1, 7), "HitchHikingPerson", ""},
+        {{"RegionLockParent"}, "RegionLockParent OpenOfficeButton GetProButton", ""},
+        {{"map/cityName"}, "CityName", ""},
+        {Around("map/", Words("fastTravelObj stationObjActive stationObjPassive")), "FastTravelCityName", ""},
+    };
+    for (const auto& [keys, components, tag] : wanted) {
+        for (const std::string& key : keys) {
+            std::set<std::string> types, tags{""};
+            const Keys names = Words(components);
+            for (const Component* component : InstantiateNow(key)->GetAllInChildren<Component>(Among::All)) {
+                tags.insert(component->Owner().tag);
+                if (std::ranges::count(names, component->Type().Name()) == 0) continue;
+                types.insert(component->Type().Name());
+                const RecordView record = component->FieldsOfType();
+                for (const Field& field : record.table->fields)  // a station's nozzle comes with its pump
+                    EXPECT_TRUE(IsSet(field, record.At(field)) || field.name == "onlyPump") << key << ' ' << field.name;
+            }
+            EXPECT_THAT(types, testing::UnorderedElementsAreArray(names)) << key;
+            EXPECT_TRUE(tags.contains(tag)) << key;
+        }
+    }
 }
 
 TEST(NamedObjects, AreInTheirTemplates) {

@@ -6,6 +6,7 @@
 #include "engine/assets/SceneLoader.h"
 #include "engine/physics/Physics.h"
 #include "game/spawn/SpawnedObjectType.h"
+#include "game/world/BakedPlaces.h"
 #include "game/world/Facilities.h"
 #include "game/world/cells/GridSpawnPoints.h"
 #include "server/BakedContent.h"
@@ -97,6 +98,37 @@ void ExpectPlaces(const GridSpawnPoints& grid, CellIndex cell) {
     EXPECT_FALSE(garages.empty()) << "a drive can start in any cell";
 }
 
+// Bots take a point as reached from 7 m, and tell its lane by its name.
+void ExpectFollowableLanes(const TrafficPoints& traffic) {
+    const auto isTooNear = [&](const TrafficPoint& point) {
+        return std::ranges::any_of(point.followers, [&](int next) { return distance(traffic.points[next].position, point.position) <= 7; });
+    };
+    const auto lacksLane = [](const TrafficPoint& point) {
+        return !point.name.ends_with(Concat("_Lane_", std::clamp(point.name.back(), '0', '4')));
+    };
+    EXPECT_EQ(std::ranges::count_if(traffic.points, isTooNear), 0);
+    EXPECT_EQ(std::ranges::count_if(traffic.points, lacksLane), 0);
+}
+
+// What the game does at a point without looking: it backs up, rolls on, or lets a bot walk to its truck.
+void ExpectRoomAt(const PlacePoints& place) {
+    const struct {
+        const char *kind, *list;
+        Vec3 way;
+    } needs[] = {{"city", "truckSpawnPointList", {0, 0, -35}}, {"city", "characterSpawnPointList", {4, 0, 0}},
+                 {"city", "cargoEnter", {0, 0, 50}},           {"city", "trailerDropPointList", {0, 0, 20}},
+                 {"village", "trailerDropPointList", {0, 0, 20}}, {"special", "trailerDropPointList", {0, 0, 20}}};
+    for (const auto& [kind, list, way] : needs) {
+        if (place.kind != kind) continue;
+        for (const PlacePoint& point : place.lists.at(list)) {
+            const Vec3 from = point.position + Axis::Up * 1.2f, span = Euler(0, point.yaw, 0) * way;
+            EXPECT_FALSE(Raycast(from, normalize(span), length(span), MaskOf(Layer::Default)))
+                << place.id << ' ' << list << " is not free";
+            EXPECT_TRUE(Raycast(from + span + Axis::Up * 2.f, Axis::Down, 7, MaskOf(Layer::Way))) << place.id << ' ' << list << " ends off the paving";
+        }
+    }
+}
+
 /// Where roads cross the edges, in a frame that all cells share, by "2.4 to 2.5".
 using Crossings = std::map<std::string, std::vector<Vec3>>;
 
@@ -151,7 +183,11 @@ TEST(CellRules, HoldInEveryCell) {
         EXPECT_EQ(grid.mapPart, glm::ivec2(row.cell.row, row.cell.column));
         EXPECT_EQ(NameOf(grid.RegionType), row.region);
         EXPECT_EQ(grid.gridMaterials.at(0)->ShaderName(), "StandardBuildings");
-        explorable += AreaCheck().Run(grid, *Service<Assets>().LoadNow<TrafficPoints>(TrafficKey(row.cell.Name())));
+        const auto traffic = Service<Assets>().LoadNow<TrafficPoints>(TrafficKey(row.cell.Name()));
+        explorable += AreaCheck().Run(grid, *traffic);
+        ExpectFollowableLanes(*traffic);
+        for (const PlacePoints& place : BakedPlaces())
+            if (CellIndex{place.cellX, place.cellY} == row.cell) ExpectRoomAt(place);
         ExpectPlaces(grid, row.cell);
         NoteCrossings(grid, row.cell, crossings);
     }

@@ -19,6 +19,8 @@ TEST(Places, ReachTheManagersWithAllTheirPoints) {
     for (const content::world::PlacePoints& place : BakedPlaces())
         for (const auto& [name, points] : place.lists)
             baked += name == "garagePoint" || name == "ferryRamp" ? 0 : points.size();
+    ASSERT_FALSE(environment.arrowTrailerForTutorial->IsActiveSelf());
+    Destroy(environment.arrowTrailerForTutorial);
     for (const Object* group : managers.Children()) made += group->Children().size();
     EXPECT_EQ(made, baked + environment.otherCities.size());
 
