@@ -23,7 +23,8 @@ public:
     // For the cab
     std::string bugWindow1, bugWindow2, bugWindow3;  // keys of textures with ever more insects
     Curve wiperAnimationCurve{{{0, 0, true}, {1, 1, true}}};
-    std::vector<std::string> hitchHikingSittingPersons, hitchHikingStandingPersons;  // keys of templates; the first is person 1
+    std::vector<std::string> hitchHikingSittingPersons,
+        hitchHikingStandingPersons;  // keys of templates; the first is person 1
 
 private:
     void Created() override;

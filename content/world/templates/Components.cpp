@@ -48,8 +48,8 @@ void AddLogoSign(TemplateObject& sign, float metres) {
 // On a board of 5 m by 3 m: logo and name, and below them a line for each figure.
 void FillStatsBoard(TemplateObject& board) {
     constexpr std::pair<const char*, const char*> Figures[] = {
-        {"_currentLevelText", "LEVEL"},   {"_totalXpText", "TOTAL XP"},     {"_companyValueText", "COMPANY VALUE"},
-        {"_officeCountText", "OFFICES"},  {"_currentOfficeText", "OFFICE"}, {"_currentTruckText", "TRUCK"}};
+        {"_currentLevelText", "LEVEL"},  {"_totalXpText", "TOTAL XP"},     {"_companyValueText", "COMPANY VALUE"},
+        {"_officeCountText", "OFFICES"}, {"_currentOfficeText", "OFFICE"}, {"_currentTruckText", "TRUCK"}};
     TemplateComponent& controller = board.Add("GarageUiController");
     const auto write = [&board](const char* name, Vec2 at, float pivot, float height, uint32_t colour) -> auto& {
         return board.AddChild(name, {at, 0})

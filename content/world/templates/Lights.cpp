@@ -7,21 +7,22 @@ namespace content::world {
 namespace {
 
 constexpr const char* GlowMaterial = "world/glow";
+constexpr const char* BeamMaterial = "world/beam";
 constexpr uint32_t LampColour = 0xFFE1B2;
 
-// From a bright peak to an oval rim of black, which adds no light. It fades fast at first, so that no edge shows.
-Model Glow(std::string_view name, Vec3 peak, Vec3 middle, Vec3 right, Vec3 up, float strength) {
+// An oval that fades from its middle to black, which adds no light. It fades fast at first, so that no edge shows.
+Model Glow(std::string_view name, Vec3 middle, Vec3 right, Vec3 up, float strength) {
     constexpr uint32_t Corners = 12;
     constexpr Vec2 Rings[] = {{0.3f, 0.36f}, {0.62f, 0.06f}, {1, 0}};  // the share of the way out, and of the light
     Model glow = NewTemplate(name);
     glow.material = GlowMaterial;
     glow.castsShadow = false;
     const Vec3 normal = normalize(cross(up, right)), light = Hex(LampColour) * strength;
-    glow.mesh.Point(peak, normal, {light, Made::Matt});
+    glow.mesh.Point(middle, normal, {light, Made::Matt});
     for (uint32_t first = 1; const Vec2& ring : Rings) {
         for (uint32_t i = 0; i < Corners; i++) {
             const Vec2 out = Heading(360.f * float(i) / Corners);
-            glow.mesh.Point(mix(peak, middle + right * out.x + up * out.y, ring.x), normal, {light * ring.y, Made::Matt});
+            glow.mesh.Point(middle + (right * out.x + up * out.y) * ring.x, normal, {light * ring.y, Made::Matt});
         }
         for (uint32_t i = 0; i < Corners; i++) {
             const uint32_t here = first + i, next = first + (i + 1) % Corners;
@@ -72,7 +73,7 @@ void AddLightZone(Baking& baking, const LightZone& zone) {
     light.trigger = true;
     light.layer = "Zone";
     light.tag = "Light";
-    light.children.push_back(Glow("groundMesh", Up * 0.25f, Up * 0.25f, {half.x, 0, 0}, {0, 0, half.z}, zone.strength));
+    light.children.push_back(Glow("groundMesh", Up * 0.25f, {half.x, 0, 0}, {0, 0, half.z}, zone.strength));
     AddZone(light, "FarZone", "lightFar", {0, -half.y, 0}, 2.f * half + Vec3(32, 0, 8));
 
     TemplateObject root = Describe(baking, light.name, light);
@@ -83,9 +84,24 @@ void AddLightZone(Baking& baking, const LightZone& zone) {
     baking.Add(light.name, Template(root));
 }
 
+// A cone from the lamp down. Its shader fades it towards its outline, and as v rises.
+Model Beam() {
+    constexpr uint32_t Sides = 12;
+    constexpr Vec3 Foot{0, -15, 2};
+    Model beam = NewTemplate("FloodlightBeam");
+    beam.material = BeamMaterial;
+    beam.castsShadow = false;
+    for (uint32_t i = 0; i <= Sides; i++) {
+        const Vec3 out = AtHeight(Heading(360.f * float(i) / Sides), 0);
+        beam.mesh.Point(out * 0.4f, out, {Hex(LampColour)}, {0, 0});
+        const uint32_t last = beam.mesh.Point(Foot + out * 10.f, out, {Hex(LampColour)}, {0, 1});
+        if (i > 0) beam.mesh.Quad(last - 3, last - 2, last, last - 1);
+    }
+    return beam;
+}
+
 void AddFloodlight(Baking& baking) {
-    for (const Model& model : {Glow("FloodlightBeam", Vec3(0), {0, -15, 2}, {9, 0, 0}, {0, 0, 9}, 0.04f),
-                               Glow("FloodlightHalo", Vec3(0), Vec3(0), {6, 0, 0}, Up * 4.f, 0.3f)}) {
+    for (const Model& model : {Beam(), Glow("FloodlightHalo", Vec3(0), {6, 0, 0}, Up * 4.f, 0.3f)}) {
         TemplateObject root = Describe(baking, model.name, model);
         root.components.front().Set("showTo", 300);
         baking.Add(model.name, Template(root));
@@ -96,6 +112,7 @@ void AddFloodlight(Baking& baking) {
 
 void BakeLights(Baking& baking) {
     baking.Add(GlowMaterial, MaterialData{.name = "Glow", .shader = "Additive"});
+    baking.Add(BeamMaterial, MaterialData{.name = "Beam", .shader = "LightCone"});
     for (const LightZone& zone : LightZones) AddLightZone(baking, zone);
     AddSharedLight(baking);
     AddFloodlight(baking);

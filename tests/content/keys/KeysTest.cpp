@@ -137,7 +137,9 @@ TEST(BakedKeys, Pictures) {
                 Words("sunny_day night sunset rainy_day rainy_night snowy_day snowy_night dusty online_day")),
          Around("", Words("truck_scania_r620_000 truck_volvo_vnl_007 boost_xp_60_001"), "_name"),
          Numbered("fleet/insects-", 1, 3),
-         Numbered("frames/road", 0, 7), Numbered("frames/logo", 0, 49), Numbered("frames/level-up", 0, 11),
+         Numbered("frames/road", 0, 7),
+         Numbered("frames/logo", 0, 49),
+         Numbered("frames/level-up", 0, 11),
          Words("Aegun AgzoNobel Amsteel DZM GrandVisyon Heyneken IGN Jumboi Koyote TAMIOL"),
          Words("CM DM TC RM confetti BarBull bodyKitIcon YellowLight cash_100 cash_200 cash_400 diamond_1 "
                "ManagerImages/Manager "
@@ -148,7 +150,8 @@ TEST(BakedKeys, SignsOfTheDrivingScreen) {
     TestEngine engine;
     Keys names;
     for (const auto& icon : Service<Assets>().LoadNow<IconSet>("icons")->icons) names.push_back(icon.name);
-    EXPECT_THAT(names, testing::IsSupersetOf(Around("weather-", Words("sun fair rain drizzle snow dust cloud fog night"))));
+    EXPECT_THAT(names,
+                testing::IsSupersetOf(Around("weather-", Words("sun fair rain drizzle snow dust cloud fog night"))));
     EXPECT_THAT(names, testing::IsSupersetOf(Words("target-pin target-beyond wiper trailer engine")));
 }
 
@@ -156,8 +159,9 @@ TEST(BakedKeys, Sounds) {
     ExpectBaked(
         "clip",
         {Ids("Horn"), Numbered("music_menu_", 1, 2), Around("radio_", Words("country night soul")),
-         Around("ui_", Words("click buy wheel_spin wheel_tick reward achievement talent upgrade paint accessory rim bar "
-                             "vinyl tint mission_completed splash")),
+         Around("ui_",
+                Words("click buy wheel_spin wheel_tick reward achievement talent upgrade paint accessory rim bar "
+                      "vinyl tint mission_completed splash")),
          Around("driver_", Words("tired hungry toilet")), Around("skid_", Words("asphalt gravel sand snow")),
          Words("red_light_warning photo_radar ferry_horn music_pause music_result ambience_day ambience_night "
                "truck_door wash_cab wash_outside blinker_lever indicator parking_brake wiper window headlight_on "
@@ -175,7 +179,8 @@ TEST(BakedKeys, ScenesAndSkies) {
 }
 
 TEST(BakedKeys, MaterialsOfTheMap) {
-    ExpectBaked("material", {Numbered("map/player-", 0, 8), Around("map/", Words("roads routeLine characterMatMinimap"))});
+    ExpectBaked("material",
+                {Numbered("map/player-", 0, 8), Around("map/", Words("roads routeLine characterMatMinimap"))});
 }
 
 TEST(BakedKeys, MaterialsOfTheRoadside) {
@@ -214,7 +219,10 @@ TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
         {"city", missionLists, 1},
         {"city", "characterSpawnPointList truckSpawnPointList trailerSpawnPointList trailerDropPointList", 9},
         {"city", "tutorialTruckSpawnPointList tutorialDropPointList cargoEnter garagePoint", 1},
-        {"city", "fuelSpawnPointList restAreaSpawnPointList foodAreaSpawnPointList toiletAreaSpawnPointList washAreaList fastTravelAreaList", 1},
+        {"city",
+         "fuelSpawnPointList restAreaSpawnPointList foodAreaSpawnPointList toiletAreaSpawnPointList washAreaList "
+         "fastTravelAreaList",
+         1},
         {"city", "hitchhikerAreaList", 6},
         {"village", missionLists, 1},
         {"village", "tutorialDropPointList cargoEnter", 1},
@@ -246,7 +254,8 @@ bool IsSet(const Field& field, const void* value) {
 
 TEST(Components, AreOnTheirTemplatesWithAllTheirObjects) {
     TestEngine engine;
-    const std::tuple<Keys, const char*, const char*> wanted[] = {  // templates, components, a tag of one of their objects
+    const std::tuple<Keys, const char*, const char*> wanted[] = {
+        // templates, components, a tag of one of their objects
         {Numbered("Garage_LVL", 1, 5), "GarageController GarageDoor GarageUiController", "GarageTwoLight"},
         {{"FuelStationArea"}, "FuelStation", "fuelArea"},
         {{"FuelPumpArea"}, "FuelPumpArea", ""},

@@ -101,7 +101,8 @@ void ExpectPlaces(const GridSpawnPoints& grid, CellIndex cell) {
 // Bots take a point as reached from 7 m, and tell its lane by its name.
 void ExpectFollowableLanes(const TrafficPoints& traffic) {
     const auto isTooNear = [&](const TrafficPoint& point) {
-        return std::ranges::any_of(point.followers, [&](int next) { return distance(traffic.points[next].position, point.position) <= 7; });
+        return std::ranges::any_of(
+            point.followers, [&](int next) { return distance(traffic.points[next].position, point.position) <= 7; });
     };
     const auto lacksLane = [](const TrafficPoint& point) {
         return !point.name.ends_with(Concat("_Lane_", std::clamp(point.name.back(), '0', '4')));
@@ -115,16 +116,20 @@ void ExpectRoomAt(const PlacePoints& place) {
     const struct {
         const char *kind, *list;
         Vec3 way;
-    } needs[] = {{"city", "truckSpawnPointList", {0, 0, -35}}, {"city", "characterSpawnPointList", {4, 0, 0}},
-                 {"city", "cargoEnter", {0, 0, 50}},           {"city", "trailerDropPointList", {0, 0, 20}},
-                 {"village", "trailerDropPointList", {0, 0, 20}}, {"special", "trailerDropPointList", {0, 0, 20}}};
+    } needs[] = {{"city", "truckSpawnPointList", {0, 0, -35}},
+                 {"city", "characterSpawnPointList", {4, 0, 0}},
+                 {"city", "cargoEnter", {0, 0, 50}},
+                 {"city", "trailerDropPointList", {0, 0, 20}},
+                 {"village", "trailerDropPointList", {0, 0, 20}},
+                 {"special", "trailerDropPointList", {0, 0, 20}}};
     for (const auto& [kind, list, way] : needs) {
         if (place.kind != kind) continue;
         for (const PlacePoint& point : place.lists.at(list)) {
             const Vec3 from = point.position + Axis::Up * 1.2f, span = Euler(0, point.yaw, 0) * way;
             EXPECT_FALSE(Raycast(from, normalize(span), length(span), MaskOf(Layer::Default)))
                 << place.id << ' ' << list << " is not free";
-            EXPECT_TRUE(Raycast(from + span + Axis::Up * 2.f, Axis::Down, 7, MaskOf(Layer::Way))) << place.id << ' ' << list << " ends off the paving";
+            EXPECT_TRUE(Raycast(from + span + Axis::Up * 2.f, Axis::Down, 7, MaskOf(Layer::Way)))
+                << place.id << ' ' << list << " ends off the paving";
         }
     }
 }

@@ -6,6 +6,7 @@
 #include "engine/assets/SceneLoader.h"
 #include "engine/assets/Template.h"
 #include "engine/physics/Physics.h"
+#include "game/world/cells/GridSpawnPoints.h"
 #include "tests/support/TestEngine.h"
 
 namespace content::world {
@@ -57,6 +58,23 @@ TEST_F(WorldScenes, RoadsLeaveThroughATriggerThatAnArrivingRigDoesNotTouch) {
         }
     }
     EXPECT_EQ(edges.size(), 4u);
+}
+
+TEST_F(WorldScenes, LampsOfStreetsSquaresAndYardsHaveTheirZonesAndPartScenesTheirBoxes) {
+    std::set<std::string> kinds;
+    for (const Object* zone : Load(DetailSceneKey("2.4")).Children()) {
+        kinds.insert(zone->name.substr(0, zone->name.find(' ')));
+        ASSERT_EQ(zone->Get<game::SpotLights>()->groundMesh.Get(), zone->Child(0));  // the menu hides the first child
+    }
+    EXPECT_THAT(kinds, testing::ElementsAre("LanternLight", "StreetLight", "YardLight"));
+
+    std::vector<std::string> parts;
+    for (const game::ScenePartCollider* box : Load(SceneKey("1.1")).GetAllInChildren<game::ScenePartCollider>()) {
+        EXPECT_EQ(box->Owner().tag, "GridScene" + NameOf(box->scenePartColliderType));
+        parts.push_back(Concat("GridPart_1.1_", box->GetPartNumber()));
+    }
+    EXPECT_EQ(parts.size(), 4u);
+    for (const std::string& key : parts) EXPECT_TRUE(Load(key).Get<game::GridPartSpawnPoints>()) << key;
 }
 
 TEST_F(WorldScenes, ThePoliceRoomCanBeWalkedIntoFromTheYard) {
