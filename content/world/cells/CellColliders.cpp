@@ -39,7 +39,7 @@ CellColliders BuildColliders(const Cell& cell, const engine::LandscapeData& land
         if (!solids.contains(thing.model)) solids[thing.model] = AllProps()[thing.model].At(Detail::Middle).solids;
         for (const Prop::Solid& solid : solids[thing.model])
             if (Outwards(OnMap(thing.position)) < SolidTo)
-                AddUprightBox(colliders.obstacles, At(thing.position, thing.yaw), solid);
+                AddUprightBox(colliders.obstacles, At(thing.position, thing.yaw) * Scaled(Vec3(thing.size)), solid);
     }
     for (const engine::PlacedPlant& plant : landscape.plants) {
         const Vec2 point = OnMap(plant.position);

@@ -124,7 +124,7 @@ const PropRecipes& AllProps() {
     static const PropRecipes all = [] {
         PropRecipes recipes;
         for (auto family : {HouseProps, LandmarkProps, StreetProps, RoadsideProps, SignProps, WorksProps, YardProps,
-                            ServiceProps, VehicleProps, CountryProps, RockProps})
+                            ServiceProps, VehicleProps, CountryProps})
             std::ranges::move(family(), std::back_inserter(recipes));
         return recipes;
     }();

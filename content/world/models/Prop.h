@@ -95,6 +95,5 @@ PropRecipes YardProps();
 PropRecipes ServiceProps();
 PropRecipes VehicleProps();
 PropRecipes CountryProps();
-PropRecipes RockProps();
 
 }  // namespace content::world

@@ -56,6 +56,10 @@ bool Cell::IsFree(const Plot& plot, float toRoads, float toOthers) const {
     return highest - lowest < 3.5f;
 }
 
+bool Cell::IsGlade(Vec2 point) const {
+    return std::ranges::any_of(glades.At(point), [&](const Plot& glade) { return glade.Away(point) == 0; });
+}
+
 void Cell::Occupy(const Plot& plot) {
     constexpr float LargestNeighbour = 36;
     footprints.Add(plot.middle, length(plot.half) + LargestNeighbour, plot);

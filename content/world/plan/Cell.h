@@ -108,10 +108,13 @@ struct Cell {
     bool IsFree(const Plot& plot, float toRoads, float toOthers) const;
     bool IsBuiltOn(const Plot& plot, float room) const;
     void Occupy(const Plot& plot);
+    /// A glade has no trees and no crops, so that a sight can be seen across it.
+    void ClearGlade(const Plot& plot) { glades.Add(plot.middle, length(plot.half), plot); }
+    bool IsGlade(Vec2 point) const;
 
 private:
     Buckets<uint16_t> lotBuckets;
-    Buckets<Plot> footprints;
+    Buckets<Plot> footprints, glades;
 };
 
 /// Main roads and the lots beside them: enough for routes and for the points that missions use.

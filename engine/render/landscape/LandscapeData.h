@@ -18,7 +18,7 @@ struct GroundPatch {
 
     struct Cover {
         Vec3 colour{0};       // linear light
-        float tilled = 0;     // the ground shader's share of fields
+        float tilled = 0;     // the ground shader's share of fields; below 0, of lava
         float grass = 0;      // 0 to 1
         float clearance = 0;  // to the nearest paving in squares, up to MostClearance; negative under it
         float flora = 0;      // a whole number: which of LandscapeModels::floras grows here
@@ -63,6 +63,7 @@ struct LandscapeTile {
 };
 
 /// A house, lamp or parked car. All on a tile are joined into one mesh when it comes into view.
+/// One that is made of Made::Ground is a rock: it takes the first colour, and is drawn with the ground.
 struct PlacedThing {
     int32_t model = 0;
     Vec3 position{0};

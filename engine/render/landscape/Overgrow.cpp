@@ -96,7 +96,7 @@ private:
             plants.emplace_back(sort.kind, Vec3(point.x, height - size * (0.04f + 0.3f * slope), point.y), Vec2(size));
         if (sort.habit == Habit::Grass) plant.tint *= cover.colour;
         if (sort.habit == Habit::Stone)
-            plant.accent = glm::mix(cover.colour, plant.accent, 0.6f) * (0.7f + 0.5f * LuckAt(point, 6));
+            plant.accent = glm::mix(cover.colour, plant.accent, 0.45f) * (0.7f + 0.5f * LuckAt(point, 6));
     }
 
     const LandscapeTile& tile;

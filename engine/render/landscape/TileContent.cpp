@@ -31,13 +31,21 @@ struct GrowingMesh {
     std::vector<uint32_t> triangles;
 };
 
-void AddSea(const LandscapeTile& tile, Vec3 colour, GrowingMesh& ground) {
-    const auto first = uint32_t(ground.mesh.vertices.size());
-    for (const Vec2& corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)}) {
-        const Vec2 place = tile.low + corner * tile.Size();
-        ground.mesh.vertices.push_back({{place.x, 0, place.y}, Axis::Up, {}, PackColor(colour), Made::Water});
+/// It is lighter where its bed shines through.
+void AddSea(const LandscapeTile& tile, const GroundPatch& patch, Vec3 colour, GrowingMesh& ground) {
+    constexpr Vec3 Shallows(2.6f, 1.9f, 1.25f);
+    constexpr float Deep = 5;
+    const int squares = std::ranges::max(patch.heights) < -Deep || tile.level > 3 ? 1 : 8;
+    const auto first = uint32_t(ground.mesh.vertices.size()), across = uint32_t(squares + 1);
+    for (uint32_t i = 0; i < across * across; ++i) {
+        const Vec2 share = Vec2(i % across, i / across) / float(squares), place = tile.low + share * tile.Size();
+        const float depth = squares == 1 ? Deep : -patch.HeightAt(share * float(GroundPatch::Squares));
+        const Vec3 tint = glm::mix(Shallows, Vec3(1), glm::smoothstep(0.0f, Deep, depth));
+        ground.mesh.vertices.push_back({{place.x, 0, place.y}, Axis::Up, {}, PackColor(colour * tint), Made::Water});
+        if (share.x == 1 || share.y == 1) continue;
+        for (const uint32_t corner : {0u, across, across + 1, 0u, across + 1, 1u})
+            ground.triangles.push_back(first + i + corner);
     }
-    for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) ground.triangles.push_back(first + corner);
 }
 
 void AddThing(const PlacedThing& thing, const MeshData& model, GrowingMesh& structures) {
@@ -47,21 +55,25 @@ void AddThing(const PlacedThing& thing, const MeshData& model, GrowingMesh& stru
     for (Vertex vertex : model.vertices) {
         vertex.position = thing.position + turn * vertex.position * thing.size;
         vertex.normal = turn * vertex.normal;
-        if (const Tinted tinted = FinishOf(vertex.made).tinted; tinted != Tinted::No) {
+        const bool rock = vertex.made == Made::Ground;
+        if (const Tinted tinted = rock ? Tinted::ByPaint : FinishOf(vertex.made).tinted; tinted != Tinted::No) {
             const Vec3 root = Vec3(vertex.color) * (tinted == Tinted::ByPaint ? paint : accent);
             vertex.color = glm::u8vec4(glm::min(root, 255.0f), vertex.color.a);
         }
+        if (rock) vertex.made = Made::Matt;
         structures.mesh.vertices.push_back(vertex);
     }
     for (const uint32_t index : model.indices) structures.triangles.push_back(first + index);
 }
 
 void AddThings(std::span<const PlacedThing> things, const LandscapeModels& models, TileGrade grade,
-               GrowingMesh& structures, std::vector<LandscapeModels::Lamp>& lamps) {
+               GrowingMesh& ground, GrowingMesh& structures, std::vector<LandscapeModels::Lamp>& lamps) {
     const int detail = grade.near ? 0 : grade.level <= 1 ? 1 : 2;
     for (const PlacedThing& thing : things) {
         const LandscapeModels::Thing& model = ModelOf(models.things, thing.model);
-        if (model.reach >= grade.level) AddThing(thing, model.meshes[detail], structures);
+        const MeshData& mesh = model.meshes[detail];
+        if (model.reach >= grade.level && !mesh.vertices.empty())
+            AddThing(thing, mesh, mesh.vertices[0].made == Made::Ground ? ground : structures);
         if (grade.level > CoarsestLevelWithLamps) continue;
         for (const LandscapeModels::Lamp& lamp : model.lamps)
             lamps.emplace_back(lamp).position = thing.position + AngleAxis(thing.yaw, Axis::Up) * lamp.position;
@@ -94,8 +106,8 @@ TileContent TileContent::Make(const LandscapeData& data, const LandscapeModels& 
 
     GrowingMesh ground(tile.paving), structures(tile.structures);
     if (std::ranges::max(patch.heights) > -2) MeshGround(tile, patch, ground.mesh, ground.triangles);
-    if (std::ranges::min(patch.heights) < 0.2f) AddSea(tile, data.seaColour, ground);
-    AddThings(Part(data.things, tile.things), models, grade, structures, content.lamps);
+    if (std::ranges::min(patch.heights) < 0.2f) AddSea(tile, patch, data.seaColour, ground);
+    AddThings(Part(data.things, tile.things), models, grade, ground, structures, content.lamps);
     content.ground = ground.Finish();
     content.structures = structures.Finish();
     content.bounds = content.ground.Measure();

@@ -31,6 +31,7 @@ struct Ground {
 // Noise of four sizes, and the distance by which the finer ones fade.
 vec4 wide, mid, fine;
 float grain, far, wet;
+vec3 glow = vec3(0);
 float paint = 0.0;  // share of a road's line in the pixel
 
 #include "Asphalt.glsl"
@@ -47,7 +48,9 @@ void Yard(inout Ground ground) {
 }
 
 void Water(inout Ground ground) {
-    vec4 waves = texture(uNoise, vWorld.zx * 0.11 + uWind.zx * uTime * 0.012) + mid;
+    // Bent by the wide noise, or their repeats would line up.
+    vec4 waves = texture(uNoise, vWorld.zx * 0.08 + wide.rb * 0.9 + uWind.zx * uTime * 0.012);
+    waves = waves * (0.4 + 1.6 * wide.a) + mid * Ramp(120.0, 10.0, far);
     ground.color *= 0.85 + 0.3 * wide.g;
     ground.normal = normalize(ground.normal + vec3(waves.r - waves.g, 0, waves.b - waves.a) * 0.07 * Ramp(900.0, 30.0, far));
     ground.roughness = 0.2;
@@ -103,6 +106,10 @@ void Land(inout Ground ground) {
     float mottle = 0.34 * (mid.r - 0.5) * Ramp(420.0, 60.0, far) + 0.34 * (fine.r - 0.5);
     ground.color *= 0.76 + 0.42 * wide.r + (0.55 + 0.45 * green) * (mottle + grain * vec3(0.95, 0.8, 0.6));
     ground.mirroring = 0.06;
+    // Lava shows through the cracks of its crust.
+    float molten = Saturate(-vUv.x * 1.5 - 0.25 - 3.5 * abs(0.6 * mid.b + 0.4 * fine.b - 0.5) - 0.5 * wide.b) * step(vUv.x, -0.01);
+    glow = molten * vec3(3.0, 0.12 + 0.6 * molten, 0.01);
+    ground.color *= 1.0 - molten;
 #ifdef ROCK
     Rock(ground);
 #endif
@@ -229,7 +236,7 @@ void main() {
 #else
     vec3 seen = mix(uHorizon, uZenith, 0.2) * 0.75 * vColor.a;  // dry ground mirrors too little to need more
 #endif
-    vec3 color = ground.color * light.diffuse * 0.36 + _EmissionColor.rgb +
+    vec3 color = ground.color * light.diffuse * 0.36 + _EmissionColor.rgb + glow +
                  fresnel * (light.highlights + seen * bare * mix(1.0 - 0.62 * wet * (1.0 - ground.puddle), 0.25, onMirror));
     oColor = vec4(Film(Through(AirTo(vWorld), color)), 1.0);
 

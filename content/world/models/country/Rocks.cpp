@@ -1,4 +1,5 @@
-#include "content/world/models/country/Rocks.h"
+// Stone that stands free of the ground, with flat faces. It takes the first colour.
+#include "content/world/models/country/Families.h"
 
 namespace content::world {
 namespace {
@@ -11,7 +12,7 @@ struct RockShape {
     float lean = 0;        // metres to the side for each metre up
 };
 
-void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, Made made = Made::Facade) {
+void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, Made made = Made::Ground) {
     const int around = std::max(4, shape.around - 2 * int(prop.detail)), last = int(shape.rings.size()) - 1;
     const auto at = [&](int column, int ring) {
         Dice dice("rock", seed * 64 + (ring == last ? 0 : column % around), ring);
@@ -23,7 +24,7 @@ void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, Ma
         return Placed(place, AtHeight(out + Vec2(shape.lean * height, 0), height));
     };
     for (int ring = 0; ring < last; ring++) {
-        const float layer = (ring == 0 ? 0.62f : 0.72f) + 0.25f * Chance(uint32_t(seed + 7 * ring));
+        const float layer = (ring == 0 ? 0.7f : 0.8f) + 0.25f * Chance(uint32_t(seed + 7 * ring));
         const Vec3 heart = Placed(place, Vec3(shape.lean, 1, 0) * shape.rings[ring].y - Up * 0.01f);
         for (int column = 0; column < around; column++) {
             const Look look{Vec3(layer + 0.12f * Chance(uint32_t(ring * 17 + column))), made};

@@ -1,6 +1,6 @@
 #include "content/world/models/country/Vegetation.h"
 
-#include "content/world/models/country/Rocks.h"
+#include "content/world/models/country/Families.h"
 #include "content/world/models/country/Trees.h"
 
 namespace content::world {
@@ -169,7 +169,7 @@ std::vector<Flora> Floras() {
          Bushes(dark, 7, 0.35f), Stones(Grey, 7, 2.2f)},
         {Grass(0.6f, 1.3f), TallGrass(0x9C9458, 0xD2C496, 0.3f), Tussocks(Straw, 3), Flowers(Poppy, 0.07f),
          VergeBushes(Thorny(Sage), 0.3f), Bushes(Thorny(Sage), 8, 0.35f), Stones(Lime, 8, 1.5f)},
-        {Grass(0.5f, 1.4f), Tussocks(Straw, 2.4f), Spikes(0xD2B232, 0.1f), Rosettes(0x6E8A74, 9),
+        {Grass(0.5f, 1.4f), Tussocks(Straw, 2.4f), Spikes(0xB8A040, 0.06f), Rosettes(0x707E62, 9),
          VergeBushes(dark, 0.4f), Bushes(dark, 6.5f, 0.4f), Bushes(Thorny(Sage), 9, 0.3f), Stones(Lime, 7, 1.7f)},
         {Grass(0.8f, 1.3f), TallGrass(0xB09A58, 0xD2BC84, 0.42f), VergeBushes(Thorny(Parched), 0.25f),
          Bushes(Thorny(Drab), 9, 0.3f), Stones(Rust, 10, 1.8f)},
@@ -190,7 +190,7 @@ std::vector<Flora> Floras() {
           {-FarAway, FarAway}},
          Grass(0.7f, 1.5f),
          Bushes(Kind(BushModel, Vec2(1.3f), Sage * 0.8f), 7, 0.3f)},
-        {Tussocks(0x8A8456, 5), Bushes(Thorny(Vec3(0.9f)), 13, 0.2f), Stones(Grey, 3.2f, 2)},
+        {Tussocks(0x8A8456, 5), Bushes(Thorny(Vec3(0.9f)), 13, 0.2f), Stones(0x66625C, 3.2f, 2)},
         {Tussocks(0xA89E80, 4.5f), Bushes(Snowy(dark), 8, 0.3f), Stones(Grey, 11, 1.8f)},
     };
 }

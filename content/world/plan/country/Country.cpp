@@ -4,6 +4,7 @@ namespace content::world {
 namespace {
 
 constexpr float RiversKnownTo = HalfCell + 2000;
+constexpr int SeaGridHalf = 66, SeaGridAcross = 2 * SeaGridHalf + 1;  // out to the horizon
 
 float Spline(float before, float from, float to, float after, float t) {
     const float cubic = 3 * (from - to) + after - before, square = 2 * before - 5 * from + 4 * to - after;
@@ -25,6 +26,27 @@ Country::Country(const WorldMap& worldMap, CellIndex index) : map(worldMap), cel
             (place.kind == PlaceKind::Special ? specialRoads : towns).push_back({&place, middle});
     }
     for (const RiverRow& row : map.rivers) AddRiver(row);
+    MeasureSea();
+}
+
+void Country::MeasureSea() {
+    constexpr int Around = int(SeaKnownTo / WorldMap::HeightSpacing);
+    const glm::ivec2 corner = glm::ivec2(InWorld({0, 0}) / WorldMap::HeightSpacing) - SeaGridHalf;
+    for (int i = 0; i < SeaGridAcross * SeaGridAcross; i++) {
+        float nearest = SeaKnownTo;
+        for (int down = -Around; down <= Around; down++)
+            for (int right = -Around; right <= Around; right++)
+                if (map.HeightAt(corner.x + i % SeaGridAcross + right, corner.y + i / SeaGridAcross + down) < 0)
+                    nearest = std::min(nearest, length(Vec2(right, down)) * WorldMap::HeightSpacing);
+        fromSea.push_back(nearest);
+    }
+}
+
+float Country::FromSea(Vec2 point) const {
+    const Vec2 grid = clamp(Vec2(point.x, -point.y) / WorldMap::HeightSpacing + float(SeaGridHalf), 0.f, SeaGridAcross - 1.01f);
+    const Vec2 part = fract(grid);
+    const float* at = &fromSea[int(grid.y) * SeaGridAcross + int(grid.x)];
+    return glm::mix(glm::mix(at[0], at[1], part.x), glm::mix(at[SeaGridAcross], at[SeaGridAcross + 1], part.x), part.y);
 }
 
 void Country::AddRiver(const RiverRow& row) {
@@ -98,13 +120,15 @@ Shore Country::ShoreAt(Vec2 point) const {
 
 float Country::Watered(Vec2 point) const {
     const float away = ShoreAt(point).away;
-    return away > 500 ? 0 : 1 - Smooth(240, 380, away + 80 * Noise(InWorld(point) / 210.f));
+    const float oasis = Smooth(0.33f, 0.42f, Hills(InWorld(point) / 640.f + 55.f, 2)) * (1 - Smooth(60, 90, Height(point)));
+    return std::max(oasis, away > 500 ? 0 : 1 - Smooth(300, 420, away + 60 * Noise(InWorld(point) / 210.f)));
 }
 
 float Country::Woods(Vec2 point) const {
     const Biome& biome = BiomeAt(point);
     const float leftToTrees = biome.woods > 0.15f ? 0.45f * Smooth(0.1f, 0.35f, Slope(point)) : 0;
-    return Hills(InWorld(point) / 460.f + 31.f, 4) - glm::mix(0.38f, -0.26f, biome.woods) + leftToTrees;
+    const float seaView = 0.45f * (1 - Smooth(700, 1100, FromSea(point)));
+    return Hills(InWorld(point) / 460.f + 31.f, 4) - glm::mix(0.38f, -0.26f, biome.woods) + leftToTrees - seaView;
 }
 
 float Country::Copses(Vec2 point) const {

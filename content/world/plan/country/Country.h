@@ -33,6 +33,8 @@ class Country {
 public:
     Country(const WorldMap& map, CellIndex cell);
 
+    static constexpr float SeaKnownTo = 1250;
+
     const WorldMap& map;
     const CellIndex cell;
 
@@ -42,7 +44,8 @@ public:
     float Roughness(Vec2 point) const;
     const Biome& BiomeAt(Vec2 point) const;
     Shore ShoreAt(Vec2 point) const;
-    float Watered(Vec2 point) const;  // 0 to 1: the green strip beside a river in the desert
+    float FromSea(Vec2 point) const;  // metres to the sea or a lake, good to 100; known up to SeaKnownTo
+    float Watered(Vec2 point) const;  // 0 to 1: oases, and the green strip beside a river in the desert
     float Woods(Vec2 point) const;    // above 0 inside a wood
     float Copses(Vec2 point) const;   // above 0 inside a group of a few trees
     float InTown(Vec2 point) const;   // 1 in the middle of a city or village, 0 at its edge and outside
@@ -59,11 +62,13 @@ private:
     };
 
     void AddRiver(const RiverRow& row);
+    void MeasureSea();
 
     std::vector<const Biome*> biomes;  // one for each cell of the world
     std::vector<Town> towns, specialRoads;
     std::vector<River> rivers;
     Buckets<Reach> reaches;
+    std::vector<float> fromSea;  // on the points of the table of heights around the cell
 };
 
 /// A drop of more than this between two points of a river is a waterfall, too steep to show.

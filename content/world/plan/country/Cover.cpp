@@ -13,9 +13,9 @@ struct SpecialGround {
 
 // What gives each special road its name lies all around it.
 constexpr SpecialGround SpecialGrounds[] = {
-    {"Frozen", 0xD2DCEA, 0x8496A6, Wild::Snow},    {"Marble", 0xA69E8C, 0xDAD8D0, Wild::Scree},
-    {"CoalMine", 0x504A42, 0x323032, Wild::Scree}, {"Mine", 0x96603E, 0x8A4A2E, Wild::Scree},
-    {"Volcano", 0x3A3230, 0x42302C, Wild::Scree},  {"Mountain", 0x6E7450, 0x74716C, Wild::Scree}};
+    {"Frozen", 0xD2DCEA, 0x8496A6, Wild::Snow},    {"Marble", 0x8E887A, 0xC2C0B8, Wild::Scree},
+    {"CoalMine", 0x544E46, 0x3A3838, Wild::Scree}, {"Mine", 0x96603E, 0x8A4A2E, Wild::Scree},
+    {"Volcano", 0x33302F, 0x3A302C, Wild::Scree},  {"Mountain", 0x6E7450, 0x74716C, Wild::Scree}};
 
 // One point of the ground, painted layer by layer.
 class Painter {
@@ -83,7 +83,7 @@ private:
 
     // Far from the road there are fewer trees, and the ground has to look like their crowns.
     void PaintWoods(float toRoad) {
-        const float woods = Smooth(-0.03f, 0.05f, WoodsAt(country, point, toRoad));
+        const float woods = Smooth(-0.03f, 0.05f, cell.IsGlade(point) ? -1 : WoodsAt(country, point, toRoad));
         const float belowTreeLine = 1 - Smooth(-50, 10, height - TreeLineAt(country, point));
         const Vec3 crowns = mix(cover.colour * 0.4f, Hex(0x34462A), 0.6f);
         cover.colour = mix(cover.colour, mix(cover.colour * Vec3(0.6f, 0.66f, 0.6f), crowns, Smooth(30, 80, toRoad)),
@@ -102,11 +102,21 @@ private:
     void PaintSpecialRoads() {
         for (const Town& road : country.SpecialRoads()) {
             const SpecialGround& ground = *std::ranges::find(SpecialGrounds, road.place->id, &SpecialGround::road);
-            const float share = 1 - Smooth(0.85f, 1.25f, road.Outskirts(point) + 0.5f * patches);
+            const bool volcano = road.place->id == "Volcano";
+            const float share = std::max(1 - Smooth(0.85f, 1.25f, road.Outskirts(point) + 0.5f * patches), volcano ? Ashes() : 0);
             const Vec3 colour = mix(Hex(ground.steep), Hex(ground.level), Smooth(0.75f, 0.92f, level));
-            Lay(colour * (1 + 0.3f * patches), 0.97f * std::max(share, road.place->id == "Volcano" ? Ashes() : 0),
-                ground.wild);
+            Lay(colour * (1 + 0.3f * patches), 0.97f * share, ground.wild);
+            if (volcano) PourLava(share);
         }
+    }
+
+    // It runs from the crater in streams that wind down the flanks.
+    void PourLava(float ashes) {
+        const float stream = 1 - Smooth(0.03f, 0.09f, std::abs(Hills(world / 260.f + 13.f, 2)));
+        const float lava = std::max(stream, 1 - Smooth(70, 130, FromCrater(country, point)));
+        if (ashes < 0.9f || lava < 0.1f) return;
+        cover.tilled = -lava * Smooth(5, 12, cover.clearance);
+        cover.wild = Wild::Lawn;
     }
 
     float Ashes() const { return 1 - Smooth(600, 900, FromCrater(country, point) + 300 * patches); }
@@ -131,8 +141,9 @@ private:
             cover.grass *= 1 - paved;
         }
         cover.tilled *= 1 - Smooth(0, 0.06f, inTown);
-        if (cell.IsBuiltOn({point, Vec2(4)}, 1)) cover.tilled = 0;
-        if (inTown < 0.1f && !cell.IsBuiltOn({point, Vec2(4)}, 1)) return;
+        const bool builtOn = cell.IsBuiltOn({point, Vec2(4)}, 1);
+        if (builtOn || cell.IsGlade(point)) cover.tilled = 0;
+        if (inTown < 0.1f && !builtOn) return;
         cover.wild = Wild::Lawn;
         if (biome.IsDesert()) cover.grass *= 0.15f;
     }

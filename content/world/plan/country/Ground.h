@@ -13,7 +13,7 @@ float GroundHeight(const Cell& cell, Vec2 point, float step = 2);
 
 struct GroundCover {
     Vec3 colour{0};       // linear
-    float tilled = 0;     // share of the parcels here that are fields
+    float tilled = 0;     // share of the parcels here that are fields; below 0: lava
     float clearance = 0;  // metres to the nearest paved surface or water, up to RoadNet::Sight
     float grass = 0;      // 0 to 1
     Wild wild = Wild::Lawn;

@@ -25,8 +25,10 @@ float Crests(Vec2 point, int octaves) {
 float Relief(const Country& country, Vec2 point, float height) {
     const Vec2 world = country.InWorld(point);
     const float roughness = country.Roughness(point), slope = country.Slope(point);
+    const float seaView = glm::mix(0.25f, 1.f, Smooth(600, 1100, country.FromSea(point)));
     float relief = (1.2f + 7 * roughness) * Hills(world / 150.f, 3);
     relief += (0.5f + 22 * roughness) * (Hills(world / 330.f + 11.f, 2) + 0.12f);
+    relief *= seaView;
     if (slope > 0.1f)
         relief += std::min(slope, 0.8f) * 85 * Smooth(0.1f, 0.35f, slope) * Crests(world / 480.f + 7.f, 4);
     if (height > 260) {
@@ -81,7 +83,7 @@ float ChalkCliffs(Vec2 world, float height) {
 }
 
 float VolcanoCone(const Country& country, Vec2 point) {
-    constexpr float Rim = 95, Foot = 720, Height = 290;
+    constexpr float Rim = 95, Foot = 720, Height = 250;
     const float away = FromCrater(country, point);
     if (away > Foot) return 0;
     const float flank = std::min(1.f, (Foot - away) / (Foot - Rim));
@@ -109,7 +111,7 @@ float FreeHeight(const Country& country, Vec2 point, float clear) {
     if (biome.HasChalkCliffs())
         height += outOfTown * Smooth(45, 75, clear) * ChalkCliffs(country.InWorld(point), table);
     const float forms =
-        biome.IsDesert() ? DesertForms(country, point, clear) : Smooth(4, 12, clear) * Outcrops(country, point);
+        biome.IsDesert() ? DesertForms(country, point, clear) : Smooth(4, 12, clear) * Smooth(600, 1000, country.FromSea(point)) * Outcrops(country, point);
     return height + outOfTown * inland * forms;
 }
 

@@ -30,7 +30,7 @@ bool IsClear(const Cell& cell, Vec2 point, float toRoads) {
         const Mouth& mouth = cell.roads.mouths[index];
         return distance(point, OnMap(mouth.middle)) < cell.roads.ways[mouth.way].ends[mouth.end].cut + 6;
     };
-    return !std::ranges::any_of(cell.roads.MouthsNear(point), inMouth) && !cell.IsBuiltOn({point, Vec2(1.2f)}, 1) &&
+    return !std::ranges::any_of(cell.roads.MouthsNear(point), inMouth) && !cell.IsBuiltOn({point, Vec2(1.2f)}, 1) && !cell.IsGlade(point) &&
            cell.country.ShoreAt(point).away > 5;
 }
 
@@ -184,14 +184,14 @@ std::optional<Thing> RockAt(const Cell& cell, const Sample& road, Vec3 foot, Dic
             model, foot, dice.Between(0, 360), colour * dice.Between(0.7f, 1), Vec3(1), dice.Between(0.6f, 1.4f)};
     };
     const auto stone = [&] { return special ? CoverAt(cell, foot, {0.8f, 0.6f, 0}).colour : Hex(biome.rock); };
-    if (Steepness(cell, foot) > 0.7f && foot.y > road.position.y + 4 && !biome.HasDunes())
+    if (Steepness(cell, foot) > 0.9f && foot.y > road.position.y + 4 && !biome.HasDunes())
         return dice.Chance(0.45f) && IsClear(cell, OnMap(foot), 11) ? std::optional(thing("crag", stone()))
                                                                     : std::nullopt;
     if (biome.wild == Wild::StonyDesert && cell.country.Watered(OnMap(foot)) == 0 && dice.Chance(0.13f))
         return thing("cactus", Hex(0x5E7A42));
     if (biome.wild == Wild::Savanna && dice.Chance(0.025f)) return thing("termite hill", Hex(0xA8683E));
     const bool stony = biome.wild == Wild::Heath || biome.wild == Wild::StonyDesert;
-    if (dice.Chance(special ? 0.08f : stony ? 0.035f : 0.04f * Smooth(0.3f, 0.8f, cell.country.Roughness(OnMap(foot)))))
+    if (dice.Chance(special ? 0.12f : stony ? 0.035f : 0.04f * Smooth(0.3f, 0.8f, cell.country.Roughness(OnMap(foot)))))
         return thing("boulders", stone());
     return std::nullopt;
 }

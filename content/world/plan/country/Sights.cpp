@@ -1,12 +1,22 @@
 // Every few hundred metres of open road there is something worth a look.
 #include "content/world/plan/country/Ground.h"
+#include "content/world/plan/country/SightKinds.h"
+#include "engine/object/Log.h"
 #include "content/world/plan/towns/HouseKits.h"
 
 namespace content::world {
 namespace {
 
+using Layout = SightKind::Layout;
+
 constexpr uint32_t LoudColours[] = {0xE2571E, 0x14323F, 0x1D4F9C, 0x8C2A2E, 0x2F6B45};
-constexpr int Billboards = 5;
+constexpr int Billboards = 5, Attempts = 8;
+constexpr float FenceLength = 6;
+constexpr Vec2 Corners[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
+
+bool Names(std::string_view words, std::string_view word) {
+    return engine::Concat(' ', words, ' ').find(engine::Concat(' ', word, ' ')) != std::string::npos;
+}
 
 // The land on one side of the road at one point, and what can be put there.
 class Site {
@@ -17,119 +27,165 @@ public:
           road(way.At(along)),
           side(dice.Chance(0.5f) ? Left : Right),
           edge(OnMap(way.Beside(road, side, 0))),
-          biome(cell.country.BiomeAt(edge)) {}
+          biome(cell.country.BiomeAt(edge)),
+          nation(cell.country.NearestTown(edge).place->country) {}
 
-    void Fill() {
-        const float luck = dice.Roll();
-        if (road.unpaved > 0)
-            FillSpecialRoad(luck);
-        else if (luck < 0.12f)
-            Put("billboard " + std::to_string(dice.Below(Billboards)), {12, 0}, {5, 2},
-                -road.ahead * float(side) - Out() * 0.25f);
-        else if (biome.IsDesert() && cell.country.Watered(edge) < 0.3f)
-            FillDesert(luck);
-        else if (road.position.y < biome.snowLine - 120)
-            FillCountry(luck);
+    /// Answers what now stands there: nothing if the land had no room for what the dice chose.
+    const SightKind* Fill(const SightKind* before) {
+        const SightKind* kind = Choose(before);
+        const size_t things = cell.things.size();
+        if (kind) Build(*kind, dice.Between(kind->away.x, kind->away.y));
+        return cell.things.size() > things ? kind : nullptr;
     }
 
 private:
     Vec2 Out() const { return road.Side(side); }
+    /// `at` counts metres away from the road and along it. The plot looks at the road.
+    Plot PlotAt(Vec2 at, Vec2 half) const { return {edge + Out() * at.x + road.ahead * at.y, half, -Out()}; }
 
-    // What is quarried or mined along it.
-    void FillSpecialRoad(float luck) {
-        struct Works {
-            std::string_view road;
-            const char *common, *rare;
-        };
-        constexpr Works All[] = {{"Marble", "marble blocks", "gantry crane"}, {"CoalMine", "coal heap", "headframe"},
-                                 {"Mine", "ore heap", "headframe"},           {"Volcano", "lava pool", "ruin"},
-                                 {"Frozen", "logs", "water tower"},           {"Mountain", "logs", "church"}};
-        for (const Town& special : cell.country.SpecialRoads()) {
-            const Works& works = *std::ranges::find(All, special.place->id, &Works::road);
-            if (special.Outskirts(edge) > 1.2f) continue;
-            // They dig themselves into the slope.
-            const bool rare = luck < 0.05f;
-            const Plot plot{edge + Out() * (rare ? 34.f : 13.f), Vec2(rare ? 22 : 6), -Out()};
-            if (cell.IsBuiltOn(plot, 2) || cell.roads.Nearest(plot.middle, plot.half.x + 5)) continue;
-            const float height = GroundHeight(cell, plot.middle);
-            if (std::abs(GroundHeight(cell, plot.ToMap(plot.half)) - height) > 2.5f) continue;
-            cell.Occupy(plot);
-            cell.things.push_back({rare ? works.rare : works.common, AtHeight(plot.middle, height - 0.1f), plot.Yaw(),
-                                   Hex(biome.walls[0]), Hex(biome.roofs[0])});
+    bool Fits(const SightKind& kind) const {
+        for (const Town& special : cell.country.SpecialRoads())
+            if (road.unpaved > 0 && special.Outskirts(edge) < 1.2f) return Names(kind.where, special.place->id);
+        if (kind.where == "coast") return cell.country.FromSea(edge) < 700 || cell.country.ShoreAt(edge).away < 300;
+        return kind.where.empty() || Names(kind.where, biome.name) || Names(kind.where, nation);
+    }
+
+    const SightKind* Choose(const SightKind* before) {
+        const SightKind* chosen = nullptr;
+        float weights = 0;
+        for (const SightKind& kind : SightKinds()) {
+            if ((before && kind.model == before->model) || !Fits(kind)) continue;
+            weights += kind.weight;
+            if (dice.Chance(kind.weight / weights)) chosen = &kind;
+        }
+        return chosen;
+    }
+
+    void Build(const SightKind& kind, float away) {
+        const Vec2 first(away + kind.half.y, 0);
+        switch (kind.layout) {
+            case Layout::Alone:
+                if (Put(kind, PlotAt(first, kind.half))) KeepInView(away, kind.half.x);
+                return;
+            case Layout::Row:
+                for (int i = 0; i < kind.count; i++)
+                    Put(kind, PlotAt(first + Vec2(0.5f, 2.3f) * kind.half.x * float(i), kind.half));
+                return;
+            case Layout::Flock: return PutFlock(kind, PlotAt(first + Vec2(14, 0), {28, 14}));
+            case Layout::Paddock: return PutPaddock(kind, PlotAt({away + 15, 0}, {24, 15}));
+            case Layout::Farm: return PutFarm(kind, away);
+            case Layout::Facing: return PutBillboard(kind, PlotAt(first, kind.half));
+            case Layout::Afloat: return PutAfloat(kind);
+            case Layout::Aloft: return PutAloft(kind, away);
         }
     }
 
-    void FillDesert(float luck) {
-        if (luck < 0.36f)
-            PutRow("oil pump", 3, {45, 0}, {40, 35}, {2, 5});
-        else if (luck < 0.48f)
-            Put("ruin", {dice.Between(24, 60), 0}, {9, 5}, -Out());
-        else if (luck < 0.6f)
-            PutRow("tent", 3, {30, 0}, {5, 14}, {4, 3});
-        else if (luck < 0.66f)
-            Put("water tower", {30, 0}, {4, 4}, -Out());
+    // No trees grow between it and those who come along the road.
+    void KeepInView(float away, float halfWidth) {
+        if (away > 130) return;
+        cell.ClearGlade(PlotAt({away / 2 + 4, 0}, {halfWidth + 0.7f * away, away / 2 + 4}));
     }
 
-    void FillCountry(float luck) {
-        if (luck < 0.46f)
-            PutFarm();
-        else if (luck < 0.62f && biome.fields > 0.3f)
-            PutHerd("bale", 9);
-        else if (luck < 0.8f && biome.fields > 0.1f)
-            PutHerd("cow", 8);
-        else if (luck < 0.86f && biome.name == "polder")
-            Put("windmill", {40, 0}, {7, 7}, -Out());
-        else if (luck < 0.86f && biome.woods < 0.38f)
-            PutRow("wind turbine", 4, {240, 0}, {90, 170}, {3, 3});
-        else if (luck < 0.88f && biome.name == "alpine")
-            Put("church", {dice.Between(50, 110), 0}, {9, 16}, -Out());
-        else if (luck < 0.93f && biome.woods > 0.3f)
-            PutRow("logs", 2, {9, 0}, {0, 9}, {3, 3});
+    void PutFlock(const SightKind& kind, const Plot& pasture) {
+        for (int i = 0; i < kind.count; i++) {
+            const Vec2 own = pasture.half * Vec2{dice.Between(-0.9f, 0.9f), dice.Between(-0.85f, 0.85f)};
+            Put(kind, {pasture.ToMap(own), kind.half, Heading(dice.Between(0, 360))});
+        }
+        cell.ClearGlade(pasture);
     }
 
-    void PutFarm() {
-        const Architecture architecture = ArchitectureOf(cell.country.NearestTown(edge).place->country);
-        const float back = dice.Between(22, 70);
-        PutHouse(*dice.Pick(HouseKitsFor(architecture, HouseUse::Home)), {back, -18}, Hex(dice.Pick(biome.walls)));
-        PutHouse(*dice.Pick(HouseKitsFor(architecture, HouseUse::Barn)), {back + 12, 8},
-                 Hex(dice.Chance(0.5f) ? 0x7A4030 : 0x6E5A44));
-        Put("silos", {back + 18, 34}, {6, 4}, -Out());
-        Put("tractor", {back + 2, 2}, {1.5f, 2.5f}, road.ahead);
+    void PutPaddock(const SightKind& kind, const Plot& paddock) {
+        if (!IsRoomFor(paddock, 1.6f)) return;
+        PutFlock(kind, paddock);
+        for (int corner = 0; corner < 4; corner++) {
+            const Vec2 from = paddock.ToMap(paddock.half * Corners[corner]);
+            const Vec2 to = paddock.ToMap(paddock.half * Corners[(corner + 1) % 4]);
+            for (float along = FenceLength / 2; along < distance(from, to); along += FenceLength) {
+                const Vec2 ahead = normalize(to - from), point = from + ahead * along;
+                cell.things.push_back({"pasture fence", AtHeight(point, GroundHeight(cell, point)), YawOf(ahead) + 90});
+            }
+        }
+        cell.Occupy(paddock);
     }
 
-    void PutHouse(const HouseKit& kit, Vec2 at, Vec3 walls) {
-        if (!Put(kit.name, at + Vec2(kit.depth / 2, 0), Vec2(kit.width, kit.depth) / 2.f, -Out())) return;
+    void PutFarm(const SightKind& store, float away) {
+        const Architecture architecture = ArchitectureOf(nation);
+        if (!PutHouse(*dice.Pick(HouseKitsFor(architecture, HouseUse::Home)), {away, -18}, Hex(dice.Pick(biome.walls))))
+            return;
+        const uint32_t barn = biome.IsDry() ? biome.walls[1] : dice.Chance(0.5f) ? 0x7A4030 : 0x6E5A44;
+        PutHouse(*dice.Pick(HouseKitsFor(architecture, HouseUse::Barn)), {away + 12, 8}, Hex(barn));
+        Put(store, PlotAt({away + 18, 34}, store.half));
+        Put({.model = "tractor"}, PlotAt({away + 2, 2}, {1.5f, 2.5f}));
+        KeepInView(away, 26);
+    }
+
+    bool PutHouse(const HouseKit& kit, Vec2 at, Vec3 walls) {
+        const Vec2 half = Vec2(kit.width, kit.depth) / 2.f;
+        if (!Put({.model = kit.name, .footing = 1.2f}, PlotAt(at + Vec2(half.y, 0), half))) return false;
         Thing& house = cell.things.back();
-        house.position += AtHeight(-Out() * kit.depth / 2.f, 0.1f);
+        house.position += AtHeight(-Out() * half.y, 0.1f);
         house.paint = walls;
-    }
-
-    void PutHerd(const std::string& model, int count) {
-        for (int i = 0; i < count; i++) {
-            const Vec2 at(dice.Between(14, 60), dice.Between(-35, 35));
-            if (Put(model, at, {1, 1.2f}, Heading(dice.Between(0, 360))))
-                cell.things.back().paint = Hex(dice.Chance(0.6f) ? 0x7A4A2A : 0x26221F);
-        }
-    }
-
-    void PutRow(const std::string& model, int count, Vec2 first, Vec2 step, Vec2 half) {
-        for (int i = 0; i < count; i++) Put(model, first + step * float(i), half, -Out());
-    }
-
-    // `at` counts metres away from the road and along it.
-    bool Put(const std::string& model, Vec2 at, Vec2 half, Vec2 facing) {
-        const Plot plot{edge + Out() * at.x + road.ahead * at.y, half, normalize(facing)};
-        if (!cell.IsFree(plot, 4, 1.5f)) return false;
-        const float height = GroundHeight(cell, plot.middle);
-        for (Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1)}) {
-            if (std::abs(GroundHeight(cell, plot.ToMap(half * corner)) - height) > 0.12f * length(half) + 0.1f)
-                return false;
-        }
-        cell.Occupy(plot);
-        cell.things.push_back({model, AtHeight(plot.middle, height - 0.1f), plot.Yaw(), Hex(dice.Pick(LoudColours)),
-                               Hex(dice.Pick(biome.roofs))});
-        if (model == "church" || model == "ruin" || model == "windmill") cell.things.back().paint = Hex(biome.walls[0]);
         return true;
+    }
+
+    void PutBillboard(const SightKind& kind, Plot plot) {
+        plot.ahead = normalize(-road.ahead * float(side) - Out() * 0.25f);
+        if (!Put(kind, plot)) return;
+        cell.things.back().model += engine::Concat(' ', dice.Below(Billboards));
+        cell.ClearGlade({plot.middle + plot.ahead * 25.f, {9, 25}, plot.ahead});
+    }
+
+    void PutAfloat(const SightKind& kind) {
+        int left = kind.count;
+        for (float away = kind.away.x; away < kind.away.y && left > 0; away += 35) {
+            const Vec2 point = PlotAt({away, dice.Between(-120, 120)}, kind.half).middle;
+            const Shore shore = cell.country.ShoreAt(point);
+            const float water = shore.away < -12 ? shore.level : 0;
+            if (GroundHeight(cell, point) > water - 1.5f || cell.roads.Nearest(point, 40)) continue;
+            Add(kind, AtHeight(point, water), dice.Between(0, 360));
+            left--;
+        }
+    }
+
+    void PutAloft(const SightKind& kind, float away) {
+        for (int i = 0; i < kind.count; i++) {
+            const Vec2 point = PlotAt(Vec2(away, 0) + Vec2(60, 90) * float(i), kind.half).middle;
+            const float height = GroundHeight(cell, point) + dice.Between(45, 110);
+            Add(kind, AtHeight(point, height), 0);
+        }
+    }
+
+    bool IsRoomFor(const Plot& plot, float footing) const {
+        if (cell.IsBuiltOn(plot, 1.5f)) return false;
+        const float height = GroundHeight(cell, plot.middle);
+        const glm::ivec2 probes = glm::ivec2(plot.half / 7.f) + 1;
+        for (int row = -probes.y; row <= probes.y; row++) {
+            for (int column = -probes.x; column <= probes.x; column++) {
+                const Vec2 point = plot.ToMap(plot.half * Vec2(column, row) / Vec2(probes));
+                const float ground = GroundHeight(cell, point);
+                if (ground < 2.2f || std::abs(ground - height) > footing || cell.roads.Nearest(point, 3.8f) ||
+                    cell.country.ShoreAt(point).away < 15)
+                    return false;
+            }
+        }
+        return true;
+    }
+
+    bool Put(const SightKind& kind, const Plot& plot) {
+        if (!IsRoomFor(plot, kind.footing)) return false;
+        cell.Occupy(plot);
+        // What is enlarged has no foundation of its own, and is sunk instead.
+        const float sunk = kind.size > 1 ? kind.footing : 0.1f;
+        Add(kind, AtHeight(plot.middle, GroundHeight(cell, plot.middle) - sunk), plot.Yaw());
+        return true;
+    }
+
+    void Add(const SightKind& kind, Vec3 position, float yaw) {
+        const uint32_t colour = kind.colour == SightKind::Loud         ? dice.Pick(LoudColours)
+                                : kind.colour == SightKind::LocalWalls ? biome.walls[0]
+                                : kind.colour == SightKind::LocalRock  ? biome.rock
+                                                                       : kind.colour;
+        cell.things.push_back({std::string(kind.model), position, yaw, Hex(colour), Hex(dice.Pick(biome.roofs)), kind.size});
     }
 
     Cell& cell;
@@ -138,6 +194,7 @@ private:
     const int side;
     const Vec2 edge;
     const Biome& biome;
+    const std::string_view nation;
 };
 
 }  // namespace
@@ -145,11 +202,15 @@ private:
 void PlaceSights(Cell& cell) {
     for (const Way& way : cell.roads.ways) {
         Dice dice(cell.country.cell.Name() + " sights", int(way.Length()));
+        const SightKind* before = nullptr;
         for (float along = 90; along < way.Length() - 60 && way.kind <= WayKind::Special;
-             along += dice.Between(90, 200) * (way.At(along).unpaved > 0 ? 0.4f : 1)) {
+             along += dice.Between(150, 230) * (way.At(along).unpaved > 0 ? 0.35f : 1)) {
             const Sample road = way.At(along);
-            if (!road.town && !road.tunnel && !road.bridge && Outwards(OnMap(road.position)) < HalfCell + 600)
-                Site(cell, way, along, dice).Fill();
+            if (road.town || road.tunnel || Outwards(OnMap(road.position)) > HalfCell + 600) continue;
+            const SightKind* placed = nullptr;
+            for (int attempt = 0; attempt < Attempts && !placed; attempt++)
+                placed = Site(cell, way, along + 5 * float(attempt), dice).Fill(before);
+            before = placed;
         }
     }
 }
