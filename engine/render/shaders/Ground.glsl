@@ -90,9 +90,9 @@ void Rock(inout Ground ground) {
     float alongX = Ramp(-0.12, 0.12, abs(ground.normal.x) - abs(ground.normal.z));
     vec4 ribs = Facets(vec2(0.0031, 0.0013), alongX), ledges = Facets(vec2(0.021, 0.034), alongX);
     vec4 face = ribs * mix(0.6, 1.25, Ramp(80.0, 500.0, far)) + ledges;
-    float band = texture(uNoise, vec2(vWorld.y * 0.013 + wide.r * 0.06, dot(vWorld.xz, vec2(0.0002, 0.0003)))).b;
+    float band = texture(uNoise, vec2(vWorld.y * 0.009 + wide.r * 0.03, dot(vWorld.xz, vec2(0.0002, 0.0003)))).b;
     float steep = Ramp(0.88, 0.74, ground.normal.y);
-    ground.color *= mix(vec3(1), (0.9 + 1.1 * face.w) * mix(vec3(0.66, 0.56, 0.52), vec3(1.2, 1.24, 1.26), band), steep);
+    ground.color *= mix(vec3(1), (0.9 + 1.1 * face.w) * mix(vec3(0.66, 0.56, 0.52), vec3(1.22, 1.32, 1.4), Ramp(0.3, 0.7, band)), steep);
     ground.normal = normalize(ground.normal + face.xyz * 1.5 * steep);
 }
 #endif
@@ -107,7 +107,8 @@ void Land(inout Ground ground) {
     ground.color *= 0.76 + 0.42 * wide.r + (0.55 + 0.45 * green) * (mottle + grain * vec3(0.95, 0.8, 0.6));
     ground.mirroring = 0.06;
     // Lava shows through the cracks of its crust.
-    float molten = Saturate(-vUv.x * 1.5 - 0.25 - 3.5 * abs(0.6 * mid.b + 0.4 * fine.b - 0.5) - 0.5 * wide.b) * step(vUv.x, -0.01);
+    float crust = mix(0.6 * wide.a, 4.5 * abs(0.6 * mid.b + 0.4 * fine.b - 0.5), Ramp(250.0, 60.0, far));
+    float molten = Saturate(-1.45 * vUv.x - 0.25 - crust - 0.7 * wide.b);
     glow = molten * vec3(3.0, 0.12 + 0.6 * molten, 0.01);
     ground.color *= 1.0 - molten;
 #ifdef ROCK

@@ -1,5 +1,6 @@
 // What is old and stands alone. Its stone is the first colour, its roofs the second.
 #include "content/world/models/country/Families.h"
+#include "content/world/models/towns/Walls.h"
 
 namespace content::world {
 namespace {
@@ -116,6 +117,23 @@ void PylonTemple(Prop& prop) {
     prop.Plate(Opening, {0, 3, 3.05f}, {3.6f, 9});
 }
 
+void RoyalTombs(Prop& prop) {
+    constexpr float Foundation = 16;
+    for (Vec3 tomb : {Vec3(-8, 52, -6), Vec3(52, 30, 8), Vec3(-60, 19, 16)}) {  // y is its height
+        const float height = tomb.y + Foundation;
+        prop.Taper(Plaster, {tomb.x, -Foundation, tomb.z}, Vec2(1.45f * height), Vec2(0), height);
+        prop.Obstacle({tomb.x, 0, tomb.z}, {1.3f * tomb.y, 8, 1.3f * tomb.y});
+    }
+}
+
+// The shader draws its stones, and lights it at night.
+PropRecipe OfMasonry(const char* name, int reach, void (*build)(Prop&)) {
+    return {name, reach, [build](Prop& prop) {
+                build(prop);
+                Clad(prop, Masonry::Ashlar, true);
+            }};
+}
+
 void StoneCircle(Prop& prop) {
     const Look grey{Hex(0x7E7C74), Made::Wall};
     for (int i = 0; i < 9; i++) {
@@ -131,8 +149,9 @@ void StoneCircle(Prop& prop) {
 }  // namespace
 
 PropRecipes MonumentProps() {
-    return {{"hill castle", 4, Castle}, {"desert fort", 4, DesertFort},   {"ruin", 3, Colonnade},
-            {"old aqueduct", 4, Aqueduct}, {"pylon temple", 4, PylonTemple}, {"stone circle", 3, StoneCircle}};
+    return {OfMasonry("hill castle", 4, Castle), OfMasonry("desert fort", 4, DesertFort), OfMasonry("ruin", 3, Colonnade),
+            OfMasonry("old aqueduct", 4, Aqueduct), OfMasonry("pylon temple", 4, PylonTemple),
+            OfMasonry("royal tombs", 5, RoyalTombs), {"stone circle", 3, StoneCircle}};
 }
 
 }  // namespace content::world

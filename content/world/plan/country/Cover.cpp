@@ -112,7 +112,7 @@ private:
 
     // It runs from the crater in streams that wind down the flanks.
     void PourLava(float ashes) {
-        const float stream = 1 - Smooth(0.03f, 0.09f, std::abs(Hills(world / 260.f + 13.f, 2)));
+        const float stream = 1 - Smooth(0.015f, 0.06f, std::abs(Hills(world / 380.f + 13.f, 2)));
         const float lava = std::max(stream, 1 - Smooth(70, 130, FromCrater(country, point)));
         if (ashes < 0.9f || lava < 0.1f) return;
         cover.tilled = -lava * Smooth(5, 12, cover.clearance);

@@ -56,7 +56,7 @@ float Mesas(Vec2 world, float rarity, float open) {
     constexpr Tier Tiers[] = {{0.02f, 0.16f, 20},  {0.16f, 0.18f, 30}, {0.18f, 0.25f, 10},
                               {0.25f, 0.265f, 34}, {0.36f, 0.4f, 8},   {0.4f, 0.415f, 32}};
     float mesa = Hills(world / 820.f + 21.f, 3) - rarity;
-    mesa = glm::mix(std::min(mesa, 0.f), mesa, open) + 0.035f * (Ridges(world / 95.f, 2) - 0.5f) * open;
+    mesa = glm::mix(std::min(mesa, 0.f), mesa, open) + 0.05f * (Ridges(world / 95.f, 2) - 0.5f) * open;
     float height = 0;
     for (const Tier& tier : Tiers) height += tier.height * Smooth(tier.from, tier.to, mesa);
     return height;
@@ -72,7 +72,8 @@ float Dunes(Vec2 world) {
 
 float DesertForms(const Country& country, Vec2 point, float clear) {
     const Vec2 world = country.InWorld(point);
-    const float dry = 1 - country.Watered(point), open = Smooth(30, RoadNet::Sight, clear) * dry;
+    const float dry = 1 - country.Watered(point), foot = 38 + 30 * Noise(world / 55.f);
+    const float open = Smooth(std::clamp(foot, 24.f, 66.f), RoadNet::Sight, clear) * dry;
     if (!country.BiomeAt(point).HasDunes()) return Mesas(world, 0, open * open);
     return std::max(Mesas(world, 0.22f, open * open), Dunes(world) * Smooth(8, 60, clear) * dry);
 }

@@ -46,7 +46,7 @@ constexpr SightKind Kinds[] = {
     {"ruin",          "mediterranean dry_steppe desert_rock",                 1,    {14, 45},   {10, 7},  Walls,     Alone, 1, 1.6f},
     {"old aqueduct",  "mediterranean",                                        0.6f, {25, 70},   {34, 3},  Granite,   Alone, 1, 6},
     {"pylon temple",  "Egypt",                                                2.5f, {18, 45},   {23, 20}, Sandstone, Alone, 1, 3},
-    {"pyramid",       "Egypt Sudan",                                          0.9f, {70, 200},  {60, 50}, Sandstone, Alone, 1, 16, 3},
+    {"royal tombs",   "Egypt Sudan",                                          0.9f, {50, 160},  {75, 40}, Sandstone, Alone, 1, 14},
     {"stone circle",  "England",                                              0.4f, {14, 30},   {12, 12}, Loud,      Alone, 1, 1},
     {"butte",         "desert_rock",                                          2,    {35, 160},  {34, 26}, Rock,      Alone, 1, 6},
     {"rock chimneys", "dry_steppe",                                           2,    {14, 40},   {11, 7},  0xBCA078,  Flock, 3, 2},

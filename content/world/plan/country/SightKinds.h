@@ -30,7 +30,6 @@ struct SightKind {
     Layout layout = Layout::Alone;
     int count = 1;
     float footing = 0.5f;  // metres that the ground may rise and fall under it
-    float size = 1;
 };
 
 std::span<const SightKind> SightKinds();

@@ -174,9 +174,7 @@ private:
     bool Put(const SightKind& kind, const Plot& plot) {
         if (!IsRoomFor(plot, kind.footing)) return false;
         cell.Occupy(plot);
-        // What is enlarged has no foundation of its own, and is sunk instead.
-        const float sunk = kind.size > 1 ? kind.footing : 0.1f;
-        Add(kind, AtHeight(plot.middle, GroundHeight(cell, plot.middle) - sunk), plot.Yaw());
+        Add(kind, AtHeight(plot.middle, GroundHeight(cell, plot.middle) - 0.1f), plot.Yaw());
         return true;
     }
 
@@ -185,7 +183,7 @@ private:
                                 : kind.colour == SightKind::LocalWalls ? biome.walls[0]
                                 : kind.colour == SightKind::LocalRock  ? biome.rock
                                                                        : kind.colour;
-        cell.things.push_back({std::string(kind.model), position, yaw, Hex(colour), Hex(dice.Pick(biome.roofs)), kind.size});
+        cell.things.push_back({std::string(kind.model), position, yaw, Hex(colour), Hex(dice.Pick(biome.roofs))});
     }
 
     Cell& cell;
