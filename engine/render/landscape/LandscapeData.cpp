@@ -38,7 +38,7 @@ void ReadColumns(ByteReader& reader, std::vector<Record>& records, std::span<con
 
 // The colour is stored as the root of green, and how far red and blue are from that.
 constexpr Column<GroundPatch::Cover> CoverColumns[] = {
-    COLUMN(colour.r, 0.008f), COLUMN(colour.g, 0.01f),   COLUMN(colour.b, 0.008f), COLUMN(tilled, 0.125f),
+    COLUMN(colour.r, 0.011f), COLUMN(colour.g, 0.015f),   COLUMN(colour.b, 0.013f), COLUMN(tilled, 0.125f),
     COLUMN(grass, 0.25f),     COLUMN(clearance, 0.125f), COLUMN(flora, 1)};
 constexpr Column<PlacedThing> ThingColumns[] = {
     COLUMN(position.x, 0.02f), COLUMN(position.y, 0.01f), COLUMN(position.z, 0.02f), COLUMN(yaw, 0.05f),
@@ -63,7 +63,10 @@ void UnpackWhole(ByteReader& reader, std::vector<Record>& records, int32_t Recor
     for (size_t i = 0; i < values.size(); ++i) records[i].*field = values[i];
 }
 
-float HeightStep(float tileSize) { return tileSize / GroundPatch::Squares / 64; }
+/// No wheel rolls on the coarser tiles unless it has left the road far behind.
+float HeightStep(float tileSize) {
+    return tileSize / GroundPatch::Squares / (tileSize <= 2 * LandscapeTile::FinestSize ? 64 : 36);
+}
 
 /// Orders the range so that each child's share lies together, all the way down.
 template <class Placed>

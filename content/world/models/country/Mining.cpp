@@ -13,19 +13,6 @@ void MarbleBlocks(Prop& prop) {
     }
 }
 
-// Sawn out of the mountain in steps, block by block.
-void QuarryFace(Prop& prop) {
-    for (uint32_t step = 0; step < 4; step++) {
-        const float half = 17.5f - 3.5f * float(step);
-        uint32_t block = 16 * step;
-        for (float x : Steps(-half, half, 5 - int(step))) {
-            const float height = 5.5f * float(step + 1) - (Chance(++block + 99) < 0.3f ? 2.75f : 0);
-            const float z = 9 - 5.5f * float(step) + std::floor(3 * Chance(block + 7));
-            prop.Wall(Marble(block), {x, -14, z}, {6.95f, height + 14, 9}, 0.08f);
-        }
-    }
-}
-
 void Heap(Prop& prop, uint32_t colour) {
     for (Vec3 foot : {Vec3(-1.5f, -1.5f, 0), Vec3(2.5f, -3, 1)})
         prop.Column({Hex(colour), Made::Matt}, foot, {{9.5f, -3}, {1, 5.6f}, {0, 6}}, 18);
@@ -62,13 +49,6 @@ void Headframe(Prop& prop) {
         prop.Block(SignalRed, {0, y, 2 - (24 - y) * 0.16f}, {5, 0.4f, 3 + (24 - y) * 0.5f});
 }
 
-void LavaPool(Prop& prop) {
-    prop.Column({Hex(0x26201E), Made::Matt}, {0, 0, 0}, {{7.5f, -2.5f}, {4.6f, 1.1f}, {3.8f, 0.8f}}, 14);
-    prop.Column({Hex(0xFF5A14), Made::Screen}, {0, 0, 0}, {{3.9f, 0.85f}, {0, 1.25f}}, 14);
-    prop.Obstacle({0, 0, 0}, {8, 1.2f, 8});
-    prop.Light({0, 4, 0}, 18, {1, 0.3f, 0.08f});
-}
-
 void DeadTree(Prop& prop) {
     const Look charred{Hex(0x2A2522), Made::Matt};
     prop.Column(charred, {0, 0, 0}, {{0.34f, -1}, {0.2f, 3}, {0.03f, 8}}, 6);
@@ -83,12 +63,10 @@ void DeadTree(Prop& prop) {
 
 PropRecipes MiningProps() {
     return {{"marble blocks", 2, MarbleBlocks},
-            {"quarry face", 3, QuarryFace},
             {"coal heap", 2, [](Prop& prop) { Heap(prop, 0x1E1E20); }},
             {"ore heap", 2, [](Prop& prop) { Heap(prop, 0x7A4630); }},
             {"stacker", 3, Conveyor},
             {"headframe", 4, Headframe},
-            {"lava pool", 2, LavaPool},
             {"dead tree", 1, DeadTree}};
 }
 

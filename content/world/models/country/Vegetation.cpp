@@ -151,7 +151,7 @@ Undergrowth Stones(uint32_t colour, float pitch, float largest) {
 
 // In the order of Wild.
 std::vector<Flora> Floras() {
-    constexpr uint32_t White = 0xE6E4D6, Yellow = 0xE2BE2A, Poppy = 0xC8301E, Blue = 0x6670C4, Heather = 0x96628E;
+    constexpr uint32_t White = 0xE6E4D6, Yellow = 0xE2BE2A, Poppy = 0xC8301E, Blue = 0x6670C4, Heather = 0x86607C;
     constexpr uint32_t Straw = 0x9C8A60, Grey = 0x7E7A72, Lime = 0xA8A08E, Rust = 0x8E6A50;
     const PlantKind bush = Kind(BushModel), dark = Kind(BushModel, Vec2(1), Evergreen);
     const Undergrowth grass = Grass(0.6f, 0.95f), tall = TallGrass(0x6E7C48, 0x948E62, 0.22f);
@@ -167,11 +167,11 @@ std::vector<Flora> Floras() {
          Bushes(bush, 8, 0.28f), FieldHedge(), Stones(Grey, 8, 1.7f)},
         {grass, TallGrass(0x7E8048, Straw, 0.2f), Spikes(Heather, 0.25f), VergeBushes(bush, 0.35f),
          Bushes(dark, 7, 0.35f), Stones(Grey, 7, 2.2f)},
-        {Grass(0.6f, 1.3f), TallGrass(0x9C9458, 0xD2C496, 0.3f), Tussocks(Straw, 3), Flowers(Poppy, 0.07f),
+        {Grass(0.6f, 1.3f), TallGrass(0x868054, 0xB4A884, 0.3f), Tussocks(Straw, 3), Flowers(Poppy, 0.07f),
          VergeBushes(Thorny(Sage), 0.3f), Bushes(Thorny(Sage), 8, 0.35f), Stones(Lime, 8, 1.5f)},
         {Grass(0.5f, 1.4f), Tussocks(Straw, 2.4f), Spikes(0xB8A040, 0.06f), Rosettes(0x707E62, 9),
          VergeBushes(dark, 0.4f), Bushes(dark, 6.5f, 0.4f), Bushes(Thorny(Sage), 9, 0.3f), Stones(Lime, 7, 1.7f)},
-        {Grass(0.8f, 1.3f), TallGrass(0xB09A58, 0xD2BC84, 0.42f), VergeBushes(Thorny(Parched), 0.25f),
+        {Grass(0.8f, 1.3f), TallGrass(0x968456, 0xB4A27A, 0.42f), VergeBushes(Thorny(Parched), 0.25f),
          Bushes(Thorny(Drab), 9, 0.3f), Stones(Rust, 10, 1.8f)},
         {Grass(0.7f, 1.15f), TallGrass(0x6E8840, White, 0.2f), Rosettes(0x54783C, 3.2f), Flowers(0xD8588A, 0.08f),
          VergeBushes(bush, 0.45f), Bushes(bush, 7, 0.35f), FieldHedge()},

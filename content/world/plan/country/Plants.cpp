@@ -104,7 +104,9 @@ void GrowAt(const Cell& cell, const RoadDistance& roads, int column, int row, st
     const Biome& biome = cell.country.BiomeAt(point);
     const float toRoad = fromRoad < 200 ? ToRoad(cell, point) : RoadNet::Sight;
     const Growth growth = GrowthAt(cell, biome, point, toRoad);
-    if (!dice.Chance(growth.chance) || !IsClear(cell, point, 5)) return;
+    // Near the road woods thin out, or one would drive between two walls and never see the country.
+    const float thinned = growth.chance > 0.8f ? Smooth(3, 17, toRoad) : 1;
+    if (!dice.Chance(growth.chance * thinned) || !IsClear(cell, point, 5)) return;
     const Vec3 foot = AtHeight(point, GroundHeight(cell, point));
     const float belowTreeLine = TreeLineAt(cell.country, point) - foot.y;
     if (foot.y < 2.2f || belowTreeLine < dice.Between(0, 25) || Steepness(cell, foot) > (biome.IsDry() ? 0.6f : 1.05f))

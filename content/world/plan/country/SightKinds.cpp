@@ -54,14 +54,13 @@ constexpr SightKind Kinds[] = {
     {"balloon",       "alpine",                                               0.3f, {50, 160},  {9, 9},   Loud,      Aloft},
     {"sailing boat",  "coast",                                                6,    {60, 900},  {3, 6},   Loud,      Afloat, 3},
     {"marble blocks", "Marble",                                               3,    {4, 9},     {6, 2},   Loud,      Alone, 1, 1},
-    {"quarry face",   "Marble",                                               5,    {7, 16},    {21, 16}, Loud,      Alone, 1, 14},
+    {"gantry crane",  "Marble",                                               0.6f, {8, 20},    {18, 9},  Loud,      Alone, 1, 0.8f},
     {"coal heap",     "CoalMine",                                             3,    {5, 14},    {7, 7},   Loud,      Alone, 1, 3},
     {"stacker",       "CoalMine",                                             2,    {8, 24},    {22, 13}, 0x222224,  Alone, 1, 6},
     {"ore heap",      "Mine",                                                 3,    {5, 14},    {7, 7},   Loud,      Alone, 1, 3},
     {"stacker",       "Mine",                                                 2,    {8, 24},    {22, 13}, 0x7A4630,  Alone, 1, 6},
     {"headframe",     "CoalMine Mine",                                        1,    {6, 30},    {7, 16},  Loud,      Alone, 1, 6},
     {"floodlight",    Pits,                                                   0.8f, {4, 8},     {1, 1}},
-    {"lava pool",     "Volcano",                                              2,    {5, 18},    {6, 6},   Loud,      Alone, 1, 2},
     {"dead tree",     "Volcano",                                              3,    {5, 9},     {1, 1},   Loud,      Flock, 7, 1},
 };
 // clang-format on
