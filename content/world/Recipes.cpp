@@ -17,6 +17,7 @@
 #include "content/world/cells/CellLandscape.h"
 #include "content/world/cells/CellScene.h"
 #include "content/world/models/country/Vegetation.h"
+#include "content/world/plan/country/Landforms.h"
 #include "content/world/plan/lots/Points.h"
 #include "content/world/plan/roads/RoadStyle.h"
 #include "content/world/plan/roads/Traffic.h"
@@ -42,11 +43,13 @@ const Sources CellSources = Joined(
                   "engine/render/MeshCoding.cpp", "engine/render/landscape/LandscapeData.cpp",
                   "engine/render/landscape/Parcel.cpp", "engine/render/Greenery.h", "engine/assets/Deltas.cpp"});
 
-MaterialData GroundMaterial(const Biome& biome) {
+MaterialData GroundMaterial(const Country& country) {
+    const Biome& biome = country.BiomeAt({0, 0});
+    const bool volcanic = FromCrater(country, {0, 0}) < CellSize;
     MaterialData material{.name = "Ground", .shader = "Ground"};
     for (size_t i = 0; i < biome.crops.size(); i++)
         material.Set(Concat("_Crop", i), Color::Of({pow(FieldColour(biome.crops[i]), Vec3(1 / 2.2f)), 1}));
-    return material.Set("_SnowLine", biome.snowLine);
+    return material.Set("_SnowLine", biome.snowLine).Set("_Lamps", float(volcanic));
 }
 
 void BakeCell(Baking& baking, CellIndex index) {
@@ -55,7 +58,7 @@ void BakeCell(Baking& baking, CellIndex index) {
     baking.Add(PartKey(index, "landscape"), landscape);
     baking.Add(
         PartKey(index, "ground"),
-        GroundMaterial(cell.country.BiomeAt({0, 0})).Set("_AccentColor", Color::Hex(PartingLineColour(cell.country))));
+        GroundMaterial(cell.country).Set("_AccentColor", Color::Hex(PartingLineColour(cell.country))));
     baking.Add(PartKey(index, "terrain"), BuildHeightField(cell, landscape));
     const CellColliders colliders = BuildColliders(cell, landscape);
     baking.Add(PartKey(index, "Asphalt"), ToCollisionMesh(colliders.asphalt));

@@ -36,7 +36,7 @@ constexpr PropertyRow propertyRows[PropertyCount] = {
     {"_Distort", Number(0)},  // drops on it
     {"_Intensity", Number(1)},
     {"_Float0", Number(0)},  // snow or dust on a road: 2 covers it
-    {"_Lamps", Number(0)},   // lamp glass: 0 off, 1 on
+    {"_Lamps", Number(0)},   // lamp glass, and lava on the ground: 0 off, 1 on
     {"_SnowLine", Number(1e6f)},
 
     {"_MainTex", Whole},

@@ -108,7 +108,7 @@ void Land(inout Ground ground) {
     ground.mirroring = 0.06;
     // Lava shows through the cracks of its crust.
     float crust = mix(0.6 * wide.a, 4.5 * abs(0.6 * mid.b + 0.4 * fine.b - 0.5), Ramp(250.0, 60.0, far));
-    float molten = Saturate(-1.45 * vUv.x - 0.25 - crust - 0.7 * wide.b);
+    float molten = _Lamps.x * Saturate(-1.45 * vUv.x - 0.25 - crust - 0.7 * wide.b);
     glow = molten * vec3(3.0, 0.12 + 0.6 * molten, 0.01);
     ground.color *= 1.0 - molten;
 #ifdef ROCK

@@ -39,26 +39,45 @@ void WindTurbine(Prop& prop) {
 }
 
 void Silos(Prop& prop) {
-    for (float x : {-3.f, 3.f})
-        prop.Column(Galvanised, {x, 0, 0}, {{2.7f, -1}, {2.7f, 11 - x * 0.4f}, {0.2f, 12.8f - x * 0.4f}}, 20);
+    const Look sheet{Hex(0x9A9EA0), Made::Plastic};
+    for (float x : {-3.f, 3.f}) {
+        const float height = 11 - x * 0.4f;
+        prop.Column(sheet, {x, 0, 0}, {{2.7f, -1}, {2.7f, height}}, 20);
+        prop.Column(Painted, {x, height, 0}, {{2.85f, -0.1f}, {0.3f, 1.7f}, {0, 2.2f}}, 20);
+        for (float y = 2; y < height && prop.IsNear(); y += 2) prop.Column(Steel, {x, y, 0}, {{2.73f, 0}, {2.73f, 0.1f}}, 20);
+        prop.Beam(Galvanised, {0, 16, 2}, {x, height + 2, 0}, 0.3f);
+    }
+    prop.Block(Galvanised, {0, -1, 2}, {0.8f, 17.5f, 0.8f});
     prop.Obstacle({0, 0, 0}, {11, 8, 5});
 }
 
 void OilPump(Prop& prop) {
-    prop.Wall(Steel, {0, -0.3f, 0}, {2.4f, 0.8f, 7});
-    prop.Taper(Painted, {0, 0.5f, 0}, {1.6f, 2}, {0.4f, 0.3f}, 4.2f);
-    prop.Beam(Painted, {0, 5.5f, -3.6f}, {0, 4.3f, 3.8f}, 0.5f);
-    prop.Block(Warning, {0, 3, 4}, {0.6f, 2.2f, 0.9f}, 0.1f);
-    prop.Beam(Steel, {0, 0, 4.3f}, {0, 3, 4.3f}, 0.08f);
-    prop.Beam(Steel, {0, 1.4f, -2.6f}, {0, 5.4f, -3.3f}, 0.15f);
-    prop.Roller(Steel, {0, 1.5f, -2.6f}, 1, 1.4f);
+    const Vec3 pivot(0, 4.8f, 0), tail(0, 5.5f, -3.4f), crank(0, 1.7f, -2.7f);
+    prop.Wall(Cement, {0, -2.5f, 0}, {2.6f, 2.8f, 8});
+    for (float hand : {-1.f, 1.f}) {
+        for (float z : {-1.2f, 1.2f}) prop.Beam(Steel, {hand, 0.3f, z}, pivot, 0.2f);
+        prop.Beam(Steel, tail + Vec3(0.3f * hand, 0, 0), crank + Vec3(0.75f * hand, -0.5f, -0.3f), 0.12f);
+        prop.Roller(Painted, crank + Vec3(0.6f * hand, -0.3f, -0.2f), 0.95f, 0.2f);
+    }
+    prop.Block(Steel, {0, 0.3f, -2.5f}, {0.9f, 1.6f, 1.3f}, 0.1f);
+    prop.Beam(Painted, tail, {0, 4.1f, 3.4f}, 0.5f);
+    prop.mesh.Prism(Warning, {{3, 4.5f}, {3.9f, 5.3f}, {4.2f, 4.2f}, {4, 3}, {3.6f, 2.5f}}, -0.25f, 0.25f, 0);
+    prop.Beam(Galvanised, {0, 0, 4.15f}, {0, 4, 4.15f}, 0.08f);
+    prop.Column(SignalRed, {0, 0, 4.15f}, {{0.2f, -2}, {0.2f, 1.1f}, {0, 1.1f}}, 8);
 }
 
+// Goat's hair over poles, open to the road.
 void Tent(Prop& prop) {
-    const Look cloth{Hex(0x3E342C), Made::Matt};
-    prop.Wall({Hex(0xC9B48C), Made::Matt}, {0, -0.3f, 0}, {6.4f, 1.7f, 4.4f});
-    prop.Taper(cloth, {0, 1.3f, 0}, {7.4f, 5.4f}, {3, 0}, 1.6f);
-    prop.Plate(cloth, {0, 0.7f, 2.22f}, {2, 1.3f});
+    const std::vector<float> poles = Steps(-3.6f, 3.6f, 6);
+    for (size_t i = 0; i + 1 < poles.size(); i++) {
+        const Look cloth{Hex(i % 3 == 1 ? 0x9C8866 : 0x3E342C), Made::Matt};
+        const Vec3 left(poles[i], i % 2 ? 2.7f : 2.1f, 0), right(poles[i + 1], i % 2 ? 2.1f : 2.7f, 0);
+        const auto hem = [](Vec3 ridge, float height, float z) { return Vec3(ridge.x, height, z); };
+        prop.Face(cloth, {left, right, hem(right, 1.7f, 2.2f), hem(left, 1.7f, 2.2f)}, Up);
+        prop.Face(cloth, {left, right, hem(right, -0.5f, -3), hem(left, -0.5f, -3)}, Up);
+        if (i % 2 == 0 && !prop.IsFar()) prop.Beam(Wood, hem(left, -0.5f, 2.2f), hem(left, 1.9f, 2.2f), 0.08f);
+    }
+    prop.Wall({Hex(0x6A3A2C), Made::Matt}, {0, -0.5f, 0.2f}, {7, 2.1f, 1.2f});
 }
 
 void Cactus(Prop& prop) {
@@ -94,7 +113,7 @@ void Trestle(Prop& prop, const Look& look, Vec2 radii, float height, float thick
     const auto at = [&](float yaw, float up) { return AtHeight(Heading(yaw) * glm::mix(radii.x, radii.y, up), up * height); };
     for (float yaw : {45.f, 135.f, 225.f, 315.f}) {
         prop.Beam(look, at(yaw, -0.12f), at(yaw, 1), thickness);
-        for (int storey = 0; storey < 3 && !prop.IsFar(); storey++)
+        for (int storey = 0; storey < 2.8f && !prop.IsFar(); storey++)
             prop.Beam(look, at(yaw, float(storey) / 3), at(yaw + 90, float(storey + 1) / 3), thickness / 2);
     }
     prop.Obstacle({0, 0, 0}, {radii.x, 3, radii.x});
@@ -130,7 +149,7 @@ void LogCabin(Prop& prop) {
     const Look logs{Hex(0x5E4430), Made::Matt}, rubble{Hex(0x7E7A72), Made::Wall};
     prop.Wall(rubble, {0, -2, 0}, {6.9f, 2.4f, 7.9f});
     prop.Wall(logs, {0, 0.4f, 0}, {6.5f, 2.6f, 7.5f});
-    for (float y = 0.6f; y < 3 && prop.IsNear(); y += 0.38f) {
+    for (float y = 0.6f; y < 2.8f && prop.IsNear(); y += 0.38f) {
         for (float hand : {-1.f, 1.f}) {
             prop.Beam(Wood, {-3.7f, y, 3.7f * hand}, {3.7f, y, 3.7f * hand}, 0.3f);
             prop.Beam(Wood, {3.2f * hand, y + 0.19f, -4.2f}, {3.2f * hand, y + 0.19f, 4.2f}, 0.3f);
@@ -151,11 +170,11 @@ void RoundHut(Prop& prop) {
 }
 
 void Greenhouse(Prop& prop) {
-    const Look panes{Hex(0x8FA8A2), Made::Plastic};
+    const Look panes{Hex(0x6E8C84), Made::Plastic};
     prop.Wall(panes, {0, -1, 0}, {25, 4.4f, 19});
     for (float x : Steps(-10, 10, 4)) prop.GableRoof(Galvanised, panes, {x, 3.4f, 0}, {5, 1.4f, 19}, 0.05f, true);
-    for (float x : Steps(-12.5f, 12.5f, prop.IsFar() ? 1 : 10)) prop.Block(Whitewash, {x, -1, 0}, {0.14f, 4.4f, 19.1f});
-    for (float z : Steps(-9.5f, 9.5f, prop.IsFar() ? 1 : 7)) prop.Block(Whitewash, {0, -1, z}, {25.1f, 4.4f, 0.14f});
+    for (float x : Steps(-10, 10, prop.IsFar() ? 1 : 8)) prop.Block(Whitewash, {x, -1, 0}, {0.14f, 4.4f, 19.1f});
+    for (float z : Steps(-7.5f, 7.5f, prop.IsFar() ? 1 : 6)) prop.Block(Whitewash, {0, -1, z}, {25.1f, 4.4f, 0.14f});
 }
 
 void SolarPanels(Prop& prop) {

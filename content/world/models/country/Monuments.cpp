@@ -68,7 +68,7 @@ void Colonnade(Prop& prop) {
     prop.Block(Weathered, {-3.5f, 7.75f, 3}, {8.6f, 1, 1.3f});
     prop.Block(Weathered, {-7, 7.75f, -0.7f}, {1.3f, 1, 6.1f});
     prop.Face(Plaster, {{-7.8f, 8.75f, 3.6f}, {0, 8.75f, 3.6f}, {-1, 10.6f, 3.6f}}, {0, 0, 1});
-    for (float x : {2.f, 3.7f}) prop.Roller(Plaster, {x, 0.5f, 6.6f + 0.2f * x}, 0.55f, 1.4f);
+    for (float x : {2.f, 3.7f}) prop.Roller(Stone, {x, 0.5f, 6.6f + 0.2f * x}, 0.55f, 1.4f);
 }
 
 void Aqueduct(Prop& prop) {
