@@ -1,12 +1,13 @@
-// The pictures behind the log-in and the loading screen: photographs of the game's own trucks on a country road.
+// The pictures behind the log-in and the loading screen: photographs of the game's own trucks in its own world.
 //
 // The truck stands in the left half, so that buttons and text have the right side and the foot of the picture.
 #include "content/bake/Recipe.h"
 
-#include "content/backdrops/Roadside.h"
+#include "content/backdrops/Location.h"
 #include "content/fleet/Names.h"
 #include "content/sky/Weathers.h"
 #include "content/stills/Vehicles.h"
+#include "content/world/Records.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
@@ -24,6 +25,7 @@ constexpr Color flagshipRed = Color::Hex(0x9E1A1C);
 
 struct Photograph {
     const char* key;
+    Location location;
     const char* weather;
     Mood (*light)();
     const char* truck;
@@ -45,56 +47,73 @@ Mood SnowyNight() {
     return night;
 }
 
+constexpr Location alps{"2.4", {1430, -3000}, 0}, meadows{"2.4", {4400, 3375}, 270}, woods{"2.4", {5120, 2500}, 0};
+constexpr Location north{"1.1", {900, 3150}, 260}, canyon{"4.7", {-4950, -850}, 220};
+
 constexpr Photograph photographs[] = {
-    {"loading_sunny_day", "Sunny", moods::Morning, flagship, "trailer_electronics_011"},
-    {"loading_sunset", "Sunny", moods::Sunset, flagship, "trailer_clothes_009"},
-    {"loading_night", "Sunny", moods::Night, flagship, "trailer_milk_010"},
-    {"loading_rainy_day", "Rainy", moods::Rain, "truck_hyundai_pavise_004", "trailer_milk_010"},
-    {"loading_rainy_night", "Rainy", RainyNight, "truck_hyundai_trago_003", "trailer_meat_004"},
-    {"loading_snowy_day", "Snowy", moods::Snow, flagship, "trailer_coal_001"},
-    {"loading_snowy_night", "Snowy", SnowyNight, "truck_caterpillar_ct680_012", "trailer_cold_beverage_013"},
-    {"loading_dusty", "Dusty", moods::Desert, "truck_caterpillar_ct680_012", "trailer_olive_oil_012"},
-    {"loading_online_day", "Sunny", moods::Noon, "truck_hyundai_trago_003", "trailer_clothes_009", true},
+    {"loading_sunny_day", alps, "Sunny", moods::Morning, flagship, "trailer_electronics_011"},
+    {"loading_sunset", meadows, "Sunny", moods::Sunset, flagship, "trailer_clothes_009"},
+    {"loading_night", woods, "Sunny", moods::Night, flagship, "trailer_milk_010"},
+    {"loading_rainy_day", woods, "Rainy", moods::Rain, "truck_hyundai_pavise_004", "trailer_milk_010"},
+    {"loading_rainy_night", meadows, "Rainy", RainyNight, "truck_hyundai_trago_003", "trailer_meat_004"},
+    {"loading_snowy_day", north, "Snowy", moods::Snow, flagship, "trailer_coal_001"},
+    {"loading_snowy_night", north, "Snowy", SnowyNight, "truck_caterpillar_ct680_012", "trailer_cold_beverage_013"},
+    {"loading_dusty", canyon, "Dusty", moods::Desert, "truck_caterpillar_ct680_012", "trailer_olive_oil_012"},
+    {"loading_online_day", alps, "Sunny", moods::Noon, "truck_hyundai_trago_003", "trailer_clothes_009", true},
 };
 
-void PutRig(Object& stage, const Object& road, float ahead, std::string_view truck, std::string_view trailer,
-            float lamps) {
-    const float heading = road.WorldEuler().y;
-    Object& tractor = PutTruck(stage, truck, road.PointToWorld({0, 0, ahead}), heading, {.rims = 5, .lamps = lamps});
+Vec3 Along(std::span<const Vec3> lane, float metres) {
+    while (lane.size() > 2 && metres > distance(lane[0], lane[1])) {
+        metres -= distance(lane[0], lane[1]);
+        lane = lane.subspan(1);
+    }
+    return mix(lane[0], lane[1], metres / distance(lane[0], lane[1]));
+}
+
+std::vector<Vec3> InnerLane(std::vector<Vec3> lane) {
+    constexpr float laneWidth = 3.6f;
+    const Vec3 left = normalize(cross(lane[2] - lane[1], Axis::Up));
+    for (Vec3& point : lane) point += left * laneWidth;
+    return lane;
+}
+
+Object& PutRig(Object& stage, std::span<const Vec3> lane, float metres, std::string_view truck, std::string_view trailer,
+               float lamps) {
+    constexpr float rigLength = 15;
+    Object& tractor = PutTruck(stage, truck, {}, 0, {.rims = 5, .lamps = lamps});
+    tractor.SetPose(Along(lane, metres), LookRotation(Along(lane, metres) - Along(lane, metres - rigLength)));
     if (truck == flagship) OwnMaterialBelow(tractor, names::BodyMaterial)->SetColor("_Color", flagshipRed);
     PutTrailerBehind(stage, trailer, tractor);
+    return tractor;
 }
 
 Camera& SetUp(Object& stage, const Photograph& photograph) {
-    Object& yard = Put(stage, "MenuYard");
-    for (Object* part : yard.Children()) part->SetActive(part->name == "Land" || part->name == "RoadPoint");
-    Object& road = *yard.FindBelow("RoadPoint");
-    road.SetPosition(road.PointToWorld({0, 0, -60}));
-    PlantRoadside(road, std::string_view(photograph.weather) == "Dusty");
-
+    constexpr float lead = 75, gap = 20;
+    const std::vector<Vec3> lane = PutLocation(stage, photograph.location);
     Mood mood = photograph.light();
-    mood.sunSide = road.WorldEuler().y - (mood.sunHeight < 12 ? 128 : 50);
+    const Object& hero = PutRig(stage, lane, lead, photograph.truck, photograph.trailer, mood.night > 0.5f ? 1 : 0.45f);
+    if (photograph.inConvoy) {
+        PutRig(stage, InnerLane(lane), lead - gap, flagship, "trailer_milk_010", 0.45f);
+        PutRig(stage, lane, lead - 1.6f * gap, "truck_caterpillar_ct680_012", "trailer_brick_006", 0.45f);
+    }
+
+    mood.sunSide = hero.WorldEuler().y - (mood.sunHeight < 12 ? 128 : 50);
     Sky& sky = stage.AddChild("Sky").Add<Sky>();
     ShowWeather(sky, photograph.weather);
     sky.Hold(mood);
     Service<Rendering>().surroundings.shadowDistance = 90;
 
-    PutRig(stage, road, 0, photograph.truck, photograph.trailer, mood.night > 0.5f ? 1 : 0.45f);
-    if (photograph.inConvoy) {
-        PutRig(stage, road, -27, flagship, "trailer_milk_010", 0.45f);
-        PutRig(stage, road, -54, "truck_caterpillar_ct680_012", "trailer_brick_006", 0.45f);
-    }
-
     Object& eye = stage.AddChild("Camera");
-    eye.SetPosition(road.PointToWorld({-6.4f, 1.35f, 14}));
-    eye.LookAt(road.PointToWorld({-3.2f, 1.9f, -2}));
+    eye.SetPosition(hero.PointToWorld({-5, 1.45f, 13}));
+    eye.LookAt(hero.PointToWorld({-3.3f, 2.2f, -2}));
     Camera& camera = eye.Add<Camera>();
-    camera.fieldOfView = 36;
+    camera.fieldOfView = 40;
     return camera;
 }
 
 void BakeBackdrops(Baking& baking) {
     Engine engine(baking.SettingsForEngine());
+    Service<Assets>().MountDeliveredGroups();
     Service<Rendering>().ApplyQuality(bestQuality);
     for (const Photograph& photograph : photographs) {
         Object& stage = Object::Create(photograph.key);
@@ -113,11 +132,16 @@ void BakeBackdrops(Baking& baking) {
     }
 }
 
+std::vector<std::string> PacksInThePictures() {
+    std::vector<std::string> packs{"fleet-materials", "trucks", "trailers", "parts", "clouds", "weather", "world-models"};
+    for (const Photograph& photograph : photographs) packs.push_back(world::SceneKey(photograph.location.cell));
+    return packs;
+}
+
 RECIPE({.pack = "backdrops",
-        .sources = {"content/backdrops", "content/stills", "content/world/models/country/Trees.cpp",
-                    "content/world/models/towns/Street.cpp"},
+        .sources = {"content/backdrops", "content/stills", "engine/render/landscape"},
         .bake = BakeBackdrops,
-        .after = {"fleet-materials", "menu-yard", "trucks", "trailers", "parts", "clouds", "weather"},
+        .after = PacksInThePictures(),
         .usesEngine = true});
 
 }  // namespace

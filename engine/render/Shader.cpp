@@ -60,7 +60,7 @@ constexpr uint64_t Flat = Basic | Of(TintColor, Intensity);
 constexpr uint64_t Panes = Of(WindowColor, WindowTransparency, Cubemap);
 constexpr uint64_t Shaded = Basic | Panes | Of(EmissionColor, OcclusionMap, BumpMap, DetailTexture, DetailMask, Lamps);
 constexpr uint64_t Dirty = Of(OverlayColor, DirtOpacity);
-constexpr uint64_t Land = Basic | Of(AccentColor, EmissionColor, Crop0, Crop1, Crop2, Crop3, SnowLine);
+constexpr uint64_t Land = Basic | Of(AccentColor, EmissionColor, Crop0, Crop1, Crop2, Crop3, SnowLine, Lamps);
 // Wipers on a rainy pane. The mask lies over the mesh's x and y: green where a blade passes, red at which share of its
 // stroke. _Float0 counts their strokes, out and back, and _Intensity is how well they clear.
 constexpr uint64_t Wiped = Of(DetailMask, Float0, Intensity);

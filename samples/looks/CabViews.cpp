@@ -1,10 +1,11 @@
-// The views from the driver's seat, on the road past the menu's yard.
+// The views from the driver's seat, on a country road.
 #include "content/fleet/Names.h"
 #include "content/fleet/Rows.h"
 #include "content/sky/Weathers.h"
 #include "content/tables/Layers.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
+#include "samples/cells/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
 namespace samples {
@@ -47,16 +48,18 @@ void ShowWiping(Object& truck) {
 }
 
 Routine ShowCab(LookStage& stage, CabView view) {
+    CellVisit visit;
+    co_await visit.Open("2.4");
+    const RoadPose road = visit.RouteFrom({4420, 3375}, 90, 60).PoseAt(30, 8);
+    const float heading = EulerAngles(road.rotation).y;
     Mood mood = view.light();
-    mood.sunSide = 30;
+    mood.sunSide = heading - 60;
     stage.sky.Hold(mood);
-    Service<Rendering>().surroundings.shadowDistance = 60;
-    const Object& road = *stage.Put("MenuYard").FindBelow("RoadPoint");
-    const float heading = EulerAngles(road.Rotation()).y;
-    stage.Put("traffic_van", road.PointToWorld({0, 0, 42}), heading);
-    stage.Put("traffic_hatchback", road.PointToWorld({-3.6f, 0, 26}), heading + 180);
+    Service<Rendering>().surroundings.shadowDistance = 110;
+    stage.Put("traffic_van", road.At({0, 0, 42}), heading);
+    stage.Put("traffic_hatchback", road.At({-3.6f, 0, 26}), heading + 180);
 
-    Object& truck = PutTruck(stage, view.truck, road.Position(), heading, {.lamps = mood.night > 0.5f ? 1 : 0.3f});
+    Object& truck = PutTruck(stage, view.truck, road.position, heading, {.lamps = mood.night > 0.5f ? 1 : 0.3f});
     PutTrailerBehind(stage, "trailer_clothes_009", truck);
     const std::pair<const char*, const char*> mounts[] = {{"accEmojiPoint", "emoji"},
                                                           {"accConsolePoint", "console"},
@@ -72,7 +75,6 @@ Routine ShowCab(LookStage& stage, CabView view) {
     const Object& eye = *truck.FindBelow("insideCameraTransform");
     stage.Aim(eye.Position(), eye.Position() + Euler(0, view.glance, 0) * eye.DirectionToWorld({0, -0.03f, 1}), 68);
     stage.camera.nearClip = 0.05f;
-    co_return;
 }
 
 ViewBuilder Cab(CabView view) {

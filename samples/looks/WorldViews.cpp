@@ -17,6 +17,7 @@ struct Shot {
     float fieldOfView = 50;
 };
 const Shot Chase{{-4.4f, 4.9f, -25}, {-1.9f, 2.2f, 6}}, Beside{{-10.5f, 5.2f, -27}, {-1.5f, 2, 4}, 48};
+const Shot Tractor{{-6, 3.8f, -17}, {-3.2f, 2.2f, 4}, 50}, Oncoming{{-4.4f, 2.9f, 17}, {-0.5f, 2.2f, -5}, 46};
 const Shot Ahead{{-8, 2.3f, 15}, {0, 2.4f, -5}, 46}, Close{{-2.4f, 4.4f, -21}, {-1.5f, 2.6f, 10}, 54};
 
 struct RoadView {
@@ -36,12 +37,12 @@ constexpr const char *RedTruck = "truck_scania_r620_000", *Curtain = "trailer_cl
 
 const RoadView RoadViews[] = {
     {"highway-noon", "2.4", {4500, 3375}, 90, moods::Noon, 230, Beside, RedTruck, Curtain},
-    {"highway-sunset", "2.3", {2300, -3300}, 140, moods::Sunset, -25, Beside, RedTruck, Curtain},
+    {"highway-sunset", "2.3", {2300, -3300}, 140, moods::Sunset, -25, Tractor, "truck_kenworth_t660_014", nullptr},
     {"highway-night", "1.5", {-2000, -900}, 130, moods::Night, 22, Beside, RedTruck, Curtain},
-    {"highway-rain", "1.4", {-2500, 1750}, 225, moods::Rain, 0, Beside, RedTruck, Curtain, "Rainy"},
+    {"highway-rain", "2.4", {5120, 2570}, 0, moods::Rain, 0, Oncoming, RedTruck, Curtain, "Rainy"},
     {"highway-snow", "1.1", {600, 3100}, 80, moods::Snow, 250, Beside, RedTruck, "trailer_log_023", "Snowy"},
     {"town", "2.4", {-1960, -1200}, 50, moods::Noon, 170, Close, "truck_vw_meteor_017", nullptr},
-    {"desert", "4.7", {-2500, 1000}, 60, moods::Desert, -50, Ahead, "truck_kenworth_t680_001", "trailer_gasoline_022"},
+    {"desert", "4.7", {5300, 4553}, 90, moods::Desert, -50, Ahead, "truck_kenworth_t680_001", "trailer_gasoline_022"},
     {"mountains",
      "2.4",
      {1480, -3050},

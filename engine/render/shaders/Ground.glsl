@@ -91,8 +91,10 @@ void Rock(inout Ground ground) {
     vec4 ribs = Facets(vec2(0.0031, 0.0013), alongX), ledges = Facets(vec2(0.021, 0.034), alongX);
     vec4 face = ribs * mix(0.6, 1.25, Ramp(80.0, 500.0, far)) + ledges;
     float band = texture(uNoise, vec2(vWorld.y * 0.009 + wide.r * 0.03, dot(vWorld.xz, vec2(0.0002, 0.0003)))).b;
+    float sandstone = Ramp(1.3, 2.2, ground.color.r / (ground.color.g + 1e-3));
+    vec3 layer = 0.95 + (Ramp(0.3, 0.7, band) - 0.5) * mix(vec3(0.3), vec3(0.55, 0.78, 0.9), sandstone);
     float steep = Ramp(0.88, 0.74, ground.normal.y);
-    ground.color *= mix(vec3(1), (0.9 + 1.1 * face.w) * mix(vec3(0.66, 0.56, 0.52), vec3(1.22, 1.32, 1.4), Ramp(0.3, 0.7, band)), steep);
+    ground.color *= mix(vec3(1), (0.9 + 1.1 * face.w) * layer, steep);
     ground.normal = normalize(ground.normal + face.xyz * 1.5 * steep);
 }
 #endif
@@ -103,9 +105,11 @@ void Land(inout Ground ground) {
     float green = Ramp(0.80, 1.15, ground.color.g / (ground.color.r + 0.25 * ground.color.b + 1e-3));
     float lush = Ramp(0.25, 0.75, 0.6 * wide.a + 0.4 * mid.a);
     ground.color *= mix(vec3(1), mix(vec3(1.16, 1.06, 1.0), vec3(0.72, 0.82, 0.82), lush), green);
+    vec3 blades = vec3(uToSun.x, 0, uToSun.z) * 0.2 * Ramp(0.5, 0.15, uToSun.y);  // they stand up into a low sun
     float mottle = 0.34 * (mid.r - 0.5) * Ramp(420.0, 60.0, far) + 0.34 * (fine.r - 0.5);
     ground.color *= 0.76 + 0.42 * wide.r + (0.55 + 0.45 * green) * (mottle + grain * vec3(0.95, 0.8, 0.6));
     ground.mirroring = 0.06;
+    ground.normal = normalize(ground.normal + green * blades);
     // Lava shows through the cracks of its crust.
     float crust = mix(0.6 * wide.a, 4.5 * abs(0.6 * mid.b + 0.4 * fine.b - 0.5), Ramp(250.0, 60.0, far));
     float molten = _Lamps.x * Saturate(-1.45 * vUv.x - 0.25 - crust - 0.7 * wide.b);

@@ -151,7 +151,7 @@ Undergrowth Stones(uint32_t colour, float pitch, float largest) {
 
 // In the order of Wild.
 std::vector<Flora> Floras() {
-    constexpr uint32_t White = 0xE6E4D6, Yellow = 0xE2BE2A, Poppy = 0xC8301E, Blue = 0x6670C4, Heather = 0x86607C;
+    constexpr uint32_t White = 0xE6E4D6, Yellow = 0xE2BE2A, Poppy = 0xC8301E, Blue = 0x6C6CA0, Heather = 0x86607C;
     constexpr uint32_t Straw = 0x9C8A60, Grey = 0x7E7A72, Lime = 0xA8A08E, Rust = 0x8E6A50;
     const PlantKind bush = Kind(BushModel), dark = Kind(BushModel, Vec2(1), Evergreen);
     const Undergrowth grass = Grass(0.6f, 0.95f), tall = TallGrass(0x6E7C48, 0x948E62, 0.22f);
@@ -163,7 +163,7 @@ std::vector<Flora> Floras() {
          Bushes(bush, 10, 0.2f), FieldHedge()},
         {grass, TallGrass(0x748846, 0x8E7C56, 0.34f), Flowers(Yellow, 0.16f), Flowers(White, 0.1f),
          VergeBushes(Kind(BushModel, Vec2(1), Sage * 0.8f), 0.28f)},
-        {grass, tall, Flowers(Yellow, 0.16f), Flowers(White, 0.12f), Spikes(Blue, 0.08f), VergeBushes(bush, 0.42f),
+        {grass, tall, Flowers(Yellow, 0.16f), Flowers(White, 0.12f), Spikes(Blue, 0.03f), VergeBushes(bush, 0.42f),
          Bushes(bush, 8, 0.28f), FieldHedge(), Stones(Grey, 8, 1.7f)},
         {grass, TallGrass(0x7E8048, Straw, 0.2f), Spikes(Heather, 0.25f), VergeBushes(bush, 0.35f),
          Bushes(dark, 7, 0.35f), Stones(Grey, 7, 2.2f)},
