@@ -16,8 +16,9 @@ constexpr size_t LanePoints = 12;
 
 std::vector<Vec3> LaneAt(const std::vector<TrafficPoint>& points, const Location& location) {
     const auto away = [&](const TrafficPoint& point) {
-        const bool fits = point.name.ends_with("Lane_0") && !point.followers.empty() &&
-                          dot(OnMap(points[point.followers[0]].position - point.position), Heading(location.heading)) > 0;
+        const bool fits =
+            point.name.ends_with("Lane_0") && !point.followers.empty() &&
+            dot(OnMap(points[point.followers[0]].position - point.position), Heading(location.heading)) > 0;
         return fits ? distance(OnMap(point.position), location.place) : FarAway;
     };
     const TrafficPoint* point = &*std::ranges::min_element(points, {}, away);

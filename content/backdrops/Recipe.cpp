@@ -77,8 +77,8 @@ std::vector<Vec3> InnerLane(std::vector<Vec3> lane) {
     return lane;
 }
 
-Object& PutRig(Object& stage, std::span<const Vec3> lane, float metres, std::string_view truck, std::string_view trailer,
-               float lamps) {
+Object& PutRig(Object& stage, std::span<const Vec3> lane, float metres, std::string_view truck,
+               std::string_view trailer, float lamps) {
     constexpr float rigLength = 15;
     Object& tractor = PutTruck(stage, truck, {}, 0, {.rims = 5, .lamps = lamps});
     tractor.SetPose(Along(lane, metres), LookRotation(Along(lane, metres) - Along(lane, metres - rigLength)));
@@ -133,7 +133,8 @@ void BakeBackdrops(Baking& baking) {
 }
 
 std::vector<std::string> PacksInThePictures() {
-    std::vector<std::string> packs{"fleet-materials", "trucks", "trailers", "parts", "clouds", "weather", "world-models"};
+    std::vector<std::string> packs{"fleet-materials", "trucks",  "trailers",    "parts",
+                                   "clouds",          "weather", "world-models"};
     for (const Photograph& photograph : photographs) packs.push_back(world::SceneKey(photograph.location.cell));
     return packs;
 }

@@ -56,9 +56,8 @@ void BakeCell(Baking& baking, CellIndex index) {
     const Cell cell = PlanCell(TheMap(), index);
     const LandscapeData landscape = BuildLandscape(cell);
     baking.Add(PartKey(index, "landscape"), landscape);
-    baking.Add(
-        PartKey(index, "ground"),
-        GroundMaterial(cell.country).Set("_AccentColor", Color::Hex(PartingLineColour(cell.country))));
+    baking.Add(PartKey(index, "ground"),
+               GroundMaterial(cell.country).Set("_AccentColor", Color::Hex(PartingLineColour(cell.country))));
     baking.Add(PartKey(index, "terrain"), BuildHeightField(cell, landscape));
     const CellColliders colliders = BuildColliders(cell, landscape);
     baking.Add(PartKey(index, "Asphalt"), ToCollisionMesh(colliders.asphalt));

@@ -38,7 +38,7 @@ void ReadColumns(ByteReader& reader, std::vector<Record>& records, std::span<con
 
 // The colour is stored as the root of green, and how far red and blue are from that.
 constexpr Column<GroundPatch::Cover> CoverColumns[] = {
-    COLUMN(colour.r, 0.011f), COLUMN(colour.g, 0.015f),   COLUMN(colour.b, 0.013f), COLUMN(tilled, 0.125f),
+    COLUMN(colour.r, 0.011f), COLUMN(colour.g, 0.015f),  COLUMN(colour.b, 0.013f), COLUMN(tilled, 0.125f),
     COLUMN(grass, 0.25f),     COLUMN(clearance, 0.125f), COLUMN(flora, 1)};
 constexpr Column<PlacedThing> ThingColumns[] = {
     COLUMN(position.x, 0.02f), COLUMN(position.y, 0.01f), COLUMN(position.z, 0.02f), COLUMN(yaw, 0.05f),

@@ -66,8 +66,8 @@ void AddThing(const PlacedThing& thing, const MeshData& model, GrowingMesh& stru
     for (const uint32_t index : model.indices) structures.triangles.push_back(first + index);
 }
 
-void AddThings(std::span<const PlacedThing> things, const LandscapeModels& models, TileGrade grade,
-               GrowingMesh& ground, GrowingMesh& structures, std::vector<LandscapeModels::Lamp>& lamps) {
+void AddThings(std::span<const PlacedThing> things, const LandscapeModels& models, TileGrade grade, GrowingMesh& ground,
+               GrowingMesh& structures, std::vector<LandscapeModels::Lamp>& lamps) {
     const int detail = grade.near ? 0 : grade.level <= 1 ? 1 : 2;
     for (const PlacedThing& thing : things) {
         const LandscapeModels::Thing& model = ModelOf(models.things, thing.model);

@@ -50,11 +50,13 @@ void BuildBeast(Prop& prop, const Beast& beast) {
     AddHead(prop, beast, points, middle + Vec3(0, 0.08f, half.z * 0.62f));
     for (Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1)}) {
         const Vec3 hip = AtHeight(corner * OnMap(half) * Vec2(0.42f, 0.68f), middle.y);
-        const Vec3 knee(hip.x, 0.6f * beast.legs, hip.z + 0.06f * corner.y), hoof(hip.x, -0.1f, hip.z + 0.12f * corner.x);
+        const Vec3 knee(hip.x, 0.6f * beast.legs, hip.z + 0.06f * corner.y),
+            hoof(hip.x, -0.1f, hip.z + 0.12f * corner.x);
         AddLimb(prop, Plaster, hip, knee, {beast.body.x * 0.55f, beast.limb});
         AddLimb(prop, points, knee, hoof, {beast.limb, 0.7f * beast.limb});
     }
-    if (prop.IsNear()) prop.mesh.Tube(Plaster, {middle + Vec3(0, 0.15f, -half.z), middle - Vec3(0, half.y, half.z + 0.25f)}, 0.04f, 3);
+    if (prop.IsNear())
+        prop.mesh.Tube(Plaster, {middle + Vec3(0, 0.15f, -half.z), middle - Vec3(0, half.y, half.z + 0.25f)}, 0.04f, 3);
     for (MeshPoint& point : prop.mesh.vertices) point.uv = Vec2(0);  // or the shader would give it windows
 }
 

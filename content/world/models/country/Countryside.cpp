@@ -44,7 +44,8 @@ void Silos(Prop& prop) {
         const float height = 11 - x * 0.4f;
         prop.Column(sheet, {x, 0, 0}, {{2.7f, -1}, {2.7f, height}}, 20);
         prop.Column(Painted, {x, height, 0}, {{2.85f, -0.1f}, {0.3f, 1.7f}, {0, 2.2f}}, 20);
-        for (float y = 2; y < height && prop.IsNear(); y += 2) prop.Column(Steel, {x, y, 0}, {{2.73f, 0}, {2.73f, 0.1f}}, 20);
+        for (float y = 2; y < height && prop.IsNear(); y += 2)
+            prop.Column(Steel, {x, y, 0}, {{2.73f, 0}, {2.73f, 0.1f}}, 20);
         prop.Beam(Galvanised, {0, 16, 2}, {x, height + 2, 0}, 0.3f);
     }
     prop.Block(Galvanised, {0, -1, 2}, {0.8f, 17.5f, 0.8f});
@@ -84,9 +85,8 @@ void Cactus(Prop& prop) {
     const int sides = prop.IsNear() ? 7 : 4;
     prop.Column(Plaster, {0, 0, 0}, {{0.24f, -0.4f}, {0.3f, 3}, {0.24f, 4.5f}, {0, 4.8f}}, 8);
     for (Vec3 elbow : {Vec3(0.95f, 2.1f, 0), Vec3(-0.8f, 2.8f, 0.3f)}) {
-        prop.mesh.Tube(Plaster,
-                       {Up * (elbow.y - 0.45f), elbow * Vec3(0.75f, 1, 0.75f) - Up * 0.3f, elbow + Up * 0.1f}, 0.19f,
-                       sides);
+        prop.mesh.Tube(Plaster, {Up * (elbow.y - 0.45f), elbow * Vec3(0.75f, 1, 0.75f) - Up * 0.3f, elbow + Up * 0.1f},
+                       0.19f, sides);
         prop.Column(Plaster, elbow, {{0.19f, 0}, {0.19f, 1.25f}, {0, 1.45f}}, 8);
     }
     for (MeshPoint& point : prop.mesh.vertices) point.uv = Vec2(0);  // or the shader would give it windows
@@ -110,7 +110,9 @@ void PastureFence(Prop& prop) {
 
 // Four legs that lean together, braced on each side.
 void Trestle(Prop& prop, const Look& look, Vec2 radii, float height, float thickness) {
-    const auto at = [&](float yaw, float up) { return AtHeight(Heading(yaw) * glm::mix(radii.x, radii.y, up), up * height); };
+    const auto at = [&](float yaw, float up) {
+        return AtHeight(Heading(yaw) * glm::mix(radii.x, radii.y, up), up * height);
+    };
     for (float yaw : {45.f, 135.f, 225.f, 315.f}) {
         prop.Beam(look, at(yaw, -0.12f), at(yaw, 1), thickness);
         for (int storey = 0; storey < 2.8f && !prop.IsFar(); storey++)
@@ -164,7 +166,8 @@ void LogCabin(Prop& prop) {
 
 void RoundHut(Prop& prop) {
     prop.Column(Plaster, {0, 0, 0}, {{2.3f, -1}, {2.3f, 2.1f}}, 16);
-    prop.Column({Hex(0x8A7446), Made::Matt}, {0, 0, 0}, {{2.2f, 2}, {3, 1.8f}, {1.5f, 3.6f}, {0.15f, 4.7f}, {0, 5.2f}}, 16);
+    prop.Column({Hex(0x8A7446), Made::Matt}, {0, 0, 0}, {{2.2f, 2}, {3, 1.8f}, {1.5f, 3.6f}, {0.15f, 4.7f}, {0, 5.2f}},
+                16);
     prop.Plate(Tyre, {0, 0.8f, 2.32f}, {0.9f, 1.8f});
     prop.Obstacle({0, 0, 0}, {4, 2, 4});
 }

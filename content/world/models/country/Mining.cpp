@@ -25,7 +25,8 @@ void Conveyor(Prop& prop) {
     for (float z : {-0.7f, 0.7f}) {
         for (float rise : {0.f, 1.3f}) prop.Beam(Warning, low + Vec3(0, rise, z), high + Vec3(0, rise, z), 0.25f);
         for (float part : Steps(0, 0.9f, prop.IsFar() ? 1 : 9))
-            prop.Beam(Warning, mix(low, high, part) + Vec3(0, 0, z), mix(low, high, part + 0.1f) + Vec3(0, 1.3f, z), 0.12f);
+            prop.Beam(Warning, mix(low, high, part) + Vec3(0, 0, z), mix(low, high, part + 0.1f) + Vec3(0, 1.3f, z),
+                      0.12f);
         for (float part : {0.3f, 0.62f}) {
             const Vec3 top = mix(low, high, part);
             prop.Beam(Steel, top + Vec3(0, 0, z), {top.x, -6, 4 * z}, 0.3f);
@@ -53,7 +54,8 @@ void DeadTree(Prop& prop) {
     const Look charred{Hex(0x2A2522), Made::Matt};
     prop.Column(charred, {0, 0, 0}, {{0.34f, -1}, {0.2f, 3}, {0.03f, 8}}, 6);
     for (int i = 0; i < 6; i++) {
-        const Vec3 root = Up * (2.2f + 0.75f * float(i)), out = AtHeight(Heading(137.5f * float(i)), 0.35f) * (1.9f - 0.2f * float(i));
+        const Vec3 root = Up * (2.2f + 0.75f * float(i)),
+                   out = AtHeight(Heading(137.5f * float(i)), 0.35f) * (1.9f - 0.2f * float(i));
         prop.mesh.Tube(charred, {root, root + out, root + out * 1.3f + Up}, 0.06f, 3);
     }
     prop.Obstacle({0, 0, 0}, {0.5f, 3, 0.5f});

@@ -51,7 +51,8 @@ void DesertFort(Prop& prop) {
     prop.Block(Plaster, {0, -8, 14}, {9, 17, 3.4f});
     Gateway(prop, {0, 0, 15.75f}, {3.8f, 4});
     for (Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1)})
-        prop.Column(Plaster, AtHeight(corner * Vec2(17, 14), 0), {{4, -8}, {2.5f, 9}, {2.9f, 9.3f}, {2.9f, 10.4f}, {0, 10.4f}}, 14);
+        prop.Column(Plaster, AtHeight(corner * Vec2(17, 14), 0),
+                    {{4, -8}, {2.5f, 9}, {2.9f, 9.3f}, {2.9f, 10.4f}, {0, 10.4f}}, 14);
     prop.Block(Plaster, {0, 0, -6}, {11, 7, 11});
     prop.Dome({Hex(0x3C8C92), Made::Plastic}, {0, 7, -6}, 4.6f, 5);
 }
@@ -74,7 +75,8 @@ void Colonnade(Prop& prop) {
 void Aqueduct(Prop& prop) {
     constexpr float Span = 8, Spring = 9, Top = 14.5f, Pier = 2;
     constexpr float Radius = (Span - Pier) / 2;
-    for (float x : Steps(-4 * Span, 4 * Span, 8)) prop.Wall(Weathered, {x, -8, 0}, {Pier, Top + 8 - (x > 3 * Span ? 5 : 0), 2.4f});
+    for (float x : Steps(-4 * Span, 4 * Span, 8))
+        prop.Wall(Weathered, {x, -8, 0}, {Pier, Top + 8 - (x > 3 * Span ? 5 : 0), 2.4f});
     prop.Block(Plaster, {-Span / 2, Top, 0}, {7 * Span + Pier, 1.3f, 2.9f});
     const std::vector<float> angles = Steps(-90, 90, prop.IsFar() ? 4 : 6);
     for (float middle : Steps(-3.5f * Span, 2.5f * Span, 6)) {
@@ -149,9 +151,10 @@ void StoneCircle(Prop& prop) {
 }  // namespace
 
 PropRecipes MonumentProps() {
-    return {OfMasonry("hill castle", 4, Castle), OfMasonry("desert fort", 4, DesertFort), OfMasonry("ruin", 3, Colonnade),
-            OfMasonry("old aqueduct", 4, Aqueduct), OfMasonry("pylon temple", 4, PylonTemple),
-            OfMasonry("royal tombs", 5, RoyalTombs), {"stone circle", 3, StoneCircle}};
+    return {OfMasonry("hill castle", 4, Castle),       OfMasonry("desert fort", 4, DesertFort),
+            OfMasonry("ruin", 3, Colonnade),           OfMasonry("old aqueduct", 4, Aqueduct),
+            OfMasonry("pylon temple", 4, PylonTemple), OfMasonry("royal tombs", 5, RoyalTombs),
+            {"stone circle", 3, StoneCircle}};
 }
 
 }  // namespace content::world

@@ -43,7 +43,8 @@ void Country::MeasureSea() {
 }
 
 float Country::FromSea(Vec2 point) const {
-    const Vec2 grid = clamp(Vec2(point.x, -point.y) / WorldMap::HeightSpacing + float(SeaGridHalf), 0.f, SeaGridAcross - 1.01f);
+    const Vec2 grid =
+        clamp(Vec2(point.x, -point.y) / WorldMap::HeightSpacing + float(SeaGridHalf), 0.f, SeaGridAcross - 1.01f);
     const Vec2 part = fract(grid);
     const float* at = &fromSea[int(grid.y) * SeaGridAcross + int(grid.x)];
     return glm::mix(glm::mix(at[0], at[1], part.x), glm::mix(at[SeaGridAcross], at[SeaGridAcross + 1], part.x), part.y);
@@ -120,7 +121,8 @@ Shore Country::ShoreAt(Vec2 point) const {
 
 float Country::Watered(Vec2 point) const {
     const float away = ShoreAt(point).away;
-    const float oasis = Smooth(0.33f, 0.42f, Hills(InWorld(point) / 640.f + 55.f, 2)) * (1 - Smooth(60, 90, Height(point)));
+    const float oasis =
+        Smooth(0.33f, 0.42f, Hills(InWorld(point) / 640.f + 55.f, 2)) * (1 - Smooth(60, 90, Height(point)));
     return std::max(oasis, away > 500 ? 0 : 1 - Smooth(300, 420, away + 60 * Noise(InWorld(point) / 210.f)));
 }
 

@@ -103,7 +103,8 @@ private:
         for (const Town& road : country.SpecialRoads()) {
             const SpecialGround& ground = *std::ranges::find(SpecialGrounds, road.place->id, &SpecialGround::road);
             const bool volcano = road.place->id == "Volcano";
-            const float share = std::max(1 - Smooth(0.85f, 1.25f, road.Outskirts(point) + 0.5f * patches), volcano ? Ashes() : 0);
+            const float share =
+                std::max(1 - Smooth(0.85f, 1.25f, road.Outskirts(point) + 0.5f * patches), volcano ? Ashes() : 0);
             const Vec3 colour = mix(Hex(ground.steep), Hex(ground.level), Smooth(0.75f, 0.92f, level));
             Lay(colour * (1 + 0.3f * patches), 0.97f * share, ground.wild);
             if (volcano) PourLava(share);

@@ -112,7 +112,8 @@ float FreeHeight(const Country& country, Vec2 point, float clear) {
     if (biome.HasChalkCliffs())
         height += outOfTown * Smooth(45, 75, clear) * ChalkCliffs(country.InWorld(point), table);
     const float forms =
-        biome.IsDesert() ? DesertForms(country, point, clear) : Smooth(4, 12, clear) * Smooth(600, 1000, country.FromSea(point)) * Outcrops(country, point);
+        biome.IsDesert() ? DesertForms(country, point, clear)
+                         : Smooth(4, 12, clear) * Smooth(600, 1000, country.FromSea(point)) * Outcrops(country, point);
     return height + outOfTown * inland * forms;
 }
 

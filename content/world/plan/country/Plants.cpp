@@ -30,8 +30,8 @@ bool IsClear(const Cell& cell, Vec2 point, float toRoads) {
         const Mouth& mouth = cell.roads.mouths[index];
         return distance(point, OnMap(mouth.middle)) < cell.roads.ways[mouth.way].ends[mouth.end].cut + 6;
     };
-    return !std::ranges::any_of(cell.roads.MouthsNear(point), inMouth) && !cell.IsBuiltOn({point, Vec2(1.2f)}, 1) && !cell.IsGlade(point) &&
-           cell.country.ShoreAt(point).away > 5;
+    return !std::ranges::any_of(cell.roads.MouthsNear(point), inMouth) && !cell.IsBuiltOn({point, Vec2(1.2f)}, 1) &&
+           !cell.IsGlade(point) && cell.country.ShoreAt(point).away > 5;
 }
 
 float ToRoad(const Cell& cell, Vec2 point) {

@@ -24,8 +24,8 @@ struct SightKind {
     /// Biomes, special roads, countries or "coast"; words between blanks. None: all but special roads.
     std::string_view where{};
     float weight = 1;  // against the others that fit there
-    Vec2 away{0};     // the least and the most metres from the road to its near side
-    Vec2 half{0};     // of what one of them covers
+    Vec2 away{0};      // the least and the most metres from the road to its near side
+    Vec2 half{0};      // of what one of them covers
     uint32_t colour = Loud;
     Layout layout = Layout::Alone;
     int count = 1;

@@ -1,8 +1,8 @@
 // Every few hundred metres of open road there is something worth a look.
 #include "content/world/plan/country/Ground.h"
 #include "content/world/plan/country/SightKinds.h"
-#include "engine/object/Log.h"
 #include "content/world/plan/towns/HouseKits.h"
+#include "engine/object/Log.h"
 
 namespace content::world {
 namespace {

@@ -11,7 +11,8 @@ constexpr float RoadMiddle = 1060, RoadHalfWidth = 5, Shore = 2030;
 
 LandscapeModels BushesAndOneCrop() {
     LandscapeModels models;
-    models.floras = {{}, {{.kind = {.seenTo = 300}, .pitch = 3, .fromPaving = {4, 1e9f}}, {.kind = {.seenTo = 40}, .pitch = 2}}};
+    models.floras = {
+        {}, {{.kind = {.seenTo = 300}, .pitch = 3, .fromPaving = {4, 1e9f}}, {.kind = {.seenTo = 40}, .pitch = 2}}};
     models.crops = {{}, {.kind = {.seenTo = 100}, .pitch = 2}};
     return models;
 }
@@ -25,7 +26,8 @@ GroundPatch RoadToTheSea(const LandscapeTile& tile, float tilled, float flora = 
             patch.Height(column, row) = 0.1f * (tile.low.y + float(row) * step - Shore);
     for (size_t i = 0; i < patch.cover.size(); ++i) {
         const float x = tile.low.x + float(i % GroundPatch::CoverAcross) * 2 * step;
-        patch.cover[i] = {.tilled = tilled, .clearance = (std::abs(x - RoadMiddle) - RoadHalfWidth) / step, .flora = flora};
+        patch.cover[i] = {
+            .tilled = tilled, .clearance = (std::abs(x - RoadMiddle) - RoadHalfWidth) / step, .flora = flora};
     }
     return patch;
 }
@@ -43,7 +45,8 @@ TEST(Overgrow, KeepsOffPavingAndWaterAndStaysInPlaceWhenAFinerTileTakesOver) {
     int shared = 0;
     for (const Plant& plant : Overgrow(coarse, RoadToTheSea(coarse, 0), models, {}, 165)) {
         ASSERT_GT(plant.kind->seenTo, 165);
-        if (plant.foot.x < 1045 && plant.foot.z < 2125 && ++shared) EXPECT_TRUE(seenNear.contains({plant.foot.x, plant.foot.z}));
+        if (plant.foot.x < 1045 && plant.foot.z < 2125 && ++shared)
+            EXPECT_TRUE(seenNear.contains({plant.foot.x, plant.foot.z}));
     }
     EXPECT_GT(shared, 300);
     EXPECT_THROW(Overgrow(fine, RoadToTheSea(fine, 0, 2), models, {}, 0), InputError);
