@@ -18,7 +18,7 @@ const vec4 OPENINGS[20] = vec4[](
     vec4(0.42, 0.31, 0.45, 0), vec4(0.42, 0.31, 0.45, 0), vec4(0.42, 0.31, 0.45, 0));
 const vec4 DRESSES[20] = vec4[](
     vec4(0), vec4(0, 1, 1, 0), vec4(1, 1, 1, 0), vec4(0, 1, 1, 0.27), vec4(1, 0.5, 1, 0.27),
-    vec4(0, 1, 1, 0), vec4(0, 0.7, 1, 0), vec4(0, 0.5, 1, 0), vec4(0, 0, 0.6, 0),
+    vec4(0, 1, 1, 0), vec4(0, 0.7, 1, 0), vec4(0, 0.3, 0.35, 0), vec4(0, 0, 0.6, 0),
     vec4(0, 0.3, 1, 0.33), vec4(0), vec4(0), vec4(0, 0.3, 0, 0),
     vec4(0, 0.3, 0, 0), vec4(0), vec4(0), vec4(0, 0.4, 0, 0),
     vec4(0), vec4(0), vec4(0));
@@ -34,7 +34,8 @@ vec2 ChooseWall(int made, vec2 uv, vec3 color, vec3 normal) {
     bool glazed = opening < FIRST_WITHOUT_GLASS || opening >= PANE_OPENING;
     float luck = fract(dot(color, vec3(913.7, 571.3, 337.1)));  // no two houses have quite the same colour
     vOpening = OPENINGS[opening];
-    vLights = vec4(made == MADE_SHOP || !glazed ? 1.0 : 0.25 + 0.3 * luck, float(code.x & 1),
+    float flood = (code.x & 1) == 1 ? 1.0 : made == MADE_SHOP ? 0.25 : code.x > 0 ? 0.07 : 0.0;  // or the street's glow
+    vLights = vec4(made == MADE_SHOP || !glazed ? 1.0 : 0.25 + 0.3 * luck, flood,
                    floor(luck * 40.0 + normal.x * 3.3 + normal.z * 7.3), glazed ? 1.0 : 0.0);
 #ifdef NEAR_WALLS
     vDress = DRESSES[opening];
@@ -78,9 +79,11 @@ vec3 ShopInside(vec2 place, float room, float sharp) {
     vec3 dummy = aside < coat ? tint * 0.6 : head ? vec3(0.2, 0.17, 0.14) : vec3(0.46, 0.42, 0.36) * (1.0 - 0.7 * aside);
 
     float toLamp = length(vec2(inGrid.x * 0.45, place.y - 0.17));
-    vec3 table = vec3(0.3, 0.17, 0.08) * (0.35 + Saturate(1.0 - toLamp * 4.0));
-    table = toLamp < 0.028 ? vec3(1.3, 1.0, 0.6) : place.y < -0.1 && aside < 0.22 && place.y > -0.17 ? vec3(0.5, 0.45, 0.38) : table;
-    table *= place.y < -0.05 && abs(aside - 0.33) < 0.035 ? 0.25 : 1.0;  // the backs of chairs
+    vec3 table = vec3(0.36, 0.24, 0.13) * ((place.y < -0.03 ? 0.45 : 0.75) + Saturate(0.8 - toLamp * 5.0));
+    bool chair = aside < 0.36 && aside > (place.y < -0.18 ? 0.2 : 0.325) && place.y < -0.07;
+    bool legOrCord = aside < 0.012 && (place.y < -0.11 || place.y > 0.17);
+    table *= chair || legOrCord ? 0.25 : 1.0;
+    table = toLamp < 0.028 ? vec3(1.3, 1.0, 0.6) : abs(place.y + 0.11) < 0.012 && aside < 0.23 ? vec3(0.6, 0.55, 0.48) : table;
 
     vec3 seen = place.y < -0.25 ? vec3(0.12, 0.08, 0.05) : shelves ? goods : tables ? table : dummy;
     return mix(vec3(0.26, 0.21, 0.15), seen, sharp);
@@ -93,7 +96,8 @@ void DrawWall(inout Surface surface) {
     float narrowing = 1.0 - Square(Saturate(place.y / halfSize.y * 1.8 - 0.8));
     halfSize.x *= vOpening.w > 1.5 ? narrowing : vOpening.w > 0.5 ? sqrt(narrowing) : 1.0;
 
-    float coarse = max(pixel.x, pixel.y), sharp = Saturate(2.0 - 2.5 * coarse), room = Hash(field + vLights.z);
+    float coarse = max(pixel.x, pixel.y), sharp = Saturate(2.0 - 2.5 * coarse);
+    float room = Hash((coarse > 0.7 ? floor(field / vec2(4, 2)) : field) + vLights.z);  // far rooms are lit in groups
     float glass = mix(3.6 * vOpening.x * vOpening.y, Within(place, halfSize, perPixel), sharp);
     float high = Saturate(0.5 + 0.5 * place.y / halfSize.y);
     bool shop = vMade == MADE_SHOP, office = vMade == MADE_CURTAIN;
@@ -135,10 +139,12 @@ void DrawWall(inout Surface surface) {
     vec3 sky = mix(uHorizon, uZenith, 0.2 + 0.25 * room + 0.2 * high);
     vec3 mirrored = sky * (office ? surface.color * 0.75 : vec3(0.035 * vLights.w * high));
     vec3 lamp = office ? vec3(2.6, 2.5, 2.0) : mix(vec3(4.4, 2.9, 1.4), vec3(3.4, 3.0, 2.4), fract(room * 17.0));
-    float lit = shop ? 0.42 : mix(0.5 * vLights.x, step(room, vLights.x) * (0.25 + 0.75 * fract(room * 23.0)), sharp);
-    lit *= 0.3 + 0.7 * vLights.w;
+    float lit = shop ? 0.34 : step(room, vLights.x) * (0.25 + 0.75 * fract(room * 23.0));
+    float piercing = 1.0 + 2.5 * vAir.a * vAir.a;  // lights are seen through haze that hides their house
+    lit *= (0.3 + 0.7 * vLights.w) * piercing;
     surface.glow += (mirrored + inside * (lamp * RoomLight() * lit + (shop ? 0.16 : 0.0))) * glass;
-    surface.glow += mix(wall, wall.ggg, 0.35) * RoomLight() * vec3(0.6, 0.44, 0.26) * (vLights.y * (1.0 - glass) * (0.8 + 0.3 * surface.normal.x - 0.5 * surface.normal.y));
+    float flood = vLights.y * piercing * (1.0 - glass) * (0.8 + 0.3 * surface.normal.x - 0.5 * surface.normal.y);
+    surface.glow += mix(wall, wall.ggg, 0.35) * RoomLight() * vec3(0.6, 0.44, 0.26) * flood;
 
     surface.color = mix(wall, vLights.w > 0.5 ? inside * inside * 0.55 + 0.006 : surface.color * 0.12, glass);
     surface.mirroring = mix(surface.mirroring, vLights.w, glass);

@@ -126,7 +126,7 @@ private:
     }
 
     void AddChimneys(float rise) {
-        const bool stacks = Is(English) || kit.roof == Roof::Mansard;
+        const bool stacks = (Is(English) && kit.roof == Roof::Gable) || kit.roof == Roof::Mansard;
         const Look brick{Hex(Is(French) ? 0xB0A48E : 0x7A5446), Made::Wall};
         for (float hand : Hands) {
             if (!stacks && hand < 0) continue;
@@ -215,7 +215,7 @@ private:
     void AddBay(float x, float from, float width) {
         const float height = eaves - from - (eaves - from > 3.5f * Storey ? Storey : 0), out = 0.85f;
         const bool wooden = Is(Oriental) || (Is(Ottoman) && kit.masonry == Masonry::Smooth);
-        const Walling walls{wooden ? Opening::Round : Opening::Sash, {1.5f, Storey}, wooden ? DarkWood : Vec3(1.12f)};
+        const Walling walls{wooden ? Opening::Pointed : Opening::Sash, {1.5f, Storey}, wooden ? Vec3(0.26f, 0.2f, 0.17f) : Vec3(1)};
         AddWall(prop, walls, {x, from, out}, {width, height});
         for (float hand : Hands)
             AddWall(prop, walls, {x + hand * width / 2, from, out / 2}, {out, height}, {hand, 0, 0});
@@ -288,7 +288,7 @@ private:
         prop.Block(Trimming, {x, 0.3f, 0}, {width, 2.9f, 0.16f});
         AddCornice(prop, Trimming, {x, 3.1f, 0.1f}, {width + 0.3f, 0.16f, 0.6f});
         prop.Plate(leaf, {x, 1.5f, 0.1f}, {1.2f, 2.1f});
-        prop.Plate({Hex(0xB89A62), Made::LampSign}, {x, 2.78f, 0.1f}, {1.2f, 0.32f});
+        prop.Plate({Hex(0x8A7C60), Made::LampSign}, {x, 2.78f, 0.1f}, {1.2f, 0.32f});
         for (float hand : Hands)
             prop.Plate({leaf.color * 0.55f, Made::Plastic}, {x + hand * 0.28f, 1.6f, 0.12f}, {0.36f, 1.5f});
         prop.Block(Cement, {x, -0.6f, 0.25f}, {width, 1.05f, 0.5f});
@@ -309,12 +309,15 @@ private:
     }
 
     void AddWindowBox(Vec3 foot, int index) {
-        prop.Plate({Hex(0x34502A), Made::Matt}, foot + Vec3(0, 0.08f, 0.15f), {field * 0.46f, 0.26f});
-        for (float x : {-0.15f, 0.f, 0.15f})
-            prop.Face({Hex(index % 2 ? 0xB02424 : 0xC04458), Made::Matt},
-                      {foot + Vec3((x - 0.07f) * field, 0.26f, 0.18f), foot + Vec3(x * field, 0.06f, 0.2f),
-                       foot + Vec3((x + 0.07f) * field, 0.26f, 0.18f), foot + Vec3(x * field, 0.44f, 0)},
-                      {0, 0, 1});
+        constexpr uint32_t Blooms[] = {0xA82222, 0x3E5E2C, 0xB83A4A, 0x8E1C1C};
+        prop.Plate(Timbering, foot + Vec3(0, 0.06f, 0.15f), {field * 0.44f, 0.2f});
+        Dice dice("blooms", index);
+        for (float x : Steps(-0.2f * field, 0.2f * field, 7)) {
+            const Vec3 heart = foot + Vec3(x, dice.Between(0.14f, 0.3f), dice.Between(0.17f, 0.24f));
+            const float turn = dice.Between(0, 120);
+            const auto petal = [&](float angle) { return heart + Vec3(Heading(turn + angle) * 0.17f, 0); };
+            prop.Face({Hex(dice.Pick(Blooms)), Made::Matt}, {petal(0), petal(120), petal(240)}, {0, 0, 1});
+        }
     }
 
     void AddBalcony(float level, float x, float width) {

@@ -6,7 +6,7 @@ namespace content::world {
 namespace {
 
 constexpr float Half = ShopFrontWidth / 2, Face = 0.16f;  // it stands this far before its house
-const Look Woodwork{Vec3(1), Made::Facade}, Canvas{Hex(0xD8D2C2), Made::Matt}, Leaves{Hex(0x3A5028), Made::Matt};
+const Look Woodwork{Vec3(1), Made::Facade}, Canvas{Hex(0xD8D2C2), Made::Matt}, Leaves{Hex(0x34442A), Made::Matt};
 
 void AddFront(Prop& prop, std::string_view sign, Opening window) {
     const Walling glazed{window, {2.7f, 3.6f}, Vec3(1), Made::Shop};
@@ -135,7 +135,7 @@ PropRecipes ShopProps() {
 }
 
 PropRecipes GardenProps() {
-    return {{"garden", 0, [](Prop& prop) { AddBorder(prop, Leaves, 1.1f, 0.9f); }},
+    return {{"garden", 0, [](Prop& prop) { AddBorder(prop, Leaves, 0.7f, 0.8f); }},
             {"walled garden", 0, WalledGarden},
             {"fenced garden", 0, FencedGarden}};
 }

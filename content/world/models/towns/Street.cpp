@@ -4,9 +4,9 @@
 namespace content::world {
 namespace {
 
-const Look Foliage{Hex(0x42582E), Made::Matt};
+const Look Foliage{Hex(0x384A2C), Made::Matt};
 
-const Look DarkGreen{Hex(0x24402F), Made::Plastic};
+const Look DarkGreen{Hex(0x24322C), Made::Plastic};
 
 void StreetLamp(Prop& prop) {
     prop.mesh.Tube(Steel, Bend({{0, -0.3f, 0}, {0, 7.9f, 0}, {0, 8.2f, 1.9f}}, 0.9f, prop.IsNear() ? 3 : 1), 0.075f,
@@ -18,13 +18,23 @@ void StreetLamp(Prop& prop) {
     prop.Light({0, 8.05f, 2.2f}, 26);
 }
 
+// Of cast iron, with a lantern hanging from its crook.
+void OldLamp(Prop& prop) {
+    const Line3 corners{{0, -0.3f, 0}, {0, 7.9f, 0}, {0, 7.9f, 1.3f}, {0, 7.3f, 1.3f}};
+    prop.mesh.Tube(DarkGreen, prop.IsNear() ? Bend(corners, 0.55f, 2) : corners, 0.065f, prop.IsNear() ? 4 : 3);
+    prop.Taper(DarkGreen, {0, 7.1f, 1.3f}, Vec2(0.7f), Vec2(0), 0.3f);
+    prop.Taper(Shining, {0, 6.55f, 1.3f}, Vec2(0.16f), Vec2(0.48f), 0.55f);
+    if (prop.IsNear()) prop.Taper(DarkGreen, {0, -0.2f, 0}, Vec2(0.34f), Vec2(0.04f), 2.6f);
+    prop.Obstacle({0, 0, 0}, {0.22f, 5, 0.22f});
+    prop.Light({0, 6.5f, 1.3f}, 26);
+}
+
 // Two swallow-tailed pennants with a pale badge, which look along the street.
-void BannerLamp(Prop& prop) {
-    StreetLamp(prop);
+void BannerLamp(Prop& prop) { OldLamp(prop);
     const Look cloth{Vec3(1), Made::Facade}, badge{Hex(0xE0D8C0), Made::Matt};
     for (float z : {-0.42f, 0.42f}) {
         for (float x : {-1.f, 1.f}) {
-            const auto at = [&](float across, float y, float out = 0) { return Vec3(x * out, y, z + across); };
+            const auto at = [&](float across, float y, float out = 0) { return Vec3(x * out, y - 0.6f, z + across); };
             for (float half : {-0.3f, 0.3f})
                 prop.Face(cloth, {at(0, 6.7f), at(half, 6.7f), at(half, 4.8f), at(0, 5.1f)}, {x, 0, 0});
             if (!prop.IsNear()) continue;
@@ -35,8 +45,7 @@ void BannerLamp(Prop& prop) {
     }
 }
 
-void FlowerLamp(Prop& prop) {
-    StreetLamp(prop);
+void FlowerLamp(Prop& prop) { OldLamp(prop);
     if (!prop.IsNear()) return;
     prop.Column(Foliage, {0, 3.5f, 0}, {{0, -0.15f}, {0.46f, 0.3f}, {0, 0.6f}}, 6);
     for (float angle : {0.f, 72.f, 144.f, 216.f, 288.f})
@@ -70,8 +79,13 @@ void CafeTable(Prop& prop) {
     prop.Column(Whitewash, {0, 0, 0}, {{0.04f, 0}, {0.04f, 0.7f}, {0.45f, 0.72f}, {0.03f, 0.76f}, {0.03f, 2.2f}}, 6);
     prop.Column(Painted, {0, 0, 0}, {{0, 2.2f}, {1.2f, 2.1f}, {0, 2.6f}}, 8);
     for (float x : {-0.75f, 0.75f}) {
-        prop.Block(Wood, {x, 0, 0}, {0.4f, 0.45f, 0.4f});
-        prop.Block(Wood, {x * 1.24f, 0.45f, 0}, {0.04f, 0.4f, 0.4f});
+        if (!prop.IsNear()) return;
+        prop.Plate(Wood, {x, 0.45f, 0}, Vec2(0.42f), Up);
+        prop.Plate(Wood, {x * 1.27f, 0.75f, 0}, {0.42f, 0.24f}, {-x / 0.75f, 0, 0});
+        for (Vec3 leg : Ring({x, 0, 0}, Vec2(0.19f), 4)) {
+            const float height = std::abs(leg.x) > 0.75f ? 0.85f : 0.45f;
+            prop.Taper(Steel, leg, Vec2(0.035f), Vec2(0.03f), height);
+        }
     }
 }
 
@@ -112,6 +126,18 @@ void PostBox(Prop& prop) {
     prop.Plate(Tyre, {0, 1.05f, 0.29f}, {0.24f, 0.06f});
 }
 
+void Hydrant(Prop& prop) {
+    prop.Column(SignalRed, {0, 0, 0}, {{0.13f, 0}, {0.12f, 0.65f}, {0, 0.8f}}, 6);
+    prop.Block(SignalRed, {0, 0.45f, 0}, {0.42f, 0.12f, 0.12f});
+}
+
+void NewspaperBoxes(Prop& prop) {
+    for (float x : {-0.3f, 0.3f}) {
+        prop.Block(x < 0 ? Painted : Warning, {x, 0, 0}, {0.5f, 1.1f, 0.45f});
+        prop.Plate(Whitewash, {x, 0.8f, 0.24f}, Vec2(0.34f));
+    }
+}
+
 void PosterColumn(Prop& prop) {
     constexpr uint32_t Posters[] = {0xB8AC90, 0x8A5444, 0x546C7C, 0xA89460, 0xBCB8AC};
     const Line3 ring = Ring(Vec3(0), Vec2(0.6f), 7);
@@ -129,6 +155,7 @@ void Kiosk(Prop& prop) {
     AddStoreys(prop, {Opening::Shelves, {2, 3}, Vec3(1), Made::Shop}, {0, 0, 0}, {2.6f, 2.5f, 1.6f});
     prop.Plate(DarkGreen, {0, 2.5f, 0}, {3.3f, 2.3f}, -Up);
     prop.Taper(DarkGreen, {0, 2.5f, 0}, {3.3f, 2.3f}, {1, 0}, 0.7f);
+    prop.Obstacle({0, 0, 0}, {2.6f, 2.5f, 1.6f});
     prop.Words(Shining, "KIOSK", {0, 2.2f, 0.8f}, 0.26f);
 }
 
@@ -136,7 +163,7 @@ void Bicycles(Prop& prop) {
     for (float x : {-0.5f, 0.5f}) {
         for (float z : {-0.52f, 0.52f}) {
             Line3 wheel;
-            for (Vec2 point : Arc({z, 0.34f}, 0.34f, 0, 360, 7)) wheel.emplace_back(x, point.y, point.x);
+            for (Vec2 point : Arc({z, 0.34f}, 0.34f, 0, 360, 11)) wheel.emplace_back(x, point.y, point.x);
             prop.mesh.Tube(Tyre, wheel, 0.03f, 2);
         }
         prop.mesh.Tube(Painted,
@@ -159,13 +186,13 @@ void Fountain(Prop& prop) {
 void Lawn(Prop& prop) {
     constexpr Vec2 Size{18, 24};
     prop.Block(Stone, {0, -2, 0}, AtHeight(Size + 0.5f, 2.14f));
-    prop.Block({Hex(0x56703A), Made::Matt}, {0, 0, 0}, AtHeight(Size, 0.2f));
+    prop.Block({Hex(0x4E6038), Made::Matt}, {0, 0, 0}, AtHeight(Size, 0.2f));
     for (float hand : Hands) {
         prop.Taper(Foliage, {hand * 8.2f, 0.2f, 0}, {1, 18}, {0.7f, 17.6f}, 0.7f);
-        for (float z : {-10.8f, 10.8f}) prop.Taper(Foliage, {hand * 7.8f, 0.2f, z}, Vec2(1.5f), Vec2(0), 2.6f);
+        for (float z : {-10.8f, 10.8f}) prop.Column(Foliage, {hand * 7.8f, 0.2f, z}, {{0.6f, 0}, {0.8f, 0.6f}, {0, 2.6f}}, 8);
     }
-    prop.Column({Hex(0x9A3040), Made::Matt}, {0, 0.2f, 2}, {{5, 0}, {4.6f, 0.35f}, {3.4f, 0.45f}}, 16);
-    prop.Column({Hex(0xB89C3C), Made::Matt}, {0, 0.2f, 2}, {{3.4f, 0.45f}, {2, 0.7f}}, 16);
+    prop.Column({Hex(0x7E3840), Made::Matt}, {0, 0.2f, 2}, {{5, 0}, {4.6f, 0.35f}, {3.4f, 0.45f}}, 16);
+    prop.Column({Hex(0x968848), Made::Matt}, {0, 0.2f, 2}, {{3.4f, 0.45f}, {2, 0.7f}}, 16);
     prop.Column(Foliage, {0, 0.2f, 2}, {{2, 0.7f}, {1.5f, 1.4f}, {0, 1.7f}}, 16);
 }
 
@@ -198,7 +225,7 @@ PropRecipes StreetProps() {
             {"bollards", 0, FromNearBy(Bollards)},
             {"post box", 0, PostBox},
             {"poster column", 0, PosterColumn},
-            {"kiosk", 0, Kiosk},
+            {"kiosk", 0, Kiosk}, {"hydrant", 0, FromNearBy(Hydrant)}, {"newspaper boxes", 0, FromNearBy(NewspaperBoxes)},
             {"bicycles", 0, FromNearBy(Bicycles)},
             {"bench", 0, FromNearBy(Bench)},
             {"bin", 0, FromNearBy(Bin)},

@@ -12,6 +12,8 @@ using engine::Opening;
 constexpr Vec3 Compass[] = {{0, 0, 1}, {1, 0, 0}, {0, 0, -1}, {-1, 0, 0}};
 constexpr float Hands[] = {-1, 1};
 
+constexpr Vec2 Windowless{0};  // as a pitch
+
 struct Walling {
     Opening opening = Opening::Casement;
     Vec2 pitch{2.7f, 3.1f};  // the width of a window's field and the height of a storey

@@ -60,7 +60,7 @@ std::vector<City> ListCities() {
     {"Baghdad", Modest, {{PortalMosque, Sand, Gold, 44, Onion, 4}, {SpiralTower, Clay, Clay, 48}}},
     {"Beirut", High, {{DomedMosque, Honey, Blue, 58, Dome, 4}, {ClockGate, Honey, Tile, 26, Flat}}},
     {"Bolu", Low, {{DomedMosque, Grey, Lead, 38, Shallow, 2}, {ClockGate, White, Tile, 20, Cone}}},
-    {"Cairo", Modest, {{Pyramids, Sand, Pale, 36}, {DomedMosque, Sand, Steel, 66, Dome, 2}, {PodTower, Clay, Sand, 130}}},
+    {"Cairo", Modest, {{Pyramids, Sand, Honey, 36}, {DomedMosque, Sand, Steel, 66, Dome, 2}, {PodTower, Clay, Sand, 130}}},
     {"Doha", Soaring, {{SpiralTower, Pale, White, 60}, {Bullet, Silver, Steel, 180}, {Twisted, Teal, Steel, 150}}},
     {"Islamabad", Low, {{TentMosque, White, White, 72, Spire, 4}}},
     {"Kabul", Low, {{PortalMosque, Clay, Blue, 32, Pointed, 2}, {Castle, Clay, Clay, 18, Battlements, 4}}},
@@ -80,7 +80,7 @@ std::vector<City> ListCities() {
     {"Minya", Low, {{Obelisk, Rose, Gold, 32, Flat, 2}, {CourtMosque, Sand, Sand, 38, Pointed, 2}}},
 
     {"Atlanta", High, {{Capitol, Pale, Gold, 32, Dome, 0}, {TieredTower, Rose, Gold, 170, Pyramid, 0}}},
-    {"Boston", High, {{Parliament, Brick, White, 34, Baroque}, {Stack, Azure, Steel, 160}, {Capitol, Brick, Gold, 20, Dome, 0}}},
+    {"Boston", High, {{Parliament, Brick, Lead, 34, Baroque}, {Stack, Azure, Steel, 160}, {Capitol, Brick, Gold, 20, Dome, 0}}},
     {"Charlotte", High, {{TieredTower, Steel, White, 170, Battlements, 0}, {Stadium, Grey, Azure, 20}}},
     {"FlinFlon", Low, {{Mill, Grey, Red, 80}}},
     {"Miami", Soaring, {{TieredTower, Yellow, Tile, 56, Baroque, 1}, {Twisted, Teal, White, 160}}},

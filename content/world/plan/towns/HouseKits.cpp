@@ -91,7 +91,7 @@ const HouseKit Families[] = {
     {Oriental, Home, 10, 9, 2, Flat, Lancet, Smooth, Oriel | RoofTanks},
     {Oriental, Home, 9, 9, 1, Dome, Arched},
     {Oriental, Shop, 12, 12, 2, Crenellated, Lancet, Smooth, Arcade | WindTower},
-    {Oriental, Shop, 14, 12, 3, Flat, Arched, Smooth, Oriel | RoofTanks},
+    {Oriental, Shop, 14, 12, 3, Flat, Lancet, Smooth, Oriel | RoofTanks},
     {Oriental, Shop, 16, 13, 5, Flat, Loggia, Smooth, RoofTanks},
     {Oriental, Shop, 12, 12, 3, Dome, Lancet, Ashlar, Arcade},
     {Oriental, Shop, 10, 12, 4, Flat, Shutters, Smooth, Balconies | RoofTanks},
@@ -150,6 +150,8 @@ constexpr std::string_view Signs[Tongues][Trades] = {
     {"PANETTERIA", "CAFFÈ MERLO", "FARMACIA", "LIBRERIA", "FIORI LIVIA", "ALIMENTARI", "ALBERGO", "TRATTORIA", "SARTORIA", "FERRAMENTA"},
     {"PANADERÍA", "CAFÉ MIRLO", "BOTICA", "LIBROS", "FLORES INÉS", "FRUTERÍA", "HOSTAL", "TABERNA", "MODAS ALBA", "FERRETERÍA"},
     {"FIRIN", "KAHVE", "ECZANE", "SAHAF", "ÇİÇEKÇİ", "MANAV", "OTEL LALE", "LOKANTA", "TERZİ", "NALBUR"},
+    {"PEKARNA", "KAFE SOVA", "APTEKA", "KNIGI", "KVETY", "PRODUKTY", "HOTEL LIPA", "KORCHMA", "MODA VESNA", "MASTER"},
+    {"FURN AL SABAH", "QAHWA", "SAYDALIYA", "MAKTABA", "WARD & YASMIN", "SPICE SOUK", "FUNDUQ AL BIR", "MATAM ZAYTUN", "SILK & CARPETS", "COPPERWARE"},
 };
 // clang-format on
 

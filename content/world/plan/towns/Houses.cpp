@@ -154,16 +154,29 @@ private:
         const Plot forecourt{OnMap(front), {}, facing, front.y};
         if ((kit.use == HouseUse::Shop && !(kit.trim & Arcade)) || kit.use == HouseUse::Mall) OpenShops(kit, forecourt);
         if (before > 0) ParkCars(forecourt);
-        if (choice.setBack == GardenDepth) cell.things.push_back({GardenModel(), front, plot.Yaw(), walls});
+        if (choice.setBack == GardenDepth) LayOutGarden(forecourt, walls);
         return true;
     }
 
     Vec3 WallsOf(const HouseKit& kit) {
         const bool modern = kit.use >= HouseUse::Tower || (kit.use == HouseUse::Flats && dice.Chance(0.6f));
-        const uint32_t colour = kit.opening == Opening::Pane ? dice.Pick(GlassColours)
+        const Palette& palette = Is(American) && kit.masonry == Masonry::Boards ? palettes::Clapboard : *style.palette;
+ const uint32_t colour = kit.opening == Opening::Pane ? dice.Pick(GlassColours)
                                 : modern                     ? dice.Pick(ConcreteColours)
-                                                             : dice.Pick(style.palette->walls);
+                                                             : dice.Pick(palette.walls);
         return Hex(colour) * dice.Between(0.72f, 0.98f);
+    }
+
+    void LayOutGarden(const Plot& forecourt, Vec3 walls) {
+        const Plot garden{forecourt.ToMap({0, GardenDepth / 2}), {7, GardenDepth / 2 - 0.5f}, forecourt.ahead};
+        if (StandsInMouth(garden) || cell.roads.Nearest(garden.ToMap({7, 0}), 2.5f) || cell.roads.Nearest(garden.ToMap({-7, 0}), 2.5f))
+            return;
+        cell.things.push_back({GardenModel(), forecourt.ToCell({0, 0}), forecourt.Yaw(), walls});
+        if (!cell.roads.Nearest(garden.middle, 12, {.mainOnly = true})) return;  // nobody drives by the others
+        for (float x : {-6.f, -4.f, -2.f, 2.f, 4.f, 6.f}) {
+            if (dice.Chance(0.7f))
+                cell.planted.push_back({Tree::Scrub, forecourt.ToCell({x, 4.8f}, -0.3f), dice.Between(0.6f, 0.95f), 0});
+        }
     }
 
     const char* GardenModel() {

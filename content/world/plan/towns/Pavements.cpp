@@ -12,10 +12,17 @@ struct Furniture {
     const char* model;
     float fromKerb;
 };
-constexpr Furniture InTheCentre[] = {
-    {"bench", 1.7f},      {"bin", 0.7f},      {"planter", 1},          {"cafe table", 2.3f}, {"bollards", 0.5f},
-    {"cafe table", 2.3f}, {"bicycles", 1.4f}, {"poster column", 1.6f}, {"post box", 0.8f},   {"kiosk", 2}};
-constexpr Furniture FurtherOut[] = {{"bench", 3.4f}, {"bin", 0.7f}, {"post box", 3.6f}};
+constexpr Furniture Everywhere[] = {{"bench", 1.7f}, {"bin", 0.7f}, {"planter", 1}, {"cafe table", 2.3f}, {"bollards", 0.5f}, {"kiosk", 2}};
+constexpr Furniture InEurope[] = {{"bicycles", 1.4f}, {"poster column", 1.6f}, {"post box", 0.8f}, {"cafe table", 2.3f}};
+constexpr Furniture InAmerica[] = {{"hydrant", 0.6f}, {"newspaper boxes", 0.9f}};
+constexpr Furniture InTheOrient[] = {{"market stall", 2}};
+constexpr Furniture FurtherOut[] = {{"bench", 3.4f}, {"bin", 0.7f}};
+
+std::span<const Furniture> FurnitureOf(const Place& town) {
+    if (town.region == "Europe") return InEurope;
+    if (town.region == "NorthAmerica") return InAmerica;
+    return InTheOrient;
+}
 
 class Pavement {
 public:
@@ -50,7 +57,9 @@ private:
 
     void FurnishSideStreet(int i, const Sample& sample) {
         if (side == Right && i % 11 == 0) Put({"lamp", 0.6f}, sample, -sample.Side(side));
-        if (side == Left && i % 2 == 0 && dice.Chance(0.3f))
+        const float along = float(i) * Way::Step;
+        const bool clearOfCorners = along > way.Begin() + 14 && along < way.Finish() - 14;
+        if (side == Left && i % 2 == 0 && clearOfCorners && dice.Chance(0.3f))
             Put({dice.Chance(0.15f) ? "van" : "car", -1.05f}, sample, -sample.ahead, Hex(dice.Pick(CarColours)));
     }
 
@@ -71,7 +80,7 @@ private:
         } else if (beat % 88 == 44) {
             Put({"bus stop", 2.2f}, sample, toRoad);
         } else if (beat % 2 == 1 && dice.Chance(centre ? 0.36f : 0.05f)) {
-            const Furniture& piece = centre ? dice.Pick(InTheCentre) : dice.Pick(FurtherOut);
+            const Furniture& piece = !centre ? dice.Pick(FurtherOut) : dice.Chance(0.6f) ? dice.Pick(Everywhere) : dice.Pick(FurnitureOf(*town.place));
             const bool official = piece.model == std::string_view("post box");
             Put(piece, sample, toRoad, Hex(official ? StyleOf(*town.place).colour : dice.Pick(Cloths)));
         }

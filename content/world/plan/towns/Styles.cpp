@@ -18,9 +18,11 @@ struct Builders {
 
 constexpr Builders Styles[] = {
     {"Germany", {Central, &Stucco, Tongue::German, Yellow}},
-    {"CzechRepublic Hungary Poland", {Central, &Pastel}},
-    {"Russia Ukraine Belarus", {Eastern, &TinRoofs, Tongue::English, Blue}},
-    {"Romania Serbia", {Eastern, &Pastel}},
+    {"CzechRepublic Poland", {Central, &Pastel, Tongue::Slavic}},
+{"Hungary", {Central, &Pastel}},
+    {"Russia Ukraine Belarus", {Eastern, &TinRoofs, Tongue::Slavic, Blue}},
+    {"Romania", {Eastern, &Pastel}},
+{"Serbia", {Eastern, &Pastel, Tongue::Slavic}},
     {"Switzerland", {Alpine, &Limewash, Tongue::German}},
     {"Holland Belgium", {Gabled, &DarkBrick, Tongue::Dutch, Orange}},
     {"England", {English, &StockBrick}},
@@ -28,9 +30,10 @@ constexpr Builders Styles[] = {
     {"Italy", {Southern, &Ochre, Tongue::Italian, Green}},
     {"Spain", {Southern, &Painted, Tongue::Spanish}},
     {"Turkey", {Ottoman, &Painted, Tongue::Turkish}},
-    {"Lebanon", {Ottoman, &Limestone}},
+    {"Lebanon", {Ottoman, &Limestone, Tongue::Arabic}},
     {"Israel", {Tropical, &White, Tongue::English, Blue}},
-    {"Jordan Syria UAE Qatar Bahrain Turkmenistan", {Oriental, &White, Tongue::English, Green}},
+    {"Jordan Syria UAE Qatar Bahrain", {Oriental, &White, Tongue::Arabic, Green}},
+{"Turkmenistan Iran", {Oriental, &Sand, Tongue::English, Green}},
     {"Afghanistan Pakistan India Sudan Ethiopia Djibouti", {Oriental, &Clay, Tongue::English, Green}},
     {"Eritrea", {Southern, &Ochre}},
     {"UnitedStates", {American, &Brownstone, Tongue::English, Blue}},
@@ -41,7 +44,8 @@ constexpr Builders Styles[] = {
     {"Strasbourg", {Central, &Pastel, Tongue::French, Blue}},
     {"Lyon Valence", {French, &Ochre, Tongue::French, Blue}},
     {"Milano Turin", {Southern, &Stucco, Tongue::Italian, Green}},
-    {"Nevsehir", {Oriental, &Sand, Tongue::Turkish}},
+    {"Ashgabat", {Oriental, &White, Tongue::English, Green}},
+{"Nevsehir", {Oriental, &Sand, Tongue::Turkish}},
     {"Miami Orlando Jacksonville", {Tropical, &Sorbet, Tongue::English, Blue}},
     {"Toronto Winnipeg Ottawa", {American, &Brownstone}},
     {"Montreal", {American, &StockBrick, Tongue::French}},
@@ -57,7 +61,7 @@ std::optional<Style> Listed(std::string_view name) {
     return {};
 }
 
-Style StyleOfCountry(std::string_view country) { return Listed(country).value_or(Style{Oriental, &Sand}); }
+Style StyleOfCountry(std::string_view country) { return Listed(country).value_or(Style{Oriental, &Sand, Tongue::Arabic}); }
 
 }  // namespace
 

@@ -24,8 +24,8 @@ enum class Architecture : uint8_t {
     Tropical,
 };
 
-enum class Tongue : uint8_t { English, German, French, Dutch, Italian, Spanish, Turkish };
-constexpr int Tongues = 7;
+enum class Tongue : uint8_t { English, German, French, Dutch, Italian, Spanish, Turkish, Slavic, Arabic };
+constexpr int Tongues = int(Tongue::Arabic) + 1;
 
 /// Colours are 0xRRGGBB.
 struct Palette {
@@ -51,6 +51,7 @@ constexpr Palette
     Clay      {{0xB89068, 0xA87C58, 0xC8A880, 0xB08870, 0xD0BC98, 0x94AAA4}, {0x8C7C6C, 0x8C5A44}},
     Brownstone{{0x8E5A46, 0x74503F, 0xA8765A, 0xB8A488, 0xD4CEC0, 0x8A9498}, {0x505052, 0x64483E}},
     Timber    {{0x96402F, 0xD8D6CC, 0x5A7486, 0xC8A858, 0x62785E, 0x9A968C}, {0x44484C, 0x6E3A30}},
+    Clapboard {{0xDCDAD2, 0xA4B4BC, 0xD4C8A0, 0x98A494, 0xD0D0CC, 0x94989C}, {0x505052, 0x64483E}},
     Sorbet    {{0xE6E0D4, 0xE0B0A8, 0x9CCCC4, 0xE4D49C, 0xB0C4DC, 0xE4BC98}, {0xA8664A, 0xB4B8B4}};
 // clang-format on
 }  // namespace palettes

@@ -9,7 +9,8 @@ using enum Opening;
 void ClockGate(Mason& mason) {
     const float width = 5 + mason.height * 0.22f, front = 12 + width / 2, gate = 10;
     mason.Gateway({0, 0, front}, {width, gate, width}, {width * 0.5f, 7.5f});
-    mason.Body({0, gate, 12}, {width, mason.height - gate, width}, Slit, {width / 2, 7});
+    mason.Body({0, gate, 12}, {width, mason.height - gate, width}, Slit, Windowless);
+    for (Vec3 corner : Ring({0, 0, 12}, Vec2(width / 2 - 0.4f), 4)) mason.prop.Block(mason.dressed, corner, {1.2f, mason.height, 1.2f});
     mason.Clocks({0, mason.height - width * 0.48f, 12}, width, width * 0.38f);
     if (mason.height > 28) mason.Clocks({0, gate + 3.6f, 12}, width, width * 0.19f);
     mason.Crown(mason.cap, {0, mason.height + 0.3f, 12}, width / 2);
@@ -37,8 +38,8 @@ void Parliament(Mason& mason) {
     }
     const float width = 6 + mason.height * 0.08f;
     const Vec3 foot(mason.count == 2 ? 25 : 0, 0, 12);
-    mason.Body(foot, {width, mason.height - width, width}, Strips, {width / 4, 7});
-    mason.Body(foot + Up * (mason.height - width), {width + 1, width, width + 1}, Slit, Vec2(width));
+    mason.Body(foot, {width, mason.height - width, width}, Slit, {width / 5, 5});
+    mason.Body(foot + Up * (mason.height - width), {width + 1, width, width + 1}, Slit, Windowless);
     mason.Clocks(foot + Up * (mason.height - width / 2), width + 1, width * 0.42f);
     mason.Crown(mason.cap, foot + Up * (mason.height + 0.3f), width / 2);
     for (Vec3 corner : Ring(foot + Up * mason.height, Vec2(width / 2), 4)) mason.Pinnacle(corner, 1.4f, 7);
@@ -139,7 +140,7 @@ void TriumphalArch(Mason& mason) {
     const float tall = mason.height, width = tall * 0.92f, depth = tall * 0.4f, front = depth / 2 + 4;
     mason.Gateway({0, 0, front}, {width, tall * 0.8f, depth}, {width * 0.36f, tall * 0.62f});
     AddCornice(mason.prop, mason.dressed, {0, tall * 0.78f, 4}, {width + 2.2f, tall * 0.04f, depth + 2.2f});
-    mason.Body({0, tall * 0.82f, 4}, {width, tall * 0.18f, depth}, Slit, {3, tall});
+    mason.Body({0, tall * 0.82f, 4}, {width, tall * 0.18f, depth}, Slit, Windowless);
     for (float hand : Hands) {
         const float x = hand * width * 0.34f;
         AddCornice(mason.prop, mason.dressed, {x, tall * 0.43f, 4}, {width * 0.35f, 0.8f, depth + 1});
@@ -214,7 +215,7 @@ void Obelisk(Mason& mason) {
 }
 
 void VictoryColumn(Mason& mason) {
-    mason.Body({0, 0, 6}, {11, 7, 11}, Slit, {11, 7});
+    mason.Body({0, 0, 6}, {11, 7, 11}, Slit, Windowless);
     mason.Columns({0, 7, 6}, {0, 7, 6}, 2, mason.height - 7);
     mason.Figure(mason.roof, {0, mason.height - 1, 6}, mason.height * 0.24f);
     for (float hand : Hands) {

@@ -149,7 +149,7 @@ void LatticeTower(Mason& mason) {
                 prop.mesh.Tube(mason.stone, {corner(tier, index), corner(tier + 1, index + hand)}, 0.5f, 3);
     }
     for (int tier : {FirstDeck, SecondDeck, Tiers})
-        AddCornice(prop, mason.dressed, Up * corner(tier, 0).y, AtHeight(OnMap(corner(tier, 0)) * 2.f + 6.f, 4));
+        AddCornice(prop, mason.stone, Up * corner(tier, 0).y, AtHeight(OnMap(corner(tier, 0)) * 2.f + 6.f, 4));
     prop.Taper(mason.stone, Up * (mason.height + 4), Vec2(4), Vec2(0), 22);
 }
 
@@ -232,10 +232,10 @@ void GlassTower(Mason& mason, int pieces, const std::function<Line3(float share,
 
 // Three lobes round a core, each stepping back in its turn.
 void Needle(Mason& mason) {
-    constexpr int Steps = 12;
+    constexpr int Lobes = 12;
     const Walling glass{Pane, {3, 3.8f}, mason.stone.color, Made::Curtain};
-    for (int step = 0; step < Steps; step++) {
-        const float share = float(step) / Steps, tall = mason.height * (0.16f + 0.68f * share);
+    for (int step = 0; step < Lobes; step++) {
+        const float share = float(step) / Lobes, tall = mason.height * (0.16f + 0.68f * share);
         const Vec3 foot = AtHeight(Heading(120 * float(step)) * 17.f * (1 - share), -1);
         const Line3 top = Ring(foot + Up * tall, Vec2(5.6f - share), 6);
         AddShaft(mason.prop, glass, Ring(foot, Vec2(5.6f - share), 6), top);
