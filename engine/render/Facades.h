@@ -4,6 +4,8 @@
 // opening (in v). A wall whose uv is the same at all its corners has no windows.
 #pragma once
 
+#include "engine/object/Maths.h"
+
 namespace engine {
 
 /// In the order of the shader's table.
@@ -36,5 +38,7 @@ constexpr float FacadeCodeStep = 256;
 
 constexpr float CodeOf(Opening opening) { return float(opening) * FacadeCodeStep; }
 constexpr float CodeOf(Masonry masonry, bool floodlit) { return float(2 * int(masonry) + floodlit) * FacadeCodeStep; }
+
+inline bool HasFacadeCode(Vec2 uv) { return uv.x > FacadeCodeStep / 2 || uv.y > FacadeCodeStep / 2; }
 
 }  // namespace engine

@@ -34,7 +34,8 @@ void Prop::Wall(const Look& look, Vec3 foot, Vec3 size, float bevel) {
 }
 
 void Prop::Storeys(Made made, Vec3 foot, Vec3 size, Vec2 pitch, Vec3 tint) {
-    AddStoreys(*this, {Opening::Usual, pitch, tint, made}, foot, size);
+    const Opening opening = made == Made::Facade ? Opening::Casement : Opening::Usual;
+    AddStoreys(*this, {opening, pitch, tint, made}, foot, size);
 }
 
 void Prop::GableRoof(const Look& roof, const Look& gable, Vec3 foot, Vec3 size, float overhang, bool alongZ) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/render/Facades.h"
 #include "engine/render/landscape/GroundMesher.h"
 #include "engine/render/landscape/Overgrow.h"
 
@@ -61,6 +62,8 @@ void AddThing(const PlacedThing& thing, const MeshData& model, GrowingMesh& stru
             vertex.color = glm::u8vec4(glm::min(root, 255.0f), vertex.color.a);
         }
         if (rock) vertex.made = Made::Matt;
+        // Rocks and cattle are facades only to be tinted, and must not cost their whole tile the shader of windows.
+        if (vertex.made == Made::Facade && !HasFacadeCode(vertex.uv)) vertex.made = Made::Wall;
         structures.mesh.vertices.push_back(vertex);
     }
     for (const uint32_t index : model.indices) structures.triangles.push_back(first + index);

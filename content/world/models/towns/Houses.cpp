@@ -215,7 +215,8 @@ private:
     void AddBay(float x, float from, float width) {
         const float height = eaves - from - (eaves - from > 3.5f * Storey ? Storey : 0), out = 0.85f;
         const bool wooden = Is(Oriental) || (Is(Ottoman) && kit.masonry == Masonry::Smooth);
-        const Walling walls{wooden ? Opening::Pointed : Opening::Sash, {1.5f, Storey}, wooden ? Vec3(0.26f, 0.2f, 0.17f) : Vec3(1)};
+        const Walling walls{
+            wooden ? Opening::Pointed : Opening::Sash, {1.5f, Storey}, wooden ? Vec3(0.26f, 0.2f, 0.17f) : Vec3(1)};
         AddWall(prop, walls, {x, from, out}, {width, height});
         for (float hand : Hands)
             AddWall(prop, walls, {x + hand * width / 2, from, out / 2}, {out, height}, {hand, 0, 0});
@@ -368,8 +369,8 @@ PropRecipes HouseProps() {
     PropRecipes recipes = OfficeProps();
     for (const HouseKit& kit : HouseKits()) {
         if (kit.use >= HouseUse::Tower && kit.use != HouseUse::Barn) continue;
-        recipes.push_back(
-            {kit.name, kit.use == HouseUse::Home ? 3 : 4, [&kit](Prop& prop) { HouseModel(kit, prop).Build(); }});
+        const int reach = kit.floors >= 5 ? 4 : 3;  // further away the lower ones hide behind trees
+        recipes.push_back({kit.name, reach, [&kit](Prop& prop) { HouseModel(kit, prop).Build(); }});
     }
     for (auto family : {ShopProps, GardenProps}) std::ranges::move(family(), std::back_inserter(recipes));
     return recipes;

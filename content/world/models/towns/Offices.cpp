@@ -54,7 +54,7 @@ void Hall(Prop& prop, const HouseKit& kit) {
     prop.Wall(Plaster, middle - Up * Cellar, size);
     Clad(prop, Masonry::Boards);
     if (prop.IsFar()) return;
-    AddCornice(prop, Roofing, middle + Up * (Height - 1), {kit.width + 0.3f, 1.2f, kit.depth + 0.3f});
+    AddCornice(prop, Accented, middle + Up * (Height - 1), {kit.width + 0.3f, 1.2f, kit.depth + 0.3f});
     prop.Plate(Gravel, middle + Up * (Height + 0.3f), OnMap(size) - 0.6f, Up);
     for (Vec3 out : Compass)
         AddWall(prop, {Opening::Ribbon}, middle + out * (size / 2.f + 0.05f) + Up * 5.4f,
@@ -62,7 +62,9 @@ void Hall(Prop& prop, const HouseKit& kit) {
     for (float x = 5 - kit.width / 2; x < kit.width / 2 - 12; x += 7)
         prop.Block({Hex(0x54626C), Made::Plastic}, {x, -0.3f, 0.05f}, {4.2f, 4.6f, 0.15f});
     AddWall(prop, {Opening::ShopWindow, {3, 4}, Vec3(0.3f), Made::Shop}, {kit.width / 2 - 6, 0, 0.06f}, {9, 4});
-    AddCornice(prop, Roofing, {0, 4.6f, 0.9f}, {kit.width - 2, 0.35f, 1.8f});
+    AddCornice(prop, Accented, {0, 4.6f, 0.9f}, {kit.width - 2, 0.35f, 1.8f});
+    const std::string_view firm = kit.width > 40 ? "ODDNY TOOL WORKS" : "TARN PACKING";
+    prop.Words({Hex(0xF6E8C8), Made::Neon}, firm, {0, Height - 0.4f, 0.18f}, 0.8f);
     prop.Block({Hex(0x5A5C5E), Made::Wall}, {0, -1.5f, 7}, {kit.width, 1.47f, 14});
 }
 

@@ -30,7 +30,8 @@ void OldLamp(Prop& prop) {
 }
 
 // Two swallow-tailed pennants with a pale badge, which look along the street.
-void BannerLamp(Prop& prop) { OldLamp(prop);
+void BannerLamp(Prop& prop) {
+    OldLamp(prop);
     const Look cloth{Vec3(1), Made::Facade}, badge{Hex(0xE0D8C0), Made::Matt};
     for (float z : {-0.42f, 0.42f}) {
         for (float x : {-1.f, 1.f}) {
@@ -45,7 +46,8 @@ void BannerLamp(Prop& prop) { OldLamp(prop);
     }
 }
 
-void FlowerLamp(Prop& prop) { OldLamp(prop);
+void FlowerLamp(Prop& prop) {
+    OldLamp(prop);
     if (!prop.IsNear()) return;
     prop.Column(Foliage, {0, 3.5f, 0}, {{0, -0.15f}, {0.46f, 0.3f}, {0, 0.6f}}, 6);
     for (float angle : {0.f, 72.f, 144.f, 216.f, 288.f})
@@ -189,7 +191,8 @@ void Lawn(Prop& prop) {
     prop.Block({Hex(0x4E6038), Made::Matt}, {0, 0, 0}, AtHeight(Size, 0.2f));
     for (float hand : Hands) {
         prop.Taper(Foliage, {hand * 8.2f, 0.2f, 0}, {1, 18}, {0.7f, 17.6f}, 0.7f);
-        for (float z : {-10.8f, 10.8f}) prop.Column(Foliage, {hand * 7.8f, 0.2f, z}, {{0.6f, 0}, {0.8f, 0.6f}, {0, 2.6f}}, 8);
+        for (float z : {-10.8f, 10.8f})
+            prop.Column(Foliage, {hand * 7.8f, 0.2f, z}, {{0.6f, 0}, {0.8f, 0.6f}, {0, 2.6f}}, 8);
     }
     prop.Column({Hex(0x7E3840), Made::Matt}, {0, 0.2f, 2}, {{5, 0}, {4.6f, 0.35f}, {3.4f, 0.45f}}, 16);
     prop.Column({Hex(0x968848), Made::Matt}, {0, 0.2f, 2}, {{3.4f, 0.45f}, {2, 0.7f}}, 16);
@@ -225,7 +228,9 @@ PropRecipes StreetProps() {
             {"bollards", 0, FromNearBy(Bollards)},
             {"post box", 0, PostBox},
             {"poster column", 0, PosterColumn},
-            {"kiosk", 0, Kiosk}, {"hydrant", 0, FromNearBy(Hydrant)}, {"newspaper boxes", 0, FromNearBy(NewspaperBoxes)},
+            {"kiosk", 0, Kiosk},
+            {"hydrant", 0, FromNearBy(Hydrant)},
+            {"newspaper boxes", 0, FromNearBy(NewspaperBoxes)},
             {"bicycles", 0, FromNearBy(Bicycles)},
             {"bench", 0, FromNearBy(Bench)},
             {"bin", 0, FromNearBy(Bin)},

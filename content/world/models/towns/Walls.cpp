@@ -10,7 +10,8 @@ void AddFacade(Prop& prop, const Walling& walling, const std::array<Vec3, 4>& co
     constexpr Vec2 Shares[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
     const Vec3 along = corners[1] - corners[0], up = (corners[2] + corners[3] - corners[0] - corners[1]) / 2.f;
     const Vec3 out = normalize(cross(up, along));
-    const Vec2 windows = walling.pitch == Windowless ? Vec2(0) : max(round(Vec2(length(along), up.y) / walling.pitch), 1.f);
+    const Vec2 windows =
+        walling.pitch == Windowless ? Vec2(0) : max(round(Vec2(length(along), up.y) / walling.pitch), 1.f);
     const auto first = uint32_t(prop.mesh.Mark());
     for (size_t i = 0; i < corners.size(); i++) {
         const Vec2 uv = Shares[i] * windows + Vec2(0, CodeOf(walling.opening));

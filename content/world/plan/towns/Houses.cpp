@@ -92,7 +92,7 @@ private:
             return mainStreet && outskirts < 0.35f
                        ? Choice{dice.Chance(0.6f) ? HouseUse::Shop : HouseUse::Home, 0.8f, 4}
                        : home;
-        if (mainStreet && outskirts > 0.66f && dice.Chance(0.25f)) {
+        if (mainStreet && outskirts > 0.66f && dice.Chance(Is(Alpine) ? 0.08f : 0.2f)) {
             const bool driveIn = Is(American) || Is(Northern) || Is(Tropical);
             return {dice.Chance(driveIn ? 0.65f : 0.25f) ? HouseUse::Mall : HouseUse::Hall, CarParkDepth, 12};
         }
@@ -161,7 +161,7 @@ private:
     Vec3 WallsOf(const HouseKit& kit) {
         const bool modern = kit.use >= HouseUse::Tower || (kit.use == HouseUse::Flats && dice.Chance(0.6f));
         const Palette& palette = Is(American) && kit.masonry == Masonry::Boards ? palettes::Clapboard : *style.palette;
- const uint32_t colour = kit.opening == Opening::Pane ? dice.Pick(GlassColours)
+        const uint32_t colour = kit.opening == Opening::Pane ? dice.Pick(GlassColours)
                                 : modern                     ? dice.Pick(ConcreteColours)
                                                              : dice.Pick(palette.walls);
         return Hex(colour) * dice.Between(0.72f, 0.98f);
@@ -169,7 +169,8 @@ private:
 
     void LayOutGarden(const Plot& forecourt, Vec3 walls) {
         const Plot garden{forecourt.ToMap({0, GardenDepth / 2}), {7, GardenDepth / 2 - 0.5f}, forecourt.ahead};
-        if (StandsInMouth(garden) || cell.roads.Nearest(garden.ToMap({7, 0}), 2.5f) || cell.roads.Nearest(garden.ToMap({-7, 0}), 2.5f))
+        if (StandsInMouth(garden) || cell.roads.Nearest(garden.ToMap({7, 0}), 2.5f) ||
+            cell.roads.Nearest(garden.ToMap({-7, 0}), 2.5f))
             return;
         cell.things.push_back({GardenModel(), forecourt.ToCell({0, 0}), forecourt.Yaw(), walls});
         if (!cell.roads.Nearest(garden.middle, 12, {.mainOnly = true})) return;  // nobody drives by the others

@@ -12,8 +12,10 @@ struct Furniture {
     const char* model;
     float fromKerb;
 };
-constexpr Furniture Everywhere[] = {{"bench", 1.7f}, {"bin", 0.7f}, {"planter", 1}, {"cafe table", 2.3f}, {"bollards", 0.5f}, {"kiosk", 2}};
-constexpr Furniture InEurope[] = {{"bicycles", 1.4f}, {"poster column", 1.6f}, {"post box", 0.8f}, {"cafe table", 2.3f}};
+constexpr Furniture Everywhere[] = {{"bench", 1.7f},      {"bin", 0.7f},      {"planter", 1},
+                                    {"cafe table", 2.3f}, {"bollards", 0.5f}, {"kiosk", 2}};
+constexpr Furniture InEurope[] = {
+    {"bicycles", 1.4f}, {"poster column", 1.6f}, {"post box", 0.8f}, {"cafe table", 2.3f}};
 constexpr Furniture InAmerica[] = {{"hydrant", 0.6f}, {"newspaper boxes", 0.9f}};
 constexpr Furniture InTheOrient[] = {{"market stall", 2}};
 constexpr Furniture FurtherOut[] = {{"bench", 3.4f}, {"bin", 0.7f}};
@@ -80,7 +82,9 @@ private:
         } else if (beat % 88 == 44) {
             Put({"bus stop", 2.2f}, sample, toRoad);
         } else if (beat % 2 == 1 && dice.Chance(centre ? 0.36f : 0.05f)) {
-            const Furniture& piece = !centre ? dice.Pick(FurtherOut) : dice.Chance(0.6f) ? dice.Pick(Everywhere) : dice.Pick(FurnitureOf(*town.place));
+            const Furniture& piece = !centre             ? dice.Pick(FurtherOut)
+                                     : dice.Chance(0.6f) ? dice.Pick(Everywhere)
+                                                         : dice.Pick(FurnitureOf(*town.place));
             const bool official = piece.model == std::string_view("post box");
             Put(piece, sample, toRoad, Hex(official ? StyleOf(*town.place).colour : dice.Pick(Cloths)));
         }

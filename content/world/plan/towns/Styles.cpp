@@ -19,10 +19,10 @@ struct Builders {
 constexpr Builders Styles[] = {
     {"Germany", {Central, &Stucco, Tongue::German, Yellow}},
     {"CzechRepublic Poland", {Central, &Pastel, Tongue::Slavic}},
-{"Hungary", {Central, &Pastel}},
+    {"Hungary", {Central, &Pastel}},
     {"Russia Ukraine Belarus", {Eastern, &TinRoofs, Tongue::Slavic, Blue}},
     {"Romania", {Eastern, &Pastel}},
-{"Serbia", {Eastern, &Pastel, Tongue::Slavic}},
+    {"Serbia", {Eastern, &Pastel, Tongue::Slavic}},
     {"Switzerland", {Alpine, &Limewash, Tongue::German}},
     {"Holland Belgium", {Gabled, &DarkBrick, Tongue::Dutch, Orange}},
     {"England", {English, &StockBrick}},
@@ -33,7 +33,7 @@ constexpr Builders Styles[] = {
     {"Lebanon", {Ottoman, &Limestone, Tongue::Arabic}},
     {"Israel", {Tropical, &White, Tongue::English, Blue}},
     {"Jordan Syria UAE Qatar Bahrain", {Oriental, &White, Tongue::Arabic, Green}},
-{"Turkmenistan Iran", {Oriental, &Sand, Tongue::English, Green}},
+    {"Turkmenistan Iran", {Oriental, &Sand, Tongue::English, Green}},
     {"Afghanistan Pakistan India Sudan Ethiopia Djibouti", {Oriental, &Clay, Tongue::English, Green}},
     {"Eritrea", {Southern, &Ochre}},
     {"UnitedStates", {American, &Brownstone, Tongue::English, Blue}},
@@ -45,7 +45,7 @@ constexpr Builders Styles[] = {
     {"Lyon Valence", {French, &Ochre, Tongue::French, Blue}},
     {"Milano Turin", {Southern, &Stucco, Tongue::Italian, Green}},
     {"Ashgabat", {Oriental, &White, Tongue::English, Green}},
-{"Nevsehir", {Oriental, &Sand, Tongue::Turkish}},
+    {"Nevsehir", {Oriental, &Sand, Tongue::Turkish}},
     {"Miami Orlando Jacksonville", {Tropical, &Sorbet, Tongue::English, Blue}},
     {"Toronto Winnipeg Ottawa", {American, &Brownstone}},
     {"Montreal", {American, &StockBrick, Tongue::French}},
@@ -61,7 +61,9 @@ std::optional<Style> Listed(std::string_view name) {
     return {};
 }
 
-Style StyleOfCountry(std::string_view country) { return Listed(country).value_or(Style{Oriental, &Sand, Tongue::Arabic}); }
+Style StyleOfCountry(std::string_view country) {
+    return Listed(country).value_or(Style{Oriental, &Sand, Tongue::Arabic});
+}
 
 }  // namespace
 

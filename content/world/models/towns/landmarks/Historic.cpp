@@ -10,7 +10,8 @@ void ClockGate(Mason& mason) {
     const float width = 5 + mason.height * 0.22f, front = 12 + width / 2, gate = 10;
     mason.Gateway({0, 0, front}, {width, gate, width}, {width * 0.5f, 7.5f});
     mason.Body({0, gate, 12}, {width, mason.height - gate, width}, Slit, Windowless);
-    for (Vec3 corner : Ring({0, 0, 12}, Vec2(width / 2 - 0.4f), 4)) mason.prop.Block(mason.dressed, corner, {1.2f, mason.height, 1.2f});
+    for (Vec3 corner : Ring({0, 0, 12}, Vec2(width / 2 - 0.4f), 4))
+        mason.prop.Block(mason.dressed, corner, {1.2f, mason.height, 1.2f});
     mason.Clocks({0, mason.height - width * 0.48f, 12}, width, width * 0.38f);
     if (mason.height > 28) mason.Clocks({0, gate + 3.6f, 12}, width, width * 0.19f);
     mason.Crown(mason.cap, {0, mason.height + 0.3f, 12}, width / 2);
