@@ -74,6 +74,9 @@ Mesh BuildChassis(const TrailerShape& shape, const RunningGear& gear) {
     mesh.Mirror();
     for (float z : gear.axles) mesh.Tube(Steel, {{-0.95f, WheelRadius, z}, {0.95f, WheelRadius, z}}, 0.07f, 6);
     mesh.Box(Steel, {0, 1.18f, 0}, {1.2f, 0.05f, 1.6f}, 0);
+    mesh.Box(Gunmetal, {0, 1.3f, TrailerFront - 0.13f}, {0.7f, 0.24f, 0.32f}, 0);  // takes the truck's lines
+    for (const auto& [x, color] : {std::pair(-0.2f, 0xB8201Au), {0.f, 0x2A2D33u}, {0.2f, 0xD8A010u}})
+        mesh.Box(Plastic(color), {x, 1.32f, TrailerFront + 0.05f}, vec3(0.08f), 0);
     mesh.Box(Grey, {0, LampHeight + 0.08f, gear.rear + 0.05f}, {2.44f, 0.42f, 0.06f}, 0);
     mesh.Box(Alu, {0, 0.52f, gear.rear + 0.05f}, {2.36f, 0.13f, 0.1f}, 0.02f);
     const Surface back = Facing({0, 0, gear.rear}, {0, 0, -1});

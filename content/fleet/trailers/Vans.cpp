@@ -25,6 +25,8 @@ public:
             case TrailerBody::Livestock: AddLivestock(); break;
             default: AddBox();
         }
+        if (shape.body != TrailerBody::Cooler)
+            AddEmblem(mesh, shape.emblem, accent, Plastic(shape.color), Facing({0, 0, TrailerFront}, {0, 0, 1}), {0, 2.9f}, 0.6f);
         return std::move(mesh);
     }
 
