@@ -83,9 +83,9 @@ void BakeMaterials(Baking& baking) {
 
     for (const TruckShape& truck : TruckShapes())
         baking.Add(materials::BodyOf(truck.id),
-                   Body(Color::Hex(truck.style.paint), Color::Hex(truck.style.accent)).SetTexture("_DetailMask", dirt));
+                   Body(Color::Hex(truck.style.paint), Color::Hex(truck.style.accent)).Set("_Metallic", truck.grade >= Grade::Premium ? 0.7f : 0.f).SetTexture("_DetailMask", dirt));
     for (std::string_view car : names::TrafficKeys)
-        baking.Add(materials::BodyOf(car), Body(Color::Hex(UsualPaintOf(car)), {}));
+        baking.Add(materials::BodyOf(car), Body(Color::Hex(UsualPaintOf(car)), {}).Set("_Metallic", 0.4f));
     for (const auto& [key, name] : {std::pair(materials::FrontRim, names::FrontRimMaterial),
                                     std::pair(materials::BackRim, names::BackRimMaterial)})
         baking.Add(key, Closed(std::string(name), "Lit")

@@ -58,7 +58,7 @@ ViewBuilder Trailers(size_t page) {
         for (size_t row = page; row < TrailerRows.size(); row += 4, place++)
             PutTrailer(stage, TrailerRows[row].id, {float(1 - place % 3) * 15 + 6, 0, 30 - float(place / 3) * 8.5f},
                        72);
-        stage.Aim({0, 36, 78}, {0.6f, 1, 14}, 21);
+        stage.Aim({0, 36, 78}, {1.6f, 1, 14}, 23);
         co_return;
     };
 }
@@ -149,7 +149,7 @@ ViewBuilder Hall(const char* key, const char* point, const char* truck, const ch
         Object& hall = stage.Put(key, {0, -100, 0});
         if (maker) hall.SetLocalScale(Vec3(ShowroomScale));
         const Vec3 place = hall.FindBelow(point)->Position();
-        PutTruck(stage, truck, place, 0, {.rims = 4, .lamps = 0.4f, .steering = -15});
+        PutTruck(stage, truck, place, 0, {.rims = 6, .lamps = 0.4f, .steering = -15});
         hall.FindBelow("companyNameText")->Make<WorldText>([](WorldText& name) {
             name.text = "RIGWAY";
             name.height = 0.5f;

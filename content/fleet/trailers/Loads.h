@@ -6,6 +6,8 @@
 
 namespace content::loads {
 
+inline const Look Pane{Hex(0x263644), Made::Window};
+
 // Goods
 void Sand(Mesh&), Coal(Mesh&), Scrap(Mesh&), Bricks(Mesh&), Marble(Mesh&), Bales(Mesh&), Drums(Mesh&);
 void CagedTanks(Mesh&), Logs(Mesh&), Timber(Mesh&), Firewood(Mesh&), Trunks(Mesh&), Tyres(Mesh&), Pipes(Mesh&);

@@ -1,3 +1,4 @@
+// Machines and road vehicles as loads, and what other loads share with them.
 #include "content/fleet/Palette.h"
 #include "content/fleet/Wheels.h"
 #include "content/fleet/traffic/Cars.h"
@@ -9,7 +10,6 @@ namespace content::loads {
 using namespace palette;
 namespace {
 
-const Look Pane{Hex(0x263644), Made::Window};
 const Look Digger = Lacquer(0xE07A16);
 
 Line2 Rounded(const Line2& corners, float radius) { return Round(corners, radius, 3, 99); }
@@ -79,71 +79,6 @@ Mesh Bucket() {
     return bucket;
 }
 
-void AddBogies(Mesh& mesh, float apart) {
-    const Line2 wheel{{0.06f, 0}, {0.06f, 0.33f}, {-0.05f, 0.34f}, {-0.05f, 0.38f}, {-0.08f, 0}};
-    const size_t first = mesh.Mark();
-    mesh.Box(Gunmetal, {0.72f, 0.03f, 0}, {0.08f, 0.06f, 9.2f}, 0);
-    for (float middle : {-apart, apart}) {
-        for (float z : {middle - 0.65f, middle + 0.65f}) mesh.Lathe(Gunmetal, wheel, 14, At({0.72f, 0.4f, z}));
-        mesh.Box(Steel, {0.88f, 0.42f, middle}, {0.1f, 0.2f, 1.7f}, 0.03f);
-        mesh.Tube(Plastic(0xB8201A), {{0.9f, 0.5f, middle}, {0.9f, 0.72f, middle}}, 0.11f, 8);
-    }
-    mesh.Mirror(first);
-    mesh.Box(Steel, {0, 0.52f, 0}, {1.5f, 0.4f, apart * 2 - 2.4f}, 0.04f);
-    for (float z : {-apart - 0.7f, apart + 0.7f}) AddChains(mesh, {-0.9f, 0.6f, z});
-}
-
-struct Railcar {
-    float floor, roof;
-    float rake;  // how far the nose falls back
-    uint32_t color, band;
-    float windowLow, windowHigh;
-};
-
-// Half of a railway car, with its nose at +z.
-Mesh RailcarHalf(const Railcar& car) {
-    constexpr float tip = 4.65f;
-    const Shell body({{car.floor, tip - 0.15f, 1.16f, 0.6f, 0},
-                      {car.floor + 0.35f, tip, 1.22f, 0.6f, 0},
-                      {car.windowLow, tip - car.rake * 0.3f, 1.22f, 0.6f, 0},
-                      {car.roof - 0.25f, tip - car.rake, 1.14f, 0.6f, 0},
-                      {car.roof, tip - car.rake * 1.3f - 0.3f, 0.8f, 0.5f, 0}},
-                     {.bow = 0.2f, .soft = 0.14f});
-    Mesh mesh;
-    body.Wall(mesh, Lacquer(car.color));
-    body.Roof(mesh, Plastic(0x8E959B));
-    auto coat = [&](const Look& look, float lift, vec4 r) {
-        mesh.Patch(look, Lift(body.Outside(), lift), {{r.x, r.y}, {r.z, r.y}, {r.z, r.w}, {r.x, r.w}}, body.Columns(),
-                   body.Rows());
-    };
-    coat(Lacquer(car.band), 0.002f, {0, car.floor + 0.2f, body.Back(), car.windowLow - 0.22f});
-    coat(Pane, 0.004f, {0, car.windowLow + 0.05f, body.Corner(0.55f), car.windowHigh});
-    for (float u = body.Back(-0.88f); u > body.Side(0.05f); u -= 0.92f)
-        mesh.Panel(Pane, body.Outside(), OutlineOf({u, car.windowLow + 0.05f, u + 0.78f, car.windowHigh}, 0.1f), 0.012f,
-                   0);
-    for (const auto& [u, lamp] : {std::pair(0.52f, WhiteLamp), std::pair(0.76f, RedLamp)}) {
-        mesh.Panel(Alu, body.Outside(), Circle({u, car.floor + 0.5f}, 0.11f, 10), 0.025f, 0.01f);
-        mesh.Panel(lamp, body.Outside(), Circle({u, car.floor + 0.5f}, 0.08f, 10), 0.032f, 0);
-    }
-    coat(Grey, 0.006f, {0, car.floor, body.Back(), car.floor + 0.2f});
-    const float door = body.Back(-0.88f);
-    mesh.Seam(Lift(body.Outside(), 0.004f),
-              Closed(Corners({door - 0.06f, car.floor + 0.22f, door + 0.84f, car.windowHigh + 0.08f})), 0.03f);
-    body.Floor(mesh, Dark);
-    mesh.Mirror();
-    mesh.Box(Steel, {0, car.floor + 0.08f, tip - 0.08f}, {0.3f, 0.2f, 0.36f}, 0.03f);  // the coupler
-    mesh.Text(White, "7", body.Outside(), {0, car.floor + 0.5f}, 0.26f, 0.016f);
-    return mesh;
-}
-
-void AddRailcar(Mesh& mesh, const Railcar& car, float tailRake) {
-    mesh.Add(RailcarHalf(car));
-    Railcar tail = car;
-    tail.rake = tailRake;
-    mesh.Add(RailcarHalf(tail), At({0, 0, 0}, 180));
-    AddBogies(mesh, 2.7f);
-}
-
 // Between chocks, which all cars' wheels are near enough to.
 void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) {
     Mesh car = Simplified(BuildParkedCar(key, Hex(paint)), 3000);
@@ -152,56 +87,6 @@ void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) {
             car.Prism(Plastic(0xF2C230), {{end * 1.52f, 0}, {end * 1.66f, 0.17f}, {end * 1.8f, 0}}, side * 0.7f,
                       side * 0.96f, 0);
     mesh.Add(car, At(at));
-}
-
-// From the transom to the bow, with its keel line at y = 0.
-void AddHull(Mesh& mesh, const Look& look, float length, float depth, float base) {
-    std::vector<Line3> hull, deck;
-    Line3 rail;
-    for (float t : Steps(0, 1, 12)) {
-        const float half = 1.24f * (0.88f + 0.12f * Smooth(0, 0.35f, t)) * (1 - std::pow(t, 4.f)) + 0.015f;
-        const float sheer = base + depth * (1 + 0.2f * t * t);
-        const float keel =
-            glm::mix(base + 0.12f * (1 - Smooth(0, 0.3f, t)), sheer - 0.12f, std::pow(Smooth(0.62f, 1, t), 2.f));
-        const float z = (t - 0.5f) * length;
-        Line3& ring = hull.emplace_back();
-        for (float angle : Steps(0, Pi, 10))
-            ring.push_back({half * std::copysign(std::pow(std::abs(std::cos(angle)), 0.7f), std::cos(angle)),
-                            glm::mix(sheer, keel, std::sin(angle)), z});
-        deck.push_back({{-half - 0.02f, sheer - 0.04f, z},
-                        {half + 0.02f, sheer - 0.04f, z},
-                        {half, sheer + 0.03f, z},
-                        {-half, sheer + 0.03f, z}});
-        if (t > 0.3f) rail.push_back({half - 0.04f, sheer + 0.42f, z});
-    }
-    mesh.Loft(look, hull);
-    mesh.Loft(Matt(0xB98F5A), deck);
-    const size_t first = mesh.Mark();
-    mesh.Tube(Chrome, rail, 0.016f, 4);
-    for (vec3 post : rail) mesh.Tube(Chrome, {post, post - vec3(0, 0.42f, 0)}, 0.012f, 4);
-    for (float z : {-length * 0.3f, length * 0.14f}) {
-        mesh.Tube(Steel, {{1.1f, 0, z}, {0.85f, base + depth * 0.45f, z}}, 0.05f, 6);
-        mesh.Box(Steel, {0.55f, 0.06f, z}, {1.2f, 0.12f, 0.16f});
-    }
-    mesh.Mirror(first);
-    for (float z : {-length * 0.42f, length * 0.02f}) AddChains(mesh, {-1.1f, base + depth * 0.8f, z});
-}
-
-void AddDeckhouse(Mesh& mesh, float base, float height, float front, float back, float half) {
-    const Shell house({{base, front, half, half * 0.6f, back},
-                       {base + height * 0.85f, front - height * 1.7f, half - 0.12f, half * 0.6f, back + 0.1f},
-                       {base + height, front - height * 2.3f, half - 0.25f, half * 0.5f, back - 0.3f}},
-                      {.bow = 0.25f, .soft = 0.05f});
-    const size_t first = mesh.Mark();
-    house.Wall(mesh, Lacquer(0xF0F0EC));
-    house.Roof(mesh, Lacquer(0xF0F0EC));
-    mesh.Patch(Pane, Lift(house.Outside(), 0.006f),
-               {{0, base + height * 0.35f},
-                {house.Back(-0.2f), base + height * 0.35f},
-                {house.Back(-0.7f), base + height * 0.76f},
-                {0, base + height * 0.76f}},
-               house.Columns(), house.Rows());
-    mesh.Mirror(first);
 }
 
 }  // namespace
@@ -311,64 +196,6 @@ void Excavator(Mesh& mesh) {
     for (float z : {3.6f, -0.2f}) AddChains(mesh, {-0.7f, 0.6f, z});
 }
 
-void Carriage(Mesh& mesh) { AddRailcar(mesh, {0.72f, 3.0f, 1.7f, 0xECECE8, 0x14557A, 1.75f, 2.5f}, 0.05f); }
-
-void Streetcar(Mesh& mesh) {
-    AddRailcar(mesh, {0.45f, 2.8f, 0.22f, HouseCream, 0xB3261C, 1.45f, 2.38f}, 0.22f);
-    mesh.Box(Grey, {0, 2.86f, -1.6f}, {1.2f, 0.16f, 2}, 0.05f);
-    for (float x : {-0.3f, 0.3f}) mesh.Tube(Black, {{x, 2.82f, 0.2f}, {x, 2.98f, 2.2f}, {x, 3.05f, 0.6f}}, 0.02f, 4);
-    mesh.Tube(Black, {{-0.7f, 3.05f, 0.6f}, {0.7f, 3.05f, 0.6f}}, 0.03f, 5);
-}
-
-void Locomotive(Mesh& mesh) {
-    const Look green = Lacquer(0x1E5238);
-    const Look red = Plastic(0xB3201A);
-    const Look brass{Hex(0xD9A93C), Made::Chrome};
-    const mat4 boiler = At({0, 1.85f, 0}) * Forward;
-    mesh.Lathe(green, {{2.7f, 0.7f}, {-2, 0.7f}}, 20, boiler);
-    mesh.Lathe(Black, {{3.85f, 0}, {3.75f, 0.5f}, {3.65f, 0.72f}, {2.7f, 0.72f}}, 20, boiler);
-    for (float z : Steps(-1.6f, 2.7f, 4)) mesh.Lathe(brass, {{z + 0.04f, 0.725f}, {z - 0.04f, 0.725f}}, 20, boiler);
-    mesh.Lathe(Black, {{0.6f, 0}, {0.62f, 0.29f}, {0.5f, 0.2f}, {0.1f, 0.2f}, {-0.1f, 0.3f}}, 14,
-               At({0, 2.5f, 3.2f}) * Upright);
-    for (float z : {1.5f, -0.2f}) mesh.Ball(brass, {0, 2.5f, z}, {0.3f, 0.45f, 0.3f});
-    mesh.Box(green, {0, 1.95f, -2.9f}, {2.3f, 1.7f, 1.9f}, 0.04f);
-    mesh.Loft(Black, {Section(-4.1f, 1.22f, 2.62f, 3.05f, 2.6f), Section(-1.8f, 1.22f, 2.62f, 3.05f, 2.6f)});
-    mesh.Box(green, {0, 1.55f, -4.2f}, {2.2f, 0.9f, 0.8f}, 0.04f);
-    mesh.Box(red, {0, 1.08f, -0.2f}, {2.36f, 0.1f, 8.6f});
-    mesh.Box(Dark, {0, 0.75f, 0}, {1.2f, 0.7f, 7.8f}, 0);
-    for (float z : {4.1f, -4.45f}) mesh.Box(red, {0, 0.82f, z}, {2.3f, 0.42f, 0.1f});
-    for (uint32_t lump = 0; lump < 14; lump++)
-        mesh.Box(Plastic(0x24262A), {float(lump) * 0.13f - 0.85f, 2.02f, -4.4f + 0.4f * Chance(lump)}, vec3(0.26f), 0,
-                 mat3(Turned(float(lump) * 50, glm::normalize(vec3(1, 2, 3)))));
-    mesh.Rim(brass, Facing({0, 1.55f, -4.6f}, {0, 0, -1}), Rect({0, 0}, {1.9f, 0.66f}, 0.08f, 2), 0.035f);
-    mesh.Text(Matt(0xD9A93C), "1912", Facing({0, 1.55f, -4.6f}, {0, 0, -1}), {0, 0}, 0.3f);
-    const size_t first = mesh.Mark();
-    mesh.Box(Gunmetal, {0.72f, 0.03f, 0}, {0.08f, 0.06f, 9.2f}, 0);
-    for (float z : {-3.3f, -1.6f, -0.3f, 1.f, 3.3f}) {
-        const float radius = std::abs(z) < 2 ? 0.6f : 0.38f;
-        mesh.Lathe(red,
-                   {{0.1f, 0},
-                    {0.09f, radius * 0.25f},
-                    {0.03f, radius * 0.3f},
-                    {0.03f, radius * 0.8f},
-                    {0.07f, radius * 0.86f}},
-                   16, At({0.72f, radius + 0.06f, z}));
-        mesh.Lathe(Alu, {{0.07f, radius * 0.86f}, {0.07f, radius}, {-0.06f, radius}}, 16,
-                   At({0.72f, radius + 0.06f, z}));
-    }
-    mesh.Box(Alu, {0.86f, 0.5f, 0.2f}, {0.04f, 0.1f, 3.8f});
-    mesh.Tube(green, {{0.92f, 0.66f, 1.9f}, {0.92f, 0.66f, 2.75f}}, 0.27f, 12);
-    mesh.Lathe(Alu, {{0.4f, 0}, {0.38f, 0.18f}, {0.33f, 0.07f}, {0, 0.09f}}, 10, At({0.8f, 0.82f, 4.15f}) * Forward);
-    mesh.Panel(Pane, Facing({1.15f, 2.3f, -2.8f}, {1, 0, 0}), Rect({0, 0}, {1.1f, 0.55f}, 0.12f), 0.006f, 0);
-    mesh.Panel(Pane, Facing({0.85f, 2.42f, -1.95f}, {0, 0, 1}), Circle({0, 0}, 0.18f, 12), 0.006f, 0);
-    mesh.Panel(Pane, Facing({0.62f, 2.42f, -3.85f}, {0, 0, -1}), Circle({0, 0}, 0.2f, 12), 0.006f, 0);
-    mesh.Ball(WhiteLamp, {0.7f, 1.3f, 3.95f}, vec3(0.14f), 8);
-    mesh.Mirror(first);
-    for (float side : {-1.f, 1.f})
-        mesh.Text(Matt(0xD9A93C), "1912", Facing({side * 1.15f, 1.6f, -2.9f}, {side, 0, 0}), {0, 0}, 0.3f);
-    for (float z : {-3.9f, 3.8f}) AddChains(mesh, {-0.9f, 1, z});
-}
-
 void ThreeCars(Mesh& mesh) {
     AddCar(mesh, "traffic_coupe", 0xC8201A, {0, 0, 4.4f});
     AddCar(mesh, "traffic_coupe", 0xF2C230, {0, 0, -0.05f});
@@ -382,38 +209,6 @@ void FiveCars(Mesh& mesh) {
     AddCar(mesh, "traffic_coupe", 0xD8471F, {0, upper, 4.5f});
     AddCar(mesh, "traffic_coupe", 0x8E959B, {0, upper, 0});
     AddCar(mesh, "traffic_coupe", 0x1E6B4A, {0, upper, -4.5f});
-}
-
-void SailingYacht(Mesh& mesh) {
-    AddHull(mesh, Lacquer(0x1B3A63), 9.4f, 1.15f, 0.85f);
-    mesh.Prism(Plastic(0x8C2A22), {{0.9f, 1}, {0.3f, 0.1f}, {-0.9f, 0.1f}, {-0.8f, 1}}, -0.07f, 0.07f, 0.05f);
-    mesh.Prism(Plastic(0x8C2A22), {{-3.9f, 1.1f}, {-4.1f, 0.3f}, {-4.4f, 0.3f}, {-4.45f, 1.1f}}, -0.03f, 0.03f);
-    mesh.Text(Matt(HouseCream), "SEA LARK", Facing({0, 1.62f, -4.7f}, {0, 0, -1}), {0, 0}, 0.2f);
-    mesh.Lathe(Alu, Arc({0, 0.36f}, 0.02f, 0, 360, 4), 14, At({0, 2.45f, -3.7f}) * Forward);  // the helm
-    mesh.Tube(White, {{0, 2, -3.66f}, {0, 2.48f, -3.66f}}, 0.06f, 6);
-    AddDeckhouse(mesh, 2.02f, 0.5f, 2.2f, -1.8f, 0.8f);
-    mesh.Tube(Alu, {{0, 2.7f, -4.7f}, {0, 2.85f, 6.5f}}, 0.075f, 8);  // the mast, laid down
-    mesh.Tube(Cloth(HouseCream), {{0.25f, 2.62f, -3.6f}, {0.25f, 2.66f, 0.4f}}, 0.13f, 8);
-    for (float z : {-4.4f, 4.3f}) mesh.Tube(Wood, {{0, 2, z}, {0, 2.78f, z}}, 0.04f, 4);
-}
-
-void MotorYacht(Mesh& mesh) {
-    Mesh boat;
-    AddHull(boat, Lacquer(0xF0F0EC), 12, 1.4f, 0.3f);
-    AddDeckhouse(boat, 1.72f, 0.85f, 3.4f, -3.6f, 1.02f);
-    AddDeckhouse(boat, 2.55f, 0.36f, 0.4f, -3.2f, 0.78f);
-    boat.Tube(Lacquer(0xF0F0EC),
-              Bend({{-0.8f, 2.55f, -2.6f}, {-0.65f, 3.12f, -3.4f}, {0.65f, 3.12f, -3.4f}, {0.8f, 2.55f, -2.6f}}, 0.2f),
-              0.07f, 6);
-    boat.Box(Matt(0xB98F5A), {0, 0.85f, -6.1f}, {1.9f, 0.07f, 0.4f}, 0.03f);
-    boat.Text(Matt(0x1B3A63), "LAZY DAYS", Facing({0, 1.3f, -6}, {0, 0, -1}), {0, 0}, 0.2f);
-    boat.Panel(Pane, Facing({0, 2.08f, -3.56f}, {0, 0.13f, -1}), Rect({0, 0}, {1.4f, 0.55f}, 0.06f, 1), 0.02f, 0);
-    for (vec2 cushion : {vec2(1.85f, -5.45f), vec2(2.0f, -5.78f)})
-        AddCushion(boat, Plastic(0x2A4C86), At({0, cushion.x, cushion.y}),
-                   {1.8f, (cushion.x - 1.74f) * 2, 0.24f + (2 - cushion.x) * 2}, 0.1f);
-    for (float side : {-1.f, 1.f})
-        for (float z : {-2.4f, -1.2f, 0.f}) boat.Ball(Pane, {side * 1.15f, 1.35f, z}, {0.06f, 0.1f, 0.42f}, 10);
-    mesh.Add(boat, At({0, 0, 1.55f}));
 }
 
 }  // namespace content::loads

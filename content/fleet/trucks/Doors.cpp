@@ -65,7 +65,8 @@ void AddJamb(Mesh& mesh, const TruckLayout& truck, const Line2& outline, bool of
 Mesh BuildDoor(const TruckLayout& truck, float side) {
     Mesh door;
     door.Add(BuildLeftDoor(truck), Scaled({-side, 1, 1}));
-    const vec2 place(-side * (truck.door.x + 0.3f), truck.door.y + 0.12f);
+    const bool stripedFoot = truck.shape.style.livery == Livery::Sweep || truck.shape.style.livery == Livery::Cap;
+    const vec2 place(-side * (truck.door.x + 0.3f), stripedFoot ? truck.shape.cab.sill - 0.3f : truck.door.y + 0.12f);
     door.Text(Matt(0x8E949B), truck.shape.model, truck.cab.Outside(), place,
               FittingHeight(truck.shape.model, 0.44f, 0.065f));
     return door;

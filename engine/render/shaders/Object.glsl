@@ -185,9 +185,15 @@ void main() {
     light.diffuse += SoftEdges(surface, facing);
 #endif
 
+#ifdef CAR_PAINT
+    // Flakes of metal lie flat in the paint: it glows where it faces the light and falls off towards its edges.
+    float sheen = Fifth(Square(Saturate(dot(surface.normal, normalize(toEye + uToSun)))));
+    light.diffuse *= mix(1.0, 0.1 + 0.5 * facing * facing + 1.5 * sheen, vFinish.w);
+#endif
+
     vec3 mirrored = fresnel * (seen + light.highlights);
     vec3 color = surface.color * ((1.0 - vFinish.z) * light.diffuse * 0.36 + vShining.x) + mirrored + surface.glow;
-    color += surface.color * (vFinish.w * facing) * (seen * 0.25 + light.highlights * 0.05);
+    color += surface.color * (vFinish.w * facing) * (seen * 0.4 + light.highlights * 0.05);
 #ifdef GLASS
     vec4 pane = Pane(surface, light, mirrored, fresnel.g, toEye);
     color = pane.rgb;

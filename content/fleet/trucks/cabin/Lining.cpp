@@ -66,7 +66,9 @@ void AddWalls(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     const Surface back{[&](vec2 p) { return vec3(-p.x * (cab.Cut(p.y).half - 0.03f), p.y, truck.back + 0.04f); }};
     mesh.Skin(trim.lining, back, {0, 0.7f, 1}, Steps(truck.floor, ceiling, 4));
     // The riser between the door's sill and a floor that lies higher.
-    mesh.Skin(Moulded, Lift(cab.Outside(), -CardThickness - 0.004f), {door.x, door.z}, {truck.floor, truck.Carpet()});
+    const vec3 front = inside.Above({door.x, door.y}, 0.008f), rear = inside.Above({door.z, door.y}, 0.008f);
+    const vec3 size(0.04f, truck.Carpet() - truck.floor - 0.002f, front.z - rear.z);
+    mesh.Box(Moulded, (front + rear + size * vec3(1, 1, 0)) / 2.f, size, 0);
 }
 
 void AddPillars(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
