@@ -82,8 +82,9 @@ void BakeMaterials(Baking& baking) {
     for (std::string_view key : names::InsectTextures) baking.Add(key, Insects(insects *= 2));
 
     for (const TruckShape& truck : TruckShapes())
-        baking.Add(materials::BodyOf(truck.id),
-                   Body(Color::Hex(truck.style.paint), Color::Hex(truck.style.accent)).Set("_Metallic", truck.grade >= Grade::Premium ? 0.7f : 0.f).SetTexture("_DetailMask", dirt));
+        baking.Add(materials::BodyOf(truck.id), Body(Color::Hex(truck.style.paint), Color::Hex(truck.style.accent))
+                                                    .Set("_Metallic", truck.grade >= Grade::Premium ? 0.7f : 0.f)
+                                                    .SetTexture("_DetailMask", dirt));
     for (std::string_view car : names::TrafficKeys)
         baking.Add(materials::BodyOf(car), Body(Color::Hex(UsualPaintOf(car)), {}).Set("_Metallic", 0.4f));
     for (const auto& [key, name] : {std::pair(materials::FrontRim, names::FrontRimMaterial),

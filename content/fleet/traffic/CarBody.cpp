@@ -121,6 +121,9 @@ void AddSide(Mesh& mesh, const CarShape& car, const Shell& body, const CarEnd& e
     const float sill = car.Sill();
     AddBead(mesh, clad ? Black : Paint, Facing({0.012f - car.half, 0, 0}, {-1, 0, 0}),
             Arc({-end.axle, car.wheel / 2}, arch + 0.025f, -8, 188, 10), clad ? 0.11f : 0.075f, clad ? 0.05f : 0.036f);
+    const Surface liner{
+        [&](vec2 p) { return vec3(p.x, car.wheel / 2 + arch * std::sin(p.y), end.axle + arch * std::cos(p.y)); }};
+    mesh.Skin(Dark, liner, {-car.half, 0.16f - car.half}, Steps(-0.3f, Pi + 0.3f, 8));
     const float doorEdge = body.AroundAt(end.axle - arch - 0.08f, 0.6f);
     AddBead(mesh, Black, skin, {{doorEdge - 0.06f, sill + 0.04f}, {body.Back(-0.005f), sill + 0.04f}},
             clad ? 0.2f : 0.08f, 0.025f);

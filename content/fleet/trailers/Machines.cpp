@@ -81,7 +81,7 @@ Mesh Bucket() {
 
 // Between chocks, which all cars' wheels are near enough to.
 void AddCar(Mesh& mesh, const char* key, uint32_t paint, vec3 at) {
-    Mesh car = Simplified(BuildParkedCar(key, Hex(paint)), 3000);
+    Mesh car = BuildParkedCar(key, Hex(paint));
     for (float side : {-1.f, 1.f})
         for (float end : {-1.f, 1.f})
             car.Prism(Plastic(0xF2C230), {{end * 1.52f, 0}, {end * 1.66f, 0.17f}, {end * 1.8f, 0}}, side * 0.7f,

@@ -108,7 +108,7 @@ void Locomotive(Mesh& mesh) {
     const size_t first = mesh.Mark();
     mesh.Box(Gunmetal, {0.72f, 0.03f, 0}, {0.08f, 0.06f, 9.2f}, 0);
     for (float z : {-3.3f, -1.6f, -0.3f, 1.f, 3.3f}) {
-        const float radius = std::abs(z) < 2 ? 0.6f : 0.38f;
+        const float radius = std::abs(z) < 2 ? 0.52f : 0.38f;
         mesh.Lathe(red,
                    {{0.1f, 0},
                     {0.09f, radius * 0.25f},

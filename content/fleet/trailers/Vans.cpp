@@ -26,7 +26,8 @@ public:
             default: AddBox();
         }
         if (shape.body != TrailerBody::Cooler)
-            AddEmblem(mesh, shape.emblem, accent, Plastic(shape.color), Facing({0, 0, TrailerFront}, {0, 0, 1}), {0, 2.9f}, 0.6f);
+            AddEmblem(mesh, shape.emblem, accent, Plastic(shape.color), Facing({0, 0, TrailerFront}, {0, 0, 1}),
+                      {0, 2.9f}, 0.6f);
         return std::move(mesh);
     }
 

@@ -167,7 +167,8 @@ void AddClassicWing(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
 void AddAeroWing(Mesh& mesh, const TruckLayout& truck, TruckLamps& lamps) {
     truck.wings.ArchedWall(mesh, Paint, {{0, WheelRadius, ArchRadius}});
     truck.wings.Roof(mesh, Paint);
-    mesh.Prism(Paint, {{-0.57f, 0.76f}, {-0.62f, 0.5f}, {-0.6f, 0.33f}, {-0.84f, 0.33f}, {-0.84f, 0.76f}}, -0.7f, -1.208f, 0);  // behind the wheel
+    mesh.Prism(Paint, {{-0.57f, 0.76f}, {-0.62f, 0.5f}, {-0.6f, 0.33f}, {-0.84f, 0.33f}, {-0.84f, 0.76f}}, -0.7f,
+               -1.208f, 0);  // behind the wheel
     AddArchLiner(mesh, truck, 1.21f);
     AddFogLamp(mesh, truck);
     const float inner = truck.wings.Corner(0.85f) - 0.56f;

@@ -93,7 +93,7 @@ struct Hit {
 Hit FirstHit(const Faces& faces, Vec3 from, Vec3 way) {
     Hit hit;
     for (const Face *next = faces.data(), *end = next + faces.size(); next != end; next++) {
- const Face& face = *next;
+        const Face& face = *next;
         // Spelt out, since tests are built without optimisation and nearly all faces end here.
         const float x = face.a.x - from.x, y = face.a.y - from.y, z = face.a.z - from.z;
         const float along = x * way.x + y * way.y + z * way.z;
