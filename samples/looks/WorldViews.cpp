@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/effects/MirrorFloor.h"
+#include "samples/cells/AreaSensor.h"
 #include "samples/cells/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
@@ -56,9 +57,11 @@ const RoadView RoadViews[] = {
     {"city", "1.5", {1375, 700}, 0, moods::Noon, 220},
     {"night", "3.2", {-1760, -2050}, 200, moods::Night, 10},
     {"village", "2.4", {-4250, -2980}, 225, moods::Noon, 220},
-    {"crossing", "2.4", {3862, 3375}, 90, moods::Noon, 220, Close, "truck_daf_xf_018", nullptr},
-    {"interchange", "1.5", {1600, -2860}, 175, moods::Noon, 220},
+    {"interchange", "1.5", {1605, -2900}, 175, moods::Noon, 220},
     {"tunnel", "2.4", {1462, -4020}, 175, moods::Noon, 220},
+    {"in-the-tunnel", "2.4", {1512, -4373}, 175, moods::Night, 220},
+    {"causeway", "5.7", {3890, 1610}, 230, moods::Desert, 120},
+    {"quarry", "3.4", {-1375, -1875}, 40, moods::Noon, 200},
     {"strait", "3.5", {5500, -960}, 85, moods::Noon, 220},
     {"nile", "4.5", {1050, 700}, 100, moods::Desert, 220},
     {"dunes", "5.4", {1500, 2500}, 270, moods::Desert, 120},
@@ -103,6 +106,21 @@ Routine ShowRoad(LookStage& stage, RoadView view) {
     PutTraffic(stage, lane, {Behind + 74});
     PutTraffic(stage, visit.RouteFrom({oncoming.x, oncoming.z}, heading + 180, 200), {43, 145});
     stage.Aim(pose.At(view.shot.eye), pose.At(view.shot.target), view.shot.fieldOfView);
+}
+
+// Shut, with the train passing.
+Routine LevelCrossing(LookStage& stage) {
+    const Shot waiting{{-5, 3, -9}, {-0.5f, 2.6f, 26}, 42};
+    co_await ShowRoad(stage, {"crossing", "2.4", {3850, 3375}, 90, moods::Noon, 220, waiting, "truck_daf_xf_018", nullptr});
+    co_await AreaSensor::Settle();
+    Object& crossing = *FindNamed("trainTransform")->Find("../..");
+    crossing.FindBelow("trainTransform")->SetLocalPosition({0, 0, -163});
+    for (Object* arm : crossing.Find("barriersTransform")->Children())
+        arm->SetRotation(arm->Rotation() * Euler(-90, 0, 0));
+    for (Object* light : crossing.Find("trafficLight")->Children()) {
+        light->Find("greenTransform")->SetActive(false);
+        light->Find("redTransform")->SetActive(true);
+    }
 }
 
 Routine FillingStation(LookStage& stage) {
@@ -150,6 +168,7 @@ Routine ShowFromAir(LookStage& stage, AirView view) {
         AddLookView(view.name, [&view](LookStage& stage) { return ShowRoad(stage, view); });
     for (const AirView& view : AirViews)
         AddLookView(view.name, [&view](LookStage& stage) { return ShowFromAir(stage, view); });
+    AddLookView("crossing", LevelCrossing);
     return AddLookView("filling-station", FillingStation);
 }();
 

@@ -1,4 +1,5 @@
 // What works beside and across the road: traffic lights, level crossings, speed checks, barriers, things that break.
+#include "content/world/models/roads/Train.h"
 #include "content/world/templates/Templates.h"
 
 namespace content::world {
@@ -51,22 +52,39 @@ Prop Moved(const Prop& prop, const Mat4& place) {
     return moved;
 }
 
-// It begins at z = 0 and runs towards -z.
-Prop Train() {
-    constexpr float Car = 14.4f;
-    Prop train;
-    train.mesh.Prism(SignalRed, {{0, 1}, {0, 2.4f}, {0.9f, 4}, {13.6f, 4}, {13.6f, 1}}, -1.45f, 1.45f, 0.12f);
-    train.mesh.Prism(DarkGlass, {{0.08f, 2.65f}, {0.65f, 3.65f}, {2.4f, 3.65f}, {2.4f, 2.65f}}, -1.47f, 1.47f, 0);
-    for (int car = 0; car < 5; car++) {
-        const float middle = (float(car) + 0.48f) * Car;
-        train.Block(Steel, {0, 0.8f, middle}, {2.5f, 0.4f, Car - 0.4f});
-        if (car > 0)
-            train.Block({Hex(car % 2 ? 0x1F4476 : 0xB08A2A), Made::Plastic}, {0, 1.2f, middle}, {2.44f, 2.6f, 12.2f},
-                        0.04f);
-        for (float axle : {-5.6f, -3.9f, 3.9f, 5.6f}) train.Roller(Tyre, {0, 0.58f, middle + axle}, 0.44f, 1.6f);
+// Drive, lights and a cross of two boards with red tips, right of those who come from +x.
+Prop CrossingPost() {
+    Prop post;
+    post.Wall(Whitewash, {6.3f, -0.3f, 6}, {0.4f, 1.6f, 0.5f}, 0.03f);
+    for (int band = 0; band < 7; band++)
+        post.Column(band % 2 ? SignalRed : Whitewash, {8, 0.7f * float(band) - 0.5f, 6}, {{0.07f, 0}, {0.07f, 0.7f}}, 6);
+    post.Block(Whitewash, {8.08f, 1.92f, 6}, {0.03f, 1.36f, 0.68f});
+    post.Block(Tyre, {8.1f, 2.05f, 6}, {0.26f, 1.1f, 0.42f}, 0.03f);
+    for (float tilt : {-32.f, 32.f}) {
+        const glm::mat3 turn(Turned(tilt, {1, 0, 0}));
+        post.mesh.Box(Whitewash, {8.12f, 4.05f, 6}, {0.05f, 0.25f, 1.2f}, 0, turn);
+        post.mesh.Box(SignalRed, {8.12f, 4.05f, 6}, {0.03f, 0.24f, 1.8f}, 0, turn);
     }
-    train.Obstacle({0, 0.3f, 2.5f * Car}, {2.9f, 3.7f, 5 * Car});
-    return train;
+    return post;
+}
+
+// The keeper's hut, and a fence that keeps people off the track.
+Prop CrossingHut() {
+    const Look brick{Hex(0x9A5A40), Made::Wall};
+    Prop hut;
+    hut.Wall(brick, {-7, -1.5f, 13}, {3.6f, 4.2f, 4.4f});
+    hut.GableRoof({Hex(0x44484C), Made::Wall}, brick, {-7, 2.7f, 13}, {3.6f, 1.3f, 4.4f}, 0.4f, true);
+    for (Vec3 out : {Vec3(1, 0, 0), Vec3(-1, 0, 0), Vec3(0, 0, -1)}) {
+        const Vec3 middle = Vec3(-7, 1.6f, 13) + out * Vec3(1.81f, 0, 2.21f);
+        hut.Plate(Whitewash, middle, {1.5f, 1.2f}, out);
+        for (float x : {-0.35f, 0.35f}) hut.Plate(DarkGlass, middle + out * 0.02f + cross(out, Up) * x, {0.6f, 1}, out);
+    }
+    for (Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, -1), Vec2(1, 1)}) {
+        const auto at = [&](float z, float y) { return Vec3(3.6f * corner.x, y, z * corner.y); };
+        for (float z : Steps(6.8f, 14.8f, 4)) hut.Block(Whitewash, at(z, -0.6f), {0.1f, 1.6f, 0.1f});
+        for (float y : {0.45f, 0.9f}) hut.Beam(Whitewash, at(6.8f, y), at(14.8f, y), 0.07f);
+    }
+    return hut;
 }
 
 // The road runs along x through the origin; the train's own frame lies 150 m up the track.
@@ -76,26 +94,28 @@ Model LevelCrossing() {
     crossing.collider = Bounds{{-140, -10, -25}, {140, 20, 25}};
     crossing.trigger = true;
     Model& track = crossing.Add("Track", trackFrame);
-    AddProp(track, "trainTransform", Moved(Train(), trackFrame), trackFrame);
+    AddProp(track, "trainTransform", Moved(GoodsTrain(), trackFrame), trackFrame);
     track.Add("blockTransform", trackFrame).AddBox("Block", {{-2, 0, 193}, {2, 4, 207}});
+    AddProp(crossing, "Hut", CrossingHut());
     Model &arms = crossing.Add("barriersTransform"), &lights = crossing.Add("trafficLight");
     for (float yaw : {0.f, 180.f}) {
         const Mat4 side = At({0, 0, 0}, yaw), pivot = side * At({6, 1.05f, 6}), raised = pivot * Turned(90, {1, 0, 0});
         AddProp(arms, "Arm", Moved(BarrierArm(6), raised), raised);
-        Prop post;
-        post.Wall(Whitewash, {6.3f, -0.3f, 6}, {0.4f, 1.6f, 0.5f}, 0.03f);
-        post.Beam(Galvanised, {8, -0.5f, 6}, {8, 4.6f, 6}, 0.1f);
-        post.Block(Tyre, {8.1f, 2.05f, 6}, {0.26f, 1.1f, 0.42f}, 0.03f);
-        for (float tilt : {-32.f, 32.f})
-            post.mesh.Box(Whitewash, {8.1f, 4, 6}, {0.04f, 0.2f, 1.4f}, 0, glm::mat3(Turned(tilt, {1, 0, 0})));
         Model light = NewTemplate("TrainLight");
-        AddProp(light, "Post", post);
+        AddProp(light, "Post", CrossingPost());
         AddLamps(light, {{8.1f, 2.6f, 6}}, {1, 0, 0}, {{4, 0, 0.3f}, {5, 4, 5}});
         light.Add("renderCamera", Looking({-14, 4.5f, 5}, normalize(Vec3(1, -0.12f, -0.14f)))).Hidden();
         light.Move(side);
         lights.children.push_back(light);
     }
     return crossing;
+}
+
+Prop Cone() {
+    Prop cone;
+    cone.Column(HouseOrange, {0, 0, 0}, {{0.24f, 0}, {0.17f, 0.05f}, {0.03f, 0.7f}}, 8);
+    cone.Column(Whitewash, {0, 0, 0}, {{0.125f, 0.3f}, {0.095f, 0.45f}}, 8);
+    return cone;
 }
 
 // A patrol car on the right verge; the traffic that it watches passes at -x.
@@ -105,6 +125,8 @@ Model SpeedCheck() {
     for (float yaw : {0.f, 120.f, 240.f})
         car.Beam(Steel, Vec3(-0.4f, 0, -5) + AtHeight(Heading(yaw) * 0.45f, -0.2f), {-0.4f, 1.2f, -5}, 0.04f);
     car.Block(Steel, {-0.4f, 1.2f, -5}, {0.3f, 0.26f, 0.45f}, 0.03f);
+    car.Block(Cement, {0.2f, -0.6f, -1}, {4.6f, 0.62f, 13});
+    for (float z : {-6.8f, -3.4f, 4.6f}) car.Add(Cone(), At({-1.7f, 0, z}));
     AddProp(check, "PoliceCar", car);
     check.collider = Bounds{{-13, -2, -16}, {-1.5f, 6, -10}};
     check.trigger = true;
@@ -191,10 +213,7 @@ Model RoadWorks() {
     Model works = NewTemplate("RoadWorks");
     Prop site;
     site.Dome({Hex(0x6A5A46), Made::Matt}, {1.5f, 0, 0}, 1.3f, 0.8f);
-    for (float x : Steps(-4, 4, 5)) {
-        site.Column(HouseOrange, {x, 0, -2}, {{0.24f, 0}, {0.17f, 0.05f}, {0.03f, 0.7f}}, 8);
-        site.Column(Whitewash, {x, 0, -2}, {{0.125f, 0.3f}, {0.095f, 0.45f}}, 8);
-    }
+    for (float x : Steps(-4, 4, 5)) site.Add(Cone(), At({x, 0, -2}));
     AddProp(works, "Site", site);
     works.Add("Digging", At({-0.4f, 0, 0}, 90));
     works.Add("Talking", At({-2.4f, 0, 0.6f}, 110));

@@ -52,12 +52,18 @@ void Rockfall(Prop& prop, uint32_t colour) {
 
 // Benches of a quarry, as the saw has left them. They rise away from the road, towards -x.
 void QuarryFace(Prop& prop) {
+    constexpr float Course = 1.8f;
+    const Vec3 marble = Hex(0xEEE6D6);
     Dice dice("quarry");
     for (int bench = 0; bench < 3; bench++) {
         for (float z : {-10.5f, -3.5f, 3.5f, 10.5f}) {
             const float height = 3.6f * float(bench + 1) + dice.Between(-1.4f, 1.4f) - std::abs(z) * 0.18f;
-            prop.Wall({Hex(0xEEE2CA) * dice.Between(0.72f, 1), Made::Wall},
-                      {-3 - 4.5f * float(bench) - dice.Between(0, 1.6f), -6, z}, {6, height + 6, 6.9f});
+            const Vec3 foot(-3 - 4.5f * float(bench) - dice.Between(0, 1.6f), -6, z);
+            prop.Wall({marble * (prop.IsFar() ? 0.9f : 0.45f), Made::Wall}, foot, {5.8f, height + 5.9f, 6.7f});
+            // The cuts between the courses show the darker core.
+            for (float top = height; top > 3.6f * float(bench) - 2.5f && !prop.IsFar(); top -= Course)
+                prop.Block({marble * dice.Between(0.74f, 1.05f), Made::Wall},
+                           {foot.x + dice.Between(0, 0.5f), top - Course + 0.1f, z}, {6, Course - 0.1f, 6.9f});
         }
     }
 }
@@ -77,7 +83,10 @@ void LavaVent(Prop& prop) {
 // A covered belt on two trestles, across the road along x.
 void Conveyor(Prop& prop) {
     const auto belt = [](float x) { return Vec3(x, 9.5f + 0.2f * x, 0); };
-    prop.mesh.Tube(Warning, {belt(-34), belt(22)}, 1.1f, 4);
+    const glm::mat3 rising(Turned(glm::degrees(std::atan(0.2f)), {0, 0, 1}));
+    prop.mesh.Box({Hex(0x8A8C88), Made::Wall}, belt(-6), {57, 1.7f, 2.2f}, 0, rising);
+    for (float up : {-0.9f, 0.9f}) prop.mesh.Box(Warning, belt(-6) + Up * up, {57.4f, 0.25f, 2.5f}, 0, rising);
+    for (float x : Steps(-33, 21, prop.IsFar() ? 1 : 18)) prop.Block(Rust, belt(x) - Up * 0.9f, {0.2f, 1.8f, 2.36f});
     for (float x : {-22.f, -8.f, 8.f, 20.f}) {
         for (float z : {-1.f, 1.f}) {
             prop.Beam(Rust, {x, -6, 2.4f * z}, belt(x) + Vec3(0, 0, 0.7f * z), 0.36f);
@@ -86,7 +95,7 @@ void Conveyor(Prop& prop) {
         prop.Obstacle({x, -1, 0}, {0.6f, 5, 3.6f});
     }
     prop.Block(Rust, belt(-35) - Up * 9.f, {5, 11, 5});
-    prop.Column(Painted, {25, -6, 0}, {{15, 0}, {8, 9.5f}, {0.5f, 16.5f}}, 12);
+    prop.Column(Plaster, {25, -6, 0}, {{15, 0}, {8, 9.5f}, {0.5f, 16.5f}}, 12);
 }
 
 // A roof on pillars against avalanches, 12 m of it; the mountain lies towards -x.

@@ -52,7 +52,8 @@ void MarkNoiseWalls(Cell& cell, Way& way, int side) {
         const bool arriving = dot(OnMap(town.middle - sample.position), sample.ahead) * float(side) > 0;
         return arriving && town.IsCity() && MapDistance(town.middle, sample.position) < town.place->radius + 300 &&
                RoadStyleAt(cell.country, sample.position).noiseWalls && IsBuilt(way, i) &&
-               !way.IsOpen(side, AlongOf(i), 40) && !cell.IsBuiltOn(footOf(i), 1);
+               !way.IsOpen(side, AlongOf(i), 40) && !cell.IsBuiltOn(footOf(i), 1) &&
+               GroundHeight(cell, OnMap(way.Beside(sample, side, 12))) < sample.position.y + 2;  // a cutting needs none
     };
     for (int first = 0, end = 0; first < way.Count(); first = ++end) {
         while (end < way.Count() && fits(end)) end++;

@@ -74,9 +74,9 @@ void PlaceSpeedChecks(Cell& cell) {
         if (!road) continue;
         const int side = dot(road->sample.ahead, Heading(mark.facing)) > 0 ? Right : Left;
         Way& way = cell.roads.ways[road->way];
-        const Vec3 position = way.Beside(road->sample, side, 2.6f, -0.2f);
+        const Vec3 position = way.Beside(road->sample, side, 2.6f, -0.05f);
         cell.speedChecks.push_back({position, YawOf(road->sample.ahead * float(side))});
-        cell.Occupy({OnMap(position), Vec2(4)});
+        cell.Occupy({OnMap(position), {4, 12}, road->sample.ahead});
         way.gaps.push_back({side, road->along - 14, road->along + 14});  // no rail runs through the patrol car
     }
 }
@@ -89,6 +89,7 @@ void LayTracks(Cell& cell) {
         if (!road) continue;
         const Sample& sample = road->sample;
         cell.crossings.push_back({sample, cell.roads.ways[road->way].Outer(sample, Right)});
+        cell.Occupy({OnMap(sample.position), {17, 11}, sample.ahead});
         for (int side : BothSides) {
             const Vec3 line[] = {cell.roads.ways[road->way].Beside(sample, side, 0),
                                  sample.position + AtHeight(sample.Side(side) * Reach, 0)};
