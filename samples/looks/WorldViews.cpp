@@ -111,7 +111,8 @@ Routine ShowRoad(LookStage& stage, RoadView view) {
 // Shut, with the train passing.
 Routine LevelCrossing(LookStage& stage) {
     const Shot waiting{{-5, 3, -9}, {-0.5f, 2.6f, 26}, 42};
-    co_await ShowRoad(stage, {"crossing", "2.4", {3850, 3375}, 90, moods::Noon, 220, waiting, "truck_daf_xf_018", nullptr});
+    co_await ShowRoad(stage,
+                      {"crossing", "2.4", {3850, 3375}, 90, moods::Noon, 220, waiting, "truck_daf_xf_018", nullptr});
     co_await AreaSensor::Settle();
     Object& crossing = *FindNamed("trainTransform")->Find("../..");
     crossing.FindBelow("trainTransform")->SetLocalPosition({0, 0, -163});

@@ -76,6 +76,7 @@ Cell PlanRoadsAndLots(const WorldMap& map, CellIndex index) {
 Cell PlanCell(const WorldMap& map, CellIndex index) {
     Cell cell = PlanRoadsAndLots(map, index);
     LayTracks(cell);
+    ReserveJunctions(cell);
     PlaceSquares(cell);
     GrowStreets(cell);
     cell.roads.OpenMouths();

@@ -72,6 +72,8 @@ struct Sign {
 
 /// One approach of a junction with traffic lights.
 struct Signal {
+    static constexpr float ToZebra = 2.5f;  // metres from its mast to the middle of the stripes
+
     int way;
     float along;
     int direction;
@@ -127,6 +129,7 @@ void PlaceLots(Cell& cell);  // lots/Lots.cpp
 void LayDrives(Cell& cell);
 void DressLots(Cell& cell);
 void LayTracks(Cell& cell);  // roads/Roadside.cpp
+void ReserveJunctions(Cell& cell);
 void PlaceSpeedChecks(Cell& cell);
 void PlaceSquares(Cell& cell);      // towns/Squares.cpp
 void GrowStreets(Cell& cell);       // towns/Streets.cpp

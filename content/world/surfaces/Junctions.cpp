@@ -12,8 +12,11 @@ void AddMouthSurface(const Cell& cell, const Mouth& mouth, Mesh& mesh) {
     const auto first = uint32_t(mesh.Mark());
     for (size_t row = 0; row < mouth.edges[0].size(); row++) {
         for (int column = 0; column < Columns; column++) {
-            const uint32_t here =
-                mesh.Point(mix(mouth.edges[0][row], mouth.edges[1][row], float(column) / (Columns - 1)), Up, look);
+            Vec3 point = mix(mouth.edges[0][row], mouth.edges[1][row], float(column) / (Columns - 1));
+            // Outside a bend the first rows cut into the target, and have to stay below its lines.
+            const auto road = cell.roads.Nearest(OnMap(point), -0.5f, {.except = mouth.way});
+            if (road && road->way == mouth.target) point.y = road->height - 0.05f;
+            const uint32_t here = mesh.Point(point, Up, look);
             if (here >= first + Columns && column > 0) mesh.Quad(here - Columns - 1, here - Columns, here, here - 1);
         }
     }

@@ -221,8 +221,8 @@ void AddMarkings(const Cell& cell, Square square, Mesh& mesh) {
         const Lanes lanes{cell.roads.ways[signal.way], signal.along - 2.f * float(signal.direction), signal.direction};
         if (!square.Holds(lanes.At(0))) continue;
         AddStopLine(lanes, mesh);
-        AddLaneArrows(lanes, TurnsAt(cell, signal), mesh);
-        AddZebra(lanes.way, signal.along + 2.5f * float(signal.direction), mesh);
+        if (const Turns turns = TurnsAt(cell, signal); turns.left || turns.right) AddLaneArrows(lanes, turns, mesh);
+        AddZebra(lanes.way, signal.along + Signal::ToZebra * float(signal.direction), mesh);
     }
     for (const Crossing& crossing : cell.crossings) {
         if (square.Holds(crossing.road.position)) AddLevelCrossing(cell, crossing, mesh);

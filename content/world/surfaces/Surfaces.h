@@ -1,4 +1,5 @@
-// The triangles of everything that is built to measure for one cell: roads, junctions, bridges, tunnels, yards, signs.
+// The triangles of everything that is built to measure for one cell: roads, junctions, barriers, bridges, tunnels,
+// yards, signs.
 #pragma once
 
 #include "content/kit/Mesh.h"

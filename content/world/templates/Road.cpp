@@ -57,7 +57,8 @@ Prop CrossingPost() {
     Prop post;
     post.Wall(Whitewash, {6.3f, -0.3f, 6}, {0.4f, 1.6f, 0.5f}, 0.03f);
     for (int band = 0; band < 7; band++)
-        post.Column(band % 2 ? SignalRed : Whitewash, {8, 0.7f * float(band) - 0.5f, 6}, {{0.07f, 0}, {0.07f, 0.7f}}, 6);
+        post.Column(band % 2 ? SignalRed : Whitewash, {8, 0.7f * float(band) - 0.5f, 6}, {{0.07f, 0}, {0.07f, 0.7f}},
+                    6);
     post.Block(Whitewash, {8.08f, 1.92f, 6}, {0.03f, 1.36f, 0.68f});
     post.Block(Tyre, {8.1f, 2.05f, 6}, {0.26f, 1.1f, 0.42f}, 0.03f);
     for (float tilt : {-32.f, 32.f}) {

@@ -58,6 +58,22 @@ TEST(RoadPlan, EveryCornerOfAJunctionHasLandBehindIt) {
     });
 }
 
+TEST(RoadPlan, EveryTrafficLightOfTheMapStopsBothDirectionsOfARoad) {
+    ForEveryCell([](const Cell& planned) {
+        Cell cell = planned;
+        FurnishRoads(cell);
+        int junction = 0;
+        for (const RoadsideRow& mark : cell.Marks("traffic_light")) {
+            const auto stopsThroughRoad = [&](const Signal& signal) {
+                return signal.junction == junction && signal.throughRoad;
+            };
+            if (mark.cell == cell.country.cell)
+                EXPECT_EQ(std::ranges::count_if(cell.signals, stopsThroughRoad), 2) << mark.place;
+            junction++;
+        }
+    });
+}
+
 using Points = std::vector<int>;
 
 float MetresBetween(const std::vector<TrafficPoint>& points, const std::vector<Points>& links, const Points& from,

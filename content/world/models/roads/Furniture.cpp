@@ -52,7 +52,8 @@ void Telephone(Prop& prop) {
 
 void Milestone(Prop& prop) {
     prop.Block(Whitewash, {0, -0.6f, 0}, {0.44f, 1.1f, 0.24f});
-    prop.mesh.Lathe(SignalRed, {{0.115f, 0}, {0.115f, 0.215f}, {-0.115f, 0.215f}, {-0.115f, 0}}, 10, At({0, 0.5f, 0}, 90));
+    prop.mesh.Lathe(SignalRed, {{0.115f, 0}, {0.115f, 0.215f}, {-0.115f, 0.215f}, {-0.115f, 0}}, 10,
+                    At({0, 0.5f, 0}, 90));
 }
 
 // It hangs by its top.

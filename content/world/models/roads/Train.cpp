@@ -25,7 +25,11 @@ void Locomotive(Prop& car) {
     car.Block(Cement, {0, 3.88f, 0}, {2.2f, 0.3f, 9.6f}, 0.1f);
     car.Block(Grime, {0, 0.4f, 0}, {2.4f, 0.6f, 4.2f});
     for (float end : {-1.f, 1.f}) {
-        car.Face(DarkGlass, {{-1.2f, 2.75f, end * 6.69f}, {1.2f, 2.75f, end * 6.69f}, {1.2f, 3.65f, end * 6.24f}, {-1.2f, 3.65f, end * 6.24f}},
+        car.Face(DarkGlass,
+                 {{-1.2f, 2.75f, end * 6.69f},
+                  {1.2f, 2.75f, end * 6.69f},
+                  {1.2f, 3.65f, end * 6.24f},
+                  {-1.2f, 3.65f, end * 6.24f}},
                  {0, 0, end});
         for (float x : {-1.f, 1.f}) car.Plate(DarkGlass, {x * 1.46f, 3.15f, end * 5.3f}, {1.1f, 0.75f}, {x, 0, 0});
     }
@@ -37,11 +41,13 @@ void Locomotive(Prop& car) {
 
 void Container(Prop& car, uint32_t colour) {
     car.Block(Enamel(colour), {0, Floor, 0}, {2.4f, 2.6f, 12.2f}, 0.04f);
-    for (float z : Steps(-5.8f, 5.8f, 14)) car.Block({Hex(colour) * 0.7f, Made::Plastic}, {0, Floor + 0.15f, z}, {2.46f, 2.3f, 0.16f});
+    for (float z : Steps(-5.8f, 5.8f, 14))
+        car.Block({Hex(colour) * 0.7f, Made::Plastic}, {0, Floor + 0.15f, z}, {2.46f, 2.3f, 0.16f});
 }
 
 void Tank(Prop& car) {
-    car.mesh.Lathe(Enamel(0xB8BAB6), {{6.3f, 0}, {6.1f, 0.9f}, {5.6f, 1.35f}, {-5.6f, 1.35f}, {-6.1f, 0.9f}, {-6.3f, 0}}, 16,
+    car.mesh.Lathe(Enamel(0xB8BAB6),
+                   {{6.3f, 0}, {6.1f, 0.9f}, {5.6f, 1.35f}, {-5.6f, 1.35f}, {-6.1f, 0.9f}, {-6.3f, 0}}, 16,
                    At({0, Floor + 1.4f, 0}, 90));
     car.Column(Grime, {0, Floor + 2.6f, 0}, {{0.45f, 0}, {0.45f, 0.4f}, {0, 0.45f}}, 8);
     car.Block(HouseOrange, {0, Floor + 1.25f, 0}, {2.72f, 0.3f, 11});
@@ -51,8 +57,10 @@ void Tank(Prop& car) {
 void Timber(Prop& car) {
     for (float z : {-3.2f, 3.2f}) {
         for (int log = 0; log < 9; log++) {
-            const Vec3 middle(0.74f * float(log % 3 - 1), Floor + 0.37f + 0.7f * float(log / 3), z + 0.12f * float(log % 4));
-            car.mesh.Tube({Wood.color * (0.8f + 0.2f * float(log % 4)), Made::Matt}, {middle - Vec3(0, 0, 2.8f), middle + Vec3(0, 0, 2.8f)}, 0.38f, 7);
+            const Vec3 middle(0.74f * float(log % 3 - 1), Floor + 0.37f + 0.7f * float(log / 3),
+                              z + 0.12f * float(log % 4));
+            car.mesh.Tube({Wood.color * (0.8f + 0.2f * float(log % 4)), Made::Matt},
+                          {middle - Vec3(0, 0, 2.8f), middle + Vec3(0, 0, 2.8f)}, 0.38f, 7);
         }
         for (Vec2 stake : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, -1), Vec2(1, 1)})
             car.Block(Grime, {1.22f * stake.x, Floor, z + 1.8f * stake.y}, {0.12f, 2.4f, 0.14f});

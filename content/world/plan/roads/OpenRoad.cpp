@@ -77,9 +77,8 @@ private:
     }
 
     void FurnishSpecialRoad(int i, const Sample& sample) {
-        const auto away = [&](const Town& road) { return MapDistance(road.middle, sample.position); };
-        const Town& road = *std::ranges::min_element(cell.country.SpecialRoads(), {}, away);
-        const Scenery& scenery = *std::ranges::find(Sceneries, road.place->id, &Scenery::road);
+        const Scenery& scenery =
+            *std::ranges::find(Sceneries, SpecialRoadAt(cell.country, sample.position).id, &Scenery::road);
         if (sample.bridge) return;
         if (i % 6 == 3 && way.Turn(along) * float(side) < -1 / 110.f)
             Put(SignName(cell.country, sample.position, "chevron"), sample, 1.6f, Oncoming(sample));

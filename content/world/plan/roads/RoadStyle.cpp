@@ -39,6 +39,11 @@ const RoadStyle& RoadStyleAt(const Country& country, Vec3 point) {
         ->style;
 }
 
+const Place& SpecialRoadAt(const Country& country, Vec3 point) {
+    const auto away = [&](const Town& road) { return MapDistance(road.middle, point); };
+    return *std::ranges::min_element(country.SpecialRoads(), {}, away)->place;
+}
+
 std::string SignName(const Country& country, Vec3 point, std::string_view sign) {
     return std::string(sign) + (RoadStyleAt(country, point).american ? " US" : "");
 }

@@ -16,6 +16,9 @@ struct RoadStyle {
 /// That of the nearest town's country.
 const RoadStyle& RoadStyleAt(const Country& country, Vec3 point);
 
+/// The nearest one.
+const Place& SpecialRoadAt(const Country& country, Vec3 point);
+
 /// The model of a sign in the form that it has there.
 std::string SignName(const Country& country, Vec3 point, std::string_view sign);
 

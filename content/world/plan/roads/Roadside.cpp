@@ -18,18 +18,39 @@ void AddThroughSignals(Cell& cell, int junction, const Mouth& mouth) {
     cell.signals.push_back({mouth.target, last + 6, Left, junction, true});
 }
 
+// In a city that only one main road runs through, the lights guard a zebra.
+void AddCrossingSignals(Cell& cell, int junction, Vec3 wanted) {
+    constexpr float Clear = 22;  // metres from every mouth
+    const auto road = cell.roads.NearestMain(OnMap(wanted));
+    if (!road) return;
+    const Way& way = cell.roads.ways[road->way];
+    for (float away = 0; away < 300; away += 8) {
+        for (float along : {road->along - away, road->along + away}) {
+            const Sample there = way.At(along);
+            if (way.IsOpen(Left, along, Clear) || way.IsOpen(Right, along, Clear) || !there.town || there.bridge ||
+                along < way.Begin() + Clear || along > way.Finish() - Clear)
+                continue;
+            for (int direction : BothSides)
+                cell.signals.push_back(
+                    {road->way, along - Signal::ToZebra * float(direction), direction, junction, true});
+            return;
+        }
+    }
+}
+
 void AddSignals(Cell& cell) {
     int junction = 0;
     for (const RoadsideRow& mark : cell.Marks("traffic_light")) {
-        bool first = true;
+        bool noArms = true;
         for (Mouth& mouth : cell.roads.mouths) {
             const Way& way = cell.roads.ways[mouth.way];
             if (!way.IsMain() || MapDistance(mouth.middle, mark.position) > 60 || mouth.signals) continue;
             mouth.signals = true;
-            if (std::exchange(first, false)) AddThroughSignals(cell, junction, mouth);
+            if (std::exchange(noArms, false)) AddThroughSignals(cell, junction, mouth);
             const float along = way.AlongFromEnd(mouth.end, way.ends[mouth.end].cut + 7);
             cell.signals.push_back({mouth.way, along, mouth.end ? Right : Left, junction, false});
         }
+        if (noArms) AddCrossingSignals(cell, junction, mark.position);
         junction++;
     }
     for (const Signal& signal : cell.signals) {
@@ -98,6 +119,18 @@ void LayTracks(Cell& cell) {
             cell.things.push_back({"engine shed", line[1], YawOf(-sample.Side(side))});
         }
         cell.roads.ways[road->way].gaps.push_back({Median, road->along - 4, road->along + 4});
+    }
+}
+
+// Mouths are opened only when all streets are there, but no square may be laid where their corners will be.
+void ReserveJunctions(Cell& cell) {
+    RoadNet opened = cell.roads;
+    opened.OpenMouths();
+    for (const Mouth& mouth : opened.mouths) {
+        for (const std::vector<Vec3>& rim : mouth.rims) {
+            for (size_t i = 2; i + 2 < rim.size() && opened.ways[mouth.way].IsMain(); i++)
+                cell.Occupy({OnMap(rim[i]), Vec2(1)});
+        }
     }
 }
 

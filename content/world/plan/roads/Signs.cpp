@@ -139,24 +139,20 @@ void SignDangers(Cell& cell, const Way& way, int direction) {
     }
 }
 
-// A gate with its name, where the gravel begins.
-void SignSpecialRoad(Cell& cell, const Way& way, const Town& road) {
-    const auto gravel = [&](const Sample& sample) {
-        return sample.unpaved > 0.5f && road.Outskirts(OnMap(sample.position)) < 2;
-    };
-    for (int end : {0, 1}) {
-        if (way.ends[end].opensInto == NoWay && way.kind == WayKind::Special) continue;  // its far end
-        int i = 0;
-        while (i < way.Count() && !gravel(way.samples[end ? way.Count() - 1 - i : i])) i++;
-        if (i == way.Count() || (i == 0 && way.ends[end].opensInto == NoWay)) continue;
-        const Approach wanted{way, way.AlongFromEnd(end, float(i) * Way::Step + way.ends[end].cut + 50),
-                              end ? Left : Right};
-        if (const std::optional<Approach> at = RoomForSign(wanted); at && !way.IsOpen(-at->direction, at->along, 4))
-            cell.signs.push_back({{way.At(at->along).position, YawOf(-at->Ahead())},
-                                  {{road.place->ShownName() + " Road"}},
-                                  SpecialBrown,
-                                  12});
-    }
+// A gate with its name, a little way onto the gravel.
+void SignSpecialRoad(Cell& cell, const Way& way, int direction) {
+    constexpr float Inside = 50, Span = 12;
+    const int end = direction == Left;
+    const auto gravel = [&](float driven) { return way.At(way.AlongFromEnd(end, driven)).unpaved > 0.5f; };
+    if (gravel(0) && way.ends[end].opensInto == NoWay) return;  // its far end
+    float driven = way.ends[end].cut;
+    while (driven < way.Length() && !gravel(driven)) driven += Way::Step;
+    if (driven >= way.Length()) return;
+    const std::optional<Approach> at = RoomForSign({way, way.AlongFromEnd(end, driven + Inside), direction});
+    if (!at || way.IsOpen(-direction, at->along, 4)) return;
+    const Vec3 position = way.At(at->along).position;
+    const std::string name = SpecialRoadAt(cell.country, position).ShownName() + " Road";
+    cell.signs.push_back({{position, YawOf(-at->Ahead())}, {{name}}, SpecialBrown, Span});
 }
 
 void SignRoadside(Cell& cell) {
@@ -187,8 +183,10 @@ void PlaceSigns(Cell& cell) {
     for (const Way& way : cell.roads.ways) {
         if (way.kind > WayKind::Special) continue;
         SignTownEdges(cell, way);
-        for (int direction : BothSides) SignDangers(cell, way, direction);
-        for (const Town& road : cell.country.SpecialRoads()) SignSpecialRoad(cell, way, road);
+        for (int direction : BothSides) {
+            SignDangers(cell, way, direction);
+            SignSpecialRoad(cell, way, direction);
+        }
     }
     for (const Mouth& mouth : cell.roads.mouths) {
         if (cell.roads.ways[mouth.way].IsMain()) SignJunction(cell, mouth);
