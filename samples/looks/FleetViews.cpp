@@ -74,7 +74,7 @@ Routine Traffic(LookStage& stage) {
         stage.Put(key, {12 - float(place % 6) * 4.6f - float(place / 6) * 2, 0, 18 - float(place / 6) * 10}, -32);
         place++;
     }
-    stage.Aim({-2, 9, 46}, {0.5f, 0.8f, 13}, 27);
+    stage.Aim({-2, 9, 46}, {0.5f, 0.8f, 13}, 31);
     co_return;
 }
 LOOK_VIEW("traffic", Traffic);

@@ -47,12 +47,12 @@ void AddLog(Mesh& mesh, const mat4& place, float radius, float length, uint32_t 
                {{half, radius}, {half / 3, radius * 0.98f}, {-half / 3, thin}, {-half, thin}}, sides, place);
     for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
         point.color *= 1 + 0.5f * Noise(vec2(point.position.z * 0.6f + point.position.x * 7, point.position.y * 9));
-    const Look heart = Varied(0xB98850, seed + 1);
-    const Look sap = Varied(0xDDBC88, seed + 1, 0.25f);
-    mesh.Lathe(heart, {{half, 0}, {half, radius * 0.55f}}, sides, place);
-    mesh.Lathe(sap, {{half, radius * 0.55f}, {half, radius}}, sides, place);
-    mesh.Lathe(sap, {{-half, thin}, {-half, thin * 0.55f}}, sides, place);
-    mesh.Lathe(heart, {{-half, thin * 0.55f}, {-half, 0}}, sides, place);
+    Mesh ends;
+    ends.Lathe(Varied(0xDDBC88, seed + 1, 0.25f), {{half, 0}, {half, radius}}, sides);
+    ends.Lathe(Varied(0xDDBC88, seed + 1, 0.25f), {{-half, thin}, {-half, 0}}, sides);
+    for (MeshPoint& point : ends.vertices)
+        if (glm::length(vec2(point.position.y, point.position.z)) < thin / 2) point.color = Varied(0x8A5830, seed + 1).color;  // the heart
+    mesh.Add(ends, place);
 }
 
 }  // namespace

@@ -160,7 +160,7 @@ Model BuildTrailer(const TrailerShape& shape) {
 
     Model trailer{.name = std::string(shape.id), .layer = "Trailer", .tag = "Trailer", .material = materials::Plain};
     const size_t triangles = body.Triangles();
-    trailer.AddMesh("Body", std::move(body)).details = {{50, triangles * 2 / 5}, {130, triangles / 7}};
+    trailer.AddMesh("Body", std::move(body)).details = {{50, triangles / 2}, {130, triangles / 7}};
     trailer.AddMesh("legs", BuildLegs()).castsShadow = false;
     trailer.Add("COM", vec3(0, gear.centerOfMass.y, gear.centerOfMass.x));
     trailer.Add("spawnPivot", vec3(0, CouplingHeight, TrailerFront));

@@ -99,8 +99,8 @@ private:
 
     void AddBox() {
         mesh.Box(paint, {0, 2.61f, middle}, {2 * Half, 2.78f, length}, 0.05f);
-        mesh.Box(Matt(0xD8DCE0), {0, 3.995f, middle}, {2.42f, 0.02f, length - 0.14f}, 0);
-        AddRoofBows(4.005f);
+        mesh.Box(Matt(0xD8DCE0), {0, 4, middle}, {2.42f, 0.08f, length - 0.14f}, 0);
+        AddRoofBows(4.04f);
         for (float side : {-1.f, 1.f}) {
             for (float y : {1.28f, 3.94f}) mesh.Box(Alu, {side * 1.265f, y, middle}, {0.04f, 0.12f, length - 0.08f});
             mesh.Box(Alu, {side * 1.24f, 2.61f, TrailerFront - 0.04f}, {0.09f, 2.78f, 0.1f}, 0.03f);
