@@ -267,10 +267,19 @@ void Trunks(Mesh& mesh) {
     const vec3 trunks[] = {{-0.59f, 0.6f, 0.6f}, {0.59f, 0.58f, 0.57f}, {0, 1.66f, 0.66f}};  // x, y, radius
     uint32_t seed = 0;
     for (vec3 trunk : trunks) {
-        AddLog(mesh, At({trunk.x, trunk.y, 0.3f * Chance(seed) - 0.2f}) * Forward, trunk.z, 12.2f, seed, 20);
+        const mat4 place = At({trunk.x, trunk.y, 0.3f * Chance(seed) - 0.2f}) * Forward;
+        const size_t first = mesh.Mark();
+        AddLog(mesh, place, trunk.z, 12.2f, seed, 24);
+        for (MeshPoint& point : std::span(mesh.vertices).subspan(first))  // furrows in the bark
+            if (std::abs(point.normal.z) < 0.5f) point.color *= 0.85f + 0.4f * std::cos(point.uv.y * 12);
+        for (float share : Steps(0.25f, 0.79f, 3))
+            mesh.Lathe(Matt(0x8A6038), {{-6.105f, trunk.z * share + 0.016f}, {-6.105f, trunk.z * share}}, 16, place);
         seed += 7;
     }
-    for (float z : Steps(-4.6f, 4.6f, 3)) AddRoundStrap(mesh, z, 1.66f, 0.66f);
+    const Line2 over = Joined(Joined({{1.22f, -0.05f}, {1.2f, 0.7f}}, Arc({0, 1.66f}, 0.67f, 26, 154, 8)), {{-1.21f, 0.72f}, {-1.22f, -0.05f}});
+    Mesh strap;
+    strap.Sheet(Webbing, over, -0.04f, 0.04f, 0.008f);
+    for (float z : Steps(-4.6f, 4.6f, 3)) mesh.Add(strap, At({0, 0, z}, 90));
 }
 
 void Tyres(Mesh& mesh) {

@@ -44,23 +44,23 @@ Mesh RailcarHalf(const Railcar& car) {
         mesh.Patch(look, Lift(body.Outside(), lift), {{r.x, r.y}, {r.z, r.y}, {r.z, r.w}, {r.x, r.w}}, body.Columns(),
                    body.Rows());
     };
-    coat(Lacquer(car.band), 0.002f, {0, car.floor + 0.2f, body.Back(), car.windowLow - 0.22f});
+    coat(Lacquer(car.band), 0.016f, {0, car.floor + 0.2f, body.Back(), car.windowLow - 0.22f});
     coat(Pane, 0.004f, {0, car.windowLow + 0.05f, body.Corner(0.55f), car.windowHigh});
     for (float u = body.Back(-0.88f); u > body.Side(0.05f); u -= 0.92f)
         mesh.Panel(Pane, body.Outside(), OutlineOf({u, car.windowLow + 0.05f, u + 0.78f, car.windowHigh}, 0.1f), 0.012f,
                    0);
     for (const auto& [u, lamp] : {std::pair(0.52f, WhiteLamp), std::pair(0.76f, RedLamp)}) {
-        mesh.Panel(Alu, body.Outside(), Circle({u, car.floor + 0.5f}, 0.11f, 10), 0.025f, 0.01f);
-        mesh.Panel(lamp, body.Outside(), Circle({u, car.floor + 0.5f}, 0.08f, 10), 0.032f, 0);
+        mesh.Panel(Alu, body.Outside(), Circle({u, car.floor + 0.5f}, 0.11f, 10), 0.04f, 0.01f);
+        mesh.Panel(lamp, body.Outside(), Circle({u, car.floor + 0.5f}, 0.08f, 10), 0.047f, 0);
     }
-    coat(Grey, 0.006f, {0, car.floor, body.Back(), car.floor + 0.2f});
+    coat(Grey, 0.02f, {0, car.floor, body.Back(), car.floor + 0.2f});
     const float door = body.Back(-0.88f);
     mesh.Seam(Lift(body.Outside(), 0.004f),
               Closed(Corners({door - 0.06f, car.floor + 0.22f, door + 0.84f, car.windowHigh + 0.08f})), 0.03f);
     body.Floor(mesh, Dark);
     mesh.Mirror();
     mesh.Box(Steel, {0, car.floor + 0.08f, tip - 0.08f}, {0.3f, 0.2f, 0.36f}, 0.03f);  // the coupler
-    mesh.Text(White, "7", body.Outside(), {0, car.floor + 0.5f}, 0.26f, 0.016f);
+    mesh.Text(White, "7", body.Outside(), {0, car.floor + 0.5f}, 0.26f, 0.03f);
     return mesh;
 }
 
