@@ -51,7 +51,8 @@ void AddLog(Mesh& mesh, const mat4& place, float radius, float length, uint32_t 
     ends.Lathe(Varied(0xDDBC88, seed + 1, 0.25f), {{half, 0}, {half, radius}}, sides);
     ends.Lathe(Varied(0xDDBC88, seed + 1, 0.25f), {{-half, thin}, {-half, 0}}, sides);
     for (MeshPoint& point : ends.vertices)
-        if (glm::length(vec2(point.position.y, point.position.z)) < thin / 2) point.color = Varied(0x8A5830, seed + 1).color;  // the heart
+        if (glm::length(vec2(point.position.y, point.position.z)) < thin / 2)
+            point.color = Varied(0x8A5830, seed + 1).color;  // the heart
     mesh.Add(ends, place);
 }
 
@@ -276,7 +277,8 @@ void Trunks(Mesh& mesh) {
             mesh.Lathe(Matt(0x8A6038), {{-6.105f, trunk.z * share + 0.016f}, {-6.105f, trunk.z * share}}, 16, place);
         seed += 7;
     }
-    const Line2 over = Joined(Joined({{1.22f, -0.05f}, {1.2f, 0.7f}}, Arc({0, 1.66f}, 0.67f, 26, 154, 8)), {{-1.21f, 0.72f}, {-1.22f, -0.05f}});
+    const Line2 over = Joined(Joined({{1.22f, -0.05f}, {1.2f, 0.7f}}, Arc({0, 1.66f}, 0.67f, 26, 154, 8)),
+                              {{-1.21f, 0.72f}, {-1.22f, -0.05f}});
     Mesh strap;
     strap.Sheet(Webbing, over, -0.04f, 0.04f, 0.008f);
     for (float z : Steps(-4.6f, 4.6f, 3)) mesh.Add(strap, At({0, 0, z}, 90));

@@ -45,7 +45,7 @@ Mesh RailcarHalf(const Railcar& car) {
                    body.Rows());
     };
     coat(Lacquer(car.band), 0.016f, {0, car.floor + 0.2f, body.Back(), car.windowLow - 0.22f});
-    coat(Pane, 0.004f, {0, car.windowLow + 0.05f, body.Corner(0.55f), car.windowHigh});
+    coat(Pane, 0.02f, {0, car.windowLow + 0.05f, body.Corner(0.55f), car.windowHigh});
     for (float u = body.Back(-0.88f); u > body.Side(0.05f); u -= 0.92f)
         mesh.Panel(Pane, body.Outside(), OutlineOf({u, car.windowLow + 0.05f, u + 0.78f, car.windowHigh}, 0.1f), 0.012f,
                    0);
@@ -55,7 +55,7 @@ Mesh RailcarHalf(const Railcar& car) {
     }
     coat(Grey, 0.02f, {0, car.floor, body.Back(), car.floor + 0.2f});
     const float door = body.Back(-0.88f);
-    mesh.Seam(Lift(body.Outside(), 0.004f),
+    mesh.Seam(Lift(body.Outside(), 0.02f),
               Closed(Corners({door - 0.06f, car.floor + 0.22f, door + 0.84f, car.windowHigh + 0.08f})), 0.03f);
     body.Floor(mesh, Dark);
     mesh.Mirror();

@@ -23,7 +23,7 @@ void BakeTrailers(Baking& baking) {
                             .layer = "Trailer",
                             .mesh = BuildTrailerWheel(kind),
                             .material = materials::Plain,
-                            .details = {{14, 480}, {40, 200}}});
+                            .details = {{14, 480}, {55, 260}}});
 }
 
 // Some loads are trucks and cars.
