@@ -45,7 +45,7 @@ const Sources CellSources = Joined(
 
 MaterialData GroundMaterial(const Country& country) {
     const Biome& biome = country.BiomeAt({0, 0});
-    const bool volcanic = FromCrater(country, {0, 0}) < CellSize;
+    const bool volcanic = CraterOf(country).has_value();
     MaterialData material{.name = "Ground", .shader = "Ground"};
     for (size_t i = 0; i < biome.crops.size(); i++)
         material.Set(Concat("_Crop", i), Color::Of({pow(FieldColour(biome.crops[i]), Vec3(1 / 2.2f)), 1}));

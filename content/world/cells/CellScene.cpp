@@ -3,7 +3,10 @@
 #include "content/world/cells/AreaTree.h"
 #include "content/world/cells/CellLandscape.h"
 #include "content/world/cells/CellLights.h"
+#include "content/world/plan/country/Ground.h"
+#include "content/world/plan/country/Landforms.h"
 #include "content/world/plan/lots/Points.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/render/Material.h"
 
@@ -20,6 +23,27 @@ TemplateComponent& AddGrid(const Cell& cell, TemplateObject& root, const char* t
         .SetKey<engine::MaterialData>("gridMaterials", BuildingMaterial);
 }
 
+// It is seen from all over the cell. The burst lets it stand from the first frame on.
+void AddVolcanoSmoke(const Cell& cell, TemplateObject& root) {
+    const std::optional<Vec2> crater = CraterOf(cell.country);
+    if (!crater) return;
+    root.AddChild("VolcanoSmoke", AtHeight(*crater, GroundHeight(cell, *crater) + 150), engine::Euler(-90, 0, 0))
+        .Add("ParticleSystem")
+        .Set("shadows", engine::ShadowCasting::Off)
+        .Set("shape", engine::EmitterShape::Box)
+        .Set("shapeSize", Vec3(110, 110, 240))
+        .Set("burst", 40)
+        .Set("duration", 1e6f)
+        .Set("rate", 1.0f)
+        .Set("maxParticles", 70)
+        .Set("lifetime", Vec2(40, 70))
+        .Set("speed", Vec2(2, 5))
+        .Set("velocity", Vec3(2.5f, 0, 1))
+        .Set("size", Vec2(110, 230))
+        .Set("color", engine::Color{0.42f, 0.41f, 0.43f, 0.3f})
+        .Set("colorOverLife", engine::Gradient{{}, {{0, 0.2f}, {0.1f, 1}, {1, 0}}});
+}
+
 void AddLand(const Cell& cell, TemplateObject& root) {
     const CellIndex index = cell.country.cell;
     const std::vector<std::string> materials{PartKey(index, "ground"), BuildingMaterial, "world/plants"};
@@ -30,6 +54,7 @@ void AddLand(const Cell& cell, TemplateObject& root) {
         .Set("materials", materials)
         .Set("covers", std::vector<std::string>(CoverKeys.begin(), CoverKeys.end()))
         .Set("barriers", std::vector<std::string>(BarrierKeys.begin(), BarrierKeys.end()));
+    AddVolcanoSmoke(cell, root);
     root.AddChild("Ground")
         .Add("TerrainCollider")
         .SetKey<engine::HeightField>("terrain", PartKey(index, "terrain"))
@@ -131,6 +156,7 @@ void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid)
     AddTrafficLights(cell, areas);
     for (const Lot& lot : cell.lots) AddLotObjects(lot, areas);
     for (const Spot& check : cell.speedChecks) areas.Put(AreaTree::Small, "SpeedCheck", check);
+    for (const Spot& pen : cell.animalPens) areas.Put(AreaTree::XSmall, "AnimalPen", pen);
     for (const Crossing& crossing : cell.crossings)
         areas.Put(AreaTree::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))});
     grid.Set("gridBigNewAreaList", areas.Describe());

@@ -98,6 +98,7 @@ struct Cell {
     std::vector<Signal> signals;
     std::vector<Crossing> crossings;
     std::vector<Spot> speedChecks;
+    std::vector<Spot> animalPens;
     std::vector<std::vector<Spot>> powerLines;  // poles
 
     /// The rows of the roadside table of one kind that lie in or near the cell, in its frame.

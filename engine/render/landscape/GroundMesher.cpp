@@ -119,7 +119,9 @@ private:
         const uint32_t a = VertexAt(from), b = VertexAt(to), below = uint32_t(mesh.vertices.size());
         for (const uint32_t top : {a, b}) {
             Vertex lowered = mesh.vertices[top];
-            lowered.position.y -= 0.3f + 0.4f * step;
+            // On a cliff two grids differ by much more. The finest skirts stay short: they may hang over a tunnel.
+            const float cliff = tile.level > 0 ? 6 * std::max(0.0f, 0.65f - lowered.normal.y) : 0;
+            lowered.position.y -= 0.3f + (0.4f + cliff) * step;
             mesh.vertices.push_back(lowered);
         }
         triangles.insert(triangles.end(), {b, a, below, b, below, below + 1});

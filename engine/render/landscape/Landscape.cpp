@@ -169,9 +169,18 @@ void Landscape::Collect(const View& view, DrawList& list) {
         if (view.kind != View::Kind::Picture && tile->grade.level > 0) continue;
         for (const Plant& plant : tile->content.plants) plants->Add(view, plant);
         if (view.kind == View::Kind::Picture || (view.kind == View::Kind::Shadow && tile->grade.near))
-            for (const Plant& plant : tile->content.undergrowth) plants->Add(view, plant);
+            CollectUndergrowth(view, *tile);
     }
     if (plants) plants->Draw(view, slot(PlantSlot), list);
+}
+
+void Landscape::CollectUndergrowth(const View& view, const Tile& tile) {
+    const Bounds& bounds = tile.ground.LocalBounds();
+    const float nearest = view.DetailDistance(glm::clamp(view.eye, bounds.min, bounds.max));
+    for (const Plant& plant : tile.content.undergrowth) {
+        if (plant.kind->seenTo < nearest) break;
+        plants->Add(view, plant);
+    }
 }
 
 void Landscape::CollectLamps(const View& view, const Tile& tile, DrawList& list) const {

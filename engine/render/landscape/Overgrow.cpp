@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 
 using Habit = Undergrowth::Habit;
+using Crops = std::array<const Undergrowth*, Parcel::Crops>;
 
 constexpr float LowestFoot = 0.25f;  // above the sea
 constexpr float HedgeWidth = 2.2f;   // on its parcel's side of the border
@@ -17,8 +18,8 @@ constexpr float SteepestGrowth = 1.1f;
 
 class Grower {
 public:
-    Grower(const LandscapeTile& tile, const GroundPatch& patch, std::vector<Plant>& plants)
-        : tile(tile), patch(patch), plants(plants), step(tile.Size() / GroundPatch::Squares) {}
+    Grower(const LandscapeTile& tile, const GroundPatch& patch, const Crops& crops, std::vector<Plant>& plants)
+        : tile(tile), patch(patch), crops(crops), plants(plants), step(tile.Size() / GroundPatch::Squares) {}
 
     /// `seed` keeps the places of one sort apart from those of all others.
     void Strew(const Undergrowth& sort, int flora, uint32_t seed) {
@@ -54,6 +55,11 @@ private:
         return parcel.IsTilled(cover.tilled) && parcel.toBorder > Parcel::WildBorder;
     }
 
+    bool MayStandIn(Parcel parcel, const Undergrowth& sort, const GroundPatch::Cover& cover) const {
+        const bool meadow = crops[parcel.Crop()]->habit == Habit::Grass;
+        return !IsField(parcel, cover) || (meadow && sort.kind.model == PlantKind::NoModel);
+    }
+
     /// All points of a turned lattice that lie on the tile, and some around it.
     void ForLattice(Vec2 axis, Vec2 pitch, const auto& visit) const {
         const Vec2 across(-axis.y, axis.x), middle = tile.low + tile.Size() / 2;
@@ -81,8 +87,8 @@ private:
             const Parcel parcel = Parcel::At(point);
             return parcel.toBorder < HedgeWidth && parcel.IsHedged() && cover.tilled > 0;
         }
-        if (cover.tilled > 0 && IsField(Parcel::At(point), cover)) return 0;
-        return sort.habit == Habit::Grass ? cover.grass * (fromPaving < Verge ? 1 : 0.3f) : 1;
+        if (cover.tilled > 0 && !MayStandIn(Parcel::At(point), sort, cover)) return 0;
+        return sort.habit == Habit::Grass ? cover.grass * (fromPaving < Verge ? 1 : 0.45f) : 1;
     }
 
     void Put(const Undergrowth& sort, Vec2 point, const GroundPatch::Cover& cover) {
@@ -101,6 +107,7 @@ private:
 
     const LandscapeTile& tile;
     const GroundPatch& patch;
+    const Crops crops;
     std::vector<Plant>& plants;
     const float step;
 };
@@ -110,7 +117,9 @@ private:
 std::vector<Plant> Overgrow(const LandscapeTile& tile, const GroundPatch& patch, const LandscapeModels& models,
                             const std::array<int32_t, Parcel::Crops>& crops, float distance) {
     std::vector<Plant> plants;
-    Grower grower(tile, patch, plants);
+    Crops sown;
+    std::ranges::transform(crops, sown.begin(), [&](int32_t crop) { return &ModelOf(models.crops, crop); });
+    Grower grower(tile, patch, sown, plants);
     const auto shows = [distance](const Undergrowth& sort) { return sort.pitch > 0 && sort.kind.seenTo > distance; };
 
     std::set<int> floras;
@@ -120,9 +129,10 @@ std::vector<Plant> Overgrow(const LandscapeTile& tile, const GroundPatch& patch,
         for (const Undergrowth& sort : ModelOf(models.floras, flora))
             if (seed += 10; shows(sort)) grower.Strew(sort, flora, seed);
     }
-    if (std::ranges::max(patch.cover, {}, &GroundPatch::Cover::tilled).tilled == 0) return plants;
-    for (int crop = 0; crop < Parcel::Crops; ++crop)
-        if (const Undergrowth& sort = ModelOf(models.crops, crops[crop]); shows(sort)) grower.Sow(sort, crop);
+    const bool tilled = std::ranges::max(patch.cover, {}, &GroundPatch::Cover::tilled).tilled > 0;
+    for (int crop = 0; crop < Parcel::Crops && tilled; ++crop)
+        if (shows(*sown[crop])) grower.Sow(*sown[crop], crop);
+    std::ranges::stable_sort(plants, std::greater(), [](const Plant& plant) { return plant.kind->seenTo; });
     return plants;
 }
 

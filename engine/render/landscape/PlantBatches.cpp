@@ -8,6 +8,9 @@ namespace {
 constexpr float GrowsOver = 0.3f;       // of the distance to which it is seen
 constexpr float SmallestShadow = 0.7f;  // a plant's radius
 
+/// A shadow view keeps the camera's axes; only its projection knows where the sun is.
+Vec3 AlongLight(const View& view) { return glm::normalize(Vec3(glm::transpose(view.viewProjection)[2])); }
+
 /// A square that stands on its lower side and looks along z. The normals are those of the right corners.
 MeshData Card(Vec3 lowNormal, Vec3 highNormal, float lowLight) {
     MeshData card;
@@ -29,7 +32,7 @@ MeshData Card(Vec3 lowNormal, Vec3 highNormal, float lowLight) {
 PlantBatches::PlantBatches(std::span<const MeshData> plantModels)
     : models(plantModels.begin(), plantModels.end()),
       crowns(Card({1, 0.15f, 0.7f}, {0.8f, 0.9f, 0.4f}, 0.62f)),
-      tufts(Card({0, 1, 0.2f}, {0, 1, 0.2f}, 0.8f)) {}
+      tufts(Card({0, 1, 0.2f}, {0, 1, 0.2f}, 0.9f)) {}
 
 void PlantBatches::Add(const View& view, const Plant& plant) {
     const PlantKind& kind = *plant.kind;
@@ -40,8 +43,9 @@ void PlantBatches::Add(const View& view, const Plant& plant) {
     if (!view.frustum.Touches(plant.Middle(), plant.radius)) return;
 
     const float grown = std::min(1.0f, (1 - distance / kind.seenTo) / GrowsOver);
-    if (isCard) {
-        (kind.model == PlantKind::NoModel ? tufts : crowns).seen[0].push_back(plant.AsCard(grown, view.eye));
+    if (isCard || (shadow && kind.card.throwsShadow)) {
+        const Vec3 facing = shadow ? plant.foot - AlongLight(view) : view.eye;
+        (kind.model == PlantKind::NoModel ? tufts : crowns).seen[0].push_back(plant.AsCard(grown, facing));
         return;
     }
     // The coarsest detail throws all shadows, so that they cost one draw for each model.

@@ -15,6 +15,7 @@ struct PlantKind {
         Vec2 size{1};    // of the model, before it is stretched
         Vec3 colour{1};  // of the model, before it is tinted
         float from = 0;  // metres
+        int32_t throwsShadow = false;  // in place of the model: all such shadows are one draw
     };
 
     int32_t model = NoModel;
@@ -31,7 +32,7 @@ struct PlantKind {
 struct Undergrowth {
     enum class Habit : int32_t {
         Wild,       // anywhere but on fields
-        Grass,      // as thick as the ground's cover says, and of its colour
+        Grass,      // as thick as the ground's cover says, and of its colour. As a crop: a meadow, open to all tufts
         Stone,      // of the ground's colour
         FieldHedge  // between parcels
     };

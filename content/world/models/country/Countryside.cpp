@@ -228,7 +228,7 @@ void SailingBoat(Prop& prop) {
 
 PropRecipes CountryProps() {
     PropRecipes recipes{
-        {"wind turbine", 5, WindTurbine},
+        {"wind turbine", 4, WindTurbine},
         {"silos", 3, Silos},
         {"bale", 1, [](Prop& prop) { prop.Roller({Hex(0xAC9452), Made::Matt}, {0, 0.8f, 0}, 0.8f, 1.3f, 14); }},
         {"pasture fence", 1, PastureFence},
@@ -243,8 +243,8 @@ PropRecipes CountryProps() {
         {"greenhouse", 3, Greenhouse},
         {"solar panels", 2, SolarPanels},
         {"beehives", 1, Beehives},
-        {"balloon", 4, Balloon},
-        {"sailing boat", 4, SailingBoat},
+        {"balloon", 3, Balloon},
+        {"sailing boat", 3, SailingBoat},
         {"engine shed", 3, EngineShed}};
     for (auto family : {AnimalProps, MonumentProps, MiningProps, RockProps})
         std::ranges::move(family(), std::back_inserter(recipes));

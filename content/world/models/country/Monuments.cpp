@@ -151,9 +151,9 @@ void StoneCircle(Prop& prop) {
 }  // namespace
 
 PropRecipes MonumentProps() {
-    return {OfMasonry("hill castle", 4, Castle),       OfMasonry("desert fort", 4, DesertFort),
-            OfMasonry("ruin", 3, Colonnade),           OfMasonry("old aqueduct", 4, Aqueduct),
-            OfMasonry("pylon temple", 4, PylonTemple), OfMasonry("royal tombs", 5, RoyalTombs),
+    return {OfMasonry("hill castle", 3, Castle),       OfMasonry("desert fort", 3, DesertFort),
+            OfMasonry("ruin", 3, Colonnade),           OfMasonry("old aqueduct", 3, Aqueduct),
+            OfMasonry("pylon temple", 3, PylonTemple), OfMasonry("royal tombs", 4, RoyalTombs),
             {"stone circle", 3, StoneCircle}};
 }
 

@@ -24,10 +24,10 @@ void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, Ma
         return Placed(place, AtHeight(out + Vec2(shape.lean * height, 0), height));
     };
     for (int ring = 0; ring < last; ring++) {
-        const float layer = (ring == 0 ? 0.7f : 0.8f) + 0.25f * Chance(uint32_t(seed + 7 * ring));
+        const float layer = (ring == 0 ? 0.76f : 0.82f) + 0.12f * Chance(uint32_t(seed + 7 * ring));
         const Vec3 heart = Placed(place, Vec3(shape.lean, 1, 0) * shape.rings[ring].y - Up * 0.01f);
         for (int column = 0; column < around; column++) {
-            const Look look{Vec3(layer + 0.12f * Chance(uint32_t(ring * 17 + column))), made};
+            const Look look{Vec3(layer + 0.06f * Chance(uint32_t(ring * 17 + column))), made};
             const Vec3 a = at(column, ring), b = at(column + 1, ring), c = at(column + 1, ring + 1);
             const Vec3 d = at(column, ring + 1), outwards = (a + b + c + d) / 4.f - heart;
             prop.Face(look, {a, b, c}, outwards);
@@ -58,8 +58,8 @@ void Butte(Prop& prop) {
         13,
         0.17f};
     const RockShape needle{{{13, -6}, {5, 8}, {3.4f, 18}, {3.8f, 20}, {2.6f, 30}, {0, 31}}, 8, 0.2f};
-    AddRock(prop, butte, Scaled({1.15f, 1, 0.8f}), 6);
-    AddRock(prop, needle, At({23, 0, 3}), 7);
+    AddRock(prop, butte, Scaled({1.5f, 0.9f, 0.95f}), 6);
+    AddRock(prop, needle, At({29, 0, 3}), 7);
     prop.Obstacle({0, 0, 0}, {44, 10, 30});
 }
 

@@ -182,13 +182,13 @@ Mesh PalmTree(Detail detail) {
 }
 
 Mesh Bush(Detail detail) {
-    const Shades shades{Hex(0x4A5C34), Hex(0x74844E)};
+    const Shades shades{Hex(0x3C4C2E), Hex(0x72824E)};
     const bool near = detail == Detail::Near;
     Mesh mesh;
     Dice dice("bush");
     AddBough(mesh, {Up * 0.8f, Vec3(1.3f, 1, 1.3f) * (near ? 1 : 0.7f), near ? 30 : 10, near ? 0.72f : 1.05f},
              Up * -0.3f, shades, Greenery::Leaves, dice);
-    mesh.BakeLight(0.45f);
+    mesh.BakeLight(0.65f);
     // So few cards leave its middle empty.
     mesh.Add(CrossedCards(Greenery::Leaves, 2, {2.6f, 1.7f}, {shades.low * 0.5f, shades.low}));
     return mesh;

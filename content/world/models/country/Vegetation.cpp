@@ -21,13 +21,13 @@ struct ModelRow {
 
 // In the order of Model.
 const ModelRow Models[] = {
-    {LeafTree, 52, {Greenery::FarTree, {11.5f, 11}, Hex(0x6A7A50), 150}},
-    {FirTree, 52, {Greenery::FarFir, {8.4f, 15}, Hex(0x48603A), 150}},
-    {PalmTree, 60, {Greenery::FarPalm, {8, 12}, Hex(0x667040), 190}},
-    {PoplarTree, 48, {Greenery::FarBush, {4, 16}, Hex(0x5A6C44), 135}},
-    {UmbrellaTree, 48, {Greenery::FarUmbrella, {12, 9}, Hex(0x64744A), 160}},
-    {Bush, 32, {Greenery::FarBush, {3.7f, 2.3f}, Hex(0x76845A), 80}},
-    {LooseStone, 0, {.size = {1.4f, 0.6f}, .from = PlantKind::Never}},
+    {LeafTree, 62, {Greenery::FarTree, {11.5f, 11}, Hex(0x6A7A50), 170}},
+    {FirTree, 62, {Greenery::FarFir, {8.4f, 15}, Hex(0x48603A), 170}},
+    {PalmTree, 0, {Greenery::FarPalm, {8, 12}, Hex(0x667040), 190, true}},
+    {PoplarTree, 62, {Greenery::FarBush, {4, 16}, Hex(0x5A6C44), 150, true}},
+    {UmbrellaTree, 0, {Greenery::FarUmbrella, {12, 9}, Hex(0x64744A), 140, true}},
+    {Bush, 40, {Greenery::FarBush, {3.7f, 2.3f}, Hex(0x6E7C54), 95}},
+    {LooseStone, 0, {Greenery::FarBush, {1.4f, 0.6f}, Vec3(1), PlantKind::Never, true}},
 };
 
 PlantKind Kind(Model model, Vec2 stretch = Vec2(1), Vec3 tint = Vec3(1), Vec3 bark = Vec3(1)) {
@@ -54,7 +54,7 @@ PlantKind Tuft(Greenery tile, Vec2 size, uint32_t leaves, uint32_t blossoms, flo
     return {.card = {tile}, .stretch = size, .tint = Hex(leaves), .accent = Hex(blossoms), .seenTo = seenTo};
 }
 
-const Vec3 Sage(1.3f, 1.05f, 1.7f), Parched(1.75f, 1.1f, 1.5f), Drab(1.2f, 0.95f, 1.1f), Evergreen(0.6f, 0.72f, 0.62f);
+const Vec3 Sage(1.3f, 1.05f, 1.7f), Parched(1.75f, 1.1f, 1.5f), Drab(1.2f, 0.95f, 1.1f), Evergreen(0.62f, 0.68f, 0.66f);
 
 // In the order of Tree.
 std::vector<PlantKind> TreeLooks() {
@@ -66,7 +66,7 @@ std::vector<PlantKind> TreeLooks() {
             Kind(UmbrellaModel, {0.9f, 0.75f}, {1.2f, 1.05f, 0.85f}),
             Kind(BushModel),
             Kind(PoplarModel, {0.6f, 0.8f}, Evergreen * 0.8f),
-            Kind(BroadleafModel, {0.58f, 0.46f}, Sage * 0.9f),
+            Kind(BroadleafModel, {0.58f, 0.5f}, Sage * Vec3(1.1f, 1.25f, 1.1f)),
             Kind(UmbrellaModel, {1.1f, 1.45f}, Evergreen),
             Kind(BroadleafModel, {0.95f, 1.05f}, {2.5f, 0.85f, 0.4f}),
             Thorny(Parched),
@@ -74,7 +74,7 @@ std::vector<PlantKind> TreeLooks() {
 }
 
 Undergrowth Grass(float height, float pitch) {
-    return {{.stretch = {1.1f, height}, .tint = Vec3(1.15f), .seenTo = 48},
+    return {{.stretch = {1.1f, height}, .tint = Vec3(1.15f), .seenTo = 45},
             Habit::Grass,
             pitch,
             1,
@@ -116,7 +116,7 @@ Undergrowth Bushes(PlantKind kind, float pitch, float share) {
 
 // Where the mowers don't reach.
 Undergrowth VergeBushes(PlantKind kind, float share) {
-    return {SeenTo(160, kind), Habit::Wild, 4.2f, share, 23, {0.35f, 1}, {3.8f, 14}};
+    return {SeenTo(160, kind), Habit::Wild, 4.2f, share, 23, {0.45f, 1.1f}, {3.8f, 14}};
 }
 
 Undergrowth RoadHedge(float share) {
@@ -157,13 +157,13 @@ std::vector<Flora> Floras() {
     const Undergrowth grass = Grass(0.6f, 0.95f), tall = TallGrass(0x6E7C48, 0x948E62, 0.22f);
     return {
         {Grass(0.45f, 1.6f)},
-        {grass, tall, Flowers(White, 0.12f), Flowers(Poppy, 0.1f), VergeBushes(bush, 0.42f), Bushes(bush, 9, 0.25f),
+        {grass, tall, Flowers(White, 0.12f), Flowers(Poppy, 0.1f), VergeBushes(bush, 0.5f), Bushes(bush, 9, 0.25f),
          FieldHedge(), Stones(Grey, 13, 1.1f)},
         {grass, tall, Flowers(White, 0.16f), Flowers(Yellow, 0.1f), RoadHedge(0.6f), VergeBushes(bush, 0.2f),
          Bushes(bush, 10, 0.2f), FieldHedge()},
         {grass, TallGrass(0x748846, 0x8E7C56, 0.34f), Flowers(Yellow, 0.16f), Flowers(White, 0.1f),
          VergeBushes(Kind(BushModel, Vec2(1), Sage * 0.8f), 0.28f)},
-        {grass, tall, Flowers(Yellow, 0.16f), Flowers(White, 0.12f), Spikes(Blue, 0.03f), VergeBushes(bush, 0.42f),
+        {grass, tall, Flowers(Yellow, 0.16f), Flowers(White, 0.12f), Spikes(Blue, 0.03f), VergeBushes(bush, 0.5f),
          Bushes(bush, 8, 0.28f), FieldHedge(), Stones(Grey, 8, 1.7f)},
         {grass, TallGrass(0x7E8048, Straw, 0.2f), Spikes(Heather, 0.25f), VergeBushes(bush, 0.35f),
          Bushes(dark, 7, 0.35f), Stones(Grey, 7, 2.2f)},
@@ -175,7 +175,7 @@ std::vector<Flora> Floras() {
          Bushes(Thorny(Drab), 9, 0.3f), Stones(Rust, 10, 1.8f)},
         {Grass(0.7f, 1.15f), TallGrass(0x6E8840, White, 0.2f), Rosettes(0x54783C, 3.2f), Flowers(0xD8588A, 0.08f),
          VergeBushes(bush, 0.45f), Bushes(bush, 7, 0.35f), FieldHedge()},
-        {Tussocks(Straw, 3), Rosettes(0x76866A, 10), VergeBushes(Thorny(Drab), 0.36f), Bushes(Thorny(Drab), 7, 0.42f),
+        {Tussocks(Straw, 3), Rosettes(0x76866A, 10), VergeBushes(Thorny(Drab), 0.52f), Bushes(Thorny(Drab), 7, 0.42f),
          Bushes(Thorny(Parched), 10, 0.35f), Stones(Rust, 4.6f, 1.7f)},
         {Tussocks(0x948660, 4.2f), VergeBushes(Thorny(Parched), 0.2f), Bushes(Thorny(Sage), 11, 0.25f),
          Stones(Rust, 9, 1.1f)},
@@ -199,12 +199,13 @@ struct CropRow {
     uint32_t ground;
     PlantKind plant{};
     float pitch = 0;  // along its rows
+    Habit habit = Habit::Wild;
 };
 
 // In the order of Crop.
 const CropRow Crops[] = {
     {0x77624A},
-    {0x687848},
+    {0x687848, {}, 0, Habit::Grass},
     {0x9C8856, Tuft(Greenery::Ears, {3.4f, 1}, 0xAE9A64, 0, 70), 2.2f},
     {0x586C36, Tuft(Greenery::Maize, {3, 2.3f}, 0x72883E, 0xC2B070, 150), 2.4f},
     {0xA8A034, Tuft(Greenery::Spikes, {3, 1.2f}, 0x76863A, 0xDCC832, 90), 2},
@@ -213,7 +214,7 @@ const CropRow Crops[] = {
     {0x74668A, Tuft(Greenery::Spikes, {1.7f, 0.95f}, 0x62705A, 0x8468BE, 110), 1.1f},
     {0x727644, Tuft(Greenery::FarBush, {1.4f, 1.8f}, 0x748A42, 0, 150), 1.2f},
     {0x8E8C74, Tuft(Greenery::Flowers, {1.8f, 1.1f}, 0x5A5E38, 0xF0EEE6, 90), 1.2f},
-    {0x78824A},
+    {0x747A4C, {}, 0, Habit::Grass},
 };
 
 }  // namespace
@@ -226,7 +227,7 @@ void AddVegetation(engine::LandscapeModels& models) {
     models.plantKinds = TreeLooks();
     models.floras = Floras();
     for (const CropRow& row : Crops)
-        models.crops.push_back({.kind = row.plant, .pitch = row.pitch, .sizes = {0.92f, 1.1f}});
+        models.crops.push_back({.kind = row.plant, .habit = row.habit, .pitch = row.pitch, .sizes = {0.92f, 1.1f}});
 }
 
 Vec3 FieldColour(Crop crop) { return Hex(Crops[size_t(crop)].ground); }

@@ -42,7 +42,7 @@ constexpr Biome Biomes[] = {
     {"subtropical", 0.38f, 0.42f, 900, {0x68823C, 0x507036}, 0x928C4E, 0x8C8474, Wild::Subtropical, {Orchard, Pasture, Cotton, Maize},
      {0.42f, 0, 0, 0.27f, 0, 0, 0.07f, 0, 0, 0.24f}, {0xEDE4D0, 0xE3B994, 0xA9C6BE, 0xD98F72, 0xE2D096}, {0x8A5444, 0x9AA0A0}},
     {"highland", 0.35f, 0.20f, 470, {0x7E7848, 0x60683C}, 0x907A52, 0x84705C, Wild::Steppe, {Wheat, Pasture, Orchard, Maize},
-     {0.25f, 0.15f, 0, 0, 0.20f, 0.20f, 0.20f}, {0xD2BC98, 0xBF9C78, 0xE2D6BE, 0xA88468, 0xE8DFCE}, {0x8C5A44, 0x9C8C78}},
+     {0.22f, 0, 0, 0, 0.22f, 0.20f, 0.20f, 0, 0.16f}, {0xD2BC98, 0xBF9C78, 0xE2D6BE, 0xA88468, 0xE8DFCE}, {0x8C5A44, 0x9C8C78}},
     {"savanna", 0.15f, 0.14f, 900, {0x967E4A, 0x7C7442}, 0x9C6E48, 0x94705A, Wild::Savanna, {Wheat, Maize, Cotton, Bare},
      {0.03f, 0, 0, 0.06f, 0, 0.66f, 0.25f}, {0xDCC094, 0xC99C72, 0xE6D6B8, 0xB4866A, 0xE8DFCE}, {0xA8785A, 0xA89A84}},
 };

@@ -15,7 +15,7 @@ struct SpecialGround {
 constexpr SpecialGround SpecialGrounds[] = {
     {"Frozen", 0xD2DCEA, 0x8496A6, Wild::Snow},    {"Marble", 0x8E887A, 0xC2C0B8, Wild::Scree},
     {"CoalMine", 0x544E46, 0x3A3838, Wild::Scree}, {"Mine", 0x96603E, 0x8A4A2E, Wild::Scree},
-    {"Volcano", 0x33302F, 0x3A302C, Wild::Scree},  {"Mountain", 0x6E7450, 0x74716C, Wild::Scree}};
+    {"Volcano", 0x33302F, 0x3A302C, Wild::Scree},  {"Mountain", 0x66665A, 0x74716C, Wild::Scree}};
 
 // One point of the ground, painted layer by layer.
 class Painter {

@@ -95,10 +95,15 @@ float VolcanoCone(const Country& country, Vec2 point) {
 
 float Ridges(Vec2 point, int octaves) { return 1 - 3.2f * std::abs(Hills(point, octaves)); }
 
-float FromCrater(const Country& country, Vec2 point) {
+std::optional<Vec2> CraterOf(const Country& country) {
     for (const Town& road : country.SpecialRoads())
-        if (road.place->id == "Volcano") return distance(point, OnMap(road.middle) + CraterFromRoad);
-    return FarAway;
+        if (road.place->id == "Volcano") return OnMap(road.middle) + CraterFromRoad;
+    return std::nullopt;
+}
+
+float FromCrater(const Country& country, Vec2 point) {
+    const std::optional<Vec2> crater = CraterOf(country);
+    return crater ? distance(point, *crater) : FarAway;
 }
 
 float FreeHeight(const Country& country, Vec2 point, float clear) {

@@ -4,7 +4,7 @@ namespace content::world {
 namespace {
 
 using enum SightKind::Layout;
-constexpr uint32_t Loud = SightKind::Loud, Walls = SightKind::LocalWalls, Rock = SightKind::LocalRock;
+constexpr uint32_t Loud = SightKind::Loud, Walls = SightKind::LocalWalls;
 constexpr uint32_t Brown = 0x6E4428, Fleece = 0xC2BAA4, Tawny = 0xAC8450, Sandstone = 0xB89664, Granite = 0xA09888;
 
 constexpr std::string_view Tilled = "mixed_forest green_farmland polder farmland birch_forest alpine steppe prairie";
@@ -48,7 +48,7 @@ constexpr SightKind Kinds[] = {
     {"pylon temple",  "Egypt",                                                2.5f, {18, 45},   {23, 20}, Sandstone, Alone, 1, 3},
     {"royal tombs",   "Egypt Sudan",                                          0.9f, {50, 160},  {75, 40}, Sandstone, Alone, 1, 14},
     {"stone circle",  "England",                                              0.4f, {14, 30},   {12, 12}, Loud,      Alone, 1, 1},
-    {"butte",         "desert_rock",                                          2,    {35, 160},  {34, 26}, Rock,      Alone, 1, 6},
+    {"butte",         "desert_rock",                                          2,    {35, 160},  {44, 28}, 0xB8764C,     Alone, 1, 6},
     {"rock chimneys", "dry_steppe",                                           2,    {14, 40},   {11, 7},  0xBCA078,  Flock, 3, 2},
     {"balloon",       "dry_steppe",                                           0.5f, {50, 160},  {9, 9},   Loud,      Aloft, 3},
     {"balloon",       "alpine",                                               0.3f, {50, 160},  {9, 9},   Loud,      Aloft},

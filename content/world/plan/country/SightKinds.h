@@ -18,7 +18,7 @@ struct SightKind {
         Afloat,   // on the nearest water
         Aloft,
     };
-    static constexpr uint32_t Loud = 0, LocalWalls = 1, LocalRock = 2;  // in place of a colour
+    static constexpr uint32_t Loud = 0, LocalWalls = 1;  // in place of a colour
 
     std::string_view model;
     /// Biomes, special roads, countries or "coast"; words between blanks. None: all but special roads.

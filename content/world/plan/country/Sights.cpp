@@ -116,7 +116,15 @@ private:
         PutHouse(*dice.Pick(HouseKitsFor(architecture, HouseUse::Barn)), {away + 12, 8}, Hex(barn));
         Put(store, PlotAt({away + 18, 34}, store.half));
         Put({.model = "tractor"}, PlotAt({away + 2, 2}, {1.5f, 2.5f}));
+        if (dice.Chance(0.3f)) PutPen(PlotAt({away + 6, -42}, {9, 13}));
         KeepInView(away, 26);
+    }
+
+    // Its cow walks about, so it is an object and no part of the landscape.
+    void PutPen(const Plot& plot) {
+        if (!IsRoomFor(plot, 0.2f)) return;
+        cell.Occupy(plot);
+        cell.animalPens.push_back({AtHeight(plot.middle, GroundHeight(cell, plot.middle)), plot.Yaw()});
     }
 
     bool PutHouse(const HouseKit& kit, Vec2 at, Vec3 walls) {
@@ -181,7 +189,6 @@ private:
     void Add(const SightKind& kind, Vec3 position, float yaw) {
         const uint32_t colour = kind.colour == SightKind::Loud         ? dice.Pick(LoudColours)
                                 : kind.colour == SightKind::LocalWalls ? biome.walls[0]
-                                : kind.colour == SightKind::LocalRock  ? biome.rock
                                                                        : kind.colour;
         cell.things.push_back({std::string(kind.model), position, yaw, Hex(colour), Hex(dice.Pick(biome.roofs))});
     }

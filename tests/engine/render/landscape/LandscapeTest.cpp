@@ -107,7 +107,7 @@ LandscapeModels OneTriangleModels() {
     MeshData triangle;
     triangle.vertices = {{{0, 0, 0}}, {{0, 5, 0}}, {{5, 0, 0}}};
     triangle.AddTriangles(std::array<uint32_t, 3>{0, 1, 2});
-    return {{{0, {triangle, triangle, triangle}, {}}}, {triangle}, {{}}, {Flora()}, {}};
+    return {{{0, {triangle, triangle, triangle}, {}}}, {triangle}, {{}}, {Flora()}, {{}}};
 }
 
 TEST(Landscape, NeverShowsAHoleOrAnythingTwiceWhileTilesArriveAndShowsSmallThingsOnlyNearBy) {
