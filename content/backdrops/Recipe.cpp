@@ -53,7 +53,7 @@ constexpr Location north{"1.1", {900, 3150}, 260}, canyon{"4.7", {-4950, -850}, 
 constexpr Photograph photographs[] = {
     {"loading_sunny_day", alps, "Sunny", moods::Morning, flagship, "trailer_electronics_011"},
     {"loading_sunset", meadows, "Sunny", moods::Sunset, flagship, "trailer_clothes_009"},
-    {"loading_night", woods, "Sunny", moods::Night, flagship, "trailer_milk_010"},
+    {"loading_night", alps, "Sunny", moods::Night, flagship, "trailer_milk_010"},
     {"loading_rainy_day", woods, "Rainy", moods::Rain, "truck_hyundai_pavise_004", "trailer_milk_010"},
     {"loading_rainy_night", meadows, "Rainy", RainyNight, "truck_hyundai_trago_003", "trailer_meat_004"},
     {"loading_snowy_day", north, "Snowy", moods::Snow, flagship, "trailer_coal_001"},

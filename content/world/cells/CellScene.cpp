@@ -6,9 +6,9 @@
 #include "content/world/plan/country/Ground.h"
 #include "content/world/plan/country/Landforms.h"
 #include "content/world/plan/lots/Points.h"
-#include "engine/render/effects/ParticleSystem.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/render/Material.h"
+#include "engine/render/effects/ParticleSystem.h"
 
 namespace content::world {
 namespace {

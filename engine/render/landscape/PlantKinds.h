@@ -12,9 +12,9 @@ struct PlantKind {
 
     struct Card {
         Greenery tile = Greenery::Grass;
-        Vec2 size{1};    // of the model, before it is stretched
-        Vec3 colour{1};  // of the model, before it is tinted
-        float from = 0;  // metres
+        Vec2 size{1};                  // of the model, before it is stretched
+        Vec3 colour{1};                // of the model, before it is tinted
+        float from = 0;                // metres
         int32_t throwsShadow = false;  // in place of the model: all such shadows are one draw
     };
 

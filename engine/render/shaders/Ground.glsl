@@ -108,6 +108,11 @@ void Land(inout Ground ground) {
     vec3 blades = vec3(uToSun.x, 0, uToSun.z) * 0.2 * Ramp(0.5, 0.15, uToSun.y);  // they stand up into a low sun
     float mottle = 0.34 * (mid.r - 0.5) * Ramp(420.0, 60.0, far) + 0.34 * (fine.r - 0.5);
     ground.color *= 0.76 + 0.42 * wide.r + (0.55 + 0.45 * green) * (mottle + grain * vec3(0.95, 0.8, 0.6));
+#ifdef NEAR_GROUND
+    // The wind ripples bright sand.
+    float ripple = dot(vWorld.xz, vec2(1.1, 0.8)) + 2.5 * mid.g, sand = Ramp(0.34, 0.42, vColor.r) * Ramp(0.2, 0.17, vColor.b);
+    ground.color *= 1.0 + sand * (abs(fract(ripple) - 0.5) - 0.25) * 0.75 * wide.b * Ramp(0.4, 0.1, fwidth(ripple));
+#endif
     ground.mirroring = 0.06;
     ground.normal = normalize(ground.normal + green * blades);
     // Lava shows through the cracks of its crust.

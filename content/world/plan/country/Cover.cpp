@@ -95,6 +95,8 @@ private:
     void PaintRock() {
         const float scree = Smooth(10, 130, height - TreeLineAt(country, point) + 200 * (0.85f - level));
         Lay(Hex(biome.rock) * 1.1f, scree, Wild::Scree);
+        if (biome.HasDunes())  // coarser, redder sand gathers on their steep sides
+            cover.colour = mix(cover.colour, Hex(biome.rock), 0.8f * (1 - Smooth(0.85f, 0.975f, level)));
         const float steepest = biome.HasDunes() ? 0.72f : biome.IsDesert() ? 0.84f : biome.IsDry() ? 0.78f : 0.7f;
         Lay(Hex(biome.rock), 1 - Smooth(steepest - 0.06f, steepest + 0.06f, level + 0.1f * patches), Wild::Scree);
     }

@@ -84,7 +84,7 @@ Growth GrowthAt(const Cell& cell, const Biome& biome, Vec2 point, float toRoad) 
     if (FromCrater(cell.country, point) < 750) return {0};
     if (cell.country.NearSpecialRoad(point) > 0.9f) return {woods < 0 || biome.IsDry() ? 0.004f : 0.25f};
     if (toRoad < 80 && cell.country.ShoreAt(point).away < 70) return {0.01f};  // one sees the river from its bridge
-    if (cell.NearestLot(point, 16)) return {biome.IsDesert() ? 0.3f : 0.7f};  // a green frame round each yard
+    if (cell.NearestLot(point, 16)) return {biome.IsDesert() ? 0.3f : 0.7f};   // a green frame round each yard
     if (inTown > 0.02f) return GrowthInTown(biome, inTown, toRoad);
     if (biome.IsDesert())
         return {woods > 0 ? 0.05f + 0.7f * cell.country.Watered(point) : 0.003f + 0.08f * cell.country.Watered(point)};
@@ -106,7 +106,7 @@ void GrowAt(const Cell& cell, const RoadDistance& roads, int column, int row, st
     const float toRoad = fromRoad < 200 ? ToRoad(cell, point) : RoadNet::Sight;
     const Growth growth = GrowthAt(cell, biome, point, toRoad);
     // Near the road woods thin out, or one would drive between two walls and never see the country.
-    const float thinned = growth.chance > 0.8f ? Smooth(3, 17, toRoad) : 1;
+    const float thinned = growth.chance > 0.8f ? Smooth(3, biome.woods > 0.55f ? 7 : 17, toRoad) : 1;
     if (!dice.Chance(growth.chance * thinned) || !IsClear(cell, point, 5)) return;
     const Vec3 foot = AtHeight(point, GroundHeight(cell, point));
     const float belowTreeLine = TreeLineAt(cell.country, point) - foot.y;
