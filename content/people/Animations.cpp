@@ -54,6 +54,8 @@ std::vector<ClipRow> Clips() {
             {"thumb-up", RestSeconds, true, ThumbUp},
             {"hitch-hike", RestSeconds, true, HitchHike},
             {"talk", RestSeconds, true, Talk},
+            {"present", RestSeconds, true, Present},
+            {"greet", RestSeconds, true, Wave},
             {"wave", WaveSeconds, false, Wave},
             {"ride", RestSeconds, true, Ride},
             {"drive", RestSeconds, true, [](float seconds) { return Drive(0, seconds); }},
@@ -131,8 +133,7 @@ AnimatorStates Worker() {
 
 AnimatorStates Guide() {
     AnimatorStates::Layer layer =
-        StatesNamed({"idle", "shift", "look-round", "watch", "hand-on-hip", "wave", "thumb-up", "talk"});
-    layer.states.push_back({"talk-calmly", {{ClipKey("talk"), {0, 0}}}, "", "", 0.7f});
+        StatesNamed({"idle", "shift", "look-round", "watch", "hand-on-hip", "greet", "thumb-up", "talk", "present"});
     for (size_t status = 0; status < layer.states.size(); status++)
         layer.transitions.push_back({"", layer.states[status].name, {{"status", Test::Equal, float(status)}}, 0.5f});
     return {{{"status"}}, {layer}};

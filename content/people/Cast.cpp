@@ -103,6 +103,13 @@ constexpr Person Guides[] = {
             .hatColor = 0x23494F}},
 };
 
+constexpr Person DeskOfficer{
+    .body{.height = 1.82f, .build = 0.5f, .belly = 0.3f, .age = 0.55f},
+    .colors{0xAB7B5C, 0x17110F, 0x3A2418}, .hair = Hair::Buzz, .beard = Beard::Moustache,
+    .face{.wide = 0.4f, .jaw = 0.7f, .nose = 0.3f, .brow = 0.7f, .smile = 0.25f},
+    .wears{.color = 0x1C2A48, .second = 0x4F7CC0, .shirt = 0xB8CCE4, .trousers = 0x1A2238, .shoes = 0x17181A,
+           .hat = Hat::Cap, .hatColor = 0x1C2A48}};
+
 // From light to dark.
 constexpr Colouring Kins[] = {
     {0xF3C9AE, 0xA0431F, 0x4E8A7C}, {0xF1C3A5, 0xC9A063, 0x5C94BC}, {0xEDB797, 0x6B3A20, 0x5E8A66},
@@ -168,6 +175,7 @@ Outfit DrawOutfit(Hair hair, Dice& dice) {
 std::span<const Person> Characters() { return Playable; }
 const Person& Manager() { return Guides[0]; }
 const Person& Mechanic() { return Guides[1]; }
+const Person& Officer() { return DeskOfficer; }
 
 Person Stranger(uint32_t seed, bool woman, float years, int kin) {
     Dice dice(seed);

@@ -10,6 +10,7 @@ namespace content::people {
 std::span<const Person> Characters();  // those that players choose from
 const Person& Manager();
 const Person& Mechanic();
+const Person& Officer();
 
 // Anybody, and always the same one for the same seed. `kin` chooses skin, hair and eyes, which belong together.
 Person Stranger(uint32_t seed, bool woman, float years, int kin);

@@ -51,6 +51,7 @@ void BakeFigures(Baking& baking) {
     for (const Person* guide : {&Manager(), &Mechanic()})
         roles.push_back({std::string(guide->id), *guide, GuideStates, Detail::Portrait});
     for (const Person& person : Characters()) roles.push_back({FigureKey(person.id), person, OnFootStates});
+    roles.push_back({FigureKey(OfficerId), Officer(), OnFootStates});
     for (int id = 1; id <= HitchHikerCount; id++)
         roles.push_back({FigureKey(Concat("hitchhiker_", id)), HitchHiker(id), RoadsideStates});
     for (int number = 1; number <= RoadWorkerCount; number++)

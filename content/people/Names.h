@@ -24,6 +24,7 @@ inline std::string StandingHitchHiker(int personID) { return "hitchhiker_standin
 inline std::string SittingHitchHiker(int personID) { return "hitchhiker_sitting_" + std::to_string(personID); }
 inline constexpr int RoadWorkerCount = 2;
 inline std::string RoadWorkerKey(int number) { return "road_worker_" + std::to_string(number); }
+inline constexpr const char* OfficerId = "police_officer";
 inline std::string FigureKey(std::string_view id) { return "people/" + std::string(id); }
 inline std::string ClipKey(std::string_view name) { return "people/clips/" + std::string(name); }
 

@@ -1,7 +1,6 @@
 // Sheets of the small pictures.
 #include "content/catalogue/items/ItemRows.h"
 #include "content/fleet/Rows.h"
-#include "engine/animation/Animator.h"
 #include "engine/render/effects/WorldSprites.h"
 #include "game/records/Enumerations.h"
 #include "samples/looks/Vehicles.h"
@@ -84,20 +83,6 @@ Routine TrailerStage(LookStage& stage) {
     co_return;
 }
 LOOK_VIEW("trailer-stage", TrailerStage);
-
-Routine Extras(LookStage& stage) {
-    stage.sky.Hold(moods::Noon());
-    stage.Put("MenuYard").Find("Garage")->SetActive(false);
-    stage.Put("PoliceDepartmentInterior", {0, 0.02f, 4});
-    for (int cow = 0; cow < 3; cow++) {
-        Animator& animator = *stage.Put("Animals/Cow", {float(cow) * 2.8f - 2.8f, 0, 10}, 60).Get<Animator>();
-        animator.SetInt("idleId", cow % 2);
-        animator.SetBool("walking", cow == 2);
-    }
-    stage.Aim({-1, 2.2f, 17}, {0, 1.1f, 8}, 40);
-    co_await Seconds(1);
-}
-LOOK_VIEW("extras", Extras);
 
 }  // namespace
 }  // namespace samples

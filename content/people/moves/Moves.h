@@ -37,6 +37,7 @@ Posture HandOnHip(float seconds);
 Posture ThumbUp(float seconds);
 Posture HitchHike(float seconds);
 Posture Talk(float seconds);
+Posture Present(float seconds);
 Posture Ride(float seconds);
 // `steer` is positive to the right.
 Posture Drive(float steer, float seconds);

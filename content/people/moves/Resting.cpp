@@ -139,6 +139,18 @@ Posture Talk(float seconds) {
     return pose;
 }
 
+// The eyes go to the thing first, the open hand follows, and then the eyes come back to the listener.
+Posture Present(float seconds) {
+    Posture pose = Stand(Lerp(0.45f, -0.5f, Meanwhile(seconds - 0.2f)), seconds), showing = pose;
+    const vec3 wrist = pose.InFigure(UpperArm).position + vec3(0.27f, 0.015f * Swing(4, seconds) - 0.2f, 0.27f);
+    showing.PlaceHand(Right, wrist, HandAxes({0.75f, 0.12f, 0.65f}, {0.5f, 0.6f, -0.62f}), {0.4f, -1, -0.4f});
+    showing.Grip(Right, 0.1f, 0.03f, 0);
+    pose.BlendArm(Right, showing, Meanwhile(seconds - 0.3f));
+    const float glance = Smooth(0.2f, 0.9f, seconds) * Smooth(3, 2.3f, seconds);
+    pose.LookAt({1.6f, 1.3f, 1.2f}, 0.35f * glance, 0.7f * glance);
+    return pose;
+}
+
 Posture Wave(float seconds) {
     const float up = Smooth(0, 0.4f, seconds) * Smooth(2.5f, 1.95f, seconds), turn = seconds * 9.5f;
     Posture pose = Idle(seconds), waving = pose;

@@ -221,16 +221,58 @@ Model RoadWorks() {
     return works;
 }
 
+Prop PenFence() {
+    const Look weathered{Hex(0x8A765A), Made::Matt};
+    const Vec3 corners[] = {{1.5f, 0, 6}, {8, 0, 6}, {8, 0, -6}, {-8, 0, -6}, {-8, 0, 6}, {-1.5f, 0, 6}};
+    Prop fence;
+    Dice dice("pen");
+    for (size_t i = 0; i + 1 < std::size(corners); i++) {
+        const Vec3 span = corners[i + 1] - corners[i];
+        const int bays = int(glm::length(span) / 2);
+        const Vec3 bay = span / float(bays);
+        for (int post = 0; post < bays; post++) {
+            const Vec3 foot = corners[i] + bay * float(post);
+            fence.Column(Wood, foot, {{0.08f, -0.2f}, {0.07f, dice.Between(1.2f, 1.35f)}, {0, 1.36f}}, 6);
+            for (float y : {0.4f, 0.75f, 1.1f})
+                fence.mesh.Tube(weathered, {foot + Up * (y + dice.Between(-0.03f, 0.03f)), foot + bay + Up * y}, 0.04f, 5);
+        }
+        fence.Obstacle(corners[i] + span / 2.f, glm::abs(span) + Vec3(0.15f, 1.2f, 0.15f));
+    }
+    for (float x : {-1.5f, 1.5f}) fence.Block(Wood, {x, 0, 6}, {0.2f, 1.5f, 0.2f}, 0.02f);
+
+    // The gate stands open.
+    const Vec3 hinge(-1.6f, 0, 6.1f), latch(-3.4f, 0, 8.3f);
+    for (float y : Steps(0.25f, 1.15f, 3)) fence.mesh.Tube(Galvanised, {hinge + Up * y, latch + Up * y}, 0.022f, 5);
+    fence.mesh.Tube(Galvanised, {hinge + Up * 1.15f, latch + Up * 0.25f, latch + Up * 1.15f}, 0.022f, 5);
+    return fence;
+}
+
+// A lean-to over the hay, and a trough, all behind the line on which the animals rest.
+Prop PenFurniture() {
+    const Look hay{Hex(0xB89C54), Made::Matt}, boards{Hex(0x7A3A28), Made::Matt};
+    Prop things;
+    for (float x : Steps(-7.4f, -2.6f, 16)) things.Block(boards, {x, 0, -5.8f}, {0.28f, 2.2f, 0.04f});
+    for (float x : {-7.5f, -2.5f}) {
+        things.Block(Wood, {x, 0, -5.7f}, {0.14f, 2.25f, 0.14f});
+        things.Block(Wood, {x, 0, -4}, {0.14f, 2.6f, 0.14f});
+    }
+    things.mesh.Sheet(Galvanised, {{-6.1f, 2.18f}, {-3.5f, 2.74f}}, -7.9f, -2.1f, 0.06f);
+    for (int bale = 0; bale < 7; bale++) {
+        const float layer = float(bale / 4);
+        things.Block(hay, {-6.7f + 1.08f * float(bale % 4) + 0.5f * layer, 0.48f * layer, -5.2f}, {1.02f, 0.48f, 0.7f}, 0.07f);
+    }
+    things.Obstacle({-5, 0, -5.2f}, {4.4f, 1, 1});
+
+    things.Wall(Cement, {4, 0, -5.2f}, {2.6f, 0.5f, 0.75f}, 0.04f);
+    things.Block({Hex(0x3E5A60), Made::Window}, {4, 0.1f, -5.2f}, {2.4f, 0.405f, 0.55f});
+    things.mesh.Tube(Galvanised, {{4, 0, -5.7f}, {4, 0.95f, -5.7f}, {4, 1, -5.45f}, {4, 0.85f, -5.35f}}, 0.025f, 6);
+    return things;
+}
+
 Model AnimalPen() {
     Model pen = NewTemplate("AnimalPen");
-    Prop fence;
-    const Vec3 corners[] = {{1.5f, 0, 6}, {8, 0, 6}, {8, 0, -6}, {-8, 0, -6}, {-8, 0, 6}, {-1.5f, 0, 6}};
-    for (size_t i = 0; i + 1 < std::size(corners); i++) {
-        for (float y : {0.5f, 1.05f}) fence.Beam(Wood, corners[i] + Up * y, corners[i + 1] + Up * y, 0.09f);
-        for (float part : Steps(0, 1, 4))
-            fence.Block(Wood, mix(corners[i], corners[i + 1], part), {0.14f, 1.25f, 0.14f});
-    }
-    AddProp(pen, "Fence", fence);
+    AddProp(pen, "Fence", PenFence());
+    AddProp(pen, "Furniture", PenFurniture());
     pen.Add("Animal");
     pen.Add("OriginOne", Vec3(-6, 0, -3));
     pen.Add("OriginTwo", Vec3(6, 0, -3));
