@@ -30,7 +30,8 @@ void AddFloorAndCeiling(Mesh& mesh) {
     }
     mesh.Box(Matt(0xE4E4DE), {0, Room.y, 0}, {Room.x, 0.1f, Room.z}, 0);
     for (const float x : {-2.6f, 0.f, 2.6f}) {
-        for (const float z : {-2.f, 0.f, 2.f}) mesh.Box(Shining(0xFFF3DC), {x, Room.y - 0.06f, z}, {1.1f, 0.03f, 0.5f}, 0);
+        for (const float z : {-2.f, 0.f, 2.f})
+            mesh.Box(Shining(0xFFF3DC), {x, Room.y - 0.06f, z}, {1.1f, 0.03f, 0.5f}, 0);
     }
 }
 
@@ -53,13 +54,15 @@ void AddWalls(Model& office) {
 
 void AddCrest(Mesh& mesh, const Surface& on, vec2 middle, float size) {
     const auto shield = [&](float scale) {
-        Line2 outline{{0, -1}, {0.6f, -0.6f}, {0.8f, 0}, {0.8f, 0.8f}, {0, 1}, {-0.8f, 0.8f}, {-0.8f, 0}, {-0.6f, -0.6f}};
+        Line2 outline{{0, -1}, {0.6f, -0.6f}, {0.8f, 0},  {0.8f, 0.8f},
+                      {0, 1},  {-0.8f, 0.8f}, {-0.8f, 0}, {-0.6f, -0.6f}};
         for (vec2& point : outline) point = middle + point * size * scale;
         return outline;
     };
     Line2 star;
-    for (int i = 0; i < 12; ++i)
-        star.push_back(middle + vec2(std::sin(Pi * float(-i) / 6), std::cos(Pi * float(i) / 6)) * size * (i % 2 ? 0.26f : 0.52f));
+    for (int i = 0; i < 10; ++i)
+        star.push_back(middle + vec2(std::sin(Pi * float(-i) / 5), std::cos(Pi * float(i) / 5)) * size *
+                                    (i % 2 ? 0.26f : 0.52f));
     mesh.Panel(Gold, on, shield(1), 0.02f);
     mesh.Panel(Blue, on, shield(0.87f), 0.03f);
     mesh.Panel(Gold, on, star, 0.04f, 0.004f);
@@ -154,7 +157,8 @@ void AddWaitingCorner(Model& office) {
         Line2 line;
         for (const float along : Steps(-1, 1, 12)) {
             const float aside = 0.4f * float(road - 2) + 0.35f * Noise({along * 1.5f, float(road) * 3});
-            line.push_back(vec2(1.3f, 1.95f) + (road % 2 ? vec2(aside, along) : vec2(along, aside)) * vec2(0.98f, 0.48f));
+            line.push_back(vec2(1.3f, 1.95f) +
+                           (road % 2 ? vec2(aside, along) : vec2(along, aside)) * vec2(0.98f, 0.48f));
         }
         mesh.Seam(map, line, road == 2 ? 0.06f : 0.025f, Hex(road == 2 ? 0x5A94C4 : 0xC8602A));
         mesh.Panel(Plastic(0xC01818), map, Circle(line[size_t(2 + 2 * road)], 0.025f, 8), 0.02f);
@@ -172,7 +176,8 @@ void AddNoticeCorner(Mesh& mesh) {
         mesh.Text(Matt(0xA81C18), i == 2 ? "MISSING" : "WANTED", sheet, middle + vec2(0, 0.22f), 0.058f);
         mesh.Panel(Grey, sheet, Rect(middle + vec2(0, 0.06f), {0.13f, 0.17f}, 0.06f), 0.006f, 0);
         mesh.Panel(Grey, sheet, Rect(middle - vec2(0, 0.08f), {0.26f, 0.1f}, 0.04f), 0.006f, 0);
-        for (const float v : {-0.19f, -0.24f}) mesh.Seam(Lift(sheet, 0.004f), {middle + vec2(-0.16f, v), middle + vec2(0.16f, v)});
+        for (const float v : {-0.19f, -0.24f})
+            mesh.Seam(Lift(sheet, 0.004f), {middle + vec2(-0.16f, v), middle + vec2(0.16f, v)});
     }
     mesh.Box(White, {4.05f, 0.5f, -0.9f}, {0.34f, 1, 0.34f}, 0.03f);
     mesh.Box(Grey, {3.88f, 0.76f, -0.9f}, {0.02f, 0.22f, 0.22f}, 0);
@@ -188,16 +193,17 @@ void BakePoliceOffice(Baking& baking) {
     office.mesh.BakeLight(0.6f, false);
     office.collider = Bounds{Room * vec3(-0.5f, 0, -0.5f), Room * vec3(0.5f, 1, 0.5f)};
     office.trigger = true;
-    office.Add("Light", vec3(0, 2.8f, 0.2f)).lamp = {Hex(0xFFF3DC), 3, 9};
+    office.Add("Light", vec3(0, 2.4f, 0.9f)).lamp = {Hex(0xFFF3DC), 4.5f, 11};
     office.Add("canvas", At({0, 1.9f, -3.25f}, 180)).Hidden();
 
     TemplateObject root = Describe(baking, office.name, office);
-    root.AddChild("Officer", {0.3f, 0.01f, -1.95f}).basedOn = people::FigureKey(people::OfficerId);
+    root.AddChild("Officer", {0.85f, 0.01f, -1.95f}).basedOn = people::FigureKey(people::OfficerId);
     baking.Add(office.name, Template(root));
 }
 
 RECIPE({.pack = "police-office",
-        .sources = WithKitSources({"content/extras/PoliceOffice.cpp", "content/fleet/Palette.h", "content/people/Names.h"}),
+        .sources = WithKitSources({"content/extras/PoliceOffice.cpp", "content/fleet/Palette.h",
+                                   "content/people/Names.h"}),
         .bake = BakePoliceOffice});
 
 }  // namespace

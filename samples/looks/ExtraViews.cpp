@@ -23,7 +23,7 @@ LOOK_VIEW("cows", Cows);
 Routine PoliceOffice(LookStage& stage) {
     stage.sky.Hold(moods::Noon());
     stage.Put("PoliceDepartmentInterior");
-    stage.Aim({0.3f, 1.7f, 4.9f}, {0, 1.45f, -3}, 52);
+    stage.Aim({0.2f, 1.6f, 6.2f}, {0, 1.55f, -3}, 58);
     co_await Seconds(1);
 }
 LOOK_VIEW("police-office", PoliceOffice);

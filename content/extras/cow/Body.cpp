@@ -8,7 +8,7 @@ namespace {
 
 using namespace people;
 
-const Look White{Hex(0xDAD3C2), Made::Rubber}, Brown{Hex(0x6A3A1E), Made::Rubber}, Pink{Hex(0xCC9484), Made::Skin};
+const Look White{Hex(0xDAD3C2), Made::Rubber}, Brown{Hex(0x5C3822), Made::Rubber}, Pink{Hex(0xCC9484), Made::Skin};
 const Look Black{Hex(0x24201C), Made::Plastic}, Horn{Hex(0xCDBB98), Made::Plastic}, Eye{Hex(0x140E0A), Made::Window};
 const Look Brass{Hex(0xB8923A), Made::Metal}, Strap{Hex(0x2E2018), Made::Plastic}, EarTag{Hex(0xE8C020), Made::Plastic};
 
@@ -73,7 +73,8 @@ float Udder(vec3 p) {
 }
 
 float WholeTail(vec3 p) {
-    const float rope = std::min(Limb(p, TailRoot, TailMiddle, 0.04f, 0.024f), Limb(p, TailMiddle, Tassel, 0.024f, 0.02f));
+    const float rope =
+        std::min(Limb(p, TailRoot, TailMiddle, 0.04f, 0.024f), Limb(p, TailMiddle, Tassel, 0.024f, 0.02f));
     return Melt(rope, Egg(p, Tassel, {0.045f, 0.13f, 0.045f}), 0.03f);
 }
 
@@ -87,8 +88,9 @@ float Whole(vec3 p) {
 
 // Rounded patches that keep off belly and legs, and leave a blaze down the face.
 float Patches(vec3 p) {
-    constexpr vec4 patches[] = {{0.2f, 1.2f, 0.05f, 0.36f},   {-0.3f, 1.12f, -0.12f, 0.34f}, {0.15f, 1.2f, -0.74f, 0.31f},
-                                {-0.2f, 1.22f, -0.8f, 0.24f}, {-0.25f, 1.0f, 0.55f, 0.22f},  {0.38f, 0.86f, -0.26f, 0.15f}};
+    constexpr vec4 patches[] = {{0.2f, 1.2f, 0.05f, 0.36f},   {-0.3f, 1.12f, -0.12f, 0.34f},
+                                {0.15f, 1.2f, -0.74f, 0.31f}, {-0.2f, 1.22f, -0.8f, 0.24f},
+                                {-0.25f, 1.0f, 0.55f, 0.22f}, {0.38f, 0.86f, -0.26f, 0.15f}};
     float d = Limb(p, {0, 1.26f, 0.86f}, Poll, 0.3f, 0.36f);
     for (const vec4& patch : patches) d = Melt(d, Ball(p, patch, patch.w), 0.06f);
     d += 0.055f * Noise(vec2(p.z + p.x, p.y - p.x) * 6.f);

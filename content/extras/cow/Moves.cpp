@@ -15,7 +15,7 @@ void PutHoof(int number, vec3 fromRest, std::span<JointPose> joints) {
     const Leg leg = LegNumber(number);
     const vec3 hoof = (joints[Trunk].Inverse() * JointPose{leg.hoof + fromRest}).position;
     const float thigh = glm::distance(leg.top, leg.middle), shank = glm::distance(leg.middle, leg.hoof);
-    const vec3 slid = leg.top + vec3(0, 0, 0.25f * fromRest.z);
+    const vec3 slid = hoof + leg.top - leg.hoof - vec3(0, fromRest.y, 0.75f * fromRest.z);
     const float span = std::min(glm::distance(slid, hoof), 0.9999f * (thigh + shank));
     const vec3 down = Normalise(hoof - slid), top = hoof - down * span;
 
@@ -66,7 +66,7 @@ void Graze(float played, std::span<JointPose> joints) {
 }
 
 void Walk(float played, std::span<JointPose> joints) {
-    constexpr float OnGround = 0.62f, Lift = 0.1f;       // share of a stride, metres
+    constexpr float OnGround = 0.62f, Lift = 0.1f;        // share of a stride, metres
     constexpr float landsAt[] = {0.25f, 0.75f, 0, 0.5f};  // each hind hoof drives on the fore hoof of its side
     joints[Trunk].position.y = -0.02f + 0.012f * Wave(played * 2);
     joints[Neck].rotation = Euler(12 + 4 * Wave(played * 2 + 0.3f), 3 * Wave(played), 0);

@@ -234,7 +234,8 @@ Prop PenFence() {
             const Vec3 foot = corners[i] + bay * float(post);
             fence.Column(Wood, foot, {{0.08f, -0.2f}, {0.07f, dice.Between(1.2f, 1.35f)}, {0, 1.36f}}, 6);
             for (float y : {0.4f, 0.75f, 1.1f})
-                fence.mesh.Tube(weathered, {foot + Up * (y + dice.Between(-0.03f, 0.03f)), foot + bay + Up * y}, 0.04f, 5);
+                fence.mesh.Tube(weathered, {foot + Up * (y + dice.Between(-0.03f, 0.03f)), foot + bay + Up * y}, 0.04f,
+                                5);
         }
         fence.Obstacle(corners[i] + span / 2.f, glm::abs(span) + Vec3(0.15f, 1.2f, 0.15f));
     }
@@ -249,7 +250,7 @@ Prop PenFence() {
 
 // A lean-to over the hay, and a trough, all behind the line on which the animals rest.
 Prop PenFurniture() {
-    const Look hay{Hex(0xB89C54), Made::Matt}, boards{Hex(0x7A3A28), Made::Matt};
+    const Look hay{Hex(0x9C8850), Made::Matt}, boards{Hex(0x7A3A28), Made::Matt};
     Prop things;
     for (float x : Steps(-7.4f, -2.6f, 16)) things.Block(boards, {x, 0, -5.8f}, {0.28f, 2.2f, 0.04f});
     for (float x : {-7.5f, -2.5f}) {
@@ -259,7 +260,8 @@ Prop PenFurniture() {
     things.mesh.Sheet(Galvanised, {{-6.1f, 2.18f}, {-3.5f, 2.74f}}, -7.9f, -2.1f, 0.06f);
     for (int bale = 0; bale < 7; bale++) {
         const float layer = float(bale / 4);
-        things.Block(hay, {-6.7f + 1.08f * float(bale % 4) + 0.5f * layer, 0.48f * layer, -5.2f}, {1.02f, 0.48f, 0.7f}, 0.07f);
+        things.Block(hay, {-6.7f + 1.08f * float(bale % 4) + 0.5f * layer, 0.48f * layer, -5.2f}, {1.02f, 0.48f, 0.7f},
+                     0.07f);
     }
     things.Obstacle({-5, 0, -5.2f}, {4.4f, 1, 1});
 
