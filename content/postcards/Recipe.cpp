@@ -3,6 +3,7 @@
 #include "content/catalogue/items/ItemRows.h"
 #include "content/kit/ModelAssets.h"
 #include "content/postcards/Scenery.h"
+#include "content/world/plan/Plane.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/Shapes.h"
@@ -40,7 +41,7 @@ Camera& SetUp(Object& stage, const Scenery& scenery, const Motif& motif) {
         if (mesh.Triangles() > 0) AddShape(&stage, ToMeshData(mesh), Vec3(0), shader);
     // By day the sun stands behind the photographer's shoulder; in the evening it sets beside the city.
     Mood mood = MoodAt(motif.hour);
-    mood.sunSide = scenery.hand * (motif.hour >= Hour::Sunset ? 125.f : 62.f);
+    mood.sunSide = scenery.hand * ((motif.hour >= Hour::Sunset ? 125.f : 56.f) + Dice(motif.city).Between(-18, 18));
     mood.snow = motif.foreground == Foreground::Snow ? 1 : 0;
     stage.AddChild("Sky").Add<Sky>().Hold(mood);
     Service<Rendering>().surroundings.shadowDistance = scenery.eye.z + 160;

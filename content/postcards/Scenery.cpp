@@ -65,13 +65,14 @@ private:
         scenery.target = {scenery.hand * aside, frame * (0.5f - horizon), 0};
         scenery.eye = {scenery.target.x, frame * (water ? 0.05f : 0.12f), distance};
         Put(city.landmarks[0].name, Up * Land, -scenery.hand * dice.Between(12, 30), size);
+        if (size < 0.6f) scenery.buildings.Move(0, Scaled({1.4f, 1, 1.4f}));  // a needle would be lost in a small picture
 
         constexpr float Places[] = {0.62f, -0.78f, 0.2f};
         for (size_t i = 1; i < city.landmarks.size(); i++) {
             const Vec3 other = SizeOf(city.landmarks[i]);
             const float behind = 25 + 20 * float(i), room = frame * (1 + behind / distance);
             Put(city.landmarks[i].name, Spot(scenery.hand * Places[i - 1], behind), scenery.hand * 15,
-                std::min({1.2f, room * 0.58f / other.y, room * 0.6f / other.x}));
+                std::min({1.2f, room * (size < 0.6f ? 0.48f : 0.58f) / other.y, room * 0.6f / other.x}));
         }
     }
 
@@ -176,7 +177,8 @@ private:
         const auto at = [&](float column, float row) {
             const Vec3 foot = Spot(column / Columns * 2.6f - 1.3f, nearest + deep * row / Rows);
             const float noise = Hills(seed + OnMap(foot) / (tall * 1.6f), peaks ? 5 : 3);
-            const float shape = peaks ? 1 - 1.5f * std::abs(noise) : 0.8f + 0.6f * noise;
+            const float summits = std::abs(glm::fract(foot.x / (tall * 1.3f) + seed.x + 0.3f * noise) - 0.5f);
+            const float shape = peaks ? 1.25f - 1.1f * summits - std::abs(noise) : 0.8f + 0.6f * noise;
             return foot + Up * tall * shape * std::sin(row / Rows * Pi * 0.6f);
         };
         const bool dry = IsHot() || motif.foreground == Foreground::Sand;
@@ -187,7 +189,7 @@ private:
                 const Vec3 normal = normalize(cross(at(column + 1, row) - point, at(column, row + 1) - point));
                 const float height = peaks ? point.y / tall + 0.25f * (normal.y - 0.7f) : 0;
                 const Vec3 colour = mix(mix(low, Hex(0x5E6470), Smooth(0.2f, 0.45f, height)), Hex(0xE0E6EE),
-                                        Smooth(0.56f, 0.64f, height));
+                                        Smooth(0.66f, 0.72f, height));
                 const uint32_t here = scenery.buildings.Point(point, normal, {colour, Made::Rubber});
                 if (row > 0 && column > 0)
                     scenery.buildings.Quad(here - Columns - 2, here - Columns - 1, here, here - 1);

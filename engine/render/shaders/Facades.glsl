@@ -9,6 +9,8 @@ flat VARYING vec4 vShutters;  // their colour; and what a shop shows: 0 shelves,
 #endif
 
 #ifdef VERTEX
+const float CODE_STEP = 256.0;
+const ivec2 LAST_CODES = ivec2(9, 19);
 const int CASEMENT = 1, FIRST_WITHOUT_GLASS = 11, PANE_OPENING = 14, SHOP_WINDOW = 15, SHELVES = 17;
 const vec4 OPENINGS[20] = vec4[](
     vec4(0), vec4(0.22, 0.26, 0.52, 0), vec4(0.19, 0.26, 0.52, 0), vec4(0.21, 0.35, 0.46, 0), vec4(0.18, 0.35, 0.46, 0),
@@ -29,8 +31,10 @@ const vec3 SHUTTERS[5] = vec3[](vec3(0.035, 0.10, 0.05), vec3(0.20, 0.03, 0.02),
 
 /// Gives the uv without its codes.
 vec2 ChooseWall(int made, vec2 uv, vec3 color, vec3 normal) {
-    ivec2 code = made >= MADE_FACADE && made <= MADE_SHOP ? clamp(ivec2(uv / 256.0 + 0.25), ivec2(0), ivec2(9, 19)) : ivec2(0);
-    int opening = code.y > 0 ? code.y : made == MADE_CURTAIN ? PANE_OPENING : made == MADE_SHOP ? SHOP_WINDOW : CASEMENT;
+    bool wall = made >= MADE_FACADE && made <= MADE_SHOP;
+    ivec2 code = wall ? clamp(ivec2(uv / CODE_STEP + 0.25), ivec2(0), LAST_CODES) : ivec2(0);
+    int usual = made == MADE_CURTAIN ? PANE_OPENING : made == MADE_SHOP ? SHOP_WINDOW : CASEMENT;
+    int opening = code.y > 0 ? code.y : usual;
     bool glazed = opening < FIRST_WITHOUT_GLASS || opening >= PANE_OPENING;
     float luck = fract(dot(color, vec3(913.7, 571.3, 337.1)));  // no two houses have quite the same colour
     vOpening = OPENINGS[opening];
@@ -40,11 +44,20 @@ vec2 ChooseWall(int made, vec2 uv, vec3 color, vec3 normal) {
 #ifdef NEAR_WALLS
     vDress = DRESSES[opening];
     vMasonry = MASONRIES[code.x >> 1];
-    vShutters = vec4(SHUTTERS[int(luck * 4.99)], opening >= SHELVES ? opening - SHELVES : int(fract(luck * 31.0) * 2.6));
+    int display = opening >= SHELVES ? opening - SHELVES : int(fract(luck * 31.0) * 2.6);
+    vShutters = vec4(SHUTTERS[int(luck * 4.99)], display);
 #endif
-    return uv - vec2(code) * 256.0;
+    return uv - vec2(code) * CODE_STEP;
 }
 #else
+
+/// The part of a wall that belongs to one window.
+struct Field {
+    vec2 place, halfSize, perPixel;  // from the middle of the opening; its size at this height
+    float high;                      // 0 at the opening's foot, 1 at its head
+    float sharp, fine;               // how far windows, and the details in them, can be told apart
+    float room;                      // its own luck
+};
 
 /// 1 inside a rectangle, with edges one pixel soft.
 float Within(vec2 fromMiddle, vec2 halfSize, vec2 perPixel) {
@@ -53,6 +66,8 @@ float Within(vec2 fromMiddle, vec2 halfSize, vec2 perPixel) {
 }
 
 #ifdef NEAR_WALLS
+const vec3 STONE = vec3(0.56, 0.53, 0.47);
+
 vec3 LayMasonry(vec3 color, vec2 along) {
     vec2 place = vec2(dot(vWorld.xz, along), vWorld.y) * vMasonry.xy;
     float pixel = fwidth(place.y);
@@ -63,91 +78,122 @@ vec3 LayMasonry(vec3 color, vec2 along) {
     return color * (1.0 + (joint * vMasonry.z + stone * vMasonry.w) * Saturate(1.6 - 3.0 * pixel));
 }
 
-/// Rows of goods on shelves, dummies in coats, or laid tables under hanging lamps.
-vec3 ShopInside(vec2 place, float room, float sharp) {
+// What a shop shows, seen on a plane behind its window. `inGrid` counts from the middle of one piece, `luck` is its own.
+vec3 Shelves(vec2 place, vec2 inGrid, float luck, vec3 tint) {
+    bool ware = abs(inGrid.x) < 0.38 - 0.25 * inGrid.y * luck && inGrid.y < 0.5 * luck - 0.15;
+    vec3 shelf = inGrid.y < -0.38 ? vec3(0.42, 0.35, 0.26) : ware ? tint : vec3(0.34, 0.27, 0.18) * (0.75 - 0.8 * inGrid.y);
+    return place.y > 0.13 ? vec3(0.36, 0.30, 0.22) : shelf;
+}
+
+vec3 Dummy(float aside, float up, float luck, vec3 tint) {
+    float coat = up > 0.085 ? -1.0 : up < -0.15 ? 0.04 : 0.11 + 0.6 * abs(up) * luck;
+    bool head = length(vec2(aside * 0.45, up - 0.11)) < 0.026;
+    return aside < coat ? tint * 0.6 : head ? vec3(0.2, 0.17, 0.14) : vec3(0.46, 0.42, 0.36) * (1.0 - 0.7 * aside);
+}
+
+vec3 Table(float aside, float up) {
+    float toLamp = length(vec2(aside * 0.45, up - 0.17));
+    bool chair = aside < 0.36 && aside > (up < -0.18 ? 0.2 : 0.325) && up < -0.07;
+    bool legOrCord = aside < 0.012 && (up < -0.11 || up > 0.17), cloth = abs(up + 0.11) < 0.012 && aside < 0.23;
+    float wall = ((up < -0.03 ? 0.45 : 0.75) + Saturate(0.8 - toLamp * 5.0)) * (chair || legOrCord ? 0.25 : 1.0);
+    return toLamp < 0.028 ? vec3(1.3, 1.0, 0.6) : cloth ? vec3(0.6, 0.55, 0.48) : vec3(0.36, 0.24, 0.13) * wall;
+}
+
+vec3 ShopInside(vec2 place, float room) {
     bool shelves = vShutters.w < 0.5, tables = vShutters.w > 1.5;
     vec2 grid = place * (shelves ? vec2(8.0 + 8.0 * room, 7) : vec2(tables ? 2.0 : 2.6, 1)) + vec2(room * 9.0, 0.5);
     vec2 inGrid = fract(grid) - 0.5;
     float luck = fract(dot(floor(grid), floor(grid).yx * 0.37 + vec2(0.618, 0.29)) + room), aside = abs(inGrid.x);
     vec3 tint = (0.08 + 0.7 * abs(fract(room * 3.0 + luck * 0.35 + vec3(0, 0.15, 0.4)) - 0.5)) * (0.3 + 1.3 * luck);
+    if (place.y < -0.25) return vec3(0.12, 0.08, 0.05);
+    return shelves ? Shelves(place, inGrid, luck, tint) : tables ? Table(aside, place.y) : Dummy(aside, place.y, luck, tint);
+}
 
-    vec3 goods = aside < 0.38 - 0.25 * inGrid.y * luck && inGrid.y < 0.5 * luck - 0.15 ? tint : vec3(0.34, 0.27, 0.18) * (0.75 - 0.8 * inGrid.y);
-    goods = place.y > 0.13 ? vec3(0.36, 0.30, 0.22) : inGrid.y < -0.38 ? vec3(0.42, 0.35, 0.26) : goods;
+/// The wall round an opening: its stone surround, the shade below its sill, its shutters.
+vec3 AroundOpening(vec3 wall, Field field) {
+    vec2 place = field.place, halfSize = field.halfSize;
+    float surround = Within(place, halfSize + vec2(0.04, 0.035), field.perPixel);
+    float belowSill = Within(place + vec2(0, halfSize.y + 0.055), vec2(halfSize.x + 0.05, 0.022), field.perPixel);
+    wall = mix(wall * (1.0 - 0.5 * belowSill * vDress.y * field.sharp), STONE, surround * vDress.y * field.sharp);
+    float shutter = Within(vec2(abs(place.x) - halfSize.x * 1.6, place.y), halfSize * vec2(0.48, 1), field.perPixel);
+    vec3 slats = vShutters.rgb * (1.0 + field.fine * (fract(place.y * 18.0) - 0.5));
+    return mix(wall, slats, shutter * vDress.x * field.sharp);
+}
 
-    float coat = place.y > 0.085 ? -1.0 : place.y < -0.15 ? 0.04 : 0.11 + 0.6 * abs(place.y + 0.005) * luck;
-    bool head = length(vec2(inGrid.x * 0.45, place.y - 0.11)) < 0.026;
-    vec3 dummy = aside < coat ? tint * 0.6 : head ? vec3(0.2, 0.17, 0.14) : vec3(0.46, 0.42, 0.36) * (1.0 - 0.7 * aside);
+/// How much of the pixel an iron rail hides, or the closed parapet of a loggia.
+float Rail(Field field, bool closed) {
+    float up = field.place.y + field.halfSize.y, bars = mix(0.4, step(fract(field.place.x * 20.0), 0.35), field.fine);
+    vec2 halfSize = vec2(field.halfSize.x + 0.04, vDress.w * 0.5);
+    float cover = closed || up > vDress.w - 0.025 ? 1.0 : bars;
+    return Within(vec2(field.place.x, up - halfSize.y), halfSize, field.perPixel) * cover * step(0.01, vDress.w);
+}
 
-    float toLamp = length(vec2(inGrid.x * 0.45, place.y - 0.17));
-    vec3 table = vec3(0.36, 0.24, 0.13) * ((place.y < -0.03 ? 0.45 : 0.75) + Saturate(0.8 - toLamp * 5.0));
-    bool chair = aside < 0.36 && aside > (place.y < -0.18 ? 0.2 : 0.325) && place.y < -0.07;
-    bool legOrCord = aside < 0.012 && (place.y < -0.11 || place.y > 0.17);
-    table *= chair || legOrCord ? 0.25 : 1.0;
-    table = toLamp < 0.028 ? vec3(1.3, 1.0, 0.6) : abs(place.y + 0.11) < 0.012 && aside < 0.23 ? vec3(0.6, 0.55, 0.48) : table;
+/// The glass lies a hand behind the wall, so one sees the reveal and the frame; further back curtains or goods.
+void AddDepth(Field field, vec3 normal, inout vec3 wall, inout vec3 inside, inout float glass) {
+    vec3 toEye = uEye - vWorld, plain = wall;
+    vec2 along = vec2(-normal.z, normal.x), halfSize = field.halfSize;
+    vec2 slant = vec2(dot(toEye.xz, along), toEye.y) / max(dot(toEye, normal), 0.01);
+    vec2 onGlass = field.place - clamp(slant * 0.055, -0.16, 0.16);
+    wall = AroundOpening(LayMasonry(wall, along), field);
 
-    vec3 seen = place.y < -0.25 ? vec3(0.12, 0.08, 0.05) : shelves ? goods : tables ? table : dummy;
-    return mix(vec3(0.26, 0.21, 0.15), seen, sharp);
+    vec2 bars = clamp((0.011 - abs(onGlass - vec2(0, halfSize.y * 0.4))) * field.perPixel + 0.5, 0.0, 1.0);
+    float pane = Within(onGlass, halfSize - 0.018 * vDress.z, field.perPixel);
+    vec3 reveal = wall * (onGlass.y > halfSize.y ? 0.3 : 0.62);
+    vec3 frame = mix(reveal, STONE * 1.1, Within(onGlass, halfSize, field.perPixel) * vDress.z);
+    wall = mix(wall, frame, glass * field.sharp);
+    glass *= mix(1.0, pane * (1.0 - max(bars.x, bars.y) * vDress.z * field.fine), field.sharp);
+
+    float drawn = halfSize.x * (0.2 + fract(field.room * 11.0) - 0.25 * field.high);
+    vec3 folds = vec3(0.62, 0.52, 0.42) * (0.75 + 0.5 * field.fine * fract(onGlass.x * 22.0));
+    vec3 goods = ShopInside(field.place - clamp(slant * vec2(0.2, 0.08), -2.0, 2.0), field.room);
+    float curtain = step(drawn, abs(onGlass.x)) * vDress.y * vLights.w;
+    inside = vMade == MADE_SHOP ? mix(inside, goods, field.fine) : mix(inside, folds, curtain);
+
+    bool loggia = vDress.w > 0.3;
+    float rail = Rail(field, loggia);
+    wall = mix(wall, loggia ? plain * 1.15 : vec3(0.015), rail);
+    glass *= 1.0 - rail;
 }
 #endif
 
+Field FieldHere() {
+    Field field;
+    vec2 number = floor(vUv), pixel = max(fwidth(vUv), 1e-4);
+    float coarse = max(pixel.x, pixel.y);
+    field.place = vUv - number - vec2(0.5, vOpening.z);
+    field.perPixel = 1.0 / pixel;
+    float narrowing = 1.0 - Square(Saturate(field.place.y / vOpening.y * 1.8 - 0.8));
+    field.halfSize = vOpening.xy * vec2(vOpening.w > 1.5 ? narrowing : vOpening.w > 0.5 ? sqrt(narrowing) : 1.0, 1);
+    field.high = Saturate(0.5 + 0.5 * field.place.y / vOpening.y);
+    field.sharp = Saturate(2.0 - 2.5 * coarse);
+    field.fine = Saturate(1.5 - 9.0 * coarse);
+    field.room = Hash((coarse > 0.7 ? floor(number / vec2(4, 2)) : number) + vLights.z);  // far rooms are lit in groups
+    return field;
+}
+
 void DrawWall(inout Surface surface) {
-    vec2 field = floor(vUv), place = vUv - field - vec2(0.5, vOpening.z), pixel = max(fwidth(vUv), 1e-4);
-    vec2 perPixel = 1.0 / pixel, halfSize = vOpening.xy;
-    float narrowing = 1.0 - Square(Saturate(place.y / halfSize.y * 1.8 - 0.8));
-    halfSize.x *= vOpening.w > 1.5 ? narrowing : vOpening.w > 0.5 ? sqrt(narrowing) : 1.0;
-
-    float coarse = max(pixel.x, pixel.y), sharp = Saturate(2.0 - 2.5 * coarse);
-    float room = Hash((coarse > 0.7 ? floor(field / vec2(4, 2)) : field) + vLights.z);  // far rooms are lit in groups
-    float glass = mix(3.6 * vOpening.x * vOpening.y, Within(place, halfSize, perPixel), sharp);
-    float high = Saturate(0.5 + 0.5 * place.y / halfSize.y);
+    Field field = FieldHere();
     bool shop = vMade == MADE_SHOP, office = vMade == MADE_CURTAIN;
-    vec3 wall = surface.color, inside = vec3(0.26, 0.21, 0.15) * (0.6 + 0.6 * high);
-
+    float room = field.room, glazed = vLights.w;
+    float glass = mix(3.6 * vOpening.x * vOpening.y, Within(field.place, field.halfSize, field.perPixel), field.sharp);
+    vec3 wall = surface.color, inside = vec3(0.26, 0.21, 0.15) * (0.6 + 0.6 * field.high);
 #ifdef NEAR_WALLS
-    vec3 toEye = uEye - vWorld;
-    vec2 along = vec2(-surface.normal.z, surface.normal.x);
-    vec2 slant = vec2(dot(toEye.xz, along), toEye.y) / max(dot(toEye, surface.normal), 0.01);
-    vec2 set = place - clamp(slant * 0.055, -0.16, 0.16);  // where the ray meets the glass, a hand behind the wall
-    float fine = Saturate(1.5 - 9.0 * coarse);
-    wall = LayMasonry(wall, along);
-
-    const vec3 STONE = vec3(0.56, 0.53, 0.47);
-    float surround = Within(place, halfSize + vec2(0.04, 0.035), perPixel) * vDress.y * sharp;
-    float belowSill = Within(place + vec2(0, halfSize.y + 0.055), vec2(halfSize.x + 0.05, 0.022), perPixel) * vDress.y;
-    wall = mix(wall * (1.0 - 0.5 * belowSill * sharp), STONE, surround);
-    float shutter = Within(vec2(abs(place.x) - halfSize.x * 1.6, place.y), halfSize * vec2(0.48, 1), perPixel);
-    wall = mix(wall, vShutters.rgb * (1.0 + fine * (fract(place.y * 18.0) - 0.5)), shutter * vDress.x * sharp);
-
-    vec2 bars = clamp((0.011 - abs(set - vec2(0, halfSize.y * 0.4))) * perPixel + 0.5, 0.0, 1.0);
-    float beyondReveal = Within(set, halfSize, perPixel);
-    float pane = Within(set, halfSize - 0.018 * vDress.z, perPixel) * (1.0 - max(bars.x, bars.y) * vDress.z * fine);
-    vec3 reveal = wall * (set.y > halfSize.y ? 0.3 : 0.62);
-    wall = mix(wall, mix(reveal, STONE * 1.1, beyondReveal * vDress.z), glass * sharp);
-    glass *= mix(1.0, pane, sharp);
-
-    float curtain = step(halfSize.x * (0.2 + fract(room * 11.0) - 0.25 * high), abs(set.x)) * vDress.y;
-    inside = mix(inside, vec3(0.62, 0.52, 0.42) * (0.75 + 0.5 * fine * fract(set.x * 22.0)), curtain * vLights.w);
-    if (shop) inside = ShopInside(place - clamp(slant * vec2(0.2, 0.08), -2.0, 2.0), room, fine);
-
-    float rail = Within(place + vec2(0, halfSize.y - vDress.w * 0.5), vec2(halfSize.x + 0.04, vDress.w * 0.5), perPixel);
-    rail *= step(0.01, vDress.w) * max(mix(0.4, step(fract(place.x * 20.0), 0.35), fine), step(vDress.w > 0.3 ? -1.0 : vDress.w - 0.025, place.y + halfSize.y));
-    wall = mix(wall, vDress.w > 0.3 ? surface.color * 1.15 : vec3(0.015), rail);
-    glass *= 1.0 - rail;
+    AddDepth(field, surface.normal, wall, inside, glass);
 #endif
 
     // The glass of an office shows the sky in the wall's tint, each pane at a slightly different angle.
-    vec3 sky = mix(uHorizon, uZenith, 0.2 + 0.25 * room + 0.2 * high);
-    vec3 mirrored = sky * (office ? surface.color * 0.75 : vec3(0.035 * vLights.w * high));
-    vec3 lamp = office ? vec3(2.6, 2.5, 2.0) : mix(vec3(4.4, 2.9, 1.4), vec3(3.4, 3.0, 2.4), fract(room * 17.0));
-    float lit = shop ? 0.34 : step(room, vLights.x) * (0.25 + 0.75 * fract(room * 23.0));
-    float piercing = 1.0 + 2.5 * vAir.a * vAir.a;  // lights are seen through haze that hides their house
-    lit *= (0.3 + 0.7 * vLights.w) * piercing;
-    surface.glow += (mirrored + inside * (lamp * RoomLight() * lit + (shop ? 0.16 : 0.0))) * glass;
-    float flood = vLights.y * piercing * (1.0 - glass) * (0.8 + 0.3 * surface.normal.x - 0.5 * surface.normal.y);
-    surface.glow += mix(wall, wall.ggg, 0.35) * RoomLight() * vec3(0.6, 0.44, 0.26) * flood;
+    vec3 sky = mix(uHorizon, uZenith, 0.2 + 0.25 * room + 0.2 * field.high);
+    surface.glow += sky * (office ? surface.color * 0.75 : vec3(0.035 * glazed * field.high)) * glass;
 
-    surface.color = mix(wall, vLights.w > 0.5 ? inside * inside * 0.55 + 0.006 : surface.color * 0.12, glass);
-    surface.mirroring = mix(surface.mirroring, vLights.w, glass);
-    surface.roughness = mix(surface.roughness, 0.06, glass * vLights.w);
+    vec3 night = RoomLight() * (1.0 + 2.5 * vAir.a * vAir.a);  // lights are seen through haze that hides their house
+    vec3 lamp = office ? vec3(2.6, 2.5, 2.0) : mix(vec3(4.4, 2.9, 1.4), vec3(3.4, 3.0, 2.4), fract(room * 17.0));
+    float lit = (shop ? 0.34 : step(room, vLights.x) * (0.25 + 0.75 * fract(room * 23.0))) * (0.3 + 0.7 * glazed);
+    surface.glow += inside * (lamp * night * lit + (shop ? 0.16 : 0.0)) * glass;
+    float flood = vLights.y * (1.0 - glass) * (0.8 + 0.3 * surface.normal.x - 0.5 * surface.normal.y);
+    surface.glow += mix(wall, wall.ggg, 0.35) * night * vec3(0.6, 0.44, 0.26) * flood;
+
+    surface.color = mix(wall, glazed > 0.5 ? inside * inside * 0.55 + 0.006 : surface.color * 0.12, glass);
+    surface.mirroring = mix(surface.mirroring, glazed, glass);
+    surface.roughness = mix(surface.roughness, 0.06, glass * glazed);
 }
 #endif

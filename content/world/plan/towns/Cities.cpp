@@ -24,7 +24,7 @@ std::vector<City> ListCities() {
     {"London", High, {{Parliament, Honey, Slate, 62, Flared, 2}, {Wheel, White, Azure, 74}, {Bullet, Teal, Slate, 130}, {Basilica, White, Lead, 38, Dome, 2}}},
     {"Amsterdam", Low, {{Windmill, Soot, Slate, 26}, {Cathedral, Brick, Slate, 52, Baroque}, {Parliament, Brick, Slate, 34, Spire}}},
     {"Istanbul", Modest, {{DomedMosque, Pale, Lead, 64, Shallow, 6}, {RoundTower, Honey, Slate, 46, Cone}, {DomedMosque, Rose, Lead, 52, Shallow, 4}}},
-    {"Rome", Low, {{Arena, Honey, Clay, 30}, {Basilica, Pale, Lead, 42, Dome, 0}, {Temple, Pale, Tile, 16, Flat, 0}}},
+    {"Rome", Low, {{Arena, Sand, Clay, 32}, {Basilica, Pale, Lead, 42, Dome, 0}, {Temple, Pale, Tile, 16, Flat, 0}}},
     {"NewYork", Soaring, {{Statue, Pale, Copper, 74}, {TieredTower, Pale, Steel, 200, Spire, 0}, {Splinter, Azure, Steel, 240}}},
     {"Toronto", Soaring, {{PodTower, Pale, White, 240}, {Stadium, Grey, White, 20, Dome}, {ClockGate, Rose, Copper, 48, Pyramid}}},
     {"Dubai", Soaring, {{Needle, Silver, Steel, 330}, {Twisted, Azure, Steel, 170}, {CourtMosque, White, White, 46, Pointed, 2}}},
