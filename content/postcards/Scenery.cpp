@@ -65,7 +65,8 @@ private:
         scenery.target = {scenery.hand * aside, frame * (0.5f - horizon), 0};
         scenery.eye = {scenery.target.x, frame * (water ? 0.05f : 0.12f), distance};
         Put(city.landmarks[0].name, Up * Land, -scenery.hand * dice.Between(12, 30), size);
-        if (size < 0.6f) scenery.buildings.Move(0, Scaled({1.4f, 1, 1.4f}));  // a needle would be lost in a small picture
+        if (size < 0.6f)
+            scenery.buildings.Move(0, Scaled({1.4f, 1, 1.4f}));  // a needle would be lost in a small picture
 
         constexpr float Places[] = {0.62f, -0.78f, 0.2f};
         for (size_t i = 1; i < city.landmarks.size(); i++) {

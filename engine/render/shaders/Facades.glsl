@@ -104,7 +104,8 @@ vec3 ShopInside(vec2 place, float room) {
     vec2 grid = place * (shelves ? vec2(8.0 + 8.0 * room, 7) : vec2(tables ? 2.0 : 2.6, 1)) + vec2(room * 9.0, 0.5);
     vec2 inGrid = fract(grid) - 0.5;
     float luck = fract(dot(floor(grid), floor(grid).yx * 0.37 + vec2(0.618, 0.29)) + room), aside = abs(inGrid.x);
-    vec3 tint = (0.08 + 0.7 * abs(fract(room * 3.0 + luck * 0.35 + vec3(0, 0.15, 0.4)) - 0.5)) * (0.3 + 1.3 * luck);
+    vec3 tint = (0.1 + 0.5 * abs(fract(room * 3.0 + luck * 0.6 + vec3(0, 0.12, 0.3)) - 0.5)) * (0.3 + 1.3 * luck);
+    tint *= vec3(1.3, 1, 0.7);  // under warm lamps
     if (place.y < -0.25) return vec3(0.12, 0.08, 0.05);
     return shelves ? Shelves(place, inGrid, luck, tint) : tables ? Table(aside, place.y) : Dummy(aside, place.y, luck, tint);
 }

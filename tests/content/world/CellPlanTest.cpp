@@ -99,7 +99,9 @@ void ExpectLandmarks(const Cell& cell) {
     for (const Town& town : cell.country.Towns()) {
         if (town.place->cell != cell.country.cell) continue;
         const Landmark& best = town.IsCity() ? CityNamed(town.place->id).landmarks[0] : LandmarkOfVillage(*town.place);
-        const auto stands = [&](const Thing& thing) { return thing.model == best.name && town.Outskirts(OnMap(thing.position)) < 1.1f; };
+        const auto stands = [&](const Thing& thing) {
+            return thing.model == best.name && town.Outskirts(OnMap(thing.position)) < 1.1f;
+        };
         EXPECT_TRUE(std::ranges::any_of(cell.things, stands)) << town.place->id;
     }
 }

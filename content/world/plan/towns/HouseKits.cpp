@@ -87,7 +87,7 @@ const HouseKit Families[] = {
     {Ottoman, Shop, 15, 12, 5, Flat, Loggia, Smooth, RoofTanks},
     {Ottoman, Shop, 14, 12, 2, Dome, Lancet, Ashlar, Arcade},
 
-    {Oriental, Home, 11, 10, 1, Crenellated, Casement, Smooth, WindTower},
+    {Oriental, Home, 11, 10, 1, Crenellated, Lancet, Smooth, WindTower},
     {Oriental, Home, 10, 9, 2, Flat, Lancet, Smooth, Oriel | RoofTanks},
     {Oriental, Home, 9, 9, 1, Dome, Arched},
     {Oriental, Shop, 12, 12, 2, Crenellated, Lancet, Smooth, Arcade | WindTower},

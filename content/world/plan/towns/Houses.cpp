@@ -117,7 +117,7 @@ private:
     // Answers how far to go on.
     float TryHouse(const Way& way, float along, int side) {
         const Vec2 point = OnMap(way.Beside(way.At(along), side, way.Pavement() + 8));
-        if (town.IsCity() && way.IsMain() && HidesALandmark(point, {100, 0})) return TryLawn(way, along, side);
+        if (town.IsCity() && HidesALandmark(point, {100, 0})) return TryLawn(way, along, side);
         const Choice choice = Choose(way.IsMain(), point);
         const HouseKit& kit = PickKit(choice.use, Downtown(point), !town.IsCity() || HidesALandmark(point, {170, 20}));
         const Sample street = way.At(along + kit.width / 2);

@@ -187,8 +187,7 @@ void Arena(Mason& mason) {
         const Vec3 middle = (foot[i] + foot[next]) / 2.f, out = normalize(cross(foot[next] - foot[i], Up));
         const Vec3 facing = dot(out, middle) > 0 ? out : -out;
         const float width = distance(foot[i], foot[next]);
-        const float tiers =
-            std::clamp(std::round(3.4f - middle.x * 0.14f), 0.f, 4.f);  // one side has fallen
+        const float tiers = std::clamp(std::round(3.4f - middle.x * 0.14f), 0.f, 4.f);  // one side has fallen
         mason.prop.Face(mason.roof, {rim[i], rim[next], floor[next], floor[i]}, Up);
         if (tiers == 0) continue;
         for (float side : Hands) {
