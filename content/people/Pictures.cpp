@@ -41,10 +41,10 @@ void MakeUp(MeshPoint& point) {
 // The studio shows the whole of a mesh. So the figure is cut to a cube, whose corners it is given to frame.
 ImageData Shoot(Mesh figure, const Person& person, const Framing& framing) {
     constexpr float fieldOfView = 20;
-    const float scale = Form(person).scale, half = framing.metres * 0.62f;
+    const float scale = Form(person).scale, half = framing.metres * 0.74f;
     figure.Move(0, At(-framing.middle) * Scaled(vec3(1 / scale)) * At(vec3(0), Degrees(-ViewerAngle)));
     Mesh seen = Take(figure, [&](const MeshPoint&, vec3 middle) {
-        return glm::all(glm::lessThan(glm::abs(middle), vec3(half * 0.92f)));
+        return glm::all(glm::lessThan(glm::abs(middle), vec3(half * 0.88f)));
     });
     std::ranges::for_each(seen.vertices, MakeUp);
     for (int corner = 0; corner < 8; corner++)

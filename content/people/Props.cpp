@@ -40,7 +40,12 @@ Mesh Shovel() {
 Mesh Clipboard() {
     Mesh mesh;
     mesh.Box({Hex(0x6B4A2E), Made::Plastic}, {0, -0.03f, 0.10f}, {0.008f, 0.22f, 0.30f}, 0.003f);
-    mesh.Box({Hex(0xF5EDDC), Made::Matt}, {0.005f, -0.03f, 0.095f}, {0.003f, 0.195f, 0.27f}, 0.001f);
+    mesh.Box({Hex(0xF5EDDC), Made::Matt}, {0, -0.03f, 0.095f}, {0.012f, 0.195f, 0.27f}, 0.001f);
+    // A list with its ticks, which reads from either side.
+    for (const float along : Steps(0.03f, 0.19f, 5)) {
+        mesh.Box({Hex(0x8A8C8E), Made::Matt}, {0, -0.015f, along}, {0.013f, 0.125f, 0.006f}, 0);
+        mesh.Box({Hex(0xE2571E), Made::Matt}, {0, -0.1f, along}, vec3(0.013f), 0);
+    }
     mesh.Box(Steel(), {0.003f, -0.03f, 0.238f}, {0.018f, 0.085f, 0.026f}, 0.004f);
     return mesh;
 }

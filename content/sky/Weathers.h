@@ -1,8 +1,8 @@
 // The weathers as they are seen: for each its sky, its fog, what falls and what it leaves on the ground.
 //
 // All of it is baked. The game loads the keys that a weather's row names; ShowWeather does so for a plain scene.
-// Besides the rows there are: the skies "Sky/<Sunny|Rain|Snow|Cloudy|Dust><Day|Night>", the spray templates, the sun's
-// flares, lightning, the reflections and the cameras' presets, all named below.
+// Besides the rows there are: the skies "Sky/<Sunny|Rain|Snow|Cloudy|Dust><Day|Night>", the main sky, the spray
+// templates, the sun's flares, lightning, the reflections and the cameras' presets, all named below.
 #pragma once
 
 #include <span>

@@ -34,17 +34,21 @@ Object& PutPosed(LookStage& stage, std::string_view key, std::string_view clip, 
 }
 
 // Cameras look along z, with the sun behind them.
-void SetYard(LookStage& stage, uint32_t ground = 0x7E8083) {
+void SetLight(LookStage& stage) {
     Mood mood = moods::Morning();
     mood.sunHeight = 32;  // from higher up, the nose's shadow is a moustache
     mood.sunSide = 150;
     stage.sky.Hold(mood);
-    AddShape(&stage.root, FloorMesh({9000, 9000}, Color::Hex(0x6C7A40)), {0, -0.1f, 0}, "Ground");
-    AddShape(&stage.root, FloorMesh({90, 70}, Color::Hex(ground), Made::Wall), {0, 0, 0}, "Ground");
+}
+
+void SetYard(LookStage& stage) {
+    SetLight(stage);
+    stage.Put("MenuYard", {0, 0, 10}, 180).Find("Garage")->SetActive(false);
 }
 
 void SetStudio(LookStage& stage, float wallAt = 9) {
-    SetYard(stage, 0x6F8688);
+    SetLight(stage);
+    AddShape(&stage.root, FloorMesh({90, 70}, Color::Hex(0x6F8688), Made::Wall), {0, 0, 0}, "Ground");
     AddShape(&stage.root, BoxMesh({60, 16, 0.2f}, Color::Hex(0x5F7F82), Made::Plastic), {0, 8, wallAt});
 }
 
@@ -146,6 +150,19 @@ Routine Gestures(LookStage& stage) {
     co_return;
 }
 
+Routine GuideIdles(LookStage& stage) {
+    constexpr int Idles = 9;
+    SetStudio(stage);
+    stage.Aim({0, 2.2f, -15}, {0, 2.1f, 0}, 17.5f);
+    for (int i = 0; i < 2 * Idles; i++) {
+        const Vec3 place = OnShelf(stage, i / Idles, i % Idles, Idles, 0.9f);
+        stage.Put(i < Idles ? "guide_mechanic" : "guide_manager", place, 172)
+            .Get<Animator>()
+            ->SetInt("status", i % Idles);
+    }
+    co_await Seconds(1.8f);
+}
+
 Routine Sit(LookStage& stage) {
     SetStudio(stage);
     Object& truck = PutTruck(stage, content::TruckRows[0].id, {}, -90);
@@ -196,6 +213,7 @@ LOOK_VIEW("people", People);
 LOOK_VIEW("portraits", Portraits);
 LOOK_VIEW("full-bodies", FullBodies);
 LOOK_VIEW("guides", Guides);
+LOOK_VIEW("guide-idles", GuideIdles);
 LOOK_VIEW("walk", Walk);
 LOOK_VIEW("gestures", Gestures);
 LOOK_VIEW("sit", Sit);

@@ -3,6 +3,7 @@
 #include "engine/render/Rendering.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/effects/MirrorFloor.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "game/world/weather/Lightning.h"
 #include "samples/cells/CellVisit.h"
 #include "samples/looks/Vehicles.h"
@@ -21,6 +22,16 @@ float SceneFogAt(const Sky& sky) {
     const float hour = sky.Hour();
     if ((hour > 5.2f && hour < 8) || (hour > 17.5f && hour < 19)) return 0.0002f;
     return sky.IsNight() || hour > 19 ? 0.0025f : 0.0015f;
+}
+
+/// As if it had come along the road for the last second.
+void LeaveSpray(Object& spray) {
+    constexpr float Speed = 18, Step = 0.02f;
+    const Vec3 now = spray.Position();
+    for (int stepsAgo = 50; stepsAgo >= 0; --stepsAgo) {
+        spray.SetPosition(now - spray.Forward() * (Speed * Step * float(stepsAgo)));
+        for (ParticleSystem* mist : spray.GetAllInChildren<ParticleSystem>()) mist->Simulate(Step);
+    }
 }
 
 class Drive {
@@ -48,7 +59,12 @@ public:
         Object& truck = content::PutTruck(*rig, "truck_scania_r620_000", {}, 0, {.lamps = lamps});
         truck.SetPose(pose.position, pose.rotation);
         truck.AddChild("Wet road").Add<MirrorFloor>();
-        content::PutTrailerBehind(*rig, "trailer_clothes_009", truck);
+        Object& trailer = content::PutTrailerBehind(*rig, "trailer_clothes_009", truck);
+        if (const bool rains = moment.weather == "Rainy"; rains || moment.weather == "Snowy") {
+            using namespace content::WeatherKey;
+            LeaveSpray(stage.Put(rains ? TruckRainSpray : TruckSnowSpray, {0, 0.68f, -0.7f}, 0, &truck));
+            LeaveSpray(stage.Put(rains ? TrailerRainSpray : TrailerSnowSpray, {0, -0.4f, -7}, 0, &trailer));
+        }
 
         const Vec3 seat = truck.FindBelow("insideCameraTransform")->Position();
         moment.fromCab ? stage.Aim(seat, seat + truck.Forward(), 62)

@@ -236,9 +236,9 @@ private:
         const float away = pattern.thick + mix(0.009f, 0.003f, Clamp01(above / 0.063f));
         const float outline = std::hypot(p.x, p.z + 0.015f) - 0.100f - 0.024f * Smooth(0, 0.07f, p.z);
         const float d = Common(Band(form.Torso(p), away, 0.0065f), std::max(above - 0.063f, outline), 0.009f);
-        const float gap =
-            pattern.opensFrom > 0 ? 0.036f + 0.25f * above : 0.004f + 0.42f * std::max(0.f, 0.038f - above);
-        return Carve(d, std::max(p.x - gap, -p.z), 0.005f);
+        // An open collar ends where the lapel does: tips that hung over the shirt would look torn.
+        const float gap = 0.004f + 0.42f * std::max(0.f, 0.038f - above);
+        return Carve(d, pattern.opensFrom > 0 ? Opening(p) + 0.006f : std::max(p.x - gap, -p.z), 0.005f);
     }
 
     float Scarf(vec3 p) const {

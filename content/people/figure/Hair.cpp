@@ -128,27 +128,31 @@ private:
     }
 
     float TiedUp(float knot, float soft) const {
-        const float forelock = Forelock({0.012f, 0.092f, 0.040f}, {0.064f, 0.034f, 0.054f});
-        return Melt(Melt(Short(0.0085f, 0.008f), forelock, 0.018f), knot, soft) + Strands({0, 0.06f, -0.11f}, 15);
+        // Parted at one side and combed back over the ears.
+        const float parting = 0.004f * Smooth(0.007f, 0, std::abs(p.x + 0.024f)) * Smooth(-0.03f, 0.02f, p.z);
+        const float combed = 0.0013f * std::sin(std::atan2(p.x + 0.024f, p.y + 0.45f * p.z - 0.02f) * 30);
+        const float cap =
+            Melt(Short(0.0095f, 0.008f), Forelock({0.018f, 0.082f, 0.038f}, {0.056f, 0.034f, 0.052f}), 0.018f);
+        return Melt(cap + combed + parting * Smooth(0.03f, 0.05f, p.y), knot, soft);
     }
 
     float Tail() const {
-        constexpr vec3 knot(0.012f, 0.108f, -0.088f), top(0.022f, 0.138f, -0.128f);
-        constexpr vec3 middle(0.056f, 0.048f, -0.158f), end(0.068f, -0.062f, -0.136f);
+        // It hangs to the side from which portraits are taken.
+        constexpr vec3 knot(-0.024f, 0.084f, -0.096f), top(-0.058f, 0.100f, -0.128f);
+        constexpr vec3 middle(-0.106f, 0.012f, -0.116f), end(-0.112f, -0.140f, -0.060f);
         const float tail = Melt(Limb(p, top, middle, 0.029f, 0.033f), Limb(p, middle, end, 0.033f, 0.006f), 0.02f);
-        return Melt(Limb(p, knot, knot + vec3(0.004f, 0.020f, -0.022f), 0.017f, 0.020f),
-                    tail + 0.0016f * std::sin(std::atan2(p.x - 0.03f, p.z + 0.13f) * 9), 0.012f);
+        return Melt(Limb(p, knot, knot + vec3(-0.014f, 0.014f, -0.020f), 0.017f, 0.020f),
+                    tail + 0.0016f * std::sin(std::atan2(p.x + 0.09f, p.z + 0.11f) * 11), 0.012f);
     }
 
-    float Bun() const {
-        const float winding = std::sin(std::atan2(p.z + 0.046f, p.x) * 2 + (p.y - 0.15f) * 210);
-        return Ball(p, {0.004f, 0.150f, -0.046f}, 0.037f) + 0.0028f * winding;
+    // A ring of hair whose strands run in towards its middle. The point is given from there, with y along its axis.
+    static float Knot(vec3 at, float radius) {
+        const float ring = std::hypot(std::hypot(at.x, at.z) - 0.38f * radius, at.y) - 0.66f * radius;
+        return ring + 0.0012f * std::sin(std::atan2(at.x, at.z) * 13 + at.y * 90);
     }
 
-    float Buns() const {
-        const float winding = std::sin(glm::distance(folded, vec3(0.058f, 0.118f, -0.055f)) * 240);
-        return Ball(folded, {0.058f, 0.124f, -0.030f}, 0.034f) + 0.0025f * winding;
-    }
+    float Bun() const { return Knot(Euler(38, 0, 0) * (p - vec3(0, 0.128f, -0.070f)), 0.048f); }
+    float Buns() const { return Knot(Euler(10, 0, 34) * (folded - vec3(0.062f, 0.120f, -0.030f)), 0.037f); }
 
     float Ring() const {
         const float bald = Egg(p, {0, 0.120f, 0.010f}, {0.085f, 0.078f, 0.125f});

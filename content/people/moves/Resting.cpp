@@ -154,8 +154,8 @@ Posture Present(float seconds) {
 Posture Wave(float seconds) {
     const float up = Smooth(0, 0.4f, seconds) * Smooth(2.5f, 1.95f, seconds), turn = seconds * 9.5f;
     Posture pose = Idle(seconds), waving = pose;
-    waving.PlaceHand(Right, pose.InFigure(UpperArm).position + vec3(0.2f + 0.055f * std::sin(turn), 0.26f, 0.18f),
-                     Roll(-0.28f * std::sin(turn - 0.7f)) * HandAxes(Axis::Up, {-1, 0, -0.2f}), {1, -0.9f, -0.15f});
+    waving.PlaceHand(Right, pose.InFigure(UpperArm).position + vec3(0.17f + 0.055f * std::sin(turn), 0.11f, 0.21f),
+                     Roll(-0.28f * std::sin(turn - 0.7f)) * HandAxes(Axis::Up, {-1, 0, -0.2f}), {0.55f, -1, 0.1f});
     waving.Grip(Right, 0.06f, 0.03f, 0);
     pose.BlendArm(Right, waving, up);
     pose[Head] *= Roll(0.08f * up);
