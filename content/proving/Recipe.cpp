@@ -49,6 +49,7 @@ GroundPatch Survey(const Course& course, const LandscapeTile& tile) {
         patch.cover[i] = {meadow * mix(vec3(1), vec3(0.58f, 0.66f, 0.56f), wooded),
                           (1 - wooded) * Smooth(120, 200, Beyond(point)) * 0.7f, tile.level <= 1 ? 1.0f : 0.0f,
                           Clamp((course.Clearance(point) - 1) / step, -2, GroundPatch::MostClearance)};
+        patch.cover[i].flora = float(tile.level <= 1 && course.Clearance(point) > 12 ? Wild::Meadow : Wild::Lawn);
     }
     return patch;
 }

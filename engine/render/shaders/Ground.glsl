@@ -99,27 +99,40 @@ void Rock(inout Ground ground) {
 }
 #endif
 
-void Land(inout Ground ground) {
-    if (vMade == MADE_GROUND) ground.color = Fields(ground.color);
-    // What is green grows lush in patches and withers in others; sand, snow and stone are smoother.
-    float green = Ramp(0.80, 1.15, ground.color.g / (ground.color.r + 0.25 * ground.color.b + 1e-3));
-    float lush = Ramp(0.25, 0.75, 0.6 * wide.a + 0.4 * mid.a);
+/// It grows lush in patches and withers in others, and its blades stand up into a low sun.
+void Grass(inout Ground ground, float green) {
+    float lush = Ramp(0.25, 0.75, mix(wide.a, mid.a, 0.4 * Ramp(110.0, 30.0, far)));
     ground.color *= mix(vec3(1), mix(vec3(1.16, 1.06, 1.0), vec3(0.72, 0.82, 0.82), lush), green);
-    vec3 blades = vec3(uToSun.x, 0, uToSun.z) * 0.2 * Ramp(0.5, 0.15, uToSun.y);  // they stand up into a low sun
-    float mottle = 0.34 * (mid.r - 0.5) * Ramp(420.0, 60.0, far) + 0.34 * (fine.r - 0.5);
-    ground.color *= 0.76 + 0.42 * wide.r + (0.55 + 0.45 * green) * (mottle + grain * vec3(0.95, 0.8, 0.6));
-#ifdef NEAR_GROUND
-    // The wind ripples bright sand.
-    float ripple = dot(vWorld.xz, vec2(1.1, 0.8)) + 2.5 * mid.g, sand = Ramp(0.34, 0.42, vColor.r) * Ramp(0.2, 0.17, vColor.b);
-    ground.color *= 1.0 + sand * (abs(fract(ripple) - 0.5) - 0.25) * 0.75 * wide.b * Ramp(0.4, 0.1, fwidth(ripple));
-#endif
-    ground.mirroring = 0.06;
-    ground.normal = normalize(ground.normal + green * blades);
-    // Lava shows through the cracks of its crust.
+    ground.normal = normalize(ground.normal + vec3(uToSun.x, 0, uToSun.z) * 0.2 * green * Ramp(0.5, 0.15, uToSun.y));
+}
+
+/// The wind ripples bright sand.
+float Ripples() {
+    float sand = Ramp(0.34, 0.42, vColor.r) * Ramp(0.2, 0.17, vColor.b);
+    float ripple = dot(vWorld.xz, vec2(1.1, 0.8)) + 2.5 * mid.g;
+    return 1.0 + sand * (abs(fract(ripple) - 0.5) - 0.25) * 0.75 * wide.b * Ramp(0.4, 0.1, fwidth(ripple));
+}
+
+/// It lies where uv.x is below 0, and shows through the cracks of its crust.
+void Lava(inout Ground ground) {
     float crust = mix(0.6 * wide.a, 4.5 * abs(0.6 * mid.b + 0.4 * fine.b - 0.5), Ramp(250.0, 60.0, far));
     float molten = _Lamps.x * Saturate(-1.45 * vUv.x - 0.25 - crust - 0.7 * wide.b);
     glow = molten * vec3(3.0, 0.12 + 0.6 * molten, 0.01);
     ground.color *= 1.0 - molten;
+}
+
+void Land(inout Ground ground) {
+    if (vMade == MADE_GROUND) ground.color = Fields(ground.color);
+    // Sand, snow and stone are smoother than what is green.
+    float green = Ramp(0.80, 1.15, ground.color.g / (ground.color.r + 0.25 * ground.color.b + 1e-3));
+    float mottle = 0.34 * (mid.r - 0.5) * Ramp(260.0, 40.0, far) + 0.34 * (fine.r - 0.5);
+    ground.color *= 0.76 + 0.42 * wide.r + (0.55 + 0.45 * green) * (mottle + grain * vec3(0.95, 0.8, 0.6));
+    ground.mirroring = 0.06;
+    Grass(ground, green);
+    Lava(ground);
+#ifdef NEAR_GROUND
+    ground.color *= Ripples();
+#endif
 #ifdef ROCK
     Rock(ground);
 #endif
@@ -167,7 +180,8 @@ float Cover(inout Ground ground, vec3 cover) {
     float snow = cover.g * lying;
 #ifdef LAND
     // The higher, the steeper the slopes that it clings to.
-    float above = vWorld.y - _SnowLine.x + 200.0 * (wide.g - 0.5), steepest = mix(0.95, 0.56, Saturate(above / 420.0 + 0.15));
+    float above = vWorld.y - _SnowLine.x + 200.0 * (wide.g - 0.5);
+    float steepest = mix(0.95, 0.56, Saturate(above / 420.0 + 0.15));
     snow = max(snow, Ramp(-30.0, 0.0, above) * Ramp(-0.05, 0.05, ground.normal.y - steepest) * ground.keepsSnow);
 #endif
     ground.color *= 1.0 - 0.38 * cover.r;

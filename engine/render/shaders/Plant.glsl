@@ -38,7 +38,8 @@ void main() {
         shaded += arriving * (leaf ? 0.55 : 1.0) * max(dot(normal, toLamp), 0.06 + 0.6 * Ramp(0.8, 0.95, normal.y));  // grass stands up into a flat beam
     }
 #endif
-    float toSun = mix(dot(normal, uToSun), 1.0, 0.13 * vLeaf), shinesThrough = vLeaf * 0.30 * max(-toSun, 0.0) * aColor.a;
+    float toSun = mix(dot(normal, uToSun), 1.0, 0.13 * vLeaf);  // some leaves always face it
+    float shinesThrough = vLeaf * 0.30 * max(-toSun, 0.0) * aColor.a;
     vec4 air = AirTo(vWorld);
     color *= 0.45 * (1.0 - air.a);
     vShaded = color * shaded;

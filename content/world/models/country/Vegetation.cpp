@@ -24,9 +24,9 @@ const ModelRow Models[] = {
     {LeafTree, 62, {Greenery::FarTree, {11.5f, 11}, Hex(0x6A7A50), 170}},
     {FirTree, 62, {Greenery::FarFir, {8.4f, 15}, Hex(0x48603A), 170}},
     {PalmTree, 0, {Greenery::FarPalm, {8, 12}, Hex(0x667040), 190, true}},
-    {PoplarTree, 62, {Greenery::FarBush, {4, 16}, Hex(0x5A6C44), 150, true}},
+    {PoplarTree, 0, {Greenery::FarBush, {4, 16}, Hex(0x5A6C44), 150, true}},
     {UmbrellaTree, 0, {Greenery::FarUmbrella, {12, 9}, Hex(0x64744A), 140, true}},
-    {Bush, 40, {Greenery::FarBush, {3.7f, 2.3f}, Hex(0x6E7C54), 95}},
+    {Bush, 0, {Greenery::FarBush, {3.7f, 2.3f}, Hex(0x6E7C54), 75}},
     {LooseStone, 0, {Greenery::FarBush, {1.4f, 0.6f}, Vec3(1), PlantKind::Never, true}},
 };
 
@@ -73,80 +73,65 @@ std::vector<PlantKind> TreeLooks() {
             Snowy(Kind(FirModel))};
 }
 
+constexpr Vec2 From(float metres) { return {metres, FarAway}; }
+
 Undergrowth Grass(float height, float pitch) {
-    return {{.stretch = {1.1f, height}, .tint = Vec3(1.15f), .seenTo = 45},
-            Habit::Grass,
-            pitch,
-            1,
-            0,
-            {0.6f, 1.3f},
-            {1.5f, FarAway}};
+    const PlantKind tuft{.stretch = {1.1f, height}, .tint = Vec3(1.15f), .seenTo = 45};
+    return {.kind = tuft, .habit = Habit::Grass, .pitch = pitch, .fromPaving = From(1.5f)};
 }
 
 Undergrowth TallGrass(uint32_t leaves, uint32_t ears, float share) {
-    return {Tuft(Greenery::Reeds, {1.2f, 0.95f}, leaves, ears, 85), Habit::Wild, 1.3f, share, 9};
+    const PlantKind tuft = Tuft(Greenery::Reeds, {1.2f, 0.95f}, leaves, ears, 85);
+    return {.kind = tuft, .pitch = 1.3f, .share = share, .patchSize = 9};
+}
+
+Undergrowth Reeds() {
+    const PlantKind tuft = Tuft(Greenery::Reeds, {2.4f, 2.1f}, 0x788448, 0x6A4E34, 160);
+    return {.kind = tuft, .pitch = 1.6f, .share = 0.6f, .fromPaving = From(-FarAway)};  // water counts as paving
 }
 
 Undergrowth Tussocks(uint32_t colour, float pitch) {
-    return {
-        Tuft(Greenery::Grass, {1, 0.7f}, colour, colour, 90), Habit::Wild, pitch, 0.5f, 17, {0.5f, 1.4f}, {2, FarAway}};
+    const PlantKind tuft = Tuft(Greenery::Grass, {1, 0.7f}, colour, colour, 90);
+    return {.kind = tuft, .pitch = pitch, .share = 0.5f, .sizes = {0.5f, 1.4f}, .fromPaving = From(2)};
 }
 
 Undergrowth Flowers(uint32_t blossoms, float share) {
-    return {Tuft(Greenery::Flowers, {0.9f, 0.7f}, 0x66783C, blossoms, 70),
-            Habit::Wild,
-            1.2f,
-            share,
-            8,
-            {0.7f, 1.2f},
-            {2.2f, FarAway}};
+    const PlantKind tuft = Tuft(Greenery::Flowers, {0.9f, 0.7f}, 0x66783C, blossoms, 70);
+    return {.kind = tuft, .pitch = 1.2f, .share = share, .patchSize = 8, .fromPaving = From(2.2f)};
 }
 
 Undergrowth Spikes(uint32_t blossoms, float share) {
-    return {Tuft(Greenery::Spikes, {1.3f, 0.8f}, 0x5E6C44, blossoms, 85), Habit::Wild, 1.7f, share, 11};
+    const PlantKind tuft = Tuft(Greenery::Spikes, {1.3f, 0.8f}, 0x5E6C44, blossoms, 85);
+    return {.kind = tuft, .pitch = 1.7f, .share = share, .patchSize = 11};
 }
 
 Undergrowth Rosettes(uint32_t colour, float pitch) {
-    return {Tuft(Greenery::Rosette, {1.7f, 1.1f}, colour, colour, 75), Habit::Wild, pitch, 0.35f, 13};
+    const PlantKind tuft = Tuft(Greenery::Rosette, {1.7f, 1.1f}, colour, colour, 75);
+    return {.kind = tuft, .pitch = pitch, .share = 0.35f, .patchSize = 13};
 }
 
 Undergrowth Bushes(PlantKind kind, float pitch, float share) {
-    return {SeenTo(260, kind), Habit::Wild, pitch, share, 19, {0.35f, 1.15f}, {4, FarAway}};
+    return {.kind = SeenTo(260, kind), .pitch = pitch, .share = share, .sizes = {0.35f, 1.15f}, .fromPaving = From(4)};
 }
 
 // Where the mowers don't reach.
 Undergrowth VergeBushes(PlantKind kind, float share) {
-    return {SeenTo(160, kind), Habit::Wild, 4.2f, share, 23, {0.45f, 1.1f}, {3.8f, 14}};
+    return {.kind = SeenTo(160, kind), .pitch = 4.2f, .share = share, .sizes = {0.45f, 1.1f}, .fromPaving = {3.8f, 14}};
 }
 
 Undergrowth RoadHedge(float share) {
-    return {SeenTo(160, Kind(BushModel, {0.8f, 0.95f}, Evergreen * 1.2f)),
-            Habit::Wild,
-            1.5f,
-            share,
-            140,
-            {0.8f, 1.1f},
-            {7, 8.5f}};
+    const PlantKind bush = SeenTo(160, Kind(BushModel, {0.75f, 0.9f}, Evergreen * 1.2f));
+    return {.kind = bush, .pitch = 1.5f, .share = share, .patchSize = 140, .fromPaving = {7, 8.5f}};
 }
 
 Undergrowth FieldHedge() {
-    return {SeenTo(320, Kind(BushModel, {1.1f, 1.25f}, Vec3(0.8f))),
-            Habit::FieldHedge,
-            2.7f,
-            0.85f,
-            30,
-            {0.75f, 1.35f},
-            {6, FarAway}};
+    const PlantKind bush = SeenTo(320, Kind(BushModel, {1.15f, 1.3f}, Vec3(0.8f)));
+    return {.kind = bush, .habit = Habit::FieldHedge, .pitch = 2.7f, .share = 0.85f, .fromPaving = From(6)};
 }
 
 Undergrowth Stones(uint32_t colour, float pitch, float largest) {
-    return {SeenTo(110, Kind(StoneModel, Vec2(1), Vec3(1), Hex(colour))),
-            Habit::Stone,
-            pitch,
-            0.4f,
-            14,
-            {0.25f, largest},
-            {2.5f, FarAway}};
+    const PlantKind stone = SeenTo(110, Kind(StoneModel, Vec2(1), Vec3(1), Hex(colour)));
+    return {.kind = stone, .habit = Habit::Stone, .pitch = pitch, .share = 0.4f, .sizes = {0.25f, largest}};
 }
 
 // In the order of Wild.
@@ -181,15 +166,7 @@ std::vector<Flora> Floras() {
          Stones(Rust, 9, 1.1f)},
         {Grass(0.55f, 1.5f), Rosettes(0x587438, 2.2f), VergeBushes(bush, 0.55f), Bushes(dark, 8, 0.3f),
          Stones(Grey, 11, 1.6f)},
-        {{Tuft(Greenery::Reeds, {2.4f, 2.1f}, 0x788448, 0x6A4E34, 160),
-          Habit::Wild,
-          1.6f,
-          0.6f,
-          25,
-          {0.7f, 1.2f},
-          {-FarAway, FarAway}},
-         Grass(0.7f, 1.5f),
-         Bushes(Kind(BushModel, Vec2(1.3f), Sage * 0.8f), 7, 0.3f)},
+        {Reeds(), Grass(0.7f, 1.5f), Bushes(Kind(BushModel, Vec2(1.3f), Sage * 0.8f), 7, 0.3f)},
         {Tussocks(0x8A8456, 5), Bushes(Thorny(Vec3(0.9f)), 13, 0.2f), Stones(0x66625C, 3.2f, 2)},
         {Tussocks(0xA89E80, 4.5f), Bushes(Snowy(dark), 8, 0.3f), Stones(Grey, 11, 1.8f)},
     };
