@@ -8,6 +8,7 @@ namespace engine {
 namespace {
 
 constexpr size_t MostLampsInView = 32;
+constexpr float VeiledGlint = 0.3f;  // below it the sun is so weak that nobody sees the edge of a shadow on the ground
 constexpr float FineGroundTo = 140;  // metres: the ground shader has faded its finest noise by then
 constexpr float NearWallsTo = 110;   // and a shutter is about a pixel wide
 
@@ -119,7 +120,7 @@ void ListPainter::Upload(const Conditions& viewConditions) {
     if (!list.instances.empty()) instanceBuffer.Upload(list.instances);
 }
 
-/// Programs exist for none, half and all of the lamps that the quality level allows; the rest of them is dark.
+/// Programs exist for none, one, half and all of the lamps that the quality level allows; the rest of them is dark.
 int ListPainter::ChooseLamps(const Batch& batch) {
     const int most = workshop.rendering.Quality().lightCount;
     int count = 0;
@@ -131,7 +132,7 @@ int ListPainter::ChooseLamps(const Batch& batch) {
         chosenLamps[3 * count + 2] = {lamp.color, 0};
         if (++count == most) break;
     }
-    const int slots = count == 0 ? 0 : count <= most / 2 && most > 2 ? most / 2 : most;
+    const int slots = count <= 1 ? count : count <= most / 2 && most > 2 ? most / 2 : most;
     std::fill(chosenLamps.begin() + 3 * count, chosenLamps.begin() + 3 * slots, Vec4(0));
     return slots;
 }
@@ -158,7 +159,8 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
         variant.file = "Plant.glsl";
         return variant.With(Feature::Multisampled, conditions.multisampled);
     }
-    variant.With(Feature::SoftShadows, isSolid && batch.distance < conditions.softShadowsTo);
+    const bool faintShadows = shader.family == ShaderFamily::Ground && workshop.uniforms.glint < VeiledGlint;
+    variant.With(Feature::SoftShadows, isSolid && !faintShadows && batch.distance < conditions.softShadowsTo);
     if (isSolid && shader.family == ShaderFamily::Ground) {
         const Surroundings::GroundCover& cover = workshop.rendering.surroundings.cover;
         const bool mirrors = conditions.mirrorFloor && batch.distance < FineGroundTo &&
