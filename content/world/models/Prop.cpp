@@ -124,8 +124,7 @@ Prop PropRecipe::At(Detail detail) const {
 const PropRecipes& AllProps() {
     static const PropRecipes all = [] {
         PropRecipes recipes;
-        for (auto family : {HouseProps, LandmarkProps, StreetProps, RoadsideProps, SignProps, WorksProps, YardProps,
-                            ServiceProps, VehicleProps, CountryProps})
+        for (auto family : {HouseProps, LandmarkProps, StreetProps, RoadsideProps, SignProps, WorksProps, LotProps, CountryProps})
             std::ranges::move(family(), std::back_inserter(recipes));
         return recipes;
     }();

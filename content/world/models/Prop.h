@@ -91,9 +91,7 @@ PropRecipes StreetProps();
 PropRecipes RoadsideProps();
 PropRecipes SignProps();
 PropRecipes WorksProps();
-PropRecipes YardProps();
-PropRecipes ServiceProps();
-PropRecipes VehicleProps();
+PropRecipes LotProps();
 PropRecipes CountryProps();
 
 }  // namespace content::world

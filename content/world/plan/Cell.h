@@ -53,6 +53,7 @@ struct Lot {
     const Place* place;          // none in the open country
     Plot plot;                   // looks at its street
     std::vector<float> gates{};  // where drives cross its front edge, in metres to the right
+    int number = 0;              // of a station, from the gate on
 };
 
 /// A board with words, beside the road or on a gantry above it.
@@ -128,7 +129,7 @@ Cell PlanCell(const WorldMap& map, CellIndex index);
 /// The steps.
 void PlaceLots(Cell& cell);  // lots/Lots.cpp
 void LayDrives(Cell& cell);
-void DressLots(Cell& cell);
+void DressLots(Cell& cell); // lots/Dressing.cpp
 void LayTracks(Cell& cell);  // roads/Roadside.cpp
 void ReserveJunctions(Cell& cell);
 void PlaceSpeedChecks(Cell& cell);

@@ -1,4 +1,5 @@
-// The paving of lots, their painted bays and their fences.
+// The ground of the lots: paving, beds, paint and dirt, and the colliders of their fences.
+#include "content/world/plan/country/Biomes.h"
 #include "content/world/plan/lots/LotLayouts.h"
 #include "content/world/surfaces/Paving.h"
 #include "content/world/surfaces/Surfaces.h"
@@ -7,114 +8,239 @@ namespace content::world {
 namespace {
 
 constexpr Vec2 Corners[] = {{-1, 1}, {1, 1}, {1, -1}, {-1, -1}, {-1, 1}};  // clockwise, the front edge first
-constexpr float HalfGate = 11;
 
-// From near by it is worn in patches.
-void AddWornSurface(const Plot& plot, const Look& look, Fineness fineness, Mesh& mesh) {
-    const glm::ivec2 squares = fineness.Shows(1) ? glm::ivec2(plot.half / 6.f) : glm::ivec2(1);
-    Dice dice("wear", int(plot.middle.x));
-    for (int row = 0; row <= squares.y; row++) {
-        for (int column = 0; column <= squares.x; column++) {
-            const Vec2 own = plot.half * (Vec2(column, row) / Vec2(squares) * 2.f - 1.f);
-            const uint32_t here =
-                mesh.Point(plot.ToCell(own), Up, {look.color * dice.Between(0.78f, 1.15f), look.made}, own);
-            if (row > 0 && column > 0) mesh.Quad(here - squares.x - 2, here - squares.x - 1, here, here - 1);
+// Metres above the paving, in the order in which they cover each other.
+constexpr float FloorLayer = 0.012f, CoatLayer = 0.024f, PaintLayer = 0.036f, DirtLayer = 0.044f;
+
+const Look Yellow = RoadLook(Hex(0xC9A63A)), Iron = RoadLook(Hex(0x26282A));
+
+std::string Written(std::string text, const Lot& lot, int index) {
+    if (text == "#") return std::to_string(index + 1);
+    const size_t place = text.find('@');
+    if (place == std::string::npos) return text;
+    std::string name = lot.place->ShownName();
+    for (char& letter : name) letter = char(std::toupper(uint8_t(letter)));
+    return text.replace(place, 1, name);
+}
+
+class Yard {
+public:
+    Yard(const Cell& cell, const Lot& drawn, Fineness wanted, Surfaces& surfaces)
+        : lot(drawn),
+          plot(lot.plot),
+          layout(LayoutOf(lot)),
+          biome(cell.country.BiomeAt(plot.middle)),
+          fineness(wanted),
+          ground(lot.kind == LotKind::Station ? surfaces.unpaved : surfaces.ground),
+          structures(surfaces.structures),
+          dice("wear", int(plot.middle.x)) {}
+
+    void Build() {
+        AddPaving();
+        AddEdges();
+        for (const Patch& bed : layout.beds)
+            if (fineness.level <= 2) AddBed(bed);
+        if (fineness.collision) return AddFenceColliders();
+        if (fineness.Shows(2)) std::ranges::for_each(layout.floors, [this](const auto& floor) { AddFloor(floor); });
+        if (fineness.Shows(1)) std::ranges::for_each(layout.bays, [this](const auto& bays) { AddBays(bays); });
+        if (!fineness.Shows(0)) return;
+        for (const LotLayout::Stripe& stripe : layout.stripes) AddStripe(stripe);
+        for (const Row& arrows : layout.arrows) AddArrows(arrows);
+        for (const Line2& way : layout.tyreMarks) AddTyreMarks(way);
+        AddStains();
+        for (const LotLayout::Lettering& lettering : layout.lettering) AddLettering(lettering);
+    }
+
+private:
+    // From near by it is worn in patches.
+    void AddPaving() {
+        const bool square = lot.kind == LotKind::Square;
+        const glm::ivec2 squares = fineness.Shows(0) ? max(glm::ivec2(plot.half / 9.f), 1) : glm::ivec2(1);
+        for (int row = 0; row <= squares.y; row++) {
+            for (int column = 0; column <= squares.x; column++) {
+                const Vec2 own = plot.half * (Vec2(column, row) / Vec2(squares) * 2.f - 1.f);
+                const Vec3 colour = Hex(layout.paving) * (fineness.Shows(0) ? dice.Between(0.8f, 1.2f) : 1);
+                const uint32_t here = square ? ground.Point(plot.ToCell(own), Up, {colour, Made::Paving}, own)
+                                             : ground.Point(plot.ToCell(own), Up, RoadLook(colour));
+                if (row > 0 && column > 0) ground.Quad(here - squares.x - 2, here - squares.x - 1, here, here - 1);
+            }
         }
     }
-}
 
-void AddPaving(const Lot& lot, Fineness fineness, Mesh& mesh) {
-    const Plot& plot = lot.plot;
-    AddWornSurface(plot, {Hex(LayoutOf(lot.kind).paving), lot.kind == LotKind::Square ? Made::Paving : Made::Wall},
-                   fineness, mesh);
-    for (int i = 0; i < 4; i++) {  // a slope down to the ground, or the wall of a quay
-        const Vec2 from = plot.half * Corners[i], to = plot.half * Corners[i + 1];
-        const bool wall = lot.kind == LotKind::Quay && i != 2;
-        const float out = wall ? 0.3f : 3, down = wall ? -plot.height - 5 : -0.8f;
-        const Vec3 footFrom = plot.ToCell(from + Corners[i] * out, down),
-                   footTo = plot.ToCell(to + Corners[i + 1] * out, down);
-        AddFace(mesh, {Hex(0x7E796C), Made::Wall}, {plot.ToCell(from), plot.ToCell(to), footTo, footFrom},
-                footFrom - plot.ToCell({0, 0}, -500));
+    // A slope down to the ground, or the wall of a quay.
+    void AddEdges() {
+        for (int i = 0; i < 4; i++) {
+            const Vec2 from = plot.half * Corners[i], to = plot.half * Corners[i + 1];
+            const bool wall = lot.kind == LotKind::Quay && i != 2;
+            const float out = wall ? 0.3f : 3, down = wall ? -plot.height - 5 : -0.8f;
+            const Vec3 footFrom = plot.ToCell(from + Corners[i] * out, down),
+                       footTo = plot.ToCell(to + Corners[i + 1] * out, down);
+            AddFace(ground, {Hex(0x7E796C), Made::Wall}, {plot.ToCell(from), plot.ToCell(to), footTo, footFrom},
+                    footFrom - plot.ToCell({0, 0}, -500));
+        }
     }
-}
 
-Plot FrameOf(const Spot& spot, float up) { return {OnMap(spot.position), {}, Heading(spot.yaw), spot.position.y + up}; }
-
-void AddAprons(const Lot& lot, Mesh& mesh) {
-    for (const LotLayout::Bays& apron : LayoutOf(lot.kind).aprons) {
-        const Plot frame = FrameOf(apron.row.On(lot.plot, 0), -0.01f);
-        AddPaint(mesh, frame.ToCell({0, 0}), frame.ToCell({0, -apron.size.y}), apron.size.x,
-                 {Hex(0x7C7A74), Made::Wall});
+    // A convex shape; its uv is its place times `uvScale`.
+    void Fill(const Look& look, const Line2& outline, float up, Vec2 uvScale = Vec2(0)) {
+        const auto first = uint32_t(ground.Mark());
+        for (Vec2 point : outline) ground.Point(plot.ToCell(point, up), Up, look, (point - outline[0]) * uvScale);
+        for (uint32_t i = first + 2; i < ground.Mark(); i++) ground.Triangle(first, i - 1, i);
     }
-}
 
-void AddBays(const Lot& lot, Fineness fineness, Surfaces& surfaces) {
-    int number = 0;
-    for (const LotLayout::Bays& bays : LayoutOf(lot.kind).bays) {
-        const bool forTrucks = bays.size.x > 4;
-        const Look paint = forTrucks ? RoadLook(Hex(0xC9A63A)) : RoadPaint;
+    void Bar(const Look& look, Vec2 from, Vec2 to, float width, float up = PaintLayer) {
+        const Vec2 half = RightOf(normalize(to - from)) * width / 2.f;
+        Fill(look, {from - half, from + half, to + half, to - half}, up);
+    }
+
+    static Line2 OutlineOf(const Patch& patch) {
+        return {patch.low, {patch.high.x, patch.low.y}, patch.high, {patch.low.x, patch.high.y}};
+    }
+
+    void AddFloor(const LotLayout::Floor& floor) {
+        constexpr Vec2 LargeSlabs{0.8f / 3.6f, 1.2f / 3.6f};  // a pavement's, stretched to 3.6 m
+        const bool earth = floor.kind == FloorKind::Earth;
+        Fill({Hex(floor.colour), earth ? Made::Ground : Made::Paving}, OutlineOf(floor.patch),
+             fineness.level < 2 ? FloorLayer : 0.1f,
+             earth ? Vec2(0) : floor.kind == FloorKind::Concrete ? LargeSlabs : Vec2(1.6f));
+    }
+
+    void AddBed(const Patch& bed) {
+        const Look lawn{biome.IsDesert() ? Hex(0x7E8446) : mix(Hex(0x5A7A38), Hex(biome.ground[1]), 0.4f), Made::Ground};
+        if (fineness.level > 0) return Fill(lawn, OutlineOf(bed), BedHeight);
+        const Vec2 size = bed.high - bed.low;
+        const float radius = std::min(3.f, std::min(size.x, size.y) * 0.45f);
+        const Line2 outer = Round(OutlineOf(bed), radius, fineness.collision ? 1 : 3, FarAway), inner = Shrink(outer, 0.3f);
+        Fill(lawn, fineness.collision ? outer : inner, BedHeight);
+        for (size_t i = 0; i < outer.size(); i++) {
+            const size_t next = (i + 1) % outer.size();
+            const Vec3 a = plot.ToCell(outer[i], BedHeight), b = plot.ToCell(outer[next], BedHeight), down = Up * -BedHeight;
+            AddFace(ground, Kerb, {a + down, b + down, b, a}, a - plot.ToCell(inner[i], BedHeight));
+            if (!fineness.collision) Fill(Kerb, {outer[i], outer[next], inner[next], inner[i]}, BedHeight);
+        }
+    }
+
+    void AddBays(const LotLayout::Bays& bays) {
+        const Look paint = RoadLook(Hex(bays.paint));
+        const Vec2 back = Heading(bays.row.turn) * -bays.size.y, half = RightOf(Heading(bays.row.turn)) * bays.size.x / 2.f;
+        const float width = bays.size.x > 3.5f ? 0.2f : 0.12f;
+        const bool adjoining = distance(bays.row.step, half * 2.f) < 0.1f;
         for (int i = 0; i < bays.row.count; i++) {
-            const Plot bay = FrameOf(bays.row.On(lot.plot, i), 0.01f);
-            const float half = bays.size.x / 2, back = -bays.size.y;
-            AddPaint(surfaces.ground, bay.ToCell({-half, 0}), bay.ToCell({-half, back}), 0.22f, paint);
-            AddPaint(surfaces.ground, bay.ToCell({half, 0}), bay.ToCell({half, back}), 0.22f, paint);
-            AddPaint(surfaces.ground, bay.ToCell({-half, back}), bay.ToCell({half, back}), 0.22f, paint);
-            const Surface floor =
-                Flat(bay.ToCell({0, 1.6f}), -AtHeight(RightOf(bay.ahead), 0), -AtHeight(bay.ahead, 0));
-            if (forTrucks && fineness.level == 0)
-                surfaces.structures.Text({Hex(0xC9C6BC)}, std::to_string(++number), floor, {0, 0}, 1.8f, 0.03f);
+            const Vec2 front = bays.row.At(i);
+            if (i == 0 || !adjoining) Bar(paint, front - half, front - half + back, width);
+            Bar(paint, front + half, front + half + back, width);
+            if (bays.size.x > 4) Bar(paint, front - half + back, front + half + back, width);
         }
     }
-}
 
-void AddArrows(const Lot& lot, Mesh& mesh) {
-    for (const Row& row : LayoutOf(lot.kind).arrows) {
+    void AddStripe(const LotLayout::Stripe& stripe) {
+        const Vec2 from = stripe.from, to = stripe.to, along = normalize(to - from), right = RightOf(along);
+        const auto every = [&](float pitch, const auto& draw) {
+            for (float metres = 0; metres + pitch <= distance(from, to) + 0.01f; metres += pitch) draw(from + along * metres);
+        };
+        const auto borders = [&](const Look& look, float half) {
+            for (float hand : {-half, half}) Bar(look, from + right * hand, to + right * hand, 0.12f);
+        };
+        switch (stripe.kind) {
+            case StripeKind::Solid: return Bar(RoadPaint, from, to, 0.2f);
+            case StripeKind::Dashed: return every(6, [&](Vec2 at) { Bar(RoadPaint, at, at + along * 3.f, 0.16f); });
+            case StripeKind::Zebra: return every(1.2f, [&](Vec2 at) { Bar(RoadPaint, at, at + along * 0.6f, 2.6f); });
+            case StripeKind::Walkway:
+                Bar(RoadLook(Hex(0x4A7458)), from, to, 1.6f, CoatLayer);
+                return borders(RoadPaint, 0.8f);
+            case StripeKind::Hatched:
+                every(1.7f, [&](Vec2 at) { Bar(Yellow, at - right * 0.65f, at + right * 0.65f + along * 1.3f, 0.2f); });
+                return borders(Yellow, 0.75f);
+            case StripeKind::Drain: return Bar(Iron, from, to, 0.3f, CoatLayer);
+            case StripeKind::Rail:
+                Bar(Iron, from, to, 0.4f, CoatLayer);
+                return Bar(RoadLook(Hex(0x9A9C9E)), from, to, 0.1f);
+        }
+    }
+
+    void AddArrows(const Row& row) {
+        const Vec2 ahead = Heading(row.turn), right = RightOf(ahead) * 0.8f;
         for (int i = 0; i < row.count; i++) {
-            const Plot arrow = FrameOf(row.On(lot.plot, i), 0.035f);
-            AddPaint(mesh, arrow.ToCell({0, -2.5f}, -0.025f), arrow.ToCell({0, 0.8f}, -0.025f), 0.45f);
-            AddFace(mesh, RoadPaint, {arrow.ToCell({-0.9f, 0.8f}), arrow.ToCell({0.9f, 0.8f}), arrow.ToCell({0, 3})});
+            const Vec2 neck = row.At(i) + ahead * 0.6f;
+            Bar(RoadPaint, neck - ahead * 3.f, neck, 0.4f);
+            Fill(RoadPaint, {neck - right, neck + right, neck + ahead * 2.f}, PaintLayer);
         }
     }
-}
 
-void AddFence(Vec3 from, Vec3 to, Fineness fineness, Mesh& mesh) {
-    if (fineness.collision) return AddBarrier(mesh, from, to, 2.2f);
-    const Look steel{Hex(0x46584F), Made::Plastic};
-    mesh.Tube(Concrete, {from + Up * 0.1f, to + Up * 0.1f}, 0.2f, 4);
-    for (float up : {0.7f, 1.3f, 1.9f}) mesh.Tube(steel, {from + Up * up, to + Up * up}, 0.035f, 3);
-    const int spans = std::max(1, int(distance(from, to) / (fineness.level == 0 ? 3.f : 6.f)));
-    for (int i = 0; i <= spans; i++) {
-        const Vec3 foot = mix(from, to, float(i) / float(spans));
-        mesh.Tube(steel, {foot, foot + Up * 2.1f}, 0.06f, 3);
+    void AddLettering(const LotLayout::Lettering& lettering) {
+        for (int i = 0; i < lettering.row.count; i++) {
+            const Spot spot = lettering.row.On(plot, i);
+            const std::string text = Written(lettering.text, lot, i);
+            const Vec3 ahead = AtHeight(Heading(spot.yaw), 0), middle = spot.position + Up * lettering.up;
+            const float size = FittingHeight(text, lettering.width, lettering.size);
+            if (lettering.up > 0)
+                structures.Text({Hex(0xF6F0E2), Made::LampSign}, text, Facing(middle, ahead), {0, 0}, size, 0.03f);
+            else  // drawn out, as road letters are
+                structures.Text({Hex(0xC9C6BC)}, text, Flat(middle, cross(Up, ahead), ahead * 1.4f), {0, 0}, size, DirtLayer);
+        }
     }
-}
 
-void AddFences(const Lot& lot, Fineness fineness, Mesh& mesh) {
-    const Plot& plot = lot.plot;
-    const Vec2 half = plot.half - 0.4f;
-    float left = -half.x;
-    for (float gate : lot.gates) {
-        AddFence(plot.ToCell({left, half.y}), plot.ToCell({gate - HalfGate, half.y}), fineness, mesh);
-        left = gate + HalfGate;
+    // Dirt is the shade that lies below vehicles, thinned: it fades towards u = ±1, and so it does towards v = 1.
+    uint32_t Dirt(Vec2 place, float across, float strength) {
+        return structures.Point(plot.ToCell(place, DirtLayer), Up, {Vec3(0), Made::Shade}, {across, 1 - 0.2f * strength});
     }
-    AddFence(plot.ToCell({left, half.y}), plot.ToCell(half), fineness, mesh);
-    for (int i = 1; i < 4; i++)
-        AddFence(plot.ToCell(half * Corners[i]), plot.ToCell(half * Corners[i + 1]), fineness, mesh);
-}
+
+    // They are darkest in the bends.
+    void AddTyreMarks(const Line2& corners) {
+        constexpr float HalfTrack = 1, HalfWidth = 0.36f;
+        Line3 bent;
+        for (Vec2 corner : corners) bent.push_back(AtHeight(corner + Vec2{dice.Roll(), dice.Roll()} - 0.5f, 0));
+        bent = Bend(bent, 13, 6);
+        for (float hand : {-HalfTrack, HalfTrack}) {
+            for (size_t i = 0; i < bent.size(); i++) {
+                const bool end = i == 0 || i + 1 == bent.size();
+                const Vec2 right = RightOf(normalize(OnMap(bent[std::min(i + 1, bent.size() - 1)] - bent[i - (i > 0)])));
+                const float strength = end ? 0.1f : dice.Between(0.2f, 0.42f);
+                const uint32_t here = Dirt(OnMap(bent[i]) + right * (hand - HalfWidth), -1, strength);
+                Dirt(OnMap(bent[i]) + right * (hand + HalfWidth), 1, strength);
+                if (i > 0) structures.Quad(here - 2, here - 1, here + 1, here);
+            }
+        }
+    }
+
+    void AddStain(Vec2 middle, float radius) {
+        constexpr uint32_t Sides = 5;
+        const uint32_t centre = Dirt(middle, 0, dice.Between(0.35f, 0.65f));
+        for (uint32_t side = 0; side < Sides; side++)
+            Dirt(middle + Heading(float(side) * 360 / Sides) * radius * dice.Between(0.6f, 1.4f), 0, 0);
+        for (uint32_t side = 0; side < Sides; side++) structures.Triangle(centre, centre + 1 + side, centre + 1 + (side + 1) % Sides);
+    }
+
+    // Oil drips where engines stand.
+    void AddStains() {
+        for (const LotLayout::Points& points : layout.points) {
+            const bool stand = points.list.ends_with("DropPointList") || points.list.starts_with("truck") ||
+                               points.list == "fuelSpawnPointList" || points.list == "restAreaSpawnPointList";
+            for (int i = 0; i < points.row.count && stand; i++) {
+                AddStain(points.row.At(i) + Heading(points.row.turn) * dice.Between(-1, 3), dice.Between(0.7f, 1.5f));
+                AddStain(points.row.At(i) + Heading(dice.Between(0, 360)) * 3.f, dice.Between(0.5f, 2.2f));
+            }
+        }
+    }
+
+    void AddFenceColliders() {
+        if (layout.fence.empty()) return;
+        for (const FenceRun& run : FenceRunsOf(lot)) AddBarrier(structures, plot.ToCell(run.from), plot.ToCell(run.to), 2.2f);
+    }
+
+    const Lot& lot;
+    const Plot& plot;
+    const LotLayout layout;
+    const Biome& biome;
+    const Fineness fineness;
+    Mesh &ground, &structures;
+    Dice dice;
+};
 
 }  // namespace
 
 void AddYards(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces) {
-    for (const Lot& lot : cell.lots) {
-        if (!square.Holds(lot.plot.middle)) continue;
-        AddPaving(lot, fineness, lot.kind == LotKind::Station ? surfaces.unpaved : surfaces.ground);
-        if (fineness.Shows(1)) {
-            AddAprons(lot, surfaces.ground);
-            AddBays(lot, fineness, surfaces);
-            AddArrows(lot, surfaces.ground);
-        }
-        if (LayoutOf(lot.kind).fenced && fineness.level <= 1) AddFences(lot, fineness, surfaces.structures);
-    }
+    for (const Lot& lot : cell.lots)
+        if (square.Holds(lot.plot.middle)) Yard(cell, lot, fineness, surfaces).Build();
 }
 
 }  // namespace content::world

@@ -79,7 +79,7 @@ void ExpectRoadsMeetTheNeighbours(const Cell& cell) {
 
 void ExpectCompletePlaces(const Cell& cell) {
     for (const Lot& lot : cell.lots) {
-        if (Outwards(lot.plot.middle) < HalfCell && !LayoutOf(lot.kind).drives.empty())
+        if (Outwards(lot.plot.middle) < HalfCell && !LayoutOf(lot).drives.empty())
             EXPECT_FALSE(lot.gates.empty()) << "no drive to lot " << int(lot.kind) << Where(lot.plot.ToCell({0, 0}));
     }
     for (PlacePoints& place : PointsOf(cell)) {

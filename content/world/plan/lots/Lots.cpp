@@ -1,11 +1,8 @@
-// Finds every lot its land and its drives, and puts on it what its layout says.
+// Finds every lot its land and its drives.
 #include "content/world/plan/lots/LotLayouts.h"
 
 namespace content::world {
 namespace {
-
-constexpr uint32_t Paints[] = {0x8A3420, 0x1F4476, 0x2C5440, 0xC9C6BE, 0xB9561E, 0x3A4850, 0xB08A2A, 0x7C8890};
-constexpr uint32_t Accents[] = {0xE2571E, 0x14323F, 0x2F6B45, 0x8C2A2E, 0x1D4F9C};
 
 LotKind KindOf(const LotRow& row, const Place& place) {
     const bool village = place.kind == PlaceKind::Village;
@@ -34,17 +31,8 @@ void EndStreetAtQuay(RoadNet& roads, Plot& quay) {
     }
 }
 
-// The main road that one reaches by driving straight out of a lot.
-std::optional<NearWay> StreetBefore(const RoadNet& roads, const Plot& plot, float right) {
-    for (float ahead = 0; ahead < 90; ahead += 2) {
-        const auto street = roads.Nearest(plot.ToMap({right, plot.half.y + ahead}), 0, {.mainOnly = true});
-        if (street) return street->sample.bridge || street->sample.tunnel ? std::nullopt : street;
-    }
-    return {};
-}
-
 bool Fits(const Cell& cell, const Lot& lot) {
-    if (cell.IsBuiltOn(lot.plot, 2) || !StreetBefore(cell.roads, lot.plot, LayoutOf(lot.kind).drives[0])) return false;
+    if (cell.IsBuiltOn(lot.plot, 2) || !StreetBefore(cell.roads, lot.plot, LayoutOf(lot).drives[0])) return false;
     for (float right : Steps(-1, 1, 16)) {
         for (float ahead : Steps(-1, 1, 6))
             if (cell.roads.Nearest(lot.plot.ToMap(lot.plot.half * Vec2(right, ahead)), 6)) return false;
@@ -111,7 +99,9 @@ void AddStations(Cell& cell) {
         if (!road) continue;
         const Way& way = cell.roads.ways[road->way];
         const Vec2 bend = way.At(road->along + 40).ahead - way.At(road->along - 40).ahead;
-        AddRoadsideLot(cell, {LotKind::Station, cell.country.map.FindPlace(mark.place), {.half = {30, 20}}}, *road,
+        const Lot station{LotKind::Station, cell.country.map.FindPlace(mark.place), {.half = {34, 26}}, {},
+                          mark.kind.back() - '0'};
+        AddRoadsideLot(cell, station, *road,
                        dot(bend, RightOf(road->sample.ahead)) > 0 ? Left : Right);
     }
 }
@@ -134,7 +124,8 @@ void AddTurningPlaces(Cell& cell) {
 void LayDrivesOf(RoadNet& roads, Lot& lot) {
     std::vector<NearWay> streets;
     float heights = 0;
-    for (float right : LayoutOf(lot.kind).drives) {
+    const LotLayout layout = LayoutOf(lot);
+    for (float right : layout.drives) {
         const auto street = StreetBefore(roads, lot.plot, right);
         // On a steep road a second drive would be a ramp.
         if (street && (streets.empty() || std::abs(street->height - streets[0].height) < 2.4f)) {
@@ -176,21 +167,6 @@ void PlaceLots(Cell& cell) {
 
 void LayDrives(Cell& cell) {
     for (Lot& lot : cell.lots) LayDrivesOf(cell.roads, lot);
-}
-
-void DressLots(Cell& cell) {
-    for (const Lot& lot : cell.lots) {
-        Dice dice(lot.place ? lot.place->id : "open road", int(lot.kind));
-        const Vec3 accent = Hex(dice.Pick(Accents));
-        for (const LotLayout::Dressing& dressing : LayoutOf(lot.kind).dressing) {
-            for (int i = 0; i < dressing.row.count; i++) {
-                const Spot spot = dressing.row.On(lot.plot, i);
-                if (dice.Chance(dressing.chance))
-                    cell.things.push_back(
-                        {std::string(dressing.model), spot.position, spot.yaw, Hex(dice.Pick(Paints)), accent});
-            }
-        }
-    }
 }
 
 }  // namespace content::world

@@ -1,0 +1,211 @@
+// What waits in a yard to be loaded.
+#include "content/world/models/lots/Fittings.h"
+
+namespace content::world {
+namespace {
+
+constexpr float StockLength = 12, ContainerHeight = 2.59f;
+constexpr uint32_t Liveries[] = {0x8A3420, 0x1F4476, 0x2C5440, 0xB9B6AE, 0xB08A2A};
+
+void Container(Prop& prop, float level) {
+    const Vec3 size(2.44f, ContainerHeight - 0.04f, 12.2f);
+    const float middle = level + size.y / 2;
+    prop.Taper(Plaster, Up * level, OnMap(size), OnMap(size), size.y);
+    prop.Obstacle(Up * level, size);
+    if (!prop.IsNear()) return;
+    for (float hand : Hands) {
+        Ribs(prop, Plaster, {hand * size.x / 2, middle, 0}, {11.7f, 2.2f}, {hand, 0, 0}, 0.55f);
+        prop.Plate(Toned(Plaster, 0.4f), {0, middle, hand * 6.11f}, {0.04f, 2.3f}, {0, 0, hand});
+        prop.Plate(OffWhite, {0.62f, middle + 0.7f, hand * 6.11f}, {0.4f, 0.4f}, {0, 0, hand});
+        for (float x : {-0.9f, -0.3f, 0.3f, 0.9f})
+            prop.Plate(Galvanised, {x, middle, hand * 6.13f}, {0.045f, 2.4f}, {0, 0, hand});
+    }
+}
+
+void ContainerStack(Prop& prop, int high) {
+    for (int level = 0; level < high; level++) {
+        const size_t first = prop.mesh.Mark();
+        Container(prop, ContainerHeight * float(level));
+        if (level > 0) Repaint(prop, first, Liveries[(high * 2 + level * 2) % std::size(Liveries)]);
+    }
+    if (high > 1) prop.Block(Soot, {0, 0, 0}, {2.3f, ContainerHeight * float(high) - 0.2f, 12});
+}
+
+// Strapped packs on bearers, piled unevenly.
+void Packs(Prop& prop, const Look& look, const Look& wrapped, int piles, float packHeight, float course) {
+    const float pitch = StockLength / float(piles), length = pitch - 0.25f;
+    for (int pile = 0; pile < piles; pile++) {
+        const float z = (float(pile) + 0.5f) * pitch - StockLength / 2;
+        const int packs = 2 + (pile * 5 + piles) % 3;
+        if (!prop.IsFar()) prop.Block(Toned(Wood, 0.4f), {0, 0, z}, {2.1f, packHeight * float(packs), length - 0.4f});
+        for (int pack = 0; pack < packs; pack++) {
+            const auto luck = Chance(uint32_t(pile * 7 + pack));
+            const Look own = Toned(luck > 0.72f ? wrapped : look, 0.8f + 0.5f * luck);
+            const Vec3 foot(luck * 0.12f - 0.06f, packHeight * float(pack) + 0.12f, z), size(2.35f, packHeight - 0.1f, length);
+            prop.Taper(own, foot, OnMap(size), OnMap(size), size.y);
+            for (Vec3 out : AllRound) {
+                const Vec3 middle = foot + out * size / 2.f + Up * size.y / 2.f;
+                const Vec2 face(glm::length(cross(out, Up) * size), size.y);
+                if (luck <= 0.72f) Slats(prop, own, middle, face, out, course);
+                if (out.x != 0) Ribs(prop, Steel, middle + out * 0.01f, face, out, length / 2);
+            }
+        }
+    }
+    prop.Obstacle({0, 0, 0}, {2.5f, 2.5f, StockLength});
+}
+
+// A round thing along x whose ends have a look of their own.
+void Round(Prop& prop, const Look& side, const Look& end, Vec3 middle, float radius, float length, int sides) {
+    prop.mesh.Lathe(side, {{length / 2, radius}, {-length / 2, radius}}, prop.Sides(sides), At(middle));
+    for (float hand : Hands) {
+        const auto first = uint32_t(prop.mesh.Mark());
+        for (float angle : Steps(0, 2 * Pi, prop.Sides(sides)))
+            prop.mesh.Point(middle + Vec3(hand * length / 2, std::cos(angle) * radius, std::sin(angle) * radius),
+                            {hand, 0, 0}, end);
+        for (uint32_t i = first + 2; i + 1 < prop.mesh.Mark(); i++) prop.mesh.Triangle(first, i - 1, i);
+    }
+}
+
+// Pipes or logs, lying along z.
+void Pile(Prop& prop, const Look& side, const Look& end, float radius, float length, int across, int layers) {
+    Prop pile(prop.detail);
+    for (int layer = 0; layer < layers; layer++) {
+        for (int i = 0; i < across - layer % 2; i++) {
+            const float luck = Chance(uint32_t(layer * 9 + i));
+            const Vec3 middle(luck * 0.5f - 0.25f, radius * (1 + 1.73f * float(layer)),
+                              radius * float(2 * i + layer % 2 - across + 1));
+            Round(pile, Toned(side, 0.7f + 0.6f * luck), Toned(end, 1.2f - 0.5f * luck), middle, radius, length - 0.5f, 8);
+        }
+    }
+    const float height = radius * 1.8f * float(layers), width = 2 * radius * float(across);
+    for (float x : {-0.3f, 0.3f})
+        for (float hand : Hands) pile.Block(Steel, {x * length, 0, hand * width / 2}, {0.14f, height + 0.3f, 0.14f});
+    pile.Obstacle({0, 0, 0}, {length, height, width});
+    prop.Add(pile, At({0, 0, 0}, 90));
+}
+
+void Coils(Prop& prop) {
+    for (float z : Steps(-5, 5, 5)) {
+        const float radius = 0.75f + 0.2f * Chance(uint32_t(z + 9));
+        Round(prop, Galvanised, Toned(Galvanised, 0.55f), {0, radius + 0.1f, z}, radius, 1.9f, 16);
+        for (float hand : Hands) prop.Disc(Soot, {hand * 0.97f, radius + 0.1f, z}, 0.33f, {hand, 0, 0});
+    }
+    for (float hand : Hands) prop.Block(Wood, {hand * 0.7f, 0, 0}, {0.25f, 0.2f, StockLength});
+    prop.Obstacle({0, 0, 0}, {2, 1.8f, StockLength});
+}
+
+void Bales(Prop& prop) {
+    const Look straw{Hex(0xA88E4A), Made::Matt};
+    for (int layer = 0; layer < 3; layer++)
+        for (int i = 0; i < 7 - layer; i++)
+            Round(prop, Toned(straw, 0.75f + 0.3f * Chance(uint32_t(i + 9 * layer))), Toned(straw, 1.25f),
+                  {0, 0.82f + 1.42f * float(layer), 0.85f * float(2 * i + layer - 6)}, 0.84f, 2.3f, 10);
+    prop.Obstacle({0, 0, 0}, {2.3f, 3, StockLength});
+}
+
+void TankContainers(Prop& prop) {
+    for (float z : {-3.05f, 3.05f}) {
+        Drum(prop, Whitewash, {0, 1.3f, z}, 1.15f, 5.7f);
+        for (float hand : Hands) {
+            for (float end : Hands) prop.Block(Plaster, {hand * 1.14f, 0, z + end * 2.9f}, {0.16f, 2.55f, 0.16f});
+            for (float y : {0.f, 2.4f}) {
+                prop.Block(Plaster, {hand * 1.14f, y, z}, {0.14f, 0.15f, 5.8f});
+                if (prop.IsNear()) prop.Block(Plaster, {0, y, z + hand * 2.9f}, {2.3f, 0.15f, 0.14f});
+            }
+            prop.Plate(HouseOrange, {hand * 1.17f, 1.3f, z}, {0.6f, 0.36f}, {hand, 0, 0});
+        }
+    }
+    prop.Obstacle({0, 0, 0}, {2.44f, 2.6f, StockLength});
+}
+
+// Stacked concrete blocks, 0.8 m thick, with a striped end.
+void BlockWall(Prop& prop, float length) {
+    const Vec3 size(0.8f, 2.4f, length);
+    prop.Wall(Footing, {0, 0, 0}, size);
+    for (float hand : Hands) {
+        Slats(prop, Footing, {hand * 0.4f, 1.2f, 0}, {length, size.y}, {hand, 0, 0}, 0.8f);
+        Ribs(prop, Footing, {hand * 0.4f, 1.2f, 0}, {length, size.y}, {hand, 0, 0}, 1.6f);
+        prop.Plate(Warning, {hand * 0.425f, 1, 0}, {length, 0.25f}, {hand, 0, 0});
+        for (int stripe = 0; stripe < 6; stripe++)
+            prop.Plate(stripe % 2 ? Warning : Soot, {0, 0.2f + 0.4f * float(stripe), hand * (length / 2 + 0.03f)},
+                       {0.8f, 0.4f}, {0, 0, hand});
+    }
+}
+
+void Pallets(Prop& prop) {
+    for (int i = 0; i < 4; i++) {
+        const Vec3 foot(float(i % 2) * 1.4f - 0.7f, 0, float(i / 2) * 1.2f - 0.6f);
+        const Look load = i == 1 ? Plaster : Look{Hex(i % 2 ? 0xC9C6BC : 0xA8865A), Made::Matt};
+        const float height = 1.7f - 0.35f * float(i);
+        prop.Block(Planks, foot, {1.2f, 0.15f, 1});
+        prop.Block(load, foot + Up * 0.15f, {1.1f, height, 0.92f});
+        for (float hand : Hands) {
+            Slats(prop, load, foot + Vec3(0, 0.15f + height / 2, hand * 0.46f), {1.1f, height}, {0, 0, hand}, 0.4f);
+            Ribs(prop, Soot, foot + Vec3(0, 0.07f, hand * 0.5f), {1.2f, 0.08f}, {0, 0, hand}, 0.6f);
+        }
+    }
+    Shade(prop, {0, 0, 0}, {2.4f, 2.2f});
+    prop.Obstacle({0, 0, 0}, {2.7f, 1.5f, 2.3f});
+}
+
+void Barrels(Prop& prop) {
+    for (int i = 0; i < 5; i++) {
+        const Vec3 foot = AtHeight(Heading(float(i) * 72) * 0.56f, 0);
+        const Look look{Hex(Liveries[i % 3]), Made::Plastic};
+        prop.Column(look, foot, {{0.3f, 0}, {0.3f, 0.9f}, {0, 0.9f}}, 10);
+        if (prop.IsNear()) prop.Column(OffWhite, foot, {{0.31f, 0.33f}, {0.31f, 0.57f}}, 10);
+    }
+    prop.Obstacle({0, 0, 0}, {1.7f, 0.9f, 1.7f});
+}
+
+void Tyres(Prop& prop) {
+    for (int i = 0; i < 7; i++)
+        prop.Column(Tyre, {float(i % 2) * 1.1f - 0.55f, float(i / 2) * 0.31f, 0.04f * float(i % 3)},
+                    {{0.44f, 0}, {0.52f, 0.15f}, {0.44f, 0.3f}, {0.25f, 0.25f}}, 10);
+    prop.Obstacle({0, 0, 0}, {2.1f, 1, 1});
+}
+
+void Skip(Prop& prop) {
+    prop.Taper(Plaster, {0, 0, 0}, {1.8f, 2.6f}, {1.8f, 4}, 1.3f);
+    prop.Plate(Soot, {0, 1.32f, 0}, {1.6f, 3.8f}, Up);
+    prop.Taper(Wood, {0, 1.3f, 0.3f}, {1.4f, 2.6f}, {0.5f, 0.9f}, 0.4f);
+    for (float hand : Hands) Ribs(prop, Plaster, {hand * 0.9f, 0.65f, 0}, {2.6f, 1.3f}, {hand, 0, 0}, 0.9f);
+    prop.Obstacle({0, 0, 0}, {1.8f, 1.3f, 3.6f});
+}
+
+void FuelTank(Prop& prop) {
+    Drum(prop, Whitewash, {0, 1.8f, 0}, 1.3f, 7.8f);
+    for (float hand : Hands) {
+        prop.Block(Footing, {0, 0, hand * 2.2f}, {2.2f, 1, 0.5f});
+        prop.Words(HousePetrol, "DIESEL", {hand * 1.3f, 1.8f, 0}, 0.42f, {hand, 0, 0});
+    }
+    prop.Block(Steel, {0, 3.05f, 1}, {0.7f, 0.25f, 0.7f});
+    prop.Obstacle({0, 0, 0}, {2.6f, 3, 7.6f});
+}
+
+}  // namespace
+
+PropRecipes GoodsProps() {
+    static const Look bark{Hex(0x5E452E), Made::Matt}, cut{Hex(0xC9A268), Made::Matt}, rust{Hex(0x5E4A40), Made::Metal};
+    static const Look film{Hex(0xCFD2D0), Made::Plastic}, brick{Hex(0xA05236), Made::Matt};
+    return {{"container", 2, [](Prop& prop) { ContainerStack(prop, 1); }},
+            {"container stack", 3, [](Prop& prop) { ContainerStack(prop, 2); }},
+            {"container tower", 3, [](Prop& prop) { ContainerStack(prop, 3); }},
+            {"tank containers", 1, TankContainers},
+            {"timber", 2, [](Prop& prop) { Packs(prop, Planks, film, 3, 1.05f, 0.24f); }},
+            {"bricks", 2, [](Prop& prop) { Packs(prop, brick, film, 5, 0.85f, 0.38f); }},
+            {"trunks", 2, [](Prop& prop) { Pile(prop, bark, cut, 0.31f, StockLength, 4, 5); }},
+            {"logs", 1, [](Prop& prop) { Pile(prop, bark, cut, 0.28f, 5, 4, 3); }},
+            {"pipes", 1, [](Prop& prop) { Pile(prop, rust, Soot, 0.41f, StockLength, 3, 3); }},
+            {"coils", 1, Coils},
+            {"bales", 2, Bales},
+            {"bay wall", 1, [](Prop& prop) { BlockWall(prop, 14.4f); }},
+            {"end wall", 1, [](Prop& prop) { BlockWall(prop, 6.4f); }},
+            {"pallets", 0, Pallets},
+            {"barrels", 0, Barrels},
+            {"tyres", 0, Tyres},
+            {"skip", 0, Skip},
+            {"fuel tank", 1, FuelTank}};
+}
+
+}  // namespace content::world
