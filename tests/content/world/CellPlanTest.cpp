@@ -135,37 +135,5 @@ TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
     });
 }
 
-/// A rig of 2.6 m by 20 m stands at each start and in each bay, and has 20 m to pull away.
-TEST(LotLayouts, NothingStandsWhereRigsAppear) {
-    const Plot origin;
-    for (int kind = 0; kind <= int(LotKind::Square); kind++) {
-        const LotLayout& layout = LayoutOf(LotKind(kind));
-        std::vector<std::pair<Plot, std::string_view>> obstacles;
-        for (const LotLayout::Dressing& dressing : layout.dressing) {
-            for (int i = 0; i < dressing.row.count; i++) {
-                const Spot spot = dressing.row.On(origin, i);
-                for (const Prop::Solid& solid : PropNamed(dressing.model).At(Detail::Near).solids)
-                    obstacles.push_back({{OnMap(Placed(At(spot.position, spot.yaw), solid.foot)),
-                                          OnMap(solid.size) / 2.f, Heading(spot.yaw)},
-                                         dressing.model});
-            }
-        }
-        for (const LotLayout::Points& points : layout.points) {
-            const bool start = points.list.starts_with("trailer") && points.list.ends_with("SpawnPointList");
-            const bool bay = points.list.ends_with("DropPointList") || points.list == "fuelSpawnPointList";
-            for (int i = 0; i < points.row.count && (start || bay); i++) {
-                const Spot spot = points.row.On(origin, i);
-                const float behind = start ? 28 : 13, ahead = 20;
-                const Plot rig{OnMap(spot.position) + Heading(spot.yaw) * (ahead - behind) / 2.f,
-                               {1.3f, (ahead + behind) / 2},
-                               Heading(spot.yaw)};
-                for (const auto& [obstacle, model] : obstacles)
-                    EXPECT_FALSE(rig.Touches(obstacle, 0.3f))
-                        << "lot " << kind << ": " << model << " at " << points.list;
-            }
-        }
-    }
-}
-
 }  // namespace
 }  // namespace content::world

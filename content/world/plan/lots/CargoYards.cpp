@@ -150,10 +150,10 @@ void AddDocks(LotLayout& yard, const Trade& trade) {
 // An avenue between the two plots of the works.
 void AddGate(LotLayout& yard, const Trade& trade) {
     Append(yard.beds, {{{-20, 28}, {-13, 50}}, {{13, 33}, {20, 61.5f}}});
-    Append(yard.plantings, {{Form::Tree, {{-16.5f, 32}, 0, 3, {0, 7.5f}}},
-                            {Form::Tree, {{16.5f, 39.5f}, 0, 2, {0, 7.5f}}},
-                            {Form::Bush, {{-14.5f, 36}, 0, 2, {0, 7.5f}}},
-                            {Form::Bush, {{14.5f, 43}, 0, 2, {0, 8}}}});
+    Append(yard.plantings, {{Habit::Tree, {{-16.5f, 32}, 0, 3, {0, 7.5f}}},
+                            {Habit::Tree, {{16.5f, 39.5f}, 0, 2, {0, 7.5f}}},
+                            {Habit::Bush, {{-14.5f, 36}, 0, 2, {0, 7.5f}}},
+                            {Habit::Bush, {{14.5f, 43}, 0, 2, {0, 8}}}});
     Append(yard.floors, {{FloorKind::Earth, {{-89, 30}, {-21, 61.5f}}, trade.ground},
                          {FloorKind::Earth, {{21, 29}, {67, 61.5f}}, trade.ground}});
     Append(yard.dressing, {{"gatehouse", {{-15, 56}, 90}},
@@ -239,7 +239,7 @@ LotLayout VillageYardLayout(const Place& place) {
                                 {"floodlight", {{-22, 35}, 180}},
                                 {"floodlight", {{21, -28}}}},
                    .beds = {{{13, 32}, {24, 36.5f}}, {{-26, 32}, {-13, 36.5f}}},
-                   .plantings = {{Form::Tree, {{-16, 34.3f}}}, {Form::Bush, {{-24, 34}, 0, 2, {4.5f, 0}}}},
+                   .plantings = {{Habit::Tree, {{-16, 34.3f}}}, {Habit::Bush, {{-24, 34}, 0, 2, {4.5f, 0}}}},
                    .floors = {{FloorKind::Concrete, {{-37, -27}, {19, -10}}},
                               {FloorKind::Earth, {{-49.5f, 22}, {-27, 37}}, trade.ground},
                               {FloorKind::Earth, {{-49.5f, -37}, {-40, 20}}, trade.ground}},

@@ -10,12 +10,12 @@ constexpr uint32_t Slate = 0x56646C, Orange = 0xE2571E, Poppies = 0xD8402A, Mari
 void AddWayOut(LotLayout& depot) {
     Append(depot.beds, {{{-84, 29}, {-65, 46.5f}}, {{-45, 33}, {-29, 46.5f}}});
     Append(depot.floors, {{FloorKind::Concrete, {{-77, -12}, {-28, 6}}}, {FloorKind::Flags, {{-65, 38}, {-45, 46.5f}}, 0x7C7268}});
-    Append(depot.plantings, {{Form::Slim, {{-68.5f, 32}, 0, 3, {0, 5.5f}}},
-                             {Form::Slim, {{-41.5f, 37.5f}, 0, 2, {0, 5.5f}}},
-                             {Form::Tree, {{-80, 34}, 0, 2, {1.5f, 8}}},
-                             {Form::Tree, {{-32, 42}}},
-                             {Form::Bush, {{-77, 31}, 0, 2, {3, 0.5f}}},
-                             {Form::Bush, {{-33, 35.5f}, 0, 2, {2, 1.5f}}}});
+    Append(depot.plantings, {{Habit::Slim, {{-68.5f, 32}, 0, 3, {0, 5.5f}}},
+                             {Habit::Slim, {{-41.5f, 37.5f}, 0, 2, {0, 5.5f}}},
+                             {Habit::Tree, {{-80, 34}, 0, 2, {1.5f, 8}}},
+                             {Habit::Tree, {{-32, 42}}},
+                             {Habit::Bush, {{-77, 31}, 0, 2, {3, 0.5f}}},
+                             {Habit::Bush, {{-33, 35.5f}, 0, 2, {2, 1.5f}}}});
     Append(depot.dressing, {{"flowers", {{-66.3f, 33}, 90, 4, {0, 3.2f}}, 1, Poppies},
                             {"flowers", {{-43.7f, 36.2f}, 90, 3, {0, 3.2f}}, 1, Poppies},
                             {"flowers", {{-40.4f, 34.2f}, 0, 2, {3.2f, 0}}, 1, Marigolds},
@@ -55,11 +55,11 @@ void AddDocks(LotLayout& depot) {
 
 void AddGreenBorder(LotLayout& depot) {
     Append(depot.beds, {{{-27, 43}, {14, 46.5f}}, {{38, 43}, {84, 46.5f}}, {{81.5f, -16}, {84, 41}}});
-    Append(depot.plantings, {{Form::Tree, {{-22, 44.8f}, 0, 4, {10, 0}}},
-                             {Form::Tree, {{50, 44.8f}, 0, 4, {10, 0}}},
-                             {Form::Bush, {{-17, 44.8f}, 0, 3, {10, 0}}},
-                             {Form::Bush, {{55, 44.8f}, 0, 3, {10, 0}}},
-                             {Form::Slim, {{82.8f, -12}, 0, 7, {0, 8}}}});
+    Append(depot.plantings, {{Habit::Tree, {{-22, 44.8f}, 0, 4, {10, 0}}},
+                             {Habit::Tree, {{50, 44.8f}, 0, 4, {10, 0}}},
+                             {Habit::Bush, {{-17, 44.8f}, 0, 3, {10, 0}}},
+                             {Habit::Bush, {{55, 44.8f}, 0, 3, {10, 0}}},
+                             {Habit::Slim, {{82.8f, -12}, 0, 7, {0, 8}}}});
     Append(depot.dressing, {{"floodlight", {{-26, 45}, 180, 2, {67, 0}}}});
 }
 
@@ -104,7 +104,7 @@ LotLayout PoliceLayout() {
                          {"cones", {{-23, 8}, 90}},
                          {"floodlight", {{25, -4}, -90}}},
             .beds = {{{1, 16}, {26.5f, 21.5f}}},
-            .plantings = {{Form::Tree, {{14, 19}, 0, 2, {9, 0}}}, {Form::Bush, {{10, 18}, 0, 2, {8.5f, 0}}}},
+            .plantings = {{Habit::Tree, {{14, 19}, 0, 2, {9, 0}}}, {Habit::Bush, {{10, 18}, 0, 2, {8.5f, 0}}}},
             .floors = {{FloorKind::Flags, {{-10, -16}, {18, -4}}, 0x8A8478}},
             .bays = {{{{14, 5.7f}, 0, 3, {3.4f, 0}}, {3.4f, 5.4f}, 0xD6D4CA}},
             .lettering = {{"POLICE", {{-12, 12}, 180}, 1.5f}}};

@@ -45,8 +45,8 @@ private:
 
     void Plant(const LotLayout::Planting& planting) {
         const bool palms = cell.country.BiomeAt(lot.plot.middle).Share(Tree::Palm) > 0.2f;
-        const bool bush = planting.form == Form::Bush;
-        const Tree kind = bush ? Tree::Scrub : palms ? Tree::Palm : planting.form == Form::Slim ? Tree::Poplar : Tree::Leaf;
+        const bool bush = planting.habit == Habit::Bush;
+        const Tree kind = bush ? Tree::Scrub : palms ? Tree::Palm : planting.habit == Habit::Slim ? Tree::Poplar : Tree::Leaf;
         for (int i = 0; i < planting.row.count; i++)
             cell.planted.push_back({kind, planting.row.On(lot.plot, i).position, dice.Between(0.52f, 0.66f), bush ? 0 : 2});
     }

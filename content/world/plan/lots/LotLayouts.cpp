@@ -9,7 +9,7 @@ constexpr uint32_t WhitePaint = 0xD6D4CA;
 LotLayout TurningPlace() {
     return {.dressing = {{"lamp", {{-26, 0}, 90}}},
             .beds = {{{-27, -27.5f}, {27, -24}}},
-            .plantings = {{Form::Bush, {{-24, -25.7f}, 0, 9, {6, 0}}}},
+            .plantings = {{Habit::Bush, {{-24, -25.7f}, 0, 9, {6, 0}}}},
             .tyreMarks = {{{-3, 27}, {-3, 14}, {-18, 4}, {-14, -17}, {14, -17}, {18, 4}, {3, 14}, {3, 27}}}};
 }
 

@@ -43,7 +43,7 @@ struct LotLayout {
         uint32_t paint = 0;  // 0: by luck
     };
     struct Planting {
-        enum class Form { Tree, Slim, Bush } form;
+        enum class Habit { Tree, Slim, Bush } habit;
         Row row;
     };
     /// Painted bays. They reach back from the row's point.
@@ -103,7 +103,7 @@ void Append(std::vector<Entry>& list, const std::vector<Entry>& more) {
     list.insert(list.end(), more.begin(), more.end());
 }
 
-using Form = LotLayout::Planting::Form;
+using Habit = LotLayout::Planting::Habit;
 using FloorKind = LotLayout::Floor::Kind;
 using StripeKind = LotLayout::Stripe::Kind;
 

@@ -41,8 +41,8 @@ void AddPicnicLawn(LotLayout& lot, Patch lawn) {
     const Vec2 middle = (lawn.low + lawn.high) / 2.f;
     lot.beds.push_back(lawn);
     lot.dressing.push_back({"picnic table", {middle + Vec2(-4, 1), 15, 2, {8, 0.5f}}});
-    Append(lot.plantings, {{Form::Tree, {middle + Vec2(-8, -1.5f), 0, 3, {8, 0}}},
-                           {Form::Bush, {lawn.low + Vec2(3, 1.4f), 0, 4, {(lawn.high.x - lawn.low.x - 6) / 3, 0}}}});
+    Append(lot.plantings, {{Habit::Tree, {middle + Vec2(-8, -1.5f), 0, 3, {8, 0}}},
+                           {Habit::Bush, {lawn.low + Vec2(3, 1.4f), 0, 4, {(lawn.high.x - lawn.low.x - 6) / 3, 0}}}});
 }
 
 // Between the two drives: bushes, flowers, flags and the board that is read from the street.
@@ -54,8 +54,8 @@ void AddFrontage(LotLayout& lot, float left, float right, float edge) {
                           {"flag", {{left + 8, middle}, 90, 3, {3, 0}}},
                           {"flowers", {{left + 7.5f, middle - 1}, 0, 3, {3.2f, 0}}, 1, Geraniums},
                           {"floodlight", {{right - 3, middle}, 180}}});
-    Append(lot.plantings, {{Form::Slim, {{left + 22, middle}, 0, trees, {11, 0}}},
-                           {Form::Bush, {{left + 27.5f, middle}, 0, trees, {11, 0}}}});
+    Append(lot.plantings, {{Habit::Slim, {{left + 22, middle}, 0, trees, {11, 0}}},
+                           {Habit::Bush, {{left + 27.5f, middle}, 0, trees, {11, 0}}}});
 }
 
 // Bays side by side; the first is the player's, and lorries sleep in the last ones.
@@ -81,7 +81,7 @@ LotLayout SmallServices(float drive, float half) {
     AddRestBays(lot, {28, -14}, 90, {0, -5.5f}, 3);
     lot.AddCarPark({{-41, -27}, 180, 4, {-2.8f, 0}});
     lot.beds.push_back({{1, -31.5f}, {12, -19}});
-    Append(lot.plantings, {{Form::Tree, {{4, -28}, 0, 2, {5.5f, 1}}}, {Form::Bush, {{3, -21.5f}}}});
+    Append(lot.plantings, {{Habit::Tree, {{4, -28}, 0, 2, {5.5f, 1}}}, {Habit::Bush, {{3, -21.5f}}}});
     lot.dressing.push_back({"picnic table", {{8, -22.5f}, 20}});
     return lot;
 }
@@ -103,9 +103,9 @@ LotLayout ServicesLayout() {
                                {"floodlight", {{-20, 11}, 135}},
                                {"floodlight", {{82, -20}, -60}}},
                   .beds = {{{-84.5f, -22}, {-78, 42}}, {{66, 24}, {84.5f, 42}}},
-                  .plantings = {{Form::Slim, {{-81.5f, -17}, 0, 8, {0, 7.5f}}},
-                                {Form::Tree, {{72, 36}, 0, 2, {8, -5}}},
-                                {Form::Bush, {{69, 28}, 0, 3, {5, 5}}}},
+                  .plantings = {{Habit::Slim, {{-81.5f, -17}, 0, 8, {0, 7.5f}}},
+                                {Habit::Tree, {{72, 36}, 0, 2, {8, -5}}},
+                                {Habit::Bush, {{69, 28}, 0, 3, {5, 5}}}},
                   .floors = {{FloorKind::Concrete, {{-74, -16}, {-62, 16}}},
                              {FloorKind::Flags, {{34, -42}, {78, -30}}, Flagstones}},
                   .bays = {{{{14, 25}, 0, 2, {14, 0}}, {7, 10}, 0xD6D4CA}},

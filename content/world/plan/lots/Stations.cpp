@@ -65,7 +65,7 @@ LotLayout StationLayout(const Place& road, int number) {
                       .tyreMarks = {{{-28, 12}, {22, 12}, {22, 25}}, {{-28, -10}, {20, -10}, {23, 25}}}};
     station.AddFlankedBay("trailerMediumDropPointList", {-17, 1}, 90, {camp.stock, {}}, glm::mix(4.8f, 3.7f, squeeze), 8);
     station.AddWalledBay("trailerHardDropPointList", {-17, -10}, 90, glm::mix(5.6f, 4.3f, squeeze));
-    station.AddNameBoard({2, 25.2f}, 0, engine::Concat(camp.name, "  ", number + 1));
+    station.AddNameBoard({2, 25.2f}, 0, std::string(camp.name) + "  " + std::to_string(number + 1));
     Append(station.dressing, {{"floodlight", {{-33, 17}, 90}}, {"floodlight", {{33, -15}, -50}}, {"barrels", {{-31, 24}}}});
     return station;
 }
