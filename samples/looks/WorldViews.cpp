@@ -136,7 +136,7 @@ Routine FillingStation(LookStage& stage) {
     stage.sky.Hold(mood);
     PutTruck(stage, "truck_kenworth_t660_014", bay.At({0, 0, 4}), heading, {.lamps = 0.5f});
     stage.Put("traffic_estate", bay.At({-9, 0, 1}), heading);
-    stage.Aim(bay.At({11, 2.3f, 20}), bay.At({-3, 3, 0}), 52);
+    stage.Aim(bay.At({-13.5f, 2.1f, 22}), bay.At({-1, 3.2f, 0}), 52);
 }
 
 struct AirView {

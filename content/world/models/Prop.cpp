@@ -124,7 +124,8 @@ Prop PropRecipe::At(Detail detail) const {
 const PropRecipes& AllProps() {
     static const PropRecipes all = [] {
         PropRecipes recipes;
-        for (auto family : {HouseProps, LandmarkProps, StreetProps, RoadsideProps, SignProps, WorksProps, LotProps, CountryProps})
+        for (auto family :
+             {HouseProps, LandmarkProps, StreetProps, RoadsideProps, SignProps, WorksProps, LotProps, CountryProps})
             std::ranges::move(family(), std::back_inserter(recipes));
         return recipes;
     }();

@@ -129,7 +129,7 @@ Cell PlanCell(const WorldMap& map, CellIndex index);
 /// The steps.
 void PlaceLots(Cell& cell);  // lots/Lots.cpp
 void LayDrives(Cell& cell);
-void DressLots(Cell& cell); // lots/Dressing.cpp
+void DressLots(Cell& cell);  // lots/Dressing.cpp
 void LayTracks(Cell& cell);  // roads/Roadside.cpp
 void ReserveJunctions(Cell& cell);
 void PlaceSpeedChecks(Cell& cell);

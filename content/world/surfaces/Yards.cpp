@@ -101,19 +101,24 @@ private:
         const bool earth = floor.kind == FloorKind::Earth;
         Fill({Hex(floor.colour), earth ? Made::Ground : Made::Paving}, OutlineOf(floor.patch),
              fineness.level < 2 ? FloorLayer : 0.1f,
-             earth ? Vec2(0) : floor.kind == FloorKind::Concrete ? LargeSlabs : Vec2(1.6f));
+             earth                               ? Vec2(0)
+             : floor.kind == FloorKind::Concrete ? LargeSlabs
+                                                 : Vec2(1.6f));
     }
 
     void AddBed(const Patch& bed) {
-        const Look lawn{biome.IsDesert() ? Hex(0x7E8446) : mix(Hex(0x5A7A38), Hex(biome.ground[1]), 0.4f), Made::Ground};
+        const Look lawn{biome.IsDesert() ? Hex(0x7E8446) : mix(Hex(0x5A7A38), Hex(biome.ground[1]), 0.4f),
+                        Made::Ground};
         if (fineness.level > 0) return Fill(lawn, OutlineOf(bed), BedHeight);
         const Vec2 size = bed.high - bed.low;
         const float radius = std::min(3.f, std::min(size.x, size.y) * 0.45f);
-        const Line2 outer = Round(OutlineOf(bed), radius, fineness.collision ? 1 : 3, FarAway), inner = Shrink(outer, 0.3f);
+        const Line2 outer = Round(OutlineOf(bed), radius, fineness.collision ? 1 : 3, FarAway),
+                    inner = Shrink(outer, 0.3f);
         Fill(lawn, fineness.collision ? outer : inner, BedHeight);
         for (size_t i = 0; i < outer.size(); i++) {
             const size_t next = (i + 1) % outer.size();
-            const Vec3 a = plot.ToCell(outer[i], BedHeight), b = plot.ToCell(outer[next], BedHeight), down = Up * -BedHeight;
+            const Vec3 a = plot.ToCell(outer[i], BedHeight), b = plot.ToCell(outer[next], BedHeight),
+                       down = Up * -BedHeight;
             AddFace(ground, Kerb, {a + down, b + down, b, a}, a - plot.ToCell(inner[i], BedHeight));
             if (!fineness.collision) Fill(Kerb, {outer[i], outer[next], inner[next], inner[i]}, BedHeight);
         }
@@ -121,7 +126,8 @@ private:
 
     void AddBays(const LotLayout::Bays& bays) {
         const Look paint = RoadLook(Hex(bays.paint));
-        const Vec2 back = Heading(bays.row.turn) * -bays.size.y, half = RightOf(Heading(bays.row.turn)) * bays.size.x / 2.f;
+        const Vec2 back = Heading(bays.row.turn) * -bays.size.y,
+                   half = RightOf(Heading(bays.row.turn)) * bays.size.x / 2.f;
         const float width = bays.size.x > 3.5f ? 0.2f : 0.12f;
         const bool adjoining = distance(bays.row.step, half * 2.f) < 0.1f;
         for (int i = 0; i < bays.row.count; i++) {
@@ -135,7 +141,8 @@ private:
     void AddStripe(const LotLayout::Stripe& stripe) {
         const Vec2 from = stripe.from, to = stripe.to, along = normalize(to - from), right = RightOf(along);
         const auto every = [&](float pitch, const auto& draw) {
-            for (float metres = 0; metres + pitch <= distance(from, to) + 0.01f; metres += pitch) draw(from + along * metres);
+            for (float metres = 0; metres + pitch <= distance(from, to) + 0.01f; metres += pitch)
+                draw(from + along * metres);
         };
         const auto borders = [&](const Look& look, float half) {
             for (float hand : {-half, half}) Bar(look, from + right * hand, to + right * hand, 0.12f);
@@ -175,13 +182,15 @@ private:
             if (lettering.up > 0)
                 structures.Text({Hex(0xF6F0E2), Made::LampSign}, text, Facing(middle, ahead), {0, 0}, size, 0.03f);
             else  // drawn out, as road letters are
-                structures.Text({Hex(0xC9C6BC)}, text, Flat(middle, cross(Up, ahead), ahead * 1.4f), {0, 0}, size, DirtLayer);
+                structures.Text({Hex(0xC9C6BC)}, text, Flat(middle, cross(Up, ahead), ahead * 1.4f), {0, 0}, size,
+                                DirtLayer);
         }
     }
 
     // Dirt is the shade that lies below vehicles, thinned: it fades towards u = ±1, and so it does towards v = 1.
     uint32_t Dirt(Vec2 place, float across, float strength) {
-        return structures.Point(plot.ToCell(place, DirtLayer), Up, {Vec3(0), Made::Shade}, {across, 1 - 0.2f * strength});
+        return structures.Point(plot.ToCell(place, DirtLayer), Up, {Vec3(0), Made::Shade},
+                                {across, 1 - 0.2f * strength});
     }
 
     // They are darkest in the bends.
@@ -193,7 +202,8 @@ private:
         for (float hand : {-HalfTrack, HalfTrack}) {
             for (size_t i = 0; i < bent.size(); i++) {
                 const bool end = i == 0 || i + 1 == bent.size();
-                const Vec2 right = RightOf(normalize(OnMap(bent[std::min(i + 1, bent.size() - 1)] - bent[i - (i > 0)])));
+                const Vec2 right =
+                    RightOf(normalize(OnMap(bent[std::min(i + 1, bent.size() - 1)] - bent[i - (i > 0)])));
                 const float strength = end ? 0.1f : dice.Between(0.2f, 0.42f);
                 const uint32_t here = Dirt(OnMap(bent[i]) + right * (hand - HalfWidth), -1, strength);
                 Dirt(OnMap(bent[i]) + right * (hand + HalfWidth), 1, strength);
@@ -207,7 +217,8 @@ private:
         const uint32_t centre = Dirt(middle, 0, dice.Between(0.35f, 0.65f));
         for (uint32_t side = 0; side < Sides; side++)
             Dirt(middle + Heading(float(side) * 360 / Sides) * radius * dice.Between(0.6f, 1.4f), 0, 0);
-        for (uint32_t side = 0; side < Sides; side++) structures.Triangle(centre, centre + 1 + side, centre + 1 + (side + 1) % Sides);
+        for (uint32_t side = 0; side < Sides; side++)
+            structures.Triangle(centre, centre + 1 + side, centre + 1 + (side + 1) % Sides);
     }
 
     // Oil drips where engines stand.
@@ -224,7 +235,8 @@ private:
 
     void AddFenceColliders() {
         if (layout.fence.empty()) return;
-        for (const FenceRun& run : FenceRunsOf(lot)) AddBarrier(structures, plot.ToCell(run.from), plot.ToCell(run.to), 2.2f);
+        for (const FenceRun& run : FenceRunsOf(lot))
+            AddBarrier(structures, plot.ToCell(run.from), plot.ToCell(run.to), 2.2f);
     }
 
     const Lot& lot;

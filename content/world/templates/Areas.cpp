@@ -1,4 +1,5 @@
 // The marked places at which something happens when one drives or walks in, and the arrows that point at things.
+#include "content/world/models/lots/Fittings.h"
 #include "content/world/templates/Templates.h"
 
 namespace content::world {
@@ -52,29 +53,32 @@ struct Area {
     uint32_t colour;
     Vec2 size;
     std::string_view icon = "Icon";
+    float ahead = 0;  // of the marked place
 };
 
 constexpr Area Areas[] = {
     {"TravelDeliveryArea", "cargoStation", "CARGO", Orange, {16, 12}},
-    {"HitchhikerArea", "hitchhiking", "RIDE", Yellow, {8, 8}},
+    {"HitchhikerArea", "hitchhiking", "RIDE", Yellow, {8, 10}},
     {"RestArea", "restArea", "REST", Blue, {5, 16}, "RestAreaIcon"},
     {"FuelStationArea", "fuelArea", "FUEL", Orange, {4.4f, 12}},
     {"ToiletArea", "toiletArea", "WC", Blue, {6, 8}},
     {"MarketArea", "pizzaArea", "FOOD", Green, {6, 8}},
     {"FastTravelArea", "fasttravel", "TRAVEL", Blue, {6, 8}},
     {"JobTravelArea", "job", "JOBS", Green, {6, 8}},
-    {"WashArea", "", "WASH", Blue, {3.4f, 4}},
+    // A truck is held where its nose enters, and the gantry travels from z = 8 to -5: that is where it must stand.
+    {"WashArea", "", "WASH", Blue, {3.4f, 3}, "Icon", 6},
 };
 
 // The trigger is on the root, where the game puts the area's component.
 Model MarkedArea(const Area& area) {
     Model model = NewTemplate(area.key);
-    model.collider = Bounds{AtHeight(-area.size / 2.f, 0), AtHeight(area.size / 2.f, 4)};
+    const Vec3 middle = Ahead * area.ahead;
+    model.collider = Bounds{middle + AtHeight(-area.size / 2.f, 0), middle + AtHeight(area.size / 2.f, 4)};
     model.trigger = true;
     model.layer = "Zone";
     model.tag = area.tag;
     Prop ground;
-    Brackets(ground, Glowing(area.colour), Vec3(0), area.size);
+    Brackets(ground, Glowing(area.colour), middle, area.size);
     AddMarker(model, "Ground", ground).layer = "Default";
     const Vec3 tip = area.key == "WashArea"          ? Vec3(0, 7.6f, 0)
                      : area.key == "FuelStationArea" ? Vec3(0, 4.1f, 0)
@@ -95,10 +99,19 @@ void AddWashPlant(Model& area) {
         rails.Words(HousePetrol, "TRUCK WASH", {0, 6.25f, hand * 12}, 0.46f, {0, 0, hand});
         rails.Block(Galvanised, {hand * 3.1f, 0, 0}, {0.15f, 0.12f, 22});
         for (float z : Steps(-11.6f, 11.6f, 3)) rails.Wall(Whitewash, {hand * 4.2f, 0, z}, {0.4f, 5.9f, 0.4f});
+        const Vec3 wall(hand * 4.2f, 0, 0);
+        rails.Wall(blue, wall, {0.2f, 2.2f, 23});
+        rails.Plate(Shining, {hand * 2, 5.88f, 0}, {0.25f, 20}, -Up);
+        for (float side : Hands) {
+            Ribs(rails, blue, wall + Vec3(side * 0.1f, 1.1f, 0), {23, 2.2f}, {side, 0, 0}, 0.5f);
+            GuardPost(rails, {hand * 3.9f, 0, side * 12.3f});
+        }
+        rails.Words(blue, "TRUCK WASH", {hand * 4.5f, 6.25f, 0}, 0.5f, {hand, 0, 0});
         gantry.Block(blue, {hand * 3.1f, 0.12f, 8}, {0.6f, 4.8f, 1.3f}, 0.1f);
         gantry.Column({Hex(0x38A0F0), Made::Matt}, {hand * 2.3f, 0.4f, 8},
                       {{0, 0}, {0.5f, 0.1f}, {0.5f, 4.2f}, {0, 4.3f}});
     }
+    gantry.Roller({Hex(0xE8B83A), Made::Matt}, {0, 4.75f, 7}, 0.45f, 4);
     AddProp(area, "Hall", rails).layer = "Default";
     Model& moving = AddProp(area, "moveTransform", gantry, At({0, 0, 8}));
     moving.layer = "Default";

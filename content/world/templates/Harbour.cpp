@@ -1,4 +1,6 @@
 // The ferry. Its origin is the edge of the quay, its deck lies level with it, and its bow points out to sea.
+#include "content/world/models/lots/Fittings.h"
+#include "content/world/models/lots/Hulls.h"
 #include "content/world/templates/Templates.h"
 
 namespace content::world {
@@ -8,35 +10,38 @@ constexpr float Stern = 9, Bow = 104, HalfBeam = 10;
 
 Prop Hull() {
     const Look navy{Hex(0x16304E), Made::Plastic}, deck{Hex(0x3E5A4C), Made::Wall};
-    const Vec2 outline[] = {{HalfBeam, Stern}, {HalfBeam, 78}, {8, 90}, {4, 99}, {0, Bow}};
-    Prop hull;
-    for (size_t i = 0; i + 1 < std::size(outline); i++) {
-        for (float hand : {-1.f, 1.f}) {
-            const Vec2 from = outline[i] * Vec2(hand, 1), to = outline[i + 1] * Vec2(hand, 1), keel(0.85f, 0.95f);
-            hull.Face(navy, {AtHeight(from * keel, -8), AtHeight(to * keel, -8), AtHeight(to, 0), AtHeight(from, 0)},
-                      {hand, 0, 0});
-            hull.Face(Whitewash, {AtHeight(from, 0), AtHeight(to, 0), AtHeight(to, 3), AtHeight(from, 3)},
-                      {hand, 0, 0});
-            hull.Face(deck, {AtHeight(from, 0), AtHeight(to, 0), {0, 0, to.y}, {0, 0, from.y}}, Up);
-        }
-    }
-    hull.Plate(navy, {0, -4, Stern - 0.5f}, {2 * HalfBeam - 1, 8}, {0, 0, -1});
+    constexpr float Freeboard = 5;
+    Prop below, hull;
+    AddHull(below, {Bow - Stern, HalfBeam, Freeboard, 3.5f, navy, deck});
+    hull.Add(below, At({0, -Freeboard, Stern}));
     hull.Obstacle({0, -2, (Stern + 80) / 2}, {2 * HalfBeam, 2, 80 - Stern});
     for (float hand : {-1.f, 1.f}) {
         hull.Wall(Whitewash, {hand * (HalfBeam - 1), 0, 44}, {1.9f, 6.5f, 70});
         hull.Plate(HouseOrange, {hand * (HalfBeam + 0.02f), 3.6f, 44}, {70, 0.6f}, {hand, 0, 0});
-        hull.Words(navy, "RIGWAY  FERRIES", {hand * HalfBeam, 1.6f, 44}, 1.9f, {hand, 0, 0});
+        hull.Words(navy, "RIGWAY  FERRIES", {hand * (HalfBeam - 0.05f), 1.6f, 44}, 1.9f, {hand, 0, 0});
+        Railing(hull, Whitewash, {{hand * HalfBeam, 6.5f, Stern}, {hand * HalfBeam, 6.5f, 80}});
+        Railing(hull, Whitewash, {{0, 12.7f, 38.5f}, {hand * 9.5f, 12.7f, 38.5f}, {hand * 9.5f, 12.7f, 70}});
+        Ribs(hull, Whitewash, {hand * (HalfBeam - 1.95f), 3.25f, 44}, {70, 6.5f}, {-hand, 0, 0}, 2.5f);
+        hull.Plate(Warning, {hand * (HalfBeam - 1.97f), 0.6f, 44}, {70, 0.5f}, {-hand, 0, 0});
+        for (float z : Steps(42, 72, 3)) hull.Plate(Glowing(0xFFF3DC), {hand * 3, 6.18f, z}, {0.3f, 4}, -Up);
+        for (float y : {8.1f, 11.f}) Glazing(hull, {hand * 9, y, 59}, {37, 1.3f}, {hand, 0, 0}, 2);
+        for (float y : {8.1f, 11.f}) Glazing(hull, {0, y, 59 + hand * 20}, {16, 1.3f}, {0, 0, hand}, 2);
+        Include(hull, "parked rig", {hand * 5.6f, 0, 70});
         hull.Plate(Warning, {hand * 2.6f, 0.03f, 42}, {0.18f, 64}, Up);
         hull.Taper(HouseOrange, {hand * 7, 12.7f, 46}, {3, 6}, {2.2f, 4}, 6);
         hull.mesh.Ball(HouseOrange, {hand * 10.2f, 8.4f, 58}, {1.2f, 1.1f, 4}, 10);
     }
     hull.Wall(Whitewash, {0, 0, 78}, {2 * HalfBeam - 0.2f, 6.5f, 2});
     hull.Block(Whitewash, {0, 6.2f, 59}, {2 * HalfBeam, 0.3f, 42});
-    hull.Storeys(Made::Facade, {0, 6.5f, 59}, {18, 6, 40}, {2, 3}, Vec3(0.8f));
+    hull.Block(Whitewash, {0, 6.5f, 59}, {18, 6, 40});
+    hull.Block(navy, {0, 6.5f, Stern + 1}, {2 * HalfBeam, 1.8f, 1.6f}, 0.08f);
+    hull.Words(Lettered, "WELCOME ABOARD", {0, 7.4f, Stern + 0.2f}, 0.9f, -Ahead);
     hull.Block(Whitewash, {0, 12.5f, 59}, {19, 0.2f, 41});
-    hull.Storeys(Made::Curtain, {0, 12.7f, 74}, {21, 2.8f, 7}, {1.6f, 2.8f}, Vec3(0.8f));
+    hull.Block(Whitewash, {0, 12.7f, 74}, {21, 2.8f, 7});
+    hull.Block(DarkGlass, {0, 13.8f, 74}, {21.1f, 1.2f, 7.1f});
     hull.Block(Whitewash, {0, 15.5f, 74}, {21.6f, 0.3f, 7.6f});
     hull.Beam(Whitewash, {0, 15.8f, 73}, {0, 23, 72}, 0.3f);
+    Repaint(hull, 0, 0xC8501C);
     return hull;
 }
 

@@ -23,7 +23,11 @@ constexpr float HalfRig = 1.4f, Headroom = 4.3f, BeyondGate = 3;
 class Floor {
 public:
     Floor(const Cell& planned, const Lot& lot, float room = HalfRig)
-        : cell(planned), plot(lot.plot), margin(room), size((plot.half + Border) * 2.f * PerMetre), blocked(size.x * size.y) {
+        : cell(planned),
+          plot(lot.plot),
+          margin(room),
+          size((plot.half + Border) * 2.f * PerMetre),
+          blocked(size.x * size.y) {
         static const auto solids = [] {
             std::map<std::string, std::vector<Prop::Solid>> all;
             for (const PropRecipe& recipe : AllProps()) all[recipe.name] = recipe.At(Detail::Middle).solids;
@@ -31,7 +35,8 @@ public:
         }();
         for (const Thing& thing : cell.things) {
             if (plot.Away(OnMap(thing.position)) > 30) continue;
-            for (const Prop::Solid& solid : solids.at(thing.model)) Add(solid, {thing.position, thing.yaw}, thing.model);
+            for (const Prop::Solid& solid : solids.at(thing.model))
+                Add(solid, {thing.position, thing.yaw}, thing.model);
         }
         const LotLayout layout = LayoutOf(lot);
         for (const Patch& bed : layout.beds) Add({(bed.low + bed.high) / 2.f, (bed.high - bed.low) / 2.f}, "a bed");
@@ -40,7 +45,8 @@ public:
         static const Models garages = GarageTemplates(), areas = AreaTemplates();
         for (const LotLayout::Points& points : layout.points) {
             if (points.list == "garagePoint") Add(garages.back(), points.row.On(plot, 0));
-            if (points.list == "washAreaList") Add(*std::ranges::find(areas, "WashArea", &Model::name), points.row.On(plot, 0));
+            if (points.list == "washAreaList")
+                Add(*std::ranges::find(areas, "WashArea", &Model::name), points.row.On(plot, 0));
         }
     }
 
@@ -77,7 +83,8 @@ private:
     void Add(const Model& model, Spot spot) {
         if (model.collider && !model.trigger) {
             const Vec3 extent = model.collider->max - model.collider->min;
-            Add(Prop::Solid{Placed(model.place, model.collider->min + extent * Vec3(0.5f, 0, 0.5f)), extent}, spot, "a building");
+            Add(Prop::Solid{Placed(model.place, model.collider->min + extent * Vec3(0.5f, 0, 0.5f)), extent}, spot,
+                "a building");
         }
         for (const Model& child : model.children) Add(child, spot);
     }
@@ -91,7 +98,7 @@ private:
 };
 
 struct Need {
-    std::string_view list;  // or the end of its name
+    std::string_view list;       // or the end of its name
     float behind, ahead, aside;  // free metres round the point; `aside` beyond the rig's own width
     enum { Stand, Leave, DriveThrough, DriveIn } way;
     float kingPin = 0;  // ahead of the point
@@ -111,7 +118,6 @@ const Need Needs[] = {
     {"TravelAreaList", 5, 5, 0, Need::DriveThrough, -3},
     {"RoroSpawnPoint", 17, 20, 0, Need::Leave, -3.5f},
     {"ferryRamp", 20, -3, 0, Need::DriveIn, -6},
-    {"garagePoint", 0, 0, 0, Need::Stand},
 };
 const Need OnlineStart{"", 35, 20, 6 - HalfRig, Need::Stand};
 
@@ -135,11 +141,14 @@ std::vector<RigPose> ExitsOf(const Cell& cell, const Lot& lot) {
     return {{lot.plot.ToOwn(OnMap(street.position)), yaw, yaw}};
 }
 
-RigPose Entering(const RigPose& exit) { return {exit.kingPin - Heading(exit.truck) * 12.f, exit.truck + 180, exit.truck + 180}; }
+RigPose Entering(const RigPose& exit) {
+    return {exit.kingPin - Heading(exit.truck) * 12.f, exit.truck + 180, exit.truck + 180};
+}
 
 float Misfit(const RigPose& rig, const RigPose& goal, float within) {
     const float away = distance(rig.kingPin, goal.kingPin);
-    const float askew = distance(Heading(rig.truck), Heading(goal.truck)) + distance(Heading(rig.trailer), Heading(goal.trailer));
+    const float askew =
+        distance(Heading(rig.truck), Heading(goal.truck)) + distance(Heading(rig.trailer), Heading(goal.trailer));
     return away < within && askew < within / 4 ? 0 : away + 4 * askew;
 }
 
@@ -159,7 +168,8 @@ bool CanDrive(const Floor& floor, RigPose start, const std::vector<RigPose>& goa
     const std::array key{int(start.kingPin.x), int(start.kingPin.y), int(start.truck),
                          int(goal.kingPin.x),  int(goal.kingPin.y),  int(goal.truck)};
     RigPath path = (std::scoped_lock(mutex), known[key]);
-    if (!path.empty() && std::ranges::all_of(path, [&](const RigPose& rig) { return Fits(rig, floor.Room()); })) return true;
+    if (!path.empty() && std::ranges::all_of(path, [&](const RigPose& rig) { return Fits(rig, floor.Room()); }))
+        return true;
     path = PathTo(floor, start, goals, within);
     const std::scoped_lock lock(mutex);
     if (!path.empty()) known[key] = path;
@@ -177,9 +187,11 @@ void ExpectRoomAtPoints(const Cell& cell, const Lot& lot) {
         const auto need = std::ranges::find_if(Needs, [&](const Need& n) { return list.ends_with(n.list); });
         for (int i = 0; i < row.count && !onVerge; i++) {
             SCOPED_TRACE(Concat(list, ' ', i));
-            EXPECT_EQ(list == "ferryRamp" ? "" : onFoot.ObstacleAt(row.At(i)), "");
-            if (list.starts_with("character")) ExpectFreeStrip(onFoot, row.At(i), row.turn + 90, {"", 2, 6, 0, Need::Stand});
-            if (list == "truckSpawnPointList" && lot.kind == LotKind::Depot) ExpectFreeStrip(floor, row.At(i), row.turn, OnlineStart);
+            if (list != "ferryRamp" && list != "garagePoint") EXPECT_EQ(onFoot.ObstacleAt(row.At(i)), "");
+            if (list.starts_with("character"))
+                ExpectFreeStrip(onFoot, row.At(i), row.turn + 90, {"", 2, 6, 0, Need::Stand});
+            if (list == "truckSpawnPointList" && lot.kind == LotKind::Depot)
+                ExpectFreeStrip(floor, row.At(i), row.turn, OnlineStart);
             if (need == std::end(Needs)) continue;
             ExpectFreeStrip(floor, row.At(i), row.turn, *need);
             const RigPose rig{row.At(i) + Heading(row.turn) * need->kingPin, row.turn, row.turn};
@@ -197,10 +209,39 @@ TEST(Lots, EveryPointHasItsRoomAndARigFindsItsWay) {
         if (row.region.empty()) return;
         const Cell cell = PlanCell(TheMap(), row.cell);
         for (const Lot& lot : cell.lots) {
-            SCOPED_TRACE(Concat("cell ", row.cell.Name(), ", lot ", int(lot.kind), ' ', lot.place ? lot.place->id : ""));
+            SCOPED_TRACE(
+                Concat("cell ", row.cell.Name(), ", lot ", int(lot.kind), ' ', lot.place ? lot.place->id : ""));
             if (Outwards(lot.plot.middle) < HalfCell) ExpectRoomAtPoints(cell, lot);
         }
     });
+}
+
+bool StopsAt(const Model& model, Vec3 point) {
+    const Vec3 own = Placed(inverse(model.place), point);
+    if (model.collider && !model.trigger && all(greaterThan(own, model.collider->min)) &&
+        all(lessThan(own, model.collider->max)))
+        return true;
+    return std::ranges::any_of(model.children, [point](const Model& child) { return StopsAt(child, point); });
+}
+
+// A job may begin in the garage of a city where the player has no office, so the lock must not hold a truck in.
+TEST(Lots, TruckAndDriverGetOutOfEveryGarageEvenALockedOne) {
+    const Models models = GarageTemplates();
+    const Model& lock = *std::ranges::find(models, "GARAGE_LOCK_PREFAB", &Model::name);
+    for (const Model& garage : models) {
+        if (!garage.name.starts_with("Garage_LVL")) continue;
+        for (const Model& truck : garage.Find("truckSpawnPointList")->children) {
+            for (float ahead : Steps(-9, 20, 290)) {
+                for (Vec3 corner : {Vec3(-1.5f, 0.5f, 0), Vec3(1.5f, 0.5f, 0), Vec3(0, 4.2f, 0)}) {
+                    const Vec3 point = Placed(truck.place, corner + Vec3(0, 0, ahead));
+                    ASSERT_FALSE(StopsAt(garage, point) || StopsAt(lock, point)) << garage.name << " " << ahead;
+                }
+            }
+        }
+        for (const Model& driver : garage.Find("characterSpawnPointList")->children)
+            for (float right : Steps(-0.4f, 2, 24))
+                EXPECT_FALSE(StopsAt(garage, Placed(driver.place, {right, 0.5f, 0})));
+    }
 }
 
 // The real rig follows a path that was found with a little more room, and must neither stick nor stray.
@@ -229,7 +270,8 @@ TEST(Lots, TheRealRigLeavesTheDepotParksInTheFirstBayAndBoardsTheFerry) {
             samples::LaneRoute route;
             for (const RigPose& pose : path) route.Add(lot.plot.ToCell(pose.kingPin + Heading(pose.truck) * 3.3f));
             route.Add(lot.plot.ToCell(drive.to.kingPin + Heading(drive.to.truck) * (drive.straightOn + 7)));
-            samples::CellRig rig = co_await samples::CellRig::Bring({route.PointAt(0), Euler(0, lot.plot.Yaw() + drive.from.truck, 0)});
+            samples::CellRig rig =
+                co_await samples::CellRig::Bring({route.PointAt(0), Euler(0, lot.plot.Yaw() + drive.from.truck, 0)});
             const float length = route.Length() - 2;
             EXPECT_GE(co_await rig.Follow(route, 0, length), length) << int(drive.kind);
             EXPECT_LT(distance(rig.driver.Front(), route.PointAt(length)), 3) << int(drive.kind);

@@ -49,13 +49,15 @@ inline RigPath SearchPath(RigPose start, const HasRoom& hasRoom, const std::func
         }
         for (float wheel : {0.f, -0.4f, 0.4f, -1.f, 1.f}) {
             const float turn = glm::degrees(wheel * Step / TightestRadius), fold = node.rig.truck - node.rig.trailer;
-            const RigPose next{node.rig.kingPin + Heading(node.rig.truck + turn / 2) * Step, node.rig.truck + turn,
-                               node.rig.trailer + glm::degrees(std::sin(glm::radians(fold + turn / 2)) * Step / TrailerBase)};
+            const RigPose next{
+                node.rig.kingPin + Heading(node.rig.truck + turn / 2) * Step, node.rig.truck + turn,
+                node.rig.trailer + glm::degrees(std::sin(glm::radians(fold + turn / 2)) * Step / TrailerBase)};
             uint64_t key = 0;
             for (float part : {next.kingPin.x / 1.3f, next.kingPin.y / 1.3f, engine::Repeat(next.truck, 360) / 7,
                                (next.truck - next.trailer) / 15})
                 key = key << 16 | uint16_t(int(std::floor(part)));
-            if (std::abs(next.truck - next.trailer) > MostFold || !Fits(next, hasRoom) || !seen.insert(key).second) continue;
+            if (std::abs(next.truck - next.trailer) > MostFold || !Fits(next, hasRoom) || !seen.insert(key).second)
+                continue;
             nodes.push_back({next, index, node.cost + Step + std::abs(wheel)});
             open.push({-nodes.back().cost - 2 * left(next), int(nodes.size()) - 1});
         }

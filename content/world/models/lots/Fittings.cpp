@@ -182,8 +182,8 @@ void DarkenFeet(Prop& prop) {
 
 PropRecipes LotProps() {
     PropRecipes recipes;
-    for (auto family : {HallProps, TradeProps, GoodsProps, YardProps, ServiceProps, HarbourProps, VehicleProps,
-                        MachineProps}) {
+    for (auto family :
+         {HallProps, TradeProps, GoodsProps, YardProps, ServiceProps, HarbourProps, VehicleProps, MachineProps}) {
         for (const PropRecipe& recipe : family()) {
             recipes.push_back({recipe.name, recipe.reach, [build = recipe.build](Prop& prop) {
                                    build(prop);

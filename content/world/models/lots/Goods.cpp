@@ -41,7 +41,8 @@ void Packs(Prop& prop, const Look& look, const Look& wrapped, int piles, float p
         for (int pack = 0; pack < packs; pack++) {
             const auto luck = Chance(uint32_t(pile * 7 + pack));
             const Look own = Toned(luck > 0.72f ? wrapped : look, 0.8f + 0.5f * luck);
-            const Vec3 foot(luck * 0.12f - 0.06f, packHeight * float(pack) + 0.12f, z), size(2.35f, packHeight - 0.1f, length);
+            const Vec3 foot(luck * 0.12f - 0.06f, packHeight * float(pack) + 0.12f, z),
+                size(2.35f, packHeight - 0.1f, length);
             prop.Taper(own, foot, OnMap(size), OnMap(size), size.y);
             for (Vec3 out : AllRound) {
                 const Vec3 middle = foot + out * size / 2.f + Up * size.y / 2.f;
@@ -74,7 +75,8 @@ void Pile(Prop& prop, const Look& side, const Look& end, float radius, float len
             const float luck = Chance(uint32_t(layer * 9 + i));
             const Vec3 middle(luck * 0.5f - 0.25f, radius * (1 + 1.73f * float(layer)),
                               radius * float(2 * i + layer % 2 - across + 1));
-            Round(pile, Toned(side, 0.7f + 0.6f * luck), Toned(end, 1.2f - 0.5f * luck), middle, radius, length - 0.5f, 8);
+            Round(pile, Toned(side, 0.7f + 0.6f * luck), Toned(end, 1.2f - 0.5f * luck), middle, radius, length - 0.5f,
+                  8);
         }
     }
     const float height = radius * 1.8f * float(layers), width = 2 * radius * float(across);

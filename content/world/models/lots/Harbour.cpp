@@ -38,7 +38,8 @@ void Freighter(Prop& prop) {
                 const Look look{Hex(dice.Pick(Liveries)), Made::Matt};
                 prop.Taper(look, {x, Deck + 2.6f * float(level), z}, {2.44f, 12.2f}, {2.44f, 12.2f}, 2.55f);
                 if (std::abs(x) > 6)
-                    Ribs(prop, look, {x * 1.194f, Deck + 2.6f * float(level) + 1.3f, z}, {11.7f, 2.2f}, {x / 6.3f, 0, 0}, 1);
+                    Ribs(prop, look, {x * 1.194f, Deck + 2.6f * float(level) + 1.3f, z}, {11.7f, 2.2f},
+                         {x / 6.3f, 0, 0}, 1);
             }
         }
     }
@@ -64,7 +65,8 @@ void FishingBoat(Prop& prop) {
 }
 
 void Buoy(Prop& prop) {
-    prop.Column(Painted, {0, 0, 0}, {{1.1f, -0.5f}, {1.1f, 0.5f}, {0.5f, 0.7f}, {0.2f, 3.2f}, {0.55f, 3.2f}, {0, 4}}, 10);
+    prop.Column(Painted, {0, 0, 0}, {{1.1f, -0.5f}, {1.1f, 0.5f}, {0.5f, 0.7f}, {0.2f, 3.2f}, {0.55f, 3.2f}, {0, 4}},
+                10);
 }
 
 // Its boom reaches over the water, towards z.
@@ -150,7 +152,8 @@ void AddHull(Prop& prop, const HullShape& hull) {
         for (size_t i = 0; i + 1 < frames.size(); i++) {
             const float a = frames[i], b = frames[i + 1];
             const Vec3 topA = at(hand, a, hull.DeckAt(a)), topB = at(hand, b, hull.DeckAt(b));
-            prop.Face(Antifouling, {at(hand, a, -1), at(hand, b, -1), at(hand, b, boot), at(hand, a, boot)}, {hand, 0, 0.2f});
+            prop.Face(Antifouling, {at(hand, a, -1), at(hand, b, -1), at(hand, b, boot), at(hand, a, boot)},
+                      {hand, 0, 0.2f});
             prop.Face(hull.sides, {at(hand, a, boot), at(hand, b, boot), topB, topA}, {hand, 0, 0.2f});
             prop.Face(hull.deckLook, {topA, topB, {0, topB.y, b}, {0, topA.y, a}}, Up);
             if (i > 0) Railing(prop, Whitewash, {topA, topB});
@@ -160,10 +163,14 @@ void AddHull(Prop& prop, const HullShape& hull) {
 }
 
 PropRecipes HarbourProps() {
-    return {{"freighter", 5, Freighter},        {"tug", 3, Tug},
-            {"fishing boat", 2, FishingBoat},   {"buoy", 2, Buoy},
-            {"harbour crane", 4, HarbourCrane}, {"lighthouse", 5, Lighthouse},
-            {"bollard", 0, Bollard},            {"check-in", 3, CheckIn}};
+    return {{"freighter", 5, Freighter},
+            {"tug", 3, Tug},
+            {"fishing boat", 2, FishingBoat},
+            {"buoy", 2, Buoy},
+            {"harbour crane", 4, HarbourCrane},
+            {"lighthouse", 5, Lighthouse},
+            {"bollard", 0, Bollard},
+            {"check-in", 3, CheckIn}};
 }
 
 }  // namespace content::world

@@ -11,13 +11,22 @@ void Cab(Prop& prop, const Look& roof, Vec3 foot, Vec3 size) {
     prop.Block(roof, foot + Up * size.y, {top.x + 0.2f, 0.13f, top.y + 0.25f}, 0.05f);
     if (!prop.IsNear()) return;
     for (Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1)})
-        prop.mesh.Tube(Soot, {foot + AtHeight(corner * OnMap(size) / 2.f, 0), foot + AtHeight(corner * top / 2.f, size.y)},
+        prop.mesh.Tube(Soot,
+                       {foot + AtHeight(corner * OnMap(size) / 2.f, 0), foot + AtHeight(corner * top / 2.f, size.y)},
                        0.055f, 4);
     prop.Block({Hex(0xFF9A20), Made::Screen}, foot + Vec3(top.x / 3, size.y + 0.13f, -top.y / 3), Vec3(0.14f));
 }
 
 void Forklift(Prop& prop) {
-    prop.mesh.Prism(Warning, {{-1.3f, 0.25f}, {0.7f, 0.25f}, {0.7f, 1}, {0.45f, 0.62f}, {-0.1f, 0.62f}, {-0.2f, 1}, {-1.1f, 1.15f}, {-1.3f, 0.95f}},
+    prop.mesh.Prism(Warning,
+                    {{-1.3f, 0.25f},
+                     {0.7f, 0.25f},
+                     {0.7f, 1},
+                     {0.45f, 0.62f},
+                     {-0.1f, 0.62f},
+                     {-0.2f, 1},
+                     {-1.1f, 1.15f},
+                     {-1.3f, 0.95f}},
                     -0.56f, 0.56f, prop.IsNear() ? 0.06f : 0);
     prop.Block(Soot, {0, 2.1f, -0.1f}, {1.05f, 0.06f, 1.3f});
     prop.Block(Soot, {0, 1, -0.55f}, {0.5f, 0.55f, 0.16f});
@@ -45,7 +54,8 @@ void Tractor(Prop& prop) {
     prop.Block(blue, {0, 1, -0.6f}, {1.25f, 0.55f, 1.5f});
     Cab(prop, Whitewash, {0, 1.55f, -0.6f}, {1.4f, 1.15f, 1.5f});
     prop.Beam(Soot, {0.6f, 1.3f, 0.3f}, {0.6f, 2.9f, 0.3f}, 0.09f);
-    for (float hand : Hands) prop.mesh.Sheet(blue, Arc({-0.7f, 0.85f}, 0.95f, 35, 165, 4), hand * 0.6f, hand * 1.12f, 0.05f);
+    for (float hand : Hands)
+        prop.mesh.Sheet(blue, Arc({-0.7f, 0.85f}, 0.95f, 35, 165, 4), hand * 0.6f, hand * 1.12f, 0.05f);
     Axle(prop, -0.7f, 0.85f, 1.7f, 0.52f, Whitewash);
     Axle(prop, 1.5f, 0.6f, 1.6f, 0.4f, Whitewash);
     prop.Obstacle({0, 0, 0.35f}, {2.2f, 2.7f, 3.9f});
@@ -53,10 +63,11 @@ void Tractor(Prop& prop) {
 }
 
 void Loader(Prop& prop) {
-    prop.mesh.Prism(Warning, {{-3.6f, 1.1f}, {1.8f, 0.9f}, {1.6f, 1.8f}, {-0.9f, 1.8f}, {-0.9f, 2.5f}, {-3.4f, 2.3f}}, -0.85f,
-                    0.85f, prop.IsNear() ? 0.1f : 0);
+    prop.mesh.Prism(Warning, {{-3.6f, 1.1f}, {1.8f, 0.9f}, {1.6f, 1.8f}, {-0.9f, 1.8f}, {-0.9f, 2.5f}, {-3.4f, 2.3f}},
+                    -0.85f, 0.85f, prop.IsNear() ? 0.1f : 0);
     Cab(prop, Warning, {0, 1.8f, -0.1f}, {1.55f, 1.45f, 1.6f});
-    prop.mesh.Prism(Steel, {{2.9f, 0.1f}, {4.4f, 0.05f}, {3.4f, 0.5f}, {3.3f, 1.1f}, {3.6f, 1.45f}, {2.8f, 1.1f}}, -1.4f, 1.4f, 0);
+    prop.mesh.Prism(Steel, {{2.9f, 0.1f}, {4.4f, 0.05f}, {3.4f, 0.5f}, {3.3f, 1.1f}, {3.6f, 1.45f}, {2.8f, 1.1f}},
+                    -1.4f, 1.4f, 0);
     prop.Beam(Soot, {0.5f, 2.3f, -1.7f}, {0.5f, 3.3f, -1.7f}, 0.13f);
     for (float hand : Hands) {
         prop.mesh.Tube(Warning, {{hand * 0.6f, 2, 1}, {hand * 0.6f, 1.6f, 2.2f}, {hand * 0.6f, 0.6f, 2.9f}}, 0.2f, 4);
@@ -69,7 +80,16 @@ void Loader(Prop& prop) {
 
 void Dumper(Prop& prop) {
     prop.Block(Soot, {0, 0.9f, 0}, {2, 1.2f, 7.4f});
-    prop.mesh.Prism(Warning, {{-4.4f, 3.1f}, {-1.5f, 2.2f}, {1.3f, 2.3f}, {1.9f, 4.35f}, {4, 4.45f}, {4, 4.6f}, {1.4f, 4.6f}, {1, 4.1f}, {-4.2f, 3.9f}},
+    prop.mesh.Prism(Warning,
+                    {{-4.4f, 3.1f},
+                     {-1.5f, 2.2f},
+                     {1.3f, 2.3f},
+                     {1.9f, 4.35f},
+                     {4, 4.45f},
+                     {4, 4.6f},
+                     {1.4f, 4.6f},
+                     {1, 4.1f},
+                     {-4.2f, 3.9f}},
                     -2.2f, 2.2f, prop.IsNear() ? 0.1f : 0);
     prop.Taper(Plaster, {0, 3.9f, -1.5f}, {4, 4.8f}, {1, 1.6f}, 1);
     prop.Block(Warning, {0, 2.45f, 3}, {4.3f, 0.25f, 2.2f});

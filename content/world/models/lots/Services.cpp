@@ -19,7 +19,8 @@ void Pump(Prop& prop, Vec3 foot) {
         for (float x : {0.22f, 0.42f}) {
             prop.Block(x < 0.3f ? Warning : Soot, foot + Vec3(x, 1.15f, hand * 0.27f), {0.08f, 0.26f, 0.12f});
             const auto at = [&](float y, float z) { return foot + Vec3(x, y, hand * z); };
-            prop.mesh.Tube(Tyre, {at(1.9f, 0.26f), at(1.2f, 0.46f), at(0.5f, 0.48f), at(0.42f, 0.38f), at(1.15f, 0.31f)},
+            prop.mesh.Tube(Tyre,
+                           {at(1.9f, 0.26f), at(1.2f, 0.46f), at(0.5f, 0.48f), at(0.42f, 0.38f), at(1.15f, 0.31f)},
                            0.022f, 3);
         }
     }
@@ -94,7 +95,8 @@ void ShopRoom(Prop& prop, float width, float height) {
     prop.Plate(lit(0xC9B08A, 0.7f), {0, 0.16f, -Depth / 2}, {width, Depth}, Up);
     prop.Plate(lit(0xFFF0D0, 1), {0, height - 0.02f, -Depth / 2}, {width, Depth}, -Up);
     for (float hand : Hands)
-        prop.Plate(lit(0xE2C89C, 0.8f), {hand * (width / 2 - 0.02f), height / 2, -Depth / 2}, {Depth, height}, {-hand, 0, 0});
+        prop.Plate(lit(0xE2C89C, 0.8f), {hand * (width / 2 - 0.02f), height / 2, -Depth / 2}, {Depth, height},
+                   {-hand, 0, 0});
     Dice dice("wares");
     for (float left = 0.4f - width / 2; left < width / 2 - 7; left += 3.4f) {
         prop.Block(lit(0x6A5A48, 0.6f), {left + 1.4f, 0.16f, -2.4f}, {2.9f, 2.1f, 0.5f});
@@ -103,7 +105,8 @@ void ShopRoom(Prop& prop, float width, float height) {
                 prop.Plate(lit(dice.Pick(Wares), 1), {left + x, y, -2.13f}, {0.3f, dice.Between(0.2f, 0.34f)});
     }
     prop.Block(lit(0xB8481C, 0.8f), {width / 2 - 3, 0.16f, -1.6f}, {4.4f, 1, 0.7f});
-    for (float x : Steps(-4.4f, -1.6f, 2)) prop.Plate(lit(0x14323F, 1), {width / 2 + x, 2.4f, 0.05f - Depth}, {1.2f, 0.8f});
+    for (float x : Steps(-4.4f, -1.6f, 2))
+        prop.Plate(lit(0x14323F, 1), {width / 2 + x, 2.4f, 0.05f - Depth}, {1.2f, 0.8f});
 }
 
 // Its front lies on z = 0.

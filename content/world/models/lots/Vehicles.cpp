@@ -46,7 +46,8 @@ void Cabin(Prop& prop, const CarShape& car, const Look& paint) {
     // `along` runs from the back to the front, `up` from the belt to the roof.
     const auto at = [&](float hand, float along, float up) {
         const Vec2 ends = mix(car.cabinFoot, car.cabinTop, up);
-        return Vec3(hand * glm::mix(low, high, up), glm::mix(car.belt - 0.01f, top, up), glm::mix(ends.x, ends.y, along));
+        return Vec3(hand * glm::mix(low, high, up), glm::mix(car.belt - 0.01f, top, up),
+                    glm::mix(ends.x, ends.y, along));
     };
     const bool closed = car.glassFrom > -FarAway;
     const float head = closed ? 0.72f : 0.93f;
@@ -105,7 +106,8 @@ void Car(Prop& prop, const CarShape& car, const Look& paint = Painted) {
             // From near by it is the wheel's arch, from further away the wheel.
             const auto first = uint32_t(prop.mesh.Mark());
             const float radius = car.wheel + (prop.IsNear() ? 0.06f : 0.02f);
-            for (Vec2 point : prop.IsNear() ? Arc({z, car.wheel}, radius, -18, 198, 7) : Circle({z, car.wheel}, radius, 6))
+            for (Vec2 point :
+                 prop.IsNear() ? Arc({z, car.wheel}, radius, -18, 198, 7) : Circle({z, car.wheel}, radius, 6))
                 prop.mesh.Point({hand * (car.halfWidth + 0.008f), point.y, point.x}, {hand, 0, 0}, Soot);
             for (uint32_t i = first + 2; i < prop.mesh.Mark(); i++) prop.mesh.Triangle(first, i - 1, i);
         }
@@ -173,12 +175,12 @@ void Rig(Prop& prop) {
     const size_t first = prop.mesh.Mark();
     BoxBody(prop);
     Repaint(prop, first, 0x8E979C);
-    prop.mesh.Prism(Painted, {{2.2f, 0.95f}, {4.45f, 0.95f}, {4.45f, 2}, {4.3f, 3}, {3.7f, 3.75f}, {2.2f, 3.85f}}, -1.22f,
-                    1.22f, prop.IsNear() ? 0.12f : 0);
+    prop.mesh.Prism(Painted, {{2.2f, 0.95f}, {4.45f, 0.95f}, {4.45f, 2}, {4.3f, 3}, {3.7f, 3.75f}, {2.2f, 3.85f}},
+                    -1.22f, 1.22f, prop.IsNear() ? 0.12f : 0);
     prop.Block(Soot, {0, 0.45f, 1.7f}, {1.9f, 0.6f, 5.2f});
     prop.Block(Steel, {0, 0.3f, 4.15f}, {2.44f, 0.66f, 0.66f});
-    prop.Face(DarkGlass, {{-1.08f, 2.08f, 4.455f}, {1.08f, 2.08f, 4.455f}, {1.05f, 2.92f, 4.33f}, {-1.05f, 2.92f, 4.33f}},
-              Ahead);
+    prop.Face(DarkGlass,
+              {{-1.08f, 2.08f, 4.455f}, {1.08f, 2.08f, 4.455f}, {1.05f, 2.92f, 4.33f}, {-1.05f, 2.92f, 4.33f}}, Ahead);
     prop.Obstacle({0, 0, 2.9f}, {2.5f, 3.8f, 3.2f});
     if (prop.IsFar()) return;
     prop.Plate(Soot, {0, 1.4f, 4.465f}, {1.6f, 0.8f});

@@ -32,7 +32,8 @@ void StorageTank(Prop& prop) {
     Hoop(prop, Footing, {0, 0, 0}, Radius + 0.1f, 0.7f, Sides);
     Railing(prop, Warning, Ring(Up * Height, Radius - 0.2f, 14));
     Line3 stair;
-    for (float share : Steps(0, 1, 8)) stair.push_back(AtHeight(Heading(share * 120 - 60) * (Radius + 0.5f), share * Height));
+    for (float share : Steps(0, 1, 8))
+        stair.push_back(AtHeight(Heading(share * 120 - 60) * (Radius + 0.5f), share * Height));
     prop.mesh.Tube(Steel, stair, 0.3f, 4);
     Railing(prop, Warning, stair);
 }
@@ -50,8 +51,8 @@ void Still(Prop& prop) {
         float x, radius, height;
     };
     for (const auto& [x, radius, height] : {Tower{-7, 1.7f, 32}, Tower{-2, 1.2f, 23}, Tower{7, 2.2f, 16}}) {
-        prop.Column(Galvanised, {x, 0, 0}, {{radius, 0}, {radius, height}, {radius * 0.6f, height + 0.8f}, {0, height + 1}},
-                    16);
+        prop.Column(Galvanised, {x, 0, 0},
+                    {{radius, 0}, {radius, height}, {radius * 0.6f, height + 0.8f}, {0, height + 1}}, 16);
         prop.Beam(Warning, {x, 2, radius + 0.3f}, {x, height - 1, radius + 0.3f}, 0.4f);
         for (float y = height - 2; y > 6 && !prop.IsFar(); y -= 8) {
             prop.Column(Steel, {x, y, 0}, {{0, 0}, {radius + 1, 0}, {radius + 1, 0.15f}, {0, 0.15f}}, 8);
@@ -85,7 +86,8 @@ void Chimney(Prop& prop) {
     prop.Column(Footing, {0, 0, 0}, {{radius(0), 0}, {radius(Shaft), Shaft}}, 16);
     for (int band = 0; band < 4; band++) {
         const float y = Shaft + Band * float(band);
-        prop.Column(band % 2 ? SignalRed : Whitewash, Up * y, {{radius(y), 0}, {radius(y + Band), Band}, {0, Band}}, 16);
+        prop.Column(band % 2 ? SignalRed : Whitewash, Up * y, {{radius(y), 0}, {radius(y + Band), Band}, {0, Band}},
+                    16);
     }
     prop.Obstacle({0, 0, 0}, {3.4f, 8, 3.4f});
 }
@@ -97,7 +99,8 @@ void GrainSilos(Prop& prop) {
         prop.Column(Zinced, {x, 0, 0}, {{Radius, 0}, {Radius, Height}, {0.5f, Height + 2.8f}}, 24);
         RoundObstacle(prop, {x, 0, 0}, Radius, Height);
         if (!prop.IsFar()) Hoop(prop, Footing, {x, 0, 0}, Radius + 0.1f, 1, 24);
-        for (float y = 4; y < Height && prop.IsNear(); y += 3.5f) Hoop(prop, Toned(Zinced, 0.6f), {x, y, 0}, Radius, 0.1f, 24);
+        for (float y = 4; y < Height && prop.IsNear(); y += 3.5f)
+            Hoop(prop, Toned(Zinced, 0.6f), {x, y, 0}, Radius, 0.1f, 24);
         Ladder(prop, {x, 0, Radius}, Height);
     }
     Shed(prop, Plaster, {15.5f, 0, 0}, {5, 24, 6});
@@ -149,8 +152,11 @@ void Mound(Prop& prop, Vec3 foot, float radius) {
     const size_t first = prop.mesh.Mark();
     const float height = radius * 0.68f;
     prop.Column(Plaster, foot,
-                {{radius, -0.2f}, {radius * 0.72f, height * 0.27f}, {radius * 0.4f, height * 0.68f},
-                 {radius * 0.14f, height * 0.96f}, {0, height}},
+                {{radius, -0.2f},
+                 {radius * 0.72f, height * 0.27f},
+                 {radius * 0.4f, height * 0.68f},
+                 {radius * 0.14f, height * 0.96f},
+                 {0, height}},
                 18);
     for (MeshPoint& point : std::span(prop.mesh.vertices).subspan(first)) {
         const Vec2 out = OnMap(point.position - foot);
@@ -207,7 +213,8 @@ void RadioMast(Prop& prop) {
     prop.Wall(Footing, {0, 0, 0}, {2.4f, 0.5f, 2.4f});
     for (int part = 0; part < 4; part++)
         Truss(prop, part % 2 ? SignalRed : Whitewash, Up * 5.5f * float(part), Up * 5.5f * float(part + 1), 1.1f);
-    for (float hand : Hands) prop.mesh.Ball(Whitewash, {hand * 0.5f, 17 + hand * 2, 0.8f}, {0.8f, 0.8f, 0.3f}, prop.Sides(10));
+    for (float hand : Hands)
+        prop.mesh.Ball(Whitewash, {hand * 0.5f, 17 + hand * 2, 0.8f}, {0.8f, 0.8f, 0.3f}, prop.Sides(10));
     prop.Block({Hex(0xFF2814), Made::Screen}, Up * 22.f, Vec3(0.35f));
 }
 

@@ -165,7 +165,8 @@ void AddGate(LotLayout& yard, const Trade& trade) {
     Append(yard.stripes, {{StripeKind::Solid, {0, 58}, {0, 30}},
                           {StripeKind::Walkway, {-11.8f, 58}, {-11.8f, 26}},
                           {StripeKind::Zebra, {-10.8f, 52}, {12.5f, 52}}});
-    Append(yard.arrows, {{{-5, 44}, 180, 2, {0, -14}}, {{5, 44}}, {{-24, -8}, -90, 2, {-24, 0}}, {{24, -20}, 90, 2, {24, 0}}});
+    Append(yard.arrows,
+           {{{-5, 44}, 180, 2, {0, -14}}, {{5, 44}}, {{-24, -8}, -90, 2, {-24, 0}}, {{24, -20}, 90, 2, {24, 0}}});
     yard.lettering.push_back({"SLOW", {{-5, 37}, 180}, 1.7f});
 }
 
@@ -191,7 +192,8 @@ void AddCourt(LotLayout& yard, const Trade& trade) {
                            {"pallets", {{38, 23}, 0, 3, {3.6f, 0}}},
                            {"forklift", {{51, 23}, -110}},
                            {"floodlight", {{65, 27}, 200}}});
-    Append(yard.stripes, {{StripeKind::Hatched, {-45, 1.5f}, {-17, 1.5f}}, {StripeKind::Hatched, {30, 19.5f}, {56, 19.5f}}});
+    Append(yard.stripes,
+           {{StripeKind::Hatched, {-45, 1.5f}, {-17, 1.5f}}, {StripeKind::Hatched, {30, 19.5f}, {56, 19.5f}}});
     yard.arrows.push_back({{17, 12}, 90});
     Append(yard.tyreMarks, {{{-4, 61}, {-4, 12}, {62, 12}, {62, -12}, {20, -12}},
                             {{-86, 18}, {-56, 18}, {-56, -10}, {-20, -10}},

@@ -9,10 +9,11 @@ constexpr uint32_t Slate = 0x56646C, Orange = 0xE2571E, Poppies = 0xD8402A, Mari
 // From the garage's doors to the street: an avenue between two lawns.
 void AddWayOut(LotLayout& depot) {
     Append(depot.beds, {{{-84, 29}, {-65, 46.5f}}, {{-45, 33}, {-29, 46.5f}}});
-    Append(depot.floors, {{FloorKind::Concrete, {{-77, -12}, {-28, 6}}}, {FloorKind::Flags, {{-65, 38}, {-45, 46.5f}}, 0x7C7268}});
+    Append(depot.floors,
+           {{FloorKind::Concrete, {{-77, -12}, {-28, 6}}}, {FloorKind::Flags, {{-65, 38}, {-45, 46.5f}}, 0x7C7268}});
     Append(depot.plantings, {{Habit::Slim, {{-68.5f, 32}, 0, 3, {0, 5.5f}}},
                              {Habit::Slim, {{-41.5f, 37.5f}, 0, 2, {0, 5.5f}}},
-                             {Habit::Tree, {{-80, 34}, 0, 2, {1.5f, 8}}},
+                             {Habit::Tree, {{-81, 34}}},
                              {Habit::Tree, {{-32, 42}}},
                              {Habit::Bush, {{-77, 31}, 0, 2, {3, 0.5f}}},
                              {Habit::Bush, {{-33, 35.5f}, 0, 2, {2, 1.5f}}}});
@@ -22,11 +23,13 @@ void AddWayOut(LotLayout& depot) {
                             {"flag", {{-39, 45}, 90, 3, {2.6f, 0}}},
                             {"bench", {{-72.5f, 30.2f}, 180}},
                             {"lantern", {{-66, 30}, 0, 2, {22, 4}}}});
-    depot.AddNameBoard({-73.5f, 45}, 0, "RIGWAY DEPOT");
-    Append(depot.stripes, {{StripeKind::Solid, {-64, 37}, {-55.5f, 37}}, {StripeKind::Drain, {-76, 6.3f}, {-29, 6.3f}}});
+    depot.AddNameBoard({-76.5f, 45}, 0, "RIGWAY DEPOT");
+    Append(depot.stripes,
+           {{StripeKind::Solid, {-64, 37}, {-55.5f, 37}}, {StripeKind::Drain, {-76, 6.3f}, {-29, 6.3f}}});
     depot.arrows.push_back({{-55, 34}});
     depot.lettering.push_back({"GOOD JOURNEY", {{-55, 41}}, 1.3f});
-    Append(depot.tyreMarks, {{{-55, -12}, {-55, 46}}, {{-64, -12}, {-64, 6}, {-56, 24}, {-56, 46}}, {{-46, -12}, {-46, 6}, {-54, 24}}});
+    Append(depot.tyreMarks,
+           {{{-55, -12}, {-55, 46}}, {{-64, -12}, {-64, 6}, {-56, 24}, {-56, 46}}, {{-46, -12}, {-46, 6}, {-54, 24}}});
 }
 
 void AddStaffCorner(LotLayout& depot) {
@@ -50,7 +53,8 @@ void AddDocks(LotLayout& depot) {
                             {"cones", {{66, -30}, 20}},
                             {"floodlight", {{-24, -21}, 0, 3, {43, 0}}}});
     depot.lettering.push_back({"RIGWAY  HAULAGE", {{6, -35.9f}}, 1.1f, 7.75f});
-    Append(depot.stripes, {{StripeKind::Walkway, {-28, -18.5f}, {81, -18.5f}}, {StripeKind::Walkway, {-27, -17.5f}, {-27, 6}}});
+    Append(depot.stripes,
+           {{StripeKind::Walkway, {-28, -18.5f}, {81, -18.5f}}, {StripeKind::Walkway, {-27, -17.5f}, {-27, 6}}});
 }
 
 void AddGreenBorder(LotLayout& depot) {

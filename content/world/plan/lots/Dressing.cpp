@@ -46,9 +46,13 @@ private:
     void Plant(const LotLayout::Planting& planting) {
         const bool palms = cell.country.BiomeAt(lot.plot.middle).Share(Tree::Palm) > 0.2f;
         const bool bush = planting.habit == Habit::Bush;
-        const Tree kind = bush ? Tree::Scrub : palms ? Tree::Palm : planting.habit == Habit::Slim ? Tree::Poplar : Tree::Leaf;
+        const Tree kind = bush                            ? Tree::Scrub
+                          : palms                         ? Tree::Palm
+                          : planting.habit == Habit::Slim ? Tree::Poplar
+                                                          : Tree::Leaf;
         for (int i = 0; i < planting.row.count; i++)
-            cell.planted.push_back({kind, planting.row.On(lot.plot, i).position, dice.Between(0.52f, 0.66f), bush ? 0 : 2});
+            cell.planted.push_back(
+                {kind, planting.row.On(lot.plot, i).position, dice.Between(0.52f, 0.66f), bush ? 0 : 2});
     }
 
     // Whole fields, a little larger or smaller than their model.

@@ -72,9 +72,9 @@ struct LotLayout {
     };
 
     uint32_t paving = 0x55575A;
-    uint32_t accent = 0;                        // 0: by luck
-    std::string_view fence{}, streetFence{};    // models; none for an open lot
-    std::vector<float> drives{};                // metres to the right
+    uint32_t accent = 0;                      // 0: by luck
+    std::string_view fence{}, streetFence{};  // models; none for an open lot
+    std::vector<float> drives{};              // metres to the right
     std::vector<Points> points{};
     std::vector<Dressing> dressing{};
     std::vector<Dressing> afloat{};

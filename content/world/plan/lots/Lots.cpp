@@ -99,10 +99,9 @@ void AddStations(Cell& cell) {
         if (!road) continue;
         const Way& way = cell.roads.ways[road->way];
         const Vec2 bend = way.At(road->along + 40).ahead - way.At(road->along - 40).ahead;
-        const Lot station{LotKind::Station, cell.country.map.FindPlace(mark.place), {.half = {34, 26}}, {},
-                          mark.kind.back() - '0'};
-        AddRoadsideLot(cell, station, *road,
-                       dot(bend, RightOf(road->sample.ahead)) > 0 ? Left : Right);
+        const Lot station{
+            LotKind::Station, cell.country.map.FindPlace(mark.place), {.half = {34, 26}}, {}, mark.kind.back() - '0'};
+        AddRoadsideLot(cell, station, *road, dot(bend, RightOf(road->sample.ahead)) > 0 ? Left : Right);
     }
 }
 

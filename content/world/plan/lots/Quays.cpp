@@ -65,20 +65,22 @@ void AddFerryBerth(LotLayout& quay) {
 }  // namespace
 
 LotLayout QuayLayout() {
-    LotLayout quay{.paving = 0x5C5D5C,
-                   .points = {{"cargoPortEnter", {{0, -50}}}},
-                   .dressing = {{"bollard", {{-90, 54}, 0, 12, {11.5f, 0}}}, {"bollard", {{62, 54}, 0, 3, {14, 0}}}},
-                   .beds = {{{13, -54.5f}, {23, -48}}},
-                   .floors = {{FloorKind::Concrete, {{-95, 40}, {95, 55}}},
-                              {FloorKind::Concrete, {{-94, 14}, {-28, 39}}, 0x77766F},
-                              {FloorKind::Flags, {{24, -54}, {46, -38}}, 0x8A8478}},
-                   .stripes = {{StripeKind::Solid, {-94, 53}, {42, 53}}, {StripeKind::Drain, {-94, 39.7f}, {94, 39.7f}}},
-                   .tyreMarks = {{{2, -54}, {2, -28}, {50, -12}, {50, 54}},
-                                 {{-2, -54}, {-2, -24}, {-50, -16}, {-50, 32}},
-                                 {{-20, 10}, {-20, -26}, {-1, -36}, {-1, -54}}}};
+    LotLayout quay{
+        .paving = 0x5C5D5C,
+        .points = {{"cargoPortEnter", {{0, -50}}}},
+        .dressing = {{"bollard", {{-90, 54}, 0, 12, {11.5f, 0}}}, {"bollard", {{62, 54}, 0, 3, {14, 0}}}},
+        .beds = {{{13, -54.5f}, {23, -48}}, {{-8, 8}, {34, 22}}},
+        .plantings = {{Habit::Tree, {{-3, 15}, 0, 5, {8, 0}}}, {Habit::Bush, {{1, 10.5f}, 0, 2, {24, 0}}}},
+        .floors = {{FloorKind::Concrete, {{-95, 40}, {95, 55}}},
+                   {FloorKind::Concrete, {{-94, 14}, {-28, 39}}, 0x77766F},
+                   {FloorKind::Flags, {{24, -54}, {46, -38}}, 0x8A8478}},
+        .stripes = {{StripeKind::Solid, {-94, 53}, {42, 53}}, {StripeKind::Drain, {-94, 39.7f}, {94, 39.7f}}},
+        .tyreMarks = {{{2, -54}, {2, -28}, {50, -12}, {50, 54}},
+                      {{-2, -54}, {-2, -24}, {-50, -16}, {-50, 32}},
+                      {{-20, 10}, {-20, -26}, {-1, -36}, {-1, -54}}}};
     AddTerminal(quay);
     AddFerryBerth(quay);
-    quay.AddNameBoard({18, -52}, 0, "HARBOUR");
+    quay.AddNameBoard({13, 9}, 0, "HARBOUR");
     return quay;
 }
 

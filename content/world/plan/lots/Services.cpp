@@ -15,7 +15,8 @@ void AddFillingStation(LotLayout& lot, Vec2 middle, float turn) {
     lot.floors.push_back({FloorKind::Concrete, {middle - half, middle + half}, 0x8E8B83});
     lot.arrows.push_back({middle - ahead * 15.f - right * 4.5f, turn, 2, right * 9.f});
     for (float end : {-11.2f, 11.2f})
-        lot.stripes.push_back({StripeKind::Drain, middle + ahead * end - right * 12.f, middle + ahead * end + right * 12.f});
+        lot.stripes.push_back(
+            {StripeKind::Drain, middle + ahead * end - right * 12.f, middle + ahead * end + right * 12.f});
     for (float end : {-1.f, 1.f})
         lot.stripes.push_back({StripeKind::Hatched, middle + ahead * end * 4.8f, middle + ahead * end * 10.f});
 }
@@ -62,7 +63,8 @@ void AddFrontage(LotLayout& lot, float left, float right, float edge) {
 void AddRestBays(LotLayout& lot, Vec2 first, float turn, Vec2 step, int count) {
     const Vec2 ahead = Heading(turn);
     lot.points.push_back({"restAreaSpawnPointList", {first, turn}});
-    lot.bays.push_back({{first + ahead * 10.f, turn, count, step}, {std::abs(dot(step, RightOf(ahead))), 20}, RestBlue});
+    lot.bays.push_back(
+        {{first + ahead * 10.f, turn, count, step}, {std::abs(dot(step, RightOf(ahead))), 20}, RestBlue});
     lot.dressing.push_back({"parked rig", {first + step * 2.f + ahead * 4.f, turn, count - 2, step}, 0.85f});
     lot.lettering.push_back({"REST", {first - ahead * 12.f, turn}, 1.3f});
 }
