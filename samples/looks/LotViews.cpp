@@ -1,5 +1,6 @@
 // Views of the lots, where jobs begin and end, and of the five garages.
 #include "content/sky/Weathers.h"
+#include "engine/render/Shapes.h"
 #include "samples/cells/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
@@ -29,7 +30,7 @@ const LotView LotViews[] = {
      moods::Noon,
      20,
      "trailer_clothes_009"},
-    {"services", "2.4", "Bern", "fuelSpawnPointList", {0, 0, 3}, {16, 3, -24}, {-6, 3, 4}, moods::Dusk, 200},
+    {"services", "2.4", "Bern", "fuelSpawnPointList", {0, 0, 3}, {-20, 2.6f, 15}, {3, 3, -2}, moods::Dusk, 200},
     {"quay",
      "1.4",
      "Rotterdam",
@@ -45,8 +46,8 @@ const LotView LotViews[] = {
      "CoalMine",
      "trailerDropPointList",
      {0, 0, 3.3f},
-     {-14, 5, 32},
-     {16, 2, 4},
+     {-6, 4, 24},
+     {14, 3, 0},
      moods::Morning,
      -50,
      "trailer_sand_000"},
@@ -71,9 +72,10 @@ Routine Garages(LookStage& stage) {
     Mood mood = moods::Morning();
     mood.sunSide = 35;
     stage.sky.Hold(mood);
-    stage.Put("MenuYard").Find("Garage")->SetActive(false);
+    AddShape(&stage.root, FloorMesh({9000, 9000}, Color::Hex(0x6C7A40)), {0, -0.1f, 0}, "Ground");
+    AddShape(&stage.root, FloorMesh({220, 110}, Color::Hex(0x77787A), Made::Wall), {}, "Ground");
     for (int level = 1; const float x : Places) stage.Put(Concat("Garage_LVL", level++), {x, 0, 0});
-    stage.Aim({84, 9, 52}, {22, 3, -6}, 50);
+    stage.Aim({96, 14, 46}, {36, 2, -6}, 50);
     co_return;
 }
 

@@ -196,6 +196,7 @@ PropRecipes GoodsProps() {
             {"tank containers", 1, TankContainers},
             {"timber", 2, [](Prop& prop) { Packs(prop, Planks, film, 3, 1.05f, 0.24f); }},
             {"bricks", 2, [](Prop& prop) { Packs(prop, brick, film, 5, 0.85f, 0.38f); }},
+            {"marble slabs", 2, [](Prop& prop) { Packs(prop, OffWhite, OffWhite, 4, 0.9f, 0.2f); }},
             {"trunks", 2, [](Prop& prop) { Pile(prop, bark, cut, 0.31f, StockLength, 4, 5); }},
             {"logs", 1, [](Prop& prop) { Pile(prop, bark, cut, 0.28f, 5, 4, 3); }},
             {"pipes", 1, [](Prop& prop) { Pile(prop, rust, Soot, 0.41f, StockLength, 3, 3); }},

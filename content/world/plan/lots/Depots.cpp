@@ -11,7 +11,7 @@ void AddWayOut(LotLayout& depot) {
     Append(depot.beds, {{{-84, 29}, {-65, 46.5f}}, {{-45, 33}, {-29, 46.5f}}});
     Append(depot.floors,
            {{FloorKind::Concrete, {{-77, -12}, {-28, 6}}}, {FloorKind::Flags, {{-65, 38}, {-45, 46.5f}}, 0x7C7268}});
-    Append(depot.plantings, {{Habit::Slim, {{-68.5f, 32}, 0, 3, {0, 5.5f}}},
+    Append(depot.plantings, {{Habit::Slim, {{-68.5f, 37.5f}, 0, 2, {0, 5.5f}}},
                              {Habit::Slim, {{-41.5f, 37.5f}, 0, 2, {0, 5.5f}}},
                              {Habit::Tree, {{-81, 34}}},
                              {Habit::Tree, {{-32, 42}}},

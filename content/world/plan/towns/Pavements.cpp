@@ -5,6 +5,7 @@
 namespace content::world {
 namespace {
 
+constexpr const char* ParkedCars[] = {"car", "car", "hatchback", "hatchback", "estate car", "van"};
 constexpr uint32_t CarColours[] = {0xA8321E, 0xDADAD6, 0x24567A, 0x2B2E33, 0x7E868E, 0x24402F, 0xB0AA9C, 0x8C9AA4};
 constexpr uint32_t Cloths[] = {0x962A24, 0x24507A, 0x2C5E42, 0xB8862C};
 
@@ -62,7 +63,7 @@ private:
         const float along = float(i) * Way::Step;
         const bool clearOfCorners = along > way.Begin() + 14 && along < way.Finish() - 14;
         if (side == Left && i % 2 == 0 && clearOfCorners && dice.Chance(0.3f))
-            Put({dice.Chance(0.15f) ? "van" : "car", -1.05f}, sample, -sample.ahead, Hex(dice.Pick(CarColours)));
+            Put({dice.Pick(ParkedCars), -1.05f}, sample, -sample.ahead, Hex(dice.Pick(CarColours)));
     }
 
     void FurnishMainStreet(int i, const Sample& sample) {
