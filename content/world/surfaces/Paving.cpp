@@ -14,7 +14,8 @@ Vec3 VergeColour(const Cell& cell, Vec3 position) {
 
 uint32_t AddSweptPoint(Mesh& mesh, const Look& look, const Section& section, Vec2 point, Vec2 run) {
     const Vec3 normal = normalize(Up * run.x - normalize(section.out) * run.y);
-    const Vec2 uv = look.made == Made::Paving ? Vec2(point.x * length(section.out), section.along) : Vec2(0);
+    const bool isPatterned = look.made == Made::Paving || WithoutLines(look.made) == Made::Road;
+    const Vec2 uv = isPatterned ? Vec2(point.x * length(section.out), section.along) : Vec2(0);
     const uint32_t index = mesh.Point(section.At(point), normal, look, uv);
     mesh.vertices[index].light = section.light;
     return index;

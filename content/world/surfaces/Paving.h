@@ -48,7 +48,7 @@ struct Section {
 };
 
 /// The surface that a profile (metres out, metres up) sweeps between two sections. Running outwards it faces up,
-/// running up it faces inwards. The uv of paving counts metres out and along.
+/// running up it faces inwards. The uv of paving and roads counts metres out and along.
 void AddSwept(Mesh& mesh, const Look& look, const Section& from, const Section& to, std::span<const Vec2> profile);
 /// The same with round edges and a shade of its colour at each point, for dirt at a foot and a bright edge: (out, up,
 /// shade).
