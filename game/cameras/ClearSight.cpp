@@ -24,11 +24,11 @@ float FreeShare(Vec3 from, Vec3 to) {
     return std::max(reach(from - aside), reach(from + aside));
 }
 
-/// With so much room on both sides of the place and behind it.
-bool HasSight(Vec3 from, Vec3 place, float room) {
+/// The same with so much room on both sides of the place and behind it.
+float RoomyShare(Vec3 from, Vec3 place, float room) {
     const Vec3 onward = Normalise(place - from), aside = Normalise(glm::cross(Axis::Up, onward));
-    return std::ranges::all_of(std::array{onward, aside, -aside},
-                               [&](Vec3 way) { return FreeShare(from, place + way * room) == 1; });
+    const auto free = [&](Vec3 way) { return FreeShare(from, place + way * room); };
+    return std::min({free(onward), free(aside), free(-aside)});
 }
 
 /// Anywhere within reach. The first draws must be far enough to show the whole truck and have a sight of it, later
@@ -41,7 +41,7 @@ Vec3 RoadsidePlace(Vec3 truck, float reach) {
         const Vec3 place = truck + Vec3{float(Dice().Range(-25, 25)), Height, float(Dice().Range(-25, 25))};
         const float distance = glm::distance(truck, place);
         if (distance > reach || (draw < FarDraws && distance < TooNear)) continue;
-        if (draw >= Draws || HasSight(cab, place, RoomForTheRail)) return place;
+        if (draw >= Draws || RoomyShare(cab, place, RoomForTheRail) == 1) return place;
     }
 }
 
@@ -61,7 +61,7 @@ void CameraManager::UpdateGameCamera() {
 
 /// It comes closer at once, and goes back slowly.
 void CameraManager::KeepOrbitOutOfWalls() {
-    constexpr float BeforeTheWall = 0.92f, Nearest = 0.2f;
+    constexpr float RoomForBalconies = 3.5f, Nearest = 0.2f;
     const VirtualCamera* orbit =
         Rig() && Truck() ? Rig()->CameraFor(VantCameraType::Orbit, cameraTruck->TrailerConnected) : nullptr;
     if (!orbit || orbit != VirtualCamera::Live()) {
@@ -69,8 +69,7 @@ void CameraManager::KeepOrbitOutOfWalls() {
         return;
     }
     const Vec3 aim = Truck()->Owner().PointToWorld(orbit->lookOffset), wanted = mainCamera->Owner().Position();
-    const float free = FreeShare(aim, wanted);
-    const float room = free == 1 ? 1 : std::max(free * BeforeTheWall, Nearest);
+    const float room = std::max(RoomyShare(aim, wanted, RoomForBalconies), Nearest);
     orbitRoom = std::min(room, orbitRoom + 0.6f * Time::Delta());
     if (orbitRoom < 1) mainCamera->Owner().SetPosition(Lerp(aim, wanted, orbitRoom));
 }

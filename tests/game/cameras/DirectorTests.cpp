@@ -166,6 +166,10 @@ TEST_F(Views, TheOrbitFollowsFingersAndSettingsButStaysOutOfWalls) {
 
     Events::UIGamePlay::TouchedArea.Raise({}, false);
     ASSERT_LT(Eye().Position().x, -7);
+    const float wall = Eye().Position().x - 0.2f;
+    AddBox({wall - 1, 0, -50}, {wall, 30, 50});
+    engine.RunFrames(2);
+    EXPECT_GT(Eye().Position().x, wall + 1.2f) << "balconies stand out from a wall";
     AddBox({-6, 0, -50}, {-5, 30, 50});
     engine.RunFrames(2);
     EXPECT_GT(Eye().Position().x, -5);
