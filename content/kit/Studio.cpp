@@ -152,15 +152,22 @@ private:
                 mixed(&MeshPoint::light),    mesh.vertices[corners[0]].made};
     }
 
+    // Each texel counts by how near it is, so that an edge is smooth however large the texels are in the picture.
     float Sunlit(const MeshPoint& point) const {
+        const float facing = glm::dot(point.normal, sun), blur = shot.shadowBlur;
+        if (facing <= 0) return 0;
         const float texel = sunLens.PixelSize(glm::distance(sunLens.eye, point.position));
-        const vec3 seen = sunLens.Project(point.position + point.normal * texel * 2.5f);
-        float lit = 0;
-        for (vec2 shift : {vec2(-1.2f, -0.4f), vec2(0.4f, -1.2f), vec2(1.2f, 0.4f), vec2(-0.4f, 1.2f)}) {
-            const glm::ivec2 at = glm::clamp(glm::ivec2(vec2(seen) + shift), 0, ShadowSize - 1);
-            if (seen.z - texel < shadowDepths[size_t(at.y * ShadowSize + at.x)]) lit += 0.25f;
-        }
-        return lit;
+        const vec3 seen = sunLens.Project(point.position + point.normal * texel * (1 + blur));
+        const glm::ivec2 low(glm::round(vec2(seen) - blur)), high(glm::round(vec2(seen) + blur));
+        float lit = 0, all = 0;
+        for (int y = low.y; y < high.y; y++)
+            for (int x = low.x; x < high.x; x++) {
+                const vec2 nearness = blur - glm::abs(vec2(x, y) + 0.5f - vec2(seen));
+                const glm::ivec2 at = glm::clamp(glm::ivec2(x, y), 0, ShadowSize - 1);
+                if (seen.z - texel < shadowDepths[size_t(at.y * ShadowSize + at.x)]) lit += nearness.x * nearness.y;
+                all += nearness.x * nearness.y;
+            }
+        return facing * lit / all;
     }
 
     vec3 Albedo(const MeshPoint& point) const {
@@ -178,7 +185,7 @@ private:
         const vec3 albedo = Albedo(point);
         const vec3 toEye = glm::normalize(camera.eye - point.position);
         const vec3 mirrored = glm::reflect(-toEye, point.normal);
-        const float sunlit = Sunlit(point) * std::max(0.f, glm::dot(point.normal, sun));
+        const float sunlit = Sunlit(point);
         const vec3 ambient =
             glm::mix(vec3(0.42f, 0.39f, 0.36f), vec3(0.72f, 0.80f, 0.98f), point.normal.y * 0.5f + 0.5f);
         const float grazing = std::pow(1 - std::clamp(glm::dot(point.normal, toEye), 0.f, 1.f), 5.f);

@@ -12,11 +12,12 @@ struct Shot {
     int height = 256;
     vec3 from{-0.62f, 0.2f, 0.78f};  // direction from the model to the camera
     float fieldOfView = 22;
-    float fill = 0.94f;  // share of the picture that the model takes
-    vec3 paint{1};       // of Made::Paint
-    vec3 accent{1};      // of Made::Accent
-    float gloss = 1;     // of the paint; 0 is matte
-    float flakes = 0;    // metal in the paint
+    float fill = 0.94f;       // share of the picture that the model takes
+    vec3 paint{1};            // of Made::Paint
+    vec3 accent{1};           // of Made::Accent
+    float gloss = 1;          // of the paint; 0 is matte
+    float flakes = 0;         // metal in the paint
+    float shadowBlur = 1.5f;  // half the width of a shadow's edge, in 512ths of the model
     // Where given, it colours paint and accent by their uv instead.
     std::function<vec3(vec2)> wrap;
 };

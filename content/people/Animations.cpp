@@ -1,6 +1,7 @@
 // The clips that all people share, and the sets of states that play them.
 #include "content/kit/ModelAssets.h"
 #include "content/people/Names.h"
+#include "content/people/figure/Figure.h"
 #include "content/people/moves/Moves.h"
 #include "engine/animation/AnimatorStates.h"
 #include "engine/object/Jobs.h"
@@ -39,8 +40,20 @@ ClipRow Backwards(std::string_view name, const ClipRow& row) {
     return {name, row.seconds, row.loops, [row](float seconds) { return row.pose(row.seconds - seconds); }};
 }
 
+constexpr float BlinkingSeconds = 17;
+
+// At uneven times, and once twice in a row. Lids fall faster than they rise.
+Posture Blinking(float seconds) {
+    Posture pose;
+    for (const float shutAt : {2.3f, 6.8f, 9.2f, 9.6f, 14.5f})
+        pose[Lids] *=
+            Pitch(BlinkAngle * Smooth(-0.09f, -0.02f, seconds - shutAt) * Smooth(0.16f, 0.03f, seconds - shutAt));
+    return pose;
+}
+
 std::vector<ClipRow> Clips() {
-    return {Steps("stroll", Strolling),
+    return {{"blink", BlinkingSeconds, true, Blinking},
+            Steps("stroll", Strolling),
             Steps("walk", Walking),
             Steps("run", Running),
             Steps("back", Strolling, -1),
@@ -81,6 +94,11 @@ AnimatorStates::Layer StatesNamed(const std::vector<std::string>& names) {
     AnimatorStates::Layer layer;
     for (const std::string& name : names) layer.states.push_back({name, {{ClipKey(name), {}}}});
     return layer;
+}
+
+AnimatorStates WithBlinking(AnimatorStates states) {
+    states.layers.emplace_back(StatesNamed({"blink"})).mask = {"Lids"};
+    return states;
 }
 
 // Each gives way to the next when it has played once.
@@ -143,12 +161,13 @@ void BakeAnimations(Baking& baking) {
     const std::vector<ClipRow> clips = Clips();
     ParallelFor(int(clips.size()),
                 [&](int i) { baking.Add(ClipKey(clips[size_t(i)].name), Recorded(clips[size_t(i)])); });
-    baking.Add(OnFootStates, OnFoot());
-    baking.Add(DrivingStates, AnimatorStates{{}, {StatesNamed({"drive", "steer"})}});
-    baking.Add(PassengerStates, AnimatorStates{{}, {StatesNamed({"ride"})}});
-    baking.Add(RoadsideStates, Roadside());
-    baking.Add(WorkerStates, Worker());
-    baking.Add(GuideStates, Guide());
+    const std::pair<const char*, AnimatorStates> sets[] = {{OnFootStates, OnFoot()},
+                                                           {DrivingStates, {{}, {StatesNamed({"drive", "steer"})}}},
+                                                           {PassengerStates, {{}, {StatesNamed({"ride"})}}},
+                                                           {RoadsideStates, Roadside()},
+                                                           {WorkerStates, Worker()},
+                                                           {GuideStates, Guide()}};
+    for (const auto& [key, states] : sets) baking.Add(key, WithBlinking(states));
 }
 
 RECIPE({.pack = "people-animations",

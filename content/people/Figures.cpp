@@ -24,7 +24,8 @@ struct Role {
 MeshData Skinned(const Person& person, Detail detail) {
     const Form form(person);
     MeshData data = ToMeshData(BuildFigure(person, detail, EverydayLook(person)));
-    for (const Vertex& vertex : data.vertices) data.skin.push_back(WeightsAt(form, vertex.position));
+    for (const Vertex& vertex : data.vertices)
+        data.skin.push_back(vertex.uv.x == OnLid ? LidWeights(vertex.uv.y) : WeightsAt(form, vertex.position));
     return data;
 }
 
@@ -65,8 +66,7 @@ void BakeFigures(Baking& baking) {
 }
 
 RECIPE({.pack = "people-figures",
-        .sources = WithKitSources({"content/people/Figures.cpp", "content/people/Cast.cpp", "content/people/Props.cpp",
-                                   "content/people/figure", "content/people/Names.h", "content/people/moves/Posture.h",
+        .sources = WithKitSources({"content/people/Figures.cpp", "content/people/figure",
                                    "engine/animation/Skeleton.cpp"}),
         .bake = BakeFigures});
 

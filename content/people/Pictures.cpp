@@ -60,6 +60,7 @@ ImageData Shoot(Mesh figure, const Person& person, const Framing& framing) {
                              .fieldOfView = fieldOfView,
                              .fill = cubeSeen / shorterSide,
                              .gloss = 0,
+                             .shadowBlur = 3.5f,
                              .wrap = [cloth](vec2 uv) { return Plaid(cloth, uv); }});
 }
 
@@ -119,8 +120,8 @@ void BakeCompanyDrivers(Baking& baking) {
 }
 
 std::vector<std::string> PictureSources(std::vector<std::string> more = {}) {
-    more.insert(more.end(), {"content/people/Pictures.cpp", "content/people/Cast.cpp", "content/people/Props.cpp",
-                             "content/people/figure", "content/people/Names.h", "content/people/moves"});
+    more.insert(more.end(), {"content/people/Pictures.cpp", "content/people/figure", "content/people/moves",
+                             "engine/animation/Skeleton.cpp"});
     return WithKitSources(std::move(more));
 }
 

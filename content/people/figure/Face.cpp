@@ -42,13 +42,14 @@ public:
           fine(fineness.IsPortrait() ? 2 : 1),
           skin(Hex(who.colors.skin)),
           eyeRadius(0.0172f + 0.0014f * who.face.eye + (who.body.woman ? 0.0011f : 0)),
-          eyeCentre(0.033f, -0.0005f, 0.069f - 0.0006f * who.face.eye) {}
+          eyeCentre(form.EyeCentre()) {}
 
     void AddAll() {
         const size_t first = mesh.Mark();
         AddLid(true);
-        AddLid(false);
         AddLashes();
+        LetBlink(first);
+        AddLid(false);
         AddBrow();
         mesh.Mirror(first);
         for (float side : {-1.f, 1.f}) AddEyeball(side);
@@ -65,7 +66,7 @@ public:
     }
 
 private:
-    static constexpr float EyeHalfWidth = 0.98f;  // radians round the ball
+    static constexpr float EyeHalfWidth = 0.98f, LidEnd = 1.45f, LidOverlap = 0.04f;  // radians round the ball
 
     vec3 OnEye(float outwards, float up, float lift) const {
         const vec3 way(std::sin(outwards) * std::cos(up), std::sin(up), std::cos(outwards) * std::cos(up));
@@ -113,15 +114,27 @@ private:
         return (0.07f + 0.10f * who.face.slant) * across + bow * mix(-0.30f, wideOpen, open);
     }
 
+    // The edge of the upper lid has to come down over the lower one; its top stays where it is.
+    void LetBlink(size_t first) {
+        for (MeshPoint& point : std::span(mesh.vertices).subspan(first)) {
+            const vec3 way = glm::normalize(point.position - eyeCentre);
+            const float outwards = std::atan2(way.x, way.z), up = std::asin(way.y), edge = LidEdge(outwards, true);
+            const float shut = up - (edge - LidEdge(outwards, false) + LidOverlap) * InverseLerp(LidEnd, edge, up);
+            const float turn = std::atan2(way.y, way.z) - std::atan2(std::tan(shut), std::cos(outwards));
+            point.uv = {OnLid, turn / BlinkAngle};
+        }
+    }
+
     void AddLid(bool upper) {
         const auto lid = [&](float u, float v) {
             const float outwards = mix(-1.5f, 1.5f, u);
-            const float up = mix(LidEdge(outwards, upper), upper ? 1.45f : -1.45f, std::pow(v, 1.6f));
+            const float up = mix(LidEdge(outwards, upper), upper ? LidEnd : -LidEnd, std::pow(v, 1.6f));
             return OnEye(outwards, up, 0.0007f + 0.0012f * Smooth(0, 0.10f, v) - 0.002f * v);
         };
         const vec3 edge = skin * vec3(0.93f, 0.88f, 0.86f) * (upper ? 0.74f : 1);
         const auto tint = [&](float, float v) { return mix(edge, skin, Smooth(0, 0.7f, v)); };
-        AddSheet(mesh, fine == 2 ? glm::ivec2(24, 6) : glm::ivec2(10, 2), lid, tint, Made::Skin, Evenly(eyeCentre));
+        AddSheet(mesh, fine == 2 ? glm::ivec2(24, 6) : glm::ivec2(10, upper ? 4 : 2), lid, tint, Made::Skin,
+                 Evenly(eyeCentre));
     }
 
     void AddLashes() {

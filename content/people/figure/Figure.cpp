@@ -61,7 +61,7 @@ Mesh BuildFigure(const Person& person, Detail detail, const Expression& expressi
     mesh.BakeLight(0.9f, false);
     for (MeshPoint& point : mesh.vertices) {
         BrightenEyes(point, form);
-        point.uv = PlaceInCloth(point, form);
+        if (point.uv.x != OnLid) point.uv = PlaceInCloth(point, form);
         point.position *= form.scale;
     }
     return mesh;

@@ -12,6 +12,10 @@ enum class Detail {
     Bust,      // a portrait without legs and hands
 };
 
+// The points of the upper lids have this as their uv.x. Their uv.y is the share of a blink's turn that shuts them.
+inline constexpr float OnLid = -8;
+inline constexpr float BlinkAngle = 1;  // radians
+
 Mesh BuildFigure(const Person& person, Detail detail, const Expression& expression);
 inline Expression EverydayLook(const Person& person) { return {.smile = person.face.smile}; }
 

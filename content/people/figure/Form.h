@@ -28,6 +28,7 @@ struct Form {
     static float Thumb(vec3 p);
 
     // The head's own space: the origin lies between the eyes, the chin at -0.118, the crown at 0.128.
+    vec3 EyeCentre() const { return {0.033f, -0.0005f, 0.069f - 0.0006f * who.face.eye}; }
     float Skull(vec3 p) const;
     float Face(vec3 p) const;
     float FaceAndThroat(vec3 p) const;

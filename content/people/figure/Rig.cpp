@@ -17,6 +17,7 @@ std::vector<BoneRow> BonesOf(const Form& form) {
             {"Chest", Spine, {0, 1.195f, -0.020f}},
             {"Neck", Chest, {0, 1.470f, -0.022f}},
             {"Head", Neck, {0, 1.550f, -0.006f}},
+            {"Lids", Head, Form::eyes + form.EyeCentre() * vec3(0, 1, 1) * form.headSize},
             {"Collar", Chest, {0.028f, 1.410f, -0.004f}},
             {"UpperArm", Collar, form.shoulder},
             {"Forearm", UpperArm, form.elbow},
@@ -35,7 +36,7 @@ std::vector<BoneRow> BonesOf(const Form& form) {
 
 void AddJoint(Skeleton& skeleton, const BoneRow& row, Bone bone, Side side) {
     const bool ofArm = bone >= UpperArm && bone <= ThumbTip;
-    Skeleton::Joint joint{Concat(bone <= Head ? "" : side == Right ? "Right" : "Left", row.name)};
+    Skeleton::Joint joint{Concat(bone <= Lids ? "" : side == Right ? "Right" : "Left", row.name)};
     joint.parent = bone == Hips ? -1 : JointOf(row.parent, side);
     joint.bind = {OnSide(side, row.place) * skeleton.size,
                   glm::angleAxis(ofArm ? SignOf(side) * ArmAngle : 0, Axis::Forward)};
@@ -152,6 +153,11 @@ Skeleton BuildSkeleton(const Person& person) {
 }
 
 SkinWeights WeightsAt(const Form& form, vec3 position) { return Weigher(form, position / form.scale).Largest(); }
+
+SkinWeights LidWeights(float share) {
+    const auto ofLids = uint8_t(std::round(Clamp01(share) * 255));
+    return {.joints = {Head, Lids, 0, 0}, .weights = {255 - ofLids, ofLids, 0, 0}};
+}
 
 JointPoses JointsOf(const Skeleton& skeleton, JointPoses planned) {
     planned[Hips].position *= skeleton.size;

@@ -13,6 +13,7 @@ enum Bone {
     Chest,
     Neck,
     Head,
+    Lids,  // both upper ones, which turn about the line through the eyeballs
     // These are there for each side.
     Collar,
     UpperArm,
@@ -30,13 +31,13 @@ enum Bone {
     Toes,
 };
 
-inline constexpr int BonesOfSide = Toes - Head;
+inline constexpr int BonesOfSide = Toes - Lids;
 inline constexpr int JointCount = Toes + 1 + BonesOfSide;
 
 enum Side { Left, Right };
 inline constexpr Side BothSides[] = {Right, Left};
 
-constexpr int JointOf(Bone bone, Side side) { return bone + (side == Left && bone > Head ? BonesOfSide : 0); }
+constexpr int JointOf(Bone bone, Side side) { return bone + (side == Left && bone > Lids ? BonesOfSide : 0); }
 // The sign of x.
 constexpr float SignOf(Side side) { return side == Right ? 1 : -1; }
 // `p` is given for the right side.
@@ -46,6 +47,8 @@ Skeleton BuildSkeleton(const Person& person);
 
 // They depend on the place alone, so that skin, shirt and jacket always move together and nothing pokes through.
 SkinWeights WeightsAt(const Form& form, vec3 position);
+// Only an upper lid needs more: it lies too close to its eye to be told from it by its place.
+SkinWeights LidWeights(float share);
 
 using JointPoses = std::array<JointPose, JointCount>;
 

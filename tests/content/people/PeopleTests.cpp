@@ -32,6 +32,24 @@ TEST_F(PeopleTest, EverybodyInTheCatalogueHasModelAndPictures) {
     }
 }
 
+TEST_F(PeopleTest, EverybodyBlinksNowAndThenWhateverTheyDo) {
+    for (const char* states :
+         {OnFootStates, DrivingStates, PassengerStates, RoadsideStates, WorkerStates, GuideStates}) {
+        Animator& animator = *InstantiateNow(FigureKey("character_keiko_006"))->Get<Animator>();
+        animator.states = Service<Assets>().LoadNow<AnimatorStates>(states);
+        const auto lids = [&] {
+            return Angle(animator.JointInWorld("Head").rotation, animator.JointInWorld("Lids").rotation);
+        };
+        for (int blink = 0; blink < 2; blink++) {
+            const double open = Time::Now();
+            ASSERT_TRUE(engine.RunUntil([&] { return lids() > 50; })) << states;
+            EXPECT_NEAR(Time::Now() - open, 4, 2) << states;
+            engine.RunSeconds(0.25f);
+            EXPECT_LT(lids(), 1) << states;
+        }
+    }
+}
+
 TEST_F(PeopleTest, AStandingFootDoesNotSlide) {
     struct Case {
         const char* id;
