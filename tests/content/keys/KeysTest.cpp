@@ -1,12 +1,15 @@
 // Every asset that the game asks for by a fixed or a composed key is in some pack.
 #include "content/catalogue/items/ItemRows.h"
 #include "content/sky/Roadside.h"
+#include "content/storms/Names.h"
 #include "content/world/Records.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Pack.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/IconSet.h"
 #include "game/records/Enumerations.h"
+#include "game/world/weather/Debris.h"
+#include "game/world/weather/TornadoDust.h"
 #include "tests/support/TestEngine.h"
 
 namespace content {
@@ -197,14 +200,23 @@ TEST(BakedKeys, MaterialsOfTheRoadside) {
 // A curve may swing out between its keys, and a negative size or force would turn things inside out.
 TEST(BakedKeys, CurvesWhichNeverDipBelowZero) {
     TestEngine engine;
-    for (const Keys& keys : {Around("map/_", Words("animationCurve animationCurvePlayer animationCurveCityName "
-                                                   "animationCurveVillageCityName curveLineRenderer"))}) {
-        for (const std::string& key : keys) {
-            const auto curve = Service<Assets>().LoadNow<CurveAsset>(key);
-            ASSERT_TRUE(curve) << key;
-            for (int step = 0; step <= 200; step++)
-                ASSERT_GE(curve->Evaluate(curve->keys.back().time * float(step) / 200), 0) << key;
-        }
+    std::map<std::string, Curve> curves;
+    for (const std::string& key : Around("map/_", Words("animationCurve animationCurvePlayer animationCurveCityName "
+                                                        "animationCurveVillageCityName curveLineRenderer"))) {
+        const auto curve = Service<Assets>().LoadNow<CurveAsset>(key);
+        ASSERT_TRUE(curve) << key;
+        curves[key] = *curve;
+    }
+    const Object& tornado = *InstantiateNow(StormKey::Tornado);
+    curves.insert({{"funnel", tornado.Get<game::Tornado>()->tornadoShape},
+                   {"cloud", tornado.GetInChildren<game::TornadoDustTop>()->dustShape},
+                   {"ground dust", tornado.GetInChildren<game::GroundDust>()->dustShape},
+                   {"force", tornado.Get<game::TornadoData>()->forceCurve},
+                   {"lift", tornado.Get<game::TornadoData>()->forceLiftCurve}});
+    for (const auto& [name, curve] : curves) {
+        ASSERT_FALSE(curve.keys.empty()) << name;
+        for (int step = 0; step <= 200; step++)
+            ASSERT_GE(curve.Evaluate(curve.keys.back().time * float(step) / 200), 0) << name;
     }
 }
 

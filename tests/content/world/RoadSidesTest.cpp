@@ -71,6 +71,25 @@ TEST_F(RoadSides, SnowOnEachMaterialOfTheTableWhitensItsGroundAndMeltsAgain) {
     }
 }
 
+TEST_F(RoadSides, TheDecalPictureDecidesBetweenSnowAndDust) {
+    sky->Hold(moods::Noon());
+    LookAlongLaneAt({-4250, -2980});
+    engine.RunFrames(2);
+    const auto roadUnder = [&](std::string_view weather, float amount) {
+        Material& asphalt = Named(roadside->decalForWeather[0].defaultMaterial);
+        asphalt.SetShader("ENVRoadDecalTransparent");
+        asphalt.SetFloat("_Float0", amount);
+        asphalt.SetTexture("_DECAL", Service<Assets>().LoadNow<Texture>(WeatherNamed(weather).groundCover));
+        const std::vector<uint8_t> picture = Picture();
+        const uint8_t* ahead = &picture[4 * (480 * 255 + 240)];
+        return Vec3(ahead[0], ahead[1], ahead[2]);
+    };
+    const Vec3 bare = roadUnder("Dusty", 0), dust = roadUnder("Dusty", 1), snow = roadUnder("Snowy", 2);
+    EXPECT_GT(dust.r - dust.b, bare.r - bare.b + 10);
+    EXPECT_GT(snow.b, std::max(bare.b, dust.b) + 20);
+    EXPECT_NEAR(snow.r, snow.b, 15);
+}
+
 TEST_F(RoadSides, EachBarrierMaterialLightsItsReflectorsAtNight) {
     const std::pair<std::string, Vec2> cases[] = {{roadside->barrierMaterial, {1700, 300}},
                                                   {roadside->barrierMaterial2, {1700, 300}},
