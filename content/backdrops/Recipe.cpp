@@ -140,7 +140,7 @@ std::vector<std::string> PacksInThePictures() {
 }
 
 RECIPE({.pack = "backdrops",
-        .sources = {"content/backdrops", "content/stills", "engine/render/landscape"},
+        .sources = {"content/backdrops", "content/stills", "engine/render"},
         .bake = BakeBackdrops,
         .after = PacksInThePictures(),
         .usesEngine = true});

@@ -88,8 +88,7 @@ private:
     }
 
     std::string Fingerprint(const Order& order) {
-        std::string facts = Concat("format ", Pack::formatVersion, '\n');
-        for (const std::string& source : order.recipe->sources) facts += Concat(source, ' ', digests.Of(source), '\n');
+        std::string facts = Concat("format ", Pack::formatVersion, '\n', digests.Of(order.recipe->sources), '\n');
         for (const Order* earlier : order.after) facts += earlier->cached.filename().string() + '\n';
         return Digest(facts);
     }

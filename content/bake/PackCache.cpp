@@ -22,19 +22,49 @@ std::string Digest(std::string_view content) {
     return digits;
 }
 
-const std::string& SourceDigests::Of(const std::string& source) {
-    if (const auto found = known.find(source); found != known.end()) return found->second;
-    const fs::path path = sourceFolder / source;
-    if (!fs::is_directory(path)) return known[source] = Digest(ReadFile(path));
-
-    std::set<std::string> names;
-    for (const fs::directory_entry& entry : fs::directory_iterator(path)) names.insert(entry.path().filename());
-    std::string listing;
-    for (const std::string& name : names) {
-        const bool belongsToAnEditor = name.starts_with('.') || name.ends_with('~');
-        if (!belongsToAnEditor) listing += Concat(name, ' ', Of(fs::path(source) / name), '\n');
+std::string SourceDigests::Of(const std::vector<std::string>& sources) {
+    std::map<std::string, std::string> reached;
+    for (std::vector<std::string> open = sources; !open.empty();) {
+        const std::string path = std::move(open.back());
+        open.pop_back();
+        const Source& source = Read(path);
+        if (reached.try_emplace(path, source.digest).second)
+            open.insert(open.end(), source.leadsTo.begin(), source.leadsTo.end());
     }
-    return known[source] = Digest(listing);
+    std::string listing;
+    for (const auto& [path, digest] : reached) listing += Concat(path, ' ', digest, '\n');
+    return Digest(listing);
+}
+
+const SourceDigests::Source& SourceDigests::Read(const std::string& path) {
+    if (const auto found = known.find(path); found != known.end()) return found->second;
+    if (!fs::is_directory(sourceFolder / path)) {
+        const std::string text = ReadFile(sourceFolder / path);
+        const bool isCode = path.ends_with(".h") || path.ends_with(".cpp");
+        return known[path] = {Digest(text), CodeBehind(isCode ? text : "")};
+    }
+    Source& folder = known[path];
+    for (const fs::directory_entry& entry : fs::directory_iterator(sourceFolder / path)) {
+        const std::string name = entry.path().filename();
+        const bool belongsToAnEditor = name.starts_with('.') || name.ends_with('~');
+        if (!belongsToAnEditor) folder.leadsTo.push_back(fs::path(path) / name);
+    }
+    return folder;
+}
+
+// Bodies count in content/ only: few of the engine's shape a pack, and each would bake the whole world again.
+std::vector<std::string> SourceDigests::CodeBehind(std::string_view code) const {
+    constexpr std::string_view include = "#include \"";
+    std::vector<std::string> files;
+    for (size_t at = code.find(include); at != code.npos; at = code.find(include, at + 1)) {
+        if (at > 0 && code[at - 1] != '\n') continue;
+        const std::string_view rest = code.substr(at + include.size());
+        const std::string header(rest.substr(0, rest.find('"')));
+        files.push_back(header);
+        if (header.starts_with("content/")) files.push_back(fs::path(header).replace_extension(".cpp"));
+    }
+    std::erase_if(files, [this](const std::string& file) { return !fs::exists(sourceFolder / file); });
+    return files;
 }
 
 BakingLock::BakingLock(const fs::path& cachedPack, Patience patience) {

@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace content {
 
@@ -13,12 +14,20 @@ class SourceDigests {
 public:
     explicit SourceDigests(std::filesystem::path sourceFolder) : sourceFolder(std::move(sourceFolder)) {}
 
-    /// Of a file, or of a folder with all below it. Throws InputError if there is neither.
-    const std::string& Of(const std::string& source);
+    /// Of files and folders, and of all that they lead to. Throws InputError if one of them is missing.
+    std::string Of(const std::vector<std::string>& sources);
 
 private:
+    struct Source {
+        std::string digest;
+        std::vector<std::string> leadsTo;  // what lies in a folder; what code includes, and the bodies of that
+    };
+
+    const Source& Read(const std::string& path);
+    std::vector<std::string> CodeBehind(std::string_view code) const;
+
     std::filesystem::path sourceFolder;
-    std::map<std::string, std::string> known;
+    std::map<std::string, Source> known;
 };
 
 /// In hexadecimal digits.

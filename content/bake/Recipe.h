@@ -7,8 +7,10 @@
 //     RECIPE({.pack = "signs", .sources = {"content/signs", "content/kit"}, .bake = BakeSigns});
 //
 // The build runs `bake` before the game and the tests. A pack is baked again when the content of one of its sources
-// has changed, and only then: so list all that shapes it, the code that encodes its assets included. Finished packs are
-// kept in ~/.cache/rigway, which all checkouts share. Recipes run side by side, and may use ParallelFor themselves.
+// has changed, and only then. Code brings along the headers that it includes and, in content/, the .cpp of the same
+// name beside each. List whatever else shapes the pack, such as the engine's code that encodes its assets.
+// Finished packs are kept in ~/.cache/rigway, which all checkouts share. Recipes run side by side, and may use
+// ParallelFor themselves.
 // A recipe that throws fails the build with its message. `bake --help` tells how to leave out heavy packs.
 #pragma once
 

@@ -27,7 +27,7 @@ void Bake(Baking& baking) {
 }
 
 RECIPE({.pack = "cameras",
-        .sources = {"content/cameras", "engine/render/Texture.h", "engine/assets/Template.cpp"},
+        .sources = {"content/cameras", "engine/assets/ObjectTree.cpp", "engine/assets/Template.cpp"},
         .bake = Bake});
 
 }  // namespace

@@ -16,7 +16,7 @@ server::BakedContent MakeBackendContent() {
 }
 
 RECIPE({.pack = "backend",
-        .sources = {"content/catalogue", "content/world/map", "game/records", "server/BakedContent.h"},
+        .sources = {"content/catalogue", "content/world/map", "game/records", "server/Content.cpp"},
         .bake = [](Baking& baking) { baking.Add("backend/content", Data{ToJson(MakeBackendContent())}); }});
 
 }  // namespace content

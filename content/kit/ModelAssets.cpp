@@ -111,8 +111,9 @@ void RequireObjects(const Model& model, std::span<const std::string_view> names)
 
 std::vector<std::string> WithKitSources(std::vector<std::string> own) {
     own.insert(own.end(),
-               {"content/kit", "content/tables/Layers.h", "engine/assets/Template.cpp", "engine/render/ImageData.cpp",
-                "engine/render/Letters.cpp", "engine/render/Made.h", "engine/render/MeshCoding.cpp"});
+               {"content/kit", "engine/assets/ObjectTree.cpp", "engine/assets/Template.cpp", "engine/object/Maths.cpp",
+                "engine/render/ImageData.cpp", "engine/render/Letters.cpp", "engine/render/Made.cpp",
+                "engine/render/Material.cpp", "engine/render/MeshCoding.cpp", "engine/render/MeshData.cpp"});
     return own;
 }
 

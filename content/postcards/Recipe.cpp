@@ -99,9 +99,8 @@ void BakePostcards(Baking& baking) {
 }
 
 RECIPE({.pack = "postcards",
-        .sources = WithKitSources({"content/postcards", "content/world/map/places.csv", "content/world/plan/towns",
-                                   "content/world/models/Prop.cpp", "content/world/models/towns",
-                                   "content/world/models/country", "content/catalogue/items/offices.csv"}),
+        .sources = WithKitSources({"content/postcards", "content/world/map", "content/world/plan/towns",
+                                   "content/world/models", "engine/render", "content/catalogue/items/offices.csv"}),
         .bake = BakePostcards,
         .after = {"clouds"},
         .usesEngine = true});

@@ -211,7 +211,9 @@ void Bake(Baking& baking) {
 
 RECIPE({.pack = "proving-ground",
         .sources = WithKitSources({"content/proving", "content/world/models", "content/world/plan/towns/HouseKits.cpp",
-                                   "content/world/surfaces/Paving.cpp", "engine/render/landscape/LandscapeData.cpp"}),
+                                   "content/world/surfaces/Paving.cpp", "engine/render/landscape/LandscapeData.cpp",
+                                   "engine/assets/Deltas.cpp", "engine/physics/CollisionMesh.cpp",
+                                   "engine/physics/HeightField.cpp"}),
         .bake = Bake});
 
 }  // namespace

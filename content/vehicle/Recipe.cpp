@@ -78,7 +78,9 @@ void Bake(Baking& baking) {
     baking.Add("ConnectingCameraPosition", ConnectingCamera());
 }
 
-RECIPE({.pack = "vehicle", .sources = {"content/vehicle", "engine/assets/Template.cpp"}, .bake = Bake});
+RECIPE({.pack = "vehicle",
+        .sources = {"content/vehicle", "engine/assets/ObjectTree.cpp", "engine/assets/Template.cpp"},
+        .bake = Bake});
 
 }  // namespace
 }  // namespace content

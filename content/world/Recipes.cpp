@@ -35,13 +35,20 @@ Sources Joined(Sources first, const Sources& second) {
     return first;
 }
 
-const Sources PlanSources = {"content/world/Recipes.cpp", "content/world/Records.h", "content/world/map",
-                             "content/world/plan", "content/kit/Numbers.cpp"};
-const Sources CellSources = Joined(
-    PlanSources, {"content/world/surfaces", "content/world/models", "content/world/cells", "content/kit/Mesh.cpp",
-                  "content/kit/Solids.cpp", "content/kit/Text.cpp", "engine/render/Letters.cpp",
-                  "engine/render/MeshCoding.cpp", "engine/render/landscape/LandscapeData.cpp",
-                  "engine/render/landscape/Parcel.cpp", "engine/render/Greenery.h", "engine/assets/Deltas.cpp"});
+const Sources PlanSources = {"content/world/Recipes.cpp",
+                             "content/world/map",
+                             "content/world/plan",
+                             "engine/assets/Deltas.cpp",
+                             "engine/assets/ObjectTree.cpp",
+                             "engine/object/Maths.cpp",
+                             "engine/physics/CollisionMesh.cpp",
+                             "engine/render/ImageData.cpp"};
+const Sources CellSources =
+    Joined(PlanSources, {"content/world/surfaces", "content/world/models", "content/world/cells",
+                         "content/kit/Overlays.cpp", "content/kit/Solids.cpp", "content/kit/Text.cpp",
+                         "engine/render/Letters.cpp", "engine/render/MeshCoding.cpp",
+                         "engine/render/landscape/LandscapeData.cpp", "engine/render/landscape/Parcel.cpp",
+                         "engine/render/Material.cpp", "engine/render/MeshData.cpp", "engine/physics/HeightField.cpp"});
 
 MaterialData GroundMaterial(const Country& country) {
     const Biome& biome = country.BiomeAt({0, 0});

@@ -79,6 +79,24 @@ TEST_F(BakeryTest, BakesWhatHasChangedAndWhatComesAfterItAndSharesTheRest) {
     EXPECT_TRUE(assets.Exists<Data>("cells"));
 }
 
+TEST_F(BakeryTest, FollowsTheIncludesOfCodeAmongTheSources) {
+    const std::map<std::string, std::pair<std::string, bool>> files = {
+        // Its text, and whether it shapes the pack.
+        {"trucks/Recipe.cpp", {"#include <map>\n#include \"content/Wheel.h\"\n#include \"Generated.h\"\n", true}},
+        {"content/Wheel.h", {"#include \"engine/Mesh.h\"  // for its corners\n", true}},
+        {"content/Wheel.cpp", {"#include \"content/Wheel.h\"\n#include \"content/Rim.h\"\n", true}},
+        {"content/Rim.h", {"// #include \"content/Cow.h\"\n", true}},
+        {"content/Cow.h", {"", false}},
+        {"engine/Mesh.h", {"", true}},
+        {"engine/Mesh.cpp", {"", false}}};
+    for (const auto& [path, file] : files) Write(path, file.first);
+    Run({Copying("trucks")}, Settings("build"));
+    for (const auto& [path, file] : files) {
+        Write(path, file.first + "int changed;");
+        EXPECT_EQ(!Run({Copying("trucks")}, Settings("build")).empty(), file.second) << path;
+    }
+}
+
 TEST_F(BakeryTest, KeepsSkippedPacksMendsDamagedOnesAndRemovesThoseWithoutARecipe) {
     const std::vector recipes = {Copying("trucks"), Copying("cells")};
     BakerySettings settings = Settings("build");
