@@ -30,7 +30,7 @@ inline TemplateComponent& AddLabel(TemplateObject& object, float height, uint32_
     return object.Add("WorldText")
         .Set("height", height)
         .Set("color", Color::Hex(color))
-        .Set("shadow", Color::Hex(0x0A1315, 0.9f))
+        .Set("outline", Color::Hex(0x0A1315))
         .Set("overAll", true);
 }
 

@@ -1,6 +1,6 @@
 // Land, water and roads of the miniature world, from the same plans as the cells.
+#include "content/minimap/Countries.h"
 #include "content/minimap/Lines.h"
-#include "content/world/plan/Cell.h"
 #include "engine/object/Jobs.h"
 #include "engine/render/ImageData.h"
 #include "engine/render/Material.h"
@@ -28,15 +28,10 @@ vec3 LandColor(const Country& country, vec2 point, float height, float south) {
 }
 
 ImageData DrawRelief() {
-    std::vector<Country> countries;
-    // The open ocean has no country of its own, and is drawn by that of its neighbour.
-    for (const CellRow& row : TheMap().cells)
-        countries.emplace_back(TheMap(), CellIndex{row.cell.row, row.cell.column - row.region.empty()});
+    const Countries countries;
     ImageData relief(CellColumns * PixelsPerCell, CellRows * PixelsPerCell, 3);
     relief.Paint([&](vec2 uv) {
-        const vec2 inCells = uv * vec2(CellColumns, CellRows);
-        const Country& country = countries[size_t(int(inCells.y) * CellColumns + int(inCells.x))];
-        const vec2 point = (inCells * CellSize - country.InWorld({0, 0})) * vec2(1, -1);
+        const auto [country, point] = countries.At(uv);
         const float height = country.Height(point);
         const vec3 water = mix(Shown(Shallows), Shown(Sea), Smooth(0, 20, -height));
         const vec3 color = mix(water, LandColor(country, point, height, uv.y), Smooth(-1, 1, height));
@@ -89,8 +84,8 @@ void BakeLand(Baking& baking) {
 RECIPE({.pack = "minimap",
         .sources = WithKitSources({"content/minimap/Land.cpp", "content/minimap/Lines.cpp",
                                    "content/minimap/OtherCities.cpp", "content/minimap/Minimap.h",
-                                   "content/minimap/MapValues.h", "content/minimap/Sheets.h", "content/world/map",
-                                   "content/world/plan"}),
+                                   "content/minimap/MapValues.h", "content/minimap/Sheets.h",
+                                   "content/minimap/Countries.h", "content/world/map", "content/world/plan"}),
         .bake = BakeLand});
 
 }  // namespace

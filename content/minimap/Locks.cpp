@@ -1,4 +1,5 @@
 // The veils over the regions in which the player has no office yet, each with the two buttons that lead to one.
+#include "content/minimap/Countries.h"
 #include "content/minimap/Flat.h"
 
 namespace content::minimap {
@@ -17,8 +18,8 @@ constexpr Region Regions[] = {
     {"MiddleEast", "middleEast", {0.79f, 0.825f}},
 };
 
-// Hatched wherever the nearest place belongs to the region.
-ImageData DrawVeil(std::string_view region) {
+// Hatched wherever the nearest place belongs to the region. Water stays clear, so that the coasts still show.
+ImageData DrawVeil(const Countries& countries, std::string_view region) {
     ImageData veil(1024, 640);
     veil.Paint([&](vec2 uv) {
         float own = 1e9f, foreign = 1e9f;
@@ -26,10 +27,10 @@ ImageData DrawVeil(std::string_view region) {
             float& nearest = place.region == region ? own : foreign;
             nearest = std::min(nearest, distance(OnMinimap(place.cell, place.position), AtUv(uv)));
         }
-        const float cover = Smooth(0, 1.5f, foreign - own) * AwayFromTheEdge(uv);
-        const float hatch = Smooth(0.6f, 1, std::sin(dot(uv, WorldSize) * 1.6f));
-        return vec4(mix(Color::Hex(0x101C1F).Rgba(), Color::Hex(0x28403F).Rgba(), hatch * 0.7f) *
-                    vec4(1, 1, 1, 0.78f * cover));
+        float cover = Smooth(0, 1.5f, foreign - own) * AwayFromTheEdge(uv);
+        if (const auto [country, point] = countries.At(uv); cover > 0) cover *= Smooth(-2, 1, country.Height(point));
+        const float hatch = Smooth(0.1f, 0.6f, std::sin(dot(uv, WorldSize) * 0.9f));
+        return vec4(mix(Color::Hex(0x1A2627).Rgba(), Color::Hex(0x263233).Rgba(), hatch) * vec4(1, 1, 1, 0.8f * cover));
     });
     return veil;
 }
@@ -58,11 +59,12 @@ void BakeLocks(Baking& baking) {
     baking.Add(KeyOf("lock"), IconDisc("lock", "#1a2a2e", ink::Paper));
     baking.Add(KeyOf("button"),
                Drawing(256, 96, 64, Block({0, 0}, {64, 24}, "#4a6365", 5) + Block({1, 1}, {62, 22}, ink::Slate, 4)));
+    const Countries countries;
     TemplateObject locks{LocksKey};
     TemplateComponent& parent = locks.Add("RegionLockParent");
     for (const Region& region : Regions) {
         TemplateObject& lock = locks.AddChild(Concat(region.name, "Lock"), AtUv(vec2(0.5f), VeilLevel));
-        baking.Add(KeyOf(lock.name), DrawVeil(region.name));
+        baking.Add(KeyOf(lock.name), DrawVeil(countries, region.name));
         AddSprite(lock.AddChild("Veil", {}, Euler(90, 0, 0)), lock.name, WorldSize.x).Set("overAll", false);
         AddButton(lock, region, "GetProButton", "Get Pro", parent);
         AddButton(lock, region, "OpenOfficeButton", "Open office", parent).active = false;

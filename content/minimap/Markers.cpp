@@ -89,6 +89,15 @@ Model CityDot() {
     return dot;
 }
 
+// Where a name to the right of its dot would cover a neighbour, or a road along its whole length.
+void AddLabelSides(TemplateObject& label) {
+    using Names = std::vector<std::string>;
+    label.Add("CityLabelSide")
+        .Set("left", Names{"Trois", "Bern", "TelAviv", "Riyadh", "Ashgabat"})
+        .Set("above", Names{"Bolu", "Sivas", "Warsaw", "Minsk", "Moscow", "Dryden"})
+        .Set("below", Names{"Istanbul", "Madrid", "Winnipeg"});
+}
+
 // The name stands to the right of its dot, and leaves room for an icon on that.
 void BakeCityLabel(Baking& baking) {
     Model model{.name = "cityName", .layer = "Map"};
@@ -102,6 +111,7 @@ void BakeCityLabel(Baking& baking) {
     chosen.active = false;
     AddSprite(chosen, "chosenCity", 1.3f);
     label.Add("CityName").Set("tmpStationObjPassive", "tmpStationObjPassive").Set("tmpStationObjActive", chosen.name);
+    AddLabelSides(label);
     AddTapBox(label, {4, 1.4f, 0.05f}).Set("center", Vec3(1.3f, 0, 0));
     baking.Add(KeyOf(label.name), Template(label));
 }
@@ -136,7 +146,7 @@ void BakeMarkers(Baking& baking) {
 }
 
 RECIPE({.pack = "minimap-markers",
-        .sources = WithPenSources(WithKitSources({"content/minimap", "content/world/map"})),
+        .sources = WithPenSources(WithKitSources({"content/minimap", "content/world/map", "content/world/plan"})),
         .bake = BakeMarkers});
 
 }  // namespace

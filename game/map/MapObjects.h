@@ -20,6 +20,16 @@ private:
     void ShowChosen(bool chosen);
 };
 
+/// Beside a CityName: moves the name and its tap box round the dot, for the cities that have no room to their right.
+class CityLabelSide final : public Component {
+public:
+    std::vector<CityType> left, above, below;
+    FIELDS(CityLabelSide, left, above, below)
+
+private:
+    void Started() override;
+};
+
 /// The icon of a city that one can travel to.
 class FastTravelCityName final : public Component {
 public:

@@ -31,6 +31,7 @@ Routine AreaSensor::Settle() {
 
 void AreaSensor::Created() {
     Owner().SetLayer(content::Layer::Zone);
+    Owner().tag = "Player";  // level crossings wake for it
     Owner().Add<Body>().SetKinematic(true);
     Owner().Make<SphereCollider>([](SphereCollider& sphere) { sphere.isTrigger = true; });
 }

@@ -1,5 +1,7 @@
 #include "content/world/cells/CellScene.h"
 
+#include <map>
+
 #include "content/world/cells/AreaTree.h"
 #include "content/world/cells/CellLandscape.h"
 #include "content/world/cells/CellLights.h"
@@ -117,38 +119,75 @@ void AddPlaces(const Cell& cell, TemplateObject& root, TemplateComponent& grid) 
         .Set("IsSpecialRoad", hasSpecialRoad);
 }
 
-// Lights of one junction share its number; those of the through road begin green, the others red.
+// Side roads are green together only where they face each other.
 void AddTrafficLights(const Cell& cell, AreaTree& areas) {
+    constexpr float Facing = -0.85f;
+    std::map<int, std::vector<Vec2>> sideTurns;  // by junction: the heading of the first road of each
+    std::vector<std::pair<TemplateComponent*, int>> lights;
     for (const Signal& signal : cell.signals) {
         const Way& way = cell.roads.ways[signal.way];
         const Sample sample = way.At(signal.along);
-        const Spot mast{way.Beside(sample, signal.direction, 0.7f, 0.1f),
-                        YawOf(-sample.ahead * float(signal.direction))};
-        TemplateObject* light =
-            areas.Put(AreaTree::Small, sample.highway > 0.5f ? "TrafficLightWide" : "TrafficLight", mast);
+        const Vec2 heading = sample.ahead * float(signal.direction);
+        TemplateObject* light = areas.Put(AreaTree::Small, sample.highway > 0.5f ? "TrafficLightWide" : "TrafficLight",
+                                          {way.Beside(sample, signal.direction, 0.7f, 0.1f), YawOf(-heading)});
         if (!light) continue;
-        light->name = Concat(light->name, " of junction ", signal.junction, signal.throughRoad ? " through" : " side");
-        light->AddChild("greenTransform").active = signal.throughRoad;
-        light->AddChild("redTransform").active = !signal.throughRoad;
+        TemplateComponent& phases = light->Add("JunctionPhases").Set("junction", signal.junction);
+        lights.emplace_back(&phases, signal.junction);
+        if (signal.throughRoad) continue;
+        std::vector<Vec2>& turns = sideTurns[signal.junction];
+        const auto shared = std::ranges::find_if(turns, [&](Vec2 other) { return dot(other, heading) < Facing; });
+        phases.Set("turn", 1 + int(shared - turns.begin()));
+        if (shared == turns.end()) turns.push_back(heading);
     }
+    // At a zebra the one side turn is that of the people on foot.
+    for (const auto& [phases, junction] : lights)
+        phases->Set("sideTurns", std::max(1, int(sideTurns[junction].size())));
+}
+
+// It lies on the slope of its pasture.
+void AddAnimalPen(const Cell& cell, const Spot& spot, AreaTree& areas) {
+    constexpr float HalfSide = 7;
+    const auto across = [&](float yaw) {
+        const Vec2 middle = OnMap(spot.position), half = Heading(yaw) * HalfSide;
+        return AtHeight(2.f * half, GroundHeight(cell, middle + half) - GroundHeight(cell, middle - half));
+    };
+    if (TemplateObject* pen = areas.Put(AreaTree::XSmall, "AnimalPen", spot))
+        pen->rotation = engine::LookRotation(across(spot.yaw), cross(across(spot.yaw), across(spot.yaw + 90)));
+}
+
+// In the drive that is the last from the left: a depot's first one belongs to its garage.
+void AddGate(const Lot& lot, AreaTree& areas) {
+    constexpr struct {
+        LotKind lot;
+        const char* key;
+        float inside;  // metres from the front edge
+    } Gates[] = {{LotKind::CargoYard, "Barriers/cargoLoadBarrier", 3},
+                 {LotKind::Police, "Barriers/policeDoor", 3},
+                 {LotKind::VillageYard, "Barriers/ironBarrier", 1.5f},
+                 {LotKind::Depot, "Barriers/fenceBarrier", 0.95f}};
+    for (const auto& [kind, key, inside] : Gates)
+        if (kind == lot.kind && !lot.gates.empty())
+            areas.Put(AreaTree::Small, key,
+                      {lot.plot.ToCell({lot.gates.back(), lot.plot.half.y - inside}), lot.plot.Yaw()});
+}
+
+// Along the ferry's lane: a toll gate behind the check-in, and a door before the ramp.
+void AddFerry(const Lot& quay, AreaTree& areas) {
+    const auto onLane = [&plot = quay.plot](float fromWater) {
+        return Spot{plot.ToCell({50, plot.half.y - fromWater}), plot.Yaw()};
+    };
+    if (TemplateObject* ship = areas.Put(AreaTree::Big, "RoroShip", onLane(0)))
+        ship->Add("RoroShip").Set("CityName", quay.place->id);
+    areas.Put(AreaTree::Small, "Barriers/tollGate", onLane(23));
+    areas.Put(AreaTree::Small, "Barriers/roroDoor", onLane(3));
 }
 
 void AddLotObjects(const Lot& lot, AreaTree& areas) {
-    const Plot& plot = lot.plot;
-    const auto atGate = [&](float right) {
-        return Spot{plot.ToCell({lot.gates[0] + right, plot.half.y - 3}), plot.Yaw()};
-    };
-    if (lot.kind == LotKind::Quay) {
-        if (TemplateObject* ship = areas.Put(AreaTree::Big, "RoroShip", {plot.ToCell({50, plot.half.y}), plot.Yaw()}))
-            ship->Add("RoroShip").Set("CityName", lot.place->id);
-    } else if (lot.kind == LotKind::CargoYard && !lot.gates.empty()) {
-        areas.Put(AreaTree::Small, "Barriers/cargoLoadBarrier", atGate(0));
-    } else if (lot.kind == LotKind::Police && !lot.gates.empty()) {
-        areas.Put(AreaTree::Small, "Barriers/policeDoor", atGate(0));
-    } else if (lot.kind == LotKind::VillageYard) {
-        for (float ahead : {20.f, 23.f})
-            areas.Put(AreaTree::XSmall, "BreakableCrate", {plot.ToCell({45, ahead}), plot.Yaw() + ahead});
-    }
+    AddGate(lot, areas);
+    if (lot.kind == LotKind::Quay) AddFerry(lot, areas);
+    if (lot.kind != LotKind::VillageYard) return;
+    for (float ahead : {20.f, 23.f})
+        areas.Put(AreaTree::XSmall, "BreakableCrate", {lot.plot.ToCell({45, ahead}), lot.plot.Yaw() + ahead});
 }
 
 void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid) {
@@ -156,7 +195,7 @@ void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid)
     AddTrafficLights(cell, areas);
     for (const Lot& lot : cell.lots) AddLotObjects(lot, areas);
     for (const Spot& check : cell.speedChecks) areas.Put(AreaTree::Small, "SpeedCheck", check);
-    for (const Spot& pen : cell.animalPens) areas.Put(AreaTree::XSmall, "AnimalPen", pen);
+    for (const Spot& pen : cell.animalPens) AddAnimalPen(cell, pen, areas);
     for (const Crossing& crossing : cell.crossings)
         areas.Put(AreaTree::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))});
     grid.Set("gridBigNewAreaList", areas.Describe());
@@ -197,6 +236,7 @@ TemplateObject DescribeCellScene(const Cell& cell) {
     AddEdges(cell, root.AddChild("Edges"));
     AddPlaces(cell, root, grid);
     AddContent(cell, root, grid);
+    if (!cell.animalPens.empty()) root.Add("AnimalStateChecker");
     AddNightObjects(cell, root, grid);
     AddPartBoxes(cell, root.AddChild("Parts"));
     return scene;

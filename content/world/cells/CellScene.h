@@ -7,7 +7,7 @@
 //     Places        "city Bern", "village Lausanne", "special Mountain": the CityCollider of each place
 //     Garages       one point for each city, named after it
 //     Areas         "big 1 2", "small 3 7", "x-small 3 7 1": the volumes of the tree (AreaTree.h), by row and column
-//     Content       what the areas switch: traffic lights, barriers, ships
+//     Content       what the areas switch: traffic lights, level crossings, barriers, ships, animal pens
 //     Night         Beams and Halos of the floodlights
 //     Parts         the ScenePartColliders; tags GridSceneEnter and GridSceneInside
 //   Grid_X.Y 1

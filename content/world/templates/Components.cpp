@@ -93,6 +93,42 @@ void MarkGarage(TemplateObject& root) {
     FillStatsBoard(Below(root, "StatsBoard"));
 }
 
+TemplateComponent& MarkTrafficLight(TemplateObject& root) {
+    TemplateComponent& light = root.Add("TrafficLight");
+    for (const char* field : {"redTransform", "yellowTransform", "greenTransform", "renderCamera"})
+        light.Set(field, Below(root, field).name);
+    Below(root, "renderCamera").Add("Camera").Set("fieldOfView", 36).enabled = false;
+    return light;
+}
+
+void MarkLevelCrossing(TemplateObject& root) {
+    TemplateComponent& crossing = root.Add("TrainManager");
+    for (const char* field : {"trainTransform", "blockTransform"}) crossing.Set(field, Below(root, field).name);
+    std::vector<std::string> arms;
+    for (TemplateObject& light : ListChildren(root, "trafficLight", crossing)) {
+        MarkTrafficLight(light).Set("trainLight", true);
+        arms.push_back(Concat("trafficLight/", light.name, "/Arm"));
+    }
+    crossing.Set("barriersTransform", arms);
+}
+
+void MarkAnimalPen(TemplateObject& root) {
+    TemplateObject& cow = Below(root, "Animal");
+    cow.Add("WalkingBody").Set("radius", 0.6f).Set("height", 1.5f).Set("center", Vec3(0, 0.75f, 0));
+    // Any faster, and it would circle a way point for ever.
+    TemplateComponent& animal = cow.Add("AnimalCharacter").Set("AnimalSpeed", 1).Set("charController", ".");
+    for (const char* field : {"OriginOne", "OriginTwo", "doorPoint", "returnTestObject"})
+        animal.Set(field, "../" + Below(root, field).name);
+}
+
+void MarkRoadWorks(TemplateObject& root) {
+    for (const std::string_view work : {"Digging", "Talking"})
+        Below(root, work)
+            .Add("RoadWorker")
+            .Set("digging", work == "Digging")
+            .Set("shovel", "RightHand/RightFist/shovel");
+}
+
 }  // namespace
 
 void AddComponents(TemplateObject& root) {
@@ -102,6 +138,10 @@ void AddComponents(TemplateObject& root) {
         for (const auto& [field, object] : marking.fields) component.Set(field, Below(root, object).name);
     }
     if (root.name.starts_with("Garage_LVL")) MarkGarage(root);
+    if (root.name.starts_with("TrafficLight")) MarkTrafficLight(root);
+    if (root.name == "LevelCrossing") MarkLevelCrossing(root);
+    if (root.name == "AnimalPen") MarkAnimalPen(root);
+    if (root.name == "RoadWorks") MarkRoadWorks(root);
     if (root.name == "BreakableCrate") {
         root.tag = "destructibleProp";
         root.Add("DestructibleProp").SetKey<Template>("objectToInstantiate", "BreakableCrate_Broken");

@@ -5,46 +5,49 @@
 namespace content::world {
 namespace {
 
-// Three lamp objects, of which one is shown at a time. Only the red one carries the trigger.
-void AddLamps(Model& light, std::initializer_list<Vec3> heads, Vec3 outwards, const Bounds& stopLine) {
-    struct Lamp {
-        std::string_view name;
-        uint32_t colour;
-        float up;
-    };
-    for (const Lamp& lamp : {Lamp{"redTransform", 0xFF2814, 0.33f}, Lamp{"yellowTransform", 0xFFA814, 0},
-                             Lamp{"greenTransform", 0x18FF6A, -0.33f}}) {
+// Three lamp objects, of which one is shown at a time, and the camera. `line` lies where the light is run, at the right
+// edge of the lanes, and looks at the coming traffic.
+//
+// Only the red lamp carries the trigger. The truck's sensor counts it if the lamp's origin then lies 64 to 84 degrees
+// off the heading. Far out beside the road it does so from every lane, for a sensor that reaches up to 6 m ahead.
+void AddLamps(Model& light, std::initializer_list<Vec3> heads, const Mat4& line, float lanes) {
+    constexpr Vec3 RedOrigin{-20, 0, -3.5f};
+    const Vec3 outwards = line[2];
+    const auto add = [&](std::string_view name, uint32_t colour, float up, const Mat4& pivot) -> Model& {
         Prop glass;
-        for (Vec3 head : heads)
-            glass.Disc(Glowing(lamp.colour), head + Up * lamp.up + outwards * 0.15f, 0.13f, outwards);
-        Model& object = AddProp(light, lamp.name, glass);
-        object.castsShadow = false;
-        object.active = lamp.up < 0;
-        if (lamp.up <= 0) continue;
-        object.collider = stopLine;
-        object.trigger = true;
-        object.tag = "redLight";
-    }
+        for (Vec3 head : heads) glass.Disc(Glowing(colour), head + Up * up + outwards * 0.15f, 0.13f, outwards);
+        Model& lamp = AddProp(light, name, glass, pivot);
+        lamp.castsShadow = false;
+        return lamp;
+    };
+    Model& red = add("redTransform", 0xFF2814, 0.33f, line * At(RedOrigin)).Hidden();
+    red.collider = Bounds{Vec3(0, 0, -1) - RedOrigin, Vec3(lanes, 4, 0) - RedOrigin};
+    red.trigger = true;
+    red.tag = "redLight";
+    add("yellowTransform", 0xFFA814, 0, line).Hidden();
+    add("greenTransform", 0x18FF6A, -0.33f, line);
+    light.Add("renderCamera", line * Looking({0.3f, 4.5f, -18}, normalize(Vec3(0.14f, -0.12f, 1)))).Hidden();
 }
 
 // At the foot of its mast, which the landscape draws. It looks at the coming traffic, whose lanes lie towards +x.
 Model TrafficLight(std::string_view key, float lanes) {
     Model light = NewTemplate(key);
-    AddLamps(light, {{0, 2.9f, 0.2f}, {3.5f, 5.7f, 0.2f}}, {0, 0, 1}, {{0.7f, 0, -5}, {0.2f + lanes, 4, -4}});
-    light.Add("renderCamera", Looking({1, 4.5f, -22}, normalize(Vec3(0.14f, -0.12f, 1)))).Hidden();
+    AddLamps(light, {{0, 2.9f, 0.2f}, {3.5f, 5.7f, 0.2f}}, At({0.7f, 0, -4}), lanes);
     return light;
 }
 
 // From its pivot along -z, so that 90 degrees about x raise it.
-Prop BarrierArm(float length) {
+Prop BarrierArm(float length, const Look& dark = SignalRed, const Look& pale = Whitewash) {
     Prop arm;
     const int stripes = int(length / 0.8f);
     for (int stripe = 0; stripe < stripes; stripe++)
-        arm.mesh.Box(stripe % 2 ? Whitewash : SignalRed, {0, 0, -(float(stripe) + 0.5f) * length / float(stripes)},
+        arm.mesh.Box(stripe % 2 ? pale : dark, {0, 0, -(float(stripe) + 0.5f) * length / float(stripes)},
                      {0.09f, 0.16f, length / float(stripes)}, 0);
     arm.mesh.Box(Steel, {0, 0, 0.4f}, {0.16f, 0.3f, 0.8f}, 0.02f);
     return arm;
 }
+
+const Mat4 Raised = Turned(90, {1, 0, 0});
 
 Prop Moved(const Prop& prop, const Mat4& place) {
     Prop moved;
@@ -92,21 +95,20 @@ Prop CrossingHut() {
 Model LevelCrossing() {
     const Mat4 trackFrame = At({0, 0, 150});
     Model crossing = NewTemplate("LevelCrossing");
-    crossing.collider = Bounds{{-140, -10, -25}, {140, 20, 25}};
+    crossing.collider = Bounds{{-140, -30, -140}, {140, 30, 140}};  // as wide as long, since the road may bend
     crossing.trigger = true;
     Model& track = crossing.Add("Track", trackFrame);
     AddProp(track, "trainTransform", Moved(GoodsTrain(), trackFrame), trackFrame);
     track.Add("blockTransform", trackFrame).AddBox("Block", {{-2, 0, 193}, {2, 4, 207}});
     AddProp(crossing, "Hut", CrossingHut());
-    Model &arms = crossing.Add("barriersTransform"), &lights = crossing.Add("trafficLight");
+    Model& lights = crossing.Add("trafficLight");
     for (float yaw : {0.f, 180.f}) {
-        const Mat4 side = At({0, 0, 0}, yaw), pivot = side * At({6, 1.05f, 6}), raised = pivot * Turned(90, {1, 0, 0});
-        AddProp(arms, "Arm", Moved(BarrierArm(6), raised), raised);
+        const Mat4 arm = At({6, 1.05f, 6}) * Raised;
         Model light = NewTemplate("TrainLight");
         AddProp(light, "Post", CrossingPost());
-        AddLamps(light, {{8.1f, 2.6f, 6}}, {1, 0, 0}, {{4, 0, 0.3f}, {5, 4, 5}});
-        light.Add("renderCamera", Looking({-14, 4.5f, 5}, normalize(Vec3(1, -0.12f, -0.14f)))).Hidden();
-        light.Move(side);
+        AddProp(light, "Arm", Moved(BarrierArm(6), arm), arm);
+        AddLamps(light, {{8.1f, 2.6f, 6}}, At({5, 0, 5}, 90), 4.7f);
+        light.Move(At({0, 0, 0}, yaw));
         lights.children.push_back(light);
     }
     return crossing;
@@ -136,19 +138,20 @@ Model SpeedCheck() {
 }
 
 // Barriers stand across x. Their moving part is "Barrier", which carries the trigger and rests at its parent's origin.
-void AddMovingPart(Model& root, const Prop& part, const Mat4& pivot, const Bounds& trigger) {
-    Model& moving = AddProp(root.Add("Pivot", pivot), "Barrier", Moved(part, pivot), pivot);
+// It is made in its `open` pose, so that it bars nobody's way unless something works it.
+void AddMovingPart(Model& root, const Prop& part, const Mat4& pivot, const Mat4& open, const Bounds& trigger) {
+    Model& moving = AddProp(root.Add("Pivot", pivot), "Barrier", Moved(part, pivot * open), pivot * open);
     moving.collider = trigger;
     moving.trigger = true;
 }
 
-Model ArmBarrier(std::string_view key, float halfWidth, int arms) {
+Model ArmBarrier(std::string_view key, float halfWidth, const Look& dark = SignalRed, const Look& pale = Whitewash) {
     Model barrier = NewTemplate(key);
     Prop posts;
-    for (int arm = 0; arm < arms; arm++) {
-        const float hand = arm == 0 ? 1 : -1, length = 2 * halfWidth / float(arms) - 0.2f;
+    const float length = halfWidth - 0.2f;
+    for (float hand : {1.f, -1.f}) {
         posts.Wall(Warning, {hand * halfWidth, 0, 0.3f}, {0.5f, 1.3f, 0.4f}, 0.04f);
-        AddMovingPart(barrier, BarrierArm(length), At({hand * halfWidth, 1.05f, 0}, hand * 90),
+        AddMovingPart(barrier, BarrierArm(length, dark, pale), At({hand * halfWidth, 1.05f, 0}, hand * 90), Raised,
                       {{-4, -1, -length}, {4, 2, 0}});
     }
     AddProp(barrier, "Posts", posts);
@@ -167,7 +170,8 @@ Prop Grille(float width) {
 Model FenceBarrier() {
     Model barrier = NewTemplate("Barriers/fenceBarrier");
     const Mat4 pivot = At({11.5f, 0, 0}) * Scaled({0.5f, 1, 1});
-    AddMovingPart(barrier, Moved(Grille(23), At({-23, 0, 0}) * Scaled({2, 1, 1})), pivot, {{-23, 0, -5}, {23, 3, 5}});
+    AddMovingPart(barrier, Moved(Grille(23), At({-23, 0, 0}) * Scaled({2, 1, 1})), pivot, At({23, 0, 0}),
+                  {{-23, 0, -5}, {23, 3, 5}});
     return barrier;
 }
 
@@ -177,7 +181,7 @@ Model PoliceDoor() {
     Prop post;
     post.Wall(Stone, {5.4f, 0, 0}, {0.6f, 2.4f, 0.6f}, 0.04f);
     AddProp(barrier, "Post", post);
-    AddMovingPart(barrier, Moved(Grille(4.8f), At({0, 0, 0}, -90)), At({5.4f, 0, 0}), {{-4, 0, 0}, {4, 3, 5}});
+    AddMovingPart(barrier, Moved(Grille(4.8f), At({0, 0, 0}, -90)), At({5.4f, 0, 0}), Mat4(1), {{-4, 0, 0}, {4, 3, 5}});
     barrier.Add("inPoliceOffice", Vec3(16, 0.02f, -32)).Hidden();  // in the porch of the station
     return barrier;
 }
@@ -275,9 +279,9 @@ Model AnimalPen() {
     Model pen = NewTemplate("AnimalPen");
     AddProp(pen, "Fence", PenFence());
     AddProp(pen, "Furniture", PenFurniture());
-    pen.Add("Animal");
-    pen.Add("OriginOne", Vec3(-6, 0, -3));
-    pen.Add("OriginTwo", Vec3(6, 0, -3));
+    pen.Add("Animal", At({-4.5f, 0, 2.5f}, 80));
+    pen.Add("OriginOne", Vec3(0, 0, 2));
+    pen.Add("OriginTwo", Vec3(0, 0, -2.5f));
     pen.Add("doorPoint", Vec3(0, 0, 6));
     pen.Add("returnTestObject", Vec3(0, 0, 12));
     return pen;
@@ -286,14 +290,14 @@ Model AnimalPen() {
 }  // namespace
 
 Models RoadTemplates() {
-    return {TrafficLight("TrafficLight", 4.8f),
-            TrafficLight("TrafficLightWide", 10),
+    return {TrafficLight("TrafficLight", 4.3f),
+            TrafficLight("TrafficLightWide", 9.5f),
             LevelCrossing(),
             SpeedCheck(),
-            ArmBarrier("Barriers/cargoLoadBarrier", 10.4f, 2),
-            ArmBarrier("Barriers/tollGate", 2.4f, 1),
-            ArmBarrier("Barriers/ironBarrier", 4, 1),
-            ArmBarrier("Barriers/roroDoor", 5, 2),
+            ArmBarrier("Barriers/cargoLoadBarrier", 10.4f),
+            ArmBarrier("Barriers/tollGate", 6.6f),
+            ArmBarrier("Barriers/ironBarrier", 10.4f, Tyre, Warning),
+            ArmBarrier("Barriers/roroDoor", 6.6f, Tyre, Warning),
             FenceBarrier(),
             PoliceDoor(),
             Crate(),

@@ -6,7 +6,8 @@
 namespace engine {
 namespace {
 
-constexpr Vec2 ShadowOffset{0.05f, -0.06f};  // em
+constexpr float OutlineWidth = 0.13f;  // em
+constexpr int OutlineCopies = 8;
 
 Quat Turned(Turning turning, Quat own, Vec3 eyeForward, Vec3 eyeUp) {
     if (turning == Turning::Full) return LookRotation(eyeForward, eyeUp);
@@ -85,7 +86,11 @@ void WorldText::Collect(const View& view, DrawList& list) {
     if (!view.Sees(plane.origin, glm::distance(plane.origin, plane.At(size)))) return;
 
     list.BeginSprites(plane.origin, nullptr, overAll);
-    if (shadow.a > 0) AddLetters(list, plane, ShadowOffset * Em() - pivot * size, shadow.WithAlpha(shadow.a * color.a));
+    for (int copy = 0; copy < OutlineCopies && outline.a > 0; ++copy) {
+        const float angle = Radians(360.f * float(copy) / OutlineCopies);
+        const Vec2 offset = Vec2(std::cos(angle), std::sin(angle)) * OutlineWidth * Em();
+        AddLetters(list, plane, offset - pivot * size, outline.WithAlpha(outline.a * color.a));
+    }
     AddLetters(list, plane, -pivot * size, color);
 }
 

@@ -59,11 +59,11 @@ public:
     void Collect(const View& view, DrawList& list) override;
 
     std::string text;
-    float height = 1;        // of a capital letter
-    float maxWidth = 0;      // it shrinks to fit; 0: no limit
-    Vec2 pivot{0.5f, 0.5f};  // from the left and from the base line
-    Color shadow{0, 0, 0, 0};
-    MORE_FIELDS(WorldText, FlatRenderer, text, height, maxWidth, pivot, shadow)
+    float height = 1;           // of a capital letter
+    float maxWidth = 0;         // it shrinks to fit; 0: no limit
+    Vec2 pivot{0.5f, 0.5f};     // from the left and from the base line
+    Color outline{0, 0, 0, 0};  // keeps it readable over lines
+    MORE_FIELDS(WorldText, FlatRenderer, text, height, maxWidth, pivot, outline)
 
 private:
     float Em();

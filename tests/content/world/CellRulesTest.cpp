@@ -1,14 +1,18 @@
 // What the game counts on in every baked cell.
+#include "content/fleet/Rows.h"
 #include "content/tables/Layers.h"
 #include "content/world/Records.h"
 #include "content/world/map/WorldMap.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/SceneLoader.h"
+#include "engine/assets/Template.h"
 #include "engine/physics/Physics.h"
 #include "game/spawn/SpawnedObjectType.h"
 #include "game/world/BakedPlaces.h"
 #include "game/world/Facilities.h"
 #include "game/world/cells/GridSpawnPoints.h"
+#include "game/world/roadside/Animals.h"
+#include "game/world/roadside/TrainManager.h"
 #include "server/BakedContent.h"
 #include "tests/support/TestEngine.h"
 
@@ -134,6 +138,57 @@ void ExpectRoomAt(const PlacePoints& place) {
     }
 }
 
+bool AreEverOpenTogether(const JunctionPhases& one, const JunctionPhases& other) {
+    for (double seconds = 0; seconds < 600; seconds++)
+        if (one.ColorAt(seconds) != TrafficLightColor::Red && other.ColorAt(seconds) != TrafficLightColor::Red)
+            return true;
+    return false;
+}
+
+// A side road is open only with the one that faces it (the through road may bend), and each trigger lies across a lane
+// that comes towards it.
+void ExpectSoundLights(const Object& content, const TrafficPoints& traffic) {
+    const auto lights = content.GetAllInChildren<JunctionPhases>(Among::All);
+    for (const JunctionPhases* one : lights)
+        for (const JunctionPhases* other : lights)
+            if (one->junction == other->junction && one->turn + other->turn > 0 && AreEverOpenTogether(*one, *other))
+                EXPECT_GT(std::abs(dot(one->Owner().Forward(), other->Owner().Forward())), 0.7f)
+                    << one->Owner().name << " and " << other->Owner().name;
+
+    for (const TrafficLight* light : content.GetAllInChildren<TrafficLight>(Among::All)) {
+        const Object& red = *light->redTransform;
+        const BoxCollider& box = *red.Get<BoxCollider>();
+        int coming = 0, going = 0;
+        for (const TrafficPoint& point : traffic.points) {
+            if (distance(point.position, red.Position()) > 200) continue;
+            for (const int next : point.followers) {
+                const Vec3 from = red.PointToLocal(point.position) - box.center;
+                const Vec3 to = red.PointToLocal(traffic.points[next].position) - box.center;
+                if (from.z * to.z < 0 && std::abs(glm::mix(from.x, to.x, from.z / (from.z - to.z))) < box.size.x / 2)
+                    (from.z > 0 ? coming : going)++;
+            }
+        }
+        EXPECT_TRUE(coming > 0 && going == 0) << light->Owner().Path() << ": " << coming << " and " << going;
+    }
+}
+
+// From shed to shed the train has its bed below it and nothing before it. A pen's fence stands on the ground.
+void ExpectOnTheGround(const Object& content) {
+    const auto expect = [](const Object& object, Vec3 local, LayerMask ground, float within) {
+        const auto hit = Raycast(object.PointToWorld(local) + Axis::Up * 4.f, Axis::Down, 30, ground);
+        EXPECT_NEAR(hit ? hit->distance : 30, 4, within) << object.name << " at " << local.x << ", " << local.z;
+    };
+    const LayerMask solid = MaskOf(Layer::Default, Layer::Way);
+    for (const TrainManager* crossing : content.GetAllInChildren<TrainManager>(Among::All)) {
+        const Object& track = crossing->Owner();
+        for (float z = -140; z <= 140; z += 20) expect(track, {0, 0, z}, solid, 0.3f);
+        EXPECT_FALSE(Raycast(track.PointToWorld({0, 1, 144}), -track.Forward(), 288, solid)) << track.name;
+    }
+    for (const AnimalCharacter* cow : content.GetAllInChildren<AnimalCharacter>(Among::All))
+        for (const Vec3& post : {Vec3(8, 0, 6), Vec3(-8, 0, 6), Vec3(8, 0, -6), Vec3(-8, 0, -6)})
+            expect(*cow->Owner().Parent(), post, solid, 0.35f);
+}
+
 /// Where roads cross the edges, in a frame that all cells share, by "2.4 to 2.5".
 using Crossings = std::map<std::string, std::vector<Vec3>>;
 
@@ -191,6 +246,8 @@ TEST(CellRules, HoldInEveryCell) {
         const auto traffic = Service<Assets>().LoadNow<TrafficPoints>(TrafficKey(row.cell.Name()));
         explorable += AreaCheck().Run(grid, *traffic);
         ExpectFollowableLanes(*traffic);
+        ExpectSoundLights(*grid.Owner().Find("Content"), *traffic);
+        ExpectOnTheGround(*grid.Owner().Find("Content"));
         for (const PlacePoints& place : BakedPlaces())
             if (CellIndex{place.cellX, place.cellY} == row.cell) ExpectRoomAt(place);
         ExpectPlaces(grid, row.cell);
@@ -201,6 +258,40 @@ TEST(CellRules, HoldInEveryCell) {
     server::BakedContent backend;
     ASSERT_TRUE(FromJson(Service<Assets>().LoadNow<Data>("backend/content")->text, backend));
     EXPECT_EQ(backend.title.ExploredMapRule.GetTotalExploredArea(), float(explorable));
+}
+
+/// From the back to the front of what is solid, along the vehicle's z.
+Vec2 ReachOf(const Object& vehicle) {
+    Vec2 reach(0);
+    for (const BoxCollider* box : vehicle.FindBelow("Colliders")->GetAllInChildren<BoxCollider>(Among::All)) {
+        const float middle = box->Owner().PointToWorld(box->center).z;
+        reach = {std::min(reach.x, middle - box->size.z / 2), std::max(reach.y, middle + box->size.z / 2)};
+    }
+    return reach;
+}
+
+// Both start on one point. The game then pushes the trailer back by its pivot and 12 m, online 14 m.
+TEST(CellRules, EveryTrailerStartsClearOfEveryTruckAndWithinTheRoomBehindIt) {
+    TestEngine engine;
+    Service<Assets>().MountDeliveredGroups();
+    float truckBack = 0, trailerFront = -35, trailerBack = 0;
+    for (const TruckRow& row : TruckRows) truckBack = std::min(truckBack, ReachOf(*InstantiateNow(row.id)).x);
+    for (const TrailerRow& row : TrailerRows) {
+        const Object& trailer = *InstantiateNow(row.id);
+        const Vec2 reach = ReachOf(trailer) - trailer.FindBelow("spawnPivot")->LocalPosition().z;
+        trailerFront = std::max(trailerFront, reach.y - 12);
+        trailerBack = std::min(trailerBack, reach.x - 14);
+    }
+    EXPECT_GT(truckBack - trailerFront, 2);
+    EXPECT_GT(trailerBack, -35);
+    for (const PlacePoints& place : BakedPlaces()) {
+        if (place.kind != "city") continue;
+        const auto &trucks = place.lists.at("truckSpawnPointList"), &trailers = place.lists.at("trailerSpawnPointList");
+        const auto isSame = [](const PlacePoint& one, const PlacePoint& other) {
+            return one.position == other.position && one.yaw == other.yaw;
+        };
+        EXPECT_TRUE(std::ranges::equal(trucks, trailers, isSame)) << place.id;
+    }
 }
 
 }  // namespace

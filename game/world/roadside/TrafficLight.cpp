@@ -1,0 +1,77 @@
+#include "game/world/roadside/TrafficLight.h"
+
+#include "engine/object/Log.h"
+#include "game/core/events/GamePlay.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/CharacterController.h"
+
+namespace game {
+
+namespace GamePlay = Vant::Events::GamePlay;
+using enum TrafficLightColor;
+
+REGISTER_COMPONENT(TrafficLight);
+REGISTER_COMPONENT(JunctionPhases);
+
+void TrafficLight::Enabled() {
+    Listen<&TrafficLight::RedLightViolationTr>(GamePlay::RedLightViolationTr);
+    if (trainLight) Listen<&TrafficLight::TrainLightSystem>(GamePlay::trafficLightColor);
+}
+
+void TrafficLight::HideAllLights() {
+    for (const Ref<Object>& lamp : {redTransform, greenTransform, yellowTransform})
+        if (lamp) lamp->SetActive(false);
+}
+
+void TrafficLight::Show(TrafficLightColor color) {
+    HideAllLights();
+    for (const auto& [own, lamp] : {std::pair(Red, redTransform), {Green, greenTransform}, {Yellow, yellowTransform}})
+        if (lamp && own == color) lamp->SetActive(true);
+}
+
+void TrafficLight::TrainLightSystem(TrafficLightColor color) {
+    LOG_TRACE("trafficLightColor : ", NameOf(color));
+    Show(color);
+}
+
+void TrafficLight::RedLightViolationTr(Ref<Object> trigger) {
+    if (IsOnlineMission() || !trigger) return;
+    LOG_TRACE("tr :", trigger->name);
+    if (CurrentSceneType() != VantSceneType::GameScene || trigger.Get() != redTransform.Get()) return;
+    LOG_TRACE("RedLight");
+    TakePhoto();
+    GamePlay::RedLightViolationPhoto.Raise(renderTextureTmp);
+    GamePlay::RedLightViolation.Raise();
+}
+
+void TrafficLight::TakePhoto() {
+    renderTextureTmp = std::make_shared<RenderTexture>(PhotoSize.x, PhotoSize.y, Refresh::WhenAsked);
+    renderCamera->Owner().SetActive(true);
+    renderCamera->RenderNow(*renderTextureTmp);
+    renderCamera->Owner().SetActive(false);
+}
+
+TrafficLightColor JunctionPhases::ColorAt(double seconds) const {
+    // A loaded rig needs the long yellow to stop, and the red for all to clear the junction.
+    constexpr double ThroughGreen = 26, SideGreen = 12, YellowFor = 4, AllRed = 3;
+    constexpr double Stagger = 17;  // so that a town's junctions don't all change at once
+    const auto after = [](int turns) {
+        return turns == 0 ? 0 : ThroughGreen + SideGreen * (turns - 1) + (YellowFor + AllRed) * turns;
+    };
+    const double round = after(1 + sideTurns);
+    const double sinceGreen = std::fmod(seconds + Stagger * junction + round - after(turn), round);
+    const double greenFor = turn == 0 ? ThroughGreen : SideGreen;
+    return sinceGreen < greenFor ? Green : sinceGreen < greenFor + YellowFor ? Yellow : Red;
+}
+
+void JunctionPhases::Enabled() {
+    light = Owner().Get<TrafficLight>();
+    Frame();
+}
+
+void JunctionPhases::Frame() {
+    const TrafficLightColor color = ColorAt(Time::Now());
+    if (std::exchange(shown, color) != color) light->Show(color);
+}
+
+}  // namespace game
