@@ -1,8 +1,26 @@
 #include "engine/sound/Vorbis.h"
 
+#include <ogg/ogg.h>
 #include <sndfile.h>
 
+#include <numeric>
+
 namespace engine {
+namespace {
+
+// The library draws a stream's serial number from the clock, and so would make each bake differ from the last.
+void ClearSerialNumber(Bytes& stream) {
+    constexpr long SerialAt = 14, SerialSize = 4, SegmentsAt = 27;  // in a page; the count of segments stands before
+    for (uint8_t* at = stream.data(); at < stream.data() + stream.size();) {
+        uint8_t* body = at + SegmentsAt + at[SegmentsAt - 1];
+        ogg_page page{at, body - at, body, std::accumulate(at + SegmentsAt, body, 0L)};
+        std::fill_n(at + SerialAt, SerialSize, 0);
+        ogg_page_checksum_set(&page);
+        at = body + page.body_len;
+    }
+}
+
+}  // namespace
 
 // A sound file in memory, which either reads given bytes or appends to its own.
 struct VorbisReader::File {
@@ -59,6 +77,7 @@ Bytes EncodeVorbis(std::span<const float> samples, int channels, int sampleRate)
         if (sf_write_float(file.handle, &samples[at], count) != count) throw InputError(sf_strerror(file.handle));
     }
     file.Close();
+    ClearSerialNumber(file.written.bytes);
     return std::move(file.written.bytes);
 }
 
