@@ -167,7 +167,7 @@ void AddGate(const Lot& lot, AreaTree& areas) {
                  {LotKind::Depot, "Barriers/fenceBarrier", 0.95f}};
     for (const auto& [kind, key, inside] : Gates)
         if (kind == lot.kind && !lot.gates.empty())
-            areas.Put(AreaTree::Small, key,
+            areas.Put(AreaTree::XSmall, key,
                       {lot.plot.ToCell({lot.gates.back(), lot.plot.half.y - inside}), lot.plot.Yaw()});
 }
 
@@ -178,8 +178,8 @@ void AddFerry(const Lot& quay, AreaTree& areas) {
     };
     if (TemplateObject* ship = areas.Put(AreaTree::Big, "RoroShip", onLane(0)))
         ship->Add("RoroShip").Set("CityName", quay.place->id);
-    areas.Put(AreaTree::Small, "Barriers/tollGate", onLane(23));
-    areas.Put(AreaTree::Small, "Barriers/roroDoor", onLane(3));
+    areas.Put(AreaTree::XSmall, "Barriers/tollGate", onLane(23));
+    areas.Put(AreaTree::XSmall, "Barriers/roroDoor", onLane(3));
 }
 
 void AddLotObjects(const Lot& lot, AreaTree& areas) {
