@@ -23,6 +23,13 @@ void AddArrow(Mesh& mesh, const Look& look, const Surface& face, Vec2 middle, fl
     AddFace(mesh, look, {at(0.05f, -0.45f), at(0.05f, 0.45f), at(0.65f, 0)}, {0, 0, 1});
 }
 
+// The leg of a gantry or the post of a board, to bump into.
+void AddSolidPost(Mesh& mesh, Vec3 foot, Vec2 size) {
+    constexpr float Height = 4;
+    for (Vec3 half : {Vec3(size.x / 2, 0, 0), Vec3(0, 0, size.y / 2)})
+        AddBarrier(mesh, foot - half, foot + half, Height);
+}
+
 // It looks along z; its lower edge is at `bottom`.
 Vec2 AddBoard(Mesh& mesh, const Sign& sign, float letter, float bottom, bool words) {
     const float arrows = sign.lines[0].arrow == Sign::Arrow::None ? 0 : ArrowRoom * letter;
@@ -52,7 +59,16 @@ Vec2 AddBoard(Mesh& mesh, const Sign& sign, float letter, float bottom, bool wor
 // A lattice girder on two legs. Each direction has a board of its own, over the lanes that lead there.
 Mesh BuildGantry(const Sign& sign, Fineness fineness) {
     constexpr float Low = 6.3f, High = 7.4f, Gap = 0.35f;
+    constexpr Vec3 Leg{0.3f, 8.6f, 0.42f};
     Mesh mesh, boards;
+    for (float x : {-sign.span / 2, sign.span / 2}) {
+        if (fineness.collision)
+            AddSolidPost(mesh, {x, 0, -0.1f}, OnMap(Leg));
+        else
+            mesh.Box(Zinc, {x, Leg.y / 2 - 1, -0.1f}, Leg, 0);
+    }
+    if (fineness.collision) return mesh;
+
     float width = 0;
     for (Sign::Arrow arrow : {Sign::Arrow::Right, Sign::Arrow::Ahead, Sign::Arrow::None, Sign::Arrow::Left}) {
         Sign part = sign;
@@ -66,7 +82,6 @@ Mesh BuildGantry(const Sign& sign, Fineness fineness) {
     const float fit = std::min(1.f, sign.span / width);
     mesh.Add(boards, At({-fit * (width - Gap) / 2, Low - 0.5f, 0.05f}) * Scaled({fit, fit, 1}));
 
-    for (float x : {-sign.span / 2, sign.span / 2}) mesh.Box(Zinc, {x, 3.3f, -0.1f}, {0.3f, 8.6f, 0.42f}, 0);
     for (float y : {Low, High}) mesh.Box(Zinc, {0, y, -0.1f}, {sign.span, 0.16f, 0.3f}, 0);
     const std::vector<float> joints = Steps(-sign.span / 2, sign.span / 2, int(sign.span / 1.1f));
     for (size_t i = 0; i + 1 < joints.size() && fineness.Shows(0); i++)
@@ -76,11 +91,15 @@ Mesh BuildGantry(const Sign& sign, Fineness fineness) {
 
 Mesh BuildSign(const Sign& sign, Fineness fineness) {
     if (sign.span > 0) return BuildGantry(sign, fineness);
-    Mesh mesh;
-    const Vec2 size = AddBoard(mesh, sign, 0.32f, 2.5f, fineness.Shows(0));
-    for (float x : {-0.3f, 0.3f})
-        mesh.Tube(Zinc, {{x * size.x, -1.5f, 0.04f}, {x * size.x, 2.4f + size.y, 0.04f}}, 0.06f, 5);
-    return mesh;
+    constexpr float Letter = 0.32f, Bottom = 2.5f, PostRadius = 0.06f, Buried = 2.5f;
+    Mesh mesh, solids;
+    const Vec2 size = AddBoard(mesh, sign, Letter, Bottom, fineness.Shows(0));
+    for (float share : {-0.3f, 0.3f}) {
+        const Vec3 foot(share * size.x, 0, 0.04f);
+        mesh.Tube(Zinc, {foot - Up * Buried, foot + Up * (Bottom + size.y - 0.1f)}, PostRadius, 5);
+        AddSolidPost(solids, foot, Vec2(2 * PostRadius));
+    }
+    return fineness.collision ? solids : mesh;
 }
 
 }  // namespace

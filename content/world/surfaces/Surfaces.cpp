@@ -68,8 +68,8 @@ Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness) {
         AddYards(cell, square, fineness, surfaces);
     }
     if (fineness.level <= 1) AddBorderFence(cell, square, fineness, surfaces.structures);
-    if (fineness.collision) return surfaces;
     AddSignBoards(cell, square, fineness, surfaces.structures);
+    if (fineness.collision) return surfaces;
     AddRivers(cell, square, surfaces.ground);
     if (fineness.Shows(0)) AddWires(cell, square, surfaces.structures);
     return surfaces;

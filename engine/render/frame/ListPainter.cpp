@@ -30,6 +30,22 @@ std::tuple<Tier, bool, float> DrawingOrder(const DrawList::Batch& batch) {
     return {tier, bareLand, tier < Tier::Decals ? batch.distance : -batch.distance};
 }
 
+/// Such as a lamp under a far roof, seen edge on: long enough to be kept by its size, yet it fills next to no pixel.
+bool IsSliver(const DrawList::Batch& batch, const View& view) {
+    constexpr float LeastArea = 4;  // in squares of the smallest radius that the view shows
+    const Vec3 size = batch.bounds.Size(), sides(size.y * size.z, size.z * size.x, size.x * size.y);
+    const float area = glm::dot(sides, glm::abs(Normalise(batch.bounds.Centre() - view.eye)));
+    const float smallest = view.smallestAngle * batch.distance;
+    return area < LeastArea * smallest * smallest;
+}
+
+/// Rails, posts and boards in open country: nothing polished, and too thin to show a stain or a shadow's soft edge.
+bool IsDull(const DrawList::Batch& batch) {
+    using enum Made;
+    return TierOf(batch) == Tier::Houses &&
+           !(batch.mesh->SurfacesOf(batch.range) & ~SetOf(Matt, Rubber, Plastic, Wall, LampSign));
+}
+
 Variant ObjectVariant(Variant variant, MadeSet surfaces, const Material& material, bool isGlass) {
     using enum Made;
     const auto has = [surfaces](auto... kinds) { return (surfaces & SetOf(kinds...)) != 0; };
@@ -99,6 +115,8 @@ void ListPainter::Collect(const View& view) {
         list.options = {drawable->Owner().Layer()};
         if (drawable->TakesPartIn(view, list.options)) drawable->Collect(view, list);
     }
+    if (view.kind != View::Kind::Shadow)
+        std::erase_if(list.batches, [&](const Batch& batch) { return TierOf(batch) == Tier::Houses && IsSliver(batch, view); });
     list.JoinBatches();
     std::ranges::sort(list.batches, {}, DrawingOrder);
     KeepImportantLamps(view);
@@ -159,6 +177,10 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
         variant.file = "Plant.glsl";
         return variant.With(Feature::Multisampled, conditions.multisampled);
     }
+    if (IsDull(batch)) {
+        variant.file = "Object.glsl";
+        return variant.With(Feature::Dull);
+    }
     const bool faintShadows = shader.family == ShaderFamily::Ground && workshop.uniforms.glint < VeiledGlint;
     variant.With(Feature::SoftShadows, isSolid && !faintShadows && batch.distance < conditions.softShadowsTo);
     if (isSolid && shader.family == ShaderFamily::Ground) {
@@ -200,7 +222,7 @@ bool ListPainter::HidesBacks(const Batch& batch) const {
     if (batch.options.insideOut || RangeOf(batch).kind == RangeKind::Glass) return false;
     const bool isLitAndSolid =
         tier <= Tier::Ground && tier != Tier::Plants && batch.material->UsedShader().family < ShaderFamily::Unlit;
-    return batch.material->oneSided || (isLitAndSolid && batch.distance >= conditions.backsTo);
+    return batch.material->oneSided || (isLitAndSolid && (batch.distance >= conditions.backsTo || IsDull(batch)));
 }
 
 void ListPainter::DrawShaded(const Batch& batch) {

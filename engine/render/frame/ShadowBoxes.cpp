@@ -9,6 +9,7 @@ namespace {
 constexpr Vec3 BoxEnds[] = {{1, 1, 1}, {0.34f, 1, 1}, {0.12f, 0.36f, 1}};
 constexpr float WholeMap = 1e6f;
 constexpr float HighestFooting = 4;  // metres that a part of a truck or a house may be above the ground
+constexpr float SmallPart = 2.5f;    // metres from corner to corner
 
 }  // namespace
 
@@ -62,12 +63,14 @@ ShadowBoxes::Ball ShadowBoxes::AroundSlice(const Camera& camera, const View& vie
     return {view.eye + view.forward * ahead, radius * 1.02f};
 }
 
-// What stands near the eye with all of its shadow, such as the player's truck, is in the box before already.
+// What stands near the eye with all of its shadow, such as the player's truck, is in the box before already. Of a wheel
+// or a mirror nobody misses the far end of the shadow.
 void ShadowBoxes::DropCastersNearerThan(float distance, Vec3 eye) {
     const Vec3 toSun = workshop.uniforms.toSun;
     std::erase_if(casters.list.batches, [&](const DrawList::Batch& batch) {
         const Vec3 size = batch.bounds.Size(), centre = batch.bounds.Centre();
-        const Vec3 shadowsEnd = centre - toSun * (size.y + HighestFooting) / std::max(toSun.y, 0.01f);
+        const float height = glm::length(size) < SmallPart ? 0 : size.y + HighestFooting;
+        const Vec3 shadowsEnd = centre - toSun * height / std::max(toSun.y, 0.01f);
         return std::max(glm::distance(centre, eye), glm::distance(shadowsEnd, eye)) + glm::length(size) / 2 < distance;
     });
 }

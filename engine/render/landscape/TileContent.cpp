@@ -27,6 +27,18 @@ struct GrowingMesh {
         if (!triangles.empty()) mesh.AddTriangles(triangles);
         return std::move(mesh);
     }
+    /// Land gets a range of its own, and with it a program that knows nothing of roads; nor does theirs of land.
+    MeshData FinishWithLandApart() {
+        std::vector<uint32_t> land, paved;
+        for (auto corner = triangles.begin(); corner != triangles.end(); corner += 3) {
+            const Made made = mesh.vertices[*corner].made;
+            std::vector<uint32_t>& part = made == Made::Ground || made == Made::Matt ? land : paved;
+            part.insert(part.end(), corner, corner + 3);
+        }
+        mesh.AddTriangles(paved);
+        mesh.AddTriangles(land);
+        return std::move(mesh);
+    }
 
     MeshData mesh;
     std::vector<uint32_t> triangles;
@@ -111,7 +123,7 @@ TileContent TileContent::Make(const LandscapeData& data, const LandscapeModels& 
     if (std::ranges::max(patch.heights) > -2) MeshGround(tile, patch, ground.mesh, ground.triangles);
     if (std::ranges::min(patch.heights) < 0.2f) AddSea(tile, patch, data.seaColour, ground);
     AddThings(Part(data.things, tile.things), models, grade, ground, structures, content.lamps);
-    content.ground = ground.Finish();
+    content.ground = grade.near ? ground.FinishWithLandApart() : ground.Finish();
     content.structures = structures.Finish();
     content.bounds = content.ground.Measure();
     content.bounds.Add(content.structures.Measure());

@@ -36,6 +36,11 @@ float paint = 0.0;  // share of a road's line in the pixel
 
 #include "Asphalt.glsl"
 
+// Earth and grass are too rough to show the sky or a highlight, even in the rain.
+#if defined(ROADS) || defined(YARDS) || defined(SLABS) || defined(WATER) || defined(ALL_WATER) || defined(ALWAYS_WET)
+#define MIRRORING
+#endif
+
 void Yard(inout Ground ground) {
     vec2 joint = fract(vWorld.xz / 7.5 + 0.5) * 7.5 - 3.75;
     ground.color *= 0.80 + 0.25 * mid.r + 0.18 * (fine.g - 0.5) + 0.3 * grain + 0.22 * (wide.r - 0.3);
@@ -251,6 +256,8 @@ void main() {
 #ifdef ROADS
     if (vColor.a < 0.34) light.diffuse = light.diffuse * 0.6 + TunnelLight();
 #endif
+    vec3 color = ground.color * light.diffuse * 0.36 + _EmissionColor.rgb + glow;
+#if defined(MIRRORING) || defined(MIRROR)
     float grazing = Fifth(1.0 - Saturate(dot(ground.normal, toEye)));
     float fresnel = (0.04 + 0.96 * grazing * (1.0 - ground.roughness * 0.7)) * ground.mirroring;
     vec3 ripple = vec3(fine.r - 0.5, 0, fine.g - 0.5) * (1.0 - 0.8 * ground.puddle);
@@ -260,8 +267,8 @@ void main() {
 #else
     vec3 seen = mix(uHorizon, uZenith, 0.2) * 0.75 * vColor.a;  // dry ground mirrors too little to need more
 #endif
-    vec3 color = ground.color * light.diffuse * 0.36 + _EmissionColor.rgb + glow +
-                 fresnel * (light.highlights + seen * bare * mix(1.0 - 0.62 * wet * (1.0 - ground.puddle), 0.25, onMirror));
+    color += fresnel * (light.highlights + seen * bare * mix(1.0 - 0.62 * wet * (1.0 - ground.puddle), 0.25, onMirror));
+#endif
     oColor = vec4(Film(Through(AirTo(vWorld), color)), 1.0);
 
 #ifdef MIRROR

@@ -191,9 +191,15 @@ void main() {
     light.diffuse *= mix(1.0, 0.1 + 0.5 * facing * facing + 1.5 * sheen, vFinish.w);
 #endif
 
+#ifdef DULL
+    vec3 mirrored = uHorizon * (0.04 * surface.mirroring * surface.open);
+#else
     vec3 mirrored = fresnel * (seen + light.highlights);
+#endif
     vec3 color = surface.color * ((1.0 - vFinish.z) * light.diffuse * 0.36 + vShining.x) + mirrored + surface.glow;
+#ifndef DULL
     color += surface.color * (vFinish.w * facing) * (seen * 0.4 + light.highlights * 0.05);
+#endif
 #ifdef GLASS
     vec4 pane = Pane(surface, light, mirrored, fresnel.g, toEye);
     color = pane.rgb;

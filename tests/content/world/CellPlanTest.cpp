@@ -106,6 +106,21 @@ void ExpectLandmarks(const Cell& cell) {
     }
 }
 
+void ExpectReadableSigns(const Cell& cell) {
+    Worst floating, hidden;
+    for (const Sign& sign : cell.signs) {
+        const Vec3 foot = sign.spot.position;
+        if (Outwards(OnMap(foot)) > HalfCell) continue;
+        if (sign.span == 0) floating.See(foot.y - GroundHeight(cell, OnMap(foot)), foot);
+        for (const Sign& other : cell.signs) {
+            if (&other != &sign && dot(Heading(sign.spot.yaw), Heading(other.spot.yaw)) > 0.9f)
+                hidden.See(14 - distance(foot, other.spot.position), foot);
+        }
+    }
+    EXPECT_LT(floating.value, 2.5f) << Where(floating.point);
+    EXPECT_EQ(hidden.value, 0) << Where(hidden.point);
+}
+
 void ExpectTrafficGoesOn(const Cell& cell) {
     const std::vector<TrafficPoint> points = PlanTraffic(cell).points;
     Worst deadEnd, offRoad;
@@ -131,6 +146,7 @@ TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
         ExpectRoadsMeetTheNeighbours(cell);
         ExpectCompletePlaces(cell);
         ExpectLandmarks(cell);
+        ExpectReadableSigns(cell);
         ExpectTrafficGoesOn(cell);
     });
 }

@@ -14,6 +14,7 @@ class SignFace {
 public:
     SignFace(Prop& target, float middleHeight) : prop(target), height(middleHeight) {
         prop.mesh.Tube(Back, {{0, -0.8f, -0.07f}, {0, height + 0.3f, -0.07f}}, 0.045f, prop.Sides(5));
+        prop.Obstacle({0, 0, -0.07f}, {0.09f, height, 0.09f});
     }
 
     // The first shape is the metal sheet; each further one lies on the one before.

@@ -140,7 +140,7 @@ private:
         const float inTown = country.InTown(point);
         if (toRoad < 52 && inTown > 0.3f && country.NearestTown(point).IsCity()) {
             const float paved = Smooth(0.36f, 0.46f, inTown) * (1 - Smooth(26, 44, toRoad));
-            Lay(Hex(biome.IsDesert() ? 0xB8A684 : 0x88847A), 0.9f * paved, Wild::Lawn);
+            Lay(Hex(biome.IsDesert() ? 0x968E7E : 0x88847A), paved, Wild::Lawn);
             cover.grass *= 1 - paved;
         }
         cover.tilled *= 1 - Smooth(0, 0.06f, inTown);

@@ -1,6 +1,7 @@
 // What stands along roads outside the towns: posts, chevrons, poles, telephones, and the lamps of bridges and tunnels.
 #include "content/world/plan/country/Ground.h"
 #include "content/world/plan/roads/RoadStyle.h"
+#include "content/world/plan/roads/Wayside.h"
 
 namespace content::world {
 namespace {
@@ -22,21 +23,15 @@ constexpr Scenery Sceneries[] = {{"Mountain", "snow pole", 6, "rockfall", nullpt
                                  {"Frozen", "snow pole", 6, "pack ice", nullptr, nullptr},
                                  {"Volcano", "post", 12, "rockfall, black", "lava vent", nullptr}};
 
-class Verge {
+class Verge : Wayside {
 public:
-    Verge(Cell& plannedCell, int wayIndex, int roadSide)
-        : cell(plannedCell),
-          index(wayIndex),
-          way(cell.roads.ways[index]),
-          side(roadSide),
-          dice(cell.country.cell.Name(), index, side) {}
+    using Wayside::Wayside;
 
     void Furnish() {
         for (int i = 2; i + 2 < way.Count(); i++) {
             const Sample& sample = way.samples[i];
             along = float(i) * Way::Step;
-            if (along < way.Begin() + 4 || along > way.Finish() - 4 || sample.town || way.IsOpen(side, along, 4))
-                continue;
+            if (sample.town || !IsClosed(along)) continue;
             if (sample.tunnel)
                 FurnishTunnel(i, sample);
             else if (sample.unpaved > 0.5f)
@@ -53,7 +48,7 @@ private:
 
     void Put(std::string model, const Sample& sample, float beyondEdge, Vec2 facing) {
         const Vec3 position = way.Beside(sample, side, beyondEdge);
-        if (!cell.roads.Nearest(OnMap(position), 1, {.except = index}))
+        if (!IsOnAnotherWay(position))
             cell.things.push_back({std::move(model), position, YawOf(facing)});
     }
 
@@ -89,7 +84,7 @@ private:
             Span(scenery, i);
         else if (scenery.beside && i % 16 == (side == Right ? 0 : 8) && dice.Chance(0.6f) && HasRoom(sample, 12, 9))
             Put(scenery.beside, sample, 3.2f, Oncoming(sample));
-        else if (i % 9 == 0 && dice.Chance(0.4f) && IsStraight() && HasRoom(sample, 3, 2))
+        else if (i % 6 == 1 && dice.Chance(0.27f) && IsStraight() && HasRoom(sample, 3, 2))
             Put(scenery.atTheEdge, sample, 1.1f, Oncoming(sample));
     }
 
@@ -126,11 +121,6 @@ private:
         cell.Occupy({point, Vec2(2)});
     }
 
-    Cell& cell;
-    const int index;
-    const Way& way;
-    const int side;
-    Dice dice;
     float along = 0;
 };
 

@@ -52,8 +52,26 @@ Spot Verge(Cell& cell, const Approach& at, float beyondEdge) {
     return {position, YawOf(-at.Ahead())};
 }
 
+// A board needs ground beside the road, and must not stand right behind another.
+bool SuitsABoard(const Cell& cell, const Approach& at) {
+    constexpr float Apart = 30;
+    const Sample sample = at.way.At(at.along);
+    const auto isClose = [&](const Sign& other) {
+        return distance(other.spot.position, sample.position) < Apart && dot(Heading(other.spot.yaw), at.Ahead()) < 0;
+    };
+    return !sample.bridge && std::ranges::none_of(cell.signs, isClose);
+}
+
+std::optional<Approach> RoomForBoard(const Cell& cell, const Approach& wanted) {
+    for (float shift : {0.f, 20.f, 40.f, 80.f, -40.f, 160.f, 240.f}) {
+        const std::optional<Approach> at = RoomForSign(wanted.Before(shift));
+        if (at && SuitsABoard(cell, *at)) return at;
+    }
+    return {};
+}
+
 void PutSign(Cell& cell, const Approach& wanted, const Lines& lines, uint32_t colour = 0) {
-    const std::optional<Approach> at = RoomForSign(wanted);
+    const std::optional<Approach> at = RoomForBoard(cell, wanted);
     if (!at || lines.empty()) return;
     const Sample sample = at->way.At(at->along);
     const bool highway = sample.highway > 0.95f,

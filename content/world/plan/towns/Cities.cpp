@@ -131,6 +131,8 @@ const std::vector<Landmark>& VillageLandmarks() {
         {Church, Painted, Lead, 13, Spire, 1, "chapel"},
         {DomedMosque, Painted, Lead, 30, Shallow, 1, "village mosque"},
         {DomedMosque, Painted, Turquoise, 26, Pointed, 1, "desert mosque"},
+        {DomedMosque, Painted, 0xC8B690, 22, Dome, 2, "sand mosque"},
+        {DomedMosque, Painted, Green, 28, Onion, 2, "green mosque"},
         {Windmill, Painted, Slate, 17, Flat, 1, "windmill"},
     };
     return all;
@@ -141,7 +143,11 @@ const Landmark& LandmarkOfVillage(const Place& village) {
     constexpr std::string_view Models[] = {"baroque church", "onion church", "church",          "windmill",
                                            "stone church",   "church",       "southern church", "village mosque",
                                            "desert mosque",  "chapel",       "chapel",          "southern church"};
-    return *std::ranges::find(VillageLandmarks(), Models[size_t(StyleOf(village).architecture)], &Landmark::name);
+    constexpr std::string_view Mosques[] = {"desert mosque", "sand mosque", "green mosque"};  // for so many villages
+    const Architecture architecture = StyleOf(village).architecture;
+    const std::string_view model =
+        architecture == Architecture::Oriental ? Dice(village.id, 1).Pick(Mosques) : Models[size_t(architecture)];
+    return *std::ranges::find(VillageLandmarks(), model, &Landmark::name);
 }
 
 }  // namespace content::world

@@ -14,6 +14,8 @@ constexpr uint32_t GlassColours[] = {0x8CA0A8, 0x7C988C, 0xA4A8A4, 0x5E6C74, 0xA
 constexpr uint32_t ConcreteColours[] = {0xC0BAAC, 0xA8A49C, 0xB4A088, 0xCCCAC4};
 constexpr uint32_t CarColours[] = {0x9A3220, 0xD0D0CC, 0x2A5272, 0x2B2E33, 0x7E868E};
 constexpr float GardenDepth = 6, CarParkDepth = 14;
+constexpr float SteepestCarPark = 0.012f;  // of its street: it is one level slab
+constexpr int LowFloors = 3;
 constexpr Vec2 LawnHalf{9, 12};
 
 struct Choice {
@@ -83,7 +85,7 @@ private:
         });
     }
 
-    Choice Choose(bool mainStreet, Vec2 point) {
+    Choice Choose(bool mainStreet, float grade, Vec2 point) {
         // The rings are ragged, as a town grows.
         const float outskirts = town.Outskirts(point) + 0.1f * Noise(cell.country.InWorld(point) / 170.f);
         const float thinning = Smooth(0.75f, 1.05f, outskirts);
@@ -92,7 +94,7 @@ private:
             return mainStreet && outskirts < 0.35f
                        ? Choice{dice.Chance(0.6f) ? HouseUse::Shop : HouseUse::Home, 0.8f, 4}
                        : home;
-        if (mainStreet && outskirts > 0.66f && dice.Chance(Is(Alpine) ? 0.08f : 0.2f)) {
+        if (mainStreet && outskirts > 0.66f && std::abs(grade) < SteepestCarPark && dice.Chance(Is(Alpine) ? 0.1f : 0.25f)) {
             const bool driveIn = Is(American) || Is(Northern) || Is(Tropical);
             return {dice.Chance(driveIn ? 0.65f : 0.25f) ? HouseUse::Mall : HouseUse::Hall, CarParkDepth, 12};
         }
@@ -108,17 +110,19 @@ private:
         std::vector<const HouseKit*> kits = HouseKitsFor(style.architecture, use);
         if (use == HouseUse::Tower)  // the skyline peaks in the middle
             kits.resize(size_t(std::ceil(float(Quarters[size_t(skyline)].kits) * std::min(1.f, 0.4f + downtown))));
-        const HouseKit* kit = dice.Pick(kits);
-        const auto unfit = [&] { return kit == previous || (low && kit->floors > 3); };
-        for (int tries = 0; tries < 6 && unfit(); tries++) kit = dice.Pick(kits);
-        return *kit;
+        if (low) {
+            const int most = std::max(LowFloors, std::ranges::min(kits, {}, &HouseKit::floors)->floors);
+            std::erase_if(kits, [most](const HouseKit* kit) { return kit->floors > most; });
+        }
+        if (kits.size() > 1) std::erase(kits, previous);
+        return *dice.Pick(kits);
     }
 
     // Answers how far to go on.
     float TryHouse(const Way& way, float along, int side) {
         const Vec2 point = OnMap(way.Beside(way.At(along), side, way.Pavement() + 8));
         if (town.IsCity() && HidesALandmark(point, {100, 0})) return TryLawn(way, along, side);
-        const Choice choice = Choose(way.IsMain(), point);
+        const Choice choice = Choose(way.IsMain(), way.At(along).grade, point);
         const HouseKit& kit = PickKit(choice.use, Downtown(point), !town.IsCity() || HidesALandmark(point, {170, 20}));
         const Sample street = way.At(along + kit.width / 2);
         const Vec3 kerb = way.Beside(street, side, 0, 0.14f);

@@ -1,5 +1,5 @@
 // What stands on the pavements of a town: lamps, bus stops, benches, café tables; and the cars parked in side streets.
-#include "content/world/plan/Cell.h"
+#include "content/world/plan/roads/Wayside.h"
 #include "content/world/plan/towns/Styles.h"
 
 namespace content::world {
@@ -19,7 +19,7 @@ constexpr Furniture InEurope[] = {
     {"bicycles", 1.4f}, {"poster column", 1.6f}, {"post box", 0.8f}, {"cafe table", 2.3f}};
 constexpr Furniture InAmerica[] = {{"hydrant", 0.6f}, {"newspaper boxes", 0.9f}};
 constexpr Furniture InTheOrient[] = {{"market stall", 2}};
-constexpr Furniture FurtherOut[] = {{"bench", 3.4f}, {"bin", 0.7f}};
+constexpr Furniture FurtherOut[] = {{"bench", 1.7f}, {"bin", 0.7f}};
 
 std::span<const Furniture> FurnitureOf(const Place& town) {
     if (town.region == "Europe") return InEurope;
@@ -27,22 +27,14 @@ std::span<const Furniture> FurnitureOf(const Place& town) {
     return InTheOrient;
 }
 
-class Pavement {
+class Pavement : Wayside {
 public:
-    Pavement(Cell& plannedCell, int wayIndex, int roadSide)
-        : cell(plannedCell),
-          index(wayIndex),
-          way(cell.roads.ways[index]),
-          side(roadSide),
-          dice(cell.country.cell.Name(), index, side) {}
+    using Wayside::Wayside;
 
     void Furnish() {
         for (int i = 2; i + 2 < way.Count(); i++) {
             const Sample& sample = way.samples[i];
-            const float along = float(i) * Way::Step;
-            if (!sample.town || sample.tunnel || along < way.Begin() + 4 || along > way.Finish() - 4 ||
-                way.IsOpen(side, along, 4))
-                continue;
+            if (!sample.town || sample.tunnel || !IsClosed(float(i) * Way::Step)) continue;
             if (way.kind == WayKind::Street)
                 FurnishSideStreet(i, sample);
             else
@@ -51,9 +43,21 @@ public:
     }
 
 private:
+    // Nothing stands inside a traffic light or a sign, or right in front of it.
+    bool IsBySignOrSignal(Vec3 point) const {
+        const auto bySignal = [&](const Signal& signal) {
+            return signal.way == index && MapDistance(way.Beside(way.At(signal.along), signal.direction, 0), point) < 7;
+        };
+        const auto bySign = [&](const Sign& sign) {
+            const Plot own{OnMap(sign.spot.position), {sign.span > 0 ? sign.span / 2 : 2, 0}, Heading(sign.spot.yaw)};
+            return own.Away(OnMap(point)) < 2.5f;
+        };
+        return std::ranges::any_of(cell.signals, bySignal) || std::ranges::any_of(cell.signs, bySign);
+    }
+
     void Put(const Furniture& piece, const Sample& sample, Vec2 facing, Vec3 paint = Vec3(1)) {
         const Vec3 position = way.Beside(sample, side, piece.fromKerb, piece.fromKerb > 0 ? 0.14f : 0);
-        if (cell.roads.Nearest(OnMap(position), 1, {.except = index})) return;
+        if (IsOnAnotherWay(position) || IsBySignOrSignal(position)) return;
         cell.things.push_back({piece.model, position, YawOf(facing), paint});
         if (piece.fromKerb > 1) cell.Occupy({OnMap(position), Vec2(1.2f)});  // no tree grows through it
     }
@@ -90,12 +94,6 @@ private:
             Put(piece, sample, toRoad, Hex(official ? StyleOf(*town.place).colour : dice.Pick(Cloths)));
         }
     }
-
-    Cell& cell;
-    const int index;
-    const Way& way;
-    const int side;
-    Dice dice;
 };
 
 }  // namespace

@@ -27,12 +27,13 @@ const Dressing CitySquare[] = {
 const Row CityTrees[] = {{{-52, -22}, 0, 2, {12, 0}}, {{-52, -11}, 0, 2, {12, 0}}, {{41, -21}, 0, 2, {11, 0}}};
 
 const Dressing VillageSquare[] = {
-    {"fountain", {{16, 12}}},         {"lantern", {{-14, 16}}},
+    {"fountain", {{19.5f, 14}}},         {"lantern", {{-14, 16}}},
     {"bench", {{-16, 11}}},           {"planter", {{-8, 16}, 0, 2, {16, 0}}},
     {"market stall", {{-20, 4}, 90}},
 };
 const Row VillageTrees[] = {{{-18, -12}, 0, 2, {37, 0}}};
 
+constexpr uint32_t VillageWalls[] = {0xD6CEBA, 0xDEDCD4, 0xD2B88A, 0xC8A68C, 0xB8B2A4};
 constexpr uint32_t Cloths[] = {0xA82A22, 0xC89C2C, 0x24587E, 0x2F6B45, 0xD8D2C2};
 
 // From how many metres of main street something at this point stands in the gap between the houses ahead.
@@ -105,7 +106,8 @@ void AddSquare(Cell& cell, const Town& town, const Landmark& landmark) {
     if (!plot && town.IsCity()) plot = FindSquare(cell, town, NarrowHalf);
     if (!plot) return;
     cell.AddLot({LotKind::Square, town.place, *plot});
-    cell.things.push_back({landmark.name, plot->ToCell({0, -1}), plot->Yaw(), town.IsCity() ? Vec3(1) : Hex(0xD6CEBA)});
+    const Vec3 paint = town.IsCity() ? Vec3(1) : Hex(Dice(town.place->id).Pick(VillageWalls));
+    cell.things.push_back({landmark.name, plot->ToCell({0, -1}), plot->Yaw(), paint});
     Dress(cell, town, *plot);
 }
 
