@@ -15,8 +15,8 @@ Section Shifted(Section section, float out, float hand = 1) {
 
 // Its face looks against `out`.
 void AddBeam(const Section& from, const Section& to, Fineness fineness, Mesh& mesh) {
-    constexpr Vec3 Wave[] = {{0, 0.46f, 0.65f},      {-0.07f, 0.54f, 1.15f}, {0, 0.63f, 0.45f},
-                             {-0.07f, 0.72f, 1.15f}, {0.02f, 0.8f, 1},       {0.03f, 0.46f, 0.6f}};
+    // Long thin strips are dear to draw, so the groove is mostly shade.
+    constexpr Vec3 Wave[] = {{-0.07f, 0.47f, 1.15f}, {-0.03f, 0.63f, 0.4f}, {-0.04f, 0.8f, 1.2f}, {0.04f, 0.47f, 0.6f}};
     constexpr Vec3 Plain[] = {{-0.04f, 0.46f, 0.7f}, {0.02f, 0.8f, 1}, {0.03f, 0.46f, 0.6f}};
     if (fineness.collision) return AddBarrier(mesh, from.origin, to.origin, StopsTrucks);
     AddShaded(mesh, Zinc, from, to, fineness.level == 0 ? std::span<const Vec3>(Wave) : Plain);

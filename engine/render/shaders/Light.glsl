@@ -30,7 +30,12 @@ float Sunlit(vec3 world, vec3 normal, bool soft) {
     bool first = far < uCascadeEnds.x, second = far < uCascadeEnds.y;
     vec4 scale = first ? uShadowScale[0] : second ? uShadowScale[1] : uShadowScale[2];
     vec3 offset = (first ? uShadowOffset[0] : second ? uShadowOffset[1] : uShadowOffset[2]).xyz;
-    vec3 place = mat3(uToShadow) * (fromEye + normal * scale.w * 1.3) * scale.xyz + offset;
+#ifdef DULL
+    const float LIFT = 3.5;  // texels: a rail would throw a saw-edged shadow on itself
+#else
+    const float LIFT = 1.3;
+#endif
+    vec3 place = mat3(uToShadow) * (fromEye + normal * scale.w * LIFT) * scale.xyz + offset;
     float lit;
 #ifdef SOFT_SHADOWS
     if (soft) {

@@ -7,6 +7,7 @@
 #include "content/world/plan/lots/Points.h"
 #include "content/world/plan/roads/Traffic.h"
 #include "content/world/plan/towns/Cities.h"
+#include "content/world/surfaces/Surfaces.h"
 #include "engine/object/Jobs.h"
 
 namespace content::world {
@@ -121,6 +122,21 @@ void ExpectReadableSigns(const Cell& cell) {
     EXPECT_EQ(hidden.value, 0) << Where(hidden.point);
 }
 
+void ExpectSolidSignPostsOffTheLanes(const Cell& cell) {
+    for (const Sign& sign : cell.signs) {
+        const Vec3 foot = sign.spot.position;
+        if (Outwards(OnMap(foot)) > HalfCell) continue;
+        Mesh solids;
+        AddSignBoards(cell, {OnMap(foot) - 0.5f, 1}, {.collision = true}, solids);
+        EXPECT_FALSE(solids.solid.empty()) << Where(foot);
+        const auto isInALane = [&](const MeshPoint& point) {
+            const auto road = cell.roads.Nearest(OnMap(point.position), 0);
+            return road && std::abs(road->aside) >= cell.roads.ways[road->way].Inner(road->sample);
+        };
+        EXPECT_TRUE(std::ranges::none_of(solids.vertices, isInALane)) << Where(foot);
+    }
+}
+
 void ExpectTrafficGoesOn(const Cell& cell) {
     const std::vector<TrafficPoint> points = PlanTraffic(cell).points;
     Worst deadEnd, offRoad;
@@ -147,6 +163,7 @@ TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
         ExpectCompletePlaces(cell);
         ExpectLandmarks(cell);
         ExpectReadableSigns(cell);
+        ExpectSolidSignPostsOffTheLanes(cell);
         ExpectTrafficGoesOn(cell);
     });
 }
