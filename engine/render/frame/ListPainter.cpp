@@ -30,13 +30,16 @@ std::tuple<Tier, bool, float> DrawingOrder(const DrawList::Batch& batch) {
     return {tier, bareLand, tier < Tier::Decals ? batch.distance : -batch.distance};
 }
 
-/// Such as a lamp under a far roof, seen edge on: long enough to be kept by its size, yet it fills next to no pixel.
-bool IsSliver(const DrawList::Batch& batch, const View& view) {
-    constexpr float LeastArea = 4;  // in squares of the smallest radius that the view shows
+/// A lamp under a far roof that is seen edge on, or the letters on a far board: each would cost a draw for a few pixels.
+bool IsTooSmallToMatter(const DrawList::Batch& batch, const View& view) {
+    constexpr float LeastOfBuildings = 40, LeastWithLetters = 600;  // squares of the smallest radius that a view shows
+    constexpr float SignalsMatterTo = 250;                           // metres, however small their lamps are
+    const bool letters = !(batch.mesh->SurfacesOf(batch.range) & ~SetOf(Made::Decal, Made::Neon));
+    if (!letters && (TierOf(batch) != Tier::Houses || batch.distance < SignalsMatterTo)) return false;
     const Vec3 size = batch.bounds.Size(), sides(size.y * size.z, size.z * size.x, size.x * size.y);
     const float area = glm::dot(sides, glm::abs(Normalise(batch.bounds.Centre() - view.eye)));
     const float smallest = view.smallestAngle * batch.distance;
-    return area < LeastArea * smallest * smallest;
+    return area < (letters ? LeastWithLetters : LeastOfBuildings) * smallest * smallest;
 }
 
 /// Rails, posts and boards in open country: nothing polished, and too thin to show a stain or a shadow's soft edge.
@@ -116,7 +119,7 @@ void ListPainter::Collect(const View& view) {
         if (drawable->TakesPartIn(view, list.options)) drawable->Collect(view, list);
     }
     if (view.kind != View::Kind::Shadow)
-        std::erase_if(list.batches, [&](const Batch& batch) { return TierOf(batch) == Tier::Houses && IsSliver(batch, view); });
+        std::erase_if(list.batches, [&](const Batch& batch) { return IsTooSmallToMatter(batch, view); });
     list.JoinBatches();
     std::ranges::sort(list.batches, {}, DrawingOrder);
     KeepImportantLamps(view);
