@@ -30,10 +30,11 @@ std::tuple<Tier, bool, float> DrawingOrder(const DrawList::Batch& batch) {
     return {tier, bareLand, tier < Tier::Decals ? batch.distance : -batch.distance};
 }
 
-/// A lamp under a far roof that is seen edge on, or the letters on a far board: each would cost a draw for a few pixels.
+/// A lamp under a far roof that is seen edge on, or the letters on a far board: each would cost a draw for a few
+/// pixels.
 bool IsTooSmallToMatter(const DrawList::Batch& batch, const View& view) {
     constexpr float LeastOfBuildings = 40, LeastWithLetters = 600;  // squares of the smallest radius that a view shows
-    constexpr float SignalsMatterTo = 250;                           // metres, however small their lamps are
+    constexpr float SignalsMatterTo = 250;                          // metres, however small their lamps are
     const bool letters = !(batch.mesh->SurfacesOf(batch.range) & ~SetOf(Made::Decal, Made::Neon));
     if (!letters && (TierOf(batch) != Tier::Houses || batch.distance < SignalsMatterTo)) return false;
     const Vec3 size = batch.bounds.Size(), sides(size.y * size.z, size.z * size.x, size.x * size.y);

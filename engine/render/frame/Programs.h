@@ -10,10 +10,10 @@
 namespace engine {
 
 /// Each becomes a macro of its name in capitals: SoftShadows is SOFT_SHADOWS. Those of textures keep their spelling.
-#define SHADER_FEATURES                                                                                          \
-    Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, NearGround, Letters, \
+#define SHADER_FEATURES                                                                                                \
+    Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, NearGround, Letters,       \
         Shade, Glass, RainyPane, Dull, Stains, Slabs, Tiles, Facades, NearWalls, Rooms, People, Dirt, Emission, Roads, \
-        Yards, Water, Land, Rock, Opaque, Additive, Night, Clouds, TwoClouds, WithBloom, WithStreaks, WithFocus, \
+        Yards, Water, Land, Rock, Opaque, Additive, Night, Clouds, TwoClouds, WithBloom, WithStreaks, WithFocus,       \
         WithOcclusion, FirstTexture
 
 enum class Feature { SHADER_FEATURES };

@@ -1,9 +1,9 @@
 // Draws a baked country out to its horizon: ground, roads, houses, plants, and at night its lamps.
 //
 // Tiles get finer towards the eye. Each is unpacked and meshed on a worker when it is first wanted, and its parent
-// stands in until all four children are there. A tile costs two or three draws, whatever stands on it; all plants of one model
-// and detail cost one, and so do all far plants together. The landscape lies in the world as it was baked, wherever its
-// object stands.
+// stands in until all four children are there. A tile costs two or three draws, whatever stands on it; all plants of
+// one model and detail cost one, and so do all far plants together. The landscape lies in the world as it was baked,
+// wherever its object stands.
 #pragma once
 
 #include <unordered_map>

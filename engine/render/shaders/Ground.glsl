@@ -36,9 +36,9 @@ float paint = 0.0;  // share of a road's line in the pixel
 
 #include "Asphalt.glsl"
 
-// Earth and grass are too rough to show the sky or a highlight, even in the rain.
-#if defined(ROADS) || defined(YARDS) || defined(SLABS) || defined(WATER) || defined(ALL_WATER) || defined(ALWAYS_WET)
-#define MIRRORING
+// Earth and grass are too rough to mirror clouds, even in the rain.
+#if !defined(ROADS) && !defined(YARDS) && !defined(SLABS) && !defined(WATER) && !defined(ALL_WATER) && !defined(ALWAYS_WET)
+#define ONLY_LAND
 #endif
 
 void Yard(inout Ground ground) {
@@ -256,19 +256,17 @@ void main() {
 #ifdef ROADS
     if (vColor.a < 0.34) light.diffuse = light.diffuse * 0.6 + TunnelLight();
 #endif
-    vec3 color = ground.color * light.diffuse * 0.36 + _EmissionColor.rgb + glow;
-#if defined(MIRRORING) || defined(MIRROR)
     float grazing = Fifth(1.0 - Saturate(dot(ground.normal, toEye)));
     float fresnel = (0.04 + 0.96 * grazing * (1.0 - ground.roughness * 0.7)) * ground.mirroring;
     vec3 ripple = vec3(fine.r - 0.5, 0, fine.g - 0.5) * (1.0 - 0.8 * ground.puddle);
     vec3 bent = reflect(-toEye, ground.normal) + ripple * 0.15;
-#if defined(WEATHER) || defined(WATER) || defined(ALL_WATER) || defined(ALWAYS_WET) || defined(MIRROR)
+#if !defined(ONLY_LAND) && (defined(WEATHER) || defined(WATER) || defined(ALL_WATER) || defined(ALWAYS_WET) || defined(MIRROR))
     vec3 seen = Around(vec3(bent.x, abs(bent.y) + 0.06, bent.z), ground.roughness);
 #else
     vec3 seen = mix(uHorizon, uZenith, 0.2) * 0.75 * vColor.a;  // dry ground mirrors too little to need more
 #endif
-    color += fresnel * (light.highlights + seen * bare * mix(1.0 - 0.62 * wet * (1.0 - ground.puddle), 0.25, onMirror));
-#endif
+    vec3 color = ground.color * light.diffuse * 0.36 + _EmissionColor.rgb + glow +
+                 fresnel * (light.highlights + seen * bare * mix(1.0 - 0.62 * wet * (1.0 - ground.puddle), 0.25, onMirror));
     oColor = vec4(Film(Through(AirTo(vWorld), color)), 1.0);
 
 #ifdef MIRROR

@@ -158,7 +158,8 @@ void LineStreet(const Cell& cell, const Way& way, int index, std::vector<Plant>&
     for (int side : BothSides) {
         const Vec3 foot = way.Beside(sample, side, 1.6f, 0.05f);
         if (index % 4 == 2 && !way.IsOpen(side, along, 8) && !way.IsOpen(Median, along, 4) &&
-            !cell.IsBuiltOn({OnMap(foot), Vec2(0.3f)}, 0) && !cell.NearestLot(OnMap(foot), 5) && !HidesASquare(cell, OnMap(foot)) && dice.Chance(0.75f))
+            !cell.IsBuiltOn({OnMap(foot), Vec2(0.3f)}, 0) && !cell.NearestLot(OnMap(foot), 5) &&
+            !HidesASquare(cell, OnMap(foot)) && dice.Chance(0.75f))
             plants.push_back({kind, foot, dice.Between(0.5f, 0.66f), 1});
     }
     if (index % 6 == 0 && way.Inner(sample) > 1.2f && !way.IsOpen(Median, along, 14))

@@ -48,8 +48,7 @@ private:
 
     void Put(std::string model, const Sample& sample, float beyondEdge, Vec2 facing) {
         const Vec3 position = way.Beside(sample, side, beyondEdge);
-        if (!IsOnAnotherWay(position))
-            cell.things.push_back({std::move(model), position, YawOf(facing)});
+        if (!IsOnAnotherWay(position)) cell.things.push_back({std::move(model), position, YawOf(facing)});
     }
 
     void FurnishOpenRoad(int i, const Sample& sample) {

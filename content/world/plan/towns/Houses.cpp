@@ -94,7 +94,8 @@ private:
             return mainStreet && outskirts < 0.35f
                        ? Choice{dice.Chance(0.6f) ? HouseUse::Shop : HouseUse::Home, 0.8f, 4}
                        : home;
-        if (mainStreet && outskirts > 0.66f && std::abs(grade) < SteepestCarPark && dice.Chance(Is(Alpine) ? 0.1f : 0.25f)) {
+        if (mainStreet && outskirts > 0.66f && std::abs(grade) < SteepestCarPark &&
+            dice.Chance(Is(Alpine) ? 0.1f : 0.25f)) {
             const bool driveIn = Is(American) || Is(Northern) || Is(Tropical);
             return {dice.Chance(driveIn ? 0.65f : 0.25f) ? HouseUse::Mall : HouseUse::Hall, CarParkDepth, 12};
         }

@@ -27,7 +27,7 @@ const Dressing CitySquare[] = {
 const Row CityTrees[] = {{{-52, -22}, 0, 2, {12, 0}}, {{-52, -11}, 0, 2, {12, 0}}, {{41, -21}, 0, 2, {11, 0}}};
 
 const Dressing VillageSquare[] = {
-    {"fountain", {{19.5f, 14}}},         {"lantern", {{-14, 16}}},
+    {"fountain", {{19.5f, 14}}},      {"lantern", {{-14, 16}}},
     {"bench", {{-16, 11}}},           {"planter", {{-8, 16}, 0, 2, {16, 0}}},
     {"market stall", {{-20, 4}, 90}},
 };
