@@ -3,6 +3,7 @@
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
 #include "game/vehicle/physics/MTC_WheelCollider.h"
 #include "game/vehicle/trailer/DropArea.h"
+#include "game/vehicle/trailer/GizmosJoint.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 
 namespace game {
@@ -68,6 +69,7 @@ void AddKingPin(Object& model) {
     joint.angularY = JointAxis::Within(85);  // as far as the cab
     joint.angularZ = JointAxis::Within(3);
     joint.SetEnabled(false);
+    model.AddChild("King Pin").Add<GizmosJoint>();  // not on the trailer itself, which must keep its own tag
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "game/cameras/CameraProperties.h"
+#include "game/spawn/PartKeeperSimple.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/assembly/Parts.h"
 #include "game/vehicle/input/CarInputListener.h"
@@ -158,6 +159,7 @@ Shared<TruckPool> AssembleTruck(Object& model, const content::TruckRow& row, Tru
     Tune(truck, row);
     AddWheels(model, truck, row.mass);
     AddChassis(model, truck);
+    model.Add<PartKeeperSimple>().partsParentPosition = truck.chassis;
     AddDrivingSounds(model, truck, properties);
     AddTruckSounds(truck, row.id, driver);
     MarkColliders(model, driver);

@@ -142,6 +142,7 @@ struct MTC_Stability {
 struct MTC_DrivingSounds {
     Handle<AudioClip> engineStartClip, engineClipOn, engineClipOff, engineClipIdle, reversegSound;
     Ref<AudioSource> engineSoundOn, engineSoundOff, engineSoundIdle;  // never switched on: MTC_ESX2 sounds the engine
+    Ref<Object> engineCurvePrefab;  // its source tells how the running engine fades with distance
     Ref<AudioSource> windSound, brakeSound, crashSound;
     Ref<AudioSource> engineStartSound, reversingSound, gearShiftingSound, offroadAudioSource;
     Ref<AudioSource> turboSound, NOSSound, NOSSoundTwo, NOSSoundStart, blowSound;

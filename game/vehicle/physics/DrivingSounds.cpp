@@ -21,6 +21,8 @@ void KeepPlaying(AudioSource& source) {
 void MTC_CarControllerV3::AddSoundSources() {
     Object& truck = Owner();
     engineSoundOn = NewAudioSource(truck, "Engine Sound On AudioSource", {5, 50, 0, engineClipOn, true, true});
+    if (const AudioSource* pattern = engineCurvePrefab ? engineCurvePrefab->Get<AudioSource>() : nullptr)
+        engineSoundOn->rollOff = pattern->rollOff;
     engineSoundOff = NewAudioSource(truck, "Engine Sound Off AudioSource", {5, 100, 0, engineClipOff});
     engineSoundIdle = NewAudioSource(truck, "Engine Sound Idle AudioSource", {5, 25, 0, engineClipIdle, true, true});
     for (const Ref<AudioSource>& source : {engineSoundOn, engineSoundOff, engineSoundIdle})

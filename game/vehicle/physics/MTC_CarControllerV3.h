@@ -63,7 +63,7 @@ public:
            brakeTorque, maxEngineRPM, minEngineRPM, maxspeed, totalGears, gearShiftingDelay, gearShiftingThreshold,
            useTurbo, turboLevelMultiplier, useNOS, steerAngle, highspeedsteerAngle, highspeedsteerAngleAtspeed,
            antiRollFrontHorizontal, antiRollRearHorizontal, antiRollVertical, ABS, TCS, ESP, steeringHelper,
-           tractionHelper, engineStartClip, reversegSound, offroadAudioSource)
+           tractionHelper, engineStartClip, engineCurvePrefab, reversegSound, offroadAudioSource)
 
 private:
     void Created() override;

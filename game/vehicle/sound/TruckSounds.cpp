@@ -15,6 +15,8 @@ void AddEngine(MTC_CarControllerV3& truck, std::string_view diesel) {
     truck.engineClipOn = Handle<AudioClip>(key("on"));
     truck.engineClipOff = Handle<AudioClip>(key("stop"));
     truck.engineClipIdle = Handle<AudioClip>(key("idle"));
+    truck.engineCurvePrefab = Object::CreateInactive("Engine Curve", &truck.Owner());
+    truck.engineCurvePrefab->Add<AudioSource>().rollOff = {{{0, 1, true}, {0.1f, 0.6f}, {0.4f, 0.15f}, {1, 0, true}}};
 
     Object& engine = truck.Owner().AddChild("Engine Sound");
     engine.SetLocalPosition({0, 1.2f, 0});

@@ -3,6 +3,8 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "game/spawn/PartKeeperSimple.h"
+#include "game/vehicle/trailer/GizmosJoint.h"
 #include "tests/game/vehicle/VehicleTest.h"
 
 namespace game {
@@ -167,6 +169,18 @@ TEST_F(Controller, ASteadyDriveAsksForNoMemory) {
     truck.CruiseEnabled(true, 40);
     engine.RunSeconds(25);
     EXPECT_EQ(CountAllocations([&] { engine.RunFrames(50); }), 0);
+}
+
+TEST_F(Controller, ARigComesWithItsWheelListEngineCurveAndJointMark) {
+    const MTC_CarControllerV3& truck = AddTruck();
+    std::string wheels;
+    for (const Ref<Object>& wheel : truck.Owner().Get<PartKeeperSimple>()->wheelPositions) wheels += wheel->name + " ";
+    EXPECT_THAT(wheels, testing::StartsWith("FrontLeft FrontRight RearLeft RearRight "));
+    EXPECT_FLOAT_EQ(truck.engineSoundOn->GainAt(truck.engineSoundOn->maxDistance * 0.4f), 0.15f);
+
+    const Object& trailer = AddTrailer(Hitch).Owner();
+    EXPECT_EQ(trailer.GetInChildren<GizmosJoint>()->Owner().tag, "TrailerJoint");
+    EXPECT_NE(trailer.tag, "TrailerJoint");
 }
 
 TEST_F(Controller, AnIncompleteModelIsRefusedByName) {
