@@ -29,8 +29,8 @@ Vec4 Beam(Vec2 uv) {
 
 // Red is where dirt may lie: thick down by the wheels, in streaks further up.
 Vec4 Dirt(Vec2 uv) {
-    const float splashes = Hills(uv * Vec2(14, 22), 4) * 0.5f;
-    const float streaks = Noise(uv * Vec2(60, 3)) * 0.14f;
+    const float splashes = Hills(uv * Vec2(38, 22), 4) * 0.5f;
+    const float streaks = Noise(uv * Vec2(160, 3)) * 0.14f;
     return {Vec3(std::clamp(0.22f + Smooth(0.45f, 0.9f, uv.y + splashes * 0.4f) * 0.8f + splashes * 0.4f + streaks, 0.f,
                             1.f)),
             1};
@@ -76,7 +76,7 @@ void BakeMaterials(Baking& baking) {
     const std::string dirt(names::DirtTexture);
     baking.Add(GlowPicture, Painted(64, Glow));
     baking.Add(BeamPicture, Painted(128, Beam));
-    baking.Add(dirt, Painted(256, Dirt));
+    baking.Add(dirt, Painted(512, Dirt));
     baking.Add(names::PlainPaintTexture, Painted(4, [](Vec2) { return Vec4(1, 1, 1, 0); }));
     uint32_t insects = 20;
     for (std::string_view key : names::InsectTextures) baking.Add(key, Insects(insects *= 2));

@@ -49,7 +49,7 @@ void BakeRim(Baking& baking, const ItemRow& item) {
 
 void BakeVinyl(Baking& baking, const ItemRow& item, const Mesh& truck) {
     const int number = NumberOf(item);
-    ImageData fine(1024, 1024);
+    ImageData fine(2816, 1024);
     fine.Paint([number](vec2 uv) { return vec4(glm::pow(VinylColor(number, uv), vec3(1 / 2.2f)), 1); });
     const ImageData mid = fine.Halved();
     baking.Add(item["id"] + "_mid", mid);

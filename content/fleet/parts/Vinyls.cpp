@@ -1,8 +1,10 @@
-// A vinyl wraps the whole cab, so each brings its own ground colour. `along` runs from the nose (0) to the back (1).
+// A vinyl wraps the whole truck, so each brings its own ground colour. `along` runs from the nose (0) to the back of
+// the cab (1), and on over skirts and mudguards.
 #include <array>
 
 #include "content/fleet/Palette.h"
 #include "content/fleet/parts/Parts.h"
+#include "content/fleet/trucks/TruckLayout.h"
 
 namespace content {
 using namespace palette;
@@ -71,7 +73,7 @@ uint32_t Flames(float along, float height) {
 
 vec3 VinylColor(int number, vec2 uv) {
     constexpr std::array vinyls{Band, Sweep, Skirt, Cap, Slashes, Chevrons, Chequers, Flames};
-    return Hex(vinyls.at(size_t(number))(uv.x, (1 - uv.y) * 4));
+    return Hex(vinyls.at(size_t(number))(uv.x * VinylLength, (1 - uv.y) * 4));
 }
 
 }  // namespace content

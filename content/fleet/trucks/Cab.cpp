@@ -75,27 +75,6 @@ void AddFlank(Mesh& mesh, const TruckLayout& truck) {
     if (!truck.CabOver()) AddSleeperFlank(mesh, truck, from, to);
 }
 
-void AddMirror(Mesh& mesh, const TruckLayout& truck, float side) {
-    const bool polished =
-        truck.shape.style.cabin == Cabin::Classic || (!truck.CabOver() && truck.AtLeast(Grade::Flagship));
-    const mat4 place = MirrorPlace(truck, side);
-    AddCushion(mesh,
-               polished                        ? Chrome
-               : truck.AtLeast(Grade::Premium) ? Paint
-                                               : Black,
-               place * At({0, -0.085f, -0.07f}), {0.25f, 0.715f, 0.12f}, 0.058f);
-    Mesh frame;
-    frame.Box(Black, {0, -0.085f, -0.016f}, {0.245f, 0.705f, 0.03f}, 0.012f);
-    mesh.Add(frame, place);
-    for (float height : {-0.42f, 0.25f}) {
-        const vec3 to = Placed(place, {0, height, -0.07f});
-        const float clear = to.y + std::copysign(0.06f, height);  // of the glass, as the driver sees it
-        const vec3 from = truck.cab.At({-side * truck.cab.Corner(0.85f), clear});
-        mesh.Tube(polished ? Chrome : Black, Bend({from, {to.x, clear, to.z}, to}, 0.05f, 2),
-                  polished ? 0.012f : 0.019f, 6);
-    }
-}
-
 void AddWindscreenFrame(Mesh& mesh, const TruckLayout& truck) {
     const Shell& cab = truck.cab;
     const Surface skin = cab.Outside();
@@ -128,7 +107,7 @@ void AddBackRibs(Mesh& mesh, const TruckLayout& truck, const Surface& wall, floa
         for (float x : Steps(-half, half, 5)) AddBead(mesh, Paint, wall, {{x, 1.98f}, {x, top}}, 0.13f, 0.022f);
     else
         for (float y = 2; y < top + 0.05f; y += 0.24f)
-            AddBead(mesh, Paint, wall, {{-half, y}, {half, y}}, 0.11f, 0.02f);
+            AddBead(mesh, Paint, wall, {{-half, y}, {0, y}, {half, y}}, 0.11f, 0.02f);
 }
 
 void AddBack(Mesh& mesh, const TruckLayout& truck) {
@@ -181,19 +160,10 @@ Mesh BuildCab(const TruckLayout& truck, TruckLamps& lamps) {
     AddFlank(mesh, truck);
     if (truck.shape.extras.stacks) AddStack(mesh, truck);
     mesh.Mirror();
-    for (float side : {-1.f, 1.f}) AddMirror(mesh, truck, side);
     AddWindscreenFrame(mesh, truck);
     AddBack(mesh, truck);
     mesh.Add(BuildRoof(truck, lamps));
     return mesh;
-}
-
-mat4 MirrorPlace(const TruckLayout& truck, float side) {
-    const vec3 post = truck.cab.At({truck.cab.Side(), truck.shape.cab.sill + 0.44f});
-    const vec3 middle(side * (truck.shape.cab.half + 0.25f), post.y,
-                      std::min(post.z + 0.02f, truck.shape.cab.front - 0.32f));
-    // The far one stands further back and turns further in, or the pillar would hide it from the driver.
-    return side < 0 ? At(middle, 163) : At(middle - vec3(0, 0, 0.17f), 210);
 }
 
 }  // namespace content

@@ -1,4 +1,4 @@
-// The outside of the doors, and the glass of a cab.
+// The outside of the doors with their mirrors, and the glass of a cab.
 #include "content/fleet/Palette.h"
 #include "content/fleet/trucks/Pieces.h"
 
@@ -21,6 +21,27 @@ void AddStepCover(Mesh& mesh, const TruckLayout& truck) {
     mesh.Seam(lower.Outside(), Closed(outline), 0.016f);
     AddBead(mesh, truck.Brightwork(), Lift(lower.Outside(), 0.016f),
             {outline[0] + vec2(0.04f, 0.07f), outline[1] + vec2(-0.04f, 0.07f)}, 0.035f, 0.008f);
+}
+
+void AddMirror(Mesh& mesh, const TruckLayout& truck, float side) {
+    const bool polished =
+        truck.shape.style.cabin == Cabin::Classic || (!truck.CabOver() && truck.AtLeast(Grade::Flagship));
+    const mat4 place = MirrorPlace(truck, side);
+    AddCushion(mesh,
+               polished                        ? Chrome
+               : truck.AtLeast(Grade::Premium) ? Paint
+                                               : Black,
+               place * At({0, -0.085f, -0.07f}), {0.25f, 0.715f, 0.12f}, 0.058f);
+    Mesh frame;
+    frame.Box(Black, {0, -0.085f, -0.016f}, {0.245f, 0.705f, 0.03f}, 0.012f);
+    mesh.Add(frame, place);
+    for (float height : {-0.42f, 0.25f}) {
+        const vec3 to = Placed(place, {0, height, -0.07f});
+        const float clear = to.y + std::copysign(0.06f, height);  // of the glass, as the driver sees it
+        const vec3 from = truck.cab.At({-side * (truck.door.x + 0.02f), clear});
+        mesh.Tube(polished ? Chrome : Black, Bend({from, {to.x, clear, to.z}, to}, 0.05f, 2),
+                  polished ? 0.012f : 0.019f, 6);
+    }
 }
 
 Mesh BuildLeftDoor(const TruckLayout& truck) {
@@ -65,11 +86,20 @@ void AddJamb(Mesh& mesh, const TruckLayout& truck, const Line2& outline, bool of
 Mesh BuildDoor(const TruckLayout& truck, float side) {
     Mesh door;
     door.Add(BuildLeftDoor(truck), Scaled({-side, 1, 1}));
+    AddMirror(door, truck, side);
     const bool stripedFoot = truck.shape.style.livery == Livery::Sweep || truck.shape.style.livery == Livery::Cap;
     const vec2 place(-side * (truck.door.x + 0.3f), stripedFoot ? truck.shape.cab.sill - 0.3f : truck.door.y + 0.12f);
     door.Text(Matt(0x8E949B), truck.shape.model, truck.cab.Outside(), place,
               FittingHeight(truck.shape.model, 0.44f, 0.065f));
     return door;
+}
+
+mat4 MirrorPlace(const TruckLayout& truck, float side) {
+    const vec3 post = truck.cab.At({truck.cab.Side(), truck.shape.cab.sill + 0.44f});
+    const vec3 middle(side * (truck.shape.cab.half + 0.25f), post.y,
+                      std::min(post.z + 0.02f, truck.shape.cab.front - 0.32f));
+    // The far one stands further back and turns further in, or the pillar would hide it from the driver.
+    return side < 0 ? At(middle, 163) : At(middle - vec3(0, 0, 0.17f), 210);
 }
 
 Mesh BuildPane(const TruckLayout& truck, vec4 rectangle, const Look& look, float depth) {

@@ -28,7 +28,7 @@ void BakeTruck(Baking& baking, const ItemRow& item) {
               .mesh = Simplified(truck.outside, 9000),
               .material = materials::BodyOf(id)};
     far.mesh.Add(truck.root.mesh);
-    far.details = {{60, 2200}, {160, 700}};
+    far.details = {{60, 2600}, {160, 1300}};
     AddVehicle(baking, far);
 
     truck.outside.Add(truck.root.mesh);

@@ -139,24 +139,7 @@ Model BuildRoot(const TruckLayout& truck, const TruckLamps& lamps) {
     return root;
 }
 
-void AddDoor(Model& cab, const TruckLayout& truck, float side, Mesh skin) {
-    const mat4 toSide = Scaled({-side, 1, 1});
-    const std::string letter = side < 0 ? "L" : "R";
-    auto onSide = [&](vec2 p) { return Placed(toSide, truck.cab.At(p)); };
-    Model& door = cab.AddMesh(letter + "Door", std::move(skin), At(onSide({truck.door.x, truck.window.y})));
-    door.details = {{40, 200}};
-    door.Add(letter + "DoorHandle", onSide(truck.Handle()));
-    AddDoorCard(door, truck, side);
-
-    const float middle = (truck.window.x + truck.window.z) / 2;
-    const vec3 top = onSide({middle, truck.window.w});
-    const mat4 rail = OnAxis(top, (onSide({middle, truck.shape.cab.sill}) - top) * vec3(1, 1, 0), {0, 0, 1});
-    Mesh pane;
-    pane.Add(BuildPane(truck, truck.window, Glass, 0.025f), toSide);
-    door.Add("windowRail", rail).AddMesh(letter + "Window", pane, rail).castsShadow = false;
-}
-
-void AddMirrorGlass(Model& cab, const TruckLayout& truck, float side) {
+void AddMirrorGlass(Model& door, const TruckLayout& truck, float side) {
     Mesh glass;
     // Each pane shows a part of the camera's square picture, turned over: u runs from the right.
     auto addPane = [&](vec3 middle, vec2 size, vec2 from, vec2 to) {
@@ -169,9 +152,27 @@ void AddMirrorGlass(Model& cab, const TruckLayout& truck, float side) {
     addPane({0, -0.345f, 0.001f}, {MirrorSize.x, 0.15f}, {0, 0.26f}, {1, 0.96f});  // the wide-angle one
     const mat4 place = MirrorPlace(truck, side);
     glass.Move(0, place);
-    Model& mirror = cab.AddMesh(side < 0 ? "leftMirrorGlass" : "rightMirrorGlass", glass, place);
+    Model& mirror = door.AddMesh(side < 0 ? "leftMirrorGlass" : "rightMirrorGlass", glass, place);
     mirror.material = materials::Mirror;
     MakeSmall(mirror, 20);
+}
+
+void AddDoor(Model& cab, const TruckLayout& truck, float side, Mesh skin) {
+    const mat4 toSide = Scaled({-side, 1, 1});
+    const std::string letter = side < 0 ? "L" : "R";
+    auto onSide = [&](vec2 p) { return Placed(toSide, truck.cab.At(p)); };
+    Model& door = cab.AddMesh(letter + "Door", std::move(skin), At(onSide({truck.door.x, truck.window.y})));
+    door.details = {{40, 260}};
+    door.Add(letter + "DoorHandle", onSide(truck.Handle()));
+    AddDoorCard(door, truck, side);
+    AddMirrorGlass(door, truck, side);
+
+    const float middle = (truck.window.x + truck.window.z) / 2;
+    const vec3 top = onSide({middle, truck.window.w});
+    const mat4 rail = OnAxis(top, (onSide({middle, truck.shape.cab.sill}) - top) * vec3(1, 1, 0), {0, 0, 1});
+    Mesh pane;
+    pane.Add(BuildPane(truck, truck.window, Glass, 0.025f), toSide);
+    door.Add("windowRail", rail).AddMesh(letter + "Window", pane, rail).castsShadow = false;
 }
 
 Mesh BuildWheels(const TruckLayout& truck) {
@@ -233,12 +234,11 @@ TruckModels BuildTruck(const TruckShape& shape) {
     visual.AddMesh("Frame", frame).details = {{35, 2000}, {100, 500}};
     Model& cab = visual.Add("Cab");
     cab.layer = "MTC_HEAD";
-    cab.AddMesh("MainBody", body).details = {{35, 4000}, {100, 1000}};
+    cab.AddMesh("MainBody", body).details = {{35, 3800}, {100, 880}};
     const vec4 screen(-truck.screen.z, truck.screen.y, truck.screen.z, truck.screen.w);
     cab.AddMesh("windscreen", BuildPane(truck, screen, Glass, 0.008f)).castsShadow = false;
     AddDoor(cab, truck, -1, leftDoor);
     AddDoor(cab, truck, 1, rightDoor);
-    for (float side : {-1.f, 1.f}) AddMirrorGlass(cab, truck, side);
     AddInterior(cab, truck);
     AddWindscreenParts(cab, truck);
     cab.Add("cameraPosition", truck.InCab(DriverEye));

@@ -137,7 +137,11 @@ vec2 TruckLayout::Handle() const {
 void TruckLayout::WrapPaint(Mesh& mesh) const {
     for (MeshPoint& vertex : mesh.vertices) {
         if (vertex.made != Made::Paint && vertex.made != Made::Accent) continue;
-        const vec2 place((nose - vertex.position.z) / (nose - back + 0.4f), 1 - vertex.position.y / 4);
+        const vec3 p = vertex.position;
+        // The picture goes round the corner onto the back wall, where it would else be drawn out into stripes.
+        const bool onBackWall = std::abs(p.z - back) < 0.03f && p.y >= floor && std::abs(vertex.normal.x) < 0.9f;
+        const float round = onBackWall ? std::max(0.f, shape.cab.half - 0.1f - std::abs(p.x)) : 0;
+        const vec2 place((nose - p.z + round) / (nose - back + 0.4f) / VinylLength, 1 - p.y / 4);
         vertex.uv = glm::clamp(place, 0.005f, 0.995f);
     }
 }

@@ -20,7 +20,7 @@ struct TruckLayout {
     vec2 Handle() const;  // on the left half of the cab
     // A place in the cab: x as ever, y above the windscreen's sill, z before the windscreen's foot.
     vec3 InCab(vec3 p) const { return p + vec3(0, shape.cab.sill, shape.cab.front); }
-    // Gives painted surfaces their place in a vinyl: u from nose to the end of the cab, v from four metres down.
+    // Gives painted surfaces their place in a vinyl: u from the nose backwards, v from four metres down.
     void WrapPaint(Mesh& mesh) const;
 
     const TruckShape& shape;
@@ -40,6 +40,7 @@ struct TruckLayout {
 };
 
 inline constexpr float DriverX = -0.56f;
+inline constexpr float VinylLength = 2.75f;  // in cabs, each from the nose to the end of its collar
 
 Line2 OutlineOf(vec4 rectangle, float radius);
 // The grid lines that lie between two limits, with the limits.

@@ -188,10 +188,25 @@ TEST_F(Fleet, MovingPartsRestAtTheIdentityAndMoveTheRightWay) {
             wiper.SetLocalRotation(truck.FindBelow("wipersAnimatedPoint")->Child(i)->LocalRotation());
             EXPECT_GT(ExtentOf(wiper).max.y, parked + 0.45f);
         }
+        const float mirrorShut = truck.FindBelow("leftMirrorGlass")->Position().z;
+        truck.FindBelow("LDoor")->SetLocalEuler({0, 60, 0});
+        EXPECT_GT(truck.FindBelow("leftMirrorGlass")->Position().z, mirrorShut + 0.1f);
         for (const char* name : {"leftCamera", "rightCamera"}) {
             truck.FindBelow(name)->SetLocalRotation(Euler(0, 0, 0));
             EXPECT_LT(truck.FindBelow(name)->DirectionToWorld(Axis::Forward).z, -0.95f);
         }
+    }
+}
+
+// Paint beyond the end of the picture would show its last column, drawn out.
+TEST_F(Fleet, AVinylReachesToTheEndOfEveryTruck) {
+    for (const TruckRow& row : TruckRows) {
+        float last = 0;
+        MakeTruck(row.id).ForEachInChildren<MeshRenderer>([&](MeshRenderer& renderer) {
+            for (const auto& vertex : renderer.mesh->Data().vertices)
+                if (vertex.made == Made::Paint) last = std::max(last, vertex.uv.x);
+        });
+        EXPECT_LT(last, 0.99f) << row.id;
     }
 }
 
