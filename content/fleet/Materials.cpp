@@ -95,7 +95,7 @@ void BakeMaterials(Baking& baking) {
                             .Set("_Smoothness", 0.3f));
 
     baking.Add(materials::Plain, Closed("Vehicle", "CarPaint"));
-    baking.Add(materials::Cabin, Closed("Cabin", "CarPaint").Set("_Intensity", 0.12f));
+    baking.Add(materials::Cabin, Closed("Cabin", "Cabin"));
     baking.Add(materials::Mirror, MaterialData{"MirrorGlass", "Lit"});
     baking.Add(materials::Building, Closed("Showroom", "CarPaint"));
     baking.Add(materials::Ground, MaterialData{"Yard", "Ground"});

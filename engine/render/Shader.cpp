@@ -70,10 +70,10 @@ using Family = ShaderFamily;
 
 constexpr Shader shaders[] = {
     {"Lit", Family::Object, "LIT", Blending::None, Shaded | Dirty | Of(Metallic, Smoothness, TintColor)},
-    // _Intensity is its share of lamps that are over 3 m away: a cab's roof keeps most of a street lamp out.
     {"CarPaint", Family::Object, "CAR_PAINT", Blending::None,
-     Shaded | Dirty | Of(AccentColor, Metallic, Glossiness, ReflectionGlossiness, Intensity)},
+     Shaded | Dirty | Of(AccentColor, Metallic, Glossiness, ReflectionGlossiness)},
     {"TruckMainHigh", Family::Object, "CAR_PAINT", Blending::None, Shaded | Dirty | Of(AccentColor)},
+    {"Cabin", Family::Object, "CABIN", Blending::None, Shaded},  // see Cabin.glsl
     {"Glass", Family::Object, "PANE", Blending::Alpha, Basic | Panes | Wiped | Of(Blur, Distort, EmissionColor)},
     // With _EMISSION its windows shine in _EmissionColor; without, they follow the night by themselves.
     {"StandardBuildings", Family::Building, "BUILDING", Blending::None, Shaded},

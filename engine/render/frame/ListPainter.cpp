@@ -54,11 +54,13 @@ Variant ObjectVariant(Variant variant, MadeSet surfaces, const Material& materia
     using enum Made;
     const auto has = [surfaces](auto... kinds) { return (surfaces & SetOf(kinds...)) != 0; };
     const bool hasRooms = has(Facade, Curtain, Shop) || (has(Window) && variant.define == "BUILDING");
+    // Stains are fixed to the world, and would slide over whatever moves through it.
+    const bool travels = material.UsedShader().define == "CAR_PAINT" || material.UsedShader().define == "CABIN";
     variant.file = "Object.glsl";
     return variant.With(Feature::Glass, isGlass)
         .With(Feature::Letters, has(Decal, Neon))
         .With(Feature::Shade, has(Shade))
-        .With(Feature::Stains, has(Matt, Wall) && material.UsedShader().define != "CAR_PAINT")
+        .With(Feature::Stains, has(Matt, Wall) && !travels)
         .With(Feature::Slabs, has(Paving))
         .With(Feature::Tiles, has(Roof) && variant.Has(Feature::SoftShadows))
         .With(Feature::Facades, has(Facade, Curtain, Shop))

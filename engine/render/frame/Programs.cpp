@@ -15,6 +15,7 @@ namespace {
 constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
                                                           {"PAINT", Made::Paint},
                                                           {"ACCENT", Made::Accent},
+                                                          {"METAL", Made::Metal},
                                                           {"LEAF", Made::Leaf},
                                                           {"GROUND", Made::Ground},
                                                           {"ROAD", Made::Road},
@@ -38,6 +39,7 @@ constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
                                                           {"EYE", Made::Eye},
                                                           {"FABRIC", Made::Fabric},
                                                           {"SPARK", Made::Spark},
+                                                          {"LEATHER", Made::Leather},
                                                           {"PLAID", Made::Plaid},
                                                           {"LINES", Made::Lines}};
 

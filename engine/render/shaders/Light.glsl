@@ -76,15 +76,19 @@ Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open)
     float tightness = Square(max(roughness * roughness, 0.004));
     vec3 sun = uSunColor * (Sunlit(world, normal, true) * max(dot(normal, uToSun), 0.0));
     Lighting light;
-    light.diffuse = sun + mix(uAmbientDown, uAmbientUp, normal.y * 0.5 + 0.5) * open;
+    vec3 ambient = mix(uAmbientDown, uAmbientUp, normal.y * 0.5 + 0.5) * open;
+#ifdef CABIN
+    ambient = mix(ambient, vec3(Luminance(ambient)), 0.75);  // it has been to and fro between the walls
+#endif
+    light.diffuse = sun + ambient;
     light.highlights = sun * uGlint * min(Highlight(normal, toEye, uToSun, tightness) * (0.25 + 0.5 * roughness), 60.0);
 #if LAMPS > 0
     for (int lamp = 0; lamp < LAMPS; ++lamp) {
         vec3 toLamp;
         vec3 arriving = LampLight(lamp, world, toLamp);
         float facing = dot(normal, toLamp);
-#ifdef CAR_PAINT
-        if (distance(uLamps[3 * lamp].xyz, world) > 3.0) arriving *= _Intensity.x;
+#ifdef CABIN
+        if (distance(uLamps[3 * lamp].xyz, world) > 3.0) arriving *= 0.12;  // the roof keeps most of a street lamp out
 #endif
         // The grain of a road stands up into a head lamp's flat beam.
         float grazing = 0.4 * Ramp(0.85, 0.97, normal.y) * Ramp(-0.15, -0.05, facing);

@@ -10,8 +10,8 @@ VARYING vec2 vUv;
 flat VARYING vec4 vFinish;  // roughness, mirroring, metal, flakes
 flat VARYING vec2 vShining;  // how much it shines by itself, how far a lamp's glass is lit
 flat VARYING int vMade;
-#if defined(DIRT) || defined(RAINY_PANE)
-VARYING vec3 vLocal;
+#if defined(DIRT) || defined(RAINY_PANE) || defined(CABIN)
+VARYING vec3 vLocal, vLocalNormal;
 #endif
 
 #ifdef VERTEX
@@ -36,8 +36,9 @@ void main() {
     vUv = aUv;
     vAir = AirTo(vWorld);
     vShining = Shining(vMade, max(iPaint.a, _Lamps.x));
-#if defined(DIRT) || defined(RAINY_PANE)
+#if defined(DIRT) || defined(RAINY_PANE) || defined(CABIN)
     vLocal = aPosition;
+    vLocalNormal = aNormal;
 #endif
 
     vec4 finish = uFinishes[vMade];
@@ -67,6 +68,10 @@ void main() {
     // Light that bounces inside a cab or an eye adds to what was baked.
     bool lining = vMade == MADE_CLOTH || vMade == MADE_SCREEN;
     float open = lining ? clamp(sqrt(aColor.a) * 4.0, 1.0, 2.4) : vMade == MADE_EYE ? max(aColor.a, 0.42) : aColor.a;
+#ifdef CABIN
+    open = aColor.a * 2.6;
+    vFinish.z *= 0.85;  // bare metal that mirrored only the lining would be dull
+#endif
     vColor = vec4(color, open);
 #ifdef FACADES
     vUv = ChooseWall(vMade, aUv, color, vNormal);
@@ -85,6 +90,9 @@ bool IsPainted() { return vMade == MADE_PAINT || vMade == MADE_ACCENT; }
 
 #include "Slabs.glsl"
 #include "Patterns.glsl"
+#ifdef CABIN
+#include "Cabin.glsl"
+#endif
 
 void ApplyTextures(inout Surface surface) {
 #ifdef HAS_MainTex
@@ -125,9 +133,6 @@ void ApplyWeather(inout Surface surface) {
     float level = surface.normal.y + 0.25 * texture(uNoise, vWorld.xz * 0.11).r - 0.12;
     float lying = Ramp(0.35, 0.75, level) * Ramp(0.35, 0.7, surface.open) * uSunShares.x;
     if (IsPainted()) lying *= 0.25;
-#ifdef CAR_PAINT
-    lying *= step(1.0, _Intensity.x);  // less than 1 lies under a cab's roof
-#endif
     if (vMade == MADE_CLOTH || vMade == MADE_SCREEN || vMade >= MADE_SKIN) lying = 0.0;
     surface.color = mix(mix(surface.color, DUST_BROWN, lying * uDust * 0.5), SNOW_WHITE, lying * uSnow);
 
@@ -171,7 +176,9 @@ void main() {
 #endif
     ApplyTextures(surface);
     ApplyPatterns(surface);
-#ifdef WEATHER
+#if defined(CABIN)
+    ApplyGrain(surface);
+#elif defined(WEATHER)
     ApplyWeather(surface);
 #endif
     surface.color *= vShining.y;
@@ -180,7 +187,11 @@ void main() {
     float facing = Saturate(dot(surface.normal, toEye));
     vec3 headOn = mix(vec3(0.04), surface.color, vFinish.z);
     vec3 fresnel = (headOn + (1.0 - headOn) * Fifth(1.0 - facing) * (1.0 - surface.roughness * 0.8)) * surface.mirroring;
+#ifdef CABIN
+    vec3 seen = AroundInCab(reflect(-toEye, surface.normal), surface.roughness, toEye) * min(surface.open * 0.5, 1.0);
+#else
     vec3 seen = Around(reflect(-toEye, surface.normal), surface.roughness) * (0.15 + 0.85 * surface.open);
+#endif
 #ifdef PEOPLE
     light.diffuse += SoftEdges(surface, facing);
 #endif

@@ -161,6 +161,22 @@ TEST_F(Fleet, NoTruckIsOpenFromOutsideOrFromTheDriversSeat) {
     }
 }
 
+TEST_F(Fleet, NoPartIsOpenFromOutside) {
+    for (const ItemRow& item : ItemRows()) {
+        const std::string& recipe = item["recipe"];
+        if (recipe == "bar_bull" || recipe.starts_with("accessory"))
+            EXPECT_LE(BacksSeenFromOutside(Make(item["id"])), GrazingRays) << item["id"];
+        if (recipe != "body_kit" && recipe != "yellow_light") continue;
+        for (const char* id : {"truck_hyundai_trago_003", "truck_kenworth_t680_001", "truck_peterbilt_379_016"}) {
+            Object& truck = Make(id);
+            Make(Concat(id, names::VisualSuffix), &truck);
+            Make(item["id"], &truck).Find(id)->SetActive(true);
+            truck.FindBelow("LDoor")->SetLocalEuler({0, 60, 0});
+            EXPECT_LE(BacksSeenFromOutside(truck), GrazingRays) << item["id"] << " on " << id;
+        }
+    }
+}
+
 TEST_F(Fleet, NoTrailerOrCarIsOpenFromOutside) {
     for (const TrailerRow& row : TrailerRows) EXPECT_LE(BacksSeenFromOutside(Make(row.id)), GrazingRays) << row.id;
     for (std::string_view key : names::TrafficKeys) EXPECT_LE(BacksSeenFromOutside(Make(key)), GrazingRays) << key;

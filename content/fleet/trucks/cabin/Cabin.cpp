@@ -2,6 +2,7 @@
 
 #include "content/fleet/Materials.h"
 #include "content/fleet/Palette.h"
+#include "content/kit/ModelAssets.h"
 
 namespace content {
 using namespace palette;
@@ -24,22 +25,13 @@ float WindowShare(const TruckLayout& truck, const MeshPoint& point) {
     return share;
 }
 
-// Dims what is far from the windows, on top of the shade that is baked already. The shader lights cloth with
-// 4 sqrt(light), but never with less than 1, so the rest has to go into the colour.
+// Dims what is far from the windows, on top of the shade that is baked already.
 void LightThroughWindows(Mesh& mesh, const TruckLayout& truck) {
     for (MeshPoint& point : mesh.vertices) {
         const float overFloor = Smooth(-0.1f, 0.6f, point.position.y - truck.Carpet());
         const float open =
-            (1.95f + 1.8f * std::sqrt(WindowShare(truck, point))) * point.light * (0.5f + 0.5f * overFloor);
-        const float stepped = std::round(open * 10) / 10;  // few values pack well
-        if (point.made == Made::Cloth) {
-            // What looks down is lit as if by sunny land; a cab's floor throws less yellow.
-            point.color *= glm::mix(vec3(1), vec3(1, 1, 1.16f), Smooth(0, -1, point.normal.y));
-            point.light = std::pow(std::clamp(stepped, 1.f, 2.4f) / 4, 2.f);
-            point.color *= std::clamp(stepped, 0.5f, 1.f);
-        } else {
-            point.light = std::min(1.f, stepped / 1.4f);
-        }
+            (0.62f + 0.9f * std::sqrt(WindowShare(truck, point))) * point.light * (0.45f + 0.55f * overFloor);
+        point.light = std::round(std::min(open, 1.f) * 32) / 32;  // few values pack well
     }
 }
 
@@ -69,26 +61,31 @@ Upholstery UpholsteryOf(const TruckStyle& style) {
     struct Colors {
         uint32_t upper, lower, lining, seat, stitch, glow;
     };
-    constexpr Colors byTrim[] = {{0x62605C, 0x918E86, 0xBDB8AE, 0x62666C, 0xC86A2E, 0x4FC8B4},
-                                 {0x62594C, 0xBCAC90, 0xCEC4B0, 0xB8A584, 0x8A5A2B, 0x58A8F0},
-                                 {0x5A5046, 0xA08262, 0xCAC0B0, 0x946C4A, 0xC8AE88, 0xF0A848},
-                                 {0x54504D, 0x7C4240, 0xA8A09A, 0x7E3436, 0xD8483C, 0xF05040},
-                                 {0x585A5E, 0x566884, 0xB6B6B8, 0x35496A, 0x5FB0E8, 0x3F9BE0},
-                                 {0x564C44, 0xDCD2BE, 0xD6CEC0, 0xD8CCB4, 0xA8824E, 0x9C8CF8}};
-    const Look inlays[] = {Moulded,
-                           Plastic(0xA8ABB0),
-                           {Hex(0x4A2C1A), Made::Window},
-                           {Hex(0x84502A), Made::Window},
-                           {Hex(0x24272B), Made::Window}};
+    constexpr Colors byTrim[] = {{0x45474B, 0xA2A29E, 0xC0BEB8, 0x5A5E66, 0xE0742E, 0x4FC8B4},
+                                 {0x3E3A35, 0xC4B292, 0xD2CABA, 0xBCA682, 0x8A5A2B, 0x58A8F0},
+                                 {0x3A3836, 0xA07A54, 0xD0C8BA, 0x946C48, 0xD8C098, 0xF0A848},
+                                 {0x3A383A, 0x7A3232, 0xB4AEA8, 0x742E30, 0xD8483C, 0xF05040},
+                                 {0x3B3E44, 0x4E668C, 0xC0C0C0, 0x35496A, 0x5FB0E8, 0x3F9BE0},
+                                 {0x3A3430, 0xDCD0B8, 0xD6CEC0, 0xD8CAAE, 0xA8824E, 0x9C8CF8}};
+    // By family: painted steel, brushed metal, dark and light wood, carbon.
+    const Look inlays[] = {Plastic(0x7E8284),
+                           Metal(0xB4B7BC),
+                           {Hex(0x523422), Made::Paint},
+                           {Hex(0x6C3A1E), Made::Paint},
+                           {Hex(0x34373C), Made::Accent}};
     const Colors& colors = byTrim[int(style.trim)];
     const bool racing = style.cabin == Cabin::Racing;
-    return {Cloth(colors.upper),
-            racing ? Cloth(0x46484C) : Cloth(colors.lower),
-            racing ? Cloth(0x84868A) : Cloth(colors.lining),
-            Cloth(colors.seat),
-            Cloth(colors.stitch),
-            inlays[int(style.cabin)],
-            colors.glow};
+    const bool hide = style.cabin == Cabin::Lounge || style.cabin == Cabin::Classic;
+    const Look upper = racing ? Cloth(colors.upper) : Leather(colors.upper);
+    const Look seat = hide ? Leather(colors.seat) : Cloth(colors.seat);
+    return {.upper = upper,
+            .lower = racing ? Cloth(0x46484C) : Leather(colors.lower),
+            .lining = Cloth(racing ? 0x84868A : colors.lining),
+            .seat = seat,
+            .stitch = Cloth(colors.stitch),
+            .pad = hide ? seat : upper,
+            .inlay = inlays[int(style.cabin)],
+            .glow = colors.glow};
 }
 
 void AddStroke(Mesh& mesh, const Look& look, const Surface& surface, vec2 from, vec2 to, float width, float raise) {
@@ -125,14 +122,14 @@ void AddDoorCard(Model& door, const TruckLayout& truck, float side) {
     Mesh card = BuildDoorCard(truck);
     LightThroughWindows(card, truck);
     card.Move(0, Scaled({-side, 1, 1}));
-    MakeSmall(AddInside(door, "card", card), 25);
+    MakeSmall(AddInside(door, "card", card)).details = {{CloseBy, 150}, GoneFrom(25)};
 }
 
 void AddInterior(Model& cab, const TruckLayout& truck) {
     const mat4 toTruck = At(truck.InCab({0, 0, 0}));
     Mesh whole = BuildFurniture(truck);
     whole.Add(BuildDashboard(truck), toTruck);
-    whole.BakeLight(0.6f, false);
+    whole.BakeLight(0.75f, false);
     whole.Add(BuildHeader(truck));
     Mesh plain = Simplified(whole, 2000);
     const Mesh lining = BuildLining(truck);
@@ -141,8 +138,8 @@ void AddInterior(Model& cab, const TruckLayout& truck) {
     instruments.Move(toTruck);
     for (Mesh* mesh : {&whole, &plain}) {
         mesh->Add(lining);
-        LightThroughWindows(*mesh, truck);
         mesh->Add(dials, toTruck);
+        LightThroughWindows(*mesh, truck);
     }
 
     Model& interior = AddInside(cab, "interior", {});

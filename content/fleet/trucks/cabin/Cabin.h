@@ -7,13 +7,14 @@
 namespace content {
 
 struct Upholstery {
-    Look upper, lower, lining, seat, stitch, inlay;
+    Look upper, lower, lining, seat, stitch;
+    Look pad, inlay;  // the dashboard's brow, and the band below it
     uint32_t glow;  // of dials and screens
 };
 Upholstery UpholsteryOf(const TruckStyle& style);
-// Knobs and handles. True metal would mirror the blue sky through the roof.
-inline const Look Satin{Hex(0xC4C6C8), Made::Plastic};
-inline const Look Moulded{Hex(0x303134), Made::Cloth};
+inline Look Leather(uint32_t rgb) { return {Hex(rgb), Made::Leather}; }
+inline const Look Satin{Hex(0xB0B2B6), Made::Metal};
+inline const Look Moulded = Leather(0x222326);  // grained plastic
 
 // A padded panel, sewn in the manner of its family.
 void AddPadding(Mesh& mesh, const TruckStyle& style, const Look& look, const Surface& surface, vec4 rectangle);
@@ -28,6 +29,7 @@ void AddSteering(Model& cab, const TruckLayout& truck);
 
 // In the cab's own measure
 Mesh BuildDashboard(const TruckLayout& truck);
+void AddBinnacle(Mesh& mesh, const TruckStyle& style);  // the hood over the dials
 Surface Cluster();  // the plate of the dials
 Line2 ClusterOutline(Cabin cabin);
 Model BuildInstruments(const TruckLayout& truck, Mesh& dials);  // needles and warning lamps; the rest goes to `dials`

@@ -12,7 +12,7 @@ Line2 PlanOf(Cabin cabin) {
     // clang-format off
     switch (cabin) {
         case Cabin::Work: return {{-0.28f, 0.46f}, {-0.255f, 0.55f}, {-0.24f, 0.56f}, {0.27f, 0.6f}, {0.29f, 0.59f}, {0.33f, 0.46f}};
-        case Cabin::Modern: return {{-0.34f, 0.46f}, {-0.24f, 0.472f}, {-0.12f, 0.51f}, {0.1f, 0.59f}, {0.2f, 0.615f}, {0.28f, 0.605f}, {0.38f, 0.56f}, {0.5f, 0.49f}, {0.62f, 0.46f}};
+        case Cabin::Modern: return {{-0.34f, 0.46f}, {-0.24f, 0.472f}, {-0.12f, 0.51f}, {0.1f, 0.59f}, {0.2f, 0.615f}, {0.3f, 0.61f}, {0.45f, 0.56f}, {0.62f, 0.49f}, {0.8f, 0.46f}};
         case Cabin::Lounge: return {{-0.34f, 0.46f}, {-0.24f, 0.48f}, {0.12f, 0.62f}, {0.22f, 0.645f}, {0.32f, 0.64f}, {0.45f, 0.59f}, {0.6f, 0.51f}, {0.75f, 0.47f}, {0.85f, 0.46f}};
         case Cabin::Classic: return {{-0.28f, 0.46f}, {-0.26f, 0.48f}, {0.25f, 0.68f}, {0.28f, 0.67f}, {0.34f, 0.46f}};
         case Cabin::Racing: return {{-0.28f, 0.46f}, {-0.25f, 0.5f}, {0.17f, 0.64f}, {0.2f, 0.63f}, {0.3f, 0.4f}};
@@ -21,42 +21,22 @@ Line2 PlanOf(Cabin cabin) {
     return {};
 }
 
-float DepthAt(const Line2& plan, float x) {
+Line2 Smoothed(const Line2& line) {
+    Line2 smooth{line.front()};
+    for (size_t i = 0; i + 1 < line.size(); i++)
+        for (float share : {0.25f, 0.75f}) smooth.push_back(glm::mix(line[i], line[i + 1], share));
+    smooth.push_back(line.back());
+    return smooth;
+}
+
+float ValueAt(const Line2& plan, float x) {
     if (x <= plan.front().x) return plan.front().y;
     for (size_t i = 1; i < plan.size(); i++)
         if (x < plan[i].x) return glm::mix(plan[i - 1].y, plan[i].y, (x - plan[i - 1].x) / (plan[i].x - plan[i - 1].x));
     return plan.back().y;
 }
 
-// The hood over the dials.
-void AddBinnacle(Mesh& mesh, const Upholstery& trim, Cabin cabin) {
-    const Surface cluster = Cluster();
-    const float hood = cabin == Cabin::Lounge ? 0 : cabin == Cabin::Classic ? 0.4f : 1.2f;
-    const Look& look = cabin == Cabin::Lounge ? Satin : cabin == Cabin::Racing ? trim.inlay : trim.upper;
-    const Line2 outline = ClusterOutline(cabin);
-    struct Ring {
-        float grow, out, overhang;
-    };
-    const Ring rings[] = {
-        {0, 0, 0},           {0.004f, 0.02f, 0.03f}, {0.014f, 0.025f, 0.036f}, {0.024f, 0.015f, 0.03f},
-        {0.028f, -0.08f, 0}, {-0.03f, -0.22f, 0}};
-    const vec3 towardsDriver(0, 0, -1);
-    auto point = [&](size_t ring, size_t i) {
-        const vec2 p = Shrink(outline, -rings[ring].grow * (hood > 0 ? 1 : 0.3f))[i % outline.size()];
-        return cluster.at(p) + towardsDriver * (rings[ring].out + hood * rings[ring].overhang * (p.y + 0.105f) / 0.21f);
-    };
-    const auto base = uint32_t(mesh.Mark());
-    const auto count = uint32_t(outline.size());
-    for (size_t ring = 0; ring < std::size(rings); ring++)
-        for (size_t i = 0; i < count; i++) {
-            const vec3 around = point(ring, i + 1) - point(ring, i + count - 1);
-            const vec3 along = point(std::min(ring + 1, std::size(rings) - 1), i) - point(ring > 0 ? ring - 1 : 0, i);
-            mesh.Point(point(ring, i), glm::normalize(glm::cross(around, along)), ring < 3 ? look : trim.upper);
-        }
-    for (uint32_t ring = base; ring + count < mesh.Mark(); ring += count)
-        for (uint32_t i = 0; i < count; i++)
-            mesh.Quad(ring + i, ring + (i + 1) % count, ring + count + (i + 1) % count, ring + count + i);
-}
+constexpr float BrowTop = 0.006f;
 
 class Dashboard {
 public:
@@ -64,13 +44,13 @@ public:
         : truck(truck),
           cabin(truck.shape.style.cabin),
           trim(UpholsteryOf(truck.shape.style)),
-          plan(PlanOf(cabin)),
-          fascia{[this](vec2 p) { return vec3(p.x, p.y, -DepthAt(plan, p.x) + (p.y + 0.1f) * 0.22f); }} {}
+          plan(cabin == Cabin::Modern || cabin == Cabin::Lounge ? Smoothed(PlanOf(cabin)) : PlanOf(cabin)),
+          fascia{[this](vec2 p) { return vec3(p.x, p.y, -ValueAt(plan, p.x) + (p.y + 0.1f) * 0.22f); }} {}
 
     Mesh Build() {
         AddBody();
         AddTop();
-        AddBinnacle(mesh, trim, cabin);
+        AddBinnacle(mesh, truck.shape.style);
         switch (cabin) {
             case Cabin::Work: AddWorkConsole(); break;
             case Cabin::Modern: AddModernConsole(); break;
@@ -117,48 +97,69 @@ private:
         mesh.Loft(look, rings);
     }
 
-    void AddBand(const Look& look, float y, float width, float raise) {
+    // Runs from door to door.
+    Line2 Across(float y) const {
         Line2 line;
         for (float x : Columns()) line.push_back({x, y});
-        AddBead(mesh, look, fascia, line, width, raise);
+        return line;
     }
 
+    void AddStitches(const Surface& surface, const Line2& line) {
+        constexpr float pitch = 0.013f;
+        const Look thread{glm::mix(trim.stitch.color, trim.pad.color, 0.45f), Made::Cloth};
+        for (float x = line.front().x + 0.1f; x < line.back().x - 0.1f; x += pitch) {
+            const float to = x + pitch * 0.62f;
+            AddStroke(mesh, thread, surface, {x, ValueAt(line, x)}, {to, ValueAt(line, to)}, 0.0022f, 0.0015f);
+        }
+    }
+
+    // From the top: a dark cowl, a padded brow that overhangs, the inlay with the vents, and the coloured knee roll.
     void AddBody() {
-        AddLayer(trim.upper, {{1, -0.15f},
-                              {1, -0.005f},
-                              {0.07f, -0.002f},
-                              {0.025f, -0.01f},
-                              {0.004f, -0.028f},
-                              {0, -0.045f},
-                              {0, -0.15f}});
+        AddLayer(trim.upper, {{1, -0.1f}, {1, -0.005f}, {0.1f, -0.005f}, {0.1f, -0.1f}});
+        AddLayer(trim.pad, {{0.15f, -0.05f},
+                            {0.15f, -0.006f},
+                            {0.135f, 0.003f},
+                            {0.11f, BrowTop},
+                            {0.025f, BrowTop},
+                            {-0.002f, -0.001f},
+                            {-0.018f, -0.014f},
+                            {-0.022f, -0.03f},
+                            {-0.014f, -0.044f},
+                            {0.004f, -0.05f}});
+        AddLayer(trim.inlay, {{0.1f, -0.15f}, {0.1f, -0.045f}, {0, -0.045f}, {0, -0.075f}, {0, -0.15f}});
         AddLayer(trim.lower, {{1, -0.66f},
                               {1, -0.15f},
                               {0.002f, -0.15f},
+                              {0, -0.19f},
                               {0, -0.31f},
                               {0.02f, -0.35f},
                               {0.1f, -0.42f},
                               {0.16f, -0.66f}});
-        AddBand(trim.inlay, -0.152f, cabin == Cabin::Lounge ? 0.05f : 0.026f, 0.012f);
-        if (cabin == Cabin::Lounge) AddBand(Shining(trim.glow), -0.182f, 0.008f, 0.006f);
-        if (cabin != Cabin::Work) AddBand(trim.stitch, -0.046f, 0.004f, 0.004f);
+        AddBead(mesh, Moulded, fascia, Across(-0.15f), 0.026f, 0.008f);
+        if (cabin == Cabin::Work) return;
+        AddBead(mesh, Satin, fascia, Across(-0.139f), 0.009f, 0.011f);
+        if (cabin == Cabin::Modern || cabin == Cabin::Lounge)
+            AddBead(mesh, Shining(trim.glow), fascia, Across(-0.156f), 0.005f, 0.011f);
+        Line2 seam = Across(0);
+        for (vec2& p : seam) p.y = fascia.at({p.x, BrowTop}).z + 0.036f;
+        AddStitches(Facing({0, BrowTop, 0}, {0, 1, 0}), seam);
     }
 
-    // The slots that blow at the glass, a seam, and a mat for odds and ends.
+    // The slots that blow at the glass, and a mat for odds and ends.
     void AddTop() {
         const Surface top = Facing({0, -0.003f, 0}, {0, 1, 0});
-        for (float x : Steps(-0.66f, 0.66f, 3))
-            for (float back : {0.07f, 0.1f})
-                AddStroke(mesh, Dark, top, {x - 0.17f, AtWindscreen(x - 0.17f) - back},
-                          {x + 0.17f, AtWindscreen(x + 0.17f) - back}, 0.016f, 0.002f);
-        Line2 seam;
-        for (float x : Columns()) seam.push_back({x, 0.11f - DepthAt(plan, x)});
-        std::erase_if(seam, [&](vec2 p) { return p.y > AtWindscreen(p.x) - 0.03f; });
-        if (truck.AtLeast(Grade::Premium)) AddBead(mesh, trim.stitch, top, seam, 0.006f, 0.003f);
-        const Line2 mat = Rect({0.12f, -0.36f}, {0.48f, 0.17f}, 0.03f, 1);
-        mesh.Panel(Moulded, top, mat, 0.002f, 0);
+        for (float x : Steps(-0.66f, 0.66f, 3)) {
+            const auto slot = [&](float aside) { return vec2(x + aside, AtWindscreen(x + aside) - 0.09f); };
+            AddStroke(mesh, Dark, top, slot(-0.17f), slot(0.17f), 0.06f, 0.001f);
+            for (float aside : Steps(-0.17f, 0.17f, 10))
+                AddStroke(mesh, trim.upper, top, slot(aside) - vec2(0, 0.03f), slot(aside) + vec2(0, 0.03f), 0.008f,
+                          0.003f);
+        }
+        const Line2 mat = Rect({0.16f, -0.285f}, {0.44f, 0.15f}, 0.03f, 2);
+        mesh.Panel(Rubber, top, mat, 0.002f, 0);
         AddBead(mesh, trim.upper, top, Closed(mat), 0.02f, 0.008f);
         if (cabin != Cabin::Work) return;
-        const Surface papers = Flat({0.05f, 0.008f, -0.38f}, {0.98f, 0, -0.2f}, {0.2f, 0, 0.98f});  // the delivery note
+        const Surface papers = Flat({0.05f, 0.01f, -0.33f}, {0.98f, 0, -0.2f}, {0.2f, 0, 0.98f});  // the delivery note
         mesh.Panel(Cloth(0x8A6A47), papers, Rect({0, 0}, {0.24f, 0.17f}, 0), 0.002f, 0);
         mesh.Panel(Cloth(0xE8E6DE), papers, Rect({0.008f, 0}, {0.2f, 0.15f}, 0), 0.004f, 0);
         for (float x : Steps(-0.05f, 0.07f, 4))
@@ -171,25 +172,35 @@ private:
         const Line2 outline = round ? Circle(center, size.y * 0.6f, 12) : Rect(center, size, 0.012f, 1);
         const vec2 half((round ? size.y : size.x) / 2 - 0.006f, 0);
         mesh.Panel(Dark, fascia, outline, 0.004f, 0);
-        AddBead(mesh, cabin == Cabin::Work ? Grey : Satin, fascia, Closed(outline), 0.009f, 0.012f);
-        for (float y : {-0.25f, 0.f, 0.25f})
-            AddStroke(mesh, Grey, fascia, center + vec2(0, y * size.y) - half, center + vec2(0, y * size.y) + half,
-                      0.006f, 0.009f);
-        AddStroke(mesh, Satin, fascia, center - vec2(0.01f, 0), center + vec2(0.01f, 0), 0.01f, 0.013f);
+        AddBead(mesh, cabin == Cabin::Work ? Moulded : Satin, fascia, Closed(outline), 0.009f, 0.012f);
+        for (float y : {-0.27f, 0.f, 0.27f})
+            AddBead(mesh, Grey, Lift(fascia, 0.004f),
+                    {center + vec2(0, y * size.y) - half, center + vec2(0, y * size.y) + half}, 0.008f, 0.006f);
+        AddStroke(mesh, Satin, fascia, center - vec2(0.01f, 0), center + vec2(0.01f, 0), 0.008f, 0.013f);
     }
 
     void AddKnob(vec2 center, float radius, const Look& look = Moulded) {
         const mat4 place = OnAxis(fascia.at(center), fascia.Normal(center));
-        mesh.Lathe(look, {{0.028f, 0}, {0.028f, radius * 0.78f}}, 10, place);
-        mesh.Lathe(Satin, {{0.028f, radius * 0.78f}, {0, radius * 1.08f}}, 10, place);
+        mesh.Lathe(look, {{0.028f, 0}, {0.028f, radius * 0.72f}}, 14, place);
+        mesh.Lathe(Satin, {{0.028f, radius * 0.72f}, {0.024f, radius * 0.88f}}, 14, place);
+        mesh.Lathe(Moulded, {{0.024f, radius * 0.88f}, {0, radius * 1.08f}}, 14, place);
+        AddStroke(mesh, Shining(0xC8D4E0), fascia, center + vec2(0, radius * 0.2f), center + vec2(0, radius * 0.65f),
+                  0.003f, 0.029f);
+    }
+
+    // The dark plate that holds the switches.
+    void AddPlate(vec4 room) {
+        const Line2 outline = Round(Corners(room), 0.02f, 2, 0.08f);
+        mesh.Panel(cabin == Cabin::Work ? Moulded : GlossBlack, fascia, outline, 0.004f, 0);
+        if (cabin != Cabin::Work) AddBead(mesh, Satin, fascia, Closed(outline), 0.006f, 0.008f);
     }
 
     void AddSwitches(vec2 first, int count) {
         for (int i = 0; i < count; i++) {
             const vec2 center = first + vec2(float(i) * 0.036f, 0);
-            mesh.Panel(Moulded, fascia, Rect(center, {0.031f, 0.04f}, 0), 0.014f, 0.003f);
-            AddStroke(mesh, Shining(i % 4 == 2 ? 0xE89A30 : 0x8FA3B5), fascia, center + vec2(-0.005f, 0.006f),
-                      center + vec2(0.005f, 0.006f), 0.008f, 0.0155f);
+            mesh.Panel(Grey, fascia, Rect(center, {0.031f, 0.036f}, 0), 0.014f, 0.003f);
+            AddStroke(mesh, Shining(i % 4 == 2 ? 0xE89A30 : 0x8FA3B5), fascia, center + vec2(-0.007f, 0.008f),
+                      center + vec2(0.007f, 0.008f), 0.004f, 0.0155f);
         }
     }
 
@@ -215,7 +226,7 @@ private:
         for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
             if (point.uv.y < 0) point.color += glow * (point.uv.x > 0 ? 0.1f : 0.03f);
         mesh.Text(Sign(0xBFD4E6), ShownMakerName(truck.shape.maker), screen, {0, half.y - 0.016f}, 0.01f);
-        mesh.Panel(Shining(HouseOrange), screen, Rect({-0.1f, 0.008f}, {0.066f, 0.066f}, 0.01f, 1), 0.01f, 0);
+        mesh.Panel(Shining(HouseOrange), screen, Rect({-0.1f, 0.008f}, {0.066f, 0.066f}, 0.014f, 3), 0.01f, 0);
         mesh.Text(Sign(HouseCream), "FM", screen, {-0.1f, 0.008f}, 0.024f);
         mesh.Text(Sign(0xF4F8FF), "Rigway Radio", screen, {0.038f, 0.026f}, 0.017f);
         for (uint32_t bar = 0; bar < 16; bar++) {
@@ -223,22 +234,35 @@ private:
             AddStroke(mesh, Shining(trim.glow), screen, foot, foot + vec2(0, 0.005f + 0.022f * Chance(bar)), 0.007f,
                       0.01f);
         }
-        for (float x : Steps(-0.112f, 0.112f, 4))
-            AddStroke(mesh, {glow * 0.2f, Made::Screen}, screen, {x - 0.024f, 0.022f - half.y},
-                      {x + 0.024f, 0.022f - half.y}, 0.022f, 0.01f);
+        for (int key = -1; key <= 1; key++) AddScreenKey(screen, {float(key) * 0.094f, 0.022f - half.y}, key);
+    }
+
+    // Back (-1), pause (0) or on (1).
+    void AddScreenKey(const Surface& screen, vec2 middle, int way) {
+        const Look ink = Shining(0xE8EEF6);
+        mesh.Panel({Hex(trim.glow) * 0.2f, Made::Screen}, screen, Rect(middle, {0.086f, 0.026f}, 0), 0.01f, 0);
+        for (float x : {-0.005f, 0.005f}) {
+            const vec2 p = middle + vec2(x, 0), up(0, 0.007f), ahead(float(way) * 0.005f, 0);
+            if (way == 0)
+                AddStroke(mesh, ink, screen, p - up, p + up, 0.004f, 0.011f);
+            else
+                mesh.Panel(ink, screen, {p - ahead - up, p + ahead, p - ahead + up}, 0.011f, 0);
+        }
     }
 
     void AddWorkConsole() {
-        AddRadio({-0.1f, -0.09f});
-        AddVent({0.14f, -0.09f}, {0.17f, 0.065f});
+        AddPlate({-0.23f, -0.305f, 0.25f, -0.17f});
+        AddRadio({-0.1f, -0.096f});
+        AddVent({0.14f, -0.096f}, {0.17f, 0.065f});
         AddSwitches({-0.2f, -0.2f}, 8);
-        AddKnob({0.13f, -0.2f}, 0.022f, Cloth(0xE8B818));  // the brakes of truck and trailer
-        AddKnob({0.2f, -0.2f}, 0.022f, Cloth(0xC82418));
+        AddKnob({0.13f, -0.2f}, 0.022f, Plastic(0xE8B818));  // the brakes of truck and trailer
+        AddKnob({0.2f, -0.2f}, 0.022f, Plastic(0xC82418));
         for (float x : {-0.15f, -0.05f, 0.05f}) AddKnob({x, -0.27f}, 0.024f);
     }
 
     void AddModernConsole() {
-        AddScreen(Facing({-0.05f, -0.045f, -0.59f}, {-0.36f, 0.2f, -1}), {0.33f, 0.19f});
+        AddScreen(Facing({-0.05f, -0.04f, -0.605f}, {-0.36f, 0.2f, -1}), {0.33f, 0.19f});
+        AddPlate({-0.21f, -0.305f, 0.17f, -0.17f});
         AddSwitches({-0.18f, -0.2f}, 10);
         for (float x : {-0.12f, -0.03f, 0.06f}) AddKnob({x, -0.27f}, 0.024f);
     }
@@ -252,25 +276,30 @@ private:
     // A flat board of wood or carbon with rows of gauges and toggles.
     void AddGaugeBoard(int rows) {
         const float left = plan[1].x + 0.01f, right = plan[2].x - 0.01f;
-        const Line2 outline = Round(Corners({left, -0.31f, right, -0.036f}), 0.02f, 1, 9);
+        const Line2 outline = Round(Corners({left, -0.31f, right, -0.05f}), 0.02f, 1, 9);
         mesh.Panel(trim.inlay, fascia, outline, 0.014f, 0.004f);
         const Surface board = Lift(fascia, 0.014f);
         AddBead(mesh, Satin, board, Closed(outline), 0.007f, 0.004f);
         const char* units[] = {"OIL", "AIR", "VOLT", "TEMP", "AXLE", "BOOST", "GEAR", "LOAD"};
         for (int i = 0; i < rows * 4; i++) {
-            const vec2 center(glm::mix(left + 0.06f, right - 0.06f, float(i % 4) / 3), -0.086f - float(i / 4) * 0.088f);
+            const vec2 center(glm::mix(left + 0.06f, right - 0.06f, float(i % 4) / 3), -0.098f - float(i / 4) * 0.086f);
             AddSmallGauge(mesh, truck.shape.style, board, center, units[i], 125 - 27 * float(i % 3));
         }
-        for (float y = -0.07f - 0.088f * float(rows); y > -0.28f; y -= 0.055f)
-            for (float x : Steps(left + 0.04f, right - 0.04f, 7))
-                mesh.Tube(Satin, {board.at({x, y}), board.Above({x, y + 0.01f}, 0.03f)}, 0.005f, 4);
+        const float y = -0.09f - 0.088f * float(rows);
+        for (float x : Steps(left + 0.05f, right - 0.05f, 6)) {
+            mesh.Panel(Satin, board, Circle({x, y}, 0.011f, 6), 0.004f, 0);
+            mesh.Tube(Chrome, {board.at({x, y}), board.Above({x, y + 0.012f}, 0.03f)}, 0.004f, 4);
+        }
+        if (rows > 1) return;
+        AddKnob({left + 0.07f, -0.255f}, 0.03f, Plastic(0xC82418));  // the starter
+        AddSwitches({left + 0.15f, -0.255f}, 6);
     }
 
     // Vents, the light switch and the glove box.
     void AddEnds() {
         const float outer = Half() - 0.14f;
-        for (float x : {-outer, outer}) AddVent({x, -0.092f}, {0.14f, 0.06f});
-        if (plan.back().x < 0.5f) AddVent({0.48f, -0.092f}, {0.14f, 0.06f});
+        for (float x : {-outer, outer}) AddVent({x, -0.094f}, {0.14f, 0.06f});
+        if (plan.back().x < 0.5f) AddVent({0.48f, -0.094f}, {0.14f, 0.06f});
         AddKnob({0.02f - outer, -0.24f}, 0.024f);
         AddBead(mesh, trim.upper, fascia, Divided(Closed(Corners({0.62f, -0.3f, outer + 0.04f, -0.205f})), 0.1f),
                 0.005f, 0.003f);

@@ -60,17 +60,19 @@ void AddCurtain(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     const float u = truck.door.z + 0.28f;
     const Surface cloth{[&](vec2 p) {
                             const float spread = 0.4f + 0.6f * Smooth(0, 0.45f, std::abs(p.y - shape.sill - 0.16f));
-                            const float fold = (0.05f + 0.016f * std::cos(p.x * 4 * Pi)) *
+                            const float fold = (0.064f + 0.016f * std::cos(p.x * 4 * Pi)) *
                                                std::sqrt(std::max(0.f, 1.001f - std::pow(p.x, 4.f)));
                             return wall.Above({u + p.x * 0.14f * spread, p.y}, fold);
                         },
                         wall.side};
     const size_t first = mesh.Mark();
-    mesh.Skin(trim.seat, cloth, Steps(-1, 1, 16),
+    mesh.Skin({trim.seat.color, Made::Cloth}, cloth, Steps(-1, 1, 16),
               {shape.sill - 0.14f, shape.sill + 0.16f, shape.sill + 0.4f, shape.top + 0.04f});
     for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
         point.color *= 0.85f + 0.25f * std::cos(point.uv.x * 4 * Pi);
-    AddCushion(mesh, trim.stitch, At(wall.Above({u, shape.sill + 0.16f}, 0.03f)), {0.09f, 0.03f, 0.13f}, 0.015f);
+    mesh.Tube(Satin, {wall.Above({u - 0.2f, shape.top + 0.04f}, 0.05f), wall.Above({u + 0.2f, shape.top + 0.04f}, 0.05f)},
+              0.018f, 5);
+    AddCushion(mesh, trim.stitch, At(wall.Above({u, shape.sill + 0.16f}, 0.04f)), {0.11f, 0.03f, 0.13f}, 0.015f);
 }
 
 void AddLocker(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {

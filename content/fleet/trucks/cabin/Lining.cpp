@@ -60,7 +60,7 @@ void AddWalls(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     mesh.Skin(trim.upper, inside, columns, LinesBetween(rows, truck.floor, sill), {{door.x, door.y, door.z, sill}});
     mesh.Skin(trim.lining, inside, columns, LinesBetween(rows, sill, ceiling),
               {{0, sill, door.x, truck.screen.w}, {door.x, sill, door.z, door.w}});
-    mesh.Skin(truck.AtLeast(Grade::Premium) ? trim.lining : trim.upper, inside,
+    mesh.Skin(trim.upper, inside,
               LinesBetween(columns, truck.screen.z, door.x), LinesBetween(rows, sill, truck.screen.w));
     for (const Line2& piece : Without(door, truck.doorCut)) AddFacets(mesh, trim.upper, inside, piece, rows);
     const Surface back{[&](vec2 p) { return vec3(-p.x * (cab.Cut(p.y).half - 0.03f), p.y, truck.back + 0.04f); }};
@@ -74,11 +74,11 @@ void AddWalls(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
 void AddPillars(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     const Surface inside = truck.cab.Inside(WallThickness);
     const float sill = truck.shape.cab.sill, handle = truck.cab.Corner(0.84f), belt = truck.door.z + 0.05f;
-    mesh.Tube(truck.AtLeast(Grade::Premium) ? trim.upper : Moulded,
+    mesh.Tube(truck.AtLeast(Grade::Premium) ? Satin : Moulded,
               Bend({inside.at({handle, sill + 0.16f}), inside.Above({handle, sill + 0.18f}, 0.05f),
                     inside.Above({handle, sill + 0.5f}, 0.05f), inside.at({handle, sill + 0.52f})},
                    0.03f, 2),
-              0.012f, 6);
+              0.011f, 8);
     AddBead(mesh, Moulded, inside, {{belt, sill - 0.45f}, {belt, sill - 0.2f}, {belt, sill}, {belt, sill + 0.52f}},
             0.04f, 0.006f);
     mesh.Panel(trim.upper, inside, Rect({belt, sill + 0.54f}, {0.056f, 0.08f}, 0.02f, 3), 0.016f, 0.008f);
@@ -115,17 +115,20 @@ void AddCeilingFittings(Mesh& mesh, const TruckLayout& truck, const Upholstery& 
     }
 }
 
+// Where a door card changes its colour.
+float WaistOf(const TruckLayout& truck) { return std::min(truck.window.y - 0.07f, truck.shape.cab.sill - 0.14f); }
+
 void AddDoorFittings(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     const Surface inside = truck.cab.Inside(CardThickness);
     const float from = truck.door.x + 0.06f, to = truck.door.z - 0.06f;
     const float sill = truck.shape.cab.sill;
     const float shorter = truck.shape.side.door == DoorCut::Leaning ? 0.2f : 0;
-    const Line2 waist = Divided({{from, truck.window.y - 0.07f}, {to - shorter / 4, sill - 0.08f}}, 0.2f);
+    const Line2 waist = Divided({{from, WaistOf(truck)}, {to - shorter / 2, WaistOf(truck)}}, 0.2f);
     AddBead(mesh, trim.inlay, inside, waist, 0.05f, 0.016f);
     if (truck.shape.style.cabin == Cabin::Lounge)
         AddBead(mesh, Shining(trim.glow), Lift(inside, 0.014f), waist, 0.007f, 0.005f);
-    AddPadding(mesh, truck.shape.style, trim.lower, inside, {from + 0.42f, sill - 0.46f, to - shorter, sill - 0.2f});
-    const vec2 lever(from + 0.28f, sill - 0.28f), speaker(from + 0.24f, sill - 0.48f);
+    AddPadding(mesh, truck.shape.style, trim.seat, inside, {from + 0.42f, sill - 0.48f, to - shorter, sill - 0.25f});
+    const vec2 lever(from + 0.28f, sill - 0.3f), speaker(from + 0.24f, sill - 0.48f);
     mesh.Panel(Moulded, inside, Rect(lever, {0.17f, 0.07f}, 0.025f, 1), 0.004f, 0);
     AddBead(mesh, Satin, inside, {lever - vec2(0.06f, 0), lever + vec2(0.06f, 0)}, 0.028f, 0.022f);
     mesh.Panel(Moulded, inside, Circle(speaker, 0.08f, 10), 0.006f, 0);
@@ -157,9 +160,14 @@ Mesh BuildDoorCard(const TruckLayout& truck) {
     constexpr float overlap = 0.015f;  // hides the gap round the door
     const Upholstery trim = UpholsteryOf(truck.shape.style);
     Mesh mesh;
-    for (const Line2& piece : Without(truck.door + vec4(-overlap, 0, overlap, overlap), truck.windowCut))
-        AddFacets(mesh, trim.upper, truck.cab.Inside(CardThickness), Overlap(piece, Shrink(truck.doorCut, -overlap)),
+    const vec4 room = truck.door + vec4(-overlap, 0, overlap, overlap);
+    const float waist = WaistOf(truck);
+    const auto cover = [&](const Look& look, const Line2& piece) {
+        AddFacets(mesh, look, truck.cab.Inside(CardThickness), Overlap(piece, Shrink(truck.doorCut, -overlap)),
                   truck.cab.Rows());
+    };
+    cover(trim.lower, Corners({room.x, room.y, room.z, waist}));
+    for (const Line2& piece : Without({room.x, waist, room.z, room.w}, truck.windowCut)) cover(trim.upper, piece);
     AddReveal(mesh, truck, truck.windowCut, trim.upper);
     AddDoorFittings(mesh, truck, trim);
     return mesh;
