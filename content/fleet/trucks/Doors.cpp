@@ -96,7 +96,7 @@ Mesh BuildDoor(const TruckLayout& truck, float side) {
 
 mat4 MirrorPlace(const TruckLayout& truck, float side) {
     const vec3 post = truck.cab.At({truck.cab.Side(), truck.shape.cab.sill + 0.44f});
-    const vec3 middle(side * (truck.shape.cab.half + 0.25f), post.y,
+    const vec3 middle(side * (truck.shape.cab.half + 0.22f), post.y,
                       std::min(post.z + 0.02f, truck.shape.cab.front - 0.32f));
     // The far one stands further back and turns further in, or the pillar would hide it from the driver.
     return side < 0 ? At(middle, 163) : At(middle - vec3(0, 0, 0.17f), 210);

@@ -135,6 +135,8 @@ TEST_F(Fleet, EveryDriverSitsOnTheLeftAndSeesRoadDialsAndMirrors) {
         EXPECT_LT(truck.FindBelow("enterPoint")->Position().x, -1.5f);
         EXPECT_EQ(FirstSeen(truck, eye, {eye.x, 0, eye.z + 16}), "nothing");
         EXPECT_EQ(FirstSeen(truck, eye, eye + Vec3(0, 0.15f, 1)), "nothing");
+        const Vec3 toMirror = truck.FindBelow("leftMirrorGlass")->Position() - eye;
+        EXPECT_LT(Angle(toMirror, Axis::Forward), 43) << "the near mirror is seen without a turn of the head";
         for (const char* name : {"speedArrow", "rpmArrow", "leftMirrorGlass", "rightMirrorGlass"})
             EXPECT_EQ(FirstSeen(truck, eye, truck.FindBelow(name)->Position() + Vec3(0.001f)), name);
         Destroy(truck);
@@ -219,6 +221,7 @@ TEST_F(Fleet, AVinylReachesToTheEndOfEveryTruck) {
     for (const TruckRow& row : TruckRows) {
         float last = 0;
         MakeTruck(row.id).ForEachInChildren<MeshRenderer>([&](MeshRenderer& renderer) {
+            if (renderer.SharedMaterial()->name != names::BodyMaterial) return;
             for (const auto& vertex : renderer.mesh->Data().vertices)
                 if (vertex.made == Made::Paint) last = std::max(last, vertex.uv.x);
         });

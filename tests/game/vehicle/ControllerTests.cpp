@@ -1,10 +1,10 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/spawn/PartKeeperSimple.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/records/TruckProperties.h"
-#include "game/world/EnvironmentManagerGame.h"
-#include "game/spawn/PartKeeperSimple.h"
 #include "game/vehicle/trailer/GizmosJoint.h"
+#include "game/world/EnvironmentManagerGame.h"
 #include "tests/game/vehicle/VehicleTest.h"
 
 namespace game {

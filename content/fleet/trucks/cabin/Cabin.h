@@ -9,7 +9,7 @@ namespace content {
 struct Upholstery {
     Look upper, lower, lining, seat, stitch;
     Look pad, inlay;  // the dashboard's brow, and the band below it
-    uint32_t glow;  // of dials and screens
+    uint32_t glow;    // of dials and screens
 };
 Upholstery UpholsteryOf(const TruckStyle& style);
 inline Look Leather(uint32_t rgb) { return {Hex(rgb), Made::Leather}; }
@@ -30,7 +30,7 @@ void AddSteering(Model& cab, const TruckLayout& truck);
 // In the cab's own measure
 Mesh BuildDashboard(const TruckLayout& truck);
 void AddBinnacle(Mesh& mesh, const TruckStyle& style);  // the hood over the dials
-Surface Cluster();  // the plate of the dials
+Surface Cluster();                                      // the plate of the dials
 Line2 ClusterOutline(Cabin cabin);
 Model BuildInstruments(const TruckLayout& truck, Mesh& dials);  // needles and warning lamps; the rest goes to `dials`
 void AddSmallGauge(Mesh& mesh, const TruckStyle& style, const Surface& surface, vec2 center, const char* unit,

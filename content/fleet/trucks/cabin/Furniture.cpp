@@ -70,7 +70,8 @@ void AddCurtain(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
               {shape.sill - 0.14f, shape.sill + 0.16f, shape.sill + 0.4f, shape.top + 0.04f});
     for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
         point.color *= 0.85f + 0.25f * std::cos(point.uv.x * 4 * Pi);
-    mesh.Tube(Satin, {wall.Above({u - 0.2f, shape.top + 0.04f}, 0.05f), wall.Above({u + 0.2f, shape.top + 0.04f}, 0.05f)},
+    mesh.Tube(Satin,
+              {wall.Above({u - 0.2f, shape.top + 0.04f}, 0.05f), wall.Above({u + 0.2f, shape.top + 0.04f}, 0.05f)},
               0.018f, 5);
     AddCushion(mesh, trim.stitch, At(wall.Above({u, shape.sill + 0.16f}, 0.04f)), {0.11f, 0.03f, 0.13f}, 0.015f);
 }

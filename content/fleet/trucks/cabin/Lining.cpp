@@ -60,8 +60,8 @@ void AddWalls(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     mesh.Skin(trim.upper, inside, columns, LinesBetween(rows, truck.floor, sill), {{door.x, door.y, door.z, sill}});
     mesh.Skin(trim.lining, inside, columns, LinesBetween(rows, sill, ceiling),
               {{0, sill, door.x, truck.screen.w}, {door.x, sill, door.z, door.w}});
-    mesh.Skin(trim.upper, inside,
-              LinesBetween(columns, truck.screen.z, door.x), LinesBetween(rows, sill, truck.screen.w));
+    mesh.Skin(trim.upper, inside, LinesBetween(columns, truck.screen.z, door.x),
+              LinesBetween(rows, sill, truck.screen.w));
     for (const Line2& piece : Without(door, truck.doorCut)) AddFacets(mesh, trim.upper, inside, piece, rows);
     const Surface back{[&](vec2 p) { return vec3(-p.x * (cab.Cut(p.y).half - 0.03f), p.y, truck.back + 0.04f); }};
     mesh.Skin(trim.lining, back, {0, 0.7f, 1}, Steps(truck.floor, ceiling, 4));
