@@ -144,7 +144,7 @@ void AddInterior(Model& cab, const TruckLayout& truck) {
 
     Model& interior = AddInside(cab, "interior", {});
     interior.children.push_back(std::move(instruments));
-    interior.AddMesh("highInterior", whole).details = {{CloseBy, 1100}, {70, 400}};
+    interior.AddMesh("highInterior", whole).details = {{CloseBy, 1100}, {22, 500}};
     interior.AddMesh("lowInterior", plain).Hidden().details = {{CloseBy, 500}};
     AddSteering(interior, truck);
 

@@ -11,7 +11,7 @@ Mesh Seat(const TruckLayout& truck, const Upholstery& trim) {
     const TruckStyle& style = truck.shape.style;
     const bool bucket = style.cabin == Cabin::Racing;
     const Look& bolster = style.cabin == Cabin::Work || style.cabin == Cabin::Modern ? trim.upper : trim.seat;
-    const mat4 back = At({0, -0.12f, -0.19f}) * Turned(-10, {1, 0, 0});
+    const mat4 back = At({0, -0.12f, -0.19f}) * Turned(-13, {1, 0, 0});
     const mat4 upright = Turned(90, {1, 0, 0});
     Mesh seat;
     seat.Box(Moulded, {0, -0.28f, 0.08f}, {0.42f, 0.16f, 0.44f}, 0);
@@ -23,9 +23,9 @@ Mesh Seat(const TruckLayout& truck, const Upholstery& trim) {
     if (bucket)
         for (float x : {-0.08f, 0.08f}) padding.Box(Cloth(0xF2C230), {x, 0.38f, 0.062f}, {0.06f, 0.68f, 0.006f}, 0);
     if (!bucket)
-        for (float x : {-0.06f, 0.06f}) padding.Box(Satin, {x, 0.75f, -0.02f}, {0.012f, 0.08f, 0.012f}, 0);
+        for (float x : {-0.06f, 0.06f}) padding.Box(Satin, {x, 0.75f, -0.035f}, {0.012f, 0.08f, 0.012f}, 0);
     seat.Add(padding, back);
-    AddCushion(seat, trim.seat, back * At({0, bucket ? 0.8f : 0.86f, -0.02f}), {bucket ? 0.36f : 0.26f, 0.18f, 0.11f},
+    AddCushion(seat, trim.seat, back * At({0, bucket ? 0.8f : 0.86f, -0.04f}), {bucket ? 0.36f : 0.26f, 0.18f, 0.11f},
                0.054f);
     for (float side : {-1.f, 1.f}) {
         AddCushion(seat, bolster, At({side * 0.21f, -0.125f, 0.12f}), {0.09f, 0.12f, 0.5f}, 0.044f);
@@ -73,7 +73,7 @@ void AddCurtain(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
     mesh.Tube(Satin,
               {wall.Above({u - 0.2f, shape.top + 0.04f}, 0.05f), wall.Above({u + 0.2f, shape.top + 0.04f}, 0.05f)},
               0.018f, 5);
-    AddCushion(mesh, trim.stitch, At(wall.Above({u, shape.sill + 0.16f}, 0.04f)), {0.11f, 0.03f, 0.13f}, 0.015f);
+    AddCushion(mesh, trim.stitch, At(wall.Above({u, shape.sill + 0.16f}, 0.04f)), {0.14f, 0.03f, 0.14f}, 0.015f);
 }
 
 void AddLocker(Mesh& mesh, const TruckLayout& truck, const Upholstery& trim) {
