@@ -8,9 +8,10 @@ namespace engine {
 namespace {
 
 constexpr size_t MostLampsInView = 32;
-constexpr float VeiledGlint = 0.3f;  // below it the sun is so weak that nobody sees the edge of a shadow on the ground
-constexpr float FineGroundTo = 140;  // metres: the ground shader has faded its finest noise by then
-constexpr float NearWallsTo = 110;   // and a shutter is about a pixel wide
+constexpr float VeiledGlint = 0.3f;   // below it the sun is so weak that nobody sees the edge of a shadow on the ground
+constexpr float FaintShadowsTo = 40;  // metres: nor a shadow at all, further away
+constexpr float FineGroundTo = 140;   // metres: the ground shader has faded its finest noise by then
+constexpr float NearWallsTo = 110;    // and a shutter is about a pixel wide
 
 const MeshRange& RangeOf(const DrawList::Batch& batch) { return batch.mesh->Data().ranges[batch.range]; }
 
@@ -177,8 +178,9 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
     // Far triangles are small and many, and each costs a whole block of pixels: they get the shortest programs.
     // Panes and lettering get no weather and no soft shadows: nobody misses them there.
     const bool isSolid = kind == RangeKind::Solid;
-    variant.With(Feature::Weather, isSolid && conditions.weather)
-        .With(Feature::Shadows, batch.distance < conditions.shadowsTo);
+    const bool faintShadows = shader.family == ShaderFamily::Ground && workshop.uniforms.glint < VeiledGlint;
+    const float shadowsTo = faintShadows ? std::min(conditions.shadowsTo, FaintShadowsTo) : conditions.shadowsTo;
+    variant.With(Feature::Weather, isSolid && conditions.weather).With(Feature::Shadows, batch.distance < shadowsTo);
     if (isSolid && shader.family == ShaderFamily::Plant) {
         variant.file = "Plant.glsl";
         return variant.With(Feature::Multisampled, conditions.multisampled);
@@ -187,14 +189,14 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
         variant.file = "Object.glsl";
         return variant.With(Feature::Dull);
     }
-    const bool faintShadows = shader.family == ShaderFamily::Ground && workshop.uniforms.glint < VeiledGlint;
     variant.With(Feature::SoftShadows, isSolid && !faintShadows && batch.distance < conditions.softShadowsTo);
     if (isSolid && shader.family == ShaderFamily::Ground) {
         const Surroundings::GroundCover& cover = workshop.rendering.surroundings.cover;
         const bool mirrors = conditions.mirrorFloor && batch.distance < FineGroundTo &&
                              (surfaces & SetOf(Made::Road, Made::Wall, Made::Water));
         return GroundVariant(variant, surfaces)
-            .With(Feature::FineGround, workshop.rendering.Quality().fineGround)
+            .With(Feature::FineGround,
+                  workshop.rendering.Quality().fineGround && !(faintShadows && batch.distance >= FineGroundTo))
             .With(Feature::NearGround, batch.distance < FineGroundTo)
             .With(Feature::CoverPicture, variant.Has(Feature::Weather) && cover.picture)
             .With(Feature::Mirror, mirrors);
