@@ -41,7 +41,7 @@ const RoadView RoadViews[] = {
     {"highway-sunset", "2.3", {2300, -3300}, 140, moods::Sunset, -25, Tractor, "truck_kenworth_t660_014", nullptr},
     {"highway-night", "1.5", {-2000, -900}, 130, moods::Night, 22, Beside, RedTruck, Curtain},
     {"highway-rain", "2.4", {5120, 2570}, 0, moods::Rain, 0, Oncoming, RedTruck, Curtain, "Rainy"},
-    {"highway-snow", "1.1", {5020, 2620}, 80, moods::Snow, 250, Beside, RedTruck, "trailer_log_023", "Snowy"},
+    {"highway-snow", "1.1", {5020, 2620}, 80, moods::Snow, 250, Chase, RedTruck, "trailer_log_023", "Snowy"},
     {"town", "2.4", {-1960, -1200}, 50, moods::Noon, 170, Close, "truck_vw_meteor_017", nullptr},
     {"desert", "3.8", {470, -3930}, 166, moods::Desert, -50, Ahead, "truck_kenworth_t680_001", "trailer_gasoline_022"},
     {"mountains",
