@@ -1,20 +1,13 @@
 // What stands on a trailer's frame: the open bodies, and the measures of all.
-#include "content/fleet/Palette.h"
-#include "content/fleet/trailers/TrailerShape.h"
+#include "content/fleet/trailers/BodyBuilder.h"
 
 namespace content {
 using namespace palette;
 namespace {
 
-class Builder {
+class Builder : BodyBuilder {
 public:
-    explicit Builder(const TrailerShape& shape)
-        : shape(shape),
-          rear(RunningGearOf(shape.body).rear),
-          length(TrailerFront - rear),
-          middle((TrailerFront + rear) / 2),
-          paint(Lacquer(shape.color)),
-          accent(Plastic(shape.accent)) {}
+    using BodyBuilder::BodyBuilder;
 
     Mesh Build() {
         using enum TrailerBody;
@@ -160,11 +153,6 @@ private:
             mesh.Ball(AmberLamp, {side * 1.18f, 1.56f, rear + 0.08f}, {0.07f, 0.1f, 0.07f}, 8);
         }
     }
-
-    const TrailerShape& shape;
-    float rear, length, middle;
-    Look paint, accent;
-    Mesh mesh;
 };
 
 }  // namespace

@@ -1,6 +1,5 @@
 // The closed bodies with doors at the rear.
-#include "content/fleet/Palette.h"
-#include "content/fleet/trailers/TrailerShape.h"
+#include "content/fleet/trailers/BodyBuilder.h"
 
 namespace content {
 using namespace palette;
@@ -8,15 +7,9 @@ namespace {
 
 constexpr float Half = 1.275f;
 
-class Van {
+class Van : BodyBuilder {
 public:
-    explicit Van(const TrailerShape& shape)
-        : shape(shape),
-          rear(RunningGearOf(shape.body).rear),
-          length(TrailerFront - rear),
-          middle((TrailerFront + rear) / 2),
-          paint(Lacquer(shape.color)),
-          accent(Plastic(shape.accent)) {}
+    using BodyBuilder::BodyBuilder;
 
     Mesh Build() {
         switch (shape.body) {
@@ -179,11 +172,6 @@ private:
             mesh.Box(White, {0, 4.03f, z}, {0.7f, 0.08f, 0.6f}, 0.03f);  // vents
         AddRearDoors(Plastic(0xC4C8CC), Plastic(shape.color));
     }
-
-    const TrailerShape& shape;
-    float rear, length, middle;
-    Look paint, accent;
-    Mesh mesh;
 };
 
 }  // namespace

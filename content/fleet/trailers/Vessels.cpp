@@ -1,6 +1,5 @@
 // Tanks and silos.
-#include "content/fleet/Palette.h"
-#include "content/fleet/trailers/TrailerShape.h"
+#include "content/fleet/trailers/BodyBuilder.h"
 
 namespace content {
 using namespace palette;
@@ -8,17 +7,11 @@ namespace {
 
 constexpr float Dome = 0.42f;  // how far an end bulges
 
-class Vessel {
+class Vessel : BodyBuilder {
 public:
-    explicit Vessel(const TrailerShape& shape)
-        : shape(shape),
-          rear(RunningGearOf(shape.body).rear),
-          length(TrailerFront - rear),
-          middle((TrailerFront + rear) / 2),
-          half(length / 2 - 0.15f),
-          paint{Hex(shape.color), shape.color == PolishedSteel ? Made::Chrome : Made::Paint},
-          accent(Plastic(shape.accent)),
-          ink(glm::dot(accent.color, vec3(0.3f, 0.6f, 0.1f)) > 0.35f ? Dark : White) {}
+    explicit Vessel(const TrailerShape& shape) : BodyBuilder(shape) {
+        paint = {Hex(shape.color), shape.color == PolishedSteel ? Made::Chrome : Made::Paint};
+    }
 
     Mesh Build() {
         switch (shape.body) {
@@ -152,11 +145,8 @@ private:
         mesh.Tube(Alu, Bend({{0, 0.8f, -3.4f}, {0, 0.8f, rear + 0.5f}, {0, 1.3f, rear + 0.1f}}, 0.2f), 0.07f, 8);
     }
 
-    const TrailerShape& shape;
-    float rear, length, middle;
-    float half;  // of the barrel's length
-    Look paint, accent, ink;
-    Mesh mesh;
+    const float half = length / 2 - 0.15f;  // of the barrel's length
+    const Look ink = glm::dot(accent.color, vec3(0.3f, 0.6f, 0.1f)) > 0.35f ? Dark : White;
 };
 
 }  // namespace
