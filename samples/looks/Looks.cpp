@@ -35,13 +35,13 @@ class Looks final : public Playable {
         co_await Show(0);
     }
 
+    // Every view builds; at the size that the budgets are made for, they are measured too.
     Routine Trials() override {
-        if (Rendering::ScreenSize() != glm::ivec2(1280, 720) || !Service<Session>().reporting) co_return;
+        const bool measuring = Service<Session>().reporting && Rendering::ScreenSize() == glm::ivec2(1280, 720);
         for (size_t view = 0; view < names.size(); view++) {
-            if (!HasPassBudget(names[view])) continue;
-            co_await Show(view);
+            if (view != shown) co_await Show(view);
             co_await NextFrame();
-            ReportPassShares(names[view]);
+            if (measuring && HasPassBudget(names[view])) ReportPassShares(names[view]);
         }
     }
 

@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/effects/MirrorFloor.h"
+#include "game/core/events/GamePlay.h"
 #include "samples/cells/AreaSensor.h"
 #include "samples/cells/CellVisit.h"
 #include "samples/looks/Vehicles.h"
@@ -114,14 +115,9 @@ Routine LevelCrossing(LookStage& stage) {
     co_await ShowRoad(stage,
                       {"crossing", "2.4", {3850, 3375}, 90, moods::Noon, 220, waiting, "truck_daf_xf_018", nullptr});
     co_await AreaSensor::Settle();
-    Object& crossing = *FindNamed("trainTransform")->Find("../..");
-    crossing.FindBelow("trainTransform")->SetLocalPosition({0, 0, -163});
-    for (Object* arm : crossing.Find("barriersTransform")->Children())
-        arm->SetRotation(arm->Rotation() * Euler(-90, 0, 0));
-    for (Object* light : crossing.Find("trafficLight")->Children()) {
-        light->Find("greenTransform")->SetActive(false);
-        light->Find("redTransform")->SetActive(true);
-    }
+    game::Vant::Events::GamePlay::trafficLightColor.Raise(game::TrafficLightColor::Red);
+    constexpr float UntilItCrosses = 8.7f;
+    co_await Seconds(UntilItCrosses);
 }
 
 Routine FillingStation(LookStage& stage) {
