@@ -32,7 +32,6 @@ public:
     float Across() const { return across; }  // where the front's corner begins
     float Corner(float share) const { return across + around * share; }
     float Side(float behind = 0) const { return across + around + behind; }
-    float SideLength() const { return along; }
     float Back(float inwards = 0) const { return Side(along) + inwards; }
     float Bottom() const { return slices.front().y; }
     float Top() const { return slices.back().y; }

@@ -9,11 +9,6 @@ glm::u8vec4 PackColor(Vec3 linear, float bakedLight) {
     return glm::u8vec4(value * 255.0f + 0.5f);
 }
 
-Vec3 UnpackColor(glm::u8vec4 color) {
-    const Vec3 root = Vec3(color) / 255.0f;
-    return root * root;
-}
-
 void MeshData::AddTriangles(std::span<const uint32_t> triangles, int material) {
     ASSERT(triangles.size() % 3 == 0);
     for (const RangeKind kind : {RangeKind::Solid, RangeKind::Decal, RangeKind::Glass}) {

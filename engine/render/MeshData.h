@@ -26,7 +26,6 @@ struct Vertex {
 /// The square root of linear light, and in the last byte the share of the sky that the point sees. To the shaders of
 /// ground and buildings a share below a third means "in a tunnel": no sun.
 glm::u8vec4 PackColor(Vec3 linear, float bakedLight = 1);
-Vec3 UnpackColor(glm::u8vec4 color);
 
 struct SkinWeights {
     glm::u8vec4 joints{0};

@@ -52,7 +52,6 @@ struct TrailerShape {
     int hazard = 0;  // the number on its orange warning plates
 };
 
-std::span<const TrailerShape> TrailerShapes();
 const TrailerShape& TrailerShapeOf(std::string_view id);  // throws for an id that has none
 
 Mesh BuildTrailerBody(const TrailerShape& shape);  // all above the frame

@@ -77,8 +77,6 @@ constexpr TrailerShape Shapes[] = {
 
 }  // namespace
 
-std::span<const TrailerShape> TrailerShapes() { return Shapes; }
-
 const TrailerShape& TrailerShapeOf(std::string_view id) {
     const auto found = std::ranges::find(Shapes, id, &TrailerShape::id);
     if (found == std::end(Shapes)) throw InputError(Concat("no shape for the trailer ", id));

@@ -20,7 +20,6 @@ class Landscape final : public Renderer {
 public:
     /// Everything wanted from the last viewpoint is there.
     bool IsComplete() const { return missing.empty(); }
-    size_t TilesInMemory() const { return built.size(); }
 
     void Collect(const View& view, DrawList& list) override;
 

@@ -94,8 +94,6 @@ void AddFirBough(Mesh& mesh, Vec3 root, Vec2 heading, Vec2 size, Shades shades, 
 
 Mesh LeafTree(Detail detail) { return Broadleaf(detail, Bark, 1.15f, Dice("leaf")); }
 
-Mesh BirchTree(Detail detail) { return Broadleaf(detail, {Hex(0xC9C6BA), Made::Matt}, 1, Dice("birch")); }
-
 Mesh PoplarTree(Detail detail) {
     constexpr float Height = 16;
     const Shades shades{Hex(0x3E5034), Hex(0x6C7E4E)};

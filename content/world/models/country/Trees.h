@@ -8,7 +8,6 @@
 namespace content::world {
 
 Mesh LeafTree(Detail detail);
-Mesh BirchTree(Detail detail);
 Mesh PoplarTree(Detail detail);
 Mesh UmbrellaTree(Detail detail);  // acacia, stone pine
 Mesh FirTree(Detail detail);
