@@ -21,7 +21,8 @@ endif()
 add_compile_options(${flags} -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter)
 # The stable sort of libstdc++ 12 uses a function that it has itself deprecated.
 add_compile_options(-Wno-deprecated-declarations)
-add_compile_definitions(RIGWAY_DEVELOPMENT=$<BOOL:${RIGWAY_DEVELOPMENT}>)
+set(development $<BOOL:${RIGWAY_DEVELOPMENT}>)
+add_compile_definitions(RIGWAY_DEVELOPMENT=${development})
 add_link_options(-pthread -fuse-ld=lld-19)
 include_directories(${PROJECT_SOURCE_DIR})
 
@@ -32,27 +33,22 @@ include_directories(${PROJECT_SOURCE_DIR})
 function(rigway_precompile name)
     set(pch ${PROJECT_BINARY_DIR}/${name}.pch)
     set(header ${PROJECT_SOURCE_DIR}/cmake/${name}.h)
-    set(common ${PROJECT_SOURCE_DIR}/cmake/Common.h)
-    set(headers ${common} ${header})
-    list(REMOVE_DUPLICATES headers)
-    foreach(file ${headers})
-        file(SHA256 ${file} file_sum)
-        string(APPEND sum "${file_sum} ")
-    endforeach()
-    file(CONFIGURE OUTPUT ${pch}.sum CONTENT "${sum}${CMAKE_CXX_COMPILER_VERSION} ${flags}")
-    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${headers})
-
     add_custom_command(
         OUTPUT ${pch}
-        COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${ARGN} -fpch-instantiate-templates -MD -MF ${pch}.d
-                -x c++-header ${header} -o ${pch}
+        BYPRODUCTS ${pch}.sum
+        COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${ARGN} -I${PROJECT_SOURCE_DIR} -DRIGWAY_DEVELOPMENT=${development}
+                -fpch-instantiate-templates -MD -MF ${pch}.d -x c++-header ${header} -o ${pch}
+        COMMAND ${PROJECT_SOURCE_DIR}/tools/checksum.sh ${pch} ${CMAKE_CXX_COMPILER_VERSION} ${flags} ${development}
         DEPENDS ${header}
         DEPFILE ${pch}.d
-        COMMENT "Precompiling ${name}.h")
+        COMMENT "Precompiling ${name}.h"
+        VERBATIM)
     add_custom_target(precompiled_${name} DEPENDS ${pch})
     set(RIGWAY_FLAGS_${name} ${ARGN} "SHELL:-include-pch ${pch}" PARENT_SCOPE)
 endfunction()
 
 rigway_precompile(Common)
+rigway_precompile(Game)
 # Tests spend their time in the code that they test, and compile in a third of the time without the optimiser.
 rigway_precompile(Testing -O0 -DGTEST_HAS_PTHREAD=1)
+rigway_precompile(GameTesting -O0 -DGTEST_HAS_PTHREAD=1)

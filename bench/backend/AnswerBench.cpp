@@ -8,7 +8,7 @@
 #include "game/backend/EmbeddedTransport.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/core/GameConst.h"
-#include "game/core/GameManager.h"
+#include "game/root/GameManager.h"
 #include "server/Secrets.h"
 #include "server/script/Profiles.h"
 

@@ -28,6 +28,7 @@ enum : int {
     NotTriggerTraffic = 19,
     Silent = 20,  // a contact makes no sound and no sparks
     Map = 21,
+    CouplingGuide = 22,  // seen only by the camera that looks down on the hitch
 };
 }  // namespace Layer
 
@@ -58,6 +59,7 @@ inline constexpr engine::LayerRow LayerTable[] = {
     {Layer::NotTriggerTraffic, "NotTriggerTraffic", ~MaskOf(Layer::Traffic_AI)},
     {Layer::Silent, "Silent"},
     {Layer::Map, "Map", NothingSolid},
+    {Layer::CouplingGuide, "CouplingGuide", NothingSolid},
 };
 
 /// Whoever knows the numbers has the table.

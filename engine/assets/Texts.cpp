@@ -73,13 +73,12 @@ void Texts::WhenReady(TextTarget& label, std::function<void()> write) {
 void Texts::Set(TextTarget& label, std::string_view key, std::string_view ending) {
     label.CancelPendingTexts();
     WhenReady(label, [this, &label, key = std::string(key), ending = std::string(ending)] {
-        label.ShowText(Get(key).value_or("") + ending);
+        label.ShowText(GetOrBlank(key) + ending);
     });
 }
 
 void Texts::Append(TextTarget& label, std::string_view key) {
-    WhenReady(label,
-              [this, &label, key = std::string(key)] { label.ShowText(label.ShownText() + Get(key).value_or("")); });
+    WhenReady(label, [this, &label, key = std::string(key)] { label.ShowText(label.ShownText() + GetOrBlank(key)); });
 }
 
 void Texts::SetWith(TextTarget& label, std::string_view key, Variables variables, std::function<void()> onDone) {
@@ -98,8 +97,14 @@ std::optional<std::string> Texts::Get(std::string_view key) {
     return found == table->texts.end() ? std::nullopt : std::optional(found->second);
 }
 
+std::string Texts::GetOrBlank(std::string_view key) {
+    std::optional<std::string> text = Get(key);
+    if (!text && !key.empty()) LOG_WARNING("There is no text \"", key, "\".");
+    return std::move(text).value_or("");
+}
+
 std::string Texts::GetWith(std::string_view key, const Variables& variables) {
-    std::string text = Get(key).value_or("");
+    std::string text = GetOrBlank(key);
     for (const auto& [name, value] : variables) ReplaceAll(text, name, value);
     return text;
 }

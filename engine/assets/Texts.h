@@ -72,6 +72,8 @@ public:
 
     /// Inside the call, even if the table has to be fetched for it. None for a missing key.
     std::optional<std::string> Get(std::string_view key);
+    /// A missing one is blank, with a warning.
+    std::string GetOrBlank(std::string_view key);
     /// A missing key gives an empty text.
     std::string GetWith(std::string_view key, const Variables& variables);
 

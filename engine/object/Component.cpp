@@ -97,6 +97,10 @@ bool Component::NoteSubscription(EventBase& event, const void* receiver, const O
     return !event.Holds(receiver, operation);
 }
 
+void Component::NoteLambda(EventBase& event, const void* function) {
+    subscriptions.push_back({&event, event.Lifetime(), function, &lambdaOperation, false});
+}
+
 void Component::EndSubscriptions(bool alsoForLife) {
     std::erase_if(subscriptions, [alsoForLife](const Subscription& subscription) {
         if (subscription.forLife && !alsoForLife) return false;

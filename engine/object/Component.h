@@ -52,7 +52,12 @@ public:
     void Listen(Event<Payload...>& event) {
         Subscribe<Function>(event, false);
     }
-    /// The same until it is destroyed.
+    /// A lambda until it is disabled. Every call adds one, so this belongs into Enabled.
+    template <class Function, class... Payload>
+    void Listen(Event<Payload...>& event, Function function) {
+        NoteLambda(event, event.AddFor(Lifetime(), std::move(function), &lambdaOperation));
+    }
+    /// An operation until it is destroyed.
     template <auto Function, class... Payload>
     void ListenForLife(Event<Payload...>& event) {
         Subscribe<Function>(event, true);
@@ -123,6 +128,7 @@ private:
         if (NoteSubscription(event, receiver, &operationOf<Function>, forLife)) event.template Add<Function>(receiver);
     }
     bool NoteSubscription(EventBase& event, const void* receiver, const Operation* operation, bool forLife);
+    void NoteLambda(EventBase& event, const void* function);
     void EndSubscriptions(bool alsoForLife);
 
     void Create();

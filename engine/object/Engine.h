@@ -70,6 +70,7 @@ public:
 
     EngineSettings settings;
     Random random;
+    bool isInBackground = false;  // the player looks elsewhere: frames only listen and deliver, and no time passes
 
 private:
     template <class T>
@@ -84,6 +85,7 @@ private:
     void RunStage(Stage stage);
     void AdvanceClocks(double realSeconds);
     void RunPhysicsSteps();
+    void RunBackgroundFrame();
 
     static inline Engine* current = nullptr;
     std::vector<OwnedSystem> systems;

@@ -28,6 +28,9 @@ struct Operation {
 template <auto Function>
 inline Operation operationOf{Operation::SignatureOf<Function>()};
 
+/// Stands for every lambda that a component listens with; they are told apart by their addresses.
+inline Operation lambdaOperation{"[&a lambda]"};
+
 template <class Member, class Class>
 Class* ClassOf(Member Class::*);
 
@@ -136,6 +139,8 @@ protected:
     constexpr Event(const char* name, bool lastFirst) : EventBase(name, lastFirst) {}
 
 private:
+    friend class Component;
+
     template <class Function, class... First>
     static auto Apply(const void* const* payload, Function& function, First... first) {
         return [&]<size_t... I>(std::index_sequence<I...>) {
@@ -160,12 +165,14 @@ private:
         }
     }
 
+    /// Gives the address at which the lambda is kept.
     template <class Function>
-    void AddFor(Life life, Function function) {
+    const void* AddFor(Life life, Function function, const Operation* operation = nullptr) {
         auto kept = std::make_shared<Function>(std::move(function));
         const Call call = [](void* self, const void* const* payload) { Apply(payload, *static_cast<Function*>(self)); };
         void* self = kept.get();
-        Append({self, nullptr, call, life, std::move(kept)});
+        Append({self, operation, call, life, std::move(kept)});
+        return self;
     }
 };
 

@@ -9,6 +9,7 @@ namespace engine {
 void Engine::RunFrame(double realSeconds) {
     Phases& components = Service<Phases>();
     Routines& routines = Service<Routines>();
+    if (isInBackground) return RunBackgroundFrame();
     AdvanceClocks(realSeconds);
     routines.BeginFrame();
 
@@ -41,6 +42,13 @@ void Engine::RunFrame(double realSeconds) {
     routines.Resume(Wait::Moment::EndOfFrame);
     components.FreeTheDead();
     RunStage(Stage::CleanUp);
+}
+
+// Saves that are under way still arrive.
+void Engine::RunBackgroundFrame() {
+    RunStage(Stage::Input);
+    Service<Jobs>().Deliver();
+    RunStage(Stage::Arrivals);
 }
 
 void Engine::RunPhysicsSteps() {

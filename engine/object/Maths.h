@@ -29,6 +29,9 @@ inline constexpr Vec3 Forward{0, 0, 1};
 constexpr float Radians(float degrees) { return degrees * (Pi / 180); }
 constexpr float Degrees(float radians) { return radians * (180 / Pi); }
 
+constexpr float ToKmh(float metresASecond) { return metresASecond * 3.6f; }
+constexpr float FromKmh(float kmh) { return kmh / 3.6f; }
+
 // Numbers
 
 constexpr float Clamp(float value, float low, float high) { return value < low ? low : value > high ? high : value; }

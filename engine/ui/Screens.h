@@ -18,6 +18,7 @@
 //   class     more styles and states
 //   group     shown, hidden or untouchable: gives it a UIGroup
 //   active    "false" leaves its object switched off
+//   order     of a canvas: one of the tokens `order-…`
 //   repeat    so many of it; `if`: none while the value is empty
 //   others    a style property (style/Properties.cpp lists them), else a field of one of its classes. Text between
 //             the tags is the field `text`.

@@ -10,7 +10,8 @@ class Switcher final : public Tracked {
 public:
     static constexpr float fadeSeconds = 0.2f;
 
-    /// `onArrive` runs as the target begins to fade in, and not at all if a later request came before that.
+    /// `onArrive` runs as the target begins to fade in, and not at all if a later request came before that. A screen
+    /// that is the target already doesn't fade again: only its overlays go.
     void SwitchTo(Ref<UIGroup> target, std::function<void()> onArrive = {});
     /// Without fades.
     void JumpTo(Ref<UIGroup> target);
@@ -22,12 +23,14 @@ public:
     UIGroup* Target() const { return wanted.Get(); }
 
 private:
-    void Arrive(const std::function<void()>& onArrive);
+    void Arrive();
+    void DropOverlays();
 
     Ref<UIGroup> active;
     Ref<UIGroup> wanted;
     std::vector<Ref<UIGroup>> visible;
     std::vector<Ref<UIGroup>> leaving;
+    std::function<void()> whenArrived;
     int newestRequest = 0;
 };
 

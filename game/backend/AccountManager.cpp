@@ -1,9 +1,9 @@
 #include "game/backend/AccountManager.h"
 
-#include "game/core/GameManager.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
+#include "game/root/GameManager.h"
 
 namespace game {
 

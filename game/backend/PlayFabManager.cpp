@@ -15,12 +15,12 @@
 #include "game/backend/Routes.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/Deployment.h"
-#include "game/core/GameManager.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/root/GameManager.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #include "engine/object/Tween.h"
 #include "engine/render/cameras/CameraBlender.h"
 #include "game/cameras/CameraManager.h"
-#include "game/hud/GamePlayPanel.h"
+#include "game/cameras/DrivingScreens.h"
 #include "game/ui/PanelActivator.h"
 #include "game/ui/widgets/Buttons.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -15,9 +15,7 @@ constexpr float IntoTheBend = 7;  // degrees at full lock, once at once and once
 constexpr float SteepestLook = 75;
 constexpr float LeanShare = 0.5f;  // of the zoom: further, and the head would leave through the windscreen
 
-bool IsRightMirrorPanelShown() {
-    return GamePlayPanel::Instance && GamePlayPanel::Instance->rMirrorPanel->opacity == 1;
-}
+bool IsRightMirrorPanelShown() { return MirrorScreen::Instance && MirrorScreen::Instance->rMirrorPanel->opacity == 1; }
 
 }  // namespace
 
@@ -83,7 +81,7 @@ void CameraManager::EnableDisableMirrorCameras() {
     const float yaw = Repeat(lookAroundParent->LocalEuler().y + steerMoveParent->LocalEuler().y, 360);
     const bool looksRight = angleRightMirror < yaw && yaw < 180;
 
-    if (const auto& screen = GamePlayPanel::Instance) {
+    if (const auto& screen = MirrorScreen::Instance) {
         Object& button = screen->rMirrorPanelButton->Owner();
         button.SetActive(looksRight);
         screen->rMirrorPanel->Owner().SetActive(looksRight);
@@ -99,7 +97,7 @@ void CameraManager::SwitchMirrors(bool left, bool right) {
 }
 
 void CameraManager::PutAwayRightMirrorPanel() {
-    const auto& screen = GamePlayPanel::Instance;
+    const auto& screen = MirrorScreen::Instance;
     if (!screen) return;
     Object& button = screen->rMirrorPanelButton->Owner();
     if (IsRightMirrorPanelShown()) button.Get<ButtonImageSelector>()->ChangeStatus();

@@ -6,9 +6,9 @@
 #include "engine/ui/Canvas.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraConst.h"
+#include "game/cameras/DrivingScreens.h"
 #include "game/cameras/MTC_Camera.h"
 #include "game/cameras/QualityManager.h"
-#include "game/core/GameManager.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
@@ -16,12 +16,12 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/garage/Showroom.h"
-#include "game/hud/FuelLoadPanel.h"
-#include "game/hud/UIManagerGamePlay.h"
 #include "game/map/MapPanel.h"
+#include "game/root/GameManager.h"
 #include "game/ui/PanelActivator.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/PumpScreen.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -36,11 +36,8 @@ REGISTER_COMPONENT(CameraManager);
 
 namespace {
 
-// The fades lie between these two.
-constexpr int DrivingScreenHidden = -4, DrivingScreenShown = 0;
-
-void SetDrivingScreenOrder(int order) {
-    if (UIManagerGamePlay::Instance) UIManagerGamePlay::Instance->rootCanvas->order = order;
+void ShowDrivingScreens(bool shown) {
+    if (DrivingScreens::Instance) DrivingScreens::Instance->LieAboveFades(shown);
 }
 
 void SetWeatherVolume(float volume) {
@@ -123,7 +120,7 @@ void CameraManager::SceneLoadStarted() {
 void CameraManager::SceneLoadCompleted(VantSceneType scene) {
     mainCamera->SetEnabled(true);
     if (scene == VantSceneType::GameScene) {
-        SetDrivingScreenOrder(DrivingScreenHidden);
+        ShowDrivingScreens(false);
         cameraMiniMap.vantMiniMapCameraType = VantMiniMapCameraType::MiniMapGamePlay;
         blender->defaultBlend = {BlendStyle::EaseIn, 0.3f};
     } else if (scene == VantSceneType::MenuScene) {
@@ -273,7 +270,7 @@ void CameraManager::ExitedTruck() {
         DeactivateCurrentCameraProperties();
         LiftFade();
         SetQuality();
-        if (FuelLoadPanel::Instance && FuelLoadPanel::Instance->inFuelArea) Events::GamePlay::FuelLoad.Raise();
+        if (PumpScreen::Instance && PumpScreen::Instance->inFuelArea) Events::GamePlay::FuelLoad.Raise();
     });
 }
 
@@ -346,7 +343,7 @@ void CameraManager::LiftFade(float delay, std::function<void()> onDone) {
 
 void CameraManager::FadeWaitUntilLoad() {
     LiftFade(0.5f, [] {
-        SetDrivingScreenOrder(DrivingScreenShown);
+        ShowDrivingScreens(true);
         GetPfProfile().UpdateGameProfile("InGame");
     });
 }

@@ -18,7 +18,7 @@ namespace Layer = content::Layer;
 
 namespace {
 
-constexpr LayerMask TheWorld = ~MaskOf(Layer::Map, Layer::NavMesh);
+constexpr LayerMask TheWorld = ~MaskOf(Layer::Map, Layer::NavMesh, Layer::CouplingGuide);
 
 Camera& AddOverheadCamera(Object& director, std::string name, LayerMask layers, float halfHeight) {
     Object& object = director.AddChild(std::move(name));
@@ -75,7 +75,7 @@ void CameraManager::AddTextureCameras() {
     minimapWorldCamera->Owner().Add<MapCameraRange>();
     minimapWorldCamera->target = Service<Assets>().LoadNow<RenderTexture>(worldMapRenderTexture.key);
 
-    connectorCamera = AddOverheadCamera(Owner(), "Connector Camera", TheWorld, 9);
+    connectorCamera = AddOverheadCamera(Owner(), "Connector Camera", TheWorld | MaskOf(Layer::CouplingGuide), 9);
     connectorCamera->orthographic = true;
     connectorCamera->farClip = 80;
     connectorCamera->target = Service<Assets>().LoadNow<RenderTexture>(trailerConnectorRenderTexture.key);

@@ -36,7 +36,7 @@ void MTC_Camera::Physics() {
 void MTC_Camera::FrameEnd() {
     if (!playerRigid && PlayerTruck()) SetPlayerCar(PlayerTruck()->Owner());
     if (!playerRigid) return;
-    speed = Lerp(speed, 3.6f * carController->ForwardVelocity(), 3 * Time::Delta());
+    speed = Lerp(speed, ToKmh(carController->ForwardVelocity()), 3 * Time::Delta());
     cam->fieldOfView = Lerp(cam->fieldOfView, targetFieldOfView, 5 * Time::Delta());
     if (playerCar->IsActiveInHierarchy()) TPS();
 }

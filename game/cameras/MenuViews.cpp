@@ -10,9 +10,8 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
 #include "game/profile/TutorialManager.h"
+#include "game/ui/MenuHub.h"
 #include "game/ui/PanelActivator.h"
-#include "game/ui/menu/MainMenuPanel.h"
-#include "game/ui/menu/UIManagerMenu.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -91,12 +90,12 @@ void CameraManager::MenuTruckSpawned(Shared<TruckPool> tp) {
 Routine CameraManager::CloseLoadingPanel() {
     co_await FadeTo(loadingPanel->Get<UIGroup>(), 0, 0.5f);
     loadingPanel->SetActive(false);
-    if (UIManagerMenu::Instance) UIManagerMenu::Instance->companyRootPanel->SetActive(false);
+    if (MenuHub::Instance) MenuHub::Instance->PutAwayCompany();
 }
 
 void CameraManager::ShowMainMenuPanel() {
     firstSpawned = false;
-    if (MainMenuPanel::Instance) onAMission = MainMenuPanel::Instance->onMissionPanel;
+    if (MenuHub::Instance) onAMission = MenuHub::Instance->OnMissionPanel();
 }
 
 void CameraManager::ShowSelectMissionPanel() {

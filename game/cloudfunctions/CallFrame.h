@@ -1,11 +1,12 @@
 // What all cloud functions share: the request, the three ways to fail, the balances and the busy overlay.
 //
 //   the call fails            PlayFab.OnPlayFabError
-//   the function can't run    the overlay closes, PlayFab.OnPlayFabFunctionError; likewise for an answer without sense
+//   the function can't run    PlayFab.OnPlayFabFunctionError; likewise for an answer without sense
 //   the backend refuses       PlayFab.OnPlayFabFunctionContextError
 //   success                   the reply's balances are cached, the wrapper's own steps run, the overlay closes
 //
-// After a failure no cache has changed. Calls are answered in the order of sending, and never retried.
+// After a failure the overlay is closed and no cache has changed.
+// Calls are answered in the order of sending, and never retried.
 #pragma once
 
 #include "game/backend/BackendClient.h"

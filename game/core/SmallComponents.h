@@ -1,4 +1,4 @@
-// Components of a few lines each, for scene files to use.
+// Components of a few lines each, for scene files to use. New code calls KeepOverScenes and the log itself.
 #pragma once
 
 #include "game/core/Manager.h"

@@ -1,4 +1,4 @@
-// Random picks, and two ways to have one of something.
+// Random picks, and two ways to have one of something. New code takes Service<T> or ManagerOf<T> for the latter.
 #pragma once
 
 #include "engine/object/Scene.h"

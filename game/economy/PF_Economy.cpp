@@ -2,9 +2,9 @@
 
 #include "game/backend/BackendClient.h"
 #include "game/backend/PF_Profile.h"
-#include "game/core/GameManager.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
+#include "game/root/GameManager.h"
 
 namespace game {
 namespace {

@@ -2,6 +2,11 @@
 
 namespace records {
 
+bool ProfileGame::HasStoredMission() const {
+    return ProfileGameState == records::ProfileGameState::InGame &&
+           (MissionType == records::MissionType::CareerMission || MissionType == records::MissionType::SpecialMission);
+}
+
 float ProfileExploredMap::GetTotalExploredArea() const {
     size_t areas = 0;
     for (const auto& grid : exploredGridList) areas += grid ? grid->exploredAreaList.size() : 0;

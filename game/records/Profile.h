@@ -71,6 +71,9 @@ struct ProfileGame {
            FromTargetType, FromCity, TargetCity, FromVillage, TargetVillage, FromStationType, TargetStationType,
            currentSpecialRoad, DistanceMeter, CurrentGarage, CurrentCity, CurrentCityPlace, CurrentPart, spawnPointData,
            missionTimeData, Distance, PlayTime, PlayTimeGame, HungerRate, SleepRate, ToiletRate, violationCount)
+
+    /// A career or special mission is under way, and can be continued or must be cancelled.
+    bool HasStoredMission() const;
 };
 
 /// The game clock. Key "TimeProfile".

@@ -1,22 +1,29 @@
-// What the common screens ask of the menu's hub. There is none in other scenes, and they then only close.
+// What the common screens and the cameras ask of the menu's hub. There is none in other scenes.
 #pragma once
 
-#include "engine/object/Object.h"
+#include "game/ui/ScreenRoot.h"
 
 namespace game {
 
-class MenuHub : public engine::Component {
+class MenuHub : public ScreenRoot {
 public:
-    static inline engine::InstanceRef<MenuHub> Instance;
+    static inline InstanceRef<MenuHub> Instance;
 
     virtual void OpenShop() = 0;
     /// Covers the way into the showroom with the small loading animation, from its start.
     virtual void CoverForShowroom() = 0;
     /// Brings back the shop, the showroom, the company or the hub itself: whichever the settings were opened from.
     virtual void ReturnFromSettings() = 0;
+    /// Switches the company's screens off, once the showroom has taken their place.
+    virtual void PutAwayCompany() {}
+    /// The marker over the truck while a mission is under way; it fades with the camera.
+    virtual Ref<UIGroup> OnMissionPanel() const { return {}; }
 
 protected:
-    void Created() override { Instance.LastWins(this); }
+    void Created() override {
+        ScreenRoot::Created();
+        Instance.LastWins(this);
+    }
 };
 
 }  // namespace game

@@ -1,10 +1,8 @@
 // The base of every screen and pop-up: it stays in its scene and is shown and hidden through its group.
 //
-//   game/ui            this base, the activator, the UI service, and how figures are written
+//   game/ui            this base, ScreenRoot for those that switch screens, the activator, figures and funds
 //   game/ui/widgets    buttons, and the small pieces that many screens share; `play --scene ui-kit` shows them
 //   game/ui/layers     what lies over every scene: loading screen, dialog, busy overlay, errors, input block
-//   game/ui/start      from the splash to the log-in
-//   game/ui/settings   the settings of the menu and of the pause
 //
 // A screen is an XML file in content/screens (engine/ui/Screens.h tells the language) and a class like this:
 //
@@ -18,6 +16,8 @@
 //         FIELDS(FuelPanel, buyButton)
 //     };
 //     REGISTER_COMPONENT(FuelPanel);
+//
+// Everything is wired in Enabled, by Listen, which also takes a lambda. A list's rows report through the list.
 #pragma once
 
 #include "engine/ui/Ui.h"

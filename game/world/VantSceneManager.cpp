@@ -1,7 +1,7 @@
 #include "game/world/VantSceneManager.h"
 
 #include "engine/object/Tween.h"
-#include "game/core/AppStateManager.h"
+#include "game/world/AppStateManager.h"
 #include "game/world/BaseSceneManager.h"
 
 namespace game {

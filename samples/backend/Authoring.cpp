@@ -5,9 +5,9 @@
 
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Session.h"
-#include "game/backend/ScriptedSignUp.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Serializer.h"
+#include "samples/signup/ScriptedSignUp.h"
 
 namespace samples {
 namespace {

@@ -6,8 +6,6 @@
 #include "game/backend/EmbeddedTransport.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
-#include "game/backend/ScriptedSignUp.h"
-#include "game/core/GameManager.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -16,6 +14,8 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/root/GameManager.h"
+#include "samples/signup/ScriptedSignUp.h"
 
 namespace samples {
 namespace {
@@ -26,7 +26,7 @@ namespace Events = Vant::Events;
 using Hours = std::chrono::duration<double, std::chrono::hours::period>;
 
 constexpr float drivenMetresPerMapMetre = 0.07f;
-constexpr float cruisingSpeed = 70 / 3.6f;
+constexpr float cruisingSpeed = FromKmh(70);
 constexpr auto atTheYards = 3min;  // menus, coupling and parking
 constexpr auto betweenFines = 40min;
 constexpr int mostDeliveries = 30;

@@ -10,9 +10,9 @@
 #include "game/backend/BackendClient.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
-#include "game/backend/ScriptedSignUp.h"
-#include "game/core/GameManager.h"
+#include "game/root/GameManager.h"
 #include "samples/backendbench/TestBench.h"
+#include "samples/signup/ScriptedSignUp.h"
 
 namespace samples {
 namespace {

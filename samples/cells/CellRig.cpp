@@ -1,9 +1,10 @@
 #include "samples/cells/CellRig.h"
 
 #include "game/vehicle/assembly/Assembly.h"
-#include "game/vehicle/proving/Trial.h"
+#include "game/vehicle/input/CarInputListener.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "samples/proving/Trial.h"
 
 namespace samples {
 
@@ -33,7 +34,7 @@ void CellRig::Drive(float pedal, float wheel) {
     if (pedal * float(truck.direction) < 0 && std::abs(driver.Speed()) < 1)
         truck.GearDirectionChange(pedal > 0 ? 0 : -1);
     truck.gasInput = Clamp01(pedal * float(truck.direction));
-    truck.brakeInput = 0.6f * Clamp01(-pedal * float(truck.direction));
+    truck.brakeInput = BrakePressure * Clamp01(-pedal * float(truck.direction));
     truck.steerInput = MoveToward(truck.steerInput, wheel, 1.5f * Time::Delta());
 }
 

@@ -1,8 +1,8 @@
 // A truck with a trailer on the roads of a cell, driven by keys or along a route.
 #pragma once
 
-#include "game/vehicle/proving/RigDriver.h"
 #include "samples/cells/CellVisit.h"
+#include "samples/proving/RigDriver.h"
 
 namespace samples {
 

@@ -2,9 +2,9 @@
 
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Session.h"
-#include "game/backend/ScriptedSignUp.h"
-#include "game/core/GameManager.h"
 #include "game/core/StartUpWait.h"
+#include "game/root/GameManager.h"
+#include "samples/signup/ScriptedSignUp.h"
 
 namespace samples {
 namespace {

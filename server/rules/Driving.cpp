@@ -83,10 +83,8 @@ bool HasTruckFor(Call& call, RegionType region) {
 
 /// With a load on the books, the only journey is to where it waits.
 bool MayTravelTo(const ProfileGame& game, CityType city) {
-    const bool isBound =
-        game.ProfileGameState == ProfileGameState::InGame &&
-        (game.MissionType == MissionType::CareerMission || game.MissionType == MissionType::SpecialMission);
-    return !isBound || (city == game.FromCity && game.ProfileGameTrailerState != ProfileGameTrailerState::Connected);
+    return !game.HasStoredMission() ||
+           (city == game.FromCity && game.ProfileGameTrailerState != ProfileGameTrailerState::Connected);
 }
 
 int AfterRepairKit(Call& call, int fine) {

@@ -147,7 +147,7 @@ MissionCompletedDataRequest ScriptedPlayer::StartMission(const MissionData& offe
 
 void ScriptedPlayer::Drive(int mapMetres, float kmh) {
     const float metres = float(mapMetres) / mapMetresPerDrivenMetre;
-    const auto took = round<milliseconds>(duration<float>(metres / (kmh / 3.6f)));
+    const auto took = round<milliseconds>(duration<float>(metres / engine::FromKmh(kmh)));
     Wait(took);
     Function("CheckFuelFunction", FuelCheckDataRequest{SelectedTruck(), metres});
     Change<ProfileTime>("TimeProfile", [&](ProfileTime& time) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <fstream>
 #include <iterator>
 #include <sstream>
 
@@ -11,35 +10,6 @@
 namespace content {
 
 using namespace engine;
-
-namespace {
-
-std::vector<std::string> CellsOf(const std::string& line) {
-    std::vector<std::string> cells(1);
-    for (const char letter : line) {
-        if (letter == ',') {
-            cells.emplace_back();
-        } else if (letter != '\r') {
-            cells.back() += letter;
-        }
-    }
-    return cells;
-}
-
-void ReadTable(const std::filesystem::path& path, std::vector<ItemRow>& rows) {
-    std::ifstream file(path);
-    std::string line;
-    if (!std::getline(file, line)) throw InputError(path.string(), ": cannot be read");
-    const std::vector<std::string> columns = CellsOf(line);
-    for (int number = 2; std::getline(file, line); ++number) {
-        ItemRow& row = rows.emplace_back(ItemRow{Concat(path.filename().string(), ":", number)});
-        const std::vector<std::string> cells = CellsOf(line);
-        if (cells.size() != columns.size()) throw InputError(row.where, ": ", columns.size(), " cells are expected");
-        for (size_t i = 0; i < cells.size(); ++i) row.cells[columns[i]] = cells[i];
-    }
-}
-
-}  // namespace
 
 const std::string& ItemRow::operator[](std::string_view column) const {
     static const std::string empty;
@@ -72,7 +42,8 @@ std::vector<std::filesystem::path> ItemTables() {
 const std::vector<ItemRow>& ItemRows() {
     static const std::vector<ItemRow> all = [] {
         std::vector<ItemRow> rows;
-        for (const std::filesystem::path& table : ItemTables()) ReadTable(table, rows);
+        for (const std::filesystem::path& table : ItemTables())
+            for (CsvRow& row : ReadCsv(table)) rows.push_back({std::move(row)});
         return rows;
     }();
     return all;

@@ -14,17 +14,15 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "content/tables/Csv.h"
+
 namespace content {
 
-struct ItemRow {
-    std::string where;  // "trucks.csv:7"
-    std::map<std::string, std::string, std::less<>> cells;
-
+struct ItemRow : CsvRow {
     /// Empty where the table has no such column.
     const std::string& operator[](std::string_view column) const;
     /// Throws InputError unless the cell is a number.

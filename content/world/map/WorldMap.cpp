@@ -2,40 +2,22 @@
 
 #include <algorithm>
 #include <charconv>
-#include <fstream>
 #include <functional>
 #include <ranges>
 #include <sstream>
 #include <stdexcept>
 
+#include "content/tables/Csv.h"
+
 namespace content::world {
 namespace {
 
-std::vector<std::string> SplitAtCommas(const std::string& line) {
-    std::vector<std::string> values(1);
-    bool quoted = false;
-    for (char letter : line) {
-        if (letter == '"')
-            quoted = !quoted;
-        else if (letter == ',' && !quoted)
-            values.emplace_back();
-        else if (letter != '\r')
-            values.back() += letter;
-    }
-    return values;
-}
-
 // One line of a table, read by the names of its columns.
-struct Row {
-    const std::vector<std::string>& columns;
-    std::vector<std::string> values;
-    std::string where;
-
+struct Row : CsvRow {
     const std::string& Text(std::string_view column) const {
-        const size_t index = std::ranges::find(columns, column) - columns.begin();
-        if (index >= columns.size() || index >= values.size())
-            throw std::runtime_error(where + ": no column " + std::string(column));
-        return values[index];
+        const auto cell = cells.find(column);
+        if (cell == cells.end()) throw std::runtime_error(where + ": no column " + std::string(column));
+        return cell->second;
     }
 
     float Parse(std::string_view text) const {
@@ -73,14 +55,8 @@ struct Row {
 
 template <class Record>
 std::vector<Record> ReadTable(const std::filesystem::path& file, Record (*read)(const Row&)) {
-    std::ifstream stream(file);
-    std::string line;
-    if (!std::getline(stream, line)) throw std::runtime_error("cannot read " + file.string());
-    const std::vector<std::string> columns = SplitAtCommas(line);
     std::vector<Record> records;
-    while (std::getline(stream, line))
-        records.push_back(
-            read({columns, SplitAtCommas(line), file.string() + ":" + std::to_string(records.size() + 2)}));
+    for (CsvRow& row : ReadCsv(file)) records.push_back(read({std::move(row)}));
     return records;
 }
 

@@ -163,12 +163,12 @@ Model Marker(std::string_view key, const Prop& prop) {
     return model;
 }
 
-// Seen from above by the map's cameras while a trailer is coupled.
+// Seen from above while a trailer is coupled.
 Model CouplingMark(std::string_view key, uint32_t colour, Vec2 size) {
     Prop mark;
     Brackets(mark, Glowing(colour), Up * 4.5f, size);
     Model model = Marker(key, mark);
-    model.layer = "Map";
+    model.layer = "CouplingGuide";
     return model;
 }
 

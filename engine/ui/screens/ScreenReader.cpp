@@ -104,7 +104,8 @@ bool ScreenReader::ReadDefinition(File& file, pugi::xml_node node, std::optional
     if (tag == "piece") {
         if (TagsIn(node).size() != 1) throw ScreenError("a piece holds exactly one tag");
         for (const std::string_view one : SplitValue(name))
-            (screen ? file.pieces : pieces)[std::string(one)] = {&file, node};
+            if (!(screen ? file.pieces : pieces).try_emplace(std::string(one), Piece{&file, node}).second)
+                throw ScreenError(Concat("there is a piece \"", one, "\" already"));
     }
     return IsDefinition(tag);
 } catch (const ScreenError& error) {
@@ -201,6 +202,8 @@ void ScreenReader::Apply(const Attribute& attribute, int scope, ScreenNode& node
         node.active = ReadFlag(value);
     } else if (IsStyleProperty(name)) {
         node.declarations.push_back(ReadDeclaration(name, value));
+    } else if (name == "order" || name.ends_with("Order")) {
+        node.settings.push_back({name, Service<Theme>().WithTokens(value)});
     } else if (name != "if" && name != "repeat") {
         node.settings.push_back({name, value});
     }

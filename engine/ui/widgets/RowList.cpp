@@ -3,7 +3,9 @@
 #include "engine/ui/UIGroup.h"
 #include "engine/ui/screens/ScreenBuilder.h"
 #include "engine/ui/screens/ScreenNode.h"
+#include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Image.h"
+#include "engine/ui/widgets/Toggle.h"
 
 namespace engine {
 
@@ -22,8 +24,40 @@ void RowList::Resize(int count) {
         row->ForEachInChildren<Image>([](Image& image) { image.StopWaiting(); }, Among::All);
 
     shown = std::max(count, 0);
-    while (int(rows.size()) < shown) rows.push_back(BuildNode(*source->rowTemplate, &Owner()));
+    while (int(rows.size()) < shown) AddRow(*source->rowTemplate);
     for (int i = 0; i < int(rows.size()); ++i) rows[i]->SetActive(i < shown);
+}
+
+void RowList::AddRow(const ScreenNode& rowTemplate) {
+    Object& row = BuildNode(rowTemplate, &Owner());
+    rows.push_back(row);
+    const auto indexOf = [this, self = Ref(row)] { return int(std::ranges::find(rows, self) - rows.begin()); };
+    if (Toggle* toggle = row.Get<Toggle>())
+        toggle->changed.Add(*this, [this, indexOf](bool on) {
+            if (on) picked.Raise(indexOf());
+        });
+    for (Button* button : row.GetAllInChildren<Button>(Among::All)) {
+        if (&button->Owner() == &row) {
+            button->onClick.Add(*this, [this, indexOf] { picked.Raise(indexOf()); });
+        } else {
+            button->onClick.Add(*this, [this, indexOf, id = button->Owner().name] { pressed.Raise(indexOf(), id); });
+        }
+    }
+}
+
+void RowList::Choose(int index) {
+    if (Toggle* toggle = index >= 0 && index < shown ? rows[index]->Get<Toggle>() : nullptr) toggle->SetOn(true);
+}
+
+int RowList::Chosen() const {
+    for (int i = 0; i < shown; ++i)
+        if (const Toggle* toggle = rows[i]->Get<Toggle>(); toggle && toggle->IsOn()) return i;
+    return -1;
+}
+
+void RowList::ClearChoice() {
+    for (const Ref<Object>& row : rows)
+        if (Toggle* toggle = row ? row->Get<Toggle>() : nullptr) toggle->SetSilently(false);
 }
 
 void RowList::PopIn(float secondsEach, float secondsApart) {

@@ -7,7 +7,12 @@
 
 namespace engine {
 
-///     list->Fill<MissionRow>(missions, [](MissionRow& row, const Mission& mission) { row.Show(mission); });
+struct ScreenNode;
+
+/// Rows outlive a fill, so a fill only shows things and adds no handlers. Those belong to the list:
+///
+///     Listen<&Offers::Choose>(list->picked);
+///     list->Fill<MissionRow>(missions, &Mission::id, [](MissionRow& row, const Mission& mission) { … });
 class RowList : public Widget {
 public:
     /// Shows the first `count` rows, makes those that are lacking and hides the rest. Pictures that the rows still
@@ -23,10 +28,11 @@ public:
         return *row;
     }
 
-    /// `fill` takes the row and the item, and may take the index too.
+    /// `fill` takes the row and the item, and may take the index too. No row is chosen afterwards, unless it says so.
     template <class Row, std::ranges::sized_range Items>
     void Fill(Items&& items, const auto& fill) {
         Resize(int(std::ranges::size(items)));
+        ClearChoice();
         int index = 0;
         for (auto&& item : items) {
             if constexpr (requires { fill(At<Row>(index), item, index); }) {
@@ -38,6 +44,25 @@ public:
         }
     }
 
+    /// The same, and each row's object is named by `idOf` its item.
+    template <class Row, std::ranges::sized_range Items>
+    void Fill(Items&& items, const auto& idOf, const auto& fill) {
+        Fill<Row>(items, fill);
+        int index = 0;
+        for (auto&& item : items) RowObject(index++).name = std::invoke(idOf, item);
+    }
+
+    /// As if that row, a toggle, had been tapped. An index beyond the rows changes nothing.
+    void Choose(int index);
+    /// -1 while no row is on.
+    int Chosen() const;
+    void ClearChoice();
+
+    /// A row that is a button was tapped, or one that is a toggle was turned on.
+    WidgetEvent<int> picked{"picked"};
+    /// A button inside a row was tapped: the row's index and the button's id.
+    WidgetEvent<int, std::string> pressed{"pressed"};
+
     /// Lets the shown rows appear one after another.
     void PopIn(float secondsEach = 0.5f, float secondsApart = 0.1f);
 
@@ -45,6 +70,7 @@ public:
     FIELDS(RowList, destroysAtFill)
 
 private:
+    void AddRow(const ScreenNode& rowTemplate);
     void EndPopIn();
 
     std::vector<Ref<Object>> rows;

@@ -1,10 +1,10 @@
 #include "game/ui/layers/ErrorRootPanel.h"
 
 #include "engine/object/Json.h"
-#include "game/core/GameManager.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
+#include "game/root/GameManager.h"
 #include "game/ui/MenuHub.h"
 
 namespace game {

@@ -63,10 +63,16 @@ void LoadingPanel::Enabled() {
     namespace Events = Vant::Events;
     Listen<&LoadingPanel::SceneLoadStarted>(Events::VantScene::SceneLoadStarted);
     Listen<&LoadingPanel::OnProfileCreated>(Events::PlayFab::OnProfileCreated);
-    Listen<&LoadingPanel::ShowLoadingBackground>(Events::UIMenu::SelectFreeDrive);
-    for (Event<>* event :
-         {&Events::UIGamePlay::BackMenuScene, &Events::UIGamePlay::BuyUseTow, &Events::UIMenu::BackToGarageLoading})
-        Listen<&LoadingPanel::ShowLoadingBackground>(*event);
+    Listen<&LoadingPanel::ShowLoadingBackground>(Events::UIGamePlay::BackMenuScene);
+    Listen<&LoadingPanel::ShowLoadingBackground>(Events::UIMenu::BackToGarageLoading);
+
+    Listen<&LoadingPanel::CoverCall>(Events::UIMenu::SelectFreeDrive);
+    Listen<&LoadingPanel::CoverCall>(Events::UIGamePlay::BuyUseTow);
+    for (Event<>* success : {&Events::PlayFab::OnTow, &Events::PlayFab::OnFastTravel})
+        Listen(*success, [this] { coversCall = false; });
+    Listen<&LoadingPanel::OnCallFailed>(Events::PlayFab::OnPlayFabError);
+    Listen<&LoadingPanel::OnCallFailed>(Events::PlayFab::OnPlayFabFunctionError);
+    Listen<&LoadingPanel::OnCallFailed>(Events::PlayFab::OnPlayFabFunctionContextError);
 
     Listen<&LoadingPanel::CloseWithTruck>(Events::Camera::GameCameraSpawned);
     for (Event<>* event : {&Events::UIGamePlay::OnFadePanelClosed, &Events::UITutorial::ShowGarageCreatedPanel,
@@ -98,6 +104,15 @@ void LoadingPanel::ShowLoadingBackground() {
     Restart(opening, ShowWithPicture());
 }
 
+void LoadingPanel::CoverCall() {
+    coversCall = true;
+    ShowLoadingBackground();
+}
+
+void LoadingPanel::OnCallFailed() {
+    if (coversCall) Hide();
+}
+
 void LoadingPanel::ShowProgress(float progress) {
     const float share = Clamp01((progress - 0.9f) * 10);
     LoadingText->SetText(Concat("% ", Truncate(share * 100 + 0.001f)));
@@ -107,6 +122,7 @@ void LoadingPanel::ShowProgress(float progress) {
 // No truck follows the first scene, so nothing would close the panel again.
 void LoadingPanel::SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle) {
     if (sceneType == VantSceneType::Initialize) return;
+    coversCall = false;
     ShowRandomTip();
     ShowLoadingBackground();
     Restart(following, FollowLoad(handle));
@@ -140,10 +156,15 @@ Routine LoadingPanel::CloseWithTruck() {
     Close();
 }
 
-void LoadingPanel::Close() {
+void LoadingPanel::Hide() {
+    coversCall = false;
     opening.Stop();
     PanelActivator::DeActivePanel(canvasGroup);
     BackgroundImage->SetPicture({});
+}
+
+void LoadingPanel::Close() {
+    Hide();
     closed.Raise();
 }
 

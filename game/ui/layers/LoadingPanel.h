@@ -37,10 +37,14 @@ private:
     Routine FollowLoad(SceneHandle handle);
     Routine ShowWithPicture();
     Routine CloseWithTruck();
+    void CoverCall();
+    void OnCallFailed();
+    void Hide();
     void Close();
 
     RoutineHandle opening;
     RoutineHandle following;
+    bool coversCall = false;  // it opened for a journey that the backend has still to grant
 };
 
 /// The small logo that plays over short waits, each time it is switched on.

@@ -35,8 +35,9 @@ void WaitingRootPanel::Enabled() {
     using Self = WaitingRootPanel;
     ListenToAll<&Self::WaitingProcessClose>(PlayFab::WaitingProcessClose, Photon::WaitingProcessClose,
                                             IAP::WaitingProcessClose);
-    ListenToAll<&Self::OnBackendError>(PlayFab::OnPlayFabError, PlayFab::OnPlayFabFunctionError,
-                                       PlayFab::OnPlayFabFunctionContextError);
+    // After a failure the error is all that is shown.
+    ListenToAll<&Self::HideAllPanels>(PlayFab::OnPlayFabError, PlayFab::OnPlayFabFunctionError,
+                                      PlayFab::OnPlayFabFunctionContextError);
     // These screens come in the middle of the start-up, and must not lie under the log-in's overlay.
     ListenToAll<&Self::HideAllPanels>(closeButton->onClick, UIInitialize::ShowAppVersionForcePanel,
                                       UIInitialize::ShowAppVersionOptionalPanel, UIInitialize::ShowCreateProfilePanel);
@@ -112,11 +113,6 @@ void WaitingRootPanel::HideAllPanels() {
 
 void WaitingRootPanel::WaitingProcessClose() {
     if (HasProfile()) HideAllPanels();
-}
-
-void WaitingRootPanel::OnBackendError() {
-    waitingPanelInfo->DeActivePanel();
-    if (!HasProfile()) HideAllPanels();
 }
 
 // Real time: the way out must come during a pause too.

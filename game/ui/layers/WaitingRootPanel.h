@@ -22,7 +22,6 @@ private:
     void ListenToMenuRequests();
     void ListenToDriveRequests();
     void ShowFullPanelForPurchase();
-    void OnBackendError();
     Routine OfferCloseButton(float seconds);
     void OnCartUsed(const Shared<CustomizeInventoryShop>& cart);
 

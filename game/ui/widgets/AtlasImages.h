@@ -1,4 +1,4 @@
-// Images that give up a texture of their own for the same picture in an atlas.
+// Images that give up a texture of their own for the same picture in an atlas. New code takes a plain Image.
 #pragma once
 
 #include "engine/ui/widgets/SpriteAtlas.h"

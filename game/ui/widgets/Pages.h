@@ -34,9 +34,10 @@ class ListView : public Component {
 public:
     void ShowLoading();
 
+    /// As RowList::Fill.
     template <class Row>
-    void Fill(auto&& items, const auto& fill) {
-        rows->Fill<Row>(items, fill);
+    void Fill(auto&& items, const auto&... how) {
+        rows->Fill<Row>(items, how...);
         Show(false);
     }
 

@@ -1,4 +1,4 @@
-// Small components for objects that stand in the world or hold parts of a screen together.
+// Small components for objects in the world. New code takes FaceCamera, WorldMarker and a screen's own fields.
 #pragma once
 
 #include "engine/object/Object.h"

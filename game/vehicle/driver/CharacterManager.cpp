@@ -7,10 +7,10 @@
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/VantScene.h"
-#include "game/hud/FuelLoadPanel.h"
 #include "game/ui/PanelActivator.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/Posing.h"
+#include "game/vehicle/driver/PumpScreen.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 
@@ -93,7 +93,7 @@ Routine CharacterManager::GetOut() {
 }
 
 bool CharacterManager::StandsAtPump() const {
-    const Ref<FuelLoadPanel>& screen = FuelLoadPanel::Instance;
+    const Ref<PumpScreen>& screen = PumpScreen::Instance;
     const Ref<MTC_CarControllerV3>& truck = currentTruckPool->MTC;
     return screen && screen->IsFullyShown() && truck && truck->rigid->IsKinematic();
 }

@@ -16,7 +16,6 @@ REGISTER_COMPONENT(CarInputListener);
 
 namespace {
 
-constexpr float BrakePressure = 0.6f;  // of pedal and hand brake
 constexpr float TutorialTorque = 6000;
 
 }  // namespace

@@ -8,6 +8,9 @@ namespace game {
 
 class MTC_CarControllerV3;
 
+/// The share of the brakes that pedal and hand brake apply.
+inline constexpr float BrakePressure = 0.6f;
+
 class CarInputListener final : public Component {
 public:
     bool handBrakeDownBool = false;  // the latch

@@ -4,7 +4,6 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/hud/DashboardFullPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/lights/Lamps.h"
 #include "game/vehicle/lights/TrailerLights.h"
@@ -83,7 +82,6 @@ void LightsController::ChangeFrontLightStatus() {
     Show(truckProperties->highBeamIndicator, status == FrontLightStatus::longLight);
     if (truckProperties->bodyMaterial) truckProperties->bodyMaterial->SetFloat(Property::Lamps, HeadLampsOn());
     if (HeadLampsOn()) ChangeBrakeLightStatus(BrakeLightStatus::brakeNightLight);
-    if (!OtherPlayer && DashboardFullPanel::Instance) DashboardFullPanel::Instance->ChangedFrontLightStatus(status);
 }
 
 Routine LightsController::Blink() {

@@ -1,5 +1,4 @@
 // The controller's engine, gearbox, clutch and cruise control.
-#include "game/hud/DashboardFullPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
@@ -103,8 +102,7 @@ void MTC_CarControllerV3::TorqueCurve() {
 
 void MTC_CarControllerV3::EngineStep() {
     const float metresASecond = glm::length(rigid->Velocity());
-    speed = metresASecond * 3.6f;
-    if (!AIController && DashboardFullPanel::Instance) DashboardFullPanel::Instance->ShowSpeed(speed);
+    speed = ToKmh(metresASecond);
 
     steerAngle = Lerp(orgSteerAngle, highspeedsteerAngle, speed / highspeedsteerAngleAtspeed);
     const float turning = Radians(glm::length(rigid->AngularVelocity()));

@@ -62,11 +62,11 @@ void PlainRig::AddAxle(Body& body, Vec3 middle, float load, float sideGrip) {
     }
 }
 
-float PlainRig::Speed() const { return glm::dot(truck->Velocity(), truck->Rotation() * Axis::Forward) * 3.6f; }
+float PlainRig::Speed() const { return ToKmh(glm::dot(truck->Velocity(), truck->Rotation() * Axis::Forward)); }
 
 void PlainRig::SetSpeed(float kmh) {
     for (Body* body : Owner().GetAllInChildren<Body>())
-        body->SetVelocity(truck->Rotation() * Axis::Forward * kmh / 3.6f);
+        body->SetVelocity(truck->Rotation() * Axis::Forward * FromKmh(kmh));
 }
 
 void PlainRig::Physics() {

@@ -42,7 +42,7 @@ TEST_F(Wheels, PullBrakeAndReverseWithinTheirBands) {
         rig.gas = 1;
         EXPECT_NEAR(SecondsUntil([&] { return rig.Speed() >= 80; }), test.toEighty, test.toEighty * 0.15f);
         EXPECT_GT(rig.wheels[2]->Ground().forwardSlip, 0);
-        EXPECT_NEAR(rig.wheels[0]->Rpm(), 80 / 3.6f / Pi * 60, 5);
+        EXPECT_NEAR(rig.wheels[0]->Rpm(), FromKmh(80) / Pi * 60, 5);
 
         const float from = rig.truck->Position().z;
         rig.gas = 0;
@@ -65,7 +65,7 @@ TEST_F(Wheels, TheFifthWheelHoldsThroughBendsAndAJumpAcrossTheWorld) {
     PlainRig& rig = PlainRig::Build({6980, 0, 0}, Euler({}), 25000);
     rig.trailer->Owner().SetParent(nullptr);
     rig.fifthWheel->breakForce = 1e6f;
-    for (Body* body : {rig.truck.Get(), rig.trailer.Get()}) body->SetVelocity({0, 0, 60 / 3.6f});
+    for (Body* body : {rig.truck.Get(), rig.trailer.Get()}) body->SetVelocity({0, 0, FromKmh(60)});
     rig.gas = 0.4f;
 
     for (int step = 0; step < 500; ++step) {

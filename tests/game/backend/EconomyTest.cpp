@@ -1,7 +1,6 @@
 #include "engine/device/kits/Kits.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Friends.h"
-#include "game/backend/ScriptedSignUp.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Mediation.h"
@@ -14,6 +13,7 @@
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
 #include "game/records/CustomizeCarts.h"
+#include "samples/signup/ScriptedSignUp.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {

@@ -31,7 +31,7 @@ protected:
 
     void Roll(float kmh, float seconds) {
         for (int frame = 0; frame < int(seconds * 50); ++frame) {
-            PlayerTruck()->rigid->SetVelocity(Axis::Forward * (kmh / 3.6f));
+            PlayerTruck()->rigid->SetVelocity(Axis::Forward * FromKmh(kmh));
             engine.RunFrames();
         }
     }

@@ -1,4 +1,4 @@
-#include "game/core/AssetManager.h"
+#include "game/world/AssetManager.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"

@@ -1,7 +1,6 @@
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/kits/KitScript.h"
-#include "game/core/AppStateManager.h"
 #include "game/core/AssetPackManager.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
@@ -12,6 +11,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/world/AppStateManager.h"
 #include "game/world/MapLoadingManager.h"
 #include "tests/game/support/RunningGame.h"
 

@@ -4,9 +4,9 @@
 #include "engine/assets/SceneLoader.h"
 #include "engine/device/Device.h"
 #include "game/backend/PF_Authentication.h"
-#include "game/backend/ScriptedSignUp.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/PlayFab.h"
+#include "samples/signup/ScriptedSignUp.h"
 #include "server/script/Profiles.h"
 
 namespace game {

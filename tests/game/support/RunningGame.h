@@ -5,8 +5,8 @@
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
-#include "game/core/GameManager.h"
 #include "game/economy/PF_Economy.h"
+#include "game/root/GameManager.h"
 #include "tests/support/TestEngine.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // What holds for every screen file, present and future: it builds, and its words and buttons fit on every device.
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
-#include "game/ui/scenes/TrialLanguages.h"
+#include "samples/screens/TrialLanguages.h"
 #include "tests/game/ui/GameUiTest.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/backend/PF_Settings.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
+#include "game/settings/SettingsRootPanel.h"
+#include "game/settings/SoundSettingsPanel.h"
 #include "game/ui/Consent.h"
-#include "game/ui/settings/SettingsRootPanel.h"
-#include "game/ui/settings/SoundSettingsPanel.h"
 #include "tests/game/ui/GameUiTest.h"
 
 namespace game {

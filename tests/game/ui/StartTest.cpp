@@ -6,9 +6,9 @@
 #include "game/backend/PF_Authentication.h"
 #include "game/core/events/Splash.h"
 #include "game/core/events/UIInitialize.h"
+#include "game/start/FirstRun.h"
+#include "game/start/UIManagerInitialize.h"
 #include "game/ui/Consent.h"
-#include "game/ui/start/FirstRun.h"
-#include "game/ui/start/UIManagerInitialize.h"
 #include "tests/game/ui/GameUiTest.h"
 
 namespace game {

@@ -1,0 +1,63 @@
+#include "game/gameplay/RigHold.h"
+
+#include "engine/physics/Body.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+
+namespace game {
+namespace {
+
+Vec3 Freeze(const Ref<Body>& body) {
+    if (!body) return {};
+    const Vec3 velocity = body->Velocity();
+    body->constraints = Constraints::Frozen;
+    body->SetKinematic(true);
+    return velocity;
+}
+
+void Thaw(const Ref<Body>& body, Vec3 velocity) {
+    if (!body) return;
+    body->constraints = Constraints::None;
+    body->SetKinematic(false);
+    body->SetVelocity(velocity);
+}
+
+}  // namespace
+
+void RigHold::Hold(std::string_view holder, std::function<bool()> isNeeded) {
+    if (std::ranges::find(holders, holder, &Holder::name) == holders.end())
+        holders.push_back({std::string(holder), std::move(isNeeded)});
+    const MTC_CarControllerV3* controller = PlayerTruck();
+    if (truck || !controller) return;
+
+    truck = controller->rigid;
+    const Ref<TrailerTruck>& coupled = controller->scp->connectedTrailer;
+    trailer = coupled ? coupled->Owner().Get<Body>() : nullptr;
+    savedVelocity = Freeze(truck);
+    savedVelocityTrailer = Freeze(trailer);
+}
+
+void RigHold::Release(std::string_view holder) {
+    if (std::erase_if(holders, [holder](const Holder& one) { return one.name == holder; }) > 0 && !IsHeld()) LetGo();
+}
+
+void RigHold::ReleaseAll() {
+    holders.clear();
+    ForgetSpeed();
+    LetGo();
+}
+
+void RigHold::LetGo() {
+    Thaw(std::exchange(truck, {}), savedVelocity);
+    Thaw(std::exchange(trailer, {}), savedVelocityTrailer);
+}
+
+std::vector<std::string> RigHold::Holders() const {
+    std::vector<std::string> names;
+    for (const Holder& holder : holders) names.push_back(holder.name);
+    return names;
+}
+
+}  // namespace game

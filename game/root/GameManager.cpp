@@ -1,0 +1,297 @@
+#include "game/root/GameManager.h"
+
+#include <algorithm>
+
+#include "engine/assets/Preferences.h"
+#include "engine/assets/Template.h"
+#include "engine/device/Device.h"
+#include "engine/device/kits/Kits.h"
+#include "engine/render/Camera.h"
+#include "engine/render/effects/CameraEffects.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/Deployment.h"
+#include "game/core/StartUpWait.h"
+#include "game/core/events/Photon.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/VantScene.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/garage/Showroom.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/ui/layers/DialogManager.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/VantSceneManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(GameManager);
+
+namespace {
+
+/// Takes the place of a manager whose class is not part of the program.
+class StandIn final : public Manager {
+    void Init() override {
+        AfterReal(0, [this] { initialized = true; });
+    }
+};
+
+// clang-format off
+constexpr std::string_view unbuilt[] = {
+    "IAPManager",
+    "AppTrackingManager",
+    "MediationManager",
+    "NotificationManager",
+    "ReviewManager",
+
+    "GridLoadManager",
+    "RenderManager",
+    "RimRenderManager",
+
+    "TimeManager",
+
+    "RedDotUIManager",
+
+    "NavigationManager",
+
+    "AchievementManager",
+
+    "SpawnMultiplayerManager",
+    "AIManager",
+};
+// clang-format on
+
+enum Turn { InLine, Apart };
+
+// Those in line are initialised in this order once the backend is there. The others have a step of their own, or none.
+constexpr struct {
+    const char* className;
+    Ref<Manager> GameManager::* field;
+    Turn turn;
+} managers[] = {
+    {"PlayFabManager", &GameManager::playFabManager, Apart},
+    {"AssetPackManager", &GameManager::assetPackManager, Apart},
+    {"AppVersionManager", &GameManager::appVersionManager, Apart},
+    {"ConnectionManager", &GameManager::connectionManager, Apart},
+    {"SplashManager", &GameManager::splashManager, Apart},
+    {"IAPManager", &GameManager::iapManager, Apart},
+    {"PrefManager", &GameManager::prefManager, InLine},
+    {"QualityManager", &GameManager::qualityManager, InLine},
+    {"SpawnManager", &GameManager::spawnManager, InLine},
+    {"AppTrackingManager", &GameManager::appTrackingManager, InLine},
+    {"AccountManager", &GameManager::accountManager, InLine},
+    {"MapLoadingManager", &GameManager::mapLoadingManager, InLine},
+    {"VantSceneManager", &GameManager::vantSceneManager, InLine},
+    {"BaseSceneManager", &GameManager::baseSceneManager, InLine},
+    {"AppStateManager", &GameManager::appStateManager, InLine},
+    {"GridLoadManager", &GameManager::gridLoadManager, InLine},
+    {"AssetManager", &GameManager::assetManager, InLine},
+    {"SpawnMultiplayerManager", &GameManager::spawnMultiplayerManager, InLine},
+    {"AIManager", &GameManager::aiManager, InLine},
+    {"EnvironmentManager", &GameManager::environmentManager, InLine},
+    {"MissionManager", &GameManager::missionManager, InLine},
+    {"NavigationManager", &GameManager::navigationManager, InLine},
+    {"PhotonManager", &GameManager::photonManager, InLine},
+    {"CharacterManager", &GameManager::characterManager, InLine},
+    {"GameplayManager", &GameManager::gameplayManager, InLine},
+    {"MediationManager", &GameManager::mediationManager, InLine},
+    {"NotificationManager", &GameManager::notificationManager, InLine},
+    {"SoundManager", &GameManager::soundManager, InLine},
+    {"LocalizationManager", &GameManager::localizationManager, InLine},
+    {"AchievementManager", &GameManager::achievementManager, InLine},
+    {"TimeManager", &GameManager::timeManager, InLine},
+    {"UIManager", &GameManager::uiManager, InLine},
+    {"ReviewManager", &GameManager::reviewManager, InLine},
+    {"RedDotUIManager", &GameManager::redDotUIManager, InLine},
+    {"CameraManager", &GameManager::cameraManager, InLine},
+    {"RenderManager", &GameManager::renderManager, Apart},
+    {"RimRenderManager", &GameManager::rimRenderManager, Apart},
+    {"TutorialManager", &GameManager::tutorialManager, Apart},
+};
+
+std::function<bool()> IsReady(Ref<Manager> manager) {
+    return [manager] { return manager->IsInitialized(); };
+}
+
+}  // namespace
+
+void GameManager::Created() {
+    if (!Instance.FirstWins(this)) return Destroy(Owner());
+    Owner().KeepOverScenes();
+}
+
+void GameManager::Enabled() {
+    Service<Device>().keepScreenOn = true;
+    Listen<&GameManager::OnSceneLoadCompleted>(VantScene::SceneLoadCompleted);
+    Listen<&GameManager::OnSceneGridCurrentActivated>(VantScene::SceneGridCurrentActivated);
+    Listen<&GameManager::GoToGameScene>(UIMenu::StartFreeDrive);
+    Listen<&GameManager::GoToGameScene>(UIMenu::StartQuickMission);
+    Listen<&GameManager::GoToGameScene>(UICommon::StartCareerMission);
+    Listen<&GameManager::GoToGameScene>(UICommon::StartSpecialMission);
+    Listen<&GameManager::OnContinueMission>(UIMenu::ContinueMission);
+    Listen<&GameManager::DriveToMission>(UICommon::StartMissionIWillDrive);
+    Listen<&GameManager::OnFastTravel>(PlayFab::OnFastTravel);
+    Listen<&GameManager::LeaveDrive>(UIGamePlay::BackMenuScene);
+    Listen<&GameManager::GoToMenuScene>(UIGamePlay::MissionCompletedAccept);
+    Listen<&GameManager::GoToGameScene>(Photon::StartOnlineMission);
+    Listen<&GameManager::OnDeleteAccount>(PlayFab::OnDeleteAccount);
+    Listen<&GameManager::Restart>(UIMenu::OnApplicationQuit);
+    Listen<&GameManager::OnStoreFailed>(Service<Kits>().store->startFailed);
+
+    // They listen later and so hear earlier: a drive is in the profile before its scene is asked for.
+    MakeManagers();
+}
+
+void GameManager::MakeManagers() {
+    // Below a sleeping object, so that all exist before the first is enabled.
+    Object* holder = nullptr;
+    for (const auto& row : managers) {
+        if (this->*row.field) continue;
+        Object* placed = Owner().Find(row.className);
+        this->*row.field = placed ? placed->Get<Manager>() : nullptr;
+        if (this->*row.field) continue;
+
+        if (!holder) holder = &Object::CreateInactive("Managers", &Owner());
+        const ComponentType* type = ComponentType::Find(row.className);
+        ASSERT(type || std::ranges::count(unbuilt, row.className), row.className, " lacks its REGISTER_COMPONENT");
+        this->*row.field =
+            dynamic_cast<Manager*>(&holder->AddChild(row.className).Add(type ? *type : TypeOf<StandIn>()));
+        ASSERT(this->*row.field, row.className, " must derive from Manager");
+    }
+    if (holder) holder->SetActive(true);
+}
+
+void GameManager::Started() { Start(StartUp()); }
+
+Routine GameManager::StartUp() {
+    Log::SwitchOff();
+    assetPackManager->Init();
+    co_await WaitForPlayer("map packs", IsReady(assetPackManager));
+
+    splashManager->Init();
+    playFabManager->Init();
+    co_await Until([this] { return IsPfEconomyInitialized; });
+    EndMaintenanceChecks();
+
+    iapManager->Init();
+    co_await WaitForPlayer("splash", IsReady(splashManager));
+    co_await Until(IsReady(playFabManager));
+    co_await WaitForAnswer("store", [this] { return HasStoreAnswered(); });
+
+    UIInitialize::ShowMaintenancePanel.Raise(false);
+    InitManagers();
+    hasStartedUp = true;
+    Service<StartUpSteps>().Note("managers");
+    GoToMenuScene();
+    Service<Kits>().push->Start(Service<Deployment>().pushApplicationId);
+}
+
+void GameManager::InitManagers() {
+    for (const auto& row : managers) {
+        if (row.turn == InLine) (this->*row.field)->Init();
+    }
+}
+
+void GameManager::GameUpdateCheck() { appVersionManager->Init(); }
+
+void GameManager::MaintenanceCheck() {
+    if (!IsPfEconomyInitialized) watchdogs.push_back(Start(WatchForMaintenance()));
+}
+
+Routine GameManager::WatchForMaintenance() {
+    co_await RealSeconds(MaintenanceSeconds);
+    LOG_WARNING("The backend has not answered within a minute of the log-in.");
+    UIInitialize::ShowMaintenancePanel.Raise(true);
+}
+
+// A panel that is up would stand between a new player and the creation of their profile.
+void GameManager::EndMaintenanceChecks() {
+    const bool isPanelUp = !std::ranges::all_of(watchdogs, &RoutineHandle::IsRunning);
+    for (RoutineHandle& watchdog : std::exchange(watchdogs, {})) watchdog.Stop();
+    if (isPanelUp) UIInitialize::ShowMaintenancePanel.Raise(false);
+}
+
+void GameManager::OnSceneGridCurrentActivated() {
+    if (currentVantSceneType != VantSceneType::MenuScene) return;
+    UIMenu::ShowMainMenuFadePanel.Raise(true, 0);
+    UIMenu::ShowMainMenuPanel.Raise();
+}
+
+void GameManager::OnDeleteAccount() {
+    Service<Preferences>().DeleteAll();
+    Service<Device>().Quit();
+}
+
+// A finished start-up keeps its backend and caches; one that is stuck begins again from nothing.
+void GameManager::Restart() {
+    if (!hasStartedUp) return Service<Device>().Restart();
+    VantSceneManager::Instance->LoadSceneInitialize();
+}
+
+void GameManager::GoToGameScene() { VantSceneManager::Instance->LoadSceneAsync(VantSceneType::GameScene); }
+
+void GameManager::GoToMenuScene() { VantSceneManager::Instance->LoadSceneAsync(VantSceneType::MenuScene); }
+
+void GameManager::ContinueMission() {
+    SpawnManager::Instance->ReleaseCurrentTruck();
+    SpawnManager::Instance->fromMenuSameTruck = true;
+    MapLoadingManager::Instance->continueMission = true;
+    UIMenu::ContinueMission.Raise(GetPfProfile().StoredMission(), ProfileMissionStartType::Normal);
+}
+
+void GameManager::OnContinueMission() {
+    GameplayManager::Instance->continueMission = true;
+    GoToGameScene();
+}
+
+void GameManager::DriveToMission() {
+    SpawnManager::Instance->ReleaseCurrentTruck();
+    GoToGameScene();
+}
+
+void GameManager::OnFastTravel() {
+    if (GetPfProfile().profileGame->FromTargetType != FromTargetType::FreeDrive) {
+        return UICommon::StartCareerMission.Raise(ProfileMissionStartType::FastTravel);
+    }
+    GetPfProfile().StartFreeDrive();
+    GoToGameScene();
+}
+
+void GameManager::LeaveDrive() {
+    const Camera* camera = Camera::Main();
+    if (BlurEffect* blur = camera ? camera->Owner().Get<BlurEffect>() : nullptr) blur->SetEnabled(false);
+    GoToMenuScene();
+}
+
+void GameManager::OpenShowroom() {
+    Destroy(showroomObject);
+    showroomObject = InstantiateNow("Showroom", {.position = Vec3(0, -100, 0)});
+    if (!showroomObject) return LOG_ERROR("The template \"Showroom\" is missing.");
+    showroomObject->GetOrAdd<Showroom>();
+    showroomObject->SetLocalScale(Vec3(0.9f));
+    EnvironmentManagerGame::Instance->EnterShowroom();
+    VantScene::SceneShowroomLoadCompleted.Raise();
+}
+
+void GameManager::CloseShowroom() {
+    if (!showroomObject) return;
+    Destroy(showroomObject);
+    EnvironmentManagerGame::Instance->showroomActivated = false;
+    VantScene::SceneShowroomUnloadCompleted.Raise();
+}
+
+void GameManager::OpenSkippedDialog() {
+    After(7, [] {
+        DialogManager::Instance->OpenDialog("Manager", "CONGRATULATIONS!",
+                                            "Now that you have your truck and your company. It's time to start driving "
+                                            "and grow your arsenal! Would you like to rate us?");
+        DialogManager::Instance->rateUs = true;
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+// What the four whole scenes hold, and the game as `play` opens it.
+
+#include "engine/assets/SceneLoader.h"
+#include "engine/object/Session.h"
+#include "engine/ui/Screens.h"
+#include "game/core/SmallComponents.h"
+#include "game/root/GameManager.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/MenuManager.h"
+#include "game/world/SceneRoot.h"
+
+namespace game {
+namespace {
+
+Routine BuildInitialize(Scene& scene) {
+    Object& root = Object::CreateIn(scene, "GameManager");
+    root.Add<GameManager>();
+    root.Add<DataMaster>();
+    LoadScreen("start/initialize", &Object::CreateIn(scene, "Screens"));
+    co_return;
+}
+
+Routine BuildMaster(Scene& scene) {
+    Object::CreateIn(scene, "Environment").Add<EnvironmentManagerGame>();
+    co_return;
+}
+
+Routine BuildMenuScene(Scene& scene) {
+    Object::CreateIn(scene, "Root").Add<SceneRoot>();
+    Object& companyShowroom = Object::CreateIn(scene, "CompanyShowroom");
+    companyShowroom.AddChild("SpawnPoint");
+    Object::CreateIn(scene, "MenuManager").Add<MenuManager>().companyShowroomObj = companyShowroom;
+    LoadScreen("menu", &Object::CreateIn(scene, "Screens"));
+    co_return;
+}
+
+Routine BuildGameScene(Scene& scene) {
+    Object::CreateIn(scene, "Root").Add<SceneRoot>();
+    LoadScreen("drive", &Object::CreateIn(scene, "Screens"));
+    co_return;
+}
+
+class TheGame final : public Playable {
+    Routine Build() override { co_await Service<SceneLoader>().Load("Initialize", LoadMode::Single); }
+    Routine Tour() override { return {}; }
+};
+
+}  // namespace
+
+REGISTER_SCENE("Initialize", BuildInitialize);
+REGISTER_SCENE("Master", BuildMaster);
+REGISTER_SCENE("MenuScene", BuildMenuScene);
+REGISTER_SCENE("GameScene", BuildGameScene);
+
+PLAYABLE(TheGame, "game", "The game itself");
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#include "game/settings/DrivingSettings.h"
+
+#include "game/backend/PF_Settings.h"
+#include "game/cameras/QualityManager.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+
+namespace game {
+
+namespace UIMenu = Vant::Events::UIMenu;
+namespace UIGamePlay = Vant::Events::UIGamePlay;
+
+REGISTER_COMPONENT(ControlSettingsPanel);
+REGISTER_COMPONENT(DisplaySettingsPanel);
+REGISTER_COMPONENT(LanguageSelectionPanel);
+REGISTER_COMPONENT(PauseSettingsPanel);
+
+namespace {
+
+DisplaySettings::GeneralSettings& Display() { return OrNew(GetPfSettings().displaySettings->generalSettings); }
+
+GeneralSettings::CameraSettings& Cameras() { return OrNew(GetPfSettings().generalSettings->cameraSettings); }
+
+// The field is looked up at each use, since a reply may exchange the record that holds it.
+void Bind(Slider& slider, float& (*field)()) {
+    slider.SetSilently(field());
+    slider.changed.Replace([field](float value) { field() = value; });
+}
+
+}  // namespace
+
+void ControlSettingsPanel::Enabled() {
+    Listen<&ControlSettingsPanel::ShowControlSettingsPanel>(UIMenu::ShowControlSettingsPanel);
+    Listen<&ControlSettingsPanel::SaveSettingsPanel>(UIMenu::SaveSettingsPanel);
+    for (const Ref<Toggle>& toggle : {steeringTog, tiltTog, arrowsTog})
+        Listen<&ControlSettingsPanel::ReadToggles>(toggle->changed);
+}
+
+void ControlSettingsPanel::ShowControlSettingsPanel() {
+    const ControlType type = GetPfSettings().controlSettings->ControlType;
+    (type == ControlType::Tilt ? tiltTog : type == ControlType::Arrows ? arrowsTog : steeringTog)->SetSilently(true);
+}
+
+void ControlSettingsPanel::SaveSettingsPanel() { UIMenu::UpdateControlSettings.Raise(); }
+
+void ControlSettingsPanel::ReadToggles(bool on) {
+    if (!on) return;
+    GetPfSettings().controlSettings->ControlType = tiltTog->IsOn()     ? ControlType::Tilt
+                                                   : arrowsTog->IsOn() ? ControlType::Arrows
+                                                                       : ControlType::Steering;
+}
+
+void DisplaySettingsPanel::Enabled() {
+    Listen<&DisplaySettingsPanel::ShowDisplaySettingsPanel>(UIMenu::ShowDisplaySettingsPanel);
+    Listen<&DisplaySettingsPanel::SaveSettingsPanel>(UIMenu::SaveSettingsPanel);
+    for (const Ref<Toggle>& toggle : Toggles()) Listen<&DisplaySettingsPanel::ReadToggles>(toggle->changed);
+}
+
+void DisplaySettingsPanel::ShowDisplaySettingsPanel() {
+    for (int level = 0; const Ref<Toggle>& toggle : Toggles())
+        toggle->SetSilently(QualityType(level++) == Display().QualitySettings);
+    SaveSettingsPanel();
+}
+
+void DisplaySettingsPanel::SaveSettingsPanel() { UIMenu::UpdateDisplaySettings.Raise(); }
+
+void DisplaySettingsPanel::ReadToggles(bool on) {
+    if (!on) return;
+    for (int level = 0; level < int(Toggles().size()); ++level)
+        if (Toggles()[level]->IsOn()) Display().QualitySettings = QualityType(level);
+    if (QualityManager::Instance) QualityManager::Instance->SetQuality(Display().QualitySettings);
+}
+
+void PauseSettingsPanel::Enabled() {
+    Listen<&PauseSettingsPanel::ShowPauseSettingsPanel>(UIGamePlay::ShowPauseSettingsPanel);
+    Listen<&PauseSettingsPanel::SaveSettingsPanel>(UIGamePlay::SaveSettingsPanel);
+}
+
+void PauseSettingsPanel::ShowPauseSettingsPanel() {
+    Bind(*buttonSizeSlider, []() -> float& { return Display().ButtonSize; });
+    Bind(*viewDistanceSlider, []() -> float& { return Cameras().ViewDistance; });
+    Bind(*cameraSensitivitySlider, []() -> float& { return Cameras().CameraSensitivity; });
+    Bind(*radioVolumeSlider, []() -> float& { return GetPfSettings().soundSettings->RadioSound; });
+    Bind(*sFXVolumeSlider, []() -> float& { return GetPfSettings().soundSettings->EffectsSound; });
+    Bind(*arrowSensitivitySlider, []() -> float& { return GetPfSettings().controlSettings->MouseSensitivity; });
+    Bind(*steeringWheelSensitivitySlider,
+         []() -> float& { return GetPfSettings().controlSettings->SteeringWheelSensitivity; });
+    Bind(*tiltSensitivitySlider, []() -> float& { return GetPfSettings().controlSettings->TiltSensitivity; });
+}
+
+void PauseSettingsPanel::SaveSettingsPanel() {
+    UIGamePlay::UpdateGeneralSettings.Raise();
+    UIGamePlay::UpdateSoundSettings.Raise();
+    UIGamePlay::UpdateControlSettings.Raise();
+    UIGamePlay::UpdateDisplaySettings.Raise();
+}
+
+}  // namespace game

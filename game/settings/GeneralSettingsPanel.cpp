@@ -1,0 +1,99 @@
+#include "game/settings/GeneralSettingsPanel.h"
+
+#include "engine/assets/Preferences.h"
+#include "game/backend/PF_Authentication.h"
+#include "game/backend/PF_Settings.h"
+#include "game/core/Deployment.h"
+#include "game/core/GameConst.h"
+#include "game/core/events/Account.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/core/events/UIMenu.h"
+#include "game/ui/widgets/Links.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(GeneralSettingsPanel);
+
+namespace {
+
+GeneralSettings& Cached() { return *GetPfSettings().generalSettings; }
+
+void ShowAccount(Button& button, Text& label, const std::string& accountId) {
+    button.SetInteractable(accountId.empty());
+    if (!accountId.empty()) label.SetText(accountId);
+}
+
+}  // namespace
+
+void GeneralSettingsPanel::Created() {
+    VantPanel::Created();
+    LinkToEvent(*loginGoogleButton, UIInitialize::LoginWithGoogleForLink);
+    LinkToEvent(*loginAppleButton, UIInitialize::LoginWithAppleForLink);
+    LinkToEvent(*deleteAccountButton, UIMenu::ShowDeleteAccountPopUpPanel);
+    LinkToEvent(*legalButton, UIMenu::ShowLegalPopUpPanel);
+    LinkToEvent(*rateUsButton, UIMenu::RateUs);
+
+    const Deployment& deployment = Service<Deployment>();
+    LinkToPage(*websiteCommunityButton, deployment.VANT_WEB_SITE_LINK);
+    LinkToPage(*instagramCommunityButton, deployment.VANT_INSTAGRAM_LINK);
+    LinkToPage(*youtubeCommunityButton, deployment.VANT_YOUTUBE_LINK);
+    LinkToPage(*moreGamesButton, deployment.VANT_PLAY_STORE_LINK);
+}
+
+void GeneralSettingsPanel::Enabled() {
+    using Self = GeneralSettingsPanel;
+    Listen<&Self::ShowGeneralSettingsPanel>(UIMenu::ShowGeneralSettingsPanel);
+    Listen<&Self::SaveSettingsPanel>(UIMenu::SaveSettingsPanel);
+    Listen<&Self::OnConnectedAccountsChanged>(PlayFab::OnConnectedAccountsChanged);
+    Listen<&Self::OnAppleLink>(Account::OnAppleLink);
+    Listen<&Self::OnGoogleLink>(Account::OnGoogleLink);
+    Listen<&Self::ReadSensitivity>(cameraSensitivitySlider->changed);
+    for (const Ref<Toggle>& toggle : {KMToggle, MPHToggle, autoShiftingToggle, manuelShiftingToggle})
+        Listen<&Self::ReadToggles>(toggle->changed);
+}
+
+void GeneralSettingsPanel::Started() {
+    loginAppleButton->Owner().SetActive(false);
+    loginGoogleButton->Owner().SetActive(true);
+    CheckLoginTypeForButtons();
+}
+
+void GeneralSettingsPanel::ShowGeneralSettingsPanel() {
+    SetConnectedAccounts();
+    (Cached().SpeedUnit == SpeedUnit::MPH ? MPHToggle : KMToggle)->SetSilently(true);
+    (Cached().GearShifting == GearShifting::Manuel ? manuelShiftingToggle : autoShiftingToggle)->SetSilently(true);
+    cameraSensitivitySlider->SetSilently(OrNew(Cached().cameraSettings).CameraSensitivity);
+}
+
+void GeneralSettingsPanel::SaveSettingsPanel() { UIMenu::UpdateGeneralSettings.Raise(); }
+
+void GeneralSettingsPanel::ReadToggles(bool on) {
+    if (!on) return;
+    Cached().SpeedUnit = MPHToggle->IsOn() ? SpeedUnit::MPH : SpeedUnit::KM;
+    Cached().GearShifting = manuelShiftingToggle->IsOn() ? GearShifting::Manuel : GearShifting::Auto;
+}
+
+void GeneralSettingsPanel::ReadSensitivity(float value) { OrNew(Cached().cameraSettings).CameraSensitivity = value; }
+
+void GeneralSettingsPanel::SetConnectedAccounts() {
+    const ConnectedAccounts& accounts = GetPfAuthentication().connectedAccounts;
+    ShowAccount(*loginFacebookButton, *loginFacebookText, accounts.FacebookAccountId);
+    ShowAccount(*loginGoogleButton, *loginGoogleText, accounts.GoogleAccountId);
+    ShowAccount(*loginAppleButton, *loginAppleText, accounts.AppleAccountId);
+}
+
+void GeneralSettingsPanel::CheckLoginTypeForButtons() {
+    if (Service<Preferences>().GetInt(GameConst::AUTO_LOGIN_TYPE_KEY) == int(AutoLoginType::Google)) OnGoogleLink();
+}
+
+void GeneralSettingsPanel::ShowLinked(Object& mark) {
+    loginGoogleButton->Owner().SetActive(false);
+    loginAppleButton->Owner().SetActive(false);
+    for (const Ref<Object>& other : {connectedWithGoogleImage, connectedWithAppleImage})
+        other->SetActive(other == &mark);
+}
+
+}  // namespace game

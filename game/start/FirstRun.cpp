@@ -1,0 +1,120 @@
+#include "game/start/FirstRun.h"
+
+#include "engine/device/kits/Kits.h"
+#include "engine/object/Session.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/root/GameManager.h"
+#include "game/ui/Consent.h"
+#include "game/ui/UIManager.h"
+
+namespace game {
+
+namespace UIInitialize = Vant::Events::UIInitialize;
+namespace chrono = std::chrono;
+
+REGISTER_COMPONENT(PrivacyPolicyPanel);
+REGISTER_COMPONENT(AgeLimitPanel);
+REGISTER_COMPONENT(LoginPanel);
+REGISTER_COMPONENT(ProvingGroundPanel);
+REGISTER_COMPONENT(TimeOfDayBackdrop);
+
+namespace {
+
+constexpr chrono::days youngestUnrestricted(4745);
+constexpr int earliestYear = 1900;
+constexpr int firstShownYear = 2000;
+
+std::vector<std::string> TwoDigitsUpTo(unsigned last) {
+    std::vector<std::string> numbers;
+    for (unsigned number = 1; number <= last; ++number) numbers.push_back(Concat(number < 10 ? "0" : "", number));
+    return numbers;
+}
+
+void LogIn(const char* type, Event<>& request) {
+    Service<Kits>().analytics->Record("signup", {{"type", type}});
+    request.Raise();
+}
+
+}  // namespace
+
+void PrivacyPolicyPanel::Enabled() { Listen<&PrivacyPolicyPanel::Agree>(agreeButton->onClick); }
+
+void PrivacyPolicyPanel::Agree() {
+    Consent::Set(true);
+    UIInitialize::ShowAgeLimitPanel.Raise();
+    agreeImageActive->SetActive(true);
+}
+
+void AgeLimitPanel::Enabled() {
+    Listen<&AgeLimitPanel::Fill>(UIInitialize::ShowAgeLimitPanel);
+    Listen<&AgeLimitPanel::FitDaysToMonth>(monthDropdown->changed);
+    Listen<&AgeLimitPanel::FitDaysToMonth>(yearDropdown->changed);
+    Listen<&AgeLimitPanel::Confirm>(confirmButton->onClick);
+    Fill();
+}
+
+void AgeLimitPanel::Fill() {
+    const int thisYear = int(chrono::year_month_day(chrono::floor<chrono::days>(Time::Utc())).year());
+    std::vector<std::string> years;
+    yearList.clear();
+    for (int year = std::max(thisYear, firstShownYear); year >= earliestYear; --year) {
+        yearList.push_back(year);
+        years.push_back(Concat(year));
+    }
+    yearDropdown->SetOptions(std::move(years));
+    yearDropdown->SetSilently(yearList.front() - firstShownYear);
+    monthDropdown->SetOptions(TwoDigitsUpTo(12));
+    monthDropdown->SetSilently(0);
+    dayDropdown->SetSilently(0);
+    FitDaysToMonth();
+}
+
+chrono::year_month_day AgeLimitPanel::selectedDate() const {
+    return chrono::year(yearList[yearDropdown->Index()]) / (monthDropdown->Index() + 1) / (dayDropdown->Index() + 1);
+}
+
+void AgeLimitPanel::FitDaysToMonth() {
+    const chrono::year_month_day date = selectedDate();
+    dayDropdown->SetOptions(TwoDigitsUpTo(unsigned((date.year() / date.month() / chrono::last).day())));
+}
+
+void AgeLimitPanel::Confirm() {
+    Consent::SetAgeRestricted(Time::Utc() - chrono::sys_days(selectedDate()) < youngestUnrestricted);
+    UIInitialize::ShowLoginPanel.Raise();
+}
+
+void LoginPanel::Enabled() {
+    Listen<&LoginPanel::WithFacebook>(loginFacebook->onClick);
+    Listen<&LoginPanel::WithGoogle>(loginGoogle->onClick);
+    Listen<&LoginPanel::WithApple>(loginApple->onClick);
+    Listen<&LoginPanel::AsGuest>(loginGuest->onClick);
+}
+
+void LoginPanel::Started() {
+    loginApple->Owner().SetActive(false);
+    loginFacebook->Owner().SetActive(false);
+    loginGoogle->Owner().SetActive(true);
+}
+
+void LoginPanel::WithFacebook() { LogIn("Facebook", UIInitialize::LoginWithFacebook); }
+
+void LoginPanel::WithGoogle() { LogIn("Google", UIInitialize::LoginWithGoogle); }
+
+void LoginPanel::WithApple() { LogIn("Apple", UIInitialize::LoginWithApple); }
+
+void LoginPanel::AsGuest() {
+    LogIn("Guest", UIInitialize::LoginWithGuest);
+    GameManager::Instance->MaintenanceCheck();
+}
+
+void ProvingGroundPanel::Enabled() { Listen<&ProvingGroundPanel::Drive>(driveButton->onClick); }
+
+void ProvingGroundPanel::Drive() {
+    const PlayableEntry* ground = PlayableEntry::Find("proving-ground");
+    ASSERT(ground);
+    Service<Session>().Open(*ground);
+}
+
+void TimeOfDayBackdrop::Started() { CreateProfileTimeHelper::SetBackgroundImage(*backgroundImage); }
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/start/UIManagerInitialize.h"
+
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/root/GameManager.h"
+#include "game/start/Splash.h"
+
+namespace game {
+
+using namespace Vant::Events::UIInitialize;
+
+REGISTER_COMPONENT(UIManagerInitialize);
+
+void UIManagerInitialize::Created() {
+    ScreenRoot::Created();
+    ShowPanel(SplashPanel);
+}
+
+void UIManagerInitialize::Enabled() {
+    using Self = UIManagerInitialize;
+    Listen<&Self::OnInitialized>(Vant::Events::PlayFab::OnInitialized);
+    SwitchOn(ShowPrivacyPanel, PrivacyPolicyPanel);
+    SwitchOn(PrivacyPanelAgree, AgeLimitPanel);
+    SwitchOn(ShowAgeLimitPanel, AgeLimitPanel);
+    SwitchOn(ShowLoginPanel, LoginPanel);
+    SwitchOn(ShowAppVersionForcePanel, ForceUpdatePanel);
+    SwitchOn(ShowAppVersionOptionalPanel, ForceUpdatePanel);
+    SwitchOn(ContinueAppVersion, SplashPanel);
+    SwitchOn(ShowCreateProfilePanel, CreateProfilePanel);
+    SwitchOn(ShowCreateProfileSelectionPanel, CreateProfileSelectionPanel);
+    SwitchOn(ShowFirstGarageMapPanel, FirstGarageMapPanel);
+    SwitchOn(CreateProfile, FadePanel);
+    Listen<&Self::ShowDownloadPanel>(Vant::Events::UIInitialize::ShowDownloadPanel);
+    Listen<&Self::CloseDownloadPanel>(Vant::Events::UIInitialize::CloseDownloadPanel);
+}
+
+void UIManagerInitialize::ShowPanelWithFade(const Ref<UIGroup>& target) {
+    if (SplashPanel == activeCanvasGroup()) Vant::Events::UIInitialize::CloseDownloadPanel.Raise();
+    switcher.SwitchTo(target);
+}
+
+Routine UIManagerInitialize::OnInitialized(ProfileState state) {
+    if (state == ProfileState::None) {
+        co_await Seconds(1);
+    } else {
+        co_await Until([] { return GameManager::Instance->HasStoreAnswered(); });
+    }
+    co_await Until([] { return SplashManager::Instance->IsInitialized(); });
+
+    LOG_INFO("OnInitialized: ", NameOf(state));
+    if (state == ProfileState::None) ShowPrivacyPanel.Raise();
+    if (state == ProfileState::Login) ShowLoginPanel.Raise();
+    if (state == ProfileState::Create) ShowCreateProfilePanel.Raise();
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+// Decides which screen of the first scene is shown.
+#pragma once
+
+#include "game/records/Enumerations.h"
+#include "game/ui/ScreenRoot.h"
+
+namespace game {
+
+class UIManagerInitialize : public ScreenRoot {
+public:
+    void ShowPanelWithFade(const Ref<UIGroup>& target) override;
+    /// The download lies over whichever screen is shown.
+    void ShowDownloadPanel() { PanelActivator::ActivePanel(DownloadPanel); }
+    void CloseDownloadPanel() { PanelActivator::DeActivePanel(DownloadPanel); }
+
+    Ref<UIGroup> ForceUpdatePanel, PrivacyPolicyPanel, AgeLimitPanel, LoginPanel, SplashPanel, DownloadPanel, FadePanel;
+    Ref<UIGroup> CreateProfilePanel, CreateProfileSelectionPanel, FirstGarageMapPanel;
+    FIELDS(UIManagerInitialize, ForceUpdatePanel, PrivacyPolicyPanel, AgeLimitPanel, LoginPanel, SplashPanel,
+           DownloadPanel, FadePanel, CreateProfilePanel, CreateProfileSelectionPanel, FirstGarageMapPanel)
+
+private:
+    void Created() override;
+    void Enabled() override;
+    Routine OnInitialized(ProfileState state);
+};
+
+}  // namespace game

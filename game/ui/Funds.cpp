@@ -1,0 +1,23 @@
+#include "game/ui/Funds.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/UIMenu.h"
+
+namespace game {
+
+bool CanAfford(const VantCurrency& price) {
+    if (price.CurrencyCode == CurrencyCode::RM || price.CurrencyCode == CurrencyCode::None) return true;
+    return int64_t(GetPfInventory().virtualCurrency->Count(price.CurrencyCode)) >= int64_t(price.Amount);
+}
+
+bool AffordOrTell(const VantCurrency& price, const ShortOf& errors) {
+    using namespace Vant::Events::UIMenu;
+    if (CanAfford(price)) return true;
+    const auto tell = [](const Callback& own, Event<>& general) { own ? own() : general.Raise(); };
+    if (price.CurrencyCode == CurrencyCode::CM) tell(errors.cash, ShowErrorShopAllItemsCash);
+    if (price.CurrencyCode == CurrencyCode::DM) tell(errors.diamonds, ShowErrorShopAllItemsDiamond);
+    if (price.CurrencyCode == CurrencyCode::TC) tell(errors.truckCoins, ShowErrorShopAllItemsTruckCoin);
+    return false;
+}
+
+}  // namespace game

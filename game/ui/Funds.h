@@ -1,0 +1,22 @@
+// Whether the player can pay a price, and the error that tells them when they can't.
+#pragma once
+
+#include "game/records/Values.h"
+#include "game/ui/PanelActivator.h"
+
+namespace game {
+
+/// From the balance of the price's own currency. Real money is the store's affair, and always can.
+bool CanAfford(const VantCurrency& price);
+
+/// A screen's own errors. Where one is left out, the shop's general one is shown.
+struct ShortOf {
+    Callback cash;
+    Callback diamonds;
+    Callback truckCoins;
+};
+
+///     if (!AffordOrTell(price, {.cash = [] { /* raise its error */ }})) return;
+bool AffordOrTell(const VantCurrency& price, const ShortOf& errors = {});
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#include "game/vehicle/Rig.h"
+
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/cameras/VirtualCamera.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+
+namespace game {
+namespace {
+
+constexpr float Clearance = 0.05f;  // m above the ground
+
+void BringToRest(Object& vehicle) {
+    for (Body* body : vehicle.GetAllInChildren<Body>()) {
+        body->SetVelocity({});
+        body->SetAngularVelocity({});
+    }
+}
+
+}  // namespace
+
+void PutRig(MTC_CarControllerV3& truck, Vec3 ground, Quat rotation) {
+    const Vec3 from = truck.Owner().Position();
+    truck.Owner().SetPose(ground + Axis::Up * Clearance, rotation);
+    BringToRest(truck.Owner());
+    if (const Ref<TrailerTruck>& trailer = truck.scp->connectedTrailer) {
+        trailer->Owner().SetPose(truck.scp->jointTrailer->Position(), rotation);
+        BringToRest(trailer->Owner());
+    }
+    VirtualCamera::TargetJumped(truck.Owner().Position() - from);
+}
+
+void ShiftRig(MTC_CarControllerV3& truck, Vec3 offset) {
+    Shift(truck.Owner(), offset);
+    VirtualCamera::TargetJumped(offset);
+}
+
+}  // namespace game

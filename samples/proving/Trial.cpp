@@ -1,0 +1,129 @@
+#include "samples/proving/Trial.h"
+
+#include "engine/object/Session.h"
+#include "game/vehicle/assembly/Assembly.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+
+namespace game::trials {
+namespace {
+
+constexpr float HalfSize = 200;  // m
+
+double Rounded(double value) {
+    const double places = std::abs(value) < 10 ? 100 : 10;
+    return std::round(value * places) / places;
+}
+
+Task<Object*> Place(std::string_view key, Vec3 position, Quat rotation, Ref<Object> parent) {
+    const Ref<Object> model = co_await Instantiate(std::string(key), position, rotation, parent);
+    if (!model) throw InputError("The trials need the model \"", key, "\"");
+    co_return model.Get();
+}
+
+}  // namespace
+
+void Judge(std::string_view trial, const std::vector<Figure>& figures) {
+    constexpr size_t NameWidth = 38;
+    std::string line(trial);
+    line.resize(std::max(line.size() + 1, NameWidth), ' ');
+    bool passed = true;
+    for (const Figure& figure : figures) {
+        line +=
+            Concat(&figure == figures.data() ? "" : ", ", figure.what, ' ', Rounded(figure.value), ' ', figure.unit);
+        if (figure.value >= figure.least && figure.value <= figure.most) continue;
+        passed = false;
+        line += figure.value < figure.least ? Concat(" (wanted at least ", figure.least, ')')
+                                            : Concat(" (wanted at most ", figure.most, ')');
+    }
+    engine::Judge(passed, std::move(line));
+}
+
+Track::Track(float grade) {
+    constexpr Vec3 Size{16000, 2, 16000};
+    Object& ground = root->AddChild("Slope");
+    ground.SetLocalRotation(OnSlope(grade));
+    ground.Make<BoxCollider>([&](BoxCollider& box) {
+        box.size = Size;
+        box.center.y = -Size.y / 2;
+    });
+}
+
+Track::~Track() { Destroy(root); }
+
+Quat Track::OnSlope(float grade, float heading) {
+    return Euler(-Degrees(std::atan(grade)), 0, 0) * Euler(0, heading, 0);
+}
+
+void Track::AddBox(Vec3 size, Vec3 middle) {
+    BoxCollider& box = root->AddChild("Box").Add<BoxCollider>();
+    box.size = size;
+    box.center = middle;
+}
+
+void Track::AddMesh(float cell, Vec3 middle, const Heights& heights) {
+    const auto cells = uint32_t(2 * HalfSize / cell), row = cells + 1;
+    std::vector<Vec3> vertices;
+    std::vector<uint32_t> indices;
+    for (uint32_t i = 0; i < row * row; ++i) {
+        const Vec2 place = Vec2(i % row, i / row) * cell - HalfSize;
+        vertices.push_back(middle + Vec3(place.x, heights(place.x, place.y), place.y));
+        if (i % row < cells && i / row < cells)
+            indices.insert(indices.end(), {i, i + row, i + 1, i + 1, i + row, i + row + 1});
+    }
+    root->AddChild("Mesh").Add<MeshCollider>().mesh =
+        std::make_shared<CollisionMesh>(std::move(vertices), std::move(indices));
+}
+
+void Track::AddFlatTerrain() {
+    constexpr int Squares = 2 * HalfSize;
+    const HeightTile tile{Vec2(-HalfSize), 2 * HalfSize, Squares, std::vector<float>((Squares + 1) * (Squares + 1))};
+    root->AddChild("Terrain").Add<TerrainCollider>().terrain = std::make_shared<HeightField>(std::vector{tile});
+}
+
+Task<RigDriver> Track::AddRig(Setup setup) {
+    // Both are loaded before either stands, so that a rig's first steps never depend on the loader.
+    const Handle<Template> trailerModel =
+        co_await (setup.trailer ? Handle<Template>(setup.trailer->id) : Handle<Template>());
+    Object& model = *co_await Place(setup.truck.id, setup.position, setup.rotation, root);
+    const Shared<TruckPool> truck = AssembleTruck(model, setup.truck, TruckDriver::Script);
+    truck->MTC->engineRunning = true;
+    truck->MTC->fuelInput = 1;
+
+    Shared<TrailerPool> trailer;
+    if (setup.trailer) {
+        Object& hitch = *truck->TruckProperties->jointTrailer;
+        trailer =
+            AssembleTrailer(*co_await Place(setup.trailer->id, hitch.Position(), setup.rotation, root), *setup.trailer);
+        trailer->trailerTruck->AI = true;
+        truck->MTC->rigid->SetKinematic(true);
+        trailer->trailerTruck->ConnectTrails(hitch);
+    }
+    do co_await NextFrame();
+    while (truck->MTC->rigid->IsKinematic());
+    co_return RigDriver(*truck, trailer.get());
+}
+
+float Rough(float x, float z) {
+    return 0.05f * std::sin(x * 1.3f + 0.7f * std::sin(z)) * std::sin(z * 0.9f) +
+           0.6f * std::sin(z * 0.06f) * std::cos(x * 0.05f);
+}
+
+float NextLane(float z) { return 3.5f * glm::smoothstep(40.0f, 100.0f, z); }
+
+Task<PathErrors> Follow(RigDriver& rig, float kmh, float length, std::function<float(float z)> path) {
+    PathErrors errors;
+    const auto offPath = [&](Vec3 point) { return std::abs(point.x - path(point.z)); };
+    const auto drive = [&] {
+        const float ahead = rig.Front().z + 5 + 0.5f * FromKmh(rig.Speed());
+        rig.SteerTo({path(ahead), rig.Front().y, ahead});
+        rig.HoldSpeed(kmh);
+        errors.front = std::max(errors.front, offPath(rig.Front()));
+        if (rig.trailer) errors.tail = std::max(errors.tail, offPath(rig.Tail()));
+    };
+    rig.worst = {};
+    co_await rig.GoUntil([&] { return rig.Front().z >= length; }, drive);
+    co_return errors;
+}
+
+}  // namespace game::trials

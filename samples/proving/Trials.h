@@ -1,0 +1,29 @@
+// Everything that the game asks of a rig. Each judges what it has measured.
+#pragma once
+
+#include "samples/proving/Trial.h"
+
+namespace game::trials {
+
+Routine OnTheRoad();
+Routine InTheYard();
+Routine OnEveryGround();
+/// Every truck, every trailer, and one number changed at a time.
+Routine AcrossTheFleet();
+
+// Measured for one truck in detail, and for all of them in short.
+
+struct Pull {
+    float toEighty, topSpeed;  // s, km/h
+};
+
+Task<float> BrakingDistance(Setup setup);
+Task<Pull> FullGas(Setup setup);
+/// km/h up a hill of 6 %.
+Task<float> ClimbingSpeed(Setup setup);
+/// Round a bend of 50 m, faster and faster: the km/h at which it leaves its lane.
+Task<float> CorneringSpeed(Setup setup, RigDriver::Worst& worst);
+/// Millimetres in a minute with the hand brake on.
+Task<float> Creep(Setup setup, float grade, float heading, float& fastest);
+
+}  // namespace game::trials

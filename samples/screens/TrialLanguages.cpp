@@ -1,0 +1,45 @@
+#include "samples/screens/TrialLanguages.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Texts.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr std::string_view arabic[] = {"شاحنة", " على", " الطريق", " إلى", " المدينة", " مع", " حمولة", " ثقيلة"};
+constexpr std::string_view japanese[] = {"荷物", "を", "積んで", "次の", "町へ", "トラック", "で", "走ろう。"};
+
+std::string Longer(const std::string& english) {
+    constexpr std::string_view more = " and then the road goes on";
+    std::string text = english;
+    for (size_t added = 0; added * 10 < english.size() * 4; ++added) text += more[added % more.size()];
+    return text;
+}
+
+std::string Words(std::span<const std::string_view> words, size_t bytes) {
+    std::string text;
+    for (size_t word = 0; text.size() < bytes; ++word) {
+        if (word > 0 && word % words.size() == 0) text += ' ';
+        text += words[word % words.size()];
+    }
+    return text;
+}
+
+}  // namespace
+
+void AddTrialLanguages() {
+    const Handle<TextTable> english = Service<Assets>().LoadNow<TextTable>("en");
+    std::array<TextTable, trialLanguages.size()> tables;
+    for (const auto& [key, text] : english->texts) {
+        tables[0].texts[key] = Longer(text);
+        tables[1].texts[key] = Words(arabic, text.size() * 2);
+        tables[2].texts[key] = Words(japanese, text.size() * 3 / 2);
+    }
+    for (size_t i = 0; i < tables.size(); ++i)
+        Service<Assets>().Add(trialLanguages[i], std::make_shared<TextTable>(std::move(tables[i])));
+}
+
+}  // namespace game
