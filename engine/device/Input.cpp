@@ -16,6 +16,20 @@ constexpr float PinchPerNotch = 40;
 
 }  // namespace
 
+Input::Input() {
+    for (size_t key = 1; key < size_t(Key::Count); ++key) {
+        const std::string name(NameOf(Key(key)));
+        labels[key] = name.starts_with("Digit") ? name.substr(name.size() - 1) : name;
+    }
+    for (const auto& [key, label] : {std::pair(Key::Minus, "-"),
+                                     {Key::Plus, "+"},
+                                     {Key::Comma, ","},
+                                     {Key::Period, "."},
+                                     {Key::Escape, "Esc"},
+                                     {Key::Control, "Ctrl"}})
+        SetLabel(key, label);
+}
+
 void Input::Tap(Vec2 at, int id) {
     TouchDown(at, id);
     TouchUp(id);
@@ -82,7 +96,9 @@ bool Input::Take(const InputEvent& event) {
 bool Input::TakeTouch(const InputEvent& event) {
     const auto touch = std::ranges::find(touches, event.id, &Touch::id);
     if (touch == touches.end()) {
-        if (event.kind == What::TouchDown) touches.push_back({event.id, event.position});
+        if (event.kind != What::TouchDown) return true;
+        touches.push_back({event.id, event.position});
+        usesKeyboard = event.id == MouseTouch;
         return true;
     }
     // A touch is seen where it began, and its end is seen before its id comes again.
@@ -104,6 +120,8 @@ bool Input::TakeKey(const InputEvent& event) {
     typed[key] = typed[key] || down;
     if (held[key] != down) (down ? pressed : released).set(key);
     held[key] = down;
+    // A phone's back key arrives as Escape.
+    usesKeyboard |= down && event.key != Key::Escape && event.key < Key::PadSouth;
     return true;
 }
 

@@ -62,6 +62,8 @@ class Input final : public System {
 public:
     static constexpr int MouseTouch = -1;
 
+    Input();
+
     void Feed(InputEvent event) { waiting.push_back(std::move(event)); }
     void TouchDown(Vec2 at, int id = 0) { Feed({InputEvent::Kind::TouchDown, id, at}); }
     void TouchMove(Vec2 to, int id = 0) { Feed({InputEvent::Kind::TouchMove, id, to}); }
@@ -86,6 +88,10 @@ public:
     bool WasTyped(Key key) const { return typed[size_t(key)]; }
     const std::string& TypedText() const { return text; }
 
+    /// Keys are told by their place. This is what the player's keyboard has written there.
+    const std::string& LabelOf(Key key) const { return labels[size_t(key)]; }
+    void SetLabel(Key key, std::string label) { labels[size_t(key)] = std::move(label); }
+
     /// "Mouse X" and "Mouse Y": a tenth of the pointer's pixels, right and up. "Mouse ScrollWheel": a tenth of a notch.
     float Axis(std::string_view name) const;
     float Axis(PadAxis axis) const { return padAxes[size_t(axis)]; }
@@ -94,6 +100,8 @@ public:
 
     /// The screen keyboard, where the device has one.
     bool wantsKeyboard = false;
+    /// From a key or a click of the mouse until a finger touches the screen.
+    bool usesKeyboard = false;
 
 private:
     using Keys = std::bitset<size_t(Key::Count)>;
@@ -111,6 +119,7 @@ private:
     std::vector<Touch> touches;
     PrimaryPointer pointer;
     Keys held, pressed, released, typed;
+    std::string labels[size_t(Key::Count)];
     std::string text;
     float padAxes[size_t(PadAxis::Count)] = {};
     float wheel = 0;

@@ -45,6 +45,16 @@ Key KeyOf(SDL_Scancode code) {
     return Key::None;
 }
 
+/// Letters, digits and signs; the other keys are named alike on every keyboard.
+void ReadKeyLabels(Input& input) {
+    for (int code = SDL_SCANCODE_A; code <= SDL_SCANCODE_PERIOD; ++code) {
+        const Key key = KeyOf(SDL_Scancode(code));
+        if (key == Key::None || (key >= Key::Enter && key <= Key::Space)) continue;
+        const char* label = SDL_GetKeyName(SDL_GetKeyFromScancode(SDL_Scancode(code)));
+        if (*label) input.SetLabel(key, label);
+    }
+}
+
 Key KeyOfMouseButton(int button) {
     switch (button) {
         case SDL_BUTTON_LEFT: return Key::MouseLeft;
@@ -94,7 +104,8 @@ Window::Window() {
     SDL_GL_SetSwapInterval(1);
     SDL_SetWindowMinimumSize(window, 320, 180);
     ReadSize();
-    Service<Input>();
+    ReadKeyLabels(Service<Input>());
+    Service<Input>().usesKeyboard = SDL_GetNumTouchDevices() == 0;
 }
 
 Window::~Window() {
@@ -135,6 +146,7 @@ void Window::FeedEvents(Input& input) {
             case SDL_QUIT: Service<Device>().Quit(); break;
             case SDL_DISPLAYEVENT: ReadSize(); break;
             case SDL_WINDOWEVENT: TakeWindowEvent(event, input); break;
+            case SDL_KEYMAPCHANGED: ReadKeyLabels(input); break;
             case SDL_TEXTINPUT: input.Type(event.text.text); break;
             case SDL_KEYDOWN:
             case SDL_KEYUP: FeedKey(input, KeyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN); break;

@@ -61,6 +61,12 @@ Element* Pointers::HitBelow(Element& element, Vec2 point) {
     return accepts && area.Grown(look.touchMargin).Contains(point) ? &element : nullptr;
 }
 
+bool Pointers::IsInReach(const Element& element) const {
+    if (!element.IsInteractable() || !element.IsInSight()) return false;
+    const Element* hit = ElementAt(element.CentreOnScreen());
+    return hit && hit->Owner().IsOrIsBelow(element.Owner());
+}
+
 bool Pointers::IsOnUi(int touchId) const {
     return std::ranges::any_of(holds, [touchId](const Hold& hold) { return hold.pointer.id == touchId; });
 }
@@ -85,6 +91,27 @@ void Pointers::Run(Stage stage) {
     }
     if (const float wheel = input.Axis("Mouse ScrollWheel"); wheel != 0)
         TurnWheel(input.Pointer().position, wheel * 10);
+    // While a text is being entered, Escape ends that.
+    if (input.WasPressed(Key::Escape) && !input.wantsKeyboard) GoBack();
+}
+
+void Pointers::GoBack() {
+    for (Canvas* canvas : Service<Canvases>().Sorted() | std::views::reverse)
+        if (TapBackButtonBelow(canvas->OwnElement())) return;
+}
+
+bool Pointers::TapBackButtonBelow(Element& element) {
+    static const StyleName back = "back";
+    for (Element* child : element.Children() | std::views::reverse)
+        if (TapBackButtonBelow(*child)) return true;
+
+    Control* button = element.Has(back) ? element.Owner().Get<Control>() : nullptr;
+    if (!button || !button->IsInteractable() || !IsInReach(element)) return false;
+    const Pointer finger{.position = element.CentreOnScreen(), .start = element.CentreOnScreen()};
+    button->PointerDown(finger);
+    button->PointerUp(finger);
+    if (button->IsLive()) button->PointerClick(finger);
+    return true;
 }
 
 void Pointers::Begin(const Touch& touch) {

@@ -1,4 +1,6 @@
 // Hands each touch to the element that it belongs to. Touchable.h tells what that element hears.
+//
+// Escape, which is also a phone's back key, taps the topmost button of the class "back" that a finger could reach.
 #pragma once
 
 #include "engine/object/Engine.h"
@@ -13,6 +15,8 @@ public:
     /// The topmost element that accepts touches there; null where the world shows.
     Element* ElementAt(Vec2 pixel) const;
     bool IsOverUi(Vec2 pixel) const { return ElementAt(pixel) != nullptr; }
+    /// It is seen and interactable, and nothing lies over its middle.
+    bool IsInReach(const Element& element) const;
     /// Whether this touch went down on the UI; it stays the UI's until it ends.
     bool IsOnUi(int touchId) const;
 
@@ -37,6 +41,8 @@ private:
     void Move(Hold& hold, Vec2 position);
     void OfferDrag(Hold& hold);
     void End(Hold& hold, bool mayClick);
+    void GoBack();
+    bool TapBackButtonBelow(Element& element);
     void TurnWheel(Vec2 position, float notches);
     void LetGoOf(Touchable& touchable);
     Hold* FindHold(int id);

@@ -15,7 +15,7 @@
 //             below that has the field's name as its id, a list of them with all such elements. A missing one is an
 //             error, unless an attribute of that name says otherwise: another id, "id?" if it may be missing, or "".
 //   id        one or more names for such fields; the last is the object's name
-//   class     more styles and states
+//   class     more styles and states; Escape presses a button of the class "back" (Pointers.h)
 //   group     shown, hidden or untouchable: gives it a UIGroup
 //   active    "false" leaves its object switched off
 //   order     of a canvas: one of the tokens `order-…`

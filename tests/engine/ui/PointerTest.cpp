@@ -1,5 +1,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/widgets/ScrollView.h"
+#include "engine/ui/widgets/TextField.h"
 #include "engine/ui/widgets/TouchPad.h"
 #include "tests/engine/ui/UiTest.h"
 
@@ -24,6 +25,31 @@ class Touches : public UiTest {
 protected:
     void Record(std::string_view id) { Find(id).Owner().Add<Recorder>(heard); }
 };
+
+TEST_F(Touches, EscapePressesTheTopmostBackButtonThatAFingerCouldReach) {
+    const std::pair<const char*, std::vector<std::string>> cases[] = {
+        {"", {"screen"}},
+        {"<button as='Button' id='upper' class='back' size='200'/>", {"upper"}},
+        {"<box group='hidden'><button as='Button' id='upper' class='back' size='200'/></box>", {"screen"}},
+        {"<button as='Button' id='upper' class='back' size='200' interactable='false'/>", {"screen"}},
+        {"<scrim><button as='Button' id='upper' size='200'/></scrim>", {}},
+        {"<field id='upper' width='400'/>", {}},
+    };
+    for (const auto& [above, pressed] : cases) {
+        SCOPED_TRACE(above);
+        heard.clear();
+        Show(Concat("<button as='Button' id='screen' class='back' left='0' top='0' size='100'/><screen align='center'>",
+                    above, "</screen>"));
+        for (Button* button : root->GetAllInChildren<Button>())
+            button->onClick.Add([this, button] { heard.push_back(button->Owner().name); });
+        if (TextField* field = root->GetInChildren<TextField>()) field->Focus();
+        Service<Input>().KeyDown(Key::Escape);
+        Service<Input>().KeyUp(Key::Escape);
+        engine.RunFrames(2);
+        EXPECT_EQ(heard, pressed);
+        Destroy(root);
+    }
+}
 
 TEST_F(Touches, EveryDownGetsOneUpAndOnlyACleanPressClicks) {
     const struct {
