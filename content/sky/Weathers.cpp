@@ -82,26 +82,17 @@ void With(SkyParameters& sky) {
 }
 
 constexpr Weather weathers[] = {
-    {"Sunny", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Fair, With<Air{.clouds = 0.45f}>},
-    {"SunnyClear", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Fair, With<Air{.clouds = 0.30f, .blue = 1.04f}>},
-    {"SunnyCloudy", "Weather/SunnyFog", 220, "", "Weather/CoverSunny", Veiled<CloudVeil, 20>,
-     With<Air{0.5f, 0.1f, 0.05f}>},
-    {"Cloudy", "Weather/CloudyFog", 180, "", "Weather/CoverCloud", Veiled<CloudVeil, 95>,
-     With<Air{0.66f, 0.6f, 0.3f, 1.1f, 1}>},
-    {"Rainy", "Weather/RainFog", 110, "Weather/Rain", "Weather/CoverRainy", Veiled<RainVeil, 100>,
-     With<Air{0.74f, 0.9f, 1.3f, 1.36f, 0.93f}>},
-    {"LightRainy", "Weather/LightRainFog", 140, "Weather/LightRain", "Weather/CoverRainy", Veiled<RainVeil, 82>,
-     With<Air{0.66f, 0.72f, 0.5f, 1.2f, 0.98f}>},
-    {"Snowy", "Weather/SnowFog", 100, "Weather/Snow", "Weather/CoverSnowy", Veiled<SnowVeil, 100>,
-     With<Air{0.62f, 0.5f, 1.3f, 0.86f, 0.95f}>},
-    {"SnowyDark", "Weather/SnowDarkFog", 80, "Weather/SnowDark", "Weather/CoverSnowy", Veiled<StormVeil, 100>,
-     With<Air{0.74f, 0.95f, 3.5f, 1.25f, 0.88f}>},
-    {"Dusty", "Weather/DustFog", 70, "", "Weather/CoverDusty", Veiled<DustVeil, 92>,
-     With<Air{0.6f, 0.55f, 4, 0.86f, 0.92f, 0.45f}>},
-    {"Foggy", "Weather/FoggyFog", 45, "", "Weather/CoverCloud", Veiled<FogVeil, 100>,
-     With<Air{0.60f, 0.74f, 9, 0.98f, 0.9f, 0}>},
-    {"LessFoggy", "Weather/LessFoggyFog", 90, "", "Weather/CoverCloud", Veiled<FogVeil, 55>,
-     With<Air{0.45f, 0.4f, 2.6f, 0.98f, 0.97f, 0.3f}>},
+    {*FindWeatherRow("Sunny"), Fair, With<Air{.clouds = 0.45f}>},
+    {*FindWeatherRow("SunnyClear"), Fair, With<Air{.clouds = 0.30f, .blue = 1.04f}>},
+    {*FindWeatherRow("SunnyCloudy"), Veiled<CloudVeil, 20>, With<Air{0.5f, 0.1f, 0.05f}>},
+    {*FindWeatherRow("Cloudy"), Veiled<CloudVeil, 95>, With<Air{0.66f, 0.6f, 0.3f, 1.1f, 1}>},
+    {*FindWeatherRow("Rainy"), Veiled<RainVeil, 100>, With<Air{0.74f, 0.9f, 1.3f, 1.36f, 0.93f}>},
+    {*FindWeatherRow("LightRainy"), Veiled<RainVeil, 82>, With<Air{0.66f, 0.72f, 0.5f, 1.2f, 0.98f}>},
+    {*FindWeatherRow("Snowy"), Veiled<SnowVeil, 100>, With<Air{0.62f, 0.5f, 1.3f, 0.86f, 0.95f}>},
+    {*FindWeatherRow("SnowyDark"), Veiled<StormVeil, 100>, With<Air{0.74f, 0.95f, 3.5f, 1.25f, 0.88f}>},
+    {*FindWeatherRow("Dusty"), Veiled<DustVeil, 92>, With<Air{0.6f, 0.55f, 4, 0.86f, 0.92f, 0.45f}>},
+    {*FindWeatherRow("Foggy"), Veiled<FogVeil, 100>, With<Air{0.60f, 0.74f, 9, 0.98f, 0.9f, 0}>},
+    {*FindWeatherRow("LessFoggy"), Veiled<FogVeil, 55>, With<Air{0.45f, 0.4f, 2.6f, 0.98f, 0.97f, 0.3f}>},
 };
 
 Mood Under(const Veil& veil, Mood mood) {

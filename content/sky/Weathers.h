@@ -5,6 +5,7 @@
 // templates, the sun's flares, lightning, the reflections and the cameras' presets, all named below.
 #pragma once
 
+#include <algorithm>
 #include <span>
 
 #include "engine/render/Sky.h"
@@ -13,18 +14,44 @@ namespace content {
 
 using namespace engine;
 
-struct Weather {
+struct WeatherRow {
     std::string_view name;           // as WeatherCondition has it
     std::string_view fogVolume;      // a template: FogVolume with a material of the same key
     float fogDistance;               // metres before the camera at which the game places it
     std::string_view precipitation;  // a template with the ParticleSystem on its first child; may be empty
     std::string_view groundCover;    // a texture for Surroundings::cover
+    std::string_view sound;          // a loop; may be empty
+
+    std::string SkyKey() const { return Concat("Sky/", name); }
+};
+
+inline constexpr WeatherRow WeatherRows[] = {
+    {"Sunny", "Weather/SunnyFog", 220, "", "Weather/CoverSunny"},
+    {"SunnyClear", "Weather/SunnyFog", 220, "", "Weather/CoverSunny"},
+    {"SunnyCloudy", "Weather/SunnyFog", 220, "", "Weather/CoverSunny"},
+    {"Cloudy", "Weather/CloudyFog", 180, "", "Weather/CoverCloud"},
+    {"Rainy", "Weather/RainFog", 110, "Weather/Rain", "Weather/CoverRainy", "rain_outside"},
+    {"LightRainy", "Weather/LightRainFog", 140, "Weather/LightRain", "Weather/CoverRainy", "rain_outside"},
+    {"Snowy", "Weather/SnowFog", 100, "Weather/Snow", "Weather/CoverSnowy", "wind"},
+    {"SnowyDark", "Weather/SnowDarkFog", 80, "Weather/SnowDark", "Weather/CoverSnowy", "wind"},
+    {"Dusty", "Weather/DustFog", 70, "", "Weather/CoverDusty", "wind"},
+    {"Foggy", "Weather/FoggyFog", 45, "", "Weather/CoverCloud"},
+    {"LessFoggy", "Weather/LessFoggyFog", 90, "", "Weather/CoverCloud"},
+};
+
+/// Null if there is none of that name.
+constexpr const WeatherRow* FindWeatherRow(std::string_view name) {
+    const WeatherRow* found = std::ranges::find(WeatherRows, name, &WeatherRow::name);
+    return found == std::end(WeatherRows) ? nullptr : found;
+}
+
+/// A row, and how its sky is made.
+struct Weather : WeatherRow {
     /// Turns an hour of a fair day into this weather's.
     void (*changeHour)(Mood& mood);
     /// Sets all that is the same throughout the day.
     void (*changeSky)(SkyParameters& sky);
 
-    std::string SkyKey() const { return Concat("Sky/", name); }
     SkyParameters Parameters() const;
 };
 
@@ -36,7 +63,8 @@ const Weather& WeatherNamed(std::string_view name);
 void ShowWeather(Sky& sky, std::string_view name);
 
 namespace WeatherKey {
-inline constexpr std::string_view MainSky = "Sky/Main";  // a template: a fair Sky, its light and a faint flare
+inline constexpr std::string_view MainSky = "Sky/Main";    // a template: a fair Sky, its light and a faint flare
+inline constexpr std::string_view RainOnCab = "rain_cab";  // what a rain sounds like from within
 inline constexpr std::string_view TruckRainSpray = "Weather/TruckRainSpray";
 inline constexpr std::string_view TruckSnowSpray = "Weather/TruckSnowSpray";
 inline constexpr std::string_view TrailerRainSpray = "Weather/TrailerRainSpray";

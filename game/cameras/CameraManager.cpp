@@ -2,7 +2,6 @@
 
 #include "engine/device/Input.h"
 #include "engine/render/cameras/CameraBlender.h"
-#include "engine/sound/AudioSource.h"
 #include "engine/ui/Canvas.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraConst.h"
@@ -38,12 +37,6 @@ namespace {
 
 void ShowDrivingScreens(bool shown) {
     if (DrivingScreens::Instance) DrivingScreens::Instance->LieAboveFades(shown);
-}
-
-void SetWeatherVolume(float volume) {
-    const auto& environment = EnvironmentManagerGame::Instance;
-    if (!environment || !environment->currentWeatherParticle) return;
-    if (AudioSource* weather = environment->currentWeatherParticle->Get<AudioSource>()) weather->volume = volume;
 }
 
 void Zoom(VirtualCamera& camera, float increment, float least, float most) {
@@ -220,7 +213,7 @@ void CameraManager::SetSurroundings(bool inside) {
     if (Truck()->lightInterior) Truck()->lightInterior->Owner().SetActive(inside);
     if (Truck()->truckGoingAudioSource) Truck()->truckGoingAudioSource->SetActive(!inside);
     if (inside || currentSceneType != VantSceneType::MenuScene) QualityManager::SetShadowDistance(inside ? 25 : 150);
-    SetWeatherVolume(inside ? 0.2f : 0.5f);
+    if (EnvironmentManagerGame::Instance) EnvironmentManagerGame::Instance->HearWeatherFromCab(inside);
 }
 
 void CameraManager::ActivateChaseCamera() {

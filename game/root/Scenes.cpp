@@ -21,7 +21,7 @@ Routine BuildInitialize(Scene& scene) {
 }
 
 Routine BuildMaster(Scene& scene) {
-    Object::CreateIn(scene, "Environment").Add<EnvironmentManagerGame>();
+    Object::CreateIn(scene, "Environment").Add<EnvironmentManagerGame>().TakeCharge();
     co_return;
 }
 

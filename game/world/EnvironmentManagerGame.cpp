@@ -2,11 +2,63 @@
 
 #include "content/fleet/Names.h"
 #include "content/people/Names.h"
+#include "content/sky/SunlitLayers.h"
+#include "content/sky/Weathers.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "engine/object/Random.h"
+#include "engine/render/Rendering.h"
+#include "engine/render/effects/MirrorFloor.h"
+#include "game/backend/OfferBeingDriven.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/Time.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/VantScene.h"
+#include "game/economy/PF_Content.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/records/Pools.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/world/EnvironmentManager.h"
+#include "game/world/SceneRoot.h"
+#include "game/world/weather/RoadCover.h"
+#include "game/world/weather/SceneFog.h"
+#include "game/world/weather/Spray.h"
+#include "game/world/weather/WeatherEffects.h"
 
 namespace game {
 
+namespace GamePlay = Vant::Events::GamePlay;
+namespace Spawn = Vant::Events::Spawn;
+namespace VantScene = Vant::Events::VantScene;
+namespace Clock = Vant::Events::Time;
+using Self = EnvironmentManagerGame;
+
 REGISTER_COMPONENT(EnvironmentManagerGame);
+
+namespace {
+
+constexpr float AtOnce = 2000, Drifting = 0.64f;          // of the sky's blend
+constexpr float StartSeconds = 3, ChangeSeconds = 5;      // until the ground is wet or dry
+constexpr float FogChangeSeconds = 30;                    // also the pause between two spells of weather
+constexpr float ShortestSpell = 300, LongestSpell = 600;  // seconds
+constexpr float RoomDayHour = 11, RoomNightHour = 22;
+
+/// Null outside an online mission.
+const PUN_RoomSettings* Room() {
+    const bool online = MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
+    return online && PhotonManager::Instance ? &PhotonManager::Instance->punRoomData->punRoomSettings : nullptr;
+}
+
+Handle<Texture> Reflection(std::string_view key) { return Service<Assets>().LoadNow<Texture>(key); }
+
+void PutBelow(Object& vehicle, std::string_view key, Vec3 place) {
+    if (Object* mark = InstantiateNow(key, {.parent = vehicle})) mark->SetLocalPosition(place);
+}
+
+}  // namespace
 
 void EnvironmentManagerGame::Created() {
     Instance.LastWins(this);
@@ -19,9 +71,292 @@ void EnvironmentManagerGame::Created() {
     }
 }
 
+void EnvironmentManagerGame::Enabled() {
+    if (effects) ListenToWorld();
+}
+
+void EnvironmentManagerGame::ListenToWorld() {
+    Listen<&Self::SceneLoadCompleted>(VantScene::SceneLoadCompleted);
+    Listen(VantScene::SceneLoadStarted, [this](VantSceneType, const SceneHandle&) {
+        reroll.Stop();
+        if (CurrentSceneType() != VantSceneType::GameScene) DestroyAllPrefabs();
+    });
+    Listen(Clock::OnSunrise, [this] { FollowTheSun(false); });
+    Listen(Clock::OnSunset, [this] { FollowTheSun(true); });
+    Listen(skyMain->sunrise, [] { Clock::OnSunrise.Raise(); });
+    Listen(skyMain->sunset, [] { Clock::OnSunset.Raise(); });
+    ListenToTrucks();
+    ListenToShelters();
+}
+
+void EnvironmentManagerGame::TakeCharge() {
+    namespace Key = content::ReflectionKey;
+    skyMain = InstantiateNow(content::WeatherKey::MainSky, {.parent = Owner()})->Get<Sky>();
+    lf = skyMain->Owner().FindBelow("Flare");
+    effects = Owner().AddChild("Weather").Add<WeatherEffects>(*skyMain);
+    roadCover = Owner().Add<RoadCover>();
+    sceneFog = Owner().Add<SceneFog>(*skyMain);
+    for (Ref<Object>* spot : {&spotSingleLight, &spotDoubleLight, &spotDoubleSecLight})
+        *spot = InstantiateNow("SharedSpotLight", {.parent = Owner()});
+    reflectionCubemapDay = Reflection(Key::Day);
+    reflectionCubemapNight = Reflection(Key::Night);
+    reflectionCityDay = Reflection(Key::CityDay);
+    reflectionCityNight = Reflection(Key::CityNight);
+    reflectionGarage = Reflection(Key::Garage);
+    EnableFog();
+    ListenToWorld();
+}
+
+// The weather
+
+void EnvironmentManagerGame::SceneLoadCompleted(VantSceneType scene) {
+    inGarage = GarageEnteredBool = onFerry = showroomActivated = false;
+    ShowroomEntered(false);
+    if (scene == VantSceneType::GameScene) EnableFog();  // the screen that began the drive has switched it off
+
+    fogTime = 0;
+    multiplier = AtOnce;
+    DestroyAllPrefabs();
+    roadCover->Sweep();
+    StartClock();
+    StartWeather();
+    Restart(announcement, AnnounceDayOrNight());
+    Room() ? reroll.Stop() : Restart(reroll, RollWeathers());
+}
+
+void EnvironmentManagerGame::StartClock() {
+    const VantTimeData& now = *GetPfProfile().profileTime->vantTimeData;
+    const PUN_RoomSettings* room = Room();
+    skyMain->SetDate(now.Day, now.Month, now.Year);
+    skyMain->SetHour(!room ? now.Hour : room->dayNight == DayNight::Day ? RoomDayHour : RoomNightHour);
+    skyMain->dayLength = GetPfContent().contentTimeData->DayLengthInMinutes;
+    skyMain->runs = true;
+    skyMain->Update();
+    isNight = skyMain->IsNight();
+    sceneFog->ShowBarriers(isNight);
+}
+
+void EnvironmentManagerGame::StartWeather() {
+    std::optional<WeatherCondition> own;
+    if (const PUN_RoomSettings* room = Room()) {
+        if (room->weatherCondition != WeatherCondition::None) own = room->weatherCondition;
+    } else if (OffersOf(GetPfProfile(), PlayerDrive().MissionType)) {
+        if (const Shared<MissionData> mission = OfferBeingDriven(GetPfProfile())) own = mission->WeatherCondition;
+        missionWeather = own;
+    }
+    if (own) {
+        SetEnvironmentMaterials(*own, StartSeconds);
+    } else {
+        GamePlay::GetFrictions.Raise(int(WeatherCondition::Sunny));
+    }
+    CheckCurrentWeather(own.value_or(missionWeather.value_or(WeatherCondition::Sunny)));
+}
+
+Routine EnvironmentManagerGame::RollWeathers() {
+    for (float pause = 0;; pause = FogChangeSeconds) {
+        co_await Seconds(pause + Dice().Range(ShortestSpell, LongestSpell));
+        ChangeWeather(EnvironmentManager::GetRandomWeatherCondition(PlayerDrive().CurrentCity));
+    }
+}
+
+void EnvironmentManagerGame::ChangeWeather(WeatherCondition weather) {
+    fogTime = FogChangeSeconds;
+    multiplier = Drifting;
+    DestroyAllPrefabs();
+    CheckCurrentWeather(weather);
+    SetEnvironmentMaterials(weather, ChangeSeconds);
+}
+
+void EnvironmentManagerGame::CheckCurrentWeather(WeatherCondition weather) {
+    currentWeatherCondition = weather;
+    LOG_TRACE("currentWeatherCondition : ", NameOf(weather));
+    if (CurrentSceneType() == VantSceneType::MenuScene) fogTime = 1;
+    if (const auto* row = content::FindWeatherRow(NameOf(weather)))
+        currentSky = Service<Assets>().LoadNow<SkyParameters>(row->SkyKey());
+    GamePlay::WeatherChanged.Raise(weather);
+}
+
+void EnvironmentManagerGame::SetEnvironmentMaterials(WeatherCondition weather, float duration) {
+    if (weather != WeatherCondition::None) {
+        roadCover->Show(weather, duration, fogTime);
+        effects->Build(weather, fogTime);
+        ShelterChanged();
+    }
+    GamePlay::GetFrictions.Raise(int(weather));
+}
+
+void EnvironmentManagerGame::DestroyAllPrefabs() { effects->Clear(); }
+
+void EnvironmentManagerGame::HearWeatherFromCab(bool inside) const {
+    if (effects) effects->HearFromCab(inside);
+}
+
+// Day and night
+
+void EnvironmentManagerGame::SetHour(float hour) {
+    skyMain->SetHour(hour);
+    skyMain->Update();
+    (skyMain->IsNight() ? Clock::OnSunset : Clock::OnSunrise).Raise();
+}
+
+// For all who were made after the last sunrise or sunset.
+Routine EnvironmentManagerGame::AnnounceDayOrNight() {
+    co_await Seconds(2);
+    SetHour(skyMain->Hour());
+}
+
+void EnvironmentManagerGame::FollowTheSun(bool night) {
+    isNight = night;
+    if (!inGarage && !ShowRoomEnteredBool) MirrorInPaint(CityReflection());
+    sceneFog->ShowBarriers(night);
+    CheckCurrentWeather(currentWeatherCondition);
+    if (effects->IsSheltered()) SetRainWindow(false);
+    LOG_TRACE("Day Status ", night ? "OnSunset: " : "OnSunrise: ");
+}
+
+void EnvironmentManagerGame::EnableFog() { SceneFog::Switch(true); }
+void EnvironmentManagerGame::DisableFog() { SceneFog::Switch(false); }
+
+void EnvironmentManagerGame::FrameEnd() {
+    MoveTrafficTrigger();
+    if (!effects) return;
+    BlendSky();
+    effects->Follow(shownTruck ? &shownTruck->Owner() : nullptr);
+    const bool night = skyMain->IsNight();
+    Service<Rendering>().surroundings.reflection = showroomActivated ? reflectionShowroom
+                                                   : inGarage        ? reflectionGarage
+                                                   : night           ? reflectionCubemapNight
+                                                                     : reflectionCubemapDay;
+    if (lf) lf->SetActive(!night);
+}
+
+void EnvironmentManagerGame::BlendSky() {
+    if (currentSky) skyMain->parameters.Blend(skyMain->parameters, *currentSky, Clamp01(multiplier * Time::Delta()));
+}
+
+// Trucks
+
+void EnvironmentManagerGame::ListenToTrucks() {
+    Listen(Spawn::MenuTruckSpawned, [this](const Shared<TruckPool>& truck) {
+        shownTruck = truck->TruckProperties;
+        MirrorInPaint(CityReflection());
+    });
+    Listen(Spawn::ShowroomTruckSpawned, [this](const Shared<TruckPool>& truck) {
+        shownTruck = truck->TruckProperties;
+        MirrorInPaint(reflectionShowroom);
+    });
+    Listen(Spawn::MyTrucksTruckSpawned,
+           [this](const Shared<TruckPool>& truck) { shownTruck = truck->TruckProperties; });
+    Listen<&Self::GameTruckSpawned>(Spawn::GameTruckSpawned);
+    Listen<&Self::GameTrailerSpawned>(Spawn::GameTrailerSpawned);
+    Listen<&Self::Blink>(Vant::Events::UIGamePlay::Blink);
+}
+
+void EnvironmentManagerGame::GameTruckSpawned(const Shared<TruckPool>& truck) {
+    shownTruck = _truckProperties = truck->TruckProperties;
+    Object& root = *truck->Root();
+    if (!truckTriggerTransform)
+        truckTriggerTransform =
+            InstantiateNow("TrafficTrigger", {root.Position(), root.Rotation(), SceneRoot::Current()});
+    if (!root.Get<Spray>()) {
+        root.Add<Spray>(*effects, Spray::OfTruck);
+        root.AddChild("Wet road").Add<MirrorFloor>();
+        PutBelow(root, "ForConnectormapTruck", {0, 1, -0.5f});
+    }
+    MirrorInPaint(CityReflection());
+    if (currentGarage) {
+        GamePlay::GarageEntered.Raise(false, currentGarage);
+        GamePlay::GarageEnteredTwoLight.Raise(false, currentGarage);
+    }
+    ShelterChanged();
+}
+
+void EnvironmentManagerGame::GameTrailerSpawned(const Shared<TrailerPool>& trailer) {
+    Object& root = *trailer->Root();
+    if (root.Get<Spray>()) return;
+    root.Add<Spray>(*effects, Spray::OfTrailer);
+    PutBelow(root, "ForConnectormap2", {0, 0, -2.38f});
+    PutBelow(root, "ForConnectormapTrailerArea", {0, 0, -4.38f});
+}
+
+void EnvironmentManagerGame::Blink() {
+    onceBLink = true;
+    blinkEnd.Stop();
+    blinkEnd = After(2, [this] { onceBLink = false; });
+}
+
+void EnvironmentManagerGame::MoveTrafficTrigger() const {
+    constexpr float FlashReach = 20;  // metres
+    if (!truckTriggerTransform || !_truckProperties) return;
+    const Object& truck = _truckProperties->Owner();
+    truckTriggerTransform->SetPose(truck.Position() + truck.Forward() * (onceBLink ? FlashReach : 0), truck.Rotation());
+}
+
+void EnvironmentManagerGame::MirrorInPaint(const Handle<Texture>& reflection) const {
+    if (shownTruck && shownTruck->bodyMaterial) shownTruck->bodyMaterial->SetTexture(Property::Cubemap, reflection);
+}
+
+void EnvironmentManagerGame::SetRainWindow(bool on) const {
+    if (!_truckProperties) return;
+    const TruckProperties& cab = *_truckProperties;
+    for (const Ref<Object>& pane : {cab.frontRainWindow, cab.leftRainWindow, cab.rightRainWindow})
+        if (pane) pane->SetActive(on);
+}
+
+// Garages, ferries and the showroom
+
+void EnvironmentManagerGame::ListenToShelters() {
+    const auto board = [this](bool aboard) {
+        onFerry = aboard;
+        ShelterChanged();
+    };
+    Listen(GamePlay::GarageEntered, [this](bool entered, Ref<GarageController>) { GarageEntered(entered); });
+    Listen(GamePlay::GarageEnteredTwoLight,
+           [this](bool entered, Ref<GarageController>) { GarageEnteredTwoLight(entered); });
+    Listen(GamePlay::RoroShipEnterInside, [=](CityType) { board(true); });
+    Listen(GamePlay::RoroSetExitCamera, [=] { board(true); });
+    Listen(GamePlay::RoroShipExit, [=](Vec3, Quat, CityType) { board(false); });
+    Listen(VantScene::SceneShowroomLoadCompleted, [this] { ShowroomEntered(true); });
+    Listen(VantScene::SceneShowroomUnloadStarted, [this](const SceneHandle&) { ShowroomEntered(false); });
+    Listen(VantScene::SceneShowroomUnloadCompleted, [this] { ShowroomEntered(false); });
+}
+
+void EnvironmentManagerGame::GarageEntered(bool entered) {
+    inGarage = GarageEnteredBool = entered;
+    skyMain->SunLight().layers = entered ? content::SunlitLayers::InGarage : content::SunlitLayers::Outside;
+    if (!entered) {
+        CheckCurrentWeather(currentWeatherCondition);
+        MirrorInPaint(CityReflection());
+    }
+    ShelterChanged();
+}
+
+void EnvironmentManagerGame::GarageEnteredTwoLight(bool entered) {
+    LOG_TRACE("GarageEnteredTwoLight : ", entered ? "True" : "False");
+    GarageEnteredBool = entered;
+    if (entered) skyMain->SunLight().layers = content::SunlitLayers::InTwoLightGarage;
+    if (!entered && !inGarage) skyMain->SunLight().layers = content::SunlitLayers::Outside;
+    ShelterChanged();
+}
+
 void EnvironmentManagerGame::EnterShowroom() {
     showroomActivated = true;
-    if (!reflectionShowroom) reflectionShowroom = Service<Assets>().LoadNow<Texture>("ShowroomProbe");
+    if (!reflectionShowroom) reflectionShowroom = Reflection(content::ReflectionKey::Showroom);
+}
+
+void EnvironmentManagerGame::ShowroomEntered(bool entered) {
+    ShowRoomEnteredBool = entered;
+    skyMain->Owner().SetActive(!entered);
+    skyMain->SunLight().layers = content::SunlitLayers::Outside;
+    effects->Owner().SetActive(!entered);
+    roadCover->SetEnabled(!entered);
+    ShelterChanged();
+}
+
+void EnvironmentManagerGame::ShelterChanged() {
+    const bool sheltered = inGarage || GarageEnteredBool || ShowRoomEnteredBool || onFerry;
+    effects->Shelter(sheltered);
+    if (effects->IsRaining()) SetRainWindow(!sheltered);
 }
 
 }  // namespace game

@@ -1,24 +1,67 @@
-// The root of what stands in the world, in the menu as in the drive.
+// The sky and the weather over menu and drive: which weather there is, whether it is night, and what keeps it off.
+//
+// What can be seen of it lies in game/world/weather:
+//
+//   WeatherEffects      what falls, the bank of fog, the sun's flares and the weather's sound
+//   RoadCover           water, snow and dust on the ground
+//   SceneFog            the distance fog by the hour, and the barriers that shine at night
+//   Spray               what the rig's wheels throw up
+//   SkyDomeController   a plainer director of a sky, for scenes without this one
+//   Tornado, Lightning  storms that a scene may place
 #pragma once
 
 #include "engine/render/Sky.h"
 #include "engine/render/Texture.h"
+#include "game/core/PayloadEnums.h"
 #include "game/records/Enumerations.h"
 
 namespace game {
 
+class GarageController;
+class RoadCover;
+class SceneFog;
+class TruckProperties;
+class WeatherEffects;
+struct TrailerPool;
+struct TruckPool;
+
+/// A scene that directs its own sky sets `skyMain` instead of calling TakeCharge; then this only answers questions.
 class EnvironmentManagerGame final : public Component {
 public:
     static inline InstanceRef<EnvironmentManagerGame> Instance;
 
-    void EnterShowroom();
+    /// Makes the sky and begins to follow the game's scenes.
+    void TakeCharge();
 
+    /// The whole change, as it comes by itself every few minutes.
+    void ChangeWeather(WeatherCondition weather);
+    /// Aims the sky at it and announces it.
+    void CheckCurrentWeather(WeatherCondition weather);
+    /// Builds its effects; the ground follows within `duration` seconds.
+    void SetEnvironmentMaterials(WeatherCondition weather, float duration);
+    void DestroyAllPrefabs();
+    void SetRainWindow(bool on) const;
+    /// A jump of the sky's clock, after which everybody hears whether it is day or night.
+    void SetHour(float hour);
+
+    static void EnableFog();
+    static void DisableFog();
+    void EnterShowroom();
+    void HearWeatherFromCab(bool inside) const;
+
+    Ref<Sky> skyMain;
+    FIELDS(EnvironmentManagerGame, skyMain)
+    WeatherCondition currentWeatherCondition = WeatherCondition::None;
+    bool isNight = false;  // as last announced
+    bool inGarage = false;
     bool showroomActivated = false;
     Handle<Texture> reflectionShowroom;
-    WeatherCondition currentWeatherCondition = WeatherCondition::None;
-    Ref<Sky> skyMain;
-    Ref<Object> currentWeatherParticle;  // rain or snow, with its sound; none in dry weather
-    FIELDS(EnvironmentManagerGame, skyMain)
+
+    Ref<Object> truckTriggerTransform;  // tells the traffic where the truck is, or wants to be
+    bool onceBLink = false;             // the head lamps have just been flashed
+
+    // The truck's sensor moves these to the street lights that it passes.
+    Ref<Object> spotSingleLight, spotDoubleLight, spotDoubleSecLight;
 
     // For the cab
     std::string bugWindow1, bugWindow2, bugWindow3;  // keys of textures with ever more insects
@@ -28,6 +71,49 @@ public:
 
 private:
     void Created() override;
+    void Enabled() override;
+    void FrameEnd() override;
+
+    void ListenToWorld();
+    void ListenToTrucks();
+    void ListenToShelters();
+    void SceneLoadCompleted(VantSceneType scene);
+    void StartWeather();
+    void StartClock();
+    Routine RollWeathers();
+    Routine AnnounceDayOrNight();
+    void FollowTheSun(bool night);
+    void BlendSky();
+
+    void GameTruckSpawned(const Shared<TruckPool>& truck);
+    void GameTrailerSpawned(const Shared<TrailerPool>& trailer);
+    void Blink();
+    void MoveTrafficTrigger() const;
+
+    void GarageEntered(bool entered);
+    void GarageEnteredTwoLight(bool entered);
+    void ShowroomEntered(bool entered);
+    void ShelterChanged();
+    void MirrorInPaint(const Handle<Texture>& reflection) const;
+    const Handle<Texture>& CityReflection() const { return isNight ? reflectionCityNight : reflectionCityDay; }
+
+    Ref<WeatherEffects> effects;
+    Ref<RoadCover> roadCover;
+    Ref<SceneFog> sceneFog;
+    Ref<Object> lf;  // the sky's own faint flare
+
+    Handle<SkyParameters> currentSky;
+    float multiplier = 0;                            // the share of the way to it that the sky goes in a second
+    float fogTime = 0;                               // seconds in which fog and snow come and go
+    std::optional<WeatherCondition> missionWeather;  // a free drive keeps that of the last mission
+    RoutineHandle reroll, announcement;
+    TimerHandle blinkEnd;
+
+    Ref<TruckProperties> shownTruck, _truckProperties;  // wherever it stands; of the drive
+    Ref<GarageController> currentGarage;
+    bool GarageEnteredBool = false, ShowRoomEnteredBool = false, onFerry = false;
+    Handle<Texture> reflectionCubemapDay, reflectionCubemapNight, reflectionCityDay, reflectionCityNight;
+    Handle<Texture> reflectionGarage;
 };
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "engine/object/Scene.h"
 #include "engine/render/Sky.h"
 #include "engine/ui/widgets/FrameAnimation.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/OfferBeingDriven.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -33,21 +33,9 @@ constexpr const char* tips[] = {"tip_watch_ad",
                                 "tip_stay_tuned",
                                 "tip_customization_style"};
 
-const List<Shared<MissionData>>* OffersOf(const PF_Profile& profile, MissionType type) {
-    switch (type) {
-        case MissionType::QuickMission: return &profile.profileQuickMission->quickMissionList;
-        case MissionType::CareerMission: return &profile.profileCareerMission->careerMissionList;
-        case MissionType::SpecialMission: return &profile.profileSpecialMission->specialMissionList;
-        default: return nullptr;
-    }
-}
-
 WeatherCondition WeatherOfMission(const PF_Profile& profile) {
-    const ProfileGame& drive = *profile.profileGame;
-    const List<Shared<MissionData>>* offers = OffersOf(profile, drive.MissionType);
-    if (!offers) return WeatherCondition::None;
-    const Shared<MissionData> mission =
-        FirstWhere(*offers, [&](const MissionData& offer) { return offer.MissionId == drive.MissionId; });
+    if (profile.profileGame->MissionType == MissionType::OnlineMission) return WeatherCondition::None;
+    const Shared<MissionData> mission = OfferBeingDriven(profile);
     return mission ? mission->WeatherCondition : WeatherCondition::None;
 }
 

@@ -1,0 +1,32 @@
+#include "game/world/weather/Spray.h"
+
+#include "content/sky/Weathers.h"
+#include "engine/assets/Template.h"
+#include "engine/physics/Body.h"
+
+namespace game {
+
+using namespace content::WeatherKey;
+
+const Spray::Kind Spray::OfTruck{TruckRainSpray, TruckSnowSpray, {0, 0.68f, -0.7f}, 5};
+const Spray::Kind Spray::OfTrailer{TrailerRainSpray, TrailerSnowSpray, {0, -0.4f, -7}, ToKmh(0.3f)};
+
+void Spray::Created() {
+    for (const auto& [key, spray] : {std::pair(kind.rain, &rainParticles), {kind.snow, &snowParticles}}) {
+        *spray = InstantiateNow(key, {.parent = Owner()});
+        (*spray)->SetLocalPosition(kind.place);
+        (*spray)->SetActive(false);
+    }
+}
+
+void Spray::FrameEnd() {
+    constexpr float Afterwards = 2;  // seconds
+    if (!weather) return;
+    const Body* body = Owner().Get<Body>();
+    if (body && ToKmh(glm::length(body->Velocity())) > kind.fromKmh) stopsAt = Time::Now() + Afterwards;
+    const bool sprays = Time::Now() < stopsAt && !weather->IsSheltered();
+    rainParticles->SetActive(sprays && weather->Shown() == WeatherCondition::Rainy);
+    snowParticles->SetActive(sprays && weather->Shown() == WeatherCondition::Snowy);
+}
+
+}  // namespace game

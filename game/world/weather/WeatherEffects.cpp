@@ -1,0 +1,93 @@
+#include "game/world/weather/WeatherEffects.h"
+
+#include "content/sky/Weathers.h"
+#include "engine/assets/Template.h"
+#include "engine/render/Camera.h"
+#include "game/cameras/VantCameraType.h"
+
+namespace game {
+
+using enum WeatherCondition;
+
+REGISTER_COMPONENT(FogScaler);
+
+void Fog::Created() {
+    Renderer& volume = *Owner().Get<Renderer>();
+    full = volume.OwnMaterial().GetColor(Property::Color);
+    FogMat = volume.materials.front();
+    Owner().ForEachInChildren<Renderer>([&](Renderer& renderer) { renderer.materials = {FogMat}; });
+    Frame();
+}
+
+// Only the hue is the material's: the sky lights the volume.
+void Fog::Frame() {
+    const float share = fadeSeconds > 0 ? Clamp01(float(Time::Now() - madeAt) / fadeSeconds) : 1;
+    FogMat->SetColor(Property::Color, full.WithAlpha(full.a * share));
+}
+
+void FogScaler::Started() {
+    if (const Camera* camera = Camera::Main()) Owner().SetLocalScale(Vec3(_multiplier * camera->farClip));
+}
+
+void WeatherEffects::Build(WeatherCondition weather, float fogSeconds) {
+    Clear();
+    const content::WeatherRow& row = *content::FindWeatherRow(NameOf(weather));
+    shown = weather;
+    currentFogDistance = row.fogDistance;
+    currentFog = InstantiateNow(row.fogVolume, {.parent = Owner()});
+    if (currentFog) currentFog->Add<Fog>(fogSeconds);
+    if (!row.precipitation.empty()) currentWeatherParticle = InstantiateNow(row.precipitation, {.parent = Owner()});
+    if (!row.sound.empty()) {
+        sound = Owner().AddChild("Sound").Add<AudioSource>();
+        sound->loop = sound->playOnStart = true;
+        PlaySound();
+    }
+    if (weather == Sunny || weather == SunnyClear || weather == SunnyCloudy) {
+        sunnyLensFlares = InstantiateNow(content::WeatherKey::SunFlare, {.parent = sky->SunLight().Owner()});
+        sunnyLensFlaresInside =
+            InstantiateNow(content::WeatherKey::SunFlareInside, {.parent = sky->SunLight().Owner()});
+    }
+    Shelter(sheltered);
+}
+
+void WeatherEffects::Clear() {
+    shown = None;
+    Owner().DestroyChildren();
+    Destroy(sunnyLensFlares);
+    Destroy(sunnyLensFlaresInside);
+}
+
+void WeatherEffects::Shelter(bool value) {
+    sheltered = value;
+    if (currentWeatherParticle) currentWeatherParticle->SetActive(!sheltered);
+    if (sound) sound->Owner().SetActive(!sheltered);
+}
+
+void WeatherEffects::HearFromCab(bool inside) {
+    if (std::exchange(heardFromCab, inside) != inside && sound) PlaySound();
+}
+
+void WeatherEffects::PlaySound() {
+    constexpr float InCab = 0.2f, Outside = 0.5f;
+    const content::WeatherRow& row = *content::FindWeatherRow(NameOf(shown));
+    sound->clip = Handle<AudioClip>(heardFromCab && IsRaining() ? content::WeatherKey::RainOnCab : row.sound);
+    sound->volume = heardFromCab ? InCab : Outside;
+    sound->Play();
+}
+
+void WeatherEffects::Follow(const Object* truck) {
+    const VantCameraType view = ActiveCameraType();
+    const bool throughGlass = shown == Sunny && view == VantCameraType::Inside;
+    if (sunnyLensFlares) sunnyLensFlares->SetActive(sky->IsDay() && !throughGlass);
+    if (sunnyLensFlaresInside) sunnyLensFlaresInside->SetActive(sky->IsDay() && throughGlass);
+
+    const Camera* camera = Camera::Main();
+    if (!currentFog || !camera) return;
+    const Object& eye = camera->Owner();
+    Vec3 place = eye.Position() + eye.Forward() * currentFogDistance;
+    place.y = (truck ? *truck : eye).Position().y + 0.5f;
+    currentFog->SetPosition(place);
+    currentFog->SetActive(view != VantCameraType::Top);
+}
+
+}  // namespace game

@@ -1,0 +1,64 @@
+// What one weather puts into the air: rain or snow, a bank of fog, the sun's flares, and its sound.
+#pragma once
+
+#include "engine/render/Sky.h"
+#include "engine/sound/AudioSource.h"
+#include "game/records/Enumerations.h"
+
+namespace game {
+
+/// On a fog volume: gives it a material of its own, and lets that thicken from nothing.
+class Fog final : public Component {
+public:
+    explicit Fog(float fadeSeconds) : fadeSeconds(fadeSeconds) {}
+
+private:
+    void Created() override;
+    void Frame() override;
+
+    Handle<Material> FogMat;
+    Color full;
+    float fadeSeconds;
+    double madeAt = Time::Now();
+};
+
+/// Sizes its object by how far the main camera sees.
+class FogScaler final : public Component {
+public:
+    float _multiplier = 0.0028f;
+    FIELDS(FogScaler, _multiplier)
+
+private:
+    void Started() override;
+};
+
+class WeatherEffects final : public Component {
+public:
+    explicit WeatherEffects(Sky& sky) : sky(sky) {}
+
+    /// In place of what there was.
+    void Build(WeatherCondition weather, float fogSeconds);
+    void Clear();
+    /// Under a roof nothing falls, and nothing is heard.
+    void Shelter(bool value);
+    void HearFromCab(bool inside);
+    /// Once a frame, when the camera has moved. The fog lies at the truck's height, if there is one.
+    void Follow(const Object* truck);
+
+    /// None if nothing is built.
+    WeatherCondition Shown() const { return shown; }
+    bool IsRaining() const { return shown == WeatherCondition::Rainy || shown == WeatherCondition::LightRainy; }
+    bool IsSheltered() const { return sheltered; }
+
+private:
+    void PlaySound();
+
+    Ref<Sky> sky;
+    WeatherCondition shown = WeatherCondition::None;
+    Ref<Object> currentWeatherParticle, currentFog, sunnyLensFlares, sunnyLensFlaresInside;
+    Ref<AudioSource> sound;
+    float currentFogDistance = 0;  // metres before the camera
+    bool sheltered = false, heardFromCab = false;
+};
+
+}  // namespace game
