@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Add it to the player's driver: it brings its own sources and answers the three warnings by itself.
+/// CharacterManager keeps one. It brings its own sources and answers the three warnings by itself.
 class CharacterSounds final : public Component {
 public:
     void Tired();

@@ -125,7 +125,6 @@ Routine ProvingGround::BringTrailer() {
         co_await SpawnTrailer(std::string(row.id), TrailerStart.Position(), TrailerStart.Rotation());
     if (!trailer) throw InputError("The trailer \"", row.id, "\" is not baked.");
     SpawnManager::Instance->currentTrailerPool = trailer;
-    trailer->trailerTruck->enteredTruck = true;
     trailer->trailerTruck->connectedArea->SetActive(true);
     delivered.reset();
     Events::Spawn::GameTrailerSpawned.Raise(trailer);

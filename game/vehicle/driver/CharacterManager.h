@@ -11,6 +11,8 @@ class CharacterManager final : public ManagerOf<CharacterManager> {
 public:
     /// Takes the hand off the nozzle once the picture has faded.
     void FuelGiveAnim();
+    /// He sits in the truck or is getting in.
+    bool HasBoarded() const { return hasBoarded; }
 
     Shared<TruckPool> currentTruckPool = New<TruckPool>();
     Shared<CharacterPool> currentCharacterPool = New<CharacterPool>();
@@ -27,6 +29,7 @@ private:
     void OnTruckSpawned(Shared<TruckPool> truck);
     Routine SeatWhenDriveIsReady();
     void OnCharacterSpawned(Shared<CharacterPool> character);
+    void OnGameCharacterSpawned(Shared<CharacterPool> character);
     void OnEnteredTruck();
     void OnExitedTruck();
     Routine GetIn();
@@ -39,6 +42,7 @@ private:
     void ShowSeated(bool shown);
 
     RoutineHandle passage, seating;
+    bool hasBoarded = false;
 };
 
 }  // namespace game

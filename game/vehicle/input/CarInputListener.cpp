@@ -18,6 +18,8 @@ namespace {
 
 constexpr float TutorialTorque = 6000;
 
+bool HasFuel() { return GameplayManager::Instance && GameplayManager::Instance->CanTruckMove(); }
+
 }  // namespace
 
 void CarInputListener::Created() { truck = Owner().Get<MTC_CarControllerV3>(); }
@@ -42,11 +44,13 @@ void CarInputListener::Enabled() {
     Listen<&CarInputListener::UpdateDisplaySettings>(UIGamePlay::UpdateDisplaySettings);
     Listen<&CarInputListener::OnFuelFail>(GamePlay::FuelFail);
     Listen<&CarInputListener::OnUpdateFuel>(GamePlay::OnUpdateFuel);
-    Listen<&CarInputListener::OnUpdateFuel>(PlayFab::OnBuyUseFuel);
+    Listen<&CarInputListener::OnBuyUseFuel>(PlayFab::OnBuyUseFuel);
 }
 
 void CarInputListener::Frame() {
     if (truck->canControl) truck->handbrakeInput = handBrakeDownBool ? BrakePressure : 0;
+    // It was refused, or the engine has stopped.
+    if (!truck->activeCruise) EndCruise();
 }
 
 void CarInputListener::Physics() {
@@ -54,7 +58,7 @@ void CarInputListener::Physics() {
 }
 
 void CarInputListener::GasDown() {
-    if (!GameplayManager::Instance || !GameplayManager::Instance->CanTruckMove()) return;
+    if (!HasFuel()) return;
     if (PlayerProfile().TutorialState == TutorialState::QuickMission) truck->engineTorque = TutorialTorque;
     truck->gasInput = 1;
     truck->brakeInput = 0;
@@ -88,25 +92,23 @@ void CarInputListener::GearDirectionChange(int dir) {
 
 void CarInputListener::GearUpDown(int dir) {
     if (dir == 1 && truck->currentGear < truck->totalGears - 1) {
-        truck->direction = 1;
-        ++truck->currentGear;
+        truck->EngageGear(truck->currentGear + 1, 1);
     } else if (dir == -1 && truck->currentGear > 0) {
-        truck->direction = --truck->currentGear == 0 ? -1 : 1;
+        truck->EngageGear(truck->currentGear - 1, truck->currentGear == 1 ? -1 : 1);
         if (truck->direction == -1) EndCruise();
     }
     UIGamePlay::ChangedCurrentGear.Raise(truck->currentGear - 1);
 }
 
 void CarInputListener::CruiseEnabled(bool activeCruise, float kmCruise) {
-    // The brake that the cruise control has left on is nobody's to release.
-    if (truck->activeCruise && !activeCruise && truck->brakeInput < BrakePressure) truck->brakeInput = 0;
-    truck->CruiseEnabled(activeCruise, kmCruise);
+    isCruiseShown = activeCruise;
+    truck->CruiseEnabled(activeCruise && HasFuel(), kmCruise);
     if (!activeCruise) truck->gasInput = 0;
 }
 
 /// The cruise control overwrites both pedals. By the event the screen hears of its end, too.
 void CarInputListener::EndCruise() {
-    if (truck->activeCruise) UIGamePlay::CruiseEnabled.Raise(false, float(truck->cruiseKM));
+    if (isCruiseShown || truck->activeCruise) UIGamePlay::CruiseEnabled.Raise(false, float(truck->cruiseKM));
 }
 
 void CarInputListener::SteerInput(float value) { truck->steerInput = value; }
@@ -135,14 +137,20 @@ void CarInputListener::UpdateDisplaySettings() {
 
 void CarInputListener::OnFuelFail() {
     StopEngine();
+    truck->gasInput = 0;
     truck->brakeInput = BrakePressure;
+    hasRunDry = true;
 }
 
+/// It follows every fuel check, also those that find the tank empty.
 void CarInputListener::OnUpdateFuel() {
-    // This also follows every fuel check of a running truck, whose driver may be braking.
-    if (truck->engineRunning) return;
+    if (HasFuel()) OnBuyUseFuel();
+}
+
+void CarInputListener::OnBuyUseFuel() {
+    if (!std::exchange(hasRunDry, false)) return;
     truck->brakeInput = 0;
-    truck->StartEngine();
+    StartEngine();
 }
 
 }  // namespace game

@@ -42,8 +42,11 @@ private:
     void UpdateDisplaySettings();
     void OnFuelFail();
     void OnUpdateFuel();
+    void OnBuyUseFuel();
 
     Ref<MTC_CarControllerV3> truck;
+    bool isCruiseShown = false;  // what the screen has last heard of it
+    bool hasRunDry = false;      // only then does fuel start the engine
 };
 
 }  // namespace game

@@ -47,7 +47,8 @@ Routine TruckController::ResetVelocity() {
 }
 
 void TruckController::Frame() {
-    if (!assistant || truck->direction != 1 || !SeesObstacle()) return;
+    truck->isAssistantBraking = assistant && truck->direction == 1 && SeesObstacle();
+    if (!truck->isAssistantBraking) return;
     truck->handbrakeInput = 0.8f;
     UIGamePlay::AssistantActivated.Raise();
 }

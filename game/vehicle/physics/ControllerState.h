@@ -56,7 +56,8 @@ struct MTC_Inputs {
     float clutchInput = 0;                                   // 1 open, 0 drives
     float idleInput = 0;
     float boostInput = 1;
-    bool cutGas = false;  // by the rev limiter
+    bool isAssistantBraking = false;  // the hand brake is not the driver's, whose pedal still acts
+    bool cutGas = false;              // by the rev limiter
     bool permanentGas = false;
     bool canControl = true;
     bool AIController = false;  // a bot drives

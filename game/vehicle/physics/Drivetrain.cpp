@@ -2,6 +2,7 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
+#include "game/vehicle/records/TruckProperties.h"
 
 namespace game {
 
@@ -11,6 +12,7 @@ namespace {
 
 constexpr float Step = Time::PhysicsStep;
 constexpr int Reverse = -1;
+constexpr float CruiseBrake = 0.1f;
 
 /// Strong from rest, and nothing at the gear's top speed.
 Curve FirstGearCurve(float top) { return {{{0, 2, true}, {top / 5, 2.5f}, {top, 0}}}; }
@@ -43,6 +45,7 @@ Routine MTC_CarControllerV3::RunStarter() {
 void MTC_CarControllerV3::StopEngine() {
     engineStart.Stop();
     engineRunning = false;
+    CruiseEnabled(false, cruiseKM);
 }
 
 void MTC_CarControllerV3::KillOrStartEngine() {
@@ -52,8 +55,13 @@ void MTC_CarControllerV3::KillOrStartEngine() {
 }
 
 void MTC_CarControllerV3::CruiseEnabled(bool _activeCruise, float _kmCruise) {
+    // The pedals that it has left pressed are nobody's to release.
+    if (activeCruise && !_activeCruise) {
+        gasInput = 0;
+        if (brakeInput == CruiseBrake) brakeInput = 0;
+    }
     activeCruise = _activeCruise;
-    cruiseKM = _kmCruise;
+    cruiseKM = std::max(_kmCruise, 0.0f);
 }
 
 void MTC_CarControllerV3::GearDirectionChange(int dir) {
@@ -132,7 +140,7 @@ void MTC_CarControllerV3::CruiseControl() {
     const float over = speed - cruiseKM;
     const bool coasts = over > 0.25f && over <= 0.5f, brakes = over > 0.75f;
     gasInput = coasts || brakes ? 0 : 1;
-    brakeInput = brakes ? 0.1f : 0;
+    brakeInput = brakes ? CruiseBrake : 0;
 }
 
 void MTC_CarControllerV3::GearBox() {
@@ -164,6 +172,13 @@ void MTC_CarControllerV3::ShiftAutomatically() {
     if (lags && direction != Reverse && !isReverseGear) ShiftTo(currentGear - 1);
 }
 
+/// The latest wish wins. Bots repeat theirs in every frame, which must not begin the wait anew.
+void MTC_CarControllerV3::ShiftTo(int gear) {
+    if (changingGear && gear == comingGear) return;
+    comingGear = gear;
+    Restart(gearChange, ChangeGear(gear));
+}
+
 Routine MTC_CarControllerV3::ChangeGear(int gear) {
     const MTC_Settings& settings = MTCSettings();
     changingGear = true;
@@ -175,14 +190,21 @@ Routine MTC_CarControllerV3::ChangeGear(int gear) {
                                             .clip = clips[Dice().Range(0, int(clips.size()))],
                                             .playNow = true,
                                             .destroyAfterFinished = true});
+        // It carries no farther than the cab.
+        if (gearShiftingSound && scp->driverTransform)
+            gearShiftingSound->Owner().SetPosition(scp->driverTransform->PointToWorld(Axis::Up * 0.5f));
     }
     co_await Seconds(gearShiftingDelay);
-
-    currentGear = std::clamp(gear, 0, totalGears - 1);
-    direction = gear == Reverse ? -1 : 1;
-    // Every truck hears these events, and a bot's gears are not the player's.
-    if (!AIController) SetActiveReverseLensFlares(gear == Reverse);
+    EngageGear(gear, gear == Reverse ? Reverse : 1);
     changingGear = false;
+}
+
+void MTC_CarControllerV3::EngageGear(int gear, int newDirection) {
+    currentGear = std::clamp(gear, 0, totalGears - 1);
+    direction = newDirection;
+    if (direction != Reverse) isReverseGear = false;
+    // Every truck hears these events, and a bot's gears are not the player's.
+    if (!AIController) SetActiveReverseLensFlares(direction == Reverse);
 }
 
 void MTC_CarControllerV3::Clutch() {

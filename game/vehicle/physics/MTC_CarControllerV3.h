@@ -20,6 +20,7 @@ public:
 
     /// It runs a second later, unless it is stopped meanwhile.
     void StartEngine();
+    /// It ends the cruise control, too.
     void StopEngine();
     void KillEngine() { StopEngine(); }
     void KillOrStartEngine();
@@ -27,6 +28,8 @@ public:
     /// -1 is reverse, any other the gear to engage.
     void GearDirectionChange(int dir);
     void GearDirectionChangeAI(int dir);
+    /// At once, as the player's own hand on the lever does.
+    void EngageGear(int gear, int newDirection);
     void CarRepair() { repairNow = true; }
     /// Every driven wheel calls it.
     void ApplyEngineSound();
@@ -90,7 +93,7 @@ private:
     void GearBox();
     void ReverseByBrakePedal();
     void ShiftAutomatically();
-    void ShiftTo(int gear) { Restart(gearChange, ChangeGear(gear)); }
+    void ShiftTo(int gear);
     Routine ChangeGear(int gear);
     Routine RunStarter();
     void Clutch();
@@ -135,6 +138,7 @@ private:
 
     Ref<Object> telemetry;
     RoutineHandle engineStart, gearChange;
+    int comingGear = 0;         // while changingGear
     float timeStopCar = 0;      // since the stop panel was last thought of
     bool knowsHeading = false;  // oldRotation is that of the last step
 };

@@ -125,9 +125,13 @@ void MTC_WheelCollider::ApplyMotorTorque(float torque) {
         torque * (1 - truck.clutchInput) * truck._boostInput() * truck._gasInput() * factor * way;
 }
 
+bool MTC_WheelCollider::FollowsPedal() const {
+    return carController->handbrakeInput <= 0.1f || (carController->isAssistantBraking && !IsMainRear());
+}
+
 void MTC_WheelCollider::Brake() {
     const MTC_CarControllerV3& truck = *carController;
-    if (truck.handbrakeInput <= 0.1f) {
+    if (FollowsPedal()) {
         footBrake = truck.brakeTorque * truck._brakeInput() * (IsFront() ? 1 : 0.5f);
     } else if (IsMainRear()) {
         footBrake = truck.brakeTorque * 1.5f * truck.handbrakeInput;
@@ -146,7 +150,7 @@ float MTC_WheelCollider::StabilityBrake() const {
 
 void MTC_WheelCollider::ApplyBrakeTorque(float brake) {
     MTC_CarControllerV3& truck = *carController;
-    if (truck.ABS && truck.handbrakeInput <= 0.1f) {
+    if (truck.ABS && FollowsPedal()) {
         truck.ABSAct = std::abs(Ground().forwardSlip) * Clamp01(brake) >= truck.ABSThreshold;
         if (truck.ABSAct) brake = 0;
     }

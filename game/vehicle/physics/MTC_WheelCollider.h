@@ -64,6 +64,7 @@ private:
     bool IsMainRear() const { return place == Place::RearLeft || place == Place::RearRight; }
     bool IsDriving() const;
     std::optional<float> ShareOfTorque() const;
+    bool FollowsPedal() const;
     void Brake();
     float StabilityBrake() const;
     void WheelAlign();

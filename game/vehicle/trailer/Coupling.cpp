@@ -41,8 +41,7 @@ void TrailerTruck::ConnectTrails(Object& hitchPoint) {
         CompleteCoupling();
     } else {
         if (!AI) ConnectingCamera::Show(_currentTruck->Owner());
-        const Vec3 onThePlate = hitchPoint.Position() + Axis::Down * 0.02f;
-        coupling = MoveTo(Owner(), onThePlate, AI ? 0.2f : 2).OnDone([this] { CompleteCoupling(); });
+        SlideOnto(hitchPoint);
     }
     _currentTruck->scp->connectedTrailer = this;
     if (connectedArea) connectedArea->SetActive(false);
@@ -53,6 +52,17 @@ void TrailerTruck::ConnectTrails(Object& hitchPoint) {
         parkmodeChanged = true;
     drive.ProfileGameTrailerState = ProfileGameTrailerState::Connected;
     GamePlay::TrailerConnected.Raise();
+}
+
+void TrailerTruck::SlideOnto(const Object& hitch) {
+    const auto onThePlate = [](const Object& plate) { return plate.Position() + Axis::Down * 0.02f; };
+    const Quat askew = glm::conjugate(hitch.Rotation()) * Owner().Rotation();
+    coupling = MoveTo(Owner(), onThePlate(hitch), AI ? 0.2f : 2).OnDone([=, this] {
+        // A truck that was put elsewhere meanwhile would be flung across the gap.
+        if (const Ref<Object>& plate = connectedCarTransform)
+            Owner().SetPose(onThePlate(*plate), plate->Rotation() * askew);
+        CompleteCoupling();
+    });
 }
 
 void TrailerTruck::CompleteCoupling() {

@@ -10,6 +10,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/online/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -54,6 +55,8 @@ void TrailerTruck::Started() {
     AddWheelModels();
     if (parentLightHigh) parentLightHigh->SetActive(QualityManager::GetQuality() != QualityType::Low);
     Start(EndContinuing());
+    // The driver may have got in while the trailer was still loading.
+    if (CharacterManager::Instance && CharacterManager::Instance->HasBoarded()) OnEnteredTruck();
     if (connected) return;
     rigid->constraints = Constraints::OnlyVertical;
     rigid->SetKinematic(true);

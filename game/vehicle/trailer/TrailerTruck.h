@@ -86,6 +86,7 @@ private:
 
     // Coupling.cpp
     bool IsReadyToCouple() const;
+    void SlideOnto(const Object& hitch);
     void CompleteCoupling();
     void AbandonCoupling();
 

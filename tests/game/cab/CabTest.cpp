@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "game/cameras/CameraManager.h"
+#include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/spawn/SpawnManager.h"
@@ -45,7 +46,7 @@ TrailerTruck& CabTest::AddTrailer(Vec3 ground) {
 
 TrailerTruck& CabTest::Couple() {
     TrailerTruck& trailer = AddTrailer(truck->jointTrailer->Position() * Vec3(1, 0, 1));
-    trailer.enteredTruck = true;
+    Vant::Events::GamePlay::EnteredTruck.Raise();
     EXPECT_TRUE(engine.RunUntil([&] { return !trailer.once; }));
     return trailer;
 }

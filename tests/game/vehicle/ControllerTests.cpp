@@ -81,6 +81,23 @@ TEST_F(Controller, ABotKeepsItsAutomaticGearsWhenThePlayerShiftsByHand) {
     EXPECT_GT(bot.currentGear, 1);
 }
 
+TEST_F(Controller, ABotThatHasBackedUpGetsIntoGearAndShiftsDownAgain) {
+    MTC_CarControllerV3& bot = AddTruck({}, TruckDriver::Bot);
+    bot.GearDirectionChange(-1);
+    bot.gasInput = 1;
+    ASSERT_TRUE(engine.RunUntil([&] { return bot.ForwardVelocity() < -1; }, 10));
+    ASSERT_TRUE(engine.RunUntil(
+        [&] {
+            if (bot.direction == -1) bot.GearDirectionChangeAI(0);
+            return bot.direction == 1 && bot.speed > 60;
+        },
+        30));
+    bot.gasInput = 0;
+    bot.brakeInput = 0.6f;
+    engine.RunSeconds(8);
+    EXPECT_EQ(bot.currentGear, 0);
+}
+
 TEST_F(Controller, SteeringMovesAtItsRate) {
     struct Case {
         float kmh;

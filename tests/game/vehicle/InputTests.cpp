@@ -19,6 +19,9 @@ using InputBridge = VehicleTest;
 TEST_F(InputBridge, EventsReachTheController) {
     MTC_CarControllerV3& truck = Board();
     PlayerGeneralSettings().GearShifting = GearShifting::Manuel;
+    bool showsReverse = false;
+    UIGamePlay::ReverseOnOffLight.Add(
+        *managers, [&](ReverseLightStatus status) { showsReverse = status == ReverseLightStatus::reverseLight; });
     const auto gearStep = [](int dir) { return [=] { UIGamePlay::GearUpDown.Raise(dir); }; };
     const std::tuple<const char*, std::function<void()>, std::function<bool()>> story[] = {
         {"brake", [] { UIGamePlay::BrakeDown.Raise(); }, [&] { return truck.brakeInput == 0.6f; }},
@@ -34,24 +37,38 @@ TEST_F(InputBridge, EventsReachTheController) {
         {"latch off", [] { UIGamePlay::HandBrakeDown.Raise(); }, [&] { return truck.handbrakeInput == 0; }},
         {"left arrow", [] { UIGamePlay::LeftRightInputDown.Raise(0, 1); }, [&] { return truck.steerInput == -1; }},
         {"gear up", gearStep(1), [&] { return truck.currentGear == 1 && truck.direction == 1; }},
-        {"down into reverse", gearStep(-1), [&] { return truck.currentGear == 0 && truck.direction == -1; }},
+        {"down into reverse", gearStep(-1),
+         [&] { return truck.currentGear == 0 && truck.direction == -1 && showsReverse; }},
         {"not past the top",
          [&] {
              for (int i = 0; i < 9; ++i) gearStep(1)();
          },
-         [&] { return truck.currentGear == 5; }},
-        {"out of fuel", [] { GamePlay::FuelFail.Raise(); },
+         [&] { return truck.currentGear == 5 && !showsReverse; }},
+        {"out of fuel",
+         [] {
+             GamePlay::FuelFail.Raise();
+             GameplayManager::Instance->_canTruckMove = false;
+         },
          [&] { return !truck.engineRunning && truck.brakeInput == 0.6f; }},
+        {"a fuel check finds the tank still empty", [] { GamePlay::OnUpdateFuel.Raise(); },
+         [&] { return !truck.engineRunning && truck.brakeInput == 0.6f; }},
+        {"no cruise without fuel", [] { UIGamePlay::CruiseEnabled.Raise(true, 80); },
+         [&] { return !truck.activeCruise && heard == "cruise cruise "; }},
         {"fuel is only ordered", [] { UIGamePlay::BuyUseFuel.Raise(10, nullptr); },
          [&] { return !truck.engineRunning; }},
-        {"fuel is bought", [] { PlayFab::OnBuyUseFuel.Raise(); },
-         [&] { return truck.engineRunning && truck.brakeInput == 0; }},
-        {"a fuel check leaves the foot on the brake",
+        {"fuel is bought",
          [] {
+             PlayFab::OnBuyUseFuel.Raise();
+             GameplayManager::Instance->_canTruckMove = true;
+         },
+         [&] { return truck.engineRunning && truck.brakeInput == 0; }},
+        {"a fuel check leaves the engine off and the foot on the brake",
+         [] {
+             UIGamePlay::StopEngine.Raise();
              UIGamePlay::BrakeDown.Raise();
              GamePlay::OnUpdateFuel.Raise();
          },
-         [&] { return truck.brakeInput == 0.6f; }},
+         [&] { return !truck.engineRunning && truck.brakeInput == 0.6f; }},
         {"tilt",
          [] {
              PlayerControlSettings() = {.ControlType = ControlType::Tilt, .TiltSensitivity = 0.7f};
@@ -60,6 +77,7 @@ TEST_F(InputBridge, EventsReachTheController) {
          },
          [&] { return truck.steerSettingsValue == 0.7f && truck.steerInput > 0.2f && truck.steerInput < 0.5f; }},
     };
+    Overhear(UIGamePlay::CruiseEnabled, "cruise");
     for (const auto& [what, happen, holds] : story) {
         happen();
         engine.RunSeconds(1.2);
@@ -71,7 +89,9 @@ TEST_F(InputBridge, WhateverStopsTheTruckEndsTheCruiseAndSaysSo) {
     const std::function<void()> ways[] = {[] { UIGamePlay::BrakeDown.Raise(); },
                                           [] { UIGamePlay::HandBrakeDown.Raise(); },
                                           [] { UIGamePlay::ChangeDirection.Raise(-1); },
-                                          [] { UIGamePlay::StopEngine.Raise(); }, [] { GamePlay::FuelFail.Raise(); }};
+                                          [] { UIGamePlay::StopEngine.Raise(); },
+                                          [] { GamePlay::FuelFail.Raise(); },
+                                          [] { PlayerTruck()->StopEngine(); }};
     Overhear(UIGamePlay::CruiseEnabled, "cruise");
     for (const auto& stop : ways) {
         MTC_CarControllerV3& truck = Board();
@@ -99,6 +119,28 @@ TEST_F(InputBridge, TheAssistantBrakesForTrafficAhead) {
     UIGamePlay::GasUp.Raise();
     engine.RunSeconds(4);
     EXPECT_LT(truck.Owner().Position().z, 58);
+}
+
+TEST_F(InputBridge, TheAssistantLeavesThePedalItsForce) {
+    const auto brakingDistance = [&](bool assisted) {
+        MTC_CarControllerV3& truck = Board();
+        UIGamePlay::CruiseEnabled.Raise(true, 80);
+        engine.RunSeconds(25);
+        const Vec3 from = truck.Owner().Position();
+        Object& car = Object::Create("Car");
+        car.SetLayer(content::Layer::Traffic_AI);
+        car.SetPosition(from + Vec3(0, 1, 60));
+        car.Add<BoxCollider>().size = {10, 10, 1};
+        if (assisted) UIGamePlay::Assistant.Raise();
+        engine.RunFrames(3);
+        EXPECT_EQ(truck.handbrakeInput > 0, assisted);
+        UIGamePlay::BrakeDown.Raise();
+        EXPECT_TRUE(engine.RunUntil([&] { return truck.speed < 1; }, 20));
+        Destroy(car);
+        return glm::distance(from, truck.Owner().Position());
+    };
+    const float unassisted = brakingDistance(false);
+    EXPECT_LE(brakingDistance(true), unassisted);
 }
 
 TEST_F(InputBridge, ALeapIsCappedButNotAFall) {

@@ -4,6 +4,7 @@
 #include "game/gameplay/MissionManager.h"
 #include "game/online/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/sensor/CarCollision.h"
@@ -68,10 +69,11 @@ TEST_F(Trailers, CoupleOnlyWhenAllConditionsHold) {
         MTC_CarControllerV3& truck = Board();
         truck.rigid->SetKinematic(true);
         truck.Owner().SetPose({0, test.isGrounded ? 0 : 5, 0}, Euler({}));
+        if (!test.driverIsIn) GamePlay::ExitedTruck.Raise();
         engine.RunFrames(3);
         TrailerTruck& trailer =
             AddTrailer(truck.scp->jointTrailer->Position() - Axis::Forward * test.distance, test.heading);
-        trailer.enteredTruck = trailer.enteredTruckAI = test.driverIsIn;
+        trailer.enteredTruckAI = test.isBots;
         trailer.AI = test.isBots;
         trailer._currentTruck = truck;
         engine.RunFrames(3);
@@ -182,11 +184,21 @@ TEST_F(Trailers, AMissingDropPointIsLoggedOnce) {
 TEST_F(Trailers, TheTruckIsFreeAgainWhenItsTrailerGoesWhileCoupling) {
     MTC_CarControllerV3& truck = Board();
     TrailerTruck& trailer = AddTrailer(truck.scp->jointTrailer->Position());
-    GamePlay::EnteredTruck.Raise();
     engine.RunSeconds(1);
     ASSERT_TRUE(truck.rigid->IsKinematic());
     Destroy(trailer.Owner());
     EXPECT_FALSE(truck.rigid->IsKinematic() || truck.HasTrailer());
+}
+
+TEST_F(Trailers, OneThatSlidesFollowsItsTruckToWhereItIsPut) {
+    MTC_CarControllerV3& truck = Board();
+    TrailerTruck& trailer = AddTrailer(truck.scp->jointTrailer->Position());
+    engine.RunSeconds(1);
+    PutRig(truck, {150, 0, 0}, Euler(0, 90, 0));
+    ASSERT_TRUE(engine.RunUntil([&] { return !trailer.once; }));
+    engine.RunSeconds(1);
+    EXPECT_LT(glm::distance(truck.Owner().Position(), Vec3(150, 0, 0)), 0.3f);
+    EXPECT_GT(TrailerTruck::BetweenAngle(trailer.Owner(), truck.Owner()), 0.999f);
 }
 
 TEST_F(Trailers, ASavedCouplingIsMadeAtOnceHoweverLateTheTruckComes) {

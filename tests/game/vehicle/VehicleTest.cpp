@@ -1,9 +1,11 @@
 #include "tests/game/vehicle/VehicleTest.h"
 
 #include "content/tables/Layers.h"
+#include "game/core/events/GamePlay.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/sensor/CarCollision.h"
 
@@ -30,6 +32,7 @@ VehicleTest::VehicleTest() : managers(Object::Create("Managers")) {
     managers->Add<SpawnManager>();
     managers->Add<GameplayManager>()._canTruckMove = true;
     managers->Add<CarCollision>();
+    managers->Add<CharacterManager>();
 }
 
 Object& VehicleTest::TruckModel(Vec3 position) {
@@ -76,6 +79,7 @@ TrailerTruck& VehicleTest::AddTrailer(Vec3 kingPin, float heading) {
 MTC_CarControllerV3& VehicleTest::Board() {
     SpawnManager::Instance->ReleaseCurrentTruck();
     MTC_CarControllerV3& truck = AddTruck();
+    Vant::Events::GamePlay::EnteredTruck.Raise();
     truck.StartEngine();
     engine.RunSeconds(1.5);
     return truck;
@@ -83,7 +87,6 @@ MTC_CarControllerV3& VehicleTest::Board() {
 
 TrailerTruck& VehicleTest::Couple() {
     TrailerTruck& trailer = AddTrailer(PlayerTruck()->scp->jointTrailer->Position());
-    trailer.enteredTruck = true;
     EXPECT_TRUE(engine.RunUntil([&] { return !trailer.once; }));
     return trailer;
 }

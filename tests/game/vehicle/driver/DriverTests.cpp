@@ -136,7 +136,7 @@ TEST_F(DriverTest, GetsInGetsOutAndRefuelsAndIsAlwaysInOnePlace) {
     engine.RunSeconds(1.2);
     EXPECT_FALSE(IsSeatedShown());
     EXPECT_TRUE(walker->characterCamera->IsActiveInHierarchy());
-    EXPECT_LT(glm::distance(walker->Owner().Position(), door - Axis::Right * 5.f), 0.1f);
+    EXPECT_LT(glm::distance(walker->Owner().Position(), door - Axis::Forward * 5.f), 0.1f);
     EXPECT_EQ(PlayerDrive().ProfileGameCharacterState, ProfileGameCharacterState::OnWay);
 
     GamePlay::FuelArea.Raise(nullptr);
@@ -151,6 +151,40 @@ TEST_F(DriverTest, GetsInGetsOutAndRefuelsAndIsAlwaysInOnePlace) {
     EXPECT_EQ(heard, "in in ");
     EXPECT_TRUE(IsSeatedShown());
     EXPECT_FALSE(model->Owner().IsActiveSelf());
+}
+
+TEST_F(DriverTest, NeverGetsOutBeyondAWall) {
+    const Vec3 door = BringTruck().enterPoint->Position() * Vec3(1, 0, 1);
+    Object& wall = Object::Create("Wall");
+    wall.Add<BoxCollider>().size = {1, 6, 0.2f};
+    for (const auto& [behind, appears] : {std::pair(4.0f, -3.3f), {1.2f, 5.0f}}) {
+        wall.SetPosition(door - Axis::Forward * behind);
+        GamePlay::EnteredTruck.Raise();
+        engine.RunSeconds(1);
+        GamePlay::ExitedTruck.Raise();
+        engine.RunSeconds(1.5);
+        EXPECT_LT(glm::distance(walker->Owner().Position(), door + Axis::Forward * appears), 0.2f) << behind;
+        EXPECT_FALSE(manager->enteredTruck);
+    }
+}
+
+TEST_F(DriverTest, OneWhoArrivesAfterHisTruckIsSeatedHeardAndCanWalkLater) {
+    Destroy(model->Owner());
+    PlayerDrive().ProfileGameCharacterState = ProfileGameCharacterState::InTruck;
+    BringTruck();
+    model = Make("character_mila_000", Start);
+    Spawn::GameCharacterSpawned.Raise(New<CharacterPool>("character_mila_000", *model));
+    engine.RunSeconds(1);
+    EXPECT_TRUE(IsSeatedShown());
+    EXPECT_FALSE(model->Owner().IsActiveSelf());
+
+    manager->currentSittingCharacter->Owner().SetActive(false);  // as in the view from the cab
+    GamePlay::SleepWarning.Raise(10);
+    EXPECT_TRUE(std::ranges::any_of(managers->GetAllInChildren<AudioSource>(), &AudioSource::IsPlaying));
+
+    GamePlay::ExitedTruck.Raise();
+    engine.RunSeconds(1.5);
+    EXPECT_NEAR(model->character->Owner().Position().y, 0, 0.05f);
 }
 
 TEST_F(DriverTest, TheLatestOfGettingInAndOutWins) {
