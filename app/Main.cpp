@@ -2,6 +2,9 @@
 
 #include "app/Options.h"
 #include "app/Run.h"
+#if RIGWAY_DEVELOPMENT
+#include "stories/Playthrough.h"
+#endif
 
 namespace app {
 namespace {
@@ -23,16 +26,37 @@ const PlayableEntry& FirstScene(const Options& options) {
     throw UsageError("Name a scene with --scene.");
 }
 
+std::unique_ptr<Autoplayer> RobotFor(const Options& options, const PlayableEntry& scene) {
+#if RIGWAY_DEVELOPMENT
+    if (!options.profile.empty() && !stories::Playthrough::KnowsProfile(options.profile))
+        throw UsageError(Concat("There is no profile \"", options.profile, "\". --help names them all."));
+    return stories::Playthrough::For(scene.name, options.profile, options.script);
+#else
+    if (!options.profile.empty() || !options.script.empty()) throw UsageError("This build has no robot.");
+    return nullptr;
+#endif
+}
+
+bool Play(const Options& options, const PlayableEntry& scene) {
+    const std::unique_ptr<Autoplayer> robot = RobotFor(options, scene);
+    const SaveFolder saves(options, robot != nullptr);
+    bool allWell = true;
+    do {
+        allWell &= Run(options, scene, saves, robot.get()).Play();
+    } while (robot && robot->WantsRestart());
+    return allWell;
+}
+
 bool Obey(const Options& options) {
     if (options.help) return std::fputs(Options::Help, stdout) >= 0;
     if (options.list) {
         for (const PlayableEntry& scene : PlayableEntry::All()) std::puts(scene.name.c_str());
         return true;
     }
-    if (options.tour.empty() || !options.scene.empty()) return Run(options, FirstScene(options)).Play();
+    if (options.tour.empty() || !options.scene.empty()) return Play(options, FirstScene(options));
 
     bool allWell = true;
-    for (const PlayableEntry& scene : PlayableEntry::All()) allWell &= Run(options, scene).Play();
+    for (const PlayableEntry& scene : PlayableEntry::All()) allWell &= Play(options, scene);
     return allWell;
 }
 

@@ -23,6 +23,12 @@ int FrameCount(std::string_view text) {
     return *count;
 }
 
+int Seed(std::string_view text) {
+    const std::optional<int> seed = NumberIn(text, 0, INT32_MAX);
+    if (!seed) throw UsageError(Concat("--seed wants a number from 0 up, not \"", text, "\"."));
+    return *seed;
+}
+
 std::pair<int, int> Size(std::string_view text) {
     const size_t cross = text.find('x');
     const std::optional<int> width = NumberIn(text.substr(0, cross), 16, 8192);
@@ -50,7 +56,25 @@ const char* const Options::Help = R"(Usage: ./play [OPTION...]
   --tour DIR           save the pictures of every scene, or of the one given, without a window
   --report             run the scene's trials and print its figures
   --size 1280x720      the size of the picture
-  --script FILE        play touches and keys by time (engine/device/InputScript.h)
+  --seed N             set all random numbers of game and backend
+  --profile NAME       start as a player made for the occasion: new, tutorial-quick, tutorial-talent, tutorial-truck,
+                       tutorial-daily, starter, no-truck, career, broke, company, collector or rich
+  --script FILE        let the robot play these lines; - reads them from standard input, and answers each with "ok"
+
+The lines of a script. X is an id as `look` prints it, or a shown text in double quotes.
+
+  look                 print the shown panels, every visible text, and every control within reach
+  tap X                also: hold X SECONDS, drag X DX DY, type TEXT, key NAME [SECONDS]
+  see X, gone X        wait for it, or for its going
+  wait SECONDS         let the game run; skip HOURS moves the calendar
+  state                print cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
+  picture FILE.png     save the frame
+  fail CALL [reply]    the next such call never reaches the backend, or its answer is lost
+  restart              end the game without warning, and start it again on the same saves
+  1.5 tap 640 360      with a time in front: touches and keys as engine/device/InputScript.h tells them
+
+A miss ends with exit code 1, and tells the line, the shown panels and what covered the control. The robot is part of
+development builds only.
 
 RIGWAY_SAVES names another folder for the player's files. RIGWAY_LOG is trace, info, warning or error.
 )";
@@ -73,6 +97,8 @@ Options Options::Parse(std::span<char* const> arguments) {
         else if (option == "--size") std::tie(options.width, options.height) = Size(value());
         else if (option == "--picture") options.picture = value();
         else if (option == "--tour") options.tour = value();
+        else if (option == "--seed") options.seed = Seed(value());
+        else if (option == "--profile") options.profile = value();
         else if (option == "--script") options.script = value();
         else throw UsageError(Concat("There is no option \"", option, "\". --help names them all."));
         // clang-format on

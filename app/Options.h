@@ -24,7 +24,9 @@ struct Options {
     bool headless = false;
     bool report = false;
     std::string scene;
+    std::string profile;
     std::optional<int> frames;
+    std::optional<int> seed;
     int width = 1280;
     int height = 720;
     std::filesystem::path picture;

@@ -7,10 +7,8 @@
 #include <stb_image_write.h>
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
 #include "engine/assets/Texts.h"
 #include "engine/device/Device.h"
-#include "engine/device/InputScript.h"
 #include "engine/device/Window.h"
 
 namespace app {
@@ -21,11 +19,6 @@ namespace {
 
 constexpr double LongestBuild = 600;  // seconds of the scene's own clock
 
-std::filesystem::path SaveFolder(bool headless) {
-    if (const char* folder = std::getenv("RIGWAY_SAVES")) return folder;
-    return headless ? "" : UserFolder("XDG_DATA_HOME", ".local/share");
-}
-
 std::chrono::minutes LocalOffset() {
     const std::time_t now = std::time(nullptr);
     std::tm local{};
@@ -33,15 +26,16 @@ std::chrono::minutes LocalOffset() {
     return std::chrono::minutes(local.tm_gmtoff / 60);
 }
 
-EngineSettings SettingsFor(const Options& options) {
+EngineSettings SettingsFor(const Options& options, const SaveFolder& saves) {
     EngineSettings settings{.headless = options.headless, .width = options.width, .height = options.height};
-    settings.saveFolder = SaveFolder(options.headless);
+    settings.saveFolder = saves.path;
+    if (options.seed) settings.seed = *options.seed;
     if (options.headless) return settings;
 
-    settings.seed = std::random_device()();
+    if (!options.seed) settings.seed = std::random_device()();
     settings.utcClock = [] { return std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now()); };
     settings.localOffset = LocalOffset();
-    settings.waitForJobs = false;
+    settings.waitForJobs = options.seed.has_value();  // only then do runs repeat
     return settings;
 }
 
@@ -53,8 +47,8 @@ void SuitDevice(const Device& device) {
 
 }  // namespace
 
-Run::Run(const Options& options, const PlayableEntry& scene)
-    : options(options), engine(SettingsFor(options)), session(Service<Session>()) {
+Run::Run(const Options& options, const PlayableEntry& scene, const SaveFolder& saves, Autoplayer* robot)
+    : options(options), robot(robot), engine(SettingsFor(options, saves)), session(Service<Session>()) {
     if (!options.headless) Service<Window>().SetTitle(options.scene.empty() ? "Rigway" : "Rigway: " + scene.name);
     SuitDevice(Service<Device>());
     session.touring = !options.tour.empty();
@@ -64,14 +58,25 @@ Run::Run(const Options& options, const PlayableEntry& scene)
 }
 
 bool Run::Play() {
-    const std::string script = options.script.empty() ? "" : ReadFile(options.script);
-    bool isWell = Build();
-    if (isWell) Service<InputScript>().Play(script, options.script.string());
-    isWell = isWell && RunToItsEnd();
-    if (isWell) TakeLastPicture();
-    isWell &= PrintResults();
-    Service<Device>().quitting.Raise();
-    return isWell;
+    if (robot) robot->Enter();
+    const bool isBuilt = Build();
+    if (isBuilt && robot) LetRobotPlay();
+    const bool isCutOff = robot && robot->WantsRestart();
+    ASSERT(isBuilt || !isCutOff, "a scene that was built once can be built again");
+
+    const bool isWell = isBuilt && (isCutOff || RunToItsEnd());
+    if (isWell && !isCutOff) TakeLastPicture();
+    if (robot) robot->Leave();
+    const bool allPassed = PrintResults();
+    if (!isCutOff) Service<Device>().quitting.Raise();
+    return isWell && allPassed;
+}
+
+// Without a window it plays on when the game asks to quit: a story may want to see just that, and start it again.
+void Run::LetRobotPlay() {
+    RoutineHandle playing = StartRoutine(robot->Play());
+    while (playing.IsRunning() && !robot->WantsRestart() && (options.headless || !WantsToQuit())) RunFrame();
+    playing.Stop();
 }
 
 bool Run::Build() {
@@ -88,11 +93,10 @@ bool Run::RunToItsEnd() {
         for (int frame = 1; frame < *options.frames && !WantsToQuit(); ++frame) RunFrame();
         return true;
     }
-    while (options.headless && Service<InputScript>().IsPlaying() && !WantsToQuit()) RunFrame();
-    if (WantsToQuit()) return true;
+    if (WantsToQuit() || (robot && options.headless)) return true;
     if (session.touring) return Complete(session.Current()->Tour());
 
-    const bool wantsTrials = (options.headless || options.report) && options.script.empty();
+    const bool wantsTrials = (options.headless || options.report) && !robot;
     if (Routine trials = wantsTrials ? session.Current()->Trials() : Routine()) return Complete(std::move(trials));
     while (!options.headless && !WantsToQuit()) RunFrame();
     return true;
@@ -125,9 +129,10 @@ void Run::TakeLastPicture() {
 }
 
 void Run::SavePicture(const std::string& name, const Pixels& pixels) {
-    const std::filesystem::path file = session.touring ? options.tour / (name + ".png")
-                                       : name.empty()  ? options.picture
-                                                       : "";
+    const std::filesystem::path file = name.ends_with(".png") ? std::filesystem::path(name)
+                                       : session.touring      ? options.tour / (name + ".png")
+                                       : name.empty()         ? options.picture
+                                                              : "";
     if (file.empty()) return;
 
     std::vector<uint8_t> rgb;

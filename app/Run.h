@@ -4,13 +4,16 @@
 #include <chrono>
 
 #include "app/Options.h"
+#include "app/SaveFolder.h"
+#include "engine/device/Autoplayer.h"
 #include "engine/object/Session.h"
 
 namespace app {
 
 class Run {
 public:
-    Run(const Options& options, const engine::PlayableEntry& scene);
+    /// A robot, if there is one, takes the place of the scene's trials and tour.
+    Run(const Options& options, const engine::PlayableEntry& scene, const SaveFolder& saves, engine::Autoplayer* robot);
 
     /// False if the scene failed or a trial fell short.
     bool Play();
@@ -18,6 +21,7 @@ public:
 private:
     bool Build();
     bool RunToItsEnd();
+    void LetRobotPlay();
     bool Complete(engine::Routine routine);
     void RunFrame();
     void TakeLastPicture();
@@ -26,6 +30,7 @@ private:
     bool WantsToQuit() const;
 
     const Options& options;
+    engine::Autoplayer* const robot;
     engine::Engine engine;
     engine::Session& session;
     std::chrono::steady_clock::time_point lastFrame = std::chrono::steady_clock::now();

@@ -1,53 +1,19 @@
 #include "engine/device/InputScript.h"
 
 #include <algorithm>
-#include <sstream>
 
 namespace engine {
 namespace {
 
 using What = InputEvent::Kind;
 
-/// The words of one line.
-class Words {
-public:
-    Words(const std::string& line, std::string place) : stream(line), place(std::move(place)) {}
+int Finger(ScriptLine& words) { return words.AtEnd() ? 0 : words.Next<int>("the number of a finger"); }
 
-    bool AtEnd() { return (stream >> std::ws).eof() || stream.peek() == '#'; }
-    [[noreturn]] void Fail(std::string_view why) const { throw InputError(place, ": ", why); }
-
-    template <class T>
-    T Next(std::string_view what) {
-        T value{};
-        if (!(stream >> value)) Fail(Concat(what, " is expected"));
-        return value;
-    }
-    template <NamedEnum E>
-    E NextName(std::string_view what) {
-        const std::string name = Next<std::string>(what);
-        const std::optional<E> value = ParseEnum<E>(name);
-        if (!value || !std::isalpha(uint8_t(name[0])) || *value == E::Count)
-            Fail(Concat("\"", name, "\" is not ", what));
-        return *value;
-    }
-    Vec2 Position() { return {Next<float>("x"), Next<float>("y")}; }
-    int Finger() { return AtEnd() ? 0 : Next<int>("the number of a finger"); }
-    std::string Rest() {
-        std::string rest;
-        std::getline(stream >> std::ws, rest);
-        return rest;
-    }
-
-private:
-    std::istringstream stream;
-    std::string place;
-};
-
-std::vector<InputEvent> ReadStep(Words& words) {
+std::vector<InputEvent> ReadStep(ScriptLine& words) {
     const std::string verb = words.Next<std::string>("a verb");
     if (verb == "tap" || verb == "down" || verb == "move") {
         const Vec2 at = words.Position();
-        const InputEvent event{verb == "move" ? What::TouchMove : What::TouchDown, words.Finger(), at};
+        const InputEvent event{verb == "move" ? What::TouchMove : What::TouchDown, Finger(words), at};
         return verb == "tap" ? std::vector{event, {What::TouchUp, event.id}} : std::vector{event};
     }
     if (verb == "key" || verb == "press" || verb == "release") {
@@ -55,7 +21,7 @@ std::vector<InputEvent> ReadStep(Words& words) {
         const InputEvent up{.kind = What::KeyUp, .key = down.key};
         return verb == "key" ? std::vector{down, up} : std::vector{verb == "press" ? down : up};
     }
-    if (verb == "up") return {{What::TouchUp, words.Finger()}};
+    if (verb == "up") return {{What::TouchUp, Finger(words)}};
     if (verb == "type") return {{.kind = What::Text, .text = words.Rest()}};
     if (verb == "wheel") return {{.kind = What::Wheel, .value = words.Next<float>("a number")}};
     if (verb == "tilt") return {{.kind = What::Tilt, .value = words.Next<float>("a number")}};
@@ -68,18 +34,44 @@ std::vector<InputEvent> ReadStep(Words& words) {
 
 }  // namespace
 
+void ScriptLine::ExpectEnd() {
+    if (!AtEnd()) Fail(Concat("\"", Rest(), "\" is too much"));
+}
+
+std::string ScriptLine::Phrase() {
+    std::string phrase = Next<std::string>("an id or a text in quotes");
+    while (std::ranges::count(phrase, '"') % 2 == 1 || (stream.good() && !std::isspace(stream.peek()))) {
+        const int letter = stream.get();
+        if (letter != EOF) phrase += char(letter);
+        if (letter == EOF && std::ranges::count(phrase, '"') % 2 == 1) Fail("a quote is left open");
+    }
+    return phrase;
+}
+
+std::string ScriptLine::Rest() {
+    std::string rest;
+    std::getline(stream >> std::ws, rest);
+    return rest;
+}
+
+InputScript::Timed InputScript::Read(ScriptLine& line) {
+    Timed timed{line.Next<double>("a time in seconds"), ReadStep(line)};
+    line.ExpectEnd();
+    return timed;
+}
+
 void InputScript::Play(std::string_view text, std::string_view source) {
-    Service<Input>();
     std::istringstream lines{std::string(text)};
     int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        Words words(line, Concat(source, ":", ++number));
-        if (words.AtEnd()) continue;
-        const double time = Time::RealNow() + words.Next<double>("a time in seconds");
-        for (InputEvent& event : ReadStep(words)) steps.push_back({time, std::move(event)});
-        if (!words.AtEnd()) words.Fail(Concat("\"", words.Rest(), "\" is too much"));
-    }
-    std::ranges::stable_sort(steps, {}, &Step::time);
+    for (std::string written; std::getline(lines, written);)
+        if (ScriptLine line(written, Concat(source, ":", ++number)); !line.AtEnd()) Play(Read(line));
+}
+
+void InputScript::Play(const Timed& timed) {
+    Service<Input>();
+    const double time = Time::RealNow() + timed.seconds;
+    for (const InputEvent& event : timed.events)
+        steps.insert(std::ranges::upper_bound(steps, time, {}, &Step::time), {time, event});
 }
 
 void InputScript::FeedDueEvents(Input& input) {

@@ -1,0 +1,14 @@
+// What holds for every screen, empty or filled.
+#pragma once
+
+#include "engine/ui/Element.h"
+
+namespace stories {
+
+enum class Inspecting { WhatIsInSight, HiddenGroupsToo };
+
+/// One line for each text that is cut or too small, each control too small for a finger, and each of either that
+/// sticks out of the screen.
+std::vector<std::string> LayoutFaults(engine::Element& screen, Inspecting inspecting);
+
+}  // namespace stories

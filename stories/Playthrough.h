@@ -1,0 +1,37 @@
+// One story or script from its first start to its end, over all restarts between.
+#pragma once
+
+#include "engine/device/Autoplayer.h"
+#include "engine/object/LogWatch.h"
+#include "stories/Story.h"
+
+namespace stories {
+
+class Playthrough final : public Autoplayer {
+public:
+    /// For the command line: the scene's story, then the script. Null where the robot has nothing to do.
+    static std::unique_ptr<Autoplayer> For(std::string_view scene, const std::string& profile,
+                                           const std::filesystem::path& script);
+    static bool KnowsProfile(std::string_view name);
+
+    explicit Playthrough(Story story) : story(std::move(story)) {}
+
+    void Enter() override;
+    Routine Play() override;
+    bool WantsRestart() const override { return bool(robot.awaitingRestart); }
+    void Leave() override;
+
+private:
+    Routine Tell();
+    void JudgeTheLog();
+    void JudgeTheEnd();
+
+    Story story;
+    Robot robot;
+    LogWatch log;
+    Routine telling;  // kept here, so that it outlives an engine
+    UtcTime leftAt;
+    std::vector<std::pair<std::string, Mishap>> mishapsToCome;
+};
+
+}  // namespace stories

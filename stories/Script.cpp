@@ -1,0 +1,132 @@
+#include "stories/Script.h"
+
+#include <poll.h>
+#include <unistd.h>
+
+#include <sstream>
+
+#include "engine/assets/Files.h"
+#include "engine/device/InputScript.h"
+#include "stories/Sight.h"
+#include "stories/State.h"
+
+namespace stories {
+namespace {
+
+using Action = std::function<Routine(Robot&)>;
+
+void Print(const std::string& text) {
+    std::fputs(text.c_str(), stdout);
+    std::fflush(stdout);
+}
+
+Action AtOnce(std::function<void(Robot&)> step) {
+    return [step](Robot& robot) {
+        step(robot);
+        return Routine();
+    };
+}
+
+Routine Pass(float seconds) { co_await RealSeconds(seconds); }
+
+Routine PrintState(Robot& robot) { Print(co_await DescribeState(robot)); }
+
+Action ReadFail(ScriptLine& line) {
+    constexpr std::pair<std::string_view, Mishap> endings[] = {{" reply", Mishap::LostReply},
+                                                               {" refusal", Mishap::Refusal},
+                                                               {" silence", Mishap::Silence},
+                                                               {"", Mishap::LostCall}};
+    std::string call = line.Rest();
+    if (call.empty()) line.Fail("the name of a call is expected");
+    const auto& [ending, mishap] =
+        *std::ranges::find_if(endings, [&](auto& each) { return call.ends_with(each.first); });
+    call.resize(call.size() - ending.size());
+    return AtOnce([call, mishap](Robot& robot) { robot.Fail(call, mishap); });
+}
+
+Action ReadPicture(ScriptLine& line) {
+    const std::string file = line.Rest();
+    if (!file.ends_with(".png")) line.Fail("a file that ends in .png is expected");
+    return [file](Robot&) { return engine::Picture(file); };
+}
+
+Action ReadAction(ScriptLine& line) {
+    const std::string verb = line.Next<std::string>("a verb");
+    const auto seconds = [&](float otherwise) { return line.AtEnd() ? otherwise : line.Next<float>("a time"); };
+    const auto number = [&] { return line.Next<float>("a number"); };
+    // clang-format off
+    if (verb == "look") return AtOnce([](Robot&) { Print(DescribeScreen()); });
+    if (verb == "state") return PrintState;
+    if (verb == "tap") return [x = line.Phrase()](Robot& robot) { return robot.Tap(x); };
+    if (verb == "hold") return [x = line.Phrase(), time = number()](Robot& robot) { return robot.Hold(x, time); };
+    if (verb == "drag") return [x = line.Phrase(), by = line.Position()](Robot& robot) { return robot.Drag(x, by); };
+    if (verb == "type") return [text = line.Rest()](Robot& robot) { return robot.Type(text); };
+    if (verb == "key") return [key = line.NextName<Key>("a key"), time = seconds(0)](Robot& robot) { return robot.Key(key, time); };
+    if (verb == "see") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.See(x, time); };
+    if (verb == "gone") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.Gone(x, time); };
+    if (verb == "wait") return [time = number()](Robot&) { return Pass(time); };
+    if (verb == "skip") return AtOnce([hours = number()](Robot& robot) { robot.SkipHours(hours); });
+    if (verb == "restart") return [](Robot& robot) { return robot.Restart(); };
+    if (verb == "picture") return ReadPicture(line);
+    if (verb == "fail") return ReadFail(line);
+    // clang-format on
+    line.Fail(Concat("\"", verb, "\" is no step"));
+}
+
+/// With a window the game goes on while nobody types.
+Task<std::optional<std::string>> NextInputLine() {
+    pollfd input{STDIN_FILENO, POLLIN};
+    std::string line;
+    for (char letter = 0; letter != '\n'; line += letter) {
+        while (!Engine::Current().settings.headless && poll(&input, 1, 0) == 0) co_await NextFrame();
+        if (read(STDIN_FILENO, &letter, 1) != 1) co_return line.empty() ? std::nullopt : std::optional(line);
+    }
+    co_return line;
+}
+
+}  // namespace
+
+Script::Script(const std::filesystem::path& file) : source(file) {
+    std::istringstream lines(source == "-" ? "" : ReadFile(file));
+    int number = 0;
+    for (std::string line; std::getline(lines, line);)
+        if (std::optional<Step> step = Read(line, ++number)) steps.push_back(std::move(*step));
+}
+
+std::optional<Script::Step> Script::Read(const std::string& text, int number) const {
+    const std::string place = Concat(source == "-" ? "input" : source, ":", number);
+    ScriptLine line(text, place);
+    if (line.AtEnd()) return std::nullopt;
+    if (line.AtNumber()) {
+        const InputScript::Timed timed = InputScript::Read(line);
+        return Step{place, AtOnce([timed](Robot&) { Service<InputScript>().Play(timed); })};
+    }
+    Action action = ReadAction(line);
+    line.ExpectEnd();
+    return Step{place, std::move(action)};
+}
+
+Routine Script::Play(Robot& robot) const {
+    if (source == "-") co_await Converse(robot);
+    for (const Step& step : steps) co_await Take(step, robot);
+    co_await Until([] { return !Service<InputScript>().IsPlaying(); });
+}
+
+Routine Script::Take(Step step, Robot& robot) const {
+    try {
+        co_await step.take(robot);
+    } catch (const Miss& miss) {
+        throw InputError(step.place, ": ", miss.what());
+    }
+}
+
+Routine Script::Converse(Robot& robot) const {
+    for (int number = 1; const std::optional<std::string> line = co_await NextInputLine(); ++number) {
+        const std::optional<Step> step = Read(*line, number);
+        if (!step) continue;
+        co_await Take(*step, robot);
+        Print("ok\n");
+    }
+}
+
+}  // namespace stories

@@ -1,0 +1,47 @@
+// The robot's steps from a text file, or from standard input: to play, or to report a fault, without compiling.
+//
+//     ./play --headless --profile starter --script FILE
+//
+// One step a line; a line that begins with # is a comment. X is an id, or a shown text in double quotes (Target.h).
+//
+//     look               prints the shown panels, every visible text, and every control within reach
+//     tap X              hold X SECONDS      drag X DX DY      type TEXT      key NAME [SECONDS]
+//     see X [SECONDS]    waits for it; `gone X [SECONDS]` for its going
+//     wait SECONDS       lets the game run; `skip HOURS` moves the calendar
+//     state              prints cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
+//     picture FILE.png   saves the frame
+//     fail CALL          the next such call never reaches the backend. `fail CALL reply`: it is carried out, and its
+//                        answer lost; `fail CALL refusal`: it is refused; `fail CALL silence`: nothing comes back
+//     restart            ends the game without warning, and starts it again on the same saves
+//
+// A line with a time in front is one of engine/device/InputScript.h, and counts from when the robot gets there. From
+// standard input each line is answered with `ok`, and without a window the game stands still until the next. A miss
+// ends the run with exit code 1, and tells the line, the shown panels and what covered the control.
+#pragma once
+
+#include "stories/Robot.h"
+
+namespace stories {
+
+class Script {
+public:
+    /// "-" is standard input. A file is read at once: a mistake is an InputError that names the line.
+    explicit Script(const std::filesystem::path& file);
+
+    Routine Play(Robot& robot) const;
+
+private:
+    struct Step {
+        std::string place;
+        std::function<Routine(Robot&)> take;
+    };
+
+    std::optional<Step> Read(const std::string& line, int number) const;
+    Routine Take(Step step, Robot& robot) const;
+    Routine Converse(Robot& robot) const;
+
+    std::string source;
+    std::vector<Step> steps;
+};
+
+}  // namespace stories

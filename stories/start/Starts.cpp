@@ -1,0 +1,57 @@
+#include "stories/start/Starts.h"
+
+#include "game/backend/PF_Authentication.h"
+#include "stories/Story.h"
+
+namespace stories {
+
+Routine LogInFirstTime(Robot& robot, std::string button) {
+    co_await robot.Tap("PrivacyPolicyPanel/agreeButton");
+    co_await robot.Tap("AgeLimitPanel/confirmButton");
+    co_await robot.Tap("LoginPanel/" + button);
+}
+
+namespace {
+
+Routine FirstStart(Robot& robot) {
+    co_await RealSeconds(3);
+    co_await robot.Picture("splash-road");
+    co_await RealSeconds(2.3f);
+    co_await robot.Picture("splash");
+    co_await robot.See("PrivacyPolicyPanel");
+    co_await robot.Picture("privacy");
+    co_await robot.Tap("agreeButton");
+    co_await robot.See("AgeLimitPanel");
+    co_await robot.Picture("age");
+    co_await robot.Tap("confirmButton");
+    co_await robot.See("LoginPanel");
+    co_await robot.Picture("login");
+    co_await robot.Tap("loginGuest");
+    co_await robot.See("CreateProfilePanel");
+    const std::string player = game::GetPfAuthentication().PlayFabId;
+    Judge(!player.empty(), "three taps lead a new player from the splash into an account");
+
+    co_await robot.Restart();
+    co_await robot.See("CreateProfilePanel");
+    Judge(game::GetPfAuthentication().PlayFabId == player, "the next start logs the same player in, and asks nothing");
+}
+
+Routine FailedLogIn(Robot& robot) {
+    robot.Fail("LoginWithDevice");
+    co_await robot.Restart(Robot::Then::GoOn);
+    co_await robot.See("ErrorRootPanel");
+    co_await robot.Picture("error");
+    co_await robot.CloseError();
+    co_await robot.Tap("MaintenancePanel/retryButton", 70);
+    co_await robot.See("LoadingPanel");
+    co_await robot.Picture("loading");
+    co_await robot.ReachMenu();
+    co_await robot.CheckBooks();
+}
+
+STORY(FirstStart, "story-start-first", "From the splash to the log-in, and in again by itself");
+STORY(FailedLogIn, "story-start-failed", "A log-in fails, and the second try leads into the menu",
+      .profile = "starter");
+
+}  // namespace
+}  // namespace stories

@@ -1,0 +1,6 @@
+execute_process(COMMAND ${game} --list OUTPUT_VARIABLE scenes)
+string(REGEX MATCHALL "story-[^\n]+" stories "${scenes}")
+foreach(story ${stories})
+    add_test(${story} ${game} --headless --scene ${story})
+    set_tests_properties(${story} PROPERTIES ENVIRONMENT RIGWAY_LOG=warning ENVIRONMENT_MODIFICATION RIGWAY_SAVES=unset:)
+endforeach()
