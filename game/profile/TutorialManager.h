@@ -12,6 +12,9 @@ ENUM(TutorialLocalState, None, Welcome, CreateUser, UserCreated, SelectCity, Gar
 
 class TutorialManager final : public ManagerOf<TutorialManager> {
 public:
+    /// A step has the player's attention, so nothing else should open by itself.
+    bool IsGuiding() const { return currentTutorialLocalState == TutorialLocalState::SelectMission; }
+
     TutorialLocalState currentTutorialLocalState = TutorialLocalState::None;  // never saved
 };
 

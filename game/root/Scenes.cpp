@@ -4,6 +4,7 @@
 #include "engine/object/Session.h"
 #include "engine/ui/Screens.h"
 #include "game/core/SmallComponents.h"
+#include "game/menu/EnvironmentManagerMenu.h"
 #include "game/root/GameManager.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MenuManager.h"
@@ -30,6 +31,7 @@ Routine BuildMenuScene(Scene& scene) {
     Object& companyShowroom = Object::CreateIn(scene, "CompanyShowroom");
     companyShowroom.AddChild("SpawnPoint");
     Object::CreateIn(scene, "MenuManager").Add<MenuManager>().companyShowroomObj = companyShowroom;
+    Object::CreateIn(scene, "MenuEnvironment").Add<EnvironmentManagerMenu>();
     LoadScreen("menu", &Object::CreateIn(scene, "Screens"));
     co_return;
 }

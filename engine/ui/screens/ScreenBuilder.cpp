@@ -81,7 +81,8 @@ private:
             if (setting.field == field.name) id = setting.value;
         const bool named = id.data() != field.name.data();
         const bool optional = id.empty() || id.ends_with('?');
-        if (id.ends_with('?')) id.remove_suffix(1);
+        // A question mark alone stands for the field's own name.
+        if (id.ends_with('?')) id = id.size() == 1 ? field.name : id.substr(0, id.size() - 1);
 
         std::vector<const Built*> found = Find(id, index, scope);
         if (found.empty() && named && !optional) found = Find(id, 0, scope);

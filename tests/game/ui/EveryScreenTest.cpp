@@ -32,8 +32,10 @@ TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
     const LogCapture log(LogLevel::Error);
     AddTrialLanguages();
     for (const std::string& name : Service<Screens>().Names()) {
-        if (name.starts_with("samples/") || name.starts_with("proving/") || name == "layers/all" ||
-            name == "start/initialize")
+        // The workshop's, and those that need the whole game round them: the stories inspect these.
+        constexpr std::string_view elsewhere[] = {"samples/", "proving/", "layers/all",  "start/initialize", "menu",
+                                                  "drive",    "hub/menu", "hub/top-bar", "tutorial/"};
+        if (std::ranges::any_of(elsewhere, [&name](std::string_view start) { return name.starts_with(start); }))
             continue;
         Object& canvas = Show(Concat("<include screen='", name, "' active='true'/>"));
         for (const std::string_view language :

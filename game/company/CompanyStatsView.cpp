@@ -1,0 +1,68 @@
+#include "game/company/CompanyStatsView.h"
+
+#include "engine/assets/Texts.h"
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/economy/PF_Economy.h"
+#include "game/ui/Figures.h"
+
+namespace game {
+namespace {
+
+constexpr double cashPerExperience = 10;
+
+double CashPerUnit(CurrencyCode currency) {
+    switch (currency) {
+        case CurrencyCode::CM: return 1;
+        case CurrencyCode::DM: return 2000;
+        case CurrencyCode::TC: return 5000;
+        case CurrencyCode::RM: return 50000;
+        default: return 0;
+    }
+}
+
+double WorthOf(const auto& ownedItems, const auto& store, CurrencyCode worthless = CurrencyCode::None) {
+    double worth = 0;
+    for (const auto& owned : ownedItems) {
+        const auto entry =
+            FirstWhere(store, [&](const StoreEntry& one) { return one.PurchaseItemId == owned->ItemId; });
+        if (!entry || !entry->SalePrice || entry->SalePrice->CurrencyCode == worthless) continue;
+        worth += entry->SalePrice->Amount * CashPerUnit(entry->SalePrice->CurrencyCode);
+    }
+    return worth;
+}
+
+}  // namespace
+
+int CompanyStatsView::Value() {
+    const PF_Inventory& inventory = GetPfInventory();
+    const PF_Company& company = GetPfCompany();
+    const PF_Economy& economy = GetPfEconomy();
+    double value = WorthOf(inventory.truckList, economy.truckList) +
+                   WorthOf(company.companyDriverList, economy.companyDriverList) +
+                   WorthOf(inventory.characterList, economy.characterList) +
+                   WorthOf(company.companyOfficeList, economy.companyOfficeList, CurrencyCode::RM);
+    for (const CurrencyCode currency : {CurrencyCode::CM, CurrencyCode::DM, CurrencyCode::TC})
+        value += inventory.virtualCurrency->Count(currency) * CashPerUnit(currency);
+    return Truncate(value + GetPfProfile().profileStatistics->Experience * cashPerExperience);
+}
+
+CompanyStatsData CompanyStatsView::GetCompanyStats() {
+    Texts& texts = Service<Texts>();
+    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    const PF_Company& company = GetPfCompany();
+    const Shared<InventoryCompanyLogo> logo = FindInstance(company.companyLogoList, general.CompanyLogoId);
+    const Shared<InventoryTruck> truck = GetPfInventory().SelectedTruck();
+    const std::string city(NameOf(GetPfProfile().profileGame->CurrentGarage));
+    return {
+        .CompanyName = texts.Upper(general.CompanyName),
+        .CompanyLogoName = logo ? logo->ItemId.Str() : "",
+        .CompanyValue = "$ " + Figures::Amount(Value()),
+        .CurrentGarageOffice = texts.Upper(texts.Get(city).value_or(city)),
+        .SelectedTruck = truck ? truck->ItemId.Str() : "",
+        .OfficeCount = Concat(company.companyOfficeList.size(), " / ", GetPfEconomy().companyOfficeList.size()),
+    };
+}
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "game/hud/Announcements.h"
+
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/hud/UIManagerGamePlay.h"
+
+namespace game {
+
+namespace GamePlay = Vant::Events::GamePlay;
+namespace UIGamePlay = Vant::Events::UIGamePlay;
+
+REGISTER_COMPONENT(WelcomeCityPanel);
+REGISTER_COMPONENT(FerryCrossing);
+
+namespace {
+
+/// The village's where both are given; empty for neither.
+std::string NameOfPlace(CityType city, VillageType village) {
+    if (village != VillageType::None) return std::string(NameOf(village));
+    return city == CityType::None ? "" : std::string(NameOf(city));
+}
+
+}  // namespace
+
+void WelcomeCityPanel::Enabled() {
+    Listen<&WelcomeCityPanel::ShowWelcomeCityPanel>(GamePlay::EnteredCity);
+    Listen<&WelcomeCityPanel::ChangeWelcomeText>(UIGamePlay::ChangeWelcomeText);
+}
+
+void WelcomeCityPanel::ShowWelcomeCityPanel(CityType city, VillageType village) {
+    const std::string place = NameOfPlace(city, village);
+    if (!place.empty()) welcomeCityText->SetKey("Welcome_to_" + place);
+
+    const bool isNewCity = city != CityType::None && std::exchange(tempCityType, city) != city;
+    const bool isNewVillage = village != VillageType::None && std::exchange(tempVillageType, village) != village;
+    if (isNewCity || isNewVillage) Restart(playing, Play(city, village));
+}
+
+void WelcomeCityPanel::ChangeWelcomeText(CityType city, VillageType village) {
+    const std::string place = NameOfPlace(city, village);
+    if (!place.empty()) welcomeCityText->SetText("Welcome to " + Service<Texts>().Get(place).value_or(place));
+}
+
+Routine WelcomeCityPanel::Play(CityType city, VillageType village) {
+    co_await ShowOnce();
+    UIGamePlay::ChangeWelcomeText.Raise(city, village);
+    co_await ShowOnce();
+}
+
+Routine WelcomeCityPanel::ShowOnce() {
+    constexpr float seconds = 2;
+    co_await FadeTo(canvasGroup, 1, seconds).KeepOverScenes();
+    co_await FadeTo(canvasGroup, 0, seconds, {.delay = seconds}).KeepOverScenes();
+}
+
+void FerryCrossing::Enabled() {
+    Listen(GamePlay::RoroShipStartRoute, [this](CityType city) { Restart(crossing, RoroShipStartRoute(city)); });
+    Listen(GamePlay::RoroSetExitCamera, [this] { hasLanded = true; });
+}
+
+Routine FerryCrossing::RoroShipStartRoute(CityType destination) {
+    constexpr float voyageSeconds = 6;
+    UIManagerGamePlay& screens = *UIManagerGamePlay::Instance;
+    hasLanded = false;
+    screens.HideAllPanel();
+    screens.HidePanel();
+    destinationText->SetKey(NameOf(destination));
+    progress->SetFill(0);
+
+    co_await FadeTo(canvasGroup, 1, 1, {.delay = 0.5f}).KeepOverScenes();
+    co_await progress->FillTo(1, voyageSeconds).Eased(Ease::Linear).IgnoreTimeScale().KeepOverScenes();
+    co_await Until([this] { return hasLanded; });
+    co_await FadeTo(canvasGroup, 0, 2).Eased(Ease::OutQuad).KeepOverScenes();
+
+    GamePlay::RoroShipEnter.Raise(destination);
+    co_await RealSeconds(2);
+    screens.HideAllPanel();
+    screens.ShowPanel(screens.GamePlayPanel);
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+// Two timed sequences of a drive: the banner at the edge of a town, and the ferry's crossing.
+#pragma once
+
+#include "engine/ui/widgets/Bar.h"
+#include "game/records/Enumerations.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+/// Shown twice for each place that differs from the last one. It never takes a touch.
+class WelcomeCityPanel final : public VantPanel {
+    void Enabled() override;
+    void ShowWelcomeCityPanel(CityType city, VillageType village);
+    void ChangeWelcomeText(CityType city, VillageType village);
+    Routine Play(CityType city, VillageType village);
+    Routine ShowOnce();
+
+    Ref<Text> welcomeCityText;
+    FIELDS(WelcomeCityPanel, welcomeCityText)
+
+    CityType tempCityType = CityType::None;
+    VillageType tempVillageType = VillageType::None;
+    RoutineHandle playing;
+};
+
+/// Hides the jump from one port to the other, then brings the driving screen back.
+class FerryCrossing final : public VantPanel {
+    void Enabled() override;
+    Routine RoroShipStartRoute(CityType destination);
+
+    Ref<Text> destinationText;
+    Ref<Bar> progress;
+    FIELDS(FerryCrossing, destinationText, progress)
+
+    bool hasLanded = false;
+    RoutineHandle crossing;
+};
+
+}  // namespace game

@@ -1,0 +1,221 @@
+#include "game/hud/UIManagerGamePlay.h"
+
+#include "content/sky/Weathers.h"
+#include "engine/assets/Assets.h"
+#include "game/cameras/CameraManager.h"
+#include "game/cameras/PictureLook.h"
+#include "game/core/events/Camera.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/hud/FuelStation.h"
+#include "game/root/GameManager.h"
+#include "game/ui/layers/LoadingPanel.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/PumpScreen.h"
+#include "game/world/EnvironmentManagerGame.h"
+
+namespace game {
+
+namespace Events = Vant::Events;
+namespace GamePlay = Events::GamePlay;
+namespace UIGamePlay = Events::UIGamePlay;
+
+REGISTER_COMPONENT(UIManagerGamePlay);
+
+namespace {
+
+constexpr float coverSeconds = 1;
+constexpr float stopFadeSeconds = 0.5f;
+constexpr int minutesInDay = 24 * 60;
+
+bool IsAtPump() { return PumpScreen::Instance && PumpScreen::Instance->inFuelArea; }
+
+int MinuteOfDay(float hour) {
+    const float whole = std::floor(hour);
+    return (int(whole) * 60 + RoundHalfEven((hour - whole) * 60)) % minutesInDay;
+}
+
+bool IsOnFoot() {
+    const ProfileGame& drive = PlayerDrive();
+    if (drive.ProfileGameCharacterState == ProfileGameCharacterState::OnWay) return true;
+    return drive.ProfileGameCharacterState == ProfileGameCharacterState::None &&
+           drive.ProfileMissionStartType == ProfileMissionStartType::FastTravel &&
+           !CameraManager::Instance->enteredTruck;
+}
+
+}  // namespace
+
+void UIManagerGamePlay::Created() {
+    DrivingScreens::Created();
+    Instance.LastWins(this);
+    rootCanvas = Owner().Get<Canvas>();
+}
+
+void UIManagerGamePlay::Enabled() {
+    ListenToSwitches();
+    ListenToCovers();
+}
+
+void UIManagerGamePlay::ListenToSwitches() {
+    using Self = UIManagerGamePlay;
+    SwitchOn(UIGamePlay::ShowGamePlayPanel, GamePlayPanel);
+    SwitchOn(GamePlay::FloorTriggerReset, GamePlayPanel);
+    SwitchOn(UIGamePlay::ShowTravelDeliveryPanel, TravelDeliveryPanel);
+    SwitchOn(UIGamePlay::PauseGame, PausePanel);
+    SwitchOn(UIGamePlay::ShowErrorBackToGame, FadePanel);
+    SwitchOn(UIGamePlay::ShowMiniMapPanel, MapPanelCanvas);
+    SwitchOn(Events::UICommon::ShowCareerMissionPanel, CareerMissionPanel);
+    SwitchOn(Events::UICommon::ShowFastTravelPanel, FastTravelPanel);
+    SwitchOn(GamePlay::EnteredMarket, MarketPanel);
+    SwitchOn(Events::PlayFab::OnMissionCompleted, MissionCompletePanel);
+
+    Listen<&Self::ResumeGame>(UIGamePlay::ResumeGame);
+    Listen<&Self::ShowCharacterPanel>(UIGamePlay::ShowCharacterPanel);
+    Listen<&Self::ShowViolation>(GamePlay::RedLightViolation);
+    Listen<&Self::ShowViolation>(GamePlay::PoliceCarViolation);
+    Listen<&Self::RoroShipEnterInside>(GamePlay::RoroShipEnterInside);
+    Listen<&Self::RoroShipClosePanel>(GamePlay::RoroShipClosePanel);
+    Listen(UIGamePlay::MissionCompletedAccept, [this](MissionType kind) {
+        if (kind == MissionType::CareerMission) ShowPanelWithFade(GamePlayPanel);
+    });
+    Listen(UIGamePlay::ChangeMiniMapPanelState,
+           [this](bool shown) { (shown ? FadeIn : FadeOut)(MiniMapPanel, panelSeconds, {}).KeepOverScenes(); });
+    // Leaving the area is announced too, without a station.
+    Listen(GamePlay::FuelArea, [this](const Ref<FuelStation>& station) {
+        if (station) Lay(FuelLoadPanel);
+    });
+}
+
+void UIManagerGamePlay::ListenToCovers() {
+    const auto coverOn = [this](Event<>& event, float liftSeconds, Callback covered) {
+        Listen(event, [=, this] { Restart(covering, Cover(covered, liftSeconds)); });
+    };
+    coverOn(GamePlay::EnteredTruck, coverSeconds, [this] { ShowPanelWithFade(GamePlayPanel); });
+    coverOn(GamePlay::FuelLoad, panelSeconds, [this] { ShowPanelWithoutFade(FuelLoadPanel); });
+    coverOn(GamePlay::ExitedTruck, coverSeconds, [this] {
+        if (!IsAtPump()) ShowPanelWithFade(CharacterMovePanel);
+    });
+    Listen<&UIManagerGamePlay::FuelLoadBreak>(GamePlay::FuelLoadBreak);
+    Listen<&UIManagerGamePlay::OnLoadingPanelClosed>(LoadingPanel::closed);
+
+    const auto showBetween = [this](Event<>& start, Event<>& end, const Ref<UIGroup>& panel) {
+        Listen(start, [panel] { FadeIn(panel, stopFadeSeconds).KeepOverScenes(); });
+        Listen(end, [panel] { FadeOut(panel, stopFadeSeconds).KeepOverScenes(); });
+    };
+    showBetween(GamePlay::StartedRest, GamePlay::ExitedRest, RestPanel);
+    showBetween(GamePlay::StartedToilet, GamePlay::ExitedToilet, ToiletPanel);
+}
+
+void UIManagerGamePlay::Started() {
+    Service<Assets>().DropUnused();
+    SetPictureLook({.preset = content::PostKey::MainCamera, .contrast = 1, .bloom = true, .saturation = 0.85f});
+    Start(DisableRimRender());
+}
+
+Routine UIManagerGamePlay::DisableRimRender() {
+    co_await Seconds(7);
+    GameManager::Instance->rimRenderManager->Owner().SetActive(false);
+}
+
+void UIManagerGamePlay::Frame() {
+    const Sky* sky = EnvironmentManagerGame::Instance ? EnvironmentManagerGame::Instance->skyMain.Get() : nullptr;
+    if (!sky || !clockText) return;
+    const int minute = MinuteOfDay(sky->Hour());
+    if (std::exchange(shownMinute, minute) != minute) clockText->SetText(ClockOf(sky->Hour()));
+}
+
+std::string UIManagerGamePlay::ClockOf(float hour) {
+    const int minute = MinuteOfDay(hour);
+    return Concat(minute / 600, minute / 60 % 10, ":", minute % 60 / 10, minute % 10);
+}
+
+// Switches
+
+bool UIManagerGamePlay::IsMap(const UIGroup* screen) const {
+    return screen && (screen == MapPanelCanvas.Get() || screen == FastTravelPanel.Get());
+}
+
+void UIManagerGamePlay::ShowPanelWithFade(const Ref<UIGroup>& target) {
+    if (IsMap(switcher.Active())) Events::Camera::CameraCullingMaskChange.Raise(false);
+    if (target == FuelLoadPanel) switcher.JumpTo(nullptr);
+    switcher.SwitchTo(target, [this, target] {
+        if (!IsMap(target.Get())) return;
+        AfterReal(Switcher::fadeSeconds, [this, target] {
+            if (switcher.Target() == target.Get()) Events::Camera::CameraCullingMaskChange.Raise(true);
+        });
+    });
+}
+
+void UIManagerGamePlay::ShowPanelWithoutFade(const Ref<UIGroup>& target) {
+    ShowPanelWithFade(target);
+    if (target == FuelLoadPanel) ShowGroup(target);
+}
+
+void UIManagerGamePlay::HidePanelWithFade(Callback onComplete) {
+    FadeOut(activeCanvasGroup(), panelSeconds, {.onDone = std::move(onComplete)}).KeepOverScenes();
+}
+
+void UIManagerGamePlay::HidePanelWithoutFade(const Callback& onComplete) {
+    HideGroup(activeCanvasGroup());
+    if (onComplete) onComplete();
+}
+
+void UIManagerGamePlay::HideAllPanel() {
+    for (const Ref<UIGroup>& panel :
+         {CharacterMovePanel, GamePlayPanel, FuelLoadPanel, MarketPanel, PausePanel, MissionCompletePanel,
+          MapPanelCanvas, RestPanel, RoroPanel, WelcomeCityPanel, TravelDeliveryPanel})
+        HideGroup(panel);
+}
+
+void UIManagerGamePlay::Lay(const Ref<UIGroup>& panel) {
+    switcher.Overlay(panel);
+    ShowGroup(panel);
+}
+
+void UIManagerGamePlay::ShowCharacterPanel() {
+    if (PlayerDrive().ProfileGameCharacterState == ProfileGameCharacterState::InTruck)
+        return ShowPanelWithFade(GamePlayPanel);
+    if (!IsAtPump()) ShowPanelWithFade(CharacterMovePanel);
+}
+
+void UIManagerGamePlay::ResumeGame() {
+    CameraManager::Instance->mainCamera->Owner().Get<BlurEffect>()->SetEnabled(false);
+    ShowPanelWithFade(IsOnFoot() ? CharacterMovePanel : GamePlayPanel);
+}
+
+void UIManagerGamePlay::ShowViolation() {
+    HideAllPanel();
+    Lay(ViolationPanel);
+}
+
+void UIManagerGamePlay::RoroShipEnterInside() {
+    HideAllPanel();
+    ShowPanelWithFade(RoroPanel);
+}
+
+void UIManagerGamePlay::RoroShipClosePanel() {
+    HideAllPanel();
+    ShowPanel(GamePlayPanel);
+}
+
+// Covers. A cell that loads meanwhile must not cut them off.
+
+void UIManagerGamePlay::OnLoadingPanelClosed() {
+    ShowGroup(FadePanel);
+    FadeOut(FadePanel, 0.5f, {.delay = 0.5f}).KeepOverScenes();
+}
+
+Routine UIManagerGamePlay::Cover(Callback covered, float liftSeconds) {
+    co_await FadeIn(FadePanel, coverSeconds).KeepOverScenes();
+    if (covered) covered();
+    co_await FadeOut(FadePanel, liftSeconds).KeepOverScenes();
+}
+
+Routine UIManagerGamePlay::FuelLoadBreak() {
+    co_await Cover({}, panelSeconds);
+    ShowPanelWithFade(GamePlayPanel);
+}
+
+}  // namespace game

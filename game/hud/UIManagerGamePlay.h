@@ -1,0 +1,65 @@
+// Decides which screen of a drive is shown, and covers the moments that the player shouldn't see.
+//
+// A screen takes part by carrying one of the fields below as its id.
+#pragma once
+
+#include "game/cameras/DrivingScreens.h"
+#include "game/records/Enumerations.h"
+
+namespace game {
+
+class UIManagerGamePlay final : public DrivingScreens {
+public:
+    static inline InstanceRef<UIManagerGamePlay> Instance;
+
+    /// While a map covers the screen the world is not drawn.
+    void ShowPanelWithFade(const Ref<UIGroup>& target) override;
+    /// The fuel panel appears at once; any other as above.
+    void ShowPanelWithoutFade(const Ref<UIGroup>& target);
+    // These three leave the active panel the active one.
+    void HidePanelWithFade(Callback onComplete);
+    void HidePanelWithoutFade(const Callback& onComplete);
+    void HideAllPanel();
+
+    void ResumeGame();
+    void OnLoadingPanelClosed();
+
+    /// "07:30".
+    static std::string ClockOf(float hour);
+
+    Ref<UIGroup> CharacterMovePanel, GamePlayPanel, FuelLoadPanel, MarketPanel, MiniMapPanel, ViolationPanel;
+    Ref<UIGroup> FastTravelPanel, TravelDeliveryPanel, CareerMissionPanel, MissionCompletePanel, PausePanel;
+    Ref<UIGroup> MapPanelCanvas, RestPanel, ToiletPanel, RoroPanel, WelcomeCityPanel, FadePanel;
+    Ref<Text> clockText;
+    MORE_FIELDS(UIManagerGamePlay, DrivingScreens, CharacterMovePanel, GamePlayPanel, FuelLoadPanel, MarketPanel,
+                MiniMapPanel, ViolationPanel, FastTravelPanel, TravelDeliveryPanel, CareerMissionPanel,
+                MissionCompletePanel, PausePanel, MapPanelCanvas, RestPanel, ToiletPanel, RoroPanel, WelcomeCityPanel,
+                FadePanel, clockText)
+
+    Ref<Canvas> rootCanvas;
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Started() override;
+    void Frame() override;
+
+    void ListenToSwitches();
+    void ListenToCovers();
+    bool IsMap(const UIGroup* screen) const;
+    void ShowCharacterPanel();
+    /// At once, over the active panel; the next switch takes it away.
+    void Lay(const Ref<UIGroup>& panel);
+    void ShowViolation();
+    void RoroShipEnterInside();
+    void RoroShipClosePanel();
+    /// `covered` runs while nothing can be seen.
+    Routine Cover(Callback covered, float liftSeconds);
+    Routine FuelLoadBreak();
+    Routine DisableRimRender();
+
+    RoutineHandle covering;
+    int shownMinute = -1;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+// What the manager and the mechanic tell a player on the way through the menu.
+#pragma once
+
+#include <string_view>
+
+namespace game {
+
+struct Advice {
+    std::string_view preference;  // notes on the device that it was given
+    float delay = 0;              // seconds
+    std::string_view character, headline, content;
+
+    static const Advice WelcomeDialog, WelcomeDialogShowroom, WelcomeDialogFastTravel, WelcomeDialogShop,
+        WelcomeDialogProfile;
+    static const Advice Dialog2;  // about upgrades
+    static const Advice Dialog3;  // about talents
+};
+
+/// The dialog opens after the delay, unless the menu is gone by then.
+void Give(const Advice& advice);
+void GiveOnce(const Advice& advice);
+
+/// Some advice waits for a certain start of the menu.
+void CountMenuStart();
+void GiveAdviceDueInHub();
+
+}  // namespace game

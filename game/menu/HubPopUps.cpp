@@ -1,0 +1,114 @@
+#include "game/menu/HubPopUps.h"
+
+#include "engine/assets/Preferences.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIMenu.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/profile/TutorialManager.h"
+
+namespace game {
+
+namespace UICommon = Vant::Events::UICommon;
+namespace UIMenu = Vant::Events::UIMenu;
+using namespace PanelActivator;
+
+REGISTER_COMPONENT(HubPopUps);
+
+namespace {
+
+Ref<Object> ObjectOf(const Ref<UIGroup>& popUp) { return popUp ? &popUp->Owner() : nullptr; }
+
+void SetShown(const Ref<UIGroup>& popUp, bool shown) {
+    shown ? ActivePanelWithFade(popUp) : DeActivePanelWithFade(popUp);
+}
+
+}  // namespace
+
+void HubPopUps::Created() {
+    Instance.LastWins(this);
+    if (!achievementPanel) achievementPanel = ObjectOf(newAchievementPopUpPanel);
+    if (!followPanel) followPanel = ObjectOf(followUsPopUpPanel);
+    if (!steamPanel) steamPanel = ObjectOf(steamDirectPanel);
+}
+
+void HubPopUps::Enabled() {
+    Listen(UIMenu::ShowFollowUsPanel, [this](bool state) { SetShown(followUsPopUpPanel, state); });
+    Listen(UIMenu::ShowSteamDirectPanel, [this](bool state) { SetShown(steamDirectPanel, state); });
+    Listen(UICommon::ShowWatchToEarnPanel, [this] { SetShown(watchToEarnPanel, true); });
+    Listen(UICommon::CloseWatchToEarnPanel, [this] { SetShown(watchToEarnPanel, false); });
+    Listen<&HubPopUps::ShowProPackPanel>(UICommon::ShowProPackPanel);
+    Listen(UICommon::CloseProPackPanel, [this] { SetShown(proPackPanel, false); });
+    Listen<&HubPopUps::CloseLuckyPanel>(UICommon::CloseLuckyPanel);
+    Listen(UIMenu::LevelUpClose, [this] { DeActivePanel(newLevelUpPanel); });
+    Listen(Vant::Events::PlayFab::OnMissionReset, [this] { DeActivePopUpWithEffect(continueMissionPopUpPanel); });
+}
+
+void HubPopUps::HideAll() {
+    for (const Ref<UIGroup>& popUp : {newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
+                                      continueMissionPopUpPanel, watchToEarnPanel})
+        DeActivePanel(popUp);
+}
+
+bool HubPopUps::CheckContinueMission() {
+    DeActivePanel(continueMissionPopUpPanel);
+    if (!GetPfProfile().profileGame->HasStoredMission()) return false;
+    ActivePopUpWithEffect(continueMissionPopUpPanel);
+    return true;
+}
+
+void HubPopUps::CheckNewAchievement() {
+    const bool isNew = achievementPanel && FirstWhere(GetPfProfile().profileAchievement->profileAchievementDataList,
+                                                      [](const ProfileAchievementData& one) { return !one.Showed; });
+    if (achievementPanel) achievementPanel->SetActive(isNew);
+    if (!isNew) return PresentOffer();
+    UIMenu::ShowNewAchievementPopUpPanel.Raise();
+    ActivePopUpWithEffect(newAchievementPopUpPanel);
+}
+
+void HubPopUps::PresentOffer() {
+    if (std::exchange(specialOfferOrProPackShowed, true) || TutorialManager::Instance->IsGuiding()) return;
+    Preferences& preferences = Service<Preferences>();
+    const int turn = preferences.GetInt("offerType");
+    if (turn % 2 != 0) {
+        UIManagerMenu::Instance->OpenSpecialOffer();
+    } else if (proPackPanel && GetPfInventory().inventoryProPackList.empty()) {
+        proPackPanel->Owner().SetActive(true);
+        UICommon::ShowProPackPanel.Raise();
+    }
+    preferences.SetInt("offerType", turn + 1);
+}
+
+// The map and the offices raise the event without switching the pop-up on, so it has not heard it.
+void HubPopUps::ShowProPackPanel() {
+    if (!proPackPanel || proPackPanel->Owner().IsActiveSelf()) return SetShown(proPackPanel, true);
+    proPackPanel->Owner().SetActive(true);
+    UICommon::ShowProPackPanel.Raise();
+}
+
+void HubPopUps::CloseLuckyPanel() {
+    UIManagerMenu& menu = *UIManagerMenu::Instance;
+    SetShown(menu.LuckyPanel, false);
+    ActivePanel(menu.mainParent);
+    menu.topBar->SetActive(true);
+}
+
+void HubPopUps::OpenWatchToEarn() {
+    if (UIManagerMenu::Open(ObjectOf(watchToEarnPanel), "watchToEarn")) UICommon::ShowWatchToEarnPanel.Raise();
+}
+
+void HubPopUps::OpenFollowUs() {
+    if (UIManagerMenu::Open(followPanel, "followUs")) UIMenu::ShowFollowUsPanel.Raise(true);
+}
+
+void HubPopUps::OpenSteamDirect() {
+    if (UIManagerMenu::Open(steamPanel, "steam")) UIMenu::ShowSteamDirectPanel.Raise(true);
+}
+
+void HubPopUps::OpenProPack() {
+    if (UIManagerMenu::Open(ObjectOf(proPackPanel), "pro_pack")) UICommon::ShowProPackPanel.Raise();
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+// The pop-ups that lie over the hub, and the choice of the one that opens by itself.
+#pragma once
+
+#include "engine/ui/Ui.h"
+#include "game/ui/PanelActivator.h"
+
+namespace game {
+
+/// It stands on the menu's canvas, and a pop-up takes part by carrying one of its fields as its id.
+class HubPopUps final : public Component {
+public:
+    static inline InstanceRef<HubPopUps> Instance;
+
+    void HideAll();
+    /// True if a mission is under way: the player is then asked whether to go on with it.
+    bool CheckContinueMission();
+    /// Shows an achievement that is new; else, once in each menu, one of the two offers.
+    void CheckNewAchievement();
+
+    void OpenWatchToEarn();
+    void OpenFollowUs();
+    void OpenSteamDirect();
+    void OpenProPack();
+
+    Ref<UIGroup> newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
+        continueMissionPopUpPanel, watchToEarnPanel, proPackPanel;
+    // What is switched on first. Where no element has such an id, it is the pop-up's own object.
+    Ref<Object> achievementPanel, followPanel, steamPanel;
+    FIELDS(HubPopUps, newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
+           continueMissionPopUpPanel, watchToEarnPanel, proPackPanel, achievementPanel, followPanel, steamPanel)
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void PresentOffer();
+    void ShowProPackPanel();
+    void CloseLuckyPanel();
+
+    bool specialOfferOrProPackShowed = false;
+};
+
+}  // namespace game

@@ -1,0 +1,375 @@
+#include "game/menu/MainMenuPanel.h"
+
+#include "engine/assets/Template.h"
+#include "engine/physics/Body.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cameras/CameraManager.h"
+#include "game/company/CompanyStatsView.h"
+#include "game/core/events/Camera.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/VantScene.h"
+#include "game/economy/PF_Content.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/menu/Advice.h"
+#include "game/menu/HubPopUps.h"
+#include "game/menu/RedDotUIManager.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/records/SerializeVector3Helper.h"
+#include "game/root/GameManager.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/ui/ButtonClicks.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/layers/LoadingPanel.h"
+#include "game/vehicle/lights/LightsController.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/MenuManager.h"
+#include "game/world/SceneRoot.h"
+#include "game/world/VantSceneManager.h"
+
+namespace game {
+
+namespace Events = Vant::Events;
+namespace UIMenu = Events::UIMenu;
+namespace PlayFab = Events::PlayFab;
+
+REGISTER_COMPONENT(CompanyBoard);
+REGISTER_COMPONENT(MainMenuPanel);
+
+namespace {
+
+constexpr float coverSeconds = 0.5f;
+constexpr float garageRadius = 35;  // metres
+
+UIManagerMenu& Menu() { return *UIManagerMenu::Instance; }
+HubPopUps& PopUps() { return *HubPopUps::Instance; }
+CameraManager& Cameras() { return *CameraManager::Instance; }
+Object* MenuTruck() { return SpawnManager::Instance->currentTruckPool->Root(); }
+
+bool IsInPresentCell(CityType city) {
+    const std::optional<SerializeVector2Int> cell = MapLoadingManager::Instance->CellOf(city);
+    return cell && VantSceneManager::Instance->currentCell == glm::ivec2(cell->X, cell->Y);
+}
+
+/// Leaving for one of these doesn't take the truck out of the yard.
+bool KeepsTruck(std::string_view panel) {
+    return panel == "profile" || panel == "gameModes" || panel == "friends" || panel == "shop" || panel == "mail";
+}
+
+void FreeTrailer() {
+    const Object* trailer = SpawnManager::Instance->currentTrailerPool->Root();
+    Body* body = trailer ? trailer->GetInChildren<Body>() : nullptr;
+    if (!body) return;
+    body->SetKinematic(false);
+    body->constraints = Constraints::None;
+}
+
+void ShowSky(bool shown) {
+    if (const Ref<Sky>& sky = EnvironmentManagerGame::Instance->skyMain) sky->Owner().SetActive(shown);
+}
+
+void LightTruck() {
+    const LightsController* lights = MenuTruck() ? MenuTruck()->GetInChildren<LightsController>() : nullptr;
+    if (!lights) return;
+    for (const auto& lamps : {lights->frontLights, lights->brakeLights})
+        if (lamps) lamps->Owner().SetActive(true);
+}
+
+}  // namespace
+
+void CompanyBoard::Enabled() {
+    Listen<&CompanyBoard::UpdateCompanyStatUi>(Events::UIInitialize::UpdateCompanyStatUI);
+    Listen<&CompanyBoard::UpdateCompanyStatUi>(PlayFab::OnVirtualCurrencyChanged);
+}
+
+void CompanyBoard::UpdateCompanyStatUi() {
+    const CompanyStatsData stats = CompanyStatsView::GetCompanyStats();
+    Texts& texts = Service<Texts>();
+    _companyNameText->SetText(stats.CompanyName);
+    _companyValueText->SetText(stats.CompanyValue);
+    _currentGarageText->SetText(stats.CurrentGarageOffice);
+    _officeCountText->SetText(stats.OfficeCount);
+    if (!stats.SelectedTruck.empty()) _selectedTruckText->SetText(texts.Upper(texts.GetOrBlank(stats.SelectedTruck)));
+    if (!stats.CompanyLogoName.empty())
+        UIManager::Instance->SetImageSpriteAsync(stats.CompanyLogoName, *_companyLogoImage);
+}
+
+void MainMenuPanel::Created() {
+    VantPanel::Created();
+    Instance.FirstWins(this);
+}
+
+void MainMenuPanel::Enabled() {
+    using Self = MainMenuPanel;
+    Listen<&Self::ShowMainMenuPanel>(UIMenu::ShowMainMenuPanel);
+    Listen<&Self::MenuTruckSpawned>(Events::Spawn::MenuTruckSpawned);
+    Listen<&Self::GarageSpawnCompleted>(Events::GamePlay::GarageSpawnCompleted);
+    Listen<&Self::SceneGridCurrentActivated>(Events::VantScene::SceneGridCurrentActivated);
+    for (auto* elsewhere : {&Events::Spawn::ShowroomTruckSpawned, &Events::Spawn::MyTrucksTruckSpawned})
+        Listen(*elsewhere, [this] { menuTrackSpawned = false; });
+
+    for (Event<>* change : {&UIMenu::OnSocialMediaFollowed, &UIMenu::ProPackBought, &PlayFab::OnMissionReset,
+                            &PlayFab::OnDailyLoginRewardClaimed, &PlayFab::OnVirtualCurrencyChanged,
+                            &Events::UICommon::CloseLuckyPanel, &Events::UICommon::CloseWatchToEarnPanel})
+        Listen<&Self::SetMainMenuPanel>(*change);
+    WireButtons();
+}
+
+// A quick mission can't be continued. One whose trailer is delivered only waits for its pay.
+void MainMenuPanel::Started() {
+    anims.push_back(Menu().topBar->Get<AuthoredAnimation>());
+    const ProfileGame& drive = *GetPfProfile().profileGame;
+    if (drive.MissionType == MissionType::QuickMission && drive.ProfileGameState != ProfileGameState::None)
+        UIMenu::CancelContinueMission.Raise(false);
+}
+
+void MainMenuPanel::WireButtons() {
+    const auto wire = [this](const Ref<Button>& button, const auto& screen, Callback open) {
+        button->SetInteractable(bool(screen));
+        Listen(button->onClick, std::move(open));
+    };
+    wire(fastTravelBtn, Menu().fastTravelPanel, [] {
+        Menu().OpenFastTravel();
+        GiveOnce(Advice::WelcomeDialogFastTravel);
+    });
+    wire(vipBtn, Menu().vipPanel, [this] { OpenBeside(Menu().vipPanel, "vip", UIMenu::ShowVipPanel); });
+    wire(companyButton, Menu().companyRootPanel, [this] { OpenCompany(UIMenu::ShowMyTrucksPanel); });
+    wire(missionsBtn, Menu().missionsPanel, [this] { OpenMissions(); });
+    wire(onlineButton, Menu().onlinePanel,
+         [this] { OpenBeside(Menu().onlinePanel, "online", UIMenu::ShowOnlinePanel); });
+    wire(showroomButton, Menu().showroomPanel, [this] {
+        SendEventButtonClick("showroom");
+        StartShowroomOpen();
+        GiveOnce(Advice::WelcomeDialogShowroom);
+    });
+    wire(driveButton, Menu().drivePanel, [this] { OpenFreeDrive(); });
+    wire(specialOfferButton, Menu().SpecialOfferPanel, [] {
+        SendEventButtonClick("specialOffer");
+        Menu().OpenSpecialOffer();
+    });
+    wire(luckyWheelButton, Menu().luckyWheelPanel, [] { Menu().OpenLuckyWheelPanel(); });
+    wire(dailyLoginButton, Menu().dailyLoginPanel, [] { Menu().OpenDailyLoginPanel(); });
+    wire(watchEarnButton, PopUps().watchToEarnPanel, [] { PopUps().OpenWatchToEarn(); });
+    wire(followUsButton, PopUps().followPanel, [] { PopUps().OpenFollowUs(); });
+    wire(steamDirectButton, PopUps().steamPanel, [] { PopUps().OpenSteamDirect(); });
+    wire(proPackButton, PopUps().proPackPanel, [] { PopUps().OpenProPack(); });
+    Listen(backToGarageButton->onClick, [this] {
+        if (!PopUps().CheckContinueMission()) Start(BackToGarage());
+    });
+}
+
+// What it shows
+
+void MainMenuPanel::SetMainMenuPanel() {
+    const PF_Inventory& inventory = GetPfInventory();
+    const size_t followed = GetPfProfile().profileSocialMedia->ProfileSocialMediaDataList.size();
+    followUsButton->Owner().SetActive(followed <
+                                      GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList.size());
+    specialOfferButton->Owner().SetActive(UIManagerMenu::HasSpecialOffer());
+    proPackButton->SetInteractable(PopUps().proPackPanel && inventory.inventoryProPackList.empty());
+    backToGarageButton->Owner().SetActive(!restartFade->Owner().IsActiveSelf() && !CheckGarageTruckDistance());
+    onMissionPanel->Owner().SetActive(GetPfProfile().profileGame->HasStoredMission());
+    markers->FuelIndicatorCheck();
+    CheckDailyLogin();
+    SetRedDots();
+}
+
+void MainMenuPanel::SetRedDots() {
+    companyButtonRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
+    luckyWheelRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::LuckyWheel));
+    watchToEarnRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::WatchToEarn));
+}
+
+bool MainMenuPanel::CheckDailyLogin() {
+    const Shared<DailyLogin> calendar = GetPfContent().contentDailyLogin->Active();
+    if (!calendar) return false;
+    const bool isOpen = GetPfProfile().profileDailyLogin->DailyLoginCount != int(calendar->dailyLoginDataList.size()) &&
+                        calendar->startTime->ToDateTime() <= Time::Utc() &&
+                        Time::Utc() <= calendar->endTime->ToDateTime();
+    const bool isDue = RedDotUIManager::GetRedDotStatus(RedDotKey::DailyLogin);
+    dailyLoginButton->Owner().SetActive(isOpen);
+    dailyLoginRedDot->SetShown(isDue);
+    return isOpen && isDue;
+}
+
+bool MainMenuPanel::CheckGarageTruckDistance() {
+    const ProfileGame& drive = *GetPfProfile().profileGame;
+    const CityMissionReference* depot = MissionManager::Instance->FindCity(drive.CurrentGarage);
+    if (!depot || depot->truckSpawnPointList.empty() || !IsInPresentCell(drive.CurrentGarage)) return false;
+    const Vec3 truck = SerializeVector3Helper::ToVector3(*drive.spawnPointData->truckLastPoint->spawnPointPosition);
+    return glm::distance(truck, depot->truckSpawnPointList.front()->Position()) < garageRadius;
+}
+
+void MainMenuPanel::ShowWorld() {
+    darkening.Stop();
+    blackBackground->SetActive(false);
+    Events::Camera::CameraCullingMaskChange.Raise(false);
+}
+
+void MainMenuPanel::HideWorld() {
+    blackBackground->SetActive(true);
+    Events::Camera::CameraCullingMaskChange.Raise(true);
+}
+
+// The way in
+
+void MainMenuPanel::ShowMainMenuPanel() {
+    EnvironmentManagerGame::EnableFog();
+    ShowSky(true);
+    Menu().lastPanel = "mainMenu";
+    CameraManager::showroom = false;
+    ShowWorld();
+    FreeTrailer();
+
+    PopUps().HideAll();
+    SetMainMenuPanel();
+    board->UpdateCompanyStatUi();
+    Restart(entering, MainMenuCheck());
+    GiveAdviceDueInHub();
+}
+
+Routine MainMenuPanel::MainMenuCheck() {
+    FadeTo(Cameras().FadePanel, 1, 0);
+    Cameras().FadePanel->opacity = 1;
+    co_await Until([this] { return gridLoaded && garageSpawnCompleted; });
+
+    if (menuTrackSpawned && KeepsTruck(currentPanel)) {
+        FadeTo(Cameras().FadePanel, 0, coverSeconds);
+    } else {
+        menuTrackSpawned = false;
+        UIMenu::ShowMenuTruck.Raise();
+        co_await Until([this] { return menuTrackSpawned; });
+    }
+    currentPanel = "mainMenu";
+    UIMenu::ShowMainMenuFadePanel.Raise(false, 2);
+
+    const bool hasFinishedTutorial = GetPfProfile().profileGeneral->ProfileState == ProfileState::Done;
+    if (hasFinishedTutorial && CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst)
+        Start(OpenDailyLogin());
+    co_await ShowMainMenuPanelTween();
+}
+
+Routine MainMenuPanel::ShowMainMenuPanelTween() {
+    LightTruck();
+    UIMenu::ShowMainMenuPanelTweenCompleted.Raise();
+    co_await Until([this] { return myCanvasGroup->opacity > 0; });
+    if (std::exchange(isFirstShow, false))
+        for (const Ref<AuthoredAnimation>& entrance : anims) entrance->Play();
+    co_await Until([this] { return myCanvasGroup->interactable; });
+
+    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    if (general.ProfileState == ProfileState::Done) {
+        PopUps().CheckNewAchievement();
+    } else if (general.TutorialState == TutorialState::DailyLogin) {
+        Menu().OpenDailyLoginPanel();
+    }
+}
+
+// It doesn't follow a player who has gone on to another screen meanwhile.
+Routine MainMenuPanel::OpenDailyLogin() {
+    co_await Seconds(3);
+    if (currentPanel != "mainMenu" || !myCanvasGroup->interactable || opening.IsRunning()) co_return;
+    if (CheckDailyLogin() && std::exchange(UIManager::Instance->uiPopupDailyLoginFirst, false))
+        Menu().OpenDailyLoginPanel();
+}
+
+void MainMenuPanel::MenuTruckSpawned() { menuTrackSpawned = LoadingPanel::truckSpawned = true; }
+
+void MainMenuPanel::SceneGridCurrentActivated() {
+    gridLoaded = true;
+    menuTrackSpawned = false;
+    if (GetPfProfile().profileGame->MissionType == MissionType::FreeDrive) Cameras().loadingPanel->SetActive(false);
+}
+
+// The ways out
+
+void MainMenuPanel::LeaveFor(std::string panel) {
+    currentPanel = std::move(panel);
+    entering.Stop();
+    HideGroup(myCanvasGroup);
+}
+
+void MainMenuPanel::OpenBeside(const Ref<Object>& screen, std::string_view click, Event<>& show) {
+    if (!UIManagerMenu::Open(screen, click)) return;
+    show.Raise();
+    LeaveFor("gameModes");
+}
+
+void MainMenuPanel::OpenMissions() {
+    if (!Menu().missionsPanel) return;
+    EnvironmentManagerGame::DisableFog();
+    OpenBeside(Menu().missionsPanel, "missions", UIMenu::ShowModeSelectionPanel);
+    Restart(darkening, DisableCamera());
+}
+
+void MainMenuPanel::OpenFreeDrive() {
+    EnvironmentManagerGame::DisableFog();
+    UIManagerMenu::Open(Menu().drivePanel, "drive");
+    UIMenu::ShowFreeDrivePanel.Raise(true);
+    Restart(darkening, DisableCamera());
+    LeaveFor("gameModes");
+
+    Object& overMap = Cameras().minimapWorldCamera->Owner();
+    overMap.SetPosition({overMap.Position().x, 1000, overMap.Position().z});
+    MoveAxisTo(overMap, 1, 50, 2);
+}
+
+Routine MainMenuPanel::DisableCamera() {
+    co_await Seconds(0.4f);
+    HideWorld();
+}
+
+Tween MainMenuPanel::RaiseLoadingCover() {
+    const Ref<UIGroup> cover = Cameras().loadingPanel->Get<UIGroup>();
+    cover->Owner().SetActive(true);
+    cover->opacity = 0;
+    return FadeTo(cover, 1, coverSeconds);
+}
+
+Routine MainMenuPanel::ShowroomOpen() {
+    co_await RaiseLoadingCover();
+    if (Menu().showroomPanel) Menu().showroomPanel->SetActive(true);
+    UIMenu::ShowShowroomPanel.Raise();
+    GameManager::Instance->OpenShowroom();
+    LeaveFor("showroom");
+}
+
+Routine MainMenuPanel::CompanyOpen(Event<>& tab) {
+    if (!Menu().companyRootPanel) co_return;
+    co_await RaiseLoadingCover();
+    UIManagerMenu::Open(Menu().companyRootPanel, "company");
+    ShowWorld();
+    ShowSky(false);
+    Ref<Object>& workshop = MenuManager::Instance->companyShowroomObj;
+    Destroy(workshop);
+    workshop = InstantiateNow("CompanyShowroomParent", {.position = Vec3(0, 1000, 0), .parent = SceneRoot::Current()});
+    UIMenu::ShowCompanyPanel.Raise();
+    tab.Raise();
+    LeaveFor("company");
+
+    co_await Seconds(2);
+    co_await FadeTo(Cameras().loadingPanel->Get<UIGroup>(), 0, coverSeconds);
+    Cameras().loadingPanel->SetActive(false);
+}
+
+Routine MainMenuPanel::BackToGarage() {
+    const CityType home = GetPfProfile().profileGame->CurrentGarage;
+    backToGarageButton->Owner().SetActive(false);
+    restartFade->Owner().SetActive(true);
+    co_await FadeTo(restartFade, 1, coverSeconds).KeepOverScenes();
+
+    const bool isNear = IsInPresentCell(home);
+    UIMenu::FreeTravel.Raise(home);
+    UIMenu::BackToGarage.Raise();
+    if (isNear) UIMenu::ShowMainMenuPanel.Raise();
+    co_await FadeTo(restartFade, 0, coverSeconds, {.delay = 1}).KeepOverScenes();
+    restartFade->Owner().SetActive(false);
+}
+
+}  // namespace game

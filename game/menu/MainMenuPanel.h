@@ -1,0 +1,99 @@
+// The hub: the screen over the player's own truck, from which every other one opens.
+//
+// Each entry waits for the cell, its garage and the truck, in this order; only then do the covers lift.
+#pragma once
+
+#include "engine/object/AuthoredAnimation.h"
+#include "game/menu/TruckView.h"
+#include "game/ui/VantPanel.h"
+#include "game/ui/widgets/Indicators.h"
+
+namespace game {
+
+/// The sheet with the company's figures.
+class CompanyBoard final : public Component {
+public:
+    void UpdateCompanyStatUi();
+
+private:
+    void Enabled() override;
+
+    Ref<Text> _companyNameText, _companyValueText, _currentGarageText, _selectedTruckText, _officeCountText;
+    Ref<Image> _companyLogoImage;
+    FIELDS(CompanyBoard, _companyNameText, _companyValueText, _currentGarageText, _selectedTruckText, _officeCountText,
+           _companyLogoImage)
+};
+
+class MainMenuPanel final : public VantPanel {
+public:
+    static inline InstanceRef<MainMenuPanel> Instance;
+
+    void ShowMainMenuPanel();
+    void SetRedDots();
+    /// The truck stands at its garage.
+    static bool CheckGarageTruckDistance();
+
+    void OpenMissions();
+    void StartShowroomOpen() { Restart(opening, ShowroomOpen()); }
+    /// Sets up the workshop under a cover, then raises the event of one of the company's tabs.
+    void OpenCompany(Event<>& tab) { Restart(opening, CompanyOpen(tab)); }
+
+    /// Hides the hub at once; `panel` is the new currentPanel.
+    void LeaveFor(std::string panel);
+    /// For screens that fill the picture: nothing is drawn behind them until the hub is entered again.
+    void HideWorld();
+    /// The next truck that the menu spawns lifts it.
+    Tween RaiseLoadingCover();
+
+    /// "mainMenu", "gameModes", "profile", "friends", "shop", "mail", "settings", "showroom" or "company".
+    std::string currentPanel = "mainMenu";
+    std::string lastPanel2 = "main";  // "shop" while mail and settings have to return there
+
+    Ref<UIGroup> myCanvasGroup, onMissionPanel, restartFade;
+    Ref<Object> blackBackground;
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Started() override;
+
+    void WireButtons();
+    void SetMainMenuPanel();
+    /// True if the calendar has a reward for today.
+    bool CheckDailyLogin();
+    void ShowWorld();
+
+    void MenuTruckSpawned();
+    void GarageSpawnCompleted() { garageSpawnCompleted = true; }
+    void SceneGridCurrentActivated();
+    Routine MainMenuCheck();
+    Routine ShowMainMenuPanelTween();
+    Routine OpenDailyLogin();
+
+    void OpenFreeDrive();
+    void OpenBeside(const Ref<Object>& screen, std::string_view click, Event<>& show);
+    Routine DisableCamera();
+    Routine ShowroomOpen();
+    Routine CompanyOpen(Event<>& tab);
+    Routine BackToGarage();
+
+    Ref<Button> fastTravelBtn, vipBtn, companyButton, missionsBtn, onlineButton, showroomButton, driveButton,
+        specialOfferButton, luckyWheelButton, dailyLoginButton, watchEarnButton, followUsButton, steamDirectButton,
+        backToGarageButton, proPackButton;
+    Ref<RedDot> companyButtonRedDot, luckyWheelRedDot, dailyLoginRedDot, watchToEarnRedDot;
+    std::vector<Ref<AuthoredAnimation>> anims;
+    Ref<CompanyBoard> board;
+    Ref<TruckMarkers> markers;
+    FIELDS(MainMenuPanel, myCanvasGroup, onMissionPanel, restartFade, blackBackground, fastTravelBtn, vipBtn,
+           companyButton, missionsBtn, onlineButton, showroomButton, driveButton, specialOfferButton, luckyWheelButton,
+           dailyLoginButton, watchEarnButton, followUsButton, steamDirectButton, backToGarageButton, proPackButton,
+           companyButtonRedDot, luckyWheelRedDot, dailyLoginRedDot, watchToEarnRedDot, anims, board, markers)
+
+    bool gridLoaded = false;
+    bool garageSpawnCompleted = false;
+    bool menuTrackSpawned = false;  // and it still stands in the yard
+    bool isFirstShow = true;
+    RoutineHandle entering, opening, darkening;
+};
+
+}  // namespace game

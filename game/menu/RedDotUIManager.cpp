@@ -1,0 +1,73 @@
+#include "game/menu/RedDotUIManager.h"
+
+#include "engine/object/Tween.h"
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Profile.h"
+#include "game/economy/PF_Content.h"
+
+namespace game {
+
+REGISTER_COMPONENT(RedDotUIManager);
+REGISTER_COMPONENT(RedDotAnimation);
+
+namespace {
+
+using std::chrono::days;
+using std::chrono::minutes;
+
+bool HasTalentPoint() {
+    int left = GetPfProfile().profileStatistics->SkillPoint;
+    for (const auto& talent : GetPfProfile().profileTalent->talentList) left -= talent->TalentLevel;
+    return left > 0;
+}
+
+bool HasFinishedJob() {
+    return std::ranges::any_of(GetPfCompany().companyDriverList, [](const Shared<InventoryCompanyDriver>& driver) {
+        const InventoryCompanyDriverData& job = *driver->inventoryCompanyDriverData;
+        const std::optional<DateTime> end = job.JobEnd();
+        return job.DriverStatus == DriverStatus::ROAD && end && *end < Time::Utc();
+    });
+}
+
+bool HasUnreadMail() {
+    return std::ranges::any_of(GetPfProfile().profileNews->newsList,
+                               [](const Shared<VantNews>& news) { return news->NewsState == NewsState::Unread; });
+}
+
+bool HasFreeSpin() {
+    const DateTime last = OrNew(GetPfProfile().profileAd->profileLuckyWheel->LastRewardedTime).ToDateTime();
+    return last + minutes(GetPfContent().contentAdRule->LuckyWheelRuleData->AdResetMinute) < Time::Utc();
+}
+
+bool HasDailyReward() {
+    const DateTime last = OrNew(GetPfProfile().profileDailyLogin->lastClaimedTime).ToDateTime();
+    return floor<days>(last) != floor<days>(Time::Utc());
+}
+
+bool HasAdsToWatch() {
+    const DateTime last = OrNew(GetPfProfile().profileAd->profileWatchToEarn->LastRewardedTime).ToDateTime();
+    return last + minutes(GetPfContent().contentAdRule->WatchToEarnRuleData->AdResetMinute) <= Time::Utc();
+}
+
+constexpr std::pair<std::string_view, bool (*)()> rules[] = {
+    {RedDotKey::TalentPoint, HasTalentPoint}, {RedDotKey::Company, HasFinishedJob},
+    {RedDotKey::Mail, HasUnreadMail},         {RedDotKey::LuckyWheel, HasFreeSpin},
+    {RedDotKey::DailyLogin, HasDailyReward},  {RedDotKey::WatchToEarn, HasAdsToWatch}};
+
+}  // namespace
+
+bool RedDotUIManager::GetRedDotStatus(std::string_view key) {
+    for (const auto& [known, isLit] : rules)
+        if (known == key) return isLit();
+    return false;
+}
+
+Routine RedDotAnimation::Pulse() {
+    while (true) {
+        co_await Seconds(restartTime);
+        co_await ScaleTo(*dotImage, Vec3(scaleValue), scaleDuration);
+        co_await ScaleTo(*dotImage, Vec3(1), scaleDuration);
+    }
+}
+
+}  // namespace game

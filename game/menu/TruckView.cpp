@@ -1,0 +1,121 @@
+#include "game/menu/TruckView.h"
+
+#include "content/tables/Layers.h"
+#include "engine/device/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/ui/Pointers.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/cameras/CameraManager.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/menu/EnvironmentManagerMenu.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/vehicle/records/TruckProperties.h"
+
+namespace game {
+
+REGISTER_COMPONENT(MenuOrbit);
+REGISTER_COMPONENT(TruckMarkers);
+
+namespace {
+
+constexpr float idleSeconds = 5;
+constexpr Vec2 degreesPerDrag{250 * 0.005f, -120 * 0.005f};
+constexpr float lowestPitch = -5, highestPitch = 60;
+constexpr float easingPerSecond = 5;
+constexpr Vec3 pivotAboveGround{0, 1.5f, 0};
+
+bool IsPointerOverUi() {
+    const std::span<const Touch> touches = Service<Input>().Touches();
+    return touches.empty() || Service<Pointers>().IsOnUi(touches.front().id);
+}
+
+}  // namespace
+
+float MenuOrbit::ClampAngle(float angle, float min, float max) {
+    if (angle < -360) angle += 360;
+    if (angle > 360) angle -= 360;
+    return Clamp(angle, min, max);
+}
+
+void MenuOrbit::Frame() {
+    const Object* truck = SpawnManager::Instance->currentTruckPool->Root();
+    if (Service<Input>().Pointer().pressedNow) {
+        canRotate = !IsPointerOverUi();
+        if (canRotate && !startRotate && truck && MayBegin()) Begin(*truck);
+    }
+    if (!startRotate) return;
+    FollowDrag();
+    if (truck) PlaceCamera(*truck);
+    if (cameraTimerForAnimation <= 0 || myCanvasGroup->opacity != 1) End();
+}
+
+bool MenuOrbit::MayBegin() const {
+    const CameraManager& cameras = *CameraManager::Instance;
+    return cameras.ActiveCameraType() == VantCameraType::CinematicMenu && myCanvasGroup->opacity == 1 &&
+           cameras.FadePanel->opacity == 0;
+}
+
+void MenuOrbit::Begin(const Object& truck) {
+    xRotate = truck.WorldEuler().y + 150;
+    yRotate = 0;
+    currentRotation = Euler(0, xRotate, 0);
+    cameraTimerForAnimation = idleSeconds;
+    startRotate = true;
+    CameraManager::Instance->ActivateOrbitForMenu(true);
+}
+
+void MenuOrbit::End() {
+    startRotate = canRotate = false;
+    CameraManager::Instance->ActivateOrbitForMenu(false);
+}
+
+void MenuOrbit::FollowDrag() {
+    const Input& input = Service<Input>();
+    cameraTimerForAnimation = input.Pointer().held ? idleSeconds : cameraTimerForAnimation - Time::Delta();
+    if (!canRotate || !input.Pointer().held) return;
+    xRotate += input.Axis("Mouse X") * degreesPerDrag.x;
+    yRotate = ClampAngle(yRotate + input.Axis("Mouse Y") * degreesPerDrag.y, lowestPitch, highestPitch);
+}
+
+void MenuOrbit::PlaceCamera(const Object& truck) {
+    currentRotation = Slerp(currentRotation, Euler(yRotate, xRotate, 0), Time::SmoothDelta() * easingPerSecond);
+    const Vec3 position = truck.Position() + pivotAboveGround + currentRotation * Vec3(0, 0, -cameraDistance);
+    CameraManager::Instance->mainCamera->Owner().SetPose(position, currentRotation);
+}
+
+void TruckMarkers::Enabled() { Start(DelayForFuelCheck()); }
+
+// The fuel that the last drive burnt may be booked only after the menu is there.
+Routine TruckMarkers::DelayForFuelCheck() {
+    co_await RealSeconds(2.1f);
+    FuelIndicatorCheck();
+}
+
+void TruckMarkers::FuelIndicatorCheck() {
+    const Shared<InventoryTruck> owned = GetPfInventory().SelectedTruck();
+    const Shared<EconomyTruck> model = owned ? FindItem(GetPfEconomy().truckList, owned->ItemId) : nullptr;
+    if (!model) return;
+    const InventoryTruckData& data = *owned->inventoryTruckData;
+    const float growth = std::pow(GetPfContent().truckUpgradeRule->FuelTankUpgradeMultiple, float(data.FuelTankLevel));
+    const int capacity = Truncate(growth * float(model->economyTruckData->FuelTank));
+    const float fill = capacity > 0 ? float(data.FuelLiter) / float(capacity) : 0;
+    fuelImg->SetFill(fill);
+    fuelCountText->SetText(Concat(Truncate(fill * 100), "%"));
+}
+
+void TruckMarkers::FrameEnd() {
+    const Ref<Object>& truck = EnvironmentManagerMenu::Instance->truckTransform;
+    const TruckProperties* parts = truck ? truck->GetInChildren<TruckProperties>() : nullptr;
+    if (!parts || !parts->fuelPointForMenu) return;
+    fuelRect->target = parts->fuelPointForMenu;
+    onMissionRect->target = parts->onMissionPointForMenu;
+
+    const Vec3 tank = parts->fuelPointForMenu->Position();
+    const Vec3 toCamera = CameraManager::Instance->mainCamera->Owner().Position() - tank;
+    const bool isHidden =
+        Raycast(tank, toCamera, Endless, MaskOf(content::Layer::MTC, content::Layer::FuelBlock)).has_value();
+    fuelCanvasGroup->opacity = isHidden ? 0.2f : 1;
+}
+
+}  // namespace game
