@@ -1,7 +1,71 @@
 #include "game/gameplay/GameplayManager.h"
 
+#include "game/gameplay/CellFacilities.h"
+#include "game/gameplay/CellGarages.h"
+#include "game/gameplay/DriveKeeper.h"
+#include "game/gameplay/RestartPoint.h"
+#include "game/gameplay/RigTransfers.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
+#include "game/vehicle/sensor/CarCollision.h"
+
 namespace game {
 
 REGISTER_COMPONENT(GameplayManager);
+
+namespace {
+
+constexpr std::string_view FerryHolder = "transfer";
+
+}  // namespace
+
+void GameplayManager::Init() {
+    Owner().Add<CarCollision>();
+    facilities = Owner().Add<CellFacilities>();
+    garages = Owner().Add<CellGarages>();
+    restartPoint = Owner().Add<RestartPoint>(hold);
+    keeper = Owner().Add<DriveKeeper>(*this);
+    Owner().Add<RigTransfers>(*this, *keeper);
+    ManagerOf::Init();
+}
+
+void GameplayManager::SetDefault() {
+    LoadCounters(PlayerDrive());
+    LoadNeeds(PlayerDrive());
+}
+
+void GameplayManager::AutoSave() {
+    if (keeper) keeper->AutoSave();
+}
+
+void GameplayManager::CheckFuel() {
+    if (keeper) keeper->CheckFuel();
+}
+
+bool GameplayManager::HasRestartPose() const { return restartPoint && restartPoint->IsOffered(); }
+
+void GameplayManager::SaveTruckPosition() {
+    if (restartPoint) restartPoint->Save();
+}
+
+void GameplayManager::SaveTruckPositionGridChange() {
+    if (restartPoint) restartPoint->SaveAfterJump();
+}
+
+void GameplayManager::RestartTruck() {
+    if (restartPoint && _gamePlayTruckStatus != GamePlayTruckStatus::Tow) restartPoint->RestartTruck();
+}
+
+void GameplayManager::TransferTruck(std::function<bool()> isCrossing) {
+    hold.Hold(FerryHolder, std::move(isCrossing));
+    hold.ForgetSpeed();
+}
+
+void GameplayManager::TransferredTruck(Vec3 ground, Quat rotation) {
+    if (PlayerTruck()) PutRig(*PlayerTruck(), ground, rotation);
+    hold.ForgetSpeed();
+    hold.Release(FerryHolder);
+    SaveTruckPositionGridChange();
+}
 
 }  // namespace game

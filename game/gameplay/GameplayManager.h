@@ -1,14 +1,44 @@
-// The state of the drive in progress.
+// The drive in progress, as the rest of the game sees it.
+//
+// game/gameplay keeps a drive going, one class for each job:
+//
+//   DriveCounters, Needs, FuelWatch   what is counted and judged; this class is made of them
+//   DriveKeeper                       the drive's beginning and end, its seconds, and the autosave
+//   RigHold                           holds the rig still for whoever needs that
+//   RestartPoint                      the last good pose, and the way back to it
+//   RigTransfers                      skipped parking, tow and fast travel, the coupling of a continued mission
+//   CellFacilities, CellGarages       what is built in each cell that the player comes to
+//   MissionManager, Destination.h     which mission it is, and where it ends
+//   Offers.h                          what a mission pays this player
+//
+// The components among them are added by Init, so a scene without a player has the state alone.
 #pragma once
 
 #include "game/core/Manager.h"
+#include "game/gameplay/DriveCounters.h"
+#include "game/gameplay/FuelWatch.h"
+#include "game/gameplay/Needs.h"
 #include "game/gameplay/RigHold.h"
 
 namespace game {
 
-class GameplayManager final : public ManagerOf<GameplayManager> {
+class CellFacilities;
+class CellGarages;
+class DriveKeeper;
+class RestartPoint;
+
+ENUM(GamePlayTruckStatus, Idle, Tow, Drive);
+
+class GameplayManager final : public ManagerOf<GameplayManager>, public DriveCounters, public Needs, public FuelWatch {
 public:
-    bool CanTruckMove() const { return _canTruckMove; }
+    void Init() override;
+
+    /// Takes counters and needs from the profile's record.
+    void SetDefault();
+    /// Writes the drive into the record, has fuel, offences and dirt checked, and saves. Not while it is overturned.
+    void AutoSave();
+    /// The autosave's fuel check alone.
+    void CheckFuel();
 
     /// See RigHold. Each holder has one name: "pause", "ferry".
     void FreezeTruck(std::string_view holder, std::function<bool()> isNeeded) {
@@ -16,14 +46,36 @@ public:
     }
     void ClearFreezeTruck(std::string_view holder) { hold.Release(holder); }
 
-    RigHold hold;
+    /// False in the first seconds of a drive.
+    bool HasRestartPose() const;
+    void SaveTruckPosition();
+    /// For a rig that was just put somewhere, and whose wheels have felt no ground yet.
+    void SaveTruckPositionGridChange();
+    void RestartTruck();
 
-    bool _canTruckMove = false;    // there is fuel in the tank
+    /// Holds the rig for a ferry's crossing, until it is stood on the other quay.
+    void TransferTruck(std::function<bool()> isCrossing);
+    void TransferredTruck(Vec3 ground, Quat rotation);
+
+    GamePlayTruckStatus GetTruckStatus() const { return _gamePlayTruckStatus; }
+    void SetTruckStatus(GamePlayTruckStatus status) { _gamePlayTruckStatus = status; }
+    int GetCurrentTrafficViolationCount() const { return CurrentMissionViolationCount; }
+
+    RigHold hold;
+    Ref<CellFacilities> facilities;
+    Ref<CellGarages> garages;
+
     bool continueMission = false;  // the drive resumes the stored one
     bool startGame = false;
-    int FuelTankSize = 0;  // litres; 0 before the first drive
-    float dirt = 0;        // 1 covers the paint; the windscreen takes more
-    int CurrentMissionViolationCount = 0;
+    float dirt = 0;                        // 1 covers the paint; the windscreen takes more
+    int CurrentMissionViolationCount = 0;  // of the mission that was delivered last
+
+private:
+    void Frame() override { hold.DropForgottenHolders(); }
+
+    Ref<DriveKeeper> keeper;
+    Ref<RestartPoint> restartPoint;
+    GamePlayTruckStatus _gamePlayTruckStatus = GamePlayTruckStatus::Idle;
 };
 
 }  // namespace game

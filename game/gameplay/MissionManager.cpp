@@ -1,7 +1,12 @@
 #include "game/gameplay/MissionManager.h"
 
 #include "game/core/events/GamePlay.h"
+#include "game/core/events/Photon.h"
+#include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/gameplay/Destination.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/BakedPlaces.h"
 
 namespace game {
@@ -10,30 +15,75 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(MissionManager);
 
+namespace {
+
+template <class Reference, class Key>
+const Reference* Find(const std::vector<Reference>& references, Key Reference::* field, Key key) {
+    const auto found = std::ranges::find(references, key, field);
+    return found == references.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
 void MissionManager::Created() {
     ManagerOf::Created();
     if (!cityMissionReferenceList.empty()) return;
     cityMissionReferenceList = ReferencesOf<CityMissionReference>("city", Owner());
     villageMissionReferenceList = ReferencesOf<VillageMissionReference>("village", Owner());
     specialMissionReferenceList = ReferencesOf<SpecialMissionReference>("special", Owner());
+    cityReferenceList = ReferencesOf<CityReference>("city", Owner());
+    villageReferenceList = ReferencesOf<VillageReference>("village", Owner());
+    specialReferenceList = ReferencesOf<SpecialReference>("special", Owner());
 }
 
 void MissionManager::Enabled() {
+    for (const auto& [choice, kind] : {std::pair(&UIMenu::SelectFreeDrive, MissionType::FreeDrive),
+                                       {&UIMenu::SelectQuickMission, MissionType::QuickMission},
+                                       {&UICommon::SelectCareerMission, MissionType::CareerMission},
+                                       {&UICommon::SelectSpecialMission, MissionType::SpecialMission}})
+        Listen(*choice, [this, kind](const Shared<MissionData>& offer) { Select(kind, offer); });
+    Listen(UIMenu::ContinueMission, [this](const Shared<MissionData>& stored, ProfileMissionStartType) {
+        Select(PlayerDrive().MissionType, stored);
+    });
+    Listen<&MissionManager::OnJoinedRoom>(Photon::OnJoinedRoom);
+    Listen(Photon::OnLeftRoom, [this] { missionType = MissionType::None; });
     Listen<&MissionManager::OnParkModeChanged>(UIGamePlay::ParkModeChanged);
     Listen<&MissionManager::OnTrailerBraked>(GamePlay::TrailerBraked);
 }
 
+void MissionManager::Select(MissionType kind, const Shared<MissionData>& offer) {
+    missionType = kind;
+    selectedMissionData = offer;
+    LOG_TRACE("Select", NameOf(kind), ": ", offer ? offer->MissionId.Str() : "");
+}
+
+void MissionManager::OnJoinedRoom() { missionType = PlayerDrive().MissionType = MissionType::OnlineMission; }
+
+void MissionManager::OnParkModeChanged(Parkmode mode) {
+    LOG_TRACE("PARKMODE Changed ", NameOf(mode), " ", NameOf(tmpparkmode));
+    tmpparkmode = mode;
+}
+
 void MissionManager::OnTrailerBraked() {
-    switch (tmpparkmode) {
-        case Parkmode::skipParking: return GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Fast);
-        case Parkmode::reverseParking: return GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
-        case Parkmode::perpendicularParking: return GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Close);
-    }
+    const TrailerDeliveryType delivery = DeliveryTypeOf(tmpparkmode);
+    if (delivery != TrailerDeliveryType::None) GamePlay::MissionCompleted.Raise(delivery);
 }
 
 const CityMissionReference* MissionManager::FindCity(CityType city) const {
-    const auto found = std::ranges::find(cityMissionReferenceList, city, &CityMissionReference::cityType);
-    return found == cityMissionReferenceList.end() ? nullptr : &*found;
+    return Find(cityMissionReferenceList, &CityMissionReference::cityType, city);
+}
+
+const VillageMissionReference* MissionManager::FindVillage(VillageType village) const {
+    return Find(villageMissionReferenceList, &VillageMissionReference::villageType, village);
+}
+
+const SpecialMissionReference* MissionManager::FindSpecialRoad(SpecialRoadType road) const {
+    return Find(specialMissionReferenceList, &SpecialMissionReference::roadType, road);
+}
+
+void MissionManager::Test() {
+    for (VillageMissionReference& village : villageMissionReferenceList)
+        village.trailerMediumDropPointList = village.trailerDropPointList;
 }
 
 }  // namespace game

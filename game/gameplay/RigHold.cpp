@@ -30,13 +30,11 @@ void RigHold::Hold(std::string_view holder, std::function<bool()> isNeeded) {
     if (std::ranges::find(holders, holder, &Holder::name) == holders.end())
         holders.push_back({std::string(holder), std::move(isNeeded)});
     const MTC_CarControllerV3* controller = PlayerTruck();
-    if (truck || !controller) return;
+    if (!controller) return;
 
-    truck = controller->rigid;
-    const Ref<TrailerTruck>& coupled = controller->scp->connectedTrailer;
-    trailer = coupled ? coupled->Owner().Get<Body>() : nullptr;
-    savedVelocity = Freeze(truck);
-    savedVelocityTrailer = Freeze(trailer);
+    if (!truck) savedVelocity = Freeze(truck = controller->rigid);
+    if (const Ref<TrailerTruck>& coupled = controller->scp->connectedTrailer; coupled && !trailer)
+        savedVelocityTrailer = Freeze(trailer = coupled->Owner().Get<Body>());
 }
 
 void RigHold::Release(std::string_view holder) {
@@ -51,7 +49,19 @@ void RigHold::ReleaseAll() {
 
 void RigHold::LetGo() {
     Thaw(std::exchange(truck, {}), savedVelocity);
-    Thaw(std::exchange(trailer, {}), savedVelocityTrailer);
+    // One that was delivered meanwhile stays where it stands.
+    if (trailer && trailer->Owner().Get<TrailerTruck>()->connected) Thaw(trailer, savedVelocityTrailer);
+    trailer = nullptr;
+}
+
+void RigHold::DropForgottenHolders() {
+    constexpr float Patience = 10;  // real seconds
+    for (Holder& holder : holders) {
+        holder.idleSeconds = holder.isNeeded() ? 0 : holder.idleSeconds + Time::RealDelta();
+        if (holder.idleSeconds < Patience) continue;
+        LOG_ERROR("\"", holder.name, "\" has ended, but still holds the truck.");
+        return Release(std::string(holder.name));
+    }
 }
 
 std::vector<std::string> RigHold::Holders() const {

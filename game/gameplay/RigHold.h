@@ -22,6 +22,9 @@ public:
     /// At the end of a drive.
     void ReleaseAll();
 
+    /// Each frame. One who still holds it ten seconds after the need has ended is logged as an error, and dropped.
+    void DropForgottenHolders();
+
     bool IsHeld() const { return !holders.empty(); }
     std::vector<std::string> Holders() const;
 
@@ -31,6 +34,7 @@ private:
     struct Holder {
         std::string name;
         std::function<bool()> isNeeded;
+        float idleSeconds = 0;
     };
 
     void LetGo();

@@ -353,8 +353,12 @@ void EnvironmentManagerGame::ShowroomEntered(bool entered) {
     ShelterChanged();
 }
 
+void EnvironmentManagerGame::SetUnderRoof(bool value) {
+    if (std::exchange(underRoof, value) != value && effects) ShelterChanged();
+}
+
 void EnvironmentManagerGame::ShelterChanged() {
-    const bool sheltered = inGarage || GarageEnteredBool || ShowRoomEnteredBool || onFerry;
+    const bool sheltered = inGarage || GarageEnteredBool || ShowRoomEnteredBool || onFerry || underRoof;
     effects->Shelter(sheltered);
     if (effects->IsRaining()) SetRainWindow(!sheltered);
 }

@@ -47,6 +47,8 @@ public:
     static void EnableFog();
     static void DisableFog();
     void EnterShowroom();
+    /// Nothing falls under a bridge or a canopy.
+    void SetUnderRoof(bool value);
     void HearWeatherFromCab(bool inside) const;
 
     Ref<Sky> skyMain;
@@ -111,7 +113,7 @@ private:
 
     Ref<TruckProperties> shownTruck, _truckProperties;  // wherever it stands; of the drive
     Ref<GarageController> currentGarage;
-    bool GarageEnteredBool = false, ShowRoomEnteredBool = false, onFerry = false;
+    bool GarageEnteredBool = false, ShowRoomEnteredBool = false, onFerry = false, underRoof = false;
     Handle<Texture> reflectionCubemapDay, reflectionCubemapNight, reflectionCityDay, reflectionCityNight;
     Handle<Texture> reflectionGarage;
 };

@@ -1,5 +1,6 @@
 #include "server/rules/Earnings.h"
 
+#include "game/records/Pay.h"
 #include "game/records/PlayerLevel.h"
 
 namespace server {
@@ -8,26 +9,21 @@ namespace {
 constexpr float experienceLostPerOffence = 0.02f;
 constexpr float mostExperienceLost = 0.2f;
 
-struct KindRules {
-    const List<Shared<MissionCurrency>>& currencies;
-    const MissionExperienceRule& experience;
-};
-
-KindRules RulesOf(const TitleData& title, MissionType kind) {
-    const ContentMissionRule& pay = title.MissionRuleData;
-    const ExperienceRule& experience = title.ExperienceRule;
+const MissionExperienceRule& ExperienceOf(const ExperienceRule& rules, MissionType kind) {
     switch (kind) {
-        case MissionType::QuickMission: return {pay.quickMissionCurrencyList, *experience.quickMissionExperienceRule};
-        case MissionType::CareerMission:
-            return {pay.careerMissionCurrencyList, *experience.careerMissionExperienceRule};
-        case MissionType::OnlineMission:
-            return {pay.onlineMissionCurrencyList, *experience.onlineMissionExperienceRule};
-        case MissionType::SpecialMission:
-            return {pay.specialMissionCurrencyList, *experience.specialMissionExperienceRule};
-        case MissionType::CompanyMission:
-            return {pay.companyMissionCurrencyList, *experience.companyMissionExperienceRule};
+        case MissionType::QuickMission: return *rules.quickMissionExperienceRule;
+        case MissionType::CareerMission: return *rules.careerMissionExperienceRule;
+        case MissionType::OnlineMission: return *rules.onlineMissionExperienceRule;
+        case MissionType::SpecialMission: return *rules.specialMissionExperienceRule;
+        case MissionType::CompanyMission: return *rules.companyMissionExperienceRule;
         default: throw Refusal{Why::State};
     }
+}
+
+const List<Shared<MissionCurrency>>& PaidIn(const Call& call, MissionType kind) {
+    const auto* currencies = CurrenciesOf(call.Title().MissionRuleData, kind);
+    Require(currencies != nullptr, Why::State);
+    return *currencies;
 }
 
 MissionCompletedDataResponse BareResult(const TitleData& title, MissionType kind, const MissionData& offer) {
@@ -37,9 +33,9 @@ MissionCompletedDataResponse BareResult(const TitleData& title, MissionType kind
     result.TrailerItemId = offer.TrailerItemId;
     result.DistanceMeter = float(offer.DistanceMeter);
     const int kilometres = offer.DistanceMeter / 1000;
-    const auto band = FirstWhere(RulesOf(title, kind).experience.multiplierRuleList, [&](const MultiplierRule& rule) {
-        return kilometres >= rule.MinValue && kilometres <= rule.MaxValue;
-    });
+    const auto band = FirstWhere(
+        ExperienceOf(title.ExperienceRule, kind).multiplierRuleList,
+        [&](const MultiplierRule& rule) { return kilometres >= rule.MinValue && kilometres <= rule.MaxValue; });
     if (band) result.DefaultExperience = ShareOf(offer.DistanceMeter, band->Multiplier);
     return result;
 }
@@ -56,8 +52,7 @@ float BoostBonus(Call& call, ItemClass boostClass, float Data::* bonus) {
 
 /// What sets the pay of one delivery apart from others of its length.
 struct Merits {
-    float value;
-    int weight;
+    CargoWorth cargo;
     BonusTalent talent;
     TrailerDeliveryBonus delivery;
 };
@@ -68,8 +63,10 @@ Merits MeritsOf(const Call& call, const MissionData& offer, TrailerDeliveryType 
     const auto parked = FirstWhere(call.Title().ExperienceRule.trailerDeliveryBonusList,
                                    [&](auto& bonus) { return bonus.TrailerDeliveryType == delivery; });
     const auto skilled = FirstWhere(talent.bonusTalentList, [&](auto& bonus) { return bonus.Level == level; });
-    return {talent.Value, AtLevel(talent.weightTalentList, level).Weight, skilled ? *skilled : BonusTalent(),
-            parked ? *parked : TrailerDeliveryBonus()};
+    const auto cargo =
+        WorthOf(offer.TrailerItemId, call.Title().TrailerData, call.Title().Talent, *call.player.talents);
+    Require(cargo.has_value(), Why::Limit);
+    return {*cargo, skilled ? *skilled : BonusTalent(), parked ? *parked : TrailerDeliveryBonus()};
 }
 
 void AddExperienceBonuses(Call& call, const Merits& merits, int offences, MissionCompletedDataResponse& result) {
@@ -84,12 +81,11 @@ void AddExperienceBonuses(Call& call, const Merits& merits, int offences, Missio
 
 void AddPay(Call& call, const Merits& merits, const MissionCurrency& currency, MissionCompletedDataResponse& result) {
     const CurrencyCode code = currency.CurrencyCode;
-    // The lists of offers show this very product, in this grouping.
-    const int base = int(merits.value * ((currency.CurrencyMultiplier * result.DistanceMeter) * float(merits.weight)));
+    const int base = BasePay(merits.cargo, currency, result.DistanceMeter);
     const float boost = BoostBonus(call, ItemClass::BoostCurrency, &EconomyBoostCurrencyData::CurrencyBonus);
     const auto skill =
         code == CurrencyCode::TC ? CharacterBoostType::EarnOnlineCoin : CharacterBoostType::CurrencyBoost;
-    AddTo(result.defaultCurrencyList, code, code == CurrencyCode::CM ? std::max(base, 1) : base);
+    AddTo(result.defaultCurrencyList, code, base);
     AddTo(result.talentCurrencyList, code, ShareOf(base, merits.talent.PriceBonus));
     AddTo(result.boostCurrencyList, code, ShareOf(base, boost));
     AddTo(result.characterCurrencyList, code, ShareOf(base, CharacterBonus(call, skill)));
@@ -128,14 +124,14 @@ MissionCompletedDataResponse DrivenResult(Call& call, const Drive& drive, Traile
     MissionCompletedDataResponse result = BareResult(call.Title(), drive.kind, *drive.offer);
     const Merits merits = MeritsOf(call, *drive.offer, delivery);
     AddExperienceBonuses(call, merits, drive.offences, result);
-    for (const auto& currency : RulesOf(call.Title(), drive.kind).currencies) AddPay(call, merits, *currency, result);
+    for (const auto& currency : PaidIn(call, drive.kind)) AddPay(call, merits, *currency, result);
     AddTo(result.penaltyCurrencyList, CurrencyCode::CM, drive.fines);
     return result;
 }
 
 MissionCompletedDataResponse JobResult(const Call& call, const MissionData& job) {
     MissionCompletedDataResponse result = BareResult(call.Title(), MissionType::CompanyMission, job);
-    for (const auto& currency : RulesOf(call.Title(), MissionType::CompanyMission).currencies)
+    for (const auto& currency : PaidIn(call, MissionType::CompanyMission))
         AddTo(result.defaultCurrencyList, currency->CurrencyCode,
               ShareOf(job.DistanceMeter, currency->CurrencyMultiplier));
     return result;

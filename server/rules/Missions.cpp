@@ -1,5 +1,6 @@
 #include "server/rules/Missions.h"
 
+#include "game/records/Pay.h"
 #include "server/rules/Ads.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Offers.h"
@@ -121,9 +122,9 @@ CancelMissionDataResponse CancelMission(Call& call, const CancelMissionDataReque
     if (request.IsVideo) {
         SpendLeaveMissionView(call);
     } else if (const Shared<MissionData> offer = player.CurrentDrive().offer) {
-        const float perMetre = call.Title().MissionRuleData.quickMissionCurrencyList.at(0)->CurrencyMultiplier;
-        const float fee = float(offer->DistanceMeter) * perMetre * call.Title().GamePlayData.MissionCancelMultiplier;
-        player.PayAtMost(Cash(int(fee)));
+        const TitleData& title = call.Title();
+        player.PayAtMost(
+            Cash(CancelFee(title.MissionRuleData, title.GamePlayData, float(offer->DistanceMeter)).value_or(0)));
     }
     EndMission(player);
     return {{}, Share(*player.game)};

@@ -197,12 +197,7 @@ void TrailerTruck::StandOnTheGround() {
 
 void TrailerTruck::KnockOver(const OtherCollider& other) {
     if (other.tag != "destructibleProp" || !other.collider) return;
-    Object& object = other.collider->Owner();
-    DestructibleProp* prop = object.Get<DestructibleProp>();
-    if (!prop || std::exchange(prop->once, true)) return;
-    if (prop->objectToInstantiate)
-        prop->objectToInstantiate->Make({object.Position(), object.Rotation()}).SetLocalScale(object.LocalScale());
-    Destroy(object);
+    if (auto* prop = other.collider->Owner().Get<DestructibleProp>()) prop->KnockOver();
 }
 
 }  // namespace game

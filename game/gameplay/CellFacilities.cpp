@@ -1,0 +1,116 @@
+#include "game/gameplay/CellFacilities.h"
+
+#include "engine/assets/Template.h"
+#include "engine/object/Engine.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/VantScene.h"
+#include "game/hud/FuelStation.h"
+#include "game/vehicle/driver/CharacterController.h"
+#include "game/world/EnvironmentManager.h"
+#include "game/world/Facilities.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/SceneRoot.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+namespace {
+
+PointList HitchhikerPoints(const PointList& points, bool all) {
+    constexpr size_t Most = 6;
+    PointList taken;
+    for (size_t i = 0; i < std::min(points.size(), Most); ++i)
+        if (all || i % 2 == 1) taken.push_back(points[i]);
+    return taken;
+}
+
+}  // namespace
+
+void CellFacilities::Enabled() {
+    // All cells share one frame, so those of the last one would stand about in the next.
+    const auto leaveCell = [this] {
+        building.Stop();
+        currentScenePart.reset();
+        Clear();
+    };
+    Listen(VantScene::SceneLoadStarted, leaveCell);
+    Listen(VantScene::SceneGridLoadStarted, leaveCell);
+    Listen(VantScene::SceneGridLoadCompleted, [this](glm::ivec2 cell) { currentScenePart = {cell.x, cell.y}; });
+    Listen(GamePlay::TrailerConnected, [this] { ShowFastTravelAreas(false); });
+    Listen(GamePlay::TrailerBraked, [this] { ShowFastTravelAreas(true); });
+}
+
+void CellFacilities::Clear() {
+    for (const Ref<Object>& facility : std::exchange(gridSpawnedEnvironmentList, {})) Destroy(facility);
+    fuelStationList.clear();
+    fuelPumpAreaList.clear();
+    fastTravelAreaList.clear();
+}
+
+void CellFacilities::ShowFastTravelAreas(bool shown) {
+    for (const Ref<Object>& area : fastTravelAreaList)
+        if (area) area->SetActive(shown);
+}
+
+Routine CellFacilities::Build() {
+    co_await Until([this] { return currentScenePart.has_value(); });
+    Clear();
+    const int coin = Engine::Current().random.Range(0, 2);
+    GamePlay::RandomHichHiker.Raise(coin);
+
+    const MapLoadingManager& map = *MapLoadingManager::Instance;
+    const EnvironmentManager& places = *EnvironmentManager::Instance;
+    for (const CityEnvironmentReference& city : places.cityEnvironmentReferenceList) {
+        if (map.CellOf(city.cityType) != currentScenePart) continue;
+        co_await BuildPlace(city, NameOf(city.cityType), coin == 1);
+        if (IsOnlineMission()) continue;
+        for (const Ref<Object>& point : city.fastTravelAreaList) {
+            std::ranges::copy(co_await BuildOn({point}, "FastTravelArea"), std::back_inserter(fastTravelAreaList));
+            ShowFastTravelAreas(false);
+        }
+    }
+    for (const VillageEnvironmentReference& village : places.villageEnvironmentReferenceList) {
+        const auto cell =
+            std::ranges::find(map.villageReferenceList, village.villageType, &VillageReference::villageType);
+        if (cell == map.villageReferenceList.end() || cell->mapPart != currentScenePart) continue;
+        co_await BuildPlace(village, NameOf(village.villageType), coin == 1);
+    }
+    for (const OtherSpawnPointEnvironmentReference& other : places.otherSpawnPointEnvironmentReferenceList)
+        if (other.gridIndex == currentScenePart) co_await BuildPlace(other, "", coin == 1);
+}
+
+Routine CellFacilities::BuildPlace(const FacilityPoints& place, std::string name, bool allHitchhikers) {
+    co_await BuildOn(HitchhikerPoints(place.hitchhikerAreaList, allHitchhikers), "HitchhikerArea");
+    co_await BuildOn(place.restAreaSpawnPointList, "RestArea");
+    co_await BuildOn(place.washAreaList, "WashArea");
+    for (const Ref<Object>& station : co_await BuildOn(place.fuelSpawnPointList, "FuelStationArea"))
+        fuelStationList.push_back(station->Get<FuelStation>());
+    std::ranges::copy(co_await BuildOn(place.fuelPumpAreaList, "FuelPumpArea"), std::back_inserter(fuelPumpAreaList));
+    PairStationsWithPumps();
+    for (const Ref<Object>& toilet : co_await BuildOn(place.toiletAreaSpawnPointList, "ToiletArea"))
+        if (!name.empty()) toilet->name += "-" + name;
+    co_await BuildOn(place.foodAreaSpawnPointList, "MarketArea");
+}
+
+Task<std::vector<Ref<Object>>> CellFacilities::BuildOn(PointList points, std::string key) {
+    std::vector<Ref<Object>> built;
+    for (const Ref<Object>& point : points) {
+        const Ref<Object> facility =
+            co_await Instantiate(key, point->Position(), point->Rotation(), SceneRoot::Current());
+        if (!facility) continue;
+        built.push_back(facility);
+        gridSpawnedEnvironmentList.push_back(facility);
+    }
+    co_return built;
+}
+
+void CellFacilities::PairStationsWithPumps() {
+    for (size_t i = 0; i < std::min(fuelStationList.size(), fuelPumpAreaList.size()); ++i) {
+        if (!fuelStationList[i]) continue;
+        fuelStationList[i]->onlyPump = fuelPumpAreaList[i]->Get<FuelPumpArea>()->fuelPump;
+        fuelStationList[i]->fuelGiveTransform = fuelPumpAreaList[i];
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "game/gameplay/CellGarages.h"
+
+#include "engine/assets/Template.h"
+#include "game/backend/PF_Company.h"
+#include "game/core/events/GamePlay.h"
+#include "game/economy/PF_Economy.h"
+#include "game/garage/GarageController.h"
+#include "game/world/cells/GridSpawnPoints.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+namespace {
+
+/// From 1 to 5; none in a city that has no office for sale.
+std::optional<int> GarageLevelIn(CityType city) {
+    const auto office = FindRecord(GetPfEconomy().companyOfficeList, [&](const EconomyCompanyOffice& each) {
+        return each.economyCompanyOfficeData->cityType == city;
+    });
+    if (!office) return std::nullopt;
+    const auto owned =
+        FirstWhere(GetPfCompany().companyOfficeList, [&](auto& each) { return each.ItemId == office->ItemId; });
+    const int level = owned ? owned->inventoryCompanyOfficeData->OfficeLevel : 1;
+    return level >= 1 && level <= 5 ? level : 1;
+}
+
+GarageController* GarageOn(const Object& point) { return point.GetInChildren<GarageController>(Among::All); }
+
+}  // namespace
+
+// A cell asks more than once; the newest run takes the place of the one before, so no point gets two.
+void CellGarages::Enabled() {
+    Listen(GamePlay::RefreshGridGarage, [this](Ref<GridSpawnPoints> cell) { Restart(building, Build(cell)); });
+}
+
+Routine CellGarages::Build(Ref<GridSpawnPoints> cell) {
+    garageReferenceList.clear();
+    const std::vector<GaragePointReference> points = cell->garagePointReferenceList;
+    for (const auto& [city, point] : points) {
+        const std::optional<int> level = GarageLevelIn(city);
+        if (!level || !point) continue;
+        if (const GarageController* old = GarageOn(*point); old && int(old->_levelGarage) + 1 != *level)
+            Destroy(old->Owner());
+        const bool stood = GarageOn(*point) != nullptr;
+        if (!stood) co_await Instantiate(Concat("Garage_LVL", *level), point->Position(), point->Rotation(), point);
+        if (!cell) co_return;
+        GarageController* garage = GarageOn(*point);
+        if (!garage) continue;
+
+        GamePlay::GarageSpawned.Raise(garageReferenceList.emplace_back(New<GarageReference>(city, garage)));
+        if (stood) GamePlay::GarageSpawnCompleted.Raise();
+    }
+    if (points.empty()) {
+        GamePlay::GarageSpawned.Raise(New<GarageReference>());
+        GamePlay::GarageSpawnCompleted.Raise();
+    }
+    GamePlay::GarageSpawnCompleted.Raise();
+}
+
+}  // namespace game

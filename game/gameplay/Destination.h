@@ -1,0 +1,22 @@
+// Where a mission ends. The marker, the drop check, the skipped parking and the route all ask here.
+#pragma once
+
+#include "game/core/PayloadEnums.h"
+#include "game/records/Profile.h"
+#include "game/world/PlaceReferences.h"
+
+namespace game {
+
+TrailerDeliveryType DeliveryTypeOf(Parkmode mode);
+
+/// The ground below the king pin of the parked trailer. Null if the drive has no such point.
+Object* DropPointOf(const ProfileGame& drive, TrailerDeliveryType delivery);
+/// Where the driver is asked how to park. Missions whose bay is marked from the start have none.
+PointList CargoAreaPointsOf(const ProfileGame& drive);
+/// The cell in whose frame these points lie.
+std::optional<SerializeVector2Int> TargetCellOf(const ProfileGame& drive);
+
+/// Which point of a special road's lists belongs to a station.
+int StationIndex(StationType station);
+
+}  // namespace game

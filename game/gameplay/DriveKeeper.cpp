@@ -1,0 +1,243 @@
+#include "game/gameplay/DriveKeeper.h"
+
+#include "engine/physics/Body.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/VantScene.h"
+#include "game/economy/PF_Content.h"
+#include "game/gameplay/CellFacilities.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/RestartPoint.h"
+#include "game/records/SerializeVector3Helper.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/CharacterController.h"
+#include "game/vehicle/driver/CharacterManager.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+using namespace Vant::Events;
+using enum MissionType;
+
+namespace {
+
+constexpr float ActivationGuardSeconds = 3;
+
+bool IsOneOf(std::initializer_list<MissionType> kinds) {
+    return std::ranges::count(kinds, PlayerDrive().MissionType) > 0;
+}
+
+/// After the others the player's own truck stands where it stood before.
+bool MovesOwnTruck() { return IsOneOf({FreeDrive, SpecialMission, CareerMission}); }
+
+CharacterController* Walker() {
+    const Ref<CharacterPrefab>& driver = SpawnManager::Instance->currentCharacterPool->CP;
+    return driver ? driver->character.Get() : nullptr;
+}
+
+Shared<SpawnPointReference> PoseOf(const Object& object, Vec3 offset = {}) {
+    using SerializeVector3Helper::ToSerializeVector3;
+    return New<SpawnPointReference>(ToSerializeVector3(object.Position() + object.DirectionToWorld(offset)),
+                                    ToSerializeVector3(object.Rotation()));
+}
+
+void SetSpawnPointData(ProfileGame& record) {
+    constexpr Vec3 BesideTheTruck{-6, 0, -6};
+    const CharacterController* walker = Walker();
+    if (!walker || !PlayerTruck() || !MovesOwnTruck()) return;
+    const Object& truck = PlayerTruck()->Owner();
+    const bool isSeated = walker->currentStatus == CharacterController::Status::enteredTruck;
+    SpawnPointData& points = OrNew(record.spawnPointData);
+    points.characterLastPoint = isSeated ? PoseOf(truck, BesideTheTruck) : PoseOf(walker->Owner());
+    points.truckLastPoint = PoseOf(truck);
+    if (const Object* trailer = SpawnManager::Instance->currentTrailerPool->Root())
+        points.trailerLastPoint = PoseOf(*trailer);
+}
+
+void NoteTruckState(ProfileGameTruckState state) {
+    if (PlayerDrive().ProfileGameState == ProfileGameState::InGame) PlayerDrive().ProfileGameTruckState = state;
+}
+
+}  // namespace
+
+void DriveKeeper::Enabled() {
+    Listen<&DriveKeeper::OnSceneLoadStarted>(VantScene::SceneLoadStarted);
+    Listen(VantScene::SceneLoadCompleted, [this](VantSceneType scene) {
+        currentSceneType = scene;
+        firstGrid = false;
+    });
+    Listen(VantScene::SceneGridLoadCompleted, [this] { activationGuard.Stop(); });
+    Listen<&DriveKeeper::OnSceneGridCurrentActivated>(VantScene::SceneGridCurrentActivated);
+    Listen<&DriveKeeper::OnTruckSpawned>(Spawn::GameTruckSpawned);
+    Listen<&DriveKeeper::OnTrailerSpawned>(Spawn::GameTrailerSpawned);
+    Listen<&DriveKeeper::OnEnteredTruck>(GamePlay::EnteredTruck);
+    Listen(GamePlay::OnTruckStateRunning, [] { NoteTruckState(ProfileGameTruckState::Running); });
+    Listen(GamePlay::OnTruckStateOverthrown, [] { NoteTruckState(ProfileGameTruckState::Overthrown); });
+
+    // A trailer that is stored as coupled must be stored where its truck is.
+    Listen<&DriveKeeper::Save>(GamePlay::TrailerConnected);
+    // Heard before the mission manager, so that the slip has the last minute's time and fines.
+    Listen<&DriveKeeper::Save>(GamePlay::TrailerBraked);
+    Listen<&DriveKeeper::OnMissionEnded>(PlayFab::OnMissionCompleted);
+    Listen<&DriveKeeper::OnMissionEnded>(PlayFab::OnMissionReset);
+    ListenToStops();
+    ListenToOffences();
+}
+
+void DriveKeeper::ListenToStops() {
+    Listen(PlayFab::OnHunger, [this] { drive.HungerRate = PlayerDrive().HungerRate; });
+    Listen(PlayFab::OnSleep, [this] { drive.SleepRate = PlayerDrive().SleepRate; });
+    Listen(PlayFab::OnToilet, [this] { drive.ToiletRate = PlayerDrive().ToiletRate; });
+    Listen(PlayFab::OnWash,
+           [this] { drive.dirt = drive.inventoryTruck ? drive.inventoryTruck->inventoryTruckData->Dirt : 0; });
+
+    Listen(PlayFab::OnFuel, [this] { drive.OnFuel(); });
+    Listen(UIGamePlay::FuelVideo, [] { UIGamePlay::BuyFuelExit.Raise(); });
+    Listen(UIGamePlay::BuyUseFuel, [this] {
+        GamePlay::FuelLoadBreak.Raise();
+        drive.OnFuel();
+    });
+    // Without cash a purchase succeeds with nothing bought.
+    Listen(PlayFab::OnBuyUseFuel, [this] { drive.JudgeFuelAnew(); });
+}
+
+void DriveKeeper::ListenToOffences() {
+    for (const auto& [offence, count] :
+         {std::pair(&GamePlay::RedLightViolation, &ViolationCount::RedLightViolationCount),
+          {&GamePlay::AccidentViolation, &ViolationCount::AccidentViolationCount},
+          {&GamePlay::HighSpeedViolation, &ViolationCount::HighSpeedViolationCount},
+          {&GamePlay::SleeplessViolation, &ViolationCount::SleeplessViolationCount},
+          {&GamePlay::HungerViolation, &ViolationCount::HungerViolationCount},
+          {&GamePlay::ToiletViolation, &ViolationCount::ToiletViolationCount}})
+        Listen(*offence, [this, count] { ++((*drive.violationCount).*count); });
+}
+
+void DriveKeeper::Physics() {
+    if (isDriving && PlayerTruck()) drive.CountStep(PlayerTruck()->speed);
+}
+
+void DriveKeeper::OnSceneLoadStarted(VantSceneType, const SceneHandle&) {
+    if (IsOneOf({SpecialMission, CareerMission})) AutoSave();
+    StopTimers();
+    opening.Stop();
+    activationGuard.Stop();
+    drive.hold.ReleaseAll();
+    currentSceneType = VantSceneType::None;
+}
+
+void DriveKeeper::OnSceneGridCurrentActivated() {
+    if (currentSceneType != VantSceneType::GameScene || activationGuard.IsRunning()) return;
+    activationGuard = AfterReal(ActivationGuardSeconds, [] {});
+    if (!std::exchange(firstGrid, true)) {
+        if (!IsOneOf({FreeDrive})) GamePlay::ShowGameplayTrailer.Raise();
+        GamePlay::ShowGameplayEnvironment.Raise();
+        UIGamePlay::ShowCharacterPanel.Raise();
+        if (IsOnlineMission()) {
+            GamePlay::ShowGameplayMultiplayerTruckCharacter.Raise();
+            GamePlay::ShowGameplayOtherMultiplayerTrailer.Raise();
+        }
+    }
+    drive.facilities->ShowGameplayDetails();
+
+    // A rig that is held gets its freedom from the last holder.
+    const MTC_CarControllerV3* truck = PlayerTruck();
+    if (truck && truck->rigid->IsKinematic() && !drive.hold.IsHeld()) truck->rigid->SetKinematic(false);
+}
+
+void DriveKeeper::OnTruckSpawned(const Shared<TruckPool>& truck) {
+    StopTimers();
+    drive.WatchFuelOf(truck->ItemId);
+    drive.dirt = drive.inventoryTruck ? drive.inventoryTruck->inventoryTruckData->Dirt : 0;
+    drive.SetDefault();
+    Restart(opening, AutoSaveStartRoutine());
+}
+
+void DriveKeeper::OnTrailerSpawned() {
+    if (!isDriving || drive.continueMission || !MovesOwnTruck()) return;
+    SetSpawnPointData(PlayerDrive());
+    GetPfProfile().UpdateGameProfile("Trailer");
+}
+
+Routine DriveKeeper::AutoSaveStartRoutine() {
+    co_await Until([] { return Walker() && PlayerTruck(); });
+    if (PlayerDrive().ProfileGameState != ProfileGameState::InGame)
+        PlayerDrive().ProfileGameCharacterState = ProfileGameCharacterState::OnWay;
+    EnterGame();
+    drive.OnFuel();
+    CameraManager::Instance->FadeWaitUntilLoad();
+}
+
+void DriveKeeper::EnterGame() {
+    ProfileGame& record = PlayerDrive();
+    record.ProfileGameState = ProfileGameState::InGame;
+    record.ProfileGameTruckState = ProfileGameTruckState::Running;
+    SetSpawnPointData(record);
+    GetPfProfile().UpdateGameProfile("InGame");
+
+    StopTimers();
+    isDriving = true;
+    secondTimer = EveryReal(1, [this] { CountSecond(); });
+    if (const float seconds = GetPfContent().contentGamePlay->AutoSaveTimeSec; seconds > 0)
+        saveTimer = EveryReal(seconds, [this] { AutoSave(); });
+}
+
+void DriveKeeper::OnEnteredTruck() {
+    PlayerDrive().ProfileGameCharacterState = ProfileGameCharacterState::InTruck;
+    drive.OnFuel();
+    AutoSave();
+    UIGamePlay::SaveSettingsPanel.Raise();
+}
+
+// The record's offences are back at zero: another autosave would have them all fined again.
+void DriveKeeper::OnMissionEnded() {
+    StopTimers();
+    drive.SetDefault();
+}
+
+void DriveKeeper::StopTimers() {
+    isDriving = false;
+    secondTimer.Stop();
+    saveTimer.Stop();
+}
+
+void DriveKeeper::CountSecond() {
+    const ContentGamePlay& rules = *GetPfContent().contentGamePlay;
+    drive.CountSecond(*GetPfContent().contentTimeData);
+    if (IsOneOf({QuickMission, CareerMission})) {
+        drive.GrowNeeds(rules);
+        drive.CheckRatePercent(rules);
+    }
+    if (IsOneOf({CareerMission})) drive.dirt += rules.DirtRatePerMinute / 60;
+}
+
+void DriveKeeper::AutoSave() {
+    if (PlayerDrive().ProfileGameTruckState == ProfileGameTruckState::Running) Save();
+}
+
+void DriveKeeper::CheckFuel() {
+    if (!isDriving || !drive.inventoryTruck || IsOneOf({QuickMission, CompanyMission, None})) return;
+    GamePlay::FuelCheck.Raise(drive.Distance - std::exchange(drive.DefaultDistance, drive.Distance));
+}
+
+void DriveKeeper::Save() {
+    if (!isDriving) return;
+    ProfileGame& record = PlayerDrive();
+    drive.StoreCounters(record);
+    drive.StoreNeeds(record);
+
+    CheckFuel();
+    GamePlay::ViolationCheck.Raise(record.violationCount, drive.violationCount);
+    record.violationCount = New<ViolationCount>(*drive.violationCount);
+    if (IsOneOf({CareerMission})) GamePlay::WashCheck.Raise(drive.dirt);
+
+    if (StandsOnTheGround()) SetSpawnPointData(record);
+    drive.SaveTruckPosition();
+    GamePlay::AutoSaveGame.Raise();
+}
+
+}  // namespace game

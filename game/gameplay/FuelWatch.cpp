@@ -1,0 +1,58 @@
+#include "game/gameplay/FuelWatch.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/GamePlay.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+namespace {
+
+namespace GamePlay = Vant::Events::GamePlay;
+
+constexpr float LowPercent = 5;
+
+bool IsTruckLent() {
+    return PlayerDrive().MissionType == MissionType::QuickMission ||
+           PlayerProfile().TutorialState == TutorialState::QuickMission;
+}
+
+// The player may own two of a model.
+Shared<InventoryTruck> OwnedTruck(std::string_view itemId) {
+    const auto isOfModel = [&](const InventoryTruck& truck) { return truck.ItemId == itemId; };
+    const Shared<InventoryTruck> selected = GetPfInventory().SelectedTruck();
+    return selected && isOfModel(*selected) ? selected : FirstWhere(GetPfInventory().truckList, isOfModel);
+}
+
+}  // namespace
+
+void FuelWatch::WatchFuelOf(std::string_view truckItemId) {
+    inventoryTruck = IsTruckLent() ? nullptr : OwnedTruck(truckItemId);
+    economyTruck = FindItem(GetPfEconomy().truckList, truckItemId);
+    lastFuelRatePercent.reset();
+    _canTruckMove = true;
+}
+
+void FuelWatch::OnFuel() {
+    if (CurrentSceneType() != VantSceneType::GameScene || !inventoryTruck || !economyTruck) return;
+    const InventoryTruckData& truck = *inventoryTruck->inventoryTruckData;
+    const float growth = std::pow(GetPfContent().truckUpgradeRule->FuelTankUpgradeMultiple, float(truck.FuelTankLevel));
+    FuelTankSize = Truncate(float(economyTruck->economyTruckData->FuelTank) * growth);
+    if (FuelTankSize <= 0) return;
+
+    const float percent = truck.FuelLiter / float(FuelTankSize) * 100;
+    if (std::exchange(lastFuelRatePercent, percent) != percent) {
+        _canTruckMove = percent > 0;
+        if (!_canTruckMove) return GamePlay::FuelFail.Raise();
+        (percent <= LowPercent ? GamePlay::FuelWarning : GamePlay::OnFuelNormalValue).Raise();
+    }
+    GamePlay::OnUpdateFuel.Raise();
+}
+
+void FuelWatch::JudgeFuelAnew() {
+    lastFuelRatePercent.reset();
+    OnFuel();
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "game/gameplay/Offers.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/records/Pay.h"
+
+namespace game {
+
+std::optional<int> PayOf(const MissionData& offer, MissionType kind) {
+    const PF_Content& content = GetPfContent();
+    const auto* currencies = CurrenciesOf(*content.contentMissionRule, kind);
+    const auto cargo =
+        WorthOf(offer.TrailerItemId, *content.contentTrailer, *content.contentTalent, *GetPfProfile().profileTalent);
+    if (!currencies || currencies->empty() || !cargo) return std::nullopt;
+    return BasePay(*cargo, *currencies->front(), float(offer.DistanceMeter));
+}
+
+std::optional<int> StoredPay() {
+    return PayOf(*GetPfProfile().StoredMission(), GetPfProfile().profileGame->MissionType);
+}
+
+std::optional<int> StoredCancelFee() {
+    const PF_Content& content = GetPfContent();
+    return CancelFee(*content.contentMissionRule, *content.contentGamePlay, GetPfProfile().profileGame->DistanceMeter);
+}
+
+bool IsAllowedIn(const InventoryTruck& truck, RegionType region) {
+    const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
+    return model && std::ranges::count(model->economyTruckData->RegionTypeList, region) > 0;
+}
+
+bool MayStart(const MissionData& offer) {
+    const Shared<InventoryTruck> truck = GetPfInventory().SelectedTruck();
+    return truck && IsAllowedIn(*truck, GetPfContent().contentCityData->RegionOf(offer.FromCity));
+}
+
+}  // namespace game

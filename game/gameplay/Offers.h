@@ -1,0 +1,20 @@
+// What the player's own records make of a mission on offer.
+#pragma once
+
+#include "game/records/InventoryTruck.h"
+#include "game/records/MissionOffers.h"
+
+namespace game {
+
+/// The base pay in cash, as the slip will show it. None if the tables don't know the load.
+std::optional<int> PayOf(const MissionData& offer, MissionType kind);
+/// The same for the mission that is being driven.
+std::optional<int> StoredPay();
+/// What giving that one up costs, in cash.
+std::optional<int> StoredCancelFee();
+
+bool IsAllowedIn(const InventoryTruck& truck, RegionType region);
+/// Whether the selected truck may drive where the mission begins.
+bool MayStart(const MissionData& offer);
+
+}  // namespace game

@@ -1,0 +1,46 @@
+// The last pose in which the rig stood well, and the way back to it.
+#pragma once
+
+#include "engine/object/Object.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class RigHold;
+
+/// The player's truck is upright, with ground right below it.
+bool StandsOnTheGround();
+
+class RestartPoint final : public Component {
+public:
+    explicit RestartPoint(RigHold& hold) : hold(hold) {}
+
+    /// The pose in which a drive begins serves a truck that falls, but isn't offered to the player.
+    bool IsOffered() const { return isOffered; }
+    /// Keeps the older pose unless the truck stands on its wheels.
+    void Save();
+    /// The older pose may be another cell's: without ground below the truck, the ground above it is taken.
+    void SaveAfterJump();
+    void RestartTruck();
+
+private:
+    struct Pose {
+        Vec3 position;
+        Quat rotation;
+    };
+
+    void Enabled() override;
+    void Forget();
+    void OnTruckSpawned(const Object* spawned);
+    void Store(const Object& truckObject);
+    Routine PutBack();
+
+    RigHold& hold;
+    std::optional<Pose> truck;
+    std::optional<Quat> trailer;  // if one hung on it
+    bool isOffered = false;
+    TimerHandle firstSave;
+    RoutineHandle puttingBack;
+};
+
+}  // namespace game
