@@ -200,7 +200,8 @@ void PF_Profile::SetSpawnPointData(const CityMissionReference* reference) {
 }
 
 void PF_Profile::CurrentPartChanged() {
-    if (profileGame->MissionType == MissionType::QuickMission) return;
+    const MissionType kind = profileGame->MissionType;
+    if (kind == MissionType::QuickMission || kind == MissionType::OnlineMission) return;
     if (const auto cell = VantSceneManager::Instance->currentCell) profileGame->CurrentPart = {cell->x, cell->y};
     UpdateGameProfile("PF_Profile.CurrentPartChanged");
 }

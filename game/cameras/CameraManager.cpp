@@ -106,7 +106,7 @@ void CameraManager::SceneLoadStarted() {
         pool->Reset();
     }
     cameraTruck.reset();
-    characterPool->Reset();
+    characterPool = New<CharacterPool>();
     enteredTruck = false;
 }
 

@@ -21,9 +21,11 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/garage/Showroom.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/spawn/SpawnManagerMenu.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MapLoadingManager.h"
+#include "game/world/SceneRoot.h"
 #include "game/world/VantSceneManager.h"
 
 namespace game {
@@ -49,9 +51,6 @@ constexpr std::string_view unbuilt[] = {
     "NotificationManager",
     "ReviewManager",
 
-    "GridLoadManager",
-    "RenderManager",
-    "RimRenderManager",
 
     "NavigationManager",
 
@@ -125,6 +124,8 @@ void GameManager::Enabled() {
     Service<Device>().keepScreenOn = true;
     Listen<&GameManager::OnSceneLoadCompleted>(VantScene::SceneLoadCompleted);
     Listen<&GameManager::OnSceneGridCurrentActivated>(VantScene::SceneGridCurrentActivated);
+    Listen<&GameManager::CloseShowroom>(UIMenu::ShowMainMenuPanel);
+    Listen<&GameManager::CloseShowroom>(UIMenu::CloseShowroom);
     Listen<&GameManager::GoToGameScene>(UIMenu::StartFreeDrive);
     Listen<&GameManager::GoToGameScene>(UIMenu::StartQuickMission);
     Listen<&GameManager::GoToGameScene>(UICommon::StartCareerMission);
@@ -266,9 +267,10 @@ void GameManager::LeaveDrive() {
 
 void GameManager::OpenShowroom() {
     Destroy(showroomObject);
-    showroomObject = InstantiateNow("Showroom", {.position = Vec3(0, -100, 0)});
+    showroomObject = InstantiateNow("Showroom", {.position = Vec3(0, -100, 0), .parent = SceneRoot::Current()});
     if (!showroomObject) return LOG_ERROR("The template \"Showroom\" is missing.");
     showroomObject->GetOrAdd<Showroom>();
+    showroomObject->Add<SpawnManagerMenu>();
     showroomObject->SetLocalScale(Vec3(0.9f));
     EnvironmentManagerGame::Instance->EnterShowroom();
     VantScene::SceneShowroomLoadCompleted.Raise();

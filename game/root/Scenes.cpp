@@ -28,10 +28,8 @@ Routine BuildMaster(Scene& scene) {
 
 Routine BuildMenuScene(Scene& scene) {
     Object::CreateIn(scene, "Root").Add<SceneRoot>();
-    Object& companyShowroom = Object::CreateIn(scene, "CompanyShowroom");
-    companyShowroom.AddChild("SpawnPoint");
-    Object::CreateIn(scene, "MenuManager").Add<MenuManager>().companyShowroomObj = companyShowroom;
     Object::CreateIn(scene, "MenuEnvironment").Add<EnvironmentManagerMenu>();
+    Object::CreateIn(scene, "MenuManager").Add<MenuManager>();
     LoadScreen("menu", &Object::CreateIn(scene, "Screens"));
     co_return;
 }

@@ -22,6 +22,8 @@ public:
     /// Nothing happens for the scene that is shown, or for a kind without a state.
     void ChangeState(VantSceneType kind);
     VantSceneType CurrentStateType() const { return currentStateType; }
+    /// For when the state's scene has failed to load, so that it can be asked for again.
+    void ForgetState() { currentStateType = VantSceneType::None; }
     /// For when all scenes were replaced behind its back.
     void Reset();
 

@@ -6,7 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/render/effects/WorldSprites.h"
 #include "game/core/events/VantScene.h"
-#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/SceneRoot.h"
 
 namespace game {
 
@@ -15,10 +15,6 @@ using namespace Vant::Events;
 REGISTER_COMPONENT(AssetManager);
 
 namespace {
-
-void MoveBelowEnvironment(Object& object) {
-    if (EnvironmentManagerGame::Instance) object.SetParent(&EnvironmentManagerGame::Instance->Owner());
-}
 
 bool CheckPicture(std::string_view key) {
     const bool exists = Service<Assets>().Exists<Texture>(key);
@@ -48,22 +44,20 @@ void AssetManager::SetImageSpriteRendererAsync(std::string_view key, SpriteRende
 void AssetManager::SetTruckTextureAsync(std::string_view key, Handle<Material> material, PropertyId texName) {
     if (!CheckPicture(key)) return;
     material->LoadTexture(texName, key);
-    LoadTextureAsync(key).WhenDone(Lifetime(), [material] { material->SetColor("_Color", Color{1, 1, 1, 1}); });
+    const Handle<Texture> texture = LoadTextureAsync(key);
+    texture.WhenDone(Lifetime(), [material, texName, texture] {
+        if (texture && material->GetTexture(texName) == texture) material->SetColor("_Color", Color{1, 1, 1, 1});
+    });
 }
 
 Task<Ref<Object>> AssetManager::InstantiateAsync(std::string itemId, Vec3 position, Quat rotation, Ref<Object> parent) {
-    const Ref<Object> made = co_await Instantiate(std::move(itemId), position, rotation, parent);
-    if (made && !parent && currentSceneType == VantSceneType::GameScene) MoveBelowEnvironment(*made);
-    co_return made;
+    return Instantiate(std::move(itemId), position, rotation, parent ? parent : Ref<Object>(SceneRoot::Current()));
 }
 
 Component& AssetManager::CopyWithOwner(const Component& component, Vec3 position, Quat rotation, Object* parent) {
     const auto siblings = component.Owner().Components();
     const auto place = std::ranges::find(siblings, &component) - siblings.begin();
-    Object& copy = InstantiateObject(component.Owner(), position, rotation, parent);
-    const bool hasEnvironment =
-        currentSceneType == VantSceneType::MenuScene || currentSceneType == VantSceneType::GameScene;
-    if (!parent && hasEnvironment) MoveBelowEnvironment(copy);
+    Object& copy = InstantiateObject(component.Owner(), position, rotation, parent ? parent : SceneRoot::Current());
     return *copy.Components()[place];
 }
 

@@ -1,4 +1,4 @@
-// The game's door to assets by key. What it makes without a parent goes below the root of the environment.
+// The game's door to assets by key. What it makes without a parent goes with the menu or the drive (SceneRoot).
 #pragma once
 
 #include "engine/render/Material.h"
@@ -27,10 +27,10 @@ public:
     void SetImageSpriteRendererAsync(std::string_view key, SpriteRenderer& image);
     void SetTruckTextureAsync(std::string_view key, Handle<Material> material, PropertyId texName);
 
-    /// None if the load fails. Only in the drive does it go below the environment.
+    /// None if the load fails, or if the scene is gone by then.
     Task<Ref<Object>> InstantiateAsync(std::string itemId, Vec3 position, Quat rotation, Ref<Object> parent = {});
 
-    /// Copies the component's whole object. Below the environment in the menu as in the drive.
+    /// Copies the component's whole object.
     template <std::derived_from<Component> T>
     T& InstantiateMono(const T& component, Vec3 position, Quat rotation, Object* parent = nullptr) {
         return static_cast<T&>(CopyWithOwner(component, position, rotation, parent));

@@ -25,7 +25,7 @@ SceneHandle BaseSceneManager::LoadSceneAsync(VantSceneType kind, LoadMode mode) 
 void BaseSceneManager::OnLoadSceneAsyncCompleted(VantSceneType kind, const SceneHandle& load) {
     if (!load.Result()) {
         additiveSceneInstances.erase(kind);
-        return;
+        return VantSceneManager::Instance->OnSceneLoadFailed(kind);
     }
     VantSceneManager::Instance->SetCurrentSceneValues(kind, load.Result());
     Vant::Events::VantScene::SceneLoadCompleted.Raise(kind);

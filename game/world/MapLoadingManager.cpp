@@ -1,10 +1,34 @@
 #include "game/world/MapLoadingManager.h"
 
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/VantScene.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/spawn/StartPoses.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/BakedPlaces.h"
+#include "game/world/GridLoadManager.h"
+#include "game/world/VantSceneManager.h"
 
 namespace game {
 
+using namespace Vant::Events;
+
 REGISTER_COMPONENT(MapLoadingManager);
+
+namespace {
+
+bool IsCell(SerializeVector2Int cell) { return cell.X != 0 && cell.Y != 0; }
+
+template <class Reference, class Place>
+std::optional<SerializeVector2Int> Find(const std::vector<Reference>& references, Place Reference::* field,
+                                        Place place) {
+    const auto found = std::ranges::find(references, place, field);
+    return found == references.end() ? std::nullopt : std::optional(found->mapPart);
+}
+
+}  // namespace
 
 void MapLoadingManager::Created() {
     ManagerOf::Created();
@@ -14,9 +38,95 @@ void MapLoadingManager::Created() {
     specialReferenceList = ReferencesOf<SpecialReference>("special", Owner());
 }
 
+void MapLoadingManager::Enabled() {
+    Listen<&MapLoadingManager::SceneLoadStarted>(VantScene::SceneLoadStarted);
+    Listen<&MapLoadingManager::SceneLoadCompleted>(VantScene::SceneLoadCompleted);
+    Listen<&MapLoadingManager::BackToGarage>(UIMenu::BackToGarage);
+    Listen(Spawn::GameTruckSpawned, [this](Shared<TruckPool> truck) {
+        truckPool = std::move(truck);
+        mapGridLoadState = MapGridLoadState::Ready;
+    });
+    Listen(VantScene::SceneGridLoadCompleted, [this](glm::ivec2 cell) {
+        currentPart = {cell.x, cell.y};
+        mapGridLoadState = MapGridLoadState::Loaded;
+    });
+    Listen(VantScene::SceneGridUnloadCompleted, [this] { mapGridLoadState = MapGridLoadState::Ready; });
+}
+
 std::optional<SerializeVector2Int> MapLoadingManager::CellOf(CityType city) const {
-    const auto found = std::ranges::find(cityReferenceList, city, &CityReference::cityType);
-    return found == cityReferenceList.end() ? std::nullopt : std::optional(found->mapPart);
+    return Find(cityReferenceList, &CityReference::cityType, city);
+}
+
+std::optional<SerializeVector2Int> MapLoadingManager::CellOf(VillageType village) const {
+    return Find(villageReferenceList, &VillageReference::villageType, village);
+}
+
+std::optional<SerializeVector2Int> MapLoadingManager::CellOf(SpecialRoadType road) const {
+    return Find(specialReferenceList, &SpecialReference::specialType, road);
+}
+
+std::optional<SerializeVector2Int> MapLoadingManager::SourceCellOf(const ProfileGame& drive) const {
+    if (drive.FromTargetType == FromTargetType::None || drive.FromTargetType == FromTargetType::FreeDrive)
+        return std::nullopt;
+    if (drive.FromTargetType == FromTargetType::VillageToCity) return CellOf(drive.FromVillage);
+    return drive.MissionType == MissionType::SpecialMission ? CellOf(drive.currentSpecialRoad) : CellOf(drive.FromCity);
+}
+
+// A saved pose means something only in the cell in which it was saved.
+std::optional<SerializeVector2Int> MapLoadingManager::StartCellOf(const ProfileGame& drive) const {
+    if (!continueMission && !StartsAtSavedPose(drive)) return SourceCellOf(drive);
+    return IsCell(drive.CurrentPart) ? std::optional(drive.CurrentPart) : std::nullopt;
+}
+
+glm::ivec2 MapLoadingManager::GetDirection() const {
+    const Object* truck = truckPool->Root();
+    if (!truck) return {};
+    glm::ivec2 nearest{};
+    float distance = Max.x - Min.x;
+    for (const glm::ivec2& edge : {glm::ivec2(0, 1), glm::ivec2(0, -1), glm::ivec2(-1, 0), glm::ivec2(1, 0)}) {
+        const Vec2 middle = Vec2(edge) * Max;
+        const float away = glm::distance(truck->Position(), Vec3(middle.x, 0, middle.y));
+        if (away >= distance) continue;
+        distance = away;
+        nearest = edge;
+    }
+    return glm::dot(truck->Forward(), Vec3(nearest.x, 0, nearest.y)) > 0 ? nearest : glm::ivec2();
+}
+
+void MapLoadingManager::SceneLoadStarted() {
+    currentPart = {};
+    currentSceneType = VantSceneType::None;
+    mapGridLoadState = MapGridLoadState::None;
+}
+
+void MapLoadingManager::SceneLoadCompleted(VantSceneType scene) {
+    currentSceneType = scene;
+    if (scene == VantSceneType::MenuScene) OpenMenuCell();
+    if (scene == VantSceneType::GameScene) OpenStartCell();
+}
+
+void MapLoadingManager::OpenMenuCell() {
+    ProfileGame& drive = PlayerDrive();
+    if (const auto home = CellOf(drive.CurrentGarage); home && !IsCell(drive.CurrentPart)) {
+        drive.CurrentPart = *home;
+        GetPfProfile().SetSpawnPointData(MissionManager::Instance->FindCity(drive.CurrentGarage));
+    }
+    currentPart = drive.CurrentPart;
+    GridLoadManager::Instance->Open(currentPart, "SceneLoadCompleted 1");
+}
+
+void MapLoadingManager::OpenStartCell() {
+    currentPart = StartCellOf(PlayerDrive()).value_or(SerializeVector2Int());
+    if (!IsCell(currentPart)) LOG_ERROR("currentPart error");
+    GridLoadManager::Instance->Open(currentPart, "SceneLoadCompleted 2");
+}
+
+void MapLoadingManager::BackToGarage() {
+    const auto cell = CellOf(PlayerDrive().CurrentGarage);
+    if (!cell || *cell == VantSceneManager::Instance->currentGridScene.ScenePart) return;
+    UIMenu::BackToGarageLoading.Raise();
+    currentPart = *cell;
+    GridLoadManager::Instance->Open(*cell, "BackToGarage");
 }
 
 }  // namespace game

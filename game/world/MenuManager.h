@@ -10,6 +10,9 @@ class MenuManager final : public Component {
 public:
     static inline InstanceRef<MenuManager> Instance;
 
+    /// In place of an earlier one, high above the world.
+    void OpenCompanyShowroom();
+
     Ref<Object> companyShowroomObj;  // the company's screens put trucks at its child "SpawnPoint"
     FIELDS(MenuManager, companyShowroomObj)
 

@@ -7,5 +7,7 @@ namespace game::Vant::Events::Error {
 
 EVENT(HideEventCanvas);
 EVENT(ShowEventRootPanel);
+EVENT(ShowErrorMapNotLoaded);
+EVENT(ShowErrorVehicleNotLoaded);
 
 }  // namespace game::Vant::Events::Error

@@ -19,6 +19,7 @@
 #include "game/vehicle/sensor/StreetLamps.h"
 #include "game/world/DestructibleProp.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "game/world/GridLoadManager.h"
 #include "game/world/cells/CellMarkers.h"
 
 namespace game {
@@ -172,6 +173,9 @@ void CarCollision::Frame() {
 void CarCollision::OnTriggerEnter(const OtherCollider& other) {
     if (!other.collider) return;
     const Ref<Object> trigger = other.collider->Owner();
+    if (auto* part = trigger->Get<ScenePartCollider>()) part->ScenePartColliderTrigger();
+    if (const auto* edge = trigger->Get<GridLoadCollider>(); edge && truckEntered && GridLoadManager::Instance)
+        GridLoadManager::Instance->CrossEdge(*edge);
     if (other.layer == Layer::Traffic_AI) CountCollision();
     if (other.tag == "garage" && GameplayManager::Instance) GameplayManager::Instance->ClearFreezeTruck("garage");
     streetLamps->Enter(*trigger);

@@ -10,11 +10,11 @@ namespace game {
 /// Lies across a road that leaves the cell, on the edge that it names: +x, -x, +z or -z.
 class GridLoadCollider final : public Component {
 public:
+    /// As (x, z); (0, 0) if it names none.
+    glm::ivec2 Direction() const { return up || down ? glm::ivec2(0, up - down) : glm::ivec2(right - left, 0); }
+
     bool right = false, left = false, up = false, down = false;
     FIELDS(GridLoadCollider, right, left, up, down)
-
-private:
-    void Created() override { Owner().KeepOverScenes(); }
 };
 
 /// The volume of a place; one of the three is set.
@@ -29,11 +29,18 @@ public:
 /// A box that decides which of the cell's part scenes is loaded.
 class ScenePartCollider final : public Component {
 public:
+    /// Once in five seconds.
+    void ScenePartColliderTrigger();
     int GetPartNumber() const { return scenePartNumber; }
 
     int scenePartNumber = 0;
     ScenePartColliderType scenePartColliderType = ScenePartColliderType::Enter;
     FIELDS(ScenePartCollider, scenePartNumber, scenePartColliderType)
+
+private:
+    void Started() override;
+
+    bool isTriggered = false;
 };
 
 /// A zone below a street lamp.

@@ -4,6 +4,7 @@
 #include "game/core/events/Spawn.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/VantScene.h"
+#include "game/world/MapLoadingManager.h"
 #include "game/world/VantSceneManager.h"
 #include "game/world/cells/GridSpawnPoints.h"
 
@@ -100,6 +101,8 @@ void GridContent::NextPartActivate() {
             if (object && !IsTagged(*object, tagss::SmallOBJ) && !IsTagged(*object, tagss::BigOBJ))
                 object->SetActive(false);
     });
+    if (EndsCrossings() && MapLoadingManager::Instance && MapLoadingManager::Instance->gridChange)
+        VantSceneManager::Instance->GridLoadCompletedCall();
 }
 
 void GridContent::DisableAllObjectsInList() {

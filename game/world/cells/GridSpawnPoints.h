@@ -55,6 +55,7 @@ protected:
     void Enabled() override;
     void Started() override;
     virtual void SceneGridCurrentActivated() { NextPartActivate(); }
+    virtual bool EndsCrossings() const { return true; }
     void ForgetCurrentAreas();
 
 private:
@@ -103,6 +104,7 @@ private:
     void Created() override;
     void Enabled() override;
     void SceneGridCurrentActivated() override;
+    bool EndsCrossings() const override { return !IsGridPart; }
     void OnCompanyOfficeInventoryChanged();
 };
 

@@ -1,0 +1,173 @@
+#include "game/cameras/RenderManager.h"
+
+#include "content/fleet/Rows.h"
+#include "engine/assets/Template.h"
+#include "engine/device/Input.h"
+#include "engine/render/Rendering.h"
+#include "game/core/events/VantScene.h"
+#include "game/records/MissionOffers.h"
+
+namespace game {
+
+REGISTER_COMPONENT(RenderManager);
+
+namespace {
+
+constexpr char StageKey[] = "TrailerPreviewStage";
+constexpr Vec3 StagePlace{0, -2000, 0};  // out of everybody's sight
+constexpr glm::ivec2 SmallPixels{256, 128};
+constexpr int LargeHeight = 512;  // pixels
+constexpr float StageFieldOfView = 42;
+constexpr Vec2 DegreesPerDrag{1.25f, -0.6f};
+constexpr float HighestPitch = 60;
+constexpr float TurnRate = 5;  // a second
+
+std::string WheelKeyOf(const content::TrailerRow& row) { return Concat("TrailerWheels/", row.wheelValue - 1); }
+
+/// Kept for as long as the trailer is to be made. Empty if it fails.
+Task<std::vector<Handle<Template>>> LoadTrailer(std::string itemId) {
+    const content::TrailerRow* row = content::FindRow(content::TrailerRows, itemId);
+    if (!row) co_return {};
+    std::vector<Handle<Template>> parts{Handle<Template>(itemId), Handle<Template>(WheelKeyOf(*row))};
+    for (Handle<Template>& part : parts)
+        if (!co_await part) co_return {};
+    co_return parts;
+}
+
+}  // namespace
+
+void RenderManager::Enabled() { Listen<&RenderManager::Hide>(Vant::Events::VantScene::SceneLoadStarted); }
+
+Task<bool> RenderManager::SetUpStage() {
+    const Handle<Template> set = co_await Handle<Template>(StageKey);
+    if (stage || !set) co_return bool(stage);
+    stage = set->Make({.position = StagePlace, .parent = Owner()});
+    stage->SetActive(false);
+    trailersParent = stage->Find("trailersParent");
+    renderPositionTransform = stage->Find("renderPositionTransform");
+
+    Object& eye = *stage->Find("renderCamera");
+    renderCamera = eye.Add<Camera>();
+    renderCamera->SetEnabled(false);
+    renderCamera->fieldOfView = StageFieldOfView;
+    renderCamera->farClip = 100;
+    renderCamera->clear = Clear::Color;
+    renderCamera->order = -1;
+    renderCamera->fog = false;
+    eye.SetActive(true);
+    cameraStartRotation = eye.Rotation();
+    cameraDistance = glm::distance(eye.Position(), StagePlace);
+    co_return true;
+}
+
+// The bare model: an assembled trailer would wait for the player's truck.
+Object* RenderManager::PutOnStage(const std::string& itemId) {
+    Object* trailer = InstantiateNow(
+        itemId, {renderPositionTransform->Position(), renderPositionTransform->Rotation(), trailersParent});
+    const std::string wheel = WheelKeyOf(*content::FindRow(content::TrailerRows, itemId));
+    for (Object* hub : trailer->FindBelow("wheelsPositions")->Children())
+        InstantiateNow(wheel, {.parent = hub})->SetLocalEuler({0, hub->LocalPosition().x < 0 ? 180 : 0, 0});
+    return trailer;
+}
+
+void RenderManager::Orbit(const Object& centre, Quat rotation) {
+    renderCamera->Owner().SetPose(centre.Position() + Axis::Up * 0.2f - rotation * Axis::Forward * cameraDistance,
+                                  rotation);
+}
+
+// Small pictures
+
+RoutineHandle RenderManager::SetRenderAsync(const MissionData& missionData, Image& image, WeatherCondition) {
+    std::erase_if(requests, [&image](Request& request) {
+        if (request.image.Get() == &image) request.routine.Stop();
+        return !request.routine.IsRunning();
+    });
+    const RoutineHandle routine = Start(ShowSmall(missionData.TrailerItemId, image));
+    requests.push_back({image, routine});
+    return routine;
+}
+
+Routine RenderManager::ShowSmall(std::string itemId, Ref<Image> image) {
+    const auto find = [&] { return std::ranges::find(renderPoolList, itemId, &RenderPool::ItemId); };
+    if (find() == renderPoolList.end()) {
+        const std::vector<Handle<Template>> parts = co_await LoadTrailer(itemId);
+        if (parts.empty() || !co_await SetUpStage()) co_return;
+        // One a frame, so that a list opens without a jolt.
+        while (lastPhotograph == Time::FrameCount()) co_await NextFrame();
+        if (find() == renderPoolList.end()) renderPoolList.push_back({itemId, Photograph(itemId)});
+    }
+    if (image) image->SetPicture(AsTexture(find()->renderTexture));
+}
+
+// The large picture's trailer steps aside for the moment.
+Handle<RenderTexture> RenderManager::Photograph(const std::string& itemId) {
+    lastPhotograph = Time::FrameCount();
+    Object* shown = trailersParent->Child(0);
+    if (shown) shown->SetActive(false);
+    stage->SetActive(true);
+
+    Object& trailer = *PutOnStage(itemId);
+    Orbit(*trailer.FindBelow("COM"), cameraStartRotation);
+    const auto picture = std::make_shared<RenderTexture>(SmallPixels.x, SmallPixels.y, Refresh::WhenAsked);
+    renderCamera->RenderNow(*picture);
+    Destroy(trailer);
+
+    stage->SetActive(shown != nullptr);
+    if (shown) shown->SetActive(true);
+    return picture;
+}
+
+// The large picture
+
+void RenderManager::SetRenderForTrailer(const MissionData& missionData, Image& image, WeatherCondition) {
+    largeImage = image;
+    Restart(largeRequest, ShowLarge(missionData.TrailerItemId));
+}
+
+Routine RenderManager::ShowLarge(std::string itemId) {
+    const std::vector<Handle<Template>> parts = co_await LoadTrailer(itemId);
+    if (parts.empty() || !co_await SetUpStage()) co_return;
+    co_await NextFrame();  // by then the image has been laid out
+    if (!largeImage) co_return;
+    trailersParent->DestroyChildren();
+    stage->SetActive(true);
+    truckCenterTransform = PutOnStage(itemId)->FindBelow("COM");
+
+    const Vec2 size = largeImage->OwnElement().Size();
+    const float aspect = size.x > 0 && size.y > 0 ? Clamp(size.x / size.y, 0.5f, 3) : 1;
+    renderCamera->target = std::make_shared<RenderTexture>(Truncate(LargeHeight * aspect), LargeHeight);
+    renderCamera->SetEnabled(true);
+    largeImage->SetPicture(AsTexture(renderCamera->target));
+    currentRotation = cameraStartRotation;
+    xRotate = EulerAngles(currentRotation).y;
+    yRotate = EulerAngles(currentRotation).x;
+}
+
+void RenderManager::Hide() {
+    largeRequest.Stop();
+    if (!stage) return;
+    trailersParent->DestroyChildren();
+    renderCamera->SetEnabled(false);
+    renderCamera->target = {};
+    stage->SetActive(false);
+}
+
+void RenderManager::Frame() {
+    if (!truckCenterTransform) return;
+    if (!largeImage) return Hide();
+    const PrimaryPointer& pointer = Service<Input>().Pointer();
+    const bool isOnLeftHalf = pointer.position.x <= float(Rendering::ScreenSize().x / 2);
+    canRotate = (canRotate || pointer.pressedNow) && !pointer.releasedNow && isOnLeftHalf;
+}
+
+void RenderManager::FrameEnd() {
+    if (!truckCenterTransform) return;
+    if (canRotate) {
+        xRotate += Service<Input>().Axis("Mouse X") * DegreesPerDrag.x;
+        yRotate = Clamp(yRotate + Service<Input>().Axis("Mouse Y") * DegreesPerDrag.y, 0, HighestPitch);
+    }
+    currentRotation = Slerp(currentRotation, Euler(yRotate, xRotate, 0), Time::SmoothDelta() * TurnRate);
+    Orbit(*truckCenterTransform, currentRotation);
+}
+
+}  // namespace game

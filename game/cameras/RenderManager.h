@@ -1,0 +1,65 @@
+// Pictures of the missions' trailers, taken on a stage of their own: small still ones, and a large one that turns.
+#pragma once
+
+#include "engine/render/Camera.h"
+#include "engine/ui/widgets/Image.h"
+#include "game/core/Manager.h"
+#include "game/records/Enumerations.h"
+
+namespace records {
+struct MissionData;
+}
+
+namespace game {
+
+/// A trailer that fails to load leaves its image as it is. The weather changes no picture.
+class RenderManager final : public ManagerOf<RenderManager> {
+public:
+    /// Taken once for each kind of trailer. Of several requests for one image the newest counts.
+    RoutineHandle SetRenderAsync(const MissionData& missionData, Image& image,
+                                 WeatherCondition = WeatherCondition::None);
+    /// In the image's shape. It is live until the next one, Hide, or the image's end; drags on the left half of the
+    /// screen turn it.
+    void SetRenderForTrailer(const MissionData& missionData, Image& image, WeatherCondition = WeatherCondition::None);
+    void Hide();
+
+    Ref<Camera> renderCamera;
+    Ref<Object> trailersParent;
+    float xRotate = 0, yRotate = 0;  // degrees round the trailer, and above it
+
+private:
+    struct RenderPool {
+        std::string ItemId;
+        Handle<RenderTexture> renderTexture;
+    };
+    struct Request {
+        Ref<Image> image;
+        RoutineHandle routine;
+    };
+
+    void Enabled() override;
+    void Frame() override;
+    void FrameEnd() override;
+
+    Task<bool> SetUpStage();
+    Routine ShowSmall(std::string itemId, Ref<Image> image);
+    Handle<RenderTexture> Photograph(const std::string& itemId);
+    Routine ShowLarge(std::string itemId);
+    Object* PutOnStage(const std::string& itemId);
+    void Orbit(const Object& centre, Quat rotation);
+
+    Ref<Object> stage, renderPositionTransform;
+    std::vector<RenderPool> renderPoolList;
+    std::vector<Request> requests;
+    int64_t lastPhotograph = -1;  // frame
+    Quat cameraStartRotation{1, 0, 0, 0};
+    float cameraDistance = 0;  // m
+
+    Ref<Image> largeImage;
+    RoutineHandle largeRequest;
+    Ref<Object> truckCenterTransform;
+    Quat currentRotation{1, 0, 0, 0};
+    bool canRotate = false;
+};
+
+}  // namespace game

@@ -1,0 +1,26 @@
+// Where truck, driver and trailer stand when a drive begins. Nothing is placed here.
+#pragma once
+
+#include "game/records/Profile.h"
+#include "game/world/GroundPose.h"
+
+namespace game {
+
+struct PUN_PlayerRuntimeData;
+
+// All are points on the ground. None if this kind of drive has no such thing, or its place lacks the point.
+
+std::optional<GroundPose> TruckStartOf(const ProfileGame& drive);
+std::optional<GroundPose> DriverStartOf(const ProfileGame& drive);
+/// The start that it waits behind.
+std::optional<GroundPose> TrailerStartOf(const ProfileGame& drive);
+
+/// The truck goes on from where the profile has it, and so in the profile's cell.
+bool StartsAtSavedPose(const ProfileGame& drive);
+/// The player stays where this drive ends. After a quick or an online mission they are back where they were.
+bool KeepsItsPlace(const ProfileGame& drive);
+
+/// Null outside a room.
+Shared<PUN_PlayerRuntimeData> LocalRoomPlayer();
+
+}  // namespace game

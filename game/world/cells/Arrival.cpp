@@ -1,0 +1,96 @@
+#include "game/world/cells/Arrival.h"
+
+#include "content/fleet/Rows.h"
+#include "content/tables/Layers.h"
+#include "content/world/Records.h"
+#include "engine/physics/Physics.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/spawn/StartPoses.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+
+namespace game::Arrival {
+namespace {
+
+using content::world::TrafficPoint;
+using content::world::TrafficPoints;
+
+constexpr float EdgePlace = 6960;      // m from the cell's middle
+constexpr float RoadTolerance = 0.5f;  // m
+
+bool HasRoadBelow(const Object& hub) {
+    const float reach = content::WheelRadius + RoadTolerance;
+    return Raycast(hub.Position(), Axis::Down, reach, MaskOf(content::Layer::Way)).has_value();
+}
+
+bool IsOnRoad(const MTC_CarControllerV3& truck) {
+    const auto isAxleOnRoad = [](const Object& left, const Object& right) {
+        return HasRoadBelow(left) || HasRoadBelow(right);
+    };
+    if (!isAxleOnRoad(*truck.FrontLeftWheelTransform, *truck.FrontRightWheelTransform)) return false;
+    const Ref<TrailerTruck>& trailer = truck.scp->connectedTrailer;
+    return !trailer || isAxleOnRoad(*trailer->wheels[0], *trailer->wheels[1]);
+}
+
+std::optional<GroundPose> NearestArrivingLane(const std::vector<TrafficPoint>& points, Vec3 place, Vec3 outwards) {
+    std::optional<GroundPose> nearest;
+    for (const TrafficPoint& point : points) {
+        if (!point.name.ends_with("Lane_0") || point.followers.empty()) continue;
+        const Vec3 ahead = Normalise(points[point.followers.front()].position - point.position);
+        if (glm::dot(ahead, outwards) >= 0 || glm::dot(point.position, outwards) > EdgePlace) continue;
+        if (!nearest || glm::distance(point.position, place) < glm::distance(nearest->position, place))
+            nearest = {point.position, LookRotation(ahead)};
+    }
+    return nearest;
+}
+
+void Note(SerializeVector2Int cell, const GroundPose& truck) {
+    ProfileGame& drive = PlayerDrive();
+    drive.CurrentPart = cell;
+    OrNew(drive.spawnPointData).truckLastPoint = truck.Saved();
+    drive.spawnPointData->characterLastPoint = truck.BehindLeft().Saved();
+}
+
+}  // namespace
+
+void AtRest(const GroundPose& pose) {
+    MTC_CarControllerV3* truck = PlayerTruck();
+    if (!truck) return;
+    PutRig(*truck, pose.position, pose.rotation);
+    GameplayManager::Instance->hold.ForgetSpeed();
+    StandDriver(*SpawnManager::Instance->currentCharacterPool, pose.BehindLeft());
+}
+
+Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge) {
+    const Ref<MTC_CarControllerV3> truck = PlayerTruck();
+    co_await NextPhysicsStep();  // rays see the new ground from then on
+    if (!truck) co_return;
+    const Vec3 outwards(edge.x, 0, edge.y);
+    ShiftRig(*truck, outwards * (EdgePlace - glm::dot(truck->Owner().Position(), outwards)));
+    if (IsOnRoad(*truck)) co_return;
+
+    const Vec3 place = truck->Owner().Position();
+    const Handle<TrafficPoints> lanes =
+        co_await Handle<TrafficPoints>(content::world::TrafficKey(Concat(cell.X, '.', cell.Y)));
+    if (const auto lane = lanes ? NearestArrivingLane(lanes->points, place, outwards) : std::nullopt) AtRest(*lane);
+}
+
+void NoteRig(SerializeVector2Int cell) {
+    const MTC_CarControllerV3* truck = PlayerTruck();
+    if (!truck || !KeepsItsPlace(PlayerDrive())) return;
+    Note(cell, GroundPose::Of(truck->Owner()));
+    if (const Ref<TrailerTruck>& trailer = truck->scp->connectedTrailer)
+        PlayerDrive().spawnPointData->trailerLastPoint = GroundPose::Of(trailer->Owner()).Saved();
+}
+
+void NoteStart(SerializeVector2Int cell) {
+    const ProfileGame& drive = PlayerDrive();
+    if (!KeepsItsPlace(drive) || StartsAtSavedPose(drive)) return;
+    if (const auto truck = TruckStartOf(drive)) Note(cell, *truck);
+}
+
+}  // namespace game::Arrival

@@ -1,0 +1,21 @@
+// Puts the player's rig, which is being held, into a cell that has just been loaded.
+#pragma once
+
+#include "game/world/GroundPose.h"
+
+namespace game::Arrival {
+
+/// A driver on foot comes along.
+void AtRest(const GroundPose& pose);
+/// Moves it as it is to 40 m inside that edge, given as (x, z). Only roads are level across an edge: without one
+/// below truck and trailer, it is stood at rest on the nearest lane that leads into the cell.
+Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge);
+
+// These two write cell and poses into the profile at one stroke, so that no save holds one without the other. Quick
+// and online missions leave the player where they were.
+
+void NoteRig(SerializeVector2Int cell);
+/// Of the truck that is about to appear.
+void NoteStart(SerializeVector2Int cell);
+
+}  // namespace game::Arrival
