@@ -2,6 +2,7 @@
 
 #include "server/Secrets.h"
 #include "server/rules/Profile.h"
+#include "server/rules/Repairs.h"
 
 namespace server {
 namespace {
@@ -20,6 +21,10 @@ struct LoginCall {
 constexpr LoginCall loginCalls[] = {{"LoginWithDevice", IdentityKind::Device},
                                     {"LoginWithSocialToken", IdentityKind::Social},
                                     {"LoginWithGamesCode", IdentityKind::Games}};
+
+const LoginCall* LoginCallNamed(std::string_view name) {
+    return FindIf(loginCalls, [name](const LoginCall& row) { return row.name == name; });
+}
 
 BakedContent ContentOf(const Options& options) {
     auto baked = ReadTrusted<BakedContent>(options.content);
@@ -63,6 +68,8 @@ std::string TransportError(Why why) {
     }
 }
 
+std::string TransportError(SaveTrouble trouble) { return Concat(R"({"Error":)", ToJson(AsError(trouble)), "}"); }
+
 std::string FunctionResult(std::string_view argument, std::string_view error) {
     return Concat(R"({"Body":{"FunctionResult":{"FunctionArgument":)", argument, R"(,"Error":)", error, "}}}");
 }
@@ -86,24 +93,27 @@ std::string FunctionRefusal(Why why) {
 
 }  // namespace
 
-Backend::Backend(Options options) : options(std::move(options)), dice(this->options.seed.value_or(RandomSeed())) {}
+Backend::Backend(Options options)
+    : options(std::move(options)),
+      dice(this->options.seed.value_or(RandomSeed())),
+      store(this->options.databasePath, [this](Store& fresh) { Populate(fresh); }) {}
 
-bool Backend::Prepare() {
-    if (store) return true;
-    try {
-        if (!content) content.emplace(ContentOf(options));
-        store = Store::Open(options.databasePath, [&](Store& fresh) {
-            for (const SeededPlayer& seeded : content->seededPlayers) {
-                Player other(seeded.id);
-                Call call{other, *content, {}, dice, fresh};
-                CreateSeededPlayer(call, seeded);
-                fresh.Save(other, {}, "Seeded");
-            }
-        });
-    } catch (const std::exception& error) {
-        LOG_ERROR("The backend cannot start: ", error.what());
+void Backend::Populate(Store& fresh) {
+    for (const SeededPlayer& seeded : content->seededPlayers) {
+        Player other(seeded.id);
+        Call call{other, *content, {}, dice, fresh};
+        CreateSeededPlayer(call, seeded);
+        fresh.Save(other, {}, "Seeded");
     }
-    return store != nullptr;
+}
+
+SaveTrouble Backend::Prepare() try {
+    if (!content) content.emplace(ContentOf(options));
+    if (!store.IsOpen()) store.Open();
+    return SaveTrouble::None;
+} catch (const std::exception& error) {
+    LOG_ERROR("The backend cannot start: ", error.what());
+    return store.TroubleBehind(error);
 }
 
 std::optional<std::string> Backend::Answer(const Request& request) {
@@ -115,13 +125,21 @@ std::optional<std::string> Backend::Answer(const Request& request) {
     Exchange exchange{request, request.call == executeFunction ? FunctionNameIn(body.Root()) : request.call};
     exchange.fault = Strike(exchange);
     if (exchange.fault == Fault::Silence) return std::nullopt;
-    if (exchange.fault == Fault::Transport || !Prepare()) return TransportError(Why::Unavailable);
+    if (exchange.fault == Fault::Transport) return TransportError(Why::Unavailable);
 
     const auto start = std::chrono::steady_clock::now();
-    std::string reply = Transact(exchange, body);
+    std::string reply = OpenAndTransact(exchange, body);
+    // Nothing has been read from the damaged file yet, so a log-in can go on with its copy.
+    if (exchange.errorWord == NameOf(SaveTrouble::Damaged) && LoginCallNamed(request.call))
+        reply = OpenAndTransact(exchange, body);
     const std::chrono::duration<float, std::milli> took = std::chrono::steady_clock::now() - start;
     LOG_TRACE("backend: ", exchange.name.substr(0, 64), " ", took.count(), " ms ", exchange.errorWord);
     return reply;
+}
+
+std::string Backend::OpenAndTransact(Exchange& exchange, const JsonDocument& body) {
+    const SaveTrouble trouble = Prepare();
+    return trouble == SaveTrouble::None ? Transact(exchange, body) : TransportError(trouble);
 }
 
 std::optional<Fault::Kind> Backend::Strike(const Exchange& exchange) {
@@ -145,6 +163,7 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
         const std::string reply = Run(exchange, body.Root());
         if (exchange.fault == Fault::Execution) throw BrokenOff();
         store->Commit();
+        if (LoginCallNamed(exchange.request.call)) store.KeepCopy();
         return exchange.isFunction ? FunctionResult(reply, "null") : Concat(R"({"Body":)", reply, "}");
     } catch (const Refusal& refusal) {
         exchange.errorWord = WordFor(refusal.why);
@@ -155,6 +174,17 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
         failure = exchange.isFunction ? ExecutionError("Internal", "the function broke off")
                                       : TransportError(500, "Internal Server Error", "Internal", exchange.errorWord);
         player.reset();
+    } catch (const DatabaseError& error) {
+        LOG_ERROR("The backend cannot store ", exchange.name.substr(0, 64), ": ", error.what());
+        const SaveTrouble trouble = store.TroubleBehind(error);
+        exchange.errorWord = NameOf(trouble);
+        failure = TransportError(trouble);
+        player.reset();
+        if (error.IsDamage()) {
+            session = {};  // what the game has in its caches is newer than the copy
+            store.GiveUp();
+            return failure;
+        }
     } catch (const std::exception& error) {
         LOG_ERROR("The backend failed in ", exchange.name.substr(0, 64), ": ", error.what());
         exchange.errorWord = "internal";
@@ -168,12 +198,12 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
 
 std::string Backend::Run(const Exchange& exchange, JsonValue body) {
     const DateTime now = exchange.request.now;
-    const auto* login = FindIf(loginCalls, [&](const LoginCall& row) { return row.name == exchange.request.call; });
-    if (login) return LogIn(login->kind, body, now);
+    if (const LoginCall* login = LoginCallNamed(exchange.request.call)) return LogIn(login->kind, body, now);
 
     static const JsonDocument noParameter("{}");
     const Endpoint& endpoint = Named(exchange.isFunction ? CloudFunctions() : Calls(), exchange.name);
     Call call{PlayerOfSession(), *content, now, dice, *store, session.ticket, options.storeKey};
+    Repair(call);
     std::string reply =
         endpoint.run(call, exchange.isFunction ? Member(body, "FunctionParameter").value_or(noParameter.Root()) : body);
     store->Save(*player, now, endpoint.name);
@@ -204,6 +234,7 @@ std::string Backend::LogIn(IdentityKind kind, JsonValue body, DateTime now) {
                            store->AccountIdOf(IdentityKind::Social, *player),
                            store->AccountIdOf(IdentityKind::Games, *player)};
     if (!account.email.empty()) reply.EmailList.push_back({"Primary", account.email, "Unverified"});
+    if (const SaveTrouble news = store.TakeNews(); news != SaveTrouble::None) reply.Recovery = NameOf(news);
     return ToJson(reply);
 }
 

@@ -3,7 +3,7 @@
 
 #include "server/Endpoint.h"
 #include "server/Server.h"
-#include "server/storage/Store.h"
+#include "server/storage/SaveFile.h"
 
 namespace server {
 
@@ -19,7 +19,8 @@ public:
     explicit Backend(Options options);
 
     /// Reads the content and opens the database, unless that is done; the first call does it otherwise.
-    bool Prepare();
+    /// None if all is well.
+    SaveTrouble Prepare();
     /// None where a fault swallows the answer.
     std::optional<std::string> Answer(const Request& request);
 
@@ -30,9 +31,11 @@ private:
         std::string name;  // the cloud function's, if it is one
         bool isFunction = false;
         std::optional<Fault::Kind> fault;
-        std::string_view errorWord;
+        std::string errorWord;
     };
 
+    void Populate(Store& fresh);
+    std::string OpenAndTransact(Exchange& exchange, const JsonDocument& body);
     std::optional<Fault::Kind> Strike(const Exchange& exchange);
     std::string Transact(Exchange& exchange, const JsonDocument& body);
     std::string Run(const Exchange& exchange, JsonValue body);
@@ -43,7 +46,7 @@ private:
     Options options;
     Random dice;
     std::optional<Content> content;
-    std::unique_ptr<Store> store;
+    SaveFile store;
 
     struct Session {
         std::string playerId;

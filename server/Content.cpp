@@ -90,6 +90,14 @@ const TruckModel& Content::StarterTruck(RegionType region) const {
     return Found(FindIf(trucks, [&](const TruckModel& model) { return model.IsAllowedIn(listed); }));
 }
 
+bool Content::IsCellOrNone(SerializeVector2Int cell) const {
+    const auto isWithin = [&](int SerializeVector2Int::* axis) {
+        return cell.*axis >= 1 &&
+               std::ranges::any_of(places, [&](const Place& place) { return place.cell.*axis >= cell.*axis; });
+    };
+    return cell == SerializeVector2Int() || (isWithin(&SerializeVector2Int::X) && isWithin(&SerializeVector2Int::Y));
+}
+
 const Place* Content::FindCity(CityType city) const {
     return city == CityType::None ? nullptr : FindIf(places, [&](const Place& place) { return place.city == city; });
 }

@@ -77,6 +77,8 @@ public:
     /// The truck that a player who starts in this region is given.
     const TruckModel& StarterTruck(RegionType region) const;
 
+    /// (0, 0) stands for none.
+    bool IsCellOrNone(SerializeVector2Int cell) const;
     const Place* FindCity(CityType city) const;
     const Place& City(CityType city) const { return Found(FindCity(city)); }
     const Place& CityOfOffice(std::string_view itemId) const;

@@ -16,9 +16,13 @@ struct Endpoint {
 std::span<const Endpoint> Calls();
 std::span<const Endpoint> CloudFunctions();
 
+/// Refuses objects with more keys than any record has: reading them as maps takes time by the square.
+void RequireFewKeys(JsonValue json);
+
 /// Refuses as malformed whatever is not a sound record, so that no rule meets NaN, a nameless value or a null.
 template <class T>
 T ReadFromStranger(JsonValue json) {
+    RequireFewKeys(json);
     T record{};
     Require(bool(FromJsonValue(json, record, {.distrust = true})), Why::Malformed);
     return record;

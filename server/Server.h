@@ -10,8 +10,8 @@
 // A reply is {"Body": {...}} or {"Error": {...}}; game/records/Wire.h has the records. The connection keeps the
 // session of its latest log-in, so no body says who is calling.
 //
-// Inside: this class queues, Backend gives each call its transaction, storage/ keeps players in SQLite, and
-// rules/ holds what the calls and the cloud functions do. content/catalogue makes the Content that they all read.
+// Inside: this class queues, Backend gives each call its transaction, storage/ keeps players in SQLite and a
+// sound copy beside them, and rules/ holds what the calls and the cloud functions do. content/catalogue makes the Content that they all read.
 #pragma once
 
 #include <chrono>

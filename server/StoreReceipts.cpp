@@ -25,7 +25,7 @@ std::string StoreKeyAt(const std::filesystem::path& file) {
     std::ofstream out(file);
     std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
     key = NewStoreKey();
-    if (!(out << key << std::endl)) throw engine::InputError(file.string(), ": cannot be written");
+    if (!(out << key << std::endl)) throw std::system_error(errno, std::generic_category(), file);
     return key;
 }
 

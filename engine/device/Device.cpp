@@ -23,6 +23,15 @@ constexpr Platform ThisPlatform() {
 #endif
 }
 
+std::filesystem::path IdFile() {
+    const std::filesystem::path& folder = Engine::Current().settings.saveFolder;
+    return folder.empty() ? folder : folder / "device-id";
+}
+
+bool IsId(std::string_view text) {
+    return !text.empty() && std::ranges::all_of(text, [](char letter) { return letter > ' ' && letter < 0x7F; });
+}
+
 std::string RandomId() {
     std::random_device source;
     std::string id(IdLength, '0');
@@ -57,13 +66,27 @@ MemoryClass Device::Memory() const {
 
 const std::string& Device::UniqueId() {
     if (!uniqueId.empty()) return uniqueId;
-    const std::filesystem::path& folder = Engine::Current().settings.saveFolder;
-    if (!folder.empty() && std::filesystem::exists(folder / "device-id")) uniqueId = ReadFile(folder / "device-id");
-    if (!uniqueId.empty()) return uniqueId;
-
-    uniqueId = RandomId();
-    if (!folder.empty()) ReplaceFile(folder / "device-id", AsBytes(uniqueId), Readers::OwnerOnly);
+    std::string stored;
+    if (!IdFile().empty()) std::ifstream(IdFile()) >> stored;
+    isIdKept = IsId(stored);
+    uniqueId = isIdKept ? stored : RandomId();
+    KeepUniqueId();
     return uniqueId;
+}
+
+bool Device::KeepUniqueId() try {
+    const std::string& id = UniqueId();
+    if (!isIdKept && !IdFile().empty()) ReplaceFile(IdFile(), AsBytes(id), Readers::OwnerOnly);
+    return isIdKept = true;
+} catch (const InputError& error) {
+    LOG_ERROR(error.what());
+    return false;
+}
+
+void Device::RestoreUniqueId(std::string id) {
+    uniqueId = std::move(id);
+    isIdKept = false;
+    KeepUniqueId();
 }
 
 Vec2 Device::ScreenSize() {

@@ -28,6 +28,10 @@ public:
     MemoryClass Memory() const;
     /// Random, and the same for as long as the save folder lasts. It is a credential: never log it.
     const std::string& UniqueId();
+    /// False while it cannot be stored, and so would be another one at the next start.
+    bool KeepUniqueId();
+    /// For one that was lost here and has been found elsewhere.
+    void RestoreUniqueId(std::string id);
     static Vec2 ScreenSize();
 
     /// Ends the application after this frame.
@@ -67,6 +71,7 @@ private:
     void ReadLocale();
 
     std::string uniqueId;
+    bool isIdKept = false;
     bool quitWanted = false;
     bool isPaused = false;
     bool reachable = true;  // the backend of this build is embedded; a port to a hosted one feeds SetReachable

@@ -4,6 +4,7 @@
 #include "engine/object/Jobs.h"
 #include "game/backend/EmbeddedTransport.h"
 #include "game/core/events/PlayFab.h"
+#include "game/records/SaveTrouble.h"
 
 namespace game {
 namespace {
@@ -33,9 +34,20 @@ BackendClient::BackendClient() {
     Service<Device>().paused.Add(listener, [this] { Flush(); });
 }
 
-void BackendClient::Send(std::string call, std::string body, Transport::Handler read, std::function<void()> deliver) {
+bool BackendClient::Connect() try {
     if (!transport) transport = std::make_unique<EmbeddedTransport>(EmbeddedTransport::UsualOptions());
+    return true;
+} catch (const std::system_error& error) {
+    LOG_ERROR("The player's folder cannot be written: ", error.what());
+    return false;
+}
+
+void BackendClient::Send(std::string call, std::string body, Transport::Handler read, std::function<void()> deliver) {
     ++unanswered;
+    if (!Connect()) {
+        const wire::TransportError error = AsError(WhyNotWritable(Engine::Current().settings.saveFolder));
+        return Receive(Concat(R"({"Error":)", ToJson(error), "}"), read, std::move(deliver));
+    }
     transport->Send(
         std::move(call), std::move(body),
         [this, asked = generation, read = std::move(read), deliver = std::move(deliver)](const std::string& reply) {
@@ -75,8 +87,8 @@ void BackendClient::DropAnswers() {
 }
 
 void BackendClient::Run(Stage stage) {
-    if (stage != Stage::Arrivals || !transport) return;
-    transport->Pump();
+    if (stage != Stage::Arrivals) return;
+    if (transport) transport->Pump();
     Deliver();
 }
 

@@ -75,6 +75,7 @@ private:
         bool isRead = false;
     };
 
+    bool Connect();
     /// `read` may run on another thread; `deliver` follows on the main one.
     void Send(std::string call, std::string body, Transport::Handler read, std::function<void()> deliver);
     void Receive(const std::string& reply, const Transport::Handler& read, std::function<void()> deliver);

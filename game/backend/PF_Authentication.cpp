@@ -16,7 +16,18 @@ namespace game {
 
 using namespace Vant::Events;
 
+struct LoginMethod {
+    AutoLoginType type;
+    const char* call;
+    String wire::LoginRequest::* credential;
+    const char* tokenKey;
+};
+
 namespace {
+
+constexpr LoginMethod guest{AutoLoginType::Guest, "LoginWithDevice", &wire::LoginRequest::DeviceId, GameConst::LOGIN_GUEST_TOKEN_KEY};
+constexpr LoginMethod social{AutoLoginType::Facebook, "LoginWithSocialToken", &wire::LoginRequest::AccessToken, GameConst::LOGIN_FACEBOOK_TOKEN_KEY};
+constexpr LoginMethod games{AutoLoginType::Google, "LoginWithGamesCode", &wire::LoginRequest::ServerAuthCode, GameConst::LOGIN_GOOGLE_TOKEN_KEY};
 
 void Remember(AutoLoginType method, const char* tokenKey, const std::string& token) {
     Preferences& preferences = Service<Preferences>();
@@ -53,27 +64,37 @@ void PF_Authentication::AutoLogin() {
                                                    OfferLoginScreen);
 }
 
-void PF_Authentication::LoginWithFacebook(const std::string& accessToken) {
-    LogIn("LoginWithSocialToken", {.AccessToken = accessToken},
-          [accessToken] { Remember(AutoLoginType::Facebook, GameConst::LOGIN_FACEBOOK_TOKEN_KEY, accessToken); });
+void PF_Authentication::LoginWithFacebook(const std::string& accessToken) { LogIn(social, accessToken); }
+
+void PF_Authentication::LoginWithGoogle(const std::string& serverAuthCode) { LogIn(games, serverAuthCode); }
+
+void PF_Authentication::LoginWithAndroidDeviceID() { LogIn(guest, Service<Device>().UniqueId()); }
+
+// Every credential on this platform comes from one small file. Where that was lost, the stored token still leads home.
+void PF_Authentication::LogIn(const LoginMethod& method, const std::string& credential) {
+    if (!Service<Device>().KeepUniqueId())
+        return ReportError(New<wire::TransportError>(AsError(WhyNotWritable(Engine::Current().settings.saveFolder))));
+    const std::optional<std::string> stored = Service<Preferences>().GetSecret(method.tokenKey);
+    if (!stored || stored == credential) return Attempt(method, credential, {});
+    Attempt(method, credential, [=, this, &method] {
+        Attempt(method, *stored, [=, this, &method] { Attempt(method, credential, {}); });
+    });
 }
 
-void PF_Authentication::LoginWithGoogle(const std::string& serverAuthCode) {
-    LogIn("LoginWithGamesCode", {.ServerAuthCode = serverAuthCode},
-          [serverAuthCode] { Remember(AutoLoginType::Google, GameConst::LOGIN_GOOGLE_TOKEN_KEY, serverAuthCode); });
-}
-
-void PF_Authentication::LoginWithAndroidDeviceID() {
-    const std::string deviceId = Service<Device>().UniqueId();
-    LogIn("LoginWithDevice", {.DeviceId = deviceId},
-          [deviceId] { Remember(AutoLoginType::Guest, GameConst::LOGIN_GUEST_TOKEN_KEY, deviceId); });
-}
-
-void PF_Authentication::LogIn(const char* call, wire::LoginRequest request, std::function<void()> remember) {
-    request.CreateAccount = true;
-    Backend().Call<wire::LoginReply>(call, request, [this, remember](wire::LoginReply& reply) {
-        remember();
+void PF_Authentication::Attempt(const LoginMethod& method, const std::string& credential,
+                                std::function<void()> ifUnknown) {
+    wire::LoginRequest request{.CreateAccount = !ifUnknown};
+    request.*method.credential = credential;
+    const auto loggedIn = [this, &method, credential](wire::LoginReply& reply) {
+        saveNews = ParseEnum<SaveTrouble>(reply.Recovery).value_or(SaveTrouble::None);
+        if (reply.IsNew && Service<Preferences>().Has(GameConst::AUTO_LOGIN_TYPE_KEY)) saveNews = SaveTrouble::Lost;
+        if (&method == &guest && credential != Service<Device>().UniqueId())
+            Service<Device>().RestoreUniqueId(credential);
+        Remember(method.type, method.tokenKey, credential);
         OnLoggedIn(reply);
+    };
+    Backend().Call<wire::LoginReply>(method.call, request, loggedIn, [ifUnknown](Shared<wire::TransportError> error) {
+        ifUnknown && error->Code == "NotFound" ? ifUnknown() : ReportError(error);
     });
 }
 

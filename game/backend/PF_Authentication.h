@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/Wire.h"
+#include "game/records/SaveTrouble.h"
 
 namespace game {
 
@@ -22,6 +22,8 @@ struct EmailData {
     std::string EmailAddress;
     game::EmailVerificationType EmailVerificationType = EmailVerificationType::None;
 };
+
+struct LoginMethod;
 
 class PF_Authentication final : public BackendService {
 public:
@@ -48,6 +50,7 @@ public:
     int VersionNumber = 0;
     ConnectedAccounts connectedAccounts;
     EmailData emailData;
+    SaveTrouble saveNews = SaveTrouble::None;  // of the latest log-in: the career was restored, or is lost
     struct {
         std::string ClientSessionTicket;
     } AuthenticationContext;
@@ -55,7 +58,9 @@ public:
 private:
     void AutoLogin();
     void LoginWithAndroidDeviceID();
-    void LogIn(const char* call, wire::LoginRequest request, std::function<void()> remember);
+    void LogIn(const LoginMethod& method, const std::string& credential);
+    /// Without `ifUnknown`, a new credential gets a new account.
+    void Attempt(const LoginMethod& method, const std::string& credential, std::function<void()> ifUnknown);
     void OnLoggedIn(const wire::LoginReply& reply);
     void SetConnectedAccounts(const wire::LoginReply& reply);
     void SetContactEmailAddresses(const List<wire::ContactEmail>& emails);

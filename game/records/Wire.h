@@ -91,8 +91,9 @@ struct LoginReply {
     String GamesAccountId = "";
     String DeviceMakerAccountId = "";
     List<ContactEmail> EmailList;
+    String Recovery = "";  // the name of a SaveTrouble, if the players' file was damaged
     FIELDS(LoginReply, PlayFabId, IsNew, ClientSessionTicket, DisplayName, SocialAccountId, GamesAccountId,
-           DeviceMakerAccountId, EmailList)
+           DeviceMakerAccountId, EmailList, Recovery)
 };
 
 /// LinkGamesAccount.

@@ -81,6 +81,7 @@ void GeneralSettingsPanel::ReadSensitivity(float value) { OrNew(Cached().cameraS
 void GeneralSettingsPanel::SetConnectedAccounts() {
     const ConnectedAccounts& accounts = GetPfAuthentication().connectedAccounts;
     ShowAccount(*loginFacebookButton, *loginFacebookText, accounts.FacebookAccountId);
+    loginFacebookButton->SetInteractable(false);  // no call links one
     ShowAccount(*loginGoogleButton, *loginGoogleText, accounts.GoogleAccountId);
     ShowAccount(*loginAppleButton, *loginAppleText, accounts.AppleAccountId);
 }

@@ -45,14 +45,15 @@ void GDPRChangeSettingsPanel::SetButtons() {
 }
 
 void GDPRChangeSettingsPanel::ShowChoice() {
+    const bool withdraws = Consent::IsGiven() && !gdprState;
     agreeImage->SetActive(gdprState);
-    continueButton->Owner().SetActive(gdprState);
+    continueButton->Owner().SetActive(!withdraws);
     disagreeImage->SetActive(!gdprState);
-    quitGameButton->Owner().SetActive(!gdprState);
+    quitGameButton->Owner().SetActive(withdraws);
 }
 
 void GDPRChangeSettingsPanel::Continue() {
-    Consent::Set(true);
+    Consent::Set(gdprState);
     UIMenu::ShowGDPRPopUpPanel.Raise();
 }
 

@@ -29,9 +29,10 @@ void Consent::SetAgeRestricted(bool restricted) {
 void Consent::TellKits() {
     const Preferences& preferences = Service<Preferences>();
     Kits& kits = Service<Kits>();
+    const bool isChild = preferences.GetInt(ageRestrictedKey) == 1;
     kits.ads->SetConsent(IsGiven());
-    kits.analytics->SetConsent(IsGiven());
-    if (preferences.Has(ageRestrictedKey)) kits.ads->SetAgeRestricted(preferences.GetInt(ageRestrictedKey) == 1);
+    kits.analytics->SetConsent(IsGiven() && !isChild);
+    if (preferences.Has(ageRestrictedKey)) kits.ads->SetAgeRestricted(isChild);
 }
 
 }  // namespace game

@@ -49,6 +49,13 @@ void TurnWheel(Call& call) {
     call.player.Count(Stat::LuckyWheelSpinCount);
 }
 
+/// For the placements that have no limit of their own.
+void KeepPause(Call& call, const AdPlacement& placement) {
+    const std::string key = "ad " + placement.name;
+    Require(!call.Recent(key, minutes(call.Title().AdRule.LuckyWheelRuleData->AdResetMinute)), Why::Time);
+    call.NoteDone(key);
+}
+
 List<wire::AdItem> GrantFromAd(Call& call, const Goods& goods) {
     const std::vector<Owned*> granted = Grant(call, goods);
     if (granted.empty()) return {{goods.ItemId, "", goods.DisplayName}};
@@ -102,6 +109,7 @@ wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdRequest& request)
     const std::string reward = RewardOf(call, placement);
     if (placement.type == AdType::WatchToEarn) ClimbLadder(call, placement);
     if (placement.type == AdType::LuckyWheel) TurnWheel(call);
+    if (placement.type == AdType::ProPack || placement.type == AdType::DailyLoginReward) KeepPause(call, placement);
 
     wire::AdRewardReply reply;
     if (placement.money.Amount > 0) {

@@ -45,13 +45,14 @@ public:
     std::string Text() const override { return unreadable ? *unreadable : ToJson(record); }
     void Restore(std::string_view text) override {
         exists = true;
-        if (shelf == Shelf::Private) {
-            record = ReadTrusted<T>(text);
-        } else if (const ReadResult read = FromJson(text, record); !read) {
-            LOG_ERROR("The stored ", key, " is left as it is: ", read.error);
-            unreadable = text;
-        }
+        const ReadResult read = FromJson(text, record);
+        if (read) return;
+        LOG_ERROR("The stored ", key, " cannot be read: ", read.error);
+        record = {};
+        // The server's own notes are made anew: nearly every rule writes to them.
+        if (shelf != Shelf::Private) unreadable = text;
     }
+    bool CanEdit() const { return !unreadable; }
 
 private:
     T record;
@@ -63,7 +64,10 @@ private:
 /// A player's rows in a table of (player, key, text).
 class RowSet {
 public:
-    explicit RowSet(const char* table) : table(table) {}
+    /// What becomes of a row that cannot be read.
+    enum class Unreadable { Left, Dropped };
+
+    explicit RowSet(const char* table, Unreadable unreadable = Unreadable::Left) : table(table), unreadable(unreadable) {}
     RowSet(const RowSet&) = delete;
 
     /// None for a row that was removed.
@@ -71,6 +75,7 @@ public:
     virtual void Restore(std::string key, std::string_view text) = 0;
 
     const char* const table;
+    const Unreadable unreadable;
     std::set<std::string> changedKeys;
 
 protected:
@@ -104,7 +109,11 @@ public:
         const T* row = Find(key);
         return row ? std::optional(ToJson(*row)) : std::nullopt;
     }
-    void Restore(std::string key, std::string_view text) override { rows[std::move(key)] = ReadTrusted<T>(text); }
+    void Restore(std::string key, std::string_view text) override {
+        if (T row{}; FromJson(text, row)) return void(rows[std::move(key)] = std::move(row));
+        LOG_ERROR("The stored ", table, " \"", key, "\" cannot be read and is passed over.");
+        if (unreadable == Unreadable::Dropped) changedKeys.insert(std::move(key));
+    }
 
 private:
     std::map<std::string, T, std::less<>> rows;

@@ -17,7 +17,9 @@ size_t UnitsOf(std::string_view character) { return character.size() == 4 ? 2 : 
 
 bool IsControl(std::string_view character) {
     const uint8_t first = character[0];
-    return first < 0x20 || first == 0x7F || (first == 0xC2 && uint8_t(character.back()) < 0xA0);
+    const bool breaksOrTurnsLine =
+        (character >= "\u2028" && character <= "\u202E") || (character >= "\u2066" && character <= "\u2069");
+    return breaksOrTurnsLine || first < 0x20 || first == 0x7F || (first == 0xC2 && uint8_t(character.back()) < 0xA0);
 }
 
 }  // namespace

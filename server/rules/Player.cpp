@@ -86,6 +86,10 @@ Owned& Player::Add(const Goods& goods, std::string instanceId) {
 
 void Player::Remove(const Owned& item) {
     removedItems.push_back(item.Id());
+    PassOver(item);
+}
+
+void Player::PassOver(const Owned& item) {
     std::erase(changedItems, &item);
     items.remove_if([&](const Owned& each) { return &each == &item; });
 }

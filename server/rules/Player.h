@@ -99,7 +99,8 @@ struct Drive {
     int offences = 0;
     int fines = 0;
     std::map<ViolationType, int> repeats;  // since the last mission ended
-    FIELDS(Drive, kind, offer, began, offences, fines, repeats)
+    UtcTime saved;                         // when the game last stored it
+    FIELDS(Drive, saved, kind, offer, began, offences, fines, repeats)
 };
 
 /// The latest view of one placement.
@@ -158,6 +159,8 @@ public:
     Owned* FindItem(std::string_view itemId);
     Owned& Add(const Goods& goods, std::string instanceId);
     void Remove(const Owned& item);
+    /// Rules no longer see it, but it stays stored.
+    void PassOver(const Owned& item);
 
     const Drive& CurrentDrive() const;
     Drive& EditDrive() { return drives.Edit("current"); }
@@ -181,8 +184,8 @@ public:
     Kept<ProfileBundle> bundles{Shelf::ReadOnly, "ProfileBundle"};
     Kept<Notes> notes{Shelf::Private, "Notes"};
 
-    Rows<Offer> offers{"offer"};
-    Rows<AdView> adViews{"ad_view"};
+    Rows<Offer> offers{"offer", RowSet::Unreadable::Dropped};
+    Rows<AdView> adViews{"ad_view", RowSet::Unreadable::Dropped};
     Rows<Receipt> receipts{"receipt"};
     Rows<UtcTime> friends{"friend"};
     Rows<wire::PushRequest> pushDevices{"push"};
@@ -213,6 +216,7 @@ public:
     bool HasChanged();
 
     bool deleted = false;
+    std::optional<DateTime> lastCall;  // none for a player who has just been read
 
 private:
     friend class Store;
@@ -223,7 +227,7 @@ private:
     std::map<CurrencyCode, int> balances;
     std::map<Stat, int> statistics;
     std::list<Owned> items;
-    Rows<Drive> drives{"drive"};
+    Rows<Drive> drives{"drive", RowSet::Unreadable::Dropped};
 
     // Not yet stored
     bool accountChanged = false;

@@ -2,6 +2,7 @@
 
 #include "server/Endpoint.h"
 #include "server/rules/Ads.h"
+#include "server/rules/Clock.h"
 #include "server/rules/Driving.h"
 #include "server/rules/Missions.h"
 #include "server/rules/PlainText.h"
@@ -52,8 +53,10 @@ void WriteGame(Call& call, ProfileGame sent) {
     sent.SleepRate = std::clamp(sent.SleepRate, 0.0f, limits.MaksSleepRate);
     sent.ToiletRate = std::clamp(sent.ToiletRate, 0.0f, limits.MaksToiletRate);
     sent.spawnPointData = SoundPoses(*sent.spawnPointData, *call.player.game->spawnPointData);
+    if (!call.content.IsCellOrNone(sent.CurrentPart)) sent.CurrentPart = call.player.game->CurrentPart;
     call.player.game.Edit() = std::move(sent);
     FollowDrive(call);
+    NoteDriveTime(call);
 }
 
 /// Stored talents win: only functions change them.

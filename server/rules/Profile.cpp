@@ -42,6 +42,7 @@ void WearLogo(Player& player, const Owned& logo) {
 void CheckChoices(Call& call, const ProfileDataDefaultRequest& request) {
     const Content& content = call.content;
     Require(content.PriceIn("store_create_character", request.CharacterItemId).has_value(), Why::Unknown);
+    Require(HasLengthOfName(PlainText(request.profileGeneral->CompanyName, longestName)), Why::Limit);
     const Place& home = content.CityOfOffice(request.CompanyOfficeItemId);
     Require(home.city == request.profileGame->CurrentCity, Why::State);
     const TruckModel& favourite = content.TruckOf(request.profileGeneral->FavoriteTuckId);
@@ -58,6 +59,7 @@ void WriteStartingRecords(Call& call, const ProfileDataDefaultRequest& request, 
     ProfileGame& game = player.game.Edit() = *request.profileGame;
     game.HungerRate = game.SleepRate = game.ToiletRate = 0;
     game.spawnPointData = SoundPoses(*game.spawnPointData, {});
+    if (!call.content.IsCellOrNone(game.CurrentPart)) game.CurrentPart = home.cell;
     if (game.CurrentGarage == CityType::None) game.CurrentGarage = home.city;
 
     player.time.Edit().vantTimeData = Share(call.content.economy.startingGameTime);
@@ -140,7 +142,7 @@ void CreateSeededPlayer(Call& call, const SeededPlayer& seeded) {
 }
 
 OnLoginDataResponse OnLogin(Call& call, const OnLoginDataRequest&) {
-    call.player.dailyLogin.Edit().lastLoginTime = VantTimeData::From(call.now);
+    if (call.player.dailyLogin.CanEdit()) call.player.dailyLogin.Edit().lastLoginTime = VantTimeData::From(call.now);
     FollowCalendar(call);
     SettleGoods(call);
     RemoveStaleBoosts(call);

@@ -98,7 +98,7 @@ ContentDailyLogin CalendarsAt(const TitleData& title, DateTime now) {
 
 void FollowCalendar(Call& call) {
     const DateTime start = CalendarStart(call.Title(), call.now);
-    if (start <= call.player.notes->calendarStart) return;
+    if (start <= call.player.notes->calendarStart || !call.player.dailyLogin.CanEdit()) return;
     call.player.notes.Edit().calendarStart = start;
     call.player.dailyLogin.Edit().DailyLoginCount = 0;
 }

@@ -63,6 +63,7 @@ wire::ItemsReply Deliver(Call& call, const Goods& goods, std::optional<VantCurre
 }  // namespace
 
 void ReopenBundles(Call& call) {
+    if (!call.player.bundles.CanEdit()) return;
     for (const auto& [id, bought] : std::map(call.player.notes->bundlesBought)) {
         const Goods* offer = call.content.FindGoods(id);
         const minutes pause(offer ? offer->Data<EconomyBundleData>().AvailabilityMinute : 0);

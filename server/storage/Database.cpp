@@ -14,7 +14,11 @@ void Check(sqlite3* connection, int code) {
 
 }  // namespace
 
+DatabaseError DatabaseError::Damage(const std::string& message) { return {SQLITE_CORRUPT, message}; }
+
 bool DatabaseError::IsDamage() const { return code == SQLITE_NOTADB || code == SQLITE_CORRUPT; }
+bool DatabaseError::IsFull() const { return code == SQLITE_FULL; }
+bool DatabaseError::IsBusy() const { return code == SQLITE_BUSY || code == SQLITE_LOCKED; }
 
 Cursor::~Cursor() { sqlite3_reset(statement); }
 
@@ -60,6 +64,20 @@ void Database::RunScript(const char* sql) {
 }
 
 bool Database::InTransaction() const { return !sqlite3_get_autocommit(connection); }
+
+void Database::CheckPages() {
+    const std::string finding = Text("PRAGMA quick_check(1)").value_or("");
+    if (finding != "ok") throw DatabaseError::Damage(finding);
+}
+
+void Database::CopyTo(const std::string& path) {
+    Database copy(path);
+    sqlite3_backup* backup = sqlite3_backup_init(copy.connection, "main", connection, "main");
+    if (!backup) return Check(copy.connection, sqlite3_errcode(copy.connection));
+    const int code = sqlite3_backup_step(backup, -1);
+    sqlite3_backup_finish(backup);
+    if (code != SQLITE_DONE) throw DatabaseError(code, sqlite3_errstr(code));
+}
 
 sqlite3_stmt* Database::Prepared(std::string_view sql) {
     if (const auto known = statements.find(sql); known != statements.end()) return known->second;

@@ -17,8 +17,12 @@ namespace server {
 struct DatabaseError : std::runtime_error {
     DatabaseError(int code, const std::string& message) : runtime_error(message), code(code) {}
 
+    static DatabaseError Damage(const std::string& message);
+
     /// The file is no sound database, as opposed to being out of reach for now.
     bool IsDamage() const;
+    bool IsFull() const;
+    bool IsBusy() const;
 
     int code;
 };
@@ -72,6 +76,10 @@ public:
     /// Several statements without values.
     void RunScript(const char* sql);
     bool InTransaction() const;
+    /// Throws damage unless every page is in order.
+    void CheckPages();
+    /// All that is committed, into a new file.
+    void CopyTo(const std::string& path);
 
 private:
     struct TextHash : std::hash<std::string_view> {

@@ -1,7 +1,5 @@
 #include "server/storage/Store.h"
 
-#include <filesystem>
-
 #include "server/Secrets.h"
 
 namespace server {
@@ -33,34 +31,14 @@ constexpr const char* upgrades[] = {R"sql(
 /// In the columns expiry and uses of an item that has none.
 constexpr int64_t none = -1;
 
-void SetAside(const std::string& path) {
-    std::string aside;
-    for (int number = 1; aside.empty() || std::filesystem::exists(aside); ++number)
-        aside = Concat(path, ".damaged-", number);
-    for (const char* ending : {"", "-wal", "-shm"})
-        if (std::filesystem::exists(path + ending)) std::filesystem::rename(path + ending, aside + ending);
-    LOG_ERROR("The players' database is damaged. It is kept as ", aside, " and a new one is begun.");
-}
-
 }  // namespace
-
-std::unique_ptr<Store> Store::Open(const std::string& path, const std::function<void(Store&)>& populate) {
-    const std::filesystem::path folder = std::filesystem::path(path).parent_path();
-    if (!folder.empty()) std::filesystem::create_directories(folder);
-    try {
-        return std::unique_ptr<Store>(new Store(path, populate));
-    } catch (const DatabaseError& error) {
-        if (!error.IsDamage()) throw;
-    }
-    SetAside(path);
-    return std::unique_ptr<Store>(new Store(path, populate));
-}
 
 Store::Store(const std::string& path, const std::function<void(Store&)>& populate) : database(path) {
     database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
     Begin();
     const size_t version = database.Number("PRAGMA user_version");
-    if (version > std::size(upgrades)) throw DatabaseError(0, "the players' database is from a later version");
+    if (version > std::size(upgrades)) throw LaterVersion();
+    database.CheckPages();
     for (size_t step = version; step < std::size(upgrades); ++step) {
         database.RunScript(upgrades[step]);
         database.RunScript(Concat("PRAGMA user_version = ", step + 1).c_str());
@@ -69,8 +47,14 @@ Store::Store(const std::string& path, const std::function<void(Store&)>& populat
         database.Run("INSERT INTO setting VALUES ('salt', ?)", RandomSecret());
         populate(*this);
     }
-    salt = database.Text("SELECT value FROM setting WHERE name = 'salt'").value();
+    salt = database.Text("SELECT value FROM setting WHERE name = 'salt'").value_or("");
+    if (salt.empty()) throw DatabaseError::Damage("its salt is gone");
     Commit();
+}
+
+void Store::CopyIfSound(const std::string& path) {
+    database.CheckPages();
+    database.CopyTo(path);
 }
 
 bool Store::Begin() {
@@ -95,17 +79,22 @@ std::unique_ptr<Player> Store::Load(std::string_view playerId) {
     auto player = std::make_unique<Player>(std::string(playerId));
     player->account = {std::string(row.Text(0)), std::string(row.Text(1)), int(row.Number(2)),
                        std::string(row.Text(3))};
-    LoadCounts(*player);
+    LoadCounts("SELECT code, amount FROM balance WHERE player = ?", *player, player->balances);
+    LoadCounts("SELECT name, value FROM statistic WHERE player = ?", *player, player->statistics);
     LoadItems(*player);
     LoadRecords(*player);
     return player;
 }
 
-void Store::LoadCounts(Player& player) {
-    for (Cursor row = database.Query("SELECT code, amount FROM balance WHERE player = ?", player.id); row.Next();)
-        player.balances[ParseEnum<CurrencyCode>(row.Text(0)).value()] = int(row.Number(1));
-    for (Cursor row = database.Query("SELECT name, value FROM statistic WHERE player = ?", player.id); row.Next();)
-        player.statistics[ParseEnum<Stat>(row.Text(0)).value()] = int(row.Number(1));
+template <class Name>
+void Store::LoadCounts(std::string_view sql, const Player& player, std::map<Name, int>& counts) {
+    for (Cursor row = database.Query(sql, player.id); row.Next();) {
+        if (const std::optional<Name> name = ParseEnum<Name>(row.Text(0))) {
+            counts[*name] = int(row.Number(1));
+        } else {
+            LOG_ERROR("The stored count ", row.Text(0), " is unknown and is passed over.");
+        }
+    }
 }
 
 void Store::LoadItems(Player& player) {
@@ -113,8 +102,11 @@ void Store::LoadItems(Player& player) {
         "SELECT class, item_id, instance, custom_data, expiry, uses, marks FROM item WHERE player = ? ORDER BY rowid",
         player.id);
     while (row.Next()) {
-        OwnedState item{{row.Text(0), row.Text(1), row.Text(2), row.Text(1), ReadTrusted<CustomDataMap>(row.Text(3))},
-                        ReadTrusted<Marks>(row.Text(6))};
+        OwnedState item{{row.Text(0), row.Text(1), row.Text(2), row.Text(1)}};
+        if (!FromJson(row.Text(3), item.CustomData) || !FromJson(row.Text(6), item.marks)) {
+            LOG_ERROR("The stored item ", row.Text(2), " cannot be read and is passed over.");
+            continue;
+        }
         if (row.Number(4) != none) item.Expiration = DateTime(std::chrono::milliseconds(row.Number(4)));
         if (row.Number(5) != none) item.RemainingUses = int(row.Number(5));
         player.items.emplace_back(std::move(item), player.changedItems);

@@ -6,11 +6,18 @@
 
 namespace server {
 
+struct LaterVersion : std::runtime_error {
+    LaterVersion() : runtime_error("the players' database is from a later version") {}
+};
+
+/// A row that cannot be read costs only itself: it is logged, passed over, and left in the file.
 class Store final : public Directory {
 public:
-    /// Opens the file, or makes it and lets `populate` fill it. A damaged file is kept under another name and a new one
-    /// begun. Throws DatabaseError when the file is out of reach or was written by a later version.
-    static std::unique_ptr<Store> Open(const std::string& path, const std::function<void(Store&)>& populate);
+    /// Opens and checks the file, or makes it and lets `populate` fill it. Throws DatabaseError or LaterVersion.
+    Store(const std::string& path, const std::function<void(Store&)>& populate);
+
+    /// Between transactions.
+    void CopyIfSound(const std::string& path);
 
     /// Says whether another connection has written since the last transaction.
     bool Begin();
@@ -38,9 +45,8 @@ public:
     void NoteRedeemed(std::string_view receiptId, const Player& player) override;
 
 private:
-    Store(const std::string& path, const std::function<void(Store&)>& populate);
-
-    void LoadCounts(Player& player);
+    template <class Name>
+    void LoadCounts(std::string_view sql, const Player& player, std::map<Name, int>& counts);
     void LoadItems(Player& player);
     void LoadRecords(Player& player);
     void SaveCounts(Player& player, DateTime now, std::string_view reason);

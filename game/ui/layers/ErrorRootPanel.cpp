@@ -4,6 +4,7 @@
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
+#include "game/records/SaveTrouble.h"
 #include "game/root/GameManager.h"
 #include "game/ui/MenuHub.h"
 
@@ -86,7 +87,7 @@ void ErrorRootPanel::HideAllPanels() {
 
 void ErrorRootPanel::OnPlayFabError(const Shared<wire::TransportError>& error) {
     LOG_ERROR("OnPlayFabError: ", error ? Concat(error->Code, ": ", error->Message) : "");
-    Show(BackendErrorRow());
+    if (!error || TroubleIn(*error) == SaveTrouble::None) Show(BackendErrorRow());
 }
 
 void ErrorRootPanel::OnPlayFabFunctionError(const Shared<wire::ExecutionError>& error) {

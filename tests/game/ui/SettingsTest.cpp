@@ -87,7 +87,10 @@ TEST_F(Settings, ARefusalIsKeptAndShownAgain) {
 
     UIMenu::ShowGDPRChangeSettingsPanel.Raise();
     engine.RunSeconds(0.5);
-    EXPECT_TRUE(Find("disagreeImage").IsLive() && !In(consent, "continueButton").IsLive());
+    EXPECT_TRUE(Find("disagreeImage").IsLive());
+    Press(In(consent, "continueButton"));
+    EXPECT_FALSE(Consent::IsGiven()) << "who has refused can leave, and has still refused";
+    Press("changeSettingsButton");
     Press(In(consent, "agreeButton"));
     Press(In(consent, "continueButton"));
     EXPECT_TRUE(Consent::IsGiven());
