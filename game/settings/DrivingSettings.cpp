@@ -59,7 +59,16 @@ void DisplaySettingsPanel::Enabled() {
 void DisplaySettingsPanel::ShowDisplaySettingsPanel() {
     for (int level = 0; const Ref<Toggle>& toggle : Toggles())
         toggle->SetSilently(QualityType(level++) == Display().QualitySettings);
+    ShowWhatQualityGives();
     SaveSettingsPanel();
+}
+
+void DisplaySettingsPanel::ShowWhatQualityGives() {
+    constexpr const char* names[] = {"quality_low", "quality_normal", "quality_high", "quality_ultra"};
+    const QualityType given = QualityManager::GetQuality();
+    for (const Ref<Text>& value : followQuality) value->SetKey(names[int(given)]);
+    trafficText->SetKey(names[int(std::min(given, QualityType::High))]);
+    effectsToggle->SetSilently(given >= QualityType::High);
 }
 
 void DisplaySettingsPanel::SaveSettingsPanel() { UIMenu::UpdateDisplaySettings.Raise(); }
@@ -69,6 +78,7 @@ void DisplaySettingsPanel::ReadToggles(bool on) {
     for (int level = 0; level < int(Toggles().size()); ++level)
         if (Toggles()[level]->IsOn()) Display().QualitySettings = QualityType(level);
     if (QualityManager::Instance) QualityManager::Instance->SetQuality(Display().QualitySettings);
+    ShowWhatQualityGives();
 }
 
 void PauseSettingsPanel::Enabled() {

@@ -23,11 +23,16 @@ class DisplaySettingsPanel : public VantPanel {
     void ShowDisplaySettingsPanel();
     void SaveSettingsPanel();
     void ReadToggles(bool on);
+    /// A device may give less than was chosen.
+    void ShowWhatQualityGives();
     /// In the order of QualityType.
     std::array<Ref<Toggle>, 4> Toggles() const { return {lowQua, normalQua, highQua, ultraQua}; }
 
     Ref<Toggle> lowQua, normalQua, highQua, ultraQua;
-    FIELDS(DisplaySettingsPanel, lowQua, normalQua, highQua, ultraQua)
+    std::vector<Ref<Text>> followQuality;
+    Ref<Text> trafficText;
+    Ref<Toggle> effectsToggle;
+    FIELDS(DisplaySettingsPanel, lowQua, normalQua, highQua, ultraQua, followQuality, trafficText, effectsToggle)
 };
 
 /// Only shows the language: it is the account's.

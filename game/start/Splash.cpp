@@ -1,5 +1,6 @@
 #include "game/start/Splash.h"
 
+#include "engine/device/Input.h"
 #include "game/core/events/Connection.h"
 #include "game/core/events/Splash.h"
 #include "game/core/events/UIInitialize.h"
@@ -47,6 +48,7 @@ void SplashAnimation::Enabled() {
     Listen<&SplashAnimation::StartSplashAnimation>(Events::Splash::StartSplashAnimation);
     Listen<&SplashAnimation::ShowDownloadPanel>(Events::UIInitialize::ShowDownloadPanel);
     Listen<&SplashAnimation::CloseDownloadPanel>(Events::UIInitialize::CloseDownloadPanel);
+    Listen<&SplashAnimation::SkipAnimation>(skipButton->onClick);
 }
 
 // A connection that comes late finds the logo standing already, and leaves it.
@@ -56,7 +58,14 @@ void SplashAnimation::StartSplashAnimation() {
     for (const Ref<Object>& particle : _particles) particle->SetActive(false);
 }
 
-void SplashAnimation::SkipAnimation() { Events::Splash::SplashAnimationCompleted.Raise(); }
+void SplashAnimation::SkipAnimation() {
+    if (!std::exchange(isSplashAnimationFinished, true)) Events::Splash::SplashAnimationCompleted.Raise();
+}
+
+void SplashAnimation::Frame() {
+    for (const Key key : {Key::Space, Key::Enter, Key::Escape})
+        if (Service<Input>().WasPressed(key)) SkipAnimation();
+}
 
 // Four pictures in ten steps: at the second, fourth, sixth and eighth.
 void SplashAnimation::Physics() {
@@ -93,8 +102,7 @@ Routine SplashAnimation::PlayLogo(float factor) {
     _circle->SetActive(true);
     _text->SetActive(true);
     co_await RealSeconds(0.1f);
-    Events::Splash::SplashAnimationCompleted.Raise();
-    isSplashAnimationFinished = true;
+    SkipAnimation();
 }
 
 }  // namespace game

@@ -23,7 +23,8 @@ private:
     bool isSplashPlaying = false;
 };
 
-/// A road at dusk with five signs passing, then the logo. It plays from the moment it is enabled.
+/// A road at dusk with five signs passing, then the logo. It plays from the moment it is enabled; a tap or
+/// a key ends the wait for it.
 class SplashAnimation : public VantPanel {
 public:
     /// Clears the screen for the logo.
@@ -35,12 +36,14 @@ private:
     void Created() override;
     void Enabled() override;
     void Physics() override;
+    void Frame() override;
     void ShowOpeningFrame();
     /// Each picture stays for `factor` physics steps.
     Routine PlayLogo(float factor);
     void ShowDownloadPanel() { _circle->SetActive(false); }
     void CloseDownloadPanel() { _circle->SetActive(isSplashAnimationFinished); }
 
+    Ref<Button> skipButton;
     Ref<Image> VideoPanel, LogoPanel;
     Ref<Object> LogoPanelFade, _BGAnimPanel, _circle, _text, finalLogo, animLight;
     Ref<Object> software, art, product, ep, vant;
@@ -50,7 +53,7 @@ private:
     int videoPictures = 1;  // they repeat
     int videoCount = 120;
     int logoCount = 0;
-    FIELDS(SplashAnimation, VideoPanel, LogoPanel, LogoPanelFade, _BGAnimPanel, _circle, _text, finalLogo, animLight,
+    FIELDS(SplashAnimation, skipButton, VideoPanel, LogoPanel, LogoPanelFade, _BGAnimPanel, _circle, _text, finalLogo, animLight,
            software, art, product, ep, vant, _particles, _splashAudioSource, videoName, logoName, videoPictures,
            videoCount, logoCount)
 

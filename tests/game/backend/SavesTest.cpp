@@ -1,0 +1,58 @@
+// What a player finds, and is told, when something has happened to their files.
+#include "engine/assets/Files.h"
+#include "game/backend/PF_Authentication.h"
+#include "game/ui/layers/SaveTroublePanel.h"
+#include "server/storage/Database.h"
+#include "tests/game/support/RunningGame.h"
+
+namespace game {
+namespace {
+
+namespace fs = std::filesystem;
+
+std::string ShownTrouble() {
+    SaveTroublePanel& panel = *FindFirst<SaveTroublePanel>();
+    return panel.IsActive() ? panel.Owner().FindNamed("headerText")->Get<Text>()->ShownText() : "";
+}
+
+TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
+    enum Career { Same, New, None };
+    const auto removing = [](auto... files) { return [=] { (fs::remove(files), ...); }; };
+    const auto writing = [](const char* file) { return [=] { std::ofstream(file) << "rubbish"; }; };
+    const struct {
+        const char* what;
+        std::function<void()> happen;
+        Career career;
+        const char* told;
+    } cases[] = {
+        {"the id is lost", removing("device-id"), Same, ""},
+        {"the id is another", writing("device-id"), Same, ""},
+        {"the database is rubbish", writing("players.db"), Same, "Career restored"},
+        {"the database and its copy are lost", removing("players.db", "players.db.copy"), New, "Career not found"},
+        {"a later version has played", [] { server::Database("players.db").RunScript("PRAGMA user_version = 99"); }, None, "Saved by a newer version"},
+        {"the id cannot be written", [] { fs::remove("device-id"), fs::create_directory("device-id"); }, None, "Cannot save"},
+    };
+
+    const TemporaryFolder played;
+    RunningGame(played.path).PlayUntilMenu();
+    for (const auto& [what, happen, career, told] : cases) {
+        SCOPED_TRACE(what);
+        const TemporaryFolder device;
+        fs::copy(played.path, device.path);
+        const fs::path before = fs::current_path();
+        fs::current_path(device.path);
+        happen();
+        fs::current_path(before);
+
+        RunningGame game(device.path);
+        game.Launch();
+        game.engine.RunSeconds(2);
+        EXPECT_EQ(ShownTrouble(), told);
+        EXPECT_EQ(GetPfAuthentication().IsInitialized(), career != None);
+        EXPECT_EQ(GetPfProfile().IsCreated(), career == Same);
+        if (career == Same) EXPECT_EQ(ReadFile(device.path / "device-id"), ReadFile(played.path / "device-id"));
+    }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,194 @@
+// A careless disk, a changed catalogue and a wrong clock.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "game/records/SaveTrouble.h"
+#include "tests/server/Setting.h"
+
+namespace server {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// What the game asks for before its menu opens. Throws where the backend says no.
+wire::LoginReply StartUp(ScriptedPlayer& player) {
+    const wire::LoginReply login = player.LogIn("device");
+    for (const char* call : {"GetUserData", "GetReadOnlyData", "GetInventory", "GetAdPlacements"}) player.Call(call);
+    for (const char* function : {"OnLoginFunction", "ProfileMissionGetFunction", "CompanyMissionGetFunction"})
+        player.Function(function);
+    return login;
+}
+
+class BadLuck : public testing::Test {
+protected:
+    BadLuck() {
+        ScriptedPlayer player(options);
+        PlayProfile(player, "company", "device");
+        player.StartMission(*player.Missions().profileCareerMission->careerMissionList.at(0), MissionType::CareerMission);
+        cash = player.Balance();
+    }
+
+    /// The same files in a folder of their own.
+    Options CopyInto(const Folder& other) const {
+        fs::copy(folder.path, other.path);
+        return TestOptions(other.File());
+    }
+
+    const LogCapture quiet;
+    const Folder folder;
+    const Options options = TestOptions(folder.File());
+    int cash = 0;
+};
+
+TEST_F(BadLuck, ADamagedFileGivesWayToItsCopyAndSaysSo) {
+    constexpr uintmax_t page = 4096;
+    const uintmax_t size = fs::file_size(folder.File());
+    std::vector<std::pair<std::string, std::function<void(const std::string&)>>> damages{
+        {"removed", [](const std::string& file) { fs::remove(file); }}};
+    for (const uintmax_t length : {uintmax_t(0), uintmax_t(100), size / 2, size - page})
+        damages.emplace_back(Concat("cut to ", length), [=](const std::string& file) { fs::resize_file(file, length); });
+    for (uintmax_t at = 0; at < size; at += 11 * page)
+        damages.emplace_back(Concat("overwritten at ", at), [=](const std::string& file) {
+            std::fstream(file, std::ios::in | std::ios::out).seekp(std::streamoff(at)) << std::string(page, '\x7F');
+        });
+
+    int restored = 0;
+    for (const auto& [name, damage] : damages) {
+        SCOPED_TRACE(name);
+        const Folder other;
+        const Options damaged = CopyInto(other);
+        damage(other.File());
+        ScriptedPlayer player(damaged);
+        const wire::LoginReply login = StartUp(player);
+        EXPECT_FALSE(login.IsNew);
+        EXPECT_EQ(player.Balance(), cash);
+        // A page that is free, or holds only the end of a text, is no damage to the file.
+        EXPECT_EQ(login.Recovery == NameOf(SaveTrouble::Restored), fs::exists(other.File() + ".damaged-1"));
+        restored += login.Recovery == NameOf(SaveTrouble::Restored);
+    }
+    EXPECT_GT(restored, 5);
+}
+
+TEST_F(BadLuck, WithoutASoundCopyTheLossIsTold) {
+    for (const char* ending : {"", ".copy"}) fs::resize_file(folder.File() + ending, 9000);
+    ScriptedPlayer player(options);
+    EXPECT_EQ(player.LogIn("device").Recovery, NameOf(SaveTrouble::Lost));
+    EXPECT_EQ(player.LogIn("device").Recovery, "");
+}
+
+TEST_F(BadLuck, DamageThatShowsInACallEndsTheSessionAndTheNextLogInHasTheCopy) {
+    ScriptedPlayer player(options);
+    player.LogIn("device");
+    Database(folder.File()).RunScript("PRAGMA writable_schema = ON; UPDATE sqlite_schema SET sql = 'CREATE x' WHERE name = 'item';"
+                                      "PRAGMA schema_version = 9999");
+    EXPECT_EQ(player.ErrorIn(player.Ask("GetInventory", "")), NameOf(SaveTrouble::Damaged));
+    EXPECT_EQ(player.ErrorIn(player.Ask("GetInventory", "")), "session");
+    EXPECT_EQ(StartUp(player).Recovery, NameOf(SaveTrouble::Restored));
+    EXPECT_EQ(player.Balance(), cash);
+}
+
+TEST_F(BadLuck, OneBadRowCostsOnlyItself) {
+    const auto count = [](const Folder& in, const char* table) {
+        return Database(in.File()).Number(Concat("SELECT count(*) FROM ", table));
+    };
+    for (const char* change : {
+             "UPDATE offer SET text = '{' WHERE rowid IN (SELECT rowid FROM offer LIMIT 3)",
+             "UPDATE offer SET text = replace(text, '\"TrailerItemId\":\"', '\"TrailerItemId\":\"old_')",
+             "UPDATE drive SET text = 'x'",
+             "UPDATE receipt SET text = '[1'",
+             "UPDATE statistic SET name = 'Karma' WHERE name = 'OilCount'",
+             "UPDATE item SET custom_data = '{\"' WHERE class = 'Horn'",
+             "UPDATE item SET item_id = 'old_' || item_id WHERE class = 'CompanyOffice'",
+             "UPDATE item SET item_id = 'old_' || item_id WHERE class IN ('Truck', 'Character', 'CompanyLogo')",
+             "UPDATE item SET item_id = 'old_' || item_id WHERE class IN ('CompanyDriver', 'CompanyTruck')",
+             "UPDATE data SET text = '?' WHERE key IN ('DailyLoginProfile', 'ProfileBundle', 'ProfileAd')",
+             "UPDATE data SET text = '?' WHERE key = 'Notes'",
+         }) {
+        SCOPED_TRACE(change);
+        const Folder other;
+        ScriptedPlayer player(CopyInto(other));
+        Database(other.File()).RunScript(change);
+        ASSERT_NO_THROW(StartUp(player));
+        EXPECT_EQ(player.Balance(), cash);
+        EXPECT_GE(count(other, "item"), count(folder, "item"));
+        EXPECT_NO_THROW(player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(1), MissionType::CareerMission));
+    }
+}
+
+TEST_F(BadLuck, ASecondProgramIsToldAndTheFirstPlaysOn) {
+    ScriptedPlayer first(options);
+    first.LogIn("device");
+    const pid_t child = fork();
+    if (child == 0) {
+        ScriptedPlayer second(options);
+        _exit(second.ErrorIn(second.Ask("LoginWithDevice", R"({"DeviceId":"device"})")) != NameOf(SaveTrouble::InUse));
+    }
+    int status = -1;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
+    EXPECT_EQ(first.Balance(), cash);
+}
+
+using WrongClock = BackendTest;
+
+TEST_F(WrongClock, ADriveKeepsItsTimeAndAJumpAddsNone) {
+    Play("starter");
+    const MissionData offer = CareerOffer();
+    const MissionCompletedDataRequest completion = player.StartMission(offer, MissionType::CareerMission);
+    player.Wait(-1h);
+    EXPECT_EQ(Refused("MissionCompleteFunction", completion), "time");
+    player.Drive(offer.DistanceMeter);
+    player.Change<ProfileGame>("GameProfile", [](auto&) {});
+    player.Wait(-5h);
+    EXPECT_EQ(Refused("MissionCompleteFunction", completion), "");
+}
+
+TEST_F(WrongClock, AfterAYearAheadNoWaitIsLongerThanItsLength) {
+    Play("company");
+    const std::string driver = IdOf("driver_ben_okoro_002");
+    const std::string office = player.Items("CompanyOffice").back().ItemInstanceId;
+    player.EmployDriver(driver, IdOf("truck_daf_xf_018_company"), office);
+    const auto ad = [&](const char* name) { return [=, this] { return RefusedCall("RewardAdActivity", player.WatchAd(name)); }; };
+    const std::map<std::string, std::function<std::string()>> claims{
+        {"calendar", [&] { return Refused("DailyLoginClaimFunction", wire::Nothing()); }},
+        {"wheel", ad("lucky_wheel_android")},
+        {"ladder", ad(player.content.economy.placements.front().name.c_str())},
+        {"pro pack", ad("pro_pack_android")},
+        {"daily ad", ad("daily_reward_android")}};
+    const auto claimJob = [&] { return Refused("CompanyDriverClaimFunction", CompanyDriverClaimRewardDataRequest{driver}); };
+
+    player.Wait(days(365));
+    for (const auto& [name, claim] : claims) EXPECT_EQ(claim(), "") << name;
+    player.SendOnJob(driver, *player.Jobs().back());
+    player.Wait(days(-365));
+    StartUp(player);
+    for (const auto& [name, claim] : claims) EXPECT_NE(claim(), "") << name << ": the jump pays nothing";
+    EXPECT_EQ(claimJob(), "time");
+    player.Wait(days(2));
+    for (const auto& [name, claim] : claims) EXPECT_EQ(claim(), "") << name;
+    EXPECT_EQ(claimJob(), "");
+}
+
+using Strangers = BackendTest;
+
+TEST_F(Strangers, HugeMapsFarCellsAndUnseenLettersAreKeptOut) {
+    player.LogIn("device");
+    ProfileDataDefaultRequest creation = player.CreationIn(CityType::Bern);
+    creation.profileGeneral->CompanyName = "\n";
+    EXPECT_EQ(Refused("ProfileCreateFunction", creation), "limit");
+    EXPECT_EQ(player.Call<wire::PlayerName>("UpdateDisplayName", wire::PlayerName{"A\u202El\u2028f"}).DisplayName, "Alf");
+
+    Play("starter");
+    const SerializeVector2Int cell = player.Read<ProfileGame>("GameProfile").CurrentPart;
+    player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) { game.CurrentPart = {9999, -5}; });
+    EXPECT_EQ(player.Read<ProfileGame>("GameProfile").CurrentPart, cell);
+
+    std::string values;
+    for (int i = 0; i < 30'000; ++i) values += Concat("\"", i, "\":0,");
+    EXPECT_EQ(player.ErrorIn(player.Ask("GetFriends", Concat(R"({"a":[{)", values, R"("z":0}]})"))), "too-much");
+}
+
+}  // namespace
+}  // namespace server
