@@ -11,7 +11,8 @@
 // session of its latest log-in, so no body says who is calling.
 //
 // Inside: this class queues, Backend gives each call its transaction, storage/ keeps players in SQLite and a
-// sound copy beside them, and rules/ holds what the calls and the cloud functions do. content/catalogue makes the Content that they all read.
+// sound copy beside them, and rules/ holds what the calls and the cloud functions do. content/catalogue makes the
+// Content that they all read.
 #pragma once
 
 #include <chrono>

@@ -25,9 +25,12 @@ struct LoginMethod {
 
 namespace {
 
-constexpr LoginMethod guest{AutoLoginType::Guest, "LoginWithDevice", &wire::LoginRequest::DeviceId, GameConst::LOGIN_GUEST_TOKEN_KEY};
-constexpr LoginMethod social{AutoLoginType::Facebook, "LoginWithSocialToken", &wire::LoginRequest::AccessToken, GameConst::LOGIN_FACEBOOK_TOKEN_KEY};
-constexpr LoginMethod games{AutoLoginType::Google, "LoginWithGamesCode", &wire::LoginRequest::ServerAuthCode, GameConst::LOGIN_GOOGLE_TOKEN_KEY};
+constexpr LoginMethod guest{AutoLoginType::Guest, "LoginWithDevice", &wire::LoginRequest::DeviceId,
+                            GameConst::LOGIN_GUEST_TOKEN_KEY};
+constexpr LoginMethod social{AutoLoginType::Facebook, "LoginWithSocialToken", &wire::LoginRequest::AccessToken,
+                             GameConst::LOGIN_FACEBOOK_TOKEN_KEY};
+constexpr LoginMethod games{AutoLoginType::Google, "LoginWithGamesCode", &wire::LoginRequest::ServerAuthCode,
+                            GameConst::LOGIN_GOOGLE_TOKEN_KEY};
 
 void Remember(AutoLoginType method, const char* tokenKey, const std::string& token) {
     Preferences& preferences = Service<Preferences>();
@@ -76,9 +79,8 @@ void PF_Authentication::LogIn(const LoginMethod& method, const std::string& cred
         return ReportError(New<wire::TransportError>(AsError(WhyNotWritable(Engine::Current().settings.saveFolder))));
     const std::optional<std::string> stored = Service<Preferences>().GetSecret(method.tokenKey);
     if (!stored || stored == credential) return Attempt(method, credential, {});
-    Attempt(method, credential, [=, this, &method] {
-        Attempt(method, *stored, [=, this, &method] { Attempt(method, credential, {}); });
-    });
+    Attempt(method, credential,
+            [=, this, &method] { Attempt(method, *stored, [=, this, &method] { Attempt(method, credential, {}); }); });
 }
 
 void PF_Authentication::Attempt(const LoginMethod& method, const std::string& credential,

@@ -53,9 +53,9 @@ private:
     int videoPictures = 1;  // they repeat
     int videoCount = 120;
     int logoCount = 0;
-    FIELDS(SplashAnimation, skipButton, VideoPanel, LogoPanel, LogoPanelFade, _BGAnimPanel, _circle, _text, finalLogo, animLight,
-           software, art, product, ep, vant, _particles, _splashAudioSource, videoName, logoName, videoPictures,
-           videoCount, logoCount)
+    FIELDS(SplashAnimation, skipButton, VideoPanel, LogoPanel, LogoPanelFade, _BGAnimPanel, _circle, _text, finalLogo,
+           animLight, software, art, product, ep, vant, _particles, _splashAudioSource, videoName, logoName,
+           videoPictures, videoCount, logoCount)
 
     std::vector<Handle<Texture>> _imgSetVideo;
     std::vector<Handle<Texture>> _imgSet;

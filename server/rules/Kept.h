@@ -67,7 +67,8 @@ public:
     /// What becomes of a row that cannot be read.
     enum class Unreadable { Left, Dropped };
 
-    explicit RowSet(const char* table, Unreadable unreadable = Unreadable::Left) : table(table), unreadable(unreadable) {}
+    explicit RowSet(const char* table, Unreadable unreadable = Unreadable::Left)
+        : table(table), unreadable(unreadable) {}
     RowSet(const RowSet&) = delete;
 
     /// None for a row that was removed.

@@ -90,7 +90,8 @@ void SaveFile::KeepCopy() {
 void SaveFile::WriteCopy() {
     const auto tidy = [this] {
         std::error_code notThere;
-        for (const char* ending : {"", "-journal", "-wal", "-shm"}) fs::remove(Beside(Concat(".new", ending)), notThere);
+        for (const char* ending : {"", "-journal", "-wal", "-shm"})
+            fs::remove(Beside(Concat(".new", ending)), notThere);
     };
     try {
         tidy();

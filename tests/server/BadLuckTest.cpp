@@ -26,7 +26,8 @@ protected:
     BadLuck() {
         ScriptedPlayer player(options);
         PlayProfile(player, "company", "device");
-        player.StartMission(*player.Missions().profileCareerMission->careerMissionList.at(0), MissionType::CareerMission);
+        player.StartMission(*player.Missions().profileCareerMission->careerMissionList.at(0),
+                            MissionType::CareerMission);
         cash = player.Balance();
     }
 
@@ -48,7 +49,8 @@ TEST_F(BadLuck, ADamagedFileGivesWayToItsCopyAndSaysSo) {
     std::vector<std::pair<std::string, std::function<void(const std::string&)>>> damages{
         {"removed", [](const std::string& file) { fs::remove(file); }}};
     for (const uintmax_t length : {uintmax_t(0), uintmax_t(100), size / 2, size - page})
-        damages.emplace_back(Concat("cut to ", length), [=](const std::string& file) { fs::resize_file(file, length); });
+        damages.emplace_back(Concat("cut to ", length),
+                             [=](const std::string& file) { fs::resize_file(file, length); });
     for (uintmax_t at = 0; at < size; at += 11 * page)
         damages.emplace_back(Concat("overwritten at ", at), [=](const std::string& file) {
             std::fstream(file, std::ios::in | std::ios::out).seekp(std::streamoff(at)) << std::string(page, '\x7F');
@@ -81,8 +83,10 @@ TEST_F(BadLuck, WithoutASoundCopyTheLossIsTold) {
 TEST_F(BadLuck, DamageThatShowsInACallEndsTheSessionAndTheNextLogInHasTheCopy) {
     ScriptedPlayer player(options);
     player.LogIn("device");
-    Database(folder.File()).RunScript("PRAGMA writable_schema = ON; UPDATE sqlite_schema SET sql = 'CREATE x' WHERE name = 'item';"
-                                      "PRAGMA schema_version = 9999");
+    Database(folder.File())
+        .RunScript(
+            "PRAGMA writable_schema = ON; UPDATE sqlite_schema SET sql = 'CREATE x' WHERE name = 'item';"
+            "PRAGMA schema_version = 9999");
     EXPECT_EQ(player.ErrorIn(player.Ask("GetInventory", "")), NameOf(SaveTrouble::Damaged));
     EXPECT_EQ(player.ErrorIn(player.Ask("GetInventory", "")), "session");
     EXPECT_EQ(StartUp(player).Recovery, NameOf(SaveTrouble::Restored));
@@ -113,7 +117,8 @@ TEST_F(BadLuck, OneBadRowCostsOnlyItself) {
         ASSERT_NO_THROW(StartUp(player));
         EXPECT_EQ(player.Balance(), cash);
         EXPECT_GE(count(other, "item"), count(folder, "item"));
-        EXPECT_NO_THROW(player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(1), MissionType::CareerMission));
+        EXPECT_NO_THROW(player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(1),
+                                       MissionType::CareerMission));
     }
 }
 
@@ -137,10 +142,12 @@ TEST_F(WrongClock, ADriveKeepsItsTimeAndAJumpAddsNone) {
     Play("starter");
     const MissionData offer = CareerOffer();
     const MissionCompletedDataRequest completion = player.StartMission(offer, MissionType::CareerMission);
+    const auto save = [&] { player.Change<ProfileGame>("GameProfile", [](auto&) {}); };
     player.Wait(-1h);
+    save();
     EXPECT_EQ(Refused("MissionCompleteFunction", completion), "time");
     player.Drive(offer.DistanceMeter);
-    player.Change<ProfileGame>("GameProfile", [](auto&) {});
+    save();
     player.Wait(-5h);
     EXPECT_EQ(Refused("MissionCompleteFunction", completion), "");
 }
@@ -150,14 +157,18 @@ TEST_F(WrongClock, AfterAYearAheadNoWaitIsLongerThanItsLength) {
     const std::string driver = IdOf("driver_ben_okoro_002");
     const std::string office = player.Items("CompanyOffice").back().ItemInstanceId;
     player.EmployDriver(driver, IdOf("truck_daf_xf_018_company"), office);
-    const auto ad = [&](const char* name) { return [=, this] { return RefusedCall("RewardAdActivity", player.WatchAd(name)); }; };
+    const auto ad = [&](const char* name) {
+        return [=, this] { return RefusedCall("RewardAdActivity", player.WatchAd(name)); };
+    };
     const std::map<std::string, std::function<std::string()>> claims{
         {"calendar", [&] { return Refused("DailyLoginClaimFunction", wire::Nothing()); }},
         {"wheel", ad("lucky_wheel_android")},
         {"ladder", ad(player.content.economy.placements.front().name.c_str())},
         {"pro pack", ad("pro_pack_android")},
         {"daily ad", ad("daily_reward_android")}};
-    const auto claimJob = [&] { return Refused("CompanyDriverClaimFunction", CompanyDriverClaimRewardDataRequest{driver}); };
+    const auto claimJob = [&] {
+        return Refused("CompanyDriverClaimFunction", CompanyDriverClaimRewardDataRequest{driver});
+    };
 
     player.Wait(days(365));
     for (const auto& [name, claim] : claims) EXPECT_EQ(claim(), "") << name;
@@ -178,7 +189,8 @@ TEST_F(Strangers, HugeMapsFarCellsAndUnseenLettersAreKeptOut) {
     ProfileDataDefaultRequest creation = player.CreationIn(CityType::Bern);
     creation.profileGeneral->CompanyName = "\n";
     EXPECT_EQ(Refused("ProfileCreateFunction", creation), "limit");
-    EXPECT_EQ(player.Call<wire::PlayerName>("UpdateDisplayName", wire::PlayerName{"A\u202El\u2028f"}).DisplayName, "Alf");
+    EXPECT_EQ(player.Call<wire::PlayerName>("UpdateDisplayName", wire::PlayerName{"A\u202El\u2028f"}).DisplayName,
+              "Alf");
 
     Play("starter");
     const SerializeVector2Int cell = player.Read<ProfileGame>("GameProfile").CurrentPart;

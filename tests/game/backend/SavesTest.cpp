@@ -1,5 +1,6 @@
 // What a player finds, and is told, when something has happened to their files.
 #include "engine/assets/Files.h"
+#include "engine/object/Scene.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/ui/layers/SaveTroublePanel.h"
 #include "server/storage/Database.h"
@@ -12,7 +13,7 @@ namespace fs = std::filesystem;
 
 std::string ShownTrouble() {
     SaveTroublePanel& panel = *FindFirst<SaveTroublePanel>();
-    return panel.IsActive() ? panel.Owner().FindNamed("headerText")->Get<Text>()->ShownText() : "";
+    return panel.IsActive() ? panel.Owner().GetInChildren<Text>()->ShownText() : "";
 }
 
 TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
@@ -29,8 +30,10 @@ TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
         {"the id is another", writing("device-id"), Same, ""},
         {"the database is rubbish", writing("players.db"), Same, "Career restored"},
         {"the database and its copy are lost", removing("players.db", "players.db.copy"), New, "Career not found"},
-        {"a later version has played", [] { server::Database("players.db").RunScript("PRAGMA user_version = 99"); }, None, "Saved by a newer version"},
-        {"the id cannot be written", [] { fs::remove("device-id"), fs::create_directory("device-id"); }, None, "Cannot save"},
+        {"a later version has played", [] { server::Database("players.db").RunScript("PRAGMA user_version = 99"); },
+         None, "Saved by a newer version"},
+        {"the id cannot be written", [] { fs::remove("device-id"), fs::create_directory("device-id"); }, None,
+         "Cannot save"},
     };
 
     const TemporaryFolder played;
