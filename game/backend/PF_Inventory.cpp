@@ -47,6 +47,7 @@ bool PF_Inventory::Holds(std::string_view instanceId) {
 }
 
 void PF_Inventory::Init() {
+    initialized = false;
     Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [this](wire::ItemsReply& reply) {
         MapVirtualCurrency(reply.inventoryVirtualCurrency);
         balancesAreNews = false;

@@ -1,5 +1,6 @@
 #include "game/backend/PF_Profile.h"
 
+#include "game/backend/PF_Inventory.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
@@ -20,6 +21,9 @@ Routine PF_Profile::Load() {
     if (profileGeneral->ProfileState == ProfileState::Create) {
         profileGeneral->genderType = GenderType::None;
         ReachTutorialStep(TutorialState::Create);
+        // A first truck may have been paid for in an earlier run.
+        GetPfInventory().Init();
+        co_await WaitForAnswer("inventory", [] { return GetPfInventory().IsInitialized(); });
     }
     PlayFab::OnInitialized.Raise(profileGeneral->ProfileState);
     co_await WaitForPlayer("profile creation", [this] { return IsCreated(); });

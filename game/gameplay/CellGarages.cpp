@@ -48,6 +48,7 @@ Routine CellGarages::Build(Ref<GridSpawnPoints> cell) {
         GarageController* garage = GarageOn(*point);
         if (!garage) continue;
 
+        garage->SetCityType(city);
         GamePlay::GarageSpawned.Raise(garageReferenceList.emplace_back(New<GarageReference>(city, garage)));
         if (stood) GamePlay::GarageSpawnCompleted.Raise();
     }

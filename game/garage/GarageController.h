@@ -1,15 +1,23 @@
-// A garage of the company in the world, and its doors. The triggers that tell who is inside lie below it.
+// A garage of the company in the world, with its signs, lamps and board. The triggers that tell who is inside lie
+// below it; GarageDoor.h has its doors.
 #pragma once
 
 #include "engine/render/Light.h"
 #include "engine/render/effects/WorldSprites.h"
-#include "game/records/Record.h"
+#include "game/core/PayloadEnums.h"
+#include "game/records/Enumerations.h"
 
 namespace game {
 
 class GarageController final : public Component {
 public:
-    NESTED_ENUM(LevelGarage, Level1, Level2, Level3, Level4, Level5);
+    /// Again whenever the company's offices change.
+    void SetCityType(CityType city);
+    /// The company has an office in its city.
+    bool IsGarageMine() const;
+    void FrontDoorOpener();
+    void CheckLights();
+    void CreateLogo();
 
     std::vector<Ref<Object>> characterSpawnPointList, truckSpawnPointList;
     Ref<Light> garageLightPrefab;  // the inner light is a copy of it
@@ -24,27 +32,36 @@ public:
     FIELDS(GarageController, characterSpawnPointList, truckSpawnPointList, garageLightPrefab, garageLightPosition,
            frontDoors, lightGroundTransform, _levelGarage, insideCompanyName, insideCompanyLogo, outsideCompanyLogo,
            tutorialCompanyLogo, GarageMaterialsForNight)
-};
 
-/// Those of the smallest garage slide; the others lift and fold.
-class GarageDoor final : public Component {
-public:
-    bool left = false;
-    GarageController::LevelGarage garageLevel = GarageController::LevelGarage::Level1;
-    std::vector<Vec3> konum;  // the path of its lifting, in its parent
-    float duration = 2;       // seconds
-    float rotation = 72;      // degrees about x, when it is open
-    FIELDS(GarageDoor, left, garageLevel, konum, duration, rotation)
+    CityType cityType = CityType::None;
+    bool isnight = false;
+    Ref<Object> garageLight;
+    Ref<Object> _garageLock;
+
+private:
+    void Enabled() override;
+    void Started() override;
+    void SetNight(bool night);
+    void LightInside(bool lit);
+    void InstantiateGarageLockObject();
+    void CompanyLogoSelected(const std::string& itemId);
+    void ShowSigns(std::string_view logoItemId);
 };
 
 /// The board with the company's figures.
 class GarageUiController final : public Component {
 public:
+    void UpdateCompanyStatUi();
+
     Ref<WorldText> _companyNameText, _companyValueText, _currentOfficeText, _officeCountText, _currentTruckText;
     Ref<WorldText> _totalXpText, _currentLevelText;
     Ref<SpriteRenderer> _companyLogoImg;  // disabled until it has a picture
     FIELDS(GarageUiController, _companyNameText, _companyValueText, _currentOfficeText, _officeCountText,
            _currentTruckText, _totalXpText, _currentLevelText, _companyLogoImg)
+
+private:
+    void Enabled() override;
+    void Started() override;
 };
 
 }  // namespace game

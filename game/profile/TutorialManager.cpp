@@ -1,7 +1,82 @@
 #include "game/profile/TutorialManager.h"
 
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UITutorial.h"
+#include "game/core/events/VantScene.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/profile/TutorialPieces.h"
+#include "game/profile/TutorialSteps.h"
+#include "game/world/SceneRoot.h"
+
 namespace game {
 
+namespace Events = Vant::Events;
+namespace UITutorial = Events::UITutorial;
+
 REGISTER_COMPONENT(TutorialManager);
+
+namespace {
+
+constexpr char UITutorialCreate[] = "tutorial/create";
+constexpr char UITutorialQuickMission[] = "tutorial/quick-mission";
+
+}  // namespace
+
+void TutorialManager::Enabled() {
+    Listen<&TutorialManager::OnInitialized>(Events::PlayFab::OnInitialized);
+    Listen<&TutorialManager::OnSceneLoadStarted>(Events::VantScene::SceneLoadStarted);
+    Listen<&TutorialManager::OnSceneLoadCompleted>(Events::VantScene::SceneLoadCompleted);
+    Listen<&TutorialManager::OnSceneGridCurrentActivated>(Events::VantScene::SceneGridCurrentActivated);
+    Listen(Events::VantScene::SceneTutorialLoadCompleted,
+           [] { SceneRoot::Current()->AddChild("Preview").Add<TutorialRenderManager>(); });
+}
+
+bool TutorialManager::IsGuiding() const {
+    for (const auto& [name, stage] : stages)
+        if (stage && std::ranges::any_of(stage->GetAllInChildren<TutorialStep>(), &TutorialStep::IsOpen)) return true;
+    return false;
+}
+
+void TutorialManager::PutUp(const std::string& stage, Object* parent) {
+    if (!stages[stage]) stages[stage] = LoadScreen(stage, parent);
+}
+
+void TutorialManager::DestroyTutorials() {
+    for (const auto& [name, stage] : std::exchange(stages, {})) Destroy(stage);
+}
+
+void TutorialManager::OnInitialized(ProfileState profileState) {
+    LOG_INFO("OnInitialized: ", NameOf(profileState));
+    if (profileState != ProfileState::Done) PutUp(UITutorialCreate, &Owner());
+}
+
+void TutorialManager::OnSceneLoadStarted() {
+    UITutorial::CloseAllPanel.Raise();
+    DestroyTutorials();
+}
+
+void TutorialManager::OnSceneLoadCompleted(VantSceneType scene) {
+    currentSceneType = scene;
+    LOG_INFO("SceneLoadCompleted: ", NameOf(scene));
+    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    if (general.ProfileState != ProfileState::Tutorial) return;
+    if (scene != VantSceneType::MenuScene && scene != VantSceneType::GameScene) return;
+    if (general.TutorialState == TutorialState::QuickMission) PutUp(UITutorialQuickMission, SceneRoot::Current());
+}
+
+void TutorialManager::OnSceneGridCurrentActivated() {
+    const TutorialState state = GetPfProfile().profileGeneral->TutorialState;
+    if (currentSceneType == VantSceneType::GameScene && state == TutorialState::QuickMission)
+        UITutorial::ShowCharacterControlPanel.Raise();
+    if (currentSceneType != VantSceneType::MenuScene) return;
+    switch (state) {
+        case TutorialState::QuickMission: return UITutorial::ShowGarageCreatedPanel.Raise();
+        case TutorialState::TalentUp: return UITutorial::ShowProfileSettingsPanel.Raise();
+        case TutorialState::TruckBuy: return UITutorial::ShowOpenShowroomPanel.Raise();
+        case TutorialState::DailyLogin: return UIManagerMenu::Instance->OpenDailyLoginPanel();
+        default: return;
+    }
+}
 
 }  // namespace game

@@ -1,7 +1,13 @@
-// Knows at which step of the tutorial the player stands.
+// Leads a new player: it puts up the stages that fit the scene, and begins the one in which the player stands.
+//
+// A stage is a screen in content/screens/tutorial. Its steps are the rows of one table (TutorialSteps.cpp), and talk
+// to each other and to the screens below them by the events of UITutorial. TutorialPieces.h holds what points and
+// moves.
 #pragma once
 
 #include "game/core/Manager.h"
+#include "game/core/PayloadEnums.h"
+#include "game/records/Enumerations.h"
 
 namespace game {
 
@@ -13,9 +19,21 @@ ENUM(TutorialLocalState, None, Welcome, CreateUser, UserCreated, SelectCity, Gar
 class TutorialManager final : public ManagerOf<TutorialManager> {
 public:
     /// A step has the player's attention, so nothing else should open by itself.
-    bool IsGuiding() const { return currentTutorialLocalState == TutorialLocalState::SelectMission; }
+    bool IsGuiding() const;
+    void DestroyTutorials();
 
     TutorialLocalState currentTutorialLocalState = TutorialLocalState::None;  // never saved
+    VantSceneType currentSceneType = VantSceneType::Initialize;
+
+private:
+    void Enabled() override;
+    void OnInitialized(ProfileState profileState);
+    void OnSceneLoadStarted();
+    void OnSceneLoadCompleted(VantSceneType scene);
+    void OnSceneGridCurrentActivated();
+    void PutUp(const std::string& stage, Object* parent);
+
+    std::map<std::string, Ref<Object>> stages;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "engine/object/Session.h"
 #include "engine/ui/Screens.h"
 #include "game/core/SmallComponents.h"
+#include "game/garage/GarageDoor.h"
 #include "game/menu/EnvironmentManagerMenu.h"
 #include "game/root/GameManager.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -30,12 +31,14 @@ Routine BuildMenuScene(Scene& scene) {
     Object::CreateIn(scene, "Root").Add<SceneRoot>();
     Object::CreateIn(scene, "MenuEnvironment").Add<EnvironmentManagerMenu>();
     Object::CreateIn(scene, "MenuManager").Add<MenuManager>();
+    Object::CreateIn(scene, "GarageDoors").Add<GarageDoorController>();
     LoadScreen("menu", &Object::CreateIn(scene, "Screens"));
     co_return;
 }
 
 Routine BuildGameScene(Scene& scene) {
     Object::CreateIn(scene, "Root").Add<SceneRoot>();
+    Object::CreateIn(scene, "GarageDoors").Add<GarageDoorController>();
     LoadScreen("drive", &Object::CreateIn(scene, "Screens"));
     co_return;
 }

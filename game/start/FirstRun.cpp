@@ -1,7 +1,6 @@
 #include "game/start/FirstRun.h"
 
 #include "engine/device/kits/Kits.h"
-#include "engine/object/Session.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/root/GameManager.h"
 #include "game/ui/Consent.h"
@@ -15,7 +14,6 @@ namespace chrono = std::chrono;
 REGISTER_COMPONENT(PrivacyPolicyPanel);
 REGISTER_COMPONENT(AgeLimitPanel);
 REGISTER_COMPONENT(LoginPanel);
-REGISTER_COMPONENT(ProvingGroundPanel);
 REGISTER_COMPONENT(TimeOfDayBackdrop);
 
 namespace {
@@ -105,14 +103,6 @@ void LoginPanel::WithApple() { LogIn("Apple", UIInitialize::LoginWithApple); }
 void LoginPanel::AsGuest() {
     LogIn("Guest", UIInitialize::LoginWithGuest);
     GameManager::Instance->MaintenanceCheck();
-}
-
-void ProvingGroundPanel::Enabled() { Listen<&ProvingGroundPanel::Drive>(driveButton->onClick); }
-
-void ProvingGroundPanel::Drive() {
-    const PlayableEntry* ground = PlayableEntry::Find("proving-ground");
-    ASSERT(ground);
-    Service<Session>().Open(*ground);
 }
 
 void TimeOfDayBackdrop::Started() { CreateProfileTimeHelper::SetBackgroundImage(*backgroundImage); }

@@ -47,15 +47,6 @@ class LoginPanel : public VantPanel {
     FIELDS(LoginPanel, loginFacebook, loginGoogle, loginApple, loginGuest)
 };
 
-/// Stands where a new player creates their profile, and leads to the proving ground.
-class ProvingGroundPanel : public VantPanel {
-    void Enabled() override;
-    void Drive();
-
-    Ref<Button> driveButton;
-    FIELDS(ProvingGroundPanel, driveButton)
-};
-
 /// A backdrop that follows the hour of the device's clock.
 class TimeOfDayBackdrop : public Component {
     void Started() override;

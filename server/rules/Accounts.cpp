@@ -1,7 +1,7 @@
 #include "server/rules/Accounts.h"
 
+#include "game/records/PlainText.h"
 #include "server/Secrets.h"
-#include "server/rules/PlainText.h"
 
 namespace server {
 namespace {

@@ -1,11 +1,11 @@
 #include "server/rules/PlayerData.h"
 
+#include "game/records/PlainText.h"
 #include "server/Endpoint.h"
 #include "server/rules/Ads.h"
 #include "server/rules/Clock.h"
 #include "server/rules/Driving.h"
 #include "server/rules/Missions.h"
-#include "server/rules/PlainText.h"
 #include "server/rules/Rewards.h"
 #include "server/rules/Shop.h"
 

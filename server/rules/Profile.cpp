@@ -1,8 +1,8 @@
 #include "server/rules/Profile.h"
 
+#include "game/records/PlainText.h"
 #include "server/rules/Driving.h"
 #include "server/rules/Grants.h"
-#include "server/rules/PlainText.h"
 #include "server/rules/Rewards.h"
 #include "server/rules/Trucks.h"
 

@@ -44,7 +44,7 @@ TEST(StartUp, TakesANewPlayerThroughItsStepsToTheMenu) {
     for (const auto& step : Service<StartUpSteps>().steps) {
         if (!step.name.starts_with("stores") && step.name != "splash") steps.push_back(step.name);
     }
-    EXPECT_THAT(steps, ElementsAre("map packs", "log-in", "title data", "version", "catalogue", "profile",
+    EXPECT_THAT(steps, ElementsAre("map packs", "log-in", "title data", "version", "catalogue", "profile", "inventory",
                                    "profile creation", "missions", "statistics", "read-only data",
                                    "inventory, company and settings", "store", "managers"));
     EXPECT_THAT(LoadedScenes(), ElementsAre("Master", "MenuScene"));

@@ -1,8 +1,8 @@
-#include "server/rules/PlainText.h"
+#include "game/records/PlainText.h"
 
 #include <cstdint>
 
-namespace server {
+namespace records {
 namespace {
 
 /// Takes the first character off a text that has passed the JSON reader, and so is sound.
@@ -47,4 +47,4 @@ bool HasLengthOfName(std::string_view text) {
     return units >= shortestName && units <= longestName;
 }
 
-}  // namespace server
+}  // namespace records

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-namespace server {
+namespace records {
 
 constexpr size_t shortestName = 2;
 constexpr size_t longestName = 15;
@@ -14,4 +14,4 @@ std::string PlainText(std::string_view text, size_t longest = std::string::npos)
 size_t Utf16Length(std::string_view text);
 bool HasLengthOfName(std::string_view text);
 
-}  // namespace server
+}  // namespace records

@@ -1,0 +1,74 @@
+#include "game/garage/GarageDoor.h"
+
+#include "content/tables/Layers.h"
+#include "game/core/events/GamePlay.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+
+namespace game {
+
+namespace GamePlay = Vant::Events::GamePlay;
+
+REGISTER_COMPONENT(GarageDoor);
+
+namespace {
+
+constexpr float leftLeafOpenX = 2.5f, rightLeafOpenX = -9.71f;
+constexpr float quickSeconds = 0.3f;
+constexpr float atOnceSeconds = 0.01f;
+
+void Slide(Object& door, bool left, float seconds) {
+    MoveLocalAxisTo(door, 0, left ? leftLeafOpenX : rightLeafOpenX, seconds).Eased(Ease::OutSine).KeepOverScenes();
+}
+
+// To the end of its path rather than by its length, so a door that is open stays where it is.
+void Lift(Object& door, float seconds) {
+    MoveLocalTo(door, door.Get<GarageDoor>()->konum.back(), seconds).Eased(Ease::Linear).KeepOverScenes();
+    RotateLocalTo(door, {-90, 0, 0}, seconds).Eased(Ease::Linear).KeepOverScenes();
+}
+
+}  // namespace
+
+void GarageDoor::Enabled() {
+    Listen<&GarageDoor::OnTriggerEnter>(Owner().Get<Collider>()->onTriggerEnter);
+    Listen(GamePlay::OpenAllGarageDoors,
+           [this] { GamePlay::garageDoorOCForFloorReset.Raise(Owner(), garageLevel, left); });
+}
+
+void GarageDoor::OnTriggerEnter(OtherCollider other) {
+    if (other.tag == "Player" || other.layer == content::Layer::MTC) return AskToOpen(GamePlay::garageDoorOC);
+    if (other.collider && other.collider->Owner().GetInParents<TrailerTruck>()) AskToOpen(GamePlay::garageDoorFastOC);
+}
+
+void GarageDoor::AskToOpen(Request& request) {
+    request.Raise(Owner(), garageLevel, left);
+    Owner().Get<Collider>()->SetEnabled(false);
+}
+
+void GarageDoor::opendoor() {
+    constexpr float foldingLag = 0.32f;  // seconds
+    std::vector<Vec3> path;
+    for (const Vec3& point : konum) path.push_back(Owner().Parent()->PointToWorld(point));
+    MoveAlong(Owner(), std::move(path), duration).Eased(Ease::InOutSine).KeepWhenDone();
+    RotateLocalTo(Owner(), {rotation, 0, 0}, duration + foldingLag).Eased(Ease::InOutSine).KeepWhenDone();
+}
+
+void GarageDoor::closedoor() { std::ranges::for_each(TweensOf(Owner()).tweens, &Tween::PlayBackwards); }
+
+void GarageDoorController::Enabled() {
+    Listen<&GarageDoorController::DoorOpenClose>(GamePlay::garageDoorOC);
+    Listen<&GarageDoorController::GarageDoorOCForFloorReset>(GamePlay::garageDoorOCForFloorReset);
+    Listen(GamePlay::garageDoorFastOC, [](const Ref<Object>& door, LevelGarage level, bool left) {
+        level == LevelGarage::Level1 ? Slide(*door, left, quickSeconds) : Lift(*door, quickSeconds);
+    });
+}
+
+void GarageDoorController::DoorOpenClose(Ref<Object> door, LevelGarage level, bool left) {
+    level == LevelGarage::Level1 ? Slide(*door, left, 1.5f) : Lift(*door, 1);
+}
+
+void GarageDoorController::GarageDoorOCForFloorReset(Ref<Object> door, LevelGarage level, bool left) {
+    if (level == LevelGarage::Level1) return Slide(*door, left, atOnceSeconds);
+    RotateLocalTo(*door, {90, 0, 0}, atOnceSeconds).Eased(Ease::OutSine);
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+// A name that a player has chosen, on a wall. The letters of the signs are Latin; other scripts get a canvas.
+#pragma once
+
+#include "engine/render/effects/WorldSprites.h"
+#include "engine/ui/Ui.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class NameSign final : public Component {
+public:
+    /// In the place, size and colour of that sign.
+    static void Write(WorldText& sign, const std::string& name);
+
+private:
+    void FrameEnd() override;
+
+    Ref<Text> nameText;
+    int capitalHeight = 1;  // canvas units
+    FIELDS(NameSign, nameText, capitalHeight)
+};
+
+}  // namespace game

@@ -1,0 +1,111 @@
+#include "game/profile/TutorialPieces.h"
+
+#include "engine/assets/Template.h"
+#include "engine/device/Device.h"
+#include "engine/object/Scene.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "game/core/events/Camera.h"
+#include "game/core/events/UITutorial.h"
+
+namespace game {
+
+using namespace Vant::Events::UITutorial;
+
+namespace {
+
+class SelectCharacterTutorialButtonScaler final : public TutorialButtonScaler {
+    void Enabled() override {
+        PulseBetween(StartCreateProfileSelectCharacterButtonAnimation, StopCreateProfileSelectCharacterButtonAnimation);
+    }
+};
+
+class SelectTruckTutorialButtonScaler final : public TutorialButtonScaler {
+    void Enabled() override {
+        PulseBetween(StartCreateProfileSelectTruckButtonAnimation, StopCreateProfileSelectTruckButtonAnimation);
+    }
+};
+
+class SelectCompanyLogoTutorialButtonScaler final : public TutorialButtonScaler {
+    void Enabled() override {
+        PulseBetween(StartCreateProfileSelectCompanyLogoButtonAnimation,
+                     StopCreateProfileSelectCompanyLogoButtonAnimation);
+    }
+};
+
+// In the smallest garage, whose gate is at the origin. The left of the picture stays free for the lists.
+constexpr Vec3 eye{-7.4f, 1.9f, -1.0f};
+constexpr Vec3 lookedAt{2.2f, 1.9f, -8.6f};
+constexpr float fieldOfView = 46;
+constexpr Vec3 guidePlace{1.9f, 0, -5.2f};
+constexpr Vec3 keyLightPlace{-4, 4.2f, -1.6f};
+
+}  // namespace
+
+REGISTER_COMPONENT(HintFrame);
+REGISTER_COMPONENT(SelectCharacterTutorialButtonScaler);
+REGISTER_COMPONENT(SelectTruckTutorialButtonScaler);
+REGISTER_COMPONENT(SelectCompanyLogoTutorialButtonScaler);
+
+void HintFrame::Frame() {
+    if (!OwnElement().IsInSight()) return;
+    if (!target) target = FindNamed(around);
+    if (!target) return;
+    const Area area = target->Get<Element>()->AreaOnCanvas().Grown(room);
+    OwnElement().SetAnchor(Length::Units(area.Centre().x), Length::Units(area.Centre().y));
+    OwnElement().SetWidth(Length::Units(area.size.x));
+    OwnElement().SetHeight(Length::Units(area.size.y));
+}
+
+void TutorialButtonScaler::PulseBetween(Event<>& start, Event<>& stop) {
+    Listen(stop, [this] { isStopped = true; });
+    Listen(start, [this] {
+        if (!std::exchange(isWorked, true)) ScaleButtonAnimation();
+    });
+}
+
+Routine TutorialButtonScaler::Pulse() {
+    effectImage->Play();
+    do {
+        co_await ScaleTo(Owner(), Vec3(1.1f), 1).Delay(delay).Eased(Ease::Linear);
+        co_await ScaleTo(Owner(), Vec3(1), 1).Eased(Ease::Linear);
+    } while (!isStopped);
+    effectImage->Stop();
+}
+
+Routine TutorialsCharacter::Idle() {
+    Animator& animator = *Owner().GetInChildren<Animator>();
+    animator.applyRootMotion = false;
+    while (true) {
+        ramdomValue = Dice().Range(0, 9);
+        animator.SetInt("status", ramdomValue);
+        co_await Seconds(animator.StateLength());
+    }
+}
+
+void TutorialRenderManager::Created() {
+    Instance.LastWins(this);
+    const glm::ivec2 pixels(Device::ScreenSize());
+    renderTexture = std::make_shared<RenderTexture>(pixels.x, pixels.y, Refresh::WhenAsked);
+
+    Object& view = Owner().AddChild("Camera");
+    view.SetLocalPose(eye, LookRotation(lookedAt - eye));
+    Camera& camera = view.Add<Camera>();
+    camera.target = renderTexture;
+    camera.fieldOfView = fieldOfView;
+    camera.farClip = 120;
+    camera.fog = false;
+
+    Object& keyLight = Owner().AddChild("Key light");
+    keyLight.SetLocalPosition(keyLightPlace);
+    keyLight.Add<Light>().color = Color::Hex(0xFFF1DC);
+
+    Object& guide = *InstantiateNow("guide_manager", {.parent = Owner()});
+    guide.SetLocalPose(guidePlace, LookRotation(ProjectOnPlane(eye - guidePlace, Axis::Up)));
+    guide.Add<TutorialsCharacter>();
+
+    // The screens of the creation hide whatever else would be drawn.
+    Vant::Events::Camera::CameraCullingMaskChange.Raise(true);
+}
+
+}  // namespace game

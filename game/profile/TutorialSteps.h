@@ -1,0 +1,74 @@
+// One step of the tutorial on the screen. Its row in the table says when it comes and goes, and what its button does.
+//
+//     <screen is="TutorialStep" step="TutorialWelcomePanel" group="hidden"> … <button id="stepButton"/> … </screen>
+#pragma once
+
+#include "engine/object/AuthoredAnimation.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+struct TutorialStepRow;
+
+class TutorialStep : public VantPanel {
+public:
+    /// From its event on, also while it waits to appear.
+    bool IsOpen() const { return isOpen; }
+    void Close();
+
+protected:
+    void Created() override;
+    void Enabled() override;
+    virtual void Show();
+    /// When it begins to be seen.
+    virtual void Appeared() {}
+
+    std::string step;
+    Ref<Button> stepButton;
+    Ref<Button> dismissButton;  // a way out that leads nowhere
+    std::vector<Ref<AuthoredAnimation>> animationList;
+    FIELDS(TutorialStep, step, stepButton, dismissButton, animationList)
+
+private:
+    Routine Animate();
+
+    const TutorialStepRow* row = nullptr;
+    bool isOpen = false;
+    bool isWorked = false;  // its animations have played
+    RoutineHandle animating;
+};
+
+/// Stands over the three choices of the creation.
+class TutorialCreateUserFillPanel final : public TutorialStep {
+    void Enabled() override;
+
+    std::vector<Ref<Button>> choiceButtons;
+    MORE_FIELDS(TutorialCreateUserFillPanel, TutorialStep, choiceButtons)
+};
+
+/// Hands over the first garage. Its button ends the tutorial, and the first delivery is paid without being driven.
+class TutorialGarageCreatedPanel final : public TutorialStep {
+    void Enabled() override;
+    void Show() override;
+    void Appeared() override { PlayConfettiEffect(); }
+    void PlayConfettiEffect();
+    Routine NextPanel();
+    static void TutorialStateDone();
+
+    Ref<Text> cityNameText;
+    Ref<Button> continueButton;
+    std::vector<Ref<AuthoredAnimation>> confettiEffect;
+    MORE_FIELDS(TutorialGarageCreatedPanel, TutorialStep, cityNameText, continueButton, confettiEffect)
+};
+
+/// Points at the missions, and offers the pro pack meanwhile.
+class TutorialSelectMissionPanel final : public TutorialStep {
+    void Enabled() override;
+    void Show() override;
+
+    Ref<Button> buyProButton;
+    Ref<Object> proPackPanel;
+    MORE_FIELDS(TutorialSelectMissionPanel, TutorialStep, buyProButton, proPackPanel)
+};
+
+}  // namespace game

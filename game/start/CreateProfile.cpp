@@ -1,0 +1,217 @@
+#include "game/start/CreateProfile.h"
+
+#include "engine/ui/text/Paragraph.h"
+#include "game/backend/PF_Authentication.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/core/events/UITutorial.h"
+#include "game/profile/TutorialPieces.h"
+#include "game/records/PlainText.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/ui/UIManager.h"
+
+namespace game {
+
+namespace PlayFab = Vant::Events::PlayFab;
+namespace UIInitialize = Vant::Events::UIInitialize;
+namespace UITutorial = Vant::Events::UITutorial;
+
+REGISTER_COMPONENT(CreateProfilePanel);
+REGISTER_COMPONENT(FirstGarageMapPanel);
+REGISTER_COMPONENT(ChoiceSlot);
+REGISTER_COMPONENT(CreateProfileSelectionPanel);
+
+namespace {
+
+ProfileGeneral& General() { return *GetPfProfile().profileGeneral; }
+
+/// The backend would drop some signs, and might then find the name too short.
+std::string TakePlain(TextField& field) {
+    field.SetSilently(PlainText(field.Value()));
+    field.OwnElement().Set(":wrong", false);
+    return field.Value();
+}
+
+bool PassesOrTell(TextField& field, Event<>& error) {
+    if (HasLengthOfName(field.Value())) return true;
+    field.OwnElement().Set(":wrong");
+    error.Raise();
+    return false;
+}
+
+}  // namespace
+
+// The names
+
+void CreateProfilePanel::Enabled() {
+    using Self = CreateProfilePanel;
+    Listen<&Self::ShowCreateProfilePanel>(UIInitialize::ShowCreateProfilePanel);
+    Listen<&Self::AppleLoginAutoCompleteOwnerName>(UIInitialize::AppleLoginAutoCompleteOwnerName);
+    Listen<&Self::CheckConditions>(confirmButton->onClick);
+    Listen(displayNameInputFiled->changed,
+           [this] { GetPfAuthentication().DisplayName = TakePlain(*displayNameInputFiled); });
+    Listen(companyNameInputFiled->changed, [this] { General().CompanyName = TakePlain(*companyNameInputFiled); });
+}
+
+void CreateProfilePanel::ShowCreateProfilePanel() {
+    PlayFab::WaitingProcessClose.Raise(true);
+    PF_Authentication& account = GetPfAuthentication();
+    account.Language = "en";
+    General().genderType = GenderType::None;
+    if (playerName) account.DisplayName = *playerName;
+    displayNameInputFiled->SetValue(account.DisplayName);
+    companyNameInputFiled->SetValue(General().CompanyName);
+    ownerNameEffectArea->Play();
+}
+
+void CreateProfilePanel::AppleLoginAutoCompleteOwnerName(const std::string& firstName, const std::string& familyName) {
+    std::string name = PlainText(firstName + familyName);
+    if (Utf16Length(name) < shortestName) name += Concat(Dice().Range(1000, 9999));
+    if (Utf16Length(name) > longestName) name = std::string(LimitToUnits(name, longestName - 1));
+    playerName = name;
+    displayNameInputFiled->SetValue(name);
+}
+
+void CreateProfilePanel::CheckConditions() {
+    if (!PassesOrTell(*displayNameInputFiled, UIInitialize::ShowErrorCreateProfileName)) return;
+    if (!PassesOrTell(*companyNameInputFiled, UIInitialize::ShowErrorCreateProfileCompanyName)) return;
+    UIInitialize::ShowFirstGarageMapPanel.Raise();
+}
+
+// The home
+
+void FirstGarageMapPanel::Enabled() {
+    Listen<&FirstGarageMapPanel::ShowFirstGarageMapPanel>(UIInitialize::ShowFirstGarageMapPanel);
+    SwitchOn(UIInitialize::ShowCountrySelectionPanel, countrySelectionPanel);
+    SwitchOn(UIInitialize::ShowCitySelectionPanel, citySelectionPanel);
+}
+
+void FirstGarageMapPanel::ShowFirstGarageMapPanel() { UIInitialize::ShowCountrySelectionPanel.Raise(); }
+
+// The summary
+
+void ChoiceSlot::Show(std::string_view itemId) {
+    const bool isFilled = !itemId.empty();
+    OwnElement().Set(":on", isFilled);
+    lamp->SetLit(isFilled);
+    label->SetKey(isFilled ? itemId : "create_choose");
+    picture->Owner().SetActive(isFilled);
+    if (isFilled) UIManager::Instance->SetImageSpriteAsync(itemId, *picture);
+}
+
+void CreateProfileSelectionPanel::Enabled() {
+    using Self = CreateProfileSelectionPanel;
+    using namespace UIInitialize;
+    using namespace UITutorial;
+    Listen<&Self::ShowCreateProfileSelectionPanel>(UIInitialize::ShowCreateProfileSelectionPanel);
+    Listen<&Self::ShowCreateProfileSelectionBasePanel>(UIInitialize::ShowCreateProfileSelectionBasePanel);
+    Listen(CharacterSelected, [](const std::string& itemId) { General().CharacterId = itemId; });
+    Listen(CompanyLogoSelected, [](const std::string& itemId) { General().CompanyLogoId = itemId; });
+    Listen(TruckSelected, [](const std::string& itemId) { General().FavoriteTuckId = itemId; });
+
+    Listen(selectCharacterButton->OwnButton().onClick, [this] {
+        hasSeenCharacters = true;
+        OpenPicker(selectCharacterPanel, ShowCharacterSelectionPanel, StopCreateProfileSelectCharacterButtonAnimation);
+    });
+    Listen(selectTruckButton->OwnButton().onClick, [this] {
+        hasSeenTrucks = true;
+        OpenPicker(selectTruckPanel, ShowTruckSelectionPanel, StopCreateProfileSelectTruckButtonAnimation);
+    });
+    Listen(selectCompanyLogoButton->OwnButton().onClick, [this] {
+        OpenPicker(selectCompanyLogoPanel, ShowCompanyLogoSelectionPanel,
+                   StopCreateProfileSelectCompanyLogoButtonAnimation);
+    });
+
+    Listen<&Self::Create>(createButton->onClick);
+    Listen(PlayFab::OnProfileCreated, [this] { isCreating = false; });
+    Listen<&Self::OnCallFailed>(PlayFab::OnPlayFabError);
+    Listen<&Self::OnCallFailed>(PlayFab::OnPlayFabFunctionError);
+    Listen<&Self::OnCallFailed>(PlayFab::OnPlayFabFunctionContextError);
+}
+
+void CreateProfileSelectionPanel::Frame() {
+    if (canvasGroup->opacity == 0) return;
+    if (const auto& preview = TutorialRenderManager::Instance) {
+        if (!renderTextureImage->Picture()) renderTextureImage->SetPicture(AsTexture(preview->renderTexture));
+        preview->renderTexture->Ask();
+    }
+    // A truck that is bought with real money arrives when the store has done its part.
+    if (!ownsTruck && !GetPfInventory().truckList.empty() && !GetPfProfile().IsCreated())
+        SetCreateProfileSelectionPanel();
+}
+
+void CreateProfileSelectionPanel::ShowCreateProfileSelectionPanel() {
+    hasSeenCharacters = hasSeenTrucks = false;
+    TakeUpStoredChoices();
+    ShowCreateProfileSelectionBasePanel();
+    if (General().CharacterId.IsNullOrEmpty()) UITutorial::StartCreateProfileSelectCharacterButtonAnimation.Raise();
+}
+
+void CreateProfileSelectionPanel::ShowCreateProfileSelectionBasePanel() {
+    ShowPanelWithFade(basePanel);
+    SetCreateProfileSelectionPanel();
+}
+
+void CreateProfileSelectionPanel::TakeUpStoredChoices() {
+    ProfileGeneral& general = General();
+    const auto& owned = GetPfInventory().truckList;
+    if (!owned.empty()) {
+        general.FavoriteTuckId = owned.front()->ItemId;
+    } else if (!TrucksSelectionPanel::ChosenTruck()) {
+        general.FavoriteTuckId = "";
+    }
+
+    const auto showAgain = [](std::string itemId, std::string_view shown, Event<std::string>& selected) {
+        if (!itemId.empty() && itemId != shown) selected.Raise(itemId);
+    };
+    const SpawnManager& spawned = *SpawnManager::Instance;
+    showAgain(general.CharacterId.Str(), spawned.currentCharacterPool->ItemId, UIInitialize::CharacterSelected);
+    showAgain(general.FavoriteTuckId.Str(), spawned.currentTruckPool->ItemId, UIInitialize::TruckSelected);
+    showAgain(general.CompanyLogoId.Str(), "", UIInitialize::CompanyLogoSelected);
+}
+
+void CreateProfileSelectionPanel::SetCreateProfileSelectionPanel() {
+    ProfileGeneral& general = General();
+    ownsTruck = !GetPfInventory().truckList.empty();
+    if (ownsTruck) general.FavoriteTuckId = GetPfInventory().truckList.front()->ItemId;
+    selectCharacterButton->Show(general.CharacterId);
+    selectTruckButton->Show(general.FavoriteTuckId);
+    selectCompanyLogoButton->Show(general.CompanyLogoId);
+
+    const bool hasCharacter = !general.CharacterId.IsNullOrEmpty();
+    const bool hasTruck = !general.FavoriteTuckId.IsNullOrEmpty();
+    const bool isPastCharacter = hasSeenCharacters || hasCharacter;
+    selectTruckButton->OwnButton().SetInteractable(isPastCharacter && !ownsTruck);
+    selectCompanyLogoButton->OwnButton().SetInteractable(hasSeenTrucks || (isPastCharacter && hasTruck));
+
+    const auto truckItem = TrucksSelectionPanel::ChosenTruck();
+    const bool isTruckSettled = ownsTruck || (truckItem && !TrucksSelectionPanel::CostsRealMoney(*truckItem));
+    const bool isComplete = hasCharacter && isTruckSettled && !general.CompanyLogoId.IsNullOrEmpty();
+    createButton->Owner().SetActive(isTruckSettled);
+    createButton->SetInteractable(isComplete);
+    if (!isComplete) return createButtonEffect->Stop();
+    createButtonEffect->Play();
+    UITutorial::ShowTutorialCreateProfileSelectionPanel.Raise();
+}
+
+void CreateProfileSelectionPanel::OpenPicker(const Ref<UIGroup>& picker, Event<>& show, Event<>& stopPulse) {
+    UITutorial::CloseTutorialCreateProfileSelectionPanel.Raise();
+    ShowPanelWithFade(picker);
+    show.Raise();
+    stopPulse.Raise();
+}
+
+void CreateProfileSelectionPanel::Create() {
+    if (PlayFabManager::Instance->currentSceneType != VantSceneType::Initialize) return;
+    if (std::exchange(isCreating, true)) return;
+    UITutorial::CloseTutorialCreateProfileSelectionPanel.Raise();
+    UIInitialize::CreateProfile.Raise();
+}
+
+void CreateProfileSelectionPanel::OnCallFailed() {
+    if (std::exchange(isCreating, false)) UIInitialize::ShowCreateProfileSelectionPanel.Raise();
+}
+
+}  // namespace game

@@ -1,0 +1,229 @@
+#include "game/start/Pickers.h"
+
+#include "engine/ui/widgets/Toggle.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/UITutorial.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/ui/UIManager.h"
+
+namespace game {
+
+namespace UIInitialize = Vant::Events::UIInitialize;
+using namespace Vant::Events::UITutorial;
+
+REGISTER_COMPONENT(PickerRow);
+REGISTER_COMPONENT(CountrySelectionPanel);
+REGISTER_COMPONENT(CitySelectionPanel);
+REGISTER_COMPONENT(CharacterSelectionPanel);
+REGISTER_COMPONENT(CompanyLogoSelectionPanel);
+REGISTER_COMPONENT(TrucksSelectionPanel);
+
+namespace {
+
+ProfileGeneral& General() { return *GetPfProfile().profileGeneral; }
+
+auto CitiesInPlay() {
+    return GetPfContent().contentCityData->countryCityList | std::views::filter([](const Shared<CountryCity>& city) {
+               return std::ranges::count(GetPfContent().contentAllCity->cityTypeList, city->CityType) > 0;
+           });
+}
+
+}  // namespace
+
+void Picker::Wire(Event<>& hint) {
+    Listen(confirmButton->onClick, [this] { Confirm(); });
+    Listen(list->picked, [this, &hint](int index) {
+        SetChosen(entries[index].id);
+        Announce(chosen);
+        hint.Raise();
+    });
+}
+
+void Picker::Offer(std::vector<Entry> offered, std::string_view chosenId) {
+    entries = std::move(offered);
+    list->Fill<PickerRow>(entries, &Entry::id, [](PickerRow& row, const Entry& entry) {
+        UIManager::Instance->SetImageSpriteAsync(entry.id, *row.image);
+        row.nameText->SetKey(entry.id);
+        row.OwnElement().Set(":locked", entry.isLocked);
+        row.Owner().Get<Toggle>()->SetInteractable(!entry.isLocked);
+    });
+    const auto before = std::ranges::find(entries, chosenId, &Entry::id);
+    if (before != entries.end()) list->RowObject(int(before - entries.begin())).Get<Toggle>()->SetSilently(true);
+    SetChosen(before == entries.end() ? "" : before->id);
+}
+
+void Picker::SetChosen(std::string id) {
+    chosen = std::move(id);
+    confirmButton->SetInteractable(!chosen.empty());
+    chosen.empty() ? confirmButtonEffect->Stop() : confirmButtonEffect->Play();
+}
+
+// Country
+
+void CountrySelectionPanel::Enabled() {
+    Wire(ShowTutorialSelectCountryConfirmPanel);
+    Listen<&CountrySelectionPanel::ShowCountrySelectionPanel>(UIInitialize::ShowCountrySelectionPanel);
+}
+
+void CountrySelectionPanel::ShowCountrySelectionPanel() {
+    std::vector<Entry> countries;
+    for (const Shared<CountryCity>& city : CitiesInPlay()) {
+        const std::string country(NameOf(city->CountryType));
+        if (std::ranges::count(countries, country, &Entry::id) == 0) countries.push_back({country});
+    }
+    Offer(std::move(countries));
+    list->Choose(0);
+}
+
+void CountrySelectionPanel::Announce(const std::string& id) {
+    UIInitialize::CountrySelected.Raise(*ParseEnum<CountryType>(id));
+}
+
+void CountrySelectionPanel::Confirm() {
+    UIInitialize::ShowCitySelectionPanel.Raise(*ParseEnum<CountryType>(chosen));
+    CloseTutorialSelectCountryConfirmPanel.Raise();
+}
+
+// City
+
+void CitySelectionPanel::Enabled() {
+    Wire(ShowTutorialSelectCityConfirmPanel);
+    Listen<&CitySelectionPanel::ShowCitySelectionPanel>(UIInitialize::ShowCitySelectionPanel);
+    Listen(closeButton->onClick, [] {
+        UIInitialize::ShowCountrySelectionPanel.Raise();
+        CloseTutorialSelectCityConfirmPanel.Raise();
+    });
+}
+
+void CitySelectionPanel::ShowCitySelectionPanel(CountryType country) {
+    UIManager::Instance->SetImageSpriteAsync(NameOf(country), *countryFlagImage);
+    countryNameText->SetKey(NameOf(country));
+    std::vector<Entry> cities;
+    for (const Shared<CountryCity>& city : CitiesInPlay())
+        if (city->CountryType == country) cities.push_back({std::string(NameOf(city->CityType))});
+    Offer(std::move(cities));
+}
+
+void CitySelectionPanel::Announce(const std::string& id) { UIInitialize::CitySelected.Raise(*ParseEnum<CityType>(id)); }
+
+void CitySelectionPanel::Confirm() {
+    const CityType city = *ParseEnum<CityType>(chosen);
+    UIInitialize::SelectFirstGarage.Raise(city);
+    ProfileGame& drive = *GetPfProfile().profileGame;
+    drive.CurrentGarage = drive.CurrentCity = city;
+    CloseTutorialSelectCityConfirmPanel.Raise();
+    UIInitialize::ShowCreateProfileSelectionPanel.Raise();
+}
+
+// Character
+
+void CharacterSelectionPanel::Enabled() {
+    Wire(ShowTutorialSelectCharacterConfirmPanel);
+    Listen<&CharacterSelectionPanel::ShowDriverSelectionPanel>(UIInitialize::ShowCharacterSelectionPanel);
+}
+
+void CharacterSelectionPanel::ShowDriverSelectionPanel() {
+    std::vector<Entry> characters;
+    const auto add = [&characters](const ItemList<EconomyCharacter>& store, bool isLocked) {
+        for (const auto& entry : store) {
+            const Shared<EconomyCharacter> character = entry->First();
+            if (character && std::ranges::count(characters, character->ItemId.Str(), &Entry::id) == 0)
+                characters.push_back({character->ItemId.Str(), isLocked});
+        }
+    };
+    add(GetPfEconomy().characterCreateList, false);
+    add(GetPfEconomy().characterList, true);
+    Offer(std::move(characters), General().CharacterId);
+}
+
+void CharacterSelectionPanel::Announce(const std::string& id) { UIInitialize::CharacterSelected.Raise(id); }
+
+void CharacterSelectionPanel::Confirm() {
+    UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
+    CloseTutorialSelectCharacterConfirmPanel.Raise();
+    if (General().FavoriteTuckId.IsNullOrEmpty()) return StartCreateProfileSelectTruckButtonAnimation.Raise();
+    if (General().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
+}
+
+// Logo
+
+void CompanyLogoSelectionPanel::Enabled() {
+    Wire(ShowTutorialSelectCompanyLogoConfirmPanel);
+    Listen<&CompanyLogoSelectionPanel::ShowCorporationLogoSelectionPanel>(UIInitialize::ShowCompanyLogoSelectionPanel);
+}
+
+void CompanyLogoSelectionPanel::ShowCorporationLogoSelectionPanel() {
+    std::vector<Entry> logos;
+    for (const auto& entry : GetPfEconomy().companyLogoList)
+        if (const auto logo = entry->First()) logos.push_back({logo->ItemId.Str()});
+    Offer(std::move(logos), General().CompanyLogoId);
+}
+
+void CompanyLogoSelectionPanel::Announce(const std::string& id) { UIInitialize::CompanyLogoSelected.Raise(id); }
+
+void CompanyLogoSelectionPanel::Confirm() {
+    UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
+    CloseTutorialSelectCompanyLogoConfirmPanel.Raise();
+}
+
+// Truck
+
+bool TrucksSelectionPanel::CostsRealMoney(const Truck& truck) {
+    return truck.SalePrice && truck.SalePrice->CurrencyCode == CurrencyCode::RM;
+}
+
+std::vector<Shared<TrucksSelectionPanel::Truck>> TrucksSelectionPanel::OfferedTrucks() {
+    const RegionType home = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage);
+    const RegionType region = home == RegionType::NorthAmerica ? home : RegionType::Europe;
+    std::vector<Shared<Truck>> offered;
+    for (const Shared<Truck>& truck : GetPfEconomy().truckList) {
+        if (!truck->First() || std::ranges::count(truck->First()->economyTruckData->RegionTypeList, region) == 0)
+            continue;
+        if (offered.empty() || (CostsRealMoney(*truck) && UIManager::Instance->FindProduct(truck->PurchaseItemId)))
+            offered.push_back(truck);
+    }
+    return offered;
+}
+
+Shared<TrucksSelectionPanel::Truck> TrucksSelectionPanel::ChosenTruck() {
+    return FirstWhere(OfferedTrucks(),
+                      [](const Truck& truck) { return truck.First()->ItemId == General().FavoriteTuckId; });
+}
+
+void TrucksSelectionPanel::Enabled() {
+    Wire(ShowTutorialSelectTruckConfirmPanel);
+    Listen<&TrucksSelectionPanel::ShowTruckSelectionPanel>(UIInitialize::ShowTruckSelectionPanel);
+}
+
+void TrucksSelectionPanel::ShowTruckSelectionPanel() {
+    std::vector<Entry> trucks;
+    for (const Shared<Truck>& truck : OfferedTrucks()) trucks.push_back({truck->First()->ItemId.Str()});
+    Offer(std::move(trucks), General().FavoriteTuckId);
+    ShowPrice();
+}
+
+void TrucksSelectionPanel::Announce(const std::string& id) {
+    UIInitialize::TruckSelected.Raise(id);
+    ShowPrice();
+}
+
+void TrucksSelectionPanel::ShowPrice() {
+    const Shared<Truck> truckItem = ChosenTruck();
+    truckPriceText->Owner().SetActive(truckItem != nullptr);
+    if (!truckItem) return;
+    if (!CostsRealMoney(*truckItem)) return truckPriceText->SetKey("create_free");
+    UIManager::SetCurrencyText(truckItem->PurchaseItemId, *truckItem->SalePrice, *truckPriceText);
+}
+
+void TrucksSelectionPanel::Confirm() {
+    UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
+    CloseTutorialSelectTruckConfirmPanel.Raise();
+    if (General().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
+    if (const Shared<Truck> truckItem = ChosenTruck(); truckItem && CostsRealMoney(*truckItem))
+        Vant::Events::UIMenu::InitSceneTruckPurchase.Raise(truckItem->PurchaseItemId, truckItem->SalePrice);
+}
+
+}  // namespace game

@@ -1,0 +1,100 @@
+// The five lists of the creation. Each announces a tapped row at once, and leads on by its confirm button.
+#pragma once
+
+#include "engine/ui/widgets/Effects.h"
+#include "engine/ui/widgets/RowList.h"
+#include "game/records/Catalogue.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+class PickerRow final : public Widget {
+public:
+    Ref<Image> image;
+    Ref<Text> nameText;
+    FIELDS(PickerRow, image, nameText)
+};
+
+class Picker : public VantPanel {
+public:
+    Ref<RowList> list;
+    Ref<Button> confirmButton;
+    Ref<Shine> confirmButtonEffect;
+    FIELDS(Picker, list, confirmButton, confirmButtonEffect)
+
+protected:
+    struct Entry {
+        std::string id;  // the row's name, and the key of its picture and of its text
+        bool isLocked = false;
+    };
+
+    /// `hint` is raised after each choice.
+    void Wire(Event<>& hint);
+    /// Confirm works only while a row is chosen.
+    void Offer(std::vector<Entry> offered, std::string_view chosenId = {});
+    virtual void Announce(const std::string& id) = 0;
+    virtual void Confirm() = 0;
+
+    std::string chosen;
+
+private:
+    void SetChosen(std::string id);
+
+    std::vector<Entry> entries;
+};
+
+class CountrySelectionPanel final : public Picker {
+    void Enabled() override;
+    void ShowCountrySelectionPanel();
+    void Announce(const std::string& id) override;
+    void Confirm() override;
+};
+
+class CitySelectionPanel final : public Picker {
+    void Enabled() override;
+    void ShowCitySelectionPanel(CountryType country);
+    void Announce(const std::string& id) override;
+    void Confirm() override;
+
+    Ref<Button> closeButton;
+    Ref<Image> countryFlagImage;
+    Ref<Text> countryNameText;
+    MORE_FIELDS(CitySelectionPanel, Picker, closeButton, countryFlagImage, countryNameText)
+};
+
+class CharacterSelectionPanel final : public Picker {
+    void Enabled() override;
+    void ShowDriverSelectionPanel();
+    void Announce(const std::string& id) override;
+    void Confirm() override;
+};
+
+class CompanyLogoSelectionPanel final : public Picker {
+    void Enabled() override;
+    void ShowCorporationLogoSelectionPanel();
+    void Announce(const std::string& id) override;
+    void Confirm() override;
+};
+
+class TrucksSelectionPanel final : public Picker {
+public:
+    using Truck = EconomyItem<EconomyTruck>;
+
+    /// The first truck of the home's region, and those of its others that the app store sells.
+    static std::vector<Shared<Truck>> OfferedTrucks();
+    /// The favourite truck; null if there is none, or if it isn't offered at this home.
+    static Shared<Truck> ChosenTruck();
+    static bool CostsRealMoney(const Truck& truck);
+
+private:
+    void Enabled() override;
+    void ShowTruckSelectionPanel();
+    void Announce(const std::string& id) override;
+    void Confirm() override;
+    void ShowPrice();
+
+    Ref<Text> truckPriceText;
+    MORE_FIELDS(TrucksSelectionPanel, Picker, truckPriceText)
+};
+
+}  // namespace game
