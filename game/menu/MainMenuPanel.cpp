@@ -1,6 +1,5 @@
 #include "game/menu/MainMenuPanel.h"
 
-#include "engine/assets/Template.h"
 #include "engine/physics/Body.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
@@ -30,7 +29,6 @@
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/MenuManager.h"
-#include "game/world/SceneRoot.h"
 #include "game/world/VantSceneManager.h"
 
 namespace game {
@@ -346,9 +344,7 @@ Routine MainMenuPanel::CompanyOpen(Event<>& tab) {
     UIManagerMenu::Open(Menu().companyRootPanel, "company");
     ShowWorld();
     ShowSky(false);
-    Ref<Object>& workshop = MenuManager::Instance->companyShowroomObj;
-    Destroy(workshop);
-    workshop = InstantiateNow("CompanyShowroomParent", {.position = Vec3(0, 1000, 0), .parent = SceneRoot::Current()});
+    MenuManager::Instance->OpenCompanyShowroom();
     UIMenu::ShowCompanyPanel.Raise();
     tab.Raise();
     LeaveFor("company");

@@ -1,5 +1,6 @@
 #include "game/start/Pickers.h"
 
+#include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/UIInitialize.h"
@@ -50,6 +51,7 @@ void Picker::Offer(std::vector<Entry> offered, std::string_view chosenId) {
         row.OwnElement().Set(":locked", entry.isLocked);
         row.Owner().Get<Toggle>()->SetInteractable(!entry.isLocked);
     });
+    list->Owner().GetInParents<ScrollView>()->SetVerticalPosition(1);
     const auto before = std::ranges::find(entries, chosenId, &Entry::id);
     if (before != entries.end()) list->RowObject(int(before - entries.begin())).Get<Toggle>()->SetSilently(true);
     SetChosen(before == entries.end() ? "" : before->id);
