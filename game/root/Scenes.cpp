@@ -10,6 +10,7 @@
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MenuManager.h"
 #include "game/world/SceneRoot.h"
+#include "game/world/traffic/Traffic.h"
 
 namespace game {
 namespace {
@@ -39,6 +40,7 @@ Routine BuildMenuScene(Scene& scene) {
 Routine BuildGameScene(Scene& scene) {
     Object::CreateIn(scene, "Root").Add<SceneRoot>();
     Object::CreateIn(scene, "GarageDoors").Add<GarageDoorController>();
+    Object::CreateIn(scene, "Traffic").Add<TrafficSystem>();
     LoadScreen("drive", &Object::CreateIn(scene, "Screens"));
     co_return;
 }

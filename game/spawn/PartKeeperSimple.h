@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/Record.h"
+#include "game/records/Enumerations.h"
 
 namespace game {
 
@@ -10,6 +10,9 @@ class PartKeeperSimple final : public Component {
 public:
     /// From the controller beside it: left and right by turns, from the front to the back.
     void SetWheelPositions();
+    /// True puts them on after a second, if they are still called for then. A truck carries one set at most.
+    void SetSnowTires(bool value);
+    void ClearTireList();
 
     Ref<Object> partsParentPosition;
     std::vector<Ref<Object>> wheelPositions, tireList;
@@ -17,6 +20,12 @@ public:
 
 private:
     void Created() override { SetWheelPositions(); }
+    void Enabled() override;
+    void Started() override;
+    void OnWeatherChanged(WeatherCondition weather);
+    Routine PutChainsOn();
+
+    RoutineHandle placing;
 };
 
 }  // namespace game

@@ -16,6 +16,5 @@ REGISTER_COMPONENT(RestAreaIcon);
 REGISTER_COMPONENT(RoroShip);
 REGISTER_COMPONENT(ScenePartCollider);
 REGISTER_COMPONENT(SpotLights);
-REGISTER_COMPONENT(TruckWashStation);
 
 }  // namespace game

@@ -16,6 +16,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/VantScene.h"
 #include "game/economy/PF_Content.h"
+#include "game/gameplay/CellGarages.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/online/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
@@ -310,6 +311,8 @@ void EnvironmentManagerGame::ListenToShelters() {
         onFerry = aboard;
         ShelterChanged();
     };
+    Listen(GamePlay::GarageSpawned,
+           [this](const Shared<GarageReference>& garage) { currentGarage = garage->garageController; });
     Listen(GamePlay::GarageEntered, [this](bool entered, Ref<GarageController>) { GarageEntered(entered); });
     Listen(GamePlay::GarageEnteredTwoLight,
            [this](bool entered, Ref<GarageController>) { GarageEnteredTwoLight(entered); });

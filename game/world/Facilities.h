@@ -6,12 +6,6 @@
 
 namespace game {
 
-class TruckWashStation final : public Component {
-public:
-    Ref<Object> moveTransform;  // the gantry
-    FIELDS(TruckWashStation, moveTransform)
-};
-
 /// Where the driver stands to fill up.
 class FuelPumpArea final : public Component {
 public:

@@ -37,18 +37,19 @@ void AddSprays(Baking& baking, const Model& model, std::initializer_list<Spray> 
     baking.Add(model.name, Template(root));
 }
 
-// It stands on the gantry's foot. The game sets the bubbles onto the truck, one by one.
+// It stands on the gantry's foot. The game sets the bubbles onto the truck, one by one and at a fifth of this size.
 Model Foam() {
-    constexpr int Bubbles = 160;
+    constexpr int Bubbles = 400, Lumps = 5;
     Model foam = NewTemplate("WashFoam");
-    Model& bubbles = foam.Add("bubbles");
     Dice dice("foam");
-    for (int i = 0; i < Bubbles; i++) {
-        Mesh blob;
-        blob.Ball({Hex(0xEEF2F4), Made::Plastic}, Vec3(0),
-                  Vec3{dice.Between(0.2f, 0.36f), dice.Between(0.16f, 0.3f), 0.1f}, 7);
-        bubbles.AddMesh("Bubble", blob).Hidden().castsShadow = false;
+    Mesh blob;
+    for (int lump = 0; lump < Lumps; lump++) {
+        const float radius = dice.Between(0.5f, 0.95f);
+        blob.Ball({Hex(0xF4F7F9), Made::Matt}, {dice.Between(-1, 1), dice.Between(-1, 1), -0.5f},
+                  Vec3{radius, radius, radius * 0.55f}, 6);
     }
+    Model& bubbles = foam.Add("bubbles");
+    for (int i = 0; i < Bubbles; i++) bubbles.AddMesh("Bubble", blob).Hidden().castsShadow = false;
     return foam;
 }
 

@@ -14,6 +14,7 @@
 #include "game/vehicle/sensor/HitchhikerScreen.h"
 #include "game/world/Facilities.h"
 #include "game/world/HitchHikingPerson.h"
+#include "game/world/roadside/TruckWashStation.h"
 
 namespace game {
 

@@ -1,0 +1,170 @@
+#include "game/world/roadside/TruckWashStation.h"
+
+#include "content/tables/Layers.h"
+#include "engine/assets/Template.h"
+#include "engine/object/Random.h"
+#include "engine/object/Scene.h"
+#include "engine/object/Tween.h"
+#include "engine/physics/Physics.h"
+#include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/world/EnvironmentManagerGame.h"
+
+namespace game {
+
+namespace GamePlay = Vant::Events::GamePlay;
+
+REGISTER_COMPONENT(TruckWashStation);
+
+namespace {
+
+constexpr char Holder[] = "wash";
+constexpr float SprayingSeconds = 9, SoakingSeconds = 17, WaterSeconds = 4, GantrySeconds = 12;
+constexpr float GantryTurnsAt = -5;  // its local z
+constexpr LayerMask layerMaskCarWash = MaskOf(content::Layer::MTC, content::Layer::MTC_HEAD, content::Layer::Trailer);
+
+TruckProperties* CurrentTruck() { return SpawnManager::Instance->currentTruckPool->TruckProperties.Get(); }
+
+void ShowClean() {
+    const TruckProperties* truck = CurrentTruck();
+    if (!truck || !truck->bodyMaterial) return;
+    truck->bodyMaterial->SetFloat(Property::DirtOpacity, 0);
+    truck->bodyMaterial->SetColor(Property::OverlayColor, {1, 1, 1, 0});
+}
+
+void WipeOffInsects() {
+    const TruckProperties* truck = CurrentTruck();
+    if (!truck || !truck->bugWindow) return;
+    truck->bugWindow->SetActive(false);
+    truck->bugWindow->Get<Renderer>()->OwnMaterial().LoadTexture(Property::MainTex,
+                                                                 EnvironmentManagerGame::Instance->bugWindow1);
+}
+
+}  // namespace
+
+// The foam
+
+BubbleForWash::BubbleForWash(const Object& nozzles)
+    : raycastPoints(nozzles.Children().begin(), nozzles.Children().end()) {}
+
+void BubbleForWash::Created() {
+    bubbleParticles = Owner().Find("bubbleParticles");
+    bubbleGroup = Owner().Find("bubbles");
+    bubbleGroup->SetParent(&Owner().GetInParents<TruckWashStation>()->Owner());  // they stay while the gantry moves on
+    bubbles.assign(bubbleGroup->Children().begin(), bubbleGroup->Children().end());
+    wash = Start(Foam());
+    After(SprayingSeconds, [this] { wash.Stop(); });
+}
+
+Routine BubbleForWash::Foam() {
+    constexpr float Reach = 10, Scatter = 0.35f, Standoff = 0.15f;
+    for (size_t i = 0;; co_await Seconds(0.008f)) {
+        for (const Ref<Object>& nozzle : raycastPoints) {
+            const Vec3 jet = Normalise(nozzle->Forward() + Dice().InUnitSphere() * Scatter);
+            const auto hit = Raycast(nozzle->Position(), jet, Reach, layerMaskCarWash);
+            if (!hit) continue;
+            const Vec3 place = hit->point + hit->normal * Standoff;
+            const Quat lying =
+                FromToRotation(Axis::Forward, hit->normal) * AngleAxis(Dice().Range(0.0f, 360.0f), Axis::Forward);
+            co_await Seconds(Dice().Range(0.004f, 0.005f));
+            Object& bubble = *bubbles[i++ % bubbles.size()];
+            bubble.SetPose(place, lying);
+            bubble.SetLocalScale(Vec3(Dice().Range(0.12f, 0.2890836f)));
+            bubble.SetActive(true);
+        }
+    }
+}
+
+// By the clock and not by frames, so that a slow device doesn't hold the truck for longer.
+Routine BubbleForWash::Rinse() {
+    constexpr float SecondsEach = 0.004f;
+    bubbleParticles->SetActive(false);
+    double due = Time::Now();
+    for (size_t i = bubbles.size(); i-- > 0;) {
+        if (!bubbles[i]->IsActiveSelf()) continue;
+        bubbles[i]->SetActive(false);
+        due += SecondsEach;
+        if (due > Time::Now()) co_await NextFrame();
+    }
+}
+
+// The station
+
+void TruckWashStation::Enabled() {
+    Listen<&TruckWashStation::EnteredWashArea>(GamePlay::EnteredWashArea);
+    Listen(Vant::Events::PlayFab::OnWash, [] { ShowClean(); });
+}
+
+void TruckWashStation::Disabled() {
+    if (!bubbleForWash) return;
+    washing.Stop();
+    TidyUp();
+    if (GameplayManager::Instance) GameplayManager::Instance->ClearFreezeTruck(Holder);
+}
+
+// The event names no station, and a cell has several.
+void TruckWashStation::EnteredWashArea() {
+    if (CurrentSceneType() != VantSceneType::GameScene || IsWashing() || !CurrentTruck()) return;
+    const Vec3 truck = CurrentTruck()->Owner().Position();
+    const auto away = [=](const TruckWashStation* station) {
+        return glm::distance(station->Owner().Position(), truck);
+    };
+    if (std::ranges::min(FindAll<TruckWashStation>(), {}, away) == this) washing = Start(Wash());
+}
+
+Routine TruckWashStation::Wash() {
+    tmpMoveTransformLocalPosition = moveTransform->LocalPosition();
+    bubbleForWash = InstantiateNow("WashFoam", {.parent = moveTransform})
+                        ->Add<BubbleForWash>(*moveTransform->Find("raycastPoints"));
+    waterRootPrefab = InstantiateNow("WashWater", {.parent = moveTransform});
+    waterRootPrefab->SetActive(false);
+    RoutineHandle gantry = Start(MoveGantry());
+    GameplayManager::Instance->FreezeTruck(Holder, [foam = bubbleForWash] { return bool(foam); });
+    co_await Seconds(SoakingSeconds);
+
+    waterRootPrefab->SetActive(true);
+    co_await bubbleForWash->Rinse();
+    GamePlay::Washed.Raise();
+    Charge();
+    WipeOffInsects();
+    co_await Seconds(WaterSeconds);
+
+    GameplayManager::Instance->ClearFreezeTruck(Holder);
+    waterRootPrefab->SetActive(false);
+    co_await gantry;
+    TidyUp();
+}
+
+// No tween, since those end with every change of scene.
+Routine TruckWashStation::MoveGantry() {
+    const Vec3 home = tmpMoveTransformLocalPosition;
+    for (float passed = 0; passed < 2 * GantrySeconds; passed += Time::Delta()) {
+        const float out = 1 - std::abs(passed / GantrySeconds - 1);
+        moveTransform->SetLocalPosition(Lerp(home, {home.x, home.y, GantryTurnsAt}, Eased(Ease::OutSine, out)));
+        co_await NextFrame();
+    }
+}
+
+void TruckWashStation::Charge() const {
+    float& dirt = GameplayManager::Instance->dirt;
+    if (PlayerDrive().MissionType == MissionType::QuickMission) {
+        // The truck is lent, and the backend knows only the player's own.
+        dirt = 0;
+        return ShowClean();
+    }
+    GamePlay::WashCheck.Raise(dirt);  // the backend washes only what it knows to be dirty
+    PF_Azure::BuyUseWash();
+}
+
+void TruckWashStation::TidyUp() {
+    Destroy(bubbleForWash->Owner());
+    Destroy(waterRootPrefab);
+    if (moveTransform) moveTransform->SetLocalPosition(tmpMoveTransformLocalPosition);
+}
+
+}  // namespace game

@@ -1,0 +1,191 @@
+#include "game/world/traffic/CarDriver.h"
+
+namespace game {
+namespace {
+
+constexpr float EasyBraking = 2.5f, HardBraking = 8;  // m/s²
+constexpr float Headway = 2, Reaction = 0.5f;         // seconds
+constexpr float Standing = 0.3f;                      // m/s
+// Metres behind one who stands. Behind the truck there is room to pull out, and for it to roll back.
+constexpr float QueueGap = 2.5f, TruckGap = 8;
+constexpr float SeesAhead = 150, RemembersBehind = 30;  // metres
+constexpr float IntentSeconds = 6;
+
+CarDriver::Indicator SideOf(Vec3 heading, Vec3 towards) {
+    const float aside = glm::dot(Vec3(heading.z, 0, -heading.x), Normalise(towards));
+    return aside > 0.3f ? CarDriver::Right : aside < -0.3f ? CarDriver::Left : CarDriver::Off;
+}
+
+}  // namespace
+
+CarDriver::CarDriver(const Lanes& lanes, const Lookout& lookout, const Nature& nature, uint64_t seed)
+    : lanes(lanes), lookout(lookout), nature(nature), dice(seed) {
+    user.body.halfWidth = nature.halfWidth;
+    user.body.halfLength = nature.halfLength;
+}
+
+void CarDriver::Begin(Vec3 position, Vec3 heading, int point, float fastest) {
+    course.Begin(lanes, position, heading, point);
+    course.Extend(lanes, SeesAhead, dice);
+    along = claimsUntil = changesLaneUntil = stoodFor = yieldsFor = 0;
+    looksAsideIn = 2;
+    speed = std::min(fastest, FromKmh(float(lanes[point].kmh)));
+    Place();
+    Think();
+    speed = std::min(speed, wantedSpeed);
+    thinksIn = dice.Range(0.0f, ThinksEvery);  // so that not all think in one frame
+}
+
+void CarDriver::Drive(float seconds) {
+    if ((thinksIn -= seconds) <= 0) {
+        thinksIn += ThinksEvery;
+        Think();
+    }
+    constexpr float Lag = 0.25f;  // seconds in which the foot follows the mind
+    const float change = Clamp((wantedSpeed - speed) / std::max(Lag, seconds), -HardBraking, nature.acceleration);
+    speed += change * seconds;
+    if (wantedSpeed == 0 && std::abs(speed) < Standing) speed = 0;
+    if (speed > 0) speed = std::min(speed, std::max(furthest - along, 0.0f) / seconds);
+    along += speed * seconds;
+
+    const bool stands = std::abs(speed) < Standing;
+    stoodFor = stands ? stoodFor + seconds : 0;
+    brakesFor = change < -1 || stands ? 0.6f : brakesFor - seconds;
+    if (speed != 0 || user.velocity != Vec3(0)) Place();
+}
+
+void CarDriver::Place() {
+    const Vec3 front = course.At(along + nature.wheelBase / 2), rear = course.At(along - nature.wheelBase / 2);
+    user.body.middle = (front + rear) / 2.0f;
+    if (front != rear) user.body.ahead = glm::normalize(front - rear);
+    user.velocity = user.body.ahead * speed;
+}
+
+float CarDriver::Steering() const {
+    constexpr float Lock = 38;
+    return Clamp(SignedAngle(user.body.ahead, course.HeadingAt(along + nature.wheelBase / 2), Axis::Up) * 2, -Lock,
+                 Lock);
+}
+
+void CarDriver::Think() {
+    if (along - course.Steps().front().along > 2 * RemembersBehind) course.Forget(along - RemembersBehind);
+    course.Extend(lanes, along + SeesAhead, dice);
+    const float sight = 30 + speed * Headway + speed * speed / (2 * EasyBraking);
+    const Way way = Between(course.Steps(), Front(), Front() + sight);
+    const float freeSpeed = SpeedForBends(Between(course.Steps(), along, Front() + sight));
+
+    wantedSpeed = freeSpeed;
+    furthest = along + SeesAhead;
+    float clearFor = SeesAhead;  // metres to where it will stand
+    const auto heed = [&](const std::optional<Hindrance>& hindrance, float gap, float seconds) {
+        if (!hindrance) return;
+        const float safe = hindrance->SafeSpeed(gap, seconds, EasyBraking);
+        wantedSpeed = std::min(wantedSpeed, safe < Standing ? 0 : safe);
+        if (hindrance->speed < Standing) clearFor = std::min(clearFor, hindrance->metres);
+    };
+
+    const auto light = lookout.LightOn(way, Front(), speed, HardBraking * 0.7f);
+    const auto leader = lookout.BodyOn(way, Front(), user);
+    heed(light, 0, Reaction);
+    if (leader) {
+        const bool isCar = leader->user->isCar;
+        heed(leader, isCar ? QueueGap : TruckGap, leader->speed < Standing ? 2 * Reaction : Headway);
+        if (!isCar)
+            furthest = along + leader->metres - Step::Longest / 2 + leader->speed * (ThinksEvery + Time::LongestFrame);
+    }
+    heed(GiveWay(clearFor), 0, Reaction);
+    heed(lookout.ClaimOn(way, Front(), user), QueueGap, Reaction);
+
+    const bool follows = leader && glm::dot(leader->user->body.ahead, user.body.ahead) > 0.7f;
+    user.isQueuing = light || (follows && leader->user->isQueuing);
+    BackOff(follows ? std::nullopt : leader);
+    ChooseLane(leader, freeSpeed);
+    Announce(clearFor);
+}
+
+float CarDriver::SpeedForBends(Way way) const {
+    float least = 1e9f;  // of the squares
+    for (const Step& step : way) {
+        const float there = step.speed * nature.haste;
+        least = std::min(least, there * there + 2 * EasyBraking * 0.6f * std::max(step.along - Front(), 0.0f));
+    }
+    return std::sqrt(least);
+}
+
+// A claim is made only when the whole way through the junction is free, so that nobody comes to stand within it.
+std::optional<Hindrance> CarDriver::GiveWay(float clearFor) {
+    const Course::Passage* passage = course.PassageAfter(Front());
+    if (passage && Front() > passage->from + 1) {
+        claimsUntil = std::max(claimsUntil, passage->to);
+        passage = course.PassageAfter(passage->to);
+    }
+    if (!passage) return std::nullopt;
+
+    const Hindrance entry{passage->from - Front()};
+    const bool isHeldBefore = clearFor < entry.metres + 1;
+    if (isHeldBefore && claimsUntil == passage->to) claimsUntil = 0;
+    if (claimsUntil >= passage->to) return std::nullopt;
+
+    const bool mustDecide = entry.metres < 5 + speed + speed * speed / (2 * EasyBraking);
+    const float gapSeconds = Lerp(IntentSeconds, 3, stoodFor / 15);  // the longer the wait, the smaller a gap will do
+    const Way through = Between(course.Steps(), std::max(passage->from, Front()), passage->to);
+    if (isHeldBefore || !mustDecide || !lookout.IsFree(through, user, gapSeconds)) return entry;
+    claimsUntil = passage->to;
+    return std::nullopt;
+}
+
+// A rig needs more of a junction than its lane, and can't be asked to reverse.
+void CarDriver::BackOff(const std::optional<Hindrance>& leader) {
+    constexpr float Patience = 3, Speed = 2, Room = 14;  // seconds, m/s, metres
+    const bool isInTheWay = leader && !leader->user->isCar && leader->metres < Room;
+    if (isInTheWay && stoodFor > Patience) yieldsFor = Room / Speed;
+    if ((yieldsFor -= ThinksEvery) <= 0) return;
+
+    Footprint behind = user.body;
+    behind.middle -= behind.ahead * QueueGap;
+    const bool isBlocked = std::ranges::any_of(
+        lookout.users, [&](const RoadUser* other) { return other != &user && behind.Overlaps(other->body); });
+    const bool hasRoad = along - nature.halfLength - QueueGap > course.Steps().front().along;
+    wantedSpeed = isInTheWay && hasRoad && !isBlocked ? -Speed : 0;
+}
+
+void CarDriver::ChooseLane(const std::optional<Hindrance>& leader, float freeSpeed) {
+    constexpr float WorthPassing = 3, PassesWithin = 80;  // m/s, metres
+    urgedFor -= ThinksEvery;
+    if (along < changesLaneUntil || ((looksAsideIn -= ThinksEvery) > 0 && urgedFor <= 0)) return;
+    looksAsideIn = 1;
+
+    const float length = std::max(12.0f, speed * 3), end = along + length;
+    const auto offset = course.ToOtherLane(lanes, end);
+    if (!offset || !course.ToOtherLane(lanes, along) || !course.ToOtherLane(lanes, end + SeesAhead / 3)) return;
+    const bool isHeldUp = leader && leader->metres < PassesWithin && leader->speed < freeSpeed - WorthPassing;
+    const bool wants = lanes.IsFastLane(course.PointAt(along))
+                           ? urgedFor > 0 || (isHeldUp ? leader->speed < Standing : nature.haste < 1)
+                           : isHeldUp && urgedFor <= 0;
+    const bool getsRound = !leader || leader->metres + nature.halfLength + leader->speed * 2 > length * 0.75f;
+    if (!wants || !getsRound || course.PassageAfter(along) || course.EndsBefore(along + SeesAhead) ||
+        lookout.HasLightOn(Between(course.Steps(), along, along + SeesAhead)) || !lookout.IsFreeBeside(user, *offset))
+        return;
+
+    course.ChangeLane(lanes, along + nature.wheelBase / 2, end + nature.wheelBase / 2);
+    course.Extend(lanes, along + SeesAhead, dice);
+    changesLaneUntil = end;
+    looksAsideIn = dice.Range(4.0f, 8.0f);
+    indicator = SideOf(user.body.ahead, *offset);
+}
+
+void CarDriver::Announce(float clearFor) {
+    constexpr float IndicatesFrom = 40;  // metres before a junction
+    user.hasClaim = Front() < claimsUntil && yieldsFor <= 0;
+    const float reach = std::min(std::max(speed, 2.0f) * IntentSeconds, clearFor - QueueGap);
+    user.intent = user.hasClaim ? Between(course.Steps(), Front(), claimsUntil)
+                  : reach > 0   ? Between(course.Steps(), Front(), Front() + reach)
+                                : Way();
+    if (along < changesLaneUntil) return;
+    const Course::Passage* passage = course.PassageAfter(Front() + 5);
+    indicator = passage && passage->from - Front() < IndicatesFrom
+                    ? SideOf(course.HeadingAt(passage->from), course.HeadingAt(passage->to - 2))
+                    : Off;
+}
+
+}  // namespace game

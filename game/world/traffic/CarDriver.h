@@ -1,0 +1,63 @@
+// Drives one car along its course: keeps its distance, stops at lights, gives way, overtakes. It knows no objects.
+#pragma once
+
+#include "game/world/traffic/Lookout.h"
+
+namespace game {
+
+class CarDriver {
+public:
+    static constexpr float ThinksEvery = 0.2f;  // seconds
+
+    struct Nature {
+        float halfWidth, halfLength, wheelBase;  // metres
+        float acceleration;                      // m/s²
+        float haste;                             // a factor of the lane's speed
+    };
+    enum Indicator { Left = -1, Off, Right };
+
+    CarDriver(const Lanes& lanes, const Lookout& lookout, const Nature& nature, uint64_t seed);
+    CarDriver(const CarDriver&) = delete;
+
+    /// Sets out from there for that point, as fast as is safe but no faster than `speed`.
+    void Begin(Vec3 position, Vec3 heading, int point, float speed);
+    void Drive(float seconds);
+    /// It has been flashed at, and leaves the fast lane as soon as it can.
+    void MakeWay() { urgedFor = 6; }
+
+    float Speed() const { return speed; }
+    /// Of its front wheels, in degrees to the right.
+    float Steering() const;
+    bool IsBraking() const { return brakesFor > 0; }
+    Indicator Indicates() const { return indicator; }
+    bool HasArrived() const { return course.EndsBefore(Front() + 1); }
+    /// It has stood for longer than its reason explains.
+    bool IsStuck() const { return stoodFor > (user.isQueuing ? 120 : 20); }
+
+    RoadUser user;
+
+private:
+    float Front() const { return along + nature.halfLength; }
+    void Think();
+    float SpeedForBends(Way way) const;
+    std::optional<Hindrance> GiveWay(float clearFor);
+    void ChooseLane(const std::optional<Hindrance>& leader, float freeSpeed);
+    void BackOff(const std::optional<Hindrance>& leader);
+    void Announce(float clearFor);
+    void Place();
+
+    const Lanes& lanes;
+    const Lookout& lookout;
+    Nature nature;
+    Random dice;
+    Course course;
+
+    float along = 0;                              // of its middle
+    float speed = 0, wantedSpeed = 0;             // m/s; below 0 backwards
+    float furthest = 0;                           // the `along` that it doesn't pass, however hard that is
+    float claimsUntil = 0, changesLaneUntil = 0;  // `along`
+    Indicator indicator = Off;
+    float thinksIn = 0, looksAsideIn = 0, stoodFor = 0, brakesFor = 0, urgedFor = 0, yieldsFor = 0;  // seconds
+};
+
+}  // namespace game

@@ -1,0 +1,144 @@
+#include "game/world/traffic/Course.h"
+
+namespace game {
+namespace {
+
+constexpr float SharpCorner = 35;    // degrees: gentler ones are points on a bend, sharper ones are cut
+constexpr float WidestCut = 8;       // metres before and after a sharp corner
+constexpr float BendGrip = 2.4f;     // m/s² sideways
+constexpr float SlowestBend = 2.5f;  // m/s
+constexpr float PassageTail = 10;    // metres beyond a junction's last point
+constexpr float Open = 1e9f;         // the end of a passage that isn't known yet
+constexpr int TurnOffPercent = 30;
+
+int Choose(const Lanes& lanes, int point, Random& dice) {
+    int chosen = Lanes::None;
+    for (const int next : lanes[point].followers) {
+        if (lanes.IsPrivate(next)) continue;
+        if (chosen == Lanes::None || dice.Range(0, 100) < (lanes.IsTurn(chosen) ? 50 : TurnOffPercent)) chosen = next;
+    }
+    return chosen;
+}
+
+}  // namespace
+
+Way Between(Way way, float from, float to) {
+    auto first = std::ranges::upper_bound(way, from, {}, &Step::along);
+    if (first != way.begin()) --first;
+    auto last = std::ranges::lower_bound(first, way.end(), to, {}, &Step::along);
+    if (last != way.end()) ++last;
+    return {first, last};
+}
+
+std::vector<Step> StepsAlong(std::span<const Vec3> line) {
+    std::vector<Step> steps;
+    for (const Vec3& corner : line) {
+        if (steps.empty()) steps.push_back({corner});
+        const Step from = steps.back();
+        const float length = glm::distance(from.position, corner), count = std::ceil(length / Step::Longest);
+        for (float i = 1; i <= count; ++i)
+            steps.push_back({Lerp(from.position, corner, i / count), from.along + length * i / count});
+    }
+    return steps;
+}
+
+void Course::Begin(const Lanes& lanes, Vec3 position, Vec3 heading, int next) {
+    constexpr float Behind = 8;  // metres, for the rear wheels to stand on
+    const float speed = FromKmh(float(lanes[next].kmh));
+    passages.clear();
+    steps.clear();
+    for (float along = -Behind; along <= 0; along += Step::Longest)
+        steps.push_back({position + heading * along, along, speed, next});
+    lastHeading = heading;
+    AimAt(lanes, next);
+}
+
+void Course::AimAt(const Lanes& lanes, int next) {
+    point = next;
+    arrival = lastHeading * glm::distance(steps.back().position, lanes[next].position);
+}
+
+void Course::Extend(const Lanes& lanes, float upTo, Random& dice) {
+    while (point != Lanes::None && steps.back().along < upTo) {
+        const Lanes::Point& here = lanes[point];
+        const int next = Choose(lanes, point, dice);
+        const Vec3 leaving = next == Lanes::None ? arrival : lanes[next].position - here.position;
+        const Vec3 in = Normalise(arrival), out = Normalise(leaving);
+        const float before = glm::length(arrival), after = glm::length(leaving), speed = FromKmh(float(here.kmh));
+        if (Angle(in, out) < SharpCorner) {
+            CurveTo(here.position, Normalise(in * after + out * before), speed);
+        } else {
+            const float cut = std::min({WidestCut, before / 2, after / 2});
+            CurveTo(here.position - in * cut, in, speed);
+            CurveTo(here.position + out * cut, out, speed);
+        }
+
+        if (next != Lanes::None && lanes.IsTurn(next) && !lanes.IsTurn(point)) {
+            // Who leaves a lane that goes on waits where the turn begins; who comes from a side road, at its end.
+            const bool goesOn = !lanes.IsTurn(here.followers.front());
+            passages.push_back({steps.back().along + (goesOn ? std::max(after - 3, 0.0f) : 0), Open});
+        } else if (!passages.empty() && passages.back().to == Open && (next == Lanes::None || !lanes.IsTurn(next))) {
+            passages.back().to = steps.back().along + PassageTail;
+        }
+        point = next;
+        arrival = leaving;
+    }
+}
+
+void Course::CurveTo(Vec3 position, Vec3 heading, float laneSpeed) {
+    const Vec3 from = steps.back().position;
+    const float span = glm::distance(from, position);
+    if (span < 0.3f) return;
+    const Vec3 first = from + lastHeading * (span / 3), second = position - heading * (span / 3);
+    const float count = std::ceil(span * 1.15f / Step::Longest);
+    for (float i = 1; i <= count; ++i) {
+        const float t = i / count, u = 1 - t;
+        const Vec3 place = from + (first - from) * (3 * u * u * t) + (second - from) * (3 * u * t * t) +
+                           (position - from) * (t * t * t);
+        const Vec3 tangent =
+            Normalise((first - from) * (u * u) + (second - first) * (2 * u * t) + (position - second) * (t * t));
+        const float length = glm::distance(steps.back().position, place);
+        const Vec3 swing = tangent - std::exchange(lastHeading, tangent);
+        const float radius = length / std::max(glm::length(Vec2(swing.x, swing.z)), 1e-4f);
+        const float bendSpeed = std::max(std::sqrt(BendGrip * radius), SlowestBend);
+        steps.push_back({place, steps.back().along + length, std::min(laneSpeed, bendSpeed), point});
+    }
+}
+
+void Course::Forget(float before) {
+    steps.erase(steps.begin(), steps.begin() + (Between(steps, before, before).data() - steps.data()));
+    std::erase_if(passages, [=](const Passage& passage) { return passage.to < before; });
+}
+
+std::optional<Vec3> Course::ToOtherLane(const Lanes& lanes, float along) const {
+    const int own = PointAt(along), twin = lanes.Twin(own);
+    if (twin == Lanes::None) return std::nullopt;
+    return lanes[twin].position - lanes[own].position;
+}
+
+void Course::ChangeLane(const Lanes& lanes, float from, float to) {
+    constexpr float Settled = 8;  // metres from the end of the change to the first point on the new lane, at least
+    const Vec3 place = At(to) + *ToOtherLane(lanes, to), heading = HeadingAt(to);
+    int next = lanes.Twin(PointAt(to));
+    if (glm::distance(place, lanes[next].position) < Settled && !lanes[next].followers.empty())
+        next = lanes[next].followers.front();
+
+    steps.resize(size_t(&Between(steps, from, from).back() - steps.data()) + 1);
+    passages.clear();
+    lastHeading = HeadingAt(steps.back().along - 1);
+    point = next;
+    CurveTo(place, heading, FromKmh(float(lanes[next].kmh)));
+    AimAt(lanes, next);
+}
+
+Vec3 Course::At(float along) const {
+    const Way two = Between(steps, along, along);
+    return Lerp(two.front().position, two.back().position, InverseLerp(two.front().along, two.back().along, along));
+}
+
+const Course::Passage* Course::PassageAfter(float along) const {
+    const auto found = std::ranges::upper_bound(passages, along, {}, &Passage::to);
+    return found == passages.end() ? nullptr : &*found;
+}
+
+}  // namespace game

@@ -1,0 +1,93 @@
+#include "game/world/traffic/Lanes.h"
+
+#include <queue>
+#include <unordered_map>
+
+namespace game {
+namespace {
+
+constexpr int YardKmh = 15;
+constexpr float LanesApart = 3;  // metres; where a highway narrows, its two lanes run into each other
+constexpr float Far = 1e9f;
+
+}  // namespace
+
+Lanes::Lanes(Handle<content::world::TrafficPoints> points) : asset(std::move(points)), notes(Points().size()) {
+    std::unordered_map<std::string_view, int> byPlace;
+    for (int index = 0; const Point& point : Points()) {
+        Note& note = notes[size_t(index)];
+        note.isFastLane = point.name.ends_with("Lane_1");
+        note.isTurn = point.name.starts_with("turn_");
+        const auto [other, isFirst] =
+            byPlace.emplace(std::string_view(point.name).substr(0, point.name.size() - 1), index);
+        if (!isFirst && glm::distance(point.position, (*this)[other->second].position) > LanesApart) {
+            note.twin = other->second;
+            notes[size_t(other->second)].twin = index;
+        }
+        ++index;
+    }
+    for (size_t index = 0; index < notes.size(); ++index) notes[index].isPrivate = LeadsOnlyToYard(int(index));
+}
+
+bool Lanes::LeadsOnlyToYard(int point) const {
+    if (!IsTurn(point)) return (*this)[point].kmh == YardKmh;
+    return std::ranges::all_of((*this)[point].followers, [this](int next) { return LeadsOnlyToYard(next); });
+}
+
+Vec3 Lanes::Heading(int point) const {
+    const Point& here = (*this)[point];
+    return here.followers.empty() ? Vec3(0) : Normalise((*this)[here.followers.front()].position - here.position);
+}
+
+int Lanes::Ahead(Vec3 position, Vec3 heading) const {
+    constexpr float SameWay = 0.5f;    // a cosine
+    constexpr float TurnHandicap = 1;  // metres: a turn begins and ends on top of a lane
+    int best = None;
+    float least = Far;
+    for (const Point& from : Points()) {
+        for (const int to : from.followers) {
+            const Vec3 stretch = (*this)[to].position - from.position;
+            if (glm::dot(Normalise(stretch), heading) < SameWay) continue;
+            const float share = glm::dot(position - from.position, stretch) / glm::dot(stretch, stretch);
+            const float away = glm::distance(position, Lerp(from.position, (*this)[to].position, share)) +
+                               (IsTurn(to) ? TurnHandicap : 0);
+            if (away >= least) continue;
+            least = away;
+            best = to;
+        }
+    }
+    return best;
+}
+
+std::vector<int> Lanes::Route(int from, Vec3 goal) const {
+    constexpr float LaneChange = 40;  // metres that one is worth
+    std::vector<float> metres(notes.size(), Far);
+    std::vector<int> cameFrom(notes.size(), None);
+    std::priority_queue<std::pair<float, int>, std::vector<std::pair<float, int>>, std::greater<>> open;
+    const auto reach = [&](int point, int before, float total) {
+        if (total >= metres[size_t(point)]) return;
+        metres[size_t(point)] = total;
+        cameFrom[size_t(point)] = before;
+        open.emplace(total, point);
+    };
+    const auto apart = [this](int point, Vec3 place) { return glm::distance((*this)[point].position, place); };
+
+    int nearest = from;
+    for (reach(from, None, 0); !open.empty();) {
+        const auto [total, point] = open.top();
+        open.pop();
+        if (total > metres[size_t(point)]) continue;
+        if (apart(point, goal) < apart(nearest, goal)) nearest = point;
+        for (const int next : (*this)[point].followers) {
+            const float further = total + apart(point, (*this)[next].position);
+            reach(next, point, further);
+            if (IsFastLane(next) && Twin(next) != None) reach(Twin(next), point, further + LaneChange);
+        }
+    }
+    std::vector<int> route;
+    for (int point = nearest; point != None; point = cameFrom[size_t(point)]) route.push_back(point);
+    std::ranges::reverse(route);
+    return route;
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+// The lanes of one cell: its traffic points, and the questions that a driver has about them.
+#pragma once
+
+#include <span>
+
+#include "content/world/Records.h"
+#include "engine/assets/Handle.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+/// A point is named by its index.
+class Lanes {
+public:
+    using Point = content::world::TrafficPoint;
+    static constexpr int None = -1;
+
+    /// The asset must have arrived.
+    explicit Lanes(Handle<content::world::TrafficPoints> asset);
+
+    std::span<const Point> Points() const { return asset->points; }
+    const Point& operator[](int point) const { return asset->points[size_t(point)]; }
+
+    /// The next point of the nearest lane that runs about this way. None only if no lane does.
+    int Ahead(Vec3 position, Vec3 heading) const;
+    /// The shortest way, `from` included, to that point within reach which is nearest to the goal.
+    std::vector<int> Route(int from, Vec3 goal) const;
+    /// Beside it on the other lane of its carriageway; None where there is only one.
+    int Twin(int point) const { return notes[size_t(point)].twin; }
+    /// In which its lane leaves it; zero where that ends.
+    Vec3 Heading(int point) const;
+
+    bool IsFastLane(int point) const { return notes[size_t(point)].isFastLane; }
+    /// It lies within a junction, between two lanes.
+    bool IsTurn(int point) const { return notes[size_t(point)].isTurn; }
+    /// It lies on the drive of a yard, or leads nowhere else.
+    bool IsPrivate(int point) const { return notes[size_t(point)].isPrivate; }
+
+private:
+    struct Note {
+        int twin = None;
+        bool isFastLane = false, isTurn = false, isPrivate = false;
+    };
+
+    bool LeadsOnlyToYard(int point) const;
+
+    Handle<content::world::TrafficPoints> asset;
+    std::vector<Note> notes;
+};
+
+}  // namespace game

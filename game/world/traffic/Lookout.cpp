@@ -1,0 +1,180 @@
+#include "game/world/traffic/Lookout.h"
+
+#include "engine/object/Scene.h"
+#include "engine/physics/Collider.h"
+
+namespace game {
+namespace {
+
+constexpr float Elbow = 0.3f;        // metres kept free on either side
+constexpr float SameWay = 0.85f;     // the cosine from which two headings run along each other
+constexpr float Rolling = 1;         // m/s
+constexpr float BeforeLight = 5.5f;  // metres from the line, which lies beyond the mast, back to where one waits
+
+struct Touch {
+    float along;
+    Vec3 heading;
+};
+
+float LengthOf(Way way) { return way.back().along - way.front().along; }
+
+/// Where the way first comes within `radius` of something. Steps that can't be near enough yet are passed over.
+std::optional<Touch> FirstTouch(Way way, float radius, const auto& distanceTo) {
+    for (size_t i = 0; i < way.size() && way.size() > 1;) {
+        const float room = distanceTo(way[i].position) - radius;
+        if (room > 0) {
+            i += std::max<size_t>(1, size_t(room / Step::Longest));
+            continue;
+        }
+        const size_t before = i > 0 ? i - 1 : 0;
+        return Touch{way[before].along + distanceTo(way[before].position),
+                     Normalise(way[before + 1].position - way[before].position)};
+    }
+    return std::nullopt;
+}
+
+std::optional<Touch> FirstTouch(Way way, float halfWidth, const Footprint& body) {
+    return FirstTouch(way, halfWidth + Elbow, [&](Vec3 point) { return body.DistanceTo(point); });
+}
+
+std::optional<Touch> FirstTouch(Way way, const RoadUser& asker, Way others, const RoadUser& other) {
+    if (others.empty()) return std::nullopt;
+    return FirstTouch(way, asker.body.halfWidth + Elbow, [&](Vec3 point) {
+        float least = 1e12f;
+        for (const Step& step : others) least = std::min(least, glm::dot(step.position - point, step.position - point));
+        return std::max(std::sqrt(least) - other.body.halfWidth, 0.0f);
+    });
+}
+
+/// As much of its intent as it covers in that time.
+Way IntentFor(const RoadUser& user, float seconds) {
+    if (user.hasClaim || user.intent.empty()) return user.intent;
+    const float start = user.intent.front().along;
+    return Between(user.intent, start, start + Step::Longest * 2 + user.Speed() * seconds);
+}
+
+bool IsItself(const RoadUser& asker, const RoadUser& other) {
+    return &asker == &other || (!asker.isCar && !other.isCar);
+}
+
+void KeepNearer(std::optional<Hindrance>& nearest, const Touch& touch, float front, const RoadUser& user) {
+    const float metres = std::max(touch.along - front, 0.0f);
+    if (!nearest || metres < nearest->metres)
+        nearest = {metres, std::max(glm::dot(user.velocity, touch.heading), 0.0f), &user};
+}
+
+}  // namespace
+
+float Hindrance::SafeSpeed(float gap, float seconds, float deceleration) const {
+    const float late = deceleration * seconds;
+    return std::max(std::sqrt(std::max(late * late + speed * speed + 2 * deceleration * (metres - gap), 0.0f)) - late,
+                    0.0f);
+}
+
+// Lights
+
+void Lookout::FindLights() {
+    lines.clear();
+    for (TrafficLight* light : FindAll<TrafficLight>(Among::All)) {
+        const Object& line = *light->greenTransform;
+        lines.push_back({light, light->Owner().Get<JunctionPhases>(), line.Position(), line.Right(), line.Forward(),
+                         light->redTransform->Get<BoxCollider>()->size.x});
+    }
+}
+
+std::optional<float> Lookout::StopLine::CrossingOf(Way way) const {
+    if (!light || way.empty() || glm::distance(way.front().position, edge) > LengthOf(way) + width) return std::nullopt;
+    for (size_t i = 1; i < way.size(); ++i) {
+        const float before = glm::dot(way[i - 1].position - edge, facing),
+                    after = glm::dot(way[i].position - edge, facing);
+        if (before <= 0 || after > 0) continue;
+        const Vec3 offset = way[i].position - edge;
+        const float aside = glm::dot(offset, across);
+        if (aside > -1 && aside < width + 1 && std::abs(offset.y) < 4) return way[i - 1].along + before;
+    }
+    return std::nullopt;
+}
+
+// A junction's phases are known beforehand, so nobody has to brake hard before the truck.
+bool Lookout::StopLine::Stops(float metres, float speed) const {
+    using enum TrafficLightColor;
+    constexpr float Crawl = 4, EasyBraking = 1.5f, Reserve = 1.5f;  // m/s, m/s², seconds
+    if (!phases) return !light->greenTransform->IsActiveSelf();
+    const TrafficLightColor now = phases->ColorAt(Time::Now());
+    if (now == Red || (now == Yellow && speed * speed < 2 * EasyBraking * (metres - BeforeLight))) return true;
+    return phases->ColorAt(Time::Now() + metres / std::max(speed, Crawl) + Reserve) == Red;
+}
+
+std::optional<Hindrance> Lookout::LightOn(Way way, float front, float speed, float hardestBraking) const {
+    std::optional<Hindrance> nearest;
+    for (const StopLine& line : lines) {
+        const float metres = line.CrossingOf(way).value_or(front) - front;
+        if (metres <= 0 || speed * speed > 2 * hardestBraking * metres || !line.Stops(metres, speed)) continue;
+        if (!nearest || metres - BeforeLight < nearest->metres) nearest = {metres - BeforeLight};
+    }
+    return nearest;
+}
+
+bool Lookout::HasLightOn(Way way) const {
+    return std::ranges::any_of(lines, [&](const StopLine& line) { return line.CrossingOf(way).has_value(); });
+}
+
+// Others
+
+std::optional<Hindrance> Lookout::BodyOn(Way way, float front, const RoadUser& asker) const {
+    std::optional<Hindrance> nearest;
+    const Vec3 nose = asker.body.middle + asker.body.ahead * asker.body.halfLength;
+    for (const RoadUser* other : users) {
+        if (IsItself(asker, *other)) continue;
+        // Of two side by side, the one behind gives way.
+        const Footprint& body = other->body;
+        const float reach = body.halfLength * std::abs(glm::dot(body.ahead, asker.body.ahead)) +
+                            body.halfWidth * std::abs(glm::dot(body.Right(), asker.body.ahead));
+        if (glm::dot(body.middle - nose, asker.body.ahead) + reach < 0 && body.DistanceTo(nose) < 4) continue;
+        if (const auto touch = FirstTouch(way, asker.body.halfWidth, body)) KeepNearer(nearest, *touch, front, *other);
+    }
+    return nearest;
+}
+
+std::optional<Hindrance> Lookout::ClaimOn(Way way, float front, const RoadUser& asker) const {
+    constexpr float Courtesy = 3;  // seconds
+    std::optional<Hindrance> nearest;
+    for (const RoadUser* other : users) {
+        const bool isCourtesy = !other->hasClaim && other->isCar != asker.isCar && other->Speed() > Rolling;
+        if (IsItself(asker, *other) || !(other->hasClaim || isCourtesy)) continue;
+        const Way claim = IntentFor(*other, Courtesy);
+        const auto touch = FirstTouch(way, asker, claim, *other);
+        if (!touch || (isCourtesy && std::abs(glm::dot(touch->heading, other->body.ahead)) > SameWay)) continue;
+        // Who is in the other's way already clears it best by driving on.
+        if (!FirstTouch(claim, other->body.halfWidth, asker.body)) KeepNearer(nearest, *touch, front, *other);
+    }
+    return nearest;
+}
+
+bool Lookout::IsFree(Way passage, const RoadUser& asker, float seconds) const {
+    return std::ranges::none_of(users, [&](const RoadUser* other) {
+        if (IsItself(asker, *other)) return false;
+        if (const auto touch = FirstTouch(passage, asker.body.halfWidth, other->body))
+            return glm::dot(other->velocity, touch->heading) < std::max(SameWay * other->Speed(), Rolling);
+        const Way intent = IntentFor(*other, seconds);
+        const bool isBehind = FirstTouch(intent, other->body.halfWidth, asker.body).has_value();
+        return !isBehind && FirstTouch(passage, asker, intent, *other).has_value();
+    });
+}
+
+bool Lookout::IsFreeBeside(const RoadUser& asker, Vec3 offset) const {
+    constexpr float Room = 6, Headway = 1.2f, CatchingUp = 4;  // metres, seconds, seconds
+    Footprint wanted = asker.body;
+    const float ahead = asker.Speed() * Headway + Room;
+    wanted.middle += offset + wanted.ahead * (ahead / 2);
+    wanted.halfLength += Room + ahead / 2;
+    return std::ranges::none_of(users, [&](const RoadUser* other) {
+        if (IsItself(asker, *other)) return false;
+        if (wanted.Overlaps(other->body)) return true;
+        const auto touch = FirstTouch(other->intent, other->body.halfWidth, wanted);
+        const float needed = other->Speed() * Headway + std::max(other->Speed() - asker.Speed(), 0.0f) * CatchingUp;
+        return touch && touch->along - other->intent.front().along < needed;
+    });
+}
+
+}  // namespace game

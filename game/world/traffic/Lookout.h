@@ -1,0 +1,54 @@
+// What a driver sees on the way ahead: lights, level crossings and the other road users.
+#pragma once
+
+#include "game/world/roadside/TrafficLight.h"
+#include "game/world/traffic/RoadUser.h"
+
+namespace game {
+
+/// Something that must not be run into.
+struct Hindrance {
+    /// The m/s from which braking at `deceleration`, begun `seconds` late, still ends `gap` metres short of it.
+    float SafeSpeed(float gap, float seconds, float deceleration) const;
+
+    float metres = 1e6f;  // from the front bumper
+    float speed = 0;      // at which it gets out of the way
+    const RoadUser* user = nullptr;
+};
+
+/// In every question `way` begins at the asker's front bumper, or a step before, and `front` is that one's `along`.
+class Lookout {
+public:
+    /// Takes note of all traffic lights that are loaded, switched on or not.
+    void FindLights();
+
+    /// The first light at which the asker has to stop and, braking as hard as that at most, still can.
+    std::optional<Hindrance> LightOn(Way way, float front, float speed, float hardestBraking) const;
+    bool HasLightOn(Way way) const;
+    /// The first who stands or drives on the way.
+    std::optional<Hindrance> BodyOn(Way way, float front, const RoadUser& asker) const;
+    /// The first place that somebody else is about to cross. Player and cars make room for each other alike.
+    std::optional<Hindrance> ClaimOn(Way way, float front, const RoadUser& asker) const;
+    /// Nobody is on this way through a junction, or will get there within so many seconds.
+    bool IsFree(Way passage, const RoadUser& asker, float seconds) const;
+    /// The lane at that offset has room for the asker, and nobody on it would have to brake hard.
+    bool IsFreeBeside(const RoadUser& asker, Vec3 offset) const;
+
+    std::vector<const RoadUser*> users;
+
+private:
+    struct StopLine {
+        /// The `along` at which the way crosses it in the direction that the light is for.
+        std::optional<float> CrossingOf(Way way) const;
+        bool Stops(float metres, float speed) const;
+
+        Ref<TrafficLight> light;
+        Ref<JunctionPhases> phases;  // none at a level crossing
+        Vec3 edge, across, facing;   // from the road's right edge, towards its middle, against the traffic
+        float width;
+    };
+
+    std::vector<StopLine> lines;
+};
+
+}  // namespace game

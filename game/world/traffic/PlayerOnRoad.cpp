@@ -1,0 +1,82 @@
+#include "game/world/traffic/PlayerOnRoad.h"
+
+#include "engine/physics/Body.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/vehicle/driver/CharacterPrefab.h"
+#include "game/world/EnvironmentManagerGame.h"
+
+namespace game {
+namespace {
+
+constexpr Bounds Person{Vec3(-0.6f), Vec3(0.6f)};
+
+/// Of its solid boxes, in the object.
+Bounds BoxOf(const Object& object) {
+    Bounds all;
+    object.ForEachInChildren<BoxCollider>([&](const BoxCollider& box) {
+        if (box.isTrigger) return;
+        const Vec3 middle = box.Owner().PositionWithin(object) + box.center;
+        all.Add(Bounds{middle - box.size / 2.0f, middle + box.size / 2.0f});
+    });
+    return all.IsEmpty() ? Person : all;
+}
+
+Footprint FootprintOf(const Object& object, const Bounds& box) {
+    return {object.PointToWorld(box.Centre() * Vec3(1, 0, 1)), object.Forward(), box.Size().x / 2, box.Size().z / 2};
+}
+
+}  // namespace
+
+void PlayerOnRoad::Look() {
+    present.clear();
+    const SpawnManager* spawned = SpawnManager::Instance.Get();
+    if (!spawned) return;
+    const Ref<CharacterPrefab>& driver = spawned->currentCharacterPool->CP;
+    Follow(truck, spawned->currentTruckPool->Root());
+    Follow(trailer, spawned->currentTrailerPool->Root());
+    Follow(walker, driver && driver->character ? &driver->character->Owner() : nullptr);
+    if (truck.object) Foresee();
+}
+
+void PlayerOnRoad::Follow(Part& part, Object* object) {
+    if (object && !object->IsActiveInHierarchy()) object = nullptr;
+    if (object && object != part.object.Get()) part.box = BoxOf(*object);
+    part.object = object;
+    if (!object) return;
+    const Body* body = object->Get<Body>();
+    part.user.body = FootprintOf(*object, part.box);
+    part.user.velocity = body ? body->Velocity() : Vec3(0);
+    present.push_back(&part.user);
+}
+
+// Nobody knows where the player wants to go. The best guess is the bend that the truck is in, opening out.
+void PlayerOnRoad::Foresee() {
+    constexpr float Seconds = 6, BendLasts = 2;
+    RoadUser& user = truck.user;
+    const float speed = glm::dot(user.velocity, user.body.ahead);
+    truckWay.clear();
+    if (speed > 0.5f) {
+        const float bend = Radians(truck.object->Get<Body>()->AngularVelocity().y) / speed * Step::Longest;
+        Vec3 heading = user.body.ahead, place = user.body.middle + heading * user.body.halfLength;
+        for (float along = 0; along < speed * Seconds + Step::Longest; along += Step::Longest) {
+            truckWay.push_back({place, along});
+            if (along < speed * BendLasts) heading = glm::normalize(heading + Vec3(heading.z, 0, -heading.x) * bend);
+            place += heading * Step::Longest;
+        }
+    }
+    user.intent = truckWay;
+}
+
+std::optional<Vec3> PlayerOnRoad::Place() const {
+    const Part& part = walker.object ? walker : truck;
+    return part.object ? std::optional(part.user.body.middle) : std::nullopt;
+}
+
+std::optional<Footprint> PlayerOnRoad::Flashed() {
+    const auto& environment = EnvironmentManagerGame::Instance;
+    if (!environment || !environment->onceBLink || !environment->truckTriggerTransform) return std::nullopt;
+    const BoxCollider& volume = *environment->truckTriggerTransform->GetInChildren<BoxCollider>();
+    return FootprintOf(volume.Owner(), {volume.center - volume.size / 2.0f, volume.center + volume.size / 2.0f});
+}
+
+}  // namespace game

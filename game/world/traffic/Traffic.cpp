@@ -1,0 +1,207 @@
+#include "game/world/traffic/Traffic.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Rendering.h"
+#include "game/cameras/QualityManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Time.h"
+#include "game/core/events/VantScene.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/VantSceneManager.h"
+
+namespace game {
+namespace {
+
+// Metres from the player
+constexpr float AppearFrom = 150, AppearInViewFrom = 300, AppearTo = 400, GoneFrom = 450;
+constexpr float AppearApart = 30;     // metres from everybody
+constexpr float LaneForOneCar = 100;  // metres
+constexpr float TendsEvery = 0.25f;   // seconds
+constexpr int FullCount = 30, SparseCount = 12;
+
+bool IsInView(Vec3 place) {
+    constexpr float LongestCar = 12;
+    const Camera* camera = Camera::Main();
+    return camera && Frustum(camera->ViewProjection()).Touches(place, LongestCar);
+}
+
+}  // namespace
+
+void Traffic::Created() {
+    Instance.LastWins(this);
+    dice = Random(Dice().Bits());
+    lookout.FindLights();
+    const auto& environment = EnvironmentManagerGame::Instance;
+    isNight = environment && environment->skyMain && environment->skyMain->IsNight();
+}
+
+void Traffic::Enabled() {
+    Listen(Vant::Events::Time::OnSunrise, [this] { isNight = false; });
+    Listen(Vant::Events::Time::OnSunset, [this] { isNight = true; });
+}
+
+// They read this one's lanes.
+void Traffic::Disabled() {
+    for (const Ref<TrafficCar>& car : std::exchange(cars, {}))
+        if (car) Destroy(car->Owner());
+    ListUsers();
+}
+
+void Traffic::ListUsers() {
+    lookout.users.assign(player.Users().begin(), player.Users().end());
+    for (const Ref<TrafficCar>& car : cars) lookout.users.push_back(&car->User());
+}
+
+void Traffic::Frame() {
+    const float seconds = Time::Delta();
+    if (seconds <= 0) return;
+    player.Look();
+    ListUsers();
+    const std::optional<Vec3> centre = player.Place();
+    if (!centre) return;
+
+    const std::optional<Footprint> flashed = PlayerOnRoad::Flashed();
+    for (const Ref<TrafficCar>& car : cars) {
+        car->headLamps = isNight;
+        if (flashed && flashed->Overlaps(car->User().body)) car->MakeWay();
+        car->Drive(seconds, glm::distance(car->User().body.middle, *centre));
+        for (const RoadUser* part : player.Users())
+            if (part->body.halfLength > 1) car->Brace(*part, seconds);
+    }
+    if ((tendsIn -= seconds) > 0) return;
+    tendsIn = TendsEvery;
+    TendRing(*centre);
+}
+
+// The ring
+
+void Traffic::TendRing(Vec3 centre) {
+    constexpr int Tries = 6;
+    FindStarts(centre);
+    int surplus = int(cars.size()) - numberOfVehicles;
+    std::erase_if(cars, [&](const Ref<TrafficCar>& car) {
+        const Vec3 place = car->User().body.middle;
+        const bool goes = glm::distance(place, centre) > GoneFrom || car->HasArrived() ||
+                          ((surplus > 0 || car->IsStuck()) && !IsInView(place));
+        if (!goes) return false;
+        --surplus;
+        Destroy(car->Owner());
+        return true;
+    });
+    ListUsers();
+
+    if (!models || starts.empty()) return;
+    for (int tries = 0; tries < Tries && int(cars.size()) < std::min(numberOfVehicles, roomFor); ++tries) {
+        const int point = starts[size_t(dice.Range(0, int(starts.size())))];
+        if (MayAppearAt(point, centre)) AddCar(point);
+    }
+}
+
+void Traffic::FindStarts(Vec3 centre) {
+    constexpr float RenewAfter = 50;  // metres
+    if (startsAround && glm::distance(*startsAround, centre) < RenewAfter) return;
+    startsAround = centre;
+    starts.clear();
+    float metres = 0;
+    for (int point = 0; point < int(lanes.Points().size()); ++point) {
+        const Lanes::Point& here = lanes[point];
+        if (glm::distance(here.position, centre) > GoneFrom || here.followers.empty() || lanes.IsTurn(point) ||
+            lanes.IsPrivate(point) || lanes.IsTurn(here.followers.front()))
+            continue;
+        starts.push_back(point);
+        metres += glm::distance(here.position, lanes[here.followers.front()].position);
+    }
+    roomFor = int(metres / LaneForOneCar);
+}
+
+bool Traffic::MayAppearAt(int point, Vec3 centre) const {
+    const Vec3 place = lanes[point].position;
+    const float distance = glm::distance(place, centre);
+    if (distance < AppearFrom || distance > AppearTo || (distance < AppearInViewFrom && IsInView(place))) return false;
+    // One that drives away is of use only if the truck comes after it.
+    const Vec3 outwards = (place - centre) / distance;
+    const bool isFollowed = player.Truck() && glm::dot(player.Truck()->velocity, outwards) > 5;
+    if (glm::dot(lanes.Heading(point), outwards) > 0.5f && !isFollowed) return false;
+
+    return std::ranges::none_of(lookout.users, [&](const RoadUser* other) {
+        const auto comesBy = [&](const Step& step) { return glm::distance(step.position, place) < 3; };
+        const size_t near =
+            std::min(other->intent.size(), other->hasClaim ? other->intent.size() : other->intent.size() / 2);
+        return other->body.DistanceTo(place) < AppearApart || std::ranges::any_of(other->intent.first(near), comesBy);
+    });
+}
+
+TrafficCar& Traffic::AddCar(int point) {
+    TrafficCar& car = Owner().AddChild("Car").Add<TrafficCar>(models, lanes, lookout, dice);
+    car.headLamps = isNight;
+    car.SetOut(point);
+    cars.push_back(car);
+    ListUsers();
+    return car;
+}
+
+float Traffic::SafeSpeed(std::span<const Vec3> line, float speed) const {
+    constexpr float Braking = 1.4f, HardestBraking = 6;  // m/s²
+    constexpr float Gap = 5, Headway = 2, Reaction = 1;  // metres, seconds, seconds
+    const std::vector<Step> way = StepsAlong(line);
+    if (way.size() < 2) return Endless;
+    const Vec3 heading = Normalise(way[1].position - way[0].position);
+    const RoadUser rig{
+        .body = {way[0].position - heading * 3.0f, heading, 1.3f, 3}, .velocity = heading * speed, .isCar = false};
+
+    float safe = Endless;
+    const auto heed = [&](const std::optional<Hindrance>& hindrance, float gap, float seconds) {
+        if (hindrance) safe = std::min(safe, hindrance->SafeSpeed(gap, seconds, Braking));
+    };
+    heed(lookout.LightOn(way, 0, speed, HardestBraking), 0, Reaction);
+    heed(lookout.BodyOn(way, 0, rig), Gap, Headway);
+    heed(lookout.ClaimOn(way, 0, rig), Gap, Reaction);
+    return safe;
+}
+
+// Over a drive
+
+void TrafficSystem::Enabled() {
+    using namespace Vant::Events;
+    Listen(VantScene::SceneLoadStarted, [this](VantSceneType, const SceneHandle&) { TearDown(); });
+    Listen(VantScene::SceneGridLoadStarted, [this](glm::ivec2, const SceneHandle&) { TearDown(); });
+    Listen(VantScene::SceneGridUnloadStarted, [this](glm::ivec2, const SceneHandle&) { TearDown(); });
+    Listen<&TrafficSystem::CellActivated>(VantScene::SceneGridCurrentActivated);
+    Listen(GamePlay::UpdateNumberOfVehicle, [this](int count) {
+        askedCount = std::max(count, 0);
+        ApplyCount();
+    });
+}
+
+void TrafficSystem::TearDown() {
+    building.Stop();
+    if (traffic) Destroy(traffic->Owner());
+}
+
+// Also after a jump within the cell, which may have put the rig where a car is.
+void TrafficSystem::CellActivated() {
+    TearDown();
+    if (const auto& cell = VantSceneManager::Instance->currentCell) building = Start(Build(*cell));
+}
+
+Routine TrafficSystem::Build(glm::ivec2 cell) {
+    Handle<content::world::TrafficPoints> points(content::world::TrafficKey(Concat(cell.x, '.', cell.y)));
+    if (!models) models = co_await CarModels::Load(Owner());
+    if (!co_await points) co_return;
+    traffic = Owner().AddChild("Cars").Add<Traffic>(Lanes(points), models);
+    ApplyCount();
+}
+
+void TrafficSystem::ApplyCount() const {
+    if (!traffic) return;
+    const MissionType drive = PlayerDrive().MissionType;
+    const bool isWeak =
+        QualityManager::GetQuality() == QualityType::Normal || &Service<Rendering>().Quality() == QualityLevels;
+    traffic->numberOfVehicles = drive == MissionType::OnlineMission || drive == MissionType::SpecialMission
+                                    ? 0
+                                    : askedCount.value_or(isWeak ? SparseCount : FullCount);
+}
+
+}  // namespace game

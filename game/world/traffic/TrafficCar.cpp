@@ -1,0 +1,214 @@
+#include "game/world/traffic/TrafficCar.h"
+
+#include "content/tables/Layers.h"
+#include "engine/physics/Physics.h"
+
+namespace game {
+namespace {
+
+namespace Layer = content::Layer;
+
+constexpr float NearWithin = 90;  // metres: further than the truck's assistant looks
+constexpr float WheelsTo = 130;   // metres of detail distance
+constexpr float BeamTo = 160;     // metres
+constexpr float BlinkSeconds = 0.7f;
+constexpr Vec3 Mirrored{-1, 1, 1};
+constexpr Vec3 White{1, 0.93f, 0.8f}, Red{1, 0.1f, 0.05f}, Amber{1, 0.55f, 0.05f};
+
+}  // namespace
+
+TrafficCar::TrafficCar(Shared<CarModels> allModels, const Lanes& lanes, const Lookout& lookout, Random& dice)
+    : models(std::move(allModels)),
+      model(models->Draw(dice)),
+      lanes(lanes),
+      lookout(lookout),
+      driver(lanes, lookout, NatureOf(model, dice), dice.Bits()),
+      paint(CarModels::PaintFor(model, dice).Linear()),
+      blinkPhase(dice.Value()) {}
+
+CarDriver::Nature TrafficCar::NatureOf(const CarModel& model, Random& dice) {
+    return {.halfWidth = model.box.max.x,
+            .halfLength = model.box.max.z,
+            .wheelBase = model.frontHub.z - model.rearHub.z,
+            .acceleration = model.IsHeavy() ? 1.3f : dice.Range(1.9f, 2.7f),
+            .haste = model.IsHeavy() ? dice.Range(0.82f, 0.92f) : dice.Range(0.9f, 1.12f)};
+}
+
+void TrafficCar::Created() {
+    Owner().SetLayer(Layer::Traffic_AI);
+    body = Owner().Make<Body>([this](Body& made) {
+        made.SetEnabled(false);
+        made.SetKinematic(true);
+        made.mass = model.mass;
+        made.centerOfMass = Axis::Up * model.frontHub.y;
+        made.angularDrag = 1;
+        made.interpolate = true;
+    });
+    box = Owner().Make<BoxCollider>([](BoxCollider& made) {
+        made.SetEnabled(false);
+        made.friction = 1.1f;  // with the road's, that of locked wheels
+    });
+    Shape(model.box.min.y);
+    tyres = Owner().Make<AudioSource>([](AudioSource& made) {
+        made.SetEnabled(false);
+        made.clip = Handle<AudioClip>("roll_asphalt");
+        made.loop = made.playOnStart = true;
+        made.group = SoundGroup::Traffic;
+        made.spatialBlend = 1;
+        made.minDistance = 6;
+        made.maxDistance = NearWithin;
+    });
+}
+
+void TrafficCar::Enabled() {
+    Renderer::Enabled();
+    Listen(body->onCollisionStart, [this](const Collision&) { Crash(); });
+}
+
+void TrafficCar::Shape(float lowest) {
+    Bounds bounds = model.box;
+    bounds.min.y = lowest;
+    box->center = bounds.Centre();
+    box->size = bounds.Size();
+    if (box->IsLive()) box->Reshape();
+}
+
+void TrafficCar::SetOut(int point) {
+    driver.Begin(lanes[point].position, lanes.Heading(point), lanes[point].followers.front(), Endless);
+    FollowDriver(0);
+}
+
+void TrafficCar::Drive(float seconds, float metresFromPlayer) {
+    if (HasCrashed()) return Recover(seconds);
+    SetNear(metresFromPlayer < NearWithin + (isNear ? 10 : 0));
+    driver.Drive(seconds);
+    FollowDriver(seconds);
+}
+
+void TrafficCar::SetNear(bool near) {
+    if (std::exchange(isNear, near) == near) return;
+    body->SetEnabled(near);
+    box->SetEnabled(near);
+    tyres->SetEnabled(near);
+    wantedLift = 0;
+    wantedUp = Axis::Up;
+}
+
+void TrafficCar::FollowDriver(float seconds) {
+    constexpr float Settling = 6, FullSound = 22;  // a second; m/s
+    if (isNear) {
+        FeelTheRoad(seconds);
+        tyres->volume = Clamp01(std::abs(driver.Speed()) / FullSound);
+        tyres->pitch = 0.7f + 0.5f * tyres->volume;
+    }
+    rolled += driver.Speed() * seconds;
+    lift = Lerp(lift, wantedLift, Settling * seconds);
+    up = Lerp(up, wantedUp, Settling * seconds);
+    const Footprint& place = User().body;
+    Owner().SetPose(place.middle + Axis::Up * lift, LookRotation(place.ahead, up));
+}
+
+void TrafficCar::FeelTheRoad(float seconds) {
+    constexpr float Every = 0.25f, Reach = 0.8f;  // seconds, metres
+    if ((feelsIn -= seconds) > 0) return;
+    feelsIn = Every;
+    const Vec3 soon = User().body.middle + User().velocity * Every;
+    const auto hit = Raycast(soon + Axis::Up * Reach, Axis::Down, 2 * Reach, MaskOf(Layer::Way));
+    wantedLift = hit ? Reach - hit->distance : 0;
+    wantedUp = hit ? hit->normal : Axis::Up;
+}
+
+// Crashes
+
+void TrafficCar::Brace(const RoadUser& other, float seconds) {
+    constexpr float Margin = 0.08f;  // metres
+    if (!isNear || HasCrashed()) return;
+    Footprint soon = other.body;
+    soon.middle += (other.velocity - User().velocity) * (seconds + 2 * Time::PhysicsStep);
+    if (User().body.Overlaps(soon, Margin)) Crash();
+}
+
+void TrafficCar::Crash() {
+    if (HasCrashed()) return;
+    restedFor = 0;
+    tyres->volume = 0;
+    Shape(0.03f);  // it slides on that in place of wheels
+    body->SetKinematic(false);
+    body->SetVelocity(User().velocity);
+    driver.user.intent = {};
+    driver.user.hasClaim = driver.user.isQueuing = false;
+}
+
+// A car that still stands on its wheels and near its lane drives on, when it has got over the shock.
+void TrafficCar::Recover(float seconds) {
+    constexpr float Shock = 6, LooksAhead = 12, NearLane = 6;  // seconds, metres, metres
+    RoadUser& user = driver.user;
+    user.body.middle = Owner().Position();
+    user.body.ahead = Owner().Forward();
+    user.velocity = body->Velocity();
+    const int triesBefore = int(restedFor / Shock);
+    restedFor = user.Speed() < 0.5f ? restedFor + seconds : 0;
+    if (int(restedFor / Shock) <= triesBefore || Owner().Up().y < 0.9f) return;
+
+    const auto touches = [&](const RoadUser* other) { return other != &user && user.body.Overlaps(other->body, 0.3f); };
+    const int point = lanes.Ahead(user.body.middle + user.body.ahead * LooksAhead, user.body.ahead);
+    if (point == Lanes::None || lanes.IsPrivate(point) || std::ranges::any_of(lookout.users, touches)) return;
+    const Vec3 toLane = lanes[point].position - user.body.middle;
+    if (glm::length(ProjectOnPlane(toLane, lanes.Heading(point))) > NearLane) return;
+    body->SetKinematic(true);
+    Shape(model.box.min.y);
+    lift = wantedLift = 0;
+    driver.Begin(user.body.middle, user.body.ahead, point, 0);
+}
+
+// The picture
+
+void TrafficCar::Collect(const View& view, DrawList& list) {
+    constexpr float Flakes = 0.4f;
+    const Mesh& mesh = *model.body;
+    const Instance instance(Owner().WorldMatrix(), paint, Vec3(1), headLamps ? 0.8f : 0, Flakes);
+    const Vec3 centre = instance.ToWorld(mesh.LocalBounds().Centre());
+    if (view.kind != View::Kind::Shadow) AddLamps(view, list);
+    if (!view.Sees(centre, mesh.Radius())) return;
+    const float distance = view.DetailDistance(centre);
+    list.Add(mesh, mesh.Data().LevelAt(distance), *models->bodyMaterial, {&instance, 1});
+    if (view.kind != View::Kind::Shadow && distance < WheelsTo) AddWheels(list);
+}
+
+void TrafficCar::AddWheels(DrawList& list) const {
+    const float radius = model.frontHub.y, steering = HasCrashed() ? 0 : driver.Steering();
+    const Quat spin = AngleAxis(Degrees(rolled / radius), Axis::Right), aboutTurn = AngleAxis(180, Axis::Up);
+    const auto wheel = [&](Vec3 hub, Quat rotation) {
+        return Instance(Owner().WorldMatrix() * Compose(hub, rotation, Vec3(radius / models->wheelRadius)));
+    };
+    const Quat front = AngleAxis(steering, Axis::Up) * spin;
+    const Instance wheels[] = {wheel(model.frontHub, front), wheel(model.frontHub * Mirrored, front * aboutTurn),
+                               wheel(model.rearHub, spin), wheel(model.rearHub * Mirrored, spin * aboutTurn)};
+    list.Add(*models->wheel, 0, *models->wheelMaterial, wheels);
+}
+
+void TrafficCar::AddLamps(const View& view, DrawList& list) const {
+    const Vec3 toEye = view.eye - Owner().Position();
+    const float distance = glm::length(toEye), facing = glm::dot(toEye, Owner().Forward()) / std::max(distance, 1.0f);
+    // A halo grows with the distance, so that a far lamp is still a point of light.
+    const auto glow = [&](Vec3 place, Vec3 color, float radius, float strength) {
+        const float towardsEye = InverseLerp(-0.15f, 0.45f, place.z > 0 ? facing : -facing);
+        list.AddGlow(Owner().PointToWorld(place), radius * (1 + distance * 0.012f), color, strength * towardsEye);
+    };
+    const bool brakes = HasCrashed() || driver.IsBraking();
+    const bool blinks = Repeat(float(std::fmod(Time::Now(), BlinkSeconds)) / BlinkSeconds + blinkPhase, 1) < 0.5f;
+    for (const auto& [side, mirror] : {std::pair(CarDriver::Left, Vec3(1)), {CarDriver::Right, Mirrored}}) {
+        if (headLamps) glow(model.headLamp * mirror, White, 0.6f, 1);
+        if (headLamps || brakes) glow(model.tailLamp * mirror, Red, brakes ? 0.45f : 0.32f, brakes ? 1 : 0.55f);
+        if (!blinks || !(HasCrashed() || driver.Indicates() == side)) continue;
+        for (const Vec3& lamp : {model.frontIndicator, model.rearIndicator}) glow(lamp * mirror, Amber, 0.35f, 1);
+    }
+
+    constexpr Vec2 Beam{7, 14};
+    if (!headLamps || view.night < 0.5f || distance > BeamTo || !models->beamMaterial) return;
+    const Instance patch(Owner().WorldMatrix() *
+                         Compose({0, 0.12f, model.box.max.z + Beam.y / 2}, Euler(90, 0, 0), {Beam, 1}));
+    if (view.Sees(patch.Position(), Beam.y)) list.Add(*models->beam, 0, *models->beamMaterial, {&patch, 1});
+}
+
+}  // namespace game
