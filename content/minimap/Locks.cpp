@@ -64,6 +64,7 @@ void BakeLocks(Baking& baking) {
     TemplateComponent& parent = locks.Add("RegionLockParent");
     for (const Region& region : Regions) {
         TemplateObject& lock = locks.AddChild(Concat(region.name, "Lock"), AtUv(vec2(0.5f), VeilLevel));
+        parent.Set(Concat(region.fieldPrefix, "LockArea"), lock.name);
         baking.Add(KeyOf(lock.name), DrawVeil(countries, region.name));
         AddSprite(lock.AddChild("Veil", {}, Euler(90, 0, 0)), lock.name, WorldSize.x).Set("overAll", false);
         AddButton(lock, region, "GetProButton", "Get Pro", parent);

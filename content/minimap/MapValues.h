@@ -19,7 +19,9 @@ inline constexpr const char* RoadMaterialKey = "map/roads";
 inline constexpr const char* RouteLineKey = "map/routeLine";
 inline constexpr int PlayerColors = 9;  // the materials "map/player-<index>"
 
-inline constexpr float Scale = 0.004f;  // units for each metre of the world
+inline constexpr float Scale = 0.004f;             // units for each metre of the world
+inline constexpr Vec3 HalfOfTheLand{214, 0, 130};  // round the origin, without the edge in which it fades
+inline constexpr Color SeaColor = Color::Hex(0x0C1A1F);
 
 /// Of LineRendererPositionChanger. The line arrives at a quarter of the world's size, with cell 3.3 at its origin.
 namespace mapper {

@@ -11,6 +11,7 @@ constexpr float AsIcon = panel::zoomMultiplier, AsStation = 2 * AsIcon, AsStart 
                 AsFinish = 500 * AsIcon / 2.5f;
 
 constexpr float AnyHeight = 10'000;
+constexpr float DotRadius = 0.22f;
 
 struct Marker {
     const char* name;
@@ -29,13 +30,13 @@ constexpr Vec2 Close{0, 4.5f}, Afar{30, AnyHeight};
 constexpr Marker Markers[] = {
     {"truckObj", "local_shipping", ink::Amber}, {"trailerObj", "rv_hookup", ink::Amber},
     {"dropoffObj", "local_parking", ink::Go, AsStart, 1.1f},
-    {"pathStartObj", "place", ink::Paper, AsStart, 1.2f}, {"pathFinishObj", "flag", ink::Amber, AsFinish, 1.3f},
+    {"pathStartObj", "place", ink::Paper, AsStart, 0.95f}, {"pathFinishObj", "flag", ink::Amber, AsFinish, 1},
     {"fuelObj", "local_gas_station", ink::Paper, AsIcon, 0.7f, {0, 45}},
     {"restObj", "hotel", ink::Paper, AsIcon, 0.7f, {0, 9}},
     {"foodObj", "restaurant", ink::Paper, AsIcon, 0.55f, Close}, {"toiletObj", "wc", ink::Paper, AsIcon, 0.55f, Close},
     {"washObj", "local_car_wash", ink::Paper, AsIcon, 0.55f, Close},
     {"portObj", "directions_boat", ink::Paper, AsIcon, 0.8f, {0, 130}},
-    {"fastTravelObj", "fast_forward", ink::Sky, AsStation}, {"stationObjActive", "home", ink::Go, AsStation},
+    {"fastTravelObj", "near_me", ink::Sky, AsStation, 1.35f}, {"stationObjActive", "home", ink::Go, AsStation, 1.35f},
     {"stationObjPassive", "location_city", ink::Sky, AsStation},
     {"specialRoadMountainObj", "terrain", ink::Coin, AsIcon, 1, Afar},
     {"specialRoadMarbleObj", "account_balance", ink::Coin, AsIcon, 1, Afar},
@@ -59,10 +60,12 @@ void BakeMarker(Baking& baking, const Marker& marker, const ImageData& picture) 
     baking.Add(KeyOf(marker.name), picture);
     TemplateObject root = Lying(marker.name, OnTheMinimap * marker.scaledAs);
     TemplateObject& face = marker.heights == Afar ? root.AddChild("Face", {0, -0.9f * width, 0}) : root;
-    AddSprite(face, marker.name, width).Set("showFrom", marker.heights.x).Set("showTo", marker.heights.y);
+    TemplateComponent& sprite = AddSprite(face, marker.name, width);
+    sprite.Set("showFrom", marker.heights.x).Set("showTo", marker.heights.y);
+    if (marker.symbol) sprite.Set("turning", "Full");  // a pointer lies on the ground
     if (marker.scaledAs == AsStation) {
-        root.Add("FastTravelCityName");
-        AddTapBox(root, Vec3(1.6f, 1.6f, 0.4f) * width);  // thick, so that a tap finds it before the label below it
+        root.Add("FastTravelCityName").Set("available", marker.name == std::string_view("stationObjActive"));
+        AddTapBox(root, Vec3(1.5f, 1.5f, 0.02f) * width);
     }
     baking.Add(KeyOf(marker.name), Template(root));
 }
@@ -77,7 +80,7 @@ Model CityDot() {
     constexpr uint32_t Corners = 14;
     Model dot{.name = "tmpStationObjPassive", .material = InkKey};
     dot.castsShadow = false;
-    for (const auto& [radius, color] : {std::pair(0.22f, 0x101C1F), {0.15f, 0xFBF6EA}}) {
+    for (const auto& [radius, color] : {std::pair(DotRadius, 0x101C1F), {0.15f, 0xFBF6EA}}) {
         const uint32_t middle = dot.mesh.Point({0, 0, radius - 0.25f}, {0, 0, -1}, {Hex(color)});
         for (uint32_t i = 0; i < Corners; i++) {
             const float angle = Radians(360.f * float(i) / Corners);
@@ -92,7 +95,9 @@ Model CityDot() {
 // Where a name to the right of its dot would cover a neighbour, or a road along its whole length.
 void AddLabelSides(TemplateObject& label) {
     using Names = std::vector<std::string>;
-    label.Add("CityLabelSide")
+    label.Add("MapLabel")
+        .Set("name", "Text")
+        .Set("dotRadius", DotRadius)
         .Set("left", Names{"Trois", "Bern", "TelAviv", "Riyadh", "Ashgabat"})
         .Set("above", Names{"Bolu", "Sivas", "Warsaw", "Minsk", "Moscow", "Dryden"})
         .Set("below", Names{"Istanbul", "Madrid", "Winnipeg"});
@@ -102,14 +107,14 @@ void AddLabelSides(TemplateObject& label) {
 void BakeCityLabel(Baking& baking) {
     Model model{.name = "cityName", .layer = "Map"};
     model.children.push_back(CityDot());
-    TemplateObject label = Lying(model.name, 0.3f);  // the special roads' names keep this scale
+    TemplateObject label = Lying(model.name, 0.3f);
     label.children = Describe(baking, KeyOf(model.name), model).children;
     AddLabel(label.AddChild("Text", {0.66f, 0, 0}), 0.5f, 0xFBF6EA).Set("pivot", Vec2(0, 0.5f));
 
     baking.Add(KeyOf("chosenCity"), IconDisc("home", ink::Amber, ink::AmberInk));
-    TemplateObject& chosen = label.AddChild("tmpStationObjActive", {-0.1f, 0, 0});
+    TemplateObject& chosen = label.AddChild("tmpStationObjActive");
     chosen.active = false;
-    AddSprite(chosen, "chosenCity", 1.3f);
+    AddSprite(chosen, "chosenCity", 1.05f);
     label.Add("CityName").Set("tmpStationObjPassive", "tmpStationObjPassive").Set("tmpStationObjActive", chosen.name);
     AddLabelSides(label);
     AddTapBox(label, {4, 1.4f, 0.05f}).Set("center", Vec3(1.3f, 0, 0));
@@ -123,8 +128,22 @@ void BakeFarLabel(Baking& baking) {
     baking.Add(KeyOf(label.name), Template(label));
 }
 
+// Across it: a dark edge, the colour, and in the middle one dash of the lane line.
+ImageData DrawRoute() {
+    ImageData route(64, 32);
+    route.repeats = true;
+    route.Paint([](vec2 uv) {
+        const vec2 out = abs(uv - 0.5f) * 2.f;
+        const float dash = Smooth(0.17f, 0.11f, out.x) * Smooth(0.56f, 0.48f, out.y);
+        const vec3 road = mix(vec3(panel::mission_LinerendererRoad.Rgba()), vec3(Color::Hex(0xFBF6EA).Rgba()), dash);
+        return vec4(mix(road, vec3(Color::Hex(0x0A1315).Rgba()), Smooth(0.62f, 0.7f, out.x)), Smooth(1, 0.88f, out.x));
+    });
+    return route;
+}
+
 void BakeRouteLine(Baking& baking) {
-    baking.Add(RouteLineKey, MaterialData{"MapRoute", "Line"}.Set("_Color", panel::mission_LinerendererRoad));
+    baking.Add(RouteLineKey, DrawRoute());
+    baking.Add(RouteLineKey, MaterialData{"MapRoute", "Line"}.SetTexture("_MainTex", RouteLineKey));
     TemplateObject line{.name = "routeLine", .layer = Layer::Map};
     line.Add("LineRenderer").SetKey<MaterialData>("materials", RouteLineKey);
     baking.Add(RouteLineKey, Template(line));

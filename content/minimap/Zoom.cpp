@@ -13,11 +13,11 @@ void BakeZoom(Baking& baking) {
         // The width of an icon; that of the player's pointer over 1.6; twice the height of a label's letters.
         {"map/_animationCurve", {{{Lowest, 0.25f}, {20, 1}, {90, 3.6f}, {250, 8}, {600, 14}, {1400, 26}}}},
         {"map/_animationCurvePlayer", {{{Lowest, 0.156f}, {20, 0.8f}, {90, 3}, {250, 7.5f}, {600, 15}, {1400, 30}}}},
-        {"map/_animationCurveCityName", {{{Lowest, City}, {20, 1}, {90, 3.4f}, {250, 6.4f}, {600, 8.4f}, {1400, 10}}}},
-        {"map/_animationCurveVillageCityName", {{{Lowest, Village}, {20, 0.75f}, {62, 1.9f, true}, {72, 0, true}}}},
+        {"map/_animationCurveCityName", {{{Lowest, City}, {20, 1}, {90, 3.4f}, {250, 8.4f}, {600, 17}, {1400, 30}}}},
+        {"map/_animationCurveVillageCityName", {{{Lowest, Village}, {20, 0.8f}, {62, 2.1f, true}, {72, 0, true}}}},
         // The game takes it as the line's width and as its multiplier, so it is the root of the width.
         {"map/_curveLineRenderer",
-         {{{Lowest, 0.36f}, {20, 0.5f}, {90, 0.85f}, {250, 1.3f}, {600, 1.8f}, {1400, 2.6f}}}}};
+         {{{Lowest, 0.38f}, {20, 0.6f}, {90, 1.15f}, {250, 1.8f}, {600, 2.6f}, {1400, 3.7f}}}}};
     for (const auto& [key, curve] : curves) baking.Add(key, CurveAsset{curve});
 }
 

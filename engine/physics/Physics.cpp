@@ -18,6 +18,13 @@ void InTrees(Triggers triggers, const Search& search) {
     if (triggers == Triggers::Hit) search(world.triggers);
 }
 
+// A layer that meets nothing holds things that aren't in the world, such as a map that lies across it. They are hit
+// only by who names their layer: a mask of all layers, or of all but some, also holds the last one, which has no name.
+bool IsAskedFor(LayerMask layers, int layer) {
+    constexpr int Unnamed = 31;
+    return (layers & MaskOf(layer)) && (!(layers & MaskOf(Unnamed)) || LayersMeet(layer, Unnamed));
+}
+
 /// `take` may shorten the ray.
 template <class Take>
 void ForHits(Vec3 origin, Vec3 direction, const float& length, LayerMask layers, Triggers triggers, const Take& take) {
@@ -25,7 +32,7 @@ void ForHits(Vec3 origin, Vec3 direction, const float& length, LayerMask layers,
     if (ray.direction == Vec3(0) || !(length > 0)) return;
     InTrees(triggers, [&](const ShapeTree& tree) {
         tree.AlongRay(ray, length, [&](const Shape& shape) {
-            if (!(layers & MaskOf(shape.Layer()))) return;
+            if (!IsAskedFor(layers, shape.Layer())) return;
             if (const std::optional<RayHit> hit = shape.geometry.Cast(shape.pose, ray, length))
                 take(RayHit{hit->point, hit->normal, hit->distance, shape.collider});
         });
@@ -67,7 +74,7 @@ std::vector<RayHit> SphereCastAll(Vec3 origin, float radius, Vec3 direction, flo
 
     std::vector<RayHit> hits;
     const auto test = [&](const Shape& shape) {
-        if (!(layers & MaskOf(shape.Layer()))) return;
+        if (!IsAskedFor(layers, shape.Layer())) return;
         if (shape.geometry.Overlaps(shape.pose, ball, Pose{origin}.Transform())) {
             hits.push_back({origin, -ray.direction, 0, shape.collider});
         } else if (const std::optional<RayHit> hit = shape.geometry.Sweep(shape.pose, ball, ray, length)) {

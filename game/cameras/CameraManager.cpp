@@ -15,7 +15,6 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/garage/Showroom.h"
-#include "game/map/MapPanel.h"
 #include "game/root/GameManager.h"
 #include "game/ui/PanelActivator.h"
 #include "game/ui/UIManager.h"
@@ -245,7 +244,6 @@ void CameraManager::GameTruckSpawned(Shared<TruckPool> tp) {
     }
     SetQuality();
     ShowGameStartFade(1.5f);
-    MapPanel::TellAll(cameraMiniMap.vantMiniMapCameraType);
 }
 
 void CameraManager::EnteredTruck() {

@@ -1,10 +1,10 @@
-// The cameras that draw into textures: the two of the minimap, and the one above the trailer.
+// The cameras that draw into textures: the two of the minimap, and the one above the trailer. The one that films the
+// miniature world is moved by game/map, which also gives it the picture of a large view.
 #include "engine/object/Tween.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/map/MapPanel.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/driver/CharacterController.h"
@@ -48,12 +48,8 @@ void CameraManager::ShowGamePlayPanel() {
 }
 
 void CameraManager::ShowMapPanel() {
-    constexpr float OverTheMap = 2.32f;
     CameraCullingMaskChanged(true);
     MiniMapOrthographic();
-    const Vec3 place = minimapWorldCamera->Owner().LocalPosition();
-    minimapWorldCamera->Owner().SetLocalPosition({place.x, OverTheMap, place.z});
-    UIManager::SetRawImageCameraAsync(miniWorldMapRenderTexture.key, *minimapWorldCamera);
 }
 
 void CameraManager::MinimapCameraChanged() {
@@ -80,7 +76,6 @@ void CameraManager::UpdateMinimapCamera() {
     } else if (std::exchange(onceOrto, false)) {
         TweensOf(camera).Kill();
         Events::GamePlay::MinimapCameraChanged.Raise(mode);
-        MapPanel::TellAll(mode);
     }
 }
 
@@ -92,7 +87,6 @@ void CameraManager::FollowOnMinimap() {
     const Vec3 below = followed->Position();
     camera.SetPosition(Vec3(below.x, Height, below.z) + camera.Up() * forwardValueMinimap);
     TurnWith(*followed, camera, gt);
-    TurnWith(*followed, minimapWorldCamera->Owner(), gt2);
 }
 
 void CameraManager::LookAlongTheRoad(const Object& truck) {

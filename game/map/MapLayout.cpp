@@ -9,6 +9,8 @@ using namespace content::minimap;
 namespace {
 
 constexpr float CellSize = 14000, RouteScale = 0.25f;
+constexpr float DashPerHeight = 0.03f;
+constexpr float LockButtonsHeight = 250;  // from which they have their own size
 
 Handle<CurveAsset> LoadCurve(std::string_view name) {
     return Service<Assets>().LoadNow<CurveAsset>(Concat("map/", name));
@@ -31,9 +33,26 @@ Vec3 MapLayout::ToRouteMesh(glm::ivec2 cell, Vec3 point) {
     return (point + Vec3(cell.y - 5, 0, 4 - cell.x) * CellSize) * RouteScale;
 }
 
+Vec3 MapLayout::FromRouteMesh(glm::ivec2 cell, Vec3 corner) {
+    return (corner - ToRouteMesh(cell, Vec3(0))) / RouteScale;
+}
+
+Vec3 MapLayout::AroundTheThirdCell(Vec3 corner) { return corner - ToRouteMesh({3, 3}, Vec3(0)); }
+
 Vec3 MapLayout::RoutePosition(Vec3 corner) {
-    const Vec3 aroundTheThirdCell(corner.x + 2 * CellSize * RouteScale, 1, corner.z - CellSize * RouteScale);
-    return aroundTheThirdCell * mapper::multiplier + mapper::additionalPosition;
+    const Vec3 point = AroundTheThirdCell(corner);
+    return Vec3(point.x, 1, point.z) * mapper::multiplier + mapper::additionalPosition;
+}
+
+// Straight away from the first that is in the way, in small steps.
+Vec3 MapLayout::ClearOf(std::span<const std::pair<Vec3, float>> discs, Vec3 home, float radius) {
+    Vec3 place = home;
+    const auto touches = [&](const auto& disc) { return InSphere(place, disc.first, disc.second + radius); };
+    const auto first = std::ranges::find_if(discs, touches);
+    if (first == discs.end() || radius <= 0) return home;
+    const Vec3 away = home == first->first ? Axis::Right : Normalise(home - first->first);
+    while (std::ranges::any_of(discs, touches)) place += away * radius / 8.f;
+    return place;
 }
 
 MapZoom::MapZoom()
@@ -53,16 +72,18 @@ MapScales MapZoom::At(float height) const {
             .cityName = _animationCurveCityName->Evaluate(height) * panel::zoomMultiplierCityName,
             .villageName = _animationCurveVillageCityName->Evaluate(height) * panel::zoomMultiplierVillageName,
             .line = _curveLineRenderer->Evaluate(height),
+            .dash = height * DashPerHeight,
+            .lockButton = std::min(height / LockButtonsHeight, 2.f),
             .roadTiling = {900 / height, 1},
             .roadOffset = {-450 / height, 1},
             .overview = height >= 90};
 }
 
-void MapCameraRange::FrameEnd() {
+void MapCameraRange::Fit() {
     Camera& camera = *Owner().Get<Camera>();
     const float height = std::max(Owner().Position().y, 0.1f);
     camera.nearClip = height / 10;
-    camera.farClip = 2 * height + 10;
+    camera.farClip = 4 * height + 10;  // a tilted camera looks further
 }
 
 }  // namespace game

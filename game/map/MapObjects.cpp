@@ -2,37 +2,80 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/render/effects/WorldSprites.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/UICommon.h"
 #include "game/core/events/UIInitialize.h"
+#include "game/core/events/UIMenu.h"
 
 namespace game {
 
-REGISTER_COMPONENT(CityLabelSide);
+using namespace Vant::Events;
+
 REGISTER_COMPONENT(CityName);
 REGISTER_COMPONENT(FastTravelCityName);
 REGISTER_COMPONENT(GetProButton);
 REGISTER_COMPONENT(OpenOfficeButton);
 REGISTER_COMPONENT(RegionLockParent);
 
-void CityName::Enabled() { Listen<&CityName::SelectFirstGarage>(Vant::Events::UIInitialize::SelectFirstGarage); }
+void CityName::Created() { ListenForLife<&CityName::SelectFirstGarage>(UIInitialize::SelectFirstGarage); }
 
-void CityName::ShowChosen(bool chosen) {
+void CityName::SelectFirstGarage(CityType chosen) {
     if (!tmpStationObjPassive || !tmpStationObjActive) return;
-    tmpStationObjActive->SetActive(chosen);
-    tmpStationObjPassive->SetActive(!chosen);
+    const bool isChosen = chosen == cityType && chosen != CityType::None;
+    tmpStationObjActive->SetActive(isChosen);
+    tmpStationObjPassive->SetActive(!isChosen);
 }
 
-void CityLabelSide::Started() {
-    const CityType city = Owner().Get<CityName>()->cityType;
-    const auto isIn = [city](const std::vector<CityType>& side) { return std::ranges::count(side, city) > 0; };
-    const Vec3 side(-isIn(left), isIn(above) - isIn(below), 0);
-    if (side == Vec3(0)) return;
+void FastTravelCityName::Enabled() {
+    Listen(UIInitialize::SelectFastTravel, [this](CityType city, Ref<Object> icon) {
+        if (city == cityType) UICommon::SelectFastTravelCity.Raise(city, icon);
+    });
+}
 
-    WorldText& name = *Owner().GetInChildren<WorldText>();
-    name.Owner().SetLocalPosition(side * name.Owner().LocalPosition().x);
-    name.pivot = 0.5f - Vec2(side) / 2.f;
-    BoxCollider& tapBox = *Owner().Get<BoxCollider>();
-    tapBox.center = side * Vec3(tapBox.center.x, tapBox.size.y / 3, 0);
-    tapBox.Reshape();
+void OpenOfficeButton::OpenCompanyOfficePanel() {
+    UIMenu::ShowCompanyPanel.Raise();
+    UIMenu::ShowCompanyOfficesPanel.Raise();
+}
+
+std::array<RegionLockParent::Lock, 3> RegionLockParent::Locks() const {
+    return {
+        {{RegionType::NorthAmerica, *northAmericaLockArea, *northAmericaOpenOfficeButton, *northAmericaGetProButton},
+         {RegionType::MiddleEast, *middleEastLockArea, *middleEastOpenOfficeButton, *middleEastGetProButton},
+         {RegionType::Europe, *europeLockArea, *europeOpenOfficeButton, *europeGetProButton}}};
+}
+
+void RegionLockParent::LockAllBut(std::span<const RegionType> open) {
+    for (const Lock& lock : Locks()) lock.area.SetActive(std::ranges::count(open, lock.region) == 0);
+}
+
+void RegionLockParent::CheckProPackButton() {
+    for (const auto& ticket : GetPfInventory().regionTicketList) {
+        for (const Lock& lock : Locks()) {
+            if (lock.region != ticket->InventoryRegionTicketData->RegionType) continue;
+            lock.openOffice.SetActive(true);
+            lock.getPro.SetActive(false);
+        }
+    }
+}
+
+void RegionLockParent::HideButtons() {
+    for (const Lock& lock : Locks()) {
+        for (Object* button : {&lock.openOffice, &lock.getPro}) {
+            Destroy(button->Get<BoxCollider>());
+            button->Get<SpriteRenderer>()->SetEnabled(false);
+            button->Find("Caption")->SetActive(false);
+        }
+    }
+}
+
+void RegionLockParent::ScaleButtons(float scale, float cameraDistance) {
+    for (const Lock& lock : Locks()) {
+        for (Object* button : {&lock.openOffice, &lock.getPro}) {
+            button->SetLocalScale(Vec3(scale));
+            if (BoxCollider* box = button->Get<BoxCollider>())
+                box->SetEnabled(cameraDistance >= button->Get<SpriteRenderer>()->showFrom);
+        }
+    }
 }
 
 }  // namespace game

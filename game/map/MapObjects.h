@@ -14,20 +14,9 @@ public:
     FIELDS(CityName, cityType, tmpStationObjPassive, tmpStationObjActive)
 
 private:
-    void Enabled() override;
-    void Started() override { ShowChosen(false); }
-    void SelectFirstGarage(CityType chosen) { ShowChosen(chosen == cityType); }
-    void ShowChosen(bool chosen);
-};
-
-/// Beside a CityName: moves the name and its tap box round the dot, for the cities that have no room to their right.
-class CityLabelSide final : public Component {
-public:
-    std::vector<CityType> left, above, below;
-    FIELDS(CityLabelSide, left, above, below)
-
-private:
-    void Started() override;
+    // A label is switched off while it is out of sight, and must not miss a choice meanwhile.
+    void Created() override;
+    void SelectFirstGarage(CityType chosen);
 };
 
 /// The icon of a city that one can travel to.
@@ -36,23 +25,47 @@ public:
     CityType cityType = CityType::None;
     bool available = false;  // the trip is free
     FIELDS(FastTravelCityName, cityType, available)
+
+private:
+    void Enabled() override;
 };
 
-class OpenOfficeButton final : public Component {};
+class OpenOfficeButton final : public Component {
+public:
+    void OpenCompanyOfficePanel();
+};
+
 class GetProButton final : public Component {};
 
+/// The veils over the three regions, each with a padlock and one of two buttons.
 class RegionLockParent final : public Component {
 public:
     static inline InstanceRef<RegionLockParent> Instance;
 
+    void LockAllBut(std::span<const RegionType> open);
+    /// Whoever has a region's ticket is offered an office there.
+    void CheckProPackButton();
+    /// Leaves the padlocks.
+    void HideButtons();
+    /// From near by they can be neither seen nor tapped.
+    void ScaleButtons(float scale, float cameraDistance);
+
+    Ref<Object> northAmericaLockArea, middleEastLockArea, europeLockArea;
     Ref<Object> northAmericaOpenOfficeButton, northAmericaGetProButton;
     Ref<Object> middleEastOpenOfficeButton, middleEastGetProButton;
     Ref<Object> europeOpenOfficeButton, europeGetProButton;
-    FIELDS(RegionLockParent, northAmericaOpenOfficeButton, northAmericaGetProButton, middleEastOpenOfficeButton,
-           middleEastGetProButton, europeOpenOfficeButton, europeGetProButton)
+    FIELDS(RegionLockParent, northAmericaLockArea, middleEastLockArea, europeLockArea, northAmericaOpenOfficeButton,
+           northAmericaGetProButton, middleEastOpenOfficeButton, middleEastGetProButton, europeOpenOfficeButton,
+           europeGetProButton)
 
 private:
+    struct Lock {
+        RegionType region;
+        Object &area, &openOffice, &getPro;
+    };
+
     void Created() override { Instance.FirstWins(this); }
+    std::array<Lock, 3> Locks() const;
 };
 
 }  // namespace game

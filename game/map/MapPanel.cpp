@@ -1,12 +1,254 @@
 #include "game/map/MapPanel.h"
 
-#include "engine/object/Scene.h"
+#include "engine/render/effects/Lines.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/Photon.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/map/DriveMap.h"
+#include "game/map/MapScrollAndPinch.h"
+#include "game/map/MapWidgets.h"
+#include "game/map/NavigationManager.h"
+#include "game/map/PlayerOnMap.h"
+#include "game/map/SceneMap.h"
+#include "game/online/PhotonManager.h"
 
 namespace game {
 
-void MapPanel::TellAll(VantMiniMapCameraType mode) {
-    for (MapPanel* panel : FindAll<MapPanel>())
-        if (panel->IsLive()) panel->MinimapCameraChanged(mode);
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(MapPanel);
+
+namespace {
+
+constexpr float RegionHeight = 90, FirstGarageHeight = 85;
+constexpr Vec3 BesideTheList{-27, 0, 0};
+
+void LookDownOn(CityType city, float height, Vec3 shift = {}) {
+    const std::optional<Vec3> place = MapWorld::PlaceOf(NameOf(city));
+    if (place && SceneMap::Instance) SceneMap::Instance->scrollAndPinch->LookDownOn(*place + shift, height);
+}
+
+Vec3 PlayerPlace(const SceneMap& map) {
+    return (map.drive ? map.drive->PlayerPlace() : std::nullopt).value_or(PlayerOnMap::SavedPlace());
+}
+
+template <auto Operation>
+void Wired(MapPanel& panel, auto& event, bool on) {
+    on ? panel.Listen<Operation>(event) : panel.StopListening<Operation>(event);
+}
+
+}  // namespace
+
+void MapPanel::Enabled() {
+    Init();
+    if (!continueButton) return;
+    Listen<&MapPanel::ContinueButton>(continueButton->onClick);
+    Listen<&MapPanel::ContinueButton>(backButton->onClick);
+    Listen(ortoButton->onClick, [this] {
+        ShowTilt(false);
+        UIGamePlay::MiniMapOrthographic.Raise();
+    });
+    Listen(persButton->onClick, [this] {
+        ShowTilt(true);
+        UIGamePlay::MiniMapPerspective.Raise();
+    });
+}
+
+void MapPanel::Wire(bool on) {
+    Wired<&MapPanel::ShowCareerMissionPanel>(*this, UICommon::ShowCareerMissionPanel, on);
+    Wired<&MapPanel::ShowSpecialMissionPanel>(*this, UICommon::ShowSpecialMissionPanel, on);
+    Wired<&MapPanel::ShowOnlinePanel>(*this, UIMenu::ShowOnlinePanel, on);
+    Wired<&MapPanel::ShowFastTravelPanel>(*this, UIMenu::ShowFastTravelPanel, on);
+    Wired<&MapPanel::ShowFastTravelPanel>(*this, UICommon::ShowFastTravelPanel, on);
+    Wired<&MapPanel::SelectMission>(*this, UICommon::SelectCareerMission, on);
+    Wired<&MapPanel::SelectMission>(*this, UICommon::SelectSpecialMission, on);
+    Wired<&MapPanel::SelectMission>(*this, UIMenu::SelectQuickMission, on);
+    Wired<&MapPanel::SelectOnlineMission>(*this, UIMenu::SelectOnlineMission, on);
+    Wired<&MapPanel::OnJoinedRoom>(*this, Photon::OnJoinedRoom, on);
+    Wired<&MapPanel::ShowCountrySelectionPanel>(*this, UIInitialize::ShowCountrySelectionPanel, on);
+    Wired<&MapPanel::CountrySelected>(*this, UIInitialize::CountrySelected, on);
+    Wired<&MapPanel::FirstSelectMapPanel>(*this, UIInitialize::CitySelected, on);
+    Wired<&MapPanel::ShowMiniMapPanel>(*this, UIGamePlay::ShowMiniMapPanel, on);
+    Wired<&MapPanel::SetMapPanelExplored>(*this, UICommon::SetMapPanelExplored, on);
+}
+
+// The lists and the free maps
+
+SceneMap* MapPanel::InitMapMenu() {
+    Init();
+    SceneMap* map = SceneMap::Instance.Get();
+    if (!map) return nullptr;
+    MapWorld& world = map->World();
+    world.FastTravelObjectOpenClose(false);
+    world.InstantiateAndLocateOtherCities();
+    world.InstantiateMapObjects();
+    world.HideRouteEnds();
+    NavigationManager::Instance->ClearLine();
+    if (std::exchange(map->_tmpvantMiniMapCameraType, VantMiniMapCameraType::MiniMapMenu) ==
+        VantMiniMapCameraType::MiniMapGamePlay)
+        map->scrollAndPinch->LookDownOn(PlayerPlace(*map), RegionHeight);
+    return map;
+}
+
+void MapPanel::ShowPlayer(SceneMap& map) { map.World().PutPlayer(PlayerPlace(map), PlayerOnMap::SavedHeading()); }
+
+void MapPanel::ShowCareerMissionPanel() {
+    ShowSpecialMissionPanel();
+    if (SceneMap::Instance) SceneMap::Instance->RegionLockCheck();
+}
+
+void MapPanel::ShowSpecialMissionPanel() {
+    if (SceneMap* map = InitMapMenu()) ShowPlayer(*map);
+}
+
+void MapPanel::ShowQuickMissionPanel() {
+    if (SceneMap* map = InitMapMenu()) map->World().HideLocks();
+}
+
+void MapPanel::ShowOnlinePanel() { InitMapMenu(); }
+
+void MapPanel::ShowFreeDrivePanel(bool) {
+    ShowCareerMissionPanel();
+    SceneMap* map = SceneMap::Instance.Get();
+    if (!map) return;
+    map->World().EnableDisableMapIcons(true);
+    map->scrollAndPinch->LookDownOn(PlayerPlace(*map), RegionHeight);
+}
+
+void MapPanel::ShowFastTravelPanel() {
+    ShowFreeDrivePanel();
+    if (!SceneMap::Instance) return;
+    MapWorld& world = SceneMap::Instance->World();
+    world.EnableDisableMapIcons(false);
+    world.FastTravelObjectOpenClose(true);
+    world.InstantiateStations(PlayerOnMap::GetFastTravelObjectStatus);
+}
+
+void MapPanel::SelectMission() {
+    if (!SceneMap::Instance) return;
+    SceneMap::Instance->World().EnableDisableMapIcons(false);
+    SceneMap::Instance->World().HideRouteEnds();
+    SceneMap::Instance->scrollAndPinch->ZoomOut();
+}
+
+void MapPanel::SelectOnlineMission(Shared<MissionData> mission) {
+    if (mission) LookDownOn(mission->FromCity, RegionHeight);
+}
+
+void MapPanel::OnJoinedRoom() { LookDownOn(PhotonManager::Instance->punRoomRuntimeData->FromCityType, RegionHeight); }
+
+// The first garage
+
+void MapPanel::ShowCountrySelectionPanel() {
+    constexpr float WholeWorld = 420;
+    constexpr Vec3 WestOfTheMiddle{-110, 0, 0};
+    Init();
+    SceneMap* map = SceneMap::Instance.Get();
+    if (!map) return;
+    map->World().InstantiateHomeCities();
+    if (std::exchange(map->_tmpvantMiniMapCameraType, VantMiniMapCameraType::MiniMapMenu) ==
+        VantMiniMapCameraType::None)
+        map->scrollAndPinch->LookDownOn(WestOfTheMiddle, WholeWorld);
+}
+
+void MapPanel::CountrySelected(CountryType country) {
+    const PF_Content& content = GetPfContent();
+    const auto first = FirstWhere(content.contentCityData->countryCityList, [&](const CountryCity& city) {
+        return city.CountryType == country &&
+               std::ranges::count(content.contentAllCity->cityTypeList, city.CityType) > 0;
+    });
+    if (first) FirstSelectMapPanel(first->CityType);
+}
+
+void MapPanel::FirstSelectMapPanel(CityType city) { LookDownOn(city, FirstGarageHeight, BesideTheList); }
+
+// The full map
+
+void MapPanel::ShowMiniMapPanel() {
+    SetMapPanelExplored();
+    if (ortoButton) ShowTilt(false);
+}
+
+void MapPanel::SetMapPanelExplored() {
+    if (exploredRatioText) exploredRatioText->SetText(PlayerOnMap::ExploredRatio());
+}
+
+void MapPanel::ShowTilt(bool tilted) {
+    ortoButton->Owner().SetActive(tilted);
+    persButton->Owner().SetActive(!tilted);
+}
+
+void MapPanel::ContinueButton() {
+    UIMenu::ClearFastTraveMap.Raise();
+    const SceneMap* map = SceneMap::Instance.Get();
+    if (!map) return;
+    if (map->drive) return map->drive->ContinueButton();
+    if (map->scene != VantSceneType::Initialize || map->firstGarageCity == CityType::None) return;
+    GetPfProfile().profileGame->CurrentCity = map->firstGarageCity;
+    UIInitialize::CreateProfile.Raise();
+}
+
+// The picture
+
+void MapPanel::Frame() {
+    if (OwnElement().IsInSight()) {
+        if (SceneMap::Instance) SceneMap::Instance->ShowIn(*this);
+    } else if (picture) {
+        picture = {};
+        mapPicture->SetPicture({});
+    }
+}
+
+Handle<RenderTexture> MapPanel::Picture() {
+    OwnElement().LayoutNow();
+    const glm::ivec2 pixels =
+        glm::max(glm::round(OwnElement().Size() * OwnElement().OwnCanvas()->PixelsPerUnit()), 1.f);
+    if (!picture || picture->Size() != pixels) {
+        picture = std::make_shared<RenderTexture>(pixels.x, pixels.y);
+        mapPicture->SetPicture(AsTexture(picture));
+    }
+    return picture;
+}
+
+Vec2 MapPanel::WorldToScreenSpace(Vec3 point) const {
+    if (!SceneMap::Instance) return Vec2(0);
+    return MapSight(*SceneMap::Instance->minimapWorldCamera).PlaceOf(point) * OwnElement().Size().y;
+}
+
+Ray MapPanel::RayThrough(Vec2 pixel) const {
+    const Vec2 share = OwnElement().FromScreen(pixel) / OwnElement().Size();
+    return SceneMap::Instance->minimapWorldCamera->ViewportToRay({share.x, 1 - share.y});
+}
+
+std::span<const int> MapPanel::Fingers() const { return touchArea->fingers; }
+
+MapPanel::Signs MapPanel::PlaceSigns() {
+    Signs signs;
+    const auto put = [&](MapSign& sign, const std::string& placeId, Vec3 place, bool above) {
+        const Area covered = sign.Show(placeId, WorldToScreenSpace(place), above, OwnElement().Size());
+        signs.covered.push_back({covered.low / OwnElement().Size().y, covered.size / OwnElement().Size().y});
+        signs.placeIds.push_back(placeId);
+    };
+    const NavigationManager& navigation = *NavigationManager::Instance;
+    const std::string home(NameOf(SceneMap::Instance->firstGarageCity));
+    const std::optional<Vec3> homePlace = MapWorld::PlaceOf(home);
+    const bool hasTwoPlaces = navigation.ShowsOffer() && navigation.Ends().StartId() != navigation.Ends().TargetId();
+    startSign->Owner().SetActive(hasTwoPlaces);
+    targetSign->Owner().SetActive(navigation.ShowsOffer() || homePlace);
+
+    if (navigation.ShowsOffer()) {
+        // Each stands on the side that is turned away from the other.
+        const Vec3 start = navigation.lineRenderer->points.front(), target = navigation.lineRenderer->points.back();
+        if (hasTwoPlaces) put(*startSign, navigation.Ends().StartId(), start, start.z > target.z);
+        put(*targetSign, navigation.Ends().TargetId(), target, start.z <= target.z);
+    } else if (homePlace) {
+        put(*targetSign, home, *homePlace, true);
+    }
+    return signs;
 }
 
 }  // namespace game

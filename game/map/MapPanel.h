@@ -1,18 +1,75 @@
-// A screen that shows the map.
+// A view of the map in a screen: <map-view id="mapPanel" inset="0"/>. SceneMap.h tells how the folder fits together.
 #pragma once
 
-#include "engine/object/Object.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Record.h"
+#include "game/ui/VantPanel.h"
 
 namespace game {
 
-class MapPanel : public Component {
-public:
-    /// Those that are enabled.
-    static void TellAll(VantMiniMapCameraType mode);
+class MapSign;
+class MapTouchArea;
+class SceneMap;
 
-    virtual void MinimapCameraChanged(VantMiniMapCameraType mode) = 0;
+/// All views of a scene show the same world through the same camera, one at a time.
+class MapPanel final : public VantPanel {
+public:
+    /// Listens to the screens' events until Disable. Every show operation calls it.
+    void Init() { Wire(true); }
+    void Disable() { Wire(false); }
+
+    void ShowCareerMissionPanel();
+    void ShowSpecialMissionPanel();
+    void ShowQuickMissionPanel();
+    void ShowOnlinePanel();
+    void ShowFreeDrivePanel(bool driveButtonClicked = true);
+    void ShowFastTravelPanel();
+    void ShowCountrySelectionPanel();
+    void FirstSelectMapPanel(CityType city);
+    void ContinueButton();
+
+    /// Where a point of the miniature world is seen: from the middle of the view, in units of the canvas, y up.
+    Vec2 WorldToScreenSpace(Vec3 point) const;
+    Ray RayThrough(Vec2 pixel) const;
+    /// The touches that went down on it, the oldest first.
+    std::span<const int> Fingers() const;
+
+    // For SceneMap.
+
+    struct Signs {
+        std::vector<Area> covered;  // as a MapSight measures
+        std::vector<std::string> placeIds;
+    };
+    /// Has as many pixels as the view.
+    Handle<RenderTexture> Picture();
+    /// Names the ends of an offer, or the chosen home city.
+    Signs PlaceSigns();
+
+private:
+    void Enabled() override;
+    void Frame() override;
+    void Wire(bool on);
+
+    /// Null in a scene without a map.
+    SceneMap* InitMapMenu();
+    void ShowPlayer(SceneMap& map);
+    void SelectMission();
+    void SelectOnlineMission(Shared<MissionData> mission);
+    void OnJoinedRoom();
+    void CountrySelected(CountryType country);
+    void ShowMiniMapPanel();
+    void SetMapPanelExplored();
+    void ShowTilt(bool tilted);
+
+    Ref<Image> mapPicture;
+    Ref<MapTouchArea> touchArea;
+    Ref<MapSign> startSign, targetSign;
+    // Only the full map of a drive has these.
+    Ref<Text> exploredRatioText;
+    Ref<Button> continueButton, backButton, ortoButton, persButton;
+    FIELDS(MapPanel, mapPicture, touchArea, startSign, targetSign, exploredRatioText, continueButton, backButton,
+           ortoButton, persButton)
+
+    Handle<RenderTexture> picture;
 };
 
 }  // namespace game

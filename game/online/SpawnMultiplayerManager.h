@@ -11,6 +11,11 @@ struct MultiplayerCharacterPool {
     Shared<CharacterPool> characterPool;
 };
 
+struct MultiplayerTruckPool {
+    std::string PlayFabId;
+    Shared<TruckPool> truckPool;
+};
+
 struct SpawnMultiplayerHelper {
     std::vector<MultiplayerCharacterPool> characterPoolList;
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/Screens.h"
 #include "game/core/SmallComponents.h"
 #include "game/garage/GarageDoor.h"
+#include "game/map/SceneMap.h"
 #include "game/menu/EnvironmentManagerMenu.h"
 #include "game/root/GameManager.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -19,6 +20,7 @@ Routine BuildInitialize(Scene& scene) {
     Object& root = Object::CreateIn(scene, "GameManager");
     root.Add<GameManager>();
     root.Add<DataMaster>();
+    Object::CreateIn(scene, "Map").Add<SceneMap>(VantSceneType::Initialize);
     LoadScreen("start/initialize", &Object::CreateIn(scene, "Screens"));
     co_return;
 }
@@ -33,6 +35,7 @@ Routine BuildMenuScene(Scene& scene) {
     Object::CreateIn(scene, "MenuEnvironment").Add<EnvironmentManagerMenu>();
     Object::CreateIn(scene, "MenuManager").Add<MenuManager>();
     Object::CreateIn(scene, "GarageDoors").Add<GarageDoorController>();
+    Object::CreateIn(scene, "Map").Add<SceneMap>(VantSceneType::MenuScene);
     LoadScreen("menu", &Object::CreateIn(scene, "Screens"));
     co_return;
 }
@@ -41,6 +44,7 @@ Routine BuildGameScene(Scene& scene) {
     Object::CreateIn(scene, "Root").Add<SceneRoot>();
     Object::CreateIn(scene, "GarageDoors").Add<GarageDoorController>();
     Object::CreateIn(scene, "Traffic").Add<TrafficSystem>();
+    Object::CreateIn(scene, "Map").Add<SceneMap>(VantSceneType::GameScene);
     LoadScreen("drive", &Object::CreateIn(scene, "Screens"));
     co_return;
 }

@@ -3,13 +3,13 @@
 #include "engine/assets/Template.h"
 #include "engine/navigation/Navigation.h"
 #include "game/core/events/UIInitialize.h"
+#include "game/map/MapObjects.h"
 #include "samples/looks/Looks.h"
 #include "samples/routes/MapBoard.h"
 
 namespace samples {
 namespace {
 
-using game::MapScales;
 using game::MapLayout::RoutePosition;
 
 MapBoard Open(LookStage& stage) {
@@ -29,22 +29,18 @@ std::vector<Vec3> ShowJob(LookStage& stage, MapBoard& board, const char* from, c
     return path.corners;
 }
 
-void PutPlayer(MapBoard& board, Vec3 point) {
-    board.Put("characterObj", {point.x, 0.61f, point.z}, &MapScales::player);
-}
-
 // Of a drive from Bern to Zurich, with the player at the corner that is nearest to Bern's filling station.
 ViewBuilder Driving(float height, bool headingUp) {
     return [=](LookStage& stage) -> Routine {
         MapBoard board = Open(stage);
-        board.ShowServices();
+        board.world.InstantiateMapObjects();
         const std::vector<Vec3> route = ShowJob(stage, board, "Bern", "Zurich");
         const Vec3 pumps = MapBoard::OnRouteMesh("Bern", "fuelSpawnPointList");
         const auto here = std::ranges::min_element(route.begin(), route.end() - 1, {},
                                                    [pumps](Vec3 corner) { return glm::distance(corner, pumps); });
-        PutPlayer(board, RoutePosition(*here));
-        board.LookFrom(RoutePosition(*here) + Axis::Up * height,
-                       headingUp ? EulerAngles(LookRotation(here[1] - here[0])).y : 0);
+        const float heading = EulerAngles(LookRotation(here[1] - here[0])).y;
+        board.world.PutPlayer(RoutePosition(*here), heading);
+        board.LookFrom(RoutePosition(*here) + Axis::Up * height, headingUp ? heading : 0);
         co_return;
     };
 }
@@ -54,12 +50,12 @@ LOOK_VIEW("minimap-district", Driving(40, false));
 
 Routine FullMap(LookStage& stage) {
     MapBoard board = Open(stage);
-    board.ShowServices();
-    Object& locks = stage.Put(content::minimap::LocksKey);
+    board.world.InstantiateMapObjects();
+    Object& locks = board.world.Locks().Owner();
     locks.Find("EuropeLock")->SetActive(false);
     locks.FindBelow("middleEastGetProButton")->SetActive(false);
     locks.FindBelow("middleEastOpenOfficeButton")->SetActive(true);
-    PutPlayer(board, Above("Berlin", 0));
+    board.world.PutPlayer(Above("Berlin", 0), 0);
     board.LookFrom(Above("Milano", 250));
     co_return;
 }
@@ -67,6 +63,7 @@ LOOK_VIEW("map", FullMap);
 
 Routine FirstGarage(LookStage& stage) {
     MapBoard board = Open(stage);
+    board.world.InstantiateHomeCities();
     board.LookFrom(Above("Milano", 85) - Axis::Right * 27.f);
     co_await Frames(2);
     game::Vant::Events::UIInitialize::SelectFirstGarage.Raise(game::CityType::Milano);
@@ -75,8 +72,11 @@ LOOK_VIEW("create-city", FirstGarage);
 
 Routine FastTravel(LookStage& stage) {
     MapBoard board = Open(stage);
-    board.ShowStations("Bern");
-    PutPlayer(board, Above("Milano", 0));
+    using enum game::MapWorld::Station;
+    board.world.InstantiateMapObjects();
+    board.world.EnableDisableMapIcons(false);
+    board.world.InstantiateStations([](game::CityType city) { return city == game::CityType::Bern ? Office : Paid; });
+    board.world.PutPlayer(Above("Milano", 0), 0);
     board.LookFrom(Above("Milano", 90));
     co_return;
 }
@@ -85,6 +85,7 @@ LOOK_VIEW("minimap-region", FastTravel);
 // A job is framed from three times the distance between its ends.
 Routine LongJob(LookStage& stage) {
     MapBoard board = Open(stage);
+    board.world.InstantiateMapObjects();
     const std::vector<Vec3> route = ShowJob(stage, board, "Paris", "Istanbul");
     const Vec3 start = RoutePosition(route.front()), goal = RoutePosition(route.back());
     board.LookFrom((start + goal) / 2.f + Axis::Up * 3.f * glm::distance(start, goal));

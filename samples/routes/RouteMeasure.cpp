@@ -21,6 +21,7 @@ class RouteMeasure final : public Playable {
             if (place.kind == PlaceKind::City) cities.push_back(&place);
         std::ranges::sort(cities, {}, &Place::id);
         board.emplace(Owner(), Owner().AddChild("Camera").Add<Camera>());
+        board->world.InstantiateMapObjects();
         notice = Notice::Load(Owner());
         co_await Instantiate(RouteGroundKey, Owner());
         measure = Owner().AddChild("Start").Add<game::TestNavMesh>();

@@ -41,8 +41,9 @@ void Ribbon::AddRibbon(std::span<const Vec3> path, const View& view, DrawList& l
             Normalise(glm::cross(along, view.orthographic ? view.forward : path[i] - view.eye)) * half * mitre;
 
         const Vec4 tint = look.Premultiplied(color.Evaluate(share).Rgba());
-        const SpriteVertex left{path[i] - aside, {0, share}, tint, -softness};
-        const SpriteVertex right{path[i] + aside, {1, share}, tint, -softness};
+        const float v = pictureLength > 0 ? (length - covered) / pictureLength : share;
+        const SpriteVertex left{path[i] - aside, {0, v}, tint, -softness};
+        const SpriteVertex right{path[i] + aside, {1, v}, tint, -softness};
         if (i > 0 && view.frustum.Touches(path[i], glm::length(arriving) + 2 * half))
             list.AddQuad(lastLeft, lastRight, right, left);
         lastLeft = left;

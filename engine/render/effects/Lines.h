@@ -16,8 +16,9 @@ public:
     Curve width;  // metres; without keys 1
     float widthMultiplier = 1;
     Gradient color;
-    float softness = 0;  // 0 has hard edges; the higher, the tighter the core
-    MORE_FIELDS(Ribbon, Renderer, width, widthMultiplier, color, softness)
+    float softness = 0;       // 0 has hard edges; the higher, the tighter the core
+    float pictureLength = 0;  // metres after which its picture repeats; 0 stretches it over the whole
+    MORE_FIELDS(Ribbon, Renderer, width, widthMultiplier, color, softness, pictureLength)
 
 protected:
     bool TakesPartIn(const View& view, DrawList::Options& options) const override;

@@ -12,7 +12,6 @@ REGISTER_COMPONENT(ButtonGameobjectSelector);
 REGISTER_COMPONENT(ButtonImageSelector);
 REGISTER_COMPONENT(HighlightButtonAnimation);
 REGISTER_COMPONENT(HoldButtonOrderTableItem);
-REGISTER_COMPONENT(OpenOfficeButton);
 
 namespace {
 
@@ -76,11 +75,6 @@ void HoldButtonOrderTableItem::Frame() {
     if (!isDown || isDrag || Time::RealNow() - downTime <= longTapSeconds) return;
     isDown = false;
     longTap.Raise();
-}
-
-void OpenOfficeButton::OpenCompanyOfficePanel() {
-    Vant::Events::UIMenu::ShowCompanyPanel.Raise();
-    Vant::Events::UIMenu::ShowCompanyOfficesPanel.Raise();
 }
 
 }  // namespace game

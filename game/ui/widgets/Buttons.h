@@ -98,10 +98,4 @@ private:
     void Frame() override;
 };
 
-/// On a marker of the world map: opens the company's offices.
-class OpenOfficeButton : public Component {
-public:
-    void OpenCompanyOfficePanel();
-};
-
 }  // namespace game

@@ -69,6 +69,7 @@ TEST(MapObjects, AnswerToATapAndLightUpWhenChosen) {
         EXPECT_EQ(city.tmpStationObjPassive->IsActiveSelf(), chosen != CityType::Bern);
     }
 
+    Destroy(label);
     InstantiateNow("map/fastTravelObj")->SetLocalScale(Vec3(scales.station));
     EXPECT_TRUE(tapped({}).Get<FastTravelCityName>());
     InstantiateNow(LocksKey);

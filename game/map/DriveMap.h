@@ -1,0 +1,60 @@
+// The map during a drive: the minimap follows truck or driver, and the full map holds the rig while it is open.
+#pragma once
+
+#include "engine/object/Object.h"
+#include "game/core/PayloadEnums.h"
+#include "game/vehicle/records/Pools.h"
+
+namespace game {
+
+class SceneMap;
+struct MultiplayerTruckPool;
+
+/// Another player's truck, and its marker.
+struct MapTransformTruck {
+    std::string PlayFabId;
+    Ref<Object> MapTransform, TruckTransform;
+};
+
+class DriveMap final : public Component {
+public:
+    explicit DriveMap(SceneMap& sceneMap) : map(sceneMap) {}
+
+    /// Once a frame: puts the markers, and on the minimap the camera.
+    void Follow();
+    /// Leaves a large map for the screen from which it was opened.
+    void ContinueButton();
+    /// On the miniature world; none until there is a truck or a driver.
+    std::optional<Vec3> PlayerPlace() const;
+
+    std::vector<MapTransformTruck> mapTransformTrucks;
+
+private:
+    void Enabled() override;
+    void Disabled() override;
+
+    void GameTruckSpawned(Shared<TruckPool> tp);
+    void GameTruckSpawnedMultiplayer(Shared<MultiplayerTruckPool> mtp);
+    void GameDropPointSpawned(Ref<Object> dropArea);
+    Routine ShowFirstScreen();
+    void ShowDrivingScreen() const;
+    const Object* Followed() const;
+    void FollowOthers();
+
+    void ShowMiniMapPanel(bool gameplay);
+    void MinimapCameraChanged(VantMiniMapCameraType mode);
+    void MiniMapPerspective();
+    void MiniMapOrthographic();
+    void FastTravelExit();
+    void InitMapGamePlay();
+    bool IsOnMinimap() const;
+
+    SceneMap& map;  // on the same object
+    Ref<Object> truck, trailer;
+    Shared<CharacterPool> character;
+    bool enteredTruck = false;
+    bool onGamepPlay = true;  // the large map was not opened from the pause
+    float heightBeforeTilt = 0;
+};
+
+}  // namespace game

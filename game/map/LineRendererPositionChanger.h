@@ -1,0 +1,20 @@
+// Beside the route's line: lays the corners of a path onto the miniature world.
+#pragma once
+
+#include "engine/render/effects/Lines.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class LineRendererPositionChanger final : public Component {
+public:
+    /// Raises GamePlay.LineRendererPathCompleted with its ends, if it has any.
+    void PositionChangeGameplay(std::span<const Vec3> corners);
+
+    Ref<LineRenderer> currentLineRender;
+
+private:
+    void Created() override { currentLineRender = Owner().Get<LineRenderer>(); }
+};
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include "game/map/MapLabels.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/render/effects/WorldSprites.h"
+#include "game/map/MapObjects.h"
+
+namespace game {
+
+REGISTER_COMPONENT(MapLabel);
+
+namespace {
+
+constexpr Vec2 Right{1, 0}, Left{-1, 0}, Above{0, 1}, Below{0, -1};
+constexpr float Gaps[] = {0.4f, 0.75f, 1.1f, 1.5f};  // the wider ones leave room for an icon on the dot
+constexpr float Air = 0.12f;                         // round a name
+constexpr float FingerRadius = 0.7f;
+
+// In heights of the picture.
+constexpr float SmallestLetters = 0.009f;
+constexpr Vec2 FarOutOfSight{1.6f, 0.9f};
+
+Area Around(Vec2 middle, float radius) { return {middle - radius, Vec2(2 * radius)}; }
+
+bool IsFree(const Area& wanted, std::span<const Area> taken) {
+    return std::ranges::all_of(taken, [&](const Area& other) { return wanted.Within(other).IsEmpty(); });
+}
+
+/// A label in the picture.
+struct Seen {
+    MapLabel* label;
+    Vec2 place;
+    float unit;
+};
+
+void FindRoom(const Seen& seen, std::vector<Area>& taken) {
+    for (const Vec2& side : {seen.label->BestSide(), Right, Left, Above, Below}) {
+        for (const float gap : Gaps) {
+            const Area own = seen.label->NameAt(side, gap).Grown(Air);
+            const Area covered{seen.place + own.low * seen.unit, own.size * seen.unit};
+            if (!IsFree(covered, taken)) continue;
+            taken.push_back(covered);
+            return seen.label->PutName(side, gap);
+        }
+    }
+    seen.label->HideName();
+}
+
+}  // namespace
+
+void MapLabels::Add(Object& label, Kind kind, std::string placeId) {
+    labels.insert(std::ranges::upper_bound(labels, kind, {}, &Entry::kind),
+                  {label.Get<MapLabel>(), kind, std::move(placeId)});
+}
+
+void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area> taken,
+                        std::span<const std::string> signposted) {
+    std::vector<Seen> named;
+    for (const Entry& entry : labels) {
+        Object& label = entry.label->Owner();
+        const float scale = entry.kind == Kind::City ? scales.cityName : scales.villageName;
+        const Seen seen{entry.label.Get(), sight.PlaceOf(label.Position()), scale * sight.SizeAt(label.Position())};
+        const bool isShown = glm::all(glm::lessThan(glm::abs(seen.place), FarOutOfSight)) &&
+                             seen.unit * entry.label->name->height >= SmallestLetters;
+        label.SetActive(isShown);
+        if (!isShown) continue;
+
+        label.SetLocalScale(Vec3(scale));
+        label.SetRotation(sight.rotation);
+        taken.push_back(Around(seen.place, entry.label->dotRadius * seen.unit));
+        if (std::ranges::count(signposted, entry.placeId) > 0)
+            entry.label->HideName();
+        else
+            named.push_back(seen);
+    }
+    for (const Seen& seen : named) FindRoom(seen, taken);
+}
+
+Area MapLabel::NameAt(Vec2 side, float gap) const {
+    const Vec2 size(name->Width(), name->height);
+    return {side * gap + (side - 1.f) / 2.f * size, size};
+}
+
+void MapLabel::PutName(Vec2 side, float gap) {
+    name->SetEnabled(true);
+    name->Owner().SetLocalPosition(Vec3(side * gap, 0));
+    name->pivot = 0.5f - side / 2.f;
+    FitTapBox(NameAt(side, gap).Grown(Air));
+}
+
+void MapLabel::HideName() {
+    name->SetEnabled(false);
+    FitTapBox({});
+}
+
+bool MapLabel::ShowsName() const { return name->IsLive(); }
+
+Vec2 MapLabel::BestSide() const {
+    const CityType city = Owner().Get<CityName>()->cityType;
+    const auto isIn = [city](const std::vector<CityType>& side) { return std::ranges::count(side, city) > 0; };
+    return isIn(left) ? Left : isIn(above) ? Above : isIn(below) ? Below : Right;
+}
+
+void MapLabel::FitTapBox(const Area& covered) {
+    BoxCollider* box = Owner().Get<BoxCollider>();
+    if (!box) return;
+    const Area withDot = Area::Between(glm::min(covered.low, -FingerRadius), glm::max(covered.High(), FingerRadius));
+    if (Vec2(box->size) == withDot.size && Vec2(box->center) == withDot.Centre()) return;
+    box->size = Vec3(withDot.size, box->size.z);
+    box->center = Vec3(withDot.Centre(), 0);
+    box->Reshape();
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+// The names on the miniature world. Each takes the first free side of its dot, or stays away while there is none.
+#pragma once
+
+#include "game/map/MapLayout.h"
+#include "game/map/MapSight.h"
+
+namespace engine {
+class WorldText;
+}
+
+namespace game {
+
+class MapLabel;
+
+class MapLabels {
+public:
+    /// Earlier kinds choose their side first.
+    enum class Kind { City, SpecialRoad, Village };
+
+    /// Takes over an instance of the label's template.
+    void Add(Object& label, Kind kind, std::string placeId);
+    bool IsEmpty() const { return labels.empty(); }
+
+    /// Scales and turns them, too. `taken` is what no name may cover; the places in `signposted` have their name on a
+    /// sign.
+    void Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area> taken,
+                 std::span<const std::string> signposted);
+
+private:
+    struct Entry {
+        Ref<MapLabel> label;
+        Kind kind;
+        std::string placeId;
+    };
+
+    std::vector<Entry> labels;
+};
+
+/// A dot with a name beside it.
+class MapLabel final : public Component {
+public:
+    /// What the name would cover on that side, so far from the middle of the dot; in the label's own units.
+    Area NameAt(Vec2 side, float gap) const;
+    /// The tap box follows.
+    void PutName(Vec2 side, float gap);
+    void HideName();
+    bool ShowsName() const;
+    /// To the right, unless the template knows better for its city.
+    Vec2 BestSide() const;
+
+    float dotRadius = 0;
+    std::vector<CityType> left, above, below;
+    Ref<WorldText> name;
+    FIELDS(MapLabel, dotRadius, left, above, below, name)
+
+private:
+    void FitTapBox(const Area& covered);
+};
+
+}  // namespace game

@@ -1,0 +1,156 @@
+#include "game/map/MapScrollAndPinch.h"
+
+#include "content/minimap/MapValues.h"
+#include "engine/device/Input.h"
+#include "engine/render/effects/Lines.h"
+#include "game/core/events/UIMenu.h"
+#include "game/map/MapPanel.h"
+#include "game/map/NavigationManager.h"
+#include "game/map/SceneMap.h"
+
+namespace game {
+
+using namespace content::minimap;
+
+namespace {
+
+constexpr float Lowest = panel::minimapCameraPosY, Highest = 1400;
+constexpr float OverviewHeight = 1000;
+constexpr float LargestRatio = 10, RatioPerNotch = 1.2f;
+
+/// A camera's pose as a glide changes it: the ground in the middle of the picture stays in view all the way.
+struct Pose {
+    Vec3 focus;
+    float distance, pitch, heading;
+
+    void ApplyTo(Object& camera) const {
+        const Quat rotation = Euler(pitch, heading, 0);
+        camera.SetPose(Vec3(focus.x, 0, focus.z) - rotation * Axis::Forward * distance, rotation);
+    }
+};
+
+Pose PoseOf(const Camera& camera) {
+    const MapSight sight(camera);
+    const Vec3 right = camera.Owner().Right();
+    return {sight.Focus(), sight.Distance(), 90 - Angle(camera.Owner().Forward(), Axis::Down),
+            Degrees(std::atan2(-right.z, right.x))};
+}
+
+}  // namespace
+
+void MapScrollAndPinch::Created() {
+    Instance.LastWins(this);
+    cameraWorld = map.minimapWorldCamera->Owner();
+    LookDownOn(Vec3(0), OverviewHeight);
+}
+
+void MapScrollAndPinch::Enabled() { Listen<&MapScrollAndPinch::TouchMap>(Vant::Events::UIMenu::TouchMap); }
+
+// Glides
+
+void MapScrollAndPinch::LookDownOn(Vec3 place, float height, float heading) {
+    StopGliding();
+    Pose{place, height, 90, heading}.ApplyTo(*cameraWorld);
+}
+
+// Zooming feels even when the distance grows by the same factor in each moment.
+void MapScrollAndPinch::GlideTo(Vec3 focus, float distance, float seconds, float pitch, float heading) {
+    TweensOf(*cameraWorld).Kill();
+    const Pose from = PoseOf(*map.minimapWorldCamera);
+    const auto step = [=, camera = cameraWorld](float share) {
+        Pose{Lerp(from.focus, focus, share), from.distance * std::pow(distance / from.distance, share),
+             Lerp(from.pitch, pitch, share), LerpAngle(from.heading, heading, share)}
+            .ApplyTo(*camera);
+    };
+    AnimateBetween(*cameraWorld, 0.f, 1.f, seconds, step).IgnoreTimeScale();
+}
+
+void MapScrollAndPinch::StopGliding() {
+    framing.Stop();
+    TweensOf(*cameraWorld).Kill();
+}
+
+Routine MapScrollAndPinch::FrameRoute() {
+    constexpr float UsualSeconds = 1.5f, FirstSeconds = 2.5f;
+    TweensOf(*cameraWorld).Kill();
+    co_await Until([this] { return foundNavigation; });
+    const bool isFirst = std::exchange(firstOpening, false);
+    if (isFirst) Pose{Vec3(0), OverviewHeight, 90, 0}.ApplyTo(*cameraWorld);
+
+    const std::vector<Vec3>& line = NavigationManager::Instance->lineRenderer->points;
+    if (line.empty()) co_return;
+    foundNavigation = false;
+    GlideTo((line.front() + line.back()) / 2.f, HeightFor(line), isFirst ? FirstSeconds : UsualSeconds);
+}
+
+// A special road is shown from near by. Any other route is seen whole, also one that goes a long way round.
+float MapScrollAndPinch::HeightFor(std::span<const Vec3> line) const {
+    constexpr float Least = 8, UsedShare = 0.86f;
+    const float span = glm::distance(line.front(), line.back());
+    if (NavigationManager::Instance->missionType == MissionType::SpecialMission) return std::max(Least, span / 2);
+
+    const Vec2 view = map.ShownPanel() ? map.ShownPanel()->OwnElement().Size() : Vec2(1);
+    const Vec2 reach = Vec2(view.x / view.y, 1) * MapSight(*map.minimapWorldCamera).spread / 2.f * UsedShare;
+    float height = std::max(Least, 3 * span);
+    for (const Vec3& point : line) {
+        const Vec3 away = glm::abs(point - (line.front() + line.back()) / 2.f);
+        height = std::max({height, away.x / reach.x, away.z / reach.y});
+    }
+    return std::min(height, Highest);
+}
+
+// Fingers
+
+void MapScrollAndPinch::TouchMap(bool isTouched, Vec2) {
+    touched = isTouched;
+    if (touched) StopGliding();
+}
+
+void MapScrollAndPinch::Frame() {
+    if (!touched || !map.ShownPanel()) return;
+    std::vector<const Touch*> fingers;
+    for (const int id : map.ShownPanel()->Fingers())
+        if (const Touch* touch = Service<Input>().FindTouch(id)) fingers.push_back(touch);
+    if (fingers.empty()) return;
+
+    const auto now = PlanePosition(fingers[0]->position);
+    const auto before = PlanePosition(fingers[0]->position - fingers[0]->movement);
+    if (!now || !before) return;
+    float ratio = 1;
+    if (fingers.size() > 1) {
+        const auto otherNow = PlanePosition(fingers[1]->position);
+        const auto otherBefore = PlanePosition(fingers[1]->position - fingers[1]->movement);
+        if (otherNow && otherBefore) ratio = glm::distance(*now, *otherNow) / glm::distance(*before, *otherBefore);
+    }
+    cameraWorld->SetPosition(cameraWorld->Position() + *before - *now);
+    Pinch(*before, ratio);
+    KeepOverTheLand();
+}
+
+void MapScrollAndPinch::TurnWheel(Vec2 pixel, float notches) {
+    const std::optional<Vec3> about = map.ShownPanel() ? PlanePosition(pixel) : std::nullopt;
+    if (!about) return;
+    StopGliding();
+    Pinch(*about, std::pow(RatioPerNotch, notches));
+    KeepOverTheLand();
+}
+
+std::optional<Vec3> MapScrollAndPinch::PlanePosition(Vec2 pixel) const {
+    const Ray ray = map.ShownPanel()->RayThrough(pixel);
+    const std::optional<float> distance = HitPlane(ray, Vec3(0), Axis::Up);
+    return distance ? std::optional(ray.At(*distance)) : std::nullopt;
+}
+
+void MapScrollAndPinch::Pinch(Vec3 about, float ratio) {
+    if (!(ratio > 0 && ratio <= LargestRatio)) return;
+    const Vec3 eye = cameraWorld->Position();
+    const float height = Clamp(eye.y / ratio, Lowest, Highest);
+    cameraWorld->SetPosition(about + (eye - about) * height / eye.y);
+}
+
+void MapScrollAndPinch::KeepOverTheLand() {
+    const Vec3 focus = MapSight(*map.minimapWorldCamera).Focus();
+    cameraWorld->SetPosition(cameraWorld->Position() + glm::clamp(focus, -HalfOfTheLand, HalfOfTheLand) - focus);
+}
+
+}  // namespace game

@@ -1,0 +1,251 @@
+#include "game/map/MapWorld.h"
+
+#include "content/minimap/MapValues.h"
+#include "engine/assets/Template.h"
+#include "engine/assets/Texts.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Material.h"
+#include "engine/render/effects/Lines.h"
+#include "engine/render/effects/WorldSprites.h"
+#include "game/map/MapObjects.h"
+#include "game/world/BakedPlaces.h"
+
+namespace game {
+
+using namespace content::minimap;
+using content::world::PlacePoint;
+using content::world::PlacePoints;
+
+namespace {
+
+constexpr float PlayerLevel = 0.61f;
+constexpr size_t StartsOfACity = 8;  // a place with fewer has a village's label
+
+constexpr std::pair<const char*, const char*> IconOfList[] = {
+    {"characterPortSpawnPointList", "portObj"}, {"fuelSpawnPointList", "fuelObj"},
+    {"restAreaSpawnPointList", "restObj"},      {"foodAreaSpawnPointList", "foodObj"},
+    {"toiletAreaSpawnPointList", "toiletObj"},  {"washAreaList", "washObj"}};
+
+Object& Load(std::string_view key, const Placement& placement) {
+    Object* made = InstantiateNow(key, placement);
+    if (!made) throw InputError(std::string(key), " has not been baked");
+    return *made;
+}
+
+glm::ivec2 CellOf(const PlacePoints& place) { return {place.cellX, place.cellY}; }
+
+std::span<const PlacePoint> PointsOf(const PlacePoints& place, const std::string& list) {
+    const auto found = place.lists.find(list);
+    return found != place.lists.end() ? std::span<const PlacePoint>(found->second) : std::span<const PlacePoint>();
+}
+
+std::span<const PlacePoint> StartsOf(const PlacePoints& place) { return PointsOf(place, "truckSpawnPointList"); }
+Vec3 DotOf(const PlacePoints& place) { return MapLayout::LabelPosition(CellOf(place), StartsOf(place)[0].position); }
+
+auto NamedPlaces() {
+    return BakedPlaces() | std::views::filter([](const PlacePoints& place) {
+               return place.kind != "other" && !StartsOf(place).empty();
+           });
+}
+
+CityType CityOf(const PlacePoints& place) {
+    for (const CityType city : ValuesOf<CityType>())
+        if (place.kind == "city" && NameOf(city) == place.id) return city;
+    return CityType::None;
+}
+
+std::string ShownName(const PlacePoints& place) { return Service<Texts>().Get(place.id).value_or(place.id); }
+
+float WidthOf(const SpriteRenderer& face) { return face.size.x * face.Owner().WorldScale().x; }
+bool IsShownFrom(const SpriteRenderer& face, float depth) { return depth >= face.showFrom && depth < face.showTo; }
+
+}  // namespace
+
+void MapWorld::Created() {
+    Object& land = Load(WorldKey, {.parent = Owner()});
+    minimapNearRoadObj = land.Find("Roads");
+    minimapFarRoadObj = land.Find("World_Map_001/MapReferenceParent");
+    minimapBackgroundObjects = land.Find("World_Map_001/minimapBackgroundObjects");
+    serviceIcons = Owner().AddChild("Services");
+    fastTravelObjParent = Owner().AddChild("Stations");
+
+    tmpCharacterOBj = AddMarker("characterObj", &MapScales::player);
+    truckObj = AddMarker("truckObj", &MapScales::icon);
+    trailerObj = AddMarker("trailerObj", &MapScales::icon);
+    pathStartObj = AddMarker("pathStartObj", &MapScales::pathStart);
+    pathFinishObj = AddMarker("pathFinishObj", &MapScales::pathFinish);
+}
+
+// What lies on it
+
+void MapWorld::InstantiateHomeCities() {
+    if (!labels.IsEmpty()) return;
+    for (const PlacePoints& place : NamedPlaces())
+        if (place.kind != "village") AddLabel(place);
+}
+
+void MapWorld::InstantiateMapObjects() {
+    if (!labels.IsEmpty()) return;
+    for (const PlacePoints& place : NamedPlaces()) {
+        Destroy(AddLabel(place).Get<BoxCollider>());
+        AddIcons(place);
+    }
+}
+
+void MapWorld::InstantiateAndLocateOtherCities() {
+    if (otherCities) return;
+    otherCities = Load(OtherCitiesKey, {.parent = Owner()});
+    std::vector<std::string> playable;
+    for (const PlacePoints& place : NamedPlaces()) playable.push_back(ShownName(place));
+    for (Object* far : otherCities->Children())
+        if (std::ranges::count(playable, far->name) == 0)
+            Load("map/otherCitiesName", {far->Position(), Euler(90, 0, 180), far}).GetInChildren<WorldText>()->text =
+                far->name;
+}
+
+void MapWorld::InstantiateStations(const std::function<Station(CityType)>& stationOf) {
+    fastTravelObjParent->DestroyChildren();
+    std::erase_if(markers, [](const Marker& marker) { return !marker.object; });
+    for (const PlacePoints& place : NamedPlaces()) {
+        const CityType city = CityOf(place);
+        const Station station = city == CityType::None ? Station::None : stationOf(city);
+        if (station == Station::None) continue;
+        const char* look = station == Station::Office ? "stationObjActive" : "fastTravelObj";
+        Object& icon = *markers.emplace_back(Make(look, *fastTravelObjParent, &MapScales::station)).object;
+        icon.name += place.id;
+        icon.SetPosition(DotOf(place));
+        icon.Get<FastTravelCityName>()->cityType = city;
+    }
+}
+
+RegionLockParent& MapWorld::Locks() {
+    if (!locks) locks = Load(LocksKey, {.parent = Owner()}).Get<RegionLockParent>();
+    locks->Owner().SetActive(true);
+    scaledFor = 0;
+    return *locks;
+}
+
+void MapWorld::HideLocks() {
+    if (locks) locks->Owner().SetActive(false);
+}
+
+void MapWorld::ShowBackdrop(bool shown) { minimapBackgroundObjects->SetActive(shown); }
+
+MapWorld::Marker MapWorld::Make(std::string_view name, Object& parent, float MapScales::* scale) {
+    scaledFor = 0;
+    Object& made = Load(Concat("map/", name), {.parent = parent});
+    return {made, made.GetInChildren<SpriteRenderer>(), scale};
+}
+
+Object& MapWorld::AddMarker(std::string_view name, float MapScales::* scale) {
+    Object& marker = *markers.emplace_back(Make(name, Owner(), scale)).object;
+    marker.SetActive(false);
+    return marker;
+}
+
+Object& MapWorld::AddLabel(const PlacePoints& place) {
+    using enum MapLabels::Kind;
+    Object& label = Load("map/cityName", {.position = DotOf(place), .parent = Owner()});
+    label.name = place.id;
+    label.Get<MapLabel>()->name->text = ShownName(place);
+    label.Get<CityName>()->cityType = CityOf(place);
+    const bool isLarge = StartsOf(place).size() >= StartsOfACity;
+    labels.Add(label, place.kind == "special" ? SpecialRoad : isLarge ? City : Village, place.id);
+    return label;
+}
+
+void MapWorld::AddIcons(const PlacePoints& place) {
+    constexpr Vec3 NorthOfTheRoad{0, 0, 5};
+    Services& icons = services.emplace_back();
+    const auto add = [&](std::string_view name, Vec3 position) {
+        icons.emplace_back(Make(name, *serviceIcons, &MapScales::icon), position);
+    };
+    if (place.kind == "special") return add(Concat("specialRoad", place.id, "Obj"), DotOf(place) + NorthOfTheRoad);
+    for (const auto& [list, icon] : IconOfList) {
+        std::span<const PlacePoint> points = PointsOf(place, list);
+        if (icon == std::string_view("portObj") && !points.empty()) points = points.first(1);
+        for (const PlacePoint& point : points) add(icon, MapLayout::IconPosition(CellOf(place), point.position));
+    }
+}
+
+void MapWorld::Put(Object& marker, Vec3 place, float heading) {
+    marker.SetPose(place, Euler(90, heading, 0));
+    marker.SetActive(true);
+}
+
+void MapWorld::PutPlayer(Vec3 place, float heading) { Put(*tmpCharacterOBj, {place.x, PlayerLevel, place.z}, heading); }
+
+void MapWorld::ShowRouteEnds(Vec3 start, Vec3 finish) {
+    Put(*pathStartObj, start);
+    Put(*pathFinishObj, finish);
+}
+
+void MapWorld::HideRouteEnds() {
+    pathStartObj->SetActive(false);
+    pathFinishObj->SetActive(false);
+}
+
+std::optional<Vec3> MapWorld::PlaceOf(std::string_view id) {
+    for (const PlacePoints& place : NamedPlaces())
+        if (place.id == id) return DotOf(place);
+    return std::nullopt;
+}
+
+// How it looks
+
+void MapWorld::Zoom(const Camera& camera, std::vector<Area> signs, std::span<const std::string> signposted) {
+    const MapSight sight(camera);
+    const MapScales scales = zoom.At(sight.Distance());
+    if (std::abs(sight.Distance() - scaledFor) > 1e-3f) SetScaleIcons(sight.Distance());
+    if (_lineRenderer) {
+        _lineRenderer->widthMultiplier = scales.line;
+        _lineRenderer->SetWidths(scales.line, scales.line);
+        _lineRenderer->pictureLength = scales.dash;
+    }
+    AddWhatIsCovered(sight, signs);
+    labels.Arrange(sight, scales, std::move(signs), signposted);
+}
+
+void MapWorld::SetScaleIcons(float distance) {
+    scaledFor = distance;
+    const MapScales scales = zoom.At(distance);
+    minimapNearRoadObj->SetActive(scales.overview);
+    minimapFarRoadObj->SetActive(!scales.overview);
+    Material& roadMaterial = *FindMaterial(*minimapNearRoadObj, "roadMaterial");
+    roadMaterial.SetTextureScale("_MainTex", scales.roadTiling);
+    roadMaterial.SetTextureOffset("_MainTex", scales.roadOffset);
+    if (locks) locks->ScaleButtons(scales.lockButton, distance);
+    for (const Marker& marker : markers) marker.object->SetLocalScale(Vec3(scales.*marker.scale));
+
+    // The services of one lot stand closer than their icons are wide: each steps aside from those before it.
+    std::vector<std::pair<Vec3, float>> standing;
+    for (const Services& icons : services) {
+        standing.clear();
+        for (const auto& [icon, home] : icons) {
+            icon.object->SetLocalScale(Vec3(scales.icon));
+            const float radius = WidthOf(*icon.face) / 2;
+            const Vec3 place = MapLayout::ClearOf(standing, home, radius);
+            icon.object->SetPosition(place);
+            if (IsShownFrom(*icon.face, distance)) standing.emplace_back(place, radius);
+        }
+    }
+}
+
+void MapWorld::AddWhatIsCovered(const MapSight& sight, std::vector<Area>& taken) const {
+    constexpr float NearThePicture = 2;
+    const auto add = [&](const SpriteRenderer& face) {
+        const Vec3 place = face.Owner().Position();
+        if (!face.IsLive() || !IsShownFrom(face, sight.DepthOf(place))) return;
+        const Vec2 middle = sight.PlaceOf(place), size(WidthOf(face) * sight.SizeAt(place));
+        if (glm::length(middle) < NearThePicture) taken.push_back({middle - size / 2.f, size});
+    };
+    for (const Marker& marker : markers) add(*marker.face);
+    for (const Services& icons : services)
+        for (const auto& [icon, home] : icons) add(*icon.face);
+    if (!locks) return;
+    locks->Owner().ForEachInChildren<SpriteRenderer>([&](const SpriteRenderer& face) {
+        if (face.overAll) add(face);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "game/map/MiniMapPanel.h"
+
+#include "engine/render/Sky.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/TruckPerformance.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/Time.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/VantScene.h"
+#include "game/map/NavigationManager.h"
+#include "game/records/Profile.h"
+#include "game/records/Settings.h"
+#include "game/ui/Figures.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/world/EnvironmentManagerGame.h"
+
+namespace game {
+
+namespace Events = Vant::Events;
+
+REGISTER_COMPONENT(MiniMapPanel);
+
+namespace {
+
+constexpr float MeasuringSeconds = 3.5f;
+constexpr float LowFuel = 0.1f, WarmEngine = 0.5f, JustStarted = 0.1f;
+
+/// Null for what has no symbol.
+const char* SymbolOf(WeatherCondition weather, bool isNight) {
+    using enum WeatherCondition;
+    switch (weather) {
+        case Sunny:
+        case SunnyClear: return isNight ? "nightlight_round" : "wb_sunny";
+        case SunnyCloudy: return "cloud_queue";
+        case Cloudy: return "cloud";
+        case Rainy: return "water_drop";
+        case LightRainy: return "grain";
+        case Snowy:
+        case SnowyDark: return "ac_unit";
+        case Dusty: return "air";
+        case Foggy:
+        case LessFoggy: return "waves";
+        default: return nullptr;
+    }
+}
+
+// The truck of a quick mission is lent, and burns nothing.
+float FuelShare() {
+    const Shared<InventoryTruck> truck = PlayFabManager::Instance ? GetPfInventory().SelectedTruck() : nullptr;
+    if (!truck || PlayerDrive().MissionType == MissionType::QuickMission) return 1;
+    TruckPerformance performance;
+    performance.GetPerformanceValues(truck->ItemInstanceId);
+    return performance.fuelTank > 0 ? truck->inventoryTruckData->FuelLiter / float(performance.fuelTank) : 0;
+}
+
+}  // namespace
+
+void MiniMapPanel::Enabled() {
+    using namespace Events;
+    Listen(VantScene::SceneLoadStarted, [this] { currentTruck = nullptr; });
+    Listen<&MiniMapPanel::GameTruckSpawned>(Spawn::GameTruckSpawned);
+    Listen<&MiniMapPanel::SetMiniMapTemperature>(UIGamePlay::SetMiniMapTemperature);
+    Listen(GamePlay::EnteredCity, [this] { maxLimitSpeedText->SetText("50"); });
+    Listen(GamePlay::ExitCity, [this] { maxLimitSpeedText->SetText("120"); });
+    Listen<&MiniMapPanel::WeatherChanged>(GamePlay::WeatherChanged);
+    Listen(Events::Time::OnSunrise, [this] { SetNight(false); });
+    Listen(Events::Time::OnSunset, [this] { SetNight(true); });
+    for (auto* changed : {&PlayFab::OnFuel, &PlayFab::OnBuyUseFuel, &GamePlay::OnUpdateFuel})
+        Listen<&MiniMapPanel::OnFuel>(*changed);
+    Listen<&MiniMapPanel::CalculateRemainingKm>(GamePlay::CalculateRemainingKm);
+    Listen<&MiniMapPanel::CalculateRemainingKm>(GamePlay::LineRendererPathCompleted);
+    Listen<&MiniMapPanel::ShowDistance>(UIGamePlay::ShowGamePlayPanel);  // the unit may have been changed
+    isEngineStarted = true;
+    ShowDistance();
+}
+
+void MiniMapPanel::Frame() {
+    temperatureImage->SetFill(
+        MoveToward(temperatureImage->Fill(), isEngineStarted ? WarmEngine : 0, temperatureSpeed * Time::Delta()));
+    if (!isEngineStarted || !currentTruck || !currentTruck->MTC || !OwnElement().IsInSight()) return;
+    distanceCheckTime -= Time::Delta();
+    if (distanceCheckTime <= 0) CalculateRemainingKm();
+}
+
+void MiniMapPanel::GameTruckSpawned(Shared<TruckPool> truck) {
+    currentTruck = std::move(truck);
+    if (const auto& environment = EnvironmentManagerGame::Instance) {
+        isNight = environment->skyMain && environment->skyMain->IsNight();
+        WeatherChanged(environment->currentWeatherCondition);
+    }
+    CalculateRemainingKm();
+    OnFuel();
+}
+
+void MiniMapPanel::CalculateRemainingKm() {
+    distanceCheckTime = MeasuringSeconds;
+    if (const int metres = NavigationManager::Instance ? NavigationManager::Instance->RemainingMetres() : 0)
+        distance = metres;
+    ShowDistance();
+}
+
+void MiniMapPanel::ShowDistance() {
+    kmParent->SetActive(distance > 0 && PlayerDrive().MissionType != MissionType::FreeDrive);
+    const std::string shown = Figures::Distance(float(distance) / 1000, PlayerGeneralSettings().SpeedUnit);
+    kmValueText->SetText(shown.substr(0, shown.rfind(' ')));
+    kmText->SetText(shown.substr(shown.rfind(' ') + 1));
+}
+
+void MiniMapPanel::OnFuel() {
+    fuelImage->SetFill(FuelShare());
+    fuelImageFull->SetActive(fuelImage->Fill() > LowFuel);
+    fuelImageLow->SetActive(fuelImage->Fill() <= LowFuel);
+}
+
+void MiniMapPanel::SetMiniMapTemperature(bool on) {
+    if (on && temperatureImage->Fill() != 0) temperatureImage->SetFill(JustStarted);
+    isEngineStarted = on;
+}
+
+void MiniMapPanel::WeatherChanged(WeatherCondition condition) {
+    if (const char* symbol = SymbolOf(condition, isNight)) {
+        weather = condition;
+        weatherImage->SetName(symbol);
+    }
+}
+
+void MiniMapPanel::SetNight(bool night) {
+    isNight = night;
+    WeatherChanged(weather);
+}
+
+}  // namespace game

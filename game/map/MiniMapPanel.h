@@ -1,0 +1,42 @@
+// The minimap of the driving screen, with the distance left, fuel, engine temperature, weather and speed limit.
+#pragma once
+
+#include "engine/ui/widgets/Bar.h"
+#include "game/ui/VantPanel.h"
+#include "game/vehicle/records/Pools.h"
+
+namespace game {
+
+class MiniMapPanel final : public VantPanel {
+public:
+    int distance = 0;  // metres; the last that was not 0
+
+private:
+    void Enabled() override;
+    void Frame() override;
+
+    void GameTruckSpawned(Shared<TruckPool> truck);
+    void CalculateRemainingKm();
+    void ShowDistance();
+    void OnFuel();
+    void SetMiniMapTemperature(bool on);
+    void WeatherChanged(WeatherCondition condition);
+    void SetNight(bool night);
+
+    Ref<Bar> fuelImage, temperatureImage;
+    Ref<Object> fuelImageFull, fuelImageLow;
+    Ref<Icon> weatherImage;
+    Ref<Object> kmParent;
+    Ref<Text> kmValueText, kmText, maxLimitSpeedText;
+    float temperatureSpeed = 0;  // of the gauge's length a second
+    FIELDS(MiniMapPanel, fuelImage, temperatureImage, fuelImageFull, fuelImageLow, weatherImage, kmParent, kmValueText,
+           kmText, maxLimitSpeedText, temperatureSpeed)
+
+    Shared<TruckPool> currentTruck;
+    WeatherCondition weather = WeatherCondition::None;
+    bool isEngineStarted = true;
+    bool isNight = false;
+    float distanceCheckTime = 0;  // seconds to the next measuring
+};
+
+}  // namespace game

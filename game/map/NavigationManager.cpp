@@ -1,0 +1,248 @@
+#include "game/map/NavigationManager.h"
+
+#include "content/minimap/MapValues.h"
+#include "content/world/Records.h"
+#include "engine/assets/Template.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Photon.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/VantScene.h"
+#include "game/gameplay/Destination.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/map/KMFinderHelper.h"
+#include "game/map/LineRendererPositionChanger.h"
+#include "game/map/MapLayout.h"
+#include "game/map/MapScrollAndPinch.h"
+#include "game/map/PlayerOnMap.h"
+#include "game/map/RouteSearch.h"
+#include "game/online/PhotonManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+using Use = RouteEnds::Use;
+
+REGISTER_COMPONENT(NavigationManager);
+
+namespace {
+
+constexpr float StrayCheckSeconds = 1;
+constexpr float FarFromTheLine = 50;  // units of the route mesh
+constexpr float ObstacleSeconds = 0.1f;
+
+FromTargetPosition Between(std::optional<Vec3> from, std::optional<Vec3> target) {
+    if (!from || !target) return {};
+    return {RouteSearch::pointFixRaycast(*from), RouteSearch::pointFixRaycast(*target)};
+}
+
+RouteEnds PlacesOfDrive() {
+    MissionData mission = *GetPfProfile().StoredMission();
+    mission.SpecialRoadType = GetPfProfile().profileGame->currentSpecialRoad;
+    return RouteEnds(mission);
+}
+
+bool IsQuickDrive() { return GetPfProfile().profileGame->MissionType == MissionType::QuickMission; }
+
+}  // namespace
+
+// The map of a new player's first garage is shown before any manager is initialised.
+void NavigationManager::Created() {
+    ManagerOf::Created();
+    InstantiateNow(content::world::RouteGroundKey, {.parent = Owner()});
+    navMeshObstacles = Owner().AddChild("Obstacles");
+    if (Object* line = InstantiateNow(content::minimap::RouteLineKey, {.parent = Owner()}))
+        lineRenderer = line->Add<LineRendererPositionChanger>().currentLineRender;
+    Every(StrayCheckSeconds, [this] { KeepRouteNearTruck(); });
+}
+
+void NavigationManager::Enabled() {
+    using Self = NavigationManager;
+    const auto showOffers = [this](auto& picked, MissionType kind) {
+        Listen(picked, [this, kind](const Shared<MissionData>& offer) {
+            if (offer) FoundMenuNavigation(*offer, kind);
+        });
+    };
+    showOffers(UIMenu::SelectQuickMission, MissionType::QuickMission);
+    showOffers(UICommon::SelectCareerMission, MissionType::CareerMission);
+    showOffers(UICommon::SelectSpecialMission, MissionType::SpecialMission);
+    showOffers(UIMenu::SelectOnlineMission, MissionType::OnlineMission);
+    Listen(UIMenu::SelectFreeDrive, [this] { missionType = MissionType::FreeDrive; });
+    Listen<&Self::OnJoinedRoom>(Photon::OnJoinedRoom);
+
+    Listen<&Self::SceneLoadStarted>(VantScene::SceneLoadStarted);
+    Listen<&Self::SceneLoadCompleted>(VantScene::SceneLoadCompleted);
+    Listen(Spawn::GameTruckSpawned, [this](Shared<TruckPool> truck) {
+        truckPool = std::move(truck);
+        FoundGameNavigation();
+    });
+    Listen(Spawn::GameTrailerSpawned, [this](Shared<TrailerPool> trailer) {
+        trailerPool = std::move(trailer);
+        FoundGameNavigation();
+    });
+    Listen<&Self::TrailerConnected>(GamePlay::TrailerConnected);
+    Listen(GamePlay::TrailerBraked, [this] { trailerConnected = false; });
+    Listen<&Self::FoundGameNavigation>(GamePlay::OnTowFinished);
+    Listen<&Self::EndRoute>(UIGamePlay::ParkModeChanged);
+    Listen<&Self::EndRoute>(PlayFab::OnMissionCompleted);
+}
+
+void NavigationManager::SceneLoadStarted() {
+    search.Stop();
+    ClearLine();
+    truckPool = nullptr;
+    trailerPool = nullptr;
+    isDriving = hasArrived = trailerConnected = false;
+}
+
+void NavigationManager::SceneLoadCompleted(VantSceneType kind) {
+    if (kind != VantSceneType::GameScene) return;
+    isDriving = true;
+    trailerConnected = GetPfProfile().profileGame->ProfileGameTrailerState == ProfileGameTrailerState::Connected;
+    FoundGameNavigation();
+}
+
+void NavigationManager::OnJoinedRoom() {
+    const PUN_RoomRuntimeData& room = *PhotonManager::Instance->punRoomRuntimeData;
+    FoundMenuNavigation({.FromTargetType = FromTargetType::CityToCity,
+                         .FromCity = room.FromCityType,
+                         .TargetCity = room.TargetCityType},
+                        MissionType::OnlineMission);
+}
+
+void NavigationManager::TrailerConnected() {
+    trailerConnected = true;
+    FoundGameNavigation();
+}
+
+void NavigationManager::EndRoute() {
+    hasArrived = true;
+    search.Stop();
+    ClearLine();
+}
+
+void NavigationManager::ClearLine() {
+    showsDrive = false;
+    lineRendererPathList.clear();
+    if (lineRenderer) lineRenderer->points.clear();
+}
+
+void NavigationManager::RestoreDriveRoute() {
+    if (!showsDrive) FoundGameNavigation();
+}
+
+// While the rig is held it may be between two cells.
+void NavigationManager::KeepRouteNearTruck() {
+    if (!showsDrive || search.IsRunning() || GameplayManager::Instance->hold.IsHeld()) return;
+    const std::optional<Vec3> truck = truckPosOnNavMesh();
+    if (truck && !lineRendererPathList.empty() &&
+        RouteSearch::DistanceFromLine(lineRendererPathList, *truck) > FarFromTheLine)
+        FoundGameNavigation();
+}
+
+// The ends
+
+void NavigationManager::FoundMenuNavigation(const MissionData& offer, MissionType kind) {
+    missionType = kind;
+    ends = RouteEnds(offer);
+    Search(OfferEnds());
+}
+
+void NavigationManager::FoundGameNavigation() {
+    if (!isDriving || hasArrived) return;
+    missionType = GetPfProfile().profileGame->MissionType;
+    ends = missionType == MissionType::FreeDrive ? RouteEnds() : PlacesOfDrive();
+    const bool leadsToDrop = trailerConnected || missionType == MissionType::SpecialMission;
+    Search(leadsToDrop ? TruckToDrop() : TruckToTrailer());
+    showsDrive = true;
+}
+
+FromTargetPosition NavigationManager::OfferEnds() const {
+    const bool toCity = ends.fromTargetType == FromTargetType::CityToCity;
+    switch (missionType) {
+        case MissionType::CareerMission: return Between(ends.AtStart(Use::Truck), ends.AtTarget(Use::Driver));
+        case MissionType::QuickMission:
+            return Between(ends.AtStart(Use::QuickTruck), ends.AtTarget(toCity ? Use::QuickDrop : Use::Drop));
+        case MissionType::OnlineMission: return Between(ends.AtStart(Use::Trailer), ends.AtTarget(Use::Drop));
+        case MissionType::SpecialMission: return Between(ends.AtStart(Use::Truck), ends.AtTarget(Use::Drop));
+        default: return {};
+    }
+}
+
+// Until truck and trailer stand in the world, the places where they will are taken.
+FromTargetPosition NavigationManager::TruckToTrailer() const {
+    const bool drivesThere =
+        GetPfProfile().profileGame->ProfileMissionStartType == ProfileMissionStartType::FreeDriveGoMission;
+    std::optional<Vec3> truck = truckPosOnNavMesh();
+    if (!truck && drivesThere) truck = RouteSearch::NearestRoad(GetTargetTruckPosition(PlayerOnMap::SavedPoint()));
+    if (!truck) truck = ends.AtStart(IsQuickDrive() ? Use::QuickTruck : Use::Truck);
+
+    const Object* trailer = trailerPool ? trailerPool->Root() : nullptr;
+    const bool isHere = trailer && trailer->IsActiveInHierarchy() && ends.StartCell() == PlayerOnMap::LoadedCell();
+    return Between(truck, isHere ? MapLayout::ToRouteMesh(PlayerOnMap::LoadedCell(), trailer->Position())
+                                 : ends.AtStart(Use::Trailer));
+}
+
+FromTargetPosition NavigationManager::TruckToDrop() const {
+    const ProfileGame& drive = *GetPfProfile().profileGame;
+    const Object* drop = DropPointOf(drive, TrailerDeliveryType::Fast);
+    const std::optional<SerializeVector2Int> cell = TargetCellOf(drive);
+    if (!drop || !cell) return {};
+    const std::optional<Vec3> truck = truckPosOnNavMesh();
+    return Between(truck ? truck : PlacesOfDrive().AtStart(Use::Trailer),
+                   MapLayout::ToRouteMesh(MapLayout::Cell(*cell), drop->Position()));
+}
+
+int NavigationManager::RemainingMetres() const {
+    if (GetPfProfile().profileGame->MissionType == MissionType::FreeDrive) return 0;
+    const FromTargetPosition way = TruckToDrop();
+    return way.IsKnown() ? KMFinderHelper::GetRemainingKm(way.fromPosition, way.targetPosition) : 0;
+}
+
+Vec3 NavigationManager::GetTargetTruckPosition(Vec3 p) const {
+    return MapLayout::ToRouteMesh(MapLayout::Cell(GetPfProfile().profileGame->CurrentPart), p);
+}
+
+Vec3 NavigationManager::GetTargetCityPosition(CityType city) const {
+    const RouteEnds there({.FromTargetType = FromTargetType::CityToCity, .FromCity = city});
+    return there.AtStart(Use::Truck).value_or(Vec3(0));
+}
+
+std::optional<Vec3> NavigationManager::truckPosOnNavMesh() const {
+    const Object* truck = truckPool ? truckPool->Root() : nullptr;
+    if (!truck) return std::nullopt;
+    return RouteSearch::NearestRoad(MapLayout::ToRouteMesh(PlayerOnMap::LoadedCell(), truck->Position()));
+}
+
+// The search
+
+void NavigationManager::Search(FromTargetPosition between) {
+    ClearLine();
+    if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->foundNavigation = false;
+    Restart(search, CalculateGameNavMeshPath(between));
+}
+
+Routine NavigationManager::CalculateGameNavMeshPath(FromTargetPosition between) {
+    navMeshObstacles->DestroyChildren();
+    if (between.IsKnown()) {
+        RouteSearch::AddObstacles(ends, *navMeshObstacles);
+        co_await RealSeconds(ObstacleSeconds);
+        lineRendererPathList = RouteSearch::Corners(between);
+        navMeshObstacles->DestroyChildren();
+        ShowGameLineRenderer();
+    }
+    if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->foundNavigation = true;
+}
+
+void NavigationManager::ShowGameLineRenderer() {
+    if (!lineRenderer) return;
+    for (const Vec3& corner : lineRendererPathList)
+        GamePlay::LineRendererPath.Raise(MapLayout::AroundTheThirdCell(corner));
+    lineRenderer->Owner().Get<LineRendererPositionChanger>()->PositionChangeGameplay(lineRendererPathList);
+}
+
+}  // namespace game

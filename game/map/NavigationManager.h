@@ -1,0 +1,78 @@
+// Finds the way of the offer that is looked at, or of the drive, and owns the line that shows it.
+//
+// Routes are searched on one mesh of all roads, at a quarter of their size; MapLayout.h leads there from a cell and
+// back. A drive's line runs from the truck to the trailer, then to the target, and is found anew when the truck has
+// come far from it: by tow, ferry or fast travel, or by a wrong turn.
+#pragma once
+
+#include "game/core/Manager.h"
+#include "game/core/PayloadEnums.h"
+#include "game/map/RouteEnds.h"
+#include "game/vehicle/records/Pools.h"
+
+namespace engine {
+class LineRenderer;
+}
+
+namespace game {
+
+class NavigationManager final : public ManagerOf<NavigationManager> {
+public:
+    void Init() override { initialized = bool(lineRenderer); }
+
+    /// The places of the line that is shown.
+    const RouteEnds& Ends() const { return ends; }
+    bool ShowsOffer() const { return !showsDrive && !lineRendererPathList.empty(); }
+    /// For a map that opens without a route. A search that is under way will still draw its own.
+    void ClearLine();
+    /// Brings the drive's line back after a map has shown something else.
+    void RestoreDriveRoute();
+    /// By road from the truck to the drive's target, in whole kilometres. 0 without a mission or a way.
+    int RemainingMetres() const;
+
+    // Points for KMFinderHelper.
+
+    /// Of a point in the cell of the saved drive.
+    Vec3 GetTargetTruckPosition(Vec3 p) const;
+    /// Zero for a city that is not on the map.
+    Vec3 GetTargetCityPosition(CityType city) const;
+    /// On the nearest road; none without a truck.
+    std::optional<Vec3> truckPosOnNavMesh() const;
+
+    Ref<LineRenderer> lineRenderer;
+    std::vector<Vec3> lineRendererPathList;  // on the route mesh; empty while there is no route
+    MissionType missionType = MissionType::None;
+    bool trailerConnected = false;
+    Shared<TruckPool> truckPool;  // null until the drive has them
+    Shared<TrailerPool> trailerPool;
+
+private:
+    void Created() override;
+    void Enabled() override;
+
+    void SceneLoadStarted();
+    void SceneLoadCompleted(VantSceneType kind);
+    void OnJoinedRoom();
+    void TrailerConnected();
+    void EndRoute();
+    void KeepRouteNearTruck();
+
+    void FoundMenuNavigation(const MissionData& offer, MissionType kind);
+    void FoundGameNavigation();
+    FromTargetPosition OfferEnds() const;
+    FromTargetPosition TruckToTrailer() const;
+    FromTargetPosition TruckToDrop() const;
+
+    void Search(FromTargetPosition between);
+    Routine CalculateGameNavMeshPath(FromTargetPosition between);
+    void ShowGameLineRenderer();
+
+    RouteEnds ends;
+    Ref<Object> navMeshObstacles;
+    RoutineHandle search;
+    bool isDriving = false;
+    bool showsDrive = false;
+    bool hasArrived = false;
+};
+
+}  // namespace game

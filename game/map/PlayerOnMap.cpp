@@ -1,0 +1,77 @@
+#include "game/map/PlayerOnMap.h"
+
+#include "engine/assets/Texts.h"
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/records/SerializeVector3Helper.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/VantSceneManager.h"
+
+namespace game {
+namespace {
+
+ProfileGame& Drive() { return *GetPfProfile().profileGame; }
+SpawnPointReference& SavedPose() { return OrNew(OrNew(Drive().spawnPointData).truckLastPoint); }
+
+std::vector<CityType> OfficeCities() {
+    std::vector<CityType> cities;
+    for (const auto& owned : GetPfCompany().companyOfficeList)
+        if (const auto office = FindItem(GetPfEconomy().companyOfficeList, owned->ItemId))
+            cities.push_back(office->economyCompanyOfficeData->cityType);
+    return cities;
+}
+
+bool HasOfficeIn(RegionType region) { return std::ranges::count(PlayerOnMap::OfficeRegions(), region) > 0; }
+
+}  // namespace
+
+glm::ivec2 PlayerOnMap::LoadedCell() {
+    return VantSceneManager::Instance->currentCell.value_or(MapLayout::Cell(MapLoadingManager::Instance->currentPart));
+}
+
+Vec3 PlayerOnMap::SavedPoint() { return SerializeVector3Helper::ToVector3(OrNew(SavedPose().spawnPointPosition)); }
+float PlayerOnMap::SavedHeading() { return OrNew(SavedPose().spawnPointEuler).Y; }
+Vec3 PlayerOnMap::SavedPlace() { return MapLayout::IconPosition(MapLayout::Cell(Drive().CurrentPart), SavedPoint()); }
+
+std::vector<RegionType> PlayerOnMap::OfficeRegions() {
+    using enum RegionType;
+    std::vector<RegionType> regions;
+    for (const CityType city : OfficeCities()) {
+        const RegionType region = regions.emplace_back(GetPfContent().contentCityData->RegionOf(city));
+        if (region != NorthAmerica && region != Europe && region != MiddleEast)
+            LOG_ERROR("-----OFFICE REGION ERROR-----");
+    }
+    return regions;
+}
+
+MapWorld::Station PlayerOnMap::GetFastTravelObjectStatus(CityType city) {
+    // A drive's start stays in its record after the truck has left, and must not make an own office cost money.
+    const bool setsOutFromThere = city == Drive().FromCity && city == Drive().CurrentCity;
+    if (std::ranges::count(OfficeCities(), city) > 0 && !setsOutFromThere) return MapWorld::Station::Office;
+    const RegionType region = GetPfContent().contentCityData->RegionOf(city);
+    return region != RegionType::None && HasOfficeIn(region) ? MapWorld::Station::Paid : MapWorld::Station::None;
+}
+
+bool PlayerOnMap::MayTravelTo(RegionType region) {
+    using enum RegionType;
+    if (region == Europe || region == MiddleEast) return HasOfficeIn(Europe) || HasOfficeIn(MiddleEast);
+    return region == NorthAmerica ? HasOfficeIn(NorthAmerica) : region != None;
+}
+
+bool PlayerOnMap::HasTruckFor(RegionType region) {
+    return std::ranges::any_of(GetPfInventory().truckList, [region](const Shared<InventoryTruck>& truck) {
+        const auto model = FindItem(GetPfEconomy().truckList, truck->ItemId);
+        return model && std::ranges::count(model->economyTruckData->RegionTypeList, region) > 0;
+    });
+}
+
+std::string PlayerOnMap::ExploredRatio() {
+    const float total = GetPfContent().contentExploredMapRule->GetTotalExploredArea();
+    if (total == 0) return "0.0%";
+    return Service<Texts>().numbers.Percent(GetPfProfile().profileExploredMap->GetTotalExploredArea() / total, 2);
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+// One search on the route mesh, from its obstacles to the points of its line.
+#pragma once
+
+#include "engine/object/Object.h"
+#include "game/map/RouteEnds.h"
+
+namespace game {
+
+namespace RouteSearch {
+
+/// The point of the road that lies below p, or p itself.
+Vec3 pointFixRaycast(Vec3 p);
+/// The nearest point of a road, also for one who has strayed far into the fields.
+std::optional<Vec3> NearestRoad(Vec3 point);
+/// Makes what keeps this pair of places off some of the roads, where the map's authors have wanted that.
+void AddObstacles(const RouteEnds& ends, Object& parent);
+/// Steps over up to two gaps in the mesh. Empty unless the way arrives.
+std::vector<Vec3> Corners(const FromTargetPosition& ends);
+float DistanceFromLine(std::span<const Vec3> corners, Vec3 point);
+
+}  // namespace RouteSearch
+}  // namespace game

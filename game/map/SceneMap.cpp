@@ -1,0 +1,80 @@
+#include "game/map/SceneMap.h"
+
+#include "content/minimap/MapValues.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Menu.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIInitialize.h"
+#include "game/map/DriveMap.h"
+#include "game/map/MapObjects.h"
+#include "game/map/MapPanel.h"
+#include "game/map/MapScrollAndPinch.h"
+#include "game/map/MinimapCamera.h"
+#include "game/map/MinimapCameraController.h"
+#include "game/map/NavigationManager.h"
+#include "game/map/PlayerOnMap.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+// In the first scene the managers are made only when it is enabled.
+void SceneMap::AddParts() {
+    minimapWorldCamera = CameraManager::Instance->minimapWorldCamera;
+    minimapWorldCamera->background = content::minimap::SeaColor;
+    scrollAndPinch = Owner().Add<MapScrollAndPinch>(*this);
+    controller = Owner().Add<MinimapCameraController>(*minimapWorldCamera);
+    Owner().Add<MinimapCamera>(*this);
+    if (scene == VantSceneType::GameScene) drive = Owner().Add<DriveMap>(*this);
+}
+
+void SceneMap::Enabled() {
+    if (!controller) AddParts();
+    Listen(GamePlay::LineRendererPathCompleted, [this](Vec3 start, Vec3 end) { World().ShowRouteEnds(start, end); });
+    Listen(PlayFab::OnMissionCompleted, [this] { World().HideRouteEnds(); });
+    Listen(UIInitialize::SelectFirstGarage, [this](CityType city) { firstGarageCity = city; });
+    Listen(Menu::ZoomOut, [this] { controller->DrawAgain(); });
+}
+
+MapWorld& SceneMap::World() {
+    if (!world) {
+        world = Owner().AddChild("World").Add<MapWorld>();
+        world->_lineRenderer = NavigationManager::Instance->lineRenderer;
+    }
+    return *world;
+}
+
+void SceneMap::RegionLockCheck() {
+    if (GetPfProfile().profileGeneral->ProfileState != ProfileState::Done) return World().HideLocks();
+    RegionLockParent& locks = World().Locks();
+    locks.LockAllBut(PlayerOnMap::OfficeRegions());
+    locks.CheckProPackButton();
+    if (drive) locks.HideButtons();
+}
+
+// A view that is fading out after the mode has changed keeps its last picture.
+void SceneMap::FrameEnd() {
+    const bool isMinimapMode = _tmpvantMiniMapCameraType == VantMiniMapCameraType::MiniMapGamePlay;
+    const Ref<MapPanel> panel = std::exchange(wantedBy, {});
+    const bool showsMinimap = std::exchange(isMinimapWanted, false) && isMinimapMode;
+    shownPanel = isMinimapMode ? Ref<MapPanel>() : panel;
+    if (drive) drive->Follow();
+
+    Handle<RenderTexture> picture;
+    if (shownPanel) picture = shownPanel->Picture();
+    if (showsMinimap)
+        picture = Service<Assets>().LoadNow<RenderTexture>(CameraManager::Instance->miniWorldMapRenderTexture.key);
+    controller->minimapActive = bool(shownPanel);
+    if (controller->DrawInto(picture)) Draw(shownPanel.Get());
+}
+
+void SceneMap::Draw(MapPanel* panel) {
+    minimapWorldCamera->Owner().Get<MapCameraRange>()->Fit();
+    if (!panel) return World().Zoom(*minimapWorldCamera);
+    const MapPanel::Signs signs = panel->PlaceSigns();
+    World().Zoom(*minimapWorldCamera, signs.covered, signs.placeIds);
+}
+
+}  // namespace game
