@@ -4,6 +4,7 @@
 //   Story, Script               the two ways to tell one: in C++, in a folder of its area, or as a text file
 //   Target, Sight, Inspection   how things on the screen are named, found and judged
 //   Wiretap, Books              calls that fail on demand; the backend's word against the caches
+//   driving/                    the half that walks and drives; Rig.h has its map
 //   Playthrough                 carries a story over restarts, and watches the log
 //
 // Every wait has a deadline, in seconds of the game's own clock. A step that can't be done throws a Miss, which ends
@@ -75,6 +76,23 @@ public:
     std::string TextOf(const Target& target) const;
     /// The first whole number in it: -1250 for "-1,250 KM".
     int64_t AmountOf(const Target& target) const;
+
+    // On foot and at the wheel, by the sticks, wheel and pedals on the screen. Points are in the present cell's frame.
+
+    Routine WalkTo(Vec3 point, std::source_location place = std::source_location::current());
+    /// Walks to the truck, gets in and starts it.
+    Routine Board(std::source_location place = std::source_location::current());
+    /// Backs under the trailer that waits on this yard.
+    Routine Couple(std::source_location place = std::source_location::current());
+    /// Follows the game's route, lawfully and over borders: to the trailer's yard, into the cargo area, or into the bay
+    /// if that is marked from the start. It stops at the first screen that wants an answer, or as soon as `until`
+    /// holds; call it again to go on.
+    Routine Drive(std::function<bool()> until = {}, std::source_location place = std::source_location::current());
+    /// Until the front axle stands on the point, with that heading in degrees. Beyond the cell's edge: into the next.
+    Routine DriveTo(Vec3 point, std::optional<float> heading = {},
+                    std::source_location place = std::source_location::current());
+    /// In the way that has been chosen, until the trailer is released.
+    Routine Park(std::source_location place = std::source_location::current());
 
     // The backend and the device
 

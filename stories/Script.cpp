@@ -44,6 +44,16 @@ Action ReadFail(ScriptLine& line) {
     return AtOnce([call, mishap](Robot& robot) { robot.Fail(call, mishap); });
 }
 
+Action ReadDrive(ScriptLine& line) {
+    if (line.AtEnd()) return [](Robot& robot) { return robot.Drive(); };
+    const float first = line.Next<float>("a number");
+    if (line.AtEnd())
+        return [first](Robot& robot) { return robot.Drive([end = Time::Now() + first] { return Time::Now() > end; }); };
+    const Vec3 point(first, 0, line.Next<float>("z"));
+    const std::optional<float> heading = line.AtEnd() ? std::nullopt : std::optional(line.Next<float>("a heading"));
+    return [=](Robot& robot) { return robot.DriveTo(point, heading); };
+}
+
 Action ReadPicture(ScriptLine& line) {
     const std::string file = line.Rest();
     if (!file.ends_with(".png")) line.Fail("a file that ends in .png is expected");
@@ -66,6 +76,11 @@ Action ReadAction(ScriptLine& line) {
     if (verb == "gone") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.Gone(x, time); };
     if (verb == "wait") return [time = number()](Robot&) { return Pass(time); };
     if (verb == "skip") return AtOnce([hours = number()](Robot& robot) { robot.SkipHours(hours); });
+    if (verb == "board") return [](Robot& robot) { return robot.Board(); };
+    if (verb == "couple") return [](Robot& robot) { return robot.Couple(); };
+    if (verb == "drive") return ReadDrive(line);
+    if (verb == "walk") return [to = line.Position()](Robot& robot) { return robot.WalkTo({to.x, 0, to.y}); };
+    if (verb == "park") return [](Robot& robot) { return robot.Park(); };
     if (verb == "restart") return [](Robot& robot) { return robot.Restart(); };
     if (verb == "picture") return ReadPicture(line);
     if (verb == "fail") return ReadFail(line);

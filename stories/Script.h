@@ -8,6 +8,9 @@
 //     tap X              hold X SECONDS      drag X DX DY      type TEXT      key NAME [SECONDS]
 //     see X [SECONDS]    waits for it; `gone X [SECONDS]` for its going
 //     wait SECONDS       lets the game run; `skip HOURS` moves the calendar
+//     board              walks to the truck and starts it; `couple` backs under the trailer; `park` parks as chosen
+//     drive [SECONDS]    follows the route to its end, or to the first screen that wants an answer
+//     drive X Z [DEGREES]   to a point of the cell; `walk X Z` on foot
 //     state              prints cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
 //     picture FILE.png   saves the frame
 //     fail CALL          the next such call never reaches the backend. `fail CALL reply`: it is carried out, and its

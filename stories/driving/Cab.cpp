@@ -1,0 +1,106 @@
+#include "stories/driving/Cab.h"
+
+#include "engine/ui/widgets/Slider.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/input/CarInputListener.h"
+#include "game/vehicle/input/SteeringWheelController.h"
+#include "stories/Sight.h"
+
+namespace stories {
+
+using namespace game;
+
+Element* Cab::Finger::Control() {
+    if (element && element->Owner().IsActiveInHierarchy() && element->IsInSight()) return element.Get();
+    const std::vector<Element*> shown = FindShown(control);
+    element = shown.empty() ? nullptr : shown.back();
+    return element.Get();
+}
+
+void Cab::Finger::Set(bool down) {
+    if (down == isDown) return;
+    const std::optional<Vec2> point = down && Control() ? PointOn(*element) : std::nullopt;
+    point ? Service<Input>().TouchDown(*point, id) : Service<Input>().TouchUp(id);
+    isDown = point.has_value();
+}
+
+bool Cab::IsInReach() { return gas.Control() && !IsRefusing(*gas.element) && PointOn(*gas.element); }
+
+Routine Cab::GetReady(const Rig& rig) {
+    if (!rig.truck->engineRunning) {
+        co_await robot.Tap(gas.control);
+        co_await robot.Await("the engine's start", [&] { return rig.truck->engineRunning || !IsInReach(); }, 5);
+    }
+    if (rig.truck->Owner().Get<CarInputListener>()->handBrakeDownBool) co_await robot.Tap("handBrakeBtn");
+}
+
+Routine Cab::Shift(const Rig& rig, bool backwards) {
+    const auto isEngaged = [&] { return (rig.truck->direction < 0) == backwards; };
+    if (isEngaged()) co_return;
+    if (robot.Shows("GearSlider")) {
+        const bool isUpright =
+            !robot.Find("GearSlider").Owner().Get<Slider>() || robot.Find("GearSlider").Owner().Get<Slider>()->vertical;
+        const float towardsForward = backwards ? 0.15f : 0.85f;
+        co_await robot.TapAt("GearSlider", isUpright ? Vec2(0.5f, 1 - towardsForward) : Vec2(towardsForward, 0.5f));
+    } else {
+        co_await robot.Key(Key::R);
+    }
+    co_await robot.Await(backwards ? "the reverse gear" : "the forward gear", isEngaged, 5);
+}
+
+void Cab::Work(const Rig& rig, float wheelDegrees, float kmh) {
+    constexpr int mostUnheardFrames = 10;
+    Steer(Clamp(wheelDegrees / rig.truck->steerAngle, -1, 1));
+
+    // Pedals know only up and down, so the foot taps them.
+    const float speed = rig.Speed() * float(rig.truck->direction);
+    const bool wantsGas = kmh > 0 && speed < kmh - (gas.isDown ? 0 : kmh * 0.02f);
+    const bool wantsBrake = kmh <= 0 || speed > kmh + (brake.isDown ? 0.5f : 2);
+    // A screen that came between has taken the press away.
+    const bool isUnheard = (gas.isDown && rig.truck->gasInput == 0) || (brake.isDown && rig.truck->brakeInput == 0);
+    unheardFrames = isUnheard ? unheardFrames + 1 : 0;
+    gas.Set(wantsGas && unheardFrames < mostUnheardFrames);
+    brake.Set(wantsBrake && unheardFrames < mostUnheardFrames);
+}
+
+void Cab::Steer(float lock) {
+    constexpr float slack = 0.04f;
+    const ControlType type = PlayerControlSettings().ControlType;
+    if (type == ControlType::Tilt) return Service<Input>().Feed({.kind = InputEvent::Kind::Tilt, .value = lock});
+    if (type == ControlType::Steering) return wheel.Control() ? TurnWheel(*wheel.element, lock) : void();
+
+    const float missing = lock - PlayerTruck()->_steerInput;
+    const engine::Key arrow = missing > slack ? Key::D : missing < -slack ? Key::A : Key::None;
+    if (arrow == heldArrow) return;
+    if (heldArrow != Key::None) Service<Input>().KeyUp(heldArrow);
+    if (arrow != Key::None) Service<Input>().KeyDown(arrow);
+    heldArrow = arrow;
+}
+
+void Cab::TurnWheel(Element& element, float lock) {
+    constexpr float mostTurn = 12;  // degrees a frame
+    constexpr float onTheRim = 0.35f;
+    const SteeringWheelController& turned = *element.Owner().Get<SteeringWheelController>();
+    const auto finger = [&] { return PixelOf(element, 0.5f + Towards(Radians(fingerAngle)) * Vec2(1, -1) * onTheRim); };
+    if (!turned.isSteeringWheelPressed()) {
+        if (!PointOn(element)) return;
+        fingerAngle = 90;
+        lastTurn = 0;
+        wheel.isDown ? Service<Input>().TouchUp(wheel.id) : Service<Input>().TouchDown(finger(), wheel.id);
+        wheel.isDown = !wheel.isDown;
+        return;
+    }
+    // The wheel follows at the frame's end, so the last turn is not in its angle yet.
+    const float missing = lock * turned.steeringWheelMaximumsteerAngle - turned.steeringWheelAngle - lastTurn;
+    lastTurn = Clamp(missing, -mostTurn, mostTurn);
+    fingerAngle += lastTurn;
+    Service<Input>().TouchMove(finger(), wheel.id);
+}
+
+void Cab::LetGo() {
+    if (!ExistingService<Input>()) return;
+    for (Finger* finger : {&wheel, &gas, &brake}) finger->Set(false);
+    if (heldArrow != Key::None) Service<Input>().KeyUp(std::exchange(heldArrow, Key::None));
+}
+
+}  // namespace stories

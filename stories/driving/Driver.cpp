@@ -1,0 +1,197 @@
+#include "stories/driving/Driver.h"
+
+#include "game/vehicle/Circumstances.h"
+#include "stories/driving/Itinerary.h"
+
+namespace stories {
+
+using namespace game;
+
+namespace {
+
+constexpr float yardKmh = 11, straightKmh = 20, backingKmh = 6, creepingKmh = 2.5f;
+constexpr int mostAttempts = 4;
+
+/// The errand is over, or the truck no longer the robot's to drive.
+struct Relieved {};
+
+Stance StanceOn(const Object& point) { return {Flat(point.Position()), HeadingOf(point), HeadingOf(point)}; }
+
+size_t NearestIn(const Way& way, const std::function<float(const Stance&)>& distance) {
+    return std::ranges::min_element(way, {}, distance) - way.begin();
+}
+
+}  // namespace
+
+Routine Driver::Run(Routine work, std::function<bool()> done) {
+    isDone = std::move(done);
+    co_await robot.Await({"the controls", errand.place}, [&] { return PlayerTruck() && cab.IsInReach(); });
+    rig.emplace(*PlayerTruck());
+    for (Body* body : {rig->truck->rigid.Get(), rig->trailer.Get()})
+        if (body) body->onCollisionStart.Add<&Driver::NoteContact>(this);
+    co_await cab.GetReady(*rig);
+    try {
+        co_await work;
+        co_await Halt();
+    } catch (const Relieved&) {
+    }
+    cab.LetGo();
+    co_await Frames(2);
+}
+
+Routine Driver::Work(float wheelDegrees, float kmh) {
+    constexpr float longestCover = 2, longestStuck = 12, longestStand = 180;  // seconds
+    cab.Work(*rig, wheelDegrees, kmh);
+    co_await NextFrame();
+    if (!rig->truck || (isDone && isDone())) throw Relieved();
+
+    const bool isKeptOut = (!cab.IsInReach() || rig->truck->rigid->IsKinematic()) && !IsChangingCell();
+    const bool stands = std::abs(rig->Speed()) < 0.5f;
+    const auto count = [](float& seconds, bool goesOn) { return seconds = goesOn ? seconds + Time::RealDelta() : 0; };
+    if (count(secondsKeptOut, isKeptOut) > longestCover) throw Relieved();
+    if (count(secondsStuck, stands && kmh > 2) > longestStuck) GiveUp("the truck is stuck");
+    if (count(secondsStanding, stands) > longestStand) GiveUp("the road never clears");
+}
+
+Routine Driver::Halt() {
+    const float wheels = rig->truck->_steerInput * rig->truck->steerAngle;
+    while (std::abs(rig->Speed()) > 0.3f) co_await Work(wheels, 0);
+}
+
+Routine Driver::Follow(Way way) {
+    constexpr float lookAhead = 0.25f;  // seconds that the wheel takes to follow
+    constexpr float furthestOff = 8;    // m
+    if (way.size() < 2) co_return;
+    if (rig->truck->direction < 0) co_await Halt();
+    co_await cab.Shift(*rig, false);
+    const auto front = [&](size_t at) { return rig->measures.FrontOf(way[std::min(at, way.size() - 1)]); };
+    for (size_t at = 0;;) {
+        const Vec2 here = Flat(rig->Front());
+        while (at + 1 < way.size() && glm::dot(here - front(at + 1), front(at + 1) - front(at)) > 0) ++at;
+        if (at + 1 == way.size()) break;
+        if (glm::distance(here, front(at)) > furthestOff) GiveUp("the truck has left its way");
+
+        const float along = glm::dot(here - front(at), Normalise(front(at + 1) - front(at)));
+        const size_t soon =
+            std::min(at + size_t(std::max(along + FromKmh(rig->Speed()) * lookAhead, 0.0f)), way.size() - 2);
+        const auto ahead = std::span(way).subspan(at, std::min<size_t>(9, way.size() - at));
+        const bool bends = std::ranges::any_of(ahead, [](const Stance& stance) { return stance.bend != 0; });
+        const float kmh = std::min(bends ? yardKmh : straightKmh, creepingKmh + 1.8f * float(way.size() - 2 - at));
+        const float heading = HeadingOf(front(soon + 1) - front(soon));
+        co_await Work(rig->WheelsAlong(front(soon), heading), kmh);
+    }
+    co_await Halt();
+}
+
+Routine Driver::BackAlong(Way out, bool endsInBay) {
+    constexpr float overshoot = 0.5f, mostFold = Radians(72);
+    constexpr float mouth = 13, mostAside = 0.7f;  // m: within the bay, a rig that is further off would touch a wall
+    co_await Halt();
+    co_await cab.Shift(*rig, true);
+    const Measures& measures = rig->measures;
+    while (std::abs(rig->Now().Fold()) < mostFold) {
+        const Vec2 rear = measures.RearOf(rig->Now());
+        const size_t at =
+            NearestIn(out, [&](const Stance& each) { return glm::distance(measures.RearOf(each), rear); });
+        const Vec2 off = rear - measures.RearOf(out[at]);
+        const float left = float(at) + glm::dot(off, Towards(out[at].trailer));
+        const bool isAside = std::abs(glm::dot(off, RightOf(out[at].trailer))) > mostAside;
+        if (left < -overshoot || (endsInBay && isAside && left < (measures.HasTrailer() ? mouth : 2))) break;
+        co_await Work(rig->WheelsToBackThrough(out[at]), Clamp(creepingKmh + left - 1, creepingKmh, backingKmh));
+    }
+    co_await Halt();
+}
+
+Routine Driver::Manoeuvre(std::function<bool(Manoeuvres&)> plan) {
+    constexpr float backOff = 9;  // m
+    for (int attempt = 0; attempt < mostAttempts; ++attempt) {
+        co_await Halt();
+        Manoeuvres yard(*rig);
+        if (plan(yard)) co_return;
+        Way behind = yard.Straight(rig->Now(), -backOff);
+        if (behind.size() < 3) break;
+        std::ranges::reverse(behind);
+        co_await BackAlong(behind, false);
+    }
+    GiveUp("it finds no way over the yard");
+}
+
+Routine Driver::BackInto(Stance bay) {
+    std::optional<Manoeuvres::Backing> backing;
+    co_await Manoeuvre([&](Manoeuvres& yard) { return bool(backing = yard.Into(bay)); });
+    co_await Follow(backing->approach);
+    for (int attempt = 0; attempt < mostAttempts; ++attempt) {
+        co_await BackAlong(backing->out, true);
+        Way again = backing->out;
+        const Vec2 hitch = rig->Now().hitch;
+        again.erase(again.begin(),
+                    again.begin() + NearestIn(again, [&](auto& each) { return glm::distance(each.hitch, hitch); }));
+        co_await Follow(again);
+    }
+    GiveUp("it backs in again and again, and nothing happens");
+}
+
+Routine Driver::DriveInto(Stance bay) {
+    constexpr int runUp = 22, shortestRunUp = 8;  // m
+    Way line, approach;
+    co_await Manoeuvre([&](Manoeuvres& yard) {
+        line = yard.Straight({bay.hitch + Towards(bay.truck) * 0.3f, bay.truck, bay.trailer}, -runUp);
+        std::vector<Manoeuvres::Goal> goals;
+        for (size_t at = shortestRunUp; at < line.size(); at += 2)
+            goals.push_back({line[at], 0.06f * float(at), 0.2f, 0.02f * float(at)});
+        return !(approach = yard.To(goals)).empty();
+    });
+    std::ranges::reverse(line);
+    const Vec2 joining = approach.back().hitch;
+    std::ranges::copy_if(line, std::back_inserter(approach),
+                         [&](const Stance& each) { return glm::dot(each.hitch - joining, Towards(bay.truck)) > 2; });
+    co_await Follow(approach);
+    co_await BackAlong(line, false);
+    co_await Follow(line);
+    GiveUp("it drives in twice, and nothing happens");
+}
+
+Routine Driver::BackUnder(Ref<Object> trailer) { return BackInto(StanceOn(*trailer)); }
+
+Routine Driver::ParkOn(Ref<Object> point) {
+    constexpr float openBehind = 12;  // m
+    const Stance bay = StanceOn(*point);
+    const bool isOpen = float(Manoeuvres(*rig).Straight(bay, -openBehind).size()) > openBehind;
+    co_await (isOpen ? DriveInto(bay) : BackInto(bay));
+}
+
+Routine Driver::PullUpAt(Vec2 point, std::optional<float> heading) {
+    constexpr int headings = 16;
+    std::vector<Manoeuvres::Goal> goals;
+    for (int turn = 0; turn < (heading ? 1 : headings); ++turn) {
+        const float way = heading.value_or(2 * Pi * float(turn) / headings);
+        const Stance stance{point - Towards(way) * rig->measures.frontAxle, way, way};
+        goals.push_back(heading ? Manoeuvres::Goal{stance, 0.5f, 0.1f, 0.2f} : Manoeuvres::Goal{stance, 1, 0.25f, Pi});
+    }
+    Way way;
+    co_await Manoeuvre([&](Manoeuvres& yard) { return !(way = yard.To(goals)).empty(); });
+    co_await Follow(way);
+}
+
+Routine Driver::RollOnTo(Vec2 point) {
+    const float heading = HeadingOf(point - Flat(rig->Front()));
+    while (glm::dot(point - Flat(rig->Front()), Towards(heading)) > 0)
+        co_await Work(rig->WheelsAlong(point, heading), yardKmh);
+}
+
+void Driver::NoteContact(const Collision& contact) {
+    if (!rig->truck || contact.contacts.empty()) return;
+    const Vec3 at = contact.contacts[0].point;
+    lastContact = Concat(contact.other.name, " at ", int(at.x), " ", int(at.z));
+    LOG_WARNING("The robot's rig touches ", lastContact, ", at ", int(rig->Speed()), " km/h");
+}
+
+void Driver::GiveUp(std::string_view why) const {
+    const Vec3 at = rig->Front();
+    throw Miss(errand, "at the wheel,",
+               Concat(why, " at ", int(at.x), " ", int(at.z), ", heading ", int(Degrees(rig->Now().truck)),
+                      rig->truck->engineRunning ? "" : ", with the engine off",
+                      lastContact.empty() ? "" : "; it last touched " + lastContact));
+}
+
+}  // namespace stories

@@ -1,0 +1,54 @@
+// The robot at the wheel, for one errand. Each ends early when a screen takes the controls away.
+#pragma once
+
+#include "stories/driving/Cab.h"
+#include "stories/driving/Manoeuvres.h"
+
+namespace stories {
+
+class Leg;
+
+class Driver : public Tracked {
+public:
+    Driver(Robot& robot, Target errand) : robot(robot), errand(std::move(errand)), cab(robot) {}
+
+    /// Waits for the controls, gets the truck ready, and runs the work until it ends, `isDone` holds, or a screen has
+    /// come between.
+    Routine Run(Routine work, std::function<bool()> isDone = {});
+
+    Routine BackUnder(Ref<Object> trailer);
+    Routine ParkOn(Ref<Object> bay);
+    /// Over the yard until the front axle stands there.
+    Routine PullUpAt(Vec2 point, std::optional<float> heading);
+    /// Along the lanes of this cell. True if they have led into the next.
+    Task<bool> Travel(Vec3 goal);
+    /// Straight on, without a look at what lies there.
+    Routine RollOnTo(Vec2 point);
+
+    [[noreturn]] void GiveUp(std::string_view why) const;
+
+private:
+    /// One frame.
+    Routine Work(float wheelDegrees, float kmh);
+    Routine Halt();
+    Routine Follow(Way way);
+    Routine BackAlong(Way out, bool endsInBay);
+    Routine BackInto(Stance bay);
+    Routine DriveInto(Stance bay);
+    /// Backs off and plans anew where it finds no way.
+    Routine Manoeuvre(std::function<bool(Manoeuvres&)> plan);
+    Routine JoinLanes(Vec3 goal, Leg& leg);
+    Routine FollowLanes(const Leg& leg);
+
+    void NoteContact(const Collision& contact);
+
+    Robot& robot;
+    Target errand;
+    Cab cab;
+    std::optional<Rig> rig;
+    std::function<bool()> isDone;
+    float secondsKeptOut = 0, secondsStuck = 0, secondsStanding = 0;
+    std::string lastContact;
+};
+
+}  // namespace stories

@@ -1,0 +1,172 @@
+#include "stories/driving/Itinerary.h"
+
+#include "engine/assets/Assets.h"
+#include "game/map/MapLayout.h"
+#include "game/map/NavigationManager.h"
+#include "game/world/GridLoadManager.h"
+#include "game/world/MapLoadingManager.h"
+
+namespace stories {
+
+using namespace game;
+
+namespace {
+
+constexpr float halfCell = MapLoadingManager::Max.x;
+
+float Outwards(Vec3 point) { return std::max(std::abs(point.x), std::abs(point.z)); }
+
+Vec3 NearestOn(Vec3 from, Vec3 to, Vec3 point) {
+    const Vec2 stretch = Flat(to - from);
+    return Lerp(from, to, glm::dot(Flat(point - from), stretch) / std::max(glm::dot(stretch, stretch), 1e-3f));
+}
+
+Lanes LanesOf(glm::ivec2 cell) {
+    const std::string key = content::world::TrafficKey(Concat(cell.x, ".", cell.y));
+    const auto points = Service<Assets>().LoadNow<content::world::TrafficPoints>(key);
+    if (!points) throw InputError("There are no lanes \"", key, "\" to drive on.");
+    return Lanes(points);
+}
+
+}  // namespace
+
+glm::ivec2 PresentCell() {
+    const Ref<MapLoadingManager> map = MapLoadingManager::Instance;
+    return map ? glm::ivec2(map->currentPart.X, map->currentPart.Y) : glm::ivec2(0);
+}
+
+bool IsChangingCell() { return GridLoadManager::Instance && GridLoadManager::Instance->IsJumping(); }
+
+bool HasRoute() { return NavigationManager::Instance && !NavigationManager::Instance->lineRendererPathList.empty(); }
+
+bool IsInCell(Vec3 point) { return Outwards(point) < halfCell; }
+
+void Leg::Add(Vec3 point, float kmh) {
+    if (!points.empty() && glm::distance(points.back(), point) < 0.5f) return;
+    along.push_back(points.empty() ? 0 : along.back() + glm::distance(points.back(), point));
+    points.push_back(point);
+    limits.push_back(kmh);
+}
+
+void Leg::DropUpTo(Vec3 point) {
+    const auto away = [&](int metres) { return glm::distance(PointAt(float(metres)), point); };
+    const auto passed = float(std::ranges::min(std::views::iota(0, 100), {}, away));
+    for (float& metres : along) metres -= passed;
+}
+
+size_t Leg::Before(float metres) const {
+    return std::clamp<size_t>(std::ranges::upper_bound(along, metres) - along.begin(), 1, along.size() - 1) - 1;
+}
+
+Vec3 Leg::PointAt(float metres) const {
+    const size_t at = Before(metres);
+    return glm::mix(points[at], points[at + 1], (metres - along[at]) / (along[at + 1] - along[at]));
+}
+
+Itinerary::Itinerary() : cell(PresentCell()), lanes(LanesOf(cell)) {}
+
+// Such a turn has one point between two lanes that run against each other, and is too tight for a rig.
+bool Itinerary::TurnsBackAt(std::span<const int> route, size_t at) const {
+    if (at == 0 || !lanes.IsTurn(route[at]) || lanes.IsTurn(route[at - 1])) return false;
+    const int next = lanes[route[at]].followers.front();
+    const Vec3 arriving = Normalise(lanes[route[at]].position - lanes[route[at - 1]].position);
+    return !lanes.IsTurn(next) && glm::dot(arriving, lanes.Heading(next)) < -0.5f;
+}
+
+Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
+    constexpr float acrossTheRoad = 18;  // m that the other side may be nearer to the goal
+    constexpr float toTurnIn = 40;       // m before a goal without lanes at which the road is left
+    constexpr float overTheBorder = 150, turningRound = 2000;
+    std::vector<int> route = lanes.Route(first, goal);
+    const auto away = [&](int point) { return glm::distance(Flat(lanes[point].position), Flat(goal)); };
+    const float nearest = away(route.back());
+    const bool leaves = !IsInCell(goal),
+               endsAtGate = lanes.IsPrivate(route.back()) || TurnsBackAt(route, route.size() - 1);
+    if (!leaves && !endsAtGate) {
+        const auto passing =
+            std::ranges::find_if(route, [&](int point) { return away(point) < nearest + acrossTheRoad; });
+        auto last = passing;
+        while (last != route.begin() && glm::distance(lanes[*last].position, lanes[*passing].position) < toTurnIn / 2)
+            --last;
+        route.erase(last + 1, route.end());
+    }
+
+    Leg leg;
+    leg.end = leaves ? Leg::End::AtBorder : Leg::End::NearGoal;
+    if (start) leg.Add(*start, float(lanes[first].kmh));
+    for (size_t at = 0; at < route.size(); ++at) {
+        if (at > 0) leg.metresToGoal += glm::distance(lanes[route[at - 1]].position, lanes[route[at]].position);
+        if (leg.end != Leg::End::AtDeadEnd && TurnsBackAt(route, at)) {
+            if (!leaves && away(route[at]) < nearest + acrossTheRoad) break;
+            leg.end = Leg::End::AtDeadEnd;
+            leg.metresToGoal += turningRound;
+        }
+        if (leg.end != Leg::End::AtDeadEnd) leg.Add(lanes[route[at]].position, float(lanes[route[at]].kmh));
+    }
+    leg.metresToGoal += 10 * nearest;
+    if (leg.end == Leg::End::AtBorder && leg.Length() > 0)
+        leg.Add(leg.PointAt(leg.Length() + overTheBorder), leg.LimitAt(leg.Length()));
+    return leg;
+}
+
+std::optional<Leg> Itinerary::Onwards(const Rig& rig, Vec3 goal) const {
+    constexpr float onLane = 3.5f, furthestAhead = 90;  // m; the lanes begin well after a border
+    const Vec3 heading = rig.truck->Owner().Forward();
+    const int next = lanes.Ahead(rig.Front(), heading);
+    if (next == Lanes::None) return std::nullopt;
+    const Vec3 point = lanes[next].position;
+    const auto leadsThere = [&](const Lanes::Point& before) {
+        if (std::ranges::count(before.followers, next) == 0) return false;
+        const Vec3 earlier = Outwards(rig.Front()) > halfCell - furthestAhead
+                                 ? before.position + Normalise(before.position - point) * furthestAhead
+                                 : before.position;
+        return glm::distance(Flat(NearestOn(earlier, point, rig.Front())), Flat(rig.Front())) < onLane;
+    };
+    if (!std::ranges::any_of(lanes.Points(), leadsThere)) return std::nullopt;
+    const bool isPassed = glm::dot(point - rig.Front(), heading) < 2;
+    return From(next, isPassed ? std::nullopt : std::optional(rig.Front()), goal);
+}
+
+std::vector<Leg> Itinerary::FromAround(Vec3 place, Vec3 goal) const {
+    constexpr float reach = 170, sameLevel = 4;  // m
+    std::vector<Leg> legs;
+    for (int index = 0; index < int(lanes.Points().size()); ++index) {
+        const Vec3 off = lanes[index].position - place;
+        if (glm::length(off) > reach || std::abs(off.y) > sameLevel || lanes.IsTurn(index) || lanes.IsFastLane(index))
+            continue;
+        if (Leg leg = From(index, std::nullopt, goal); leg.Length() > 0) legs.push_back(std::move(leg));
+    }
+    return legs;
+}
+
+bool Itinerary::IsNearRoad(Vec3 point) const {
+    constexpr float near = 250;  // m
+    return std::ranges::any_of(lanes.Points(),
+                               [&](auto& each) { return glm::distance(Flat(each.position), Flat(point)) < near; });
+}
+
+std::optional<Vec3> Itinerary::WhereRouteLeaves(Vec3 from) const {
+    constexpr float stride = 10;  // m
+    std::vector<Vec3> line;
+    for (const Vec3& corner : NavigationManager::Instance->lineRendererPathList)
+        line.push_back(MapLayout::FromRouteMesh(cell, corner));
+    if (line.size() < 2) return std::nullopt;
+
+    const auto stretches = std::views::iota(size_t(0), line.size() - 1);
+    const auto away = [&](size_t at) {
+        return glm::distance(Flat(NearestOn(line[at], line[at + 1], from)), Flat(from));
+    };
+    size_t at = *std::ranges::min_element(stretches, {}, away);
+    line[at] = NearestOn(line[at], line[at + 1], from);
+    for (; at + 1 < line.size(); ++at) {
+        const Vec3 middle = (line[at] + line[at + 1]) / 2.0f;
+        if (IsInCell(middle) && !IsNearRoad(middle)) return line[at];
+        if (IsInCell(line[at + 1])) continue;
+        Vec3 edge = line[at];
+        while (IsInCell(edge)) edge = MoveToward(edge, line[at + 1], stride);
+        return edge;
+    }
+    return std::nullopt;
+}
+
+}  // namespace stories

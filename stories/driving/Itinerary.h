@@ -1,0 +1,59 @@
+// Which lanes of the present cell lead to a point, and which point the game's route leads to.
+#pragma once
+
+#include "game/world/traffic/Lanes.h"
+#include "stories/driving/Rig.h"
+
+namespace stories {
+
+/// A stretch of road that a rig can drive without manoeuvring.
+class Leg {
+public:
+    enum class End { NearGoal, AtBorder, AtDeadEnd };
+
+    void Add(Vec3 point, float kmh);
+    /// Lets it begin beside that point of its first hundred metres.
+    void DropUpTo(Vec3 point);
+    float Length() const { return along.empty() ? 0 : along.back(); }
+    /// Beyond its ends it runs straight on.
+    Vec3 PointAt(float metres) const;
+    Vec2 WayAt(float metres) const { return Normalise(Flat(PointAt(metres + 2) - PointAt(metres))); }
+    float LimitAt(float metres) const { return limits[Before(metres) + 1]; }
+
+    End end = End::NearGoal;
+    float metresToGoal = 0;  // from its start, with all that follows it
+
+private:
+    size_t Before(float metres) const;
+
+    std::vector<Vec3> points;
+    std::vector<float> along, limits;
+};
+
+class Itinerary {
+public:
+    Itinerary();
+
+    /// From the lane that the rig is on; none if it is on none.
+    std::optional<Leg> Onwards(const Rig& rig, Vec3 goal) const;
+    /// One from each place near by at which a rig could join the road.
+    std::vector<Leg> FromAround(Vec3 place, Vec3 goal) const;
+    /// Where the game's route leaves this cell or goes aboard a ferry; none if it ends here.
+    std::optional<Vec3> WhereRouteLeaves(Vec3 from) const;
+
+private:
+    Leg From(int first, std::optional<Vec3> start, Vec3 goal) const;
+    bool TurnsBackAt(std::span<const int> route, size_t at) const;
+    bool IsNearRoad(Vec3 point) const;
+
+    glm::ivec2 cell;
+    game::Lanes lanes;
+};
+
+/// (0, 0) outside the game's own world.
+glm::ivec2 PresentCell();
+bool IsChangingCell();
+bool HasRoute();
+bool IsInCell(Vec3 point);
+
+}  // namespace stories

@@ -1,0 +1,47 @@
+// Ways over a yard for a rig that can't move sideways. All are planned forwards: backing into a bay is leaving it,
+// played backwards.
+#pragma once
+
+#include "stories/driving/Ground.h"
+
+namespace stories {
+
+/// About a metre apart. Empty: there is none.
+using Way = std::vector<Stance>;
+
+class Manoeuvres {
+public:
+    explicit Manoeuvres(const Rig& rig);
+
+    struct Goal {
+        Stance stance;
+        float aside = 1.2f;       // m that the hitch may be off
+        float truckAskew = 0.2f;  // radians
+        float trailerAskew = 0.14f;
+    };
+    /// To whichever is nearest.
+    Way To(std::span<const Goal> goals);
+
+    struct Backing {
+        Way approach;  // forwards; empty if the rig can back from where it stands
+        Way out;       // from the bay to where the backing begins
+    };
+    std::optional<Backing> Into(const Stance& bay);
+
+    /// Straight on, or backwards for less than 0, as far as there is room.
+    Way Straight(const Stance& from, float metres);
+    /// Metres over the ground from the rig to each of these, Endless for those much further than the nearest.
+    std::vector<float> DistancesTo(std::span<const Vec2> points, float beyond);
+
+private:
+    Stance Roll(const Stance& from, float bend, float metres) const;
+    /// The least room along the middle line.
+    float RoomFor(const Stance& stance);
+    std::vector<Way> WaysOutOf(const Stance& bay);
+
+    Stance start;
+    Measures measures;
+    Ground ground;
+};
+
+}  // namespace stories

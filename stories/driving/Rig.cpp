@@ -1,0 +1,70 @@
+#include "stories/driving/Rig.h"
+
+#include "game/vehicle/physics/MTC_TruckTrailer.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+
+namespace stories {
+
+using namespace game;
+
+namespace {
+
+constexpr float longestTail = 12.3f;  // m behind the king pin
+
+float HeadingOfBody(const Body& body) { return HeadingOf(Flat(body.Rotation() * Axis::Forward)); }
+
+Body* TrailerOf(const MTC_CarControllerV3& truck) {
+    return truck.HasTrailer() ? truck.scp->connectedTrailer->Owner().Get<Body>() : nullptr;
+}
+
+}  // namespace
+
+Rig::Rig(MTC_CarControllerV3& truck) : Rig(truck, TrailerOf(truck)) {}
+
+Rig::Rig(MTC_CarControllerV3& driven, Body* towed) : truck(driven), trailer(towed) {
+    const auto behindFront = [&](const Object& part) { return -part.PositionWithin(truck->Owner()).z; };
+    for (const Ref<MTC_WheelCollider>& wheel : truck->allWheelColliders)
+        wheelbase = std::max(wheelbase, behindFront(wheel->Owner()));
+    measures.frontAxle = behindFront(*truck->scp->jointTrailer);
+    measures.nose = measures.frontAxle - behindFront(*truck->scp->frontTransform);
+    if (!trailer) return;
+    measures.tail = longestTail;
+    const std::vector<Ref<Wheel>>& wheels = trailer->Owner().Get<MTC_TruckTrailer>()->wheelColliders;
+    for (const Ref<Wheel>& wheel : wheels)
+        measures.trailerAxles -= wheel->Owner().PositionWithin(trailer->Owner()).z / float(wheels.size());
+}
+
+float Rig::Speed() const { return ToKmh(glm::dot(truck->rigid->Velocity(), truck->rigid->Rotation() * Axis::Forward)); }
+
+Stance Rig::Now() const {
+    const float heading = HeadingOfBody(*truck->rigid);
+    return {Flat(Front()) - Towards(heading) * measures.frontAxle, heading,
+            trailer ? HeadingOfBody(*trailer) : heading};
+}
+
+float Rig::WheelsTowards(Vec3 target) const {
+    const Vec3 way = glm::conjugate(truck->rigid->Rotation()) * (target - Front());
+    return Degrees(std::atan2(2 * wheelbase * way.x, way.x * way.x + way.z * way.z));
+}
+
+float Rig::WheelsAlong(Vec2 linePoint, float heading) const {
+    constexpr float backOnLineWithin = 2;  // m
+    const float beside = glm::dot(Flat(Front()) - linePoint, RightOf(heading));
+    return Degrees(TurnBetween(Now().truck, heading) - std::atan(beside / backOnLineWithin));
+}
+
+// The truck folds the rig so that the trailer turns towards the line.
+float Rig::WheelsToBackThrough(const Stance& wanted) const {
+    constexpr float mostFold = 0.6f;  // radians beyond the wanted one
+    const Stance now = Now();
+    const float beside = glm::dot(measures.RearOf(now) - measures.RearOf(wanted), RightOf(wanted.trailer));
+    const float turnLeft = Clamp(beside * (trailer ? 0.1f : 0.3f), -1, 1) - TurnBetween(wanted.trailer, now.trailer);
+    if (!trailer) return Degrees(std::atan(wheelbase * (wanted.bend - 0.9f * turnLeft)));
+
+    const float wantedFold = wanted.Fold() + Clamp(-2 * turnLeft, -mostFold, mostFold);
+    const float holding = wanted.bend + (std::sin(now.Fold()) - std::sin(wanted.Fold())) / measures.trailerAxles;
+    return Degrees(std::atan(wheelbase * holding) - 2 * (wantedFold - now.Fold()));
+}
+
+}  // namespace stories

@@ -1,0 +1,111 @@
+// The driver on the open road.
+#include "game/world/traffic/Traffic.h"
+#include "stories/driving/Driver.h"
+#include "stories/driving/Itinerary.h"
+
+namespace stories {
+namespace {
+
+constexpr float roadKmh = 80, turningKmh = 14, joiningKmh = 6;
+constexpr float braking = 1.1f;  // m/s² that a loaded rig manages on a wet road
+constexpr float sight = 130;     // m
+
+float Slowing(float toKmh, float metres) {
+    return game::ToKmh(std::sqrt(game::FromKmh(toKmh) * game::FromKmh(toKmh) + 2 * braking * std::max(metres, 0.0f)));
+}
+
+/// For limits and bends, from where the trailer's end is to as far as braking takes.
+float KmhOn(const Leg& leg, float along) {
+    constexpr float sideways = 1.3f;  // m/s²
+    constexpr float arc = 24, stride = 6;
+    float kmh =
+        leg.end == Leg::End::AtBorder ? roadKmh : std::min(roadKmh, Slowing(joiningKmh, leg.Length() - along - 4));
+    for (float ahead = -2 * stride; ahead < 2 * sight; ahead += stride) {
+        const float at = along + ahead;
+        const float turn =
+            std::abs(TurnBetween(HeadingOf(leg.WayAt(at - arc / 2)), HeadingOf(leg.WayAt(at + arc / 2))));
+        const float inBend = std::max(turningKmh, game::ToKmh(std::sqrt(sideways * arc / std::max(turn, 0.01f))));
+        kmh = std::min(kmh, Slowing(turn > 0.6f ? turningKmh : inBend, ahead - stride));
+        if (ahead >= 0) kmh = std::min(kmh, Slowing(leg.LimitAt(at) - 2, ahead));
+    }
+    return kmh;
+}
+
+float KmhInTraffic(const Leg& leg, float bumper, float kmh) {
+    constexpr float stride = 5;
+    if (!game::Traffic::Instance) return roadKmh;
+    std::vector<Vec3> way;
+    for (float ahead = 0; ahead < sight; ahead += stride) way.push_back(leg.PointAt(bumper + ahead));
+    const float allowed = game::ToKmh(game::Traffic::Instance->SafeSpeed(way, game::FromKmh(kmh)));
+    return allowed < 2 ? 0 : allowed;
+}
+
+}  // namespace
+
+Routine Driver::FollowLanes(const Leg& leg) {
+    constexpr int framesALook = 5;
+    constexpr float furthestOff = 7;  // m
+    if (rig->truck->direction < 0) co_await Halt();
+    co_await cab.Shift(*rig, false);
+    float along = 0, kmh = 0;
+    for (int frame = 0; along < leg.Length() - 1 && !IsChangingCell(); ++frame) {
+        along += std::max(0.0f, glm::dot(Flat(rig->Front() - leg.PointAt(along)), leg.WayAt(along)));
+        if (along > 0 && glm::distance(Flat(rig->Front()), Flat(leg.PointAt(along))) > furthestOff)
+            GiveUp("the truck has left its lane");
+        const float bumper = along + rig->measures.nose - rig->measures.frontAxle;
+        if (frame % framesALook == 0) kmh = std::min(KmhOn(leg, along), KmhInTraffic(leg, bumper, rig->Speed()));
+        co_await Work(rig->WheelsTowards(leg.PointAt(along + 5 + rig->Speed() * 0.2f)), kmh);
+    }
+}
+
+Routine Driver::JoinLanes(Vec3 goal, Leg& joined) {
+    constexpr float furtherGates = 70, yardMetreCounts = 3;
+    const std::vector<Leg> legs = Itinerary().FromAround(rig->Front(), goal);
+    std::vector<Vec2> starts;
+    for (const Leg& leg : legs) starts.push_back(Flat(leg.PointAt(0)));
+
+    Way way;
+    co_await Manoeuvre([&](Manoeuvres& yard) {
+        const std::vector<float> metres = yard.DistancesTo(starts, furtherGates);
+        std::multimap<float, const Leg*> best;
+        for (size_t i = 0; i < legs.size(); ++i)
+            if (std::isfinite(metres[i])) best.emplace(legs[i].metresToGoal + yardMetreCounts * metres[i], &legs[i]);
+        if (best.empty()) return false;
+
+        // Anywhere on its first metres: a gate may lie too close to the street for a rig to straighten.
+        joined = *best.begin()->second;
+        std::vector<Manoeuvres::Goal> goals;
+        for (float along = 0; along < std::min(joined.Length(), furtherGates); along += 3) {
+            const float heading = HeadingOf(joined.WayAt(along));
+            const Vec2 hitch = Flat(joined.PointAt(along)) - Towards(heading) * rig->measures.frontAxle;
+            goals.push_back({{hitch, heading, heading}, 1.2f, 0.25f, 0.5f});
+        }
+        return !(way = yard.To(goals)).empty();
+    });
+    co_await Follow(way);
+    joined.DropUpTo(rig->Front());
+}
+
+Task<bool> Driver::Travel(Vec3 goal) {
+    constexpr float nextDoor = 100;  // m that are no matter for the road
+    constexpr int mostLegs = 4;
+    const glm::ivec2 cell = PresentCell();
+    const auto isNextDoor = [&] {
+        const Vec2 points[] = {Flat(goal)};
+        return IsInCell(goal) && glm::distance(Flat(rig->Front()), points[0]) < 2 * nextDoor &&
+               Manoeuvres(*rig).DistancesTo(points, 0)[0] < 2 * nextDoor;
+    };
+    for (int count = 0; count < mostLegs; ++count) {
+        if (cell == glm::ivec2(0) || isNextDoor()) co_return false;
+        Leg leg = count == 0 ? Itinerary().Onwards(*rig, goal).value_or(Leg()) : Leg();
+        if (leg.Length() == 0) co_await JoinLanes(goal, leg);
+        co_await FollowLanes(leg);
+        if (leg.end == Leg::End::NearGoal && !IsChangingCell()) co_return false;
+        while (IsChangingCell()) co_await Work(0, std::max(rig->Speed(), turningKmh));
+        if (PresentCell() != cell) co_return true;
+        if (leg.end == Leg::End::AtBorder) GiveUp("the border lets it through into nothing");
+    }
+    GiveUp("the road leads from one dead end to the next");
+}
+
+}  // namespace stories
