@@ -1,0 +1,126 @@
+// A company is founded: without a hitch, and against all odds.
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "stories/Story.h"
+#include "stories/hub/Hub.h"
+#include "stories/start/Starts.h"
+
+namespace stories {
+namespace {
+
+using game::GetPfInventory;
+using game::GetPfProfile;
+
+Routine TryNames(Robot& robot) {
+    const struct {
+        const char *name, *company, *error;
+    } refused[] = {{"R", "N", "Your name"},
+                   {"<R>", "Northway", "Your name"},
+                   {"Sixteen letters!", "Northway", "Your name"},
+                   {"Ro", "N", "company's name"},
+                   {"Fifteen letters", "Sixteen letters!", "company's name"}};
+    for (const auto& [name, company, error] : refused) {
+        co_await robot.Type("displayNameInputFiled", name);
+        co_await robot.Type("companyNameInputFiled", company);
+        co_await robot.Tap("confirmNamesButton");
+        const std::string told = co_await robot.CloseError();
+        Judge(told.find(error) != told.npos, Concat('"', name, "\" of \"", company, "\" is refused for the right one"));
+    }
+}
+
+Routine FirstDay(Robot& robot) {
+    co_await LogInFirstTime(robot);
+    co_await robot.See("CreateProfilePanel");
+    co_await TryNames(robot);
+    co_await robot.Type("displayNameInputFiled", "Robin");
+    co_await robot.Type("companyNameInputFiled", "Northway");
+    co_await robot.Picture("create-name");
+    co_await robot.Tap("confirmNamesButton");
+
+    co_await robot.See("countrySelectionPanel");
+    Judge(robot.TextOf("countrySelectionPanel/list/#0") == "Russia" && robot.CanTap("confirmCountryButton"),
+          "the list of countries opens on its first");
+    co_await robot.Tap("countrySelectionPanel/Switzerland");
+    co_await robot.Tap("confirmCountryButton");
+    co_await robot.See("citySelectionPanel");
+    co_await robot.Tap("citySelectionPanel/Bern");
+    co_await RealSeconds(2);
+    co_await robot.Picture("create-city");
+    co_await robot.Tap("confirmCityButton");
+
+    co_await robot.See("basePanel");
+    Judge(!robot.CanTap("selectTruckButton") && !robot.Shows("createButton"), "the driver is chosen first");
+    co_await FillSlots(robot);
+    co_await RealSeconds(2);
+    co_await robot.Picture("create-profile");
+    co_await robot.Tap("createButton");
+
+    co_await robot.See("dialogPanel");
+    co_await RealSeconds(2.6f);
+    co_await robot.Picture("dialog");
+    co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.See("tutorialGarageCreatedPanel");
+    co_await RealSeconds(1);
+    co_await robot.Picture("garage-created");
+    Judge(robot.TextOf("cityNameText") == "BERN" && !robot.Shows("MainMenuFadePanel"), "the garage is handed over");
+    const Vec2 button = robot.Find("tutorialGarageCreatedPanel/continueButton").CentreOnScreen();
+    co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
+    Service<Input>().Tap(button);
+
+    co_await robot.Gone("tutorialFade");
+    co_await robot.See("tutorialSelectMissionPanel");
+    co_await robot.Picture("tutorial");
+    co_await robot.TapAt("dismissButton", {0.5f, 0.2f});
+    co_await robot.Gone("tutorialSelectMissionPanel");
+    co_await robot.See("MainMenuPanel");
+    co_await robot.CheckBooks();
+    Judge(robot.Calls("MissionCompleteFunction") == 1 && Cash() > 5000 && robot.TextOf("profileTotalExpText") == "11 XP",
+          "the first delivery is paid once, though Continue was pressed twice");
+    Judge(robot.TextOf("board") == Concat("NORTHWAY $ 58,", 110 + Cash() - 5000, " Garage BERN Truck NYUNDAI TORO Offices 1 / 74"),
+          "the board shows the new company");
+    Judge(robot.Shows("profileButtonRedDot") && robot.Shows("dailyLoginRedDot") && robot.Shows("luckyWheelRedDot") &&
+              robot.Shows("watchToEarnRedDot") && !robot.Shows("mailButtonRedDot") && !robot.Shows("companyButtonRedDot"),
+          "dots lead to the talent point and the three rewards");
+    Judge(GetPfProfile().profileGame->ProfileGameState == game::ProfileGameState::None &&
+              !robot.Shows("backToGarageButton"),
+          "the truck stands at home, and no drive is under way");
+}
+
+Routine AgainstAllOdds(Robot& robot) {
+    co_await robot.See("CreateProfilePanel");
+    co_await ChooseNamesAndHome(robot, "Switzerland", "Bern");
+    co_await FillSlots(robot);
+    robot.Fail("ProfileCreateFunction");
+    co_await robot.Tap("createButton");
+    co_await robot.CloseError();
+    co_await robot.See("basePanel");
+    Judge(robot.CanTap("createButton"), "after a lost call the summary still has its three choices");
+
+    co_await robot.Restart(Robot::Then::GoOn);
+    co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami");
+    Judge(robot.TextOf("selectTruckButton/label") == "Choose" && robot.TextOf("selectCharacterButton/label") == "Mila",
+          "the next start keeps the driver, but not a truck of the other land");
+    co_await FillSlots(robot);
+    robot.Fail("ProfileCreateFunction", Mishap::LostReply);
+    co_await robot.Tap("createButton");
+    co_await robot.CloseError();
+    co_await robot.Tap("createButton");
+    co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.See("tutorialGarageCreatedPanel");
+
+    co_await robot.Restart();
+    co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
+    co_await robot.See("tutorialSelectMissionPanel");
+    co_await robot.CheckBooks();
+    Judge(GetPfInventory().truckList.size() == 1 && GetPfInventory().characterList.size() == 1 &&
+              game::GetPfCompany().companyOfficeList.size() == 1 && game::GetPfCompany().companyLogoList.size() == 1 &&
+              Diamonds() == 20 && robot.TextOf("_currentGarageText") == "MIAMI",
+          "there is one company with one truck, and nothing was given twice");
+}
+
+STORY(FirstDay, "story-hub-first-day", "A guest founds a company and stands before its garage");
+STORY(AgainstAllOdds, "story-hub-second-try", "A company is founded despite lost calls and two crashes", .profile = "new");
+
+}  // namespace
+}  // namespace stories

@@ -1,0 +1,39 @@
+#include "stories/hub/Hub.h"
+
+#include "engine/assets/Preferences.h"
+
+namespace stories {
+
+Routine StandInHub(Robot& robot) {
+    const bool isFirstMenu = Service<Preferences>().GetInt("MainGarageOpened") == 1;
+    if (isFirstMenu && Service<Preferences>().GetInt("robotHeardManager") == 0) {
+        co_await robot.Tap("dialogPanel/okButton");
+        co_await robot.Gone("dialogPanel");
+        Service<Preferences>().SetInt("robotHeardManager", 1);
+    }
+    co_await robot.Gone("MainMenuFadePanel");
+    co_await robot.See("MainMenuPanel");
+}
+
+Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city) {
+    co_await robot.Type("displayNameInputFiled", "Robin");
+    co_await robot.Type("companyNameInputFiled", "Northway");
+    co_await robot.Tap("confirmNamesButton");
+    co_await robot.Tap("countrySelectionPanel/" + country);
+    co_await robot.Tap("confirmCountryButton");
+    co_await robot.Tap("citySelectionPanel/" + city);
+    co_await robot.Tap("confirmCityButton");
+    co_await robot.See("basePanel");
+}
+
+Routine FillSlots(Robot& robot) {
+    for (const auto& [slot, confirm] : {std::pair("Character", "Character"), {"Truck", "Truck"}, {"CompanyLogo", "Logo"}}) {
+        co_await robot.Tap(Concat("select", slot, "Button"));
+        co_await robot.See(Concat("select", slot, "Panel"));
+        co_await robot.Tap(Concat("select", slot, "Panel/list/#0"));
+        co_await robot.Tap(Concat("confirm", confirm, "Button"));
+    }
+    co_await robot.See("basePanel");
+}
+
+}  // namespace stories

@@ -1,0 +1,16 @@
+// What stories about other things need of the hub.
+#pragma once
+
+#include "stories/Robot.h"
+
+namespace stories {
+
+/// Until the hub answers. In a device's first menu it hears the manager out.
+Routine StandInHub(Robot& robot);
+
+/// From the form with the names to the summary. Country and city are named as in the records.
+Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city);
+/// In the summary: the first driver, the first truck and a logo.
+Routine FillSlots(Robot& robot);
+
+}  // namespace stories
