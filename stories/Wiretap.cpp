@@ -42,7 +42,7 @@ void Wiretap::Send(std::string call, std::string body, Handler handler) {
     if (waiting != mishaps.end()) {
         if (waiting->second == Mishap::LostReply) {
             handler = [handler](const std::string&) {
-                const wire::TransportError lost{503, "Service Unavailable", "Unavailable", "lost"};
+                const wire::TransportError lost{503, "Service Unavailable", "Unavailable", "no reply"};
                 handler(Concat(R"({"Error":)", ToJson(lost), "}"));
             };
         } else {

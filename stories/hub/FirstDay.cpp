@@ -75,12 +75,15 @@ Routine FirstDay(Robot& robot) {
     co_await robot.Gone("tutorialSelectMissionPanel");
     co_await robot.See("MainMenuPanel");
     co_await robot.CheckBooks();
-    Judge(robot.Calls("MissionCompleteFunction") == 1 && Cash() > 5000 && robot.TextOf("profileTotalExpText") == "11 XP",
-          "the first delivery is paid once, though Continue was pressed twice");
-    Judge(robot.TextOf("board") == Concat("NORTHWAY $ 58,", 110 + Cash() - 5000, " Garage BERN Truck NYUNDAI TORO Offices 1 / 74"),
+    Judge(
+        robot.Calls("MissionCompleteFunction") == 1 && Cash() > 5000 && robot.TextOf("profileTotalExpText") == "11 XP",
+        "the first delivery is paid once, though Continue was pressed twice");
+    Judge(robot.TextOf("board") ==
+              Concat("NORTHWAY $ 58,", 110 + Cash() - 5000, " Garage BERN Truck NYUNDAI TORO Offices 1 / 74"),
           "the board shows the new company");
     Judge(robot.Shows("profileButtonRedDot") && robot.Shows("dailyLoginRedDot") && robot.Shows("luckyWheelRedDot") &&
-              robot.Shows("watchToEarnRedDot") && !robot.Shows("mailButtonRedDot") && !robot.Shows("companyButtonRedDot"),
+              robot.Shows("watchToEarnRedDot") && !robot.Shows("mailButtonRedDot") &&
+              !robot.Shows("companyButtonRedDot"),
           "dots lead to the talent point and the three rewards");
     Judge(GetPfProfile().profileGame->ProfileGameState == game::ProfileGameState::None &&
               !robot.Shows("backToGarageButton"),
@@ -120,7 +123,8 @@ Routine AgainstAllOdds(Robot& robot) {
 }
 
 STORY(FirstDay, "story-hub-first-day", "A guest founds a company and stands before its garage");
-STORY(AgainstAllOdds, "story-hub-second-try", "A company is founded despite lost calls and two crashes", .profile = "new");
+STORY(AgainstAllOdds, "story-hub-second-try", "A company is founded despite lost calls and two crashes",
+      .profile = "new");
 
 }  // namespace
 }  // namespace stories

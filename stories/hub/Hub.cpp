@@ -27,7 +27,8 @@ Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city) 
 }
 
 Routine FillSlots(Robot& robot) {
-    for (const auto& [slot, confirm] : {std::pair("Character", "Character"), {"Truck", "Truck"}, {"CompanyLogo", "Logo"}}) {
+    for (const auto& [slot, confirm] :
+         {std::pair("Character", "Character"), {"Truck", "Truck"}, {"CompanyLogo", "Logo"}}) {
         co_await robot.Tap(Concat("select", slot, "Button"));
         co_await robot.See(Concat("select", slot, "Panel"));
         co_await robot.Tap(Concat("select", slot, "Panel/list/#0"));
