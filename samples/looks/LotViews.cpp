@@ -19,7 +19,7 @@ struct LotView {
 };
 
 const LotView LotViews[] = {
-    {"depot", "2.4", "Bern", "tutorialTruckSpawnPointList", {}, {-4, 4.2f, -17}, {0, 2.2f, 10}, moods::Morning, 130},
+    {"depot", "2.4", "Bern", "garagePoint", {0, 0, 40}, {-4, 4.2f, 23}, {0, 2.2f, 50}, moods::Morning, 130},
     {"cargo-yard",
      "2.4",
      "Zurich",

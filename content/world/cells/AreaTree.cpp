@@ -83,9 +83,9 @@ AreaTree::Area& AreaTree::BigAround(Vec2 point) {
                 AtHeight(Vec2(west ? -1 : 1, north ? 1 : -1) * BigSide / 2.f, MiddleHeight));
 }
 
-AreaTree::Area* AreaTree::SmallAround(Vec3 point) {
+AreaTree::Area* AreaTree::SmallAround(Vec3 point, float radius) {
     Area* nearest = nullptr;
-    float reach = Square::Reach - LeastLead;
+    float reach = Square::Reach - LeastLead - radius;
     for (Area& big : bigAreas) {
         for (Area& small : big.inner) {
             if (Apart(small.middle, point) >= reach) continue;
@@ -106,9 +106,9 @@ AreaTree::Area* AreaTree::XSmallAround(Vec3 point, Area& small) {
     return &Open(XSmall, small.inner, Concat("x-", small.name, ' ', small.inner.size() + 1), middle);
 }
 
-TemplateObject* AreaTree::Put(Kind kind, const std::string& key, Spot spot) {
+TemplateObject* AreaTree::Put(Kind kind, const std::string& key, Spot spot, float radius) {
     if (!IsInCell(spot.position)) return nullptr;
-    Area* small = kind == Big ? nullptr : SmallAround(spot.position);
+    Area* small = kind == Big ? nullptr : SmallAround(spot.position, radius);
     Area* tiny = kind == XSmall && small ? XSmallAround(spot.position, *small) : nullptr;
     TemplateObject& object = AddCopy(content, key, spot);
     if (kind != XSmall) object.tag = Kinds[kind].tag;  // small things have tags of their own

@@ -17,7 +17,8 @@ public:
     AreaTree(const Cell& cell, TemplateObject& root);
 
     /// A copy of a template, in a larger area if none of that kind can hold it. Null outside of the cell.
-    TemplateObject* Put(Kind kind, const std::string& key, Spot spot);
+    /// `radius` is how far from its spot it has an effect.
+    TemplateObject* Put(Kind kind, const std::string& key, Spot spot, float radius = 0);
     /// The text of the field gridBigNewAreaList, once all objects have their names.
     std::string Describe() const;
 
@@ -31,7 +32,7 @@ private:
 
     Area& Open(Kind kind, std::list<Area>& siblings, std::string name, Vec3 middle);
     Area& BigAround(Vec2 point);
-    Area* SmallAround(Vec3 point);
+    Area* SmallAround(Vec3 point, float radius);
     Area* XSmallAround(Vec3 point, Area& small);
 
     TemplateObject &volumes, &content;

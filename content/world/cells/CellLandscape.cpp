@@ -95,6 +95,16 @@ GroundPatch Survey(const Cell& cell, const LandscapeTile& tile) {
     return patch;
 }
 
+// On the triangles of the solid ground, and a little beyond the tile's edge.
+float HeightOn(const GroundPatch& patch, const LandscapeTile& tile, Vec2 point) {
+    const Vec2 place = (point - tile.low) * (Squares / tile.Size());
+    const glm::ivec2 low = clamp(glm::ivec2(floor(place)), -1, Squares);
+    const Vec2 part = clamp(place - Vec2(low), 0.f, 1.f);
+    const float first = patch.Height(low.x, low.y), last = patch.Height(low.x + 1, low.y + 1);
+    const float beside = part.x > part.y ? patch.Height(low.x + 1, low.y) : patch.Height(low.x, low.y + 1);
+    return first + (beside - first) * std::max(part.x, part.y) + (last - beside) * std::min(part.x, part.y);
+}
+
 engine::Bytes Encode(const Mesh& mesh, int level) {
     return mesh.Triangles() == 0 ? engine::Bytes() : ToMeshData(mesh).Encode(level == 0 ? 1.f / 256 : 1.f / 128);
 }
@@ -105,6 +115,11 @@ void FillTile(const Cell& cell, LandscapeTile& tile) {
     tile.heightRange = {lowest, std::max(0.f, highest)};
     tile.patch = patch.Pack(tile.Size());
     Surfaces surfaces = BuildSurfaces(cell, SquareOf(tile), {tile.level});
+    // Far from the roads a coarse tile is the finest that there is, also for one who stands on it.
+    const auto heightAt = [&](Vec2 point) {
+        return tile.level <= 1 ? GroundHeight(cell, point) : HeightOn(patch, tile, point);
+    };
+    if (tile.level <= 1 || tile.IsLeaf()) AddBorderFence(cell, SquareOf(tile), heightAt, surfaces.structures);
     surfaces.ground.Add(surfaces.unpaved);
     tile.paving = Encode(surfaces.ground, tile.level);
     tile.structures = Encode(surfaces.structures, tile.level);

@@ -7,6 +7,7 @@
 #include "content/world/cells/CellLights.h"
 #include "content/world/plan/country/Ground.h"
 #include "content/world/plan/country/Landforms.h"
+#include "content/world/plan/roads/CrossingApproach.h"
 #include "content/world/plan/lots/Points.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/render/Material.h"
@@ -197,7 +198,7 @@ void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid)
     for (const Spot& check : cell.speedChecks) areas.Put(AreaTree::Small, "SpeedCheck", check);
     for (const Spot& pen : cell.animalPens) AddAnimalPen(cell, pen, areas);
     for (const Crossing& crossing : cell.crossings)
-        areas.Put(AreaTree::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))});
+        areas.Put(AreaTree::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))}, CrossingApproach);
     grid.Set("gridBigNewAreaList", areas.Describe());
 }
 

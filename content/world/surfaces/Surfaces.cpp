@@ -38,27 +38,39 @@ void AddWires(const Cell& cell, Square square, Mesh& mesh) {
     }
 }
 
-// Ends the cell wherever no road leaves it. Across the water only the collision goes on.
-void AddBorderFence(const Cell& cell, Square square, Fineness fineness, Mesh& mesh) {
+// The border ends the cell wherever no road leaves it.
+void ForBorderSpans(const Cell& cell, Square square, const std::function<void(Vec2 from, Vec2 to)>& visit) {
     constexpr float Line = HalfCell - 8, Span = 16, RoomForRoad = 70;
-    const Look wood{Hex(0x6C5540), Made::Matt};
     for (Vec2 out : {Vec2(0, 1), Vec2(1, 0), Vec2(0, -1), Vec2(-1, 0)}) {
         for (float along = -Line; along < Line; along += Span) {
             const Vec2 from = out * Line + RightOf(out) * along, to = from + RightOf(out) * Span;
-            if (!square.Holds(from) || cell.roads.Nearest((from + to) / 2.f, RoomForRoad, {.mainOnly = true})) continue;
-            const Vec3 a = AtHeight(from, GroundHeight(cell, from)), b = AtHeight(to, GroundHeight(cell, to));
-            if (fineness.collision) {
-                AddBarrier(mesh, a - Up * 3.f, b - Up * 3.f, 12);
-            } else if (std::min(a.y, b.y) > 0.3f) {
-                for (float part : {0.f, 0.5f})
-                    mesh.Tube(wood, {mix(a, b, part) - Up, mix(a, b, part) + Up * 1.3f}, 0.09f, 3);
-                for (float up : {0.55f, 1.1f}) mesh.Tube(wood, {a + Up * up, b + Up * up}, 0.06f, 3);
-            }
+            if (square.Holds(from) && !cell.roads.Nearest((from + to) / 2.f, RoomForRoad, {.mainOnly = true}))
+                visit(from, to);
         }
     }
 }
 
+void AddBorderWall(const Cell& cell, Square square, Mesh& mesh) {
+    constexpr float Reach = 150;  // up and down: far from the roads the solid ground is a coarse likeness of the country
+    ForBorderSpans(cell, square, [&](Vec2 from, Vec2 to) {
+        const auto foot = [&](Vec2 point) { return AtHeight(point, GroundHeight(cell, point) - Reach); };
+        AddBarrier(mesh, foot(from), foot(to), 2 * Reach);
+    });
+}
+
 }  // namespace
+
+// Across the water only the wall goes on.
+void AddBorderFence(const Cell& cell, Square square, const std::function<float(Vec2)>& heightAt, Mesh& structures) {
+    const Look wood{Hex(0x6C5540), Made::Matt};
+    ForBorderSpans(cell, square, [&](Vec2 from, Vec2 to) {
+        const Vec3 a = AtHeight(from, heightAt(from)), b = AtHeight(to, heightAt(to));
+        if (std::min(a.y, b.y) <= 0.3f) return;
+        for (float part : {0.f, 0.5f})
+            structures.Tube(wood, {mix(a, b, part) - Up, mix(a, b, part) + Up * 1.3f}, 0.09f, 3);
+        for (float up : {0.55f, 1.1f}) structures.Tube(wood, {a + Up * up, b + Up * up}, 0.06f, 3);
+    });
+}
 
 Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness) {
     Surfaces surfaces;
@@ -67,7 +79,7 @@ Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness) {
         AddJunctions(cell, square, fineness, surfaces);
         AddYards(cell, square, fineness, surfaces);
     }
-    if (fineness.level <= 1) AddBorderFence(cell, square, fineness, surfaces.structures);
+    if (fineness.collision) AddBorderWall(cell, square, surfaces.structures);
     AddSignBoards(cell, square, fineness, surfaces.structures);
     if (fineness.collision) return surfaces;
     AddRivers(cell, square, surfaces.ground);

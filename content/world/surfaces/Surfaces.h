@@ -33,6 +33,9 @@ struct Surfaces {
 /// Each piece belongs to the square that holds its middle, at every level.
 Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness);
 
+/// What is seen of the wall round the cell. It stands on the ground of the tile that shows it.
+void AddBorderFence(const Cell& cell, Square square, const std::function<float(Vec2)>& heightAt, Mesh& structures);
+
 /// The pieces.
 void AddRoads(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces);
 void AddJunctions(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces);

@@ -1,5 +1,6 @@
 // What works beside and across the road: traffic lights, level crossings, speed checks, barriers, things that break.
 #include "content/world/models/roads/Train.h"
+#include "content/world/plan/roads/CrossingApproach.h"
 #include "content/world/templates/Templates.h"
 
 namespace content::world {
@@ -95,7 +96,8 @@ Prop CrossingHut() {
 Model LevelCrossing() {
     const Mat4 trackFrame = At({0, 0, 150});
     Model crossing = NewTemplate("LevelCrossing");
-    crossing.collider = Bounds{{-140, -30, -140}, {140, 30, 140}};  // as wide as long, since the road may bend
+    const Vec3 reach(CrossingApproach, 60, CrossingApproach);  // as wide as long, since the road may bend
+    crossing.collider = Bounds{-reach, reach};
     crossing.trigger = true;
     Model& track = crossing.Add("Track", trackFrame);
     AddProp(track, "trainTransform", Moved(GoodsTrain(), trackFrame), trackFrame);

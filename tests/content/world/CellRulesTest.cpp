@@ -3,6 +3,7 @@
 #include "content/tables/Layers.h"
 #include "content/world/Records.h"
 #include "content/world/map/WorldMap.h"
+#include "content/world/plan/Cell.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/SceneLoader.h"
 #include "engine/assets/Template.h"
@@ -76,6 +77,10 @@ private:
         objects++;
         EXPECT_TRUE(names.insert(object.name).second) << object.name << " is there twice";
         EXPECT_TRUE(Holds(area, BoxOf(object, Vec3(120)))) << object.name;
+        if (!object.Get<TrainManager>()) return;
+        const Vec3 approach = object.Get<BoxCollider>()->size;
+        EXPECT_GE(approach.x / 2, 300) << "a fast rig cannot stop before " << object.name;
+        EXPECT_TRUE(Holds(area, BoxOf(object, approach))) << object.name;
     }
 
     std::set<std::string> names;
@@ -173,6 +178,26 @@ void ExpectSoundLights(const Object& content, const TrafficPoints& traffic) {
 }
 
 // From shed to shed the train has its bed below it and nothing before it. A pen's fence stands on the ground.
+// Away from the roads that cross it, nothing gets past the border.
+void ExpectWalledIn(const TrafficPoints& traffic) {
+    constexpr float Inside = HalfCell - 9, RoomForRoad = 100;
+    std::vector<Vec3> exits;
+    for (const TrafficPoint& point : traffic.points)
+        if (Outwards(OnMap(point.position)) > HalfCell - 200) exits.push_back(point.position);
+    int gaps = 0;
+    for (const Vec3& out : {Axis::Forward, Axis::Right, -Axis::Forward, -Axis::Right}) {
+        for (float along = -Inside; along < Inside; along += 37) {
+            const Vec3 place = out * Inside + cross(out, Axis::Up) * along;
+            const auto isNear = [&](Vec3 exit) { return length(OnMap(exit - place)) < RoomForRoad; };
+            if (std::ranges::any_of(exits, isNear)) continue;
+            const auto ground = Raycast(place + Axis::Up * 3000.f, Axis::Down, 3000, MaskOf(Layer::Default));
+            for (const float height : {1.f, 6.f})
+                gaps += ground && !Raycast(ground->point + Axis::Up * height, out, 2, MaskOf(Layer::Default));
+        }
+    }
+    EXPECT_EQ(gaps, 0);
+}
+
 void ExpectOnTheGround(const Object& content) {
     const auto expect = [](const Object& object, Vec3 local, LayerMask ground, float within) {
         const auto hit = Raycast(object.PointToWorld(local) + Axis::Up * 4.f, Axis::Down, 30, ground);
@@ -246,6 +271,7 @@ TEST(CellRules, HoldInEveryCell) {
         const auto traffic = Service<Assets>().LoadNow<TrafficPoints>(TrafficKey(row.cell.Name()));
         explorable += AreaCheck().Run(grid, *traffic);
         ExpectFollowableLanes(*traffic);
+        ExpectWalledIn(*traffic);
         ExpectSoundLights(*grid.Owner().Find("Content"), *traffic);
         ExpectOnTheGround(*grid.Owner().Find("Content"));
         for (const PlacePoints& place : BakedPlaces())
@@ -290,6 +316,7 @@ TEST(CellRules, EveryTrailerStartsClearOfEveryTruckAndWithinTheRoomBehindIt) {
         const auto isSame = [](const PlacePoint& one, const PlacePoint& other) {
             return one.position == other.position && one.yaw == other.yaw;
         };
+        EXPECT_TRUE(isSame(place.lists.at("tutorialTruckSpawnPointList").at(0), trailers.at(0))) << place.id;
         EXPECT_TRUE(std::ranges::equal(trucks, trailers, isSame)) << place.id;
     }
 }

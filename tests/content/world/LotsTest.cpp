@@ -211,7 +211,9 @@ TEST(Lots, EveryPointHasItsRoomAndARigFindsItsWay) {
         for (const Lot& lot : cell.lots) {
             SCOPED_TRACE(
                 Concat("cell ", row.cell.Name(), ", lot ", int(lot.kind), ' ', lot.place ? lot.place->id : ""));
-            if (Outwards(lot.plot.middle) < HalfCell) ExpectRoomAtPoints(cell, lot);
+            if (Outwards(lot.plot.middle) >= HalfCell) continue;
+            ExpectRoomAtPoints(cell, lot);
+            if (lot.kind == LotKind::Depot) EXPECT_EQ(lot.gates, LayoutOf(lot).drives) << "arrows lead to a fence";
         }
     });
 }

@@ -121,7 +121,7 @@ TEST_F(Roadside, TheTrainPassesBehindLoweredArmsHoweverTheTruckComesAndGoes) {
     constexpr float TrainLength = 72, ShedsFrom = 145, HalfRoad = 7;
     const TrainManager& crossing = *Put("LevelCrossing").Get<TrainManager>();
     const TrafficLight& light = *crossing.trafficLight.at(1);
-    Object& truck = PutTruck({200, 1, 0});
+    Object& truck = PutTruck({400, 1, 0});
     engine.RunSeconds(30);
     EXPECT_EQ(Lit(light), "G");
 
@@ -129,7 +129,7 @@ TEST_F(Roadside, TheTrainPassesBehindLoweredArmsHoweverTheTruckComesAndGoes) {
     int trains = 0;
     float before = crossing.trainTransform->Position().z;
     for (int step = 0; step < 6000; step++) {
-        truck.SetPosition({step % 300 < 150 ? 100 : 200, 1, 0});
+        truck.SetPosition({step % 300 < 150 ? 100 : 400, 1, 0});
         engine.RunFrames();
         if (step > 2) NoteChange(history, Lit(light));
         const float nose = crossing.trainTransform->Position().z;

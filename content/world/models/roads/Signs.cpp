@@ -126,10 +126,10 @@ void Chevron(Prop& prop, bool american) {
     prop.Reflector({0, 0.9f, 0}, Barrier::Warning);
 }
 
-void Notice(Prop& prop, uint32_t colour, std::initializer_list<std::string_view> lines) {
+void Notice(Prop& prop, uint32_t colour, std::initializer_list<std::string_view> lines, float lowerEdge = 2) {
     constexpr float Pitch = 0.46f;
     const float height = Pitch * float(lines.size()) + 0.3f;
-    SignFace face(prop, 2 + height / 2);
+    SignFace face(prop, lowerEdge + height / 2);
     face.Shape(Reflecting, Board(1.9f, height));
     face.Shape({Hex(colour), Made::Matt}, Board(1.8f, height - 0.1f));
     float up = Pitch * float(lines.size() + 1) / 2;
@@ -162,7 +162,10 @@ PropRecipes SignProps() {
         add("keep right", [=](Prop& prop) { KeepRight(prop, american); });
         add("chevron", [=](Prop& prop) { Chevron(prop, american); });
         add("services ahead", [](Prop& prop) { Notice(prop, 0x0F5A9C, {"FUEL", "FOOD", "REST"}); });
-        add("speed check ahead", [](Prop& prop) { Notice(prop, 0x23272C, {"RADAR"}); });
+        add("speed check ahead", [=](Prop& prop) {
+            SpeedLimit(prop, "90", american);
+            Notice(prop, 0x23272C, {"RADAR"}, 1.2f);
+        });
     }
     return recipes;
 }

@@ -69,7 +69,7 @@ void AddGreenBorder(LotLayout& depot) {
 
 }  // namespace
 
-// Nine starts: a truck couples by backing straight. Start 0 is the garage's own, start 1 receives towed trucks.
+// Nine starts: a truck couples by backing straight. Start 0 is the garage's own and the first job's, start 1 receives towed trucks.
 LotLayout DepotLayout() {
     const Row starts{{-22, 18}, 0, 9, {12, 0}};
     LotLayout depot{.accent = Orange,
@@ -80,7 +80,7 @@ LotLayout DepotLayout() {
                                {"truckSpawnPointList", starts},
                                {"characterSpawnPointList", {{-27, 18}, 0, 9, {12, 0}}},
                                {"trailerSpawnPointList", starts},
-                               {"tutorialTruckSpawnPointList", {{-55, 28}}}},
+                               {"tutorialTruckSpawnPointList", {starts.At(0)}}},
                     .floors = {{FloorKind::Concrete, {{-25.5f, 10}, {78, 21}}, 0x77766F}},
                     .bays = {{{{-22, 21}, 0, 9, {12, 0}}, {5, 34}}},
                     .stripes = {{StripeKind::Dashed, {-26, 31}, {12, 31}}, {StripeKind::Dashed, {40, 31}, {78, 31}}},

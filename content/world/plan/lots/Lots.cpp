@@ -120,14 +120,20 @@ void AddTurningPlaces(Cell& cell) {
     }
 }
 
+// On a steep road two drives would be ramps, unless they are long. The lot lies halfway between their heights.
+bool AreLevel(const Plot& plot, const NearWay& one, const NearWay& other) {
+    constexpr float AlwaysFine = 1.2f, SteepestDrive = 0.055f;  // m, and for each metre
+    const float length = std::min(plot.Away(OnMap(one.sample.position)), plot.Away(OnMap(other.sample.position)));
+    return std::abs(one.height - other.height) / 2 < std::max(AlwaysFine, SteepestDrive * length);
+}
+
 void LayDrivesOf(RoadNet& roads, Lot& lot) {
     std::vector<NearWay> streets;
     float heights = 0;
     const LotLayout layout = LayoutOf(lot);
     for (float right : layout.drives) {
         const auto street = StreetBefore(roads, lot.plot, right);
-        // On a steep road a second drive would be a ramp.
-        if (street && (streets.empty() || std::abs(street->height - streets[0].height) < 2.4f)) {
+        if (street && (streets.empty() || AreLevel(lot.plot, *street, streets[0]))) {
             streets.push_back(*street);
             lot.gates.push_back(right);
             heights += street->height;

@@ -2,6 +2,7 @@
 // road graph.
 #include "content/world/map/RoadGraph.h"
 #include "content/world/plan/Cell.h"
+#include "content/world/plan/roads/CrossingApproach.h"
 #include "content/world/plan/roads/RoadStyle.h"
 
 namespace content::world {
@@ -175,8 +176,13 @@ void SignSpecialRoad(Cell& cell, const Way& way, int direction) {
 
 void SignRoadside(Cell& cell) {
     const auto before = [&](Vec3 point, int direction, float metres, const char* model) {
-        if (const auto road = cell.roads.NearestMain(OnMap(point)))
-            PutSymbol(cell, Approach{cell.roads.ways[road->way], road->along, direction}.Before(metres), model);
+        const auto road = cell.roads.NearestMain(OnMap(point));
+        if (!road) return;
+        const Approach there{cell.roads.ways[road->way], road->along, direction};
+        // Where the road begins later than that, the sign moves up.
+        const float least = metres * 0.4f;
+        while (metres > least && !RoomForSign(there.Before(metres))) metres -= 16;
+        PutSymbol(cell, there.Before(metres), model);
     };
     for (int direction : BothSides) {
         for (const Lot& lot : cell.lots) {
@@ -184,9 +190,8 @@ void SignRoadside(Cell& cell) {
                 before(lot.plot.ToCell({0, lot.plot.half.y}), direction, 320, "services ahead");
         }
         for (const Crossing& crossing : cell.crossings) {
-            for (auto [metres, model] :
-                 {std::pair(160.f, "barriers ahead"), {110.f, "countdown 2"}, {60.f, "countdown 1"}})
-                before(crossing.road.position, direction, metres, model);
+            for (auto [thirds, model] : {std::pair(3.f, "barriers ahead"), {2.f, "countdown 2"}, {1.f, "countdown 1"}})
+                before(crossing.road.position, direction, CrossingApproach * thirds / 3, model);
         }
     }
     for (const Spot& check : cell.speedChecks) {
