@@ -47,7 +47,7 @@ struct Place {
     Vec2 middle{0};  // x and z in its cell
     Vec2 garage{0};
     bool port = false;
-    CityType firstJob = CityType::None;  // where a new player's first delivery goes; None: to the nearest city
+    CityType firstJob = CityType::None;  // where a new player's first delivery goes; None: the rules look for a place
     std::vector<int> kilometres;         // by road, as shown, to each place in their order; 0 where no road leads
     FIELDS(Place, city, village, region, cell, middle, garage, port, firstJob, kilometres)
 };

@@ -20,6 +20,7 @@ constexpr size_t fewestTargets = 3;
 constexpr int portOneIn = 6;
 constexpr int plannedSpeed = 70;  // km/h
 constexpr int timeAllowance = 3;  // times the planned driving time
+constexpr int specialTimeAllowance = 6;  // those roads are climbed at walking pace
 
 using Places = std::vector<const Place*>;
 
@@ -71,10 +72,12 @@ public:
         routeName = Concat(NameInId(from), "_", NameInId(to));
     }
 
+    /// Who takes it in its last minute still has the whole time to deliver.
     void Window(TimeType clock, DateTime now, minutes openFor) {
-        const minutes toDeliver(timeAllowance * (mission.DistanceMeter / 1000) * 60 / plannedSpeed);
+        const int allowance = mission.FromTargetType == FromTargetType::Special ? specialTimeAllowance : timeAllowance;
+        const minutes toDeliver(allowance * (mission.DistanceMeter / 1000) * 60 / plannedSpeed);
         mission.missionTimeData = New<MissionTimeData>(clock, VantTimeData::From(now + openFor),
-                                                       VantTimeData::From(now), VantTimeData::From(now + toDeliver));
+                                                       VantTimeData::From(now), VantTimeData::From(now + openFor + toDeliver));
     }
 
     void GameWindow() {
@@ -131,7 +134,7 @@ Places Within(const Content& content, const Place& from, bool cities, int neares
     Places found;
     for (const Place& to : content.places) {
         const int kilometres = content.Kilometres(from, to);
-        if ((to.city != CityType::None) == cities && kilometres >= nearest && kilometres <= farthest)
+        if (&to != &from && (to.city != CityType::None) == cities && kilometres >= nearest && kilometres <= farthest)
             found.push_back(&to);
     }
     return found;
@@ -188,10 +191,24 @@ List<Shared<MissionData>> CareerOffers(Call& call) {
     return offers;
 }
 
+/// Short, and within one cell: from home to its partner, a city or a village; else the nearest pair of partners.
 std::pair<const Place*, const Place*> FirstJob(const Call& call) {
-    const Place& home = call.content.City(call.player.notes->homeCity);
-    const Place* partner = call.content.FindCity(home.firstJob);
-    return {&home, partner ? partner : NearestCities(call.content, home, 1).at(0)};
+    const Content& content = call.content;
+    const Place& home = content.City(call.player.notes->homeCity);
+    const auto nearest = [&](const Places& places) {
+        return std::ranges::min(places, {}, [&](const Place* to) { return content.Kilometres(home, *to); });
+    };
+    if (home.firstJob != CityType::None) return {&home, &content.City(home.firstJob)};
+    for (const bool cities : {true, false}) {
+        Places near = Within(content, home, cities, 1, longestQuickKilometres);
+        std::erase_if(near, [&](const Place* to) { return to->cell != home.cell; });
+        if (!near.empty()) return {&home, nearest(near)};
+    }
+    Places partnered = Within(content, home, true, 1, INT32_MAX);
+    std::erase_if(partnered, [](const Place* city) { return city->firstJob == CityType::None; });
+    Require(!partnered.empty(), Why::State);
+    const Place* start = nearest(partnered);
+    return {start, &content.City(start->firstJob)};
 }
 
 std::vector<std::pair<const Place*, const Place*>> QuickRoutes(Call& call, int slot) {

@@ -12,6 +12,37 @@ using Playing = BackendTest;
 
 int CashIn(const List<Shared<VantCurrency>>& list) { return list.empty() ? 0 : int(list[0]->Amount); }
 
+TEST_F(Playing, TheFirstJobIsShortAndStaysInOneCellWhereverHomeIs) {
+    const auto content = ReadTrusted<BakedContent>(TestOptions().content);
+    const auto cellOf = [&](CityType city, VillageType village) {
+        return FindIf(content.places, [&](auto& place) { return place.city == city && place.village == village; })->cell;
+    };
+    for (const CityType home : content.title.AllCityData.cityTypeList) {
+        ScriptedPlayer newcomer{TestOptions()};
+        newcomer.LogIn("device");
+        newcomer.CreateProfile(home);
+        const MissionData first = *newcomer.Missions().profileQuickMission->quickMissionList.at(0);
+        EXPECT_LE(first.DistanceMeter, 200'000) << NameOf(home);
+        EXPECT_NE(first.FromCity, first.TargetCity) << NameOf(home);
+        EXPECT_TRUE(cellOf(first.FromCity, first.FromVillage) == cellOf(first.TargetCity, first.TargetVillage))
+            << NameOf(home);
+    }
+}
+
+TEST_F(Playing, AnOfferTakenAtItsLastMinuteCanStillBeOnTime) {
+    Play("career");
+    const ProfileMissionDataResponse offers = player.Missions();
+    const std::pair<const List<Shared<MissionData>>&, int> minutesFor70Km[] = {
+        {offers.profileQuickMission->quickMissionList, 180},
+        {offers.profileCareerMission->careerMissionList, 180},
+        {offers.profileSpecialMission->specialMissionList, 360}};
+    for (const auto& [list, allowed] : minutesFor70Km) {
+        const MissionTimeData& window = *list.at(0)->missionTimeData;
+        const auto left = round<minutes>(window.deliveryEnd->ToDateTime() - window.availableEnd->ToDateTime());
+        EXPECT_EQ(left.count(), allowed * (list[0]->DistanceMeter / 1000) / 70);
+    }
+}
+
 TEST_F(Playing, FromTheFirstStartToTheSecondTruck) {
     player.LogIn("device");
     const auto created =
