@@ -1,6 +1,7 @@
 // Turns the rows of items/ into the catalogue and its stores.
 #include "content/catalogue/Catalogue.h"
 #include "content/catalogue/items/ItemRows.h"
+#include "content/fleet/Rows.h"
 #include "game/records/CatalogueParts.h"
 #include "game/records/CustomData.h"
 #include "server/Content.h"
@@ -55,6 +56,9 @@ std::string TruckData(const ItemRow& row) {
                            .CompanyTruckId = row["id"] + "_company"};
     for (const std::string& region : row.Words("RegionTypeList"))
         truck.RegionTypeList.push_back(ValueNamed<RegionType>(region, row.where));
+    const TruckRow* numbers = FindRow(TruckRows, row["id"]);
+    if (!numbers) throw InputError(row.where, ": the fleet has no such truck");
+    truck.Torque = int(numbers->engineTorque);
     return Filled(row, truck, "RegionTypeList");
 }
 

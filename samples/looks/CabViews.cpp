@@ -34,7 +34,7 @@ void ShowMirror(Object& truck, const std::string& side) {
 
 void ShowCruising(Object& truck) {
     truck.FindBelow("speedArrow")->SetLocalRotation(Euler(84 * 145.f / 125, 0, 0));
-    truck.FindBelow("rpmArrow")->SetLocalRotation(Euler(1400 / RpmArrowMultiplier, 0, 0));
+    truck.FindBelow("rpmArrow")->SetLocalRotation(Euler(1400 / RpmArrowMultiplier - RpmArrowIdle, 0, 0));
     for (const char* lamp : {"dippedBeamIndicator", "fuelIndicator"}) truck.FindBelow(lamp)->SetActive(true);
 }
 

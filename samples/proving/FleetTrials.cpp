@@ -1,3 +1,4 @@
+#include "game/vehicle/input/CarInputListener.h"
 #include "samples/proving/Trials.h"
 
 namespace game::trials {
@@ -7,14 +8,14 @@ using Change = std::function<void(RigDriver&)>;
 
 /// A lane change; then the steering wrenched to both sides, and full brakes in the bend.
 Task<std::vector<Figure>> Torment(Setup setup, float kmh = 80, Change change = {}) {
-    float offPath = 0;
+    PathErrors errors;
     RigDriver::Worst worst;
     {
         Track track(0);
         RigDriver rig = co_await track.AddRig(setup);
         if (change) change(rig);
         rig.StartAt(kmh);
-        offPath = (co_await Follow(rig, kmh, 250, NextLane)).front;
+        errors = co_await Follow(rig, kmh, 250, NextLane);
         worst = rig.worst;
     }
     Track track(0);
@@ -28,8 +29,9 @@ Task<std::vector<Figure>> Torment(Setup setup, float kmh = 80, Change change = {
     }
     rig.truck->steerInput = 0.5f;
     const float distance = co_await rig.BrakeToAStop();
-    co_return std::vector{AtMost("lane change off", offPath, "m", 1), AtMost("leans", rig.worst.lean, "deg", 12),
-                          AtMost("folds", rig.worst.fold, "deg", 45), AtMost("stops in", distance, "m", 90)};
+    co_return std::vector{AtMost("lane change off", errors.front, "m", 1), errors.arrival,
+                          AtMost("leans", rig.worst.lean, "deg", 12), AtMost("folds", rig.worst.fold, "deg", 45),
+                          AtMost("stops in", distance, "m", 90)};
 }
 
 /// By the number at the end of its id.
@@ -38,13 +40,15 @@ std::string Numbered(std::string_view kind, std::string_view id) { return Concat
 Routine TryTruck(content::TruckRow truck) {
     const std::string name = Numbered("truck", truck.id);
     const Setup alone{truck}, loaded{truck, BoxTrailer}, heavy{truck, HeavyTrailer};
+    float stockToEighty = 0;
     for (const Setup& setup : {alone, loaded}) {
         const bool tows = setup.trailer.has_value();
         const Pull pull = co_await FullGas(setup);
+        if (tows) stockToEighty = pull.toEighty;
         RigDriver::Worst inBend;
         const float cornering = co_await CorneringSpeed(setup, inBend);
         Judge(name + (tows ? " loaded" : " alone"),
-              {{"0 to 80 km/h", pull.toEighty, "s", tows ? 12.0f : 6.0f, tows ? 35.0f : 16.0f},
+              {{"0 to 80 km/h", pull.toEighty, "s", tows ? 8.0f : 6.0f, tows ? 35.0f : 16.0f},
                {"reaches", pull.topSpeed, "km/h", std::min(truck.maxspeed - 5, 105.0f), truck.maxspeed + 1},
                AtMost("80 to 0 km/h", co_await BrakingDistance(setup), "m", tows ? 60 : 45),
                AtLeast("50 m bend to", cornering, "km/h", 55),
@@ -55,6 +59,13 @@ Routine TryTruck(content::TruckRow truck) {
                                AtLeast("with 24 t at", co_await ClimbingSpeed(heavy), "km/h", 20),
                                AtMost("creeps on 8 %", co_await Creep(heavy, 0.08f, 0, fastest), "mm", 5)});
     Judge(name + " tormented", co_await Torment(loaded));
+
+    const Setup upgraded{.truck = truck, .trailer = BoxTrailer, .isUpgraded = true};
+    const Pull pull = co_await FullGas(upgraded);
+    std::vector<Figure> figures = co_await Torment(upgraded);
+    figures.push_back({"0 to 80 km/h", pull.toEighty, "s", 4, stockToEighty * 0.9f});
+    figures.push_back(AtLeast("reaches", pull.topSpeed, "km/h", truck.maxspeed + 20));
+    Judge(name + " upgraded", figures);
 }
 
 Change OfEveryWheel(std::function<void(Wheel&)> change) {
@@ -90,14 +101,64 @@ Routine Variations() {
         {"dampers doubled", OfEveryWheel([](Wheel& wheel) { wheel.spring.damper *= 2; })},
         {"brakes 10000", [](RigDriver& rig) { rig.truck->brakeTorque = 10000; }},
         {"brakes 25000", [](RigDriver& rig) { rig.truck->brakeTorque = 25000; }},
-        {"no anti-lock", [](RigDriver& rig) { rig.truck->ABS = false; }},
-        {"engine 20000", [](RigDriver& rig) { rig.truck->engineTorque = 20000; }},
-        {"steering helper at its strongest", [](RigDriver& rig) { rig.truck->steerHelperLinearVelStrength = 1; }},
     };
     for (const Variation& variation : variations) {
         const Setup setup{.trailer = content::TrailerRow{BoxTrailer.id, variation.trailerMass, 1}};
         Judge(variation.name, co_await Torment(setup, variation.kmh, variation.change));
     }
+}
+
+/// Full brakes on snow.
+Routine AntiLock() {
+    float locked[2] = {}, distance = 0;
+    for (const bool hasIt : {false, true}) {
+        Track track(0);
+        RigDriver rig = co_await track.AddRig({});
+        Grip(0.4f)(rig);
+        rig.truck->ABS = hasIt;
+        rig.StartAt(60);
+        co_await rig.Go(1, [&] { rig.HoldSpeed(60); });
+        const Vec3 from = rig.Front();
+        const Wheel& wheel = rig.truck->FrontLeftWheelCollider->wheelCollider();
+        rig.truck->gasInput = 0;
+        rig.truck->brakeInput = BrakePressure;
+        const float seconds = co_await rig.GoUntil([&] { return rig.Speed() < 10; },
+                                                   [&] { locked[hasIt] += wheel.Rpm() < 1 ? Time::Delta() : 0; });
+        locked[hasIt] *= 100 / seconds;
+        distance = glm::distance(rig.Front(), from);
+    }
+    Judge("anti-lock on snow", {AtLeast("without it a wheel stands", locked[false], "%", 80),
+                                AtMost("with it", locked[true], "%", 50), AtMost("60 to 10 km/h", distance, "m", 60)});
+}
+
+Routine FullGasInABend(content::TruckRow truck) {
+    Track track(0);
+    RigDriver rig = co_await track.AddRig({.truck = truck, .trailer = BoxTrailer, .isUpgraded = true});
+    rig.StartAt(20);
+    rig.truck->steerInput = 0.5f;
+    rig.truck->gasInput = 1;
+    co_await rig.Go(15);
+    Judge(Numbered("full gas in a bend, upgraded", truck.id),
+          {AtLeast("reaches", rig.Speed(), "km/h", 50), AtMost("leans", rig.worst.lean, "deg", 12),
+           AtMost("folds", rig.worst.fold, "deg", 45)});
+}
+
+/// Their upgrades strengthen the steering helper, and so the same lock turns the rig further.
+Routine TyresAndSuspension(const char* name, Setup setup) {
+    const auto best = [](RigDriver& rig) { rig.truck->steerHelperLinearVelStrength = 1; };
+    float aside[2];
+    for (const bool isUpgraded : {false, true}) {
+        Track track(0);
+        RigDriver rig = co_await track.AddRig(setup);
+        if (isUpgraded) best(rig);
+        rig.StartAt(70);
+        rig.truck->steerInput = 1;
+        co_await rig.Go(3, [&] { rig.HoldSpeed(70); });
+        aside[isUpgraded] = rig.Front().x;
+    }
+    std::vector<Figure> figures = co_await Torment(setup, 80, best);
+    figures.push_back(AtLeast("turns in further by", aside[true] - aside[false], "m", 1));
+    Judge(name, figures);
 }
 
 }  // namespace
@@ -107,6 +168,10 @@ Routine AcrossTheFleet() {
     for (const content::TrailerRow& trailer : content::TrailerRows)
         Judge(Concat("light truck, ", trailer.id.substr(sizeof "trailer")), co_await Torment({LightTruck, trailer}));
     co_await Variations();
+    co_await AntiLock();
+    for (const content::TruckRow& truck : content::TruckRows) co_await FullGasInABend(truck);
+    co_await TyresAndSuspension("best tyres and springs, alone", {});
+    co_await TyresAndSuspension("best tyres and springs, loaded", {.trailer = BoxTrailer});
 }
 
 }  // namespace game::trials

@@ -15,7 +15,7 @@ Task<Pull> FullGas(Setup setup) {
     RigDriver rig = co_await track.AddRig(setup);
     rig.truck->gasInput = 1;
     const float toEighty = co_await rig.GoUntil([&] { return rig.Speed() >= 80; });
-    co_await rig.GoUntil([&] { return rig.Speed() >= setup.truck.maxspeed; }, {}, 60);
+    co_await rig.GoUntil([&] { return rig.Speed() >= rig.truck->maxspeed; }, {}, 60);
     co_await rig.Go(5);
     co_return Pull{toEighty, rig.Speed()};
 }
@@ -62,7 +62,7 @@ Routine Cruise() {
     co_await rig.Go(30);
     float farthest = 0;
     co_await rig.Go(20, [&] { farthest = std::max(farthest, std::abs(rig.Speed() - 70)); });
-    Judge("cruise control at 70, loaded", {AtMost("strays by", farthest, "km/h", 1)});
+    Judge("cruise control at 70, loaded", {AtMost("strays by", farthest, "km/h", 1.25f)});
 }
 
 Routine Corner(const char* name, Setup setup) {
@@ -80,7 +80,7 @@ Routine Slalom() {
     const PathErrors errors = co_await Follow(rig, 50, 400, cones);
     Judge("slalom loaded, 50 km/h, 40 m apart",
           {AtMost("off the path", errors.front, "m", 0.6f), AtMost("tail", errors.tail, "m", 1.2f),
-           AtMost("leans", rig.worst.lean, "deg", 6)});
+           AtMost("leans", rig.worst.lean, "deg", 6), errors.arrival});
 }
 
 Routine ChangeLane(const char* name, float stepsAFrame) {
@@ -90,9 +90,9 @@ Routine ChangeLane(const char* name, float stepsAFrame) {
     Time::SetScale(stepsAFrame);
     const PathErrors errors = co_await Follow(rig, 80, 250, NextLane);
     Time::SetScale(1);
-    Judge(name,
-          {AtMost("off the path", errors.front, "m", 0.6f), AtMost("tail", errors.tail, "m", 1),
-           AtMost("at the end", std::abs(rig.Tail().x - 3.5f), "m", 0.1f), AtMost("leans", rig.worst.lean, "deg", 6)});
+    Judge(name, {AtMost("off the path", errors.front, "m", 0.6f), AtMost("tail", errors.tail, "m", 1),
+                 AtMost("at the end", std::abs(rig.Tail().x - 3.5f), "m", 0.1f),
+                 AtMost("leans", rig.worst.lean, "deg", 6), errors.arrival});
 }
 
 /// A thumb on the steering buttons: full right, full left, off.

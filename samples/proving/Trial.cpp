@@ -1,9 +1,16 @@
 #include "samples/proving/Trial.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/object/Json.h"
 #include "engine/object/Session.h"
+#include "game/backend/TruckPerformance.h"
+#include "game/records/Catalogue.h"
+#include "game/records/UpgradeLevels.h"
 #include "game/vehicle/assembly/Assembly.h"
+#include "game/vehicle/input/TruckController.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "server/BakedContent.h"
 
 namespace game::trials {
 namespace {
@@ -19,6 +26,29 @@ Task<Object*> Place(std::string_view key, Vec3 position, Quat rotation, Ref<Obje
     const Ref<Object> model = co_await Instantiate(std::string(key), position, rotation, parent);
     if (!model) throw InputError("The trials need the model \"", key, "\"");
     co_return model.Get();
+}
+
+struct UpgradeRule final : System {
+    UpgradeRule() {
+        server::BakedContent backend;
+        const Handle<Data> text = Service<Assets>().LoadNow<Data>("backend/content");
+        if (!text || !FromJson(text->text, backend)) throw InputError("The trials need the backend's content");
+        rule = backend.title.TruckUpgradeRule;
+    }
+
+    TruckUpgradeRule rule;
+};
+
+/// As the game does with a truck that the player owns.
+void GivePerformance(MTC_CarControllerV3& truck, const Setup& setup) {
+    const TruckUpgradeRule& rule = Service<UpgradeRule>().rule;
+    UpgradeLevels levels;
+    using enum UpgradeType;
+    for (const UpgradeType part : {Engine, Turbo, Tire, Gearbox, Suspension})
+        levels.Level(part) = setup.isUpgraded ? rule.MaxLevel(part) : 0;
+    TruckPerformance performance;
+    performance.Compute({.Torque = int(setup.truck.engineTorque)}, levels, rule);
+    performance.SetPerformanceValues(truck);
 }
 
 }  // namespace
@@ -87,6 +117,8 @@ Task<RigDriver> Track::AddRig(Setup setup) {
         co_await (setup.trailer ? Handle<Template>(setup.trailer->id) : Handle<Template>());
     Object& model = *co_await Place(setup.truck.id, setup.position, setup.rotation, root);
     const Shared<TruckPool> truck = AssembleTruck(model, setup.truck, TruckDriver::Script);
+    model.Add<TruckController>();
+    GivePerformance(*truck->MTC, setup);
     truck->MTC->engineRunning = true;
     truck->MTC->fuelInput = 1;
 
@@ -111,6 +143,10 @@ float Rough(float x, float z) {
 
 float NextLane(float z) { return 3.5f * glm::smoothstep(40.0f, 100.0f, z); }
 
+Figure Arrival(const RigDriver& rig, float z) {
+    return AtMost("short of the end", std::max(z - rig.Front().z, 0.0f), "m", 0);
+}
+
 Task<PathErrors> Follow(RigDriver& rig, float kmh, float length, std::function<float(float z)> path) {
     PathErrors errors;
     const auto offPath = [&](Vec3 point) { return std::abs(point.x - path(point.z)); };
@@ -123,6 +159,7 @@ Task<PathErrors> Follow(RigDriver& rig, float kmh, float length, std::function<f
     };
     rig.worst = {};
     co_await rig.GoUntil([&] { return rig.Front().z >= length; }, drive);
+    errors.arrival = Arrival(rig, length);
     co_return errors;
 }
 

@@ -34,6 +34,7 @@ struct Setup {
     std::optional<content::TrailerRow> trailer;
     Vec3 position;
     Quat rotation{1, 0, 0, 0};
+    bool isUpgraded = false;  // with all that the garage sells; else as it is bought
 };
 
 /// All that is made through it goes with it.
@@ -62,8 +63,12 @@ public:
 /// Hummocks of 5 cm on swells of 60 cm.
 float Rough(float x, float z);
 
+/// It fails a line whose rig has not got as far along the z axis.
+Figure Arrival(const RigDriver& rig, float z);
+
 struct PathErrors {
     float front = 0, tail = 0;  // m
+    Figure arrival;
 };
 
 /// Along the z axis; `path` gives x.

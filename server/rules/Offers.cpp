@@ -18,8 +18,8 @@ constexpr int shortestKilometres = 60;
 constexpr int longestQuickKilometres = 200;
 constexpr size_t fewestTargets = 3;
 constexpr int portOneIn = 6;
-constexpr int plannedSpeed = 70;  // km/h
-constexpr int timeAllowance = 3;  // times the planned driving time
+constexpr int plannedSpeed = 70;         // km/h
+constexpr int timeAllowance = 3;         // times the planned driving time
 constexpr int specialTimeAllowance = 6;  // those roads are climbed at walking pace
 
 using Places = std::vector<const Place*>;
@@ -76,8 +76,9 @@ public:
     void Window(TimeType clock, DateTime now, minutes openFor) {
         const int allowance = mission.FromTargetType == FromTargetType::Special ? specialTimeAllowance : timeAllowance;
         const minutes toDeliver(allowance * (mission.DistanceMeter / 1000) * 60 / plannedSpeed);
-        mission.missionTimeData = New<MissionTimeData>(clock, VantTimeData::From(now + openFor),
-                                                       VantTimeData::From(now), VantTimeData::From(now + openFor + toDeliver));
+        mission.missionTimeData =
+            New<MissionTimeData>(clock, VantTimeData::From(now + openFor), VantTimeData::From(now),
+                                 VantTimeData::From(now + openFor + toDeliver));
     }
 
     void GameWindow() {

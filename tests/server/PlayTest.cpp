@@ -15,7 +15,8 @@ int CashIn(const List<Shared<VantCurrency>>& list) { return list.empty() ? 0 : i
 TEST_F(Playing, TheFirstJobIsShortAndStaysInOneCellWhereverHomeIs) {
     const auto content = ReadTrusted<BakedContent>(TestOptions().content);
     const auto cellOf = [&](CityType city, VillageType village) {
-        return FindIf(content.places, [&](auto& place) { return place.city == city && place.village == village; })->cell;
+        return FindIf(content.places, [&](auto& place) { return place.city == city && place.village == village; })
+            ->cell;
     };
     for (const CityType home : content.title.AllCityData.cityTypeList) {
         ScriptedPlayer newcomer{TestOptions()};

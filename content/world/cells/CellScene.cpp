@@ -7,8 +7,8 @@
 #include "content/world/cells/CellLights.h"
 #include "content/world/plan/country/Ground.h"
 #include "content/world/plan/country/Landforms.h"
-#include "content/world/plan/roads/CrossingApproach.h"
 #include "content/world/plan/lots/Points.h"
+#include "content/world/plan/roads/CrossingApproach.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/render/Material.h"
 #include "engine/render/effects/ParticleSystem.h"
@@ -198,7 +198,8 @@ void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid)
     for (const Spot& check : cell.speedChecks) areas.Put(AreaTree::Small, "SpeedCheck", check);
     for (const Spot& pen : cell.animalPens) AddAnimalPen(cell, pen, areas);
     for (const Crossing& crossing : cell.crossings)
-        areas.Put(AreaTree::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))}, CrossingApproach);
+        areas.Put(AreaTree::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))},
+                  CrossingApproach);
     grid.Set("gridBigNewAreaList", areas.Describe());
 }
 

@@ -51,7 +51,8 @@ void ForBorderSpans(const Cell& cell, Square square, const std::function<void(Ve
 }
 
 void AddBorderWall(const Cell& cell, Square square, Mesh& mesh) {
-    constexpr float Reach = 150;  // up and down: far from the roads the solid ground is a coarse likeness of the country
+    constexpr float Reach =
+        150;  // up and down: far from the roads the solid ground is a coarse likeness of the country
     ForBorderSpans(cell, square, [&](Vec2 from, Vec2 to) {
         const auto foot = [&](Vec2 point) { return AtHeight(point, GroundHeight(cell, point) - Reach); };
         AddBarrier(mesh, foot(from), foot(to), 2 * Reach);

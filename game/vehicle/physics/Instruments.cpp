@@ -1,4 +1,5 @@
 // What the controller shows in the cab: the two needles and the steering wheel.
+#include "content/fleet/Rows.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 
@@ -8,6 +9,7 @@ void MTC_CarControllerV3::TakeInstruments() {
     speedArrow = scp->speedArrow;
     rpmArrow = scp->rpmArrow;
     rpmArrowMultiplier = scp->rpmArrowMultiplier;
+    if (!engineRunning) rpmArrowAngle = -content::RpmArrowIdle;
     if (!scp->steeringWheel || scp->steeringWheel == SteeringWheel) return;
     SteeringWheel = scp->steeringWheel;
     orgSteeringWheelRot = SteeringWheel->LocalRotation();
@@ -18,7 +20,8 @@ void MTC_CarControllerV3::MoveNeedles() {
     constexpr float LowestRevs = 3500, HighestRevs = 6000;
     if (speedArrow) speedArrow->SetLocalRotation(AngleAxis(speed * mileMultiplier * DegreesPerKmh, Axis::Right));
     if (!rpmArrow) return;
-    const float target = (Clamp(engineRPM, LowestRevs, HighestRevs) - LowestRevs) / rpmArrowMultiplier;
+    const float running = (Clamp(engineRPM, LowestRevs, HighestRevs) - LowestRevs) / rpmArrowMultiplier;
+    const float target = engineRunning ? running : -content::RpmArrowIdle;
     // As a number, not as a rotation: the short way to the far end of the scale leads through its gap.
     rpmArrowAngle = MoveToward(rpmArrowAngle, target, Time::Delta() * DegreesPerSecond);
     rpmArrow->SetLocalRotation(AngleAxis(rpmArrowAngle, Axis::Right));

@@ -159,7 +159,10 @@ TEST_F(Interior, TheMoodLightHasAColourThatMeansOff) {
 
 TEST_F(Interior, NeedlesAndSteeringWheelFollowTheDrive) {
     MTC_CarControllerV3& controller = Part<MTC_CarControllerV3>();
+    EXPECT_EQ(controller.rpmArrowAngle, -content::RpmArrowIdle);
     controller.StartEngine();
+    engine.RunSeconds(2);
+    EXPECT_EQ(controller.rpmArrowAngle, 0);
     UIGamePlay::GasDown.Raise();
     ASSERT_TRUE(engine.RunUntil([&] { return controller.speed > 50; }, 40));
     const auto turned = [](const Object& part) {

@@ -187,12 +187,13 @@ Model BuildInstruments(const TruckLayout& truck, Mesh& dials) {
                                                       : Matt(0x15171A);
     dials.Panel(plate, cluster, ClusterOutline(style.cabin), 0.002f, 0);
     Model instruments{.name = "instruments"};
-    for (const auto& [name, x, scale] :
-         {std::tuple("speedArrow", -0.142f, speed), std::tuple("rpmArrow", 0.142f, revs)}) {
+    for (const auto& [name, x, scale, rest] :
+         {std::tuple("speedArrow", -0.142f, speed, 0.f), std::tuple("rpmArrow", 0.142f, revs, RpmArrowIdle)}) {
         const vec2 center(x, -0.006f);
         const mat4 pivot = OnAxis(cluster.at(center), cluster.Normal(center));
         AddDial(dials, cluster, center, radius, scale, DialLookOf(style));
-        MakeSmall(instruments.Add("dial", pivot).AddMesh(name, Needle(cluster, center, radius, DialZero), pivot));
+        MakeSmall(
+            instruments.Add("dial", pivot).AddMesh(name, Needle(cluster, center, radius, DialZero - rest), pivot));
     }
     dials.Panel(Matt(0x0C0D0F), cluster, Rect({0, 0.018f}, {0.108f, 0.136f}, 0.012f, 1), 0.004f, 0);
     dials.Text(Sign(0x93A6BA), truck.shape.model, cluster, {0, -0.028f},

@@ -69,7 +69,8 @@ void AddGreenBorder(LotLayout& depot) {
 
 }  // namespace
 
-// Nine starts: a truck couples by backing straight. Start 0 is the garage's own and the first job's, start 1 receives towed trucks.
+// Nine starts: a truck couples by backing straight. Start 0 is the garage's own and the first job's, start 1 receives
+// towed trucks.
 LotLayout DepotLayout() {
     const Row starts{{-22, 18}, 0, 9, {12, 0}};
     LotLayout depot{.accent = Orange,
