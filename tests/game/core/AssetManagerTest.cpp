@@ -2,15 +2,11 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "game/core/events/VantScene.h"
-#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/SceneRoot.h"
 #include "tests/support/TestEngine.h"
 
 namespace game {
 namespace {
-
-using namespace Vant::Events;
-using enum VantSceneType;
 
 struct Marker : Component {
     int number = 0;
@@ -18,22 +14,12 @@ struct Marker : Component {
 };
 
 struct AssetManagerTest : testing::Test {
-    AssetManagerTest() {
-        environment.SetPosition({100, 0, 0});
-        environment.Add<EnvironmentManagerGame>();
-        Service<Assets>().AddBaked("Crate", Template(TemplateObject{"Crate"}));
-    }
+    AssetManagerTest() { Service<Assets>().AddBaked("Crate", Template(TemplateObject{"Crate"})); }
 
-    /// The scene changes while the template is on its way.
-    Ref<Object> Instantiate(std::string key, VantSceneType scene, Ref<Object> parent) {
+    Ref<Object> Instantiate(std::string key, Ref<Object> parent) {
         Ref<Object> made;
-        engine.RunFrames(1);
-        Service<Assets>().DropUnused();
-        engine.RunFrames(3);
         const RoutineHandle running = StartRoutine(AsRoutine(
             [&]() -> Routine { made = co_await assets.InstantiateAsync(key, place, Euler({0, 90, 0}), parent); }));
-        VantScene::SceneLoadStarted.Raise(scene, {});
-        if (scene != None) VantScene::SceneLoadCompleted.Raise(scene);
         EXPECT_TRUE(engine.RunUntil([&] { return !running.IsRunning(); }));
         return made;
     }
@@ -45,33 +31,28 @@ struct AssetManagerTest : testing::Test {
     AssetManager& assets = Object::Create("AssetManager").Add<AssetManager>();
 };
 
-TEST_F(AssetManagerTest, PutsNewObjectsBelowTheEnvironmentWhereTheSceneHasOne) {
+TEST_F(AssetManagerTest, PutsNewObjectsBelowTheRootOfTheScene) {
     Object& shelf = Object::Create("Shelf");
     Object& original = Object::Create("Original");
     original.Add<Marker>().number = 1;
     Marker& second = original.Add<Marker>();
     second.number = 2;
 
+    environment.SetPosition({100, 0, 0});
     const struct {
-        VantSceneType scene;
-        Object *given, *ofTemplate, *ofCopy;
-    } cases[] = {
-        {GameScene, nullptr, &environment, &environment},
-        {MenuScene, nullptr, nullptr, &environment},
-        {None, nullptr, nullptr, nullptr},
-        {Master, nullptr, nullptr, nullptr},
-        {GameScene, &shelf, &shelf, &shelf},
-    };
+        bool hasRoot;
+        Object *given, *parent;
+    } cases[] = {{false, nullptr, nullptr}, {true, nullptr, &environment}, {true, &shelf, &shelf}};
     for (const auto& row : cases) {
-        SCOPED_TRACE(NameOf(row.scene));
-        const Ref<Object> made = Instantiate("Crate", row.scene, row.given);
+        if (row.hasRoot) environment.GetOrAdd<SceneRoot>();
+        const Ref<Object> made = Instantiate("Crate", row.given);
         ASSERT_TRUE(made);
-        EXPECT_EQ(made->Parent(), row.ofTemplate);
+        EXPECT_EQ(made->Parent(), row.parent);
         EXPECT_EQ(made->Position(), place);
 
         const Marker& copy = assets.InstantiateMono(second, place, Euler({0, 90, 0}), row.given);
         EXPECT_EQ(copy.number, 2);
-        EXPECT_EQ(copy.Owner().Parent(), row.ofCopy);
+        EXPECT_EQ(copy.Owner().Parent(), row.parent);
         EXPECT_EQ(copy.Owner().Position(), place);
         EXPECT_EQ(assets.InstantiateObject(original, row.given).Parent(), row.given);
 
@@ -79,7 +60,7 @@ TEST_F(AssetManagerTest, PutsNewObjectsBelowTheEnvironmentWhereTheSceneHasOne) {
         engine.RunFrames(1);
         EXPECT_FALSE(made);
     }
-    EXPECT_FALSE(Instantiate("Nothing", GameScene, {}));
+    EXPECT_FALSE(Instantiate("Nothing", {}));
 }
 
 TEST_F(AssetManagerTest, DressesATruckInTheTextureAskedForLast) {
@@ -97,6 +78,14 @@ TEST_F(AssetManagerTest, DressesATruckInTheTextureAskedForLast) {
     EXPECT_TRUE(engine.RunUntil([] { return !Service<Assets>().IsLoading(); }));
     EXPECT_EQ(paint->GetTexture("_MainTex").Key(), "stripes");
     EXPECT_EQ(paint->GetColor("_Color"), (Color{1, 1, 1, 1}));
+
+    Service<Assets>().DropUnused();
+    engine.RunFrames(3);
+    assets.SetTruckTextureAsync("flames", paint, "_MainTex");
+    paint->SetTexture("_MainTex", {});
+    paint->SetColor("_Color", red);
+    engine.RunFrames(10);
+    EXPECT_EQ(paint->GetColor("_Color"), red) << "a vinyl that came too late has whitened the paint";
 }
 
 }  // namespace

@@ -23,9 +23,11 @@ using namespace testing;
 using enum VantSceneType;
 using server::Fault;
 
+/// But for those of the cell.
 std::vector<std::string> LoadedScenes() {
     std::vector<std::string> names;
     for (int i = 0; i < Service<Scenes>().Count(); ++i) names.push_back(Service<Scenes>().At(i)->Name());
+    std::erase_if(names, [](const std::string& name) { return name.starts_with("Grid_"); });
     return names;
 }
 
