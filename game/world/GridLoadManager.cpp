@@ -74,9 +74,11 @@ Routine GridLoadManager::Run(Jump jump, RoutineHandle earlier) {
     if (!hasGround && IsInDrive()) co_return scenes.GiveUpDrive(Error::ShowErrorMapNotLoaded);
 
     if (jump.place) co_await jump.place(result);
+    const SerializeVector2Int cell = scenes.currentGridScene.ScenePart;
     if (IsInDrive()) {
-        const SerializeVector2Int cell = scenes.currentGridScene.ScenePart;
         jump.isOpening ? Arrival::NoteStart(cell) : Arrival::NoteRig(cell);
+    } else if (hasGround) {
+        co_await Arrival::MendSavedPose(cell);
     }
     scenes.ActivateCurrentGridScene();
     if (!hasGround) GamePlay::GarageSpawnCompleted.Raise();  // the menu waits for it

@@ -5,6 +5,7 @@
 #include "content/world/Records.h"
 #include "engine/physics/Physics.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/spawn/StartPoses.h"
 #include "game/vehicle/Circumstances.h"
@@ -12,6 +13,7 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/MapLoadingManager.h"
 
 namespace game::Arrival {
 namespace {
@@ -48,6 +50,16 @@ std::optional<GroundPose> NearestArrivingLane(const std::vector<TrafficPoint>& p
     return nearest;
 }
 
+std::optional<GroundPose> NearestDepot(SerializeVector2Int cell, Vec3 place) {
+    std::optional<GroundPose> nearest;
+    for (const CityMissionReference& city : MissionManager::Instance->cityMissionReferenceList) {
+        if (MapLoadingManager::Instance->CellOf(city.cityType) != cell || city.truckSpawnPointList.empty()) continue;
+        const GroundPose start = GroundPose::Of(*city.truckSpawnPointList.front());
+        if (!nearest || glm::distance(start.position, place) < glm::distance(nearest->position, place)) nearest = start;
+    }
+    return nearest;
+}
+
 void Note(SerializeVector2Int cell, const GroundPose& truck) {
     ProfileGame& drive = PlayerDrive();
     drive.CurrentPart = cell;
@@ -77,6 +89,19 @@ Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge) {
     const Handle<TrafficPoints> lanes =
         co_await Handle<TrafficPoints>(content::world::TrafficKey(Concat(cell.X, '.', cell.Y)));
     if (const auto lane = lanes ? NearestArrivingLane(lanes->points, place, outwards) : std::nullopt) AtRest(*lane);
+}
+
+Routine MendSavedPose(SerializeVector2Int cell) {
+    constexpr float Reach = 30;                                   // m
+    constexpr Vec3 NearTheHitch{0, content::CouplingHeight, -4};  // a continued trailer finds it from there
+    co_await NextPhysicsStep();
+    SpawnPointData& saved = OrNew(PlayerDrive().spawnPointData);
+    const Vec3 place = GroundPose::Of(saved.truckLastPoint).position;
+    if (Raycast(place + Axis::Up, Axis::Down, Reach)) co_return;
+    const std::optional<GroundPose> depot = NearestDepot(cell, place);
+    if (!depot) co_return;
+    Note(cell, *depot);
+    saved.trailerLastPoint = depot->Moved(NearTheHitch).Saved();
 }
 
 void NoteRig(SerializeVector2Int cell) {

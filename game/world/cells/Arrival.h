@@ -10,6 +10,8 @@ void AtRest(const GroundPose& pose);
 /// Moves it as it is to 40 m inside that edge, given as (x, z). Only roads are level across an edge: without one
 /// below truck and trailer, it is stood at rest on the nearest lane that leads into the cell.
 Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge);
+/// A saved pose without ground below it, as after a change of the map, is moved to the cell's nearest depot.
+Routine MendSavedPose(SerializeVector2Int cell);
 
 // These two write cell and poses into the profile at one stroke, so that no save holds one without the other. Quick
 // and online missions leave the player where they were.

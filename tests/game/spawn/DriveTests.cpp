@@ -43,8 +43,11 @@ TEST(StartPoses, FollowTheKindOfDriveAndHowItBegins) {
     const VillageMissionReference& village = places.villageMissionReferenceList.front();
     const SpecialMissionReference& road = places.specialMissionReferenceList.front();
 
-    ProfileGame drive{.FromCity = city.cityType, .FromVillage = village.villageType, .FromStationType = StationType::Hard,
-                      .currentSpecialRoad = road.roadType, .CurrentPart = {4, 4}};
+    ProfileGame drive{.FromCity = city.cityType,
+                      .FromVillage = village.villageType,
+                      .FromStationType = StationType::Hard,
+                      .currentSpecialRoad = road.roadType,
+                      .CurrentPart = {4, 4}};
     const GroundPose saved{{100, 0, 100}};
     drive.spawnPointData->truckLastPoint = saved.Saved();
     drive.spawnPointData->characterLastPoint = saved.Moved({3, 0, 0}).Saved();
@@ -62,10 +65,12 @@ TEST(StartPoses, FollowTheKindOfDriveAndHowItBegins) {
     } cases[] = {
         {FreeDrive, Route::FreeDrive, Begin::None, saved.position, drive.CurrentPart},
         {QuickMission, Route::CityToCity, Begin::FreeDriveGoMission, firstJob, inCity},
-        {QuickMission, Route::VillageToCity, Begin::None, at(village.truckSpawnPointList[0]), map.CellOf(village.villageType)},
+        {QuickMission, Route::VillageToCity, Begin::None, at(village.truckSpawnPointList[0]),
+         map.CellOf(village.villageType)},
         {CareerMission, Route::CityToCity, Begin::FastTravel, firstJob, inCity},
         {CareerMission, Route::CityToCity, Begin::FreeDriveGoMission, saved.position, drive.CurrentPart},
-        {CareerMission, Route::CityToCity, Begin::FastTravel, saved.position, drive.CurrentPart, ProfileGameState::InGame},
+        {CareerMission, Route::CityToCity, Begin::FastTravel, saved.position, drive.CurrentPart,
+         ProfileGameState::InGame},
         {SpecialMission, Route::Special, Begin::Normal, at(road.truckSpawnPointList[3]), map.CellOf(road.roadType)},
         {OnlineMission, Route::CityToCity, Begin::FreeDriveGoMission, at(city.truckSpawnPointList[3]), inCity},
     };
@@ -119,13 +124,15 @@ TEST(Drives, WhatWaitsInAnotherCellIsAnnouncedButOnlySeenThere) {
     engine::Ref<Object> area;
     Spawn::GameTravelDeliveryDropSpawned.Add(*GameManager::Instance, [&](engine::Ref<Object> first) { area = first; });
     UICommon::SelectCareerMission.Raise(offer);
+    GetPfProfile().StartFreeDriveIWillDrive(Begin::FreeDriveGoMission);
     UICommon::StartMissionIWillDrive.Raise();
     game.AwaitTruckIn(VantSceneType::GameScene);
     ASSERT_TRUE(game.Trailer() && area);
     EXPECT_FALSE(game.Trailer()->IsActiveInHierarchy() || area->IsActiveInHierarchy());
 
     for (const CityType city : {offer->FromCity, offer->TargetCity}) {
-        GridLoadManager::Instance->JumpTo(*map.CellOf(city), MissionManager::Instance->FindCity(city)->truckSpawnPointList[1].Get());
+        GridLoadManager::Instance->JumpTo(*map.CellOf(city),
+                                          MissionManager::Instance->FindCity(city)->truckSpawnPointList[1].Get());
         game.engine.RunSeconds(2);
         EXPECT_EQ(game.Trailer()->IsActiveInHierarchy(), city == offer->FromCity);
         EXPECT_EQ(area->IsActiveInHierarchy(), city == offer->TargetCity);
@@ -135,7 +142,8 @@ TEST(Drives, WhatWaitsInAnotherCellIsAnnouncedButOnlySeenThere) {
         UIGamePlay::ParkModeChanged.Raise(mode);
         game.engine.RunSeconds(0.5);
         ASSERT_THAT(FindAll<DropArea>(), SizeIs(1));
-        EXPECT_EQ(FindFirst<DropArea>()->Owner().Position(), DropPointOf(PlayerDrive(), DeliveryTypeOf(mode))->Position());
+        EXPECT_EQ(FindFirst<DropArea>()->Owner().Position(),
+                  DropPointOf(PlayerDrive(), DeliveryTypeOf(mode))->Position());
     }
 }
 

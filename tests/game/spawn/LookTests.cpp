@@ -34,7 +34,8 @@ const TruckProperties& Parts() { return *SpawnManager::Instance->currentTruckPoo
 
 struct Looks : Test {
     void Preview() {
-        UIMenu::ShowMyTrucksCustomizeTruck.Raise(PlayerProfile().SelectedTruckInstanceId, New<CustomizeInventoryShop>(), cart);
+        UIMenu::ShowMyTrucksCustomizeTruck.Raise(PlayerProfile().SelectedTruckInstanceId, New<CustomizeInventoryShop>(),
+                                                 cart);
     }
     void Await() { game.engine.RunSeconds(0.5); }
     void PutIn(auto& lines, const auto& store, std::string_view itemId) {
@@ -72,12 +73,15 @@ TEST_F(Looks, ThePreviewWearsTheCartAndTakesItOffAgain) {
     EXPECT_THAT(Shown(*Parts().barBullPoint), ElementsAre("bar_bull_001"));
     for (Object* wheel : WheelsOf(*PlayerTruck())) {
         const bool isFront = wheel->name.starts_with("Front");
-        EXPECT_THAT(Shown(*wheel, content::Layer::Rim), ElementsAre(isFront ? "rim_front_line_003" : "rim_back_line_003"));
-        const Material& paint = *FindMaterial(*wheel, isFront ? content::names::FrontRimMaterial : content::names::BackRimMaterial);
+        EXPECT_THAT(Shown(*wheel, content::Layer::Rim),
+                    ElementsAre(isFront ? "rim_front_line_003" : "rim_back_line_003"));
+        const Material& paint =
+            *FindMaterial(*wheel, isFront ? content::names::FrontRimMaterial : content::names::BackRimMaterial);
         EXPECT_EQ(paint.GetColor("_Color"), Color::Hex(0xFF0000));
     }
     EXPECT_NE(FindMaterial(*InstantiateNow("rim_front_line_003"), content::names::FrontRimMaterial)->GetColor("_Color"),
-              Color::Hex(0xFF0000)) << "other trucks' rims have been painted too";
+              Color::Hex(0xFF0000))
+        << "other trucks' rims have been painted too";
 
     cart->Clear();
     cart->vinylList = {shop.vinylList.front()};
@@ -167,7 +171,9 @@ TEST(Creation, OfThreeQuickChoicesTheLastStandsInTheGarage) {
     ASSERT_THAT(FindAll<GarageController>(), SizeIs(1));
     EXPECT_THAT(FindAll<MTC_CarControllerV3>(Among::All), SizeIs(1));
     EXPECT_EQ(Parts().truckID, GetPfEconomy().truckList[2]->First()->ItemId);
-    EXPECT_LT(glm::distance(Parts().Owner().Position(), FindFirst<GarageController>()->truckSpawnPointList[0]->Position()), 0.3f);
+    EXPECT_LT(
+        glm::distance(Parts().Owner().Position(), FindFirst<GarageController>()->truckSpawnPointList[0]->Position()),
+        0.3f);
     EXPECT_EQ(SpawnManager::Instance->currentCharacterPool->ItemId, GetPfEconomy().characterList[2]->First()->ItemId);
     EXPECT_THAT(game.heard, Contains("WaitingProcessClose"));
 }

@@ -51,7 +51,9 @@ public:
     static void SpoilScene(std::string key) {
         Service<SceneLoader>().Add(std::move(key), [](Scene&) -> Routine { throw InputError("it is damaged"); });
     }
-    static void SpoilTemplate(std::string_view key) { Service<Assets>().AddBytes({Template::assetType, key}, Bytes(3)); }
+    static void SpoilTemplate(std::string_view key) {
+        Service<Assets>().AddBytes({Template::assetType, key}, Bytes(3));
+    }
 
     static Object& Truck() { return PlayerTruck()->Owner(); }
     static Object* Trailer() { return SpawnManager::Instance->currentTrailerPool->Root(); }

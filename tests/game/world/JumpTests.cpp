@@ -35,8 +35,11 @@ struct Jumps : Test {
     }
 
     void StandOnLaneLeaving(CellIndex cell, Vec3 outwards) {
-        const auto lanes = Service<Assets>().LoadNow<TrafficPoints>(content::world::TrafficKey(Concat(cell.X, '.', cell.Y)));
-        const auto ahead = [&](const TrafficPoint& at) { return lanes->points[at.followers[0]].position - at.position; };
+        const auto lanes =
+            Service<Assets>().LoadNow<TrafficPoints>(content::world::TrafficKey(Concat(cell.X, '.', cell.Y)));
+        const auto ahead = [&](const TrafficPoint& at) {
+            return lanes->points[at.followers[0]].position - at.position;
+        };
         const TrafficPoint& start = *std::ranges::min_element(lanes->points, {}, [&](const TrafficPoint& at) {
             const bool leaves = at.name.ends_with("_0") && !at.followers.empty() && glm::dot(ahead(at), outwards) > 0;
             return leaves ? std::abs(glm::dot(at.position, outwards) - 6950) : Endless;
@@ -51,12 +54,15 @@ struct Jumps : Test {
             if (Curtain::IsDrawn()) return true;
             PlayerTruck()->handbrakeInput = 0;
             for (Object* vehicle : {&game.Truck(), game.Trailer()})
-                for (Body* body : vehicle->GetAllInChildren<Body>()) body->SetVelocity(game.Truck().Forward() * FromKmh(kmh));
+                for (Body* body : vehicle->GetAllInChildren<Body>())
+                    body->SetVelocity(game.Truck().Forward() * FromKmh(kmh));
             return false;
         }));
     }
 
-    void AwaitRelease() { ASSERT_TRUE(game.engine.RunUntil([] { return !GameplayManager::Instance->hold.IsHeld(); })); }
+    void AwaitRelease() {
+        ASSERT_TRUE(game.engine.RunUntil([] { return !GameplayManager::Instance->hold.IsHeld(); }));
+    }
     static float Kmh() { return ToKmh(glm::length(PlayerTruck()->rigid->Velocity())); }
 
     void ExpectWholeRigOnRoad() {
@@ -159,7 +165,9 @@ TEST_F(Jumps, OnlyThePartOfTheCellThatTheTruckIsInIsLoaded) {
     const auto& roads = MissionManager::Instance->specialMissionReferenceList;
     const PointList& stations =
         std::ranges::find(roads, SpecialRoadType::Frozen, &SpecialMissionReference::roadType)->truckSpawnPointList;
-    const auto isLoaded = [&](int part) { return Service<Scenes>().Find(Concat("GridPart_", north.X, '.', north.Y, '_', part)); };
+    const auto isLoaded = [&](int part) {
+        return Service<Scenes>().Find(Concat("GridPart_", north.X, '.', north.Y, '_', part));
+    };
 
     for (const int part : {1, 2}) {
         Jump(north, GroundPose::Of(part == 1 ? *stations.front() : *stations.back()));
@@ -176,7 +184,9 @@ TEST(FailedStarts, EndInTheMenuWithAMessageAndTheMissionKept) {
     const std::pair<std::function<void()>, const char*> faults[] = {
         {[] { TravellingGame::SpoilScene("GameScene"); }, "ShowErrorMapNotLoaded"},
         {[] { TravellingGame::SpoilTemplate(PlayerDrive().TrailerItemId); }, "ShowErrorVehicleNotLoaded"},
-        {[] { TravellingGame::SpoilScene(Concat("Grid_", PlayerDrive().CurrentPart.X, '.', PlayerDrive().CurrentPart.Y)); },
+        {[] {
+             TravellingGame::SpoilScene(Concat("Grid_", PlayerDrive().CurrentPart.X, '.', PlayerDrive().CurrentPart.Y));
+         },
          "ShowErrorMapNotLoaded"},
     };
     for (const auto& [spoil, error] : faults) {
