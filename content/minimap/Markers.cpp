@@ -151,11 +151,12 @@ void BakeRouteLine(Baking& baking) {
 
 void BakeMarkers(Baking& baking) {
     for (const Marker& marker : Markers) BakeMarker(baking, marker, IconDisc(marker.symbol, marker.ground, ink::Night));
-    BakeMarker(baking, {"characterObj"}, Pointer(ink::Amber));
+    BakeMarker(baking, {"characterObj"}, Pointer("#fff"));
     BakeMarker(baking, {"onlineCharacterObj"}, Pointer("#fff"));
     const auto addTint = [&](std::string_view name, uint32_t color) {
         baking.Add(KeyOf(name), MaterialData{"MapPlayer", "UnlitAlpha"}.Set("_Color", Color::Hex(color)));
     };
+    addTint("characterMat", 0xFFB22E);
     addTint("characterMatMinimap", 0xFFFFFF);
     for (int player = 0; player < PlayerColors; player++) addTint(Concat("player-", player), OtherPlayers[player]);
     BakeCityLabel(baking);

@@ -158,7 +158,7 @@ void DriveMap::ShowMiniMapPanel(bool gameplay) {
 void DriveMap::MinimapCameraChanged(Mode mode) {
     if (mode != Mode::MiniMapOrthographic) return;
     map._tmpvantMiniMapCameraType = mode;
-    map.World().ShowBackdrop(true);
+    map.World().DressForMinimap(false);
     GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(*this)] { return self && !self->IsOnMinimap(); });
 }
 
@@ -198,7 +198,7 @@ void DriveMap::InitMapGamePlay() {
     world.InstantiateMapObjects();
     world.EnableDisableMapIcons(true);
     world.FastTravelObjectOpenClose(false);
-    world.ShowBackdrop(false);
+    world.DressForMinimap(true);
     world.HideLocks();
     if (NavigationManager::Instance->ShowsOffer()) world.HideRouteEnds();
     NavigationManager::Instance->RestoreDriveRoute();

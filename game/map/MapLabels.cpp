@@ -11,8 +11,11 @@ REGISTER_COMPONENT(MapLabel);
 namespace {
 
 constexpr Vec2 Right{1, 0}, Left{-1, 0}, Above{0, 1}, Below{0, -1};
-constexpr float Gaps[] = {0.4f, 0.75f, 1.1f, 1.5f};  // the wider ones leave room for an icon on the dot
-constexpr float Air = 0.12f;                         // round a name
+
+// In a label's own units.
+constexpr float Slacks[] = {0.04f, 0.35f};
+constexpr float WidestIcon = 1.6f;  // from the dot to its edge
+constexpr float Air = 0.12f;        // round a name
 constexpr float FingerRadius = 0.7f;
 
 // In heights of the picture.
@@ -32,9 +35,15 @@ struct Seen {
     float unit;
 };
 
+// A name keeps close to its dot, or to the icon that lies on it: from further away it would seem to be another's.
 void FindRoom(const Seen& seen, std::vector<Area>& taken) {
-    for (const Vec2& side : {seen.label->BestSide(), Right, Left, Above, Below}) {
-        for (const float gap : Gaps) {
+    for (const float slack : Slacks) {
+        for (const Vec2& side : {seen.label->BestSide(), Right, Left, Above, Below}) {
+            float reach = 0;
+            for (const Area& icon : taken)
+                if (icon.Contains(seen.place))
+                    reach = std::max(reach, glm::dot(icon.At(0.5f + side / 2.f) - seen.place, side) / seen.unit);
+            const float gap = std::min(reach, WidestIcon) + Air + slack;
             const Area own = seen.label->NameAt(side, gap).Grown(Air);
             const Area covered{seen.place + own.low * seen.unit, own.size * seen.unit};
             if (!IsFree(covered, taken)) continue;
@@ -52,6 +61,8 @@ void MapLabels::Add(Object& label, Kind kind, std::string placeId) {
                   {label.Get<MapLabel>(), kind, std::move(placeId)});
 }
 
+void MapLabels::AddFar(WorldText& name) { farNames.emplace_back(name); }
+
 void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area> taken,
                         std::span<const std::string> signposted) {
     std::vector<Seen> named;
@@ -66,13 +77,21 @@ void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vec
 
         label.SetLocalScale(Vec3(scale));
         label.SetRotation(sight.rotation);
-        taken.push_back(Around(seen.place, entry.label->dotRadius * seen.unit));
+        taken.push_back(Around(seen.place, entry.label->DotRadius() * seen.unit));
         if (std::ranges::count(signposted, entry.placeId) > 0)
             entry.label->HideName();
         else
             named.push_back(seen);
     }
     for (const Seen& seen : named) FindRoom(seen, taken);
+
+    for (const Ref<WorldText>& name : farNames) {
+        const Vec3 place = name->Owner().Position();
+        const Vec2 size = Vec2(name->Width(), name->height) * sight.SizeAt(place);
+        const Area covered{sight.PlaceOf(place) - size / 2.f, size};
+        name->SetEnabled(IsFree(covered, taken));
+        if (name->IsEnabled()) taken.push_back(covered);
+    }
 }
 
 Area MapLabel::NameAt(Vec2 side, float gap) const {
@@ -92,7 +111,10 @@ void MapLabel::HideName() {
     FitTapBox({});
 }
 
-bool MapLabel::ShowsName() const { return name->IsLive(); }
+float MapLabel::DotRadius() const {
+    const Object& chosen = *Owner().Get<CityName>()->tmpStationObjActive;
+    return chosen.IsActiveSelf() ? chosen.Get<SpriteRenderer>()->size.x / 2 : dotRadius;
+}
 
 Vec2 MapLabel::BestSide() const {
     const CityType city = Owner().Get<CityName>()->cityType;

@@ -19,6 +19,8 @@ public:
 
     /// Takes over an instance of the label's template.
     void Add(Object& label, Kind kind, std::string placeId);
+    /// Of a city beyond the edge: it keeps its place and size, and gives way to all others.
+    void AddFar(WorldText& name);
     bool IsEmpty() const { return labels.empty(); }
 
     /// Scales and turns them, too. `taken` is what no name may cover; the places in `signposted` have their name on a
@@ -34,6 +36,7 @@ private:
     };
 
     std::vector<Entry> labels;
+    std::vector<Ref<WorldText>> farNames;
 };
 
 /// A dot with a name beside it.
@@ -44,7 +47,8 @@ public:
     /// The tap box follows.
     void PutName(Vec2 side, float gap);
     void HideName();
-    bool ShowsName() const;
+    /// Larger while it is lit as the home city.
+    float DotRadius() const;
     /// To the right, unless the template knows better for its city.
     Vec2 BestSide() const;
 

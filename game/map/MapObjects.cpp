@@ -17,7 +17,11 @@ REGISTER_COMPONENT(GetProButton);
 REGISTER_COMPONENT(OpenOfficeButton);
 REGISTER_COMPONENT(RegionLockParent);
 
-void CityName::Created() { ListenForLife<&CityName::SelectFirstGarage>(UIInitialize::SelectFirstGarage); }
+void CityName::Created() {
+    ListenForLife<&CityName::SelectFirstGarage>(UIInitialize::SelectFirstGarage);
+    ListenForLife<&CityName::SelectFirstGarage>(UIInitialize::CitySelected);
+    ListenForLife<&CityName::CountrySelected>(UIInitialize::CountrySelected);
+}
 
 void CityName::SelectFirstGarage(CityType chosen) {
     if (!tmpStationObjPassive || !tmpStationObjActive) return;

@@ -17,6 +17,7 @@ private:
     // A label is switched off while it is out of sight, and must not miss a choice meanwhile.
     void Created() override;
     void SelectFirstGarage(CityType chosen);
+    void CountrySelected() { SelectFirstGarage(CityType::None); }
 };
 
 /// The icon of a city that one can travel to.

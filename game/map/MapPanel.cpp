@@ -86,6 +86,7 @@ SceneMap* MapPanel::InitMapMenu() {
     world.FastTravelObjectOpenClose(false);
     world.InstantiateAndLocateOtherCities();
     world.InstantiateMapObjects();
+    world.DressForMinimap(false);
     world.HideRouteEnds();
     NavigationManager::Instance->ClearLine();
     if (std::exchange(map->_tmpvantMiniMapCameraType, VantMiniMapCameraType::MiniMapMenu) ==

@@ -74,6 +74,7 @@ void MapWorld::Created() {
     trailerObj = AddMarker("trailerObj", &MapScales::icon);
     pathStartObj = AddMarker("pathStartObj", &MapScales::pathStart);
     pathFinishObj = AddMarker("pathFinishObj", &MapScales::pathFinish);
+    DressForMinimap(false);
 }
 
 // What lies on it
@@ -97,10 +98,13 @@ void MapWorld::InstantiateAndLocateOtherCities() {
     otherCities = Load(OtherCitiesKey, {.parent = Owner()});
     std::vector<std::string> playable;
     for (const PlacePoints& place : NamedPlaces()) playable.push_back(ShownName(place));
-    for (Object* far : otherCities->Children())
-        if (std::ranges::count(playable, far->name) == 0)
-            Load("map/otherCitiesName", {far->Position(), Euler(90, 0, 180), far}).GetInChildren<WorldText>()->text =
-                far->name;
+    for (Object* far : otherCities->Children()) {
+        if (std::ranges::count(playable, far->name) > 0) continue;
+        const Object& label = Load("map/otherCitiesName", {far->Position(), Euler(90, 0, 180), far});
+        WorldText& name = *label.GetInChildren<WorldText>();
+        name.text = far->name;
+        labels.AddFar(name);
+    }
 }
 
 void MapWorld::InstantiateStations(const std::function<Station(CityType)>& stationOf) {
@@ -129,7 +133,11 @@ void MapWorld::HideLocks() {
     if (locks) locks->Owner().SetActive(false);
 }
 
-void MapWorld::ShowBackdrop(bool shown) { minimapBackgroundObjects->SetActive(shown); }
+void MapWorld::DressForMinimap(bool minimap) {
+    minimapBackgroundObjects->SetActive(!minimap);
+    tmpCharacterOBj->Get<SpriteRenderer>()->materials = {
+        Service<Assets>().LoadNow<Material>(minimap ? "map/characterMatMinimap" : "map/characterMat")};
+}
 
 MapWorld::Marker MapWorld::Make(std::string_view name, Object& parent, float MapScales::* scale) {
     scaledFor = 0;

@@ -34,7 +34,8 @@ public:
 
     void EnableDisableMapIcons(bool enable) { serviceIcons->SetActive(enable); }
     void FastTravelObjectOpenClose(bool open) { fastTravelObjParent->SetActive(open); }
-    void ShowBackdrop(bool shown);
+    /// There the pointer is white, to stand out from the route below it.
+    void DressForMinimap(bool minimap);
     /// "map/<name>", hidden, which follows one of the scales from now on.
     Object& AddMarker(std::string_view name, float MapScales::* scale);
     /// Shows a marker over that point, pointing that way.

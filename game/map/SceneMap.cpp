@@ -34,7 +34,9 @@ void SceneMap::Enabled() {
     if (!controller) AddParts();
     Listen(GamePlay::LineRendererPathCompleted, [this](Vec3 start, Vec3 end) { World().ShowRouteEnds(start, end); });
     Listen(PlayFab::OnMissionCompleted, [this] { World().HideRouteEnds(); });
-    Listen(UIInitialize::SelectFirstGarage, [this](CityType city) { firstGarageCity = city; });
+    for (auto* chosen : {&UIInitialize::SelectFirstGarage, &UIInitialize::CitySelected})
+        Listen(*chosen, [this](CityType city) { firstGarageCity = city; });
+    Listen(UIInitialize::CountrySelected, [this] { firstGarageCity = CityType::None; });
     Listen(Menu::ZoomOut, [this] { controller->DrawAgain(); });
 }
 

@@ -52,6 +52,10 @@ void Picker::Offer(std::vector<Entry> offered, std::string_view chosenId) {
         row.Owner().Get<Toggle>()->SetInteractable(!entry.isLocked);
     });
     list->Owner().GetInParents<ScrollView>()->SetVerticalPosition(1);
+    Choose(chosenId);
+}
+
+void Picker::Choose(std::string_view chosenId) {
     const auto before = std::ranges::find(entries, chosenId, &Entry::id);
     if (before != entries.end()) list->RowObject(int(before - entries.begin())).Get<Toggle>()->SetSilently(true);
     SetChosen(before == entries.end() ? "" : before->id);
@@ -94,6 +98,7 @@ void CountrySelectionPanel::Confirm() {
 void CitySelectionPanel::Enabled() {
     Wire(ShowTutorialSelectCityConfirmPanel);
     Listen<&CitySelectionPanel::ShowCitySelectionPanel>(UIInitialize::ShowCitySelectionPanel);
+    Listen<&CitySelectionPanel::FollowMap>(UIInitialize::SelectFirstGarage);
     Listen(closeButton->onClick, [] {
         UIInitialize::ShowCountrySelectionPanel.Raise();
         CloseTutorialSelectCityConfirmPanel.Raise();
@@ -107,6 +112,20 @@ void CitySelectionPanel::ShowCitySelectionPanel(CountryType country) {
     for (const Shared<CountryCity>& city : CitiesInPlay())
         if (city->CountryType == country) cities.push_back({std::string(NameOf(city->CityType))});
     Offer(std::move(cities));
+}
+
+// What Confirm takes is what the map shows, also for a city of another country.
+void CitySelectionPanel::FollowMap(CityType tapped) {
+    if (NameOf(tapped) == chosen && OwnElement().IsInSight()) return;
+    const CountryType country = GetPfContent().contentCityData->CountryOf(tapped);
+    if (OwnElement().IsInSight()) {
+        ShowCitySelectionPanel(country);
+    } else {
+        UIInitialize::ShowCitySelectionPanel.Raise(country);
+        CloseTutorialSelectCountryConfirmPanel.Raise();
+    }
+    Choose(NameOf(tapped));
+    ShowTutorialSelectCityConfirmPanel.Raise();
 }
 
 void CitySelectionPanel::Announce(const std::string& id) { UIInitialize::CitySelected.Raise(*ParseEnum<CityType>(id)); }

@@ -32,6 +32,8 @@ protected:
     void Wire(Event<>& hint);
     /// Confirm works only while a row is chosen.
     void Offer(std::vector<Entry> offered, std::string_view chosenId = {});
+    /// Without announcing it.
+    void Choose(std::string_view chosenId);
     virtual void Announce(const std::string& id) = 0;
     virtual void Confirm() = 0;
 
@@ -53,6 +55,7 @@ class CountrySelectionPanel final : public Picker {
 class CitySelectionPanel final : public Picker {
     void Enabled() override;
     void ShowCitySelectionPanel(CountryType country);
+    void FollowMap(CityType tapped);
     void Announce(const std::string& id) override;
     void Confirm() override;
 

@@ -39,6 +39,7 @@ ViewBuilder Driving(float height, bool headingUp) {
         const auto here = std::ranges::min_element(route.begin(), route.end() - 1, {},
                                                    [pumps](Vec3 corner) { return glm::distance(corner, pumps); });
         const float heading = EulerAngles(LookRotation(here[1] - here[0])).y;
+        board.world.DressForMinimap(headingUp);
         board.world.PutPlayer(RoutePosition(*here), heading);
         board.LookFrom(RoutePosition(*here) + Axis::Up * height, headingUp ? heading : 0);
         co_return;

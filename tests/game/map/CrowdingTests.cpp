@@ -1,0 +1,61 @@
+#include "engine/render/effects/WorldSprites.h"
+#include "game/map/MapWorld.h"
+#include "tests/support/TestEngine.h"
+
+namespace game {
+namespace {
+
+struct Drawn {
+    std::string name;
+    Area area;
+};
+
+TEST(MapWorld, KeepsNamesOffEachOtherAndOffTheIconsFromAnyHeight) {
+    TestEngine engine;
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+    MapWorld& world = Object::Create("Map").Add<MapWorld>();
+    world.InstantiateMapObjects();
+    world.InstantiateAndLocateOtherCities();
+    world.ShowRouteEnds(*MapWorld::PlaceOf("Bern"), *MapWorld::PlaceOf("Zurich") + Axis::Right);
+
+    for (const char* over : {"Bern", "TelAviv", "Trois", "Ashgabat"}) {
+        for (float height = 2.3f; height < 1400; height *= 1.25f) {
+            SCOPED_TRACE(Concat("over ", over, " from ", height));
+            camera.Owner().SetPose(*MapWorld::PlaceOf(over) + Axis::Up * height, Euler(90, 0, 0));
+            world.Zoom(camera);
+            const MapSight sight(camera);
+            const auto seen = [&](const Object& object, Vec2 size, Vec2 pivot) {
+                size *= object.WorldScale().x * sight.SizeAt(object.Position());
+                return Area{sight.PlaceOf(object.Position()) - size * pivot, size};
+            };
+            const auto isInPicture = [](const Area& area) { return !area.Within({{-1.1f, -0.5f}, {2.2f, 1}}).IsEmpty(); };
+
+            std::vector<Drawn> names, icons, services;
+            for (WorldText* text : world.Owner().GetAllInChildren<WorldText>()) {
+                const Area area = seen(text->Owner(), {text->Width(), text->height}, text->pivot);
+                if (text->IsLive() && isInPicture(area)) names.push_back({text->text, area});
+            }
+            for (const SpriteRenderer* face : world.Owner().GetAllInChildren<SpriteRenderer>()) {
+                const Area area = seen(face->Owner(), Vec2(face->size.x), Vec2(0.5f));
+                if (height < face->showFrom || height >= face->showTo || !isInPicture(area)) continue;
+                icons.push_back({face->Owner().Path(), area});
+                if (height < 45 && face->Owner().Parent()->name == "Services") services.push_back(icons.back());
+            }
+
+            EXPECT_FALSE(names.empty());
+            for (const Drawn& name : names)
+                for (const std::vector<Drawn>* others : {&names, &icons})
+                    for (const Drawn& other : *others)
+                        EXPECT_TRUE(&name == &other || name.area.Within(other.area).IsEmpty())
+                            << name.name << " covers " << other.name;
+            for (const Drawn& one : services)
+                for (const Drawn& other : services)
+                    EXPECT_TRUE(&one == &other || glm::distance(one.area.Centre(), other.area.Centre()) >
+                                                      0.49f * (one.area.size.x + other.area.size.x))
+                        << one.name << " covers " << other.name;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace game

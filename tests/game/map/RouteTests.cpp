@@ -1,0 +1,84 @@
+#include "content/world/Records.h"
+#include "content/world/map/RoadGraph.h"
+#include "engine/assets/Template.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "game/map/KMFinderHelper.h"
+#include "game/map/MapLayout.h"
+#include "game/map/RouteSearch.h"
+#include "game/world/BakedPlaces.h"
+#include "tests/support/TestEngine.h"
+
+namespace game {
+namespace {
+
+using namespace content::world;
+
+class Routes : public testing::Test {
+protected:
+    Routes() { InstantiateNow(RouteGroundKey); }
+
+    static Vec3 PointOf(const PlacePoints& place, const std::string& list, size_t index = 0) {
+        return RouteSearch::pointFixRaycast(
+            MapLayout::ToRouteMesh({place.cellX, place.cellY}, place.lists.at(list).at(index).position));
+    }
+    static const PlacePoints& Named(std::string_view id) {
+        return *std::ranges::find(BakedPlaces(), id, &PlacePoints::id);
+    }
+    static bool IsWhole(Vec3 from, Vec3 to) {
+        constexpr float Near = 2;
+        const std::vector<Vec3> line = RouteSearch::Corners({from, to});
+        return line.size() > 1 && InSphere(line.front(), from, Near) && InSphere(line.back(), to, Near);
+    }
+
+    TestEngine engine;
+};
+
+TEST_F(Routes, LeadFromEveryDepotToEveryYardThatAJobCanName) {
+    constexpr int LongestJob = 1000;  // kilometres
+    int tried = 0;
+    for (const Place& from : TheMap().places) {
+        for (const Place& to : TheMap().places) {
+            const auto isTown = [](const Place& one) { return one.kind == PlaceKind::City || one.kind == PlaceKind::Village; };
+            if (&from == &to || !isTown(from) || !isTown(to)) continue;
+            if (from.kind != PlaceKind::City && to.kind != PlaceKind::City) continue;
+            if (TheRoadGraph().Kilometres(from, to).value_or(LongestJob + 1) > LongestJob) continue;
+            tried++;
+            for (const char* yard : {"trailerDropPointList", "characterSpawnPointList", "tutorialDropPointList"})
+                if (Named(to.id).lists.contains(yard))
+                    EXPECT_TRUE(IsWhole(PointOf(Named(from.id), "trailerSpawnPointList"), PointOf(Named(to.id), yard)))
+                        << from.id << " to " << to.id << ", " << yard;
+        }
+    }
+    EXPECT_GT(tried, 2000);
+    RecordProperty("pairs", tried);
+}
+
+TEST_F(Routes, LeadFromEveryStationOfASpecialRoadToEveryOther) {
+    for (const PlacePoints& road : BakedPlaces()) {
+        const size_t stations = road.kind == "special" ? road.lists.at("truckSpawnPointList").size() : 0;
+        for (size_t from = 0; from < stations; from++)
+            for (size_t to = 0; to < stations; to++)
+                EXPECT_TRUE(from == to || IsWhole(PointOf(road, "truckSpawnPointList", from),
+                                                  PointOf(road, "trailerDropPointList", to)))
+                    << road.id << ": " << from << " to " << to;
+    }
+}
+
+TEST_F(Routes, AreMeasuredInWholeKilometresAlsoOverAFerry) {
+    const Vec3 london = PointOf(Named("London"), "trailerSpawnPointList");
+    const int metres = KMFinderHelper::GetRemainingKm(london, PointOf(Named("Paris"), "trailerDropPointList"));
+    EXPECT_NEAR(metres, 257'000, 6'000);
+    EXPECT_EQ(metres % 1000, 0);
+    EXPECT_EQ(KMFinderHelper::GetRemainingKm(Vec3(0, 5000, 0), london), 0);
+}
+
+TEST_F(Routes, LieInNobodysWay) {
+    const Vec3 road = PointOf(Named("Bern"), "truckSpawnPointList");
+    EXPECT_FALSE(Raycast(road + Axis::Up, Axis::Down));
+    EXPECT_FALSE(Raycast(road + Axis::Up, Axis::Down, Endless, ~Layers("Default")));
+    EXPECT_TRUE(Raycast(road + Axis::Up, Axis::Down, Endless, Layers("NavMesh")));
+}
+
+}  // namespace
+}  // namespace game
