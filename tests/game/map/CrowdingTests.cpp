@@ -28,7 +28,9 @@ TEST(MapWorld, KeepsNamesOffEachOtherAndOffTheIconsFromAnyHeight) {
                 size *= object.WorldScale().x * sight.SizeAt(object.Position());
                 return Area{sight.PlaceOf(object.Position()) - size * pivot, size};
             };
-            const auto isInPicture = [](const Area& area) { return !area.Within({{-1.1f, -0.5f}, {2.2f, 1}}).IsEmpty(); };
+            const auto isInPicture = [](const Area& area) {
+                return !area.Within({{-1.1f, -0.5f}, {2.2f, 1}}).IsEmpty();
+            };
 
             std::vector<Drawn> names, icons, services;
             for (WorldText* text : world.Owner().GetAllInChildren<WorldText>()) {

@@ -39,7 +39,9 @@ TEST_F(Routes, LeadFromEveryDepotToEveryYardThatAJobCanName) {
     int tried = 0;
     for (const Place& from : TheMap().places) {
         for (const Place& to : TheMap().places) {
-            const auto isTown = [](const Place& one) { return one.kind == PlaceKind::City || one.kind == PlaceKind::Village; };
+            const auto isTown = [](const Place& one) {
+                return one.kind == PlaceKind::City || one.kind == PlaceKind::Village;
+            };
             if (&from == &to || !isTown(from) || !isTown(to)) continue;
             if (from.kind != PlaceKind::City && to.kind != PlaceKind::City) continue;
             if (TheRoadGraph().Kilometres(from, to).value_or(LongestJob + 1) > LongestJob) continue;

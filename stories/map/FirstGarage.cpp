@@ -1,0 +1,61 @@
+#include "game/backend/PF_Profile.h"
+#include "game/map/MapObjects.h"
+#include "game/map/SceneMap.h"
+#include "stories/Story.h"
+#include "stories/map/OnTheMap.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+
+std::vector<CityType> LitCities() {
+    std::vector<CityType> lit;
+    for (const CityName* label : SceneMap::Instance->World().Owner().GetAllInChildren<CityName>(Among::All))
+        if (label->tmpStationObjActive->IsActiveSelf()) lit.push_back(label->cityType);
+    return lit;
+}
+
+Routine TapsHitAtTheEdge(Robot& robot, int width, int height) {
+    EngineSettings& screen = Engine::Current().settings;
+    const EngineSettings before = screen;
+    screen.width = width;
+    screen.height = height;
+    co_await AwaitMap(robot);
+    for (const auto& [city, share] : {std::pair(CityType::Bern, Vec2(0.98f, 0.04f)), {CityType::Rome, {0.6f, 0.97f}}}) {
+        co_await PanMap(PlaceOnMap(NameOf(city)), share);
+        co_await TouchMap(PlaceOnMap(NameOf(city)), 0.15f);
+        Judge(LitCities() == std::vector{city},
+              Concat("a tap lights ", NameOf(city), " alone at ", width, " x ", height));
+    }
+    screen = before;
+}
+
+Routine ChoosesHomeOnTheMap(Robot& robot) {
+    co_await robot.Type("displayNameInputFiled", "Robin");
+    co_await robot.Type("companyNameInputFiled", "Northway");
+    co_await robot.Tap("confirmNamesButton");
+    co_await robot.Tap("countrySelectionPanel/Italy");
+    co_await robot.Tap("confirmCountryButton");
+    co_await robot.Tap("citySelectionPanel/Milano");
+    co_await AwaitMap(robot);
+    co_await robot.Picture("map-first-garage");
+    Judge(std::abs(MapEye().eye.y - 85) < 0.1f && MapEye().PlaceOf(PlaceOnMap("Milano")).x > 0.2f,
+          "the chosen city stands right of the middle");
+    Judge(!RegionLockParent::Instance, "no region is veiled");
+
+    co_await PanMap(PlaceOnMap("Rome"), {0.7f, 0.6f});
+    co_await TouchMap(PlaceOnMap("Rome"), 0.25f);
+    Judge(LitCities() == std::vector{CityType::Milano}, "a long touch chooses nothing");
+    for (const auto& [width, height] : {std::pair(1024, 768), {1280, 720}, {1600, 720}})
+        co_await TapsHitAtTheEdge(robot, width, height);
+
+    co_await robot.Tap("confirmCityButton");
+    Judge(GetPfProfile().profileGame->CurrentGarage == CityType::Rome, "the city that was tapped becomes the home");
+}
+
+STORY(ChoosesHomeOnTheMap, "story-map-first-garage", "A home city is chosen by a tap, on screens of all shapes",
+      .profile = "new");
+
+}  // namespace
+}  // namespace stories

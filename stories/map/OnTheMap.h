@@ -1,0 +1,23 @@
+// Fingers and eyes on the map that is shown.
+#pragma once
+
+#include "game/map/MapSight.h"
+#include "stories/Robot.h"
+
+namespace stories {
+
+game::MapSight MapEye();
+/// Of a place's dot on the miniature world.
+Vec3 PlaceOnMap(std::string_view placeId);
+Vec2 PixelOnMap(Vec3 point);
+bool IsInMapView(Vec3 point);
+
+/// Until a view is shown and its camera rests.
+Routine AwaitMap(Robot& robot);
+Routine TouchMap(Vec3 point, float seconds = 0.05f);
+/// Drags the map until that point stands there: 0..1 from the top left of the view.
+Routine PanMap(Vec3 point, Vec2 share);
+/// Two fingers in the middle of the view, which part to `ratio` times their distance.
+Routine PinchMap(float ratio);
+
+}  // namespace stories
