@@ -221,6 +221,7 @@ void MainMenuPanel::ShowMainMenuPanel() {
     EnvironmentManagerGame::EnableFog();
     ShowSky(true);
     Menu().lastPanel = "mainMenu";
+    lastPanel2 = "main";
     CameraManager::showroom = false;
     ShowWorld();
     FreeTrailer();
@@ -244,8 +245,10 @@ Routine MainMenuPanel::MainMenuCheck() {
         UIMenu::ShowMenuTruck.Raise();
         co_await Until([this] { return menuTrackSpawned; });
     }
-    currentPanel = "mainMenu";
     UIMenu::ShowMainMenuFadePanel.Raise(false, 2);
+    // The top bar has worked meanwhile, and the switch to the hub would take away what it has opened.
+    co_await Until([] { return Menu().mainParent->interactable; });
+    currentPanel = "mainMenu";
 
     const bool hasFinishedTutorial = GetPfProfile().profileGeneral->ProfileState == ProfileState::Done;
     if (hasFinishedTutorial && CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst)
@@ -272,7 +275,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
 // It doesn't follow a player who has gone on to another screen meanwhile.
 Routine MainMenuPanel::OpenDailyLogin() {
     co_await Seconds(3);
-    if (currentPanel != "mainMenu" || !myCanvasGroup->interactable || opening.IsRunning()) co_return;
+    if (currentPanel != "mainMenu" || !OwnElement().IsInteractable() || opening.IsRunning()) co_return;
     if (CheckDailyLogin() && std::exchange(UIManager::Instance->uiPopupDailyLoginFirst, false))
         Menu().OpenDailyLoginPanel();
 }

@@ -34,10 +34,10 @@ class SelectCompanyLogoTutorialButtonScaler final : public TutorialButtonScaler 
 };
 
 // In the smallest garage, whose gate is at the origin. The left of the picture stays free for the lists.
-constexpr Vec3 eye{-4.8f, 2.0f, -0.7f};
-constexpr Vec3 lookedAt{0.3f, 1.45f, -8.2f};
+constexpr Vec3 eye{-4.4f, 1.7f, -0.7f};
+constexpr Vec3 lookedAt{0.2f, 1.25f, -8.2f};
 constexpr float fieldOfView = 43;
-constexpr Vec3 guidePlace{1.2f, 0, -6.4f};
+constexpr Vec3 guidePlace{1.0f, 0, -6.6f};
 constexpr Vec3 keyLightPlace{-4, 4.2f, -1.6f};
 
 }  // namespace
