@@ -5,15 +5,18 @@
 #include "game/backend/PF_Profile.h"
 #include "game/company/CompanyStatsView.h"
 #include "game/core/events/GamePlay.h"
-#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/garage/GarageDoor.h"
+#include "game/garage/GarageKeepers.h"
 #include "game/garage/NameSign.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/Pools.h"
 #include "game/world/EnvironmentManagerGame.h"
 
 namespace game {
@@ -23,6 +26,9 @@ namespace GamePlay = Events::GamePlay;
 
 REGISTER_COMPONENT(GarageController);
 REGISTER_COMPONENT(GarageUiController);
+REGISTER_COMPONENT(GarageShowHideTrigger);
+REGISTER_COMPONENT(GarageObjectKeeper);
+REGISTER_COMPONENT(MainGarageButtonProperties);
 
 namespace {
 
@@ -46,6 +52,7 @@ void GarageController::Enabled() {
     using Self = GarageController;
     Listen<&Self::CreateLogo>(Events::UIInitialize::UpdateCompanyLogo);
     Listen<&Self::CompanyLogoSelected>(Events::UIInitialize::CompanyLogoSelected);
+    Listen(Events::Spawn::GameTruckSpawned, [this](const Shared<TruckPool>& spawned) { truck = spawned->MTC; });
     Listen(Events::Time::OnSunset, [this] { SetNight(true); });
     Listen(Events::Time::OnSunrise, [this] { SetNight(false); });
     Listen(GamePlay::GarageEntered, [this](bool entered, const Ref<GarageController>&) { LightInside(entered); });

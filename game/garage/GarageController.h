@@ -9,6 +9,8 @@
 
 namespace game {
 
+class MTC_CarControllerV3;
+
 class GarageController final : public Component {
 public:
     /// Again whenever the company's offices change.
@@ -35,6 +37,7 @@ public:
 
     CityType cityType = CityType::None;
     bool isnight = false;
+    Ref<MTC_CarControllerV3> truck;
     Ref<Object> garageLight;
     Ref<Object> _garageLock;
 

@@ -1,0 +1,66 @@
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/hud/UIManagerGamePlay.h"
+#include "tests/game/support/RunningGame.h"
+
+namespace game {
+namespace {
+
+namespace GamePlay = Vant::Events::GamePlay;
+namespace UIGamePlay = Vant::Events::UIGamePlay;
+
+TEST(DrivingClock, CarriesTheSixtiethMinute) {
+    const std::pair<float, const char*> cases[] = {
+        {0, "00:00"}, {7.5f, "07:30"}, {13.05f, "13:03"}, {10.995f, "11:00"}, {23.995f, "00:00"}};
+    for (const auto& [hour, text] : cases) EXPECT_EQ(UIManagerGamePlay::ClockOf(hour), text);
+}
+
+class InADrive : public testing::Test {
+protected:
+    InADrive() {
+        game.Become("career");
+        game.PlayUntilMenu();
+        game.engine.RunSeconds(3);
+        GameManager::Instance->ContinueMission();
+        EXPECT_TRUE(game.engine.RunUntil([this] { return game.IsIn(VantSceneType::GameScene); }));
+        game.engine.RunSeconds(20);
+    }
+
+    static UIManagerGamePlay& Screens() { return *UIManagerGamePlay::Instance; }
+
+    RunningGame game;
+};
+
+TEST_F(InADrive, AMapThatIsLeftAtAnyMomentLeavesTheWorldInSight) {
+    for (const double seconds : {0.05, 0.25, 0.38, 1.0}) {
+        Screens().ShowPanelWithFade(Screens().MapPanelCanvas);
+        game.engine.RunSeconds(seconds);
+        EXPECT_EQ(CameraManager::Instance->mainCamera->IsEnabled(), seconds < 1);
+        UIGamePlay::ShowGamePlayPanel.Raise();
+        game.engine.RunSeconds(1);
+        EXPECT_TRUE(CameraManager::Instance->mainCamera->IsEnabled()) << seconds;
+        EXPECT_EQ(Screens().MapPanelCanvas->opacity, 0) << seconds;
+    }
+}
+
+TEST_F(InADrive, TheBannerGreetsEachNewPlaceAndOutlastsTheLoadOfACell) {
+    const UIGroup& banner = *Screens().WelcomeCityPanel;
+    const Text& words = *banner.Owner().GetInChildren<Text>();
+    GamePlay::EnteredCity.Raise(CityType::Rome, VillageType::None);
+    game.engine.RunSeconds(1);
+    GamePlay::EnteredCity.Raise(CityType::Paris, VillageType::None);
+    KillTweensForSceneChange();
+    for (int half = 0; half < 2; ++half) {
+        game.engine.RunSeconds(3);
+        EXPECT_EQ(banner.opacity, 1);
+        EXPECT_EQ(words.ShownText(), "Welcome to Paris");
+        game.engine.RunSeconds(3.1);
+    }
+    GamePlay::EnteredCity.Raise(CityType::Paris, VillageType::None);
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(banner.opacity, 0);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,135 @@
+#include "engine/object/Scene.h"
+#include "engine/ui/widgets/Text.h"
+#include "game/company/CompanyStatsView.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/Time.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/garage/GarageController.h"
+#include "game/garage/GarageDoor.h"
+#include "game/menu/RedDotUIManager.h"
+#include "tests/game/support/RunningGame.h"
+
+namespace game {
+namespace {
+
+using namespace std::chrono_literals;
+namespace Events = Vant::Events;
+
+TEST(RedDots, LightAtTheirBounds) {
+    RunningGame game;
+    game.Become("company");
+    game.PlayUntilMenu();
+    PF_Profile& profile = GetPfProfile();
+    const ContentAdRule& ads = *GetPfContent().contentAdRule;
+    const auto ago = [](auto time) { return VantTimeData::From(Time::Utc() - time); };
+    const std::chrono::minutes wheelRest(ads.LuckyWheelRuleData->AdResetMinute);
+    const std::chrono::minutes ladderRest(ads.WatchToEarnRuleData->AdResetMinute);
+    const auto endJobs = [](std::string date) {
+        for (const auto& driver : GetPfCompany().companyDriverList) driver->inventoryCompanyDriverData->MissionEndDate = date;
+    };
+    int spent = 0;
+    for (const auto& talent : profile.profileTalent->talentList) spent += talent->TalentLevel;
+
+    using namespace RedDotKey;
+    const struct {
+        std::string_view key;
+        std::function<void()> arrange;
+        bool isLit;
+    } cases[] = {
+        {TalentPoint, [&] { profile.profileStatistics->SkillPoint = spent; }, false},
+        {TalentPoint, [&] { profile.profileStatistics->SkillPoint = spent + 1; }, true},
+        {Company, [&] { endJobs(ToJson(ago(1s))); }, true},
+        {Company, [&] { endJobs(ToJson(ago(-1min))); }, false},
+        {Company, [&] { endJobs("{not a date"); }, false},
+        {Mail, [&] { profile.profileNews->newsList = {New<VantNews>("", "", "", "", NewsState::Read)}; }, false},
+        {Mail, [&] { profile.profileNews->newsList.push_back(New<VantNews>("", "", "", "", NewsState::Unread)); }, true},
+        {LuckyWheel, [&] { profile.profileAd->profileLuckyWheel->LastRewardedTime = ago(wheelRest - 1s); }, false},
+        {LuckyWheel, [&] { profile.profileAd->profileLuckyWheel->LastRewardedTime = ago(wheelRest + 1s); }, true},
+        {WatchToEarn, [&] { profile.profileAd->profileWatchToEarn->LastRewardedTime = ago(ladderRest - 1s); }, false},
+        {WatchToEarn, [&] { profile.profileAd->profileWatchToEarn->LastRewardedTime = ago(ladderRest + 1s); }, true},
+        {RedDotKey::DailyLogin, [&] { profile.profileDailyLogin->lastClaimedTime = ago(0s); }, false},
+        {RedDotKey::DailyLogin, [&] { --profile.profileDailyLogin->lastClaimedTime->Year; }, true},
+        {TowService, [] {}, false},
+    };
+    for (const auto& one : cases) {
+        one.arrange();
+        EXPECT_EQ(RedDotUIManager::GetRedDotStatus(one.key), one.isLit) << "case " << &one - cases;
+    }
+}
+
+TEST(CompanyStats, AddUpWhatIsOwnedAndNeverOverflow) {
+    RunningGame game;
+    game.Become("broke");
+    game.PlayUntilMenu();
+    const CompanyStatsData stats = CompanyStatsView::GetCompanyStats();
+    EXPECT_EQ(stats.CompanyName, "ALDER HAULAGE");
+    EXPECT_EQ(stats.CurrentGarageOffice, "BERN");
+    EXPECT_EQ(stats.OfficeCount, "1 / 74");
+    EXPECT_EQ(stats.CompanyValue, "$ 53,509");
+
+    GetPfInventory().virtualCurrency->DiamondCount = 2'000'000;
+    EXPECT_EQ(CompanyStatsView::Value(), std::numeric_limits<int>::max());
+}
+
+class Garages : public testing::Test {
+protected:
+    Garages() {
+        game.Become("company");
+        game.PlayUntilMenu();
+        game.engine.RunUntil([] { return In(CityType::Bern); });
+        game.engine.RunSeconds(1);
+    }
+
+    static GarageController* In(CityType city) {
+        for (GarageController* garage : FindAll<GarageController>(Among::All))
+            if (garage->cityType == city) return garage;
+        return nullptr;
+    }
+
+    RunningGame game;
+};
+
+TEST_F(Garages, CarryTheCompanysSignsAndLightUpAtNight) {
+    GarageController& home = *In(CityType::Bern);
+    EXPECT_EQ(home._levelGarage, LevelGarage::Level2);
+    EXPECT_FALSE(home._garageLock);
+    EXPECT_TRUE(home.outsideCompanyLogo[0]->IsEnabled() && home.outsideCompanyLogo[0]->Sprite());
+    EXPECT_EQ(home.insideCompanyName[0]->text, "Alder Haulage");
+    EXPECT_EQ(home.Owner().GetInChildren<GarageUiController>()->_officeCountText->text, "2 / 74");
+
+    Events::Time::OnSunset.Raise();
+    EXPECT_TRUE(home.lightGroundTransform[0]->IsActiveSelf());
+    Events::Time::OnSunrise.Raise();
+    EXPECT_FALSE(home.lightGroundTransform[0]->IsActiveSelf());
+
+    GetPfProfile().profileGeneral->CompanyName = "Северный путь";
+    home.CreateLogo();
+    EXPECT_EQ(home.insideCompanyName[0]->text, "");
+    EXPECT_EQ(home.insideCompanyName[0]->Owner().GetInChildren<Text>(Among::All)->ShownText(), "Северный путь");
+}
+
+TEST_F(Garages, LoseTheirLockWhenBoughtAndKeepOpenDoorsWhereTheyAre) {
+    const auto garages = FindAll<GarageController>();
+    const auto forSale = std::ranges::find_if(garages, [](auto* garage) { return bool(garage->_garageLock); });
+    ASSERT_NE(forSale, garages.end());
+    const CityType city = (*forSale)->cityType;
+    const auto office = FirstWhere(GetPfEconomy().companyOfficeList, [city](const auto& entry) {
+        return entry.First()->economyCompanyOfficeData->cityType == city;
+    });
+    Events::UIMenu::CompanyOfficesPurchaseOffice.Raise(office->PurchaseItemId, office->SalePrice);
+    game.Settle();
+    game.engine.RunSeconds(1);
+    EXPECT_FALSE(In(city)->_garageLock);
+
+    const Object& door = *In(CityType::Bern)->frontDoors[0];
+    const Vec3 shut = door.LocalPosition();
+    for (int time = 0; time < 2; ++time) {
+        In(CityType::Bern)->FrontDoorOpener();
+        game.engine.RunSeconds(1.1);
+        EXPECT_LT(glm::distance(door.LocalPosition(), shut + Vec3(0, 0.2f, -6)), 0.001f);
+    }
+}
+
+}  // namespace
+}  // namespace game
