@@ -5,7 +5,6 @@
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
 #include "game/economy/PF_Economy.h"
-#include "game/gameplay/MissionManager.h"
 
 namespace game {
 
@@ -63,10 +62,6 @@ void PF_Profile::MapProfileData(const Map<String>& data) {
 
 // Only a career or special mission that is under way can be continued in a later run.
 void PF_Profile::CheckProfileGame() {
-    // A truck without a height has never stood anywhere, and would begin below the ground.
-    if (OrNew(profileGame->spawnPointData).truckLastPoint->spawnPointPosition->Y == 0)
-        SetSpawnPointData(MissionManager::Instance->FindCity(profileGame->CurrentCity));
-
     const MissionType kind = profileGame->MissionType;
     const bool lasts = kind == MissionType::CareerMission || kind == MissionType::SpecialMission;
     if (lasts && profileGame->ProfileGameState == ProfileGameState::InGame) return;

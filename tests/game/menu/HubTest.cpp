@@ -77,7 +77,7 @@ protected:
     Garages() {
         game.Become("company");
         game.PlayUntilMenu();
-        game.engine.RunUntil([] { return In(CityType::Bern); });
+        EXPECT_TRUE(game.engine.RunUntil([] { return In(CityType::Bern); }));
         game.engine.RunSeconds(1);
     }
 
