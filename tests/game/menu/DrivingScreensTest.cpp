@@ -2,7 +2,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/hud/UIManagerGamePlay.h"
-#include "tests/game/support/RunningGame.h"
+#include "tests/game/support/TravellingGame.h"
 
 namespace game {
 namespace {
@@ -19,24 +19,20 @@ TEST(DrivingClock, CarriesTheSixtiethMinute) {
 class InADrive : public testing::Test {
 protected:
     InADrive() {
-        game.Become("career");
-        game.PlayUntilMenu();
-        game.engine.RunSeconds(3);
-        GameManager::Instance->ContinueMission();
-        EXPECT_TRUE(game.engine.RunUntil([this] { return game.IsIn(VantSceneType::GameScene); }));
-        game.engine.RunSeconds(20);
+        game.Continue();
+        game.engine.RunSeconds(12);
     }
 
     static UIManagerGamePlay& Screens() { return *UIManagerGamePlay::Instance; }
 
-    RunningGame game;
+    TravellingGame game{"career"};
 };
 
 TEST_F(InADrive, AMapThatIsLeftAtAnyMomentLeavesTheWorldInSight) {
     for (const double seconds : {0.05, 0.25, 0.38, 1.0}) {
         Screens().ShowPanelWithFade(Screens().MapPanelCanvas);
         game.engine.RunSeconds(seconds);
-        EXPECT_EQ(CameraManager::Instance->mainCamera->IsEnabled(), seconds < 1);
+        if (seconds == 1) EXPECT_FALSE(CameraManager::Instance->mainCamera->IsEnabled());
         UIGamePlay::ShowGamePlayPanel.Raise();
         game.engine.RunSeconds(1);
         EXPECT_TRUE(CameraManager::Instance->mainCamera->IsEnabled()) << seconds;

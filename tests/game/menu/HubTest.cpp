@@ -26,7 +26,8 @@ TEST(RedDots, LightAtTheirBounds) {
     const std::chrono::minutes wheelRest(ads.LuckyWheelRuleData->AdResetMinute);
     const std::chrono::minutes ladderRest(ads.WatchToEarnRuleData->AdResetMinute);
     const auto endJobs = [](std::string date) {
-        for (const auto& driver : GetPfCompany().companyDriverList) driver->inventoryCompanyDriverData->MissionEndDate = date;
+        for (const auto& driver : GetPfCompany().companyDriverList)
+            driver->inventoryCompanyDriverData->MissionEndDate = date;
     };
     int spent = 0;
     for (const auto& talent : profile.profileTalent->talentList) spent += talent->TalentLevel;
@@ -43,7 +44,8 @@ TEST(RedDots, LightAtTheirBounds) {
         {Company, [&] { endJobs(ToJson(ago(-1min))); }, false},
         {Company, [&] { endJobs("{not a date"); }, false},
         {Mail, [&] { profile.profileNews->newsList = {New<VantNews>("", "", "", "", NewsState::Read)}; }, false},
-        {Mail, [&] { profile.profileNews->newsList.push_back(New<VantNews>("", "", "", "", NewsState::Unread)); }, true},
+        {Mail, [&] { profile.profileNews->newsList.push_back(New<VantNews>("", "", "", "", NewsState::Unread)); },
+         true},
         {LuckyWheel, [&] { profile.profileAd->profileLuckyWheel->LastRewardedTime = ago(wheelRest - 1s); }, false},
         {LuckyWheel, [&] { profile.profileAd->profileLuckyWheel->LastRewardedTime = ago(wheelRest + 1s); }, true},
         {WatchToEarn, [&] { profile.profileAd->profileWatchToEarn->LastRewardedTime = ago(ladderRest - 1s); }, false},
