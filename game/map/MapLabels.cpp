@@ -28,6 +28,11 @@ bool IsFree(const Area& wanted, std::span<const Area> taken) {
     return std::ranges::all_of(taken, [&](const Area& other) { return wanted.Within(other).IsEmpty(); });
 }
 
+float ScaleOf(MapLabels::Kind kind, const MapScales& scales) {
+    using enum MapLabels::Kind;
+    return kind == City ? scales.cityName : kind == SpecialRoad ? scales.specialRoadName : scales.villageName;
+}
+
 /// A label in the picture.
 struct Seen {
     MapLabel* label;
@@ -68,7 +73,7 @@ void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vec
     std::vector<Seen> named;
     for (const Entry& entry : labels) {
         Object& label = entry.label->Owner();
-        const float scale = entry.kind == Kind::City ? scales.cityName : scales.villageName;
+        const float scale = ScaleOf(entry.kind, scales);
         const Seen seen{entry.label.Get(), sight.PlaceOf(label.Position()), scale * sight.SizeAt(label.Position())};
         const bool isShown = glm::all(glm::lessThan(glm::abs(seen.place), FarOutOfSight)) &&
                              seen.unit * entry.label->name->height >= SmallestLetters;

@@ -9,6 +9,7 @@ using namespace content::minimap;
 namespace {
 
 constexpr float CellSize = 14000, RouteScale = 0.25f;
+constexpr float RoadNameSize = 0.75f, HighestRoadName = 150;  // beside a city's; of the camera
 constexpr float DashPerHeight = 0.03f;
 constexpr float LockButtonsHeight = 250;  // from which they have their own size
 
@@ -71,6 +72,7 @@ MapScales MapZoom::At(float height) const {
             .pathFinish = 500 * icon / 2.5f,
             .cityName = _animationCurveCityName->Evaluate(height) * panel::zoomMultiplierCityName,
             .villageName = _animationCurveVillageCityName->Evaluate(height) * panel::zoomMultiplierVillageName,
+            .specialRoadName = height < HighestRoadName ? _animationCurveCityName->Evaluate(height) * RoadNameSize : 0,
             .line = _curveLineRenderer->Evaluate(height),
             .dash = height * DashPerHeight,
             .lockButton = std::min(height / LockButtonsHeight, 2.f),

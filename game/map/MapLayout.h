@@ -30,7 +30,7 @@ Vec3 ClearOf(std::span<const std::pair<Vec3, float>> discs, Vec3 home, float rad
 struct MapScales {
     float icon, station, player;
     float pathStart, pathFinish;  // the drop-off marker is scaled like the start
-    float cityName, villageName;
+    float cityName, villageName, specialRoadName;
     float line;  // both its width and its multiplier
     float dash;  // with its gap, of the lane line in the route
     float lockButton;

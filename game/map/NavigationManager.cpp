@@ -149,7 +149,13 @@ void NavigationManager::KeepRouteNearTruck() {
 void NavigationManager::FoundMenuNavigation(const MissionData& offer, MissionType kind) {
     missionType = kind;
     ends = RouteEnds(offer);
-    Search(OfferEnds());
+    switch (kind) {
+        case MissionType::CareerMission: return Search(GetCareerFromTruckTargetDropPosition());
+        case MissionType::QuickMission: return Search(GetQuickMissionFromTruckTargetDropPosition());
+        case MissionType::OnlineMission: return Search(GetFromTrailerTargetDropPositionMenu());
+        case MissionType::SpecialMission: return Search(GetSpecialFromTruckTargetDropPosition());
+        default: return Search({});
+    }
 }
 
 void NavigationManager::FoundGameNavigation() {
@@ -157,24 +163,29 @@ void NavigationManager::FoundGameNavigation() {
     missionType = GetPfProfile().profileGame->MissionType;
     ends = missionType == MissionType::FreeDrive ? RouteEnds() : PlacesOfDrive();
     const bool leadsToDrop = trailerConnected || missionType == MissionType::SpecialMission;
-    Search(leadsToDrop ? TruckToDrop() : TruckToTrailer());
+    Search(leadsToDrop ? GetFromPLayerTrailerTargetDropPosition() : GetFromTruckTargetTrailerPosition());
     showsDrive = true;
 }
 
-FromTargetPosition NavigationManager::OfferEnds() const {
-    const bool toCity = ends.fromTargetType == FromTargetType::CityToCity;
-    switch (missionType) {
-        case MissionType::CareerMission: return Between(ends.AtStart(Use::Truck), ends.AtTarget(Use::Driver));
-        case MissionType::QuickMission:
-            return Between(ends.AtStart(Use::QuickTruck), ends.AtTarget(toCity ? Use::QuickDrop : Use::Drop));
-        case MissionType::OnlineMission: return Between(ends.AtStart(Use::Trailer), ends.AtTarget(Use::Drop));
-        case MissionType::SpecialMission: return Between(ends.AtStart(Use::Truck), ends.AtTarget(Use::Drop));
-        default: return {};
-    }
+FromTargetPosition NavigationManager::GetCareerFromTruckTargetDropPosition() const {
+    return Between(ends.AtStart(Use::Truck), ends.AtTarget(Use::Driver));
+}
+
+FromTargetPosition NavigationManager::GetQuickMissionFromTruckTargetDropPosition() const {
+    const bool betweenCities = ends.fromTargetType == FromTargetType::CityToCity;
+    return Between(ends.AtStart(Use::QuickTruck), ends.AtTarget(betweenCities ? Use::QuickDrop : Use::Drop));
+}
+
+FromTargetPosition NavigationManager::GetFromTrailerTargetDropPositionMenu() const {
+    return Between(ends.AtStart(Use::Trailer), ends.AtTarget(Use::Drop));
+}
+
+FromTargetPosition NavigationManager::GetSpecialFromTruckTargetDropPosition() const {
+    return Between(ends.AtStart(Use::Truck), ends.AtTarget(Use::Drop));
 }
 
 // Until truck and trailer stand in the world, the places where they will are taken.
-FromTargetPosition NavigationManager::TruckToTrailer() const {
+FromTargetPosition NavigationManager::GetFromTruckTargetTrailerPosition() const {
     const bool drivesThere =
         GetPfProfile().profileGame->ProfileMissionStartType == ProfileMissionStartType::FreeDriveGoMission;
     std::optional<Vec3> truck = truckPosOnNavMesh();
@@ -187,19 +198,18 @@ FromTargetPosition NavigationManager::TruckToTrailer() const {
                                  : ends.AtStart(Use::Trailer));
 }
 
-FromTargetPosition NavigationManager::TruckToDrop() const {
+FromTargetPosition NavigationManager::GetFromPLayerTrailerTargetDropPosition() const {
     const ProfileGame& drive = *GetPfProfile().profileGame;
     const Object* drop = DropPointOf(drive, TrailerDeliveryType::Fast);
     const std::optional<SerializeVector2Int> cell = TargetCellOf(drive);
-    if (!drop || !cell) return {};
+    if (!drop || !cell || drive.MissionType == MissionType::FreeDrive) return {};
     const std::optional<Vec3> truck = truckPosOnNavMesh();
     return Between(truck ? truck : PlacesOfDrive().AtStart(Use::Trailer),
                    MapLayout::ToRouteMesh(MapLayout::Cell(*cell), drop->Position()));
 }
 
 int NavigationManager::RemainingMetres() const {
-    if (GetPfProfile().profileGame->MissionType == MissionType::FreeDrive) return 0;
-    const FromTargetPosition way = TruckToDrop();
+    const FromTargetPosition way = GetFromPLayerTrailerTargetDropPosition();
     return way.IsKnown() ? KMFinderHelper::GetRemainingKm(way.fromPosition, way.targetPosition) : 0;
 }
 

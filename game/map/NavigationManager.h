@@ -59,9 +59,12 @@ private:
 
     void FoundMenuNavigation(const MissionData& offer, MissionType kind);
     void FoundGameNavigation();
-    FromTargetPosition OfferEnds() const;
-    FromTargetPosition TruckToTrailer() const;
-    FromTargetPosition TruckToDrop() const;
+    FromTargetPosition GetCareerFromTruckTargetDropPosition() const;
+    FromTargetPosition GetQuickMissionFromTruckTargetDropPosition() const;
+    FromTargetPosition GetFromTrailerTargetDropPositionMenu() const;
+    FromTargetPosition GetSpecialFromTruckTargetDropPosition() const;
+    FromTargetPosition GetFromTruckTargetTrailerPosition() const;
+    FromTargetPosition GetFromPLayerTrailerTargetDropPosition() const;
 
     void Search(FromTargetPosition between);
     Routine CalculateGameNavMeshPath(FromTargetPosition between);
