@@ -1,0 +1,99 @@
+#include "engine/render/effects/Lines.h"
+#include "game/backend/PF_Profile.h"
+#include "game/gameplay/Destination.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/map/NavigationManager.h"
+#include "game/map/RouteSearch.h"
+#include "game/map/SceneMap.h"
+#include "game/world/GridLoadManager.h"
+#include "tests/game/support/TravellingGame.h"
+
+namespace game {
+namespace {
+
+using namespace Vant::Events;
+
+constexpr float InTheYard = 0.2f, InTheTown = 8;  // units of the miniature world
+
+NavigationManager& Navigator() { return *NavigationManager::Instance; }
+const std::vector<Vec3>& Line() { return Navigator().lineRenderer->points; }
+
+float Apart(Vec3 a, Vec3 b) { return glm::distance(Vec2(a.x, a.z), Vec2(b.x, b.z)); }
+Vec3 OnMap(SerializeVector2Int cell, const Object& thing) {
+    return MapLayout::IconPosition(MapLayout::Cell(cell), thing.Position());
+}
+Vec3 TruckOnMap() { return OnMap(TravellingGame::Cell(), TravellingGame::Truck()); }
+Vec3 DropOnMap(TrailerDeliveryType delivery = TrailerDeliveryType::Fast) {
+    return OnMap(*TargetCellOf(PlayerDrive()), *DropPointOf(PlayerDrive(), delivery));
+}
+Vec3 Town(CityType city, VillageType village) {
+    return *MapWorld::PlaceOf(city != CityType::None ? NameOf(city) : NameOf(village));
+}
+
+void ExpectLine(Vec3 from, Vec3 to, float within = InTheYard) {
+    ASSERT_GT(Line().size(), 1u);
+    EXPECT_LT(Apart(Line().front(), from), within);
+    EXPECT_LT(Apart(Line().back(), to), within);
+}
+
+void JumpToDepot(TravellingGame& game, CityType city) {
+    GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(city),
+                                      MissionManager::Instance->FindCity(city)->truckSpawnPointList[1].Get());
+    game.engine.RunSeconds(3);
+}
+
+TEST(Navigation, DrawsEachQuickOfferBetweenItsOwnPlacesAndOnlyTheLastOfMany) {
+    TravellingGame game("starter");
+    const auto& offers = GetPfProfile().profileQuickMission->quickMissionList;
+    ASSERT_EQ(offers.size(), 24u);
+    for (const Shared<MissionData>& offer : offers) {
+        SCOPED_TRACE(ToJson(*offer));
+        UIMenu::SelectQuickMission.Raise(offers.back());
+        game.engine.RunFrames(2);
+        UIMenu::SelectQuickMission.Raise(offer);
+        game.engine.RunSeconds(0.3);
+        ExpectLine(Town(offer->FromCity, offer->FromVillage), Town(offer->TargetCity, offer->TargetVillage), InTheTown);
+    }
+}
+
+TEST(Navigation, LeadsAContinuedMissionToItsTargetAlsoAfterAJump) {
+    TravellingGame game("career");
+    game.Continue();
+    ExpectLine(TruckOnMap(), DropOnMap());
+    EXPECT_NEAR(Navigator().RemainingMetres(), PlayerDrive().DistanceMeter, PlayerDrive().DistanceMeter * 0.15f);
+
+    JumpToDepot(game, CityType::Madrid);
+    ExpectLine(TruckOnMap(), DropOnMap());
+}
+
+TEST(Navigation, LeadsToAFarTrailerThenToTheTargetAndEndsAtTheChoiceOfParking) {
+    TravellingGame game("starter");
+    const MapLoadingManager& cells = *MapLoadingManager::Instance;
+    const auto offer = FirstWhere(GetPfProfile().profileCareerMission->careerMissionList, [&](const MissionData& one) {
+        return cells.CellOf(one.FromCity) != cells.CellOf(one.TargetCity);
+    });
+    PlayerDrive().CurrentPart = *cells.CellOf(CityType::Madrid);
+    GetPfProfile().SetSpawnPointData(MissionManager::Instance->FindCity(CityType::Madrid));
+    UICommon::SelectCareerMission.Raise(offer);
+    GetPfProfile().StartFreeDriveIWillDrive(ProfileMissionStartType::FreeDriveGoMission);
+    UICommon::StartMissionIWillDrive.Raise();
+    game.AwaitTruckIn(VantSceneType::GameScene);
+    ASSERT_EQ(game.Cell(), cells.CellOf(CityType::Madrid));
+    ExpectLine(TruckOnMap(), OnMap(*cells.CellOf(offer->FromCity), *game.Trailer()));
+
+    JumpToDepot(game, offer->FromCity);
+    GamePlay::TrailerConnected.Raise();
+    game.engine.RunSeconds(0.3);
+    ExpectLine(TruckOnMap(), DropOnMap());
+
+    JumpToDepot(game, offer->TargetCity);
+    UIGamePlay::ParkModeChanged.Raise(Parkmode::reverseParking);
+    game.engine.RunSeconds(2);
+    EXPECT_TRUE(Line().empty());
+    const Object& flag = *SceneMap::Instance->World().pathFinishObj;
+    EXPECT_TRUE(flag.IsActiveInHierarchy());
+    EXPECT_LT(Apart(flag.Position(), DropOnMap(TrailerDeliveryType::Full)), 0.01f);
+}
+
+}  // namespace
+}  // namespace game
