@@ -106,6 +106,7 @@ void RunningGame::PlayUntilMenu() {
     Launch(/*signUp=*/true);
     ASSERT(engine.RunUntil([this] { return IsIn(VantSceneType::MenuScene); }, 30),
            "the start-up is stuck: ", ToJson(log.lines));
+    engine.RunSeconds(1.5);  // the menu's cell and truck arrive, and the profile notes where that is
     Settle();
     EXPECT_THAT(heard, testing::Each(testing::Not(testing::HasSubstr("Error")))) << ToJson(log.lines);
     calls.clear();
