@@ -17,6 +17,7 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/GridLoadManager.h"
 
 namespace game {
 
@@ -93,8 +94,7 @@ Routine RigTransfers::ResetTruckFastTravel(Journey journey) {
     PanelActivator::ActivePanelWithFadeNonBlock(CameraManager::Instance->FadePanel, 0);
     if (PlayerTruck()) PlayerTruck()->StopEngine();
 
-    const Object* arrival = ArrivalPointIn(PlayerDrive().CurrentCity);
-    if (arrival && PlayerTruck()) PutRig(*PlayerTruck(), arrival->Position(), arrival->Rotation());
+    co_await GridLoadManager::Instance->JumpTo(PlayerDrive().CurrentPart, ArrivalPointIn(PlayerDrive().CurrentCity));
     drive.SaveTruckPositionGridChange();
     keeper.EnterGame();
     co_await RealSeconds(SettleSeconds);

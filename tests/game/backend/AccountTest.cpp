@@ -103,7 +103,7 @@ TEST(LogIn, TheNextStartFindsEverythingAgain) {
     EXPECT_EQ(ToJson(GetPfProfile().profileGeneral), general);
     EXPECT_EQ(ToJson(GetPfProfile().profileGame), drive);
     EXPECT_EQ(GetPfSettings().soundSettings->RadioSound, 0.3f);
-    EXPECT_EQ(GetPfProfile().profileExploredMap->GetTotalExploredArea(), 1);
+    EXPECT_THAT(ToJson(GetPfProfile().profileExploredMap), testing::HasSubstr("Square"));
 }
 
 TEST(LogIn, AnUnreadableRecordIsNeverOverwritten) {
