@@ -60,7 +60,7 @@ Routine FullMap(LookStage& stage) {
     board.LookFrom(Above("Milano", 250));
     co_return;
 }
-LOOK_VIEW("map", FullMap);
+LOOK_VIEW("map-whole", FullMap);
 
 Routine FirstGarage(LookStage& stage) {
     MapBoard board = Open(stage);
@@ -69,7 +69,7 @@ Routine FirstGarage(LookStage& stage) {
     co_await Frames(2);
     game::Vant::Events::UIInitialize::SelectFirstGarage.Raise(game::CityType::Milano);
 }
-LOOK_VIEW("create-city", FirstGarage);
+LOOK_VIEW("map-first-garage", FirstGarage);
 
 Routine FastTravel(LookStage& stage) {
     MapBoard board = Open(stage);

@@ -1,7 +1,6 @@
 // The proving ground driven by a programme: its trials and its tour.
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
-#include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Element.h"
 #include "game/core/events/UIGamePlay.h"
@@ -12,6 +11,7 @@
 #include "samples/proving/ProvingDriver.h"
 #include "samples/proving/ProvingGround.h"
 #include "samples/proving/Trial.h"
+#include "stories/Robot.h"
 
 namespace game {
 
@@ -72,12 +72,10 @@ Routine ProvingGround::Cruise(Place from, float kmh, float seconds) {
 Routine ProvingGround::TryKeysAndFingers() {
     Input& input = Service<Input>();
     const Ref<MTC_CarControllerV3> truck = PlayerTruck();
-    const auto middleOf = [](std::string_view name) { return FindNamed(name)->Get<Element>()->CentreOnScreen(); };
+    stories::Robot robot;
     PutRig(SlalomStart);
 
-    input.KeyDown(Key::W);
-    co_await Seconds(4);
-    input.KeyUp(Key::W);
+    co_await robot.Key(Key::W, 4);
     input.KeyDown(Key::A);
     co_await Seconds(0.5f);
     input.KeyUp(Key::A);
@@ -86,10 +84,10 @@ Routine ProvingGround::TryKeysAndFingers() {
     co_await Seconds(1.5f);
 
     // One thumb turns the wheel by a quarter, while the other stands on the brake.
-    const Vec2 wheel = middleOf("wheel");
+    const Vec2 wheel = robot.Find("SteeringWheelController").CentreOnScreen();
     const float reach = Device::ScreenSize().y / 14;
     input.TouchDown(wheel + Vec2(0, -reach), 1);
-    input.TouchDown(middleOf("brakePedal"), 2);
+    co_await robot.Press("brakeBtn", 2);
     for (float angle = 0; angle <= 90; angle += 10) {
         co_await NextFrame();
         input.TouchMove(wheel + Vec2(std::sin(Radians(angle)), -std::cos(Radians(angle))) * reach, 1);

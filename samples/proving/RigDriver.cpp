@@ -13,18 +13,10 @@ float Lean(const Body& body) { return std::abs(Degrees(std::asin(Clamp((body.Rot
 
 }  // namespace
 
-RigDriver::RigDriver(const TruckPool& truckPool, const TrailerPool* trailerPool) : truck(truckPool.MTC) {
-    for (const Ref<MTC_WheelCollider>& wheel : truck->allWheelColliders) {
-        wheels.push_back(wheel->wheelCollider());
-        wheelbase = std::max(wheelbase, -wheel->Owner().PositionWithin(truck->Owner()).z);
-    }
-    if (!trailerPool) return;
-    trailer = trailerPool->Root()->Get<Body>();
-    const std::vector<Ref<Wheel>>& trailerWheels = trailer->Owner().Get<MTC_TruckTrailer>()->wheelColliders;
-    for (const Ref<Wheel>& wheel : trailerWheels) {
-        wheels.push_back(wheel);
-        trailerBase -= wheel->Owner().PositionWithin(trailer->Owner()).z / float(trailerWheels.size());
-    }
+RigDriver::RigDriver(const TruckPool& truckPool, const TrailerPool* trailerPool)
+    : Rig(*truckPool.MTC, trailerPool ? trailerPool->Root()->Get<Body>() : nullptr) {
+    for (const Ref<MTC_WheelCollider>& wheel : truck->allWheelColliders) wheels.push_back(wheel->wheelCollider());
+    if (trailer) std::ranges::copy(trailer->Owner().Get<MTC_TruckTrailer>()->wheelColliders, std::back_inserter(wheels));
 }
 
 Routine RigDriver::Go(float seconds, std::function<void()> drive) {
@@ -62,20 +54,11 @@ void RigDriver::HoldSpeed(float kmh) {
 
 void RigDriver::SteerWheelsTo(float degrees) { truck->steerInput = Clamp(degrees / truck->steerAngle, -1, 1); }
 
-void RigDriver::SteerTo(Vec3 target) {
-    const Vec3 way = glm::conjugate(truck->rigid->Rotation()) * (target - Front());
-    SteerWheelsTo(Degrees(std::atan2(2 * wheelbase * way.x, way.x * way.x + way.z * way.z)));
-}
+void RigDriver::SteerTo(Vec3 target) { SteerWheelsTo(WheelsTowards(target)); }
 
-/// The truck folds the rig so that the trailer turns towards the line.
 void RigDriver::BackAlong(Vec3 linePoint, Quat lineRotation) {
-    const Quat toLine = glm::conjugate(lineRotation);
-    const float beside = (toLine * (OnTrailer(trailerBase) - linePoint)).x;
-    const Vec3 way = toLine * Ahead(*trailer);
-    const float wantedHeading = Clamp(0.12f * beside, -1, 1);
-    const float wantedFold = Clamp(-2 * (wantedHeading - std::atan2(way.x, way.z)), -0.6f, 0.6f);
-    const float fold = Radians(Fold());
-    SteerWheelsTo(Degrees(std::atan(wheelbase * std::sin(fold) / trailerBase) - 2 * (wantedFold - fold)));
+    const float heading = stories::HeadingOf(stories::Flat(lineRotation * Axis::Forward));
+    SteerWheelsTo(WheelsToBackThrough({stories::Flat(linePoint), heading, heading}));
 
     const float missing = 5 + Speed();
     truck->gasInput = Clamp(missing * 0.2f, 0, 0.5f);
@@ -90,15 +73,9 @@ Task<float> RigDriver::BrakeToAStop() {
     co_return glm::distance(Front(), from);
 }
 
-float RigDriver::Speed() const { return ToKmh(glm::dot(truck->rigid->Velocity(), Ahead(*truck->rigid))); }
-
 Vec3 RigDriver::OnTrailer(float behind) const { return trailer->Position() - Ahead(*trailer) * behind; }
 Vec3 RigDriver::Tail() const { return OnTrailer(TailBehindKingPin); }
 
-float RigDriver::Fold() const {
-    if (!trailer) return 0;
-    const Vec3 level(1, 0, 1);
-    return SignedAngle(Ahead(*trailer) * level, Ahead(*truck->rigid) * level, Axis::Up);
-}
+float RigDriver::Fold() const { return Degrees(Now().Fold()); }
 
 }  // namespace game

@@ -1,12 +1,12 @@
 // A programmed driver in a real rig: writes the controller's inputs, and notes the worst that happened.
 #pragma once
 
-#include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/Pools.h"
+#include "stories/driving/Rig.h"
 
 namespace game {
 
-class RigDriver {
+class RigDriver : public stories::Rig {
 public:
     RigDriver(const TruckPool& truck, const TrailerPool* trailer);
 
@@ -24,10 +24,6 @@ public:
     /// With the pedal as the screen presses it; gives the metres.
     Task<float> BrakeToAStop();
 
-    /// km/h, < 0 backwards.
-    float Speed() const;
-    /// The ground below the front axle.
-    Vec3 Front() const { return truck->rigid->Position(); }
     /// A point so many metres behind the king pin.
     Vec3 OnTrailer(float behind) const;
     Vec3 Tail() const;
@@ -40,8 +36,6 @@ public:
         int wheelsUp = 0, wheelsWatched = 0;
     };
 
-    Ref<MTC_CarControllerV3> truck;
-    Ref<Body> trailer;
     Worst worst;
 
 private:
@@ -49,7 +43,6 @@ private:
     void SteerWheelsTo(float degrees);
 
     std::vector<Ref<Wheel>> wheels;
-    float wheelbase = 0, trailerBase = 0;  // m to the truck's last axle, and to the middle of the trailer's
 };
 
 }  // namespace game

@@ -85,13 +85,13 @@ class CommonScreens : public Playable {
         Events::UIGamePlay::ShowPauseSettingsPanel.Raise();
         FindNamed("openButton")->SetActive(false);
         pause->ActivePanel();
-        co_await Settled("settings");
+        co_await Settled("settings-in-pause");
         pause->DeActivePanel();
     }
 
     Routine TourLayers() {
         UIMenu::ShowErrorShowroomBuyYourselfCash.Raise();
-        co_await Settled("error");
+        co_await Settled("error-cash");
         UIMenu::ShowErrorTalentSkillPoint.Raise("HeavyLift");
         co_await Settled("error-talent");
         Events::Error::HideEventCanvas.Raise();
@@ -106,12 +106,12 @@ class CommonScreens : public Playable {
         DialogManager::Instance->OpenDialog("Manager", "WELCOME TO TOWN ROOKIE!",
                                             "I'm the manager around here. Let's start our first mission and then buy "
                                             "our first truck! Then, I'll guide you so that you can grow.");
-        co_await Settled("dialog", 2.3f);
+        co_await Settled("dialog-manager", 2.3f);
         DialogManager::Instance->Owner().FindBelow("okButton")->Get<Button>()->Click();
 
         UIMenu::BackToGarageLoading.Raise();
         FindFirst<LoadingPanel>()->ShowProgress(0.964f);
-        co_await Settled("loading");
+        co_await Settled("loading-progress");
         FindFirst<LoadingPanel>()->DeActivePanel();
 
         Object& logo = FindFirst<LoadingFadeAnimation>(Among::All)->Owner();

@@ -45,7 +45,9 @@ TEST_F(TextsTest, CallsOnALabelKeepTheirOrderWhileTheTableIsSlow) {
     EXPECT_THAT(chain.history, ElementsAre("", "Day 5, ", "Day 5, Night"));
     EXPECT_THAT(direct.history, ElementsAre("", "Anna"));
 
+    const LogCapture log(LogLevel::Warning);
     texts.Set(chain, "no such key", "!");
+    EXPECT_EQ(log.Count("There is no text \"no such key\""), 1);
     EXPECT_EQ(chain.ShownText(), "!");
     std::string whenDone;
     texts.SetWith(chain, "fine", {{"{SUM}", "250{SUM}"}, {"{COUNT}", "2"}}, [&] { whenDone = chain.ShownText(); });

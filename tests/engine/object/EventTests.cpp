@@ -95,5 +95,21 @@ TEST(Events, OfWidgetsRunInOrderAndListenEndsWithItsComponent) {
     Destroy(play.b);
 }
 
+TEST(Events, DropALambdaWithItsListenerEvenWhileItRuns) {
+    Play play;
+    Event<int> bell{"Bell"};
+    play.a.Listen(bell, [&play](int times) { play.heard += Concat("a", times); });
+    play.b.Listen(bell, [&play, letter = std::string("b")] {
+        play.b.SetEnabled(false);
+        play.heard += letter;
+    });
+    bell.Raise(1);
+    bell.Raise(2);
+    play.a.SetEnabled(false);
+    play.a.SetEnabled(true);
+    bell.Raise(3);
+    EXPECT_EQ(play.heard, "ba1a2");
+}
+
 }  // namespace
 }  // namespace engine

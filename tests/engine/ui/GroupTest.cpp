@@ -110,6 +110,21 @@ TEST_F(Groups, ASceneChangeLeavesALastingPopUpUsable) {
     EXPECT_THAT(heard, testing::IsEmpty());
 }
 
+TEST_F(Groups, ASwitchToTheShownScreenOnlyTakesItsOverlayAway) {
+    UIGroup &screen = Make(false), &overlay = Make(false);
+    Switcher switcher;
+    switcher.JumpTo(screen);
+    switcher.Overlay(overlay);
+    int arrivals = 0;
+    switcher.SwitchTo(screen, [&] { ++arrivals; });
+    for (int frame = 0; frame < 25; ++frame) {
+        ExpectLook(screen, {1, true, true});
+        engine.RunFrames();
+    }
+    ExpectLook(overlay, {0, false, false});
+    EXPECT_EQ(arrivals, 1);
+}
+
 TEST_F(Groups, AfterAnyRushOfSwitchesOnlyTheLastScreenShows) {
     std::vector<UIGroup*> screens;
     for (int i = 0; i < 4; ++i) screens.push_back(&Make(false));

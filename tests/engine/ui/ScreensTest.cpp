@@ -55,6 +55,7 @@ TEST_F(ScreenFiles, AMistakeNamesItsPlace) {
         {"<slider max='much'/>", "max"},
         {"<include screen='nowhere'/>", "no screen \"nowhere\""},
         {"<box><piece name='loop'><loop/></piece><loop/></box>", "made of itself"},
+        {"<box><piece name='twin'><box/></piece>\n<piece name='twin'><row/></piece></box>", "a piece \"twin\" already"},
         {"<include screen='ring'/>", "screens/ring.xml:1: the screen \"ring\" includes itself"},
         {"<box>\n<row></box>", "bad.xml:2"},
     };

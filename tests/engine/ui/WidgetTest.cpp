@@ -205,6 +205,29 @@ TEST_F(Widgets, ANewFillReusesRowsAndDropsWhatTheOldOneWaitedFor) {
     EXPECT_EQ(list.OwnElement().Size().y, 200);
 }
 
+TEST_F(Widgets, AListReportsEachTapOnceHoweverOftenItWasFilled) {
+    Show(R"(<list id="list" is="ToggleGroup" top="0"><template>
+              <box is="Toggle" size="600 100"><box id="info" is="Button" right="0" size="100"/></box>
+            </template></list>)");
+    RowList& list = Find<RowList>("list");
+    list.picked.Add([this](int row) { heard.push_back(Concat("picked ", row)); });
+    list.pressed.Add([this](int row, const std::string& id) { heard.push_back(Concat(id, " ", row)); });
+    const auto fill = [&](std::vector<std::string> cities) {
+        list.Fill<Toggle>(cities, std::identity(), [](Toggle&, const std::string&) {});
+        engine.RunFrames();
+    };
+    fill({"Bern", "Rome", "Oslo"});
+    list.Choose(1);
+    fill({"Rome", "Oslo"});
+    EXPECT_EQ(list.Chosen(), -1);
+    list.Choose(2);
+
+    Tap("Oslo");
+    Tap(list.RowObject(0).FindBelow("info")->Get<Element>()->CentreOnScreen());
+    EXPECT_THAT(heard, ElementsAre("picked 1", "picked 1", "info 0"));
+    EXPECT_EQ(list.Chosen(), 1);
+}
+
 TEST_F(Widgets, FramesPlayInOrderOnceHoweverTheyArrive) {
     Show(R"(<image id="film" is="FrameAnimation" name="frame" count="3" size="100"/>)");
     for (int i = 0; i < 3; ++i) AddPicture(Concat("frame", i), 9 - 3 * i);

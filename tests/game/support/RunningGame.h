@@ -7,7 +7,7 @@
 #include "game/backend/PF_Profile.h"
 #include "game/economy/PF_Economy.h"
 #include "game/root/GameManager.h"
-#include "tests/support/TestEngine.h"
+#include "tests/game/support/RobotSteps.h"
 
 namespace game {
 
@@ -17,7 +17,7 @@ public:
     explicit RunningGame(const std::filesystem::path& saveFolder = {});
 
     /// Before the start: the device belongs to a player in one of the situations of server/script/Profiles.h.
-    void Become(std::string_view profile);
+    void Become(std::string_view profile) { stories::BecomeProfile(profile); }
     /// Loads the first scene. Nobody presses anything, unless `signUp` is set.
     void Launch(bool signUp = false);
     /// Launches, signs up if need be, and waits for the menu scene. Forgets the calls and events so far.
@@ -48,6 +48,7 @@ public:
     /// Fails the test where the caches differ from what the backend holds.
     void ExpectCachesInStep();
 
+    stories::Robot robot;  // for its fingers and eyes: `Play(engine, robot.Tap("okButton"))`
     std::vector<std::string> calls;
     std::map<std::string, std::string> bodies;  // of the latest call of each name
     std::vector<std::string> heard;             // always holds the three error events

@@ -2,31 +2,13 @@
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "samples/screens/TrialLanguages.h"
+#include "stories/Inspection.h"
 #include "tests/game/ui/GameUiTest.h"
 
 namespace game {
 namespace {
 
-constexpr float smallestTarget = 88;
-
-class EveryScreen : public GameUiTest {
-protected:
-    void Inspect(Element& element, const Area& screen, bool scrolls) {
-        const Style& style = element.CurrentStyle();
-        if (!style.box.visible) return;
-        Object& object = element.Owner();
-        Text* text = object.Get<Text>();
-        const Area area = element.AreaOnCanvas();
-        if (text) EXPECT_FALSE(text->IsCut()) << object.Path() << ": " << text->ShownText();
-        if (text) EXPECT_GE(style.text.size, 24) << object.Path();
-        if (object.Get<Control>())
-            EXPECT_GE(std::min(area.size.x, area.size.y) + 2 * style.look.touchMargin, smallestTarget - 0.5f)
-                << object.Path();
-        if ((text || object.Get<Control>()) && !scrolls)
-            EXPECT_EQ(area.Within(screen.Grown(1)).size, Area::Between(area.low, area.High()).size) << object.Path();
-        for (Element* child : element.Children()) Inspect(*child, screen, scrolls || style.look.clip);
-    }
-};
+using EveryScreen = GameUiTest;
 
 TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
     const LogCapture log(LogLevel::Error);
@@ -49,8 +31,8 @@ TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
                 engine.RunFrames(2);
                 ASSERT_TRUE(engine.RunUntil([] { return !Service<Assets>().IsLoading(); }));
                 engine.RunFrames();
-                Element& whole = *canvas.Get<Element>();
-                Inspect(whole, {{0, 0}, whole.Size()}, false);
+                EXPECT_THAT(stories::LayoutFaults(*canvas.Get<Element>(), stories::Inspecting::HiddenGroupsToo),
+                            testing::IsEmpty());
             }
         }
         Destroy(canvas);

@@ -4,11 +4,13 @@
 #include "engine/assets/SceneLoader.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/ui/MenuHub.h"
 #include "game/ui/UIManager.h"
 #include "tests/engine/ui/UiTest.h"
+#include "tests/game/support/RobotSteps.h"
 
 namespace game {
 
@@ -46,7 +48,7 @@ protected:
         using namespace Events::UIMenu;
         for (EventBase* request : std::initializer_list<EventBase*>{
                  &UpdateGeneralSettings, &UpdateDisplaySettings, &UpdateSoundSettings, &UpdateControlSettings,
-                 &DeleteAccount, &ShopPurchaseCash, &UseCustomizeInventoryShop, &Events::GamePlay::AutoSaveGame,
+                 &DeleteAccount, &ShopPurchaseCash, &UseCustomizeInventoryShop, &Events::GamePlay::AutoSaveGame, &Events::UIGamePlay::BuyUseTow,
                  &Events::VantScene::SceneGridCurrentActivated, &Events::VantScene::SceneLoadStarted})
             request->Clear();
     }
@@ -65,7 +67,11 @@ protected:
         Tap(control.OwnElement().CentreOnScreen());
         engine.RunSeconds(0.52);
     }
-    void Press(std::string_view id) { Press(Find<Widget>(id)); }
+    /// By the robot, which fails the test if no finger could.
+    void Press(stories::Target target) {
+        Play(engine, stories::Robot().Tap(std::move(target)));
+        engine.RunSeconds(0.52);
+    }
 
     static bool IsShown(const UIGroup& group) { return group.opacity == 1 && group.interactable && group.blocksInput; }
     static bool IsHidden(const UIGroup& group) { return group.opacity == 0 && !group.blocksInput; }

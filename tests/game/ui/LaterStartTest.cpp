@@ -1,35 +1,18 @@
 // The starts after the first, as a player sees them: only what is on the screen is looked at and tapped.
 #include "engine/device/Device.h"
-#include "engine/device/Input.h"
-#include "engine/object/Scene.h"
 #include "engine/object/Session.h"
-#include "engine/ui/Pointers.h"
-#include "engine/ui/Ui.h"
 #include "game/backend/PF_Authentication.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {
 namespace {
 
-Element& ButtonIn(std::string_view panel, std::string_view button) {
-    return *FindNamed(panel)->FindBelow(button)->Get<Element>();
-}
-
-bool IsOffered(std::string_view panel, std::string_view button) {
-    if (!FindNamed(panel)) return false;
-    const Element& element = ButtonIn(panel, button);
-    const Element* topmost = Service<Pointers>().ElementAt(element.CentreOnScreen());
-    return element.IsInteractable() && topmost && topmost->Owner().IsOrIsBelow(element.Owner());
-}
-
 bool Offers(RunningGame& game, std::string_view panel, std::string_view button, double seconds = 10) {
-    return game.engine.RunUntil([&] { return IsOffered(panel, button); }, seconds);
+    return game.engine.RunUntil([&] { return game.robot.CanTap(Concat(panel, "/", button)); }, seconds);
 }
 
-void Tap(RunningGame& game, std::string_view panel, std::string_view button, double seconds = 10) {
-    ASSERT_TRUE(Offers(game, panel, button, seconds)) << panel << " does not offer " << button;
-    Service<Input>().Tap(ButtonIn(panel, button).CentreOnScreen());
-    game.engine.RunFrames(3);
+void Tap(RunningGame& game, std::string_view panel, std::string_view button, float seconds = 10) {
+    Play(game.engine, game.robot.Tap(Concat(panel, "/", button), seconds));
 }
 
 TEST(LaterStart, LogsInByItselfAndAsksNothingAgain) {

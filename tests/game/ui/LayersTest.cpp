@@ -59,6 +59,23 @@ TEST_F(CommonLayers, TheBusyOverlayAlwaysOffersAWayOut) {
     EXPECT_FALSE(IsBusy()) << "a failed log-in";
 }
 
+TEST_F(CommonLayers, EveryKindOfFailedCallLeavesItsErrorAloneOnTheScreen) {
+    using namespace Events::PlayFab;
+    const LogCapture quiet;
+    const std::function<void()> failures[] = {[] { OnPlayFabError.Raise(New<wire::TransportError>()); },
+                                              [] { OnPlayFabFunctionError.Raise(New<wire::ExecutionError>()); },
+                                              [] { OnPlayFabFunctionContextError.Raise(New<AzureFunctionError>()); }};
+    for (const auto& fail : failures) {
+        Events::UIGamePlay::BuyUseTow.Raise();
+        WaitingProcessFull.Raise();
+        engine.RunSeconds(1);
+        ASSERT_TRUE(IsBusy() && stories::Robot().Shows("LoadingPanel"));
+        fail();
+        Press("ErrorRootPanel/exitButton");
+        EXPECT_FALSE(Service<Pointers>().IsOverUi({900, 500}));
+    }
+}
+
 TEST_F(CommonLayers, ANewDialogEndsTheTypingAndClosingOfTheOldOne) {
     const LogCapture quiet;
     Hear(Events::UIGamePlay::ShowAppReview);

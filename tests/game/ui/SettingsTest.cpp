@@ -106,7 +106,7 @@ TEST_F(Settings, AnAccountIsDeletedOnlyAfterAWholeCountdown) {
     Press("cancelButton");
     Press("deleteAccountButton");
     engine.RunSeconds(4);
-    Press("confirmButton");
+    Press(Find<Button>("confirmButton"));
     EXPECT_THAT(heard, testing::IsEmpty());
     engine.RunSeconds(1.2);
     Press("confirmButton");
