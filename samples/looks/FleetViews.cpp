@@ -162,7 +162,8 @@ ViewBuilder Hall(const char* key, const char* point, const char* truck, const ch
         co_return;
     };
 }
-LOOK_VIEW("showroom-hall", Hall("Showroom", "showroomTruckSpawnPoint", "truck_scania_r620_000", "Sacania", moods::Noon));
+LOOK_VIEW("showroom-hall",
+          Hall("Showroom", "showroomTruckSpawnPoint", "truck_scania_r620_000", "Sacania", moods::Noon));
 LOOK_VIEW("workshop",
           Hall("CompanyShowroomParent", "SpawnPoint", "truck_international_lonestar_013", nullptr, moods::Night));
 

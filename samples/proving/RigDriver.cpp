@@ -16,7 +16,8 @@ float Lean(const Body& body) { return std::abs(Degrees(std::asin(Clamp((body.Rot
 RigDriver::RigDriver(const TruckPool& truckPool, const TrailerPool* trailerPool)
     : Rig(*truckPool.MTC, trailerPool ? trailerPool->Root()->Get<Body>() : nullptr) {
     for (const Ref<MTC_WheelCollider>& wheel : truck->allWheelColliders) wheels.push_back(wheel->wheelCollider());
-    if (trailer) std::ranges::copy(trailer->Owner().Get<MTC_TruckTrailer>()->wheelColliders, std::back_inserter(wheels));
+    if (trailer)
+        std::ranges::copy(trailer->Owner().Get<MTC_TruckTrailer>()->wheelColliders, std::back_inserter(wheels));
 }
 
 Routine RigDriver::Go(float seconds, std::function<void()> drive) {

@@ -18,6 +18,7 @@ expect() {
 }
 
 echo "1 tip 3 4" >"$folder/script.txt"
+printf 'tap agreeButton\n\ntap "No such words"\n' >"$folder/miss.txt"
 scene=(--headless --scene route-finding --size 160x90)
 
 expect 2 'There is no option "--fly"' --fly
@@ -27,6 +28,9 @@ expect 2 '--frames wants a value' --frames
 expect 1 'No window can be opened' --scene route-finding
 expect 1 "$folder/missing.txt" "${scene[@]}" --script "$folder/missing.txt"
 expect 1 'script.txt:1: "tip" is no step' "${scene[@]}" --script "$folder/script.txt"
+expect 2 'There is no profile "king"' --headless --profile king
+expect 1 'miss.txt:3: tap "No such words": it is not shown. Shown: ' --headless --script "$folder/miss.txt"
+RIGWAY_SAVES=$folder/starter expect 0 'cell     2.4, Bern' --headless --profile starter --seed 7 --script - <<<$'restart\nstate'
 expect 0 'route-finding' --list
 expect 0 'pass  the walker arrives' "${scene[@]}" --report
 expect 0 '' "${scene[@]}" --frames 3 --picture "$folder/last.png"

@@ -48,8 +48,9 @@ protected:
         using namespace Events::UIMenu;
         for (EventBase* request : std::initializer_list<EventBase*>{
                  &UpdateGeneralSettings, &UpdateDisplaySettings, &UpdateSoundSettings, &UpdateControlSettings,
-                 &DeleteAccount, &ShopPurchaseCash, &UseCustomizeInventoryShop, &Events::GamePlay::AutoSaveGame, &Events::UIGamePlay::BuyUseTow,
-                 &Events::VantScene::SceneGridCurrentActivated, &Events::VantScene::SceneLoadStarted})
+                 &DeleteAccount, &ShopPurchaseCash, &UseCustomizeInventoryShop, &Events::GamePlay::AutoSaveGame,
+                 &Events::UIGamePlay::BuyUseTow, &Events::VantScene::SceneGridCurrentActivated,
+                 &Events::VantScene::SceneLoadStarted})
             request->Clear();
     }
 

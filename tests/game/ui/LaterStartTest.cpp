@@ -26,12 +26,12 @@ TEST(LaterStart, LogsInByItselfAndAsksNothingAgain) {
             Tap(first, "PrivacyPolicyPanel", "agreeButton");
             Tap(first, "AgeLimitPanel", "confirmButton");
             Tap(first, "LoginPanel", wayIn);
-            ASSERT_TRUE(Offers(first, "CreateProfilePanel", "driveButton"));
+            ASSERT_TRUE(Offers(first, "CreateProfilePanel", "displayNameInputFiled"));
             player = GetPfAuthentication().PlayFabId;
         }
         RunningGame second(saves.path);
         second.Launch();
-        EXPECT_TRUE(Offers(second, "CreateProfilePanel", "driveButton", 7.5));
+        EXPECT_TRUE(Offers(second, "CreateProfilePanel", "displayNameInputFiled", 7.5));
         EXPECT_EQ(GetPfAuthentication().PlayFabId, player);
         EXPECT_THAT(second.heard, testing::IsEmpty());
     }
@@ -45,7 +45,7 @@ TEST(LaterStart, AFailedLogInEndsAtTheMaintenancePanelWhoseRetryLeadsIn) {
         Service<Session>().Open(*PlayableEntry::Find("game"));
         if (fault == server::Fault::Transport) Tap(game, "errorPanelTextButton", "exitButton");
         Tap(game, "MaintenancePanel", "retryButton", 62);
-        EXPECT_TRUE(Offers(game, "CreateProfilePanel", "driveButton"));
+        EXPECT_TRUE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
     }
 }
 
@@ -57,9 +57,9 @@ TEST(LaterStart, WaitsBehindTheNoticeUntilTheConnectionIsBack) {
     Tap(game, "ConnectionFailedPanel", "retryButton");
     EXPECT_FALSE(Offers(game, "ConnectionFailedPanel", "retryButton", 4.5));
     EXPECT_TRUE(Offers(game, "ConnectionFailedPanel", "retryButton", 1));
-    EXPECT_FALSE(Offers(game, "CreateProfilePanel", "driveButton"));
+    EXPECT_FALSE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
     Service<Device>().SetReachable(true);
-    EXPECT_TRUE(Offers(game, "CreateProfilePanel", "driveButton"));
+    EXPECT_TRUE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
 }
 
 }  // namespace

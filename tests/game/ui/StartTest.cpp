@@ -9,6 +9,7 @@
 #include "game/start/FirstRun.h"
 #include "game/start/UIManagerInitialize.h"
 #include "game/ui/Consent.h"
+#include "stories/Robot.h"
 #include "tests/game/ui/GameUiTest.h"
 
 namespace game {
@@ -33,7 +34,7 @@ protected:
     Ref<UIManagerInitialize> screens;
 };
 
-TEST_F(FirstStart, LeadsFromTheSplashIntoAnAccountAndOnToTheRoad) {
+TEST_F(FirstStart, LeadsFromTheSplashIntoAnAccountAndOnToItsForm) {
     Begin();
     ASSERT_TRUE(Reaches(screens->PrivacyPolicyPanel));
     EXPECT_TRUE(Find("vant").IsLive() && !Find("VideoPanel").IsLive()) << "the whole splash has played";
@@ -48,10 +49,8 @@ TEST_F(FirstStart, LeadsFromTheSplashIntoAnAccountAndOnToTheRoad) {
     EXPECT_TRUE(Consent::IsGiven());
     EXPECT_FALSE(GetPfAuthentication().PlayFabId.empty());
     engine.RunSeconds(70);
-    Tap("driveButton");
-    engine.RunFrames();
-    EXPECT_EQ(Service<Session>().Entry(), PlayableEntry::Find("proving-ground"))
-        << "neither the busy overlay nor the maintenance panel may lie over the button";
+    EXPECT_TRUE(stories::Robot().CanTap("displayNameInputFiled"))
+        << "neither the busy overlay nor the maintenance panel may lie over the form";
 }
 
 TEST_F(FirstStart, WithoutAConnectionItSaysSoUntilThatComesBack) {
