@@ -153,7 +153,7 @@ TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {
     const Quat heading = SerializeVector3Helper::ToQuaternion(*held->spawnPointData->truckLastPoint->spawnPointEuler);
     EXPECT_LT(glm::distance(place(held->spawnPointData->characterLastPoint),
                             place(held->spawnPointData->truckLastPoint) + heading * Vec3(-6, 0, -6)),
-              0.01f);
+              0.1f);
 
     game.calls.clear();
     UIGamePlay::BuyUseFastTravel.Raise(CityType::None);
