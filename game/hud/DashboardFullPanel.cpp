@@ -1,20 +1,91 @@
 #include "game/hud/DashboardFullPanel.h"
 
+#include "game/core/GameConst.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/sensor/CarCollision.h"
+#include "game/hud/DriveScreens.h"
 
 namespace game {
 
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(Speedometer);
+REGISTER_COMPONENT(DashboardMiniPanel);
 REGISTER_COMPONENT(DashboardFullPanel);
 
-void DashboardFullPanel::Frame() {
-    if (const MTC_CarControllerV3* truck = PlayerTruck()) ShowSpeed(truck->speed);
+void Speedometer::Frame() { ShowSpeed(PlayerTruck() ? PlayerTruck()->speed : 0); }
+
+void Speedometer::ShowSpeed(float speed) {
+    const SpeedUnit unit = PlayerGeneralSettings().SpeedUnit;
+    kmText->SetText(std::to_string(Truncate(unit == SpeedUnit::MPH ? speed * GameConst::KM_TO_MILE : speed)));
+    unitText->SetText(NameOf(unit));
 }
 
-void DashboardFullPanel::ShowSpeed(float speed) {
-    constexpr float MilesInAKilometre = 0.62f;
-    const int shown = Truncate(PlayerGeneralSettings().SpeedUnit == SpeedUnit::MPH ? speed * MilesInAKilometre : speed);
-    if (std::exchange(shownSpeed, shown) != shown) speedText->SetText(Concat(shown));
+void DashboardMiniPanel::Frame() {
+    using enum MissionType;
+    const MissionType kind = PlayerDrive().MissionType;
+    Owner().Get<UIGroup>()->opacity = kind == QuickMission || kind == CareerMission || kind == SpecialMission ? 1 : 0;
+}
+
+void DashboardFullPanel::Enabled() {
+    Listen(UIGamePlay::StartEngine, [this] { Restart(starting, StartEngine()); });
+    Listen(UIGamePlay::StopPanelOpener, [this](bool stands) { offersStop = stands; });
+    Listen(UIGamePlay::BuyUseTow, [] { UIGamePlay::StopEngine.Raise(); });
+    Listen(UIGamePlay::GetOut, [this] { Restart(resting, ChangeGetOutButtonState()); });
+    Listen<&DashboardFullPanel::GetOut>(getOutBtn->onClick);
+    Listen(wiperButton->OnPointerDownEvent, [this] { wiperActiveWaterSplash->PointerDown({}); });
+    Listen(wiperButton->OnPointerUpEvent, [this] { wiperActiveWaterSplash->PointerUp({}); });
+}
+
+void DashboardFullPanel::Frame() {
+    if (starting.IsRunning()) return Show(View::Running);
+    if (!PlayerTruck() || !PlayerTruck()->engineRunning) return Show(View::EngineOff);
+    Show(offersStop ? View::Standing : View::Running);
+}
+
+Routine DashboardFullPanel::StartEngine() {
+    constexpr float StarterSeconds = 1;
+    offersStop = false;
+    Indicator(true);
+    co_await Seconds(StarterSeconds);
+    Indicator(false);
+    co_await NextFrame();  // by then the engine runs
+}
+
+void DashboardFullPanel::Indicator(bool active) { OwnElement().Set(":lamp-test", active); }
+
+void DashboardFullPanel::Show(View wanted) {
+    constexpr float FadeSeconds = 0.5f;
+    if (view == wanted) return;
+    const bool switchesEngine = view == View::EngineOff || wanted == View::EngineOff;
+    view = wanted;
+    for (const auto& [groups, own] : {std::pair(&startEnginePanel, View::EngineOff), {&stopEnginePanel, View::Standing}, {&driverStatusPanel, View::Running}}) {
+        for (const Ref<UIGroup>& group : *groups) {
+            SetOpen(group, own == view);
+            if (own != view || !switchesEngine) continue;
+            group->opacity = 0;
+            FadeTo(group, 1, FadeSeconds);
+        }
+    }
+    if (switchesEngine) UIGamePlay::SetMiniMapTemperature.Raise(view != View::EngineOff);
+}
+
+void DashboardFullPanel::GetOut() {
+    constexpr float Standstill = 1;  // km/h
+    const auto& sensor = CarCollision::Instance;
+    if (!PlayerTruck() || PlayerTruck()->speed >= Standstill || !sensor || !sensor->grounded) return;
+    UIGamePlay::GetOut.Raise(true);
+    GamePlay::ExitedTruck.Raise();
+}
+
+Routine DashboardFullPanel::ChangeGetOutButtonState() {
+    constexpr float RestSeconds = 3;
+    getOutBtn->SetInteractable(false);
+    co_await Seconds(RestSeconds);
+    getOutBtn->SetInteractable(true);
 }
 
 }  // namespace game

@@ -1,23 +1,53 @@
-// The dashboard of the driving screen.
+// The instruments of the driving screen, in both of its layouts: speed, engine, needs; and the door.
 #pragma once
 
-#include "engine/ui/widgets/Text.h"
-#include "game/records/Record.h"
+#include "game/ui/VantPanel.h"
+#include "game/ui/widgets/Buttons.h"
+#include "game/vehicle/input/CabControl.h"
 
 namespace game {
 
-class DashboardFullPanel final : public Component {
+/// The number of the truck's speed, in the player's unit.
+class Speedometer final : public Component {
 public:
-    /// Takes km/h, and shows a whole number in the player's unit.
+    /// Takes km/h.
     void ShowSpeed(float speed);
-
-    Ref<Text> speedText;
-    FIELDS(DashboardFullPanel, speedText)
 
 private:
     void Frame() override;
 
-    int shownSpeed = -1;
+    Ref<Text> kmText, unitText;
+    FIELDS(Speedometer, kmText, unitText)
+};
+
+/// Shows its element only in the kinds of drive that know hunger, sleep and toilet.
+class DashboardMiniPanel final : public Widget {
+    void Frame() override;
+};
+
+/// Its element has the state :lamp-test for a second after the engine's start.
+class DashboardFullPanel final : public Widget {
+    enum class View { EngineOff, Running, Standing };
+
+    void Enabled() override;
+    void Frame() override;
+
+    Routine StartEngine();
+    void Indicator(bool active);
+    void Show(View wanted);
+    void GetOut();
+    Routine ChangeGetOutButtonState();
+
+    std::vector<Ref<UIGroup>> startEnginePanel, stopEnginePanel, driverStatusPanel;  // one of each in each layout
+    Ref<VantButton> wiperButton;
+    Ref<CabControl> wiperActiveWaterSplash;
+    Ref<Button> getOutBtn;
+    FIELDS(DashboardFullPanel, startEnginePanel, stopEnginePanel, driverStatusPanel, wiperButton,
+           wiperActiveWaterSplash, getOutBtn)
+
+    View view = View::EngineOff;
+    bool offersStop = false;
+    RoutineHandle starting, resting;
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A filling station, as the truck and the driver that stand at it know it.
+// One pump of a filling station: its icon, and the nozzle that goes to the driver's hand and back.
 #pragma once
 
 #include "engine/object/Object.h"
@@ -8,10 +8,27 @@ namespace game {
 
 class FuelStation final : public Component {
 public:
-    Ref<Object> onlyPump;
-    Ref<Object> fuelGiveTransform;  // where the nozzle is taken
+    /// With an arrow over the truck's filler.
+    Routine FuelGiveHand();
+    /// A moment later, and without the arrow.
+    Routine PumpForHandWait();
+
+    Ref<Object> onlyPump;           // the nozzle
+    Ref<Object> fuelGiveTransform;  // where it is taken
     Ref<Object> gasIcon;
     FIELDS(FuelStation, onlyPump, fuelGiveTransform, gasIcon)
+
+private:
+    void Enabled() override;
+    void Disabled() override { FuelBreakGiveHand(); }
+    void HandOver();
+    void FuelBreakGiveHand();
+
+    // Of the nozzle in its holder, while it is away.
+    Ref<Object> firstParent;
+    Vec3 firstPosition{0};
+    Quat firstRotation{1, 0, 0, 0};
+    Ref<Object> _truckFuelPoint;
 };
 
 }  // namespace game

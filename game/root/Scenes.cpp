@@ -5,6 +5,8 @@
 #include "engine/ui/Screens.h"
 #include "game/core/SmallComponents.h"
 #include "game/garage/GarageDoor.h"
+#include "game/hud/Barriers.h"
+#include "game/hud/Police.h"
 #include "game/map/SceneMap.h"
 #include "game/menu/EnvironmentManagerMenu.h"
 #include "game/root/GameManager.h"
@@ -35,6 +37,7 @@ Routine BuildMenuScene(Scene& scene) {
     Object::CreateIn(scene, "MenuEnvironment").Add<EnvironmentManagerMenu>();
     Object::CreateIn(scene, "MenuManager").Add<MenuManager>();
     Object::CreateIn(scene, "GarageDoors").Add<GarageDoorController>();
+    Object::CreateIn(scene, "Barriers").Add<CargoLoadBarrierController>();
     Object::CreateIn(scene, "Map").Add<SceneMap>(VantSceneType::MenuScene);
     LoadScreen("menu", &Object::CreateIn(scene, "Screens"));
     co_return;
@@ -43,6 +46,8 @@ Routine BuildMenuScene(Scene& scene) {
 Routine BuildGameScene(Scene& scene) {
     Object::CreateIn(scene, "Root").Add<SceneRoot>();
     Object::CreateIn(scene, "GarageDoors").Add<GarageDoorController>();
+    Object::CreateIn(scene, "Barriers").Add<CargoLoadBarrierController>();
+    Object::CreateIn(scene, "Police").Add<PoliceDepartmentManager>();
     Object::CreateIn(scene, "Traffic").Add<TrafficSystem>();
     Object::CreateIn(scene, "Map").Add<SceneMap>(VantSceneType::GameScene);
     LoadScreen("drive", &Object::CreateIn(scene, "Screens"));

@@ -13,16 +13,37 @@ public:
     FIELDS(FuelPumpArea, fuelPump)
 };
 
+/// Places a figure that waits for a lift.
 class HitchHikerArea final : public Component {
 public:
     Ref<Object> personTransform;  // where the figure stands
     FIELDS(HitchHikerArea, personTransform)
+
+    int id = 0;  // the figure's, from 1; 0 where there are none
+
+private:
+    void Created() override;
+};
+
+/// Shows and hides its objects together; they begin hidden.
+class HitchHikerShowHideTrigger final : public Component {
+public:
+    void SetActive(bool shown) const;
+
+    std::vector<Ref<Object>> garage;
+    FIELDS(HitchHikerShowHideTrigger, garage)
+
+private:
+    void Started() override { SetActive(false); }
 };
 
 class RestAreaIcon final : public Component {
 public:
     Ref<Object> restIcon;
     FIELDS(RestAreaIcon, restIcon)
+
+private:
+    void Enabled() override;
 };
 
 /// The ferry of a port. Its two triggers lie below it.
@@ -32,6 +53,10 @@ public:
     Ref<Object> insideTrigger;
     CityType CityName = CityType::None;
     FIELDS(RoroShip, shipAnimation, insideTrigger, CityName)
+
+private:
+    void Enabled() override;
+    void TurnRamp(float degrees, float delay);
 };
 
 }  // namespace game

@@ -129,6 +129,26 @@ void MarkRoadWorks(TemplateObject& root) {
             .Set("shovel", "RightHand/RightFist/shovel");
 }
 
+// Its key ends in the name of its kind.
+void MarkBarrier(TemplateObject& root) {
+    const std::string kind = root.name.substr(root.name.find('/') + 1);
+    for (TemplateObject& pivot : root.children) {
+        if (pivot.name != "Pivot") continue;
+        TemplateComponent& barrier = Below(pivot, "Barrier").Add("CargoLoadBarrier");
+        barrier.Set("doorType", kind).Set("left", true);
+        if (kind == "policeDoor") barrier.Set("inPoliceOffice", "../../inPoliceOffice");
+    }
+    if (kind != "policeDoor") return;
+    root.Add("PoliceDepartmentTriggerArea");
+    Below(root, "inPoliceOffice").Add("PoliceDepartmentInManager").Set("canvas", "canvas");
+}
+
+void MarkSpeedCheck(TemplateObject& root) {
+    constexpr float TenthsOfLimit = 900;  // as the plate before it says
+    Below(root, "virtualCamera").Add("Camera");
+    root.Add("PoliceCarViolation").Set("violationMaxSpeed", TenthsOfLimit).Set("camera", "virtualCamera");
+}
+
 }  // namespace
 
 void AddComponents(TemplateObject& root) {
@@ -141,6 +161,8 @@ void AddComponents(TemplateObject& root) {
     if (root.name.starts_with("TrafficLight")) MarkTrafficLight(root);
     if (root.name == "LevelCrossing") MarkLevelCrossing(root);
     if (root.name == "AnimalPen") MarkAnimalPen(root);
+    if (root.name.starts_with("Barriers/")) MarkBarrier(root);
+    if (root.name == "SpeedCheck") MarkSpeedCheck(root);
     if (root.name == "RoadWorks") MarkRoadWorks(root);
     if (root.name == "BreakableCrate") {
         root.tag = "destructibleProp";

@@ -24,7 +24,9 @@ void WorldMarker::FrameEnd() {
     if (!camera || !canvas) return;
 
     const Vec3 viewport = camera->WorldToViewport(target ? target->Position() + point : point);
-    const Place place = PlaceFor(viewport, canvas->OwnElement().Size(), margin);
+    Place place = PlaceFor(viewport, canvas->OwnElement().Size(), margin);
+    if (const float lowest = bottomMargin - canvas->OwnElement().Size().y / 2; place.position.y < lowest)
+        place = {{place.position.x, lowest}, true};
     Owner().SetLocalPosition({place.position, 0});
     OwnElement().Set(offScreen, place.atEdge);
     if (arrow) arrow->SetLocalEuler({0, 0, -Degrees(std::atan2(place.position.x, place.position.y))});

@@ -18,8 +18,9 @@ public:
     Ref<Object> target;  // none: `point` is in the world
     Vec3 point{0};
     float margin = 96;
+    float bottomMargin = 0;  // for a screen with controls along its foot
     Ref<Object> arrow;  // points upwards as drawn; turned towards the target
-    FIELDS(WorldMarker, point, margin, arrow)
+    FIELDS(WorldMarker, point, margin, bottomMargin, arrow)
 
 private:
     void FrameEnd() override;

@@ -1,0 +1,107 @@
+#include "game/hud/Barriers.h"
+
+#include "content/tables/Layers.h"
+#include "engine/object/Tween.h"
+#include "game/core/events/GamePlay.h"
+#include "game/hud/Police.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+namespace GamePlay = Vant::Events::GamePlay;
+namespace Layer = content::Layer;
+
+REGISTER_COMPONENT(CargoLoadBarrier);
+REGISTER_COMPONENT(CargoLoadBarrierController);
+
+namespace {
+
+struct DoorPose {
+    Vec3 position{0};
+    Vec3 degrees{0};
+};
+
+struct DoorKind {
+    DoorPose shut, open;
+    bool staysOpen = false;
+};
+
+constexpr DoorPose Raised{.degrees = {90, 0, 0}};
+
+// In the order of DoorType.
+constexpr DoorKind kinds[] = {
+    {{}, Raised, true},
+    {{.position = {-23, 0, 0}}, {.position = {23, 0, 0}}},
+    {{}, Raised},
+    {{}, Raised, true},
+    {{.degrees = {0, -90, 0}}, {.degrees = {0, 90, 0}}},
+    {{}, Raised, true},
+};
+
+// Between quaternions, since angles that are read back at 90 degrees are ambiguous; and by the pose half way, since a
+// door that turns by 180 degrees has only one way to go.
+void BarrierOpenClose(const Ref<Object>& door, bool flag, DoorType type) {
+    constexpr float MoveSeconds = 2;
+    if (!door || size_t(type) >= std::size(kinds)) return;
+    const DoorKind& kind = kinds[size_t(type)];
+    const float whole = glm::distance(kind.shut.position, kind.open.position) + glm::distance(kind.shut.degrees, kind.open.degrees);
+    const float now = (glm::distance(door->LocalPosition(), kind.shut.position) + Angle(door->LocalRotation(), Euler(kind.shut.degrees))) / whole;
+    TweensOf(*door).Kill();
+    AnimateBetween(*door, now, flag || kind.staysOpen ? 1.0f : 0.0f, MoveSeconds, [door, &kind](float share) {
+        door->SetLocalPose(Lerp(kind.shut.position, kind.open.position, share), Euler(Lerp(kind.shut.degrees, kind.open.degrees, share)));
+    }).Eased(Ease::OutSine);
+}
+
+}  // namespace
+
+void CargoLoadBarrierController::Enabled() {
+    Listen(GamePlay::cargoLoadDoorOC, [](Ref<Object> door, bool flag, DoorType type) { BarrierOpenClose(door, flag, type); });
+}
+
+void CargoLoadBarrier::Enabled() {
+    Listen<&CargoLoadBarrier::OnTriggerEnter>(Owner().Get<Collider>()->onTriggerEnter);
+    Listen<&CargoLoadBarrier::OnTriggerExit>(Owner().Get<Collider>()->onTriggerExit);
+}
+
+void CargoLoadBarrier::Started() {
+    const DoorPose& shut = kinds[size_t(doorType)].shut;
+    Owner().SetLocalPose(shut.position, Euler(shut.degrees));
+    if (BoxCollider* trigger = Owner().Get<BoxCollider>(); trigger && trigger->isTrigger) {
+        trigger->size *= 2;
+        trigger->Reshape();
+    }
+}
+
+void CargoLoadBarrier::Tell(bool flag) { GamePlay::cargoLoadDoorOC.Raise(Owner(), flag, doorType); }
+
+void CargoLoadBarrier::OnTriggerEnter(OtherCollider other) {
+    const bool opensForAll = doorType == DoorType::tollGate || doorType == DoorType::roroDoor;
+    if (IsPlayer(other) || opensForAll) Tell(left);
+    if (IsPlayer(other)) {
+        _isTruckTriggered = true;
+        watching.Stop();
+    }
+    if (doorType == DoorType::policeDoor) GamePlay::PoliceDoorOpenClose.Raise(inPoliceOffice, true);
+}
+
+void CargoLoadBarrier::OnTriggerExit(OtherCollider other) {
+    if (doorType == DoorType::roroDoor) {
+        _isTruckTriggered = false;
+        return Tell(left);
+    }
+    const bool isVehicle = other.tag == "Player" || (MaskOf(other.layer) & MaskOf(Layer::MTC, Layer::MTC_HEAD, Layer::Traffic_AI));
+    if (doorType == DoorType::tollGate && !isVehicle && !IsPlayer(other)) return;
+    if (_isTruckTriggered) return Restart(watching, WatchDistance());
+    if (doorType == DoorType::tollGate) Tell(false);
+}
+
+Routine CargoLoadBarrier::WatchDistance() {
+    constexpr float EverySeconds = 0.5f;
+    do co_await Seconds(EverySeconds);
+    while (!PlayerTruck() || glm::distance(PlayerTruck()->Owner().Position(), Owner().Parent()->Position()) <= _truckOffset);
+    _isTruckTriggered = false;
+    Tell(false);
+}
+
+}  // namespace game

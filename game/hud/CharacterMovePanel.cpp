@@ -1,0 +1,51 @@
+#include "game/hud/CharacterMovePanel.h"
+
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/hud/DriveScreens.h"
+#include "game/records/SerializeVector3Helper.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/CharacterManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(CharacterMovePanel);
+
+void CharacterMovePanel::Enabled() {
+    Listen<&CharacterMovePanel::EnterTruck>(enterTruckButton->onClick);
+    Listen(pauseButton->onClick, [] { UIGamePlay::PauseGame.Raise(); });
+    Listen(miniMapBtn->onClick, [] {
+        UIMenu::ClearFastTraveMap.Raise();
+        OpenFullMap(true);
+    });
+    Listen(GamePlay::EnteredToilet, [this] { PanelActivator::ActivePanelWithFade(toiletPopUpPanel, stopSeconds); });
+    // A driver who gets in from there never walks out of the area.
+    for (Event<>* end : {&GamePlay::ExitedToilet, &GamePlay::StartedToilet, &GamePlay::EnteredTruck})
+        Listen(*end, [this] { PanelActivator::DeActivePanelWithFade(toiletPopUpPanel, stopSeconds); });
+    // While the picture fades there is nothing more to press.
+    Listen(GamePlay::EnteredTruck, [this] { canvasGroup->interactable = canvasGroup->blocksInput = false; });
+}
+
+void CharacterMovePanel::EnterTruck() {
+    GamePlay::EnteredTruck.Raise();
+    if (const auto& seated = CharacterManager::Instance->currentSittingCharacter) seated->Owner().SetActive(false);
+}
+
+void CharacterMovePanel::SetFreeDrivePosition() {
+    using SerializeVector3Helper::ToSerializeVector3;
+    const auto write = [](const Object* object, Shared<SpawnPointReference>& point) {
+        if (object) point = New<SpawnPointReference>(ToSerializeVector3(object->Position()), ToSerializeVector3(object->Rotation()));
+    };
+    const SpawnManager& spawned = *SpawnManager::Instance;
+    SpawnPointData& points = OrNew(PlayerDrive().spawnPointData);
+    const Ref<CharacterPrefab>& driver = spawned.currentCharacterPool->CP;
+    write(spawned.currentTruckPool->Root(), points.truckLastPoint);
+    write(spawned.currentTrailerPool->Root(), points.trailerLastPoint);
+    write(driver ? &driver->character->Owner() : nullptr, points.characterLastPoint);
+}
+
+}  // namespace game

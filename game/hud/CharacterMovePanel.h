@@ -1,0 +1,23 @@
+// The screen of the driver on foot.
+#pragma once
+
+#include "game/records/Record.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+class CharacterMovePanel final : public VantPanel {
+public:
+    /// Writes where truck, trailer and driver stand into the cached drive; one that is missing keeps its pose.
+    static void SetFreeDrivePosition();
+
+private:
+    void Enabled() override;
+    void EnterTruck();
+
+    Ref<Button> miniMapBtn, pauseButton, enterTruckButton;
+    Ref<UIGroup> toiletPopUpPanel;
+    FIELDS(CharacterMovePanel, miniMapBtn, pauseButton, enterTruckButton, toiletPopUpPanel)
+};
+
+}  // namespace game

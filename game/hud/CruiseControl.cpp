@@ -1,0 +1,45 @@
+#include "game/hud/CruiseControl.h"
+
+#include "game/core/GameConst.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/hud/DriveScreens.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(CruiseControl);
+
+namespace {
+
+bool IsCruising() { return PlayerTruck() && PlayerTruck()->activeCruise; }
+bool InMiles() { return PlayerGeneralSettings().SpeedUnit == SpeedUnit::MPH; }
+
+}  // namespace
+
+void CruiseControl::Enabled() {
+    Listen<&CruiseControl::CruiseButtonClick>(cruiseBtn->onClick);
+    Listen(cruiseUpButton->onClick, [this] { Step(1); });
+    Listen(cruiseDownButton->onClick, [this] { Step(-1); });
+    Listen(UIGamePlay::GearUpDown, [](int way) {
+        if (way < 0) EndCruise();
+    });
+}
+
+void CruiseControl::Frame() {
+    const float speed = defaultCruiseSpeed * (InMiles() ? GameConst::KM_TO_MILE : 1);
+    cruiseSpeedText->SetText(std::to_string(wasStepped ? RoundHalfEven(speed) : Truncate(speed)));
+    cruiseSpeedTypeText->SetText(NameOf(PlayerGeneralSettings().SpeedUnit));
+}
+
+void CruiseControl::CruiseButtonClick() { UIGamePlay::CruiseEnabled.Raise(!IsCruising(), defaultCruiseSpeed); }
+
+void CruiseControl::Step(float way) {
+    defaultCruiseSpeed = std::max(defaultCruiseSpeed + way * (InMiles() ? GameConst::MILE_TO_KM : 1), 0.0f);
+    wasStepped = true;
+    UIGamePlay::CruiseEnabled.Raise(true, defaultCruiseSpeed);
+}
+
+}  // namespace game

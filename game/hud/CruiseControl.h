@@ -1,0 +1,28 @@
+// The three buttons of the cruise control, and the speed that it is set to. Whether it is on, the truck knows.
+#pragma once
+
+#include "engine/ui/Ui.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class CruiseControl final : public Component {
+public:
+    float defaultCruiseSpeed = 45;  // km/h
+
+private:
+    void Enabled() override;
+    void Frame() override;
+
+    void CruiseButtonClick();
+    /// By one of the player's unit.
+    void Step(float way);
+
+    Ref<Button> cruiseBtn, cruiseUpButton, cruiseDownButton;
+    Ref<Text> cruiseSpeedText, cruiseSpeedTypeText;
+    FIELDS(CruiseControl, cruiseBtn, cruiseUpButton, cruiseDownButton, cruiseSpeedText, cruiseSpeedTypeText)
+
+    bool wasStepped = false;
+};
+
+}  // namespace game

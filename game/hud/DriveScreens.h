@@ -1,0 +1,25 @@
+// What several screens of a drive need.
+#pragma once
+
+#include "game/records/Values.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+inline constexpr float stopSeconds = 0.5f;  // in which the offer of a stop comes and goes
+
+/// At once.
+inline void SetOpen(const Ref<UIGroup>& group, bool open) { (open ? ShowGroup : HideGroup)(group); }
+
+/// `gameplay` is false from the pause.
+void OpenFullMap(bool gameplay);
+/// The picture of the world stands still and blurs, for a screen that lies over all of it.
+void BlurWorld(bool blurred);
+/// Another feature's screen on the same canvas; null if there is none.
+UIGroup* GroupInDrive(const Widget& from, std::string_view id);
+/// Ends it, if it is on.
+void EndCruise();
+/// "08:05"
+std::string TimeOfDay(DateTime time);
+
+}  // namespace game

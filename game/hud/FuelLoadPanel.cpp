@@ -1,0 +1,199 @@
+#include "game/hud/FuelLoadPanel.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/cameras/VantCameraType.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/economy/PF_Economy.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/hud/FuelStation.h"
+#include "game/hud/DriveScreens.h"
+#include "game/hud/GamePlayPanel.h"
+#include "game/records/Fuel.h"
+#include "game/ui/Funds.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
+#include "game/vehicle/driver/CharacterManager.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(FuelLoadPanel);
+REGISTER_COMPONENT(OutOfGasPanel);
+
+namespace {
+
+constexpr char Holder[] = "fuel";
+
+GameplayManager& Drive() { return *GameplayManager::Instance; }
+
+/// A lent truck is not the player's to fill.
+bool HasOwnTank() { return PlayerDrive().MissionType != MissionType::QuickMission && Drive().inventoryTruck; }
+float InTank() { return Drive().inventoryTruck->inventoryTruckData->FuelLiter; }
+
+VantCurrency InCash(int amount) { return {CurrencyCode::CM, uint32_t(amount)}; }
+
+/// The backend works out the price.
+void Order(int litres) { UIGamePlay::BuyUseFuel.Raise(litres, New<VantCurrency>(CurrencyCode::CM, 0u)); }
+
+int RescuePrice() { return RescuePriceOf(Drive().FuelTankSize); }
+
+}  // namespace
+
+void FuelOrder::Pump(float litres, int64_t cash) {
+    const float before = _currentFuel;
+    _currentFuel = std::max(before, std::min(before + litres, float(_maxFuel)));
+    if (Price() > cash) _currentFuel = _firstFuel + float(std::max<int64_t>(cash, 0) / _literPrice);
+}
+
+int FuelOrder::Litres() const {
+    constexpr float Rounding = 0.001f;  // litres
+    const float added = _currentFuel - _firstFuel;
+    return int(_currentFuel >= float(_maxFuel) ? std::ceil(added - Rounding) : added + Rounding);
+}
+
+void FuelLoadPanel::Enabled() {
+    Listen<&FuelLoadPanel::FuelArea>(GamePlay::FuelArea);
+    Listen<&FuelLoadPanel::FuelInfoClose>(GamePlay::FuelInfoClose);
+    Listen<&FuelLoadPanel::FuelLoad>(GamePlay::FuelLoad);
+    Listen<&FuelLoadPanel::InfoFuelButton>(infoFuelButton->onClick);
+    Listen(loadButton->held, [this](bool held) { _isFuelLoading = held; });
+    Listen<&FuelLoadPanel::BuyFuel>(priceButton->onClick);
+    Listen(freeButton->onClick, [this] { Leave(UIGamePlay::FuelVideo); });
+    Listen(exitButton->onClick, [this] { Leave(UIGamePlay::BuyFuelExit); });
+}
+
+void FuelLoadPanel::Frame() {
+    constexpr float LitresASecond = 0.53f * 60;
+    const auto& driving = GamePlayPanel::Instance;
+    ShowOffer(station && !inFuelArea && driving->canvasGroup->interactable && CharacterManager::Instance->enteredTruck && HasOwnTank());
+    if (!_isFuelLoading || !inFuelArea) return;
+    const float before = order._currentFuel;
+    order.Pump(LitresASecond * Time::Delta(), GetPfInventory().virtualCurrency->Count(CurrencyCode::CM));
+    if (order._currentFuel != before) ShowOrder();
+}
+
+void FuelLoadPanel::FuelArea(Ref<FuelStation> at) {
+    if (at) station = at;
+}
+
+void FuelLoadPanel::ShowOffer(bool shown) {
+    // Every switch of screens takes the root away.
+    if (shown && !canvasGroup->interactable) ShowGroup(canvasGroup);
+    if (std::exchange(isOffered, shown) == shown) return;
+    (shown ? FadeIn : FadeOut)(infoPanel, panelSeconds, {});
+    if (!shown) return;
+    tankText->SetText(Concat(int(InTank()), " / ", Drive().FuelTankSize));
+    tankBar->SetFill(InTank() / float(std::max(Drive().FuelTankSize, 1)));
+}
+
+void FuelLoadPanel::InfoFuelButton() {
+    if (!station || inFuelArea) return;
+    inFuelArea = true;
+    Drive().CheckFuel();
+    Drive().FreezeTruck(Holder, [self = Ref(this)] { return self && self->inFuelArea; });
+    Drive().hold.ForgetSpeed();
+    EndCruise();
+    GamePlayPanel::Instance->canvasGroup->interactable = GamePlayPanel::Instance->canvasGroup->blocksInput = false;
+    Start(DelayForExitTruck());
+}
+
+Routine FuelLoadPanel::DelayForExitTruck() {
+    constexpr float CameraStep = 0.05f;  // s
+    const Ref<FuelStation> pump = station;
+    for (int kind = 0; kind <= int(VantCameraType::Cinematic) && ActiveCameraType() != VantCameraType::TPS; ++kind) {
+        UIGamePlay::ChangeCamera.Raise();
+        co_await Seconds(CameraStep);
+    }
+    GamePlay::ExitedTruck.Raise();
+
+    // The rig is brought to the pump while the picture is dark, and before the driver steps out beside it.
+    co_await Seconds(PassageSeconds * 0.9f);
+    if (pump) ShiftRig(*PlayerTruck(), (pump->Owner().Position() - PlayerTruck()->Owner().Position()) * Vec3(1, 0, 1));
+    co_await Until([] { return !CharacterManager::Instance->enteredTruck; });
+    GamePlay::RefuelArea.Raise();
+    if (pump) pump->Start(pump->FuelGiveHand());
+}
+
+void FuelLoadPanel::FuelLoad() {
+    constexpr float WalkSeconds = 2;
+    if (!inFuelArea) return;
+    const auto& entry = GetPfEconomy().fuelItem;
+    const bool isOnSale = entry && entry->First() && entry->SalePrice;
+    const int litres = isOnSale ? entry->First()->economyFuelData->Liter : 0;
+    priceLine->SetActive(isOnSale);
+    if (isOnSale) priceText->Show(*entry->SalePrice, entry->PurchaseItemId);
+    perText->SetText(Service<Texts>().GetWith("fuel_per", {{"{LITRES}", Concat(litres)}}));
+
+    // By then the check of the fuel has been answered.
+    After(WalkSeconds, [this, price = litres > 0 ? int(entry->SalePrice->Amount) / litres : 0] {
+        order = {InTank(), InTank(), Drive().FuelTankSize, price};
+        ShowOrder();
+        PanelActivator::ActivePanelWithFade(loadPanel);
+    });
+}
+
+void FuelLoadPanel::ShowOrder() {
+    const float tank = float(std::max(order._maxFuel, 1));
+    literText->SetText(Concat(int(order._currentFuel), "<size=42%> / ", order._maxFuel, "</size>"));
+    fuelBar->SetFill(order._currentFuel / tank);
+    firstFuelBar->SetFill(order._firstFuel / tank);
+    totalPriceTxt->Show(InCash(order.Price()));
+}
+
+void FuelLoadPanel::BuyFuel() {
+    const int litres = order.Litres();
+    SetInitialValues();
+    if (order._currentFuel >= float(order._maxFuel)) station = nullptr;
+    Order(litres);
+}
+
+void FuelLoadPanel::Leave(Event<>& how) {
+    SetInitialValues();
+    how.Raise();
+    GamePlay::FuelLoadBreak.Raise();
+}
+
+void FuelLoadPanel::SetInitialValues() {
+    inFuelArea = _isFuelLoading = false;
+    Drive().ClearFreezeTruck(Holder);
+    PanelActivator::DeActivePanelWithFade(loadPanel);
+}
+
+void OutOfGasPanel::Enabled() {
+    for (Event<>* news : {&GamePlay::FuelFail, &PlayFab::OnFuelEmpty, &PlayFab::OnVirtualCurrencyChanged})
+        Listen<&OutOfGasPanel::OnFuelFail>(*news);
+    Listen(PlayFab::OnBuyUseFuel, [this] { awaitsReply = false; });
+    Listen<&OutOfGasPanel::OfferAgain>(PlayFab::OnPlayFabError);
+    Listen<&OutOfGasPanel::OfferAgain>(PlayFab::OnPlayFabFunctionError);
+    Listen<&OutOfGasPanel::OfferAgain>(PlayFab::OnPlayFabFunctionContextError);
+    Listen<&OutOfGasPanel::Pay>(payButton->onClick);
+    Listen(watchButton->onClick, [] { UIGamePlay::FuelVideo.Raise(); });
+}
+
+void OutOfGasPanel::OnFuelFail() {
+    const VantCurrency price = InCash(RescuePrice());
+    payButton->Owner().SetActive(CanAfford(price));
+    watchButton->Owner().SetActive(!CanAfford(price));
+    payText->Show(price);
+}
+
+void OutOfGasPanel::Pay() {
+    constexpr double GuardSeconds = 2;
+    if (Time::Now() < nextPayment) return;
+    nextPayment = Time::Now() + GuardSeconds;
+    awaitsReply = true;
+    HideGroup(Owner().Get<UIGroup>());
+    Order(RescuePrice());  // more litres than the tank holds are the backend's sign for a rescue
+}
+
+void OutOfGasPanel::OfferAgain() {
+    if (!std::exchange(awaitsReply, false)) return;
+    nextPayment = 0;
+    ShowGroup(Owner().Get<UIGroup>());
+}
+
+}  // namespace game

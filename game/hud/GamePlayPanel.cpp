@@ -1,0 +1,170 @@
+#include "game/hud/GamePlayPanel.h"
+
+#include "engine/assets/Preferences.h"
+#include "engine/assets/Texts.h"
+#include "game/backend/PF_Settings.h"
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/hud/Police.h"
+#include "game/hud/DriveScreens.h"
+#include "game/ui/layers/DialogManager.h"
+#include "game/ui/layers/LoadingPanel.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/input/DriveControls.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/sensor/CarCollision.h"
+#include "game/vehicle/trailer/ConnectingCamera.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(GamePlayPanel);
+
+void GamePlayPanel::Created() {
+    MirrorScreen::Created();
+    Instance.LastWins(this);
+}
+
+void GamePlayPanel::Enabled() {
+    ListenToControls();
+    ListenToDrive();
+    CheckSavedSettingsPanel();
+}
+
+void GamePlayPanel::ListenToControls() {
+    Listen<&GamePlayPanel::CheckSavedSettingsPanel>(UIGamePlay::SaveSettingsPanel);
+    Listen<&GamePlayPanel::DriverStatusPanel>(UIGamePlay::DriverStatusPanel);
+    Listen<&GamePlayPanel::DriverStatusPanel>(UIGamePlay::SecondaryGroup);
+    Listen<&GamePlayPanel::ChangedGearStatus>(GearSlider->changed);
+    Listen<&GamePlayPanel::RestartTruck>(restartButton->onClick);
+    Listen(hideBtnBottomPanel->onClick, [this] { FoldDash(true); });
+    Listen(showBtnBottomPanel->onClick, [this] { FoldDash(false); });
+    Listen(miniMapBtn->onClick, [] { OpenFullMap(true); });
+    Listen(pauseButton->onClick, [] { UIGamePlay::PauseGame.Raise(); });
+}
+
+void GamePlayPanel::ListenToDrive() {
+    Listen(Spawn::GameTruckSpawned, [] { LoadingPanel::truckSpawned = true; });
+    Listen<&GamePlayPanel::OnMissionCompleted>(PlayFab::OnMissionCompleted);
+    Listen<&GamePlayPanel::TrailerDistancePlayer>(GamePlay::TrailerDistancePlayer);
+    Listen<&GamePlayPanel::SaveTruckPositionSoon>(GamePlay::TrailerBraked);
+    Listen(GamePlay::TrailerConnected, [this] {
+        TrailerDistancePlayer(false);
+        SaveTruckPositionSoon();
+    });
+    Listen(ConnectingCamera::showing, [this](bool showing) {
+        driving->opacity = showing ? 0 : 1;
+        securityCamera->opacity = showing ? 1 : 0;
+    });
+    Listen(PoliceCarViolation::showing, [this](bool showing) { SetOpen(driving, !showing); });
+
+    Listen(PlayFab::OnFuelEmpty, [this] {
+        if (!std::exchange(onFuelEmpty, true)) PanelActivator::ActivePanelWithFade(_zeroFuelPanelPopup, stopSeconds);
+    });
+    Listen(PlayFab::OnBuyUseFuel, [this] {
+        onFuelEmpty = false;
+        PanelActivator::DeActivePanelWithFade(_zeroFuelPanelPopup, stopSeconds);
+    });
+    Listen(GamePlay::EnteredRest, [this] { PanelActivator::ActivePanelWithFade(restPopUpPanel, stopSeconds); });
+    for (Event<>* end : {&GamePlay::ExitedRest, &GamePlay::StartedRest})
+        Listen(*end, [this] { PanelActivator::DeActivePanelWithFade(restPopUpPanel, stopSeconds); });
+}
+
+void GamePlayPanel::Frame() {
+    const auto& drive = GameplayManager::Instance;
+    restartButton->SetInteractable(drive && drive->HasRestartPose() && !restarting.IsRunning());
+    ShowGears();
+    ShowRedDots();
+}
+
+void GamePlayPanel::CheckSavedSettingsPanel() {
+    constexpr float SmallestButtons = 0.5f;
+    const ControlType steering = PlayerControlSettings().ControlType;
+    steeringImg->SetActive(steering == ControlType::Steering);
+    arrowsImg->SetActive(steering == ControlType::Arrows);
+    tiltImg->SetActive(steering == ControlType::Tilt);
+
+    const bool manual = PlayerGeneralSettings().GearShifting == GearShifting::Manuel;
+    SetOpen(ManualGear, manual);
+    SetOpen(GearSlider->Owner().Get<UIGroup>(), !manual);
+
+    const float size = PlayFabManager::Instance ? OrNew(GetPfSettings().displaySettings->generalSettings).ButtonSize : 1;
+    for (const Ref<Object>& group : corner) group->SetLocalScale(Vec3(Clamp(size, SmallestButtons, 1)));
+}
+
+void GamePlayPanel::DriverStatusPanel(const Ref<UIGroup>& group) {
+    if (group) SetOpen(group, group->opacity == 0);
+}
+
+void GamePlayPanel::FoldDash(bool folded) {
+    IsMiniPanelOpen = folded;
+    SetOpen(bottomPanelV1, !folded);
+    SetOpen(bottomPanelV2, folded);
+    (folded ? UIGamePlay::HideDashboardFull : UIGamePlay::ShowDashboardFull).Raise();
+}
+
+void GamePlayPanel::ChangedGearStatus(float value) { UIGamePlay::ChangeDirection.Raise(value > 0.5f ? 0 : -1); }
+
+void GamePlayPanel::ShowGears() {
+    const MTC_CarControllerV3* truck = PlayerTruck();
+    if (!truck) return;
+    const float direction = IsSetToReverse(*truck) ? 0 : 1;
+    if (GearSlider->Value() != direction) GearSlider->SetSilently(direction);
+    // By hand, the lowest gear is the way back.
+    manualGearText->SetText(truck->direction < 0 ? "R" : std::to_string(std::max(truck->currentGear - 1, 0)));
+}
+
+void GamePlayPanel::ShowRedDots() const {
+    const auto& sensor = CarCollision::Instance;
+    const bool needsTow = sensor && (!sensor->grounded || sensor->compress || onFuelEmpty);
+    towServiceButtonRedDot->SetActive(needsTow);
+    settingsButtonRedDot->SetActive(needsTow);
+}
+
+void GamePlayPanel::TrailerDistancePlayer(bool near) {
+    SetOpen(trailerConnectorImg, near);
+    if (CameraManager::Instance) {
+        Camera& camera = *CameraManager::Instance->connectorCamera;
+        camera.Owner().SetActive(near);
+        connectorPicture->SetPicture(AsTexture(camera.target));
+    }
+    if (PlayerTruck() && PlayerTruck()->scp->backReference) PlayerTruck()->scp->backReference->SetActive(near);
+}
+
+void GamePlayPanel::SaveTruckPositionSoon() {
+    After(1, [] { GameplayManager::Instance->SaveTruckPosition(); });
+}
+
+void GamePlayPanel::RestartTruck() {
+    if (!restarting.IsRunning()) restarting = Start(RestartUnderFade());
+}
+
+Routine GamePlayPanel::RestartUnderFade() {
+    constexpr float FadeSeconds = 0.5f, DarkSeconds = 0.2f;
+    FadeTo(restartFade, 1, FadeSeconds);
+    co_await Seconds(FadeSeconds);
+    GameplayManager::Instance->RestartTruck();
+    FadeTo(restartFade, 0, FadeSeconds, {.delay = DarkSeconds});
+    co_await Seconds(FadeSeconds);
+}
+
+Routine GamePlayPanel::OnMissionCompleted() {
+    constexpr char Count[] = "MissionCompleted";
+    constexpr float AskAfter = 5;  // s
+    Preferences& preferences = Service<Preferences>();
+    preferences.SetInt(Count, preferences.GetInt(Count) + 1);
+    if (preferences.GetInt(Count) != 1) co_return;
+
+    co_await Seconds(AskAfter);
+    Texts& texts = Service<Texts>();
+    DialogManager::Instance->OpenDialog("Manager", texts.GetOrBlank("hud_rate_title"), texts.GetOrBlank("hud_rate_text"));
+    DialogManager::Instance->rateUs = true;
+}
+
+}  // namespace game

@@ -1,0 +1,67 @@
+// The driving screen. It turns presses into events and shows the truck's state; it never moves the truck.
+//
+// game/hud is what the player sees during a drive:
+//
+//   GamePlayPanel, DashboardFullPanel   this screen and its instruments; vehicle/input/DriveControls.h lists the controls
+//   CruiseControl, SidePanels           cruise; the drawers above the dash: cab settings and radio
+//   Notices, NeedGauges, TargetMarker   banners, hints and warning lamps; hunger, sleep and toilet; the pin
+//   CharacterMovePanel, PausePanel      on foot; the pause and its pages
+//   FuelLoadPanel, OutOfGasPanel        fuel, with the pump in FuelStation
+//   Stops, MarketPanel                  rest, toilet and hitch-hikers; food
+//   Fines, Police                       banner and ticket; speed checks and stations
+//   RoroPanel, Barriers, Markers        the ferry; gates; labels in the world
+//   UIManagerGamePlay                   which of them is shown
+//
+// All of them stay enabled for the whole drive: hiding one only fades its group.
+#pragma once
+
+#include "engine/ui/widgets/Slider.h"
+#include "game/cameras/DrivingScreens.h"
+#include "game/vehicle/records/Pools.h"
+
+namespace game {
+
+class GamePlayPanel final : public MirrorScreen {
+public:
+    static inline InstanceRef<GamePlayPanel> Instance;
+
+    void DriverStatusPanel(const Ref<UIGroup>& group);
+    void RestartTruck();
+
+    bool IsMiniPanelOpen = false;  // the dash is folded
+    bool onFuelEmpty = false;
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Frame() override;
+
+    void ListenToControls();
+    void ListenToDrive();
+    void CheckSavedSettingsPanel();
+    void FoldDash(bool folded);
+    void ChangedGearStatus(float value);
+    void ShowGears();
+    void ShowRedDots() const;
+    void TrailerDistancePlayer(bool near);
+    void SaveTruckPositionSoon();
+    Routine RestartUnderFade();
+    Routine OnMissionCompleted();
+
+    Ref<UIGroup> driving, securityCamera, bottomPanelV1, bottomPanelV2, ManualGear, restartFade;
+    Ref<UIGroup> trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup;
+    Ref<Image> connectorPicture;
+    Ref<Object> steeringImg, arrowsImg, tiltImg, towServiceButtonRedDot, settingsButtonRedDot;
+    std::vector<Ref<Object>> corner;  // what the button size scales
+    Ref<Button> hideBtnBottomPanel, showBtnBottomPanel, miniMapBtn, pauseButton, restartButton;
+    Ref<Slider> GearSlider;
+    Ref<Text> manualGearText;
+    MORE_FIELDS(GamePlayPanel, MirrorScreen, driving, securityCamera, bottomPanelV1, bottomPanelV2, ManualGear,
+                restartFade, trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup, connectorPicture, steeringImg,
+                arrowsImg, tiltImg, towServiceButtonRedDot, settingsButtonRedDot, corner, hideBtnBottomPanel,
+                showBtnBottomPanel, miniMapBtn, pauseButton, restartButton, GearSlider, manualGearText)
+
+    RoutineHandle restarting;
+};
+
+}  // namespace game

@@ -1,0 +1,31 @@
+// Small things that mark people and shops in the world.
+#pragma once
+
+#include "engine/object/Object.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+/// A label that stays upright and shows its front to the main camera. Whoever places it writes its texts.
+class NamePrefab final : public Component {
+public:
+    Ref<Object> namePrefabText, levelPrefabText, driverLogoPrefab;
+    FIELDS(NamePrefab, namePrefabText, levelPrefabText, driverLogoPrefab)
+
+private:
+    void Frame() override;
+};
+
+/// Puts a shop's icon where it stands.
+class ShopIconSpawner final : public Component {
+public:
+    std::string iconNameToSpawn;
+    FIELDS(ShopIconSpawner, iconNameToSpawn)
+
+private:
+    void Created() override;
+};
+
+class ShopTriggerProperties final : public Component {};
+
+}  // namespace game

@@ -1,0 +1,62 @@
+// What the driving screen tells unasked: warning lamps, banners, and how to look around.
+#pragma once
+
+#include "game/records/Record.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+/// Blinks until it is told to stop, and takes no room meanwhile.
+class WarningLamp : public Widget {
+public:
+    bool IsOn() const { return blinking.IsPlaying(); }
+
+protected:
+    void SetOn(bool on);
+
+private:
+    Tween blinking;
+};
+
+class FuelWarningLamp final : public WarningLamp {
+    void Enabled() override;
+};
+
+/// The fare of a passenger.
+class AlertPanel final : public VantPanel {
+public:
+    int type = 0;
+    int price = 0;
+
+private:
+    void Enabled() override;
+    Routine AlertPanelOpen(int alertType, int amount);
+
+    Ref<Text> priceText;
+    FIELDS(AlertPanel, priceText)
+
+    RoutineHandle showing;
+};
+
+class HudBanners final : public Component {
+public:
+    NESTED_ENUM(Penalty, Crash, TrafficLight, Sleppless, Speed);
+
+    Penalty currentPenalty = Penalty::Crash;
+
+private:
+    void Enabled() override;
+    void AssistantActivated();
+    void HideEmergency();
+    Routine ShowPenaltyPanel();
+    Routine ChangedCamera();
+
+    Ref<UIGroup> emergencyPanel, penaltyPanel, insideJoystick, orbitImg;
+    std::vector<Ref<Object>> penaltyLogo;  // in the order of Penalty
+    FIELDS(HudBanners, currentPenalty, emergencyPanel, penaltyPanel, insideJoystick, orbitImg, penaltyLogo)
+
+    bool assistanActivated = true;  // the banner may be shown
+    RoutineHandle hinting;
+};
+
+}  // namespace game

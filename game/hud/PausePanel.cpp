@@ -1,0 +1,270 @@
+#include "game/hud/PausePanel.h"
+
+#include "game/backend/PF_Profile.h"
+#include "game/core/Deployment.h"
+#include "game/core/GameConst.h"
+#include "game/core/PrefManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/Offers.h"
+#include "game/hud/DriveScreens.h"
+#include "game/map/KMFinderHelper.h"
+#include "game/records/MapScale.h"
+#include "game/map/NavigationManager.h"
+#include "game/records/SerializeVector3Helper.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/ui/Figures.h"
+#include "game/ui/Funds.h"
+#include "game/ui/widgets/Links.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(PauseMissionCard);
+REGISTER_COMPONENT(PausePanel);
+REGISTER_COMPONENT(PauseControlPanel);
+REGISTER_COMPONENT(PausePanelFastTravelPopUp);
+REGISTER_COMPONENT(PauseQuitPopUp);
+
+namespace {
+
+constexpr char Holder[] = "pause";
+
+SpeedUnit Unit() { return PlayerGeneralSettings().SpeedUnit; }
+
+std::string Word(std::string_view key) { return Service<Texts>().GetOrBlank(key); }
+
+/// "Mon 08:05"
+std::string DayAndTime(const VantTimeData& data) {
+    constexpr const char* Days[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
+    const DateTime time = data.ToDateTime();
+    return Concat(Days[std::chrono::weekday(std::chrono::floor<std::chrono::days>(time)).c_encoding()], " ", TimeOfDay(time));
+}
+
+/// "59m 30s", "01h 01m 00s"
+std::string TimeTaken(int seconds) {
+    const auto twoDigits = [](int number) { return Concat(number < 10 ? "0" : "", number); };
+    const std::string rest = Concat(twoDigits(seconds / 60 % 60), "m ", twoDigits(seconds % 60), "s");
+    return seconds < 3600 ? rest : Concat(twoDigits(seconds / 3600), "h ", rest);
+}
+
+std::pair<std::string, std::string> EndsOfRoute(const ProfileGame& drive) {
+    if (drive.MissionType == MissionType::SpecialMission)
+        return {Word(NameOf(drive.currentSpecialRoad)),
+                Service<Texts>().GetWith("pause_station", {{"{NUMBER}", Concat(int(drive.TargetStationType))}})};
+    const FromTargetType kind = drive.FromTargetType;
+    if (kind == FromTargetType::None) return {};
+    return {Word(kind == FromTargetType::VillageToCity ? NameOf(drive.FromVillage) : NameOf(drive.FromCity)),
+            Word(kind == FromTargetType::CityToVillage ? NameOf(drive.TargetVillage) : NameOf(drive.TargetCity))};
+}
+
+void LeaveForMenu() {
+    BlurWorld(false);
+    UIGamePlay::SaveSettingsPanel.Raise();
+    UIGamePlay::BackMenuScene.Raise();
+}
+
+}  // namespace
+
+void PauseMissionCard::SetMissionDetails() {
+    const ProfileGame& drive = PlayerDrive();
+    trailerImage->Load(drive.TrailerItemId);
+    trailerTypeText->SetKey(drive.TrailerItemId);
+    const auto [from, target] = EndsOfRoute(drive);
+    fromCityText->SetText(from);
+    targetCityText->SetText(target);
+    const std::optional<int> pay = StoredPay();
+    prizeText->Owner().SetActive(pay.has_value());
+    if (pay) prizeText->Show({CurrencyCode::CM, uint32_t(*pay)});
+    distanceKmText->SetText(Figures::Distance(drive.DistanceMeter / 1000, Unit()));
+    const MissionTimeData& times = *drive.missionTimeData;
+    deliveryTimeText->SetText(DayAndTime(*times.deliveryStart) + " - " + DayAndTime(*times.deliveryEnd));
+}
+
+void PausePanel::Created() {
+    ScreenRoot::Created();
+    Instance.FirstWins(this);
+    ShowPanel(basePanel);
+    LinkToPage(*moreGamesButton, Service<Deployment>().VANT_PLAY_STORE_LINK);
+}
+
+void PausePanel::Enabled() {
+    constexpr float LeaveAfter = 0.2f;  // s
+    Listen<&PausePanel::ShowPausePanel>(UIGamePlay::PauseGame);
+    Listen<&PausePanel::ShowQuitPopUp>(UIGamePlay::ShowPausePanelQuitPopUp);
+    Listen<&PausePanel::OnFastTravel>(PlayFab::OnFastTravel);
+    Listen(GamePlay::TrailerConnected, [this] { isTrailerConnected = true; });
+    Listen(PlayFab::OnMissionCompleted, [this] { isTrailerConnected = fastTravelOnce = false; });
+    Listen(PlayFab::OnMissionReset, [this] {
+        if (isPaused) After(LeaveAfter, LeaveForMenu);
+    });
+    ListenToButtons();
+}
+
+void PausePanel::ListenToButtons() {
+    Listen<&PausePanel::Resume>(resumeButton->onClick);
+    Listen<&PausePanel::MainMenu>(mainMenuButton->onClick);
+    Listen(minimapButton->onClick, [] {
+        BlurWorld(false);
+        OpenFullMap(false);
+    });
+    Listen(generalButton->onClick, [this] {
+        OpenPage(generalPanel);
+        UIGamePlay::ShowPauseControlSettingsPanel.Raise();
+    });
+    Listen(settingsButton->onClick, [this] {
+        OpenPage(settingsPanel);
+        UIGamePlay::ShowPauseSettingsPanel.Raise();
+    });
+    for (const Ref<UIGroup>& page : {generalPanel, settingsPanel})
+        Listen(page->Owner().FindBelow("backButton")->Get<Button>()->onClick, [this] { OpenPage(basePanel); });
+    Listen(fastTravelButton->onClick, [] { UIMenu::ShowPausePanelFastTravelPopUpPanel.Raise(CityType(PlayerDrive().FromCity)); });
+    Listen(abortMissionButton->onClick, [] { UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise(); });
+}
+
+Routine PausePanel::ShowPausePanel() {
+    isPaused = true;
+    GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(this)] { return self && self->isPaused; });
+    ShowPanel(basePanel);
+    ShowMission();
+
+    const CityType garage = PlayerDrive().CurrentGarage;
+    locationText->SetText(garage == CityType::None ? "" : Service<Texts>().GetWith("pause_garage", {{"{CITY}", Word(NameOf(garage))}}));
+    SetLevelBadge(ExpLevelCalculate(GetPfProfile().profileStatistics->Experience, *GetPfContent().experienceRule));
+    co_await NextFrame();
+    BlurWorld(isPaused);
+}
+
+void PausePanel::ShowMission() {
+    using enum MissionType;
+    const MissionType kind = PlayerDrive().MissionType;
+    const bool inTutorial = PlayerProfile().ProfileState == ProfileState::Tutorial;
+    abortMissionButton->Owner().SetActive(!inTutorial && (kind == CareerMission || kind == CompanyMission || kind == SpecialMission));
+    fastTravelButton->Owner().SetActive(!inTutorial && OffersFastTravel());
+
+    HideGroup(missionContinuePanel);
+    if (kind == None || kind == FreeDrive || PlayerDrive().TrailerItemId.IsNullOrEmpty()) return;
+    missionInformationPanel->SetMissionDetails();
+    PanelActivator::ActivePopUpWithEffect(missionContinuePanel);
+}
+
+bool PausePanel::OffersFastTravel() const {
+    const ProfileGame& drive = PlayerDrive();
+    if (drive.FromCity == CityType::None) return false;
+    if (drive.MissionType == MissionType::None) return true;
+    return drive.MissionType == MissionType::CareerMission && PrefManager::GetMissionFastTravelDrive() == 1 &&
+           !isTrailerConnected && !fastTravelOnce;
+}
+
+void PausePanel::SetLevelBadge(int level) {
+    constexpr int HighestOfEach[] = {20, 40, 60, 80, 99};
+    const size_t rank = std::ranges::lower_bound(HighestOfEach, level) - std::begin(HighestOfEach);
+    for (size_t i = 0; i < levelBadges.size(); ++i) levelBadges[i]->Owner().SetActive(i == rank);
+    levelBadges[rank]->SetLevel(level);
+}
+
+void PausePanel::OpenPage(const Ref<UIGroup>& page) {
+    UIGamePlay::ChangeMiniMapPanelState.Raise(page == basePanel);
+    ShowPanelWithFade(page);
+}
+
+void PausePanel::ShowQuitPopUp(bool shown) {
+    (shown ? FadeIn : FadeOut)(closePopUpPanel, panelSeconds, {});
+    if (shown || basePanel->interactable) UIGamePlay::ChangeMiniMapPanelState.Raise(!shown);
+}
+
+void PausePanel::OnFastTravel() {
+    if (!isPaused) return;
+    fastTravelOnce = true;
+    DisableFastTravelButton();
+    Resume();
+}
+
+void PausePanel::Resume() {
+    isPaused = false;
+    UIGamePlay::ChangeMiniMapPanelState.Raise(true);
+    UIGamePlay::SaveSettingsPanel.Raise();
+    UIGamePlay::ResumeGame.Raise();
+    GameplayManager::Instance->ClearFreezeTruck(Holder);
+}
+
+void PausePanel::MainMenu() {
+    if (PlayerDrive().MissionType != MissionType::QuickMission) SpawnManager::Instance->fromMenuSameTruck = true;
+    LeaveForMenu();
+}
+
+void PauseControlPanel::ForEachChoice(const auto& visit) {
+    visit(*steeringTog, PlayerControlSettings().ControlType, ControlType::Steering);
+    visit(*tiltTog, PlayerControlSettings().ControlType, ControlType::Tilt);
+    visit(*arrowsTog, PlayerControlSettings().ControlType, ControlType::Arrows);
+    visit(*kmToggle, PlayerGeneralSettings().SpeedUnit, SpeedUnit::KM);
+    visit(*mphToggle, PlayerGeneralSettings().SpeedUnit, SpeedUnit::MPH);
+    visit(*autoShiftingToggle, PlayerGeneralSettings().GearShifting, GearShifting::Auto);
+    visit(*manuelShiftingToggle, PlayerGeneralSettings().GearShifting, GearShifting::Manuel);
+}
+
+void PauseControlPanel::Enabled() {
+    Listen<&PauseControlPanel::ShowPauseControlSettingsPanel>(UIGamePlay::ShowPauseControlSettingsPanel);
+    for (ToggleGroup* line : Owner().GetAllInChildren<ToggleGroup>()) {
+        Listen(line->chosen, [this] {
+            ForEachChoice([](const Toggle& toggle, auto& setting, auto value) {
+                if (toggle.IsOn()) setting = value;
+            });
+            ShowPauseControlSettingsPanel();
+        });
+    }
+}
+
+void PauseControlPanel::ShowPauseControlSettingsPanel() {
+    ForEachChoice([](Toggle& toggle, auto setting, auto value) { toggle.SetSilently(setting == value); });
+    const GameplayManager& drive = *GameplayManager::Instance;
+    const bool inMiles = Unit() == SpeedUnit::MPH;
+    const float way = drive.Distance * mapMetresPerDrivenMetre / 1000 * (inMiles ? GameConst::KM_TO_MILE : 1);
+    drivenDistanceText->SetText(Service<Texts>().numbers.Fixed(way, 1) + (inMiles ? " MI" : " KM"));
+    timeTakenText->SetText(TimeTaken(int(drive.PlayTimeRealSec)));
+}
+
+void PausePanelFastTravelPopUp::Enabled() {
+    Listen<&PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel>(UIMenu::ShowPausePanelFastTravelPopUpPanel);
+    Listen<&PausePanelFastTravelPopUp::Accept>(acceptButton->onClick);
+    for (const Ref<Button>& button : {noButton, closeButton}) {
+        Listen(button->onClick, [this] {
+            PanelActivator::DeActivePopUpWithEffect(popUp);
+            DeActivePanelWithFade(popUpSeconds);
+        });
+    }
+}
+
+void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType target) {
+    const VantCurrency& price = *GetPfEconomy().fastTravelItem->SalePrice;
+    city = target;
+    costText->Show(price);
+    acceptButton->SetInteractable(CanAfford(price));
+    const NavigationManager& routes = *NavigationManager::Instance;
+    const Vec3 truck = SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
+    const int metres = KMFinderHelper::GetRemainingKm(routes.GetTargetTruckPosition(truck), routes.GetTargetCityPosition(city));
+    distanceText->SetText(Concat(Word(NameOf(city)), ", ", Figures::Distance(float(metres) / 1000, Unit())));
+    TutorialIn(canvasGroup, panelSeconds);
+    PanelActivator::ActivePopUpWithEffect(popUp);
+}
+
+void PausePanelFastTravelPopUp::Accept() {
+    DeActivePanel();
+    UIGamePlay::BuyUseFastTravel.Raise(CityType(city));
+}
+
+void PauseQuitPopUp::Enabled() {
+    Listen(acceptButton->onClick, [] { LeaveForMenu(); });
+    for (const Ref<Button>& button : {cancelButton, closeButton})
+        Listen(button->onClick, [] { UIGamePlay::ShowPausePanelQuitPopUp.Raise(false); });
+}
+
+}  // namespace game

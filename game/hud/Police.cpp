@@ -1,0 +1,123 @@
+#include "game/hud/Police.h"
+
+#include "content/tables/Layers.h"
+#include "engine/object/Tween.h"
+#include "engine/ui/Screens.h"
+#include "game/core/events/Camera.h"
+#include "game/core/events/GamePlay.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/CharacterController.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/roadside/TrafficLight.h"
+
+namespace game {
+
+namespace Events = Vant::Events;
+namespace GamePlay = Events::GamePlay;
+
+REGISTER_COMPONENT(PoliceCarViolation);
+REGISTER_COMPONENT(PoliceDepartmentManager);
+REGISTER_COMPONENT(PoliceDepartmentInManager);
+REGISTER_COMPONENT(PoliceDepartmentTriggerArea);
+
+Event<bool> PoliceCarViolation::showing{"PoliceCarViolation.showing"};
+
+namespace {
+
+constexpr char Holder[] = "speed check";
+
+}  // namespace
+
+bool IsPlayer(const OtherCollider& other) {
+    const auto* walker = other.collider ? other.collider->Owner().Get<CharacterController>() : nullptr;
+    return other.tag == "Player" || (walker && !walker->AI);
+}
+
+void PoliceCarViolation::Enabled() {
+    Listen<&PoliceCarViolation::PoliceCarViolationShow>(GamePlay::CheckPoliceCarViolation);
+    Listen(Owner().Get<Collider>()->onTriggerEnter, [this](OtherCollider other) {
+        if (other.tag == "Player") GamePlay::CheckPoliceCarViolation.Raise(Owner());
+    });
+}
+
+void PoliceCarViolation::PoliceCarViolationShow(Ref<Object> car) {
+    if (IsOnlineMission() || car.Get() != &Owner() || CurrentSceneType() != VantSceneType::GameScene) return;
+    // Who reads the limit on the speedometer is not too fast.
+    if (!PlayerTruck() || std::floor(PlayerTruck()->speed) <= violationMaxSpeed / 10) return;
+    if (std::exchange(once, false)) Start(WaitCam());
+}
+
+Routine PoliceCarViolation::WaitCam() {
+    constexpr float GlideSeconds = 2, ZoomAt = 3, ZoomSeconds = 0.3f, PhotoAt = 3.4f, EndAt = 4;
+    constexpr float CloseView = 17;    // degrees
+    constexpr Vec3 Grille{0, 2, 1};  // of the truck
+    isChecking = true;
+    GamePlay::HighSpeedViolation.Raise();
+    GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(this)] { return self && self->isChecking; });
+
+    Object& eye = camera->Owner();
+    const Vec3 post = eye.Position(), subject = PlayerTruck()->Owner().PointToWorld(Grille);
+    const Camera& main = *Camera::Main();
+    const Vec3 from = main.Owner().Position();
+    const Quat fromAngle = main.Owner().Rotation();
+    camera->layers = main.layers;
+    camera->fieldOfView = main.fieldOfView;
+    eye.SetPose(from, fromAngle);
+    eye.SetActive(true);
+    Events::Camera::CameraCullingMaskChange.Raise(true);
+    showing.Raise(true);
+
+    // In an arc over the rig, which stays in sight.
+    constexpr float Arc = 8;  // m
+    AnimateBetween(*this, 0.0f, 1.0f, GlideSeconds, [=, &eye](float share) {
+        const Vec3 at = Lerp(from, post, share) + Axis::Up * (Arc * std::sin(Radians(180 * share)));
+        eye.SetPose(at, Slerp(fromAngle, LookRotation(subject - at), std::min(4 * share, 1.0f)));
+    }).Eased(Ease::InOutSine);
+    co_await Seconds(ZoomAt);
+    AnimateBetween(*this, camera->fieldOfView, CloseView, ZoomSeconds, [this](float degrees) { camera->fieldOfView = degrees; })
+        .Eased(Ease::InSine);
+    co_await Seconds(PhotoAt - ZoomAt);
+    RenderCam();
+    co_await Seconds(EndAt - PhotoAt);
+    HideCamera();
+}
+
+void PoliceCarViolation::RenderCam() {
+    const auto photo = std::make_shared<RenderTexture>(TrafficLight::PhotoSize.x, TrafficLight::PhotoSize.y, Refresh::WhenAsked);
+    camera->RenderNow(*photo);
+    GamePlay::RedLightViolationPhoto.Raise(Handle<RenderTexture>(photo));
+    GamePlay::PoliceCarViolation.Raise(Owner());
+}
+
+void PoliceCarViolation::HideCamera() {
+    if (!std::exchange(isChecking, false)) return;
+    if (camera) camera->Owner().SetActive(false);
+    Events::Camera::CameraCullingMaskChange.Raise(false);
+    showing.Raise(false);
+    if (GameplayManager::Instance) GameplayManager::Instance->ClearFreezeTruck(Holder);
+}
+
+void PoliceDepartmentManager::Enabled() {
+    Listen(GamePlay::PoliceDoorOpenClose, [](Ref<Object> room, bool open) {
+        if (room) room->SetActive(open);
+    });
+}
+
+void PoliceDepartmentInManager::Enabled() {
+    if (canvas->ChildCount() == 0) LoadScreen("hud/police-sign", canvas.Get());
+    Listen(GamePlay::PoliceDeparmentInfo, [this] { canvas->SetActive(true); });
+    Collider& room = *Owner().Get<Collider>();
+    Listen<&PoliceDepartmentInManager::OnTriggerExit>(room.onTriggerExit);
+    Listen(room.onTriggerEnter, [](OtherCollider other) {
+        if (IsPlayer(other)) GamePlay::PoliceDeparmentInfo.Raise();
+    });
+}
+
+void PoliceDepartmentInManager::OnTriggerExit(OtherCollider other) {
+    canvas->SetActive(false);
+    if (IsPlayer(other) || other.layer == content::Layer::MTC || other.layer == content::Layer::MTC_HEAD)
+        GamePlay::PoliceDoorOpenClose.Raise(Owner(), false);
+}
+
+}  // namespace game

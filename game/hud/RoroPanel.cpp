@@ -1,0 +1,73 @@
+#include "game/hud/RoroPanel.h"
+
+#include "game/core/events/GamePlay.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/hud/DriveScreens.h"
+#include "game/world/GridLoadManager.h"
+#include "game/world/MapLoadingManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(RoroButton);
+REGISTER_COMPONENT(RoroPanel);
+
+namespace {
+
+/// Null for a city without a quay.
+Object* LandingIn(CityType city) {
+    const CityMissionReference* port = MissionManager::Instance->FindCity(city);
+    return port && MapLoadingManager::Instance->CellOf(city) ? port->RoroSpawnPoint.Get() : nullptr;
+}
+
+}  // namespace
+
+void RoroButton::Enabled() {
+    Listen(roroButton->onClick, [this] { GamePlay::RoroShipStartRoute.Raise(CityType(_cityType)); });
+    Listen<&RoroButton::RoroShipEnterInside>(GamePlay::RoroShipEnterInside);
+}
+
+void RoroButton::RoroShipEnterInside(CityType port) {
+    lockObject->SetActive(port == _cityType);
+    OwnElement().Set(state::on, port == _cityType);
+    roroButton->SetInteractable(LandingIn(_cityType) != nullptr);
+}
+
+void RoroPanel::Enabled() {
+    Listen<&RoroPanel::RoroShipEnterInside>(GamePlay::RoroShipEnterInside);
+    Listen<&RoroPanel::RoroShipStartRoute>(GamePlay::RoroShipStartRoute);
+    Listen<&RoroPanel::RoroShipClosePanel>(GamePlay::RoroShipClosePanel);
+    Listen(backButton->onClick, [] { GamePlay::RoroShipClosePanel.Raise(); });
+}
+
+void RoroPanel::RoroShipEnterInside(CityType port) {
+    roroCityIndex = port;
+    for (const Ref<Text>& text : currentCityTexts) text->SetKey(NameOf(port));
+    EndCruise();
+    GameplayManager::Instance->TransferTruck([self = Ref(this)] { return self && self->roroCityIndex != CityType::None; });
+}
+
+// The hold ends by itself with the boarding.
+void RoroPanel::RoroShipClosePanel() { roroCityIndex = CityType::None; }
+
+Routine RoroPanel::RoroShipStartRoute(CityType destination) {
+    constexpr float CastOffAt = 4, LandAt = 8;  // s
+    const Ref<Object> landing = LandingIn(destination);
+    const double arrival = Time::Now() + LandAt;
+    co_await Seconds(CastOffAt);
+
+    GamePlay::RoroShipExit.Raise(landing->Position(), landing->Rotation(), CityType(roroCityIndex));
+    const SerializeVector2Int cell = *MapLoadingManager::Instance->CellOf(destination);
+    const bool hasArrived = co_await GridLoadManager::Instance->JumpTo(cell, landing.Get()) == JumpResult::Arrived;
+    co_await Until([arrival] { return Time::Now() >= arrival; });
+
+    GameplayManager& drive = *GameplayManager::Instance;
+    if (hasArrived) drive.TransferredTruck(landing->Position(), landing->Rotation());
+    roroCityIndex = CityType::None;
+    GamePlay::RoroSetExitCamera.Raise();
+    if (hasArrived) drive.AutoSave();
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+// The ferry: the choice of a port once the truck is on board, and the way of the rig to the other quay.
+//
+// The ship cannot do that itself: it is part of the cell that is left. FerryCrossing covers the screen meanwhile.
+#pragma once
+
+#include "game/records/Enumerations.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+/// One destination. Its element is :on in the port of departure.
+class RoroButton final : public Widget {
+public:
+    CityType _cityType = CityType::None;
+    Ref<Button> roroButton;
+    Ref<Object> lockObject;
+    FIELDS(RoroButton, _cityType, roroButton, lockObject)
+
+private:
+    void Enabled() override;
+    void RoroShipEnterInside(CityType port);
+};
+
+class RoroPanel final : public VantPanel {
+    void Enabled() override;
+    void RoroShipEnterInside(CityType port);
+    void RoroShipClosePanel();
+    Routine RoroShipStartRoute(CityType destination);
+
+    std::vector<Ref<Text>> currentCityTexts;
+    Ref<Button> backButton;
+    FIELDS(RoroPanel, currentCityTexts, backButton)
+
+    CityType roroCityIndex = CityType::None;  // where the truck boarded; None on land
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "game/hud/TargetMarker.h"
+
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/Spawn.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/Pools.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(TargetMarker);
+
+namespace {
+
+enum Symbol { TruckSymbol, TrailerSymbol, DropSymbol };
+
+}  // namespace
+
+void TargetMarker::Enabled() {
+    Listen(GamePlay::EnteredTruck, [this] { seated = true; });
+    Listen(GamePlay::ExitedTruck, [this] { seated = false; });
+    Listen(Spawn::GameTrailerSpawned, [this](const Shared<TrailerPool>& pool) { CurrentTrailerTransform = pool->Root(); });
+    for (auto* spawned : {&Spawn::GameDropSpawned, &Spawn::GameTravelDeliveryDropSpawned})
+        Listen(*spawned, [this](Ref<Object> drop) { TravelDeliveryDropTransform = drop; });
+    const auto forget = [this] { CurrentTrailerTransform = TravelDeliveryDropTransform = nullptr; };
+    Listen(GamePlay::TrailerBraked, forget);
+    Listen(PlayFab::OnMissionCompleted, forget);
+}
+
+void TargetMarker::Frame() {
+    const MTC_CarControllerV3* truck = PlayerTruck();
+    if (!truck || PlayerDrive().MissionType == MissionType::FreeDrive) return AddTargetIndicator(nullptr, TruckSymbol);
+    if (!seated) return AddTargetIndicator(&truck->Owner(), TruckSymbol);
+    if (truck->HasTrailer()) return AddTargetIndicator(TravelDeliveryDropTransform.Get(), DropSymbol);
+    AddTargetIndicator(CurrentTrailerTransform.Get(), TrailerSymbol);
+}
+
+// What waits in another cell is switched off, and its coordinates mean nothing here.
+void TargetMarker::AddTargetIndicator(Object* target, int look) {
+    const bool isHere = target && target->IsActiveInHierarchy();
+    canvasGroup->opacity = isHere ? std::max(drivingScreen->opacity, walkingScreen->opacity) : 0;
+    targetIndicator->target = target;
+    if (symbols->Index() != look) symbols->SetIndex(look);
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+// The pin over what the player has to reach next: the truck, then the trailer, then the place of delivery.
+#pragma once
+
+#include "engine/ui/widgets/WorldMarker.h"
+#include "game/records/Record.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+class TargetMarker final : public VantPanel {
+public:
+    /// Null while none is shown.
+    Object* Target() const { return canvasGroup->opacity > 0 ? targetIndicator->target.Get() : nullptr; }
+
+private:
+    void Enabled() override;
+    void Frame() override;
+    void AddTargetIndicator(Object* target, int look);
+
+    Ref<WorldMarker> targetIndicator;
+    Ref<Looks> symbols;
+    Ref<UIGroup> drivingScreen, walkingScreen;  // it fades with them
+    FIELDS(TargetMarker, targetIndicator, symbols, drivingScreen, walkingScreen)
+
+    Ref<Object> CurrentTrailerTransform, TravelDeliveryDropTransform;
+    bool seated = false;
+};
+
+}  // namespace game

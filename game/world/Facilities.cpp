@@ -1,0 +1,51 @@
+#include "game/world/Facilities.h"
+
+#include "engine/assets/Template.h"
+#include "engine/object/Tween.h"
+#include "game/core/events/GamePlay.h"
+#include "game/world/EnvironmentManagerGame.h"
+
+namespace game {
+
+namespace GamePlay = Vant::Events::GamePlay;
+
+REGISTER_COMPONENT(HitchHikerShowHideTrigger);
+
+void HitchHikerArea::Created() {
+    const auto& environment = EnvironmentManagerGame::Instance;
+    if (!environment || environment->hitchHikingStandingPersons.empty()) return;
+    // The last figure never stands here.
+    const std::vector<std::string>& figures = environment->hitchHikingStandingPersons;
+    id = Dice().Range(0, std::max(int(figures.size()) - 1, 1)) + 1;
+    Start([this, key = figures[id - 1]]() -> Routine { co_await Instantiate(key, personTransform); });
+}
+
+void HitchHikerShowHideTrigger::SetActive(bool shown) const {
+    for (const Ref<Object>& object : garage)
+        if (object) object->SetActive(shown);
+}
+
+void RestAreaIcon::Enabled() {
+    Listen(GamePlay::EnteredRest, [this] { restIcon->SetActive(false); });
+    Listen(GamePlay::ExitedRest, [this] { restIcon->SetActive(true); });
+}
+
+void RoroShip::Enabled() {
+    constexpr float Raised = 90, RaiseAfter = 2;
+    Listen(GamePlay::RoroShipEnter, [this](CityType port) {
+        if (port == CityName) TurnRamp(0, 0);
+    });
+    // Only the ship of the present cell is there to hear these.
+    Listen(GamePlay::RoroShipStartRoute, [this] {
+        insideTrigger->SetActive(false);
+        TurnRamp(Raised, RaiseAfter);
+    });
+    Listen(GamePlay::RoroShipExit, [this] { insideTrigger->SetActive(true); });
+}
+
+void RoroShip::TurnRamp(float degrees, float delay) {
+    constexpr float TurnSeconds = 2;
+    RotateLocalTo(*shipAnimation, {degrees, 0, 0}, TurnSeconds).Delay(delay).Replace();
+}
+
+}  // namespace game
