@@ -9,7 +9,6 @@ namespace stories {
 namespace {
 
 Routine ProvingGround(Robot& robot) {
-    robot.Tolerate("key-hint");
     co_await robot.Tap("doorButton");
     const Vec3 otherSide = content::proving::TruckStart.Position() + Vec3(5, 0, -5);
     co_await robot.WalkTo(otherSide);

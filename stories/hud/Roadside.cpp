@@ -1,0 +1,82 @@
+#include "stories/hud/Roadside.h"
+
+#include "engine/object/Scene.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/ui/Element.h"
+#include "game/core/events/UIMenu.h"
+#include "game/root/GameManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "stories/hub/Hub.h"
+
+namespace stories {
+
+using namespace game;
+
+Routine ContinueCareer(Robot& robot) {
+    co_await StandInHub(robot);
+    GameManager::Instance->ContinueMission();
+    co_await robot.See("GamePlayPanel");
+    co_await robot.Board();
+}
+
+Routine SetOffInFreeDrive(Robot& robot) {
+    co_await StandInHub(robot);
+    const auto offer = New<MissionData>();
+    offer->FromTargetType = FromTargetType::FreeDrive;
+    offer->FromCity = PlayerDrive().CurrentGarage;
+    Vant::Events::UIMenu::SelectFreeDrive.Raise(offer);
+    Vant::Events::UIMenu::StartFreeDrive.Raise();
+    co_await robot.Await("the drive", [&] { return robot.CanTap("enterTruckButton") || robot.CanTap("gasBtn"); });
+    if (robot.CanTap("enterTruckButton")) co_await robot.Tap("enterTruckButton");
+    co_await robot.See("GamePlayPanel");
+}
+
+MTC_CarControllerV3& Truck() { return *PlayerTruck(); }
+
+bool IsLit(Robot& robot, const Target& control) { return robot.Find(control).Has(state::on); }
+
+Object& Nearest(std::string_view tag) {
+    Object* nearest = nullptr;
+    const auto away = [](const Object& object) { return glm::distance(object.Position(), Truck().Owner().Position()); };
+    for (Collider* collider : FindAll<Collider>())
+        if (Object& object = collider->Owner(); object.tag == tag && (!nearest || away(object) < away(*nearest)))
+            nearest = &object;
+    if (!nearest) throw Miss(std::string(tag), "find", "this cell has none");
+    return *nearest;
+}
+
+Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres) {
+    constexpr float Above = 3;  // m
+    const Vec3 point = place - way * Axis::Forward * metres;
+    const auto ground = Raycast(point + Axis::Up * Above, Axis::Down, 4 * Above);
+    PutRig(Truck(), ground ? ground->point : point, way);
+    co_await Seconds(1.5f);
+}
+
+Routine RollInto(Robot& robot, const Object& place, Target shown, float metres) {
+    constexpr float WalkingPace = 8;  // km/h
+    co_await PutRigBefore(robot, place.Position(), place.Rotation(), metres);
+    if (IsLit(robot, "handBrakeBtn")) co_await robot.Key(Key::Space);
+    co_await robot.Await(shown, [&] {
+        Truck().speed < WalkingPace ? Service<Input>().KeyDown(Key::W) : Service<Input>().KeyUp(Key::W);
+        return robot.Shows(shown);
+    });
+    Service<Input>().KeyUp(Key::W);
+    co_await Halt(robot);
+}
+
+Routine Halt(Robot& robot) {
+    Service<Input>().KeyDown(Key::S);
+    co_await robot.Await("a halt", [] { return Truck().speed < 0.3f; });
+    Service<Input>().KeyUp(Key::S);
+}
+
+Routine GetOut(Robot& robot) {
+    co_await robot.Tap("getOutBtn");
+    co_await robot.See("CharacterMovePanel");
+}
+
+}  // namespace stories

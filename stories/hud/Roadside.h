@@ -1,0 +1,29 @@
+// What the stories of a drive share: the ways into one, and short cuts to its places.
+#pragma once
+
+#include "engine/object/Object.h"
+#include "stories/Story.h"
+
+namespace game {
+class MTC_CarControllerV3;
+}
+
+namespace stories {
+
+/// Both end in the cab, with the engine running.
+Routine ContinueCareer(Robot& robot);
+Routine SetOffInFreeDrive(Robot& robot);
+
+game::MTC_CarControllerV3& Truck();
+bool IsLit(Robot& robot, const Target& control);
+/// The nearest live object with that tag.
+Object& Nearest(std::string_view tag);
+
+/// Spares the story the miles: stands the rig so many metres before the place, facing its way.
+Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres);
+/// From there straight on at a walking pace until the screen shows that, and then to a halt.
+Routine RollInto(Robot& robot, const Object& place, Target shown, float metres = 22);
+Routine Halt(Robot& robot);
+Routine GetOut(Robot& robot);
+
+}  // namespace stories
