@@ -31,12 +31,8 @@ constexpr DoorPose Raised{.degrees = {90, 0, 0}};
 
 // In the order of DoorType.
 constexpr DoorKind kinds[] = {
-    {{}, Raised, true},
-    {{.position = {-23, 0, 0}}, {.position = {23, 0, 0}}},
-    {{}, Raised},
-    {{}, Raised, true},
-    {{.degrees = {0, -90, 0}}, {.degrees = {0, 90, 0}}},
-    {{}, Raised, true},
+    {{}, Raised, true}, {{.position = {-23, 0, 0}}, {.position = {23, 0, 0}}}, {{}, Raised},
+    {{}, Raised, true}, {{.degrees = {0, -90, 0}}, {.degrees = {0, 90, 0}}},   {{}, Raised, true},
 };
 
 // Between quaternions, since angles that are read back at 90 degrees are ambiguous; and by the pose half way, since a
@@ -45,18 +41,23 @@ void BarrierOpenClose(const Ref<Object>& door, bool flag, DoorType type) {
     constexpr float MoveSeconds = 2;
     if (!door || size_t(type) >= std::size(kinds)) return;
     const DoorKind& kind = kinds[size_t(type)];
-    const float whole = glm::distance(kind.shut.position, kind.open.position) + glm::distance(kind.shut.degrees, kind.open.degrees);
-    const float now = (glm::distance(door->LocalPosition(), kind.shut.position) + Angle(door->LocalRotation(), Euler(kind.shut.degrees))) / whole;
+    const float whole =
+        glm::distance(kind.shut.position, kind.open.position) + glm::distance(kind.shut.degrees, kind.open.degrees);
+    const float now = (glm::distance(door->LocalPosition(), kind.shut.position) +
+                       Angle(door->LocalRotation(), Euler(kind.shut.degrees))) /
+                      whole;
     TweensOf(*door).Kill();
     AnimateBetween(*door, now, flag || kind.staysOpen ? 1.0f : 0.0f, MoveSeconds, [door, &kind](float share) {
-        door->SetLocalPose(Lerp(kind.shut.position, kind.open.position, share), Euler(Lerp(kind.shut.degrees, kind.open.degrees, share)));
+        door->SetLocalPose(Lerp(kind.shut.position, kind.open.position, share),
+                           Euler(Lerp(kind.shut.degrees, kind.open.degrees, share)));
     }).Eased(Ease::OutSine);
 }
 
 }  // namespace
 
 void CargoLoadBarrierController::Enabled() {
-    Listen(GamePlay::cargoLoadDoorOC, [](Ref<Object> door, bool flag, DoorType type) { BarrierOpenClose(door, flag, type); });
+    Listen(GamePlay::cargoLoadDoorOC,
+           [](Ref<Object> door, bool flag, DoorType type) { BarrierOpenClose(door, flag, type); });
 }
 
 void CargoLoadBarrier::Enabled() {
@@ -90,7 +91,8 @@ void CargoLoadBarrier::OnTriggerExit(OtherCollider other) {
         _isTruckTriggered = false;
         return Tell(left);
     }
-    const bool isVehicle = other.tag == "Player" || (MaskOf(other.layer) & MaskOf(Layer::MTC, Layer::MTC_HEAD, Layer::Traffic_AI));
+    const bool isVehicle =
+        other.tag == "Player" || (MaskOf(other.layer) & MaskOf(Layer::MTC, Layer::MTC_HEAD, Layer::Traffic_AI));
     if (doorType == DoorType::tollGate && !isVehicle && !IsPlayer(other)) return;
     if (_isTruckTriggered) return Restart(watching, WatchDistance());
     if (doorType == DoorType::tollGate) Tell(false);
@@ -99,7 +101,8 @@ void CargoLoadBarrier::OnTriggerExit(OtherCollider other) {
 Routine CargoLoadBarrier::WatchDistance() {
     constexpr float EverySeconds = 0.5f;
     do co_await Seconds(EverySeconds);
-    while (!PlayerTruck() || glm::distance(PlayerTruck()->Owner().Position(), Owner().Parent()->Position()) <= _truckOffset);
+    while (!PlayerTruck() ||
+           glm::distance(PlayerTruck()->Owner().Position(), Owner().Parent()->Position()) <= _truckOffset);
     _isTruckTriggered = false;
     Tell(false);
 }

@@ -38,7 +38,9 @@ void CharacterMovePanel::EnterTruck() {
 void CharacterMovePanel::SetFreeDrivePosition() {
     using SerializeVector3Helper::ToSerializeVector3;
     const auto write = [](const Object* object, Shared<SpawnPointReference>& point) {
-        if (object) point = New<SpawnPointReference>(ToSerializeVector3(object->Position()), ToSerializeVector3(object->Rotation()));
+        if (object)
+            point = New<SpawnPointReference>(ToSerializeVector3(object->Position()),
+                                             ToSerializeVector3(object->Rotation()));
     };
     const SpawnManager& spawned = *SpawnManager::Instance;
     SpawnPointData& points = OrNew(PlayerDrive().spawnPointData);

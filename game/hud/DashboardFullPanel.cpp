@@ -3,10 +3,10 @@
 #include "game/core/GameConst.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/hud/DriveScreens.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/sensor/CarCollision.h"
-#include "game/hud/DriveScreens.h"
 
 namespace game {
 
@@ -62,7 +62,9 @@ void DashboardFullPanel::Show(View wanted) {
     if (view == wanted) return;
     const bool switchesEngine = view == View::EngineOff || wanted == View::EngineOff;
     view = wanted;
-    for (const auto& [groups, own] : {std::pair(&startEnginePanel, View::EngineOff), {&stopEnginePanel, View::Standing}, {&driverStatusPanel, View::Running}}) {
+    for (const auto& [groups, own] : {std::pair(&startEnginePanel, View::EngineOff),
+                                      {&stopEnginePanel, View::Standing},
+                                      {&driverStatusPanel, View::Running}}) {
         for (const Ref<UIGroup>& group : *groups) {
             SetOpen(group, own == view);
             if (own != view || !switchesEngine) continue;

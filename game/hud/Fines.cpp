@@ -33,17 +33,25 @@ struct Offence {
     const char* reasonKey;
 
     int NextOrder() const { return (*GameplayManager::Instance->violationCount).*count + 1; }
-    Shared<VantCurrency> Fine(int order) const { return FineOf(*((*GetPfContent().contentViolationData).*fines), order); }
+    Shared<VantCurrency> Fine(int order) const {
+        return FineOf(*((*GetPfContent().contentViolationData).*fines), order);
+    }
 };
 
 // In the order of PenaltyType.
 const Offence offences[] = {
-    {GamePlay::AccidentViolation, &ViolationCount::AccidentViolationCount, &ContentViolationData::accidentViolation, "minor_crash", "violation_panel_crash"},
-    {GamePlay::RedLightViolation, &ViolationCount::RedLightViolationCount, &ContentViolationData::redLightViolation, "traffic", "violation_panel_redlight"},
-    {GamePlay::SleeplessViolation, &ViolationCount::SleeplessViolationCount, &ContentViolationData::sleeplessViolation, "hotel", "upper_penalty_panel_sleepless"},
-    {GamePlay::HighSpeedViolation, &ViolationCount::HighSpeedViolationCount, &ContentViolationData::highSpeedViolation, "speed", "violation_panel_speed"},
-    {GamePlay::HungerViolation, &ViolationCount::HungerViolationCount, &ContentViolationData::hungerViolation, "restaurant", "upper_penalty_panel_hunger"},
-    {GamePlay::ToiletViolation, &ViolationCount::ToiletViolationCount, &ContentViolationData::toiletViolation, "wc", "upper_penalty_panel_toilet"},
+    {GamePlay::AccidentViolation, &ViolationCount::AccidentViolationCount, &ContentViolationData::accidentViolation,
+     "minor_crash", "violation_panel_crash"},
+    {GamePlay::RedLightViolation, &ViolationCount::RedLightViolationCount, &ContentViolationData::redLightViolation,
+     "traffic", "violation_panel_redlight"},
+    {GamePlay::SleeplessViolation, &ViolationCount::SleeplessViolationCount, &ContentViolationData::sleeplessViolation,
+     "hotel", "upper_penalty_panel_sleepless"},
+    {GamePlay::HighSpeedViolation, &ViolationCount::HighSpeedViolationCount, &ContentViolationData::highSpeedViolation,
+     "speed", "violation_panel_speed"},
+    {GamePlay::HungerViolation, &ViolationCount::HungerViolationCount, &ContentViolationData::hungerViolation,
+     "restaurant", "upper_penalty_panel_hunger"},
+    {GamePlay::ToiletViolation, &ViolationCount::ToiletViolationCount, &ContentViolationData::toiletViolation, "wc",
+     "upper_penalty_panel_toilet"},
 };
 
 /// An offence without a fine shows neither.
@@ -79,7 +87,8 @@ void ViolationPanel::Enabled() {
     Listen(GamePlay::RedLightViolation, [this] { Fill(RedLight, offences[size_t(RedLight)].NextOrder()); });
     Listen(GamePlay::PoliceCarViolation, [this] { Fill(Speed, speedOrder); });
     Listen<&ViolationPanel::HighSpeedViolation>(GamePlay::HighSpeedViolation);
-    Listen(GamePlay::RedLightViolationPhoto, [this](const Handle<RenderTexture>& photo) { redlightRawImage->SetPicture(AsTexture(photo)); });
+    Listen(GamePlay::RedLightViolationPhoto,
+           [this](const Handle<RenderTexture>& photo) { redlightRawImage->SetPicture(AsTexture(photo)); });
     Listen<&ViolationPanel::Close>(closeButton->onClick);
 }
 
@@ -102,7 +111,8 @@ void ViolationPanel::Fill(PenaltyPanel::PenaltyType type, int order) {
     for (const Ref<Text>& text : timeText) text->SetText(TimeOfDay(now.ToDateTime()));
     // The one that is driven, which in a quick mission is not the player's own.
     vehicleText->SetKey(SpawnManager::Instance->currentTruckPool->ItemId);
-    ShowFine(offences[size_t(type)], order, *amountDueText, *violationInfoText, type == Speed ? "ticket_speeding" : "ticket_red_light");
+    ShowFine(offences[size_t(type)], order, *amountDueText, *violationInfoText,
+             type == Speed ? "ticket_speeding" : "ticket_red_light");
 
     redlightPanel->SetLocalScale(Vec3(SmallAtFirst));
     ScaleTo(*redlightPanel, Vec3(1), popUpSeconds).Eased(Ease::OutBack).Named("Violation").Replace();

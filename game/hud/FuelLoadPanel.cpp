@@ -7,8 +7,8 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/hud/FuelStation.h"
 #include "game/hud/DriveScreens.h"
+#include "game/hud/FuelStation.h"
 #include "game/hud/GamePlayPanel.h"
 #include "game/records/Fuel.h"
 #include "game/ui/Funds.h"
@@ -69,7 +69,8 @@ void FuelLoadPanel::Enabled() {
 void FuelLoadPanel::Frame() {
     constexpr float LitresASecond = 0.53f * 60;
     const auto& driving = GamePlayPanel::Instance;
-    ShowOffer(station && !inFuelArea && driving->canvasGroup->interactable && CharacterManager::Instance->enteredTruck && HasOwnTank());
+    ShowOffer(station && !inFuelArea && driving->canvasGroup->interactable &&
+              CharacterManager::Instance->enteredTruck && HasOwnTank());
     if (!_isFuelLoading || !inFuelArea) return;
     const float before = order._currentFuel;
     order.Pump(LitresASecond * Time::Delta(), GetPfInventory().virtualCurrency->Count(CurrencyCode::CM));

@@ -45,8 +45,8 @@ class FuelLoadPanel final : public PumpScreen {
     Ref<Text> tankText, literText, perText;
     Ref<Object> priceLine;
     Ref<PriceLine> priceText, totalPriceTxt;
-    FIELDS(FuelLoadPanel, infoPanel, loadPanel, infoFuelButton, priceButton, freeButton, exitButton, loadButton, tankBar,
-           fuelBar, firstFuelBar, tankText, literText, perText, priceLine, priceText, totalPriceTxt)
+    FIELDS(FuelLoadPanel, infoPanel, loadPanel, infoFuelButton, priceButton, freeButton, exitButton, loadButton,
+           tankBar, fuelBar, firstFuelBar, tankText, literText, perText, priceLine, priceText, totalPriceTxt)
 
     Ref<FuelStation> station;  // that the truck stands at, until fuel has been bought there
     bool isOffered = false;

@@ -9,8 +9,8 @@
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/hud/Police.h"
 #include "game/hud/DriveScreens.h"
+#include "game/hud/Police.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/Circumstances.h"
@@ -94,7 +94,8 @@ void GamePlayPanel::CheckSavedSettingsPanel() {
     SetOpen(ManualGear, manual);
     SetOpen(GearSlider->Owner().Get<UIGroup>(), !manual);
 
-    const float size = PlayFabManager::Instance ? OrNew(GetPfSettings().displaySettings->generalSettings).ButtonSize : 1;
+    const float size =
+        PlayFabManager::Instance ? OrNew(GetPfSettings().displaySettings->generalSettings).ButtonSize : 1;
     for (const Ref<Object>& group : corner) group->SetLocalScale(Vec3(Clamp(size, SmallestButtons, 1)));
 }
 
@@ -163,7 +164,8 @@ Routine GamePlayPanel::OnMissionCompleted() {
 
     co_await Seconds(AskAfter);
     Texts& texts = Service<Texts>();
-    DialogManager::Instance->OpenDialog("Manager", texts.GetOrBlank("hud_rate_title"), texts.GetOrBlank("hud_rate_text"));
+    DialogManager::Instance->OpenDialog("Manager", texts.GetOrBlank("hud_rate_title"),
+                                        texts.GetOrBlank("hud_rate_text"));
     DialogManager::Instance->rateUs = true;
 }
 

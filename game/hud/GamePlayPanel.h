@@ -2,14 +2,12 @@
 //
 // game/hud is what the player sees during a drive:
 //
-//   GamePlayPanel, DashboardFullPanel   this screen and its instruments; vehicle/input/DriveControls.h lists the controls
-//   CruiseControl, SidePanels           cruise; the drawers above the dash: cab settings and radio
-//   Notices, NeedGauges, TargetMarker   banners, hints and warning lamps; hunger, sleep and toilet; the pin
-//   CharacterMovePanel, PausePanel      on foot; the pause and its pages
-//   FuelLoadPanel, OutOfGasPanel        fuel, with the pump in FuelStation
-//   Stops, MarketPanel                  rest, toilet and hitch-hikers; food
-//   Fines, Police                       banner and ticket; speed checks and stations
-//   RoroPanel, Barriers, Markers        the ferry; gates; labels in the world
+//   GamePlayPanel, DashboardFullPanel   this screen and its instruments; vehicle/input/DriveControls.h lists the
+//   controls CruiseControl, SidePanels           cruise; the drawers above the dash: cab settings and radio Notices,
+//   NeedGauges, TargetMarker   banners, hints and warning lamps; hunger, sleep and toilet; the pin CharacterMovePanel,
+//   PausePanel      on foot; the pause and its pages FuelLoadPanel, OutOfGasPanel        fuel, with the pump in
+//   FuelStation Stops, MarketPanel                  rest, toilet and hitch-hikers; food Fines, Police banner and
+//   ticket; speed checks and stations RoroPanel, Barriers, Markers        the ferry; gates; labels in the world
 //   UIManagerGamePlay                   which of them is shown
 //
 // All of them stay enabled for the whole drive: hiding one only fades its group.

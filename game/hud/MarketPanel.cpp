@@ -67,7 +67,8 @@ void MarketPanel::SetMarketPanel() {
 
 void MarketPanel::ShowWhatCanBeBought() {
     for (int row = 0; row < marketContentParent->Count(); ++row)
-        marketContentParent->At<MarketItemSelectionButton>(row).buyUseButton->SetInteractable(CanBuy(*economyFoodList[row]));
+        marketContentParent->At<MarketItemSelectionButton>(row).buyUseButton->SetInteractable(
+            CanBuy(*economyFoodList[row]));
 }
 
 void MarketPanel::Buy(int row) {

@@ -3,8 +3,8 @@
 #include "game/cameras/VantCameraType.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/ui/Figures.h"
 #include "game/hud/DriveScreens.h"
+#include "game/ui/Figures.h"
 
 namespace game {
 
@@ -20,8 +20,9 @@ void WarningLamp::SetOn(bool on) {
     OwnElement().Set(state::on, on);
     if (!on) return blinking.Kill();
     UIGroup& group = *Owner().Get<UIGroup>();
-    blinking = AnimateBetween(group, 1.0f, Dimmest, HalfBeat, [&group](float opacity) { group.opacity = opacity; })
-                   .Loops(Tween::Endless, LoopKind::YoYo);
+    blinking = AnimateBetween(group, 1.0f, Dimmest, HalfBeat, [&group](float opacity) {
+                   group.opacity = opacity;
+               }).Loops(Tween::Endless, LoopKind::YoYo);
 }
 
 void FuelWarningLamp::Enabled() {

@@ -15,8 +15,8 @@
 #include "game/gameplay/Offers.h"
 #include "game/hud/DriveScreens.h"
 #include "game/map/KMFinderHelper.h"
-#include "game/records/MapScale.h"
 #include "game/map/NavigationManager.h"
+#include "game/records/MapScale.h"
 #include "game/records/SerializeVector3Helper.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/Figures.h"
@@ -46,7 +46,8 @@ std::string Word(std::string_view key) { return Service<Texts>().GetOrBlank(key)
 std::string DayAndTime(const VantTimeData& data) {
     constexpr const char* Days[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
     const DateTime time = data.ToDateTime();
-    return Concat(Days[std::chrono::weekday(std::chrono::floor<std::chrono::days>(time)).c_encoding()], " ", TimeOfDay(time));
+    return Concat(Days[std::chrono::weekday(std::chrono::floor<std::chrono::days>(time)).c_encoding()], " ",
+                  TimeOfDay(time));
 }
 
 /// "59m 30s", "01h 01m 00s"
@@ -126,7 +127,8 @@ void PausePanel::ListenToButtons() {
     });
     for (const Ref<UIGroup>& page : {generalPanel, settingsPanel})
         Listen(page->Owner().FindBelow("backButton")->Get<Button>()->onClick, [this] { OpenPage(basePanel); });
-    Listen(fastTravelButton->onClick, [] { UIMenu::ShowPausePanelFastTravelPopUpPanel.Raise(CityType(PlayerDrive().FromCity)); });
+    Listen(fastTravelButton->onClick,
+           [] { UIMenu::ShowPausePanelFastTravelPopUpPanel.Raise(CityType(PlayerDrive().FromCity)); });
     Listen(abortMissionButton->onClick, [] { UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise(); });
 }
 
@@ -137,7 +139,8 @@ Routine PausePanel::ShowPausePanel() {
     ShowMission();
 
     const CityType garage = PlayerDrive().CurrentGarage;
-    locationText->SetText(garage == CityType::None ? "" : Service<Texts>().GetWith("pause_garage", {{"{CITY}", Word(NameOf(garage))}}));
+    locationText->SetText(
+        garage == CityType::None ? "" : Service<Texts>().GetWith("pause_garage", {{"{CITY}", Word(NameOf(garage))}}));
     SetLevelBadge(ExpLevelCalculate(GetPfProfile().profileStatistics->Experience, *GetPfContent().experienceRule));
     co_await NextFrame();
     BlurWorld(isPaused);
@@ -147,7 +150,8 @@ void PausePanel::ShowMission() {
     using enum MissionType;
     const MissionType kind = PlayerDrive().MissionType;
     const bool inTutorial = PlayerProfile().ProfileState == ProfileState::Tutorial;
-    abortMissionButton->Owner().SetActive(!inTutorial && (kind == CareerMission || kind == CompanyMission || kind == SpecialMission));
+    abortMissionButton->Owner().SetActive(!inTutorial &&
+                                          (kind == CareerMission || kind == CompanyMission || kind == SpecialMission));
     fastTravelButton->Owner().SetActive(!inTutorial && OffersFastTravel());
 
     HideGroup(missionContinuePanel);
@@ -249,8 +253,10 @@ void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType targ
     costText->Show(price);
     acceptButton->SetInteractable(CanAfford(price));
     const NavigationManager& routes = *NavigationManager::Instance;
-    const Vec3 truck = SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
-    const int metres = KMFinderHelper::GetRemainingKm(routes.GetTargetTruckPosition(truck), routes.GetTargetCityPosition(city));
+    const Vec3 truck =
+        SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
+    const int metres =
+        KMFinderHelper::GetRemainingKm(routes.GetTargetTruckPosition(truck), routes.GetTargetCityPosition(city));
     distanceText->SetText(Concat(Word(NameOf(city)), ", ", Figures::Distance(float(metres) / 1000, Unit())));
     TutorialIn(canvasGroup, panelSeconds);
     PanelActivator::ActivePopUpWithEffect(popUp);

@@ -50,7 +50,7 @@ void PoliceCarViolation::PoliceCarViolationShow(Ref<Object> car) {
 
 Routine PoliceCarViolation::WaitCam() {
     constexpr float GlideSeconds = 2, ZoomAt = 3, ZoomSeconds = 0.3f, PhotoAt = 3.4f, EndAt = 4;
-    constexpr float CloseView = 17;    // degrees
+    constexpr float CloseView = 17;  // degrees
     constexpr Vec3 Grille{0, 2, 1};  // of the truck
     isChecking = true;
     GamePlay::HighSpeedViolation.Raise();
@@ -75,8 +75,9 @@ Routine PoliceCarViolation::WaitCam() {
         eye.SetPose(at, Slerp(fromAngle, LookRotation(subject - at), std::min(4 * share, 1.0f)));
     }).Eased(Ease::InOutSine);
     co_await Seconds(ZoomAt);
-    AnimateBetween(*this, camera->fieldOfView, CloseView, ZoomSeconds, [this](float degrees) { camera->fieldOfView = degrees; })
-        .Eased(Ease::InSine);
+    AnimateBetween(*this, camera->fieldOfView, CloseView, ZoomSeconds, [this](float degrees) {
+        camera->fieldOfView = degrees;
+    }).Eased(Ease::InSine);
     co_await Seconds(PhotoAt - ZoomAt);
     RenderCam();
     co_await Seconds(EndAt - PhotoAt);
@@ -84,7 +85,8 @@ Routine PoliceCarViolation::WaitCam() {
 }
 
 void PoliceCarViolation::RenderCam() {
-    const auto photo = std::make_shared<RenderTexture>(TrafficLight::PhotoSize.x, TrafficLight::PhotoSize.y, Refresh::WhenAsked);
+    const auto photo =
+        std::make_shared<RenderTexture>(TrafficLight::PhotoSize.x, TrafficLight::PhotoSize.y, Refresh::WhenAsked);
     camera->RenderNow(*photo);
     GamePlay::RedLightViolationPhoto.Raise(Handle<RenderTexture>(photo));
     GamePlay::PoliceCarViolation.Raise(Owner());

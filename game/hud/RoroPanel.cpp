@@ -46,7 +46,8 @@ void RoroPanel::RoroShipEnterInside(CityType port) {
     roroCityIndex = port;
     for (const Ref<Text>& text : currentCityTexts) text->SetKey(NameOf(port));
     EndCruise();
-    GameplayManager::Instance->TransferTruck([self = Ref(this)] { return self && self->roroCityIndex != CityType::None; });
+    GameplayManager::Instance->TransferTruck(
+        [self = Ref(this)] { return self && self->roroCityIndex != CityType::None; });
 }
 
 // The hold ends by itself with the boarding.

@@ -1,8 +1,8 @@
 #include "game/hud/SidePanels.h"
 
+#include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/hud/DriveScreens.h"
-#include "game/core/events/GamePlay.h"
 #include "game/sound/SoundManager.h"
 #include "game/ui/widgets/Buttons.h"
 #include "game/vehicle/Circumstances.h"
@@ -124,7 +124,8 @@ void RadioBox::SetVolume(float volume) {
 Routine RadioBox::MoveTitle() {
     constexpr float Way = 850, PassSeconds = 10;
     Object& strip = inheritRadioPanel->Owner();
-    for (;; strip.SetLocalPosition({Way, 0, 0})) co_await MoveLocalTo(strip, {-Way, 0, 0}, PassSeconds).Eased(Ease::Linear);
+    for (;; strip.SetLocalPosition({Way, 0, 0}))
+        co_await MoveLocalTo(strip, {-Way, 0, 0}, PassSeconds).Eased(Ease::Linear);
 }
 
 }  // namespace game

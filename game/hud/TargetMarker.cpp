@@ -22,7 +22,8 @@ enum Symbol { TruckSymbol, TrailerSymbol, DropSymbol };
 void TargetMarker::Enabled() {
     Listen(GamePlay::EnteredTruck, [this] { seated = true; });
     Listen(GamePlay::ExitedTruck, [this] { seated = false; });
-    Listen(Spawn::GameTrailerSpawned, [this](const Shared<TrailerPool>& pool) { CurrentTrailerTransform = pool->Root(); });
+    Listen(Spawn::GameTrailerSpawned,
+           [this](const Shared<TrailerPool>& pool) { CurrentTrailerTransform = pool->Root(); });
     for (auto* spawned : {&Spawn::GameDropSpawned, &Spawn::GameTravelDeliveryDropSpawned})
         Listen(*spawned, [this](Ref<Object> drop) { TravelDeliveryDropTransform = drop; });
     const auto forget = [this] { CurrentTrailerTransform = TravelDeliveryDropTransform = nullptr; };

@@ -71,7 +71,8 @@ Routine Robot::Board(std::source_location place) {
     co_await Await({"a truck and its driver", place}, [] { return PlayerTruck() && (IsSeated() || WalkingDriver()); });
     Driver driver(*this, {"setting off", place});
     // A continued drive seats him by itself.
-    co_await Await({"the sticks or the pedals", place}, [&] { return IsSeated() || CanTap("JoystickScript"); });
+    co_await Await({"the sticks or the pedals", place},
+                   [&] { return IsSeated() || (CanTap("JoystickScript") && !Shows("gasBtn")); });
     if (!IsSeated()) co_await Walk(*this, PlayerTruck()->scp->enterPoint->Position(), {"to the truck", place});
     co_await Await({"the driver's getting in", place}, IsSeated, 5);
     co_await driver.Run({});

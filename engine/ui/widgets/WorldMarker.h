@@ -19,7 +19,7 @@ public:
     Vec3 point{0};
     float margin = 96;
     float bottomMargin = 0;  // for a screen with controls along its foot
-    Ref<Object> arrow;  // points upwards as drawn; turned towards the target
+    Ref<Object> arrow;       // points upwards as drawn; turned towards the target
     FIELDS(WorldMarker, point, margin, bottomMargin, arrow)
 
 private:

@@ -81,7 +81,8 @@ void DriveKeys::Work(bool open) {
     for (const Ref<CabControl>& control : controls) {
         if (!control) continue;
         const bool isArrow = control->control == Left || control->control == Right;
-        if (control->Row().hold) control->HoldByKey(open && IsDown(control->control) && (!isArrow || control->IsLive()));
+        if (control->Row().hold)
+            control->HoldByKey(open && IsDown(control->control) && (!isArrow || control->IsLive()));
     }
     for (int key = 1; open && key < int(Key::Count); ++key)
         if (Service<Input>().WasPressed(Key(key))) Press(Key(key));

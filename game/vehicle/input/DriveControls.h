@@ -8,10 +8,10 @@ namespace game {
 
 class MTC_CarControllerV3;
 
-ENUM(DriveControl, None, Gas, Brake, Left, Right, Engine, Direction, HandBrake, GearUp, GearDown, Cruise, Slower, Faster,
-     Horn, SignalLeft, Hazard, SignalRight, Lights, Flash, Wiper, Washer, LeftWindow, RightWindow, Visor, ColourLight,
-     LeftMirror, RightMirror, Seat, Air, Assistant, AdaptiveLight, Tow, Drawer, Fold, Radio, RadioPlay, RadioNext, Camera,
-     Restart, Map, Door, Jump, Offer, Fill);
+ENUM(DriveControl, None, Gas, Brake, Left, Right, Engine, Direction, HandBrake, GearUp, GearDown, Cruise, Slower,
+     Faster, Horn, SignalLeft, Hazard, SignalRight, Lights, Flash, Wiper, Washer, LeftWindow, RightWindow, Visor,
+     ColourLight, LeftMirror, RightMirror, Seat, Air, Assistant, AdaptiveLight, Tow, Drawer, Fold, Radio, RadioPlay,
+     RadioNext, Camera, Restart, Map, Door, Jump, Offer, Fill);
 
 /// A row without an action leaves that to the screen, which hears the button's click.
 struct DriveControlRow {

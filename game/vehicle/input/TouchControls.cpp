@@ -24,7 +24,8 @@ void PressedControl::Enabled() {
 
 void GasButton::Enabled() {
     PressedControl::Enabled();
-    Listen(Spawn::GameTruckSpawned, [](const Shared<TruckPool>& truck) { truck->TruckProperties->TruckVisibleParts::started = true; });
+    Listen(Spawn::GameTruckSpawned,
+           [](const Shared<TruckPool>& truck) { truck->TruckProperties->TruckVisibleParts::started = true; });
     Listen(UIGamePlay::StartEngine, [] {
         if (PlayerTruck()) PlayerTruck()->scp->TruckVisibleParts::started = false;
     });
