@@ -8,8 +8,10 @@ constexpr float Headway = 2, Reaction = 0.5f;         // seconds
 constexpr float Standing = 0.3f;                      // m/s
 // Metres behind one who stands. Behind the truck there is room to pull out, and for it to roll back.
 constexpr float QueueGap = 2.5f, TruckGap = 8;
+constexpr float ClaimGap = 4.5f;                        // metres before the way of one who turns
 constexpr float SeesAhead = 150, RemembersBehind = 30;  // metres
 constexpr float IntentSeconds = 6;
+constexpr float AsksAfter = 8;  // seconds at a junction, after which the others are asked for a gap
 
 CarDriver::Indicator SideOf(Vec3 heading, Vec3 towards) {
     const float aside = glm::dot(Vec3(heading.z, 0, -heading.x), Normalise(towards));
@@ -27,9 +29,11 @@ CarDriver::CarDriver(const Lanes& lanes, const Lookout& lookout, const Nature& n
 void CarDriver::Begin(Vec3 position, Vec3 heading, int point, float fastest) {
     course.Begin(lanes, position, heading, point);
     course.Extend(lanes, SeesAhead, dice);
-    along = claimsUntil = changesLaneUntil = stoodFor = yieldsFor = 0;
+    user.overlooks = {};
+    along = claimsUntil = changesLaneUntil = stoodFor = user.waitedFor = yieldsFor = 0;
     looksAsideIn = 2;
     speed = std::min(fastest, FromKmh(float(lanes[point].kmh)));
+    if (lookout.HasLightOn(Between(course.Steps(), 0, SeesAhead / 4))) speed = 0;
     Place();
     Think();
     speed = std::min(speed, wantedSpeed);
@@ -50,6 +54,7 @@ void CarDriver::Drive(float seconds) {
 
     const bool stands = std::abs(speed) < Standing;
     stoodFor = stands ? stoodFor + seconds : 0;
+    user.waitedFor = stands && !user.isQueuing ? user.waitedFor + seconds : 0;
     brakesFor = change < -1 || stands ? 0.6f : brakesFor - seconds;
     if (speed != 0 || user.velocity != Vec3(0)) Place();
 }
@@ -75,11 +80,13 @@ void CarDriver::Think() {
     const float freeSpeed = SpeedForBends(Between(course.Steps(), along, Front() + sight));
 
     wantedSpeed = freeSpeed;
+    user.waitsFor = {};
     furthest = along + SeesAhead;
     float clearFor = SeesAhead;  // metres to where it will stand
-    const auto heed = [&](const std::optional<Hindrance>& hindrance, float gap, float seconds) {
+    const auto heed = [&](const std::optional<Hindrance>& hindrance, float gap, float seconds, bool isBody = false) {
         if (!hindrance) return;
         const float safe = hindrance->SafeSpeed(gap, seconds, EasyBraking);
+        if (safe < Standing && wantedSpeed > 0) user.waitsFor = {hindrance->user, isBody};
         wantedSpeed = std::min(wantedSpeed, safe < Standing ? 0 : safe);
         if (hindrance->speed < Standing) clearFor = std::min(clearFor, hindrance->metres);
     };
@@ -89,15 +96,20 @@ void CarDriver::Think() {
     heed(light, 0, Reaction);
     if (leader) {
         const bool isCar = leader->user->isCar;
-        heed(leader, isCar ? QueueGap : TruckGap, leader->speed < Standing ? 2 * Reaction : Headway);
+        heed(leader, isCar ? QueueGap : TruckGap, leader->speed < Standing ? 2 * Reaction : Headway, true);
         if (!isCar)
             furthest = along + leader->metres - Step::Longest / 2 + leader->speed * (ThinksEvery + Time::LongestFrame);
     }
-    heed(GiveWay(clearFor), 0, Reaction);
-    heed(lookout.ClaimOn(way, Front(), user), QueueGap, Reaction);
+    const auto entry = GiveWay(clearFor);
+    heed(entry, 1, Reaction);
+    // Who is about to turn has its own wait to think of.
+    const auto request = Front() < claimsUntil ? std::nullopt : lookout.RequestOn(way, Front(), user);
+    if (request && (!entry || request->metres < entry->metres - QueueGap)) heed(request, ClaimGap, Reaction);
+    heed(lookout.ClaimOn(way, Front(), user), ClaimGap, Reaction);
 
     const bool follows = leader && glm::dot(leader->user->body.ahead, user.body.ahead) > 0.7f;
     user.isQueuing = light || (follows && leader->user->isQueuing);
+    UndoDeadlock();
     BackOff(follows ? std::nullopt : leader);
     ChooseLane(leader, freeSpeed);
     Announce(clearFor);
@@ -114,24 +126,37 @@ float CarDriver::SpeedForBends(Way way) const {
 
 // A claim is made only when the whole way through the junction is free, so that nobody comes to stand within it.
 std::optional<Hindrance> CarDriver::GiveWay(float clearFor) {
+    asksUntil = 0;
     const Course::Passage* passage = course.PassageAfter(Front());
-    if (passage && Front() > passage->from + 1) {
-        claimsUntil = std::max(claimsUntil, passage->to);
-        passage = course.PassageAfter(passage->to);
-    }
+    for (; passage && (!passage->givesWay || Front() > passage->from + 1); passage = course.PassageAfter(passage->to))
+        if (passage->givesWay) claimsUntil = std::max(claimsUntil, passage->to);
     if (!passage) return std::nullopt;
 
-    const Hindrance entry{passage->from - Front()};
+    Hindrance entry{passage->from - Front()};
     const bool isHeldBefore = clearFor < entry.metres + 1;
     if (isHeldBefore && claimsUntil == passage->to) claimsUntil = 0;
     if (claimsUntil >= passage->to) return std::nullopt;
 
     const bool mustDecide = entry.metres < 5 + speed + speed * speed / (2 * EasyBraking);
-    const float gapSeconds = Lerp(IntentSeconds, 3, stoodFor / 15);  // the longer the wait, the smaller a gap will do
+    const float gapSeconds =
+        Lerp(IntentSeconds, 3, user.waitedFor / AsksAfter);  // the longer the wait, the smaller a gap will do
     const Way through = Between(course.Steps(), std::max(passage->from, Front()), passage->to);
-    if (isHeldBefore || !mustDecide || !lookout.IsFree(through, user, gapSeconds)) return entry;
+    if (isHeldBefore || !mustDecide) return entry;
+    entry.user = lookout.BlockerOf(through, user, gapSeconds);
+    if (entry.user) {
+        if (user.waitedFor > AsksAfter) asksUntil = passage->to;
+        return entry;
+    }
     claimsUntil = passage->to;
     return std::nullopt;
+}
+
+void CarDriver::UndoDeadlock() {
+    constexpr float Patience = 2, PastAfter = 20;  // seconds, metres
+    if (along > overlooksUntil) user.overlooks = {};
+    if (stoodFor < Patience || !lookout.MustBreakRing(user)) return;
+    user.overlooks = user.waitsFor;
+    overlooksUntil = along + PastAfter;
 }
 
 // A rig needs more of a junction than its lane, and can't be asked to reverse.
@@ -169,18 +194,20 @@ void CarDriver::ChooseLane(const std::optional<Hindrance>& leader, float freeSpe
 
     course.ChangeLane(lanes, along + nature.wheelBase / 2, end + nature.wheelBase / 2);
     course.Extend(lanes, along + SeesAhead, dice);
-    changesLaneUntil = end;
+    changesLaneUntil = claimsUntil = end;
     looksAsideIn = dice.Range(4.0f, 8.0f);
     indicator = SideOf(user.body.ahead, *offset);
 }
 
 void CarDriver::Announce(float clearFor) {
     constexpr float IndicatesFrom = 40;  // metres before a junction
-    user.hasClaim = Front() < claimsUntil && yieldsFor <= 0;
+    user.hasClaim = along < claimsUntil && yieldsFor <= 0;
     const float reach = std::min(std::max(speed, 2.0f) * IntentSeconds, clearFor - QueueGap);
-    user.intent = user.hasClaim ? Between(course.Steps(), Front(), claimsUntil)
+    user.intent = user.hasClaim ? Between(course.Steps(), along - nature.halfLength + Step::Longest,
+                                          std::max(claimsUntil, Front()))
                   : reach > 0   ? Between(course.Steps(), Front(), Front() + reach)
                                 : Way();
+    user.request = asksUntil > Front() ? Between(course.Steps(), Front(), asksUntil) : Way();
     if (along < changesLaneUntil) return;
     const Course::Passage* passage = course.PassageAfter(Front() + 5);
     indicator = passage && passage->from - Front() < IndicatesFrom

@@ -32,7 +32,7 @@ public:
     Indicator Indicates() const { return indicator; }
     bool HasArrived() const { return course.EndsBefore(Front() + 1); }
     /// It has stood for longer than its reason explains.
-    bool IsStuck() const { return stoodFor > (user.isQueuing ? 120 : 20); }
+    bool IsStuck() const { return user.waitedFor > 20 || stoodFor > 120; }
 
     RoadUser user;
 
@@ -42,6 +42,7 @@ private:
     float SpeedForBends(Way way) const;
     std::optional<Hindrance> GiveWay(float clearFor);
     void ChooseLane(const std::optional<Hindrance>& leader, float freeSpeed);
+    void UndoDeadlock();
     void BackOff(const std::optional<Hindrance>& leader);
     void Announce(float clearFor);
     void Place();
@@ -52,10 +53,10 @@ private:
     Random dice;
     Course course;
 
-    float along = 0;                              // of its middle
-    float speed = 0, wantedSpeed = 0;             // m/s; below 0 backwards
-    float furthest = 0;                           // the `along` that it doesn't pass, however hard that is
-    float claimsUntil = 0, changesLaneUntil = 0;  // `along`
+    float along = 0;                   // of its middle
+    float speed = 0, wantedSpeed = 0;  // m/s; below 0 backwards
+    float furthest = 0;                // the `along` that it doesn't pass, however hard that is
+    float claimsUntil = 0, asksUntil = 0, changesLaneUntil = 0, overlooksUntil = 0;  // `along`
     Indicator indicator = Off;
     float thinksIn = 0, looksAsideIn = 0, stoodFor = 0, brakesFor = 0, urgedFor = 0, yieldsFor = 0;  // seconds
 };

@@ -3,19 +3,22 @@
 namespace game {
 namespace {
 
-constexpr float SharpCorner = 35;    // degrees: gentler ones are points on a bend, sharper ones are cut
-constexpr float WidestCut = 8;       // metres before and after a sharp corner
-constexpr float BendGrip = 2.4f;     // m/s² sideways
-constexpr float SlowestBend = 2.5f;  // m/s
-constexpr float PassageTail = 10;    // metres beyond a junction's last point
-constexpr float Open = 1e9f;         // the end of a passage that isn't known yet
-constexpr int TurnOffPercent = 30;
+constexpr float SharpCorner = 35;        // degrees: gentler ones are points on a bend, sharper ones are cut
+constexpr float WidestCut = 8;           // metres before and after a sharp corner
+constexpr float BendGrip = 2.4f;         // m/s² sideways
+constexpr float SlowestBend = 2.5f;      // m/s
+constexpr float PassageTail = 10;        // metres beyond a junction's last point
+constexpr float Open = 1e9f;             // the end of a passage that isn't known yet
+constexpr int ExitPercent = 65;          // of a roundabout
+constexpr int SecondChoicePercent = 30;  // turn off, or at the end of a road turn left
 
 int Choose(const Lanes& lanes, int point, Random& dice) {
+    const int percent = lanes.IsRoundabout(point) ? ExitPercent : SecondChoicePercent;
     int chosen = Lanes::None;
     for (const int next : lanes[point].followers) {
-        if (lanes.IsPrivate(next)) continue;
-        if (chosen == Lanes::None || dice.Range(0, 100) < (lanes.IsTurn(chosen) ? 50 : TurnOffPercent)) chosen = next;
+        const bool cutsFastLane = lanes.Twin(point) != Lanes::None && lanes.TurnOff(point, next) < 0;
+        if (lanes.IsPrivate(next) || cutsFastLane) continue;
+        if (chosen == Lanes::None || dice.Range(0, 100) < percent) chosen = next;
     }
     return chosen;
 }
@@ -75,8 +78,8 @@ void Course::Extend(const Lanes& lanes, float upTo, Random& dice) {
 
         if (next != Lanes::None && lanes.IsTurn(next) && !lanes.IsTurn(point)) {
             // Who leaves a lane that goes on waits where the turn begins; who comes from a side road, at its end.
-            const bool goesOn = !lanes.IsTurn(here.followers.front());
-            passages.push_back({steps.back().along + (goesOn ? std::max(after - 3, 0.0f) : 0), Open});
+            const int side = lanes.TurnOff(point, next);
+            passages.push_back({steps.back().along + (side != 0 ? std::max(after - 3, 0.0f) : 0), Open, side <= 0});
         } else if (!passages.empty() && passages.back().to == Open && (next == Lanes::None || !lanes.IsTurn(next))) {
             passages.back().to = steps.back().along + PassageTail;
         }

@@ -24,9 +24,10 @@ std::vector<Step> StepsAlong(std::span<const Vec3> line);
 
 class Course {
 public:
-    /// The part within a junction, which a car enters only when it is free.
+    /// The part within a junction.
     struct Passage {
         float from, to;
+        bool givesWay;  // who turns off to the right crosses nobody
     };
 
     /// With 0 at the position, heading for that point.

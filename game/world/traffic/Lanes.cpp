@@ -26,12 +26,31 @@ Lanes::Lanes(Handle<content::world::TrafficPoints> points) : asset(std::move(poi
         }
         ++index;
     }
-    for (size_t index = 0; index < notes.size(); ++index) notes[index].isPrivate = LeadsOnlyToYard(int(index));
+    for (size_t index = 0; index < notes.size(); ++index) {
+        notes[index].isPrivate = LeadsOnlyToYard(int(index));
+        notes[index].isRoundabout = LeadsBackToItself(int(index));
+    }
 }
 
 bool Lanes::LeadsOnlyToYard(int point) const {
     if (!IsTurn(point)) return (*this)[point].kmh == YardKmh;
     return std::ranges::all_of((*this)[point].followers, [this](int next) { return LeadsOnlyToYard(next); });
+}
+
+bool Lanes::LeadsBackToItself(int point) const {
+    constexpr int LargestRoundabout = 24;  // points
+    for (int count = 0, next = point; count < LargestRoundabout && !(*this)[next].followers.empty(); ++count) {
+        next = (*this)[next].followers.front();
+        if (next == point || IsTurn(next)) return !IsTurn(next);
+    }
+    return false;
+}
+
+int Lanes::TurnOff(int from, int to) const {
+    if (!IsTurn(to) || IsTurn((*this)[from].followers.front())) return 0;
+    int end = to;
+    while (IsTurn(end)) end = (*this)[end].followers.front();
+    return IsRoundabout(from) || SignedAngle(Heading(from), Heading(end), Axis::Up) > 0 ? 1 : -1;
 }
 
 Vec3 Lanes::Heading(int point) const {

@@ -35,14 +35,18 @@ public:
     bool IsTurn(int point) const { return notes[size_t(point)].isTurn; }
     /// It lies on the drive of a yard, or leads nowhere else.
     bool IsPrivate(int point) const { return notes[size_t(point)].isPrivate; }
+    bool IsRoundabout(int point) const { return notes[size_t(point)].isRoundabout; }
+    /// The way from `from` to `to` leaves a lane that goes on: 1 to the right, -1 to the left. Else 0.
+    int TurnOff(int from, int to) const;
 
 private:
     struct Note {
         int twin = None;
-        bool isFastLane = false, isTurn = false, isPrivate = false;
+        bool isFastLane = false, isTurn = false, isPrivate = false, isRoundabout = false;
     };
 
     bool LeadsOnlyToYard(int point) const;
+    bool LeadsBackToItself(int point) const;
 
     Handle<content::world::TrafficPoints> asset;
     std::vector<Note> notes;

@@ -7,6 +7,7 @@ namespace game {
 namespace {
 
 constexpr float Elbow = 0.3f;        // metres kept free on either side
+constexpr float Swing = 0.15f;       // of half a length: how far nose and tail leave the line in a turn
 constexpr float SameWay = 0.85f;     // the cosine from which two headings run along each other
 constexpr float Rolling = 1;         // m/s
 constexpr float BeforeLight = 5.5f;  // metres from the line, which lies beyond the mast, back to where one waits
@@ -39,10 +40,11 @@ std::optional<Touch> FirstTouch(Way way, float halfWidth, const Footprint& body)
 
 std::optional<Touch> FirstTouch(Way way, const RoadUser& asker, Way others, const RoadUser& other) {
     if (others.empty()) return std::nullopt;
+    const float sweep = other.body.halfWidth + other.body.halfLength * Swing;
     return FirstTouch(way, asker.body.halfWidth + Elbow, [&](Vec3 point) {
         float least = 1e12f;
         for (const Step& step : others) least = std::min(least, glm::dot(step.position - point, step.position - point));
-        return std::max(std::sqrt(least) - other.body.halfWidth, 0.0f);
+        return std::max(std::sqrt(least) - sweep, 0.0f);
     });
 }
 
@@ -55,6 +57,11 @@ Way IntentFor(const RoadUser& user, float seconds) {
 
 bool IsItself(const RoadUser& asker, const RoadUser& other) {
     return &asker == &other || (!asker.isCar && !other.isCar);
+}
+
+/// Who breaks a ring takes no notice of the rights of any car that stands.
+bool HasRightsOver(const RoadUser& other, const RoadUser& asker) {
+    return !IsItself(asker, other) && !(asker.overlooks.user && other.isCar && other.Speed() < Rolling);
 }
 
 void KeepNearer(std::optional<Hindrance>& nearest, const Touch& touch, float front, const RoadUser& user) {
@@ -125,7 +132,7 @@ std::optional<Hindrance> Lookout::BodyOn(Way way, float front, const RoadUser& a
     std::optional<Hindrance> nearest;
     const Vec3 nose = asker.body.middle + asker.body.ahead * asker.body.halfLength;
     for (const RoadUser* other : users) {
-        if (IsItself(asker, *other)) continue;
+        if (IsItself(asker, *other) || (asker.overlooks.user == other && asker.overlooks.isBody)) continue;
         // Of two side by side, the one behind gives way.
         const Footprint& body = other->body;
         const float reach = body.halfLength * std::abs(glm::dot(body.ahead, asker.body.ahead)) +
@@ -141,25 +148,56 @@ std::optional<Hindrance> Lookout::ClaimOn(Way way, float front, const RoadUser& 
     std::optional<Hindrance> nearest;
     for (const RoadUser* other : users) {
         const bool isCourtesy = !other->hasClaim && other->isCar != asker.isCar && other->Speed() > Rolling;
-        if (IsItself(asker, *other) || !(other->hasClaim || isCourtesy)) continue;
+        if (!HasRightsOver(*other, asker) || !(other->hasClaim || isCourtesy)) continue;
         const Way claim = IntentFor(*other, Courtesy);
         const auto touch = FirstTouch(way, asker, claim, *other);
         if (!touch || (isCourtesy && std::abs(glm::dot(touch->heading, other->body.ahead)) > SameWay)) continue;
-        // Who is in the other's way already clears it best by driving on.
-        if (!FirstTouch(claim, other->body.halfWidth, asker.body)) KeepNearer(nearest, *touch, front, *other);
+        // Who is in the other's way already clears it best by driving on, unless that one is just getting past.
+        const bool getsPast = other->Speed() > Rolling && asker.Speed() < 2 * Rolling &&
+                              glm::dot(other->body.middle - asker.body.middle, asker.body.ahead) > 0;
+        if (getsPast || !FirstTouch(claim, other->body.halfWidth, asker.body))
+            KeepNearer(nearest, *touch, front, *other);
     }
     return nearest;
 }
 
-bool Lookout::IsFree(Way passage, const RoadUser& asker, float seconds) const {
-    return std::ranges::none_of(users, [&](const RoadUser* other) {
-        if (IsItself(asker, *other)) return false;
-        if (const auto touch = FirstTouch(passage, asker.body.halfWidth, other->body))
+std::optional<Hindrance> Lookout::RequestOn(Way way, float front, const RoadUser& asker) const {
+    constexpr float Braking = 2.6f;  // m/s²
+    std::optional<Hindrance> nearest;
+    for (const RoadUser* other : users) {
+        if (!HasRightsOver(*other, asker)) continue;
+        const auto touch = FirstTouch(way, asker, other->request, *other);
+        if (touch && asker.Speed() * asker.Speed() < 2 * Braking * (touch->along - front) &&
+            !FirstTouch(other->request, other->body.halfWidth, asker.body))
+            KeepNearer(nearest, *touch, front, *other);
+    }
+    return nearest;
+}
+
+const RoadUser* Lookout::BlockerOf(Way passage, const RoadUser& asker, float seconds) const {
+    const auto blocks = [&](const RoadUser* other) {
+        if (!HasRightsOver(*other, asker)) return false;
+        if (const auto touch = FirstTouch(passage, asker.body.halfWidth + asker.body.halfLength * Swing, other->body))
             return glm::dot(other->velocity, touch->heading) < std::max(SameWay * other->Speed(), Rolling);
+        if (other->waitedFor > asker.waitedFor && FirstTouch(passage, asker, other->request, *other)) return true;
         const Way intent = IntentFor(*other, seconds);
-        const bool isBehind = FirstTouch(intent, other->body.halfWidth, asker.body).has_value();
-        return !isBehind && FirstTouch(passage, asker, intent, *other).has_value();
-    });
+        const bool isBehind = !other->hasClaim && FirstTouch(intent, other->body.halfWidth, asker.body);
+        return !isBehind && FirstTouch(passage, asker, intent, *other);
+    };
+    const auto found = std::ranges::find_if(users, blocks);
+    return found == users.end() ? nullptr : *found;
+}
+
+bool Lookout::MustBreakRing(const RoadUser& asker) const {
+    const auto rankOf = [this](const RoadUser* user) {
+        return std::pair(user->waitsFor.isBody, std::ranges::find(users, user));
+    };
+    const RoadUser* next = asker.waitsFor.user;
+    for (size_t links = 0; links < users.size() && next != &asker; ++links) {
+        if (!std::ranges::count(users, next) || rankOf(next) < rankOf(&asker)) return false;
+        next = next->waitsFor.user;
+    }
+    return next == &asker;
 }
 
 bool Lookout::IsFreeBeside(const RoadUser& asker, Vec3 offset) const {

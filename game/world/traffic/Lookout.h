@@ -29,8 +29,12 @@ public:
     std::optional<Hindrance> BodyOn(Way way, float front, const RoadUser& asker) const;
     /// The first place that somebody else is about to cross. Player and cars make room for each other alike.
     std::optional<Hindrance> ClaimOn(Way way, float front, const RoadUser& asker) const;
-    /// Nobody is on this way through a junction, or will get there within so many seconds.
-    bool IsFree(Way passage, const RoadUser& asker, float seconds) const;
+    /// The first place where somebody asks to be let through, if the asker can stop there without haste.
+    std::optional<Hindrance> RequestOn(Way way, float front, const RoadUser& asker) const;
+    /// Somebody who is on this way through a junction, or will get there within so many seconds; null if it is free.
+    const RoadUser* BlockerOf(Way passage, const RoadUser& asker, float seconds) const;
+    /// The asker is one of a ring that wait for each other, and the one for whom going on does the least harm.
+    bool MustBreakRing(const RoadUser& asker) const;
     /// The lane at that offset has room for the asker, and nobody on it would have to brake hard.
     bool IsFreeBeside(const RoadUser& asker, Vec3 offset) const;
 

@@ -23,9 +23,19 @@ struct RoadUser {
     Footprint body;
     Vec3 velocity{0};
     Way intent;              // where it will be within the next seconds, from its front on
-    bool hasClaim = false;   // the others keep off its intent: it is turning across their lanes
+    Way request;             // through a junction at which it has long waited for a gap
+    bool hasClaim = false;   // the others keep off its intent: it is turning into their lanes, tail and all
     bool isCar = true;       // else it is the player's: truck, trailer or driver
     bool isQueuing = false;  // it stands for a reason that will pass, or behind somebody who does
+    float waitedFor = 0;     // seconds that it has stood without such a reason
+
+    /// Another user, who may be gone by now, and whether it is that one's body or only its right of way that counts.
+    struct Other {
+        const RoadUser* user = nullptr;
+        bool isBody = false;
+    };
+    Other waitsFor;   // while it stands
+    Other overlooks;  // to undo a ring of cars that all wait for each other
 };
 
 }  // namespace game

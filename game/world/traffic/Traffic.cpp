@@ -108,7 +108,7 @@ void Traffic::FindStarts(Vec3 centre) {
     for (int point = 0; point < int(lanes.Points().size()); ++point) {
         const Lanes::Point& here = lanes[point];
         if (glm::distance(here.position, centre) > GoneFrom || here.followers.empty() || lanes.IsTurn(point) ||
-            lanes.IsPrivate(point) || lanes.IsTurn(here.followers.front()))
+            lanes.IsPrivate(point) || lanes.IsRoundabout(point) || lanes.IsTurn(here.followers.front()))
             continue;
         starts.push_back(point);
         metres += glm::distance(here.position, lanes[here.followers.front()].position);

@@ -135,7 +135,8 @@ void TrafficCar::Crash() {
     Shape(0.03f);  // it slides on that in place of wheels
     body->SetKinematic(false);
     body->SetVelocity(User().velocity);
-    driver.user.intent = {};
+    driver.user.intent = driver.user.request = {};
+    driver.user.waitsFor = {};
     driver.user.hasClaim = driver.user.isQueuing = false;
 }
 
