@@ -148,9 +148,12 @@ void PF_Authentication::LinkGoogleAccount(const std::string& serverAuthCode) {
     });
 }
 
-void PF_Authentication::SetDisplayName() {
+void PF_Authentication::SetDisplayName(std::function<void()> onAccepted) {
     Backend().Call<wire::PlayerName>("UpdateDisplayName", wire::PlayerName{DisplayName},
-                                     [this](wire::PlayerName& accepted) { DisplayName = accepted.DisplayName.Str(); });
+                                     [this, onAccepted](wire::PlayerName& accepted) {
+                                         DisplayName = accepted.DisplayName.Str();
+                                         onAccepted();
+                                     });
 }
 
 void PF_Authentication::SetProfileLanguage() {

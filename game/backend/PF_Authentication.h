@@ -39,7 +39,7 @@ public:
     void LinkGoogleAccount(const std::string& serverAuthCode);
 
     /// Sends DisplayName.
-    void SetDisplayName();
+    void SetDisplayName(std::function<void()> onAccepted);
     /// Sends the language that the game is shown in.
     void SetProfileLanguage();
     void AddOrUpdateContactEmail(const std::string& email);

@@ -38,12 +38,14 @@ void Route(Event<Payload...>& event, Service& service, auto operation) {
     Route(event, std::bind_front(operation, &service));
 }
 
+// No screen asks for the name again, so nothing is created without it.
 void CreateProfile() {
-    GetPfAuthentication().SetDisplayName();
-    GetPfAuthentication().SetProfileLanguage();
-    GetPfProfile().CreateProfile();
-    GetPfSettings().CreateProfile();
-    PF_Azure::CreateProfile();
+    GetPfAuthentication().SetDisplayName([] {
+        GetPfAuthentication().SetProfileLanguage();
+        GetPfProfile().CreateProfile();
+        GetPfSettings().CreateProfile();
+        PF_Azure::CreateProfile();
+    });
 }
 
 void RouteAccount(PF_Authentication& account, PF_Notification& push) {

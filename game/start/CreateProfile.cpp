@@ -4,6 +4,7 @@
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UITutorial.h"
@@ -208,6 +209,7 @@ void CreateProfileSelectionPanel::Create() {
     if (std::exchange(isCreating, true)) return;
     UITutorial::CloseTutorialCreateProfileSelectionPanel.Raise();
     UIInitialize::CreateProfile.Raise();
+    Start(WaitForAnswer("new company", [this] { return !isCreating; }));
 }
 
 void CreateProfileSelectionPanel::OnCallFailed() {
