@@ -2,6 +2,8 @@
 
 #include "engine/assets/Preferences.h"
 #include "engine/assets/Template.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
@@ -17,6 +19,14 @@ REGISTER_COMPONENT(EnvironmentManagerMenu);
 void EnvironmentManagerMenu::Created() {
     Instance.LastWins(this);
     Service<Preferences>().SetInt("IsFirstLogin", 1);
+
+    fillLight = Object::CreateInactive("Fill light", &Owner());
+    Light& lamp = fillLight->Add<Light>();
+    lamp.kind = LightKind::Spot;
+    lamp.color = Color::Hex(0xFFF4E4);
+    lamp.intensity = 11;
+    lamp.range = 30;
+    lamp.spotAngle = 60;
 }
 
 void EnvironmentManagerMenu::Enabled() {
@@ -28,8 +38,22 @@ void EnvironmentManagerMenu::Enabled() {
     Listen(Events::VantScene::SceneLoadStarted, [this] { truckLogoPoolList.clear(); });
 }
 
+void EnvironmentManagerMenu::FrameEnd() {
+    constexpr Vec3 aboveCamera{0, 2, 0}, middleOfCab{0, 2.2f, 0};
+    const Camera* camera = Camera::Main();
+    if (!truckTransform || !camera) return;
+    fillLight->SetPosition(camera->Owner().Position() + aboveCamera);
+    fillLight->LookAt(truckTransform->Position() + middleOfCab);
+}
+
+void EnvironmentManagerMenu::Follow(const Shared<TruckPool>& truck) {
+    truckTransform = truck->Root();
+    fillLight->SetActive(false);
+}
+
 void EnvironmentManagerMenu::MenuTruckSpawned(const Shared<TruckPool>& truck) {
     Follow(truck);
+    fillLight->SetActive(true);
     if (!fuelPointBlock) fuelPointBlock = InstantiateNow("FuelPointBlock", {.parent = Owner()});
     if (truckTransform) fuelPointBlock->SetPose(truckTransform->Position(), truckTransform->Rotation());
 }

@@ -1,4 +1,4 @@
-// Knows which truck the menu shows, and hangs up the sign of its maker in the showroom.
+// Knows which truck the menu shows, lights it in the yard, and hangs up the sign of its maker in the showroom.
 #pragma once
 
 #include "game/vehicle/records/Pools.h"
@@ -17,12 +17,14 @@ public:
 private:
     void Created() override;
     void Enabled() override;
+    void FrameEnd() override;
     void Destroyed() override { Destroy(fuelPointBlock); }
 
-    void Follow(const Shared<TruckPool>& truck) { truckTransform = truck->Root(); }
+    void Follow(const Shared<TruckPool>& truck);
     void MenuTruckSpawned(const Shared<TruckPool>& truck);
     Routine ShowLogo(std::string truckItemId);
 
+    Ref<Object> fillLight;  // beside the camera: half of all yards have the sun behind the truck
     RoutineHandle showingLogo;
 };
 
