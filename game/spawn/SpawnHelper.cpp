@@ -1,8 +1,8 @@
 #include "game/spawn/SpawnHelper.h"
 
-#include "content/fleet/Names.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/TruckPerformance.h"
+#include "game/spawn/look/SpawnQualityHelper.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/assembly/Assembly.h"
@@ -51,15 +51,14 @@ Task<Shared<TruckPool>> SpawnHelper::ShowTruck(std::string itemId, GroundPose po
 
 Task<Shared<TruckPool>> SpawnHelper::LoadTruck(std::string itemId, GroundPose pose) {
     DestroyTruck();
-    const Shared<TruckPool> truck = co_await SpawnTruck(itemId, pose.position, pose.rotation);
+    const Shared<TruckPool> truck = co_await SpawnQualityHelper::ShowTruckQuality(itemId, pose);
     if (!truck) co_return nullptr;
     truck->SetParent(SceneRoot::Current());
     truckPoolList = {truck};
     isTruckForSale = IsShowroomActive();
 
-    const TruckProperties& parts = *truck->TruckProperties;
-    if (parts.bodyKit) bodyKitPoolList.Add(Concat(itemId, content::names::StockKitSuffix), parts.bodyKit->Child(0));
-    if (parts.midPolyHead && CurrentSceneType() == VantSceneType::MenuScene) parts.midPolyHead->SetActive(false);
+    if (const Ref<Object>& anchor = truck->TruckProperties->bodyKit)
+        bodyKitPoolList.Add(SpawnQualityHelper::DefaultBodyKitOf(itemId), anchor->Child(0));
     co_return truck;
 }
 

@@ -5,13 +5,12 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/spawn/StartPoses.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/VantSceneManager.h"
 #include "game/world/cells/Arrival.h"
-#include "game/world/cells/CellMarkers.h"
 #include "game/world/cells/Curtain.h"
+#include "game/world/cells/GridSpawnPoints.h"
 
 namespace game {
 
@@ -141,6 +140,11 @@ void GridLoadManager::FinishCrossing() {
 
 Routine GridLoadManager::CompleteCrossing() {
     GameplayManager& drive = *GameplayManager::Instance;
+    GridSpawnPoints* cell = VantSceneManager::Instance->firstTimeCalling ? nullptr : FindFirst<GridSpawnPoints>();
+    if (cell) {  // it has stood for a while without the rig
+        cell->AwakeCall();
+        cell->StartCall();
+    }
     co_await Frames(SettlingFrames);
     Curtain::FadeOut(FadeSeconds);
     drive.ClearFreezeTruck(CrossingHold);

@@ -83,6 +83,22 @@ struct BarLightPool {
 
 /// What one truck wears. Never null: an empty record stands in a slot that shows nothing.
 struct CurrentParts {
+    void HideFrontLine() { currentFrontLinePool->SetActive(false); }
+    void HideBackLine() { currentBackLinePool->SetActive(false); }
+    void HideAccessoryConsole() { currentAccessoryConsolePool->SetActive(false); }
+    void HideAccessoryWindow() { currentAccessoryWindowPool->SetActive(false); }
+    void HideAccessoryLeftWindow() { currentAccessoryLeftWindowPool->SetActive(false); }
+    void HideAccessoryWindshield() { currentAccessoryWindshieldPool->SetActive(false); }
+    void HideAccessoryFan() { currentAccessoryFanPool->SetActive(false); }
+    void HideAccessoryEmoji() { currentAccessoryEmojiPool->SetActive(false); }
+    void HideBarBull() { currentBarBullPool->SetActive(false); }
+    void HideBarHigh() { currentBarHighPool->SetActive(false); }
+    void HideBarLow() { currentBarLowPool->SetActive(false); }
+    void HideBarMulti() { currentBarMultiPool->SetActive(false); }
+    void HideBarVisor() { currentBarVisorPool->SetActive(false); }
+    void HideYellowLight() { currentYellowLightPool->SetActive(false); }
+    void HideBodyKitPool() { currentBodyKitPool->SetActive(false); }
+
     Shared<CustomizationRimPool> currentFrontLinePool = New<CustomizationRimPool>();
     Shared<CustomizationRimPool> currentBackLinePool = New<CustomizationRimPool>();
     Shared<CustomizationAccessoryPool> currentAccessoryConsolePool = New<CustomizationAccessoryPool>();

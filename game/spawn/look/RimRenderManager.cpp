@@ -5,6 +5,8 @@
 #include "engine/render/Shapes.h"
 #include "game/cameras/QualityManager.h"
 #include "game/core/events/Spawn.h"
+#include "game/core/events/SpawnMultiplayer.h"
+#include "game/online/SpawnMultiplayerManager.h"
 #include "game/spawn/look/TruckWheels.h"
 
 namespace game {
@@ -53,7 +55,11 @@ void Replace(Object& wheel, float side, const Handle<Texture>& picture) {
 
 }  // namespace
 
-void RimRenderManager::Enabled() { Listen<&RimRenderManager::GameTruckSpawned>(Vant::Events::Spawn::GameTruckSpawned); }
+void RimRenderManager::Enabled() {
+    Listen<&RimRenderManager::GameTruckSpawned>(Vant::Events::Spawn::GameTruckSpawned);
+    Listen(Vant::Events::SpawnMultiplayer::GameTruckSpawned,
+           [this](const Shared<MultiplayerTruckPool>& other) { SetRenderAsync(*other->truckPool); });
+}
 
 void RimRenderManager::GameTruckSpawned(const Shared<TruckPool>& truck) {
     if (QualityManager::GetQuality() == QualityType::Low) SetRenderAsync(*truck);

@@ -10,6 +10,7 @@
 #include "game/core/events/Spawn.h"
 #include "game/economy/PF_Economy.h"
 #include "game/spawn/SpawnHelper.h"
+#include "game/spawn/look/SpawnQualityHelper.h"
 #include "game/spawn/look/TruckWheels.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -19,6 +20,7 @@ namespace game {
 
 using namespace GameConst;
 using enum PartSlot;
+using SpawnQualityHelper::DefaultBodyKitOf;
 namespace names = content::names;
 
 namespace {
@@ -68,7 +70,7 @@ PropertyId VinylPropertyOf(const TruckPool& truck) {
 }
 
 std::vector<AnyHandle> BeginLoads(const TruckPool& truck, const TruckLook& look) {
-    std::vector<AnyHandle> loads{Handle<Template>(Concat(truck.ItemId, names::StockKitSuffix))};
+    std::vector<AnyHandle> loads{Handle<Template>(DefaultBodyKitOf(truck.ItemId))};
     for (const auto& [slot, part] : look) {
         if (part.ItemId.empty()) continue;
         if (slot == RimFrontLine) {
@@ -120,6 +122,7 @@ void ShowRims(CustomizationRimPool& rims, const TruckPool& truck, std::span<Obje
               const ChosenPart& part, std::string_view materialName) {
     const bool isNew = !rims.IsOn() || rims.ItemId != part.ItemId;
     if (isNew) rims = MountRims(part.ItemId, wheels, truck.MTC->FrontRightWheelCollider->Owner().Get<Wheel>()->radius);
+    rims.SetActive(true);
     for (const Ref<Object>& rim : rims.TransformList) {
         Material* paint = isNew ? OwnMaterialBelow(*rim, materialName) : FindMaterial(*rim, materialName);
         if (!paint) continue;
@@ -230,7 +233,7 @@ void SpawnCustomizeHelper::ShowBodyKit(const TruckPool& tp, const std::string& i
     Object* anchor = tp.TruckProperties->bodyKit ? tp.TruckProperties->bodyKit.Get() : tp.Root();
     worn.currentBodyKitPool = Hang(spawnHelper.bodyKitPoolList, itemId, anchor);
     if (!worn.currentBodyKitPool->Root())
-        worn.currentBodyKitPool = Hang(spawnHelper.bodyKitPoolList, Concat(tp.ItemId, names::StockKitSuffix), anchor);
+        worn.currentBodyKitPool = Hang(spawnHelper.bodyKitPoolList, DefaultBodyKitOf(tp.ItemId), anchor);
     FitToModel(worn.currentBodyKitPool->Root(), tp);
 }
 

@@ -1,8 +1,10 @@
 #include "content/tables/Layers.h"
 #include "content/world/Records.h"
 #include "engine/physics/Physics.h"
+#include "game/cameras/CameraManager.h"
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/ui/layers/LoadingPanel.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/SceneLoaders.h"
 #include "game/world/cells/CellMarkers.h"
@@ -201,6 +203,18 @@ TEST(FailedStarts, EndInTheMenuWithAMessageAndTheMissionKept) {
         EXPECT_EQ(PlayerDrive().MissionId, mission);
         EXPECT_EQ(PlayerDrive().ProfileGameTrailerState, ProfileGameTrailerState::Connected);
     }
+}
+
+TEST(FailedStarts, TheMenuOpensEvenWithoutItsTruck) {
+    RunningGame game;
+    game.Become("starter");
+    game.Hear(Error::ShowErrorVehicleNotLoaded);
+    TravellingGame::SpoilTemplate(GameConst::TUTORIAL_EUROPE_TRUCK_ITEMID);
+    game.Launch();
+    ASSERT_TRUE(game.engine.RunUntil([&] { return !game.heard.empty(); }, 30));
+    game.engine.RunSeconds(3);
+    EXPECT_EQ(FindFirst<LoadingPanel>()->Owner().Get<UIGroup>()->opacity, 0);
+    EXPECT_EQ(CameraManager::Instance->FadePanel->opacity, 0);
 }
 
 TEST(SceneLoaders, ATriggerLoadsItsSceneOnceAndClosesTheOthers) {
