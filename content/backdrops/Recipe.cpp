@@ -1,4 +1,4 @@
-// The pictures behind the log-in and the loading screen: photographs of the game's own trucks in its own world.
+// The pictures behind the log-in, the loading screen and the ferry's crossing: photographs of the game's own world.
 //
 // The truck stands in the left half, so that buttons and text have the right side and the foot of the picture.
 #include "content/bake/Recipe.h"
@@ -49,6 +49,7 @@ Mood SnowyNight() {
 
 constexpr Location alps{"2.4", {1430, -3000}, 0}, meadows{"2.4", {4400, 3375}, 270}, woods{"2.4", {5120, 2500}, 0};
 constexpr Location north{"1.1", {900, 3150}, 260}, canyon{"4.7", {-4950, -850}, 220};
+constexpr Location harbour{"3.4", {5150, 1625}, 110};
 
 constexpr Photograph photographs[] = {
     {"loading_sunny_day", alps, "Sunny", moods::Morning, flagship, "trailer_electronics_011"},
@@ -111,31 +112,59 @@ Camera& SetUp(Object& stage, const Photograph& photograph) {
     return camera;
 }
 
+// The ferry leaves a port at sunset.
+Camera& SetUpCrossing(Object& stage) {
+    PutLocation(stage, harbour);
+    Object& ship = stage.AddChild("Ferry");
+    ship.SetPose({harbour.place.x, 4.6f, harbour.place.y}, Euler(0, harbour.heading, 0));
+    MeshRenderer& hull = ship.Add<MeshRenderer>();
+    hull.mesh = Service<Assets>().LoadNow<Mesh>("RoroShip/0-Hull");
+    hull.materials = {Service<Assets>().LoadNow<Material>("world/buildings")};
+
+    Mood mood = moods::Sunset();
+    mood.sunSide = harbour.heading - 52;
+    Sky& sky = stage.AddChild("Sky").Add<Sky>();
+    ShowWeather(sky, "Sunny");
+    sky.Hold(mood);
+
+    Object& eye = stage.AddChild("Camera");
+    eye.SetPosition(ship.PointToWorld({-62, 3, 142}));
+    eye.LookAt(ship.PointToWorld({0, 4, 68}));
+    Camera& camera = eye.Add<Camera>();
+    camera.fieldOfView = 38;
+    return camera;
+}
+
+void Shoot(Baking& baking, Engine& engine, const char* key, const std::function<Camera&(Object&)>& setUp) {
+    Object& stage = Object::Create(key);
+    Camera& camera = setUp(stage);
+    do engine.RunFrame(Time::PhysicsStep);
+    while (Service<Assets>().IsLoading());
+    stage.ForEachInChildren<ParticleSystem>([](ParticleSystem& falling) { falling.Simulate(6); });
+
+    RenderTexture film(width, height);
+    camera.RenderNow(film);
+    ImageData picture = film.Read();
+    picture.mipLevels = 1;  // it fills the screen, and a low quality must not halve it
+    picture.lossy = true;
+    baking.Add(key, picture);
+    Destroy(stage);
+}
+
 void BakeBackdrops(Baking& baking) {
     Engine engine(baking.SettingsForEngine());
     Service<Assets>().MountDeliveredGroups();
     Service<Rendering>().ApplyQuality(bestQuality);
-    for (const Photograph& photograph : photographs) {
-        Object& stage = Object::Create(photograph.key);
-        Camera& camera = SetUp(stage, photograph);
-        do engine.RunFrame(Time::PhysicsStep);
-        while (Service<Assets>().IsLoading());
-        stage.ForEachInChildren<ParticleSystem>([](ParticleSystem& falling) { falling.Simulate(6); });
-
-        RenderTexture film(width, height);
-        camera.RenderNow(film);
-        ImageData picture = film.Read();
-        picture.mipLevels = 1;  // it fills the screen, and a low quality must not halve it
-        picture.lossy = true;
-        baking.Add(photograph.key, picture);
-        Destroy(stage);
-    }
+    for (const Photograph& photograph : photographs)
+        Shoot(baking, engine, photograph.key, [&](Object& stage) -> Camera& { return SetUp(stage, photograph); });
+    Shoot(baking, engine, "ferry_crossing", SetUpCrossing);
 }
 
 std::vector<std::string> PacksInThePictures() {
     std::vector<std::string> packs{"fleet-materials", "trucks",  "trailers",    "parts",
                                    "clouds",          "weather", "world-models"};
     for (const Photograph& photograph : photographs) packs.push_back(world::SceneKey(photograph.location.cell));
+    packs.insert(packs.end(), {"world-templates", world::SceneKey(harbour.cell)});
     return packs;
 }
 
