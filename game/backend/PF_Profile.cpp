@@ -1,6 +1,7 @@
 #include "game/backend/PF_Profile.h"
 
 #include "game/backend/PF_Inventory.h"
+#include "game/backend/PendingDelivery.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
@@ -17,6 +18,10 @@ bool PF_Profile::IsCreated() const { return IsInTutorial() || profileGeneral->Pr
 Routine PF_Profile::Load() {
     GetProfileData();
     co_await WaitForAnswer("profile", [this] { return profileReady; });
+    if (Azure_GamePlay::SendPendingDelivery()) {
+        co_await WaitForAnswer("delivery", [] { return !PendingDelivery::Get(); });
+        CheckProfileGame();
+    }
 
     if (profileGeneral->ProfileState == ProfileState::Create) {
         profileGeneral->genderType = GenderType::None;
@@ -51,7 +56,7 @@ void PF_Profile::MapProfileData(const Map<String>& data) {
     if (general == KeyRead::Missing) ProfileStateChange(ProfileState::Create);
     if (!IsCreated()) profileGeneral->ProfileState = ProfileState::Create;
 
-    if (stored.Read(data, "GameProfile", profileGame) == KeyRead::Read) CheckProfileGame();
+    if (stored.Read(data, "GameProfile", profileGame) == KeyRead::Read && !PendingDelivery::Get()) CheckProfileGame();
     stored.Read(data, "TimeProfile", profileTime);
     stored.Read(data, "TalentProfile", profileTalent);
     stored.Read(data, "AchievementProfile", profileAchievement);

@@ -101,6 +101,9 @@ public:
     // The missions on offer. Weather and cargo company are drawn here, anew for each list that arrives.
 
     void GetProfileMissionData();
+    /// Whose special missions are asked for. A stored mission keeps its own road.
+    void ChooseSpecialRoad(SpecialRoadType road);
+    SpecialRoadType RoadOfOffers() const { return chosenRoad.value_or(profileGame->currentSpecialRoad); }
     void MapQuickMission(const Shared<ProfileQuickMission>& offers);
     void MapCareerMission(const Shared<ProfileCareerMission>& offers);
     void MapSpecialMission(const Shared<ProfileSpecialMission>& offers);
@@ -122,6 +125,7 @@ private:
     void ReachTutorialStep(TutorialState step);
 
     bool IsRepeat(bool& recentlyStarted);
+    void BeginAfresh();
     bool TakeSelection(MissionType kind);
     void CopyRoute(const MissionData& mission, MissionType kind);
     void Continue(const MissionData& mission, MissionType kind, ProfileMissionStartType startType);
@@ -131,6 +135,7 @@ private:
     void RemoveCompletedOffer(const MissionCompletedDataResponse& response);
 
     UserData stored;
+    std::optional<SpecialRoadType> chosenRoad;
     bool profileReady = false;
     bool profileMissionReady = false;
     bool statisticsReady = false;

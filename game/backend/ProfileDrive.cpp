@@ -77,10 +77,19 @@ void PF_Profile::CopyRoute(const MissionData& mission, MissionType kind) {
     drive.missionTimeData = mission.missionTimeData;
 }
 
+// Only a continued mission takes anything over from the drive before.
+void PF_Profile::BeginAfresh() {
+    Azure_GamePlay::SendPendingDelivery();
+    ResetProfileGame();
+    profileGame->ProfileGameState = ProfileGameState::Selected;
+    profileGame->ProfileMissionStartType = ProfileMissionStartType::Normal;
+    profileGame->violationCount = New<ViolationCount>();
+}
+
 bool PF_Profile::TakeSelection(MissionType kind) {
     if (!selectedMissionData) return false;
+    BeginAfresh();
     CopyRoute(*selectedMissionData, kind);
-    profileGame->ProfileGameState = ProfileGameState::Selected;
     return true;
 }
 
@@ -89,15 +98,12 @@ void PF_Profile::SaveStart(std::string_view from) {
     UpdateGameProfile(from);
 }
 
-// A fast travel starts the free drive again without a new selection; its route then stays.
 void PF_Profile::StartFreeDrive() {
     if (IsRepeat(_isFreeDriveStarted)) return;
+    BeginAfresh();
     profileGame->MissionType = MissionType::FreeDrive;
-    profileGame->ProfileGameState = ProfileGameState::Selected;
-    if (selectedMissionData) {
-        profileGame->FromTargetType = selectedMissionData->FromTargetType;
-        profileGame->FromCity = selectedMissionData->FromCity;
-    }
+    profileGame->FromTargetType = FromTargetType::FreeDrive;
+    profileGame->FromCity = selectedMissionData ? selectedMissionData->FromCity : profileGame->CurrentCity;
     SaveStart("PF_Profile.StartFreeDrive");
 }
 
@@ -167,6 +173,7 @@ Shared<MissionData> PF_Profile::StoredMission() const {
         .TargetCity = drive.TargetCity,
         .FromVillage = drive.FromVillage,
         .TargetVillage = drive.TargetVillage,
+        .SpecialRoadType = drive.currentSpecialRoad,
         .FromStationType = drive.FromStationType,
         .TargetStationType = drive.TargetStationType,
         .CityPlaceType = drive.CurrentCityPlace,
@@ -234,10 +241,14 @@ void PF_Profile::ResetProfileGame() {
 }
 
 void PF_Profile::OnMissionCompleted(const MissionCompletedDataResponse& response) {
-    ClearMission();
-    GameplayManager::Instance->CurrentMissionViolationCount +=
-        Total(std::exchange(OrNew(profileGame->violationCount), {}));
-    UpdateGameProfile("PF_Profile.OnMissionCompleted");
+    // A late answer must not end the drive that has begun since.
+    if (profileGame->ProfileGameState != ProfileGameState::Selected || profileGame->MissionId == response.MissionId) {
+        ClearMission();
+        profileGame->ProfileGameState = ProfileGameState::None;
+        GameplayManager::Instance->CurrentMissionViolationCount =
+            Total(std::exchange(OrNew(profileGame->violationCount), {}));
+        UpdateGameProfile("PF_Profile.OnMissionCompleted");
+    }
 
     RemoveCompletedOffer(response);
     if (response.missionType == MissionType::QuickMission && IsInTutorial()) {
@@ -268,6 +279,11 @@ void PF_Profile::RemoveCompletedOffer(const MissionCompletedDataResponse& respon
 void PF_Profile::GetProfileMissionData() {
     profileMissionReady = false;
     PF_Azure::ProfileMissionData();
+}
+
+void PF_Profile::ChooseSpecialRoad(SpecialRoadType road) {
+    chosenRoad = road;
+    if (!profileGame->HasStoredMission()) profileGame->currentSpecialRoad = road;
 }
 
 void PF_Profile::MapQuickMission(const Shared<ProfileQuickMission>& offers) {

@@ -8,6 +8,7 @@
 #include "game/core/events/AI.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/Achievement.h"
+#include "game/core/events/Error.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Mediation.h"
 #include "game/core/events/Notification.h"
@@ -139,6 +140,10 @@ void RouteMissions(PF_Profile& profile) {
     });
     Route(UIMenu::CancelContinueMission, PF_Azure::MissionCancel);
     Route(GamePlay::MissionCompleted, PF_Azure::MissionCompleted);
+    Route(Error::HideEventCanvas, [] {
+        if (GetPfAuthentication().IsInitialized() && Azure_GamePlay::SendPendingDelivery())
+            PlayFab::WaitingProcessFull.Raise();
+    });
     Route(UIMenu::FreeTravel, profile, &PF_Profile::FreeTravel);
     for (auto* reason : {&UICommon::RefreshMissionData, &PlayFab::OnFreeTravel, &PlayFab::OnFastTravel}) {
         Route(*reason, PF_Azure::ProfileMissionData);

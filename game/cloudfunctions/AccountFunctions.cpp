@@ -72,8 +72,9 @@ void Azure_Multiplayer::RandomPlayerAIData::Run(int firstIndex, int actorNumber,
     const RandomPlayerAIRequest request{firstIndex, actorNumber, PickStrangers(count)};
     if (request.randomPlayerList.empty()) return GoOnWithoutBots();
 
-    const CloudFunction function{
-        .name = "MultiplayerRandomPlayerGetFunction", .leavesOverlayOpen = true, .afterRefusal = GoOnWithoutBots};
+    const CloudFunction function{.name = "MultiplayerRandomPlayerGetFunction",
+                                 .leavesOverlayOpen = true,
+                                 .afterRefusal = [](const AzureFunctionError&) { GoOnWithoutBots(); }};
     Execute<RandomPlayerAIResponse>(function, request, [](auto& reply) {
         List<Shared<PUN_PlayerRuntimeData>> bots;
         for (const auto& player : reply->playerOnlineInstanceList) bots.push_back(AsBot(*player));

@@ -24,7 +24,7 @@ void frame::FailExecution(const std::optional<wire::ExecutionError>& error, cons
 void frame::FailContext(const Shared<AzureFunctionError>& error, const CloudFunction& function) {
     LOG_WARNING(function.name, " was refused: ", NameOf(error->ErrorType), " ", error->Message);
     PlayFab::OnPlayFabFunctionContextError.Raise(error);
-    if (function.afterRefusal) function.afterRefusal();
+    if (function.afterRefusal) function.afterRefusal(*error);
 }
 
 void frame::Finish(const CloudFunction& function) {
@@ -43,8 +43,6 @@ const String& SelectedTruckId() { return GetPfProfile().profileGeneral->Selected
 
 const std::string& SessionTicket() { return GetPfAuthentication().AuthenticationContext.ClientSessionTicket; }
 
-void PF_Azure::ProfileMissionData() {
-    Azure_Profile::ProfileMissionDataClass::Run(GetPfProfile().profileGame->currentSpecialRoad);
-}
+void PF_Azure::ProfileMissionData() { Azure_Profile::ProfileMissionDataClass::Run(GetPfProfile().RoadOfOffers()); }
 
 }  // namespace game

@@ -23,7 +23,7 @@ struct CloudFunction {
     BeforeSending before = BeforeSending::Nothing;
     bool leavesOverlayOpen = false;
     std::function<void()> afterClosing;  // on success
-    std::function<void()> afterRefusal;
+    std::function<void(const AzureFunctionError&)> afterRefusal;
 };
 
 namespace frame {

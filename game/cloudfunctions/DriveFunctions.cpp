@@ -1,6 +1,7 @@
 #include "game/cloudfunctions/DriveFunctions.h"
 
 #include "game/backend/PF_Profile.h"
+#include "game/backend/PendingDelivery.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/ProfileFunctions.h"
 #include "game/economy/PF_Content.h"
@@ -195,34 +196,53 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
 }
 
 void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Shared<ViolationCount>& newData) {
-    // Copies: the drive goes on counting while the call is under way.
-    const ViolationCheckDataRequest request{New<ViolationCount>(*currentData), New<ViolationCount>(*newData)};
-    for (const Offence& offence : offences) {
-        int& added = (*request.violationCount).*offence.count;
-        added = std::max(added - (*currentData).*offence.count, 0);
+    constexpr int mostAtOnce = 20;  // of one kind; the backend refuses more
+    ViolationCount reported = *currentData;
+    for (bool hasMore = true; std::exchange(hasMore, false);) {
+        const ViolationCheckDataRequest request{New<ViolationCount>(reported), New<ViolationCount>()};
+        for (const Offence& offence : offences) {
+            const int open = std::max((*newData).*offence.count - reported.*offence.count, 0);
+            reported.*offence.count += (*request.violationCount).*offence.count = std::min(open, mostAtOnce);
+            hasMore |= open > mostAtOnce;
+        }
+        Execute<ViolationCheckDataResponse>({"CheckViolationFunction"}, request, [request](auto&) {
+            PlayFab::OnViolationCheck.Raise(request.violationCount);
+            PostFines(*request.currentViolationCount, *request.violationCount);
+            AnnounceBalances();
+        });
     }
-
-    Execute<ViolationCheckDataResponse>({"CheckViolationFunction"}, request, [request](auto&) {
-        PlayFab::OnViolationCheck.Raise(request.violationCount);
-        PostFines(*request.currentViolationCount, *request.violationCount);
-        AnnounceBalances();
-    });
 }
 
 void MissionCompletedData::Run(TrailerDeliveryType trailerDeliveryType) {
-    const auto request = MissionCompletedDataRequest::From(*GetPfProfile().profileGame, trailerDeliveryType);
-    Execute<MissionCompletedDataResponse>({"MissionCompleteFunction"}, request,
-                                          [missionId = request.MissionId](auto& reply) {
-                                              // A repeated request gets the same result again, though nothing more is
-                                              // paid.
-                                              if (GetPfProfile().profileGame->MissionId != missionId) return;
-                                              GetPfProfile().OnMissionCompleted(*reply);
-                                              AnnounceBalances();
-                                              PlayFab::OnMissionCompleted.Raise(reply);
-                                          });
+    if (!PendingDelivery::Get())
+        PendingDelivery::Keep(MissionCompletedDataRequest::From(*GetPfProfile().profileGame, trailerDeliveryType));
+    SendPendingDelivery();
+}
+
+bool Azure_GamePlay::SendPendingDelivery() {
+    const auto request = PendingDelivery::Get();
+    if (!request) return false;
+    const CloudFunction function{
+        .name = "MissionCompleteFunction", .afterRefusal = [](const AzureFunctionError& refusal) {
+            // One that came too early, or without a session, will be taken later.
+            if (refusal.Message != "time" && refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR)
+                PendingDelivery::Forget();
+        }};
+    Execute<MissionCompletedDataResponse>(function, *request, [missionId = request->MissionId](auto& reply) {
+        // A repeated request gets the same result again, though nothing more is paid.
+        const auto pending = PendingDelivery::Get();
+        if (!pending || pending->MissionId != missionId) return;
+        PendingDelivery::Forget();
+        GetPfProfile().OnMissionCompleted(*reply);
+        AnnounceBalances();
+        // During the start-up there is nobody to show it yet.
+        if (GetPfProfile().IsInitialized()) PlayFab::OnMissionCompleted.Raise(reply);
+    });
+    return true;
 }
 
 void MissionCancelData::Run(bool isVideo) {
+    if (SendPendingDelivery()) return;  // that mission is done, and only waits for its pay
     Execute<CancelMissionDataResponse>({"MissionCancelFunction"}, CancelMissionDataRequest{isVideo}, [](auto& reply) {
         Overwrite(GetPfProfile().profileGame, reply->ProfileGame);
         PlayFab::OnMissionReset.Raise();

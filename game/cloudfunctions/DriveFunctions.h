@@ -22,6 +22,9 @@ WRAPPER(ViolationCheckData, const Shared<ViolationCount>& currentData, const Sha
 WRAPPER(MissionCompletedData, TrailerDeliveryType trailerDeliveryType);
 WRAPPER(MissionCancelData, bool isVideo);
 
+/// False if no delivery waits for its answer.
+bool SendPendingDelivery();
+
 }  // namespace Azure_GamePlay
 
 }  // namespace game

@@ -30,7 +30,7 @@ public:
     Shared<AdPlacementData> toiletAdData;
     Shared<AdPlacementData> fuelAdData;
     Shared<AdPlacementData> leaveMissionAdData;
-    Shared<AdPlacementData> missionCompleteData;  // no placement pays for this one
+    Shared<AdPlacementData> missionCompleteData, towAdData;  // no placement pays for these two
 
     List<wire::Placement> AdPlacements;  // of the latest answer
 

@@ -84,7 +84,10 @@ void DriveKeeper::Enabled() {
     // Heard before the mission manager, so that the slip has the last minute's time and fines.
     Listen<&DriveKeeper::Save>(GamePlay::TrailerBraked);
     Listen<&DriveKeeper::OnMissionEnded>(PlayFab::OnMissionCompleted);
-    Listen<&DriveKeeper::OnMissionEnded>(PlayFab::OnMissionReset);
+    Listen(PlayFab::OnMissionReset, [this] {
+        OnMissionEnded();
+        Destroy(SpawnManager::Instance->currentTrailerPool->Root());
+    });
     ListenToStops();
     ListenToOffences();
 }

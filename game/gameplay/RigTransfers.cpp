@@ -16,6 +16,7 @@
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/sensor/CarCollision.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/GridLoadManager.h"
 
@@ -39,8 +40,9 @@ Object* ArrivalPointIn(CityType city) {
 void RigTransfers::Enabled() {
     Listen<&RigTransfers::End>(VantScene::SceneLoadStarted);
     Listen(GamePlay::TransferTruckTrailerDropPoint, [this] { Run(SkipParking()); });
-    for (const auto& [bought, journey] :
-         {std::pair(&PlayFab::OnTow, Journey::Tow), {&PlayFab::OnFastTravel, Journey::FastTravel}})
+    for (const auto& [bought, journey] : {std::pair(&PlayFab::OnTow, Journey::Tow),
+                                          {&PlayFab::OnFastTravel, Journey::FastTravel},
+                                          {&PlayFab::OnFreeTravel, Journey::FastTravel}})
         Listen(*bought, [this, journey] {
             if (CurrentSceneType() == VantSceneType::GameScene) Run(ResetTruckFastTravel(journey));
         });
@@ -93,8 +95,15 @@ Routine RigTransfers::ResetTruckFastTravel(Journey journey) {
     drive.SetTruckStatus(GamePlayTruckStatus::Tow);
     PanelActivator::ActivePanelWithFadeNonBlock(CameraManager::Instance->FadePanel, 0);
     if (PlayerTruck()) PlayerTruck()->StopEngine();
+    co_await NextFrame();  // by then a new drive that was bought with the journey is in the record
 
-    co_await GridLoadManager::Instance->JumpTo(PlayerDrive().CurrentPart, ArrivalPointIn(PlayerDrive().CurrentCity));
+    ProfileGame& record = PlayerDrive();
+    co_await GridLoadManager::Instance->JumpTo(record.CurrentPart, ArrivalPointIn(record.CurrentCity));
+    if (record.ProfileGameState != ProfileGameState::InGame) {
+        drive.SetDefault();
+        if (record.MissionType == MissionType::CareerMission) GamePlay::ShowGameplayTrailer.Raise();
+    }
+    if (CarCollision::Instance->truckEntered) record.ProfileGameCharacterState = ProfileGameCharacterState::InTruck;
     drive.SaveTruckPositionGridChange();
     keeper.EnterGame();
     co_await RealSeconds(SettleSeconds);

@@ -3,6 +3,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/hud/DriveScreens.h"
+#include "game/missions/TowPopUps.h"
 #include "game/sound/SoundManager.h"
 #include "game/ui/widgets/Buttons.h"
 #include "game/vehicle/Circumstances.h"
@@ -67,7 +68,7 @@ void SettingsBar::SwitchRightMirror() {
     rMirrorPanelButton->Owner().Get<ButtonImageSelector>()->ChangeStatus();
 }
 
-void SettingsBar::OfferTow() { PanelActivator::ActivePopUpWithEffect(GroupInDrive(*this, "towTravelPopUp")); }
+void SettingsBar::OfferTow() { TowTravelInGamePopupPanel::Instance->Open(); }
 
 void RadioBox::Enabled() {
     Listen(UIGamePlay::RadioStartStop, [this] { SetOpen(radioPanel, radioPanel->opacity == 0); });

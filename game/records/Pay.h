@@ -25,4 +25,10 @@ int BasePay(CargoWorth cargo, const MissionCurrency& currency, float distanceMet
 /// In cash, at the quick missions' rate for every kind. None if those aren't paid in cash.
 std::optional<int> CancelFee(const ContentMissionRule& rules, const ContentGamePlay& gamePlay, float distanceMeter);
 
+/// In cash, for bringing the truck home over so many metres of the map.
+constexpr int64_t MenuTowPrice(int64_t metres) {
+    constexpr int basePrice = 100, perKilometre = 40;
+    return metres * perKilometre / 1000 + basePrice;
+}
+
 }  // namespace records

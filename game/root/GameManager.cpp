@@ -249,11 +249,14 @@ void GameManager::DriveToMission() {
     GoToGameScene();
 }
 
+// The record has come back from the backend, and knows nothing of what the journey was bought for.
 void GameManager::OnFastTravel() {
-    if (GetPfProfile().profileGame->FromTargetType != FromTargetType::FreeDrive) {
+    PF_Profile& profile = GetPfProfile();
+    if (profile.profileGame->HasStoredMission() || !profile.selectedMissionData) return;
+    if (profile.selectedMissionData->FromTargetType == FromTargetType::CityToCity)
         return UICommon::StartCareerMission.Raise(ProfileMissionStartType::FastTravel);
-    }
-    GetPfProfile().StartFreeDrive();
+    if (profile.selectedMissionData->FromTargetType != FromTargetType::FreeDrive) return;
+    profile.StartFreeDrive();
     GoToGameScene();
 }
 

@@ -34,6 +34,12 @@ std::string Figures::Distance(float kilometres, SpeedUnit unit) {
     return Amount(InUnit(kilometres, unit)) + (unit == SpeedUnit::MPH ? " MI" : " KM");
 }
 
+std::string Figures::FineDistance(float kilometres, SpeedUnit unit) {
+    const bool inMiles = unit == SpeedUnit::MPH;
+    return Service<Texts>().numbers.Fixed(inMiles ? kilometres * GameConst::KM_TO_MILE : kilometres, 1) +
+           (inMiles ? " MI" : " KM");
+}
+
 std::string Figures::Speed(float kilometresAnHour, SpeedUnit unit) {
     return Concat(InUnit(kilometresAnHour, unit), " ", NameOf(unit));
 }

@@ -14,6 +14,8 @@ std::string_view SymbolOf(CurrencyCode currency);
 
 /// "874 KM" or "542 MI".
 std::string Distance(float kilometres, SpeedUnit unit);
+/// "289.4 KM" or "179.4 MI".
+std::string FineDistance(float kilometres, SpeedUnit unit);
 /// "78 KM" or "48 MPH".
 std::string Speed(float kilometresAnHour, SpeedUnit unit);
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/records/Pay.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Offers.h"
@@ -16,8 +17,6 @@ namespace {
 constexpr float cellSize = 14000;
 constexpr float farthestPose = 7100;  // from the middle of a cell
 constexpr int rescueSurcharge = 3000;
-constexpr int towPricePerKilometre = 40;
-constexpr int towBasePrice = 100;
 constexpr int mostOffencesAtOnce = 20;
 constexpr seconds sameJourney{5};
 
@@ -186,7 +185,7 @@ BuyUseMenuTowResponse BuyMenuTow(Call& call, const BuyUseMenuTowRequest& request
     return Journey<BuyUseMenuTowResponse>(call, "menu tow", garage.city, [&] {
         const float metres = std::max(request.Distance, StraightLine(*call.player.game, garage));
         Require(metres < float(largestCount), Why::Balance);
-        call.player.Pay(Cash(int64_t(metres) * towPricePerKilometre / 1000 + towBasePrice));
+        call.player.Pay(Cash(MenuTowPrice(int64_t(metres))));
         MoveTo(call.player, garage, *request.SpawnPointData);
     });
 }

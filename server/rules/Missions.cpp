@@ -80,6 +80,8 @@ void CountDelivery(Call& call, const Drive& drive, float claimedGameMinutes) {
 
 void FollowDrive(Call& call) {
     const ProfileGame& game = *call.player.game;
+    // A drive that is only chosen has not begun: it takes over no time and no fines, not even from the same offer.
+    if (game.ProfileGameState == ProfileGameState::Selected) call.player.EditDrive() = {};
     const Drive& drive = call.player.CurrentDrive();
     if (drive.offer && drive.offer->MissionId == game.MissionId && drive.kind == game.MissionType) return;
 

@@ -263,9 +263,12 @@ Shared<MissionData> SpecialOffer(Call& call, const SpecialRoad& road, StationTyp
         mission.FromTargetType = FromTargetType::Special;
         mission.FromCity = road.nearestCity;
         mission.SpecialRoadType = road.road;
-        mission.FromStationType = StationType::Beginner;
+        // The first station's own job comes back from the second.
+        mission.FromStationType = grade == StationType::Beginner ? StationType::Easy : StationType::Beginner;
         mission.TargetStationType = grade;
-        mission.DistanceMeter = road.kilometres * 1000;
+        constexpr int stretches = int(StationType::Impossible) - int(StationType::Beginner);
+        mission.DistanceMeter =
+            road.kilometres * std::abs(int(grade) - int(mission.FromStationType)) / stretches * 1000;
         draw.GameWindow();
     };
     const std::string slot = Concat("special ", NameOf(road.road), " ", NameOf(grade), " ", index);

@@ -78,7 +78,16 @@ void WaitingRootPanel::ListenToDriveRequests() {
     ListenToAll<&Self::ShowFullPanel>(UIGamePlay::BuyUseFuel, UIGamePlay::BuyUseFood, UIGamePlay::BuyUseFastTravel,
                                       UIGamePlay::BuyUseTow, UIGamePlay::BuyUseMenuTow, GamePlay::MissionCompleted,
                                       SpawnMultiplayer::MultiplayerTruckCharacter);
-    ListenToAll<&Self::ShowInfoPanel>(GamePlay::FuelCheck, GamePlay::ViolationCheck, GamePlay::AutoSaveGame);
+    ListenToAll<&Self::ShowInfoPanel>(GamePlay::FuelCheck, GamePlay::ViolationCheck);
+    Listen<&Self::ShowWhileSaving>(GamePlay::AutoSaveGame);
+}
+
+// No answer to a plain save closes it.
+Routine WaitingRootPanel::ShowWhileSaving() {
+    if (waitingPanelFull->IsActive()) co_return;
+    ShowInfoPanel();
+    co_await Until([] { return Backend().IsIdle(); });
+    waitingPanelInfo->DeActivePanel();
 }
 
 void WaitingRootPanel::ShowFullPanel() {

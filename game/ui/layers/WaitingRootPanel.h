@@ -21,6 +21,7 @@ private:
     void Enabled() override;
     void ListenToMenuRequests();
     void ListenToDriveRequests();
+    Routine ShowWhileSaving();
     void ShowFullPanelForPurchase();
     Routine OfferCloseButton(float seconds);
     void OnCartUsed(const Shared<CustomizeInventoryShop>& cart);

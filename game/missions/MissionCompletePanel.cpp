@@ -1,0 +1,166 @@
+#include "game/missions/MissionCompletePanel.h"
+
+#include "engine/ui/Tweens.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/economy/PF_Ad.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/missions/MissionCompleteAnimations.h"
+#include "game/missions/MissionWords.h"
+#include "game/ui/Figures.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(ExperienceText);
+REGISTER_COMPONENT(SlipRow);
+REGISTER_COMPONENT(MissionCompletePanel);
+
+namespace {
+
+std::string WithXP(int64_t experience) { return Figures::Amount(experience) + " XP"; }
+
+std::string TalentOf(std::string_view trailerItemId) {
+    const auto trailer = FirstWhere(GetPfContent().contentTrailer->trailerItemList,
+                                    [&](const TrailerItem& item) { return item.ItemId == trailerItemId; });
+    const auto talent = FirstWhere(GetPfProfile().profileTalent->talentList, [&](const ProfileTalentData& each) {
+        return trailer && each.TalentType == trailer->talentType;
+    });
+    return talent ? Concat(Service<Texts>().GetOrBlank(NameOf(talent->TalentType)), " ", talent->TalentLevel) : "";
+}
+
+std::string SkillsOfCharacter() {
+    const auto owned = FindInstance(GetPfInventory().characterList, PlayerProfile().CharacterId);
+    if (!owned) return {};
+    auto character = FindItem(GetPfEconomy().characterList, owned->ItemId);
+    if (!character) character = FindItem(GetPfEconomy().characterCreateList, owned->ItemId);
+    if (!character) return {};
+    const auto percentOf = [&](CharacterBoostType type) {
+        const auto skill = FirstWhere(character->economyCharacterData->skillList,
+                                      [type](const CharacterSkill& each) { return each.BoostType == type; });
+        return skill ? RoundHalfAway(skill->Value * 100) : 0;
+    };
+    const int cash = percentOf(CharacterBoostType::CurrencyBoost), experience = percentOf(CharacterBoostType::XPBoost);
+    if (cash == 0 && experience == 0) return {};
+    return Service<Texts>().GetWith("result_character_skills",
+                                    {{"{CASH}", Concat(cash)}, {"{XP}", Concat(experience)}});
+}
+
+std::string NameOfParking(TrailerDeliveryType type) {
+    if (type == TrailerDeliveryType::None) return {};
+    return Service<Texts>().GetOrBlank(type == TrailerDeliveryType::Full    ? "parking_reverse"
+                                       : type == TrailerDeliveryType::Close ? "parking_perpendicular"
+                                                                            : "parking_skip");
+}
+
+std::string UnlessNone(size_t count) { return count > 0 ? Concat(count) : ""; }
+
+}  // namespace
+
+void ExperienceText::Set(int experience) {
+    value = experience;
+    Owner().Get<Text>()->SetText(WithXP(value));
+}
+
+void ExperienceText::Count(float seconds) {
+    Text& label = *Owner().Get<Text>();
+    label.SetText("");
+    CountBetween(label, 0, value, seconds, WithXP).Delay(seconds).IgnoreTimeScale();
+}
+
+void SlipRow::Show(std::string_view detail, const List<Shared<VantCurrency>>& money, int experience, bool isLoss) {
+    level->SetText(detail);
+    levelHyphen->SetActive(detail.empty());
+    const bool hasMoney = !money.empty() && money.front()->Amount > 0;
+    price->Owner().SetActive(hasMoney);
+    priceHyphen->SetActive(!hasMoney);
+    if (hasMoney && isLoss) price->ShowChange(money.front()->CurrencyCode, -int64_t{money.front()->Amount});
+    if (hasMoney && !isLoss) price->Show(*money.front());
+    price->OwnElement().Set("stop", isLoss);
+    xp->Set(experience);
+    xp->Owner().Get<Element>()->Set("stop", experience < 0);
+}
+
+std::vector<VantCurrency> MissionCompletePanel::Totals(const MissionCompletedDataResponse& result) {
+    std::vector<VantCurrency> totals;
+    const auto totalIn = [&](CurrencyCode code) {
+        return std::ranges::find(totals, code, &VantCurrency::CurrencyCode);
+    };
+    for (const auto* list :
+         {&result.defaultCurrencyList, &result.talentCurrencyList, &result.passCurrencyList,
+          &result.characterCurrencyList, &result.boostCurrencyList, &result.trailerDeliveryCurrencyList})
+        for (const Shared<VantCurrency>& money : *list) {
+            if (totalIn(money->CurrencyCode) == totals.end()) totals.push_back({money->CurrencyCode, 0});
+            totalIn(money->CurrencyCode)->Amount += money->Amount;
+        }
+    for (const Shared<VantCurrency>& fine : result.penaltyCurrencyList)
+        if (const auto total = totalIn(fine->CurrencyCode); total != totals.end())
+            total->Amount -= std::min(total->Amount, fine->Amount);
+    return totals;
+}
+
+std::string MissionCompletePanel::TimeTaken(int seconds) {
+    const auto twoDigits = [](int number) { return Concat(number < 10 ? "0" : "", number); };
+    const std::string withinHour = Concat(twoDigits(seconds / 60 % 60), "m ", twoDigits(seconds % 60), "s");
+    return seconds < 3600 ? withinHour : Concat(twoDigits(seconds / 3600), "h ", withinHour);
+}
+
+void MissionCompletePanel::Enabled() {
+    Listen<&MissionCompletePanel::MissionCompleted>(GamePlay::MissionCompleted);
+    Listen<&MissionCompletePanel::ShowMissionCompletePanel>(PlayFab::OnMissionCompleted);
+    Listen(acceptButton->onClick, [this] { UIGamePlay::MissionCompletedAccept.Raise(completedType); });
+    Listen<&MissionCompletePanel::CalculateBonusReward>(_bonusAdButton->onClick);
+}
+
+// The reply clears the drive's record.
+void MissionCompletePanel::MissionCompleted(TrailerDeliveryType type) {
+    _missionTrailerDeliveryType = type;
+    timeTakenVal->SetText(TimeTaken(RoundHalfAway(PlayerDrive().PlayTime * 60)));
+    routeText->SetText(MissionWords::Route(*GetPfProfile().StoredMission()));
+}
+
+void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result) {
+    completedType = result->missionType;
+    _bonusAdButton->SetInteractable(GetPfAd().missionCompleteData != nullptr);
+    drivenDistanceVal->SetText(Figures::FineDistance(result->DistanceMeter / 1000, PlayerGeneralSettings().SpeedUnit));
+    ShowRows(*result);
+    ShowTotals(*result);
+    Owner().Get<MissionCompleteAnimations>()->StartMissionCompletedAnimation(result->TotalExperience());
+}
+
+void MissionCompletePanel::ShowRows(const MissionCompletedDataResponse& result) {
+    baseRewardRow->Show(Figures::Distance(std::floor(result.DistanceMeter / 1000), PlayerGeneralSettings().SpeedUnit),
+                        result.defaultCurrencyList, result.DefaultExperience);
+    talentBonusRow->Show(TalentOf(result.TrailerItemId), result.talentCurrencyList, result.TalentExperience);
+    truckPassRow->Show("", result.passCurrencyList, result.PassExperience);
+    characterBonusRow->Show(SkillsOfCharacter(), result.characterCurrencyList, result.CharacterExperience);
+    boostBonusRow->Show(UnlessNone(GetPfInventory().boostXPList.size()), result.boostCurrencyList,
+                        result.BoostExperience);
+    const int offences = std::exchange(GameplayManager::Instance->CurrentMissionViolationCount, 0);
+    penaltiesRow->Show(UnlessNone(offences), result.penaltyCurrencyList, result.PenaltyExperience, /*isLoss=*/true);
+    deliveryRow->Show(NameOfParking(_missionTrailerDeliveryType), result.trailerDeliveryCurrencyList,
+                      result.TrailerDeliveryExperience);
+}
+
+// The first currency stands there even where fines have eaten it.
+void MissionCompletePanel::ShowTotals(const MissionCompletedDataResponse& result) {
+    const std::vector<VantCurrency> totals = Totals(result);
+    for (size_t slot = 0; const Ref<PriceLine>& line : {rewardPrice1, rewardPrice2, rewardPrice3}) {
+        const bool isShown = slot < totals.size() && (slot == 0 || totals[slot].Amount > 0);
+        line->Owner().SetActive(isShown);
+        if (isShown) line->Show(totals[slot]);
+        ++slot;
+    }
+    summaryXP->Set(result.TotalExperience());
+}
+
+void MissionCompletePanel::CalculateBonusReward() { UIGamePlay::MissionCompleteVideo.Raise(); }
+
+}  // namespace game

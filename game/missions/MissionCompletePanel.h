@@ -1,0 +1,64 @@
+// The pay slip of a delivery, as the backend has worked it out.
+#pragma once
+
+#include "game/records/MissionCalls.h"
+#include "game/ui/VantPanel.h"
+#include "game/ui/widgets/Money.h"
+
+namespace game {
+
+class MissionCompleteAnimations;
+
+/// A figure of experience, which counts up to its value.
+class ExperienceText final : public Component {
+public:
+    void Set(int experience);
+    /// Empty for so many seconds, then it counts for as long.
+    void Count(float seconds);
+
+private:
+    int value = 0;
+};
+
+/// One source of pay. A hyphen stands wherever it has nothing.
+class SlipRow final : public Widget {
+public:
+    void Show(std::string_view detail, const List<Shared<VantCurrency>>& money, int experience, bool isLoss = false);
+
+    Ref<Text> level;
+    Ref<PriceLine> price;
+    Ref<ExperienceText> xp;
+    Ref<Object> levelHyphen, priceHyphen;
+    FIELDS(SlipRow, level, price, xp, levelHyphen, priceHyphen)
+};
+
+class MissionCompletePanel final : public VantPanel {
+public:
+    /// What remains in each currency after the penalties, in the order in which the rows name them.
+    static std::vector<VantCurrency> Totals(const MissionCompletedDataResponse& result);
+    /// "59m 59s", "01h 02m 03s".
+    static std::string TimeTaken(int seconds);
+
+private:
+    void Enabled() override;
+    void MissionCompleted(TrailerDeliveryType type);
+    void ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result);
+    void ShowRows(const MissionCompletedDataResponse& result);
+    void ShowTotals(const MissionCompletedDataResponse& result);
+    void CalculateBonusReward();
+
+    Ref<SlipRow> baseRewardRow, talentBonusRow, truckPassRow, characterBonusRow, boostBonusRow, penaltiesRow,
+        deliveryRow;
+    Ref<PriceLine> rewardPrice1, rewardPrice2, rewardPrice3;
+    Ref<ExperienceText> summaryXP;
+    Ref<Text> routeText, drivenDistanceVal, timeTakenVal;
+    Ref<Button> acceptButton, _bonusAdButton;
+    FIELDS(MissionCompletePanel, baseRewardRow, talentBonusRow, truckPassRow, characterBonusRow, boostBonusRow,
+           penaltiesRow, deliveryRow, rewardPrice1, rewardPrice2, rewardPrice3, summaryXP, routeText, drivenDistanceVal,
+           timeTakenVal, acceptButton, _bonusAdButton)
+
+    TrailerDeliveryType _missionTrailerDeliveryType = TrailerDeliveryType::None;
+    MissionType completedType = MissionType::None;
+};
+
+}  // namespace game

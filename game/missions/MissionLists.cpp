@@ -1,0 +1,196 @@
+#include "game/missions/MissionLists.h"
+
+#include "engine/ui/widgets/ScrollView.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cameras/RenderManager.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/VantScene.h"
+#include "game/gameplay/Offers.h"
+#include "game/map/MapPanel.h"
+#include "game/missions/MissionRow.h"
+#include "game/missions/MissionWords.h"
+#include "game/missions/StoredMissionPopUps.h"
+#include "game/missions/TravelPopUps.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/ui/CallFailures.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(QuickMissionPanel);
+REGISTER_COMPONENT(CareerMissionPanel);
+REGISTER_COMPONENT(SpecialMissionPanel);
+
+namespace {
+
+enum View { RouteView, TrailerView };
+
+bool IsInDrive() { return CurrentSceneType() == VantSceneType::GameScene; }
+
+}  // namespace
+
+void MissionListPanel::Enabled() {
+    Listen(kind.show, [this] { Open(); });
+    Listen<&MissionListPanel::Rebuild>(PlayFab::OnProfileMissionChanged);
+    // Offers that come while the drive is loading must not choose another mission.
+    Listen(VantScene::SceneLoadStarted, [this] { isOpen = false; });
+    ListenToCallFailures(*this, [this] {
+        if (refreshingMissionList) Rebuild();
+    });
+
+    Listen<&MissionListPanel::Choose>(offerList->rows->picked);
+    Listen(refreshMissionButton->onClick, [this] { Refresh(); });
+    Listen(backButton->onClick, [this] { Back(); });
+    Listen(startButton->onClick, [this] {
+        if (!continueMissionPopUpPanel->OpenIfMissionIsStored()) StartMission();
+    });
+}
+
+void MissionListPanel::Open() {
+    isOpen = true;
+    selectedMissionData = nullptr;
+    SpawnManager::Instance->fromMenuSameTruck = kind.type != MissionType::QuickMission;
+    const VantTimeData& now = *GetPfProfile().profileTime->vantTimeData;
+    currentDayText->SetText(MissionWords::Day(now));
+    currentTimeText->SetText(MissionWords::Clock(now));
+
+    mapPanel->Owner().SetActive(true);
+    kind.type == MissionType::QuickMission ? mapPanel->ShowQuickMissionPanel() : mapPanel->ShowCareerMissionPanel();
+    offerList->Owner().GetInChildren<ScrollView>(Among::All)->SetOffset({});
+}
+
+bool MissionListPanel::IsLocked(const MissionData& offer) const {
+    return kind.type != MissionType::QuickMission && !MayStart(offer);
+}
+
+void MissionListPanel::Rebuild() {
+    refreshingMissionList = false;
+    if (!isOpen) return;
+    const Shared<MissionData> before = std::exchange(selectedMissionData, nullptr);
+    startButton->SetInteractable(false);
+    listed = Cached();
+    offerList->Fill<MissionRow>(
+        listed, [](const Shared<MissionData>& offer) { return offer->MissionId.Str(); },
+        [this](MissionRow& row, const Shared<MissionData>& offer) {
+            row.Set(*offer, PayOf(*offer, kind.type));
+            row.SetLocked(IsLocked(*offer));
+        });
+
+    auto chosen =
+        std::ranges::find_if(listed, [&](auto& offer) { return before && offer->MissionId == before->MissionId; });
+    if (chosen == listed.end() && kind.choosesFirst && !IsInDrive())
+        chosen = std::ranges::find_if(listed, [this](auto& offer) { return !IsLocked(*offer); });
+    offerList->rows->Choose(int(chosen - listed.begin()));
+}
+
+void MissionListPanel::Choose(int row) {
+    selectedMissionData = listed.at(row);
+    startButton->SetInteractable(true);
+    kind.select.Raise(selectedMissionData);
+    Take();
+}
+
+void MissionListPanel::Refresh() {
+    if (!std::exchange(refreshingMissionList, true)) UICommon::RefreshMissionData.Raise();
+}
+
+void MissionListPanel::Back() {
+    isOpen = refreshingMissionList = false;
+    kind.clearMap.Raise();
+    startButton->SetInteractable(false);
+    mapPanel->Owner().SetActive(false);
+    if (IsInDrive()) return UIGamePlay::ShowGamePlayPanel.Raise();
+    UIMenu::ShowModeSelectionPanel.Raise();
+    Owner().SetActive(false);
+}
+
+// Quick missions
+
+QuickMissionPanel::QuickMissionPanel()
+    : MissionListPanel({MissionType::QuickMission, UIMenu::ShowQuickMissionPanel, UIMenu::SelectQuickMission,
+                        UIMenu::ClearQuickMissionMap, true}) {}
+
+const MissionListPanel::Offers& QuickMissionPanel::Cached() const {
+    return GetPfProfile().profileQuickMission->quickMissionList;
+}
+
+void QuickMissionPanel::Open() {
+    MissionListPanel::Open();
+    UICommon::SetMapPanelExplored.Raise();
+    Rebuild();
+}
+
+void QuickMissionPanel::StartMission() {
+    SpawnManager::Instance->fromMenuSameTruck = false;  // giving up a mission has set it
+    UIMenu::StartQuickMission.Raise();
+}
+
+// Missions with the player's own truck
+
+void OwnTruckMissionPanel::Enabled() {
+    MissionListPanel::Enabled();
+    Listen<&OwnTruckMissionPanel::ShowView>(views->opened);
+}
+
+void OwnTruckMissionPanel::Open() {
+    MissionListPanel::Open();
+    views->Open(RouteView);
+}
+
+void OwnTruckMissionPanel::ShowView() {
+    if (views->Open() != TrailerView || !selectedMissionData) return RenderManager::Instance->Hide();
+    RenderManager::Instance->SetRenderForTrailer(*selectedMissionData, *trailerRawImage);
+}
+
+void OwnTruckMissionPanel::Refresh() {
+    views->Open(RouteView);
+    MissionListPanel::Refresh();
+}
+
+void OwnTruckMissionPanel::Back() {
+    views->Open(RouteView);
+    MissionListPanel::Back();
+}
+
+CareerMissionPanel::CareerMissionPanel()
+    : OwnTruckMissionPanel({MissionType::CareerMission, UICommon::ShowCareerMissionPanel, UICommon::SelectCareerMission,
+                            UICommon::ClearCareerMissionMap, true}) {}
+
+const MissionListPanel::Offers& CareerMissionPanel::Cached() const {
+    return GetPfProfile().profileCareerMission->careerMissionList;
+}
+
+void CareerMissionPanel::Open() {
+    OwnTruckMissionPanel::Open();
+    UICommon::SetMapPanelExplored.Raise();
+    Rebuild();
+}
+
+void CareerMissionPanel::StartMission() {
+    careerMissionFastTravelPopUpPanel->Set(selectedMissionData->FromCity, true);
+    careerMissionFastTravelPopUpPanel->Open();
+}
+
+SpecialMissionPanel::SpecialMissionPanel()
+    : OwnTruckMissionPanel({MissionType::SpecialMission, UICommon::ShowSpecialMissionPanel,
+                            UICommon::SelectSpecialMission, UICommon::ClearCareerMissionMap, false}) {}
+
+const MissionListPanel::Offers& SpecialMissionPanel::Cached() const {
+    return GetPfProfile().profileSpecialMission->specialMissionList;
+}
+
+// The cache holds the offers of whichever road was asked for last.
+void SpecialMissionPanel::Open() {
+    OwnTruckMissionPanel::Open();
+    startButton->SetInteractable(false);
+    offerList->ShowLoading();
+    Refresh();
+}
+
+void SpecialMissionPanel::StartMission() { UICommon::StartSpecialMission.Raise(ProfileMissionStartType::Normal); }
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "game/missions/MissionRow.h"
+
+#include "game/backend/PF_Profile.h"
+#include "game/cameras/RenderManager.h"
+#include "game/missions/MissionWords.h"
+#include "game/ui/Figures.h"
+#include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+REGISTER_COMPONENT(MissionRow);
+REGISTER_COMPONENT(CareerMissionSelectionButton);
+REGISTER_COMPONENT(SpecialMissionSelectionButton);
+REGISTER_COMPONENT(QuickMissionSelectionButton);
+REGISTER_COMPONENT(QuestsPrefab);
+
+void MissionRow::Set(const MissionData& offer, std::optional<int> pay) {
+    ShowPicture(offer);
+    trailerTypeText->SetKey(offer.TrailerItemId);
+    fromCityText->SetKey(MissionWords::FromKey(offer));
+    const std::string target = MissionWords::TargetKey(offer);
+    target.empty() ? targetCityText->SetText("") : targetCityText->SetKey(target);
+    lane->SetActive(!target.empty());
+    distanceKMText->SetText(Figures::Distance(float(offer.DistanceMeter / 1000), PlayerGeneralSettings().SpeedUnit));
+
+    const MissionTimeData& times = *offer.missionTimeData;
+    const DateTime now =
+        times.TimeType == TimeType::RealTime ? Time::Utc() : GetPfProfile().profileTime->vantTimeData->ToDateTime();
+    availableEndTimeText->SetText(Figures::TimeLeft(times.availableEnd->ToDateTime() - now));
+    deliveryTimeText->SetText(MissionWords::Window(times));
+
+    prizeText->Owner().SetActive(pay.has_value());
+    if (pay) prizeText->Show({CurrencyCode::CM, uint32_t(*pay)});
+}
+
+void MissionRow::ShowPicture(const MissionData& offer) {
+    const bool bringsTruck = !offer.TruckItemId.IsNullOrEmpty();
+    truckImage->Owner().SetActive(bringsTruck);
+    trailerImage->Owner().SetActive(!bringsTruck);
+    if (bringsTruck) return UIManager::Instance->SetImageSpriteAsync(offer.TruckItemId, *truckImage);
+    RenderManager::Instance->SetRenderAsync(offer, *trailerImage, offer.WeatherCondition);
+}
+
+void MissionRow::SetLocked(bool locked) {
+    OwnElement().Set(":locked", locked);
+    Owner().Get<Control>()->SetInteractable(!locked);
+}
+
+}  // namespace game

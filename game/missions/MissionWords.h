@@ -1,0 +1,20 @@
+// How the screens name a mission's places and times.
+#pragma once
+
+#include "game/records/MissionOffers.h"
+
+namespace game::MissionWords {
+
+/// Text keys. A special mission has only a start: its road.
+std::string FromKey(const MissionData& mission);
+std::string TargetKey(const MissionData& mission);
+/// "Bern to Venice", or the road's name.
+std::string Route(const MissionData& mission);
+
+/// "Tue" and "07:42".
+std::string Day(const VantTimeData& time);
+std::string Clock(const VantTimeData& time);
+/// "Tue 08:00 - Wed 14:30".
+std::string Window(const MissionTimeData& times);
+
+}  // namespace game::MissionWords

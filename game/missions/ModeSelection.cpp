@@ -1,0 +1,145 @@
+#include "game/missions/ModeSelection.h"
+
+#include "engine/assets/Preferences.h"
+#include "engine/assets/Texts.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Economy.h"
+#include "game/map/MapScrollAndPinch.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/missions/StoredMissionPopUps.h"
+#include "game/ui/layers/DialogManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(GameTypeSelectionPanel);
+REGISTER_COMPONENT(ModeSelectionPanel);
+REGISTER_COMPONENT(SpecialModeSelectionPanel);
+
+namespace {
+
+UIManagerMenu& Menu() { return *UIManagerMenu::Instance; }
+
+bool OwnsTruck() { return !GetPfInventory().truckList.empty(); }
+
+bool OwnsTruckOrTell() {
+    if (!OwnsTruck()) UIMenu::ShowErrorCareerLockIcon.Raise();
+    return OwnsTruck();
+}
+
+void SetLocked(Button& card, bool locked) {
+    card.OwnElement().Set(":locked", locked);
+    card.SetInteractable(!locked);
+}
+
+void OpenList(Object& list, Event<>& show) {
+    if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
+    list.SetActive(true);
+    show.Raise();
+}
+
+void SelectFreeDriveIn(CityType city) {
+    UIMenu::SelectFreeDrive.Raise(
+        New<MissionData>(MissionData{.FromTargetType = FromTargetType::FreeDrive, .FromCity = city}));
+}
+
+}  // namespace
+
+void GameTypeSelectionPanel::Enabled() {
+    Listen<&GameTypeSelectionPanel::FreeDrive>(FreeDriveBtn->onClick);
+    Listen(MissionsPanelBtn->onClick, [] {
+        Menu().missionsPanel->SetActive(true);
+        UIMenu::ShowModeSelectionPanel.Raise();
+    });
+    Listen(OnlinePanelBtn->onClick, [] {
+        if (UIManagerMenu::Open(Menu().onlinePanel, "online")) UIMenu::ShowOnlinePanel.Raise();
+    });
+    Listen(UIMenu::ShowGameTypeSelectionPanel, [this] { SetLocked(*OnlinePanelBtn, !Menu().onlinePanel); });
+    Listen(backButton->onClick, [] { UIMenu::ShowMainMenuPanel.Raise(); });
+}
+
+void GameTypeSelectionPanel::FreeDrive() {
+    if (!continueMissionPopUpPanel->OpenIfMissionIsStored()) StartFreeDriveIn(GetPfProfile().profileGame->CurrentCity);
+}
+
+void GameTypeSelectionPanel::StartFreeDriveIn(CityType city) {
+    SelectFreeDriveIn(city);
+    UIMenu::StartFreeDrive.Raise();
+}
+
+void GameTypeSelectionPanel::FastTravelFreeDrive(CityType city) {
+    SelectFreeDriveIn(city);
+    UIGamePlay::BuyUseFastTravel.Raise(city);
+}
+
+void ModeSelectionPanel::Enabled() {
+    Listen<&ModeSelectionPanel::ShowLocks>(UIMenu::ShowModeSelectionPanel);
+    Listen(QuickMissionBtn->onClick, [] { OpenList(*Menu().quickMissionPanel, UIMenu::ShowQuickMissionPanel); });
+    Listen<&ModeSelectionPanel::OpenCareer>(CareerBtn->onClick);
+    Listen<&ModeSelectionPanel::OpenSpecialRoads>(SpecialBtn->onClick);
+    Listen(backButton->onClick, [this] {
+        UIMenu::ShowMainMenuPanel.Raise();
+        Owner().SetActive(false);
+    });
+}
+
+void ModeSelectionPanel::ShowLocks() {
+    SetLocked(*CareerBtn, !OwnsTruck());
+    SetLocked(*SpecialBtn, !OwnsTruck());
+}
+
+void ModeSelectionPanel::OpenCareer() {
+    constexpr std::string_view welcomed = "CareerMissionWelcomeDialog";
+    if (!OwnsTruckOrTell()) return;
+    OpenList(*Menu().careerMissionPanel, UICommon::ShowCareerMissionPanel);
+    if (Service<Preferences>().GetInt(welcomed) != 0) return;
+    Service<Preferences>().SetInt(welcomed, 1);
+    After(1, [] {
+        Texts& texts = Service<Texts>();
+        DialogManager::Instance->OpenDialog("Manager", texts.GetOrBlank("career_welcome_headline"),
+                                            texts.GetOrBlank("career_welcome_text"));
+    });
+}
+
+void ModeSelectionPanel::OpenSpecialRoads() {
+    if (!OwnsTruckOrTell()) return;
+    Menu().specialModeSelectPanel->SetActive(true);
+    Menu().ShowPanelWithFade(Menu().specialModeSelectPanel->Get<UIGroup>());
+}
+
+void SpecialModeSelectionPanel::Enabled() {
+    Listen<&SpecialModeSelectionPanel::CheckProPack>(UIMenu::ProPackBought);
+    for (int number = 1; const Ref<Button>& card : Roads())
+        Listen(card->onClick, [this, road = SpecialRoadType(number++)] { MissionSelected(road); });
+    Listen(getProObj->onClick, BuyProPack);
+    Listen(backButton->onClick, [this] {
+        UIMenu::ShowModeSelectionPanel.Raise();
+        Owner().SetActive(false);
+    });
+    CheckProPack();
+}
+
+void SpecialModeSelectionPanel::CheckProPack() {
+    const bool lacksIt = GetPfInventory().inventoryProPackList.empty();
+    getProObj->Owner().SetActive(lacksIt);
+    for (const Ref<Button>& card : Roads()) SetLocked(*card, lacksIt && card != mountainBtn);
+}
+
+void SpecialModeSelectionPanel::MissionSelected(SpecialRoadType road) {
+    if (!OwnsTruckOrTell()) return;
+    GetPfProfile().ChooseSpecialRoad(road);
+    OpenList(*Menu().specialMissionPanel, UICommon::ShowSpecialMissionPanel);
+    Owner().SetActive(false);
+}
+
+void SpecialModeSelectionPanel::BuyProPack() {
+    const auto& packs = GetPfEconomy().proPackList;
+    if (!packs.empty()) UICommon::PurchaseProPack.Raise(packs.front()->PurchaseItemId, packs.front()->SalePrice);
+}
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#include "game/missions/StoredMissionPopUps.h"
+
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/Mediation.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Ad.h"
+#include "game/gameplay/Offers.h"
+#include "game/missions/MissionWords.h"
+#include "game/root/GameManager.h"
+#include "game/spawn/SpawnManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(ContinueMissionPopUpPanel);
+REGISTER_COMPONENT(FastTravelAbortMissionPopUpPanel);
+REGISTER_COMPONENT(FastTravelOnTruckPanel);
+
+namespace {
+
+void ContinueMission() { GameManager::Instance->ContinueMission(); }
+
+}  // namespace
+
+void GiveUpPopUp::Enabled() {
+    Listen<&GiveUpPopUp::Close>(closeButton->onClick);
+    Listen<&GiveUpPopUp::Close>(PlayFab::OnMissionReset);
+    Listen(cancelButton->onClick, [] { UIMenu::CancelContinueMission.Raise(false); });
+    Listen(videoButton->onClick, [] { UIMenu::LeaveMissionVideo.Raise(); });
+    Listen<&GiveUpPopUp::OnRewardedVideoAdClosed>(Mediation::OnRewardedVideoAdClosed);
+    Listen<&GiveUpPopUp::Fill>(PlayFab::LeaveMissionAdReady);
+}
+
+// Anybody may open it through its group.
+void GiveUpPopUp::FrameEnd() {
+    if (!std::exchange(wasShown, IsShown())) Fill();
+}
+
+void GiveUpPopUp::Fill() {
+    if (!IsShown() || !GetPfProfile().profileGame->HasStoredMission()) return;
+    missionDetailsText->SetText(MissionWords::Route(*GetPfProfile().StoredMission()));
+    const std::optional<int> fee = StoredCancelFee();
+    priceText->Owner().SetActive(fee.has_value());
+    if (fee) priceText->Show({CurrencyCode::CM, uint32_t(*fee)});
+    videoButton->SetInteractable(GetPfAd().leaveMissionAdData != nullptr);
+}
+
+// Several of these hear the same ad.
+void GiveUpPopUp::OnRewardedVideoAdClosed(const Shared<AdPlacementData>& placement) {
+    if (IsShown() && placement && placement->AdType == AdType::LeaveMission && placement->AdState == AdState::Rewarded)
+        UIMenu::CancelContinueMission.Raise(true);
+}
+
+void ContinueMissionPopUpPanel::Enabled() {
+    GiveUpPopUp::Enabled();
+    if (continueButton) Listen(continueButton->onClick, ContinueMission);
+    Listen(cancelButton->onClick, [] { SpawnManager::Instance->fromMenuSameTruck = true; });
+}
+
+bool ContinueMissionPopUpPanel::OpenIfMissionIsStored() {
+    if (!GetPfProfile().profileGame->HasStoredMission()) return false;
+    Open();
+    return true;
+}
+
+void FastTravelAbortMissionPopUpPanel::Enabled() {
+    GiveUpPopUp::Enabled();
+    Listen<&GiveUpPopUp::Open>(UIMenu::ShowFastTravelAbortMissionPopUpPanel);
+}
+
+void FastTravelOnTruckPanel::Enabled() {
+    Listen<&VantPanel::DeActivePanel>(PlayFab::OnMissionReset);
+    Listen(acceptButton->onClick, ContinueMission);
+    Listen(noButton->onClick, [this] {
+        Close();
+        PanelActivator::ActivePanelWithFade(continueMissionPanel);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#include "game/missions/TowPopUps.h"
+
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Ad.h"
+#include "game/economy/PF_Economy.h"
+#include "game/map/KMFinderHelper.h"
+#include "game/map/NavigationManager.h"
+#include "game/records/Pay.h"
+#include "game/records/SerializeVector3Helper.h"
+#include "game/ui/Funds.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(TowTravelInGamePopupPanel);
+REGISTER_COMPONENT(TowTravelMenuPopupPanel);
+
+void TowPopUp::Enabled() { Listen<&TowPopUp::Close>(cancelButton->onClick); }
+
+void TowPopUp::Offer(CityType city, const VantCurrency& offered) {
+    price = offered;
+    priceText->Show(price);
+    targetCityText->SetKey(NameOf(city));
+    watchButton->SetInteractable(GetPfAd().towAdData != nullptr);
+}
+
+void TowTravelInGamePopupPanel::Created() {
+    TowPopUp::Created();
+    Instance.LastWins(this);
+}
+
+void TowTravelInGamePopupPanel::Enabled() {
+    TowPopUp::Enabled();
+    Listen<&VantPanel::DeActivePanel>(PlayFab::OnTow);
+    Listen(watchButton->onClick, [] { UIGamePlay::TowVideo.Raise(); });
+    Listen(payButton->onClick, [this] {
+        if (AffordOrTell(price)) UIGamePlay::BuyUseTow.Raise();
+    });
+}
+
+void TowTravelInGamePopupPanel::Open() {
+    const ProfileGame& drive = PlayerDrive();
+    Offer(drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage,
+          OrNew(GetPfEconomy().towItem->SalePrice));
+    TowPopUp::Open();
+}
+
+void TowTravelMenuPopupPanel::Enabled() {
+    TowPopUp::Enabled();
+    Listen<&TowTravelMenuPopupPanel::PriceOffer>(UIMenu::ShowMyTrucksTowPopUpPanel);
+    Listen<&TowPopUp::Close>(PlayFab::OnMenuTow);
+    Listen(watchButton->onClick, [] { UIGamePlay::TowMenuVideo.Raise(); });
+    Listen(payButton->onClick, [this] {
+        if (CanAfford(price)) UIGamePlay::BuyUseMenuTow.Raise(float(distance));
+    });
+}
+
+void TowTravelMenuPopupPanel::PriceOffer() {
+    const ProfileGame& drive = PlayerDrive();
+    const Vec3 truck = SerializeVector3Helper::ToVector3(*drive.spawnPointData->truckLastPoint->spawnPointPosition);
+    NavigationManager& navigation = *NavigationManager::Instance;
+    distance = KMFinderHelper::GetRemainingKm(navigation.GetTargetTruckPosition(truck),
+                                              navigation.GetTargetCityPosition(drive.CurrentGarage));
+    Offer(drive.CurrentGarage, {CurrencyCode::CM, uint32_t(MenuTowPrice(distance))});
+    payButton->SetInteractable(CanAfford(price));
+}
+
+}  // namespace game

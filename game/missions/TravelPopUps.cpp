@@ -1,0 +1,114 @@
+#include "game/missions/TravelPopUps.h"
+
+#include "game/backend/PF_Profile.h"
+#include "game/core/PrefManager.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/missions/ModeSelection.h"
+#include "game/ui/Funds.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/world/VantSceneManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(FastTravelPopupPanel);
+REGISTER_COMPONENT(FreeTravelPopUpPanel);
+REGISTER_COMPONENT(FreeDriveFastTravelPanel);
+REGISTER_COMPONENT(FreeDriveFastTravelPanelGarage);
+REGISTER_COMPONENT(CareerMissionFastTravelPopUpPanel);
+
+namespace {
+
+bool IsCutOffFromTheRoads() {
+    constexpr glm::ivec2 cells[] = {{-1, 9}, {7, 5}, {7, 8}, {5, -13}, {19, -7}};
+    return std::ranges::count(cells, VantSceneManager::Instance->currentCell) > 0;
+}
+
+}  // namespace
+
+const VantCurrency& FastTravelPrice() { return OrNew(GetPfEconomy().fastTravelItem->SalePrice); }
+
+void CityPopUp::Enabled() {
+    Listen<&CityPopUp::Accept>(acceptButton->onClick);
+    Listen<&CityPopUp::Dismiss>(cancelButton->onClick);
+}
+
+void CityPopUp::OpenPanel(CityType city, Vec3 pointOnMap) {
+    constexpr float GrowSeconds = 0.5f;
+    targetCity = city;
+    point = pointOnMap;
+    Set();
+    ActivePanel();
+    Owner().SetLocalScale(Vec3(0));
+    ScaleTo(Owner(), Vec3(1), GrowSeconds).Eased(Ease::OutBounce).Replace().IgnoreTimeScale();
+}
+
+void CityPopUp::Place(Vec2 offset) {
+    const Vec2 size = OwnElement().Size(), half = OwnElement().ParentElement()->Size() / 2.0f - edgeRoom;
+    const float sideways = std::max(half.x - size.x / 2, 0.0f);
+    const Vec2 wanted = offset - Vec2(0, belowCity);
+    const Vec2 top(Clamp(wanted.x, -sideways, sideways), std::max(std::min(wanted.y, half.y), size.y - half.y));
+    Owner().SetLocalPosition({top, 0});
+    pointer->SetActive(top == wanted);
+}
+
+void CityPopUp::Dismiss() {
+    UICommon::CloseFastTravelPopUp.Raise();
+    DeActivePanel();
+}
+
+void CityPopUp::Accept() {
+    Dismiss();
+    if (PlayerDrive().HasStoredMission()) return UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise();
+    Travel(targetCity);
+}
+
+void FastTravelPopupPanel::Travel(CityType city) {
+    if (AffordOrTell(FastTravelPrice()))
+        UIMenu::ShowFastTravelSelectTruckPanel.Raise(GetPfContent().contentCityData->RegionOf(city), city);
+}
+
+void FreeTravelPopUpPanel::Travel(CityType city) {
+    UIMenu::FreeTravel.Raise(city);
+    GameTypeSelectionPanel::StartFreeDriveIn(city);
+}
+
+void CareerMissionFastTravelPopUpPanel::Enabled() {
+    Listen<&CareerMissionFastTravelPopUpPanel::PayForTravel>(acceptButton->onClick);
+    Listen<&CareerMissionFastTravelPopUpPanel::DriveThere>(noButton->onClick);
+    Listen<&CareerMissionFastTravelPopUpPanel::Dismiss>(cancelButton->onClick);
+}
+
+void CareerMissionFastTravelPopUpPanel::Set(CityType city, bool startGame) {
+    fastTravelCity = city;
+    targetCityText->SetKey(NameOf(city));
+    costText->Show(FastTravelPrice());
+    // Driving there begins with a new drive, and so only from the menu.
+    noButton->SetInteractable(startGame && !IsCutOffFromTheRoads() && CurrentSceneType() == VantSceneType::MenuScene);
+}
+
+void CareerMissionFastTravelPopUpPanel::PayForTravel() {
+    if (!AffordOrTell(FastTravelPrice())) return;
+    PrefManager::SetMissionFastTravelDrive(0);
+    UIGamePlay::BuyUseFastTravel.Raise(fastTravelCity);
+    DeActivePanel();
+}
+
+void CareerMissionFastTravelPopUpPanel::DriveThere() {
+    PrefManager::SetMissionFastTravelDrive(1);
+    Dismiss();
+    GetPfProfile().StartFreeDriveIWillDrive(ProfileMissionStartType::FreeDriveGoMission);
+    UICommon::StartMissionIWillDrive.Raise();
+}
+
+void CareerMissionFastTravelPopUpPanel::Dismiss() {
+    UICommon::CloseFastTravelPopUp.Raise();
+    Close();
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "game/missions/TruckChoice.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/UIMenu.h"
+#include "game/gameplay/Offers.h"
+#include "game/menu/MainMenuPanel.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/missions/ModeSelection.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/ui/CallFailures.h"
+#include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(FastTravelSelectTruckButton);
+REGISTER_COMPONENT(FastTravelSelectTruckPanel);
+REGISTER_COMPONENT(FastTravelDontHaveTruckPopUpPanel);
+
+void FastTravelSelectTruckButton::Set(const InventoryTruck& truck) {
+    UIManager::Instance->SetImageSpriteAsync(truck.ItemId, *truckImage);
+    truckNameText->SetKey(truck.ItemId);
+}
+
+void FastTravelSelectTruckPanel::Enabled() {
+    Listen<&FastTravelSelectTruckPanel::ShowFastTravelSelectTruckPanel>(UIMenu::ShowFastTravelSelectTruckPanel);
+    Listen<&FastTravelSelectTruckPanel::Pick>(fastTravelSelectTruckButtonList->picked);
+    Listen<&FastTravelSelectTruckPanel::Confirm>(confirmButton->onClick);
+    Listen(closeButton->onClick, [this] {
+        SelectFormerTruck();
+        Close();
+    });
+    // While it is open, a failure is another call's: the journey hasn't been ordered yet.
+    ListenToCallFailures(*this, [this] {
+        if (!IsShown()) SelectFormerTruck();
+    });
+    // A drive goes on in the truck that it began with.
+    Listen(PlayFab::OnFastTravel,
+           [this] { CurrentSceneType() == VantSceneType::GameScene ? SelectFormerTruck() : formerTruck.clear(); });
+}
+
+void FastTravelSelectTruckPanel::ShowFastTravelSelectTruckPanel(RegionType region, CityType city) {
+    targetCity = city;
+    candidates = GetPfInventory().truckList;
+    std::erase_if(candidates, [&](const Shared<InventoryTruck>& truck) { return !IsAllowedIn(*truck, region); });
+    fastTravelSelectTruckButtonList->Fill<FastTravelSelectTruckButton>(
+        candidates, [](const Shared<InventoryTruck>& truck) { return truck->ItemId.Str(); },
+        [](FastTravelSelectTruckButton& row, const Shared<InventoryTruck>& truck) { row.Set(*truck); });
+    confirmButton->SetInteractable(false);
+    Open();
+}
+
+void FastTravelSelectTruckPanel::Pick(int row) {
+    if (formerTruck.empty()) formerTruck = PlayerProfile().SelectedTruckInstanceId;
+    UIMenu::SelectFastTravelTruck.Raise(candidates.at(row)->ItemInstanceId);
+    confirmButton->SetInteractable(true);
+}
+
+void FastTravelSelectTruckPanel::Confirm() {
+    SpawnManager::Instance->fromMenuSameTruck = PlayerProfile().SelectedTruckInstanceId == formerTruck;
+    DeActivePanel();
+    GameTypeSelectionPanel::FastTravelFreeDrive(targetCity);
+}
+
+void FastTravelSelectTruckPanel::SelectFormerTruck() {
+    if (!formerTruck.empty()) UIMenu::SelectFastTravelTruck.Raise(std::exchange(formerTruck, {}));
+}
+
+void FastTravelDontHaveTruckPopUpPanel::Enabled() {
+    Listen(UIMenu::ShowFastTravelDontHaveTruckPopUpPanel, [this](RegionType region) {
+        dontHaveTruckText->SetKey(Concat("fast_travel_dont_have_truck_", NameOf(region)));
+        goShowroomButton->SetInteractable(UIManagerMenu::Instance && UIManagerMenu::Instance->showroomPanel);
+        Open();
+    });
+    Listen<&MissionPopUp::Close>(closeButton->onClick);
+    Listen(goShowroomButton->onClick, [this] {
+        Close();
+        UIMenu::ClearFastTraveMap.Raise();
+        UIMenu::ShowMainMenuPanel.Raise();
+        MainMenuPanel::Instance->StartShowroomOpen();
+    });
+}
+
+}  // namespace game

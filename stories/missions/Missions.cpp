@@ -1,0 +1,45 @@
+#include "stories/missions/Missions.h"
+
+#include "engine/assets/Preferences.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace stories {
+
+using namespace game;
+
+Routine OpenMissions(Robot& robot, std::string mode) {
+    const bool isWelcomed = mode == "CareerBtn" && !Service<Preferences>().Has("CareerMissionWelcomeDialog");
+    co_await robot.Tap("missionsBtn");
+    co_await robot.Tap(mode);
+    if (!isWelcomed) co_return;
+    co_await robot.Tap("okButton");
+    co_await robot.Gone("okButton");
+}
+
+Routine AwaitDrive(Robot& robot) {
+    co_await robot.Await("the drive begins",
+                         [&] { return CurrentSceneType() == VantSceneType::GameScene && robot.CanTap("pauseButton"); });
+}
+
+Routine Deliver(Robot& robot, std::string parking) {
+    const auto isDelivered = [] { return !PlayerTruck()->HasTrailer(); };
+    while (!isDelivered()) {
+        co_await robot.Drive(isDelivered);
+        if (robot.Shows("ViolationPanel/closeButton")) co_await robot.Tap("ViolationPanel/closeButton");
+        if (!robot.Shows("TravelDeliveryPanel")) continue;
+        co_await robot.See("TravelDeliveryPanel");
+        co_await robot.Tap(parking);
+        co_await robot.Picture("parking");
+        co_await robot.Tap("TravelDeliveryPanel/continueButton");
+        if (parking != "skipParkingButton") co_await robot.Park();
+        co_await robot.Await("the trailer is released", isDelivered);
+    }
+}
+
+Routine AcceptPay(Robot& robot) {
+    co_await robot.Tap("MissionCompletePanel/acceptButton");
+    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+}
+
+}  // namespace stories

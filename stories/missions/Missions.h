@@ -1,0 +1,18 @@
+// What stories about other things need of the missions.
+#pragma once
+
+#include "game/records/MissionOffers.h"
+#include "stories/Robot.h"
+
+namespace stories {
+
+/// From the hub to a list: "QuickMissionBtn", "CareerBtn". At a device's first career list it hears the manager out.
+Routine OpenMissions(Robot& robot, std::string mode);
+/// Until the loading screen has lifted from a drive.
+Routine AwaitDrive(Robot& robot);
+/// With the trailer on the hitch, to the result screen. `parking` is the card to tap, if the game asks.
+Routine Deliver(Robot& robot, std::string parking = "skipParkingButton");
+/// Takes the pay, and stands in the hub.
+Routine AcceptPay(Robot& robot);
+
+}  // namespace stories
