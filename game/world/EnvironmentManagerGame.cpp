@@ -105,7 +105,7 @@ void EnvironmentManagerGame::TakeCharge() {
     reflectionCityNight = Reflection(Key::CityNight);
     reflectionGarage = Reflection(Key::Garage);
     EnableFog();
-    ListenToWorld();
+    if (IsLive()) ListenToWorld();
 }
 
 // The weather

@@ -23,7 +23,7 @@ void TimeManager::AddSeconds(double seconds) {
     const DateTime before = record.ToDateTime();
     const Span due(unwrittenSeconds + seconds);
     record.SetDateTime(before + std::chrono::round<std::chrono::milliseconds>(due));
-    unwrittenSeconds = (due - (record.ToDateTime() - before)).count();
+    unwrittenSeconds = Span(due - (record.ToDateTime() - before)).count();
 }
 
 void TimeManager::AutoSave() { Vant::Events::Time::AutoSaveTime.Raise(); }
