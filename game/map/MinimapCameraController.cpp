@@ -13,22 +13,24 @@ void MinimapCameraController::Disabled() {
     if (c) c->SetEnabled(false);
 }
 
-void MinimapCameraController::DrawAgain() {
-    constexpr int Frames = 6;  // the minimap's picture is not due in each of them
-    framesToDraw = Frames;
-}
-
+// A picture is not drawn in every frame in which its camera is on, so its own count tells when a change is in it.
 bool MinimapCameraController::DrawInto(const Handle<RenderTexture>& picture) {
     constexpr float LeastWay = 0.002f, LeastTurn = 0.25f;  // half a pixel; an idling truck shakes by less
+    if (!picture) {
+        DrawAgain();
+        c->SetEnabled(false);
+        return false;
+    }
     const Object& eye = c->Owner();
     const bool hasMoved = !InSphere(eye.Position(), v3, LeastWay) || Angle(eye.Rotation(), q3) > LeastTurn;
-    if (hasMoved) v3 = eye.Position(), q3 = eye.Rotation();
-    if (hasMoved || minimapActive || !picture || picture != c->target) DrawAgain();
-
-    const bool draws = picture && framesToDraw > 0;
-    if (draws) c->target = picture, framesToDraw--;
-    c->SetEnabled(draws);
-    return draws;
+    if (std::exchange(hasChanged, false) || hasMoved || minimapActive || picture != c->target) {
+        v3 = eye.Position();
+        q3 = eye.Rotation();
+        c->target = picture;
+        staleDrawCount = picture->DrawCount();
+    }
+    c->SetEnabled(picture->DrawCount() == staleDrawCount);
+    return c->IsEnabled();
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@ public:
     /// Once a frame, after the camera has moved; none while no view is in sight. True if it will draw.
     bool DrawInto(const Handle<RenderTexture>& picture);
     /// Something on the map has changed.
-    void DrawAgain();
+    void DrawAgain() { hasChanged = true; }
 
     bool minimapActive = false;  // a large view is open
 
@@ -24,7 +24,8 @@ private:
     Ref<Camera> c;
     Vec3 v3{0};  // the pose that was last drawn
     Quat q3{1, 0, 0, 0};
-    int framesToDraw = 0;
+    bool hasChanged = true;
+    int staleDrawCount = 0;  // of the picture, when the last change came
 };
 
 }  // namespace game

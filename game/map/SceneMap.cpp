@@ -6,6 +6,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Menu.h"
 #include "game/core/events/PlayFab.h"
+#include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/map/DriveMap.h"
 #include "game/map/MapObjects.h"
@@ -34,6 +35,7 @@ void SceneMap::Enabled() {
     if (!controller) AddParts();
     Listen(GamePlay::LineRendererPathCompleted, [this](Vec3 start, Vec3 end) { World().ShowRouteEnds(start, end); });
     Listen(PlayFab::OnMissionCompleted, [this] { World().HideRouteEnds(); });
+    Listen(UIGamePlay::ParkModeChanged, [this] { controller->DrawAgain(); });
     for (auto* chosen : {&UIInitialize::SelectFirstGarage, &UIInitialize::CitySelected})
         Listen(*chosen, [this](CityType city) { firstGarageCity = city; });
     Listen(UIInitialize::CountrySelected, [this] { firstGarageCity = CityType::None; });

@@ -1,5 +1,7 @@
+#include "engine/render/Rendering.h"
 #include "engine/render/effects/WorldSprites.h"
 #include "game/map/MapWorld.h"
+#include "game/world/BakedPlaces.h"
 #include "tests/support/TestEngine.h"
 
 namespace game {
@@ -57,6 +59,33 @@ TEST(MapWorld, KeepsNamesOffEachOtherAndOffTheIconsFromAnyHeight) {
                         << one.name << " covers " << other.name;
         }
     }
+}
+
+TEST(MapWorld, CostsFewDrawsAsAMinimapInAnyTown) {
+    TestEngine engine;
+    engine.settings.width = engine.settings.height = 64;
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+    camera.clear = Clear::Color;
+    camera.shadows = false;
+    MapWorld& world = Object::Create("Map").Add<MapWorld>();
+    world.InstantiateMapObjects();
+    world.DressForMinimap(true);
+
+    int most = 0;
+    for (const content::world::PlacePoints& place : BakedPlaces()) {
+        if (place.kind == "other" || !place.lists.contains("fuelSpawnPointList")) continue;
+        const Vec3 pumps =
+            MapLayout::IconPosition({place.cellX, place.cellY}, place.lists.at("fuelSpawnPointList")[0].position);
+        world.PutPlayer(pumps, 0);
+        world.ShowRouteEnds(pumps + Axis::Right / 2.f, pumps - Axis::Right / 2.f);
+        camera.Owner().SetPose(pumps + Axis::Up * 2.3f, Euler(90, 0, 0));
+        world.Zoom(camera);
+        Service<Rendering>().TakePicture();
+        most = std::max(most, Service<Rendering>().LastCost().Total().draws);
+    }
+    RecordProperty("draws", most);
+    EXPECT_GT(most, 5);
+    EXPECT_LT(most, 25);  // the route's line is one more
 }
 
 }  // namespace
