@@ -48,7 +48,7 @@ TemplateObject& AddButton(TemplateObject& lock, const Region& region, const char
         .Set("text", caption)
         .Set("maxWidth", Size.x - 5)
         .Set("showFrom", LowestView - 1);
-    AddSprite(button.AddChild("Lock", {0, 15, 0}), "lock", Size.y).Set("showFrom", LowestView);
+    AddSprite(button.AddChild("Lock", {0, 18, 0}), "lock", 19).Set("showFrom", LowestView);
     parent.Set(button.name, button.name);
     return button;
 }
@@ -56,7 +56,9 @@ TemplateObject& AddButton(TemplateObject& lock, const Region& region, const char
 }  // namespace
 
 void BakeLocks(Baking& baking) {
-    baking.Add(KeyOf("lock"), IconDisc("lock", "#1a2a2e", ink::Paper));
+    baking.Add(KeyOf("lock"), Drawing(IconSide, IconSide, 48,
+                                      Dot({24, 24}, 23, "#4a6365") + Dot({24, 24}, 21.5f, "#0a1315") +
+                                          Symbol("lock", {24, 24}, 25, ink::Paper)));
     baking.Add(KeyOf("button"),
                Drawing(256, 96, 64, Block({0, 0}, {64, 24}, "#4a6365", 5) + Block({1, 1}, {62, 22}, ink::Slate, 4)));
     const Countries countries;

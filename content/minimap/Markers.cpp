@@ -98,6 +98,8 @@ void AddLabelSides(TemplateObject& label) {
     label.Add("MapLabel")
         .Set("name", "Text")
         .Set("dotRadius", DotRadius)
+        .Set("usualColor", Color::Hex(0xFBF6EA))
+        .Set("dimmedColor", Color::Hex(0x7C9090))
         .Set("left", Names{"Trois", "Bern", "TelAviv", "Riyadh", "Ashgabat"})
         .Set("above", Names{"Bolu", "Sivas", "Warsaw", "Minsk", "Moscow", "Dryden"})
         .Set("below", Names{"Istanbul", "Madrid", "Winnipeg"});

@@ -68,6 +68,13 @@ void MapLabels::Add(Object& label, Kind kind, std::string placeId) {
 
 void MapLabels::AddFar(WorldText& name) { farNames.emplace_back(name); }
 
+void MapLabels::Dim(const std::function<bool(CityType)>& isDimmed) {
+    for (const Entry& entry : labels) {
+        MapLabel& label = *entry.label;
+        label.name->color = isDimmed(label.Owner().Get<CityName>()->cityType) ? label.dimmedColor : label.usualColor;
+    }
+}
+
 void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area> taken,
                         std::span<const std::string> signposted) {
     std::vector<Seen> named;

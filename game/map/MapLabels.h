@@ -21,6 +21,7 @@ public:
     void Add(Object& label, Kind kind, std::string placeId);
     /// Of a city beyond the edge: it keeps its place and size, and gives way to all others.
     void AddFar(WorldText& name);
+    void Dim(const std::function<bool(CityType)>& isDimmed);
     bool IsEmpty() const { return labels.empty(); }
 
     /// Scales and turns them, too. `taken` is what no name may cover; the places in `signposted` have their name on a
@@ -53,9 +54,10 @@ public:
     Vec2 BestSide() const;
 
     float dotRadius = 0;
+    Color usualColor, dimmedColor;  // of the name
     std::vector<CityType> left, above, below;
     Ref<WorldText> name;
-    FIELDS(MapLabel, dotRadius, left, above, below, name)
+    FIELDS(MapLabel, dotRadius, usualColor, dimmedColor, left, above, below, name)
 
 private:
     void FitTapBox(const Area& covered);

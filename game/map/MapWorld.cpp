@@ -131,6 +131,7 @@ RegionLockParent& MapWorld::Locks() {
 
 void MapWorld::HideLocks() {
     if (locks) locks->Owner().SetActive(false);
+    DimCities([](CityType) { return false; });
 }
 
 void MapWorld::DressForMinimap(bool minimap) {

@@ -30,6 +30,8 @@ public:
     /// In the place of those that stood: offices come and go.
     void InstantiateStations(const std::function<Station(CityType)>& stationOf);
     RegionLockParent& Locks();
+    /// The names below a veil, until the locks are hidden.
+    void DimCities(const std::function<bool(CityType)>& isVeiled) { labels.Dim(isVeiled); }
     void HideLocks();
 
     void EnableDisableMapIcons(bool enable) { serviceIcons->SetActive(enable); }

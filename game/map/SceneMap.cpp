@@ -8,6 +8,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIInitialize.h"
+#include "game/economy/PF_Content.h"
 #include "game/map/DriveMap.h"
 #include "game/map/MapObjects.h"
 #include "game/map/MapPanel.h"
@@ -53,7 +54,11 @@ MapWorld& SceneMap::World() {
 void SceneMap::RegionLockCheck() {
     if (GetPfProfile().profileGeneral->ProfileState != ProfileState::Done) return World().HideLocks();
     RegionLockParent& locks = World().Locks();
-    locks.LockAllBut(PlayerOnMap::OfficeRegions());
+    const std::vector<RegionType> open = PlayerOnMap::OfficeRegions();
+    locks.LockAllBut(open);
+    World().DimCities([&open](CityType city) {
+        return city != CityType::None && std::ranges::count(open, GetPfContent().contentCityData->RegionOf(city)) == 0;
+    });
     locks.CheckProPackButton();
     if (drive) locks.HideButtons();
 }
