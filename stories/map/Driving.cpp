@@ -109,6 +109,7 @@ Routine FindsTheWay(Robot& robot) {
     co_await StandInHub(robot);
     Judge(!CameraManager::Instance->minimapWorldCamera->IsEnabled(), "the hub draws no map");
     co_await robot.Tap("missionsBtn");
+    co_await robot.Tap("CareerBtn");
     co_await robot.Tap("continueMissionPopUpPanel/continueButton");
     co_await robot.See("GamePlayPanel");
     co_await RealSeconds(3);

@@ -5,6 +5,7 @@
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
+#include "stories/missions/Missions.h"
 
 namespace stories {
 namespace {
@@ -13,33 +14,36 @@ using namespace game;
 
 bool ShowsVeils() { return RegionLockParent::Instance && RegionLockParent::Instance->Owner().IsActiveInHierarchy(); }
 
-Routine TapCity(Robot& robot, const char* city) {
+Routine TapCity(const char* city) {
     co_await PanMap(PlaceOnMap(city), {0.5f, 0.4f});
     co_await TouchMap(PlaceOnMap(city));
 }
 
 Routine FramesOffer(Robot& robot, std::string list, int row) {
-    co_await robot.Tap(Concat(list, "/list/#", row));
+    co_await robot.Tap(Concat(list, "/rows/#", row));
     co_await AwaitMap(robot);
     const NavigationManager& navigation = *NavigationManager::Instance;
     Judge(navigation.ShowsOffer() && std::ranges::all_of(navigation.lineRenderer->points, IsInMapView),
           Concat("the way from ", navigation.Ends().StartId(), " to ", navigation.Ends().TargetId(), " is seen whole"));
 }
 
+Routine BackToHub(Robot& robot, std::string list) {
+    co_await robot.Tap(list + "/backButton");
+    co_await robot.Tap("ModeSelectionPanel/backButton");
+    co_await StandInHub(robot);
+}
+
 Routine LooksAtOffersAndStations(Robot& robot) {
     co_await StandInHub(robot);
-    co_await robot.Tap("missionsBtn");
-    co_await robot.Tap("QuickMissionBtn");
+    co_await OpenMissions(robot, "QuickMissionBtn");
     for (const int row : {1, 2}) co_await FramesOffer(robot, "QuickMissionPanel", row);
     Judge(!ShowsVeils(), "quick missions know no locked regions");
     co_await robot.Picture("map-quick");
-    co_await robot.Key(Key::Escape);
-    co_await robot.Tap("CareerBtn");
+    co_await BackToHub(robot, "QuickMissionPanel");
+    co_await OpenMissions(robot, "CareerBtn");
     co_await FramesOffer(robot, "CareerPanel", 1);
     co_await robot.Picture("map-career");
-    co_await robot.Key(Key::Escape);
-    co_await robot.See("ModeSelectionPanel");
-    co_await robot.Key(Key::Escape);
+    co_await BackToHub(robot, "CareerPanel");
 
     co_await robot.Tap("fastTravelBtn");
     co_await AwaitMap(robot);
@@ -48,11 +52,17 @@ Routine LooksAtOffersAndStations(Robot& robot) {
               locks.northAmericaGetProButton->IsActiveInHierarchy(),
           "the regions without an office are veiled");
     co_await robot.Picture("map-stations");
-    co_await TapCity(robot, "Zurich");
-    co_await robot.See("FastTravelPanel/freeTravelPopUp");
-    co_await TapCity(robot, "Paris");
-    co_await robot.See("FastTravelPanel/fastTravelPopUp");
-    Judge(robot.AmountOf("fastTravelPopUp/costText") == 500, "an own office is free, and any other city has its price");
+    co_await TapCity("Zurich");
+    co_await robot.See("FastTravelPanel/freeTravelPopup");
+    co_await TapCity("Paris");
+    co_await robot.See("FastTravelPanel/fastTravelPopup");
+    Judge(robot.AmountOf("FastTravelPanel/fastTravelPopup/costText") == 500, "an own office is free, and any other city has its price");
+
+    co_await robot.Tap("FastTravelPanel/fastTravelPopup/cancelButton");
+    co_await PanMap(locks.northAmericaGetProButton->Position(), Vec2(0.5f));
+    co_await robot.Picture("map-locked");
+    co_await TouchMap(locks.northAmericaGetProButton->Position());
+    co_await robot.See("proPackPanel");
 }
 
 STORY(LooksAtOffersAndStations, "story-map-menu", "Offers are framed beside their lists, and stations answer to a tap",
