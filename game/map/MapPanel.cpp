@@ -24,7 +24,7 @@ REGISTER_COMPONENT(MapPanel);
 
 namespace {
 
-constexpr float RegionHeight = 90, FirstGarageHeight = 85;
+constexpr float ContinentHeight = 250, RegionHeight = 90, FirstGarageHeight = 85;
 constexpr Vec3 BesideTheList{-27, 0, 0};
 
 void LookDownOn(CityType city, float height, Vec3 shift = {}) {
@@ -89,9 +89,9 @@ SceneMap* MapPanel::InitMapMenu() {
     world.DressForMinimap(false);
     world.HideRouteEnds();
     NavigationManager::Instance->ClearLine();
-    if (std::exchange(map->_tmpvantMiniMapCameraType, VantMiniMapCameraType::MiniMapMenu) ==
-        VantMiniMapCameraType::MiniMapGamePlay)
-        map->scrollAndPinch->LookDownOn(PlayerPlace(*map), RegionHeight);
+    using enum VantMiniMapCameraType;
+    if (std::exchange(map->_tmpvantMiniMapCameraType, MiniMapMenu) != MiniMapMenu)
+        map->scrollAndPinch->LookDownOn(PlayerPlace(*map), ContinentHeight);
     return map;
 }
 

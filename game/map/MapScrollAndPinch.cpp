@@ -83,15 +83,15 @@ Routine MapScrollAndPinch::FrameRoute() {
     GlideTo((line.front() + line.back()) / 2.f, HeightFor(line), isFirst ? FirstSeconds : UsualSeconds);
 }
 
-// A special road is shown from near by. Any other route is seen whole, also one that goes a long way round.
+// By the distance between its ends, a special road from nearer by; but high enough to see it whole.
 float MapScrollAndPinch::HeightFor(std::span<const Vec3> line) const {
-    constexpr float Least = 8, UsedShare = 0.86f;
+    constexpr float Least = 8, UsedShare = 0.72f;
     const float span = glm::distance(line.front(), line.back());
-    if (NavigationManager::Instance->missionType == MissionType::SpecialMission) return std::max(Least, span / 2);
+    const bool isSpecial = NavigationManager::Instance->missionType == MissionType::SpecialMission;
 
     const Vec2 view = map.ShownPanel() ? map.ShownPanel()->OwnElement().Size() : Vec2(1);
     const Vec2 reach = Vec2(view.x / view.y, 1) * MapSight(*map.minimapWorldCamera).spread / 2.f * UsedShare;
-    float height = std::max(Least, 3 * span);
+    float height = std::max(Least, span * (isSpecial ? 0.5f : 3));
     for (const Vec3& point : line) {
         const Vec3 away = glm::abs(point - (line.front() + line.back()) / 2.f);
         height = std::max({height, away.x / reach.x, away.z / reach.y});

@@ -1,4 +1,5 @@
 #include "content/minimap/MapValues.h"
+#include "engine/physics/Body.h"
 #include "engine/render/Rendering.h"
 #include "game/cameras/CameraManager.h"
 #include "game/gameplay/GameplayManager.h"
@@ -9,7 +10,6 @@
 #include "game/map/SceneMap.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
-#include "engine/physics/Body.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
@@ -108,8 +108,9 @@ Routine OpensTheMapFromThePause(Robot& robot) {
 Routine FindsTheWay(Robot& robot) {
     co_await StandInHub(robot);
     Judge(!CameraManager::Instance->minimapWorldCamera->IsEnabled(), "the hub draws no map");
-    co_await robot.Tap("missionsBtn");
-    co_await robot.Tap("CareerBtn");
+    co_await robot.Tap("driveButton");
+    co_await robot.Tap("FreeDrivePanel/continueButton");
+    co_await robot.Tap("FreeDriveBtn");
     co_await robot.Tap("continueMissionPopUpPanel/continueButton");
     co_await robot.See("GamePlayPanel");
     co_await RealSeconds(3);
@@ -120,8 +121,8 @@ Routine FindsTheWay(Robot& robot) {
     co_await OpensTheMapFromThePause(robot);
 }
 
-STORY(FindsTheWay, "story-map-drive", "The minimap leads a drive, and the full map is opened from it and from the pause",
-      .profile = "career");
+STORY(FindsTheWay, "story-map-drive",
+      "The minimap leads a drive, and the full map is opened from it and from the pause", .profile = "career");
 
 }  // namespace
 }  // namespace stories

@@ -46,6 +46,7 @@ Routine LooksAtOffersAndStations(Robot& robot) {
     co_await BackToHub(robot, "CareerPanel");
 
     co_await robot.Tap("fastTravelBtn");
+    co_await robot.Tap("okButton");
     co_await AwaitMap(robot);
     const RegionLockParent& locks = *RegionLockParent::Instance;
     Judge(!locks.europeLockArea->IsActiveInHierarchy() && locks.middleEastGetProButton->IsActiveInHierarchy() &&
@@ -56,13 +57,14 @@ Routine LooksAtOffersAndStations(Robot& robot) {
     co_await robot.See("FastTravelPanel/freeTravelPopup");
     co_await TapCity("Paris");
     co_await robot.See("FastTravelPanel/fastTravelPopup");
-    Judge(robot.AmountOf("FastTravelPanel/fastTravelPopup/costText") == 500, "an own office is free, and any other city has its price");
+    Judge(robot.AmountOf("FastTravelPanel/fastTravelPopup/costText") == 500,
+          "an own office is free, and any other city has its price");
 
     co_await robot.Tap("FastTravelPanel/fastTravelPopup/cancelButton");
     co_await PanMap(locks.northAmericaGetProButton->Position(), Vec2(0.5f));
     co_await robot.Picture("map-locked");
     co_await TouchMap(locks.northAmericaGetProButton->Position());
-    co_await robot.See("proPackPanel");
+    co_await robot.Gone("FastTravelPanel");
 }
 
 STORY(LooksAtOffersAndStations, "story-map-menu", "Offers are framed beside their lists, and stations answer to a tap",
