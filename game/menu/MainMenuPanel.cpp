@@ -119,11 +119,10 @@ void MainMenuPanel::Enabled() {
     WireButtons();
 }
 
-// A quick mission can't be continued. One whose trailer is delivered only waits for its pay.
 void MainMenuPanel::Started() {
     anims.push_back(Menu().topBar->Get<AuthoredAnimation>());
-    const ProfileGame& drive = *GetPfProfile().profileGame;
-    if (drive.MissionType == MissionType::QuickMission && drive.ProfileGameState != ProfileGameState::None)
+    // A quick mission can't be continued.
+    if (GetPfProfile().profileGame->MissionType == MissionType::QuickMission)
         UIMenu::CancelContinueMission.Raise(false);
 }
 

@@ -146,10 +146,6 @@ void TutorialGarageCreatedPanel::Show() {
     TutorialStep::Show();
 }
 
-void TutorialGarageCreatedPanel::PlayConfettiEffect() {
-    for (const Ref<AuthoredAnimation>& sheet : confettiEffect) sheet->Play();
-}
-
 Routine TutorialGarageCreatedPanel::NextPanel() {
     constexpr float fadeSeconds = 0.4f;
     continueButton->SetInteractable(false);

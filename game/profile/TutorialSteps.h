@@ -5,6 +5,7 @@
 
 #include "engine/object/AuthoredAnimation.h"
 #include "game/ui/VantPanel.h"
+#include "game/ui/widgets/Confetti.h"
 
 namespace game {
 
@@ -51,13 +52,13 @@ class TutorialGarageCreatedPanel final : public TutorialStep {
     void Enabled() override;
     void Show() override;
     void Appeared() override { PlayConfettiEffect(); }
-    void PlayConfettiEffect();
+    void PlayConfettiEffect() { confettiEffect->Play(); }
     Routine NextPanel();
     static void TutorialStateDone();
 
     Ref<Text> cityNameText;
     Ref<Button> continueButton;
-    std::vector<Ref<AuthoredAnimation>> confettiEffect;
+    Ref<Confetti> confettiEffect;
     MORE_FIELDS(TutorialGarageCreatedPanel, TutorialStep, cityNameText, continueButton, confettiEffect)
 };
 

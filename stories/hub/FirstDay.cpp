@@ -71,8 +71,8 @@ Routine FirstDay(Robot& robot) {
     co_await robot.Gone("tutorialFade");
     co_await robot.See("tutorialSelectMissionPanel");
     co_await robot.Picture("tutorial");
-    co_await robot.TapAt("dismissButton", {0.5f, 0.2f});
-    co_await robot.Gone("tutorialSelectMissionPanel");
+    co_await robot.Tap("selectMissionButton");
+    co_await robot.Tap("ModeSelectionPanel/backButton");
     co_await robot.See("MainMenuPanel");
     co_await robot.CheckBooks();
     Judge(
@@ -114,7 +114,8 @@ Routine AgainstAllOdds(Robot& robot) {
 
     co_await robot.Restart();
     co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
-    co_await robot.See("tutorialSelectMissionPanel");
+    co_await robot.TapAt("dismissButton", {0.5f, 0.2f});
+    co_await robot.Gone("tutorialSelectMissionPanel");
     co_await robot.CheckBooks();
     Judge(GetPfInventory().truckList.size() == 1 && GetPfInventory().characterList.size() == 1 &&
               game::GetPfCompany().companyOfficeList.size() == 1 && game::GetPfCompany().companyLogoList.size() == 1 &&

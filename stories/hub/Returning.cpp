@@ -1,13 +1,15 @@
 // The hub of a player who has been here before.
 #include "engine/object/Scene.h"
-#include "engine/render/Camera.h"
-#include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
+#include "game/core/events/UIMenu.h"
+#include "game/gameplay/MissionManager.h"
 #include "game/menu/MainMenuPanel.h"
-#include "game/spawn/SpawnManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/GridLoadManager.h"
+#include "game/world/MapLoadingManager.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
+#include "stories/hud/Roadside.h"
 
 namespace stories {
 namespace {
@@ -53,11 +55,60 @@ Routine Returns(Robot& robot) {
     co_await robot.Picture("settings");
     co_await robot.Tap("SettingsRootPanel/backButton");
     co_await JudgeHub(robot, "the settings");
+
+    for (const float seconds : {0.f, 0.15f, 0.6f}) {
+        co_await robot.Tap("missionsBtn");
+        co_await RealSeconds(seconds);
+        game::Vant::Events::UIMenu::ShowMainMenuPanel.Raise();  // sooner than any finger could reach Back
+        co_await JudgeHub(robot, Concat(seconds, " s in the missions"));
+    }
+    co_await robot.Tap("driveButton");
+    co_await robot.See("FreeDrivePanel");
+    co_await robot.Tap("settingsButton");
+    co_await robot.Tap("SettingsRootPanel/backButton");
+    co_await robot.Tap("FreeDrivePanel/backButton");
+    co_await JudgeHub(robot, "the settings over the map");
     co_await Orbit(robot);
+}
+
+Routine LeaveDrive(Robot& robot) {
+    co_await robot.Tap("pauseButton");
+    co_await robot.Tap("mainMenuButton");
+    co_await robot.ReachMenu();
+    co_await StandInHub(robot);
+}
+
+Routine ComesHome(Robot& robot) {
+    using namespace game;
+    co_await ContinueCareer(robot);
+    const CityMissionReference& venice = *MissionManager::Instance->FindCity(CityType::Venice);
+    co_await GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(CityType::Venice),
+                                               venice.truckSpawnPointList.front().Get());
+    co_await robot.See(Saying("Welcome to Venice"));
+    co_await robot.Tap("cameraButton");
+    co_await RealSeconds(0.5f);
+    co_await robot.Picture("welcome");
+
+    co_await LeaveDrive(robot);
+    Judge(robot.Shows("onMissionPanel"), "the marker tells of the mission");
+    co_await robot.Picture("hub-away");
+    co_await robot.Tap("backToGarageButton");
+    co_await robot.Tap("continueMissionPopUpPanel/cancelButton");
+    co_await robot.Gone("onMissionPanel");
+    co_await robot.Tap("backToGarageButton");
+    co_await robot.Await("the cell of Bern", MainMenuPanel::CheckGarageTruckDistance);
+    co_await robot.Gone("MainMenuFadePanel");
+    co_await JudgeHub(robot, "the way home");
+    const Vec3 depot = MissionManager::Instance->FindCity(CityType::Bern)->truckSpawnPointList.front()->Position();
+    Judge(glm::distance(Truck().Owner().Position(), depot) < 3 && !robot.Shows("backToGarageButton"),
+          "the truck stands in Bern again");
+    co_await robot.CheckBooks();
 }
 
 STORY(Returns, "story-hub-returning", "A known player comes straight to the hub, looks round and leaves it in haste",
       .profile = "starter");
+STORY(ComesHome, "story-hub-home", "A mission is given up far away, and the truck is brought back to its garage",
+      .profile = "career");
 
 }  // namespace
 }  // namespace stories
