@@ -94,11 +94,13 @@ Routine AgainstAllOdds(Robot& robot) {
     co_await robot.See("CreateProfilePanel");
     co_await ChooseNamesAndHome(robot, "Switzerland", "Bern");
     co_await FillSlots(robot);
-    robot.Fail("ProfileCreateFunction");
-    co_await robot.Tap("createButton");
-    co_await robot.CloseError();
-    co_await robot.See("basePanel");
-    Judge(robot.CanTap("createButton"), "after a lost call the summary still has its three choices");
+    for (const char* call : {"UpdateDisplayName", "ProfileCreateFunction"}) {
+        robot.Fail(call);
+        co_await robot.Tap("createButton");
+        co_await robot.CloseError();
+        co_await robot.See("basePanel");
+        Judge(robot.CanTap("createButton"), Concat("after a lost ", call, " the summary still has its three choices"));
+    }
 
     co_await robot.Restart(Robot::Then::GoOn);
     co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami");
