@@ -1,6 +1,7 @@
 #include "stories/driving/Driver.h"
 
 #include "game/vehicle/Circumstances.h"
+#include "game/world/traffic/Traffic.h"
 #include "stories/driving/Itinerary.h"
 
 namespace stories {
@@ -16,6 +17,19 @@ constexpr int mostAttempts = 4;
 struct Relieved {};
 
 Stance StanceOn(const Object& point) { return {Flat(point.Position()), HeadingOf(point), HeadingOf(point)}; }
+
+std::string CarsAround(const Rig& rig) {
+    constexpr float around = 30;  // m
+    std::string cars;
+    for (const Ref<TrafficCar>& car :
+         Traffic::Instance ? Traffic::Instance->Cars() : std::span<const Ref<TrafficCar>>()) {
+        const Vec3 at = rig.truck->Owner().PointToLocal(car->User().body.middle);
+        const float turned = Degrees(TurnBetween(rig.Now().truck, HeadingOf(Flat(car->User().body.ahead))));
+        if (glm::length(at) < around)
+            cars += Concat(" (a car ", int(at.z), " m ahead and ", int(at.x), " m right, turned by ", int(turned), ")");
+    }
+    return cars;
+}
 
 size_t NearestIn(const Way& way, const std::function<float(const Stance&)>& distance) {
     return std::ranges::min_element(way, {}, distance) - way.begin();
@@ -50,7 +64,7 @@ Routine Driver::Work(float wheelDegrees, float kmh) {
     const auto count = [](float& seconds, bool goesOn) { return seconds = goesOn ? seconds + Time::RealDelta() : 0; };
     if (count(secondsKeptOut, isKeptOut) > longestCover) throw Relieved();
     if (count(secondsStuck, stands && kmh > 2) > longestStuck) GiveUp("the truck is stuck");
-    if (count(secondsStanding, stands) > longestStand) GiveUp("the road never clears");
+    if (count(secondsStanding, stands) > longestStand) GiveUp("the road never clears" + CarsAround(*rig));
 }
 
 Routine Driver::Halt() {
@@ -78,7 +92,7 @@ Routine Driver::Follow(Way way) {
         const bool bends = std::ranges::any_of(ahead, [](const Stance& stance) { return stance.bend != 0; });
         const float kmh = std::min(bends ? yardKmh : straightKmh, creepingKmh + 1.8f * float(way.size() - 2 - at));
         const float heading = HeadingOf(front(soon + 1) - front(soon));
-        co_await Work(rig->WheelsAlong(front(soon), heading), kmh);
+        co_await Work(rig->WheelsAlong(front(soon), heading), std::min(kmh, KmhAmongCars(std::span(way).subspan(at))));
     }
     co_await Halt();
 }
@@ -183,7 +197,8 @@ void Driver::NoteContact(const Collision& contact) {
     if (!rig->truck || contact.contacts.empty()) return;
     const Vec3 at = contact.contacts[0].point;
     lastContact = Concat(contact.other.name, " at ", int(at.x), " ", int(at.z));
-    LOG_WARNING("The robot's rig touches ", lastContact, ", at ", int(rig->Speed()), " km/h");
+    if (std::exchange(lastContactTime, Time::Now()) + 3 > Time::Now()) return;
+    LOG_WARNING("The robot's rig touches ", lastContact, ", at ", int(rig->Speed()), " km/h", CarsAround(*rig));
 }
 
 void Driver::GiveUp(std::string_view why) const {

@@ -40,6 +40,7 @@ private:
     Routine JoinLanes(Vec3 goal, Leg& leg);
     Routine FollowLanes(const Leg& leg);
 
+    float KmhAmongCars(std::span<const Stance> way) const;
     void NoteContact(const Collision& contact);
 
     Robot& robot;
@@ -49,6 +50,7 @@ private:
     std::function<bool()> isDone;
     float secondsKeptOut = 0, secondsStuck = 0, secondsStanding = 0;
     std::string lastContact;
+    double lastContactTime = 0;
 };
 
 }  // namespace stories

@@ -65,18 +65,22 @@ Vec3 Leg::PointAt(float metres) const {
 
 Itinerary::Itinerary() : cell(PresentCell()), lanes(LanesOf(cell)) {}
 
-// Such a turn has one point between two lanes that run against each other, and is too tight for a rig.
+// At a dead end, and from one arm of a narrow fork into the other: the lanes' turns are too tight for a rig there.
 bool Itinerary::TurnsBackAt(std::span<const int> route, size_t at) const {
-    if (at == 0 || !lanes.IsTurn(route[at]) || lanes.IsTurn(route[at - 1])) return false;
-    const int next = lanes[route[at]].followers.front();
-    const Vec3 arriving = Normalise(lanes[route[at]].position - lanes[route[at - 1]].position);
-    return !lanes.IsTurn(next) && glm::dot(arriving, lanes.Heading(next)) < -0.5f;
+    constexpr float sharpest = -0.4f;  // a cosine
+    if (at < 1 || !lanes.IsTurn(route[at]) || lanes.IsTurn(route[at - 1])) return false;
+    int after = route[at];
+    for (size_t next = at + 1; lanes.IsTurn(after); ++next)
+        after = next < route.size() ? route[next] : lanes[after].followers.front();
+    const Vec3 arriving =
+        Normalise(lanes[route[at > 1 ? at - 1 : at]].position - lanes[route[at > 1 ? at - 2 : 0]].position);
+    return glm::dot(arriving, lanes.Heading(after)) < sharpest;
 }
 
 Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
     constexpr float acrossTheRoad = 18;  // m that the other side may be nearer to the goal
     constexpr float toTurnIn = 40;       // m before a goal without lanes at which the road is left
-    constexpr float overTheBorder = 150, turningRound = 2000;
+    constexpr float overTheBorder = 150, turningRound = 600;
     std::vector<int> route = lanes.Route(first, goal);
     const auto away = [&](int point) { return glm::distance(Flat(lanes[point].position), Flat(goal)); };
     const float nearest = away(route.back());
@@ -96,12 +100,12 @@ Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
     if (start) leg.Add(*start, float(lanes[first].kmh));
     for (size_t at = 0; at < route.size(); ++at) {
         if (at > 0) leg.metresToGoal += glm::distance(lanes[route[at - 1]].position, lanes[route[at]].position);
-        if (leg.end != Leg::End::AtDeadEnd && TurnsBackAt(route, at)) {
+        if (leg.end != Leg::End::AtTightTurn && TurnsBackAt(route, at)) {
             if (!leaves && away(route[at]) < nearest + acrossTheRoad) break;
-            leg.end = Leg::End::AtDeadEnd;
+            leg.end = Leg::End::AtTightTurn;
             leg.metresToGoal += turningRound;
         }
-        if (leg.end != Leg::End::AtDeadEnd) leg.Add(lanes[route[at]].position, float(lanes[route[at]].kmh));
+        if (leg.end != Leg::End::AtTightTurn) leg.Add(lanes[route[at]].position, float(lanes[route[at]].kmh));
     }
     leg.metresToGoal += 10 * nearest;
     if (leg.end == Leg::End::AtBorder && leg.Length() > 0)

@@ -9,7 +9,7 @@ namespace stories {
 /// A stretch of road that a rig can drive without manoeuvring.
 class Leg {
 public:
-    enum class End { NearGoal, AtBorder, AtDeadEnd };
+    enum class End { NearGoal, AtBorder, AtTightTurn };
 
     void Add(Vec3 point, float kmh);
     /// Lets it begin beside that point of its first hundred metres.

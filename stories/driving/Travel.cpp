@@ -31,16 +31,48 @@ float KmhOn(const Leg& leg, float along) {
     return kmh;
 }
 
-float KmhInTraffic(const Leg& leg, float bumper, float kmh) {
+/// A turn to the left begins on the outer lane, so whoever overtakes on the inner one has to pass first.
+float KmhByTheMirror(const Leg& leg, float along, const Rig& rig) {
+    constexpr float stride = 2, turnsWithin = 50, waitBefore = 9, sharp = -0.5f;
+    constexpr float nextLane = 6.5f, secondsToClear = 9;
+    const float heading = HeadingOf(leg.WayAt(along));
+    float toTurn = 0;
+    while (toTurn < turnsWithin && TurnBetween(heading, HeadingOf(leg.WayAt(along + toTurn))) > sharp) toTurn += stride;
+    if (toTurn >= turnsWithin || toTurn < waitBefore / 2) return roadKmh;
+
+    const auto overtakes = [&](const Ref<game::TrafficCar>& car) {
+        const game::RoadUser& user = car->User();
+        const Vec2 off = Flat(user.body.middle - rig.Front());
+        const float left = -glm::dot(off, RightOf(heading)), behind = -glm::dot(off, Towards(heading));
+        return left > 1.8f && left < nextLane && glm::dot(Flat(user.body.ahead), Towards(heading)) > 0.8f &&
+               behind > -toTurn - user.body.halfLength && behind < 4 + user.Speed() * secondsToClear;
+    };
+    if (std::ranges::none_of(game::Traffic::Instance->Cars(), overtakes)) return roadKmh;
+    return toTurn <= waitBefore ? 0 : Slowing(0, toTurn - waitBefore);
+}
+
+float KmhInTraffic(const Leg& leg, float along, const Rig& rig) {
     constexpr float stride = 5;
     if (!game::Traffic::Instance) return roadKmh;
+    const float bumper = along + rig.measures.nose - rig.measures.frontAxle;
     std::vector<Vec3> way;
     for (float ahead = 0; ahead < sight; ahead += stride) way.push_back(leg.PointAt(bumper + ahead));
-    const float allowed = game::ToKmh(game::Traffic::Instance->SafeSpeed(way, game::FromKmh(kmh)));
-    return allowed < 2 ? 0 : allowed;
+    const float allowed = game::ToKmh(game::Traffic::Instance->SafeSpeed(way, game::FromKmh(rig.Speed())));
+    return allowed < 2 ? 0 : std::min(allowed, KmhByTheMirror(leg, along, rig));
 }
 
 }  // namespace
+
+float Driver::KmhAmongCars(std::span<const Stance> way) const {
+    if (!game::Traffic::Instance) return roadKmh;
+    std::vector<Vec3> line;
+    for (const Stance& stance : way) {
+        const Vec2 bumper = stance.hitch + Towards(stance.truck) * rig->measures.nose;
+        line.emplace_back(bumper.x, rig->Front().y, bumper.y);
+    }
+    const float allowed = game::ToKmh(game::Traffic::Instance->SafeSpeed(line, game::FromKmh(rig->Speed())));
+    return allowed < 2 ? 0 : allowed;
+}
 
 Routine Driver::FollowLanes(const Leg& leg) {
     constexpr int framesALook = 5;
@@ -52,8 +84,7 @@ Routine Driver::FollowLanes(const Leg& leg) {
         along += std::max(0.0f, glm::dot(Flat(rig->Front() - leg.PointAt(along)), leg.WayAt(along)));
         if (along > 0 && glm::distance(Flat(rig->Front()), Flat(leg.PointAt(along))) > furthestOff)
             GiveUp("the truck has left its lane");
-        const float bumper = along + rig->measures.nose - rig->measures.frontAxle;
-        if (frame % framesALook == 0) kmh = std::min(KmhOn(leg, along), KmhInTraffic(leg, bumper, rig->Speed()));
+        if (frame % framesALook == 0) kmh = std::min(KmhOn(leg, along), KmhInTraffic(leg, along, *rig));
         co_await Work(rig->WheelsTowards(leg.PointAt(along + 5 + rig->Speed() * 0.2f)), kmh);
     }
 }
@@ -88,7 +119,7 @@ Routine Driver::JoinLanes(Vec3 goal, Leg& joined) {
 
 Task<bool> Driver::Travel(Vec3 goal) {
     constexpr float nextDoor = 100;  // m that are no matter for the road
-    constexpr int mostLegs = 4;
+    constexpr int mostLegs = 8;
     const glm::ivec2 cell = PresentCell();
     const auto isNextDoor = [&] {
         const Vec2 points[] = {Flat(goal)};
