@@ -19,6 +19,7 @@ using content::world::PlacePoints;
 namespace {
 
 constexpr float PlayerLevel = 0.61f;
+constexpr float PointerReach = 0.12f;  // in heights of the minimap
 constexpr size_t StartsOfACity = 8;  // a place with fewer has a village's label
 
 constexpr std::pair<const char*, const char*> IconOfList[] = {
@@ -135,6 +136,7 @@ void MapWorld::HideLocks() {
 }
 
 void MapWorld::DressForMinimap(bool minimap) {
+    isMinimap = minimap;
     minimapBackgroundObjects->SetActive(!minimap);
     tmpCharacterOBj->Get<SpriteRenderer>()->materials = {
         Service<Assets>().LoadNow<Material>(minimap ? "map/characterMatMinimap" : "map/characterMat")};
@@ -211,6 +213,9 @@ void MapWorld::Zoom(const Camera& camera, std::vector<Area> signs, std::span<con
         _lineRenderer->SetWidths(scales.line, scales.line);
         _lineRenderer->pictureLength = scales.dash;
     }
+    // A drive's route begins below the pointer, which is hard to read on a disc of its own colour.
+    const Vec2 apart = sight.PlaceOf(pathStartObj->Position()) - sight.PlaceOf(tmpCharacterOBj->Position());
+    pathStartObj->Get<SpriteRenderer>()->SetEnabled(!isMinimap || glm::length(apart) > PointerReach);
     AddWhatIsCovered(sight, signs);
     labels.Arrange(sight, scales, std::move(signs), signposted);
 }

@@ -78,6 +78,7 @@ private:
     Ref<Object> minimapFarRoadObj, minimapNearRoadObj, minimapBackgroundObjects;
     Ref<Object> serviceIcons, fastTravelObjParent, otherCities;
     Ref<RegionLockParent> locks;
+    bool isMinimap = false;
     float scaledFor = 0;  // the camera's distance; 0 when something new has come
 };
 
