@@ -1,10 +1,13 @@
 #include "engine/render/effects/Lines.h"
 #include "game/backend/PF_Profile.h"
+#include "game/core/events/SpawnMultiplayer.h"
 #include "game/gameplay/Destination.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/map/DriveMap.h"
 #include "game/map/NavigationManager.h"
-#include "game/map/RouteSearch.h"
 #include "game/map/SceneMap.h"
+#include "game/online/PhotonManager.h"
+#include "game/online/SpawnMultiplayerManager.h"
 #include "game/world/GridLoadManager.h"
 #include "tests/game/support/TravellingGame.h"
 
@@ -64,6 +67,22 @@ TEST(Navigation, LeadsAContinuedMissionToItsTargetAlsoAfterAJump) {
 
     JumpToDepot(game, CityType::Madrid);
     ExpectLine(TruckOnMap(), DropOnMap());
+}
+
+TEST(DriveMap, MarksTheTrucksOfTheRoomsPlayers) {
+    TravellingGame game("career");
+    game.Continue();
+    PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList = {
+        New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.Index = 2, .PlayFabId = "known"})};
+    for (const char* id : {"known", "stranger"})
+        SpawnMultiplayer::GameTruckSpawned.Raise(
+            New<MultiplayerTruckPool>(MultiplayerTruckPool{id, SpawnManager::Instance->currentTruckPool}));
+    game.engine.RunFrames(2);
+
+    const std::vector<MapTransformTruck>& others = SceneMap::Instance->drive->mapTransformTrucks;
+    ASSERT_EQ(others.size(), 1u);
+    EXPECT_TRUE(others[0].MapTransform->IsActiveInHierarchy());
+    EXPECT_LT(Apart(others[0].MapTransform->Position(), TruckOnMap()), 0.01f);
 }
 
 TEST(Navigation, LeadsToAFarTrailerThenToTheTargetAndEndsAtTheChoiceOfParking) {
