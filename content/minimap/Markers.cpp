@@ -31,7 +31,7 @@ constexpr Marker Markers[] = {
     {"truckObj", "local_shipping", ink::Amber}, {"trailerObj", "rv_hookup", ink::Amber},
     {"dropoffObj", "local_parking", ink::Go, AsStart, 1.1f},
     {"pathStartObj", "place", ink::Paper, AsStart, 0.95f}, {"pathFinishObj", "flag", ink::Amber, AsFinish, 1},
-    {"fuelObj", "local_gas_station", ink::Paper, AsIcon, 0.7f, {0, 55}},
+    {"fuelObj", "local_gas_station", ink::Paper, AsIcon, 0.7f, {0, 45}},
     {"restObj", "hotel", ink::Paper, AsIcon, 0.7f, {0, 9}},
     {"foodObj", "restaurant", ink::Paper, AsIcon, 0.55f, Close}, {"toiletObj", "wc", ink::Paper, AsIcon, 0.55f, Close},
     {"washObj", "local_car_wash", ink::Paper, AsIcon, 0.55f, Close},

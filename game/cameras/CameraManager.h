@@ -84,9 +84,9 @@ public:
     Ref<UIGroup> FadePanel, onAMission;
     Ref<Object> loadingPanel, gridLoadingPanel, tutorialFade, GameStartFade;  // each carries a UIGroup
 
-    float angleRightMirror = 5;        // degrees beyond which the driver counts as looking right
-    float forwardValueMinimap = 100;   // metres that the minimap looks ahead
-    Vec3 gt{90, 0, 0}, gt2{90, 0, 0};  // added to the followed object's angles, for the two minimap cameras
+    float angleRightMirror = 5;       // degrees beyond which the driver counts as looking right
+    float forwardValueMinimap = 100;  // metres that the minimap looks ahead
+    Vec3 gt{90, 0, 0};                // added to the followed object's angles, for the minimap camera
     Vec3 connectorCameraRot{90, 0, 0};
 
     VantSceneType currentSceneType = VantSceneType::Initialize;

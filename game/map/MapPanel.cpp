@@ -117,16 +117,14 @@ void MapPanel::ShowFreeDrivePanel(bool) {
     SceneMap* map = SceneMap::Instance.Get();
     if (!map) return;
     map->World().EnableDisableMapIcons(true);
+    map->World().FastTravelObjectOpenClose(true);
+    map->World().InstantiateStations(PlayerOnMap::GetFastTravelObjectStatus);
     map->scrollAndPinch->LookDownOn(PlayerPlace(*map), RegionHeight);
 }
 
 void MapPanel::ShowFastTravelPanel() {
     ShowFreeDrivePanel();
-    if (!SceneMap::Instance) return;
-    MapWorld& world = SceneMap::Instance->World();
-    world.EnableDisableMapIcons(false);
-    world.FastTravelObjectOpenClose(true);
-    world.InstantiateStations(PlayerOnMap::GetFastTravelObjectStatus);
+    if (SceneMap::Instance) SceneMap::Instance->World().EnableDisableMapIcons(false);
 }
 
 void MapPanel::SelectMission() {

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float PlayerLevel = 0.61f;
 constexpr float PointerReach = 0.12f;  // in heights of the minimap
-constexpr size_t StartsOfACity = 8;  // a place with fewer has a village's label
+constexpr size_t StartsOfACity = 8;    // a place with fewer has a village's label
 
 constexpr std::pair<const char*, const char*> IconOfList[] = {
     {"characterPortSpawnPointList", "portObj"}, {"fuelSpawnPointList", "fuelObj"},

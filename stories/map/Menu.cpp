@@ -45,6 +45,13 @@ Routine LooksAtOffersAndStations(Robot& robot) {
     co_await robot.Picture("map-career");
     co_await BackToHub(robot, "CareerPanel");
 
+    co_await robot.Tap("driveButton");
+    co_await AwaitMap(robot);
+    co_await TapCity("Zurich");
+    co_await robot.See("FreeDrivePanel/freeTravelPopup");
+    co_await robot.Picture("map-free-drive");
+    co_await robot.Tap("FreeDrivePanel/backButton");
+
     co_await robot.Tap("fastTravelBtn");
     co_await robot.Tap("okButton");
     co_await AwaitMap(robot);
