@@ -39,14 +39,15 @@ void AddSprays(Baking& baking, const Model& model, std::initializer_list<Spray> 
 
 // It stands on the gantry's foot. The game sets the bubbles onto the truck, one by one and at a fifth of this size.
 Model Foam() {
-    constexpr int Bubbles = 400, Lumps = 5;
+    constexpr int Bubbles = 400, Lumps = 7;
     Model foam = NewTemplate("WashFoam");
     Dice dice("foam");
     Mesh blob;
     for (int lump = 0; lump < Lumps; lump++) {
-        const float radius = dice.Between(0.5f, 0.95f);
-        blob.Ball({Hex(0xF4F7F9), Made::Matt}, {dice.Between(-1, 1), dice.Between(-1, 1), -0.5f},
-                  Vec3{radius, radius, radius * 0.55f}, 6);
+        const float radius = dice.Between(0.22f, 0.5f);
+        // It shines a little, or the hall's shade would turn it grey.
+        blob.Ball({Hex(0xE4EAEE), Made::Screen}, {dice.Between(-0.9f, 0.9f), dice.Between(-0.9f, 0.9f), -0.45f},
+                  Vec3{radius, radius, radius * 0.6f}, 8);
     }
     Model& bubbles = foam.Add("bubbles");
     for (int i = 0; i < Bubbles; i++) bubbles.AddMesh("Bubble", blob).Hidden().castsShadow = false;

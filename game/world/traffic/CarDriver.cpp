@@ -110,7 +110,7 @@ void CarDriver::Think() {
     const bool follows = leader && glm::dot(leader->user->body.ahead, user.body.ahead) > 0.7f;
     user.isQueuing = light || (follows && leader->user->isQueuing);
     UndoDeadlock();
-    BackOff(follows ? std::nullopt : leader);
+    BackOff(leader);
     ChooseLane(leader, freeSpeed);
     Announce(clearFor);
 }
@@ -159,19 +159,23 @@ void CarDriver::UndoDeadlock() {
     overlooksUntil = along + PastAfter;
 }
 
-// A rig needs more of a junction than its lane, and can't be asked to reverse.
+// A rig needs more room than its lane to turn or to reverse, and sees little of what stands there.
 void CarDriver::BackOff(const std::optional<Hindrance>& leader) {
     constexpr float Patience = 3, Speed = 2, Room = 14;  // seconds, m/s, metres
-    const bool isInTheWay = leader && !leader->user->isCar && leader->metres < Room;
-    if (isInTheWay && stoodFor > Patience) yieldsFor = Room / Speed;
-    if ((yieldsFor -= ThinksEvery) <= 0) return;
+    const RoadUser* ahead = leader && leader->metres < Room ? leader->user : nullptr;
+    const bool reverses = ahead && (ahead->wantsToReverse || (!ahead->isCar && glm::dot(ahead->velocity, user.body.ahead) < -Standing));
+    const bool liesAcross = ahead && !ahead->isCar && glm::dot(ahead->body.ahead, user.body.ahead) < 0.95f;
+    if ((reverses && speed < Standing) || (liesAcross && stoodFor > Patience)) yieldsFor = Room / Speed;
+    yieldsFor -= ThinksEvery;
+    user.wantsToReverse = yieldsFor > 0 && (reverses || liesAcross);
+    if (yieldsFor <= 0) return;
 
     Footprint behind = user.body;
     behind.middle -= behind.ahead * QueueGap;
     const bool isBlocked = std::ranges::any_of(
         lookout.users, [&](const RoadUser* other) { return other != &user && behind.Overlaps(other->body); });
     const bool hasRoad = along - nature.halfLength - QueueGap > course.Steps().front().along;
-    wantedSpeed = isInTheWay && hasRoad && !isBlocked ? -Speed : 0;
+    wantedSpeed = user.wantsToReverse && hasRoad && !isBlocked ? -Speed : 0;
 }
 
 void CarDriver::ChooseLane(const std::optional<Hindrance>& leader, float freeSpeed) {

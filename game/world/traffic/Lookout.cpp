@@ -151,7 +151,7 @@ std::optional<Hindrance> Lookout::ClaimOn(Way way, float front, const RoadUser& 
         if (!HasRightsOver(*other, asker) || !(other->hasClaim || isCourtesy)) continue;
         const Way claim = IntentFor(*other, Courtesy);
         const auto touch = FirstTouch(way, asker, claim, *other);
-        if (!touch || (isCourtesy && std::abs(glm::dot(touch->heading, other->body.ahead)) > SameWay)) continue;
+        if (!touch || (isCourtesy && glm::dot(touch->heading, other->body.ahead) < -SameWay)) continue;
         // Who is in the other's way already clears it best by driving on, unless that one is just getting past.
         const bool getsPast = other->Speed() > Rolling && asker.Speed() < 2 * Rolling &&
                               glm::dot(other->body.middle - asker.body.middle, asker.body.ahead) > 0;
@@ -198,6 +198,16 @@ bool Lookout::MustBreakRing(const RoadUser& asker) const {
         next = next->waitsFor.user;
     }
     return next == &asker;
+}
+
+bool Lookout::IsOvertaken(const RoadUser& asker, int side) const {
+    constexpr float Lane = 3.7f, Behind = 18, Ahead = 6;  // metres from its middle
+    Footprint beside = asker.body;
+    beside.middle += beside.Right() * (Lane * float(side)) + beside.ahead * ((Ahead - Behind) / 2);
+    beside.halfLength = (Ahead + Behind) / 2;
+    return std::ranges::any_of(users, [&](const RoadUser* other) {
+        return !IsItself(asker, *other) && glm::dot(other->body.ahead, beside.ahead) > SameWay && beside.Overlaps(other->body);
+    });
 }
 
 bool Lookout::IsFreeBeside(const RoadUser& asker, Vec3 offset) const {

@@ -35,6 +35,8 @@ public:
     const RoadUser* BlockerOf(Way passage, const RoadUser& asker, float seconds) const;
     /// The asker is one of a ring that wait for each other, and the one for whom going on does the least harm.
     bool MustBreakRing(const RoadUser& asker) const;
+    /// Somebody is beside the rig whose cab this is, on its right (1) or left (-1).
+    bool IsOvertaken(const RoadUser& asker, int side) const;
     /// The lane at that offset has room for the asker, and nobody on it would have to brake hard.
     bool IsFreeBeside(const RoadUser& asker, Vec3 offset) const;
 

@@ -55,8 +55,11 @@ void PlayerOnRoad::Foresee() {
     RoadUser& user = truck.user;
     const float speed = glm::dot(user.velocity, user.body.ahead);
     truckWay.clear();
+    trailer.user.hasClaim = false;
+    trailer.user.intent = {};
     if (speed > 0.5f) {
         const float bend = Radians(truck.object->Get<Body>()->AngularVelocity().y) / speed * Step::Longest;
+        ClaimInsideOfTurn(bend / Step::Longest);
         Vec3 heading = user.body.ahead, place = user.body.middle + heading * user.body.halfLength;
         for (float along = 0; along < speed * Seconds + Step::Longest; along += Step::Longest) {
             truckWay.push_back({place, along});
@@ -65,6 +68,18 @@ void PlayerOnRoad::Foresee() {
         }
     }
     user.intent = truckWay;
+}
+
+// A trailer cuts the corner: nobody may draw up there. `bend` is one by the radius, above 0 to the right.
+void PlayerOnRoad::ClaimInsideOfTurn(float bend) {
+    constexpr float WidestTurn = 60, Inside = 2.5f, LongestRig = 20;  // metres
+    const Footprint &cab = truck.user.body, &load = trailer.user.body;
+    if (!trailer.object || std::abs(bend) < 1 / WidestTurn || glm::distance(cab.middle, load.middle) > LongestRig) return;
+    const Vec3 inwards = load.Right() * std::copysign(Inside, bend);
+    const Vec3 line[] = {load.middle - load.ahead * load.halfLength + inwards, cab.middle + inwards};
+    insideOfTurn = StepsAlong(line);
+    trailer.user.intent = insideOfTurn;
+    trailer.user.hasClaim = true;
 }
 
 std::optional<Vec3> PlayerOnRoad::Place() const {

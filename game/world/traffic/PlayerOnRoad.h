@@ -29,9 +29,10 @@ private:
 
     void Follow(Part& part, Object* object);
     void Foresee();
+    void ClaimInsideOfTurn(float bend);
 
     Part truck, trailer, walker;
-    std::vector<Step> truckWay;
+    std::vector<Step> truckWay, insideOfTurn;
     std::vector<const RoadUser*> present;
 };
 

@@ -27,6 +27,7 @@ struct RoadUser {
     bool hasClaim = false;   // the others keep off its intent: it is turning into their lanes, tail and all
     bool isCar = true;       // else it is the player's: truck, trailer or driver
     bool isQueuing = false;  // it stands for a reason that will pass, or behind somebody who does
+    bool wantsToReverse = false;
     float waitedFor = 0;     // seconds that it has stood without such a reason
 
     /// Another user, who may be gone by now, and whether it is that one's body or only its right of way that counts.

@@ -15,9 +15,9 @@ namespace game {
 namespace {
 
 // Metres from the player
-constexpr float AppearFrom = 150, AppearInViewFrom = 300, AppearTo = 400, GoneFrom = 450;
+constexpr float AppearFrom = 150, AppearInViewFrom = 300, AppearTo = 400, PassedFrom = 220, GoneFrom = 450;
 constexpr float AppearApart = 30;     // metres from everybody
-constexpr float LaneForOneCar = 100;  // metres
+constexpr float LaneForOneCar = 120;  // metres
 constexpr float TendsEvery = 0.25f;   // seconds
 constexpr int FullCount = 30, SparseCount = 12;
 
@@ -83,8 +83,9 @@ void Traffic::TendRing(Vec3 centre) {
     int surplus = int(cars.size()) - numberOfVehicles;
     std::erase_if(cars, [&](const Ref<TrafficCar>& car) {
         const Vec3 place = car->User().body.middle;
-        const bool goes = glm::distance(place, centre) > GoneFrom || car->HasArrived() ||
-                          ((surplus > 0 || car->IsStuck()) && !IsInView(place));
+        const float distance = glm::distance(place, centre);
+        const bool isDone = surplus > 0 || car->IsStuck() || (distance > PassedFrom && Recedes(car->User(), centre));
+        const bool goes = distance > GoneFrom || car->HasArrived() || (isDone && !IsInView(place));
         if (!goes) return false;
         --surplus;
         Destroy(car->Owner());
@@ -116,14 +117,18 @@ void Traffic::FindStarts(Vec3 centre) {
     roomFor = int(metres / LaneForOneCar);
 }
 
+// Such a one would never be met.
+bool Traffic::Recedes(const RoadUser& car, Vec3 centre) const {
+    constexpr float Noticeably = 4;  // m/s
+    const Vec3 own = player.Truck() ? player.Truck()->velocity : Vec3(0);
+    return glm::dot(car.velocity - own, Normalise(car.body.middle - centre)) > Noticeably;
+}
+
 bool Traffic::MayAppearAt(int point, Vec3 centre) const {
     const Vec3 place = lanes[point].position;
     const float distance = glm::distance(place, centre);
     if (distance < AppearFrom || distance > AppearTo || (distance < AppearInViewFrom && IsInView(place))) return false;
-    // One that drives away is of use only if the truck comes after it.
-    const Vec3 outwards = (place - centre) / distance;
-    const bool isFollowed = player.Truck() && glm::dot(player.Truck()->velocity, outwards) > 5;
-    if (glm::dot(lanes.Heading(point), outwards) > 0.5f && !isFollowed) return false;
+    if (Recedes({.body = {place}, .velocity = lanes.Heading(point) * FromKmh(float(lanes[point].kmh))}, centre)) return false;
 
     return std::ranges::none_of(lookout.users, [&](const RoadUser* other) {
         const auto comesBy = [&](const Step& step) { return glm::distance(step.position, place) < 3; };
@@ -158,7 +163,11 @@ float Traffic::SafeSpeed(std::span<const Vec3> line, float speed) const {
     heed(lookout.LightOn(way, 0, speed, HardestBraking), 0, Reaction);
     heed(lookout.BodyOn(way, 0, rig), Gap, Headway);
     heed(lookout.ClaimOn(way, 0, rig), Gap, Reaction);
-    return safe;
+
+    // Its trailer is going to cut the corner.
+    constexpr float TurnBegins = 16, Aside = 12, TurningSpeed = 7;  // metres, degrees, m/s
+    const float turn = SignedAngle(heading, Between(way, 0, TurnBegins).back().position - way[0].position, Axis::Up);
+    return std::abs(turn) > Aside && speed < TurningSpeed && lookout.IsOvertaken(rig, turn > 0 ? 1 : -1) ? 0 : safe;
 }
 
 // Over a drive

@@ -46,6 +46,7 @@ private:
     void ListUsers();
     void TendRing(Vec3 centre);
     void FindStarts(Vec3 centre);
+    bool Recedes(const RoadUser& car, Vec3 centre) const;
     bool MayAppearAt(int point, Vec3 centre) const;
 
     Lanes lanes;

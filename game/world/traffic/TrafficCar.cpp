@@ -137,7 +137,7 @@ void TrafficCar::Crash() {
     body->SetVelocity(User().velocity);
     driver.user.intent = driver.user.request = {};
     driver.user.waitsFor = {};
-    driver.user.hasClaim = driver.user.isQueuing = false;
+    driver.user.wantsToReverse = driver.user.hasClaim = driver.user.isQueuing = false;
 }
 
 // A car that still stands on its wheels and near its lane drives on, when it has got over the shock.

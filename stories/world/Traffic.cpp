@@ -1,0 +1,59 @@
+#include "game/world/traffic/Traffic.h"
+
+#include "engine/object/Scene.h"
+#include "engine/render/Rendering.h"
+#include "game/core/events/GamePlay.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "stories/hud/Roadside.h"
+#include "stories/world/AmongCars.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+namespace GamePlay = Vant::Events::GamePlay;
+
+constexpr Vec2 OnTheHighway{1815, 580};
+constexpr Vec3 BeyondTown{1100, 0, 3850};
+
+bool HasCrash() { return std::ranges::any_of(Traffic::Instance->Cars(), &TrafficCar::HasCrashed); }
+
+Routine LawfulAmongCars(Robot& robot) {
+    co_await ContinueCareer(robot);
+    GamePlay::UpdateNumberOfVehicle.Raise(30);
+    const int64_t cash = Cash();
+    bool hasCrashed = false;
+    const auto cruiseUntil = [&](auto holds) {
+        return Cruise(robot, BeyondTown, [&, holds] { return hasCrashed |= HasCrash(), holds(); });
+    };
+
+    EnvironmentManagerGame::Instance->ChangeWeather(WeatherCondition::Sunny);
+    co_await LookFromOutside(robot);
+    co_await JoinLane(OnTheHighway, 0);
+    co_await cruiseUntil([] { return Truck().speed > 50 && CarsInView(10, 45) > 0 && CarsInView(10, 160) > 3; });
+    co_await robot.Picture("traffic-highway");
+    Judge(Traffic::Instance->Cars().size() > 15, "a highway is busy");
+
+    EnvironmentManagerGame::Instance->SetHour(22);
+    co_await robot.Tap("lightButton");
+    const double dark = Time::Now() + 5;
+    co_await cruiseUntil([=] { return Time::Now() > dark && CarsInView(10, 50) > 0 && CarsInView(10, 160) > 3; });
+    co_await robot.Picture("traffic-night");
+    Judge(std::ranges::all_of(Traffic::Instance->Cars(), &TrafficCar::headLamps), "at night all cars have their lamps on");
+
+    EnvironmentManagerGame::Instance->SetHour(15);
+    co_await cruiseUntil([] { return Truck().Owner().Position().z > 3250 && CarsInView(5, 70) > 2; });
+    co_await robot.Picture("traffic-town");
+    co_await cruiseUntil([] { return Truck().Owner().Position().z > 3480; });
+
+    const ViolationCount& offences = *GameplayManager::Instance->violationCount;
+    Judge(Truck().Owner().Position().z > 3480, "the rig gets through the town's junction");
+    Judge(!hasCrashed && ToJson(offences) == ToJson(ViolationCount()) && Cash() == cash, "a lawful driver is neither hit nor fined");
+}
+
+STORY(LawfulAmongCars, "story-world-traffic", "Among cars by day and night, from the highway through a town", .profile = "career");
+
+}  // namespace
+}  // namespace stories

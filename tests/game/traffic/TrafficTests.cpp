@@ -1,0 +1,194 @@
+// Cars in a real cell, around a real truck.
+#include "engine/assets/Assets.h"
+#include "engine/assets/SceneLoader.h"
+#include "engine/physics/Physics.h"
+#include "game/core/events/GamePlay.h"
+#include "game/vehicle/Rig.h"
+#include "game/world/roadside/TrainManager.h"
+#include "game/world/traffic/Traffic.h"
+#include "tests/game/support/DriveTest.h"
+
+namespace game {
+namespace {
+
+using namespace content::world;
+
+constexpr float Frame = 0.1f;
+constexpr Vec3 West{-1, 0, 0};
+
+class TrafficTest : public DriveTest {
+protected:
+    void Open(const std::string& cell = "2.4") {
+        truck = Board();
+        truck->rigid->SetKinematic(true);
+        Destroy(FindFirst<BoxCollider>()->Owner());
+        Service<Assets>().MountDeliveredGroups();
+        scene = Service<SceneLoader>().Load(SceneKey(cell), LoadMode::Additive);
+        Object& root = Object::Create("Traffic");
+        Shared<CarModels> models;
+        StartRoutine(AsRoutine([&]() -> Routine { models = co_await CarModels::Load(root); }));
+        ASSERT_TRUE(engine.RunUntil([&] { return scene.IsDone() && models; }, 60));
+        traffic = root.Add<Traffic>(Lanes(Service<Assets>().LoadNow<TrafficPoints>(TrafficKey(cell))), models);
+    }
+
+    const Lanes& Roads() const { return traffic->Roads(); }
+    int PointNear(Vec2 place, Vec3 heading) const {
+        const auto away = [&](const TrafficPoint& at) { return glm::distance(Vec2(at.position.x, at.position.z), place); };
+        return Roads().Ahead({place.x, std::ranges::min(Roads().Points(), {}, away).position.y, place.y}, heading);
+    }
+    int OnHighway(bool fastLane) const {
+        const int point = PointNear({1815, 580}, Axis::Forward);
+        return Roads().IsFastLane(point) == fastLane ? point : Roads().Twin(point);
+    }
+    int Further(int point, int count) const { return count == 0 ? point : Further(Roads()[point].followers[0], count - 1); }
+    void StandOn(int point) { PutRig(*truck, Roads()[point].position, LookRotation(Roads().Heading(point))); }
+
+    /// The truck is out of their way above it, and all is in view, so that no car is spirited away.
+    void HoverOver(Vec3 place) {
+        PutRig(*truck, place + Axis::Up * 30.0f, Euler(0, 0, 0));
+        Object& eye = Object::Create("Eye");
+        eye.SetPose(place + Axis::Up * 250.0f, Euler(90, 0, 0));
+        Eye().tag.clear();
+        Destroy(watcher);
+        watcher = eye;
+        eye.tag = "MainCamera";
+        eye.Add<Camera>();
+    }
+
+    void Run(float seconds, const std::function<void(TrafficCar&)>& check = {}) {
+        for (float passed = 0; passed < seconds; passed += Frame) {
+            engine.RunFrame(Frame);
+            for (const Ref<TrafficCar>& car : traffic->Cars())
+                if (check) check(*car);
+        }
+    }
+
+    SceneHandle scene;
+    Ref<MTC_CarControllerV3> truck;
+    Ref<Traffic> traffic;
+    Ref<Object> watcher;
+};
+
+bool RunsRedLight(const RoadUser& car, const JunctionPhases& phases) {
+    const Object& line = *phases.Owner().Get<TrafficLight>()->greenTransform;
+    const Vec3 nose = line.PointToLocal(car.body.middle + car.body.ahead * car.body.halfLength);
+    return nose.z < 0 && nose.z > -car.Speed() * Frame && nose.x > 0 && nose.x < 9 &&
+           glm::dot(car.body.ahead, line.Forward()) < -0.8f && phases.ColorAt(Time::Now()) == TrafficLightColor::Red;
+}
+
+TEST_F(TrafficTest, JunctionsKeepFlowingAndNobodyRunsALightOrIntoAnother) {
+    Open();
+    traffic->numberOfVehicles = 30;
+    const std::vector<JunctionPhases*> lights = FindAll<JunctionPhases>(Among::All);
+    // Lights in a town, a crossroads without any, a side road of a highway.
+    for (const Vec2& junction : {Vec2(1630, 3375), Vec2(5129, 3373), Vec2(1882, -373)}) {
+        HoverOver(Roads()[PointNear(junction, West)].position);
+        std::map<const TrafficCar*, float> standing;
+        float longestStand = 0;
+        int overlaps = 0, offences = 0, strays = 0;
+        Run(200, [&](TrafficCar& car) {
+            const RoadUser& user = car.User();
+            standing[&car] = user.Speed() < 0.3f ? standing[&car] + Frame : 0;
+            longestStand = std::max(longestStand, standing[&car]);
+            for (const Ref<TrafficCar>& other : traffic->Cars())
+                overlaps += other.Get() != &car && user.body.Overlaps(other->User().body, -0.2f);
+            for (const JunctionPhases* light : lights) offences += RunsRedLight(user, *light);
+            strays += !user.intent.empty() && Roads().IsPrivate(user.intent.front().point);
+        });
+        EXPECT_GT(traffic->Cars().size(), 15u) << junction.x;
+        EXPECT_GT(longestStand, 3) << junction.x;
+        EXPECT_LT(longestStand, 90) << junction.x;
+        EXPECT_EQ(std::tuple(overlaps, offences, strays), std::tuple(0, 0, 0)) << junction.x;
+    }
+}
+
+TEST_F(TrafficTest, CarsComeAndGoFarAwayAndPassATruckThatStands) {
+    Open();
+    StandOn(OnHighway(false));
+    engine.RunSeconds(2);
+    traffic->numberOfVehicles = 12;
+    const Frustum view(Camera::Main()->ViewProjection());
+    std::vector<Ref<TrafficCar>> known;
+    std::set<const TrafficCar*> passed;
+    Run(180, [&](TrafficCar& car) {
+        const Vec3 place = truck->Owner().PointToLocal(car.Owner().Position());
+        if (std::ranges::none_of(known, [&](const Ref<TrafficCar>& other) { return other.Get() == &car; })) {
+            known.push_back(car);
+            EXPECT_GT(glm::length(place), view.Touches(car.Owner().Position(), 0) ? 295 : 145);
+        }
+        if (std::abs(place.z) < 3 && std::abs(place.x) < 5 && car.User().Speed() > 3) passed.insert(&car);
+        ASSERT_LT(glm::length(place), 470);
+        ASSERT_FALSE(car.HasCrashed());
+    });
+    EXPECT_GT(known.size(), 30u);
+    EXPECT_LE(traffic->Cars().size(), 12u);
+    EXPECT_GE(passed.size(), 3u);
+
+    traffic->numberOfVehicles = 0;
+    Run(60);
+    EXPECT_TRUE(traffic->Cars().empty());
+}
+
+TEST_F(TrafficTest, AskedToMakeWayACarLeavesTheFastLane) {
+    Open();
+    traffic->numberOfVehicles = 1;
+    const int start = OnHighway(true);
+    StandOn(start);
+    TrafficCar& car = traffic->AddCar(Further(start, 1));
+    car.MakeWay();
+    Run(6);
+    EXPECT_FALSE(Roads().IsFastLane(Roads().Ahead(car.Owner().Position(), car.Owner().Forward())));
+}
+
+TEST_F(TrafficTest, ACarThatIsHitIsPushedAndThenDrivesOn) {
+    Open();
+    const int start = PointNear({2000, 3376}, West);
+    StandOn(start);
+    engine.RunSeconds(1);
+    traffic->numberOfVehicles = 1;
+    const Ref<TrafficCar> car = traffic->AddCar(Further(start, 1));
+    engine.RunSeconds(0.5);
+    PutRig(*truck, car->Owner().PointToWorld({0, 0, -12}), car->Owner().Rotation());
+    truck->rigid->SetKinematic(false);
+    constexpr float Ramming = 20;  // m/s
+    ASSERT_TRUE(engine.RunUntil([&] {
+        truck->rigid->SetVelocity(truck->Owner().Forward() * Ramming);
+        return car->HasCrashed();
+    }));
+    engine.RunSeconds(0.3);
+    EXPECT_GT(glm::length(truck->rigid->Velocity()), Ramming * 0.7f) << "a car is no wall";
+    EXPECT_GT(car->User().Speed(), Ramming * 0.7f);
+
+    truck->rigid->SetKinematic(true);
+    EXPECT_TRUE(engine.RunUntil([&] { return !car || (!car->HasCrashed() && car->User().Speed() > 5); }, 20));
+    EXPECT_TRUE(car);
+}
+
+TEST_F(TrafficTest, AClosedLevelCrossingStopsCarsAndRigs) {
+    Open();
+    TrainManager* crossing = FindFirst<TrainManager>(Among::All);
+    ASSERT_TRUE(crossing);
+    const Object& line = *crossing->trafficLight[0]->greenTransform;
+    const Vec3 way[] = {line.PointToWorld({2.5f, 0, 8}), line.PointToWorld({2.5f, 0, -20})};
+    HoverOver(way[0]);
+    traffic->numberOfVehicles = 30;
+    const auto show = [&](TrafficLightColor color) {
+        for (const Ref<TrafficLight>& light : crossing->trafficLight) light->Show(color);
+    };
+    EXPECT_EQ(traffic->SafeSpeed(way, 2), Endless) << "an idle crossing is open";
+
+    show(TrafficLightColor::Red);
+    EXPECT_LT(traffic->SafeSpeed(way, 2), 2);
+    float nearest = Endless;
+    const auto measure = [&](TrafficCar& car) {
+        nearest = std::min(nearest, car.User().body.DistanceTo(crossing->Owner().Position()));
+    };
+    Run(60, measure);
+    EXPECT_THAT(nearest, testing::AllOf(testing::Gt(7), testing::Lt(15)));
+    show(TrafficLightColor::Green);
+    Run(15, measure);
+    EXPECT_LT(nearest, 3);
+}
+
+}  // namespace
+}  // namespace game
