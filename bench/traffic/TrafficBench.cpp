@@ -27,12 +27,15 @@ public:
         const RoutineHandle building = StartRoutine(AsRoutine([&]() -> Routine {
             co_await Service<SceneLoader>().Load(SceneKey(Cell), LoadMode::Additive);
             Lanes lanes(co_await Handle<TrafficPoints>(TrafficKey(Cell)));
-            const auto away = [](const TrafficPoint& at) { return glm::distance(Vec2(at.position.x, at.position.z), Spot); };
+            const auto away = [](const TrafficPoint& at) {
+                return glm::distance(Vec2(at.position.x, at.position.z), Spot);
+            };
             const auto point = int(std::ranges::min_element(lanes.Points(), {}, away) - lanes.Points().begin());
             const Quat heading = LookRotation(lanes.Heading(point));
             const Vec3 ground = lanes[point].position + heading * Axis::Right * 7.0f;
             spawned.currentTruckPool = co_await SpawnTruck(std::string(content::TruckRows[0].id), ground, heading);
-            trailer = co_await SpawnTrailer(std::string(content::TrailerRows[0].id), ground - heading * Axis::Forward * 8.0f, heading);
+            trailer = co_await SpawnTrailer(std::string(content::TrailerRows[0].id),
+                                            ground - heading * Axis::Forward * 8.0f, heading);
             traffic = root.Add<Traffic>(std::move(lanes), co_await CarModels::Load(root));
         }));
         while (building.IsRunning()) engine.RunFrame(Time::PhysicsStep);

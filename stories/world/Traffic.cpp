@@ -41,7 +41,8 @@ Routine LawfulAmongCars(Robot& robot) {
     const double dark = Time::Now() + 5;
     co_await cruiseUntil([=] { return Time::Now() > dark && CarsInView(10, 50) > 0 && CarsInView(10, 160) > 3; });
     co_await robot.Picture("traffic-night");
-    Judge(std::ranges::all_of(Traffic::Instance->Cars(), &TrafficCar::headLamps), "at night all cars have their lamps on");
+    Judge(std::ranges::all_of(Traffic::Instance->Cars(), &TrafficCar::headLamps),
+          "at night all cars have their lamps on");
 
     EnvironmentManagerGame::Instance->SetHour(15);
     co_await cruiseUntil([] { return Truck().Owner().Position().z > 3250 && CarsInView(5, 70) > 2; });
@@ -50,10 +51,12 @@ Routine LawfulAmongCars(Robot& robot) {
 
     const ViolationCount& offences = *GameplayManager::Instance->violationCount;
     Judge(Truck().Owner().Position().z > 3480, "the rig gets through the town's junction");
-    Judge(!hasCrashed && ToJson(offences) == ToJson(ViolationCount()) && Cash() == cash, "a lawful driver is neither hit nor fined");
+    Judge(!hasCrashed && ToJson(offences) == ToJson(ViolationCount()) && Cash() == cash,
+          "a lawful driver is neither hit nor fined");
 }
 
-STORY(LawfulAmongCars, "story-world-traffic", "Among cars by day and night, from the highway through a town", .profile = "career");
+STORY(LawfulAmongCars, "story-world-traffic", "Among cars by day and night, from the highway through a town",
+      .profile = "career");
 
 }  // namespace
 }  // namespace stories

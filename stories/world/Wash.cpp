@@ -38,7 +38,8 @@ Routine WashesTheTruck(Robot& robot) {
     co_await robot.CloseError();
     co_await robot.Await("the end of the wash", [] { return !IsHeld() && Washing() == 0; });
     co_await Halt(robot);
-    Judge(Cash() == cash && Dirt() >= 0.8f, "a wash that is refused costs nothing, leaves the dirt and lets the truck go");
+    Judge(Cash() == cash && Dirt() >= 0.8f,
+          "a wash that is refused costs nothing, leaves the dirt and lets the truck go");
 
     co_await LookFromOutside(robot);
     co_await RollIntoWash(robot);

@@ -70,8 +70,8 @@ void BakeEffects(Baking& baking) {
                 white,
                 0.3f}});
     AddSprays(baking, NewTemplate("WashWater"),
-              {{"Jets", {0, 4.8f, 0}, 90, {5.4f, 0.4f, 0}, 500, {0.5f, 0.7f}, {5, 8}, {0.02f, 0.05f}, water, 1, 0.04f},
-               {"Mist", {0, 2, 0}, 90, {6, 2, 3}, 25, {1, 2}, {0, 0.6f}, {1, 2}, water.WithAlpha(0.12f)}});
+              {{"Jets", {0, 4.8f, 0}, 90, {5.4f, 0.4f, 0}, 1400, {0.5f, 0.7f}, {5, 8}, {0.03f, 0.07f}, water, 1, 0.04f},
+               {"Mist", {0, 2, 0}, 90, {6, 2, 3}, 25, {1, 2}, {0, 0.6f}, {1, 2}, water.WithAlpha(0.25f)}});
 }
 
 }  // namespace content::world

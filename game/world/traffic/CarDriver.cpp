@@ -163,7 +163,8 @@ void CarDriver::UndoDeadlock() {
 void CarDriver::BackOff(const std::optional<Hindrance>& leader) {
     constexpr float Patience = 3, Speed = 2, Room = 14;  // seconds, m/s, metres
     const RoadUser* ahead = leader && leader->metres < Room ? leader->user : nullptr;
-    const bool reverses = ahead && (ahead->wantsToReverse || (!ahead->isCar && glm::dot(ahead->velocity, user.body.ahead) < -Standing));
+    const bool reverses =
+        ahead && (ahead->wantsToReverse || (!ahead->isCar && glm::dot(ahead->velocity, user.body.ahead) < -Standing));
     const bool liesAcross = ahead && !ahead->isCar && glm::dot(ahead->body.ahead, user.body.ahead) < 0.95f;
     if ((reverses && speed < Standing) || (liesAcross && stoodFor > Patience)) yieldsFor = Room / Speed;
     yieldsFor -= ThinksEvery;

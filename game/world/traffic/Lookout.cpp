@@ -206,7 +206,8 @@ bool Lookout::IsOvertaken(const RoadUser& asker, int side) const {
     beside.middle += beside.Right() * (Lane * float(side)) + beside.ahead * ((Ahead - Behind) / 2);
     beside.halfLength = (Ahead + Behind) / 2;
     return std::ranges::any_of(users, [&](const RoadUser* other) {
-        return !IsItself(asker, *other) && glm::dot(other->body.ahead, beside.ahead) > SameWay && beside.Overlaps(other->body);
+        return !IsItself(asker, *other) && glm::dot(other->body.ahead, beside.ahead) > SameWay &&
+               beside.Overlaps(other->body);
     });
 }
 

@@ -74,7 +74,8 @@ void PlayerOnRoad::Foresee() {
 void PlayerOnRoad::ClaimInsideOfTurn(float bend) {
     constexpr float WidestTurn = 60, Inside = 2.5f, LongestRig = 20;  // metres
     const Footprint &cab = truck.user.body, &load = trailer.user.body;
-    if (!trailer.object || std::abs(bend) < 1 / WidestTurn || glm::distance(cab.middle, load.middle) > LongestRig) return;
+    if (!trailer.object || std::abs(bend) < 1 / WidestTurn || glm::distance(cab.middle, load.middle) > LongestRig)
+        return;
     const Vec3 inwards = load.Right() * std::copysign(Inside, bend);
     const Vec3 line[] = {load.middle - load.ahead * load.halfLength + inwards, cab.middle + inwards};
     insideOfTurn = StepsAlong(line);

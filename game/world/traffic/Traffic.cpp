@@ -128,7 +128,8 @@ bool Traffic::MayAppearAt(int point, Vec3 centre) const {
     const Vec3 place = lanes[point].position;
     const float distance = glm::distance(place, centre);
     if (distance < AppearFrom || distance > AppearTo || (distance < AppearInViewFrom && IsInView(place))) return false;
-    if (Recedes({.body = {place}, .velocity = lanes.Heading(point) * FromKmh(float(lanes[point].kmh))}, centre)) return false;
+    if (Recedes({.body = {place}, .velocity = lanes.Heading(point) * FromKmh(float(lanes[point].kmh))}, centre))
+        return false;
 
     return std::ranges::none_of(lookout.users, [&](const RoadUser* other) {
         const auto comesBy = [&](const Step& step) { return glm::distance(step.position, place) < 3; };

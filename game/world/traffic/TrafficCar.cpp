@@ -2,6 +2,7 @@
 
 #include "content/tables/Layers.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/Wheel.h"
 
 namespace game {
 namespace {
@@ -44,11 +45,11 @@ void TrafficCar::Created() {
         made.angularDrag = 1;
         made.interpolate = true;
     });
-    box = Owner().Make<BoxCollider>([](BoxCollider& made) {
+    box = Owner().Make<BoxCollider>([this](BoxCollider& made) {
         made.SetEnabled(false);
-        made.friction = 1.1f;  // with the road's, that of locked wheels
+        made.center = model.box.Centre();
+        made.size = model.box.Size();
     });
-    Shape(model.box.min.y);
     tyres = Owner().Make<AudioSource>([](AudioSource& made) {
         made.SetEnabled(false);
         made.clip = Handle<AudioClip>("roll_asphalt");
@@ -63,14 +64,6 @@ void TrafficCar::Created() {
 void TrafficCar::Enabled() {
     Renderer::Enabled();
     Listen(body->onCollisionStart, [this](const Collision&) { Crash(); });
-}
-
-void TrafficCar::Shape(float lowest) {
-    Bounds bounds = model.box;
-    bounds.min.y = lowest;
-    box->center = bounds.Centre();
-    box->size = bounds.Size();
-    if (box->IsLive()) box->Reshape();
 }
 
 void TrafficCar::SetOut(int point) {
@@ -131,13 +124,28 @@ void TrafficCar::Brace(const RoadUser& other, float seconds) {
 void TrafficCar::Crash() {
     if (HasCrashed()) return;
     restedFor = 0;
+    headingBeforeCrash = User().body.ahead;
     tyres->volume = 0;
-    Shape(0.03f);  // it slides on that in place of wheels
+    PutOnLockedWheels();
     body->SetKinematic(false);
     body->SetVelocity(User().velocity);
     driver.user.intent = driver.user.request = {};
     driver.user.waitsFor = {};
     driver.user.wantsToReverse = driver.user.hasClaim = driver.user.isQueuing = false;
+}
+
+void TrafficCar::PutOnLockedWheels() {
+    constexpr float Travel = 0.2f;  // metres
+    for (const Vec3& hub : {model.frontHub, model.frontHub * Mirrored, model.rearHub, model.rearHub * Mirrored}) {
+        Owner().AddChild("Wheel").Make<Wheel>([&](Wheel& wheel) {
+            wheel.center = hub + Axis::Up * (Travel / 2);
+            wheel.radius = hub.y;
+            wheel.suspensionDistance = Travel;
+            wheel.spring = SuspensionSpring::Carrying(model.mass / 4, Travel / 2);
+            wheel.forceAppPointDistance = hub.y / 2;
+            wheel.brakeTorque = model.mass * Gravity * hub.y;
+        });
+    }
 }
 
 // A car that still stands on its wheels and near its lane drives on, when it has got over the shock.
@@ -149,15 +157,17 @@ void TrafficCar::Recover(float seconds) {
     user.velocity = body->Velocity();
     const int triesBefore = int(restedFor / Shock);
     restedFor = user.Speed() < 0.5f ? restedFor + seconds : 0;
-    if (int(restedFor / Shock) <= triesBefore || Owner().Up().y < 0.9f) return;
+    if (int(restedFor / Shock) <= triesBefore || Owner().Up().y < 0.9f ||
+        glm::dot(user.body.ahead, headingBeforeCrash) < 0)
+        return;
 
     const auto touches = [&](const RoadUser* other) { return other != &user && user.body.Overlaps(other->body, 0.3f); };
-    const int point = lanes.Ahead(user.body.middle + user.body.ahead * LooksAhead, user.body.ahead);
+    const int point = lanes.Ahead(user.body.middle + headingBeforeCrash * LooksAhead, headingBeforeCrash);
     if (point == Lanes::None || lanes.IsPrivate(point) || std::ranges::any_of(lookout.users, touches)) return;
     const Vec3 toLane = lanes[point].position - user.body.middle;
     if (glm::length(ProjectOnPlane(toLane, lanes.Heading(point))) > NearLane) return;
     body->SetKinematic(true);
-    Shape(model.box.min.y);
+    Owner().DestroyChildren();
     lift = wantedLift = 0;
     driver.Begin(user.body.middle, user.body.ahead, point, 0);
 }

@@ -40,7 +40,7 @@ private:
     void FeelTheRoad(float seconds);
     void Crash();
     void Recover(float seconds);
-    void Shape(float lowest);
+    void PutOnLockedWheels();
     void AddWheels(DrawList& list) const;
     void AddLamps(const View& view, DrawList& list) const;
 
@@ -57,6 +57,7 @@ private:
     Ref<AudioSource> tyres;
     bool isNear = false;
 
+    Vec3 headingBeforeCrash{0};
     float rolled = 0;  // metres
     // The lanes know neither the road's camber nor its exact height between their points.
     float lift = 0, wantedLift = 0;

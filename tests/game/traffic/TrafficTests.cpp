@@ -33,14 +33,18 @@ protected:
 
     const Lanes& Roads() const { return traffic->Roads(); }
     int PointNear(Vec2 place, Vec3 heading) const {
-        const auto away = [&](const TrafficPoint& at) { return glm::distance(Vec2(at.position.x, at.position.z), place); };
+        const auto away = [&](const TrafficPoint& at) {
+            return glm::distance(Vec2(at.position.x, at.position.z), place);
+        };
         return Roads().Ahead({place.x, std::ranges::min(Roads().Points(), {}, away).position.y, place.y}, heading);
     }
     int OnHighway(bool fastLane) const {
         const int point = PointNear({1815, 580}, Axis::Forward);
         return Roads().IsFastLane(point) == fastLane ? point : Roads().Twin(point);
     }
-    int Further(int point, int count) const { return count == 0 ? point : Further(Roads()[point].followers[0], count - 1); }
+    int Further(int point, int count) const {
+        return count == 0 ? point : Further(Roads()[point].followers[0], count - 1);
+    }
     void StandOn(int point) { PutRig(*truck, Roads()[point].position, LookRotation(Roads().Heading(point))); }
 
     /// The truck is out of their way above it, and all is in view, so that no car is spirited away.

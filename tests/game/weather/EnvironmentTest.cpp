@@ -77,9 +77,12 @@ TEST_F(Environment, EachWeatherBringsItsOwnAndTakesTheLastOneAway) {
         bool falls;
         const char *sound, *cover;
         bool chains = false;
-    } rows[] = {{Rainy, true, "rain_outside", "Weather/CoverRainy"}, {Snowy, true, "wind", "Weather/CoverSnowy", true},
-                {SnowyDark, true, "wind", "Weather/CoverSnowy", true}, {Dusty, true, "wind", "Weather/CoverDusty"},
-                {Foggy, false, "", ""}, {SunnyClear, false, "", ""}};
+    } rows[] = {{Rainy, true, "rain_outside", "Weather/CoverRainy"},
+                {Snowy, true, "wind", "Weather/CoverSnowy", true},
+                {SnowyDark, true, "wind", "Weather/CoverSnowy", true},
+                {Dusty, true, "wind", "Weather/CoverDusty"},
+                {Foggy, false, "", ""},
+                {SunnyClear, false, "", ""}};
     DriveIn(Rainy);
     const size_t wheels = PlayerTruck()->Owner().Get<PartKeeperSimple>()->wheelPositions.size();
     for (const auto& row : rows) {
@@ -143,8 +146,12 @@ TEST_F(Environment, TheWeatherChangesOnceInASpellHoweverManyScenesCameBefore) {
 TEST(SceneFog, ThinsAtDawnAndDusk) {
     TestEngine engine;
     Sky& sky = Object::Create("Sky").Add<Sky>();
-    for (const auto& [hour, density] :
-         {std::pair(5.0f, 0.0025f), {5.25f, 0.0002f}, {8, 0.0015f}, {17.5f, 0.0015f}, {18.9f, 0.0002f}, {19.1f, 0.0025f}}) {
+    for (const auto& [hour, density] : {std::pair(5.0f, 0.0025f),
+                                        {5.25f, 0.0002f},
+                                        {8, 0.0015f},
+                                        {17.5f, 0.0015f},
+                                        {18.9f, 0.0002f},
+                                        {19.1f, 0.0025f}}) {
         sky.SetHour(hour);
         EXPECT_EQ(SceneFog::TargetDensity(sky), density) << hour;
     }
