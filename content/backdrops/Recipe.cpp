@@ -1,4 +1,4 @@
-// The pictures behind the log-in, the loading screen and the ferry's crossing: photographs of the game's own world.
+// The pictures of log-in, loading screen, ferry crossing and special roads: photographs of the game's own world.
 //
 // The truck stands in the left half, so that buttons and text have the right side and the foot of the picture.
 #include "content/bake/Recipe.h"
@@ -17,8 +17,7 @@
 namespace content {
 namespace {
 
-constexpr int width = 1920;
-constexpr int height = 1080;
+constexpr glm::ivec2 screenSize{1920, 1080}, cardSize{880, 600};
 constexpr int bestQuality = 3;
 constexpr const char* flagship = "truck_daf_xf_018";
 constexpr Color flagshipRed = Color::Hex(0x9E1A1C);
@@ -31,6 +30,7 @@ struct Photograph {
     const char* truck;
     const char* trailer;
     bool inConvoy = false;
+    bool isCard = false;  // small, and from farther off, so that the land shows
 };
 
 Mood RainyNight() {
@@ -61,6 +61,14 @@ constexpr Photograph photographs[] = {
     {"loading_snowy_night", north, "Snowy", SnowyNight, "truck_caterpillar_ct680_012", "trailer_cold_beverage_013"},
     {"loading_dusty", canyon, "Dusty", moods::Desert, "truck_caterpillar_ct680_012", "trailer_olive_oil_012"},
     {"loading_online_day", alps, "Sunny", moods::Noon, "truck_hyundai_trago_003", "trailer_clothes_009", true},
+
+    // The special roads
+    {"road_Mountain", {"2.5", {-2012, -2735}, 255}, "Sunny", moods::Morning, flagship, "trailer_milk_010", false, true},
+    {"road_Marble", {"3.4", {-1008, -2459}, 290}, "Sunny", moods::Noon, "truck_hyundai_pavise_004", "trailer_brick_006", false, true},
+    {"road_CoalMine", {"3.1", {-3143, -5023}, 295}, "Sunny", moods::Morning, "truck_caterpillar_ct680_012", "trailer_coal_001", false, true},
+    {"road_Mine", {"2.8", {148, 4386}, 50}, "Sunny", moods::Desert, "truck_hyundai_trago_003", "trailer_coal_001", false, true},
+    {"road_Frozen", {"1.1", {-3909, 2060}, 335}, "Snowy", moods::Snow, flagship, "trailer_cold_beverage_013", false, true},
+    {"road_Volcano", {"4.4", {4948, -1516}, 200}, "Sunny", moods::Sunset, "truck_hyundai_trago_003", "trailer_olive_oil_012", false, true},
 };
 
 Vec3 Along(std::span<const Vec3> lane, float metres) {
@@ -105,8 +113,8 @@ Camera& SetUp(Object& stage, const Photograph& photograph) {
     Service<Rendering>().surroundings.shadowDistance = 90;
 
     Object& eye = stage.AddChild("Camera");
-    eye.SetPosition(hero.PointToWorld({-5, 1.45f, 13}));
-    eye.LookAt(hero.PointToWorld({-3.3f, 2.2f, -2}));
+    eye.SetPosition(hero.PointToWorld(photograph.isCard ? Vec3(-7, 7, 25) : Vec3(-5, 1.45f, 13)));
+    eye.LookAt(hero.PointToWorld(photograph.isCard ? Vec3(0, 3, -6) : Vec3(-3.3f, 2.2f, -2)));
     Camera& camera = eye.Add<Camera>();
     camera.fieldOfView = 40;
     return camera;
@@ -135,14 +143,14 @@ Camera& SetUpCrossing(Object& stage) {
     return camera;
 }
 
-void Shoot(Baking& baking, Engine& engine, const char* key, const std::function<Camera&(Object&)>& setUp) {
+void Shoot(Baking& baking, Engine& engine, const char* key, glm::ivec2 size, const std::function<Camera&(Object&)>& setUp) {
     Object& stage = Object::Create(key);
     Camera& camera = setUp(stage);
     do engine.RunFrame(Time::PhysicsStep);
     while (Service<Assets>().IsLoading());
     stage.ForEachInChildren<ParticleSystem>([](ParticleSystem& falling) { falling.Simulate(6); });
 
-    RenderTexture film(width, height);
+    RenderTexture film(size.x, size.y);
     camera.RenderNow(film);
     ImageData picture = film.Read();
     picture.mipLevels = 1;  // it fills the screen, and a low quality must not halve it
@@ -156,8 +164,8 @@ void BakeBackdrops(Baking& baking) {
     Service<Assets>().MountDeliveredGroups();
     Service<Rendering>().ApplyQuality(bestQuality);
     for (const Photograph& photograph : photographs)
-        Shoot(baking, engine, photograph.key, [&](Object& stage) -> Camera& { return SetUp(stage, photograph); });
-    Shoot(baking, engine, "ferry_crossing", SetUpCrossing);
+        Shoot(baking, engine, photograph.key, photograph.isCard ? cardSize : screenSize, [&](Object& stage) -> Camera& { return SetUp(stage, photograph); });
+    Shoot(baking, engine, "ferry_crossing", screenSize, SetUpCrossing);
 }
 
 std::vector<std::string> PacksInThePictures() {

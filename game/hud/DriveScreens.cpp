@@ -18,11 +18,6 @@ void OpenFullMap(bool gameplay) {
 
 void BlurWorld(bool blurred) { CameraManager::Instance->mainCamera->Owner().Get<BlurEffect>()->SetEnabled(blurred); }
 
-UIGroup* GroupInDrive(const Widget& from, std::string_view id) {
-    const Object* screen = from.OwnElement().OwnCanvas()->Owner().FindBelow(id);
-    return screen ? screen->Get<UIGroup>() : nullptr;
-}
-
 void EndCruise() {
     const MTC_CarControllerV3* truck = PlayerTruck();
     if (truck && truck->activeCruise) UIGamePlay::CruiseEnabled.Raise(false, float(truck->cruiseKM));

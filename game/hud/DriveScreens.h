@@ -15,8 +15,6 @@ inline void SetOpen(const Ref<UIGroup>& group, bool open) { (open ? ShowGroup : 
 void OpenFullMap(bool gameplay);
 /// The picture of the world stands still and blurs, for a screen that lies over all of it.
 void BlurWorld(bool blurred);
-/// Another feature's screen on the same canvas; null if there is none.
-UIGroup* GroupInDrive(const Widget& from, std::string_view id);
 /// Ends it, if it is on.
 void EndCruise();
 /// "08:05"

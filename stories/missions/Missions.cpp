@@ -37,6 +37,17 @@ Routine Deliver(Robot& robot, std::string parking) {
     }
 }
 
+Routine ReadSlip(Robot& robot) {
+    constexpr float LevelBarSeconds = 2.5f;
+    co_await robot.Await("the slip has come", [&] { return robot.Shows("MissionCompletePanel/acceptButton"); });
+    if (Service<Preferences>().GetInt("MissionCompleted") == 1) {
+        co_await robot.Tap("okButton");
+        co_await robot.Gone("okButton");
+    }
+    co_await robot.See("MissionCompletePanel");
+    co_await Seconds(LevelBarSeconds);
+}
+
 Routine AcceptPay(Robot& robot) {
     co_await robot.Tap("MissionCompletePanel/acceptButton");
     co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });

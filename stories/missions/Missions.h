@@ -12,6 +12,8 @@ Routine OpenMissions(Robot& robot, std::string mode);
 Routine AwaitDrive(Robot& robot);
 /// With the trailer on the hitch, to the result screen. `parking` is the card to tap, if the game asks.
 Routine Deliver(Robot& robot, std::string parking = "skipParkingButton");
+/// Until all of the slip is there. After a device's first delivery it hears the manager out.
+Routine ReadSlip(Robot& robot);
 /// Takes the pay, and stands in the hub.
 Routine AcceptPay(Robot& robot);
 
