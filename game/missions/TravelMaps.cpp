@@ -106,7 +106,7 @@ void FreeDrivePanel::Frame() {
 void FreeDrivePanel::Open() {
     SpawnManager::Instance->fromMenuSameTruck = true;
     BringMap();
-    mapPanel->ShowFreeDrivePanel(true);
+    mapPanel->ShowFastTravelPanel();  // the free drive's map, with the cities that can be tapped
     MainMenuPanel::Instance->currentPanel = "gameModes";
 }
 

@@ -25,7 +25,7 @@ Routine AwaitDrive(Robot& robot) {
 Routine Deliver(Robot& robot, std::string parking) {
     const auto isDelivered = [] { return !PlayerTruck()->HasTrailer(); };
     while (!isDelivered()) {
-        co_await robot.Drive(isDelivered);
+        if (!robot.Shows("TravelDeliveryPanel")) co_await robot.Drive(isDelivered);
         if (robot.Shows("ViolationPanel/closeButton")) co_await robot.Tap("ViolationPanel/closeButton");
         if (!robot.Shows("TravelDeliveryPanel")) continue;
         co_await robot.See("TravelDeliveryPanel");
