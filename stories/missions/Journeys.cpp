@@ -77,7 +77,7 @@ Routine AbortsAndTravels(Robot& robot) {
         if (isRefused) co_await robot.CloseError();
     }
     co_await AwaitDrive(robot);
-    co_await robot.Board();
+    co_await GetIn(robot);
     Judge(Cash() == cash - fee - price && MapLoadingManager::Instance->currentPart == MapLoadingManager::Instance->CellOf(CityType::Rome),
           "a fast travel is paid once, and ends in its city");
     Judge(!GameplayManager::Instance->facilities->fuelStationList.empty(), "the cell has its filling stations");

@@ -18,8 +18,17 @@ Routine OpenMissions(Robot& robot, std::string mode) {
 }
 
 Routine AwaitDrive(Robot& robot) {
-    co_await robot.Await("the drive begins",
-                         [&] { return CurrentSceneType() == VantSceneType::GameScene && robot.CanTap("pauseButton"); });
+    constexpr float CoversLift = 1.5f;  // seconds
+    co_await robot.Await("the drive begins", [&] {
+        return CurrentSceneType() == VantSceneType::GameScene && robot.CanTap("pauseButton");
+    });
+    co_await Seconds(CoversLift);
+}
+
+Routine GetIn(Robot& robot) {
+    co_await robot.Tap("enterTruckButton");
+    co_await robot.See("GamePlayPanel");
+    co_await robot.Board();
 }
 
 Routine Deliver(Robot& robot, std::string parking) {

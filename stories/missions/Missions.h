@@ -10,6 +10,8 @@ namespace stories {
 Routine OpenMissions(Robot& robot, std::string mode);
 /// Until the loading screen has lifted from a drive.
 Routine AwaitDrive(Robot& robot);
+/// By the button, without the walk.
+Routine GetIn(Robot& robot);
 /// With the trailer on the hitch, to the result screen. `parking` is the card to tap, if the game asks.
 Routine Deliver(Robot& robot, std::string parking = "skipParkingButton");
 /// Until all of the slip is there. After a device's first delivery it hears the manager out.

@@ -1,0 +1,102 @@
+// The drive in the running game, where no finger reaches.
+#include <gtest/gtest.h>
+
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/PlayFab.h"
+#include "game/gameplay/CellFacilities.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/gameplay/RestartPoint.h"
+#include "game/missions/ModeSelection.h"
+#include "game/ui/layers/LoadingPanel.h"
+#include "game/vehicle/Rig.h"
+#include "tests/game/support/TravellingGame.h"
+
+namespace game {
+namespace {
+
+namespace Events = Vant::Events;
+
+GameplayManager& Drive() { return *GameplayManager::Instance; }
+int Cash() { return GetPfInventory().virtualCurrency->CashCount; }
+
+TEST(Drive, ARigUnderTheGroundNeverBecomesTheRestartPose) {
+    TravellingGame game("career");
+    game.Continue();
+    game.engine.RunSeconds(4);
+    const Vec3 stood = game.Truck().Position();
+    ShiftRig(*PlayerTruck(), {0, -8, 0});
+    Drive().AutoSave();
+    Drive().SaveTruckPositionGridChange();
+    EXPECT_NEAR(PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition->Y, stood.y, 0.5f);
+
+    ASSERT_TRUE(game.engine.RunUntil([] { return StandsOnTheGround() && !Drive().hold.IsHeld(); }, 30));
+    game.engine.RunSeconds(1);
+    EXPECT_LT(glm::distance(game.Truck().Position(), stood), 1);
+    EXPECT_LT(glm::distance(game.Trailer()->Position(), PlayerTruck()->scp->jointTrailer->Position()), 0.1f);
+}
+
+TEST(Drive, AHolderWhoseNeedHasEndedIsAnErrorAndLetsGo) {
+    TravellingGame game("career");
+    game.Continue();
+    bool isNeeded = true;
+    Drive().FreezeTruck("forgetful", [&] { return isNeeded; });
+    game.engine.RunSeconds(11);
+    isNeeded = false;
+    game.engine.RunSeconds(9);
+    EXPECT_TRUE(Drive().hold.IsHeld());
+    game.engine.RunSeconds(2);
+    EXPECT_FALSE(Drive().hold.IsHeld());
+    EXPECT_EQ(game.log.Count("still holds the truck"), 1);
+}
+
+TEST(Drive, ManyOffencesAreAllFinedAndOnlyOnce) {
+    TravellingGame game("career");
+    game.Continue();
+    int fined = 0;
+    Events::PlayFab::OnViolationCheck.Add(Drive(), [&](const Shared<ViolationCount>& added) { fined += added->SleeplessViolationCount; });
+    for (int i = 0; i < 45; ++i) Events::GamePlay::SleeplessViolation.Raise();
+    Drive().AutoSave();
+    Drive().AutoSave();
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(fined, 45);
+}
+
+TEST(Drive, ATravelAreaLeadsToAnotherCityWithoutLeavingTheDrive) {
+    TravellingGame game("starter");
+    GameTypeSelectionPanel::StartFreeDriveIn(CityType::Bern);
+    game.AwaitTruckIn(VantSceneType::GameScene);
+    Events::GamePlay::EnteredTruck.Raise();
+    game.engine.RunSeconds(3);
+    const Ref<Object> area = Drive().facilities->fastTravelAreaList.at(0);
+    EXPECT_FALSE(area->IsActiveSelf());
+    area->SetActive(true);
+    PutRig(*PlayerTruck(), area->Position(), area->Rotation());
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(Drive().hold.Holders(), std::vector<std::string>{"fast travel"});
+
+    const int cash = Cash();
+    GameTypeSelectionPanel::FastTravelFreeDrive(CityType::Berlin);
+    game.engine.RunSeconds(1);
+    ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 20));
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(game.Cell(), MapLoadingManager::Instance->CellOf(CityType::Berlin));
+    EXPECT_TRUE(StandsOnTheGround());
+    EXPECT_EQ(Cash(), cash - 500);
+    EXPECT_EQ(PlayerDrive().ProfileGameState, ProfileGameState::InGame);
+    EXPECT_FALSE(area);
+    EXPECT_EQ(FindFirst<LoadingPanel>()->canvasGroup->opacity, 0);
+}
+
+TEST(Drive, LookingAtAnotherSpecialRoadLeavesTheStoredMissionItsOwn) {
+    TravellingGame game("career");
+    PlayerDrive().currentSpecialRoad = SpecialRoadType::Mountain;
+    GetPfProfile().ChooseSpecialRoad(SpecialRoadType::Volcano);
+    Events::UICommon::RefreshMissionData.Raise();
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(GetPfProfile().profileSpecialMission->specialMissionList.at(0)->SpecialRoadType, SpecialRoadType::Volcano);
+    EXPECT_EQ(PlayerDrive().currentSpecialRoad, SpecialRoadType::Mountain);
+}
+
+}  // namespace
+}  // namespace game
