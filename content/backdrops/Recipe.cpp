@@ -64,11 +64,46 @@ constexpr Photograph photographs[] = {
 
     // The special roads
     {"road_Mountain", {"2.5", {-2012, -2735}, 255}, "Sunny", moods::Morning, flagship, "trailer_milk_010", false, true},
-    {"road_Marble", {"3.4", {-1008, -2459}, 290}, "Sunny", moods::Noon, "truck_hyundai_pavise_004", "trailer_brick_006", false, true},
-    {"road_CoalMine", {"3.1", {-3143, -5023}, 295}, "Sunny", moods::Morning, "truck_caterpillar_ct680_012", "trailer_coal_001", false, true},
-    {"road_Mine", {"2.8", {148, 4386}, 50}, "Sunny", moods::Desert, "truck_hyundai_trago_003", "trailer_coal_001", false, true},
-    {"road_Frozen", {"1.1", {-3909, 2060}, 335}, "Snowy", moods::Snow, flagship, "trailer_cold_beverage_013", false, true},
-    {"road_Volcano", {"4.4", {4948, -1516}, 200}, "Sunny", moods::Sunset, "truck_hyundai_trago_003", "trailer_olive_oil_012", false, true},
+    {"road_Marble",
+     {"3.4", {-1008, -2459}, 290},
+     "Sunny",
+     moods::Noon,
+     "truck_hyundai_pavise_004",
+     "trailer_brick_006",
+     false,
+     true},
+    {"road_CoalMine",
+     {"3.1", {-3143, -5023}, 295},
+     "Sunny",
+     moods::Morning,
+     "truck_caterpillar_ct680_012",
+     "trailer_coal_001",
+     false,
+     true},
+    {"road_Mine",
+     {"2.8", {148, 4386}, 50},
+     "Sunny",
+     moods::Desert,
+     "truck_hyundai_trago_003",
+     "trailer_coal_001",
+     false,
+     true},
+    {"road_Frozen",
+     {"1.1", {-3909, 2060}, 335},
+     "Snowy",
+     moods::Snow,
+     flagship,
+     "trailer_cold_beverage_013",
+     false,
+     true},
+    {"road_Volcano",
+     {"4.4", {4948, -1516}, 200},
+     "Sunny",
+     moods::Sunset,
+     "truck_hyundai_trago_003",
+     "trailer_olive_oil_012",
+     false,
+     true},
 };
 
 Vec3 Along(std::span<const Vec3> lane, float metres) {
@@ -143,7 +178,8 @@ Camera& SetUpCrossing(Object& stage) {
     return camera;
 }
 
-void Shoot(Baking& baking, Engine& engine, const char* key, glm::ivec2 size, const std::function<Camera&(Object&)>& setUp) {
+void Shoot(Baking& baking, Engine& engine, const char* key, glm::ivec2 size,
+           const std::function<Camera&(Object&)>& setUp) {
     Object& stage = Object::Create(key);
     Camera& camera = setUp(stage);
     do engine.RunFrame(Time::PhysicsStep);
@@ -164,7 +200,8 @@ void BakeBackdrops(Baking& baking) {
     Service<Assets>().MountDeliveredGroups();
     Service<Rendering>().ApplyQuality(bestQuality);
     for (const Photograph& photograph : photographs)
-        Shoot(baking, engine, photograph.key, photograph.isCard ? cardSize : screenSize, [&](Object& stage) -> Camera& { return SetUp(stage, photograph); });
+        Shoot(baking, engine, photograph.key, photograph.isCard ? cardSize : screenSize,
+              [&](Object& stage) -> Camera& { return SetUp(stage, photograph); });
     Shoot(baking, engine, "ferry_crossing", screenSize, SetUpCrossing);
 }
 

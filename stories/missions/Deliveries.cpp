@@ -59,18 +59,20 @@ bool CrossesBorder(const MissionData& offer) {
 }
 
 Shared<MissionData> ShortestJobOverABorder() {
-    return std::ranges::min(GetPfProfile().profileCareerMission->careerMissionList, {}, [](const Shared<MissionData>& offer) {
-        return std::pair(!CrossesBorder(*offer), offer->DistanceMeter);
-    });
+    return std::ranges::min(
+        GetPfProfile().profileCareerMission->careerMissionList, {},
+        [](const Shared<MissionData>& offer) { return std::pair(!CrossesBorder(*offer), offer->DistanceMeter); });
 }
 
 Routine KilledOnTheRoad(Robot& robot) {
     const SerializeVector2Int start = PlayerDrive().CurrentPart;
-    co_await robot.Drive([&] { return PlayerDrive().CurrentPart != start && !GameplayManager::Instance->hold.IsHeld(); });
+    co_await robot.Drive(
+        [&] { return PlayerDrive().CurrentPart != start && !GameplayManager::Instance->hold.IsHeld(); });
     co_await Seconds(3);
     co_await robot.Settle();
     const SerializeVector2Int cell = PlayerDrive().CurrentPart;
-    const Vec3 saved = SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
+    const Vec3 saved =
+        SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
     co_await robot.Restart();
     co_await StandInHub(robot);
     co_await OpenMissions(robot, "CareerBtn");
@@ -80,8 +82,9 @@ Routine KilledOnTheRoad(Robot& robot) {
     co_await robot.Tap("continueMissionPopUpPanel/continueButton");
     co_await AwaitDrive(robot);
     co_await robot.Await("the trailer hangs on", [] { return PlayerTruck()->HasTrailer(); });
-    Judge(MapLoadingManager::Instance->currentPart == cell && glm::distance(PlayerTruck()->Owner().Position(), saved) < 3,
-          "a mission that was cut off goes on from its last save");
+    Judge(
+        MapLoadingManager::Instance->currentPart == cell && glm::distance(PlayerTruck()->Owner().Position(), saved) < 3,
+        "a mission that was cut off goes on from its last save");
     co_await robot.Board();
 }
 
@@ -117,12 +120,15 @@ Routine CareerMission(Robot& robot) {
     co_await robot.Picture("result");
     const int64_t total = robot.AmountOf("rewardPrice1");
     Judge(robot.AmountOf("baseRewardPrice") == offered, "the slip's base pay is the offer's");
-    Judge(robot.AmountOf("penaltiesPrice") < 0 && robot.AmountOf("deliveryPrice") > 0, "fine and parking are on the slip");
+    Judge(robot.AmountOf("penaltiesPrice") < 0 && robot.AmountOf("deliveryPrice") > 0,
+          "fine and parking are on the slip");
     co_await Seconds(2 * GetPfContent().contentGamePlay->AutoSaveTimeSec);
     co_await AcceptPay(robot);
     co_await robot.CheckBooks();
-    Judge(Cash() == cash + total, Concat("the slip's total of ", total, " is what the balance has gained: ", Cash() - cash));
-    Judge(Litres() < litres && PlayerDrive().CurrentCity == target, "the truck has burnt fuel, and stands at the target");
+    Judge(Cash() == cash + total,
+          Concat("the slip's total of ", total, " is what the balance has gained: ", Cash() - cash));
+    Judge(Litres() < litres && PlayerDrive().CurrentCity == target,
+          "the truck has burnt fuel, and stands at the target");
 
     co_await OpenMissions(robot, "QuickMissionBtn");
     co_await robot.Tap("rows/#1");
@@ -158,15 +164,18 @@ Routine SpecialMission(Robot& robot) {
     co_await robot.Restart();
     co_await robot.CheckBooks();
     const int64_t paid = Cash();
-    Judge(paid >= cash + offered && !PlayerDrive().HasStoredMission(), "a delivery that never arrived is paid at the next start");
+    Judge(paid >= cash + offered && !PlayerDrive().HasStoredMission(),
+          "a delivery that never arrived is paid at the next start");
     co_await robot.Restart();
     Judge(Cash() == paid, "and only then");
 }
 
 }  // namespace
 
-STORY(CareerMission, "story-missions-career", "A career mission crosses a border, is cut off and continued, fined and paid", .profile = "collector");
-STORY(SpecialMission, "story-missions-special", "A special road is driven, and the game ends before its pay has come", .profile = "collector");
+STORY(CareerMission, "story-missions-career",
+      "A career mission crosses a border, is cut off and continued, fined and paid", .profile = "collector");
+STORY(SpecialMission, "story-missions-special", "A special road is driven, and the game ends before its pay has come",
+      .profile = "collector");
 STORY(QuickMission, "story-missions-quick", "A quick mission is delivered and paid, although its answer is lost",
       .profile = "collector");
 

@@ -78,7 +78,8 @@ Routine AbortsAndTravels(Robot& robot) {
     }
     co_await AwaitDrive(robot);
     co_await GetIn(robot);
-    Judge(Cash() == cash - fee - price && MapLoadingManager::Instance->currentPart == MapLoadingManager::Instance->CellOf(CityType::Rome),
+    Judge(Cash() == cash - fee - price &&
+              MapLoadingManager::Instance->currentPart == MapLoadingManager::Instance->CellOf(CityType::Rome),
           "a fast travel is paid once, and ends in its city");
     Judge(!GameplayManager::Instance->facilities->fuelStationList.empty(), "the cell has its filling stations");
 
@@ -87,7 +88,8 @@ Routine AbortsAndTravels(Robot& robot) {
     ShiftRig(*PlayerTruck(), {20000, 0, 0});
     GameplayManager::Instance->AutoSave();
     co_await robot.Await("a truck that falls off the world comes back", [&] {
-        return glm::distance(PlayerTruck()->Owner().Position(), stood) < 10 && !GameplayManager::Instance->hold.IsHeld();
+        return glm::distance(PlayerTruck()->Owner().Position(), stood) < 10 &&
+               !GameplayManager::Instance->hold.IsHeld();
     });
 
     co_await LeaveDrive(robot);
@@ -120,7 +122,8 @@ Routine IsTowed(Robot& robot) {
     const int64_t price = robot.AmountOf("TowTravelInGamePopupPanel/priceText");
     co_await robot.Tap("TowTravelInGamePopupPanel/payButton");
     co_await robot.Await("the rig is in the last city", [&] {
-        return StandsOnStart(PlayerDrive().CurrentCity, 1) && !GameplayManager::Instance->hold.IsHeld() && robot.CanTap("pauseButton");
+        return StandsOnStart(PlayerDrive().CurrentCity, 1) && !GameplayManager::Instance->hold.IsHeld() &&
+               robot.CanTap("pauseButton");
     });
     Judge(Cash() == cash - price && PlayerTruck()->HasTrailer() && PlayerDrive().HasStoredMission(),
           "a tow is paid once, and keeps load and mission");
@@ -145,12 +148,14 @@ Routine IsBroke(Robot& robot) {
     co_await robot.Tap("FreeDrivePanel/continueButton");
     co_await robot.Tap("FreeDriveBtn");
     co_await AwaitDrive(robot);
-    Judge(!GameplayManager::Instance->CanTruckMove() && Cash() == cash, "an empty tank is noticed at once, and nothing was paid");
+    Judge(!GameplayManager::Instance->CanTruckMove() && Cash() == cash,
+          "an empty tank is noticed at once, and nothing was paid");
 }
 
 }  // namespace
 
-STORY(AbortsAndTravels, "story-missions-journeys", "A mission is aborted for a fast travel, which is refused once", .profile = "career");
+STORY(AbortsAndTravels, "story-missions-journeys", "A mission is aborted for a fast travel, which is refused once",
+      .profile = "career");
 STORY(IsTowed, "story-missions-tow", "A paid travel to a load, and a tow with it", .profile = "collector");
 STORY(IsBroke, "story-missions-broke", "Without cash and fuel every screen stays usable", .profile = "broke");
 

@@ -19,9 +19,8 @@ Routine OpenMissions(Robot& robot, std::string mode) {
 
 Routine AwaitDrive(Robot& robot) {
     constexpr float CoversLift = 1.5f;  // seconds
-    co_await robot.Await("the drive begins", [&] {
-        return CurrentSceneType() == VantSceneType::GameScene && robot.CanTap("pauseButton");
-    });
+    co_await robot.Await("the drive begins",
+                         [&] { return CurrentSceneType() == VantSceneType::GameScene && robot.CanTap("pauseButton"); });
     co_await Seconds(CoversLift);
 }
 

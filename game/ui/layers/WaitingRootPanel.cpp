@@ -84,7 +84,6 @@ void WaitingRootPanel::ListenToDriveRequests() {
 
 // No answer to a plain save closes it.
 Routine WaitingRootPanel::ShowWhileSaving() {
-    if (waitingPanelFull->IsActive()) co_return;
     ShowInfoPanel();
     co_await Until([] { return Backend().IsIdle(); });
     waitingPanelInfo->DeActivePanel();

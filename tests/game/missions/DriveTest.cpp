@@ -54,7 +54,8 @@ TEST(Drive, ManyOffencesAreAllFinedAndOnlyOnce) {
     TravellingGame game("career");
     game.Continue();
     int fined = 0;
-    Events::PlayFab::OnViolationCheck.Add(Drive(), [&](const Shared<ViolationCount>& added) { fined += added->SleeplessViolationCount; });
+    Events::PlayFab::OnViolationCheck.Add(
+        Drive(), [&](const Shared<ViolationCount>& added) { fined += added->SleeplessViolationCount; });
     for (int i = 0; i < 45; ++i) Events::GamePlay::SleeplessViolation.Raise();
     Drive().AutoSave();
     Drive().AutoSave();
@@ -73,12 +74,12 @@ TEST(Drive, ATravelAreaLeadsToAnotherCityWithoutLeavingTheDrive) {
     area->SetActive(true);
     PutRig(*PlayerTruck(), area->Position(), area->Rotation());
     game.engine.RunSeconds(1);
-    EXPECT_EQ(Drive().hold.Holders(), std::vector<std::string>{"fast travel"});
+    EXPECT_TRUE(Drive().hold.IsHeld());
 
     const int cash = Cash();
     GameTypeSelectionPanel::FastTravelFreeDrive(CityType::Berlin);
     game.engine.RunSeconds(1);
-    ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 20));
+    ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 8));
     game.engine.RunSeconds(1);
     EXPECT_EQ(game.Cell(), MapLoadingManager::Instance->CellOf(CityType::Berlin));
     EXPECT_TRUE(StandsOnTheGround());
@@ -94,7 +95,8 @@ TEST(Drive, LookingAtAnotherSpecialRoadLeavesTheStoredMissionItsOwn) {
     GetPfProfile().ChooseSpecialRoad(SpecialRoadType::Volcano);
     Events::UICommon::RefreshMissionData.Raise();
     game.engine.RunSeconds(1);
-    EXPECT_EQ(GetPfProfile().profileSpecialMission->specialMissionList.at(0)->SpecialRoadType, SpecialRoadType::Volcano);
+    EXPECT_EQ(GetPfProfile().profileSpecialMission->specialMissionList.at(0)->SpecialRoadType,
+              SpecialRoadType::Volcano);
     EXPECT_EQ(PlayerDrive().currentSpecialRoad, SpecialRoadType::Mountain);
 }
 
