@@ -100,6 +100,7 @@ void Device::Restart() {
 }
 
 void Device::SetPaused(bool value) {
+    Engine::Current().isInBackground = value;
     if (std::exchange(isPaused, value) != value) (value ? paused : resumed).Raise();
 }
 

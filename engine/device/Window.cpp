@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <thread>
+
 #include "engine/device/Device.h"
 
 namespace engine {
@@ -116,9 +118,26 @@ Window::~Window() {
 
 void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(window, title.c_str()); }
 
+bool Window::WantsPicture() const { return !isHidden && (isSpoilt || !Engine::Current().isInBackground); }
+
+/// A swap need not wait for the display, whatever was asked of it.
+void Window::WaitOutFrame() {
+    constexpr int UsualRate = 60;     // frames a second
+    constexpr double Leeway = 0.95;  // where the swap does wait, it alone sets the pace
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
+    const std::chrono::duration<double> frame(Leeway / (mode.refresh_rate > 0 ? mode.refresh_rate : UsualRate));
+    std::this_thread::sleep_until(lastShown + frame);
+    lastShown = std::chrono::steady_clock::now();
+}
+
 void Window::Run(Stage stage) {
+    constexpr int LongestNap = 50;  // ms, after which answers that have come are delivered
     if (stage != Stage::Present) return;
+    if (!WantsPicture()) return void(SDL_WaitEventTimeout(nullptr, LongestNap));
+    isSpoilt = false;
     SDL_GL_SwapWindow(window);
+    WaitOutFrame();
 
     const bool wantsKeyboard = Service<Input>().wantsKeyboard;
     if (wantsKeyboard != bool(SDL_IsTextInputActive())) wantsKeyboard ? SDL_StartTextInput() : SDL_StopTextInput();
@@ -157,13 +176,20 @@ void Window::FeedEvents(Input& input) {
 
 void Window::TakeWindowEvent(const SDL_Event& event, Input& input) {
     switch (event.window.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED: Service<Device>().SetPaused(false); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST:
-            input.LoseFocus();
-            Service<Device>().SetPaused(true);
-            break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); [[fallthrough]];
+        case SDL_WINDOWEVENT_EXPOSED: isSpoilt = true; return;
+        case SDL_WINDOWEVENT_HIDDEN:
+        case SDL_WINDOWEVENT_MINIMIZED: isHidden = true; break;
+        case SDL_WINDOWEVENT_SHOWN:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_RESTORED: isHidden = false; break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: hasFocus = true; break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: hasFocus = false; break;
+        default: return;
     }
+    const bool isAway = isHidden || !hasFocus;
+    if (isAway) input.LoseFocus();
+    Service<Device>().SetPaused(isAway);
 }
 
 void Window::TakePointerEvent(const SDL_Event& event, Input& input) {

@@ -1,6 +1,7 @@
 // The window with its OpenGL ES 3.0 context. A headless run never makes one.
 #pragma once
 
+#include <chrono>
 #include <string>
 
 #include "engine/device/Input.h"
@@ -11,7 +12,7 @@ union SDL_Event;
 namespace engine {
 
 /// Its context is current from its start. It keeps the width and height of the engine's settings true, and shows the
-/// default framebuffer at Stage::Present.
+/// default framebuffer at Stage::Present. The device is paused while it is hidden or lacks the focus.
 class Window final : public System {
 public:
     /// Throws an InputError where there is no display.
@@ -19,6 +20,8 @@ public:
     ~Window() override;
 
     void SetTitle(const std::string& title);
+    /// Never while it is hidden; in the background only when its picture has been spoilt.
+    bool WantsPicture() const;
 
 private:
     friend class Input;
@@ -29,10 +32,14 @@ private:
     void TakePointerEvent(const SDL_Event& event, Input& input);
     void TakeControllerEvent(const SDL_Event& event, Input& input);
     void ReadSize();
+    void WaitOutFrame();
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
     float pixelsPerPoint = 1;
+    bool isHidden = false, hasFocus = true;
+    bool isSpoilt = false;
+    std::chrono::steady_clock::time_point lastShown;
 };
 
 }  // namespace engine

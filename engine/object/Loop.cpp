@@ -44,11 +44,15 @@ void Engine::RunFrame(double realSeconds) {
     RunStage(Stage::CleanUp);
 }
 
-// Saves that are under way still arrive.
+// Fingers let go, saves that are under way arrive, and a window that is uncovered gets its picture back.
 void Engine::RunBackgroundFrame() {
     RunStage(Stage::Input);
+    RunStage(Stage::Pointers);
     Service<Jobs>().Deliver();
     RunStage(Stage::Arrivals);
+    RunStage(Stage::Layout);
+    RunStage(Stage::Draw);
+    RunStage(Stage::Present);
 }
 
 void Engine::RunPhysicsSteps() {

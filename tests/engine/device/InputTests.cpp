@@ -44,6 +44,17 @@ TEST(InputScript, NamesTheLineOfAMistake) {
     }
 }
 
+TEST(Device, NoTimePassesWhileThePlayerIsAway) {
+    TestEngine engine;
+    engine.RunFrames(5);
+    const double left = Time::Now();
+    Service<Device>().SetPaused(true);
+    engine.RunFrames(300);
+    Service<Device>().SetPaused(false);
+    engine.RunFrames();
+    EXPECT_NEAR(Time::Now() - left, Time::PhysicsStep, 1e-6);
+}
+
 TEST(Device, KeepsItsIdAndOpensOnlySafeAddresses) {
     const TemporaryFolder saves;
     const auto idOfARun = [&] {
