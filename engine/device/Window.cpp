@@ -122,7 +122,7 @@ bool Window::WantsPicture() const { return !isHidden && (isSpoilt || !Engine::Cu
 
 /// A swap need not wait for the display, whatever was asked of it.
 void Window::WaitOutFrame() {
-    constexpr int UsualRate = 60;     // frames a second
+    constexpr int UsualRate = 60;    // frames a second
     constexpr double Leeway = 0.95;  // where the swap does wait, it alone sets the pace
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);

@@ -116,9 +116,29 @@ void Rendering::Run(Stage stage) {
     Session& session = Service<Session>();
     if (session.WantsPicture()) {
         session.Deliver(TakePicture());
-    } else if (!IsHeadless()) {
-        DrawScreen();
+    } else if (!IsHeadless() && Service<Window>().WantsPicture()) {
+        DrawForWindow();
     }
+}
+
+/// A picture that is kept is drawn as it should be; this one is gone with the next frame.
+void Rendering::DrawForWindow() {
+    const bool drawsAStill = std::ranges::any_of(Live<Camera>(), [](const Camera* camera) {
+        return camera->target && camera->target->refresh == Refresh::WhenAsked && camera->target->IsDue();
+    });
+    Programs& programs = Open().workshop.programs;
+    if (!drawsAStill) programs.BeginHurry();
+    DrawScreen();
+    programs.EndHurry();
+}
+
+void Rendering::BuildAhead() {
+    if (IsHeadless()) return;
+    DrawScreen();
+    // Linking is not enough: drivers finish a program when it first draws.
+    compositor->workshop.isRehearsal = true;
+    compositor->DrawScreen(chosenCameras);
+    compositor->workshop.isRehearsal = false;
 }
 
 void Rendering::DrawTextures() {

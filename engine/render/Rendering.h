@@ -87,6 +87,9 @@ public:
 
     /// Draws the screen now, with or without a window.
     Pixels TakePicture();
+    /// For the end of a loading screen: compiles what the scene will need when its hidden parts show, night falls or
+    /// rain begins. It holds the frame up, for seconds on a driver's first run. Without a window it does nothing.
+    void BuildAhead();
     /// Draws it a few times and gives the quickest, at the price of waiting for each pass.
     FrameCost Measure();
     /// Draws and triangles of the last screen. Painters add their own.
@@ -115,6 +118,7 @@ private:
     void Run(Stage stage) override;
     Compositor& Open();
     void DrawTextures();
+    void DrawForWindow();
     void Draw(std::span<Camera* const> cameras, RenderTexture& texture);
     void DrawScreen();
     void ResetSurroundings();

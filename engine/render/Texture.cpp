@@ -31,7 +31,8 @@ Texture::Texture(ImageData image) : image(std::move(image)), serial(++texturesMa
 
 void Texture::Bind(int unit) const {
     const bool mayShrink = image.mipLevels > 1 && std::min(image.width, image.height) >= SmallestHalvedSide;
-    const int drop = mayShrink ? Service<Rendering>().Quality().textureLevel : 0;
+    int drop = mayShrink ? Service<Rendering>().Quality().textureLevel : 0;
+    while (std::max(image.width, image.height) >> drop > gl::LargestTexture()) ++drop;
     if (!texture.Exists() || drop != droppedLevels) {
         ImageData smaller;
         for (int i = 0; i < drop; ++i) smaller = (i == 0 ? image : smaller).Halved();

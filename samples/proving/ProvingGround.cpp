@@ -1,5 +1,6 @@
 #include "samples/proving/ProvingGround.h"
 
+#include "engine/render/Rendering.h"
 #include "engine/ui/Screens.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/QualityManager.h"
@@ -61,6 +62,7 @@ Routine ProvingGround::Build() {
     co_await BringTrailer();
     SetHour(Hours[0]);
     co_await Until([] { return !ProvingDriver::Instance->IsOnFoot(); });
+    Service<Rendering>().BuildAhead();
     Destroy(cover);
     co_await Until([] { return !CameraManager::Instance->GameStartFade->IsActiveSelf(); });
 }

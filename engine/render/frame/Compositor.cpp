@@ -54,7 +54,9 @@ Easel* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
     if (blur && blur->hasStill && still && workshop.HasEasel(*still)) return &workshop.EaselOf(*still);
     if (cameras.empty()) return nullptr;
 
-    const Vec2 size = Vec2(Rendering::ScreenSize()) * workshop.rendering.Quality().renderScale;
+    const Vec2 screen = Rendering::ScreenSize();
+    const float largestScale = float(gl::LargestTexture()) / std::max(screen.x, screen.y);
+    const Vec2 size = screen * std::min(workshop.rendering.Quality().renderScale, largestScale);
     Easel& scene = SceneEasel(glm::max(glm::ivec2(glm::round(size)), 1));
     if (KeepsPicture(*cameras.front())) {
         scene.BindForDrawing();
@@ -72,12 +74,15 @@ Easel* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
 
 unsigned Compositor::ScreenFramebuffer() {
     if (!Engine::Current().settings.headless) return 0;
-    return workshop.EaselOf({Easel::Use::Screen, Rendering::ScreenSize()}).plain.Id();
+    Easel& easel = workshop.EaselOf({Easel::Use::Screen, Rendering::ScreenSize()});
+    easel.screenSize = easel.form.size;  // also when it is only read
+    return easel.plain.Id();
 }
 
 void Compositor::DrawScreen(std::span<Camera* const> cameras) {
     const glm::ivec2 size = Rendering::ScreenSize();
     workshop.ResetState();
+    workshop.BeginScreen(size);
     Easel* world = WorldOnScreen(cameras);
 
     workshop.BeginPass(Pass::Resolve);
@@ -95,7 +100,7 @@ void Compositor::DrawScreen(std::span<Camera* const> cameras) {
         painter->PaintOverScreen(size);
     }
     workshop.ResetState();
-    workshop.FreeUnusedEasels();
+    workshop.EndScreen();
 }
 
 Pixels Compositor::ReadScreen() {

@@ -2,6 +2,9 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/object/Scene.h"
+#include "engine/render/MeshRenderer.h"
+
 #include "engine/render/Renderer.h"
 
 namespace engine {
@@ -124,9 +127,21 @@ void ListPainter::Collect(const View& view) {
     }
     if (view.kind != View::Kind::Shadow)
         std::erase_if(list.batches, [&](const Batch& batch) { return IsTooSmallToMatter(batch, view); });
+    if (workshop.isRehearsal && view.kind == View::Kind::Picture) CollectTheUnseen(view);
     list.JoinBatches();
     std::ranges::sort(list.batches, {}, DrawingOrder);
     KeepImportantLamps(view);
+}
+
+/// Also what is switched off, behind the camera, or shown only from near by or at night.
+void ListPainter::CollectTheUnseen(const View& view) {
+    constexpr float Everywhere = 1e6f;  // m
+    const View allSeeing{
+        .frustum = Frustum(glm::scale(Mat4(1), Vec3(1 / Everywhere))), .eye = view.eye, .detailScale = 0, .night = 1};
+    for (MeshRenderer* renderer : FindAll<MeshRenderer>(Among::All)) {
+        list.options = {renderer->Owner().Layer()};
+        renderer->Collect(allSeeing, list);
+    }
 }
 
 void ListPainter::KeepImportantLamps(const View& view) {
@@ -158,8 +173,8 @@ int ListPainter::ChooseLamps(const Batch& batch) {
         if (++count == most) break;
     }
     const int slots = count <= 1 ? count : count <= most / 2 && most > 2 ? most / 2 : most;
-    std::fill(chosenLamps.begin() + 3 * count, chosenLamps.begin() + 3 * slots, Vec4(0));
-    return slots;
+    std::fill(chosenLamps.begin() + 3 * count, chosenLamps.end(), Vec4(0));  // a stand-in may have more slots
+    return workshop.isRehearsal ? most : slots;
 }
 
 Variant ListPainter::VariantOf(const Batch& batch) const {
@@ -249,7 +264,7 @@ void ListPainter::DrawShaded(const Batch& batch) {
     const CompiledProgram& program = workshop.programs.Use(variant);
     SetValues(program, material);
     gl::Set(program.sunShares, Vec2(conditions.sunLayers >> batch.options.layer & 1, batch.options.receivesShadows));
-    gl::Set(program.lamps, std::span(chosenLamps).first(3 * variant.lamps));
+    gl::Set(program.lamps, std::span(chosenLamps).first(3 * program.lampSlots));
     SetCulling(HidesBacks(batch));
     Draw(batch, program);
 }

@@ -39,6 +39,7 @@ public:
 private:
     using Batch = DrawList::Batch;
 
+    void CollectTheUnseen(const View& view);
     void KeepImportantLamps(const View& view);
     int ChooseLamps(const Batch& batch);
     Variant VariantOf(const Batch& batch) const;

@@ -122,6 +122,7 @@ void Compile(const Variant& variant, CompiledProgram& into) {
     program.Build(Concat(variant.file, " as ", variant.define), "#define VERTEX\n" + source, source);
     program.Use();
     SetConstants(program);
+    into.lampSlots = variant.lamps;
     into.material = program.Uniform("uMaterial");
     into.sunShares = program.Uniform("uSunShares");
     into.lamps = program.Uniform("uLamps");
@@ -131,11 +132,64 @@ void Compile(const Variant& variant, CompiledProgram& into) {
     FindGlobals(into);
 }
 
+constexpr uint64_t BitsOf(auto... features) { return ((uint64_t(1) << int(features)) | ...); }
+
+/// A stand-in may have these although they aren't wanted: they read no texture that wouldn't be bound.
+constexpr uint64_t Harmless = BitsOf(Feature::Weather, Feature::SoftShadows, Feature::FineGround, Feature::NearWalls,
+                                     Feature::Tiles, Feature::Night);
+/// It may lack these for a few moments.
+constexpr uint64_t Dispensable =
+    Harmless | BitsOf(Feature::Shadows, Feature::CoverPicture, Feature::Mirror, Feature::NearGround, Feature::Dirt,
+                      Feature::RainyPane, Feature::Emission, Feature::TwoClouds);
+
+/// How unlike the wanted one it looks; none if it cannot stand in.
+std::optional<int> Misfit(const Variant& wanted, const Variant& other) {
+    constexpr int LackingCosts = 4;  // what is lacking shows; what is too much only takes time
+    const uint64_t lacking = wanted.features & ~other.features, extra = other.features & ~wanted.features;
+    if (other.file != wanted.file || other.define != wanted.define || lacking & ~Dispensable || extra & ~Harmless)
+        return std::nullopt;
+    return LackingCosts * (std::popcount(lacking) + std::max(wanted.lamps - other.lamps, 0)) + std::popcount(extra) +
+           (other.lamps > wanted.lamps);
+}
+
 }  // namespace
 
+void Programs::BeginHurry() {
+    hurriesSince = Clock::now();
+    hasBuilt = false;
+}
+
+void Programs::EndHurry() {
+    constexpr int RestForWork = 4;  // so a fifth of the time goes into programs that could wait
+    constexpr Clock::duration LongestRest = std::chrono::seconds(2);
+    const Clock::time_point now = Clock::now();
+    if (hurriesSince && hasBuilt) restsUntil = now + std::min(RestForWork * (now - *hurriesSince), LongestRest);
+    hurriesSince.reset();
+}
+
+CompiledProgram* Programs::StandInFor(const Variant& variant) {
+    CompiledProgram* best = nullptr;
+    int least = INT_MAX;
+    for (auto& [other, program] : compiled) {
+        const std::optional<int> misfit = Misfit(variant, other);
+        if (!misfit || *misfit >= least) continue;
+        least = *misfit;
+        best = &program;
+    }
+    return best;
+}
+
+CompiledProgram& Programs::Choose(const Variant& variant) {
+    if (const auto found = compiled.find(variant); found != compiled.end()) return found->second;
+    const bool canWait = hurriesSince && (hasBuilt || Clock::now() < restsUntil);
+    if (CompiledProgram* standIn = canWait ? StandInFor(variant) : nullptr) return *standIn;
+    hasBuilt = true;
+    Compile(variant, compiled[variant]);
+    return compiled[variant];
+}
+
 CompiledProgram& Programs::Use(const Variant& variant) {
-    CompiledProgram& found = compiled[variant];
-    if (!found.program.Exists()) Compile(variant, found);
+    CompiledProgram& found = Choose(variant);
     if (std::exchange(current, &found) != &found) found.program.Use();
     for (const auto& [name, place] : found.globals) gl::Set(place, Service<ShaderGlobals>().Get(name));
     return found;

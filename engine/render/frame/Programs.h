@@ -1,7 +1,11 @@
 // Compiles each variant of a shader when it is first needed. Software renderers pay for every branch, taken or not, so
 // a variant holds only what its mesh, its material and the weather call for.
+//
+// Nightfall or rain calls for dozens at once. While the player watches, a relative that is there already stands in, and
+// the new ones come one by one.
 #pragma once
 
+#include <chrono>
 #include <map>
 
 #include "engine/render/Shader.h"
@@ -44,6 +48,7 @@ enum { Main = MaterialTextures, MoreClouds, Bloom, Streaks, Blurred, Occlusion, 
 
 struct CompiledProgram {
     gl::Program program;
+    int lampSlots = 0;
     int material, sunShares, lamps, joints, projection, direction;
     std::vector<std::pair<std::string, int>> globals;  // those of ShaderGlobals that it reads, with their places
 };
@@ -51,11 +56,24 @@ struct CompiledProgram {
 class Programs {
 public:
     CompiledProgram& Use(const Variant& variant);
+    size_t Count() const { return compiled.size(); }
     /// After somebody else has used a program.
     void ForgetCurrent() { current = nullptr; }
 
+    /// Between the two, one program at most is compiled, but for those that no relative can stand in for.
+    void BeginHurry();
+    void EndHurry();
+
 private:
+    using Clock = std::chrono::steady_clock;
+
+    CompiledProgram& Choose(const Variant& variant);
+    CompiledProgram* StandInFor(const Variant& variant);
+
     std::map<Variant, CompiledProgram> compiled;
+    std::optional<Clock::time_point> hurriesSince;
+    bool hasBuilt = false;  // in this hurry
+    Clock::time_point restsUntil;
     CompiledProgram* current = nullptr;
 };
 

@@ -15,7 +15,8 @@ constexpr float SmallPart = 2.5f;    // metres from corner to corner
 
 void ShadowBoxes::Draw(const Camera& camera, const View& view, float aspect, const Light& sun) {
     const QualityLevel& quality = workshop.rendering.Quality();
-    const glm::ivec2 size(quality.shadowSize * quality.cascades, quality.shadowSize);
+    const int side = std::min(quality.shadowSize, gl::LargestTexture() / quality.cascades);
+    const glm::ivec2 size(side * quality.cascades, side);
     if (!texture.Exists() || texture.Size() != size) {
         texture.Allocate(size, gl::Texture::Format::Shadow);
         framebuffer.Attach(nullptr, &texture);

@@ -38,7 +38,7 @@ Variant SkyPainter::WithSky(Variant variant) {
     if (two) cloudPictures[fewerClouds + 1]->Bind(Unit::MoreClouds);
     return variant.With(Feature::Clouds, clouds)
         .With(Feature::TwoClouds, two)
-        .With(Feature::Night, uniforms.stars > 0 || uniforms.moon > 0);
+        .With(Feature::Night, workshop.isRehearsal || uniforms.stars > 0 || uniforms.moon > 0);
 }
 
 void SkyPainter::DrawSky() {

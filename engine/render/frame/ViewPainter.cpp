@@ -178,7 +178,7 @@ void ViewPainter::SetCover() {
         uniforms.dust = amounts.b;
         picture->Bind(Unit::Cover);
     }
-    conditions.weather = uniforms.wet + uniforms.snow + uniforms.dust > 0.01f;
+    conditions.weather = workshop.isRehearsal || uniforms.wet + uniforms.snow + uniforms.dust > 0.01f;
 }
 
 void ViewPainter::SetEye(const Camera& camera, const View& view, glm::ivec2 size) {

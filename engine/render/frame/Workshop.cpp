@@ -63,11 +63,16 @@ Easel& Workshop::EaselOf(const Easel::Form& form) {
     const auto found = std::ranges::find(easels, form, &Easel::form);
     Easel& easel = found != easels.end() ? *found : easels.emplace_back(form);
     easel.usedInFrame = Time::FrameCount();
+    easel.screenSize = screenSize;
     return easel;
 }
 
-void Workshop::FreeUnusedEasels() {
-    easels.remove_if([](const Easel& easel) { return Time::FrameCount() - easel.usedInFrame > IdleFramesOfEasel; });
+void Workshop::EndScreen() {
+    easels.remove_if([this](const Easel& easel) {
+        const bool isOfAnotherSize = easel.screenSize && easel.screenSize != screenSize;
+        return isOfAnotherSize || Time::FrameCount() - easel.usedInFrame > IdleFramesOfEasel;
+    });
+    screenSize.reset();
 }
 
 void Workshop::ResetState() {

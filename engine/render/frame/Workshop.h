@@ -34,6 +34,7 @@ public:
     gl::Texture color, depth;
     gl::Framebuffer plain;
     int64_t usedInFrame = 0;
+    std::optional<glm::ivec2> screenSize;  // that it last served; none if that was a texture
 
 private:
     gl::Framebuffer multisampled;
@@ -46,7 +47,9 @@ public:
     /// The same one for the same form. Those that nobody has asked for in a while are freed.
     Easel& EaselOf(const Easel::Form& form);
     bool HasEasel(const Easel::Form& form) const { return std::ranges::count(easels, form, &Easel::form) > 0; }
-    void FreeUnusedEasels();
+    /// Easels asked for between the two serve the screen, and don't outlive its size.
+    void BeginScreen(glm::ivec2 size) { screenSize = size; }
+    void EndScreen();
 
     /// Puts OpenGL into the state that passes begin with: depth tested and written, no blending, no culling.
     void ResetState();
@@ -68,9 +71,12 @@ public:
     Rendering& rendering;
     Programs programs;
     FrameUniforms uniforms{};
+    /// A picture that nobody sees, of everything, with the programs that can stand in at night and in the rain.
+    bool isRehearsal = false;
 
 private:
     std::list<Easel> easels;
+    std::optional<glm::ivec2> screenSize;
     gl::Texture noise, grain, letters, greenery;
     gl::Buffer uniformBuffer{gl::Buffer::Use::Uniforms};
     gl::VertexArray noVertices;

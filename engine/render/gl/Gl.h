@@ -17,6 +17,8 @@ void OpenWithoutWindow();
 void AdoptContext();
 void ForgetContext();
 bool IsSoftware();
+/// Texels along the longer side of the largest texture that the driver takes: at least 2048.
+int LargestTexture();
 
 struct Census {
     int textures = 0;

@@ -44,7 +44,13 @@ float Square(float x) { return x * x; }
 float Fifth(float x) { return x * Square(x * x); }
 float Saturate(float x) { return clamp(x, 0.0, 1.0); }
 float Luminance(vec3 color) { return dot(color, vec3(0.2126, 0.7152, 0.0722)); }
-float Hash(vec2 p) { return fract(sin(dot(p, vec2(12.9, 78.2))) * 43758.5); }
+/// 0 to 1, of two whole numbers. Worked out in whole numbers, so that every driver gives the same.
+float Hash(vec2 p) {
+    uvec2 mixed = uvec2(ivec2(p)) * uvec2(1597334677u, 3812015801u);
+    uint bits = (mixed.x ^ mixed.y) + 2654435769u;
+    bits = (bits ^ (bits >> 15)) * 2246822519u;
+    return float(bits >> 8) / 16777216.0;
+}
 vec3 Linear(vec3 screen) { return screen * screen * (0.8 + 0.2 * screen); }
 /// Like smoothstep, with the edges in either order.
 float Ramp(float from, float to, float x) {
@@ -62,7 +68,8 @@ out vec4 oColor;
 
 /// The film curve and grading that every lit pixel ends in.
 vec3 Film(vec3 light) {
-    vec3 c = light * uExposure;
+    // At a multisampled edge the light is extrapolated, also below 0, where the curve would make it white.
+    vec3 c = max(light, 0.0) * uExposure;
     c = clamp((c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14), 0.0, 1.0);
     float grey = Luminance(c);
     c = clamp(mix(vec3(grey), c, uSaturation) * mix(uShadowTint, uLightTint, grey), 0.0, 1.0);

@@ -26,7 +26,7 @@ vec3 BehindFog(vec3 color, float height) {
 vec3 Stars(vec3 direction) {
     vec3 turned = vec3(dot(direction.xy, uStarTurn), dot(direction.yx, uStarTurn * vec2(1, -1)), direction.z) * 170.0;
     vec3 cell = floor(turned);
-    float luck = fract(sin(dot(cell, vec3(12.99, 78.23, 37.7))) * 43758.5);
+    float luck = Hash(cell.xy + cell.z * vec2(1031, 0));
     float star = step(0.985, luck) * Ramp(0.27 * uStarSize, 0.0, length(turned - cell - 0.5));
     return vec3(star * (0.25 + fract(luck * 91.0)) * uStars * Ramp(0.02, 0.3, direction.y));
 }

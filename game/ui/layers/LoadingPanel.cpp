@@ -1,6 +1,7 @@
 #include "game/ui/layers/LoadingPanel.h"
 
 #include "engine/object/Scene.h"
+#include "engine/render/Rendering.h"
 #include "engine/render/Sky.h"
 #include "engine/ui/widgets/FrameAnimation.h"
 #include "game/backend/OfferBeingDriven.h"
@@ -141,6 +142,7 @@ Routine LoadingPanel::ShowWithPicture() {
 Routine LoadingPanel::CloseWithTruck() {
     co_await Until([] { return truckSpawned; });
     truckSpawned = false;
+    if (PlayFabManager::Instance->currentSceneType == VantSceneType::GameScene) Service<Rendering>().BuildAhead();
     Close();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/render/effects/CameraEffects.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/render/effects/WorldSprites.h"
+#include "engine/render/frame/Programs.h"
 #include "tests/engine/render/Studio.h"
 
 namespace engine {
@@ -169,6 +170,34 @@ TEST_F(Cameras, TenMinutesOfSwitchingScenesLeaveNothingBehind) {
     EXPECT_EQ(atEnd.textures, atStart.textures);
     EXPECT_EQ(atEnd.buffers, atStart.buffers);
     EXPECT_EQ(atEnd, atStart);
+}
+
+TEST_F(Cameras, DraggingTheWindowsEdgeKeepsOnlyThePicturesOfItsLastSize) {
+    Screen();
+    const size_t before = gl::Alive().textureBytes;
+    for (const int width : {100, 110, 120, 96}) {
+        engine.settings.width = width;
+        Screen();
+    }
+    EXPECT_EQ(gl::Alive().textureBytes, before);
+}
+
+TEST_F(Cameras, ProgramsComeOneAtATimeWhereARelativeCanStandIn) {
+    Screen();
+    const Variant day{"Object.glsl", "LIT"};
+    const auto wet = [&](int lamps) { return Variant{day.file, day.define, 0, lamps}.With(Feature::Weather); };
+    Programs programs;
+    programs.Use(day);
+    const CompiledProgram& rehearsed = programs.Use(wet(8));
+    programs.BeginHurry();
+    programs.Use(Variant(day).With(Feature::Shadows));
+    EXPECT_EQ(&programs.Use(wet(4)), &rehearsed) << "that which looks the same is the best";
+    EXPECT_EQ(programs.Count(), 3u);
+
+    programs.Use(Variant(day).With(Feature::Skinned));
+    EXPECT_EQ(programs.Count(), 4u) << "nothing stands in for another shape";
+    programs.EndHurry();
+    EXPECT_EQ(programs.Use(wet(4)).lampSlots, 4);
 }
 
 TEST_F(Cameras, AStillFrameAllocatesNothing) {
