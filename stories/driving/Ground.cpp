@@ -13,10 +13,24 @@ namespace Layer = content::Layer;
 
 constexpr float mostRoom = 2.5f, roomUnit = 0.02f;  // m
 constexpr float steepest = 0.9f;                    // the upward part of the ground's normal
-constexpr float aboveLevel = 3, belowLevel = 5;     // m within which ground is looked for
+constexpr float furthestFromLevel = 14;             // m
 
 constexpr LayerMask truck = MaskOf(Layer::MTC, Layer::MTC_HEAD);
 constexpr LayerMask passing = MaskOf(Layer::Traffic_AI, Layer::Bot, Layer::Zone);
+
+bool IsPaved(const RayHit& hit) { return hit.collider->material == "Asphalt" || hit.collider->material == "Gravel"; }
+
+/// Below roofs, bridges and vehicles.
+std::optional<RayHit> GroundAt(Vec2 point, float level) {
+    constexpr float storey = 4;  // m
+    std::optional<RayHit> best;
+    for (const RayHit& hit :
+         RaycastAll({point.x, level + furthestFromLevel, point.y}, Axis::Down, 2 * furthestFromLevel)) {
+        if (!IsPaved(hit) && hit.collider->material != "Terrain") continue;
+        if (!best || std::abs(hit.point.y - level) < std::abs(best->point.y - level) - storey) best = hit;
+    }
+    return best;
+}
 
 }  // namespace
 
@@ -46,12 +60,12 @@ void Ground::Feel(glm::ivec2 tile) {
     std::vector<float> heights;
     for (int z = first.y; z < first.y + TileSide; ++z) {
         for (int x = first.x; x < first.x + TileSide; ++x) {
-            const Vec3 above(corner.x + float(x) + 0.5f, level + aboveLevel, corner.y + float(z) + 0.5f);
-            const auto hit =
-                Raycast(above, Axis::Down, aboveLevel + belowLevel, ~(passing | truck | MaskOf(Layer::Trailer)));
+            std::optional<RayHit> hit = GroundAt(corner + Vec2(x, z) + 0.5f, level);
+            // A ray may slip through the seam between two pavings.
+            if (!hit || !IsPaved(*hit)) hit = GroundAt(corner + Vec2(x, z) + Vec2(0.37f, 0.71f), level);
             if (!hit || hit->normal.y < steepest) continue;
             heights.push_back(hit->point.y);
-            isFirm[z * Side + x] = whom == For::Walker || !dynamic_cast<TerrainCollider*>(hit->collider);
+            isFirm[z * Side + x] = whom == For::Walker || IsPaved(*hit);
         }
     }
     if (heights.empty()) return;

@@ -79,7 +79,7 @@ bool Itinerary::TurnsBackAt(std::span<const int> route, size_t at) const {
 
 Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
     constexpr float acrossTheRoad = 18;  // m that the other side may be nearer to the goal
-    constexpr float toTurnIn = 40;       // m before a goal without lanes at which the road is left
+    constexpr float toTurnIn = 26;       // m before a goal without lanes at which the road is left
     constexpr float overTheBorder = 150, turningRound = 600;
     std::vector<int> route = lanes.Route(first, goal);
     const auto away = [&](int point) { return glm::distance(Flat(lanes[point].position), Flat(goal)); };
@@ -87,10 +87,10 @@ Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
     const bool leaves = !IsInCell(goal),
                endsAtGate = lanes.IsPrivate(route.back()) || TurnsBackAt(route, route.size() - 1);
     if (!leaves && !endsAtGate) {
-        const auto passing =
-            std::ranges::find_if(route, [&](int point) { return away(point) < nearest + acrossTheRoad; });
+        auto passing = std::ranges::find_if(route, [&](int point) { return away(point) < nearest + acrossTheRoad; });
+        while (passing + 1 != route.end() && away(passing[1]) < away(*passing)) ++passing;
         auto last = passing;
-        while (last != route.begin() && glm::distance(lanes[*last].position, lanes[*passing].position) < toTurnIn / 2)
+        while (last != route.begin() && glm::distance(lanes[*last].position, lanes[*passing].position) < toTurnIn)
             --last;
         route.erase(last + 1, route.end());
     }

@@ -9,7 +9,7 @@ namespace stories {
 namespace {
 
 constexpr float leastRoom = 1.65f, easyRoom = 2.4f;  // m from the middle line
-constexpr float mostFold = Radians(58);
+constexpr float mostFold = Radians(64);
 constexpr float firstMetres = 6;  // in which a rig may still be as close to something as it stood
 
 /// 0 where it is met.
@@ -60,7 +60,7 @@ float Manoeuvres::RoomFor(const Stance& stance) {
 Way Manoeuvres::To(std::span<const Goal> goals) {
     constexpr float step = 2, greed = 1.6f, nearGoal = 20, swingOut = 45;
     constexpr size_t mostNodes = 1'500'000;
-    const float sharpest = 1 / std::max(9.0f, measures.frontAxle * 2.1f);
+    const float sharpest = 1 / std::max(8.5f, measures.frontAxle * 1.75f);
 
     std::vector<Vec2> ends;
     for (const Goal& goal : goals) ends.push_back(goal.stance.hitch);
@@ -83,7 +83,7 @@ Way Manoeuvres::To(std::span<const Goal> goals) {
     std::vector<Node> nodes{{start, -1, 0, Endless}};
     std::priority_queue<std::pair<float, int>> open;
     std::unordered_set<uint64_t> seen;
-    const float roomAtStart = std::min(leastRoom, RoomFor(start) - 0.2f);
+    const float roomAtStart = std::min(leastRoom, RoomFor(start) - (RoomFor(start) < 1 ? 1 : 0.2f));
     for (open.push({0, 0}); !open.empty() && nodes.size() < mostNodes;) {
         const int index = open.top().second;
         const Node node = nodes[index];

@@ -1,5 +1,6 @@
 #include "stories/driving/Rig.h"
 
+#include "engine/physics/Collider.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
@@ -9,8 +10,6 @@ namespace stories {
 using namespace game;
 
 namespace {
-
-constexpr float longestTail = 12.3f;  // m behind the king pin
 
 float HeadingOfBody(const Body& body) { return HeadingOf(Flat(body.Rotation() * Axis::Forward)); }
 
@@ -29,7 +28,10 @@ Rig::Rig(MTC_CarControllerV3& driven, Body* towed) : truck(driven), trailer(towe
     measures.frontAxle = behindFront(*truck->scp->jointTrailer);
     measures.nose = measures.frontAxle - behindFront(*truck->scp->frontTransform);
     if (!trailer) return;
-    measures.tail = longestTail;
+    trailer->Owner().ForEachInChildren<BoxCollider>([&](const BoxCollider& box) {
+        const float rear = box.Owner().PositionWithin(trailer->Owner()).z + box.center.z - box.size.z / 2;
+        if (!box.isTrigger) measures.tail = std::max(measures.tail, -rear);
+    });
     const std::vector<Ref<Wheel>>& wheels = trailer->Owner().Get<MTC_TruckTrailer>()->wheelColliders;
     for (const Ref<Wheel>& wheel : wheels)
         measures.trailerAxles -= wheel->Owner().PositionWithin(trailer->Owner()).z / float(wheels.size());

@@ -149,6 +149,8 @@ std::optional<Hindrance> Lookout::ClaimOn(Way way, float front, const RoadUser& 
     for (const RoadUser* other : users) {
         const bool isCourtesy = !other->hasClaim && other->isCar != asker.isCar && other->Speed() > Rolling;
         if (!HasRightsOver(*other, asker) || !(other->hasClaim || isCourtesy)) continue;
+        // A car that stands makes room for a rig, and may well be waiting for its trailer to clear.
+        if (!asker.isCar && other->Speed() < Rolling) continue;
         const Way claim = IntentFor(*other, Courtesy);
         const auto touch = FirstTouch(way, asker, claim, *other);
         if (!touch || (isCourtesy && glm::dot(touch->heading, other->body.ahead) < -SameWay)) continue;
