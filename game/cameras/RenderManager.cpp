@@ -3,6 +3,7 @@
 #include "content/fleet/Rows.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Input.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
 #include "game/core/events/VantScene.h"
 #include "game/records/MissionOffers.h"
@@ -15,9 +16,8 @@ namespace {
 
 constexpr char StageKey[] = "TrailerPreviewStage";
 constexpr Vec3 StagePlace{0, -2000, 0};  // out of everybody's sight
-constexpr glm::ivec2 SmallPixels{256, 128};
+constexpr glm::ivec2 SmallPixels{256, 192};
 constexpr int LargeHeight = 512;  // pixels
-constexpr float StageFieldOfView = 42;
 constexpr Vec2 DegreesPerDrag{1.25f, -0.6f};
 constexpr float HighestPitch = 60;
 constexpr float TurnRate = 5;  // a second
@@ -32,6 +32,17 @@ Task<std::vector<Handle<Template>>> LoadTrailer(std::string itemId) {
     for (Handle<Template>& part : parts)
         if (!co_await part) co_return {};
     co_return parts;
+}
+
+/// The degrees from bottom to top at which it fills a picture of that shape, and stays whole however it is turned.
+float FieldOfViewFor(const Object& trailer, float distance, float aspect) {
+    constexpr float Margin = 1.04f;
+    Bounds whole;
+    trailer.ForEachInChildren<MeshRenderer>([&](const MeshRenderer& part) { whole.Add(part.WorldBounds()); });
+    const Vec3 centre = trailer.FindBelow("COM")->Position();
+    const Vec3 reach = glm::max(whole.max - centre, centre - whole.min);
+    const float halfWidth = Margin * std::tan(std::asin(Clamp01(glm::length(Vec2(reach.x, reach.z)) / distance)));
+    return glm::degrees(2 * std::atan(halfWidth / aspect));
 }
 
 }  // namespace
@@ -49,7 +60,6 @@ Task<bool> RenderManager::SetUpStage() {
     Object& eye = *stage->Find("renderCamera");
     renderCamera = eye.Add<Camera>();
     renderCamera->SetEnabled(false);
-    renderCamera->fieldOfView = StageFieldOfView;
     renderCamera->farClip = 100;
     renderCamera->clear = Clear::Color;
     renderCamera->order = -1;
@@ -109,7 +119,10 @@ Handle<RenderTexture> RenderManager::Photograph(const std::string& itemId) {
     Object& trailer = *PutOnStage(itemId);
     Orbit(*trailer.FindBelow("COM"), cameraStartRotation);
     const auto picture = std::make_shared<RenderTexture>(SmallPixels.x, SmallPixels.y, Refresh::WhenAsked);
+    const float lens = FieldOfViewFor(trailer, cameraDistance, float(SmallPixels.x) / SmallPixels.y);
+    const float largeLens = std::exchange(renderCamera->fieldOfView, lens);
     renderCamera->RenderNow(*picture);
+    renderCamera->fieldOfView = largeLens;
     Destroy(trailer);
 
     stage->SetActive(shown != nullptr);
@@ -131,11 +144,13 @@ Routine RenderManager::ShowLarge(std::string itemId) {
     if (!largeImage) co_return;
     trailersParent->DestroyChildren();
     stage->SetActive(true);
-    truckCenterTransform = PutOnStage(itemId)->FindBelow("COM");
+    const Object& trailer = *PutOnStage(itemId);
+    truckCenterTransform = trailer.FindBelow("COM");
 
     const Vec2 size = largeImage->OwnElement().Size();
     const float aspect = size.x > 0 && size.y > 0 ? Clamp(size.x / size.y, 0.5f, 3) : 1;
     renderCamera->target = std::make_shared<RenderTexture>(Truncate(LargeHeight * aspect), LargeHeight);
+    renderCamera->fieldOfView = FieldOfViewFor(trailer, cameraDistance, std::min(aspect, 1.0f));
     renderCamera->SetEnabled(true);
     largeImage->SetPicture(AsTexture(renderCamera->target));
     currentRotation = cameraStartRotation;

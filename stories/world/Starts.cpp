@@ -26,7 +26,7 @@ Routine TurnTheTrailer(Robot& robot) {
     const float yaw = pictures.xRotate;
     co_await robot.Drag("offerList", {-40, -400});
     Judge(pictures.xRotate == yaw, "scrolling the list doesn't turn the trailer");
-    co_await robot.Drag("trailerRawImage", {300, 400});
+    for (int stroke = 0; stroke < 3; ++stroke) co_await robot.Drag("trailerRawImage", {200, 400});
     Judge(pictures.xRotate > yaw && pictures.yRotate <= 60, "it turns under the finger");
     co_await Seconds(1);
     co_await robot.Picture("trailer-turned");

@@ -108,13 +108,14 @@ Routine TrailerTruck::Settle() {
 void TrailerTruck::KeepOffTheWall() {
     const auto wall = Raycast(Owner().Position(), -Owner().Forward(), 30, MaskOf(content::Layer::Default));
     if (!wall) return;
-    LOG_INFO("TrailerTruck: ", wall->HitObject().name, " stands ", wall->distance, " m behind ", Owner().name);
     float length = 0;
     Owner().ForEachInChildren<BoxCollider>([&](const BoxCollider& box) {
         const float tail = box.Owner().PositionWithin(Owner()).z + box.center.z - box.size.z / 2;
         if (!box.isTrigger) length = std::max(length, -tail);
     });
     constexpr float Room = 1.5f;  // m between its tail and the wall
+    if (wall->distance >= length + Room) return;
+    LOG_INFO("TrailerTruck: ", wall->HitObject().name, " stands ", wall->distance, " m behind ", Owner().name);
     Owner().SetPosition(Owner().Position() + Owner().Forward() * (length + Room - wall->distance));
     if (CameraManager::Instance) CameraManager::Instance->GameTrailerPositionFixed();
 }
