@@ -1,6 +1,7 @@
 #include "game/cameras/RenderManager.h"
 
 #include "content/fleet/Rows.h"
+#include "content/tables/Layers.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Input.h"
 #include "engine/render/MeshRenderer.h"
@@ -64,6 +65,7 @@ Task<bool> RenderManager::SetUpStage() {
     renderCamera->clear = Clear::Color;
     renderCamera->order = -1;
     renderCamera->fog = false;
+    renderCamera->layers = ~MaskOf(content::Layer::TransparentFX);  // the weather follows every camera
     eye.SetActive(true);
     cameraStartRotation = eye.Rotation();
     cameraDistance = glm::distance(eye.Position(), StagePlace);

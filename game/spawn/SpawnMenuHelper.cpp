@@ -49,6 +49,7 @@ Task<Shared<CharacterPool>> SpawnPreviewer::PresentCharacter(std::string itemId,
         co_return nullptr;
     }
     driver->CP->character->characterCamera->SetActive(false);
+    driver->CP->character->enterDistance = 0;  // he is on show, however near the door he stands
     co_return spawnManager.currentCharacterPool = driver;
 }
 

@@ -2,10 +2,13 @@
 #include "engine/object/Scene.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/RenderManager.h"
+#include "game/gameplay/MissionManager.h"
 #include "game/gameplay/Offers.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
@@ -17,6 +20,12 @@ namespace {
 using namespace game;
 
 const Object& Trailer() { return *SpawnManager::Instance->currentTrailerPool->Transform; }
+
+Routine LeaveDrive(Robot& robot) {
+    co_await robot.Tap("pauseButton");
+    co_await robot.Tap("mainMenuButton");
+    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+}
 
 Routine TurnTheTrailer(Robot& robot) {
     RenderManager& pictures = *RenderManager::Instance;
@@ -50,8 +59,22 @@ Routine FetchesFromAfar(Robot& robot) {
     co_await AwaitDrive(robot);
     Judge(map.currentPart == home && !Trailer().IsActiveInHierarchy(), "the trailer waits in its own cell");
     Judge(!RenderManager::Instance->renderCamera->IsLive(), "the stage rests during the drive");
+
+    co_await robot.Tap("enterTruckButton");
+    co_await robot.See("GamePlayPanel");
+    const Ref<Object> start = MissionManager::Instance->FindCity(afar->FromCity)->truckSpawnPointList.front();
+    co_await GridLoadManager::Instance->JumpTo(*map.CellOf(afar->FromCity), start.Get());  // spares the story the miles
+    co_await robot.Couple();
+
+    co_await LeaveDrive(robot);
+    co_await robot.Tap("backToGarageButton");
+    co_await robot.Tap("continueMissionPopUpPanel/cancelButton");
+    co_await robot.Tap("backToGarageButton");
+    co_await robot.Await("the truck is back home", [&] { return map.currentPart == home && robot.CanTap("missionsBtn"); });
+    co_await robot.Picture("back-to-garage");
+    Judge(!robot.Shows("backToGarageButton") && !FindFirst<TrailerTruck>(Among::All), "it stands at its garage, alone");
 }
-STORY(FetchesFromAfar, "story-world-trailers", "A trailer is looked at, and waits for who drives to fetch it", .profile = "collector");
+STORY(FetchesFromAfar, "story-world-trailers", "A trailer is looked at, and waits for who drives to fetch it", .profile = "rich");
 
 Routine BeginsInTheYard(Robot& robot) {
     co_await StandInHub(robot);
@@ -69,10 +92,7 @@ Routine BeginsInTheYard(Robot& robot) {
         co_await robot.Tap("enterTruckButton");
         co_await robot.See("GamePlayPanel");
         co_await robot.Couple();
-
-        co_await robot.Tap("pauseButton");
-        co_await robot.Tap("mainMenuButton");
-        co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+        co_await LeaveDrive(robot);
     }
 }
 STORY(BeginsInTheYard, "story-world-starts", "Quick jobs begin in their yards, ready to couple", .profile = "collector");

@@ -173,7 +173,7 @@ void CharacterController::OnTriggerEnter(OtherCollider other) {
         auto& entered = other.tag == TwoLightTag ? GamePlay::GarageEnteredTwoLight : GamePlay::GarageEntered;
         entered.Raise(true, area.GetInParents<GarageController>());
     }
-    if (other.tag == "FloorTrigger" && !AI) GamePlay::EnteredTruck.Raise();
+    if (other.tag == "FloorTrigger" && !AI && !IsShowroomActive()) GamePlay::EnteredTruck.Raise();
 }
 
 void CharacterController::OnTriggerExit(OtherCollider other) {

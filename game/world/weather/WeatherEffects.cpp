@@ -1,6 +1,7 @@
 #include "game/world/weather/WeatherEffects.h"
 
 #include "content/sky/Weathers.h"
+#include "content/tables/Layers.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
 #include "game/cameras/VantCameraType.h"
@@ -37,6 +38,7 @@ void WeatherEffects::Build(WeatherCondition weather, float fogSeconds) {
     currentFog = InstantiateNow(row.fogVolume, {.parent = Owner()});
     if (currentFog) currentFog->Add<Fog>(fogSeconds);
     if (!row.precipitation.empty()) currentWeatherParticle = InstantiateNow(row.precipitation, {.parent = Owner()});
+    Owner().SetLayerWithChildren(content::Layer::TransparentFX);  // by which cameras indoors leave it out
     if (!row.sound.empty()) {
         sound = Owner().AddChild("Sound").Add<AudioSource>();
         sound->loop = sound->playOnStart = true;

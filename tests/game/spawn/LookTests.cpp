@@ -132,7 +132,7 @@ TEST_F(Looks, TheShowroomSellsAStockTruckAndTheMenuGetsTheOwnOneBack) {
         topSpeed = PlayerTruck()->maxspeed;
     }
     EXPECT_THAT(game.heard, ElementsAre("ShowroomTruckSpawned", "ShowroomTruckSpawned"));
-    EXPECT_TRUE(SpawnManager::Instance->currentCharacterPool->Root());
+    EXPECT_TRUE(SpawnManager::Instance->currentCharacterPool->Root()->IsActiveSelf());
 
     UIMenu::CloseShowroom.Raise();
     game.engine.RunSeconds(4);
