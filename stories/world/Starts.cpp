@@ -89,8 +89,7 @@ Routine BeginsInTheYard(Robot& robot) {
         co_await robot.Picture(Concat("start-", NameOf(route)));
         Judge(MapLoadingManager::Instance->currentPart == MapLoadingManager::Instance->SourceCellOf(PlayerDrive()),
               "it begins in the job's cell");
-        co_await robot.Tap("enterTruckButton");
-        co_await robot.See("GamePlayPanel");
+        co_await robot.Board();
         co_await robot.Couple();
         co_await LeaveDrive(robot);
     }
