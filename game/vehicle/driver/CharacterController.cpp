@@ -61,6 +61,7 @@ void CharacterController::Physics() {
     if (std::exchange(toiletArea, false)) GamePlay::EnteredToilet.Raise();
     Stride();
     Turn();
+    KeepInsideCell();
     WatchTruck();
     FindTank();
 }
@@ -83,6 +84,13 @@ void CharacterController::Turn() {
     Vec3 angles = InvisibleCameraOrigin->LocalEuler();
     angles.x = Clamp(DeltaAngle(0, angles.x) - inputRotateGlobal.y * TurnSpeed, VerticalRotMin, VerticalRotMax);
     InvisibleCameraOrigin->SetLocalEuler(angles);
+}
+
+// Where a road leaves the cell its wall is open, and only a rig is carried over.
+void CharacterController::KeepInsideCell() {
+    constexpr float Furthest = 6982;  // m from the middle
+    const Vec3 limit(Furthest, INFINITY, Furthest), inside = glm::clamp(Owner().Position(), -limit, limit);
+    if (inside != Owner().Position()) Owner().SetPosition(inside);
 }
 
 void CharacterController::WatchTruck() {

@@ -5,6 +5,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/ui/layers/LoadingPanel.h"
+#include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/SceneLoaders.h"
 #include "game/world/cells/CellMarkers.h"
@@ -150,6 +151,18 @@ TEST_F(Jumps, ACellThatFailsLeavesAFreeTruckInTheOldOne) {
     EXPECT_EQ(game.Cell(), (CellIndex{2, 4}));
     EXPECT_EQ(PlayerDrive().CurrentPart, game.Cell());
     EXPECT_THAT(game.heard, AllOf(SizeIs(3), Each("ShowErrorMapNotLoaded")));
+}
+
+TEST_F(Jumps, ADriverOnFootIsStoppedAtTheEdge) {
+    StandOnLaneLeaving({2, 4}, East);
+    GamePlay::ExitedTruck.Raise();
+    game.engine.RunSeconds(2);
+    Object& walker = SpawnManager::Instance->currentCharacterPool->CP->character->Owner();
+    walker.SetPose(game.Truck().Position() + game.Truck().Forward() * 10.f, game.Truck().Rotation());
+    UIGamePlay::charMoving.Raise({0, 1});
+    game.engine.RunSeconds(40);
+    EXPECT_NEAR(walker.Position().x, 6982, 0.2f);
+    EXPECT_EQ(game.Cell(), (CellIndex{2, 4}));
 }
 
 TEST_F(Jumps, ASwitchOfScenesEndsAJump) {
