@@ -70,11 +70,13 @@ Routine FetchesFromAfar(Robot& robot) {
     co_await robot.Tap("backToGarageButton");
     co_await robot.Tap("continueMissionPopUpPanel/cancelButton");
     co_await robot.Tap("backToGarageButton");
-    co_await robot.Await("the truck is back home", [&] { return map.currentPart == home && robot.CanTap("missionsBtn"); });
+    co_await robot.Await("the truck is back home",
+                         [&] { return map.currentPart == home && robot.CanTap("missionsBtn"); });
     co_await robot.Picture("back-to-garage");
     Judge(!robot.Shows("backToGarageButton") && !FindFirst<TrailerTruck>(Among::All), "it stands at its garage, alone");
 }
-STORY(FetchesFromAfar, "story-world-trailers", "A trailer is looked at, and waits for who drives to fetch it", .profile = "rich");
+STORY(FetchesFromAfar, "story-world-trailers", "A trailer is looked at, and waits for who drives to fetch it",
+      .profile = "rich");
 
 Routine BeginsInTheYard(Robot& robot) {
     co_await StandInHub(robot);
@@ -94,7 +96,8 @@ Routine BeginsInTheYard(Robot& robot) {
         co_await LeaveDrive(robot);
     }
 }
-STORY(BeginsInTheYard, "story-world-starts", "Quick jobs begin in their yards, ready to couple", .profile = "collector");
+STORY(BeginsInTheYard, "story-world-starts", "Quick jobs begin in their yards, ready to couple",
+      .profile = "collector");
 
 }  // namespace
 }  // namespace stories

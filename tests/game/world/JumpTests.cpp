@@ -158,9 +158,10 @@ TEST_F(Jumps, ADriverOnFootIsStoppedAtTheEdge) {
     GamePlay::ExitedTruck.Raise();
     game.engine.RunSeconds(2);
     Object& walker = SpawnManager::Instance->currentCharacterPool->CP->character->Owner();
-    walker.SetPose(game.Truck().Position() + game.Truck().Forward() * 10.f, game.Truck().Rotation());
+    walker.SetPose(game.Truck().Position() + East * (6978 - game.Truck().Position().x) + Axis::Up,
+                   game.Truck().Rotation());
     UIGamePlay::charMoving.Raise({0, 1});
-    game.engine.RunSeconds(40);
+    game.engine.RunSeconds(6);
     EXPECT_NEAR(walker.Position().x, 6982, 0.2f);
     EXPECT_EQ(game.Cell(), (CellIndex{2, 4}));
 }
