@@ -15,7 +15,7 @@ using namespace game;
 using namespace content::world;
 
 constexpr char Cell[] = "2.4";
-constexpr Vec2 Spot{1822, 580};
+constexpr Vec2 Spot{1875, -200};
 
 /// The rig stands beside the highway, so that no queue forms behind it.
 class Highway {
@@ -43,8 +43,12 @@ public:
 
     void Measure(benchmark::State& state) {
         for (int frame = 0; frame < 1500; ++frame) engine.RunFrame(Time::PhysicsStep);
-        for (auto _ : state) engine.RunFrame(Time::PhysicsStep);
-        state.counters["cars"] = double(traffic->Cars().size());
+        double cars = 0;
+        for (auto _ : state) {
+            engine.RunFrame(Time::PhysicsStep);
+            cars += double(traffic->Cars().size());
+        }
+        state.counters["cars"] = benchmark::Counter(cars, benchmark::Counter::kAvgIterations);
     }
 
     Engine engine;

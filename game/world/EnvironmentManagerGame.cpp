@@ -130,6 +130,7 @@ void EnvironmentManagerGame::StartClock() {
     const PUN_RoomSettings* room = Room();
     skyMain->SetDate(now.Day, now.Month, now.Year);
     skyMain->SetHour(!room ? now.Hour : room->dayNight == DayNight::Day ? RoomDayHour : RoomNightHour);
+    if (room) LOG_TRACE("DayNight : ", room->dayNight == DayNight::Day ? "Day" : "Night");
     skyMain->dayLength = GetPfContent().contentTimeData->DayLengthInMinutes;
     skyMain->runs = true;
     skyMain->Update();
@@ -212,7 +213,7 @@ void EnvironmentManagerGame::FollowTheSun(bool night) {
     sceneFog->ShowBarriers(night);
     CheckCurrentWeather(currentWeatherCondition);
     if (effects->IsSheltered()) SetRainWindow(false);
-    LOG_TRACE("Day Status ", night ? "OnSunset: " : "OnSunrise: ");
+    LOG_TRACE(night ? "Day Status OnSunset: " : "Day Status OnSunrise: ");
 }
 
 void EnvironmentManagerGame::EnableFog() { SceneFog::Switch(true); }

@@ -1,10 +1,10 @@
 #include "game/world/traffic/Traffic.h"
 
-#include "engine/object/Scene.h"
-#include "engine/render/Rendering.h"
 #include "game/core/events/GamePlay.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "stories/hud/Roadside.h"
 #include "stories/world/AmongCars.h"
@@ -55,6 +55,42 @@ Routine LawfulAmongCars(Robot& robot) {
           "a lawful driver is neither hit nor fined");
 }
 
+/// Up the wrong side of a town's street, into a car that has stopped for it.
+Routine RamACar(Robot& robot, float kmh) {
+    constexpr Vec3 Street{2150, 159, 3377}, West{-1, 0, 0};
+    const Lanes& lanes = Traffic::Instance->Roads();
+    const int start = lanes.Ahead(Street, West);
+    co_await PutRigBefore(robot, lanes[start].position, LookRotation(-lanes.Heading(start)), 70);
+    GamePlay::UpdateNumberOfVehicle.Raise(1);
+    const Ref<TrafficCar> car = Traffic::Instance->AddCar(start);
+    co_await robot.Await("the car's halt", [&] { return car->User().Speed() == 0; });
+    co_await robot.Await("the crash", [&] {
+        for (Body* body : {Truck().rigid.Get(), Truck().scp->connectedTrailer->Owner().Get<Body>()})
+            body->SetVelocity(Truck().Owner().Forward() * FromKmh(kmh));
+        return car->HasCrashed();
+    });
+    co_await Seconds(0.5f);
+    co_await Halt(robot);
+    GamePlay::UpdateNumberOfVehicle.Raise(0);
+    co_await JoinLane(OnTheHighway, 0);
+}
+
+Routine Accidents(Robot& robot) {
+    co_await ContinueCareer(robot);
+    GamePlay::UpdateNumberOfVehicle.Raise(0);
+    co_await JoinLane(OnTheHighway, 0);
+    const auto accidents = [] { return GameplayManager::Instance->violationCount->AccidentViolationCount; };
+    for (const float kmh : {45, 45, 45, 60, 60}) co_await RamACar(robot, kmh);
+    Judge(accidents() == 0, "three cars hit at 45 km/h and two at 60 cost nothing");
+
+    const int64_t cash = Cash();
+    co_await RamACar(robot, 60);
+    GameplayManager::Instance->AutoSave();
+    co_await robot.CheckBooks();
+    Judge(accidents() == 1 && Cash() == cash - 1000, "the third at 60 costs 1,000");
+}
+
+STORY(Accidents, "story-world-accidents", "Cars are hit, slowly and fast", .profile = "career");
 STORY(LawfulAmongCars, "story-world-traffic", "Among cars by day and night, from the highway through a town",
       .profile = "career");
 

@@ -33,6 +33,7 @@ void Animal::ChooseRestingSpot() {
 }
 
 void Animal::Frame() {
+    if (!RIGWAY_DEVELOPMENT) return;  // for a player these keys are the horn and the cruise control
     const Input& input = Service<Input>();
     if (input.WasPressed(Key::J)) WalkOut();
     if (input.WasPressed(Key::K)) WalkIn();

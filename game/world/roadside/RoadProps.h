@@ -49,8 +49,7 @@ public:
 
 class TrafficData final : public Component {};
 
-class TrafficDisableCollider final : public Component {
-    void Created() override { Owner().KeepOverScenes(); }
-};
+/// It goes with its cell: all cells share one frame, so one that stayed would lie in the next.
+class TrafficDisableCollider final : public Component {};
 
 }  // namespace game
