@@ -14,6 +14,8 @@ constexpr std::string_view PassNames[PassCount] = {"shadows", "mirror", "objects
                                                    "sky",     "glass",  "sprites", "resolve", "post",   "screens"};
 
 constexpr int MeasuredFrames = 3;
+// Drivers keep what they have compiled, so on a slow one each load gets further than the last.
+constexpr std::chrono::seconds LongestRehearsal{6};
 
 bool IsHeadless() { return Engine::Current().settings.headless; }
 
@@ -137,6 +139,7 @@ void Rendering::BuildAhead() {
     DrawScreen();
     // Linking is not enough: drivers finish a program when it first draws.
     compositor->workshop.isRehearsal = true;
+    compositor->workshop.rehearsalEnds = std::chrono::steady_clock::now() + LongestRehearsal;
     compositor->DrawScreen(chosenCameras);
     compositor->workshop.isRehearsal = false;
 }

@@ -249,6 +249,7 @@ bool ListPainter::HidesBacks(const Batch& batch) const {
 }
 
 void ListPainter::DrawShaded(const Batch& batch) {
+    if (workshop.isRehearsal && std::chrono::steady_clock::now() > workshop.rehearsalEnds) return;
     const Material& material = *batch.material;
     Variant variant = VariantOf(batch);
     if (material.UsedShader().family < ShaderFamily::Unlit) {

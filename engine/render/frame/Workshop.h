@@ -73,6 +73,7 @@ public:
     FrameUniforms uniforms{};
     /// A picture that nobody sees, of everything, with the programs that can stand in at night and in the rain.
     bool isRehearsal = false;
+    std::chrono::steady_clock::time_point rehearsalEnds;  // what is not drawn by then is left out
 
 private:
     std::list<Easel> easels;

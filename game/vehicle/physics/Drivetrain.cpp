@@ -185,7 +185,8 @@ Routine MTC_CarControllerV3::ChangeGear(int gear) {
     if (settings.useTelemetry) LOG_INFO("Shifted to: ", gear);
     if (const auto& clips = settings.gearShiftingClips; !clips.empty()) {
         gearShiftingSound = NewAudioSource(Owner(), "Gear Shifting AudioSource",
-                                           {.maxDistance = 0.5f,
+                                           {.minDistance = 1,
+                                            .maxDistance = 0.5f,
                                             .volume = settings.maxGearShiftingSoundVolume,
                                             .clip = clips[Dice().Range(0, int(clips.size()))],
                                             .playNow = true,

@@ -170,6 +170,9 @@ TEST_F(Interior, NeedlesAndSteeringWheelFollowTheDrive) {
     };
     EXPECT_NEAR(turned(*truck->speedArrow), 58, 1);
     EXPECT_GT(controller.rpmArrowAngle, 10);
+    controller.GearDirectionChange(1);
+    const AudioSource& lever = *controller.gearShiftingSound;
+    EXPECT_GT(lever.GainAt(glm::distance(lever.Owner().Position(), truck->insideCameraTransform->Position())), 0.9f);
     controller.steerInput = -1;
     engine.RunSeconds(0.5);
     EXPECT_LT(turned(*truck->steeringWheel), -5);
