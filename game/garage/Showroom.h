@@ -1,4 +1,4 @@
-// The hall in which trucks are sold.
+// The hall in which trucks are sold, and the company's sign that it shares with the workshop.
 #pragma once
 
 #include "engine/object/Object.h"
@@ -6,15 +6,22 @@
 
 namespace game {
 
+/// Its room shuts out the sky, and its floor mirrors as the quality allows, both by themselves.
 class Showroom final : public Component {
 public:
     Ref<Object> lookAtTarget;  // what the camera circles
     FIELDS(Showroom, lookAtTarget)
 
 private:
-    void Created() override {
-        if (!lookAtTarget) lookAtTarget = Owner().FindBelow("lookAtTarget");
-    }
+    void Created() override;
+    void Enabled() override;
+    void Started() override { Start(CloseLoadingCover()); }
+    Routine CloseLoadingCover();
+};
+
+/// On a hall: writes the company's name and logo on its board. Without a logo, that place stays bare.
+class CompanyShowroomKeeper final : public Component {
+    void Created() override;
 };
 
 }  // namespace game

@@ -26,6 +26,11 @@ Task<std::optional<GroundPose>> FirstPointOfGarage(std::vector<Ref<Object>> Gara
     co_return GroundPose::Of(*(garage->*list).front());
 }
 
+// The showroom's screen asks for truck and driver just before its hall is made.
+Routine AwaitShowroom() {
+    if (!SpawnManagerMenu::Instance) co_await NextFrame();
+}
+
 }  // namespace
 
 Task<Shared<TruckPool>> SpawnPreviewer::PresentTruck(std::string itemId, GroundPose pose, TruckLook look, bool frozen) {
@@ -63,6 +68,7 @@ Routine SpawnMenuHelper::ShowMenuTruck() {
 }
 
 Routine SpawnMenuHelper::ShowShowroomTruck(std::string itemId) {
+    co_await AwaitShowroom();
     const Object* point =
         SpawnManagerMenu::Instance ? SpawnManagerMenu::Instance->GetShowroomTruckSpawnPoint() : nullptr;
     if (!point) co_return;
@@ -71,6 +77,7 @@ Routine SpawnMenuHelper::ShowShowroomTruck(std::string itemId) {
 }
 
 Routine SpawnMenuHelper::ShowShowroomCharacter() {
+    co_await AwaitShowroom();
     const auto owned = FindInstance(GetPfInventory().characterList, PlayerProfile().CharacterId);
     if (!owned || !SpawnManagerMenu::Instance) co_return;
     const std::span<Object* const> points = SpawnManagerMenu::Instance->GetShowroomCharSpawnPoints();

@@ -56,10 +56,11 @@ void WaitingRootPanel::ListenToMenuRequests() {
                                       ShowShowroomTruck, PurchaseTruckCustomize, BuyAndUseCustomizePurchaseShop,
                                       VipFill, TalentLevelUp, ProfileCompanyLogoSelect, SelectCharacter,
                                       CancelContinueMission, DeleteAccount);
-    ListenToAll<&Self::ShowFullPanel>(
-        CompanyOfficesPurchaseOffice, CompanyOfficeUpgradeOffice, CompanyOfficeAssignTruck, CompanyOfficeUnAssignTruck,
-        MyDriversPurchaseDriver, CompanyDriverChangeOffice, CompanyDriverChangeTruck, CompanyDriverFire,
-        CompanyDriverUpgradeLevel, CompanyDriverClaimReward, CompanyDriverSendJob, CompanyTrucksChangeOffice);
+    ListenToAll<&Self::ShowFullPanel>(CompanyOfficesPurchaseOffice, CompanyOfficeUpgradeOffice,
+                                      CompanyOfficeAssignTruck, CompanyOfficeUnAssignTruck, MyDriversPurchaseDriver,
+                                      CompanyDriverChangeOffice, CompanyDriverChangeTruck, CompanyDriverFire,
+                                      CompanyDriverUpgradeLevel, CompanyDriverClaimReward, CompanyDriverSendJob,
+                                      CompanyTrucksChangeOffice, CompanyTrucksChangeOfficeShowroom);
     ListenToAll<&Self::ShowFullPanel>(MyTrucksEngineUpgrade, MyTrucksTurboUpgrade, MyTrucksTireUpgrade,
                                       MyTrucksGearboxUpgrade, MyTrucksSuspensionUpgrade, MyTrucksFuelTankUpgrade,
                                       CompanyTrucksEngineUpgrade, CompanyTrucksTurboUpgrade, CompanyTrucksTireUpgrade,

@@ -1,0 +1,124 @@
+#include "game/garage/MyTrucksPanel.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/garage/Showroom.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/MenuManager.h"
+
+namespace game {
+
+namespace UIMenu = Vant::Events::UIMenu;
+
+REGISTER_COMPONENT(MyTrucksPanel);
+
+namespace {
+
+constexpr float arrowBlockSeconds = 0.5f;
+
+const std::vector<Shared<InventoryTruck>>& Trucks() { return GetPfInventory().truckList; }
+
+List<RegionType> RegionsOf(const InventoryTruck& truck) {
+    const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
+    return model ? model->economyTruckData->RegionTypeList : List<RegionType>();
+}
+
+bool MayDriveHere(const InventoryTruck& truck) {
+    using enum RegionType;
+    const RegionType here = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentCity);
+    const bool isAmerican = std::ranges::count(RegionsOf(truck), NorthAmerica) > 0;
+    return isAmerican ? here != Asia && here != Africa && here != Europe : here != NorthAmerica;
+}
+
+}  // namespace
+
+void MyTrucksPanel::Enabled() {
+    Listen<&MyTrucksPanel::SetMyTrucksPanel>(UIMenu::ShowMyTrucksPanel);
+    Listen(UIMenu::ShowCompanyPanel, [] {
+        if (const Ref<Object>& hall = MenuManager::Instance->companyShowroomObj)
+            hall->GetOrAdd<CompanyShowroomKeeper>();
+    });
+    Listen(leftTruckButton->onClick, [this] { Step(leftTruckButton, -1); });
+    Listen(rightTruckButton->onClick, [this] { Step(rightTruckButton, 1); });
+    Listen(myTrucksUpgradeButton->onClick, [this] { Leave(UIMenu::ShowMyTrucksUpgradePanel); });
+    Listen(myTrucksCustomizeButton->onClick, [this] { Leave(UIMenu::ShowMyTrucksCustomizePanel); });
+    Listen<&MyTrucksPanel::ChangeLocation>(changeLocationButton->onClick);
+    for (const Ref<Button>& arrow : {leftTruckButton, rightTruckButton}) arrow->Owner().SetActive(true);
+}
+
+// The company's frame tells a player who has no truck.
+void MyTrucksPanel::SetMyTrucksPanel() {
+    if (Trucks().empty()) return;
+    const auto selected = std::ranges::find(Trucks(), GetPfInventory().SelectedTruck());
+    currentInventoryTruckIndex = selected == Trucks().end() ? 0 : int(selected - Trucks().begin());
+    const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
+    UIMenu::ShowMyTrucksTruck.Raise(truck.ItemInstanceId);
+    if (selected == Trucks().end() && MayDriveHere(truck)) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
+    ShowStanding(truck);
+}
+
+void MyTrucksPanel::Step(const Ref<Button>& arrow, int by) {
+    Start(ClickBlock(arrow));
+    currentInventoryTruckIndex = std::clamp(currentInventoryTruckIndex + by, 0, int(Trucks().size()) - 1);
+    UIMenu::ShowMyTrucksTruck.Raise(Trucks()[currentInventoryTruckIndex]->ItemInstanceId);
+    SetButtonStates();
+}
+
+Routine MyTrucksPanel::ClickBlock(Ref<Button> arrow) {
+    arrow->Owner().SetActive(false);
+    co_await Seconds(arrowBlockSeconds);
+    arrow->Owner().SetActive(true);
+}
+
+void MyTrucksPanel::SetButtonStates() {
+    const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
+    const bool unusableRegion = !MayDriveHere(truck);
+    if (!unusableRegion) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
+    ShowStanding(truck);
+    // The selected truck offers no change of location, so it must leave the way back open.
+    if (backButton) backButton->SetActive(!truckRegionSelectionParent->IsActiveSelf());
+}
+
+void MyTrucksPanel::ShowStanding(const InventoryTruck& truck) {
+    Texts& texts = Service<Texts>();
+    std::string regions;
+    for (const RegionType region : RegionsOf(truck))
+        regions += Concat(regions.empty() ? "" : ",", texts.GetOrBlank(Concat("truck_region_", NameOf(region))));
+    truckTypeText->SetText(regions);
+    currentTruckLocationText->SetText(texts.Upper(texts.GetOrBlank(NameOf(GetPfProfile().profileGame->CurrentCity))));
+
+    // Both screens work on the selected truck, whichever is shown.
+    const bool isSelected = GetPfInventory().SelectedTruck().get() == &truck;
+    myTrucksUpgradeButton->SetInteractable(isSelected);
+    myTrucksCustomizeButton->SetInteractable(isSelected);
+    currentTruckParent->SetActive(isSelected);
+    truckRegionSelectionParent->SetActive(!isSelected);
+    CheckLeftRightButton();
+}
+
+void MyTrucksPanel::CheckLeftRightButton() {
+    leftTruckButton->SetInteractable(currentInventoryTruckIndex > 0);
+    rightTruckButton->SetInteractable(currentInventoryTruckIndex < int(Trucks().size()) - 1);
+    positionText->SetText(Concat(currentInventoryTruckIndex + 1, " / ", Trucks().size()));
+}
+
+void MyTrucksPanel::Leave(Event<>& forScreen) {
+    HideGroup(UIManagerMenu::Instance->CompanyPanel);
+    forScreen.Raise();
+}
+
+void MyTrucksPanel::ChangeLocation() {
+    UIManagerMenu& menu = *UIManagerMenu::Instance;
+    HideGroup(menu.CompanyPanel);
+    Destroy(MenuManager::Instance->companyShowroomObj);
+    if (const Ref<Sky>& sky = EnvironmentManagerGame::Instance->skyMain) sky->Owner().SetActive(true);
+    menu.PutAwayCompany();
+    menu.lastPanel = "mainMenu";
+    menu.OpenFastTravel();
+}
+
+}  // namespace game

@@ -1,0 +1,14 @@
+// A catalogue entry's price in the colour of its currency; those are pale, so it stands on something dark.
+#pragma once
+
+#include "game/records/EconomyRecord.h"
+#include "game/ui/widgets/Money.h"
+
+namespace game {
+
+class PriceTag final : public PriceLine {
+public:
+    void Show(const StoreEntry& entry);
+};
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "game/garage/Showroom.h"
+
+#include "engine/physics/Body.h"
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/Spawn.h"
+#include "game/garage/NameSign.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
+namespace game {
+
+namespace {
+
+constexpr float coverHoldSeconds = 2, coverFadeSeconds = 0.5f;
+
+// The board's lettering, in metres.
+constexpr float logoSide = 1.05f, capitalHeight = 0.42f, nameWidth = 3.2f;
+
+}  // namespace
+
+void Showroom::Created() {
+    if (!lookAtTarget) lookAtTarget = Owner().FindBelow("lookAtTarget");
+    Owner().GetOrAdd<CompanyShowroomKeeper>();
+}
+
+void Showroom::Enabled() {
+    Listen(Vant::Events::Spawn::ShowroomTruckSpawned, [](const Shared<TruckPool>& truck) {
+        if (!truck->MTC) return;
+        Body& body = *truck->MTC->rigid;
+        body.constraints = Constraints::None;
+        body.SetKinematic(false);
+        body.SetVelocity(Vec3(0));
+    });
+}
+
+Routine Showroom::CloseLoadingCover() {
+    co_await Seconds(coverHoldSeconds);
+    const Ref<UIGroup> cover = CameraManager::Instance->loadingPanel->Get<UIGroup>();
+    co_await FadeTo(cover, 0, coverFadeSeconds).Eased(Ease::InCubic);
+    cover->Owner().SetActive(false);
+}
+
+void CompanyShowroomKeeper::Created() {
+    const ProfileGeneral& profile = *GetPfProfile().profileGeneral;
+    if (Object* companyNameText = Owner().FindBelow("companyNameText")) {
+        WorldText& name = companyNameText->Add<WorldText>();
+        name.height = capitalHeight;
+        name.maxWidth = nameWidth;
+        NameSign::Write(name, profile.CompanyName);
+    }
+    Object* companyLogoImage = Owner().FindBelow("companyLogoImage");
+    const auto logo = FindInstance(GetPfCompany().companyLogoList, profile.CompanyLogoId);
+    if (!companyLogoImage || !logo) return;
+    SpriteRenderer& sign = companyLogoImage->Add<SpriteRenderer>();
+    sign.size = Vec2(logoSide);
+    sign.LoadSprite(logo->ItemId);
+}
+
+}  // namespace game

@@ -1,0 +1,289 @@
+#include "game/garage/ShowroomPanel.h"
+
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/garage/ShowroomPopUps.h"
+#include "game/menu/MainMenuPanel.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/ui/UIManager.h"
+#include "game/world/MenuManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(ShowroomTruckSelectionButton);
+REGISTER_COMPONENT(ShowroomTruckBuyButton);
+REGISTER_COMPONENT(ShowroomCompanyTruckBuyButton);
+REGISTER_COMPONENT(ShowroomPanel);
+
+namespace {
+
+constexpr float hintSeconds = 1;
+
+bool Owns(std::string_view itemId) {
+    return FirstWhere(GetPfInventory().truckList,
+                      [&](const InventoryTruck& truck) { return truck.ItemId == itemId; }) != nullptr;
+}
+
+bool IsInTutorial() { return GetPfProfile().profileGeneral->ProfileState == ProfileState::Tutorial; }
+
+std::string TutorialTruck() {
+    const RegionType home = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage);
+    return home == RegionType::NorthAmerica ? "truck_caterpillar_ct680_012" : "truck_hyundai_trago_003";
+}
+
+bool IsCalendarsLastPrize(std::string_view itemId) {
+    const Shared<DailyLogin> calendar = GetPfContent().contentDailyLogin->Active();
+    if (!calendar || calendar->dailyLoginDataList.empty()) return false;
+    const auto& prizes = calendar->dailyLoginDataList.back()->prizeList;
+    return !prizes.empty() && prizes.front()->ItemId == itemId;
+}
+
+std::vector<std::string> TrucksOnSale() {
+    std::vector<std::string> ids;
+    for (const auto& entry : GetPfEconomy().truckList)
+        if (entry->First()) ids.push_back(entry->First()->ItemId);
+    return ids;
+}
+
+}  // namespace
+
+void ShowroomTruckSelectionButton::Set(const std::string& itemId, bool isOwned) {
+    Owner().name = ItemId = itemId;
+    UIManager::Instance->SetImageSpriteAsync(itemId, *truckImage);
+    nameText->SetKey(itemId);
+    ownedMark->SetActive(isOwned);
+}
+
+void TruckBuyButton::Offer(const std::string& itemId, const Shared<StoreEntry>& entry) {
+    ItemId = entry ? itemId : "";
+    if (entry) priceText->Show(*entry);
+}
+
+void ShowroomTruckBuyButton::Set(const std::string& itemId) { Offer(itemId, OfferOfTruck(itemId)); }
+
+void ShowroomTruckBuyButton::Enabled() {
+    Listen(button->onClick, [this] { UIMenu::ShowBuyTruckForMePopUpPanel.Raise(ItemId); });
+}
+
+void ShowroomCompanyTruckBuyButton::Set(const std::string& companyTruckId) {
+    Offer(companyTruckId, OfferOfCompanyTruck(companyTruckId));
+}
+
+void ShowroomCompanyTruckBuyButton::Enabled() {
+    Listen(button->onClick, [this] { UIMenu::ShowBuyTruckForDriverPopUpPanel.Raise(ItemId); });
+}
+
+void ShowroomPanel::Created() {
+    VantPanel::Created();
+    Instance.LastWins(this);
+}
+
+void ShowroomPanel::Enabled() {
+    using Self = ShowroomPanel;
+    Listen<&Self::ShowShowroomPanel>(UIMenu::ShowShowroomPanel);
+    Listen<&Self::ShowShowroomPanelFromError>(UIMenu::ShowShowroomPanelFromError);
+    Listen<&Self::ShowShowroomTruck>(UIMenu::ShowShowroomTruck);
+    Listen<&Self::OnShowroomInventoryChanged>(PlayFab::OnShowroomInventoryChanged);
+    Listen(UIMenu::ProPackBought, [this] { getProBtn->Owner().SetActive(false); });
+    Listen(UIMenu::ShowMainMenuPanel, [this] {
+        isOpen = false;
+        lastShowedTruckId.clear();
+    });
+    ListenToPopUps();
+
+    Listen(showroomContentParent->picked, [this](int row) {
+        UIMenu::ShowShowroomTruck.Raise(showroomContentParent->At<ShowroomTruckSelectionButton>(row).ItemId);
+    });
+    Listen<&Self::ShowBuyButton>(driverButton->changed);
+    Listen(showTruckInteriorButton->onClick, [this] {
+        UIMenu::ShowShowroomTruckInterior.Raise();
+        ShowInterior(true);
+    });
+    Listen(showTruckExteriorButton->onClick, [this] {
+        UIMenu::ShowShowroomTruckExterior.Raise();
+        ShowInterior(false);
+    });
+    Listen<&Self::Back>(backButton->onClick);
+}
+
+void ShowroomPanel::ListenToPopUps() {
+    Listen(UIMenu::ShowBuyTruckForMePopUpPanel, [this] { ShowPanel(buyTruckForMePopUpPanel); });
+    Listen(UIMenu::ShowBuyTruckForDriverPopUpPanel, [this] { ShowPanel(buyTruckForDriverPopUpPanel); });
+    Listen(UIMenu::ShowConnectTruckToGaragePopUpPanel, [this] { ShowPanel(connectTruckToGaragePopUpPanel); });
+    Listen<&ShowroomPanel::HideAllPanels>(UIMenu::OnShowroomClosePopups);
+}
+
+// The way in
+
+void ShowroomPanel::ShowShowroomPanel() {
+    MainMenuPanel::Instance->LeaveFor("showroom");
+    UIManagerMenu::Instance->lastPanel = "showroom";
+    CameraManager::showroom = true;
+    Destroy(MenuManager::Instance->companyShowroomObj);
+    isOpen = true;
+    isComingFromError = hasBeenInside = false;
+    SetShowroomPanel();
+    ShowInterior(false);
+    SpawnManager::Instance->ShowShowroomCharacter();
+}
+
+void ShowroomPanel::ShowShowroomPanelFromError() {
+    isComingFromError = true;
+    driverButton->SetOn(true);
+}
+
+void ShowroomPanel::OnShowroomInventoryChanged() {
+    if (!isOpen) return;
+    if (IsInTutorial()) return SetShowroomPanel();
+    FillList();
+    SetShowroomTruck(lastShowedTruckId);
+}
+
+void ShowroomPanel::SetShowroomPanel() {
+    HideAllPanels();
+    const std::vector<std::string> trucks = TrucksOnSale();
+    if (IsInTutorial() && GetPfProfile().profileGeneral->TutorialState == TutorialState::TruckBuy) {
+        lastShowedTruckId = TutorialTruck();
+    } else if (lastShowedTruckId.empty() && !trucks.empty()) {
+        const Shared<InventoryTruck> selected = GetPfInventory().SelectedTruck();
+        lastShowedTruckId = selected ? selected->ItemId.Str() : trucks.front();
+    }
+    FillList();
+    if (lastShowedTruckId.empty()) return;
+    UIMenu::ShowShowroomTruck.Raise(std::string(lastShowedTruckId));
+    if (Object* row = showroomContentParent->Owner().Find(lastShowedTruckId)) shelf->ScrollTo(*row->Get<Element>());
+}
+
+void ShowroomPanel::FillList() {
+    showroomContentParent->Fill<ShowroomTruckSelectionButton>(
+        TrucksOnSale(), [](ShowroomTruckSelectionButton& row, const std::string& id) { row.Set(id, Owns(id)); });
+    SetButtonActivity();
+}
+
+// The truck on display
+
+void ShowroomPanel::ShowShowroomTruck(const std::string& itemId) {
+    lastShowedTruckId = itemId;
+    SetShowroomTruck(itemId);
+    SetButtonActivity();
+    UIMenu::ShowTruckSpecPanel.Raise(itemId);
+}
+
+void ShowroomPanel::SetButtonActivity() {
+    for (int index = 0; index < showroomContentParent->Count(); ++index) {
+        auto& row = showroomContentParent->At<ShowroomTruckSelectionButton>(index);
+        row.ChangeButtonActivity(row.ItemId == lastShowedTruckId);
+    }
+}
+
+void ShowroomPanel::SetShowroomTruck(const std::string& itemId) {
+    const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, itemId);
+    truckBuyButton->Set(itemId);
+    companyTruckBuyButton->Set(model ? model->economyTruckData->CompanyTruckId.Str() : "");
+    SetOwnedStatus(Owns(itemId));
+    if (model) ShowAvailability(*model->economyTruckData);
+    getProBtn->Owner().SetActive(GetPfInventory().inventoryProPackList.empty());
+
+    const bool isPrize = IsCalendarsLastPrize(itemId);
+    dailyLoginField->SetActive(isPrize);
+    selectionField->SetActive(!isPrize);
+}
+
+// One is all that a player needs for themselves.
+void ShowroomPanel::SetOwnedStatus(bool owned) {
+    ownedImage->SetActive(owned);
+    yourselfBoughtText->SetActive(owned);
+    yourselfActiveText->SetActive(!owned);
+    yourselfButton->SetInteractable(!owned);
+    driverButton->SetInteractable(!owned);
+    driverButton->SetSilently(owned || isComingFromError);
+    yourselfButton->SetSilently(!driverButton->IsOn());
+    ShowBuyButton();
+}
+
+void ShowroomPanel::ShowBuyButton() {
+    truckBuyButton->Show(!driverButton->IsOn());
+    companyTruckBuyButton->Show(driverButton->IsOn());
+}
+
+void ShowroomPanel::ShowAvailability(const EconomyTruckData& model) {
+    const List<RegionType>& regions = model.RegionTypeList;
+    if (regions.empty()) return;
+    const bool isAvailable = std::ranges::any_of(GetPfCompany().companyOfficeList,
+                                                 [&](const auto& office) { return Suits(*office, regions); });
+    truckAvailableParent->SetActive(isAvailable);
+    truckNotAvailableParent->SetActive(!isAvailable);
+    notAvailableAmerica->SetActive(regions.back() == RegionType::NorthAmerica);
+    notAvailableEurope->SetActive(regions.back() != RegionType::NorthAmerica);
+}
+
+void ShowroomPanel::ShowInterior(bool inside) {
+    hasBeenInside |= inside;
+    showTruckInteriorButton->Owner().SetActive(!inside);
+    showTruckExteriorButton->Owner().SetActive(inside);
+    bottomPanel->SetActive(!inside);
+    touchArea->SetActive(!inside);
+    for (const Ref<UIGroup>& facts : {truckPropertiesPanel, truckSpecsPanel})
+        (inside ? FadeOut : FadeIn)(facts, panelSeconds, {});
+    hinting.Stop();
+    HideGroup(insideJoystick);
+    if (inside) hinting = Start(HintAtLookingRound());
+}
+
+// The cab's camera follows the finger by itself.
+Routine ShowroomPanel::HintAtLookingRound() {
+    co_await FadeTo(insideJoystick, 1, hintSeconds);
+    FadeTo(insideJoystick, 0, hintSeconds, {.delay = hintSeconds});
+}
+
+// Pop-ups
+
+void ShowroomPanel::ShowPanel(const Ref<UIGroup>& popUp) {
+    if (!isOpen) return;
+    HideAllPanels();
+    PanelActivator::ActivePanelWithFade(basePopUpPanel);
+    basePopUpPanel->blocksInput = true;
+    PanelActivator::ActivePopUpWithEffect(openPopUp = popUp);
+}
+
+void ShowroomPanel::HideAllPanels() {
+    if (!openPopUp) return;
+    PanelActivator::DeActivePanelWithFade(basePopUpPanel);
+    PanelActivator::DeActivePopUpWithEffect(openPopUp);
+    std::exchange(openPopUp, nullptr)->interactable = false;  // nothing is bought again while it shrinks
+}
+
+// The ways out
+
+void ShowroomPanel::Back() {
+    if (!isOpen) return;
+    hasBeenInside ? BacktoMainMenu() : GoBackTutorial();
+}
+
+// The hub's truck lifts the cover, if it finds it closed.
+void ShowroomPanel::BacktoMainMenu() {
+    UIMenu::ShowShowroomTruckExterior.Raise();
+    MainMenuPanel::Instance->RaiseLoadingCover().Finish();
+    DeActivePanel();
+    UIMenu::ShowMainMenuPanel.Raise();
+}
+
+Routine ShowroomPanel::ShowroomBack() {
+    isOpen = false;
+    lastShowedTruckId.clear();
+    HideAllPanels();
+    co_await MainMenuPanel::Instance->RaiseLoadingCover();
+    DeActivePanel();
+    UIMenu::CloseShowroom.Raise();
+}
+
+}  // namespace game

@@ -1,0 +1,162 @@
+#include "game/garage/ShowroomPopUps.h"
+
+#include "game/backend/PF_Company.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/ui/UIManager.h"
+
+namespace game {
+
+namespace UIMenu = Vant::Events::UIMenu;
+
+REGISTER_COMPONENT(BuyTruckForMePopUp);
+REGISTER_COMPONENT(BuyTruckForDriverPopUp);
+REGISTER_COMPONENT(ConnectTruckToGaragePopUp);
+
+namespace {
+
+template <class T>
+Shared<StoreEntry> OfferIn(const ItemList<T>& store, std::string_view itemId) {
+    return FirstWhere(store, [&](const EconomyItem<T>& entry) {
+        return entry.SalePrice && entry.First() && entry.First()->Id() == itemId;
+    });
+}
+
+Shared<EconomyTruck> ModelOfCompanyTruck(std::string_view companyTruckId) {
+    return FindRecord(GetPfEconomy().truckList, [&](const EconomyTruck& model) {
+        return model.economyTruckData->CompanyTruckId == companyTruckId;
+    });
+}
+
+void Portray(std::string_view truckItemId, Image& picture, Text& name) {
+    picture.SetPicture({});
+    name.SetText("");
+    if (truckItemId.empty()) return;
+    UIManager::Instance->SetImageSpriteAsync(truckItemId, picture);
+    name.SetKey(truckItemId);
+}
+
+Callback Raising(Event<>& error) {
+    return [&error] { error.Raise(); };
+}
+
+int TrucksIn(const InventoryCompanyOffice& office) {
+    return int(std::ranges::count_if(GetPfCompany().companyTruckList, [&](const auto& truck) {
+        return truck->inventoryCompanyTruckData->OfficeInstanceId == office.ItemInstanceId;
+    }));
+}
+
+/// Of several of one model the new one, which has no office yet.
+Shared<InventoryCompanyTruck> TruckToPlace(std::string_view itemId) {
+    const auto& trucks = GetPfCompany().companyTruckList;
+    const auto homeless = FirstWhere(trucks, [&](const InventoryCompanyTruck& truck) {
+        return truck.ItemId == itemId && truck.inventoryCompanyTruckData->OfficeInstanceId.IsNullOrEmpty();
+    });
+    return homeless ? homeless
+                    : FirstWhere(trucks, [&](const InventoryCompanyTruck& truck) { return truck.ItemId == itemId; });
+}
+
+}  // namespace
+
+Shared<StoreEntry> OfferOfTruck(std::string_view itemId) { return OfferIn(GetPfEconomy().truckList, itemId); }
+
+Shared<StoreEntry> OfferOfCompanyTruck(std::string_view companyTruckId) {
+    return OfferIn(GetPfEconomy().companyTruckList, companyTruckId);
+}
+
+bool Suits(const InventoryCompanyOffice& office, const List<RegionType>& regions) {
+    const auto site = FindItem(GetPfEconomy().companyOfficeList, office.ItemId);
+    return site && std::ranges::count(
+                       regions, GetPfContent().contentCityData->RegionOf(site->economyCompanyOfficeData->cityType));
+}
+
+void BuyTruckPopUp::Enabled() {
+    for (const Ref<Button>& button : {closeButton, cancelButton})
+        Listen(button->onClick, Raising(UIMenu::OnShowroomClosePopups));
+    Listen(confirmButton->onClick, [this] {
+        if (offer) Confirm(*offer);
+    });
+}
+
+void BuyTruckPopUp::Fill(Shared<StoreEntry> entry, std::string_view truckItemId) {
+    offer = truckItemId.empty() ? nullptr : std::move(entry);
+    confirmButton->SetInteractable(offer != nullptr);
+    priceText->Owner().SetActive(offer != nullptr);
+    Portray(offer ? truckItemId : "", *truckImage, *truckNameText);
+    if (offer) priceText->Show(*offer);
+}
+
+void BuyTruckForMePopUp::Enabled() {
+    BuyTruckPopUp::Enabled();
+    Listen(UIMenu::ShowBuyTruckForMePopUpPanel, [this](const std::string& id) { Fill(OfferOfTruck(id), id); });
+}
+
+void BuyTruckForMePopUp::Confirm(const StoreEntry& entry) {
+    using namespace UIMenu;
+    if (!AffordOrTell(*entry.SalePrice,
+                      {Raising(ShowErrorShowroomBuyYourselfCash), Raising(ShowErrorShowroomBuyYourselfDiamond),
+                       Raising(ShowErrorShowroomBuyYourselfTruckCoin)}))
+        return;
+    ShowroomTruckPurchase.Raise(entry.PurchaseItemId, entry.SalePrice);
+    OnShowroomClosePopups.Raise();
+}
+
+void BuyTruckForDriverPopUp::Enabled() {
+    BuyTruckPopUp::Enabled();
+    Listen(UIMenu::ShowBuyTruckForDriverPopUpPanel, [this](const std::string& id) {
+        const Shared<EconomyTruck> model = ModelOfCompanyTruck(id);
+        Fill(OfferOfCompanyTruck(id), model ? model->Id() : "");
+    });
+}
+
+// It stays open until the question for the office takes its place.
+void BuyTruckForDriverPopUp::Confirm(const StoreEntry& entry) {
+    using namespace UIMenu;
+    if (AffordOrTell(*entry.SalePrice,
+                     {Raising(ShowErrorShowroomBuyDriverCash), Raising(ShowErrorShowroomBuyDriverDiamond),
+                      Raising(ShowErrorShowroomBuyDriverOnlineCurrency)}))
+        ShowroomCompanyTruckPurchase.Raise(entry.PurchaseItemId, entry.SalePrice);
+}
+
+void ConnectTruckToGaragePopUp::Enabled() {
+    Listen<&ConnectTruckToGaragePopUp::ShowConnectTruckToGaragePopUpPanel>(UIMenu::ShowConnectTruckToGaragePopUpPanel);
+    Listen<&ConnectTruckToGaragePopUp::Confirm>(confirmButton->onClick);
+    Listen(closeButton->onClick, Raising(UIMenu::ShowShowroomPanel));
+}
+
+void ConnectTruckToGaragePopUp::ShowConnectTruckToGaragePopUpPanel(const std::string& companyTruckId) {
+    itemId = companyTruckId;
+    const Shared<EconomyTruck> model = ModelOfCompanyTruck(itemId);
+    Portray(model ? model->Id() : "", *truckImage, *truckNameText);
+
+    offices.clear();
+    std::vector<std::string> options;
+    for (const Shared<InventoryCompanyOffice>& office : GetPfCompany().companyOfficeList) {
+        if (!model || !Suits(*office, model->economyTruckData->RegionTypeList)) continue;
+        offices.push_back(office);
+        options.push_back(Concat(Service<Texts>().GetOrBlank(office->CompanyOfficeName), " ", TrucksIn(*office), "/",
+                                 office->inventoryCompanyOfficeData->OfficeLevel));
+    }
+    officeDropdown->SetOptions(std::move(options));
+    officeDropdown->SetSilently(0);
+    officeDropdown->Owner().SetActive(!offices.empty());
+    noOfficeText->SetActive(offices.empty());
+    confirmButton->SetInteractable(!offices.empty());
+}
+
+void ConnectTruckToGaragePopUp::Confirm() {
+    const Shared<InventoryCompanyTruck> truck = TruckToPlace(itemId);
+    if (!truck || offices.empty()) return;
+    const InventoryCompanyOffice& selectedOffice = *offices[officeDropdown->Index()];
+    if (TrucksIn(selectedOffice) >= selectedOffice.inventoryCompanyOfficeData->OfficeLevel)
+        return UIMenu::ShowErrorCompanyTruckSetOfficeLevel.Raise();
+
+    const auto driver = FirstWhere(GetPfCompany().companyDriverList, [&](const InventoryCompanyDriver& hired) {
+        return hired.inventoryCompanyDriverData->TruckInstanceId == truck->ItemInstanceId;
+    });
+    UIMenu::CompanyTrucksChangeOfficeShowroom.Raise(truck->ItemInstanceId, selectedOffice.ItemInstanceId,
+                                                    driver ? driver->ItemInstanceId.Str() : "");
+}
+
+}  // namespace game

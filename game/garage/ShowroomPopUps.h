@@ -1,0 +1,64 @@
+// The showroom's three questions: buy for oneself, buy for a driver, and which office gets that truck.
+#pragma once
+
+#include "engine/ui/widgets/Dropdown.h"
+#include "game/garage/PriceTag.h"
+#include "game/records/CompanyItems.h"
+#include "game/ui/Funds.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+// The entries that sell a truck; null if there is none, or it has no price.
+Shared<StoreEntry> OfferOfTruck(std::string_view itemId);
+Shared<StoreEntry> OfferOfCompanyTruck(std::string_view companyTruckId);
+
+/// The showroom opens and closes it; it only fills itself and buys.
+class BuyTruckPopUp : public VantPanel {
+protected:
+    void Enabled() override;
+    /// Without an offer or a model, nothing can be confirmed.
+    void Fill(Shared<StoreEntry> entry, std::string_view truckItemId);
+    virtual void Confirm(const StoreEntry& entry) = 0;
+
+    Ref<Image> truckImage;
+    Ref<Text> truckNameText;
+    Ref<PriceTag> priceText;
+    Ref<Button> closeButton, cancelButton, confirmButton;
+    FIELDS(BuyTruckPopUp, truckImage, truckNameText, priceText, closeButton, cancelButton, confirmButton)
+
+private:
+    Shared<StoreEntry> offer;
+};
+
+class BuyTruckForMePopUp final : public BuyTruckPopUp {
+    void Enabled() override;
+    void Confirm(const StoreEntry& entry) override;
+};
+
+class BuyTruckForDriverPopUp final : public BuyTruckPopUp {
+    void Enabled() override;
+    void Confirm(const StoreEntry& entry) override;
+};
+
+class ConnectTruckToGaragePopUp final : public VantPanel {
+    void Enabled() override;
+    void ShowConnectTruckToGaragePopUpPanel(const std::string& companyTruckId);
+    void Confirm();
+
+    Ref<Image> truckImage;
+    Ref<Text> truckNameText;
+    Ref<Dropdown> officeDropdown;
+    Ref<Object> noOfficeText;
+    Ref<Button> closeButton, confirmButton;
+    FIELDS(ConnectTruckToGaragePopUp, truckImage, truckNameText, officeDropdown, noOfficeText, closeButton,
+           confirmButton)
+
+    std::string itemId;
+    std::vector<Shared<InventoryCompanyOffice>> offices;  // those of the drop-down
+};
+
+/// Whether a truck of these regions may stand in that office.
+bool Suits(const InventoryCompanyOffice& office, const List<RegionType>& regions);
+
+}  // namespace game

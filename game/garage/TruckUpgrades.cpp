@@ -1,0 +1,138 @@
+#include "game/garage/TruckUpgrades.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/core/NumberFloatManager.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/ui/Figures.h"
+#include "game/ui/Funds.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(UpgradeLine);
+REGISTER_COMPONENT(UpgradePanelAnimation);
+REGISTER_COMPONENT(MyTrucksUpgradePanel);
+
+namespace {
+
+/// Within this time the backend takes a second request for a double tap, and does nothing.
+constexpr float restSeconds = 1;
+constexpr float arrowStepSeconds = 1;
+constexpr Vec3 arrowRise{0, 300, 0};
+
+const TruckUpgradeRule& Rule() { return *GetPfContent().truckUpgradeRule; }
+
+}  // namespace
+
+void UpgradeLine::Show(int shownLevel, const std::function<std::string(uint32_t)>& write) {
+    level = shownLevel;
+    ChangeBarStatus();
+    const Shared<VantCurrency> price = NextPrice();
+    upButton->Owner().SetActive(price != nullptr);
+    maxText->SetActive(!price);
+    if (!price) return;
+    priceText->SetText(write(price->Amount));
+    priceImage->SetName(Figures::SymbolOf(price->CurrencyCode));
+}
+
+void UpgradeLine::ChangeBarStatus() {
+    levelValueText->SetText(Concat(level));
+    levelBar->Set(level, std::max(level, Rule().MaxLevel(part)));
+}
+
+Shared<VantCurrency> UpgradeLine::NextPrice() const {
+    const auto next = FirstWhere(Rule().Prices(part), [this](const UpgradePrice& at) { return at.Level == level + 1; });
+    return next && level < Rule().MaxLevel(part) ? next->vantCurrency : nullptr;
+}
+
+void UpgradeLine::AwaitAnswer() {
+    levelWhenAsked = level;
+    Rest();
+}
+
+void UpgradeLine::TakeAnswer() {
+    if (!levelWhenAsked) return;
+    if (level > *std::exchange(levelWhenAsked, {})) PlayUpgradeAnimation();
+    Rest();
+}
+
+void UpgradeLine::Rest() {
+    upButton->SetInteractable(false);
+    resting.Stop();
+    resting = AfterReal(restSeconds, [this] { upButton->SetInteractable(true); });
+}
+
+void UpgradeLine::PlayUpgradeAnimation() {
+    Object& arrow = upArrowEffect->Owner();
+    const auto fade = [this](float from, float to) {
+        return AnimateBetween(*this, from, to, arrowStepSeconds, [this](float now) { upArrowEffect->opacity = now; });
+    };
+    rising.Kill();
+    arrow.SetLocalPosition(Vec3(0));
+    rising = Sequence(*this)
+                 .Append(fade(0, 1))
+                 .Join(MoveLocalTo(arrow, arrowRise, arrowStepSeconds).Eased(Ease::OutSine))
+                 .Append(fade(1, 0))
+                 .Append(MoveLocalTo(arrow, Vec3(0), arrowStepSeconds).Eased(Ease::OutSine));
+}
+
+void UpgradePanelAnimation::Enabled() {
+    for (auto* answer : {&PlayFab::MyTrucksUpgraded, &PlayFab::CompanyTrucksUpgraded})
+        Listen(*answer, [this](UpgradeType part) {
+            for (const Ref<UpgradeLine>& line : lines)
+                if (line->part == part) line->TakeAnswer();
+        });
+}
+
+void UpgradeScreen::Enabled() {
+    for (const Ref<UpgradeLine>& line : lines) Listen(line->upButton->onClick, [this, line] { Upgrade(*line); });
+}
+
+void UpgradeScreen::ShowLevels(const UpgradeLevels& levels) {
+    for (const Ref<UpgradeLine>& line : lines)
+        line->Show(levels.Level(line->part), [this](uint32_t amount) { return PriceText(amount); });
+}
+
+void UpgradeScreen::Upgrade(UpgradeLine& line) {
+    const Shared<VantCurrency> price = line.NextPrice();
+    if (!price || !AffordOrTell(*price, {.cash = [] { UIMenu::ShowErrorMyTrucksUpgrade.Raise(); }})) return;
+    line.AwaitAnswer();
+    Request(line.part);
+}
+
+void MyTrucksUpgradePanel::Enabled() {
+    UpgradeScreen::Enabled();
+    Listen<&MyTrucksUpgradePanel::ShowMyTrucksUpgradePanel>(UIMenu::ShowMyTrucksUpgradePanel);
+    Listen<&MyTrucksUpgradePanel::SetMyTrucksUpgradePanel>(PlayFab::OnTruckUpgradeInventoryChanged);
+    Listen(infoButton->onClick,
+           [this] { infoPanel->SetInfo("company_upgrade_info_header", "company_upgrade_info_description"); });
+    Listen(backButton->onClick, [this] {
+        UIMenu::ShowCompanyPanel.Raise();
+        UIMenu::ShowMyTrucksPanel.Raise();
+        DeActivePanel();
+    });
+}
+
+void MyTrucksUpgradePanel::ShowMyTrucksUpgradePanel() {
+    SetMyTrucksUpgradePanel();
+    if (const auto truck = GetPfInventory().SelectedTruck()) UIMenu::ShowTruckSpecPanel.Raise(truck->ItemId);
+}
+
+void MyTrucksUpgradePanel::SetMyTrucksUpgradePanel() {
+    if (const auto truck = GetPfInventory().SelectedTruck()) ShowLevels(*truck->inventoryTruckData);
+}
+
+void MyTrucksUpgradePanel::Request(UpgradeType part) {
+    using namespace UIMenu;
+    // In the order of UpgradeType.
+    Event<>* const requests[] = {&MyTrucksEngineUpgrade,  &MyTrucksTurboUpgrade,      &MyTrucksTireUpgrade,
+                                 &MyTrucksGearboxUpgrade, &MyTrucksSuspensionUpgrade, &MyTrucksFuelTankUpgrade};
+    requests[size_t(part)]->Raise();
+}
+
+std::string MyTrucksUpgradePanel::PriceText(uint32_t amount) const { return NumberFloatManager::NumberFix(amount); }
+
+}  // namespace game

@@ -1,0 +1,82 @@
+// The six upgrades of a truck, on the screen for the player's own and on that for the company's.
+#pragma once
+
+#include "engine/ui/widgets/Bar.h"
+#include "game/records/UpgradeLevels.h"
+#include "game/ui/widgets/PopUps.h"
+
+namespace game {
+
+/// <upgrade-line>: the level of one part, and the price of the next as its button.
+class UpgradeLine final : public Component {
+public:
+    void Show(int level, const std::function<std::string(uint32_t)>& priceText);
+    /// Null at the highest level, and where the rule names none.
+    Shared<VantCurrency> NextPrice() const;
+
+    /// The next level has been asked for.
+    void AwaitAnswer();
+    /// Plays the arrow if this line has asked, and the level has risen since.
+    void TakeAnswer();
+
+    UpgradeType part = UpgradeType::Engine;
+    Ref<Button> upButton;
+
+private:
+    void Rest();
+    void ChangeBarStatus();
+    void PlayUpgradeAnimation();
+
+    Ref<Steps> levelBar;
+    Ref<Text> levelValueText, priceText;
+    Ref<Icon> priceImage;
+    Ref<Object> maxText;
+    Ref<UIGroup> upArrowEffect;
+    FIELDS(UpgradeLine, part, upButton, levelBar, levelValueText, priceText, priceImage, maxText, upArrowEffect)
+
+    int level = 0;
+    std::optional<int> levelWhenAsked;
+    TimerHandle resting;
+    Tween rising;
+};
+
+/// <upgrade-lines>: tells each line of the backend's answers.
+class UpgradePanelAnimation final : public Component {
+    void Enabled() override;
+
+    std::vector<Ref<UpgradeLine>> lines;
+    FIELDS(UpgradePanelAnimation, lines)
+};
+
+/// The base of a screen that holds <upgrade-lines>.
+class UpgradeScreen : public VantPanel {
+protected:
+    /// A class with an Enabled of its own calls this one first.
+    void Enabled() override;
+    void ShowLevels(const UpgradeLevels& levels);
+
+    /// The player can pay for it.
+    virtual void Request(UpgradeType part) = 0;
+    virtual std::string PriceText(uint32_t amount) const = 0;
+
+    std::vector<Ref<UpgradeLine>> lines;
+    FIELDS(UpgradeScreen, lines)
+
+private:
+    void Upgrade(UpgradeLine& line);
+};
+
+class MyTrucksUpgradePanel final : public UpgradeScreen {
+    void Enabled() override;
+    void Request(UpgradeType part) override;
+    std::string PriceText(uint32_t amount) const override;
+
+    void ShowMyTrucksUpgradePanel();
+    void SetMyTrucksUpgradePanel();
+
+    Ref<Button> backButton, infoButton;
+    Ref<InfoPanel> infoPanel;
+    MORE_FIELDS(MyTrucksUpgradePanel, UpgradeScreen, backButton, infoButton, infoPanel)
+};
+
+}  // namespace game
