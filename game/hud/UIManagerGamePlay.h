@@ -21,6 +21,9 @@ public:
     void HidePanelWithoutFade(const Callback& onComplete);
     void HideAllPanel();
 
+    /// For a screen that needs an answer: until null is given, it comes whenever the controls are asked for.
+    void InsistOn(Ref<UIGroup> screen) { unanswered = screen; }
+
     void ResumeGame();
     void OnLoadingPanelClosed();
 
@@ -58,6 +61,7 @@ private:
     Routine FuelLoadBreak();
     Routine DisableRimRender();
 
+    Ref<UIGroup> unanswered;
     RoutineHandle covering;
     int shownMinute = -1;
 };

@@ -10,6 +10,7 @@
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/hud/UIManagerGamePlay.h"
 #include "game/missions/MissionCompleteAnimations.h"
 #include "game/missions/MissionWords.h"
 #include "game/ui/Figures.h"
@@ -128,6 +129,7 @@ void MissionCompletePanel::MissionCompleted(TrailerDeliveryType type) {
 
 void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result) {
     completedType = result->missionType;
+    UIManagerGamePlay::Instance->InsistOn(canvasGroup);
     _bonusAdButton->SetInteractable(GetPfAd().missionCompleteData != nullptr);
     drivenDistanceVal->SetText(Figures::FineDistance(result->DistanceMeter / 1000, PlayerGeneralSettings().SpeedUnit));
     ShowRows(*result);

@@ -3,6 +3,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/hud/UIManagerGamePlay.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -34,6 +35,7 @@ void TravelDeliveryPanel::Enabled() {
 
 void TravelDeliveryPanel::TravelDeliverySelection() {
     GameplayManager::Instance->FreezeTruck(Holder, [group = canvasGroup] { return group && group->opacity > 0; });
+    UIManagerGamePlay::Instance->InsistOn(canvasGroup);
     const bool isQuick = PlayerDrive().MissionType == MissionType::QuickMission;
     const bool barsReversing = isQuick && PlayerDrive().FromTargetType == FromTargetType::CityToVillage;
     reverseParkingButton->OwnElement().Set(":locked", barsReversing);
@@ -49,6 +51,7 @@ void TravelDeliveryPanel::Choose(Parkmode mode) {
 
 void TravelDeliveryPanel::SaveParkMode() {
     GameplayManager::Instance->ClearFreezeTruck(Holder);
+    UIManagerGamePlay::Instance->InsistOn(nullptr);
     UIGamePlay::ShowGamePlayPanel.Raise();
     UIGamePlay::ParkModeChanged.Raise(parkmodeStatus);
     if (parkmodeStatus == Parkmode::skipParking) GamePlay::TransferTruckTrailerDropPoint.Raise();

@@ -106,7 +106,7 @@ void FreeDrivePanel::Frame() {
 void FreeDrivePanel::Open() {
     SpawnManager::Instance->fromMenuSameTruck = true;
     BringMap();
-    mapPanel->ShowFastTravelPanel();  // the free drive's map, with the cities that can be tapped
+    mapPanel->ShowFreeDrivePanel(true);
     MainMenuPanel::Instance->currentPanel = "gameModes";
 }
 
