@@ -3,8 +3,8 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/hud/UIManagerGamePlay.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/hud/UIManagerGamePlay.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {
