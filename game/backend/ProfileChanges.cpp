@@ -89,6 +89,8 @@ void PF_Profile::AchievementCompleted(AchievementType type) {
 
 // The ladder doesn't wrap: an index beyond its last step means that all have been watched.
 void PF_Profile::OnRewardAd(const AdPlacementData& placement) {
+    if (placement.AdType == AdType::LuckyWheel)
+        profileAd->profileLuckyWheel->LastRewardedTime = VantTimeData::From(Time::Utc());
     if (placement.AdType != AdType::WatchToEarn) return UICommon::CloseProPackPanel.Raise();
     profileAd->profileWatchToEarn =
         New<ProfileWatchToEarn>(placement.Index + 1, placement.PlacementName, VantTimeData::From(Time::Utc()));

@@ -14,6 +14,7 @@ public:
     std::string PLAYFAB_TITLEID_DEV, PLAYFAB_TITLEID_LIVE;  // of a hosted backend
     std::string PHOTON_APPID_DEV, PHOTON_APPID_LIVE;        // of the service for online rooms
     std::string pushApplicationId;
+    std::string adServiceKey, rewardedAdUnit = "rewarded", interstitialAdUnit = "interstitial";
     std::string hubAddress, hubAccessToken;
 
     // For Device::OpenInBrowser, which takes https only.
@@ -23,9 +24,10 @@ public:
     std::string VANT_FACEBOOK_LINK, VANT_INSTAGRAM_LINK, VANT_TWITTER_LINK, VANT_DISCORD_LINK, VANT_YOUTUBE_LINK;
 
     FIELDS(Deployment, PLAYFAB_TITLEID_DEV, PLAYFAB_TITLEID_LIVE, PHOTON_APPID_DEV, PHOTON_APPID_LIVE,
-           pushApplicationId, hubAddress, hubAccessToken, storePageAddress, VANT_WEB_SITE_LINK,
-           VANT_PRIVACY_POLICY_LINK, VANT_PLAY_STORE_LINK, VANT_APP_STORE_LINK, VANT_STEAM_STORE_LINK,
-           VANT_FACEBOOK_LINK, VANT_INSTAGRAM_LINK, VANT_TWITTER_LINK, VANT_DISCORD_LINK, VANT_YOUTUBE_LINK)
+           pushApplicationId, adServiceKey, rewardedAdUnit, interstitialAdUnit, hubAddress, hubAccessToken,
+           storePageAddress, VANT_WEB_SITE_LINK, VANT_PRIVACY_POLICY_LINK, VANT_PLAY_STORE_LINK, VANT_APP_STORE_LINK,
+           VANT_STEAM_STORE_LINK, VANT_FACEBOOK_LINK, VANT_INSTAGRAM_LINK, VANT_TWITTER_LINK, VANT_DISCORD_LINK,
+           VANT_YOUTUBE_LINK)
 };
 
 }  // namespace game

@@ -17,6 +17,8 @@ namespace {
 constexpr const char* ladder[] = {"watch_earn_0_android", "watch_earn_1_android", "watch_earn_2_android",
                                   "watch_earn_3_android"};
 
+constexpr char proPackPlacement[] = "pro_pack_android";
+
 constexpr struct SinglePlacement {
     const char* name;
     AdType type;
@@ -25,7 +27,7 @@ constexpr struct SinglePlacement {
 } singlePlacements[] = {
     {"daily_reward_android", AdType::DailyLoginReward, &PF_Ad::dailyRewardClaimAdData,
      &PlayFab::DailyRewardClaimAdReady},
-    {"pro_pack_android", AdType::ProPack, &PF_Ad::proPackData, nullptr},
+    {proPackPlacement, AdType::ProPack, &PF_Ad::proPackData, nullptr},
     {"lucky_wheel_android", AdType::LuckyWheel, &PF_Ad::luckyWheelAdData, &PlayFab::LuckyWheelAdReady},
     {"hunger_android", AdType::Hunger, &PF_Ad::hungerAdData, &PlayFab::HungerAdReady},
     {"sleep_android", AdType::Sleep, &PF_Ad::sleepAdData, &PlayFab::SleepAdReady},
@@ -60,6 +62,10 @@ void PF_Ad::GetAllAdPlacements() { GetPlacements(""); }
 
 void PF_Ad::Refresh(const AdPlacementData& placement) {
     if (const char* name = NameToRefresh(placement)) GetPlacements(name);
+}
+
+void PF_Ad::AskForProPackAd() {
+    if (!proPackData) GetPlacements(proPackPlacement);
 }
 
 void PF_Ad::GetPlacements(const char* name) {
@@ -100,6 +106,7 @@ void PF_Ad::ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacement
 
 void PF_Ad::RewardAdActivity(const Shared<AdPlacementData>& placement) {
     if (!placement) return;
+    if (placement->AdType == AdType::ProPack) proPackData = nullptr;
     if (OffersOwnedTruck(*placement)) {
         PlayFab::OnRewardAd.Raise(placement);
         return Refresh(*placement);

@@ -18,6 +18,9 @@ public:
     /// Reads a placement anew: its reward may have changed.
     void Refresh(const AdPlacementData& placement);
 
+    /// Once it has paid, the backend names it again only after a pause.
+    void AskForProPackAd();
+
     /// Sorted by index.
     const Shared<WatchToEarnAdData> watchToEarnAdData = New<WatchToEarnAdData>();
 

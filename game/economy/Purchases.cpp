@@ -33,6 +33,13 @@ bool WasDelivered(const wire::ItemInstance& item) {
            (GetPfInventory().Holds(item.ItemInstanceId) || GetPfCompany().Holds(item.ItemInstanceId));
 }
 
+/// The backend has closed it; its card goes at once.
+void TakeOffSale(PF_Economy& economy, std::string_view itemId) {
+    const auto isBought = [itemId](const auto& offer) { return offer->PurchaseItemId == itemId; };
+    if (std::erase_if(economy.bundleList, isBought) + std::erase_if(economy.specialOfferList, isBought) > 0)
+        GetPfProfile().RefreshBundleTime();
+}
+
 }  // namespace
 
 std::string PF_Economy::FindStoreId(std::string_view purchaseItemId) const {
@@ -46,7 +53,8 @@ std::string PF_Economy::FindStoreId(std::string_view purchaseItemId) const {
 void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurrency& price) {
     const wire::PurchaseRequest request{purchaseItemId, NameOf(price.CurrencyCode), price.Amount, "main",
                                         FindStoreId(purchaseItemId)};
-    const auto bought = [this, price](wire::ItemsReply& reply) {
+    const auto bought = [this, purchaseItemId, price](wire::ItemsReply& reply) {
+        TakeOffSale(*this, purchaseItemId);
         PlayFab::WaitingProcessClose.Raise(false);
         // The reply's balances know of the money that came in a pack, too.
         if (reply.inventoryVirtualCurrency.empty()) {
@@ -70,7 +78,8 @@ void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::functio
         PlayFab::WaitingProcessClose.Raise(false);
         if (onEnd) onEnd(delivered);
     };
-    const auto redeemed = [this, end](wire::ItemsReply& reply) {
+    const auto redeemed = [this, end, itemId = request.ProductId](wire::ItemsReply& reply) {
+        TakeOffSale(*this, itemId);
         GetPfInventory().MapVirtualCurrency(reply.inventoryVirtualCurrency);
         GetPfInventory().AnnounceBalances();
         std::erase_if(reply.Items, WasDelivered);

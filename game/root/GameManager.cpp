@@ -45,11 +45,6 @@ class StandIn final : public Manager {
 
 // clang-format off
 constexpr std::string_view unbuilt[] = {
-    "IAPManager",
-    "AppTrackingManager",
-    "MediationManager",
-    "NotificationManager",
-    "ReviewManager",
 
 
     "AchievementManager",
@@ -73,6 +68,8 @@ constexpr struct {
     {"ConnectionManager", &GameManager::connectionManager, Apart},
     {"SplashManager", &GameManager::splashManager, Apart},
     {"IAPManager", &GameManager::iapManager, Apart},
+    {"DemoNotices", &GameManager::demoNotices, Apart},
+    {"AnalyticController", &GameManager::analyticController, Apart},
     {"PrefManager", &GameManager::prefManager, InLine},
     {"QualityManager", &GameManager::qualityManager, InLine},
     {"SpawnManager", &GameManager::spawnManager, InLine},

@@ -45,7 +45,7 @@ public:
         mediationManager, appTrackingManager, appVersionManager, localizationManager, achievementManager, timeManager,
         renderManager, rimRenderManager, soundManager, splashManager, uiManager, qualityManager, tutorialManager,
         reviewManager, redDotUIManager, prefManager, baseSceneManager, appStateManager, gridLoadManager,
-        assetPackManager, connectionManager;
+        assetPackManager, connectionManager, analyticController, demoNotices;
 
     VantSceneType currentVantSceneType = VantSceneType::None;
     bool IsPfEconomyInitialized = false;

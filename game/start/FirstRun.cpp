@@ -3,6 +3,7 @@
 #include "engine/device/kits/Kits.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/root/GameManager.h"
+#include "game/store/AnalyticController.h"
 #include "game/ui/Consent.h"
 #include "game/ui/UIManager.h"
 
@@ -29,7 +30,7 @@ std::vector<std::string> TwoDigitsUpTo(unsigned last) {
 }
 
 void LogIn(const char* type, Event<>& request) {
-    Service<Kits>().analytics->Record("signup", {{"type", type}});
+    AnalyticController::SendLoginType(type);
     request.Raise();
 }
 

@@ -8,6 +8,7 @@
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/store/Goods.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -236,6 +237,7 @@ void TrucksSelectionPanel::ShowPrice() {
     truckPriceText->Owner().SetActive(truckItem != nullptr);
     if (!truckItem) return;
     if (!CostsRealMoney(*truckItem)) return truckPriceText->SetKey("create_free");
+    if (WouldOwnTwice(truckItem->PurchaseItemId)) return truckPriceText->SetKey("store_owned");
     UIManager::SetCurrencyText(truckItem->PurchaseItemId, *truckItem->SalePrice, *truckPriceText);
 }
 
@@ -243,7 +245,8 @@ void TrucksSelectionPanel::Confirm() {
     UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
     CloseTutorialSelectTruckConfirmPanel.Raise();
     if (General().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
-    if (const Shared<Truck> truckItem = ChosenTruck(); truckItem && CostsRealMoney(*truckItem))
+    const Shared<Truck> truckItem = ChosenTruck();
+    if (truckItem && CostsRealMoney(*truckItem) && !WouldOwnTwice(truckItem->PurchaseItemId))
         Vant::Events::UIMenu::InitSceneTruckPurchase.Raise(truckItem->PurchaseItemId, truckItem->SalePrice);
 }
 

@@ -18,7 +18,13 @@ std::string Figures::Amount(int64_t amount) { return Service<Texts>().numbers.Gr
 std::string Figures::Price(const VantCurrency& price, std::string_view purchaseItemId) {
     if (price.CurrencyCode != CurrencyCode::RM) return Amount(price.Amount);
     const StoreProduct* product = UIManager::Instance ? UIManager::Instance->FindProduct(purchaseItemId) : nullptr;
-    return product ? Concat(Service<Texts>().numbers.Fixed(product->price, 2), " ", product->isoCode) : "";
+    if (!product) return "";
+    if (Service<Kits>().store->IsStandIn()) return Service<Texts>().GetOrBlank("demo_price");
+    return RealMoney(product->price, product->isoCode);
+}
+
+std::string Figures::RealMoney(double amount, std::string_view isoCode) {
+    return Concat(Service<Texts>().numbers.Fixed(amount, 2), " ", isoCode);
 }
 
 std::string_view Figures::SymbolOf(CurrencyCode currency) {

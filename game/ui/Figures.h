@@ -9,6 +9,8 @@ namespace game::Figures {
 std::string Amount(int64_t amount);
 /// Real money as the store writes the price of that product: empty while it has none.
 std::string Price(const VantCurrency& price, std::string_view purchaseItemId = {});
+/// "4.99 USD".
+std::string RealMoney(double amount, std::string_view isoCode);
 /// The name of its icon; empty for real money.
 std::string_view SymbolOf(CurrencyCode currency);
 

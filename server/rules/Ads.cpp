@@ -49,11 +49,16 @@ void TurnWheel(Call& call) {
     call.player.Count(Stat::LuckyWheelSpinCount);
 }
 
+std::string PauseKey(const AdPlacement& placement) { return "ad " + placement.name; }
+
+bool IsPausing(Call& call, const AdPlacement& placement) {
+    return call.Recent(PauseKey(placement), minutes(call.Title().AdRule.LuckyWheelRuleData->AdResetMinute));
+}
+
 /// For the placements that have no limit of their own.
 void KeepPause(Call& call, const AdPlacement& placement) {
-    const std::string key = "ad " + placement.name;
-    Require(!call.Recent(key, minutes(call.Title().AdRule.LuckyWheelRuleData->AdResetMinute)), Why::Time);
-    call.NoteDone(key);
+    Require(!IsPausing(call, placement), Why::Time);
+    call.NoteDone(PauseKey(placement));
 }
 
 List<wire::AdItem> GrantFromAd(Call& call, const Goods& goods) {
@@ -88,6 +93,7 @@ wire::PlacementsReply GetAdPlacements(Call& call, const wire::PlacementsRequest&
     wire::PlacementsReply reply;
     for (const AdPlacement& placement : call.content.economy.placements) {
         if (!request.Name.IsNullOrEmpty() && request.Name != placement.name) continue;
+        if (IsPausing(call, placement)) continue;  // no screen is to offer an ad that pays nothing
         const std::string reward = RewardOf(call, placement);
         reply.Placements.push_back({placement.name, IdOf(placement), "reward_" + reward, reward});
     }

@@ -55,6 +55,12 @@ void CloseBundle(Call& call, const Goods& offer) {
     call.player.notes.Edit().bundlesBought[offer.ItemId] = call.now;
 }
 
+void RequireOpen(Call& call, const Goods& goods) {
+    ReopenBundles(call);
+    const auto isThatBundle = [&](const ProfileBundleData& closed) { return closed.BundleId == goods.ItemId; };
+    Require(!FirstWhere(call.player.bundles->profileBundleDataList, isThatBundle), Why::Time);
+}
+
 wire::ItemsReply Deliver(Call& call, const Goods& goods, std::optional<VantCurrency> insteadOfOwned) {
     if (IsTimedOffer(goods)) CloseBundle(call, goods);
     return {HandOver(call, Grant(call, goods, insteadOfOwned))};
@@ -111,6 +117,7 @@ wire::ItemsReply PurchaseItem(Call& call, const wire::PurchaseRequest& request) 
     Require(price->CurrencyCode != CurrencyCode::RM, Why::State);
     Require(request.VirtualCurrency == NameOf(price->CurrencyCode) && request.Price == price->Amount, Why::Price);
     RequireMayOwn(call, goods);
+    RequireOpen(call, goods);
     call.player.Pay(*price);
     return Deliver(call, goods, std::nullopt);
 }

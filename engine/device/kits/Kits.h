@@ -21,6 +21,8 @@ namespace engine {
 class Kit {
 public:
     virtual ~Kit() = default;
+    /// It only plays the platform: it takes no money and shows nothing, and the player has to be told so.
+    virtual bool IsStandIn() const { return false; }
 };
 
 /// A text, or why there is none.

@@ -29,6 +29,7 @@ std::string Joined(const std::vector<std::string>& words) {
 }
 
 class StandInAds final : public AdService {
+    bool IsStandIn() const override { return true; }
     void SetKey(const std::string&) override { Script().Note("AdService.SetKey"); }
     void SetAgeRestricted(bool value) override { Script().Note("AdService.SetAgeRestricted", Concat(value)); }
     void SetConsent(bool given) override { Script().Note("AdService.SetConsent", Concat(given)); }
@@ -73,6 +74,7 @@ class StandInStore final : public StoreService {
         FIELDS(Purchase, id, receipt)
     };
 
+    bool IsStandIn() const override { return true; }
     void SignWith(std::function<std::string(const std::string&)> given) override { signer = std::move(given); }
 
     void Register(const std::string& id, bool, int listCents) override {
@@ -249,6 +251,7 @@ class StandInAnalytics final : public Analytics {
 };
 
 class StandInReview final : public ReviewPrompt {
+    bool IsStandIn() const override { return true; }
     void RequestFlow() override {
         Script().Answer("ReviewPrompt.RequestFlow", "",
                         [this](KitAnswer answer, Error error) { flowAnswered.Raise(ResultOf(answer, error, "flow")); });

@@ -2,6 +2,7 @@
 
 #include "game/core/LocalizationConst.h"
 #include "game/core/events/Error.h"
+#include "game/core/events/IAP.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIInitialize.h"
@@ -45,6 +46,8 @@ std::span<const ErrorRow> ErrorCatalogue() {
         {&UIGamePlay::ShowErrorBackToGame, "error_outline", BACK_TO_GAME_HEADER_KEY, BACK_TO_GAME_DESCRIPTION_KEY},
         {&Error::ShowErrorMapNotLoaded, "error_outline", "map_not_loaded_header", "map_not_loaded_description"},
         {&Error::ShowErrorVehicleNotLoaded, "truck", "vehicle_not_loaded_header", "vehicle_not_loaded_description"},
+        {&IAP::InitializationFail, "storefront", "store_unavailable_header", "store_unavailable_description"},
+        {&IAP::ProductFail, "storefront", "store_unavailable_header", "store_unavailable_description"},
         {&ShowErrorRoomFull, "group", ROOM_FULL_HEADER_KEY, ROOM_FULL_DESCRIPTION_KEY},
         {&ShowErrorPasswordWrong, "lock", WRONG_PASSWORD_HEADER_KEY, WRONG_PASSWORD_DESCRIPTION_KEY},
 

@@ -26,6 +26,8 @@ void ConfirmPopUp::Ask(Question question) {
     symbol->SetName(asked.icon);
     headerText->SetKey(asked.headerKey);
     explanationText->SetKey(asked.descriptionKey);
+    if (!asked.variables.empty())
+        explanationText->SetText(Service<Texts>().GetWith(asked.descriptionKey, asked.variables));
     yesText->SetKey(asked.yesKey);
     price->Owner().SetActive(asked.price.has_value());
     if (asked.price) price->Show(*asked.price, asked.purchaseItemId);

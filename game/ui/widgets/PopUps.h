@@ -36,6 +36,7 @@ public:
         bool losesSomething = false;        // Yes is red
         Callback onYes;
         Callback onNo;
+        Texts::Variables variables;  // of the description
     };
 
     /// Takes the place of a question that is still open. At most one of the two answers runs, once.

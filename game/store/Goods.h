@@ -1,0 +1,41 @@
+// What all screens that sell or give something need to know of the catalogue's goods.
+#pragma once
+
+#include "game/records/EconomyRecord.h"
+#include "game/ui/widgets/Money.h"
+
+namespace game {
+
+/// The player has this one-of-a-kind thing, or one that is in this bundle; the backend would not sell it again.
+bool WouldOwnTwice(std::string_view itemId);
+
+/// Null if the catalogue lacks it, or if it is a pack.
+Shared<IEconomyItem> FindGoods(std::string_view itemId);
+/// The money in a pack of nothing else.
+std::optional<VantCurrency> MoneyInPack(std::string_view itemId);
+/// The first thing in a bundle; any other item is itself.
+std::string ContentOf(std::string_view itemId);
+
+/// "%25" for a boost, nothing for other goods.
+std::string BonusOf(const Shared<IEconomyItem>& goods);
+/// How long a boost runs; 0 for other goods.
+int MinutesOf(const Shared<IEconomyItem>& goods);
+/// "02:05:09". The hours go on beyond a day, and a time that has passed reads as zero.
+std::string ClockText(std::chrono::milliseconds left);
+
+/// A picture, a figure and a name. Screens arrange the three as they like.
+class GoodsView : public Widget {
+public:
+    void ShowMoney(const VantCurrency& money, bool grouped = true);
+    /// Any item of the catalogue; of a pack, what is in it.
+    void ShowItem(std::string_view itemId);
+
+protected:
+    void Show(std::string_view pictureKey, std::string_view figure, std::string_view nameKey);
+
+    Ref<Image> itemImage;
+    Ref<Text> itemCount, itemName;
+    FIELDS(GoodsView, itemImage, itemCount, itemName)
+};
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "game/store/demo/DemoNotices.h"
+
+#include "engine/ui/Screens.h"
+#include "game/ui/Figures.h"
+
+namespace game {
+
+REGISTER_COMPONENT(DemoAdCard);
+REGISTER_COMPONENT(DemoNotices);
+
+namespace {
+
+constexpr float adSeconds = 3;
+
+}  // namespace
+
+void DemoAdCard::Enabled() { Listen<&DemoAdCard::Close>(closeButton->onClick); }
+
+void DemoAdCard::Play(Callback onWatched, Callback onClosed) {
+    whenClosed = std::move(onClosed);
+    ActivePanel();
+    Restart(running, Run(std::move(onWatched)));
+}
+
+Routine DemoAdCard::Run(Callback onWatched) {
+    for (float passed = 0; passed < adSeconds; passed += Time::RealDelta()) {
+        timeBar->SetFill(passed / adSeconds);
+        co_await NextFrame();
+    }
+    DeActivePanel();
+    onWatched();
+}
+
+void DemoAdCard::Close() {
+    running.Stop();
+    DeActivePanel();
+    whenClosed();
+}
+
+void DemoNotices::Created() {
+    ManagerOf::Created();
+    const Object& screen = LoadScreen("store/demo", &Owner());
+    question = screen.GetInChildren<ConfirmPopUp>(Among::All);
+    notice = screen.GetInChildren<InfoPanel>(Among::All);
+    adCard = screen.GetInChildren<DemoAdCard>(Among::All);
+}
+
+void DemoNotices::Enabled() {
+    ReviewPrompt& review = *Service<Kits>().review;
+    if (review.IsStandIn()) Listen(review.launchAnswered, [this] { notice->SetInfo("demo_title", "demo_no_review"); });
+}
+
+void DemoNotices::BeforePurchase(const StoreProduct& product, Callback buy, Callback cancel) {
+    if (!Service<Kits>().store->IsStandIn()) return buy();
+    question->Ask({.headerKey = "demo_title",
+                   .descriptionKey = "demo_purchase",
+                   .yesKey = "demo_take",
+                   .icon = "storefront",
+                   .onYes = std::move(buy),
+                   .onNo = std::move(cancel),
+                   .variables = {{"{PRICE}", Figures::RealMoney(product.price, product.isoCode)}}});
+}
+
+void DemoNotices::BeforeRewardedAd(Callback show, Callback cancel) {
+    Service<Kits>().ads->IsStandIn() ? adCard->Play(std::move(show), std::move(cancel)) : show();
+}
+
+bool DemoNotices::HasPage(std::string_view address) {
+    if (address.empty()) notice->SetInfo("demo_title", "demo_no_page");
+    return !address.empty();
+}
+
+}  // namespace game
