@@ -215,10 +215,12 @@ Routine Robot::Await(Target what, std::function<bool()> holds, float seconds) {
         if (deadline.HasPassed()) throw Miss(what, "await", Concat("not within ", seconds, " s"));
 }
 
-Routine Robot::Picture(std::string name) {
-    co_await RealSeconds(settleSeconds);
-    const Deadline deadline(longestEntrance);
-    co_await Until([&] { return !Service<Assets>().IsLoading() || deadline.HasPassed(); });
+Routine Robot::Picture(std::string name, When when) {
+    if (when == When::Settled) {
+        co_await RealSeconds(settleSeconds);
+        const Deadline deadline(longestEntrance);
+        co_await Until([&] { return !Service<Assets>().IsLoading() || deadline.HasPassed(); });
+    }
     co_await NextFrame();
     if (Service<Session>().touring) Service<Session>().AskForPicture(std::move(name));
     co_await NextFrame();

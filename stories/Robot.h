@@ -56,6 +56,8 @@ public:
 
     // Eyes
 
+    enum class When { Settled, Now };
+
     /// Until it has faded in and no loading screen, overlay or error lies over it. Then its layout is inspected.
     Routine See(Target target, float seconds = Patience);
     Routine Gone(Target target, float seconds = Patience);
@@ -64,7 +66,8 @@ public:
     /// For what has no place on the screen: `co_await robot.Await("the truck stands", [&] { return … });`
     Routine Await(Target what, std::function<bool()> holds, float seconds = Patience);
     /// Saved in a tour; elsewhere it only waits as long, so both runs are the same.
-    Routine Picture(std::string name);
+    /// By default it lets fades end and pictures arrive first.
+    Routine Picture(std::string name, When when = When::Settled);
 
     bool Shows(const Target& target) const { return Count(target) > 0; }
     int Count(const Target& target) const;

@@ -42,9 +42,11 @@ Routine FailedLogIn(Robot& robot) {
     co_await robot.See("ErrorRootPanel");
     co_await robot.Picture("error");
     co_await robot.CloseError();
-    co_await robot.Tap("MaintenancePanel/retryButton", 70);
+    co_await robot.See("MaintenancePanel", 70);
+    co_await robot.Picture("maintenance");
+    co_await robot.Tap("MaintenancePanel/retryButton");
     co_await robot.See("LoadingPanel");
-    co_await robot.Picture("loading");
+    co_await robot.Picture("loading", Robot::When::Now);
     co_await robot.ReachMenu();
     co_await robot.CheckBooks();
 }
