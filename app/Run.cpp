@@ -75,7 +75,11 @@ bool Run::Play() {
 // Without a window it plays on when the game asks to quit: a story may want to see just that, and start it again.
 void Run::LetRobotPlay() {
     RoutineHandle playing = StartRoutine(robot->Play());
-    while (playing.IsRunning() && !robot->WantsRestart() && (options.headless || !WantsToQuit())) RunFrame();
+    while (playing.IsRunning() && !robot->WantsRestart() && (options.headless || !WantsToQuit())) {
+        ASSERT(!options.headless || !engine.isInBackground,
+               "a paused device stops the robot too, and nobody resumes it");
+        RunFrame();
+    }
     playing.Stop();
 }
 

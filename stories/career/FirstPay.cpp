@@ -26,8 +26,7 @@ Routine FirstPay(Robot& robot) {
     co_await robot.Board();
     co_await robot.Couple();
     co_await Deliver(robot, "perpendicularParkingButton");
-    co_await robot.Tap("dialogPanel/okButton");
-    co_await robot.See("MissionCompletePanel/acceptButton");
+    co_await ReadSlip(robot);
     const int64_t total = robot.AmountOf("rewardPrice1");
     Judge(robot.TextOf("penaltiesLevel").empty(), "a lawful driver is not fined");
     co_await AcceptPay(robot);

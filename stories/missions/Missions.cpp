@@ -50,7 +50,8 @@ Routine ReadSlip(Robot& robot) {
     co_await robot.Await("the slip has come", [&] { return robot.Shows("MissionCompletePanel/acceptButton"); });
     if (Service<Preferences>().GetInt("MissionCompleted") == 1) {
         co_await robot.Tap("okButton");
-        co_await robot.Gone("okButton");
+        co_await robot.Tap("demoNotice/closeButton");
+        co_await robot.Gone("demoNotice");
     }
     co_await robot.See("MissionCompletePanel");
     co_await Seconds(LevelBarSeconds);
