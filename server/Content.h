@@ -6,6 +6,7 @@
 #include "engine/object/Json.h"
 #include "game/records/Catalogue.h"
 #include "game/records/PartSlot.h"
+#include "game/records/MapScale.h"
 #include "server/BakedContent.h"
 #include "server/Refusal.h"
 
@@ -18,8 +19,6 @@ ENUM(ItemClass, Other, Part, Truck, Character, CompanyDriver, CompanyOffice, Com
 
 ItemClass ClassNamed(std::string_view name);
 
-/// Driven metres are shown, and paid, as longer ones.
-constexpr float mapMetresPerDrivenMetre = 1000.0f / 70;
 /// No truck is faster, in metres a second.
 constexpr float topSpeed = 61;
 

@@ -52,7 +52,7 @@ void FurnishYard(Course& course) {
     Put(course, "barrels", {-56, -130}, 0, Hex(0x1F4476));
     Put(course, "tyres", {-73, -118});
     Put(course, "pipes", {10, -44}, 90);
-    for (const float x : Steps(-62, -50, 2)) Put(course, "flag", {x, -34}, 0, Orange, Petrol, -0.15f);
+    for (const float x : Steps(-52, -40, 2)) Put(course, "flag", {x, -34}, 0, Orange, Petrol, -0.15f);
 }
 
 /// A row of shops with their fronts on a line, looking to its right.

@@ -55,6 +55,10 @@ void WalkingBody::StandWhereTheObjectIs() {
     grounded = false;
 }
 
+void WalkingBody::Hop(float speed) {
+    if (useGravity && std::exchange(grounded, false)) fallSpeed = -speed;
+}
+
 void WalkingBody::Physics() {
     World::UpToDate();
     if (!shape || !shape->geometry.form) return;

@@ -16,6 +16,9 @@ public:
     /// Walks at this many m/s until told otherwise.
     void SimpleMove(Vec3 velocity) { pace = velocity; }
 
+    /// Leaves the ground at so many m/s, if it stands on it.
+    void Hop(float speed);
+
     bool IsGrounded() const { return grounded; }
     /// m/s that it really made in the last step.
     Vec3 Velocity() const { return (place - lastPlace) / Time::PhysicsStep; }

@@ -9,6 +9,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/records/DriveCalls.h"
+#include "game/records/Fines.h"
 #include "game/world/MapLoadingManager.h"
 
 namespace game {
@@ -69,14 +70,10 @@ constexpr Offence offences[] = {
      "news_traffic_violation_toilet_message"},
 };
 
-// A repetition beyond the table costs as much as its last row.
 int64_t FineFor(const Violation& fines, int alreadyReported, int added) {
-    const auto& rows = fines.violationPenaltyList;
     int64_t sum = 0;
-    for (int order = alreadyReported + 1; order <= alreadyReported + added && !rows.empty(); ++order) {
-        const auto row = FirstWhere(rows, [order](const ViolationPenalty& penalty) { return penalty.Order == order; });
-        sum += (row ? row : rows.back())->penaltyCurrency->Amount;
-    }
+    for (int order = alreadyReported + 1; order <= alreadyReported + added; ++order)
+        if (const Shared<VantCurrency> fine = FineOf(fines, order)) sum += fine->Amount;
     return sum;
 }
 

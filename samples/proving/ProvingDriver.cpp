@@ -32,21 +32,7 @@ void ProvingDriver::Enabled() {
 }
 
 void ProvingDriver::Frame() {
-    if (Service<Input>().WasPressed(Key::Enter)) UseDoor();
-    if (Service<Input>().WasPressed(Key::Z)) Refuel();
     sticks->Owner().SetActive(IsOnFoot() && !IsRefuelling());
-    WalkByKeys();
-}
-
-void ProvingDriver::WalkByKeys() {
-    constexpr float KeyTurn = 2.4f;  // times a full stick
-    const Input& input = Service<Input>();
-    const auto held = [&](Key letter, Key arrow) { return float(input.IsHeld(letter) || input.IsHeld(arrow)); };
-    Vec2 now(held(Key::D, Key::Right) - held(Key::A, Key::Left), held(Key::W, Key::Up) - held(Key::S, Key::Down));
-    if (!IsOnFoot() || IsRefuelling()) now = {};
-    if (std::exchange(keys, now) == now) return;
-    UIGamePlay::charMoving.Raise({0, now.y});
-    UIGamePlay::charRotate.Raise({now.x * KeyTurn, 0});
 }
 
 bool ProvingDriver::CanLeave() const {
@@ -54,13 +40,8 @@ bool ProvingDriver::CanLeave() const {
     return !IsOnFoot() && !IsRefuelling() && PlayerTruck() && PlayerTruck()->speed < Standstill;
 }
 
-void ProvingDriver::Leave() {
-    if (PlayerTruck()->handbrakeInput == 0) UIGamePlay::HandBrakeDown.Raise();
-    GamePlay::ExitedTruck.Raise();
-}
-
 void ProvingDriver::UseDoor() {
-    if (CanLeave()) return Leave();
+    if (CanLeave()) return GamePlay::ExitedTruck.Raise();
     if (IsOnFoot() && !IsRefuelling()) GamePlay::EnteredTruck.Raise();
 }
 
@@ -71,7 +52,7 @@ void ProvingDriver::Refuel() {
 Routine ProvingDriver::FillUp() {
     constexpr float FillingSeconds = 6;
     constexpr Vec3 PastThePump{0, -65, 0};
-    Leave();
+    GamePlay::ExitedTruck.Raise();
     co_await Until([this] { return IsOnFoot(); });
     GamePlay::RefuelArea.Raise();
     GamePlay::FuelLoad.Raise();
@@ -112,7 +93,6 @@ Routine ProvingDriver::GoRound() {
     co_await refuelling;
     co_await Seconds(2);
     Judge(isSeated(), "the driver is back at the wheel");
-    UIGamePlay::HandBrakeDown.Raise();
 }
 
 }  // namespace game

@@ -28,8 +28,6 @@ private:
     void Frame() override;
 
     bool CanLeave() const;
-    void Leave();
-    void WalkByKeys();
     Routine FillUp();
 
     Ref<UIGroup> sticks;
@@ -37,7 +35,6 @@ private:
     FIELDS(ProvingDriver, sticks, doorButton, fuelButton)
 
     RoutineHandle refuelling;
-    Vec2 keys{0};
 };
 
 }  // namespace game

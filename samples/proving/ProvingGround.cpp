@@ -212,8 +212,9 @@ std::string_view ProvingGround::Task() const {
     const MTC_CarControllerV3* truck = PlayerTruck();
     if (!truck) return "";
     if (delivered) return "Delivered. Pull away, and the next trailer will wait in the yard.";
-    if (!truck->engineRunning) return "Press the gas to start the engine. W A S D or the arrow keys drive.";
-    if (!truck->HasTrailer()) return "Back under the trailer in the yard, or just drive. R changes direction.";
+    if (!truck->engineRunning) return "Press the gas to start the engine. The arrow keys drive, too.";
+    if (truck->handbrakeInput > 0) return "The hand brake is on. Release it to drive.";
+    if (!truck->HasTrailer()) return "The pin shows the trailer. Reverse under it, or just drive.";
     switch (parkmode) {
         case Parkmode::reverseParking: return "Back the trailer into the green bay at the warehouse.";
         case Parkmode::perpendicularParking: return "Back the trailer into the green bay between the containers.";

@@ -1,5 +1,4 @@
 // The proving ground's controls for looking about, for horn and radio, and for beating out dents.
-#include "engine/device/Input.h"
 #include "engine/ui/Ui.h"
 #include "game/cameras/VantCameraType.h"
 #include "game/core/events/UIGamePlay.h"
@@ -17,7 +16,6 @@ class ProvingViews final : public Component {
         Listen<&ProvingViews::ShowChannel>(UIGamePlay::CurrentRadioSong);
         Listen<&ProvingViews::GiveWayToSecurityCamera>(ConnectingCamera::showing);
         nextChannelButton->onClick.Replace([] { UIGamePlay::NextSongRadio.Raise(); });
-        hornButton->onClick.Replace([] { UIGamePlay::PlayHorn.Raise(); });
         repairButton->onClick.Replace([] { UIGamePlay::Repair.Raise(); });
     }
 
@@ -26,11 +24,6 @@ class ProvingViews final : public Component {
         controls->Owner().SetActive(!isOnFoot);
         if (isOnFoot) return;
 
-        const Input& input = Service<Input>();
-        if (input.WasPressed(Key::Comma)) radioButton->Click();
-        if (input.WasPressed(Key::Period)) nextChannelButton->Click();
-        if (input.WasPressed(Key::J)) hornButton->Click();
-        if (input.WasPressed(Key::End)) repairButton->Click();
         lookStick->SetActive(ActiveCameraType() == VantCameraType::Inside);
         radioButton->OwnElement().Set(state::on, IsRadioOn());
         channel->Owner().SetActive(IsRadioOn());
@@ -47,8 +40,8 @@ class ProvingViews final : public Component {
     Ref<UIGroup> controls;
     Ref<Object> lookStick;
     Ref<Text> channel;
-    Ref<Button> hornButton, radioButton, nextChannelButton, repairButton;
-    FIELDS(ProvingViews, controls, lookStick, channel, hornButton, radioButton, nextChannelButton, repairButton)
+    Ref<Button> radioButton, nextChannelButton, repairButton;
+    FIELDS(ProvingViews, controls, lookStick, channel, radioButton, nextChannelButton, repairButton)
 
     Ref<AudioSource> radio;
 };

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "game/records/Fines.h"
+#include "game/records/Fuel.h"
 #include "game/records/Pay.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Grants.h"
@@ -16,7 +18,6 @@ namespace {
 
 constexpr float cellSize = 14000;
 constexpr float farthestPose = 7100;  // from the middle of a cell
-constexpr int rescueSurcharge = 3000;
 constexpr int mostOffencesAtOnce = 20;
 constexpr seconds sameJourney{5};
 
@@ -37,7 +38,7 @@ float SetDirt(Owned& truck, float dirt) {
 /// Pays for as much of the order as tank and cash allow, and says how many litres that is.
 int PayForFuel(Call& call, int ordered, float inTank, int tank) {
     // The out-of-fuel panel orders its price in litres.
-    if (ordered > tank && inTank <= 0) return call.player.Pay(Cash(tank + rescueSurcharge)), tank;
+    if (ordered > tank && inTank <= 0) return call.player.Pay(Cash(RescuePriceOf(tank))), tank;
     const Goods& fuel = call.content.Only(ItemClass::Fuel);
     const int pricePerLitre = std::max(1, int(fuel.price.Amount) / fuel.Data<EconomyFuelData>().Liter);
     const int room = int(std::ceil(float(tank) - inTank));
@@ -97,8 +98,7 @@ int AfterRepairKit(Call& call, int fine) {
 void Fine(Call& call, const Violation& offence) {
     Drive& drive = call.player.EditDrive();
     const int order = ++drive.repeats[offence.ViolationType];
-    const auto row = FirstWhere(offence.violationPenaltyList, [&](auto& penalty) { return penalty.Order == order; });
-    int fine = int((row ? row : offence.violationPenaltyList.back())->penaltyCurrency->Amount);
+    int fine = int(FineOf(offence, order)->Amount);
     if (offence.ViolationType == ViolationType::Accident) fine = AfterRepairKit(call, fine);
     fine -= ShareOf(fine, CharacterBonus(call, CharacterBoostType::PenaltyCover));
     drive.fines = int(std::min<int64_t>(int64_t{drive.fines} + call.player.PayAtMost(Cash(fine)), largestCount));

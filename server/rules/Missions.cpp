@@ -51,10 +51,28 @@ Drive SkippedDrive(Call& call) {
     return {MissionType::QuickMission, GetMissions(call, {}).profileQuickMission->quickMissionList.at(0), call.now};
 }
 
+/// The ferries go from every port to every other, so the least that has to be driven may be the ways to the sea.
+float ShortestMetres(const Content& content, const MissionData& offer) {
+    const auto toPort = [&](CityType city, VillageType village, bool isVillage) {
+        const Place* place = FindIf(content.places, [&](const Place& one) { return isVillage ? one.village == village : one.city == city; });
+        int nearest = offer.DistanceMeter;
+        for (const Place& port : content.places) {
+            if (!place || !port.port) continue;
+            const int metres = content.Kilometres(*place, port) * 1000;
+            if (metres > 0 || &port == place) nearest = std::min(nearest, metres);
+        }
+        return nearest;
+    };
+    if (offer.FromTargetType == FromTargetType::Special) return float(offer.DistanceMeter);
+    const int bySea = toPort(offer.FromCity, offer.FromVillage, offer.FromTargetType == FromTargetType::VillageToCity) +
+                      toPort(offer.TargetCity, offer.TargetVillage, offer.FromTargetType == FromTargetType::CityToVillage);
+    return float(std::min(offer.DistanceMeter, bySea));
+}
+
 Drive FinishedDrive(const Call& call, const MissionCompletedDataRequest& request) {
     const Drive& drive = call.player.CurrentDrive();
     Require(drive.offer && drive.offer->MissionId == request.MissionId, Why::State);
-    const float drivenMetres = float(drive.offer->DistanceMeter) / mapMetresPerDrivenMetre;
+    const float drivenMetres = ShortestMetres(call.content, *drive.offer) / mapMetresPerDrivenMetre;
     Require(call.now - drive.began >= duration<float>(shortestShareOfRoute * drivenMetres / topSpeed), Why::Time);
     return drive;
 }

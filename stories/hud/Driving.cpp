@@ -1,33 +1,126 @@
 // The driving screen, the pause and the screen on foot.
+#include "engine/ui/widgets/Slider.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/hud/TargetMarker.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/lights/LightsController.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "stories/driving/Walker.h"
 #include "stories/hud/Roadside.h"
 
 namespace stories {
 namespace {
 
-Routine First(Robot& robot) {
-    co_await ContinueCareer(robot);
-    co_await robot.Drive([] { return Truck().speed > 60; });
-    co_await robot.Picture("hud");
+using namespace game;
+
+Routine ThreeFingers(Robot& robot) {
+    Input& input = Service<Input>();
+    co_await robot.Press("gasBtn", 1);
+    const Vec2 hub = robot.Find("wheel").CentreOnScreen();
+    const float rim = robot.Find("gasBtn").CentreOnScreen().x / 12;
+    input.TouchDown(hub + Vec2(0, -rim), 2);
+    input.TouchMove(hub + Vec2(rim / 4, -rim), 2);
+    co_await robot.Tap("rightSignalButton");
+    co_await Seconds(0.1f);
+    Judge(Truck().gasInput == 1 && Truck().steerInput > 0 && IsLit(robot, "rightSignalButton"), "gas, wheel and a switch work at once");
+
+    input.KeyDown(Key::S);
+    co_await Seconds(0.1f);
+    input.LoseFocus();
+    co_await Seconds(0.1f);
+    Judge(Truck().gasInput == 0 && Truck().brakeInput == 0, "a lost window lets go of finger and key");
+}
+
+Routine Cruise(Robot& robot) {
+    co_await robot.Tap("cruiseBtn");
+    co_await robot.Key(Key::Plus);
+    co_await Seconds(0.1f);
+    Judge(IsLit(robot, "cruiseBtn") && robot.TextOf("cruiseSpeedText") == "46" && Truck().cruiseKM == 46, "the cruise control goes from 45 to 46");
+    co_await robot.Key(Key::Space);
+    co_await Seconds(0.1f);
+    Judge(!IsLit(robot, "cruiseBtn") && IsLit(robot, "handBrakeBtn"), "the hand brake ends it");
+    co_await robot.Key(Key::Space);
+}
+
+Routine PauseAndMap(Robot& robot) {
+    co_await robot.Press("gasBtn", 1);
     co_await robot.Key(Key::Escape);
     co_await robot.See("PausePanel");
+    co_await robot.Lift(1);
     co_await robot.Picture("pause");
+    const Vec3 place = Truck().Owner().Position();
+    Judge(robot.AmountOf("prizeText") == 1033 && robot.TextOf("distanceKmText") == "252 KM", "the pause shows the mission's own pay");
+
+    co_await robot.Tap("minimapButton");
+    co_await robot.See("MapPanelCanvas");
+    co_await robot.Key(Key::Escape);
     co_await robot.Tap("generalButton");
-    co_await robot.See("generalPanel");
+    co_await robot.Tap("arrowsTog");
+    co_await robot.Tap("mphToggle");
     co_await robot.Picture("pause-general");
     co_await robot.Key(Key::Escape);
-    co_await robot.Tap("resumeButton");
+    co_await robot.See("basePanel");
+    Judge(Truck().Owner().Position() == place, "the truck stands through pause and map");
+    co_await robot.Key(Key::Escape);
     co_await robot.See("GamePlayPanel");
-    co_await Halt(robot);
-    co_await robot.Key(Key::O);
-    co_await robot.Key(Key::Digit7);
-    co_await robot.Key(Key::C);
-    co_await robot.Picture("hud-drawer");
-    co_await GetOut(robot);
-    co_await robot.Picture("foot");
-    co_await robot.Board();
+    Judge(Truck().speed > 30 && Truck().gasInput == 0, "it rolls on, without the gas that was held");
+    Judge(IsLit(robot, "lightButton") && !robot.Shows("startEngineButton") && robot.TextOf("unitText") == "MPH", "the dash shows it as it is");
 }
-STORY(First, "story-hud-controls", "x", .profile = "career");
+
+Routine OtherSteering(Robot& robot) {
+    co_await robot.Press("rightBtn", 1);
+    co_await Seconds(0.3f);
+    Judge(Truck().steerInput == 1, "an arrow steers");
+    co_await robot.Key(Key::Escape);
+    co_await robot.Tap("generalButton");
+    co_await robot.Lift(1);
+    Judge(Truck().steerInput == 0, "and lets go when the screen goes");
+    co_await robot.Tap("tiltTog");
+    co_await robot.Tap("manuelShiftingToggle");
+    co_await robot.Tap("generalPanel/backButton");
+    co_await robot.Tap("resumeButton");
+    co_await robot.See("hornTiltBtn");
+    Service<Input>().Feed({.kind = InputEvent::Kind::Tilt, .value = -0.5f});
+    co_await Seconds(1);
+    Judge(Truck().steerInput < -0.2f && robot.Shows("gearUpBtn") && !robot.Shows("GearSlider"), "tilt steers, and gears go by hand");
+    Service<Input>().Feed({.kind = InputEvent::Kind::Tilt});
+}
+
+Routine OnFoot(Robot& robot) {
+    co_await robot.Tap("stopEngineButton");
+    co_await Seconds(65);
+    Judge(!Truck().engineRunning && robot.Shows("startEngineButton"), "a stopped engine stays off over a check of the fuel");
+
+    const Vec3 parked = Truck().Owner().Position();
+    co_await GetOut(robot);
+    const Vec3 ground = WalkingDriver()->Position();
+    co_await robot.Tap("jumpButton");
+    co_await robot.Await("a hop", [&] { return WalkingDriver()->Position().y > ground.y + 0.3f; }, 1);
+    Judge(FindFirst<TargetMarker>()->Target() == &Truck().Owner(), "on foot the pin shows the truck");
+    co_await robot.Key(Key::S, 2);
+    Judge(glm::distance(WalkingDriver()->Position(), ground) > 1, "the keys walk");
+    Judge(glm::distance(Truck().Owner().Position(), parked) < 0.3f, "the truck waits without its hand brake");
+    co_await robot.Key(Key::Enter);
+    co_await robot.See("GamePlayPanel");
+    Judge(Truck().brakeInput == 0 && !IsLit(robot, "handBrakeBtn"), "and is free again for its driver");
+}
+
+Routine Controls(Robot& robot) {
+    co_await ContinueCareer(robot);
+    co_await robot.Tap("cameraButton");
+    co_await robot.Tap("lightButton");
+    co_await robot.Drive([] { return Truck().speed > 70; });
+    co_await robot.Picture("hud");
+    co_await ThreeFingers(robot);
+    co_await robot.Drive([] { return Truck().speed > 60; });
+    co_await PauseAndMap(robot);
+    co_await Cruise(robot);
+    co_await Halt(robot);
+    co_await OtherSteering(robot);
+    co_await OnFoot(robot);
+}
+
+STORY(Controls, "story-hud-controls", "Fingers and keys drive, pause and walk", .profile = "career");
 
 }  // namespace
 }  // namespace stories

@@ -32,6 +32,7 @@ Routine SetOffInFreeDrive(Robot& robot) {
     co_await robot.Await("the drive", [&] { return robot.CanTap("enterTruckButton") || robot.CanTap("gasBtn"); });
     if (robot.CanTap("enterTruckButton")) co_await robot.Tap("enterTruckButton");
     co_await robot.See("GamePlayPanel");
+    co_await robot.Board();
 }
 
 MTC_CarControllerV3& Truck() { return *PlayerTruck(); }

@@ -44,6 +44,10 @@ void CharacterController::Enabled() {
     inputMoveGlobal = inputRotateGlobal = currentVelocity = {};
     Listen<&CharacterController::Move>(UIGamePlay::charMoving);
     Listen<&CharacterController::Rotate>(UIGamePlay::charRotate);
+    Listen(UIGamePlay::Jump, [this] {
+        constexpr float HopSpeed = 3;  // m/s: knee-high
+        if (!AI && currentStatus == Status::walk) body->Hop(HopSpeed);
+    });
     Listen<&CharacterController::OnEnteredTruck>(GamePlay::EnteredTruck);
     Listen<&CharacterController::OnExitedTruck>(GamePlay::ExitedTruck);
     Listen<&CharacterController::OnFuelArea>(GamePlay::FuelArea);

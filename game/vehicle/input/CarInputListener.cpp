@@ -45,10 +45,15 @@ void CarInputListener::Enabled() {
     Listen<&CarInputListener::OnFuelFail>(GamePlay::FuelFail);
     Listen<&CarInputListener::OnUpdateFuel>(GamePlay::OnUpdateFuel);
     Listen<&CarInputListener::OnBuyUseFuel>(PlayFab::OnBuyUseFuel);
+    Listen(GamePlay::ExitedTruck, [this] { isParked = true; });
+    Listen(GamePlay::EnteredTruck, [this] {
+        if (std::exchange(isParked, false)) BrakeUp();
+    });
 }
 
 void CarInputListener::Frame() {
     if (truck->canControl) truck->handbrakeInput = handBrakeDownBool ? BrakePressure : 0;
+    if (isParked) BrakeDown();
     // It was refused, or the engine has stopped.
     if (!truck->activeCruise) EndCruise();
 }

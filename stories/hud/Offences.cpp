@@ -1,0 +1,126 @@
+// Fines and tickets; the ferry and its gates.
+#include "engine/object/Scene.h"
+#include "engine/ui/widgets/Image.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/hud/Barriers.h"
+#include "game/hud/Police.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/GridLoadManager.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/roadside/TrafficLight.h"
+#include "stories/hud/Roadside.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+
+void SetSpeed(float kmh) {
+    for (Body* body : Truck().Owner().GetAllInChildren<Body>()) body->SetVelocity(Truck().Owner().Forward() * FromKmh(kmh));
+}
+
+Routine Hunger(Robot& robot) {
+    GameplayManager::Instance->HungerRate = 99.8f;
+    co_await robot.Await("the warning", [&] { return robot.Shows("hungerSignalImage"); });
+    co_await robot.Await("the fine", [&] { return robot.Shows("fineBanner"); });
+    co_await robot.Picture("fine");
+    Judge(robot.AmountOf("penatyPrice") == -500 && robot.TextOf("hungerRateText").starts_with("% 100") && !robot.Shows("hungerSignalImage"),
+          "hunger that runs out costs 500, and begins anew");
+}
+
+Routine RedLight(Robot& robot, int fine) {
+    co_await robot.Await("a red light", [] { return FindTagged("redLight") != nullptr; });
+    Object& lamp = Nearest("redLight");
+    const Vec3 line = lamp.PointToWorld(lamp.Get<Collider>()->center);
+    co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 8);
+    SetSpeed(30);
+    co_await robot.See("ViolationPanel", 5);
+    co_await robot.Picture("ticket");
+    Judge(robot.AmountOf("amountDueText") == -fine && robot.AmountOf("penatyPrice") == -fine && Truck().speed < 1, Concat("a red light holds the truck for a ticket of ", fine));
+    co_await robot.Tap("ViolationPanel/closeButton");
+    co_await robot.See("GamePlayPanel");
+    co_await Halt(robot);
+}
+
+Routine PassCheck(Robot& robot, const Object& car, float kmh) {
+    co_await PutRigBefore(robot, car.PointToWorld({-5.5f, 0, -16}), car.Rotation(), 14);
+    SetSpeed(kmh);
+    co_await Seconds(1);
+}
+
+Routine Speeding(Robot& robot) {
+    const Object& car = FindFirst<PoliceCarViolation>(Among::All)->Owner();
+    co_await PassCheck(robot, car, 85);
+    Judge(!robot.Shows("fineBanner"), "85 km/h pass a check");
+    co_await PassCheck(robot, car, 100);
+    co_await robot.Picture("speed-check");
+    co_await robot.See("ViolationPanel", 5);
+    co_await robot.Picture("ticket-speed");
+    Judge(robot.AmountOf("amountDueText") == -250 && robot.AmountOf("penatyPrice") == -250 && robot.AmountOf("highSpeedText") > 95,
+          "100 km/h cost 250, on banner and ticket");
+    co_await robot.Key(Key::Escape);
+    co_await robot.See("GamePlayPanel");
+    co_await Halt(robot);
+}
+
+Routine Fines(Robot& robot) {
+    co_await ContinueCareer(robot);
+    co_await robot.Tap("cameraButton");
+    const int64_t cash = Cash();
+    co_await Hunger(robot);
+    for (const int fine : {450, 550, 750}) co_await RedLight(robot, fine);
+    co_await robot.Gone("fineBanner");
+    co_await Speeding(robot);
+    co_await robot.Await("the charge", [&] { return Cash() == cash - 2500; }, 62);
+    co_await robot.CheckBooks();
+}
+
+STORY(Fines, "story-hud-fines", "Hunger, red lights and a speed check are fined as they are shown", .profile = "career");
+
+Routine Ferry(Robot& robot) {
+    const auto landing = [](CityType port) { return MissionManager::Instance->FindCity(port)->RoroSpawnPoint; };
+    co_await ContinueCareer(robot);
+    co_await GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(CityType::Dover), landing(CityType::Dover).Get());
+    co_await robot.Await("the ship", [] { return FindTagged("RoroShip") != nullptr; });
+    co_await robot.Tap("cameraButton");
+    co_await RollInto(robot, *Nearest("RoroShip").Parent(), "RoroPanel", 45);
+    co_await robot.See("RoroPanel");
+    co_await robot.Picture("ferry");
+
+    co_await robot.Key(Key::Escape);
+    co_await robot.See("GamePlayPanel");
+    const Vec3 aboard = Truck().Owner().Position();
+    co_await robot.Key(Key::R);
+    co_await robot.Key(Key::W, 4);
+    Judge(glm::distance(Truck().Owner().Position(), aboard) > 3, "who doesn't want the ferry can back off it");
+    co_await Halt(robot);
+    co_await robot.Key(Key::R);
+
+    co_await RollInto(robot, *Nearest("RoroShip").Parent(), "RoroPanel", 30);
+    co_await robot.Tap("RoroPanel/Calais");
+    co_await Seconds(4.5f);
+    co_await robot.Picture("ferry-crossing");
+    co_await robot.See("GamePlayPanel");
+    co_await robot.Picture("ferry-landed");
+    const auto isOnQuay = [&] {
+        return PlayerDrive().CurrentPart == *MapLoadingManager::Instance->CellOf(CityType::Calais) && Truck().HasTrailer() &&
+               glm::distance(Truck().Owner().Position(), landing(CityType::Calais)->Position()) < 2 && !GameplayManager::Instance->hold.IsHeld();
+    };
+    Judge(isOnQuay() && Truck().speed < 1, "the rig stands coupled on the other quay");
+    co_await robot.Tap("restartButton");
+    co_await Seconds(2);
+    Judge(isOnQuay(), "a restart keeps it there");
+    co_await robot.Restart();
+    co_await ContinueCareer(robot);
+    co_await robot.Await("the coupling", [] { return Truck().HasTrailer(); });
+    Judge(isOnQuay(), "and so does a new start of the game");
+}
+
+STORY(Ferry, "story-hud-ferry", "A rig crosses from Dover to Calais", .profile = "career");
+
+}  // namespace
+}  // namespace stories

@@ -1,0 +1,146 @@
+// Fuel, food, rest and a lift.
+#include "engine/object/Scene.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/hud/FuelStation.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/cab/InteriorSystem.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+#include "stories/driving/Walker.h"
+#include "stories/hud/Roadside.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+
+float Litres() { return GameplayManager::Instance->inventoryTruck->inventoryTruckData->FuelLiter; }
+
+Routine Refuel(Robot& robot) {
+    const Ref<FuelStation> station = Nearest("fuelArea").Get<FuelStation>();
+    const Object* holder = station->onlyPump->Parent();
+    co_await RollInto(robot, station->Owner(), "infoFuelButton");
+    co_await robot.Picture("fuel-offer");
+    co_await robot.Tap("infoFuelButton");
+    co_await robot.Tap("loadPanel/exitButton");
+    co_await robot.See("GamePlayPanel");
+    Judge(station->onlyPump->Parent() == holder, "who leaves without fuel puts the nozzle back");
+
+    co_await robot.Tap("infoFuelButton");
+    co_await robot.See("loadPanel");
+    const int64_t cash = Cash(), room = int(std::ceil(300 - Litres()));
+    Judge(glm::distance(WalkingDriver()->Position(), Truck().scp->carFuelTransform->Position()) < 1.5f && station->onlyPump->Parent() != holder,
+          "the driver stands at the tank, with the nozzle");
+    co_await robot.Hold("loadButton", 3);
+    co_await robot.Picture("fuel");
+    co_await robot.Key(Key::Z, 8);
+    Judge(robot.AmountOf("totalPriceTxt") == 3 * room, "the total is 3 a litre");
+    co_await robot.Tap("priceButton");
+    co_await robot.See("GamePlayPanel");
+    co_await robot.CheckBooks();
+    Judge(Litres() == 300 && Cash() == cash - 3 * room, "the tank is full, for what the slip said");
+    Judge(station->onlyPump->Parent() == holder && !GameplayManager::Instance->hold.IsHeld(), "the nozzle is back and the truck free");
+}
+
+Routine EatAndWash(Robot& robot) {
+    co_await GetOut(robot);
+    co_await robot.Picture("foot");
+    co_await robot.WalkTo(Nearest("pizzaArea").Position());
+    co_await robot.See("MarketPanel");
+    co_await robot.Picture("market");
+    Judge(robot.TextOf("hungerRateText") == "8.0 / 100", "the market shows the hunger");
+    const int64_t cash = Cash();
+    co_await robot.Tap("food_pasta_004/buyUseButton");
+    co_await robot.CheckBooks();
+    Judge(robot.TextOf("hungerRateText") == "58.0 / 100" && Cash() == cash - 100, "pasta costs 100 and fills by half");
+    co_await robot.Key(Key::Escape);
+    co_await robot.See("CharacterMovePanel");
+
+    GameplayManager::Instance->ToiletRate = 88;
+    co_await robot.WalkTo(Nearest("toiletArea").Position());
+    co_await robot.See("toiletPopUpPanel");
+    co_await robot.Picture("toilet");
+    co_await robot.Tap("useToiletButton");
+    co_await robot.Tap("ToiletPanel/restExitButton");
+    Judge(PlayerDrive().ToiletRate == 0 && GameplayManager::Instance->ToiletRate == 0, "the toilet relieves");
+    co_await robot.Tap("enterTruckButton");
+    co_await robot.See("GamePlayPanel");
+}
+
+Routine Services(Robot& robot) {
+    co_await SetOffInFreeDrive(robot);
+    co_await Refuel(robot);
+    co_await EatAndWash(robot);
+}
+
+STORY(Services, "story-hud-services", "A hungry driver fills up, eats and goes to the toilet", .profile = "starter");
+
+Routine Lift(Robot& robot) {
+    const auto hasPassenger = [] { return bool(Truck().Owner().Get<InteriorSystem>()->tmpHitchPrefab); };
+    co_await RollInto(robot, Nearest("hitchhiking"), "pickUpBtn");
+    co_await robot.Picture("hitch-hiker");
+    co_await robot.Key(Key::Z);
+    co_await robot.Await("a passenger", hasPassenger);
+    co_await RollInto(robot, Nearest("hitchhiking"), "passengerFull");
+
+    const int64_t cash = Cash();
+    GameplayManager::Instance->SleepRate = 80;
+    co_await RollInto(robot, Nearest("restArea"), "restPopUpPanel", 14);
+    Judge(!hasPassenger() && Cash() == cash, "the passenger leaves at the rest area, and pays nothing");
+}
+
+Routine Rest(Robot& robot) {
+    co_await robot.Tap("restPopUpPanel/sleepButton");
+    const double start = Time::Now();
+    co_await Seconds(12);
+    co_await robot.Picture("rest");
+    Judge(!robot.CanTap("pauseButton") && !robot.CanTap("RestPanel/restExitButton"), "nothing ends a rest early");
+    co_await robot.Await("its end", [&] { return robot.CanTap("RestPanel/restExitButton"); });
+    Judge(std::abs(Time::Now() - start - 20) < 0.5 && robot.TextOf("sleepRateText") == "% 100.0", "20 s of rest fill the gauge");
+    co_await robot.Key(Key::Escape);
+    co_await robot.Gone("RestPanel");
+    Judge(!GameplayManager::Instance->hold.IsHeld(), "then the truck is free");
+}
+
+Routine Journey(Robot& robot) {
+    co_await ContinueCareer(robot);
+    co_await robot.Tap("cameraButton");
+    co_await Lift(robot);
+    co_await Rest(robot);
+    co_await robot.Key(Key::W, 3);
+    co_await RollInto(robot, Nearest("fuelArea"), "infoFuelButton");
+    co_await robot.Key(Key::Z);
+    co_await robot.Tap("priceButton");
+    co_await robot.See("GamePlayPanel");
+    const Object& trailer = Truck().scp->connectedTrailer->Owner();
+    Judge(Truck().speed < 1 && glm::distance(trailer.Position(), Truck().scp->jointTrailer->Position()) < 0.2f, "a trailer comes to the pump with its truck");
+}
+
+STORY(Journey, "story-hud-rest", "A hitch-hiker rides to the rest area, where the driver sleeps", .profile = "career");
+
+Routine RunDry(Robot& robot) {
+    co_await SetOffInFreeDrive(robot);
+    // The backend burns no more than the time allows.
+    robot.SkipHours(1);
+    GameplayManager::Instance->Distance += 50000;
+    co_await robot.See("_zeroFuelPanelPopup", 70);
+    co_await robot.Picture("out-of-gas");
+    Judge(robot.AmountOf("payText") == 3300 && robot.CanTap("pauseButton"), "the rescue costs 3,300, and the pause stays in reach");
+
+    robot.Fail("BuyAndUseFuelFunction", Mishap::Refusal);
+    co_await robot.Tap("payButton");
+    co_await robot.CloseError();
+    co_await robot.Tap("payButton");
+    co_await robot.Gone("_zeroFuelPanelPopup");
+    co_await robot.CheckBooks();
+    Judge(Cash() == 1837 && Litres() == 300, "after a refusal the offer is back, and fills the tank");
+    co_await robot.Key(Key::W, 4);
+    Judge(Truck().speed > 5, "the truck drives on");
+}
+
+STORY(RunDry, "story-hud-out-of-gas", "A service truck fills a tank that has run dry", .profile = "starter");
+
+}  // namespace
+}  // namespace stories
