@@ -16,6 +16,8 @@ REGISTER_COMPONENT(RoroPanel);
 
 namespace {
 
+constexpr char Holder[] = "ferry";
+
 /// Null for a city without a quay.
 Object* LandingIn(CityType city) {
     const CityMissionReference* port = MissionManager::Instance->FindCity(city);
@@ -46,12 +48,14 @@ void RoroPanel::RoroShipEnterInside(CityType port) {
     roroCityIndex = port;
     for (const Ref<Text>& text : currentCityTexts) text->SetKey(NameOf(port));
     EndCruise();
-    GameplayManager::Instance->TransferTruck(
-        [self = Ref(this)] { return self && self->roroCityIndex != CityType::None; });
+    GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(this)] { return self && self->IsAboard(); });
+    GameplayManager::Instance->hold.ForgetSpeed();
 }
 
-// The hold ends by itself with the boarding.
-void RoroPanel::RoroShipClosePanel() { roroCityIndex = CityType::None; }
+void RoroPanel::RoroShipClosePanel() {
+    roroCityIndex = CityType::None;
+    GameplayManager::Instance->ClearFreezeTruck(Holder);
+}
 
 Routine RoroPanel::RoroShipStartRoute(CityType destination) {
     constexpr float CastOffAt = 4, LandAt = 8;  // s
@@ -66,7 +70,7 @@ Routine RoroPanel::RoroShipStartRoute(CityType destination) {
 
     GameplayManager& drive = *GameplayManager::Instance;
     if (hasArrived) drive.TransferredTruck(landing->Position(), landing->Rotation());
-    roroCityIndex = CityType::None;
+    RoroShipClosePanel();
     GamePlay::RoroSetExitCamera.Raise();
     if (hasArrived) drive.AutoSave();
 }

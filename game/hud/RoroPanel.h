@@ -25,6 +25,7 @@ class RoroPanel final : public VantPanel {
     void Enabled() override;
     void RoroShipEnterInside(CityType port);
     void RoroShipClosePanel();
+    bool IsAboard() const { return roroCityIndex != CityType::None; }
     Routine RoroShipStartRoute(CityType destination);
 
     std::vector<Ref<Text>> currentCityTexts;

@@ -53,6 +53,7 @@ Drive SkippedDrive(Call& call) {
 
 /// The ferries go from every port to every other, so the least that has to be driven may be the ways to the sea.
 float ShortestMetres(const Content& content, const MissionData& offer) {
+    constexpr int crossing = 20000;  // as many metres take about as long
     const auto toPort = [&](CityType city, VillageType village, bool isVillage) {
         const Place* place = FindIf(content.places, [&](const Place& one) { return isVillage ? one.village == village : one.city == city; });
         int nearest = offer.DistanceMeter;
@@ -66,7 +67,7 @@ float ShortestMetres(const Content& content, const MissionData& offer) {
     if (offer.FromTargetType == FromTargetType::Special) return float(offer.DistanceMeter);
     const int bySea = toPort(offer.FromCity, offer.FromVillage, offer.FromTargetType == FromTargetType::VillageToCity) +
                       toPort(offer.TargetCity, offer.TargetVillage, offer.FromTargetType == FromTargetType::CityToVillage);
-    return float(std::min(offer.DistanceMeter, bySea));
+    return float(std::min(offer.DistanceMeter, bySea + crossing));
 }
 
 Drive FinishedDrive(const Call& call, const MissionCompletedDataRequest& request) {

@@ -1,5 +1,5 @@
 // The driving screen, the pause and the screen on foot.
-#include "engine/ui/widgets/Slider.h"
+#include "engine/object/Scene.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/TargetMarker.h"
 #include "game/vehicle/Circumstances.h"
@@ -112,9 +112,9 @@ Routine Controls(Robot& robot) {
     co_await robot.Drive([] { return Truck().speed > 70; });
     co_await robot.Picture("hud");
     co_await ThreeFingers(robot);
+    co_await Cruise(robot);
     co_await robot.Drive([] { return Truck().speed > 60; });
     co_await PauseAndMap(robot);
-    co_await Cruise(robot);
     co_await Halt(robot);
     co_await OtherSteering(robot);
     co_await OnFoot(robot);

@@ -20,7 +20,7 @@ namespace {
 using namespace game;
 
 void SetSpeed(float kmh) {
-    for (Body* body : Truck().Owner().GetAllInChildren<Body>()) body->SetVelocity(Truck().Owner().Forward() * FromKmh(kmh));
+    for (Object* vehicle : {&Truck().Owner(), &Truck().scp->connectedTrailer->Owner()}) vehicle->Get<Body>()->SetVelocity(Truck().Owner().Forward() * FromKmh(kmh));
 }
 
 Routine Hunger(Robot& robot) {
@@ -36,8 +36,11 @@ Routine RedLight(Robot& robot, int fine) {
     co_await robot.Await("a red light", [] { return FindTagged("redLight") != nullptr; });
     Object& lamp = Nearest("redLight");
     const Vec3 line = lamp.PointToWorld(lamp.Get<Collider>()->center);
-    co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 8);
+    co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 12);
+    co_await robot.Picture("dbg1");
     SetSpeed(30);
+    co_await Seconds(0.5f);
+    co_await robot.Picture("dbg2");
     co_await robot.See("ViolationPanel", 5);
     co_await robot.Picture("ticket");
     Judge(robot.AmountOf("amountDueText") == -fine && robot.AmountOf("penatyPrice") == -fine && Truck().speed < 1, Concat("a red light holds the truck for a ticket of ", fine));

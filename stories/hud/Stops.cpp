@@ -55,6 +55,7 @@ Routine EatAndWash(Robot& robot) {
     co_await robot.Tap("food_pasta_004/buyUseButton");
     co_await robot.CheckBooks();
     Judge(robot.TextOf("hungerRateText") == "58.0 / 100" && Cash() == cash - 100, "pasta costs 100 and fills by half");
+    co_await robot.Await("the way out", [&] { return robot.CanTap("MarketPanel/exitButton"); });
     co_await robot.Key(Key::Escape);
     co_await robot.See("CharacterMovePanel");
 
