@@ -35,8 +35,13 @@ constexpr DoorKind kinds[] = {
     {{}, Raised, true}, {{.degrees = {0, -90, 0}}, {.degrees = {0, 90, 0}}},   {{}, Raised, true},
 };
 
-// Between quaternions, since angles that are read back at 90 degrees are ambiguous; and by the pose half way, since a
-// door that turns by 180 degrees has only one way to go.
+// The trigger moves with its door, and so touches the ground and the posts too.
+bool IsRoadUser(const OtherCollider& other) {
+    constexpr LayerMask Vehicles = MaskOf(Layer::MTC, Layer::MTC_HEAD, Layer::Trailer, Layer::Traffic_AI, Layer::Bot);
+    return IsPlayer(other) || (MaskOf(other.layer) & Vehicles);
+}
+
+// By the share of its way, since angles that are read back at 90 degrees are ambiguous.
 void BarrierOpenClose(const Ref<Object>& door, bool flag, DoorType type) {
     constexpr float MoveSeconds = 2;
     if (!door || size_t(type) >= std::size(kinds)) return;
@@ -77,6 +82,7 @@ void CargoLoadBarrier::Started() {
 void CargoLoadBarrier::Tell(bool flag) { GamePlay::cargoLoadDoorOC.Raise(Owner(), flag, doorType); }
 
 void CargoLoadBarrier::OnTriggerEnter(OtherCollider other) {
+    if (!IsRoadUser(other)) return;
     const bool opensForAll = doorType == DoorType::tollGate || doorType == DoorType::roroDoor;
     if (IsPlayer(other) || opensForAll) Tell(left);
     if (IsPlayer(other)) {
@@ -87,13 +93,11 @@ void CargoLoadBarrier::OnTriggerEnter(OtherCollider other) {
 }
 
 void CargoLoadBarrier::OnTriggerExit(OtherCollider other) {
+    if (!IsRoadUser(other)) return;
     if (doorType == DoorType::roroDoor) {
         _isTruckTriggered = false;
         return Tell(left);
     }
-    const bool isVehicle =
-        other.tag == "Player" || (MaskOf(other.layer) & MaskOf(Layer::MTC, Layer::MTC_HEAD, Layer::Traffic_AI));
-    if (doorType == DoorType::tollGate && !isVehicle && !IsPlayer(other)) return;
     if (_isTruckTriggered) return Restart(watching, WatchDistance());
     if (doorType == DoorType::tollGate) Tell(false);
 }

@@ -37,6 +37,13 @@ void GamePlayPanel::Enabled() {
     CheckSavedSettingsPanel();
 }
 
+// The cameras outlive the drive.
+void GamePlayPanel::Disabled() {
+    if (!CameraManager::Instance || !CameraManager::Instance->mainCamera) return;
+    BlurWorld(false);
+    CameraManager::Instance->connectorCamera->Owner().SetActive(false);
+}
+
 void GamePlayPanel::ListenToControls() {
     Listen<&GamePlayPanel::CheckSavedSettingsPanel>(UIGamePlay::SaveSettingsPanel);
     Listen<&GamePlayPanel::DriverStatusPanel>(UIGamePlay::DriverStatusPanel);

@@ -68,7 +68,6 @@ std::pair<std::string, std::string> EndsOfRoute(const ProfileGame& drive) {
 }
 
 void LeaveForMenu() {
-    BlurWorld(false);
     UIGamePlay::SaveSettingsPanel.Raise();
     UIGamePlay::BackMenuScene.Raise();
 }

@@ -61,6 +61,8 @@ Routine RoroPanel::RoroShipStartRoute(CityType destination) {
     constexpr float CastOffAt = 4, LandAt = 8;  // s
     const Ref<Object> landing = LandingIn(destination);
     const double arrival = Time::Now() + LandAt;
+    GameplayManager& drive = *GameplayManager::Instance;
+    drive.TransferTruck([self = Ref(this)] { return self && self->IsAboard(); });
     co_await Seconds(CastOffAt);
 
     GamePlay::RoroShipExit.Raise(landing->Position(), landing->Rotation(), CityType(roroCityIndex));
@@ -68,11 +70,12 @@ Routine RoroPanel::RoroShipStartRoute(CityType destination) {
     const bool hasArrived = co_await GridLoadManager::Instance->JumpTo(cell, landing.Get()) == JumpResult::Arrived;
     co_await Until([arrival] { return Time::Now() >= arrival; });
 
-    GameplayManager& drive = *GameplayManager::Instance;
-    if (hasArrived) drive.TransferredTruck(landing->Position(), landing->Rotation());
+    // If the other shore could not be loaded, the rig is still on this one, and is put on its quay.
+    const Object* quay = hasArrived ? landing.Get() : LandingIn(roroCityIndex);
+    drive.TransferredTruck(quay->Position(), quay->Rotation());
     RoroShipClosePanel();
     GamePlay::RoroSetExitCamera.Raise();
-    if (hasArrived) drive.AutoSave();
+    drive.AutoSave();
 }
 
 }  // namespace game

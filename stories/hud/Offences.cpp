@@ -37,10 +37,7 @@ Routine RedLight(Robot& robot, int fine) {
     Object& lamp = Nearest("redLight");
     const Vec3 line = lamp.PointToWorld(lamp.Get<Collider>()->center);
     co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 12);
-    co_await robot.Picture("dbg1");
     SetSpeed(30);
-    co_await Seconds(0.5f);
-    co_await robot.Picture("dbg2");
     co_await robot.See("ViolationPanel", 5);
     co_await robot.Picture("ticket");
     Judge(robot.AmountOf("amountDueText") == -fine && robot.AmountOf("penatyPrice") == -fine && Truck().speed < 1, Concat("a red light holds the truck for a ticket of ", fine));
@@ -56,7 +53,11 @@ Routine PassCheck(Robot& robot, const Object& car, float kmh) {
 }
 
 Routine Speeding(Robot& robot) {
-    const Object& car = FindFirst<PoliceCarViolation>(Among::All)->Owner();
+    Object& nearVenice = Object::Create("Beside the patrol car");
+    nearVenice.SetPose({-125, 107, 3375}, Euler(0, 123.5f, 0));
+    co_await GridLoadManager::Instance->JumpTo({3, 4}, &nearVenice);
+    co_await robot.Await("the patrol car", [] { return FindFirst<PoliceCarViolation>() != nullptr; });
+    const Object& car = FindFirst<PoliceCarViolation>()->Owner();
     co_await PassCheck(robot, car, 85);
     Judge(!robot.Shows("fineBanner"), "85 km/h pass a check");
     co_await PassCheck(robot, car, 100);
@@ -74,8 +75,11 @@ Routine Fines(Robot& robot) {
     co_await ContinueCareer(robot);
     co_await robot.Tap("cameraButton");
     const int64_t cash = Cash();
-    co_await Hunger(robot);
     for (const int fine : {450, 550, 750}) co_await RedLight(robot, fine);
+    co_await robot.Gone("fineBanner");
+    co_await robot.Drive([] { return Truck().speed > 60; });
+    co_await Hunger(robot);
+    co_await Halt(robot);
     co_await robot.Gone("fineBanner");
     co_await Speeding(robot);
     co_await robot.Await("the charge", [&] { return Cash() == cash - 2500; }, 62);
@@ -90,7 +94,19 @@ Routine Ferry(Robot& robot) {
     co_await GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(CityType::Dover), landing(CityType::Dover).Get());
     co_await robot.Await("the ship", [] { return FindTagged("RoroShip") != nullptr; });
     co_await robot.Tap("cameraButton");
+    const auto barrier = [](DoorType kind) {
+        const std::vector<CargoLoadBarrier*> all = FindAll<CargoLoadBarrier>();
+        return &(*std::ranges::find(all, kind, &CargoLoadBarrier::doorType))->Owner();
+    };
+    const auto isRaised = [&](DoorType kind) { return Angle(barrier(kind)->LocalRotation(), Euler(0, 0, 0)) > 80; };
+    bool hasTollGateRisen = false;
+    RoutineHandle watch = StartRoutine(AsRoutine([&]() -> Routine {
+        co_await Until([&] { return isRaised(DoorType::tollGate); });
+        hasTollGateRisen = true;
+    }));
     co_await RollInto(robot, *Nearest("RoroShip").Parent(), "RoroPanel", 45);
+    watch.Stop();
+    Judge(hasTollGateRisen && !isRaised(DoorType::tollGate) && isRaised(DoorType::roroDoor), "the toll gate rises and falls behind the rig; the ferry's door stays open");
     co_await robot.See("RoroPanel");
     co_await robot.Picture("ferry");
 

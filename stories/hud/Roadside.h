@@ -19,7 +19,7 @@ bool IsLit(Robot& robot, const Target& control);
 /// The nearest live object with that tag.
 Object& Nearest(std::string_view tag);
 
-/// Spares the story the miles: stands the rig so many metres before the place, facing its way.
+/// Spares the story the miles: stands the rig so many metres before the place, facing its way, on empty roads.
 Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres);
 /// From there straight on at a walking pace until the screen shows that, and then to a halt.
 Routine RollInto(Robot& robot, const Object& place, Target shown, float metres = 22);
