@@ -22,12 +22,16 @@ void CharacterMovePanel::Enabled() {
         UIMenu::ClearFastTraveMap.Raise();
         OpenFullMap(true);
     });
-    Listen(GamePlay::EnteredToilet, [this] { PanelActivator::ActivePanelWithFade(toiletPopUpPanel, stopSeconds); });
+    Listen(GamePlay::EnteredToilet, [this] { OfferToilet(true); });
     // A driver who gets in from there never walks out of the area.
     for (Event<>* end : {&GamePlay::ExitedToilet, &GamePlay::StartedToilet, &GamePlay::EnteredTruck})
-        Listen(*end, [this] { PanelActivator::DeActivePanelWithFade(toiletPopUpPanel, stopSeconds); });
-    // While the picture fades there is nothing more to press.
-    Listen(GamePlay::EnteredTruck, [this] { canvasGroup->interactable = canvasGroup->blocksInput = false; });
+        Listen(*end, [this] { OfferToilet(false); });
+    Listen(GamePlay::EnteredTruck, [this] { StopInput(*canvasGroup); });
+}
+
+void CharacterMovePanel::OfferToilet(bool offered) {
+    (offered ? FadeIn : FadeOut)(toiletPopUpPanel, stopSeconds, {});
+    enterTruckButton->OwnElement().ParentElement()->Set(":offer", offered);
 }
 
 void CharacterMovePanel::EnterTruck() {

@@ -13,6 +13,7 @@ public:
 
 private:
     void Enabled() override;
+    void OfferToilet(bool offered);
     void EnterTruck();
 
     Ref<Button> miniMapBtn, pauseButton, enterTruckButton;

@@ -11,6 +11,9 @@ inline constexpr float stopSeconds = 0.5f;  // in which the offer of a stop come
 /// At once.
 inline void SetOpen(const Ref<UIGroup>& group, bool open) { (open ? ShowGroup : HideGroup)(group); }
 
+/// For a screen that is about to go under a cover: it stays in sight, but takes nothing more until it is shown again.
+inline void StopInput(UIGroup& group) { group.interactable = group.blocksInput = false; }
+
 /// `gameplay` is false from the pause.
 void OpenFullMap(bool gameplay);
 /// The picture of the world stands still and blurs, for a screen that lies over all of it.

@@ -98,13 +98,14 @@ void FuelLoadPanel::InfoFuelButton() {
     Drive().FreezeTruck(Holder, [self = Ref(this)] { return self && self->inFuelArea; });
     Drive().hold.ForgetSpeed();
     EndCruise();
-    GamePlayPanel::Instance->canvasGroup->interactable = GamePlayPanel::Instance->canvasGroup->blocksInput = false;
+    StopInput(*GamePlayPanel::Instance->canvasGroup);
     Start(DelayForExitTruck());
 }
 
 Routine FuelLoadPanel::DelayForExitTruck() {
     constexpr float CameraStep = 0.05f;  // s
     const Ref<FuelStation> pump = station;
+    pump->Start(pump->PumpForHandWait());
     for (int kind = 0; kind <= int(VantCameraType::Cinematic) && ActiveCameraType() != VantCameraType::TPS; ++kind) {
         UIGamePlay::ChangeCamera.Raise();
         co_await Seconds(CameraStep);
@@ -116,7 +117,6 @@ Routine FuelLoadPanel::DelayForExitTruck() {
     if (pump) ShiftRig(*PlayerTruck(), (pump->Owner().Position() - PlayerTruck()->Owner().Position()) * Vec3(1, 0, 1));
     co_await Until([] { return !CharacterManager::Instance->enteredTruck; });
     GamePlay::RefuelArea.Raise();
-    if (pump) pump->Start(pump->FuelGiveHand());
 }
 
 void FuelLoadPanel::FuelLoad() {

@@ -58,6 +58,7 @@ void GamePlayPanel::ListenToControls() {
 
 void GamePlayPanel::ListenToDrive() {
     Listen(Spawn::GameTruckSpawned, [] { LoadingPanel::truckSpawned = true; });
+    Listen(GamePlay::ExitedTruck, [this] { StopInput(*canvasGroup); });
     Listen<&GamePlayPanel::OnMissionCompleted>(PlayFab::OnMissionCompleted);
     Listen<&GamePlayPanel::TrailerDistancePlayer>(GamePlay::TrailerDistancePlayer);
     Listen<&GamePlayPanel::SaveTruckPositionSoon>(GamePlay::TrailerBraked);
@@ -72,10 +73,12 @@ void GamePlayPanel::ListenToDrive() {
     Listen(PoliceCarViolation::showing, [this](bool showing) { SetOpen(driving, !showing); });
 
     Listen(PlayFab::OnFuelEmpty, [this] {
+        bottomPanelV1->OwnElement().ParentElement()->Set(":dry");
         if (!std::exchange(onFuelEmpty, true)) PanelActivator::ActivePanelWithFade(_zeroFuelPanelPopup, stopSeconds);
     });
     Listen(PlayFab::OnBuyUseFuel, [this] {
         onFuelEmpty = false;
+        bottomPanelV1->OwnElement().ParentElement()->Set(":dry", false);
         PanelActivator::DeActivePanelWithFade(_zeroFuelPanelPopup, stopSeconds);
     });
     Listen(GamePlay::EnteredRest, [this] { PanelActivator::ActivePanelWithFade(restPopUpPanel, stopSeconds); });

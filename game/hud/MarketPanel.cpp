@@ -25,7 +25,7 @@ bool CanBuy(const StoreEntry& food) { return PlayerDrive().HungerRate >= 1 && Ca
 
 void MarketItemSelectionButton::Set(const EconomyItem<EconomyFood>& food) {
     ItemId = food.PurchaseItemId;
-    foodName->SetText(food.First()->FoodName);
+    foodName->SetKey(food.First()->FoodName);
     gainText->SetText(Concat("+", RoundHalfAway(food.First()->economyFoodData->SatietyRate * 100)));
     foodImage->Load(ItemId);
     priceText->Show(*food.SalePrice, ItemId);

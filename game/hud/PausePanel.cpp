@@ -14,6 +14,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/Offers.h"
 #include "game/hud/DriveScreens.h"
+#include "game/hud/UIManagerGamePlay.h"
 #include "game/map/KMFinderHelper.h"
 #include "game/map/NavigationManager.h"
 #include "game/records/MapScale.h"
@@ -129,6 +130,13 @@ void PausePanel::ListenToButtons() {
     Listen(fastTravelButton->onClick,
            [] { UIMenu::ShowPausePanelFastTravelPopUpPanel.Raise(CityType(PlayerDrive().FromCity)); });
     Listen(abortMissionButton->onClick, [] { UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise(); });
+}
+
+// A cover that was under way when the pause began brings the drive's screen back by itself.
+void PausePanel::Frame() {
+    if (!isPaused) return;
+    const UIManagerGamePlay& screens = *UIManagerGamePlay::Instance;
+    if (screens.GamePlayPanel->interactable || screens.CharacterMovePanel->interactable) Resume();
 }
 
 Routine PausePanel::ShowPausePanel() {

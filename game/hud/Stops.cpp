@@ -43,6 +43,7 @@ void StopPanel::Begin() {
     GameplayManager::Instance->FreezeTruck(kind.reason, [self = Ref(this)] { return self && self->isVisiting; });
     GameplayManager::Instance->hold.ForgetSpeed();
     EndCruise();
+    FadeTo(controls, 0, stopSeconds);
     Restart(filling, BarFill());
 }
 
@@ -59,7 +60,7 @@ Routine StopPanel::BarFill() {
 
 void StopPanel::End() {
     filling.Stop();
-    isVisiting = false;
+    if (std::exchange(isVisiting, false)) FadeTo(controls, 1, stopSeconds);
     GameplayManager::Instance->ClearFreezeTruck(kind.reason);
     restExitButton->SetInteractable(false);
     energyBarImage->SetFill(0);

@@ -32,7 +32,8 @@ class StopPanel : public VantPanel {
 public:
     Ref<Button> restExitButton;
     Ref<Bar> energyBarImage;
-    FIELDS(StopPanel, restExitButton, energyBarImage)
+    Ref<UIGroup> controls;  // of the screen below, which rest meanwhile
+    FIELDS(StopPanel, restExitButton, energyBarImage, controls)
 
 protected:
     explicit StopPanel(const StopKind& kind) : kind(kind) {}

@@ -19,8 +19,8 @@ private:
 
     Ref<WorldMarker> targetIndicator;
     Ref<Looks> symbols;
-    Ref<UIGroup> drivingScreen, walkingScreen;  // it fades with them
-    FIELDS(TargetMarker, targetIndicator, symbols, drivingScreen, walkingScreen)
+    Ref<UIGroup> drivingScreen, drivingControls, walkingScreen;  // it fades with them
+    FIELDS(TargetMarker, targetIndicator, symbols, drivingScreen, drivingControls, walkingScreen)
 
     Ref<Object> CurrentTrailerTransform, TravelDeliveryDropTransform;
     bool seated = false;

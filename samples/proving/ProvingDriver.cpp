@@ -51,7 +51,6 @@ void ProvingDriver::Refuel() {
 
 Routine ProvingDriver::FillUp() {
     constexpr float FillingSeconds = 6;
-    constexpr Vec3 PastThePump{0, -65, 0};
     GamePlay::ExitedTruck.Raise();
     co_await Until([this] { return IsOnFoot(); });
     GamePlay::RefuelArea.Raise();
@@ -61,11 +60,9 @@ Routine ProvingDriver::FillUp() {
     const Ref<Object> nozzle = InstantiateNow(content::people::NozzleKey, {.parent = walker.rightHand});
     const Ref<Object> pump = InstantiateNow(content::people::PumpKey, {.parent = walker.Owner()});
     pump->SetLocalScale(Vec3(walker.anim->skeleton->size));
-    walker.InvisibleCameraOrigin->SetLocalEuler(PastThePump);
     co_await Seconds(FillingSeconds);
     UIGamePlay::BuyFuelExit.Raise();
     co_await Until([this] { return !IsOnFoot(); });
-    walker.InvisibleCameraOrigin->SetLocalEuler({});
     Destroy(nozzle);
     Destroy(pump);
 }
@@ -84,8 +81,9 @@ Routine ProvingDriver::GoRound() {
     Service<Input>().KeyDown(Key::W);
     co_await Seconds(1);
     co_await passed("proving-on-foot", IsOnFoot() && walker.anim->StateName() == "walk", "gets out and walks");
-    co_await Seconds(5);
+    for (const double end = Time::Now() + 5; Time::Now() < end && walker.currentStatus == CharacterController::Status::walk;) co_await NextFrame();
     Service<Input>().KeyUp(Key::W);
+    co_await Seconds(2);
     Judge(isSeated(), "the driver gets in at the door");
     Refuel();
     co_await Seconds(3.5f);

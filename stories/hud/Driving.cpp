@@ -149,7 +149,6 @@ Routine TravelToTheLoad(Robot& robot) {
     }
     co_await robot.See("GamePlayPanel");
     co_await robot.Await("the pin on the trailer", [] { return FindFirst<TargetMarker>()->Target() && !GameplayManager::Instance->hold.IsHeld(); });
-    co_await robot.Picture("hud-depot");
     Judge(Cash() == cash - 500 && glm::distance(FindFirst<TargetMarker>()->Target()->Position(), Truck().Owner().Position()) < 100,
           "fast travel is offered again after a failure, costs 500, and ends beside the load");
     co_await robot.Tap("pauseButton");

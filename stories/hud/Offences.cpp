@@ -25,8 +25,8 @@ void SetSpeed(float kmh) {
 
 Routine Hunger(Robot& robot) {
     GameplayManager::Instance->HungerRate = 99.8f;
-    co_await robot.Await("the warning", [&] { return robot.Shows("hungerSignalImage"); });
-    co_await robot.Await("the fine", [&] { return robot.Shows("fineBanner"); });
+    co_await robot.Drive([&] { return robot.Shows("hungerSignalImage"); });
+    co_await robot.Drive([&] { return robot.Shows("fineBanner"); });
     co_await robot.Picture("fine");
     Judge(robot.AmountOf("penatyPrice") == -500 && robot.TextOf("hungerRateText").starts_with("% 100") && !robot.Shows("hungerSignalImage"),
           "hunger that runs out costs 500, and begins anew");

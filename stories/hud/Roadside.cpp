@@ -28,8 +28,9 @@ Routine SetOffInFreeDrive(Robot& robot) {
     co_await StandInHub(robot);
     for (const char* step : {"driveButton", "FreeDrivePanel/continueButton", "FreeDriveBtn"}) co_await robot.Tap(step);
     co_await AwaitDrive(robot);
-    if (robot.CanTap("enterTruckButton")) co_await robot.Tap("enterTruckButton");
-    co_await robot.See("GamePlayPanel");
+    co_await robot.See("CharacterMovePanel");
+    co_await Seconds(2);
+    co_await robot.Picture("foot");
     co_await robot.Board();
 }
 

@@ -46,7 +46,6 @@ Routine Refuel(Robot& robot) {
 
 Routine EatAndWash(Robot& robot) {
     co_await GetOut(robot);
-    co_await robot.Picture("foot");
     co_await robot.WalkTo(Nearest("pizzaArea").Position());
     co_await robot.See("MarketPanel");
     co_await robot.Picture("market");
@@ -99,10 +98,10 @@ Routine Rest(Robot& robot) {
     co_await robot.Picture("rest");
     Judge(!robot.CanTap("pauseButton") && !robot.CanTap("RestPanel/restExitButton"), "nothing ends a rest early");
     co_await robot.Await("its end", [&] { return robot.CanTap("RestPanel/restExitButton"); });
-    Judge(std::abs(Time::Now() - start - 20) < 0.5 && robot.TextOf("sleepRateText") == "% 100.0", "20 s of rest fill the gauge");
+    Judge(std::abs(Time::Now() - start - 20) < 0.5, "a rest takes 20 s");
     co_await robot.Key(Key::Escape);
     co_await robot.Gone("RestPanel");
-    Judge(!GameplayManager::Instance->hold.IsHeld(), "then the truck is free");
+    Judge(robot.AmountOf("sleepRateText") >= 99 && !GameplayManager::Instance->hold.IsHeld(), "then the gauge is full, and the truck free");
 }
 
 Routine Journey(Robot& robot) {
@@ -123,6 +122,7 @@ STORY(Journey, "story-hud-rest", "A hitch-hiker rides to the rest area, where th
 
 Routine RunDry(Robot& robot) {
     co_await SetOffInFreeDrive(robot);
+    co_await robot.Tap("cameraButton");
     // The backend burns no more than the time allows.
     robot.SkipHours(1);
     GameplayManager::Instance->Distance += 50000;

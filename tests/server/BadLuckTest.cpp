@@ -152,6 +152,21 @@ TEST_F(WrongClock, ADriveKeepsItsTimeAndAJumpAddsNone) {
     EXPECT_EQ(Refused("MissionCompleteFunction", completion), "");
 }
 
+TEST_F(WrongClock, ADeliveryByFerryMayBeQuickerThanTheRoad) {
+    player.LogIn("device");
+    player.CreateProfile(CityType::Odessa);
+    const auto offers = player.Missions().profileCareerMission->careerMissionList;
+    const auto overseas = FirstWhere(offers, [&](const MissionData& offer) {
+        return offer.FromTargetType == FromTargetType::CityToCity && offer.FromCity == CityType::Odessa &&
+               player.content.City(offer.TargetCity).port && offer.DistanceMeter > 200'000;
+    });
+    ASSERT_TRUE(overseas);
+    const MissionCompletedDataRequest completion = player.StartMission(*overseas, MissionType::CareerMission);
+    EXPECT_EQ(Refused("MissionCompleteFunction", completion), "time");
+    player.Wait(12s);
+    EXPECT_EQ(Refused("MissionCompleteFunction", completion), "");
+}
+
 TEST_F(WrongClock, AfterAYearAheadNoWaitIsLongerThanItsLength) {
     Play("company");
     const std::string driver = IdOf("driver_ben_okoro_002");

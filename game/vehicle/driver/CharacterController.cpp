@@ -42,6 +42,7 @@ void CharacterController::Created() {
 void CharacterController::Enabled() {
     // The sticks may have been let go while it was hidden.
     inputMoveGlobal = inputRotateGlobal = currentVelocity = {};
+    if (InvisibleCameraOrigin) InvisibleCameraOrigin->SetLocalEuler({InvisibleCameraOrigin->LocalEuler().x, 0, 0});
     Listen<&CharacterController::Move>(UIGamePlay::charMoving);
     Listen<&CharacterController::Rotate>(UIGamePlay::charRotate);
     Listen(UIGamePlay::Jump, [this] {
@@ -161,7 +162,9 @@ void CharacterController::OnFuelArea(Ref<FuelStation> station) {
 
 void CharacterController::OnRefuelArea() {
     if (AI) return;
+    constexpr Vec3 FromTheCab{0, 74, 0};  // straight behind the driver stands the pump
     currentStatus = Status::fuelGive;
+    if (InvisibleCameraOrigin) InvisibleCameraOrigin->SetLocalEuler(FromTheCab);
     FindTank();
 }
 

@@ -39,7 +39,8 @@ void JoystickScript::OnBackgroundPointerDown(const Pointer& pointer) {
 
 void JoystickScript::Drag(const Pointer& pointer) {
     const bool isInside = glm::all(glm::lessThanEqual(glm::abs(OnBackground(pointer)), background->Size() / 2.0f));
-    if (IsWorking || isInside) OnBackgroundDrag(pointer);
+    // One that came to the finger keeps it, however fast that moves.
+    if (IsWorking || isInside || joystickMode != JoystickModeEnum::Fixed) OnBackgroundDrag(pointer);
 }
 
 void JoystickScript::OnBackgroundDrag(const Pointer& pointer) {

@@ -1,0 +1,47 @@
+#include "game/hud/FuelLoadPanel.h"
+#include "game/hud/GamePlayPanel.h"
+#include "tests/game/support/TravellingGame.h"
+
+namespace game {
+namespace {
+
+TEST(FuelOrder, StopsAtTheBrimAndAtTheLastLitreThatCanBePaid) {
+    const struct {
+        float inTank;
+        int cash, litres;
+        float shown;
+    } cases[] = {{200, 5137, 100, 300}, {200.4f, 5137, 100, 300}, {200, 20, 6, 206},  {200.4f, 20, 6, 206.4f},
+                 {200, 2, 0, 200},      {299.5f, 2, 0, 299.5f},   {300, 500, 0, 300}, {310, 500, 0, 310}};
+    for (const auto& [inTank, cash, litres, shown] : cases) {
+        SCOPED_TRACE(Concat(inTank, " litres, ", cash, " cash"));
+        FuelOrder order{inTank, inTank, 300, 3};
+        for (int frame = 0; frame < 400; ++frame) order.Pump(0.53f, cash);
+        EXPECT_EQ(order.Litres(), litres);
+        EXPECT_EQ(order.Price(), 3 * litres);
+        EXPECT_NEAR(order._currentFuel, shown, 0.01f);
+    }
+}
+
+TEST(DrivingScreen, AllocatesNothingInASteadyFrame) {
+    TravellingGame game("career");
+    game.Continue();
+    Vant::Events::GamePlay::UpdateNumberOfVehicle.Raise(0);
+    Vant::Events::UIGamePlay::StartEngine.Raise();
+    game.engine.RunSeconds(15);
+    ASSERT_TRUE(GamePlayPanel::Instance->canvasGroup->interactable);
+
+    // The usual frame: once a second the needs grow, and their figures are written.
+    const auto median = [&] {
+        std::vector<int> counts;
+        for (int frame = 0; frame < 41; ++frame) counts.push_back(CountAllocations([&] { game.engine.RunFrames(); }));
+        std::ranges::sort(counts);
+        return counts[counts.size() / 2];
+    };
+    const int withScreens = median();
+    GamePlayPanel::Instance->Owner().Parent()->SetActive(false);
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(withScreens, median());
+}
+
+}  // namespace
+}  // namespace game
