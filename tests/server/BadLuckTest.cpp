@@ -153,13 +153,16 @@ TEST_F(WrongClock, ADriveKeepsItsTimeAndAJumpAddsNone) {
 }
 
 TEST_F(WrongClock, ADeliveryByFerryMayBeQuickerThanTheRoad) {
-    player.LogIn("device");
-    player.CreateProfile(CityType::Odessa);
-    const auto offers = player.Missions().profileCareerMission->careerMissionList;
-    const auto overseas = FirstWhere(offers, [&](const MissionData& offer) {
-        return offer.FromTargetType == FromTargetType::CityToCity && offer.FromCity == CityType::Odessa &&
-               player.content.City(offer.TargetCity).port && offer.DistanceMeter > 200'000;
-    });
+    Shared<MissionData> overseas;
+    for (const Place& home : player.content.places) {
+        if (overseas || !home.port || home.region != RegionType::Europe) continue;
+        player.LogIn(Concat("device in ", NameOf(home.city)));
+        player.CreateProfile(home.city);
+        overseas = FirstWhere(player.Missions().profileCareerMission->careerMissionList, [&](const MissionData& offer) {
+            return offer.FromTargetType == FromTargetType::CityToCity && offer.FromCity == home.city &&
+                   player.content.City(offer.TargetCity).port && offer.DistanceMeter > 200'000;
+        });
+    }
     ASSERT_TRUE(overseas);
     const MissionCompletedDataRequest completion = player.StartMission(*overseas, MissionType::CareerMission);
     EXPECT_EQ(Refused("MissionCompleteFunction", completion), "time");
