@@ -33,15 +33,8 @@ float ScaleOf(MapLabels::Kind kind, const MapScales& scales) {
     return kind == City ? scales.cityName : kind == SpecialRoad ? scales.specialRoadName : scales.villageName;
 }
 
-/// A label in the picture.
-struct Seen {
-    MapLabel* label;
-    Vec2 place;
-    float unit;
-};
-
 // A name keeps close to its dot, or to the icon that lies on it: from further away it would seem to be another's.
-void FindRoom(const Seen& seen, std::vector<Area>& taken) {
+void FindRoom(const MapLabels::Seen& seen, std::vector<Area>& taken) {
     for (const float slack : Slacks) {
         for (const Vec2& side : {seen.label->BestSide(), Right, Left, Above, Below}) {
             float reach = 0;
@@ -75,9 +68,9 @@ void MapLabels::Dim(const std::function<bool(CityType)>& isDimmed) {
     }
 }
 
-void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area> taken,
+void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area>& taken,
                         std::span<const std::string> signposted) {
-    std::vector<Seen> named;
+    named.clear();
     for (const Entry& entry : labels) {
         Object& label = entry.label->Owner();
         const float scale = ScaleOf(entry.kind, scales);

@@ -17,6 +17,13 @@ public:
     /// Earlier kinds choose their side first.
     enum class Kind { City, SpecialRoad, Village };
 
+    /// A label in the picture.
+    struct Seen {
+        MapLabel* label;
+        Vec2 place;
+        float unit;
+    };
+
     /// Takes over an instance of the label's template.
     void Add(Object& label, Kind kind, std::string placeId);
     /// Of a city beyond the edge: it keeps its place and size, and gives way to all others.
@@ -26,7 +33,7 @@ public:
 
     /// Scales and turns them, too. `taken` is what no name may cover; the places in `signposted` have their name on a
     /// sign.
-    void Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area> taken,
+    void Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area>& taken,
                  std::span<const std::string> signposted);
 
 private:
@@ -38,6 +45,7 @@ private:
 
     std::vector<Entry> labels;
     std::vector<Ref<WorldText>> farNames;
+    std::vector<Seen> named;  // of one Arrange; kept for its memory
 };
 
 /// A dot with a name beside it.

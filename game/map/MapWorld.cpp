@@ -204,7 +204,7 @@ std::optional<Vec3> MapWorld::PlaceOf(std::string_view id) {
 
 // How it looks
 
-void MapWorld::Zoom(const Camera& camera, std::vector<Area> signs, std::span<const std::string> signposted) {
+void MapWorld::Zoom(const Camera& camera, std::span<const Area> signs, std::span<const std::string> signposted) {
     const MapSight sight(camera);
     const MapScales scales = zoom.At(sight.Distance());
     if (std::abs(sight.Distance() - scaledFor) > 1e-3f) SetScaleIcons(sight.Distance());
@@ -216,8 +216,9 @@ void MapWorld::Zoom(const Camera& camera, std::vector<Area> signs, std::span<con
     // A drive's route begins below the pointer, which is hard to read on a disc of its own colour.
     const Vec2 apart = sight.PlaceOf(pathStartObj->Position()) - sight.PlaceOf(tmpCharacterOBj->Position());
     pathStartObj->Get<SpriteRenderer>()->SetEnabled(!isMinimap || glm::length(apart) > PointerReach);
-    AddWhatIsCovered(sight, signs);
-    labels.Arrange(sight, scales, std::move(signs), signposted);
+    takenAreas.assign(signs.begin(), signs.end());
+    AddWhatIsCovered(sight, takenAreas);
+    labels.Arrange(sight, scales, takenAreas, signposted);
 }
 
 void MapWorld::SetScaleIcons(float distance) {

@@ -47,7 +47,7 @@ public:
     void HideRouteEnds();
 
     /// Before each picture. No name will lie below a sign, and the places in `signposted` go without theirs.
-    void Zoom(const Camera& camera, std::vector<Area> signs = {}, std::span<const std::string> signposted = {});
+    void Zoom(const Camera& camera, std::span<const Area> signs = {}, std::span<const std::string> signposted = {});
 
     /// Of a place's dot; none for an unknown id.
     static std::optional<Vec3> PlaceOf(std::string_view id);
@@ -73,6 +73,7 @@ private:
 
     MapZoom zoom;
     MapLabels labels;
+    std::vector<Area> takenAreas;  // of one Zoom; kept for its memory
     std::vector<Marker> markers;
     std::vector<Services> services;
     Ref<Object> minimapFarRoadObj, minimapNearRoadObj, minimapBackgroundObjects;
