@@ -5,8 +5,8 @@
 
 #include "engine/object/Json.h"
 #include "game/records/Catalogue.h"
-#include "game/records/PartSlot.h"
 #include "game/records/MapScale.h"
+#include "game/records/PartSlot.h"
 #include "server/BakedContent.h"
 #include "server/Refusal.h"
 

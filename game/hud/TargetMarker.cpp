@@ -42,7 +42,8 @@ void TargetMarker::Frame() {
 // What waits in another cell is switched off, and its coordinates mean nothing here.
 void TargetMarker::AddTargetIndicator(Object* target, int look) {
     const bool isHere = target && target->IsActiveInHierarchy();
-    canvasGroup->opacity = isHere ? std::max(drivingScreen->opacity * drivingControls->opacity, walkingScreen->opacity) : 0;
+    canvasGroup->opacity =
+        isHere ? std::max(drivingScreen->opacity * drivingControls->opacity, walkingScreen->opacity) : 0;
     targetIndicator->target = target;
     if (symbols->Index() != look) symbols->SetIndex(look);
 }

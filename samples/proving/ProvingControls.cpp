@@ -37,7 +37,8 @@ class ProvingControls final : public Component {
     Ref<Button> cruiseButton, slowerButton, fasterButton;
     Ref<Button> placeButton, truckButton, parkingButton, steeringButton, hourButton, restartButton;
     FIELDS(ProvingControls, instruments, driving, securityCamera, task, gear, wheel, arrows, trailerPin, cruiseButton,
-           slowerButton, fasterButton, placeButton, truckButton, parkingButton, steeringButton, hourButton, restartButton)
+           slowerButton, fasterButton, placeButton, truckButton, parkingButton, steeringButton, hourButton,
+           restartButton)
 
     Ref<ProvingGround> ground;
 };

@@ -31,9 +31,7 @@ void ProvingDriver::Enabled() {
     Listen<&ProvingDriver::Refuel>(fuelButton->onClick);
 }
 
-void ProvingDriver::Frame() {
-    sticks->Owner().SetActive(IsOnFoot() && !IsRefuelling());
-}
+void ProvingDriver::Frame() { sticks->Owner().SetActive(IsOnFoot() && !IsRefuelling()); }
 
 bool ProvingDriver::CanLeave() const {
     constexpr float Standstill = 3;  // km/h
@@ -81,7 +79,9 @@ Routine ProvingDriver::GoRound() {
     Service<Input>().KeyDown(Key::W);
     co_await Seconds(1);
     co_await passed("proving-on-foot", IsOnFoot() && walker.anim->StateName() == "walk", "gets out and walks");
-    for (const double end = Time::Now() + 5; Time::Now() < end && walker.currentStatus == CharacterController::Status::walk;) co_await NextFrame();
+    for (const double end = Time::Now() + 5;
+         Time::Now() < end && walker.currentStatus == CharacterController::Status::walk;)
+        co_await NextFrame();
     Service<Input>().KeyUp(Key::W);
     co_await Seconds(2);
     Judge(isSeated(), "the driver gets in at the door");

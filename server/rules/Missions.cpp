@@ -55,7 +55,8 @@ Drive SkippedDrive(Call& call) {
 float ShortestMetres(const Content& content, const MissionData& offer) {
     constexpr int crossing = 20000;  // as many metres take about as long
     const auto toPort = [&](CityType city, VillageType village, bool isVillage) {
-        const Place* place = FindIf(content.places, [&](const Place& one) { return isVillage ? one.village == village : one.city == city; });
+        const Place* place = FindIf(
+            content.places, [&](const Place& one) { return isVillage ? one.village == village : one.city == city; });
         int nearest = offer.DistanceMeter;
         for (const Place& port : content.places) {
             if (!place || !port.port) continue;
@@ -65,8 +66,9 @@ float ShortestMetres(const Content& content, const MissionData& offer) {
         return nearest;
     };
     if (offer.FromTargetType == FromTargetType::Special) return float(offer.DistanceMeter);
-    const int bySea = toPort(offer.FromCity, offer.FromVillage, offer.FromTargetType == FromTargetType::VillageToCity) +
-                      toPort(offer.TargetCity, offer.TargetVillage, offer.FromTargetType == FromTargetType::CityToVillage);
+    const int bySea =
+        toPort(offer.FromCity, offer.FromVillage, offer.FromTargetType == FromTargetType::VillageToCity) +
+        toPort(offer.TargetCity, offer.TargetVillage, offer.FromTargetType == FromTargetType::CityToVillage);
     return float(std::min(offer.DistanceMeter, bySea + crossing));
 }
 

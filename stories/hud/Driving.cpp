@@ -25,7 +25,8 @@ Routine ThreeFingers(Robot& robot) {
     input.TouchMove(hub + Vec2(rim / 4, -rim), 2);
     co_await robot.Tap("rightSignalButton");
     co_await Seconds(0.1f);
-    Judge(Truck().gasInput == 1 && Truck().steerInput > 0 && IsLit(robot, "rightSignalButton"), "gas, wheel and a switch work at once");
+    Judge(Truck().gasInput == 1 && Truck().steerInput > 0 && IsLit(robot, "rightSignalButton"),
+          "gas, wheel and a switch work at once");
 
     input.KeyDown(Key::S);
     co_await Seconds(0.1f);
@@ -38,7 +39,8 @@ Routine Cruise(Robot& robot) {
     co_await robot.Tap("cruiseBtn");
     co_await robot.Key(Key::Plus);
     co_await Seconds(0.1f);
-    Judge(IsLit(robot, "cruiseBtn") && robot.TextOf("cruiseSpeedText") == "46" && Truck().cruiseKM == 46, "the cruise control goes from 45 to 46");
+    Judge(IsLit(robot, "cruiseBtn") && robot.TextOf("cruiseSpeedText") == "46" && Truck().cruiseKM == 46,
+          "the cruise control goes from 45 to 46");
     co_await robot.Key(Key::Space);
     co_await Seconds(0.1f);
     Judge(!IsLit(robot, "cruiseBtn") && IsLit(robot, "handBrakeBtn"), "the hand brake ends it");
@@ -52,7 +54,8 @@ Routine PauseAndMap(Robot& robot) {
     co_await robot.Lift(1);
     co_await robot.Picture("pause");
     const Vec3 place = Truck().Owner().Position();
-    Judge(robot.AmountOf("prizeText") == 1033 && robot.TextOf("distanceKmText") == "252 KM", "the pause shows the mission's own pay");
+    Judge(robot.AmountOf("prizeText") == 1033 && robot.TextOf("distanceKmText") == "252 KM",
+          "the pause shows the mission's own pay");
 
     co_await robot.Tap("minimapButton");
     co_await robot.See("MapPanelCanvas");
@@ -67,7 +70,8 @@ Routine PauseAndMap(Robot& robot) {
     co_await robot.Key(Key::Escape);
     co_await robot.See("GamePlayPanel");
     Judge(Truck().speed > 30 && Truck().gasInput == 0, "it rolls on, without the gas that was held");
-    Judge(IsLit(robot, "lightButton") && !robot.Shows("startEngineButton") && robot.TextOf("unitText") == "MPH", "the dash shows it as it is");
+    Judge(IsLit(robot, "lightButton") && !robot.Shows("startEngineButton") && robot.TextOf("unitText") == "MPH",
+          "the dash shows it as it is");
 }
 
 Routine OtherSteering(Robot& robot) {
@@ -85,14 +89,16 @@ Routine OtherSteering(Robot& robot) {
     co_await robot.See("hornTiltBtn");
     Service<Input>().Feed({.kind = InputEvent::Kind::Tilt, .value = -0.5f});
     co_await Seconds(1);
-    Judge(Truck().steerInput < -0.2f && robot.Shows("gearUpBtn") && !robot.Shows("GearSlider"), "tilt steers, and gears go by hand");
+    Judge(Truck().steerInput < -0.2f && robot.Shows("gearUpBtn") && !robot.Shows("GearSlider"),
+          "tilt steers, and gears go by hand");
     Service<Input>().Feed({.kind = InputEvent::Kind::Tilt});
 }
 
 Routine OnFoot(Robot& robot) {
     co_await robot.Tap("stopEngineButton");
     co_await Seconds(65);
-    Judge(!Truck().engineRunning && robot.Shows("startEngineButton"), "a stopped engine stays off over a check of the fuel");
+    Judge(!Truck().engineRunning && robot.Shows("startEngineButton"),
+          "a stopped engine stays off over a check of the fuel");
 
     const Vec3 parked = Truck().Owner().Position();
     co_await GetOut(robot);
@@ -148,8 +154,11 @@ Routine TravelToTheLoad(Robot& robot) {
         if (fails) co_await robot.CloseError();
     }
     co_await robot.See("GamePlayPanel");
-    co_await robot.Await("the pin on the trailer", [] { return FindFirst<TargetMarker>()->Target() && !GameplayManager::Instance->hold.IsHeld(); });
-    Judge(Cash() == cash - 500 && glm::distance(FindFirst<TargetMarker>()->Target()->Position(), Truck().Owner().Position()) < 100,
+    co_await robot.Await("the pin on the trailer", [] {
+        return FindFirst<TargetMarker>()->Target() && !GameplayManager::Instance->hold.IsHeld();
+    });
+    Judge(Cash() == cash - 500 &&
+              glm::distance(FindFirst<TargetMarker>()->Target()->Position(), Truck().Owner().Position()) < 100,
           "fast travel is offered again after a failure, costs 500, and ends beside the load");
     co_await robot.Tap("pauseButton");
     co_await robot.See("PausePanel");

@@ -20,7 +20,8 @@ namespace {
 using namespace game;
 
 void SetSpeed(float kmh) {
-    for (Object* vehicle : {&Truck().Owner(), &Truck().scp->connectedTrailer->Owner()}) vehicle->Get<Body>()->SetVelocity(Truck().Owner().Forward() * FromKmh(kmh));
+    for (Object* vehicle : {&Truck().Owner(), &Truck().scp->connectedTrailer->Owner()})
+        vehicle->Get<Body>()->SetVelocity(Truck().Owner().Forward() * FromKmh(kmh));
 }
 
 Routine Hunger(Robot& robot) {
@@ -28,7 +29,8 @@ Routine Hunger(Robot& robot) {
     co_await robot.Drive([&] { return robot.Shows("hungerSignalImage"); });
     co_await robot.Drive([&] { return robot.Shows("fineBanner"); });
     co_await robot.Picture("fine");
-    Judge(robot.AmountOf("penatyPrice") == -500 && robot.TextOf("hungerRateText").starts_with("% 100") && !robot.Shows("hungerSignalImage"),
+    Judge(robot.AmountOf("penatyPrice") == -500 && robot.TextOf("hungerRateText").starts_with("% 100") &&
+              !robot.Shows("hungerSignalImage"),
           "hunger that runs out costs 500, and begins anew");
 }
 
@@ -40,7 +42,8 @@ Routine RedLight(Robot& robot, int fine) {
     SetSpeed(30);
     co_await robot.See("ViolationPanel", 5);
     co_await robot.Picture("ticket");
-    Judge(robot.AmountOf("amountDueText") == -fine && robot.AmountOf("penatyPrice") == -fine && Truck().speed < 1, Concat("a red light holds the truck for a ticket of ", fine));
+    Judge(robot.AmountOf("amountDueText") == -fine && robot.AmountOf("penatyPrice") == -fine && Truck().speed < 1,
+          Concat("a red light holds the truck for a ticket of ", fine));
     co_await robot.Tap("ViolationPanel/closeButton");
     co_await robot.See("GamePlayPanel");
     co_await Halt(robot);
@@ -64,7 +67,8 @@ Routine Speeding(Robot& robot) {
     co_await robot.Picture("speed-check");
     co_await robot.See("ViolationPanel", 5);
     co_await robot.Picture("ticket-speed");
-    Judge(robot.AmountOf("amountDueText") == -250 && robot.AmountOf("penatyPrice") == -250 && robot.AmountOf("highSpeedText") > 95,
+    Judge(robot.AmountOf("amountDueText") == -250 && robot.AmountOf("penatyPrice") == -250 &&
+              robot.AmountOf("highSpeedText") > 95,
           "100 km/h cost 250, on banner and ticket");
     co_await robot.Key(Key::Escape);
     co_await robot.See("GamePlayPanel");
@@ -86,12 +90,14 @@ Routine Fines(Robot& robot) {
     co_await robot.CheckBooks();
 }
 
-STORY(Fines, "story-hud-fines", "Hunger, red lights and a speed check are fined as they are shown", .profile = "career");
+STORY(Fines, "story-hud-fines", "Hunger, red lights and a speed check are fined as they are shown",
+      .profile = "career");
 
 Routine Ferry(Robot& robot) {
     const auto landing = [](CityType port) { return MissionManager::Instance->FindCity(port)->RoroSpawnPoint; };
     co_await ContinueCareer(robot);
-    co_await GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(CityType::Dover), landing(CityType::Dover).Get());
+    co_await GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(CityType::Dover),
+                                               landing(CityType::Dover).Get());
     co_await robot.Await("the ship", [] { return FindTagged("RoroShip") != nullptr; });
     co_await robot.Tap("cameraButton");
     const auto barrier = [](DoorType kind) {
@@ -106,7 +112,8 @@ Routine Ferry(Robot& robot) {
     }));
     co_await RollInto(robot, *Nearest("RoroShip").Parent(), "RoroPanel", 45);
     watch.Stop();
-    Judge(hasTollGateRisen && !isRaised(DoorType::tollGate) && isRaised(DoorType::roroDoor), "the toll gate rises and falls behind the rig; the ferry's door stays open");
+    Judge(hasTollGateRisen && !isRaised(DoorType::tollGate) && isRaised(DoorType::roroDoor),
+          "the toll gate rises and falls behind the rig; the ferry's door stays open");
     co_await robot.See("RoroPanel");
     co_await robot.Picture("ferry");
 
@@ -126,8 +133,10 @@ Routine Ferry(Robot& robot) {
     co_await robot.See("GamePlayPanel");
     co_await robot.Picture("ferry-landed");
     const auto isOnQuay = [&] {
-        return PlayerDrive().CurrentPart == *MapLoadingManager::Instance->CellOf(CityType::Calais) && Truck().HasTrailer() &&
-               glm::distance(Truck().Owner().Position(), landing(CityType::Calais)->Position()) < 2 && !GameplayManager::Instance->hold.IsHeld();
+        return PlayerDrive().CurrentPart == *MapLoadingManager::Instance->CellOf(CityType::Calais) &&
+               Truck().HasTrailer() &&
+               glm::distance(Truck().Owner().Position(), landing(CityType::Calais)->Position()) < 2 &&
+               !GameplayManager::Instance->hold.IsHeld();
     };
     Judge(isOnQuay() && Truck().speed < 1, "the rig stands coupled on the other quay");
     co_await robot.Tap("restartButton");

@@ -61,10 +61,13 @@ Routine RollInto(Robot& robot, const Object& place, Target shown, float metres) 
     constexpr float WalkingPace = 12;  // km/h
     co_await PutRigBefore(robot, place.Position(), place.Rotation(), metres);
     if (IsLit(robot, "handBrakeBtn")) co_await robot.Key(Key::Space);
-    co_await robot.Await(shown, [&] {
-        Truck().speed < WalkingPace ? Service<Input>().KeyDown(Key::W) : Service<Input>().KeyUp(Key::W);
-        return robot.Shows(shown);
-    }, 2 * Robot::Patience);
+    co_await robot.Await(
+        shown,
+        [&] {
+            Truck().speed < WalkingPace ? Service<Input>().KeyDown(Key::W) : Service<Input>().KeyUp(Key::W);
+            return robot.Shows(shown);
+        },
+        2 * Robot::Patience);
     Service<Input>().KeyUp(Key::W);
     co_await Halt(robot);
 }

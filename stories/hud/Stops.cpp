@@ -31,7 +31,8 @@ Routine Refuel(Robot& robot) {
     co_await robot.Tap("infoFuelButton");
     co_await robot.See("loadPanel");
     const int64_t cash = Cash(), room = int(std::ceil(300 - Litres()));
-    Judge(glm::distance(WalkingDriver()->Position(), Truck().scp->carFuelTransform->Position()) < 1.5f && station->onlyPump->Parent() != holder,
+    Judge(glm::distance(WalkingDriver()->Position(), Truck().scp->carFuelTransform->Position()) < 1.5f &&
+              station->onlyPump->Parent() != holder,
           "the driver stands at the tank, with the nozzle");
     co_await robot.Hold("loadButton", 3);
     co_await robot.Picture("fuel");
@@ -41,7 +42,8 @@ Routine Refuel(Robot& robot) {
     co_await robot.See("GamePlayPanel");
     co_await robot.CheckBooks();
     Judge(Litres() == 300 && Cash() == cash - 3 * room, "the tank is full, for what the slip said");
-    Judge(station->onlyPump->Parent() == holder && !GameplayManager::Instance->hold.IsHeld(), "the nozzle is back and the truck free");
+    Judge(station->onlyPump->Parent() == holder && !GameplayManager::Instance->hold.IsHeld(),
+          "the nozzle is back and the truck free");
 }
 
 Routine EatAndWash(Robot& robot) {
@@ -101,7 +103,8 @@ Routine Rest(Robot& robot) {
     Judge(std::abs(Time::Now() - start - 20) < 0.5, "a rest takes 20 s");
     co_await robot.Key(Key::Escape);
     co_await robot.Gone("RestPanel");
-    Judge(robot.AmountOf("sleepRateText") >= 99 && !GameplayManager::Instance->hold.IsHeld(), "then the gauge is full, and the truck free");
+    Judge(robot.AmountOf("sleepRateText") >= 99 && !GameplayManager::Instance->hold.IsHeld(),
+          "then the gauge is full, and the truck free");
 }
 
 Routine Journey(Robot& robot) {
@@ -115,7 +118,8 @@ Routine Journey(Robot& robot) {
     co_await robot.Tap("priceButton");
     co_await robot.See("GamePlayPanel");
     const Object& trailer = Truck().scp->connectedTrailer->Owner();
-    Judge(Truck().speed < 1 && glm::distance(trailer.Position(), Truck().scp->jointTrailer->Position()) < 0.2f, "a trailer comes to the pump with its truck");
+    Judge(Truck().speed < 1 && glm::distance(trailer.Position(), Truck().scp->jointTrailer->Position()) < 0.2f,
+          "a trailer comes to the pump with its truck");
 }
 
 STORY(Journey, "story-hud-rest", "A hitch-hiker rides to the rest area, where the driver sleeps", .profile = "career");
@@ -128,7 +132,8 @@ Routine RunDry(Robot& robot) {
     GameplayManager::Instance->Distance += 50000;
     co_await robot.See("_zeroFuelPanelPopup", 70);
     co_await robot.Picture("out-of-gas");
-    Judge(robot.AmountOf("payText") == 3300 && robot.CanTap("pauseButton"), "the rescue costs 3,300, and the pause stays in reach");
+    Judge(robot.AmountOf("payText") == 3300 && robot.CanTap("pauseButton"),
+          "the rescue costs 3,300, and the pause stays in reach");
 
     robot.Fail("BuyAndUseFuelFunction", Mishap::Refusal);
     co_await robot.Tap("payButton");

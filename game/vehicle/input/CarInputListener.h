@@ -47,7 +47,7 @@ private:
     Ref<MTC_CarControllerV3> truck;
     bool isCruiseShown = false;  // what the screen has last heard of it
     bool hasRunDry = false;      // only then does fuel start the engine
-    bool isParked = false;  // the driver has got out, and it must not roll away
+    bool isParked = false;       // the driver has got out, and it must not roll away
 };
 
 }  // namespace game
