@@ -68,6 +68,8 @@ public:
     void OpenTutorialFade() { tutorialFade->SetActive(true); }
     void ActivateOrbitForMenu(bool deactivate);
     void CustomizeSubPanelChange(CompanySubPanel csp);
+    /// In the cab: towards that point and closer, or ahead again.
+    void TurnHeadTo(const Object* point);
     void GameTrailerPositionFixed();
     void ZoomFree(float increment);
 

@@ -42,6 +42,17 @@ Vec3 FramingOf(CameraManager::CompanySubPanel category) {
     }
 }
 
+constexpr float CabFieldOfView = 90, CloseFieldOfView = 58;
+constexpr float BarBearing = 156;  // before the front left corner
+constexpr float HeadTurnSeconds = 0.6f;
+
+void SwingRound(OrbitCamera& look, float bearing) {
+    const float from = look.horizontal.value;
+    AnimateBetween(look, from, from + DeltaAngle(from, bearing), 1, [&look](float now) {
+        look.horizontal.value = now;
+    }).Eased(Ease::InOutQuad);
+}
+
 }  // namespace
 
 void CameraManager::ListenToMenu() {
@@ -191,8 +202,33 @@ void CameraManager::SetAccessoriesCamera() { SwitchTo(Inside); }
 void CameraManager::CustomizeSubPanelChange(CompanySubPanel csp) {
     companySubPanel = csp;
     if (!Rig()) return;
-    if (csp == CompanySubPanel::ACCESSORY) Rig()->_insideCamera->lens.fieldOfView = 90;
     CameraOffsetAnimation(FramingOf(csp));
+
+    // In these three the player can't turn the truck, so the camera has to find the part.
+    if (csp == CompanySubPanel::ACCESSORY) {
+        Rig()->_insideCamera->lens.fieldOfView = CabFieldOfView;
+        if (isInCab) mainCamera->fieldOfView = CabFieldOfView;
+    } else if (csp == CompanySubPanel::RIM) {
+        SwitchTo(FrontRim);
+    } else if (csp == CompanySubPanel::BAR) {
+        SwingRound(*Rig()->_freeLookCamera, BarBearing);
+    }
+}
+
+void CameraManager::TurnHeadTo(const Object* point) {
+    if (!isInCab || !lookAroundParent) return;
+    const Object& eyes = *lookAroundParent->Parent();
+    const Vec3 way = point ? glm::inverse(eyes.Rotation()) * (point->Position() - eyes.Position()) : Axis::Forward;
+    const Vec3 angles{-Degrees(std::atan2(way.y, std::hypot(way.x, way.z))), Degrees(std::atan2(way.x, way.z)), 0};
+    RotateLocalTo(*lookAroundParent, angles, HeadTurnSeconds).Eased(Ease::InOutQuad).Replace();
+    Animate(
+        *mainCamera, "fieldOfView", [this] { return mainCamera->fieldOfView; },
+        [this](float degrees) {
+            if (isInCab) mainCamera->fieldOfView = degrees;
+        },
+        point ? CloseFieldOfView : CabFieldOfView, HeadTurnSeconds)
+        .Eased(Ease::InOutQuad)
+        .Replace();
 }
 
 void CameraManager::CameraOffsetAnimation(Vec3 offset) {

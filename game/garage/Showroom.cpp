@@ -21,6 +21,9 @@ constexpr float logoSide = 1.05f, capitalHeight = 0.42f, nameWidth = 3.2f;
 
 void Showroom::Created() {
     if (!lookAtTarget) lookAtTarget = Owner().FindBelow("lookAtTarget");
+    // A rig's cameras count their heights from the ground below the front axle.
+    if (const Object* stand = Owner().FindBelow("showroomTruckSpawnPoint"))
+        lookAtTarget->SetPosition(stand->Position());
     Owner().GetOrAdd<CompanyShowroomKeeper>();
 }
 

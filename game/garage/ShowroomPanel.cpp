@@ -12,6 +12,7 @@
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/store/IAPManager.h"
 #include "game/ui/UIManager.h"
 #include "game/world/MenuManager.h"
 
@@ -112,6 +113,7 @@ void ShowroomPanel::Enabled() {
         UIMenu::ShowShowroomTruckExterior.Raise();
         ShowInterior(false);
     });
+    Listen(getProBtn->onClick, [] { IAPManager::Instance->BuyProPack(); });
     Listen<&Self::Back>(backButton->onClick);
 }
 

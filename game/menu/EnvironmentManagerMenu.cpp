@@ -48,12 +48,11 @@ void EnvironmentManagerMenu::FrameEnd() {
 
 void EnvironmentManagerMenu::Follow(const Shared<TruckPool>& truck) {
     truckTransform = truck->Root();
-    fillLight->SetActive(false);
+    fillLight->SetActive(true);
 }
 
 void EnvironmentManagerMenu::MenuTruckSpawned(const Shared<TruckPool>& truck) {
     Follow(truck);
-    fillLight->SetActive(true);
     if (!fuelPointBlock) fuelPointBlock = InstantiateNow("FuelPointBlock", {.parent = Owner()});
     if (truckTransform) fuelPointBlock->SetPose(truckTransform->Position(), truckTransform->Rotation());
 }

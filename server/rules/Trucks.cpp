@@ -30,12 +30,16 @@ void SetColour(Owned& part, std::string_view colour) {
     custom::Write(part.Edit().CustomData, "Color", String(colour));
 }
 
+Owned* OwnedFor(Call& call, const Owned& truck, std::string_view itemId) {
+    return FindIf(call.player.Items(),
+                  [&](const Owned& part) { return part.ItemId() == itemId && BelongsTo(part, truck); });
+}
+
 /// Back to what the model comes with, which is nothing in most slots.
 void FitDefault(Call& call, Owned& truck, PartSlot slot) {
     const std::string itemId = call.content.TruckOf(truck.ItemId()).DefaultPart(slot);
     if (itemId.empty()) return SetFitted(truck, slot, "");
-    const auto isThatPart = [&](const Owned& part) { return part.ItemId() == itemId && BelongsTo(part, truck); };
-    if (const Owned* owned = FindIf(call.player.Items(), isThatPart)) return SetFitted(truck, slot, owned->Id());
+    if (const Owned* owned = OwnedFor(call, truck, itemId)) return SetFitted(truck, slot, owned->Id());
     FitNewPart(call, truck, call.content.GoodsOf(itemId));
 }
 
@@ -58,23 +62,39 @@ std::map<PartSlot, CustomizeLine> LinesOf(auto& cart) {
     return lines;
 }
 
+/// A vinyl would hide the new paint.
+void MakeRoom(Owned& truck, PartSlot slot) {
+    if (slot == PartSlot::Paint) SetFitted(truck, PartSlot::Vinyl, "");
+}
+
+void FitOwnedPart(Owned& truck, PartSlot slot, Owned& part, std::string_view colour) {
+    SetColour(part, colour);
+    SetFitted(truck, slot, part.Id());
+}
+
 void BuyPart(Call& call, Owned& truck, PartSlot slot, const CustomizeLine& line) {
     const Goods& part = call.content.GoodsOf(line.ItemId, ItemClass::Part);
     Require(SlotOf(part.ItemClass) == slot && !part.store.empty(), Why::Unknown);
     Require(part.Data<EconomyPartData>().Fits(truck.ItemId()), Why::State);
     const VantCurrency& sent = Found(line.VantCurrency, Why::Price);
     Require(sent.CurrencyCode == part.price.CurrencyCode && sent.Amount == part.price.Amount, Why::Price);
+    MakeRoom(truck, slot);
+    // No truck is sold a part twice. Who asks again has missed the first reply, and is told of the part once more.
+    if (Owned* owned = OwnedFor(call, truck, line.ItemId)) {
+        owned->Edit().marks.told = false;
+        return FitOwnedPart(truck, slot, *owned, line.ColorHexCode);
+    }
     call.player.Pay(part.price);
     FitNewPart(call, truck, part, line.ColorHexCode);
 }
 
 void SelectPart(Call& call, Owned& truck, PartSlot slot, const CustomizeLine& line) {
+    MakeRoom(truck, slot);
     if (line.ItemInstanceId.IsNullOrEmpty()) return FitDefault(call, truck, slot);
     Owned& part = call.player.Own(line.ItemInstanceId, ItemClass::Part);
     Require(SlotOf(part->ItemClass) == slot && BelongsTo(part, truck), Why::NotOwned);
-    SetColour(part, line.ColorHexCode);
     if (HasChosenColour(slot)) part.Edit().marks.told = false;  // the reply brings it again, in its new colour
-    SetFitted(truck, slot, part.Id());
+    FitOwnedPart(truck, slot, part, line.ColorHexCode);
 }
 
 }  // namespace

@@ -1,0 +1,180 @@
+#include "game/garage/customize/CartPanel.h"
+
+#include "game/backend/BackendClient.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/spawn/SpawnManager.h"
+#include "game/store/IAPManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(MyTrucksCustomizeCartPrefab);
+REGISTER_COMPONENT(MyTrucksCustomizeShopListPanel);
+
+void MyTrucksCustomizeCartPrefab::Set(ShopPart shown) {
+    part = std::move(shown);
+    Owner().name = part.ItemId;
+    nameText->SetKey(part.nameKey);
+
+    const bool isColour = part.slot == PartSlot::Paint || part.slot == PartSlot::WindowTint;
+    const std::optional<Color> colour = isColour ? ColourOfCode(part.catalogueColour) : std::nullopt;
+    swatch->Owner().SetActive(colour.has_value());
+    swatch->SetColor(colour);
+    itemImage->SetName(PartKind::Of(part.slot).traits.icon);
+
+    ownedText->SetActive(!part.entry);
+    priceText->Owner().SetActive(part.entry != nullptr);
+    if (part.entry) priceText->Show(*part.entry);
+}
+
+void TruckCustomizeDataRequestHelper::TruckCustomizeDataIAP(CustomizePurchaseShop& cart) {
+    const auto move = [](auto& lines) {
+        std::erase_if(lines, [](const auto& line) {
+            const StoreEntry& entry = *CartItem(line);
+            if (entry.SalePrice->CurrencyCode != CurrencyCode::RM) return false;
+            IAPManager::Instance->customizeToBuyList.push_back(entry.PurchaseItemId);
+            return true;
+        });
+    };
+    // The slots' own order, but for the last three, which the store sells last.
+    const auto comesLast = [](PartSlot slot) { return slot >= PartSlot::WindowTint && slot <= PartSlot::Horn; };
+    for (const bool last : {false, true})
+        ForEachSlot(
+            [&](PartSlot slot, auto& lines) {
+                if (comesLast(slot) == last) move(lines);
+            },
+            cart);
+}
+
+void MyTrucksCustomizeShopListPanel::Enabled() {
+    using Self = MyTrucksCustomizeShopListPanel;
+    Listen<&Self::UpdateCustomizeContent>(UIMenu::ShowMyTrucksCustomizePanel);
+    Listen<&Self::OnCustomizeInventoryChanged>(PlayFab::OnCustomizeInventoryChanged);
+    Listen(UIMenu::ShowMyTrucksPanel, [this] {
+        checkout.Stop();
+        isCheckingOut = false;
+        ClearContent();
+    });
+    for (const std::unique_ptr<PartKind>& kind : PartKind::All())
+        kind->Serve(*this, cart,
+                    [this, &kind](bool onlyColour) { onlyColour ? Repaint(*kind) : UpdateCustomizeContent(); });
+
+    Listen(myTrucksCustomizeContentParent->pressed, [this](int row, const std::string&) {
+        myTrucksCustomizeContentParent->At<MyTrucksCustomizeCartPrefab>(row).Remove();
+    });
+    Listen<&Self::ConfirmButtonClick>(confirmButton->onClick);
+    Listen(clearButton->onClick, [this] {
+        ClearContent();
+        UpdateCustomizeContent();
+    });
+}
+
+// What it holds
+
+void MyTrucksCustomizeShopListPanel::ClearContent() {
+    cart.customizeInventoryShop->Clear();
+    cart.customizePurchaseShop->Clear();
+}
+
+void MyTrucksCustomizeShopListPanel::UpdateCustomizeContent() {
+    ListRows();
+    repainting.Stop();
+    if (const Shared<InventoryTruck> truck = GetPfInventory().SelectedTruck())
+        UIMenu::ShowMyTrucksCustomizeTruck.Raise(truck->ItemInstanceId, cart.customizeInventoryShop,
+                                                 cart.customizePurchaseShop);
+}
+
+void MyTrucksCustomizeShopListPanel::ListRows() {
+    std::vector<ShopPart> parts;
+    for (const std::unique_ptr<PartKind>& kind : PartKind::All())
+        if (std::optional<ShopPart> part = kind->In(cart); part && part->ItemId != noPartId) parts.push_back(*part);
+    myTrucksCustomizeContentParent->Fill<MyTrucksCustomizeCartPrefab>(
+        parts, [](MyTrucksCustomizeCartPrefab& row, const ShopPart& part) { row.Set(part); });
+
+    const Totals totals = SumUp();
+    totalPriceCashText->SetText(Concat(totals.totalPriceCash));
+    totalPriceDiamondText->SetText(Concat(totals.totalPriceDiamond));
+    totalPriceTruckCoinText->SetText(Concat(totals.totalPriceOnline));
+    emptyText->SetActive(cart.IsEmpty());
+    for (const Ref<Button>& button : {confirmButton, clearButton})
+        button->SetInteractable(!cart.IsEmpty() && !isCheckingOut);
+}
+
+// A drag over the colour picker comes here in every frame.
+void MyTrucksCustomizeShopListPanel::Repaint(const PartKind& kind) {
+    const ShopPart part = *kind.In(cart);
+    SpawnManager& spawner = *SpawnManager::Instance;
+    Restart(repainting, spawner.spawnCustomizeHelper.Dress(spawner.currentTruckPool,
+                                                           {{part.slot, {part.ItemId, part.ColorHexCode}}}));
+}
+
+MyTrucksCustomizeShopListPanel::Totals MyTrucksCustomizeShopListPanel::SumUp() const {
+    Totals totals;
+    for (const std::unique_ptr<PartKind>& kind : PartKind::All()) {
+        const std::optional<ShopPart> part = kind->In(cart);
+        if (!part || !part->entry) continue;
+        const VantCurrency& price = *part->entry->SalePrice;
+        if (price.CurrencyCode == CurrencyCode::CM) totals.totalPriceCash += price.Amount;
+        if (price.CurrencyCode == CurrencyCode::DM) totals.totalPriceDiamond += price.Amount;
+        if (price.CurrencyCode == CurrencyCode::TC) totals.totalPriceOnline += price.Amount;
+    }
+    return totals;
+}
+
+// The checkout
+
+void MyTrucksCustomizeShopListPanel::ConfirmButtonClick() {
+    if (cart.IsEmpty() || std::exchange(isCheckingOut, true)) return;
+    ListRows();
+    checkout = Start([this]() -> Routine {
+        co_await Checkout();
+        isCheckingOut = false;
+        UpdateCustomizeContent();
+    });
+}
+
+Routine MyTrucksCustomizeShopListPanel::Checkout() {
+    if (!cart.customizeInventoryShop->IsEmpty()) {
+        awaiting = Awaiting::Fitting;
+        UIMenu::UseCustomizeInventoryShop.Raise(cart.customizeInventoryShop);
+        if (!co_await AwaitReply()) co_return;
+    }
+
+    TruckCustomizeDataRequestHelper::TruckCustomizeDataIAP(*cart.customizePurchaseShop);
+    IAPManager::Instance->CustomizePurchaseIAP();
+    while (IAPManager::Instance->isIAPPurchaseAvailable) co_await NextFrame();
+
+    if (cart.customizePurchaseShop->IsEmpty() || !CanPay()) co_return;
+    awaiting = Awaiting::Buying;
+    UIMenu::BuyAndUseCustomizePurchaseShop.Raise(cart.customizePurchaseShop);
+    co_await AwaitReply();
+}
+
+Task<bool> MyTrucksCustomizeShopListPanel::AwaitReply() {
+    co_await Until([this] { return awaiting == Awaiting::Nothing || Backend().IsIdle(); });
+    co_return std::exchange(awaiting, Awaiting::Nothing) == Awaiting::Nothing;
+}
+
+bool MyTrucksCustomizeShopListPanel::CanPay() const {
+    const InventoryVirtualCurrency& balance = *GetPfInventory().virtualCurrency;
+    const Totals totals = SumUp();
+    Event<>* shortfall = balance.CashCount < totals.totalPriceCash          ? &UIMenu::ShowErrorShopAllItemsCash
+                         : balance.DiamondCount < totals.totalPriceDiamond  ? &UIMenu::ShowErrorShopAllItemsDiamond
+                         : balance.TruckCoinCount < totals.totalPriceOnline ? &UIMenu::ShowErrorShopAllItemsTruckCoin
+                                                                            : nullptr;
+    if (shortfall) shortfall->Raise();
+    return !shortfall;
+}
+
+// A reply takes out only what its request carried.
+void MyTrucksCustomizeShopListPanel::OnCustomizeInventoryChanged() {
+    const Awaiting answered = std::exchange(awaiting, Awaiting::Nothing);
+    if (answered != Awaiting::Buying) cart.customizeInventoryShop->Clear();
+    if (answered != Awaiting::Fitting) cart.customizePurchaseShop->Clear();
+    if (isCheckingOut) ListRows();
+}
+
+}  // namespace game
