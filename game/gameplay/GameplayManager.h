@@ -60,6 +60,9 @@ public:
     GamePlayTruckStatus GetTruckStatus() const { return _gamePlayTruckStatus; }
     void SetTruckStatus(GamePlayTruckStatus status) { _gamePlayTruckStatus = status; }
     int GetCurrentTrafficViolationCount() const { return CurrentMissionViolationCount; }
+    /// The backend alone adds up the fines: this stays 0, whatever is set.
+    int GetCurrentTrafficViolationPrice() const { return 0; }
+    void SetCurrentTrafficViolationValues(int /*penaltyPrice*/) {}
 
     RigHold hold;
     Ref<CellFacilities> facilities;

@@ -23,6 +23,12 @@ const Reference* Find(const std::vector<Reference>& references, Key Reference::*
     return found == references.end() ? nullptr : &*found;
 }
 
+std::string EndsOf(const MissionData& offer) {
+    const FromTargetType route = offer.FromTargetType;
+    return Concat(route == FromTargetType::VillageToCity ? NameOf(offer.FromVillage) : NameOf(offer.FromCity), " ",
+                  route == FromTargetType::CityToVillage ? NameOf(offer.TargetVillage) : NameOf(offer.TargetCity));
+}
+
 }  // namespace
 
 void MissionManager::Created() {
@@ -45,6 +51,8 @@ void MissionManager::Enabled() {
     Listen(UIMenu::ContinueMission, [this](const Shared<MissionData>& stored, ProfileMissionStartType) {
         Select(PlayerDrive().MissionType, stored);
     });
+    Listen(UIMenu::StartFreeDrive, [] { LOG_TRACE("StartFreeDrive: "); });
+    Listen(UIMenu::StartQuickMission, [] { LOG_TRACE("StartQuickMission: "); });
     Listen<&MissionManager::OnJoinedRoom>(Photon::OnJoinedRoom);
     Listen(Photon::OnLeftRoom, [this] { missionType = MissionType::None; });
     Listen<&MissionManager::OnParkModeChanged>(UIGamePlay::ParkModeChanged);
@@ -54,7 +62,7 @@ void MissionManager::Enabled() {
 void MissionManager::Select(MissionType kind, const Shared<MissionData>& offer) {
     missionType = kind;
     selectedMissionData = offer;
-    LOG_TRACE("Select", NameOf(kind), ": ", offer ? offer->MissionId.Str() : "");
+    if (offer) LOG_TRACE("Select", NameOf(kind), ": ", EndsOf(*offer));
 }
 
 void MissionManager::OnJoinedRoom() { missionType = PlayerDrive().MissionType = MissionType::OnlineMission; }

@@ -1,3 +1,5 @@
+#include "game/hud/UIManagerGamePlay.h"
+#include "game/missions/MissionCompleteAnimations.h"
 #include "game/hud/GamePlayPanel.h"
 
 #include "engine/assets/Preferences.h"
@@ -173,6 +175,10 @@ Routine GamePlayPanel::OnMissionCompleted() {
     if (preferences.GetInt(Count) != 1) co_return;
 
     co_await Seconds(AskAfter);
+    // Not into the counting of the player's first pay.
+    const Ref<MissionCompleteAnimations> slip =
+        UIManagerGamePlay::Instance->MissionCompletePanel->Owner().Get<MissionCompleteAnimations>();
+    co_await Until([slip] { return !slip || !slip->IsPlaying(); });
     Texts& texts = Service<Texts>();
     DialogManager::Instance->OpenDialog("Manager", texts.GetOrBlank("hud_rate_title"),
                                         texts.GetOrBlank("hud_rate_text"));

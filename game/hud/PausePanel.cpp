@@ -2,7 +2,6 @@
 
 #include "game/backend/PF_Profile.h"
 #include "game/core/Deployment.h"
-#include "game/core/GameConst.h"
 #include "game/core/PrefManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -17,6 +16,7 @@
 #include "game/hud/UIManagerGamePlay.h"
 #include "game/map/KMFinderHelper.h"
 #include "game/map/NavigationManager.h"
+#include "game/missions/MissionWords.h"
 #include "game/records/MapScale.h"
 #include "game/records/SerializeVector3Helper.h"
 #include "game/spawn/SpawnManager.h"
@@ -42,21 +42,6 @@ constexpr char Holder[] = "pause";
 SpeedUnit Unit() { return PlayerGeneralSettings().SpeedUnit; }
 
 std::string Word(std::string_view key) { return Service<Texts>().GetOrBlank(key); }
-
-/// "Mon 08:05"
-std::string DayAndTime(const VantTimeData& data) {
-    constexpr const char* Days[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
-    const DateTime time = data.ToDateTime();
-    return Concat(Days[std::chrono::weekday(std::chrono::floor<std::chrono::days>(time)).c_encoding()], " ",
-                  TimeOfDay(time));
-}
-
-/// "59m 30s", "01h 01m 00s"
-std::string TimeTaken(int seconds) {
-    const auto twoDigits = [](int number) { return Concat(number < 10 ? "0" : "", number); };
-    const std::string rest = Concat(twoDigits(seconds / 60 % 60), "m ", twoDigits(seconds % 60), "s");
-    return seconds < 3600 ? rest : Concat(twoDigits(seconds / 3600), "h ", rest);
-}
 
 std::pair<std::string, std::string> EndsOfRoute(const ProfileGame& drive) {
     if (drive.MissionType == MissionType::SpecialMission)
@@ -85,9 +70,8 @@ void PauseMissionCard::SetMissionDetails() {
     const std::optional<int> pay = StoredPay();
     prizeText->Owner().SetActive(pay.has_value());
     if (pay) prizeText->Show({CurrencyCode::CM, uint32_t(*pay)});
-    distanceKmText->SetText(Figures::Distance(drive.DistanceMeter / 1000, Unit()));
-    const MissionTimeData& times = *drive.missionTimeData;
-    deliveryTimeText->SetText(DayAndTime(*times.deliveryStart) + " - " + DayAndTime(*times.deliveryEnd));
+    distanceKmText->SetText(MissionWords::Length(drive.DistanceMeter));
+    deliveryTimeText->SetText(MissionWords::Window(*drive.missionTimeData));
 }
 
 void PausePanel::Created() {
@@ -237,10 +221,8 @@ void PauseControlPanel::Enabled() {
 void PauseControlPanel::ShowPauseControlSettingsPanel() {
     ForEachChoice([](Toggle& toggle, auto setting, auto value) { toggle.SetSilently(setting == value); });
     const GameplayManager& drive = *GameplayManager::Instance;
-    const bool inMiles = Unit() == SpeedUnit::MPH;
-    const float way = drive.Distance * mapMetresPerDrivenMetre / 1000 * (inMiles ? GameConst::KM_TO_MILE : 1);
-    drivenDistanceText->SetText(Service<Texts>().numbers.Fixed(way, 1) + (inMiles ? " MI" : " KM"));
-    timeTakenText->SetText(TimeTaken(int(drive.PlayTimeRealSec)));
+    drivenDistanceText->SetText(Figures::FineDistance(drive.Distance * mapMetresPerDrivenMetre / 1000, Unit()));
+    timeTakenText->SetText(MissionWords::TimeTaken(int(drive.PlayTimeRealSec)));
 }
 
 void PausePanelFastTravelPopUp::Enabled() {

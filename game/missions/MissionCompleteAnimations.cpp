@@ -42,10 +42,10 @@ Routine MissionCompleteAnimations::Play(int earnedExperience) {
     co_await FadeOut(jobCompleteText, TitleSeconds, {.curve = &lingering});
     co_await SlideIn(*mainPanelBackground, 2 * duration);
     for (const Ref<SlipRow>& row : slipRows) {
-        row->xp->Count(duration);
+        if (row != slipRows.back()) row->xp->TextCounterAnimation(duration);  // the parking's comes filled in
         co_await SlideIn(*row->Owner().Get<UIGroup>(), duration);
     }
-    summaryXP->Count(duration);
+    summaryXP->TextCounterAnimation(duration);
     for (const Ref<UIGroup>& part : {sumRow, topBackground, buttons}) co_await SlideIn(*part, duration);
     co_await StartLevelBarFillAnimation(before, now);
 }
@@ -68,11 +68,13 @@ Routine MissionCompleteAnimations::StartLevelBarFillAnimation(int from, int to) 
         from += shown.cost - shown.earned;
         shown = ProgressAt(from);
         ShowLevel(shown, shown.earned);
-        _confettiParticle->Play();
+        PlayParticleEffect();
     }
     ShowLevel(shown, end.earned);
     co_await earnExpBar->FillTo(ShareOf(end), rises ? 1 : 2);
-    if (!rises) _confettiParticle->Play();
+    if (!rises) PlayParticleEffect();
 }
+
+void MissionCompleteAnimations::PlayParticleEffect() { _confettiParticle->Play(); }
 
 }  // namespace game

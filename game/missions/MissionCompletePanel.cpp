@@ -63,6 +63,13 @@ std::string NameOfParking(TrailerDeliveryType type) {
 
 std::string UnlessNone(size_t count) { return count > 0 ? Concat(count) : ""; }
 
+int64_t FirstAmount(const List<Shared<VantCurrency>>& money) { return money.empty() ? 0 : money.front()->Amount; }
+
+void ShowGain(PriceLine& line, CurrencyCode currency, int64_t gain) {
+    gain < 0 ? line.ShowChange(currency, gain) : line.Show({currency, uint32_t(gain)});
+    line.OwnElement().Set("stop", gain < 0);
+}
+
 }  // namespace
 
 void ExperienceText::Set(int experience) {
@@ -70,7 +77,7 @@ void ExperienceText::Set(int experience) {
     Owner().Get<Text>()->SetText(WithXP(value));
 }
 
-void ExperienceText::Count(float seconds) {
+void ExperienceText::TextCounterAnimation(float seconds) {
     Text& label = *Owner().Get<Text>();
     label.SetText("");
     CountBetween(label, 0, value, seconds, WithXP).Delay(seconds).IgnoreTimeScale();
@@ -79,38 +86,26 @@ void ExperienceText::Count(float seconds) {
 void SlipRow::Show(std::string_view detail, const List<Shared<VantCurrency>>& money, int experience, bool isLoss) {
     level->SetText(detail);
     levelHyphen->SetActive(detail.empty());
-    const bool hasMoney = !money.empty() && money.front()->Amount > 0;
-    price->Owner().SetActive(hasMoney);
-    priceHyphen->SetActive(!hasMoney);
-    if (hasMoney && isLoss) price->ShowChange(money.front()->CurrencyCode, -int64_t{money.front()->Amount});
-    if (hasMoney && !isLoss) price->Show(*money.front());
-    price->OwnElement().Set("stop", isLoss);
+    const int64_t amount = FirstAmount(money);
+    price->Owner().SetActive(amount > 0);
+    priceHyphen->SetActive(amount == 0);
+    if (amount > 0) ShowGain(*price, money.front()->CurrencyCode, isLoss ? -amount : amount);
     xp->Set(experience);
     xp->Owner().Get<Element>()->Set("stop", experience < 0);
 }
 
-std::vector<VantCurrency> MissionCompletePanel::Totals(const MissionCompletedDataResponse& result) {
-    std::vector<VantCurrency> totals;
-    const auto totalIn = [&](CurrencyCode code) {
-        return std::ranges::find(totals, code, &VantCurrency::CurrencyCode);
+std::vector<MissionCompletePanel::Total> MissionCompletePanel::Totals(const MissionCompletedDataResponse& result) {
+    std::vector<Total> totals;
+    const auto gainIn = [&](CurrencyCode code) -> int64_t& {
+        const auto total = std::ranges::find(totals, code, &Total::currency);
+        return total != totals.end() ? total->gain : totals.emplace_back(code).gain;
     };
     for (const auto* list :
          {&result.defaultCurrencyList, &result.talentCurrencyList, &result.passCurrencyList,
           &result.characterCurrencyList, &result.boostCurrencyList, &result.trailerDeliveryCurrencyList})
-        for (const Shared<VantCurrency>& money : *list) {
-            if (totalIn(money->CurrencyCode) == totals.end()) totals.push_back({money->CurrencyCode, 0});
-            totalIn(money->CurrencyCode)->Amount += money->Amount;
-        }
-    for (const Shared<VantCurrency>& fine : result.penaltyCurrencyList)
-        if (const auto total = totalIn(fine->CurrencyCode); total != totals.end())
-            total->Amount -= std::min(total->Amount, fine->Amount);
+        for (const Shared<VantCurrency>& money : *list) gainIn(money->CurrencyCode) += money->Amount;
+    for (const Shared<VantCurrency>& fine : result.penaltyCurrencyList) gainIn(fine->CurrencyCode) -= fine->Amount;
     return totals;
-}
-
-std::string MissionCompletePanel::TimeTaken(int seconds) {
-    const auto twoDigits = [](int number) { return Concat(number < 10 ? "0" : "", number); };
-    const std::string withinHour = Concat(twoDigits(seconds / 60 % 60), "m ", twoDigits(seconds % 60), "s");
-    return seconds < 3600 ? withinHour : Concat(twoDigits(seconds / 3600), "h ", withinHour);
 }
 
 void MissionCompletePanel::Enabled() {
@@ -123,7 +118,7 @@ void MissionCompletePanel::Enabled() {
 // The reply clears the drive's record.
 void MissionCompletePanel::MissionCompleted(TrailerDeliveryType type) {
     _missionTrailerDeliveryType = type;
-    timeTakenVal->SetText(TimeTaken(RoundHalfAway(PlayerDrive().PlayTime * 60)));
+    timeTakenVal->SetText(MissionWords::TimeTaken(RoundHalfAway(PlayerDrive().PlayTime * 60)));
     routeText->SetText(MissionWords::Route(*GetPfProfile().StoredMission()));
 }
 
@@ -138,7 +133,7 @@ void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionComplete
 }
 
 void MissionCompletePanel::ShowRows(const MissionCompletedDataResponse& result) {
-    baseRewardRow->Show(Figures::Distance(std::floor(result.DistanceMeter / 1000), PlayerGeneralSettings().SpeedUnit),
+    baseRewardRow->Show(MissionWords::Length(result.DistanceMeter),
                         result.defaultCurrencyList, result.DefaultExperience);
     talentBonusRow->Show(TalentOf(result.TrailerItemId), result.talentCurrencyList, result.TalentExperience);
     truckPassRow->Show("", result.passCurrencyList, result.PassExperience);
@@ -146,18 +141,19 @@ void MissionCompletePanel::ShowRows(const MissionCompletedDataResponse& result) 
     boostBonusRow->Show(UnlessNone(GetPfInventory().boostXPList.size()), result.boostCurrencyList,
                         result.BoostExperience);
     const int offences = std::exchange(GameplayManager::Instance->CurrentMissionViolationCount, 0);
-    penaltiesRow->Show(UnlessNone(offences), result.penaltyCurrencyList, result.PenaltyExperience, /*isLoss=*/true);
+    penaltiesRow->Show(FirstAmount(result.penaltyCurrencyList) > 0 ? UnlessNone(offences) : "",
+                       result.penaltyCurrencyList, result.PenaltyExperience, /*isLoss=*/true);
     deliveryRow->Show(NameOfParking(_missionTrailerDeliveryType), result.trailerDeliveryCurrencyList,
                       result.TrailerDeliveryExperience);
 }
 
 // The first currency stands there even where fines have eaten it.
 void MissionCompletePanel::ShowTotals(const MissionCompletedDataResponse& result) {
-    const std::vector<VantCurrency> totals = Totals(result);
+    const std::vector<Total> totals = Totals(result);
     for (size_t slot = 0; const Ref<PriceLine>& line : {rewardPrice1, rewardPrice2, rewardPrice3}) {
-        const bool isShown = slot < totals.size() && (slot == 0 || totals[slot].Amount > 0);
+        const bool isShown = slot < totals.size() && (slot == 0 || totals[slot].gain != 0);
         line->Owner().SetActive(isShown);
-        if (isShown) line->Show(totals[slot]);
+        if (isShown) ShowGain(*line, totals[slot].currency, totals[slot].gain);
         ++slot;
     }
     summaryXP->Set(result.TotalExperience());

@@ -14,7 +14,7 @@ class ExperienceText final : public Component {
 public:
     void Set(int experience);
     /// Empty for so many seconds, then it counts for as long.
-    void Count(float seconds);
+    void TextCounterAnimation(float seconds);
 
 private:
     int value = 0;
@@ -34,10 +34,14 @@ public:
 
 class MissionCompletePanel final : public VantPanel {
 public:
-    /// What remains in each currency after the penalties, in the order in which the rows name them.
-    static std::vector<VantCurrency> Totals(const MissionCompletedDataResponse& result);
-    /// "59m 59s", "01h 02m 03s".
-    static std::string TimeTaken(int seconds);
+    struct Total {
+        CurrencyCode currency;
+        int64_t gain = 0;  // below zero where the fines exceed the pay
+    };
+
+    /// What each balance has gained over the drive, in the order in which the rows name the currencies.
+    static std::vector<Total> Totals(const MissionCompletedDataResponse& result);
+    void CalculateBonusReward();
 
 private:
     void Enabled() override;
@@ -45,7 +49,6 @@ private:
     void ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result);
     void ShowRows(const MissionCompletedDataResponse& result);
     void ShowTotals(const MissionCompletedDataResponse& result);
-    void CalculateBonusReward();
 
     Ref<SlipRow> baseRewardRow, talentBonusRow, truckPassRow, characterBonusRow, boostBonusRow, penaltiesRow,
         deliveryRow;

@@ -42,7 +42,7 @@ void MissionListPanel::Enabled() {
         if (refreshingMissionList) Rebuild();
     });
 
-    Listen<&MissionListPanel::Choose>(offerList->rows->picked);
+    Listen<&MissionListPanel::SelectThisMission>(offerList->rows->picked);
     Listen(refreshMissionButton->onClick, [this] { Refresh(); });
     Listen(backButton->onClick, [this] { Back(); });
     Listen(startButton->onClick, [this] {
@@ -77,7 +77,7 @@ void MissionListPanel::Rebuild() {
         listed, [](const Shared<MissionData>& offer) { return offer->MissionId.Str(); },
         [this](MissionRow& row, const Shared<MissionData>& offer) {
             row.Set(*offer, PayOf(*offer, kind.type));
-            row.SetLocked(IsLocked(*offer));
+            if (kind.type != MissionType::QuickMission) row.CheckMissionRegion(*offer);
         });
 
     auto chosen =
@@ -87,7 +87,7 @@ void MissionListPanel::Rebuild() {
     offerList->rows->Choose(int(chosen - listed.begin()));
 }
 
-void MissionListPanel::Choose(int row) {
+void MissionListPanel::SelectThisMission(int row) {
     selectedMissionData = listed.at(row);
     startButton->SetInteractable(true);
     kind.select.Raise(selectedMissionData);

@@ -61,7 +61,7 @@ protected:
 
 private:
     bool IsLocked(const MissionData& offer) const;
-    void Choose(int row);
+    void SelectThisMission(int row);
 
     const Kind kind;
     Offers listed;  // as the rows show them: the cache may change first

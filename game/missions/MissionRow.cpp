@@ -2,10 +2,10 @@
 
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/RenderManager.h"
+#include "game/gameplay/Offers.h"
 #include "game/missions/MissionWords.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
-#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -22,7 +22,7 @@ void MissionRow::Set(const MissionData& offer, std::optional<int> pay) {
     const std::string target = MissionWords::TargetKey(offer);
     target.empty() ? targetCityText->SetText("") : targetCityText->SetKey(target);
     lane->SetActive(!target.empty());
-    distanceKMText->SetText(Figures::Distance(float(offer.DistanceMeter / 1000), PlayerGeneralSettings().SpeedUnit));
+    distanceKMText->SetText(MissionWords::Length(float(offer.DistanceMeter)));
 
     const MissionTimeData& times = *offer.missionTimeData;
     const DateTime now =
@@ -41,6 +41,8 @@ void MissionRow::ShowPicture(const MissionData& offer) {
     if (bringsTruck) return UIManager::Instance->SetImageSpriteAsync(offer.TruckItemId, *truckImage);
     RenderManager::Instance->SetRenderAsync(offer, *trailerImage, offer.WeatherCondition);
 }
+
+void MissionRow::CheckMissionRegion(const MissionData& offer) { SetLocked(!MayStart(offer)); }
 
 void MissionRow::SetLocked(bool locked) {
     OwnElement().Set(":locked", locked);

@@ -13,6 +13,8 @@ public:
     void Set(const MissionData& offer, std::optional<int> pay);
     /// A locked row can't be chosen.
     void SetLocked(bool locked);
+    /// Locks it unless the selected truck may drive where the offer begins.
+    void CheckMissionRegion(const MissionData& offer);
 
 private:
     void ShowPicture(const MissionData& offer);

@@ -1,10 +1,18 @@
 #include "game/missions/MissionWords.h"
 
 #include "engine/assets/Texts.h"
+#include "game/ui/Figures.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
 using namespace std::chrono;
+
+namespace {
+
+std::string TwoDigits(int number) { return Concat(number < 10 ? "0" : "", number); }
+
+}  // namespace
 
 std::string MissionWords::FromKey(const MissionData& mission) {
     if (mission.FromTargetType == FromTargetType::Special) return NameOf(mission.SpecialRoadType);
@@ -33,12 +41,21 @@ std::string MissionWords::Clock(const VantTimeData& time) {
     // The hour is stored as a fraction, and may lie a hair below its minute.
     const auto moment = round<seconds>(time.ToDateTime());
     const int minute = int(floor<minutes>(moment - floor<days>(moment)).count());
-    return Concat(minute / 600, minute / 60 % 10, ":", minute % 60 / 10, minute % 10);
+    return Concat(TwoDigits(minute / 60), ":", TwoDigits(minute % 60));
 }
 
 std::string MissionWords::Window(const MissionTimeData& times) {
     const VantTimeData &start = *times.deliveryStart, &end = *times.deliveryEnd;
     return Concat(Day(start), " ", Clock(start), " - ", Day(end), " ", Clock(end));
+}
+
+std::string MissionWords::TimeTaken(int seconds) {
+    const std::string withinHour = Concat(TwoDigits(seconds / 60 % 60), "m ", TwoDigits(seconds % 60), "s");
+    return seconds < 3600 ? withinHour : Concat(TwoDigits(seconds / 3600), "h ", withinHour);
+}
+
+std::string MissionWords::Length(float metres) {
+    return Figures::Distance(std::floor(metres / 1000), PlayerGeneralSettings().SpeedUnit);
 }
 
 }  // namespace game

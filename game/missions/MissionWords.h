@@ -1,4 +1,4 @@
-// How the screens name a mission's places and times.
+// How the screens name a mission's places, times and length.
 #pragma once
 
 #include "game/records/MissionOffers.h"
@@ -16,5 +16,9 @@ std::string Day(const VantTimeData& time);
 std::string Clock(const VantTimeData& time);
 /// "Tue 08:00 - Wed 14:30".
 std::string Window(const MissionTimeData& times);
+/// "59m 59s", "01h 02m 03s".
+std::string TimeTaken(int seconds);
+/// In whole kilometres, or the miles that those make.
+std::string Length(float metres);
 
 }  // namespace game::MissionWords

@@ -7,10 +7,10 @@
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
-#include "game/economy/PF_Economy.h"
 #include "game/map/MapScrollAndPinch.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/missions/StoredMissionPopUps.h"
+#include "game/store/IAPManager.h"
 #include "game/ui/layers/DialogManager.h"
 
 namespace game {
@@ -138,8 +138,7 @@ void SpecialModeSelectionPanel::MissionSelected(SpecialRoadType road) {
 }
 
 void SpecialModeSelectionPanel::BuyProPack() {
-    const auto& packs = GetPfEconomy().proPackList;
-    if (!packs.empty()) UICommon::PurchaseProPack.Raise(packs.front()->PurchaseItemId, packs.front()->SalePrice);
+    IAPManager::Instance->BuyProPack();
 }
 
 }  // namespace game

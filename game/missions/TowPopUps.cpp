@@ -11,6 +11,7 @@
 #include "game/records/SerializeVector3Helper.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/world/MapLoadingManager.h"
 
 namespace game {
 
@@ -44,8 +45,13 @@ void TowTravelInGamePopupPanel::Enabled() {
 
 void TowTravelInGamePopupPanel::Open() {
     const ProfileGame& drive = PlayerDrive();
-    Offer(drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage,
-          OrNew(GetPfEconomy().towItem->SalePrice));
+    const CityType city = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
+    Offer(city, OrNew(GetPfEconomy().towItem->SalePrice));
+    // These begin anywhere in the world, and the cities that they pass don't become the player's.
+    const bool beganElsewhere =
+        drive.MissionType == MissionType::QuickMission || drive.MissionType == MissionType::SpecialMission;
+    const MapLoadingManager& map = *MapLoadingManager::Instance;
+    farWarning->SetActive(beganElsewhere && map.CellOf(city) != map.currentPart);
     TowPopUp::Open();
 }
 

@@ -28,6 +28,9 @@ public:
 private:
     void Created() override;
     void Enabled() override;
+
+    Ref<Object> farWarning;
+    MORE_FIELDS(TowTravelInGamePopupPanel, TowPopUp, farWarning)
 };
 
 /// UIMenu.ShowMyTrucksTowPopUpPanel prices it; its caller opens it.

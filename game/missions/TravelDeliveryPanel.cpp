@@ -37,16 +37,29 @@ void TravelDeliveryPanel::TravelDeliverySelection() {
     GameplayManager::Instance->FreezeTruck(Holder, [group = canvasGroup] { return group && group->opacity > 0; });
     UIManagerGamePlay::Instance->InsistOn(canvasGroup);
     const bool isQuick = PlayerDrive().MissionType == MissionType::QuickMission;
-    const bool barsReversing = isQuick && PlayerDrive().FromTargetType == FromTargetType::CityToVillage;
-    reverseParkingButton->OwnElement().Set(":locked", barsReversing);
-    reverseParkingButton->SetInteractable(!barsReversing);
+    isQuick && PlayerDrive().FromTargetType == FromTargetType::CityToVillage ? LockedUI() : UnLockedUI();
     Choose(isQuick ? Parkmode::skipParking : Parkmode::reverseParking);
+}
+
+void TravelDeliveryPanel::BarReversing(bool barred) {
+    reverseParkingButton->OwnElement().Set(":locked", barred);
+    reverseParkingButton->SetInteractable(!barred);
 }
 
 void TravelDeliveryPanel::Choose(Parkmode mode) {
     parkmodeStatus = mode;
-    for (const auto& [own, card] : Choices()) card->OwnElement().Set(":on", own == mode);
-    if (MissionManager::Instance) MissionManager::Instance->OnParkModeChanged(mode);
+    CheckParkingUI();
+}
+
+void TravelDeliveryPanel::HideAllActiveButton() {
+    for (const auto& [mode, card] : Choices()) card->OwnElement().Set(state::on, false);
+}
+
+void TravelDeliveryPanel::CheckParkingUI() {
+    HideAllActiveButton();
+    for (const auto& [mode, card] : Choices())
+        if (mode == parkmodeStatus) card->OwnElement().Set(state::on, true);
+    if (MissionManager::Instance) MissionManager::Instance->OnParkModeChanged(parkmodeStatus);
 }
 
 void TravelDeliveryPanel::SaveParkMode() {

@@ -10,13 +10,22 @@ class TravelDeliveryPanel final : public VantPanel {
 public:
     using Parkmode = game::Parkmode;
 
+    /// Holds the rig, and sets the lock and the first choice for the mission under way.
+    void TravelDeliverySelection();
+    /// Marks the chosen card, and tells the mission manager.
+    void CheckParkingUI();
+    void SaveParkMode();
+    /// Only reverse parking is ever barred.
+    void LockedUI() { BarReversing(true); }
+    void UnLockedUI() { BarReversing(false); }
+    void HideAllActiveButton();
+
     Parkmode parkmodeStatus = Parkmode::skipParking;
 
 private:
     void Enabled() override;
-    void TravelDeliverySelection();
     void Choose(Parkmode mode);
-    void SaveParkMode();
+    void BarReversing(bool barred);
     std::array<std::pair<Parkmode, Button*>, 3> Choices() const;
 
     Ref<Button> skipParkingButton, reverseParkingButton, perpendicularParkingButton, continueButton, closeButton;

@@ -140,8 +140,13 @@ MissionCompletedDataResponse CompleteMission(Call& call, const MissionCompletedD
 }
 
 CancelMissionDataResponse CancelMission(Call& call, const CancelMissionDataRequest& request) {
+    const std::string key = "cancel";
     Player& player = call.player;
-    Require(player.game->MissionType != MissionType::None || !player.game->MissionId.IsNullOrEmpty(), Why::State);
+    if (player.game->MissionType == MissionType::None && player.game->MissionId.IsNullOrEmpty()) {
+        // A player whose answer was lost still sees the mission, and asks again.
+        Require(call.Recent(key, hours(1)) != nullptr, Why::State);
+        return {{}, Share(*player.game)};
+    }
     if (request.IsVideo) {
         SpendLeaveMissionView(call);
     } else if (const Shared<MissionData> offer = player.CurrentDrive().offer) {
@@ -150,6 +155,7 @@ CancelMissionDataResponse CancelMission(Call& call, const CancelMissionDataReque
             Cash(CancelFee(title.MissionRuleData, title.GamePlayData, float(offer->DistanceMeter)).value_or(0)));
     }
     EndMission(player);
+    call.NoteDone(key);
     return {{}, Share(*player.game)};
 }
 

@@ -24,11 +24,11 @@ bool StandsOnStart(CityType city, int start) {
            glm::distance(PlayerTruck()->Owner().Position(), point) < 2;
 }
 
-Routine TapCity(Robot& robot, std::string city) {
+Routine TapCity(Robot& robot, std::string city, std::string offer = "fastTravelPopup") {
     co_await AwaitMap(robot);
     co_await PanMap(PlaceOnMap(city), {0.5f, 0.4f});
     co_await TouchMap(PlaceOnMap(city), 0.15f);
-    co_await robot.See("fastTravelPopup/acceptButton");
+    co_await robot.See(offer + "/acceptButton");
 }
 
 Routine OrderTow(Robot& robot) {
@@ -60,9 +60,13 @@ Routine AbortsAndTravels(Robot& robot) {
     co_await TapCity(robot, "Rome");
     co_await robot.Picture("free-drive");
     co_await robot.Tap("fastTravelPopup/acceptButton");
+    robot.Fail("MissionCancelFunction", Mishap::LostReply);
+    robot.Tolerate("OnPlayFabError");
+    co_await robot.Tap("abortMissionPopUpPanel/cancelButton");
+    co_await robot.CloseError();
     co_await robot.Tap("abortMissionPopUpPanel/cancelButton");
     co_await robot.Gone("abortMissionPopUpPanel");
-    Judge(fee > 0 && Cash() == cash - fee && !PlayerDrive().HasStoredMission(), "aborting costs the fee that is shown");
+    Judge(fee > 0 && Cash() == cash - fee && !PlayerDrive().HasStoredMission(), "aborting costs the fee that is shown, once, although its answer is lost");
 
     robot.Fail("BuyAndUseFastTravelFunction", Mishap::Refusal);
     robot.Tolerate("OnPlayFabFunctionError");
@@ -150,6 +154,36 @@ Routine IsBroke(Robot& robot) {
     co_await AwaitDrive(robot);
     Judge(!GameplayManager::Instance->CanTruckMove() && Cash() == cash,
           "an empty tank is noticed at once, and nothing was paid");
+    co_await robot.Tap("enterTruckButton");
+    co_await robot.See("GamePlayPanel");
+    co_await robot.Key(Key::Escape);
+    co_await robot.See("GamePlayPanel");
+    co_await OrderTow(robot);
+    co_await robot.CloseError();
+    co_await robot.Tap("TowTravelInGamePopupPanel/cancelButton");
+    co_await LeaveDrive(robot);
+    Judge(Cash() == cash, "a tow that can't be paid is declined");
+}
+
+Routine TravelsToOwnGarage(Robot& robot) {
+    co_await StandInHub(robot);
+    const std::string truck = PlayerProfile().SelectedTruckInstanceId;
+    const int64_t cash = Cash();
+    co_await robot.Tap("driveButton");
+    co_await TapCity(robot, "Rome");
+    co_await robot.Tap("fastTravelPopup/acceptButton");
+    co_await robot.Tap("fastTravelSelectTruckButtonList/#1");
+    Judge(PlayerProfile().SelectedTruckInstanceId != truck, "a row selects its truck");
+    co_await robot.Tap("fastTravelSelectTruckPanel/closeButton");
+    co_await robot.Gone("fastTravelSelectTruckPanel");
+    Judge(PlayerProfile().SelectedTruckInstanceId == truck, "without a journey the former one is selected again");
+
+    co_await TapCity(robot, "Zurich", "freeTravelPopup");
+    co_await robot.Tap("freeTravelPopup/acceptButton");
+    co_await AwaitDrive(robot);
+    co_await robot.CheckBooks();
+    Judge(Cash() == cash && PlayerDrive().CurrentGarage == CityType::Zurich && StandsOnStart(CityType::Zurich, 0),
+          "the journey to an own garage is free");
 }
 
 }  // namespace
@@ -157,6 +191,7 @@ Routine IsBroke(Robot& robot) {
 STORY(AbortsAndTravels, "story-missions-journeys", "A mission is aborted for a fast travel, which is refused once",
       .profile = "career");
 STORY(IsTowed, "story-missions-tow", "A paid travel to a load, and a tow with it", .profile = "collector");
+STORY(TravelsToOwnGarage, "story-missions-garage", "A journey is called off, and the free one to an own garage is made", .profile = "rich");
 STORY(IsBroke, "story-missions-broke", "Without cash and fuel every screen stays usable", .profile = "broke");
 
 }  // namespace stories

@@ -77,12 +77,12 @@ TEST_F(Twice, AnAdLeavesOneMission) {
     const MissionData offer = CareerOffer();
     const int cash = player.Balance();
     player.Call("RewardAdActivity", player.WatchAd("leave_mission_android"));
-    ExpectFunction("MissionCancelFunction", CancelMissionDataRequest{true}, "state");
+    ExpectFunction("MissionCancelFunction", CancelMissionDataRequest{true});
     EXPECT_EQ(player.Balance(), cash);
 
     player.StartMission(offer, MissionType::CareerMission);
     EXPECT_EQ(Refused("MissionCancelFunction", CancelMissionDataRequest{true}), "state");
-    ExpectFunction("MissionCancelFunction", CancelMissionDataRequest{false}, "state");
+    ExpectFunction("MissionCancelFunction", CancelMissionDataRequest{false});
     EXPECT_EQ(player.Balance(), cash - offer.DistanceMeter * 6 / 100'000);
 }
 

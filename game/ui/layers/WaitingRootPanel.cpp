@@ -23,6 +23,7 @@ namespace {
 
 constexpr float usualWait = 30;
 constexpr float purchaseWait = 60;
+constexpr float longestSave = 10;
 constexpr float labelSlide = 190;
 
 bool HasProfile() {
@@ -79,15 +80,19 @@ void WaitingRootPanel::ListenToDriveRequests() {
     ListenToAll<&Self::ShowFullPanel>(UIGamePlay::BuyUseFuel, UIGamePlay::BuyUseFood, UIGamePlay::BuyUseFastTravel,
                                       UIGamePlay::BuyUseTow, UIGamePlay::BuyUseMenuTow, GamePlay::MissionCompleted,
                                       SpawnMultiplayer::MultiplayerTruckCharacter);
-    ListenToAll<&Self::ShowInfoPanel>(GamePlay::FuelCheck, GamePlay::ViolationCheck);
-    Listen<&Self::ShowWhileSaving>(GamePlay::AutoSaveGame);
+    const auto save = [this] { Restart(saving, ShowWhileSaving()); };
+    Listen(GamePlay::FuelCheck, save);
+    Listen(GamePlay::ViolationCheck, save);
+    Listen(GamePlay::AutoSaveGame, save);
 }
 
 // No answer to a plain save closes it.
 Routine WaitingRootPanel::ShowWhileSaving() {
     ShowInfoPanel();
-    co_await Until([] { return Backend().IsIdle(); });
-    waitingPanelInfo->DeActivePanel();
+    co_await NextFrame();  // by then its calls have been sent
+    const double giveUp = engine::Time::RealNow() + longestSave;
+    co_await Until([giveUp] { return Backend().IsIdle() || engine::Time::RealNow() > giveUp; });
+    closesAfterSaving ? HideAllPanels() : waitingPanelInfo->DeActivePanel();
 }
 
 void WaitingRootPanel::ShowFullPanel() {
@@ -110,6 +115,7 @@ void WaitingRootPanel::OnCartUsed(const Shared<CustomizeInventoryShop>& cart) {
 }
 
 void WaitingRootPanel::ShowInfoPanel() {
+    if (waitingPanelFull->IsActive()) return;
     HideAllPanels();
     waitingPanelInfo->ActivePanel();
 }
@@ -118,10 +124,14 @@ void WaitingRootPanel::HideAllPanels() {
     waitingPanelFull->DeActivePanel();
     waitingPanelInfo->DeActivePanel();
     _timerType = timerType::normal;
+    closesAfterSaving = false;
 }
 
+// The answers to an autosave's checks ask for this too, and look like that to the order which is waited for.
 void WaitingRootPanel::WaitingProcessClose() {
-    if (HasProfile()) HideAllPanels();
+    if (!HasProfile()) return;
+    closesAfterSaving = saving.IsRunning() && waitingPanelFull->IsActive();
+    if (!closesAfterSaving) HideAllPanels();
 }
 
 // Real time: the way out must come during a pause too.

@@ -12,6 +12,7 @@ public:
     enum class timerType { normal, iap };
 
     void ShowFullPanel();
+    /// Does nothing while the full face is up: that would free the button whose order is still on its way.
     void ShowInfoPanel();
     void HideAllPanels();
     /// Ignored until the player's profile is there: the start-up's own requests must not close the log-in's overlay.
@@ -37,7 +38,8 @@ private:
     Ref<Object> connectingText;
     FIELDS(WaitingRootPanel, waitingPanelFull, waitingPanelInfo, closeButton, connectingText)
 
-    RoutineHandle closeTimer;
+    RoutineHandle closeTimer, saving;
+    bool closesAfterSaving = false;
     timerType _timerType = timerType::normal;
 };
 

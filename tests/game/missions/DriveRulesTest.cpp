@@ -4,6 +4,7 @@
 #include "game/gameplay/DriveCounters.h"
 #include "game/gameplay/Needs.h"
 #include "game/missions/MissionCompletePanel.h"
+#include "game/missions/MissionWords.h"
 #include "game/records/Pay.h"
 
 namespace game {
@@ -54,19 +55,19 @@ TEST(Pay, FollowsItsRules) {
     EXPECT_EQ(MenuTowPrice(12'345), 593);
 }
 
-TEST(PaySlip, TakesAFineOffItsOwnCurrencyAndNotBelowNothing) {
+TEST(PaySlip, TakesAFineOffItsOwnCurrencyEvenBelowNothing) {
     MissionCompletedDataResponse result;
     result.defaultCurrencyList = {New<VantCurrency>(CM, 1000), New<VantCurrency>(TC, 7)};
     result.talentCurrencyList = {New<VantCurrency>(CM, 30)};
-    for (const auto& [fine, left] : {std::pair(450u, 580u), {5000u, 0u}}) {
+    for (const auto& [fine, left] : {std::pair(450u, 580), {1043u, -13}}) {
         result.penaltyCurrencyList = {New<VantCurrency>(CM, fine)};
-        const std::vector<VantCurrency> totals = MissionCompletePanel::Totals(result);
+        const auto totals = MissionCompletePanel::Totals(result);
         ASSERT_EQ(totals.size(), 2u);
-        EXPECT_EQ(totals[0].Amount, left);
-        EXPECT_EQ(totals[1].Amount, 7u);
+        EXPECT_EQ(totals[0].gain, left);
+        EXPECT_EQ(totals[1].gain, 7);
     }
-    EXPECT_EQ(MissionCompletePanel::TimeTaken(3599), "59m 59s");
-    EXPECT_EQ(MissionCompletePanel::TimeTaken(3723), "01h 02m 03s");
+    EXPECT_EQ(MissionWords::TimeTaken(3599), "59m 59s");
+    EXPECT_EQ(MissionWords::TimeTaken(3723), "01h 02m 03s");
 }
 
 }  // namespace

@@ -89,6 +89,21 @@ TEST(Drive, ATravelAreaLeadsToAnotherCityWithoutLeavingTheDrive) {
     EXPECT_EQ(FindFirst<LoadingPanel>()->canvasGroup->opacity, 0);
 }
 
+TEST(Drive, AnAutosaveNeverFreesTheButtonOfAnOrderUnderWay) {
+    TravellingGame game("career");
+    game.Continue();
+    const auto isBusy = [&] { return game.robot.Shows("waitingPanelFull"); };
+    for (const bool savesFirst : {true, false}) {
+        const int cash = Cash();
+        if (savesFirst) Drive().AutoSave();
+        game.Break("BuyAndUseFastTravelFunction", server::Fault::Kind::Silence);
+        Events::UIGamePlay::BuyUseFastTravel.Raise(CityType::Bern);
+        if (!savesFirst) Drive().AutoSave();
+        game.engine.RunSeconds(2);
+        EXPECT_TRUE(isBusy() && Cash() == cash) << savesFirst;
+    }
+}
+
 TEST(Drive, LookingAtAnotherSpecialRoadLeavesTheStoredMissionItsOwn) {
     TravellingGame game("career");
     PlayerDrive().currentSpecialRoad = SpecialRoadType::Mountain;

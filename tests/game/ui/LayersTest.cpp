@@ -40,6 +40,9 @@ TEST_F(CommonLayers, TheBusyOverlayAlwaysOffersAWayOut) {
     EXPECT_NEAR(SecondsUntilCloseButton(), 30, 0.1);
 
     Events::GamePlay::AutoSaveGame.Raise();
+    EXPECT_TRUE(IsBusy()) << "an autosave frees no button";
+    Press(CloseButton());
+    Events::GamePlay::AutoSaveGame.Raise();
     EXPECT_FALSE(IsBusy());
     EXPECT_FALSE(Service<Pointers>().IsOverUi(Centre("waitingPanelInfo")));
     Events::UIMenu::UseCustomizeInventoryShop.Raise(New<CustomizeInventoryShop>());

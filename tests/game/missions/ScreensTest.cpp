@@ -1,0 +1,114 @@
+// The screens of the missions need the whole game round them. Here they are filled by it, and then inspected.
+#include <gmock/gmock.h>
+
+#include "engine/device/Device.h"
+#include "game/core/events/PlayFab.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/missions/StoredMissionPopUps.h"
+#include "game/missions/TowPopUps.h"
+#include "game/missions/TravelPopUps.h"
+#include "game/records/MissionCalls.h"
+#include "samples/screens/TrialLanguages.h"
+#include "stories/Inspection.h"
+#include "tests/game/support/TravellingGame.h"
+
+namespace game {
+namespace {
+
+using namespace Vant::Events;
+
+/// A screen's id, and what brings it up.
+using Opening = std::pair<std::string, Callback>;
+
+void ExpectToHoldEverywhere(TravellingGame& game, const std::vector<Opening>& screens) {
+    AddTrialLanguages();
+    for (const std::string_view language :
+         {std::string_view("en"), trialLanguages[0], trialLanguages[1], trialLanguages[2]}) {
+        Service<Texts>().Select(language);
+        for (const auto& [name, open] : screens) {
+            open();
+            ASSERT_TRUE(game.engine.RunUntil([&] { return game.robot.Shows(name); }, 10)) << name;
+            game.engine.RunSeconds(0.7);
+            Element& screen = game.robot.Find(name);
+            for (const auto& [width, height, notch] : {std::tuple(2400, 1080, 130), {2048, 1536, 0}, {1920, 1080, 0}}) {
+                game.engine.settings.width = width;
+                game.engine.settings.height = height;
+                Service<Device>().cutOut.x = float(notch);
+                game.engine.RunFrames(3);
+                std::vector<std::string> faults = stories::LayoutFaults(screen, stories::Inspecting::WhatIsInSight);
+                EXPECT_EQ(faults, std::vector<std::string>()) << name << " in " << language << " at " << width;
+            }
+        }
+    }
+}
+
+Callback SwitchingOn(Ref<Object> screen, Event<>& show) {
+    return [screen, &show] {
+        screen->SetActive(true);
+        show.Raise();
+    };
+}
+
+TEST(MissionScreens, OfTheMenuHoldInEveryShapeAndLanguage) {
+    TravellingGame game("career");
+    UIManagerMenu& menu = *UIManagerMenu::Instance;
+    const auto roads = [&] {
+        menu.specialModeSelectPanel->SetActive(true);
+        menu.ShowPanelWithFade(menu.specialModeSelectPanel->Get<UIGroup>());
+    };
+    const auto journey = [] {
+        FindFirst<CareerMissionFastTravelPopUpPanel>()->Set(CityType::Strasbourg, true);
+        FindFirst<CareerMissionFastTravelPopUpPanel>()->Open();
+    };
+    ExpectToHoldEverywhere(
+        game,
+        {{"ShowGameTypeSelectionPanel", [] { UIMenu::ShowGameTypeSelectionPanel.Raise(); }},
+         {"ModeSelectionPanel", SwitchingOn(menu.missionsPanel, UIMenu::ShowModeSelectionPanel)},
+         {"specialModeSelectPanel", roads},
+         {"QuickMissionPanel", SwitchingOn(menu.quickMissionPanel, UIMenu::ShowQuickMissionPanel)},
+         {"CareerPanel", SwitchingOn(menu.careerMissionPanel, UICommon::ShowCareerMissionPanel)},
+         {"careerMissionFastTravelPopUpPanel", journey},
+         {"continueMissionPopUpPanel", [] { FindFirst<ContinueMissionPopUpPanel>()->Open(); }},
+         {"abortMissionPopUpPanel", [] { UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise(); }},
+         {"fastTravelOnTruckPanel", [] { FindFirst<FastTravelOnTruckPanel>()->Open(); }},
+         {"fastTravelSelectTruckPanel",
+          [] { UIMenu::ShowFastTravelSelectTruckPanel.Raise(RegionType::Europe, CityType::Rome); }},
+         {"fastTravelDontHaveTruckPopUpPanel",
+          [] { UIMenu::ShowFastTravelDontHaveTruckPopUpPanel.Raise(RegionType::CentralAmerica); }}});
+}
+
+TEST(MissionScreens, OfADriveHoldInEveryShapeAndLanguage) {
+    TravellingGame game("career");
+    game.Continue();
+    const auto result = New<MissionCompletedDataResponse>();
+    result->DistanceMeter = 1'289'400;
+    result->TrailerItemId = PlayerDrive().TrailerItemId;
+    result->DefaultExperience = 12'400;
+    result->defaultCurrencyList = {New<VantCurrency>(CurrencyCode::CM, 124'650), New<VantCurrency>(CurrencyCode::TC, 25)};
+    result->penaltyCurrencyList = {New<VantCurrency>(CurrencyCode::CM, 124'663)};
+    const auto slip = [&] {
+        PlayFab::OnMissionCompleted.Raise(result);
+        game.engine.RunSeconds(6);
+        EXPECT_TRUE(Service<Texts>().Language() != "en" || game.robot.AmountOf("rewardPrice1") == -13);
+    };
+    ExpectToHoldEverywhere(game, {{"towTravelInGamePopupPanel", [] { TowTravelInGamePopupPanel::Instance->Open(); }},
+                                  {"TravelDeliveryPanel", [] { UIGamePlay::ShowTravelDeliveryPanel.Raise(); }},
+                                  {"MissionCompletePanel", slip}});
+}
+
+TEST(MissionScreens, TheTowOfTheMenuCostsWhatItShows) {
+    TravellingGame game("collector");
+    Play(game.engine, game.robot.Tap("okButton"));
+    const int cash = GetPfInventory().virtualCurrency->CashCount;
+    UIMenu::ShowMyTrucksTowPopUpPanel.Raise();
+    FindFirst<TowTravelMenuPopupPanel>()->Open();
+    Play(game.engine, game.robot.See("towTravelMenuPopupPanel"));
+    const int64_t price = game.robot.AmountOf("towTravelMenuPopupPanel/priceText");
+    Play(game.engine, game.robot.Tap("towTravelMenuPopupPanel/payButton"));
+    Play(game.engine, game.robot.Gone("towTravelMenuPopupPanel"));
+    EXPECT_GE(price, 100);
+    EXPECT_EQ(GetPfInventory().virtualCurrency->CashCount, cash - price);
+}
+
+}  // namespace
+}  // namespace game
