@@ -1,6 +1,6 @@
+#include "game/hud/GamePlayPanel.h"
 #include "game/hud/UIManagerGamePlay.h"
 #include "game/missions/MissionCompleteAnimations.h"
-#include "game/hud/GamePlayPanel.h"
 
 #include "engine/assets/Preferences.h"
 #include "engine/assets/Texts.h"

@@ -133,8 +133,8 @@ void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionComplete
 }
 
 void MissionCompletePanel::ShowRows(const MissionCompletedDataResponse& result) {
-    baseRewardRow->Show(MissionWords::Length(result.DistanceMeter),
-                        result.defaultCurrencyList, result.DefaultExperience);
+    baseRewardRow->Show(MissionWords::Length(result.DistanceMeter), result.defaultCurrencyList,
+                        result.DefaultExperience);
     talentBonusRow->Show(TalentOf(result.TrailerItemId), result.talentCurrencyList, result.TalentExperience);
     truckPassRow->Show("", result.passCurrencyList, result.PassExperience);
     characterBonusRow->Show(SkillsOfCharacter(), result.characterCurrencyList, result.CharacterExperience);

@@ -137,8 +137,6 @@ void SpecialModeSelectionPanel::MissionSelected(SpecialRoadType road) {
     Owner().SetActive(false);
 }
 
-void SpecialModeSelectionPanel::BuyProPack() {
-    IAPManager::Instance->BuyProPack();
-}
+void SpecialModeSelectionPanel::BuyProPack() { IAPManager::Instance->BuyProPack(); }
 
 }  // namespace game

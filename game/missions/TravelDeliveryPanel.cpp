@@ -37,7 +37,7 @@ void TravelDeliveryPanel::TravelDeliverySelection() {
     GameplayManager::Instance->FreezeTruck(Holder, [group = canvasGroup] { return group && group->opacity > 0; });
     UIManagerGamePlay::Instance->InsistOn(canvasGroup);
     const bool isQuick = PlayerDrive().MissionType == MissionType::QuickMission;
-    isQuick && PlayerDrive().FromTargetType == FromTargetType::CityToVillage ? LockedUI() : UnLockedUI();
+    isQuick&& PlayerDrive().FromTargetType == FromTargetType::CityToVillage ? LockedUI() : UnLockedUI();
     Choose(isQuick ? Parkmode::skipParking : Parkmode::reverseParking);
 }
 

@@ -67,12 +67,14 @@ Reply Journey(Call& call, std::string_view means, CityType target, const std::fu
     return reply;
 }
 
-/// In map metres, to the nearer of the city's middle and its garage. Rows of cells count southwards.
-float StraightLine(const ProfileGame& game, const Place& city) {
+/// In map metres, a little less than any road to that pose in the city's cell. Rows of cells count southwards.
+float StraightLine(const ProfileGame& game, const Place& city, const SpawnPointData& arrival) {
+    constexpr float slack = 2000;  // the game measures from lane to lane, and in whole kilometres
+    const SerializeVector3& goal = *arrival.truckLastPoint->spawnPointPosition;
     const SerializeVector3& truck = *game.spawnPointData->truckLastPoint->spawnPointPosition;
     const Vec2 cells(float(game.CurrentPart.Y) - float(city.cell.Y), float(city.cell.X) - float(game.CurrentPart.X));
     const Vec2 at = cells * cellSize + Vec2(truck.X, truck.Z);
-    return std::min(glm::distance(at, city.middle), glm::distance(at, city.garage)) * mapMetresPerDrivenMetre;
+    return std::max(glm::distance(at, Vec2(goal.X, goal.Z)) * mapMetresPerDrivenMetre - slack, 0.0f);
 }
 
 bool HasTruckFor(Call& call, RegionType region) {
@@ -183,7 +185,8 @@ BuyUseFastTravelResponse BuyTow(Call& call, const BuyUseTowRequest& request) {
 BuyUseMenuTowResponse BuyMenuTow(Call& call, const BuyUseMenuTowRequest& request) {
     const Place& garage = call.content.City(call.player.game->CurrentGarage);
     return Journey<BuyUseMenuTowResponse>(call, "menu tow", garage.city, [&] {
-        const float metres = std::max(request.Distance, StraightLine(*call.player.game, garage));
+        const float metres =
+            std::max(request.Distance, StraightLine(*call.player.game, garage, *request.SpawnPointData));
         Require(metres < float(largestCount), Why::Balance);
         call.player.Pay(Cash(MenuTowPrice(int64_t(metres))));
         MoveTo(call.player, garage, *request.SpawnPointData);

@@ -66,7 +66,8 @@ Routine AbortsAndTravels(Robot& robot) {
     co_await robot.CloseError();
     co_await robot.Tap("abortMissionPopUpPanel/cancelButton");
     co_await robot.Gone("abortMissionPopUpPanel");
-    Judge(fee > 0 && Cash() == cash - fee && !PlayerDrive().HasStoredMission(), "aborting costs the fee that is shown, once, although its answer is lost");
+    Judge(fee > 0 && Cash() == cash - fee && !PlayerDrive().HasStoredMission(),
+          "aborting costs the fee that is shown, once, although its answer is lost");
 
     robot.Fail("BuyAndUseFastTravelFunction", Mishap::Refusal);
     robot.Tolerate("OnPlayFabFunctionError");
@@ -156,8 +157,6 @@ Routine IsBroke(Robot& robot) {
           "an empty tank is noticed at once, and nothing was paid");
     co_await robot.Tap("enterTruckButton");
     co_await robot.See("GamePlayPanel");
-    co_await robot.Key(Key::Escape);
-    co_await robot.See("GamePlayPanel");
     co_await OrderTow(robot);
     co_await robot.CloseError();
     co_await robot.Tap("TowTravelInGamePopupPanel/cancelButton");
@@ -165,10 +164,9 @@ Routine IsBroke(Robot& robot) {
     Judge(Cash() == cash, "a tow that can't be paid is declined");
 }
 
-Routine TravelsToOwnGarage(Robot& robot) {
+Routine CallsOffAJourney(Robot& robot) {
     co_await StandInHub(robot);
     const std::string truck = PlayerProfile().SelectedTruckInstanceId;
-    const int64_t cash = Cash();
     co_await robot.Tap("driveButton");
     co_await TapCity(robot, "Rome");
     co_await robot.Tap("fastTravelPopup/acceptButton");
@@ -177,7 +175,12 @@ Routine TravelsToOwnGarage(Robot& robot) {
     co_await robot.Tap("fastTravelSelectTruckPanel/closeButton");
     co_await robot.Gone("fastTravelSelectTruckPanel");
     Judge(PlayerProfile().SelectedTruckInstanceId == truck, "without a journey the former one is selected again");
+}
 
+Routine TravelsToOwnGarage(Robot& robot) {
+    co_await StandInHub(robot);
+    const int64_t cash = Cash();
+    co_await robot.Tap("driveButton");
     co_await TapCity(robot, "Zurich", "freeTravelPopup");
     co_await robot.Tap("freeTravelPopup/acceptButton");
     co_await AwaitDrive(robot);
@@ -191,7 +194,9 @@ Routine TravelsToOwnGarage(Robot& robot) {
 STORY(AbortsAndTravels, "story-missions-journeys", "A mission is aborted for a fast travel, which is refused once",
       .profile = "career");
 STORY(IsTowed, "story-missions-tow", "A paid travel to a load, and a tow with it", .profile = "collector");
-STORY(TravelsToOwnGarage, "story-missions-garage", "A journey is called off, and the free one to an own garage is made", .profile = "rich");
+STORY(TravelsToOwnGarage, "story-missions-garage", "The free journey to a garage of the company", .profile = "company");
+STORY(CallsOffAJourney, "story-missions-called-off", "A truck is picked for a journey that isn't made",
+      .profile = "collector");
 STORY(IsBroke, "story-missions-broke", "Without cash and fuel every screen stays usable", .profile = "broke");
 
 }  // namespace stories

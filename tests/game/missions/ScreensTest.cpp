@@ -60,21 +60,20 @@ TEST(MissionScreens, OfTheMenuHoldInEveryShapeAndLanguage) {
         FindFirst<CareerMissionFastTravelPopUpPanel>()->Set(CityType::Strasbourg, true);
         FindFirst<CareerMissionFastTravelPopUpPanel>()->Open();
     };
-    ExpectToHoldEverywhere(
-        game,
-        {{"ShowGameTypeSelectionPanel", [] { UIMenu::ShowGameTypeSelectionPanel.Raise(); }},
-         {"ModeSelectionPanel", SwitchingOn(menu.missionsPanel, UIMenu::ShowModeSelectionPanel)},
-         {"specialModeSelectPanel", roads},
-         {"QuickMissionPanel", SwitchingOn(menu.quickMissionPanel, UIMenu::ShowQuickMissionPanel)},
-         {"CareerPanel", SwitchingOn(menu.careerMissionPanel, UICommon::ShowCareerMissionPanel)},
-         {"careerMissionFastTravelPopUpPanel", journey},
-         {"continueMissionPopUpPanel", [] { FindFirst<ContinueMissionPopUpPanel>()->Open(); }},
-         {"abortMissionPopUpPanel", [] { UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise(); }},
-         {"fastTravelOnTruckPanel", [] { FindFirst<FastTravelOnTruckPanel>()->Open(); }},
-         {"fastTravelSelectTruckPanel",
-          [] { UIMenu::ShowFastTravelSelectTruckPanel.Raise(RegionType::Europe, CityType::Rome); }},
-         {"fastTravelDontHaveTruckPopUpPanel",
-          [] { UIMenu::ShowFastTravelDontHaveTruckPopUpPanel.Raise(RegionType::CentralAmerica); }}});
+    ExpectToHoldEverywhere(game,
+                           {{"ShowGameTypeSelectionPanel", [] { UIMenu::ShowGameTypeSelectionPanel.Raise(); }},
+                            {"ModeSelectionPanel", SwitchingOn(menu.missionsPanel, UIMenu::ShowModeSelectionPanel)},
+                            {"specialModeSelectPanel", roads},
+                            {"QuickMissionPanel", SwitchingOn(menu.quickMissionPanel, UIMenu::ShowQuickMissionPanel)},
+                            {"CareerPanel", SwitchingOn(menu.careerMissionPanel, UICommon::ShowCareerMissionPanel)},
+                            {"careerMissionFastTravelPopUpPanel", journey},
+                            {"continueMissionPopUpPanel", [] { FindFirst<ContinueMissionPopUpPanel>()->Open(); }},
+                            {"abortMissionPopUpPanel", [] { UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise(); }},
+                            {"fastTravelOnTruckPanel", [] { FindFirst<FastTravelOnTruckPanel>()->Open(); }},
+                            {"fastTravelSelectTruckPanel",
+                             [] { UIMenu::ShowFastTravelSelectTruckPanel.Raise(RegionType::Europe, CityType::Rome); }},
+                            {"fastTravelDontHaveTruckPopUpPanel",
+                             [] { UIMenu::ShowFastTravelDontHaveTruckPopUpPanel.Raise(RegionType::CentralAmerica); }}});
 }
 
 TEST(MissionScreens, OfADriveHoldInEveryShapeAndLanguage) {
@@ -84,7 +83,8 @@ TEST(MissionScreens, OfADriveHoldInEveryShapeAndLanguage) {
     result->DistanceMeter = 1'289'400;
     result->TrailerItemId = PlayerDrive().TrailerItemId;
     result->DefaultExperience = 12'400;
-    result->defaultCurrencyList = {New<VantCurrency>(CurrencyCode::CM, 124'650), New<VantCurrency>(CurrencyCode::TC, 25)};
+    result->defaultCurrencyList = {New<VantCurrency>(CurrencyCode::CM, 124'650),
+                                   New<VantCurrency>(CurrencyCode::TC, 25)};
     result->penaltyCurrencyList = {New<VantCurrency>(CurrencyCode::CM, 124'663)};
     const auto slip = [&] {
         PlayFab::OnMissionCompleted.Raise(result);
