@@ -1,6 +1,7 @@
 #include "server/Content.h"
 
 #include <algorithm>
+#include "game/records/CompanyRules.h"
 
 namespace server {
 
@@ -17,7 +18,7 @@ bool SameLand(RegionType a, RegionType b) {
     return land(a) == land(b);
 }
 
-bool TruckModel::IsAllowedIn(RegionType region) const { return std::ranges::count(RegionTypeList, region) > 0; }
+bool TruckModel::IsAllowedIn(RegionType region) const { return IsBuiltFor(*this, region); }
 
 std::string TruckModel::DefaultPart(PartSlot slot) const {
     switch (slot) {

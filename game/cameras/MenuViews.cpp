@@ -95,7 +95,7 @@ void CameraManager::MenuTruckSpawned(Shared<TruckPool> tp) {
     LiftFade();
     SetQuality();
     ShowGameStartFade(0.5f);
-    if (loadingPanel->Get<UIGroup>()->opacity == 1 && loadingPanel->IsActiveSelf()) Start(CloseLoadingPanel());
+    if (loadingPanel->Get<UIGroup>()->opacity >= 1 && loadingPanel->IsActiveSelf()) Start(CloseLoadingPanel());
 }
 
 Routine CameraManager::CloseLoadingPanel() {

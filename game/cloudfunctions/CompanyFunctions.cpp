@@ -1,6 +1,6 @@
 #include "game/cloudfunctions/CompanyFunctions.h"
 
-#include "game/backend/PF_Company.h"
+#include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/core/events/UIMenu.h"
@@ -18,23 +18,15 @@ constexpr const char* upgradeFunctions[] = {
     "CompanyTruckTireUpgradeFunction",       "CompanyTruckGearboxUpgradeFunction",
     "CompanyTruckSuspensionUpgradeFunction", "CompanyTruckFuelTankUpgradeFunction"};
 
-Shared<InventoryCompanyOffice> Office(std::string_view id) {
-    return FindInstance(GetPfCompany().companyOfficeList, id);
-}
-Shared<InventoryCompanyTruck> Truck(std::string_view id) { return FindInstance(GetPfCompany().companyTruckList, id); }
-Shared<InventoryCompanyDriver> Driver(std::string_view id) {
-    return FindInstance(GetPfCompany().companyDriverList, id);
-}
-
 void Park(std::string_view truckId, const String& officeId) {
-    if (const auto truck = Truck(truckId)) truck->inventoryCompanyTruckData->OfficeInstanceId = officeId;
+    if (const auto truck = Company::FindTruck(truckId)) truck->inventoryCompanyTruckData->OfficeInstanceId = officeId;
     GetPfCompany().ReleaseDriverOf(truckId, officeId);
 }
 
 void ShowChangedDriver(const Shared<CompanyDriverDataResponse>& reply) {
     GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
     PlayFab::OnCompanyDriverInventoryChanged.Raise();
-    UIMenu::ShowCompanyDriversDetailsPanel.Raise(Driver(reply->ItemInstanceId));
+    UIMenu::ShowCompanyDriversDetailsPanel.Raise(Company::FindDriver(reply->ItemInstanceId));
 }
 
 void ShowDriverAndFetchJobs(const Shared<CompanyDriverDataResponse>& reply) {
@@ -62,7 +54,7 @@ void CompanyOfficeAssignTruckData::Run(const std::string& officeInstanceId, cons
     const CompanyOfficeAssignTruckDataRequest request{officeInstanceId, truckInstanceId};
     Execute<CompanyOfficeAssignTruckDataResponse>({"CompanyOfficeAssignTruckFunction"}, request, [](auto& reply) {
         Park(reply->TruckInstanceId, reply->OfficeInstanceId);
-        PlayFab::OnCompanyOfficeAssignTruck.Raise(Office(reply->OfficeInstanceId));
+        PlayFab::OnCompanyOfficeAssignTruck.Raise(Company::FindOffice(reply->OfficeInstanceId));
     });
 }
 
@@ -71,18 +63,18 @@ void CompanyOfficeUnAssignTruckData::Run(const std::string& truckInstanceId, con
     Execute<CompanyOfficeAssignTruckDataResponse>(
         {"CompanyOfficeUnAssignTruckFunction"}, request, [officeInstanceId](auto& reply) {
             Park(reply->TruckInstanceId, "");
-            PlayFab::OnCompanyOfficeUnAssignTruck.Raise(Office(officeInstanceId));
+            PlayFab::OnCompanyOfficeUnAssignTruck.Raise(Company::FindOffice(officeInstanceId));
         });
 }
 
 void CompanyOfficeUpgradeLevelData::Run(const std::string& itemInstanceId) {
-    Execute<CompanyOfficeDataResponse>({"CompanyOfficeLevelUpgradeFunction"},
-                                       CompanyOfficeUpgradeLevelDataRequest{itemInstanceId},
-                                       [itemInstanceId](auto& reply) {
-                                           GetPfCompany().InventoryCompanyOfficeDataResponse(*reply);
-                                           PlayFab::OnCompanyOfficeInventoryChanged.Raise();
-                                           UIMenu::ShowCompanyOfficesDetailsPanel.Raise(Office(itemInstanceId));
-                                       });
+    Execute<CompanyOfficeDataResponse>(
+        {"CompanyOfficeLevelUpgradeFunction"}, CompanyOfficeUpgradeLevelDataRequest{itemInstanceId},
+        [itemInstanceId](auto& reply) {
+            GetPfCompany().InventoryCompanyOfficeDataResponse(*reply);
+            PlayFab::OnCompanyOfficeInventoryChanged.Raise();
+            UIMenu::ShowCompanyOfficesDetailsPanel.Raise(Company::FindOffice(itemInstanceId));
+        });
 }
 
 void CompanyTruckChangeOfficeData::Run(const std::string& itemInstanceId, const std::string& officeInstanceId,
@@ -97,14 +89,15 @@ void CompanyTruckChangeOfficeData::Run(const std::string& itemInstanceId, const 
 }
 
 void Azure_Company::UpgradeCompanyTruck(const std::string& itemInstanceId, UpgradeType part) {
-    Execute<CompanyTruckDataResponse>({upgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{itemInstanceId},
-                                      [itemInstanceId, part](auto& reply) {
-                                          GetPfCompany().InventoryCompanyTruckDataResponse(*reply);
-                                          UIMenu::ShowCompanyTruckUpgradePanel.Raise(Truck(itemInstanceId));
-                                          PlayFab::CompanyTrucksUpgraded.Raise(part);
-                                          PlayFab::OnCompanyTruckInventoryChanged.Raise();
-                                          AnnounceBalances();
-                                      });
+    Execute<CompanyTruckDataResponse>(
+        {upgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{itemInstanceId},
+        [itemInstanceId, part](auto& reply) {
+            GetPfCompany().InventoryCompanyTruckDataResponse(*reply);
+            UIMenu::ShowCompanyTruckUpgradePanel.Raise(Company::FindTruck(itemInstanceId));
+            PlayFab::CompanyTrucksUpgraded.Raise(part);
+            PlayFab::OnCompanyTruckInventoryChanged.Raise();
+            AnnounceBalances();
+        });
 }
 
 void CompanyDriverChangeOfficeData::Run(const std::string& itemInstanceId, const std::string& companyOfficeInstanceId) {
@@ -119,14 +112,20 @@ void CompanyDriverChangeTruckData::Run(const std::string& itemInstanceId, const 
 
 void CompanyDriverUpgradeLevelData::Run(const std::string& itemInstanceId) {
     const CompanyDriverUpgradeLevelDataRequest request{itemInstanceId};
-    Execute<CompanyDriverDataResponse>({"CompanyDriverLevelUpgradeFunction"}, request, ShowChangedDriver);
+    Execute<CompanyDriverDataResponse>({"CompanyDriverLevelUpgradeFunction"}, request, [](auto& reply) {
+        const Company::Driver driver = Company::FindDriver(reply->ItemInstanceId);
+        const int before = driver ? driver->inventoryCompanyDriverData->DriverLevel : 0;
+        ShowChangedDriver(reply);
+        if (driver && driver->inventoryCompanyDriverData->DriverLevel > before) Company::SpendVoucherOn(*driver);
+    });
 }
 
 void CompanyDriverSendJobData::Run(const std::string& itemInstanceId, const Shared<MissionData>& job) {
     const CompanyDriverSendJobDataRequest request{itemInstanceId, job->TrailerItemId, job->FromCity, job->TargetCity};
     Execute<CompanyDriverDataResponse>({"CompanyDriverSendJobFunction"}, request, [job](auto& reply) {
         GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
-        std::erase(GetPfCompany().companyDriverMission->companyDriverMissionList, job);  // it is taken
+        std::erase_if(GetPfCompany().companyDriverMission->companyDriverMissionList,
+                      [&job](const Shared<MissionData>& offer) { return offer->MissionId == job->MissionId; });
         PlayFab::OnCompanyDriverInventoryChanged.Raise();
         PlayFab::CompanyDriverSendJob.Raise();
         BackToDrivers();
@@ -139,7 +138,7 @@ void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
         // The backend has counted the job's experience: the level on screen must not wait for the next start.
         GetPfProfile().AddExperience(OrNew(reply->missionCompletedDataResponse));
 
-        if (const auto driver = Driver(reply->ItemInstanceId)) {
+        if (const auto driver = Company::FindDriver(reply->ItemInstanceId)) {
             // The pop-up shows the finished job, so it gets the driver as they were.
             const auto before = New<InventoryCompanyDriver>("", "", driver->DriverName);
             before->inventoryCompanyDriverData =
@@ -153,7 +152,8 @@ void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
 void CompanyDriverFireData::Run(const std::string& itemInstanceId) {
     Execute<CompanyDriverDataResponse>(
         {"CompanyDriverFireFunction"}, CompanyDriverFireDataRequest{itemInstanceId}, [](auto& reply) {
-            const bool removed = std::erase(GetPfCompany().companyDriverList, Driver(reply->ItemInstanceId)) > 0;
+            const bool removed =
+                std::erase(GetPfCompany().companyDriverList, Company::FindDriver(reply->ItemInstanceId)) > 0;
             if (removed) PlayFab::OnCompanyDriverInventoryChanged.Raise();
             BackToDrivers();
         });

@@ -6,9 +6,9 @@ namespace game {
 
 REGISTER_COMPONENT(PriceTag);
 
-void PriceTag::Show(const StoreEntry& entry) {
-    ShowSymbol(entry.SalePrice->CurrencyCode);
-    UIManager::SetCurrencyText(entry.PurchaseItemId, *entry.SalePrice, *amount);
+void PriceTag::Show(const VantCurrency& price, std::string_view purchaseItemId) {
+    ShowSymbol(price.CurrencyCode);
+    UIManager::SetCurrencyText(purchaseItemId, price, *amount);
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "game/garage/ShowroomPanel.h"
 
-#include "game/backend/PF_Company.h"
+#include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
@@ -221,7 +221,7 @@ void ShowroomPanel::ShowAvailability(const EconomyTruckData& model) {
     const List<RegionType>& regions = model.RegionTypeList;
     if (regions.empty()) return;
     const bool isAvailable = std::ranges::any_of(GetPfCompany().companyOfficeList,
-                                                 [&](const auto& office) { return Suits(*office, regions); });
+                                                 [&](const auto& office) { return Company::Suits(*office, model); });
     truckAvailableParent->SetActive(isAvailable);
     truckNotAvailableParent->SetActive(!isAvailable);
     notAvailableAmerica->SetActive(regions.back() == RegionType::NorthAmerica);

@@ -1,8 +1,7 @@
 #include "game/garage/ShowroomPopUps.h"
 
-#include "game/backend/PF_Company.h"
+#include "game/backend/CompanyLookups.h"
 #include "game/core/events/UIMenu.h"
-#include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/ui/UIManager.h"
 
@@ -23,12 +22,6 @@ Shared<StoreEntry> OfferIn(const ItemList<T>& store, std::string_view itemId) {
     });
 }
 
-Shared<EconomyTruck> ModelOfCompanyTruck(std::string_view companyTruckId) {
-    return FindRecord(GetPfEconomy().truckList, [&](const EconomyTruck& model) {
-        return model.economyTruckData->CompanyTruckId == companyTruckId;
-    });
-}
-
 void Portray(std::string_view truckItemId, Image& picture, Text& name) {
     picture.SetPicture({});
     name.SetText("");
@@ -39,12 +32,6 @@ void Portray(std::string_view truckItemId, Image& picture, Text& name) {
 
 Callback Raising(Event<>& error) {
     return [&error] { error.Raise(); };
-}
-
-int TrucksIn(const InventoryCompanyOffice& office) {
-    return int(std::ranges::count_if(GetPfCompany().companyTruckList, [&](const auto& truck) {
-        return truck->inventoryCompanyTruckData->OfficeInstanceId == office.ItemInstanceId;
-    }));
 }
 
 /// Of several of one model the new one, which has no office yet.
@@ -63,12 +50,6 @@ Shared<StoreEntry> OfferOfTruck(std::string_view itemId) { return OfferIn(GetPfE
 
 Shared<StoreEntry> OfferOfCompanyTruck(std::string_view companyTruckId) {
     return OfferIn(GetPfEconomy().companyTruckList, companyTruckId);
-}
-
-bool Suits(const InventoryCompanyOffice& office, const List<RegionType>& regions) {
-    const auto site = FindItem(GetPfEconomy().companyOfficeList, office.ItemId);
-    return site && std::ranges::count(
-                       regions, GetPfContent().contentCityData->RegionOf(site->economyCompanyOfficeData->cityType));
 }
 
 void BuyTruckPopUp::Enabled() {
@@ -105,7 +86,7 @@ void BuyTruckForMePopUp::Confirm(const StoreEntry& entry) {
 void BuyTruckForDriverPopUp::Enabled() {
     BuyTruckPopUp::Enabled();
     Listen(UIMenu::ShowBuyTruckForDriverPopUpPanel, [this](const std::string& id) {
-        const Shared<EconomyTruck> model = ModelOfCompanyTruck(id);
+        const Shared<EconomyTruck> model = Company::ModelOf(id);
         Fill(OfferOfCompanyTruck(id), model ? model->Id() : "");
     });
 }
@@ -127,15 +108,16 @@ void ConnectTruckToGaragePopUp::Enabled() {
 
 void ConnectTruckToGaragePopUp::ShowConnectTruckToGaragePopUpPanel(const std::string& companyTruckId) {
     itemId = companyTruckId;
-    const Shared<EconomyTruck> model = ModelOfCompanyTruck(itemId);
+    const Shared<EconomyTruck> model = Company::ModelOf(itemId);
     Portray(model ? model->Id() : "", *truckImage, *truckNameText);
 
     offices.clear();
     std::vector<std::string> options;
     for (const Shared<InventoryCompanyOffice>& office : GetPfCompany().companyOfficeList) {
-        if (!model || !Suits(*office, model->economyTruckData->RegionTypeList)) continue;
+        if (!model || !Company::Suits(*office, *model->economyTruckData)) continue;
         offices.push_back(office);
-        options.push_back(Concat(Service<Texts>().GetOrBlank(office->CompanyOfficeName), " ", TrucksIn(*office), "/",
+        options.push_back(Concat(Service<Texts>().GetOrBlank(office->CompanyOfficeName), " ",
+                                 Company::TrucksIn(*office).size(), "/",
                                  office->inventoryCompanyOfficeData->OfficeLevel));
     }
     officeDropdown->SetOptions(std::move(options));
@@ -149,12 +131,10 @@ void ConnectTruckToGaragePopUp::Confirm() {
     const Shared<InventoryCompanyTruck> truck = TruckToPlace(itemId);
     if (!truck || offices.empty()) return;
     const InventoryCompanyOffice& selectedOffice = *offices[officeDropdown->Index()];
-    if (TrucksIn(selectedOffice) >= selectedOffice.inventoryCompanyOfficeData->OfficeLevel)
+    if (!HasRoom(*selectedOffice.inventoryCompanyOfficeData, Company::TrucksIn(selectedOffice).size()))
         return UIMenu::ShowErrorCompanyTruckSetOfficeLevel.Raise();
 
-    const auto driver = FirstWhere(GetPfCompany().companyDriverList, [&](const InventoryCompanyDriver& hired) {
-        return hired.inventoryCompanyDriverData->TruckInstanceId == truck->ItemInstanceId;
-    });
+    const Company::Driver driver = Company::DriverOf(*truck);
     UIMenu::CompanyTrucksChangeOfficeShowroom.Raise(truck->ItemInstanceId, selectedOffice.ItemInstanceId,
                                                     driver ? driver->ItemInstanceId.Str() : "");
 }

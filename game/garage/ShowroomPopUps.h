@@ -58,7 +58,4 @@ class ConnectTruckToGaragePopUp final : public VantPanel {
     std::vector<Shared<InventoryCompanyOffice>> offices;  // those of the drop-down
 };
 
-/// Whether a truck of these regions may stand in that office.
-bool Suits(const InventoryCompanyOffice& office, const List<RegionType>& regions);
-
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
+#include "game/menu/MainMenuPanel.h"
 
 namespace game {
 
@@ -37,8 +38,7 @@ void FastTravelCityName::Enabled() {
 }
 
 void OpenOfficeButton::OpenCompanyOfficePanel() {
-    UIMenu::ShowCompanyPanel.Raise();
-    UIMenu::ShowCompanyOfficesPanel.Raise();
+    if (MainMenuPanel::Instance) MainMenuPanel::Instance->OpenCompany(UIMenu::ShowCompanyOfficesPanel);
 }
 
 std::array<RegionLockParent::Lock, 3> RegionLockParent::Locks() const {

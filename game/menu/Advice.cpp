@@ -29,6 +29,10 @@ const Advice Advice::WelcomeDialogProfile{
     "ProfileWelcomeDialog", 1, "Manager", "IMPROVE YOUR TALENTS",
     "If you want to carry heavier loads that require special skills, you need to improve your talents here. You can "
     "gain talent points by leveling up!"};
+const Advice Advice::CompanyWelcome{
+    "CompanyWelcome", 5, "MechanicGirl", "GOOD TO SEE YOU AROUND HERE!",
+    "I'm the mechanic. You can customize and upgrade your trucks here. Get creative and show off your style to "
+    "everyone!"};
 const Advice Advice::Dialog2{
     "MainMenuCustomizeDialog", 2, "Manager", "CUSTOMIZE & UPGRADE YOUR TRUCKS",
     "If you want to get better in this world, you'll need a better truck! Upgrading helps you go faster and handle "
@@ -38,17 +42,18 @@ const Advice Advice::Dialog3{
     "To carry heavier trailers that require special driving skills, go to profile on top left corner and improve your "
     "talents there. After that, you can see new trailers showing up in the career missions list!"};
 
-void Give(const Advice& advice) {
-    MenuHub::Instance->After(advice.delay, [advice] {
+void Give(const Advice& advice, Component* screen) {
+    MenuHub::Instance->After(advice.delay, [advice, place = Ref<Component>(screen ? screen : &*MenuHub::Instance)] {
+        if (!place || !place->Owner().IsActiveInHierarchy()) return;
         DialogManager::Instance->OpenDialog(advice.character, advice.headline, advice.content);
     });
 }
 
-void GiveOnce(const Advice& advice) {
+void GiveOnce(const Advice& advice, Component* screen) {
     Preferences& preferences = Service<Preferences>();
     if (preferences.GetInt(advice.preference) != 0) return;
     preferences.SetInt(advice.preference, 1);
-    Give(advice);
+    Give(advice, screen);
 }
 
 void CountMenuStart() { Service<Preferences>().SetInt(menuStarts, Service<Preferences>().GetInt(menuStarts) + 1); }

@@ -3,6 +3,10 @@
 
 #include <string_view>
 
+namespace engine {
+class Component;
+}
+
 namespace game {
 
 struct Advice {
@@ -11,14 +15,14 @@ struct Advice {
     std::string_view character, headline, content;
 
     static const Advice WelcomeDialog, WelcomeDialogShowroom, WelcomeDialogFastTravel, WelcomeDialogShop,
-        WelcomeDialogProfile;
+        WelcomeDialogProfile, CompanyWelcome;
     static const Advice Dialog2;  // about upgrades
     static const Advice Dialog3;  // about talents
 };
 
-/// The dialog opens after the delay, unless the menu is gone by then.
-void Give(const Advice& advice);
-void GiveOnce(const Advice& advice);
+/// The dialog opens after the delay, unless the menu, or the screen that is named, is gone by then.
+void Give(const Advice& advice, engine::Component* screen = nullptr);
+void GiveOnce(const Advice& advice, engine::Component* screen = nullptr);
 
 /// Some advice waits for a certain start of the menu.
 void CountMenuStart();

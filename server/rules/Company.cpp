@@ -1,5 +1,6 @@
 #include "server/rules/Company.h"
 
+#include "game/records/CompanyRules.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Offers.h"
@@ -17,7 +18,6 @@ using TruckData = InventoryCompanyTruckData;
 constexpr float minutesPerKilometre = 1.2f;
 constexpr float shortestJobMinutes = 10;
 constexpr float gainPerTruckLevel = 0.01f;
-constexpr int largestDiscount = 90;  // diamonds
 
 Owned& OwnDriver(Call& call, const String& id) { return call.player.Own(id, ItemClass::CompanyDriver); }
 Owned& OwnOffice(Call& call, const String& id) { return call.player.Own(id, ItemClass::CompanyOffice); }
@@ -25,7 +25,7 @@ Owned& OwnTruck(Call& call, const String& id) { return call.player.Own(id, ItemC
 
 DriverData AtHome(const Owned& driver) {
     auto data = driver.As<DriverData>();
-    Require(data.DriverStatus != DriverStatus::ROAD, Why::State);
+    Require(!IsOnAJob(data), Why::State);
     return data;
 }
 
@@ -35,14 +35,13 @@ Owned* DriverOf(Player& player, const Owned& truck) {
     });
 }
 
-/// An office holds as many drivers, and as many trucks, as its level says.
 template <class Data>
 void RequireRoom(Player& player, const Owned& office, const Owned& newcomer) {
     const auto isThere = [&](const Owned* item) {
         return item != &newcomer && item->As<Data>().OfficeInstanceId == office.Id();
     };
-    const int level = office.As<InventoryCompanyOfficeData>().OfficeLevel;
-    Require(std::ranges::count_if(player.Items(newcomer.itemClass), isThere) < level, Why::Full);
+    const auto occupants = size_t(std::ranges::count_if(player.Items(newcomer.itemClass), isThere));
+    Require(HasRoom(office.As<InventoryCompanyOfficeData>(), occupants), Why::Full);
 }
 
 void TakeTruckFrom(Owned& driver) {
@@ -68,8 +67,7 @@ void Park(Call& call, Owned& truck, const Owned* office) {
 
 const CompanyDriverData& ClassOf(const Call& call, const Owned& driver) {
     const auto type = call.content.GoodsOf(driver.ItemId()).Data<EconomyCompanyDriverData>().CompanyDriverClassType;
-    return Found(FirstWhere(call.Title().CompanyDriverRule.contentCompanyDriverDataList,
-                            [&](const CompanyDriverData& each) { return each.CompanyDriverClassType == type; }));
+    return Found(RuleOfClass(call.Title().CompanyDriverRule, type));
 }
 
 float BonusOf(const Call& call, const Owned& driver, DriverBonusType type) {
@@ -79,15 +77,12 @@ float BonusOf(const Call& call, const Owned& driver, DriverBonusType type) {
     return bonus ? bonus->BonusAmount : 0;
 }
 
-/// A discount is kept for a level that costs diamonds.
-VantCurrency Discounted(Call& call, VantCurrency price) {
-    const std::vector<Owned*> discounts = call.player.Items(ItemClass::BoostDriverDiscount);
-    if (discounts.empty() || price.CurrencyCode != CurrencyCode::DM) return price;
-    const float share =
-        call.content.GoodsOf(discounts[0]->ItemId()).Data<EconomyBoostDriverDiscountData>().DriverDiscountBonus;
-    UseOnce(call.player, *discounts[0]);
-    price.Amount -= uint32_t(std::min(ShareOf(int(price.Amount), share), largestDiscount));
-    return price;
+VantCurrency Discounted(Call& call, const VantCurrency& price) {
+    const std::vector<Owned*> vouchers = call.player.Items(ItemClass::BoostDriverDiscount);
+    if (vouchers.empty() || !TakesVoucher(price)) return price;
+    const auto voucher = call.content.GoodsOf(vouchers[0]->ItemId()).Data<EconomyBoostDriverDiscountData>();
+    UseOnce(call.player, *vouchers[0]);
+    return WithVoucher(price, voucher);
 }
 
 milliseconds JobDuration(const Call& call, const Owned& driver, const TruckData& truck, const MissionData& job) {
@@ -169,8 +164,9 @@ CompanyDriverDataResponse UpgradeDriver(Call& call, const CompanyDriverUpgradeLe
     if (!IsFirstTap(call, "driver", driver)) return DriverReply(call, driver);
     const CompanyDriverData& rule = ClassOf(call, driver);
     auto data = driver.As<DriverData>();
-    Require(data.DriverLevel < rule.MaxLevel, Why::Limit);
-    call.player.Pay(Discounted(call, *AtLevel(rule.upgradePriceList, ++data.DriverLevel).vantCurrency));
+    const auto price = PriceOfLevel(rule.upgradePriceList, ++data.DriverLevel, rule.MaxLevel);
+    Require(price.has_value(), Why::Limit);
+    call.player.Pay(Discounted(call, *price));
     return KeepAndReply(call, driver, data);
 }
 
@@ -200,7 +196,7 @@ CompanyDriverDataResponse SendDriverOnJob(Call& call, const CompanyDriverSendJob
 CompanyDriverClaimRewardDataResponse ClaimJob(Call& call, const CompanyDriverClaimRewardDataRequest& request) {
     Owned& driver = OwnDriver(call, request.ItemInstanceId);
     const auto onRoad = driver.As<DriverData>();
-    Require(onRoad.DriverStatus == DriverStatus::ROAD, Why::State);
+    Require(IsOnAJob(onRoad), Why::State);
     Require(call.now >= onRoad.JobEnd().value(), Why::Time);
     MissionCompletedDataResponse pay = Found(std::exchange(driver.Edit().marks.jobPay, nullptr));
     PayOut(call, pay);
@@ -231,8 +227,9 @@ CompanyOfficeDataResponse UpgradeOffice(Call& call, const CompanyOfficeUpgradeLe
     if (!IsFirstTap(call, "office", office)) return OfficeReply(call, office);
     const CompanyOfficeRule& rule = call.Title().CompanyOfficeRule;
     auto data = office.As<InventoryCompanyOfficeData>();
-    Require(data.OfficeLevel < rule.MaxCompanyOffice, Why::Limit);
-    call.player.Pay(*AtLevel(rule.UpgradeCompanyOfficeList, ++data.OfficeLevel).vantCurrency);
+    const auto price = PriceOfLevel(rule.UpgradeCompanyOfficeList, ++data.OfficeLevel, rule.MaxCompanyOffice);
+    Require(price.has_value(), Why::Limit);
+    call.player.Pay(*price);
     office.Keep(data);
     return OfficeReply(call, office);
 }

@@ -1,5 +1,6 @@
 #include "server/rules/Earnings.h"
 
+#include "game/records/CompanyRules.h"
 #include "game/records/Pay.h"
 #include "game/records/PlayerLevel.h"
 
@@ -132,8 +133,7 @@ MissionCompletedDataResponse DrivenResult(Call& call, const Drive& drive, Traile
 MissionCompletedDataResponse JobResult(const Call& call, const MissionData& job) {
     MissionCompletedDataResponse result = BareResult(call.Title(), MissionType::CompanyMission, job);
     for (const auto& currency : PaidIn(call, MissionType::CompanyMission))
-        AddTo(result.defaultCurrencyList, currency->CurrencyCode,
-              ShareOf(job.DistanceMeter, currency->CurrencyMultiplier));
+        AddTo(result.defaultCurrencyList, currency->CurrencyCode, int(BaseJobPay(*currency, job.DistanceMeter).Amount));
     return result;
 }
 

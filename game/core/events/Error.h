@@ -9,5 +9,8 @@ EVENT(HideEventCanvas);
 EVENT(ShowEventRootPanel);
 EVENT(ShowErrorMapNotLoaded);
 EVENT(ShowErrorVehicleNotLoaded);
+EVENT(ShowErrorTruckOnTheMission);
+EVENT(ShowErrorCompanyDriverBuyDiamond);
+EVENT(ShowErrorCompanyDriverUpgradeDiamond);
 
 }  // namespace game::Vant::Events::Error

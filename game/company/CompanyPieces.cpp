@@ -1,0 +1,191 @@
+#include "game/company/CompanyPieces.h"
+
+#include "game/core/events/Error.h"
+#include "game/ui/CallFailures.h"
+#include "game/ui/UIManager.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(DriverClassChip);
+REGISTER_COMPONENT(PlainPrice);
+REGISTER_COMPONENT(OfficeChoice);
+REGISTER_COMPONENT(OfficeSlot);
+REGISTER_COMPONENT(TruckTile);
+
+namespace {
+
+/// Within this time the backend takes a second level for a double tap, and does nothing.
+constexpr float restSeconds = 1;
+
+}  // namespace
+
+std::string DurationText(std::chrono::seconds duration) {
+    const std::chrono::hh_mm_ss time(duration);
+    const std::pair<int64_t, char> parts[] = {
+        {time.hours().count(), 'h'}, {time.minutes().count(), 'm'}, {time.seconds().count(), 's'}};
+    std::string text;
+    for (const auto& [count, unit] : parts)
+        if (count != 0) text += Concat(text.empty() ? "" : " ", count) + unit;
+    return text;
+}
+
+void ShowPicture(std::string_view itemId, Image& image) { UIManager::Instance->SetImageSpriteAsync(itemId, image); }
+
+void ShowPicture(const InventoryCompanyTruck& truck, Image& image) {
+    const Shared<EconomyTruck> model = Company::ModelOf(truck.ItemId);
+    model ? ShowPicture(model->Id(), image) : image.SetPicture({});
+}
+
+bool TellIfAway(const InventoryCompanyTruck& truck) {
+    const Company::Driver driver = Company::DriverOf(truck);
+    const bool isAway = driver && IsOnAJob(*driver->inventoryCompanyDriverData);
+    if (isAway) Error::ShowErrorTruckOnTheMission.Raise();
+    return isAway;
+}
+
+void DriverClassColorHelper::Apply(CompanyDriverClassType type, Element& element) {
+    using enum CompanyDriverClassType;
+    element.Set("class-b", type == B);
+    element.Set("class-a", type == A);
+    element.Set("class-s", type == S);
+    element.Set("class-sp", type == SP);
+}
+
+void DriverClassChip::Show(CompanyDriverClassType type) {
+    DriverClassColorHelper::Apply(type, OwnElement());
+    suffix.empty() ? label->SetKey(NameOf(type)) : label->SetText(Concat(NameOf(type), " ", suffix));
+}
+
+void PlainPrice::Show(const VantCurrency& price) {
+    ShowSymbol(price.CurrencyCode);
+    amount->SetText(Concat(price.Amount));
+}
+
+// Tabs
+
+void CompanyTab::Enabled() {
+    HideGroup(basePopUpPanel);
+    HideGroup(std::exchange(openPopUp, nullptr));
+}
+
+void CompanyTab::ShowPopUpPanel(const Ref<UIGroup>& popUp) {
+    if (openPopUp == popUp) return;
+    HidePopUp();
+    openPopUp = popUp;
+    TutorialIn(basePopUpPanel, panelSeconds);
+    PopIn(popUp, popUpSeconds);
+}
+
+void CompanyTab::HidePopUp() {
+    if (!openPopUp) return;
+    FadeOut(basePopUpPanel, panelSeconds);
+    // While it shrinks, its buttons would still act.
+    openPopUp->interactable = openPopUp->blocksInput = false;
+    PopOut(std::exchange(openPopUp, nullptr), popUpSeconds);
+}
+
+// Questions
+
+void PaidQuestion::Enabled() {
+    Enter(State::Ready);
+    for (const Ref<Button>& button : cancelButtons) Listen(button->onClick, [this] { Cancel(); });
+    Listen(confirmButton->onClick, [this] {
+        if (asked && state == State::Ready && Confirm(VantCurrency(*asked))) Enter(State::AwaitsAnswer);
+    });
+    const auto takeAnswer = [this] {
+        if (state != State::AwaitsAnswer) return;
+        Enter(State::Rests);
+        AfterReal(restSeconds, [this] { Enter(State::Ready); });
+    };
+    Listen(PlayFab::OnVirtualCurrencyChanged, takeAnswer);
+    ListenToCallFailures(*this, takeAnswer);
+}
+
+void PaidQuestion::Ask(std::optional<VantCurrency> price) {
+    priceText->Owner().SetActive(price.has_value());
+    if (price) priceText->Show(*price);
+    asked = price && price->CurrencyCode != CurrencyCode::RM ? price : std::nullopt;
+    Enter(state == State::Rests ? State::Rests : State::Ready);
+}
+
+void PaidQuestion::Enter(State next) {
+    state = next;
+    confirmButton->SetInteractable(asked && state == State::Ready);
+}
+
+// Offices and their places
+
+void OfficeChoice::Offer(std::vector<Company::Office> candidates) {
+    offices = std::move(candidates);
+    std::vector<std::string> options;
+    for (const Company::Office& office : offices)
+        options.push_back(Concat(Service<Texts>().GetOrBlank(office->CompanyOfficeName), " ",
+                                 OutOf(OccupantsOf(*office), office->inventoryCompanyOfficeData->OfficeLevel)));
+    officeDropdown->SetOptions(std::move(options));
+    officeDropdown->SetSilently(0);
+    officeDropdown->Owner().SetActive(!offices.empty());
+    noOfficeText->SetActive(offices.empty());
+}
+
+bool OfficeChoice::ChosenHasRoom() const {
+    return Chosen() && HasRoom(*Chosen()->inventoryCompanyOfficeData, OccupantsOf(*Chosen()));
+}
+
+size_t OfficeChoice::OccupantsOf(const InventoryCompanyOffice& office) const {
+    return counts == Counting::Drivers ? Company::DriversIn(office).size() : Company::TrucksIn(office).size();
+}
+
+void OfficeSlot::Arrange(Use use) {
+    whileFilled->SetActive(use == Use::Filled);
+    whileOpen->SetActive(use == Use::Open);
+    lockedFilter->SetActive(use == Use::Locked);
+    driverBorderImage->Owner().SetActive(false);
+    OwnElement().Set(":open", use == Use::Open);
+    OwnElement().Set(":shut", use == Use::Locked);
+    OwnElement().Set(":promised", false);
+}
+
+void OfficeSlot::SetTruck(const InventoryCompanyTruck& truck) {
+    Arrange(Use::Filled);
+    ShowPicture(truck, *picture);
+    nameText->SetKey(truck.ItemId);
+    const Company::Driver driver = Company::DriverOf(truck);
+    if (!driver) return;
+    driverBorderImage->Owner().SetActive(true);
+    DriverClassColorHelper::Apply(Company::ClassOf(*driver), *driverBorderImage);
+    ShowPicture(driver->ItemId, *driverImage);
+}
+
+void OfficeSlot::SetDriver(const InventoryCompanyDriver& driver) {
+    Arrange(Use::Filled);
+    ShowPicture(driver.ItemId, *picture);
+    nameText->SetKey(driver.ItemId);
+}
+
+void LayOutTruckSlots(const InventoryCompanyOffice& office, RowList& slots) {
+    const std::vector<Company::Truck> trucks = Company::TrucksIn(office);
+    slots.Resize(Company::HighestOfficeLevel());
+    for (int place = 0; place < slots.Count(); ++place) {
+        OfficeSlot& slot = slots.At<OfficeSlot>(place);
+        if (place < int(trucks.size())) {
+            slot.Owner().name = trucks[place]->ItemId;
+            slot.SetTruck(*trucks[place]);
+        } else {
+            slot.Owner().name = "slot";
+            HasRoom(*office.inventoryCompanyOfficeData, place) ? slot.SetOpen() : slot.SetLockedSlot();
+        }
+    }
+}
+
+void TruckTile::Set(const Company::Truck& truck) {
+    ItemId = truck ? truck->ItemInstanceId.Str() : "";
+    Owner().name = truck ? truck->ItemId.Str() : "noTruck";
+    truckImage->Owner().SetActive(truck != nullptr);
+    noneImage->SetActive(!truck);
+    ShowNameOf(truck, *nameText, "driver_no_truck");
+    if (truck) ShowPicture(*truck, *truckImage);
+}
+
+}  // namespace game

@@ -1,0 +1,157 @@
+// What the company's tabs and pop-ups share.
+#pragma once
+
+#include "engine/ui/widgets/Dropdown.h"
+#include "game/backend/CompanyLookups.h"
+#include "game/garage/PriceTag.h"
+#include "game/ui/VantPanel.h"
+#include "game/ui/widgets/Pages.h"
+
+namespace game {
+
+/// "2/3".
+inline std::string OutOf(size_t count, int most) { return Concat(count, "/", most); }
+/// "5h 2m 24s"; parts that are zero are left out.
+std::string DurationText(std::chrono::seconds duration);
+/// Without an item, the text of that key.
+template <class Item>
+void ShowNameOf(const Shared<Item>& item, Text& text, std::string_view otherwise = {}) {
+    const std::string_view key = item ? std::string_view(item->ItemId) : otherwise;
+    key.empty() ? text.SetText("") : text.SetKey(key);
+}
+void ShowPicture(std::string_view itemId, Image& image);
+void ShowPicture(const InventoryCompanyTruck& truck, Image& image);
+/// Rows take two colours in turn.
+inline void Stripe(Widget& row, int position) { row.OwnElement().Set(":odd", position % 2 == 1); }
+/// True if the truck is out on a job; the player has then been told.
+bool TellIfAway(const InventoryCompanyTruck& truck);
+
+namespace DriverClassColorHelper {
+/// The colours are the kit's styles "class-b" and so on.
+void Apply(CompanyDriverClassType type, Element& element);
+}  // namespace DriverClassColorHelper
+
+/// <driver-class>: a class in its colour.
+class DriverClassChip final : public Widget {
+public:
+    void Show(CompanyDriverClassType type);
+
+private:
+    Ref<Text> label;
+    std::string suffix;
+    FIELDS(DriverClassChip, label, suffix)
+};
+
+/// A <price> in bare digits.
+class PlainPrice final : public PriceLine {
+public:
+    void Show(const VantCurrency& price);
+};
+
+/// The base of a tab that shows one pop-up at a time over itself.
+class CompanyTab : public VantPanel {
+protected:
+    /// A class with an Enabled of its own calls this one first.
+    void Enabled() override;
+    void ShowPopUpPanel(const Ref<UIGroup>& popUp);
+    void HidePopUp();
+
+    /// Until it is disabled, that event opens that pop-up, which fills itself.
+    template <class... Payload>
+    void PopUpOn(Event<Payload...>& event, const Ref<UIGroup>& popUp) {
+        Listen(event, [this, popUp] { ShowPopUpPanel(popUp); });
+    }
+
+    Ref<UIGroup> basePopUpPanel;
+    FIELDS(CompanyTab, basePopUpPanel)
+
+private:
+    Ref<UIGroup> openPopUp;
+};
+
+/// The base of a question whose Yes costs money. One request leaves at a time, and none without a price.
+class PaidQuestion : public VantPanel {
+protected:
+    /// A class with an Enabled of its own calls this one first.
+    void Enabled() override;
+    void Ask(std::optional<VantCurrency> price);
+    /// Yes stays off until the next Ask.
+    void Withdraw() { asked.reset(); }
+    /// Sends the request and answers true, or tells the player why not.
+    virtual bool Confirm(const VantCurrency& price) = 0;
+    virtual void Cancel() = 0;
+
+    Ref<Button> confirmButton;
+    std::vector<Ref<Button>> cancelButtons;
+    Ref<PriceTag> priceText;
+    FIELDS(PaidQuestion, confirmButton, cancelButtons, priceText)
+
+private:
+    NESTED_ENUM(State, Ready, AwaitsAnswer, Rests);
+    void Enter(State next);
+
+    std::optional<VantCurrency> asked;
+    State state = State::Ready;
+};
+
+/// <office-choice>: a drop-down of offices with their occupancy, or a sentence if there is none.
+class OfficeChoice final : public Component {
+public:
+    NESTED_ENUM(Counting, Drivers, Trucks);
+
+    /// Begins on the first.
+    void Offer(std::vector<Company::Office> candidates);
+    Company::Office Chosen() const { return offices.empty() ? nullptr : offices[officeDropdown->Index()]; }
+    bool ChosenHasRoom() const;
+
+    Ref<Dropdown> officeDropdown;
+
+private:
+    size_t OccupantsOf(const InventoryCompanyOffice& office) const;
+
+    Ref<Object> noOfficeText;
+    Counting counts = Counting::Drivers;
+    FIELDS(OfficeChoice, officeDropdown, noOfficeText, counts)
+
+    std::vector<Company::Office> offices;
+};
+
+/// <office-slot>: one place for a truck or a driver. Its states are :open, :shut and :promised.
+class OfficeSlot final : public Widget {
+public:
+    void SetTruck(const InventoryCompanyTruck& truck);
+    void SetDriver(const InventoryCompanyDriver& driver);
+    /// What it shows will come here once the player confirms.
+    void MarkPromised() { OwnElement().Set(":promised"); }
+    void SetOpen() { Arrange(Use::Open); }
+    void SetLockedSlot() { Arrange(Use::Locked); }
+
+private:
+    NESTED_ENUM(Use, Filled, Open, Locked);
+    void Arrange(Use use);
+
+    Ref<Object> whileFilled, whileOpen, lockedFilter;
+    Ref<Image> picture, driverImage;
+    Ref<Text> nameText;
+    Ref<Element> driverBorderImage;
+    FIELDS(OfficeSlot, whileFilled, whileOpen, lockedFilter, picture, driverImage, nameText, driverBorderImage)
+};
+
+/// One slot for each level that an office can reach: its trucks, then those that are open, then the locked ones.
+void LayOutTruckSlots(const InventoryCompanyOffice& office, RowList& slots);
+
+/// <truck-tile>: a company truck to choose, or the choice of none.
+class TruckTile final : public Widget {
+public:
+    void Set(const Company::Truck& truck);
+
+    std::string ItemId;  // the truck's instance; empty for none
+
+private:
+    Ref<Image> truckImage;
+    Ref<Object> noneImage;
+    Ref<Text> nameText;
+    FIELDS(TruckTile, truckImage, noneImage, nameText)
+};
+
+}  // namespace game

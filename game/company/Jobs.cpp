@@ -1,0 +1,160 @@
+#include "game/company/Jobs.h"
+
+#include "game/cameras/RenderManager.h"
+#include "game/cloudfunctions/CompanyFunctions.h"
+#include "game/company/Drivers.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
+#include "game/missions/MissionWords.h"
+#include "game/ui/CallFailures.h"
+#include "game/ui/Figures.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+using namespace Vant::Events;
+using namespace Company;
+
+REGISTER_COMPONENT(CompanyDriverSendJobButton);
+REGISTER_COMPONENT(CompanyDriversSendJobPanel);
+REGISTER_COMPONENT(CompanyDriversClaimPanel);
+
+namespace {
+
+constexpr int metresPerKilometre = 1000;
+
+std::chrono::milliseconds TimeToTake(const MissionData& offer) {
+    return offer.missionTimeData->availableEnd->ToDateTime() - Time::Utc();
+}
+
+bool HasRunOut(const MissionData& offer) { return TimeToTake(offer).count() <= 0; }
+
+MissionTimeData InLocalTime(MissionTimeData times) {
+    for (Shared<VantTimeData>* time : {&times.deliveryStart, &times.deliveryEnd})
+        *time = VantTimeData::From((*time)->ToDateTime() + Time::LocalOffset());
+    return times;
+}
+
+}  // namespace
+
+void CompanyDriverSendJobButton::Set(const Shared<MissionData>& offer) {
+    mission = offer;
+    Owner().name = offer->MissionId;
+    trailerImage->SetPicture({});
+    RenderManager::Instance->SetRenderAsync(*offer, *trailerImage, offer->WeatherCondition);
+    trailerTypeText->SetKey(offer->TrailerItemId);
+    fromCityText->SetKey(NameOf(offer->FromCity));
+    targetCityText->SetKey(NameOf(offer->TargetCity));
+    distanceKmText->SetText(
+        Figures::Distance(float(offer->DistanceMeter / metresPerKilometre), PlayerGeneralSettings().SpeedUnit));
+    availableEndTimeText->SetText(Figures::TimeLeft(TimeToTake(*offer)));
+    deliveryTimeText->SetText(MissionWords::Window(InLocalTime(*offer->missionTimeData)));
+
+    const auto& rates = GetPfContent().contentMissionRule->companyMissionCurrencyList;
+    prizeText->Owner().SetActive(!rates.empty());
+    if (!rates.empty()) prizeText->Show(BaseJobPay(*rates.front(), offer->DistanceMeter));
+}
+
+// Sending
+
+void CompanyDriversSendJobPanel::Enabled() {
+    using Self = CompanyDriversSendJobPanel;
+    Listen<&Self::ShowMyDriversSendJobPanel>(UIMenu::ShowMyDriversSendJobPanel);
+    Listen<&Self::CompanyDriverSendJobSelect>(UIMenu::CompanyDriverSendJobSelect);
+    Listen<&Self::SetCompanyDriverJob>(PlayFab::OnCompanyMissionChanged);
+    ListenToCallFailures(*this, [this] { SetCompanyDriverJob(); });
+
+    Listen(jobs->rows->picked, [this](int row) {
+        UIMenu::CompanyDriverSendJobSelect.Raise(driver->ItemInstanceId,
+                                                 jobs->rows->At<CompanyDriverSendJobButton>(row).mission);
+    });
+    Listen<&Self::Send>(sendButton->onClick);
+    Listen(backButton->onClick, [this] {
+        awaitsOffers = false;
+        sendButton->SetInteractable(false);
+        BackToDrivers();
+    });
+}
+
+void CompanyDriversSendJobPanel::ShowMyDriversSendJobPanel(const Driver& sent) {
+    driver = sent;
+    ShowPicture(driver->ItemId, *driverImage);
+    driverNameText->SetKey(driver->DriverName);
+    ShowNameOf(FindOffice(driver->inventoryCompanyDriverData->OfficeInstanceId), *officeNameText);
+    FetchOffers();
+}
+
+void CompanyDriversSendJobPanel::FetchOffers() {
+    sendButton->SetInteractable(false);
+    jobs->ShowLoading();
+    awaitsOffers = true;
+    Azure_Company::CompanyMissionDataClass::Run();
+}
+
+void CompanyDriversSendJobPanel::SetCompanyDriverJob() {
+    if (!std::exchange(awaitsOffers, false)) return;
+    const Office office = FindOffice(driver->inventoryCompanyDriverData->OfficeInstanceId);
+    const CityType city = office ? CityOf(*office) : CityType::None;
+    std::vector<Shared<MissionData>> offers;
+    for (const Shared<MissionData>& offer : GetPfCompany().companyDriverMission->companyDriverMissionList)
+        if (offer->FromCity == city && !HasRunOut(*offer)) offers.push_back(offer);
+
+    jobs->Fill<CompanyDriverSendJobButton>(
+        offers, [](CompanyDriverSendJobButton& row, const Shared<MissionData>& offer) { row.Set(offer); });
+    jobs->rows->Choose(0);
+}
+
+void CompanyDriversSendJobPanel::CompanyDriverSendJobSelect(const std::string&, const Shared<MissionData>& mission) {
+    chosen = mission;
+    sendButton->SetInteractable(true);
+}
+
+void CompanyDriversSendJobPanel::Send() {
+    HasRunOut(*chosen) ? FetchOffers() : UIMenu::CompanyDriverSendJob.Raise(driver->ItemInstanceId, chosen);
+}
+
+// The slip
+
+void CompanyDriversClaimPanel::Enabled() {
+    Listen<&CompanyDriversClaimPanel::OnCompanyDriversClaim>(PlayFab::OnCompanyDriversClaim);
+    for (const Ref<Button>& button : {confirmButton, closeButton}) Listen(button->onClick, BackToDrivers);
+}
+
+std::vector<VantCurrency> CompanyDriversClaimPanel::Merged(const MissionCompletedDataResponse& result) {
+    std::vector<VantCurrency> merged;
+    for (const auto* list : {&result.defaultCurrencyList, &result.talentCurrencyList, &result.passCurrencyList,
+                             &result.characterCurrencyList, &result.boostCurrencyList, &result.penaltyCurrencyList}) {
+        if (list->empty()) continue;
+        const VantCurrency& share = *list->front();
+        const auto sum = std::ranges::find(merged, share.CurrencyCode, &VantCurrency::CurrencyCode);
+        sum == merged.end() ? merged.push_back(share) : void(sum->Amount += share.Amount);
+    }
+    return merged;
+}
+
+void CompanyDriversClaimPanel::OnCompanyDriversClaim(const Shared<CompanyDriverClaimRewardDataResponse>& reply,
+                                                     const Driver& previous) {
+    if (const Driver driver = FindDriver(reply->ItemInstanceId)) {
+        ShowPicture(driver->ItemId, *driverImage);
+        driverNameText->SetKey(driver->ItemId);
+    }
+    const InventoryCompanyDriverData& job = *previous->inventoryCompanyDriverData;
+    fromCityText->SetKey(NameOf(job.MissionFromCity));
+    targetCityText->SetKey(NameOf(job.MissionTargetCity));
+    // Dates keep their hour as a fraction, which is some milliseconds off.
+    const std::optional<DateTime> start = job.JobStart(), end = job.JobEnd();
+    timeText->SetText(start && end ? DurationText(std::chrono::round<std::chrono::seconds>(*end - *start)) : "");
+
+    const MissionCompletedDataResponse& result = OrNew(reply->missionCompletedDataResponse);
+    trailerTypeText->SetKey(result.TrailerItemId);
+    distanceText->SetText(
+        Figures::FineDistance(result.DistanceMeter / metresPerKilometre, PlayerGeneralSettings().SpeedUnit));
+    earnedXP->SetText(Concat(result.TotalExperience(), " XP"));
+
+    const std::vector<VantCurrency> currencyList = Merged(result);
+    const bool isPaid = !currencyList.empty() && currencyList.front().Amount != 0;
+    earnedCash->Owner().SetActive(isPaid);
+    if (isPaid) earnedCash->Show(currencyList.front());
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+// Sending a driver on a job, and the slip that they bring back.
+#pragma once
+
+#include "game/company/CompanyPieces.h"
+
+namespace game {
+
+class CompanyDriverSendJobButton final : public Widget {
+public:
+    void Set(const Shared<MissionData>& offer);
+
+    Shared<MissionData> mission;
+
+private:
+    Ref<Image> trailerImage;
+    Ref<PlainPrice> prizeText;
+    Ref<Text> trailerTypeText, distanceKmText, fromCityText, targetCityText, availableEndTimeText, deliveryTimeText;
+    FIELDS(CompanyDriverSendJobButton, trailerImage, prizeText, trailerTypeText, distanceKmText, fromCityText,
+           targetCityText, availableEndTimeText, deliveryTimeText)
+};
+
+/// Asks for the offers at each opening, since sent ones are replaced and old ones run out.
+class CompanyDriversSendJobPanel final : public VantPanel {
+    void Enabled() override;
+    void ShowMyDriversSendJobPanel(const Company::Driver& sent);
+    void FetchOffers();
+    void SetCompanyDriverJob();
+    void CompanyDriverSendJobSelect(const std::string& driverInstanceId, const Shared<MissionData>& mission);
+    void Send();
+
+    Ref<ListView> jobs;
+    Ref<Button> sendButton, backButton;
+    Ref<Image> driverImage;
+    Ref<Text> driverNameText, officeNameText;
+    FIELDS(CompanyDriversSendJobPanel, jobs, sendButton, backButton, driverImage, driverNameText, officeNameText)
+
+    Company::Driver driver;
+    Shared<MissionData> chosen;
+    bool awaitsOffers = false;
+};
+
+class CompanyDriversClaimPanel final : public VantPanel {
+public:
+    /// The first entries of the result's lists, summed by currency in the order in which each first appears.
+    static std::vector<VantCurrency> Merged(const MissionCompletedDataResponse& result);
+
+private:
+    void Enabled() override;
+    void OnCompanyDriversClaim(const Shared<CompanyDriverClaimRewardDataResponse>& reply,
+                               const Company::Driver& previous);
+
+    Ref<Image> driverImage;
+    Ref<Text> driverNameText, earnedXP, trailerTypeText, fromCityText, targetCityText, distanceText, timeText;
+    Ref<PlainPrice> earnedCash;
+    Ref<Button> confirmButton, closeButton;
+    FIELDS(CompanyDriversClaimPanel, driverImage, driverNameText, earnedXP, trailerTypeText, fromCityText,
+           targetCityText, distanceText, timeText, earnedCash, confirmButton, closeButton)
+};
+
+}  // namespace game

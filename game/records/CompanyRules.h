@@ -1,0 +1,52 @@
+// What a company may do, and at what price. Its screens ask here before they send, and the backend before it acts.
+#pragma once
+
+#include <algorithm>
+
+#include "game/records/Catalogue.h"
+#include "game/records/CompanyItems.h"
+#include "game/records/ContentRules.h"
+#include "game/records/ContentWorld.h"
+
+namespace records {
+
+/// An office holds as many drivers, and as many trucks, as its level says.
+inline bool HasRoom(const InventoryCompanyOfficeData& office, size_t occupants) {
+    return int(occupants) < office.OfficeLevel;
+}
+
+/// From sending to claiming, nothing about a driver changes, and their truck stays where it is.
+inline bool IsOnAJob(const InventoryCompanyDriverData& driver) { return driver.DriverStatus == DriverStatus::ROAD; }
+
+inline bool IsBuiltFor(const EconomyTruckData& model, RegionType region) {
+    return std::ranges::count(model.RegionTypeList, region) > 0;
+}
+
+/// Before the bonuses of driver and truck.
+inline VantCurrency BaseJobPay(const MissionCurrency& rate, int distanceMeter) {
+    return {rate.CurrencyCode, uint32_t(float(distanceMeter) * rate.CurrencyMultiplier)};
+}
+
+/// Null for a class without a rule.
+inline Shared<CompanyDriverData> RuleOfClass(const CompanyDriverRule& rules, CompanyDriverClassType type) {
+    return FirstWhere(rules.contentCompanyDriverDataList,
+                      [type](const CompanyDriverData& rule) { return rule.CompanyDriverClassType == type; });
+}
+
+/// What it costs to reach a level. None above the highest, and where the list names none.
+inline std::optional<VantCurrency> PriceOfLevel(const List<Shared<UpgradePrice>>& prices, int level, int highest) {
+    const auto entry = FirstWhere(prices, [level](const UpgradePrice& price) { return price.Level == level; });
+    if (!entry || !entry->vantCurrency || level > highest) return {};
+    return *entry->vantCurrency;
+}
+
+/// A training voucher is kept for a level that costs diamonds.
+inline bool TakesVoucher(const VantCurrency& levelPrice) { return levelPrice.CurrencyCode == CurrencyCode::DM; }
+
+inline VantCurrency WithVoucher(VantCurrency levelPrice, const EconomyBoostDriverDiscountData& voucher) {
+    constexpr uint32_t largestDiscount = 90;  // diamonds
+    levelPrice.Amount -= std::min(uint32_t(float(levelPrice.Amount) * voucher.DriverDiscountBonus), largestDiscount);
+    return levelPrice;
+}
+
+}  // namespace records

@@ -1,0 +1,368 @@
+#include "engine/ui/widgets/Bar.h"
+#include "engine/ui/widgets/Toggle.h"
+#include "game/backend/CompanyLookups.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/economy/PF_Economy.h"
+#include "game/map/MapObjects.h"
+#include "game/world/MenuManager.h"
+#include "stories/Story.h"
+#include "stories/hub/Hub.h"
+#include "stories/map/OnTheMap.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+using std::string;
+
+const string ada = "driver_ada_marsh_001", ben = "driver_ben_okoro_002", jan = "driver_jan_kowal_010",
+             rosa = "driver_rosa_winter_017", quinn = "driver_quinn_rudd_000";
+const string bern = "office_bern_023", zurich = "office_zurich_020";
+const string toro = "truck_hyundai_trago_003_company", polder = "truck_daf_xf_018_company",
+             ridge = "truck_caterpillar_ct680_012_company", jansTruck = "truck_renault_premium_020_company";
+const string drivers = "CompanyDriversPanel/", details = "MyDriversDetailsPanel/", jobs = "MyDriversSendJobPanel/",
+             slip = "CompanyDriversClaimPanel/", offices = "CompanyOfficesPanel/",
+             office = "CompanyOfficesDetailsPanel/", trucks = "CompanyTrucksPanel/",
+             moving = "CompanyTrucksChangeOfficePanel/";
+
+void Reads(Robot& robot, const Target& target, std::string_view words) {
+    const string shown = robot.TextOf(target);
+    Judge(shown.find(words) != string::npos, Concat(target.path, " reads \"", words, "\" in \"", shown, "\""));
+}
+
+Routine IsTold(Robot& robot, string words) {
+    const string told = co_await robot.CloseError();
+    Judge(told.find(words) != string::npos, Concat("the player is told \"", words, "\" in \"", told, "\""));
+}
+
+Routine Pays(Robot& robot, Target button, int64_t price, int64_t (*balance)() = Cash) {
+    const int64_t before = balance();
+    co_await robot.Tap(button);
+    co_await robot.Settle();
+    Judge(balance() == before - price, Concat(button.path, " costs ", price, ": ", before - balance()));
+}
+
+/// The mechanic greets once.
+Routine OpenCompany(Robot& robot, string tab, bool isFirstVisit) {
+    co_await StandInHub(robot);
+    co_await robot.Tap("companyButton");
+    if (isFirstVisit) co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.See("MyTrucksPanel");
+    if (!tab.empty()) co_await robot.Tap(tab);
+}
+
+Routine Ask(Robot& robot, string row, string button) {
+    co_await robot.Tap(row);
+    co_await robot.Tap(button);
+}
+
+Routine SendFirstJob(Robot& robot, string driver) {
+    co_await Ask(robot, drivers + driver, "driverSendJobButton");
+    co_await robot.See(jobs + "rows/#0");
+    Judge(robot.Count(jobs + "CompanyDriverSendJobButton") == 4, "an office has four offers");
+    co_await robot.Tap("sendButton");
+    co_await robot.See(drivers + driver + "/driverOnTheRoadTimeText");
+}
+
+Routine HiresAndEquips(Robot& robot) {
+    co_await robot.Tap("companyDriversToggle");
+    co_await Ask(robot, drivers + quinn, "driverBuyButton");
+    co_await IsTold(robot, "diamonds");
+    co_await Ask(robot, drivers + ada, "driverBuyButton");
+    co_await robot.Picture("company-hire");
+    co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 1000);
+    co_await robot.Tap("CompanyDriversSetOfficePanel/slots/#0/assignButton");
+    Reads(robot, "CompanyDriversSetOfficePanel/officeDropdown", "Bern Office 0/1");
+    co_await robot.Picture("company-first-office");
+    co_await robot.Tap("CompanyDriversSetOfficePanel/confirmButton");
+    co_await robot.Tap(details + "backButton");
+    co_await Ask(robot, drivers + ada, "driverSendJobButton");
+    co_await IsTold(robot, "No truck");
+
+    co_await robot.Tap("companyTrucksToggle");
+    co_await robot.Tap("yesButton");
+    co_await robot.Tap("showroomContentParent/truck_hyundai_trago_003");
+    Judge(!MenuManager::Instance->companyShowroomObj, "no workshop stands in the showroom");
+    co_await robot.Tap("companyTruckBuyButton");
+    co_await Pays(robot, "buyTruckForDriverPopUpPanel/confirmButton", 1500);
+    co_await robot.Tap("connectTruckToGaragePopUpPanel/confirmButton");
+    co_await robot.Tap("ShowroomPanel/backButton");
+
+    co_await OpenCompany(robot, "companyDriversToggle", false);
+    co_await Ask(robot, drivers + ada, "driverDetailsButton");
+    co_await robot.Tap("selectButton");
+    co_await robot.See("tiles");
+    co_await robot.Picture("company-truck-choice");
+    co_await robot.Tap("tiles/" + toro);
+    co_await robot.See("detailsPanel");
+    co_await robot.Tap(details + "backButton");
+}
+
+Routine EarnsWhileAway(Robot& robot) {
+    co_await OpenCompany(robot, "", true);
+    co_await robot.Picture("company-my-trucks");
+    co_await HiresAndEquips(robot);
+
+    co_await Ask(robot, drivers + ada, "driverSendJobButton");
+    co_await robot.See(jobs + "rows/#0");
+    co_await robot.Picture("send-job");
+    const int64_t pay = robot.AmountOf(jobs + "rows/#0/prizeText");
+    const string target = robot.TextOf(jobs + "rows/#0/targetCityText");
+    Judge(pay == robot.AmountOf(jobs + "rows/#0/distanceKmText"), "a kilometre pays one");
+    robot.Tolerate("OnPlayFabError");
+    robot.Fail("CompanyDriverSendJobFunction");
+    co_await robot.Tap("sendButton");
+    co_await IsTold(robot, "went wrong");
+    co_await robot.Tap("sendButton");
+    co_await robot.See(drivers + ada + "/driverOnTheRoadTimeText");
+
+    robot.SkipHours(48);
+    co_await robot.Restart();
+    co_await OpenCompany(robot, "companyDriversToggle", false);
+    Judge(robot.Shows("companyDriverButtonRedDot"), "a finished job lights the tab");
+    co_await Pays(robot, drivers + ada + "/claimButton", -pay);
+    co_await robot.See("CompanyDriversClaimPanel");
+    co_await robot.Picture("company-claim");
+    Reads(robot, slip + "earnedCash", Concat(pay));
+    Reads(robot, slip + "targetCityText", target);
+    const int64_t seconds = pay * 72;
+    if (seconds / 60 % 60 != 0) Reads(robot, slip + "timeText", Concat(seconds / 60 % 60, "m"));
+    co_await robot.Tap(slip + "confirmButton");
+
+    for (int more = 0; more < 5; ++more) {
+        co_await SendFirstJob(robot, ada);
+        robot.SkipHours(20);
+        co_await robot.Tap(drivers + ada + "/claimButton");
+        co_await robot.Tap(slip + "closeButton");
+    }
+    co_await Ask(robot, drivers + ben, "driverBuyButton");
+    co_await robot.Tap("CompanyDriversBuyConfirmationPanel/confirmButton");
+    co_await robot.Tap("CompanyDriversSetOfficePanel/confirmButton");
+    co_await IsTold(robot, "Office is full");
+    co_await robot.CheckBooks();
+
+    co_await robot.Restart();
+    co_await OpenCompany(robot, "companyDriversToggle", false);
+    co_await robot.See(drivers + ada);
+    Judge(!robot.Shows("claimButton"), "a job is claimed once");
+    co_await robot.Tap("companyBackButton");
+    co_await StandInHub(robot);
+    Judge(!MenuManager::Instance->companyShowroomObj, "no workshop is left");
+}
+STORY(EarnsWhileAway, "story-company-jobs", "A driver is hired, equipped and sent, and paid for once after a restart",
+      .profile = "starter");
+
+Routine Trains(Robot& robot) {
+    co_await Ask(robot, drivers + rosa, "driverDetailsButton");
+    co_await robot.Tap("detailsPanel/upgradeButton");
+    co_await robot.See("upgradePanel");
+    co_await robot.Picture("company-training");
+    Reads(robot, "CompleteBonus", "%0 %15");
+    Reads(robot, "ExpBonus", "%0 %5");
+    Judge(!robot.Shows("TruckCoinBonus"), "a bonus that stays at nothing has no row");
+    co_await Pays(robot, "upgradePanel/confirmButton", 1500);
+    co_await robot.See("detailsPanel");
+    Judge(robot.Find("performanceBar").Owner().Get<Bar>()->Fill() == 0.2f, "one level of five is reached");
+    for (int level = 2; level <= 5; ++level) {
+        co_await robot.Tap("detailsPanel/upgradeButton");
+        co_await Pays(robot, "upgradePanel/confirmButton", 800);
+    }
+    co_await robot.See("upgradedImage");
+    co_await robot.Tap("historyButton");
+    co_await robot.See("historyPanel");
+    co_await robot.Picture("company-history");
+    co_await robot.Tap(details + "backButton");
+    co_await robot.Tap("firedButton");
+    co_await robot.See("firedPanel");
+    co_await robot.Picture("company-firing");
+    co_await Pays(robot, "firedPanel/confirmButton", 0);
+    co_await robot.Tap(drivers + rosa);
+    Reads(robot, "driverBuyButton", "35,000");
+}
+
+Routine TrainsWithVoucher(Robot& robot) {
+    GetPfEconomy().PurchaseItem("boost_driver_discount_000", {CurrencyCode::DM, 30});
+    co_await Ask(robot, drivers + quinn, "driverBuyButton");
+    co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 350, Diamonds);
+    co_await robot.Tap("CompanyDriversSetOfficePanel/backButton");
+    co_await Ask(robot, drivers + quinn, "driverDetailsButton");
+    for (const int price : {25, 100}) {
+        co_await robot.Tap("detailsPanel/upgradeButton");
+        co_await robot.See("upgradePanel");
+        Judge(robot.AmountOf("upgradePanel/priceText") == price, "a voucher halves one level");
+        co_await Pays(robot, "upgradePanel/confirmButton", price, Diamonds);
+    }
+}
+
+Routine LooksAfterDrivers(Robot& robot) {
+    co_await OpenCompany(robot, "companyDriversToggle", true);
+    co_await robot.Tap(drivers + jan);
+    int row = 0;
+    for (const char* name : {"Ada", "Ben", "Jan", "Rosa", "Not hired"})
+        Reads(robot, Concat("companyDriversContentParent/#", row++), name);
+    Judge(!robot.CanTap("driverDetailsButton") && !robot.CanTap("driverSendJobButton"), "the road has him");
+    const string left = robot.TextOf(jan + "/driverOnTheRoadTimeText");
+    co_await robot.Await("the countdown", [&] { return robot.TextOf(jan + "/driverOnTheRoadTimeText") != left; }, 1.5f);
+    co_await robot.Tap(drivers + ben);
+    co_await robot.See("CompanyDriversPanel");
+    co_await robot.Picture("company");
+
+    co_await robot.Tap("driverSendJobButton");
+    co_await robot.See(Saying("No office, no truck"));
+    co_await robot.Tap("yesButton");
+    co_await robot.Tap("selectButton");
+    co_await IsTold(robot, "has no office");
+    co_await robot.Tap("changeButton");
+    co_await robot.See("changePanel");
+    co_await robot.Picture("company-change-office");
+    co_await robot.Tap("changePanel/confirmButton");
+    co_await IsTold(robot, "no room for another driver");
+    co_await robot.Tap("changePanel/officeDropdown");
+    co_await robot.Tap(Saying("Zurich Office 1/3"));
+    co_await robot.Tap("changePanel/confirmButton");
+    co_await robot.See("detailsPanel");
+    Reads(robot, "officeText", "Zurich");
+    co_await robot.Tap(details + "backButton");
+
+    co_await Trains(robot);
+    co_await TrainsWithVoucher(robot);
+    co_await robot.CheckBooks();
+
+    for (const auto& offer : GetPfEconomy().companyDriverList)
+        for (const char* topic : {"birthdate", "phone", "mail", "experience", "education", "skills"})
+            if (const string key = Concat(offer->First()->Id(), "_story_", topic); !Service<Texts>().Get(key))
+                Judge(false, key + " has a text");
+}
+STORY(LooksAfterDrivers, "story-company-drivers", "Drivers are placed, trained and fired", .profile = "company");
+
+Routine BuysAndEnlarges(Robot& robot) {
+    co_await robot.See(offices + bern);
+    Reads(robot, offices + bern, "2/5 2/2 2/2");
+    Reads(robot, offices + zurich, "3/5 0/3 1/3");
+    co_await robot.Tap(offices + "office_ankara_031");
+    Judge(robot.Shows("getProButton") && !robot.Shows("buyButton"), "a region without a ticket needs the pro pack");
+    co_await robot.Tap(offices + "office_istanbul_027");
+    Reads(robot, "buyButton", "20,000");
+    co_await robot.Tap(offices + "office_strasbourg_026");
+    co_await robot.Picture("offices");
+    co_await robot.Tap("buyButton");
+    co_await Pays(robot, "CompanyOfficesBuyConfirmationPanel/confirmButton", 3000);
+    co_await Ask(robot, offices + zurich, "detailsButton");
+    Reads(robot, "companyOfficesContentParent/#2", "Strasbourg Office 1/5");
+
+    co_await robot.Tap(office + "truckSlotParent/#0/assignButton");
+    co_await robot.Tap("candidates/" + polder);
+    Judge(!robot.Shows("candidates/" + ridge), "a truck of another region is not offered");
+    co_await robot.Picture("company-assign");
+    co_await robot.Tap("CompanyOfficesAssignTruckPanel/confirmButton");
+    co_await robot.See(office + polder);
+    Judge(robot.Count("assignButton") == 2 && robot.Count("lockedFilter") == 2, "two slots are open, two locked");
+    co_await robot.Tap(office + "upgradeButton");
+    co_await robot.See("CompanyOfficesUpgradeConfirmationPanel");
+    co_await robot.Picture("company-enlarge");
+    co_await Pays(robot, "CompanyOfficesUpgradeConfirmationPanel/confirmButton", 22000);
+    co_await robot.See(office + polder);
+    Reads(robot, office + "officeTruckCountText", "4/5");
+    co_await robot.Tap(office + "confirmButton");
+}
+
+Routine GivesAndReleases(Robot& robot) {
+    co_await robot.Tap("companyDriversToggle");
+    co_await Ask(robot, drivers + rosa, "driverDetailsButton");
+    co_await Ask(robot, "selectButton", "tiles/" + polder);
+    co_await robot.See("detailsPanel");
+    co_await robot.Picture("driver");
+    co_await robot.Tap(details + "backButton");
+    co_await Ask(robot, drivers + ada + "/claimButton", slip + "confirmButton");
+
+    co_await robot.Tap("companyOfficesToggle");
+    co_await Ask(robot, offices + zurich, "detailsButton");
+    co_await robot.See(office + polder + "/driverImage");
+    co_await robot.Picture("office");
+    co_await robot.Tap(office + polder + "/unassignButton");
+    co_await robot.Gone(office + polder);
+    co_await robot.Tap(office + "closeButton");
+    co_await Ask(robot, offices + bern, "detailsButton");
+    co_await robot.Tap(office + jansTruck + "/unassignButton");
+    co_await IsTold(robot, "out on a job");
+    co_await robot.Tap(office + "closeButton");
+}
+
+Routine MovesAndUpgrades(Robot& robot) {
+    co_await robot.Tap("companyTrucksToggle");
+    co_await Ask(robot, trucks + ridge, "changeOfficeButton");
+    co_await robot.See(moving + "noOfficeText");
+    Judge(!robot.CanTap(moving + "confirmButton"), "without an office there is nothing to confirm");
+    co_await robot.Tap(moving + "backButton");
+
+    co_await Ask(robot, "rightOfficeButton", trucks + jansTruck);
+    co_await robot.Picture("company-trucks");
+    co_await robot.Tap("changeOfficeButton");
+    co_await IsTold(robot, "out on a job");
+    co_await Ask(robot, trucks + toro, "changeOfficeButton");
+    co_await robot.Tap(moving + "slots/#1/assignButton");
+    co_await robot.Picture("company-move");
+    co_await robot.Tap(moving + "confirmButton");
+    co_await robot.Tap("rightOfficeButton");
+    Reads(robot, trucks + "officeTruckCountText", "1/2");
+
+    co_await robot.Tap("leftOfficeButton");
+    co_await Ask(robot, trucks + polder, trucks + "upgradeButton");
+    co_await Pays(robot, trucks + "FuelTank/upButton", 2000);
+    co_await robot.Picture("company-upgrade");
+    Reads(robot, "card/truckFuelTankText", "644 L");
+    Reads(robot, trucks + "FuelTank/upButton", "6000");
+    co_await robot.Tap("CompanyTrucksUpgradePanel/backButton");
+    co_await robot.See(trucks + "office_unassigned_trucks");
+}
+
+Routine RunsOfficesAndTrucks(Robot& robot) {
+    GetPfEconomy().PurchaseItem(ridge, {CurrencyCode::CM, 1500});
+    co_await OpenCompany(robot, "companyOfficesToggle", true);
+    co_await BuysAndEnlarges(robot);
+    co_await GivesAndReleases(robot);
+    co_await MovesAndUpgrades(robot);
+    Judge(
+        robot.Calls("CompanyOfficeUnAssignTruckFunction") == 1 && robot.Calls("CompanyTruckChangeOfficeFunction") == 1,
+        "nothing was sent about the truck on the road");
+    co_await robot.CheckBooks();
+
+    co_await robot.Restart();
+    for (const Company::Driver& driver : GetPfCompany().companyDriverList)
+        Judge(driver->inventoryCompanyDriverData->TruckInstanceId.IsNullOrEmpty() == (driver->ItemId != jan),
+              "a truck that is released or moved leaves its driver");
+}
+STORY(RunsOfficesAndTrucks, "story-company-offices",
+      "Offices are bought and enlarged, trucks placed, moved and upgraded", .profile = "company");
+
+Routine ComesFromTheMap(Robot& robot) {
+    co_await OpenCompany(robot, "companyOfficesToggle", true);
+    co_await Ask(robot, offices + "office_ankara_031", "getProButton");
+    co_await robot.Gone("CompanyPanel");
+    Judge(!MenuManager::Instance->companyShowroomObj, "the pro pack leaves no workshop behind");
+    if (robot.Shows("proPackPanel")) co_await robot.Tap("proPackPanel/back");
+
+    co_await Ask(robot, "fastTravelBtn", "okButton");
+    co_await AwaitMap(robot);
+    const Vec3 button = RegionLockParent::Instance->northAmericaOpenOfficeButton->Position();
+    co_await PanMap(button, Vec2(0.5f));
+    co_await TouchMap(button);
+    co_await robot.See("CompanyOfficesPanel");
+    Judge(robot.Find("companyOfficesToggle").Owner().Get<Toggle>()->IsOn(), "the offices' tab is lit");
+    co_await robot.Tap("myTrucksToggle");
+    co_await robot.See("MyTrucksPanel");
+    co_await Seconds(2);
+    co_await robot.Picture("company-from-map");
+
+    GetPfInventory().truckList.clear();
+    co_await Ask(robot, "companyDriversToggle", "myTrucksToggle");
+    co_await IsTold(robot, "truck");
+    co_await robot.See("CompanyOfficesPanel");
+    co_await robot.Tap("companyBackButton");
+    co_await robot.Tap("missionsBtn");
+}
+STORY(ComesFromTheMap, "story-company-doors", "The company is entered from the map, and left in each way",
+      .profile = "collector");
+
+}  // namespace
+}  // namespace stories
