@@ -176,7 +176,11 @@ TEST_F(WrongClock, AfterAYearAheadNoWaitIsLongerThanItsLength) {
     const std::string office = player.Items("CompanyOffice").back().ItemInstanceId;
     player.EmployDriver(driver, IdOf("truck_daf_xf_018_company"), office);
     const auto ad = [&](const char* name) {
-        return [=, this] { return RefusedCall("RewardAdActivity", player.WatchAd(name)); };
+        // As a stranger would, without asking whether it is on offer.
+        return [this, view = wire::AdRequest{Concat("placement_", name), "", wire::AdActivity::Opened}] {
+            player.Call("ReportAdActivity", view);
+            return RefusedCall("RewardAdActivity", view);
+        };
     };
     const std::map<std::string, std::function<std::string()>> claims{
         {"calendar", [&] { return Refused("DailyLoginClaimFunction", wire::Nothing()); }},
