@@ -91,6 +91,7 @@ Task<Vec2> Robot::Reach(Target target, std::string verb, float seconds) {
         const std::optional<Vec2> point = offered.empty() ? std::nullopt : PointOn(*offered[0]);
         if (point && before && glm::distance(*point, *before) < 1) co_return *point;
         before = point;
+        if (!point) co_await CloseOfferBefore(target);
         if (Element* view = offered.empty() && !shown.empty() ? ScrolledOutOf(*shown.back()) : nullptr)
             co_await ScrollTowards(*shown.back(), *view);
     }
@@ -181,6 +182,7 @@ Routine Robot::See(Target target, float seconds) {
         if (found && (opacity == opacityBefore || (opacity > opacityBefore && opacityBefore > 0.99f)))
             co_return co_await Inspect(found);
         opacityBefore = opacity;
+        if (!found) co_await CloseOfferBefore(target);
     }
     throw Miss(target, "see", ObstacleTo(target.path));
 }

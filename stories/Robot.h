@@ -117,6 +117,9 @@ public:
     /// survive that: no Ref, pointer or handle. A player without a profile always goes on at the splash.
     Routine Restart(Then then = Then::ReachMenu, std::source_location place = std::source_location::current());
 
+    /// Closes the offers and the calendar that the hub opens by itself. A Tap or See of something else does so anyway.
+    Routine CloseOffers();
+
     /// Errors in the log, missing texts and faults of layout fail the story, unless they contain such words.
     void Tolerate(std::string words) { tolerated.push_back(std::move(words)); }
 
@@ -125,6 +128,8 @@ private:
 
     /// Where a finger can go down on it.
     Task<Vec2> Reach(Target target, std::string verb, float seconds = Patience);
+    /// One that stands between the player and the target, if there is one.
+    Routine CloseOfferBefore(Target target);
     Routine ScrollTowards(Element& control, Element& view);
     Routine Stroke(Vec2 from, Vec2 to);
     Routine Inspect(Ref<Element> screen);

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "content/catalogue/Catalogue.h"
+#include "game/records/InsteadOfOwned.h"
 #include "server/Content.h"
 
 namespace content {
@@ -41,8 +42,8 @@ server::Economy MakeEconomy() {
                        {"leave_mission_android", AdType::LeaveMission, "leave_mission"},
                        {"pro_pack_android", AdType::ProPack, "cash_100", Cash(100)},
                        {"daily_reward_android", AdType::DailyLoginReward, "cash_100", Cash(100)}},
-        .insteadOfOwned = Cash(50'000),
-        .insteadOfOwnedCalendarPrize = Diamonds(300),
+        .insteadOfOwned = records::insteadOfOwnedGoods,
+        .insteadOfOwnedCalendarPrize = records::insteadOfOwnedCalendarPrize,
         .vipTruckForNorthAmerica = "truck_peterbilt_379_016",
     };
 }

@@ -22,6 +22,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/economy/PF_Ad.h"
+#include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 
 namespace game {
@@ -119,6 +120,8 @@ void RouteRewards(PF_Ad& ads) {
         PF_Azure::ProfileAd(placement);
         ads.RewardAdActivity(placement);
     });
+    // The last VIP prize depends on the home that a new player has just chosen.
+    Route(PlayFab::OnProfileCreated, [] { GetPfContent().Init(); });
     Route(UIMenu::VipFill, PF_Azure::VipFill);
     Route(UICommon::DailyLoginRewardClaim, PF_Azure::DailyLoginClaim);
     Route(UIMenu::SocialMediaFollow, PF_Azure::ProfileSocialMediaFollow);

@@ -82,4 +82,9 @@ void RegionLockParent::ScaleButtons(float scale, float cameraDistance) {
     }
 }
 
+void GetProButton::OpenProPackPanel() {
+    Vant::Events::UIMenu::ShowMainMenuPanel.Raise();
+    Vant::Events::UICommon::ShowProPackPanel.Raise();
+}
+
 }  // namespace game

@@ -36,7 +36,10 @@ public:
     void OpenCompanyOfficePanel();
 };
 
-class GetProButton final : public Component {};
+class GetProButton final : public Component {
+public:
+    static void OpenProPackPanel();
+};
 
 /// The veils over the three regions, each with a padlock and one of two buttons.
 class RegionLockParent final : public Component {

@@ -64,8 +64,7 @@ void MinimapCamera::Tap(Object& object) const {
     } else if (OpenOfficeButton* button = object.Get<OpenOfficeButton>()) {
         button->OpenCompanyOfficePanel();
     } else if (object.Get<GetProButton>()) {
-        UIMenu::ShowMainMenuPanel.Raise();
-        UICommon::ShowProPackPanel.Raise();
+        GetProButton::OpenProPackPanel();
     } else if (FastTravelCityName* station = object.Get<FastTravelCityName>()) {
         TapStation(*station);
     }

@@ -7,6 +7,7 @@
 #include "game/company/CompanyStatsView.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
+#include "game/core/events/IAP.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UICommon.h"
@@ -114,7 +115,7 @@ void MainMenuPanel::Enabled() {
 
     for (Event<>* change : {&UIMenu::OnSocialMediaFollowed, &UIMenu::ProPackBought, &PlayFab::OnMissionReset,
                             &PlayFab::OnDailyLoginRewardClaimed, &PlayFab::OnVirtualCurrencyChanged,
-                            &Events::UICommon::CloseLuckyPanel, &Events::UICommon::CloseWatchToEarnPanel})
+                            &Events::IAP::PurchaseSuccess, &Events::UICommon::CloseLuckyPanel, &Events::UICommon::CloseWatchToEarnPanel})
         Listen<&Self::SetMainMenuPanel>(*change);
     WireButtons();
 }

@@ -3,6 +3,7 @@
 #include "content/sky/Weathers.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/render/Camera.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
@@ -18,6 +19,8 @@
 #include "game/menu/MainMenuPanel.h"
 #include "game/profile/TutorialManager.h"
 #include "game/root/GameManager.h"
+#include "game/store/Goods.h"
+#include "game/store/SpecialOffers.h"
 #include "game/ui/ButtonClicks.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/SceneRoot.h"
@@ -38,20 +41,13 @@ MainMenuPanel& Hub() { return *MainMenuPanel::Instance; }
 
 void DrawWorld(bool drawn) { Events::Camera::CameraCullingMaskChange.Raise(!drawn); }
 
-struct SpecialOffer {
-    std::string_view truck;
-    std::string_view withheldFromOwnersOf;
-};
-constexpr SpecialOffer europeanOffer{"truck_scania_r620_000", "truck_volvo_fm_006"};
-constexpr SpecialOffer americanOffer{"truck_volvo_vnl_007", "truck_scania_r620_000"};
-
 bool IsInTheAmericas() {
     using enum RegionType;
     const RegionType region = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentCity);
     return region == NorthAmerica || region == SouthAmerica || region == CentralAmerica;
 }
 
-const SpecialOffer& LocalOffer() { return IsInTheAmericas() ? americanOffer : europeanOffer; }
+SpecialOfferVariant LocalOffer() { return SpecialOfferOf(IsInTheAmericas()); }
 
 }  // namespace
 
@@ -263,10 +259,7 @@ void UIManagerMenu::OpenFastTravel() {
 }
 
 bool UIManagerMenu::HasSpecialOffer() {
-    const auto rulesOut = [&offer = LocalOffer()](const InventoryTruck& owned) {
-        return owned.ItemId == offer.truck || owned.ItemId == offer.withheldFromOwnersOf;
-    };
-    return GetPfInventory().inventorySpecialOfferList.empty() && !FirstWhere(GetPfInventory().truckList, rulesOut);
+    return GetPfInventory().inventorySpecialOfferList.empty() && !WouldOwnTwice(LocalOffer().truck);
 }
 
 void UIManagerMenu::OpenSpecialOffer() {
@@ -278,6 +271,9 @@ void UIManagerMenu::OpenSpecialOffer() {
     FadeIn(SpecialOfferPanel, contentFadeSeconds);
     specialOfferObject = InstantiateNow("SpecialOfferParent", {.parent = SceneRoot::Current()});
     specialOfferObject->FindBelow(Concat(LocalOffer().truck, "_mid"))->SetActive(true);
+    Camera& camera = specialOfferObject->FindBelow("Camera")->GetOrAdd<Camera>();
+    camera.clear = Clear::Color;
+    camera.fog = false;
     UICommon::ShowSpecialOfferPanel.Raise();
     HideMainParent();
     DrawWorld(false);
@@ -287,8 +283,7 @@ void UIManagerMenu::CloseSpecialOffer() {
     topBar->SetActive(true);
     if (SpecialOfferPanel) SpecialOfferPanel->Owner().SetActive(false);
     Destroy(specialOfferObject);
-    ShowGroup(mainParent);
-    DrawWorld(true);
+    ReturnFromOverlay();
 }
 
 void UIManagerMenu::CoverForShowroom() { Hub().RaiseLoadingCover(); }

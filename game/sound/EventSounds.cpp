@@ -53,7 +53,7 @@ void SoundManager::Enabled() {
                                     UIMenu::MyDriversPurchaseDriver, UIGamePlay::BuyUseFood, UIGamePlay::BuyUseFuel);
     PlayOn<&Self::claimRewardAudioClip>(UIMenu::SocialMediaFollow, UICommon::WatchToEarn,
                                         UICommon::DailyLoginRewardClaim, UICommon::ShowLuckyWheelCongratulationsPanel);
-    PlayOn<&Self::luckyWheelSpinAudioClip>(UICommon::TurnLuckyWheelRewarded);
+    PlayOn<&Self::luckyWheelSpinAudioClip>(UICommon::TurnLuckyWheelRewarded, UICommon::TurnLuckyWheelIAP);
     PlayOn<&Self::roroHornAudioClip>(GamePlay::RoroShipEnterInside);
     PlayOn<&Self::photoRadarAudioClip>(GamePlay::HighSpeedViolation);
 

@@ -86,6 +86,7 @@ wire::DataReply GetTitleData(Call& call, const wire::DataRequest& request) {
         reply.Data[field.name] = std::move(writer.text);
     }
     if (String* calendars = reply.Data.Find("DailyLogin")) *calendars = ToJson(CalendarsAt(call.Title(), call.now));
+    if (String* levels = reply.Data.Find("VipData")) *levels = ToJson(VipLevelsOf(call));
     return reply;
 }
 

@@ -96,11 +96,20 @@ ContentDailyLogin CalendarsAt(const TitleData& title, DateTime now) {
     return calendars;
 }
 
+ContentVIP VipLevelsOf(const Call& call) {
+    auto levels = ReadTrusted<ContentVIP>(ToJson(call.Title().VipData));
+    for (const auto& level : levels.vipRuleDataList)
+        for (const auto& prize : level->prizeList) prize->ItemId = VipPrize(call, *prize).ItemId;
+    return levels;
+}
+
 void FollowCalendar(Call& call) {
     const DateTime start = CalendarStart(call.Title(), call.now);
     if (start <= call.player.notes->calendarStart || !call.player.dailyLogin.CanEdit()) return;
     call.player.notes.Edit().calendarStart = start;
-    call.player.dailyLogin.Edit().DailyLoginCount = 0;
+    // Who has begun late, or missed a day, goes on to the last prize.
+    if (call.player.dailyLogin->DailyLoginCount >= std::ssize(FirstCalendar(call.Title()).dailyLoginDataList))
+        call.player.dailyLogin.Edit().DailyLoginCount = 0;
 }
 
 std::string DrawWheelSector(Call& call) {

@@ -12,6 +12,8 @@ void SettleGoods(Call& call);
 
 /// The calendar in force and the next.
 ContentDailyLogin CalendarsAt(const TitleData& title, DateTime now);
+/// With the truck that this player would get.
+ContentVIP VipLevelsOf(const Call& call);
 /// A new calendar begins with its first day, whatever was claimed of the last.
 void FollowCalendar(Call& call);
 

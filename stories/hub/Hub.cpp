@@ -13,6 +13,7 @@ Routine StandInHub(Robot& robot) {
     }
     co_await robot.Gone("MainMenuFadePanel");
     co_await robot.See("MainMenuPanel");
+    co_await robot.CloseOffers();
 }
 
 Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city) {

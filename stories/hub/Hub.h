@@ -5,7 +5,7 @@
 
 namespace stories {
 
-/// Until the hub answers. In a device's first menu it hears the manager out.
+/// Until the hub answers. In a device's first menu it hears the manager out; offers and calendar are closed.
 Routine StandInHub(Robot& robot);
 
 /// From the form with the names to the summary. Country and city are named as in the records.

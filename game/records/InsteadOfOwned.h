@@ -1,0 +1,11 @@
+// What is paid in place of a prize that the player has already.
+#pragma once
+
+#include "game/records/Values.h"
+
+namespace records {
+
+inline const VantCurrency insteadOfOwnedGoods{CurrencyCode::CM, 50'000};
+inline const VantCurrency insteadOfOwnedCalendarPrize{CurrencyCode::DM, 300};
+
+}  // namespace records

@@ -1,0 +1,59 @@
+#include "game/store/HubButtons.h"
+
+#include "game/menu/RedDotUIManager.h"
+
+namespace game {
+
+REGISTER_COMPONENT(LuckyWheelButtonAnimation);
+REGISTER_COMPONENT(DailyLoginAnimation);
+REGISTER_COMPONENT(FollowUsButtonAnimation);
+REGISTER_COMPONENT(MailIconAnimation);
+REGISTER_COMPONENT(WatchEarnAnimation);
+REGISTER_COMPONENT(SteamAnimation);
+
+Routine IdleAnimation::Loop() {
+    while (true) {
+        co_await Seconds(restartTime);
+        co_await PlayOnce();
+    }
+}
+
+Routine LuckyWheelButtonAnimation::PlayOnce() {
+    constexpr float fiveTurns = -1800;
+    symbol->SetLocalEuler(Vec3(0));
+    co_await RotateLocalTo(*symbol, {0, 0, fiveTurns}, duration, Turn::Full).Eased(Ease::InOutCubic);
+}
+
+Routine DailyLoginAnimation::PlayOnce() {
+    const float swings[] = {strength, -strength, strength, 0};
+    for (const float degrees : swings) co_await RotateLocalTo(*symbol, {0, 0, degrees}, duration);
+}
+
+Routine FollowUsButtonAnimation::PlayOnce() { co_await ShakePosition(*symbol, {0, strength, 0}, duration); }
+
+Routine MailIconAnimation::PlayOnce() {
+    if (!RedDotUIManager::GetRedDotStatus(RedDotKey::Mail)) co_return;
+    co_await ShakePosition(*symbol, {0, strength, 0}, duration);
+    co_await RotateLocalTo(*symbol, {0, 0, strength}, duration).Loops(2, LoopKind::YoYo);
+}
+
+Routine WatchEarnAnimation::PlayOnce() {
+    constexpr float pressed = 0.8f;
+    FadeTo(cursorImage, 1, duration);
+    co_await MoveLocalAxisTo(cursorImage->Owner(), 0, -strength, duration);
+    co_await ScaleTo(*symbol, Vec3(pressed), duration / 2).Loops(2, LoopKind::YoYo);
+    FadeTo(cursorImage, 0, duration);
+    co_await MoveLocalAxisTo(cursorImage->Owner(), 0, 0, duration);
+}
+
+Routine SteamAnimation::PlayOnce() {
+    constexpr float dimmed = 0.5f, punch = 0.1f, punchSeconds = 3;
+    constexpr int punches = 5;
+    co_await FadeTo(steamImage, dimmed, duration);
+    co_await FadeTo(playOnPCImage, 1, duration);
+    co_await PunchScale(playOnPCImage->Owner(), Vec3(punch), punchSeconds, 1).Loops(punches);
+    co_await FadeTo(playOnPCImage, 0, duration);
+    co_await FadeTo(steamImage, 1, duration);
+}
+
+}  // namespace game

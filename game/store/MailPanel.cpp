@@ -1,0 +1,84 @@
+#include "game/store/MailPanel.h"
+
+#include <charconv>
+
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/UIMenu.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/ui/Figures.h"
+
+namespace game {
+
+namespace UIMenu = Vant::Events::UIMenu;
+
+REGISTER_COMPONENT(MailSelectionButton);
+REGISTER_COMPONENT(MailPanel);
+
+namespace {
+
+std::vector<Shared<VantNews>> SortMails(std::vector<Shared<VantNews>> letters) {
+    std::ranges::stable_sort(letters, {}, &VantNews::NewsState);
+    return letters;
+}
+
+std::string AsCash(const std::string& value) {
+    int64_t amount = 0;
+    const std::from_chars_result read = std::from_chars(value.data(), value.data() + value.size(), amount);
+    return read.ec == std::errc() ? Figures::Amount(amount) : value;
+}
+
+std::string BodyOf(const VantNews& news) {
+    Texts::Variables values;
+    for (const auto& [key, value] : news.CustomData)
+        values.emplace_back(Concat("{", key, "}"), key == "CURRENCY" ? AsCash(value) : value.Str());
+    // A truck's name comes under its id, and one that was won brings none.
+    values.emplace_back("{Truck ID}", values.empty() ? Service<Texts>().GetOrBlank("mail_a_truck") : values[0].second);
+    return Service<Texts>().GetWith(news.MessageId, values);
+}
+
+}  // namespace
+
+void MailSelectionButton::Set(const VantNews& news, bool isOpen) {
+    mailSubject->SetKey(news.TitleId);
+    mailSender->SetKey(news.SenderId);
+    OwnElement().Set(":read", news.NewsState == NewsState::Read);
+    selectButton->SetSilently(isOpen);
+}
+
+void MailPanel::Enabled() {
+    Listen<&MailPanel::ShowMailPanel>(UIMenu::ShowMailPanel);
+    Listen<&MailPanel::SelectMail>(UIMenu::MailSelected);
+    Listen(mails->rows->picked, [this](int row) { UIMenu::MailSelected.Raise(Shared<VantNews>(listed.at(row))); });
+    Listen<&MailPanel::Close>(backButton->onClick);
+}
+
+void MailPanel::ShowMailPanel() {
+    listed = SortMails(GetPfProfile().profileNews->newsList);
+    letter->SetActive(!listed.empty());
+    listed.empty() ? FillList(nullptr) : SelectMail(listed.front());
+}
+
+// The rows keep their places until the next visit: none moves away under the finger.
+void MailPanel::SelectMail(const Shared<VantNews>& news) {
+    if (std::exchange(news->NewsState, NewsState::Read) == NewsState::Unread) readList.push_back(news->NewsId);
+    senderText->SetKey(news->SenderId);
+    subjectText->SetKey(news->TitleId);
+    messageText->SetText(BodyOf(*news));
+    FillList(news);
+}
+
+void MailPanel::FillList(const Shared<VantNews>& open) {
+    mails->Fill<MailSelectionButton>(
+        listed, [](const Shared<VantNews>& news) { return news->NewsId.Str(); },
+        [&open](MailSelectionButton& row, const Shared<VantNews>& news) { row.Set(*news, news == open); });
+}
+
+void MailPanel::Close() {
+    UIMenu::MailRead.Raise(readList);
+    readList.clear();
+    HideGroup(canvasGroup);
+    UIManagerMenu::Instance->ReturnFromSettings();
+    Owner().SetActive(false);
+}
+
+}  // namespace game

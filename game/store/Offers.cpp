@@ -1,0 +1,109 @@
+#include "game/store/Offers.h"
+
+#include "game/core/events/IAP.h"
+#include "game/core/events/UICommon.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Ad.h"
+#include "game/economy/PF_Economy.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/store/Goods.h"
+#include "game/store/IAPManager.h"
+#include "game/store/MediationManager.h"
+#include "game/store/SpecialOffers.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(SpecialOfferPanel);
+REGISTER_COMPONENT(SpecialOfferAreYouSurePopUpPanel);
+REGISTER_COMPONENT(ProPackPanel);
+REGISTER_COMPONENT(TruckPassPanel);
+REGISTER_COMPONENT(FriendsRootPanel);
+
+namespace {
+
+SpecialOfferVariant OpenVariant() { return SpecialOfferOf(UIManagerMenu::Instance->isAmericanTruck); }
+
+bool IsOpenVariant(const String& productId) {
+    return productId.Str().find(OpenVariant().productWord) != std::string::npos;
+}
+
+/// From the catalogue: the stores' lists are empty for a moment after each scene load.
+void ShowProduct(const auto& isIt, RowList& contents, Text& priceText) {
+    const List<wire::CatalogItem>& catalogue = GetPfEconomy().currentCatalog;
+    const auto product = std::ranges::find_if(catalogue, isIt);
+    if (product == catalogue.end() || !product->Bundle) return;
+    contents.Fill<GoodsView>(product->Bundle->Items, &String::Str,
+                             [](GoodsView& tile, const String& itemId) { tile.ShowItem(itemId); });
+    IAPManager::SetLocalPrice(product->ItemId, priceText);
+}
+
+}  // namespace
+
+void SpecialOfferPanel::Created() {
+    VantPanel::Created();
+    Instance.FirstWins(this);
+}
+
+void SpecialOfferPanel::Enabled() {
+    Listen<&SpecialOfferPanel::ShowSpecialOfferPanel>(UICommon::ShowSpecialOfferPanel);
+    Listen<&SpecialOfferPanel::BuyButtonFunction>(buyButton->onClick);
+    Listen(backButton->onClick, [] { UICommon::ShowSpecialOfferAreYouSurePopUpPanel.Raise(true); });
+    Listen(IAP::PurchaseSuccess, [] {
+        if (!UIManagerMenu::HasSpecialOffer()) UIManagerMenu::Instance->CloseSpecialOffer();
+    });
+}
+
+void SpecialOfferPanel::ShowSpecialOfferPanel() {
+    carNameText->SetKey(OpenVariant().nameKey);
+    ShowProduct([](const auto& item) { return item.ItemClass == "SpecialOffer" && IsOpenVariant(item.ItemId); },
+                *contents, *priceText);
+}
+
+void SpecialOfferPanel::BuyButtonFunction() {
+    const auto offer = FirstWhere(GetPfEconomy().specialOfferList,
+                                  [](const StoreEntry& entry) { return IsOpenVariant(entry.PurchaseItemId); });
+    if (offer) UICommon::PurchaseSpecialOffer.Raise(offer->PurchaseItemId, offer->SalePrice);
+}
+
+void SpecialOfferAreYouSurePopUpPanel::Enabled() {
+    Listen(UICommon::ShowSpecialOfferAreYouSurePopUpPanel, [this](bool state) {
+        (state ? TutorialIn : FadeOut)(canvasGroup, panelSeconds, {});
+        (state ? PopIn : PopOut)(popUp, popUpSeconds, {});
+    });
+    Listen(buyButton->onClick, [] { SpecialOfferPanel::Instance->BuyButtonFunction(); });
+    Listen(closeButton->onClick, [] {
+        UICommon::ShowSpecialOfferAreYouSurePopUpPanel.Raise(false);
+        UIManagerMenu::Instance->CloseSpecialOffer();
+    });
+}
+
+void ProPackPanel::Enabled() {
+    Listen<&ProPackPanel::ShowProPackPanel>(UICommon::ShowProPackPanel);
+    Listen<&ProPackPanel::ProPackBought>(UIMenu::ProPackBought);
+    Listen(buyButton->onClick, [] { IAPManager::Instance->BuyProPack(); });
+    Listen(backButton->onClick, [] {
+        UICommon::CloseProPackPanel.Raise();
+        MediationManager::Instance->ProPackStartVideo();
+    });
+}
+
+void ProPackPanel::Frame() { adNote->SetActive(GetPfAd().proPackData != nullptr); }
+
+void ProPackPanel::ShowProPackPanel() {
+    GetPfAd().AskForProPackAd();
+    ShowProduct([](const auto& item) { return item.ItemClass == "ProPack"; }, *contents, *priceText);
+}
+
+void ProPackPanel::ProPackBought() {
+    UICommon::CloseProPackPanel.Raise();
+    HideGroup(canvasGroup);
+    Owner().SetActive(false);
+}
+
+void EmptyMenuPanel::Enabled() {
+    Listen(backButton->onClick, [] { UIMenu::ShowMainMenuPanel.Raise(); });
+}
+
+}  // namespace game

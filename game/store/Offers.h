@@ -1,0 +1,62 @@
+// The two offers for real money that open over the hub, and the two screens that only have a way back.
+#pragma once
+
+#include "engine/ui/widgets/RowList.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+/// It lies over the stage that UIManagerMenu::OpenSpecialOffer has set up.
+class SpecialOfferPanel final : public VantPanel {
+public:
+    static inline InstanceRef<SpecialOfferPanel> Instance;
+
+    void BuyButtonFunction();
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void ShowSpecialOfferPanel();
+
+    Ref<Button> backButton, buyButton;
+    Ref<Text> carNameText, priceText;
+    Ref<RowList> contents;
+    FIELDS(SpecialOfferPanel, backButton, buyButton, carNameText, priceText, contents)
+};
+
+class SpecialOfferAreYouSurePopUpPanel final : public VantPanel {
+    void Enabled() override;
+    void Disabled() override { DeActivePanel(); }
+
+    Ref<UIGroup> popUp;
+    Ref<Button> closeButton, buyButton;
+    FIELDS(SpecialOfferAreYouSurePopUpPanel, popUp, closeButton, buyButton)
+};
+
+/// Back closes it at once, and plays a rewarded ad if there is one that pays.
+class ProPackPanel final : public VantPanel {
+    void Enabled() override;
+    void Frame() override;
+    void ShowProPackPanel();
+    void ProPackBought();
+
+    Ref<Button> backButton, buyButton;
+    Ref<Text> priceText;
+    Ref<RowList> contents;
+    Ref<Object> adNote;
+    FIELDS(ProPackPanel, backButton, buyButton, priceText, contents, adNote)
+};
+
+class EmptyMenuPanel : public VantPanel {
+    void Enabled() override;
+
+    Ref<Button> backButton;
+
+protected:
+    FIELDS(EmptyMenuPanel, backButton)
+};
+
+class TruckPassPanel final : public EmptyMenuPanel {};
+class FriendsRootPanel final : public EmptyMenuPanel {};
+
+}  // namespace game

@@ -1,0 +1,170 @@
+#include "game/store/rewards/LuckyWheelPanel.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/UICommon.h"
+#include "game/economy/PF_Ad.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
+#include "game/store/IAPManager.h"
+#include "game/ui/CallFailures.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(WheelPieRewardItemPrefab);
+REGISTER_COMPONENT(LuckyWheelManager);
+REGISTER_COMPONENT(LuckyWheelCongratulationsPanel);
+REGISTER_COMPONENT(LuckyWheelPanel);
+
+namespace {
+
+constexpr int tenTurns = 3600;  // degrees
+constexpr float spinSeconds = 12;
+constexpr float flickDegrees = 24;  // of the pointer, on a peg
+
+std::chrono::milliseconds UntilAdSpin() {
+    const DateTime last = OrNew(GetPfProfile().profileAd->profileLuckyWheel->LastRewardedTime).ToDateTime();
+    return last + std::chrono::minutes(GetPfContent().contentAdRule->LuckyWheelRuleData->AdResetMinute) - Time::Utc();
+}
+
+/// That of the ad's placement; bought spins need no ad, and then turn the first.
+Shared<LuckyWheelReward> FindWheel() {
+    const auto& wheels = GetPfContent().contentLuckyWheelReward->LuckyWheelRewardList;
+    const Shared<AdPlacementData>& ad = GetPfAd().luckyWheelAdData;
+    const auto fits = [&ad](const LuckyWheelReward& wheel) { return !ad || wheel.PlacementName == ad->PlacementName; };
+    const Shared<LuckyWheelReward> found = FirstWhere(wheels, fits);
+    return found ? found : New<LuckyWheelReward>();
+}
+
+}  // namespace
+
+void WheelPieRewardItemPrefab::Set(const std::string& itemId, int position) {
+    ShowItem(itemId);
+    ownedText->SetActive(WouldOwnTwice(itemId));
+    OwnElement().Set(":odd", position % 2 != 0);
+    Owner().SetLocalEuler({0, 0, float(position * LuckyWheelManager::SectorDegrees) + LuckyWheelManager::Spread / 2});
+}
+
+void LuckyWheelManager::Enabled() {
+    isStarted = false;
+    SetAngle(startAngle);
+    Listen(UICommon::TurnLuckyWheelRewarded, [this](int angle, const Shared<AdPlacementData>& placement) {
+        Start(Turn(angle, placement->RewardName, UICommon::OnLuckyWheelRewarded));
+    });
+    Listen(UICommon::TurnLuckyWheelIAP,
+           [this](int angle, const std::string& itemId) { Start(Turn(angle, itemId, UICommon::OnLuckyWheelIAP)); });
+}
+
+Routine LuckyWheelManager::Turn(int angle, std::string itemId, Event<>& ended) {
+    const float finalAngle = -(Dice().Range(0.f, Spread) + float(angle + tenTurns));
+    isStarted = true;
+    co_await AnimateBetween(*this, startAngle, finalAngle, spinSeconds, [this](float now) {
+        SetAngle(now);
+    }).Eased(Ease::OutCubic);
+    isStarted = false;
+    startAngle = std::fmod(finalAngle, 360.f);
+    ended.Raise();
+    UICommon::ShowLuckyWheelCongratulationsPanel.Raise(true, itemId);
+}
+
+// A peg stands on each border between two sectors, and pushes the pointer aside as it passes.
+void LuckyWheelManager::SetAngle(float degrees) {
+    constexpr float reach = (SectorDegrees - Spread) / 2;
+    const float toPeg = std::abs(std::remainder(degrees - reach, float(SectorDegrees)));
+    Circle->SetLocalEuler({0, 0, degrees});
+    arrowPivot->SetLocalEuler({0, 0, flickDegrees * Clamp01(1 - toPeg / reach)});
+}
+
+void LuckyWheelCongratulationsPanel::Enabled() {
+    Listen<&LuckyWheelCongratulationsPanel::Show>(UICommon::ShowLuckyWheelCongratulationsPanel);
+    Listen(closeButton->onClick, [this] {
+        UICommon::ShowLuckyPanel.Raise();
+        UICommon::ShowLuckyWheelCongratulationsPanel.Raise(false, shown);
+    });
+}
+
+void LuckyWheelCongratulationsPanel::Show(bool state, const std::string& itemId) {
+    shown = itemId;
+    prize->ShowItem(itemId);
+    SetShown(state);
+}
+
+void LuckyWheelPanel::Enabled() {
+    Unlock();
+    Listen<&LuckyWheelPanel::ShowLuckyPanel>(UICommon::ShowLuckyPanel);
+    Listen<&LuckyWheelPanel::SetIAPButton>(UICommon::OnLuckySpinModify);
+    Listen<&LuckyWheelPanel::Unlock>(UICommon::OnLuckyWheelRewarded);
+    Listen<&LuckyWheelPanel::Unlock>(UICommon::OnLuckyWheelIAP);
+    ListenToCallFailures(*this, [this] {
+        if (!wheel->isStarted) Unlock();
+    });
+    Listen(PlayFab::OnRewardAd, [this](const Shared<AdPlacementData>& ad) {
+        if (ad->AdType == AdType::LuckyWheel && ad->AdState == AdState::Rewarded)
+            UICommon::TurnLuckyWheelRewarded.Raise(BeginSpin(ad->RewardName), ad);
+    });
+    Listen(UICommon::OnFreeSpin,
+           [this](const std::string& itemId) { UICommon::TurnLuckyWheelIAP.Raise(BeginSpin(itemId), itemId); });
+
+    Listen(spinNowVideoButton->onClick, [] { UICommon::LuckyWheelVideo.Raise(); });
+    Listen(spinNowIAPBuyButton->onClick,
+           [this] { UICommon::PurchaseLuckyWheel.Raise(luckyIAPId, New<VantCurrency>(CurrencyCode::RM, 0)); });
+    Listen<&LuckyWheelPanel::UseOwnSpin>(spinNowIAPFreeButton->onClick);
+    Listen<&LuckyWheelPanel::Close>(backButton->onClick);
+}
+
+void LuckyWheelPanel::Frame() {
+    const std::chrono::milliseconds left = UntilAdSpin();
+    const bool isCoolingDown = left.count() >= 0;
+    spinNowVideoButton->SetInteractable(!isCoolingDown && GetPfAd().luckyWheelAdData);
+    countdownText->Owner().SetActive(isCoolingDown);
+    if (isCoolingDown) countdownText->SetText(ClockText(left));
+}
+
+void LuckyWheelPanel::ShowLuckyPanel() {
+    // The ad's prize changes when the player has come to own it.
+    if (const Shared<AdPlacementData>& ad = GetPfAd().luckyWheelAdData) GetPfAd().Refresh(*ad);
+    luckyWheelReward = FindWheel();
+    wheelPieParent->Fill<WheelPieRewardItemPrefab>(
+        luckyWheelReward->RewardItemList, &String::Str,
+        [](WheelPieRewardItemPrefab& sector, const String& itemId, int position) { sector.Set(itemId, position); });
+    bigRewardImage->Load(luckyWheelReward->BigRewardItemId);
+    bigRewardText->SetKey(luckyWheelReward->BigRewardItemId);
+
+    const auto& packs = GetPfEconomy().luckySpinList;
+    luckyIAPId = packs.empty() ? "" : packs.front()->PurchaseItemId.Str();
+    IAPManager::SetLocalPrice(luckyIAPId, *spinRealMoneyText);
+    SetIAPButton();
+    Frame();
+}
+
+void LuckyWheelPanel::SetIAPButton() {
+    const auto& stacks = GetPfInventory().luckySpinList;
+    const int spins = stacks.empty() ? 0 : stacks.front()->InventoryLuckySpinData->RemainingUsage;
+    spinNowVideoButton->Owner().SetActive(spins == 0);
+    spinNowIAPBuyButton->Owner().SetActive(spins == 0 && !luckyIAPId.empty());
+    spinNowIAPFreeButton->Owner().SetActive(spins > 0);
+    remainingSpinText->SetText(Concat(spins));
+}
+
+void LuckyWheelPanel::UseOwnSpin() {
+    controls->interactable = false;
+    PF_Azure::GrantLuckyItem();
+}
+
+int LuckyWheelPanel::BeginSpin(std::string_view itemId) {
+    controls->interactable = false;
+    const List<String>& prizes = luckyWheelReward->RewardItemList;
+    const auto sector = std::ranges::find(prizes, itemId, &String::Str);
+    return LuckyWheelManager::SectorDegrees * (sector == prizes.end() ? -1 : int(sector - prizes.begin()));
+}
+
+void LuckyWheelPanel::Close() {
+    UICommon::CloseLuckyPanel.Raise();
+    HideGroup(canvasGroup);
+    Owner().SetActive(false);
+}
+
+}  // namespace game

@@ -1,0 +1,71 @@
+// The lucky wheel. The backend draws the prize; the wheel only turns to its sector.
+#pragma once
+
+#include "engine/ui/widgets/RowList.h"
+#include "game/records/ContentRules.h"
+#include "game/store/rewards/PrizePopUp.h"
+
+namespace game {
+
+class WheelPieRewardItemPrefab final : public GoodsView {
+public:
+    void Set(const std::string& itemId, int position);
+
+private:
+    Ref<Object> ownedText;
+    MORE_FIELDS(WheelPieRewardItemPrefab, GoodsView, ownedText)
+};
+
+/// Turns the wheel, and reports the end of a spin.
+class LuckyWheelManager final : public Component {
+public:
+    static constexpr int SectorDegrees = 45;
+    /// A spin ends up to this far past its sector's angle, so a sector's middle lies half of it past.
+    static constexpr float Spread = 35;
+
+    bool isStarted = false;
+
+private:
+    void Enabled() override;
+    Routine Turn(int angle, std::string itemId, Event<>& ended);
+    void SetAngle(float degrees);
+
+    Ref<Object> Circle, arrowPivot;
+    FIELDS(LuckyWheelManager, Circle, arrowPivot)
+
+    float startAngle = -Spread / 2;
+};
+
+class LuckyWheelCongratulationsPanel final : public PrizePopUp {
+    void Enabled() override;
+    void Show(bool state, const std::string& itemId);
+
+    std::string shown;
+};
+
+class LuckyWheelPanel final : public VantPanel {
+    void Enabled() override;
+    void Frame() override;
+
+    void ShowLuckyPanel();
+    void SetIAPButton();
+    void UseOwnSpin();
+    /// Locks the screen, and gives the angle of that prize's sector.
+    int BeginSpin(std::string_view itemId);
+    void Unlock() { controls->interactable = true; }
+    void Close();
+
+    Ref<UIGroup> controls;
+    Ref<Button> backButton, spinNowVideoButton, spinNowIAPBuyButton, spinNowIAPFreeButton;
+    Ref<Text> spinRealMoneyText, remainingSpinText, countdownText, bigRewardText;
+    Ref<Image> bigRewardImage;
+    Ref<RowList> wheelPieParent;
+    Ref<LuckyWheelManager> wheel;
+    FIELDS(LuckyWheelPanel, controls, backButton, spinNowVideoButton, spinNowIAPBuyButton, spinNowIAPFreeButton,
+           spinRealMoneyText, remainingSpinText, countdownText, bigRewardText, bigRewardImage, wheelPieParent, wheel)
+
+    Shared<LuckyWheelReward> luckyWheelReward = New<LuckyWheelReward>();
+    std::string luckyIAPId;
+};
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#include "game/store/shop/ProductCards.h"
+
+#include "game/backend/PF_Inventory.h"
+#include "game/economy/PF_Economy.h"
+
+namespace game {
+
+REGISTER_COMPONENT(ProductPrefab);
+REGISTER_COMPONENT(BundleProduct);
+REGISTER_COMPONENT(BundlePrefab);
+REGISTER_COMPONENT(BoostPrefab);
+
+namespace {
+
+std::optional<VantCurrency> AsMoney(const Shared<IEconomyItem>& content) {
+    if (const auto cash = As<EconomyCash>(content)) return {{CurrencyCode::CM, cash->GetData()->Amount}};
+    if (const auto gems = As<EconomyDiamond>(content)) return {{CurrencyCode::DM, gems->GetData()->Amount}};
+    if (const auto coins = As<EconomyTruckCoin>(content)) return {{CurrencyCode::TC, coins->GetData()->Amount}};
+    return {};
+}
+
+std::string RunningTimeOf(const Shared<IEconomyItem>& boost) {
+    return MinutesOf(boost) > 0 ? Service<Texts>().GetOrBlank(Concat("min_", MinutesOf(boost), "_key")) : "";
+}
+
+/// Equal boosts run one after another, and one that is over stays in the inventory for a while.
+std::optional<DateTime> EndOfRun(std::string_view itemId) {
+    std::optional<DateTime> end;
+    const auto take = [&](const Item& boost, const InventoryBoostData& data) {
+        if (boost.ItemId == itemId && data.Expiration) end = std::max(end, {data.Expiration->ToDateTime()});
+    };
+    for (const auto& boost : GetPfInventory().boostXPList) take(*boost, *boost->inventoryBoostXPData);
+    for (const auto& boost : GetPfInventory().boostCurrencyList) take(*boost, *boost->inventoryBoostCurrencyData);
+    return end > Time::Utc() ? end : std::nullopt;
+}
+
+}  // namespace
+
+void ProductCard::ShowEntry(const StoreEntry& entry, std::string_view nameKey) {
+    const bool isOwned = WouldOwnTwice(entry.PurchaseItemId);
+    title->SetKey(nameKey);
+    price->Show(*entry.SalePrice, entry.PurchaseItemId);
+    price->Owner().SetActive(!isOwned);
+    ownedText->Owner().SetActive(isOwned);
+    buyButton->SetInteractable(!isOwned);
+}
+
+template <class Money>
+void ProductPrefab::Show(const EconomyBundle<Money>& pack, CurrencyCode currency) {
+    const Money& money = *pack.First();
+    ShowEntry(pack, money.Name());
+    productImage->Load(money.Name());
+    productGivenValueText->Show({currency, money.GetData()->Amount});
+}
+
+template void ProductPrefab::Show(const EconomyBundle<EconomyCash>&, CurrencyCode);
+template void ProductPrefab::Show(const EconomyBundle<EconomyDiamond>&, CurrencyCode);
+
+Routine ProductPrefab::Effect() {
+    constexpr float firstSeconds = 2, everySeconds = 5;
+    for (co_await RealSeconds(firstSeconds);; co_await RealSeconds(everySeconds)) productBackground->Play();
+}
+
+void BundleProduct::SetProperties(const Shared<IEconomyItem>& content) {
+    const auto driver = As<EconomyCompanyDriver>(content);
+    driverClass->Owner().SetActive(driver != nullptr);
+    if (const std::optional<VantCurrency> money = AsMoney(content)) return ShowMoney(*money, false);
+    ShowItem(content->Id());
+    if (MinutesOf(content) > 0) itemCount->SetText(RunningTimeOf(content));
+    if (!driver) return;
+
+    using enum CompanyDriverClassType;
+    const CompanyDriverClassType grade = driver->GetData()->CompanyDriverClassType;
+    for (const auto& [each, style] : {std::pair(B, "class-b"), {A, "class-a"}, {S, "class-s"}, {SP, "class-sp"}})
+        driverClass->Set(style, each == grade);
+    driverClassText->SetText(Concat(NameOf(grade), " ", Service<Texts>().GetOrBlank("class_key")));
+}
+
+void BundlePrefab::Set(const EconomyBundle<IEconomyItem>& bundle) {
+    ShowEntry(bundle, bundle.DisplayName);
+    OwnElement().Set(":single", bundle.EconomyItemList.size() == 1);
+    OwnElement().Set(":pair", bundle.EconomyItemList.size() == 2);
+    bundleProductList->Fill<BundleProduct>(
+        bundle.EconomyItemList, [](BundleProduct& slot, const auto& content) { slot.SetProperties(content); });
+}
+
+void BoostPrefab::Set(const EconomyItem<IEconomyItem>& entry) {
+    const Shared<IEconomyItem> boost = entry.First();
+    ShowEntry(entry, boost->Name());
+    productImage->Load(boost->Name());
+    const String& itemClass = GetPfEconomy().FindCatalogItem(boost->Id())->ItemClass;
+    effectText->SetText(Service<Texts>().GetWith(Concat("shop_effect_", itemClass),
+                                                 {{"{BONUS}", BonusOf(boost)}, {"{TIME}", RunningTimeOf(boost)}}));
+    availableTime = EndOfRun(boost->Id());
+    OwnElement().Set(":timed", MinutesOf(boost) > 0);
+    Frame();
+}
+
+void BoostPrefab::Frame() {
+    if (availableTime <= Time::Utc()) availableTime.reset();
+    OwnElement().Set(":running", availableTime.has_value());
+    if (availableTime) productDetailsText->SetText(ClockText(*availableTime - Time::Utc()));
+}
+
+}  // namespace game

@@ -1,0 +1,93 @@
+#include "game/store/shop/ShopRootPanel.h"
+
+#include "game/core/events/UIMenu.h"
+#include "game/menu/MainMenuPanel.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/records/Catalogue.h"
+#include "game/ui/Funds.h"
+
+namespace game {
+
+using namespace Vant::Events::UIMenu;
+
+REGISTER_COMPONENT(ShopRootPanel);
+REGISTER_COMPONENT(BuyProductPopUp);
+
+std::array<ShopRootPanel::Tab, 5> ShopRootPanel::Tabs() const {
+    return {{{ShowDiamondPanel, SetDiamondPanelToggle, diamondToggle, diamondPanel, diamondBackground},
+             {ShowCashPanel, SetCashPanelToggle, cashToggle, cashPanel, cashBackground},
+             {ShowBundlePanel, SetBundlePanelToggle, bundleToggle, bundlePanel, bundleBackground},
+             {ShowBoostPanel, SetBoostPanelToggle, boostToggle, boostPanel, boostBackground},
+             {ShowCharacterPanel, SetCharacterPanelToggle, characterToggle, characterPanel, characterBackground}}};
+}
+
+void ShopRootPanel::Enabled() {
+    hasOpenTab = false;
+    Listen<&ShopRootPanel::ShowShopPanel>(Vant::Events::UIMenu::ShowShopPanel);
+    Listen<&ShopRootPanel::Close>(backButton->onClick);
+    for (const Tab& tab : Tabs()) {
+        Listen(tab.show, [this, tab] { Select(tab); });
+        Listen(tab.request, [tab] { tab.toggle->SetOn(true); });
+        Listen(tab.toggle->changed, [tab](bool on) {
+            if (on) tab.show.Raise();
+        });
+    }
+
+    const auto forward = [this]<class Entry>(Event<Entry>& request, Event<Entry>& gate) {
+        Listen(request, [&gate](const Entry& entry) { gate.Raise(entry); });
+    };
+    forward(ShowBuyProductPopUpDiamond, SetBuyProductPopUpDiamond);
+    forward(ShowBuyProductPopUpCash, SetBuyProductPopUpCash);
+    forward(ShowBuyProductPopUpBundle, SetBuyProductPopUpBundle);
+    forward(ShowBuyProductPopUpBoost, SetBuyProductPopUpBoost);
+    forward(ShowBuyProductPopUpCharacter, SetBuyProductPopUpCharacter);
+}
+
+void ShopRootPanel::ShowShopPanel() {
+    if (!hasOpenTab) ShowDiamondPanel.Raise();
+}
+
+void ShopRootPanel::Select(const Tab& tab) {
+    hasOpenTab = true;
+    for (const Tab& each : Tabs()) {
+        const bool isChosen = each.toggle == tab.toggle;
+        (isChosen ? ShowGroup : HideGroup)(each.panel);
+        each.background->SetActive(isChosen);
+    }
+    tab.toggle->SetSilently(true);
+    if (tab.toggle != characterToggle) SetPreviousCharacterButton.Raise();
+}
+
+void ShopRootPanel::Close() {
+    SetPreviousCharacterButton.Raise();
+    HideGroup(canvasGroup);
+    UIManagerMenu::Instance->ReturnFromOverlay();
+    MainMenuPanel::Instance->lastPanel2 = "main";
+    Owner().SetActive(false);
+}
+
+void BuyProductPopUp::Enabled() {
+    const auto pass = [this]<class Entry>(Event<Entry>& request, auto& purchase) {
+        Listen(request, [this, &purchase](const Entry& entry) {
+            if (!entry->SalePrice || !AffordOrTell(*entry->SalePrice)) return;
+            if (&purchase == &ShopPurchaseDiamond && !PassesDuplicateGuard(entry->PurchaseItemId)) return;
+            purchase.Raise(entry->PurchaseItemId, entry->SalePrice);
+        });
+    };
+    pass(SetBuyProductPopUpDiamond, ShopPurchaseDiamond);
+    pass(SetBuyProductPopUpCash, ShopPurchaseCash);
+    pass(SetBuyProductPopUpCharacter, ShopPurchaseCharacter);
+    // These two are crossed, which no listener minds.
+    pass(SetBuyProductPopUpBundle, ShopPurchaseBoost);
+    pass(SetBuyProductPopUpBoost, ShopPurchaseBundle);
+}
+
+bool BuyProductPopUp::PassesDuplicateGuard(const std::string& itemId) {
+    constexpr float guardSeconds = 1;
+    if (std::exchange(_duplicatedItemId, itemId) == itemId) return false;
+    guard.Stop();
+    guard = AfterReal(guardSeconds, [this] { _duplicatedItemId.clear(); });
+    return true;
+}
+
+}  // namespace game
