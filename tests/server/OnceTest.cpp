@@ -96,12 +96,12 @@ TEST_F(Dates, TheCalendarGoesByTheUtcDate) {
                                                {at(2026y / March / 28, 24h - 1ms), 0},
                                                {at(2026y / March / 29), 2},
                                                {at(2026y / March / 29, 23h), 0},
-                                               {at(2026y / March / 30), 1},
+                                               {at(2026y / March / 30), 3},
                                                {at(2026y / March / 20), 0},
-                                               {at(2026y / March / 31, 23h), 2},
-                                               {at(2026y / April / 1), 3},
-                                               {at(2026y / December / 31, 23h), 1},
-                                               {at(2027y / January / 1), 2},
+                                               {at(2026y / March / 31, 23h), 4},
+                                               {at(2026y / April / 1), 5},
+                                               {at(2026y / December / 31, 23h), 6},
+                                               {at(2027y / January / 1), 7},
                                                {at(2026y / December / 31), 0}};
     for (const auto& [time, day] : claims) {
         player.now = time;

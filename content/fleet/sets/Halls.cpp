@@ -170,7 +170,7 @@ Model BuildWorkshop() {
 
 Model BuildOfferStage() {
     Model hall = BuildHall("SpecialOfferParent", {0x7458A8, 0x3E3C46, 0xD8B060, 0xF2B030});
-    hall.Add("Camera", Looking({-7.5f, 1.6f, 11}, {6, 0.5f, -11}));
+    hall.Add("Camera", Looking({-7.5f, 1.6f, 11}, {10.6f, 0.5f, -8.2f}));
     return hall;
 }
 

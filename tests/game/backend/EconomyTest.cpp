@@ -13,6 +13,7 @@
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
 #include "game/records/CustomizeCarts.h"
+#include "game/store/IAPManager.h"
 #include "samples/signup/ScriptedSignUp.h"
 #include "tests/game/support/RunningGame.h"
 
@@ -55,6 +56,7 @@ struct Economy : Test {
     void Redeem(const StoreEntry& entry) {
         StoreService& store = *Service<Kits>().store;
         if (!std::exchange(hearsStore, true)) {
+            IAPManager::Instance->SetEnabled(false);  // it would redeem them as well
             store.completed.Add(*GameManager::Instance, [this](const std::string& id, const std::string& receipt) {
                 GetPfEconomy().RedeemPurchase({id, receipt}, [this](bool delivered) { outcomes.push_back(delivered); });
             });

@@ -1,0 +1,201 @@
+// The daily reasons to come back: what each shows is what it pays.
+#include "engine/device/Device.h"
+#include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/PF_Azure.h"
+#include "game/economy/PF_Content.h"
+#include "game/store/Goods.h"
+#include "stories/Sight.h"
+#include "stories/Story.h"
+#include "stories/hub/Hub.h"
+#include "stories/store/Store.h"
+
+namespace stories {
+namespace {
+
+Routine TakePrize(Robot& robot) {
+    co_await robot.Tap("congratulationsPanel/closeButton");
+    co_await robot.Gone("congratulationsPanel");
+}
+
+Routine ClaimsEveryDay(Robot& robot) {
+    co_await StandInHub(robot);
+    const int64_t cash = Cash();
+    co_await robot.Tap("dailyLoginButton");
+    co_await robot.Tap("day1/claimButton");
+    co_await TakePrize(robot);
+    co_await robot.Tap("week2Button");
+    co_await robot.Tap("week1Button");
+    Judge(Cash() == cash + 12'500 && !robot.Shows("claimButton"), "the first day pays once");
+
+    for (int day = 2; day <= 28; ++day) {
+        robot.SkipHours(day == 5 ? 72 : 24);
+        co_await robot.See(Concat("day", day, "/claimButton"));
+        if (day == 11) co_await robot.Picture("calendar");
+        co_await robot.Tap(Concat("day", day, "/claimButton"));
+        co_await robot.See("congratulationsPanel");
+        if (day == 2) Judge(robot.TextOf("congratulationsPanel/prize") == "%15 XP Boost", "the second is a boost");
+        if (day == 28) Judge(robot.TextOf("congratulationsPanel/prize") == "Zercedes Heritage", "the last is a truck");
+        co_await TakePrize(robot);
+    }
+    co_await robot.Tap("DailyLoginPanel/backButton");
+    co_await robot.CheckBooks();
+    Judge(game::WouldOwnTwice("truck_mercedes_axor_classic_009") && !robot.Shows("dailyLoginButton"),
+          "the truck comes with the 28th claim, whatever the date and though days were missed");
+}
+
+Routine ClimbsLadder(Robot& robot) {
+    const auto step = [](int index) { return Concat("watch_earn_", index, "_android/watchButton"); };
+    const int64_t cash = Cash(), diamonds = Diamonds();
+    co_await robot.Tap("watchEarnButton");
+    co_await robot.Tap(step(0));
+    co_await robot.Tap("demoAd/closeButton");
+    for (const int steps : {2, 4}) {
+        for (int index = 0; index < steps; ++index) {
+            if (index == 1 && steps == 2) co_await robot.Picture("earn");
+            co_await WatchAd(robot, step(index));
+            co_await TakePrize(robot);
+        }
+        Judge(robot.Count("earn_collected") == steps && robot.TextOf("countdownText").starts_with("00:29"),
+              "watched steps are ticked for half an hour");
+        robot.SkipHours(0.5);
+        co_await robot.Settle();
+    }
+    co_await robot.CheckBooks();
+    Judge(Cash() == cash + 300 + 700 && Diamonds() == diamonds + 1, "each step has paid, but not the one closed early");
+    co_await robot.Tap("watchToEarnPanel/backButton");
+}
+
+Routine JudgeSpin(Robot& robot) {
+    co_await robot.See("congratulationsPanel", 14);
+    const Vec2 pointer = robot.Find("arrowPivot").CentreOnScreen();
+    const auto wayToPointer = [pointer](Element* picture) { return glm::distance(picture->CentreOnScreen(), pointer); };
+    Element& sector = *std::ranges::min(FindShown("wheelPieParent/itemImage"), {}, wayToPointer)->ParentElement();
+    Judge(robot.TextOf("congratulationsPanel/prize").starts_with(WordsIn(sector)), "the pointer shows what was won");
+    co_await TakePrize(robot);
+}
+
+Routine SpinsWheel(Robot& robot) {
+    co_await robot.Tap("luckyWheelButton");
+    co_await WatchAd(robot, "spinNowVideoButton");
+    Judge(robot.TextOf("countdownText") >= "00:44:58" && !robot.CanTap("LuckyPanel/backButton"),
+          "the pause begins with the spin");
+    co_await JudgeSpin(robot);
+    co_await robot.Picture("wheel");
+
+    co_await PayRealMoney(robot, "spinNowIAPBuyButton");
+    Judge(robot.TextOf("remainingSpinText") == "10", "bought spins show at once");
+    for (int spin = 0; spin < 3; ++spin) {
+        co_await robot.Tap("spinNowIAPFreeButton");
+        co_await JudgeSpin(robot);
+    }
+    robot.Fail("LuckyWheelGrantFunction");
+    co_await robot.Tap("spinNowIAPFreeButton");
+    co_await robot.CloseError();
+    Judge(robot.TextOf("remainingSpinText") == "7", "a spin that has failed is kept");
+    co_await robot.Tap("LuckyPanel/backButton");
+    co_await robot.CheckBooks();
+}
+
+Routine WatchesAds(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await ClimbsLadder(robot);
+    co_await SpinsWheel(robot);
+}
+
+Routine Fill(Robot& robot, int tenths) {
+    co_await robot.Tap("openFillButton");
+    for (int i = 0; i < tenths; ++i) co_await robot.Tap("increaseButton");
+    co_await robot.Picture("vip-fill");
+    co_await robot.Tap("vipFillPanel/fillButton");
+    co_await robot.Settle();
+}
+
+Routine FillsVip(Robot& robot) {
+    co_await OpenShop(robot);
+    co_await PayRealMoney(robot, "diamond_100/buyButton");
+    co_await robot.Tap("ShopPanel/backButton");
+    const int64_t cash = Cash(), diamonds = Diamonds();
+    co_await robot.Tap("vipBtn");
+    co_await Fill(robot, 3);
+    co_await robot.See("openFillButton");
+    Judge(Diamonds() == diamonds - 30 && robot.TextOf("fillText") == "30 /100", "three tenths cost 30");
+    co_await Fill(robot, 7);
+    co_await robot.See("VipAnimation/levelText");
+    co_await robot.Picture("vip-level");
+    co_await robot.Gone("VipAnimation/animationPanel");
+    Judge(Diamonds() == diamonds - 100 && Cash() == cash + 50'000 && robot.TextOf("currentVipLevelText") == "1",
+          "a full level pays");
+    for (int i = 0; i < 2; ++i) co_await robot.Tap("rightButton");
+    co_await robot.Picture("vip");
+
+    co_await Fill(robot, 5);
+    co_await robot.Tap("ErrorRootPanel/yesButton");
+    co_await robot.See("diamondPanel");
+    co_await robot.Tap("ShopPanel/backButton");
+    co_await robot.Tap("vipFillPanel/backButton");
+    co_await robot.Tap("vipBackButton");
+    Judge(robot.Calls("VipFillFunction") == 2, "too few diamonds lead to the shop and back");
+}
+
+Routine Follows(Robot& robot) {
+    const int64_t diamonds = Diamonds();
+    game::GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList[0]->Link = "https://example.org/rigway";
+    co_await robot.Tap("followUsButton");
+    co_await robot.Tap("FollowUsPanel/followButton#1");
+    co_await robot.Tap("demoNotice/closeButton");
+    robot.Fail("ProfileFollowUsFunction");
+    co_await robot.Tap("FollowUsPanel/followButton#0");
+    co_await robot.CloseError();
+    Judge(Diamonds() == diamonds, "neither a missing page nor a failed call pays");
+    co_await RealSeconds(1);
+    co_await robot.Tap("FollowUsPanel/followButton#0");
+    co_await robot.Tap("panelButton");
+    co_await RealSeconds(1.5f);
+    co_await robot.Picture("follow");
+    co_await robot.CheckBooks();
+    Judge(Diamonds() == diamonds + 10 && robot.Count("followButton") == 3 &&
+              Service<Device>().openedAddresses.size() == 2,
+          "a page opens at each press, and pays once");
+    co_await robot.Tap("FollowUsPanel/backButton");
+
+    co_await robot.Tap("steamDirectButton");
+    co_await robot.Tap("SteamDirectPanel/continueButton");
+    co_await robot.See(Saying("This version has no page to open."));
+    co_await robot.Tap("demoNotice/closeButton");
+    co_await robot.Tap("SteamDirectPanel/closeButton");
+}
+
+Routine ReadsMail(Robot& robot) {
+    game::PF_Azure::ProfileNews("news_traffic_violation_title", "news_traffic_violation_red_light_message",
+                                "news_traffic_violation_sender", {{"CURRENCY", "1450"}, {"COUNT", "1"}});
+    game::PF_Azure::ProfileNews("news_purchase_truck_title", "news_purchase_truck_message",
+                                "news_purchase_truck_sender", nullptr);
+    co_await robot.Settle();
+    co_await robot.Tap("mailButton");
+    co_await robot.Tap("mails/news_purchase_truck_title");
+    Judge(robot.TextOf("messageText").starts_with("Your new truck is"), "a letter without values has no gaps");
+    co_await robot.Tap("mails/news_traffic_violation_title");
+    co_await robot.Picture("mail");
+    Judge(robot.TextOf("messageText").ends_with("Offences: 1. Fine: 1,450."), "a fine's letter names its figures");
+    co_await robot.Tap("MailPanel/backButton");
+    co_await robot.Settle();
+    co_await robot.Restart();
+    co_await StandInHub(robot);
+    Judge(!robot.Shows("mailButtonRedDot"), "what was read stays read");
+}
+
+Routine LooksRound(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await FillsVip(robot);
+    co_await Follows(robot);
+    co_await ReadsMail(robot);
+}
+
+STORY(ClaimsEveryDay, "story-store-calendar", "Four weeks of daily prizes, up to the truck", .profile = "starter");
+STORY(WatchesAds, "story-store-ads", "The ladder is climbed, and the wheel spun for an ad and for bought spins",
+      .profile = "starter");
+STORY(LooksRound, "story-store-vip-and-mail", "A VIP level is filled, a page followed and the mail read",
+      .profile = "starter");
+
+}  // namespace
+}  // namespace stories

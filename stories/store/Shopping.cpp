@@ -1,0 +1,216 @@
+// The shop, and what is bought with real money elsewhere.
+#include "engine/device/kits/KitScript.h"
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/store/Goods.h"
+#include "game/ui/Consent.h"
+#include "stories/Story.h"
+#include "stories/hub/Hub.h"
+#include "stories/hud/Roadside.h"
+#include "stories/start/Starts.h"
+#include "stories/store/Store.h"
+
+namespace stories {
+namespace {
+
+using game::WouldOwnTwice;
+
+Routine BackToMenu(Robot& robot) {
+    co_await robot.Tap("pauseButton");
+    co_await robot.Tap("mainMenuButton");
+    co_await robot.ReachMenu();
+}
+
+Routine BuysMoney(Robot& robot) {
+    co_await robot.Tap("cashToggle");
+    co_await robot.Tap("cash_10k/buyButton");
+    co_await robot.Tap("ErrorRootPanel/yesButton");
+    co_await robot.See("diamondPanel");
+    Judge(robot.Calls("PurchaseItem") == 0, "too few diamonds lead to their tab, and nothing is sent");
+
+    const int64_t diamonds = Diamonds(), cash = Cash();
+    co_await robot.Tap("diamond_100/buyButton");
+    co_await robot.See("demoPurchase/yesButton");
+    co_await robot.Picture("shop-demo");
+    Judge(robot.TextOf("demoPurchase/explanationText").ends_with("1.99 USD."), "the demo store names the true price");
+    co_await robot.Tap("demoPurchase/noButton");
+    co_await RealSeconds(1);
+    Judge(Diamonds() == diamonds && robot.CanTap("cashToggle"), "Cancel costs and brings nothing");
+    co_await PayRealMoney(robot, "diamond_100/buyButton");
+    co_await robot.Picture("shop-diamonds");
+
+    co_await robot.Tap("cashToggle");
+    co_await robot.Tap("cash_10k/buyButton");
+    co_await robot.CheckBooks();
+    Judge(Diamonds() == diamonds + 100 - 45 && Cash() == cash + 10'000, "packs bring and cost what their cards say");
+}
+
+Routine BuysBoostsAndBundles(Robot& robot) {
+    co_await robot.Tap("diamondToggle");
+    co_await PayRealMoney(robot, "diamond_300/buyButton");
+    co_await robot.Tap("boostToggle");
+    for (int i = 0; i < 2; ++i) {
+        co_await robot.Tap("boost_xp_30_000/buyButton");
+        co_await robot.Settle();
+    }
+    co_await RealSeconds(2);
+    co_await robot.Picture("shop-boosts");
+    Judge(robot.TextOf("boost_xp_30_000/productDetailsText").starts_with("00:59"), "two boosts run one after another");
+    robot.SkipHours(31 / 60.0);
+    co_await robot.Tap("bundleToggle");
+    co_await robot.Tap("boostToggle");
+    co_await robot.See("boost_xp_30_000");
+    Judge(robot.TextOf("boost_xp_30_000/productDetailsText").starts_with("00:28"), "the second outlasts the first");
+    co_await PayRealMoney(robot, "boost_no_ads_000/buyButton");
+    co_await robot.Gone("boost_no_ads_000");
+
+    co_await robot.Tap("bundleToggle");
+    co_await RealSeconds(1);
+    co_await robot.Picture("shop");
+    const int64_t diamonds = Diamonds();
+    co_await robot.Tap("bundle_long_haul_002/buyButton");
+    co_await robot.Gone("bundle_long_haul_002", 1);
+    co_await robot.CheckBooks();
+    Judge(Diamonds() == diamonds - 60 && game::GetPfInventory().boostXPList.size() == 3 &&
+              game::GetPfInventory().boostCurrencyList.size() == 1,
+          "a bundle brings what it shows, and its card goes");
+}
+
+Routine Shops(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await OpenShop(robot);
+    co_await BuysMoney(robot);
+    co_await BuysBoostsAndBundles(robot);
+    co_await robot.Tap("mailButton");
+    co_await robot.Tap("MailPanel/backButton");
+    co_await robot.See("bundlePanel");
+    co_await robot.Tap("ShopPanel/backButton");
+
+    robot.SkipHours(24);
+    const int ads = KitCalls("AdService.Show");
+    co_await SetOffInFreeDrive(robot);
+    co_await BackToMenu(robot);
+    co_await StandInHub(robot);
+    Judge(KitCalls("AdService.Show") == ads, "who has bought No Ads sees none between scenes");
+    co_await OpenShop(robot);
+    co_await robot.Tap("bundleToggle");
+    co_await robot.See("bundle_long_haul_002");
+}
+
+Routine LosesNoPayment(Robot& robot) {
+    co_await StandInHub(robot);
+    for (const Mishap mishap : {Mishap::Silence, Mishap::LostReply, Mishap::LostCall}) {
+        const int64_t diamonds = Diamonds();
+        co_await OpenShop(robot);
+        robot.Fail("RedeemPurchase", mishap);
+        co_await robot.Tap("diamond_100/buyButton");
+        co_await robot.Tap("demoPurchase/yesButton");
+        co_await RealSeconds(1);
+        if (mishap == Mishap::LostCall) {
+            co_await robot.CloseError();
+            co_await robot.Tap("diamond_100/buyButton");
+            co_await robot.Settle();
+            Judge(KitCalls("StoreService.Buy") == 1 && Diamonds() == diamonds + 100,
+                  "a second press fetches what was paid for, and takes no more money");
+        }
+        co_await robot.Restart();
+        co_await StandInHub(robot);
+        co_await robot.CheckBooks();
+        Judge(Diamonds() == diamonds + 100, "a payment arrives once, wherever the game has ended");
+    }
+
+    co_await robot.Restart(Robot::Then::GoOn);
+    Service<KitScript>().rules.push_back({"StoreService.Start", KitAnswer::Failure});
+    co_await robot.ReachMenu();
+    co_await StandInHub(robot);
+    co_await OpenShop(robot);
+    co_await robot.Tap("diamond_100/buyButton");
+    const std::string error = co_await robot.CloseError();
+    Judge(error.starts_with("The store is not available"), "without a store the game starts, and says so at a press");
+
+    game::Consent::Set(false);
+    const int counted = KitCalls("Analytics.Record");
+    co_await robot.Tap("settingsButton");
+    co_await robot.Tap("rateUsButton");
+    co_await robot.See(Saying("This version has no store to rate it in."));
+    Judge(KitCalls("Analytics.Record") == counted, "without consent nothing is counted");
+}
+
+Routine TakesOffers(Robot& robot) {
+    const int64_t cash = Cash();
+    co_await robot.See("ProPackPanel");
+    co_await robot.See("DailyLoginPanel", 4);
+    co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.Tap("DailyLoginPanel/backButton");
+    co_await robot.Picture("pro-pack");
+    co_await robot.Tap("ProPackPanel/backButton");
+    co_await robot.See("demoAd");
+    co_await robot.Picture("demo-ad");
+    co_await robot.Tap("demoAd/closeButton");
+    co_await robot.Gone("ProPackPanel", 1);
+    co_await robot.Tap("proPackButton");
+    co_await WatchAd(robot, "ProPackPanel/backButton");
+    co_await robot.Tap("proPackButton");
+    co_await robot.Tap("ProPackPanel/backButton");
+    Judge(Cash() == cash + 100 && !robot.Shows("demoAd"), "the pro pack's ad pays if it is watched, and then pauses");
+
+    co_await SetOffInFreeDrive(robot);
+    Judge(KitCalls("AdService.Show interstitial") >= 1 && robot.Calls("RewardAdActivity") == 1,
+          "an ad between scenes claims nothing");
+    co_await BackToMenu(robot);
+    co_await robot.See("SpecialOfferPanel");
+    co_await RealSeconds(4);
+    co_await robot.Picture("offer");
+    Judge(!robot.Shows("DailyLoginPanel"), "the next menu brings the special offer, and no calendar");
+    co_await robot.Tap("SpecialOfferPanel/backButton");
+    co_await PayRealMoney(robot, "SpecialOfferPanel/areYouSurePopUpPanel/buyButton");
+    co_await robot.See("MainMenuPanel");
+    Judge(WouldOwnTwice("truck_scania_r620_000") && game::GetPfInventory().boostXPList.size() == 1 &&
+              !robot.Shows("specialOfferButton") && !robot.Shows("SpecialOfferPanel"),
+          "the offer brings its truck and its boost, and is gone");
+
+    co_await robot.Tap("proPackButton");
+    co_await PayRealMoney(robot, "ProPackPanel/buyButton");
+    co_await robot.CheckBooks();
+    Judge(game::GetPfInventory().regionTicketList.size() == 3 && game::GetPfCompany().companyOfficeList.size() == 3 &&
+              !robot.Shows("ProPackPanel"),
+          "the pro pack opens all regions, each with an office");
+}
+
+Routine PicksPaidTruck(Robot& robot) {
+    co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami");
+    co_await FillSlots(robot);
+    co_await robot.Tap("selectTruckButton");
+    co_await robot.Tap("selectTruckPanel/list/#1");
+    co_await robot.Settle();
+}
+
+Routine PaysForFirstTruck(Robot& robot) {
+    constexpr char truck[] = "truck_international_lonestar_013";
+    co_await LogInFirstTime(robot);
+    co_await PicksPaidTruck(robot);
+    co_await robot.Picture("create-paid-truck");
+    co_await PayRealMoney(robot, "confirmTruckButton");
+    co_await robot.Restart(Robot::Then::GoOn);
+
+    co_await PicksPaidTruck(robot);
+    Judge(robot.TextOf("truckPriceText") == "Owned", "a first truck that was paid for is still owned");
+    co_await robot.Tap("confirmTruckButton");
+    co_await robot.Tap("createButton");
+    co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
+    co_await robot.CheckBooks();
+    Judge(KitCalls("StoreService.Buy") == 0 && game::GetPfInventory().SelectedTruck()->ItemId == truck,
+          "the company begins with it, and no money is asked again");
+}
+
+STORY(Shops, "story-store-shop", "Packs, boosts and a bundle are bought, with diamonds and with real money",
+      .profile = "starter");
+STORY(LosesNoPayment, "story-store-receipts", "The game ends between payment and delivery; then the store fails",
+      .profile = "starter");
+STORY(TakesOffers, "story-store-offers", "Pro pack and special offer open by themselves, are left and are bought",
+      .profile = "starter");
+STORY(PaysForFirstTruck, "story-store-first-truck", "A new player pays for a truck, and the game is killed");
+
+}  // namespace
+}  // namespace stories

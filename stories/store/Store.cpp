@@ -1,0 +1,35 @@
+#include "stories/store/Store.h"
+
+#include "engine/assets/Preferences.h"
+#include "engine/device/kits/KitScript.h"
+
+namespace stories {
+
+Routine OpenShop(Robot& robot) {
+    const bool isFirstVisit = Service<Preferences>().GetInt("ShopWelcome") == 0;
+    co_await robot.Tap("shopButton");
+    if (isFirstVisit) co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.See("ShopPanel");
+}
+
+Routine PayRealMoney(Robot& robot, Target button) {
+    co_await robot.Tap(button);
+    co_await robot.Tap("demoPurchase/yesButton");
+    co_await robot.Gone("demoPurchase");
+    co_await robot.Settle();
+}
+
+Routine WatchAd(Robot& robot, Target button) {
+    co_await robot.Tap(button);
+    co_await robot.See("demoAd");
+    co_await robot.Gone("demoAd");
+    co_await Frames(3);
+    co_await robot.Settle();
+}
+
+int KitCalls(std::string_view beginning) {
+    return int(std::ranges::count_if(Service<KitScript>().calls,
+                                     [beginning](const std::string& call) { return call.starts_with(beginning); }));
+}
+
+}  // namespace stories

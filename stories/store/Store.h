@@ -1,0 +1,17 @@
+// What stories need of the shop, of real money and of ads.
+#pragma once
+
+#include "stories/Robot.h"
+
+namespace stories {
+
+/// From the hub, past the mechanic's welcome.
+Routine OpenShop(Robot& robot);
+/// Taps that button, and takes what the demo store offers.
+Routine PayRealMoney(Robot& robot, Target button);
+/// Taps that button, and sits through the ad.
+Routine WatchAd(Robot& robot, Target button);
+/// How many calls to the device's kits began so.
+int KitCalls(std::string_view beginning);
+
+}  // namespace stories
