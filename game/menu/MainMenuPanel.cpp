@@ -113,9 +113,10 @@ void MainMenuPanel::Enabled() {
     for (auto* elsewhere : {&Events::Spawn::ShowroomTruckSpawned, &Events::Spawn::MyTrucksTruckSpawned})
         Listen(*elsewhere, [this] { menuTrackSpawned = false; });
 
-    for (Event<>* change : {&UIMenu::OnSocialMediaFollowed, &UIMenu::ProPackBought, &PlayFab::OnMissionReset,
-                            &PlayFab::OnDailyLoginRewardClaimed, &PlayFab::OnVirtualCurrencyChanged,
-                            &Events::IAP::PurchaseSuccess, &Events::UICommon::CloseLuckyPanel, &Events::UICommon::CloseWatchToEarnPanel})
+    for (Event<>* change :
+         {&UIMenu::OnSocialMediaFollowed, &UIMenu::ProPackBought, &PlayFab::OnMissionReset,
+          &PlayFab::OnDailyLoginRewardClaimed, &PlayFab::OnVirtualCurrencyChanged, &Events::IAP::PurchaseSuccess,
+          &Events::UICommon::CloseLuckyPanel, &Events::UICommon::CloseWatchToEarnPanel})
         Listen<&Self::SetMainMenuPanel>(*change);
     WireButtons();
 }

@@ -8,7 +8,6 @@
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/store/Goods.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -237,7 +236,6 @@ void TrucksSelectionPanel::ShowPrice() {
     truckPriceText->Owner().SetActive(truckItem != nullptr);
     if (!truckItem) return;
     if (!CostsRealMoney(*truckItem)) return truckPriceText->SetKey("create_free");
-    if (WouldOwnTwice(truckItem->PurchaseItemId)) return truckPriceText->SetKey("store_owned");
     UIManager::SetCurrencyText(truckItem->PurchaseItemId, *truckItem->SalePrice, *truckPriceText);
 }
 
@@ -245,8 +243,7 @@ void TrucksSelectionPanel::Confirm() {
     UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
     CloseTutorialSelectTruckConfirmPanel.Raise();
     if (General().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
-    const Shared<Truck> truckItem = ChosenTruck();
-    if (truckItem && CostsRealMoney(*truckItem) && !WouldOwnTwice(truckItem->PurchaseItemId))
+    if (const Shared<Truck> truckItem = ChosenTruck(); truckItem && CostsRealMoney(*truckItem))
         Vant::Events::UIMenu::InitSceneTruckPurchase.Raise(truckItem->PurchaseItemId, truckItem->SalePrice);
 }
 

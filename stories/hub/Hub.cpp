@@ -4,13 +4,17 @@
 
 namespace stories {
 
-Routine StandInHub(Robot& robot) {
+Routine HearManager(Robot& robot) {
     const bool isFirstMenu = Service<Preferences>().GetInt("MainGarageOpened") == 1;
     if (isFirstMenu && Service<Preferences>().GetInt("robotHeardManager") == 0) {
         co_await robot.Tap("dialogPanel/okButton");
         co_await robot.Gone("dialogPanel");
         Service<Preferences>().SetInt("robotHeardManager", 1);
     }
+}
+
+Routine StandInHub(Robot& robot) {
+    co_await HearManager(robot);
     co_await robot.Gone("MainMenuFadePanel");
     co_await robot.See("MainMenuPanel");
     co_await robot.CloseOffers();

@@ -5,6 +5,8 @@
 
 namespace stories {
 
+/// Closes the welcome of a device's first menu.
+Routine HearManager(Robot& robot);
 /// Until the hub answers. In a device's first menu it hears the manager out; offers and calendar are closed.
 Routine StandInHub(Robot& robot);
 

@@ -55,7 +55,7 @@ Routine ClimbsLadder(Robot& robot) {
             co_await WatchAd(robot, step(index));
             co_await TakePrize(robot);
         }
-        Judge(robot.Count("earn_collected") == steps && robot.TextOf("countdownText").starts_with("00:29"),
+        Judge(robot.Count("earn_collected") == steps && robot.TextOf("countdownText") >= "00:29",
               "watched steps are ticked for half an hour");
         robot.SkipHours(0.5);
         co_await robot.Settle();

@@ -140,7 +140,7 @@ Routine TakesOffers(Robot& robot) {
     const int64_t cash = Cash();
     co_await robot.See("ProPackPanel");
     co_await robot.See("DailyLoginPanel", 4);
-    co_await robot.Tap("dialogPanel/okButton");
+    co_await HearManager(robot);
     co_await robot.Tap("DailyLoginPanel/backButton");
     co_await robot.Picture("pro-pack");
     co_await robot.Tap("ProPackPanel/backButton");
@@ -177,25 +177,31 @@ Routine TakesOffers(Robot& robot) {
           "the pro pack opens all regions, each with an office");
 }
 
-Routine PicksPaidTruck(Robot& robot) {
+Routine PaysForFirstTruck(Robot& robot) {
+    constexpr char truck[] = "truck_international_lonestar_013";
+    co_await LogInFirstTime(robot);
     co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami");
     co_await FillSlots(robot);
     co_await robot.Tap("selectTruckButton");
     co_await robot.Tap("selectTruckPanel/list/#1");
-    co_await robot.Settle();
-}
-
-Routine PaysForFirstTruck(Robot& robot) {
-    constexpr char truck[] = "truck_international_lonestar_013";
-    co_await LogInFirstTime(robot);
-    co_await PicksPaidTruck(robot);
+    co_await RealSeconds(2);
     co_await robot.Picture("create-paid-truck");
+    co_await robot.Tap("confirmTruckButton");
+    co_await robot.Tap("demoPurchase/noButton");
+    co_await robot.Gone("demoPurchase");
+    Judge(!robot.Shows("createButton"), "no company is founded on a truck that is not paid for");
+    co_await robot.Tap("selectTruckButton");
     co_await PayRealMoney(robot, "confirmTruckButton");
+    co_await robot.See("createButton");
     co_await robot.Restart(Robot::Then::GoOn);
 
-    co_await PicksPaidTruck(robot);
-    Judge(robot.TextOf("truckPriceText") == "Owned", "a first truck that was paid for is still owned");
-    co_await robot.Tap("confirmTruckButton");
+    co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami");
+    Judge(robot.TextOf("selectTruckButton/label") == "Global Solo", "the next creation shows it owned");
+    for (const auto& [slot, confirm] : {std::pair("Character", "Character"), {"CompanyLogo", "Logo"}}) {
+        co_await robot.Tap(Concat("select", slot, "Button"));
+        co_await robot.Tap(Concat("select", slot, "Panel/list/#0"));
+        co_await robot.Tap(Concat("confirm", confirm, "Button"));
+    }
     co_await robot.Tap("createButton");
     co_await robot.Tap("dialogPanel/okButton");
     co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");

@@ -52,6 +52,10 @@ Routine Robot::CloseOffers() {
     for (float waited = 0; waited < calendarSeconds && IsCalendarComing(); waited += Time::RealDelta())
         co_await NextFrame();
     co_await RealSeconds(offerSeconds);
+    if (Shows("dialogPanel")) {
+        co_await Tap("dialogPanel/okButton");
+        co_await Gone("dialogPanel");
+    }
     for (const std::string& panel : {calendar, proPack, specialOffer})
         if (CanTap(panel + "/backButton")) co_await Close(*this, panel);
 }

@@ -100,8 +100,9 @@ void DailyLoginPanel::ShowLastPrize() {
     lastDayText->SetText(NameOfDay(*last));
     bigRewardImage->Load(truck);
     bigRewardText->SetKey(truck);
-    bigRewardNote->SetText(Service<Texts>().GetWith(WouldOwnTwice(truck) ? "calendar_owned" : "calendar_goal",
-                                                    {{"{COUNT}", Figures::Amount(insteadOfOwnedCalendarPrize.Amount)}}));
+    bigRewardNote->SetText(
+        Service<Texts>().GetWith(WouldOwnTwice(truck) ? "calendar_owned" : "calendar_goal",
+                                 {{"{COUNT}", Figures::Amount(insteadOfOwnedCalendarPrize.Amount)}}));
 }
 
 void DailyLoginPanel::SelectWeek(int week) {

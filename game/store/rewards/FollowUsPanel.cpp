@@ -30,7 +30,9 @@ constexpr struct Network {
                 {SocialMediaType::Discord, "headset_mic", "follow_chat"}};
 
 bool IsFollowed(SocialMediaType type) {
-    const auto isThat = [type](const ProfileSocialMediaData& one) { return one.SocialMediaType == type && one.IsFollow; };
+    const auto isThat = [type](const ProfileSocialMediaData& one) {
+        return one.SocialMediaType == type && one.IsFollow;
+    };
     return FirstWhere(GetPfProfile().profileSocialMedia->ProfileSocialMediaDataList, isThat) != nullptr;
 }
 
