@@ -116,7 +116,9 @@ bool Input::TakeTouch(const InputEvent& event) {
 bool Input::TakeKey(const InputEvent& event) {
     const size_t key = size_t(event.key);
     const bool down = event.kind == What::KeyDown;
-    if (pressed[key] || released[key] || (down && typed[key])) return false;
+    // A held key repeats faster than slow frames come. Repeats that waited their turn would hold up all other input.
+    const bool repeats = down && held[key];
+    if (!repeats && (pressed[key] || released[key])) return false;
     typed[key] = typed[key] || down;
     if (held[key] != down) (down ? pressed : released).set(key);
     held[key] = down;

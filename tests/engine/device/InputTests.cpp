@@ -21,6 +21,18 @@ TEST(Input, ShowsAQuickTapAndAQuickKeyInFull) {
     EXPECT_TRUE(input.WasReleased(Key::Escape));
 }
 
+TEST(Input, TheRepeatsOfAHeldKeyHoldUpNoOtherKey) {
+    TestEngine engine;
+    Input& input = Service<Input>();
+    for (int repeat = 0; repeat < 10; ++repeat) input.KeyDown(Key::W);
+    input.KeyDown(Key::Escape);
+    engine.RunFrames();
+    EXPECT_TRUE(input.WasPressed(Key::W) && input.WasPressed(Key::Escape));
+    input.KeyDown(Key::W);
+    engine.RunFrames();
+    EXPECT_TRUE(input.WasTyped(Key::W) && !input.WasPressed(Key::W));
+}
+
 TEST(Input, LetsGoOfEverythingWithTheFocus) {
     TestEngine engine;
     Input& input = Service<Input>();
