@@ -25,11 +25,15 @@ void CharacterRootPanel::Started() {
 
 Routine CharacterRootPanel::FuelLoad() {
     co_await RealSeconds(CameraSeconds);
+    InitValues();
+    co_await FadeOut(gamePlayPanel, panelSeconds);
+    FadeIn(fuelLoadPanel, panelSeconds);
+}
+
+void CharacterRootPanel::InitValues() {
     priceTxt->SetText(Concat(priceval));
     fuelBar->SetFill(0);
     fuelValueTxt->SetText("");
-    co_await FadeOut(gamePlayPanel, panelSeconds);
-    FadeIn(fuelLoadPanel, panelSeconds);
 }
 
 Routine CharacterRootPanel::FuelLoadBreak() {

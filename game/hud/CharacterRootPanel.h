@@ -15,6 +15,7 @@ private:
     void Enabled() override;
     void Started() override;
     Routine FuelLoad();
+    void InitValues();
     Routine FuelLoadBreak();
     void FuelLoading();
 

@@ -21,18 +21,24 @@ bool InMiles() { return PlayerGeneralSettings().SpeedUnit == SpeedUnit::MPH; }
 
 void CruiseControl::Enabled() {
     Listen<&CruiseControl::CruiseButtonClick>(cruiseBtn->onClick);
-    Listen(cruiseUpButton->onClick, [this] { Step(1); });
-    Listen(cruiseDownButton->onClick, [this] { Step(-1); });
+    Listen<&CruiseControl::CruiseUp>(cruiseUpButton->onClick);
+    Listen<&CruiseControl::CruiseDown>(cruiseDownButton->onClick);
     Listen(UIGamePlay::GearUpDown, [](int way) {
         if (way < 0) EndCruise();
     });
 }
 
 void CruiseControl::Frame() {
-    const float speed = defaultCruiseSpeed * (InMiles() ? GameConst::KM_TO_MILE : 1);
-    cruiseSpeedText->SetText(std::to_string(wasStepped ? RoundHalfEven(speed) : Truncate(speed)));
-    cruiseSpeedTypeText->SetText(NameOf(PlayerGeneralSettings().SpeedUnit));
+    cruiseSpeedText->SetText(std::to_string(ReturnSpeed()));
+    cruiseSpeedTypeText->SetText(ReturnSpeedTypeName());
 }
+
+int CruiseControl::ReturnSpeed() const {
+    const float speed = defaultCruiseSpeed * (InMiles() ? GameConst::KM_TO_MILE : 1);
+    return wasStepped ? RoundHalfEven(speed) : Truncate(speed);
+}
+
+std::string CruiseControl::ReturnSpeedTypeName() { return NameOf(PlayerGeneralSettings().SpeedUnit); }
 
 void CruiseControl::CruiseButtonClick() { UIGamePlay::CruiseEnabled.Raise(!IsCruising(), defaultCruiseSpeed); }
 

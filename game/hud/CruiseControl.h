@@ -8,13 +8,19 @@ namespace game {
 
 class CruiseControl final : public Component {
 public:
+    void CruiseButtonClick();
+    void CruiseUp() { Step(1); }
+    void CruiseDown() { Step(-1); }
+    /// In the player's unit.
+    int ReturnSpeed() const;
+    static std::string ReturnSpeedTypeName();
+
     float defaultCruiseSpeed = 45;  // km/h
 
 private:
     void Enabled() override;
     void Frame() override;
 
-    void CruiseButtonClick();
     /// By one of the player's unit.
     void Step(float way);
 

@@ -32,7 +32,8 @@ void DashboardMiniPanel::Frame() {
 
 void DashboardFullPanel::Enabled() {
     Listen(UIGamePlay::StartEngine, [this] { Restart(starting, StartEngine()); });
-    Listen(UIGamePlay::StopPanelOpener, [this](bool stands) { offersStop = stands; });
+    Listen<&DashboardFullPanel::StopPanelOpen>(UIGamePlay::StopPanelOpener);
+    Listen<&DashboardFullPanel::EnteredTruck>(GamePlay::EnteredTruck);
     Listen(UIGamePlay::BuyUseTow, [] { UIGamePlay::StopEngine.Raise(); });
     Listen(UIGamePlay::GetOut, [this] { Restart(resting, ChangeGetOutButtonState()); });
     Listen<&DashboardFullPanel::GetOut>(getOutBtn->onClick);
@@ -73,6 +74,12 @@ void DashboardFullPanel::Show(View wanted) {
         }
     }
     if (switchesEngine) UIGamePlay::SetMiniMapTemperature.Raise(view != View::EngineOff);
+}
+
+void DashboardFullPanel::EnteredTruck() {
+    constexpr float SmallAtFirst = 0.7f, GrowSeconds = 1;
+    getOutBtn->Owner().SetLocalScale(Vec3(SmallAtFirst));
+    ScaleTo(getOutBtn->Owner(), Vec3(1), GrowSeconds).Eased(Ease::Linear).Replace();
 }
 
 void DashboardFullPanel::GetOut() {

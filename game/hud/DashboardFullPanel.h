@@ -35,6 +35,8 @@ class DashboardFullPanel final : public Widget {
     Routine StartEngine();
     void Indicator(bool active);
     void Show(View wanted);
+    void StopPanelOpen(bool stands) { offersStop = stands; }
+    void EnteredTruck();
     void GetOut();
     Routine ChangeGetOutButtonState();
 

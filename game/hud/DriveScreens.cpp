@@ -23,10 +23,14 @@ void EndCruise() {
     if (truck && truck->activeCruise) UIGamePlay::CruiseEnabled.Raise(false, float(truck->cruiseKM));
 }
 
+std::string TimeOfDay(int minuteOfDay) {
+    const int hour = minuteOfDay / 60, minute = minuteOfDay % 60;
+    return Concat(hour / 10, hour % 10, ":", minute / 10, minute % 10);
+}
+
 std::string TimeOfDay(DateTime time) {
     using namespace std::chrono;
-    const int minute = int(floor<minutes>(time - floor<days>(time)).count());
-    return Concat(minute / 600, minute / 60 % 10, ":", minute % 60 / 10, minute % 10);
+    return TimeOfDay(int(floor<minutes>(time - floor<days>(time)).count()));
 }
 
 }  // namespace game

@@ -21,6 +21,7 @@ void BlurWorld(bool blurred);
 /// Ends it, if it is on.
 void EndCruise();
 /// "08:05"
+std::string TimeOfDay(int minuteOfDay);
 std::string TimeOfDay(DateTime time);
 
 }  // namespace game

@@ -80,7 +80,7 @@ Routine PenaltyPanel::Set(PenaltyType type) {
     ShowFine(offence, offence.NextOrder(), *penatyPrice, *countText, "upper_penalty_panel_crash");
     Owner().Get<UIGroup>()->opacity = 1;
     co_await Seconds(ShownSeconds);
-    Owner().Get<UIGroup>()->opacity = 0;
+    HidePanel();
 }
 
 void ViolationPanel::Enabled() {

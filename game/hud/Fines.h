@@ -12,6 +12,8 @@ class PenaltyPanel final : public Widget {
 public:
     NESTED_ENUM(PenaltyType, Crash, RedLight, Sleepless, Speed, Hunger, Toilet);
 
+    void HidePanel() { Owner().Get<UIGroup>()->opacity = 0; }
+
     PenaltyType penaltyType = PenaltyType::Crash;
 
 private:

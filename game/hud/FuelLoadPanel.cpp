@@ -60,20 +60,21 @@ void FuelLoadPanel::Enabled() {
     Listen<&FuelLoadPanel::FuelInfoClose>(GamePlay::FuelInfoClose);
     Listen<&FuelLoadPanel::FuelLoad>(GamePlay::FuelLoad);
     Listen<&FuelLoadPanel::InfoFuelButton>(infoFuelButton->onClick);
-    Listen(loadButton->held, [this](bool held) { _isFuelLoading = held; });
+    Listen<&FuelLoadPanel::FuelLoadBreak>(GamePlay::FuelLoadBreak);
+    Listen(loadButton->held, [this](bool held) { held ? LoadFuel() : FuelLoadBreak(); });
     Listen<&FuelLoadPanel::BuyFuel>(priceButton->onClick);
-    Listen(freeButton->onClick, [this] { Leave(UIGamePlay::FuelVideo); });
-    Listen(exitButton->onClick, [this] { Leave(UIGamePlay::BuyFuelExit); });
+    Listen<&FuelLoadPanel::SetFreeButton>(freeButton->onClick);
+    Listen<&FuelLoadPanel::ExitButton>(exitButton->onClick);
 }
 
 void FuelLoadPanel::Frame() {
-    constexpr float LitresASecond = 0.53f * 60;
+    constexpr float StepsASecond = 60;
     const auto& driving = GamePlayPanel::Instance;
     ShowOffer(station && !inFuelArea && driving->canvasGroup->interactable &&
               CharacterManager::Instance->enteredTruck && HasOwnTank());
     if (!_isFuelLoading || !inFuelArea) return;
     const float before = order._currentFuel;
-    order.Pump(LitresASecond * Time::Delta(), GetPfInventory().virtualCurrency->Count(CurrencyCode::CM));
+    order.Pump(_percentage * StepsASecond * Time::Delta(), GetPfInventory().virtualCurrency->Count(CurrencyCode::CM));
     if (order._currentFuel != before) ShowOrder();
 }
 
@@ -152,6 +153,10 @@ void FuelLoadPanel::BuyFuel() {
     Order(litres);
 }
 
+void FuelLoadPanel::SetFreeButton() { Leave(UIGamePlay::FuelVideo); }
+
+void FuelLoadPanel::ExitButton() { Leave(UIGamePlay::BuyFuelExit); }
+
 void FuelLoadPanel::Leave(Event<>& how) {
     SetInitialValues();
     how.Raise();
@@ -172,7 +177,7 @@ void OutOfGasPanel::Enabled() {
     Listen<&OutOfGasPanel::OfferAgain>(PlayFab::OnPlayFabFunctionError);
     Listen<&OutOfGasPanel::OfferAgain>(PlayFab::OnPlayFabFunctionContextError);
     Listen<&OutOfGasPanel::Pay>(payButton->onClick);
-    Listen(watchButton->onClick, [] { UIGamePlay::FuelVideo.Raise(); });
+    Listen<&OutOfGasPanel::SetFreeButton>(watchButton->onClick);
 }
 
 void OutOfGasPanel::OnFuelFail() {
@@ -183,17 +188,30 @@ void OutOfGasPanel::OnFuelFail() {
 }
 
 void OutOfGasPanel::Pay() {
-    constexpr double GuardSeconds = 2;
-    if (Time::Now() < nextPayment) return;
-    nextPayment = Time::Now() + GuardSeconds;
+    constexpr float GuardSeconds = 2;
+    if (std::exchange(_isPayButtonClicked, true)) return;
+    guard = After(GuardSeconds, [this] { _isPayButtonClicked = false; });
     awaitsReply = true;
     HideGroup(Owner().Get<UIGroup>());
     Order(RescuePrice());  // more litres than the tank holds are the backend's sign for a rescue
 }
 
+void OutOfGasPanel::ResetPlayButtonClick() {
+    guard.Stop();
+    _isPayButtonClicked = false;
+}
+
+// A rig that still rolls would do so unseen, behind the advertisement.
+void OutOfGasPanel::SetFreeButton() {
+    Drive().FreezeTruck(Holder, [] { return false; });
+    Drive().hold.ForgetSpeed();
+    Drive().ClearFreezeTruck(Holder);
+    UIGamePlay::FuelVideo.Raise();
+}
+
 void OutOfGasPanel::OfferAgain() {
     if (!std::exchange(awaitsReply, false)) return;
-    nextPayment = 0;
+    ResetPlayButtonClick();
     ShowGroup(Owner().Get<UIGroup>());
 }
 

@@ -34,7 +34,11 @@ class FuelLoadPanel final : public PumpScreen {
     Routine DelayForExitTruck();
     void FuelLoad();
     void ShowOrder();
+    void LoadFuel() { _isFuelLoading = true; }
+    void FuelLoadBreak() { _isFuelLoading = false; }
     void BuyFuel();
+    void SetFreeButton();
+    void ExitButton();
     void Leave(Event<>& how);
     void SetInitialValues();
 
@@ -51,6 +55,7 @@ class FuelLoadPanel final : public PumpScreen {
     Ref<FuelStation> station;  // that the truck stands at, until fuel has been bought there
     bool isOffered = false;
     bool _isFuelLoading = false;
+    float _percentage = 0.53f;  // litres in a sixtieth of a second
     FuelOrder order;
 };
 
@@ -59,14 +64,17 @@ class OutOfGasPanel final : public Widget {
     void Enabled() override;
     void OnFuelFail();
     void Pay();
+    void ResetPlayButtonClick();
+    void SetFreeButton();
     void OfferAgain();
 
     Ref<Button> payButton, watchButton;
     Ref<PriceLine> payText;
     FIELDS(OutOfGasPanel, payButton, watchButton, payText)
 
-    double nextPayment = 0;  // game time
+    bool _isPayButtonClicked = false;
     bool awaitsReply = false;
+    TimerHandle guard;
 };
 
 }  // namespace game

@@ -52,8 +52,8 @@ void GamePlayPanel::ListenToControls() {
     Listen<&GamePlayPanel::DriverStatusPanel>(UIGamePlay::SecondaryGroup);
     Listen<&GamePlayPanel::ChangedGearStatus>(GearSlider->changed);
     Listen<&GamePlayPanel::RestartTruck>(restartButton->onClick);
-    Listen(hideBtnBottomPanel->onClick, [this] { FoldDash(true); });
-    Listen(showBtnBottomPanel->onClick, [this] { FoldDash(false); });
+    Listen<&GamePlayPanel::HideBtnBottomPanel>(hideBtnBottomPanel->onClick);
+    Listen<&GamePlayPanel::ShowBtnBottomPanel>(showBtnBottomPanel->onClick);
     Listen(miniMapBtn->onClick, [] { OpenFullMap(true); });
     Listen(pauseButton->onClick, [] { UIGamePlay::PauseGame.Raise(); });
 }
@@ -74,15 +74,8 @@ void GamePlayPanel::ListenToDrive() {
     });
     Listen(PoliceCarViolation::showing, [this](bool showing) { SetOpen(driving, !showing); });
 
-    Listen(PlayFab::OnFuelEmpty, [this] {
-        bottomPanelV1->OwnElement().ParentElement()->Set(":dry");
-        if (!std::exchange(onFuelEmpty, true)) PanelActivator::ActivePanelWithFade(_zeroFuelPanelPopup, stopSeconds);
-    });
-    Listen(PlayFab::OnBuyUseFuel, [this] {
-        onFuelEmpty = false;
-        bottomPanelV1->OwnElement().ParentElement()->Set(":dry", false);
-        PanelActivator::DeActivePanelWithFade(_zeroFuelPanelPopup, stopSeconds);
-    });
+    Listen(PlayFab::OnFuelEmpty, [this] { ShowEmptyTank(true); });
+    Listen(PlayFab::OnBuyUseFuel, [this] { ShowEmptyTank(false); });
     Listen(GamePlay::EnteredRest, [this] { PanelActivator::ActivePanelWithFade(restPopUpPanel, stopSeconds); });
     for (Event<>* end : {&GamePlay::ExitedRest, &GamePlay::StartedRest})
         Listen(*end, [this] { PanelActivator::DeActivePanelWithFade(restPopUpPanel, stopSeconds); });
@@ -123,6 +116,12 @@ void GamePlayPanel::FoldDash(bool folded) {
 }
 
 void GamePlayPanel::ChangedGearStatus(float value) { UIGamePlay::ChangeDirection.Raise(value > 0.5f ? 0 : -1); }
+
+void GamePlayPanel::ShowEmptyTank(bool empty) {
+    if (std::exchange(onFuelEmpty, empty) == empty) return;
+    bottomPanelV1->OwnElement().ParentElement()->Set(":dry", empty);
+    (empty ? FadeIn : FadeOut)(_zeroFuelPanelPopup, stopSeconds, {});
+}
 
 void GamePlayPanel::ShowGears() {
     const MTC_CarControllerV3* truck = PlayerTruck();

@@ -2,12 +2,15 @@
 //
 // game/hud is what the player sees during a drive:
 //
-//   GamePlayPanel, DashboardFullPanel   this screen and its instruments; vehicle/input/DriveControls.h lists the
-//   controls CruiseControl, SidePanels           cruise; the drawers above the dash: cab settings and radio Notices,
-//   NeedGauges, TargetMarker   banners, hints and warning lamps; hunger, sleep and toilet; the pin CharacterMovePanel,
-//   PausePanel      on foot; the pause and its pages FuelLoadPanel, OutOfGasPanel        fuel, with the pump in
-//   FuelStation Stops, MarketPanel                  rest, toilet and hitch-hikers; food Fines, Police banner and
-//   ticket; speed checks and stations RoroPanel, Barriers, Markers        the ferry; gates; labels in the world
+//   GamePlayPanel, DashboardFullPanel   this screen and its instruments; its controls: vehicle/input/DriveControls.h
+//   CruiseControl, SidePanels           cruise; the drawers above the dash: cab settings and radio
+//   Notices, NeedGauges, TargetMarker   banners, hints and warning lamps; hunger, sleep and toilet; the pin
+//   CharacterMovePanel, PausePanel      on foot; the pause and its pages
+//   FuelLoadPanel, FuelStation          buying fuel, and the rescue without it; the pump
+//   Stops, MarketPanel                  rest, toilet and hitch-hikers; food
+//   Fines, Police                       banner and ticket; speed checks and stations
+//   RoroPanel, Barriers, Markers        the ferry; gates; labels in the world
+//   Announcements                       the banner of a town, and the ferry's crossing
 //   UIManagerGamePlay                   which of them is shown
 //
 // All of them stay enabled for the whole drive: hiding one only fades its group.
@@ -25,6 +28,8 @@ public:
 
     void DriverStatusPanel(const Ref<UIGroup>& group);
     void RestartTruck();
+    void HideBtnBottomPanel() { FoldDash(true); }
+    void ShowBtnBottomPanel() { FoldDash(false); }
 
     bool IsMiniPanelOpen = false;  // the dash is folded
     bool onFuelEmpty = false;
@@ -40,6 +45,7 @@ private:
     void CheckSavedSettingsPanel();
     void FoldDash(bool folded);
     void ChangedGearStatus(float value);
+    void ShowEmptyTank(bool empty);
     void ShowGears();
     void ShowRedDots() const;
     void TrailerDistancePlayer(bool near);

@@ -26,9 +26,9 @@ void WarningLamp::SetOn(bool on) {
 }
 
 void FuelWarningLamp::Enabled() {
-    Listen(GamePlay::FuelWarning, [this] { SetOn(true); });
-    Listen(GamePlay::OnFuelNormalValue, [this] { SetOn(false); });
-    Listen(GamePlay::FuelFail, [this] { SetOn(false); });
+    Listen<&FuelWarningLamp::FuelWarning>(GamePlay::FuelWarning);
+    Listen<&FuelWarningLamp::FuelWarningEnd>(GamePlay::OnFuelNormalValue);
+    Listen<&FuelWarningLamp::FuelWarningEnd>(GamePlay::FuelFail);
 }
 
 void AlertPanel::Enabled() {

@@ -20,6 +20,8 @@ private:
 
 class FuelWarningLamp final : public WarningLamp {
     void Enabled() override;
+    void FuelWarning() { SetOn(true); }
+    void FuelWarningEnd() { SetOn(false); }
 };
 
 /// The fare of a passenger.

@@ -110,7 +110,10 @@ void PausePanel::ListenToButtons() {
         UIGamePlay::ShowPauseSettingsPanel.Raise();
     });
     for (const Ref<UIGroup>& page : {generalPanel, settingsPanel})
-        Listen(page->Owner().FindBelow("backButton")->Get<Button>()->onClick, [this] { OpenPage(basePanel); });
+        Listen(page->Owner().FindBelow("backButton")->Get<Button>()->onClick, [this, page] {
+            if (page == generalPanel) SwitchCamera(false);
+            OpenPage(basePanel);
+        });
     Listen(fastTravelButton->onClick,
            [] { UIMenu::ShowPausePanelFastTravelPopUpPanel.Raise(CityType(PlayerDrive().FromCity)); });
     Listen(abortMissionButton->onClick, [] { UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise(); });
@@ -133,6 +136,7 @@ Routine PausePanel::ShowPausePanel() {
     locationText->SetText(
         garage == CityType::None ? "" : Service<Texts>().GetWith("pause_garage", {{"{CITY}", Word(NameOf(garage))}}));
     SetLevelBadge(ExpLevelCalculate(GetPfProfile().profileStatistics->Experience, *GetPfContent().experienceRule));
+    SwitchCamera(true);
     co_await NextFrame();
     BlurWorld(isPaused);
 }
@@ -166,6 +170,14 @@ void PausePanel::SetLevelBadge(int level) {
     levelBadges[rank]->SetLevel(level);
 }
 
+void PausePanel::SwitchCamera(bool on) {
+    if (pauseCamera) pauseCamera->SetActive(on);
+}
+
+void PausePanel::HidePanelWithFade(Callback onComplete) {
+    FadeOut(activeCanvasGroup(), panelSeconds, {.onDone = std::move(onComplete)});
+}
+
 void PausePanel::OpenPage(const Ref<UIGroup>& page) {
     UIGamePlay::ChangeMiniMapPanelState.Raise(page == basePanel);
     ShowPanelWithFade(page);
@@ -185,6 +197,7 @@ void PausePanel::OnFastTravel() {
 
 void PausePanel::Resume() {
     isPaused = false;
+    SwitchCamera(false);
     UIGamePlay::ChangeMiniMapPanelState.Raise(true);
     UIGamePlay::SaveSettingsPanel.Raise();
     UIGamePlay::ResumeGame.Raise();
@@ -216,6 +229,11 @@ void PauseControlPanel::Enabled() {
             ShowPauseControlSettingsPanel();
         });
     }
+}
+
+void PauseControlPanel::SaveSettingsPanel() {
+    UIGamePlay::UpdateControlSettings.Raise();
+    UIGamePlay::UpdateGeneralSettings.Raise();
 }
 
 void PauseControlPanel::ShowPauseControlSettingsPanel() {

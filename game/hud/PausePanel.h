@@ -26,6 +26,8 @@ public:
     static inline InstanceRef<PausePanel> Instance;
 
     void DisableFastTravelButton() { fastTravelButton->Owner().SetActive(false); }
+    /// Of the page that is shown.
+    void HidePanelWithFade(Callback onComplete);
 
 private:
     void Created() override;
@@ -37,6 +39,7 @@ private:
     void ShowMission();
     bool OffersFastTravel() const;
     void SetLevelBadge(int level);
+    void SwitchCamera(bool on);
     void OpenPage(const Ref<UIGroup>& page);
     void ShowQuitPopUp(bool shown);
     void OnFastTravel();
@@ -48,10 +51,11 @@ private:
     Ref<Button> fastTravelButton, minimapButton;
     Ref<PauseMissionCard> missionInformationPanel;
     Ref<Text> locationText;
+    Ref<Object> pauseCamera;  // for a layout that draws something live over the still; may be missing
     std::vector<Ref<LevelBadge>> levelBadges;
     FIELDS(PausePanel, basePanel, generalPanel, settingsPanel, closePopUpPanel, fastTravelPanel, missionContinuePanel,
            resumeButton, generalButton, settingsButton, mainMenuButton, moreGamesButton, abortMissionButton,
-           fastTravelButton, minimapButton, missionInformationPanel, locationText, levelBadges)
+           fastTravelButton, minimapButton, missionInformationPanel, locationText, pauseCamera, levelBadges)
 
     bool isPaused = false;
     bool isTrailerConnected = false, fastTravelOnce = false;  // of the mission under way
@@ -59,6 +63,10 @@ private:
 
 /// Its toggles write into the cached settings, which the pause saves when it ends.
 class PauseControlPanel final : public Component {
+public:
+    static void SaveSettingsPanel();
+
+private:
     void Enabled() override;
     void ShowPauseControlSettingsPanel();
     /// Calls `visit(toggle, setting, value)` for each.

@@ -6,6 +6,7 @@
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/map/MiniMapPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -39,6 +40,27 @@ void PoliceCarViolation::Enabled() {
     Listen(Owner().Get<Collider>()->onTriggerEnter, [this](OtherCollider other) {
         if (other.tag == "Player") GamePlay::CheckPoliceCarViolation.Raise(Owner());
     });
+}
+
+void PoliceCarViolation::Disabled() {
+    HideCamera();
+    PostLimit(false);
+}
+
+bool PoliceCarViolation::IsApproached() const {
+    constexpr float SignBefore = 260, HalfRoad = 15;  // m
+    if (!PlayerTruck()) return false;
+    const Object& truck = PlayerTruck()->Owner();
+    const Vec3 way = Owner().Position() - truck.Position();
+    const float ahead = glm::dot(way, Owner().Forward());
+    // The further off, the more the road may have bent.
+    return ahead > 0 && glm::length(way) < std::min(SignBefore, HalfRoad + 2 * ahead) &&
+           glm::dot(truck.Forward(), way) > 0;
+}
+
+void PoliceCarViolation::PostLimit(bool posted) {
+    if (std::exchange(isLimitPosted, posted) != posted)
+        MiniMapPanel::limitPosted.Raise(posted ? int(violationMaxSpeed / 10) : 0);
 }
 
 void PoliceCarViolation::PoliceCarViolationShow(Ref<Object> car) {

@@ -19,7 +19,11 @@ public:
 
 private:
     void Enabled() override;
-    void Disabled() override { HideCamera(); }
+    void Disabled() override;
+    void Frame() override { PostLimit(IsApproached()); }
+    /// The truck is between the sign that announces the check and the car.
+    bool IsApproached() const;
+    void PostLimit(bool posted);
     void PoliceCarViolationShow(Ref<Object> car);
     Routine WaitCam();
     void RenderCam();
@@ -27,6 +31,7 @@ private:
 
     bool once = true;
     bool isChecking = false;
+    bool isLimitPosted = false;
 };
 
 /// One for each scene with a cell: shows and hides the rooms.

@@ -23,7 +23,7 @@ void SettingsBar::Enabled() {
         Listen(*end, [this] { Open(false); });
     Listen(UIGamePlay::RGBLight, [this](Color color) { lastRgbColor = color; });
     Listen(seatSettingsButton->onClick, [this] { Switch(thirdyPanel); });
-    Listen(airButton->onClick, [this] { Switch(airPanel); });
+    Listen<&SettingsBar::AirSettingsPanel>(airButton->onClick);
     Listen<&SettingsBar::SwitchColourLight>(rgbLightButton->onClick);
     Listen<&SettingsBar::SwitchRightMirror>(rMirrorPanelButton->onClick);
     Listen<&SettingsBar::OfferTow>(towServiceButton->onClick);

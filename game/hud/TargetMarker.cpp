@@ -26,21 +26,24 @@ void TargetMarker::Enabled() {
            [this](const Shared<TrailerPool>& pool) { CurrentTrailerTransform = pool->Root(); });
     for (auto* spawned : {&Spawn::GameDropSpawned, &Spawn::GameTravelDeliveryDropSpawned})
         Listen(*spawned, [this](Ref<Object> drop) { TravelDeliveryDropTransform = drop; });
-    const auto forget = [this] { CurrentTrailerTransform = TravelDeliveryDropTransform = nullptr; };
+    for (Event<>* step : {&GamePlay::EnteredTruck, &GamePlay::ExitedTruck, &GamePlay::TrailerConnected})
+        Listen(*step, [this] { added = nullptr; });
+    const auto forget = [this] { CurrentTrailerTransform = TravelDeliveryDropTransform = added = nullptr; };
     Listen(GamePlay::TrailerBraked, forget);
     Listen(PlayFab::OnMissionCompleted, forget);
 }
 
 void TargetMarker::Frame() {
     const MTC_CarControllerV3* truck = PlayerTruck();
-    if (!truck || PlayerDrive().MissionType == MissionType::FreeDrive) return AddTargetIndicator(nullptr, TruckSymbol);
-    if (!seated) return AddTargetIndicator(&truck->Owner(), TruckSymbol);
-    if (truck->HasTrailer()) return AddTargetIndicator(TravelDeliveryDropTransform.Get(), DropSymbol);
-    AddTargetIndicator(CurrentTrailerTransform.Get(), TrailerSymbol);
+    if (!truck || PlayerDrive().MissionType == MissionType::FreeDrive) return PointAt(nullptr, TruckSymbol);
+    if (added) return PointAt(added.Get(), DropSymbol);
+    if (!seated) return PointAt(&truck->Owner(), TruckSymbol);
+    if (truck->HasTrailer()) return PointAt(TravelDeliveryDropTransform.Get(), DropSymbol);
+    PointAt(CurrentTrailerTransform.Get(), TrailerSymbol);
 }
 
 // What waits in another cell is switched off, and its coordinates mean nothing here.
-void TargetMarker::AddTargetIndicator(Object* target, int look) {
+void TargetMarker::PointAt(Object* target, int look) {
     const bool isHere = target && target->IsActiveInHierarchy();
     canvasGroup->opacity =
         isHere ? std::max(drivingScreen->opacity * drivingControls->opacity, walkingScreen->opacity) : 0;

@@ -9,20 +9,22 @@ namespace game {
 
 class TargetMarker final : public VantPanel {
 public:
+    /// Until the driver gets in or out, or couples.
+    void AddTargetIndicator(Ref<Object> target) { added = target; }
     /// Null while none is shown.
     Object* Target() const { return canvasGroup->opacity > 0 ? targetIndicator->target.Get() : nullptr; }
 
 private:
     void Enabled() override;
     void Frame() override;
-    void AddTargetIndicator(Object* target, int look);
+    void PointAt(Object* target, int look);
 
     Ref<WorldMarker> targetIndicator;
     Ref<Looks> symbols;
     Ref<UIGroup> drivingScreen, drivingControls, walkingScreen;  // it fades with them
     FIELDS(TargetMarker, targetIndicator, symbols, drivingScreen, drivingControls, walkingScreen)
 
-    Ref<Object> CurrentTrailerTransform, TravelDeliveryDropTransform;
+    Ref<Object> CurrentTrailerTransform, TravelDeliveryDropTransform, added;
     bool seated = false;
 };
 

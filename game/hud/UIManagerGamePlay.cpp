@@ -9,6 +9,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/hud/DriveScreens.h"
 #include "game/hud/FuelStation.h"
 #include "game/root/GameManager.h"
 #include "game/ui/layers/LoadingPanel.h"
@@ -27,7 +28,6 @@ REGISTER_COMPONENT(UIManagerGamePlay);
 namespace {
 
 constexpr float coverSeconds = 1;
-constexpr float stopFadeSeconds = 0.5f;
 constexpr int minutesInDay = 24 * 60;
 
 bool IsAtPump() { return PumpScreen::Instance && PumpScreen::Instance->inFuelArea; }
@@ -101,8 +101,8 @@ void UIManagerGamePlay::ListenToCovers() {
     Listen<&UIManagerGamePlay::OnLoadingPanelClosed>(LoadingPanel::closed);
 
     const auto showBetween = [this](Event<>& start, Event<>& end, const Ref<UIGroup>& panel) {
-        Listen(start, [panel] { FadeIn(panel, stopFadeSeconds).KeepOverScenes(); });
-        Listen(end, [panel] { FadeOut(panel, stopFadeSeconds).KeepOverScenes(); });
+        Listen(start, [panel] { FadeIn(panel, stopSeconds).KeepOverScenes(); });
+        Listen(end, [panel] { FadeOut(panel, stopSeconds).KeepOverScenes(); });
     };
     showBetween(GamePlay::StartedRest, GamePlay::ExitedRest, RestPanel);
     showBetween(GamePlay::StartedToilet, GamePlay::ExitedToilet, ToiletPanel);
@@ -126,10 +126,7 @@ void UIManagerGamePlay::Frame() {
     if (std::exchange(shownMinute, minute) != minute) clockText->SetText(ClockOf(sky->Hour()));
 }
 
-std::string UIManagerGamePlay::ClockOf(float hour) {
-    const int minute = MinuteOfDay(hour);
-    return Concat(minute / 600, minute / 60 % 10, ":", minute % 60 / 10, minute % 10);
-}
+std::string UIManagerGamePlay::ClockOf(float hour) { return TimeOfDay(MinuteOfDay(hour)); }
 
 // Switches
 
@@ -182,7 +179,7 @@ void UIManagerGamePlay::ShowCharacterPanel() {
 }
 
 void UIManagerGamePlay::ResumeGame() {
-    CameraManager::Instance->mainCamera->Owner().Get<BlurEffect>()->SetEnabled(false);
+    BlurWorld(false);
     ShowPanelWithFade(IsOnFoot() ? CharacterMovePanel : GamePlayPanel);
 }
 

@@ -22,6 +22,8 @@ namespace Events = Vant::Events;
 
 REGISTER_COMPONENT(MiniMapPanel);
 
+Event<int> MiniMapPanel::limitPosted{"MiniMapPanel.limitPosted"};
+
 namespace {
 
 constexpr float MeasuringSeconds = 3.5f;
@@ -62,8 +64,18 @@ void MiniMapPanel::Enabled() {
     Listen(VantScene::SceneLoadStarted, [this] { currentTruck = nullptr; });
     Listen<&MiniMapPanel::GameTruckSpawned>(Spawn::GameTruckSpawned);
     Listen<&MiniMapPanel::SetMiniMapTemperature>(UIGamePlay::SetMiniMapTemperature);
-    Listen(GamePlay::EnteredCity, [this] { maxLimitSpeedText->SetText("50"); });
-    Listen(GamePlay::ExitCity, [this] { maxLimitSpeedText->SetText("120"); });
+    Listen(GamePlay::EnteredCity, [this] {
+        isInTown = true;
+        ShowLimit();
+    });
+    Listen(GamePlay::ExitCity, [this] {
+        isInTown = false;
+        ShowLimit();
+    });
+    Listen(limitPosted, [this](int limit) {
+        postedLimit = limit;
+        ShowLimit();
+    });
     Listen<&MiniMapPanel::WeatherChanged>(GamePlay::WeatherChanged);
     Listen(Events::Time::OnSunrise, [this] { SetNight(false); });
     Listen(Events::Time::OnSunset, [this] { SetNight(true); });
@@ -106,6 +118,11 @@ void MiniMapPanel::ShowDistance() {
     const std::string shown = Figures::Distance(float(distance) / 1000, PlayerGeneralSettings().SpeedUnit);
     kmValueText->SetText(shown.substr(0, shown.rfind(' ')));
     kmText->SetText(shown.substr(shown.rfind(' ') + 1));
+}
+
+void MiniMapPanel::ShowLimit() {
+    constexpr int InTown = 50, Outside = 120;  // km/h
+    maxLimitSpeedText->SetText(Concat(isInTown ? InTown : postedLimit > 0 ? postedLimit : Outside));
 }
 
 void MiniMapPanel::OnFuel() {

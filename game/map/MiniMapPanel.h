@@ -9,6 +9,9 @@ namespace game {
 
 class MiniMapPanel final : public VantPanel {
 public:
+    /// In km/h, for a stretch with a sign of its own; 0 at its end.
+    static Event<int> limitPosted;
+
     int distance = 0;  // metres; the last that was not 0
 
 private:
@@ -18,6 +21,7 @@ private:
     void GameTruckSpawned(Shared<TruckPool> truck);
     void CalculateRemainingKm();
     void ShowDistance();
+    void ShowLimit();
     void OnFuel();
     void SetMiniMapTemperature(bool on);
     void WeatherChanged(WeatherCondition condition);
@@ -36,6 +40,8 @@ private:
     WeatherCondition weather = WeatherCondition::None;
     bool isEngineStarted = true;
     bool isNight = false;
+    bool isInTown = false;
+    int postedLimit = 0;
     float distanceCheckTime = 0;  // seconds to the next measuring
 };
 

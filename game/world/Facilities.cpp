@@ -16,8 +16,15 @@ void HitchHikerArea::Created() {
     if (!environment || environment->hitchHikingStandingPersons.empty()) return;
     // The last figure never stands here.
     const std::vector<std::string>& figures = environment->hitchHikingStandingPersons;
-    id = Dice().Range(0, std::max(int(figures.size()) - 1, 1)) + 1;
-    Start([this, key = figures[id - 1]]() -> Routine { co_await Instantiate(key, personTransform); });
+    hitchHikingPerson = figures[size_t(Dice().Range(0, std::max(int(figures.size()) - 1, 1)))];
+    Set();
+    Start([this]() -> Routine { co_await Instantiate(hitchHikingPerson, personTransform); });
+}
+
+void HitchHikerArea::Set() {
+    const std::vector<std::string>& figures = EnvironmentManagerGame::Instance->hitchHikingStandingPersons;
+    const auto figure = std::ranges::find(figures, hitchHikingPerson);
+    id = figure == figures.end() ? 0 : int(figure - figures.begin()) + 1;
 }
 
 void HitchHikerShowHideTrigger::SetActive(bool shown) const {

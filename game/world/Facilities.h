@@ -16,10 +16,14 @@ public:
 /// Places a figure that waits for a lift.
 class HitchHikerArea final : public Component {
 public:
+    /// Reads `id` from the figure's place in the list.
+    void Set();
+
     Ref<Object> personTransform;  // where the figure stands
     FIELDS(HitchHikerArea, personTransform)
 
-    int id = 0;  // the figure's, from 1; 0 where there are none
+    std::string hitchHikingPerson;  // the template of the figure
+    int id = 0;                     // the figure's, from 1; 0 where there are none
 
 private:
     void Created() override;

@@ -12,6 +12,7 @@
 #include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/roadside/TrafficLight.h"
+#include "game/world/traffic/Traffic.h"
 #include "stories/hud/Roadside.h"
 
 namespace stories {
@@ -49,6 +50,13 @@ Routine RedLight(Robot& robot, int fine) {
     co_await Halt(robot);
 }
 
+Routine Approach(Robot& robot, const Object& car, float metres) {
+    co_await robot.Await("the lanes", [] { return bool(Traffic::Instance); });
+    const Lanes& lanes = Traffic::Instance->Roads();
+    const int point = lanes.Ahead(car.Position() - car.Forward() * metres, car.Forward());
+    co_await PutRigBefore(robot, lanes[point].position, LookRotation(lanes.Heading(point)), 0);
+}
+
 Routine PassCheck(Robot& robot, const Object& car, float kmh) {
     co_await PutRigBefore(robot, car.PointToWorld({-5.5f, 0, -16}), car.Rotation(), 14);
     SetSpeed(kmh);
@@ -61,8 +69,15 @@ Routine Speeding(Robot& robot) {
     co_await GridLoadManager::Instance->JumpTo({3, 4}, &nearVenice);
     co_await robot.Await("the patrol car", [] { return FindFirst<PoliceCarViolation>() != nullptr; });
     const Object& car = FindFirst<PoliceCarViolation>()->Owner();
+    co_await Approach(robot, car, 290);
+    co_await robot.Picture("speed-limit");
+    Judge(robot.TextOf("maxLimitSpeedText") == "120", "before the sign of a check the limit is the open road's");
+    co_await Approach(robot, car, 220);
+    Judge(robot.TextOf("maxLimitSpeedText") == "90", "behind it the minimap reads 90");
     co_await PassCheck(robot, car, 85);
-    Judge(!robot.Shows("fineBanner"), "85 km/h pass a check");
+    co_await Seconds(1);
+    Judge(!robot.Shows("fineBanner") && robot.TextOf("maxLimitSpeedText") == "120",
+          "85 km/h pass the check, where that limit ends");
     co_await PassCheck(robot, car, 100);
     co_await robot.Picture("speed-check");
     co_await robot.See("ViolationPanel", 5);

@@ -24,12 +24,16 @@ Routine ContinueCareer(Robot& robot) {
     co_await robot.Board();
 }
 
-Routine SetOffInFreeDrive(Robot& robot) {
+Routine WalkInFreeDrive(Robot& robot) {
     co_await StandInHub(robot);
     for (const char* step : {"driveButton", "FreeDrivePanel/continueButton", "FreeDriveBtn"}) co_await robot.Tap(step);
     co_await AwaitDrive(robot);
     co_await robot.See("CharacterMovePanel");
     co_await Seconds(2);
+}
+
+Routine SetOffInFreeDrive(Robot& robot) {
+    co_await WalkInFreeDrive(robot);
     co_await robot.Picture("foot");
     co_await robot.Board();
 }

@@ -10,6 +10,8 @@ class MTC_CarControllerV3;
 
 namespace stories {
 
+/// Ends on foot, beside the truck.
+Routine WalkInFreeDrive(Robot& robot);
 /// Both end in the cab, with the engine running.
 Routine ContinueCareer(Robot& robot);
 Routine SetOffInFreeDrive(Robot& robot);

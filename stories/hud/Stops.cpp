@@ -135,18 +135,49 @@ Routine RunDry(Robot& robot) {
     Judge(robot.AmountOf("payText") == 3300 && robot.CanTap("pauseButton"),
           "the rescue costs 3,300, and the pause stays in reach");
 
-    robot.Fail("BuyAndUseFuelFunction", Mishap::Refusal);
-    co_await robot.Tap("payButton");
-    co_await robot.CloseError();
+    for (const Mishap mishap : {Mishap::Refusal, Mishap::LostReply}) {
+        robot.Fail("BuyAndUseFuelFunction", mishap);
+        co_await robot.Tap("payButton");
+        co_await robot.CloseError();
+    }
     co_await robot.Tap("payButton");
     co_await robot.Gone("_zeroFuelPanelPopup");
     co_await robot.CheckBooks();
-    Judge(Cash() == 1837 && Litres() == 300, "after a refusal the offer is back, and fills the tank");
+    Judge(Cash() == 1837 && Litres() == 300, "after a refusal and a lost reply the offer is back, and is paid once");
     co_await robot.Key(Key::W, 4);
     Judge(Truck().speed > 5, "the truck drives on");
 }
 
 STORY(RunDry, "story-hud-out-of-gas", "A service truck fills a tank that has run dry", .profile = "starter");
+
+Routine WithoutCash(Robot& robot) {
+    co_await WalkInFreeDrive(robot);
+    co_await robot.Tap("enterTruckButton");
+    co_await robot.See("_zeroFuelPanelPopup");
+    Judge(!robot.Shows("payButton"), "a driver without cash is offered only the advertisement");
+    co_await robot.Tap("_zeroFuelPanelPopup/watchButton");
+    co_await robot.Tap("demoAd/closeButton");
+    co_await robot.Settle();
+    Judge(Litres() == 0, "one that is cut short fills nothing");
+    co_await robot.Tap("_zeroFuelPanelPopup/watchButton");
+    co_await robot.Gone("_zeroFuelPanelPopup");
+    co_await robot.CheckBooks();
+    Judge(Litres() == 300 && Cash() == 399, "a whole one fills the tank");
+
+    co_await RollInto(robot, Nearest("fuelArea"), "infoFuelButton");
+    co_await robot.Tap("infoFuelButton");
+    co_await robot.See("loadPanel");
+    const bool hasRoom = Litres() < 300;
+    co_await robot.Tap("freeButton");
+    co_await robot.See("demoAd");
+    co_await robot.Gone("demoAd");
+    co_await robot.See("GamePlayPanel");
+    co_await robot.CheckBooks();
+    Judge(hasRoom && Litres() == 300 && Cash() == 399 && !GameplayManager::Instance->hold.IsHeld(),
+          "at the pump it does the same");
+}
+
+STORY(WithoutCash, "story-hud-broke", "Advertisements fill the tank of a driver without cash", .profile = "broke");
 
 }  // namespace
 }  // namespace stories

@@ -1,5 +1,11 @@
+#include "engine/object/Scene.h"
+#include "engine/render/Camera.h"
+#include "game/hud/CharacterMovePanel.h"
 #include "game/hud/FuelLoadPanel.h"
+#include "game/hud/FuelStation.h"
 #include "game/hud/GamePlayPanel.h"
+#include "game/hud/Markers.h"
+#include "game/records/SerializeVector3Helper.h"
 #include "tests/game/support/TravellingGame.h"
 
 namespace game {
@@ -41,6 +47,46 @@ TEST(DrivingScreen, AllocatesNothingInASteadyFrame) {
     GamePlayPanel::Instance->Owner().Parent()->SetActive(false);
     game.engine.RunSeconds(1);
     EXPECT_EQ(withScreens, median());
+}
+
+TEST(DrivingScreen, AnswersWhatOnlyAScenesBindingsAskFor) {
+    using namespace Vant::Events;
+    TravellingGame game("career");
+    game.Continue();
+    Play(game.engine, game.robot.See("GamePlayPanel"));
+
+    GamePlay::TrafficPenalty.Raise();
+    Play(game.engine, game.robot.See("penaltyPanel"));
+    Play(game.engine, game.robot.Gone("penaltyPanel"));
+
+    Object& label = Object::Create("Label");
+    label.SetPosition(Camera::Main()->Owner().Position() + Vec3(10, 5, 0));
+    label.Add<NamePrefab>();
+    game.engine.RunFrames();
+    EXPECT_NEAR(label.Forward().x, 1, 0.01f) << "upright, and turned away from the camera";
+
+    const Object& filler = *PlayerTruck()->scp->carFuelTransform;
+    const auto bare = filler.ChildCount();
+    FuelStation& pump = *FindFirst<FuelStation>();
+    pump.Start(pump.FuelGiveHand());
+    EXPECT_TRUE(game.engine.RunUntil([&] { return filler.ChildCount() == bare + 1; }, 5));
+    GamePlay::FuelLoadBreak.Raise();
+    game.engine.RunSeconds(3);
+    EXPECT_EQ(filler.ChildCount(), bare);
+
+    PlayerDrive().spawnPointData = nullptr;
+    CharacterMovePanel::SetFreeDrivePosition();
+    EXPECT_EQ(SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition),
+              game.Truck().Position());
+
+    Play(game.engine, game.robot.Tap("pauseButton"));
+    Play(game.engine, game.robot.See("PausePanel"));
+    for (const char* answer : {"closePopUpPanel/cancelButton", "closePopUpPanel/acceptButton"}) {
+        UIGamePlay::ShowPausePanelQuitPopUp.Raise(true);
+        Play(game.engine, game.robot.Tap(answer));
+        game.engine.RunSeconds(1);
+    }
+    game.AwaitTruckIn(VantSceneType::MenuScene);
 }
 
 }  // namespace
