@@ -42,8 +42,7 @@ std::string Filled(const ItemRow& row, Record record = {}, std::string_view exce
 }
 
 std::string TruckData(const ItemRow& row) {
-    EconomyTruckData truck{.PaintId = "paint_ffffff_solid_015",
-                           .FrontLineId = "rim_front_line_000",
+    EconomyTruckData truck{.FrontLineId = "rim_front_line_000",
                            .FrontCoverId = "rim_front_cover_000",
                            .FrontHubId = "rim_front_hub_000",
                            .FrontNutId = "rim_front_nut_000",

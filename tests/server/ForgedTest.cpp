@@ -19,7 +19,7 @@ protected:
         foreignTruck = player.SelectedTruck();
         foreignDriver = IdOf("driver_rosa_winter_017");
         foreignCompanyTruck = IdOf("truck_daf_xf_018_company");
-        foreignPaint = IdOf("paint_ffffff_solid_015");
+        foreignPaint = IdOf("paint_2f7a4b_solid_014");
 
         Play("company");
         player.Buy("lucky_spin_000");

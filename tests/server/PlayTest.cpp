@@ -50,7 +50,7 @@ TEST_F(Playing, FromTheFirstStartToTheSecondTruck) {
         player.Function<ProfileDataResponse>("ProfileCreateFunction", player.CreationIn(CityType::Bern));
     EXPECT_EQ(created.ProfileState, ProfileState::Tutorial);
     EXPECT_EQ(created.profileStatistics->SkillPoint, 2);
-    EXPECT_EQ(created.TruckDataResponse->paint->ItemId, "paint_ffffff_solid_015");
+    EXPECT_EQ(created.TruckDataResponse->paint->ItemId, "paint_2f7a4b_solid_014");
     EXPECT_EQ(ToJson(created.TruckDataResponse->inventoryVirtualCurrency), R"({"CM":5000,"DM":20,"TC":0})");
     EXPECT_EQ(player.SelectedTruck(), created.TruckDataResponse->ItemInstanceId);
 

@@ -83,7 +83,7 @@ struct TruckExtras {
 };
 
 struct TruckStyle {
-    uint32_t paint;  // in the shop's picture and in traffic
+    uint32_t paint;  // for its pictures: the colour of the PaintId that it is sold with (trucks.csv)
     uint32_t accent;
     Livery livery;
     Cabin cabin;
