@@ -18,6 +18,7 @@
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/VantSceneManager.h"
 
 namespace game {
 
@@ -238,7 +239,9 @@ void DriveKeeper::Save() {
     record.violationCount = New<ViolationCount>(*drive.violationCount);
     if (IsOneOf({CareerMission})) GamePlay::WashCheck.Raise(drive.dirt);
 
-    if (StandsOnTheGround()) SetSpawnPointData(record);
+    // On a tow the record is ahead of the rig.
+    const bool isInItsCell = VantSceneManager::Instance->currentGridScene.ScenePart == record.CurrentPart;
+    if (isInItsCell && StandsOnTheGround()) SetSpawnPointData(record);
     drive.SaveTruckPosition();
     GamePlay::AutoSaveGame.Raise();
 }

@@ -19,6 +19,7 @@
 #include "game/vehicle/sensor/CarCollision.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/GridLoadManager.h"
+#include "game/world/VantSceneManager.h"
 
 namespace game {
 
@@ -98,7 +99,8 @@ Routine RigTransfers::ResetTruckFastTravel(Journey journey) {
     co_await NextFrame();  // by then a new drive that was bought with the journey is in the record
 
     ProfileGame& record = PlayerDrive();
-    co_await GridLoadManager::Instance->JumpTo(record.CurrentPart, ArrivalPointIn(record.CurrentCity));
+    co_await GridLoadManager::Instance->TravelTo(record.CurrentPart, ArrivalPointIn(record.CurrentCity));
+    if (!VantSceneManager::Instance->currentGridScene.GridSceneInstance) co_return;  // the drive has been given up
     if (record.ProfileGameState != ProfileGameState::InGame) {
         drive.SetDefault();
         if (record.MissionType == MissionType::CareerMission) GamePlay::ShowGameplayTrailer.Raise();

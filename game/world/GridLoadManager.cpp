@@ -5,6 +5,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/spawn/StartPoses.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/VantSceneManager.h"
@@ -42,16 +43,27 @@ void GridLoadManager::CallOff() {
 
 // Jumps
 
-Reply<JumpResult> GridLoadManager::JumpTo(SerializeVector2Int cell, const Object* point) {
+GridLoadManager::Jump GridLoadManager::ToPoint(SerializeVector2Int cell, const Object* point) {
     const auto pose = point ? std::optional(GroundPose::Of(*point)) : std::nullopt;
-    return Begin({.cell = cell, .reason = "JumpTo", .place = [pose](JumpResult result) -> Routine {
-                      if (pose && result == JumpResult::Arrived) Arrival::AtRest(*pose);
-                      co_return;
-                  }});
+    return {.cell = cell, .reason = "JumpTo", .place = [pose](JumpResult result) -> Routine {
+                if (pose && result == JumpResult::Arrived) Arrival::AtRest(*pose);
+                co_return;
+            }};
+}
+
+Reply<JumpResult> GridLoadManager::JumpTo(SerializeVector2Int cell, const Object* point) {
+    return Begin(ToPoint(cell, point));
+}
+
+// A quick or an online mission would be lost in the menu.
+Reply<JumpResult> GridLoadManager::TravelTo(SerializeVector2Int cell, const Object* point) {
+    Jump jump = ToPoint(cell, point);
+    jump.mayTurnBack = !KeepsItsPlace(PlayerDrive());
+    return Begin(std::move(jump));
 }
 
 Reply<JumpResult> GridLoadManager::Open(SerializeVector2Int cell, std::string reason) {
-    return Begin({.cell = cell, .reason = std::move(reason), .isOpening = true});
+    return Begin({.cell = cell, .reason = std::move(reason), .isOpening = true, .mayTurnBack = false});
 }
 
 Reply<JumpResult> GridLoadManager::Begin(Jump jump) {
@@ -93,11 +105,11 @@ Task<JumpResult> GridLoadManager::SwapCell(const Jump& jump) {
 
     if (!VantSceneManager::HasCell(jump.cell)) {
         LOG_ERROR("The map has no cell ", jump.cell.X, '.', jump.cell.Y, ".");
-        if (jump.isOpening) scenes.UnLoadGridAsync();
+        if (!jump.mayTurnBack) scenes.UnLoadGridAsync();
         co_return JumpResult::Failed;
     }
     if (co_await scenes.LoadGridAsync(jump.cell, Owner().name, jump.reason)) co_return JumpResult::Arrived;
-    if (!jump.isOpening) co_await scenes.LoadGridAsync(old, Owner().name, "Return");
+    if (jump.mayTurnBack) co_await scenes.LoadGridAsync(old, Owner().name, "Return");
     co_return JumpResult::Failed;
 }
 

@@ -18,6 +18,9 @@ class GridLoadManager final : public ManagerOf<GridLoadManager> {
 public:
     /// Stands the rig at rest on that point of the cell; without one it stays. The caller covers the screen.
     Reply<JumpResult> JumpTo(SerializeVector2Int cell, const Object* point = nullptr);
+    /// The same for a journey that the profile has booked already, such as a paid tow. If the cell fails, the drive ends
+    /// in the menu and the booking stands.
+    Reply<JumpResult> TravelTo(SerializeVector2Int cell, const Object* point);
     /// For a scene whose truck has yet to come. Even the present cell is loaded anew. `reason` is for the log.
     Reply<JumpResult> Open(SerializeVector2Int cell, std::string reason);
 
@@ -33,6 +36,7 @@ private:
         SerializeVector2Int cell;
         std::string reason;
         bool isOpening = false;
+        bool mayTurnBack = true;  // into the old cell, if this one fails
         std::function<Routine(JumpResult)> place;
         Reply<JumpResult> result;
     };
@@ -41,6 +45,7 @@ private:
     void Enabled() override;
     void CallOff();
 
+    static Jump ToPoint(SerializeVector2Int cell, const Object* point);
     Reply<JumpResult> Begin(Jump jump);
     Routine Run(Jump jump, RoutineHandle earlier);
     Task<JumpResult> SwapCell(const Jump& jump);

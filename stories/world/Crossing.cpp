@@ -1,10 +1,14 @@
-// Over the edge of a cell, and on from there after the game was ended.
+// Over the edge of a cell, on from there after the game was ended, and towards cells that fail to load.
+#include "engine/assets/SceneLoader.h"
 #include "engine/object/Scene.h"
 #include "game/garage/GarageController.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/cells/Curtain.h"
 #include "game/world/cells/GridSpawnPoints.h"
@@ -74,6 +78,51 @@ Routine CrossesAnEdge(Robot& robot) {
           "the mission goes on beyond the edge, coupled");
 }
 STORY(CrossesAnEdge, "story-world-crossing", "A rig drives into the next cell, and is continued there",
+      .profile = "career");
+
+/// Until the game is started again.
+void Damage(std::string_view cell) {
+    Service<SceneLoader>().Add(Concat("Grid_", cell), [](Scene&) -> Routine { throw InputError("it is damaged"); });
+}
+
+Routine MeetsDamagedCells(Robot& robot) {
+    robot.Tolerate("it is damaged");
+    co_await ContinueCareer(robot);
+    const SerializeVector2Int home = MapLoadingManager::Instance->currentPart;
+    Damage("2.5");
+    const Vec3 border = co_await StandOnTheRoadEast(robot);
+    RoutineHandle driving = StartRoutine(robot.DriveTo(border + Axis::Right * 1000.f));
+    co_await robot.Await("the curtain", Curtain::IsDrawn, 120);
+    driving.Stop();
+    co_await robot.CloseError();
+    co_await robot.Await("the curtain's end", std::not_fn(Curtain::IsDrawn));
+    co_await robot.See("GamePlayPanel");
+    Judge(MapLoadingManager::Instance->currentPart == home && !GameplayManager::Instance->hold.IsHeld(),
+          "the rig is free inside the old edge");
+
+    const VillageMissionReference& afar = MissionManager::Instance->villageMissionReferenceList.back();
+    co_await GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(afar.villageType),
+                                               afar.truckSpawnPointList.front().Get());  // spares the story the miles
+    co_await Seconds(2);
+    Damage("2.4");
+    co_await robot.Tap("GamePlayPanel/settingsButton");
+    co_await robot.Tap("towServiceButton");
+    co_await robot.See("TowTravelInGamePopupPanel/payButton");
+    const int64_t cash = Cash() - robot.AmountOf("TowTravelInGamePopupPanel/priceText");
+    co_await robot.Tap("TowTravelInGamePopupPanel/payButton");
+    co_await robot.CloseError();
+    co_await robot.See("MainMenuPanel");
+    co_await robot.Picture("damaged-cell");
+
+    co_await robot.Settle();
+    co_await robot.Restart();
+    co_await ContinueCareer(robot);
+    const Vec3 depot = MissionManager::Instance->FindCity(CityType::Bern)->truckSpawnPointList.front()->Position();
+    Judge(MapLoadingManager::Instance->currentPart == home && glm::distance(Place(), depot) < 2 &&
+              Truck().HasTrailer() && Cash() == cash,
+          "a tow that was paid has brought the rig to its city");
+}
+STORY(MeetsDamagedCells, "story-world-damaged", "Cells fail to load at an edge and on a tow, and nothing is lost",
       .profile = "career");
 
 }  // namespace
