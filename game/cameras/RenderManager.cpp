@@ -141,10 +141,10 @@ void RenderManager::SetRenderForTrailer(const MissionData& missionData, Image& i
 
 Routine RenderManager::ShowLarge(std::string itemId) {
     const std::vector<Handle<Template>> parts = co_await LoadTrailer(itemId);
-    if (parts.empty() || !co_await SetUpStage()) co_return;
+    if (!co_await SetUpStage()) co_return;
     co_await NextFrame();  // by then the image has been laid out
-    if (!largeImage) co_return;
-    trailersParent->DestroyChildren();
+    trailersParent->DestroyChildren();  // also if this one has failed: the last would pass for it
+    if (parts.empty() || !largeImage) co_return;
     stage->SetActive(true);
     const Object& trailer = *PutOnStage(itemId);
     truckCenterTransform = trailer.FindBelow("COM");

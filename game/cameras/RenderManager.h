@@ -12,7 +12,7 @@ struct MissionData;
 
 namespace game {
 
-/// A trailer that fails to load leaves its image as it is. The weather changes no picture.
+/// A trailer that fails to load leaves a small image as it is, and the stage empty. The weather changes no picture.
 class RenderManager final : public ManagerOf<RenderManager> {
 public:
     /// Taken once for each kind of trailer. Of several requests for one image the newest counts.

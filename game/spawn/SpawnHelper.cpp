@@ -34,7 +34,7 @@ void HideAll(auto& pools) {
 
 Task<Shared<TruckPool>> SpawnHelper::ShowTruck(std::string itemId, GroundPose pose) {
     constexpr float HiddenSeconds = 0.1f;
-    HideAll(truckPoolList);
+    HideTruckPool();
     Shared<TruckPool> truck = truckPoolList.empty() ? nullptr : truckPoolList.front();
     IsSpawnSameTruck = truck && truck->ItemId == itemId && isTruckForSale && IsShowroomActive();
     if (IsSpawnSameTruck) {
@@ -61,6 +61,8 @@ Task<Shared<TruckPool>> SpawnHelper::LoadTruck(std::string itemId, GroundPose po
         bodyKitPoolList.Add(SpawnQualityHelper::DefaultBodyKitOf(itemId), anchor->Child(0));
     co_return truck;
 }
+
+void SpawnHelper::HideTruckPool() { HideAll(truckPoolList); }
 
 void SpawnHelper::DestroyTruck() {
     for (const Shared<TruckPool>& truck : std::exchange(truckPoolList, {}))

@@ -26,6 +26,7 @@ public:
     /// A frame later. Frozen in the menu, it sinks onto the ground as soon as there is one.
     static Routine ResetTruckRigidBody(Ref<Body> body, bool frozen);
 
+    void HideTruckPool();
     void DestroyTruck();
     /// Forgets everything, and releases nothing.
     void Clear() { *this = {}; }

@@ -53,25 +53,36 @@ void SpawnManager::HideCharacter() {
 // Outside a drive
 
 void SpawnManager::ListenToMenu() {
-    Listen(UIInitialize::TruckSelected, [this](const std::string& itemId) {
-        RequestTruckBehindOverlay(spawnInitializeHelper.ShowShowroomTruck(itemId));
-    });
-    Listen(UIInitialize::CharacterSelected, [this](const std::string& itemId) {
-        Restart(characterSpawn, spawnInitializeHelper.ShowShowroomCharacter(itemId));
-    });
-    Listen(UIMenu::ShowMenuTruck, [this] {
-        HideCharacter();
-        RequestTruck(spawnMenuHelper.ShowMenuTruck());
-    });
-    Listen(UIMenu::ShowShowroomTruck,
-           [this](const std::string& itemId) { RequestTruckBehindOverlay(spawnMenuHelper.ShowShowroomTruck(itemId)); });
+    Listen<&SpawnManager::OnTruckSelected>(UIInitialize::TruckSelected);
+    Listen<&SpawnManager::OnCharacterSelected>(UIInitialize::CharacterSelected);
+    Listen<&SpawnManager::OnShowMenuTruck>(UIMenu::ShowMenuTruck);
+    Listen<&SpawnManager::OnShowShowroomTruck>(UIMenu::ShowShowroomTruck);
     Listen<&SpawnManager::OnShowMyTrucksTruck>(UIMenu::ShowMyTrucksTruck);
-    Listen(UIMenu::ShowMyTrucksCustomizeTruck, [this](const std::string& itemInstanceId,
-                                                      Shared<CustomizeInventoryShop> inventoryCart,
-                                                      Shared<CustomizePurchaseShop> purchaseCart) {
-        HideCharacter();
-        Restart(dressing, spawnMenuHelper.ShowMyTrucksCustomizeTruck(itemInstanceId, inventoryCart, purchaseCart));
-    });
+    Listen<&SpawnManager::OnShowMyTrucksCustomizeTruck>(UIMenu::ShowMyTrucksCustomizeTruck);
+}
+
+void SpawnManager::OnTruckSelected(const std::string& itemId) {
+    RequestTruckBehindOverlay(spawnInitializeHelper.ShowShowroomTruck(itemId));
+}
+
+void SpawnManager::OnCharacterSelected(const std::string& itemId) {
+    Restart(characterSpawn, spawnInitializeHelper.ShowShowroomCharacter(itemId));
+}
+
+void SpawnManager::OnShowMenuTruck() {
+    HideCharacter();
+    RequestTruck(spawnMenuHelper.ShowMenuTruck());
+}
+
+void SpawnManager::OnShowShowroomTruck(const std::string& itemId) {
+    RequestTruckBehindOverlay(spawnMenuHelper.ShowShowroomTruck(itemId));
+}
+
+void SpawnManager::OnShowMyTrucksCustomizeTruck(const std::string& itemInstanceId,
+                                                Shared<CustomizeInventoryShop> inventoryCart,
+                                                Shared<CustomizePurchaseShop> purchaseCart) {
+    HideCharacter();
+    Restart(dressing, spawnMenuHelper.ShowMyTrucksCustomizeTruck(itemInstanceId, inventoryCart, purchaseCart));
 }
 
 void SpawnManager::ShowShowroomCharacter() { Restart(characterSpawn, spawnMenuHelper.ShowShowroomCharacter()); }

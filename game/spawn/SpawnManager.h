@@ -51,7 +51,13 @@ private:
     /// For the requests that open the busy overlay.
     void RequestTruckBehindOverlay(Routine spawn);
     Routine CloseOverlayAfter(Routine spawn);
+    void OnTruckSelected(const std::string& itemId);
+    void OnCharacterSelected(const std::string& itemId);
+    void OnShowMenuTruck();
+    void OnShowShowroomTruck(const std::string& itemId);
     void OnShowMyTrucksTruck(const std::string& itemInstanceId);
+    void OnShowMyTrucksCustomizeTruck(const std::string& itemInstanceId, Shared<CustomizeInventoryShop> inventoryCart,
+                                      Shared<CustomizePurchaseShop> purchaseCart);
 
     void OnGarageSpawnCompleted();
     void OnShowGameplayEnvironment();

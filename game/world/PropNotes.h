@@ -53,6 +53,15 @@ struct LogoandCorpSystem final : Component {
     FIELDS(LogoandCorpSystem, LogoPrefab, NamePrefab, logoPosition, NamePosition, tempNamePrefabList, tempLogoPrefab)
 };
 
+struct Foods {
+    int ID = 0;
+    Handle<Texture> IMG;
+    std::string Name;
+    int Price = 0;
+    float hungryPower = 0;
+    FIELDS(Foods, ID, IMG, Name, Price, hungryPower)
+};
+
 struct Tabela {
     std::vector<Ref<Object>> Tabela_List;
     FIELDS(Tabela, Tabela_List)

@@ -41,8 +41,8 @@ void TrainManager::Report(const OtherCollider& other, bool entered) {
 
 // Each of a truck's colliders reports, coming and going. Drawing anew would give green before a train, or red without
 // warning, so a running cycle is left alone.
-void TrainManager::OnTrainSystemRun(Ref<Object>, bool) {
-    if (cycle.IsRunning()) return;
+void TrainManager::OnTrainSystemRun(Ref<Object>, bool entered) {
+    if (!entered || cycle.IsRunning()) return;
     GamePlay::trafficLightColor.Raise(Dice().Range(0, 100) < GreenPercent ? Green : Red);
     cycle = Start(LightCycle());
 }

@@ -9,8 +9,10 @@
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
+#include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -158,6 +160,9 @@ void TruckWashStation::Charge() const {
         return ShowClean();
     }
     GamePlay::WashCheck.Raise(dirt);  // the backend washes only what it knows to be dirty
+    // Its refusal would not tell the player why.
+    const auto& price = GetPfEconomy().washItem->SalePrice;
+    if (dirt > 0 && price && !AffordOrTell(*price)) return;
     PF_Azure::BuyUseWash();
 }
 

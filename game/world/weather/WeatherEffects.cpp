@@ -16,8 +16,12 @@ void Fog::Created() {
     Renderer& volume = *Owner().Get<Renderer>();
     full = volume.OwnMaterial().GetColor(Property::Color);
     FogMat = volume.materials.front();
-    Owner().ForEachInChildren<Renderer>([&](Renderer& renderer) { renderer.materials = {FogMat}; });
+    SetMat();
     Frame();
+}
+
+void Fog::SetMat() const {
+    Owner().ForEachInChildren<Renderer>([&](Renderer& renderer) { renderer.materials = {FogMat}; });
 }
 
 // Only the hue is the material's: the sky lights the volume.
@@ -35,9 +39,11 @@ void WeatherEffects::Build(WeatherCondition weather, float fogSeconds) {
     const content::WeatherRow& row = *content::FindWeatherRow(NameOf(weather));
     shown = weather;
     currentFogDistance = row.fogDistance;
-    currentFog = InstantiateNow(row.fogVolume, {.parent = Owner()});
-    if (currentFog) currentFog->Add<Fog>(fogSeconds);
-    if (!row.precipitation.empty()) currentWeatherParticle = InstantiateNow(row.precipitation, {.parent = Owner()});
+    if (weather != Snowy || rndSnowy == 0) {
+        currentFog = InstantiateNow(row.fogVolume, {.parent = Owner()});
+        if (currentFog) currentFog->Add<Fog>(fogSeconds);
+        if (!row.precipitation.empty()) currentWeatherParticle = InstantiateNow(row.precipitation, {.parent = Owner()});
+    }
     Owner().SetLayerWithChildren(content::Layer::TransparentFX);  // by which cameras indoors leave it out
     if (!row.sound.empty()) {
         sound = Owner().AddChild("Sound").Add<AudioSource>();

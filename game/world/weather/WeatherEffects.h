@@ -12,11 +12,15 @@ class Fog final : public Component {
 public:
     explicit Fog(float fadeSeconds) : fadeSeconds(fadeSeconds) {}
 
+    /// Gives FogMat to every renderer below.
+    void SetMat() const;
+
+    Handle<Material> FogMat;
+
 private:
     void Created() override;
     void Frame() override;
 
-    Handle<Material> FogMat;
     Color full;
     float fadeSeconds;
     double madeAt = Time::Now();
@@ -49,6 +53,8 @@ public:
     WeatherCondition Shown() const { return shown; }
     bool IsRaining() const { return shown == WeatherCondition::Rainy || shown == WeatherCondition::LightRainy; }
     bool IsSheltered() const { return sheltered; }
+
+    int rndSnowy = 0;  // unless 0, Snowy brings neither flakes nor fog
 
 private:
     void PlaySound();

@@ -2,6 +2,7 @@
 #include <glm/gtx/intersect.hpp>
 
 #include "content/catalogue/items/ItemRows.h"
+#include "content/fleet/Materials.h"
 #include "content/fleet/Names.h"
 #include "content/fleet/Rows.h"
 #include "content/kit/ModelAssets.h"
@@ -213,6 +214,18 @@ TEST_F(Fleet, MovingPartsRestAtTheIdentityAndMoveTheRightWay) {
             truck.FindBelow(name)->SetLocalRotation(Euler(0, 0, 0));
             EXPECT_LT(truck.FindBelow(name)->DirectionToWorld(Axis::Forward).z, -0.95f);
         }
+    }
+}
+
+TEST_F(Fleet, EveryTruckIsPicturedInThePaintThatItIsSoldWith) {
+    const std::vector<ItemRow> paints = ItemRowsOfClass("Paint");
+    for (const ItemRow& truck : ItemRowsOfClass("Truck")) {
+        if (!truck["items"].empty()) continue;
+        const auto paint = std::ranges::find(paints, truck["PaintId"], [](const ItemRow& row) { return row["id"]; });
+        ASSERT_NE(paint, paints.end()) << truck["id"];
+        EXPECT_EQ(Service<Assets>().LoadNow<Material>(materials::BodyOf(truck["id"]))->GetColor("_Color"),
+                  Color::Parse("#" + (*paint)["ColorHexCode"]))
+            << truck["id"];
     }
 }
 

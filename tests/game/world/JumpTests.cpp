@@ -231,6 +231,27 @@ TEST(FailedStarts, TheMenuOpensEvenWithoutItsTruck) {
     EXPECT_EQ(CameraManager::Instance->FadePanel->opacity, 0);
 }
 
+TEST(SceneLoaders, EachPutsItsSceneInThePlaceOfAllOthers) {
+    const struct {
+        void (*add)(Object&);
+        std::string scene;
+        float delay = 0;
+    } loaders[] = {{[](Object& object) { object.Add<OpenScene>(); }, "Master"},
+                   {[](Object& object) { object.Add<FirstSceneLoader>(); }, "MainGarage"},
+                   {[](Object& object) { object.Add<SceneLoaderManager>().sceneNameToLoad = "Next"; }, "Next", 1.2f}};
+    for (const auto& [add, scene, delay] : loaders) {
+        TestEngine engine;
+        Service<SceneLoader>().Add(scene, [](Scene&) { return Routine(); });
+        const engine::Ref<Object> owner = Object::Create("Loader");
+        add(*owner);
+        ASSERT_TRUE(engine.RunUntil([&] { return Service<Scenes>().Find(scene) != nullptr; })) << scene;
+        EXPECT_NEAR(Time::Now(), delay, 0.2) << scene;
+        engine.RunFrames(5);
+        EXPECT_FALSE(owner) << scene;
+    }
+    SceneLoaderManager::sceneNameToLoad.clear();
+}
+
 TEST(SceneLoaders, ATriggerLoadsItsSceneOnceAndClosesTheOthers) {
     TestEngine engine;
     const auto trigger = [](std::string name, std::string other) -> Collider& {
