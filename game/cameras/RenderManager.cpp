@@ -142,7 +142,7 @@ void RenderManager::SetRenderForTrailer(const MissionData& missionData, Image& i
 Routine RenderManager::ShowLarge(std::string itemId) {
     const std::vector<Handle<Template>> parts = co_await LoadTrailer(itemId);
     if (!co_await SetUpStage()) co_return;
-    co_await NextFrame();  // by then the image has been laid out
+    co_await NextFrame();               // by then the image has been laid out
     trailersParent->DestroyChildren();  // also if this one has failed: the last would pass for it
     if (parts.empty() || !largeImage) co_return;
     stage->SetActive(true);

@@ -18,8 +18,8 @@ class GridLoadManager final : public ManagerOf<GridLoadManager> {
 public:
     /// Stands the rig at rest on that point of the cell; without one it stays. The caller covers the screen.
     Reply<JumpResult> JumpTo(SerializeVector2Int cell, const Object* point = nullptr);
-    /// The same for a journey that the profile has booked already, such as a paid tow. If the cell fails, the drive ends
-    /// in the menu and the booking stands.
+    /// The same for a journey that the profile has booked already, such as a paid tow. If the cell fails, the drive
+    /// ends in the menu and the booking stands.
     Reply<JumpResult> TravelTo(SerializeVector2Int cell, const Object* point);
     /// For a scene whose truck has yet to come. Even the present cell is loaded anew. `reason` is for the log.
     Reply<JumpResult> Open(SerializeVector2Int cell, std::string reason);

@@ -1,9 +1,9 @@
 // Over the edge of a cell, on from there after the game was ended, and towards cells that fail to load.
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Scene.h"
-#include "game/garage/GarageController.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/garage/GarageController.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"

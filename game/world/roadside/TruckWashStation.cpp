@@ -7,6 +7,7 @@
 #include "engine/object/Tween.h"
 #include "engine/physics/Physics.h"
 #include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/Error.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/economy/PF_Economy.h"
@@ -162,7 +163,7 @@ void TruckWashStation::Charge() const {
     GamePlay::WashCheck.Raise(dirt);  // the backend washes only what it knows to be dirty
     // Its refusal would not tell the player why.
     const auto& price = GetPfEconomy().washItem->SalePrice;
-    if (dirt > 0 && price && !AffordOrTell(*price)) return;
+    if (dirt > 0 && price && !CanAfford(*price)) return Vant::Events::Error::ShowErrorWashTooDear.Raise();
     PF_Azure::BuyUseWash();
 }
 
