@@ -46,6 +46,15 @@ constexpr float CabFieldOfView = 90, CloseFieldOfView = 58;
 constexpr float BarBearing = 156;  // before the front left corner
 constexpr float HeadTurnSeconds = 0.6f;
 
+constexpr float RoofHeight = 0.95f;  // on the free look's rings; from below, a tall cab hides its lights
+
+void Rise(OrbitCamera& look, float height) {
+    Animate(
+        look, "height", [&look] { return look.vertical.value; }, [&look](float now) { look.vertical.value = now; }, height, 1)
+        .Eased(Ease::InOutQuad)
+        .Replace();
+}
+
 void SwingRound(OrbitCamera& look, float bearing) {
     const float from = look.horizontal.value;
     AnimateBetween(look, from, from + DeltaAngle(from, bearing), 1, [&look](float now) {
@@ -200,9 +209,11 @@ void CameraManager::SetCustomizationCamera() {
 void CameraManager::SetAccessoriesCamera() { SwitchTo(Inside); }
 
 void CameraManager::CustomizeSubPanelChange(CompanySubPanel csp) {
-    companySubPanel = csp;
+    const CompanySubPanel before = std::exchange(companySubPanel, csp);
     if (!Rig()) return;
     CameraOffsetAnimation(FramingOf(csp));
+    if (csp == CompanySubPanel::YELLOW) Rise(*Rig()->_freeLookCamera, RoofHeight);
+    if (before == CompanySubPanel::YELLOW) Rise(*Rig()->_freeLookCamera, firstFreeLookPosition.y);
 
     // In these three the player can't turn the truck, so the camera has to find the part.
     if (csp == CompanySubPanel::ACCESSORY) {

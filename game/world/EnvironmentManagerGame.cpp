@@ -111,7 +111,7 @@ void EnvironmentManagerGame::TakeCharge() {
 // The weather
 
 void EnvironmentManagerGame::SceneLoadCompleted(VantSceneType scene) {
-    inGarage = GarageEnteredBool = onFerry = showroomActivated = false;
+    inGarage = GarageEnteredBool = onFerry = showroomActivated = inWorkshop = false;
     ShowroomEntered(false);
     if (scene == VantSceneType::GameScene) EnableFog();  // the screen that began the drive has switched it off
 
@@ -242,13 +242,16 @@ void EnvironmentManagerGame::ListenToTrucks() {
     Listen(Spawn::MenuTruckSpawned, [this](const Shared<TruckPool>& truck) {
         shownTruck = truck->TruckProperties;
         MirrorInPaint(CityReflection());
+        SetInWorkshop(false);
     });
     Listen(Spawn::ShowroomTruckSpawned, [this](const Shared<TruckPool>& truck) {
         shownTruck = truck->TruckProperties;
         MirrorInPaint(reflectionShowroom);
     });
-    Listen(Spawn::MyTrucksTruckSpawned,
-           [this](const Shared<TruckPool>& truck) { shownTruck = truck->TruckProperties; });
+    Listen(Spawn::MyTrucksTruckSpawned, [this](const Shared<TruckPool>& truck) {
+        shownTruck = truck->TruckProperties;
+        SetInWorkshop(true);
+    });
     Listen<&Self::GameTruckSpawned>(Spawn::GameTruckSpawned);
     Listen<&Self::GameTrailerSpawned>(Spawn::GameTrailerSpawned);
     Listen<&Self::Blink>(Vant::Events::UIGamePlay::Blink);
@@ -361,8 +364,12 @@ void EnvironmentManagerGame::SetUnderRoof(bool value) {
     if (std::exchange(underRoof, value) != value && effects) ShelterChanged();
 }
 
+void EnvironmentManagerGame::SetInWorkshop(bool value) {
+    if (std::exchange(inWorkshop, value) != value && effects) ShelterChanged();
+}
+
 void EnvironmentManagerGame::ShelterChanged() {
-    const bool sheltered = inGarage || GarageEnteredBool || ShowRoomEnteredBool || onFerry || underRoof;
+    const bool sheltered = inGarage || GarageEnteredBool || ShowRoomEnteredBool || onFerry || underRoof || inWorkshop;
     effects->Shelter(sheltered);
     if (effects->IsRaining()) SetRainWindow(!sheltered);
 }

@@ -95,6 +95,7 @@ private:
     void GarageEntered(bool entered);
     void GarageEnteredTwoLight(bool entered);
     void ShowroomEntered(bool entered);
+    void SetInWorkshop(bool value);
     void ShelterChanged();
     void MirrorInPaint(const Handle<Texture>& reflection) const;
     const Handle<Texture>& CityReflection() const { return isNight ? reflectionCityNight : reflectionCityDay; }
@@ -113,7 +114,7 @@ private:
 
     Ref<TruckProperties> shownTruck, _truckProperties;  // wherever it stands; of the drive
     Ref<GarageController> currentGarage;
-    bool GarageEnteredBool = false, ShowRoomEnteredBool = false, onFerry = false, underRoof = false;
+    bool GarageEnteredBool = false, ShowRoomEnteredBool = false, onFerry = false, underRoof = false, inWorkshop = false;
     Handle<Texture> reflectionCubemapDay, reflectionCubemapNight, reflectionCityDay, reflectionCityNight;
     Handle<Texture> reflectionGarage;
 };
