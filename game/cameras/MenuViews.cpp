@@ -50,7 +50,8 @@ constexpr float RoofHeight = 0.95f;  // on the free look's rings; from below, a 
 
 void Rise(OrbitCamera& look, float height) {
     Animate(
-        look, "height", [&look] { return look.vertical.value; }, [&look](float now) { look.vertical.value = now; }, height, 1)
+        look, "height", [&look] { return look.vertical.value; }, [&look](float now) { look.vertical.value = now; },
+        height, 1)
         .Eased(Ease::InOutQuad)
         .Replace();
 }

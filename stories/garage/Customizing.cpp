@@ -1,0 +1,194 @@
+// The parts shop: the truck shows what a checkout would give, and the checkout takes its total once.
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Economy.h"
+#include "stories/Story.h"
+#include "stories/garage/Garage.h"
+#include "stories/hub/Hub.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+
+constexpr const char* buying = "CustomizeBuyFunction";
+constexpr const char* fitting = "CustomizeSelectFunction";
+constexpr const char* confirm = "customizeShopListPanel/confirmButton";
+
+std::string Fitted(PartSlot slot) {
+    const auto part = GetPfInventory().FittedPart(*GetPfInventory().SelectedTruck(), slot);
+    return part ? part->ItemId.Str() : "";
+}
+
+bool Wears(std::string_view words) { return LookOfTruck().find(words) != std::string::npos; }
+
+/// Gives what it has cost in cash.
+Task<int64_t> CheckOut(Robot& robot) {
+    const int64_t before = Cash();
+    const std::string preview = LookOfTruck();
+    co_await robot.Tap(confirm);
+    co_await robot.Settle();
+    co_await robot.See("categories");
+    co_await robot.CheckBooks();
+    Judge(LookOfTruck() == preview, "the checkout gives what the preview showed");
+    co_return before - Cash();
+}
+
+Routine LooksTheSameAfterRestart(Robot& robot) {
+    const std::string look = LookOfTruck();
+    co_await robot.Restart();
+    co_await StandInHub(robot);
+    Judge(LookOfTruck() == look, "after a restart the truck looks the same");
+}
+
+Routine PickPureRed(Robot& robot) {
+    co_await robot.TapAt("colorPicker/shades", {0.5f, 0.5f});
+    co_await robot.Drag("colorPicker/shades", {400, -300});
+    co_await robot.Drag("colorPicker/hue", {-400, 0});
+}
+
+Routine Dresses(Robot& robot) {
+    co_await OpenPartsShop(robot);
+    co_await Seconds(1);
+    co_await robot.Picture("customize-root");
+    const std::string asBefore = LookOfTruck();
+
+    co_await TryOn(robot, "barButton", {"bar_bull_000"});
+    co_await TryOn(robot, "bodyKitButton", {"body_kit_000"});
+    co_await TryOn(robot, "rimButton", {"rim_front_line_002"});
+    co_await PickPureRed(robot);
+    Judge(Wears("bar_bull_000") && Wears("body_kit_000") && Wears("rim_back_line_002 #FF0000"), "parts show at once");
+    Judge(robot.TextOf("totalPriceCashText") == "4300" && robot.TextOf("totalPriceDiamondText") == "40", "two totals");
+    for (int row = 0; row < 3; ++row) co_await robot.Tap("myTrucksCustomizeContentParent/#0/removeButton");
+    co_await Seconds(0.2f);
+    Judge(LookOfTruck() == asBefore, "what leaves the cart leaves the truck");
+    Judge(robot.AmountOf("totalPriceCashText") == 0 && !robot.CanTap(confirm), "an empty cart can't be confirmed");
+
+    co_await TryOn(robot, "rimButton", {"rim_front_line_001"});
+    co_await PickPureRed(robot);
+    co_await robot.See("rimsPanel");
+    co_await robot.Picture("rims");
+    co_await TryOn(robot, "hornButton", {"horn_002"});
+    co_await Seconds(1);
+    co_await robot.See("hornPanel");
+    co_await robot.Picture("horn");
+    co_await TryOn(robot, "paintButton", {"paint_2f7a4b_solid_014"});
+    co_await Seconds(1);
+    co_await robot.See("paintPanel");
+    co_await robot.Picture("customize");
+    Judge(robot.AmountOf("totalPriceCashText") == 2800, "paint, rims and horn add up");
+    Judge(co_await CheckOut(robot) == 2800 && robot.Calls(buying) == 1 && robot.Calls(fitting) == 0,
+          "one request takes the shown total");
+    Judge(Fitted(PartSlot::Horn) == "horn_002", "the horn is fitted");
+
+    co_await TryOn(robot, "accessoryButton", {"accessoryFanButton", "accessory_fan_001"});
+    co_await robot.See("accessoryPanel");
+    co_await TryOn(robot, "windowTintButton", {"window_tint_001"});
+    co_await PickPureRed(robot);
+    Judge(Wears("panes #FF0000") && Wears("accessory_fan_001"), "the panes take the picker's colour");
+    Judge(co_await CheckOut(robot) == 1150, "tint and fan cost their prices");
+    co_await LooksTheSameAfterRestart(robot);
+}
+STORY(Dresses, "story-garage-dressing", "Parts are tried on, put back and bought", .profile = "collector");
+
+Routine ChangesItsMind(Robot& robot) {
+    co_await OpenPartsShop(robot);
+    co_await TryOn(robot, "paintButton", {"paint_ffffff_solid_015"});
+    Judge(co_await CheckOut(robot) == 0 && robot.Calls(fitting) == 1 && robot.Calls(buying) == 0,
+          "an owned part is free");
+    co_await TryOn(robot, "paintButton", {"paint_b3121d_solid_012"});
+    co_await TryOn(robot, "hornButton", {"horn_001"});
+    Judge(co_await CheckOut(robot) == 700, "owned and new parts go in one checkout");
+    Judge(Fitted(PartSlot::Paint) == "paint_b3121d_solid_012" && Fitted(PartSlot::Horn) == "horn_001",
+          "both are fitted");
+
+    co_await TryOn(robot, "vinylButton", {"vinyl_000"});
+    Judge(co_await CheckOut(robot) == 1500 && Wears("vinyl_000"), "a vinyl covers the paint");
+    co_await TryOn(robot, "paintButton", {"paint_e3a512_solid_017"});
+    Judge(co_await CheckOut(robot) == 400 && !Wears("vinyl_000") && Wears("paint #E3A512"), "a paint takes it off");
+
+    co_await TryOn(robot, "barButton", {"bar_bull_001"});
+    Judge(co_await CheckOut(robot) == 3700, "a bar is bought");
+    co_await TryOn(robot, "barButton", {"barBullButton", "none"});
+    co_await robot.See("barPanel");
+    Judge(robot.TextOf("contentParent/bar_bull_001").find("Fitted") != std::string::npos, "its tile says so");
+    Judge(co_await CheckOut(robot) == 0 && !Wears("bar_bull") && GetPfInventory().barBullList.size() == 1,
+          "taken off, it stays owned");
+    co_await TryOn(robot, "barButton", {"barBullButton"});
+    for (int press = 0; press < 2; ++press) co_await robot.Tap("MyTrucksCustomizePanel/backButton");
+    co_await robot.See("categories");
+    Judge(robot.Shows("MyTrucksCustomizePanel/touchArea"), "back at the categories, the truck turns again");
+
+    co_await LooksTheSameAfterRestart(robot);
+    co_await OpenPartsShop(robot);
+    co_await TryOn(robot, "vinylButton", {"vinyl_000"});
+    Judge(co_await CheckOut(robot) == 0 && Wears("vinyl_000"), "the owned vinyl goes on again for nothing");
+}
+STORY(ChangesItsMind, "story-garage-owned-parts", "Owned parts are fitted and taken off", .profile = "collector");
+
+Routine PaysOnce(Robot& robot) {
+    co_await OpenPartsShop(robot);
+    const int64_t before = Cash();
+    co_await TryOn(robot, "paintButton", {"paint_ffffff_solid_015"});
+    co_await TryOn(robot, "hornButton", {"horn_002"});
+    const std::string preview = LookOfTruck();
+    const std::pair<const char*, Mishap> mishaps[] = {{fitting, Mishap::LostCall},
+                                                      {buying, Mishap::Refusal},
+                                                      {buying, Mishap::LostCall},
+                                                      {buying, Mishap::LostReply}};
+    for (const auto& [call, mishap] : mishaps) {
+        robot.Fail(call, mishap);
+        co_await robot.Tap(confirm);
+        co_await robot.CloseError();
+        co_await TryOn(robot, "vinylButton", {});
+        Judge(robot.AmountOf("totalPriceCashText") == 1000 && LookOfTruck() == preview, "a failure keeps the cart");
+    }
+    co_await CheckOut(robot);
+    Judge(Cash() == before - 1000 && Fitted(PartSlot::Horn) == "horn_002", "the total is taken once");
+}
+STORY(PaysOnce, "story-garage-mishaps", "A checkout is refused and lost, and then paid once", .profile = "collector");
+
+// The catalogue has no such parts: two get that price here, and the app store, which doesn't know them, turns them
+// down.
+Routine PaysRealMoneyFirst(Robot& robot) {
+    co_await OpenPartsShop(robot);
+    for (const auto& price : {GetPfEconomy().hornList[2]->SalePrice, GetPfEconomy().bodyKitList[0]->SalePrice})
+        price->CurrencyCode = CurrencyCode::RM;
+    std::vector<std::string> asked;
+    Object& ear = Object::Create("Ear");
+    Vant::Events::UIMenu::PurchaseTruckCustomize.Add(ear,
+                                                     [&](const std::string& id, const auto&) { asked.push_back(id); });
+
+    co_await TryOn(robot, "hornButton", {"horn_002"});
+    co_await TryOn(robot, "bodyKitButton", {"body_kit_000"});
+    co_await TryOn(robot, "paintButton", {"paint_2f7a4b_solid_014"});
+    Judge(robot.AmountOf("totalPriceCashText") == 400, "real money is in no total");
+    const int64_t before = Cash();
+    co_await robot.Tap(confirm);
+    co_await robot.CloseError();
+    co_await robot.See("categories");
+    Destroy(ear);
+    Judge(asked == std::vector<std::string>{"body_kit_000", "horn_002"}, "the app store is asked for each in turn");
+    Judge(Cash() == before - 400 && !Wears("body_kit_000"), "the rest is bought all the same");
+}
+STORY(PaysRealMoneyFirst, "story-garage-real-money", "Parts for real money go to the app store",
+      .profile = "collector");
+
+Routine CannotPay(Robot& robot) {
+    co_await OpenPartsShop(robot);
+    co_await TryOn(robot, "bodyKitButton", {"body_kit_000"});
+    co_await TryOn(robot, "paintButton", {"paint_b3121d_solid_012"});
+    co_await robot.Tap(confirm);
+    Judge((co_await robot.CloseError()).find("cash") != std::string::npos, "only the first shortfall is told");
+    co_await robot.Tap("myTrucksCustomizeContentParent/paint_b3121d_solid_012/removeButton");
+    co_await robot.Tap(confirm);
+    Judge((co_await robot.CloseError()).find("diamond") != std::string::npos, "then the next");
+    Judge(robot.Calls(buying) == 0, "nothing is sent");
+    co_await robot.Tap("clearButton");
+    co_await Seconds(0.2f);
+    Judge(!Wears("body_kit_000"), "clearing the cart undresses the truck");
+}
+STORY(CannotPay, "story-garage-broke", "A cart that costs too much is kept", .profile = "broke");
+
+}  // namespace
+}  // namespace stories

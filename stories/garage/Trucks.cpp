@@ -1,0 +1,147 @@
+// Own trucks, their upgrades, and the showroom.
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "stories/Story.h"
+#include "stories/garage/Garage.h"
+#include "stories/hub/Hub.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+
+std::string Selected() { return GetPfInventory().SelectedTruck()->ItemId; }
+
+Routine UpgradesFirstTruck(Robot& robot) {
+    co_await OpenMyTrucks(robot);
+    Judge(
+        robot.TextOf("MyTrucksPanel/truckTorqueText") == "300 HP" && robot.TextOf("currentTruckLocationText") == "BERN",
+        "figures and city are filled");
+    Judge(!robot.CanTap("leftTruckButton") && !robot.CanTap("rightTruckButton"), "one truck has no neighbours");
+    co_await robot.Tap("myTrucksUpgradeButton");
+    const int64_t before = Cash();
+    co_await robot.Tap("Engine/upButton");
+    co_await robot.CheckBooks();
+    Judge(Cash() == before - 5000 && robot.TextOf("MyTrucksUpgradePanel/truckTorqueText") == "309 HP" &&
+              robot.TextOf("Engine/priceText") == "15K",
+          "a level costs its price and raises the torque");
+    co_await robot.Tap("Engine/upButton");
+    co_await robot.CloseError();
+    Judge(robot.Calls("TruckEngineUpgradeFunction") == 1, "too little cash sends nothing");
+    co_await robot.Tap("MyTrucksUpgradePanel/backButton");
+    co_await robot.See("MyTrucksPanel");
+}
+STORY(UpgradesFirstTruck, "story-garage-first-upgrade", "The first truck gets a better engine", .profile = "starter");
+
+Routine Browses(Robot& robot) {
+    co_await OpenMyTrucks(robot);
+    co_await robot.Picture("my-trucks");
+    co_await robot.Tap("myTrucksUpgradeButton");
+    const int64_t before = Cash();
+    for (int level = 0; level < 2; ++level) co_await robot.Tap("FuelTank/upButton");
+    co_await robot.CheckBooks();
+    Judge(Cash() == before - 8000 && robot.TextOf("MyTrucksUpgradePanel/truckFuelTankText") == "396 L",
+          "two taps as fast as the line allows give two levels");
+    co_await Seconds(3);
+    co_await robot.See("MyTrucksUpgradePanel");
+    co_await robot.Picture("upgrade");
+    co_await robot.Tap("MyTrucksUpgradePanel/backButton");
+
+    for (const char* next : {"truck_volvo_fm_006", "truck_man_tgx_022", "truck_man_tgx_022"}) {
+        co_await robot.Tap("rightTruckButton");
+        co_await robot.Settle();
+        Judge(Selected() == next, "only a truck that may drive here is selected");
+    }
+    co_await robot.See("truckRegionSelectionParent");
+    Judge(!robot.CanTap("myTrucksUpgradeButton") && !robot.CanTap("myTrucksCustomizeButton") &&
+              !robot.Shows("companyBackButton"),
+          "the other can't be worked on");
+    co_await robot.Tap("changeLocationButton");
+    co_await robot.Tap("FastTravelPanel/leaveButton");
+    co_await StandInHub(robot);
+}
+STORY(Browses, "story-garage-own-trucks", "Four trucks, of which one may not drive here", .profile = "collector");
+
+Routine BuysForItself(Robot& robot) {
+    co_await OpenShowroom(robot);
+    Judge(robot.Shows("companyTruckBuyButton") && !robot.Shows("truckBuyButton"), "an owned truck is only for drivers");
+    co_await robot.Tap("truck_caterpillar_ct680_012");
+    co_await robot.See("notAvailableAmerica");
+    co_await robot.Tap("truck_mercedes_axor_classic_009");
+    co_await robot.See("dailyLoginField");
+    Judge(!robot.Shows("truckBuyButton"), "the calendar's prize isn't sold");
+
+    co_await robot.Tap("truck_renault_premium_020");
+    co_await Seconds(2);
+    co_await robot.See("ShowroomPanel");
+    co_await robot.Picture("showroom");
+    const int64_t before = Cash();
+    co_await robot.Tap("truckBuyButton");
+    co_await robot.See("buyTruckForMePopUpPanel");
+    co_await robot.Picture("buy-truck");
+    co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");
+    co_await robot.See("yourselfBoughtText");
+    co_await robot.CheckBooks();
+    Judge(Cash() == before - 30000 && Selected() == "truck_renault_premium_020", "it is paid for and selected");
+    Judge(robot.Calls("ProfileNewsGetFunction") == 1, "one letter tells of it");
+
+    co_await robot.Tap("truck_mercedes_actros_011");
+    co_await robot.Tap("truckBuyButton");
+    co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");
+    co_await robot.Tap("demoPurchase/yesButton");
+    co_await robot.See("yourselfBoughtText");
+
+    co_await robot.Tap("showTruckInteriorButton");
+    co_await Seconds(1);
+    co_await robot.Picture("showroom-interior");
+    co_await robot.Tap("ShowroomPanel/backButton");
+    co_await StandInHub(robot);
+    co_await robot.Tap("showroomButton");
+    co_await robot.See("bottomPanel");
+}
+STORY(BuysForItself, "story-garage-showroom", "Trucks are bought for cash and in the app store", .profile = "company");
+
+Routine BuyForDriver(Robot& robot) {
+    co_await robot.Tap("companyTruckBuyButton");
+    co_await robot.Tap("buyTruckForDriverPopUpPanel/confirmButton");
+    co_await robot.See("connectTruckToGaragePopUpPanel");
+}
+
+Routine BuysForDrivers(Robot& robot) {
+    co_await OpenShowroom(robot);
+    const auto officesOfTrucks = [] {
+        std::vector<std::string> offices;
+        for (const auto& truck : GetPfCompany().companyTruckList)
+            offices.push_back(truck->inventoryCompanyTruckData->OfficeInstanceId);
+        return offices;
+    };
+    std::vector<std::string> expected = officesOfTrucks();
+    expected.push_back(GetPfCompany().companyOfficeList.at(1)->ItemInstanceId);
+    const int64_t before = Cash();
+
+    co_await BuyForDriver(robot);
+    co_await robot.Picture("connect-truck");
+    Judge(robot.TextOf("officeDropdown") == "Bern Office 2/2", "each office tells how full it is");
+    co_await robot.Tap("connectTruckToGaragePopUpPanel/confirmButton");
+    co_await robot.CloseError();
+    co_await robot.Tap("officeDropdown");
+    co_await robot.Tap(Saying("Zurich Office 0/3"));
+    co_await robot.Tap("connectTruckToGaragePopUpPanel/confirmButton");
+    co_await robot.Gone("connectTruckToGaragePopUpPanel");
+    co_await robot.CheckBooks();
+    Judge(Cash() == before - 1500 && officesOfTrucks() == expected, "the new truck moves in, and no other");
+
+    co_await robot.Tap("truck_caterpillar_ct680_012");
+    co_await robot.Tap("driverButton");
+    co_await BuyForDriver(robot);
+    Judge(robot.Shows("noOfficeText") && !robot.CanTap("connectTruckToGaragePopUpPanel/confirmButton"),
+          "no office lies in its region");
+    co_await robot.Tap("connectTruckToGaragePopUpPanel/closeButton");
+    co_await robot.Tap("ShowroomPanel/backButton");
+    co_await StandInHub(robot);
+    co_await robot.Tap("missionsBtn");
+}
+STORY(BuysForDrivers, "story-garage-fleet", "A truck for a driver finds its office", .profile = "company");
+
+}  // namespace
+}  // namespace stories
