@@ -25,6 +25,13 @@ std::string NameOfPlace(CityType city, VillageType village) {
 void WelcomeCityPanel::Enabled() {
     Listen<&WelcomeCityPanel::ShowWelcomeCityPanel>(GamePlay::EnteredCity);
     Listen<&WelcomeCityPanel::ChangeWelcomeText>(UIGamePlay::ChangeWelcomeText);
+    // It would shine through these screens.
+    for (Event<>* covered : {&UIGamePlay::PauseGame, &GamePlay::EnteredMarket}) {
+        Listen(*covered, [this] {
+            playing.Stop();
+            FadeTo(canvasGroup, 0, panelSeconds);
+        });
+    }
 }
 
 void WelcomeCityPanel::ShowWelcomeCityPanel(CityType city, VillageType village) {

@@ -45,8 +45,8 @@ void TargetMarker::Frame() {
 // What waits in another cell is switched off, and its coordinates mean nothing here.
 void TargetMarker::PointAt(Object* target, int look) {
     const bool isHere = target && target->IsActiveInHierarchy();
-    canvasGroup->opacity =
-        isHere ? std::max(drivingScreen->opacity * drivingControls->opacity, walkingScreen->opacity) : 0;
+    const float inCab = drivingScreen->opacity * drivingControls->opacity * (1 - rescue->opacity);
+    canvasGroup->opacity = isHere ? std::max(inCab, walkingScreen->opacity) : 0;
     targetIndicator->target = target;
     if (symbols->Index() != look) symbols->SetIndex(look);
 }

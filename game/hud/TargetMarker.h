@@ -22,7 +22,8 @@ private:
     Ref<WorldMarker> targetIndicator;
     Ref<Looks> symbols;
     Ref<UIGroup> drivingScreen, drivingControls, walkingScreen;  // it fades with them
-    FIELDS(TargetMarker, targetIndicator, symbols, drivingScreen, drivingControls, walkingScreen)
+    Ref<UIGroup> rescue;                                         // and gives way to this
+    FIELDS(TargetMarker, targetIndicator, symbols, drivingScreen, drivingControls, walkingScreen, rescue)
 
     Ref<Object> CurrentTrailerTransform, TravelDeliveryDropTransform, added;
     bool seated = false;
