@@ -122,6 +122,7 @@ Routine EarnsWhileAway(Robot& robot) {
     Judge(robot.Shows("companyDriverButtonRedDot"), "a finished job lights the tab");
     co_await Pays(robot, drivers + ada + "/claimButton", -pay);
     co_await robot.See("CompanyDriversClaimPanel");
+    co_await Seconds(1);
     co_await robot.Picture("company-claim");
     Reads(robot, slip + "earnedCash", Concat(pay));
     Reads(robot, slip + "targetCityText", target);
@@ -292,6 +293,7 @@ Routine MovesAndUpgrades(Robot& robot) {
     co_await robot.Tap("companyTrucksToggle");
     co_await Ask(robot, trucks + ridge, "changeOfficeButton");
     co_await robot.See(moving + "noOfficeText");
+    co_await robot.Picture("company-no-office");
     Judge(!robot.CanTap(moving + "confirmButton"), "without an office there is nothing to confirm");
     co_await robot.Tap(moving + "backButton");
 

@@ -49,7 +49,7 @@ std::span<const ErrorRow> ErrorCatalogue() {
         {&Error::ShowErrorVehicleNotLoaded, "truck", "vehicle_not_loaded_header", "vehicle_not_loaded_description"},
         {&IAP::InitializationFail, "storefront", "store_unavailable_header", "store_unavailable_description"},
         {&IAP::ProductFail, "storefront", "store_unavailable_header", "store_unavailable_description"},
-        {&Error::ShowErrorTruckOnTheMission, "truck", CAUTION_ERROR_HEADER_KEY,
+        {&Error::ShowErrorTruckOnTheMission, "truck", REQUIREMENT_ERROR_HEADER_KEY,
          "truck_onthe_mission_error_description"},
         {&ShowErrorRoomFull, "group", ROOM_FULL_HEADER_KEY, ROOM_FULL_DESCRIPTION_KEY},
         {&ShowErrorPasswordWrong, "lock", WRONG_PASSWORD_HEADER_KEY, WRONG_PASSWORD_DESCRIPTION_KEY},
