@@ -1,6 +1,7 @@
 #include "game/company/CompanyPieces.h"
 
 #include "game/core/events/Error.h"
+#include "game/core/events/UIMenu.h"
 #include "game/ui/CallFailures.h"
 #include "game/ui/UIManager.h"
 
@@ -68,6 +69,8 @@ void PlainPrice::Show(const VantCurrency& price) {
 void CompanyTab::Enabled() {
     HideGroup(basePopUpPanel);
     HideGroup(std::exchange(openPopUp, nullptr));
+    // Pop-ups have a canvas of their own, and would stay on top of the shop that an error leads to.
+    Listen<&CompanyTab::HidePopUp>(UIMenu::ShowShopPanel);
 }
 
 void CompanyTab::ShowPopUpPanel(const Ref<UIGroup>& popUp) {

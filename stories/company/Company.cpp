@@ -129,6 +129,10 @@ Routine EarnsWhileAway(Robot& robot) {
     const int64_t seconds = pay * 72;
     if (seconds / 60 % 60 != 0) Reads(robot, slip + "timeText", Concat(seconds / 60 % 60, "m"));
     co_await robot.Tap(slip + "confirmButton");
+    co_await Ask(robot, drivers + ada, "driverDetailsButton");
+    co_await robot.See("detailsPanel");
+    Reads(robot, "totalDistanceText", Concat(pay, " KM"));
+    co_await robot.Tap(details + "backButton");
 
     for (int more = 0; more < 5; ++more) {
         co_await SendFirstJob(robot, ada);
