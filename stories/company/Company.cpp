@@ -346,7 +346,9 @@ Routine ComesFromTheMap(Robot& robot) {
     co_await Ask(robot, offices + "office_ankara_031", "getProButton");
     co_await robot.Gone("CompanyPanel");
     Judge(!MenuManager::Instance->companyShowroomObj, "the pro pack leaves no workshop behind");
-    if (robot.Shows("proPackPanel")) co_await robot.Tap("proPackPanel/back");
+    co_await Seconds(3);
+    Judge(robot.Shows("proPackPanel"), "the pro pack stays while the hub comes back");
+    co_await robot.CloseOffers();
 
     co_await Ask(robot, "fastTravelBtn", "okButton");
     co_await AwaitMap(robot);
