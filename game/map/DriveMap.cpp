@@ -62,6 +62,11 @@ void DriveMap::Enabled() {
     Listen<&DriveMap::MiniMapOrthographic>(UIGamePlay::MiniMapOrthographic);
     Listen(GamePlay::FastTravelEntered, [this] { onGamepPlay = true; });
     Listen<&DriveMap::FastTravelExit>(GamePlay::FastTravelExit);
+
+    Listen(UIGamePlay::MapDirection, [this](Vec3 direction) { mapDirection = direction; });
+    Listen(UIGamePlay::MapZoom, [this](Vec3 zoom) { mapZoom = zoom; });
+    Listen(UIGamePlay::MapInputTouchCount, [this](int count) { mapInputTouchCount = count; });
+    Listen(GamePlay::RandomHichHiker, [this](int person) { randomHichikerValue = person; });
 }
 
 void DriveMap::Disabled() {

@@ -29,6 +29,11 @@ public:
 
     std::vector<MapTransformTruck> mapTransformTrucks;
 
+    // The latest that the driving screen has told of each.
+    Vec3 mapDirection{0}, mapZoom{0};
+    int mapInputTouchCount = 0;
+    int randomHichikerValue = 0;
+
 private:
     void Enabled() override;
     void Disabled() override;
