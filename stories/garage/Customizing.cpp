@@ -72,7 +72,7 @@ Routine Dresses(Robot& robot) {
     co_await Seconds(1);
     co_await robot.See("hornPanel");
     co_await robot.Picture("horn");
-    co_await TryOn(robot, "paintButton", {"paint_2f7a4b_solid_014"});
+    co_await TryOn(robot, "paintButton", {"paint_1d4f9c_solid_013"});
     co_await Seconds(1);
     co_await robot.See("paintPanel");
     co_await robot.Picture("customize");
@@ -93,7 +93,7 @@ STORY(Dresses, "story-garage-dressing", "Parts are tried on, put back and bought
 
 Routine ChangesItsMind(Robot& robot) {
     co_await OpenPartsShop(robot);
-    co_await TryOn(robot, "paintButton", {"paint_ffffff_solid_015"});
+    co_await TryOn(robot, "paintButton", {"paint_2f7a4b_solid_014"});
     Judge(co_await CheckOut(robot) == 0 && robot.Calls(fitting) == 1 && robot.Calls(buying) == 0,
           "an owned part is free");
     co_await TryOn(robot, "paintButton", {"paint_b3121d_solid_012"});
@@ -129,7 +129,7 @@ STORY(ChangesItsMind, "story-garage-owned-parts", "Owned parts are fitted and ta
 Routine PaysOnce(Robot& robot) {
     co_await OpenPartsShop(robot);
     const int64_t before = Cash();
-    co_await TryOn(robot, "paintButton", {"paint_ffffff_solid_015"});
+    co_await TryOn(robot, "paintButton", {"paint_2f7a4b_solid_014"});
     co_await TryOn(robot, "hornButton", {"horn_002"});
     const std::string preview = LookOfTruck();
     const std::pair<const char*, Mishap> mishaps[] = {{fitting, Mishap::LostCall},
@@ -161,7 +161,7 @@ Routine PaysRealMoneyFirst(Robot& robot) {
 
     co_await TryOn(robot, "hornButton", {"horn_002"});
     co_await TryOn(robot, "bodyKitButton", {"body_kit_000"});
-    co_await TryOn(robot, "paintButton", {"paint_2f7a4b_solid_014"});
+    co_await TryOn(robot, "paintButton", {"paint_1d4f9c_solid_013"});
     Judge(robot.AmountOf("totalPriceCashText") == 400, "real money is in no total");
     const int64_t before = Cash();
     co_await robot.Tap(confirm);
