@@ -36,6 +36,7 @@ REGISTER_COMPONENT(UIManagerMenu);
 namespace {
 
 constexpr float contentFadeSeconds = 0.5f;
+constexpr float offerFieldOfView = 60;  // degrees; the whole truck stands beside the slip
 
 MainMenuPanel& Hub() { return *MainMenuPanel::Instance; }
 
@@ -274,6 +275,7 @@ void UIManagerMenu::OpenSpecialOffer() {
     Camera& camera = specialOfferObject->FindBelow("Camera")->GetOrAdd<Camera>();
     camera.clear = Clear::Color;
     camera.fog = false;
+    camera.fieldOfView = offerFieldOfView;
     UICommon::ShowSpecialOfferPanel.Raise();
     HideMainParent();
     DrawWorld(false);
