@@ -30,7 +30,7 @@ Routine Close(Robot& robot, std::string panel) {
     co_await robot.Tap(panel + "/backButton");
     if (panel == specialOffer) co_await robot.Tap("areYouSurePopUpPanel/closeButton");
     if (robot.Shows("demoAd")) co_await robot.Tap("demoAd/closeButton");
-    co_await robot.Gone(panel);
+    co_await RealSeconds(offerSeconds);  // the calendar may have come between: the caller looks again
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "game/records/MissionCalls.h"
 #include "samples/screens/TrialLanguages.h"
 #include "stories/Inspection.h"
+#include "stories/hub/Hub.h"
 #include "tests/game/support/TravellingGame.h"
 
 namespace game {
@@ -98,7 +99,7 @@ TEST(MissionScreens, OfADriveHoldInEveryShapeAndLanguage) {
 
 TEST(MissionScreens, TheTowOfTheMenuCostsWhatItShows) {
     TravellingGame game("collector");
-    Play(game.engine, game.robot.Tap("okButton"));
+    Play(game.engine, stories::StandInHub(game.robot));
     const int cash = GetPfInventory().virtualCurrency->CashCount;
     UIMenu::ShowMyTrucksTowPopUpPanel.Raise();
     FindFirst<TowTravelMenuPopupPanel>()->Open();
