@@ -122,6 +122,8 @@ void ShowroomPanel::ListenToPopUps() {
     Listen(UIMenu::ShowBuyTruckForDriverPopUpPanel, [this] { ShowPanel(buyTruckForDriverPopUpPanel); });
     Listen(UIMenu::ShowConnectTruckToGaragePopUpPanel, [this] { ShowPanel(connectTruckToGaragePopUpPanel); });
     Listen<&ShowroomPanel::HideAllPanels>(UIMenu::OnShowroomClosePopups);
+    // They have a canvas of their own, and would stay over the shop that a shortfall leads to.
+    Listen<&ShowroomPanel::HideAllPanels>(UIMenu::ShowShopPanel);
 }
 
 // The way in
@@ -250,7 +252,7 @@ Routine ShowroomPanel::HintAtLookingRound() {
 // Pop-ups
 
 void ShowroomPanel::ShowPanel(const Ref<UIGroup>& popUp) {
-    if (!isOpen) return;
+    if (!isOpen || !UIManagerMenu::Instance->mainParent->blocksInput) return;
     HideAllPanels();
     PanelActivator::ActivePanelWithFade(basePopUpPanel);
     basePopUpPanel->blocksInput = true;
