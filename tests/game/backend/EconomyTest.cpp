@@ -56,7 +56,7 @@ struct Economy : Test {
     void Redeem(const StoreEntry& entry) {
         StoreService& store = *Service<Kits>().store;
         if (!std::exchange(hearsStore, true)) {
-            game.engine.RunUntil([] { return IAPManager::Instance->IsInitialized(); });
+            ASSERT_TRUE(game.engine.RunUntil([] { return IAPManager::Instance->IsInitialized(); }));
             IAPManager::Instance->SetEnabled(false);  // it would redeem them as well
             store.completed.Add(*GameManager::Instance, [this](const std::string& id, const std::string& receipt) {
                 GetPfEconomy().RedeemPurchase({id, receipt}, [this](bool delivered) { outcomes.push_back(delivered); });
