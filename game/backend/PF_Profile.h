@@ -83,6 +83,7 @@ public:
     /// A career mission whose start the player drives to.
     void StartFreeDriveIWillDrive(ProfileMissionStartType startType);
     void OnJoinedRoom();
+    void OnLeftRoom();
     void StartOnlineMission();
     void StartCareerMissionInGameFastTravelSelectedMissionDataUpdate();
     /// The mission that is being driven, as an offer again.

@@ -40,9 +40,9 @@ int Total(const ViolationCount& count) {
 
 Shared<MissionData> MissionOfRoom() {
     const PhotonManager& rooms = *PhotonManager::Instance;
-    const PUN_RoomRuntimeData& room = *rooms.punRoomRuntimeData;
+    const PUN_RoomRuntimeData& room = *rooms.punLobby.punRoomRuntimeData;
     return New<MissionData>(MissionData{
-        .MissionId = rooms.punRoomData->SelectedMissionId,
+        .MissionId = rooms.punLobby.punRoomData->SelectedMissionId,
         .TrailerItemId = room.TrailerId,
         .FromTargetType = FromTargetType::CityToCity,
         .FromCity = room.FromCityType,
@@ -153,6 +153,14 @@ void PF_Profile::StartSpecialMissionContinue(const Shared<MissionData>& mission,
 }
 
 void PF_Profile::OnJoinedRoom() { selectedMissionData = MissionOfRoom(); }
+
+// An online mission can't be continued, and costs nothing to give up.
+void PF_Profile::OnLeftRoom() {
+    if (profileGame->MissionType != MissionType::OnlineMission) return;
+    Azure_GamePlay::SendPendingDelivery();
+    ResetProfileGame();
+    SaveStart("PF_Profile.OnLeftRoom");
+}
 
 void PF_Profile::StartOnlineMission() {
     selectedMissionData = MissionOfRoom();

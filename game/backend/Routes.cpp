@@ -176,6 +176,7 @@ void RouteDrive(PF_Profile& profile) {
 
 void RouteOnlineRooms(PF_Profile& profile) {
     Route(Photon::OnJoinedRoom, profile, &PF_Profile::OnJoinedRoom);
+    Route(Photon::OnLeftRoom, profile, &PF_Profile::OnLeftRoom);
     Route(Photon::StartOnlineMission, profile, &PF_Profile::StartOnlineMission);
     Route(AI::RandomPlayerAI, PF_Azure::RandomPlayerAI);
     Route(SpawnMultiplayer::MultiplayerTruckCharacter, PF_Azure::MultiplayerTruckCharacter);

@@ -16,16 +16,16 @@ namespace {
 
 List<Shared<RandomPlayer>> PickStrangers(int count) {
     std::vector<Shared<PF_LeaderboardData>> candidates = GetPfLeaderboard().experienceLeaderboardAroundList;
-    for (const auto& player : PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList) {
-        std::erase(candidates,
-                   FirstWhere(candidates, [&](const auto& row) { return row.PlayFabId == player->PlayFabId; }));
-    }
+    std::erase_if(candidates, [](const Shared<PF_LeaderboardData>& row) {
+        return CurrentRoom().Player(row->PlayFabId.Str()) || Lobby().invited.contains(row->PlayFabId.Str());
+    });
     Dice().Shuffle(candidates);
 
     List<Shared<RandomPlayer>> picked;
     for (const auto& row : candidates) {
         if (std::ssize(picked) < count) picked.push_back(New<RandomPlayer>(row->PlayFabId, row->DisplayName));
     }
+    for (const Shared<RandomPlayer>& player : picked) Lobby().invited.insert(player->PlayFabId.Str());
     return picked;
 }
 

@@ -6,9 +6,7 @@
 namespace game {
 namespace {
 
-const PUN_RoomRuntimeData* Room() {
-    return PhotonManager::Instance ? PhotonManager::Instance->punRoomRuntimeData.get() : nullptr;
-}
+const PUN_RoomRuntimeData* Room() { return PhotonManager::Instance ? &CurrentRoom() : nullptr; }
 
 CityType TargetCityOf(const ProfileGame& drive) {
     if (drive.MissionType != MissionType::OnlineMission) return drive.TargetCity;

@@ -54,7 +54,9 @@ void MissionManager::Enabled() {
     Listen(UIMenu::StartFreeDrive, [] { LOG_TRACE("StartFreeDrive: "); });
     Listen(UIMenu::StartQuickMission, [] { LOG_TRACE("StartQuickMission: "); });
     Listen<&MissionManager::OnJoinedRoom>(Photon::OnJoinedRoom);
-    Listen(Photon::OnLeftRoom, [this] { missionType = MissionType::None; });
+    Listen(Photon::OnLeftRoom, [this] {
+        if (missionType == MissionType::OnlineMission) missionType = MissionType::None;
+    });
     Listen<&MissionManager::OnParkModeChanged>(UIGamePlay::ParkModeChanged);
     Listen<&MissionManager::OnTrailerBraked>(GamePlay::TrailerBraked);
 }

@@ -8,13 +8,21 @@
 
 namespace game {
 
-std::optional<int> PayOf(const MissionData& offer, MissionType kind) {
+std::vector<VantCurrency> PaysOf(const MissionData& offer, MissionType kind) {
     const PF_Content& content = GetPfContent();
     const auto* currencies = CurrenciesOf(*content.contentMissionRule, kind);
     const auto cargo =
         WorthOf(offer.TrailerItemId, *content.contentTrailer, *content.contentTalent, *GetPfProfile().profileTalent);
-    if (!currencies || currencies->empty() || !cargo) return std::nullopt;
-    return BasePay(*cargo, *currencies->front(), float(offer.DistanceMeter));
+    std::vector<VantCurrency> pays;
+    if (!currencies || !cargo) return pays;
+    for (const Shared<MissionCurrency>& currency : *currencies)
+        pays.push_back({currency->CurrencyCode, uint32_t(BasePay(*cargo, *currency, float(offer.DistanceMeter)))});
+    return pays;
+}
+
+std::optional<int> PayOf(const MissionData& offer, MissionType kind) {
+    const std::vector<VantCurrency> pays = PaysOf(offer, kind);
+    return pays.empty() ? std::nullopt : std::optional(int(pays.front().Amount));
 }
 
 std::optional<int> StoredPay() {

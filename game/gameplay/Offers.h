@@ -8,7 +8,9 @@ namespace game {
 
 /// The base pay in cash, as the slip will show it. None if the tables don't know the load.
 std::optional<int> PayOf(const MissionData& offer, MissionType kind);
-/// The same for the mission that is being driven.
+/// In every currency that such a mission is paid in.
+std::vector<VantCurrency> PaysOf(const MissionData& offer, MissionType kind);
+/// In cash, for the mission that is being driven.
 std::optional<int> StoredPay();
 /// What giving that one up costs, in cash.
 std::optional<int> StoredCancelFee();

@@ -92,7 +92,7 @@ void DriveMap::ShowDrivingScreen() const {
 }
 
 void DriveMap::GameTruckSpawnedMultiplayer(Shared<MultiplayerTruckPool> mtp) {
-    const auto player = FirstWhere(PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList,
+    const auto player = FirstWhere(CurrentRoom().punPlayerDataList,
                                    [&](const PUN_PlayerRuntimeData& one) { return one.PlayFabId == mtp->PlayFabId; });
     if (!player || player->Index < 0 || player->Index >= content::minimap::PlayerColors) return;
     Object& marker = map.World().AddMarker("onlineCharacterObj", &MapScales::icon);

@@ -135,10 +135,15 @@ void MapPanel::SelectMission() {
 }
 
 void MapPanel::SelectOnlineMission(Shared<MissionData> mission) {
-    if (mission) LookDownOn(mission->FromCity, RegionHeight);
+    if (!mission) return;
+    LookDownOn(mission->FromCity, RegionHeight);
+    SelectMission();
 }
 
-void MapPanel::OnJoinedRoom() { LookDownOn(PhotonManager::Instance->punRoomRuntimeData->FromCityType, RegionHeight); }
+void MapPanel::OnJoinedRoom() {
+    LookDownOn(CurrentRoom().FromCityType, RegionHeight);
+    SelectMission();
+}
 
 // The first garage
 

@@ -107,7 +107,7 @@ void NavigationManager::SceneLoadCompleted(VantSceneType kind) {
 }
 
 void NavigationManager::OnJoinedRoom() {
-    const PUN_RoomRuntimeData& room = *PhotonManager::Instance->punRoomRuntimeData;
+    const PUN_RoomRuntimeData& room = CurrentRoom();
     FoundMenuNavigation({.FromTargetType = FromTargetType::CityToCity,
                          .FromCity = room.FromCityType,
                          .TargetCity = room.TargetCityType},

@@ -1,15 +1,46 @@
-// The online room that the player is in.
+// Owns the room, and connects the menu, the bots and the backend to it.
+//
+// game/online is the convoy. Its rooms exist only on this device, and all other players are bots:
+//
+//   RoomRecords, PUN_Lobby    a room, and every change of it
+//   PUN_Event                 the notices of a room, and the results of entering and leaving one
+//   PhotonManager             this class
+//   screens/                  create, join and ready; OnlineRootPanel.h is their way in
+//   AIManager                 fills a room with players of the leaderboard, and later puts bots in their place
+//   SpawnMultiplayerManager   brings their drivers, trucks and trailers into the depot
+//   Serializers.h             whose a truck, a trailer or a driver is
+//   bots/                     the walker and the driver
 #pragma once
 
 #include "game/core/Manager.h"
-#include "game/online/RoomRecords.h"
+#include "game/core/PayloadEnums.h"
+#include "game/online/PUN_Lobby.h"
 
 namespace game {
 
+class PUN_Callbacks;
+class PUN_Event;
+
 class PhotonManager final : public ManagerOf<PhotonManager> {
 public:
-    Shared<PUN_RoomData> punRoomData = New<PUN_RoomData>();
-    Shared<PUN_RoomRuntimeData> punRoomRuntimeData = New<PUN_RoomRuntimeData>();
+    void Init() override { initialized = bool(punCallbacks); }
+    PUN_Lobby& GetPunLobby() { return punLobby; }
+
+    PUN_Lobby punLobby;
+    VantSceneType currentSceneType = VantSceneType::Initialize;
+    Ref<PUN_Event> punEvent;
+    Ref<PUN_Callbacks> punCallbacks;
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void ListenToRequests();
+    void ListenToNotices();
+    void ListenToResults();
+    void SceneLoadCompleted(VantSceneType kind);
 };
+
+inline PUN_Lobby& Lobby() { return PhotonManager::Instance->punLobby; }
+inline PUN_RoomRuntimeData& CurrentRoom() { return *Lobby().punRoomRuntimeData; }
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "game/core/events/Error.h"
 #include "game/core/events/Spawn.h"
 #include "game/gameplay/Destination.h"
-#include "game/online/TruckSerializer.h"
+#include "game/online/Serializers.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/spawn/Spawn_Const.h"
 #include "game/spawn/StartPoses.h"
@@ -77,7 +77,7 @@ Routine SpawnGameplayHelper::ShowGamePlayTruckAsync(const ProfileGame& pg, Routi
     if (!truck) co_return GiveUp("truck");
     truck->TruckProperties->enterPoint->SetActive(true);
     if (pg.MissionType == MissionType::OnlineMission)
-        truck->Root()->Add<TruckSerializer>().punPlayerRuntimeData = LocalRoomPlayer();
+        truck->Root()->Add<TruckSerializer>().SetPlayerRuntimeData(LocalRoomPlayer());
     co_await spawnCustomizeHelper.Dress(truck, owned ? OwnedLook(*owned) : DefaultLook(itemId));
 
     spawnManager.fromMenuSameTruck = false;

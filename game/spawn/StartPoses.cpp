@@ -152,7 +152,7 @@ bool KeepsItsPlace(const ProfileGame& drive) {
 }
 
 Shared<PUN_PlayerRuntimeData> LocalRoomPlayer() {
-    const Shared<PUN_RoomRuntimeData>& room = PhotonManager::Instance->punRoomRuntimeData;
+    const Shared<PUN_RoomRuntimeData>& room = Lobby().punRoomRuntimeData;
     return room && !room->punPlayerDataList.empty() ? room->punPlayerDataList.front() : nullptr;
 }
 

@@ -50,7 +50,7 @@ constexpr float RoomDayHour = 11, RoomNightHour = 22;
 /// Null outside an online mission.
 const PUN_RoomSettings* Room() {
     const bool online = MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
-    return online && PhotonManager::Instance ? &PhotonManager::Instance->punRoomData->punRoomSettings : nullptr;
+    return online && PhotonManager::Instance ? &Lobby().punRoomData->punRoomSettings : nullptr;
 }
 
 Handle<Texture> Reflection(std::string_view key) { return Service<Assets>().LoadNow<Texture>(key); }

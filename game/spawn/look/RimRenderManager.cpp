@@ -43,14 +43,26 @@ Handle<Texture> Photograph(Object& leftWheel) {
     return AsTexture(picture);
 }
 
-void Replace(Object& wheel, float side, const Handle<Texture>& picture) {
+MeshRenderer& Replace(Object& wheel, float side) {
     for (Object* part : wheel.Children())
         if (part->Layer() == Layer::Rim || part->Layer() == Layer::Default) part->SetActive(false);
     MeshRenderer& plane = AddShape(&wheel, QuadMesh(Vec2(PictureSide)), {side * PictureOffset, 0, 0}, "UnlitAlpha");
     plane.Owner().name = "RimPicture";
     plane.Owner().SetLocalRotation(SeenFrom(side));
     plane.shadows = ShadowCasting::Off;
-    plane.SharedMaterial()->SetTexture("_MainTex", picture);
+    return plane;
+}
+
+/// They share mesh and material, and so make one draw.
+void ReplaceAxles(std::span<Object* const> wheels) {
+    const Handle<Texture> picture = Photograph(*wheels[0]);
+    const MeshRenderer& first = Replace(*wheels[0], -1);
+    first.SharedMaterial()->SetTexture("_MainTex", picture);
+    for (size_t i = 1; i < wheels.size(); ++i) {
+        MeshRenderer& plane = Replace(*wheels[i], i % 2 == 0 ? -1 : 1);
+        plane.mesh = first.mesh;
+        plane.materials = first.materials;
+    }
 }
 
 }  // namespace
@@ -68,9 +80,8 @@ void RimRenderManager::GameTruckSpawned(const Shared<TruckPool>& truck) {
 void RimRenderManager::SetRenderAsync(const TruckPool& tp) {
     if (!tp.MTC) return;
     const std::vector<Object*> wheels = WheelsOf(*tp.MTC);
-    const Handle<Texture> front = Photograph(*wheels[0]), rear = Photograph(*wheels[FrontWheelCount]);
-    for (size_t i = 0; i < wheels.size(); ++i)
-        Replace(*wheels[i], i % 2 == 0 ? -1 : 1, i < FrontWheelCount ? front : rear);
+    ReplaceAxles(std::span(wheels).first(FrontWheelCount));
+    ReplaceAxles(std::span(wheels).subspan(FrontWheelCount));
 }
 
 }  // namespace game

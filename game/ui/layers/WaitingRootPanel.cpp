@@ -6,7 +6,6 @@
 #include "game/core/events/IAP.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/PlayFab.h"
-#include "game/core/events/SpawnMultiplayer.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIInitialize.h"
@@ -78,8 +77,7 @@ void WaitingRootPanel::ListenToMenuRequests() {
 void WaitingRootPanel::ListenToDriveRequests() {
     using Self = WaitingRootPanel;
     ListenToAll<&Self::ShowFullPanel>(UIGamePlay::BuyUseFuel, UIGamePlay::BuyUseFood, UIGamePlay::BuyUseFastTravel,
-                                      UIGamePlay::BuyUseTow, UIGamePlay::BuyUseMenuTow, GamePlay::MissionCompleted,
-                                      SpawnMultiplayer::MultiplayerTruckCharacter);
+                                      UIGamePlay::BuyUseTow, UIGamePlay::BuyUseMenuTow, GamePlay::MissionCompleted);
     const auto save = [this] { Restart(saving, ShowWhileSaving()); };
     Listen(GamePlay::FuelCheck, save);
     Listen(GamePlay::ViolationCheck, save);

@@ -1,7 +1,7 @@
 // Whom InteriorSystem seats: the driver and a hitch-hiker.
 #include "engine/assets/Template.h"
+#include "game/online/Serializers.h"
 #include "game/online/SpawnMultiplayerManager.h"
-#include "game/online/TruckSerializer.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/driver/Posing.h"
@@ -37,9 +37,8 @@ CharacterPrefab& SeatCopyOf(const CharacterPrefab& model, const TruckProperties&
 
 const CharacterPrefab* CharacterOf(const std::string& playerId) {
     if (!SpawnMultiplayerManager::Instance) return nullptr;
-    for (const auto& entry : SpawnMultiplayerManager::Instance->spawnMultiplayerHelper.characterPoolList)
-        if (entry.PlayFabId == playerId && entry.characterPool) return entry.characterPool->CP.Get();
-    return nullptr;
+    const auto record = RecordOf(SpawnMultiplayerManager::Instance->spawnMultiplayerHelper.characterPoolList, playerId);
+    return record ? record->characterPool->CP.Get() : nullptr;
 }
 
 }  // namespace

@@ -75,7 +75,7 @@ void CharacterController::Stride() {
     const float wanted = Clamp(inputMoveGlobal.y, -1, 1);
     const float speed = SmoothDamp(anim->GetFloat("Speed"), wanted, currentVelocity.y, Damping, Time::PhysicsStep);
     const Input& input = Service<Input>();
-    isSprinting = (input.IsHeld(sprintJoystick) || input.IsHeld(sprintKeyboard)) && speed > 0;
+    isSprinting = !AI && (input.IsHeld(sprintJoystick) || input.IsHeld(sprintKeyboard)) && speed > 0;
     anim->SetFloat("Speed", speed);
     anim->SetFloat("Direction", speed);
     anim->SetBool("isSprinting", isSprinting);

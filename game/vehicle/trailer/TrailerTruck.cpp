@@ -81,7 +81,9 @@ void TrailerTruck::OnParkModeChanged(Parkmode mode) {
     parkmodeChanged = true;
 }
 
-void TrailerTruck::AutoSave() { GamePlay::AutoSaveGame.Raise(); }
+void TrailerTruck::AutoSave() {
+    if (!AI) GamePlay::AutoSaveGame.Raise();
+}
 
 void TrailerTruck::AddWheelModels() {
     const std::vector<Handle<Template>> wheelsRes = Service<Assets>().LoadFolderNow<Template>("TrailerWheels/");
@@ -148,7 +150,7 @@ void TrailerTruck::Frame() {
 
     if (connected) {
         const bool isOnline = PlayerDrive().MissionType == MissionType::OnlineMission;
-        if (parkmodeChanged || isOnline) CheckBreakTrails();
+        if (!AI && (parkmodeChanged || isOnline)) CheckBreakTrails();
     } else if (IsReadyToCouple()) {
         _currentTruck->rigid->SetKinematic(true);
         ConnectTrails(*_currentTruck->scp->jointTrailer);

@@ -207,7 +207,7 @@ TEST_F(Drive, BotsAreStrangersAndNeverMoreThanThereAre) {
     auto& rows = GetPfLeaderboard().experienceLeaderboardAroundList;
     std::erase_if(rows, [](const auto& row) { return !row->PlayFabId.Str().starts_with("seed"); });
     rows.resize(3);
-    auto& room = PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList;
+    auto& room = CurrentRoom().punPlayerDataList;
     room = {New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.PlayFabId = rows[1]->PlayFabId})};
     std::vector<size_t> arrivals;
     PlayFab::OnRandomPlayerAI.Add(*GameManager::Instance, [&](const List<Shared<PUN_PlayerRuntimeData>>& bots) {

@@ -7,8 +7,8 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/online/Serializers.h"
 #include "game/online/SpawnMultiplayerManager.h"
-#include "game/online/TruckSerializer.h"
 #include "game/vehicle/cab/BusDoorSystem.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/driver/CharacterManager.h"
@@ -187,7 +187,7 @@ TEST_F(Interior, EachCabSeatsItsOwnDriverOnce) {
         *InstantiateNow("character_mila_000", {.position = Vec3(-20, 0, 0)})->Get<CharacterPrefab>();
     managers->Add<CharacterManager>().currentCharacter = model;
     managers->Add<SpawnMultiplayerManager>().spawnMultiplayerHelper.characterPoolList = {
-        {"bot", New<CharacterPool>("", model)}};
+        New<MultiplayerCharacterPool>("bot", New<CharacterPool>("", model))};
     const auto seatedIn = [](const Object& cab) {
         return cab.FindBelow("driverTransform")->GetAllInChildren<IKControl>();
     };

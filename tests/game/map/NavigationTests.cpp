@@ -72,7 +72,7 @@ TEST(Navigation, LeadsAContinuedMissionToItsTargetAlsoAfterAJump) {
 TEST(DriveMap, MarksTheTrucksOfTheRoomsPlayers) {
     TravellingGame game("career");
     game.Continue();
-    PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList = {
+    CurrentRoom().punPlayerDataList = {
         New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.Index = 2, .PlayFabId = "known"})};
     for (const char* id : {"known", "stranger"})
         SpawnMultiplayer::GameTruckSpawned.Raise(

@@ -38,7 +38,7 @@ TEST(StartPoses, FollowTheKindOfDriveAndHowItBegins) {
     Object& managers = Object::Create("Managers");
     const MissionManager& places = managers.Add<MissionManager>();
     const MapLoadingManager& map = managers.Add<MapLoadingManager>();
-    managers.Add<PhotonManager>().punRoomRuntimeData->punPlayerDataList = {New<PUN_PlayerRuntimeData>(3)};
+    managers.Add<PhotonManager>().punLobby.punRoomRuntimeData->punPlayerDataList = {New<PUN_PlayerRuntimeData>(3)};
     const CityMissionReference& city = *places.FindCity(CityType::Budapest);
     const VillageMissionReference& village = places.villageMissionReferenceList.front();
     const SpecialMissionReference& road = places.specialMissionReferenceList.front();
@@ -85,7 +85,7 @@ TEST(StartPoses, FollowTheKindOfDriveAndHowItBegins) {
         EXPECT_LT(glm::distance(DriverStartOf(drive).value().position, row.truck), 9);
         EXPECT_EQ(TrailerStartOf(drive).has_value(), row.kind != FreeDrive);
     }
-    PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList[0]->Index = 15;
+    CurrentRoom().punPlayerDataList[0]->Index = 15;
     EXPECT_FALSE(TruckStartOf(drive));
 }
 

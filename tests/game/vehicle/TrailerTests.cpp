@@ -33,7 +33,7 @@ protected:
             fill(missions.specialMissionReferenceList.emplace_back(), "road");
         });
         PhotonManager& rooms = managers->Add<PhotonManager>();
-        rooms.punRoomRuntimeData->punPlayerDataList = {New<PUN_PlayerRuntimeData>(2)};
+        rooms.punLobby.punRoomRuntimeData->punPlayerDataList = {New<PUN_PlayerRuntimeData>(2)};
     }
 
     PointList Points(const std::string& name) {
@@ -171,7 +171,7 @@ TEST_F(Trailers, ADropAreaComesDownToTheRoadButNotThroughIt) {
 
 TEST_F(Trailers, AMissingDropPointIsLoggedOnce) {
     PlayerDrive().MissionType = MissionType::OnlineMission;
-    PhotonManager::Instance->punRoomRuntimeData->punPlayerDataList[0]->Index = 6;
+    CurrentRoom().punPlayerDataList[0]->Index = 6;
     const LogCapture log;
     Board();
     TrailerTruck& trailer = Couple();

@@ -1,0 +1,37 @@
+// Fills a room with players of the leaderboard, makes them ready, and in the drive puts a bot in the place of each.
+#pragma once
+
+#include "game/core/Manager.h"
+#include "game/online/MultiplayerPools.h"
+#include "game/online/RoomRecords.h"
+
+namespace game {
+
+class AIManager final : public ManagerOf<AIManager> {
+public:
+    std::vector<Shared<PUN_PlayerRuntimeData>> punPlayerDataList;  // the room's own records of its bots
+    // These three are emptied with each scene.
+    std::vector<Shared<MultiplayerAICharacterPool>> characterAIPoolList;
+    std::vector<Shared<MultiplayerAITruckPool>> truckAIPoolList;
+    std::vector<Shared<MultiplayerAITrailerPool>> trailerAIPoolList;
+    /// The newest line of the map that leads to the room's destination, as GamePlay.LineRendererPath gives its points.
+    std::vector<Vec3> LineRendererPath;
+
+private:
+    void Enabled() override;
+
+    void OnJoinedRoom();
+    Routine RandomAIPlayerCO();
+    void OnRoomPlayerUpdated();
+    Routine ReadyTestCO();
+
+    void GameCharacterSpawned(const Shared<MultiplayerCharacterPool>& spawned);
+    void GameTruckSpawned(const Shared<MultiplayerTruckPool>& spawned);
+    void GameTrailerSpawned(const Shared<MultiplayerTrailerPool>& spawned);
+    void LineRendererPathCompleted();
+
+    RoutineHandle randomAIPlayerCoroutine, readyRoutine;
+    std::vector<Vec3> comingLine;
+};
+
+}  // namespace game

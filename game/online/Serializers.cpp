@@ -1,0 +1,53 @@
+#include "game/online/Serializers.h"
+
+#include "engine/ui/Screens.h"
+#include "engine/ui/widgets/Text.h"
+#include "game/core/events/GamePlay.h"
+#include "game/online/AIManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/online/bots/AIController.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+
+namespace game {
+
+void TruckSerializer::SetPlayerRuntimeData(Shared<PUN_PlayerRuntimeData> prd) {
+    punPlayerRuntimeData = std::move(prd);
+    punRoomRuntimeData = Lobby().punRoomRuntimeData;
+}
+
+void TruckSerializer::Started() {
+    const Shared<PUN_PlayerRuntimeData> local = punRoomRuntimeData ? punRoomRuntimeData->LocalPlayer() : nullptr;
+    if (local && punPlayerRuntimeData && local->PlayFabId != punPlayerRuntimeData->PlayFabId) SetDisplayName();
+}
+
+void TruckSerializer::SetDisplayName() {
+    TruckProperties& truck = *Owner().Get<TruckProperties>();
+    if (!truck.nameCanvas) return;
+    truck.nameCanvas->SetActive(true);
+    if (!truck.playerNameText)
+        truck.playerNameText = LoadScreen<Text>("online/name-tag", truck.nameCanvas.Get()).Owner();
+    truck.playerNameText->Get<Text>()->SetText(punPlayerRuntimeData->DisplayName);
+}
+
+void TrailerSerializer::Created() { trailerTruck = Owner().Get<TrailerTruck>(); }
+
+void TrailerSerializer::SetCurrentTruck() {
+    if (!trailerTruck || !trailerTruck->AI || !punPlayerRuntimeData) return;
+    if (const auto truck = RecordOf(AIManager::Instance->truckAIPoolList, punPlayerRuntimeData->PlayFabId))
+        trailerTruck->_currentTruck = truck->multiplayerTruckPool->truckPool->MTC;
+}
+
+void CharacterSerializer::Enabled() {
+    Listen<&CharacterSerializer::TruckEnterAI>(Vant::Events::GamePlay::EnteredTruckAI);
+}
+
+void CharacterSerializer::TruckEnterAI(const std::string& playfabID) {
+    if (!punPlayerRuntimeData || punPlayerRuntimeData->PlayFabId != playfabID) return;
+    const auto truck = RecordOf(AIManager::Instance->truckAIPoolList, playfabID);
+    if (truck && truck->aiController) truck->aiController->EnteredTruckAI(playfabID);
+    Owner().SetActive(false);
+}
+
+}  // namespace game

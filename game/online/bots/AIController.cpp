@@ -1,0 +1,227 @@
+#include "game/online/bots/AIController.h"
+
+#include "game/core/events/GamePlay.h"
+#include "game/online/AIManager.h"
+#include "game/online/Serializers.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/traffic/Traffic.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+namespace {
+
+constexpr float stepDistance = 7;  // m within which a waypoint is reached
+constexpr float BrakePressure = 0.6f, FullGas = 0.9f;
+constexpr float GentleRamp = 10, SteepRamp = 20;
+constexpr int Reverse = -1, FirstGear = 0;
+
+}  // namespace
+
+void AIController::Created() {
+    truck = Owner().Get<MTC_CarControllerV3>();
+    truck->handbrakeInput = 1;
+    way.emplace(AIIndex);
+}
+
+void AIController::Enabled() {
+    Listen<&AIController::EnteredTruckAI>(GamePlay::EnteredTruckAI);
+    Listen<&AIController::TrailerConnectedAI>(GamePlay::TrailerConnectedAI);
+}
+
+void AIController::Started() {
+    constexpr float QuickerSteering = 4;
+    truck->scp->stockHandling *= QuickerSteering;
+}
+
+void AIController::EnteredTruckAI(const std::string& playfabID) {
+    if (state != State::WaitingForDriver ||
+        Owner().Get<TruckSerializer>()->punPlayerRuntimeData->PlayFabId != playfabID)
+        return;
+    state = State::Starting;
+    if (const auto trailer = RecordOf(AIManager::Instance->trailerAIPoolList, playfabID))
+        tempTarget = trailer->trailerTruck->Owner().Position();
+    truck->scp->enterPoint->SetActive(false);
+    Start(RandomRanger());
+}
+
+Routine AIController::RandomRanger() {
+    co_await Seconds(1);
+    truck->StartEngine();
+    truck->GearDirectionChange(Reverse);
+    state = State::Backing;
+}
+
+void AIController::TrailerConnectedAI(int tmpAIIndex) {
+    if (tmpAIIndex != AIIndex) return;
+    truck->GearDirectionChangeAI(FirstGear);
+    state = State::WaitingForTurn;
+    coupledAt = Time::Now();
+}
+
+// One at a time, the nearest to the gate first. One that doesn't get its trailer is not waited for long.
+bool AIController::IsItsTurn() const {
+    constexpr float Patience = 20;  // seconds
+    const auto rankOf = [](const AIController& bot) {
+        return std::pair(std::lround(bot.way->BesideTheGate()), bot.AIIndex);
+    };
+    return std::ranges::none_of(AIManager::Instance->truckAIPoolList,
+                                [&](const Shared<MultiplayerAITruckPool>& record) {
+                                    const AIController& other = *record->aiController;
+                                    if (other.state >= State::LeavingDepot) return other.state == State::LeavingDepot;
+                                    return rankOf(other) < rankOf(*this) &&
+                                           (other.state == State::WaitingForTurn || Time::Now() < coupledAt + Patience);
+                                });
+}
+
+void AIController::FrameEnd() {
+    if (Time::Delta() <= 0 || state < State::Backing) return;
+    if (state == State::WaitingForTurn && !way->Points().empty() && IsItsTurn()) {
+        state = State::LeavingDepot;
+        tempTarget = way->Points().front();
+    }
+    truck->handbrakeInput = 0;
+    if (state == State::WaitingForTurn || state == State::Arrived) return Brake();
+    if (state != State::Backing) LookAhead();
+    Drive();
+    CheckArrival();
+}
+
+void AIController::LookAhead() {
+    constexpr float LooksEvery = 0.1f;  // seconds
+    if ((looksAgainIn -= Time::Delta()) > 0) return;
+    looksAgainIn = LooksEvery;
+    allowed = 0;
+    // The lanes are gone for a moment whenever the player's rig is put elsewhere.
+    if (!Traffic::Instance) return;
+    way->Extend(Traffic::Instance->Roads());
+    const std::vector<Vec3> ahead = WayAhead();
+    if (!BotEyes(*truck).SeesVehicleOn(ahead))
+        allowed = ToKmh(Traffic::Instance->SafeSpeed(ahead, FromKmh(truck->speed)));
+}
+
+std::vector<Vec3> AIController::WayAhead() const {
+    const Vec3 bumper = Owner().Position() + Owner().Forward() * truck->scp->frontTransform->PositionWithin(Owner()).z;
+    if (state >= State::FinalTarget) return {bumper, tempTarget};
+    std::vector<Vec3> ahead{bumper};
+    ahead.insert(ahead.end(), way->Points().begin(), way->Points().end());
+    return ahead;
+}
+
+float AIController::SpeedLimit() const {
+    constexpr float OutOfSight = 500, NearTheKingPin = 3;  // m
+    constexpr float CouplingSpeed = 4;                     // km/h
+    const MTC_CarControllerV3* playerTruck = PlayerTruck();
+    if (playerTruck && glm::distance(playerTruck->Owner().Position(), Owner().Position()) > OutOfSight)
+        return Dice().Range(0.0f, 3.0f);
+    const bool isCoupling =
+        state == State::Backing && glm::distance(truck->scp->jointTrailer->Position(), tempTarget) < NearTheKingPin;
+    return isCoupling ? CouplingSpeed : truck->maxspeed / 60 + 10;
+}
+
+void AIController::Drive() {
+    constexpr float Standstill = 1;  // km/h
+    limit = SpeedLimit();
+    if (state != State::Backing) {
+        // Whoever holds it up will move on: that is no obstacle to back away from.
+        if (allowed < Standstill) {
+            timerRaycast = 0;
+            return Brake();
+        }
+        limit = std::min(limit, allowed);
+        if (React(BotEyes(*truck).FixedRaycasts())) return;
+    }
+    gearOnce = true;
+    timerRaycast = 0;
+    TargetGO();
+    GiveGas(GentleRamp);
+}
+
+bool AIController::React(const BotEyes::Flags& flags) {
+    constexpr float ShortWait = 5, LongWait = 15;  // seconds
+    if (flags.defaultTurn || flags.defaultTurn1) {
+        const float away = flags.defaultTurn ? -1 : 1;
+        SteerTowards(away);
+        BackOffAfter(ShortWait, SteepRamp, -away);
+    } else if (flags.wideTurn && flags.wideTurn1) {
+        Brake();
+    } else if (flags.wideTurn || flags.wideTurn1) {
+        BackOffAfter(ShortWait, GentleRamp, flags.wideTurn ? -1 : 1);
+    } else if (flags.tightTurn || flags.tightTurn1) {
+        BackOffAfter(LongWait, GentleRamp, -0.2f);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void AIController::BackOffAfter(float seconds, float gasRamp, float steering) {
+    timerRaycast += Time::Delta();
+    if (timerRaycast <= seconds || BotEyes(*truck).SeesVehicleBehind()) return Brake();
+    if (std::exchange(gearOnce, false)) truck->GearDirectionChange(Reverse);
+    GiveGas(gasRamp);
+    SteerTowards(steering);
+}
+
+void AIController::CheckArrival() {
+    if (state == State::Backing) return;
+    const auto isAt = [this](Vec3 point) { return glm::distance(Owner().Position(), point) < stepDistance; };
+    if (state == State::FinalTarget) {
+        if (isAt(tempTarget)) state = State::Arrived;
+    } else if (way->cargoEnter && isAt(way->cargoEnter->Position())) {
+        CargoFinishArea();
+    } else if (isAt(tempTarget)) {
+        WaitStart();
+    }
+}
+
+void AIController::WaitStart() {
+    way->Step();
+    if (way->Points().empty()) {
+        state = State::Arrived;  // at the end of its lane
+        return;
+    }
+    tempTarget = way->Points().front();
+    if (!way->IsInDepot()) state = State::FollowingWaypoints;
+}
+
+void AIController::CargoFinishArea() {
+    constexpr float IntoTheYard = 50;  // m
+    tempTarget = way->cargoEnter->Position() + way->cargoEnter->Forward() * IntoTheYard;
+    state = State::FinalTarget;
+}
+
+// Wheel and pedals
+
+void AIController::TargetGO() {
+    if (state == State::Backing) return SteerTowards(0);
+    const Vec3 level(1, 0, 1);
+    const float degrees = SignedAngle(Owner().Forward() * level, (tempTarget - Owner().Position()) * level, Axis::Up);
+    SteerTowards(Clamp(Radians(degrees), -1, 1));
+    if (truck->direction == Reverse) truck->GearDirectionChangeAI(FirstGear);
+}
+
+void AIController::SteerTowards(float steering) {
+    constexpr float Quickness = 200;  // shares a second
+    truck->steerInput = Lerp(truck->steerInput, steering, Time::Delta() * Quickness);
+}
+
+// The pedal eases off before the limit, or the rig would nod between full gas and brake.
+void AIController::GiveGas(float ramp) {
+    constexpr float EasesWithin = 2;  // km/h
+    if (truck->speed >= limit) return Brake();
+    const float share = Clamp01(Lerp(ramp, 0, truck->speed / truck->maxspeed));
+    truck->gasInput = FullGas * share * Clamp01((limit - truck->speed) / EasesWithin);
+    truck->brakeInput = 0;
+}
+
+void AIController::Brake() {
+    truck->gasInput = 0;
+    truck->brakeInput = BrakePressure;
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+// Drives a bot's truck, by its pedals and its wheel: back under the trailer, out of the depot in its turn, and along
+// the lanes at a crawl.
+#pragma once
+
+#include "engine/object/Object.h"
+#include "game/online/bots/BotEyes.h"
+#include "game/online/bots/BotWay.h"
+
+namespace game {
+
+class AIController final : public Component {
+public:
+    NESTED_ENUM(State, WaitingForDriver, Starting, Backing, WaitingForTurn, LeavingDepot, FollowingWaypoints,
+                FinalTarget, Arrived);
+
+    void EnteredTruckAI(const std::string& playfabID);
+    void TrailerConnectedAI(int tmpAIIndex);
+
+    State CurrentState() const { return state; }
+    /// From the front bumper on, as far as it knows; empty of waypoints where the lanes end.
+    std::vector<Vec3> WayAhead() const;
+
+    int AIIndex = 0;  // its start, by which it knows its trailer's events
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Started() override;
+    void FrameEnd() override;
+
+    Routine RandomRanger();
+    bool IsItsTurn() const;
+    void Drive();
+    void LookAhead();
+    float SpeedLimit() const;
+    /// False if no ray has hit.
+    bool React(const BotEyes::Flags& flags);
+    void BackOffAfter(float seconds, float gasRamp, float steering);
+    void CheckArrival();
+    void WaitStart();
+    void CargoFinishArea();
+
+    void TargetGO();
+    void SteerTowards(float steering);
+    void GiveGas(float ramp);
+    void Brake();
+
+    Ref<MTC_CarControllerV3> truck;
+    std::optional<BotWay> way;
+    State state = State::WaitingForDriver;
+    double coupledAt = 0;
+    Vec3 tempTarget{0};
+    float limit = 0;         // km/h, in this frame
+    float allowed = 0;       // km/h, by lights, level crossings and other rigs
+    float looksAgainIn = 0;  // seconds
+    bool gearOnce = true;    // it has not yet shifted into reverse for this obstacle
+    float timerRaycast = 0;  // seconds since it met that one
+};
+
+}  // namespace game

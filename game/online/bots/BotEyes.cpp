@@ -1,0 +1,77 @@
+#include "game/online/bots/BotEyes.h"
+
+#include "content/tables/Layers.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+
+namespace game {
+namespace {
+
+namespace Layer = content::Layer;
+
+constexpr LayerMask Vehicles =
+    MaskOf(Layer::MTC, Layer::MTC_HEAD, Layer::Trailer, Layer::Bot, Layer::NotTriggerTraffic, Layer::Traffic_AI);
+constexpr LayerMask obstacleLayers = Vehicles | MaskOf(Layer::Default);
+
+struct RayPair {
+    float degrees;       // outwards
+    float aside, ahead;  // m from its base
+    float length;
+};
+// Longer ones would take gate posts and lamps beside the road for obstacles.
+constexpr RayPair Wide{25, 1.33f, 0, 2}, Tight{7, 0.2f, 0, 4}, Side{7, 0.2f, -2.68f, 6};
+constexpr float RayHeight = 1.3f;  // m above the hubs
+
+constexpr float SafeGap = 9, HalfWidth = 1.5f;  // m
+
+}  // namespace
+
+BotEyes::Flags BotEyes::FixedRaycasts() const {
+    const Object& body = truck.Owner();
+    const float height = truck.FrontLeftWheelCollider->Owner().Position().y + RayHeight;
+    const auto hits = [&](const RayPair& ray, float side, const Object& base, float turned = 0) {
+        const Vec3 origin = base.Position() + body.Forward() * ray.ahead + body.Right() * (side * ray.aside);
+        return Hits({origin.x, height, origin.z}, turned + side * ray.degrees, ray.length);
+    };
+    // The long ones turn with the wheels: in a bend, what lies straight ahead is not in the way.
+    const Object& bumper = *truck.scp->frontTransform;
+    const float wheels = truck.steerAngle * truck._steerInput;
+    return {hits(Wide, 1, body), hits(Wide, -1, body), hits(Tight, 1, bumper, wheels), hits(Tight, -1, bumper, wheels),
+            hits(Side, 1, body), hits(Side, -1, body)};
+}
+
+bool BotEyes::Hits(Vec3 origin, float degrees, float length) const {
+    const Vec3 direction = AngleAxis(degrees, truck.Owner().Up()) * truck.Owner().Forward();
+    return std::ranges::any_of(RaycastAll(origin, direction, length, obstacleLayers),
+                               [this](const RayHit& hit) { return IsForeign(hit); });
+}
+
+// The rays pass over a chassis or a flat trailer, and beside a rig that stands across a bend.
+bool BotEyes::SeesVehicleOn(std::span<const Vec3> way) const {
+    float left = SafeGap;
+    for (size_t i = 1; i < way.size() && left > 0; ++i) {
+        const float length = std::min(glm::distance(way[i - 1], way[i]), left);
+        if (length > 0 && SeesVehicle(way[i - 1], Normalise(way[i] - way[i - 1]), length)) return true;
+        left -= length;
+    }
+    return false;
+}
+
+bool BotEyes::SeesVehicleBehind() const {
+    constexpr float TailAndRoom = 16;  // m behind the king pin
+    const Object& rear = truck.HasTrailer() ? truck.scp->connectedTrailer->Owner() : truck.Owner();
+    return SeesVehicle(rear.Position(), -rear.Forward(), TailAndRoom);
+}
+
+bool BotEyes::SeesVehicle(Vec3 from, Vec3 direction, float length) const {
+    return std::ranges::any_of(SphereCastAll(from + Axis::Up * 1.0f, HalfWidth, direction, length, Vehicles),
+                               [this](const RayHit& hit) { return IsForeign(hit); });
+}
+
+bool BotEyes::IsForeign(const RayHit& hit) const {
+    const Ref<TrailerTruck>& trailer = truck.scp->connectedTrailer;
+    return !hit.HitObject().IsOrIsBelow(truck.Owner()) && !(trailer && hit.HitObject().IsOrIsBelow(trailer->Owner()));
+}
+
+}  // namespace game

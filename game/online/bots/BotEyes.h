@@ -1,0 +1,37 @@
+// What a bot's truck sees: six short rays for whatever it is about to touch, and the other rigs on its way.
+#pragma once
+
+#include <span>
+
+#include "engine/physics/Physics.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class MTC_CarControllerV3;
+
+class BotEyes {
+public:
+    /// Each pair is the right ray and the left one.
+    struct Flags {
+        bool wideTurn = false, wideTurn1 = false;
+        bool tightTurn = false, tightTurn1 = false;
+        bool defaultTurn = false, defaultTurn1 = false;
+    };
+
+    explicit BotEyes(const MTC_CarControllerV3& truck) : truck(truck) {}
+
+    Flags FixedRaycasts() const;
+    /// Within a safe gap. `way` runs from the front bumper on.
+    bool SeesVehicleOn(std::span<const Vec3> way) const;
+    bool SeesVehicleBehind() const;
+
+private:
+    bool Hits(Vec3 origin, float degrees, float length) const;
+    bool SeesVehicle(Vec3 from, Vec3 direction, float length) const;
+    bool IsForeign(const RayHit& hit) const;
+
+    const MTC_CarControllerV3& truck;
+};
+
+}  // namespace game

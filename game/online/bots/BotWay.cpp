@@ -1,0 +1,115 @@
+#include "game/online/bots/BotWay.h"
+
+#include "game/gameplay/MissionManager.h"
+#include "game/map/MapLayout.h"
+#include "game/online/AIManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/world/EnvironmentManager.h"
+#include "game/world/MapLoadingManager.h"
+
+namespace game {
+namespace {
+
+// Every depot has the same plan.
+constexpr int StartFacingTheGate = 4;
+constexpr float ToTheCrossing = 12, ToTheGate = 28;  // m ahead of the starts
+
+constexpr float Stock = 100;     // m
+constexpr float ForkReach = 40;  // m behind a fork at which its branches are compared
+
+Vec3 Level(Vec3 vector) { return vector * Vec3(1, 0, 1); }
+
+/// Where that branch has got to when it goes straight on.
+Vec3 ReachOf(const Lanes& lanes, int fork, int branch) {
+    while (glm::distance(lanes[branch].position, lanes[fork].position) < ForkReach && branch != fork &&
+           !lanes[branch].followers.empty() && !lanes.IsRoundabout(branch))
+        branch = lanes[branch].followers.front();
+    return lanes[branch].position;
+}
+
+Ref<Object> CargoGateOf(CityType city) {
+    const auto& cities = EnvironmentManager::Instance->cityEnvironmentReferenceList;
+    const auto found = std::ranges::find(cities, city, &CityEnvironmentReference::cityType);
+    return found == cities.end() ? Ref<Object>() : found->cargoEnter;
+}
+
+}  // namespace
+
+BotWay::BotWay(int start) {
+    const PUN_RoomRuntimeData& room = CurrentRoom();
+    const CityMissionReference* city = MissionManager::Instance->FindCity(room.FromCityType);
+    const auto startCell = MapLoadingManager::Instance->CellOf(room.FromCityType);
+    if (!city || !startCell || std::max(start, StartFacingTheGate) >= std::ssize(city->truckSpawnPointList)) {
+        LOG_WARNING("A bot knows no way out of ", NameOf(room.FromCityType));
+        return;
+    }
+    cell = MapLayout::Cell(*startCell);
+    if (MapLoadingManager::Instance->CellOf(room.TargetCityType) == startCell)
+        cargoEnter = CargoGateOf(room.TargetCityType);
+
+    const Vec3 own = city->truckSpawnPointList[start]->Position();
+    const Object& middle = *city->truckSpawnPointList[StartFacingTheGate];
+    outOfTheGate = middle.Forward();
+    besideTheGate = glm::distance(own, middle.Position());
+    points = {own + outOfTheGate * ToTheCrossing, middle.Position() + outOfTheGate * ToTheCrossing,
+              middle.Position() + outOfTheGate * ToTheGate};
+    pointsInDepot = int(points.size());
+}
+
+void BotWay::Step() {
+    points.pop_front();
+    pointsInDepot = std::max(pointsInDepot - 1, 0);
+}
+
+void BotWay::Extend(const Lanes& lanes) {
+    float metres = 0;
+    for (size_t i = 1; i < points.size(); ++i) metres += glm::distance(points[i - 1], points[i]);
+    while (!points.empty() && metres < Stock) {
+        const int next =
+            currentRoad == Lanes::None ? lanes.Ahead(points.back(), outOfTheGate) : FollowerOf(lanes, currentRoad);
+        if (next == Lanes::None) return;
+        metres += glm::distance(points.back(), lanes[next].position);
+        points.push_back(lanes[currentRoad = next].position);
+    }
+}
+
+int BotWay::FollowerOf(const Lanes& lanes, int point) const {
+    const Lanes::Point& here = lanes[point];
+    if (here.followers.size() < 2) return here.followers.empty() ? Lanes::None : here.followers.front();
+    const int first = here.followers[0], second = here.followers[1];
+    // A yard has no lanes to leave it by, so only that of the destination is turned into.
+    if (lanes.IsPrivate(first) != lanes.IsPrivate(second)) {
+        const bool turnsIn = cargoEnter && glm::distance(cargoEnter->Position(), here.position) < ForkReach;
+        return lanes.IsPrivate(first) == turnsIn ? first : second;
+    }
+    const Vec3 navigationDirection = NavigationDirection(here.position);
+    const auto angleOf = [&](int branch) {
+        return Angle(Level(ReachOf(lanes, point, branch) - here.position), navigationDirection);
+    };
+    return angleOf(second) < angleOf(first) ? second : first;
+}
+
+Vec3 BotWay::NavigationDirection(Vec3 place) const {
+    std::vector<Vec3> route;
+    for (const Vec3& point : AIManager::Instance->LineRendererPath)
+        route.push_back(Level(MapLayout::FromRouteMesh(cell, point - MapLayout::AroundTheThirdCell(Vec3(0))) - place));
+
+    size_t next = route.size();
+    Vec3 nearest(0);
+    for (size_t i = 1; i < route.size(); ++i) {
+        const Vec3 stretch = route[i] - route[i - 1];
+        if (stretch == Vec3(0)) continue;
+        const Vec3 foot = Lerp(route[i - 1], route[i], -glm::dot(route[i - 1], stretch) / glm::dot(stretch, stretch));
+        if (next < route.size() && glm::length(foot) >= glm::length(nearest)) continue;
+        nearest = foot;
+        next = i;
+    }
+    for (float left = ForkReach; next < route.size() && left > 0; ++next) {
+        const float length = glm::distance(nearest, route[next]);
+        if (length > 0) nearest = Lerp(nearest, route[next], left / length);
+        left -= length;
+    }
+    return nearest;
+}
+
+}  // namespace game

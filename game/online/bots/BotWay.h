@@ -1,0 +1,42 @@
+// The waypoints of one bot: over the depot to its gate, then along the lanes, at each fork the way that the route goes.
+#pragma once
+
+#include <deque>
+
+#include "game/world/PlaceReferences.h"
+#include "game/world/traffic/Lanes.h"
+
+namespace game {
+
+/// All in the frame of the cell in which the room sets out: its lanes end short of the edge, so no bot leaves it.
+class BotWay {
+public:
+    /// From that start of the current room's depot. Without such a start it is empty.
+    explicit BotWay(int start);
+
+    /// Keeps waypoints in stock for the next 100 m or so, as far as the lanes go.
+    void Extend(const Lanes& lanes);
+    /// The first one is driven to.
+    const std::deque<Vec3>& Points() const { return points; }
+    void Step();
+
+    bool IsInDepot() const { return pointsInDepot > 0; }
+    /// Metres between its start and the gate, across the yard.
+    float BesideTheGate() const { return besideTheGate; }
+    /// The gate of the destination's yard; none if that lies in another cell.
+    Ref<Object> cargoEnter;
+
+private:
+    int FollowerOf(const Lanes& lanes, int point) const;
+    /// From a place towards the route some way ahead; zero without a route.
+    Vec3 NavigationDirection(Vec3 place) const;
+
+    std::deque<Vec3> points;
+    int pointsInDepot = 0;
+    float besideTheGate = 0;
+    Vec3 outOfTheGate{0};
+    glm::ivec2 cell{0};
+    int currentRoad = Lanes::None;  // the last point in stock
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#include "game/online/screens/OnlineRootPanel.h"
+
+#include "engine/assets/Preferences.h"
+#include "game/core/events/UIMenu.h"
+#include "game/map/MapScrollAndPinch.h"
+#include "game/menu/MainMenuPanel.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/world/EnvironmentManagerGame.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+REGISTER_COMPONENT(OnlineRootPanel);
+REGISTER_COMPONENT(OnlineFriendButton);
+REGISTER_COMPONENT(OnlineStations);
+
+void OnlineRootPanel::Enabled() {
+    Listen(createRouteButton->onClick,
+           [this] { Open(UIManagerMenu::Instance->CreateRoutePanel, UIMenu::ShowCreateRoutePanel); });
+    Listen(joinRouteButton->onClick,
+           [this] { Open(UIManagerMenu::Instance->JoinRoutePanel, UIMenu::ShowJoinRoutePanel); });
+    Listen(backButton->onClick, [] {
+        UIMenu::ShowMainMenuPanel.Raise();
+        UIManagerMenu::Instance->onlineRoot->SetActive(false);
+        UIManagerMenu::Instance->onlinePanel->SetActive(false);
+    });
+}
+
+void OnlineRootPanel::Open(const Ref<UIGroup>& screen, Event<>& show) {
+    Object& onlineRoot = *UIManagerMenu::Instance->onlineRoot;
+    for (Object* child : onlineRoot.Children()) child->SetActive(child == &screen->Owner());
+    onlineRoot.SetActive(true);
+    MainMenuPanel::Instance->HideWorld();
+    EnvironmentManagerGame::DisableFog();
+    if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
+    show.Raise();
+}
+
+void OnlineStations::Created() {
+    Instance.LastWins(this);
+    stationChild = Service<Preferences>().GetInt("startPointOnline");
+}
+
+}  // namespace game

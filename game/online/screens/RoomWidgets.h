@@ -1,0 +1,128 @@
+// What the screens of a room share: its job, its players, and the choice of truck and weather.
+#pragma once
+
+#include "engine/ui/widgets/RowList.h"
+#include "engine/ui/widgets/SnapPicker.h"
+#include "game/online/RoomRecords.h"
+#include "game/records/InventoryTruck.h"
+#include "game/records/MissionOffers.h"
+#include "game/ui/widgets/Money.h"
+
+namespace game {
+
+namespace RoomWords {
+
+/// "Berlin To Prague".
+std::string Route(CityType from, CityType target);
+/// "Danube run / 4".
+std::string Details(const std::string& roomName, int maximumPlayerCount);
+/// Of a room whose player has typed none: "Room-" and a number below `numbers`.
+std::string AnyName(int numbers);
+
+}  // namespace RoomWords
+
+/// The job of a room, as far as the room knows it.
+Shared<MissionData> MissionOf(const PUN_RoomRuntimeData& room);
+
+/// <room-pay>: what the backend pays for that job when it is driven online, before any bonus.
+class RoomPay final : public Widget {
+public:
+    void Show(const MissionData& mission);
+
+private:
+    std::vector<Ref<PriceLine>> prices;
+    FIELDS(RoomPay, prices)
+};
+
+/// The picture of the trailer, the route and the pay.
+class RoomJob final : public Widget {
+public:
+    void Show(const MissionData& mission);
+
+private:
+    void Disabled() override;
+
+    Ref<Image> trailerImage;
+    Ref<Text> selectedJobText;
+    Ref<RoomPay> selectedJobPrice;
+    FIELDS(RoomJob, trailerImage, selectedJobText, selectedJobPrice)
+};
+
+/// <room-weather>: the hour and the weather as two chips.
+class RoomWeather final : public Widget {
+public:
+    void Show(const PUN_RoomSettings& settings);
+
+private:
+    Ref<Icon> dayNightImage, weatherImage;
+    Ref<Text> dayNightText, weatherText;
+    FIELDS(RoomWeather, dayNightImage, weatherImage, dayNightText, weatherText)
+};
+
+class JoinedPlayerPrefab final : public Widget {
+public:
+    void Set(const PUN_PlayerRuntimeData& player);
+
+    std::string PlayFabId;
+    bool ready = false;
+
+private:
+    Ref<Text> playerNameText;
+    Ref<Object> readyText, notReadyText;
+    Ref<Element> readyLamp;
+    FIELDS(JoinedPlayerPrefab, playerNameText, readyText, notReadyText, readyLamp)
+};
+
+/// On a list of JoinedPlayerPrefab: follows the players of the current room.
+class JoinedPlayers final : public Component {
+    void Enabled() override;
+    void Refill();
+};
+
+class OnlineTruckSelectionButton final : public Widget {
+public:
+    /// A page for each owned truck.
+    static void Fill(RowList& pages);
+    void Set(const InventoryTruck& truck);
+
+    std::string InstanceId;
+
+private:
+    Ref<Image> image;
+    FIELDS(OnlineTruckSelectionButton, image)
+};
+
+/// <room-truck>: pages through the owned trucks, and makes the one that is shown the player's choice.
+class RoomTruck final : public Widget {
+public:
+    /// Opens on the profile's selected truck.
+    void Fill();
+
+private:
+    void Enabled() override;
+    void SetOnlineTruck(int index);
+
+    Ref<SnapPicker> truckPicker;
+    Ref<Image> selectedTruckLogoImage;
+    Ref<Text> selectedTruckText;
+    FIELDS(RoomTruck, truckPicker, selectedTruckLogoImage, selectedTruckText)
+};
+
+// These two stand beside a SnapPicker: an event lays it out, and another reports its pages.
+
+class OnlineSelectTruckScrollSnapRect final : public Component {
+    void Enabled() override;
+};
+
+class OnlineSelectWeatherSnapRect final : public Component {
+public:
+    void SetRandomPage();
+
+    int startingPage = 0;
+    FIELDS(OnlineSelectWeatherSnapRect, startingPage)
+
+private:
+    void Enabled() override;
+};
+
+}  // namespace game

@@ -1,0 +1,167 @@
+// A full room in its depot.
+#include <ctime>
+
+#include "engine/render/Rendering.h"
+#include "game/backend/PF_Profile.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/online/AIManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/online/bots/AIController.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/SceneRoot.h"
+#include "stories/Story.h"
+#include "stories/hub/Hub.h"
+#include "stories/missions/Missions.h"
+#include "stories/online/Online.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+using State = AIController::State;
+
+constexpr float MostSeconds = 300;
+
+const std::vector<Shared<MultiplayerAITruckPool>>& Bots() { return AIManager::Instance->truckAIPoolList; }
+
+int CountFrom(State state) {
+    return int(std::ranges::count_if(Bots(), [=](auto& bot) { return bot->aiController->CurrentState() >= state; }));
+}
+
+const Object& StartPoint(int index) {
+    return *MissionManager::Instance->FindCity(CurrentRoom().FromCityType)->truckSpawnPointList[index];
+}
+
+/// Notes what the bots' rigs run into, and how far they lean.
+class Marshal final : public Component {
+public:
+    std::set<std::string> touched;
+    float lean = 0;  // degrees
+
+    bool AreAllOut() const {
+        constexpr float ClearOfTheGate = 20;  // m
+        return out.size() == parts.size() && std::ranges::none_of(parts, [](auto& part) {
+                   return InSphere(part->Position(), Gate(), ClearOfTheGate);
+               });
+    }
+    static Vec3 Gate() { return StartPoint(4).PointToWorld({0, 0, 28}); }
+
+private:
+    void Enabled() override {
+        for (const auto& bot : Bots()) parts.push_back(bot->aiController->Owner());
+        for (const auto& bot : AIManager::Instance->trailerAIPoolList) parts.push_back(bot->trailerTruck->Owner());
+        for (const Ref<Object>& part : parts)
+            Listen(part->Get<Body>()->onCollisionStart,
+                   [this](const Collision& hit) { touched.emplace(hit.other.name); });
+    }
+    void Frame() override {
+        constexpr float BeyondTheFence = 31;  // m ahead of the starts
+        for (const Ref<Object>& part : parts) {
+            lean = std::max(lean, Angle(part->Up(), Axis::Up));
+            if (StartPoint(0).PointToLocal(part->Position()).z > BeyondTheFence) out.insert(part.Get());
+        }
+    }
+
+    std::vector<Ref<Object>> parts;
+    std::set<const Object*> out;
+};
+
+Routine StartFullRoom(Robot& robot) {
+    co_await OpenCreateRoom(robot);
+    co_await CreateRoomFor(robot, 8);
+    co_await robot.Tap("startRouteButton");
+    co_await AwaitDrive(robot);
+    co_await robot.Await("seven rigs stand",
+                         [] { return Bots().size() == 7 && AIManager::Instance->trailerAIPoolList.size() == 7; });
+}
+
+Routine SeeThemOff(const Marshal& marshal) {
+    const double began = Time::Now();
+    co_await Until([&] { return marshal.AreAllOut() || Time::Now() > began + MostSeconds; });
+    const std::string city = NameOf(CurrentRoom().FromCityType);
+    std::string touched;
+    for (const std::string& name : marshal.touched) touched += " " + name + ";";
+    Report(city + ".leaving", Time::Now() - began, "s");
+    Judge(marshal.AreAllOut() && marshal.lean < 20 && marshal.touched.empty(),
+          Concat("in ", city, " all get out of the depot upright, and touch nothing", touched));
+}
+
+Task<double> ProcessorSecondsOfFrames() {
+    const std::clock_t before = std::clock();
+    co_await Frames(120);
+    co_return double(std::clock() - before) / CLOCKS_PER_SEC;
+}
+
+Routine JudgeCosts(double ofOneRig) {
+    const double ratio = co_await ProcessorSecondsOfFrames() / ofOneRig;
+    Service<Rendering>().TakePicture();
+    const int draws = Service<Rendering>().LastCost().Total().draws;
+    Report("eight.step", ratio, "x one rig");
+    Report("eight.draws", draws, "calls");
+    Judge(ratio <= 10 && draws <= 300, "eight rigs cost at most ten times one, and 300 draws");
+}
+
+Routine BlockTheGate(Robot& robot) {
+    const Vec3 place = PlayerTruck()->Owner().Position();
+    const Quat heading = PlayerTruck()->Owner().Rotation();
+    PutRig(*PlayerTruck(), StartPoint(4).PointToWorld({2, 0, 25}), heading * Euler(0, 90, 0));
+    co_await robot.Await("all have coupled", [] { return CountFrom(State::WaitingForTurn) == 7; });
+    co_await Seconds(30);
+    Judge(CountFrom(State::LeavingDepot) == 1 && CountFrom(State::FollowingWaypoints) == 0,
+          "the first waits for a truck that stands across the gate, and the others for the first");
+    PutRig(*PlayerTruck(), place, heading);
+}
+
+Routine SetsOut(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await OpenCreateRoom(robot);
+    co_await CreateRoomFor(robot, 2);
+    robot.Fail("MultiplayerPlayerTruckInfoGetFunction", Mishap::Refusal);
+    robot.Tolerate("OnPlayFabFunctionError");
+    co_await robot.Tap("startRouteButton");
+    co_await robot.CloseError();
+    co_await AwaitDrive(robot);
+    co_await robot.Board();
+    Judge(Bots().empty(), "a bot whose look is refused stays away, and the drive goes on");
+    const double ofOneRig = co_await ProcessorSecondsOfFrames();
+    co_await LeaveConvoy(robot);
+
+    co_await StartFullRoom(robot);
+    co_await robot.Picture("convoy-walk");
+    const Marshal& marshal = Object::Create("Marshal", SceneRoot::Current()).Add<Marshal>();
+    co_await GetIn(robot);
+    co_await BlockTheGate(robot);
+    PutRig(*PlayerTruck(), StartPoint(0).PointToWorld({-8, 0, 14}), StartPoint(0).Rotation() * Euler(0, 100, 0));
+    co_await robot.Await("the second is on its way", [] { return CountFrom(State::LeavingDepot) == 2; });
+    co_await JudgeCosts(ofOneRig);
+    co_await robot.Tap("cameraButton");
+    co_await Seconds(2);
+    co_await robot.Picture("convoy");
+    co_await SeeThemOff(marshal);
+    co_await LeaveConvoy(robot);
+    Judge(Bots().empty() && CurrentRoom().PlayerCount() == 0, "the room ends with its drive");
+}
+
+/// A player has offers only where they have an office, so the first offer is moved there.
+Routine LeavesDepots(Robot& robot) {
+    co_await StandInHub(robot);
+    for (const CityType city : {CityType::Berlin}) {
+        MissionData& offer = *GetPfProfile().profileCareerMission->careerMissionList.front();
+        if (offer.TargetCity == city) offer.TargetCity = offer.FromCity;
+        offer.FromCity = city;
+        co_await StartFullRoom(robot);
+        Marshal& marshal = Object::Create("Marshal", SceneRoot::Current()).Add<Marshal>();
+        co_await SeeThemOff(marshal);
+        co_await LeaveConvoy(robot);
+    }
+}
+
+}  // namespace
+
+STORY(SetsOut, "story-online-convoy", "Seven bots board, couple and leave the depot", .profile = "collector");
+STORY(LeavesDepots, "story-online-depots", "A full room leaves a depot far from home", .profile = "collector");
+
+}  // namespace stories

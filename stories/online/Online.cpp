@@ -1,0 +1,38 @@
+#include "stories/online/Online.h"
+
+#include <bit>
+
+namespace stories {
+
+Routine OpenCreateRoom(Robot& robot) {
+    co_await robot.Tap("onlineButton");
+    co_await robot.Tap("createRouteButton");
+    co_await robot.See("CreateRoutePanel");
+}
+
+Routine CreateRoomFor(Robot& robot, int players) {
+    constexpr float FillingSeconds = 45;
+    co_await robot.Tap("maximumPlayerCountDropdown");
+    co_await robot.Tap(Concat("listBox/list/#", std::countr_zero(unsigned(players)) - 1));
+    co_await robot.Tap("createRoomButton");
+    co_await robot.Await("all are ready", [&] { return robot.CanTap("startRouteButton"); }, FillingSeconds);
+}
+
+Routine JoinRoomFor(Robot& robot, int players) {
+    co_await robot.See("BasePanel");
+    for (int row = 0;; ++row) {
+        const std::string room = Concat("roomList/rows/#", row);
+        co_await robot.Tap(room);
+        if (robot.AmountOf(room + "/playersCountText") == players - 1) break;
+    }
+    co_await robot.Tap("joinButton");
+    co_await robot.See("ReadyPanel");
+}
+
+Routine LeaveConvoy(Robot& robot) {
+    co_await robot.Tap("pauseButton");
+    co_await robot.Tap("mainMenuButton");
+    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+}
+
+}  // namespace stories

@@ -1,0 +1,181 @@
+// Rooms that are created, joined and left, and one job that is driven and paid.
+#include "game/backend/PF_Profile.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/online/AIManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/online/bots/AIController.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/MapLoadingManager.h"
+#include "stories/Story.h"
+#include "stories/hub/Hub.h"
+#include "stories/missions/Missions.h"
+#include "stories/online/Online.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+
+constexpr const char* BotRequest = "MultiplayerRandomPlayerGetFunction";
+
+const List<Shared<MissionData>>& Offers() { return GetPfProfile().profileCareerMission->careerMissionList; }
+
+bool IsOutOfAnyRoom() {
+    return CurrentRoom().PlayerCount() == 0 && PlayerDrive().MissionType != MissionType::OnlineMission &&
+           MissionManager::Instance->missionType != MissionType::OnlineMission;
+}
+
+Routine CreateAndGiveUp(Robot& robot) {
+    co_await robot.Tap("onlineButton");
+    co_await robot.See("OnlinePanel");
+    co_await robot.Picture("online-ways");
+    co_await robot.Tap("createRouteButton");
+    co_await robot.See("CreateRoutePanel");
+    co_await robot.Type("roomNameInputField", "Danube run");
+    co_await robot.Tap("nextWeatherButton");
+    co_await Seconds(2);
+    co_await robot.Picture("online-create");
+    co_await robot.Tap("maximumPlayerCountDropdown");
+    co_await robot.Tap("listBox/list/#2");
+    co_await robot.Tap("createRoomButton");
+    co_await robot.Await("three have come", [] { return CurrentRoom().PlayerCount() == 4; });
+    Judge(robot.TextOf("CreateRoutePanel/roomDetailsText") == "Danube run / 8" && !robot.CanTap("startRouteButton") &&
+              !robot.CanTap("selectJobButton") && !robot.CanTap("maximumPlayerCountDropdown"),
+          "a room that is filling can neither start nor change its job or size");
+    co_await robot.Picture("online-filling");
+    co_await robot.Tap("leaveCreateButton");
+    const int requests = robot.Calls(BotRequest);
+    co_await Seconds(5);
+    Judge(robot.Calls(BotRequest) == requests && IsOutOfAnyRoom(), "a room that is left asks for nobody more");
+
+    co_await robot.Tap("createRouteButton");
+    co_await robot.See("CreateRoutePanel");
+    robot.Fail(BotRequest);
+    robot.Tolerate("OnPlayFabError");
+    co_await robot.Tap("createRoomButton");
+    co_await robot.CloseError();
+    co_await robot.Await("the room is ready", [&] { return robot.CanTap("startRouteButton"); });
+    Judge(CurrentRoom().PlayerCount() == 2 && Lobby().punRoomData->RoomName.starts_with("Room-"),
+          "the next room is a new one, and fills although a request is lost");
+    co_await robot.Key(Key::Escape);
+}
+
+Routine CreatesAndJoins(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await CreateAndGiveUp(robot);
+
+    co_await robot.Tap("joinRouteButton");
+    co_await robot.See("BasePanel");
+    Judge(!robot.CanTap("joinButton"), "there is nothing to join before a room is chosen");
+    co_await robot.Tap("roomList/rows/#1");
+    co_await Seconds(3);
+    co_await robot.Picture("rooms");
+    bool wereFull = true;
+    for (int round = 0; round < 20; ++round) {
+        co_await JoinRoomFor(robot, 8);
+        co_await robot.Settle();
+        wereFull &= robot.Calls(BotRequest) > 0 && CurrentRoom().ReadyCount() == 8;
+        if (round == 0) co_await robot.Picture("online-eight");
+        co_await robot.Tap("ReadyPanel/backButton");
+    }
+    Judge(wereFull && IsOutOfAnyRoom(), "a joined room is full and ready at once, and is left without a trace");
+
+    co_await JoinRoomFor(robot, 4);
+    co_await Seconds(1);
+    co_await robot.Picture("online");
+    const PUN_RoomSettings settings = CurrentRoom().punRoomSettings;
+    co_await robot.Tap("readyButton");
+    co_await AwaitDrive(robot);
+    const EnvironmentManagerGame& sky = *EnvironmentManagerGame::Instance;
+    Judge(sky.currentWeatherCondition == settings.weatherCondition &&
+              sky.skyMain->IsNight() == (settings.dayNight == DayNight::Night),
+          "the drive has the hour and the weather of the listed room");
+    const int64_t cash = Cash();
+    co_await robot.Restart();
+    Judge(IsOutOfAnyRoom() && Cash() == cash, "a convoy that is killed leaves no mission and costs nothing");
+}
+
+bool CrossesBorder(const MissionData& offer) {
+    return MapLoadingManager::Instance->CellOf(offer.FromCity) != MapLoadingManager::Instance->CellOf(offer.TargetCity);
+}
+
+/// The robot never overtakes, so it is put ahead of the bot.
+Routine GetAheadOfTheBot(Robot& robot) {
+    constexpr float Lead = 60;  // m
+    const AIController& bot = *AIManager::Instance->truckAIPoolList.at(0)->aiController;
+    const Vec3 depot = PlayerTruck()->Owner().Position();
+    co_await robot.Await(
+        "the bot is on the road", [&] { return glm::distance(bot.Owner().Position(), depot) > 2 * Lead; }, 120);
+    const std::vector<Vec3> way = bot.WayAhead();
+    const auto ahead = std::ranges::find_if(way, [&](Vec3 point) { return glm::distance(point, way[0]) > Lead; });
+    PutRig(*PlayerTruck(), *ahead, LookRotation(*ahead - ahead[-1], Axis::Up));
+}
+
+Routine Delivers(Robot& robot) {
+    co_await StandInHub(robot);
+    const Vec3 home = PlayerTruck()->Owner().Position();
+    const auto job = std::ranges::min_element(Offers(), {}, [](const Shared<MissionData>& offer) {
+        return std::pair(!CrossesBorder(*offer), offer->DistanceMeter);
+    });
+    const std::string jobId = (*job)->MissionId, row = Concat("jobList/rows/#", job - Offers().begin());
+    co_await OpenCreateRoom(robot);
+    co_await robot.Tap("selectJobButton");
+    co_await robot.See("SelectJobPanel");
+    co_await robot.Tap(row);
+    co_await robot.Picture("online-jobs");
+    const int64_t cash = robot.AmountOf(row + "/cashPrice"), coins = robot.AmountOf(row + "/coinPrice");
+    co_await robot.Tap("selectButton");
+    co_await robot.Gone("SelectJobPanel");
+    Judge(robot.AmountOf("jobDetailsField/cashPrice") == cash, "list and form show one pay");
+    co_await CreateRoomFor(robot, 2);
+    const int64_t coinsBefore = TruckCoins();
+    co_await robot.Tap("startRouteButton");
+    co_await AwaitDrive(robot);
+
+    co_await robot.Board();
+    co_await robot.Couple();
+    co_await GetAheadOfTheBot(robot);
+    const Ref<Object> bot = AIManager::Instance->truckAIPoolList.at(0)->aiController->Owner();
+    co_await Deliver(robot);
+    Judge(!bot->IsActiveInHierarchy(), "the bot rests while the player is in another cell");
+    co_await ReadSlip(robot);
+    co_await robot.Picture("online-result");
+    Judge(robot.AmountOf("baseRewardPrice") == cash, "the slip's base pay is the one that was shown");
+    co_await AcceptPay(robot);
+    co_await robot.CheckBooks();
+    Judge(coins > 0 && TruckCoins() >= coinsBefore + coins, "the truck coins are paid too");
+    Judge(!FirstWhere(Offers(), [&](const MissionData& offer) { return offer.MissionId == jobId; }),
+          "the offer is spent");
+    Judge(IsOutOfAnyRoom() && glm::distance(PlayerTruck()->Owner().Position(), home) < 1, "the truck is at home");
+    co_await robot.Restart();
+    co_await StandInHub(robot);
+    Judge(glm::distance(PlayerTruck()->Owner().Position(), home) < 1, "also after a restart");
+}
+
+Routine HasAMission(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await OpenCreateRoom(robot);
+    co_await robot.Tap("createRoomButton");
+    co_await robot.Tap("continueMissionPopUpPanel/closeButton");
+    co_await robot.Tap("leaveCreateButton");
+    co_await robot.Tap("joinRouteButton");
+    co_await robot.Tap("roomList/rows/#0");
+    co_await robot.Tap("joinButton");
+    co_await robot.Tap("continueMissionPopUpPanel/closeButton");
+    co_await robot.Tap("leaveJoinButton");
+    co_await robot.Tap("OnlinePanel/backButton");
+    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+    Judge(robot.Calls(BotRequest) == 0 && PlayerDrive().HasStoredMission(),
+          "no room is entered, and the mission stays");
+}
+
+}  // namespace
+
+STORY(CreatesAndJoins, "story-online-rooms", "Rooms are created, joined and left", .profile = "collector");
+STORY(Delivers, "story-online-delivery", "A convoy's job pays what its room showed", .profile = "collector");
+STORY(HasAMission, "story-online-busy", "A mission under way keeps the player out of rooms", .profile = "career");
+
+}  // namespace stories
