@@ -1,5 +1,6 @@
 #include "game/online/SpawnMultiplayerHelper.h"
 
+#include "content/tables/Layers.h"
 #include "engine/render/Renderer.h"
 #include "game/online/PhotonManager.h"
 #include "game/online/Serializers.h"
@@ -31,10 +32,13 @@ void DetachLamps(const Object& vehicle) {
 
 /// Nobody sees them from another truck, and seven cabs full of them would cost a town's worth of draws.
 void HideSmallParts(const Object& truck) {
-    constexpr std::string_view small[] = {"card", "leftMirrorGlass", "rightMirrorGlass", "speedArrow", "rpmArrow",
-                                          "neon", "wiper",           "SunWisor"};
-    for (Renderer* part : truck.GetAllInChildren<Renderer>())
+    constexpr std::string_view small[] = {
+        "card",     "leftMirrorGlass", "rightMirrorGlass", "speedArrow",          "rpmArrow", "neon", "wiper",
+        "SunWisor", "LWindow",         "RWindow",          "highIntSteeringWheel"};
+    for (Renderer* part : truck.GetAllInChildren<Renderer>()) {
         if (std::ranges::count(small, part->Owner().name) > 0) part->SetEnabled(false);
+        if (part->Owner().Layer() == content::Layer::Truck_Interiors) part->shadows = ShadowCasting::Off;
+    }
 }
 
 }  // namespace
