@@ -44,12 +44,11 @@ struct Place {
     VillageType village = VillageType::None;
     RegionType region = RegionType::None;
     SerializeVector2Int cell;
-    Vec2 middle{0};  // x and z in its cell
-    Vec2 garage{0};
+    Vec2 garage{0};  // x and z in its cell
     bool port = false;
     CityType firstJob = CityType::None;  // where a new player's first delivery goes; None: the rules look for a place
     std::vector<int> kilometres;         // by road, as shown, to each place in their order; 0 where no road leads
-    FIELDS(Place, city, village, region, cell, middle, garage, port, firstJob, kilometres)
+    FIELDS(Place, city, village, region, cell, garage, port, firstJob, kilometres)
 };
 
 struct SpecialRoad {

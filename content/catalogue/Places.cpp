@@ -28,7 +28,6 @@ CityType FirstJobFrom(CityType city) {
 server::Place PlaceOf(const world::Place& place) {
     server::Place made{.region = ValueNamed<RegionType>(place.region, place.id),
                        .cell = {place.cell.row, place.cell.column},
-                       .middle = {place.position.x, place.position.z},
                        .garage = {place.position.x, place.position.z},
                        .port = place.port};
     if (place.kind == PlaceKind::City) made.city = ValueNamed<CityType>(place.id, "the map");

@@ -1,6 +1,9 @@
 // The drive in the running game, where no finger reaches.
 #include <gtest/gtest.h>
 
+#include "content/tables/Layers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
@@ -101,6 +104,27 @@ TEST(Drive, AnAutosaveNeverFreesTheButtonOfAnOrderUnderWay) {
         if (!savesFirst) Drive().AutoSave();
         game.engine.RunSeconds(2);
         EXPECT_TRUE(isBusy() && Cash() == cash) << savesFirst;
+    }
+}
+
+TEST(Drive, EveryThirdFastContactWithTrafficIsAnAccident) {
+    TravellingGame game("career");
+    game.Continue();
+    game.engine.RunSeconds(3);
+    const Vec3 stood = game.Truck().Position();
+    for (const auto& [kmh, accidents] : {std::pair(40.0f, 0), {60.0f, 0}, {60.0f, 0}, {40.0f, 0}, {60.0f, 1}}) {
+        PutRig(*PlayerTruck(), stood, game.Truck().Rotation());
+        for (Body* body : {PlayerTruck()->rigid.Get(), game.Trailer()->Get<Body>()})
+            body->SetVelocity(game.Truck().Forward() * FromKmh(kmh));
+        game.engine.RunSeconds(0.06);
+        Object& car = Object::CreateInactive("Car");
+        car.SetLayer(content::Layer::Traffic_AI);
+        car.SetPosition(game.Truck().Position() + Axis::Up);
+        car.Add<BoxCollider>().isTrigger = true;
+        car.SetActive(true);
+        game.engine.RunSeconds(0.06);
+        Destroy(car);
+        EXPECT_EQ(Drive().violationCount->AccidentViolationCount, accidents) << kmh;
     }
 }
 
