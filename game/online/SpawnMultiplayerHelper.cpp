@@ -1,9 +1,8 @@
 #include "game/online/SpawnMultiplayerHelper.h"
 
-#include "content/tables/Layers.h"
-#include "engine/render/Renderer.h"
 #include "game/online/PhotonManager.h"
 #include "game/online/Serializers.h"
+#include "game/online/bots/BotDetail.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/lights/LensFlares.h"
@@ -30,17 +29,6 @@ void DetachLamps(const Object& vehicle) {
     vehicle.ForEachInChildren<LensFlareBrightness>(detach, Among::All);
 }
 
-/// Nobody sees them from another truck, and seven cabs full of them would cost a town's worth of draws.
-void HideSmallParts(const Object& truck) {
-    constexpr std::string_view small[] = {
-        "card",     "leftMirrorGlass", "rightMirrorGlass", "speedArrow",          "rpmArrow", "neon", "wiper",
-        "SunWisor", "LWindow",         "RWindow",          "highIntSteeringWheel"};
-    for (Renderer* part : truck.GetAllInChildren<Renderer>()) {
-        if (std::ranges::count(small, part->Owner().name) > 0) part->SetEnabled(false);
-        if (part->Owner().Layer() == content::Layer::Truck_Interiors) part->shadows = ShadowCasting::Off;
-    }
-}
-
 }  // namespace
 
 Task<Shared<MultiplayerCharacterPool>> SpawnMultiplayerHelper::ShowCharacter(Player player, std::string itemId,
@@ -64,7 +52,7 @@ Task<Shared<MultiplayerTruckPool>> SpawnMultiplayerHelper::ShowTruck(Player play
     if (!truck) co_return nullptr;
     truck->SetParent(StartCell());
     DetachLamps(*truck->Root());
-    HideSmallParts(*truck->Root());
+    truck->Root()->Add<BotDetail>();
     TruckSerializer& serializer = truck->Root()->Add<TruckSerializer>();
     serializer.SetPlayerRuntimeData(player);
     co_return truckPoolList.emplace_back(New<MultiplayerTruckPool>(player->PlayFabId, truck, serializer));

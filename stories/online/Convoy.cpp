@@ -100,16 +100,16 @@ int Draws() {
     return Service<Rendering>().LastCost().Total().draws;
 }
 
-/// From the cab the mirrors draw the yard again, so the bound is held against the view from behind the truck.
 Routine JudgeCosts(Robot& robot, double ofOneRig) {
     const double ratio = co_await ProcessorSecondsOfFrames() / ofOneRig;
     Report("eight.step", ratio, "x one rig");
-    Report("eight.cab.draws", Draws(), "calls");
+    const int fromCab = Draws();
+    Report("eight.cab.draws", fromCab, "calls");
     co_await robot.Tap("cameraButton");
     co_await Seconds(2);
     const int draws = Draws();
     Report("eight.outside.draws", draws, "calls");
-    Judge(ratio <= 10 && draws <= 300, "eight rigs cost at most ten times one, and 300 draws from outside");
+    Judge(ratio <= 10 && std::max(fromCab, draws) <= 300, "eight rigs cost at most ten times one, and 300 draws");
 }
 
 Routine BlockTheGate(Robot& robot) {

@@ -1,0 +1,16 @@
+// Keeps seven more trucks within the draws of a frame: each shows only what can be made out from the camera.
+#pragma once
+
+#include "engine/render/Renderer.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+class BotDetail final : public Component {
+    void Frame() override;
+    void Show(bool isNear) const;
+
+    float looksAgainIn = 0;  // seconds
+};
+
+}  // namespace game
