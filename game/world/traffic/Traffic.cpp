@@ -55,6 +55,7 @@ void Traffic::ListUsers() {
 }
 
 void Traffic::Frame() {
+    constexpr float LongestWalker = 2;  // metres: the driver on foot pushes no car
     const float seconds = Time::Delta();
     if (seconds <= 0) return;
     player.Look();
@@ -68,7 +69,7 @@ void Traffic::Frame() {
         if (flashed && flashed->Overlaps(car->User().body)) car->MakeWay();
         car->Drive(seconds, glm::distance(car->User().body.middle, *centre));
         for (const RoadUser* part : player.Users())
-            if (part->body.halfLength > 1) car->Brace(*part, seconds);
+            if (part->body.halfLength > LongestWalker / 2) car->Brace(*part, seconds);
     }
     if ((tendsIn -= seconds) > 0) return;
     tendsIn = TendsEvery;
@@ -85,7 +86,7 @@ void Traffic::TendRing(Vec3 centre) {
         const Vec3 place = car->User().body.middle;
         const float distance = glm::distance(place, centre);
         const bool isDone = surplus > 0 || car->IsStuck() || (distance > PassedFrom && Recedes(car->User(), centre));
-        const bool goes = distance > GoneFrom || car->HasArrived() || (isDone && !IsInView(place));
+        const bool goes = distance > GoneFrom || car->HasArrived() || car->IsWrecked() || (isDone && !IsInView(place));
         if (!goes) return false;
         --surplus;
         Destroy(car->Owner());

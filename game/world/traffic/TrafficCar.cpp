@@ -13,6 +13,7 @@ constexpr float NearWithin = 90;  // metres: further than the truck's assistant 
 constexpr float WheelsTo = 130;   // metres of detail distance
 constexpr float BeamTo = 160;     // metres
 constexpr float BlinkSeconds = 0.7f;
+constexpr float Resting = 1;  // m/s below which a crash is over
 constexpr Vec3 Mirrored{-1, 1, 1};
 constexpr Vec3 White{1, 0.93f, 0.8f}, Red{1, 0.1f, 0.05f}, Amber{1, 0.55f, 0.05f};
 
@@ -156,20 +157,32 @@ void TrafficCar::Recover(float seconds) {
     user.body.ahead = Owner().Forward();
     user.velocity = body->Velocity();
     const int triesBefore = int(restedFor / Shock);
-    restedFor = user.Speed() < 0.5f ? restedFor + seconds : 0;
-    if (int(restedFor / Shock) <= triesBefore || Owner().Up().y < 0.9f ||
-        glm::dot(user.body.ahead, headingBeforeCrash) < 0)
-        return;
+    restedFor = user.Speed() < Resting ? restedFor + seconds : 0;
+    if (restedFor < Shock || Owner().Up().y < 0.9f || EdgeAway()) return;
+    if (int(restedFor / Shock) <= triesBefore || glm::dot(user.body.ahead, headingBeforeCrash) < 0) return;
 
-    const auto touches = [&](const RoadUser* other) { return other != &user && user.body.Overlaps(other->body, 0.3f); };
     const int point = lanes.Ahead(user.body.middle + headingBeforeCrash * LooksAhead, headingBeforeCrash);
-    if (point == Lanes::None || lanes.IsPrivate(point) || std::ranges::any_of(lookout.users, touches)) return;
+    if (point == Lanes::None || lanes.IsPrivate(point)) return;
     const Vec3 toLane = lanes[point].position - user.body.middle;
     if (glm::length(ProjectOnPlane(toLane, lanes.Heading(point))) > NearLane) return;
     body->SetKinematic(true);
     Owner().DestroyChildren();
     lift = wantedLift = 0;
     driver.Begin(user.body.middle, user.body.ahead, point, 0);
+}
+
+// Whoever it touches may well be waiting for it to go. False if it is clear of all.
+bool TrafficCar::EdgeAway() {
+    constexpr float Clear = 0.3f, Speed = 0.8f * Resting;  // metres, m/s
+    const Footprint& own = User().body;
+    const auto touched = std::ranges::find_if(
+        lookout.users, [&](const RoadUser* other) { return other != &User() && own.Overlaps(other->body, Clear); });
+    if (touched == lookout.users.end()) return false;
+    const Footprint& other = (*touched)->body;
+    const Vec3 half = own.ahead * own.halfLength;
+    const Vec3 away = other.DistanceTo(own.middle + half) >= other.DistanceTo(own.middle - half) ? own.ahead : -own.ahead;
+    body->SetVelocity({away.x * Speed, body->Velocity().y, away.z * Speed});
+    return true;
 }
 
 // The picture

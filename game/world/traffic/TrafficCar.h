@@ -25,6 +25,8 @@ public:
     bool HasCrashed() const { return !body->IsKinematic(); }
     bool HasArrived() const { return driver.HasArrived(); }
     bool IsStuck() const { return HasCrashed() ? restedFor > 20 : driver.IsStuck(); }
+    /// It has lain for so long that it is better gone, even before the player's eyes, than blocking the road.
+    bool IsWrecked() const { return HasCrashed() && restedFor > 60; }
 
     void Collect(const View& view, DrawList& list) override;
 
@@ -40,6 +42,7 @@ private:
     void FeelTheRoad(float seconds);
     void Crash();
     void Recover(float seconds);
+    bool EdgeAway();
     void PutOnLockedWheels();
     void AddWheels(DrawList& list) const;
     void AddLamps(const View& view, DrawList& list) const;

@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "game/core/events/GamePlay.h"
 #include "game/vehicle/Rig.h"
+#include "game/vehicle/records/TruckProperties.h"
 #include "game/world/roadside/TrainManager.h"
 #include "game/world/traffic/Traffic.h"
 #include "tests/game/support/DriveTest.h"
@@ -165,6 +166,23 @@ TEST_F(TrafficTest, ACarThatIsHitIsPushedAndThenDrivesOn) {
 
     truck->rigid->SetKinematic(true);
     EXPECT_TRUE(engine.RunUntil([&] { return !car || (!car->HasCrashed() && car->User().Speed() > 5); }, 20));
+    EXPECT_TRUE(car);
+}
+
+TEST_F(TrafficTest, ACarAtRestAgainstTheTruckGetsClearOfIt) {
+    Open();
+    const int start = PointNear({2000, 3376}, West);
+    StandOn(start);
+    engine.RunSeconds(1);
+    traffic->numberOfVehicles = 1;
+    const Ref<TrafficCar> car = traffic->AddCar(Further(start, 1));
+    engine.RunSeconds(0.5);
+    car->Brace(car->User(), 0);
+    ASSERT_TRUE(engine.RunUntil([&] { return car->User().Speed() < 0.1f; }, 5));
+    const float behind = car->User().body.halfLength + truck->scp->frontTransform->PositionWithin(truck->Owner()).z;
+    PutRig(*truck, car->Owner().PointToWorld({0, 0, -behind - 0.1f}), car->Owner().Rotation());
+    truck->rigid->SetKinematic(true);
+    EXPECT_TRUE(engine.RunUntil([&] { return !car || (!car->HasCrashed() && car->User().Speed() > 5); }, 19));
     EXPECT_TRUE(car);
 }
 
