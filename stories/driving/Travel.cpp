@@ -14,6 +14,18 @@ float Slowing(float toKmh, float metres) {
     return game::ToKmh(std::sqrt(game::FromKmh(toKmh) * game::FromKmh(toKmh) + 2 * braking * std::max(metres, 0.0f)));
 }
 
+/// How far one has come who was at `along` a frame ago.
+float ProgressOn(const Leg& leg, float along, Vec2 place) {
+    constexpr float wellOff = 3, widestCut = 12;  // m
+    const auto away = [&](float at) { return glm::distance(place, Flat(leg.PointAt(at))); };
+    along += std::max(0.0f, glm::dot(place - Flat(leg.PointAt(along)), leg.WayAt(along)));
+    if (away(along) < wellOff) return along;
+    // Who cuts a corner of more than a right angle never draws level with it.
+    for (float further = along + 1; further < along + widestCut; ++further)
+        if (away(further) < wellOff / 2) return further;
+    return along;
+}
+
 /// For limits and bends, from where the trailer's end is to as far as braking takes.
 float KmhOn(const Leg& leg, float along) {
     constexpr float sideways = 1.3f;  // m/s²
@@ -55,8 +67,12 @@ float KmhInTraffic(const Leg& leg, float along, const Rig& rig) {
     constexpr float stride = 5;
     if (!game::Traffic::Instance) return roadKmh;
     const float bumper = along + rig.measures.nose - rig.measures.frontAxle;
-    std::vector<Vec3> way;
-    for (float ahead = 0; ahead < sight; ahead += stride) way.push_back(leg.PointAt(bumper + ahead));
+    // From where the cab really is. It cuts the lanes' corners, and would else believe itself on a lane that it has yet
+    // to join, ahead of the cars there.
+    const Vec3 forward = rig.truck->Owner().Forward();
+    const Vec3 nose = rig.Front() + forward * (rig.measures.nose - rig.measures.frontAxle);
+    std::vector<Vec3> way{nose, nose + forward * 0.5f};
+    for (float ahead = stride; ahead < sight; ahead += stride) way.push_back(leg.PointAt(bumper + ahead));
     const float allowed = game::ToKmh(game::Traffic::Instance->SafeSpeed(way, game::FromKmh(rig.Speed())));
     return allowed < 2 ? 0 : std::min(allowed, KmhByTheMirror(leg, along, rig));
 }
@@ -81,7 +97,7 @@ Routine Driver::FollowLanes(const Leg& leg) {
     co_await cab.Shift(*rig, false);
     float along = 0, kmh = 0;
     for (int frame = 0; along < leg.Length() - 1 && !IsChangingCell(); ++frame) {
-        along += std::max(0.0f, glm::dot(Flat(rig->Front() - leg.PointAt(along)), leg.WayAt(along)));
+        along = ProgressOn(leg, along, Flat(rig->Front()));
         if (along > 0 && glm::distance(Flat(rig->Front()), Flat(leg.PointAt(along))) > furthestOff)
             GiveUp("the truck has left its lane");
         if (frame % framesALook == 0) kmh = std::min(KmhOn(leg, along), KmhInTraffic(leg, along, *rig));

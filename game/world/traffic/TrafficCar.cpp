@@ -180,7 +180,8 @@ bool TrafficCar::EdgeAway() {
     if (touched == lookout.users.end()) return false;
     const Footprint& other = (*touched)->body;
     const Vec3 half = own.ahead * own.halfLength;
-    const Vec3 away = other.DistanceTo(own.middle + half) >= other.DistanceTo(own.middle - half) ? own.ahead : -own.ahead;
+    const Vec3 away =
+        other.DistanceTo(own.middle + half) >= other.DistanceTo(own.middle - half) ? own.ahead : -own.ahead;
     body->SetVelocity({away.x * Speed, body->Velocity().y, away.z * Speed});
     return true;
 }
