@@ -154,7 +154,7 @@ Routine SetsOut(Robot& robot) {
 /// A player has offers only where they have an office, so the first offer is moved there.
 Routine LeavesDepots(Robot& robot) {
     co_await StandInHub(robot);
-    for (const CityType city : {CityType::Berlin}) {
+    for (const CityType city : {CityType::Doha}) {
         MissionData& offer = *GetPfProfile().profileCareerMission->careerMissionList.front();
         if (offer.TargetCity == city) offer.TargetCity = offer.FromCity;
         offer.FromCity = city;
@@ -168,6 +168,7 @@ Routine LeavesDepots(Robot& robot) {
 }  // namespace
 
 STORY(SetsOut, "story-online-convoy", "Seven bots board, couple and leave the depot", .profile = "collector");
-STORY(LeavesDepots, "story-online-depots", "A full room leaves a depot far from home", .profile = "collector");
+STORY(LeavesDepots, "story-online-depots", "A full room leaves the depot with the tightest way out",
+      .profile = "collector");
 
 }  // namespace stories

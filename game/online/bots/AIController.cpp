@@ -143,13 +143,15 @@ void AIController::Drive() {
 
 bool AIController::React(const BotEyes::Flags& flags) {
     constexpr float ShortWait = 5, LongWait = 15;  // seconds
+    // What stands beside the road is no obstacle for a truck that is turning away from it.
+    const float side = Owner().PointToLocal(tempTarget).x;
     if (flags.defaultTurn || flags.defaultTurn1) {
         const float away = flags.defaultTurn ? -1 : 1;
         SteerTowards(away);
         BackOffAfter(ShortWait, SteepRamp, -away);
     } else if (flags.wideTurn && flags.wideTurn1) {
         Brake();
-    } else if (flags.wideTurn || flags.wideTurn1) {
+    } else if ((flags.wideTurn && side > 0) || (flags.wideTurn1 && side < 0)) {
         BackOffAfter(ShortWait, GentleRamp, flags.wideTurn ? -1 : 1);
     } else if (flags.tightTurn || flags.tightTurn1) {
         BackOffAfter(LongWait, GentleRamp, -0.2f);
