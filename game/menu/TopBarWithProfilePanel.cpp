@@ -58,8 +58,9 @@ void TopBarWithProfilePanel::FollowScreens() {
     Listen<&Self::DisableBar>(UIMenu::ShowOnlinePanel);
 
     const auto trim = [this] { SetTrimmed(true); };
-    for (Event<>* screen : {&UIMenu::ShowShopPanel, &UIMenu::ShowCompanyPanel, &UIMenu::ShowShowroomPanel,
-                            &UIMenu::ShowFastTravelPanel, &UIMenu::ShowVipPanel})
+    for (Event<>* screen :
+         {&UIMenu::ShowShopPanel, &UIMenu::ShowCompanyPanel, &UIMenu::ShowShowroomPanel, &UIMenu::ShowFastTravelPanel,
+          &UIMenu::ShowVipPanel, &UIMenu::ShowTruckPassPanel, &UIMenu::ShowFriendsPanel})
         Listen(*screen, trim);
     Listen(UIMenu::ShowFreeDrivePanel, trim);
     for (Event<>* screen : {&UIMenu::ShowCompanyPanel, &UIMenu::ShowShowroomPanel}) Listen<&Self::ShowTopBar>(*screen);

@@ -18,14 +18,23 @@ Routine IdleAnimation::Loop() {
     }
 }
 
+void LuckyWheelButtonAnimation::Disabled() {
+    IdleAnimation::Disabled();
+    if (particle) particle->SetActive(false);
+}
+
 Routine LuckyWheelButtonAnimation::PlayOnce() {
-    constexpr float fiveTurns = -1800;
+    constexpr float fiveTurns = -1800, sparkSeconds = 1.5f;
     symbol->SetLocalEuler(Vec3(0));
     co_await RotateLocalTo(*symbol, {0, 0, fiveTurns}, duration, Turn::Full).Eased(Ease::InOutCubic);
+    particle->SetActive(true);
+    co_await Seconds(sparkSeconds);
+    particle->SetActive(false);
 }
 
 Routine DailyLoginAnimation::PlayOnce() {
     const float swings[] = {strength, -strength, strength, 0};
+    shine->Play();
     for (const float degrees : swings) co_await RotateLocalTo(*symbol, {0, 0, degrees}, duration);
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/UIGroup.h"
+#include "engine/ui/widgets/Effects.h"
 
 namespace game {
 
@@ -9,6 +10,7 @@ using namespace engine;
 
 class IdleAnimation : public Component {
 protected:
+    void Disabled() override { TweensOf(*symbol).Finish(); }
     virtual Routine PlayOnce() = 0;
 
     Ref<Object> symbol;
@@ -19,16 +21,22 @@ protected:
 
 private:
     void Enabled() override { Start(Loop()); }
-    void Disabled() override { TweensOf(*symbol).Finish(); }
     Routine Loop();
 };
 
 class LuckyWheelButtonAnimation final : public IdleAnimation {
+    void Disabled() override;
     Routine PlayOnce() override;
+
+    Ref<Object> particle;
+    MORE_FIELDS(LuckyWheelButtonAnimation, IdleAnimation, particle)
 };
 
 class DailyLoginAnimation final : public IdleAnimation {
     Routine PlayOnce() override;
+
+    Ref<Shine> shine;
+    MORE_FIELDS(DailyLoginAnimation, IdleAnimation, shine)
 };
 
 class FollowUsButtonAnimation final : public IdleAnimation {

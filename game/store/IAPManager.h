@@ -9,7 +9,7 @@
 //   shop/                          ShopRootPanel, its lists, and the gate that every purchase there passes
 //   rewards/                       calendar, wheel, ladder of ads, VIP, follow-us
 //   Offers.h, MailPanel            special offer and pro pack; the inbox
-//   HubButtons.h                   how the hub's buttons draw the eye to all this
+//   HubButtons.h, Sparks           how the hub's buttons and the shop draw the eye to all this
 #pragma once
 
 #include <deque>

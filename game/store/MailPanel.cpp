@@ -53,21 +53,24 @@ void MailPanel::Enabled() {
 }
 
 void MailPanel::ShowMailPanel() {
-    listed = SortMails(GetPfProfile().profileNews->newsList);
-    letter->SetActive(!listed.empty());
-    listed.empty() ? FillList(nullptr) : SelectMail(listed.front());
+    FillList(nullptr);
+    letter->SetActive(false);
+    noLetter->SetActive(!listed.empty());
 }
 
-// The rows keep their places until the next visit: none moves away under the finger.
 void MailPanel::SelectMail(const Shared<VantNews>& news) {
-    if (std::exchange(news->NewsState, NewsState::Read) == NewsState::Unread) readList.push_back(news->NewsId);
+    letter->SetActive(true);
+    noLetter->SetActive(false);
     senderText->SetKey(news->SenderId);
     subjectText->SetKey(news->TitleId);
     messageText->SetText(BodyOf(*news));
     FillList(news);
 }
 
+// A letter is marked after the sorting, so it doesn't move away under the finger that opens it.
 void MailPanel::FillList(const Shared<VantNews>& open) {
+    listed = SortMails(GetPfProfile().profileNews->newsList);
+    if (open && std::exchange(open->NewsState, NewsState::Read) == NewsState::Unread) readList.push_back(open->NewsId);
     mails->Fill<MailSelectionButton>(
         listed, [](const Shared<VantNews>& news) { return news->NewsId.Str(); },
         [&open](MailSelectionButton& row, const Shared<VantNews>& news) { row.Set(*news, news == open); });

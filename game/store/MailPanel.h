@@ -27,9 +27,9 @@ class MailPanel final : public VantPanel {
 
     Ref<Button> backButton;
     Ref<ListView> mails;
-    Ref<Object> letter;
+    Ref<Object> letter, noLetter;
     Ref<Text> senderText, subjectText, messageText;
-    FIELDS(MailPanel, backButton, mails, letter, senderText, subjectText, messageText)
+    FIELDS(MailPanel, backButton, mails, letter, noLetter, senderText, subjectText, messageText)
 
     std::vector<Shared<VantNews>> listed;
     List<String> readList;  // opened in this visit, and unread before

@@ -6,7 +6,6 @@
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Economy.h"
 #include "game/menu/UIManagerMenu.h"
-#include "game/store/Goods.h"
 #include "game/store/IAPManager.h"
 #include "game/store/MediationManager.h"
 #include "game/store/SpecialOffers.h"
@@ -17,6 +16,7 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(SpecialOfferPanel);
 REGISTER_COMPONENT(SpecialOfferAreYouSurePopUpPanel);
+REGISTER_COMPONENT(SpecialOfferPrefab);
 REGISTER_COMPONENT(ProPackPanel);
 REGISTER_COMPONENT(TruckPassPanel);
 REGISTER_COMPONENT(FriendsRootPanel);
@@ -79,6 +79,15 @@ void SpecialOfferAreYouSurePopUpPanel::Enabled() {
     });
 }
 
+void SpecialOfferPrefab::SetContentItem(const std::string& itemId) {
+    offerImage->Load(itemId);
+    offerNameImage->Load(itemId + "_name");
+    if (itemId.find("boost") != std::string::npos)
+        for (const Ref<Object>& part : {tag, tagDiscountText}) part->SetActive(true);
+    if (itemId.find("driver") != std::string::npos)
+        for (const Ref<Object>& part : {tag, tagTimeCountText, tagTimeText}) part->SetActive(true);
+}
+
 void ProPackPanel::Enabled() {
     Listen<&ProPackPanel::ShowProPackPanel>(UICommon::ShowProPackPanel);
     Listen<&ProPackPanel::ProPackBought>(UIMenu::ProPackBought);
@@ -103,7 +112,10 @@ void ProPackPanel::ProPackBought() {
 }
 
 void EmptyMenuPanel::Enabled() {
-    Listen(backButton->onClick, [] { UIMenu::ShowMainMenuPanel.Raise(); });
+    Listen(backButton->onClick, [this] {
+        UIMenu::ShowMainMenuPanel.Raise();
+        HideGroup(canvasGroup);
+    });
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/RowList.h"
+#include "game/store/Goods.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {
@@ -31,6 +32,17 @@ class SpecialOfferAreYouSurePopUpPanel final : public VantPanel {
     Ref<UIGroup> popUp;
     Ref<Button> closeButton, buyButton;
     FIELDS(SpecialOfferAreYouSurePopUpPanel, popUp, closeButton, buyButton)
+};
+
+/// <offer-tile>: one thing of an offer, with a tag on boosts and drivers.
+class SpecialOfferPrefab final : public Component {
+public:
+    void SetContentItem(const std::string& itemId);
+
+private:
+    Ref<Image> offerImage, offerNameImage;
+    Ref<Object> tag, tagDiscountText, tagTimeCountText, tagTimeText;
+    FIELDS(SpecialOfferPrefab, offerImage, offerNameImage, tag, tagDiscountText, tagTimeCountText, tagTimeText)
 };
 
 /// Back closes it at once, and plays a rewarded ad if there is one that pays.

@@ -10,6 +10,7 @@ using namespace std::chrono;
 namespace {
 
 constexpr minutes viewLifetime{10};
+constexpr minutes longestAd{2};
 
 std::string IdOf(const AdPlacement& placement) { return "placement_" + placement.name; }
 
@@ -28,13 +29,23 @@ bool IsFresh(const Call& call, const AdView& view) {
     return call.now >= view.opened && call.now - view.opened <= viewLifetime;
 }
 
+minutes LadderWait(const Call& call) { return minutes(call.Title().AdRule.WatchToEarnRuleData->AdResetMinute); }
+
+/// The ladder may begin anew while the ad of its next step is on the screen. Its steps stand in a row.
+bool WasNextUntilJustNow(const Call& call, const AdPlacement& higherStep) {
+    return call.player.ads->profileWatchToEarn->LastRewardedPlacementName == std::prev(&higherStep)->name &&
+           call.now < call.player.notes->ladderPaid + LadderWait(call) + longestAd;
+}
+
 void ClimbLadder(Call& call, const AdPlacement& placement) {
     FollowLadder(call);
     const auto isLowerStep = [&](const AdPlacement& each) {
         return each.type == AdType::WatchToEarn && &each < &placement;
     };
     const int step = int(std::ranges::count_if(call.content.economy.placements, isLowerStep));
-    Require(step == call.player.ads->profileWatchToEarn->AvailableIndex, Why::State);
+    Require(step == call.player.ads->profileWatchToEarn->AvailableIndex ||
+                (step > 0 && WasNextUntilJustNow(call, placement)),
+            Why::State);
     call.player.ads.Edit().profileWatchToEarn =
         New<ProfileWatchToEarn>(step + 1, placement.name, VantTimeData::From(call.now));
     call.player.notes.Edit().ladderPaid = call.now;
@@ -74,8 +85,8 @@ List<wire::AdItem> GrantFromAd(Call& call, const Goods& goods) {
 }  // namespace
 
 void FollowLadder(Call& call) {
-    const minutes wait(call.Title().AdRule.WatchToEarnRuleData->AdResetMinute);
-    if (call.player.ads->profileWatchToEarn->AvailableIndex > 0 && call.now >= call.player.notes->ladderPaid + wait)
+    if (call.player.ads->profileWatchToEarn->AvailableIndex > 0 &&
+        call.now >= call.player.notes->ladderPaid + LadderWait(call))
         call.player.ads.Edit().profileWatchToEarn->AvailableIndex = 0;
 }
 

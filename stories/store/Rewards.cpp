@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/store/Goods.h"
 #include "stories/Sight.h"
@@ -52,6 +53,7 @@ Routine ClimbsLadder(Robot& robot) {
     for (const int steps : {2, 4}) {
         for (int index = 0; index < steps; ++index) {
             if (index == 1 && steps == 2) co_await robot.Picture("earn");
+            if (index == 2) robot.SkipHours(0.5 - 3.0 / 3600);  // the ladder's time runs out during this ad
             co_await WatchAd(robot, step(index));
             co_await TakePrize(robot);
         }
@@ -172,6 +174,7 @@ Routine ReadsMail(Robot& robot) {
                                 "news_purchase_truck_sender", nullptr);
     co_await robot.Settle();
     co_await robot.Tap("mailButton");
+    co_await robot.See("noLetter");
     co_await robot.Tap("mails/news_purchase_truck_title");
     Judge(robot.TextOf("messageText").starts_with("Your new truck is"), "a letter without values has no gaps");
     co_await robot.Tap("mails/news_traffic_violation_title");
@@ -187,6 +190,9 @@ Routine ReadsMail(Robot& robot) {
 Routine LooksRound(Robot& robot) {
     co_await StandInHub(robot);
     co_await FillsVip(robot);
+    co_await robot.See("MainMenuPanel");
+    game::Vant::Events::UIMenu::ShowTruckPassPanel.Raise();  // no item is locked, so no pop-up leads there
+    co_await robot.Tap("TruckPassPanel/backButton");
     co_await Follows(robot);
     co_await ReadsMail(robot);
 }

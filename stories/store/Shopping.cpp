@@ -119,6 +119,14 @@ Routine LosesNoPayment(Robot& robot) {
         Judge(Diamonds() == diamonds + 100, "a payment arrives once, wherever the game has ended");
     }
 
+    const int64_t diamonds = Diamonds();
+    Service<KitScript>().rules.push_back({"StoreService.Buy", KitAnswer::Deferral});
+    co_await OpenShop(robot);
+    co_await PayRealMoney(robot, "diamond_100/buyButton");
+    co_await robot.Tap("ShopPanel/backButton");
+    Judge(Diamonds() == diamonds, "a deferred purchase lets the player go on");
+    co_await robot.Await("it arrives when the store completes it", [=] { return Diamonds() == diamonds + 100; }, 65);
+
     co_await robot.Restart(Robot::Then::GoOn);
     Service<KitScript>().rules.push_back({"StoreService.Start", KitAnswer::Failure});
     co_await robot.ReachMenu();

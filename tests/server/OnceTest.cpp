@@ -156,6 +156,14 @@ TEST_F(Dates, LadderAndWheelWaitToTheMinute) {
     player.Wait(1ms);
     EXPECT_EQ(claim("lucky_wheel"), "");
 
+    EXPECT_EQ(claim("watch_earn_0"), "");
+    player.Wait(30min + 20s);
+    EXPECT_EQ(step(), 0);
+    EXPECT_EQ(claim("watch_earn_2"), "state");
+    EXPECT_EQ(claim("watch_earn_1"), "") << "begun before the ladder's end";
+    player.Wait(33min);
+    EXPECT_EQ(claim("watch_earn_2"), "state");
+
     const wire::AdRequest stale = player.WatchAd("fuel_android");
     player.Wait(11min);
     EXPECT_EQ(RefusedCall("RewardAdActivity", stale), "state");

@@ -41,10 +41,14 @@ Shared<LuckyWheelReward> FindWheel() {
 
 }  // namespace
 
-void WheelPieRewardItemPrefab::Set(const std::string& itemId, int position) {
+void WheelPieRewardItemPrefab::Set(const std::string& itemId, int position, bool isGrandPrize) {
     ShowItem(itemId);
     ownedText->SetActive(WouldOwnTwice(itemId));
-    OwnElement().Set(":odd", position % 2 != 0);
+    using enum CurrencyCode;
+    const std::optional<VantCurrency> money = MoneyInPack(itemId);
+    for (const auto& [code, state] : {std::pair(CM, ":cash"), {DM, ":diamonds"}, {TC, ":coins"}})
+        OwnElement().Set(state, money && money->CurrencyCode == code);
+    OwnElement().Set(":grand", isGrandPrize);
     Owner().SetLocalEuler({0, 0, float(position * LuckyWheelManager::SectorDegrees) + LuckyWheelManager::Spread / 2});
 }
 
@@ -129,7 +133,9 @@ void LuckyWheelPanel::ShowLuckyPanel() {
     luckyWheelReward = FindWheel();
     wheelPieParent->Fill<WheelPieRewardItemPrefab>(
         luckyWheelReward->RewardItemList, &String::Str,
-        [](WheelPieRewardItemPrefab& sector, const String& itemId, int position) { sector.Set(itemId, position); });
+        [this](WheelPieRewardItemPrefab& sector, const String& itemId, int position) {
+            sector.Set(itemId, position, luckyWheelReward->BigRewardItemId == ContentOf(itemId));
+        });
     bigRewardImage->Load(luckyWheelReward->BigRewardItemId);
     bigRewardText->SetKey(luckyWheelReward->BigRewardItemId);
 

@@ -9,7 +9,7 @@ namespace game {
 
 class WheelPieRewardItemPrefab final : public GoodsView {
 public:
-    void Set(const std::string& itemId, int position);
+    void Set(const std::string& itemId, int position, bool isGrandPrize);
 
 private:
     Ref<Object> ownedText;

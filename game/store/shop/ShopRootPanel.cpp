@@ -44,6 +44,7 @@ void ShopRootPanel::Enabled() {
 }
 
 void ShopRootPanel::ShowShopPanel() {
+    HideGroup(buyPopUpPanel);
     if (!hasOpenTab) ShowDiamondPanel.Raise();
 }
 
@@ -67,6 +68,7 @@ void ShopRootPanel::Close() {
 }
 
 void BuyProductPopUp::Enabled() {
+    for (const Ref<Button>& button : {closeButton, noButton}) Listen(button->onClick, [] { ShowShopPanel.Raise(); });
     const auto pass = [this]<class Entry>(Event<Entry>& request, auto& purchase) {
         Listen(request, [this, &purchase](const Entry& entry) {
             if (!entry->SalePrice || !AffordOrTell(*entry->SalePrice)) return;

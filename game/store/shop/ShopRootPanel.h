@@ -24,11 +24,11 @@ class ShopRootPanel final : public VantPanel {
 
     Ref<Button> backButton;
     Ref<Toggle> diamondToggle, cashToggle, bundleToggle, boostToggle, characterToggle;
-    Ref<UIGroup> diamondPanel, cashPanel, bundlePanel, boostPanel, characterPanel;
+    Ref<UIGroup> diamondPanel, cashPanel, bundlePanel, boostPanel, characterPanel, buyPopUpPanel;
     Ref<Object> diamondBackground, cashBackground, bundleBackground, boostBackground, characterBackground;
     FIELDS(ShopRootPanel, backButton, diamondToggle, cashToggle, bundleToggle, boostToggle, characterToggle,
-           diamondPanel, cashPanel, bundlePanel, boostPanel, characterPanel, diamondBackground, cashBackground,
-           bundleBackground, boostBackground, characterBackground)
+           diamondPanel, cashPanel, bundlePanel, boostPanel, characterPanel, buyPopUpPanel, diamondBackground,
+           cashBackground, bundleBackground, boostBackground, characterBackground)
 
     bool hasOpenTab = false;  // a repeated request to show the shop keeps it
 };
@@ -38,6 +38,9 @@ class BuyProductPopUp final : public Component {
     void Enabled() override;
     /// False for a pack that was asked for within the last second.
     bool PassesDuplicateGuard(const std::string& itemId);
+
+    Ref<Button> closeButton, noButton;
+    FIELDS(BuyProductPopUp, closeButton, noButton)
 
     std::string _duplicatedItemId;
     TimerHandle guard;
