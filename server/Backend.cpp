@@ -164,6 +164,10 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
         if (exchange.fault == Fault::Execution) throw BrokenOff();
         store->Commit();
         if (LoginCallNamed(exchange.request.call)) store.KeepCopy();
+        if (player->deleted) {
+            player.reset();
+            store.ReplaceCopy();
+        }
         return exchange.isFunction ? FunctionResult(reply, "null") : Concat(R"({"Body":)", reply, "}");
     } catch (const Refusal& refusal) {
         exchange.errorWord = WordFor(refusal.why);
@@ -207,7 +211,6 @@ std::string Backend::Run(const Exchange& exchange, JsonValue body) {
     std::string reply =
         endpoint.run(call, exchange.isFunction ? Member(body, "FunctionParameter").value_or(noParameter.Root()) : body);
     store->Save(*player, now, endpoint.name);
-    if (player->deleted) player.reset();
     return reply;
 }
 
@@ -222,7 +225,7 @@ std::string Backend::LogIn(IdentityKind kind, JsonValue body, DateTime now) {
 
     player = owner ? store->Load(*owner) : std::make_unique<Player>(NewPlayerId());
     const Account& account = owner ? Found(player).GetAccount() : player->EditAccount();
-    if (!owner) store->Link(kind, credential, *player);
+    owner ? store.MendFromCopy(*player) : store->Link(kind, credential, *player);
     store->Save(*player, now, "Login");
     session = {player->id, RandomSecret()};
     store->StartSession(*player, session.ticket);

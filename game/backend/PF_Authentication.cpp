@@ -39,6 +39,11 @@ void Remember(AutoLoginType method, const char* tokenKey, const std::string& tok
     preferences.SetInt(GameConst::AUTO_LOGIN_TYPE_KEY, static_cast<int>(method));
 }
 
+bool ExpectsCareer() {
+    const Preferences& preferences = Service<Preferences>();
+    return preferences.Has(GameConst::AUTO_LOGIN_TYPE_KEY) && !preferences.Has(Azure_Settings::DeletionAskedKey);
+}
+
 void AskThePlayer(ProfileState firstScreen) {
     PlayFab::WaitingProcessClose.Raise(false);
     PlayFab::OnInitialized.Raise(firstScreen);
@@ -89,7 +94,8 @@ void PF_Authentication::Attempt(const LoginMethod& method, const std::string& cr
     request.*method.credential = credential;
     const auto loggedIn = [this, &method, credential](wire::LoginReply& reply) {
         saveNews = ParseEnum<SaveTrouble>(reply.Recovery).value_or(SaveTrouble::None);
-        if (reply.IsNew && Service<Preferences>().Has(GameConst::AUTO_LOGIN_TYPE_KEY)) saveNews = SaveTrouble::Lost;
+        if (reply.IsNew && ExpectsCareer()) saveNews = SaveTrouble::Lost;
+        Service<Preferences>().Delete(Azure_Settings::DeletionAskedKey);
         if (&method == &guest && credential != Service<Device>().UniqueId())
             Service<Device>().RestoreUniqueId(credential);
         Remember(method.type, method.tokenKey, credential);

@@ -1,5 +1,6 @@
 #include "game/cloudfunctions/AccountFunctions.h"
 
+#include "engine/assets/Preferences.h"
 #include "game/backend/PF_Leaderboard.h"
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PF_SignalR.h"
@@ -56,6 +57,7 @@ void Azure_Friends::AddFriendData::Run() {
 }
 
 void Azure_Settings::DeleteAccountData::Run() {
+    Service<Preferences>().SetInt(DeletionAskedKey, 1);
     Execute<DeleteAccountDataResponse>({"ProfileAccountDeleteFunction"}, DeleteAccountDataRequest{SessionTicket()},
                                        [](auto&) { PlayFab::OnDeleteAccount.Raise(); });
 }

@@ -20,6 +20,8 @@ WRAPPER(AddFriendData);
 namespace Azure_Settings {
 
 WRAPPER(DeleteAccountData);
+/// A preference, set until the next log-in: should the answer never come, a missing career is still no loss.
+inline constexpr char DeletionAskedKey[] = "DeletionAsked";
 
 }  // namespace Azure_Settings
 

@@ -20,13 +20,25 @@ public:
     virtual std::string Text() const = 0;
     virtual void Restore(std::string_view text) = 0;
 
+    bool CanEdit() const { return !unreadable; }
+    /// An unreadable record begins again from its defaults. Its text stays in the file, under another key.
+    void StartOver() {
+        givenUp = std::exchange(unreadable, std::nullopt);
+        changed = true;
+    }
+
     const Shelf shelf;
     const std::string_view key;
     bool exists = false;
     bool changed = false;
+    std::optional<std::string> givenUp;
 
 protected:
     ~Document() = default;
+
+    /// A record with a value that this version doesn't know must not lock the player out of the rest. Rules see its
+    /// defaults and can't change it.
+    std::optional<std::string> unreadable;
 };
 
 template <class T>
@@ -52,13 +64,9 @@ public:
         // The server's own notes are made anew: nearly every rule writes to them.
         if (shelf != Shelf::Private) unreadable = text;
     }
-    bool CanEdit() const { return !unreadable; }
 
 private:
     T record;
-    /// A record with a value that this version doesn't know must not lock the player out of the rest. Rules see its
-    /// defaults and can't change it.
-    std::optional<std::string> unreadable;
 };
 
 /// A player's rows in a table of (player, key, text).

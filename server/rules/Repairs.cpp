@@ -2,6 +2,7 @@
 
 #include "server/rules/Clock.h"
 #include "server/rules/Grants.h"
+#include "server/rules/Profile.h"
 
 namespace server {
 namespace {
@@ -40,6 +41,28 @@ void RemakeLostNotes(Call& call) {
     notes.deliveries = player.Statistic(Stat::QuickMissionCount) + player.Statistic(Stat::CareerMissionCount);
 }
 
+/// No game starts without these three. Spent talent points come back, since only their sum is counted.
+void RemakeUnreadableRecords(Call& call) {
+    Player& player = call.player;
+    const Place* home = call.content.FindCity(player.notes->homeCity);
+    if (!home) return;
+    const auto remake = [](auto& kept, auto record) {
+        if (kept.CanEdit()) return;
+        kept.StartOver();
+        kept.Edit() = std::move(record);
+    };
+    remake(player.general, ProfileGeneral{.ProfileState = ProfileState::Done,
+                                          .TutorialState = TutorialState::Done,
+                                          .FavoriteTuckId = call.content.StarterTruck(home->region).id,
+                                          .CompanyName = player.company->CompanyName});
+    ProfileGame atHome;
+    atHome.CurrentCity = atHome.CurrentGarage = home->city;
+    atHome.CurrentPart = home->cell;
+    *atHome.spawnPointData->truckLastPoint->spawnPointPosition = {home->garage.x, 0, home->garage.y};
+    remake(player.game, std::move(atHome));
+    remake(player.talents, StartingTalents(call.Title()));
+}
+
 /// One that the player has; else what a new player would get.
 void ReplaceMissing(Call& call, String ProfileGeneral::* chosen, ItemClass itemClass, std::string_view firstItemId) {
     if (call.player.Find((*call.player.general).*chosen, itemClass)) return;
@@ -51,13 +74,15 @@ void ReplaceMissing(Call& call, String ProfileGeneral::* chosen, ItemClass itemC
 void KeepAbleToDrive(Call& call) {
     Player& player = call.player;
     const Place* home = call.content.FindCity(player.notes->homeCity);
-    if (!home || !player.general.CanEdit()) return;
+    if (!home) return;
     const auto firstIn = [&](const char* store) { return Found(call.content.FindStore(store)).Items.at(0).ItemId; };
     ReplaceMissing(call, &ProfileGeneral::SelectedTruckInstanceId, ItemClass::Truck,
                    call.content.StarterTruck(home->region).id);
     ReplaceMissing(call, &ProfileGeneral::CharacterId, ItemClass::Character, firstIn("store_create_character"));
     ReplaceMissing(call, &ProfileGeneral::CompanyLogoId, ItemClass::CompanyLogo, firstIn("store_company_logo"));
     if (player.Items(ItemClass::CompanyOffice).empty()) GrantItem(call, call.content.OfficeIn(home->city));
+    const Goods& ticket = call.content.TicketFor(home->region);
+    if (!player.FindItem(ticket.ItemId)) GrantItem(call, ticket);
 }
 
 }  // namespace
@@ -68,6 +93,7 @@ void Repair(Call& call) {
         PassOverUnknownItems(call);
         DropUnknownLoads(call);
         RemakeLostNotes(call);
+        RemakeUnreadableRecords(call);
         KeepAbleToDrive(call);
     }
     if (!lastCall || call.now < *lastCall) FollowClockBack(call);

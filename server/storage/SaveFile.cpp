@@ -15,6 +15,8 @@ struct InUse : std::runtime_error {
     InUse() : runtime_error("another program has the players' folder") {}
 };
 
+void RefuseEmpty(Store&) { throw DatabaseError::Damage("it is empty"); }
+
 }  // namespace
 
 SaveFile::~SaveFile() {
@@ -53,8 +55,7 @@ void SaveFile::Lock() {
 
 bool SaveFile::OpenUnlessDamaged() try {
     // With a copy beside it, an empty file is no first start.
-    const Populate refuse = [](Store&) { throw DatabaseError::Damage("it is empty"); };
-    store = std::make_unique<Store>(path, fs::exists(Beside(".copy")) ? refuse : populate);
+    store = std::make_unique<Store>(path, fs::exists(Beside(".copy")) ? RefuseEmpty : populate);
     return true;
 } catch (const DatabaseError& error) {
     if (!error.IsDamage()) throw;
@@ -84,6 +85,29 @@ bool SaveFile::PutCopyBack() const {
 
 void SaveFile::KeepCopy() {
     if (!path.empty() && !std::exchange(hasKeptCopy, true)) WriteCopy();
+}
+
+void SaveFile::ReplaceCopy() {
+    if (path.empty()) return;
+    std::error_code notThere;
+    fs::remove(Beside(".copy"), notThere);
+    WriteCopy();
+}
+
+void SaveFile::MendFromCopy(Player& player) try {
+    const auto records = player.Documents();
+    if (path.empty() || std::ranges::all_of(records, &Document::CanEdit) || !fs::exists(Beside(".copy"))) return;
+    const std::unique_ptr<Player> earlier = Store(Beside(".copy"), RefuseEmpty).Load(player.id);
+    if (!earlier) return;
+    const auto copies = earlier->Documents();
+    for (size_t i = 0; i < records.size(); ++i) {
+        if (records[i]->CanEdit() || !copies[i]->exists || !copies[i]->CanEdit()) continue;
+        records[i]->StartOver();
+        records[i]->Restore(copies[i]->Text());
+        news = SaveTrouble::Restored;
+    }
+} catch (const std::exception& error) {
+    LOG_WARNING("The copy of the players' database cannot be read: ", error.what());
 }
 
 // Under another name first: a kill leaves the older copy whole.

@@ -29,8 +29,12 @@ public:
     void GiveUp();
     /// Once a run, when a player has been read from it. A failure costs only the copy.
     void KeepCopy();
+    /// When a player has been deleted: no older copy may bring them back.
+    void ReplaceCopy();
+    /// A record that can't be read gives way to the one in the copy, where that can.
+    void MendFromCopy(Player& player);
 
-    /// What the player has to be told about the last Open, once.
+    /// What the player has to be told about the last Open or mend, once.
     SaveTrouble TakeNews() { return std::exchange(news, SaveTrouble::None); }
     /// What an error of Open or of a call means to the player.
     SaveTrouble TroubleBehind(const std::exception& error) const;

@@ -162,8 +162,12 @@ void Store::SaveItems(Player& player) {
 void Store::SaveRecords(Player& player) {
     for (Document* document : player.Documents()) {
         if (!std::exchange(document->changed, false)) continue;
-        database.Run("INSERT INTO data VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE SET text = ?4", player.id,
-                     NameOf(document->shelf), document->key, document->Text());
+        const auto write = [&](std::string_view key, std::string_view text) {
+            database.Run("INSERT INTO data VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE SET text = ?4", player.id,
+                         NameOf(document->shelf), key, text);
+        };
+        write(document->key, document->Text());
+        if (const auto text = std::exchange(document->givenUp, {})) write(Concat(document->key, ".unreadable"), *text);
     }
     for (RowSet* rows : player.RowSets()) {
         for (const std::string& key : std::exchange(rows->changedKeys, {})) {

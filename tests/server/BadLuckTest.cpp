@@ -109,6 +109,7 @@ TEST_F(BadLuck, OneBadRowCostsOnlyItself) {
              "UPDATE item SET item_id = 'old_' || item_id WHERE class IN ('CompanyDriver', 'CompanyTruck')",
              "UPDATE data SET text = '?' WHERE key IN ('DailyLoginProfile', 'ProfileBundle', 'ProfileAd')",
              "UPDATE data SET text = '?' WHERE key = 'Notes'",
+             "UPDATE item SET item_id = 'old_' || item_id WHERE class = 'RegionTicket'",
          }) {
         SCOPED_TRACE(change);
         const Folder other;
@@ -120,6 +121,37 @@ TEST_F(BadLuck, OneBadRowCostsOnlyItself) {
         EXPECT_NO_THROW(player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(1),
                                        MissionType::CareerMission));
     }
+}
+
+TEST_F(BadLuck, AnUnreadableRecordComesFromTheCopyOrIsMadeAnew) {
+    const std::string stored = Database(folder.File()).Text("SELECT text FROM data WHERE key = 'GameProfile'").value();
+    for (const bool hasCopy : {true, false}) {
+        SCOPED_TRACE(hasCopy);
+        const Folder other;
+        ScriptedPlayer player(CopyInto(other));
+        if (!hasCopy) fs::resize_file(other.File() + ".copy", 9000);
+        Database(other.File())
+            .RunScript(
+                "UPDATE data SET text = '?' WHERE key IN ('GeneralProfile', 'GameProfile', 'TalentProfile')"
+                "AND player IN (SELECT player FROM identity)");
+        EXPECT_EQ(StartUp(player).Recovery, hasCopy ? NameOf(SaveTrouble::Restored) : "");
+        Database file(other.File());
+        EXPECT_EQ(file.Text("SELECT text FROM data WHERE key = 'GameProfile'") == stored, hasCopy);
+        EXPECT_EQ(file.Number("SELECT count(*) FROM data WHERE key LIKE '%.unreadable' AND text = '?'"), 3);
+        EXPECT_EQ(player.Balance(), cash);
+        EXPECT_NO_THROW(player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(1),
+                                       MissionType::CareerMission));
+    }
+}
+
+TEST_F(BadLuck, TheCopyDoesNotBringADeletedPlayerBack) {
+    ScriptedPlayer player(options);
+    const wire::LoginReply login = player.LogIn("device");
+    player.Function("ProfileAccountDeleteFunction", DeleteAccountDataRequest{login.ClientSessionTicket});
+    const Folder afterKill;
+    ScriptedPlayer next(CopyInto(afterKill));
+    for (const char* ending : {"", "-wal", "-shm"}) fs::remove(afterKill.File() + ending);
+    EXPECT_TRUE(next.LogIn("device").IsNew);
 }
 
 TEST_F(BadLuck, ASecondProgramIsToldAndTheFirstPlaysOn) {
