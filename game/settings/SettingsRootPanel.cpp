@@ -77,7 +77,7 @@ void SettingsRootPanel::Back() {
     backgroundParticle->SetActive(false);
     UIMenu::SaveSettingsPanel.Raise();
     ShowPanelWithFade(GeneralSettingsPanel);
-    generalButton->SetSilently(true);
+    generalButton->SetOn(true);
     PanelActivator::DeActivePanel(canvasGroup);
     if (MenuHub::Instance) MenuHub::Instance->ReturnFromSettings();
     Owner().SetActive(false);

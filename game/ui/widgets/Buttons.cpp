@@ -29,7 +29,7 @@ Curve OverWholeTween(Curve curve) {
 
 void VantUIButton::PointerDown(const Pointer&) {
     ShowPressed(true);
-    if (reset() || !IsInteractable()) return;
+    if (reset()) return;
     if (!silent) Vant::Events::UIMenu::ButtonClick.Raise();
     if (!UIManager::Instance) return;
     const Curve& curve = UIManager::Instance->animationCurve;

@@ -47,8 +47,11 @@ void MTC_CarControllerV3::OnCollisionEnter(const Collision& collision) {
     if (useDamage && !IsOnline() && collision.other.tag != "Passenger") Dent(collision);
 
     if (AIController) return;
-    if (!carCamera) carCamera = FindFirst<MTC_Camera>();
-    if (carCamera && carCamera->playerCar.Get() == &Owner()) carCamera->Collision(collision);
+    if (!carCamera) {
+        carCamera = FindFirst<MTC_Camera>();
+    } else if (carCamera->playerCar.Get() == &Owner()) {
+        carCamera->Collision(collision);
+    }
 }
 
 void MTC_CarControllerV3::CrashSound(bool withTraffic) {

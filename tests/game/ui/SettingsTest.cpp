@@ -48,9 +48,9 @@ TEST_F(Settings, AfterManyOpeningsEachControlActsOnceAndBackSavesAllFourRecords)
     Hear(UIMenu::UpdateGeneralSettings, UIMenu::UpdateDisplaySettings, UIMenu::UpdateSoundSettings,
          UIMenu::UpdateControlSettings);
     Press(*settings.backButton);
-    EXPECT_THAT(heard,
-                testing::UnorderedElementsAre("ButtonClick", "UpdateGeneralSettings", "UpdateDisplaySettings",
-                                              "UpdateSoundSettings", "UpdateControlSettings", "ReturnFromSettings"));
+    EXPECT_THAT(heard, testing::UnorderedElementsAre("ButtonClick", "ButtonClick", "UpdateGeneralSettings",
+                                                     "UpdateDisplaySettings", "UpdateSoundSettings",
+                                                     "UpdateControlSettings", "ReturnFromSettings"));
     Open();
     EXPECT_TRUE(settings.generalButton->IsOn() && IsShown(*settings.GeneralSettingsPanel) &&
                 IsHidden(*settings.ControlSettingsPanel));

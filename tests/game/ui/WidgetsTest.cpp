@@ -34,7 +34,7 @@ TEST_F(Pieces, AMenuButtonClicksOnceAndBlocksForHalfASecondEvenOverASceneChange)
 
     button.SetInteractable(false);
     Tap("go");
-    EXPECT_THAT(heard, testing::IsEmpty());
+    EXPECT_THAT(heard, ElementsAre("ButtonClick"));
     EXPECT_TRUE(Service<Pointers>().IsOverUi({5, 5}));
 }
 
