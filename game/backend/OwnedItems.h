@@ -22,6 +22,15 @@ void Append(std::vector<Shared<T>>& list, const wire::ItemInstance& item, const 
     list.push_back(New<T>(item.ItemId, item.ItemInstanceId, item.DisplayName, state...));
 }
 
+/// For a list that was filled anew. Screens hold on to items, so one that was known stays the same object.
+template <class T>
+void KeepKnown(std::vector<Shared<T>>& list, const std::vector<Shared<T>>& before) {
+    for (Shared<T>& item : list) {
+        const Shared<T> known = FindInstance(before, item->ItemInstanceId);
+        if (known) *known = *std::exchange(item, known);
+    }
+}
+
 /// With default data, for a reply to fill in.
 template <class T>
 void AddIfMissing(std::vector<Shared<T>>& list, const String& itemId, const String& instanceId, const String& name) {

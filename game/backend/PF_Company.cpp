@@ -22,12 +22,7 @@ Routine PF_Company::Load() {
     co_await Until([this] { return companyInfoReady; });
 
     Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [this](wire::ItemsReply& reply) {
-        // What was bought before is in the reply again.
-        companyLogoList.clear();
-        companyTruckList.clear();
-        companyDriverList.clear();
-        companyOfficeList.clear();
-        MapInventory(reply.Items);
+        Replace(reply.Items);
         companyInventoryReady = true;
     });
     co_await Until([this] { return companyInventoryReady; });
@@ -42,8 +37,23 @@ void PF_Company::GetCompanyMission() {
     Azure_Company::CompanyMissionDataClass::Run();
 }
 
+void PF_Company::Replace(const List<wire::ItemInstance>& owned) {
+    companyLogoList.clear();
+    const auto trucks = std::exchange(companyTruckList, {});
+    const auto drivers = std::exchange(companyDriverList, {});
+    const auto offices = std::exchange(companyOfficeList, {});
+    MapEach(owned, [this](const wire::ItemInstance& item) { MapItem(item); });
+    KeepKnown(companyTruckList, trucks);
+    KeepKnown(companyDriverList, drivers);
+    KeepKnown(companyOfficeList, offices);
+}
+
 void PF_Company::MapInventory(const List<wire::ItemInstance>& inventoryList) {
-    MapEach(inventoryList, [this](const wire::ItemInstance& item) { MapItem(item); });
+    MapEach(inventoryList, [this](const wire::ItemInstance& item) {
+        MapItem(item);
+        if (item.ItemClass == "CompanyDriver")
+            UIMenu::ShowCompanyDriversSetOfficePanel.Raise(DeepCopy(companyDriverList.back()));
+    });
 }
 
 void PF_Company::MapInventoryGranted(const List<wire::AdItem>& grantedItemList) {
@@ -54,10 +64,7 @@ void PF_Company::MapItem(const wire::ItemInstance& item) {
     if (item.ItemClass == "CompanyLogo") Append(companyLogoList, item, item.CustomData);
     if (item.ItemClass == "CompanyTruck") Append(companyTruckList, item, item.CustomData);
     if (item.ItemClass == "CompanyOffice") Append(companyOfficeList, item, item.CustomData);
-    if (item.ItemClass == "CompanyDriver") {
-        Append(companyDriverList, item, item.CustomData);
-        UIMenu::ShowCompanyDriversSetOfficePanel.Raise(DeepCopy(companyDriverList.back()));
-    }
+    if (item.ItemClass == "CompanyDriver") Append(companyDriverList, item, item.CustomData);
 }
 
 void PF_Company::InventoryCompanyDriverDataResponse(const CompanyDriverDataResponse& response) {

@@ -11,6 +11,8 @@ class PF_Company final : public BackendService {
 public:
     void Init();
 
+    /// `owned` is all that the player has.
+    void Replace(const List<wire::ItemInstance>& owned);
     /// Takes the company's items from a list of any. Each driver is offered for an office.
     void MapInventory(const List<wire::ItemInstance>& inventoryList);
     void MapInventoryGranted(const List<wire::AdItem>& grantedItemList);

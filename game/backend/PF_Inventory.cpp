@@ -51,12 +51,17 @@ void PF_Inventory::Init() {
     Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [this](wire::ItemsReply& reply) {
         MapVirtualCurrency(reply.inventoryVirtualCurrency);
         balancesAreNews = false;
-        // What was bought before, such as a first truck, is in the reply again.
-        ForEachList([](auto& list) { list.clear(); });
-        MapInventory(reply.Items);
-        TruckControl();
+        Replace(reply.Items);
         initialized = true;
     });
+}
+
+void PF_Inventory::Replace(const List<wire::ItemInstance>& owned) {
+    const auto trucks = truckList;
+    ForEachList([](auto& list) { list.clear(); });
+    MapInventory(owned);
+    KeepKnown(truckList, trucks);
+    TruckControl();
 }
 
 void PF_Inventory::MapVirtualCurrency(const Map<int>& balances) {

@@ -18,6 +18,8 @@ public:
     void AnnounceBalances();
     void AnnounceBalancesIfChanged();
 
+    /// `owned` is all that the player has.
+    void Replace(const List<wire::ItemInstance>& owned);
     /// Appends the items of the classes that are kept here.
     void MapInventory(const List<wire::ItemInstance>& inventoryList);
     void MapInventoryGranted(const List<wire::AdItem>& grantedItemList);

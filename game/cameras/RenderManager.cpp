@@ -16,9 +16,9 @@ REGISTER_COMPONENT(RenderManager);
 namespace {
 
 constexpr char StageKey[] = "TrailerPreviewStage";
-constexpr Vec3 StagePlace{0, -2000, 0};  // out of everybody's sight
-constexpr glm::ivec2 SmallPixels{256, 192};
-constexpr int LargeHeight = 512;  // pixels
+constexpr Vec3 StagePlace{0, -2000, 0};      // out of everybody's sight
+constexpr glm::ivec2 SmallPixels{384, 288};  // the largest that a list shows
+constexpr int LargeHeight = 512;             // pixels
 constexpr Vec2 DegreesPerDrag{1.25f, -0.6f};
 constexpr float HighestPitch = 60;
 constexpr float TurnRate = 5;  // a second

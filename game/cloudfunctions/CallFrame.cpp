@@ -1,5 +1,6 @@
 #include "game/cloudfunctions/CallFrame.h"
 
+#include "game/backend/CatchUp.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
@@ -11,6 +12,12 @@ using namespace Vant::Events;
 void frame::Begin(const CloudFunction& function) {
     if (function.before == BeforeSending::CloseOverlay) PlayFab::WaitingProcessClose.Raise(true);
     if (function.before == BeforeSending::CoverScreen) PlayFab::WaitingProcessFull.Raise();
+}
+
+void frame::FailTransport(const Shared<wire::TransportError>& error, const CloudFunction& function) {
+    error->Code == "Unreadable" ? FailExecution(wire::ExecutionError{error->Code, error->Message}, function)
+                                : ReportError(error);
+    if (!function.repeatsFreely) CatchUpWithBackend();
 }
 
 void frame::FailExecution(const std::optional<wire::ExecutionError>& error, const CloudFunction& function) {

@@ -5,7 +5,7 @@
 //   the backend refuses       PlayFab.OnPlayFabFunctionContextError
 //   success                   the reply's balances are cached, the wrapper's own steps run, the overlay closes
 //
-// After a failure the overlay is closed and no cache has changed.
+// After a failure the overlay is closed and no cache has changed; after one on the wire they are read anew (CatchUp.h).
 // Calls are answered in the order of sending, and never retried.
 #pragma once
 
@@ -24,11 +24,14 @@ struct CloudFunction {
     bool leavesOverlayOpen = false;
     std::function<void()> afterClosing;  // on success
     std::function<void(const AzureFunctionError&)> afterRefusal;
+    /// Sent again after a lost reply it costs nothing, so the balances must not yet show that it was paid.
+    bool repeatsFreely = false;
 };
 
 namespace frame {
 
 void Begin(const CloudFunction& function);
+void FailTransport(const Shared<wire::TransportError>& error, const CloudFunction& function);
 void FailExecution(const std::optional<wire::ExecutionError>& error, const CloudFunction& function);
 void FailContext(const Shared<AzureFunctionError>& error, const CloudFunction& function);
 void Finish(const CloudFunction& function);
@@ -51,10 +54,7 @@ void Execute(CloudFunction function, Request request,
         succeed(envelope->FunctionArgument);
         frame::Finish(function);
     };
-    const auto failed = [function](Shared<wire::TransportError> error) {
-        if (error->Code != "Unreadable") return ReportError(error);
-        frame::FailExecution(wire::ExecutionError{error->Code, error->Message}, function);
-    };
+    const auto failed = [function](Shared<wire::TransportError> error) { frame::FailTransport(error, function); };
     frame::Begin(function);
     Backend().Call<Outcome>("ExecuteFunction", wire::FunctionCall<Request>{function.name, std::move(request)}, answered,
                             failed);

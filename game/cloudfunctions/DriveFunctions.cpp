@@ -32,6 +32,8 @@ void Refuel(const AzureResponse& reply, float litres) {
     AnnounceBalances();
 }
 
+CloudFunction Repeatable(const char* name) { return {.name = name, .repeatsFreely = true}; }
+
 struct Destination {
     SerializeVector2Int cell;
     Shared<SpawnPointData> points;
@@ -166,8 +168,8 @@ void BuyUseMenuTowData::Run(float distance) {
         DestinationIn(GetPfProfile().profileGame->CurrentGarage, MissionReferanceHelper::GetSpawnPointData);
     if (!garage) return RefuseLocally("city");
 
-    Execute<BuyUseMenuTowResponse>({"BuyAndUseMenuTowFunction"}, BuyUseMenuTowRequest{distance, garage->points},
-                                   [](auto& reply) {
+    Execute<BuyUseMenuTowResponse>(Repeatable("BuyAndUseMenuTowFunction"),
+                                   BuyUseMenuTowRequest{distance, garage->points}, [](auto& reply) {
                                        Overwrite(GetPfProfile().profileGame, reply->profileGame);
                                        AnnounceBalances();
                                        PlayFab::OnMenuTow.Raise();
@@ -179,7 +181,7 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
     if (!target) return RefuseLocally("city");
 
     const BuyUseFastTravelRequest request{targetCityType, target->cell, target->points, SessionTicket()};
-    Execute<BuyUseFastTravelResponse>({"BuyAndUseFastTravelFunction"}, request, [](auto& reply) {
+    Execute<BuyUseFastTravelResponse>(Repeatable("BuyAndUseFastTravelFunction"), request, [](auto& reply) {
         PF_Profile& profile = GetPfProfile();
         Overwrite(profile.profileGame, reply->profileGame);
         AnnounceBalances();
@@ -240,11 +242,12 @@ bool Azure_GamePlay::SendPendingDelivery() {
 
 void MissionCancelData::Run(bool isVideo) {
     if (SendPendingDelivery()) return;  // that mission is done, and only waits for its pay
-    Execute<CancelMissionDataResponse>({"MissionCancelFunction"}, CancelMissionDataRequest{isVideo}, [](auto& reply) {
-        Overwrite(GetPfProfile().profileGame, reply->ProfileGame);
-        PlayFab::OnMissionReset.Raise();
-        AnnounceBalances();
-    });
+    Execute<CancelMissionDataResponse>(Repeatable("MissionCancelFunction"), CancelMissionDataRequest{isVideo},
+                                       [](auto& reply) {
+                                           Overwrite(GetPfProfile().profileGame, reply->ProfileGame);
+                                           PlayFab::OnMissionReset.Raise();
+                                           AnnounceBalances();
+                                       });
 }
 
 }  // namespace game

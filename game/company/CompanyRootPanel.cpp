@@ -3,6 +3,7 @@
 #include "engine/render/Light.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/cameras/CameraManager.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/UIMenu.h"
 #include "game/menu/Advice.h"
 #include "game/menu/MainMenuPanel.h"
@@ -52,6 +53,10 @@ void CompanyRootPanel::Enabled() {
 void CompanyRootPanel::WireTab(const Ref<Toggle>& toggle, Event<>& show) {
     Listen(toggle->changed, [&show](bool on) {
         if (on) show.Raise();
+    });
+    // What an open pop-up asks may have been done already.
+    Listen(Vant::Events::PlayFab::OnCompanyCaughtUp, [this, toggle, &show] {
+        if (canvasGroup->interactable && toggle->IsOn() && toggle != myTrucksToggle) show.Raise();
     });
 }
 

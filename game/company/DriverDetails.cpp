@@ -45,6 +45,7 @@ void CompanyDriversDetailsPanel::Enabled() {
     using namespace UIMenu;
     Listen<&Self::ShowCompanyDriversDetailsPanel>(UIMenu::ShowCompanyDriversDetailsPanel);
     Listen<&Self::ShowCompanyDriversDetailsPanel>(ShowCompanyDriversDetailsBasePanel);
+    LeaveWhenOutdated(*this, canvasGroup);
     Listen<&Self::Back>(backButton->onClick);
     Listen(changeButton->onClick, [this] { Open(changePanel, ShowCompanyDriversOfficeChangePanel); });
     Listen(upgradeButton->onClick, [this] { Open(upgradePanel, ShowCompanyDriversUpgradePanel); });

@@ -1,5 +1,6 @@
 #include "game/company/Drivers.h"
 
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
@@ -45,6 +46,12 @@ bool AffordHiring(const VantCurrency& price) {
 void BackToDrivers() {
     UIMenu::ShowCompanyPanel.Raise();
     UIMenu::ShowCompanyDriversPanel.Raise();
+}
+
+void LeaveWhenOutdated(Component& screen, const Ref<UIGroup>& group) {
+    screen.Listen(PlayFab::OnCompanyCaughtUp, [group] {
+        if (group->interactable) BackToDrivers();
+    });
 }
 
 void DriverFacts::Show(const InventoryCompanyDriver& driver) {

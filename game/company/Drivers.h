@@ -10,6 +10,8 @@ using DriverOffer = Shared<EconomyItem<EconomyCompanyDriver>>;
 
 /// From a screen or pop-up of the drivers.
 void BackToDrivers();
+/// For a screen about one driver, who may turn out to be on the road or gone.
+void LeaveWhenOutdated(Component& screen, const Ref<UIGroup>& group);
 
 /// Portrait, name, office, class and wage, in a row and on the card beside the list.
 class DriverFacts : public Widget {

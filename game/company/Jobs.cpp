@@ -63,6 +63,7 @@ void CompanyDriversSendJobPanel::Enabled() {
     Listen<&Self::CompanyDriverSendJobSelect>(UIMenu::CompanyDriverSendJobSelect);
     Listen<&Self::SetCompanyDriverJob>(PlayFab::OnCompanyMissionChanged);
     ListenToCallFailures(*this, [this] { SetCompanyDriverJob(); });
+    LeaveWhenOutdated(*this, canvasGroup);
 
     Listen(jobs->rows->picked, [this](int row) {
         UIMenu::CompanyDriverSendJobSelect.Raise(driver->ItemInstanceId,

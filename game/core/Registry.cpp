@@ -5,6 +5,7 @@
 #include "game/core/events/Account.h"
 #include "game/core/events/Achievement.h"
 #include "game/core/events/Camera.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/Connection.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/GamePlay.h"

@@ -1,6 +1,7 @@
 // How PF_Economy buys for game money, and fetches what was paid for in the app store.
 
 #include "engine/device/kits/Kits.h"
+#include "game/backend/CatchUp.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
@@ -69,6 +70,7 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
     Backend().Call<wire::ItemsReply>("PurchaseItem", request, bought, [](Shared<wire::TransportError> error) {
         ReportError(error);
         PlayFab::WaitingProcessClose.Raise(false);
+        CatchUpWithBackend();
     });
 }
 

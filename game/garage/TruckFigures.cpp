@@ -1,6 +1,7 @@
 #include "game/garage/TruckFigures.h"
 
 #include "game/backend/PF_Inventory.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
@@ -51,7 +52,8 @@ void MyTrucksPropertiesPanel::Enabled() {
 }
 
 void MyTrucksUpgradePropertiesPanel::Enabled() {
-    for (Event<>* change : {&UIMenu::ShowMyTrucksUpgradePanel, &PlayFab::OnTruckUpgradeInventoryChanged})
+    for (Event<>* change :
+         {&UIMenu::ShowMyTrucksUpgradePanel, &PlayFab::OnTruckUpgradeInventoryChanged, &PlayFab::OnInventoryCaughtUp})
         Listen<&MyTrucksUpgradePropertiesPanel::SetMyTrucksUpgradePanel>(*change);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/backend/PF_Inventory.h"
 #include "game/core/NumberFloatManager.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
@@ -106,7 +107,8 @@ void UpgradeScreen::Upgrade(UpgradeLine& line) {
 void MyTrucksUpgradePanel::Enabled() {
     UpgradeScreen::Enabled();
     Listen<&MyTrucksUpgradePanel::ShowMyTrucksUpgradePanel>(UIMenu::ShowMyTrucksUpgradePanel);
-    Listen<&MyTrucksUpgradePanel::SetMyTrucksUpgradePanel>(PlayFab::OnTruckUpgradeInventoryChanged);
+    for (Event<>* change : {&PlayFab::OnTruckUpgradeInventoryChanged, &PlayFab::OnInventoryCaughtUp})
+        Listen<&MyTrucksUpgradePanel::SetMyTrucksUpgradePanel>(*change);
     Listen(infoButton->onClick,
            [this] { infoPanel->SetInfo("company_upgrade_info_header", "company_upgrade_info_description"); });
     Listen(backButton->onClick, [this] {

@@ -240,6 +240,49 @@ Routine LooksAfterDrivers(Robot& robot) {
 }
 STORY(LooksAfterDrivers, "story-company-drivers", "Drivers are placed, trained and fired", .profile = "company");
 
+/// The backend carries out the call, and the player is told that it failed. Gives what it has cost.
+Task<int64_t> LosesReply(Robot& robot, string call, Target button) {
+    const int64_t before = Cash();
+    robot.Fail(call, Mishap::LostReply);
+    co_await robot.Tap(button);
+    co_await IsTold(robot, "went wrong");
+    co_await robot.Gone(button);
+    co_await robot.CheckBooks();
+    co_return before - Cash();
+}
+
+Routine SurvivesLostReplies(Robot& robot) {
+    co_await OpenCompany(robot, "companyDriversToggle", true);
+    robot.Tolerate("OnPlayFabError");
+    Judge(co_await LosesReply(robot, "CompanyDriverClaimFunction", drivers + ada + "/claimButton") < 0,
+          "the job's pay arrives");
+    co_await Ask(robot, drivers + ada, "driverSendJobButton");
+    co_await robot.See(jobs + "rows/#0");
+    robot.Fail("GetInventory");
+    co_await LosesReply(robot, "CompanyDriverSendJobFunction", "sendButton");
+    co_await robot.See(drivers + ada + "/driverOnTheRoadTimeText");
+
+    co_await Ask(robot, drivers + rosa, "driverDetailsButton");
+    co_await robot.Tap("detailsPanel/upgradeButton");
+    Judge(co_await LosesReply(robot, "CompanyDriverLevelUpgradeFunction", "upgradePanel/confirmButton") == 1500,
+          "a level is paid once");
+    co_await Ask(robot, drivers + ben, "driverDetailsButton");
+    co_await robot.Tap("firedButton");
+    co_await LosesReply(robot, "CompanyDriverFireFunction", "firedPanel/confirmButton");
+    co_await Ask(robot, drivers + ben, "driverBuyButton");
+    Judge(co_await LosesReply(robot, "PurchaseItem", "CompanyDriversBuyConfirmationPanel/confirmButton") > 0,
+          "the hiring is paid");
+    Reads(robot, drivers + ben, "No office");
+
+    co_await Ask(robot, "companyOfficesToggle", offices + zurich);
+    co_await Ask(robot, "detailsButton", office + "upgradeButton");
+    co_await LosesReply(robot, "CompanyOfficeLevelUpgradeFunction",
+                        "CompanyOfficesUpgradeConfirmationPanel/confirmButton");
+    Reads(robot, offices + zurich, "4/5");
+}
+STORY(SurvivesLostReplies, "story-company-lost-replies", "What the backend has done shows, though its reply is lost",
+      .profile = "company");
+
 Routine BuysAndEnlarges(Robot& robot) {
     co_await robot.See(offices + bern);
     Reads(robot, offices + bern, "2/5 2/2 2/2");

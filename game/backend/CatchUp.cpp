@@ -1,0 +1,53 @@
+#include "game/backend/CatchUp.h"
+
+#include "game/backend/BackendClient.h"
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/backend/PendingDelivery.h"
+#include "game/core/events/CatchUp.h"
+#include "game/core/events/PlayFab.h"
+
+namespace game {
+
+using namespace Vant::Events;
+
+namespace {
+
+constexpr float retrySeconds = 3;
+
+std::string Snapshot(const PF_Company& company) {
+    std::string text;
+    for (const auto& office : company.companyOfficeList) text += ToJson(office);
+    for (const auto& truck : company.companyTruckList) text += ToJson(truck);
+    for (const auto& driver : company.companyDriverList) text += ToJson(driver);
+    return text;
+}
+
+void TakeOver(const wire::ItemsReply& owned) {
+    PF_Company& company = GetPfCompany();
+    const std::string before = Snapshot(company);
+    const size_t offices = company.companyOfficeList.size();
+    company.Replace(owned.Items);
+    GetPfInventory().Replace(owned.Items);
+    GetPfInventory().MapVirtualCurrency(owned.inventoryVirtualCurrency);
+    // A delivery that is sent again adds its experience itself.
+    if (!PendingDelivery::Get()) GetPfProfile().GetStatisticsData();
+
+    GetPfInventory().AnnounceBalancesIfChanged();
+    PlayFab::OnInventoryCaughtUp.Raise();
+    if (company.companyOfficeList.size() != offices) PlayFab::OnCompanyOfficeInventoryChanged.Raise();
+    if (Snapshot(company) != before) PlayFab::OnCompanyCaughtUp.Raise();
+}
+
+}  // namespace
+
+void CatchUpWithBackend() {
+    const PlayFabManager& manager = *PlayFabManager::Instance;
+    if (!manager.IsInitialized() || manager.currentSceneType != VantSceneType::MenuScene) return;
+    Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), TakeOver, [](Shared<wire::TransportError>) {
+        PlayFabManager::Instance->AfterReal(retrySeconds, CatchUpWithBackend);
+    });
+}
+
+}  // namespace game
