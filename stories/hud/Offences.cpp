@@ -13,6 +13,7 @@
 #include "game/world/MapLoadingManager.h"
 #include "game/world/roadside/TrafficLight.h"
 #include "game/world/traffic/Traffic.h"
+#include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
 
 namespace stories {
@@ -103,6 +104,19 @@ Routine Fines(Robot& robot) {
     co_await Speeding(robot);
     co_await robot.Await("the charge", [&] { return Cash() == cash - 2500; }, 62);
     co_await robot.CheckBooks();
+
+    co_await robot.Restart();
+    co_await StandInHub(robot);
+    co_await robot.Tap("mailButton");
+    co_await robot.See("noLetter");
+    std::string letters;
+    for (int row = robot.Count("mails/mailSubject"); row > 0; --row) {
+        co_await robot.Tap(Concat("mails/mailSubject#", row - 1));
+        letters += robot.TextOf("messageText");
+    }
+    Judge(letters.find("limit. Offences: 1. Fine: 250.") != std::string::npos &&
+              letters.find("red light") != std::string::npos && letters.find('{') == std::string::npos,
+          "the fines come by post");
 }
 
 STORY(Fines, "story-hud-fines", "Hunger, red lights and a speed check are fined as they are shown",

@@ -180,6 +180,7 @@ TEST_F(Dates, OffersNeverLapseAndBoughtOnesComeBackAfterTheirPause) {
               sys_days(2027y / January / 1));
 
     player.Buy("bundle_long_haul_002");
+    EXPECT_EQ(RefusedCall("PurchaseItem", player.OrderFor("bundle_long_haul_002")), "time");
     player.Buy("bundle_fresh_start_003");
     EXPECT_EQ(player.Read<ProfileBundle>("ProfileBundle").profileBundleDataList.size(), 2u);
     player.Wait(24h);
