@@ -60,6 +60,7 @@ float KmhByTheMirror(const Leg& leg, float along, const Rig& rig) {
                behind > -toTurn - user.body.halfLength && behind < 4 + user.Speed() * secondsToClear;
     };
     if (std::ranges::none_of(game::Traffic::Instance->Cars(), overtakes)) return roadKmh;
+    if (rig.Speed() < 1) game::Traffic::Instance->AskForGapOnTheLeft();
     return toTurn <= waitBefore ? 0 : Slowing(0, toTurn - waitBefore);
 }
 

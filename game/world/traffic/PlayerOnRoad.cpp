@@ -36,6 +36,18 @@ void PlayerOnRoad::Look() {
     Follow(trailer, spawned->currentTrailerPool->Root());
     Follow(walker, driver && driver->character ? &driver->character->Owner() : nullptr);
     if (truck.object) Foresee();
+    if (Time::Now() > asksUntil) truck.user.request = {};
+}
+
+void PlayerOnRoad::AskForGapOnTheLeft() {
+    constexpr float Lane = 3.7f, From = 18, To = 14;  // metres beside and behind the cab's middle
+    constexpr float Lasts = 12;                       // seconds
+    const Footprint& cab = truck.user.body;
+    const Vec3 beside = cab.middle - cab.Right() * Lane;
+    const Vec3 line[] = {beside - cab.ahead * From, beside - cab.ahead * To};
+    gap = StepsAlong(line);
+    truck.user.request = gap;
+    asksUntil = Time::Now() + Lasts;
 }
 
 void PlayerOnRoad::Follow(Part& part, Object* object) {

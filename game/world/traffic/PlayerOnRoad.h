@@ -10,6 +10,7 @@ class PlayerOnRoad {
 public:
     /// Once a frame, from what is spawned.
     void Look();
+    void AskForGapOnTheLeft();
 
     /// Those that are there.
     std::span<const RoadUser* const> Users() const { return present; }
@@ -32,7 +33,8 @@ private:
     void ClaimInsideOfTurn(float bend);
 
     Part truck, trailer, walker;
-    std::vector<Step> truckWay, insideOfTurn;
+    std::vector<Step> truckWay, insideOfTurn, gap;
+    double asksUntil = 0;  // by the game's clock
     std::vector<const RoadUser*> present;
 };
 
