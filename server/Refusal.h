@@ -18,6 +18,7 @@ enum class Why {
     Region,
     Full,
     Points,
+    HighestTalent,
     // The wire's
     Session,
     Malformed,
@@ -29,7 +30,7 @@ enum class Why {
 constexpr std::string_view WordFor(Why why) {
     constexpr std::string_view words[] = {"balance", "owned",   "not-owned", "price",    "limit",
                                           "state",   "time",    "unknown",   "region",   "full",
-                                          "points",  "session", "malformed", "too-much", "unavailable"};
+                                          "points", "highest-talent",  "session", "malformed", "too-much", "unavailable"};
     return words[int(why)];
 }
 

@@ -5,12 +5,16 @@
 namespace game {
 
 void PF_Achievement::Init() {
+    ReadCounters([this] { initialized = true; });
+}
+
+void PF_Achievement::ReadCounters(std::function<void()> onDone) {
     const wire::StatisticsRequest request{{"QuickMissionCount", "CareerMissionCount", "OnlineGameCount", "PlayTime",
                                            "TotalDistance", "CriminalCount", "CleanCount", "OilCount",
                                            "LuckyWheelSpinCount"}};
-    Backend().Call<wire::StatisticsReply>("GetStatistics", request, [this](wire::StatisticsReply& reply) {
+    Backend().Call<wire::StatisticsReply>("GetStatistics", request, [this, onDone](wire::StatisticsReply& reply) {
         MapStatisticsOther(reply.Statistics);
-        initialized = true;
+        onDone();
     });
 }
 

@@ -1,4 +1,4 @@
-// The counters that achievements are judged by. The backend counts; they are read once, at start-up.
+// The counters that achievements are judged by. The backend counts; each delivery brings them, and they can be read anew.
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
@@ -10,6 +10,7 @@ namespace game {
 class PF_Achievement final : public BackendService {
 public:
     void Init();
+    void ReadCounters(std::function<void()> onDone);
     void MapStatisticsOther(const List<wire::Statistic>& statistics);
 
     const Shared<AchievementStatistics> achievementStatistics = New<AchievementStatistics>();

@@ -1,5 +1,6 @@
 #include "game/cloudfunctions/DriveFunctions.h"
 
+#include "game/backend/PF_Achievement.h"
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PendingDelivery.h"
 #include "game/cloudfunctions/CallFrame.h"
@@ -132,6 +133,7 @@ void BuyUseWashData::Run() {
                                     BuyUseWashDataRequest{SessionTicket(), SelectedTruckId()}, [](auto& reply) {
                                         SetOfTruck(*reply, &InventoryTruckData::Dirt, reply->Dirt);
                                         PlayFab::OnWash.Raise();
+PlayFab::OnWashed.Raise();
                                         AnnounceBalances();
                                     });
 }
@@ -233,6 +235,7 @@ bool Azure_GamePlay::SendPendingDelivery() {
         if (!pending || pending->MissionId != missionId) return;
         PendingDelivery::Forget();
         GetPfProfile().OnMissionCompleted(*reply);
+        Overwrite(GetPfAchievement().achievementStatistics, reply->achievementStatistics);
         AnnounceBalances();
         // During the start-up there is nobody to show it yet.
         if (GetPfProfile().IsInitialized()) PlayFab::OnMissionCompleted.Raise(reply);

@@ -36,9 +36,8 @@ bool Owns(std::string_view itemId) {
 
 bool IsInTutorial() { return GetPfProfile().profileGeneral->ProfileState == ProfileState::Tutorial; }
 
-std::string TutorialTruck() {
-    const RegionType home = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage);
-    return home == RegionType::NorthAmerica ? "truck_caterpillar_ct680_012" : "truck_hyundai_trago_003";
+bool AwaitsTutorialTruck() {
+    return IsInTutorial() && GetPfProfile().profileGeneral->TutorialState < TutorialState::DailyLogin;
 }
 
 bool IsCalendarsLastPrize(std::string_view itemId) {
@@ -56,6 +55,12 @@ std::vector<std::string> TrucksOnSale() {
 }
 
 }  // namespace
+
+bool HasGarageInNorthAmerica() {
+    return GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage) == RegionType::NorthAmerica;
+}
+
+std::string TutorialTruck() { return HasGarageInNorthAmerica() ? "truck_caterpillar_ct680_012" : "truck_hyundai_trago_003"; }
 
 void ShowroomTruckSelectionButton::Set(const std::string& itemId, bool isOwned) {
     Owner().name = ItemId = itemId;
@@ -155,7 +160,7 @@ void ShowroomPanel::OnShowroomInventoryChanged() {
 void ShowroomPanel::SetShowroomPanel() {
     HideAllPanels();
     const std::vector<std::string> trucks = TrucksOnSale();
-    if (IsInTutorial() && GetPfProfile().profileGeneral->TutorialState == TutorialState::TruckBuy) {
+    if (AwaitsTutorialTruck()) {
         lastShowedTruckId = TutorialTruck();
     } else if (lastShowedTruckId.empty() && !trucks.empty()) {
         const Shared<InventoryTruck> selected = GetPfInventory().SelectedTruck();
@@ -193,7 +198,8 @@ void ShowroomPanel::SetShowroomTruck(const std::string& itemId) {
     const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, itemId);
     truckBuyButton->Set(itemId);
     companyTruckBuyButton->Set(model ? model->economyTruckData->CompanyTruckId.Str() : "");
-    SetOwnedStatus(Owns(itemId));
+    // The tutorial sells a second one of the truck that came with the company.
+    SetOwnedStatus(Owns(itemId) && !(AwaitsTutorialTruck() && itemId == TutorialTruck()));
     if (model) ShowAvailability(*model->economyTruckData);
     getProBtn->Owner().SetActive(GetPfInventory().inventoryProPackList.empty());
 

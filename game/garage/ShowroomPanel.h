@@ -10,6 +10,10 @@
 
 namespace game {
 
+bool HasGarageInNorthAmerica();
+/// The item id of the truck that the tutorial has the player buy.
+std::string TutorialTruck();
+
 class ShowroomTruckSelectionButton final : public Widget {
 public:
     void Set(const std::string& itemId, bool isOwned);

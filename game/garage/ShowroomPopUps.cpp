@@ -73,14 +73,18 @@ void BuyTruckForMePopUp::Enabled() {
     Listen(UIMenu::ShowBuyTruckForMePopUpPanel, [this](const std::string& id) { Fill(OfferOfTruck(id), id); });
 }
 
-void BuyTruckForMePopUp::Confirm(const StoreEntry& entry) {
+bool BuyTruckForMe(const StoreEntry& entry) {
     using namespace UIMenu;
     if (!AffordOrTell(*entry.SalePrice,
                       {Raising(ShowErrorShowroomBuyYourselfCash), Raising(ShowErrorShowroomBuyYourselfDiamond),
                        Raising(ShowErrorShowroomBuyYourselfTruckCoin)}))
-        return;
+        return false;
     ShowroomTruckPurchase.Raise(entry.PurchaseItemId, entry.SalePrice);
-    OnShowroomClosePopups.Raise();
+    return true;
+}
+
+void BuyTruckForMePopUp::Confirm(const StoreEntry& entry) {
+    if (BuyTruckForMe(entry)) UIMenu::OnShowroomClosePopups.Raise();
 }
 
 void BuyTruckForDriverPopUp::Enabled() {

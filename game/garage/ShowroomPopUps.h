@@ -13,6 +13,9 @@ namespace game {
 Shared<StoreEntry> OfferOfTruck(std::string_view itemId);
 Shared<StoreEntry> OfferOfCompanyTruck(std::string_view companyTruckId);
 
+/// Sends the purchase. False if the player can't pay, and has been told so.
+bool BuyTruckForMe(const StoreEntry& entry);
+
 /// The showroom opens and closes it; it only fills itself and buys.
 class BuyTruckPopUp : public VantPanel {
 protected:

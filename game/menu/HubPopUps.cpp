@@ -6,7 +6,9 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIMenu.h"
+#include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
+#include "game/profile/LevelUp.h"
 #include "game/profile/TutorialManager.h"
 
 namespace game {
@@ -29,7 +31,6 @@ void SetShown(const Ref<UIGroup>& popUp, bool shown) {
 
 void HubPopUps::Created() {
     Instance.LastWins(this);
-    if (!achievementPanel) achievementPanel = ObjectOf(newAchievementPopUpPanel);
     if (!followPanel) followPanel = ObjectOf(followUsPopUpPanel);
     if (!steamPanel) steamPanel = ObjectOf(steamDirectPanel);
 }
@@ -42,11 +43,12 @@ void HubPopUps::Enabled() {
     Listen<&HubPopUps::ShowProPackPanel>(UICommon::ShowProPackPanel);
     Listen(UICommon::CloseProPackPanel, [this] { SetShown(proPackPanel, false); });
     Listen<&HubPopUps::CloseLuckyPanel>(UICommon::CloseLuckyPanel);
-    Listen(UIMenu::LevelUpClose, [this] { DeActivePanel(newLevelUpPanel); });
+    Listen<&HubPopUps::LevelUpClose>(UIMenu::LevelUpClose);
     Listen(Vant::Events::PlayFab::OnMissionReset, [this] { DeActivePopUpWithEffect(continueMissionPopUpPanel); });
 }
 
 void HubPopUps::HideAll() {
+    achievementPanel->SetActive(false);
     for (const Ref<UIGroup>& popUp : {newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
                                       continueMissionPopUpPanel, watchToEarnPanel})
         DeActivePanel(popUp);
@@ -59,10 +61,24 @@ bool HubPopUps::CheckContinueMission() {
     return true;
 }
 
+bool HubPopUps::CheckLevelUp() {
+    if (isShowingLevel || !LevelWatch::Instance->HasNews() || TutorialManager::Instance->IsGuiding()) return false;
+    isShowingLevel = true;
+    UIMenu::ShowLevelUpPanel.Raise();
+    return true;
+}
+
+void HubPopUps::LevelUpClose() {
+    isShowingLevel = false;
+    DeActivePanel(newLevelUpPanel);
+    const MainMenuPanel& hub = *MainMenuPanel::Instance;
+    if (hub.currentPanel == "mainMenu" && hub.OwnElement().IsInteractable()) CheckNewAchievement();
+}
+
 void HubPopUps::CheckNewAchievement() {
-    const bool isNew = achievementPanel && FirstWhere(GetPfProfile().profileAchievement->profileAchievementDataList,
+    const bool isNew = nullptr != FirstWhere(GetPfProfile().profileAchievement->profileAchievementDataList,
                                                       [](const ProfileAchievementData& one) { return !one.Showed; });
-    if (achievementPanel) achievementPanel->SetActive(isNew);
+    achievementPanel->SetActive(isNew);
     if (!isNew) return PresentOffer();
     UIMenu::ShowNewAchievementPopUpPanel.Raise();
     ActivePopUpWithEffect(newAchievementPopUpPanel);

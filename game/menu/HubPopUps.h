@@ -14,6 +14,9 @@ public:
     void HideAll();
     /// True if a mission is under way: the player is then asked whether to go on with it.
     bool CheckContinueMission();
+    /// Celebrates a new level, and goes on to the achievements afterwards. False if there is none.
+    bool CheckLevelUp();
+    bool IsCelebrating() const { return isShowingLevel || achievementPanel->IsActiveSelf(); }
     /// Shows an achievement that is new; else, once in each menu, one of the two offers.
     void CheckNewAchievement();
 
@@ -32,10 +35,12 @@ public:
 private:
     void Created() override;
     void Enabled() override;
+    void LevelUpClose();
     void PresentOffer();
     void ShowProPackPanel();
     void CloseLuckyPanel();
 
+    bool isShowingLevel = false;
     bool specialOfferOrProPackShowed = false;
 };
 

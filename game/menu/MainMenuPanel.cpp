@@ -267,7 +267,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
 
     const ProfileGeneral& general = *GetPfProfile().profileGeneral;
     if (general.ProfileState == ProfileState::Done) {
-        PopUps().CheckNewAchievement();
+        if (!PopUps().CheckLevelUp()) PopUps().CheckNewAchievement();
     } else if (general.TutorialState == TutorialState::DailyLogin) {
         Menu().OpenDailyLoginPanel();
     }
@@ -276,6 +276,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
 // It doesn't follow a player who has gone on to another screen meanwhile.
 Routine MainMenuPanel::OpenDailyLogin() {
     co_await Seconds(3);
+    co_await Until([] { return !PopUps().IsCelebrating(); });
     if (currentPanel != "mainMenu" || !OwnElement().IsInteractable() || opening.IsRunning()) co_return;
     if (CheckDailyLogin() && std::exchange(UIManager::Instance->uiPopupDailyLoginFirst, false))
         Menu().OpenDailyLoginPanel();

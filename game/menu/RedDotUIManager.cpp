@@ -4,6 +4,7 @@
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Profile.h"
 #include "game/economy/PF_Content.h"
+#include "game/profile/Standing.h"
 
 namespace game {
 
@@ -15,11 +16,7 @@ namespace {
 using std::chrono::days;
 using std::chrono::minutes;
 
-bool HasTalentPoint() {
-    int left = GetPfProfile().profileStatistics->SkillPoint;
-    for (const auto& talent : GetPfProfile().profileTalent->talentList) left -= talent->TalentLevel;
-    return left > 0;
-}
+bool HasTalentPoint() { return FreeSkillPoints() > 0; }
 
 bool HasFinishedJob() {
     return std::ranges::any_of(GetPfCompany().companyDriverList, [](const Shared<InventoryCompanyDriver>& driver) {

@@ -16,6 +16,7 @@
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Content.h"
 #include "game/menu/Advice.h"
+#include "game/menu/HubPopUps.h"
 #include "game/menu/MainMenuPanel.h"
 #include "game/profile/TutorialManager.h"
 #include "game/root/GameManager.h"
@@ -182,6 +183,7 @@ void UIManagerMenu::ReturnFromOverlay() {
     topBarWithProfile->SetRedDots();
     Hub().SetRedDots();
     BloomEffect();
+    if (isOverHub) HubPopUps::Instance->CheckLevelUp();  // the shop sells experience
 }
 
 void UIManagerMenu::ReturnFromSettings() {

@@ -6,6 +6,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/profile/TutorialPieces.h"
+#include "game/profile/TutorialStages.h"
 #include "game/profile/TutorialSteps.h"
 #include "game/world/SceneRoot.h"
 
@@ -18,8 +19,10 @@ REGISTER_COMPONENT(TutorialManager);
 
 namespace {
 
-constexpr char UITutorialCreate[] = "tutorial/create";
-constexpr char UITutorialQuickMission[] = "tutorial/quick-mission";
+constexpr char createStage[] = "tutorial/create";
+constexpr char quickMissionStage[] = "tutorial/quick-mission";
+constexpr const char* laterStages[] = {"tutorial/talent-up", "tutorial/truck-buy", "tutorial/daily-login"};
+constexpr char skipScreen[] = "tutorial/skip";
 
 }  // namespace
 
@@ -48,7 +51,7 @@ void TutorialManager::DestroyTutorials() {
 
 void TutorialManager::OnInitialized(ProfileState profileState) {
     LOG_INFO("OnInitialized: ", NameOf(profileState));
-    if (profileState != ProfileState::Done) PutUp(UITutorialCreate, &Owner());
+    if (profileState != ProfileState::Done) PutUp(createStage, &Owner());
 }
 
 void TutorialManager::OnSceneLoadStarted() {
@@ -61,15 +64,22 @@ void TutorialManager::OnSceneLoadCompleted(VantSceneType scene) {
     LOG_INFO("SceneLoadCompleted: ", NameOf(scene));
     const ProfileGeneral& general = *GetPfProfile().profileGeneral;
     if (general.ProfileState != ProfileState::Tutorial) return;
-    if (scene != VantSceneType::MenuScene && scene != VantSceneType::GameScene) return;
-    if (general.TutorialState == TutorialState::QuickMission) PutUp(UITutorialQuickMission, SceneRoot::Current());
+    const bool isQuick = general.TutorialState == TutorialState::QuickMission;
+    if (scene != VantSceneType::MenuScene && (scene != VantSceneType::GameScene || !isQuick)) return;
+    PutUp(skipScreen, SceneRoot::Current());
+    if (isQuick) return PutUp(quickMissionStage, SceneRoot::Current());
+    for (const char* stage : laterStages) PutUp(stage, SceneRoot::Current());
 }
 
 void TutorialManager::OnSceneGridCurrentActivated() {
     const TutorialState state = GetPfProfile().profileGeneral->TutorialState;
     if (currentSceneType == VantSceneType::GameScene && state == TutorialState::QuickMission)
         UITutorial::ShowCharacterControlPanel.Raise();
-    if (currentSceneType != VantSceneType::MenuScene) return;
+    if (currentSceneType == VantSceneType::MenuScene) BeginMenuStage(state);
+    if (UITutorialSkip::Instance) UITutorialSkip::Instance->CheckTutorialState();
+}
+
+void TutorialManager::BeginMenuStage(TutorialState state) {
     switch (state) {
         case TutorialState::QuickMission: return UITutorial::ShowGarageCreatedPanel.Raise();
         case TutorialState::TalentUp: return UITutorial::ShowProfileSettingsPanel.Raise();

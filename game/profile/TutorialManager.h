@@ -2,7 +2,7 @@
 //
 // A stage is a screen in content/screens/tutorial. Its steps are the rows of one table (TutorialSteps.cpp), and talk
 // to each other and to the screens below them by the events of UITutorial. TutorialPieces.h holds what points and
-// moves.
+// moves, TutorialStages.h what a stage does between its steps.
 #pragma once
 
 #include "game/core/Manager.h"
@@ -31,6 +31,7 @@ private:
     void OnSceneLoadStarted();
     void OnSceneLoadCompleted(VantSceneType scene);
     void OnSceneGridCurrentActivated();
+    static void BeginMenuStage(TutorialState state);
     void PutUp(const std::string& stage, Object* parent);
 
     std::map<std::string, Ref<Object>> stages;

@@ -1,5 +1,7 @@
 #include "game/profile/TutorialPieces.h"
 
+#include <sstream>
+
 #include "engine/assets/Template.h"
 #include "engine/device/Device.h"
 #include "engine/object/Scene.h"
@@ -33,6 +35,32 @@ class SelectCompanyLogoTutorialButtonScaler final : public TutorialButtonScaler 
     }
 };
 
+bool IsOnScreen(const Element* element) {
+    return element && element->Owner().IsActiveInHierarchy() && element->IsInSight();
+}
+
+Element* Follow(const std::string& path) {
+    Object* found = nullptr;
+    std::istringstream names(path);
+    for (std::string name; std::getline(names, name, '/');) {
+        if (name == "#0") {
+            const auto children = found->Get<Element>()->Children();
+            found = children.empty() ? nullptr : &children.front()->Owner();
+        } else {
+            found = found ? found->FindBelow(name) : FindNamed(name);
+        }
+        if (!found) return nullptr;
+    }
+    return found->Get<Element>();
+}
+
+Element* FindOnScreen(const std::string& paths) {
+    std::istringstream each(paths);
+    for (std::string path; each >> path;)
+        if (Element* element = Follow(path); IsOnScreen(element)) return element;
+    return nullptr;
+}
+
 // In the smallest garage, whose gate is at the origin. The left of the picture stays free for the lists.
 constexpr Vec3 eye{-4.4f, 1.7f, -0.7f};
 constexpr Vec3 lookedAt{0.2f, 1.25f, -8.2f};
@@ -50,9 +78,12 @@ REGISTER_COMPONENT(SelectCompanyLogoTutorialButtonScaler);
 
 void HintFrame::Frame() {
     if (!OwnElement().IsInSight()) return;
-    if (!target) target = FindNamed(around);
+    if (!IsOnScreen(target.Get())) target = FindOnScreen(around);
     if (!target) return;
-    const Area area = target->Get<Element>()->AreaOnCanvas().Grown(room);
+    const Area area = target->AreaOnCanvas().Grown(room);
+    const Vec2 middle = OwnElement().ParentElement()->Size() / 2.0f;
+    OwnElement().Set(":high", area.Centre().y < middle.y);
+    OwnElement().Set(":leftwards", area.Centre().x < middle.x);
     OwnElement().SetAnchor(Length::Units(area.Centre().x), Length::Units(area.Centre().y));
     OwnElement().SetWidth(Length::Units(area.size.x));
     OwnElement().SetHeight(Length::Units(area.size.y));

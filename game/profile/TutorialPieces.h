@@ -9,15 +9,17 @@
 
 namespace game {
 
-/// Lays its element over the one of that name on another screen, whatever shape the display has.
+/// Lays its element over one of another screen, whatever shape the display has. The element then knows where it is, by
+/// the states :high and :leftwards.
 class HintFrame final : public Widget {
     void Frame() override;
 
+    /// Names from the outside in, as "offerList/rows/#0"; of several such paths, the first that is on the screen.
     std::string around;
     float room = 10;  // canvas units on each side
     FIELDS(HintFrame, around, room)
 
-    Ref<Object> target;
+    Ref<Element> target;
 };
 
 /// Lets its button swell and shine from one event on. After the other it ends its cycle, and never begins again.

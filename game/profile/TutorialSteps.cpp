@@ -1,42 +1,64 @@
 #include "game/profile/TutorialSteps.h"
 
+#include <variant>
+
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/GamePlay.h"
 #include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Economy.h"
+#include "game/garage/ShowroomPanel.h"
+#include "game/garage/ShowroomPopUps.h"
+#include "game/map/MapScrollAndPinch.h"
 #include "game/menu/MainMenuPanel.h"
+#include "game/menu/RedDotUIManager.h"
+#include "game/menu/UIManagerMenu.h"
 #include "game/profile/TutorialManager.h"
+#include "game/profile/TutorialStages.h"
+#include "game/root/GameManager.h"
+#include "game/store/IAPManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/layers/DialogManager.h"
+#include "game/vehicle/driver/CharacterManager.h"
 
 namespace game {
 
 using namespace Vant::Events::UITutorial;
+namespace UIGamePlay = Vant::Events::UIGamePlay;
 namespace UIMenu = Vant::Events::UIMenu;
 
 REGISTER_COMPONENT(TutorialStep);
 REGISTER_COMPONENT(TutorialCreateUserFillPanel);
 REGISTER_COMPONENT(TutorialGarageCreatedPanel);
 REGISTER_COMPONENT(TutorialSelectMissionPanel);
+REGISTER_COMPONENT(TutorialCharacterControlPanel);
+REGISTER_COMPONENT(TutorialBuyTruckConfirmPanel);
+REGISTER_COMPONENT(TutorialDailyLoginPanel);
 
 struct TutorialStepRow {
     enum class Manner {
         Sheet,   // comes and goes at once
         Hint,    // fades, lets every touch through, and moves only the first time
         Guided,  // catches every touch from its event on, and fades in after its delay
+        Note,    // fades in after its delay, and catches only the touches on itself
         Unseen,  // only its state is noted
     };
 
+    using Cue = std::variant<std::nullptr_t, Event<>*, Event<std::string>*>;
+
     std::string_view name;
     Manner manner;
-    Event<>* opensOn = nullptr;
-    Event<>* closesOn = nullptr;
+    Cue opensOn;
+    Cue closesOn;  // without one, its button closes it
     TutorialLocalState state = TutorialLocalState::None;  // None leaves the present one
     void (*onButton)() = nullptr;
     float delay = 0;  // seconds
+    float lasts = 0;  // seconds from its event until it raises the one that closes it; 0: it waits
 };
 
 namespace {
@@ -44,7 +66,8 @@ namespace {
 using enum TutorialStepRow::Manner;
 using State = TutorialLocalState;
 
-constexpr float afterLastStep = panelSeconds + 0.35f;
+constexpr float aMoment = 0.35f;  // seconds
+constexpr float afterLastStep = panelSeconds + aMoment;
 
 template <Event<>&... events>
 void Raise() {
@@ -54,6 +77,73 @@ void Raise() {
 void OpenMissions() {
     ShowModeSelectionPanel.Raise();
     MainMenuPanel::Instance->OpenMissions();
+}
+
+void OpenQuickMissions() {
+    if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
+    UIManagerMenu::Instance->quickMissionPanel->SetActive(true);
+    Raise<ShowMissionListPanel, UIMenu::ShowQuickMissionPanel>();
+}
+
+// Without a load the drive's scene would open on nothing.
+void StartMission() {
+    const Shared<MissionData>& chosen = GetPfProfile().selectedMissionData;
+    (chosen && !chosen->MissionId.IsNullOrEmpty() ? UIMenu::StartQuickMission : CloseAllPanel).Raise();
+}
+
+void OpenMiniMap() {
+    UIGamePlay::ShowMiniMapPanel.Raise(true);
+    Raise<CloseUseNavigationPanel, CloseFollowNavigationPanel>();
+}
+
+Shared<ProfileTalentData> FirstTalent() {
+    const auto& talents = GetPfProfile().profileTalent->talentList;
+    return talents.empty() ? nullptr : talents.front();
+}
+
+void OpenProfile() {
+    ShowUpgradeTalentPanel.Raise();
+    UIManagerMenu::Instance->OpenProfilePanel();
+}
+
+void AskToRaiseTalent() {
+    if (!FirstTalent()) return CloseAllPanel.Raise();
+    ShowConfirmTalentPanel.Raise();
+    UIMenu::ShowUpgradeTalentPopUpPanel.Raise(true, FirstTalent());
+}
+
+void RaiseTalent() {
+    UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, nullptr);
+    ShowBackMenuPanel.Raise();
+    UIMenu::TalentLevelUp.Raise(FirstTalent()->TalentType);
+}
+
+void LeaveProfile() {
+    ShowOpenShowroomPanel.Raise();
+    UIManagerMenu::Instance->BackToMenuFromProfile();
+}
+
+void OpenShowroom() {
+    MainMenuPanel::Instance->StartShowroomOpen();
+    (HasGarageInNorthAmerica() ? ShowSelectTruckAmericaPanel : ShowSelectTruckEuropePanel).Raise();
+}
+
+void AskToBuyTruck() {
+    UIMenu::ShowBuyTruckForMePopUpPanel.Raise(TutorialTruck());
+    ShowBuyTruckConfirmPanel.Raise(TutorialTruck());
+}
+
+void OpenCalendar() {
+    UIManagerMenu::Instance->OpenDailyLoginPanel();
+    ShowDailyLoginPanel.Raise();
+}
+
+bool IsRewardDue() { return RedDotUIManager::GetRedDotStatus(RedDotKey::DailyLogin); }
+
+void ClaimReward() {
+    CloseAllPanel.Raise();
+    if (IsRewardDue()) Vant::Events::UICommon::DailyLoginRewardClaim.Raise();
+    TutorialManager::Instance->currentTutorialLocalState = State::Done;
 }
 
 // clang-format off
@@ -76,14 +166,53 @@ const TutorialStepRow steps[] = {
     // The quick mission
     {"TutorialGarageCreatedPanel", Guided, &ShowGarageCreatedPanel, &ShowSelectMissionPanel, State::GarageCreated, nullptr, 8},
     {"TutorialSelectMissionPanel", Guided, &ShowSelectMissionPanel, &ShowModeSelectionPanel, State::SelectMission, OpenMissions, afterLastStep},
+    {"TutorialSelectQuickMissionPanel", Guided, &ShowModeSelectionPanel, &ShowMissionListPanel, State::SelectQuickMission, OpenQuickMissions, afterLastStep},
+    {"TutorialSelectMissionFromListPanel", Guided, &ShowMissionListPanel, &ShowStartMissionPanel, State::SelectMissionFromList,
+     Raise<ShowStartMissionPanel>, afterLastStep},
+    {"TutorialStartSelectedMissionPanel", Guided, &ShowStartMissionPanel, &UIMenu::StartQuickMission, State::StartMissionPanel, StartMission, afterLastStep},
+
+    // Its drive
+    {"TutorialCharacterControlPanel", Note, &ShowCharacterControlPanel, &ShowGarageArrows, State::CharacterControl, Raise<ShowGarageArrows>},
+    {"TutorialStartEnginePanel", Guided, &ShowStartEngineButtonPanel, &ShowTruckControlPanel, State::StartEngine,
+     Raise<UIGamePlay::StartEngine, ShowTruckControlPanel>, 3 + aMoment},
+    {"TutorialTruckControlPanel", Guided, &ShowTruckControlPanel, &CloseTruckControlPanel, State::TruckControl,
+     Raise<CloseTruckControlPanel>, afterLastStep, 5},
+    {"TutorialUseMirrorPanel", Note, &ShowUseMirrorPanel, &CloseUseMirrorPanel, State::UseMirror, Raise<CloseUseMirrorPanel>, aMoment, 3},
+    {"TutorialUseNavigationPanel", Note, &ShowFollowNavigationPanel, &CloseUseNavigationPanel, State::UseNavigation, OpenMiniMap},
+    {"TutorialFollowNavigationPanel", Note, &ShowFollowNavigationPanel, &CloseFollowNavigationPanel, State::FollowNavigation,
+     Raise<CloseFollowNavigationPanel, CloseUseNavigationPanel>},
+    {"TutorialMissionCompleted", Note, &ShowMissionCompletedPanel, &CloseMissionCompletedPanel, State::MissionCompleted,
+     Raise<CloseMissionCompletedPanel>},
+
+    // The first talent
+    {"TutorialOpenProfileSettingsPanel", Guided, &ShowProfileSettingsPanel, &ShowUpgradeTalentPanel, State::ProfileSettings, OpenProfile, 6 + aMoment},
+    {"TutorialOpenTalentPanel", Guided, &ShowOpenTalentPanel, &ShowUpgradeTalentPanel, State::TalentPage, Raise<ShowUpgradeTalentPanel>, aMoment},
+    {"TutorialUpgradeTalentPanel", Guided, &ShowUpgradeTalentPanel, &ShowConfirmTalentPanel, State::UpgradeTalent, AskToRaiseTalent, aMoment},
+    {"TutorialConfirmTalentUpgradePanel", Guided, &ShowConfirmTalentPanel, &ShowBackMenuPanel, State::Confirm, RaiseTalent, afterLastStep},
+    {"TutorialBackMenuFromTalentPanel", Guided, &ShowBackMenuPanel, &ShowOpenShowroomPanel, State::BackMenu, LeaveProfile, afterLastStep},
+
+    // The first truck that is bought, and the first daily reward
+    {"TutorialOpenShowroomPanel", Guided, &ShowOpenShowroomPanel, nullptr, State::Showroom, OpenShowroom, aMoment},
+    {"TutorialSelectTruckEuropePanel", Guided, &ShowSelectTruckEuropePanel, &ShowBuyTruckPanel, State::SelectTruck, Raise<ShowBuyTruckPanel>, afterLastStep},
+    {"TutorialSelectTruckAmericaPanel", Guided, &ShowSelectTruckAmericaPanel, &ShowBuyTruckPanel, State::SelectTruck, Raise<ShowBuyTruckPanel>, afterLastStep},
+    {"TutorialBuyTruckPanel", Guided, &ShowBuyTruckPanel, &ShowBuyTruckConfirmPanel, State::BuyTruck, AskToBuyTruck, afterLastStep},
+    {"TutorialBuyTruckConfirmPanel", Guided, &ShowBuyTruckConfirmPanel, &ShowBuyTruckClosePanel, State::BuyTruckConfirm, nullptr, afterLastStep},
+    {"TutorialBuyTruckClosePanel", Guided, &ShowBuyTruckClosePanel, &ShowDailyLoginPanel, State::BuyTruckClose, OpenCalendar, afterLastStep},
+    {"TutorialDailyLoginPanel", Guided, &ShowDailyLoginPanel, &CloseAllPanel, State::DailyLogin, ClaimReward, 1 + aMoment},
 };
 // clang-format on
 
-/// Null while it is owned, or while the store doesn't sell it.
-Shared<EconomyBundle<IEconomyItem>> ProPackOnSale() {
+bool IsProPackOnSale() {
     const BundleList<IEconomyItem>& packs = GetPfEconomy().proPackList;
-    if (packs.empty() || !GetPfInventory().inventoryProPackList.empty()) return nullptr;
-    return UIManager::Instance->FindProduct(packs.front()->PurchaseItemId) ? packs.front() : nullptr;
+    return !packs.empty() && GetPfInventory().inventoryProPackList.empty() &&
+           UIManager::Instance->FindProduct(packs.front()->PurchaseItemId);
+}
+
+/// False if there is no event.
+bool ListenToCue(Component& listener, const TutorialStepRow::Cue& cue, const Callback& act) {
+    if (const auto* plain = std::get_if<Event<>*>(&cue)) listener.Listen(**plain, act);
+    if (const auto* withItem = std::get_if<Event<std::string>*>(&cue)) listener.Listen(**withItem, act);
+    return !std::holds_alternative<std::nullptr_t>(cue);
 }
 
 }  // namespace
@@ -95,8 +224,9 @@ void TutorialStep::Created() {
 }
 
 void TutorialStep::Enabled() {
-    if (row->opensOn) Listen(*row->opensOn, [this] { Show(); });
-    if (row->closesOn) Listen<&TutorialStep::Close>(*row->closesOn);
+    ListenToCue(*this, row->opensOn, [this] { Show(); });
+    if (!ListenToCue(*this, row->closesOn, [this] { Close(); }) && stepButton)
+        Listen<&TutorialStep::Close>(stepButton->onClick);
     if (stepButton && row->onButton) Listen(stepButton->onClick, row->onButton);
     if (dismissButton) Listen<&TutorialStep::Close>(dismissButton->onClick);
     Listen(CloseAllPanel, [this] {
@@ -111,9 +241,11 @@ void TutorialStep::Show() {
         case Unseen: return;
         case Sheet: ShowGroup(canvasGroup); break;
         case Hint: FadeTo(canvasGroup, 1, panelSeconds); break;
+        case Note: FadeIn(canvasGroup, panelSeconds, {.delay = row->delay}); break;
         case Guided: TutorialIn(canvasGroup, panelSeconds, {.delay = row->delay}).KeepOverScenes(); break;
     }
     isOpen = true;
+    if (row->lasts > 0) Restart(closing, CloseInTime());
     if (row->manner != Hint || !std::exchange(isWorked, true)) Restart(animating, Animate());
 }
 
@@ -122,6 +254,11 @@ Routine TutorialStep::Animate() {
     co_await Until([this, seenFrom] { return canvasGroup->opacity >= seenFrom; });
     for (const Ref<AuthoredAnimation>& animation : animationList) animation->Play();
     Appeared();
+}
+
+Routine TutorialStep::CloseInTime() {
+    co_await Seconds(row->lasts);
+    if (isOpen) std::get<Event<>*>(row->closesOn)->Raise();
 }
 
 void TutorialStep::Close() {
@@ -187,16 +324,59 @@ void TutorialGarageCreatedPanel::TutorialStateDone() {
 
 void TutorialSelectMissionPanel::Enabled() {
     TutorialStep::Enabled();
-    Listen(UIMenu::ProPackBought, [this] { proPackPanel->SetActive(false); });
-    Listen(buyProButton->onClick, [] {
-        if (const auto pack = ProPackOnSale())
-            Vant::Events::UICommon::PurchaseProPack.Raise(pack->PurchaseItemId, pack->SalePrice);
+    Listen(UIMenu::ProPackBought, [this] {
+        proPackPanel->SetActive(false);
+        if (UITutorialSkip::Instance) UITutorialSkip::Instance->SkipButton();
     });
+    Listen(buyProButton->onClick, [] { IAPManager::Instance->BuyProPack(); });
 }
 
 void TutorialSelectMissionPanel::Show() {
-    proPackPanel->SetActive(ProPackOnSale() != nullptr);
+    proPackPanel->SetActive(IsProPackOnSale());
     TutorialStep::Show();
+    if (UITutorialSkip::Instance) UITutorialSkip::Instance->CheckTutorialState();
+}
+
+void TutorialCharacterControlPanel::Enabled() {
+    TutorialStep::Enabled();
+    Listen(joystickButton->onClick, Raise<ShowGarageArrows>);
+    Listen<&TutorialStep::Close>(Vant::Events::GamePlay::EnteredTruck);
+    Listen(UIGamePlay::ShowCharacterPanel, [this] {
+        if (std::exchange(isDue, false) && !CharacterManager::Instance->HasBoarded()) TutorialStep::Show();
+    });
+}
+
+// Its event comes with every cell, and before the driver has been put down.
+void TutorialCharacterControlPanel::Show() {
+    if (!std::exchange(hasBeenAsked, true)) isDue = true;
+}
+
+void TutorialBuyTruckConfirmPanel::Enabled() {
+    TutorialStep::Enabled();
+    Listen(ShowBuyTruckConfirmPanel, [this](const std::string& truck) { itemId = truck; });
+    Listen<&TutorialBuyTruckConfirmPanel::Buy>(stepButton->onClick);
+    Listen<&TutorialBuyTruckConfirmPanel::OnPurchase>(UIMenu::TruckBoughtForTutorial);
+}
+
+void TutorialBuyTruckConfirmPanel::Buy() {
+    const Shared<StoreEntry> truck = OfferOfTruck(itemId);
+    isWaiting = truck && BuyTruckForMe(*truck);
+}
+
+// That event follows every purchase for game money.
+void TutorialBuyTruckConfirmPanel::OnPurchase() {
+    if (!std::exchange(isWaiting, false) || !IsOpen()) return;
+    ShowBuyTruckClosePanel.Raise();
+    After(1, [] {
+        DialogManager::Instance->OpenDialog("MechanicGirl", "CONGRATULATIONS!",
+                                            "You've just purchased your first truck! This will be good start for you, "
+                                            "may this truck bring a lot of memories and success in your career.");
+    });
+}
+
+void TutorialDailyLoginPanel::Show() {
+    GameManager::Instance->CloseShowroom();
+    IsRewardDue() ? TutorialStep::Show() : ClaimReward();
 }
 
 }  // namespace game

@@ -32,11 +32,12 @@ protected:
 
 private:
     Routine Animate();
+    Routine CloseInTime();
 
     const TutorialStepRow* row = nullptr;
     bool isOpen = false;
     bool isWorked = false;  // its animations have played
-    RoutineHandle animating;
+    RoutineHandle animating, closing;
 };
 
 /// Stands over the three choices of the creation.
@@ -70,6 +71,33 @@ class TutorialSelectMissionPanel final : public TutorialStep {
     Ref<Button> buyProButton;
     Ref<Object> proPackPanel;
     MORE_FIELDS(TutorialSelectMissionPanel, TutorialStep, buyProButton, proPackPanel)
+};
+
+/// Tells how to walk: once, and only to a driver who is on foot.
+class TutorialCharacterControlPanel final : public TutorialStep {
+    void Enabled() override;
+    void Show() override;
+
+    Ref<Button> joystickButton;
+    MORE_FIELDS(TutorialCharacterControlPanel, TutorialStep, joystickButton)
+
+    bool hasBeenAsked = false;
+    bool isDue = false;
+};
+
+/// Buys the truck, and stays until the backend has delivered it.
+class TutorialBuyTruckConfirmPanel final : public TutorialStep {
+    void Enabled() override;
+    void Buy();
+    void OnPurchase();
+
+    std::string itemId;
+    bool isWaiting = false;
+};
+
+/// Points at today's reward, unless that has been claimed.
+class TutorialDailyLoginPanel final : public TutorialStep {
+    void Show() override;
 };
 
 }  // namespace game

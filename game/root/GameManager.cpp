@@ -36,22 +36,6 @@ REGISTER_COMPONENT(GameManager);
 
 namespace {
 
-/// Takes the place of a manager whose class is not part of the program.
-class StandIn final : public Manager {
-    void Init() override {
-        AfterReal(0, [this] { initialized = true; });
-    }
-};
-
-// clang-format off
-constexpr std::string_view unbuilt[] = {
-
-
-    "AchievementManager",
-
-};
-// clang-format on
-
 enum Turn { InLine, Apart };
 
 // Those in line are initialised in this order once the backend is there. The others have a step of their own, or none.
@@ -148,9 +132,9 @@ void GameManager::MakeManagers() {
 
         if (!holder) holder = &Object::CreateInactive("Managers", &Owner());
         const ComponentType* type = ComponentType::Find(row.className);
-        ASSERT(type || std::ranges::count(unbuilt, row.className), row.className, " lacks its REGISTER_COMPONENT");
+        ASSERT(type, row.className, " lacks its REGISTER_COMPONENT");
         this->*row.field =
-            dynamic_cast<Manager*>(&holder->AddChild(row.className).Add(type ? *type : TypeOf<StandIn>()));
+            dynamic_cast<Manager*>(&holder->AddChild(row.className).Add(*type));
         ASSERT(this->*row.field, row.className, " must derive from Manager");
     }
     if (holder) holder->SetActive(true);

@@ -206,7 +206,7 @@ ProfileTalentResponse RaiseTalent(Call& call, const ProfileTalentLevelUpgradeReq
     const ContentTalentData& rule =
         call.content.Talent(ParseEnum<TalentType>(request.TalentId).value_or(TalentType::None));
     const int level = player.TalentLevel(rule.talentType) + 1;
-    Require(level <= rule.MaxLevel, Why::Limit);
+    Require(level <= rule.MaxLevel, Why::HighestTalent);
     Require(
         player.Statistic(Stat::SkillPoint) - PointsSpent(player) >= AtLevel(rule.upgradeTalentList, level).SkillPoint,
         Why::Points);

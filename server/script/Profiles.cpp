@@ -69,6 +69,13 @@ void Broke(ScriptedPlayer& player) {
     player.Function("BuyAndUseMenuTowFunction", BuyUseMenuTowRequest{float(toSpend - 100) * 25, poses});
 }
 
+void HaveSeen(ScriptedPlayer& player, std::vector<AchievementType> types) {
+    player.Change<ProfileAchievement>("AchievementProfile", [&](ProfileAchievement& earned) {
+        for (const AchievementType type : types)
+            earned.profileAchievementDataList.push_back(New<ProfileAchievementData>(true, type));
+    });
+}
+
 void GetRich(ScriptedPlayer& player) {
     PastTutorial(player);
     for (const char* item : {"diamond_3k", "diamond_3k", "cash_1m"}) player.Buy(item);
@@ -86,6 +93,7 @@ void SendFromHome(ScriptedPlayer& player, const std::string& driver) { player.Se
 void Company(ScriptedPlayer& player) {
     const DateTime end = player.now + storyLength;
     GetRich(player);
+    HaveSeen(player, {AchievementType::MrMoneybags});
     const std::string full = player.Items("CompanyOffice").at(0).ItemInstanceId;
     const std::string roomy = player.Buy(player.content.OfficeIn(CityType::Zurich).ItemId);
     RaiseOffice(player, full, 1);
@@ -134,6 +142,7 @@ void Rich(ScriptedPlayer& player) {
     for (const char* store : {"store_truck", "store_company_truck", "store_company_driver", "store_company_office"})
         for (const wire::StoreItem& item : player.content.FindStore(store)->Items)
             player.Ask("PurchaseItem", ToJson(player.OrderFor(item.ItemId)));
+    HaveSeen(player, {AchievementType::TruckCollector, AchievementType::Boss, AchievementType::BusinessMan});
     player.Jobs();
     player.Missions();
 }

@@ -211,6 +211,11 @@ std::span<const ErrorRow> ErrorCatalogue() {
     return rows;
 }
 
+const ErrorRow& RefusalRow(std::string_view word) {
+    static const ErrorRow highestTalent{{}, "stars", "talent_highest_header", "talent_highest_description"};
+    return word == "highest-talent" ? highestTalent : BackendErrorRow();
+}
+
 const ErrorRow& BackendErrorRow() {
     static const ErrorRow row{{}, "cloud_off", SOMETHING_WENT_WRONG_HEADER_KEY, SOMETHING_WENT_WRONG_DESCRIPTION_KEY};
     return row;

@@ -33,5 +33,7 @@ struct ErrorRow {
 std::span<const ErrorRow> ErrorCatalogue();
 /// What the three errors of the backend show.
 const ErrorRow& BackendErrorRow();
+/// For a refusal, by the backend's word for it: the same, unless trying again can't help.
+const ErrorRow& RefusalRow(std::string_view word);
 
 }  // namespace game

@@ -97,7 +97,7 @@ void ErrorRootPanel::OnPlayFabFunctionError(const Shared<wire::ExecutionError>& 
 
 void ErrorRootPanel::OnPlayFabFunctionContextError(const Shared<AzureFunctionError>& error) {
     LOG_ERROR("OnPlayFabFunctionError: ", error ? ToJson(error) : "");
-    Show(BackendErrorRow());
+    Show(error ? RefusalRow(error->Message.Str()) : BackendErrorRow());
 }
 
 void ErrorRootPanel::Close() { Error::HideEventCanvas.Raise(); }

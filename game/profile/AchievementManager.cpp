@@ -1,0 +1,142 @@
+#include "game/profile/AchievementManager.h"
+
+#include "game/backend/PF_Achievement.h"
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/Achievement.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UICommon.h"
+#include "game/economy/PF_Content.h"
+#include "game/profile/LevelUp.h"
+#include "game/profile/Standing.h"
+
+namespace game {
+
+namespace PlayFab = Vant::Events::PlayFab;
+using enum AchievementType;
+
+REGISTER_COMPONENT(AchievementManager);
+
+namespace {
+
+const AchievementStatistics& Counters() { return *GetPfAchievement().achievementStatistics; }
+
+// Every truck comes with one paint, rim line, tint and horn.
+bool IsModified(const Shared<InventoryTruck>& truck) {
+    const auto count = [&truck](const auto& parts) {
+        return std::ranges::count_if(parts, [&](const auto& part) { return part->Data().Truck == truck->ItemInstanceId; });
+    };
+    const PF_Inventory& owned = GetPfInventory();
+    return count(owned.paintList) > 1 || count(owned.rimFrontLineList) > 1 || count(owned.rimBackLineList) > 1 ||
+           count(owned.accessoryConsoleList) > 0 || count(owned.accessoryWindowList) > 0 ||
+           count(owned.windowTintList) > 1 || count(owned.barHighList) > 0 || count(owned.barBullList) > 0 ||
+           count(owned.hornList) > 1;
+}
+
+bool IsFullyUpgraded(const Shared<InventoryTruck>& truck) {
+    const TruckUpgradeRule& top = *GetPfContent().truckUpgradeRule;
+    const UpgradeLevels& levels = *truck->inventoryTruckData;
+    return levels.EngineLevel == top.MaxUpgradeEngine && levels.TurboLevel == top.MaxUpgradeTurbo &&
+           levels.TireLevel == top.MaxUpgradeTire && levels.GearboxLevel == top.MaxUpgradeGearbox &&
+           levels.SuspensionLevel == top.MaxUpgradeSuspension;
+}
+
+int64_t MessagesRead() {
+    return std::ranges::count(GetPfProfile().profileNews->newsList, NewsState::Read, &VantNews::NewsState);
+}
+
+float PercentExplored() {
+    const float whole = GetPfContent().contentExploredMapRule->GetTotalExploredArea();
+    return whole > 0 ? GetPfProfile().profileExploredMap->GetTotalExploredArea() / whole * 100 : 0;
+}
+
+// The descriptions in content/texts/en/profile.txt repeat these figures.
+bool IsMet(AchievementType type) {
+    const auto& trucks = GetPfInventory().truckList;
+    switch (type) {
+        case None: return false;
+        case KingOfOnline: return Counters().OnlineGameCount >= 1;
+        case ManOfAction: return CompletedRoutes() >= 5;
+        case Veteran: return Counters().PlayTime >= 10'800;  // minutes of the game's clock
+        case DistanceMaster: return Counters().TotalDistance >= 50'000;  // kilometres
+        case ObsessedWithCriminal: return Counters().CriminalCount >= 30;
+        case Modifier: return std::ranges::count_if(trucks, IsModified) >= 2;
+        case MrMoneybags: return GetPfInventory().virtualCurrency->CashCount > 500'000;
+        case Clean: return Counters().CleanCount >= 50;
+        case OilRich: return Counters().OilCount >= 100;
+        case Successful: return SpentSkillPoints() >= 10;
+        case BlueCollar: return MessagesRead() >= 100;
+        case Showman: return std::ranges::any_of(trucks, IsFullyUpgraded);
+        case Explorer: return PercentExplored() >= 50;
+        case TruckDriver: return Counters().QuickMissionCount >= 20;
+        case TrailerSpecialist: return Counters().CareerMissionCount >= 40;
+        case Boss: return GetPfCompany().companyDriverList.size() >= 20;
+        case ExperienceMaster: return PlayerLevel().level >= 30;
+        case TruckCollector: return trucks.size() >= 10;
+        case BusinessMan: return GetPfCompany().companyOfficeList.size() >= 5;
+        case LuckyDriver: return Counters().LuckyWheelSpinCount >= 50;
+    }
+    return false;
+}
+
+}  // namespace
+
+bool HoldsAchievement(AchievementType type) {
+    return std::ranges::count(GetPfProfile().profileAchievement->profileAchievementDataList, type,
+                              &ProfileAchievementData::achievementType) > 0;
+}
+
+void AchievementManager::Init() {
+    Owner().GetOrAdd<LevelWatch>();
+    initialized = true;
+}
+
+void AchievementManager::Enabled() {
+    const auto checkOn = [this](auto& event, AchievementType type) {
+        Listen(event, [this, type] { CheckAchievement(type); });
+    };
+    checkOn(PlayFab::TalentLevelUpgraded, Successful);
+    checkOn(PlayFab::OnProfileNewsRead, BlueCollar);
+    checkOn(PlayFab::OnExploredMap, Explorer);
+    checkOn(PlayFab::OnCustomizeInventoryChanged, Modifier);
+    checkOn(PlayFab::OnShowroomInventoryChanged, TruckCollector);
+    checkOn(PlayFab::OnCompanyDriverInventoryChanged, Boss);
+    checkOn(PlayFab::OnCompanyOfficeInventoryChanged, BusinessMan);
+    checkOn(PlayFab::MyTrucksUpgraded, Showman);
+    // Trucks and drivers that are won, and experience that is bought, announce nothing but the balances.
+    for (const AchievementType type : {MrMoneybags, TruckCollector, Boss, ExperienceMaster})
+        checkOn(PlayFab::OnVirtualCurrencyChanged, type);
+
+    const auto countOn = [this](auto& event, AchievementType type) {
+        Listen(event, [this, type] { CountAndCheck(type); });
+    };
+    countOn(PlayFab::OnWashed, Clean);
+    countOn(PlayFab::OnBuyUseFuel, OilRich);
+    countOn(PlayFab::OnViolationCheck, ObsessedWithCriminal);
+    countOn(Vant::Events::UICommon::OnFreeSpin, LuckyDriver);
+    Listen(PlayFab::OnRewardAd, [this](const Shared<AdPlacementData>& placement) {
+        if (placement && placement->AdType == AdType::LuckyWheel) CountAndCheck(LuckyDriver);
+    });
+    Listen<&AchievementManager::OnMissionCompleted>(PlayFab::OnMissionCompleted);
+}
+
+void AchievementManager::CheckAchievement(AchievementType type) {
+    if (initialized && !HoldsAchievement(type) && IsMet(type)) Vant::Events::Achievement::Completed.Raise(type);
+}
+
+void AchievementManager::CountAndCheck(AchievementType type) {
+    if (!initialized || HoldsAchievement(type)) return;
+    GetPfAchievement().ReadCounters([self = Ref(this), type] {
+        if (self) self->CheckAchievement(type);
+    });
+}
+
+void AchievementManager::OnMissionCompleted(const Shared<MissionCompletedDataResponse>& reply) {
+    if (reply->missionType == MissionType::OnlineMission) CheckAchievement(KingOfOnline);
+    if (reply->missionType == MissionType::CareerMission) CheckAchievement(TrailerSpecialist);
+    if (reply->missionType == MissionType::QuickMission) CheckAchievement(TruckDriver);
+    for (const AchievementType type : {ManOfAction, Veteran, DistanceMaster, ExperienceMaster}) CheckAchievement(type);
+}
+
+}  // namespace game

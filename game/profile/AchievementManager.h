@@ -1,0 +1,25 @@
+// Decides when an achievement has been earned. It grants nothing: the profile answers Achievement.Completed.
+#pragma once
+
+#include "game/core/Manager.h"
+#include "game/records/MissionCalls.h"
+
+namespace game {
+
+/// Earned, whether it has been shown or not.
+bool HoldsAchievement(AchievementType type);
+
+class AchievementManager final : public ManagerOf<AchievementManager> {
+public:
+    void Init() override;
+    /// Raises it if its rule is met and it is not held. Before Init the caches are still filling, and nothing happens.
+    void CheckAchievement(AchievementType type);
+
+private:
+    void Enabled() override;
+    void OnMissionCompleted(const Shared<MissionCompletedDataResponse>& reply);
+    /// For what the backend counts without telling the new figure.
+    void CountAndCheck(AchievementType type);
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+// Where achievements are seen: all of them in the profile, and the new ones over the hub.
+#pragma once
+
+#include "engine/ui/widgets/RowList.h"
+#include "game/records/Enumerations.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+/// Its element is :on for one that is owned.
+class AchievementPrefab final : public Widget {
+public:
+    void Set(records::AchievementType type, bool isOwn);
+
+private:
+    Ref<Image> achievementImageActive;
+    Ref<Text> achievementNameText;
+    Ref<Text> achievementExplanationText;  // the pop-up has none
+    FIELDS(AchievementPrefab, achievementImageActive, achievementNameText, achievementExplanationText)
+};
+
+class AchievementsPanel final : public VantPanel {
+    void Enabled() override;
+    void ShowAchievementsPanel();
+
+    Ref<RowList> achievementContentParent;
+    FIELDS(AchievementsPanel, achievementContentParent)
+};
+
+/// The hub opens it. What it shows is noted as seen at once.
+class NewAchievementPopUpPanel final : public VantPanel {
+    void Enabled() override;
+    void ShowNewAchievementPopUpPanel();
+
+    Ref<RowList> achievements;
+    Ref<Button> closeButton, exitButton;
+    int slots = 0;     // any more wait for the next time
+    int inOneRow = 0;  // any more make the list "crowded"
+    FIELDS(NewAchievementPopUpPanel, achievements, closeButton, exitButton, slots, inOneRow)
+};
+
+}  // namespace game

@@ -1,0 +1,197 @@
+#include "game/profile/ProfileScreen.h"
+
+#include "game/backend/PF_Authentication.h"
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
+#include "game/core/events/UITutorial.h"
+#include "game/economy/PF_Economy.h"
+#include "game/menu/Advice.h"
+#include "game/menu/RedDotUIManager.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/profile/Standing.h"
+#include "game/ui/CallFailures.h"
+#include "game/ui/Figures.h"
+#include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
+
+namespace game {
+
+using namespace Vant::Events;
+using namespace PanelActivator;
+
+REGISTER_COMPONENT(ProfileRootPanel);
+REGISTER_COMPONENT(ProfilePanel);
+REGISTER_COMPONENT(ProfileSelectionButton);
+REGISTER_COMPONENT(ProfileTrucksSelectionPanel);
+REGISTER_COMPONENT(ProfileCompanyLogoSelectionPanel);
+
+namespace {
+
+void SetShown(const Ref<UIGroup>& group, bool shown) { (shown ? FadeIn : FadeOut)(group, panelSeconds, {}); }
+
+void SetSprite(std::string_view key, Image& image) { UIManager::Instance->SetImageSpriteAsync(key, image); }
+
+template <class T>
+std::vector<std::string> IdsIn(const ItemList<T>& store) {
+    std::vector<std::string> ids;
+    for (const auto& entry : store)
+        if (entry->First()) ids.push_back(entry->First()->ItemId);
+    return ids;
+}
+
+}  // namespace
+
+void ProfileRootPanel::Enabled() {
+    Listen<&ProfileRootPanel::ShowProfileRootPanel>(UIMenu::ShowProfileRootPanel);
+    Listen(UITutorial::ShowOpenShowroomPanel, [this] { backgroundParticle->SetActive(false); });
+    const std::pair<Event<bool>&, Ref<UIGroup>> parts[] = {{UIMenu::ShowTalentsPanel, TalentsPanel},
+                                                           {UIMenu::ShowAchievementsPanel, AchievementsPanel},
+                                                           {UIMenu::ShowTruckSelectionPanel, TruckSelectPanel},
+                                                           {UIMenu::ShowCompanyLogoSelectionPanel, CompanyLogoPanel}};
+    for (const auto& [event, group] : parts) Listen(event, [group](bool state) { SetShown(group, state); });
+    Listen(UIMenu::ShowUpgradeTalentPopUpPanel,
+           [this](bool state, const Shared<ProfileTalentData>&) { ShowUpgradeTalentPopUpPanel(state); });
+    Listen<&ProfileRootPanel::SetRedDots>(PlayFab::TalentLevelUpgraded);
+
+    Listen(TalentsButton->onClick, [this] { OpenTab(true); });
+    Listen(AchievementsButton->onClick, [this] { OpenTab(false); });
+    Listen(TruckSelectButton->onClick, [] { UIMenu::ShowTruckSelectionPanel.Raise(true); });
+    Listen(CompanyLogoButton->onClick, [] { UIMenu::ShowCompanyLogoSelectionPanel.Raise(true); });
+    Listen(talentInfoButton->onClick,
+           [this] { talentInfoPanel->SetInfo("profile_talent_info_header", "profile_talent_info_description"); });
+    Listen(achievementInfoButton->onClick, [this] {
+        achievementInfoPanel->SetInfo("profile_achievement_info_header", "profile_achievement_info_description");
+    });
+    Listen(backButton->onClick, [] { UIManagerMenu::Instance->BackToMenuFromProfile(); });
+}
+
+void ProfileRootPanel::ShowProfileRootPanel() {
+    HideAllPanels();
+    backgroundParticle->SetActive(true);
+    UIMenu::ShowProfilePanel.Raise();  // on which the top bar hides itself and the menu
+    OpenTab(true);
+    SetRedDots();
+    GiveOnce(Advice::WelcomeDialogProfile);
+}
+
+void ProfileRootPanel::OpenTab(bool isTalent) {
+    (isTalent ? UIMenu::ShowTalentsPanel : UIMenu::ShowAchievementsPanel).Raise(true);
+    (isTalent ? UIMenu::ShowAchievementsPanel : UIMenu::ShowTalentsPanel).Raise(false);
+    TalentsButton->OwnElement().Set(state::on, isTalent);
+    AchievementsButton->OwnElement().Set(state::on, !isTalent);
+}
+
+void ProfileRootPanel::ShowUpgradeTalentPopUpPanel(bool state) {
+    SetShown(PopUpBasePanel, state);
+    PopUpBasePanel->blocksInput = state;
+    if (state) return ActivePopUpWithEffect(UpgradeTalentPopUpPanel);
+    DeActivePopUpWithEffect(UpgradeTalentPopUpPanel);
+    UpgradeTalentPopUpPanel->interactable = false;  // no second point is spent while it shrinks
+}
+
+void ProfileRootPanel::SetRedDots() {
+    talentButtonRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::TalentPoint));
+}
+
+void ProfileRootPanel::HideAllPanels() {
+    for (const Ref<UIGroup>& group :
+         {TalentsPanel, AchievementsPanel, TruckSelectPanel, CompanyLogoPanel, PopUpBasePanel, UpgradeTalentPopUpPanel})
+        HideGroup(group);
+}
+
+// The card
+
+void ProfilePanel::Enabled() { Listen<&ProfilePanel::ShowProfilePanel>(UIMenu::ShowProfilePanel); }
+
+void ProfilePanel::ShowProfilePanel() {
+    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    if (const auto character = FindInstance(GetPfInventory().characterList, general.CharacterId))
+        SetSprite(character->ItemId, *characterPictureImage);
+    if (const auto logo = FindInstance(GetPfCompany().companyLogoList, general.CompanyLogoId))
+        SetSprite(logo->ItemId, *companyLogoImage);
+    nameText->SetText(GetPfAuthentication().DisplayName);
+    companyNameText->SetText(general.CompanyName);
+    companyNameTextBottom->SetText(general.CompanyName);
+    iDText->SetText(GetPfAuthentication().PlayFabId);
+    ShowFigures();
+    ShowFavouriteTruck();
+}
+
+void ProfilePanel::ShowFigures() {
+    const LevelProgress progress = PlayerLevel();
+    SetLevelBadge(progress.level);
+    levelExpText->SetText(Concat(progress.earned, " / ", progress.cost));
+    levelExpBar->SetFill(float(progress.earned) / float(progress.cost));
+
+    achievementsText->SetText(Concat(GetPfProfile().profileAchievement->profileAchievementDataList.size(), "/",
+                                     GetPfContent().contentAchievement->achievementDataList.size()));
+    totalDistanceText->SetText(Figures::Distance(float(GetPfAchievement().achievementStatistics->TotalDistance),
+                                                 PlayerGeneralSettings().SpeedUnit));
+    completedRouteText->SetText(Concat(CompletedRoutes()));
+    truckCountText->SetText(Concat(GetPfInventory().truckList.size(), "/", GetPfEconomy().truckList.size()));
+}
+
+void ProfilePanel::SetLevelBadge(int level) {
+    constexpr int firstLevels[] = {21, 41, 61, 81, 100};  // of the ranges above the lowest
+    levelBadge->SetLevel(level);
+    for (const int first : firstLevels) levelBadge->OwnElement().Set(StyleName(Concat("from-", first)), level >= first);
+}
+
+void ProfilePanel::ShowFavouriteTruck() {
+    const std::string truck = GetPfProfile().profileGeneral->FavoriteTuckId;
+    SetSprite(truck, *favoriteTruckImage);
+    truckNameText->SetKey(truck);
+    if (const auto model = FindItem(GetPfEconomy().truckList, truck))
+        SetSprite(NameOf(model->economyTruckData->CompanyType), *truckLogoImage);
+}
+
+// The pickers
+
+void ProfileSelectionButton::Set(const std::string& itemId) {
+    Owner().name = ItemId = itemId;
+    SetSprite(itemId, *image);
+    nameText->SetKey(itemId);
+}
+
+void ProfileSelectionPanel::Enabled() {
+    Listen(show, [this](bool state) {
+        if (state) Fill();
+    });
+    Listen(contentParent->picked,
+           [this](int row) { choose.Raise(contentParent->At<ProfileSelectionButton>(row).ItemId); });
+    Listen(choose, [this](const std::string& itemId) { Mark(itemId); });
+    ListenToCallFailures(*this, [this] { Mark(""); });
+    Listen(confirmButton->onClick, [this] {
+        show.Raise(false);
+        UIMenu::ShowProfilePanel.Raise();
+    });
+}
+
+void ProfileSelectionPanel::Fill() {
+    CreateProfileTimeHelper::SetBackgroundImage(*backgroundImage);
+    contentParent->Fill<ProfileSelectionButton>(Catalogue(),
+                                                [](ProfileSelectionButton& row, const std::string& id) { row.Set(id); });
+}
+
+void ProfileSelectionPanel::Mark(std::string_view itemId) {
+    for (int index = 0; index < contentParent->Count(); ++index) {
+        auto& row = contentParent->At<ProfileSelectionButton>(index);
+        row.SetSelected(row.ItemId == itemId);
+    }
+}
+
+ProfileTrucksSelectionPanel::ProfileTrucksSelectionPanel()
+    : ProfileSelectionPanel(UIMenu::ShowTruckSelectionPanel, UIMenu::ProfileFavoriteTruckSelect) {}
+
+std::vector<std::string> ProfileTrucksSelectionPanel::Catalogue() const { return IdsIn(GetPfEconomy().truckList); }
+
+ProfileCompanyLogoSelectionPanel::ProfileCompanyLogoSelectionPanel()
+    : ProfileSelectionPanel(UIMenu::ShowCompanyLogoSelectionPanel, UIMenu::ProfileCompanyLogoSelect) {}
+
+std::vector<std::string> ProfileCompanyLogoSelectionPanel::Catalogue() const {
+    return IdsIn(GetPfEconomy().companyLogoList);
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+// What a stage of the tutorial does beside showing its steps.
+#pragma once
+
+#include "engine/ui/Ui.h"
+#include "game/records/Enumerations.h"
+#include "game/records/Record.h"
+
+namespace game {
+
+/// In a drive it opens the steps that wait for the driver: boarding, the way to the trailer, the delivery.
+class UITutorialQuickMission final : public Component {
+public:
+    static inline InstanceRef<UITutorialQuickMission> Instance;
+
+    int mirrorOpenCount = 0;  // how often the truck has come near the trailer
+
+private:
+    void Created() override { Instance.LastWins(this); }
+    void Enabled() override;
+    Routine ShowGarageArrows();
+    void EnteredTruck();
+    void TrailerDistancePlayer(bool near);
+
+    Ref<Object> directToGarageArrows;
+    bool tutorialOnce = false;
+    bool isNearTrailer = false;
+};
+
+/// Lives only while the tutorial runs. Its button stays hidden unless somebody else shows it.
+class UITutorialSkip final : public Component {
+public:
+    static inline InstanceRef<UITutorialSkip> Instance;
+
+    void CheckTutorialState();
+    /// Asks for the manager's closing words, and changes nothing else.
+    void SkipButton();
+
+    TutorialState currentTutorialState = TutorialState::None;
+    Ref<Button> skipButton;
+
+private:
+    void Created() override { Instance.FirstWins(this); }
+    void Enabled() override;
+    void Disabled() override;
+    void HideButton() { skipButton->Owner().SetActive(false); }
+    void OnMissionCompleted();
+    void OnProfileTalentChanged();
+    void OnDailyLoginRewardClaimed();
+
+    bool isSkipping = false;  // each reply then asks for the next stage's deed by itself
+    FIELDS(UITutorialSkip, skipButton, isSkipping)
+};
+
+}  // namespace game
