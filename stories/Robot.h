@@ -117,7 +117,7 @@ public:
     /// survive that: no Ref, pointer or handle. A player without a profile always goes on at the splash.
     Routine Restart(Then then = Then::ReachMenu, std::source_location place = std::source_location::current());
 
-    /// Closes the offers and the calendar that the hub opens by itself. A Tap or See of something else does so anyway.
+    /// Closes what the hub opens by itself: achievements, offers, calendar. A Tap or See of something else does so too.
     Routine CloseOffers();
 
     /// Errors in the log, missing texts and faults of layout fail the story, unless they contain such words.

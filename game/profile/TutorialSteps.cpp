@@ -22,6 +22,7 @@
 #include "game/profile/TutorialStages.h"
 #include "game/root/GameManager.h"
 #include "game/store/IAPManager.h"
+#include "game/store/rewards/DailyLoginPanel.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/vehicle/driver/CharacterManager.h"
@@ -376,6 +377,8 @@ void TutorialBuyTruckConfirmPanel::OnPurchase() {
 
 void TutorialDailyLoginPanel::Show() {
     GameManager::Instance->CloseShowroom();
+    // Already now: a hint that is tapped away must not leave the player in the empty showroom.
+    UIManagerMenu::Instance->dailyLoginPanel->GetInChildren<DailyLoginPanel>(Among::All)->tutorial = true;
     IsRewardDue() ? TutorialStep::Show() : ClaimReward();
 }
 

@@ -72,6 +72,8 @@ Routine FirstDay(Robot& robot) {
     co_await robot.See("tutorialSelectMissionPanel");
     co_await robot.Picture("tutorial");
     co_await robot.Tap("selectMissionButton");
+    co_await robot.See("tutorialSelectQuickMissionPanel");
+    co_await robot.Key(Key::Escape);
     co_await robot.Tap("ModeSelectionPanel/backButton");
     co_await robot.See("MainMenuPanel");
     co_await robot.CheckBooks();

@@ -1,5 +1,6 @@
 // How the robot gets rid of what the hub opens by itself, as a player who has come to drive would.
 #include "game/backend/PF_Profile.h"
+#include "game/menu/HubPopUps.h"
 #include "game/menu/RedDotUIManager.h"
 #include "game/ui/UIManager.h"
 #include "stories/Robot.h"
@@ -12,6 +13,7 @@ constexpr float offerSeconds = 0.7f;  // from the hub's entrance until an offer 
 constexpr float calendarSeconds = 3;
 
 const std::string calendar = "DailyLoginPanel", proPack = "ProPackPanel", specialOffer = "SpecialOfferPanel";
+const std::string achievements = "achievementPanel", closeAchievements = achievements + "/closeButton";
 
 bool LiesIn(const Element& element, const Element& panel) {
     const Element* around = &element;
@@ -36,6 +38,8 @@ Routine Close(Robot& robot, std::string panel) {
 }  // namespace
 
 Routine Robot::CloseOfferBefore(Target target) {
+    if (target.path.starts_with(achievements)) co_return;
+    if (CanTap(closeAchievements)) co_return co_await Tap(closeAchievements);
     for (const std::string& panel : {calendar, proPack, specialOffer}) {
         if (target.path.starts_with(panel) || target.path.starts_with("demo")) co_return;
         if (!CanTap(panel + "/backButton")) continue;
@@ -49,6 +53,10 @@ Routine Robot::CloseOfferBefore(Target target) {
 
 Routine Robot::CloseOffers() {
     co_await RealSeconds(offerSeconds);
+    for (float waited = 0; waited < Patience && game::HubPopUps::Instance->IsCelebrating(); waited += Time::RealDelta()) {
+        if (CanTap(closeAchievements)) co_await Tap(closeAchievements);
+        co_await NextFrame();
+    }
     for (float waited = 0; waited < calendarSeconds && IsCalendarComing(); waited += Time::RealDelta())
         co_await NextFrame();
     co_await RealSeconds(offerSeconds);

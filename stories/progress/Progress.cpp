@@ -1,0 +1,284 @@
+// A player grows: the profile, talents, characters and a new level; and the tutorial's stages that lead there.
+#include "game/backend/PF_Company.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
+#include "game/core/events/UIMenu.h"
+#include "stories/Story.h"
+#include "stories/hub/Hub.h"
+#include "stories/missions/Missions.h"
+#include "stories/store/Store.h"
+
+namespace stories {
+namespace {
+
+using game::GetPfInventory;
+using game::GetPfProfile;
+
+bool Has(const std::string& text, std::string_view words) { return text.find(words) != text.npos; }
+int LevelOfTalent(int index) { return GetPfProfile().profileTalent->talentList.at(index)->TalentLevel; }
+bool IsTutorialDone() { return GetPfProfile().profileGeneral->ProfileState == game::ProfileState::Done; }
+
+std::string ActiveCharacter() {
+    return FindInstance(GetPfInventory().characterList, GetPfProfile().profileGeneral->CharacterId)->ItemId;
+}
+
+Routine OpenProfileFirstTime(Robot& robot) {
+    co_await robot.Tap("profileButton");
+    co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.Gone("dialogPanel");
+    co_await robot.See("ProfileRootPanel");
+}
+
+Routine Raise(Robot& robot, std::string talent) {
+    co_await robot.Tap(talent + "/talentLevelUpButton");
+    co_await robot.Tap("UpgradeTalentPopUpPanel/confirmButton");
+    co_await robot.Settle();
+}
+
+Routine BuyBoost(Robot& robot, std::string item, int times = 1) {
+    co_await OpenShop(robot);
+    co_await robot.Tap("boostToggle");
+    for (int bought = 0; bought < times; ++bought) {
+        co_await robot.Tap(item + "/buyButton");
+        co_await robot.Settle();
+    }
+    co_await robot.Tap("ShopPanel/backButton");
+}
+
+Routine SpendsPoints(Robot& robot) {
+    robot.Fail("ProfileTalentLevelUpFunction", Mishap::Refusal);
+    co_await Raise(robot, "HeavyLift");
+    co_await robot.CloseError();
+    co_await robot.Tap("UpgradeTalentPopUpPanel/cancelButton", 2);
+    for (int point = 0; point < 3; ++point) co_await Raise(robot, "HeavyLift");
+    co_await robot.Picture("profile");
+    Judge(LevelOfTalent(2) == 3 && robot.TextOf("selectedNameText") == "Heavy loads" &&
+              robot.TextOf("skillPointCountText") == "0" && !robot.Shows("talentButtonRedDot"),
+          "three points make three levels, and the talent stays chosen");
+
+    co_await robot.Tap("RawMaterial/talentLevelUpButton");
+    const std::string error = co_await robot.CloseError();
+    Judge(Has(error, "Raw materials") && robot.Calls("ProfileTalentLevelUpFunction") == 4,
+          "without a point the error names the talent, and nothing is sent");
+}
+
+Routine PicksTruckAndLogo(Robot& robot) {
+    co_await robot.Tap("TruckSelectButton");
+    co_await robot.Tap("TruckSelectPanel/truck_scania_r620_000");
+    co_await robot.Picture("profile-trucks");
+    co_await robot.Tap("TruckSelectPanel/confirmButton");
+    co_await robot.Tap("CompanyLogoButton");
+    for (const char* logo : {"#3", "#1", "#5"}) co_await robot.Tap(Concat("CompanyLogoPanel/contentParent/", logo));
+    const std::string logo = robot.Find("CompanyLogoPanel/contentParent/#5").Owner().name;
+    co_await robot.Picture("profile-logos");
+    co_await robot.Tap("CompanyLogoPanel/confirmButton");
+    co_await robot.CheckBooks();
+    const std::string truck = robot.TextOf("card/truckNameText");
+
+    co_await robot.Restart();
+    co_await robot.Gone("MainMenuFadePanel");
+    co_await RealSeconds(1);
+    Judge(!robot.Shows("achievementPanel"), "achievements are new only once");
+    co_await StandInHub(robot);
+    co_await robot.Tap("profileButton");
+    co_await robot.See("ProfileRootPanel");
+    const auto& logos = game::GetPfCompany().companyLogoList;
+    Judge(truck != "Nyundai Toro" && robot.TextOf("card/truckNameText") == truck && logos.size() == 1 &&
+              logos.front()->ItemId == logo,
+          "the favourite truck and the last logo outlast a restart");
+}
+
+Routine LooksAtProfile(Robot& robot) {
+    co_await robot.See("achievementPanel");
+    co_await robot.Picture("achievement-new");
+    Judge(robot.TextOf("achievementPanel/achievements") == "Oil rich Truck driver", "two achievements are new");
+    co_await StandInHub(robot);
+
+    co_await OpenProfileFirstTime(robot);
+    co_await SpendsPoints(robot);
+    co_await robot.Tap("AchievementsButton");
+    co_await robot.See("AchievementsPanel");
+    co_await robot.Picture("achievements");
+    const auto rows = robot.Find("achievementContentParent").Children();
+    Judge(rows.size() == 20 && robot.TextOf("achievementsText") == "5/20" &&
+              std::ranges::count_if(rows, [](const Element* row) { return row->Has(state::on); }) == 5,
+          "five of twenty are lit");
+    co_await PicksTruckAndLogo(robot);
+
+    co_await robot.Tap("ProfileRootPanel/backButton");
+    co_await BuyBoost(robot, "boost_reset_talent_000");
+    co_await robot.Tap("profileButton");
+    co_await robot.See("TalentsPanel");
+    Judge(LevelOfTalent(0) == 1 && LevelOfTalent(2) == 0 && robot.TextOf("skillPointCountText") == "3",
+          "a reset frees every point but the first");
+}
+
+Routine BuysKeiko(Robot& robot) {
+    co_await OpenShop(robot);
+    co_await robot.Tap("characterToggle");
+    co_await robot.Tap("character_keiko_006");
+    co_await RealSeconds(1);
+    co_await robot.See("characterPanel");
+    co_await robot.Picture("characters");
+    co_await robot.Tap("characterPanel/buyButton");
+    co_await robot.CloseError();
+    co_await robot.See("characterPanel/buyButton", 2);
+
+    co_await robot.Tap("diamondToggle");
+    for (int pack = 0; pack < 4; ++pack) co_await PayRealMoney(robot, "diamond_100/buyButton");
+    const int64_t diamonds = Diamonds();
+    co_await robot.Tap("characterToggle");
+    co_await robot.Tap("character_keiko_006");
+    co_await RealSeconds(1);
+    co_await robot.Tap("characterPanel/buyButton");
+    co_await robot.See("_activeText", 2);
+    Judge(Diamonds() == diamonds - 150 && ActiveCharacter() == "character_keiko_006", "who is bought takes the wheel");
+
+    co_await robot.Tap("character_mila_000");
+    co_await robot.See("_selectButton");
+    co_await robot.Tap("cashToggle");
+    co_await robot.Tap("cash_10k/buyButton");
+    co_await robot.Tap("characterToggle");
+    co_await RealSeconds(2);
+    Judge(robot.Shows("_selectButton") && ActiveCharacter() == "character_keiko_006", "other purchases change nobody");
+    co_await robot.Tap("_selectButton");
+    co_await robot.Tap("ShopPanel/backButton");
+    Judge(ActiveCharacter() == "character_mila_000", "an owned character is chosen by a tap");
+}
+
+Routine Grows(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await OpenProfileFirstTime(robot);
+    Judge(Has(robot.TextOf("ProfileRootPanel/card"),
+              "1 11 / 500 Distance 57 KM Routes 1 Trucks 1/23 Achievements 0/20"),
+          "the card counts the first delivery");
+    co_await robot.Tap("ProfileRootPanel/backButton");
+    co_await BuysKeiko(robot);
+
+    co_await BuyBoost(robot, "experience_point_500_000");
+    co_await robot.See("newLevelUpPanel");
+    co_await RealSeconds(2);
+    co_await robot.Picture("level-up");
+    Judge(robot.TextOf("newLevelUpPanel") == "2 Level up +2 +1", "the display tells what the level has brought");
+    co_await StandInHub(robot);
+    co_await robot.Tap("profileButton");
+    co_await robot.See("ProfileRootPanel");
+    Judge(robot.TextOf("levelExpText") == "11 / 1000", "the card has begun the next level");
+    co_await robot.Tap("ProfileRootPanel/backButton");
+    co_await RealSeconds(1);
+    Judge(!robot.Shows("newLevelUpPanel"), "a level is celebrated once");
+
+    co_await OpenShop(robot);
+    co_await robot.Tap("diamondToggle");
+    for (int pack = 0; pack < 6; ++pack) co_await PayRealMoney(robot, "diamond_100/buyButton");
+    co_await robot.Tap("ShopPanel/backButton");
+    co_await BuyBoost(robot, "experience_point_500_000", 20);
+    co_await robot.See("newLevelUpPanel");
+    Judge(robot.TextOf("newLevelUpPanel").ends_with("+8 +4"), "four levels at once are summed up");
+    co_await StandInHub(robot);
+    co_await robot.Tap("profileButton");
+    for (int point = 0; point < 6; ++point) co_await Raise(robot, "RawMaterial");
+    const std::string error = co_await robot.CloseError();
+    Judge(Has(error, "highest level") && LevelOfTalent(0) == 6, "the error tells that six is the top");
+}
+
+/// Its frame must lie on the real control.
+Routine Follow(Robot& robot, std::string hint, std::string control, std::string picture = {}) {
+    co_await robot.Gone("loadingPanel");
+    co_await robot.See(hint);
+    co_await robot.Await("the hint answers", [&] { return robot.CanTap(hint + "/stepButton"); });
+    if (!picture.empty()) co_await robot.Picture(picture);
+    Judge(glm::distance(robot.Find(hint + "/stepButton").CentreOnScreen(), robot.Find(control).CentreOnScreen()) < 3,
+          Concat(hint, " points at ", control));
+    co_await robot.Tap(hint + "/stepButton");
+}
+
+Routine LearnsTalentAndTruck(Robot& robot) {
+    co_await HearManager(robot);
+    co_await Follow(robot, "tutorialProfileSettingsPanel", "profileButton", "tutorial-profile");
+    co_await robot.Tap("dialogPanel/okButton");
+    co_await Follow(robot, "tutorialUpgradeTalentPanel", "RawMaterial/talentLevelUpButton", "tutorial-talent");
+    co_await Follow(robot, "tutorialConfirmTalentPanel", "UpgradeTalentPopUpPanel/confirmButton");
+    co_await robot.Settle();
+    Judge(LevelOfTalent(0) == 2 && robot.TextOf("skillPointCountText") == "0", "the point is spent on raw materials");
+    co_await Follow(robot, "tutorialBackMenuPanel", "ProfileRootPanel/backButton");
+    co_await robot.See("tutorialOpenShowroomPanel");
+
+    co_await robot.Restart();
+    const int64_t cash = Cash();
+    co_await Follow(robot, "tutorialOpenShowroomPanel", "showroomButton", "tutorial-showroom");
+    co_await Follow(robot, "tutorialSelectTruckEuropePanel", "showroomContentParent/truck_hyundai_trago_003",
+                    "tutorial-select-truck");
+    co_await Follow(robot, "tutorialBuyTruckPanel", "truckBuyButton", "tutorial-buy");
+    robot.Fail("PurchaseItem");
+    co_await Follow(robot, "tutorialBuyTruckConfirmPanel", "buyTruckForMePopUpPanel/confirmButton");
+    co_await robot.CloseError();
+    co_await RealSeconds(2);
+    Judge(!robot.Shows("dialogPanel") && Cash() == cash, "nobody congratulates on a purchase that failed");
+    co_await Follow(robot, "tutorialBuyTruckConfirmPanel", "buyTruckForMePopUpPanel/confirmButton");
+    co_await robot.Tap("dialogPanel/okButton");
+    Judge(Cash() == cash - 5000 && GetPfInventory().truckList.size() == 2, "the second press buys");
+
+    co_await Follow(robot, "tutorialBuyTruckClosePanel", "ShowroomPanel/backButton");
+    co_await Follow(robot, "tutorialDailyLoginPanel", "dailyLoginRewardItemList/day1/claimButton", "tutorial-daily");
+    co_await robot.Tap("congratulationsPanel/closeButton");
+    co_await robot.Tap("DailyLoginPanel/backButton");
+    co_await robot.Gone("loadingPanel");
+    co_await StandInHub(robot);
+    co_await robot.CheckBooks();
+    Judge(Cash() == cash - 5000 + 12'500 && IsTutorialDone(), "the first reward ends the tutorial");
+    co_await robot.Tap("missionsBtn");
+    co_await robot.See("ModeSelectionPanel");
+}
+
+Routine FollowsMissionHints(Robot& robot) {
+    co_await HearManager(robot);
+    co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
+    co_await robot.Gone("tutorialFade");
+    co_await Follow(robot, "tutorialSelectMissionPanel", "missionsBtn", "tutorial-missions");
+    co_await Follow(robot, "tutorialSelectQuickMissionPanel", "QuickMissionBtn", "tutorial-mode");
+    co_await Follow(robot, "tutorialSelectMissionFromListPanel", "QuickMissionPanel/rows/#0", "tutorial-list");
+    const std::string chosen = GetPfProfile().selectedMissionData->MissionId;
+    co_await Follow(robot, "tutorialStartMissionPanel", "QuickMissionPanel/startButton");
+    co_await AwaitDrive(robot);
+    Judge(GetPfProfile().profileGame->MissionId == chosen && !robot.Shows("tutorialCharacterControlPanel"),
+          "the hints start the chosen mission, and end there");
+}
+
+Routine LearnsToDrive(Robot& robot) {
+    // A player who is still in this stage: its first step would end it.
+    co_await HearManager(robot);
+    game::Vant::Events::UIMenu::SelectQuickMission.Raise(GetPfProfile().profileQuickMission->quickMissionList.at(0));
+    game::Vant::Events::UIMenu::StartQuickMission.Raise();
+
+    co_await robot.See("tutorialCharacterControlPanel");
+    co_await robot.Picture("tutorial-walk");
+    co_await robot.Tap("joystickButton");
+    co_await RealSeconds(1);
+    co_await robot.Picture("tutorial-arrow");
+    co_await robot.Tap("enterTruckButton");
+    co_await Follow(robot, "tutorialStartEnginePanel", "startEngineButton", "tutorial-engine");
+    co_await robot.See("tutorialTruckControlPanel");
+    co_await robot.Picture("tutorial-controls");
+    co_await robot.Gone("tutorialTruckControlPanel", 6);
+    co_await robot.Couple();
+    co_await robot.See("tutorialUseNavigationPanel");
+    co_await robot.Picture("tutorial-navigation");
+    co_await robot.Tap("closeFollowNavPanelButton");
+    co_await robot.Gone("tutorialUseNavigationPanel");
+    Judge(robot.CanTap("gasBtn") && robot.CanTap("miniMapBtn"), "no hint is left over the drive");
+}
+
+STORY(LooksAtProfile, "story-progress-profile", "Talents are raised and reset; achievements, favourite truck and logo",
+      .profile = "collector");
+STORY(Grows, "story-progress-level", "A character is bought, levels are celebrated, and a talent reaches its top",
+      .profile = "starter");
+STORY(LearnsTalentAndTruck, "story-progress-tutorial", "The tutorial from the first talent to the first daily reward",
+      .profile = "tutorial-talent");
+STORY(FollowsMissionHints, "story-progress-mission-hints", "The hints lead from the new garage into a quick mission",
+      .profile = "tutorial-quick");
+STORY(LearnsToDrive, "story-progress-driving-hints", "The hints of a first drive come and go",
+      .profile = "tutorial-quick");
+
+}  // namespace
+}  // namespace stories
