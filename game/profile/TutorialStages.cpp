@@ -27,16 +27,19 @@ void UITutorialQuickMission::Enabled() {
     Listen(UITutorial::ShowGarageArrows, [this] { Start(ShowGarageArrows()); });
     Listen<&UITutorialQuickMission::EnteredTruck>(GamePlay::EnteredTruck);
     Listen<&UITutorialQuickMission::TrailerDistancePlayer>(GamePlay::TrailerDistancePlayer);
+    Listen(UITutorial::CloseTruckControlPanel, [this] {
+        if (!std::exchange(knowsControls, true)) TellOfMirrors();
+    });
     Listen(GamePlay::TrailerConnected, [] { UITutorial::ShowFollowNavigationPanel.Raise(); });
     Listen(GamePlay::TrailerBraked, [] { UITutorial::ShowMissionCompletedPanel.Raise(); });
 }
 
 Routine UITutorialQuickMission::ShowGarageArrows() {
-    constexpr Vec3 aboveCab{0, 4.4f, 0};
+    constexpr Vec3 besideDoor{-2.2f, 2, 1.8f};
     if (directToGarageArrows || !PlayerTruck()) co_return;
     directToGarageArrows = co_await Instantiate("GarageArrow", Ref(&PlayerTruck()->Owner()));
     if (!directToGarageArrows) co_return;
-    directToGarageArrows->SetLocalPosition(aboveCab);
+    directToGarageArrows->SetLocalPosition(besideDoor);
     directToGarageArrows->SetActive(!tutorialOnce);
 }
 
@@ -48,7 +51,13 @@ void UITutorialQuickMission::EnteredTruck() {
 // The trailer says it in every frame.
 void UITutorialQuickMission::TrailerDistancePlayer(bool near) {
     if (std::exchange(isNearTrailer, near) || !near) return;
-    if (++mirrorOpenCount == 1) UITutorial::ShowUseMirrorPanel.Raise();
+    ++mirrorOpenCount;
+    TellOfMirrors();
+}
+
+// The truck may stand near its trailer from the start, while the driver is still on foot.
+void UITutorialQuickMission::TellOfMirrors() {
+    if (knowsControls && mirrorOpenCount == 1) UITutorial::ShowUseMirrorPanel.Raise();
 }
 
 void UITutorialSkip::Enabled() {

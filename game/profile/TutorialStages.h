@@ -9,19 +9,15 @@ namespace game {
 
 /// In a drive it opens the steps that wait for the driver: boarding, the way to the trailer, the delivery.
 class UITutorialQuickMission final : public Component {
-public:
-    static inline InstanceRef<UITutorialQuickMission> Instance;
-
-    int mirrorOpenCount = 0;  // how often the truck has come near the trailer
-
-private:
-    void Created() override { Instance.LastWins(this); }
     void Enabled() override;
     Routine ShowGarageArrows();
     void EnteredTruck();
     void TrailerDistancePlayer(bool near);
+    void TellOfMirrors();
 
     Ref<Object> directToGarageArrows;
+    int mirrorOpenCount = 0;  // how often the truck has come near the trailer
+    bool knowsControls = false;
     bool tutorialOnce = false;
     bool isNearTrailer = false;
 };

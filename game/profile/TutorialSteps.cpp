@@ -173,7 +173,8 @@ const TutorialStepRow steps[] = {
     {"TutorialStartSelectedMissionPanel", Guided, &ShowStartMissionPanel, &UIMenu::StartQuickMission, State::StartMissionPanel, StartMission, afterLastStep},
 
     // Its drive
-    {"TutorialCharacterControlPanel", Note, &ShowCharacterControlPanel, &ShowGarageArrows, State::CharacterControl, Raise<ShowGarageArrows>},
+    {"TutorialCharacterControlPanel", Note, &ShowCharacterControlPanel, &ShowGarageArrows, State::CharacterControl,
+     Raise<ShowGarageArrows>, 1 + aMoment},
     {"TutorialStartEnginePanel", Guided, &ShowStartEngineButtonPanel, &ShowTruckControlPanel, State::StartEngine,
      Raise<UIGamePlay::StartEngine, ShowTruckControlPanel>, 3 + aMoment},
     {"TutorialTruckControlPanel", Guided, &ShowTruckControlPanel, &CloseTruckControlPanel, State::TruckControl,

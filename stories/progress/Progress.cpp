@@ -261,6 +261,7 @@ Routine LearnsToDrive(Robot& robot) {
     co_await robot.See("tutorialTruckControlPanel");
     co_await robot.Picture("tutorial-controls");
     co_await robot.Gone("tutorialTruckControlPanel", 6);
+    co_await robot.Tap("closeMirrorPanelButton", 2);
     co_await robot.Couple();
     co_await robot.See("tutorialUseNavigationPanel");
     co_await robot.Picture("tutorial-navigation");
