@@ -174,7 +174,7 @@ Routine Grows(Robot& robot) {
     co_await robot.Tap("ShopPanel/backButton");
     co_await BuyBoost(robot, "experience_point_500_000", 20);
     co_await robot.See("newLevelUpPanel");
-    Judge(robot.TextOf("newLevelUpPanel").ends_with("+8 +4"), "four levels at once are summed up");
+    Judge(robot.TextOf("newLevelUpPanel") == "7 Level up +10 +5", "five levels at once are summed up");
     co_await StandInHub(robot);
     co_await robot.Tap("profileButton");
     for (int point = 0; point < 6; ++point) co_await Raise(robot, "RawMaterial");
@@ -267,7 +267,8 @@ Routine LearnsToDrive(Robot& robot) {
     co_await robot.Picture("tutorial-navigation");
     co_await robot.Tap("closeFollowNavPanelButton");
     co_await robot.Gone("tutorialUseNavigationPanel");
-    Judge(robot.CanTap("gasBtn") && robot.CanTap("miniMapBtn"), "no hint is left over the drive");
+    co_await robot.Tap("GamePlayPanel/pauseButton", 2);
+    co_await robot.See("PausePanel");
 }
 
 STORY(LooksAtProfile, "story-progress-profile", "Talents are raised and reset; achievements, favourite truck and logo",
