@@ -35,7 +35,7 @@ void UITutorialQuickMission::Enabled() {
 }
 
 Routine UITutorialQuickMission::ShowGarageArrows() {
-    constexpr Vec3 besideDoor{-2.2f, 2, 1.8f};
+    constexpr Vec3 besideDoor{-2.2f, 0, 1.8f};
     if (directToGarageArrows || !PlayerTruck()) co_return;
     directToGarageArrows = co_await Instantiate("GarageArrow", Ref(&PlayerTruck()->Owner()));
     if (!directToGarageArrows) co_return;
