@@ -28,9 +28,9 @@ enum class Why {
 
 /// One short word, for tests and logs.
 constexpr std::string_view WordFor(Why why) {
-    constexpr std::string_view words[] = {"balance", "owned",   "not-owned", "price",    "limit",
-                                          "state",   "time",    "unknown",   "region",   "full",
-                                          "points", "highest-talent",  "session", "malformed", "too-much", "unavailable"};
+    constexpr std::string_view words[] = {"balance", "owned",     "not-owned", "price",      "limit",  "state",
+                                          "time",    "unknown",   "region",    "full",       "points", "highest-talent",
+                                          "session", "malformed", "too-much",  "unavailable"};
     return words[int(why)];
 }
 

@@ -1,4 +1,5 @@
-// The counters that achievements are judged by. The backend counts; each delivery brings them, and they can be read anew.
+// The counters that achievements are judged by. The backend counts; each delivery brings them, and they can be read
+// anew.
 #pragma once
 
 #include "game/backend/PlayFabManager.h"

@@ -133,7 +133,7 @@ void BuyUseWashData::Run() {
                                     BuyUseWashDataRequest{SessionTicket(), SelectedTruckId()}, [](auto& reply) {
                                         SetOfTruck(*reply, &InventoryTruckData::Dirt, reply->Dirt);
                                         PlayFab::OnWash.Raise();
-PlayFab::OnWashed.Raise();
+                                        PlayFab::OnWashed.Raise();
                                         AnnounceBalances();
                                     });
 }

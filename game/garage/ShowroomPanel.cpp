@@ -57,10 +57,13 @@ std::vector<std::string> TrucksOnSale() {
 }  // namespace
 
 bool HasGarageInNorthAmerica() {
-    return GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage) == RegionType::NorthAmerica;
+    return GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage) ==
+           RegionType::NorthAmerica;
 }
 
-std::string TutorialTruck() { return HasGarageInNorthAmerica() ? "truck_caterpillar_ct680_012" : "truck_hyundai_trago_003"; }
+std::string TutorialTruck() {
+    return HasGarageInNorthAmerica() ? "truck_caterpillar_ct680_012" : "truck_hyundai_trago_003";
+}
 
 void ShowroomTruckSelectionButton::Set(const std::string& itemId, bool isOwned) {
     Owner().name = ItemId = itemId;

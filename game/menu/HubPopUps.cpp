@@ -77,7 +77,7 @@ void HubPopUps::LevelUpClose() {
 
 void HubPopUps::CheckNewAchievement() {
     const bool isNew = nullptr != FirstWhere(GetPfProfile().profileAchievement->profileAchievementDataList,
-                                                      [](const ProfileAchievementData& one) { return !one.Showed; });
+                                             [](const ProfileAchievementData& one) { return !one.Showed; });
     achievementPanel->SetActive(isNew);
     if (!isNew) return PresentOffer();
     UIMenu::ShowNewAchievementPopUpPanel.Raise();

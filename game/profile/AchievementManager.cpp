@@ -25,7 +25,8 @@ const AchievementStatistics& Counters() { return *GetPfAchievement().achievement
 // Every truck comes with one paint, rim line, tint and horn.
 bool IsModified(const Shared<InventoryTruck>& truck) {
     const auto count = [&truck](const auto& parts) {
-        return std::ranges::count_if(parts, [&](const auto& part) { return part->Data().Truck == truck->ItemInstanceId; });
+        return std::ranges::count_if(parts,
+                                     [&](const auto& part) { return part->Data().Truck == truck->ItemInstanceId; });
     };
     const PF_Inventory& owned = GetPfInventory();
     return count(owned.paintList) > 1 || count(owned.rimFrontLineList) > 1 || count(owned.rimBackLineList) > 1 ||
@@ -58,7 +59,7 @@ bool IsMet(AchievementType type) {
         case None: return false;
         case KingOfOnline: return Counters().OnlineGameCount >= 1;
         case ManOfAction: return CompletedRoutes() >= 5;
-        case Veteran: return Counters().PlayTime >= 10'800;  // minutes of the game's clock
+        case Veteran: return Counters().PlayTime >= 10'800;              // minutes of the game's clock
         case DistanceMaster: return Counters().TotalDistance >= 50'000;  // kilometres
         case ObsessedWithCriminal: return Counters().CriminalCount >= 30;
         case Modifier: return std::ranges::count_if(trucks, IsModified) >= 2;

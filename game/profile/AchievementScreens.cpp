@@ -26,11 +26,11 @@ void AchievementPrefab::Set(AchievementType type, bool isOwn) {
 void AchievementsPanel::Enabled() { Listen<&AchievementsPanel::ShowAchievementsPanel>(UIMenu::ShowAchievementsPanel); }
 
 void AchievementsPanel::ShowAchievementsPanel() {
-    achievementContentParent->Fill<AchievementPrefab>(
-        GetPfContent().contentAchievement->achievementDataList,
-        [](AchievementPrefab& row, const Shared<AchievementData>& one) {
-            row.Set(one->achievementType, HoldsAchievement(one->achievementType));
-        });
+    achievementContentParent->Fill<AchievementPrefab>(GetPfContent().contentAchievement->achievementDataList,
+                                                      [](AchievementPrefab& row, const Shared<AchievementData>& one) {
+                                                          row.Set(one->achievementType,
+                                                                  HoldsAchievement(one->achievementType));
+                                                      });
 }
 
 void NewAchievementPopUpPanel::Enabled() {
@@ -44,7 +44,8 @@ void NewAchievementPopUpPanel::ShowNewAchievementPopUpPanel() {
     for (const auto& earned : GetPfProfile().profileAchievement->profileAchievementDataList)
         if (std::ssize(news) < slots && !std::exchange(earned->Showed, true)) news.push_back(earned->achievementType);
     achievements->OwnElement().Set("crowded", std::ssize(news) > inOneRow);
-    achievements->Fill<AchievementPrefab>(news, [](AchievementPrefab& slot, AchievementType type) { slot.Set(type, true); });
+    achievements->Fill<AchievementPrefab>(news,
+                                          [](AchievementPrefab& slot, AchievementType type) { slot.Set(type, true); });
     UIMenu::UpgradeProfileAchievement.Raise();
 }
 

@@ -171,8 +171,8 @@ void ProfileSelectionPanel::Enabled() {
 
 void ProfileSelectionPanel::Fill() {
     CreateProfileTimeHelper::SetBackgroundImage(*backgroundImage);
-    contentParent->Fill<ProfileSelectionButton>(Catalogue(),
-                                                [](ProfileSelectionButton& row, const std::string& id) { row.Set(id); });
+    contentParent->Fill<ProfileSelectionButton>(
+        Catalogue(), [](ProfileSelectionButton& row, const std::string& id) { row.Set(id); });
 }
 
 void ProfileSelectionPanel::Mark(std::string_view itemId) {

@@ -91,7 +91,8 @@ void ProfileTalentPanel::AskToRaise(int row) {
 void UpgradeTalentPopUpPanel::Enabled() {
     Listen<&UpgradeTalentPopUpPanel::ShowUpgradeTalentPopUpPanel>(UIMenu::ShowUpgradeTalentPopUpPanel);
     for (const Ref<Button>& button : {closeButton, cancelButton})
-        Listen(button->onClick, [this] { UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, Shared<ProfileTalentData>(talent)); });
+        Listen(button->onClick,
+               [this] { UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, Shared<ProfileTalentData>(talent)); });
     Listen(confirmButton->onClick, [this] {
         if (talent) UIMenu::TalentLevelUp.Raise(talent->TalentType);
     });

@@ -39,7 +39,8 @@ class ProfileTalentPanel final : public VantPanel {
 
     Ref<RowList> talentContentParent, levelExplanationContentParent;
     Ref<Text> skillPointCountText, selectedNameText;
-    FIELDS(ProfileTalentPanel, talentContentParent, skillPointCountText, selectedNameText, levelExplanationContentParent)
+    FIELDS(ProfileTalentPanel, talentContentParent, skillPointCountText, selectedNameText,
+           levelExplanationContentParent)
 };
 
 /// The profile's root opens and closes it.

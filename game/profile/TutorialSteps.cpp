@@ -55,7 +55,7 @@ struct TutorialStepRow {
     std::string_view name;
     Manner manner;
     Cue opensOn;
-    Cue closesOn;  // without one, its button closes it
+    Cue closesOn;                                         // without one, its button closes it
     TutorialLocalState state = TutorialLocalState::None;  // None leaves the present one
     void (*onButton)() = nullptr;
     float delay = 0;  // seconds

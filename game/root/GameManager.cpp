@@ -133,8 +133,7 @@ void GameManager::MakeManagers() {
         if (!holder) holder = &Object::CreateInactive("Managers", &Owner());
         const ComponentType* type = ComponentType::Find(row.className);
         ASSERT(type, row.className, " lacks its REGISTER_COMPONENT");
-        this->*row.field =
-            dynamic_cast<Manager*>(&holder->AddChild(row.className).Add(*type));
+        this->*row.field = dynamic_cast<Manager*>(&holder->AddChild(row.className).Add(*type));
         ASSERT(this->*row.field, row.className, " must derive from Manager");
     }
     if (holder) holder->SetActive(true);

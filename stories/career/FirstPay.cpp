@@ -16,6 +16,8 @@ Routine FirstPay(Robot& robot) {
     co_await robot.Tap("dialogPanel/okButton");
     co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
     co_await robot.Tap("tutorialSelectMissionPanel/selectMissionButton");
+    co_await robot.See("tutorialSelectQuickMissionPanel");
+    co_await robot.Key(Key::Escape);
     co_await robot.Tap("QuickMissionBtn");
     co_await robot.See("QuickMissionPanel");
     co_await robot.Settle();

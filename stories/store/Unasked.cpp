@@ -53,7 +53,8 @@ Routine Robot::CloseOfferBefore(Target target) {
 
 Routine Robot::CloseOffers() {
     co_await RealSeconds(offerSeconds);
-    for (float waited = 0; waited < Patience && game::HubPopUps::Instance->IsCelebrating(); waited += Time::RealDelta()) {
+    for (float waited = 0; waited < Patience && game::HubPopUps::Instance->IsCelebrating();
+         waited += Time::RealDelta()) {
         if (CanTap(closeAchievements)) co_await Tap(closeAchievements);
         co_await NextFrame();
     }

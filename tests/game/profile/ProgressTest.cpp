@@ -1,7 +1,7 @@
 #include "engine/assets/Texts.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/PlayFab.h"
 #include "game/profile/AchievementManager.h"
-#include "game/cloudfunctions/PF_Azure.h"
 #include "game/profile/Standing.h"
 #include "tests/game/support/RunningGame.h"
 
@@ -42,7 +42,8 @@ TEST(Achievements, AreEarnedAtTheirBoundsAndOnce) {
         {TrailerSpecialist, counters.CareerMissionCount, 40, deliver(MissionType::CareerMission)},
         {Veteran, counters.PlayTime, 10'800, deliver(MissionType::CompanyMission)},
         {DistanceMaster, counters.TotalDistance, 50'000, deliver(MissionType::FreeDrive)},
-        {MrMoneybags, GetPfInventory().virtualCurrency->CashCount, 500'001, [] { GetPfInventory().AnnounceBalances(); }},
+        {MrMoneybags, GetPfInventory().virtualCurrency->CashCount, 500'001,
+         [] { GetPfInventory().AnnounceBalances(); }},
         {Showman, truck.EngineLevel, top.MaxUpgradeEngine, [] { PlayFab::MyTrucksUpgraded.Raise(UpgradeType{}); }},
         {Successful, GetPfProfile().profileTalent->talentList.at(1)->TalentLevel, 9,
          [] { PlayFab::TalentLevelUpgraded.Raise(TalentType::HeavyLift); }},
@@ -57,7 +58,8 @@ TEST(Achievements, AreEarnedAtTheirBoundsAndOnce) {
         one.occasion();
     }
     game.Settle();
-    EXPECT_EQ(game.Stored<ProfileAchievement>("AchievementProfile").profileAchievementDataList.size(), std::size(cases));
+    EXPECT_EQ(game.Stored<ProfileAchievement>("AchievementProfile").profileAchievementDataList.size(),
+              std::size(cases));
 }
 
 TEST(Achievements, TheFiftiethWashCountsAtOnce) {
