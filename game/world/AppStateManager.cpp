@@ -31,6 +31,12 @@ class GameState final : public BaseState {
 
 }  // namespace
 
+void BaseState::UpdateState() { LOG_TRACE("UpdateState"); }
+
+void ShowroomState::EnterState() { LOG_TRACE("Enter Showroom State"); }
+
+void ShowroomState::ExitState() { LOG_TRACE("Exit Showroom State"); }
+
 void AppStateManager::Reset() {
     states[Initialize] = std::make_unique<InitState>();
     states[MenuScene] = std::make_unique<MenuState>();

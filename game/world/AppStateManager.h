@@ -12,7 +12,15 @@ class BaseState {
 public:
     virtual ~BaseState() = default;
     virtual void EnterState() = 0;
+    virtual void UpdateState();
     virtual void ExitState() {}
+};
+
+/// No kind of scene leads to it: the showroom is a hall within the menu's scene.
+class ShowroomState final : public BaseState {
+public:
+    void EnterState() override;
+    void ExitState() override;
 };
 
 class AppStateManager final : public ManagerOf<AppStateManager> {

@@ -41,6 +41,12 @@ void VantSceneManager::Enabled() {
     Listen<&VantSceneManager::OnShowShowroomPanel>(UIMenu::ShowShowroomPanel);
     Listen(UIMenu::ShowMainMenuPanel, [this] { onShowroomLoading = false; });
     Listen<&VantSceneManager::OnCloseShowroom>(UIMenu::CloseShowroom);
+    Listen(VantScene::SceneShowroomLoadCompleted,
+           [this] { currentShowroomScene = {"ShowroomScene", SceneLoadType::Loaded, {}, currentScene}; });
+    Listen(VantScene::SceneShowroomUnloadCompleted, [this] {
+        currentShowroomScene.sceneLoadType = SceneLoadType::Unloaded;
+        currentShowroomScene.ShowroomSceneInstance = nullptr;
+    });
     Listen<&VantSceneManager::RetryMenu>(Error::HideEventCanvas);
 }
 

@@ -30,6 +30,14 @@ struct GridScene {
     Ref<Scene> GridSceneInstance;
 };
 
+/// The showroom's hall. It is made from a template within the menu's scene, so it has no load of its own to hold.
+struct ShowroomScene {
+    std::string SceneName;  // empty until it has first stood
+    SceneLoadType sceneLoadType = SceneLoadType::None;
+    SceneHandle AsyncOperationHandle;
+    Ref<Scene> ShowroomSceneInstance;
+};
+
 class VantSceneManager final : public ManagerOf<VantSceneManager> {
 public:
     void LoadSceneAsync(VantSceneType kind);
@@ -60,6 +68,7 @@ public:
     VantSceneType currentSceneType = VantSceneType::Initialize;
     Ref<Scene> currentScene;
     bool IsShowroomActive = false;
+    ShowroomScene currentShowroomScene;
 
     GridScene currentGridScene;             // stays over a switch of scenes, until the next cell is asked for
     bool firstTimeCalling = true;           // a cell has only just been made, and sets itself up

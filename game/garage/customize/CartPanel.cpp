@@ -146,6 +146,7 @@ Routine MyTrucksCustomizeShopListPanel::Checkout() {
     TruckCustomizeDataRequestHelper::TruckCustomizeDataIAP(*cart.customizePurchaseShop);
     IAPManager::Instance->CustomizePurchaseIAP();
     while (IAPManager::Instance->isIAPPurchaseAvailable) co_await NextFrame();
+    LOG_TRACE("WaitIAPPurchase");
 
     if (cart.customizePurchaseShop->IsEmpty() || !CanPay()) co_return;
     awaiting = Awaiting::Buying;

@@ -4,6 +4,7 @@
 
 #include "game/backend/PF_Inventory.h"
 #include "game/cameras/CameraManager.h"
+#include "game/core/events/Spawn.h"
 #include "game/core/events/UIMenu.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -122,6 +123,11 @@ void MyTrucksCustomizeRimPanel::Enabled() {
 void MyTrucksCustomizeBarPanel::Enabled() {
     PartListPanel::Enabled();
     OpenOn(UIMenu::ShowMyTrucksCustomizeBarPanel, UIMenu::MyTrucksCustomizeBarBullCanvasSelect, PartSlot::BarBull);
+    Listen(UIMenu::MyTrucksCustomizeBarBullSelected, [this] { selectedBarType = SelectedBarType::InventoryBull; });
+    Listen(UIMenu::MyTrucksCustomizeBarBullAddCart, [this] { selectedBarType = SelectedBarType::EconomyBull; });
+    Listen(Vant::Events::Spawn::MyTrucksTruckCustomizeBarBullSpawned, [this] {
+        if (selectedBarType != SelectedBarType::None) LOG_TRACE("MyTrucksTruckCustomizeBarBullSpawned ");
+    });
 }
 
 void MyTrucksCustomizeBodyKitPanel::Enabled() {

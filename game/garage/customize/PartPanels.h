@@ -65,8 +65,14 @@ class MyTrucksCustomizeRimPanel final : public PartListPanel {
     void Enabled() override;
 };
 
+/// What was picked last. Only bull bars are listed.
+ENUM(SelectedBarType, None, InventoryBull, InventoryHigh, InventoryLow, InventoryMulti, InventoryVisor, EconomyBull,
+     EconomyHigh, EconomyLow, EconomyMulti, EconomyVisor);
+
 class MyTrucksCustomizeBarPanel final : public PartListPanel {
     void Enabled() override;
+
+    SelectedBarType selectedBarType = SelectedBarType::None;
 };
 
 class MyTrucksCustomizeBodyKitPanel final : public PartListPanel {
