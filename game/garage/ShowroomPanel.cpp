@@ -4,6 +4,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
@@ -102,6 +103,7 @@ void ShowroomPanel::Enabled() {
     Listen<&Self::ShowShowroomPanelFromError>(UIMenu::ShowShowroomPanelFromError);
     Listen<&Self::ShowShowroomTruck>(UIMenu::ShowShowroomTruck);
     Listen<&Self::OnShowroomInventoryChanged>(PlayFab::OnShowroomInventoryChanged);
+    Listen<&Self::ShowWhatIsOwned>(PlayFab::OnInventoryCaughtUp);
     Listen(UIMenu::ProPackBought, [this] { getProBtn->Owner().SetActive(false); });
     Listen(UIMenu::ShowMainMenuPanel, [this] {
         isOpen = false;
@@ -153,9 +155,10 @@ void ShowroomPanel::ShowShowroomPanelFromError() {
     driverButton->SetOn(true);
 }
 
-void ShowroomPanel::OnShowroomInventoryChanged() {
+void ShowroomPanel::OnShowroomInventoryChanged() { isOpen&& IsInTutorial() ? SetShowroomPanel() : ShowWhatIsOwned(); }
+
+void ShowroomPanel::ShowWhatIsOwned() {
     if (!isOpen) return;
-    if (IsInTutorial()) return SetShowroomPanel();
     FillList();
     SetShowroomTruck(lastShowedTruckId);
 }

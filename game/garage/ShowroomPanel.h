@@ -74,6 +74,7 @@ private:
     void ShowShowroomPanel();
     void ShowShowroomPanelFromError();
     void OnShowroomInventoryChanged();
+    void ShowWhatIsOwned();
     void SetShowroomPanel();
     void FillList();
     void ShowShowroomTruck(const std::string& itemId);

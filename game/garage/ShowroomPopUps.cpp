@@ -1,6 +1,7 @@
 #include "game/garage/ShowroomPopUps.h"
 
 #include "game/backend/CompanyLookups.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/ui/UIManager.h"
@@ -92,6 +93,13 @@ void BuyTruckForDriverPopUp::Enabled() {
     Listen(UIMenu::ShowBuyTruckForDriverPopUpPanel, [this](const std::string& id) {
         const Shared<EconomyTruck> model = Company::ModelOf(id);
         Fill(OfferOfCompanyTruck(id), model ? model->Id() : "");
+        itemId = id;
+        fleetSize = GetPfCompany().companyTruckList.size();
+    });
+    // The truck has come without its reply. Left open, the question would sell a second one.
+    Listen(Vant::Events::PlayFab::OnCompanyCaughtUp, [this] {
+        if (canvasGroup->interactable && GetPfCompany().companyTruckList.size() > fleetSize)
+            UIMenu::ShowConnectTruckToGaragePopUpPanel.Raise(std::string(itemId));
     });
 }
 

@@ -42,6 +42,9 @@ class BuyTruckForMePopUp final : public BuyTruckPopUp {
 class BuyTruckForDriverPopUp final : public BuyTruckPopUp {
     void Enabled() override;
     void Confirm(const StoreEntry& entry) override;
+
+    std::string itemId;
+    size_t fleetSize = 0;  // when it was opened
 };
 
 class ConnectTruckToGaragePopUp final : public VantPanel {

@@ -132,10 +132,8 @@ Routine PaysOnce(Robot& robot) {
     co_await TryOn(robot, "paintButton", {"paint_2f7a4b_solid_014"});
     co_await TryOn(robot, "hornButton", {"horn_002"});
     const std::string preview = LookOfTruck();
-    const std::pair<const char*, Mishap> mishaps[] = {{fitting, Mishap::LostCall},
-                                                      {buying, Mishap::Refusal},
-                                                      {buying, Mishap::LostCall},
-                                                      {buying, Mishap::LostReply}};
+    const std::pair<const char*, Mishap> mishaps[] = {
+        {fitting, Mishap::LostCall}, {buying, Mishap::Refusal}, {buying, Mishap::LostCall}};
     for (const auto& [call, mishap] : mishaps) {
         robot.Fail(call, mishap);
         co_await robot.Tap(confirm);
@@ -143,17 +141,24 @@ Routine PaysOnce(Robot& robot) {
         co_await TryOn(robot, "vinylButton", {});
         Judge(robot.AmountOf("totalPriceCashText") == 1000 && LookOfTruck() == preview, "a failure keeps the cart");
     }
-    co_await CheckOut(robot);
+    robot.Fail(buying, Mishap::LostReply);
+    co_await robot.Tap(confirm);
+    co_await robot.CloseError();
+    co_await robot.CheckBooks();
+    co_await TryOn(robot, "vinylButton", {});
+    Judge(!robot.CanTap(confirm) && LookOfTruck() == preview,
+          "what is paid for leaves the cart, and stays on the truck");
     Judge(Cash() == before - 1000 && Fitted(PartSlot::Horn) == "horn_002", "the total is taken once");
 }
 STORY(PaysOnce, "story-garage-mishaps", "A checkout is refused and lost, and then paid once", .profile = "collector");
 
-// The catalogue has no such parts: two get that price here, and the app store, which doesn't know them, turns them
-// down.
+// The catalogue has no such parts, so two get that price here. The app store doesn't know the kit and turns it down;
+// the horn goes by the name of a product that it sells.
 Routine PaysRealMoneyFirst(Robot& robot) {
     co_await OpenPartsShop(robot);
     for (const auto& price : {GetPfEconomy().hornList[2]->SalePrice, GetPfEconomy().bodyKitList[0]->SalePrice})
         price->CurrencyCode = CurrencyCode::RM;
+    GetPfEconomy().hornList[2]->PurchaseItemId = "diamond_100";
     std::vector<std::string> asked;
     Object& ear = Object::Create("Ear");
     Vant::Events::UIMenu::PurchaseTruckCustomize.Add(ear,
@@ -166,9 +171,14 @@ Routine PaysRealMoneyFirst(Robot& robot) {
     const int64_t before = Cash();
     co_await robot.Tap(confirm);
     co_await robot.CloseError();
+    co_await robot.See("demoPurchase/yesButton");
+    Judge(robot.Calls(buying) == 0, "the rest waits for the app store");
+    co_await robot.Tap("demoPurchase/yesButton");
     co_await robot.See("categories");
+    co_await robot.CheckBooks();
     Destroy(ear);
-    Judge(asked == std::vector<std::string>{"body_kit_000", "horn_002"}, "the app store is asked for each in turn");
+    Judge(robot.Calls("RedeemPurchase") == 1, "what was paid there is delivered");
+    Judge(asked == std::vector<std::string>{"body_kit_000", "diamond_100"}, "the app store is asked for each in turn");
     Judge(Cash() == before - 400 && !Wears("body_kit_000"), "the rest is bought all the same");
 }
 STORY(PaysRealMoneyFirst, "story-garage-real-money", "Parts for real money go to the app store",

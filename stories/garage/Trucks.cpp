@@ -4,6 +4,7 @@
 #include "stories/Story.h"
 #include "stories/garage/Garage.h"
 #include "stories/hub/Hub.h"
+#include "stories/store/Store.h"
 
 namespace stories {
 namespace {
@@ -45,6 +46,12 @@ Routine Browses(Robot& robot) {
     co_await Seconds(3);
     co_await robot.See("MyTrucksUpgradePanel");
     co_await robot.Picture("upgrade");
+
+    robot.Fail("TruckEngineUpgradeFunction", Mishap::LostReply);
+    co_await robot.Tap("Engine/upButton");
+    co_await robot.CloseError();
+    co_await robot.CheckBooks();
+    Judge(robot.TextOf("Engine/priceText") == "15K", "after a lost reply the button shows what it would cost");
     co_await robot.Tap("MyTrucksUpgradePanel/backButton");
 
     for (const char* next : {"truck_volvo_fm_006", "truck_man_tgx_022", "truck_man_tgx_022"}) {
@@ -85,6 +92,13 @@ Routine BuysForItself(Robot& robot) {
     Judge(Cash() == before - 30000 && Selected() == "truck_renault_premium_020", "it is paid for and selected");
     Judge(robot.Calls("ProfileNewsGetFunction") == 1, "one letter tells of it");
 
+    co_await robot.Tap("truck_hyundai_pavise_004");
+    robot.Fail("PurchaseItem", Mishap::LostReply);
+    co_await robot.Tap("truckBuyButton");
+    co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");
+    co_await robot.CloseError();
+    co_await robot.See("yourselfBoughtText");
+
     co_await robot.Tap("truck_mercedes_actros_011");
     co_await robot.Tap("truckBuyButton");
     co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");
@@ -101,10 +115,35 @@ Routine BuysForItself(Robot& robot) {
 }
 STORY(BuysForItself, "story-garage-showroom", "Trucks are bought for cash and in the app store", .profile = "company");
 
+Routine FollowsTheHint(Robot& robot) {
+    co_await OpenPartsShop(robot);
+    const std::string stock = LookOfTruck();
+    co_await TryOn(robot, "paintButton", {"paint_1d4f9c_solid_013"});
+    co_await robot.Tap("customizeShopListPanel/confirmButton");
+    co_await robot.See("categories");
+    const std::string own = LookOfTruck();
+    co_await robot.Tap("MyTrucksCustomizePanel/backButton");
+
+    co_await robot.Tap("companyTrucksToggle");
+    co_await robot.Tap("yesButton");
+    co_await robot.See("ShowroomPanel");
+    Judge(own != stock && LookOfTruck() == stock, "the model that one owns stands there as it is sold");
+    co_await robot.Tap("truck_renault_premium_020");
+    co_await robot.See("companyTruckBuyButton");
+    Judge(!robot.Shows("truckBuyButton"), "who came for a driver's truck is offered that");
+    co_await PayRealMoney(robot, "getProBtn");
+    co_await robot.Gone("getProBtn");
+
+    co_await robot.Tap("ShowroomPanel/backButton");
+    co_await StandInHub(robot);
+    Judge(LookOfTruck() == own, "in the yard the truck wears its own parts");
+}
+STORY(FollowsTheHint, "story-garage-from-company", "A company without trucks is sent to the showroom",
+      .profile = "starter");
+
 Routine BuyForDriver(Robot& robot) {
     co_await robot.Tap("companyTruckBuyButton");
     co_await robot.Tap("buyTruckForDriverPopUpPanel/confirmButton");
-    co_await robot.See("connectTruckToGaragePopUpPanel");
 }
 
 Routine BuysForDrivers(Robot& robot) {
@@ -120,6 +159,7 @@ Routine BuysForDrivers(Robot& robot) {
     const int64_t before = Cash();
 
     co_await BuyForDriver(robot);
+    co_await robot.See("connectTruckToGaragePopUpPanel");
     co_await robot.Picture("connect-truck");
     Judge(robot.TextOf("officeDropdown") == "Bern Office 2/2", "each office tells how full it is");
     co_await robot.Tap("connectTruckToGaragePopUpPanel/confirmButton");
@@ -133,7 +173,11 @@ Routine BuysForDrivers(Robot& robot) {
 
     co_await robot.Tap("truck_caterpillar_ct680_012");
     co_await robot.Tap("driverButton");
+    robot.Fail("PurchaseItem", Mishap::LostReply);
     co_await BuyForDriver(robot);
+    co_await robot.CloseError();
+    co_await robot.See("connectTruckToGaragePopUpPanel");
+    co_await robot.CheckBooks();
     Judge(robot.Shows("noOfficeText") && !robot.CanTap("connectTruckToGaragePopUpPanel/confirmButton"),
           "no office lies in its region");
     co_await robot.Tap("connectTruckToGaragePopUpPanel/closeButton");

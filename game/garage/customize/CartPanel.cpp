@@ -2,6 +2,7 @@
 
 #include "game/backend/BackendClient.h"
 #include "game/backend/PF_Inventory.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/spawn/SpawnManager.h"
@@ -53,6 +54,7 @@ void MyTrucksCustomizeShopListPanel::Enabled() {
     using Self = MyTrucksCustomizeShopListPanel;
     Listen<&Self::UpdateCustomizeContent>(UIMenu::ShowMyTrucksCustomizePanel);
     Listen<&Self::OnCustomizeInventoryChanged>(PlayFab::OnCustomizeInventoryChanged);
+    Listen<&Self::OnInventoryCaughtUp>(PlayFab::OnInventoryCaughtUp);
     Listen(UIMenu::ShowMyTrucksPanel, [this] {
         checkout.Stop();
         isCheckingOut = false;
@@ -176,6 +178,20 @@ void MyTrucksCustomizeShopListPanel::OnCustomizeInventoryChanged() {
     if (answered != Awaiting::Buying) cart.customizeInventoryShop->Clear();
     if (answered != Awaiting::Fitting) cart.customizePurchaseShop->Clear();
     if (isCheckingOut) ListRows();
+}
+
+// A cart is bought whole or not at all: if the truck has one of its parts on, only the reply was lost. Left in the
+// cart, they would be held against the balance a second time.
+void MyTrucksCustomizeShopListPanel::OnInventoryCaughtUp() {
+    const Shared<InventoryTruck> truck = GetPfInventory().SelectedTruck();
+    const auto isBought = [&](const std::unique_ptr<PartKind>& kind) {
+        const std::optional<ShopPart> part = kind->In(cart);
+        const Shared<InventoryPart> fitted = GetPfInventory().FittedPart(*truck, kind->traits.slot);
+        return part && part->entry && fitted && fitted->ItemId == part->ItemId;
+    };
+    if (!truck || std::ranges::none_of(PartKind::All(), isBought)) return;
+    PlayFab::OnCustomizeInventoryChanged.Raise();
+    UpdateCustomizeContent();
 }
 
 }  // namespace game

@@ -55,6 +55,7 @@ private:
     Task<bool> AwaitReply();
     bool CanPay() const;
     void OnCustomizeInventoryChanged();
+    void OnInventoryCaughtUp();
 
     Ref<RowList> myTrucksCustomizeContentParent;
     Ref<Button> confirmButton, clearButton;
