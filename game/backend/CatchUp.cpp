@@ -5,6 +5,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PendingDelivery.h"
+#include "game/backend/StoredData.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 
@@ -24,6 +25,14 @@ std::string Snapshot(const PF_Company& company) {
     return text;
 }
 
+void ReadRewards() {
+    const wire::DataRequest request{{"DailyLoginProfile", "VIPProfile"}};
+    Backend().Call<wire::DataReply>("GetReadOnlyData", request, [](wire::DataReply& reply) {
+        ReadKey(reply.Data, "DailyLoginProfile", GetPfProfile().profileDailyLogin);
+        ReadKey(reply.Data, "VIPProfile", GetPfProfile().profileVIP);
+    });
+}
+
 void TakeOver(const wire::ItemsReply& owned) {
     PF_Company& company = GetPfCompany();
     const std::string before = Snapshot(company);
@@ -33,6 +42,7 @@ void TakeOver(const wire::ItemsReply& owned) {
     GetPfInventory().MapVirtualCurrency(owned.inventoryVirtualCurrency);
     // A delivery that is sent again adds its experience itself.
     if (!PendingDelivery::Get()) GetPfProfile().GetStatisticsData();
+    ReadRewards();
 
     GetPfInventory().AnnounceBalancesIfChanged();
     PlayFab::OnInventoryCaughtUp.Raise();

@@ -32,7 +32,13 @@ Routine ClaimsEveryDay(Robot& robot) {
         robot.SkipHours(day == 5 ? 72 : 24);
         co_await robot.See(Concat("day", day, "/claimButton"));
         if (day == 11) co_await robot.Picture("calendar");
+        if (day == 3) robot.Fail("DailyLoginClaimFunction", Mishap::LostReply);
         co_await robot.Tap(Concat("day", day, "/claimButton"));
+        if (day == 3) {
+            co_await robot.CloseError();
+            co_await robot.Gone("claimButton", 5);
+            continue;
+        }
         co_await robot.See("congratulationsPanel");
         if (day == 2) Judge(robot.TextOf("congratulationsPanel/prize") == "%15 XP Boost", "the second is a boost");
         if (day == 28) Judge(robot.TextOf("congratulationsPanel/prize") == "Zercedes Heritage", "the last is a truck");
@@ -118,9 +124,12 @@ Routine FillsVip(Robot& robot) {
     co_await robot.Tap("ShopPanel/backButton");
     const int64_t cash = Cash(), diamonds = Diamonds();
     co_await robot.Tap("vipBtn");
+    robot.Fail("VipFillFunction", Mishap::LostReply);
     co_await Fill(robot, 3);
+    co_await robot.CloseError();
     co_await robot.See("openFillButton");
-    Judge(Diamonds() == diamonds - 30 && robot.TextOf("fillText") == "30 /100", "three tenths cost 30");
+    Judge(Diamonds() == diamonds - 30 && robot.TextOf("fillText") == "30 /100",
+          "three tenths cost 30, and show though the reply was lost");
     co_await Fill(robot, 7);
     co_await robot.See("VipAnimation/levelText");
     co_await robot.Picture("vip-level");

@@ -78,9 +78,10 @@ void DailyLoginPanel::Enabled() {
     Listen<&DailyLoginPanel::Close>(backButton->onClick);
 }
 
-// Midnight may pass while it is open.
+// Midnight may pass while it is open, or the backend tell of a claim whose reply was lost.
 void DailyLoginPanel::Frame() {
     if (!wasDue && IsDue()) ShowDailyLoginPanel();
+    if (wasDue && !IsDue()) SelectWeek(weekTabs->Chosen());
 }
 
 void DailyLoginPanel::ShowDailyLoginPanel() {

@@ -3,6 +3,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
@@ -100,6 +101,7 @@ void LuckyWheelPanel::Enabled() {
     Unlock();
     Listen<&LuckyWheelPanel::ShowLuckyPanel>(UICommon::ShowLuckyPanel);
     Listen<&LuckyWheelPanel::SetIAPButton>(UICommon::OnLuckySpinModify);
+    Listen<&LuckyWheelPanel::SetIAPButton>(PlayFab::OnInventoryCaughtUp);
     Listen<&LuckyWheelPanel::Unlock>(UICommon::OnLuckyWheelRewarded);
     Listen<&LuckyWheelPanel::Unlock>(UICommon::OnLuckyWheelIAP);
     ListenToCallFailures(*this, [this] {

@@ -111,7 +111,13 @@ void VipRootPanel::Enabled() {
     Listen<&VipRootPanel::Close>(backButton->onClick);
 }
 
+// The backend may tell of a fill whose reply was lost.
+void VipRootPanel::Frame() {
+    if (shownProgress != std::pair(Level(), FilledTenths())) ShowVipPanel();
+}
+
 void VipRootPanel::ShowVipPanel() {
+    shownProgress = {Level(), FilledTenths()};
     views.SwitchTo(basePanel);
     SetVipPanel();
     ShowVipPage(Level());

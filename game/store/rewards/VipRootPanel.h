@@ -53,6 +53,7 @@ class VipAnimation final : public UIAnimationPlayer {
 
 class VipRootPanel final : public VantPanel {
     void Enabled() override;
+    void Frame() override;
 
     void ShowVipPanel();
     void SetVipPanel();
@@ -71,7 +72,8 @@ class VipRootPanel final : public VantPanel {
            vipNoPrize, vipPrizePrefabList, basePanel, vipFillPanel, infoPanel)
 
     Switcher views;
-    int currentVipLevelPage = 0;  // 0 has no prizes
+    std::pair<int, int> shownProgress;  // level and tenths
+    int currentVipLevelPage = 0;        // 0 has no prizes
 };
 
 }  // namespace game
