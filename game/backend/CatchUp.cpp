@@ -6,8 +6,10 @@
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PendingDelivery.h"
 #include "game/backend/StoredData.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
+#include "game/core/events/UIMenu.h"
 
 namespace game {
 
@@ -33,16 +35,41 @@ void ReadRewards() {
     });
 }
 
+void TryAgainSoon(Shared<wire::TransportError>) {
+    PlayFabManager::Instance->AfterReal(retrySeconds, CatchUpWithBackend);
+}
+
+// The question must close on a talent that has risen: a second yes would spend a second point.
+void TakeOverTalents(const wire::DataReply& reply) {
+    PF_Profile& profile = GetPfProfile();
+    const auto known = profile.profileTalent->talentList;
+    ReadKey(reply.Data, "TalentProfile", profile.profileTalent);
+    const auto risen = FirstWhere(profile.profileTalent->talentList, [&known](const ProfileTalentData& talent) {
+        return std::ranges::any_of(known, [&talent](const Shared<ProfileTalentData>& old) {
+            return old->TalentType == talent.TalentType && old->TalentLevel < talent.TalentLevel;
+        });
+    });
+    if (!risen) return;
+    UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, nullptr);
+    profile.TalentLevelUpgraded();
+    PlayFab::TalentLevelUpgraded.Raise(risen->TalentType);
+    PF_Azure::ProfileMissionData();
+}
+
 void TakeOver(const wire::ItemsReply& owned) {
     PF_Company& company = GetPfCompany();
     const std::string before = Snapshot(company);
     const size_t offices = company.companyOfficeList.size();
     company.Replace(owned.Items);
+    // A company has one logo, and a new one takes the old one's place.
+    if (company.companyLogoList.size() == 1)
+        GetPfProfile().profileGeneral->CompanyLogoId = company.companyLogoList.front()->ItemInstanceId;
     GetPfInventory().Replace(owned.Items);
     GetPfInventory().MapVirtualCurrency(owned.inventoryVirtualCurrency);
     // A delivery that is sent again adds its experience itself.
     if (!PendingDelivery::Get()) GetPfProfile().GetStatisticsData();
     ReadRewards();
+    Backend().Call<wire::DataReply>("GetUserData", wire::DataRequest{{"TalentProfile"}}, TakeOverTalents, TryAgainSoon);
 
     GetPfInventory().AnnounceBalancesIfChanged();
     PlayFab::OnInventoryCaughtUp.Raise();
@@ -55,9 +82,7 @@ void TakeOver(const wire::ItemsReply& owned) {
 void CatchUpWithBackend() {
     const PlayFabManager& manager = *PlayFabManager::Instance;
     if (!manager.IsInitialized() || manager.currentSceneType != VantSceneType::MenuScene) return;
-    Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), TakeOver, [](Shared<wire::TransportError>) {
-        PlayFabManager::Instance->AfterReal(retrySeconds, CatchUpWithBackend);
-    });
+    Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), TakeOver, TryAgainSoon);
 }
 
 }  // namespace game

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Reads balances, items, statistics and rewards anew, and keeps trying quietly until that works. Only in the menu:
-/// what a drive asks for can be asked again at no cost, and must not then look too dear.
+/// Reads balances, items, statistics, rewards and talents anew, and keeps trying quietly until that works. Only in the
+/// menu: what a drive asks for can be asked again at no cost, and must not then look too dear.
 void CatchUpWithBackend();
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "game/core/events/UITutorial.h"
 #include "game/core/events/VantScene.h"
 #include "game/menu/UIManagerMenu.h"
+#include "game/profile/Standing.h"
 #include "game/profile/TutorialPieces.h"
 #include "game/profile/TutorialStages.h"
 #include "game/profile/TutorialSteps.h"
@@ -23,6 +24,14 @@ constexpr char createStage[] = "tutorial/create";
 constexpr char quickMissionStage[] = "tutorial/quick-mission";
 constexpr const char* laterStages[] = {"tutorial/talent-up", "tutorial/truck-buy", "tutorial/daily-login"};
 constexpr char skipScreen[] = "tutorial/skip";
+
+// The backend may have done a stage's deed without the game hearing of it, and would refuse it a second time.
+void PassStagesThatAreDone() {
+    PF_Profile& profile = GetPfProfile();
+    const TutorialState& stage = profile.profileGeneral->TutorialState;
+    if (stage == TutorialState::TalentUp && FreeSkillPoints() < 1) profile.TalentLevelUpgraded();
+    if (stage == TutorialState::TruckBuy && HasBoughtTutorialTruck()) profile.TruckPurchase();
+}
 
 }  // namespace
 
@@ -72,6 +81,7 @@ void TutorialManager::OnSceneLoadCompleted(VantSceneType scene) {
 }
 
 void TutorialManager::OnSceneGridCurrentActivated() {
+    if (currentSceneType == VantSceneType::MenuScene) PassStagesThatAreDone();
     const TutorialState state = GetPfProfile().profileGeneral->TutorialState;
     if (currentSceneType == VantSceneType::GameScene && state == TutorialState::QuickMission)
         UITutorial::ShowCharacterControlPanel.Raise();

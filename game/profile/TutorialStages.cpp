@@ -1,6 +1,7 @@
 #include "game/profile/TutorialStages.h"
 
 #include "engine/assets/Template.h"
+#include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -21,6 +22,11 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(UITutorialQuickMission);
 REGISTER_COMPONENT(UITutorialSkip);
+
+bool HasBoughtTutorialTruck() {
+    const auto isThatModel = [](const Shared<InventoryTruck>& truck) { return truck->ItemId == TutorialTruck(); };
+    return std::ranges::count_if(GetPfInventory().truckList, isThatModel) > 1;
+}
 
 void UITutorialQuickMission::Enabled() {
     if (TutorialManager::Instance->currentSceneType != VantSceneType::GameScene) return;

@@ -7,6 +7,9 @@
 
 namespace game {
 
+/// The first one of that model is a gift.
+bool HasBoughtTutorialTruck();
+
 /// In a drive it opens the steps that wait for the driver: boarding, the way to the trailer, the delivery.
 class UITutorialQuickMission final : public Component {
     void Enabled() override;

@@ -6,6 +6,7 @@
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/events/CatchUp.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
@@ -358,6 +359,11 @@ void TutorialBuyTruckConfirmPanel::Enabled() {
     Listen(ShowBuyTruckConfirmPanel, [this](const std::string& truck) { itemId = truck; });
     Listen<&TutorialBuyTruckConfirmPanel::Buy>(stepButton->onClick);
     Listen<&TutorialBuyTruckConfirmPanel::OnPurchase>(UIMenu::TruckBoughtForTutorial);
+    Listen(Vant::Events::PlayFab::OnInventoryCaughtUp, [this] {
+        if (!isWaiting || !HasBoughtTutorialTruck()) return;
+        GetPfProfile().TruckPurchase();
+        Raise<UIMenu::OnShowroomClosePopups, UIMenu::TruckBoughtForTutorial>();
+    });
 }
 
 void TutorialBuyTruckConfirmPanel::Buy() {

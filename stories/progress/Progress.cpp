@@ -50,7 +50,12 @@ Routine SpendsPoints(Robot& robot) {
     co_await Raise(robot, "HeavyLift");
     co_await robot.CloseError();
     co_await robot.Tap("UpgradeTalentPopUpPanel/cancelButton", 2);
-    for (int point = 0; point < 3; ++point) co_await Raise(robot, "HeavyLift");
+    robot.Fail("ProfileTalentLevelUpFunction", Mishap::LostReply);
+    co_await Raise(robot, "HeavyLift");
+    co_await robot.CloseError();
+    co_await robot.Gone("UpgradeTalentPopUpPanel", 2);
+    Judge(LevelOfTalent(2) == 1, "a level whose reply was lost is shown, and not offered again");
+    for (int point = 0; point < 2; ++point) co_await Raise(robot, "HeavyLift");
     co_await robot.Picture("profile");
     Judge(LevelOfTalent(2) == 3 && robot.TextOf("selectedNameText") == "Heavy loads" &&
               robot.TextOf("skillPointCountText") == "0" && !robot.Shows("talentButtonRedDot"),
@@ -68,6 +73,12 @@ Routine PicksTruckAndLogo(Robot& robot) {
     co_await robot.Picture("profile-trucks");
     co_await robot.Tap("TruckSelectPanel/confirmButton");
     co_await robot.Tap("CompanyLogoButton");
+    robot.Fail("ProfileCompanyLogoSelectFunction", Mishap::LostReply);
+    co_await robot.Tap("CompanyLogoPanel/contentParent/#2");
+    co_await robot.CloseError();
+    co_await robot.Settle();
+    Judge(nullptr != FindInstance(game::GetPfCompany().companyLogoList, GetPfProfile().profileGeneral->CompanyLogoId),
+          "a lost reply doesn't leave the company without its logo");
     for (const char* logo : {"#3", "#1", "#5"}) co_await robot.Tap(Concat("CompanyLogoPanel/contentParent/", logo));
     const std::string logo = robot.Find("CompanyLogoPanel/contentParent/#5").Owner().name;
     co_await robot.Picture("profile-logos");
@@ -90,6 +101,7 @@ Routine PicksTruckAndLogo(Robot& robot) {
 
 Routine LooksAtProfile(Robot& robot) {
     co_await robot.See("achievementPanel");
+    co_await robot.Gone("MainMenuFadePanel");
     co_await robot.Picture("achievement-new");
     Judge(robot.TextOf("achievementPanel/achievements") == "Oil rich Truck driver", "two achievements are new");
     co_await StandInHub(robot);
