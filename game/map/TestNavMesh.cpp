@@ -25,8 +25,11 @@ void TestNavMesh::Frame() {
 
 void TestNavMesh::ReportFirstPath() {
     LOG_INFO(Owner().name, " -> ", target->name, " :  ", Distance);
+    const auto toTarget = [this](Vec3 place) { return glm::distance(place, target->Position()); };
+    // Or a target that can't be reached would have copies made for ever.
+    const bool gotNearer = toTarget(path.corners.back()) < toTarget(path.corners.front());
     if (ishelper) Owner().SetPosition(path.corners.back());
-    if (cubee && glm::distance(Owner().Position(), target->Position()) > float(minDistance)) Start(IcreateHelper());
+    if (cubee && gotNearer && toTarget(Owner().Position()) > float(minDistance)) Start(IcreateHelper());
 }
 
 Routine TestNavMesh::IcreateHelper() {
