@@ -21,11 +21,6 @@ namespace {
 
 using namespace game;
 
-void SetSpeed(float kmh) {
-    for (Object* vehicle : {&Truck().Owner(), &Truck().scp->connectedTrailer->Owner()})
-        vehicle->Get<Body>()->SetVelocity(Truck().Owner().Forward() * FromKmh(kmh));
-}
-
 Routine Hunger(Robot& robot) {
     GameplayManager::Instance->HungerRate = 99.8f;
     co_await robot.Drive([&] { return robot.Shows("hungerSignalImage"); });
@@ -58,17 +53,8 @@ Routine Approach(Robot& robot, const Object& car, float metres) {
     co_await PutRigBefore(robot, lanes[point].position, LookRotation(lanes.Heading(point)), 0);
 }
 
-Routine PassCheck(Robot& robot, const Object& car, float kmh) {
-    co_await PutRigBefore(robot, car.PointToWorld({-5.5f, 0, -16}), car.Rotation(), 14);
-    SetSpeed(kmh);
-    co_await Seconds(1);
-}
-
 Routine Speeding(Robot& robot) {
-    Object& nearVenice = Object::Create("Beside the patrol car");
-    nearVenice.SetPose({-125, 107, 3375}, Euler(0, 123.5f, 0));
-    co_await GridLoadManager::Instance->JumpTo({3, 4}, &nearVenice);
-    co_await robot.Await("the patrol car", [] { return FindFirst<PoliceCarViolation>() != nullptr; });
+    co_await JumpToThePatrolCar(robot);
     const Object& car = FindFirst<PoliceCarViolation>()->Owner();
     co_await Approach(robot, car, 290);
     co_await robot.Picture("speed-limit");

@@ -5,9 +5,13 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Element.h"
 #include "game/core/events/GamePlay.h"
+#include "game/hud/Police.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/GridLoadManager.h"
 #include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"
 
@@ -59,6 +63,24 @@ Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres) {
     const auto ground = Raycast(point + Axis::Up * Above, Axis::Down, 4 * Above);
     PutRig(Truck(), ground ? ground->point : point, way);
     co_await Seconds(1.5f);
+}
+
+void SetSpeed(float kmh) {
+    for (Object* vehicle : {&Truck().Owner(), &Truck().scp->connectedTrailer->Owner()})
+        vehicle->Get<Body>()->SetVelocity(Truck().Owner().Forward() * FromKmh(kmh));
+}
+
+Routine JumpToThePatrolCar(Robot& robot) {
+    Object& nearVenice = Object::Create("Beside the patrol car");
+    nearVenice.SetPose({-125, 107, 3375}, Euler(0, 123.5f, 0));
+    co_await GridLoadManager::Instance->JumpTo({3, 4}, &nearVenice);
+    co_await robot.Await("the patrol car", [] { return FindFirst<PoliceCarViolation>() != nullptr; });
+}
+
+Routine PassCheck(Robot& robot, const Object& car, float kmh) {
+    co_await PutRigBefore(robot, car.PointToWorld({-5.5f, 0, -16}), car.Rotation(), 14);
+    SetSpeed(kmh);
+    co_await Seconds(1);
 }
 
 Routine RollInto(Robot& robot, const Object& place, Target shown, float metres) {

@@ -25,6 +25,11 @@ Object& Nearest(std::string_view tag);
 Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres);
 /// From there straight on at a walking pace until the screen shows that, and then to a halt.
 Routine RollInto(Robot& robot, const Object& place, Target shown, float metres = 22);
+/// Of truck and trailer, at once.
+void SetSpeed(float kmh);
+/// The one near Venice.
+Routine JumpToThePatrolCar(Robot& robot);
+Routine PassCheck(Robot& robot, const Object& car, float kmh);
 Routine Halt(Robot& robot);
 Routine GetOut(Robot& robot);
 

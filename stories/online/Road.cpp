@@ -1,0 +1,108 @@
+// What a room means for its drive: sky, truck, map and police.
+#include "engine/object/Scene.h"
+#include "game/backend/PF_Inventory.h"
+#include "game/hud/Police.h"
+#include "game/map/DriveMap.h"
+#include "game/map/NavigationManager.h"
+#include "game/online/AIManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/online/bots/AIController.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/GridLoadManager.h"
+#include "game/world/MapLoadingManager.h"
+#include "stories/hub/Hub.h"
+#include "stories/hud/Roadside.h"
+#include "stories/missions/Missions.h"
+#include "stories/online/Online.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+
+int ShownMarkers() {
+    return int(
+        std::ranges::count_if(FindFirst<DriveMap>(Among::All)->mapTransformTrucks,
+                              [](const MapTransformTruck& other) { return other.MapTransform->IsActiveSelf(); }));
+}
+
+Routine JumpTo(SerializeVector2Int cell, Vec3 place, Quat heading) {
+    Object& point = Object::Create("Where the rig is put");
+    point.SetPose(place, heading);
+    co_await GridLoadManager::Instance->JumpTo(cell, &point);
+    Destroy(&point);
+}
+
+Routine StartOnARainyNight(Robot& robot) {
+    co_await OpenCreateRoom(robot);
+    const std::string firstTruck = Lobby().punPlayerData->TruckInstanceId;
+    for (const char* choice : {"nightButton", "nextWeatherButton", "nextWeatherButton"}) co_await robot.Tap(choice);
+    co_await robot.Tap("CreateRoutePanel/nextTruckButton");
+    co_await CreateRoomFor(robot, 4);
+    const Shared<InventoryTruck> chosen = GetPfInventory().SelectedTruck();
+    robot.Fail("MultiplayerPlayerTruckInfoGetFunction", Mishap::Refusal);
+    robot.Tolerate("OnPlayFabFunctionError");
+    co_await robot.Tap("startRouteButton");
+    co_await robot.CloseError();
+    co_await AwaitDrive(robot);
+    const EnvironmentManagerGame& sky = *EnvironmentManagerGame::Instance;
+    Judge(sky.currentWeatherCondition == WeatherCondition::Rainy && sky.skyMain->IsNight(),
+          "the drive has the hour and the weather of the form");
+    Judge(chosen->ItemInstanceId != firstTruck && NavigationManager::Instance->truckPool->ItemId == chosen->ItemId,
+          "and the truck that was paged to");
+}
+
+Routine SpeedPastThePolice(Robot& robot) {
+    const Object& car = FindFirst<PoliceCarViolation>()->Owner();
+    const int64_t cash = Cash();
+    co_await PassCheck(robot, car, 100);
+    constexpr float EndOfTheCheck = -10, Limit = 90;  // m ahead of the car; km/h
+    const bool hasPassedTooFast =
+        car.PointToLocal(Truck().Owner().Position()).z > EndOfTheCheck && Truck().speed > Limit + 1;
+    co_await Halt(robot);
+    co_await Seconds(5);
+    Judge(hasPassedTooFast && !robot.Shows("ViolationPanel") && !robot.Shows("fineBanner") && Cash() == cash,
+          "a speed check fines nobody in a convoy");
+}
+
+Routine Drives(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await StartOnARainyNight(robot);
+    co_await robot.Board();
+    co_await robot.Couple();
+    const auto& bots = AIManager::Instance->truckAIPoolList;
+    const auto isOnTheRoad = [](auto& bot) {
+        return bot->aiController->CurrentState() == AIController::State::FollowingWaypoints;
+    };
+    co_await robot.Await(
+        "the two others are on the road", [&] { return std::ranges::count_if(bots, isOnTheRoad) == 2; }, 90);
+    co_await robot.Picture("convoy-night");
+    const int metres = CurrentRoom().DistanceMeter, left = NavigationManager::Instance->RemainingMetres();
+    Judge(ShownMarkers() == 2 && std::abs(left - metres) < metres / 5,
+          "the map shows the room's route and the two others");
+
+    const Vec3 depot = Truck().Owner().Position();
+    const Quat heading = Truck().Owner().Rotation();
+    const Ref<Object> bot = bots.front()->aiController->Owner();
+    const Vec3 leftAt = bot->Position();
+    co_await JumpToThePatrolCar(robot);
+    co_await SpeedPastThePolice(robot);
+    Judge(ShownMarkers() == 0, "in another cell no marker is left over");
+    co_await JumpTo(*MapLoadingManager::Instance->CellOf(CurrentRoom().FromCityType), depot, heading);
+    co_await Seconds(10);
+    Judge(ShownMarkers() == 2 && !InSphere(bot->Position(), leftAt, 10) && InSphere(bot->Position(), leftAt, 60),
+          "back in theirs, the bots drive on from where they were");
+
+    co_await LeaveConvoy(robot);
+    co_await WalkInFreeDrive(robot);
+    Judge(PlayerDrive().MissionType == MissionType::FreeDrive && bots.empty(), "a free drive after it has no bots");
+}
+
+}  // namespace
+
+STORY(Drives, "story-online-road", "A convoy has its room's sky, truck and route, and no fines",
+      .profile = "collector");
+
+}  // namespace stories
