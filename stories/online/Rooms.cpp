@@ -29,6 +29,7 @@ bool IsOutOfAnyRoom() {
 }
 
 Routine CreateAndGiveUp(Robot& robot) {
+    const std::string truck = PlayerProfile().SelectedTruckInstanceId;
     co_await robot.Tap("onlineButton");
     co_await robot.See("OnlinePanel");
     co_await robot.Picture("online-ways");
@@ -38,6 +39,7 @@ Routine CreateAndGiveUp(Robot& robot) {
     co_await robot.Tap("nextWeatherButton");
     co_await Seconds(2);
     co_await robot.Picture("online-create");
+    co_await robot.Tap("CreateRoutePanel/nextTruckButton");
     co_await robot.Tap("maximumPlayerCountDropdown");
     co_await robot.Tap("listBox/list/#2");
     co_await robot.Tap("createRoomButton");
@@ -50,6 +52,8 @@ Routine CreateAndGiveUp(Robot& robot) {
     const int requests = robot.Calls(BotRequest);
     co_await Seconds(5);
     Judge(robot.Calls(BotRequest) == requests && IsOutOfAnyRoom(), "a room that is left asks for nobody more");
+    Judge(PlayerProfile().SelectedTruckInstanceId == truck,
+          "and the truck that stands in the hub is the player's again");
 
     co_await robot.Tap("createRouteButton");
     co_await robot.See("CreateRoutePanel");

@@ -5,6 +5,7 @@
 #include "game/map/MapScrollAndPinch.h"
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
 
 namespace game {
@@ -20,6 +21,8 @@ void OnlineRootPanel::Enabled() {
            [this] { Open(UIManagerMenu::Instance->CreateRoutePanel, UIMenu::ShowCreateRoutePanel); });
     Listen(joinRouteButton->onClick,
            [this] { Open(UIManagerMenu::Instance->JoinRoutePanel, UIMenu::ShowJoinRoutePanel); });
+    Listen<&OnlineRootPanel::SelectFormerTruck>(UIMenu::CancelMultiplayerCreatePanel);
+    Listen<&OnlineRootPanel::SelectFormerTruck>(UIMenu::CancelMultiplayerJoinPanel);
     Listen(backButton->onClick, [] {
         UIMenu::ShowMainMenuPanel.Raise();
         UIManagerMenu::Instance->onlineRoot->SetActive(false);
@@ -28,6 +31,7 @@ void OnlineRootPanel::Enabled() {
 }
 
 void OnlineRootPanel::Open(const Ref<UIGroup>& screen, Event<>& show) {
+    formerTruck = PlayerProfile().SelectedTruckInstanceId;
     Object& onlineRoot = *UIManagerMenu::Instance->onlineRoot;
     for (Object* child : onlineRoot.Children()) child->SetActive(child == &screen->Owner());
     onlineRoot.SetActive(true);
@@ -35,6 +39,11 @@ void OnlineRootPanel::Open(const Ref<UIGroup>& screen, Event<>& show) {
     EnvironmentManagerGame::DisableFog();
     if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
     show.Raise();
+}
+
+// Paging through the trucks selects them, which holds only for a room that sets out.
+void OnlineRootPanel::SelectFormerTruck() {
+    if (formerTruck != PlayerProfile().SelectedTruckInstanceId) UIMenu::SelectOnlineTruck.Raise(formerTruck);
 }
 
 void OnlineStations::Created() {

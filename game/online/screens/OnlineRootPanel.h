@@ -8,9 +8,12 @@ namespace game {
 class OnlineRootPanel final : public VantPanel {
     void Enabled() override;
     void Open(const Ref<UIGroup>& screen, Event<>& show);
+    void SelectFormerTruck();
 
     Ref<Button> createRouteButton, joinRouteButton, backButton;
     FIELDS(OnlineRootPanel, createRouteButton, joinRouteButton, backButton)
+
+    std::string formerTruck;  // the one that stands in the hub
 };
 
 /// The row of a friend. No screen lists friends, and there is nobody to invite.
