@@ -10,6 +10,7 @@
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
+#include "stories/store/Store.h"
 
 namespace stories {
 namespace {
@@ -45,6 +46,28 @@ Routine Orbit(Robot& robot) {
     Judge(!orbit.startRotate, "five seconds later the camera goes its own way again");
 }
 
+/// Overlays bring back what lay below them, and the halls are put up out of sight and out of reach.
+Routine GoRound(Robot& robot) {
+    co_await OpenShop(robot);
+    co_await robot.Tap("settingsButton");
+    co_await robot.Tap("SettingsRootPanel/backButton");
+    co_await robot.Tap("ShopPanel/backButton");
+    co_await JudgeHub(robot, "the settings over the shop");
+
+    for (const auto& [door, hall] : {std::pair("showroomButton", "ShowroomPanel"), {"companyButton", "CompanyPanel"}}) {
+        co_await robot.Tap(door);
+        co_await RealSeconds(1);
+        Judge(!robot.CanTap("settingsButton"), Concat("a cover lies over the way into the ", hall));
+        co_await robot.Tap("dialogPanel/okButton");
+        co_await robot.Tap("mailButton");
+        co_await robot.Tap("MailPanel/backButton");
+        co_await robot.Tap(Concat(hall, "/backButton"));
+        co_await robot.Gone("loadingPanel");
+        co_await robot.Gone("MainMenuFadePanel");
+        co_await JudgeHub(robot, Concat("the ", hall));
+    }
+}
+
 Routine Returns(Robot& robot) {
     co_await StandInHub(robot);
     co_await robot.Picture("hub");
@@ -69,6 +92,7 @@ Routine Returns(Robot& robot) {
     co_await robot.Tap("FreeDrivePanel/backButton");
     co_await JudgeHub(robot, "the settings over the map");
     co_await Orbit(robot);
+    co_await GoRound(robot);
 }
 
 Routine LeaveDrive(Robot& robot) {

@@ -13,8 +13,12 @@ namespace {
 
 constexpr std::string_view largeFonts = "fonts/large/";
 
+// A canvas has no parent element, yet belongs to the screen in whose file it stands.
 bool IsWithin(const Element& element, StyleName scope) {
-    return element.Has(scope) || (element.ParentElement() && IsWithin(*element.ParentElement(), scope));
+    if (element.Has(scope)) return true;
+    const Element* above = element.ParentElement();
+    if (!above && element.Owner().Parent()) above = element.Owner().Parent()->Get<Element>();
+    return above && IsWithin(*above, scope);
 }
 
 }  // namespace

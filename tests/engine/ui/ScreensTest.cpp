@@ -42,6 +42,12 @@ TEST_F(ScreenFiles, FieldsAreFilledByNameAndOnePressActsOnceAfterManyOpenings) {
     EXPECT_EQ(gate.openings, 1);
 }
 
+TEST_F(ScreenFiles, AScreensOwnStylesReachIntoItsCanvases) {
+    Show(R"(<style for="lid" touch="block"/>
+            <canvas order="5"><screen id="lid" class="lid"/></canvas>)");
+    EXPECT_EQ(Service<Pointers>().ElementAt(Centre("lid")), &Find("lid"));
+}
+
 TEST_F(ScreenFiles, AMistakeNamesItsPlace) {
     Service<Assets>().AddBaked("screens/ring", Data{"<box><include screen='ring'/></box>"});
     const std::pair<const char*, const char*> cases[] = {
