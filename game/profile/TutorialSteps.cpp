@@ -286,6 +286,12 @@ void TutorialGarageCreatedPanel::Show() {
     TutorialStep::Show();
 }
 
+// The manager's welcome is usually still open, and would have it all to itself.
+Routine TutorialGarageCreatedPanel::PlayConfettiEffect() {
+    co_await Until([] { return !DialogManager::Instance->IsOpen(); });
+    confettiEffect->Play();
+}
+
 Routine TutorialGarageCreatedPanel::NextPanel() {
     constexpr float fadeSeconds = 0.4f;
     continueButton->SetInteractable(false);

@@ -52,8 +52,8 @@ class TutorialCreateUserFillPanel final : public TutorialStep {
 class TutorialGarageCreatedPanel final : public TutorialStep {
     void Enabled() override;
     void Show() override;
-    void Appeared() override { PlayConfettiEffect(); }
-    void PlayConfettiEffect() { confettiEffect->Play(); }
+    void Appeared() override { Start(PlayConfettiEffect()); }
+    Routine PlayConfettiEffect();
     Routine NextPanel();
     static void TutorialStateDone();
 
