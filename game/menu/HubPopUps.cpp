@@ -21,19 +21,13 @@ REGISTER_COMPONENT(HubPopUps);
 
 namespace {
 
-Ref<Object> ObjectOf(const Ref<UIGroup>& popUp) { return popUp ? &popUp->Owner() : nullptr; }
-
 void SetShown(const Ref<UIGroup>& popUp, bool shown) {
     shown ? ActivePanelWithFade(popUp) : DeActivePanelWithFade(popUp);
 }
 
 }  // namespace
 
-void HubPopUps::Created() {
-    Instance.LastWins(this);
-    if (!followPanel) followPanel = ObjectOf(followUsPopUpPanel);
-    if (!steamPanel) steamPanel = ObjectOf(steamDirectPanel);
-}
+void HubPopUps::Created() { Instance.LastWins(this); }
 
 void HubPopUps::Enabled() {
     Listen(UIMenu::ShowFollowUsPanel, [this](bool state) { SetShown(followUsPopUpPanel, state); });
@@ -90,7 +84,7 @@ void HubPopUps::PresentOffer() {
     const int turn = preferences.GetInt("offerType");
     if (turn % 2 != 0) {
         UIManagerMenu::Instance->OpenSpecialOffer();
-    } else if (proPackPanel && GetPfInventory().inventoryProPackList.empty()) {
+    } else if (GetPfInventory().inventoryProPackList.empty()) {
         proPackPanel->Owner().SetActive(true);
         UICommon::ShowProPackPanel.Raise();
     }
@@ -99,7 +93,7 @@ void HubPopUps::PresentOffer() {
 
 // The map and the offices raise the event without switching the pop-up on, so it has not heard it.
 void HubPopUps::ShowProPackPanel() {
-    if (!proPackPanel || proPackPanel->Owner().IsActiveSelf()) return SetShown(proPackPanel, true);
+    if (proPackPanel->Owner().IsActiveSelf()) return SetShown(proPackPanel, true);
     proPackPanel->Owner().SetActive(true);
     UICommon::ShowProPackPanel.Raise();
 }
@@ -112,19 +106,23 @@ void HubPopUps::CloseLuckyPanel() {
 }
 
 void HubPopUps::OpenWatchToEarn() {
-    if (UIManagerMenu::Open(ObjectOf(watchToEarnPanel), "watchToEarn")) UICommon::ShowWatchToEarnPanel.Raise();
+    UIManagerMenu::Open(watchToEarnPanel->Owner(), "watchToEarn");
+    UICommon::ShowWatchToEarnPanel.Raise();
 }
 
 void HubPopUps::OpenFollowUs() {
-    if (UIManagerMenu::Open(followPanel, "followUs")) UIMenu::ShowFollowUsPanel.Raise(true);
+    UIManagerMenu::Open(followPanel, "followUs");
+    UIMenu::ShowFollowUsPanel.Raise(true);
 }
 
 void HubPopUps::OpenSteamDirect() {
-    if (UIManagerMenu::Open(steamPanel, "steam")) UIMenu::ShowSteamDirectPanel.Raise(true);
+    UIManagerMenu::Open(steamPanel, "steam");
+    UIMenu::ShowSteamDirectPanel.Raise(true);
 }
 
 void HubPopUps::OpenProPack() {
-    if (UIManagerMenu::Open(ObjectOf(proPackPanel), "pro_pack")) UICommon::ShowProPackPanel.Raise();
+    UIManagerMenu::Open(proPackPanel->Owner(), "pro_pack");
+    UICommon::ShowProPackPanel.Raise();
 }
 
 }  // namespace game

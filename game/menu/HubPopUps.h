@@ -27,7 +27,7 @@ public:
 
     Ref<UIGroup> newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
         continueMissionPopUpPanel, watchToEarnPanel, proPackPanel;
-    // What is switched on first. Where no element has such an id, it is the pop-up's own object.
+    // What is switched on first.
     Ref<Object> achievementPanel, followPanel, steamPanel;
     FIELDS(HubPopUps, newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
            continueMissionPopUpPanel, watchToEarnPanel, proPackPanel, achievementPanel, followPanel, steamPanel)

@@ -129,36 +129,32 @@ void MainMenuPanel::Started() {
 }
 
 void MainMenuPanel::WireButtons() {
-    const auto wire = [this](const Ref<Button>& button, const auto& screen, Callback open) {
-        button->SetInteractable(bool(screen));
-        Listen(button->onClick, std::move(open));
-    };
-    wire(fastTravelBtn, Menu().fastTravelPanel, [] {
+    const auto wire = [this](const Ref<Button>& button, Callback open) { Listen(button->onClick, std::move(open)); };
+    wire(fastTravelBtn, [] {
         Menu().OpenFastTravel();
         GiveOnce(Advice::WelcomeDialogFastTravel);
     });
-    wire(vipBtn, Menu().vipPanel, [this] { OpenBeside(Menu().vipPanel, "vip", UIMenu::ShowVipPanel); });
-    wire(companyButton, Menu().companyRootPanel, [this] { OpenCompany(UIMenu::ShowMyTrucksPanel); });
-    wire(missionsBtn, Menu().missionsPanel, [this] { OpenMissions(); });
-    wire(onlineButton, Menu().onlinePanel,
-         [this] { OpenBeside(Menu().onlinePanel, "online", UIMenu::ShowOnlinePanel); });
-    wire(showroomButton, Menu().showroomPanel, [this] {
+    wire(vipBtn, [this] { OpenBeside(Menu().vipPanel, "vip", UIMenu::ShowVipPanel); });
+    wire(companyButton, [this] { OpenCompany(UIMenu::ShowMyTrucksPanel); });
+    wire(missionsBtn, [this] { OpenMissions(); });
+    wire(onlineButton, [this] { OpenBeside(Menu().onlinePanel, "online", UIMenu::ShowOnlinePanel); });
+    wire(showroomButton, [this] {
         SendEventButtonClick("showroom");
         StartShowroomOpen();
         GiveOnce(Advice::WelcomeDialogShowroom);
     });
-    wire(driveButton, Menu().drivePanel, [this] { OpenFreeDrive(); });
-    wire(specialOfferButton, Menu().SpecialOfferPanel, [] {
+    wire(driveButton, [this] { OpenFreeDrive(); });
+    wire(specialOfferButton, [] {
         SendEventButtonClick("specialOffer");
         Menu().OpenSpecialOffer();
     });
-    wire(luckyWheelButton, Menu().luckyWheelPanel, [] { Menu().OpenLuckyWheelPanel(); });
-    wire(dailyLoginButton, Menu().dailyLoginPanel, [] { Menu().OpenDailyLoginPanel(); });
-    wire(watchEarnButton, PopUps().watchToEarnPanel, [] { PopUps().OpenWatchToEarn(); });
-    wire(followUsButton, PopUps().followPanel, [] { PopUps().OpenFollowUs(); });
-    wire(steamDirectButton, PopUps().steamPanel, [] { PopUps().OpenSteamDirect(); });
-    wire(proPackButton, PopUps().proPackPanel, [] { PopUps().OpenProPack(); });
-    Listen(backToGarageButton->onClick, [this] {
+    wire(luckyWheelButton, [] { Menu().OpenLuckyWheelPanel(); });
+    wire(dailyLoginButton, [] { Menu().OpenDailyLoginPanel(); });
+    wire(watchEarnButton, [] { PopUps().OpenWatchToEarn(); });
+    wire(followUsButton, [] { PopUps().OpenFollowUs(); });
+    wire(steamDirectButton, [] { PopUps().OpenSteamDirect(); });
+    wire(proPackButton, [] { PopUps().OpenProPack(); });
+    wire(backToGarageButton, [this] {
         if (!PopUps().CheckContinueMission()) Start(BackToGarage());
     });
 }
@@ -171,7 +167,7 @@ void MainMenuPanel::SetMainMenuPanel() {
     followUsButton->Owner().SetActive(followed <
                                       GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList.size());
     specialOfferButton->Owner().SetActive(UIManagerMenu::HasSpecialOffer());
-    proPackButton->SetInteractable(PopUps().proPackPanel && inventory.inventoryProPackList.empty());
+    proPackButton->SetInteractable(inventory.inventoryProPackList.empty());
     backToGarageButton->Owner().SetActive(!restartFade->Owner().IsActiveSelf() && !CheckGarageTruckDistance());
     onMissionPanel->Owner().SetActive(GetPfProfile().profileGame->HasStoredMission());
     markers->FuelIndicatorCheck();
@@ -299,13 +295,12 @@ void MainMenuPanel::LeaveFor(std::string panel) {
 }
 
 void MainMenuPanel::OpenBeside(const Ref<Object>& screen, std::string_view click, Event<>& show) {
-    if (!UIManagerMenu::Open(screen, click)) return;
+    UIManagerMenu::Open(screen, click);
     show.Raise();
     LeaveFor("gameModes");
 }
 
 void MainMenuPanel::OpenMissions() {
-    if (!Menu().missionsPanel) return;
     EnvironmentManagerGame::DisableFog();
     OpenBeside(Menu().missionsPanel, "missions", UIMenu::ShowModeSelectionPanel);
     Restart(darkening, DisableCamera());
@@ -337,14 +332,13 @@ Tween MainMenuPanel::RaiseLoadingCover() {
 
 Routine MainMenuPanel::ShowroomOpen() {
     co_await RaiseLoadingCover();
-    if (Menu().showroomPanel) Menu().showroomPanel->SetActive(true);
+    Menu().showroomPanel->SetActive(true);
     UIMenu::ShowShowroomPanel.Raise();
     GameManager::Instance->OpenShowroom();
     LeaveFor("showroom");
 }
 
 Routine MainMenuPanel::CompanyOpen(Event<>& tab) {
-    if (!Menu().companyRootPanel) co_return;
     co_await RaiseLoadingCover();
     UIManagerMenu::Open(Menu().companyRootPanel, "company");
     ShowWorld();

@@ -72,12 +72,6 @@ void TopBarWithProfilePanel::FollowScreens() {
     }
 }
 
-void TopBarWithProfilePanel::Started() {
-    profileButton->SetInteractable(bool(Menu().profilePanel));
-    shopButton->SetInteractable(bool(Menu().shopPanelNew));
-    mailButton->SetInteractable(bool(Menu().mailPanel));
-}
-
 void TopBarWithProfilePanel::ShowMainMenuPanel() {
     Menu().ShowMainParent();
     SetTrimmed(false);
@@ -122,7 +116,7 @@ void TopBarWithProfilePanel::SetRedDots() {
 
 void TopBarWithProfilePanel::OpenOverlay(const Ref<Object>& screen, std::string_view click, Event<>& show,
                                          std::string name) {
-    if (!UIManagerMenu::Open(screen, click)) return;
+    UIManagerMenu::Open(screen, click);
     show.Raise();
     if (std::exchange(MainMenuPanel::Instance->currentPanel, std::move(name)) == "shop")
         Menu().shopPanelNew->SetActive(false);

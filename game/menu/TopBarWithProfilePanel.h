@@ -35,7 +35,6 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Started() override;
 
     void FollowScreens();
     Routine EnableBar();

@@ -56,27 +56,6 @@ SpecialOfferVariant LocalOffer() { return SpecialOfferOf(IsInTheAmericas()); }
 void UIManagerMenu::Created() {
     MenuHub::Created();
     Instance.LastWins(this);
-
-    const std::pair<Ref<Object>&, const Ref<UIGroup>&> objectsOfScreens[] = {{showroomPanel, ShowroomPanel},
-                                                                             {companyPanel, CompanyPanel},
-                                                                             {companyRootPanel, CompanyPanel},
-                                                                             {shopPanelNew, ShopPanel},
-                                                                             {mailPanel, MailPanel},
-                                                                             {settingsPanel, SettingsRootPanel},
-                                                                             {profilePanel, ProfileRootPanel},
-                                                                             {luckyWheelPanel, LuckyPanel},
-                                                                             {dailyLoginPanel, DailyLoginPanel},
-                                                                             {onlinePanel, OnlinePanel},
-                                                                             {fastTravelPanel, FastTravelPanel},
-                                                                             {missionsPanel, ModeSelectionPanel},
-                                                                             {drivePanel, FreeDrivePanel},
-                                                                             {vipPanel, VipPanel},
-                                                                             {careerMissionPanel, CareerPanel},
-                                                                             {quickMissionPanel, QuickMissionPanel},
-                                                                             {specialMissionPanel, SpecialPanel}};
-    for (const auto& [object, screen] : objectsOfScreens)
-        if (!object && screen) object = screen->Owner();
-
     HideAllPanel();
     topBar->SetLocalPosition({0, 150, 0});  // out of sight until the hub's entrance
     CountMenuStart();
@@ -140,7 +119,6 @@ bool UIManagerMenu::CoversWorld(const Ref<UIGroup>& screen) const {
 }
 
 void UIManagerMenu::ShowPanelWithFade(const Ref<UIGroup>& target) {
-    if (!target) return;
     switcher.SwitchTo(target, [this, target] {
         AfterReal(Switcher::fadeSeconds, [this, target] {
             if (switcher.Target() == target.Get() && !specialOfferObject) DrawWorld(!CoversWorld(target));
@@ -210,21 +188,19 @@ Routine UIManagerMenu::FlashBloom() {
 
 // Ways in and out
 
-bool UIManagerMenu::Open(const Ref<Object>& screen, std::string_view button) {
-    if (!screen) return false;
+void UIManagerMenu::Open(const Ref<Object>& screen, std::string_view button) {
     screen->SetActive(true);
     SendEventButtonClick(button);
-    return true;
 }
 
 void UIManagerMenu::OpenShop() {
-    if (!Open(shopPanelNew, "topbarShop")) return;
+    Open(shopPanelNew, "topbarShop");
     UIMenu::ShowShopPanel.Raise();
     Hub().currentPanel = Hub().lastPanel2 = "shop";
 }
 
 void UIManagerMenu::OpenProfilePanel() {
-    if (!Open(profilePanel, "topbarProfile")) return;
+    Open(profilePanel, "topbarProfile");
     UIMenu::ShowProfileRootPanel.Raise();
     Hub().currentPanel = "profile";
 }
@@ -234,13 +210,13 @@ void UIManagerMenu::BackToMenuFromProfile() {
     Events::UIInitialize::UpdateCompanyStatUI.Raise();
     HideGroup(ProfileRootPanel);
     ReturnFromOverlay();
-    if (profilePanel) profilePanel->SetActive(false);
+    profilePanel->SetActive(false);
 }
 
 void UIManagerMenu::OpenWelcomeDialogProfile() { Give(Advice::WelcomeDialogProfile); }
 
 void UIManagerMenu::OpenLuckyWheelPanel() {
-    if (!Open(luckyWheelPanel, "luckyWheel")) return;
+    Open(luckyWheelPanel, "luckyWheel");
     UICommon::ShowLuckyPanel.Raise();
     HideMainParent();
     topBar->SetActive(false);
@@ -249,11 +225,12 @@ void UIManagerMenu::OpenLuckyWheelPanel() {
 }
 
 void UIManagerMenu::OpenDailyLoginPanel() {
-    if (Open(dailyLoginPanel, "dailyLogin")) UICommon::ShowDailyLoginPanel.Raise();
+    Open(dailyLoginPanel, "dailyLogin");
+    UICommon::ShowDailyLoginPanel.Raise();
 }
 
 void UIManagerMenu::OpenFastTravel() {
-    if (!Open(fastTravelPanel, "fastTravel")) return;
+    Open(fastTravelPanel, "fastTravel");
     EnvironmentManagerGame::DisableFog();
     UIMenu::ShowFastTravelPanel.Raise();
     Hub().LeaveFor("gameModes");
@@ -266,7 +243,7 @@ bool UIManagerMenu::HasSpecialOffer() {
 }
 
 void UIManagerMenu::OpenSpecialOffer() {
-    if (!SpecialOfferPanel || specialOfferObject || !HasSpecialOffer()) return;
+    if (specialOfferObject || !HasSpecialOffer()) return;
     isAmericanTruck = IsInTheAmericas();
     topBar->SetActive(false);
     SpecialOfferPanel->Owner().SetActive(true);
@@ -285,16 +262,14 @@ void UIManagerMenu::OpenSpecialOffer() {
 
 void UIManagerMenu::CloseSpecialOffer() {
     topBar->SetActive(true);
-    if (SpecialOfferPanel) SpecialOfferPanel->Owner().SetActive(false);
+    SpecialOfferPanel->Owner().SetActive(false);
     Destroy(specialOfferObject);
     ReturnFromOverlay();
 }
 
 void UIManagerMenu::CoverForShowroom() { Hub().RaiseLoadingCover(); }
 
-void UIManagerMenu::PutAwayCompany() {
-    if (companyRootPanel) companyRootPanel->SetActive(false);
-}
+void UIManagerMenu::PutAwayCompany() { companyRootPanel->SetActive(false); }
 
 Ref<UIGroup> UIManagerMenu::OnMissionPanel() const { return Hub().onMissionPanel; }
 

@@ -39,10 +39,9 @@ public:
     void ReturnFromOverlay();
     void BloomEffect() { Restart(flashing, FlashBloom()); }
 
-    /// Switches a screen's object on, and counts the click of that name. False if there is no such screen.
-    static bool Open(const Ref<Object>& screen, std::string_view button);
+    /// Switches a screen's object on, and counts the click of that name.
+    static void Open(const Ref<Object>& screen, std::string_view button);
 
-    // Each does nothing while its screen is not there.
     void OpenShop() override;
     void OpenProfilePanel();
     void OpenLuckyWheelPanel();
@@ -66,7 +65,7 @@ public:
         CompanyPanel, OnlinePanel, ProfileRootPanel, SettingsRootPanel, ShopPanel, FriendsPanel, MailPanel,
         DailyLoginPanel, SpecialOfferPanel, LuckyPanel, MyTrucksUpgradePanel, MyTrucksCustomizePanel,
         MyDriversDetailsPanel, MyDriversSendJobPanel, CreateRoutePanel, JoinRoutePanel;
-    // What is switched on before a screen's event. Where no element has such an id, it is the screen's own object.
+    // What is switched on before a screen's event.
     Ref<Object> showroomPanel, companyPanel, companyRootPanel, shopPanelNew, mailPanel, settingsPanel, profilePanel,
         luckyWheelPanel, dailyLoginPanel, onlinePanel, fastTravelPanel, missionsPanel, drivePanel, vipPanel,
         careerMissionPanel, quickMissionPanel, specialMissionPanel;

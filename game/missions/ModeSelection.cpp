@@ -57,7 +57,8 @@ void GameTypeSelectionPanel::Enabled() {
         UIMenu::ShowModeSelectionPanel.Raise();
     });
     Listen(OnlinePanelBtn->onClick, [] {
-        if (UIManagerMenu::Open(Menu().onlinePanel, "online")) UIMenu::ShowOnlinePanel.Raise();
+        UIManagerMenu::Open(Menu().onlinePanel, "online");
+        UIMenu::ShowOnlinePanel.Raise();
     });
     Listen(UIMenu::ShowGameTypeSelectionPanel, [this] { SetLocked(*OnlinePanelBtn, !Menu().onlinePanel); });
     Listen(backButton->onClick, [] { UIMenu::ShowMainMenuPanel.Raise(); });
