@@ -74,7 +74,8 @@ TEST_F(Routes, JoinAllPlacesAndAreAsLongAsTheirJobsSay) {
     for (const char* name : {"Istanbul", "Toronto"}) {
         const Place& hub = *TheMap().FindPlace(name);
         for (const Place& place : TheMap().places) {
-            const auto under = Raycast(PointOf(place, "truckSpawnPointList") + Up * 10.f, Axis::Down, 11, MaskOf(Layer::NavMesh));
+            const auto under =
+                Raycast(PointOf(place, "truckSpawnPointList") + Up * 10.f, Axis::Down, 11, MaskOf(Layer::NavMesh));
             ASSERT_TRUE(under && under->HitObject().name.starts_with("NAVMESH")) << place.id;
             const auto metres = TheRoadGraph().Metres(hub, place);
             const NavPath path = hub.region == "NorthAmerica" ? Between(hub, place) : Between(place, hub);

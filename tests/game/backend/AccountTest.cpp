@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/kits/KitScript.h"
@@ -172,7 +174,9 @@ TEST(StoredRecords, OneWithAnUnknownValueNeitherStopsTheStartNorIsOverwritten) {
         game.Become("starter");
         const std::string_view stored = R"({"generalSettings":{"QualitySettings":"Cinema"},"DailyLoginCount":"many",)"
                                         R"("profileAchievementDataList":[{"achievementType":"Astronaut"}]})";
-        server::Database file(EmbeddedTransport::UsualOptions().databasePath);
+        const std::string path = EmbeddedTransport::UsualOptions().databasePath;
+        std::filesystem::remove(path + ".copy");  // or the record would be taken from there
+        server::Database file(path);
         file.Run("REPLACE INTO data SELECT player, ?, ?, ? FROM session",
                  key == std::string_view("DailyLoginProfile") ? "ReadOnly" : "UserData", key, stored);
         game.Launch();
