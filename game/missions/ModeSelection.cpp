@@ -60,7 +60,6 @@ void GameTypeSelectionPanel::Enabled() {
         UIManagerMenu::Open(Menu().onlinePanel, "online");
         UIMenu::ShowOnlinePanel.Raise();
     });
-    Listen(UIMenu::ShowGameTypeSelectionPanel, [this] { SetLocked(*OnlinePanelBtn, !Menu().onlinePanel); });
     Listen(backButton->onClick, [] { UIMenu::ShowMainMenuPanel.Raise(); });
 }
 
