@@ -152,9 +152,9 @@ private:
     void AddWorkshop() {
         for (int gate = 0; gate < level.gates; gate++) {
             for (float offset : Steps(-2, 2, 2)) AddToolChest(GateX(gate) + offset);
-            for (float hand : Hands) {  // the columns of a lift
+            for (float hand : Hands) {  // the columns of a lift, low enough not to hide the company's name
                 const Vec3 foot(GateX(gate) + hand * 2.9f, 0, -15);
-                building.Wall(Warning, foot, {0.4f, 3.2f, 0.4f}, 0.04f);
+                building.Wall(Warning, foot, {0.4f, 2.4f, 0.4f}, 0.04f);
                 building.Block(Steel, foot, {0.8f, 0.12f, 1.1f});
             }
         }
