@@ -1,6 +1,7 @@
 #include "game/gameplay/DriveCounters.h"
 
 #include "engine/object/Time.h"
+#include "game/world/TimeManager.h"
 
 namespace game {
 
@@ -23,9 +24,8 @@ void DriveCounters::CountStep(float speed) {
 }
 
 void DriveCounters::CountSecond(const ContentTimeData& clock) {
-    constexpr float MinutesInDay = 1440;
     PlayTimeRealSec += 1;
-    if (clock.DayLengthInMinutes > 0) PlayTimeGameSec += MinutesInDay / clock.DayLengthInMinutes;
+    if (clock.DayLengthInMinutes > 0) PlayTimeGameSec += TimeManager::OneDayInMinutes / clock.DayLengthInMinutes;
 }
 
 }  // namespace game

@@ -16,6 +16,7 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/PumpScreen.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "game/world/TimeManager.h"
 
 namespace game {
 
@@ -28,13 +29,12 @@ REGISTER_COMPONENT(UIManagerGamePlay);
 namespace {
 
 constexpr float coverSeconds = 1;
-constexpr int minutesInDay = 24 * 60;
 
 bool IsAtPump() { return PumpScreen::Instance && PumpScreen::Instance->inFuelArea; }
 
 int MinuteOfDay(float hour) {
     const float whole = std::floor(hour);
-    return (int(whole) * 60 + RoundHalfEven((hour - whole) * 60)) % minutesInDay;
+    return (int(whole) * 60 + RoundHalfEven((hour - whole) * 60)) % int(TimeManager::OneDayInMinutes);
 }
 
 bool IsOnFoot() {
