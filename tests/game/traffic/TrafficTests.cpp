@@ -48,6 +48,16 @@ protected:
     }
     void StandOn(int point) { PutRig(*truck, Roads()[point].position, LookRotation(Roads().Heading(point))); }
 
+    Ref<TrafficCar> LoneCarAheadInTown() {
+        const int start = PointNear({2000, 3376}, West);
+        StandOn(start);
+        engine.RunSeconds(1);
+        traffic->numberOfVehicles = 1;
+        const Ref<TrafficCar> car = traffic->AddCar(Further(start, 1));
+        engine.RunSeconds(0.5);
+        return car;
+    }
+
     /// The truck is out of their way above it, and all is in view, so that no car is spirited away.
     void HoverOver(Vec3 place) {
         PutRig(*truck, place + Axis::Up * 30.0f, Euler(0, 0, 0));
@@ -147,12 +157,7 @@ TEST_F(TrafficTest, AskedToMakeWayACarLeavesTheFastLane) {
 
 TEST_F(TrafficTest, ACarThatIsHitIsPushedAndThenDrivesOn) {
     Open();
-    const int start = PointNear({2000, 3376}, West);
-    StandOn(start);
-    engine.RunSeconds(1);
-    traffic->numberOfVehicles = 1;
-    const Ref<TrafficCar> car = traffic->AddCar(Further(start, 1));
-    engine.RunSeconds(0.5);
+    const Ref<TrafficCar> car = LoneCarAheadInTown();
     PutRig(*truck, car->Owner().PointToWorld({0, 0, -12}), car->Owner().Rotation());
     truck->rigid->SetKinematic(false);
     constexpr float Ramming = 20;  // m/s
@@ -171,12 +176,7 @@ TEST_F(TrafficTest, ACarThatIsHitIsPushedAndThenDrivesOn) {
 
 TEST_F(TrafficTest, ACarAtRestAgainstTheTruckGetsClearOfIt) {
     Open();
-    const int start = PointNear({2000, 3376}, West);
-    StandOn(start);
-    engine.RunSeconds(1);
-    traffic->numberOfVehicles = 1;
-    const Ref<TrafficCar> car = traffic->AddCar(Further(start, 1));
-    engine.RunSeconds(0.5);
+    const Ref<TrafficCar> car = LoneCarAheadInTown();
     car->Brace(car->User(), 0);
     ASSERT_TRUE(engine.RunUntil([&] { return car->User().Speed() < 0.1f; }, 5));
     const float behind = car->User().body.halfLength + truck->scp->frontTransform->PositionWithin(truck->Owner()).z;
