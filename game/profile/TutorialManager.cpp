@@ -4,9 +4,6 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UITutorial.h"
 #include "game/core/events/VantScene.h"
-#include "game/menu/UIManagerMenu.h"
-#include "game/profile/Standing.h"
-#include "game/profile/TutorialPieces.h"
 #include "game/profile/TutorialStages.h"
 #include "game/profile/TutorialSteps.h"
 #include "game/world/SceneRoot.h"
@@ -25,14 +22,6 @@ constexpr char quickMissionStage[] = "tutorial/quick-mission";
 constexpr const char* laterStages[] = {"tutorial/talent-up", "tutorial/truck-buy", "tutorial/daily-login"};
 constexpr char skipScreen[] = "tutorial/skip";
 
-// The backend may have done a stage's deed without the game hearing of it, and would refuse it a second time.
-void PassStagesThatAreDone() {
-    PF_Profile& profile = GetPfProfile();
-    const TutorialState& stage = profile.profileGeneral->TutorialState;
-    if (stage == TutorialState::TalentUp && FreeSkillPoints() < 1) profile.TalentLevelUpgraded();
-    if (stage == TutorialState::TruckBuy && HasBoughtTutorialTruck()) profile.TruckPurchase();
-}
-
 }  // namespace
 
 void TutorialManager::Enabled() {
@@ -40,8 +29,6 @@ void TutorialManager::Enabled() {
     Listen<&TutorialManager::OnSceneLoadStarted>(Events::VantScene::SceneLoadStarted);
     Listen<&TutorialManager::OnSceneLoadCompleted>(Events::VantScene::SceneLoadCompleted);
     Listen<&TutorialManager::OnSceneGridCurrentActivated>(Events::VantScene::SceneGridCurrentActivated);
-    Listen(Events::VantScene::SceneTutorialLoadCompleted,
-           [] { SceneRoot::Current()->AddChild("Preview").Add<TutorialRenderManager>(); });
 }
 
 bool TutorialManager::IsGuiding() const {
@@ -81,7 +68,6 @@ void TutorialManager::OnSceneLoadCompleted(VantSceneType scene) {
 }
 
 void TutorialManager::OnSceneGridCurrentActivated() {
-    if (currentSceneType == VantSceneType::MenuScene) PassStagesThatAreDone();
     const TutorialState state = GetPfProfile().profileGeneral->TutorialState;
     if (currentSceneType == VantSceneType::GameScene && state == TutorialState::QuickMission)
         UITutorial::ShowCharacterControlPanel.Raise();
@@ -94,8 +80,7 @@ void TutorialManager::BeginMenuStage(TutorialState state) {
         case TutorialState::QuickMission: return UITutorial::ShowGarageCreatedPanel.Raise();
         case TutorialState::TalentUp: return UITutorial::ShowProfileSettingsPanel.Raise();
         case TutorialState::TruckBuy: return UITutorial::ShowOpenShowroomPanel.Raise();
-        case TutorialState::DailyLogin: return UIManagerMenu::Instance->OpenDailyLoginPanel();
-        default: return;
+        default: return;  // the hub opens the calendar, which would otherwise go as the hub comes
     }
 }
 

@@ -6,26 +6,77 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
+#include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
+#include "game/core/events/VantScene.h"
 #include "game/garage/ShowroomPanel.h"
 #include "game/garage/ShowroomPopUps.h"
+#include "game/map/MapScrollAndPinch.h"
+#include "game/menu/MainMenuPanel.h"
+#include "game/menu/RedDotUIManager.h"
+#include "game/menu/UIManagerMenu.h"
+#include "game/profile/Standing.h"
 #include "game/profile/TutorialManager.h"
+#include "game/profile/TutorialPieces.h"
 #include "game/root/GameManager.h"
+#include "game/store/rewards/DailyLoginPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/SceneRoot.h"
 #include "game/world/VantSceneManager.h"
 
 namespace game {
 
 using namespace Vant::Events;
 
+REGISTER_COMPONENT(UITutorialCreate);
 REGISTER_COMPONENT(UITutorialQuickMission);
+REGISTER_COMPONENT(UITutorialTalentUp);
+REGISTER_COMPONENT(UITutorialTruckBuy);
+REGISTER_COMPONENT(UITutorialDailyLogin);
 REGISTER_COMPONENT(UITutorialSkip);
 
-bool HasBoughtTutorialTruck() {
-    const auto isThatModel = [](const Shared<InventoryTruck>& truck) { return truck->ItemId == TutorialTruck(); };
-    return std::ranges::count_if(GetPfInventory().truckList, isThatModel) > 1;
+namespace {
+
+bool StandsIn(TutorialState stage) { return GetPfProfile().profileGeneral->TutorialState == stage; }
+
+Shared<ProfileTalentData> FirstTalent() {
+    const auto& talents = GetPfProfile().profileTalent->talentList;
+    return talents.empty() ? nullptr : talents.front();
+}
+
+}  // namespace
+
+void UITutorialCreate::Enabled() {
+    Listen(VantScene::SceneTutorialLoadCompleted,
+           [] { SceneRoot::Current()->AddChild("Preview").Add<TutorialRenderManager>(); });
+}
+
+// The quick mission
+
+void UITutorialQuickMission::OpenMissions() {
+    UITutorial::ShowModeSelectionPanel.Raise();
+    MainMenuPanel::Instance->OpenMissions();
+}
+
+void UITutorialQuickMission::OpenQuickMissions() {
+    if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
+    UIManagerMenu::Instance->quickMissionPanel->SetActive(true);
+    UITutorial::ShowMissionListPanel.Raise();
+    UIMenu::ShowQuickMissionPanel.Raise();
+}
+
+// Without a load the drive's scene would open on nothing.
+void UITutorialQuickMission::StartMission() {
+    const Shared<MissionData>& chosen = GetPfProfile().selectedMissionData;
+    (chosen && !chosen->MissionId.IsNullOrEmpty() ? UIMenu::StartQuickMission : UITutorial::CloseAllPanel).Raise();
+}
+
+void UITutorialQuickMission::OpenMiniMap() {
+    UIGamePlay::ShowMiniMapPanel.Raise(true);
+    UITutorial::CloseUseNavigationPanel.Raise();
+    UITutorial::CloseFollowNavigationPanel.Raise();
 }
 
 void UITutorialQuickMission::Enabled() {
@@ -65,6 +116,81 @@ void UITutorialQuickMission::TrailerDistancePlayer(bool near) {
 void UITutorialQuickMission::TellOfMirrors() {
     if (knowsControls && mirrorOpenCount == 1) UITutorial::ShowUseMirrorPanel.Raise();
 }
+
+// The first talent
+
+void UITutorialTalentUp::Enabled() {
+    if (StandsIn(TutorialState::TalentUp) && FreeSkillPoints() < 1) GetPfProfile().TalentLevelUpgraded();
+}
+
+void UITutorialTalentUp::OpenProfile() {
+    UITutorial::ShowUpgradeTalentPanel.Raise();
+    UIManagerMenu::Instance->OpenProfilePanel();
+}
+
+void UITutorialTalentUp::AskToRaiseTalent() {
+    if (!FirstTalent()) return UITutorial::CloseAllPanel.Raise();
+    UITutorial::ShowConfirmTalentPanel.Raise();
+    UIMenu::ShowUpgradeTalentPopUpPanel.Raise(true, FirstTalent());
+}
+
+void UITutorialTalentUp::RaiseTalent() {
+    UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, nullptr);
+    UITutorial::ShowBackMenuPanel.Raise();
+    UIMenu::TalentLevelUp.Raise(FirstTalent()->TalentType);
+}
+
+void UITutorialTalentUp::LeaveProfile() {
+    UITutorial::ShowOpenShowroomPanel.Raise();
+    UIManagerMenu::Instance->BackToMenuFromProfile();
+}
+
+// The first truck that is bought
+
+void UITutorialTruckBuy::Enabled() {
+    if (StandsIn(TutorialState::TruckBuy) && HasBoughtTruck()) GetPfProfile().TruckPurchase();
+}
+
+bool UITutorialTruckBuy::HasBoughtTruck() {
+    const auto isThatModel = [](const Shared<InventoryTruck>& truck) { return truck->ItemId == TutorialTruck(); };
+    return std::ranges::count_if(GetPfInventory().truckList, isThatModel) > 1;
+}
+
+void UITutorialTruckBuy::OpenShowroom() {
+    MainMenuPanel::Instance->StartShowroomOpen();
+    (HasGarageInNorthAmerica() ? UITutorial::ShowSelectTruckAmericaPanel : UITutorial::ShowSelectTruckEuropePanel)
+        .Raise();
+}
+
+void UITutorialTruckBuy::AskToBuyTruck() {
+    UIMenu::ShowBuyTruckForMePopUpPanel.Raise(TutorialTruck());
+    UITutorial::ShowBuyTruckConfirmPanel.Raise(TutorialTruck());
+}
+
+void UITutorialTruckBuy::OpenCalendar() {
+    UIManagerMenu::Instance->OpenDailyLoginPanel();
+    UITutorial::ShowDailyLoginPanel.Raise();
+}
+
+// The first daily reward
+
+void UITutorialDailyLogin::Enabled() {
+    Listen(UITutorial::ShowDailyLoginPanel, [] {
+        GameManager::Instance->CloseShowroom();
+        // Already now: a hint that is tapped away must not leave the player in the empty showroom.
+        UIManagerMenu::Instance->dailyLoginPanel->GetInChildren<DailyLoginPanel>(Among::All)->tutorial = true;
+    });
+}
+
+bool UITutorialDailyLogin::IsRewardDue() { return RedDotUIManager::GetRedDotStatus(RedDotKey::DailyLogin); }
+
+void UITutorialDailyLogin::ClaimReward() {
+    UITutorial::CloseAllPanel.Raise();
+    if (IsRewardDue()) UICommon::DailyLoginRewardClaim.Raise();
+    TutorialManager::Instance->currentTutorialLocalState = TutorialLocalState::Done;
+}
+
+// The way past all of them
 
 void UITutorialSkip::Enabled() {
     Listen<&UITutorialSkip::SkipButton>(skipButton->onClick);

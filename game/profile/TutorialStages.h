@@ -7,11 +7,20 @@
 
 namespace game {
 
-/// The first one of that model is a gift.
-bool HasBoughtTutorialTruck();
+/// Shows the garage with what has been chosen so far.
+class UITutorialCreate final : public Component {
+    void Enabled() override;
+};
 
 /// In a drive it opens the steps that wait for the driver: boarding, the way to the trailer, the delivery.
 class UITutorialQuickMission final : public Component {
+public:
+    static void OpenMissions();
+    static void OpenQuickMissions();
+    static void StartMission();
+    static void OpenMiniMap();
+
+private:
     void Enabled() override;
     Routine ShowGarageArrows();
     void EnteredTruck();
@@ -23,6 +32,40 @@ class UITutorialQuickMission final : public Component {
     bool knowsControls = false;
     bool tutorialOnce = false;
     bool isNearTrailer = false;
+};
+
+/// In the menu a stage passes itself if its deed is done: the backend may have done it without the game hearing of it,
+/// and would refuse it a second time.
+class UITutorialTalentUp final : public Component {
+public:
+    static void OpenProfile();
+    static void AskToRaiseTalent();
+    static void RaiseTalent();
+    static void LeaveProfile();
+
+private:
+    void Enabled() override;
+};
+
+class UITutorialTruckBuy final : public Component {
+public:
+    static void OpenShowroom();
+    static void AskToBuyTruck();
+    static void OpenCalendar();
+    /// The first one of that model is a gift.
+    static bool HasBoughtTruck();
+
+private:
+    void Enabled() override;
+};
+
+class UITutorialDailyLogin final : public Component {
+public:
+    static bool IsRewardDue();
+    static void ClaimReward();
+
+private:
+    void Enabled() override;
 };
 
 /// Lives only while the tutorial runs. Its button stays hidden unless somebody else shows it.

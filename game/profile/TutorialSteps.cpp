@@ -8,22 +8,14 @@
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/GamePlay.h"
-#include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Economy.h"
-#include "game/garage/ShowroomPanel.h"
 #include "game/garage/ShowroomPopUps.h"
-#include "game/map/MapScrollAndPinch.h"
-#include "game/menu/MainMenuPanel.h"
-#include "game/menu/RedDotUIManager.h"
-#include "game/menu/UIManagerMenu.h"
 #include "game/profile/TutorialManager.h"
 #include "game/profile/TutorialStages.h"
-#include "game/root/GameManager.h"
 #include "game/store/IAPManager.h"
-#include "game/store/rewards/DailyLoginPanel.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/vehicle/driver/CharacterManager.h"
@@ -76,78 +68,6 @@ void Raise() {
     (events.Raise(), ...);
 }
 
-void OpenMissions() {
-    ShowModeSelectionPanel.Raise();
-    MainMenuPanel::Instance->OpenMissions();
-}
-
-void OpenQuickMissions() {
-    if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
-    UIManagerMenu::Instance->quickMissionPanel->SetActive(true);
-    Raise<ShowMissionListPanel, UIMenu::ShowQuickMissionPanel>();
-}
-
-// Without a load the drive's scene would open on nothing.
-void StartMission() {
-    const Shared<MissionData>& chosen = GetPfProfile().selectedMissionData;
-    (chosen && !chosen->MissionId.IsNullOrEmpty() ? UIMenu::StartQuickMission : CloseAllPanel).Raise();
-}
-
-void OpenMiniMap() {
-    UIGamePlay::ShowMiniMapPanel.Raise(true);
-    Raise<CloseUseNavigationPanel, CloseFollowNavigationPanel>();
-}
-
-Shared<ProfileTalentData> FirstTalent() {
-    const auto& talents = GetPfProfile().profileTalent->talentList;
-    return talents.empty() ? nullptr : talents.front();
-}
-
-void OpenProfile() {
-    ShowUpgradeTalentPanel.Raise();
-    UIManagerMenu::Instance->OpenProfilePanel();
-}
-
-void AskToRaiseTalent() {
-    if (!FirstTalent()) return CloseAllPanel.Raise();
-    ShowConfirmTalentPanel.Raise();
-    UIMenu::ShowUpgradeTalentPopUpPanel.Raise(true, FirstTalent());
-}
-
-void RaiseTalent() {
-    UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, nullptr);
-    ShowBackMenuPanel.Raise();
-    UIMenu::TalentLevelUp.Raise(FirstTalent()->TalentType);
-}
-
-void LeaveProfile() {
-    ShowOpenShowroomPanel.Raise();
-    UIManagerMenu::Instance->BackToMenuFromProfile();
-}
-
-void OpenShowroom() {
-    MainMenuPanel::Instance->StartShowroomOpen();
-    (HasGarageInNorthAmerica() ? ShowSelectTruckAmericaPanel : ShowSelectTruckEuropePanel).Raise();
-}
-
-void AskToBuyTruck() {
-    UIMenu::ShowBuyTruckForMePopUpPanel.Raise(TutorialTruck());
-    ShowBuyTruckConfirmPanel.Raise(TutorialTruck());
-}
-
-void OpenCalendar() {
-    UIManagerMenu::Instance->OpenDailyLoginPanel();
-    ShowDailyLoginPanel.Raise();
-}
-
-bool IsRewardDue() { return RedDotUIManager::GetRedDotStatus(RedDotKey::DailyLogin); }
-
-void ClaimReward() {
-    CloseAllPanel.Raise();
-    if (IsRewardDue()) Vant::Events::UICommon::DailyLoginRewardClaim.Raise();
-    TutorialManager::Instance->currentTutorialLocalState = State::Done;
-}
-
 // clang-format off
 const TutorialStepRow steps[] = {
     // Creating the profile
@@ -167,11 +87,14 @@ const TutorialStepRow steps[] = {
 
     // The quick mission
     {"TutorialGarageCreatedPanel", Guided, &ShowGarageCreatedPanel, &ShowSelectMissionPanel, State::GarageCreated, nullptr, 8},
-    {"TutorialSelectMissionPanel", Guided, &ShowSelectMissionPanel, &ShowModeSelectionPanel, State::SelectMission, OpenMissions, afterLastStep},
-    {"TutorialSelectQuickMissionPanel", Guided, &ShowModeSelectionPanel, &ShowMissionListPanel, State::SelectQuickMission, OpenQuickMissions, afterLastStep},
+    {"TutorialSelectMissionPanel", Guided, &ShowSelectMissionPanel, &ShowModeSelectionPanel, State::SelectMission,
+     UITutorialQuickMission::OpenMissions, afterLastStep},
+    {"TutorialSelectQuickMissionPanel", Guided, &ShowModeSelectionPanel, &ShowMissionListPanel, State::SelectQuickMission,
+     UITutorialQuickMission::OpenQuickMissions, afterLastStep},
     {"TutorialSelectMissionFromListPanel", Guided, &ShowMissionListPanel, &ShowStartMissionPanel, State::SelectMissionFromList,
      Raise<ShowStartMissionPanel>, afterLastStep},
-    {"TutorialStartSelectedMissionPanel", Guided, &ShowStartMissionPanel, &UIMenu::StartQuickMission, State::StartMissionPanel, StartMission, afterLastStep},
+    {"TutorialStartSelectedMissionPanel", Guided, &ShowStartMissionPanel, &UIMenu::StartQuickMission, State::StartMissionPanel,
+     UITutorialQuickMission::StartMission, afterLastStep},
 
     // Its drive
     {"TutorialCharacterControlPanel", Note, &ShowCharacterControlPanel, &ShowGarageArrows, State::CharacterControl,
@@ -181,27 +104,34 @@ const TutorialStepRow steps[] = {
     {"TutorialTruckControlPanel", Guided, &ShowTruckControlPanel, &CloseTruckControlPanel, State::TruckControl,
      Raise<CloseTruckControlPanel>, afterLastStep, 5},
     {"TutorialUseMirrorPanel", Note, &ShowUseMirrorPanel, &CloseUseMirrorPanel, State::UseMirror, Raise<CloseUseMirrorPanel>, aMoment, 3},
-    {"TutorialUseNavigationPanel", Note, &ShowFollowNavigationPanel, &CloseUseNavigationPanel, State::UseNavigation, OpenMiniMap},
+    {"TutorialUseNavigationPanel", Note, &ShowFollowNavigationPanel, &CloseUseNavigationPanel, State::UseNavigation,
+     UITutorialQuickMission::OpenMiniMap},
     {"TutorialFollowNavigationPanel", Note, &ShowFollowNavigationPanel, &CloseFollowNavigationPanel, State::FollowNavigation,
      Raise<CloseFollowNavigationPanel, CloseUseNavigationPanel>},
     {"TutorialMissionCompleted", Note, &ShowMissionCompletedPanel, &CloseMissionCompletedPanel, State::MissionCompleted,
      Raise<CloseMissionCompletedPanel>},
 
     // The first talent
-    {"TutorialOpenProfileSettingsPanel", Guided, &ShowProfileSettingsPanel, &ShowUpgradeTalentPanel, State::ProfileSettings, OpenProfile, 6 + aMoment},
+    {"TutorialOpenProfileSettingsPanel", Guided, &ShowProfileSettingsPanel, &ShowUpgradeTalentPanel, State::ProfileSettings,
+     UITutorialTalentUp::OpenProfile, 6 + aMoment},
     {"TutorialOpenTalentPanel", Guided, &ShowOpenTalentPanel, &ShowUpgradeTalentPanel, State::TalentPage, Raise<ShowUpgradeTalentPanel>, aMoment},
-    {"TutorialUpgradeTalentPanel", Guided, &ShowUpgradeTalentPanel, &ShowConfirmTalentPanel, State::UpgradeTalent, AskToRaiseTalent, aMoment},
-    {"TutorialConfirmTalentUpgradePanel", Guided, &ShowConfirmTalentPanel, &ShowBackMenuPanel, State::Confirm, RaiseTalent, afterLastStep},
-    {"TutorialBackMenuFromTalentPanel", Guided, &ShowBackMenuPanel, &ShowOpenShowroomPanel, State::BackMenu, LeaveProfile, afterLastStep},
+    {"TutorialUpgradeTalentPanel", Guided, &ShowUpgradeTalentPanel, &ShowConfirmTalentPanel, State::UpgradeTalent,
+     UITutorialTalentUp::AskToRaiseTalent, aMoment},
+    {"TutorialConfirmTalentUpgradePanel", Guided, &ShowConfirmTalentPanel, &ShowBackMenuPanel, State::Confirm,
+     UITutorialTalentUp::RaiseTalent, afterLastStep},
+    {"TutorialBackMenuFromTalentPanel", Guided, &ShowBackMenuPanel, &ShowOpenShowroomPanel, State::BackMenu,
+     UITutorialTalentUp::LeaveProfile, afterLastStep},
 
     // The first truck that is bought, and the first daily reward
-    {"TutorialOpenShowroomPanel", Guided, &ShowOpenShowroomPanel, nullptr, State::Showroom, OpenShowroom, aMoment},
+    {"TutorialOpenShowroomPanel", Guided, &ShowOpenShowroomPanel, nullptr, State::Showroom, UITutorialTruckBuy::OpenShowroom, aMoment},
     {"TutorialSelectTruckEuropePanel", Guided, &ShowSelectTruckEuropePanel, &ShowBuyTruckPanel, State::SelectTruck, Raise<ShowBuyTruckPanel>, afterLastStep},
     {"TutorialSelectTruckAmericaPanel", Guided, &ShowSelectTruckAmericaPanel, &ShowBuyTruckPanel, State::SelectTruck, Raise<ShowBuyTruckPanel>, afterLastStep},
-    {"TutorialBuyTruckPanel", Guided, &ShowBuyTruckPanel, &ShowBuyTruckConfirmPanel, State::BuyTruck, AskToBuyTruck, afterLastStep},
+    {"TutorialBuyTruckPanel", Guided, &ShowBuyTruckPanel, &ShowBuyTruckConfirmPanel, State::BuyTruck,
+     UITutorialTruckBuy::AskToBuyTruck, afterLastStep},
     {"TutorialBuyTruckConfirmPanel", Guided, &ShowBuyTruckConfirmPanel, &ShowBuyTruckClosePanel, State::BuyTruckConfirm, nullptr, afterLastStep},
-    {"TutorialBuyTruckClosePanel", Guided, &ShowBuyTruckClosePanel, &ShowDailyLoginPanel, State::BuyTruckClose, OpenCalendar, afterLastStep},
-    {"TutorialDailyLoginPanel", Guided, &ShowDailyLoginPanel, &CloseAllPanel, State::DailyLogin, ClaimReward, 1 + aMoment},
+    {"TutorialBuyTruckClosePanel", Guided, &ShowBuyTruckClosePanel, &ShowDailyLoginPanel, State::BuyTruckClose,
+     UITutorialTruckBuy::OpenCalendar, afterLastStep},
+    {"TutorialDailyLoginPanel", Guided, &ShowDailyLoginPanel, &CloseAllPanel, State::DailyLogin, UITutorialDailyLogin::ClaimReward, 1 + aMoment},
 };
 // clang-format on
 
@@ -366,7 +296,7 @@ void TutorialBuyTruckConfirmPanel::Enabled() {
     Listen<&TutorialBuyTruckConfirmPanel::Buy>(stepButton->onClick);
     Listen<&TutorialBuyTruckConfirmPanel::OnPurchase>(UIMenu::TruckBoughtForTutorial);
     Listen(Vant::Events::PlayFab::OnInventoryCaughtUp, [this] {
-        if (!isWaiting || !HasBoughtTutorialTruck()) return;
+        if (!isWaiting || !UITutorialTruckBuy::HasBoughtTruck()) return;
         GetPfProfile().TruckPurchase();
         Raise<UIMenu::OnShowroomClosePopups, UIMenu::TruckBoughtForTutorial>();
     });
@@ -389,10 +319,7 @@ void TutorialBuyTruckConfirmPanel::OnPurchase() {
 }
 
 void TutorialDailyLoginPanel::Show() {
-    GameManager::Instance->CloseShowroom();
-    // Already now: a hint that is tapped away must not leave the player in the empty showroom.
-    UIManagerMenu::Instance->dailyLoginPanel->GetInChildren<DailyLoginPanel>(Among::All)->tutorial = true;
-    IsRewardDue() ? TutorialStep::Show() : ClaimReward();
+    UITutorialDailyLogin::IsRewardDue() ? TutorialStep::Show() : UITutorialDailyLogin::ClaimReward();
 }
 
 }  // namespace game
