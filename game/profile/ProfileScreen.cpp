@@ -23,7 +23,8 @@ using namespace PanelActivator;
 
 REGISTER_COMPONENT(ProfileRootPanel);
 REGISTER_COMPONENT(ProfilePanel);
-REGISTER_COMPONENT(ProfileSelectionButton);
+REGISTER_COMPONENT(ProfileTruckSelectionButton);
+REGISTER_COMPONENT(ProfileCompanyLogoSelectionButton);
 REGISTER_COMPONENT(ProfileTrucksSelectionPanel);
 REGISTER_COMPONENT(ProfileCompanyLogoSelectionPanel);
 
@@ -149,19 +150,15 @@ void ProfilePanel::ShowFavouriteTruck() {
 
 // The pickers
 
-void ProfileSelectionButton::Set(const std::string& itemId) {
-    Owner().name = ItemId = itemId;
-    SetSprite(itemId, *image);
-    nameText->SetKey(itemId);
-}
+void ProfileTruckSelectionButton::Announce() const { UIMenu::ProfileFavoriteTruckSelect.Raise(ItemId); }
+void ProfileCompanyLogoSelectionButton::Announce() const { UIMenu::ProfileCompanyLogoSelect.Raise(ItemId); }
 
 void ProfileSelectionPanel::Enabled() {
     Listen(show, [this](bool state) {
         if (state) Fill();
     });
-    Listen(contentParent->picked,
-           [this](int row) { choose.Raise(contentParent->At<ProfileSelectionButton>(row).ItemId); });
-    Listen(choose, [this](const std::string& itemId) { Mark(itemId); });
+    Listen(contentParent->picked, [this](int row) { contentParent->At<SelectionButton>(row).Announce(); });
+    Listen(chosen, [this](const std::string& itemId) { Mark(itemId); });
     ListenToCallFailures(*this, [this] { Mark(""); });
     Listen(confirmButton->onClick, [this] {
         show.Raise(false);
@@ -171,14 +168,13 @@ void ProfileSelectionPanel::Enabled() {
 
 void ProfileSelectionPanel::Fill() {
     CreateProfileTimeHelper::SetBackgroundImage(*backgroundImage);
-    contentParent->Fill<ProfileSelectionButton>(
-        Catalogue(), [](ProfileSelectionButton& row, const std::string& id) { row.Set(id); });
+    contentParent->Fill<SelectionButton>(Catalogue(), [](SelectionButton& row, const std::string& id) { row.Set(id); });
 }
 
 void ProfileSelectionPanel::Mark(std::string_view itemId) {
     for (int index = 0; index < contentParent->Count(); ++index) {
-        auto& row = contentParent->At<ProfileSelectionButton>(index);
-        row.SetSelected(row.ItemId == itemId);
+        const auto& row = contentParent->At<SelectionButton>(index);
+        row.OwnElement().Set(state::on, row.ItemId == itemId);
     }
 }
 

@@ -14,6 +14,7 @@
 #include "engine/ui/widgets/RowList.h"
 #include "game/ui/widgets/Indicators.h"
 #include "game/ui/widgets/PopUps.h"
+#include "game/ui/widgets/SelectionButton.h"
 
 namespace game {
 
@@ -56,24 +57,13 @@ class ProfilePanel final : public VantPanel {
            truckLogoImage, truckNameText, companyNameTextBottom, levelBadge)
 };
 
-/// One truck or logo of a picker.
-class ProfileSelectionButton final : public Widget {
-public:
-    void Set(const std::string& itemId);
-    void SetSelected(bool selected) { OwnElement().Set(state::on, selected); }
-
-    std::string ItemId;
-
-private:
-    Ref<Image> image;
-    Ref<Text> nameText;
-    FIELDS(ProfileSelectionButton, image, nameText)
-};
+SELECTION_BUTTON(ProfileTruckSelectionButton);
+SELECTION_BUTTON(ProfileCompanyLogoSelectionButton);
 
 /// A tap sends the choice at once; Confirm only closes.
 class ProfileSelectionPanel : public VantPanel {
 protected:
-    ProfileSelectionPanel(Event<bool>& show, Event<std::string>& choose) : show(show), choose(choose) {}
+    ProfileSelectionPanel(Event<bool>& show, Event<std::string>& chosen) : show(show), chosen(chosen) {}
     virtual std::vector<std::string> Catalogue() const = 0;
 
     Ref<Image> backgroundImage;
@@ -87,7 +77,7 @@ private:
     void Mark(std::string_view itemId);
 
     Event<bool>& show;
-    Event<std::string>& choose;
+    Event<std::string>& chosen;
 };
 
 class ProfileTrucksSelectionPanel final : public ProfileSelectionPanel {

@@ -15,7 +15,11 @@ namespace game {
 namespace UIInitialize = Vant::Events::UIInitialize;
 using namespace Vant::Events::UITutorial;
 
-REGISTER_COMPONENT(PickerRow);
+REGISTER_COMPONENT(CountrySelectionButton);
+REGISTER_COMPONENT(CitySelectionButton);
+REGISTER_COMPONENT(CharacterSelectionButton);
+REGISTER_COMPONENT(CompanyLogoSelectionButton);
+REGISTER_COMPONENT(TruckSelectionButton);
 REGISTER_COMPONENT(CountrySelectionPanel);
 REGISTER_COMPONENT(CitySelectionPanel);
 REGISTER_COMPONENT(CharacterSelectionPanel);
@@ -38,16 +42,15 @@ void Picker::Wire(Event<>& hint) {
     Listen(confirmButton->onClick, [this] { Confirm(); });
     Listen(list->picked, [this, &hint](int index) {
         SetChosen(entries[index].id);
-        Announce(chosen);
+        list->At<SelectionButton>(index).Announce();
         hint.Raise();
     });
 }
 
 void Picker::Offer(std::vector<Entry> offered, std::string_view chosenId) {
     entries = std::move(offered);
-    list->Fill<PickerRow>(entries, &Entry::id, [](PickerRow& row, const Entry& entry) {
-        UIManager::Instance->SetImageSpriteAsync(entry.id, *row.image);
-        row.nameText->SetKey(entry.id);
+    list->Fill<SelectionButton>(entries, [](SelectionButton& row, const Entry& entry) {
+        row.Set(entry.id);
         row.OwnElement().Set(":locked", entry.isLocked);
         row.Owner().Get<Toggle>()->SetInteractable(!entry.isLocked);
     });
@@ -84,9 +87,7 @@ void CountrySelectionPanel::ShowCountrySelectionPanel() {
     list->Choose(0);
 }
 
-void CountrySelectionPanel::Announce(const std::string& id) {
-    UIInitialize::CountrySelected.Raise(*ParseEnum<CountryType>(id));
-}
+void CountrySelectionButton::Announce() const { UIInitialize::CountrySelected.Raise(*ParseEnum<CountryType>(ItemId)); }
 
 void CountrySelectionPanel::Confirm() {
     UIInitialize::ShowCitySelectionPanel.Raise(*ParseEnum<CountryType>(chosen));
@@ -128,7 +129,7 @@ void CitySelectionPanel::FollowMap(CityType tapped) {
     ShowTutorialSelectCityConfirmPanel.Raise();
 }
 
-void CitySelectionPanel::Announce(const std::string& id) { UIInitialize::CitySelected.Raise(*ParseEnum<CityType>(id)); }
+void CitySelectionButton::Announce() const { UIInitialize::CitySelected.Raise(*ParseEnum<CityType>(ItemId)); }
 
 void CitySelectionPanel::Confirm() {
     const CityType city = *ParseEnum<CityType>(chosen);
@@ -160,7 +161,7 @@ void CharacterSelectionPanel::ShowDriverSelectionPanel() {
     Offer(std::move(characters), General().CharacterId);
 }
 
-void CharacterSelectionPanel::Announce(const std::string& id) { UIInitialize::CharacterSelected.Raise(id); }
+void CharacterSelectionButton::Announce() const { UIInitialize::CharacterSelected.Raise(ItemId); }
 
 void CharacterSelectionPanel::Confirm() {
     UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
@@ -183,7 +184,7 @@ void CompanyLogoSelectionPanel::ShowCorporationLogoSelectionPanel() {
     Offer(std::move(logos), General().CompanyLogoId);
 }
 
-void CompanyLogoSelectionPanel::Announce(const std::string& id) { UIInitialize::CompanyLogoSelected.Raise(id); }
+void CompanyLogoSelectionButton::Announce() const { UIInitialize::CompanyLogoSelected.Raise(ItemId); }
 
 void CompanyLogoSelectionPanel::Confirm() {
     UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
@@ -216,6 +217,7 @@ Shared<TrucksSelectionPanel::Truck> TrucksSelectionPanel::ChosenTruck() {
 
 void TrucksSelectionPanel::Enabled() {
     Wire(ShowTutorialSelectTruckConfirmPanel);
+    Listen<&TrucksSelectionPanel::ShowPrice>(list->picked);
     Listen<&TrucksSelectionPanel::ShowTruckSelectionPanel>(UIInitialize::ShowTruckSelectionPanel);
 }
 
@@ -226,10 +228,7 @@ void TrucksSelectionPanel::ShowTruckSelectionPanel() {
     ShowPrice();
 }
 
-void TrucksSelectionPanel::Announce(const std::string& id) {
-    UIInitialize::TruckSelected.Raise(id);
-    ShowPrice();
-}
+void TruckSelectionButton::Announce() const { UIInitialize::TruckSelected.Raise(ItemId); }
 
 void TrucksSelectionPanel::ShowPrice() {
     const Shared<Truck> truckItem = ChosenTruck();

@@ -5,15 +5,15 @@
 #include "engine/ui/widgets/RowList.h"
 #include "game/records/Catalogue.h"
 #include "game/ui/VantPanel.h"
+#include "game/ui/widgets/SelectionButton.h"
 
 namespace game {
 
-class PickerRow final : public Widget {
-public:
-    Ref<Image> image;
-    Ref<Text> nameText;
-    FIELDS(PickerRow, image, nameText)
-};
+SELECTION_BUTTON(CountrySelectionButton);
+SELECTION_BUTTON(CitySelectionButton);
+SELECTION_BUTTON(CharacterSelectionButton);
+SELECTION_BUTTON(CompanyLogoSelectionButton);
+SELECTION_BUTTON(TruckSelectionButton);
 
 class Picker : public VantPanel {
 public:
@@ -24,7 +24,7 @@ public:
 
 protected:
     struct Entry {
-        std::string id;  // the row's name, and the key of its picture and of its text
+        std::string id;
         bool isLocked = false;
     };
 
@@ -34,7 +34,6 @@ protected:
     void Offer(std::vector<Entry> offered, std::string_view chosenId = {});
     /// Without announcing it.
     void Choose(std::string_view chosenId);
-    virtual void Announce(const std::string& id) = 0;
     virtual void Confirm() = 0;
 
     std::string chosen;
@@ -48,7 +47,6 @@ private:
 class CountrySelectionPanel final : public Picker {
     void Enabled() override;
     void ShowCountrySelectionPanel();
-    void Announce(const std::string& id) override;
     void Confirm() override;
 };
 
@@ -56,7 +54,6 @@ class CitySelectionPanel final : public Picker {
     void Enabled() override;
     void ShowCitySelectionPanel(CountryType country);
     void FollowMap(CityType tapped);
-    void Announce(const std::string& id) override;
     void Confirm() override;
 
     Ref<Button> closeButton;
@@ -68,14 +65,12 @@ class CitySelectionPanel final : public Picker {
 class CharacterSelectionPanel final : public Picker {
     void Enabled() override;
     void ShowDriverSelectionPanel();
-    void Announce(const std::string& id) override;
     void Confirm() override;
 };
 
 class CompanyLogoSelectionPanel final : public Picker {
     void Enabled() override;
     void ShowCorporationLogoSelectionPanel();
-    void Announce(const std::string& id) override;
     void Confirm() override;
 };
 
@@ -92,7 +87,6 @@ public:
 private:
     void Enabled() override;
     void ShowTruckSelectionPanel();
-    void Announce(const std::string& id) override;
     void Confirm() override;
     void ShowPrice();
 
