@@ -15,7 +15,7 @@ constexpr char definitions[] = R"(
   <stop offset="1" stop-color="#0d1618"/></linearGradient>
 <linearGradient id="paint" gradientUnits="userSpaceOnUse" x2="0" y2="372"><stop stop-color="#ffd07a" stop-opacity=".5"/>
   <stop offset=".35" stop-color="#fbf6ea" stop-opacity=".8"/><stop offset=".8" stop-color="#fbf6ea" stop-opacity="0"/></linearGradient>
-<filter id="glow" x="-1" y="-3" width="3" height="7"><feGaussianBlur stdDeviation="15"/></filter>)";
+<filter id="glow" x="-2" y="-3" width="5" height="7"><feGaussianBlur stdDeviation="15"/></filter>)";
 
 ImageData Frame(int width, int height, const std::string& shapes) {
     return DrawSvg(Concat(R"(<svg xmlns="http://www.w3.org/2000/svg" width=")", width, R"(" height=")", height, R"(">)",
@@ -29,9 +29,11 @@ std::string Lamp(Vec2 centre, Vec2 size, float degrees, float light) {
         return Concat("<rect x='", -half.x, "' y='", -half.y, "' width='", 2 * half.x, "' height='", 2 * half.y,
                       "' rx='", half.y, "' ", look, "/>");
     };
-    return Concat("<g transform='translate(", centre.x, " ", centre.y, ") rotate(", degrees, ")'>",
-                  bar(0, "fill='#464941' opacity='.5'"), "<g opacity='", Clamp01(light), "'>",
-                  bar(7, "fill='#ffaa28' opacity='.7' filter='url(#glow)'"), bar(0, "fill='url(#lit)'"), "</g></g>");
+    const std::string turned = Concat("<g transform='translate(", centre.x, " ", centre.y, ") rotate(", degrees, ")'>");
+    // The glow is blurred after the turn: the other way round it is cut off at its sides.
+    return Concat(turned, bar(0, "fill='#464941' opacity='.5'"), "</g><g opacity='", Clamp01(light),
+                  "'><g filter='url(#glow)'>", turned, bar(7, "fill='#ffaa28' opacity='.7'"), "</g></g>", turned,
+                  bar(0, "fill='url(#lit)'"), "</g></g>");
 }
 
 // A strip of the ground between two distances, in metres, as a driver sees it.

@@ -28,19 +28,18 @@ Shared<InventoryCharacter> OwnedCharacter(std::string_view itemId) {
                       [itemId](const InventoryCharacter& owned) { return owned.ItemId == itemId; });
 }
 
-/// The screen has a colour for each name.
-void ShowClass(CharacterClassType shown, Element& coloured, Text& name) {
-    for (const CharacterClassType type : ValuesOf<CharacterClassType>())
-        coloured.Set(StyleName(Concat("class-", NameOf(type))), type == shown);
-    name.SetKey(Concat("character_class_", NameOf(shown)));
-}
-
 void ListSkills(const EconomyCharacter& character, RowList& list) {
     list.Fill<CharacterSkillPrefab>(character.economyCharacterData->skillList,
                                     [](CharacterSkillPrefab& line, const auto& skill) { line.Set(*skill); });
 }
 
 }  // namespace
+
+void CharacterClassColorHelper::ShowClass(CharacterClassType shown, Element& coloured, Text& name) {
+    for (const CharacterClassType type : ValuesOf<CharacterClassType>())
+        coloured.Set(StyleName(Concat("class-", NameOf(type))), type == shown);
+    name.SetKey(Concat("character_class_", NameOf(shown)));
+}
 
 void CharacterSkillPrefab::Set(const CharacterSkill& skill) {
     const std::string key = Concat("character_", NameOf(skill.BoostType));
@@ -52,7 +51,7 @@ void CharacterSkillPrefab::Set(const CharacterSkill& skill) {
 
 void CharacterButton::Set(const EconomyCharacter& character) {
     Owner().name = ItemId = character.ItemId;
-    ShowClass(character.economyCharacterData->ClassType, OwnElement(), *characterLevelText);
+    CharacterClassColorHelper::ShowClass(character.economyCharacterData->ClassType, OwnElement(), *characterLevelText);
     UIManager::Instance->SetImageSpriteAsync(ItemId, *frontCharacterImage);
     UIManager::Instance->SetImageSpriteAsync(ItemId + "_fullbody", *backCharacterImage);
     characterNameText->SetKey(character.CharacterName);
@@ -133,7 +132,8 @@ void CharacterPanel::ShowDetails(const EconomyItem<EconomyCharacter>& entry) {
     characterStoryText->SetKey(Concat(character.Id(), "_story"));
     characterBirthDateText->SetKey(Concat(character.Id(), "_birthdate"));
     shownNameText->SetKey(character.CharacterName);
-    ShowClass(character.economyCharacterData->ClassType, *characterBadgeImage, *characterBadgeText);
+    CharacterClassColorHelper::ShowClass(character.economyCharacterData->ClassType, *characterBadgeImage,
+                                         *characterBadgeText);
     ListSkills(character, *skillDetails);
     if (entry.SalePrice) characterPriceText->Show(*entry.SalePrice, entry.PurchaseItemId);
 }

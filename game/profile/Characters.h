@@ -8,6 +8,11 @@
 
 namespace game {
 
+/// A class has its name and its colour. The screen holds the colours, and shows white for any other class.
+struct CharacterClassColorHelper {
+    static void ShowClass(CharacterClassType shown, Element& coloured, Text& name);
+};
+
 class CharacterSkillPrefab final : public Component {
 public:
     void Set(const CharacterSkill& skill);
