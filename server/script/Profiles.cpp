@@ -12,18 +12,32 @@ constexpr days storyLength{3};
 
 void OnlyLoggedIn(ScriptedPlayer&) {}
 
-void TutorialQuick(ScriptedPlayer& player) { player.CreateProfile(home); }
-
-void TutorialTalent(ScriptedPlayer& player) {
-    TutorialQuick(player);
+void DeliverFirst(ScriptedPlayer& player) {
     player.Deliver(*player.Missions().profileQuickMission->quickMissionList.at(0), MissionType::QuickMission);
     player.SetTutorialState(TutorialState::TalentUp);
 }
 
-void TutorialTruck(ScriptedPlayer& player) {
-    TutorialTalent(player);
+void RaiseFirstTalent(ScriptedPlayer& player) {
     player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"HeavyLift"});
     player.SetTutorialState(TutorialState::TruckBuy);
+}
+
+void TutorialQuick(ScriptedPlayer& player) { player.CreateProfile(home); }
+
+void TutorialTalent(ScriptedPlayer& player) {
+    TutorialQuick(player);
+    DeliverFirst(player);
+}
+
+void TutorialTruck(ScriptedPlayer& player) {
+    TutorialTalent(player);
+    RaiseFirstTalent(player);
+}
+
+void TutorialAmerica(ScriptedPlayer& player) {
+    player.CreateProfile(CityType::Miami);
+    DeliverFirst(player);
+    RaiseFirstTalent(player);
 }
 
 void TutorialDaily(ScriptedPlayer& player) {
@@ -157,6 +171,7 @@ constexpr Story stories[] = {{"new", OnlyLoggedIn},
                              {"tutorial-talent", TutorialTalent},
                              {"tutorial-truck", TutorialTruck},
                              {"tutorial-daily", TutorialDaily},
+                             {"tutorial-america", TutorialAmerica},
                              {"starter", Starter},
                              {"no-truck", Starter},
                              {"career", Career},

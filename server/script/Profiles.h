@@ -2,6 +2,7 @@
 //
 //   new                                       an account without a profile
 //   tutorial-quick, -talent, -truck, -daily   at that step of the tutorial
+//   tutorial-america                          the same as -truck, at home in Miami
 //   starter     one truck with 8 % of fuel, and hungry
 //   no-truck    the same; the backend never unselects a truck, so whoever wants none clears the client's copy
 //   career      in the truck on a career mission, the trailer coupled

@@ -133,6 +133,7 @@ Routine FillsVip(Robot& robot) {
     co_await Fill(robot, 7);
     co_await robot.See("VipAnimation/levelText");
     co_await robot.Picture("vip-level");
+    Judge(!robot.Shows("newLevelUpPanel"), "a VIP level is no level of the player");
     co_await robot.Gone("VipAnimation/animationPanel");
     Judge(Diamonds() == diamonds - 100 && Cash() == cash + 50'000 && robot.TextOf("currentVipLevelText") == "1",
           "a full level pays");

@@ -3,6 +3,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/profile/AchievementManager.h"
 #include "game/profile/Standing.h"
+#include "game/profile/TutorialStages.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {
@@ -11,17 +12,57 @@ namespace {
 namespace PlayFab = Vant::Events::PlayFab;
 using enum AchievementType;
 
+int ExperienceFor(int level) {
+    int experience = 0;
+    while (ExpLevelCalculate(experience, *GetPfContent().experienceRule) < level)
+        experience += LevelProgressOf(experience, *GetPfContent().experienceRule).cost;
+    return experience;
+}
+
 TEST(Achievements, AreEarnedAtTheirBoundsAndOnce) {
     RunningGame game;
     game.Become("starter");
     game.PlayUntilMenu();
     AchievementStatistics& counters = *GetPfAchievement().achievementStatistics;
-    InventoryTruckData& truck = *GetPfInventory().truckList.at(0)->inventoryTruckData;
+    PF_Inventory& owned = GetPfInventory();
+    PF_Profile& profile = GetPfProfile();
+    InventoryTruckData& truck = *owned.truckList.at(0)->inventoryTruckData;
     const TruckUpgradeRule& top = *GetPfContent().truckUpgradeRule;
     truck.TurboLevel = top.MaxUpgradeTurbo;
     truck.TireLevel = top.MaxUpgradeTire;
     truck.GearboxLevel = top.MaxUpgradeGearbox;
     truck.SuspensionLevel = top.MaxUpgradeSuspension;
+
+    using Reach = std::function<void(int)>;
+    const auto figure = [](int& kept) -> Reach { return [&kept](int value) { kept = value; }; };
+    const auto many = [](auto& list) -> Reach {
+        return [&list](int count) {
+            while (std::ssize(list) < count)
+                list.push_back(New<typename std::decay_t<decltype(list[0])>::element_type>());
+        };
+    };
+    const Reach trucksWithConsole = [&owned](int count) {
+        for (int index = 0; index < count; ++index) {
+            if (std::ssize(owned.truckList) == index) owned.truckList.push_back(New<InventoryTruck>());
+            owned.truckList[index]->ItemInstanceId = Concat("truck", index);
+            owned.accessoryConsoleList.push_back(New<InventoryAccessoryConsole>());
+            owned.accessoryConsoleList.back()->Data().Truck = owned.truckList[index]->ItemInstanceId;
+        }
+    };
+    const Reach areasFound = [&profile](int count) {
+        auto& grids = profile.profileExploredMap->exploredGridList;
+        grids.assign(1, New<ExploredGrid>());
+        while (std::ssize(grids[0]->exploredAreaList) < count)
+            grids[0]->exploredAreaList.push_back(New<ExploredArea>());
+    };
+    const Reach messagesRead = [&profile](int count) {
+        auto& news = profile.profileNews->newsList;
+        news.assign(1, New<VantNews>());
+        while (std::ssize(news) <= count) {
+            news.push_back(New<VantNews>());
+            news.back()->NewsState = NewsState::Read;
+        }
+    };
 
     const auto deliver = [](MissionType type) {
         return [type] {
@@ -30,29 +71,39 @@ TEST(Achievements, AreEarnedAtTheirBoundsAndOnce) {
             PlayFab::OnMissionCompleted.Raise(reply);
         };
     };
+    const auto raise = [](Event<>& event) { return [&event] { event.Raise(); }; };
+    const auto announceBalances = [&owned] { owned.AnnounceBalances(); };
     const struct {
         AchievementType type;
-        int& figure;
+        Reach reach;
         int bound;
         std::function<void()> occasion;
     } cases[] = {
-        {KingOfOnline, counters.OnlineGameCount, 1, deliver(MissionType::OnlineMission)},
-        {ManOfAction, counters.CareerMissionCount, 3, deliver(MissionType::SpecialMission)},
-        {TruckDriver, counters.QuickMissionCount, 20, deliver(MissionType::QuickMission)},
-        {TrailerSpecialist, counters.CareerMissionCount, 40, deliver(MissionType::CareerMission)},
-        {Veteran, counters.PlayTime, 10'800, deliver(MissionType::CompanyMission)},
-        {DistanceMaster, counters.TotalDistance, 50'000, deliver(MissionType::FreeDrive)},
-        {MrMoneybags, GetPfInventory().virtualCurrency->CashCount, 500'001,
-         [] { GetPfInventory().AnnounceBalances(); }},
-        {Showman, truck.EngineLevel, top.MaxUpgradeEngine, [] { PlayFab::MyTrucksUpgraded.Raise(UpgradeType{}); }},
-        {Successful, GetPfProfile().profileTalent->talentList.at(1)->TalentLevel, 9,
+        {KingOfOnline, figure(counters.OnlineGameCount), 1, deliver(MissionType::OnlineMission)},
+        {ManOfAction, figure(counters.CareerMissionCount), 3, deliver(MissionType::SpecialMission)},
+        {TruckDriver, figure(counters.QuickMissionCount), 20, deliver(MissionType::QuickMission)},
+        {TrailerSpecialist, figure(counters.CareerMissionCount), 40, deliver(MissionType::CareerMission)},
+        {Veteran, figure(counters.PlayTime), 10'800, deliver(MissionType::CompanyMission)},
+        {DistanceMaster, figure(counters.TotalDistance), 50'000, deliver(MissionType::FreeDrive)},
+        {ExperienceMaster, figure(profile.profileStatistics->Experience), ExperienceFor(30),
+         deliver(MissionType::FreeDrive)},
+        {MrMoneybags, figure(owned.virtualCurrency->CashCount), 500'001, announceBalances},
+        {Showman, figure(truck.EngineLevel), top.MaxUpgradeEngine,
+         [] { PlayFab::MyTrucksUpgraded.Raise(UpgradeType{}); }},
+        {Successful, figure(profile.profileTalent->talentList.at(1)->TalentLevel), 9,
          [] { PlayFab::TalentLevelUpgraded.Raise(TalentType::HeavyLift); }},
+        {Modifier, trucksWithConsole, 2, raise(PlayFab::OnCustomizeInventoryChanged)},
+        {Explorer, areasFound, 371, raise(PlayFab::OnExploredMap)},
+        {BlueCollar, messagesRead, 100, raise(PlayFab::OnProfileNewsRead)},
+        {TruckCollector, many(owned.truckList), 10, announceBalances},
+        {Boss, many(GetPfCompany().companyDriverList), 20, announceBalances},
+        {BusinessMan, many(GetPfCompany().companyOfficeList), 5, raise(PlayFab::OnCompanyOfficeInventoryChanged)},
     };
     for (const auto& one : cases) {
-        one.figure = one.bound - 1;
+        one.reach(one.bound - 1);
         one.occasion();
         EXPECT_FALSE(HoldsAchievement(one.type)) << NameOf(one.type);
-        ++one.figure;
+        one.reach(one.bound);
         one.occasion();
         EXPECT_TRUE(HoldsAchievement(one.type)) << NameOf(one.type);
         one.occasion();
@@ -60,6 +111,36 @@ TEST(Achievements, AreEarnedAtTheirBoundsAndOnce) {
     game.Settle();
     EXPECT_EQ(game.Stored<ProfileAchievement>("AchievementProfile").profileAchievementDataList.size(),
               std::size(cases));
+}
+
+TEST(Achievements, FollowWhatOnlyTheBackendCounts) {
+    RunningGame game;
+    game.Become("starter");
+    game.PlayUntilMenu();
+    const auto watchAd = [](AdType type) {
+        const auto placement = New<AdPlacementData>();
+        placement->AdType = type;
+        PlayFab::OnRewardAd.Raise(placement);
+    };
+    const struct {
+        AchievementType type;
+        std::string_view counter;
+        int bound;
+        std::function<void()> occasion;
+    } cases[] = {
+        {OilRich, "OilCount", 100, [] { PlayFab::OnBuyUseFuel.Raise(); }},
+        {ObsessedWithCriminal, "CriminalCount", 30, [] { PlayFab::OnViolationCheck.Raise(New<ViolationCount>()); }},
+        {LuckyDriver, "LuckyWheelSpinCount", 50, [&] { watchAd(AdType::LuckyWheel); }},
+    };
+    for (const auto& one : cases) {
+        for (const int count : {one.bound - 1, one.bound}) {
+            game.Answer("GetStatistics",
+                        Concat(R"({"Body":{"Statistics":[{"Name":")", one.counter, R"(","Value":)", count, "}]}}"));
+            one.occasion();
+            game.Settle();
+            EXPECT_EQ(HoldsAchievement(one.type), count == one.bound) << NameOf(one.type) << " at " << count;
+        }
+    }
 }
 
 TEST(Achievements, TheFiftiethWashCountsAtOnce) {
@@ -73,6 +154,30 @@ TEST(Achievements, TheFiftiethWashCountsAtOnce) {
         game.Settle();
     }
     EXPECT_TRUE(HoldsAchievement(Clean));
+}
+
+TEST(Tutorial, SkippingDoesTheDeedOfEveryStage) {
+    RunningGame game;
+    game.Become("tutorial-quick");
+    game.PlayUntilMenu();
+    const RecordView skip = FieldsOf(*UITutorialSkip::Instance);
+    *static_cast<bool*>(skip.At(*skip.table->Find("isSkipping"))) = true;
+
+    const MissionData& offer = *GetPfProfile().profileQuickMission->quickMissionList.at(0);
+    ProfileGame& drive = *GetPfProfile().profileGame;
+    drive.ProfileGameState = ProfileGameState::InGame;
+    drive.MissionType = MissionType::QuickMission;
+    drive.FromCity = offer.FromCity;
+    drive.TargetCity = offer.TargetCity;
+    PF_Azure::MissionCompleted(TrailerDeliveryType::Fast);
+    game.Settle();
+
+    EXPECT_EQ(GetPfProfile().profileTalent->talentList.at(0)->TalentLevel, 2);
+    EXPECT_EQ(GetPfInventory().truckList.size(), 2u);
+    EXPECT_EQ(GetPfProfile().profileDailyLogin->DailyLoginCount, 1);
+    EXPECT_EQ(game.Stored<ProfileGeneral>("GeneralProfile").ProfileState, ProfileState::Done);
+    EXPECT_FALSE(UITutorialSkip::Instance);
+    game.ExpectCachesInStep();
 }
 
 TEST(Talents, TheirTextsSayWhatTheRulesGive) {

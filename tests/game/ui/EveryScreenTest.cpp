@@ -16,9 +16,9 @@ TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
     for (const std::string& name : Service<Screens>().Names()) {
         // The workshop's, and those that need the whole game round them: the stories inspect these.
         constexpr std::string_view elsewhere[] = {
-            "samples/",  "profile/", "store/",   "proving/",        "layers/all",      "start/initialize",
-            "menu",      "drive",    "hub/menu", "missions/",       "online/",         "hub/top-bar",
-            "tutorial/", "company/", "garage/m", "garage/showroom", "garage/customize"};
+            "samples/", "store/",   "proving/",        "layers/all",      "start/initialize", "menu",
+            "drive",    "hub/menu", "missions/",       "online/",         "hub/top-bar",      "tutorial/",
+            "company/", "garage/m", "garage/showroom", "garage/customize"};
         if (std::ranges::any_of(elsewhere, [&name](std::string_view start) { return name.starts_with(start); }))
             continue;
         Object& canvas = Show(Concat("<include screen='", name, "' active='true'/>"));
