@@ -65,6 +65,7 @@ The lines of a script. X is an id as `look` prints it, or a shown text in double
 
   look                 print the shown panels, every visible text, and every control within reach
   tap X                also: hold X SECONDS, drag X DX DY, type TEXT, key NAME [SECONDS]
+  poke X [DX DY]       touch it at once, whatever fades or lies over it
   see X, gone X        wait for it, or for its going
   wait SECONDS         let the game run; skip HOURS moves the calendar
   board, couple, park  walk to the truck and start it; back under the trailer; park in the chosen way
@@ -73,6 +74,8 @@ The lines of a script. X is an id as `look` prints it, or a shown text in double
   state                print cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
   picture FILE.png     save the frame
   fail CALL [reply]    the next such call never reaches the backend, or its answer is lost
+  home, check          find back to hub or cab; judge what is in sight, and cache against backend
+  try STEP             go on if it can't be done
   restart              end the game without warning, and start it again on the same saves
   1.5 tap 640 360      with a time in front: touches and keys as engine/device/InputScript.h tells them
 

@@ -20,12 +20,6 @@ struct Rejoin {
     void await_resume() { whole.await_resume(); }
 };
 
-bool IsFault(const LogWatch::Line& line) {
-    // Those of the backend come with a pop-up, which the story has to answer.
-    if (line.level == LogLevel::Error) return !line.text.starts_with("OnPlayFab");
-    return line.text.starts_with("There is no text");
-}
-
 Routine TellBoth(std::function<Routine(Robot&)> story, Script script, Robot& robot) {
     if (story) co_await story(robot);
     co_await script.Play(robot);
@@ -78,7 +72,7 @@ Routine Playthrough::Tell() {
 }
 
 void Playthrough::Leave() {
-    JudgeTheLog();
+    robot.wasWell = robot.IsWell();
     if (!WantsRestart()) {
         telling = {};
         return;
@@ -89,16 +83,12 @@ void Playthrough::Leave() {
     robot.wire->isCut = true;
 }
 
-void Playthrough::JudgeTheLog() {
-    for (const LogWatch::Line& line : log.Take())
-        if (IsFault(line)) robot.Complain("The log says: " + line.text);
-}
-
 void Playthrough::JudgeTheEnd() {
     if (story.name.empty()) return;
     if (Element* error = ShownError()) robot.Complain("An error is left open: " + Saying(WordsIn(*error)));
     if (!robot.wire) return;
-    for (const auto& [call, mishap] : robot.wire->mishaps) robot.Complain(call + " was to fail, but was never called");
+    for (const auto& [call, mishap] : robot.wire->mishaps)
+        if (call != Wiretap::AnyCall) robot.Complain(call + " was to fail, but was never called");
 }
 
 }  // namespace stories

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/device/Autoplayer.h"
-#include "engine/object/LogWatch.h"
 #include "stories/Story.h"
 
 namespace stories {
@@ -23,12 +22,10 @@ public:
 
 private:
     Routine Tell();
-    void JudgeTheLog();
     void JudgeTheEnd();
 
     Story story;
     Robot robot;
-    LogWatch log;
     Routine telling;  // kept here, so that it outlives an engine
     UtcTime leftAt;
     std::vector<std::pair<std::string, Mishap>> mishapsToCome;

@@ -69,6 +69,12 @@ std::string Surroundings() {
     return Concat("Shown: ", ShownPanels(), ".", error ? Concat(" The error says ", Saying(WordsIn(*error)), ".") : "");
 }
 
+bool IsFault(const LogWatch::Line& line) {
+    // Those of the backend come with a pop-up, which the story has to answer.
+    if (line.level == LogLevel::Error) return !line.text.starts_with("OnPlayFab");
+    return line.text.starts_with("There is no text");
+}
+
 bool IsInMenu() {
     const Ref<game::GameManager> game = game::GameManager::Instance;
     return game && game->currentVantSceneType == game::VantSceneType::MenuScene;
@@ -151,6 +157,16 @@ Routine Robot::Lift(int finger) {
     co_await Frames(2);
 }
 
+Routine Robot::Poke(Target target, Vec2 by) {
+    const std::vector<Element*> shown = FindShown(target.path);
+    if (shown.empty()) co_return co_await NextFrame();
+    Element& control = ControlOf(*shown.back());
+    const Vec2 at = PointOn(control).value_or(control.CentreOnScreen());
+    if (by != Vec2(0)) co_return co_await Stroke(at, at + by * control.OwnCanvas()->PixelsPerUnit());
+    Service<Input>().Tap(at);
+    co_await NextFrame();
+}
+
 Routine Robot::Type(std::string text) {
     Service<Input>().Type(std::move(text));
     co_await Frames(2);
@@ -194,6 +210,12 @@ Routine Robot::Inspect(Ref<Element> screen) {
         for (const std::string& fault : faults) Complain(fault);
         break;
     }
+}
+
+Routine Robot::LookOver() {
+    const std::span<Canvas* const> canvases = Service<Canvases>().Sorted();
+    for (const Ref<Canvas>& canvas : std::vector<Ref<Canvas>>(canvases.begin(), canvases.end()))
+        if (canvas && canvas->ToClipSpace()) co_await Inspect(&canvas->OwnElement());
 }
 
 Routine Robot::Gone(Target target, float seconds) {
@@ -266,7 +288,9 @@ Routine Robot::Settle(std::source_location place) {
 
 Routine Robot::CheckBooks(std::source_location place) {
     co_await Settle(place);
+    auto mishaps = std::exchange(wire->mishaps, {});
     const std::shared_ptr<Books> books = Books::Ask();
+    std::swap(wire->mishaps, mishaps);
     co_await Settle(place);
     const std::vector<std::string> differences = books->Differences();
     for (const std::string& difference : differences) Judge(false, Concat("line ", place.line(), ": ", difference));
@@ -294,6 +318,12 @@ Routine Robot::Restart(Then then, std::source_location place) {
     const bool hasProfile = game::GameManager::Instance && game::GetPfProfile().IsCreated();
     co_await NextEngine(awaitingRestart);
     if (hasProfile && then == Then::ReachMenu) co_await ReachMenu(place);
+}
+
+bool Robot::IsWell() {
+    for (const LogWatch::Line& line : log.Take())
+        if (IsFault(line)) Complain("The log says: " + line.text);
+    return wasWell && std::ranges::all_of(Service<Session>().verdicts, &Verdict::passed);
 }
 
 void Robot::Complain(const std::string& fault) {

@@ -2,6 +2,7 @@
 //
 //   Robot                       what a story says; begin here
 //   Story, Script               the two ways to tell one: in C++, in a folder of its area, or as a text file
+//   monkey/                     a player who means no good, for hours on end
 //   Target, Sight, Inspection   how things on the screen are named, found and judged
 //   Wiretap, Books              calls that fail on demand; the backend's word against the caches
 //   driving/                    the half that walks and drives; Rig.h has its map
@@ -12,6 +13,7 @@
 #pragma once
 
 #include "engine/device/Input.h"
+#include "engine/object/LogWatch.h"
 #include "engine/object/Session.h"
 #include "stories/Target.h"
 #include "stories/Wiretap.h"
@@ -48,6 +50,9 @@ public:
     /// Puts a finger down and leaves it there while the story goes on. The robot's other steps use finger 0.
     Routine Press(Target target, int finger);
     Routine Lift(int finger);
+    /// At once and without a look at what moves or lies there, as a player in haste would. A finger that finds nothing
+    /// of that name stays up.
+    Routine Poke(Target target, Vec2 by = Vec2(0));
     /// Into the field that has the focus.
     Routine Type(std::string text);
     /// Taps the field, clears it, types, and ends with Enter.
@@ -61,6 +66,8 @@ public:
     /// Until it has faded in and no loading screen, overlay or error lies over it. Then its layout is inspected.
     Routine See(Target target, float seconds = Patience);
     Routine Gone(Target target, float seconds = Patience);
+    /// Inspects the layout of everything in sight.
+    Routine LookOver();
     /// Waits for an error pop-up, closes it with OK or No, and gives its words. One that is left open fails the story.
     Task<std::string> CloseError(std::source_location place = std::source_location::current());
     /// For what has no place on the screen: `co_await robot.Await("the truck stands", [&] { return … });`
@@ -99,7 +106,7 @@ public:
 
     // The backend and the device
 
-    /// Strikes the next call of that name. One that is never made fails the story.
+    /// Strikes the next call of that name. One that is never made fails the story. "*" is whatever is called next.
     void Fail(std::string call, Mishap mishap = Mishap::LostCall);
     /// How many of that name have been sent since the game last started.
     int Calls(std::string_view call) const;
@@ -122,6 +129,8 @@ public:
 
     /// Errors in the log, missing texts and faults of layout fail the story, unless they contain such words.
     void Tolerate(std::string words) { tolerated.push_back(std::move(words)); }
+    /// Nothing has fallen short so far, and the log holds no error.
+    bool IsWell();
 
 private:
     friend class Playthrough;
@@ -137,6 +146,8 @@ private:
     void Complain(const std::string& fault);
 
     Ref<Wiretap> wire;
+    LogWatch log;
+    bool wasWell = true;  // before the last restart
     std::vector<std::string> tolerated;
     std::coroutine_handle<> awaitingRestart;
 };

@@ -9,6 +9,7 @@
 #include "engine/device/InputScript.h"
 #include "stories/Sight.h"
 #include "stories/State.h"
+#include "stories/monkey/WayHome.h"
 
 namespace stories {
 namespace {
@@ -28,6 +29,11 @@ Action AtOnce(std::function<void(Robot&)> step) {
 }
 
 Routine Pass(float seconds) { co_await RealSeconds(seconds); }
+
+Routine Check(Robot& robot) {
+    co_await robot.LookOver();
+    co_await robot.CheckBooks();
+}
 
 Routine PrintState(Robot& robot) { Print(co_await DescribeState(robot)); }
 
@@ -60,6 +66,20 @@ Action ReadPicture(ScriptLine& line) {
     return [file](Robot&) { return engine::Picture(file); };
 }
 
+Routine Attempt(Action step, Robot& robot) {
+    try {
+        co_await step(robot);
+    } catch (const Miss& miss) {
+        Print(Concat("# ", miss.what(), "\n"));
+    }
+}
+
+Action ReadPoke(ScriptLine& line) {
+    const std::string target = line.Phrase();
+    const Vec2 by = line.AtEnd() ? Vec2(0) : line.Position();
+    return [=](Robot& robot) { return robot.Poke(target, by); };
+}
+
 Action ReadAction(ScriptLine& line) {
     const std::string verb = line.Next<std::string>("a verb");
     const auto seconds = [&](float otherwise) { return line.AtEnd() ? otherwise : line.Next<float>("a time"); };
@@ -67,7 +87,9 @@ Action ReadAction(ScriptLine& line) {
     // clang-format off
     if (verb == "look") return AtOnce([](Robot&) { Print(DescribeScreen()); });
     if (verb == "state") return PrintState;
-    if (verb == "tap") return [x = line.Phrase()](Robot& robot) { return robot.Tap(x); };
+    if (verb == "try") return std::bind_front(Attempt, ReadAction(line));
+    if (verb == "tap") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.Tap(x, time); };
+    if (verb == "poke") return ReadPoke(line);
     if (verb == "hold") return [x = line.Phrase(), time = number()](Robot& robot) { return robot.Hold(x, time); };
     if (verb == "drag") return [x = line.Phrase(), by = line.Position()](Robot& robot) { return robot.Drag(x, by); };
     if (verb == "type") return [text = line.Rest()](Robot& robot) { return robot.Type(text); };
@@ -81,12 +103,17 @@ Action ReadAction(ScriptLine& line) {
     if (verb == "drive") return ReadDrive(line);
     if (verb == "walk") return [to = line.Position()](Robot& robot) { return robot.WalkTo({to.x, 0, to.y}); };
     if (verb == "park") return [](Robot& robot) { return robot.Park(); };
+    if (verb == "home") return [](Robot& robot) { return GoHome(robot); };
+    if (verb == "check") return Check;
     if (verb == "restart") return [](Robot& robot) { return robot.Restart(); };
     if (verb == "picture") return ReadPicture(line);
     if (verb == "fail") return ReadFail(line);
     // clang-format on
     line.Fail(Concat("\"", verb, "\" is no step"));
 }
+
+/// So that what a monkey's run has printed is a script.
+bool IsVerdict(std::string_view line) { return line.starts_with("pass  ") || line.starts_with("SHORT "); }
 
 /// With a window the game goes on while nobody types.
 Task<std::optional<std::string>> NextInputLine() {
@@ -105,13 +132,12 @@ Script::Script(const std::filesystem::path& file) : source(file) {
     std::istringstream lines(source == "-" ? "" : ReadFile(file));
     int number = 0;
     for (std::string line; std::getline(lines, line);)
-        if (std::optional<Step> step = Read(line, ++number)) steps.push_back(std::move(*step));
+        if (std::optional<Step> step = Read(line, Concat(source, ":", ++number))) steps.push_back(std::move(*step));
 }
 
-std::optional<Script::Step> Script::Read(const std::string& text, int number) const {
-    const std::string place = Concat(source == "-" ? "input" : source, ":", number);
+std::optional<Script::Step> Script::Read(const std::string& text, const std::string& place) {
     ScriptLine line(text, place);
-    if (line.AtEnd()) return std::nullopt;
+    if (line.AtEnd() || IsVerdict(text)) return std::nullopt;
     if (line.AtNumber()) {
         const InputScript::Timed timed = InputScript::Read(line);
         return Step{place, AtOnce([timed](Robot&) { Service<InputScript>().Play(timed); })};
@@ -127,7 +153,11 @@ Routine Script::Play(Robot& robot) const {
     co_await Until([] { return !Service<InputScript>().IsPlaying(); });
 }
 
-Routine Script::Take(Step step, Robot& robot) const {
+Routine Script::Take(std::string line, std::string place, Robot& robot) {
+    if (std::optional<Step> step = Read(line, place)) co_await Take(std::move(*step), robot);
+}
+
+Routine Script::Take(Step step, Robot& robot) {
     try {
         co_await step.take(robot);
     } catch (const Miss& miss) {
@@ -137,7 +167,7 @@ Routine Script::Take(Step step, Robot& robot) const {
 
 Routine Script::Converse(Robot& robot) const {
     for (int number = 1; const std::optional<std::string> line = co_await NextInputLine(); ++number) {
-        const std::optional<Step> step = Read(*line, number);
+        const std::optional<Step> step = Read(*line, Concat("input:", number));
         if (!step) continue;
         co_await Take(*step, robot);
         Print("ok\n");

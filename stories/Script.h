@@ -5,7 +5,8 @@
 // One step a line; a line that begins with # is a comment. X is an id, or a shown text in double quotes (Target.h).
 //
 //     look               prints the shown panels, every visible text, and every control within reach
-//     tap X              hold X SECONDS      drag X DX DY      type TEXT      key NAME [SECONDS]
+//     tap X [SECONDS]    hold X SECONDS      drag X DX DY      type TEXT      key NAME [SECONDS]
+//     poke X [DX DY]     a finger goes down there at once, whatever fades or lies over it, and slides so far
 //     see X [SECONDS]    waits for it; `gone X [SECONDS]` for its going
 //     wait SECONDS       lets the game run; `skip HOURS` moves the calendar
 //     board              walks to the truck and starts it; `couple` backs under the trailer; `park` parks as chosen
@@ -13,8 +14,12 @@
 //     drive X Z [DEGREES]   to a point of the cell; `walk X Z` on foot
 //     state              prints cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
 //     picture FILE.png   saves the frame
+//     home               finds the way back to the hub or the driving screen
+//     check              judges all that is in sight, and whether the caches hold what the backend holds
+//     try STEP           goes on if that can't be done
 //     fail CALL          the next such call never reaches the backend. `fail CALL reply`: it is carried out, and its
-//                        answer lost; `fail CALL refusal`: it is refused; `fail CALL silence`: nothing comes back
+//                        answer lost; `fail CALL refusal`: it is refused; `fail CALL silence`: nothing comes back.
+//                        * is whatever is called next
 //     restart            ends the game without warning, and starts it again on the same saves
 //
 // A line with a time in front is one of engine/device/InputScript.h, and counts from when the robot gets there. From
@@ -32,6 +37,8 @@ public:
     explicit Script(const std::filesystem::path& file);
 
     Routine Play(Robot& robot) const;
+    /// A single line. `place` tells where it stands.
+    static Routine Take(std::string line, std::string place, Robot& robot);
 
 private:
     struct Step {
@@ -39,8 +46,8 @@ private:
         std::function<Routine(Robot&)> take;
     };
 
-    std::optional<Step> Read(const std::string& line, int number) const;
-    Routine Take(Step step, Robot& robot) const;
+    static std::optional<Step> Read(const std::string& line, const std::string& place);
+    static Routine Take(Step step, Robot& robot);
     Routine Converse(Robot& robot) const;
 
     std::string source;

@@ -187,6 +187,12 @@ Element* ShownError() {
     return nullptr;
 }
 
+Elements ControlsInReach() {
+    Elements controls = EverythingDrawn();
+    std::erase_if(controls, [](Element* element) { return !TakesPresses(*element) || !IsWithinReach(*element); });
+    return controls;
+}
+
 Element& ControlOf(Element& element) {
     for (Element* outer = &element; outer; outer = outer->ParentElement())
         if (TakesPresses(*outer)) return *outer;

@@ -32,7 +32,7 @@ std::string Wiretap::NameOfCall(const std::string& call, const std::string& body
 }
 
 bool Wiretap::IsCalled(std::string_view fullName, std::string_view name) {
-    return fullName == name || fullName.substr(0, fullName.find(' ')) == name;
+    return name == AnyCall || fullName == name || fullName.substr(0, fullName.find(' ')) == name;
 }
 
 void Wiretap::Send(std::string call, std::string body, Handler handler) {

@@ -17,6 +17,8 @@ class Wiretap : public game::EmbeddedTransport, public engine::Tracked {
 public:
     Wiretap() : EmbeddedTransport(UsualOptions()) {}
 
+    static constexpr std::string_view AnyCall = "*";
+
     static std::string NameOfCall(const std::string& call, const std::string& body);
     static bool IsCalled(std::string_view fullName, std::string_view name);
 

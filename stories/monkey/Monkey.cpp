@@ -1,0 +1,165 @@
+#include "stories/monkey/Monkey.h"
+
+#include "engine/device/Device.h"
+#include "stories/Script.h"
+#include "stories/Sight.h"
+#include "stories/Story.h"
+#include "stories/monkey/WayHome.h"
+
+namespace stories {
+
+struct Monkey::Trick {
+    int weight;
+    void (Monkey::*play)();
+};
+
+std::string Monkey::NextStep() {
+    while (plan.empty()) Plan();
+    std::string step = plan.front();
+    plan.pop_front();
+    return step;
+}
+
+void Monkey::Plan() {
+    static constexpr Trick anywhere[] = {{60, &Monkey::Touch},   {10, &Monkey::TouchAgain}, {6, &Monkey::Swipe},
+                                         {6, &Monkey::Stray},    {6, &Monkey::PressKey},    {3, &Monkey::Write},
+                                         {5, &Monkey::LoseCall}, {1, &Monkey::Skip},        {1, &Monkey::EndGame}};
+    static constexpr Trick onFoot[] = {{1, &Monkey::Touch}, {2, &Monkey::Board}};
+    static constexpr Trick atTheWheel[] = {{3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}};
+
+    if (Service<Device>().WantsToQuit()) return EndGame();
+    if (--tricksToHome < 0) {
+        tricksToHome = random.Range(8, 30);
+        plan = {"home", "check"};
+        return;
+    }
+    const bool plays = random.Range(0, 3) == 0;
+    if (plays && robot.CanTap("gasBtn")) return Play(atTheWheel);
+    Play(plays && robot.CanTap("walkStick") ? std::span<const Trick>(onFoot) : anywhere);
+}
+
+void Monkey::Play(std::span<const Trick> tricks) {
+    int left = 0;
+    for (const Trick& trick : tricks) left += trick.weight;
+    left = random.Range(0, left);
+    for (const Trick& trick : tricks)
+        if ((left -= trick.weight) < 0) return (this->*trick.play)();
+}
+
+void Monkey::Pause() {
+    static constexpr float seconds[] = {0, 0, 0.1f, 0.3f, 0.7f, 1.5f, 3};
+    if (const float pause = OneOf<float>(seconds); pause > 0) plan.push_back(Concat("wait ", pause));
+}
+
+std::string Monkey::AnyControl() {
+    std::vector<std::string> leastKnown;
+    for (Element* control : ControlsInReach()) {
+        const std::string address = AddressOf(*control);
+        const int known = timesTouched[address] - random.Range(0, 3);
+        const int least = leastKnown.empty() ? known : timesTouched[leastKnown.front()];
+        if (known < least) leastKnown.clear();
+        if (known <= least) leastKnown.push_back(address);
+    }
+    return leastKnown.empty() ? "" : OneOf<std::string>(leastKnown);
+}
+
+void Monkey::Touch() {
+    lastTouched = AnyControl();
+    if (lastTouched.empty()) return plan.push_back("wait 0.5");
+    ++timesTouched[lastTouched];
+    plan.push_back(random.Range(0, 4) == 0 ? Concat("try tap ", lastTouched, " 4") : Concat("poke ", lastTouched));
+    Pause();
+}
+
+void Monkey::TouchAgain() {
+    if (lastTouched.empty()) return Touch();
+    plan.push_back("poke " + lastTouched);
+    Pause();
+}
+
+void Monkey::Swipe() {
+    const std::string control = AnyControl();
+    if (control.empty()) return Stray();
+    plan.push_back(Concat("poke ", control, " ", random.Range(-700, 700), " ", random.Range(-500, 500)));
+    Pause();
+}
+
+void Monkey::Stray() {
+    const Vec2 screen = Device::ScreenSize();
+    plan.push_back(Concat("0 tap ", random.Range(0, int(screen.x)), " ", random.Range(0, int(screen.y))));
+    Pause();
+}
+
+void Monkey::PressKey() {
+    static constexpr std::string_view keys[] = {"Escape", "Escape", "Escape", "Enter", "Space", "Tab", "M",   "C",
+                                                "E",      "R",      "F",      "L",     "P",     "Up",  "Down"};
+    plan.push_back(Concat("key ", OneOf<std::string_view>(keys)));
+    Pause();
+}
+
+void Monkey::Write() {
+    static constexpr std::string_view texts[] = {"Robin", "x", "<b>{0}%s\"", "Zoë Жук 車",
+                                                 "a name that is much too long"};
+    plan = {Concat("type ", OneOf<std::string_view>(texts)), "key Enter"};
+}
+
+void Monkey::LoseCall() {
+    static constexpr std::string_view ways[] = {"", " reply", " refusal"};
+    plan.push_back(Concat("fail *", OneOf<std::string_view>(ways)));
+}
+
+void Monkey::Skip() { plan.push_back(Concat("skip ", random.Range(1, 40))); }
+
+void Monkey::EndGame() { plan.push_back("try restart"); }
+
+void Monkey::Board() { plan.push_back("try board"); }
+
+void Monkey::DriveWell() {
+    static constexpr std::string_view errands[] = {"drive 60", "drive 20", "couple", "park"};
+    plan.push_back(Concat("try ", OneOf<std::string_view>(errands)));
+}
+
+void Monkey::DriveBadly() {
+    const std::string_view pedal = random.Range(0, 4) == 0 ? "S" : "W";
+    plan.push_back(Concat("0 press ", pedal));
+    float seconds = 0;
+    for (int turn = random.Range(1, 5); turn > 0; --turn) {
+        const std::string_view side = random.Range(0, 2) == 0 ? "A" : "D";
+        plan.push_back(Concat(seconds, " press ", side));
+        seconds += float(random.Range(2, 40)) / 10;
+        plan.push_back(Concat(seconds, " release ", side));
+    }
+    plan.push_back(Concat(seconds, " release ", pedal));
+    plan.push_back(Concat("wait ", seconds * random.Value()));
+}
+
+namespace {
+
+Routine Take(std::string step, Robot& robot) {
+    std::puts(step.c_str());
+    std::fflush(stdout);
+    return Script::Take(step, step, robot);
+}
+
+}  // namespace
+
+Routine RunWild(Robot& robot, float seconds) {
+    Monkey monkey(robot, Engine::Current().settings.seed);
+    double played = 0;
+    while (played < seconds && robot.IsWell()) {
+        const double before = Time::RealNow();
+        co_await Take(monkey.NextStep(), robot);
+        played += std::max(0.0, Time::RealNow() - before);  // a restart sets the clock back
+    }
+    for (const char* last : {"home", "check"})
+        if (robot.IsWell()) co_await Take(last, robot);
+}
+
+namespace {
+
+Routine TwentyMinutes(Robot& robot) { return RunWild(robot, 20 * 60); }
+
+STORY(TwentyMinutes, "monkey", "A player who means no good, for twenty minutes");
+
+}  // namespace
+}  // namespace stories
