@@ -70,12 +70,9 @@ Routine CellFacilities::Build() {
             ShowFastTravelAreas(false);
         }
     }
-    for (const VillageEnvironmentReference& village : places.villageEnvironmentReferenceList) {
-        const auto cell =
-            std::ranges::find(map.villageReferenceList, village.villageType, &VillageReference::villageType);
-        if (cell == map.villageReferenceList.end() || cell->mapPart != currentScenePart) continue;
-        co_await BuildPlace(village, NameOf(village.villageType), coin == 1);
-    }
+    for (const VillageEnvironmentReference& village : places.villageEnvironmentReferenceList)
+        if (map.CellOf(village.villageType) == currentScenePart)
+            co_await BuildPlace(village, NameOf(village.villageType), coin == 1);
     for (const OtherSpawnPointEnvironmentReference& other : places.otherSpawnPointEnvironmentReferenceList)
         if (other.gridIndex == currentScenePart) co_await BuildPlace(other, "", coin == 1);
 }

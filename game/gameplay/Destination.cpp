@@ -2,6 +2,7 @@
 
 #include "game/gameplay/MissionManager.h"
 #include "game/online/PhotonManager.h"
+#include "game/world/MapLoadingManager.h"
 
 namespace game {
 namespace {
@@ -47,12 +48,6 @@ Object* PointAt(const PointList& points, int index) {
     return index >= 0 && index < int(points.size()) ? points[index].Get() : nullptr;
 }
 
-template <class Reference, class Key>
-std::optional<SerializeVector2Int> CellIn(const std::vector<Reference>& places, Key Reference::* field, Key key) {
-    const auto found = std::ranges::find(places, key, field);
-    return found == places.end() ? std::nullopt : std::optional(found->mapPart);
-}
-
 }  // namespace
 
 TrailerDeliveryType DeliveryTypeOf(Parkmode mode) {
@@ -93,14 +88,12 @@ PointList CargoAreaPointsOf(const ProfileGame& drive) {
 }
 
 std::optional<SerializeVector2Int> TargetCellOf(const ProfileGame& drive) {
-    const Ref<MissionManager>& missions = MissionManager::Instance;
+    const auto& map = MapLoadingManager::Instance;
     switch (KindOfTarget(drive)) {
         case Target::None: return std::nullopt;
-        case Target::City: return CellIn(missions->cityReferenceList, &CityReference::cityType, TargetCityOf(drive));
-        case Target::Village:
-            return CellIn(missions->villageReferenceList, &VillageReference::villageType, drive.TargetVillage);
-        case Target::SpecialRoad:
-            return CellIn(missions->specialReferenceList, &SpecialReference::specialType, drive.currentSpecialRoad);
+        case Target::City: return map->CellOf(TargetCityOf(drive));
+        case Target::Village: return map->CellOf(drive.TargetVillage);
+        case Target::SpecialRoad: return map->CellOf(drive.currentSpecialRoad);
     }
 }
 

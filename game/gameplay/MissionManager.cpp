@@ -17,12 +17,6 @@ REGISTER_COMPONENT(MissionManager);
 
 namespace {
 
-template <class Reference, class Key>
-const Reference* Find(const std::vector<Reference>& references, Key Reference::* field, Key key) {
-    const auto found = std::ranges::find(references, key, field);
-    return found == references.end() ? nullptr : &*found;
-}
-
 std::string EndsOf(const MissionData& offer) {
     const FromTargetType route = offer.FromTargetType;
     return Concat(route == FromTargetType::VillageToCity ? NameOf(offer.FromVillage) : NameOf(offer.FromCity), " ",
@@ -80,15 +74,15 @@ void MissionManager::OnTrailerBraked() {
 }
 
 const CityMissionReference* MissionManager::FindCity(CityType city) const {
-    return Find(cityMissionReferenceList, &CityMissionReference::cityType, city);
+    return FindPlace(cityMissionReferenceList, &CityMissionReference::cityType, city);
 }
 
 const VillageMissionReference* MissionManager::FindVillage(VillageType village) const {
-    return Find(villageMissionReferenceList, &VillageMissionReference::villageType, village);
+    return FindPlace(villageMissionReferenceList, &VillageMissionReference::villageType, village);
 }
 
 const SpecialMissionReference* MissionManager::FindSpecialRoad(SpecialRoadType road) const {
-    return Find(specialMissionReferenceList, &SpecialMissionReference::roadType, road);
+    return FindPlace(specialMissionReferenceList, &SpecialMissionReference::roadType, road);
 }
 
 void MissionManager::Test() {

@@ -20,12 +20,6 @@ struct Place {
     int pointIndex = 0;
 };
 
-template <class Row, class Id>
-const Row* Find(const std::vector<Row>& rows, Id Row::* field, Id id) {
-    const auto found = std::ranges::find(rows, id, field);
-    return found != rows.end() ? &*found : nullptr;
-}
-
 std::optional<glm::ivec2> CellOf(auto place) {
     const std::optional<SerializeVector2Int> cell = MapLoadingManager::Instance->CellOf(place);
     return cell ? std::optional(MapLayout::Cell(*cell)) : std::nullopt;
@@ -36,12 +30,11 @@ Place Describe(const CityMiniMapReference& city, const VillageMiniMapReference& 
     const MissionManager& missions = *MissionManager::Instance;
     if (const SpecialRoadType road = station.roadType; road != SpecialRoadType::None)
         return {.id = Concat(NameOf(road)),
-                .points = Find(missions.specialMissionReferenceList, &SpecialMissionReference::roadType, road),
+                .points = missions.FindSpecialRoad(road),
                 .cell = CellOf(road),
                 .pointIndex = StationIndex(station.stationType)};
     if (const VillageType type = village.villageType; type != VillageType::None)
-        return {Concat(NameOf(type)),
-                Find(missions.villageMissionReferenceList, &VillageMissionReference::villageType, type), CellOf(type)};
+        return {Concat(NameOf(type)), missions.FindVillage(type), CellOf(type)};
     if (city.cityType == CityType::None) return {};
     const CityMissionReference* points = missions.FindCity(city.cityType);
     return {Concat(NameOf(city.cityType)), points, CellOf(city.cityType), points};

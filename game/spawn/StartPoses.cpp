@@ -11,21 +11,13 @@ using Start = std::optional<GroundPose>;
 using Drive = const ProfileGame&;
 using StartType = ProfileMissionStartType;
 
-template <class Reference, class Place>
-const Reference* Find(const std::vector<Reference>& references, Place Reference::* field, Place place) {
-    const auto found = std::ranges::find(references, place, field);
-    return found == references.end() ? nullptr : &*found;
-}
-
 const CityMissionReference* City(Drive drive) { return MissionManager::Instance->FindCity(drive.FromCity); }
 
 /// The place where the trailer is fetched.
 const MissionPoints* Source(Drive drive) {
     const MissionManager& places = *MissionManager::Instance;
-    if (drive.MissionType == MissionType::SpecialMission)
-        return Find(places.specialMissionReferenceList, &SpecialMissionReference::roadType, drive.currentSpecialRoad);
-    if (drive.FromTargetType == FromTargetType::VillageToCity)
-        return Find(places.villageMissionReferenceList, &VillageMissionReference::villageType, drive.FromVillage);
+    if (drive.MissionType == MissionType::SpecialMission) return places.FindSpecialRoad(drive.currentSpecialRoad);
+    if (drive.FromTargetType == FromTargetType::VillageToCity) return places.FindVillage(drive.FromVillage);
     return City(drive);
 }
 

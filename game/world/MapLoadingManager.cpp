@@ -22,10 +22,10 @@ namespace {
 bool IsCell(SerializeVector2Int cell) { return cell.X != 0 && cell.Y != 0; }
 
 template <class Reference, class Place>
-std::optional<SerializeVector2Int> Find(const std::vector<Reference>& references, Place Reference::* field,
-                                        Place place) {
-    const auto found = std::ranges::find(references, place, field);
-    return found == references.end() ? std::nullopt : std::optional(found->mapPart);
+std::optional<SerializeVector2Int> CellIn(const std::vector<Reference>& references, Place Reference::* field,
+                                          Place place) {
+    const Reference* reference = FindPlace(references, field, place);
+    return reference ? std::optional(reference->mapPart) : std::nullopt;
 }
 
 }  // namespace
@@ -54,15 +54,15 @@ void MapLoadingManager::Enabled() {
 }
 
 std::optional<SerializeVector2Int> MapLoadingManager::CellOf(CityType city) const {
-    return Find(cityReferenceList, &CityReference::cityType, city);
+    return CellIn(cityReferenceList, &CityReference::cityType, city);
 }
 
 std::optional<SerializeVector2Int> MapLoadingManager::CellOf(VillageType village) const {
-    return Find(villageReferenceList, &VillageReference::villageType, village);
+    return CellIn(villageReferenceList, &VillageReference::villageType, village);
 }
 
 std::optional<SerializeVector2Int> MapLoadingManager::CellOf(SpecialRoadType road) const {
-    return Find(specialReferenceList, &SpecialReference::specialType, road);
+    return CellIn(specialReferenceList, &SpecialReference::specialType, road);
 }
 
 std::optional<SerializeVector2Int> MapLoadingManager::SourceCellOf(const ProfileGame& drive) const {

@@ -29,6 +29,13 @@ struct SpecialReference {
     FIELDS(SpecialReference, specialType, mapPart)
 };
 
+/// The record of that place in one of the managers' lists; null if there is none.
+template <class Reference, class Place>
+const Reference* FindPlace(const std::vector<Reference>& references, Place Reference::* field, Place place) {
+    const auto found = std::ranges::find(references, place, field);
+    return found == references.end() ? nullptr : &*found;
+}
+
 struct MissionPoints {
     PointList characterSpawnPointList, truckSpawnPointList, trailerSpawnPointList;
     PointList trailerTriggerDropPointList;

@@ -28,9 +28,9 @@ Vec3 ReachOf(const Lanes& lanes, int fork, int branch) {
 }
 
 Ref<Object> CargoGateOf(CityType city) {
-    const auto& cities = EnvironmentManager::Instance->cityEnvironmentReferenceList;
-    const auto found = std::ranges::find(cities, city, &CityEnvironmentReference::cityType);
-    return found == cities.end() ? Ref<Object>() : found->cargoEnter;
+    const CityEnvironmentReference* places = FindPlace(EnvironmentManager::Instance->cityEnvironmentReferenceList,
+                                                       &CityEnvironmentReference::cityType, city);
+    return places ? places->cargoEnter : Ref<Object>();
 }
 
 }  // namespace
