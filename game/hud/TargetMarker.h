@@ -16,6 +16,7 @@ public:
 
 private:
     void Enabled() override;
+    void Started() override { targetIndicator->obstacles = obstacle; }
     void Frame() override;
     void PointAt(Object* target, int look);
 
@@ -23,7 +24,8 @@ private:
     Ref<Looks> symbols;
     Ref<UIGroup> drivingScreen, drivingControls, walkingScreen;  // it fades with them
     Ref<UIGroup> rescue;                                         // and gives way to this
-    FIELDS(TargetMarker, targetIndicator, symbols, drivingScreen, drivingControls, walkingScreen, rescue)
+    std::vector<Ref<Element>> obstacle;                          // controls that it must not cover
+    FIELDS(TargetMarker, targetIndicator, symbols, drivingScreen, drivingControls, walkingScreen, rescue, obstacle)
 
     Ref<Object> CurrentTrailerTransform, TravelDeliveryDropTransform, added;
     bool seated = false;

@@ -11,10 +11,28 @@ WorldMarker::Place WorldMarker::PlaceFor(Vec3 viewport, Vec2 canvasSize, float m
     const bool behind = viewport.z <= 0;
     // What lies behind the camera is projected to the opposite side.
     Vec2 position = (Vec2(viewport) - 0.5f) * canvasSize * (behind ? -1.0f : 1.0f);
-    if (behind && glm::length(position) < 1) position = {0, -1};
+    // Upwards would read as "ahead".
+    if (behind) position.y = glm::length(position) < 1 ? -1 : -std::abs(position.y);
     const Vec2 reach = glm::abs(position) / glm::max(canvasSize / 2.0f - margin, 1.0f);
     const float furthest = std::max(reach.x, reach.y);
     return behind || furthest > 1 ? Place{position / furthest, true} : Place{position, false};
+}
+
+// Beside an obstacle the way round it is a slope, so that the marker never jumps.
+Vec2 WorldMarker::ClearOfObstacles(Vec2 position, Vec2 canvasSize) const {
+    const Vec2 size = OwnElement().Size();
+    float lowest = -canvasSize.y / 2, highest = canvasSize.y / 2;
+    for (const Ref<Element>& obstacle : obstacles) {
+        if (!obstacle || !obstacle->Owner().IsActiveInHierarchy() || !obstacle->IsInSight()) continue;
+        const Area area = obstacle->AreaOnCanvas();
+        const Vec2 centre = (area.Centre() - canvasSize / 2.0f) * Vec2(1, -1);
+        const float aside = std::max(std::abs(position.x - centre.x) - (area.size.x + size.x) / 2, 0.0f);
+        if (centre.y < 0)
+            lowest = std::max(lowest, centre.y + area.size.y / 2 - aside);
+        else
+            highest = std::min(highest, centre.y - area.size.y / 2 + aside - size.y);
+    }
+    return {position.x, std::max(std::min(position.y, highest), lowest)};
 }
 
 void WorldMarker::FrameEnd() {
@@ -23,13 +41,19 @@ void WorldMarker::FrameEnd() {
     const Canvas* canvas = OwnElement().OwnCanvas();
     if (!camera || !canvas) return;
 
-    const Vec3 viewport = camera->WorldToViewport(target ? target->Position() + point : point);
-    Place place = PlaceFor(viewport, canvas->OwnElement().Size(), margin);
+    const auto placeOf = [&](Vec3 inWorld) {
+        return PlaceFor(camera->WorldToViewport(inWorld), canvas->OwnElement().Size(), margin);
+    };
+    Place place = placeOf(target ? target->Position() + point : point);
+    // Right before the eye, the point over a target may be off the top while the target lies below.
+    if (const Place foot = target ? placeOf(target->Position()) : place; place.atEdge && foot.atEdge) place = foot;
     if (const float lowest = bottomMargin - canvas->OwnElement().Size().y / 2; place.position.y < lowest)
         place = {{place.position.x, lowest}, true};
-    Owner().SetLocalPosition({place.position, 0});
-    OwnElement().Set(offScreen, place.atEdge);
-    if (arrow) arrow->SetLocalEuler({0, 0, -Degrees(std::atan2(place.position.x, place.position.y))});
+    const Vec2 clear = ClearOfObstacles(place.position, canvas->OwnElement().Size());
+    const Vec2 towards = place.position * (place.atEdge ? 10.0f : 1.0f) - clear;
+    Owner().SetLocalPosition({clear, 0});
+    OwnElement().Set(offScreen, place.atEdge || clear != place.position);
+    if (arrow) arrow->SetLocalEuler({0, 0, -Degrees(std::atan2(towards.x, towards.y))});
 }
 
 }  // namespace engine

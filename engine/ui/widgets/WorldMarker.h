@@ -22,8 +22,12 @@ public:
     Ref<Object> arrow;       // points upwards as drawn; turned towards the target
     FIELDS(WorldMarker, point, margin, bottomMargin, arrow)
 
+    /// In the upper and the lower half of the canvas. It goes below or above those that are in sight.
+    std::vector<Ref<Element>> obstacles;
+
 private:
     void FrameEnd() override;
+    Vec2 ClearOfObstacles(Vec2 position, Vec2 canvasSize) const;
 };
 
 }  // namespace engine

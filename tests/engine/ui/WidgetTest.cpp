@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/widgets/ColorPicker.h"
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/FrameAnimation.h"
@@ -253,11 +254,27 @@ TEST_F(Widgets, AMarkerFollowsItsPointToTheEdge) {
     } cases[] = {{{0.75f, 0.5f, 9}, {480, 0}, false},
                  {{2, 0.5f, 9}, {860, 0}, true},
                  {{0.6f, 0.5f, -9}, {-860, 0}, true},
-                 {{0.5f, 0.5f, -9}, {0, -440}, true}};
+                 {{0.5f, 0.5f, -9}, {0, -440}, true},
+                 {{0.5f, 0.4f, -9}, {0, -440}, true}};
     for (const auto& [viewport, position, atEdge] : cases) {
         const WorldMarker::Place place = WorldMarker::PlaceFor(viewport, {1920, 1080}, 100);
         EXPECT_LT(glm::distance(place.position, position), 0.01f);
         EXPECT_EQ(place.atEdge, atEdge);
+    }
+}
+
+TEST_F(Widgets, AMarkerCoversNoControl) {
+    Show(R"(<box id="map" left="0" top="0" size="420 300"/><box id="wheel" left="0" bottom="0" size="400"/>
+            <box id="pin" is="WorldMarker" arrow="" x="50%" y="50%" size="60 80" pivot="0.5 1"/>)");
+    Object::Create("Eye").Add<Camera>();
+    WorldMarker& pin = Find<WorldMarker>("pin");
+    pin.obstacles = {&Find<Element>("map"), &Find<Element>("wheel")};
+    for (const Vec3& point : {Vec3(-9, 4, 10), Vec3(-9, -4, 10), Vec3(-40, 4, 10), Vec3(-2, -9, -9)}) {
+        pin.point = point;
+        engine.RunFrames(2);
+        for (const Ref<Element>& control : pin.obstacles)
+            EXPECT_TRUE(control->AreaOnCanvas().Within(pin.OwnElement().AreaOnCanvas()).IsEmpty())
+                << control->Owner().name << " from " << point.x << ", " << point.y;
     }
 }
 
