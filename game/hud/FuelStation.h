@@ -1,7 +1,7 @@
 // One pump of a filling station: its icon, and the nozzle that goes to the driver's hand and back.
 #pragma once
 
-#include "engine/object/Object.h"
+#include "engine/render/effects/Lines.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -21,13 +21,16 @@ public:
 private:
     void Enabled() override;
     void Disabled() override { FuelBreakGiveHand(); }
+    void FrameEnd() override;
     void HandOver();
+    void AddHose();
     void FuelBreakGiveHand();
 
     // Of the nozzle in its holder, while it is away.
     Ref<Object> firstParent;
     Vec3 firstPosition{0};
     Quat firstRotation{1, 0, 0, 0};
+    Ref<LineRenderer> hose;
     Ref<Object> _truckFuelPoint;
 };
 
