@@ -7,7 +7,7 @@
 VARYING vec3 vWorld, vShaded, vSunlit;
 VARYING vec3 vAir;
 VARYING vec2 vUv;
-flat VARYING float vLeaf;
+flat VARYING vec2 vLeaf;  // whether it is one, and from which height of its picture on it is there
 flat VARYING vec3 vBlossom;  // its colour over that of the leaves
 
 #ifdef VERTEX
@@ -16,7 +16,8 @@ void main() {
     vec3 fromEye = Place(vWorld, normal);
     normal = normalize(normal);
     bool leaf = int(aMade) == MADE_LEAF;
-    vLeaf = leaf ? 1.0 : 0.0;
+    // Those right before the eye shrink away, so that a camera in a bush still sees the road.
+    vLeaf = vec2(leaf ? 1.0 : 0.0, mix(1.1, 0.42, Ramp(1.5, 3.5, length(fromEye))));
     vUv = LeafUv();
     vBlossom = iAccent.rgb / max(iPaint.rgb, 1e-3);
 
@@ -38,15 +39,15 @@ void main() {
         shaded += arriving * (leaf ? 0.55 : 1.0) * max(dot(normal, toLamp), 0.06 + 0.6 * Ramp(0.8, 0.95, normal.y));  // grass stands up into a flat beam
     }
 #endif
-    float toSun = mix(dot(normal, uToSun), 1.0, 0.13 * vLeaf);  // some leaves always face it
-    float shinesThrough = vLeaf * 0.30 * max(-toSun, 0.0) * aColor.a;
+    float toSun = mix(dot(normal, uToSun), 1.0, 0.13 * vLeaf.x);  // some leaves always face it
+    float shinesThrough = vLeaf.x * 0.30 * max(-toSun, 0.0) * aColor.a;
     vec4 air = AirTo(vWorld);
     color *= 0.45 * (1.0 - air.a);
     vShaded = color * shaded;
     vSunlit = color * uSunColor * (max(toSun, 0.0) + shinesThrough);
     vAir = air.rgb * air.a;
 
-    float sway = vLeaf * Saturate(aPosition.y * 0.4) * 0.02 * sin(uTime * 1.7 + dot(vWorld, vec3(0.9, 0.7, 1.3)));
+    float sway = vLeaf.x * Saturate(aPosition.y * 0.4) * 0.02 * sin(uTime * 1.7 + dot(vWorld, vec3(0.9, 0.7, 1.3)));
     gl_Position = Project(fromEye + uWind * sway);
 }
 #else
@@ -54,8 +55,8 @@ uniform sampler2D uGreenery;
 
 void main() {
     vec3 leaf = texture(uGreenery, vUv).rgb;
-    leaf.g = Saturate((leaf.g - 0.42) / max(fwidth(leaf.g), 0.05) + 0.5);
-    leaf = mix(vec3(0.8, 1.0, 0.0), leaf, vLeaf);
+    leaf.g = Saturate((leaf.g - vLeaf.y) / max(fwidth(leaf.g), 0.05) + 0.5);
+    leaf = mix(vec3(0.8, 1.0, 0.0), leaf, vLeaf.x);
 #ifdef MULTISAMPLED
     if (leaf.g < 0.1) discard;
 #else
