@@ -96,9 +96,9 @@ Routine OtherSteering(Robot& robot) {
 
 Routine OnFoot(Robot& robot) {
     co_await robot.Tap("stopEngineButton");
-    co_await Seconds(65);
+    co_await Seconds(125);
     Judge(!Truck().engineRunning && robot.Shows("startEngineButton"),
-          "a stopped engine stays off over a check of the fuel");
+          "a stopped engine stays off over two checks of the fuel");
 
     const Vec3 parked = Truck().Owner().Position();
     co_await GetOut(robot);

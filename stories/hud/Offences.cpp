@@ -108,6 +108,41 @@ Routine Fines(Robot& robot) {
 STORY(Fines, "story-hud-fines", "Hunger, red lights and a speed check are fined as they are shown",
       .profile = "career");
 
+/// Null while none is near.
+CargoLoadBarrier* Barrier(DoorType kind) {
+    const std::vector<CargoLoadBarrier*> all = FindAll<CargoLoadBarrier>();
+    const auto found = std::ranges::find(all, kind, &CargoLoadBarrier::doorType);
+    return found == all.end() ? nullptr : *found;
+}
+
+Routine VisitThePolice(Robot& robot) {
+    co_await SetOffInFreeDrive(robot);
+    Object& inVenice = Object::Create("Beside the police station");
+    inVenice.SetPose({3640, 25, 1817}, {});
+    co_await GridLoadManager::Instance->JumpTo({3, 4}, &inVenice);
+    co_await robot.Await("its gate", [] { return Barrier(DoorType::policeDoor) != nullptr; });
+    const Ref<CargoLoadBarrier> gate = Barrier(DoorType::policeDoor);
+    const Ref<Object> room = gate->inPoliceOffice;
+    Judge(!room->IsActiveInHierarchy(), "the front room of a police station is dark");
+
+    const Object& post = *gate->Owner().Parent()->Parent();
+    co_await PutRigBefore(robot, post.Position(), post.Rotation() * Euler(0, 180, 0), 24);
+    co_await robot.Key(Key::W, 4);
+    co_await robot.Picture("police-gate");
+    co_await Halt(robot);
+    Judge(room->IsActiveInHierarchy(), "until somebody comes through its gate");
+    co_await GetOut(robot);
+    co_await robot.WalkTo(room->PointToWorld({0, 0, 1.5f}));
+    const Ref<Object> sign = room->Get<PoliceDepartmentInManager>()->canvas;
+    co_await robot.Await("the sign on its wall", [&] { return sign->IsActiveInHierarchy(); });
+    co_await robot.Picture("police-station");
+    co_await robot.WalkTo(room->PointToWorld({0, 0, 9}));
+    co_await robot.Await("its closing", [&] { return !room->IsActiveInHierarchy(); });
+}
+
+STORY(VisitThePolice, "story-hud-police", "The front room of a police station opens for a visitor",
+      .profile = "starter");
+
 Routine Ferry(Robot& robot) {
     const auto landing = [](CityType port) { return MissionManager::Instance->FindCity(port)->RoroSpawnPoint; };
     co_await ContinueCareer(robot);
@@ -115,11 +150,9 @@ Routine Ferry(Robot& robot) {
                                                landing(CityType::Dover).Get());
     co_await robot.Await("the ship", [] { return FindTagged("RoroShip") != nullptr; });
     co_await robot.Tap("cameraButton");
-    const auto barrier = [](DoorType kind) {
-        const std::vector<CargoLoadBarrier*> all = FindAll<CargoLoadBarrier>();
-        return &(*std::ranges::find(all, kind, &CargoLoadBarrier::doorType))->Owner();
+    const auto isRaised = [](DoorType kind) {
+        return Angle(Barrier(kind)->Owner().LocalRotation(), Euler(0, 0, 0)) > 80;
     };
-    const auto isRaised = [&](DoorType kind) { return Angle(barrier(kind)->LocalRotation(), Euler(0, 0, 0)) > 80; };
     bool hasTollGateRisen = false;
     RoutineHandle watch = StartRoutine(AsRoutine([&]() -> Routine {
         co_await Until([&] { return isRaised(DoorType::tollGate); });
