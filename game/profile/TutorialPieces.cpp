@@ -77,8 +77,11 @@ REGISTER_COMPONENT(SelectTruckTutorialButtonScaler);
 REGISTER_COMPONENT(SelectCompanyLogoTutorialButtonScaler);
 
 void HintFrame::Frame() {
+    static const StyleName lost = ":lost";
     if (!OwnElement().IsInSight()) return;
     if (!IsOnScreen(target.Get())) target = FindOnScreen(around);
+    hasFound |= target != nullptr;
+    if (Owner().Get<Button>()) OwnElement().ParentElement()->Set(lost, hasFound && !target);
     if (!target) return;
     const Area area = target->AreaOnCanvas().Grown(room);
     const Vec2 middle = OwnElement().ParentElement()->Size() / 2.0f;

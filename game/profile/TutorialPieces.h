@@ -10,7 +10,8 @@
 namespace game {
 
 /// Lays its element over one of another screen, whatever shape the display has. The element then knows where it is, by
-/// the states :high and :leftwards.
+/// the states :high and :leftwards. A frame that is itself a button takes its whole step away, as :lost, while another
+/// screen covers what it points at.
 class HintFrame final : public Widget {
     void Frame() override;
 
@@ -20,6 +21,7 @@ class HintFrame final : public Widget {
     FIELDS(HintFrame, around, room)
 
     Ref<Element> target;
+    bool hasFound = false;
 };
 
 /// Lets its button swell and shine from one event on. After the other it ends its cycle, and never begins again.

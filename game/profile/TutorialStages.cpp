@@ -121,6 +121,11 @@ void UITutorialQuickMission::TellOfMirrors() {
 
 void UITutorialTalentUp::Enabled() {
     if (StandsIn(TutorialState::TalentUp) && FreeSkillPoints() < 1) GetPfProfile().TalentLevelUpgraded();
+    // Nobody is praised for a talent that has not risen.
+    Listen(PlayFab::TalentLevelUpgraded, [] {
+        if (TutorialManager::Instance->currentTutorialLocalState == TutorialLocalState::Confirm)
+            UITutorial::ShowBackMenuPanel.Raise();
+    });
 }
 
 void UITutorialTalentUp::OpenProfile() {
@@ -134,11 +139,7 @@ void UITutorialTalentUp::AskToRaiseTalent() {
     UIMenu::ShowUpgradeTalentPopUpPanel.Raise(true, FirstTalent());
 }
 
-void UITutorialTalentUp::RaiseTalent() {
-    UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, nullptr);
-    UITutorial::ShowBackMenuPanel.Raise();
-    UIMenu::TalentLevelUp.Raise(FirstTalent()->TalentType);
-}
+void UITutorialTalentUp::RaiseTalent() { UIMenu::TalentLevelUp.Raise(FirstTalent()->TalentType); }
 
 void UITutorialTalentUp::LeaveProfile() {
     UITutorial::ShowOpenShowroomPanel.Raise();

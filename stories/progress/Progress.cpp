@@ -274,6 +274,10 @@ Routine LearnsTalentAndTruck(Robot& robot) {
     co_await Follow(robot, "tutorialProfileSettingsPanel", "profileButton", "tutorial-profile");
     co_await robot.Tap("dialogPanel/okButton");
     co_await Follow(robot, "tutorialUpgradeTalentPanel", "RawMaterial/talentLevelUpButton", "tutorial-talent");
+    robot.Fail("ProfileTalentLevelUpFunction");
+    co_await Follow(robot, "tutorialConfirmTalentPanel", "UpgradeTalentPopUpPanel/confirmButton");
+    co_await robot.CloseError();
+    Judge(!robot.Shows("tutorialBackMenuPanel"), "nobody praises a talent that has not risen");
     co_await Follow(robot, "tutorialConfirmTalentPanel", "UpgradeTalentPopUpPanel/confirmButton");
     co_await robot.Settle();
     Judge(LevelOfTalent(0) == 2 && robot.TextOf("skillPointCountText") == "0", "the point is spent on raw materials");
@@ -307,15 +311,40 @@ Routine LearnsTalentAndTruck(Robot& robot) {
     co_await robot.See("ModeSelectionPanel");
 }
 
+/// Leaves the player of the tutorial without the money for its truck.
+Routine HiresJonas(Robot& robot) {
+    co_await robot.See("tutorialOpenShowroomPanel");
+    co_await robot.Key(Key::Escape);
+    co_await OpenShop(robot);
+    co_await robot.Tap("characterToggle");
+    co_await robot.Tap("character_jonas_001");
+    co_await RealSeconds(1);
+    co_await robot.Tap("characterPanel/buyButton");
+    co_await robot.See("_activeText", 3);
+}
+
 Routine BuysTruckInAmerica(Robot& robot) {
     co_await HearManager(robot);
+    co_await HiresJonas(robot);
+    co_await robot.Restart();
     co_await Follow(robot, "tutorialOpenShowroomPanel", "showroomButton");
     co_await robot.Await("the hint waits below the cover",
-                         [&] { return robot.Count("tutorialSelectTruckAmericaPanel") > 0; });
+                         [&] { return robot.Shows("tutorialSelectTruckAmericaPanel"); });
     co_await robot.Key(Key::Escape);
     co_await Follow(robot, "tutorialSelectTruckAmericaPanel", "showroomContentParent/truck_caterpillar_ct680_012",
                     "tutorial-america");
     co_await Follow(robot, "tutorialBuyTruckPanel", "truckBuyButton");
+    co_await Follow(robot, "tutorialBuyTruckConfirmPanel", "buyTruckForMePopUpPanel/confirmButton");
+
+    co_await robot.Tap("errorPanelTextYesNo/yesButton");
+    co_await robot.See("ShopPanel");
+    co_await robot.Tap("diamondToggle");  // no hint lies over the shop
+    co_await PayRealMoney(robot, "diamond_100/buyButton");
+    co_await robot.Tap("cashToggle");
+    co_await robot.Tap("cash_10k/buyButton");
+    co_await robot.Settle();
+    co_await robot.Tap("ShopPanel/backButton");
+    co_await robot.Tap("truckBuyButton");
     co_await Follow(robot, "tutorialBuyTruckConfirmPanel", "buyTruckForMePopUpPanel/confirmButton");
     co_await robot.Tap("dialogPanel/okButton");
     Judge(GetPfInventory().truckList.back()->ItemId == "truck_caterpillar_ct680_012", "it is an American truck");
