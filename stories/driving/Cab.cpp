@@ -3,6 +3,7 @@
 #include "engine/ui/widgets/Slider.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/input/CarInputListener.h"
+#include "game/vehicle/input/DriveControls.h"
 #include "game/vehicle/input/SteeringWheelController.h"
 #include "stories/Sight.h"
 
@@ -46,6 +47,11 @@ Routine Cab::Shift(const Rig& rig, bool backwards) {
         co_await robot.Key(Key::R);
     }
     co_await robot.Await(backwards ? "the reverse gear" : "the forward gear", isEngaged, 5);
+}
+
+Routine Cab::IndicateLeft(const Rig& rig, bool on) {
+    const DriveControlRow& indicator = RowOf(DriveControl::SignalLeft);
+    if (indicator.isOn(*rig.truck) != on) co_await robot.Key(indicator.key);
 }
 
 void Cab::Work(const Rig& rig, float wheelDegrees, float kmh) {

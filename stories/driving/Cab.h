@@ -18,6 +18,7 @@ public:
     Routine GetReady(const Rig& rig);
     /// At a standstill.
     Routine Shift(const Rig& rig, bool backwards);
+    Routine IndicateLeft(const Rig& rig, bool on);
     /// Once a frame. `kmh` counts in the direction of the gear.
     void Work(const Rig& rig, float wheelDegrees, float kmh);
     void LetGo();

@@ -43,14 +43,15 @@ float KmhOn(const Leg& leg, float along) {
     return kmh;
 }
 
-/// A turn to the left begins on the outer lane, so whoever overtakes on the inner one has to pass first.
-float KmhByTheMirror(const Leg& leg, float along, const Rig& rig) {
+/// A turn to the left begins on the outer lane, so whoever overtakes on the inner one has to pass first. None if nobody
+/// does.
+std::optional<float> KmhByTheMirror(const Leg& leg, float along, const Rig& rig) {
     constexpr float stride = 2, turnsWithin = 50, waitBefore = 9, sharp = -0.5f;
     constexpr float nextLane = 6.5f, secondsToClear = 9;
     const float heading = HeadingOf(leg.WayAt(along));
     float toTurn = 0;
     while (toTurn < turnsWithin && TurnBetween(heading, HeadingOf(leg.WayAt(along + toTurn))) > sharp) toTurn += stride;
-    if (toTurn >= turnsWithin || toTurn < waitBefore / 2) return roadKmh;
+    if (!game::Traffic::Instance || toTurn >= turnsWithin || toTurn < waitBefore / 2) return std::nullopt;
 
     const auto overtakes = [&](const Ref<game::TrafficCar>& car) {
         const game::RoadUser& user = car->User();
@@ -59,8 +60,7 @@ float KmhByTheMirror(const Leg& leg, float along, const Rig& rig) {
         return left > 1.8f && left < nextLane && glm::dot(Flat(user.body.ahead), Towards(heading)) > 0.8f &&
                behind > -toTurn - user.body.halfLength && behind < 4 + user.Speed() * secondsToClear;
     };
-    if (std::ranges::none_of(game::Traffic::Instance->Cars(), overtakes)) return roadKmh;
-    if (rig.Speed() < 1) game::Traffic::Instance->AskForGapOnTheLeft();
+    if (std::ranges::none_of(game::Traffic::Instance->Cars(), overtakes)) return std::nullopt;
     return toTurn <= waitBefore ? 0 : Slowing(0, toTurn - waitBefore);
 }
 
@@ -75,7 +75,7 @@ float KmhInTraffic(const Leg& leg, float along, const Rig& rig) {
     std::vector<Vec3> way{nose, nose + forward * 0.5f};
     for (float ahead = stride; ahead < sight; ahead += stride) way.push_back(leg.PointAt(bumper + ahead));
     const float allowed = game::ToKmh(game::Traffic::Instance->SafeSpeed(way, game::FromKmh(rig.Speed())));
-    return allowed < 2 ? 0 : std::min(allowed, KmhByTheMirror(leg, along, rig));
+    return allowed < 2 ? 0 : allowed;
 }
 
 }  // namespace
@@ -101,7 +101,11 @@ Routine Driver::FollowLanes(const Leg& leg) {
         along = ProgressOn(leg, along, Flat(rig->Front()));
         if (along > 0 && glm::distance(Flat(rig->Front()), Flat(leg.PointAt(along))) > furthestOff)
             GiveUp("the truck has left its lane");
-        if (frame % framesALook == 0) kmh = std::min(KmhOn(leg, along), KmhInTraffic(leg, along, *rig));
+        if (frame % framesALook == 0) {
+            const std::optional<float> whileOvertaken = KmhByTheMirror(leg, along, *rig);
+            co_await cab.IndicateLeft(*rig, whileOvertaken.has_value());  // the others make room for it
+            kmh = std::min({KmhOn(leg, along), KmhInTraffic(leg, along, *rig), whileOvertaken.value_or(roadKmh)});
+        }
         co_await Work(rig->WheelsTowards(leg.PointAt(along + 5 + rig->Speed() * 0.2f)), kmh);
     }
 }

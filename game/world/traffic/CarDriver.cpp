@@ -8,7 +8,8 @@ constexpr float Headway = 2, Reaction = 0.5f;         // seconds
 constexpr float Standing = 0.3f;                      // m/s
 // Metres behind one who stands. Behind the truck there is room to pull out, and for it to roll back.
 constexpr float QueueGap = 2.5f, TruckGap = 8;
-constexpr float ClaimGap = 4.5f;                        // metres before the way of one who turns
+constexpr float CutInWithin = 1;  // metres before the bumper, where even one who drives on is too near
+constexpr float ClaimGap = 4.5f;  // metres before the way of one who turns
 constexpr float SeesAhead = 150, RemembersBehind = 30;  // metres
 constexpr float IntentSeconds = 6;
 constexpr float AsksAfter = 8;  // seconds at a junction, after which the others are asked for a gap
@@ -97,6 +98,7 @@ void CarDriver::Think() {
     if (leader) {
         const bool isCar = leader->user->isCar;
         heed(leader, isCar ? QueueGap : TruckGap, leader->speed < Standing ? 2 * Reaction : Headway, true);
+        if (leader->metres < CutInWithin) wantedSpeed = 0;
         if (!isCar)
             furthest = along + leader->metres - Step::Longest / 2 + leader->speed * (ThinksEvery + Time::LongestFrame);
     }
@@ -182,6 +184,7 @@ void CarDriver::BackOff(const std::optional<Hindrance>& leader) {
 void CarDriver::ChooseLane(const std::optional<Hindrance>& leader, float freeSpeed) {
     constexpr float WorthPassing = 3, PassesWithin = 80;  // m/s, metres
     urgedFor -= ThinksEvery;
+    if (stoodFor > 2) changesLaneUntil = along;  // it has come to a halt between the lanes
     if (along < changesLaneUntil || ((looksAsideIn -= ThinksEvery) > 0 && urgedFor <= 0)) return;
     looksAsideIn = 1;
 

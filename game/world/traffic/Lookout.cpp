@@ -168,6 +168,8 @@ std::optional<Hindrance> Lookout::RequestOn(Way way, float front, const RoadUser
     std::optional<Hindrance> nearest;
     for (const RoadUser* other : users) {
         if (!HasRightsOver(*other, asker)) continue;
+        // The player asks only those who come from behind.
+        if (!other->isCar && glm::dot(other->body.ahead, asker.body.ahead) < SameWay) continue;
         const auto touch = FirstTouch(way, asker, other->request, *other);
         if (touch && asker.Speed() * asker.Speed() < 2 * Braking * (touch->along - front) &&
             !FirstTouch(other->request, other->body.halfWidth, asker.body))
@@ -215,14 +217,22 @@ bool Lookout::IsOvertaken(const RoadUser& asker, int side) const {
 
 bool Lookout::IsFreeBeside(const RoadUser& asker, Vec3 offset) const {
     constexpr float Room = 6, Headway = 1.2f, CatchingUp = 4;  // metres, seconds, seconds
-    Footprint wanted = asker.body;
-    const float ahead = asker.Speed() * Headway + Room;
-    wanted.middle += offset + wanted.ahead * (ahead / 2);
-    wanted.halfLength += Room + ahead / 2;
+    constexpr float Braking = 2, StraightFor = 120;            // m/s², metres
+    const float headway = asker.Speed() * Headway + Room;
+    const auto wantedWith = [&](float ahead) {
+        Footprint wanted = asker.body;
+        wanted.middle += offset + wanted.ahead * (ahead / 2);
+        wanted.halfLength += Room + ahead / 2;
+        return wanted;
+    };
     return std::ranges::none_of(users, [&](const RoadUser* other) {
         if (IsItself(asker, *other)) return false;
-        if (wanted.Overlaps(other->body)) return true;
-        const auto touch = FirstTouch(other->intent, other->body.halfWidth, wanted);
+        // Behind a slower one there must also be room to slow down.
+        const bool isSlower = glm::dot(other->body.ahead, asker.body.ahead) > SameWay && other->Speed() < asker.Speed();
+        const float excess = isSlower ? asker.Speed() - other->Speed() : 0;
+        if (wantedWith(std::min(headway + excess * excess / (2 * Braking), StraightFor)).Overlaps(other->body))
+            return true;
+        const auto touch = FirstTouch(other->intent, other->body.halfWidth, wantedWith(headway));
         const float needed = other->Speed() * Headway + std::max(other->Speed() - asker.Speed(), 0.0f) * CatchingUp;
         return touch && touch->along - other->intent.front().along < needed;
     });

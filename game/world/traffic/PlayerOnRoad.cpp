@@ -3,6 +3,7 @@
 #include "engine/physics/Body.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
+#include "game/vehicle/lights/LightsController.h"
 #include "game/world/EnvironmentManagerGame.h"
 
 namespace game {
@@ -35,19 +36,28 @@ void PlayerOnRoad::Look() {
     Follow(truck, spawned->currentTruckPool->Root());
     Follow(trailer, spawned->currentTrailerPool->Root());
     Follow(walker, driver && driver->character ? &driver->character->Owner() : nullptr);
-    if (truck.object) Foresee();
-    if (Time::Now() > asksUntil) truck.user.request = {};
+    if (!truck.object) return;
+    Foresee();
+    AskForGap();
 }
 
-void PlayerOnRoad::AskForGapOnTheLeft() {
+// A truck that stands and indicates wants to pull out. Cars on the lane at that side stay behind it, but not for ever.
+void PlayerOnRoad::AskForGap() {
     constexpr float Lane = 3.7f, From = 18, To = 14;  // metres beside and behind the cab's middle
-    constexpr float Lasts = 12;                       // seconds
+    constexpr float Lasts = 15, Pause = 10;           // seconds
+    if (Time::Now() > asksUntil) truck.user.request = {};
+    if (truck.user.Speed() > 0.5f || Time::Now() < mayAskFrom) return;
+    const auto* lights = truck.object->GetInChildren<LightsController>();
+    const SignalLightStatus signal = lights ? lights->tempSignalStatus : SignalLightStatus::off;
+    if (signal != SignalLightStatus::left && signal != SignalLightStatus::right) return;
+
     const Footprint& cab = truck.user.body;
-    const Vec3 beside = cab.middle - cab.Right() * Lane;
+    const Vec3 beside = cab.middle + cab.Right() * (signal == SignalLightStatus::right ? Lane : -Lane);
     const Vec3 line[] = {beside - cab.ahead * From, beside - cab.ahead * To};
     gap = StepsAlong(line);
     truck.user.request = gap;
     asksUntil = Time::Now() + Lasts;
+    mayAskFrom = asksUntil + Pause;
 }
 
 void PlayerOnRoad::Follow(Part& part, Object* object) {

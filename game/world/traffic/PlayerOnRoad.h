@@ -10,7 +10,6 @@ class PlayerOnRoad {
 public:
     /// Once a frame, from what is spawned.
     void Look();
-    void AskForGapOnTheLeft();
 
     /// Those that are there.
     std::span<const RoadUser* const> Users() const { return present; }
@@ -30,11 +29,12 @@ private:
 
     void Follow(Part& part, Object* object);
     void Foresee();
+    void AskForGap();
     void ClaimInsideOfTurn(float bend);
 
     Part truck, trailer, walker;
     std::vector<Step> truckWay, insideOfTurn, gap;
-    double asksUntil = 0;  // by the game's clock
+    double asksUntil = 0, mayAskFrom = 0;  // by the game's clock
     std::vector<const RoadUser*> present;
 };
 

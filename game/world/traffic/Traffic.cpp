@@ -27,6 +27,12 @@ bool IsInView(Vec3 place) {
     return camera && Frustum(camera->ViewProjection()).Touches(place, LongestCar);
 }
 
+/// Rain, snow, dust or fog.
+bool IsMurky() {
+    const auto& environment = EnvironmentManagerGame::Instance;
+    return environment && environment->currentWeatherCondition >= WeatherCondition::Rainy;
+}
+
 }  // namespace
 
 void Traffic::Created() {
@@ -63,9 +69,10 @@ void Traffic::Frame() {
     const std::optional<Vec3> centre = player.Place();
     if (!centre) return;
 
+    const bool needLamps = isNight || IsMurky();
     const std::optional<Footprint> flashed = PlayerOnRoad::Flashed();
     for (const Ref<TrafficCar>& car : cars) {
-        car->headLamps = isNight;
+        car->headLamps = needLamps;
         if (flashed && flashed->Overlaps(car->User().body)) car->MakeWay();
         car->Drive(seconds, glm::distance(car->User().body.middle, *centre));
         for (const RoadUser* part : player.Users())
@@ -142,7 +149,6 @@ bool Traffic::MayAppearAt(int point, Vec3 centre) const {
 
 TrafficCar& Traffic::AddCar(int point) {
     TrafficCar& car = Owner().AddChild("Car").Add<TrafficCar>(models, lanes, lookout, dice);
-    car.headLamps = isNight;
     car.SetOut(point);
     cars.push_back(car);
     ListUsers();

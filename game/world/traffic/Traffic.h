@@ -30,8 +30,6 @@ public:
     /// For whoever drives a loaded rig by program: the m/s that lights, level crossings and cars allow now; endless if
     /// nothing is in the way. `way` runs from the front bumper on, for 120 m or so. Limits and bends are the asker's.
     float SafeSpeed(std::span<const Vec3> way, float speed) const;
-    /// For the same driver, who won't push in: cars on the lane to the truck's left stay behind it for a while.
-    void AskForGapOnTheLeft() { player.AskForGapOnTheLeft(); }
 
     std::span<const Ref<TrafficCar>> Cars() const { return cars; }
     /// One more, setting out from that point whoever looks.

@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "game/core/events/GamePlay.h"
 #include "game/vehicle/Rig.h"
+#include "game/vehicle/lights/LightsController.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/roadside/TrainManager.h"
 #include "game/world/traffic/Traffic.h"
@@ -153,6 +154,21 @@ TEST_F(TrafficTest, AskedToMakeWayACarLeavesTheFastLane) {
     car.MakeWay();
     Run(6);
     EXPECT_FALSE(Roads().IsFastLane(Roads().Ahead(car.Owner().Position(), car.Owner().Forward())));
+}
+
+TEST_F(TrafficTest, CarsLetATruckPullOutThatIndicates) {
+    Open();
+    const int behind = OnHighway(true), outer = Roads().Twin(Further(behind, 4));
+    StandOn(outer);
+    truck->Owner().GetInChildren<LightsController>()->ChangeSignalLightStatus(SignalLightStatus::left);
+    engine.RunSeconds(0.5);
+    traffic->numberOfVehicles = 1;
+    const Ref<TrafficCar> car = traffic->AddCar(behind);
+    const auto metresAhead = [&] { return truck->Owner().PointToLocal(car->Owner().Position()).z; };
+    ASSERT_LT(metresAhead(), -60);
+    ASSERT_TRUE(engine.RunUntil([&] { return car->User().Speed() < 0.1f; }, 14));
+    EXPECT_LT(metresAhead(), -15);
+    EXPECT_TRUE(engine.RunUntil([&] { return !car || metresAhead() > 20; }, 30)) << "it doesn't wait for ever";
 }
 
 TEST_F(TrafficTest, ACarThatIsHitIsPushedAndThenDrivesOn) {
