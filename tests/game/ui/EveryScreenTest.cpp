@@ -1,6 +1,7 @@
 // What holds for every screen file, present and future: it builds, and its words and buttons fit on every device.
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
+#include "game/profile/TutorialManager.h"
 #include "samples/screens/TrialLanguages.h"
 #include "stories/Inspection.h"
 #include "tests/game/ui/GameUiTest.h"
@@ -13,11 +14,12 @@ using EveryScreen = GameUiTest;
 TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
     const LogCapture log(LogLevel::Error);
     AddTrialLanguages();
+    Show("<box/>").Add<TutorialManager>();
     for (const std::string& name : Service<Screens>().Names()) {
         // The workshop's, and those that need the whole game round them: the stories inspect these.
         constexpr std::string_view elsewhere[] = {
             "samples/", "store/",   "proving/",        "layers/all",      "start/initialize", "menu",
-            "drive",    "hub/menu", "missions/",       "online/",         "hub/top-bar",      "tutorial/",
+            "drive",    "hub/menu", "missions/",       "online/",         "hub/top-bar",      "tutorial/skip",
             "company/", "garage/m", "garage/showroom", "garage/customize"};
         if (std::ranges::any_of(elsewhere, [&name](std::string_view start) { return name.starts_with(start); }))
             continue;
