@@ -399,6 +399,13 @@ Routine LearnsToDrive(Robot& robot) {
     co_await robot.Gone("tutorialUseNavigationPanel");
     co_await robot.Tap("GamePlayPanel/pauseButton", 2);
     co_await robot.See("PausePanel");
+    co_await robot.Key(Key::Escape);
+
+    co_await Deliver(robot);
+    co_await ReadSlip(robot);
+    co_await robot.Picture("tutorial-slip");
+    co_await robot.Tap("MissionCompletePanel/acceptButton");
+    co_await Follow(robot, "tutorialProfileSettingsPanel", "profileButton");
 }
 
 STORY(LooksAtProfile, "story-progress-profile", "Talents are raised and reset; achievements, favourite truck and logo",
