@@ -4,21 +4,24 @@
 namespace content {
 namespace {
 
-Template Smoke(const char* name, const char* color, float rate) {
+/// `rate` is what one wheel gives at speed; all wheels share the cloud.
+Template Smoke(const char* name, const char* color, float rate, Vec2 size) {
     TemplateObject smoke{name};
-    smoke.rotation = Euler(-70, 180, 0);
+    smoke.rotation = Euler(-90, 0, 0);
     smoke.Add("ParticleSystem")
-        .Set("emitting", false)
+        .Set("playOnEnable", false)
         .Set("rate", rate)
-        .Set("maxParticles", 40)
-        .Set("coneAngle", 70)
-        .Set("lifetime", Vec2(0.7f, 1.4f))
-        .Set("size", Vec2(0.7f, 1.1f))
+        .Set("maxParticles", 220)
+        .Set("coneAngle", 110)
+        .Set("lifetime", Vec2(0.9f, 2))
+        .Set("size", size)
         .Set("color", color)
         .Set("drag", 1.5f)
         .Set("windShare", 0.6f)
+        .Set("spinSpeed", 20)
         .Set("sizeOverLife", R"({"keys": [{"time": 0, "value": 0.6}, {"time": 1, "value": 2.6}]})")
-        .Set("colorOverLife", R"({"alphas": [{"time": 0, "alpha": 1}, {"time": 1, "alpha": 0}]})");
+        .Set("colorOverLife",
+             R"({"alphas": [{"time": 0, "alpha": 0}, {"time": 0.1, "alpha": 1}, {"time": 1, "alpha": 0}]})");
     return Template(smoke);
 }
 
@@ -71,8 +74,9 @@ void Bake(Baking& baking) {
     for (const char* table : {"MTC_Settings", "MTC_GroundMaterials"})
         baking.Add(Concat("MTCAssets/", table), Data{baking.ReadSource(Concat("content/vehicle/", table, ".json"))});
     baking.Add("MTCAssets/Skidmarks", WithOne("MTC_Skidmarks"));
-    baking.Add("MTCAssets/TyreSmoke", Smoke("Tyre Smoke", "#E4E4E43C", 22));
-    baking.Add("MTCAssets/Dust", Smoke("Dust", "#B8A47E66", 28));
+    baking.Add("MTCAssets/TyreSmoke", Smoke("Tyre Smoke", "#F2F2F250", 22, {0.7f, 1.1f}));
+    baking.Add("MTCAssets/Dust", Smoke("Dust", "#E6D8BC90", 13, {1.2f, 2.1f}));
+    baking.Add("MTCAssets/Earth", Smoke("Earth", "#8E806470", 9, {0.5f, 0.9f}));
     baking.Add("MTCAssets/Sparks", Sparks());
     baking.Add("LightInterior", InteriorLight());
     baking.Add("ConnectingCameraPosition", ConnectingCamera());

@@ -6,8 +6,11 @@
 //   physics/    the controller (engine, gears, steering), its wheels, the sprung chassis, the trailer's weight
 //   input/      from the events of the driving screen to the controller's pedals
 //   trailer/    coupling, the drop area, release
+//   sensor/     the box that goes with the player, and tells what he touches
+//   driver/     who walks, gets in and sits at the wheel
 //   cab/        wipers, windows, mirrors, warning lamps, and who sits there
 //   lights/     the lamps of truck and trailer
+//   sound/      engine, tyres, and what clicks and hums in the cab
 //   records/    what a spawned truck shows to everybody else
 //
 // Screens never touch a truck. They raise events, CarInputListener writes the controller's inputs, the controller works

@@ -57,6 +57,7 @@ Routine TryTruck(content::TruckRow truck) {
     float fastest = 0;
     Judge(name + " on hills", {AtLeast("climbs 6 % with 15 t at", co_await ClimbingSpeed(loaded), "km/h", 40),
                                AtLeast("with 24 t at", co_await ClimbingSpeed(heavy), "km/h", 20),
+                               AtLeast("in snow up 10 %", co_await SpeedInSnow(heavy, 0.1f), "km/h", 3),
                                AtMost("creeps on 8 %", co_await Creep(heavy, 0.08f, 0, fastest), "mm", 5)});
     Judge(name + " tormented", co_await Torment(loaded));
 
@@ -72,11 +73,8 @@ Change OfEveryWheel(std::function<void(Wheel&)> change) {
     return [=](RigDriver& rig) { rig.truck->Owner().ForEachInChildren<Wheel>(change); };
 }
 
-Change Grip(float share) {
-    return OfEveryWheel([=](Wheel& wheel) {
-        wheel.forwardFriction.stiffness *= share;
-        wheel.sidewaysFriction.stiffness *= share;
-    });
+Change In(WeatherCondition weather) {
+    return [=](RigDriver& rig) { rig.DriveIn(weather); };
 }
 
 Routine Variations() {
@@ -94,8 +92,8 @@ Routine Variations() {
         {"trailer empty, 5 t", {}, 5000},
         {"trailer 30 t", {}, 30000},
         {"cargo 0.5 m higher", raiseCargo},
-        {"rain, grip 0.7", Grip(0.7f)},
-        {.name = "snow, grip 0.4, 60 km/h", .change = Grip(0.4f), .kmh = 60},
+        {"rain", In(WeatherCondition::Rainy)},
+        {.name = "snow, 60 km/h", .change = In(WeatherCondition::Snowy), .kmh = 60},
         {"tyre forces at the ground", OfEveryWheel([](Wheel& wheel) { wheel.forceAppPointDistance = 0; })},
         {"dampers halved", OfEveryWheel([](Wheel& wheel) { wheel.spring.damper /= 2; })},
         {"dampers doubled", OfEveryWheel([](Wheel& wheel) { wheel.spring.damper *= 2; })},
@@ -114,7 +112,7 @@ Routine AntiLock() {
     for (const bool hasIt : {false, true}) {
         Track track(0);
         RigDriver rig = co_await track.AddRig({});
-        Grip(0.4f)(rig);
+        rig.DriveIn(WeatherCondition::Snowy);
         rig.truck->ABS = hasIt;
         rig.StartAt(60);
         co_await rig.Go(1, [&] { rig.HoldSpeed(60); });

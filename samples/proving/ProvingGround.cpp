@@ -51,7 +51,6 @@ void ProvingGround::Enabled() {
 
 Routine ProvingGround::Build() {
     Object& cover = LoadScreen("proving/cover");
-    MTC_Settings::Instance().feelGroundEverywhere = true;
     sky = Object::Create("Sky").Add<Sky>();
     AddManagers();
     if (!co_await Instantiate(GroundKey)) throw InputError("The proving ground is not baked.");

@@ -191,6 +191,21 @@ Routine ProvingGround::PictureACrash() {
     UIGamePlay::Repair.Raise();
 }
 
+/// The hand brake pulled in a bend, and a gravel road in dry weather.
+Routine ProvingGround::PictureTracesOfWheels() {
+    const Object& truck = PlayerTruck()->Owner();
+    PutRig(SlalomStart);
+    RigDriver rig = Driver();
+    co_await rig.Go(0.5f);
+    rig.StartAt(65);
+    UIGamePlay::HandBrakeDown.Raise();
+    co_await rig.Go(1.3f, [&] { rig.truck->steerInput = 0.7f; });
+    co_await Photograph("proving-skid", truck.PointToWorld({-7, 5, -14}), truck.PointToWorld({0, 0, -2}));
+    UIGamePlay::HandBrakeUp.Raise();
+    co_await Cruise(UnevenStart, 50, 3);
+    co_await Photograph("proving-dust", truck.PointToWorld({-9, 3, -14}), truck.PointToWorld({0, 1, -2}));
+}
+
 Routine ProvingGround::Tour() {
     co_await Seconds(1);
     co_await Photograph("proving-yard", TruckStart.Position() + Vec3(15, 4, 12),
@@ -202,6 +217,7 @@ Routine ProvingGround::Tour() {
     co_await Photograph("proving-above", {-110, 95, -230}, {-20, 0, -50});
     co_await PictureEveryView("view-");
     co_await PictureACrash();
+    co_await PictureTracesOfWheels();
     PlayerControlSettings().ControlType = ControlType::Arrows;
     co_await BackUnderTheTrailer();
     co_await Seconds(1.5f);

@@ -42,6 +42,11 @@ void RigDriver::Watch() {
     worst.wheelsWatched += int(wheels.size());
 }
 
+void RigDriver::DriveIn(WeatherCondition weather) {
+    truck->Owner().ForEachInChildren<MTC_WheelCollider>(
+        [weather](MTC_WheelCollider& wheel) { wheel.frictionValue = weather; });
+}
+
 void RigDriver::StartAt(float kmh) {
     const Vec3 velocity = Ahead(*truck->rigid) * FromKmh(kmh);
     for (Body* body : truck->Owner().GetAllInChildren<Body>()) body->SetVelocity(velocity);

@@ -15,6 +15,8 @@ public:
     /// Gives the seconds that it took.
     Task<float> GoUntil(std::function<bool()> isDone, std::function<void()> drive = {}, float atMost = 120);
 
+    /// What its wheels feel of the weather.
+    void DriveIn(WeatherCondition weather);
     void StartAt(float kmh);
     void HoldSpeed(float kmh);
     /// Steers the front axle onto a point.

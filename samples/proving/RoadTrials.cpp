@@ -29,6 +29,16 @@ Task<float> ClimbingSpeed(Setup setup) {
     co_return rig.Speed();
 }
 
+Task<float> SpeedInSnow(Setup setup, float grade) {
+    Track track(grade);
+    setup.rotation = Track::OnSlope(grade);
+    RigDriver rig = co_await track.AddRig(setup);
+    rig.DriveIn(WeatherCondition::Snowy);
+    rig.truck->gasInput = 1;
+    co_await rig.Go(30);
+    co_return rig.Speed();
+}
+
 Task<float> CorneringSpeed(Setup setup, RigDriver::Worst& worst) {
     constexpr float Radius = 50;
     constexpr Vec3 Middle(Radius, 0, 0);

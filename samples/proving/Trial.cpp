@@ -16,6 +16,7 @@ namespace game::trials {
 namespace {
 
 constexpr float HalfSize = 200;  // m
+constexpr const char* Road = "Asphalt";
 
 double Rounded(double value) {
     const double places = std::abs(value) < 10 ? 100 : 10;
@@ -76,6 +77,7 @@ Track::Track(float grade) {
     ground.Make<BoxCollider>([&](BoxCollider& box) {
         box.size = Size;
         box.center.y = -Size.y / 2;
+        box.material = Road;
     });
 }
 
@@ -101,8 +103,10 @@ void Track::AddMesh(float cell, Vec3 middle, const Heights& heights) {
         if (i % row < cells && i / row < cells)
             indices.insert(indices.end(), {i, i + row, i + 1, i + 1, i + row, i + row + 1});
     }
-    root->AddChild("Mesh").Add<MeshCollider>().mesh =
-        std::make_shared<CollisionMesh>(std::move(vertices), std::move(indices));
+    root->AddChild("Mesh").Make<MeshCollider>([&](MeshCollider& ground) {
+        ground.mesh = std::make_shared<CollisionMesh>(std::move(vertices), std::move(indices));
+        ground.material = Road;
+    });
 }
 
 void Track::AddFlatTerrain() {

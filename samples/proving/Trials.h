@@ -21,6 +21,8 @@ Task<float> BrakingDistance(Setup setup);
 Task<Pull> FullGas(Setup setup);
 /// km/h up a hill of 6 %.
 Task<float> ClimbingSpeed(Setup setup);
+/// km/h half a minute after it has pulled away uphill on a road under snow.
+Task<float> SpeedInSnow(Setup setup, float grade);
 /// Round a bend of 50 m, faster and faster: the km/h at which it leaves its lane.
 Task<float> CorneringSpeed(Setup setup, RigDriver::Worst& worst);
 /// Millimetres in a minute with the hand brake on.

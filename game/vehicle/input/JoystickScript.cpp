@@ -24,23 +24,22 @@ Vec2 JoystickScript::OnBackground(const Pointer& pointer) const {
     return background->FromScreen(pointer.position) - background->Size() / 2.0f;
 }
 
+bool JoystickScript::IsOnBackground(const Pointer& pointer) const {
+    return glm::all(glm::lessThanEqual(glm::abs(OnBackground(pointer)), background->Size() / 2.0f));
+}
+
 void JoystickScript::PointerDown(const Pointer& pointer) {
     if (joystickMode != JoystickModeEnum::Fixed) {
         background->SetShift(background->Shift() + OnBackground(pointer));
         handle->SetShift({});
     }
     interiorResetTime = Time::RealNow();
-}
-
-void JoystickScript::OnBackgroundPointerDown(const Pointer& pointer) {
-    PointerDown(pointer);
-    handle->SetColor(pressedColor);
+    if (IsOnBackground(pointer)) handle->SetColor(pressedColor);
 }
 
 void JoystickScript::Drag(const Pointer& pointer) {
-    const bool isInside = glm::all(glm::lessThanEqual(glm::abs(OnBackground(pointer)), background->Size() / 2.0f));
     // One that came to the finger keeps it, however fast that moves.
-    if (IsWorking || isInside || joystickMode != JoystickModeEnum::Fixed) OnBackgroundDrag(pointer);
+    if (IsWorking || IsOnBackground(pointer) || joystickMode != JoystickModeEnum::Fixed) OnBackgroundDrag(pointer);
 }
 
 void JoystickScript::OnBackgroundDrag(const Pointer& pointer) {

@@ -13,7 +13,6 @@ public:
     NESTED_ENUM(VectorModeEnum, Real, Normal);
     NESTED_ENUM(TypeFor, charRotate, charMove, seatPosition, lMirrorRotate, rMirrorRotate, interiorCamera);
 
-    void OnBackgroundPointerDown(const Pointer& pointer);
     void OnBackgroundDrag(const Pointer& pointer);
     void OnBackgroundPointerUp();
 
@@ -44,6 +43,7 @@ private:
 
     /// In canvas units from the background's middle, y down.
     Vec2 OnBackground(const Pointer& pointer) const;
+    bool IsOnBackground(const Pointer& pointer) const;
     void Publish() const;
     void CountTap();
 

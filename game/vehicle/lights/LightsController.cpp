@@ -69,7 +69,7 @@ void LightsController::Started() {
 void LightsController::Frame() {
     if (PlayerProfile().TutorialState != TutorialState::Done) return;
     PaintIndicators();
-    if (_qualitySettings == QualityType::Low) TurnBeams();
+    TurnBeams();
 }
 
 void LightsController::ChangeFrontLightStatus() {
@@ -111,11 +111,14 @@ void LightsController::ShowMarkerLamps() const {
     if (trailerLights) trailerLights->ShowMarkerLamps(lit);
 }
 
+/// A switch that lights up must do something, whatever the beams are made of.
 void LightsController::TurnBeams() const {
+    if (!HeadLampsOn()) return;
     constexpr float Degrees = 20;
     const Ref<Object>& wheel = truckProperties->steeringWheel;
     const Quat turn = AngleAxis(adaptiveLight && wheel ? wheel->LocalRotation().x * Degrees : 0, Axis::Up);
-    for (Object* beam : {lowFrontLensProjector.Get(), highFrontLensProjector.Get()})
+    for (const Ref<Object>& beam :
+         {lowFrontLensProjector, highFrontLensProjector, lowFrontLensLightHigh, highFrontLensLightHigh})
         if (beam->IsActiveSelf()) beam->SetLocalRotation(turn);
 }
 

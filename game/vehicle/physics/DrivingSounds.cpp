@@ -83,7 +83,7 @@ void MTC_CarControllerV3::ReversingSound() {
 void MTC_CarControllerV3::OffroadSound() {
     if (!offroadAudioSource) return;
     offroadAudioSource->Owner().SetActive(offroadValue > 0 || sandValue > 0);
-    offroadAudioSource->volume = Clamp01(speed / 50) * offroadValue;
+    offroadAudioSource->volume = Clamp01(speed / 50) * std::min(offroadValue, 1.0f);
 }
 
 void MTC_CarControllerV3::Turbo() {

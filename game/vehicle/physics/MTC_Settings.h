@@ -35,7 +35,6 @@ public:
     bool dontUseAnyParticleEffects = false;
     bool dontUseSkidmarks = false;
     bool dontUseChassisJoint = false;
-    bool feelGroundEverywhere = false;  // weather grip, dust, skid marks and their sound: else only in the menu scene
 
     ChassisJoint chassisJoint;
     Handle<Template> contactParticles, skidmarksManager;
@@ -57,25 +56,24 @@ public:
     UIType uiType = UIType::UI;
 
     FIELDS(MTC_Settings, maxAngularVelocity, useAutomaticGear, autoReset, useTelemetry, useSharedAudioSources,
-           dontUseAnyParticleEffects, dontUseSkidmarks, dontUseChassisJoint, feelGroundEverywhere, chassisJoint,
-           contactParticles, skidmarksManager, gearShiftingClips, crashClips, windClip, brakeClip, reversingClip,
-           turboClip, NOSClip, NOSClipTwo, NOSStartClip, maxGearShiftingSoundVolume, maxCrashSoundVolume,
-           maxWindSoundVolume, maxBrakeSoundVolume, overrideFixedTimeStep, fixedTimeStep, useFixedWheelColliders,
-           runEngineAtAwake, keepEnginesAlive, autoReverse, useLightsAsVertexLights, UIButtonSensitivity,
-           UIButtonGravity, gyroSensitivity, verticalInput, horizontalInput, behaviorType, controllerType, units,
-           uiType)
+           dontUseAnyParticleEffects, dontUseSkidmarks, dontUseChassisJoint, chassisJoint, contactParticles,
+           skidmarksManager, gearShiftingClips, crashClips, windClip, brakeClip, reversingClip, turboClip, NOSClip,
+           NOSClipTwo, NOSStartClip, maxGearShiftingSoundVolume, maxCrashSoundVolume, maxWindSoundVolume,
+           maxBrakeSoundVolume, overrideFixedTimeStep, fixedTimeStep, useFixedWheelColliders, runEngineAtAwake,
+           keepEnginesAlive, autoReverse, useLightsAsVertexLights, UIButtonSensitivity, UIButtonGravity,
+           gyroSensitivity, verticalInput, horizontalInput, behaviorType, controllerType, units, uiType)
 };
 
 struct GroundMaterialFrictions {
     std::string groundMaterial;  // as colliders name it
     float forwardStiffness = 1;
     float sidewaysStiffness = 1;
-    float slip = 0.25f;
+    float slip = 0.25f;  // at half of it a wheel raises smoke or dust; 0: by rolling alone
     float damp = 1;
     Handle<Template> groundParticles;
-    Handle<AudioClip> groundSound;
+    Handle<AudioClip> groundSound, rollingSound;
     FIELDS(GroundMaterialFrictions, groundMaterial, forwardStiffness, sidewaysStiffness, slip, damp, groundParticles,
-           groundSound)
+           groundSound, rollingSound)
 };
 
 /// The kinds of ground, from the baked table "MTCAssets/MTC_GroundMaterials".

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/render/effects/SkidMarks.h"
-#include "game/records/Record.h"
+#include "game/core/events/VantScene.h"
 
 namespace game {
 
@@ -19,6 +19,11 @@ private:
     void Created() override {
         SkidMarks::Created();
         Instance.FirstWins(this);
+    }
+    void Enabled() override {
+        SkidMarks::Enabled();
+        // They lie on the ground of the cell that has gone.
+        Listen(Vant::Events::VantScene::SceneGridCurrentActivated, [this] { Clear(); });
     }
 };
 

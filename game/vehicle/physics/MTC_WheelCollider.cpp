@@ -68,6 +68,10 @@ void MTC_WheelCollider::Started() {
     });
 }
 
+void MTC_WheelCollider::Disabled() {
+    if (carController) LeaveRoad(false, false);
+}
+
 void MTC_WheelCollider::SetOnlineBot() {
     remote = false;
     SetEnabled(true);
@@ -91,7 +95,6 @@ void MTC_WheelCollider::Frame() {
 void MTC_WheelCollider::Physics() {
     if (!IsDriving()) return;
     wheelRPMToSpeed = wheelCollider().Rpm() * wheelCollider().radius / 2.9f * carController->Owner().WorldScale().y;
-    if (CurrentSceneType() != VantSceneType::MenuScene && !MTC_Settings::Instance().feelGroundEverywhere) return;
     SkidMarks();
     Frictions();
     Audio();

@@ -5,8 +5,8 @@
 #include "game/records/Enumerations.h"
 
 namespace engine {
+class AudioClip;
 class AudioSource;
-class ParticleSystem;
 }  // namespace engine
 
 namespace game {
@@ -26,6 +26,8 @@ public:
     /// Another wheel of the vehicle slips more.
     bool isSkidding() const;
     void SetProperBehaviourSettings();
+    /// Of the tyre on what it rolls on.
+    const Handle<AudioClip>& RollingSound() const;
 
     /// The wheel of another player's truck, which switches itself off a second after its start.
     void SetOnlineRemote() { remote = true; }
@@ -47,7 +49,7 @@ public:
     float wheelSlipAmountForward = 0, wheelSlipAmountSideways = 0, totalSlip = 0;
     float startSlipValue = 0.25f;  // from here on there are marks, dust and sound
     WeatherCondition frictionValue = WeatherCondition::None;
-    int valueParticles = 0;  // the row of the ground whose dust and sound are used
+    int valueParticles = 0;  // the row of the ground whose dust and sounds are used
     int lastSkidmark = -1;
     bool remote = false;
 
@@ -58,6 +60,7 @@ private:
     void Started() override;
     void Frame() override;
     void Physics() override;
+    void Disabled() override;
 
     Place FindPlace() const;
     bool IsFront() const { return place == Place::FrontLeft || place == Place::FrontRight; }
@@ -70,11 +73,12 @@ private:
     void WheelAlign();
 
     // WheelOnGround.cpp
+    bool LeavesTraces() const;
     void SkidMarks();
     void Frictions();
     bool FeelMaterial();
     bool FeelTerrain();
-    void FeelSand(bool isSand);
+    void LeaveRoad(bool isOffRoad, bool isSand);
     void TakeGrip(const GroundMaterialFrictions& row);
     void RaiseDust();
     void Audio();
@@ -90,10 +94,9 @@ private:
     float startForceAppPointDistance = 0;
     float orgForwardStiffness = 1, orgSidewaysStiffness = 1;
     bool knowsCurves = false;
-    bool sandSet = false;
-    int soundRow = 0;
+    bool sandSet = false, offroadSet = false;  // it counts in the truck's shares
+    float owedDust = 0;
     Ref<AudioSource> audioSource;
-    std::vector<Ref<ParticleSystem>> allWheelParticles;  // one for each row of the ground, made at first need
 };
 
 }  // namespace game

@@ -1,9 +1,9 @@
 // What a wheel feels of weather and ground, and what it leaves there: marks, dust and noise.
-#include "engine/render/effects/ParticleSystem.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
 #include "game/vehicle/physics/MTC_Skidmarks.h"
+#include "game/vehicle/physics/WheelDust.h"
 
 namespace game {
 
@@ -29,7 +29,17 @@ MTC_Skidmarks* SharedSkidmarks() {
     return MTC_Skidmarks::Instance.Get();
 }
 
+/// In whole tenths, or rounding would leave a trace for ever.
+void CountIn(float& share, bool& isCounted, bool counts) {
+    if (std::exchange(isCounted, counts) != counts) share = (std::round(share * 10) + (counts ? 1.0f : -1.0f)) / 10;
+}
+
 }  // namespace
+
+/// Of a yard full of bots nobody would look at them, and they cost draws.
+bool MTC_WheelCollider::LeavesTraces() const {
+    return !carController->AIController && glm::length(carController->rigid->Velocity()) > LeastSpeed;
+}
 
 void MTC_WheelCollider::SkidMarks() {
     const GroundHit& ground = Ground();
@@ -39,7 +49,7 @@ void MTC_WheelCollider::SkidMarks() {
 
     const Vec3 velocity = carController->rigid->Velocity();
     const bool slips = wheelSlipAmountSideways > startSlipValue || wheelSlipAmountForward > 2 * startSlipValue;
-    MTC_Skidmarks* skidmarks = slips && glm::length(velocity) > LeastSpeed ? SharedSkidmarks() : nullptr;
+    MTC_Skidmarks* skidmarks = slips && LeavesTraces() ? SharedSkidmarks() : nullptr;
     const float intensity = (wheelSlipAmountForward + wheelSlipAmountSideways) / 2;
     lastSkidmark =
         skidmarks ? skidmarks->AddSkidMark(ground.point + velocity * (2 * Step), ground.normal, intensity, lastSkidmark)
@@ -52,9 +62,9 @@ void MTC_WheelCollider::Frictions() {
         wheel.forwardFriction.stiffness = orgForwardStiffness;
         wheel.sidewaysFriction.stiffness = orgSidewaysStiffness * tractionHelpedSidewaysStiffness;
         wheel.dampingRate = GroundRow(Row::Dry).damp;
-        soundRow = Row::Dry;
+        valueParticles = Row::Dry;
     }
-    if (!MTC_Settings::Instance().dontUseAnyParticleEffects) RaiseDust();
+    RaiseDust();
 }
 
 /// On a made surface the weather decides the grip, and the material only dust and sound.
@@ -65,8 +75,7 @@ bool MTC_WheelCollider::FeelMaterial() {
         return false;
     for (const Row row : {Row::Dry, Row::SecondMaterial, Row::ThirdMaterial})
         if (GroundRow(row).groundMaterial == ground->material) valueParticles = row;
-    soundRow = valueParticles;
-    FeelSand(false);
+    LeaveRoad(false, false);
     TakeGrip(GroundRow(GripRowOf(frictionValue)));
     return true;
 }
@@ -74,24 +83,24 @@ bool MTC_WheelCollider::FeelMaterial() {
 bool MTC_WheelCollider::FeelTerrain() {
     const MTC_GroundMaterials& table = MTC_GroundMaterials::Instance();
     const auto* terrain = dynamic_cast<const TerrainCollider*>(Ground().collider.Get());
-    if (!terrain || !table.useTerrainSplatMapForGroundFrictions) return false;
+    if (!terrain || terrain->material != table.terrainPhysicMaterial || !table.useTerrainSplatMapForGroundFrictions)
+        return false;
     const GroundWeights weights = terrain->WeightsAt(Ground().point).value_or(GroundWeights());
 
     for (size_t layer = 0; layer < std::min(table.terrainSplatMapIndex.size(), weights.size()); ++layer) {
         const int row = table.terrainSplatMapIndex[layer];
         if (weights[layer] <= 0.5f || row < 0 || row >= int(table.frictions.size())) continue;
-        FeelSand(layer == 0 || layer == 3);
-        valueParticles = soundRow = row;
+        LeaveRoad(true, layer == 0 || layer == 3);
+        valueParticles = row;
         TakeGrip(GroundRow(row));
         return true;
     }
     return false;
 }
 
-void MTC_WheelCollider::FeelSand(bool isSand) {
-    if (std::exchange(sandSet, isSand) == isSand) return;
-    // In whole tenths, or rounding would leave a trace of sand for ever.
-    carController->sandValue = (std::round(carController->sandValue * 10) + (isSand ? 1.0f : -1.0f)) / 10;
+void MTC_WheelCollider::LeaveRoad(bool isOffRoad, bool isSand) {
+    CountIn(carController->offroadValue, offroadSet, isOffRoad);
+    CountIn(carController->sandValue, sandSet, isSand);
     carController->onSand |= isSand;
 }
 
@@ -103,16 +112,22 @@ void MTC_WheelCollider::TakeGrip(const GroundMaterialFrictions& row) {
     wheel.dampingRate = row.damp;
 }
 
+/// Rain lays the dust: a wheel must slip then, whatever it rolls on.
 void MTC_WheelCollider::RaiseDust() {
-    const bool slips = std::max(wheelSlipAmountSideways, wheelSlipAmountForward) > startSlipValue / 2;
-    const bool raisesDust = slips && glm::length(carController->rigid->Velocity()) > LeastSpeed;
-    allWheelParticles.resize(MTC_GroundMaterials::Instance().frictions.size());
-    if (raisesDust && !allWheelParticles[valueParticles]) {
-        if (const Handle<Template>& dust = GroundRow(valueParticles).groundParticles)
-            allWheelParticles[valueParticles] = dust->Make({Ground().point, {}, Owner()}).Get<ParticleSystem>();
-    }
-    for (size_t row = 0; row < allWheelParticles.size(); ++row)
-        if (allWheelParticles[row]) allWheelParticles[row]->emitting = raisesDust && int(row) == valueParticles;
+    constexpr float FullSpeed = 15, FullSlip = 0.4f;  // m/s
+    const Vec3 velocity = carController->rigid->Velocity();
+    const float speed = glm::length(velocity), slip = std::max(wheelSlipAmountSideways, wheelSlipAmountForward);
+    const bool isDry = GripRowOf(frictionValue) == Row::Dry;
+    const float leastSlip = (isDry ? GroundRow(valueParticles).slip : startSlipValue) / 2;
+    if (slip <= leastSlip || !LeavesTraces()) return;
+    const float strength =
+        std::min(speed / FullSpeed, 1.0f) * (leastSlip > 0 ? InverseLerp(leastSlip, FullSlip, slip) : 1);
+    if (WheelDust* dust = WheelDust::Shared())
+        dust->Raise(valueParticles, Ground().point, velocity, strength, owedDust);
+}
+
+const Handle<AudioClip>& MTC_WheelCollider::RollingSound() const {
+    return GroundRow(GripRowOf(frictionValue) == Row::Snow ? Row::Snow : valueParticles).rollingSound;
 }
 
 bool MTC_WheelCollider::isSkidding() const {
@@ -141,8 +156,8 @@ void MTC_WheelCollider::Audio() {
     audioSource->volume = Lerp(audioSource->volume, isHeard ? Clamp01(totalSlip - startSlipValue) : 0, 5 * Step);
     if (!skids) {
         if (audioSource->volume <= 0.05f) audioSource->Stop();
-    } else if (audioSource->clip != GroundRow(soundRow).groundSound || !audioSource->IsPlaying()) {
-        audioSource->clip = GroundRow(soundRow).groundSound;
+    } else if (audioSource->clip != GroundRow(valueParticles).groundSound || !audioSource->IsPlaying()) {
+        audioSource->clip = GroundRow(valueParticles).groundSound;
         audioSource->Play();
     }
 }

@@ -1,5 +1,6 @@
 #include "game/vehicle/sound/TruckGoingSound.h"
 
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 
 namespace game {
@@ -7,15 +8,20 @@ namespace game {
 REGISTER_COMPONENT(TruckGoingSound);
 
 void TruckGoingSound::Created() {
-    TruckProperties& truck = *Owner().GetInParents<TruckProperties>();
-    truck.truckGoingAudioSource = Owner();
-    truckRigidbody = truck.Owner().Get<Body>();
+    TruckProperties& properties = *Owner().GetInParents<TruckProperties>();
+    properties.truckGoingAudioSource = Owner();
+    truck = properties.Owner().Get<MTC_CarControllerV3>();
 }
 
 void TruckGoingSound::Frame() {
     constexpr float LoudestAt = 35;              // m/s
     const bool timeStands = Time::Scale() == 0;  // the body keeps its speed through a pause
-    audioSource->volume = timeStands ? 0 : Clamp01(glm::length(truckRigidbody->Velocity()) / LoudestAt);
+    audioSource->volume = timeStands ? 0 : Clamp01(glm::length(truck->rigid->Velocity()) / LoudestAt);
+
+    const Handle<AudioClip>& rolling = truck->FrontLeftWheelCollider->RollingSound();
+    if (!rolling || audioSource->clip == rolling) return;
+    audioSource->clip = rolling;
+    audioSource->Play();
 }
 
 }  // namespace game

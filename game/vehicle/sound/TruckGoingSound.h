@@ -1,11 +1,12 @@
-// The noise of the tyres, which grows with the speed. The camera director switches it off in the cab.
+// The noise of the tyres on their ground, which grows with the speed. The camera director switches it off in the cab.
 #pragma once
 
-#include "engine/physics/Body.h"
 #include "engine/sound/AudioSource.h"
 #include "game/records/Record.h"
 
 namespace game {
+
+class MTC_CarControllerV3;
 
 class TruckGoingSound final : public Component {
 public:
@@ -16,7 +17,7 @@ private:
     void Created() override;
     void Frame() override;
 
-    Ref<Body> truckRigidbody;
+    Ref<MTC_CarControllerV3> truck;
 };
 
 }  // namespace game

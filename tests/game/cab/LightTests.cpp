@@ -146,17 +146,22 @@ TEST_F(Lights, ATrailerHasPowerFromCouplingToRelease) {
     EXPECT_EQ(Shown(truck->Owner(), {"BrakeLights", "ReverseLights"}), "BrakeLights ReverseLights ");
 }
 
-TEST_F(Lights, OnlyPaintedBeamsFollowTheSteering) {
+TEST_F(Lights, BeamsFollowTheSteeringIfTheyAreToldTo) {
     LightsController& lights = Part<LightsController>();
-    lights._qualitySettings = QualityType::Low;
     Part<MTC_CarControllerV3>().steerInput = 1;
     Press("L");
     engine.RunSeconds(2);
-    EXPECT_EQ(Shown(truck->Owner(), {"lowFrontLensLightHigh", "lowFrontLensProjector"}), "lowFrontLensProjector ");
-    EXPECT_EQ(lights.lowFrontLensProjector->LocalEuler().y, 0);
+    const auto turn = [](const Ref<Object>& beam) { return beam->LocalEuler().y; };
+    EXPECT_EQ(turn(lights.lowFrontLensLightHigh), 0);
     AdaptiveLight.Raise();
     engine.RunFrames();
-    EXPECT_THAT(lights.lowFrontLensProjector->LocalEuler().y, testing::AllOf(testing::Gt(5), testing::Le(20)));
+    EXPECT_THAT(turn(lights.lowFrontLensLightHigh), testing::AllOf(testing::Gt(5), testing::Le(20)));
+
+    lights._qualitySettings = QualityType::Low;
+    Press("L");
+    engine.RunFrames();
+    EXPECT_EQ(Shown(truck->Owner(), {"highFrontLensLightHigh", "highFrontLensProjector"}), "highFrontLensProjector ");
+    EXPECT_GT(turn(lights.highFrontLensProjector), 5);
 }
 
 }  // namespace

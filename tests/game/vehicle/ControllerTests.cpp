@@ -172,10 +172,6 @@ TEST_F(Controller, SnowTakesGripButKeepsTheBalanceOfTheAxles) {
     const auto grip = [](const Ref<MTC_WheelCollider>& wheel) {
         return wheel->wheelCollider().sidewaysFriction.stiffness;
     };
-    EXPECT_EQ(grip(truck.FrontLeftWheelCollider), 0.8f);
-
-    MTC_Settings::Instance().feelGroundEverywhere = true;
-    engine.RunFrames();
     EXPECT_FLOAT_EQ(grip(truck.FrontLeftWheelCollider), 0.8f * 0.4f);
     EXPECT_FLOAT_EQ(grip(truck.RearLeftWheelCollider), 1.2f * 0.4f);
 }

@@ -1,0 +1,39 @@
+#include "game/vehicle/physics/WheelDust.h"
+
+#include "game/core/events/VantScene.h"
+#include "game/vehicle/physics/MTC_Settings.h"
+
+namespace game {
+
+WheelDust* WheelDust::Shared() {
+    if (MTC_Settings::Instance().dontUseAnyParticleEffects) return nullptr;
+    if (!Instance) Object::Create("Wheel Dust").Add<WheelDust>();
+    return Instance.Get();
+}
+
+void WheelDust::Enabled() {
+    // The rig goes on at the other edge of the new cell.
+    Listen(Vant::Events::VantScene::SceneGridCurrentActivated, [this] {
+        for (const Ref<ParticleSystem>& cloud : allWheelParticles)
+            if (cloud) cloud->Clear();
+    });
+}
+
+void WheelDust::Raise(int row, Vec3 point, Vec3 wheelVelocity, float strength, float& owed) {
+    const auto& frictions = MTC_GroundMaterials::Instance().frictions;
+    allWheelParticles.resize(frictions.size());
+    Ref<ParticleSystem>& cloud = allWheelParticles[row];
+    if (!cloud) {
+        if (!frictions[row].groundParticles) return;
+        cloud = frictions[row].groundParticles->Make({.parent = Owner()}).Get<ParticleSystem>();
+    }
+    owed += cloud->rate * strength * Time::PhysicsStep;
+    if (owed < 1) return;
+    constexpr float DraggedAlong = 0.25f;  // of the wheel's speed
+    cloud->Owner().SetPosition(point);
+    cloud->velocity = wheelVelocity * DraggedAlong;
+    cloud->Emit(int(owed));
+    owed -= std::floor(owed);
+}
+
+}  // namespace game
