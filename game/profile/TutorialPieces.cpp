@@ -63,7 +63,7 @@ Element* FindOnScreen(const std::string& paths) {
 
 // In the smallest garage, whose gate is at the origin. The left of the picture stays free for the lists.
 constexpr Vec3 eye{-4.4f, 1.7f, -0.7f};
-constexpr Vec3 lookedAt{0.2f, 1.25f, -8.2f};
+constexpr Vec3 lookedAt{0.2f, 0.85f, -8.2f};
 constexpr float fieldOfView = 43;
 constexpr float designedAspect = 16.f / 9;  // a narrower display shows more above and below, not less at the sides
 constexpr Vec3 guidePlace{1.0f, 0, -6.6f};
