@@ -3,6 +3,7 @@
 #include "game/online/PhotonManager.h"
 #include "game/online/Serializers.h"
 #include "game/online/bots/BotDetail.h"
+#include "game/online/bots/BotLamps.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/lights/LensFlares.h"
@@ -52,7 +53,9 @@ Task<Shared<MultiplayerTruckPool>> SpawnMultiplayerHelper::ShowTruck(Player play
     if (!truck) co_return nullptr;
     truck->SetParent(StartCell());
     DetachLamps(*truck->Root());
-    truck->Root()->Add<BotDetail>();
+    BotDetail& detail = truck->Root()->Add<BotDetail>();
+    if (!truckPoolList.empty()) detail.ShareTyresWith(*truckPoolList.front()->truckPool->Root());
+    truck->Root()->Add<BotLamps>();
     TruckSerializer& serializer = truck->Root()->Add<TruckSerializer>();
     serializer.SetPlayerRuntimeData(player);
     co_return truckPoolList.emplace_back(New<MultiplayerTruckPool>(player->PlayFabId, truck, serializer));

@@ -151,18 +151,11 @@ Routine SetsOut(Robot& robot) {
     Judge(Bots().empty() && CurrentRoom().PlayerCount() == 0, "the room ends with its drive");
 }
 
-/// A player has offers only where they have an office, so the first offer is moved there.
 Routine LeavesDepots(Robot& robot) {
     co_await StandInHub(robot);
-    for (const CityType city : {CityType::Doha}) {
-        MissionData& offer = *GetPfProfile().profileCareerMission->careerMissionList.front();
-        if (offer.TargetCity == city) offer.TargetCity = offer.FromCity;
-        offer.FromCity = city;
-        co_await StartFullRoom(robot);
-        Marshal& marshal = Object::Create("Marshal", SceneRoot::Current()).Add<Marshal>();
-        co_await SeeThemOff(marshal);
-        co_await LeaveConvoy(robot);
-    }
+    MoveFirstOffer(CityType::Doha, CityType::Manama);
+    co_await StartFullRoom(robot);
+    co_await SeeThemOff(Object::Create("Marshal", SceneRoot::Current()).Add<Marshal>());
 }
 
 }  // namespace

@@ -2,7 +2,14 @@
 
 #include <bit>
 
+#include "game/backend/PF_Profile.h"
+#include "game/online/bots/AIController.h"
+#include "game/vehicle/Rig.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+
 namespace stories {
+
+using namespace game;
 
 Routine OpenCreateRoom(Robot& robot) {
     co_await robot.Tap("onlineButton");
@@ -27,6 +34,20 @@ Routine JoinRoomFor(Robot& robot, int players) {
     }
     co_await robot.Tap("joinButton");
     co_await robot.See("ReadyPanel");
+}
+
+void MoveFirstOffer(CityType from, CityType target) {
+    MissionData& offer = *GetPfProfile().profileCareerMission->careerMissionList.front();
+    offer.FromCity = from;
+    offer.TargetCity = target;
+}
+
+Routine Hasten(const AIController& bot, std::function<bool()> isThere) {
+    while (!isThere()) {
+        const std::vector<Vec3> way = bot.WayAhead();
+        if (way.size() > 2) PutRig(*bot.Owner().Get<MTC_CarControllerV3>(), way[1], LookRotation(way[2] - way[1]));
+        co_await NextFrame();
+    }
 }
 
 Routine LeaveConvoy(Robot& robot) {

@@ -1,7 +1,12 @@
 // What the stories of the convoy share.
 #pragma once
 
+#include "game/records/Enumerations.h"
 #include "stories/Robot.h"
+
+namespace game {
+class AIController;
+}
 
 namespace stories {
 
@@ -11,6 +16,11 @@ Routine OpenCreateRoom(Robot& robot);
 Routine CreateRoomFor(Robot& robot, int players);
 /// From the list of rooms, into the first one of that size.
 Routine JoinRoomFor(Robot& robot, int players);
+/// A player has offers only where they have an office, so the first offer is moved.
+void MoveFirstOffer(game::CityType from, game::CityType target);
+/// A bot takes a quarter of an hour for what a player drives in three minutes, so it is put on from waypoint to
+/// waypoint.
+Routine Hasten(const game::AIController& bot, std::function<bool()> isThere);
 /// By the pause, to the hub.
 Routine LeaveConvoy(Robot& robot);
 

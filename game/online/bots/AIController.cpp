@@ -35,7 +35,11 @@ void AIController::Enabled() {
 
 void AIController::Started() {
     constexpr float QuickerSteering = 4;
+    constexpr float ShortWheelbase = 3.6f;  // m
     truck->scp->stockHandling *= QuickerSteering;
+    // A long truck begins its turns earlier, or it would reach the pavement across the road.
+    const float wheelbase = -truck->RearLeftWheelCollider->Owner().PositionWithin(Owner()).z;
+    reach = stepDistance + std::max(wheelbase - ShortWheelbase, 0.0f);
 }
 
 void AIController::EnteredTruckAI(const std::string& playfabID) {
@@ -106,7 +110,6 @@ void AIController::LookAhead() {
 
 std::vector<Vec3> AIController::WayAhead() const {
     const Vec3 bumper = Owner().Position() + Owner().Forward() * truck->scp->frontTransform->PositionWithin(Owner()).z;
-    if (state >= State::FinalTarget) return {bumper, tempTarget};
     std::vector<Vec3> ahead{bumper};
     ahead.insert(ahead.end(), way->Points().begin(), way->Points().end());
     return ahead;
@@ -170,31 +173,28 @@ void AIController::BackOffAfter(float seconds, float gasRamp, float steering) {
 }
 
 void AIController::CheckArrival() {
-    if (state == State::Backing) return;
-    const auto isAt = [this](Vec3 point) { return glm::distance(Owner().Position(), point) < stepDistance; };
-    if (state == State::FinalTarget) {
-        if (isAt(tempTarget)) state = State::Arrived;
-    } else if (way->cargoEnter && isAt(way->cargoEnter->Position())) {
-        CargoFinishArea();
-    } else if (isAt(tempTarget)) {
-        WaitStart();
-    }
+    const float metres = way->IsInDepot() ? stepDistance : reach;
+    if (state != State::Backing && glm::distance(Owner().Position(), tempTarget) < metres) WaitStart();
 }
 
 void AIController::WaitStart() {
     way->Step();
     if (way->Points().empty()) {
-        state = State::Arrived;  // at the end of its lane
+        state = State::Arrived;
+        if (way->EndsInBay()) return truck->StopEngine();
+        Start(CrossBorder());
         return;
     }
     tempTarget = way->Points().front();
     if (!way->IsInDepot()) state = State::FollowingWaypoints;
 }
 
-void AIController::CargoFinishArea() {
-    constexpr float IntoTheYard = 50;  // m
-    tempTarget = way->cargoEnter->Position() + way->cargoEnter->Forward() * IntoTheYard;
-    state = State::FinalTarget;
+// Where its lane ends it would stand in the way of all who drive on into the next cell.
+Routine AIController::CrossBorder() {
+    constexpr float Rest = 5;  // seconds
+    co_await Seconds(Rest);
+    if (const Ref<TrailerTruck>& trailer = truck->scp->connectedTrailer) trailer->Owner().SetActive(false);
+    Owner().SetActive(false);
 }
 
 // Wheel and pedals

@@ -1,5 +1,5 @@
-// Drives a bot's truck, by its pedals and its wheel: back under the trailer, out of the depot in its turn, and along
-// the lanes at a crawl.
+// Drives a bot's truck, by its pedals and its wheel: back under the trailer, out of the depot in its turn, along the
+// lanes at a crawl, and into a bay of its own.
 #pragma once
 
 #include "engine/object/Object.h"
@@ -10,8 +10,7 @@ namespace game {
 
 class AIController final : public Component {
 public:
-    NESTED_ENUM(State, WaitingForDriver, Starting, Backing, WaitingForTurn, LeavingDepot, FollowingWaypoints,
-                FinalTarget, Arrived);
+    NESTED_ENUM(State, WaitingForDriver, Starting, Backing, WaitingForTurn, LeavingDepot, FollowingWaypoints, Arrived);
 
     void EnteredTruckAI(const std::string& playfabID);
     void TrailerConnectedAI(int tmpAIIndex);
@@ -38,7 +37,7 @@ private:
     void BackOffAfter(float seconds, float gasRamp, float steering);
     void CheckArrival();
     void WaitStart();
-    void CargoFinishArea();
+    Routine CrossBorder();
 
     void TargetGO();
     void SteerTowards(float steering);
@@ -50,6 +49,7 @@ private:
     State state = State::WaitingForDriver;
     double coupledAt = 0;
     Vec3 tempTarget{0};
+    float reach = 0;         // m within which a waypoint on the road is reached
     float limit = 0;         // km/h, in this frame
     float allowed = 0;       // km/h, by lights, level crossings and other rigs
     float looksAgainIn = 0;  // seconds

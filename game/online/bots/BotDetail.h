@@ -7,6 +7,11 @@
 namespace game {
 
 class BotDetail final : public Component {
+public:
+    /// The tyres of all trucks are alike: with meshes in common, those of a whole convoy are drawn at once.
+    void ShareTyresWith(const Object& truck) const;
+
+private:
     void Frame() override;
     void Show(bool isNear) const;
 

@@ -14,8 +14,10 @@ namespace {
 constexpr int StartFacingTheGate = 4;
 constexpr float ToTheCrossing = 12, ToTheGate = 28;  // m ahead of the starts
 
-constexpr float Stock = 100;     // m
-constexpr float ForkReach = 40;  // m behind a fork at which its branches are compared
+constexpr float Stock = 100;        // m
+constexpr float ForkReach = 40;     // m behind a fork at which its branches are compared
+constexpr float LastStretch = 400;  // m before the destination's gate, over which its drive is looked for
+constexpr float AtTheGate = 20;     // m
 
 Vec3 Level(Vec3 vector) { return vector * Vec3(1, 0, 1); }
 
@@ -44,8 +46,11 @@ BotWay::BotWay(int start) {
         return;
     }
     cell = MapLayout::Cell(*startCell);
-    if (MapLoadingManager::Instance->CellOf(room.TargetCityType) == startCell)
+    if (MapLoadingManager::Instance->CellOf(room.TargetCityType) == startCell) {
+        const PointList& bays = MissionManager::Instance->FindCity(room.TargetCityType)->trailerDropPointList;
         cargoEnter = CargoGateOf(room.TargetCityType);
+        if (start < std::ssize(bays)) bay = bays[start];
+    }
 
     const Vec3 own = city->truckSpawnPointList[start]->Position();
     const Object& middle = *city->truckSpawnPointList[StartFacingTheGate];
@@ -64,7 +69,8 @@ void BotWay::Step() {
 void BotWay::Extend(const Lanes& lanes) {
     float metres = 0;
     for (size_t i = 1; i < points.size(); ++i) metres += glm::distance(points[i - 1], points[i]);
-    while (!points.empty() && metres < Stock) {
+    while (!points.empty() && metres < Stock && !endsInBay) {
+        if (currentRoad != Lanes::None && TurnsIn(lanes)) return CargoFinishArea();
         const int next =
             currentRoad == Lanes::None ? lanes.Ahead(points.back(), outOfTheGate) : FollowerOf(lanes, currentRoad);
         if (next == Lanes::None) return;
@@ -73,15 +79,37 @@ void BotWay::Extend(const Lanes& lanes) {
     }
 }
 
+bool BotWay::TurnsIn(const Lanes& lanes) {
+    if (!cargoEnter || !bay) return false;
+    const Vec3 gate = cargoEnter->Position();
+    if (glm::distance(points.back(), gate) > LastStretch) return false;
+    // Behind the gate the drive turns back to the street.
+    const std::vector<int> route = lanes.Route(currentRoad, gate);
+    const auto arrival =
+        std::ranges::find_if(route, [&](int point) { return InSphere(lanes[point].position, gate, AtTheGate); });
+    if (arrival == route.end()) return false;
+    for (auto point = route.begin() + 1; point <= arrival; ++point) points.push_back(lanes[*point].position);
+    return true;
+}
+
+// Nose first, with a bend in two halves. The player's own bay lies in the same row, and the court before it stays free.
+void BotWay::CargoFinishArea() {
+    constexpr float Court = 40, Aisle = 28, Mouth = 10, Dock = -12;  // m ahead of a bay's point
+    constexpr float NextBay = 18, HalfBend = 14;                     // m aside
+    const float aside = bay->PointToLocal(cargoEnter->Position()).x;
+    points.push_back(bay->PointToWorld({aside, 0, Court}));
+    if (std::abs(aside) > 1.5f * NextBay)
+        points.push_back(bay->PointToWorld({std::copysign(HalfBend, aside), 0, Aisle}));
+    for (const float ahead : {Mouth, Dock}) points.push_back(bay->PointToWorld({0, 0, ahead}));
+    endsInBay = true;
+}
+
 int BotWay::FollowerOf(const Lanes& lanes, int point) const {
     const Lanes::Point& here = lanes[point];
     if (here.followers.size() < 2) return here.followers.empty() ? Lanes::None : here.followers.front();
     const int first = here.followers[0], second = here.followers[1];
-    // A yard has no lanes to leave it by, so only that of the destination is turned into.
-    if (lanes.IsPrivate(first) != lanes.IsPrivate(second)) {
-        const bool turnsIn = cargoEnter && glm::distance(cargoEnter->Position(), here.position) < ForkReach;
-        return lanes.IsPrivate(first) == turnsIn ? first : second;
-    }
+    // A yard has no lanes to leave it by.
+    if (lanes.IsPrivate(first) != lanes.IsPrivate(second)) return lanes.IsPrivate(first) ? second : first;
     const Vec3 navigationDirection = NavigationDirection(here.position);
     const auto angleOf = [&](int branch) {
         return Angle(Level(ReachOf(lanes, point, branch) - here.position), navigationDirection);

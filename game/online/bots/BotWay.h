@@ -1,4 +1,5 @@
-// The waypoints of one bot: over the depot to its gate, then along the lanes, at each fork the way that the route goes.
+// The waypoints of one bot: over the depot to its gate, then along the lanes, at each fork the way that the route goes,
+// and at last into its own bay in the destination's yard.
 #pragma once
 
 #include <deque>
@@ -23,10 +24,13 @@ public:
     bool IsInDepot() const { return pointsInDepot > 0; }
     /// Metres between its start and the gate, across the yard.
     float BesideTheGate() const { return besideTheGate; }
-    /// The gate of the destination's yard; none if that lies in another cell.
-    Ref<Object> cargoEnter;
+    /// Else it ends with its lane, at the border of the cell.
+    bool EndsInBay() const { return endsInBay; }
 
 private:
+    /// Adds the rest of the lanes once the destination's gate isn't far any more.
+    bool TurnsIn(const Lanes& lanes);
+    void CargoFinishArea();
     int FollowerOf(const Lanes& lanes, int point) const;
     /// From a place towards the route some way ahead; zero without a route.
     Vec3 NavigationDirection(Vec3 place) const;
@@ -37,6 +41,8 @@ private:
     Vec3 outOfTheGate{0};
     glm::ivec2 cell{0};
     int currentRoad = Lanes::None;  // the last point in stock
+    Ref<Object> cargoEnter, bay;    // in the destination's yard; none if that lies in another cell
+    bool endsInBay = false;
 };
 
 }  // namespace game

@@ -32,6 +32,14 @@ void SetAlpha(const Ref<Object>& part, float alpha) {
     material.SetColor(Property::Color, material.GetColor(Property::Color).WithAlpha(alpha));
 }
 
+void AddHalo(const View& view, DrawList& list, Vec3 lamp, Vec3 facing, Vec3 color, float radius, float strength) {
+    constexpr float Growth = 0.012f;  // a metre, so that a far lamp is still a point of light
+    const Vec3 toEye = view.eye - lamp;
+    const float distance = glm::length(toEye);
+    const float towardsEye = InverseLerp(-0.15f, 0.45f, glm::dot(toEye, facing) / std::max(distance, 1.0f));
+    list.AddGlow(lamp, radius * (1 + distance * Growth), color, strength * towardsEye);
+}
+
 Tween Pulse(TweenTarget target, std::function<void(float)> show) {
     constexpr float Seconds = 0.3f;  // each way
     show(0);

@@ -3,6 +3,7 @@
 #include "content/tables/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Wheel.h"
+#include "game/vehicle/lights/Lamps.h"
 
 namespace game {
 namespace {
@@ -213,12 +214,9 @@ void TrafficCar::AddWheels(DrawList& list) const {
 }
 
 void TrafficCar::AddLamps(const View& view, DrawList& list) const {
-    const Vec3 toEye = view.eye - Owner().Position();
-    const float distance = glm::length(toEye), facing = glm::dot(toEye, Owner().Forward()) / std::max(distance, 1.0f);
-    // A halo grows with the distance, so that a far lamp is still a point of light.
     const auto glow = [&](Vec3 place, Vec3 color, float radius, float strength) {
-        const float towardsEye = InverseLerp(-0.15f, 0.45f, place.z > 0 ? facing : -facing);
-        list.AddGlow(Owner().PointToWorld(place), radius * (1 + distance * 0.012f), color, strength * towardsEye);
+        const Vec3 facing = place.z > 0 ? Owner().Forward() : -Owner().Forward();
+        lamps::AddHalo(view, list, Owner().PointToWorld(place), facing, color, radius, strength);
     };
     const bool brakes = HasCrashed() || driver.IsBraking();
     const bool blinks = Repeat(float(std::fmod(Time::Now(), BlinkSeconds)) / BlinkSeconds + blinkPhase, 1) < 0.5f;
@@ -230,6 +228,7 @@ void TrafficCar::AddLamps(const View& view, DrawList& list) const {
     }
 
     constexpr Vec2 Beam{7, 14};
+    const float distance = glm::distance(view.eye, Owner().Position());
     if (!headLamps || view.night < 0.5f || distance > BeamTo || !models->beamMaterial) return;
     const Instance patch(Owner().WorldMatrix() *
                          Compose({0, 0.12f, model.box.max.z + Beam.y / 2}, Euler(90, 0, 0), {Beam, 1}));

@@ -1,0 +1,125 @@
+// How the way of the bots goes on and ends.
+#include "game/gameplay/MissionManager.h"
+#include "game/online/AIManager.h"
+#include "game/online/PhotonManager.h"
+#include "game/online/bots/AIController.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
+#include "stories/Story.h"
+#include "stories/hub/Hub.h"
+#include "stories/missions/Missions.h"
+#include "stories/online/Online.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+using State = AIController::State;
+
+std::vector<const AIController*> BotsIn(State state) {
+    std::vector<const AIController*> found;
+    for (const auto& bot : AIManager::Instance->truckAIPoolList)
+        if (bot->aiController->CurrentState() == state) found.push_back(bot->aiController.Get());
+    return found;
+}
+
+Routine SetOut(Robot& robot, CityType from, CityType target, int players) {
+    co_await StandInHub(robot);
+    MoveFirstOffer(from, target);
+    co_await OpenCreateRoom(robot);
+    co_await CreateRoomFor(robot, players);
+    co_await robot.Tap("startRouteButton");
+    co_await AwaitDrive(robot);
+    co_await GetIn(robot);
+}
+
+Task<const AIController*> NextToLeave(Robot& robot) {
+    co_await robot.Await("a bot leaves the depot", [] { return !BotsIn(State::LeavingDepot).empty(); }, 60);
+    co_return BotsIn(State::LeavingDepot).front();
+}
+
+void PutPlayerBeside(const AIController& bot) {
+    constexpr float OtherLane = 4.5f;  // m
+    const Object& truck = bot.Owner();
+    PutRig(*PlayerTruck(), truck.Position() - truck.Right() * OtherLane, truck.Rotation());
+}
+
+const Object& BayOf(int index) {
+    return *MissionManager::Instance->FindCity(CurrentRoom().TargetCityType)->trailerDropPointList.at(size_t(index));
+}
+
+bool IsNearTheYard(const Object& truck, float metres) {
+    constexpr int MiddleBay = 4;
+    return InSphere(truck.Position(), BayOf(MiddleBay).Position(), metres);
+}
+
+Routine BringThemToTheYard(Robot& robot) {
+    constexpr float PlayerWaits = 330, BotsGoOn = 200, Apart = 30;  // m
+    for (int number = 0; number < 7; ++number) {
+        const AIController& bot = *co_await NextToLeave(robot);
+        if (number == 0) {
+            co_await Hasten(bot, [&] { return IsNearTheYard(bot.Owner(), PlayerWaits); });
+            PutPlayerBeside(bot);
+        }
+        co_await Hasten(bot, [&] { return IsNearTheYard(bot.Owner(), BotsGoOn); });
+        const Vec3 place = bot.Owner().Position();
+        co_await robot.Await(
+            "it makes room for the next", [&] { return !InSphere(bot.Owner().Position(), place, Apart); }, 90);
+    }
+}
+
+bool StandsInItsBay(const AIController& bot) {
+    constexpr float HalfBay = 6, IntoTheCourt = 16, TrailerLength = 12;  // m
+    const TrailerTruck& trailer = *bot.Owner().Get<TruckProperties>()->connectedTrailer;
+    return std::ranges::all_of(std::array{bot.Owner().Position(), trailer.Owner().PointToWorld({0, 0, -TrailerLength})},
+                               [&](Vec3 end) {
+                                   const Vec3 place = BayOf(bot.AIIndex).PointToLocal(end);
+                                   return std::abs(place.x) < HalfBay && place.z < IntoTheCourt;
+                               });
+}
+
+Routine Arrives(Robot& robot) {
+    co_await SetOut(robot, CityType::Bern, CityType::Strasbourg, 8);
+    co_await robot.Couple();
+    co_await BringThemToTheYard(robot);
+    co_await robot.Await("all rest", [] { return BotsIn(State::Arrived).size() == 7; }, 180);
+    Judge(std::ranges::all_of(BotsIn(State::Arrived), [](auto* bot) { return StandsInItsBay(*bot); }),
+          "each bot stands in a bay of its own");
+    co_await robot.Drive([] { return IsNearTheYard(PlayerTruck()->Owner(), 80); });
+    co_await robot.Tap("cameraButton");
+    co_await Seconds(2);
+    co_await robot.Picture("convoy-arrived");
+    co_await Deliver(robot);
+}
+
+Routine MeetsTheTrain(Robot& robot) {
+    constexpr Vec3 Crossing{3875, 174.6f, 3375};
+    constexpr float BeforeIt = 60, Crawl = 1;  // m; km/h
+    co_await SetOut(robot, CityType::Strasbourg, CityType::Prague, 2);
+    const AIController& bot = *co_await NextToLeave(robot);
+    const Object& truck = bot.Owner();
+    co_await Hasten(bot, [&] { return InSphere(truck.Position(), Crossing, BeforeIt); });
+    PutPlayerBeside(bot);
+    co_await Seconds(5);
+    const auto isBeyond = [&] { return truck.PointToLocal(Crossing).z < 0; };
+    const auto& speed = truck.Get<MTC_CarControllerV3>()->speed;
+    co_await robot.Await("it stops or crosses", [&] { return speed < Crawl || isBeyond(); });
+    Judge(!isBeyond(), "a bot stops at a closed level crossing");
+    co_await robot.Picture("convoy-train");
+    co_await robot.Await("it goes on after the train", isBeyond, 60);
+
+    co_await Hasten(bot, [&] { return bot.CurrentState() == State::Arrived; });
+    co_await robot.Await("it makes way at the border", [&] { return !truck.IsActiveInHierarchy(); });
+}
+
+}  // namespace
+
+STORY(Arrives, "story-online-arrival", "A full room comes to rest in its bays, and the player among them",
+      .profile = "collector");
+STORY(MeetsTheTrain, "story-online-train", "A bot waits for a train, and makes way at the border",
+      .profile = "collector");
+
+}  // namespace stories
