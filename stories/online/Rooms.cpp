@@ -176,10 +176,34 @@ Routine HasAMission(Robot& robot) {
           "no room is entered, and the mission stays");
 }
 
+Routine LacksTruckOrJob(Robot& robot) {
+    co_await StandInHub(robot);
+    MoveFirstOffer(CityType::Boston, CityType::Miami);
+    co_await OpenCreateRoom(robot);
+    Judge(robot.Shows("wrongRegionText") && !robot.CanTap("createRoomButton"),
+          "a truck that may not drive where the job begins opens no room");
+    co_await robot.Picture("online-region");
+    co_await robot.Tap("leaveCreateButton");
+
+    GetPfProfile().profileCareerMission->careerMissionList.clear();
+    co_await robot.Tap("createRouteButton");
+    co_await robot.See("CreateRoutePanel");
+    Judge(robot.Shows("selectJobDefaultText") && !robot.CanTap("createRoomButton"), "nor does a player without jobs");
+    co_await robot.Picture("online-no-jobs");
+    co_await robot.Tap("leaveCreateButton");
+    co_await robot.Tap("joinRouteButton");
+    co_await robot.See("BasePanel");
+    Judge(!robot.Shows("roomList/rows/#0") && !robot.CanTap("joinButton"),
+          "for whom there are no rooms to join either");
+    co_await robot.Picture("online-no-rooms");
+}
+
 }  // namespace
 
 STORY(CreatesAndJoins, "story-online-rooms", "Rooms are created, joined and left", .profile = "collector");
 STORY(Delivers, "story-online-delivery", "A convoy's job pays what its room showed", .profile = "collector");
+STORY(LacksTruckOrJob, "story-online-lacking", "No room without a job, and a truck that may drive there",
+      .profile = "starter");
 STORY(HasAMission, "story-online-busy", "A mission under way keeps the player out of rooms", .profile = "career");
 
 }  // namespace stories

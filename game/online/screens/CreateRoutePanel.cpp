@@ -40,6 +40,7 @@ void CreateRoutePanel::Enabled() {
     Listen<&Self::CheckReady>(Photon::OnRoomPlayerUpdated);
     Listen<&Self::CheckReady>(Photon::OnRoomPlayerStatusUpdated);
 
+    Listen(truckChoice->checked, [this](bool mayStart) { createRoomButton->SetInteractable(mayStart); });
     Listen<&Self::CreateRoomButton>(createRoomButton->onClick);
     Listen(startRouteButton->onClick, [] { UIMenu::StartRoute.Raise(); });
     Listen<&Self::Back>(backButton->onClick);
@@ -80,7 +81,7 @@ void CreateRoutePanel::SelectOnlineMission(const Shared<MissionData>& mission) {
     selectedMissionData = mission;
     selectJobDefaultText->SetActive(!mission);
     jobDetailsField->Owner().SetActive(bool(mission));
-    createRoomButton->SetInteractable(bool(mission));
+    truckChoice->SetJob(mission);
     if (!mission) return;
     Choices().SelectedMissionId = mission->MissionId;
     jobDetailsField->Show(*mission);

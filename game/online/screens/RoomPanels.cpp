@@ -21,6 +21,7 @@ void ReadyPanel::Enabled() {
         UIMenu::JoinReadyCancel.Raise();
         UIMenu::CancelMultiplayerJoinPanel.Raise();
     });
+    Listen(truckChoice->checked, [this](bool mayStart) { readyButton->SetInteractable(mayStart); });
     Listen(readyButton->onClick, [this] {
         if (Lobby().punPlayerData->TruckInstanceId.empty()) return UIMenu::ShowErrorMustBeSelectTruck.Raise();
         ShowReady(true);
@@ -36,6 +37,7 @@ void ReadyPanel::OnJoinedRoom() {
     const PUN_RoomRuntimeData& room = CurrentRoom();
     roomDetailsText->SetText(RoomWords::Details(room.RoomName, room.MaximumPlayerCount));
     truckChoice->Fill();
+    truckChoice->SetJob(MissionOf(room));
     job->Show(*MissionOf(room));
     weather->Show(room.punRoomSettings);
     ShowReady(false);

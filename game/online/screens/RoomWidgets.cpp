@@ -135,6 +135,17 @@ void RoomTruck::Fill() {
     UIMenu::SetOnlineSelectTruckScrollSnapRect.Raise();
 }
 
+void RoomTruck::SetJob(Shared<MissionData> mission) {
+    job = std::move(mission);
+    Check();
+}
+
+void RoomTruck::Check() {
+    const bool isWrong = job && GetPfInventory().SelectedTruck() && !MayStart(*job);
+    wrongRegionText->SetActive(isWrong);
+    checked.Raise(job && !isWrong);
+}
+
 void RoomTruck::SetOnlineTruck(int index) {
     const auto& owned = GetPfInventory().truckList;
     if (index < 0 || index >= std::ssize(owned)) return;
@@ -145,6 +156,7 @@ void RoomTruck::SetOnlineTruck(int index) {
     selectedTruckLogoImage->Owner().SetActive(bool(model));
     if (model)
         UIManager::Instance->SetImageSpriteAsync(NameOf(model->economyTruckData->CompanyType), *selectedTruckLogoImage);
+    Check();
 }
 
 void OnlineSelectTruckScrollSnapRect::Enabled() {

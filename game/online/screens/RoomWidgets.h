@@ -97,15 +97,24 @@ class RoomTruck final : public Widget {
 public:
     /// Opens on the profile's selected truck.
     void Fill();
+    /// Null if there is none. A truck that may not drive where it begins gets a note.
+    void SetJob(Shared<MissionData> mission);
+
+    /// Whether this truck may set out on that job, each time that either has changed.
+    Event<bool> checked{"checked"};
 
 private:
     void Enabled() override;
     void SetOnlineTruck(int index);
+    void Check();
 
     Ref<SnapPicker> truckPicker;
     Ref<Image> selectedTruckLogoImage;
     Ref<Text> selectedTruckText;
-    FIELDS(RoomTruck, truckPicker, selectedTruckLogoImage, selectedTruckText)
+    Ref<Object> wrongRegionText;
+    FIELDS(RoomTruck, truckPicker, selectedTruckLogoImage, selectedTruckText, wrongRegionText)
+
+    Shared<MissionData> job;
 };
 
 // These two stand beside a SnapPicker: an event lays it out, and another reports its pages.
