@@ -36,6 +36,12 @@ void CountIn(float& share, bool& isCounted, bool counts) {
 
 }  // namespace
 
+/// 0 for a trailer that scrubs round a corner of its yard, 1 for a skid at speed, whatever share of the speed it is.
+float MTC_WheelCollider::Harshness() const {
+    constexpr float Scrubs = 1.5f, Skids = 6;  // m/s over the ground
+    return InverseLerp(Scrubs, Skids, totalSlip * glm::length(carController->rigid->Velocity()));
+}
+
 /// Of a yard full of bots nobody would look at them, and they cost draws.
 bool MTC_WheelCollider::LeavesTraces() const {
     return !carController->AIController && glm::length(carController->rigid->Velocity()) > LeastSpeed;
@@ -50,7 +56,7 @@ void MTC_WheelCollider::SkidMarks() {
     const Vec3 velocity = carController->rigid->Velocity();
     const bool slips = wheelSlipAmountSideways > startSlipValue || wheelSlipAmountForward > 2 * startSlipValue;
     MTC_Skidmarks* skidmarks = slips && LeavesTraces() ? SharedSkidmarks() : nullptr;
-    const float intensity = (wheelSlipAmountForward + wheelSlipAmountSideways) / 2;
+    const float intensity = (wheelSlipAmountForward + wheelSlipAmountSideways) / 2 * Harshness();
     lastSkidmark =
         skidmarks ? skidmarks->AddSkidMark(ground.point + velocity * (2 * Step), ground.normal, intensity, lastSkidmark)
                   : -1;
@@ -114,14 +120,13 @@ void MTC_WheelCollider::TakeGrip(const GroundMaterialFrictions& row) {
 
 /// Rain lays the dust: a wheel must slip then, whatever it rolls on.
 void MTC_WheelCollider::RaiseDust() {
-    constexpr float FullSpeed = 15, FullSlip = 0.4f;  // m/s
+    constexpr float FullCloud = 15;  // m/s
     const Vec3 velocity = carController->rigid->Velocity();
-    const float speed = glm::length(velocity), slip = std::max(wheelSlipAmountSideways, wheelSlipAmountForward);
     const bool isDry = GripRowOf(frictionValue) == Row::Dry;
     const float leastSlip = (isDry ? GroundRow(valueParticles).slip : startSlipValue) / 2;
-    if (slip <= leastSlip || !LeavesTraces()) return;
-    const float strength =
-        std::min(speed / FullSpeed, 1.0f) * (leastSlip > 0 ? InverseLerp(leastSlip, FullSlip, slip) : 1);
+    if (std::max(wheelSlipAmountSideways, wheelSlipAmountForward) <= leastSlip || !LeavesTraces()) return;
+    const float rolling = isDry && leastSlip == 0 ? std::min(glm::length(velocity) / FullCloud, 1.0f) : 0;
+    const float strength = std::max(rolling, Harshness());
     if (WheelDust* dust = WheelDust::Shared())
         dust->Raise(valueParticles, Ground().point, velocity, strength, owedDust);
 }
@@ -153,7 +158,8 @@ void MTC_WheelCollider::Audio() {
 
     const bool skids = totalSlip > startSlipValue;
     const bool isHeard = skids && glm::length(carController->rigid->Velocity()) > LeastSpeed;
-    audioSource->volume = Lerp(audioSource->volume, isHeard ? Clamp01(totalSlip - startSlipValue) : 0, 5 * Step);
+    audioSource->volume =
+        Lerp(audioSource->volume, isHeard ? Clamp01(totalSlip - startSlipValue) * Harshness() : 0, 5 * Step);
     if (!skids) {
         if (audioSource->volume <= 0.05f) audioSource->Stop();
     } else if (audioSource->clip != GroundRow(valueParticles).groundSound || !audioSource->IsPlaying()) {
