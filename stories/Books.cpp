@@ -3,6 +3,7 @@
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace stories {
 
@@ -22,10 +23,13 @@ void CompareData(const std::vector<Shared<T>>& cached, Shared<Data> T::* data, c
                  Lines& lines) {
     const Shared<T> item = FindInstance(cached, stored.ItemInstanceId);
     if (!item) return;
-    // Null and empty mean the same to the game.
-    const auto filled = [](const Data& record) {
+    // Null and empty mean the same to the game. What a drive uses up is stored with the next autosave.
+    const bool isDriving = CurrentSceneType() == VantSceneType::GameScene;
+    const auto filled = [isDriving](const Data& record) {
         CustomDataMap values = record.ToCustomData();
-        std::erase_if(values, [](const auto& entry) { return entry.second.IsNullOrEmpty(); });
+        std::erase_if(values, [isDriving](const auto& entry) {
+            return entry.second.IsNullOrEmpty() || (isDriving && (entry.first == "FuelLiter" || entry.first == "Dirt"));
+        });
         return ToJson(values);
     };
     Compare(stored.ItemId.Str(), filled(*((*item).*data)), filled(Data(stored.CustomData)), lines);

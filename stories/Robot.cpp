@@ -276,7 +276,10 @@ int64_t Robot::AmountOf(const Target& target) const {
     return std::stoll(text.substr(first)) * (before.ends_with('-') || before.ends_with("−") ? -1 : 1);
 }
 
-void Robot::Fail(std::string call, Mishap mishap) { wire->mishaps.emplace_back(std::move(call), mishap); }
+void Robot::Fail(std::string call, Mishap mishap) {
+    if (call == Wiretap::AnyCall) std::erase_if(wire->mishaps, [&](const auto& each) { return each.first == call; });
+    wire->mishaps.emplace_back(std::move(call), mishap);
+}
 
 int Robot::Calls(std::string_view call) const {
     return int(std::ranges::count_if(wire->calls, [&](const auto& made) { return Wiretap::IsCalled(made, call); }));

@@ -40,6 +40,7 @@ void Wiretap::Send(std::string call, std::string body, Handler handler) {
     const std::string& name = calls.emplace_back(NameOfCall(call, body));
     const auto waiting = std::ranges::find_if(mishaps, [&](const auto& each) { return IsCalled(name, each.first); });
     if (waiting != mishaps.end()) {
+        LOG_INFO("Mishap ", int(waiting->second), " strikes ", name);
         if (waiting->second == Mishap::LostReply) {
             handler = [handler](const std::string&) {
                 const wire::TransportError lost{503, "Service Unavailable", "Unavailable", "no reply"};

@@ -74,10 +74,11 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
     });
 }
 
-void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::function<void(bool delivered)> onEnd) {
-    const auto end = [request, onEnd](bool delivered) {
+void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::function<void(bool delivered)> onEnd,
+                                bool unasked) {
+    const auto end = [request, onEnd, unasked](bool delivered) {
         if (delivered) Service<Kits>().store->Confirm(request.ProductId, request.Receipt);
-        PlayFab::WaitingProcessClose.Raise(false);
+        if (!unasked) PlayFab::WaitingProcessClose.Raise(false);
         if (onEnd) onEnd(delivered);
     };
     const auto redeemed = [this, end, itemId = request.ProductId](wire::ItemsReply& reply) {
@@ -88,10 +89,11 @@ void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::functio
         TakePurchasedItems(reply.Items);
         end(true);
     };
-    Backend().Call<wire::ItemsReply>("RedeemPurchase", request, redeemed, [end](Shared<wire::TransportError> error) {
-        ReportError(error);
+    const auto failed = [end, unasked](Shared<wire::TransportError> error) {
+        if (!unasked) ReportError(error);
         end(false);
-    });
+    };
+    Backend().Call<wire::ItemsReply>("RedeemPurchase", request, redeemed, failed);
 }
 
 void PF_Economy::TakePurchasedItems(const List<wire::ItemInstance>& items) {

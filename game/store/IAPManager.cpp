@@ -137,7 +137,7 @@ void IAPManager::PurchaseProduct(const std::string& productId) {
         return Refuse(&IAP::InitializationFail);
     }
     if (const auto open = std::ranges::find(undelivered, productId, &Receipt::productId); open != undelivered.end()) {
-        paid.push_back(*open);
+        paid.push_back({open->productId, open->proof});
         undelivered.erase(open);
         return;
     }
@@ -194,21 +194,35 @@ void IAPManager::Frame() {
     for (; !paid.empty() && CanTakeDelivery(); paid.pop_front()) Redeem(paid.front());
 }
 
+void IAPManager::TryAgainLater(Receipt receipt) {
+    constexpr float firstPause = 3;  // seconds; each is twice as long as the one before
+    const float pause = std::ldexp(firstPause, receipt.failures++);
+    undelivered.push_back(receipt);
+    AfterReal(pause, [this, receipt] {
+        const auto open = std::ranges::find(undelivered, receipt.proof, &Receipt::proof);
+        if (open == undelivered.end()) return;
+        paid.push_back(*open);
+        undelivered.erase(open);
+    });
+}
+
 void IAPManager::Redeem(const Receipt& receipt) {
+    const bool unasked = receipt.failures > 0;
     wire::RedeemRequest request{receipt.productId, receipt.proof};
     if (const auto price = std::ranges::find(localPriceList, receipt.productId, &LocalPrice::ItemId);
         price != localPriceList.end()) {
         request.Price = uint32_t(std::lround(price->LocalizedPrice * 100));
         request.IsoCode = price->IsoCurrencyCode;
     }
-    GetPfEconomy().RedeemPurchase(request, [this, receipt](bool delivered) {
-        isCustomizePurchaseReady = true;
-        if (!delivered) return undelivered.push_back(receipt);
+    const auto end = [this, receipt, unasked](bool delivered) {
+        isCustomizePurchaseReady |= !unasked;
+        if (!delivered) return TryAgainLater(receipt);
         const wire::CatalogItem* goods = GetPfEconomy().FindCatalogItem(receipt.productId);
         if (goods && goods->ItemClass == "ProPack") UIMenu::ProPackBought.Raise();
         if (goods && goods->ItemClass == "LuckyWheelSpin") UICommon::OnLuckySpinModify.Raise();
         IAP::PurchaseSuccess.Raise();
-    });
+    };
+    GetPfEconomy().RedeemPurchase(request, end, unasked);
 }
 
 }  // namespace game

@@ -60,6 +60,7 @@ private:
     struct Receipt {
         std::string productId;
         std::string proof;
+        int failures = 0;  // since the player last asked for it
     };
 
     void Created() override;
@@ -71,11 +72,13 @@ private:
     void Refuse(Event<>* reason);
     void EndWithoutGoods();
     void Redeem(const Receipt& receipt);
+    /// The backend may have delivered and only its reply be lost, so this must not wait for the next start.
+    void TryAgainLater(Receipt receipt);
     Routine BuyQueue();
 
     Ref<IAPListener> iapListener;
     std::deque<Receipt> paid;          // they wait for the player's data
-    std::vector<Receipt> undelivered;  // the backend has failed; the next press on the product tries again
+    std::vector<Receipt> undelivered;  // the backend has failed; a press on the product tries again at once
     bool hasStarted = false;
 };
 

@@ -30,7 +30,7 @@ void Monkey::Plan() {
     if (Service<Device>().WantsToQuit()) return EndGame();
     if (--tricksToHome < 0) {
         tricksToHome = random.Range(8, 30);
-        plan = {"home", "check"};
+        plan = {"home", "wait 5", "check"};  // after a lost reply the caches catch up within seconds
         return;
     }
     const bool plays = random.Range(0, 3) == 0;

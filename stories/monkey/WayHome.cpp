@@ -11,16 +11,31 @@ constexpr float longestCover = 60, longestWay = 240;  // seconds
 
 bool IsHeld() { return game::PlayerTruck() && game::PlayerTruck()->rigid->IsKinematic(); }
 
+/// What a player would press who wants to get on or out.
+bool LeadsOn(std::string_view address) {
+    static constexpr std::string_view words[] = {"confirm", "create", "continue", "ok",     "skip", "agree", "login",
+                                                 "retry",   "close",  "exit",     "cancel", "no",   "back"};
+    const std::string_view name = address.substr(address.rfind('/') + 1);
+    return std::ranges::any_of(words, [name](std::string_view word) { return name.starts_with(word); });
+}
+
 /// The one that has been tried least, the topmost first.
 std::string NextWayOut(std::map<std::string, int>& tries) {
-    std::string best;
+    constexpr int leastPromising = 3;
+    std::map<int, std::string> ways;
     for (Element* control : ControlsInReach() | std::views::reverse) {
         if (IsRefusing(*control) || ScrolledOutOf(*control)) continue;
         const std::string address = AddressOf(*control);
-        if (best.empty() || tries[address] < tries[best]) best = address;
+        ways.try_emplace(tries[address] + (LeadsOn(address) ? 0 : leastPromising), address);
     }
-    if (!best.empty()) ++tries[best];
-    return best;
+    if (ways.empty()) return "";
+    ++tries[ways.begin()->second];
+    return ways.begin()->second;
+}
+
+Routine GiveNames(Robot& robot) {
+    co_await robot.Type("displayNameInputFiled", "Robin");
+    co_await robot.Type("companyNameInputFiled", "Northway");
 }
 
 }  // namespace
@@ -31,17 +46,21 @@ bool IsAtHome(const Robot& robot) {
 
 Routine GoHome(Robot& robot, std::source_location place) {
     std::map<std::string, int> tries;
-    bool wasBackTried = false;
+    constexpr int triesBack = 8;  // where that only leads round in a circle, the way home lies ahead
+    int step = 0;
     float covered = 0, onTheWay = 0;
     while (!IsAtHome(robot)) {
         const double before = Time::RealNow();
-        const std::string way = wasBackTried ? NextWayOut(tries) : "";
-        if (!wasBackTried) {
+        const bool goesBack = step % 2 == 0 && step < triesBack;
+        const std::string way = goesBack ? "" : NextWayOut(tries);
+        if (goesBack) {
             co_await robot.Key(Key::Escape);
         } else if (!way.empty()) {
+            if (robot.CanTap("confirmNamesButton")) co_await GiveNames(robot);
+            LOG_INFO("The way home may lead over ", way);
             co_await robot.Poke({way, place});
         }
-        wasBackTried = !wasBackTried;
+        ++step;
         co_await RealSeconds(1);
 
         const float passed = float(Time::RealNow() - before);

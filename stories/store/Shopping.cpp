@@ -113,6 +113,10 @@ Routine LosesNoPayment(Robot& robot) {
             Judge(KitCalls("StoreService.Buy") == 1 && Diamonds() == diamonds + 100,
                   "a second press fetches what was paid for, and takes no more money");
         }
+        if (mishap == Mishap::LostReply) {
+            co_await robot.CloseError();
+            co_await robot.Await("what was paid for, without a press", [=] { return Diamonds() == diamonds + 100; }, 5);
+        }
         co_await robot.Restart();
         co_await StandInHub(robot);
         co_await robot.CheckBooks();
