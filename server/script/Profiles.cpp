@@ -46,8 +46,8 @@ void TutorialDaily(ScriptedPlayer& player) {
     player.SetTutorialState(TutorialState::DailyLogin);
 }
 
-void PastTutorial(ScriptedPlayer& player) {
-    player.CreateProfile(home);
+void PastTutorial(ScriptedPlayer& player, CityType city = home) {
+    player.CreateProfile(city);
     player.Function("MissionCompleteFunction", MissionCompletedDataRequest{MissionType::QuickMission});
     player.SetTutorialState(TutorialState::Done);
 }
@@ -63,15 +63,28 @@ void Starter(ScriptedPlayer& player) {
     player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) { game.HungerRate = 92; });
 }
 
-void Career(ScriptedPlayer& player) {
-    PastTutorial(player);
-    player.StartMission(*player.Missions().profileCareerMission->careerMissionList.at(0), MissionType::CareerMission);
+/// With the trailer on the truck.
+void SetOff(ScriptedPlayer& player, const MissionData& offer) {
+    player.StartMission(offer, MissionType::CareerMission);
     player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) {
         game.ProfileMissionStartType = ProfileMissionStartType::Normal;
         game.ProfileGameCharacterState = ProfileGameCharacterState::InTruck;
         game.ProfileGameTruckState = ProfileGameTruckState::Running;
         game.ProfileGameTrailerState = ProfileGameTrailerState::Connected;
     });
+}
+
+void Career(ScriptedPlayer& player) {
+    PastTutorial(player);
+    SetOff(player, *player.Missions().profileCareerMission->careerMissionList.at(0));
+}
+
+/// A load that can go by ferry as well as by road.
+void Port(ScriptedPlayer& player) {
+    PastTutorial(player, CityType::Istanbul);
+    const ProfileMissionDataResponse offers = player.Missions();
+    const auto toVenice = [](const MissionData& offer) { return offer.TargetCity == CityType::Venice; };
+    SetOff(player, Found(FirstWhere(offers.profileCareerMission->careerMissionList, toVenice)));
 }
 
 void Broke(ScriptedPlayer& player) {
@@ -175,6 +188,7 @@ constexpr Story stories[] = {{"new", OnlyLoggedIn},
                              {"starter", Starter},
                              {"no-truck", Starter},
                              {"career", Career},
+                             {"port", Port},
                              {"broke", Broke},
                              {"company", Company},
                              {"collector", Collector},

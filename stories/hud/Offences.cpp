@@ -15,6 +15,7 @@
 #include "game/world/traffic/Traffic.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
+#include "stories/missions/Missions.h"
 
 namespace stories {
 namespace {
@@ -197,6 +198,30 @@ Routine Ferry(Robot& robot) {
 }
 
 STORY(Ferry, "story-hud-ferry", "A rig crosses from Dover to Calais", .profile = "career");
+
+Routine Overseas(Robot& robot) {
+    co_await ContinueCareer(robot);
+    co_await robot.Tap("cameraButton");
+    co_await robot.DriveTo(MissionManager::Instance->FindCity(CityType::Istanbul)->RoroSpawnPoint->Position());
+    co_await robot.Await("the ship", [] { return FindTagged("RoroShip") != nullptr; });
+    const Object& gangway = *FindTagged("RoroShip");
+    co_await robot.DriveTo(gangway.Position(), gangway.WorldEuler().y);
+    Service<Input>().KeyDown(Key::W);
+    co_await robot.See("RoroPanel");
+    Service<Input>().KeyUp(Key::W);
+    co_await robot.Tap("RoroPanel/Venice");
+    co_await robot.See("GamePlayPanel");
+    co_await robot.Picture("overseas");
+
+    const int64_t cash = Cash();
+    co_await Deliver(robot);
+    co_await ReadSlip(robot);
+    co_await robot.CheckBooks();
+    Judge(Cash() > cash + 500, "a load that came by ferry is paid like one that came by road");
+    co_await AcceptPay(robot);
+}
+
+STORY(Overseas, "story-hud-overseas", "A load goes from Istanbul to Venice by ferry", .profile = "port");
 
 }  // namespace
 }  // namespace stories
