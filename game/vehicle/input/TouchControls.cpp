@@ -45,7 +45,13 @@ void BrakeButton::OnPress(bool pressing) {
 }
 
 void HandBrakeButton::OnPress(bool pressing) {
+    pulls = pressing;
     if (PlayerTruck()) PlayerTruck()->handbrakeInput = pressing ? 1 : 0;
+}
+
+// The latch of the dash has written its own share in the same frame.
+void HandBrakeButton::FrameEnd() {
+    if (pulls && PlayerTruck()) PlayerTruck()->handbrakeInput = 1;
 }
 
 void ArrowsControlButton::Frame() {

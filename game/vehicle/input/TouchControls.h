@@ -34,9 +34,15 @@ public:
     void OnPress(bool pressing) override;
 };
 
+/// Pulls the hand brake for as long as it is held.
 class HandBrakeButton final : public PressedControl {
 public:
     void OnPress(bool pressing) override;
+
+private:
+    void FrameEnd() override;
+
+    bool pulls = false;
 };
 
 /// One of two arrows, which steer further the longer they are held.
