@@ -25,6 +25,27 @@ Template Smoke(const char* name, const char* color, float rate, Vec2 size) {
     return Template(smoke);
 }
 
+/// Out of a pipe that points backwards.
+Template ExhaustPuff() {
+    TemplateObject puff{"Exhaust Puff"};
+    puff.Add("ParticleSystem")
+        .Set("playOnEnable", false)
+        .Set("loops", false)
+        .Set("duration", 1.2f)
+        .Set("rate", 16)
+        .Set("coneAngle", 30)
+        .Set("speed", Vec2(0.4f, 1))
+        .Set("velocity", Vec3(0, 0.9f, 0))
+        .Set("lifetime", Vec2(1.2f, 2.4f))
+        .Set("size", Vec2(0.25f, 0.4f))
+        .Set("color", "#4C4A4878")
+        .Set("drag", 0.6f)
+        .Set("windShare", 0.5f)
+        .Set("sizeOverLife", R"({"keys": [{"time": 0, "value": 0.7}, {"time": 1, "value": 4}]})")
+        .Set("colorOverLife", R"({"alphas": [{"time": 0, "alpha": 1}, {"time": 1, "alpha": 0}]})");
+    return Template(puff);
+}
+
 Template Sparks() {
     TemplateObject sparks{"Sparks"};
     sparks.Add("ParticleSystem")
@@ -77,6 +98,7 @@ void Bake(Baking& baking) {
     baking.Add("MTCAssets/TyreSmoke", Smoke("Tyre Smoke", "#F2F2F250", 22, {0.7f, 1.1f}));
     baking.Add("MTCAssets/Dust", Smoke("Dust", "#E6D8BC90", 13, {1.2f, 2.1f}));
     baking.Add("MTCAssets/Earth", Smoke("Earth", "#A8977A80", 10, {0.8f, 1.4f}));
+    baking.Add("MTCAssets/ExhaustPuff", ExhaustPuff());
     baking.Add("MTCAssets/Sparks", Sparks());
     baking.Add("LightInterior", InteriorLight());
     baking.Add("ConnectingCameraPosition", ConnectingCamera());

@@ -50,7 +50,7 @@ private:
     Routine Photograph(std::string name, Vec3 from, Vec3 to);
     Routine PictureEveryView(std::string prefix);
     Routine PictureACrash();
-    Routine PictureTracesOfWheels();
+    Routine PictureSmokeAndDust();
     Routine BackUnderTheTrailer();
     Routine Park(Parkmode mode);
     Routine Cruise(content::proving::Place from, float kmh, float seconds);

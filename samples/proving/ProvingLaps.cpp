@@ -191,9 +191,12 @@ Routine ProvingGround::PictureACrash() {
     UIGamePlay::Repair.Raise();
 }
 
-/// The hand brake pulled in a bend, and a gravel road in dry weather.
-Routine ProvingGround::PictureTracesOfWheels() {
+/// The engine starts; the hand brake is pulled in a bend; a gravel road in dry weather.
+Routine ProvingGround::PictureSmokeAndDust() {
     const Object& truck = PlayerTruck()->Owner();
+    UIGamePlay::StartEngine.Raise();
+    co_await Seconds(2.3f);
+    co_await Photograph("proving-exhaust", truck.PointToWorld({6, 3, -8}), truck.PointToWorld({0, 1.5f, -2}));
     PutRig(SlalomStart);
     RigDriver rig = Driver();
     co_await rig.Go(0.5f);
@@ -217,7 +220,7 @@ Routine ProvingGround::Tour() {
     co_await Photograph("proving-above", {-110, 95, -230}, {-20, 0, -50});
     co_await PictureEveryView("view-");
     co_await PictureACrash();
-    co_await PictureTracesOfWheels();
+    co_await PictureSmokeAndDust();
     PlayerControlSettings().ControlType = ControlType::Arrows;
     co_await BackUnderTheTrailer();
     co_await Seconds(1.5f);
