@@ -43,6 +43,7 @@ void MTC_Camera::FrameEnd() {
 
 void MTC_Camera::TPS() {
     const Vec3 truck = playerCar->Position();
+    if (glm::distance(truck, Owner().Position()) > 3 * TPSDistance) SetPlayerCar(*playerCar);  // it was towed away
     targetFieldOfView = Lerp(TPSMinimumFOV, TPSMaximumFOV, std::abs(speed) / 150);
 
     const float wantedYaw = playerCar->WorldEuler().y + (carController->direction == -1 ? 180 : 0);

@@ -11,6 +11,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
 #include "tests/game/support/DriveTest.h"
 
 namespace game {
@@ -140,6 +141,15 @@ TEST_F(Views, TheChaseCameraWidensWithSpeedAndSwingsRoundInReverse) {
     Events::UIGamePlay::ChangeDirection.Raise(-1);
     Roll(-20, 6);
     EXPECT_GT(EyeFromTruck().z, 10);
+}
+
+TEST_F(Views, TheChaseCameraStandsBehindATruckThatWasTowedAway) {
+    const MTC_CarControllerV3& truck = Board();
+    Show(TPS);
+    PutRig(*PlayerTruck(), {300, 0, 0}, Euler(0, 90, 0));
+    PlayerTruck()->rigid->SetKinematic(true);
+    engine.RunSeconds(1);
+    EXPECT_LT(truck.Owner().PointToLocal(Eye().Position()).z, -8);
 }
 
 TEST_F(Views, TheOrbitFollowsFingersAndSettingsButStaysOutOfWalls) {
