@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Keeps the warnings and errors of all threads for as long as it lives. There is one at a time.
+/// Keeps the warnings and errors of all threads for as long as it lives.
 class LogWatch {
 public:
     struct Line {
