@@ -111,6 +111,14 @@ TEST_F(Environment, EachWeatherBringsItsOwnAndTakesTheLastOneAway) {
     EXPECT_EQ(Chains(), wheels);
 }
 
+TEST_F(Environment, WheelsFeelTheWeatherOfTheJobFromTheFirstMetre) {
+    for (const WeatherCondition weather : {Rainy, Sunny, Snowy}) {
+        DriveIn(weather);
+        EXPECT_EQ(PlayerTruck()->FrontLeftWheelCollider->frictionValue, weather);
+        game.BackToMenu();
+    }
+}
+
 TEST_F(Environment, RoofsKeepTheRainOffAndTheSunComesBackAfterTheShowroom) {
     DriveIn(Rainy);
     Events::GamePlay::GarageEntered.Raise(true, nullptr);
