@@ -9,7 +9,6 @@
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "stories/Story.h"
-#include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"
 #include "stories/online/Online.h"
 
@@ -24,16 +23,6 @@ std::vector<const AIController*> BotsIn(State state) {
     for (const auto& bot : AIManager::Instance->truckAIPoolList)
         if (bot->aiController->CurrentState() == state) found.push_back(bot->aiController.Get());
     return found;
-}
-
-Routine SetOut(Robot& robot, CityType from, CityType target, int players) {
-    co_await StandInHub(robot);
-    MoveFirstOffer(from, target);
-    co_await OpenCreateRoom(robot);
-    co_await CreateRoomFor(robot, players);
-    co_await robot.Tap("startRouteButton");
-    co_await AwaitDrive(robot);
-    co_await GetIn(robot);
 }
 
 Task<const AIController*> NextToLeave(Robot& robot) {

@@ -6,6 +6,8 @@
 #include "game/online/bots/AIController.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "stories/hub/Hub.h"
+#include "stories/missions/Missions.h"
 
 namespace stories {
 
@@ -40,6 +42,16 @@ void MoveFirstOffer(CityType from, CityType target) {
     MissionData& offer = *GetPfProfile().profileCareerMission->careerMissionList.front();
     offer.FromCity = from;
     offer.TargetCity = target;
+}
+
+Routine SetOut(Robot& robot, CityType from, CityType target, int players) {
+    co_await StandInHub(robot);
+    MoveFirstOffer(from, target);
+    co_await OpenCreateRoom(robot);
+    co_await CreateRoomFor(robot, players);
+    co_await robot.Tap("startRouteButton");
+    co_await AwaitDrive(robot);
+    co_await GetIn(robot);
 }
 
 Routine Hasten(const AIController& bot, std::function<bool()> isThere) {

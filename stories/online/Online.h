@@ -18,6 +18,8 @@ Routine CreateRoomFor(Robot& robot, int players);
 Routine JoinRoomFor(Robot& robot, int players);
 /// A player has offers only where they have an office, so the first offer is moved.
 void MoveFirstOffer(game::CityType from, game::CityType target);
+/// From the start-up into the cab, with a room between these cities that has been created.
+Routine SetOut(Robot& robot, game::CityType from, game::CityType target, int players);
 /// A bot takes a quarter of an hour for what a player drives in three minutes, so it is put on from waypoint to
 /// waypoint.
 Routine Hasten(const game::AIController& bot, std::function<bool()> isThere);

@@ -100,9 +100,24 @@ Routine Drives(Robot& robot) {
     Judge(PlayerDrive().MissionType == MissionType::FreeDrive && bots.empty(), "a free drive after it has no bots");
 }
 
+Routine Sails(Robot& robot) {
+    co_await SetOut(robot, CityType::Dover, CityType::Calais, 2);
+    co_await robot.Couple();
+    co_await robot.Drive([] { return Truck().speed > 5; });
+    co_await RollInto(robot, *Nearest("RoroShip").Parent(), "RoroPanel", 45);
+    co_await robot.Tap("RoroPanel/Calais");
+    co_await Seconds(4.5f);
+    co_await robot.See("GamePlayPanel");
+    Judge(PlayerDrive().MissionType == MissionType::OnlineMission && Truck().HasTrailer() && ShownMarkers() == 0 &&
+              MapLoadingManager::Instance->currentPart == *MapLoadingManager::Instance->CellOf(CityType::Calais),
+          "a convoy's rig takes the ferry, and leaves the bots behind");
+    co_await Deliver(robot);
+}
+
 }  // namespace
 
 STORY(Drives, "story-online-road", "A convoy has its room's sky, truck and route, and no fines",
       .profile = "collector");
+STORY(Sails, "story-online-ferry", "A convoy's load is brought over the sea", .profile = "collector");
 
 }  // namespace stories
