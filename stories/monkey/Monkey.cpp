@@ -23,15 +23,16 @@ std::string Monkey::NextStep() {
 void Monkey::Plan() {
     static constexpr Trick anywhere[] = {{60, &Monkey::Touch},   {10, &Monkey::TouchAgain}, {6, &Monkey::Swipe},
                                          {6, &Monkey::Stray},    {6, &Monkey::PressKey},    {3, &Monkey::Write},
-                                         {5, &Monkey::LoseCall}, {1, &Monkey::Skip},        {1, &Monkey::EndGame}};
+                                         {5, &Monkey::LoseCall}, {4, &Monkey::Inspect},     {1, &Monkey::Skip},
+                                         {1, &Monkey::EndGame}};
     static constexpr Trick onFoot[] = {{1, &Monkey::Touch}, {2, &Monkey::Board}};
     static constexpr Trick atTheWheel[] = {{3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}};
 
     if (Service<Device>().WantsToQuit()) return EndGame();
     if (--tricksToHome < 0) {
         tricksToHome = random.Range(8, 30);
-        plan = {"home", "wait 5", "check"};  // after a lost reply the caches catch up within seconds
-        return;
+        plan.push_back("home");
+        return Inspect();
     }
     const bool plays = random.Range(0, 3) == 0;
     if (plays && robot.CanTap("gasBtn")) return Play(atTheWheel);
@@ -106,6 +107,11 @@ void Monkey::Write() {
 void Monkey::LoseCall() {
     static constexpr std::string_view ways[] = {"", " reply", " refusal"};
     plan.push_back(Concat("fail *", OneOf<std::string_view>(ways)));
+}
+
+void Monkey::Inspect() {
+    plan.push_back("wait 5");  // after a lost reply the caches catch up within seconds
+    plan.push_back("check");
 }
 
 void Monkey::Skip() { plan.push_back(Concat("skip ", random.Range(1, 40))); }

@@ -38,6 +38,7 @@ private:
     void PressKey();
     void Write();
     void LoseCall();
+    void Inspect();
     void Skip();
     void EndGame();
     void Board();
