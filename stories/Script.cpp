@@ -7,6 +7,7 @@
 
 #include "engine/assets/Files.h"
 #include "engine/device/InputScript.h"
+#include "game/root/GameManager.h"
 #include "stories/Sight.h"
 #include "stories/State.h"
 #include "stories/monkey/WayHome.h"
@@ -32,7 +33,7 @@ Routine Pass(float seconds) { co_await RealSeconds(seconds); }
 
 Routine Check(Robot& robot) {
     co_await robot.LookOver();
-    co_await robot.CheckBooks();
+    if (game::GameManager::Instance && game::GameManager::Instance->HasStartedUp()) co_await robot.CheckBooks();
 }
 
 Routine PrintState(Robot& robot) { Print(co_await DescribeState(robot)); }

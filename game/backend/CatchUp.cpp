@@ -35,7 +35,9 @@ void ReadRewards() {
     });
 }
 
-void TryAgainSoon(Shared<wire::TransportError>) {
+void TryAgainSoon(Shared<wire::TransportError> error) {
+    // A session ends only with its account: it was the deletion's reply that got lost.
+    if (error->Code == "NoSession") return PlayFab::OnDeleteAccount.Raise();
     PlayFabManager::Instance->AfterReal(retrySeconds, CatchUpWithBackend);
 }
 

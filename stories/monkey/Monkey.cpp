@@ -30,7 +30,7 @@ void Monkey::Plan() {
 
     if (Service<Device>().WantsToQuit()) return EndGame();
     if (--tricksToHome < 0) {
-        tricksToHome = random.Range(8, 30);
+        tricksToHome = random.Range(10, 60);
         plan.push_back("home");
         return Inspect();
     }

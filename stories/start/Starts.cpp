@@ -1,7 +1,9 @@
 #include "stories/start/Starts.h"
 
+#include "engine/device/Device.h"
 #include "game/backend/PF_Authentication.h"
 #include "stories/Story.h"
+#include "stories/hub/Hub.h"
 
 namespace stories {
 
@@ -51,6 +53,20 @@ Routine FailedLogIn(Robot& robot) {
     co_await robot.CheckBooks();
 }
 
+Routine LeavesForGood(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await robot.Tap("settingsButton");
+    co_await robot.Tap("deleteAccountButton");
+    robot.Fail("ProfileAccountDeleteFunction", Mishap::LostReply);
+    co_await robot.Tap("confirmButton");
+    co_await robot.Await("the game's end", [] { return Service<Device>().WantsToQuit(); });
+
+    co_await robot.Restart(Robot::Then::GoOn);
+    co_await LogInFirstTime(robot);
+    co_await robot.See("CreateProfilePanel");
+}
+
+STORY(LeavesForGood, "story-start-farewell", "An account is deleted, though the reply is lost", .profile = "starter");
 STORY(FirstStart, "story-start-first", "From the splash to the log-in, and in again by itself");
 STORY(FailedLogIn, "story-start-failed", "A log-in fails, and the second try leads into the menu",
       .profile = "starter");
