@@ -88,6 +88,13 @@ TEST_F(Ground, BesideTheRoadIsHeardUntilTheTruckIsBackOnIt) {
     EXPECT_FALSE(heard());
 }
 
+TEST_F(Ground, CostsNoMemoryHoweverDustyItIs) {
+    road->material = "Gravel";
+    RollFor(4);
+    EXPECT_GT(Dust(), 20u);
+    EXPECT_EQ(CountAllocations([&] { RollFor(1); }), 0);
+}
+
 TEST_F(Ground, KeepsTheMarksOfASkidUntilTheNextCell) {
     const auto marks = [] {
         return MTC_Skidmarks::Instance ? MTC_Skidmarks::Instance->CurrentMesh().Data().indices.size() : 0;
