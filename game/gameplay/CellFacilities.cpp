@@ -5,6 +5,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/VantScene.h"
 #include "game/hud/FuelStation.h"
+#include "game/spawn/Spawn_Const.h"
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/world/EnvironmentManager.h"
 #include "game/world/Facilities.h"
@@ -13,6 +14,7 @@
 
 namespace game {
 
+using namespace Spawn_Const;
 using namespace Vant::Events;
 
 namespace {
@@ -66,7 +68,7 @@ Routine CellFacilities::Build() {
         co_await BuildPlace(city, NameOf(city.cityType), coin == 1);
         if (IsOnlineMission()) continue;
         for (const Ref<Object>& point : city.fastTravelAreaList) {
-            std::ranges::copy(co_await BuildOn({point}, "FastTravelArea"), std::back_inserter(fastTravelAreaList));
+            std::ranges::copy(co_await BuildOn({point}, PREFAB_FASTTRAVEL_KEY), std::back_inserter(fastTravelAreaList));
             ShowFastTravelAreas(false);
         }
     }
@@ -78,16 +80,17 @@ Routine CellFacilities::Build() {
 }
 
 Routine CellFacilities::BuildPlace(const FacilityPoints& place, std::string name, bool allHitchhikers) {
-    co_await BuildOn(HitchhikerPoints(place.hitchhikerAreaList, allHitchhikers), "HitchhikerArea");
-    co_await BuildOn(place.restAreaSpawnPointList, "RestArea");
-    co_await BuildOn(place.washAreaList, "WashArea");
-    for (const Ref<Object>& station : co_await BuildOn(place.fuelSpawnPointList, "FuelStationArea"))
+    co_await BuildOn(HitchhikerPoints(place.hitchhikerAreaList, allHitchhikers), PREFAB_HITCHHIKER_KEY);
+    co_await BuildOn(place.restAreaSpawnPointList, PREFAB_REST_KEY);
+    co_await BuildOn(place.washAreaList, PREFAB_WASH_KEY);
+    for (const Ref<Object>& station : co_await BuildOn(place.fuelSpawnPointList, PREFAB_FUEL_STATION_KEY))
         fuelStationList.push_back(station->Get<FuelStation>());
-    std::ranges::copy(co_await BuildOn(place.fuelPumpAreaList, "FuelPumpArea"), std::back_inserter(fuelPumpAreaList));
+    std::ranges::copy(co_await BuildOn(place.fuelPumpAreaList, PREFAB_FUEL_PUMP_KEY),
+                      std::back_inserter(fuelPumpAreaList));
     PairStationsWithPumps();
-    for (const Ref<Object>& toilet : co_await BuildOn(place.toiletAreaSpawnPointList, "ToiletArea"))
+    for (const Ref<Object>& toilet : co_await BuildOn(place.toiletAreaSpawnPointList, PREFAB_TOILET_KEY))
         if (!name.empty()) toilet->name += "-" + name;
-    co_await BuildOn(place.foodAreaSpawnPointList, "MarketArea");
+    co_await BuildOn(place.foodAreaSpawnPointList, PREFAB_MARKET_KEY);
 }
 
 Task<std::vector<Ref<Object>>> CellFacilities::BuildOn(PointList points, std::string key) {

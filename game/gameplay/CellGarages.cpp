@@ -5,6 +5,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/economy/PF_Economy.h"
 #include "game/garage/GarageController.h"
+#include "game/spawn/Spawn_Const.h"
 #include "game/world/cells/GridSpawnPoints.h"
 
 namespace game {
@@ -12,6 +13,10 @@ namespace game {
 using namespace Vant::Events;
 
 namespace {
+
+constexpr const char* GarageKeys[] = {Spawn_Const::PREFAB_GARAGE_1_KEY, Spawn_Const::PREFAB_GARAGE_2_KEY,
+                                      Spawn_Const::PREFAB_GARAGE_3_KEY, Spawn_Const::PREFAB_GARAGE_4_KEY,
+                                      Spawn_Const::PREFAB_GARAGE_5_KEY};
 
 /// From 1 to 5; none in a city that has no office for sale.
 std::optional<int> GarageLevelIn(CityType city) {
@@ -43,7 +48,7 @@ Routine CellGarages::Build(Ref<GridSpawnPoints> cell) {
         if (const GarageController* old = GarageOn(*point); old && int(old->_levelGarage) + 1 != *level)
             Destroy(old->Owner());
         const bool stood = GarageOn(*point) != nullptr;
-        if (!stood) co_await Instantiate(Concat("Garage_LVL", *level), point->Position(), point->Rotation(), point);
+        if (!stood) co_await Instantiate(GarageKeys[*level - 1], point->Position(), point->Rotation(), point);
         if (!cell) co_return;
         GarageController* garage = GarageOn(*point);
         if (!garage) continue;
