@@ -139,19 +139,18 @@ void EnvironmentManagerGame::StartClock() {
 }
 
 void EnvironmentManagerGame::StartWeather() {
-    std::optional<WeatherCondition> own;
-    if (const PUN_RoomSettings* room = Room()) {
-        if (room->weatherCondition != WeatherCondition::None) own = room->weatherCondition;
-    } else if (OffersOf(GetPfProfile(), PlayerDrive().MissionType)) {
-        if (const Shared<MissionData> mission = OfferBeingDriven(GetPfProfile())) own = mission->WeatherCondition;
-        missionWeather = own;
+    if (!Room() && OffersOf(GetPfProfile(), PlayerDrive().MissionType)) {
+        const Shared<MissionData> mission = OfferBeingDriven(GetPfProfile());
+        missionWeather = mission ? std::optional(mission->WeatherCondition) : std::nullopt;
     }
-    if (own) {
-        SetEnvironmentMaterials(*own, StartSeconds);
+    std::optional<WeatherCondition> weather = missionWeather;
+    if (Room() && Room()->weatherCondition != WeatherCondition::None) weather = Room()->weatherCondition;
+    if (weather) {
+        SetEnvironmentMaterials(*weather, StartSeconds);
     } else {
         GamePlay::GetFrictions.Raise(int(WeatherCondition::Sunny));
     }
-    CheckCurrentWeather(own.value_or(missionWeather.value_or(WeatherCondition::Sunny)));
+    CheckCurrentWeather(weather.value_or(WeatherCondition::Sunny));
 }
 
 Routine EnvironmentManagerGame::RollWeathers() {

@@ -119,6 +119,16 @@ TEST_F(Environment, WheelsFeelTheWeatherOfTheJobFromTheFirstMetre) {
     }
 }
 
+TEST_F(Environment, TheRainOfAMissionGoesOnAfterIt) {
+    DriveIn(Rainy);
+    PlayerDrive().MissionType = MissionType::FreeDrive;
+    game.BackToMenu();
+    Pass(5);
+    EXPECT_EQ(World().currentWeatherCondition, Rainy);
+    EXPECT_TRUE(IsFalling());
+    EXPECT_EQ(Around().cover.picture.Key(), "Weather/CoverRainy");
+}
+
 TEST_F(Environment, RoofsKeepTheRainOffAndTheSunComesBackAfterTheShowroom) {
     DriveIn(Rainy);
     Events::GamePlay::GarageEntered.Raise(true, nullptr);
