@@ -34,7 +34,7 @@ void JoystickScript::PointerDown(const Pointer& pointer) {
         handle->SetShift({});
     }
     interiorResetTime = Time::RealNow();
-    if (IsOnBackground(pointer)) handle->SetColor(pressedColor);
+    handle->Set(state::pressed, IsOnBackground(pointer));
 }
 
 void JoystickScript::Drag(const Pointer& pointer) {
@@ -78,7 +78,7 @@ void JoystickScript::OnBackgroundPointerUp() {
         handle->SetShift({});
     }
     background->SetShift({});
-    handle->SetColor(std::nullopt);
+    handle->Set(state::pressed, false);
     if (currentType == TypeFor::interiorCamera) CountTap();
 }
 

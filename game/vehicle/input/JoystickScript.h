@@ -22,13 +22,11 @@ public:
     JoystickModeEnum joystickMode = JoystickModeEnum::Fixed;
     VectorModeEnum vectorMode = VectorModeEnum::Real;
     TypeFor currentType = TypeFor::charRotate;
-    Color pressedColor{0.5f, 0.5f, 0.5f, 0.7f};
     float deadZone = 0.2f;  // shares of the background's radius
     float clampZone = 1;
     int directions = 0;  // 0: any
     float simmetryAngle = 90;
-    FIELDS(JoystickScript, joystickMode, vectorMode, currentType, pressedColor, deadZone, clampZone, directions,
-           simmetryAngle)
+    FIELDS(JoystickScript, joystickMode, vectorMode, currentType, deadZone, clampZone, directions, simmetryAngle)
 
     bool IsWorking = false;
     Vec2 Output;  // y up
