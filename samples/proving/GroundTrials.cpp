@@ -57,6 +57,17 @@ Task<Crossing> Cross(Track& track) {
     co_return crossing;
 }
 
+/// Who has driven into the desert must get out again.
+Routine OutOfTheSand() {
+    Track track;
+    track.AddFlatTerrain("Terrain");
+    RigDriver rig = co_await track.AddRig({LightTruck, HeavyTrailer, {0, 0, -150}});
+    co_await rig.Go(2);
+    rig.truck->gasInput = 1;
+    co_await rig.Go(15);
+    Judge("24 t on sand, weakest truck", {AtLeast("reaches", rig.Speed(), "km/h", 20)});
+}
+
 /// Over the inner edges of flat ground: it must feel like a plane.
 Routine Seams(const char* name, std::function<void(Track&)> addGround) {
     Crossing plane, crossing;
@@ -134,7 +145,8 @@ Routine OnEveryGround() {
     co_await Kerb("15 cm kerb, right wheels, 20 km/h", 0, 20);
     co_await Kerb("15 cm kerb, right wheels, 60 km/h", 0, 60);
     co_await Seams("flat mesh, 1 m cells", [](Track& track) { track.AddMesh(1, {}, Flat); });
-    co_await Seams("flat height field, 1 m cells", &Track::AddFlatTerrain);
+    co_await Seams("flat height field, 1 m cells", [](Track& track) { track.AddFlatTerrain(); });
+    co_await OutOfTheSand();
     co_await FarAway();
     co_await SameTwice();
     co_await Cost();

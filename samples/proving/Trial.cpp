@@ -109,10 +109,13 @@ void Track::AddMesh(float cell, Vec3 middle, const Heights& heights) {
     });
 }
 
-void Track::AddFlatTerrain() {
+void Track::AddFlatTerrain(std::string material) {
     constexpr int Squares = 2 * HalfSize;
     const HeightTile tile{Vec2(-HalfSize), 2 * HalfSize, Squares, std::vector<float>((Squares + 1) * (Squares + 1))};
-    root->AddChild("Terrain").Add<TerrainCollider>().terrain = std::make_shared<HeightField>(std::vector{tile});
+    root->AddChild("Terrain").Make<TerrainCollider>([&](TerrainCollider& ground) {
+        ground.terrain = std::make_shared<HeightField>(std::vector{tile});
+        ground.material = std::move(material);
+    });
 }
 
 Task<RigDriver> Track::AddRig(Setup setup) {

@@ -52,7 +52,8 @@ public:
     void AddBox(Vec3 size, Vec3 middle);
     /// Both reach 200 m to each side.
     void AddMesh(float cell, Vec3 middle, const Heights& heights);
-    void AddFlatTerrain();
+    /// With the name of the land's material it is of sand.
+    void AddFlatTerrain(std::string material = {});
 
     /// With its engine running, and its trailer on.
     Task<RigDriver> AddRig(Setup setup);
