@@ -40,6 +40,7 @@ void StopPanel::Enabled() {
 
 void StopPanel::Begin() {
     isVisiting = true;
+    canvasGroup->blocksInput = true;  // or the driver could still leave while it fades in
     GameplayManager::Instance->FreezeTruck(kind.reason, [self = Ref(this)] { return self && self->isVisiting; });
     GameplayManager::Instance->hold.ForgetSpeed();
     EndCruise();

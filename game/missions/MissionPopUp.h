@@ -7,7 +7,11 @@ namespace game {
 
 class MissionPopUp : public VantPanel {
 public:
-    void Open() { PanelActivator::ActivePopUpWithEffect(canvasGroup); }
+    /// From the first moment on nothing below it can be pressed.
+    void Open() {
+        PanelActivator::ActivePopUpWithEffect(canvasGroup);
+        canvasGroup->blocksInput = true;
+    }
     void Close() { PanelActivator::DeActivePanelWithFade(canvasGroup); }
     bool IsShown() const { return canvasGroup->opacity > 0; }
 };
