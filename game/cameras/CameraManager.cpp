@@ -84,7 +84,7 @@ void CameraManager::FrameEnd() {
     UpdateGameCamera();
     UpdateMinimapCamera();
     if (isInCab) FollowDriversEyes();
-    KeepOrbitOutOfWalls();
+    KeepOutOfWalls();
     if (Rig()) {
         ZoomByPinch();
         KeepShotsAtTruck();

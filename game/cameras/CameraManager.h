@@ -149,7 +149,7 @@ private:
 
     // ClearSight.cpp
     void UpdateGameCamera();
-    void KeepOrbitOutOfWalls();
+    void KeepOutOfWalls();
 
     // MenuViews.cpp
     void ListenToMenu();
@@ -200,7 +200,7 @@ private:
     Shared<CharacterPool> characterPool = New<CharacterPool>();
     std::vector<Shared<CameraPool>> cameraPoolList;
     bool touchedArea = false;
-    float orbitRoom = 1;  // the share of the orbit's distance that walls leave
+    float viewRoom = 1;  // the share of its distance that walls leave the view
 
     Ref<Object> lookAroundParent, steerMoveParent;
     bool isInCab = false;

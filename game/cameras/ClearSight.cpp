@@ -1,8 +1,9 @@
-// Keeps houses and hills from coming between the truck and the two views that roam.
+// Keeps houses and hills from coming between the truck and the two views that roam, or the driver on foot and his.
 #include "content/tables/Layers.h"
 #include "engine/object/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/cameras/CameraManager.h"
+#include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/records/TruckProperties.h"
 
 namespace game {
@@ -11,17 +12,20 @@ namespace {
 namespace Layer = content::Layer;
 
 constexpr LayerMask Scenery = MaskOf(Layer::Default, Layer::Way, Layer::Garage);
+constexpr LayerMask Vehicles = MaskOf(Layer::MTC, Layer::MTC_HEAD, Layer::Trailer, Layer::Bot);
 
-/// The share of the way that is free. Of two rays side by side the longer counts, so a pole or a trunk is no obstacle.
+/// The share of the way that is free.
+float Reach(Vec3 from, Vec3 to, LayerMask obstacles) {
+    const float length = glm::distance(from, to);
+    const auto hit = Raycast(from, Normalise(to - from), length, obstacles);
+    return hit ? hit->distance / length : 1;
+}
+
+/// Of two rays side by side the longer counts, so a pole or a trunk is no obstacle.
 float FreeShare(Vec3 from, Vec3 to) {
     constexpr float HalfGap = 0.6f;
-    const float length = glm::distance(from, to);
-    const Vec3 direction = Normalise(to - from), aside = Normalise(glm::cross(Axis::Up, direction)) * HalfGap;
-    const auto reach = [&](Vec3 origin) {
-        const auto hit = Raycast(origin, direction, length, Scenery);
-        return hit ? hit->distance / length : 1;
-    };
-    return std::max(reach(from - aside), reach(from + aside));
+    const Vec3 aside = Normalise(glm::cross(Axis::Up, to - from)) * HalfGap;
+    return std::max(Reach(from - aside, to - aside, Scenery), Reach(from + aside, to + aside, Scenery));
 }
 
 /// The same with so much room on both sides of the place and behind it.
@@ -59,19 +63,27 @@ void CameraManager::UpdateGameCamera() {
     }
 }
 
-/// It comes closer at once, and goes back slowly.
-void CameraManager::KeepOrbitOutOfWalls() {
-    constexpr float RoomForBalconies = 3.5f, Nearest = 0.2f;
-    const VirtualCamera* orbit =
-        Rig() && Truck() ? Rig()->CameraFor(VantCameraType::Orbit, cameraTruck->TrailerConnected) : nullptr;
-    if (!orbit || orbit != VirtualCamera::Live()) {
-        orbitRoom = 1;
+/// They come closer at once, and go back slowly.
+void CameraManager::KeepOutOfWalls() {
+    constexpr float RoomForBalconies = 3.5f, Nearest = 0.2f, Ajar = 0.1f;
+    const VirtualCamera* live = VirtualCamera::Live();
+    const Vec3 wanted = mainCamera->Owner().Position();
+    const auto& driver = CharacterManager::Instance ? CharacterManager::Instance->currentCharacter : nullptr;
+    Vec3 aim;
+    float room;
+    if (live && Rig() && Truck() && live == Rig()->CameraFor(VantCameraType::Orbit, cameraTruck->TrailerConnected)) {
+        aim = Truck()->Owner().PointToWorld(live->lookOffset);
+        room = RoomyShare(aim, wanted, RoomForBalconies);
+    } else if (live && driver && driver->character && &live->Owner() == driver->character->characterCamera.Get()) {
+        aim = driver->character->InvisibleCameraOrigin->Position();
+        room = std::min(FreeShare(aim, wanted), Reach(aim, wanted, Vehicles));
+        if (room < 1) room -= Ajar;
+    } else {
+        viewRoom = 1;
         return;
     }
-    const Vec3 aim = Truck()->Owner().PointToWorld(orbit->lookOffset), wanted = mainCamera->Owner().Position();
-    const float room = std::max(RoomyShare(aim, wanted, RoomForBalconies), Nearest);
-    orbitRoom = std::min(room, orbitRoom + 0.6f * Time::Delta());
-    if (orbitRoom < 1) mainCamera->Owner().SetPosition(Lerp(aim, wanted, orbitRoom));
+    viewRoom = std::min(std::max(room, Nearest), viewRoom + 0.6f * Time::Delta());
+    if (viewRoom < 1) mainCamera->Owner().SetPosition(Lerp(aim, wanted, viewRoom));
 }
 
 }  // namespace game

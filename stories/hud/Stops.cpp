@@ -65,6 +65,9 @@ Routine EatAndWash(Robot& robot) {
     co_await robot.See("toiletPopUpPanel");
     co_await robot.Picture("toilet");
     co_await robot.Tap("useToiletButton");
+    co_await robot.Key(Key::Enter);
+    co_await Seconds(1);
+    Judge(WalkingDriver() != nullptr, "nobody gets in on the way to the toilet");
     co_await robot.Tap("ToiletPanel/restExitButton");
     Judge(PlayerDrive().ToiletRate == 0 && GameplayManager::Instance->ToiletRate == 0, "the toilet relieves");
     co_await robot.Tap("enterTruckButton");
