@@ -42,10 +42,7 @@ float MTC_WheelCollider::Harshness() const {
     return InverseLerp(Scrubs, Skids, totalSlip * glm::length(carController->rigid->Velocity()));
 }
 
-/// Of a yard full of bots nobody would look at them, and they cost draws.
-bool MTC_WheelCollider::LeavesTraces() const {
-    return !carController->AIController && glm::length(carController->rigid->Velocity()) > LeastSpeed;
-}
+bool MTC_WheelCollider::LeavesTraces() const { return glm::length(carController->rigid->Velocity()) > LeastSpeed; }
 
 void MTC_WheelCollider::SkidMarks() {
     const GroundHit& ground = Ground();
