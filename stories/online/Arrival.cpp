@@ -104,8 +104,22 @@ Routine MeetsTheTrain(Robot& robot) {
     co_await robot.Await("it makes way at the border", [&] { return !truck.IsActiveInHierarchy(); });
 }
 
+Routine FreesItself(Robot& robot) {
+    constexpr float BesideTheGate = 22, BeforeTheFence = 23, OnTheStreet = 35;  // m from the start that faces the gate
+    co_await SetOut(robot, CityType::Bern, CityType::Prague, 2);
+    const AIController& bot = *co_await NextToLeave(robot);
+    const Object& start = *MissionManager::Instance->FindCity(CityType::Bern)->truckSpawnPointList.at(4);
+    co_await Seconds(8);
+    PutRig(*bot.Owner().Get<MTC_CarControllerV3>(), start.PointToWorld({-BesideTheGate, 0, BeforeTheFence}),
+           start.Rotation());
+    co_await robot.Await(
+        "a bot with its nose at the fence backs off and finds the gate",
+        [&] { return start.PointToLocal(bot.Owner().Position()).z > OnTheStreet; }, 90);
+}
+
 }  // namespace
 
+STORY(FreesItself, "story-online-stuck", "A bot that faces a fence frees itself", .profile = "collector");
 STORY(Arrives, "story-online-arrival", "A full room comes to rest in its bays, and the player among them",
       .profile = "collector");
 STORY(MeetsTheTrain, "story-online-train", "A bot waits for a train, and makes way at the border",

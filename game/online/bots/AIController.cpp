@@ -129,6 +129,7 @@ float AIController::SpeedLimit() const {
 void AIController::Drive() {
     constexpr float Standstill = 1;  // km/h
     limit = SpeedLimit();
+    if (Time::Now() < backsUntil) return BackOffAfter(0, GentleRamp, backsWith);
     if (state != State::Backing) {
         // Whoever holds it up will move on: that is no obstacle to back away from.
         if (allowed < Standstill) {
@@ -165,9 +166,15 @@ bool AIController::React(const BotEyes::Flags& flags) {
 }
 
 void AIController::BackOffAfter(float seconds, float gasRamp, float steering) {
+    constexpr float BacksFor = 5;  // seconds, although the turned wheels soon see nothing in the way
     timerRaycast += Time::Delta();
     if (timerRaycast <= seconds || BotEyes(*truck).SeesVehicleBehind()) return Brake();
-    if (std::exchange(gearOnce, false)) truck->GearDirectionChange(Reverse);
+    if (std::exchange(gearOnce, false)) {
+        truck->GearDirectionChange(Reverse);
+        backsUntil = Time::Now() + BacksFor;
+        backsWith = steering;
+    }
+    limit = SpeedLimit();
     GiveGas(gasRamp);
     SteerTowards(steering);
 }

@@ -54,6 +54,8 @@ private:
     float allowed = 0;       // km/h, by lights, level crossings and other rigs
     float looksAgainIn = 0;  // seconds
     bool gearOnce = true;    // it has not yet shifted into reverse for this obstacle
+    double backsUntil = 0;
+    float backsWith = 0;     // steering
     float timerRaycast = 0;  // seconds since it met that one
 };
 
