@@ -125,8 +125,11 @@ void AddWashPlant(Model& area) {
 Model FuelPumpArea() {
     Model area = NewTemplate("FuelPumpArea");
     Prop nozzle, ground;
-    nozzle.Block(HouseOrange, {0, 1.05f, 1.1f}, {0.07f, 0.13f, 0.2f}, 0.02f);
-    nozzle.Beam(Galvanised, {0, 1.14f, 1.2f}, {0, 1.08f, 1.4f}, 0.03f);
+    nozzle.Block(HouseOrange, {0, 1.08f, 1.09f}, {0.045f, 0.055f, 0.17f}, 0.015f);
+    nozzle.Beam(Soot, {0, 1.08f, 1.02f}, {0, 1.02f, 1.07f}, 0.016f);  // the trigger's guard
+    nozzle.Beam(Soot, {0, 1.02f, 1.07f}, {0, 1.08f, 1.15f}, 0.016f);
+    nozzle.Beam(Galvanised, {0, 1.11f, 1.17f}, {0, 1.11f, 1.29f}, 0.026f);
+    nozzle.Beam(Galvanised, {0, 1.11f, 1.28f}, {0, 1.06f, 1.37f}, 0.026f);
     AddProp(area, "fuelPump", nozzle, At({0, 1.1f, 1.1f}));
     Brackets(ground, Glowing(Orange), Vec3(0), Vec2(1.2f));
     AddMarker(area, "Ground", ground);
