@@ -20,6 +20,33 @@ bool SticksOut(const Element& element) {
     return !IsClipped(element) && !(screen.Contains(area.low) && screen.Contains(area.High()));
 }
 
+/// "{NUMBER}" was to be filled in.
+bool HasGap(std::string_view text) {
+    const size_t open = text.find('{');
+    return open + 1 < text.size() && std::isupper(uint8_t(text[open + 1])) && text.find('}', open) != text.npos;
+}
+
+struct Contents {
+    bool isSaid = false, isPictured = false, hasText = false;
+};
+
+void AddContents(Element& element, Contents& contents) {
+    if (!element.CurrentStyle().box.visible) return;
+    const Text* text = element.Owner().Get<Text>();
+    contents.hasText |= text != nullptr;
+    contents.isSaid |= text && text->ShownText().find_first_not_of(' ') != std::string::npos;
+    contents.isPictured |= element.Owner().Get<Image>() || element.Owner().Get<Icon>();
+    for (Element* child : element.Children()) AddContents(*child, contents);
+}
+
+/// A drawn button that was to be told by its words, and has none.
+bool IsBlank(Element& control) {
+    if (control.CurrentStyle().look.background.kind == BoxFill::Kind::None) return false;
+    Contents contents;
+    AddContents(control, contents);
+    return contents.hasText && !contents.isSaid && !contents.isPictured;
+}
+
 void Inspect(Element& element, Inspecting inspecting, std::vector<std::string>& faults) {
     const Style& style = element.CurrentStyle();
     if (!style.box.visible || (inspecting == Inspecting::WhatIsInSight && !element.IsInSight())) return;
@@ -31,6 +58,8 @@ void Inspect(Element& element, Inspecting inspecting, std::vector<std::string>& 
     const float reach = std::min(element.Size().x, element.Size().y) + 2 * style.look.touchMargin;
     if (text && text->IsCut()) note(Concat("cuts \"", text->ShownText(), "\""));
     if (text && style.text.size < smallestFont) note("is too small to read");
+    if (text && HasGap(text->ShownText())) note(Concat("has a gap: \"", text->ShownText(), "\""));
+    if (inspecting == Inspecting::WhatIsInSight && object.Get<Button>() && IsBlank(element)) note("is blank");
     if (isControl && reach < smallestTarget - 0.5f) note("is too small for a finger");
     if ((text || isControl) && SticksOut(element)) note("sticks out of the screen");
     for (Element* child : element.Children()) Inspect(*child, inspecting, faults);

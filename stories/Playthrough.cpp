@@ -80,6 +80,7 @@ void Playthrough::Leave() {
     leftAt = Time::Utc();
     if (!robot.wire) return;
     mishapsToCome = robot.wire->mishaps;
+    std::erase_if(mishapsToCome, [](const auto& mishap) { return mishap.first == Wiretap::AnyCall; });
     robot.wire->isCut = true;
 }
 

@@ -104,19 +104,26 @@ void Monkey::Write() {
     plan = {Concat("type ", OneOf<std::string_view>(texts)), "key Enter"};
 }
 
-void Monkey::LoseCall() {
+void Monkey::LoseCall() { Lose("*"); }
+
+void Monkey::Lose(std::string_view call) {
     static constexpr std::string_view ways[] = {"", " reply", " refusal"};
-    plan.push_back(Concat("fail *", OneOf<std::string_view>(ways)));
+    plan.push_back(Concat("fail ", call, OneOf<std::string_view>(ways)));
 }
 
 void Monkey::Inspect() {
-    plan.push_back("wait 5");  // after a lost reply the caches catch up within seconds
+    plan.push_back("wait 10");  // after lost replies the caches catch up
     plan.push_back("check");
 }
 
 void Monkey::Skip() { plan.push_back(Concat("skip ", random.Range(1, 40))); }
 
-void Monkey::EndGame() { plan.push_back("try restart"); }
+void Monkey::EndGame() {
+    static constexpr std::string_view startCalls[] = {"GetTitleData", "GetCatalog",   "GetStore",
+                                                      "GetUserData",  "GetInventory", "GetStatistics"};
+    if (random.Range(0, 3) == 0) Lose(OneOf<std::string_view>(startCalls));
+    plan.push_back("try restart");
+}
 
 void Monkey::Board() { plan.push_back("try board"); }
 

@@ -38,6 +38,7 @@ private:
     void PressKey();
     void Write();
     void LoseCall();
+    void Lose(std::string_view call);
     void Inspect();
     void Skip();
     void EndGame();
