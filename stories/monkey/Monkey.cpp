@@ -25,6 +25,7 @@ void Monkey::Plan() {
                                          {6, &Monkey::Stray},    {6, &Monkey::PressKey},    {3, &Monkey::Write},
                                          {5, &Monkey::LoseCall}, {4, &Monkey::Inspect},     {1, &Monkey::Skip},
                                          {1, &Monkey::EndGame}};
+    static constexpr Trick inTheHub[] = {{2, &Monkey::Touch}, {1, &Monkey::SetOff}};
     static constexpr Trick onFoot[] = {{1, &Monkey::Touch}, {2, &Monkey::Board}};
     static constexpr Trick atTheWheel[] = {{3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}};
 
@@ -36,7 +37,9 @@ void Monkey::Plan() {
     }
     const bool plays = random.Range(0, 3) == 0;
     if (plays && robot.CanTap("gasBtn")) return Play(atTheWheel);
-    Play(plays && robot.CanTap("walkStick") ? std::span<const Trick>(onFoot) : anywhere);
+    if (plays && robot.CanTap("walkStick")) return Play(onFoot);
+    if (plays && robot.CanTap("MainMenuPanel/driveButton")) return Play(inTheHub);
+    Play(anywhere);
 }
 
 void Monkey::Play(std::span<const Trick> tricks) {
@@ -125,6 +128,15 @@ void Monkey::EndGame() {
     plan.push_back("try restart");
 }
 
+void Monkey::SetOff() {
+    static constexpr std::string_view freely[] = {"driveButton", "FreeDrivePanel/continueButton", "FreeDriveBtn"};
+    static constexpr std::string_view withLoad[] = {"missionsBtn", "QuickMissionBtn", "startButton"};
+    for (const std::string_view button : random.Range(0, 2) == 0 ? freely : withLoad)
+        plan.push_back(Concat("try tap ", button, " 4"));
+    plan.push_back("wait 8");
+    plan.push_back("try board");
+}
+
 void Monkey::Board() { plan.push_back("try board"); }
 
 void Monkey::DriveWell() {
@@ -136,7 +148,7 @@ void Monkey::DriveBadly() {
     const std::string_view pedal = random.Range(0, 4) == 0 ? "S" : "W";
     plan.push_back(Concat("0 press ", pedal));
     float seconds = 0;
-    for (int turn = random.Range(1, 5); turn > 0; --turn) {
+    for (int turn = random.Range(1, 15); turn > 0; --turn) {
         const std::string_view side = random.Range(0, 2) == 0 ? "A" : "D";
         plan.push_back(Concat(seconds, " press ", side));
         seconds += float(random.Range(2, 40)) / 10;
@@ -171,8 +183,10 @@ Routine RunWild(Robot& robot, float seconds) {
 namespace {
 
 Routine TwentyMinutes(Robot& robot) { return RunWild(robot, 20 * 60); }
+Routine FiveMinutes(Robot& robot) { return RunWild(robot, 5 * 60); }
 
 STORY(TwentyMinutes, "monkey", "A player who means no good, for twenty minutes");
+STORY(FiveMinutes, "story-monkey", "The same for five minutes", .profile = "company");
 
 }  // namespace
 }  // namespace stories

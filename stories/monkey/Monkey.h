@@ -42,6 +42,7 @@ private:
     void Inspect();
     void Skip();
     void EndGame();
+    void SetOff();
     void Board();
     void DriveWell();
     void DriveBadly();
