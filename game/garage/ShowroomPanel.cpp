@@ -30,15 +30,18 @@ namespace {
 
 constexpr float hintSeconds = 1;
 
-bool Owns(std::string_view itemId) {
-    return FirstWhere(GetPfInventory().truckList,
-                      [&](const InventoryTruck& truck) { return truck.ItemId == itemId; }) != nullptr;
-}
-
 bool IsInTutorial() { return GetPfProfile().profileGeneral->ProfileState == ProfileState::Tutorial; }
 
 bool AwaitsTutorialTruck() {
     return IsInTutorial() && GetPfProfile().profileGeneral->TutorialState < TutorialState::DailyLogin;
+}
+
+/// One of each model is all that a player needs for themselves. Only the tutorial sells a second one, of the truck that
+/// came with the company.
+bool IsSoldOut(std::string_view itemId) {
+    const auto isThatModel = [itemId](const Shared<InventoryTruck>& truck) { return truck->ItemId == itemId; };
+    return std::ranges::any_of(GetPfInventory().truckList, isThatModel) &&
+           !(AwaitsTutorialTruck() && itemId == TutorialTruck());
 }
 
 bool IsCalendarsLastPrize(std::string_view itemId) {
@@ -180,7 +183,7 @@ void ShowroomPanel::SetShowroomPanel() {
 
 void ShowroomPanel::FillList() {
     showroomContentParent->Fill<ShowroomTruckSelectionButton>(
-        TrucksOnSale(), [](ShowroomTruckSelectionButton& row, const std::string& id) { row.Set(id, Owns(id)); });
+        TrucksOnSale(), [](ShowroomTruckSelectionButton& row, const std::string& id) { row.Set(id, IsSoldOut(id)); });
     SetButtonActivity();
 }
 
@@ -204,8 +207,7 @@ void ShowroomPanel::SetShowroomTruck(const std::string& itemId) {
     const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, itemId);
     truckBuyButton->Set(itemId);
     companyTruckBuyButton->Set(model ? model->economyTruckData->CompanyTruckId.Str() : "");
-    // The tutorial sells a second one of the truck that came with the company.
-    SetOwnedStatus(Owns(itemId) && !(AwaitsTutorialTruck() && itemId == TutorialTruck()));
+    SetOwnedStatus(IsSoldOut(itemId));
     if (model) ShowAvailability(*model->economyTruckData);
     getProBtn->Owner().SetActive(GetPfInventory().inventoryProPackList.empty());
 
@@ -214,7 +216,6 @@ void ShowroomPanel::SetShowroomTruck(const std::string& itemId) {
     selectionField->SetActive(!isPrize);
 }
 
-// One is all that a player needs for themselves.
 void ShowroomPanel::SetOwnedStatus(bool owned) {
     ownedImage->SetActive(owned);
     yourselfBoughtText->SetActive(owned);

@@ -41,6 +41,8 @@ void TutorialManager::PutUp(const std::string& stage, Object* parent) {
     if (!stages[stage]) stages[stage] = LoadScreen(stage, parent);
 }
 
+void TutorialManager::LeaveStage() { leftStage = GetPfProfile().profileGeneral->TutorialState; }
+
 void TutorialManager::DestroyTutorials() {
     for (const auto& [name, stage] : std::exchange(stages, {})) Destroy(stage);
 }
@@ -75,7 +77,8 @@ void TutorialManager::OnSceneGridCurrentActivated() {
     if (UITutorialSkip::Instance) UITutorialSkip::Instance->CheckTutorialState();
 }
 
-void TutorialManager::BeginMenuStage(TutorialState state) {
+void TutorialManager::BeginMenuStage(TutorialState state) const {
+    if (state == leftStage) return;
     switch (state) {
         case TutorialState::QuickMission: return UITutorial::ShowGarageCreatedPanel.Raise();
         case TutorialState::TalentUp: return UITutorial::ShowProfileSettingsPanel.Raise();

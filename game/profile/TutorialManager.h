@@ -20,6 +20,8 @@ class TutorialManager final : public ManagerOf<TutorialManager> {
 public:
     /// A step has the player's attention, so nothing else should open by itself.
     bool IsGuiding() const;
+    /// Whoever taps a hint away is spared its stage until the game starts again.
+    void LeaveStage();
     void DestroyTutorials();
 
     TutorialLocalState currentTutorialLocalState = TutorialLocalState::None;  // never saved
@@ -31,10 +33,11 @@ private:
     void OnSceneLoadStarted();
     void OnSceneLoadCompleted(VantSceneType scene);
     void OnSceneGridCurrentActivated();
-    static void BeginMenuStage(TutorialState state);
+    void BeginMenuStage(TutorialState state) const;
     void PutUp(const std::string& stage, Object* parent);
 
     std::map<std::string, Ref<Object>> stages;
+    TutorialState leftStage = TutorialState::None;
 };
 
 }  // namespace game

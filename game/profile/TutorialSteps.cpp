@@ -36,11 +36,12 @@ REGISTER_COMPONENT(TutorialDailyLoginPanel);
 
 struct TutorialStepRow {
     enum class Manner {
-        Sheet,   // comes and goes at once
-        Hint,    // fades, lets every touch through, and moves only the first time
-        Guided,  // catches every touch from its event on, and fades in after its delay
-        Note,    // fades in after its delay, and catches only the touches on itself
-        Unseen,  // only its state is noted
+        Sheet,    // comes and goes at once
+        Hint,     // fades, lets every touch through, and moves only the first time
+        Guided,   // catches every touch from its event on, and fades in after its delay
+        Parting,  // the same, but goes at once, since a drive begins
+        Note,     // fades in after its delay, and catches only the touches on itself
+        Unseen,   // only its state is noted
     };
 
     using Cue = std::variant<std::nullptr_t, Event<>*, Event<std::string>*>;
@@ -93,7 +94,7 @@ const TutorialStepRow steps[] = {
      UITutorialQuickMission::OpenQuickMissions, afterLastStep},
     {"TutorialSelectMissionFromListPanel", Guided, &ShowMissionListPanel, &ShowStartMissionPanel, State::SelectMissionFromList,
      Raise<ShowStartMissionPanel>, afterLastStep},
-    {"TutorialStartSelectedMissionPanel", Guided, &ShowStartMissionPanel, &UIMenu::StartQuickMission, State::StartMissionPanel,
+    {"TutorialStartSelectedMissionPanel", Parting, &ShowStartMissionPanel, &UIMenu::StartQuickMission, State::StartMissionPanel,
      UITutorialQuickMission::StartMission, afterLastStep},
 
     // Its drive
@@ -161,7 +162,7 @@ void TutorialStep::Enabled() {
     if (!ListenToCue(*this, row->closesOn, [this] { Close(); }) && stepButton)
         Listen<&TutorialStep::Close>(stepButton->onClick);
     if (stepButton && row->onButton) Listen(stepButton->onClick, row->onButton);
-    if (dismissButton) Listen<&TutorialStep::Close>(dismissButton->onClick);
+    if (dismissButton) Listen<&TutorialStep::Dismiss>(dismissButton->onClick);
     Listen(CloseAllPanel, [this] {
         Close();
         HideGroup(canvasGroup);
@@ -175,7 +176,8 @@ void TutorialStep::Show() {
         case Sheet: ShowGroup(canvasGroup); break;
         case Hint: FadeTo(canvasGroup, 1, panelSeconds); break;
         case Note: FadeIn(canvasGroup, panelSeconds, {.delay = row->delay}); break;
-        case Guided: TutorialIn(canvasGroup, panelSeconds, {.delay = row->delay}).KeepOverScenes(); break;
+        case Guided:
+        case Parting: TutorialIn(canvasGroup, panelSeconds, {.delay = row->delay}).KeepOverScenes(); break;
     }
     isOpen = true;
     if (row->lasts > 0) Restart(closing, CloseInTime());
@@ -196,8 +198,13 @@ Routine TutorialStep::CloseInTime() {
 
 void TutorialStep::Close() {
     isOpen = false;
-    if (row->manner == Sheet) return HideGroup(canvasGroup);
+    if (row->manner == Sheet || row->manner == Parting) return HideGroup(canvasGroup);
     FadeOut(canvasGroup, panelSeconds).KeepOverScenes();
+}
+
+void TutorialStep::Dismiss() {
+    Close();
+    TutorialManager::Instance->LeaveStage();
 }
 
 void TutorialCreateUserFillPanel::Enabled() {

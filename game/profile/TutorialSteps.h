@@ -31,6 +31,7 @@ protected:
     FIELDS(TutorialStep, step, stepButton, dismissButton, animationList)
 
 private:
+    void Dismiss();
     Routine Animate();
     Routine CloseInTime();
 

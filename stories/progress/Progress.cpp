@@ -311,10 +311,21 @@ Routine LearnsTalentAndTruck(Robot& robot) {
     co_await robot.See("ModeSelectionPanel");
 }
 
+Routine SendsHintsAway(Robot& robot) {
+    co_await Follow(robot, "tutorialOpenShowroomPanel", "showroomButton");
+    co_await robot.Gone("loadingPanel");
+    co_await robot.Await("the hint answers",
+                         [&] { return robot.CanTap("tutorialSelectTruckAmericaPanel/stepButton"); });
+    co_await robot.Key(Key::Escape);
+    co_await robot.Tap("ShowroomPanel/backButton");
+    co_await robot.Gone("loadingPanel");
+    co_await StandInHub(robot);
+    co_await RealSeconds(1);
+    Judge(!robot.Shows("tutorialOpenShowroomPanel"), "hints that were sent away don't wait in the hub");
+}
+
 /// Leaves the player of the tutorial without the money for its truck.
 Routine HiresJonas(Robot& robot) {
-    co_await robot.See("tutorialOpenShowroomPanel");
-    co_await robot.Key(Key::Escape);
     co_await OpenShop(robot);
     co_await robot.Tap("characterToggle");
     co_await robot.Tap("character_jonas_001");
@@ -325,6 +336,7 @@ Routine HiresJonas(Robot& robot) {
 
 Routine BuysTruckInAmerica(Robot& robot) {
     co_await HearManager(robot);
+    co_await SendsHintsAway(robot);
     co_await HiresJonas(robot);
     co_await robot.Restart();
     co_await Follow(robot, "tutorialOpenShowroomPanel", "showroomButton");
