@@ -17,15 +17,6 @@ struct Subject {
     FIELDS(Subject, FunctionName, Key)
 };
 
-/// After a lost reply, the balances rightly show their price only when they have been asked for again.
-constexpr std::string_view paidWhenAskedAgain[] = {"BuyAndUseMenuTowFunction", "BuyAndUseFastTravelFunction",
-                                                   "MissionCancelFunction"};
-
-bool Strikes(const std::pair<std::string, Mishap>& mishap, std::string_view name) {
-    return Wiretap::IsCalled(name, mishap.first) &&
-           (mishap.first != Wiretap::AnyCall || std::ranges::count(paidWhenAskedAgain, name) == 0);
-}
-
 server::Fault::Kind FaultFor(Mishap mishap) {
     if (mishap == Mishap::Refusal) return server::Fault::Context;
     return mishap == Mishap::Silence ? server::Fault::Silence : server::Fault::Transport;
@@ -47,7 +38,7 @@ bool Wiretap::IsCalled(std::string_view fullName, std::string_view name) {
 void Wiretap::Send(std::string call, std::string body, Handler handler) {
     if (isCut) return;
     const std::string& name = calls.emplace_back(NameOfCall(call, body));
-    const auto waiting = std::ranges::find_if(mishaps, [&](const auto& each) { return Strikes(each, name); });
+    const auto waiting = std::ranges::find_if(mishaps, [&](const auto& each) { return IsCalled(name, each.first); });
     if (waiting != mishaps.end()) {
         LOG_INFO("Mishap ", int(waiting->second), " strikes ", name);
         if (waiting->second == Mishap::LostReply) {

@@ -24,7 +24,8 @@ struct CloudFunction {
     bool leavesOverlayOpen = false;
     std::function<void()> afterClosing;  // on success
     std::function<void(const AzureFunctionError&)> afterRefusal;
-    /// Sent again after a lost reply it costs nothing, so the balances must not yet show that it was paid.
+    /// Sent again after a lost reply it costs nothing. So that is done at once, before the player hears of a failure.
+    /// After a second one the balances must not yet show that it was paid.
     bool repeatsFreely = false;
 };
 
@@ -54,10 +55,13 @@ void Execute(CloudFunction function, Request request,
         succeed(envelope->FunctionArgument);
         frame::Finish(function);
     };
+    const wire::FunctionCall<Request> call{function.name, std::move(request)};
+    const auto send = [call, answered](ErrorHandler onError) {
+        Backend().Call<Outcome>("ExecuteFunction", call, answered, std::move(onError));
+    };
     const auto failed = [function](Shared<wire::TransportError> error) { frame::FailTransport(error, function); };
     frame::Begin(function);
-    Backend().Call<Outcome>("ExecuteFunction", wire::FunctionCall<Request>{function.name, std::move(request)}, answered,
-                            failed);
+    send(function.repeatsFreely ? ErrorHandler([send, failed](auto) { send(failed); }) : failed);
 }
 
 /// Raises PlayFab.OnVirtualCurrencyChanged. Where a wrapper doesn't and the balances have changed, the frame does.

@@ -157,7 +157,7 @@ void BuyUseTowData::Run() {
 
     const BuyUseTowRequest request{targetCity, target->cell, target->points, fromCity,
                                    from->cell, from->points, SessionTicket()};
-    Execute<BuyUseFastTravelResponse>({"BuyAndUseTowFunction"}, request, [](auto& reply) {
+    Execute<BuyUseFastTravelResponse>(Repeatable("BuyAndUseTowFunction"), request, [](auto& reply) {
         Overwrite(GetPfProfile().profileGame, reply->profileGame);
         AnnounceBalances();
         PlayFab::OnProfileGameChanged.Raise();

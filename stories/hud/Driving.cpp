@@ -144,7 +144,7 @@ Routine TravelToTheLoad(Robot& robot) {
     const std::string mission = PlayerDrive().MissionId;
     const int64_t cash = Cash();
 
-    robot.Fail("BuyAndUseFastTravelFunction");
+    for (const Mishap mishap : {Mishap::LostReply, Mishap::LostCall}) robot.Fail("BuyAndUseFastTravelFunction", mishap);
     co_await robot.Tap("pauseButton");
     for (const bool fails : {true, false}) {
         co_await robot.Tap("fastTravelButton");

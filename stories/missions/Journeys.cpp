@@ -61,9 +61,6 @@ Routine AbortsAndTravels(Robot& robot) {
     co_await robot.Picture("free-drive");
     co_await robot.Tap("fastTravelPopup/acceptButton");
     robot.Fail("MissionCancelFunction", Mishap::LostReply);
-    robot.Tolerate("OnPlayFabError");
-    co_await robot.Tap("abortMissionPopUpPanel/cancelButton");
-    co_await robot.CloseError();
     co_await robot.Tap("abortMissionPopUpPanel/cancelButton");
     co_await robot.Gone("abortMissionPopUpPanel");
     Judge(fee > 0 && Cash() == cash - fee && !PlayerDrive().HasStoredMission(),
@@ -120,7 +117,7 @@ Routine IsTowed(Robot& robot) {
     co_await robot.Couple();
     co_await robot.Drive([] { return GameplayManager::Instance->Distance > 1200; });
 
-    robot.Fail("BuyAndUseTowFunction");
+    for (const Mishap mishap : {Mishap::LostReply, Mishap::LostCall}) robot.Fail("BuyAndUseTowFunction", mishap);
     robot.Tolerate("OnPlayFabError");
     co_await OrderTow(robot);
     co_await robot.CloseError();

@@ -56,15 +56,13 @@ void Monkey::Pause() {
 }
 
 std::string Monkey::AnyControl() {
-    std::vector<std::string> leastKnown;
+    constexpr float whim = 4;  // so many touches more hold nobody back
+    std::map<float, std::string> byFamiliarity;
     for (Element* control : ControlsInReach()) {
         const std::string address = AddressOf(*control);
-        const int known = timesTouched[address] - random.Range(0, 3);
-        const int least = leastKnown.empty() ? known : timesTouched[leastKnown.front()];
-        if (known < least) leastKnown.clear();
-        if (known <= least) leastKnown.push_back(address);
+        byFamiliarity[float(timesTouched[address]) + random.Range(0.0f, whim)] = address;
     }
-    return leastKnown.empty() ? "" : OneOf<std::string>(leastKnown);
+    return byFamiliarity.empty() ? "" : byFamiliarity.begin()->second;
 }
 
 void Monkey::Touch() {
