@@ -44,6 +44,8 @@ public:
     /// Names the ends of an offer, or the chosen home city.
     Signs PlaceSigns();
 
+    bool fillsWithRoute = false;  // or a small view would show little but the land around it
+
 private:
     void Enabled() override;
     void Frame() override;
@@ -66,8 +68,8 @@ private:
     // Only the full map of a drive has these.
     Ref<Text> exploredRatioText;
     Ref<Button> continueButton, backButton, ortoButton, persButton;
-    FIELDS(MapPanel, mapPicture, touchArea, startSign, targetSign, exploredRatioText, continueButton, backButton,
-           ortoButton, persButton)
+    FIELDS(MapPanel, fillsWithRoute, mapPicture, touchArea, startSign, targetSign, exploredRatioText, continueButton,
+           backButton, ortoButton, persButton)
 
     Handle<RenderTexture> picture;
 };

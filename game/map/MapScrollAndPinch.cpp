@@ -86,12 +86,15 @@ Routine MapScrollAndPinch::FrameRoute() {
 // By the distance between its ends, a special road from nearer by; but high enough to see it whole.
 float MapScrollAndPinch::HeightFor(std::span<const Vec3> line) const {
     constexpr float Least = 8, UsedShare = 0.72f;
+    constexpr float SignHeight = 112;  // units of the canvas, above and below the line
     const float span = glm::distance(line.front(), line.back());
     const bool isSpecial = NavigationManager::Instance->missionType == MissionType::SpecialMission;
 
-    const Vec2 view = map.ShownPanel() ? map.ShownPanel()->OwnElement().Size() : Vec2(1);
-    const Vec2 reach = Vec2(view.x / view.y, 1) * MapSight(*map.minimapWorldCamera).spread / 2.f * UsedShare;
-    float height = std::max(Least, span * (isSpecial ? 0.5f : 3));
+    const MapPanel* panel = map.ShownPanel();
+    const Vec2 view = panel ? panel->OwnElement().Size() : Vec2(1080);
+    const Vec2 used(view.x * UsedShare, std::min(view.y * UsedShare, view.y - 2 * SignHeight));
+    const Vec2 reach = used / view.y * MapSight(*map.minimapWorldCamera).spread / 2.f;
+    float height = panel && panel->fillsWithRoute ? Least : std::max(Least, span * (isSpecial ? 0.5f : 3));
     for (const Vec3& point : line) {
         const Vec3 away = glm::abs(point - (line.front() + line.back()) / 2.f);
         height = std::max({height, away.x / reach.x, away.z / reach.y});
