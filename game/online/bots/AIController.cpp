@@ -19,6 +19,7 @@ constexpr float stepDistance = 7;  // m within which a waypoint is reached
 constexpr float BrakePressure = 0.6f, FullGas = 0.9f;
 constexpr float GentleRamp = 10, SteepRamp = 20;
 constexpr int Reverse = -1, FirstGear = 0;
+constexpr float RestAtBorder = 5;  // seconds
 
 }  // namespace
 
@@ -89,6 +90,7 @@ void AIController::FrameEnd() {
         tempTarget = way->Points().front();
     }
     truck->handbrakeInput = 0;
+    if (state == State::Arrived && !way->EndsInBay() && Time::Now() > arrivedAt + RestAtBorder) return CrossBorder();
     if (state == State::WaitingForTurn || state == State::Arrived) return Brake();
     if (state != State::Backing) LookAhead();
     Drive();
@@ -188,8 +190,8 @@ void AIController::WaitStart() {
     way->Step();
     if (way->Points().empty()) {
         state = State::Arrived;
-        if (way->EndsInBay()) return truck->StopEngine();
-        Start(CrossBorder());
+        arrivedAt = Time::Now();
+        if (way->EndsInBay()) truck->StopEngine();
         return;
     }
     tempTarget = way->Points().front();
@@ -197,9 +199,7 @@ void AIController::WaitStart() {
 }
 
 // Where its lane ends it would stand in the way of all who drive on into the next cell.
-Routine AIController::CrossBorder() {
-    constexpr float Rest = 5;  // seconds
-    co_await Seconds(Rest);
+void AIController::CrossBorder() {
     if (const Ref<TrailerTruck>& trailer = truck->scp->connectedTrailer) trailer->Owner().SetActive(false);
     Owner().SetActive(false);
 }

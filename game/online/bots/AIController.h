@@ -37,7 +37,7 @@ private:
     void BackOffAfter(float seconds, float gasRamp, float steering);
     void CheckArrival();
     void WaitStart();
-    Routine CrossBorder();
+    void CrossBorder();
 
     void TargetGO();
     void SteerTowards(float steering);
@@ -47,7 +47,7 @@ private:
     Ref<MTC_CarControllerV3> truck;
     std::optional<BotWay> way;
     State state = State::WaitingForDriver;
-    double coupledAt = 0;
+    double coupledAt = 0, arrivedAt = 0;
     Vec3 tempTarget{0};
     float reach = 0;         // m within which a waypoint on the road is reached
     float limit = 0;         // km/h, in this frame
