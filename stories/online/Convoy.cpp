@@ -123,6 +123,30 @@ Routine BlockTheGate(Robot& robot) {
     PutRig(*PlayerTruck(), place, heading);
 }
 
+std::set<std::string> IdsOfBots() {
+    std::set<std::string> ids;
+    for (const auto& bot : Bots()) ids.insert(bot->PlayFabId);
+    return ids;
+}
+
+/// Nobody chooses whom a room draws, so rooms are left until one has somebody from the last convoy.
+Routine MeetAgain(Robot& robot, const std::set<std::string>& ids) {
+    co_await robot.Tap("onlineButton");
+    co_await robot.Tap("joinRouteButton");
+    for (;;) {
+        co_await JoinRoomFor(robot, 2);
+        co_await robot.Settle();
+        if (ids.contains(CurrentRoom().punPlayerDataList.back()->PlayFabId)) break;
+        co_await robot.Tap("ReadyPanel/backButton");
+    }
+    co_await robot.Tap("readyButton");
+    co_await AwaitDrive(robot);
+    co_await robot.Await("the bot boards and couples", [] { return CountFrom(State::WaitingForTurn) == 1; });
+    Judge(Bots().size() == 1 && AIManager::Instance->trailerAIPoolList.size() == 1,
+          "a bot that is met again comes with one truck, and alone");
+    co_await LeaveConvoy(robot);
+}
+
 Routine SetsOut(Robot& robot) {
     co_await StandInHub(robot);
     co_await OpenCreateRoom(robot);
@@ -147,8 +171,10 @@ Routine SetsOut(Robot& robot) {
     co_await JudgeCosts(robot, ofOneRig);
     co_await robot.Picture("convoy");
     co_await SeeThemOff(marshal);
+    const std::set<std::string> ids = IdsOfBots();
     co_await LeaveConvoy(robot);
     Judge(Bots().empty() && CurrentRoom().PlayerCount() == 0, "the room ends with its drive");
+    co_await MeetAgain(robot, ids);
 }
 
 Routine LeavesDepots(Robot& robot) {

@@ -66,6 +66,7 @@ Routine LeaveConvoy(Robot& robot) {
     co_await robot.Tap("pauseButton");
     co_await robot.Tap("mainMenuButton");
     co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+    co_await robot.CloseOffers();
 }
 
 }  // namespace stories
