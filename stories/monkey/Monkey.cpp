@@ -30,7 +30,7 @@ void Monkey::Plan() {
     static constexpr Trick atTheWheel[] = {{3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}};
 
     if (Service<Device>().WantsToQuit()) return EndGame();
-    if (--tricksToHome < 0) {
+    if (--tricksToHome < 0 || robot.Shows("SplashPanel")) {
         tricksToHome = random.Range(10, 60);
         plan.push_back("home");
         return Inspect();
@@ -57,10 +57,12 @@ void Monkey::Pause() {
 
 std::string Monkey::AnyControl() {
     constexpr float whim = 4;  // so many touches more hold nobody back
+    constexpr int curiosity = 6;
     std::map<float, std::string> byFamiliarity;
     for (Element* control : ControlsInReach()) {
         const std::string address = AddressOf(*control);
-        byFamiliarity[float(timesTouched[address]) + random.Range(0.0f, whim)] = address;
+        const int familiarity = timesTouched[address] + (LeadsOut(address) ? curiosity : 0);
+        byFamiliarity[float(familiarity) + random.Range(0.0f, whim)] = address;
     }
     return byFamiliarity.empty() ? "" : byFamiliarity.begin()->second;
 }

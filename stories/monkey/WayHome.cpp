@@ -11,12 +11,15 @@ constexpr float longestCover = 60, longestWay = 240;  // seconds
 
 bool IsHeld() { return game::PlayerTruck() && game::PlayerTruck()->rigid->IsKinematic(); }
 
-/// What a player would press who wants to get on or out.
-bool LeadsOn(std::string_view address) {
-    static constexpr std::string_view words[] = {"confirm", "create", "continue", "ok",     "skip", "agree", "login",
-                                                 "retry",   "close",  "exit",     "cancel", "no",   "back"};
+bool BeginsWithAny(std::string_view address, std::span<const std::string_view> words) {
     const std::string_view name = address.substr(address.rfind('/') + 1);
     return std::ranges::any_of(words, [name](std::string_view word) { return name.starts_with(word); });
+}
+
+bool LeadsOn(std::string_view address) {
+    static constexpr std::string_view words[] = {"confirm", "create", "continue", "ok",
+                                                 "skip",    "agree",  "login",    "retry"};
+    return BeginsWithAny(address, words);
 }
 
 /// The one that has been tried least, the topmost first.
@@ -26,7 +29,7 @@ std::string NextWayOut(std::map<std::string, int>& tries) {
     for (Element* control : ControlsInReach() | std::views::reverse) {
         if (IsRefusing(*control) || ScrolledOutOf(*control)) continue;
         const std::string address = AddressOf(*control);
-        ways.try_emplace(tries[address] + (LeadsOn(address) ? 0 : leastPromising), address);
+        ways.try_emplace(tries[address] + (LeadsOn(address) || LeadsOut(address) ? 0 : leastPromising), address);
     }
     if (ways.empty()) return "";
     ++tries[ways.begin()->second];
@@ -39,6 +42,11 @@ Routine GiveNames(Robot& robot) {
 }
 
 }  // namespace
+
+bool LeadsOut(std::string_view address) {
+    static constexpr std::string_view words[] = {"close", "exit", "cancel", "no", "back", "leave"};
+    return BeginsWithAny(address, words);
+}
 
 bool IsAtHome(const Robot& robot) {
     return robot.CanTap("MainMenuPanel/driveButton") || robot.CanTap("gasBtn") || robot.CanTap("walkStick");
