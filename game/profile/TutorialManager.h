@@ -20,7 +20,7 @@ class TutorialManager final : public ManagerOf<TutorialManager> {
 public:
     /// A step has the player's attention, so nothing else should open by itself.
     bool IsGuiding() const;
-    /// Whoever taps a hint away is spared its stage until the game starts again.
+    /// Whoever taps a hint away is spared the present stage until the game starts again.
     void LeaveStage();
     void DestroyTutorials();
 
