@@ -149,6 +149,13 @@ void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
     });
 }
 
+void Azure_Company::FetchMissedSlip(const Shared<InventoryCompanyDriver>& onTheRoad) {
+    const CompanyDriverClaimRewardDataRequest request{onTheRoad->ItemInstanceId};
+    Execute<CompanyDriverClaimRewardDataResponse>({"CompanyDriverClaimFunction"}, request, [onTheRoad](auto& reply) {
+        PlayFab::OnCompanyDriversClaim.Raise(reply, onTheRoad);
+    });
+}
+
 void CompanyDriverFireData::Run(const std::string& itemInstanceId) {
     Execute<CompanyDriverDataResponse>(
         {"CompanyDriverFireFunction"}, CompanyDriverFireDataRequest{itemInstanceId}, [](auto& reply) {

@@ -29,13 +29,6 @@ std::string BonusText(const CompanyDriverBonusData& bonus) {
     return Concat("%", std::lround(bonus.BonusAmount * 100));
 }
 
-List<Shared<CompanyDriverBonusData>> BonusesAt(const InventoryCompanyDriver& driver, int level) {
-    const Shared<CompanyDriverData> rule = RuleOf(driver);
-    if (!rule) return {};
-    const auto entry = FirstWhere(rule->companyDriverBonusList, [level](const auto& at) { return at.Level == level; });
-    return entry ? entry->CompanyDriverBonusDataList : List<Shared<CompanyDriverBonusData>>();
-}
-
 }  // namespace
 
 // The main page
@@ -196,8 +189,10 @@ void CompanyDriversUpgradePanel::ShowCompanyDriversUpgradePanel(const Driver& sh
 }
 
 void CompanyDriversUpgradePanel::ShowBonuses() {
+    const Shared<CompanyDriverData> rule = RuleOf(*driver);
+    if (!rule) return bonuses->Resize(0);
     const int level = driver->inventoryCompanyDriverData->DriverLevel;
-    const auto current = BonusesAt(*driver, level), next = BonusesAt(*driver, level + 1);
+    const auto current = BonusesAt(*rule, level), next = BonusesAt(*rule, level + 1);
     bonuses->Resize(int(std::min(current.size(), next.size())));
     for (int i = 0; i < bonuses->Count(); ++i) bonuses->At<CompanyDriverSkillPrefab>(i).Set(*current[i], *next[i], i);
 }

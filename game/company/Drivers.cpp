@@ -122,7 +122,10 @@ void CompanyDriversPanel::Enabled() {
     Listen(UIMenu::CompanyDriverSelectDriverEconomy, [this](const DriverOffer& offer) { Select(nullptr, offer); });
 
     PopUpOn(UIMenu::ShowCompanyDriversPurchaseDriverConfirmationPanel, CompanyDriversBuyConfirmationPanel);
-    PopUpOn(PlayFab::OnCompanyDriversClaim, CompanyDriversClaimPanel);
+    // After a lost reply the slip comes late, when the player may be elsewhere.
+    Listen(PlayFab::OnCompanyDriversClaim, [this] {
+        if (OwnElement().IsInteractable()) ShowPopUpPanel(CompanyDriversClaimPanel);
+    });
     Listen(UIMenu::ShowCompanyDriversDetailsPanel, [this] { HidePopUp(); });
     // It comes for every driver who enters the cache, also from a bundle in the shop.
     Listen(UIMenu::ShowCompanyDriversSetOfficePanel, [this] {
@@ -163,6 +166,7 @@ void CompanyDriversPanel::Select(const Driver& driver, const DriverOffer& offer)
         action->Owner().SetActive(!offer);
         action->SetInteractable(driver && driver->inventoryCompanyDriverData->DriverStatus == DriverStatus::FREE);
     }
+    officeFact->SetActive(driver != nullptr);
     if (driver) whileChosen->Show(*driver);
     if (!offer) return;
     whileChosen->Show(*offer->First());
@@ -231,7 +235,10 @@ void CompanyDriversSetOfficePanel::SetDriverSlots() {
     slots->Resize(HighestOfficeLevel());
     for (int place = 0; place < slots->Count(); ++place) {
         OfficeSlot& slot = slots->At<OfficeSlot>(place);
-        place < int(staff.size()) ? slot.SetDriver(*staff[place]) : slot.SetOpen();
+        if (place < int(staff.size()))
+            slot.SetDriver(*staff[place]);
+        else
+            HasRoom(*offices->Chosen()->inventoryCompanyOfficeData, place) ? slot.SetOpen() : slot.SetLockedSlot();
     }
 }
 

@@ -64,11 +64,11 @@ class CompanyDriversPanel final : public CompanyTab {
     Ref<Button> driverBuyButton, driverDetailsButton, driverSendJobButton;
     Ref<PriceTag> driverPriceValueText;
     Ref<DriverFacts> whileChosen;
-    Ref<Object> whileNone;
+    Ref<Object> whileNone, officeFact;
     Ref<UIGroup> CompanyDriversBuyConfirmationPanel, CompanyDriversSetOfficePanel, CompanyDriversClaimPanel;
     MORE_FIELDS(CompanyDriversPanel, CompanyTab, companyDriversContentParent, driverBuyButton, driverDetailsButton,
-                driverSendJobButton, driverPriceValueText, whileChosen, whileNone, CompanyDriversBuyConfirmationPanel,
-                CompanyDriversSetOfficePanel, CompanyDriversClaimPanel)
+                driverSendJobButton, driverPriceValueText, whileChosen, whileNone, officeFact,
+                CompanyDriversBuyConfirmationPanel, CompanyDriversSetOfficePanel, CompanyDriversClaimPanel)
 
     Company::Driver chosenDriver;
     DriverOffer chosenOffer;

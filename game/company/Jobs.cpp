@@ -23,11 +23,7 @@ namespace {
 
 constexpr int metresPerKilometre = 1000;
 
-std::chrono::milliseconds TimeToTake(const MissionData& offer) {
-    return offer.missionTimeData->availableEnd->ToDateTime() - Time::Utc();
-}
-
-bool HasRunOut(const MissionData& offer) { return TimeToTake(offer).count() <= 0; }
+bool HasRunOut(const MissionData& offer) { return offer.missionTimeData->availableEnd->ToDateTime() <= Time::Utc(); }
 
 MissionTimeData InLocalTime(MissionTimeData times) {
     for (Shared<VantTimeData>* time : {&times.deliveryStart, &times.deliveryEnd})
@@ -47,7 +43,7 @@ void CompanyDriverSendJobButton::Set(const Shared<MissionData>& offer) {
     targetCityText->SetKey(NameOf(offer->TargetCity));
     distanceKmText->SetText(
         Figures::Distance(float(offer->DistanceMeter / metresPerKilometre), PlayerGeneralSettings().SpeedUnit));
-    availableEndTimeText->SetText(Figures::TimeLeft(TimeToTake(*offer)));
+    availableEndTimeText->CountTo(offer->missionTimeData->availableEnd->ToDateTime());
     deliveryTimeText->SetText(MissionWords::Window(InLocalTime(*offer->missionTimeData)));
 
     const auto& rates = GetPfContent().contentMissionRule->companyMissionCurrencyList;
@@ -69,7 +65,7 @@ void CompanyDriversSendJobPanel::Enabled() {
         UIMenu::CompanyDriverSendJobSelect.Raise(driver->ItemInstanceId,
                                                  jobs->rows->At<CompanyDriverSendJobButton>(row).mission);
     });
-    Listen<&Self::Send>(sendButton->onClick);
+    Listen(sendButton->onClick, [this] { UIMenu::CompanyDriverSendJob.Raise(driver->ItemInstanceId, chosen); });
     Listen(backButton->onClick, [this] {
         awaitsOffers = false;
         sendButton->SetInteractable(false);
@@ -77,8 +73,15 @@ void CompanyDriversSendJobPanel::Enabled() {
     });
 }
 
+void CompanyDriversSendJobPanel::Frame() {
+    if (!canvasGroup->interactable || awaitsOffers) return;
+    for (int row = 0; row < jobs->rows->Count(); ++row)
+        if (HasRunOut(*jobs->rows->At<CompanyDriverSendJobButton>(row).mission)) return FetchOffers();
+}
+
 void CompanyDriversSendJobPanel::ShowMyDriversSendJobPanel(const Driver& sent) {
     driver = sent;
+    chosen = nullptr;
     ShowPicture(driver->ItemId, *driverImage);
     driverNameText->SetKey(driver->DriverName);
     ShowNameOf(FindOffice(driver->inventoryCompanyDriverData->OfficeInstanceId), *officeNameText);
@@ -87,6 +90,7 @@ void CompanyDriversSendJobPanel::ShowMyDriversSendJobPanel(const Driver& sent) {
 
 void CompanyDriversSendJobPanel::FetchOffers() {
     sendButton->SetInteractable(false);
+    outlook->SetActive(false);
     jobs->ShowLoading();
     awaitsOffers = true;
     Azure_Company::CompanyMissionDataClass::Run();
@@ -102,16 +106,32 @@ void CompanyDriversSendJobPanel::SetCompanyDriverJob() {
 
     jobs->Fill<CompanyDriverSendJobButton>(
         offers, [](CompanyDriverSendJobButton& row, const Shared<MissionData>& offer) { row.Set(offer); });
-    jobs->rows->Choose(0);
+    // While new offers came, the player's choice stays.
+    const auto isChosen = [this](const auto& offer) { return chosen && offer->MissionId == chosen->MissionId; };
+    const auto same = std::ranges::find_if(offers, isChosen);
+    jobs->rows->Choose(same == offers.end() ? 0 : int(same - offers.begin()));
 }
 
 void CompanyDriversSendJobPanel::CompanyDriverSendJobSelect(const std::string&, const Shared<MissionData>& mission) {
     chosen = mission;
     sendButton->SetInteractable(true);
+    ShowOutlook();
 }
 
-void CompanyDriversSendJobPanel::Send() {
-    HasRunOut(*chosen) ? FetchOffers() : UIMenu::CompanyDriverSendJob.Raise(driver->ItemInstanceId, chosen);
+void CompanyDriversSendJobPanel::ShowOutlook() {
+    const InventoryCompanyDriverData& work = *driver->inventoryCompanyDriverData;
+    const auto& rates = GetPfContent().contentMissionRule->companyMissionCurrencyList;
+    const Shared<CompanyDriverData> rule = RuleOf(*driver);
+    const Truck truck = FindTruck(work.TruckInstanceId);
+    outlook->SetActive(rule && truck && !rates.empty());
+    if (!rule || !truck || rates.empty()) return;
+
+    const auto bonus = [&](DriverBonusType type) { return BonusAt(*rule, work.DriverLevel, type); };
+    const InventoryCompanyTruckData& levels = *truck->inventoryCompanyTruckData;
+    awayText->SetText(DurationText(JobDuration(chosen->DistanceMeter, bonus(DriverBonusType::SpeedBonus), levels)));
+    VantCurrency pay = BaseJobPay(*rates.front(), chosen->DistanceMeter);
+    pay.Amount += uint32_t(JobBonus(int(pay.Amount), bonus(DriverBonusType::CompleteBonus), levels));
+    payText->Show(pay);
 }
 
 // The slip
@@ -149,7 +169,7 @@ void CompanyDriversClaimPanel::OnCompanyDriversClaim(const Shared<CompanyDriverC
     const MissionCompletedDataResponse& result = OrNew(reply->missionCompletedDataResponse);
     trailerTypeText->SetKey(result.TrailerItemId);
     distanceText->SetText(
-        Figures::FineDistance(result.DistanceMeter / metresPerKilometre, PlayerGeneralSettings().SpeedUnit));
+        Figures::Distance(result.DistanceMeter / metresPerKilometre, PlayerGeneralSettings().SpeedUnit));
     earnedXP->SetText(Concat(result.TotalExperience(), " XP"));
 
     const std::vector<VantCurrency> currencyList = Merged(result);

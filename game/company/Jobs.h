@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/company/CompanyPieces.h"
+#include "game/ui/widgets/Indicators.h"
 
 namespace game {
 
@@ -14,7 +15,8 @@ public:
 private:
     Ref<Image> trailerImage;
     Ref<PlainPrice> prizeText;
-    Ref<Text> trailerTypeText, distanceKmText, fromCityText, targetCityText, availableEndTimeText, deliveryTimeText;
+    Ref<CountdownText> availableEndTimeText;
+    Ref<Text> trailerTypeText, distanceKmText, fromCityText, targetCityText, deliveryTimeText;
     FIELDS(CompanyDriverSendJobButton, trailerImage, prizeText, trailerTypeText, distanceKmText, fromCityText,
            targetCityText, availableEndTimeText, deliveryTimeText)
 };
@@ -22,17 +24,22 @@ private:
 /// Asks for the offers at each opening, since sent ones are replaced and old ones run out.
 class CompanyDriversSendJobPanel final : public VantPanel {
     void Enabled() override;
+    void Frame() override;
     void ShowMyDriversSendJobPanel(const Company::Driver& sent);
     void FetchOffers();
     void SetCompanyDriverJob();
     void CompanyDriverSendJobSelect(const std::string& driverInstanceId, const Shared<MissionData>& mission);
-    void Send();
+    /// How long this driver will be away, and what they bring, with all that driver and truck have learnt.
+    void ShowOutlook();
 
     Ref<ListView> jobs;
     Ref<Button> sendButton, backButton;
     Ref<Image> driverImage;
-    Ref<Text> driverNameText, officeNameText;
-    FIELDS(CompanyDriversSendJobPanel, jobs, sendButton, backButton, driverImage, driverNameText, officeNameText)
+    Ref<Text> driverNameText, officeNameText, awayText;
+    Ref<Object> outlook;
+    Ref<PlainPrice> payText;
+    FIELDS(CompanyDriversSendJobPanel, jobs, sendButton, backButton, driverImage, driverNameText, officeNameText,
+           awayText, outlook, payText)
 
     Company::Driver driver;
     Shared<MissionData> chosen;

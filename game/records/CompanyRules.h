@@ -7,6 +7,7 @@
 #include "game/records/CompanyItems.h"
 #include "game/records/ContentRules.h"
 #include "game/records/ContentWorld.h"
+#include "game/records/Pay.h"
 
 namespace records {
 
@@ -31,6 +32,36 @@ inline VantCurrency BaseJobPay(const MissionCurrency& rate, int distanceMeter) {
 inline Shared<CompanyDriverData> RuleOfClass(const CompanyDriverRule& rules, CompanyDriverClassType type) {
     return FirstWhere(rules.contentCompanyDriverDataList,
                       [type](const CompanyDriverData& rule) { return rule.CompanyDriverClassType == type; });
+}
+
+/// What a driver of that level adds to a job. Empty where the rule names nothing.
+inline List<Shared<CompanyDriverBonusData>> BonusesAt(const CompanyDriverData& rule, int level) {
+    const auto entry =
+        FirstWhere(rule.companyDriverBonusList, [level](const CompanyDriverBonus& at) { return at.Level == level; });
+    return entry ? entry->CompanyDriverBonusDataList : List<Shared<CompanyDriverBonusData>>();
+}
+
+inline float BonusAt(const CompanyDriverData& rule, int level, DriverBonusType type) {
+    const auto bonus = FirstWhere(BonusesAt(rule, level),
+                                  [type](const CompanyDriverBonusData& each) { return each.DriverBonusType == type; });
+    return bonus ? bonus->BonusAmount : 0;
+}
+
+constexpr float gainPerTruckLevel = 0.01f;
+
+/// From leaving to coming back, in real time. Engine and turbo help the driver along.
+inline std::chrono::seconds JobDuration(int distanceMeter, float speedBonus, const InventoryCompanyTruckData& truck) {
+    constexpr float minutesPerKilometre = 1.2f, shortestJobMinutes = 10;
+    const float plain = std::max(shortestJobMinutes, float(distanceMeter / 1000) * minutesPerKilometre);
+    const float byTruck = 1 - gainPerTruckLevel * float(truck.EngineLevel + truck.TurboLevel);
+    const std::chrono::duration<float, std::chrono::minutes::period> whole(plain * (1 - speedBonus) * byTruck);
+    return std::chrono::round<std::chrono::seconds>(whole);
+}
+
+/// What comes on top of the base pay. The truck's other four parts add to the driver's own bonus.
+inline int JobBonus(int basePay, float completeBonus, const InventoryCompanyTruckData& truck) {
+    const int levels = truck.TireLevel + truck.GearboxLevel + truck.SuspensionLevel + truck.FuelTankLevel;
+    return ShareOf(basePay, completeBonus + gainPerTruckLevel * float(levels));
 }
 
 /// What it costs to reach a level. None above the highest, and where the list names none.

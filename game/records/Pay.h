@@ -7,6 +7,9 @@
 
 namespace records {
 
+/// Cut towards zero. Backend and screens reckon in the same single precision.
+inline int ShareOf(int amount, float share) { return int(float(amount) * share); }
+
 /// What missions of a kind are paid in, cash first. Null for drives that aren't paid.
 const List<Shared<MissionCurrency>>* CurrenciesOf(const ContentMissionRule& rules, MissionType kind);
 

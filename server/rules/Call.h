@@ -66,9 +66,6 @@ struct Call {
 
 constexpr std::chrono::days receiptLifetime{30};
 
-/// A share of an amount, cut towards zero, in the single precision that the screens use too.
-inline int ShareOf(int amount, float share) { return int(float(amount) * share); }
-
 inline VantCurrency Cash(int64_t amount) {
     return {CurrencyCode::CM, uint32_t(std::clamp<int64_t>(amount, 0, UINT32_MAX))};
 }

@@ -15,10 +15,6 @@ namespace {
 using DriverData = InventoryCompanyDriverData;
 using TruckData = InventoryCompanyTruckData;
 
-constexpr float minutesPerKilometre = 1.2f;
-constexpr float shortestJobMinutes = 10;
-constexpr float gainPerTruckLevel = 0.01f;
-
 Owned& OwnDriver(Call& call, const String& id) { return call.player.Own(id, ItemClass::CompanyDriver); }
 Owned& OwnOffice(Call& call, const String& id) { return call.player.Own(id, ItemClass::CompanyOffice); }
 Owned& OwnTruck(Call& call, const String& id) { return call.player.Own(id, ItemClass::CompanyTruck); }
@@ -71,10 +67,7 @@ const CompanyDriverData& ClassOf(const Call& call, const Owned& driver) {
 }
 
 float BonusOf(const Call& call, const Owned& driver, DriverBonusType type) {
-    const auto& bonuses = AtLevel(ClassOf(call, driver).companyDriverBonusList, driver.As<DriverData>().DriverLevel);
-    const auto bonus =
-        FirstWhere(bonuses.CompanyDriverBonusDataList, [&](auto& each) { return each.DriverBonusType == type; });
-    return bonus ? bonus->BonusAmount : 0;
+    return BonusAt(ClassOf(call, driver), driver.As<DriverData>().DriverLevel, type);
 }
 
 VantCurrency Discounted(Call& call, const VantCurrency& price) {
@@ -85,23 +78,31 @@ VantCurrency Discounted(Call& call, const VantCurrency& price) {
     return WithVoucher(price, voucher);
 }
 
-milliseconds JobDuration(const Call& call, const Owned& driver, const TruckData& truck, const MissionData& job) {
-    const float plain = std::max(shortestJobMinutes, float(job.DistanceMeter / 1000) * minutesPerKilometre);
-    const float byDriver = 1 - BonusOf(call, driver, DriverBonusType::SpeedBonus);
-    const float byTruck = 1 - gainPerTruckLevel * float(truck.EngineLevel + truck.TurboLevel);
-    return round<seconds>(duration<float, minutes::period>(plain * byDriver * byTruck));
-}
-
 MissionCompletedDataResponse JobPay(const Call& call, const Owned& driver, const TruckData& truck,
                                     const MissionData& job) {
     MissionCompletedDataResponse pay = JobResult(call, job);
-    const int truckLevels = truck.TireLevel + truck.GearboxLevel + truck.SuspensionLevel + truck.FuelTankLevel;
-    const float bonus = BonusOf(call, driver, DriverBonusType::CompleteBonus) + gainPerTruckLevel * float(truckLevels);
+    const float bonus = BonusOf(call, driver, DriverBonusType::CompleteBonus);
     for (const auto& base : pay.defaultCurrencyList)
-        AddTo(pay.characterCurrencyList, base->CurrencyCode, ShareOf(int(base->Amount), bonus));
+        AddTo(pay.characterCurrencyList, base->CurrencyCode, JobBonus(int(base->Amount), bonus, truck));
     AddTo(pay.boostCurrencyList, CurrencyCode::TC, int(BonusOf(call, driver, DriverBonusType::TruckCoinBonus)));
     pay.CharacterExperience = ShareOf(pay.DefaultExperience, BonusOf(call, driver, DriverBonusType::ExpBonus));
     return pay;
+}
+
+void PayJob(Call& call, Owned& driver) {
+    const auto onRoad = driver.As<DriverData>();
+    Require(call.now >= onRoad.JobEnd().value(), Why::Time);
+    MissionCompletedDataResponse pay = Found(driver->marks.jobPay);
+    PayOut(call, pay);
+
+    DriverData back;
+    back.DriverLevel = onRoad.DriverLevel;
+    back.TruckInstanceId = onRoad.TruckInstanceId;
+    back.OfficeInstanceId = onRoad.OfficeInstanceId;
+    back.DriverStatus = DriverStatus::FREE;
+    back.TotalDistance = onRoad.TotalDistance + int(pay.DistanceMeter / 1000);
+    driver.Keep(back);
+    driver.Edit().marks.jobPay = Share(pay);
 }
 
 CompanyDriverDataResponse KeepAndReply(const Call& call, Owned& driver, const DriverData& data) {
@@ -188,27 +189,17 @@ CompanyDriverDataResponse SendDriverOnJob(Call& call, const CompanyDriverSendJob
     data.MissionTargetCity = job.TargetCity;
     data.MissionTrailer = job.TrailerItemId;
     data.MissionStartDate = ToJson(VantTimeData::From(call.now));
-    data.MissionEndDate = ToJson(VantTimeData::From(call.now + JobDuration(call, driver, truck, job)));
+    const float speedBonus = BonusOf(call, driver, DriverBonusType::SpeedBonus);
+    data.MissionEndDate = ToJson(VantTimeData::From(call.now + JobDuration(job.DistanceMeter, speedBonus, truck)));
     driver.Edit().marks.jobPay = Share(JobPay(call, driver, truck, job));
     return KeepAndReply(call, driver, data);
 }
 
 CompanyDriverClaimRewardDataResponse ClaimJob(Call& call, const CompanyDriverClaimRewardDataRequest& request) {
     Owned& driver = OwnDriver(call, request.ItemInstanceId);
-    const auto onRoad = driver.As<DriverData>();
-    Require(IsOnAJob(onRoad), Why::State);
-    Require(call.now >= onRoad.JobEnd().value(), Why::Time);
-    MissionCompletedDataResponse pay = Found(std::exchange(driver.Edit().marks.jobPay, nullptr));
-    PayOut(call, pay);
-
-    DriverData back;
-    back.DriverLevel = onRoad.DriverLevel;
-    back.TruckInstanceId = onRoad.TruckInstanceId;
-    back.OfficeInstanceId = onRoad.OfficeInstanceId;
-    back.DriverStatus = DriverStatus::FREE;
-    back.TotalDistance = onRoad.TotalDistance + int(pay.DistanceMeter / 1000);
-    driver.Keep(back);
-    return {{driver.Id()}, Share(pay), Share(back)};
+    if (IsOnAJob(driver.As<DriverData>())) PayJob(call, driver);
+    // The slip of a job that is paid already goes again to a player who missed it.
+    return {{driver.Id()}, Share(Found(driver->marks.jobPay, Why::State)), Share(driver.As<DriverData>())};
 }
 
 CompanyDriverDataResponse FireDriver(Call& call, const CompanyDriverFireDataRequest& request) {

@@ -25,7 +25,7 @@ struct Marks {
     bool unpacked = false;  // a pro pack whose offices were granted
     int spinsToSettle = 0;  // taken from this stack by the wheel, and not yet asked for by the client
     std::optional<UtcTime> fuelChecked;
-    Shared<MissionCompletedDataResponse> jobPay;  // fixed when a driver leaves
+    Shared<MissionCompletedDataResponse> jobPay;  // of a driver's last job, fixed when they leave
     FIELDS(Marks, told, fromAd, unpacked, spinsToSettle, fuelChecked, jobPay)
 };
 

@@ -106,6 +106,11 @@ Routine EarnsWhileAway(Robot& robot) {
     co_await Ask(robot, drivers + ada, "driverSendJobButton");
     co_await robot.See(jobs + "rows/#0");
     co_await robot.Picture("send-job");
+    const string stale = robot.TextOf(jobs + "rows/#0");
+    robot.SkipHours(25);
+    co_await robot.Await("offers that run out give way to new ones",
+                         [&] { return robot.CanTap("sendButton") && robot.TextOf(jobs + "rows/#0") != stale; });
+    const string away = robot.TextOf("awayText"), brought = robot.TextOf(jobs + "payText");
     const int64_t pay = robot.AmountOf(jobs + "rows/#0/prizeText");
     const string target = robot.TextOf(jobs + "rows/#0/targetCityText");
     Judge(pay == robot.AmountOf(jobs + "rows/#0/distanceKmText"), "a kilometre pays one");
@@ -126,8 +131,8 @@ Routine EarnsWhileAway(Robot& robot) {
     co_await robot.Picture("company-claim");
     Reads(robot, slip + "earnedCash", Concat(pay));
     Reads(robot, slip + "targetCityText", target);
-    const int64_t seconds = pay * 72;
-    if (seconds / 60 % 60 != 0) Reads(robot, slip + "timeText", Concat(seconds / 60 % 60, "m"));
+    Judge(robot.TextOf(slip + "timeText") == away && robot.TextOf(slip + "earnedCash") == brought,
+          "the job takes and brings what was said before it");
     co_await robot.Tap(slip + "confirmButton");
     co_await Ask(robot, drivers + ada, "driverDetailsButton");
     co_await robot.See("detailsPanel");
@@ -186,7 +191,11 @@ Routine Trains(Robot& robot) {
 }
 
 Routine TrainsWithVoucher(Robot& robot) {
-    GetPfEconomy().PurchaseItem("boost_driver_discount_000", {CurrencyCode::DM, 30});
+    co_await robot.Tap("shopButton");
+    co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.Tap("boostToggle");
+    co_await Pays(robot, "boost_driver_discount_000/buyButton", 30, Diamonds);
+    co_await robot.Tap("ShopPanel/backButton");
     co_await Ask(robot, drivers + quinn, "driverBuyButton");
     co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 350, Diamonds);
     co_await robot.Tap("CompanyDriversSetOfficePanel/backButton");
@@ -256,6 +265,7 @@ Routine SurvivesLostReplies(Robot& robot) {
     robot.Tolerate("OnPlayFabError");
     Judge(co_await LosesReply(robot, "CompanyDriverClaimFunction", drivers + ada + "/claimButton") < 0,
           "the job's pay arrives");
+    co_await robot.Tap(slip + "confirmButton");
     co_await Ask(robot, drivers + ada, "driverSendJobButton");
     co_await robot.See(jobs + "rows/#0");
     robot.Fail("GetInventory");

@@ -37,7 +37,7 @@ TEST_F(Twice, MoneyMovesOnce) {
     Expect("RewardAdActivity", ToJson(player.WatchAd("daily_reward_android")), "state");
     ExpectFunction("DailyLoginClaimFunction", NoData(), "time");
     ExpectFunction("ProfileFollowUsFunction", FollowUsDataRequest{SocialMediaType::Discord});
-    ExpectFunction("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")}, "state");
+    ExpectFunction("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")});
     ExpectFunction("OnExperiencePointPurchasedFunction", NewItemRequest{player.Buy("experience_point_500_000")});
     player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"HeavyLift"});
     ExpectFunction("OnTalentResetPurchasedFunction", NewItemRequest{player.Buy("boost_reset_talent_000")});
