@@ -10,9 +10,9 @@ Color ColorOfLight(Vec3 linear) {
 Mood Mood::Indoors() {
     Mood mood;
     mood.sun = Vec3(0);
-    mood.zenith = {0.95f, 0.97f, 1.0f};
-    mood.horizon = mood.glow = Vec3(0.75f);
-    mood.land = Vec3(0.4f);
+    mood.zenith = {0.62f, 0.59f, 0.55f};
+    mood.horizon = mood.glow = {0.52f, 0.5f, 0.48f};
+    mood.land = {0.4f, 0.37f, 0.34f};
     mood.exposure = 0.75f;
     mood.cloudOpacity = mood.fog = 0;
     return mood;

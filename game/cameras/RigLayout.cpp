@@ -62,7 +62,7 @@ OrbitCamera& AddOrbit(Object& rig, std::string name, Extent size) {
 
 /// Begins with the front left corner towards the player.
 OrbitCamera& AddFreeLook(Object& rig, std::string name, Extent size) {
-    const float radius = 8.5f + size.Length() * 0.55f;
+    const float radius = 7.2f + size.Length() * 0.5f;
     OrbitCamera& camera = AddCamera<OrbitCamera>(rig, std::move(name), MenuFieldOfView);
     camera.rings = {{{5.2f, radius * 0.9f}, {2.4f, radius}, {1.2f, radius}}};
     camera.centre = {0, 0, size.Middle() / 2};

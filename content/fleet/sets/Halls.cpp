@@ -13,29 +13,52 @@ constexpr float Radius = HallSize.x / 2 - 1;
 constexpr float Height = HallSize.y;
 constexpr int Bays = 20;
 constexpr float BayWidth = 2 * Pi * Radius / Bays + 0.06f;
-constexpr float SignAngle = -36;  // behind the truck for a camera that sees its front and its driver's side
 constexpr vec3 TruckPlace{0, 0, 2};
 
 struct HallStyle {
-    uint32_t wall, floor, slats, light;
+    uint32_t wall, dado, slats, floor, light;
+    bool hasGates = false;
 };
 
 // Looks from the wall at the middle; angle 0 is behind the truck.
 mat4 BayPlace(float degrees, float radius = Radius) { return At({}, degrees) * At({0, 0, -radius}); }
 
-Mesh BuildBay(const HallStyle& style, bool slatted) {
+// A gate of lifting panels, through whose windows the day shines in.
+void AddGate(Mesh& bay, std::string_view number) {
+    constexpr float width = 4.6f, panelHeight = 0.9f;
+    for (int panel = 0; panel < 5; panel++) {
+        const float y = 0.02f + (float(panel) + 0.5f) * panelHeight;
+        bay.Box(Plastic(0xB9B2A4), {0, y, 0.1f}, {width, panelHeight - 0.02f, 0.08f}, 0.025f);
+        for (float x : Steps(-1.65f, 1.65f, 3))
+            if (panel == 3) bay.Box(Shining(0xFFE9C4), {x, y, 0.145f}, {0.85f, 0.42f, 0.02f}, 0);
+    }
+    for (float x : {-1.f, 1.f})
+        bay.Box(Plastic(HouseOrange), {x * (width / 2 + 0.1f), 2.4f, 0.14f}, {0.2f, 4.8f, 0.24f}, 0.02f);
+    bay.Box(Plastic(HouseOrange), {0, 4.68f, 0.14f}, {width + 0.4f, 0.24f, 0.24f}, 0.02f);
+    bay.Text(Matt(HousePetrol), number, Facing({0, 5.5f, 0.02f}, {0, 0, 1}), {0, 0}, 0.8f);
+}
+
+// Lamps in the cornice wash the wall from above.
+Mesh BuildBay(const HallStyle& style, int index) {
+    constexpr float dado = 1.3f, cornice = 6.45f;
     Mesh bay;
-    const size_t first = bay.Mark();
-    bay.Skin(Matt(style.wall), Facing({}, {0, 0, 1}), Steps(-BayWidth / 2, BayWidth / 2, 2), {0, 1, 3, 5.5f, Height});
-    for (float x = -2.4f; slatted && x < 2.5f; x += 0.3f)
-        bay.Box(Matt(style.slats), {x, 3.4f, 0.08f}, {0.14f, 6, 0.12f}, 0);
-    for (MeshPoint& point : std::span(bay.vertices).subspan(first))
-        point.light = 1 - 0.6f * Smooth(1, Height, point.position.y);
-    bay.Box(Grey, {BayWidth / 2, Height / 2, 0.15f}, {0.5f, Height, 0.4f}, 0.04f);
-    bay.Box(Shining(0xFFF0DC), {BayWidth / 2, 3.4f, 0.36f}, {0.07f, 5.6f, 0.02f}, 0);
-    bay.Box(Black, {0, 0.15f, 0.1f}, {BayWidth, 0.3f, 0.2f}, 0.02f);
-    bay.Box(Shining(style.light), {0, 0.32f, 0.06f}, {BayWidth, 0.04f, 0.1f}, 0);
-    bay.Box(Grey, {0, 6.65f, 0.3f}, {BayWidth, 0.4f, 0.6f}, 0.03f);
+    bay.Skin(Matt(style.wall), Facing({}, {0, 0, 1}), Steps(-BayWidth / 2, BayWidth / 2, 2),
+             {0, dado, 3, 5, 6.2f, cornice, Height});
+    const bool isGate = style.hasGates && index % 4 == 2;
+    for (float x = -2.4f; index % 2 == 1 && x < 2.5f; x += 0.3f)
+        bay.Box(Matt(style.slats), {x, (dado + cornice) / 2, 0.08f}, {0.14f, cornice - dado, 0.12f}, 0);
+    for (MeshPoint& point : bay.vertices)
+        point.color *= point.position.y > cornice ? 0.22f : 0.4f + 0.6f * Smooth(dado, 6, point.position.y);
+    if (isGate) {
+        AddGate(bay, std::to_string(index / 4 + 1));
+    } else {
+        bay.Box(Matt(style.dado), {0, dado / 2, 0.06f}, {BayWidth, dado, 0.12f}, 0);
+        bay.Box(Plastic(style.light), {0, dado + 0.04f, 0.08f}, {BayWidth, 0.08f, 0.16f}, 0);
+    }
+    bay.Box(Steel, {BayWidth / 2, Height / 2, 0.15f}, {0.5f, Height, 0.4f}, 0.04f);
+    bay.Box(Shining(0xFFE2B4), {BayWidth / 2, 3.6f, 0.36f}, {0.07f, 4.6f, 0.02f}, 0);
+    bay.Box(Steel, {0, cornice + 0.2f, 0.3f}, {BayWidth, 0.4f, 0.6f}, 0.03f);
+    bay.Box(Shining(0xFFE9C8), {0, cornice - 0.02f, 0.4f}, {BayWidth - 0.6f, 0.03f, 0.16f}, 0);
     return bay;
 }
 
@@ -46,8 +69,7 @@ void AddRing(Mesh& mesh, const Look& look, float y, float inner, float outer) {
 Model BuildHall(std::string name, const HallStyle& style) {
     Model hall{.name = std::move(name), .material = materials::Building};
     Mesh walls;
-    const Mesh bays[] = {BuildBay(style, false), BuildBay(style, true)};
-    for (int bay = 0; bay < Bays; bay++) walls.Add(bays[bay % 2], BayPlace(360.f * float(bay) / Bays));
+    for (int bay = 0; bay < Bays; bay++) walls.Add(BuildBay(style, bay), BayPlace(360.f * float(bay) / Bays));
     walls.Lathe(Matt(0x4A4E54), {{Height, Radius + 1}, {Height, 0}}, Bays, Upright);
     for (float radius : {4.f, 7.5f, 11.f})
         walls.Lathe(Shining(0xFFF6EA), {{Height - 0.9f, radius + 0.2f}, {Height - 0.9f, radius - 0.2f}}, 48, Upright);
@@ -56,8 +78,10 @@ Model BuildHall(std::string name, const HallStyle& style) {
     hall.AddMesh("Walls", walls).castsShadow = false;
 
     Model& floor = hall.Add("Floor");
-    AddRing(floor.mesh, {Hex(0x7A7E84), Made::Wall}, 0, 0, 6.4f);
-    AddRing(floor.mesh, {Hex(style.floor), Made::Wall}, 0, 6.6f, Radius + 1);
+    AddRing(floor.mesh, {Hex(0x6B6E70), Made::Wall}, 0, 0, 6.4f);
+    for (float from : Steps(6.6f, Radius, 4)) AddRing(floor.mesh, {Hex(style.floor), Made::Wall}, 0, from, from + 4.2f);
+    for (MeshPoint& point : floor.mesh.vertices)  // a pool of light round the truck
+        point.color *= 1 - 0.75f * Smooth(5, Radius, glm::length(point.position));
     floor.material = materials::Ground;
     floor.castsShadow = false;
     hall.AddBox("Ground", {{-Radius, -1, -Radius}, {Radius, 0, Radius}});
@@ -65,16 +89,17 @@ Model BuildHall(std::string name, const HallStyle& style) {
     hall.Add("lookAtTarget", vec3(0, 1.8f, 0));
 
     Model& lights = hall.Add("Lights");
-    AddSpot(lights, {-7, 7, 10}, {0, 1.5f, 1}, {Hex(0xFFF2E0), 8, 32, 62});
-    AddSpot(lights, {9, 7, 6}, {0, 1.5f, 0}, {Hex(0xDCE8FF), 5, 32, 62});
-    AddSpot(lights, {-9, 6, -7}, {0, 1.5f, -1}, {Hex(0xFFF2E0), 4, 32, 62});
-    AddSpot(lights, {7, 7, -9}, {0, 1.5f, -1}, {Hex(0xDCE8FF), 4, 32, 62});
+    AddSpot(lights, {-7, 7, 10}, {0, 1.5f, 1}, {Hex(0xFFE9CC), 3, 32, 62});
+    AddSpot(lights, {9, 7, 6}, {0, 1.5f, 0}, {Hex(0xFFE2C0), 2.5f, 32, 62});
+    AddSpot(lights, {-9, 6, -7}, {0, 1.5f, -1}, {Hex(0xFFE9CC), 2, 32, 62});
+    AddSpot(lights, {7, 7, -9}, {0, 1.5f, -1}, {Hex(0xE4ECFF), 3, 32, 62});
+    hall.Add("KeyLight", Looking({}, {0.62f, -1, -0.32f}));
     return hall;
 }
 
 // The board on which the game writes the player's company.
 void AddCompanySign(Model& hall, float degrees) {
-    const mat4 place = BayPlace(degrees, Radius - 0.3f);
+    const mat4 place = BayPlace(degrees, Radius - 0.5f);
     Mesh board;
     board.Box(Matt(0x24272B), {0, 4.2f, -0.1f}, {5, 1.5f, 0.16f}, 0.04f);
     board.Rim(Shining(HouseOrange), Facing({0, 4.2f, -0.02f}, {0, 0, 1}), Rect({0, 0}, {4.85f, 1.35f}, 0.08f), 0.03f);
@@ -136,7 +161,7 @@ void AddTyreRack(Mesh& mesh, const mat4& place) {
 }
 
 Model BuildShowroom() {
-    Model hall = BuildHall("Showroom", {0x4E8298, 0x4E5258, 0xE0B078, HouseOrange});
+    Model hall = BuildHall("Showroom", {0x3F7480, 0x14323F, 0xD9A468, 0x5A5650, HouseOrange});
     Mesh furniture;
     for (float angle : {-72.f, 36.f, 108.f, 180.f, 252.f}) {
         AddSofa(furniture, BayPlace(angle, Radius - 1.2f));
@@ -148,34 +173,34 @@ Model BuildShowroom() {
     Model& places = hall.Add("showroomCharacterSpawnPointList");
     for (vec3 place : {vec3(-2.6f, 0, 1.6f), vec3(2.4f, 0, 3.6f), vec3(-2.5f, 0, -0.8f)})
         places.Add("place", At(place, -35));
-    hall.Add("logoParent", BayPlace(SignAngle * 2, Radius - 0.2f) * At({0, 4.1f, 0}) * Scaled(vec3(1.5f)));
+    hall.Add("logoParent", BayPlace(-18, Radius - 0.35f) * At({0, 4.1f, 0}) * Scaled(vec3(1.5f)));
     AddCompanySign(hall, 0);
     return hall;
 }
 
 Model BuildWorkshop() {
-    Model hall = BuildHall("CompanyShowroomParent", {0xCCD2D6, 0x5A5E64, 0xDCE0E4, 0xF2B030});
+    Model hall = BuildHall("CompanyShowroomParent", {0xD8CDB8, HousePetrol, 0xC8BCA6, 0x585C60, HouseOrange, true});
     Mesh furniture;
     for (int bay = 0; bay < Bays; bay++) {
         const mat4 place = BayPlace(360.f * float(bay) / Bays, Radius - 0.8f);
         if (bay % 4 == 1) AddTyreRack(furniture, place);
-        if (bay % 2 == 0)
+        if (bay % 4 == 0)
             for (float x : {-0.85f, 0.85f}) AddToolChest(furniture, place * At({x, 0, 0}));
     }
     hall.AddMesh("Furniture", furniture).castsShadow = false;
     hall.Add("SpawnPoint", TruckPlace);
-    AddCompanySign(hall, SignAngle * 2);
+    AddCompanySign(hall, -80);
     return hall;
 }
 
 Model BuildOfferStage() {
-    Model hall = BuildHall("SpecialOfferParent", {0x7458A8, 0x3E3C46, 0xD8B060, 0xF2B030});
+    Model hall = BuildHall("SpecialOfferParent", {0x6A4A92, 0x2A2038, 0xD8B060, 0x4C4650, 0xF2B030});
     hall.Add("Camera", Looking({-7.5f, 1.6f, 11}, {10.6f, 0.5f, -8.2f}));
     return hall;
 }
 
 Model BuildTrailerStage() {
-    Model backdrop = BuildHall("renderObjects", {0x527C7C, 0x4A6264, 0x7C9C9E, 0xFFB22E});
+    Model backdrop = BuildHall("renderObjects", {0x527C7C, 0x2C4648, 0x7C9C9E, 0x4A6264, 0xFFB22E});
     backdrop.children.remove_if([](const Model& part) { return part.name == "PlanarFloor"; });
     Model stage{.name = "TrailerPreviewStage"};
     stage.children.push_back(backdrop);

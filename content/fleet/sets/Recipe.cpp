@@ -4,6 +4,8 @@
 #include "content/fleet/Names.h"
 #include "content/fleet/sets/Sets.h"
 #include "content/fleet/trucks/Truck.h"
+#include "content/sky/Weathers.h"
+#include "engine/render/Light.h"
 
 namespace content {
 namespace {
@@ -21,12 +23,22 @@ TemplateObject DescribeSet(Baking& baking, const Model& model, float polish) {
     return set;
 }
 
+/// The light of its lamps, whatever the hour outside.
+void CloseRoom(TemplateObject& hall) {
+    hall.Add("ClosedRoom").Set("size", HallSize).SetKey<ImageData>("reflection", std::string(ReflectionKey::Showroom));
+    hall.FindBelow("KeyLight")
+        ->Add("Light")
+        .Set("kind", LightKind::Directional)
+        .Set("color", Color::Hex(0xFFE8C8))
+        .Set("intensity", 4.2f);
+}
+
 void AddHall(Baking& baking, const Model& model, Vec3 position, std::span<const std::string_view> objects = {}) {
     RequireObjects(model, names::Hall);
     RequireObjects(model, objects);
     TemplateObject hall = DescribeSet(baking, model, 1);
     hall.position = position;
-    hall.Add("ClosedRoom").Set("size", HallSize);
+    CloseRoom(hall);
     baking.Add(model.name, Template(hall));
 }
 
@@ -34,7 +46,7 @@ void AddTrailerStage(Baking& baking) {
     const Model model = BuildTrailerStage();
     TemplateObject stage = Describe(baking, model.name, model);
     stage.position = Vec3(0, -300, 0);
-    stage.Add("ClosedRoom").Set("size", HallSize);
+    CloseRoom(stage);
     stage.FindBelow("renderCamera")->Add("Camera").Set("fieldOfView", 42).Set("farClip", 60);
     baking.Add(model.name, Template(stage));
 }

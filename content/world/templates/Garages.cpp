@@ -6,7 +6,7 @@ namespace content::world {
 namespace {
 
 constexpr float Depth = 26, Height = 8.2f, GateHeight = 5.6f;
-const Look Sheeting{Hex(0x2E3C46), Made::Plastic}, Lining{Hex(0xC4C6C0), Made::Wall},
+const Look Sheeting{Hex(0x2E3C46), Made::Plastic}, Lining{Hex(0xCFC7B8), Made::Matt},
     DoorPanel{Hex(0xB8BEC2), Made::Plastic};
 const Look TubeLight = Glowing(0xFFF3DC);
 
@@ -56,16 +56,17 @@ private:
         }
     }
 
-    // Pale walls above a dark dado, steel frames, and strips of light.
+    // Pale sheeting above a dark dado, steel frames, and strips of light.
     void AddLining() {
-        building.Plate({Hex(0x70777A), Made::Plastic}, {0, 0.03f, -Depth / 2}, {width, Depth}, Up);
+        building.Plate({Hex(0x63666A), Made::Plastic}, {0, 0.03f, -Depth / 2}, {width, Depth}, Up);
         building.Plate(Lining, {0, Height - 0.02f, -Depth / 2}, {width - 0.6f, Depth - 0.6f}, -Up);
         for (Vec3 in : {Ahead, Vec3(1, 0, 0), Vec3(-1, 0, 0)}) {
             const Vec3 wall = Vec3(0, 0, -Depth / 2) - in * Vec3(width / 2 - 0.32f, 0, Depth / 2 - 0.17f);
             const float length = (in.z > 0 ? width : Depth) - 0.6f;
             building.Plate(Lining, wall + Up * Height / 2.f, {length, Height}, in);
-            building.Plate(HousePetrol, wall + in * 0.01f + Up * 0.6f, {length, 1.2f}, in);
-            building.Plate(HouseOrange, wall + in * 0.01f + Up * 1.28f, {length, 0.16f}, in);
+            Ribs(building, Lining, wall + Up * Height / 2.f, {length, Height}, in, 0.9f);
+            building.Plate(HousePetrol, wall + in * 0.02f + Up * 0.6f, {length, 1.2f}, in);
+            building.Plate(HouseOrange, wall + in * 0.02f + Up * 1.28f, {length, 0.16f}, in);
             if (in.z == 0) Glazing(building, wall + Up * 6.6f, {Depth - 5, 1.1f}, in);
         }
         for (float z : {-5.5f, -12.5f, -19.5f}) {
@@ -149,14 +150,29 @@ private:
         }
     }
 
+    // One of two, with its arms folded. Low enough not to hide the company's name.
+    void AddLiftColumn(Vec3 foot, float hand) {
+        constexpr float tall = 2.4f;
+        const auto at = [&](float out, float up, float along) { return foot + Vec3(hand * out, up, along); };
+        building.Obstacle(foot, {0.5f, tall, 0.5f});
+        building.Block(Steel, at(0, 0, 0), {0.9f, 0.04f, 1});
+        building.Block(Warning, at(0.14f, 0, 0), {0.1f, tall, 0.46f}, 0.02f);
+        for (float side : Hands) {
+            building.Block(Warning, at(0, 0, side * 0.2f), {0.28f, tall, 0.06f}, 0.02f);
+            building.Block(Steel, at(-0.24f, 0.34f, side * 0.62f), {0.12f, 0.1f, 1.1f}, 0.02f);
+            building.Block(Soot, at(-0.24f, 0.44f, side * 1.08f), {0.2f, 0.06f, 0.2f}, 0.02f);
+        }
+        building.Block(Soot, at(0.06f, 0.04f, 0), {0.06f, tall - 0.1f, 0.3f});
+        building.Block(Steel, at(-0.12f, 0.25f, 0), {0.2f, 0.75f, 0.32f}, 0.02f);
+        building.Block(Steel, at(0, tall, 0), {0.36f, 0.08f, 0.52f}, 0.02f);
+        building.Block(HousePetrol, at(0.28f, 1.3f, 0), {0.2f, 0.55f, 0.34f}, 0.03f);
+        for (float up : {0.15f, 0.45f, 0.75f}) building.Block(Soot, at(0.14f, up, 0), {0.11f, 0.15f, 0.47f});
+    }
+
     void AddWorkshop() {
         for (int gate = 0; gate < level.gates; gate++) {
             for (float offset : Steps(-2, 2, 2)) AddToolChest(GateX(gate) + offset);
-            for (float hand : Hands) {  // the columns of a lift, low enough not to hide the company's name
-                const Vec3 foot(GateX(gate) + hand * 2.9f, 0, -15);
-                building.Wall(Warning, foot, {0.4f, 2.4f, 0.4f}, 0.04f);
-                building.Block(Steel, foot, {0.8f, 0.12f, 1.1f});
-            }
+            for (float hand : Hands) AddLiftColumn({GateX(gate) + hand * 2.9f, 0, -15}, hand);
         }
         AddTyreRack(-22.6f);
         AddTyreRack(-16);

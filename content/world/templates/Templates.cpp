@@ -2,13 +2,27 @@
 
 #include "content/kit/ModelAssets.h"
 #include "content/people/Names.h"
+#include "content/sky/Weathers.h"
+#include "engine/render/Light.h"
 
 namespace content::world {
 namespace {
 
+// The garage by itself, at no hour of the day. Its key light shines through the roof.
 SceneFile SceneWithGarage() {
     TemplateObject scene;
-    scene.AddChild("Garage_LVL1").basedOn = "Garage_LVL1";
+    TemplateObject& garage = scene.AddChild("Garage_LVL1");
+    garage.basedOn = "Garage_LVL1";
+    garage.AddChild("Building").Add("MeshRenderer").Set("shadows", ShadowCasting::Off);
+    TemplateObject& room = scene.AddChild("Room", {0, -1, 0});
+    room.Add("ClosedRoom")
+        .Set("size", Vec3(60, 20, 60))
+        .SetKey<ImageData>("reflection", std::string(ReflectionKey::Garage));
+    room.AddChild("KeyLight", {}, LookRotation({0.62f, -1, -0.32f}))
+        .Add("Light")
+        .Set("kind", LightKind::Directional)
+        .Set("color", Color::Hex(0xFFE8C8))
+        .Set("intensity", 5);
     scene.AddChild("GarageYard").basedOn = "GarageYard";
     return SceneFile(scene);
 }

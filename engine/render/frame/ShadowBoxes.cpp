@@ -13,7 +13,7 @@ constexpr float SmallPart = 2.5f;    // metres from corner to corner
 
 }  // namespace
 
-void ShadowBoxes::Draw(const Camera& camera, const View& view, float aspect, const Light& sun) {
+void ShadowBoxes::Draw(const Camera& camera, const View& view, float aspect, const Light& sun, float reach) {
     const QualityLevel& quality = workshop.rendering.Quality();
     const int side = std::min(quality.shadowSize, gl::LargestTexture() / quality.cascades);
     const glm::ivec2 size(side * quality.cascades, side);
@@ -24,7 +24,7 @@ void ShadowBoxes::Draw(const Camera& camera, const View& view, float aspect, con
 
     // Small pictures and flat maps get by with one box.
     const int count = view.orthographic || !view.onScreen ? 1 : quality.cascades;
-    const float reach = std::min(workshop.rendering.surroundings.shadowDistance, camera.farClip);
+    reach = std::min({workshop.rendering.surroundings.shadowDistance, camera.farClip, reach});
     FrameUniforms& uniforms = workshop.uniforms;
     uniforms.cascadeEnds =
         view.orthographic ? Vec3(WholeMap) : BoxEnds[count - 1] * (view.onScreen ? reach : std::min(reach, 60.0f));

@@ -10,8 +10,8 @@ class ShadowBoxes {
 public:
     ShadowBoxes(Workshop& workshop, SkyPainter& sky) : workshop(workshop), casters(workshop, sky) {}
 
-    /// Draws them, binds their texture and writes their places into the uniforms.
-    void Draw(const Camera& camera, const View& view, float aspect, const Light& sun);
+    /// Draws them up to `reach` metres from the eye, binds their texture and writes their places into the uniforms.
+    void Draw(const Camera& camera, const View& view, float aspect, const Light& sun, float reach);
 
 private:
     struct Ball {

@@ -93,6 +93,7 @@ void SkyPainter::PrepareReflection(const Texture* given) {
 }
 
 void SkyPainter::BindReflection(const Texture* given) {
+    if (inRoom) given = inRoom.Get();
     Reflection* reflection = given ? Find(given) : nullptr;
     if (!reflection) reflection = Find(workshop.rendering.surroundings.reflection.Get());
     reflection->texture.Bind(Unit::Reflection);

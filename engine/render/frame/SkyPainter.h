@@ -22,6 +22,8 @@ public:
     void PrepareReflection(const Texture* given);
     /// One that was not prepared is replaced by the scene's.
     void BindReflection(const Texture* given);
+    /// If set, it takes the place of all others.
+    Handle<Texture> inRoom;
 
 private:
     using Signature = std::array<Vec3, 6>;

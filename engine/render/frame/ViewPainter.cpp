@@ -12,6 +12,7 @@ namespace engine {
 namespace {
 
 constexpr float SmallestRadiusInPixels = 0.6f;
+constexpr float ShadowsInRoom = 25;  // metres from the eye; the nearer they end, the finer they are
 constexpr double TimePeriod = 3600;  // seconds after which the shaders' clock begins again, to keep its digits
 
 template <class T>
@@ -29,10 +30,11 @@ float AspectOf(glm::ivec2 size) { return float(size.x) / float(size.y); }
 
 Mat4 FlipFor(bool onScreen) { return glm::scale(Mat4(1), {1, onScreen ? 1 : -1, 1}); }
 
-bool IsIndoors(const Camera& camera, Rendering& rendering) {
+const ClosedRoom* RoomOf(const Camera& camera, Rendering& rendering) {
+    const std::vector<ClosedRoom*>& rooms = rendering.Live<ClosedRoom>();
     const Vec3 eye = camera.Owner().Position();
-    return std::ranges::any_of(rendering.Live<ClosedRoom>(),
-                               [eye](const ClosedRoom* room) { return room->Holds(eye); });
+    const auto found = std::ranges::find_if(rooms, [eye](const ClosedRoom* room) { return room->Holds(eye); });
+    return found == rooms.end() ? nullptr : *found;
 }
 
 Mood MoodNow(Rendering& rendering) {
@@ -86,21 +88,21 @@ ViewPainter::ViewPainter(Workshop& workshop)
 void ViewPainter::Paint(const Camera& camera, Easel& easel, bool onScreen) {
     Rendering& rendering = workshop.rendering;
     const glm::ivec2 size = easel.form.size;
-    const bool indoors = IsIndoors(camera, rendering);
-    const Mood mood = indoors ? Mood::Indoors() : MoodNow(rendering);
+    const ClosedRoom* room = RoomOf(camera, rendering);
+    const Mood mood = room ? Mood::Indoors() : MoodNow(rendering);
     const View view = ViewOf(camera, size, onScreen, mood, rendering.Quality());
     workshop.ResetState();
     workshop.BindNoise();
     conditions = {.backsTo = rendering.Quality().backsTo, .multisampled = easel.form.samples > 0};
     SetMood(mood);
-    const Light* sun = indoors ? nullptr : SetSun();
-    SetAir(camera, mood, camera.fog && !indoors);
-    if (!indoors) SetCover();
+    const Light* sun = SetSun(room);
+    SetAir(camera, mood, camera.fog && !room);
+    if (!room) SetCover();
 
     workshop.BeginPass(Pass::Shadows);
     if (sun && sun->shadowStrength > 0 && camera.shadows && rendering.surroundings.shadowDistance > 0) {
         SetEye(camera, view, size);
-        shadows.Draw(camera, view, AspectOf(size), *sun);
+        shadows.Draw(camera, view, AspectOf(size), *sun, room ? ShadowsInRoom : camera.farClip);
         conditions.shadowsTo = workshop.uniforms.cascadeEnds.z;
         conditions.softShadowsTo = rendering.Quality().softShadows ? workshop.uniforms.cascadeEnds.y : 0;
     }
@@ -108,7 +110,7 @@ void ViewPainter::Paint(const Camera& camera, Easel& easel, bool onScreen) {
     workshop.BeginPass(Pass::Sky);
     seen.Collect(view);
     workshop.UploadUniforms();
-    PrepareReflections();
+    PrepareReflections(room);
 
     if (const MirrorFloor* floor = FloorToMirror(view)) PaintMirror(camera, view, easel, *floor);
 
@@ -129,10 +131,10 @@ void ViewPainter::SetMood(const Mood& mood) {
     sky.ChooseClouds(mood);
 }
 
-const Light* ViewPainter::SetSun() {
+const Light* ViewPainter::SetSun(const ClosedRoom* room) {
     FrameUniforms& uniforms = workshop.uniforms;
     for (const Light* light : workshop.rendering.Live<Light>() | std::views::reverse) {
-        if (light->kind != LightKind::Directional) continue;
+        if (light->kind != LightKind::Directional || light->Owner().GetInParents<ClosedRoom>() != room) continue;
         uniforms.toSun = -light->Owner().Forward();
         uniforms.sunColor = light->Radiance();
         conditions.sunLayers = light->layers;
@@ -195,7 +197,9 @@ void ViewPainter::SetEye(const Camera& camera, const View& view, glm::ivec2 size
     glFrontFace(view.onScreen == (view.kind == View::Kind::Picture) ? GL_CW : GL_CCW);
 }
 
-void ViewPainter::PrepareReflections() {
+void ViewPainter::PrepareReflections(const ClosedRoom* room) {
+    sky.inRoom = room ? room->reflection : Handle<Texture>();
+    if (sky.inRoom) return sky.PrepareReflection(sky.inRoom.Get());
     sky.PrepareReflection(workshop.rendering.surroundings.reflection.Get());
     for (const DrawList::Batch& batch : seen.list.batches)
         if (const Texture* own = batch.material->GetTexture(Property::Cubemap).Get()) sky.PrepareReflection(own);

@@ -17,11 +17,11 @@ public:
 
 private:
     void SetMood(const Mood& mood);
-    const Light* SetSun();
+    const Light* SetSun(const ClosedRoom* room);
     void SetAir(const Camera& camera, const Mood& mood, bool foggy);
     void SetCover();
     void SetEye(const Camera& camera, const View& view, glm::ivec2 size);
-    void PrepareReflections();
+    void PrepareReflections(const ClosedRoom* room);
 
     const MirrorFloor* FloorToMirror(const View& view) const;
     void PaintMirror(const Camera& camera, View view, const Easel& scene, const MirrorFloor& floor);

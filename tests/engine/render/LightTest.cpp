@@ -51,7 +51,19 @@ TEST_F(Lights, InAClosedRoomTheHourMakesNoDifference) {
     ClosedRoom& room = Object::Create("Hall").Add<ClosedRoom>();
     room.size = Vec3(100);
     EXPECT_NEAR(dayOverNight(), 0, 0.01f);
+
+    const auto brighterBy = [&](Light& lamp) {
+        lamp.SetEnabled(false);
+        const float without = Brightness();
+        lamp.SetEnabled(true);
+        return Brightness() - without;
+    };
+    Light& own = room.Owner().AddChild("Key light").Add<Light>();
+    own.kind = LightKind::Directional;
+    own.Owner().SetLocalEuler({90, 0, 0});
+    EXPECT_GT(brighterBy(own), 0.1f);
     room.Owner().SetPosition({0, -200, 0});
+    EXPECT_NEAR(brighterBy(own), 0, 0.01f);
     EXPECT_GT(dayOverNight(), 0.2f);
 }
 
