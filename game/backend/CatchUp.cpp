@@ -1,7 +1,7 @@
 #include "game/backend/CatchUp.h"
 
 #include "game/backend/BackendClient.h"
-#include "game/backend/CompanyLookups.h"
+#include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PendingDelivery.h"
@@ -58,16 +58,8 @@ void TakeOverTalents(const wire::DataReply& reply) {
     PF_Azure::ProfileMissionData();
 }
 
-std::vector<Company::Driver> DriversOnAJob() {
-    std::vector<Company::Driver> away;
-    for (const Company::Driver& driver : GetPfCompany().companyDriverList)
-        if (IsOnAJob(*driver->inventoryCompanyDriverData)) away.push_back(DeepCopy(driver));
-    return away;
-}
-
 void TakeOver(const wire::ItemsReply& owned) {
     PF_Company& company = GetPfCompany();
-    const std::vector<Company::Driver> away = DriversOnAJob();
     const std::string before = Snapshot(company);
     const size_t offices = company.companyOfficeList.size();
     company.Replace(owned.Items);
@@ -85,10 +77,6 @@ void TakeOver(const wire::ItemsReply& owned) {
     PlayFab::OnInventoryCaughtUp.Raise();
     if (company.companyOfficeList.size() != offices) PlayFab::OnCompanyOfficeInventoryChanged.Raise();
     if (Snapshot(company) != before) PlayFab::OnCompanyCaughtUp.Raise();
-    for (const Company::Driver& driver : away)
-        if (const auto now = Company::FindDriver(driver->ItemInstanceId);
-            now && !IsOnAJob(*now->inventoryCompanyDriverData))
-            Azure_Company::FetchMissedSlip(driver);
 }
 
 }  // namespace

@@ -133,8 +133,9 @@ void CompanyDriverSendJobData::Run(const std::string& itemInstanceId, const Shar
 }
 
 void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
+    const CloudFunction function{.name = "CompanyDriverClaimFunction", .repeatsFreely = true};
     const CompanyDriverClaimRewardDataRequest request{itemInstanceId};
-    Execute<CompanyDriverClaimRewardDataResponse>({"CompanyDriverClaimFunction"}, request, [](auto& reply) {
+    Execute<CompanyDriverClaimRewardDataResponse>(function, request, [](auto& reply) {
         // The backend has counted the job's experience: the level on screen must not wait for the next start.
         GetPfProfile().AddExperience(OrNew(reply->missionCompletedDataResponse));
 
@@ -146,13 +147,6 @@ void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
             PlayFab::OnCompanyDriversClaim.Raise(reply, before);
         }
         AnnounceBalances();
-    });
-}
-
-void Azure_Company::FetchMissedSlip(const Shared<InventoryCompanyDriver>& onTheRoad) {
-    const CompanyDriverClaimRewardDataRequest request{onTheRoad->ItemInstanceId};
-    Execute<CompanyDriverClaimRewardDataResponse>({"CompanyDriverClaimFunction"}, request, [onTheRoad](auto& reply) {
-        PlayFab::OnCompanyDriversClaim.Raise(reply, onTheRoad);
     });
 }
 

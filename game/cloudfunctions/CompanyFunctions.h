@@ -40,8 +40,6 @@ WRAPPER(CompanyDriverChangeTruckData, const std::string& itemInstanceId, const s
 WRAPPER(CompanyDriverUpgradeLevelData, const std::string& itemInstanceId);
 WRAPPER(CompanyDriverSendJobData, const std::string& itemInstanceId, const Shared<MissionData>& job);
 WRAPPER(CompanyDriverClaimRewardData, const std::string& itemInstanceId);
-/// For a job that was paid while the reply got lost. `onTheRoad` is the driver as they were before.
-void FetchMissedSlip(const Shared<InventoryCompanyDriver>& onTheRoad);
 WRAPPER(CompanyDriverFireData, const std::string& itemInstanceId);
 
 }  // namespace Azure_Company

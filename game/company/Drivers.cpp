@@ -122,10 +122,7 @@ void CompanyDriversPanel::Enabled() {
     Listen(UIMenu::CompanyDriverSelectDriverEconomy, [this](const DriverOffer& offer) { Select(nullptr, offer); });
 
     PopUpOn(UIMenu::ShowCompanyDriversPurchaseDriverConfirmationPanel, CompanyDriversBuyConfirmationPanel);
-    // After a lost reply the slip comes late, when the player may be elsewhere.
-    Listen(PlayFab::OnCompanyDriversClaim, [this] {
-        if (OwnElement().IsInteractable()) ShowPopUpPanel(CompanyDriversClaimPanel);
-    });
+    PopUpOn(PlayFab::OnCompanyDriversClaim, CompanyDriversClaimPanel);
     Listen(UIMenu::ShowCompanyDriversDetailsPanel, [this] { HidePopUp(); });
     // It comes for every driver who enters the cache, also from a bundle in the shop.
     Listen(UIMenu::ShowCompanyDriversSetOfficePanel, [this] {

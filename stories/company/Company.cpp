@@ -263,8 +263,12 @@ Task<int64_t> LosesReply(Robot& robot, string call, Target button) {
 Routine SurvivesLostReplies(Robot& robot) {
     co_await OpenCompany(robot, "companyDriversToggle", true);
     robot.Tolerate("OnPlayFabError");
-    Judge(co_await LosesReply(robot, "CompanyDriverClaimFunction", drivers + ada + "/claimButton") < 0,
-          "the job's pay arrives");
+    const int64_t before = Cash();
+    robot.Fail("CompanyDriverClaimFunction", Mishap::LostReply);
+    co_await robot.Tap(drivers + ada + "/claimButton");
+    co_await robot.See("CompanyDriversClaimPanel");
+    Judge(Cash() == before + robot.AmountOf(slip + "earnedCash"), "the job is paid once, and its slip is shown");
+    co_await robot.CheckBooks();
     co_await robot.Tap(slip + "confirmButton");
     co_await Ask(robot, drivers + ada, "driverSendJobButton");
     co_await robot.See(jobs + "rows/#0");
