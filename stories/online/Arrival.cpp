@@ -9,6 +9,7 @@
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "stories/Story.h"
+#include "stories/hud/Roadside.h"
 #include "stories/missions/Missions.h"
 #include "stories/online/Online.h"
 
@@ -100,8 +101,13 @@ Routine MeetsTheTrain(Robot& robot) {
     co_await robot.Picture("convoy-train");
     co_await robot.Await("it goes on after the train", isBeyond, 60);
 
+    const Vec3 place = PlayerTruck()->Owner().Position();
+    const Quat heading = PlayerTruck()->Owner().Rotation();
     co_await Hasten(bot, [&] { return bot.CurrentState() == State::Arrived; });
-    co_await robot.Await("it makes way at the border", [&] { return !truck.IsActiveInHierarchy(); });
+    co_await JumpToThePatrolCar(robot);
+    co_await JumpBack(place, heading);
+    co_await robot.Await("it makes way at the border, also for a player who has been beyond it",
+                         [&] { return !truck.IsActiveInHierarchy(); });
 }
 
 Routine FreesItself(Robot& robot) {

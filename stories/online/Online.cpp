@@ -3,9 +3,12 @@
 #include <bit>
 
 #include "game/backend/PF_Profile.h"
+#include "game/online/PhotonManager.h"
 #include "game/online/bots/AIController.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/GridLoadManager.h"
+#include "game/world/MapLoadingManager.h"
 #include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"
 
@@ -60,6 +63,14 @@ Routine Hasten(const AIController& bot, std::function<bool()> isThere) {
         if (way.size() > 2) PutRig(*bot.Owner().Get<MTC_CarControllerV3>(), way[1], LookRotation(way[2] - way[1]));
         co_await NextFrame();
     }
+}
+
+Routine JumpBack(Vec3 place, Quat heading) {
+    Object& point = Object::Create("Where the rig is put");
+    point.SetPose(place, heading);
+    co_await GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(CurrentRoom().FromCityType),
+                                               &point);
+    Destroy(&point);
 }
 
 Routine LeaveConvoy(Robot& robot) {

@@ -23,6 +23,8 @@ Routine SetOut(Robot& robot, game::CityType from, game::CityType target, int pla
 /// A bot takes a quarter of an hour for what a player drives in three minutes, so it is put on from waypoint to
 /// waypoint.
 Routine Hasten(const game::AIController& bot, std::function<bool()> isThere);
+/// Puts the player's rig into the cell in which the room has set out.
+Routine JumpBack(Vec3 place, Quat heading);
 /// By the pause, to the hub.
 Routine LeaveConvoy(Robot& robot);
 

@@ -10,7 +10,6 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
-#include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
@@ -26,13 +25,6 @@ int ShownMarkers() {
     return int(
         std::ranges::count_if(FindFirst<DriveMap>(Among::All)->mapTransformTrucks,
                               [](const MapTransformTruck& other) { return other.MapTransform->IsActiveSelf(); }));
-}
-
-Routine JumpTo(SerializeVector2Int cell, Vec3 place, Quat heading) {
-    Object& point = Object::Create("Where the rig is put");
-    point.SetPose(place, heading);
-    co_await GridLoadManager::Instance->JumpTo(cell, &point);
-    Destroy(&point);
 }
 
 Routine StartOnARainyNight(Robot& robot) {
@@ -90,7 +82,7 @@ Routine Drives(Robot& robot) {
     co_await JumpToThePatrolCar(robot);
     co_await SpeedPastThePolice(robot);
     Judge(ShownMarkers() == 0, "in another cell no marker is left over");
-    co_await JumpTo(*MapLoadingManager::Instance->CellOf(CurrentRoom().FromCityType), depot, heading);
+    co_await JumpBack(depot, heading);
     co_await Seconds(10);
     Judge(ShownMarkers() == 2 && !InSphere(bot->Position(), leftAt, 10) && InSphere(bot->Position(), leftAt, 60),
           "back in theirs, the bots drive on from where they were");
