@@ -25,6 +25,8 @@ void StartBoost(Call& call, Owned& boost, int runningMinutes) {
 void WriteStartingData(Call& call, Owned& item, const Goods& goods) {
     switch (item.itemClass) {
         case ItemClass::Truck: return EquipNewTruck(call, item);
+        case ItemClass::Part:  // for the truck that stands in the workshop
+            return custom::Write(item.Edit().CustomData, "Truck", call.player.general->SelectedTruckInstanceId);
         case ItemClass::CompanyDriver: {
             InventoryCompanyDriverData driver;
             driver.DriverStatus = DriverStatus::FREE;

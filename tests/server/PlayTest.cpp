@@ -255,6 +255,22 @@ TEST_F(Playing, AJobIsFixedWhenTheDriverLeaves) {
     EXPECT_EQ(after.inventoryCompanyDriverData->TruckInstanceId, "");
 }
 
+TEST_F(Playing, APartFromTheAppStoreIsForTheTruckInTheWorkshop) {
+    auto content = ReadTrusted<BakedContent>(TestOptions().content);
+    for (wire::StoreReply& store : content.stores)
+        for (wire::StoreItem& item : store.Items)
+            if (item.ItemId == "horn_002") item.Prices = {{"RM", 99}};
+    const std::string baked = ToJson(content);
+    Options options = TestOptions();
+    options.content = baked;
+    ScriptedPlayer buyer(options);
+    PlayProfile(buyer, "collector", "device");
+    const std::string horn = buyer.Buy("horn_002");
+    for (const wire::ItemInstance& item : buyer.Call<wire::ItemsReply>("GetInventory").Items)
+        if (item.ItemInstanceId == horn)
+            EXPECT_EQ(InventoryPartData(item.CustomData).Truck, buyer.SelectedTruck());
+}
+
 TEST_F(Playing, WhatIsOwnedAlreadyIsPaidInMoney) {
     Play("collector");
     int cash = player.Balance();
