@@ -48,6 +48,13 @@ constexpr float HeadTurnSeconds = 0.6f;
 
 constexpr float RoofHeight = 0.95f;  // on the free look's rings; from below, a tall cab hides its lights
 
+/// In metres, so that no truck is cut off at the sides.
+float StepBackOnNarrowScreen() {
+    constexpr float usualAspect = 16.0f / 9, metresToTruck = 12;
+    const Camera* camera = Camera::Main();
+    return camera ? metresToTruck * std::max(1 - camera->Aspect() / usualAspect, 0.0f) : 0;
+}
+
 void Rise(OrbitCamera& look, float height) {
     Animate(
         look, "height", [&look] { return look.vertical.value; }, [&look](float now) { look.vertical.value = now; },
@@ -244,6 +251,7 @@ void CameraManager::TurnHeadTo(const Object* point) {
 }
 
 void CameraManager::CameraOffsetAnimation(Vec3 offset) {
+    offset.z -= StepBackOnNarrowScreen();
     OrbitCamera& look = *Rig()->_freeLookCamera;
     Animate(
         look, "offset", [&look] { return look.offset; }, [&look](Vec3 value) { look.offset = value; }, offset, 1)
