@@ -47,7 +47,7 @@ void AddTrailerStage(Baking& baking) {
     TemplateObject stage = Describe(baking, model.name, model);
     stage.position = Vec3(0, -300, 0);
     CloseRoom(stage);
-    stage.FindBelow("renderCamera")->Add("Camera").Set("fieldOfView", 42).Set("farClip", 60);
+    stage.FindBelow("renderCamera")->Add("Camera").Set("fieldOfView", 38).Set("farClip", 60);
     baking.Add(model.name, Template(stage));
 }
 
