@@ -267,8 +267,7 @@ TEST_F(Playing, APartFromTheAppStoreIsForTheTruckInTheWorkshop) {
     PlayProfile(buyer, "collector", "device");
     const std::string horn = buyer.Buy("horn_002");
     for (const wire::ItemInstance& item : buyer.Call<wire::ItemsReply>("GetInventory").Items)
-        if (item.ItemInstanceId == horn)
-            EXPECT_EQ(InventoryPartData(item.CustomData).Truck, buyer.SelectedTruck());
+        if (item.ItemInstanceId == horn) EXPECT_EQ(InventoryPartData(item.CustomData).Truck, buyer.SelectedTruck());
 }
 
 TEST_F(Playing, WhatIsOwnedAlreadyIsPaidInMoney) {
