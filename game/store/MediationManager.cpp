@@ -57,16 +57,20 @@ void MediationIronSourceModule::ListenToRewardedAds() {
             if (adPlacementData) react();
         });
     };
+    const auto end = [this](Event<Shared<AdPlacementData>>& told) {
+        isShowing = false;
+        told.Raise(adPlacementData);
+    };
     on(Ads().displayed, [this] { Mediation::OnRewardedVideoAdOpened.Raise(adPlacementData); });
     on(Ads().clicked, [this] { Mediation::OnRewardedVideoAdClicked.Raise(adPlacementData); });
     on(Ads().rewarded, [this] {
-        adPlacementData->AdState = AdState::Rewarded;
+        if (std::exchange(adPlacementData->AdState, AdState::Rewarded) == AdState::Rewarded) return;
         Mediation::OnRewardedVideoAdRewarded.Raise(adPlacementData);
         LoadRewardedVideo();
     });
-    on(Ads().closed, [this] { Mediation::OnRewardedVideoAdClosed.Raise(std::exchange(adPlacementData, nullptr)); });
-    on(Ads().showFailed, [this] {
-        Mediation::OnRewardedVideoAdShowFailed.Raise(std::exchange(adPlacementData, nullptr));
+    on(Ads().closed, [end] { end(Mediation::OnRewardedVideoAdClosed); });
+    on(Ads().showFailed, [this, end] {
+        end(Mediation::OnRewardedVideoAdShowFailed);
         LoadRewardedVideo();
     });
 }
@@ -106,15 +110,16 @@ void MediationIronSourceModule::RetryInterstitial() {
 }
 
 void MediationIronSourceModule::ShowRewardedVideo(const Shared<AdPlacementData>& placement) {
-    if (!placement || adPlacementData) return;
+    if (!placement || isShowing) return;
     if (!Ads().IsReady(RewardedUnit())) return LoadRewardedVideo();
+    isShowing = true;
     adPlacementData = placement;
     placement->AdState = AdState::Passed;
     const auto show = [this] {
         Ads().Show(RewardedUnit());
         LoadRewardedVideo();
     };
-    DemoNotices::Instance->BeforeRewardedAd(show, [this] { adPlacementData = nullptr; });
+    DemoNotices::Instance->BeforeRewardedAd(show, [this] { isShowing = false; });
 }
 
 void MediationIronSourceModule::ShowInterstitial() {

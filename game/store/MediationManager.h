@@ -27,7 +27,8 @@ private:
     void ListenToInterstitials();
     void RetryInterstitial();
 
-    Shared<AdPlacementData> adPlacementData;  // of the rewarded ad that is on the screen
+    Shared<AdPlacementData> adPlacementData;  // of the last rewarded ad; its reward may come after it has closed
+    bool isShowing = false;                   // a rewarded ad
     float retrySeconds = firstRetrySeconds;
     TimerHandle retry;
     bool initialized = false;

@@ -1,5 +1,6 @@
 // The daily reasons to come back: what each shows is what it pays.
 #include "engine/device/Device.h"
+#include "engine/device/kits/KitScript.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/UIMenu.h"
@@ -58,7 +59,11 @@ Routine ClimbsLadder(Robot& robot) {
     co_await robot.Tap("demoAd/closeButton");
     for (const int steps : {2, 4}) {
         for (int index = 0; index < steps; ++index) {
-            if (index == 1 && steps == 2) co_await robot.Picture("earn");
+            if (index == 1 && steps == 2) {
+                co_await robot.Picture("earn");
+                Service<KitScript>().rules.push_back(
+                    {.call = "AdService.Show", .answer = KitAnswer::Deferral, .times = 1});
+            }
             if (index == 2) robot.SkipHours(0.5 - 3.0 / 3600);  // the ladder's time runs out during this ad
             co_await WatchAd(robot, step(index));
             co_await TakePrize(robot);

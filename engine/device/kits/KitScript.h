@@ -11,7 +11,7 @@
 namespace engine {
 
 /// Refusal: the player cancels, says no, or closes an ad early. Deferral: a purchase or download is held back for a
-/// while. Silence: the platform never answers. Twice: it answers twice.
+/// while, or an ad's reward until it has closed. Silence: the platform never answers. Twice: it answers twice.
 ENUM(KitAnswer, Success, Failure, Refusal, Deferral, Silence, Twice);
 
 struct KitRule {

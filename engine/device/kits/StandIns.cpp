@@ -57,6 +57,7 @@ class StandInAds final : public AdService {
             displayed.Raise(unit);
             if (answer == Success) rewarded.Raise(unit);
             closed.Raise(unit);
+            if (answer == Deferral) rewarded.Raise(unit);
         });
     }
 
