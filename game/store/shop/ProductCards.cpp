@@ -2,6 +2,7 @@
 
 #include "game/backend/PF_Inventory.h"
 #include "game/economy/PF_Economy.h"
+#include "game/ui/Figures.h"
 
 namespace game {
 
@@ -40,8 +41,10 @@ void ProductCard::ShowEntry(const StoreEntry& entry, std::string_view nameKey) {
     const bool isOwned = WouldOwnTwice(entry.PurchaseItemId);
     title->SetKey(nameKey);
     price->Show(*entry.SalePrice, entry.PurchaseItemId);
-    price->Owner().SetActive(!isOwned);
-    ownedText->Owner().SetActive(isOwned);
+    const bool hasPrice = !isOwned && !Figures::Price(*entry.SalePrice, entry.PurchaseItemId).empty();
+    price->Owner().SetActive(hasPrice);
+    insteadOfPrice->Owner().SetActive(!hasPrice);
+    insteadOfPrice->SetKey(isOwned ? "store_owned" : "offer_buy");
     buyButton->SetInteractable(!isOwned);
 }
 
@@ -92,7 +95,7 @@ void BoostPrefab::Set(const EconomyItem<IEconomyItem>& entry) {
     effectText->SetText(Service<Texts>().GetWith(Concat("shop_effect_", itemClass),
                                                  {{"{BONUS}", BonusOf(boost)}, {"{TIME}", RunningTimeOf(boost)}}));
     availableTime = EndOfRun(boost->Id());
-    OwnElement().Set(":timed", MinutesOf(boost) > 0);
+    OwnElement().Set(":lasting", MinutesOf(boost) > 0 || As<EconomyNoAds>(boost));
     Frame();
 }
 

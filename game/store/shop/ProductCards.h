@@ -8,15 +8,16 @@
 
 namespace game {
 
-/// Name and price. What the player has already reads "Owned", and can't be pressed.
+/// Name and price. What the player has already reads "Owned", and can't be pressed; without a store, which knows the
+/// price in real money, it reads "Buy".
 class ProductCard : public Widget {
 protected:
     void ShowEntry(const StoreEntry& entry, std::string_view nameKey);
 
-    Ref<Text> title, ownedText;
+    Ref<Text> title, insteadOfPrice;
     Ref<PriceLine> price;
     Ref<Button> buyButton;
-    FIELDS(ProductCard, title, ownedText, price, buyButton)
+    FIELDS(ProductCard, title, insteadOfPrice, price, buyButton)
 };
 
 /// Cash or diamonds.
