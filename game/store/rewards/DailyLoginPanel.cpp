@@ -115,7 +115,8 @@ void DailyLoginPanel::SelectWeek(int week) {
     dailyLoginRewardItemList->Fill<DailyLoginRewardItem>(
         shown, [](int day) { return Concat("day", day + 1); },
         [&](DailyLoginRewardItem& tile, int day) {
-            if (day < ClaimedDays()) return tile.Set(*days[day], Claimed);
+            const bool isJustPaid = selectedDailyLoginData && selectedDailyLoginData->DayCount == days[day]->DayCount;
+            if (day < ClaimedDays()) return tile.Set(isJustPaid ? *selectedDailyLoginData : *days[day], Claimed);
             tile.Set(*AsItWouldPay(days[day]), day == ClaimedDays() && wasDue ? Due : Ahead);
         });
 }
