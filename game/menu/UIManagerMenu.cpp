@@ -7,6 +7,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
+#include "game/cameras/Framing.h"
 #include "game/cameras/PictureLook.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/UICommon.h"
@@ -254,7 +255,7 @@ void UIManagerMenu::OpenSpecialOffer() {
     Camera& camera = specialOfferObject->FindBelow("Camera")->GetOrAdd<Camera>();
     camera.clear = Clear::Color;
     camera.fog = false;
-    camera.fieldOfView = offerFieldOfView;
+    camera.fieldOfView = FieldOfViewKeepingSides(offerFieldOfView, camera.Aspect());
     UICommon::ShowSpecialOfferPanel.Raise();
     HideMainParent();
     DrawWorld(false);

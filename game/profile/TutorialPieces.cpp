@@ -7,6 +7,7 @@
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
+#include "game/cameras/Framing.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/UITutorial.h"
 
@@ -65,7 +66,6 @@ Element* FindOnScreen(const std::string& paths) {
 constexpr Vec3 eye{-4.4f, 1.7f, -0.7f};
 constexpr Vec3 lookedAt{0.2f, 0.85f, -8.2f};
 constexpr float fieldOfView = 43;
-constexpr float designedAspect = 16.f / 9;  // a narrower display shows more above and below, not less at the sides
 constexpr Vec3 guidePlace{1.0f, 0, -6.6f};
 constexpr Vec3 keyLightPlace{-4, 4.2f, -1.6f};
 
@@ -127,8 +127,7 @@ void TutorialRenderManager::Created() {
     view.SetLocalPose(eye, LookRotation(lookedAt - eye));
     Camera& camera = view.Add<Camera>();
     camera.target = renderTexture;
-    const float narrowness = std::max(1.0f, designedAspect / camera.Aspect());
-    camera.fieldOfView = 2 * Degrees(std::atan(std::tan(Radians(fieldOfView / 2)) * narrowness));
+    camera.fieldOfView = FieldOfViewKeepingSides(fieldOfView, camera.Aspect());
     camera.farClip = 120;
     camera.fog = false;
 
