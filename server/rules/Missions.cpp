@@ -133,7 +133,11 @@ MissionCompletedDataResponse CompleteMission(Call& call, const MissionCompletedD
 
     CountDelivery(call, drive, request.PlayTimeGame);
     PayOut(call, result);
-    SpendOffer(call.player, drive.offer->MissionId);
+    // The short way to the neighbours is still to be driven by a player who was only paid for it.
+    if (skipped)
+        result.MissionId = "";
+    else
+        SpendOffer(call.player, drive.offer->MissionId);
     EndMission(call.player);
     call.NoteDone(key, ToJson(result));
     return result;

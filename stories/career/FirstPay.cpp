@@ -10,16 +10,11 @@ namespace {
 
 Routine FirstPay(Robot& robot) {
     co_await LogInFirstTime(robot);
-    co_await ChooseNamesAndHome(robot, "Switzerland", "Bern");
-    co_await FillSlots(robot);
-    co_await robot.Tap("createButton");
-    co_await robot.Tap("dialogPanel/okButton");
-    co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
-    co_await robot.Tap("tutorialSelectMissionPanel/selectMissionButton");
-    co_await robot.Tap("selectQuickMissionButton");
-    co_await robot.Tap("selectMissionFromListButton");
-    co_await robot.Settle();
+    co_await FoundCompany(robot, "Switzerland", "Bern");
+    co_await FollowHintsToFirstLoad(robot);
     const int64_t before = Cash();
+    Judge(robot.TextOf("QuickMissionPanel/rows/#0").find("Zurich") != std::string::npos,
+          "the first load goes next door");
     co_await robot.Tap("startMissionButton");
 
     co_await AwaitDrive(robot);

@@ -42,4 +42,18 @@ Routine FillSlots(Robot& robot) {
     co_await robot.See("basePanel");
 }
 
+Routine FoundCompany(Robot& robot, std::string country, std::string city) {
+    co_await ChooseNamesAndHome(robot, country, city);
+    co_await FillSlots(robot);
+    for (const char* button : {"createButton", "dialogPanel/okButton", "tutorialGarageCreatedPanel/continueButton"})
+        co_await robot.Tap(button);
+}
+
+Routine FollowHintsToFirstLoad(Robot& robot) {
+    for (const char* hint :
+         {"tutorialSelectMissionPanel/selectMissionButton", "selectQuickMissionButton", "selectMissionFromListButton"})
+        co_await robot.Tap(hint);
+    co_await robot.Settle();
+}
+
 }  // namespace stories

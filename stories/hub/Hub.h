@@ -14,5 +14,9 @@ Routine StandInHub(Robot& robot);
 Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city);
 /// In the summary: the first driver, the first truck and a logo.
 Routine FillSlots(Robot& robot);
+/// From the form with the names to the garage that is handed over, and past it.
+Routine FoundCompany(Robot& robot, std::string country, std::string city);
+/// From there by the hints, until a press on "startMissionButton" would begin the first drive.
+Routine FollowHintsToFirstLoad(Robot& robot);
 
 }  // namespace stories
