@@ -171,6 +171,20 @@ TEST_F(TrafficTest, CarsLetATruckPullOutThatIndicates) {
     EXPECT_TRUE(engine.RunUntil([&] { return !car || metresAhead() > 20; }, 30)) << "it doesn't wait for ever";
 }
 
+TEST_F(TrafficTest, InARoundaboutACarWaitsBehindATruckAndDoesNotBackOff) {
+    Open("2.3");
+    StandOn(PointNear({5143, 4861}, {1, 0, 1}));
+    engine.RunSeconds(0.5);
+    traffic->numberOfVehicles = 1;
+    const Ref<TrafficCar> car = traffic->AddCar(PointNear({5129, 4852}, {1, 0, 0}));
+    float leastSpeed = 0;
+    Run(12, [&](TrafficCar&) {
+        leastSpeed = std::min(leastSpeed, glm::dot(car->User().velocity, car->User().body.ahead));
+    });
+    EXPECT_LT(glm::distance(car->Owner().Position(), truck->Owner().Position()), 25) << "it stays on the ring";
+    EXPECT_EQ(leastSpeed, 0);
+}
+
 TEST_F(TrafficTest, ACarThatIsHitIsPushedAndThenDrivesOn) {
     Open();
     const Ref<TrafficCar> car = LoneCarAheadInTown();
