@@ -40,7 +40,11 @@ private:
     Routine JoinLanes(Vec3 goal, Leg& leg);
     Routine FollowLanes(const Leg& leg);
 
+    /// From the front bumper on. Where the stream of cars doesn't end, it asks for a gap.
+    float KmhAmongCars(std::span<const Vec3> line) const;
     float KmhAmongCars(std::span<const Stance> way) const;
+    /// `aside` is how far left of its lane it drives.
+    float KmhInTraffic(const Leg& leg, float along, float aside) const;
     void NoteContact(const Collision& contact);
 
     Robot& robot;

@@ -1,5 +1,6 @@
 // The driver on the open road.
 #include "game/world/traffic/Traffic.h"
+#include "stories/driving/Bots.h"
 #include "stories/driving/Driver.h"
 #include "stories/driving/Itinerary.h"
 
@@ -12,6 +13,11 @@ constexpr float sight = 130;     // m
 
 float Slowing(float toKmh, float metres) {
     return game::ToKmh(std::sqrt(game::FromKmh(toKmh) * game::FromKmh(toKmh) + 2 * braking * std::max(metres, 0.0f)));
+}
+
+Vec3 Beside(const Leg& leg, float along, float left) {
+    const Vec2 right = RightOf(HeadingOf(leg.WayAt(along)));
+    return leg.PointAt(along) - Vec3(right.x, 0, right.y) * left;
 }
 
 /// How far one has come who was at `along` a frame ago.
@@ -64,39 +70,46 @@ std::optional<float> KmhByTheMirror(const Leg& leg, float along, const Rig& rig)
     return toTurn <= waitBefore ? 0 : Slowing(0, toTurn - waitBefore);
 }
 
-float KmhInTraffic(const Leg& leg, float along, const Rig& rig) {
-    constexpr float stride = 5;
-    if (!game::Traffic::Instance) return roadKmh;
-    const float bumper = along + rig.measures.nose - rig.measures.frontAxle;
-    // From where the cab really is. It cuts the lanes' corners, and would else believe itself on a lane that it has yet
-    // to join, ahead of the cars there.
-    const Vec3 forward = rig.truck->Owner().Forward();
-    const Vec3 nose = rig.Front() + forward * (rig.measures.nose - rig.measures.frontAxle);
-    std::vector<Vec3> way{nose, nose + forward * 0.5f};
-    for (float ahead = stride; ahead < sight; ahead += stride) way.push_back(leg.PointAt(bumper + ahead));
-    const float allowed = game::ToKmh(game::Traffic::Instance->SafeSpeed(way, game::FromKmh(rig.Speed())));
-    return allowed < 2 ? 0 : allowed;
-}
-
 }  // namespace
 
-float Driver::KmhAmongCars(std::span<const Stance> way) const {
+float Driver::KmhAmongCars(std::span<const Vec3> line) const {
+    constexpr float patience = 8;  // seconds
     if (!game::Traffic::Instance) return roadKmh;
+    const float allowed = std::min(game::ToKmh(game::Traffic::Instance->SafeSpeed(line, game::FromKmh(rig->Speed()))),
+                                   Bots().KmhBehind(line));
+    if (allowed >= 2) return allowed;
+    if (secondsStanding > patience) game::Traffic::Instance->AskForGap(line);
+    return 0;
+}
+
+float Driver::KmhAmongCars(std::span<const Stance> way) const {
     std::vector<Vec3> line;
     for (const Stance& stance : way) {
         const Vec2 bumper = stance.hitch + Towards(stance.truck) * rig->measures.nose;
         line.emplace_back(bumper.x, rig->Front().y, bumper.y);
     }
-    const float allowed = game::ToKmh(game::Traffic::Instance->SafeSpeed(line, game::FromKmh(rig->Speed())));
-    return allowed < 2 ? 0 : allowed;
+    return KmhAmongCars(line);
+}
+
+float Driver::KmhInTraffic(const Leg& leg, float along, float aside) const {
+    constexpr float stride = 5;
+    const float bumper = along + rig->measures.nose - rig->measures.frontAxle;
+    // From where the cab really is. It cuts the lanes' corners, and would else believe itself on a lane that it has yet
+    // to join, ahead of the cars there.
+    const Vec3 forward = rig->truck->Owner().Forward();
+    const Vec3 nose = rig->Front() + forward * (rig->measures.nose - rig->measures.frontAxle);
+    std::vector<Vec3> line{nose, nose + forward * 0.5f};
+    for (float ahead = stride; ahead < sight; ahead += stride) line.push_back(Beside(leg, bumper + ahead, aside));
+    return KmhAmongCars(line);
 }
 
 Routine Driver::FollowLanes(const Leg& leg) {
     constexpr int framesALook = 5;
-    constexpr float furthestOff = 7;  // m
+    constexpr float furthestOff = 7, otherLane = 3.8f, pullingOut = 0.2f;  // m; m aside for each m ahead
     if (rig->truck->direction < 0) co_await Halt();
     co_await cab.Shift(*rig, false);
-    float along = 0, kmh = 0;
+    float along = 0, kmh = 0, aside = 0;
+    bool isPassing = false;
     for (int frame = 0; along < leg.Length() - 1 && !IsChangingCell(); ++frame) {
         along = ProgressOn(leg, along, Flat(rig->Front()));
         if (along > 0 && glm::distance(Flat(rig->Front()), Flat(leg.PointAt(along))) > furthestOff)
@@ -104,14 +117,18 @@ Routine Driver::FollowLanes(const Leg& leg) {
         if (frame % framesALook == 0) {
             const std::optional<float> whileOvertaken = KmhByTheMirror(leg, along, *rig);
             co_await cab.IndicateLeft(*rig, whileOvertaken.has_value());  // the others make room for it
-            kmh = std::min({KmhOn(leg, along), KmhInTraffic(leg, along, *rig), whileOvertaken.value_or(roadKmh)});
+            isPassing = Bots().IsToBePassed(leg, along, rig->measures.frontAxle + rig->measures.tail, isPassing);
+            kmh = std::min({KmhOn(leg, along), KmhInTraffic(leg, along, isPassing ? otherLane : 0),
+                            whileOvertaken.value_or(roadKmh)});
         }
-        co_await Work(rig->WheelsTowards(leg.PointAt(along + 5 + rig->Speed() * 0.2f)), kmh);
+        aside = MoveToward(aside, isPassing ? otherLane : 0, pullingOut * game::FromKmh(rig->Speed()) * Time::Delta());
+        co_await Work(rig->WheelsTowards(Beside(leg, along + 5 + rig->Speed() * 0.2f, aside)), kmh);
     }
 }
 
 Routine Driver::JoinLanes(Vec3 goal, Leg& joined) {
     constexpr float furtherGates = 70, yardMetreCounts = 3;
+    constexpr float swing = 12, sharp = 0.7f;  // m, radians
     const std::vector<Leg> legs = Itinerary().FromAround(rig->Front(), goal);
     std::vector<Vec2> starts;
     for (const Leg& leg : legs) starts.push_back(Flat(leg.PointAt(0)));
@@ -126,9 +143,11 @@ Routine Driver::JoinLanes(Vec3 goal, Leg& joined) {
 
         // Anywhere on its first metres: a gate may lie too close to the street for a rig to straighten.
         joined = *best.begin()->second;
+        // Not right before a bend, though: on the lanes a rig can't swing out as it can on the way over the yard.
         std::vector<Manoeuvres::Goal> goals;
         for (float along = 0; along < std::min(joined.Length(), furtherGates); along += 3) {
             const float heading = HeadingOf(joined.WayAt(along));
+            if (std::abs(TurnBetween(heading, HeadingOf(joined.WayAt(along + swing)))) > sharp) continue;
             const Vec2 hitch = Flat(joined.PointAt(along)) - Towards(heading) * rig->measures.frontAxle;
             goals.push_back({{hitch, heading, heading}, 1.2f, 0.25f, 0.5f});
         }

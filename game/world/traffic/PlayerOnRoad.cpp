@@ -28,6 +28,8 @@ Footprint FootprintOf(const Object& object, const Bounds& box) {
 
 }  // namespace
 
+Footprint FootprintOf(const Object& vehicle) { return FootprintOf(vehicle, BoxOf(vehicle)); }
+
 void PlayerOnRoad::Look() {
     present.clear();
     const SpawnManager* spawned = SpawnManager::Instance.Get();
@@ -39,6 +41,13 @@ void PlayerOnRoad::Look() {
     if (!truck.object) return;
     Foresee();
     AskForGap();
+}
+
+void PlayerOnRoad::AskForGap(std::span<const Vec3> line) {
+    constexpr float Lasts = 12, Longest = 30;  // seconds, metres
+    gap = StepsAlong(line);
+    truck.user.request = Between(gap, 0, Longest);
+    asksUntil = Time::Now() + Lasts;
 }
 
 // A truck that stands and indicates wants to pull out. Cars on the lane at that side stay behind it, but not for ever.

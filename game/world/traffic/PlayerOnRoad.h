@@ -6,10 +6,14 @@
 
 namespace game {
 
+/// Of its solid boxes.
+Footprint FootprintOf(const Object& vehicle);
+
 class PlayerOnRoad {
 public:
     /// Once a frame, from what is spawned.
     void Look();
+    void AskForGap(std::span<const Vec3> line);
 
     /// Those that are there.
     std::span<const RoadUser* const> Users() const { return present; }

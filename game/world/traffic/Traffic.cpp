@@ -178,6 +178,10 @@ float Traffic::SafeSpeed(std::span<const Vec3> line, float speed) const {
     return std::abs(turn) > Aside && speed < TurningSpeed && lookout.IsOvertaken(rig, turn > 0 ? 1 : -1) ? 0 : safe;
 }
 
+void Traffic::AskForGap(std::span<const Vec3> line) {
+    if (!lookout.HasLightOn(StepsAlong(line))) player.AskForGap(line);
+}
+
 // Over a drive
 
 void TrafficSystem::Enabled() {

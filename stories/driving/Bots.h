@@ -1,0 +1,29 @@
+// The robot among the bots of a room, which the traffic doesn't know. They crawl, and there are no cars about: whoever
+// is held up by one drives past it on the other lane.
+#pragma once
+
+#include "game/world/traffic/RoadUser.h"
+#include "stories/driving/Itinerary.h"
+
+namespace stories {
+
+class Bots {
+public:
+    /// As they are now.
+    Bots();
+
+    /// That lets the rig come to its place behind those that are on its line, which begins at its front bumper.
+    float KmhBehind(std::span<const Vec3> line) const;
+    /// One of them crawls ahead and can be passed, or is being passed. `along` is where the front axle is, and the rig
+    /// ends so many metres behind that.
+    bool IsToBePassed(const Leg& leg, float along, float rigLength, bool isPassing) const;
+
+private:
+    struct Part {
+        game::Footprint body;
+        Vec3 velocity;
+    };
+    std::vector<Part> parts;
+};
+
+}  // namespace stories
