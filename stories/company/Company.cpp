@@ -1,3 +1,5 @@
+#include "stories/company/Company.h"
+
 #include "engine/ui/widgets/Bar.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "game/backend/CompanyLookups.h"
@@ -42,7 +44,8 @@ Routine Pays(Robot& robot, Target button, int64_t price, int64_t (*balance)() = 
     Judge(balance() == before - price, Concat(button.path, " costs ", price, ": ", before - balance()));
 }
 
-/// The mechanic greets once.
+}  // namespace
+
 Routine OpenCompany(Robot& robot, string tab, bool isFirstVisit) {
     co_await StandInHub(robot);
     co_await robot.Tap("companyButton");
@@ -51,10 +54,14 @@ Routine OpenCompany(Robot& robot, string tab, bool isFirstVisit) {
     if (!tab.empty()) co_await robot.Tap(tab);
 }
 
+namespace {
+
 Routine Ask(Robot& robot, string row, string button) {
     co_await robot.Tap(row);
     co_await robot.Tap(button);
 }
+
+}  // namespace
 
 Routine SendFirstJob(Robot& robot, string driver) {
     co_await Ask(robot, drivers + driver, "driverSendJobButton");
@@ -64,7 +71,7 @@ Routine SendFirstJob(Robot& robot, string driver) {
     co_await robot.See(drivers + driver + "/driverOnTheRoadTimeText");
 }
 
-Routine HiresAndEquips(Robot& robot) {
+Routine HireFirstDriver(Robot& robot, string home) {
     co_await robot.Tap("companyDriversToggle");
     co_await Ask(robot, drivers + quinn, "driverBuyButton");
     co_await IsTold(robot, "diamonds");
@@ -72,7 +79,7 @@ Routine HiresAndEquips(Robot& robot) {
     co_await robot.Picture("company-hire");
     co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 1000);
     co_await robot.Tap("CompanyDriversSetOfficePanel/slots/#0/assignButton");
-    Reads(robot, "CompanyDriversSetOfficePanel/officeDropdown", "Bern Office 0/1");
+    Reads(robot, "CompanyDriversSetOfficePanel/officeDropdown", home + " Office 0/1");
     co_await robot.Picture("company-first-office");
     co_await robot.Tap("CompanyDriversSetOfficePanel/confirmButton");
     co_await robot.Tap(details + "backButton");
@@ -98,10 +105,12 @@ Routine HiresAndEquips(Robot& robot) {
     co_await robot.Tap(details + "backButton");
 }
 
+namespace {
+
 Routine EarnsWhileAway(Robot& robot) {
     co_await OpenCompany(robot, "", true);
     co_await robot.Picture("company-my-trucks");
-    co_await HiresAndEquips(robot);
+    co_await HireFirstDriver(robot, "Bern");
 
     co_await Ask(robot, drivers + ada, "driverSendJobButton");
     co_await robot.See(jobs + "rows/#0");

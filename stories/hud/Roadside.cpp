@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Element.h"
 #include "game/core/events/GamePlay.h"
+#include "game/gameplay/GameplayManager.h"
 #include "game/hud/Police.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
@@ -12,6 +13,8 @@
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/GridLoadManager.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/roadside/TrafficLight.h"
 #include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"
 
@@ -54,6 +57,68 @@ Object& Nearest(std::string_view tag) {
             nearest = &object;
     if (!nearest) throw Miss(std::string(tag), "find", "this cell has none");
     return *nearest;
+}
+
+Routine PullInAt(Robot& robot, std::string tag, Target shown) {
+    const Object& place = Nearest(tag);
+    co_await robot.DriveTo(place.Position(), place.WorldEuler().y);
+    co_await robot.See(shown);
+}
+
+namespace {
+
+struct LightAhead {
+    const Object* redLamp = nullptr;
+    float metres = 0;  // from the truck's nose to its line
+};
+
+/// The next one that is meant for the truck's lane, if it is in sight.
+std::optional<LightAhead> FindLightAhead() {
+    constexpr float sight = 60, besideTruck = 4;  // m
+    const Object& truck = Truck().Owner();
+    const float nose = Truck().scp->frontTransform->PositionWithin(truck).z;
+    LightAhead next{nullptr, sight};
+    for (const TrafficLight* light : FindAll<TrafficLight>()) {
+        const Object& lamp = *light->redTransform;
+        const Vec3 line = truck.PointToLocal(lamp.PointToWorld(lamp.Get<Collider>()->center));
+        const bool isForTruck = std::abs(line.x) < besideTruck && glm::dot(lamp.Forward(), truck.Forward()) < -0.8f;
+        if (isForTruck && line.z > nose && line.z - nose < next.metres) next = {&lamp, line.z - nose};
+    }
+    return next.redLamp ? std::optional(next) : std::nullopt;
+}
+
+}  // namespace
+
+Routine RunRedLight(Robot& robot) {
+    constexpr float noCarBetween = 7, braking = 2.5f;      // m, m/s²
+    constexpr float longestGreen = 90, acrossTheLine = 5;  // seconds
+    const auto isAtLine = [] {
+        const float speed = FromKmh(Truck().speed);
+        const std::optional<LightAhead> light = FindLightAhead();
+        return light && light->metres < noCarBetween + speed * speed / (2 * braking);
+    };
+    while (!robot.Shows("ViolationPanel")) {
+        co_await robot.Drive(isAtLine);
+        co_await Halt(robot);
+        const std::optional<LightAhead> light = FindLightAhead();
+        if (!light || light->metres > noCarBetween) continue;
+        co_await robot.Await("a red light", [&] { return light->redLamp->IsActiveInHierarchy(); }, longestGreen);
+        Service<Input>().KeyDown(Key::W);
+        const double end = Time::Now() + acrossTheLine;
+        co_await Until([&] { return robot.Shows("ViolationPanel") || Time::Now() > end; });
+        Service<Input>().KeyUp(Key::W);
+    }
+    co_await robot.See("ViolationPanel");
+}
+
+Routine CrossTheChannel(Robot& robot) {
+    const MapLoadingManager& map = *MapLoadingManager::Instance;
+    const bool isInEngland = map.currentPart == map.CellOf(CityType::Dover);
+    co_await robot.See("RoroPanel");
+    co_await robot.Tap(isInEngland ? "RoroPanel/Calais" : "RoroPanel/Dover");
+    co_await robot.Gone("RoroPanel");
+    co_await robot.See("GamePlayPanel");
+    co_await robot.Await("the other quay", [] { return !GameplayManager::Instance->hold.IsHeld(); });
 }
 
 Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres) {

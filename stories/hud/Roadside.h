@@ -21,6 +21,15 @@ bool IsLit(Robot& robot, const Target& control);
 /// The nearest live object with that tag.
 Object& Nearest(std::string_view tag);
 
+// By driving alone.
+
+/// To the nearest place with that tag in this cell, until the screen shows that.
+Routine PullInAt(Robot& robot, std::string tag, Target shown);
+/// On the way, and past the next light while it is red. Ends with the ticket on the screen.
+Routine RunRedLight(Robot& robot);
+/// From the ship's deck in Dover or Calais to the other quay. No load goes further by sea.
+Routine CrossTheChannel(Robot& robot);
+
 /// Spares the story the miles: stands the rig so many metres before the place, facing its way, on empty roads.
 Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres);
 /// From there straight on at a walking pace until the screen shows that, and then to a halt.

@@ -3,6 +3,7 @@
 #include "engine/assets/Preferences.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "stories/hud/Roadside.h"
 
 namespace stories {
 
@@ -15,6 +16,18 @@ Routine OpenMissions(Robot& robot, std::string mode) {
     if (!isWelcomed) co_return;
     co_await robot.Tap("okButton");
     co_await robot.Gone("okButton");
+}
+
+std::string ShortestOffer(const Robot& robot, std::string rows, std::string distance, std::string_view notTo) {
+    std::string shortest;
+    int64_t least = INT64_MAX;
+    for (int index = robot.Count(Concat(rows, "/", distance)) - 1; index >= 0; --index) {
+        const std::string row = Concat(rows, "/#", index);
+        const int64_t kilometres = robot.AmountOf(Concat(row, "/", distance));
+        const bool isWanted = notTo.empty() || robot.TextOf(row).find(notTo) == std::string::npos;
+        if (kilometres <= least && isWanted) std::tie(shortest, least) = std::pair(row, kilometres);
+    }
+    return shortest;
 }
 
 Routine AwaitDrive(Robot& robot) {
@@ -34,6 +47,7 @@ Routine Deliver(Robot& robot, std::string parking) {
     const auto isDelivered = [] { return !PlayerTruck()->HasTrailer(); };
     while (!isDelivered()) {
         if (!robot.Shows("TravelDeliveryPanel")) co_await robot.Drive(isDelivered);
+        if (robot.Shows("RoroPanel")) co_await CrossTheChannel(robot);
         if (robot.Shows("ViolationPanel/closeButton")) co_await robot.Tap("ViolationPanel/closeButton");
         if (!robot.Shows("TravelDeliveryPanel")) continue;
         co_await robot.See("TravelDeliveryPanel");

@@ -8,11 +8,13 @@ namespace stories {
 
 /// From the hub to a list: "QuickMissionBtn", "CareerBtn". At a device's first career list it hears the manager out.
 Routine OpenMissions(Robot& robot, std::string mode);
+/// In a shown list of offers, the row of the shortest that doesn't lead to that city.
+std::string ShortestOffer(const Robot& robot, std::string rows, std::string distance, std::string_view notTo = {});
 /// Until the loading screen has lifted from a drive.
 Routine AwaitDrive(Robot& robot);
 /// By the button, without the walk.
 Routine GetIn(Robot& robot);
-/// With the trailer on the hitch, to the result screen. `parking` is the card to tap, if the game asks.
+/// With the trailer on the hitch, to the result screen, also by ferry. `parking` is the card to tap, if the game asks.
 Routine Deliver(Robot& robot, std::string parking = "skipParkingButton");
 /// Until all of the slip is there. After a device's first delivery it hears the manager out.
 Routine ReadSlip(Robot& robot);

@@ -14,11 +14,6 @@
 namespace stories {
 namespace {
 
-Routine TakePrize(Robot& robot) {
-    co_await robot.Tap("congratulationsPanel/closeButton");
-    co_await robot.Gone("congratulationsPanel");
-}
-
 Routine ClaimsEveryDay(Robot& robot) {
     co_await StandInHub(robot);
     const int64_t cash = Cash();

@@ -27,6 +27,18 @@ Routine WatchAd(Robot& robot, Target button) {
     co_await robot.Settle();
 }
 
+Routine TakePrize(Robot& robot) {
+    co_await robot.Tap("congratulationsPanel/closeButton");
+    co_await robot.Gone("congratulationsPanel");
+}
+
+Routine ClaimDailyPrize(Robot& robot) {
+    co_await robot.Tap("dailyLoginButton");
+    co_await robot.Tap("DailyLoginPanel/claimButton");
+    co_await TakePrize(robot);
+    co_await robot.Tap("DailyLoginPanel/backButton");
+}
+
 int KitCalls(std::string_view beginning) {
     return int(std::ranges::count_if(Service<KitScript>().calls,
                                      [beginning](const std::string& call) { return call.starts_with(beginning); }));

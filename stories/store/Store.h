@@ -11,6 +11,10 @@ Routine OpenShop(Robot& robot);
 Routine PayRealMoney(Robot& robot, Target button);
 /// Taps that button, and sits through the ad.
 Routine WatchAd(Robot& robot, Target button);
+/// Closes the congratulation.
+Routine TakePrize(Robot& robot);
+/// From the hub and back.
+Routine ClaimDailyPrize(Robot& robot);
 /// How many calls to the device's kits began so.
 int KitCalls(std::string_view beginning);
 

@@ -42,6 +42,9 @@ Routine Robot::CloseOfferBefore(Target target) {
     if (CanTap(closeAchievements)) co_return co_await Tap(closeAchievements);
     for (const std::string& panel : {calendar, proPack, specialOffer}) {
         if (target.path.starts_with(panel) || target.path.starts_with("demo")) co_return;
+        // The manager may have stepped before it.
+        if (Shows(panel) && !target.path.starts_with("dialog") && CanTap("dialogPanel/okButton"))
+            co_return co_await Tap("dialogPanel/okButton");
         if (!CanTap(panel + "/backButton")) continue;
         const std::vector<Element*> wanted = FindShown(target.path);
         const auto isInside = [&](const Element* one) { return LiesIn(*one, Find(panel)); };
