@@ -5,7 +5,6 @@
 #include "game/online/PhotonManager.h"
 #include "game/online/bots/AIController.h"
 #include "game/vehicle/Circumstances.h"
-#include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MapLoadingManager.h"
@@ -106,18 +105,6 @@ bool CrossesBorder(const MissionData& offer) {
     return MapLoadingManager::Instance->CellOf(offer.FromCity) != MapLoadingManager::Instance->CellOf(offer.TargetCity);
 }
 
-/// The robot never overtakes, so it is put ahead of the bot.
-Routine GetAheadOfTheBot(Robot& robot) {
-    constexpr float Lead = 60;  // m
-    const AIController& bot = *AIManager::Instance->truckAIPoolList.at(0)->aiController;
-    const Vec3 depot = PlayerTruck()->Owner().Position();
-    co_await robot.Await(
-        "the bot is on the road", [&] { return glm::distance(bot.Owner().Position(), depot) > 2 * Lead; }, 120);
-    const std::vector<Vec3> way = bot.WayAhead();
-    const auto ahead = std::ranges::find_if(way, [&](Vec3 point) { return glm::distance(point, way[0]) > Lead; });
-    PutRig(*PlayerTruck(), *ahead, LookRotation(*ahead - ahead[-1], Axis::Up));
-}
-
 Routine Delivers(Robot& robot) {
     co_await StandInHub(robot);
     const Vec3 home = PlayerTruck()->Owner().Position();
@@ -141,7 +128,6 @@ Routine Delivers(Robot& robot) {
 
     co_await robot.Board();
     co_await robot.Couple();
-    co_await GetAheadOfTheBot(robot);
     const Ref<Object> bot = AIManager::Instance->truckAIPoolList.at(0)->aiController->Owner();
     co_await Deliver(robot);
     Judge(!bot->IsActiveInHierarchy(), "the bot rests while the player is in another cell");
