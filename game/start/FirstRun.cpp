@@ -106,6 +106,11 @@ void LoginPanel::AsGuest() {
     GameManager::Instance->MaintenanceCheck();
 }
 
+// From then on its bright road would only flash up between two dark screens.
+void TimeOfDayBackdrop::Enabled() {
+    Listen(UIInitialize::ShowCreateProfileSelectionPanel, [this] { backgroundImage->Owner().SetActive(false); });
+}
+
 void TimeOfDayBackdrop::Started() { CreateProfileTimeHelper::SetBackgroundImage(*backgroundImage); }
 
 }  // namespace game

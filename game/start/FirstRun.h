@@ -49,6 +49,7 @@ class LoginPanel : public VantPanel {
 
 /// A backdrop that follows the hour of the device's clock.
 class TimeOfDayBackdrop : public Component {
+    void Enabled() override;
     void Started() override;
 
     Ref<Image> backgroundImage;
