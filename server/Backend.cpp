@@ -9,6 +9,7 @@ namespace {
 
 constexpr size_t largestBody = 1 << 20;
 constexpr std::string_view executeFunction = "ExecuteFunction";
+constexpr size_t longestOrderId = 40;
 
 /// What the fault of that kind throws.
 struct BrokenOff {};
@@ -41,9 +42,9 @@ std::optional<JsonValue> Member(JsonValue object, std::string_view key) {
     return std::nullopt;
 }
 
-std::string FunctionNameIn(JsonValue body) {
-    const std::optional<JsonValue> name = Member(body, "FunctionName");
-    return name && name->Text() ? *name->Text() : "";
+std::string TextIn(JsonValue body, std::string_view key) {
+    const std::optional<JsonValue> text = Member(body, key);
+    return text && text->Text() ? *text->Text() : "";
 }
 
 const Endpoint& Named(std::span<const Endpoint> table, std::string_view name) {
@@ -122,7 +123,7 @@ std::optional<std::string> Backend::Answer(const Request& request) {
     const JsonDocument body(request.body.empty() ? std::string_view("{}") : request.body);
     if (!body.error.empty()) return TransportError(Why::Malformed);
 
-    Exchange exchange{request, request.call == executeFunction ? FunctionNameIn(body.Root()) : request.call};
+    Exchange exchange{request, request.call == executeFunction ? TextIn(body.Root(), "FunctionName") : request.call};
     exchange.fault = Strike(exchange);
     if (exchange.fault == Fault::Silence) return std::nullopt;
     if (exchange.fault == Fault::Transport) return TransportError(Why::Unavailable);
@@ -208,6 +209,8 @@ std::string Backend::Run(const Exchange& exchange, JsonValue body) {
     const Endpoint& endpoint = Named(exchange.isFunction ? CloudFunctions() : Calls(), exchange.name);
     Call call{PlayerOfSession(), *content, now, dice, *store, session.ticket, options.storeKey};
     Repair(call);
+    if (exchange.isFunction) call.orderId = TextIn(body, "OrderId");
+    Require(call.orderId.size() <= longestOrderId, Why::Malformed);
     std::string reply =
         endpoint.run(call, exchange.isFunction ? Member(body, "FunctionParameter").value_or(noParameter.Root()) : body);
     store->Save(*player, now, endpoint.name);

@@ -41,6 +41,19 @@ void frame::Finish(const CloudFunction& function) {
     if (function.afterClosing) function.afterClosing();
 }
 
+std::string frame::OpenOrder(const CloudFunction& function) {
+    if (!function.repeatsFreely) return {};
+    PF_Azure::Order& order = PlayFabManager::Instance->pfAzure->orders[function.name];
+    if (!std::exchange(order.isOpen, true)) order.id = Concat(Time::Utc().time_since_epoch().count());
+    return order.id;
+}
+
+void frame::CloseOrder(const CloudFunction& function) {
+    if (!function.repeatsFreely) return;
+    PF_Azure::Order& order = PlayFabManager::Instance->pfAzure->orders[function.name];
+    order.isOpen = order.isPaid = false;
+}
+
 void RefuseLocally(const char* whatIsMissing) {
     PlayFab::WaitingProcessClose.Raise(false);
     frame::FailContext(New<AzureFunctionError>(AzureFunctionErrorType::NULL_ERROR, whatIsMissing), {"A request"});

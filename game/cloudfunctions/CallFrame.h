@@ -6,13 +6,14 @@
 //   success                   the reply's balances are cached, the wrapper's own steps run, the overlay closes
 //
 // After a failure the overlay is closed and no cache has changed; after one on the wire they are read anew (CatchUp.h).
-// Calls are answered in the order of sending, and never retried.
+// Calls are answered in the order of sending. Only those that repeat freely are sent a second time.
 #pragma once
 
 #include "game/backend/BackendClient.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/cloudfunctions/Wrapper.h"
 #include "game/core/events/PlayFab.h"
+#include "game/records/OrderedCall.h"
 
 namespace game {
 
@@ -36,6 +37,9 @@ void FailTransport(const Shared<wire::TransportError>& error, const CloudFunctio
 void FailExecution(const std::optional<wire::ExecutionError>& error, const CloudFunction& function);
 void FailContext(const Shared<AzureFunctionError>& error, const CloudFunction& function);
 void Finish(const CloudFunction& function);
+/// Under which the backend knows an order that repeats freely; empty for any other.
+std::string OpenOrder(const CloudFunction& function);
+void CloseOrder(const CloudFunction& function);
 
 }  // namespace frame
 
@@ -44,6 +48,7 @@ void Execute(CloudFunction function, Request request,
              std::type_identity_t<std::function<void(const Shared<Response>&)>> succeed) {
     using Outcome = wire::FunctionOutcome<Response>;
     const auto answered = [function, succeed = std::move(succeed)](Outcome& outcome) {
+        frame::CloseOrder(function);
         const auto& envelope = outcome.FunctionResult;
         if (outcome.FunctionError || !envelope) return frame::FailExecution(outcome.FunctionError, function);
         if (envelope->Error) return frame::FailContext(envelope->Error, function);
@@ -55,7 +60,7 @@ void Execute(CloudFunction function, Request request,
         succeed(envelope->FunctionArgument);
         frame::Finish(function);
     };
-    const wire::FunctionCall<Request> call{function.name, std::move(request)};
+    const wire::OrderedCall<Request> call{{function.name, std::move(request)}, frame::OpenOrder(function)};
     const auto send = [call, answered](ErrorHandler onError) {
         Backend().Call<Outcome>("ExecuteFunction", call, answered, std::move(onError));
     };

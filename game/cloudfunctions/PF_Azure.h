@@ -16,6 +16,15 @@ class PF_Azure final : public BackendService {
 public:
     void Init() { initialized = true; }
 
+    /// What may be ordered again at no cost, for as long as nothing has come of it.
+    struct Order {
+        std::string id;
+        bool isOpen = false;
+        bool isPaid = false;  // for certain, and still open
+    };
+    std::map<std::string, Order> orders;  // the latest of each function
+    Order& TowOrder() { return orders["BuyAndUseTowFunction"]; }
+
     static constexpr auto OnLogin = Azure_Authentication::OnLoginData::Run;
 
     static constexpr auto CompanyMissionData = Azure_Company::CompanyMissionDataClass::Run;

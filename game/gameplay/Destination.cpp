@@ -1,5 +1,6 @@
 #include "game/gameplay/Destination.h"
 
+#include "game/economy/PF_Content.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/online/PhotonManager.h"
 #include "game/world/MapLoadingManager.h"
@@ -61,6 +62,17 @@ TrailerDeliveryType DeliveryTypeOf(Parkmode mode) {
 
 int StationIndex(StationType station) {
     return station >= StationType::Easy && station <= StationType::Impossible ? int(station) - 1 : 0;
+}
+
+Object* TowStationOf(const ProfileGame& drive) {
+    const auto isInAmerica = [](CityType city) {
+        return GetPfContent().contentCityData->RegionOf(city) == RegionType::NorthAmerica;
+    };
+    if (drive.MissionType != MissionType::SpecialMission ||
+        isInAmerica(drive.FromCity) == isInAmerica(drive.CurrentCity))
+        return nullptr;
+    const SpecialMissionReference* road = MissionManager::Instance->FindSpecialRoad(drive.currentSpecialRoad);
+    return road ? PointAt(road->truckSpawnPointList, StationIndex(drive.FromStationType)) : nullptr;
 }
 
 Object* DropPointOf(const ProfileGame& drive, TrailerDeliveryType delivery) {

@@ -39,9 +39,10 @@ Object& MissionManager::PointCheckForNavMesh() const {
                  village->tutorialDropPointList, village->characterSpawnPointList});
     root.SetLocalScale(Vec3(MapScale));
 
+    // The cell that is being played lies in the same space, and would hide the map below it.
     for (Object* marker : root.Children()) {
-        const auto hit = Raycast(marker->Position() + Axis::Up * 10.0f, Axis::Down, Endless,
-                                 MaskOf(content::Layer::Default, content::Layer::NavMesh));
+        const auto hit =
+            Raycast(marker->Position() + Axis::Up * 10.0f, Axis::Down, Endless, MaskOf(content::Layer::NavMesh));
         marker->SetActive(!hit || !hit->HitObject().name.starts_with("NAVMESH"));
     }
     // Only now, or one marker's ray would end on another.

@@ -1,6 +1,7 @@
 #include "game/gameplay/RigTransfers.h"
 
 #include "game/cameras/CameraManager.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/Spawn.h"
@@ -99,8 +100,17 @@ Routine RigTransfers::ResetTruckFastTravel(Journey journey) {
     co_await NextFrame();  // by then a new drive that was bought with the journey is in the record
 
     ProfileGame& record = PlayerDrive();
-    co_await GridLoadManager::Instance->TravelTo(record.CurrentPart, ArrivalPointIn(record.CurrentCity));
+    const Object* point = ArrivalPointIn(record.CurrentCity);
+    if (const Object* station = journey == Journey::Tow ? TowStationOf(record) : nullptr) {
+        record.CurrentPart = VantSceneManager::Instance->currentGridScene.ScenePart;
+        point = station;
+    }
+    const JumpResult arrival = co_await GridLoadManager::Instance->TravelTo(record.CurrentPart, point);
     if (!VantSceneManager::Instance->currentGridScene.GridSceneInstance) co_return;  // the drive has been given up
+    if (journey == Journey::Tow && arrival == JumpResult::Failed) {
+        PF_Azure::Order& tow = PlayFabManager::Instance->pfAzure->TowOrder();
+        tow.isOpen = tow.isPaid = true;
+    }
     if (record.ProfileGameState != ProfileGameState::InGame) {
         drive.SetDefault();
         if (record.MissionType == MissionType::CareerMission) GamePlay::ShowGameplayTrailer.Raise();

@@ -1,10 +1,12 @@
 #include "game/missions/TowPopUps.h"
 
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Economy.h"
+#include "game/gameplay/Destination.h"
 #include "game/map/KMFinderHelper.h"
 #include "game/map/NavigationManager.h"
 #include "game/records/Pay.h"
@@ -46,12 +48,15 @@ void TowTravelInGamePopupPanel::Enabled() {
 void TowTravelInGamePopupPanel::Open() {
     const ProfileGame& drive = PlayerDrive();
     const CityType city = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
-    Offer(city, OrNew(GetPfEconomy().towItem->SalePrice));
+    const bool isPaid = PlayFabManager::Instance->pfAzure->TowOrder().isPaid;  // and didn't arrive
+    Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
     // These begin anywhere in the world, and the cities that they pass don't become the player's.
     const bool beganElsewhere =
         drive.MissionType == MissionType::QuickMission || drive.MissionType == MissionType::SpecialMission;
     const MapLoadingManager& map = *MapLoadingManager::Instance;
-    farWarning->SetActive(beganElsewhere && map.CellOf(city) != map.currentPart);
+    const bool staysOnItsRoad = TowStationOf(drive);
+    if (staysOnItsRoad) targetCityText->SetKey(NameOf(drive.currentSpecialRoad));
+    farWarning->SetActive(!staysOnItsRoad && beganElsewhere && map.CellOf(city) != map.currentPart);
     TowPopUp::Open();
 }
 

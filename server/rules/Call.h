@@ -42,6 +42,7 @@ struct Call {
     Directory& directory;
     std::string_view ticket;    // of the session
     std::string_view storeKey;  // empty without a store
+    std::string orderId = {};   // of a function call; empty unless the game may repeat the order
 
     const TitleData& Title() const { return content.title; }
 

@@ -56,15 +56,17 @@ void MoveTo(Player& player, const Place& city, const SpawnPointData& poses) {
     game.spawnPointData = std::move(sound);
 }
 
-/// A second order for the same place, right after the first, is the same journey.
+/// An order that is repeated because the first one came to nothing is paid already, wherever it now leads. Without an
+/// id, a second order for the same place right after the first is taken for the same journey.
 template <class Reply>
-Reply Journey(Call& call, std::string_view means, CityType target, const std::function<void()>& payAndMove) {
-    const std::string key = Concat(means, " ", NameOf(target));
-    if (const Receipt* paid = call.Recent(key, sameJourney)) return ReadTrusted<Reply>(paid->reply);
-    payAndMove();
-    const Reply reply{{}, Share(*call.player.game)};
-    call.NoteDone(key, ToJson(reply));
-    return reply;
+Reply Journey(Call& call, std::string_view means, const Place& target, const SpawnPointData& arrival,
+              const VantCurrency& price) {
+    const bool hasId = !call.orderId.empty();
+    const std::string key = Concat(means, " ", hasId ? call.orderId : NameOf(target.city));
+    if (!call.Recent(key, hasId ? milliseconds(receiptLifetime) : sameJourney)) call.player.Pay(price);
+    MoveTo(call.player, target, arrival);
+    call.NoteDone(key);
+    return {{}, Share(*call.player.game)};
 }
 
 /// In map metres, a little less than any road to that pose in the city's cell. Rows of cells count southwards.
@@ -173,34 +175,27 @@ BuyUseWashDataResponse BuyWash(Call& call, const BuyUseWashDataRequest& request)
 }
 
 BuyUseFastTravelResponse BuyTow(Call& call, const BuyUseTowRequest& request) {
-    return Journey<BuyUseFastTravelResponse>(call, "tow", request.TargetCityType, [&] {
-        const ProfileGame& game = *call.player.game;
-        const CityType nearest = game.CurrentCity != CityType::None ? game.CurrentCity : game.CurrentGarage;
-        Require(request.TargetCityType == nearest, Why::State);
-        MoveTo(call.player, call.content.City(request.TargetCityType), *request.targetSpawnPointData);
-        call.player.Pay(call.content.Only(ItemClass::Tow).price);
-    });
+    const ProfileGame& game = *call.player.game;
+    const CityType nearest = game.CurrentCity != CityType::None ? game.CurrentCity : game.CurrentGarage;
+    Require(request.TargetCityType == nearest, Why::State);
+    return Journey<BuyUseFastTravelResponse>(call, "tow", call.content.City(nearest), *request.targetSpawnPointData,
+                                             call.content.Only(ItemClass::Tow).price);
 }
 
 BuyUseMenuTowResponse BuyMenuTow(Call& call, const BuyUseMenuTowRequest& request) {
     const Place& garage = call.content.City(call.player.game->CurrentGarage);
-    return Journey<BuyUseMenuTowResponse>(call, "menu tow", garage.city, [&] {
-        const float metres =
-            std::max(request.Distance, StraightLine(*call.player.game, garage, *request.SpawnPointData));
-        Require(metres < float(largestCount), Why::Balance);
-        call.player.Pay(Cash(MenuTowPrice(int64_t(metres))));
-        MoveTo(call.player, garage, *request.SpawnPointData);
-    });
+    const float metres = std::max(request.Distance, StraightLine(*call.player.game, garage, *request.SpawnPointData));
+    Require(metres < float(largestCount), Why::Balance);
+    return Journey<BuyUseMenuTowResponse>(call, "menu tow", garage, *request.SpawnPointData,
+                                          Cash(MenuTowPrice(int64_t(metres))));
 }
 
 BuyUseFastTravelResponse BuyFastTravel(Call& call, const BuyUseFastTravelRequest& request) {
     const Place& city = call.content.City(request.TargetCityType);
-    return Journey<BuyUseFastTravelResponse>(call, "fast travel", city.city, [&] {
-        Require(HasOfficeInLandOf(call, city.region) && HasTruckFor(call, city.region), Why::Region);
-        Require(MayTravelTo(*call.player.game, city.city), Why::State);
-        call.player.Pay(call.content.Only(ItemClass::FastTravel).price);
-        MoveTo(call.player, city, *request.targetSpawnPointData);
-    });
+    Require(HasOfficeInLandOf(call, city.region) && HasTruckFor(call, city.region), Why::Region);
+    Require(MayTravelTo(*call.player.game, city.city), Why::State);
+    return Journey<BuyUseFastTravelResponse>(call, "fast travel", city, *request.targetSpawnPointData,
+                                             call.content.Only(ItemClass::FastTravel).price);
 }
 
 ViolationCheckDataResponse CheckViolations(Call& call, const ViolationCheckDataRequest& request) {

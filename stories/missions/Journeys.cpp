@@ -121,6 +121,7 @@ Routine IsTowed(Robot& robot) {
     robot.Tolerate("OnPlayFabError");
     co_await OrderTow(robot);
     co_await robot.CloseError();
+    co_await Seconds(10);
     const int64_t price = robot.AmountOf("TowTravelInGamePopupPanel/priceText");
     co_await robot.Tap("TowTravelInGamePopupPanel/payButton");
     co_await robot.Await("the rig is in the last city", [&] {

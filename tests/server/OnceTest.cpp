@@ -1,4 +1,5 @@
 // Each paid action happens once, however often it is asked for and whatever the clock says.
+#include "game/records/OrderedCall.h"
 #include "server/rules/Call.h"
 #include "tests/server/Setting.h"
 
@@ -60,6 +61,27 @@ TEST_F(Twice, MoneyMovesOnce) {
     ExpectFunction("BuyAndUseWashFunction", BuyUseWashDataRequest{"", truck});
     player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) { game.HungerRate = 30; });
     ExpectFunction("BuyAndUseFoodFunction", BuyUseFoodDataRequest{"food_pasta_004"}, "state");
+}
+
+// The game repeats an order's id until it has had an answer. Meanwhile its autosaves tell of the old place.
+TEST_F(Twice, AJourneyWhoseAnswerWasLostIsPaidOnce) {
+    Play("company");
+    const auto order = [this](const std::string& name, const auto& parameter, const std::string& id) {
+        const int before = player.Balance();
+        const ProfileGame old = player.Read<ProfileGame>("GameProfile");
+        const wire::OrderedCall<std::decay_t<decltype(parameter)>> call{{name, parameter}, id};
+        EXPECT_EQ(player.ErrorIn(player.Ask("ExecuteFunction", ToJson(call))), "");
+        const int paid = before - player.Balance();
+        player.Change<ProfileGame>("GameProfile", [&old](ProfileGame& game) { game = old; });
+        player.Wait(10min);
+        return paid;
+    };
+    const BuyUseTowRequest tow{CityType::Bern};
+    EXPECT_EQ(order("BuyAndUseTowFunction", tow, "1"), 400);
+    EXPECT_EQ(order("BuyAndUseTowFunction", tow, "1"), 0);
+    EXPECT_EQ(order("BuyAndUseTowFunction", tow, "2"), 400);
+    EXPECT_EQ(order("BuyAndUseFastTravelFunction", BuyUseFastTravelRequest{CityType::Rome}, "3"), 500);
+    EXPECT_EQ(order("BuyAndUseFastTravelFunction", BuyUseFastTravelRequest{CityType::Paris}, "3"), 0);
 }
 
 TEST_F(Twice, ASkippedTutorialPaysOnceEver) {

@@ -11,6 +11,7 @@
 #include "game/gameplay/MissionManager.h"
 #include "game/gameplay/RestartPoint.h"
 #include "game/missions/ModeSelection.h"
+#include "game/missions/TowPopUps.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/Rig.h"
 #include "tests/game/support/TravellingGame.h"
@@ -90,6 +91,57 @@ TEST(Drive, ATravelAreaLeadsToAnotherCityWithoutLeavingTheDrive) {
     EXPECT_EQ(PlayerDrive().ProfileGameState, ProfileGameState::InGame);
     EXPECT_FALSE(area);
     EXPECT_EQ(FindFirst<LoadingPanel>()->canvasGroup->opacity, 0);
+}
+
+TEST(Drive, ATowThatCannotArriveIsOwed) {
+    TravellingGame game("starter");
+    const MapLoadingManager& map = *MapLoadingManager::Instance;
+    const SerializeVector2Int home = map.CellOf(PlayerDrive().CurrentCity).value();
+    game.StartQuickMission(
+        FirstWhere(GetPfProfile().profileQuickMission->quickMissionList, [&](const MissionData& offer) {
+            return offer.FromTargetType == FromTargetType::CityToCity && map.CellOf(offer.FromCity) != home;
+        }));
+    const SerializeVector2Int away = game.Cell();
+    game.SpoilScene(Concat("Grid_", home.X, '.', home.Y));
+    const int cash = Cash();
+    for (int order = 1; order <= 2; ++order) {
+        Events::UIGamePlay::BuyUseTow.Raise();
+        ASSERT_TRUE(game.engine.RunUntil([&] { return int(game.heard.size()) == order; }, 20));
+        ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 20));
+        game.engine.RunSeconds(6);
+        EXPECT_EQ(Cash(), cash - 400);
+        EXPECT_EQ(game.Cell(), away);
+    }
+    TowTravelInGamePopupPanel::Instance->Open();
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(game.robot.AmountOf("towTravelInGamePopupPanel/priceText"), 0);
+}
+
+TEST(Drive, ATowFromBeyondTheSeaLeadsBackToTheStart) {
+    TravellingGame game("rich");
+    GetPfProfile().ChooseSpecialRoad(SpecialRoadType::CoalMine);
+    Events::UICommon::RefreshMissionData.Raise();
+    game.engine.RunSeconds(1);
+    Events::UICommon::SelectSpecialMission.Raise(GetPfProfile().profileSpecialMission->specialMissionList.at(1));
+    Events::UICommon::StartSpecialMission.Raise(ProfileMissionStartType::Normal);
+    game.AwaitTruckIn(VantSceneType::GameScene);
+    const SerializeVector2Int cell = game.Cell();
+    const Vec3 start = game.Truck().Position();
+    ShiftRig(*PlayerTruck(), game.Truck().Forward() * 30.f);
+    Events::UIGamePlay::BuyUseTow.Raise();
+    game.engine.RunSeconds(1);
+    ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 20));
+    EXPECT_EQ(game.Cell(), cell);
+    EXPECT_EQ(PlayerDrive().CurrentPart, cell);
+    EXPECT_LT(glm::distance(game.Truck().Position(), start), 3);
+}
+
+TEST(MissionPoints, AllLieOnTheRoadsOfTheMap) {
+    TravellingGame game("starter");
+    std::vector<std::string> missing;
+    for (const Object* marker : MissionManager::Instance->PointCheckForNavMesh().Children())
+        if (marker->IsActiveSelf()) missing.push_back(marker->name);
+    EXPECT_EQ(missing, std::vector<std::string>());
 }
 
 TEST(Drive, AnAutosaveNeverFreesTheButtonOfAnOrderUnderWay) {

@@ -97,6 +97,24 @@ TEST(MissionScreens, OfADriveHoldInEveryShapeAndLanguage) {
                                   {"MissionCompletePanel", slip}});
 }
 
+TEST(MissionScreens, ThatNothingOpensYetLeadWhereTheySay) {
+    TravellingGame game("career");
+    Play(game.engine, stories::StandInHub(game.robot));
+    UIMenu::ShowFastTravelDontHaveTruckPopUpPanel.Raise(RegionType::NorthAmerica);
+    Play(game.engine, game.robot.Tap("fastTravelDontHaveTruckPopUpPanel/goShowroomButton"));
+    Play(game.engine, game.robot.See("ShowroomPanel"));
+    Play(game.engine, game.robot.Tap("ShowroomPanel/backButton"));
+    Play(game.engine, stories::StandInHub(game.robot));
+
+    FindFirst<FastTravelOnTruckPanel>()->Open();
+    Play(game.engine, game.robot.Tap("fastTravelOnTruckPanel/noButton"));
+    Play(game.engine, game.robot.Tap("continueMissionPopUpPanel/closeButton"));
+    FindFirst<FastTravelOnTruckPanel>()->Open();
+    Play(game.engine, game.robot.Tap("fastTravelOnTruckPanel/acceptButton"));
+    game.AwaitTruckIn(VantSceneType::GameScene);
+    EXPECT_TRUE(PlayerDrive().HasStoredMission());
+}
+
 TEST(MissionScreens, TheTowOfTheMenuCostsWhatItShows) {
     TravellingGame game("collector");
     Play(game.engine, stories::StandInHub(game.robot));
