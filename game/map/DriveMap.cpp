@@ -164,6 +164,7 @@ void DriveMap::MinimapCameraChanged(Mode mode) {
     if (mode != Mode::MiniMapOrthographic) return;
     map._tmpvantMiniMapCameraType = mode;
     map.World().DressForMinimap(false);
+    if (dropArea) MapWorld::Put(*map.World().dropoffObj, PlaceOf(*dropArea));
     GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(*this)] { return self && !self->IsOnMinimap(); });
 }
 

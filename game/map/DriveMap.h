@@ -28,6 +28,7 @@ public:
     std::optional<Vec3> PlayerPlace() const;
 
     std::vector<MapTransformTruck> mapTransformTrucks;
+    Ref<Object> dropArea;  // a scene may name one; then the full map marks it
 
     // The latest that the driving screen has told of each.
     Vec3 mapDirection{0}, mapZoom{0};

@@ -24,7 +24,7 @@ REGISTER_COMPONENT(MapPanel);
 
 namespace {
 
-constexpr float ContinentHeight = 250, RegionHeight = 90, FirstGarageHeight = 85;
+constexpr float ContinentHeight = 250, RegionHeight = 90, FirstGarageHeight = 85, HighestOverTheStations = 200;
 constexpr Vec3 BesideTheList{-27, 0, 0};
 
 void LookDownOn(CityType city, float height, Vec3 shift = {}) {
@@ -119,7 +119,14 @@ void MapPanel::ShowFreeDrivePanel(bool) {
     map->World().EnableDisableMapIcons(true);
     map->World().FastTravelObjectOpenClose(true);
     map->World().InstantiateStations(PlayerOnMap::GetFastTravelObjectStatus);
-    map->scrollAndPinch->LookDownOn(PlayerPlace(*map), RegionHeight);
+
+    // So that it opens on where one can go, also from a corner of the map.
+    constexpr size_t ShownStations = 8;
+    const Vec3 player = PlayerPlace(*map);
+    std::vector<Vec3> stations = map->World().StationsNear(player);
+    stations.resize(std::min(stations.size(), ShownStations));
+    MapScrollAndPinch& eye = *map->scrollAndPinch;
+    eye.LookDownOn(player, Clamp(eye.HeightToSee(stations, player), RegionHeight, HighestOverTheStations));
 }
 
 void MapPanel::ShowFastTravelPanel() {

@@ -24,6 +24,8 @@ public:
     void ShowFreeDrivePanel(bool driveButtonClicked = true);
     void ShowFastTravelPanel();
     void ShowCountrySelectionPanel();
+    /// For a scene's own button.
+    void ShowSelectFirstMapPanel() { ShowCountrySelectionPanel(); }
     void FirstSelectMapPanel(CityType city);
     void ContinueButton();
 

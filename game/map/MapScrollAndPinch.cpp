@@ -2,6 +2,7 @@
 
 #include "content/minimap/MapValues.h"
 #include "engine/device/Input.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/effects/Lines.h"
 #include "game/core/events/UIMenu.h"
 #include "game/map/MapPanel.h"
@@ -85,18 +86,24 @@ Routine MapScrollAndPinch::FrameRoute() {
 
 // By the distance between its ends, a special road from nearer by; but high enough to see it whole.
 float MapScrollAndPinch::HeightFor(std::span<const Vec3> line) const {
-    constexpr float Least = 8, UsedShare = 0.72f;
-    constexpr float SignHeight = 112;  // units of the canvas, above and below the line
+    constexpr float Least = 8;
     const float span = glm::distance(line.front(), line.back());
     const bool isSpecial = NavigationManager::Instance->missionType == MissionType::SpecialMission;
+    const MapPanel* panel = map.ShownPanel();
+    const float usual = panel && panel->fillsWithRoute ? Least : std::max(Least, span * (isSpecial ? 0.5f : 3));
+    return std::max(usual, HeightToSee(line, (line.front() + line.back()) / 2.f));
+}
 
+float MapScrollAndPinch::HeightToSee(std::span<const Vec3> places, Vec3 middle) const {
+    constexpr float UsedShare = 0.72f;
+    constexpr float SignHeight = 112;  // units of the canvas, above and below the places
     const MapPanel* panel = map.ShownPanel();
     const Vec2 view = panel ? panel->OwnElement().Size() : Vec2(1080);
     const Vec2 used(view.x * UsedShare, std::min(view.y * UsedShare, view.y - 2 * SignHeight));
     const Vec2 reach = used / view.y * MapSight(*map.minimapWorldCamera).spread / 2.f;
-    float height = panel && panel->fillsWithRoute ? Least : std::max(Least, span * (isSpecial ? 0.5f : 3));
-    for (const Vec3& point : line) {
-        const Vec3 away = glm::abs(point - (line.front() + line.back()) / 2.f);
+    float height = 0;
+    for (const Vec3& place : places) {
+        const Vec3 away = glm::abs(place - middle);
         height = std::max({height, away.x / reach.x, away.z / reach.y});
     }
     return std::min(height, Highest);
@@ -128,6 +135,10 @@ void MapScrollAndPinch::Frame() {
     cameraWorld->SetPosition(cameraWorld->Position() + *before - *now);
     Pinch(*before, ratio);
     KeepOverTheLand();
+}
+
+bool MapScrollAndPinch::IsVisibleFrom(const MeshRenderer& renderer, const Camera& camera) {
+    return Frustum(camera.ViewProjection()).Touches(renderer.WorldBounds());
 }
 
 void MapScrollAndPinch::TurnWheel(Vec2 pixel, float notches) {

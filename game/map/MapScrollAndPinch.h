@@ -6,7 +6,8 @@
 
 namespace engine {
 class Camera;
-}
+class MeshRenderer;
+}  // namespace engine
 
 namespace game {
 
@@ -27,6 +28,9 @@ public:
     /// `pitch` is 90 for straight down.
     void GlideTo(Vec3 focus, float distance, float seconds, float pitch = 90, float heading = 0);
     void StopGliding();
+    /// From how high above `middle` all the places are in view.
+    float HeightToSee(std::span<const Vec3> places, Vec3 middle) const;
+    static bool IsVisibleFrom(const MeshRenderer& renderer, const Camera& camera);
     /// About a point of the screen; away from the hand is nearer.
     void TurnWheel(Vec2 pixel, float notches);
 

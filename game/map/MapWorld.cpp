@@ -73,6 +73,7 @@ void MapWorld::Created() {
     tmpCharacterOBj = AddMarker("characterObj", &MapScales::player);
     truckObj = AddMarker("truckObj", &MapScales::icon);
     trailerObj = AddMarker("trailerObj", &MapScales::icon);
+    dropoffObj = AddMarker("dropoffObj", &MapScales::pathStart);
     pathStartObj = AddMarker("pathStartObj", &MapScales::pathStart);
     pathFinishObj = AddMarker("pathFinishObj", &MapScales::pathFinish);
     DressForMinimap(false);
@@ -121,6 +122,13 @@ void MapWorld::InstantiateStations(const std::function<Station(CityType)>& stati
         icon.SetPosition(DotOf(place));
         icon.Get<FastTravelCityName>()->cityType = city;
     }
+}
+
+std::vector<Vec3> MapWorld::StationsNear(Vec3 place) const {
+    std::vector<Vec3> stations;
+    for (const Object* station : fastTravelObjParent->Children()) stations.push_back(station->Position());
+    std::ranges::sort(stations, {}, [place](Vec3 station) { return glm::distance(station, place); });
+    return stations;
 }
 
 RegionLockParent& MapWorld::Locks() {

@@ -29,6 +29,8 @@ public:
     void InstantiateAndLocateOtherCities();
     /// In the place of those that stood: offices come and go.
     void InstantiateStations(const std::function<Station(CityType)>& stationOf);
+    /// The nearest first.
+    std::vector<Vec3> StationsNear(Vec3 place) const;
     RegionLockParent& Locks();
     /// The names below a veil, until the locks are hidden.
     void DimCities(const std::function<bool(CityType)>& isVeiled) { labels.Dim(isVeiled); }
@@ -53,7 +55,7 @@ public:
     static std::optional<Vec3> PlaceOf(std::string_view id);
 
     Ref<LineRenderer> _lineRenderer;  // somebody else's
-    Ref<Object> tmpCharacterOBj, truckObj, trailerObj, pathStartObj, pathFinishObj;
+    Ref<Object> tmpCharacterOBj, truckObj, trailerObj, dropoffObj, pathStartObj, pathFinishObj;
 
 private:
     struct Marker {

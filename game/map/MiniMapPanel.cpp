@@ -29,6 +29,8 @@ namespace {
 constexpr float MeasuringSeconds = 3.5f;
 constexpr float LowFuel = 0.1f, WarmEngine = 0.5f, JustStarted = 0.1f;
 
+std::string WithoutUnit(const std::string& figure) { return figure.substr(0, figure.rfind(' ')); }
+
 /// Null for what has no symbol.
 const char* SymbolOf(WeatherCondition weather, bool isNight) {
     using enum WeatherCondition;
@@ -83,7 +85,10 @@ void MiniMapPanel::Enabled() {
         Listen<&MiniMapPanel::OnFuel>(*changed);
     Listen<&MiniMapPanel::CalculateRemainingKm>(GamePlay::CalculateRemainingKm);
     Listen<&MiniMapPanel::CalculateRemainingKm>(GamePlay::LineRendererPathCompleted);
-    Listen<&MiniMapPanel::ShowDistance>(UIGamePlay::ShowGamePlayPanel);  // the unit may have been changed
+    Listen(UIGamePlay::ShowGamePlayPanel, [this] {  // the unit may have been changed
+        ShowDistance();
+        ShowLimit();
+    });
     isEngineStarted = true;
     ShowDistance();
 }
@@ -116,13 +121,14 @@ void MiniMapPanel::CalculateRemainingKm() {
 void MiniMapPanel::ShowDistance() {
     kmParent->SetActive(distance > 0 && PlayerDrive().MissionType != MissionType::FreeDrive);
     const std::string shown = Figures::Distance(float(distance) / 1000, PlayerGeneralSettings().SpeedUnit);
-    kmValueText->SetText(shown.substr(0, shown.rfind(' ')));
+    kmValueText->SetText(WithoutUnit(shown));
     kmText->SetText(shown.substr(shown.rfind(' ') + 1));
 }
 
 void MiniMapPanel::ShowLimit() {
     constexpr int InTown = 50, Outside = 120;  // km/h
-    maxLimitSpeedText->SetText(Concat(isInTown ? InTown : postedLimit > 0 ? postedLimit : Outside));
+    const int limit = isInTown ? InTown : postedLimit > 0 ? postedLimit : Outside;
+    maxLimitSpeedText->SetText(WithoutUnit(Figures::Speed(float(limit), PlayerGeneralSettings().SpeedUnit)));
 }
 
 void MiniMapPanel::OnFuel() {

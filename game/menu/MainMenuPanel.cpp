@@ -313,9 +313,11 @@ void MainMenuPanel::OpenFreeDrive() {
     Restart(darkening, DisableCamera());
     LeaveFor("gameModes");
 
+    // Down to the height from which the screen shows where one can go.
     Object& overMap = Cameras().minimapWorldCamera->Owner();
-    overMap.SetPosition({overMap.Position().x, 1000, overMap.Position().z});
-    MoveAxisTo(overMap, 1, 50, 2);
+    const Vec3 chosen = overMap.Position();
+    overMap.SetPosition({chosen.x, 1000, chosen.z});
+    MoveAxisTo(overMap, 1, chosen.y, 2);
 }
 
 Routine MainMenuPanel::DisableCamera() {
