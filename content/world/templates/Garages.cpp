@@ -58,7 +58,7 @@ private:
 
     // Pale sheeting above a dark dado, steel frames, and strips of light.
     void AddLining() {
-        building.Plate({Hex(0x63666A), Made::Plastic}, {0, 0.03f, -Depth / 2}, {width, Depth}, Up);
+        building.Plate({Hex(0x474A4C), Made::Plastic}, {0, 0.03f, -Depth / 2}, {width, Depth}, Up);
         building.Plate(Lining, {0, Height - 0.02f, -Depth / 2}, {width - 0.6f, Depth - 0.6f}, -Up);
         for (Vec3 in : {Ahead, Vec3(1, 0, 0), Vec3(-1, 0, 0)}) {
             const Vec3 wall = Vec3(0, 0, -Depth / 2) - in * Vec3(width / 2 - 0.32f, 0, Depth / 2 - 0.17f);

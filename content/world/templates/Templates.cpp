@@ -13,6 +13,7 @@ SceneFile SceneWithGarage() {
     TemplateObject scene;
     TemplateObject& garage = scene.AddChild("Garage_LVL1");
     garage.basedOn = "Garage_LVL1";
+    garage.position = Vec3(0, -0.016f, 0);  // its floor lies on a yard's layers elsewhere, and here below the tyres
     garage.AddChild("Building").Add("MeshRenderer").Set("shadows", ShadowCasting::Off);
     TemplateObject& room = scene.AddChild("Room", {0, -1, 0});
     room.Add("ClosedRoom")
