@@ -29,7 +29,10 @@ bool Cab::IsInReach() { return gas.Control() && !IsRefusing(*gas.element) && Poi
 
 Routine Cab::GetReady(const Rig& rig) {
     if (!rig.truck->engineRunning) {
-        co_await robot.Tap(robot.CanTap("startEngineButton") ? "startEngineButton" : gas.control);
+        const char* starter = gas.control;
+        for (const char* button : {"startEngineButton", "startEngineButtonV2"})  // of the full and the small dash
+            if (robot.CanTap(button)) starter = button;
+        co_await robot.Tap(starter);
         co_await robot.Await("the engine's start", [&] { return rig.truck->engineRunning || !IsInReach(); }, 5);
     }
     if (rig.truck->Owner().Get<CarInputListener>()->handBrakeDownBool) co_await robot.Tap("handBrakeBtn");
@@ -43,6 +46,12 @@ Routine Cab::Shift(const Rig& rig, bool backwards) {
             !robot.Find("GearSlider").Owner().Get<Slider>() || robot.Find("GearSlider").Owner().Get<Slider>()->vertical;
         const float towardsForward = backwards ? 0.15f : 0.85f;
         co_await robot.TapAt("GearSlider", isUpright ? Vec2(0.5f, 1 - towardsForward) : Vec2(towardsForward, 0.5f));
+    } else if (robot.CanTap("gearDownBtn")) {
+        constexpr int mostGears = 16;
+        for (int gear = 0; gear < mostGears && !isEngaged(); ++gear) {
+            co_await robot.Tap(backwards ? "gearDownBtn" : "gearUpBtn");
+            co_await RealSeconds(0.5f);
+        }
     } else {
         co_await robot.Key(Key::R);
     }

@@ -7,7 +7,7 @@
 namespace stories {
 namespace {
 
-constexpr float longestCover = 60, longestWay = 240;  // seconds
+constexpr float longestCover = 80, longestWay = 240;  // seconds
 
 bool IsHeld() { return game::PlayerTruck() && game::PlayerTruck()->rigid->IsKinematic(); }
 
@@ -74,7 +74,7 @@ Routine GoHome(Robot& robot, std::source_location place) {
         const float passed = float(Time::RealNow() - before);
         onTheWay += passed;
         covered = ControlsInReach().empty() ? covered + passed : 0;
-        if (covered > longestCover) throw Miss({"home", place}, "go", "nothing can be touched for a minute");
+        if (covered > longestCover) throw Miss({"home", place}, "go", "nothing can be touched, and that stays so");
         if (onTheWay > longestWay) throw Miss({"home", place}, "go", "no way leads there");
     }
     if (robot.CanTap("gasBtn")) co_await robot.Await({"the truck's release", place}, std::not_fn(IsHeld));
