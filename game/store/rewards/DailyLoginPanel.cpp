@@ -112,6 +112,7 @@ void DailyLoginPanel::SelectWeek(int week) {
     const List<Shared<DailyLoginData>> days = Days();
     const int first = std::min(week * daysInWeek, int(days.size()));
     const auto shown = std::views::iota(first, std::min(first + daysInWeek, int(days.size())));
+    if (int(shown.size()) < daysInWeek) LOG_WARNING("Daily Login Count Error");
     dailyLoginRewardItemList->Fill<DailyLoginRewardItem>(
         shown, [](int day) { return Concat("day", day + 1); },
         [&](DailyLoginRewardItem& tile, int day) {

@@ -59,6 +59,7 @@ void WatchToEarnPanel::Enabled() {
 }
 
 void WatchToEarnPanel::ShowWatchToEarnPanel() {
+    LOG_TRACE("Remaining Time:", ClockText(UntilReset()), " Watched ADS Count:", Progress()->AvailableIndex);
     Frame();
     SetWatchToEarnData();
     watchToEarnButtonList->PopIn();
@@ -84,6 +85,7 @@ void WatchToEarnPanel::ResetWatchToEarnData() {
     Progress() = New<ProfileWatchToEarn>();
     const AdPlacementData ladder{.AdType = AdType::WatchToEarn, .AdState = AdState::Rewarded};
     PlayFabManager::Instance->ResetWatchToEarnData(New<AdPlacementData>(ladder));
+    LOG_TRACE("WatchToEarnData Reset");
 }
 
 void WatchToEarnPanel::Close() {
