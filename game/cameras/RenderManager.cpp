@@ -35,11 +35,29 @@ Task<std::vector<Handle<Template>>> LoadTrailer(std::string itemId) {
     co_return parts;
 }
 
-/// The degrees from bottom to top at which it fills a picture of that shape, and stays whole however it is turned.
-float FieldOfViewFor(const Object& trailer, float distance, float aspect) {
-    constexpr float Margin = 1.04f;
+constexpr float Margin = 1.04f;
+
+Bounds BoundsOf(const Object& trailer) {
     Bounds whole;
     trailer.ForEachInChildren<MeshRenderer>([&](const MeshRenderer& part) { whole.Add(part.WorldBounds()); });
+    return whole;
+}
+
+/// The degrees from bottom to top at which it fills a picture of that shape as seen from there.
+float TightFieldOfView(const Bounds& whole, const Object& eye, float aspect) {
+    float reach = 0;
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vec3 point(corner & 1 ? whole.max.x : whole.min.x, corner & 2 ? whole.max.y : whole.min.y,
+                         corner & 4 ? whole.max.z : whole.min.z);
+        const Vec3 seen = glm::inverse(eye.Rotation()) * (point - eye.Position());
+        reach = std::max({reach, std::abs(seen.y) / seen.z, std::abs(seen.x) / seen.z / aspect});
+    }
+    return glm::degrees(2 * std::atan(Margin * reach));
+}
+
+/// The same, but so that it stays whole however it is turned.
+float FieldOfViewFor(const Object& trailer, float distance, float aspect) {
+    const Bounds whole = BoundsOf(trailer);
     const Vec3 centre = trailer.FindBelow("COM")->Position();
     const Vec3 reach = glm::max(whole.max - centre, centre - whole.min);
     const float halfWidth = Margin * std::tan(std::asin(Clamp01(glm::length(Vec2(reach.x, reach.z)) / distance)));
@@ -82,9 +100,8 @@ Object* RenderManager::PutOnStage(const std::string& itemId) {
     return trailer;
 }
 
-void RenderManager::Orbit(const Object& centre, Quat rotation) {
-    renderCamera->Owner().SetPose(centre.Position() + Axis::Up * 0.2f - rotation * Axis::Forward * cameraDistance,
-                                  rotation);
+void RenderManager::Orbit(Vec3 centre, Quat rotation) {
+    renderCamera->Owner().SetPose(centre - rotation * Axis::Forward * cameraDistance, rotation);
 }
 
 // Small pictures
@@ -111,22 +128,30 @@ Routine RenderManager::ShowSmall(std::string itemId, Ref<Image> image) {
     if (image) image->SetPicture(AsTexture(find()->renderTexture));
 }
 
+void RenderManager::ShowStudio(bool isShown) {
+    for (const char* hall : {"Walls", "Floor"}) stage->FindBelow(hall)->SetActive(!isShown);
+    stage->FindBelow("studio")->SetActive(isShown);
+}
+
 // The large picture's trailer steps aside for the moment.
 Handle<RenderTexture> RenderManager::Photograph(const std::string& itemId) {
     lastPhotograph = Time::FrameCount();
     Object* shown = trailersParent->Child(0);
     if (shown) shown->SetActive(false);
     stage->SetActive(true);
+    ShowStudio(true);
 
     Object& trailer = *PutOnStage(itemId);
-    Orbit(*trailer.FindBelow("COM"), cameraStartRotation);
+    const Bounds whole = BoundsOf(trailer);
+    Orbit(whole.Centre(), cameraStartRotation);
     const auto picture = std::make_shared<RenderTexture>(SmallPixels.x, SmallPixels.y, Refresh::WhenAsked);
-    const float lens = FieldOfViewFor(trailer, cameraDistance, float(SmallPixels.x) / SmallPixels.y);
+    const float lens = TightFieldOfView(whole, renderCamera->Owner(), float(SmallPixels.x) / SmallPixels.y);
     const float largeLens = std::exchange(renderCamera->fieldOfView, lens);
     renderCamera->RenderNow(*picture);
     renderCamera->fieldOfView = largeLens;
     Destroy(trailer);
 
+    ShowStudio(false);
     stage->SetActive(shown != nullptr);
     if (shown) shown->SetActive(true);
     return picture;
@@ -184,7 +209,7 @@ void RenderManager::FrameEnd() {
         yRotate = Clamp(yRotate + Service<Input>().Axis("Mouse Y") * DegreesPerDrag.y, 0, HighestPitch);
     }
     currentRotation = Slerp(currentRotation, Euler(yRotate, xRotate, 0), Time::SmoothDelta() * TurnRate);
-    Orbit(*truckCenterTransform, currentRotation);
+    Orbit(truckCenterTransform->Position() + Axis::Up * 0.2f, currentRotation);
 }
 
 }  // namespace game

@@ -45,10 +45,11 @@ private:
 
     Task<bool> SetUpStage();
     Routine ShowSmall(std::string itemId, Ref<Image> image);
+    void ShowStudio(bool isShown);
     Handle<RenderTexture> Photograph(const std::string& itemId);
     Routine ShowLarge(std::string itemId);
     Object* PutOnStage(const std::string& itemId);
-    void Orbit(const Object& centre, Quat rotation);
+    void Orbit(Vec3 centre, Quat rotation);
 
     Ref<Object> stage, renderPositionTransform;
     std::vector<RenderPool> renderPoolList;

@@ -204,6 +204,13 @@ Model BuildTrailerStage() {
     backdrop.children.remove_if([](const Model& part) { return part.name == "PlanarFloor"; });
     Model stage{.name = "TrailerPreviewStage"};
     stage.children.push_back(backdrop);
+    // Plain paper instead of the hall, for pictures as small as a stamp.
+    Model& studio = stage.Add("studio").Hidden();
+    studio.material = materials::Building;
+    studio.castsShadow = false;
+    Line2 paper{{0, 0}, {0, 8}};
+    for (float angle : Steps(0, Pi / 2, 13)) paper.push_back(vec2(20, 12) + 20.f * vec2(-cos(angle), sin(angle)));
+    studio.mesh.Lathe(Matt(0xE9E2D6), paper, 48, Upright);
     stage.Add("trailersParent");
     stage.Add("renderPositionTransform", vec3(0, CouplingHeight, 5.5f));
     stage.Add("renderCamera", Looking({-12.5f, 4.6f, 12.5f}, {12.5f, -2.8f, -11.3f})).Hidden();
