@@ -113,6 +113,8 @@ void CompanyRootPanel::PutAwayWorkshop() {
     if (Light* light = CameraManager::Instance->mainCamera->Owner().Get<Light>()) light->SetEnabled(false);
     DeActivePanel();
     HideAllPanel();
+    // They stand beside the group that fades, and would lie over the next screen, closed to every finger.
+    for (const Ref<InfoPanel>& box : {infoPanel, myTrucksInfoPanel}) HideGroup(box->canvasGroup);
     Destroy(MenuManager::Instance->companyShowroomObj);
     PanelBackgroundParticle->SetActive(false);
 }
