@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 
+#include <malloc.h>
 #include <string.h>
 
 #include "engine/assets/AssetEntry.h"
@@ -284,6 +285,8 @@ void Assets::TrimCache(size_t limit, int mostDrops) {
     for (const auto& [name, entry] : entries)
         if (isUnused(*entry)) unusedSize += entry->size + sizeof(AssetEntry);
     cacheChanged = unusedSize > limit;
+    // The allocator would keep it all, and a phone that runs short ends the game that holds most.
+    if (droppingUnused && !cacheChanged) Service<Jobs>().InBackground([] { malloc_trim(0); });
     droppingUnused = droppingUnused && cacheChanged;
     if (!cacheChanged) return;
 

@@ -7,6 +7,7 @@ namespace engine {
 namespace {
 
 constexpr float ClusterSide = 64;
+constexpr float SmallestPosed = 4;  // times the smallest radius that a view shows
 
 Vec3 LinearOrWhite(Color color) { return color == Color{} ? Vec3(1) : color.Linear(); }
 
@@ -40,7 +41,10 @@ void MeshRenderer::CollectMesh(const View& view, DrawList& list, float slack, st
     const Vec3 centre = instance.ToWorld(shown->LocalBounds().Centre());
     const float distance = view.DetailDistance(centre);
     if (distance < showFrom || distance >= showTo) return;
-    if (!view.Sees(centre, (shown->Radius() + slack) * instance.LargestScale())) return;
+    const float radius = shown->Radius() * instance.LargestScale();
+    if (!view.Sees(centre, radius + slack * instance.LargestScale())) return;
+    // Each pose is a draw of its own, too much for a few pixels.
+    if (!joints.empty() && radius < SmallestPosed * view.smallestAngle * glm::distance(centre, view.eye)) return;
 
     instance.paint = LinearOrWhite(paint);
     instance.accent = LinearOrWhite(accent);

@@ -1,6 +1,8 @@
 // What the picture may cost.
 #pragma once
 
+#include <algorithm>
+
 namespace engine {
 
 struct QualityLevel {
@@ -28,5 +30,20 @@ inline constexpr QualityLevel QualityLevels[] = {
     {1.0f, 4, 1024, 220, 3, true, true, 0, 8, true, true, 2, 1.0f, 1.0f, 160},
     {1.0f, 4, 2048, 260, 3, true, true, 0, 8, true, true, 1, 1.0f, 1.35f, 400},
 };
+
+/// For a player who asks for less than the device's level: coarser, with short, hard shadows and an emptier distance.
+constexpr QualityLevel Spared(QualityLevel level) {
+    level.renderScale *= 0.75f;
+    level.shadowSize = std::min(level.shadowSize, 512);
+    level.shadowDistance = std::min(level.shadowDistance, 45.0f);
+    level.cascades = 1;
+    level.softShadows = level.fineGround = false;
+    level.lightCount = std::min(level.lightCount, 2);
+    ++level.mirrorRate;
+    level.particleShare *= 0.6f;
+    level.detailDistance *= 0.7f;
+    level.backsTo = std::min(level.backsTo, 10.0f);
+    return level;
+}
 
 }  // namespace engine

@@ -79,8 +79,9 @@ glm::ivec2 Rendering::ScreenSize() {
     return glm::max(glm::ivec2(settings.width, settings.height), 1);
 }
 
-void Rendering::ApplyQuality(int index) {
+void Rendering::ApplyQuality(int index, bool spared) {
     qualityIndex = forcedQuality.value_or(std::clamp(index, 0, int(std::size(QualityLevels)) - 1));
+    quality = spared ? Spared(QualityLevels[qualityIndex]) : QualityLevels[qualityIndex];
     surroundings.shadowDistance = Quality().shadowDistance;
 }
 
@@ -118,10 +119,12 @@ void Rendering::Run(Stage stage) {
     Session& session = Service<Session>();
     if (session.WantsPicture()) {
         session.Deliver(TakePicture());
-    } else if (!IsHeadless() && Service<Window>().WantsPicture()) {
+    } else if (HasAudience()) {
         DrawForWindow();
     }
 }
+
+bool Rendering::HasAudience() const { return IsHeadless() ? drawsUnseen : Service<Window>().WantsPicture(); }
 
 /// A picture that is kept is drawn as it should be; this one is gone with the next frame.
 void Rendering::DrawForWindow() {
@@ -129,20 +132,31 @@ void Rendering::DrawForWindow() {
         return camera->target && camera->target->refresh == Refresh::WhenAsked && camera->target->IsDue();
     });
     Programs& programs = Open().workshop.programs;
+    programs.relativesMayStay = !drawsAStill && HasGraphicsChip();
     if (!drawsAStill) programs.BeginHurry();
     DrawScreen();
     programs.EndHurry();
+    programs.relativesMayStay = false;
 }
 
 void Rendering::BuildAhead() {
-    if (IsHeadless()) return;
-    DrawScreen();
+    if (IsHeadless() && !drawsUnseen) return;
+    Workshop& workshop = Open().workshop;
+    workshop.rehearsalEnds = std::chrono::steady_clock::now() + LongestRehearsal;
+    workshop.programs.relativesMayStay = HasGraphicsChip();
+    ChooseScreenCameras();
     // Linking is not enough: drivers finish a program when it first draws.
-    compositor->workshop.isRehearsal = true;
-    compositor->workshop.rehearsalEnds = std::chrono::steady_clock::now() + LongestRehearsal;
+    workshop.isRehearsal = true;
     compositor->DrawScreen(chosenCameras);
-    compositor->workshop.isRehearsal = false;
+    workshop.isRehearsal = false;
+    DrawScreen();
+    workshop.programs.relativesMayStay = false;
+    workshop.programs.CatchUp(workshop.rehearsalEnds);
 }
+
+bool Rendering::HasGraphicsChip() const { return drawsUnseen || !gl::IsSoftware(); }
+
+size_t Rendering::ProgramCount() const { return compositor ? compositor->workshop.programs.Count() : 0; }
 
 void Rendering::DrawTextures() {
     bool mirrorWasDrawn = false;
@@ -173,9 +187,14 @@ void Rendering::DrawScreen() {
     cost = {};
     ++picturesDrawn;
     DrawTextures();
+    textureCost = cost.Total();
+    ChooseScreenCameras();
+    compositor->DrawScreen(chosenCameras);
+}
+
+void Rendering::ChooseScreenCameras() {
     ChooseCameras(chosenCameras, Live<Camera>(),
                   [](const Camera& camera) { return camera.target.Status() == LoadStatus::None; });
-    compositor->DrawScreen(chosenCameras);
 }
 
 void Rendering::DrawNow(Camera& camera, RenderTexture& texture) {
@@ -196,6 +215,15 @@ void Rendering::DrawNow(Camera& camera, RenderTexture& texture) {
 Pixels Rendering::TakePicture() {
     DrawScreen();
     return compositor->ReadScreen();
+}
+
+FrameCost Rendering::Count() {
+    Open().workshop.onlyCounts = true;
+    glEnable(GL_RASTERIZER_DISCARD);
+    DrawScreen();
+    glDisable(GL_RASTERIZER_DISCARD);
+    compositor->workshop.onlyCounts = false;
+    return cost;
 }
 
 FrameCost Rendering::Measure() {

@@ -79,27 +79,36 @@ public:
 
     static glm::ivec2 ScreenSize();
 
-    /// One of QualityLevels, from the next picture on. Writes the shadow distance, which callers may then change.
+    /// One of QualityLevels, from the next picture on; `spared` makes it cheaper still. Writes the shadow distance,
+    /// which callers may then change.
     /// A window on a software renderer keeps to level 0, unless the environment's RIGWAY_QUALITY names another.
-    void ApplyQuality(int index);
+    void ApplyQuality(int index, bool spared = false);
     int QualityIndex() const { return qualityIndex; }
-    const QualityLevel& Quality() const { return QualityLevels[qualityIndex]; }
+    const QualityLevel& Quality() const { return quality; }
 
     /// Draws the screen now, with or without a window.
     Pixels TakePicture();
     /// For the end of a loading screen: compiles what the scene will need when its hidden parts show, night falls or
     /// rain begins. It holds the frame up, for seconds on a driver's first run. Without a window it does nothing.
     void BuildAhead();
+    /// Draws and triangles of the screen as it stands. It paints nothing, so it is quick.
+    FrameCost Count();
     /// Draws it a few times and gives the quickest, at the price of waiting for each pass.
     FrameCost Measure();
     /// Draws and triangles of the last screen. Painters add their own.
     FrameCost& LastCost() { return cost; }
+    /// What of it went into textures: mirrors, and pictures for the screens.
+    FrameCost::Share CostOfTextures() const { return textureCost; }
+    /// Shaders that have been built since the start.
+    size_t ProgramCount() const;
 
     void AddPainter(Painter& painter) { painters.push_back(&painter); }
     void RemovePainter(Painter& painter) { std::erase(painters, &painter); }
 
     /// Back to their defaults whenever a playable scene is opened.
     Surroundings surroundings;
+    /// For measurements: frames without a window are drawn, and prepared for, as in that of a phone.
+    bool drawsUnseen = false;
 
     // For the engine's own components and passes
 
@@ -121,6 +130,9 @@ private:
     void DrawForWindow();
     void Draw(std::span<Camera* const> cameras, RenderTexture& texture);
     void DrawScreen();
+    void ChooseScreenCameras();
+    bool HasAudience() const;
+    bool HasGraphicsChip() const;
     void ResetSurroundings();
     void ReportCost();
 
@@ -134,7 +146,9 @@ private:
     std::unique_ptr<Mesh> coneMesh;
     std::optional<int> forcedQuality;
     int qualityIndex = 2;
+    QualityLevel quality{};
     FrameCost cost;
+    FrameCost::Share textureCost;
     int64_t picturesDrawn = 0;
 };
 

@@ -9,12 +9,18 @@ namespace engine {
 struct View {
     enum class Kind { Picture, Shadow, Mirror };
 
+    /// What lies outside of the box that this matrix turns into the cube from -1 to 1 is not seen.
+    void CullBy(const Mat4& toClip);
     /// False for what lies outside, and for what is too small to show.
     bool Sees(Vec3 centre, float radius) const {
         const float smallest = smallestRadius + smallestAngle * glm::distance(centre, eye);
         return radius >= smallest && frustum.Touches(centre, radius);
     }
-    bool Sees(const Bounds& box) const { return frustum.Touches(box); }
+    /// The planes alone let pass what is large and lies off a corner.
+    bool Sees(const Bounds& box) const {
+        return glm::all(glm::lessThanEqual(box.min, around.max)) && glm::all(glm::lessThanEqual(around.min, box.max)) &&
+               frustum.Touches(box);
+    }
     bool HasLayer(int layer) const { return layers >> layer & 1; }
     /// The distance by which detail is chosen: metres, stretched where the quality level saves.
     float DetailDistance(Vec3 point) const { return glm::distance(point, eye) * detailScale; }
@@ -22,7 +28,8 @@ struct View {
     Kind kind = Kind::Picture;
     Mat4 viewProjection{1};
     Frustum frustum{Mat4(1)};
-    Vec3 eye{0};  // of the camera, in a shadow view as well
+    Bounds around{Vec3(-1e30f), Vec3(1e30f)};  // the frustum
+    Vec3 eye{0};                               // of the camera, in a shadow view as well
     Vec3 right = Axis::Right;
     Vec3 up = Axis::Up;
     Vec3 forward = Axis::Forward;

@@ -77,13 +77,14 @@ QualityType QualityManager::GetDefaultQuality() { return OfThisDevice().atFirst;
 void QualityManager::SetShadowDistance(float metres) { Service<Rendering>().surroundings.shadowDistance = metres; }
 
 void QualityManager::SetQuality(QualityType chosen) {
-    PrefManager::SetQualityType(chosen == Low ? Normal : chosen);
+    sparesPicture = chosen == Low;
+    PrefManager::SetQualityType(sparesPicture ? Normal : chosen);
     InitQuality();
 }
 
 void QualityManager::InitQuality() {
     const QualityType quality = GetQuality();
-    Service<Rendering>().ApplyQuality(int(quality));
+    Service<Rendering>().ApplyQuality(int(quality), sparesPicture);
     _qualityData = {quality, Service<Rendering>().surroundings.shadowDistance, true};
 
     // A settings panel may answer by choosing again.

@@ -27,7 +27,7 @@ public:
     static QualityType GetDefaultQuality();
     static void SetShadowDistance(float metres);
 
-    /// Keeps the choice on the device, applies it, and has everybody ask again.
+    /// Keeps the choice on the device, applies it, and has everybody ask again. Low is Normal with a cheaper picture.
     void SetQuality(QualityType chosen);
 
 private:
@@ -36,6 +36,7 @@ private:
     void InitQuality();
 
     QualityData _qualityData;
+    bool sparesPicture = false;
     bool announcing = false;
 };
 

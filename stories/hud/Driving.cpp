@@ -121,7 +121,7 @@ Routine Controls(Robot& robot) {
     co_await robot.Drive([] { return Truck().speed > 70; });
     co_await robot.Picture("hud");
     constexpr int mostDraws = 15;
-    const int draws = Service<Rendering>().Measure()[Pass::Screens].draws;
+    const int draws = Service<Rendering>().Count()[Pass::Screens].draws;
     Judge(draws <= mostDraws, Concat("the driving screen takes ", draws, " draws"));
     co_await ThreeFingers(robot);
     co_await Cruise(robot);

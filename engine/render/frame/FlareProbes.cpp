@@ -25,6 +25,12 @@ void FlareProbes::Probe(const View& view, DrawList& list) {
         // Without a window pictures are far apart, and each has to be right by itself.
         const bool atOnce =
             Engine::Current().settings.headless && Time::FrameCount() - flare.probedInFrame > FramesOfMemory;
+        if (workshop.onlyCounts) {
+            const bool isInView = view.frustum.Touches(flare.PlaceIn(view), 0);
+            if (isInView && (flare.distant || ++probes <= ProbesInFrame)) workshop.Count(1);
+            flare.AddSprites(view, list, isInView);
+            continue;
+        }
         if (!view.frustum.Touches(flare.PlaceIn(view), 0)) {
             flare.seen = false;
         } else if (atOnce || (!flare.asking && (flare.distant || probes < ProbesInFrame))) {

@@ -34,12 +34,12 @@ std::tuple<Tier, bool, float> DrawingOrder(const DrawList::Batch& batch) {
     return {tier, bareLand, tier < Tier::Decals ? batch.distance : -batch.distance};
 }
 
-/// A lamp under a far roof that is seen edge on, or the letters on a far board: each would cost a draw for a few
-/// pixels.
+/// A lamp under a far roof that is seen edge on, the letters on a far board or the shade below a far car: each would
+/// cost a draw for a few pixels.
 bool IsTooSmallToMatter(const DrawList::Batch& batch, const View& view) {
     constexpr float LeastOfBuildings = 40, LeastWithLetters = 600;  // squares of the smallest radius that a view shows
     constexpr float SignalsMatterTo = 250;                          // metres, however small their lamps are
-    const bool letters = !(batch.mesh->SurfacesOf(batch.range) & ~SetOf(Made::Decal, Made::Neon));
+    const bool letters = !(batch.mesh->SurfacesOf(batch.range) & ~SetOf(Made::Decal, Made::Neon, Made::Shade));
     if (!letters && (TierOf(batch) != Tier::Houses || batch.distance < SignalsMatterTo)) return false;
     const Vec3 size = batch.bounds.Size(), sides(size.y * size.z, size.z * size.x, size.x * size.y);
     const float area = glm::dot(sides, glm::abs(Normalise(batch.bounds.Centre() - view.eye)));
@@ -206,14 +206,13 @@ Variant ListPainter::VariantOf(const Batch& batch) const {
     }
     variant.With(Feature::SoftShadows, isSolid && !faintShadows && batch.distance < conditions.softShadowsTo);
     if (isSolid && shader.family == ShaderFamily::Ground) {
-        const Surroundings::GroundCover& cover = workshop.rendering.surroundings.cover;
         const bool mirrors = conditions.mirrorFloor && batch.distance < FineGroundTo &&
                              (surfaces & SetOf(Made::Road, Made::Wall, Made::Water));
         return GroundVariant(variant, surfaces)
             .With(Feature::FineGround,
                   workshop.rendering.Quality().fineGround && !(faintShadows && batch.distance >= FineGroundTo))
             .With(Feature::NearGround, batch.distance < FineGroundTo)
-            .With(Feature::CoverPicture, variant.Has(Feature::Weather) && cover.picture)
+            .With(Feature::CoverPicture, variant.Has(Feature::Weather) && conditions.coverPicture)
             .With(Feature::Mirror, mirrors);
     }
     if (!isSolid && shader.family != ShaderFamily::Object) variant.define = "LIT";
@@ -248,8 +247,22 @@ bool ListPainter::HidesBacks(const Batch& batch) const {
     return batch.material->oneSided || (isLitAndSolid && (batch.distance >= conditions.backsTo || IsDull(batch)));
 }
 
+/// As it looks from near by and from afar, and the ground in rain as well: each has programs of its own.
+void ListPainter::Rehearse(Batch batch) {
+    const bool hasPicture = conditions.coverPicture;
+    for (const bool inRain : {false, true}) {
+        conditions.coverPicture = inRain;
+        for (const float distance : {0.0f, 1e5f}) {
+            if (std::chrono::steady_clock::now() > workshop.rehearsalEnds) break;
+            batch.distance = distance;
+            DrawShaded(batch);
+        }
+        if (TierOf(batch) != Tier::Ground) break;
+    }
+    conditions.coverPicture = hasPicture;
+}
+
 void ListPainter::DrawShaded(const Batch& batch) {
-    if (workshop.isRehearsal && std::chrono::steady_clock::now() > workshop.rehearsalEnds) return;
     const Material& material = *batch.material;
     Variant variant = VariantOf(batch);
     if (material.UsedShader().family < ShaderFamily::Unlit) {
@@ -290,7 +303,8 @@ void ListPainter::Draw(const Batch& batch, const CompiledProgram& program) {
 }
 
 void ListPainter::DrawTier(Tier tier) {
-    for (const Batch& batch : std::ranges::equal_range(list.batches, tier, {}, TierOf)) DrawShaded(batch);
+    for (const Batch& batch : std::ranges::equal_range(list.batches, tier, {}, TierOf))
+        workshop.isRehearsal ? Rehearse(batch) : DrawShaded(batch);
     SetCulling(false);
 }
 

@@ -13,7 +13,8 @@ public:
     /// What holds for all meshes of a view.
     struct Conditions {
         bool weather = false;
-        float shadowsTo = 0;  // metres
+        bool coverPicture = false;  // tells where the ground is wet
+        float shadowsTo = 0;        // metres
         float softShadowsTo = 0;
         float backsTo = 0;
         LayerMask sunLayers = AllLayers;
@@ -47,6 +48,7 @@ private:
     void SetValues(const CompiledProgram& program, const Material& material);
     bool HidesBacks(const Batch& batch) const;
     void DrawShaded(const Batch& batch);
+    void Rehearse(Batch batch);
     void Draw(const Batch& batch, const CompiledProgram& program);
 
     Workshop& workshop;

@@ -167,25 +167,45 @@ void Programs::EndHurry() {
     hurriesSince.reset();
 }
 
-CompiledProgram* Programs::StandInFor(const Variant& variant) {
-    CompiledProgram* best = nullptr;
+void Programs::CatchUp(Clock::time_point end) {
+    while (!awaited.empty() && Clock::now() < end) {
+        const Variant variant = awaited.extract(awaited.begin()).value();
+        if (!compiled.contains(variant)) Build(variant);
+    }
+}
+
+Programs::StandIn Programs::StandInFor(const Variant& variant) {
+    const auto [chosen, isNew] = standIns.try_emplace(variant);
+    StandIn& best = chosen->second;
+    if (!isNew) return best;
     int least = INT_MAX;
     for (auto& [other, program] : compiled) {
         const std::optional<int> misfit = Misfit(variant, other);
         if (!misfit || *misfit >= least) continue;
         least = *misfit;
-        best = &program;
+        best = {&program, !(variant.features & ~other.features) && other.lamps >= variant.lamps};
     }
     return best;
+}
+
+CompiledProgram& Programs::Build(const Variant& variant) {
+    standIns.clear();
+    Compile(variant, compiled[variant]);
+    return compiled[variant];
 }
 
 CompiledProgram& Programs::Choose(const Variant& variant) {
     if (const auto found = compiled.find(variant); found != compiled.end()) return found->second;
     const bool canWait = hurriesSince && (hasBuilt || Clock::now() < restsUntil);
-    if (CompiledProgram* standIn = canWait ? StandInFor(variant) : nullptr) return *standIn;
+    if (canWait || relativesMayStay) {
+        const StandIn standIn = StandInFor(variant);
+        if (canWait ? standIn.program != nullptr : standIn.lacksNothing) {
+            awaited.insert(variant);
+            return *standIn.program;
+        }
+    }
     hasBuilt = true;
-    Compile(variant, compiled[variant]);
-    return compiled[variant];
+    return Build(variant);
 }
 
 CompiledProgram& Programs::Use(const Variant& variant) {

@@ -2,7 +2,8 @@
 // a variant holds only what its mesh, its material and the weather call for.
 //
 // Nightfall or rain calls for dozens at once. While the player watches, a relative that is there already stands in, and
-// the new ones come one by one.
+// the new ones come one by one. A graphics chip hardly minds what a relative does too much: there, one that lacks
+// nothing stays until the next loading screen.
 #pragma once
 
 #include <chrono>
@@ -63,14 +64,27 @@ public:
     /// Between the two, one program at most is compiled, but for those that no relative can stand in for.
     void BeginHurry();
     void EndHurry();
+    /// Compiles what relatives still stand in for, until then.
+    void CatchUp(std::chrono::steady_clock::time_point end);
+
+    /// Those that lack nothing, whether there is a hurry or not.
+    bool relativesMayStay = false;
 
 private:
     using Clock = std::chrono::steady_clock;
 
     CompiledProgram& Choose(const Variant& variant);
-    CompiledProgram* StandInFor(const Variant& variant);
+    struct StandIn {
+        CompiledProgram* program = nullptr;
+        bool lacksNothing = false;
+    };
+
+    CompiledProgram& Build(const Variant& variant);
+    StandIn StandInFor(const Variant& variant);
 
     std::map<Variant, CompiledProgram> compiled;
+    std::map<Variant, StandIn> standIns;  // chosen since the last program was built
+    std::set<Variant> awaited;            // that relatives stand in for
     std::optional<Clock::time_point> hurriesSince;
     bool hasBuilt = false;  // in this hurry
     Clock::time_point restsUntil;

@@ -86,7 +86,7 @@ void ShadowBoxes::DrawBox(int index, int count, Ball ball, View view) {
     const float towardSun = std::min(260.0f, 6 * ball.radius + 10);  // where things may stand that shade it
     const Vec3 low = centre - Vec3(ball.radius, ball.radius, ball.radius + towardSun), high = centre + ball.radius;
     view.viewProjection = glm::orthoLH_NO(low.x, high.x, low.y, high.y, low.z, high.z) * uniforms.toShadow;
-    view.frustum = Frustum(view.viewProjection);
+    view.CullBy(view.viewProjection);
     view.smallestRadius = (index == 0 ? 2 : 4) * texel;
 
     const Vec3 share(float(side) / float(texture.Size().x), 1, 1);

@@ -48,21 +48,22 @@ View ViewOf(const Camera& camera, glm::ivec2 size, bool onScreen, const Mood& mo
     const Object& object = camera.Owner();
     const Mat4 viewProjection = FlipFor(onScreen) * camera.Projection(AspectOf(size)) * camera.ViewMatrix();
     const float pixels = SmallestRadiusInPixels * 2 / float(size.y);
-    return {.viewProjection = viewProjection,
-            .frustum = Frustum(viewProjection),
-            .eye = object.Position(),
-            .right = object.Right(),
-            .up = object.Up(),
-            .forward = object.Forward(),
-            .layers = camera.layers,
-            .detailScale = 1 / quality.detailDistance,
-            .smallestRadius = camera.orthographic ? camera.orthographicSize * pixels : 0,
-            .smallestAngle = camera.orthographic ? 0 : std::tan(Radians(camera.fieldOfView) / 2) * pixels,
-            .farClip = camera.farClip,
-            .orthographic = camera.orthographic,
-            .onScreen = onScreen,
-            .night = mood.night,
-            .brightness = mood.OnScreen((mood.AmbientUp() + mood.sun * 0.25f) * 0.75f)};
+    View view{.viewProjection = viewProjection,
+              .eye = object.Position(),
+              .right = object.Right(),
+              .up = object.Up(),
+              .forward = object.Forward(),
+              .layers = camera.layers,
+              .detailScale = 1 / quality.detailDistance,
+              .smallestRadius = camera.orthographic ? camera.orthographicSize * pixels : 0,
+              .smallestAngle = camera.orthographic ? 0 : std::tan(Radians(camera.fieldOfView) / 2) * pixels,
+              .farClip = camera.farClip,
+              .orthographic = camera.orthographic,
+              .onScreen = onScreen,
+              .night = mood.night,
+              .brightness = mood.OnScreen((mood.AmbientUp() + mood.sun * 0.25f) * 0.75f)};
+    view.CullBy(viewProjection);
+    return view;
 }
 
 void ClearFor(const Camera& camera) {
@@ -179,6 +180,7 @@ void ViewPainter::SetCover() {
         uniforms.snow = std::max(uniforms.snow, amounts.g);
         uniforms.dust = amounts.b;
         picture->Bind(Unit::Cover);
+        conditions.coverPicture = true;
     }
     conditions.weather = workshop.isRehearsal || uniforms.wet + uniforms.snow + uniforms.dust > 0.01f;
 }
@@ -222,7 +224,7 @@ void ViewPainter::PaintMirror(const Camera& camera, View view, const Easel& scen
                                                 std::min(camera.farClip, floor.reach));
     view.kind = View::Kind::Mirror;
     view.viewProjection = view.viewProjection * reflection;
-    view.frustum = Frustum(nearPart * camera.ViewMatrix() * reflection);
+    view.CullBy(nearPart * camera.ViewMatrix() * reflection);
     view.eye = reflection * Vec4(view.eye, 1);
     view.smallestAngle *= 3;
     view.detailScale *= 1.5f;

@@ -74,6 +74,7 @@ public:
     /// A picture that nobody sees, of everything, with the programs that can stand in at night and in the rain.
     bool isRehearsal = false;
     std::chrono::steady_clock::time_point rehearsalEnds;  // what is not drawn by then is left out
+    bool onlyCounts = false;                              // nothing is painted
 
 private:
     std::list<Easel> easels;

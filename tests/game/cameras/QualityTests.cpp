@@ -32,6 +32,8 @@ TEST(Quality, IsTheChoiceAsFarAsTheDeviceAllows) {
         Object::Create("Quality").Add<QualityManager>().SetQuality(each.chosen);
         EXPECT_EQ(QualityManager::GetQuality(), each.given);
         EXPECT_EQ(Service<Rendering>().QualityIndex(), int(each.given));
+        const float fullScale = QualityLevels[int(each.given)].renderScale;
+        EXPECT_EQ(Service<Rendering>().Quality().renderScale < fullScale, each.chosen == Low);
         EXPECT_EQ(PrefManager::GetQualityType(), std::max(each.chosen, Normal));
         EXPECT_EQ(QualityManager::GetDefaultQuality(), each.atFirst);
     }
