@@ -1,8 +1,8 @@
 // How long the backend's answers hold up a frame, reading and caching included, while a rich player's game starts.
 #include <thread>
 
+#include "bench/meters/ThreadTime.h"
 #include "bench/support/Ratio.h"
-#include "bench/support/ThreadTime.h"
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
 #include "game/backend/EmbeddedTransport.h"

@@ -1,8 +1,8 @@
 // The backend against bare SQLite doing work of the same size: a rich player's start, and the calls of a drive.
 #include <filesystem>
 
+#include "bench/meters/ThreadTime.h"
 #include "bench/support/Ratio.h"
-#include "bench/support/ThreadTime.h"
 #include "content/catalogue/Catalogue.h"
 #include "server/Secrets.h"
 #include "server/script/Profiles.h"

@@ -2,6 +2,7 @@
 #include <chrono>
 #include <ctime>
 
+#include "bench/meters/ThreadTime.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/object/Session.h"
@@ -20,11 +21,7 @@ constexpr int NormalQuality = 1;
 // What a view with the rig in it may cost.
 constexpr FrameCost::Share OnTheRoad{150, 150'000}, InTown{200, 200'000};
 
-double MainThreadSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
+double MainThreadSeconds() { return std::chrono::duration<double>(bench::ThreadTime()).count(); }
 
 class CellScene final : public Playable {
 public:
@@ -125,7 +122,7 @@ private:
         judge(walls, "every lane is free");
     }
 
-    // With a picture from behind the rig now and then.
+    // And counts what is seen from behind the rig now and then.
     Routine MeasureDrive() {
         constexpr int Views = 24;
         constexpr float FromTheYards = 150;
@@ -141,9 +138,8 @@ private:
         for (int view = 1; view <= Views && along >= goal; ++view) {
             goal = Lerp(FromTheYards, route.Length() - FromTheYards, float(view) / Views);
             along = co_await trial.Follow(route, along, goal);
-            rendering.TakePicture();
-            const FrameCost::Share cost = rendering.LastCost().Total();
-            FrameCost::Share& worst = most[visit.IsInTown(camera->Position())];
+            const FrameCost::Share cost = rendering.Count().Total();
+            FrameCost::Share& worst = most[CellVisit::IsInTown(visit.Grid(), camera->Position())];
             worst = {std::max(worst.draws, cost.draws), std::max(worst.triangles, cost.triangles)};
         }
         chase.Stop();

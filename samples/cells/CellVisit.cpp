@@ -81,8 +81,8 @@ game::GridSpawnPoints& CellVisit::Grid() const {
     return *scenes.front().Result()->Roots().front()->Get<game::GridSpawnPoints>();
 }
 
-bool CellVisit::IsInTown(Vec3 point) const {
-    return std::ranges::any_of(Grid().cityColliders, [point](const Ref<game::CityCollider>& place) {
+bool CellVisit::IsInTown(const game::GridSpawnPoints& cell, Vec3 point) {
+    return std::ranges::any_of(cell.cityColliders, [point](const Ref<game::CityCollider>& place) {
         return place->specialRoadType == game::SpecialRoadType::None &&
                InSphere(point, place->Owner().Position(), place->Owner().Get<SphereCollider>()->radius);
     });

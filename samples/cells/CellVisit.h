@@ -44,7 +44,7 @@ public:
     const std::vector<content::world::TrafficPoint>& Traffic() const { return traffic->points; }
     const std::vector<content::world::PlacePoints>& Places() const { return places; }
     /// Inside the volume of a city or village.
-    bool IsInTown(Vec3 point) const;
+    static bool IsInTown(const game::GridSpawnPoints& cell, Vec3 point);
     /// The id of the city, village or special road.
     const std::string& NearestPlace(Vec3 point) const;
     RoadPose PointOf(std::string_view place, const std::string& list, size_t index = 0) const;

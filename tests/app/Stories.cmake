@@ -1,5 +1,5 @@
 execute_process(COMMAND ${game} --list OUTPUT_VARIABLE scenes)
-string(REGEX MATCHALL "story-[^\n]+" stories "${scenes}")
+string(REGEX MATCHALL "story-[^\n]+|budget" stories "${scenes}")
 foreach(story ${stories})
     add_test(${story} ${game} --headless --scene ${story})
     set_tests_properties(${story} PROPERTIES ENVIRONMENT RIGWAY_LOG=warning ENVIRONMENT_MODIFICATION RIGWAY_SAVES=unset:)

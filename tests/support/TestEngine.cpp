@@ -1,23 +1,6 @@
 #include "tests/support/TestEngine.h"
 
-#include <cstdlib>
-
-namespace {
-thread_local int allocations = 0;
-}
-
-// The address checker brings its own operator new, and a hook for counting.
-#if __has_feature(address_sanitizer)
-extern "C" void __sanitizer_malloc_hook(const volatile void*, size_t) { ++allocations; }
-#else
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
-#endif
+#include "bench/meters/Allocations.h"
 
 namespace engine {
 
@@ -45,9 +28,9 @@ TemporaryFolder::TemporaryFolder() {
 TemporaryFolder::~TemporaryFolder() { std::filesystem::remove_all(path); }
 
 int CountAllocations(const std::function<void()>& operation) {
-    const int before = allocations;
+    const int before = bench::Allocations();
     operation();
-    return allocations - before;
+    return bench::Allocations() - before;
 }
 
 }  // namespace engine

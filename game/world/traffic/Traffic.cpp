@@ -218,8 +218,7 @@ Routine TrafficSystem::Build(glm::ivec2 cell) {
 void TrafficSystem::ApplyCount() const {
     if (!traffic) return;
     const MissionType drive = PlayerDrive().MissionType;
-    const bool isWeak =
-        QualityManager::GetQuality() == QualityType::Normal || Service<Rendering>().QualityIndex() == 0;
+    const bool isWeak = QualityManager::GetQuality() == QualityType::Normal || Service<Rendering>().QualityIndex() == 0;
     traffic->numberOfVehicles = drive == MissionType::OnlineMission || drive == MissionType::SpecialMission
                                     ? 0
                                     : askedCount.value_or(isWeak ? SparseCount : FullCount);

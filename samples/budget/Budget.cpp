@@ -1,0 +1,236 @@
+// `budget`: what the game may cost, measured while the robot plays it. The report takes the long measures, too.
+#include "engine/object/Scene.h"
+#include "engine/render/Rendering.h"
+#include "game/cameras/QualityManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/start/Splash.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "game/world/cells/GridSpawnPoints.h"
+#include "samples/budget/FrameMeter.h"
+#include "samples/cells/CellRig.h"
+#include "stories/hub/Hub.h"
+#include "stories/hud/Roadside.h"
+#include "stories/world/AmongCars.h"
+
+namespace samples {
+namespace {
+
+using namespace game;
+using namespace stories;
+
+// The bounds. Draws and triangles are those of the world; screens and textures come on top.
+constexpr FrameCost::Share OnTheRoad{170, 200'000}, InTown{220, 250'000};
+constexpr double MostBareSteps = 4;      // a step of the whole game, without drawing, in steps of a bare rig
+constexpr double LongestFrame = 33;      // ms of the main thread outside OpenGL
+constexpr double MostMegabytes = 500;    // of the process in a drive, without a window
+constexpr double MostGrowth = 1.05;      // of that after twenty drives
+constexpr double LongestStart = 2;       // seconds from start to hub, besides the splash and the hub's own fade
+constexpr double MostBusyFrames = 0.15;  // of which something happens that asks for memory: a car comes, a dot pulses
+
+constexpr Vec2 OnTheHighway{1815, 580};
+constexpr Vec3 BeyondTown{1100, 0, 3850};
+
+using Frames = std::vector<FrameTake>;
+
+/// The robot sleeps meanwhile, so that it takes no part in them.
+Task<Frames> TakeFrames(size_t count) {
+    Frames frames;
+    frames.reserve(count);
+    Service<FrameMeter>().onFrame = [&](const FrameTake& frame) {
+        if (frames.size() < count) frames.push_back(frame);
+    };
+    co_await Until([&] { return frames.size() == count; });
+    Service<FrameMeter>().onFrame = {};
+    co_return frames;
+}
+
+double MedianMilliseconds(Frames frames) {
+    const auto middle = frames.begin() + std::ptrdiff_t(frames.size() / 2);
+    std::ranges::nth_element(frames, middle, {}, &FrameTake::Milliseconds);
+    return middle->Milliseconds();
+}
+
+void JudgeAllocations(std::string where, const Frames& frames) {
+    const auto busy =
+        double(std::ranges::count_if(frames, [](const FrameTake& frame) { return frame.allocations > 0; }));
+    Report(where + ".frames_with_allocations", 100 * busy / double(frames.size()), "%");
+    Judge(busy <= MostBusyFrames * double(frames.size()),
+          Concat("a steady frame of the ", where, " asks for no memory"));
+}
+
+double Megabytes() {
+    std::ifstream file("/proc/self/statm");
+    double whole = 0, resident = 0;
+    file >> whole >> resident;
+    return resident * double(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+// The start
+
+/// From the start to the hub, as long as a player would wait for it besides the splash and the hub's own fade.
+Task<double> WaitForHub(Robot& robot) {
+    constexpr double HubFade = 2;  // seconds
+    std::clock_t before = std::clock();
+    co_await robot.Restart(Robot::Then::GoOn);
+    double waited = 0, splash = 0;
+    Service<FrameMeter>().onFrame = [&](const FrameTake&) {
+        const std::clock_t now = std::clock();
+        waited += std::max<double>(double(now - std::exchange(before, now)) / CLOCKS_PER_SEC, Time::PhysicsStep);
+        if (splash == 0 && SplashManager::Instance && SplashManager::Instance->IsInitialized())
+            splash = Time::RealNow();
+    };
+    co_await robot.Await("the hub",
+                         [&] { return robot.Shows("topBarWithProfile") && !robot.Shows("MainMenuFadePanel"); });
+    Service<FrameMeter>().onFrame = {};
+    Report("start.splash", splash, "s");
+    Report("start.hub", waited, "s");
+    co_return waited - splash - HubFade;
+}
+
+Routine JudgeStart(Robot& robot) {
+    constexpr int Tries = 3;  // the machine may be busy
+    double shortest = INFINITY;
+    for (int left = Tries; left > 0 && shortest > LongestStart; --left)
+        shortest = std::min(shortest, co_await WaitForHub(robot));
+    Judge(shortest <= LongestStart, "a returning player is soon in the hub");
+}
+
+// The picture
+
+struct Views {
+    void Add() {
+        const FrameCost cost = Service<Rendering>().Count();
+        const FrameCost::Share all = cost.Total(), inTextures = Service<Rendering>().CostOfTextures();
+        const FrameCost::Share& onScreens = cost[Pass::Screens];
+        Raise(textures, inTextures);
+        Raise(screens, onScreens);
+        Raise(world, {all.draws - inTextures.draws - onScreens.draws,
+                      all.triangles - inTextures.triangles - onScreens.triangles});
+    }
+
+    void JudgeBy(const FrameCost::Share& bound, std::string where) const {
+        for (const auto& [what, share] : {std::pair("", world), {"textures.", textures}, {"screens.", screens}}) {
+            Report(Concat(where, '.', what, "draws"), share.draws, "calls");
+            Report(Concat(where, '.', what, "triangles"), double(share.triangles), "triangles");
+        }
+        Judge(world.draws <= bound.draws && world.triangles <= bound.triangles,
+              Concat("the views of the ", where, " keep their budget"));
+    }
+
+    static void Raise(FrameCost::Share& most, const FrameCost::Share& share) {
+        most = {std::max(most.draws, share.draws), std::max(most.triangles, share.triangles)};
+    }
+
+    FrameCost::Share world, textures, screens;
+};
+
+/// Along a highway and through a town, in a rainy night and, for the report, by day.
+Routine JudgeViews(Robot& robot) {
+    constexpr double Between = 1;  // seconds
+    Views road, town;
+    for (const bool byNight : {true, false}) {
+        if (!byNight && !Service<Session>().reporting) break;
+        EnvironmentManagerGame::Instance->SetHour(byNight ? 22 : 12);
+        EnvironmentManagerGame::Instance->ChangeWeather(byNight ? WeatherCondition::Rainy : WeatherCondition::Sunny);
+        co_await JoinLane(OnTheHighway, 0);
+        const GridSpawnPoints& cell = *FindFirst<GridSpawnPoints>();
+        double next = Time::Now();
+        co_await Cruise(robot, BeyondTown, [&] {
+            const Vec3 place = Truck().Owner().Position();
+            if (Time::Now() > next) {
+                (CellVisit::IsInTown(cell, place) ? town : road).Add();
+                next = Time::Now() + Between;
+            }
+            return place.z > 3480;
+        });
+    }
+    road.JudgeBy(OnTheRoad, "road");
+    town.JudgeBy(InTown, "town");
+}
+
+/// As in a window: whatever day, night and rain bring, no frame keeps the player waiting.
+Routine JudgeDrawnFrames() {
+    constexpr size_t FramesOfEach = 60;
+    EngineSettings& settings = Engine::Current().settings;
+    Rendering& rendering = Service<Rendering>();
+    const auto size = std::pair(settings.width, settings.height);
+    std::tie(settings.width, settings.height) = std::pair(320, 180);  // the driver's share is not judged
+    rendering.drawsUnseen = true;
+    rendering.BuildAhead();
+    co_await TakeFrames(FramesOfEach);
+
+    FrameTake worst;
+    const size_t programs = rendering.ProgramCount();
+    for (const auto& [hour, weather] : {std::pair(12, WeatherCondition::Sunny),
+                                        {12, WeatherCondition::Rainy},
+                                        {22, WeatherCondition::Rainy},
+                                        {22, WeatherCondition::Sunny}}) {
+        EnvironmentManagerGame::Instance->SetHour(float(hour));
+        EnvironmentManagerGame::Instance->ChangeWeather(weather);
+        for (const FrameTake& frame : co_await TakeFrames(FramesOfEach))
+            if (frame.Milliseconds() > worst.Milliseconds()) worst = frame;
+    }
+    Report(Concat("drawn.longest_in_", worst.Longest()), worst.Milliseconds(), "ms");
+    Report("drawn.late_programs", double(rendering.ProgramCount() - programs), "programs");
+    Judge(worst.Milliseconds() <= LongestFrame, "no drawn frame takes long");
+    rendering.drawsUnseen = false;
+    std::tie(settings.width, settings.height) = size;
+}
+
+// Processor and memory
+
+Routine JudgeSteps(double game) {
+    Service<Session>().Open(*PlayableEntry::Find("set-drives"));
+    co_await NextFrame();
+    co_await Until([] { return Service<Session>().IsBuilt(); });
+    CellVisit visit;
+    co_await visit.Open("2.4");
+    const LaneRoute route = visit.LongDrive();
+    CellRig rig = co_await CellRig::Bring(route.PoseAt(150, 15));
+    co_await rig.Follow(route, 150, 500);
+    const double bare = MedianMilliseconds(co_await TakeFrames(200));
+    Report("drive.step", game, "ms");
+    Report("drive.bare_step", bare, "ms");
+    Judge(game <= MostBareSteps * bare, "a step of the whole game costs little more than its rig");
+}
+
+Routine JudgeTwentyDrives(Robot& robot) {
+    const double first = Megabytes();
+    for (int drive = 0; drive < 20; ++drive) {
+        co_await robot.Tap("pauseButton");
+        co_await robot.Tap("mainMenuButton");
+        co_await robot.ReachMenu();
+        co_await ContinueCareer(robot);
+    }
+    Report("memory.after_twenty_drives", Megabytes(), "MB");
+    Judge(Megabytes() <= first * MostGrowth, "twenty drives leave the memory as it was");
+}
+
+Routine KeepsItsBudget(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await Seconds(3);
+    JudgeAllocations("hub", co_await TakeFrames(200));
+
+    co_await ContinueCareer(robot);
+    QualityManager::Instance->SetQuality(QualityType::Normal);
+    Report("memory.drive", Megabytes(), "MB");
+    Judge(Megabytes() <= MostMegabytes, "a drive fits into the memory of a phone");
+    if (Service<Session>().reporting) co_await JudgeTwentyDrives(robot);
+
+    Vant::Events::GamePlay::UpdateNumberOfVehicle.Raise(30);
+    co_await JoinLane(OnTheHighway, 0);
+    co_await Cruise(robot, BeyondTown, [] { return Truck().speed > 50; });
+    const Frames steady = co_await TakeFrames(200);
+    JudgeAllocations("drive", steady);
+    if (Service<Session>().reporting) co_await JudgeDrawnFrames();
+    co_await JudgeViews(robot);
+    co_await JudgeSteps(MedianMilliseconds(steady));
+    if (Service<Session>().reporting) co_await JudgeStart(robot);
+}
+
+STORY(KeepsItsBudget, "budget", "What the game takes of processor, memory and graphics chip, and what it may take",
+      .profile = "career");
+
+}  // namespace
+}  // namespace samples
