@@ -28,7 +28,6 @@ namespace mapper {
 inline constexpr float multiplierForWorldCamera = Scale;
 inline constexpr float multiplier = Scale / 0.25f;
 inline constexpr Vec3 additionalPosition{-84, 0, 0};  // puts the middle of the world at the origin
-inline constexpr Vec3 additionalPositionGamePlay = additionalPosition;
 inline constexpr float width = 0.7f;
 }  // namespace mapper
 
@@ -38,26 +37,17 @@ inline constexpr float incrementMapForward = -358, incrementMapRight = 1440;
 /// Takes these two back and moves cell 3.3 to the origin, so that icons and cameras agree with the line.
 inline constexpr Vec3 additionalPositionObjects{(-incrementMapForward - 42000) * Scale, 0,
                                                 (42000 - incrementMapRight) * Scale};
-inline constexpr Vec3 additionalPositionGameplayObjects = additionalPositionObjects,
-                      additionalPosition = additionalPositionObjects,
-                      additionalPositionGamePlay = additionalPositionObjects,
-                      additionalPositionHugeMapMenu = additionalPositionObjects;
 inline constexpr Vec3 zOffset{0, 0, -200 * Scale};  // a label's dot stands on its place
-inline constexpr Vec3 minimapvalue1{90, 0, 0};
 inline constexpr float minimapCameraPosY = 2.3f;
 
 inline constexpr float zoomMultiplier = 0.004f;
-inline constexpr float zoomMultiplierPlayer = 1.6f * zoomMultiplier;
 inline constexpr float zoomMultiplierCityName = 1, zoomMultiplierVillageName = 1;
-inline constexpr float zoomMultiplierCityNamezoomMultiplierMenu = 1;
 // The zoom overwrites these within a frame. They equal what it gives at the minimap's height, so that nothing jumps.
 inline constexpr float zoomMultiplierMinimap = 0.01f;
 inline constexpr float zoomMultiplierCityNameMinimap = 0.26f, zoomMultiplierVillageNameMinimap = 0.22f;
 inline constexpr float zoomMultiplierCityNamezoomMultiplierMinimap = 20 * zoomMultiplierCityNameMinimap;
-inline constexpr float zoomMultiplierVillageNamezoomMultiplierMinimap = 25 * zoomMultiplierVillageNameMinimap;
 
 inline constexpr Color mission_LinerendererRoad = Color::Hex(0xFFB22E);
-inline constexpr Color mission_LinerendererRoad_Minimap = mission_LinerendererRoad;
 }  // namespace panel
 
 /// Of MinimapCamera, whose layerMask is the layer Map: the height of its view over its own height.
