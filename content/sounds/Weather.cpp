@@ -51,10 +51,11 @@ Track Thunder(bool near, uint32_t seed) {
 }  // namespace
 
 std::vector<Sound> WeatherSounds() {
+    // The first three are heard at half volume outside, and at a fifth in the cab.
     return {
-        {"rain_outside", -29, [] { return Wide(RainOutside); }},
-        {"rain_cab", -31, [] { return Wide(RainInCab); }},
-        {"wind", -32, [] { return Wide(Wind); }},
+        {"rain_outside", -24, [] { return Wide(RainOutside); }},
+        {"rain_cab", -19, [] { return Wide(RainInCab); }},
+        {"wind", -26, [] { return Wide(Wind); }},
         {"thunder_near", -18, [] { return Wide([](uint32_t seed) { return Thunder(true, seed); }); }},
         {"thunder_far", -24, [] { return Wide([](uint32_t seed) { return Thunder(false, seed); }); }},
     };

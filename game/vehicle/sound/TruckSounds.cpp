@@ -23,6 +23,8 @@ void AddEngine(MTC_CarControllerV3& truck, std::string_view diesel) {
     LayeredLoops& outside = Object::CreateInactive("Outside", &engine).Add<LayeredLoops>();
     outside.loops = Handle<LoopSet>(key("outside"));
     outside.maxDistance = 160;
+    // It falls slowly at first, or the views from behind a trailer would hardly hear it.
+    outside.rollOff = {{{0, 1, true}, {0.03f, 1, true}, {0.1f, 0.75f}, {0.2f, 0.5f}, {0.45f, 0.15f}, {1, 0, true}}};
     LayeredLoops& cab = Object::CreateInactive("Cab", &engine).Add<LayeredLoops>();
     cab.loops = Handle<LoopSet>(key("cab"));
     cab.spatialBlend = 0.2f;  // it comes through the whole floor

@@ -161,6 +161,7 @@ TEST_F(Sounds, TheEngineFollowsPedalCameraAndPause) {
 
     Show(VantCameraType::TPS);
     EXPECT_EQ(sounding()->loops.Key(), "engine_longnose_outside");
+    EXPECT_GT(sounding()->GainAt(25), 0.5f) << "from behind a trailer";
     EXPECT_TRUE(truck.scp->truckGoingAudioSource->IsActiveSelf());
 
     engine::Time::SetScale(0);
