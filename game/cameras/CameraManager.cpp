@@ -16,6 +16,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/garage/Showroom.h"
 #include "game/root/GameManager.h"
+#include "game/spawn/SpawnManager.h"
 #include "game/ui/PanelActivator.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
@@ -272,6 +273,8 @@ void CameraManager::TrailerConnected() {
                          drive.ProfileGameTrailerState == ProfileGameTrailerState::Connected;
     if (!resumed) DeactivateCurrentCameraProperties();
     cameraTruck->TrailerConnected = true;
+    const Ref<TrailerTruck>& trailer = SpawnManager::Instance->currentTrailerPool->trailerTruck;
+    if (trailer && Truck()) CameraProperties::FitToTrailer(*Truck(), *trailer);
     ActivateCurrentCameraProperties();
 }
 

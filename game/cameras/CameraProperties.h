@@ -9,6 +9,7 @@
 
 namespace game {
 
+class TrailerTruck;
 class TruckProperties;
 
 /// A truck carries one that is never switched on; the director works with a copy.
@@ -16,6 +17,8 @@ class CameraProperties final : public Component {
 public:
     /// Gives a truck the rig and the chase distances that suit its size.
     static void FitTo(TruckProperties& truck);
+    /// Lets the chase camera follow a short trailer as closely as a long one.
+    static void FitToTrailer(TruckProperties& truck, const TrailerTruck& trailer);
 
     /// Null for the shot lists' kinds, and with a trailer for those that are no view of the drive.
     VirtualCamera* CameraFor(VantCameraType kind, bool withTrailer) const;

@@ -2,6 +2,7 @@
 #include "game/cameras/CameraProperties.h"
 #include "game/cameras/MenuShots.h"
 #include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
 
 namespace game {
 namespace {
@@ -194,10 +195,18 @@ void CameraProperties::FitTo(TruckProperties& truck) {
     truck.cameraPrp = rig;
 
     // High enough to see the road over the roof, far enough to see the tail.
-    truck.tpsDistanceOffset = -hitch + 1;
+    truck.tpsDistanceOffset = -hitch;
     truck.tpsHeightOffset = 1.7f;
-    truck.tpsDistanceTrailerOffset = -hitch + 1;
+    truck.tpsDistanceTrailerOffset = -hitch - 0.5f;
     truck.tpsHeightTrailerOffset = 0.8f;
+}
+
+void CameraProperties::FitToTrailer(TruckProperties& truck, const TrailerTruck& trailer) {
+    constexpr float UsualLastAxle = -9.1f;
+    if (trailer.wheelsPositions.empty()) return;
+    const float hitch = truck.jointTrailer->PositionWithin(truck.Owner()).z;
+    const float lastAxle = trailer.wheelsPositions.back()->PositionWithin(trailer.Owner()).z;
+    truck.tpsDistanceTrailerOffset = -hitch - 0.5f + UsualLastAxle - lastAxle;
 }
 
 }  // namespace game
