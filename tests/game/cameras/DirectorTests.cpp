@@ -10,6 +10,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
+#include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "tests/game/support/DriveTest.h"
@@ -141,6 +142,20 @@ TEST_F(Views, TheChaseCameraWidensWithSpeedAndSwingsRoundInReverse) {
     Events::UIGamePlay::ChangeDirection.Raise(-1);
     Roll(-20, 6);
     EXPECT_GT(EyeFromTruck().z, 10);
+}
+
+TEST_F(Views, TheChaseCameraFollowsAShortTrailerAsCloselyAsALongOne) {
+    const TruckProperties& truck = *Board().scp;
+    const auto distanceTowing = [&](std::string trailerId) {
+        Shared<TrailerPool> trailer;
+        StartRoutine(
+            AsRoutine([&]() -> Routine { trailer = co_await SpawnTrailer(trailerId, {50, 0, 0}, Euler(0, 0, 0)); }));
+        EXPECT_TRUE(engine.RunUntil([&] { return trailer != nullptr; }));
+        SpawnManager::Instance->currentTrailerPool = trailer;
+        Events::GamePlay::TrailerConnected.Raise();
+        return truck.tpsDistanceTrailerOffset;
+    };
+    EXPECT_NEAR(distanceTowing("trailer_meat_004") - distanceTowing("trailer_sand_000"), 2.8, 0.1);
 }
 
 TEST_F(Views, TheChaseCameraStandsBehindATruckThatWasTowedAway) {
