@@ -85,10 +85,11 @@ void MiniMapPanel::Enabled() {
         Listen<&MiniMapPanel::OnFuel>(*changed);
     Listen<&MiniMapPanel::CalculateRemainingKm>(GamePlay::CalculateRemainingKm);
     Listen<&MiniMapPanel::CalculateRemainingKm>(GamePlay::LineRendererPathCompleted);
-    Listen(UIGamePlay::ShowGamePlayPanel, [this] {  // the unit may have been changed
-        ShowDistance();
-        ShowLimit();
-    });
+    for (auto* back : {&UIGamePlay::ShowGamePlayPanel, &UIGamePlay::ResumeGame})
+        Listen(*back, [this] {  // the unit may have been changed
+            ShowDistance();
+            ShowLimit();
+        });
     isEngineStarted = true;
     ShowDistance();
 }

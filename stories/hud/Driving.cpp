@@ -72,6 +72,8 @@ Routine PauseAndMap(Robot& robot) {
     Judge(Truck().speed > 30 && Truck().gasInput == 0, "it rolls on, without the gas that was held");
     Judge(IsLit(robot, "lightButton") && !robot.Shows("startEngineButton") && robot.TextOf("unitText") == "MPH",
           "the dash shows it as it is");
+    const std::string limit = robot.TextOf("maxLimitSpeedText");
+    Judge(limit == "31" || limit == "74", "the limit is told in miles, too");
 }
 
 Routine OtherSteering(Robot& robot) {
