@@ -104,8 +104,14 @@ void LoadingPanel::OnCallFailed() {
 
 void LoadingPanel::ShowProgress(float progress) {
     const float share = Clamp01((progress - 0.9f) * 10);
+    SetProgressShown(true);
     LoadingText->SetText(Concat("% ", Truncate(share * 100 + 0.001f)));
     LoadingImage->SetFill(share);
+}
+
+void LoadingPanel::SetProgressShown(bool shown) {
+    LoadingText->Owner().SetActive(shown);
+    LoadingImage->Owner().SetActive(shown);
 }
 
 // No truck follows the first scene, so nothing would close the panel again.
@@ -151,6 +157,7 @@ void LoadingPanel::Hide() {
     opening.Stop();
     PanelActivator::DeActivePanel(canvasGroup);
     BackgroundImage->SetPicture({});
+    SetProgressShown(false);
 }
 
 void LoadingPanel::Close() {

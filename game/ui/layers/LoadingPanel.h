@@ -20,7 +20,7 @@ public:
 
     static const char* BackgroundKey(MissionType mission, WeatherCondition weather, float hour, bool night);
     void ShowLoadingBackground();
-    /// Only the last tenth of a load moves the bar.
+    /// Only the last tenth of a load moves the bar. What is no scene's load, such as a tow, shows none.
     void ShowProgress(float progress);
 
     Ref<Image> BackgroundImage;
@@ -33,6 +33,7 @@ private:
     void Enabled() override;
     void SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle);
     void OnProfileCreated();
+    void SetProgressShown(bool shown);
     void ShowRandomTip();
     Routine FollowLoad(SceneHandle handle);
     Routine ShowWithPicture();

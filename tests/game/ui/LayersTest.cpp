@@ -136,6 +136,15 @@ TEST_F(CommonLayers, TheLoadingScreenWaitsForATruckButNeverForALoadThatFailed) {
     engine.RunFrames();
     EXPECT_FALSE(Service<Pointers>().IsOverUi({900, 500}));
 
+    Events::UIMenu::BackToGarageLoading.Raise();
+    engine.RunSeconds(1);
+    EXPECT_TRUE(IsShown(loading));
+    EXPECT_FALSE(Find<Text>("LoadingText").IsLive()) << "the last load's progress says nothing about this way";
+    LoadingPanel::truckSpawned = true;
+    Events::VantScene::SceneGridCurrentActivated.Raise();
+    engine.RunFrames();
+    EXPECT_FALSE(IsShown(loading));
+
     for (const auto& [key, type] :
          {std::pair("Missing", VantSceneType::GameScene), {"Slow", VantSceneType::Initialize}}) {
         BeginLoad(key, type);
