@@ -4,6 +4,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
+#include "game/core/GameConst.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
@@ -66,7 +67,8 @@ bool HasGarageInNorthAmerica() {
 }
 
 std::string TutorialTruck() {
-    return HasGarageInNorthAmerica() ? "truck_caterpillar_ct680_012" : "truck_hyundai_trago_003";
+    return HasGarageInNorthAmerica() ? GameConst::TUTORIAL_AMERICA_TRUCK_ITEMID
+                                     : GameConst::TUTORIAL_EUROPE_TRUCK_ITEMID;
 }
 
 void ShowroomTruckSelectionButton::Set(const std::string& itemId, bool isOwned) {

@@ -3,6 +3,7 @@
 #include "engine/render/Sky.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/TruckPerformance.h"
+#include "game/core/GameConst.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/Spawn.h"
@@ -127,8 +128,8 @@ void MiniMapPanel::ShowDistance() {
 }
 
 void MiniMapPanel::ShowLimit() {
-    constexpr int InTown = 50, Outside = 120;  // km/h
-    const int limit = isInTown ? InTown : postedLimit > 0 ? postedLimit : Outside;
+    const int open = postedLimit > 0 ? postedLimit : GameConst::MAX_SPEED_LIMIT;
+    const int limit = isInTown ? GameConst::MIN_SPEED_LIMIT : open;
     maxLimitSpeedText->SetText(WithoutUnit(Figures::Speed(float(limit), PlayerGeneralSettings().SpeedUnit)));
 }
 
