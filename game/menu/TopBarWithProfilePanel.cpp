@@ -63,7 +63,8 @@ void TopBarWithProfilePanel::FollowScreens() {
           &UIMenu::ShowVipPanel, &UIMenu::ShowTruckPassPanel, &UIMenu::ShowFriendsPanel})
         Listen(*screen, trim);
     Listen(UIMenu::ShowFreeDrivePanel, trim);
-    for (Event<>* screen : {&UIMenu::ShowCompanyPanel, &UIMenu::ShowShowroomPanel}) Listen<&Self::ShowTopBar>(*screen);
+    for (Event<>* screen : {&UIMenu::ShowCompanyPanel, &UIMenu::ShowShowroomPanel, &UIMenu::ShowShopPanel})
+        Listen<&Self::ShowTopBar>(*screen);
 
     Listen(UIMenu::ShowShopPanel, [] { Menu().HideMainParent(); });
     for (Event<>* overlay : {&UIMenu::ShowProfilePanel, &UIMenu::ShowSettingsPanel, &UIMenu::ShowMailPanel}) {

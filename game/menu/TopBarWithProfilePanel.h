@@ -16,6 +16,7 @@ public:
     /// In the next frame; a bar that can be seen is left alone.
     void ShowTopBar() { Restart(enabling, EnableBar()); }
     void DisableBar();
+    bool IsShown() const { return canvasG->opacity > 0; }
     /// Without the player, whose corner then belongs to the back button of the screen below.
     void SetTrimmed(bool trimmed);
     void UpdateTopBar();

@@ -158,7 +158,8 @@ void UIManagerMenu::ReturnFromOverlay() {
     DrawWorld(!Hub().blackBackground->IsActiveSelf());
     Hub().currentPanel = isOverHub || lastPanel != "mainMenu" ? lastPanel : "gameModes";
     topBarWithProfile->SetTrimmed(!isOverHub);
-    topBarWithProfile->ShowTopBar();
+    const bool returnsWithoutBar = Hub().lastPanel2 == "shop" && shopBroughtTopBar;
+    returnsWithoutBar ? topBarWithProfile->DisableBar() : topBarWithProfile->ShowTopBar();
     topBarWithProfile->SetRedDots();
     Hub().SetRedDots();
     BloomEffect();
@@ -195,6 +196,7 @@ void UIManagerMenu::Open(const Ref<Object>& screen, std::string_view button) {
 }
 
 void UIManagerMenu::OpenShop() {
+    if (Hub().lastPanel2 != "shop") shopBroughtTopBar = !topBarWithProfile->IsShown();
     Open(shopPanelNew, "topbarShop");
     UIMenu::ShowShopPanel.Raise();
     Hub().currentPanel = Hub().lastPanel2 = "shop";

@@ -94,6 +94,7 @@ private:
     Routine FlashBloom();
 
     RoutineHandle flashing;
+    bool shopBroughtTopBar = false;  // the screen under the shop shows the balances itself
 };
 
 }  // namespace game

@@ -145,7 +145,10 @@ Routine IsBroke(Robot& robot) {
     co_await TapCity(robot, "Rome");
     co_await robot.Picture("missions-fast-travel");
     co_await robot.Tap("fastTravelPopup/acceptButton");
-    co_await robot.CloseError();
+    co_await robot.Tap("yesButton");
+    co_await robot.See("topBarWithProfile/settingsButton");
+    co_await robot.Tap("ShopPanel/backButton");
+    co_await robot.Gone("topBarWithProfile/settingsButton");
     co_await robot.Tap("leaveButton");
     co_await robot.Tap("driveButton");
     co_await robot.Tap("FreeDrivePanel/continueButton");
