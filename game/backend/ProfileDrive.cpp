@@ -250,7 +250,7 @@ void PF_Profile::ResetProfileGame() {
 
 void PF_Profile::OnMissionCompleted(const MissionCompletedDataResponse& response) {
     // A late answer must not end the drive that has begun since.
-    if (profileGame->ProfileGameState != ProfileGameState::Selected || profileGame->MissionId == response.MissionId) {
+    if (profileGame->MissionType == MissionType::None || profileGame->MissionId == response.MissionId) {
         ClearMission();
         profileGame->ProfileGameState = ProfileGameState::None;
         GameplayManager::Instance->CurrentMissionViolationCount =

@@ -97,6 +97,34 @@ TEST_F(Drive, AMissionIsPaidOnceAndLeavesTheList) {
     game.ExpectCachesInStep();
 }
 
+TEST_F(Drive, ALateAnswerToADeliveryLeavesTheNextDriveAlone) {
+    Begin("starter");
+    const auto offers = GetPfProfile().profileQuickMission->quickMissionList;
+    const auto answerDelivery = [&](const std::string& reply, const auto& send) {
+        game.Answer("MissionCompleteFunction", reply);
+        send();
+        game.Settle();
+    };
+    const auto drive = [&](size_t offer) {
+        GetPfProfile().MissionSelected(offers[offer]);
+        GetPfProfile().StartQuickMission();
+        Saved().ProfileGameState = ProfileGameState::InGame;
+    };
+    const std::string lost = R"({"Error":{"Code":"Unavailable"}})";
+    drive(0);
+    answerDelivery(lost, [] { GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full); });
+    game.engine.RunSeconds(3);
+    answerDelivery(lost, [&] { drive(1); });
+    answerDelivery(
+        Concat(R"({"Body":{"FunctionResult":{"FunctionArgument":{"missionType":"QuickMission","MissionId":")",
+               offers[0]->MissionId, R"("}}}})"),
+        Azure_GamePlay::SendPendingDelivery);
+
+    EXPECT_FALSE(Azure_GamePlay::SendPendingDelivery());
+    EXPECT_EQ(std::pair(Saved().MissionId, Saved().ProfileGameState),
+              std::pair(offers[1]->MissionId, ProfileGameState::InGame));
+}
+
 TEST_F(Drive, OverdueOffersGoAndShortListsAreFetchedAnew) {
     Begin("starter");
     PF_Profile& profile = GetPfProfile();
