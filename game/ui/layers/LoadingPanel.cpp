@@ -117,6 +117,7 @@ void LoadingPanel::SetProgressShown(bool shown) {
 // No truck follows the first scene, so nothing would close the panel again.
 void LoadingPanel::SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle) {
     if (sceneType == VantSceneType::Initialize) return;
+    truckSpawned = false;  // one that was put on show in the menu doesn't stand in the new scene
     coversCall = false;
     ShowRandomTip();
     ShowLoadingBackground();

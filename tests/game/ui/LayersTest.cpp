@@ -126,6 +126,7 @@ TEST_F(CommonLayers, TheLoadingPictureFollowsMissionWeatherAndHour) {
 TEST_F(CommonLayers, TheLoadingScreenWaitsForATruckButNeverForALoadThatFailed) {
     const LogCapture quiet;
     const UIGroup& loading = *managers.GetInChildren<LoadingPanel>()->canvasGroup;
+    LoadingPanel::truckSpawned = true;  // in the scene that is left
     const SceneHandle load = BeginLoad("Slow", VantSceneType::GameScene);
     ASSERT_TRUE(engine.RunUntil([&] { return load.IsDone(); }));
     Events::VantScene::SceneGridCurrentActivated.Raise();
