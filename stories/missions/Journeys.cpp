@@ -146,6 +146,8 @@ Routine IsBroke(Robot& robot) {
     co_await robot.Picture("missions-fast-travel");
     co_await robot.Tap("fastTravelPopup/acceptButton");
     co_await robot.Tap("yesButton");
+    co_await robot.Tap("topBarWithProfile/settingsButton");
+    co_await robot.Tap("SettingsRootPanel/top-bar/backButton");
     co_await robot.See("topBarWithProfile/settingsButton");
     co_await robot.Tap("ShopPanel/backButton");
     co_await robot.Gone("topBarWithProfile/settingsButton");
