@@ -154,4 +154,15 @@ Shared<InventoryPart> PF_Inventory::FittedPart(const InventoryTruck& truck, Part
     return found;
 }
 
+float PF_Inventory::CharacterBonus(CharacterBoostType skill) const {
+    const auto owned = FindInstance(characterList, GetPfProfile().profileGeneral->CharacterId);
+    if (!owned) return 0;
+    auto character = FindItem(GetPfEconomy().characterList, owned->ItemId);
+    if (!character) character = FindItem(GetPfEconomy().characterCreateList, owned->ItemId);
+    if (!character) return 0;
+    const auto found = FirstWhere(character->economyCharacterData->skillList,
+                                  [skill](const CharacterSkill& each) { return each.BoostType == skill; });
+    return found ? found->Value : 0;
+}
+
 }  // namespace game

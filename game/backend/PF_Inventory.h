@@ -32,6 +32,8 @@ public:
     /// These two give null if there is none.
     Shared<InventoryTruck> SelectedTruck() const;
     Shared<InventoryPart> FittedPart(const InventoryTruck& truck, PartSlot slot);
+    /// The share that the player's character adds or spares; 0 without that skill.
+    float CharacterBonus(CharacterBoostType skill) const;
 
     const Shared<InventoryVirtualCurrency> virtualCurrency = New<InventoryVirtualCurrency>();
 

@@ -74,9 +74,10 @@ constexpr Offence offences[] = {
 };
 
 int64_t FineFor(const Violation& fines, int alreadyReported, int added) {
+    const float spared = GetPfInventory().CharacterBonus(CharacterBoostType::PenaltyCover);
     int64_t sum = 0;
     for (int order = alreadyReported + 1; order <= alreadyReported + added; ++order)
-        if (const Shared<VantCurrency> fine = FineOf(fines, order)) sum += fine->Amount;
+        if (const Shared<VantCurrency> fine = FineOf(fines, order, spared)) sum += fine->Amount;
     return sum;
 }
 

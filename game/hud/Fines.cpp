@@ -1,6 +1,7 @@
 #include "game/hud/Fines.h"
 
 #include "engine/render/Texture.h"
+#include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
@@ -34,7 +35,8 @@ struct Offence {
 
     int NextOrder() const { return (*GameplayManager::Instance->violationCount).*count + 1; }
     Shared<VantCurrency> Fine(int order) const {
-        return FineOf(*((*GetPfContent().contentViolationData).*fines), order);
+        return FineOf(*((*GetPfContent().contentViolationData).*fines), order,
+                      GetPfInventory().CharacterBonus(CharacterBoostType::PenaltyCover));
     }
 };
 

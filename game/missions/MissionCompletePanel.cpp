@@ -8,7 +8,6 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
-#include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/UIManagerGamePlay.h"
 #include "game/missions/MissionCompleteAnimations.h"
@@ -38,15 +37,8 @@ std::string TalentOf(std::string_view trailerItemId) {
 }
 
 std::string SkillsOfCharacter() {
-    const auto owned = FindInstance(GetPfInventory().characterList, PlayerProfile().CharacterId);
-    if (!owned) return {};
-    auto character = FindItem(GetPfEconomy().characterList, owned->ItemId);
-    if (!character) character = FindItem(GetPfEconomy().characterCreateList, owned->ItemId);
-    if (!character) return {};
-    const auto percentOf = [&](CharacterBoostType type) {
-        const auto skill = FirstWhere(character->economyCharacterData->skillList,
-                                      [type](const CharacterSkill& each) { return each.BoostType == type; });
-        return skill ? RoundHalfAway(skill->Value * 100) : 0;
+    const auto percentOf = [](CharacterBoostType skill) {
+        return RoundHalfAway(GetPfInventory().CharacterBonus(skill) * 100);
     };
     const int cash = percentOf(CharacterBoostType::CurrencyBoost), experience = percentOf(CharacterBoostType::XPBoost);
     if (cash == 0 && experience == 0) return {};

@@ -58,7 +58,7 @@ struct BuyUseFoodDataResponse : AzureResponse {
 
 struct WashCheckDataRequest {
     String TruckInstanceId = "";
-    float Dirt = 0;  // dirt gathered since the previous check
+    float Dirt = 0;  // all that is on the truck
     FIELDS(WashCheckDataRequest, TruckInstanceId, Dirt)
 };
 

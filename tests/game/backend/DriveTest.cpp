@@ -165,6 +165,18 @@ TEST_F(Drive, FinesArePostedWithTheirOwnTextSumAndCount) {
     EXPECT_EQ(cash - GetPfInventory().virtualCurrency->CashCount, 2500);
 }
 
+TEST_F(Drive, AFineIsPostedAsItWasPaidWithACharacterWhoSparesSome) {
+    Begin("rich");
+    UIMenu::ShopPurchaseCharacter.Raise("character_keiko_006", New<VantCurrency>(CurrencyCode::DM, 150));
+    game.Settle();
+    GetPfProfile().ChangeCharacter(GetPfInventory().characterList.back()->ItemInstanceId);
+    const int cash = GetPfInventory().virtualCurrency->CashCount;
+    GamePlay::ViolationCheck.Raise(New<ViolationCount>(), New<ViolationCount>(1));
+    game.Settle();
+    EXPECT_EQ(cash - GetPfInventory().virtualCurrency->CashCount, 405);
+    EXPECT_EQ(GetPfProfile().profileNews->newsList.back()->CustomData.Get("CURRENCY"), "405");
+}
+
 TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {
     Begin("collector");
     const Shared<ProfileGame> held = GetPfProfile().profileGame;
