@@ -20,6 +20,11 @@ void JoystickScript::Created() {
     handle = background->Owner().Child(0)->Get<Element>();
 }
 
+// The driver forgets the sticks while getting out, and a key that is let go stops him, so a held stick goes on telling.
+void JoystickScript::Frame() {
+    if (IsWorking && Walks()) Publish();
+}
+
 Vec2 JoystickScript::OnBackground(const Pointer& pointer) const {
     return background->FromScreen(pointer.position) - background->Size() / 2.0f;
 }
@@ -73,7 +78,7 @@ Vec2 JoystickScript::DirectionalVector(Vec2 vector, int directions, float simmet
 void JoystickScript::OnBackgroundPointerUp() {
     IsWorking = false;
     Output = {};
-    if (currentType == TypeFor::charMove || currentType == TypeFor::charRotate) {
+    if (Walks()) {
         Publish();
         handle->SetShift({});
     }

@@ -33,6 +33,7 @@ public:
 
 private:
     void Created() override;
+    void Frame() override;
 
     Drags TakesDrags() const override { return Drags::AtOnce; }
     void PointerDown(const Pointer& pointer) override;
@@ -42,6 +43,7 @@ private:
     /// In canvas units from the background's middle, y down.
     Vec2 OnBackground(const Pointer& pointer) const;
     bool IsOnBackground(const Pointer& pointer) const;
+    bool Walks() const { return currentType == TypeFor::charMove || currentType == TypeFor::charRotate; }
     void Publish() const;
     void CountTap();
 

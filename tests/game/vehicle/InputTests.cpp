@@ -182,6 +182,39 @@ TEST_F(InputBridge, TheJoystickFollowsAFingerAndTwoTapsResetTheView) {
     }
 }
 
+TEST_F(InputBridge, AStickHeldStillWalksOnAfterAKeyAndAfterGettingOut) {
+    Object& screen = Service<Screens>().Build(R"(
+        <canvas><box is="DriveKeys" class="fill" walks="true" wheel="">
+          <box is="JoystickScript" currentType="charMove" left="100" top="100" size="300"><box size="300"><box/></box></box>
+        </box></canvas>)");
+    engine.RunFrames(2);
+    const Vec2 middle = screen.GetInChildren<JoystickScript>()->OwnElement().CentreOnScreen();
+    Vec2 told;
+    UIGamePlay::charMoving.Add(*managers, [&](Vec2 value) { told = value; });
+
+    Input& input = Service<Input>();
+    input.TouchDown(middle);
+    for (const float up : {20, 300}) {
+        engine.RunFrames(2);
+        input.TouchMove(middle - Vec2(0, up));
+    }
+    engine.RunFrames(3);
+    EXPECT_EQ(told, Vec2(0, 1));
+    input.KeyDown(Key::S);
+    engine.RunFrames(3);
+    input.KeyUp(Key::S);
+    engine.RunFrames(3);
+    EXPECT_EQ(told, Vec2(0, 1));
+
+    told = {};  // as by a driver who has only now got out
+    engine.RunFrames(2);
+    EXPECT_EQ(told, Vec2(0, 1));
+
+    input.TouchUp();
+    engine.RunFrames(3);
+    EXPECT_EQ(told, Vec2(0));
+}
+
 TEST_F(InputBridge, TheWheelOnTheScreenRoundsHalvesToEvenAndTheJoystickSnaps) {
     SteeringWheelController& wheel = Object::CreateInactive("Wheel").Add<SteeringWheelController>();
     wheel.steeringWheelMaximumsteerAngle = 800;
