@@ -34,6 +34,8 @@ bool JoystickScript::IsOnBackground(const Pointer& pointer) const {
 }
 
 void JoystickScript::PointerDown(const Pointer& pointer) {
+    if (finger) return;
+    finger = pointer.id;
     if (joystickMode != JoystickModeEnum::Fixed) {
         background->SetShift(background->Shift() + OnBackground(pointer));
         handle->SetShift({});
@@ -42,7 +44,14 @@ void JoystickScript::PointerDown(const Pointer& pointer) {
     handle->Set(state::pressed, IsOnBackground(pointer));
 }
 
+void JoystickScript::PointerUp(const Pointer& pointer) {
+    if (finger != pointer.id) return;
+    finger.reset();
+    OnBackgroundPointerUp();
+}
+
 void JoystickScript::Drag(const Pointer& pointer) {
+    if (finger != pointer.id) return;
     // One that came to the finger keeps it, however fast that moves.
     if (IsWorking || IsOnBackground(pointer) || joystickMode != JoystickModeEnum::Fixed) OnBackgroundDrag(pointer);
 }

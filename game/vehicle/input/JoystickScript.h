@@ -38,7 +38,7 @@ private:
     Drags TakesDrags() const override { return Drags::AtOnce; }
     void PointerDown(const Pointer& pointer) override;
     void Drag(const Pointer& pointer) override;
-    void PointerUp(const Pointer&) override { OnBackgroundPointerUp(); }
+    void PointerUp(const Pointer& pointer) override;
 
     /// In canvas units from the background's middle, y down.
     Vec2 OnBackground(const Pointer& pointer) const;
@@ -48,6 +48,7 @@ private:
     void CountTap();
 
     Ref<Element> background, handle;
+    std::optional<int> finger;  // the one that holds it; others that come down on it change nothing
     double interiorResetTime = 0;
     bool interiorReset = false;  // the last touch was a short tap
 };

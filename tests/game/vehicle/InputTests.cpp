@@ -182,7 +182,7 @@ TEST_F(InputBridge, TheJoystickFollowsAFingerAndTwoTapsResetTheView) {
     }
 }
 
-TEST_F(InputBridge, AStickHeldStillWalksOnAfterAKeyAndAfterGettingOut) {
+TEST_F(InputBridge, AStickHeldStillWalksOnAfterAKeyAnotherFingerAndGettingOut) {
     Object& screen = Service<Screens>().Build(R"(
         <canvas><box is="DriveKeys" class="fill" walks="true" wheel="">
           <box is="JoystickScript" currentType="charMove" left="100" top="100" size="300"><box size="300"><box/></box></box>
@@ -204,6 +204,10 @@ TEST_F(InputBridge, AStickHeldStillWalksOnAfterAKeyAndAfterGettingOut) {
     engine.RunFrames(3);
     input.KeyUp(Key::S);
     engine.RunFrames(3);
+    EXPECT_EQ(told, Vec2(0, 1));
+
+    input.Tap(middle, 1);
+    engine.RunFrames(4);
     EXPECT_EQ(told, Vec2(0, 1));
 
     told = {};  // as by a driver who has only now got out
