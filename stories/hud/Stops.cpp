@@ -3,6 +3,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/FuelStation.h"
+#include "game/records/SerializeVector3Helper.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -16,6 +17,10 @@ namespace {
 
 using namespace game;
 
+Vec3 SavedPlace() {
+    return SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
+}
+
 float Litres() { return GameplayManager::Instance->inventoryTruck->inventoryTruckData->FuelLiter; }
 
 Routine Refuel(Robot& robot) {
@@ -24,6 +29,8 @@ Routine Refuel(Robot& robot) {
     co_await RollInto(robot, station->Owner(), "infoFuelButton");
     co_await robot.Picture("fuel-offer");
     co_await robot.Tap("infoFuelButton");
+    co_await robot.See("loadPanel");
+    Judge(glm::distance(SavedPlace(), Truck().Owner().Position()) < 0.3f, "getting out saves where the truck stands");
     co_await robot.Tap("loadPanel/exitButton");
     co_await robot.See("GamePlayPanel");
     Judge(station->onlyPump->Parent() == holder, "who leaves without fuel puts the nozzle back");
