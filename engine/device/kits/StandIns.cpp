@@ -118,14 +118,20 @@ class StandInStore final : public StoreService {
         completed.Raise(id, receipt);
     }
 
-    void LoadUnconfirmed() {
+    // A full disk must not stop the game: it goes on with what is in memory.
+
+    void LoadUnconfirmed() try {
         if (folder.empty() || !std::filesystem::exists(folder / fileName)) return;
         if (const ReadResult read = FromJson(ReadFile(folder / fileName), unconfirmed); !read)
             LOG_ERROR((folder / fileName).string(), ": ", read.error);
+    } catch (const InputError& error) {
+        LOG_ERROR(error.what());
     }
 
-    void SaveUnconfirmed() const {
+    void SaveUnconfirmed() const try {
         if (!folder.empty()) ReplaceFile(folder / fileName, AsBytes(ToJson(unconfirmed)), Readers::OwnerOnly);
+    } catch (const InputError& error) {
+        LOG_ERROR(error.what());
     }
 
     static constexpr const char* fileName = "unconfirmed-purchases.json";

@@ -108,6 +108,19 @@ TEST(Store, TellsAPurchaseAtEachStartUntilItIsConfirmed) {
     EXPECT_EQ(purchasesInARun(false, false), 0);
 }
 
+TEST(Store, HandsOverAPurchaseThatCannotBeStored) {
+    TestEngine engine({.saveFolder = "/dev/null/saves"});
+    const LogCapture log;
+    int purchases = 0;
+    Service<Kits>().store->completed.Add([&] { ++purchases; });
+    StartStore(Service<Kits>());
+    engine.RunFrames();
+    Service<Kits>().store->Buy("gems");
+    engine.RunFrames();
+    EXPECT_EQ(purchases, 1);
+    EXPECT_EQ(log.Count("/dev/null/saves"), 1);
+}
+
 TEST(Packs, WaitForWifiUntilMobileDataIsAllowed) {
     TestEngine engine;
     Service<KitScript>().rules = {{"PackService.BuiltInComplete", KitAnswer::Refusal},
