@@ -1,4 +1,5 @@
 // A cell of 5,000 objects: loading it against reading its bare bytes, and the longest frame while it arrives.
+#include "bench/meters/ThreadTime.h"
 #include "bench/support/Ratio.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/SceneLoader.h"
@@ -44,29 +45,23 @@ public:
         std::filesystem::temp_directory_path() / Concat("rigway-bench-", getpid()) / "cell.pack";
 };
 
-double ThreadSeconds() {
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
-}
-
 void LoadCell(benchmark::State& state) {
     const BakedCell cell;
     Engine engine({.assetFolder = cell.file.parent_path()});
     SceneLoader& loader = Service<SceneLoader>();
     loader.secondsPerFrame = SceneLoader::usualSecondsPerFrame;
-    double longestFrame = 0;
+    std::chrono::duration<double, std::milli> longestFrame{0};
     for (auto _ : state) {
         loader.Load(std::string(cellName.key), LoadMode::Single);
         while (loader.IsBusy()) {
-            const double start = ThreadSeconds();
+            const auto start = bench::ThreadTime();
             engine.RunFrame(Time::PhysicsStep);
-            longestFrame = std::max(longestFrame, ThreadSeconds() - start);
+            longestFrame = std::max<decltype(longestFrame)>(longestFrame, bench::ThreadTime() - start);
         }
         Service<Assets>().DropUnused();
         engine.RunFrame(Time::PhysicsStep);
     }
-    state.counters["longest frame ms"] = longestFrame * 1000;
+    state.counters["longest frame ms"] = longestFrame.count();
 }
 BENCHMARK(LoadCell)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 

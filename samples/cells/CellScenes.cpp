@@ -10,7 +10,6 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
 #include "game/world/cells/GridSpawnPoints.h"
-#include "samples/cells/AreaSensor.h"
 #include "samples/cells/CellControls.h"
 
 namespace samples {
@@ -35,7 +34,7 @@ public:
         co_await visit.Furnish();
         route = visit.LongDrive();
         controls = camera->Add<CellControls>(visit, route, sky);
-        co_await AreaSensor::Settle();
+        co_await CellVisit::Settle();
     }
 
     Routine Trials() override {
@@ -48,7 +47,7 @@ public:
     Routine Tour() override {
         controls->riding = false;
         controls->Ride(route.Length() / 2);
-        co_await AreaSensor::Settle();
+        co_await CellVisit::Settle();
         co_await Picture("cell-" + cell);
     }
 
@@ -87,7 +86,7 @@ private:
         std::string wrong;
         for (const Object* visited : objects) {
             camera->SetPosition(visited->PointToWorld({0, 5, 50}));
-            co_await AreaSensor::Settle();
+            co_await CellVisit::Settle();
             for (const Object* other : objects) {
                 const Vec3 apart = glm::abs(other->Position() - camera->Position());
                 const bool isFar = std::max(apart.x, apart.z) > (other->tag == "BigOBJ" ? BeyondBig : BeyondSmall);

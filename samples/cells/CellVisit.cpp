@@ -3,17 +3,73 @@
 #include <algorithm>
 #include <queue>
 
+#include "content/sky/Roadside.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
-#include "samples/cells/AreaSensor.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Rendering.h"
+#include "engine/render/Sky.h"
+#include "game/core/events/Time.h"
+#include "game/spawn/SpawnedObjectType.h"
+#include "game/world/cells/GridSpawnPoints.h"
 
 namespace samples {
 
 using namespace content::world;
+namespace Clock = game::Vant::Events::Time;
 
 namespace {
+
+/// Rides with the main camera. The cell hears from it what it hears from truck and clock in a drive: which areas are
+/// entered and left, and when night falls.
+class Visitor final : public Component {
+public:
+    explicit Visitor(game::GridContent& cell) : cell(cell) {}
+
+private:
+    void Created() override {
+        Owner().SetLayer(content::Layer::Zone);
+        Owner().tag = "Player";  // level crossings wake for it
+        Owner().Add<Body>().SetKinematic(true);
+        Owner().Make<SphereCollider>([](SphereCollider& sphere) { sphere.isTrigger = true; });
+    }
+
+    void Enabled() override {
+        Collider& sphere = *Owner().Get<Collider>();
+        Listen<&Visitor::Enter>(sphere.onTriggerEnter);
+        Listen<&Visitor::Leave>(sphere.onTriggerExit);
+    }
+
+    void Physics() override {
+        if (const Camera* camera = Camera::Main()) Owner().SetPosition(camera->Owner().Position());
+
+        // By the lamps rather than the hour, since a photograph may hold any light.
+        const std::vector<Sky*>& skies = Service<Rendering>().Live<Sky>();
+        const bool night = !skies.empty() && skies.back()->CurrentMood().night > 0.45f;
+        if (!cell || cell->isNight == night) return;
+        (night ? Clock::OnSunset : Clock::OnSunrise).Raise();
+        LightBarriers(night);
+    }
+
+    void Enter(const OtherCollider& other) { Report(other, true); }
+    void Leave(const OtherCollider& other) { Report(other, false); }
+    static void Report(const OtherCollider& other, bool entered) {
+        const auto* area = other.collider ? other.collider->Owner().Get<game::SpawnedObjectType>() : nullptr;
+        if (area) area->Report(entered);
+    }
+
+    static void LightBarriers(bool night) {
+        const auto roadside = Service<Assets>().LoadNow<content::Roadside>(content::Roadside::key);
+        for (const std::string& key : roadside->barrierMat)
+            Service<Assets>().LoadNow<Material>(key)->SetColor(
+                Property::EmissionColor, night ? roadside->barrierEmissionColor : roadside->barrierNoEmissionColor);
+    }
+
+    Ref<game::GridContent> cell;
+};
 
 Vec3 OnGround(Vec3 point) {
     const auto hit = Raycast(point + Axis::Up * 1.5f, Axis::Down, 4, MaskOf(content::Layer::Way));
@@ -65,8 +121,12 @@ Routine CellVisit::Open(std::string cell) {
     std::ranges::copy_if(points->places, std::back_inserter(places),
                          [&](const PlacePoints& place) { return Concat(place.cellX, '.', place.cellY) == cell; });
     name = cell;
-    Object::CreateIn(*scenes.front().Result(), "Sensor").Add<AreaSensor>(Grid());
+    Object::CreateIn(*scenes.front().Result(), "Visitor").Add<Visitor>(Grid());
     co_await NextPhysicsStep();  // rays see the ground from then on
+}
+
+Routine CellVisit::Settle() {
+    for (int step = 0; step < 5; ++step) co_await NextPhysicsStep();
 }
 
 Routine CellVisit::Furnish() {

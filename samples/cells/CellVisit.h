@@ -39,6 +39,8 @@ class CellVisit {
 public:
     /// `cell` is "2.4". Leaves the one before. Throws InputError if the cell has not been baked.
     Routine Open(std::string cell);
+    /// Ends when the areas round the main camera are on: each volume is only found once the one above it has been.
+    static Routine Settle();
 
     game::GridSpawnPoints& Grid() const;
     const std::vector<content::world::TrafficPoint>& Traffic() const { return traffic->points; }

@@ -8,7 +8,7 @@
 #include "engine/device/Input.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
-#include "samples/cells/AreaSensor.h"
+#include "samples/cells/CellVisit.h"
 #include "samples/looks/PassBudgets.h"
 
 namespace samples {
@@ -71,7 +71,7 @@ class Looks final : public Playable {
         eye.tag = "MainCamera";
         stage.emplace(LookStage{root, eye.Add<Camera>(), root.AddChild("Sky").Add<Sky>()});
         co_await Views().at(names[view])(*stage);
-        co_await AreaSensor::Settle();
+        co_await CellVisit::Settle();
         co_await Until([] { return !Service<Assets>().IsLoading(); });
         building = false;
     }

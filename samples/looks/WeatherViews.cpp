@@ -5,6 +5,7 @@
 #include "engine/render/effects/MirrorFloor.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/world/weather/Lightning.h"
+#include "game/world/weather/SceneFog.h"
 #include "samples/cells/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
@@ -16,13 +17,6 @@ struct Moment {
     float hour;
     bool fromCab = false;
 };
-
-/// The distance fog that a drive has on top of the weather.
-float SceneFogAt(const Sky& sky) {
-    const float hour = sky.Hour();
-    if ((hour > 5.2f && hour < 8) || (hour > 17.5f && hour < 19)) return 0.0002f;
-    return sky.IsNight() || hour > 19 ? 0.0025f : 0.0015f;
-}
 
 /// As if it had come along the road for the last second.
 void LeaveSpray(Object& spray) {
@@ -50,7 +44,7 @@ public:
         const bool late = moment.hour > 22;
         stage.sky.north = EulerAngles(pose.rotation).y + (late ? 195 : 110);  // the moon, or else the sunset, is ahead
         stage.sky.Update();
-        Service<Rendering>().surroundings.fog = {true, SceneFogAt(stage.sky)};
+        Service<Rendering>().surroundings.fog = {true, game::SceneFog::TargetDensity(stage.sky)};
         stage.sky.Owner().Find("Weather")->SetPosition(pose.position);
 
         Destroy(rig);

@@ -5,7 +5,6 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/effects/MirrorFloor.h"
 #include "game/core/events/GamePlay.h"
-#include "samples/cells/AreaSensor.h"
 #include "samples/cells/CellVisit.h"
 #include "samples/looks/Vehicles.h"
 
@@ -114,7 +113,7 @@ Routine LevelCrossing(LookStage& stage) {
     const Shot waiting{{-5, 3, -9}, {-0.5f, 2.6f, 26}, 42};
     co_await ShowRoad(stage,
                       {"crossing", "2.4", {3850, 3375}, 90, moods::Noon, 220, waiting, "truck_daf_xf_018", nullptr});
-    co_await AreaSensor::Settle();
+    co_await CellVisit::Settle();
     game::Vant::Events::GamePlay::trafficLightColor.Raise(game::TrafficLightColor::Red);
     constexpr float UntilItCrosses = 8.7f;
     co_await Seconds(UntilItCrosses);

@@ -1,5 +1,4 @@
-#include <ctime>
-
+#include "bench/meters/ThreadTime.h"
 #include "samples/proving/Trials.h"
 
 namespace game::trials {
@@ -117,12 +116,6 @@ Routine SameTwice() {
                              AtMost("differ by", glm::distance(ends[0], ends[1]) * 1000, "mm", 0)});
 }
 
-double ProcessorMilliseconds() {
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
-}
-
 Routine Cost() {
     constexpr int Steps = 250;
     Track track;
@@ -131,10 +124,10 @@ Routine Cost() {
         RigDriver rig = co_await track.AddRig({.trailer = BoxTrailer, .position = {float(i) * 8 - 32, 0.7f, -150}});
         rig.truck->CruiseEnabled(true, 40);
     }
-    const double start = ProcessorMilliseconds();
+    const auto start = bench::ThreadTime();
     co_await Frames(Steps);
-    Judge("cost of eight rigs",
-          {AtMost("a step and a frame", float(ProcessorMilliseconds() - start) / Steps, "ms", 5)});
+    const std::chrono::duration<float, std::milli> took = bench::ThreadTime() - start;
+    Judge("cost of eight rigs", {AtMost("a step and a frame", took.count() / Steps, "ms", 5)});
 }
 
 }  // namespace
