@@ -1,8 +1,7 @@
 #include "app/Options.h"
 
-#include <charconv>
-
 #include "engine/object/Session.h"
+#include "engine/object/Strings.h"
 
 namespace app {
 namespace {
@@ -10,11 +9,8 @@ namespace {
 using engine::Concat;
 
 std::optional<int> NumberIn(std::string_view text, int lowest, int highest) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    const bool isGood =
-        error == std::errc() && end == text.data() + text.size() && number >= lowest && number <= highest;
-    return isGood ? std::optional(number) : std::nullopt;
+    const std::optional<int> number = engine::ParseNumber<int>(text);
+    return number >= lowest && number <= highest ? number : std::nullopt;
 }
 
 int FrameCount(std::string_view text) {

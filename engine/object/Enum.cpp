@@ -1,20 +1,11 @@
 #include "engine/object/Enum.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/object/Kinds.h"
+#include "engine/object/Strings.h"
 
 namespace engine {
-namespace {
-
-std::optional<int> ParseNumber(std::string_view text, int base) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, base);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
-}  // namespace
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b) {
     const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + ('a' - 'A')) : c; };
@@ -27,7 +18,8 @@ EnumNames::EnumNames(std::string_view declaration) {
         if (entry.empty()) continue;
         if (entry.find('=') != entry.npos) {
             const std::string_view text = entry.substr(entry.find_last_of("= ") + 1);
-            const std::optional<int> value = text.starts_with("0x") ? ParseNumber(text.substr(2), 16) : Parse(text);
+            const std::optional<int> value =
+                text.starts_with("0x") ? ParseNumber<int>(text.substr(2), 16) : Parse(text);
             ASSERT(value && entry.find_first_of("<|+") == entry.npos, "a plain number or a name in ", entry);
             next = *value;
         }
@@ -45,7 +37,7 @@ std::optional<int> EnumNames::Parse(std::string_view text) const {
         if (entry.name == text) return entry.value;
     for (const Entry& entry : entries)
         if (EqualIgnoringCase(entry.name, text)) return entry.value;
-    return ParseNumber(text, 10);
+    return ParseNumber<int>(text);
 }
 
 }  // namespace engine

@@ -1,23 +1,11 @@
 #include "engine/object/Kinds.h"
 
-#include <charconv>
 #include <limits>
+
+#include "engine/object/Strings.h"
 
 namespace engine {
 namespace {
-
-constexpr std::string_view Blanks = " \t\r\n";
-
-std::string_view Trimmed(std::string_view text) {
-    const size_t first = text.find_first_not_of(Blanks);
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(Blanks) + 1 - first);
-}
-
-template <class Number>
-bool ParseNumber(std::string_view text, Number& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
 
 /// Up to four numbers: the parts of a vector, a rotation or a colour.
 struct Numbers {
@@ -34,7 +22,9 @@ struct Numbers {
     bool Take(std::string_view text) {
         for (text = Trimmed(text); !text.empty(); ++count) {
             const std::string_view word = text.substr(0, text.find_first_of(" ,"));
-            if (count == 4 || !ParseNumber(word, values[count])) return false;
+            const std::optional<float> number = ParseNumber<float>(word);
+            if (count == 4 || !number) return false;
+            values[count] = *number;
             text = Trimmed(text.substr(std::min(word.size() + 1, text.size())));
         }
         return true;
@@ -184,8 +174,9 @@ struct Of<Number> final : Typed<Number, Of<Number>> {
         return true;
     }
     static bool TakeText(Number& value, std::string_view text, Reading& reading) {
-        return ParseNumber(Trimmed(text), value) ||
-               reading.Fail(Concat("\"", text, "\" is no ", isReal ? "number" : "whole number in range"));
+        const std::optional<Number> number = ParseNumber<Number>(Trimmed(text));
+        value = number.value_or(value);
+        return number || reading.Fail(Concat("\"", text, "\" is no ", isReal ? "number" : "whole number in range"));
     }
 };
 

@@ -1,25 +1,18 @@
 #include "game/records/CustomData.h"
 
-#include <charconv>
 #include <cmath>
 
 #include "engine/object/Log.h"
+#include "engine/object/Strings.h"
 
 namespace records::custom {
 namespace {
 
 template <class Number>
 std::optional<Number> Parse(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n";
-    const size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return std::nullopt;
-    text = text.substr(first, text.find_last_not_of(blanks) + 1 - first);
+    text = engine::Trimmed(text);
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return number;
+    return engine::ParseNumber<Number>(text);
 }
 
 }  // namespace

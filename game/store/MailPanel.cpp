@@ -1,7 +1,6 @@
 #include "game/store/MailPanel.h"
 
-#include <charconv>
-
+#include "engine/object/Strings.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
 #include "game/menu/UIManagerMenu.h"
@@ -22,9 +21,8 @@ std::vector<Shared<VantNews>> SortMails(std::vector<Shared<VantNews>> letters) {
 }
 
 std::string AsCash(const std::string& value) {
-    int64_t amount = 0;
-    const std::from_chars_result read = std::from_chars(value.data(), value.data() + value.size(), amount);
-    return read.ec == std::errc() ? Figures::Amount(amount) : value;
+    const std::optional<int64_t> amount = ParseNumber<int64_t>(value);
+    return amount ? Figures::Amount(*amount) : value;
 }
 
 std::string BodyOf(const VantNews& news) {

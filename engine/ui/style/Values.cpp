@@ -1,9 +1,10 @@
 #include "engine/ui/style/Values.h"
 
 #include <algorithm>
-#include <charconv>
 #include <deque>
 #include <span>
+
+#include "engine/object/Strings.h"
 
 namespace engine {
 namespace {
@@ -15,12 +16,6 @@ using Words = std::vector<std::string_view>;
 }
 
 bool IsSpace(char letter) { return letter == ' ' || letter == '\n' || letter == '\t' || letter == '\r'; }
-
-std::string_view Trimmed(std::string_view text) {
-    while (!text.empty() && IsSpace(text.front())) text.remove_prefix(1);
-    while (!text.empty() && IsSpace(text.back())) text.remove_suffix(1);
-    return text;
-}
 
 // "current" stands for the text colour, which is multiplied in when drawing.
 Color ReadColorOrCurrent(std::string_view value, bool& takesTextColor) {
@@ -99,11 +94,9 @@ Words SplitValue(std::string_view value, char separator) {
 
 float ReadNumber(std::string_view value) {
     const bool percent = value.ends_with('%');
-    const char* end = value.data() + value.size() - percent;
-    float number = 0;
-    const auto [rest, error] = std::from_chars(value.data(), end, number);
-    if (error != std::errc() || rest != end) Refuse(value, "a number");
-    return percent ? number / 100 : number;
+    const std::optional<float> number = ParseNumber<float>(value.substr(0, value.size() - percent));
+    if (!number) Refuse(value, "a number");
+    return percent ? *number / 100 : *number;
 }
 
 bool ReadFlag(std::string_view value) {

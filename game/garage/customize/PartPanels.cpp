@@ -1,7 +1,6 @@
 #include "game/garage/customize/PartPanels.h"
 
-#include <charconv>
-
+#include "engine/object/Strings.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/Spawn.h"
@@ -55,9 +54,7 @@ void PartListPanel::OpenOn(Event<>& show, Event<>& listing, PartSlot slot) {
 int PartListPanel::NumberOf(const ShopPart& part, int, int) const {
     if (part.IsNoPart()) return part.ItemId == noPartId ? 0 : 1;
     const std::string_view digits = std::string_view(part.ItemId).substr(part.ItemId.rfind('_') + 1);
-    int number = part.catalogueIndex;
-    std::from_chars(digits.begin(), digits.end(), number);
-    return number + 1;
+    return ParseNumber<int>(digits).value_or(part.catalogueIndex) + 1;
 }
 
 void MyTrucksCustomizePaintPanel::Enabled() {

@@ -1,10 +1,9 @@
 #include "game/spawn/look/SpawnCustomizeHelper.h"
 
-#include <charconv>
-
 #include "content/fleet/Names.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
+#include "engine/object/Strings.h"
 #include "engine/physics/Wheel.h"
 #include "engine/render/Renderer.h"
 #include "game/core/events/Spawn.h"
@@ -133,9 +132,7 @@ void ShowRims(CustomizationRimPool& rims, const TruckPool& truck, std::span<Obje
 
 /// The first tint of the shop is clear glass; from there they grow darker.
 float StrengthOfTint(std::string_view itemId) {
-    const std::string_view digits = itemId.substr(itemId.rfind('_') + 1);
-    int number = 0;
-    std::from_chars(digits.begin(), digits.end(), number);
+    const int number = ParseNumber<int>(itemId.substr(itemId.rfind('_') + 1)).value_or(0);
     return number == 0 ? 0 : Clamp01(0.5f + 0.1f * float(number));
 }
 
