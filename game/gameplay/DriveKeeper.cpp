@@ -212,6 +212,8 @@ void DriveKeeper::StopTimers() {
 void DriveKeeper::CountSecond() {
     const ContentGamePlay& rules = *GetPfContent().contentGamePlay;
     drive.CountSecond(*GetPfContent().contentTimeData);
+    // Else a long pause would be paid for in fines, and a driver be fined in his sleep.
+    if (drive.hold.IsHeld()) return;
     if (IsOneOf({QuickMission, CareerMission})) {
         drive.GrowNeeds(rules);
         drive.CheckRatePercent(rules);

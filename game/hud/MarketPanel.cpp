@@ -19,6 +19,8 @@ REGISTER_COMPONENT(MarketPanel);
 
 namespace {
 
+constexpr char Holder[] = "market";
+
 bool CanBuy(const StoreEntry& food) { return PlayerDrive().HungerRate >= 1 && CanAfford(*food.SalePrice); }
 
 }  // namespace
@@ -40,12 +42,15 @@ void MarketPanel::Enabled() {
     Listen(marketContentParent->pressed, [this](int row, const std::string&) { Buy(row); });
     Listen(exitButton->onClick, [] {
         BlurWorld(false);
+        GameplayManager::Instance->ClearFreezeTruck(Holder);
         UIGamePlay::ShowCharacterPanel.Raise();
     });
 }
 
 void MarketPanel::EnteredMarket() {
     BlurWorld(true);
+    // Nobody is fined for hunger while he chooses: needs don't grow while the truck is held.
+    GameplayManager::Instance->FreezeTruck(Holder, [group = canvasGroup] { return group && group->opacity > 0; });
     SetMarketPanel();
     // The backend judges a meal by the stored hunger, which may be a minute old.
     GameplayManager::Instance->StoreNeeds(PlayerDrive());

@@ -53,6 +53,8 @@ Routine PauseAndMap(Robot& robot) {
     co_await robot.See("PausePanel");
     co_await robot.Lift(1);
     co_await robot.Picture("pause");
+    constexpr float Starving = 99.95f;
+    float& hunger = GameplayManager::Instance->HungerRate = Starving;
     const Vec3 place = Truck().Owner().Position();
     Judge(robot.AmountOf("prizeText") == 1033 && robot.TextOf("distanceKmText") == "252 KM",
           "the pause shows the mission's own pay");
@@ -67,6 +69,8 @@ Routine PauseAndMap(Robot& robot) {
     co_await robot.Key(Key::Escape);
     co_await robot.See("basePanel");
     Judge(Truck().Owner().Position() == place, "the truck stands through pause and map");
+    Judge(hunger == Starving, "and nobody gets hungrier");
+    hunger = 0;
     co_await robot.Key(Key::Escape);
     co_await robot.See("GamePlayPanel");
     Judge(Truck().speed > 30 && Truck().gasInput == 0, "it rolls on, without the gas that was held");

@@ -104,6 +104,7 @@ Routine Lift(Robot& robot) {
 }
 
 Routine Rest(Robot& robot) {
+    GameplayManager::Instance->SleepRate = 99.8f;
     co_await robot.Tap("restPopUpPanel/sleepButton");
     const double start = Time::Now();
     co_await Seconds(12);
@@ -115,6 +116,7 @@ Routine Rest(Robot& robot) {
     co_await robot.Gone("RestPanel");
     Judge(robot.AmountOf("sleepRateText") >= 99 && !GameplayManager::Instance->hold.IsHeld(),
           "then the gauge is full, and the truck free");
+    Judge(GameplayManager::Instance->violationCount->SleeplessViolationCount == 0, "nobody is fined in his sleep");
 }
 
 Routine Journey(Robot& robot) {
