@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "engine/object/Log.h"
+#include "engine/assets/Files.h"
 #include "server/Secrets.h"
 
 namespace server {
@@ -19,13 +19,12 @@ std::string NewStoreKey() { return RandomSecret(); }
 std::string StoreKeyAt(const std::filesystem::path& file) {
     std::string key;
     if (std::ifstream(file) >> key) return key;
-
-    using std::filesystem::perms;
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    std::ofstream out(file);
-    std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
     key = NewStoreKey();
-    if (!(out << key << std::endl)) throw std::system_error(errno, std::generic_category(), file);
+    try {
+        engine::ReplaceFile(file, engine::AsBytes(key), engine::Readers::OwnerOnly);
+    } catch (const engine::InputError& error) {
+        LOG_ERROR(error.what());
+    }
     return key;
 }
 

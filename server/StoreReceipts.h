@@ -9,7 +9,8 @@
 namespace server {
 
 std::string NewStoreKey();
-/// The key in this file, which is made at the first start and readable for its owner alone.
+/// The key in this file, which is made at the first start and readable for its owner alone. One that cannot be written
+/// serves for this run.
 std::string StoreKeyAt(const std::filesystem::path& file);
 
 /// A new receipt for one purchase.

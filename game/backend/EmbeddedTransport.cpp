@@ -28,10 +28,7 @@ server::Options EmbeddedTransport::UsualOptions() {
                            {NameOf(SocialMediaType::Discord), deployment.VANT_DISCORD_LINK}};
     options.worker = !settings.waitForJobs;
     if (settings.waitForJobs) options.seed = settings.seed;
-    if (!settings.saveFolder.empty()) {
-        std::filesystem::create_directories(settings.saveFolder);
-        options.databasePath = settings.saveFolder / "players.db";
-    }
+    if (!settings.saveFolder.empty()) options.databasePath = settings.saveFolder / "players.db";
     // Without the stand-in store, nobody is to sign receipts on this device: the backend then believes none.
     if (RIGWAY_FREE_GOODS) {
         options.storeKey =

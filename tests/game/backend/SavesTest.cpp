@@ -57,5 +57,12 @@ TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
     }
 }
 
+TEST(Saves, ANewPlayerHearsThatTheFolderCannotBeWritten) {
+    RunningGame game("/dev/null/saves");
+    game.Launch(true);
+    game.engine.RunSeconds(2);
+    EXPECT_EQ(ShownTrouble(), "Cannot save");
+}
+
 }  // namespace
 }  // namespace game
