@@ -137,11 +137,23 @@ void NavigationManager::RestoreDriveRoute() {
 
 // While the rig is held it may be between two cells.
 void NavigationManager::KeepRouteNearTruck() {
-    if (!showsDrive || search.IsRunning() || GameplayManager::Instance->hold.IsHeld()) return;
+    if (search.IsRunning() || GameplayManager::Instance->hold.IsHeld()) return;
+    if (hasArrived && isDriving && IsFarFromDrop()) {
+        hasArrived = false;
+        return FoundGameNavigation();
+    }
+    if (!showsDrive) return;
     const std::optional<Vec3> truck = truckPosOnNavMesh();
     if (truck && !lineRendererPathList.empty() &&
         RouteSearch::DistanceFromLine(lineRendererPathList, *truck) > FarFromTheLine)
         FoundGameNavigation();
+}
+
+// Who has been asked how to park may still be towed away, or drive off.
+bool NavigationManager::IsFarFromDrop() const {
+    constexpr float FarFromTheYard = 75;  // units of the route mesh
+    const FromTargetPosition way = GetFromPLayerTrailerTargetDropPosition();
+    return way.IsKnown() && glm::distance(way.fromPosition, way.targetPosition) > FarFromTheYard;
 }
 
 // The ends

@@ -56,6 +56,7 @@ private:
     void TrailerConnected();
     void EndRoute();
     void KeepRouteNearTruck();
+    bool IsFarFromDrop() const;
 
     void FoundMenuNavigation(const MissionData& offer, MissionType kind);
     void FoundGameNavigation();

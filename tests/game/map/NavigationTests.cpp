@@ -39,10 +39,13 @@ void ExpectLine(Vec3 from, Vec3 to, float within = InTheYard) {
     EXPECT_LT(Apart(Line().back(), to), within);
 }
 
-void JumpToDepot(TravellingGame& game, CityType city) {
-    GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(city),
-                                      MissionManager::Instance->FindCity(city)->truckSpawnPointList[1].Get());
+void JumpTo(TravellingGame& game, CityType city, const Ref<Object>& point) {
+    GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(city), point.Get());
     game.engine.RunSeconds(3);
+}
+
+void JumpToDepot(TravellingGame& game, CityType city) {
+    JumpTo(game, city, MissionManager::Instance->FindCity(city)->truckSpawnPointList[1]);
 }
 
 TEST(Navigation, DrawsEachQuickOfferBetweenItsOwnPlacesAndOnlyTheLastOfMany) {
@@ -85,7 +88,7 @@ TEST(DriveMap, MarksTheTrucksOfTheRoomsPlayers) {
     EXPECT_LT(Apart(others[0].MapTransform->Position(), TruckOnMap()), 0.01f);
 }
 
-TEST(Navigation, LeadsToAFarTrailerThenToTheTargetAndEndsAtTheChoiceOfParking) {
+TEST(Navigation, LeadsToAFarTrailerThenToTheTargetUntilTheChoiceOfParkingAndBackToIt) {
     TravellingGame game("starter");
     const MapLoadingManager& cells = *MapLoadingManager::Instance;
     const auto offer = FirstWhere(GetPfProfile().profileCareerMission->careerMissionList, [&](const MissionData& one) {
@@ -105,13 +108,16 @@ TEST(Navigation, LeadsToAFarTrailerThenToTheTargetAndEndsAtTheChoiceOfParking) {
     game.engine.RunSeconds(0.3);
     ExpectLine(TruckOnMap(), DropOnMap());
 
-    JumpToDepot(game, offer->TargetCity);
+    JumpTo(game, offer->TargetCity, CargoAreaPointsOf(PlayerDrive()).front());
     UIGamePlay::ParkModeChanged.Raise(Parkmode::reverseParking);
     game.engine.RunSeconds(2);
     EXPECT_TRUE(Line().empty());
     const Object& flag = *SceneMap::Instance->World().pathFinishObj;
     EXPECT_TRUE(flag.IsActiveInHierarchy());
     EXPECT_LT(Apart(flag.Position(), DropOnMap(TrailerDeliveryType::Full)), 0.01f);
+
+    JumpToDepot(game, offer->TargetCity);
+    ExpectLine(TruckOnMap(), DropOnMap());
 }
 
 }  // namespace
