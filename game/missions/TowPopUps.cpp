@@ -50,13 +50,12 @@ void TowTravelInGamePopupPanel::Open() {
     const CityType city = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
     const bool isPaid = PlayFabManager::Instance->pfAzure->TowOrder().isPaid;  // and didn't arrive
     Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
-    // These begin anywhere in the world, and the cities that they pass don't become the player's.
-    const bool beganElsewhere =
-        drive.MissionType == MissionType::QuickMission || drive.MissionType == MissionType::SpecialMission;
+    // The cities that any other drive passes don't become the player's.
+    const bool keepsOldCity = drive.MissionType != MissionType::CareerMission;
     const MapLoadingManager& map = *MapLoadingManager::Instance;
     const bool staysOnItsRoad = TowStationOf(drive);
     if (staysOnItsRoad) targetCityText->SetKey(NameOf(drive.currentSpecialRoad));
-    farWarning->SetActive(!staysOnItsRoad && beganElsewhere && map.CellOf(city) != map.currentPart);
+    farWarning->SetActive(!staysOnItsRoad && keepsOldCity && map.CellOf(city) != map.currentPart);
     TowPopUp::Open();
 }
 
