@@ -60,7 +60,10 @@ void Picker::Offer(std::vector<Entry> offered, std::string_view chosenId) {
 
 void Picker::Choose(std::string_view chosenId) {
     const auto before = std::ranges::find(entries, chosenId, &Entry::id);
-    if (before != entries.end()) list->RowObject(int(before - entries.begin())).Get<Toggle>()->SetSilently(true);
+    if (const int row = int(before - entries.begin()); before != entries.end()) {
+        list->RowObject(row).Get<Toggle>()->SetSilently(true);
+        list->Reveal(row);
+    }
     SetChosen(before == entries.end() ? "" : before->id);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 #include "engine/ui/UIGroup.h"
+#include "engine/ui/widgets/ScrollView.h"
 
 namespace engine {
 namespace {
@@ -12,6 +13,11 @@ Area ContentOf(const Element& element) {
     Sides padding = element.CurrentStyle().box.padding;
     if (element.IsMirrored()) std::swap(padding.left, padding.right);
     return Area::Between({padding.left, padding.top}, element.Size() - Vec2(padding.right, padding.bottom));
+}
+
+Sides FadeOf(const Element& element, const LookStyle& look) {
+    const ScrollView* view = look.fade == Sides() ? nullptr : element.Owner().Get<ScrollView>();
+    return view ? view->Fade() : look.fade;
 }
 
 bool SameBox(const LookStyle& a, const LookStyle& b) {
@@ -59,7 +65,7 @@ void TreePainter::Paint(Element& element) {
 
     Graphic* graphic = element.graphic && element.graphic->IsEnabled() ? element.graphic : nullptr;
     const Texture* mask = graphic ? graphic->Mask() : nullptr;
-    if (look.clip || mask) brush.ClipTo(ShapeOf(element, look), look.fade, mask);
+    if (look.clip || mask) brush.ClipTo(ShapeOf(element, look), FadeOf(element, look), mask);
     if (graphic && !mask) graphic->Paint(brush, ContentOf(element), textColor);
     for (Element* child : element.Children()) PaintChild(*child);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/screens/ScreenNode.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Image.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Toggle.h"
 
 namespace engine {
@@ -32,13 +33,17 @@ void RowList::AddRow(const ScreenNode& rowTemplate) {
     Object& row = BuildNode(rowTemplate, &Owner());
     rows.push_back(row);
     const auto indexOf = [this, self = Ref(row)] { return int(std::ranges::find(rows, self) - rows.begin()); };
+    const auto pick = [this, indexOf] {
+        Reveal(indexOf());
+        picked.Raise(indexOf());
+    };
     if (Toggle* toggle = row.Get<Toggle>())
-        toggle->changed.Add(*this, [this, indexOf](bool on) {
-            if (on) picked.Raise(indexOf());
+        toggle->changed.Add(*this, [pick](bool on) {
+            if (on) pick();
         });
     for (Button* button : row.GetAllInChildren<Button>(Among::All)) {
         if (&button->Owner() == &row) {
-            button->onClick.Add(*this, [this, indexOf] { picked.Raise(indexOf()); });
+            button->onClick.Add(*this, pick);
         } else {
             button->onClick.Add(*this, [this, indexOf, id = button->Owner().name] { pressed.Raise(indexOf(), id); });
         }
@@ -58,6 +63,10 @@ int RowList::Chosen() const {
 void RowList::ClearChoice() {
     for (const Ref<Object>& row : rows)
         if (Toggle* toggle = row ? row->Get<Toggle>() : nullptr) toggle->SetSilently(false);
+}
+
+void RowList::Reveal(int index) {
+    if (ScrollView* view = Owner().GetInParents<ScrollView>()) view->Reveal(*RowObject(index).Get<Element>());
 }
 
 void RowList::PopIn(float secondsEach, float secondsApart) {

@@ -57,6 +57,8 @@ public:
     /// -1 while no row is on.
     int Chosen() const;
     void ClearChoice();
+    /// Scrolls it into view, as every row is that gets picked.
+    void Reveal(int index);
 
     /// A row that is a button was tapped, or one that is a toggle was turned on.
     WidgetEvent<int> picked{"picked"};

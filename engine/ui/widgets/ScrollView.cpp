@@ -10,6 +10,8 @@ constexpr float speedLeftAfterASecond = 0.1f;
 constexpr float springSeconds = 0.09f;
 constexpr float slowest = 4;  // units a second
 constexpr float unitsPerNotch = 140;
+constexpr float glideSeconds = 0.12f;
+constexpr float peek = 28;  // of the neighbour of a row that was brought into view
 
 // Beyond an end the content follows the finger less and less.
 float Stretched(float beyond, float view) {
@@ -21,6 +23,7 @@ float Stretched(float beyond, float view) {
 void ScrollView::SetOffset(Vec2 value) {
     offset = offsetLastFrame = value;
     velocity = Vec2(0);
+    goal.reset();
     Show();
 }
 
@@ -51,9 +54,24 @@ void ScrollView::ScrollTo(Element& element) {
     SetOffset(glm::clamp(offset + (OwnElement().Size() / 2.0f - centre) * Axes(), Vec2(0), Range()));
 }
 
+void ScrollView::Reveal(Element& element) {
+    if (!OwnElement().IsInSight()) return ScrollTo(element);
+    OwnElement().LayoutNow();
+    const Vec2 size = OwnElement().Size(), edge = FadeDepth() + peek;
+    const Area seen{edge, size - 2.0f * edge};
+    const Area wanted = (OwnElement().ToCanvas().Inverse() * element.ToCanvas()).Bounds({{0, 0}, element.Size()});
+    const Vec2 back = glm::max(seen.low - wanted.low, 0.0f), on = glm::min(seen.High() - wanted.High(), 0.0f);
+    goal = glm::clamp(offset + (back + on) * Axes(), Vec2(0), Range());
+}
+
 Touchable::Drags ScrollView::TakesDrags() const {
     if (Range() == Vec2(0)) return Drags::Never;
     return horizontal && vertical ? Drags::AnyWay : horizontal ? Drags::Across : Drags::Down;
+}
+
+void ScrollView::TouchedInside() {
+    velocity = Vec2(0);
+    goal.reset();
 }
 
 void ScrollView::BeginDrag(const Pointer& pointer) {
@@ -84,6 +102,8 @@ void ScrollView::Frame() {
     if (seconds <= 0) return;
     if (dragged) {
         velocity = Lerp(velocity, (offset - offsetLastFrame) / seconds, seconds * 20);
+    } else if (goal) {
+        Glide(seconds);
     } else {
         const Vec2 range = Range();
         Coast(0, range.x, seconds);
@@ -93,6 +113,12 @@ void ScrollView::Frame() {
     Show();
     // The state goes to the thumb alone: on the view it would restyle every row.
     if (thumb) thumb->Set(state::moving, dragged || velocity != Vec2(0));
+}
+
+void ScrollView::Glide(float seconds) {
+    for (const int axis : {0, 1})
+        offset[axis] = SmoothDamp(offset[axis], (*goal)[axis], velocity[axis], glideSeconds, seconds);
+    if (glm::distance(offset, *goal) < 0.5f) SetOffset(Vec2(*goal));
 }
 
 void ScrollView::Coast(int axis, float range, float seconds) {
@@ -111,6 +137,18 @@ Vec2 ScrollView::Axes() const { return {!horizontal ? 0 : OwnElement().IsMirrore
 void ScrollView::Show() {
     if (content) content->SetShift(offset * Axes());
     if (thumb && (dragged || velocity != Vec2(0))) ShowThumb();
+}
+
+Vec2 ScrollView::FadeDepth() const {
+    const Sides& fade = OwnElement().CurrentStyle().look.fade;
+    return {std::max(fade.left, fade.right), std::max(fade.top, fade.bottom)};
+}
+
+Sides ScrollView::Fade() const {
+    const Vec2 depth = FadeDepth();
+    Vec2 before = glm::clamp(offset, Vec2(0), depth), after = glm::clamp(Range() - offset, Vec2(0), depth);
+    if (OwnElement().IsMirrored()) std::swap(before.x, after.x);
+    return {before.y, after.x, after.y, before.x};
 }
 
 void ScrollView::ShowThumb() {

@@ -23,6 +23,11 @@ public:
     void SetHorizontalPosition(float position);
     /// Puts an element of the content into the middle, as far as the ends allow.
     void ScrollTo(Element& element);
+    /// Glides just as far as it takes to see all of the element. While nobody sees the view, it is a ScrollTo.
+    void Reveal(Element& element);
+
+    /// Its rows fade out where there is more of them; an end of the list is seen whole.
+    Sides Fade() const;
 
     Ref<Element> content;
     bool horizontal = false;
@@ -30,7 +35,7 @@ public:
 
     bool TakesPresses() const override { return false; }
     Drags TakesDrags() const override;
-    void TouchedInside() override { velocity = Vec2(0); }
+    void TouchedInside() override;
     void BeginDrag(const Pointer& pointer) override;
     void Drag(const Pointer& pointer) override;
     void EndDrag(const Pointer& pointer) override;
@@ -43,8 +48,10 @@ protected:
     Vec2 Axes() const;
 
 private:
+    void Glide(float seconds);
     void Coast(int axis, float range, float seconds);
     void Show();
+    Vec2 FadeDepth() const;
     void ShowThumb();
 
     Ref<Element> thumb;
@@ -52,6 +59,7 @@ private:
 
     Vec2 offset{0};
     Vec2 velocity{0};
+    std::optional<Vec2> goal;  // the offset that it glides to by itself
     Vec2 offsetAtGrab{0};
     Vec2 grabbed{0};
     Vec2 offsetLastFrame{0};
