@@ -1,5 +1,6 @@
 #include "engine/ui/Tweens.h"
 
+#include "engine/object/AuthoredAnimation.h"
 #include "engine/ui/widgets/Text.h"
 
 namespace engine {
@@ -25,5 +26,17 @@ Tween SizeTo(Element& element, Vec2 size, float seconds) {
     };
     return Animate(element, "size", [&element] { return element.Size(); }, resize, size, seconds);
 }
+
+namespace {
+
+// To its place from so far beside it; in a language that is written from right to left, from the other side.
+[[maybe_unused]] const bool animatable =
+    AnimatedProperty::Register("slideIn", [](Object& target, Vec4 from, float seconds) {
+        if (target.Get<Element>()->IsMirrored()) from.x = -from.x;
+        target.SetLocalPosition(from);
+        return MoveLocalTo(target, Vec3(0), seconds);
+    });
+
+}  // namespace
 
 }  // namespace engine
