@@ -38,7 +38,7 @@ REGISTER_COMPONENT(UIManagerMenu);
 namespace {
 
 constexpr float contentFadeSeconds = 0.5f;
-constexpr float offerFieldOfView = 42;  // degrees; the whole truck stands beside the slip
+constexpr float offerFieldOfView = 36;  // degrees; the whole truck stands beside the slip
 
 MainMenuPanel& Hub() { return *MainMenuPanel::Instance; }
 

@@ -33,13 +33,39 @@ void CloseRoom(TemplateObject& hall) {
         .Set("intensity", 4.2f);
 }
 
-void AddHall(Baking& baking, const Model& model, Vec3 position, std::span<const std::string_view> objects = {}) {
+TemplateObject DescribeHall(Baking& baking, const Model& model, Vec3 position) {
     RequireObjects(model, names::Hall);
-    RequireObjects(model, objects);
     TemplateObject hall = DescribeSet(baking, model, 1);
     hall.position = position;
     CloseRoom(hall);
-    baking.Add(model.name, Template(hall));
+    return hall;
+}
+
+void AddHall(Baking& baking, const Model& model, Vec3 position, std::span<const std::string_view> objects) {
+    RequireObjects(model, objects);
+    baking.Add(model.name, Template(DescribeHall(baking, model, position)));
+}
+
+void SwitchLampsOn(TemplateObject& truck) {
+    for (TemplateComponent& component : truck.components)
+        if (component.type == "MeshRenderer") component.Set("lamps", 1);
+    for (TemplateObject& lamp : truck.FindBelow("FrontLights")->children)
+        lamp.Add("LensFlare").Set("color", Color::Hex(0xFFF1DA)).Set("size", 0.8f).Set("openAngle", 200);
+}
+
+void AddOfferStage(Baking& baking) {
+    Model stage = BuildOfferStage();
+    for (const char* id : OfferedTrucks) {
+        const TruckModels truck = BuildTruck(TruckShapeOf(id));
+        Model& shown = stage.AddMesh(truck.visual.name, truck.outside).Hidden();
+        shown.mesh.Add(truck.root.mesh);
+        shown.material = materials::BodyOf(id);
+        shown.children.push_back(*truck.root.Find("FrontLights"));
+        shown.Move(At({0, 0, 2}));
+    }
+    TemplateObject hall = DescribeHall(baking, stage, {0, -200, 0});
+    for (const char* id : OfferedTrucks) SwitchLampsOn(*hall.FindBelow(Concat(id, names::VisualSuffix)));
+    baking.Add(stage.name, Template(hall));
 }
 
 void AddTrailerStage(Baking& baking) {
@@ -62,15 +88,7 @@ Model FuelPointBlock() {
 void BakeHalls(Baking& baking) {
     AddHall(baking, BuildShowroom(), {0, -100, 0}, names::Showroom);
     AddHall(baking, BuildWorkshop(), {0, 1000, 0}, names::Workshop);
-    Model stage = BuildOfferStage();
-    for (const char* id : OfferedTrucks) {
-        const TruckModels truck = BuildTruck(TruckShapeOf(id));
-        Model& shown = stage.AddMesh(truck.visual.name, truck.outside).Hidden();
-        shown.mesh.Add(truck.root.mesh);
-        shown.material = materials::BodyOf(id);
-        shown.Move(At({0, 0, 2}));
-    }
-    AddHall(baking, stage, {0, -200, 0});
+    AddOfferStage(baking);
     AddTrailerStage(baking);
     for (const std::string& maker : Makers())
         AddModel(baking,
