@@ -48,6 +48,7 @@ bool TellIfAway(const InventoryCompanyTruck& truck) {
 
 void DriverClassColorHelper::Apply(CompanyDriverClassType type, Element& element) {
     using enum CompanyDriverClassType;
+    element.Set("class-none", type == NONE);
     element.Set("class-b", type == B);
     element.Set("class-a", type == A);
     element.Set("class-s", type == S);
