@@ -16,4 +16,6 @@ void SetPictureLook(const PictureLook& look) {
     effects->settings.saturation = 1 + look.saturation * gainAtFullSaturation;
 }
 
+void BlurWorld(bool blurred) { CameraManager::Instance->mainCamera->Owner().Get<BlurEffect>()->SetEnabled(blurred); }
+
 }  // namespace game

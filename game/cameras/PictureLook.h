@@ -17,5 +17,7 @@ struct PictureLook {
 /// Null on devices that can't afford them.
 engine::PostEffects* MainCameraEffects();
 void SetPictureLook(const PictureLook& look);
+/// The picture of the world stands still and blurs, for a screen that lies over all of it.
+void BlurWorld(bool blurred);
 
 }  // namespace game

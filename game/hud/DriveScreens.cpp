@@ -1,7 +1,5 @@
 #include "game/hud/DriveScreens.h"
 
-#include "engine/render/effects/CameraEffects.h"
-#include "game/cameras/CameraManager.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -15,8 +13,6 @@ void OpenFullMap(bool gameplay) {
     EnvironmentManagerGame::DisableFog();
     UIGamePlay::ShowMiniMapPanel.Raise(gameplay);
 }
-
-void BlurWorld(bool blurred) { CameraManager::Instance->mainCamera->Owner().Get<BlurEffect>()->SetEnabled(blurred); }
 
 void EndCruise() {
     const MTC_CarControllerV3* truck = PlayerTruck();

@@ -1,6 +1,7 @@
 // What several screens of a drive need.
 #pragma once
 
+#include "game/cameras/PictureLook.h"
 #include "game/records/Values.h"
 #include "game/ui/VantPanel.h"
 
@@ -16,8 +17,6 @@ inline void StopInput(UIGroup& group) { group.interactable = group.blocksInput =
 
 /// `gameplay` is false from the pause.
 void OpenFullMap(bool gameplay);
-/// The picture of the world stands still and blurs, for a screen that lies over all of it.
-void BlurWorld(bool blurred);
 /// Ends it, if it is on.
 void EndCruise();
 /// "08:05"

@@ -1,6 +1,7 @@
 #include "game/menu/Advice.h"
 
 #include "engine/assets/Preferences.h"
+#include "game/menu/HubPopUps.h"
 #include "game/ui/MenuHub.h"
 #include "game/ui/layers/DialogManager.h"
 
@@ -8,6 +9,13 @@ namespace game {
 namespace {
 
 constexpr std::string_view menuStarts = "MainGarageOpened";
+
+Routine Say(Advice advice, Ref<Component> place) {
+    co_await Seconds(advice.delay);
+    co_await Until([] { return HubPopUps::Instance->HasBeenQuietFor(1); });
+    if (!place || !place->Owner().IsActiveInHierarchy()) co_return;
+    DialogManager::Instance->OpenDialog(advice.character, advice.headline, advice.content);
+}
 
 }  // namespace
 
@@ -43,10 +51,7 @@ const Advice Advice::Dialog3{
     "talents there. After that, you can see new trailers showing up in the career missions list!"};
 
 void Give(const Advice& advice, Component* screen) {
-    MenuHub::Instance->After(advice.delay, [advice, place = Ref<Component>(screen ? screen : &*MenuHub::Instance)] {
-        if (!place || !place->Owner().IsActiveInHierarchy()) return;
-        DialogManager::Instance->OpenDialog(advice.character, advice.headline, advice.content);
-    });
+    MenuHub::Instance->Start(Say(advice, screen ? screen : &*MenuHub::Instance));
 }
 
 void GiveOnce(const Advice& advice, Component* screen) {

@@ -20,7 +20,8 @@ struct Advice {
     static const Advice Dialog3;  // about talents
 };
 
-/// The dialog opens after the delay, unless the menu, or the screen that is named, is gone by then.
+/// The dialog opens after the delay, and once nothing else lies over the menu; not if the menu, or the screen that is
+/// named, is gone by then.
 void Give(const Advice& advice, engine::Component* screen = nullptr);
 void GiveOnce(const Advice& advice, engine::Component* screen = nullptr);
 

@@ -3,6 +3,8 @@
 #include "engine/assets/Preferences.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "game/cameras/CameraManager.h"
+#include "game/cameras/PictureLook.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIMenu.h"
@@ -10,6 +12,7 @@
 #include "game/menu/UIManagerMenu.h"
 #include "game/profile/LevelUp.h"
 #include "game/profile/TutorialManager.h"
+#include "game/ui/layers/DialogManager.h"
 
 namespace game {
 
@@ -18,6 +21,7 @@ namespace UIMenu = Vant::Events::UIMenu;
 using namespace PanelActivator;
 
 REGISTER_COMPONENT(HubPopUps);
+REGISTER_COMPONENT(HubBlur);
 
 namespace {
 
@@ -39,6 +43,20 @@ void HubPopUps::Enabled() {
     Listen<&HubPopUps::CloseLuckyPanel>(UICommon::CloseLuckyPanel);
     Listen<&HubPopUps::LevelUpClose>(UIMenu::LevelUpClose);
     Listen(Vant::Events::PlayFab::OnMissionReset, [this] { DeActivePopUpWithEffect(continueMissionPopUpPanel); });
+}
+
+void HubPopUps::Frame() { quietSeconds = IsAnyOpen() ? 0 : quietSeconds + Time::Delta(); }
+
+bool HubPopUps::IsAnyOpen() const {
+    const UIManagerMenu& menu = *UIManagerMenu::Instance;
+    if (isShowingLevel || menu.specialOfferObject || DialogManager::Instance->IsOpen() ||
+        CameraManager::Instance->loadingPanel->IsActiveSelf())
+        return true;
+    const UIGroup* const popUps[] = {newAchievementPopUpPanel.Get(),  followUsPopUpPanel.Get(), steamDirectPanel.Get(),
+                                     continueMissionPopUpPanel.Get(), watchToEarnPanel.Get(),   proPackPanel.Get(),
+                                     menu.DailyLoginPanel.Get(),      menu.LuckyPanel.Get()};
+    return std::ranges::any_of(
+        popUps, [](const UIGroup* popUp) { return popUp->opacity > 0 && popUp->Owner().IsActiveInHierarchy(); });
 }
 
 void HubPopUps::HideAll() {
@@ -123,6 +141,17 @@ void HubPopUps::OpenSteamDirect() {
 void HubPopUps::OpenProPack() {
     UIManagerMenu::Open(proPackPanel->Owner(), "pro_pack");
     UICommon::ShowProPackPanel.Raise();
+}
+
+void HubBlur::FrameEnd() { Cover(Owner().Get<UIGroup>()->opacity); }
+
+void HubBlur::Cover(float share) {
+    const bool covered = std::exchange(covers, share > 0);
+    if (!covered && !covers) return;
+    if (!UIManagerMenu::Instance) return;  // the whole menu goes
+    const UIManagerMenu& menu = *UIManagerMenu::Instance;
+    menu.mainParent->opacity = menu.topBar->Get<UIGroup>()->opacity = 1 - share;
+    if (covered != covers) BlurWorld(covers);
 }
 
 }  // namespace game

@@ -16,7 +16,8 @@ public:
     bool CheckContinueMission();
     /// Celebrates a new level, and goes on to the achievements afterwards. False if there is none.
     bool CheckLevelUp();
-    bool IsCelebrating() const { return isShowingLevel || achievementPanel->IsActiveSelf(); }
+    /// What opens by itself waits for this, so that one thing follows the other.
+    bool HasBeenQuietFor(float seconds) const { return quietSeconds >= seconds; }
     /// Shows an achievement that is new; else, once in each menu, one of the two offers.
     void CheckNewAchievement();
 
@@ -35,6 +36,8 @@ public:
 private:
     void Created() override;
     void Enabled() override;
+    void Frame() override;
+    bool IsAnyOpen() const;
     void LevelUpClose();
     void PresentOffer();
     void ShowProPackPanel();
@@ -42,6 +45,16 @@ private:
 
     bool isShowingLevel = false;
     bool specialOfferOrProPackShowed = false;
+    float quietSeconds = 0;  // since something lay over the menu
+};
+
+/// Only the truck in its yard stands behind such a screen, blurred. The hub comes back as it goes, whatever ends it.
+class HubBlur final : public Widget {
+    void FrameEnd() override;
+    void Disabled() override { Cover(0); }
+    void Cover(float share);
+
+    bool covers = false;
 };
 
 }  // namespace game

@@ -272,7 +272,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
 // It doesn't follow a player who has gone on to another screen meanwhile.
 Routine MainMenuPanel::OpenDailyLogin() {
     co_await Seconds(3);
-    co_await Until([] { return !PopUps().IsCelebrating(); });
+    co_await Until([] { return PopUps().HasBeenQuietFor(0.5f); });
     if (currentPanel != "mainMenu" || !OwnElement().IsInteractable() || opening.IsRunning()) co_return;
     if (CheckDailyLogin() && std::exchange(UIManager::Instance->uiPopupDailyLoginFirst, false))
         Menu().OpenDailyLoginPanel();

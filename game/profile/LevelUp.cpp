@@ -3,7 +3,6 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
-#include "game/menu/UIManagerMenu.h"
 #include "game/profile/Standing.h"
 
 namespace game {
@@ -60,15 +59,6 @@ Routine LevelUpAnimation::ChangeText(float opacity, float scale) {
 }
 
 void LevelUpPanel::Enabled() { Listen<&LevelUpPanel::ShowLevelUpPanel>(UIMenu::ShowLevelUpPanel); }
-
-// Only the truck in its yard stands behind the new level. The hub comes back as this goes, whatever ends it.
-void LevelUpPanel::FrameEnd() {
-    const float opacity = levelUpPanel->opacity;
-    const bool hidHub = std::exchange(hidesHub, opacity > 0);
-    if (!hidHub && !hidesHub) return;
-    const UIManagerMenu& menu = *UIManagerMenu::Instance;
-    menu.mainParent->opacity = menu.topBar->Get<UIGroup>()->opacity = 1 - opacity;
-}
 
 void LevelUpPanel::ShowLevelUpPanel() {
     const Ref<LevelUpAnimation> player = Owner().Get<LevelUpAnimation>();

@@ -51,15 +51,12 @@ private:
 /// UIMenu.LevelUpClose tells that it is over.
 class LevelUpPanel final : public VantPanel {
     void Enabled() override;
-    void FrameEnd() override;
     void ShowLevelUpPanel();
 
     Ref<UIGroup> levelUpPanel;
     Ref<Object> diamondObject, talentObject;
     Ref<Text> diamondCountText, talentCountText;
     FIELDS(LevelUpPanel, levelUpPanel, diamondObject, diamondCountText, talentObject, talentCountText)
-
-    bool hidesHub = false;
 };
 
 }  // namespace game

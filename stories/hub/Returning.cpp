@@ -19,9 +19,10 @@ Routine JudgeHub(Robot& robot, std::string after) {
     co_await robot.See("MainMenuPanel");
     co_await RealSeconds(1);
     const game::CameraManager& cameras = *game::CameraManager::Instance;
-    Judge(cameras.mainCamera->IsEnabled() && cameras.FadePanel->opacity == 0 && !robot.Shows("blackBackground") &&
-              robot.CanTap("settingsButton") && robot.Shows("profileButton") &&
-              FindAll<game::MTC_CarControllerV3>().size() == 1,
+    // It also dims for a moment whenever the picture cuts to another side of the truck.
+    co_await robot.Await("a clear picture", [&] { return cameras.FadePanel->opacity == 0; }, 3);
+    Judge(cameras.mainCamera->IsEnabled() && !robot.Shows("blackBackground") && robot.CanTap("settingsButton") &&
+              robot.Shows("profileButton") && FindAll<game::MTC_CarControllerV3>().size() == 1,
           Concat("after ", after, " the hub is lit, its bar answers, and one truck stands"));
 }
 

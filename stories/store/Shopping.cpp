@@ -151,15 +151,19 @@ Routine LosesNoPayment(Robot& robot) {
 Routine TakesOffers(Robot& robot) {
     const int64_t cash = Cash();
     co_await robot.See("ProPackPanel");
-    co_await robot.See("DailyLoginPanel", 4);
-    co_await HearManager(robot);
-    co_await robot.Tap("DailyLoginPanel/backButton");
+    co_await RealSeconds(6);
+    Judge(!robot.Shows("DailyLoginPanel") && !robot.Shows("dialogPanel"), "calendar and manager wait for the offer");
     co_await robot.Picture("pro-pack");
     co_await robot.Tap("ProPackPanel/backButton");
     co_await robot.See("demoAd");
     co_await robot.Picture("demo-ad");
     co_await robot.Tap("demoAd/closeButton");
     co_await robot.Gone("ProPackPanel", 1);
+    co_await robot.See("DailyLoginPanel", 2);
+    co_await RealSeconds(2);
+    Judge(!robot.Shows("dialogPanel"), "the manager waits for the calendar, too");
+    co_await robot.Tap("DailyLoginPanel/backButton");
+    co_await HearManager(robot);
     co_await robot.Tap("proPackButton");
     co_await WatchAd(robot, "ProPackPanel/backButton");
     co_await robot.Tap("proPackButton");

@@ -32,7 +32,6 @@ Routine Close(Robot& robot, std::string panel) {
     co_await robot.Tap(panel + "/backButton");
     if (panel == specialOffer) co_await robot.Tap("areYouSurePopUpPanel/closeButton");
     if (robot.Shows("demoAd")) co_await robot.Tap("demoAd/closeButton");
-    co_await RealSeconds(offerSeconds);  // the calendar may have come between: the caller looks again
 }
 
 }  // namespace
@@ -42,10 +41,8 @@ Routine Robot::CloseOfferBefore(Target target) {
     if (CanTap(closeAchievements)) co_return co_await Tap(closeAchievements);
     for (const std::string& panel : {calendar, proPack, specialOffer}) {
         if (target.path.starts_with(panel) || target.path.starts_with("demo")) co_return;
-        // The manager may have stepped before it.
-        if (Shows(panel) && !target.path.starts_with("dialog") && CanTap("dialogPanel/okButton"))
-            co_return co_await Tap("dialogPanel/okButton");
         if (!CanTap(panel + "/backButton")) continue;
+        if (target.path.starts_with("dialog")) co_return co_await Close(*this, panel);  // it waits for that
         const std::vector<Element*> wanted = FindShown(target.path);
         const auto isInside = [&](const Element* one) { return LiesIn(*one, Find(panel)); };
         // The calendar has things that come later, such as its prize; the special offer hides the hub.
@@ -55,21 +52,15 @@ Routine Robot::CloseOfferBefore(Target target) {
 }
 
 Routine Robot::CloseOffers() {
-    co_await RealSeconds(offerSeconds);
-    for (float waited = 0; waited < Patience && game::HubPopUps::Instance->IsCelebrating();
-         waited += Time::RealDelta()) {
-        if (CanTap(closeAchievements)) co_await Tap(closeAchievements);
+    const auto calm = [] { return offerSeconds * 2 + (IsCalendarComing() ? calendarSeconds : 0); };
+    for (float waited = 0; waited < calm(); waited += Time::RealDelta()) {
         co_await NextFrame();
+        if (!game::HubPopUps::Instance->HasBeenQuietFor(Time::Delta())) waited = 0;
+        for (const std::string& button : {closeAchievements, std::string("dialogPanel/okButton")})
+            if (CanTap(button)) co_await Tap(button);
+        for (const std::string& panel : {calendar, proPack, specialOffer})
+            if (CanTap(panel + "/backButton")) co_await Close(*this, panel);
     }
-    for (float waited = 0; waited < calendarSeconds && IsCalendarComing(); waited += Time::RealDelta())
-        co_await NextFrame();
-    co_await RealSeconds(offerSeconds);
-    if (Shows("dialogPanel")) {
-        co_await Tap("dialogPanel/okButton");
-        co_await Gone("dialogPanel");
-    }
-    for (const std::string& panel : {calendar, proPack, specialOffer})
-        if (CanTap(panel + "/backButton")) co_await Close(*this, panel);
 }
 
 }  // namespace stories
