@@ -195,7 +195,7 @@ Model BuildWorkshop() {
 
 Model BuildOfferStage() {
     Model hall = BuildHall("SpecialOfferParent", {0x6A4A92, 0x2A2038, 0xD8B060, 0x4C4650, 0xF2B030});
-    hall.Add("Camera", Looking({-7.5f, 1.6f, 11}, {9.1f, 0.45f, -9.85f}));
+    hall.Add("Camera", Looking({-7.5f, 1.6f, 11}, {10, 0.45f, -9}));
     return hall;
 }
 

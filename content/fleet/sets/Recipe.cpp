@@ -50,7 +50,11 @@ void SwitchLampsOn(TemplateObject& truck) {
     for (TemplateComponent& component : truck.components)
         if (component.type == "MeshRenderer") component.Set("lamps", 1);
     for (TemplateObject& lamp : truck.FindBelow("FrontLights")->children)
-        lamp.Add("LensFlare").Set("color", Color::Hex(0xFFF1DA)).Set("size", 0.8f).Set("openAngle", 200);
+        lamp.Add("LensFlare")
+            .Set("color", Color::Hex(0xFFF1DA))
+            .Set("size", 1.1f)
+            .Set("brightness", 2.2f)
+            .Set("openAngle", 200);
 }
 
 void AddOfferStage(Baking& baking) {
