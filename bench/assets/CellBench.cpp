@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-constexpr int areas = 50, objectsInArea = 100;
-constexpr AssetName cellName{SceneFile::assetType, "Cell"};
+constexpr int Areas = 50, ObjectsInArea = 100;
+constexpr AssetName CellName{SceneFile::assetType, "Cell"};
 
 struct Roadside : Component {
     Vec3 size;
@@ -26,17 +26,17 @@ public:
         PackWriter writer;
         TemplateObject cell;
         Random random(1);
-        for (int i = 0; i < areas; ++i) {
+        for (int i = 0; i < Areas; ++i) {
             const std::string model = Concat("model", i);
             writer.Add(model, Data{std::string(1000, 'x')});
             TemplateObject& area = cell.AddChild(Concat("Area", i));
-            for (int k = 0; k < objectsInArea; ++k) {
+            for (int k = 0; k < ObjectsInArea; ++k) {
                 const Vec3 place(random.Range(-7000.f, 7000.f), 0, random.Range(-7000.f, 7000.f));
                 TemplateComponent& thing = area.AddChild(Concat("Thing", k), place).Add("Roadside");
                 thing.Set("size", Vec3(k, 2, i)).Set("material", "Asphalt").Set("area", "..").Set("model", model);
             }
         }
-        writer.Add(cellName.key, SceneFile(cell));
+        writer.Add(CellName.key, SceneFile(cell));
         writer.Save(file);
     }
     ~BakedCell() { std::filesystem::remove_all(file.parent_path()); }
@@ -52,7 +52,7 @@ void LoadCell(benchmark::State& state) {
     loader.secondsPerFrame = SceneLoader::usualSecondsPerFrame;
     std::chrono::duration<double, std::milli> longestFrame{0};
     for (auto _ : state) {
-        loader.Load(std::string(cellName.key), LoadMode::Single);
+        loader.Load(std::string(CellName.key), LoadMode::Single);
         while (loader.IsBusy()) {
             const auto start = bench::ThreadTime();
             engine.RunFrame(Time::PhysicsStep);
@@ -67,7 +67,7 @@ BENCHMARK(LoadCell)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 void ReadCellBytes(benchmark::State& state) {
     const BakedCell cell;
-    for (auto _ : state) benchmark::DoNotOptimize(Pack(cell.file).Read(cellName));
+    for (auto _ : state) benchmark::DoNotOptimize(Pack(cell.file).Read(CellName));
 }
 BENCHMARK(ReadCellBytes)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 

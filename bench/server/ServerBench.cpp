@@ -37,10 +37,10 @@ struct RichPlayer {
     std::vector<String> stores;
 };
 
-const Message logIn{"LoginWithDevice", R"({"DeviceId":"device"})"};
+const Message LogIn{"LoginWithDevice", R"({"DeviceId":"device"})"};
 
 std::vector<Message> StartUpCalls(const RichPlayer& rich) {
-    std::vector<Message> calls = {logIn, Function("OnLoginFunction")};
+    std::vector<Message> calls = {LogIn, Function("OnLoginFunction")};
     for (const char* call :
          {"GetRoomToken", "GetEntityProfile", "GetTitleData", "GetCatalog", "GetStatistics", "GetAdPlacements"})
         calls.push_back({call, ""});
@@ -93,13 +93,13 @@ void BareStartUp(benchmark::State& state) {
 BENCHMARK(BareStartUp)->Unit(benchmark::kMillisecond);
 RATIO(StartUp, BareStartUp);
 
-constexpr int profileWrites = 6, fuelChecks = 3, violationChecks = 3;
-constexpr int callsInMix = profileWrites + fuelChecks + violationChecks + 1;
+constexpr int ProfileWrites = 6, FuelChecks = 3, ViolationChecks = 3;
+constexpr int CallsInMix = ProfileWrites + FuelChecks + ViolationChecks + 1;
 
 /// Autosaves differ from each other, as they do on the road.
 std::vector<std::string> Autosaves(ProfileGame game) {
     std::vector<std::string> texts;
-    for (int i = 0; i < profileWrites; ++i) game.Distance += 1111.1f, texts.push_back(ToJson(game));
+    for (int i = 0; i < ProfileWrites; ++i) game.Distance += 1111.1f, texts.push_back(ToJson(game));
     return texts;
 }
 
@@ -108,15 +108,15 @@ void Drive(benchmark::State& state) {
     std::vector<Message> mix;
     for (const std::string& text : Autosaves(rich.game))
         mix.push_back({"UpdateUserData", ToJson(wire::DataWrite{"GameProfile", text})});
-    mix.insert(mix.end(), fuelChecks, Function("CheckFuelFunction", FuelCheckDataRequest{rich.truck, 1}));
-    mix.insert(mix.end(), violationChecks, Function("CheckViolationFunction", ViolationCheckDataRequest()));
+    mix.insert(mix.end(), FuelChecks, Function("CheckFuelFunction", FuelCheckDataRequest{rich.truck, 1}));
+    mix.insert(mix.end(), ViolationChecks, Function("CheckViolationFunction", ViolationCheckDataRequest()));
     mix.push_back({"PurchaseItem", ToJson(wire::PurchaseRequest{"toilet_000", "DM", 5})});
 
     Options options = rich.options;
     DateTime now = floor<milliseconds>(system_clock::now());
     options.clock = [&] { return now += seconds(5); };
     Server server(options);
-    server.Send(logIn.first, logIn.second, {});
+    server.Send(LogIn.first, LogIn.second, {});
     server.Pump();
     const auto expectSuccess = [&](const std::string& reply) {
         if (reply.find(R"("Error":{)") != reply.npos) state.SkipWithError(reply.c_str());
@@ -125,7 +125,7 @@ void Drive(benchmark::State& state) {
         for (const auto& [call, body] : mix) server.Send(call, body, expectSuccess);
         server.Pump();
     }
-    state.SetItemsProcessed(state.iterations() * callsInMix);
+    state.SetItemsProcessed(state.iterations() * CallsInMix);
 }
 BENCHMARK(Drive)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
@@ -156,12 +156,12 @@ void BareDrive(benchmark::State& state) {
     };
     for (auto _ : state) {
         for (const std::string& text : autosaves) transact([&] { save(text); });
-        for (int i = 0; i < fuelChecks; ++i) transact(burnFuel);
-        for (int i = 0; i < violationChecks; ++i)
+        for (int i = 0; i < FuelChecks; ++i) transact(burnFuel);
+        for (int i = 0; i < ViolationChecks; ++i)
             transact([&] { database.Number("SELECT sum(value) FROM statistic WHERE player = ?", id); });
         transact(buy);
     }
-    state.SetItemsProcessed(state.iterations() * callsInMix);
+    state.SetItemsProcessed(state.iterations() * CallsInMix);
 }
 BENCHMARK(BareDrive)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 RATIO(Drive, BareDrive);

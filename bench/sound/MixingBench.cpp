@@ -8,11 +8,11 @@
 namespace engine {
 namespace {
 
-constexpr int trucks = 8, framesInSecond = 50;
-constexpr const char* plainLoops[] = {"roll_asphalt", "turbo"};
+constexpr int Trucks = 8, FramesInSecond = 50;
+constexpr const char* LoopKeys[] = {"roll_asphalt", "turbo"};
 
 void RenderFrame(OfflineDevice& device) {
-    float samples[2 * OfflineDevice::sampleRate / framesInSecond];
+    float samples[2 * OfflineDevice::sampleRate / FramesInSecond];
     device.Render(samples);
     benchmark::DoNotOptimize(samples);
 }
@@ -20,7 +20,7 @@ void RenderFrame(OfflineDevice& device) {
 LayeredLoops& AddTruck(Vec3 position) {
     Object& truck = Object::Create("Truck");
     truck.SetPosition(position);
-    for (const char* key : plainLoops) {
+    for (const char* key : LoopKeys) {
         AudioSource& source = truck.Add<AudioSource>();
         source.clip = Service<Assets>().LoadNow<AudioClip>(key);
         source.loop = true;
@@ -38,12 +38,12 @@ void EightTrucks(benchmark::State& state) {
     OfflineDevice& device = *opened;
     Service<Mixer>().UseDevice(std::move(opened));
     std::vector<Ref<LayeredLoops>> motors;
-    for (int i = 0; i < trucks; ++i) motors.push_back(AddTruck({4 * i - 14, 0, 6}));
+    for (int i = 0; i < Trucks; ++i) motors.push_back(AddTruck({4 * i - 14, 0, 6}));
     for (auto _ : state) {
-        for (int frame = 0; frame < framesInSecond; ++frame) {
+        for (int frame = 0; frame < FramesInSecond; ++frame) {
             for (const Ref<LayeredLoops>& motor : motors)
                 motor->inputs = {.value = 700.0f + 25.0f * frame, .onLoad = frame < 40};
-            engine.RunFrame(1.0 / framesInSecond);
+            engine.RunFrame(1.0 / FramesInSecond);
             RenderFrame(device);
         }
     }
@@ -53,11 +53,11 @@ BENCHMARK(EightTrucks)->Unit(benchmark::kMillisecond);
 void PlainLoops(benchmark::State& state) {
     Engine engine;
     const std::unique_ptr<OfflineDevice> device = OpenOfflineDevice();
-    const Handle<AudioClip> clip = Service<Assets>().LoadNow<AudioClip>(plainLoops[0]);
-    for (int voice = 0; voice < trucks * int(1 + std::size(plainLoops)); ++voice)
+    const Handle<AudioClip> clip = Service<Assets>().LoadNow<AudioClip>(LoopKeys[0]);
+    for (int voice = 0; voice < Trucks * int(1 + std::size(LoopKeys)); ++voice)
         device->Start(voice, {.recording = clip->recording, .loop = true}, {.gain = 0.1f, .pitch = 1.1f});
     for (auto _ : state)
-        for (int frame = 0; frame < framesInSecond; ++frame) RenderFrame(*device);
+        for (int frame = 0; frame < FramesInSecond; ++frame) RenderFrame(*device);
 }
 BENCHMARK(PlainLoops)->Unit(benchmark::kMillisecond);
 

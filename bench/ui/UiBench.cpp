@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr std::string_view sentence =
+constexpr std::string_view Sentence =
     "You do not have enough cash to buy this truck for yourself. Do you want to go to the shop?";
 
 struct List {
@@ -71,7 +71,7 @@ void ShapeAndPlace(benchmark::State& state) {
     const TextFormat format{&Service<Theme>().Family("text")};
     Paragraph paragraph;
     for (auto _ : state) {
-        paragraph.Set(sentence, format, "en");
+        paragraph.Set(Sentence, format, "en");
         paragraph.Break(20, 0);
     }
 }
@@ -82,7 +82,7 @@ void BareHarfBuzz(benchmark::State& state) {
     hb_buffer_t* buffer = hb_buffer_create();
     for (auto _ : state) {
         hb_buffer_clear_contents(buffer);
-        hb_buffer_add_utf8(buffer, sentence.data(), int(sentence.size()), 0, -1);
+        hb_buffer_add_utf8(buffer, Sentence.data(), int(Sentence.size()), 0, -1);
         hb_buffer_guess_segment_properties(buffer);
         hb_shape(font, buffer, nullptr, 0);
     }

@@ -12,8 +12,8 @@ namespace {
 using Step = AssetEntry::Step;
 using Clock = std::chrono::steady_clock;
 
-constexpr int dropsPerFrame = 16;
-constexpr auto finishingTimePerFrame = std::chrono::milliseconds(6);
+constexpr int DropsPerFrame = 16;
+constexpr auto FinishingTimePerFrame = std::chrono::milliseconds(6);
 
 // Assets that still had handles when their engine ended. Systems that end later may yet give theirs back.
 struct Leftovers {
@@ -73,7 +73,7 @@ void Assets::Run(Stage stage) {
         TellWaiters();
     }
     if (stage == Stage::CleanUp && (cacheChanged || droppingUnused))
-        TrimCache(droppingUnused ? 0 : cacheLimit, dropsPerFrame);
+        TrimCache(droppingUnused ? 0 : cacheLimit, DropsPerFrame);
 }
 
 // What there is
@@ -181,7 +181,7 @@ void Assets::TakeDecoded(AssetEntry& entry) {
 // Finishing may upload to the graphics card, so a frame does only so much of it, unless runs have to repeat exactly.
 void Assets::AdvanceLoads() {
     const bool mayPause = !Engine::Current().settings.waitForJobs;
-    const Clock::time_point deadline = Clock::now() + finishingTimePerFrame;
+    const Clock::time_point deadline = Clock::now() + FinishingTimePerFrame;
     for (bool advanced = true; std::exchange(advanced, false);) {
         for (size_t i = 0; i < loading.size(); ++i) {
             const Entry entry = loading[i].entry;

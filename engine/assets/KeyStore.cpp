@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 // A sealed text is the nonce, the encrypted bytes and the tag of AES-256-GCM.
-constexpr int keySize = 32, nonceSize = 12, tagSize = 16;
+constexpr int KeySize = 32, NonceSize = 12, TagSize = 16;
 
 using Cipher = std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)>;
 
@@ -26,8 +26,8 @@ Bytes RandomBytes(int count) {
 std::string DeviceKey() {
     const std::filesystem::path file = UserFolder("XDG_STATE_HOME", ".local/state") / "device.key";
     std::error_code notThere;
-    if (std::filesystem::file_size(file, notThere) != keySize)
-        ReplaceFile(file, RandomBytes(keySize), Readers::OwnerOnly);
+    if (std::filesystem::file_size(file, notThere) != KeySize)
+        ReplaceFile(file, RandomBytes(KeySize), Readers::OwnerOnly);
     return ReadFile(file);
 }
 
@@ -50,22 +50,22 @@ Bytes Transform(const Cipher& cipher, ByteSpan in) {
 }  // namespace
 
 Bytes Seal(ByteSpan secret) {
-    ByteWriter sealed{RandomBytes(nonceSize)};
+    ByteWriter sealed{RandomBytes(NonceSize)};
     const Cipher cipher = Begin(sealed.bytes, true);
     const Bytes encrypted = Transform(cipher, secret);
-    uint8_t tag[tagSize];
-    Check(EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, tagSize, tag));
+    uint8_t tag[TagSize];
+    Check(EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, TagSize, tag));
     sealed.WriteRaw(encrypted.data(), encrypted.size());
-    sealed.WriteRaw(tag, tagSize);
+    sealed.WriteRaw(tag, TagSize);
     return std::move(sealed.bytes);
 }
 
 Bytes Unseal(ByteSpan sealed) {
-    if (sealed.size() < nonceSize + tagSize) throw InputError("it is cut short");
-    const Cipher cipher = Begin(sealed.first(nonceSize), false);
-    Bytes tag(sealed.end() - tagSize, sealed.end());
-    Check(EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, tagSize, tag.data()));
-    return Transform(cipher, sealed.subspan(nonceSize, sealed.size() - nonceSize - tagSize));
+    if (sealed.size() < NonceSize + TagSize) throw InputError("it is cut short");
+    const Cipher cipher = Begin(sealed.first(NonceSize), false);
+    Bytes tag(sealed.end() - TagSize, sealed.end());
+    Check(EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, TagSize, tag.data()));
+    return Transform(cipher, sealed.subspan(NonceSize, sealed.size() - NonceSize - TagSize));
 }
 
 }  // namespace engine

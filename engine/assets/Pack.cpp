@@ -11,13 +11,13 @@
 namespace engine {
 namespace {
 
-constexpr uint32_t packMark = 0x4B505752;  // "RWPK"
-constexpr int compressionLevel = 7;
-constexpr uint64_t largestAsset = uint64_t(1) << 30;
+constexpr uint32_t PackMark = 0x4B505752;  // "RWPK"
+constexpr int CompressionLevel = 7;
+constexpr uint64_t LargestAsset = uint64_t(1) << 30;
 
 Bytes Compress(ByteSpan bytes) {
     const std::unique_ptr<ZSTD_CCtx, size_t (*)(ZSTD_CCtx*)> context(ZSTD_createCCtx(), ZSTD_freeCCtx);
-    ZSTD_CCtx_setParameter(context.get(), ZSTD_c_compressionLevel, compressionLevel);
+    ZSTD_CCtx_setParameter(context.get(), ZSTD_c_compressionLevel, CompressionLevel);
     ZSTD_CCtx_setParameter(context.get(), ZSTD_c_checksumFlag, 1);
     Bytes room(ZSTD_compressBound(bytes.size()));
     const size_t size = ZSTD_compress2(context.get(), room.data(), room.size(), bytes.data(), bytes.size());
@@ -31,7 +31,7 @@ std::string_view ReadTextInPlace(ByteReader& reader) { return AsText(reader.Read
 
 // The header is followed by the assets and then by the index, which is packed like an asset.
 struct Pack::Header {
-    uint32_t mark = packMark;
+    uint32_t mark = PackMark;
     uint32_t version = formatVersion;
     Extent index;
 };
@@ -60,7 +60,7 @@ void Pack::Map() {
 
 void Pack::ReadIndex() {
     const auto header = ByteReader({memory.get(), sizeof(Header)}).Get<Header>();
-    if (header.mark != packMark) throw InputError("it is no pack");
+    if (header.mark != PackMark) throw InputError("it is no pack");
     if (header.version != formatVersion) throw InputError("it has format ", header.version, ", not ", formatVersion);
     index = Unpack(header.index);
     for (ByteReader reader(index); reader.Remaining() > 0;) {
@@ -74,7 +74,7 @@ Bytes Pack::Unpack(Extent extent) const {
     if (extent.offset > fileSize || extent.size > fileSize - extent.offset) throw InputError("it is cut short");
     const uint8_t* packed = memory.get() + extent.offset;
     const uint64_t size = ZSTD_getFrameContentSize(packed, extent.size);
-    if (size > largestAsset) throw InputError("it is damaged");
+    if (size > LargestAsset) throw InputError("it is damaged");
     Bytes bytes(size);
     if (ZSTD_decompress(bytes.data(), bytes.size(), packed, extent.size) != size) throw InputError("it is damaged");
     return bytes;

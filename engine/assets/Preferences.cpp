@@ -6,8 +6,8 @@
 namespace engine {
 namespace {
 
-constexpr const char* valuesFile = "preferences.bin";
-constexpr const char* secretsFile = "secrets.bin";
+constexpr const char* ValuesFile = "preferences.bin";
+constexpr const char* SecretsFile = "secrets.bin";
 
 template <class T>
 using Rows = std::vector<std::pair<std::string, T>>;
@@ -43,8 +43,8 @@ std::optional<std::string> ReadIfThere(const std::filesystem::path& file) {
 
 Preferences::Preferences() : folder(Engine::Current().settings.saveFolder) {
     if (folder.empty()) return;
-    Attempt("read", folder / valuesFile, [this] { ReadValues(); });
-    Attempt("read", folder / secretsFile, [this] { ReadSecrets(); });
+    Attempt("read", folder / ValuesFile, [this] { ReadValues(); });
+    Attempt("read", folder / SecretsFile, [this] { ReadSecrets(); });
 }
 
 template <class T>
@@ -105,7 +105,7 @@ void Preferences::DeleteSecret(std::string_view key) {
 }
 
 void Preferences::ReadValues() {
-    const std::optional<std::string> content = ReadIfThere(folder / valuesFile);
+    const std::optional<std::string> content = ReadIfThere(folder / ValuesFile);
     if (!content) return;
     ByteReader reader(AsBytes(*content));
     ReadRows<std::string>(reader, values);
@@ -117,11 +117,11 @@ void Preferences::WriteValues() const {
     if (folder.empty()) return;
     ByteWriter writer;
     writer.Write(RowsOf<std::string>(values), RowsOf<int>(values), RowsOf<float>(values));
-    Attempt("save", folder / valuesFile, [&] { ReplaceFile(folder / valuesFile, writer.bytes, Readers::OwnerOnly); });
+    Attempt("save", folder / ValuesFile, [&] { ReplaceFile(folder / ValuesFile, writer.bytes, Readers::OwnerOnly); });
 }
 
 void Preferences::ReadSecrets() {
-    const std::optional<std::string> sealed = ReadIfThere(folder / secretsFile);
+    const std::optional<std::string> sealed = ReadIfThere(folder / SecretsFile);
     if (!sealed) return;
     const Bytes content = Unseal(AsBytes(*sealed));
     ByteReader reader(content);
@@ -130,7 +130,7 @@ void Preferences::ReadSecrets() {
 
 void Preferences::WriteSecrets() const {
     if (folder.empty()) return;
-    const std::filesystem::path file = folder / secretsFile;
+    const std::filesystem::path file = folder / SecretsFile;
     Attempt("save", file, [&] {
         if (secrets.empty()) {
             std::error_code error;

@@ -32,7 +32,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 // How far a load is after each of its steps.
-constexpr float fileRead = 0.2f, objectsMade = 0.6f, assetsLoaded = 0.9f;
+constexpr float FileRead = 0.2f, ObjectsMade = 0.6f, AssetsLoaded = 0.9f;
 
 std::map<std::string, SceneBuilder, std::less<>>& RegisteredBuilders() {
     static std::map<std::string, SceneBuilder, std::less<>> builders;
@@ -69,7 +69,7 @@ void SceneHandle::Activate() const {
 }
 
 bool SceneHandle::IsWaitingForActivation() const {
-    return !IsDone() && !request->mayActivate && request->progress == assetsLoaded;
+    return !IsDone() && !request->mayActivate && request->progress == AssetsLoaded;
 }
 
 void SceneHandle::WhenDone(Life owner, std::function<void(const SceneHandle&)> operation) const {
@@ -171,7 +171,7 @@ Routine SceneLoader::Bring(SceneRequest& request) {
     } else {
         co_await BuildFromFile(request);
     }
-    request.progress = assetsLoaded;
+    request.progress = AssetsLoaded;
     while (!request.mayActivate && !request.isCalledOff && request.scene) co_await NextFrame();
     if (request.isCalledOff) throw InputError("it was called off");
     co_await Wake(request);
@@ -186,14 +186,14 @@ Routine SceneLoader::BuildFromFile(SceneRequest& request) {
     while (true) {
         for (AnyHandle& load : Service<Assets>().LoadsOf([&] { BuildFor(BudgetOf(request), builder); }))
             if (!load.IsDone()) loads.push_back(std::move(load));
-        request.progress = Lerp(fileRead, objectsMade, builder.Progress());
+        request.progress = Lerp(FileRead, ObjectsMade, builder.Progress());
         if (builder.IsDone()) break;
         co_await NextFrame();
         ExpectScene(request);
     }
     for (size_t i = 0; i < loads.size(); ++i) {
         co_await loads[i];
-        request.progress = Lerp(objectsMade, assetsLoaded, float(i) / float(loads.size()));
+        request.progress = Lerp(ObjectsMade, AssetsLoaded, float(i) / float(loads.size()));
     }
 }
 
@@ -206,7 +206,7 @@ Routine SceneLoader::Wake(SceneRequest& request) {
     }
     Activation activation(*request.scene);
     while (!activation.Continue(BudgetOf(request))) {
-        request.progress = Lerp(assetsLoaded, 1, activation.Progress());
+        request.progress = Lerp(AssetsLoaded, 1, activation.Progress());
         co_await NextFrame();
     }
     ExpectScene(request);

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view languagePreference = "SelectedLanguage";
+constexpr std::string_view LanguagePreference = "SelectedLanguage";
 
 void ReplaceAll(std::string& text, std::string_view name, std::string_view value) {
     if (name.empty()) return;
@@ -32,7 +32,7 @@ void Texts::SetDeviceCulture(std::string_view code) {
 }
 
 std::string Texts::FirstLanguage() const {
-    const std::string saved = Service<Preferences>().GetText(languagePreference);
+    const std::string saved = Service<Preferences>().GetText(LanguagePreference);
     for (const std::string& wish : {saved, numbers.Code(), numbers.Language()})
         if (std::ranges::count(languages, wish) > 0) return wish;
     for (const std::string& code : languages)
@@ -43,7 +43,7 @@ std::string Texts::FirstLanguage() const {
 bool Texts::Select(std::string_view code) {
     languages = Service<Assets>().Keys<TextTable>();  // one may have been added since
     if (std::ranges::count(languages, code) == 0) return false;
-    Service<Preferences>().SetText(languagePreference, code);
+    Service<Preferences>().SetText(LanguagePreference, code);
     if (code != Language() || HasFailed()) Switch(code, true);
     return true;
 }

@@ -11,7 +11,7 @@ struct Ghost {
     Vec3 color;
 };
 
-constexpr Ghost ghosts[] = {{0.55f, 0.10f, {0.05f, 0.04f, 0.02f}},
+constexpr Ghost Ghosts[] = {{0.55f, 0.10f, {0.05f, 0.04f, 0.02f}},
                             {0.20f, 0.05f, {0.03f, 0.06f, 0.04f}},
                             {-0.25f, 0.16f, {0.02f, 0.03f, 0.05f}},
                             {-0.60f, 0.08f, {0.06f, 0.03f, 0.03f}},
@@ -96,7 +96,7 @@ void LensFlare::AddSunFlare(const View& view, DrawList& list, float strength) co
     const Vec3 tint = Vec3(color.Rgba()) * strength * InverseLerp(0.3f, 0.8f, ahead);
     list.BeginSprites(middle, nullptr, true);
     list.AddBillboard({sun, size, Vec4(tint * 0.28f, 0), 7});
-    for (const Ghost& ghost : ghosts)
+    for (const Ghost& ghost : Ghosts)
         list.AddBillboard(
             {glm::mix(middle, sun, ghost.along), ghost.size * size * 1.5f, Vec4(ghost.color * tint, 0), 0.4f});
 }

@@ -14,7 +14,7 @@ constexpr Vec4 White{1, 1, 1, 1};
 constexpr Vec4 Whole{1, 1, 0, 0};
 constexpr Vec4 Number(float value) { return {value, 0, 0, 0}; }
 
-constexpr PropertyRow propertyRows[PropertyCount] = {
+constexpr PropertyRow PropertyRows[PropertyCount] = {
     {"_Color", White},                          // of everything; on a vehicle only of its paint
     {"_AccentColor", White},                    // a vehicle's second colour; the lines between a road's directions
     {"_OverlayColor", White},                   // tints the dirt
@@ -68,7 +68,7 @@ constexpr uint64_t Thrown = Flat | Of(ShadowTex, FalloffTex);
 
 using Family = ShaderFamily;
 
-constexpr Shader shaders[] = {
+constexpr Shader Shaders[] = {
     {"Lit", Family::Object, "LIT", Blending::None, Shaded | Dirty | Of(Metallic, Smoothness, TintColor)},
     {"CarPaint", Family::Object, "CAR_PAINT", Blending::None,
      Shaded | Dirty | Of(AccentColor, Metallic, Glossiness, ReflectionGlossiness)},
@@ -109,16 +109,16 @@ constexpr Shader shaders[] = {
 }  // namespace
 
 PropertyId::PropertyId(std::string_view name)
-    : property(Property(std::ranges::find(propertyRows, name, &PropertyRow::name) - propertyRows)) {}
+    : property(Property(std::ranges::find(PropertyRows, name, &PropertyRow::name) - PropertyRows)) {}
 
-std::string_view NameOf(Property property) { return property == Unknown ? "" : propertyRows[int(property)].name; }
-Vec4 DefaultOf(Property property) { return property == Unknown ? Vec4(0) : propertyRows[int(property)].value; }
+std::string_view NameOf(Property property) { return property == Unknown ? "" : PropertyRows[int(property)].name; }
+Vec4 DefaultOf(Property property) { return property == Unknown ? Vec4(0) : PropertyRows[int(property)].value; }
 
 const Shader* Shader::Find(std::string_view name) {
-    const Shader* found = std::ranges::find(shaders, name, &Shader::name);
-    return found != std::end(shaders) ? found : nullptr;
+    const Shader* found = std::ranges::find(Shaders, name, &Shader::name);
+    return found != std::end(Shaders) ? found : nullptr;
 }
 
-std::span<const Shader> Shader::All() { return shaders; }
+std::span<const Shader> Shader::All() { return Shaders; }
 
 }  // namespace engine

@@ -15,7 +15,7 @@ struct HourRow {
     Vec3 shadowTint, lightTint;
 };
 
-constexpr HourRow hourRows[] = {
+constexpr HourRow HourRows[] = {
     {DeepNight, 1.55f, 0.00050f, 0.012f, 1.00f, 1.0f, 0.98f, {0.95f, 1.00f, 1.08f}, {1.04f, 1, 0.95f}},
     {DuskSun, 1.05f, 0.00060f, 0.012f, 0.85f, 0.3f, 1.06f, {0.95f, 0.98f, 1.10f}, {1.05f, 1, 0.93f}},
     {SettingSun, 0.72f, 0.00060f, 0.020f, 0.20f, 0.0f, 1.04f, {0.97f, 1.00f, 1.07f}, {1.04f, 1, 0.93f}},
@@ -27,8 +27,8 @@ constexpr HourRow hourRows[] = {
 template <class T>
 T AtHeight(float sunHeight, T HourRow::* column) {
     size_t upper = 1;
-    while (upper + 1 < std::size(hourRows) && hourRows[upper].sunHeight < sunHeight) ++upper;
-    const HourRow &below = hourRows[upper - 1], &above = hourRows[upper];
+    while (upper + 1 < std::size(HourRows) && HourRows[upper].sunHeight < sunHeight) ++upper;
+    const HourRow &below = HourRows[upper - 1], &above = HourRows[upper];
     return Lerp(below.*column, above.*column, InverseLerp(below.sunHeight, above.sunHeight, sunHeight));
 }
 

@@ -7,10 +7,10 @@ namespace engine {
 namespace {
 
 // Compression puts a faint edge on both ends of a sound, so a ring is packed with some of itself before and after.
-constexpr int64_t ringMargin = 4096;  // frames
+constexpr int64_t RingMargin = 4096;  // frames
 
 // A ring that is played once has to begin and end somewhere.
-constexpr double fadeInSeconds = 0.02, fadeOutSeconds = 4;
+constexpr double FadeInSeconds = 0.02, FadeOutSeconds = 4;
 
 class ClipFeed final : public Feed {
 public:
@@ -44,11 +44,11 @@ private:
         if (!reader) reader.emplace(recording->compressed);
         if (inRound == 0 || position == first) reader->Seek(recording->lead + inRound);
         reader->Read(piece);
-        const double fadeOut = recording->rounds > 1 ? fadeOutSeconds : fadeInSeconds;
+        const double fadeOut = recording->rounds > 1 ? FadeOutSeconds : FadeInSeconds;
         for (size_t i = 0; i < piece.size(); ++i) {
             const int64_t frame = position + int64_t(i) / channels;
             const double fromStart = double(frame - first) / sampleRate, toEnd = double(end - frame) / sampleRate;
-            piece[i] *= float(std::min({1.0, fromStart / fadeInSeconds, toEnd / fadeOut}));
+            piece[i] *= float(std::min({1.0, fromStart / FadeInSeconds, toEnd / fadeOut}));
         }
     }
 
@@ -86,7 +86,7 @@ AudioClip AudioClip::Whole(std::span<const float> samples, int channels, int sam
 }
 
 AudioClip AudioClip::Streamed(std::span<const float> ring, int channels, int sampleRate, int rounds) {
-    const int64_t frames = std::ssize(ring) / channels, margin = std::min(ringMargin, frames);
+    const int64_t frames = std::ssize(ring) / channels, margin = std::min(RingMargin, frames);
     std::vector<float> padded(ring.end() - margin * channels, ring.end());
     padded.insert(padded.end(), ring.begin(), ring.end());
     padded.insert(padded.end(), ring.begin(), ring.begin() + margin * channels);

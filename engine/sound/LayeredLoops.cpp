@@ -8,8 +8,8 @@ REGISTER_COMPONENT(LayeredLoops);
 
 namespace {
 
-constexpr size_t crossingSamples = LoopBlender::sampleRate / 20;
-constexpr double highestPitch = 2;  // of the top loop and of the reverse loop, whatever is asked for
+constexpr size_t CrossingSamples = LoopBlender::sampleRate / 20;
+constexpr double HighestPitch = 2;  // of the top loop and of the reverse loop, whatever is asked for
 
 // From the main thread to the device's.
 class Mailbox {
@@ -57,8 +57,8 @@ private:
         leavingSamples.resize(samples.size());
         leaving->Render(wish, leavingSamples);
         for (size_t i = 0; i < samples.size(); ++i)
-            samples[i] = Lerp(leavingSamples[i], samples[i], float(crossed++) / crossingSamples);
-        if (crossed >= crossingSamples) leaving.reset();
+            samples[i] = Lerp(leavingSamples[i], samples[i], float(crossed++) / CrossingSamples);
+        if (crossed >= CrossingSamples) leaving.reset();
     }
 
     const std::shared_ptr<Mailbox> mailbox;
@@ -118,9 +118,9 @@ LoopWish LayeredLoops::Wish() const {
     }
     const double reverseCentre = loops->loops->reverse.centre;
     const double speed = Limited(std::abs(inputs.speed), speedLimit > 0 ? speedLimit : INFINITY);
-    return {.value = Limited(value, highest * highestPitch),
+    return {.value = Limited(value, highest * HighestPitch),
             .onLoad = inputs.onLoad && !inputs.shifting,
-            .reverseSpeed = inputs.reversing && reverseSound ? Limited(speed, reverseCentre * highestPitch) : 0};
+            .reverseSpeed = inputs.reversing && reverseSound ? Limited(speed, reverseCentre * HighestPitch) : 0};
 }
 
 }  // namespace engine

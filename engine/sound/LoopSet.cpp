@@ -9,13 +9,13 @@
 namespace engine {
 namespace {
 
-constexpr size_t blockSize = 64;  // samples between two looks at the gains
+constexpr size_t BlockSize = 64;  // samples between two looks at the gains
 
 // Seconds in which most of a step is made. The pedal bites faster than it lets go.
-constexpr double valueGlide = 0.02, loadRise = 0.09, loadFall = 0.18, reverseGlide = 0.08;
+constexpr double ValueGlide = 0.02, LoadRise = 0.09, LoadFall = 0.18, ReverseGlide = 0.08;
 
 // Shares of the lowest centre between which the sound comes out of silence.
-constexpr double silentBelow = 0.15, fullAbove = 0.5;
+constexpr double SilentBelow = 0.15, FullAbove = 0.5;
 
 struct Ramp {
     double from, to;
@@ -104,15 +104,15 @@ LoopBlender::LoopBlender(const LoopSet& set, const LoopBlender& before) : LoopBl
 
 void LoopBlender::Render(const LoopWish& wish, std::span<float> samples) {
     std::ranges::fill(samples, 0.0f);
-    for (size_t at = 0; at < samples.size(); at += blockSize)
-        RenderBlock(wish, samples.subspan(at, std::min(blockSize, samples.size() - at)));
+    for (size_t at = 0; at < samples.size(); at += BlockSize)
+        RenderBlock(wish, samples.subspan(at, std::min(BlockSize, samples.size() - at)));
 }
 
 void LoopBlender::RenderBlock(const LoopWish& wish, std::span<float> block) {
     const double seconds = double(block.size()) / sampleRate;
-    const Ramp value{state.value, Approach(state.value, wish.value, seconds, valueGlide)};
+    const Ramp value{state.value, Approach(state.value, wish.value, seconds, ValueGlide)};
     state.value = value.to;
-    state.load = Approach(state.load, wish.onLoad ? 1 : 0, seconds, wish.onLoad ? loadRise : loadFall);
+    state.load = Approach(state.load, wish.onLoad ? 1 : 0, seconds, wish.onLoad ? LoadRise : LoadFall);
     for (size_t i = 0; i < gains.size(); ++i) {
         const Ramp gain{gains[i], GainOf(i)};
         gains[i] = gain.to;
@@ -122,7 +122,7 @@ void LoopBlender::RenderBlock(const LoopWish& wish, std::span<float> block) {
 
     const Loop& reverse = loops->reverse;
     if (reverse.samples.empty()) return;
-    const Ramp speed{state.reverseSpeed, Approach(state.reverseSpeed, wish.reverseSpeed, seconds, reverseGlide)};
+    const Ramp speed{state.reverseSpeed, Approach(state.reverseSpeed, wish.reverseSpeed, seconds, ReverseGlide)};
     state.reverseSpeed = speed.to;
     const Ramp gain{std::min(1.0, speed.from / reverse.centre), std::min(1.0, speed.to / reverse.centre)};
     AddLoop(reverse, state.reversePhase, speed, gain, block);
@@ -133,7 +133,7 @@ void LoopBlender::RenderBlock(const LoopWish& wish, std::span<float> block) {
 double LoopBlender::GainOf(size_t index) const {
     const std::vector<Loop>& layers = loops->layers;
     const Loop& layer = layers[index];
-    const double presence = (state.value / lowestCentre - silentBelow) / (fullAbove - silentBelow);
+    const double presence = (state.value / lowestCentre - SilentBelow) / (FullAbove - SilentBelow);
     if (presence <= 0) return 0;
 
     const size_t neighbour = state.value < layer.centre ? index - 1 : index + 1;

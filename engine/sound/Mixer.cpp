@@ -8,10 +8,10 @@
 namespace engine {
 namespace {
 
-constexpr float faintestGain = 0.0005f;
-constexpr float lowestPitch = 0.01f, highestPitch = 4;
-constexpr float claimOfAVoiceHeld = 1.2f;  // keeps two sounds of about one level from taking turns
-constexpr float reverbGlide = 0.4f;        // seconds from none to full
+constexpr float FaintestGain = 0.0005f;
+constexpr float LowestPitch = 0.01f, HighestPitch = 4;
+constexpr float ClaimOfAVoiceHeld = 1.2f;  // keeps two sounds of about one level from taking turns
+constexpr float ReverbGlide = 0.4f;        // seconds from none to full
 
 std::unique_ptr<SoundDevice> FirstDevice() {
     if (!Engine::Current().settings.headless) {
@@ -97,11 +97,11 @@ void Mixer::Advance(SoundEmitter& emitter, double seconds) {
         }
         VoiceSettings settings = shared;
         settings.gain = Within(shared.gain * playback->Scale(), 0, 1);
-        if (settings.gain < faintestGain) playback->LoseVoice();
+        if (settings.gain < FaintestGain) playback->LoseVoice();
         const bool hasVoice = playback->voice != Playback::noVoice;
         if (!hasVoice) playback->settings = settings;
-        if (settings.gain >= faintestGain)
-            audible.push_back({playback.get(), settings, settings.gain * (hasVoice ? claimOfAVoiceHeld : 1)});
+        if (settings.gain >= FaintestGain)
+            audible.push_back({playback.get(), settings, settings.gain * (hasVoice ? ClaimOfAVoiceHeld : 1)});
         ++soundCount;
         return false;
     });
@@ -115,7 +115,7 @@ VoiceSettings Mixer::SettingsOf(SoundEmitter& emitter) const {
     // What is within its smallest distance surrounds the listener.
     const float nearest = std::max({distance, emitter.minDistance, 0.01f});
     return {.gain = Clamp01(emitter.volume) * emitter.GainAt(distance) * groupVolume * Volume(SoundGroup::Master),
-            .pitch = Within(emitter.pitch * emitter.DopplerPitch(distance), lowestPitch, highestPitch),
+            .pitch = Within(emitter.pitch * emitter.DopplerPitch(distance), LowestPitch, HighestPitch),
             .side = distance > 0 ? offset.x / nearest * blend : 0,
             .reverberates = blend > 0 && emitter.group != SoundGroup::Music && emitter.group != SoundGroup::Radio};
 }
@@ -160,7 +160,7 @@ void Mixer::FollowZones() {
         const float strength = Clamp01(zone->strength) * nearness;
         if (strength > wanted.strength) wanted = {strength, zone->decaySeconds};
     }
-    wanted.strength = MoveToward(reverb.strength, wanted.strength, Time::RealDelta() / reverbGlide);
+    wanted.strength = MoveToward(reverb.strength, wanted.strength, Time::RealDelta() / ReverbGlide);
     if (wanted != reverb) device->SetReverb(reverb = wanted);
 }
 

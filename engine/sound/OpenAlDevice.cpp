@@ -13,28 +13,28 @@
 namespace engine {
 namespace {
 
-constexpr int channelCount = SoundDevice::voiceCount * 2;  // sounds that fade or ring out need one, too
-constexpr size_t framesInBuffer = 512;
-constexpr int buffersInQueue = 8;  // 90 ms: more than the system takes at once, less than a pedal may lag
-constexpr double fadeOutSeconds = 0.06;
-constexpr auto tendingInterval = std::chrono::milliseconds(10);
+constexpr int ChannelCount = SoundDevice::voiceCount * 2;  // sounds that fade or ring out need one, too
+constexpr size_t FramesInBuffer = 512;
+constexpr int BuffersInQueue = 8;  // 90 ms: more than the system takes at once, less than a pedal may lag
+constexpr double FadeOutSeconds = 0.06;
+constexpr auto TendingInterval = std::chrono::milliseconds(10);
 
 // The library spreads one channel over both speakers with less than its full level on each, as two channels get it.
-constexpr float gainOfOneChannel = 1.68f;
+constexpr float GainOfOneChannel = 1.68f;
 
 // One source of the library.
 class Channel {
 public:
     Channel() {
         alGenSources(1, &source);
-        alGenBuffers(buffersInQueue, queue.data());
+        alGenBuffers(BuffersInQueue, queue.data());
         alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
         alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
-        alSourcef(source, AL_MAX_GAIN, gainOfOneChannel);
+        alSourcef(source, AL_MAX_GAIN, GainOfOneChannel);
     }
     ~Channel() {
         alDeleteSources(1, &source);
-        alDeleteBuffers(buffersInQueue, queue.data());
+        alDeleteBuffers(BuffersInQueue, queue.data());
     }
     Channel(const Channel&) = delete;
 
@@ -55,7 +55,7 @@ public:
 
     void Adjust(const VoiceSettings& settings, ALuint reverbSlot) {
         const int channels = sound.feed ? sound.feed->channels : sound.recording->channels;
-        alSourcef(source, AL_GAIN, settings.gain * (channels == 1 ? gainOfOneChannel : 1));
+        alSourcef(source, AL_GAIN, settings.gain * (channels == 1 ? GainOfOneChannel : 1));
         alSourcef(source, AL_PITCH, settings.pitch);
         // Two speakers tell only left from right, so every sound stands in front, which for the library is -z.
         alSource3f(source, AL_POSITION, settings.side, 0, std::abs(settings.side) - 1);
@@ -65,7 +65,7 @@ public:
     void FadeOut() {
         alSourcef(source, AL_GAIN, 0);
         state = State::FadingOut;
-        secondsLeft = fadeOutSeconds;
+        secondsLeft = FadeOutSeconds;
     }
     void RingOut() { state = State::RingingOut; }
 
@@ -92,14 +92,14 @@ private:
             ALuint played = 0;
             alSourceUnqueueBuffers(source, 1, &played);
         }
-        while (queued < buffersInQueue && QueueOne()) ++queued;
+        while (queued < BuffersInQueue && QueueOne()) ++queued;
         if (queued > 0 && Ask(AL_SOURCE_STATE) != AL_PLAYING) alSourcePlay(source);
     }
 
     bool QueueOne() {
         Feed& feed = *sound.feed;
-        float samples[framesInBuffer * 2];
-        const size_t count = feed.Read({samples, framesInBuffer * size_t(feed.channels)});
+        float samples[FramesInBuffer * 2];
+        const size_t count = feed.Read({samples, FramesInBuffer * size_t(feed.channels)});
         if (count == 0) return false;
         const ALuint buffer = queue[nextBuffer++ % queue.size()];
         const ALenum format = feed.channels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32;
@@ -118,7 +118,7 @@ private:
     }
 
     ALuint source = 0;
-    std::array<ALuint, buffersInQueue> queue{};
+    std::array<ALuint, BuffersInQueue> queue{};
     size_t nextBuffer = 0;
     int queued = 0;
     VoiceSound sound;
@@ -134,7 +134,7 @@ public:
         alDistanceModel(AL_NONE);
         alGenAuxiliaryEffectSlots(1, &reverbSlot);
         alGenEffects(1, &reverbEffect);
-        channels = std::vector<Channel>(channelCount);
+        channels = std::vector<Channel>(ChannelCount);
     }
 
     ~OpenAlDevice() override {
@@ -152,14 +152,14 @@ public:
         tender = std::jthread([this](const std::stop_token& stop) {
             std::unique_lock lock(mutex);
             std::condition_variable_any never;
-            while (!never.wait_for(lock, stop, tendingInterval, [&] { return stop.stop_requested(); }))
-                Tend(std::chrono::duration<double>(tendingInterval).count());
+            while (!never.wait_for(lock, stop, TendingInterval, [&] { return stop.stop_requested(); }))
+                Tend(std::chrono::duration<double>(TendingInterval).count());
         });
     }
 
     void Render(std::span<float> samples) override {
-        for (size_t at = 0; at < samples.size(); at += framesInBuffer * 2) {
-            const size_t frames = std::min(framesInBuffer, (samples.size() - at) / 2);
+        for (size_t at = 0; at < samples.size(); at += FramesInBuffer * 2) {
+            const size_t frames = std::min(FramesInBuffer, (samples.size() - at) / 2);
             Tend(double(frames) / sampleRate);
             alcRenderSamplesSOFT(device, &samples[at], ALCsizei(frames));
         }

@@ -6,10 +6,10 @@
 namespace engine {
 namespace {
 
-constexpr float speedOfSound = 343;     // metres a second
-constexpr float fastestMotion = 100;    // anything faster is a jump or a cut of the camera
-constexpr float speedSmoothing = 0.1f;  // seconds
-constexpr float fadingShare = 0.25f;    // of the range, at its far end
+constexpr float SpeedOfSound = 343;     // metres a second
+constexpr float FastestMotion = 100;    // anything faster is a jump or a cut of the camera
+constexpr float SpeedSmoothing = 0.1f;  // seconds
+constexpr float FadingShare = 0.25f;    // of the range, at its far end
 
 }  // namespace
 
@@ -25,7 +25,7 @@ float SoundEmitter::GainAt(float distance) const {
     if (!rollOff.keys.empty())
         return Lerp(1, Clamp01(rollOff.Evaluate(InverseLerp(0, maxDistance, distance))), spatialBlend);
     if (distance <= minDistance) return 1;
-    const float fade = 1 - InverseLerp(1 - fadingShare, 1, InverseLerp(minDistance, maxDistance, distance));
+    const float fade = 1 - InverseLerp(1 - FadingShare, 1, InverseLerp(minDistance, maxDistance, distance));
     return Lerp(1, minDistance / distance * fade, spatialBlend);
 }
 
@@ -33,8 +33,8 @@ float SoundEmitter::DopplerPitch(float distance) {
     const float seconds = Time::Delta();
     const float speed = lastDistance && seconds > 0 ? (distance - *lastDistance) / seconds : 0;
     lastDistance = distance;
-    if (std::abs(speed) < fastestMotion) recedingSpeed = Lerp(recedingSpeed, speed, Time::RealDelta() / speedSmoothing);
-    return speedOfSound / std::max(speedOfSound + recedingSpeed * doppler * Clamp01(spatialBlend), speedOfSound / 2);
+    if (std::abs(speed) < FastestMotion) recedingSpeed = Lerp(recedingSpeed, speed, Time::RealDelta() / SpeedSmoothing);
+    return SpeedOfSound / std::max(SpeedOfSound + recedingSpeed * doppler * Clamp01(spatialBlend), SpeedOfSound / 2);
 }
 
 }  // namespace engine

@@ -17,8 +17,8 @@ REGISTER_COMPONENT(WorldCanvas);
 
 namespace {
 
-constexpr float sideMargin = 64;
-constexpr float cutOutClearance = 24;
+constexpr float SideMargin = 64;
+constexpr float CutOutClearance = 24;
 constexpr Vec2 nowhere(-1e6f);
 
 }  // namespace
@@ -57,7 +57,7 @@ Vec2 Canvas::ToScreen(Vec2 point) const {
 float Canvas::SafeMargin() const {
     const Vec4 cutOut = Service<Device>().cutOut;
     if (PixelsPerUnit() == 0) return 0;
-    return std::max(sideMargin, std::max(cutOut.x, cutOut.z) / PixelsPerUnit() + cutOutClearance);
+    return std::max(SideMargin, std::max(cutOut.x, cutOut.z) / PixelsPerUnit() + CutOutClearance);
 }
 
 void Canvas::Update() {

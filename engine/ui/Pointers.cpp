@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr float dragThreshold = 18;  // canvas units
+constexpr float DragThreshold = 18;  // canvas units
 
 // The live ones on the element and around it, the nearest first.
 std::vector<Ref<Touchable>> TouchablesAround(Element* element) {
@@ -26,7 +26,7 @@ Object* PressTarget(Element* touched) {
 }
 
 bool Wants(Touchable::Drags drags, Vec2 way) {
-    const bool far = glm::length(way) > dragThreshold;
+    const bool far = glm::length(way) > DragThreshold;
     switch (drags) {
         case Touchable::Drags::Never: return false;
         case Touchable::Drags::AtOnce: return true;

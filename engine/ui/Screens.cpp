@@ -8,14 +8,14 @@
 namespace engine {
 namespace {
 
-const std::string folder = "screens/";
-const std::string kitFolder = "screens/kit/";
+const std::string Folder = "screens/";
+const std::string KitFolder = "screens/kit/";
 
 }  // namespace
 
 Screens::Screens() : reader(std::make_unique<ScreenReader>()) {
     reader->include = [this](const std::string& name) -> const ScreenNode& { return Read(name); };
-    for (const Handle<Data>& file : Service<Assets>().LoadFolderNow<Data>(kitFolder))
+    for (const Handle<Data>& file : Service<Assets>().LoadFolderNow<Data>(KitFolder))
         if (file) reader->ReadKit(file.Key(), file->text);
 }
 
@@ -34,8 +34,8 @@ Object& Screens::Build(std::string xml, Object* parent, std::string name) {
 
 std::vector<std::string> Screens::Names() const {
     std::vector<std::string> names;
-    for (const std::string& key : Service<Assets>().Keys<Data>(folder))
-        if (!key.starts_with(kitFolder)) names.push_back(key.substr(folder.size()));
+    for (const std::string& key : Service<Assets>().Keys<Data>(Folder))
+        if (!key.starts_with(KitFolder)) names.push_back(key.substr(Folder.size()));
     return names;
 }
 
@@ -44,7 +44,7 @@ const ScreenNode& Screens::Read(const std::string& name) {
         if (!found->second) throw ScreenError(Concat("the screen \"", name, "\" includes itself"));
         return *found->second;
     }
-    const Handle<Data> file = Service<Assets>().LoadNow<Data>(folder + name);
+    const Handle<Data> file = Service<Assets>().LoadNow<Data>(Folder + name);
     if (!file) throw ScreenError(Concat("there is no screen \"", name, "\""));
 
     const auto entry = known.emplace(name, nullptr);  // empty while it is being read

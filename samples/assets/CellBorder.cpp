@@ -16,17 +16,17 @@ using namespace engine;
 
 namespace {
 
-constexpr int cellCount = 4, treesInCell = 2500;  // a tree is two objects
-constexpr float cellLength = 300, cellWidth = 700, roadWidth = 9;
-constexpr float loadAhead = 110, keepBehind = 30;  // metres; near enough to watch a cell arrive
-constexpr float speed = 25;                        // metres a second
+constexpr int CellCount = 4, TreesInCell = 2500;  // a tree is two objects
+constexpr float CellLength = 300, CellWidth = 700, RoadWidth = 9;
+constexpr float LoadAhead = 110, KeepBehind = 30;  // metres; near enough to watch a cell arrive
+constexpr float Speed = 25;                        // metres a second
 
 // Cells take turns, so that their borders can be seen.
 struct Landscape {
     std::string name;
     uint32_t ground, needles;
 };
-const Landscape landscapes[] = {{"Summer", 0x5F7D3A, 0x2F5A33}, {"Autumn", 0x94854A, 0xB5782A}};
+const Landscape Landscapes[] = {{"Summer", 0x5F7D3A, 0x2F5A33}, {"Autumn", 0x94854A, 0xB5782A}};
 
 std::string CellKey(int index) { return Concat("BorderCell", index); }
 
@@ -65,17 +65,17 @@ TemplateObject Tree() {
 }
 
 TemplateObject Cell(int index) {
-    const Landscape& landscape = landscapes[size_t(index) % std::size(landscapes)];
+    const Landscape& landscape = Landscapes[size_t(index) % std::size(Landscapes)];
     TemplateObject scene;
-    TemplateObject& cell = scene.AddChild("Cell", {0, 0, (float(index) + 0.5f) * cellLength});
+    TemplateObject& cell = scene.AddChild("Cell", {0, 0, (float(index) + 0.5f) * CellLength});
     Show(cell, landscape.name + "Ground");
     Show(cell.AddChild("Road", {0, 0.05f, 0}), "Road");
-    for (float z = -cellLength / 2; z < cellLength / 2; z += 12) Show(cell.AddChild("Dash", {0, 0.1f, z + 6}), "Dash");
+    for (float z = -CellLength / 2; z < CellLength / 2; z += 12) Show(cell.AddChild("Dash", {0, 0.1f, z + 6}), "Dash");
 
     Random random(uint64_t(index) + 1);
-    for (int i = 0; i < treesInCell; ++i) {
-        const float x = (roadWidth + random.Range(0.0f, cellWidth / 2 - roadWidth)) * (i % 2 ? 1 : -1);
-        TemplateObject& tree = cell.AddChild("Tree", {x, 0, random.Range(-0.5f, 0.5f) * cellLength});
+    for (int i = 0; i < TreesInCell; ++i) {
+        const float x = (RoadWidth + random.Range(0.0f, CellWidth / 2 - RoadWidth)) * (i % 2 ? 1 : -1);
+        TemplateObject& tree = cell.AddChild("Tree", {x, 0, random.Range(-0.5f, 0.5f) * CellLength});
         tree.basedOn = "Border/Tree";
         tree.scale = Vec3(random.Range(0.7f, 1.4f));
         Show(tree.AddChild("Crown"), landscape.name + "Crown");
@@ -85,15 +85,15 @@ TemplateObject Cell(int index) {
 
 // What a recipe would bake into a pack.
 void AddContent(Assets& assets) {
-    for (const auto& [name, ground, needles] : landscapes) {
-        assets.AddBaked("Border/" + name + "Ground", FloorMesh({cellWidth, cellLength}, Color::Hex(ground)));
+    for (const auto& [name, ground, needles] : Landscapes) {
+        assets.AddBaked("Border/" + name + "Ground", FloorMesh({CellWidth, CellLength}, Color::Hex(ground)));
         assets.AddBaked("Border/" + name + "Crown", Crown(Color::Hex(needles)));
     }
-    assets.AddBaked("Border/Road", FloorMesh({roadWidth, cellLength}, Color::Hex(0x45474A), Made::Matt));
+    assets.AddBaked("Border/Road", FloorMesh({RoadWidth, CellLength}, Color::Hex(0x45474A), Made::Matt));
     assets.AddBaked("Border/Dash", FloorMesh({0.2f, 5}, {}, Made::Matt));
     assets.AddBaked("Border/Trunk", BoxMesh({0.35f, 4, 0.35f}, Color::Hex(0x5A4632)));
     assets.AddBaked("Border/Tree", Template(Tree()));
-    for (int index = 0; index < cellCount; ++index) assets.AddBaked(CellKey(index), SceneFile(Cell(index)));
+    for (int index = 0; index < CellCount; ++index) assets.AddBaked(CellKey(index), SceneFile(Cell(index)));
 }
 
 class CellBorder : public Playable {
@@ -112,10 +112,10 @@ class CellBorder : public Playable {
 
     void Frame() override {
         if (!isDriving) return;
-        lorry->SetPosition(lorry->Position() + Axis::Forward * speed * Time::Delta());
+        lorry->SetPosition(lorry->Position() + Axis::Forward * Speed * Time::Delta());
         const float z = lorry->Position().z;
-        if (z > float(nextCell) * cellLength - loadAhead) AskForNextCell();
-        if (cells.size() > 1 && cells.back().IsDone() && z > float(nextCell - 1) * cellLength + keepBehind) {
+        if (z > float(nextCell) * CellLength - LoadAhead) AskForNextCell();
+        if (cells.size() > 1 && cells.back().IsDone() && z > float(nextCell - 1) * CellLength + KeepBehind) {
             loader.Unload(cells.front());
             cells.pop_front();
         }
@@ -130,7 +130,7 @@ class CellBorder : public Playable {
         isDriving = false;
         cells = {loader.Load(CellKey(0), LoadMode::Single)};
         co_await cells.front();
-        lorry->SetPosition({roadWidth / 4, 0, 150});
+        lorry->SetPosition({RoadWidth / 4, 0, 150});
         nextCell = 1;
         isDriving = true;
     }
@@ -138,12 +138,12 @@ class CellBorder : public Playable {
     Routine Trials() override {
         double longestFrame = 0;
         int mostCells = 0, framesWithoutGround = 0;
-        while (nextCell < cellCount || loader.IsBusy()) {
+        while (nextCell < CellCount || loader.IsBusy()) {
             const std::clock_t start = std::clock();
             co_await NextFrame();
             longestFrame = std::max(longestFrame, 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC);
             mostCells = std::max(mostCells, Service<Scenes>().Count());
-            const Scene* below = Service<Scenes>().Find(CellKey(int(lorry->Position().z / cellLength)));
+            const Scene* below = Service<Scenes>().Find(CellKey(int(lorry->Position().z / CellLength)));
             framesWithoutGround += !below || !below->HasArrived();
         }
         Report("longest_frame", longestFrame, "ms");
@@ -154,7 +154,7 @@ class CellBorder : public Playable {
 
     Routine Tour() override {
         co_await Picture("cell-border-before");
-        co_await Until([this] { return lorry->Position().z > cellLength - 60; });
+        co_await Until([this] { return lorry->Position().z > CellLength - 60; });
         co_await Picture("cell-border");
     }
 

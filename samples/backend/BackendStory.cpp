@@ -25,11 +25,11 @@ using namespace std::chrono_literals;
 namespace Events = Vant::Events;
 using Hours = std::chrono::duration<double, std::chrono::hours::period>;
 
-constexpr float drivenMetresPerMapMetre = 0.07f;
-constexpr float cruisingSpeed = FromKmh(70);
-constexpr auto atTheYards = 3min;  // menus, coupling and parking
-constexpr auto betweenFines = 40min;
-constexpr int mostDeliveries = 30;
+constexpr float DrivenMetresPerMapMetre = 0.07f;
+constexpr float CruisingSpeed = FromKmh(70);
+constexpr auto AtTheYards = 3min;  // menus, coupling and parking
+constexpr auto BetweenFines = 40min;
+constexpr int MostDeliveries = 30;
 
 /// The engine's clock, plus all that the story has skipped.
 struct MovedClock {
@@ -63,7 +63,7 @@ class BackendStory final : public Playable {
 
         const auto wanted = SecondTruck();
         int deliveries = 0;
-        while (!Money().CanAfford(*wanted->SalePrice) && deliveries++ < mostDeliveries) {
+        while (!Money().CanAfford(*wanted->SalePrice) && deliveries++ < MostDeliveries) {
             co_await CareerMission();
             if (deliveries == 1) Milestone("first-career-delivery");
         }
@@ -107,7 +107,7 @@ class BackendStory final : public Playable {
         Events::UICommon::SelectCareerMission.Raise(chosen);
         Events::UICommon::StartCareerMission.Raise(ProfileMissionStartType::Normal);
         if (Played() > nextFine) {
-            nextFine += betweenFines;
+            nextFine += BetweenFines;
             Events::GamePlay::ViolationCheck.Raise(New<ViolationCount>(),
                                                    New<ViolationCount>(ViolationCount{.HighSpeedViolationCount = 1}));
         }
@@ -124,8 +124,8 @@ class BackendStory final : public Playable {
     Routine Deliver(Shared<MissionData> mission) {
         // Long enough for the profile to take the next start for a new one.
         co_await RealSeconds(2.1f);
-        const float metres = float(mission->DistanceMeter) * drivenMetresPerMapMetre;
-        const auto took = std::chrono::seconds(int(metres / cruisingSpeed)) + atTheYards;
+        const float metres = float(mission->DistanceMeter) * DrivenMetresPerMapMetre;
+        const auto took = std::chrono::seconds(int(metres / CruisingSpeed)) + AtTheYards;
         clock->skipped += took;
 
         ProfileGame& drive = *GetPfProfile().profileGame;
@@ -188,7 +188,7 @@ class BackendStory final : public Playable {
     const Shared<MovedClock> clock = New<MovedClock>();
     UtcTime began;
     int talentsLearnt = 1;
-    Hours nextFine = betweenFines;
+    Hours nextFine = BetweenFines;
     int milestones = 0;
     int errors = 0;
 };

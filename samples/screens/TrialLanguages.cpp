@@ -9,8 +9,8 @@ using namespace engine;
 
 namespace {
 
-constexpr std::string_view arabic[] = {"شاحنة", " على", " الطريق", " إلى", " المدينة", " مع", " حمولة", " ثقيلة"};
-constexpr std::string_view japanese[] = {"荷物", "を", "積んで", "次の", "町へ", "トラック", "で", "走ろう。"};
+constexpr std::string_view Arabic[] = {"شاحنة", " على", " الطريق", " إلى", " المدينة", " مع", " حمولة", " ثقيلة"};
+constexpr std::string_view Japanese[] = {"荷物", "を", "積んで", "次の", "町へ", "トラック", "で", "走ろう。"};
 
 std::string Longer(const std::string& english) {
     constexpr std::string_view more = " and then the road goes on";
@@ -35,8 +35,8 @@ void AddTrialLanguages() {
     std::array<TextTable, trialLanguages.size()> tables;
     for (const auto& [key, text] : english->texts) {
         tables[0].texts[key] = Longer(text);
-        tables[1].texts[key] = Words(arabic, text.size() * 2);
-        tables[2].texts[key] = Words(japanese, text.size() * 3 / 2);
+        tables[1].texts[key] = Words(Arabic, text.size() * 2);
+        tables[2].texts[key] = Words(Japanese, text.size() * 3 / 2);
     }
     for (size_t i = 0; i < tables.size(); ++i)
         Service<Assets>().Add(trialLanguages[i], std::make_shared<TextTable>(std::move(tables[i])));

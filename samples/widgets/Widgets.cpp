@@ -26,7 +26,7 @@ struct Wording {
     const char* company;
 };
 
-constexpr Wording wordings[] = {
+constexpr Wording Wordings[] = {
     {"latin", "Take the wheel", "Raise your talents to carry heavier loads. You earn talent points by levelling up.",
      "Next script", "Fuel tank", "Northline"},
     {"arabic", "تولَّ القيادة", "طوّر مواهبك لتنقل حمولات أثقل من 25 طنًا. تكسب نقاط المواهب كلما ارتفع مستواك.",
@@ -38,8 +38,8 @@ constexpr Wording wordings[] = {
 class WidgetPage : public Component {
 public:
     void Say(int index) {
-        spoken = index % int(std::size(wordings));
-        const Wording& wording = wordings[spoken];
+        spoken = index % int(std::size(Wordings));
+        const Wording& wording = Wordings[spoken];
         title->SetText(wording.title);
         sentence->SetText(wording.sentence);
         action->SetText(wording.action);
@@ -103,9 +103,9 @@ class Widgets : public Playable {
     }
 
     Routine Tour() override {
-        for (int index = 0; index < int(std::size(wordings)); ++index) {
+        for (int index = 0; index < int(std::size(Wordings)); ++index) {
             page->Say(index);
-            co_await Picture(Concat("widgets-", wordings[index].name));
+            co_await Picture(Concat("widgets-", Wordings[index].name));
         }
         page->Say(0);
         page->seats->Open();

@@ -7,7 +7,7 @@ namespace {
 
 using Hours = duration<double, hours::period>;
 
-constexpr CityType homes[] = {CityType::Berlin,    CityType::Paris,    CityType::London,
+constexpr CityType Homes[] = {CityType::Berlin,    CityType::Paris,    CityType::London,
                               CityType::Amsterdam, CityType::Istanbul, CityType::Rome,
                               CityType::NewYork,   CityType::Toronto,  CityType::Dubai};
 
@@ -170,7 +170,7 @@ double Median(std::vector<double> values) {
 
 TEST(Curve, SecondTruckAndFirstDriverComeInTheFirstEvenings) {
     std::vector<double> secondTruck, firstDriver;
-    for (const CityType home : homes) {
+    for (const CityType home : Homes) {
         TypicalPlayer player(home, uint64_t(home));
         player.Upgrade(player.SelectedTruck(), UpgradeType::Gearbox);  // the cheapest that adds torque
         secondTruck.push_back(player.HoursUntil(int(player.SecondTruck().price.Amount)));

@@ -7,7 +7,7 @@ namespace server {
 namespace {
 
 /// Each query gives the rows that break a rule.
-constexpr std::pair<const char*, const char*> audits[] = {
+constexpr std::pair<const char*, const char*> Audits[] = {
     {"a balance differs from its ledger",
      "SELECT player || code FROM (SELECT player, code, amount FROM ledger UNION ALL SELECT player, code, -amount FROM "
      "balance)"
@@ -61,7 +61,7 @@ std::string Dump(const std::string& databasePath) {
 std::vector<std::string> Audit(const std::string& databasePath) {
     Database database(databasePath);
     std::vector<std::string> findings;
-    for (const auto& [complaint, query] : audits)
+    for (const auto& [complaint, query] : Audits)
         if (const auto row = database.Text(query)) findings.push_back(Concat(complaint, ": ", *row));
     return findings;
 }

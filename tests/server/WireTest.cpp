@@ -12,7 +12,7 @@ using testing::HasSubstr;
 using testing::Not;
 using Wire = BackendTest;
 
-constexpr const char* login = R"({"DeviceId":"device","CreateAccount":true})";
+constexpr const char* Login = R"({"DeviceId":"device","CreateAccount":true})";
 
 std::string SoundWrite(float volume) { return ToJson(wire::DataWrite{"SoundSettings", ToJson(SoundSettings{volume})}); }
 
@@ -26,7 +26,7 @@ TEST(Connection, AnswersLaterAndInOrder) {
         const auto note = [&](const char* name) {
             return [&heard, name](const std::string&) { heard.push_back(name); };
         };
-        server.Send("LoginWithDevice", login, note("login"));
+        server.Send("LoginWithDevice", Login, note("login"));
         server.Send("UpdateUserData", SoundWrite(0.25f), note("first"));
         server.Send("UpdateUserData", SoundWrite(0.75f), note("second"));
         server.Send("GetUserData", "{}", [&](const std::string& reply) {
@@ -50,7 +50,7 @@ TEST_F(Wire, QuittingStoresWhatWasQueued) {
         options.worker = worker;
         {
             Server server(options);
-            server.Send("LoginWithDevice", login, {});
+            server.Send("LoginWithDevice", Login, {});
             server.Send("UpdateUserData", SoundWrite(worker ? 0.5f : 0.25f), [](const std::string&) { FAIL(); });
         }
         player.LogIn("device");
@@ -174,7 +174,7 @@ TEST_F(Wire, ADamagedFileIsKeptAndALaterOneLeftAlone) {
 
     Database(folder.File()).RunScript("PRAGMA user_version = 1000");
     const std::string before = Dump(folder.File());
-    EXPECT_THAT(ScriptedPlayer(TestOptions(folder.File())).Ask("LoginWithDevice", login), HasSubstr("Unavailable"));
+    EXPECT_THAT(ScriptedPlayer(TestOptions(folder.File())).Ask("LoginWithDevice", Login), HasSubstr("Unavailable"));
     EXPECT_TRUE(Dump(folder.File()) == before);
 }
 

@@ -9,9 +9,9 @@
 namespace engine {
 namespace {
 
-constexpr float rim = 2;                  // units around a shape for its smooth edge
-constexpr float largePixels = 300 * 300;  // from here on a batch of its own pays
-constexpr float largestGlyph = 512;       // pixels an em
+constexpr float Rim = 2;                  // units around a shape for its smooth edge
+constexpr float LargePixels = 300 * 300;  // from here on a batch of its own pays
+constexpr float LargestGlyph = 512;       // pixels an em
 
 Affine Mapping(const Area& from, const Area& to) {
     const Vec2 scale = to.size / from.size;
@@ -69,13 +69,13 @@ void Brush::PaintShadow(const Contour& given, const BoxShadow& shadow, Color tex
 
     // Most of the box is untouched by either kind of shadow and is left out.
     const float corner =
-        shape.outline == BoxOutline::Hexagon ? shape.area.size.y : Largest(quad.look.radius) * 0.3f + rim;
+        shape.outline == BoxOutline::Hexagon ? shape.area.size.y : Largest(quad.look.radius) * 0.3f + Rim;
     const float reach = shadow.blur + shadow.spread;
     if (shadow.inset) {
-        EmitFrame(quad, shape.area.Grown(rim), shape.area.Grown(-corner - reach - glm::length(shadow.offset)));
+        EmitFrame(quad, shape.area.Grown(Rim), shape.area.Grown(-corner - reach - glm::length(shadow.offset)));
     } else {
         const Area cast{shape.area.low + shadow.offset, shape.area.size};
-        EmitFrame(quad, cast.Grown(reach + rim), shape.area.Grown(-corner));
+        EmitFrame(quad, cast.Grown(reach + Rim), shape.area.Grown(-corner));
     }
 }
 
@@ -114,7 +114,7 @@ void Brush::PaintGlyph(const Font& font, uint32_t glyph, Vec2 pen, float size, C
     } else if (state.transform.x.y != 0 || glm::length(state.transform.x) > 1.25f * density) {
         density *= 2;  // turned or enlarged: filtering would blur it
     }
-    density = std::min(density, largestGlyph / size);
+    density = std::min(density, LargestGlyph / size);
     const Atlas::Entry& entry = atlas.Glyph(font, glyph, size * density, shift, grow * density);
     PaintTexels({pen + entry.offset / density, entry.texels.size / density}, entry.texels, quad);
 }
@@ -193,14 +193,14 @@ void Brush::PaintTexels(const Area& area, const Area& texels, Quad quad) {
 }
 
 void Brush::Emit(const Quad& quad, const Area& area, const Portion& portion) {
-    const Area whole = HasCover(quad.look, QuadCover::Whole) ? area : area.Grown(rim);
+    const Area whole = HasCover(quad.look, QuadCover::Whole) ? area : area.Grown(Rim);
     if (portion.turn < 1) return EmitWedge(quad, whole, portion.turn);
     if (portion.shares.size != Vec2(1))
         return EmitArea(quad, {area.At(portion.shares.low), area.size * portion.shares.size});
 
     // The inside of a large shape needs no outline worked out for it.
-    const Area inside = area.Grown(-Largest(quad.look.radius) * 0.3f - quad.look.detail.z - rim);
-    const bool large = state.transform.Bounds(inside).size.x * state.transform.Bounds(inside).size.y > largePixels;
+    const Area inside = area.Grown(-Largest(quad.look.radius) * 0.3f - quad.look.detail.z - Rim);
+    const bool large = state.transform.Bounds(inside).size.x * state.transform.Bounds(inside).size.y > LargePixels;
     if (!large || inside.IsEmpty() || whole == area || quad.look.shape.z != 0) return EmitArea(quad, whole);
     Quad plain = quad;
     plain.look.shape.w = float(QuadCover::Whole);
@@ -240,7 +240,7 @@ void Brush::EmitCorners(const Quad& quad, const std::array<Vec2, 4>& corners, fl
     const bool canBePlain = HasCover(quad.look, QuadCover::Whole) && !state.clip.on && pixelsPerUnit > 0;
     const QuadBatch* last = list.batches.empty() ? nullptr : &list.batches.back();
     const bool sameState = last && last->texture == quad.texture && last->clip == state.clip;
-    const bool plain = canBePlain && (pixels > largePixels || (sameState && last->plain));
+    const bool plain = canBePlain && (pixels > LargePixels || (sameState && last->plain));
     if (!sameState || last->plain != plain)
         list.batches.push_back({quad.texture, state.clip, plain, int(list.vertices.size() / 4), 0});
 

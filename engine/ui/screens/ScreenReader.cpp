@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr int deepestPiece = 32;
+constexpr int DeepestPiece = 32;
 
 bool IsDefinition(std::string_view tag) { return tag == "token" || tag == "font" || tag == "style" || tag == "piece"; }
 
@@ -173,7 +173,7 @@ ScreenNode ScreenReader::ReadTag(pugi::xml_node tag, const Context& context) try
 
 ScreenNode ScreenReader::ReadPieceUse(const Piece& piece, pugi::xml_node use, const Context& context,
                                       std::vector<Attribute>& attributes) {
-    if (context.depth > deepestPiece) throw ScreenError("this piece is made of itself");
+    if (context.depth > DeepestPiece) throw ScreenError("this piece is made of itself");
     Context inner{piece.file, ++scopes, {}, use, &context, context.depth + 1};
     for (const pugi::xml_attribute parameter : piece.definition.attributes()) {
         const std::string name = parameter.name();

@@ -99,7 +99,7 @@ struct StyleProperty {
     Declaration (*read)(Value);
 };
 
-constexpr StyleProperty properties[] = {
+constexpr StyleProperty Properties[] = {
     {"layout", Set<&BoxStyle::flow, ReadFlow>},
     {"align", Set<&BoxStyle::align, ReadAlign>},
     {"align-self", Set<&BoxStyle::alignSelf, ReadAlign>},
@@ -164,8 +164,8 @@ constexpr StyleProperty properties[] = {
 };
 
 const StyleProperty* FindProperty(Value name) {
-    const StyleProperty* found = std::ranges::find(properties, name, &StyleProperty::name);
-    return found == std::end(properties) ? nullptr : found;
+    const StyleProperty* found = std::ranges::find(Properties, name, &StyleProperty::name);
+    return found == std::end(Properties) ? nullptr : found;
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view largeFonts = "fonts/large/";
+constexpr std::string_view LargeFonts = "fonts/large/";
 
 // A canvas has no parent element, yet belongs to the screen in whose file it stands.
 bool IsWithin(const Element& element, StyleName scope) {
@@ -59,7 +59,7 @@ std::optional<const Font*> Theme::Face(const std::string& key) {
     const auto [entry, isNew] = fontFiles.try_emplace(key);
     Handle<Data>& file = entry->second;
     Assets& assets = Service<Assets>();
-    if (isNew) file = key.starts_with(largeFonts) ? assets.Load<Data>(key) : assets.LoadNow<Data>(key);
+    if (isNew) file = key.starts_with(LargeFonts) ? assets.Load<Data>(key) : assets.LoadNow<Data>(key);
     if (!file.IsDone()) {
         awaitedFace = file;
         return std::nullopt;

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float slack = 0.01f;  // ems that rounding of the layout may have taken
+constexpr float Slack = 0.01f;  // ems that rounding of the layout may have taken
 
 icu::BreakIterator& Over(icu::BreakIterator& iterator, std::u16string_view units) {
     UErrorCode error = U_ZERO_ERROR;
@@ -78,12 +78,12 @@ void Paragraph::Break(float width, int maxLines) {
 
     int begin = 0;
     while (begin < Size() && (maxLines == 0 || int(lines.size()) < maxLines)) {
-        const int end = LineEnd(begin, width + slack);
+        const int end = LineEnd(begin, width + Slack);
         lines.push_back({begin, WithoutTrailingSpace(begin, end)});
         begin = end < Size() && shaped.units[end] == u'\n' ? end + 1 : end;
     }
     cut = begin < Size();
-    if (cut) CutLastLine(width + slack);
+    if (cut) CutLastLine(width + Slack);
     for (TextLine& line : lines) Place(line, cut && &line == &lines.back());
 }
 

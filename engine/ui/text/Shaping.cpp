@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr char16_t firstRightToLeftUnit = 0x590;
+constexpr char16_t FirstRightToLeftUnit = 0x590;
 
 bool IsTall(hb_script_t script) {
     constexpr hb_script_t tall[] = {HB_SCRIPT_ARABIC, HB_SCRIPT_HAN,  HB_SCRIPT_HIRAGANA,  HB_SCRIPT_KATAKANA,
@@ -67,7 +67,7 @@ public:
 private:
     void FindLevels() {
         shaped.rightToLeft = false;
-        if (std::ranges::all_of(shaped.units, [](char16_t unit) { return unit < firstRightToLeftUnit; })) return;
+        if (std::ranges::all_of(shaped.units, [](char16_t unit) { return unit < FirstRightToLeftUnit; })) return;
         static UBiDi* const bidi = ubidi_open();
         UErrorCode error = U_ZERO_ERROR;
         ubidi_setPara(bidi, shaped.units.data(), int(shaped.units.size()), UBIDI_DEFAULT_LTR, nullptr, &error);

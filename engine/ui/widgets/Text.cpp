@@ -12,8 +12,8 @@ REGISTER_COMPONENT(Text);
 
 namespace {
 
-constexpr float shrinkStep = 0.02f;  // few sizes keep the atlas small
-constexpr float tallScriptRoom = 1.15f;
+constexpr float ShrinkStep = 0.02f;  // few sizes keep the atlas small
+constexpr float TallScriptRoom = 1.15f;
 
 }  // namespace
 
@@ -95,14 +95,14 @@ float Text::Fit(float width) {
         paragraph.Break(width / (style.size * scale), lines);
         return !paragraph.IsCut();
     };
-    while (scale > style.smallest + 0.001f && !fits(style.lines == 2 ? 1 : style.lines)) scale -= shrinkStep;
+    while (scale > style.smallest + 0.001f && !fits(style.lines == 2 ? 1 : style.lines)) scale -= ShrinkStep;
     fits(style.lines);
     shaped->fitted = {width, style, style.size * scale};
     return shaped->fitted.size;
 }
 
 float Text::LineHeight(float size) {
-    return size * OwnElement().CurrentStyle().text.lineHeight * (UpToDate().IsTallScript() ? tallScriptRoom : 1);
+    return size * OwnElement().CurrentStyle().text.lineHeight * (UpToDate().IsTallScript() ? TallScriptRoom : 1);
 }
 
 float Text::NaturalWidth() { return UpToDate().NaturalWidth() * OwnElement().CurrentStyle().text.size; }

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(TextField);
 
 namespace {
 
-constexpr float keyboardClearance = 32;  // canvas units
+constexpr float KeyboardClearance = 32;  // canvas units
 
 int CountCharacters(std::string_view text) { return int(CharacterBounds(text).size()) - 1; }
 
@@ -157,7 +157,7 @@ void TextField::Lift(float keyboardPixels) {
     screen->SetShift(Vec2(0));
     if (!canvas || keyboardPixels <= 0) return;
     const float keyboardTop = canvas->FromScreen(Device::ScreenSize() - keyboardPixels).y;
-    screen->SetShift({0, std::min(keyboardTop - keyboardClearance - OwnElement().AreaOnCanvas().High().y, 0.0f)});
+    screen->SetShift({0, std::min(keyboardTop - KeyboardClearance - OwnElement().AreaOnCanvas().High().y, 0.0f)});
 }
 
 }  // namespace engine

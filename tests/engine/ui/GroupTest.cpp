@@ -20,9 +20,9 @@ struct GroupCase {
     Look atStart, halfWay, atEnd;
 };
 
-constexpr float overshoot = 1.0877f;  // of the back-out ease, half way
+constexpr float Overshoot = 1.0877f;  // of the back-out ease, half way
 
-const GroupCase operations[] = {
+const GroupCase Operations[] = {
     {"FadeIn", FadeIn, false, {0, false, false}, {0.5f, false, false}, {1, true, true}},
     {"FadeOut", FadeOut, true, {1, false, false}, {0.5f, false, false}, {0, false, false}},
     {"FadeTo 1",
@@ -37,8 +37,8 @@ const GroupCase operations[] = {
      {1, true, true},
      {0.5f, true, true},
      {0, true, true}},
-    {"PopIn", PopIn, false, {0, false, false, 0.7f}, {0.5f, false, false, 0.7f + 0.3f * overshoot}, {1, true, true}},
-    {"PopOut", PopOut, true, {1, true, true}, {0.5f, true, true, 1 - 0.3f * overshoot}, {0, false, false}},
+    {"PopIn", PopIn, false, {0, false, false, 0.7f}, {0.5f, false, false, 0.7f + 0.3f * Overshoot}, {1, true, true}},
+    {"PopOut", PopOut, true, {1, true, true}, {0.5f, true, true, 1 - 0.3f * Overshoot}, {0, false, false}},
     {"TutorialIn", TutorialIn, false, {0, false, true}, {0.5f, false, true}, {1, true, true}},
 };
 
@@ -59,7 +59,7 @@ protected:
 };
 
 TEST_F(Groups, EachOperationAtStartMiddleAndEnd) {
-    for (const GroupCase& operation : operations) {
+    for (const GroupCase& operation : Operations) {
         SCOPED_TRACE(operation.name);
         UIGroup& group = Make(operation.beginsShown);
         int done = 0;
@@ -79,8 +79,8 @@ TEST_F(Groups, EachOperationAtStartMiddleAndEnd) {
 }
 
 TEST_F(Groups, OfAnyTwoTheNewerOwnsTheGroupAndBothReport) {
-    for (const GroupCase& first : operations) {
-        for (const GroupCase& second : operations) {
+    for (const GroupCase& first : Operations) {
+        for (const GroupCase& second : Operations) {
             for (const double apart : {0.0, 0.1, 0.2}) {
                 SCOPED_TRACE(Concat(first.name, ", ", apart, " s, ", second.name));
                 UIGroup& group = Make(first.beginsShown);
