@@ -73,7 +73,12 @@ Routine ReadSlip(Robot& robot) {
 
 Routine AcceptPay(Robot& robot) {
     co_await robot.Tap("MissionCompletePanel/acceptButton");
-    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+    // Which deliveries earn an achievement depends on the offers that the seed drew.
+    const auto hasEarned = [&] { return robot.CanTap("achievementPanel/closeButton"); };
+    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn") || hasEarned(); });
+    if (!hasEarned()) co_return;
+    co_await robot.Tap("achievementPanel/closeButton");
+    co_await robot.Await("the hub is free", [&] { return robot.CanTap("missionsBtn"); });
 }
 
 }  // namespace stories

@@ -45,6 +45,8 @@ void PlayerOnRoad::Look() {
 
 void PlayerOnRoad::AskForGap(std::span<const Vec3> line) {
     constexpr float Lasts = 12, Longest = 30;  // seconds, metres
+    // Its indicator has asked for the lane beside it, which cars would never leave that stop before the line, too.
+    if (Time::Now() < mayAskFrom) return;
     gap = StepsAlong(line);
     truck.user.request = Between(gap, 0, Longest);
     asksUntil = Time::Now() + Lasts;

@@ -168,7 +168,13 @@ TEST_F(TrafficTest, CarsLetATruckPullOutThatIndicates) {
     ASSERT_LT(metresAhead(), -60);
     ASSERT_TRUE(engine.RunUntil([&] { return car->User().Speed() < 0.1f; }, 14));
     EXPECT_LT(metresAhead(), -15);
-    EXPECT_TRUE(engine.RunUntil([&] { return !car || metresAhead() > 20; }, 30)) << "it doesn't wait for ever";
+    // Nor does one that is beside it by then wait for a turn that it itself prevents.
+    const Vec3 turn[] = {truck->Owner().PointToWorld({0, 0, 6}), truck->Owner().PointToWorld({-12, 0, 14})};
+    const auto hasPassed = [&] {
+        traffic->AskForGap(turn);
+        return !car || metresAhead() > 20;
+    };
+    EXPECT_TRUE(engine.RunUntil(hasPassed, 30)) << "it doesn't wait for ever";
 }
 
 TEST_F(TrafficTest, InARoundaboutACarWaitsBehindATruckAndDoesNotBackOff) {
