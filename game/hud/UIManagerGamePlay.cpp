@@ -61,7 +61,9 @@ void UIManagerGamePlay::Enabled() {
 void UIManagerGamePlay::ListenToSwitches() {
     using Self = UIManagerGamePlay;
     SwitchOn(UIGamePlay::ShowGamePlayPanel, GamePlayPanel);
-    SwitchOn(GamePlay::FloorTriggerReset, GamePlayPanel);
+    Listen(GamePlay::FloorTriggerReset, [this] {
+        if (!IsOnFoot()) ShowPanelWithFade(GamePlayPanel);
+    });
     SwitchOn(UIGamePlay::ShowTravelDeliveryPanel, TravelDeliveryPanel);
     SwitchOn(UIGamePlay::PauseGame, PausePanel);
     SwitchOn(UIGamePlay::ShowErrorBackToGame, FadePanel);

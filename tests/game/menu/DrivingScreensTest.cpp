@@ -40,6 +40,15 @@ TEST_F(InADrive, AMapThatIsLeftAtAnyMomentLeavesTheWorldInSight) {
     }
 }
 
+TEST_F(InADrive, AnEmptyTruckThatFallsLeavesItsDriverOnFoot) {
+    GamePlay::ExitedTruck.Raise();
+    game.engine.RunSeconds(4);
+    GamePlay::FloorTriggerReset.Raise();
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(Screens().CharacterMovePanel->opacity, 1);
+    EXPECT_EQ(Screens().GamePlayPanel->opacity, 0);
+}
+
 TEST_F(InADrive, TheBannerGreetsEachNewPlaceAndOutlastsTheLoadOfACell) {
     const UIGroup& banner = *Screens().WelcomeCityPanel;
     const Text& words = *banner.Owner().GetInChildren<Text>();
