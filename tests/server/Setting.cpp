@@ -1,7 +1,6 @@
 #include "tests/server/Setting.h"
 
 #include "content/catalogue/Catalogue.h"
-#include "server/Secrets.h"
 
 namespace server {
 namespace {
@@ -40,12 +39,6 @@ Options TestOptions(std::string databasePath, uint64_t seed) {
     static const std::string baked = ToJson(content::MakeBackendContent());
     return {.content = baked, .databasePath = std::move(databasePath), .clock = [] { return testStart; }, .seed = seed};
 }
-
-Folder::Folder() : path(std::filesystem::temp_directory_path() / ("rigway-" + RandomSecret())) {
-    std::filesystem::create_directories(path);
-}
-
-Folder::~Folder() { std::filesystem::remove_all(path); }
 
 std::string Dump(const std::string& databasePath) {
     Database database(databasePath);

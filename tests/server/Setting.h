@@ -1,15 +1,12 @@
 // What the backend's tests share: the real content, a database file that can be looked into, and a player.
 #pragma once
 
-#include <gmock/gmock.h>
-
-#include <filesystem>
-
 #include "game/records/CustomizeCalls.h"
 #include "game/records/OnlineCalls.h"
 #include "game/records/Settings.h"
 #include "server/script/Profiles.h"
 #include "server/storage/Database.h"
+#include "tests/support/TestEngine.h"
 
 namespace server {
 
@@ -21,14 +18,9 @@ constexpr DateTime testStart = DateTime(sys_days(2026y / March / 18)) + 9h;
 
 Options TestOptions(std::string databasePath = "", uint64_t seed = 1);
 
-/// A folder that is gone with the test.
-struct Folder {
-    Folder();
-    ~Folder();
-
+/// Where the players of a test are stored.
+struct Folder : engine::TemporaryFolder {
     std::string File() const { return path / "players.db"; }
-
-    std::filesystem::path path;
 };
 
 /// Every row of every table, as text.

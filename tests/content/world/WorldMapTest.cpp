@@ -2,10 +2,8 @@
 
 #include <fstream>
 
-#include <gmock/gmock.h>
-#include <unistd.h>
-
 #include "content/world/map/RoadGraph.h"
+#include "tests/support/TestEngine.h"
 
 namespace content::world {
 namespace {
@@ -20,12 +18,11 @@ TEST(WorldMap, HoldsAllPlacesAndMapsThemIntoTheRouteFrame) {
 }
 
 TEST(WorldMap, NamesTheLineOfADamagedTable) {
-    const auto folder = std::filesystem::temp_directory_path() / ("damaged-map-" + std::to_string(getpid()));
-    std::filesystem::copy(MapFolder(), folder);
-    std::ofstream(folder / "water.csv") << "river,cell_x,cell_y,width,points\nRhine,1,4,wide,0 0 0;1 1 1\n";
-    EXPECT_THAT([&] { WorldMap::Read(folder); },
+    const engine::TemporaryFolder damaged;
+    std::filesystem::copy(MapFolder(), damaged.path);
+    std::ofstream(damaged.path / "water.csv") << "river,cell_x,cell_y,width,points\nRhine,1,4,wide,0 0 0;1 1 1\n";
+    EXPECT_THAT([&] { WorldMap::Read(damaged.path); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("water.csv:2: wide is no number")));
-    std::filesystem::remove_all(folder);
 }
 
 TEST(RoadGraph, JoinsEveryPlaceOfAContinentAndCrossesOnlyTheChannel) {
