@@ -100,13 +100,14 @@ Model BuildHall(std::string name, const HallStyle& style) {
 // The board on which the game writes the player's company.
 void AddCompanySign(Model& hall, float degrees) {
     const mat4 place = BayPlace(degrees, Radius - 0.5f);
+    constexpr float height = 5;  // clear of the cab that stands before it
     Mesh board;
-    board.Box(Matt(0x24272B), {0, 4.2f, -0.1f}, {5, 1.5f, 0.16f}, 0.04f);
-    board.Rim(Shining(HouseOrange), Facing({0, 4.2f, -0.02f}, {0, 0, 1}), Rect({0, 0}, {4.85f, 1.35f}, 0.08f), 0.03f);
+    board.Box(Matt(0x24272B), {0, height, -0.1f}, {5, 1.5f, 0.16f}, 0.04f);
+    board.Rim(Shining(HouseOrange), Facing({0, height, -0.02f}, {0, 0, 1}), Rect({0, 0}, {4.85f, 1.35f}, 0.08f), 0.03f);
     board.Move(0, place);
     Model& sign = hall.AddMesh("companySign", board, place);
-    sign.Add("companyLogoImage", place * At({1.7f, 4.2f, 0.02f}, 180));
-    sign.Add("companyNameText", place * At({-0.6f, 4.2f, 0.02f}, 180));
+    sign.Add("companyLogoImage", place * At({1.7f, height, 0.02f}, 180));
+    sign.Add("companyNameText", place * At({-0.6f, height, 0.02f}, 180));
 }
 
 void AddPlanter(Mesh& mesh, const mat4& place) {

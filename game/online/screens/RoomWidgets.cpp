@@ -77,13 +77,9 @@ void RoomPay::Show(const MissionData& mission) {
 }
 
 void RoomJob::Show(const MissionData& mission) {
-    RenderManager::Instance->SetRenderForTrailer(mission, *trailerImage);
+    RenderManager::Instance->SetRenderAsync(mission, *trailerImage);
     selectedJobText->SetText(RoomWords::Route(mission.FromCity, mission.TargetCity));
     selectedJobPrice->Show(mission);
-}
-
-void RoomJob::Disabled() {
-    if (RenderManager::Instance) RenderManager::Instance->Hide();
 }
 
 void RoomWeather::Show(const PUN_RoomSettings& settings) {

@@ -40,8 +40,6 @@ public:
     void Show(const MissionData& mission);
 
 private:
-    void Disabled() override;
-
     Ref<Image> trailerImage;
     Ref<Text> selectedJobText;
     Ref<RoomPay> selectedJobPrice;
