@@ -1,5 +1,6 @@
 #include "stories/company/Company.h"
 
+#include "engine/assets/Texts.h"
 #include "engine/ui/widgets/Bar.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "game/backend/CompanyLookups.h"
@@ -7,6 +8,7 @@
 #include "game/economy/PF_Economy.h"
 #include "game/map/MapObjects.h"
 #include "game/world/MenuManager.h"
+#include "samples/screens/TrialLanguages.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
@@ -86,9 +88,12 @@ Routine HireFirstDriver(Robot& robot, string home) {
     co_await Ask(robot, drivers + ada, "driverSendJobButton");
     co_await IsTold(robot, "No truck");
 
-    co_await robot.Tap("companyTrucksToggle");
+    co_await RealSeconds(1);
+    co_await robot.Poke("companyTrucksToggle");
+    co_await robot.Poke("companyDriversInfoButton");  // before the question has come up
     co_await robot.Tap("yesButton");
     co_await robot.Tap("showroomContentParent/truck_hyundai_trago_003");
+    Judge(!robot.Shows("infoPanel"), "the company's notes stay in the company");
     Judge(!MenuManager::Instance->companyShowroomObj, "no workshop stands in the showroom");
     co_await robot.Tap("companyTruckBuyButton");
     co_await Pays(robot, "buyTruckForDriverPopUpPanel/confirmButton", 1500);
@@ -437,6 +442,38 @@ Routine ComesFromTheMap(Robot& robot) {
 }
 STORY(ComesFromTheMap, "story-company-doors", "The company is entered from the map, and left in each way",
       .profile = "collector");
+
+/// With the hub at the end, whose groups come in from the sides.
+Routine ReadsEveryLanguage(Robot& robot) {
+    co_await StandInHub(robot);
+    AddTrialLanguages();
+    for (const std::string_view language : trialLanguages) {
+        Service<Texts>().Select(language);
+        co_await OpenCompany(robot, "", language == trialLanguages[0]);
+        co_await robot.LookOver();
+        for (const char* tab : {"companyOfficesToggle", "companyTrucksToggle", "companyDriversToggle"}) {
+            co_await robot.Tap(tab);
+            co_await robot.LookOver();
+        }
+        co_await Ask(robot, drivers + rosa, "driverDetailsButton");
+        for (const char* door : {"changeButton", "upgradeButton", "firedButton", "selectButton", "historyButton"}) {
+            co_await robot.See("detailsPanel");
+            co_await robot.LookOver();
+            co_await robot.Tap(details + door);
+            co_await robot.Gone("detailsPanel");
+            co_await robot.LookOver();
+            co_await robot.Tap(details + "backButton");
+        }
+        co_await robot.Tap(details + "backButton");
+        co_await robot.Tap("companyBackButton");
+        co_await robot.Gone("loadingPanel");
+        co_await robot.See("MainMenuPanel");
+        co_await robot.LookOver();
+        co_await robot.Picture(Concat("company-hub-", language));
+    }
+}
+STORY(ReadsEveryLanguage, "story-company-languages", "The company's screens in languages that are hard to lay out",
+      .profile = "company");
 
 }  // namespace
 }  // namespace stories
