@@ -100,10 +100,6 @@ void Preferences::SetSecret(std::string_view key, std::string_view value) {
     WriteSecrets();
 }
 
-void Preferences::DeleteSecret(std::string_view key) {
-    if (secrets.erase(std::string(key)) > 0) WriteSecrets();
-}
-
 void Preferences::ReadValues() {
     const std::optional<std::string> content = ReadIfThere(folder / ValuesFile);
     if (!content) return;

@@ -35,7 +35,6 @@ public:
 
     std::optional<std::string> GetSecret(std::string_view key) const;
     void SetSecret(std::string_view key, std::string_view value);
-    void DeleteSecret(std::string_view key);
 
 private:
     using Value = std::variant<std::string, int, float>;

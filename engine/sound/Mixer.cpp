@@ -66,7 +66,6 @@ void Mixer::Run(Stage stage) {
     mixedUntil = Time::RealNow();
     FollowListener();
     audible.clear();
-    soundCount = 0;
     std::erase(emitters, nullptr);
     for (const Ref<SoundEmitter>& emitter : emitters) Advance(*emitter, seconds);
     ShareOutVoices();
@@ -102,7 +101,6 @@ void Mixer::Advance(SoundEmitter& emitter, double seconds) {
         if (!hasVoice) playback->settings = settings;
         if (settings.gain >= FaintestGain)
             audible.push_back({playback.get(), settings, settings.gain * (hasVoice ? ClaimOfAVoiceHeld : 1)});
-        ++soundCount;
         return false;
     });
 }

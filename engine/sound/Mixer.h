@@ -42,8 +42,7 @@ public:
     /// What sounds already goes on there.
     void UseDevice(std::unique_ptr<SoundDevice> other);
 
-    /// Of the last frame: sounds under way, and those of them that have a voice.
-    int SoundCount() const { return soundCount; }
+    /// In the last frame.
     int VoicesInUse() const { return int(audible.size()); }
 
 private:
@@ -78,7 +77,6 @@ private:
     Quat listenerRotation{1, 0, 0, 0};
     Reverb reverb;
     std::optional<double> mixedUntil;  // real seconds
-    int soundCount = 0;
 };
 
 }  // namespace engine

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr float overhang = 160;  // how far shadows and badges may reach out of a row that has scrolled away
+constexpr float Overhang = 160;  // how far shadows and badges may reach out of a row that has scrolled away
 
 Area ContentOf(const Element& element) {
     Sides padding = element.CurrentStyle().box.padding;
@@ -44,7 +44,7 @@ void TreePainter::PaintChild(Element& element) {
     if (!element.style.box.visible || (element.group && element.group->opacity <= 0)) return;
     const Brush::State outer = brush.state;
     brush.state.transform = outer.transform * element.ToParent();
-    if (!outer.clip.on || !brush.IsOutOfSight(Area{{0, 0}, element.Size()}.Grown(overhang))) Paint(element);
+    if (!outer.clip.on || !brush.IsOutOfSight(Area{{0, 0}, element.Size()}.Grown(Overhang))) Paint(element);
     brush.state = outer;
 }
 

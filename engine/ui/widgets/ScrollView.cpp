@@ -6,10 +6,10 @@ REGISTER_COMPONENT(ScrollView);
 
 namespace {
 
-constexpr float speedLeftAfterASecond = 0.1f;
-constexpr float springSeconds = 0.09f;
-constexpr float slowest = 4;  // units a second
-constexpr float unitsPerNotch = 140;
+constexpr float SpeedLeftAfterASecond = 0.1f;
+constexpr float SpringSeconds = 0.09f;
+constexpr float Slowest = 4;  // units a second
+constexpr float UnitsPerNotch = 140;
 constexpr float glideSeconds = 0.12f;
 constexpr float peek = 28;  // of the neighbour of a row that was brought into view
 
@@ -39,13 +39,6 @@ float ScrollView::VerticalPosition() const { return 1 - InverseLerp(0, Range().y
 void ScrollView::SetVerticalPosition(float position) {
     OwnElement().LayoutNow();
     SetOffset({offset.x, Range().y * (1 - Clamp01(position))});
-}
-
-float ScrollView::HorizontalPosition() const { return InverseLerp(0, Range().x, offset.x); }
-
-void ScrollView::SetHorizontalPosition(float position) {
-    OwnElement().LayoutNow();
-    SetOffset({Range().x * Clamp01(position), offset.y});
 }
 
 void ScrollView::ScrollTo(Element& element) {
@@ -93,7 +86,7 @@ void ScrollView::EndDrag(const Pointer&) { dragged = false; }
 bool ScrollView::Wheel(float notches) {
     if (Range() == Vec2(0)) return false;
     const Vec2 direction = vertical ? Vec2(0, 1) : Vec2(1, 0);
-    SetOffset(glm::clamp(offset - direction * notches * unitsPerNotch, Vec2(0), Range()));
+    SetOffset(glm::clamp(offset - direction * notches * UnitsPerNotch, Vec2(0), Range()));
     return true;
 }
 
@@ -124,11 +117,11 @@ void ScrollView::Glide(float seconds) {
 void ScrollView::Coast(int axis, float range, float seconds) {
     const float within = Clamp(offset[axis], 0, range);
     if (std::abs(offset[axis] - within) > 0.25f) {
-        offset[axis] = SmoothDamp(offset[axis], within, velocity[axis], springSeconds, seconds);
+        offset[axis] = SmoothDamp(offset[axis], within, velocity[axis], SpringSeconds, seconds);
         return;
     }
-    if (offset[axis] != within || std::abs(velocity[axis]) < slowest) velocity[axis] = 0;
-    velocity[axis] *= std::pow(speedLeftAfterASecond, seconds);
+    if (offset[axis] != within || std::abs(velocity[axis]) < Slowest) velocity[axis] = 0;
+    velocity[axis] *= std::pow(SpeedLeftAfterASecond, seconds);
     offset[axis] = within + velocity[axis] * seconds;
 }
 

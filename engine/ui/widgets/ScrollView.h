@@ -18,9 +18,6 @@ public:
     /// 1 is the top, 0 the bottom. Setting lays out first, so it may follow a fill at once.
     float VerticalPosition() const;
     void SetVerticalPosition(float position);
-    /// 0 is the start, 1 the end.
-    float HorizontalPosition() const;
-    void SetHorizontalPosition(float position);
     /// Puts an element of the content into the middle, as far as the ends allow.
     void ScrollTo(Element& element);
     /// Glides just as far as it takes to see all of the element. While nobody sees the view, it is a ScrollTo.
