@@ -34,9 +34,11 @@ void VolumeChannel::Mute(bool off) {
     slider->SetValue(0);
 }
 
+// What was muted in an earlier run, or dragged to nothing, comes back at full volume.
 void VolumeChannel::Restore(bool on) {
+    constexpr float fullVolume = 1;
     if (!on) return;
-    slider->SetValue(sliderOldValue);
+    slider->SetValue(sliderOldValue > 0 ? sliderOldValue : fullVolume);
     ShowToggles();
 }
 

@@ -70,6 +70,11 @@ TEST_F(Settings, AMutedVolumeComesBackUnlessItWasDragged) {
     Tap(radio.slider->OwnElement().AreaOnCanvas().At({0.2f, 0.5f}));
     EXPECT_NEAR(volume, 0.2f, 0.001f);
     EXPECT_TRUE(radio.onToggle->IsOn());
+
+    volume = 0;  // since an earlier run
+    UIMenu::ShowSoundSettingsPanel.Raise();
+    Press(*radio.onToggle);
+    EXPECT_EQ(volume, 1);
 }
 
 TEST_F(Settings, ARefusalIsKeptAndShownAgain) {
