@@ -9,7 +9,6 @@ namespace {
 
 constexpr size_t largestBody = 1 << 20;
 constexpr std::string_view executeFunction = "ExecuteFunction";
-constexpr size_t longestOrderId = 40;
 
 /// What the fault of that kind throws.
 struct BrokenOff {};

@@ -69,7 +69,7 @@ void TakeOver(const wire::ItemsReply& owned) {
     GetPfInventory().Replace(owned.Items);
     GetPfInventory().MapVirtualCurrency(owned.inventoryVirtualCurrency);
     // A delivery that is sent again adds its experience itself.
-    if (!PendingDelivery::Get()) GetPfProfile().GetStatisticsData();
+    if (!PendingDelivery::HasAny()) GetPfProfile().GetStatisticsData();
     ReadRewards();
     Backend().Call<wire::DataReply>("GetUserData", wire::DataRequest{{"TalentProfile"}}, TakeOverTalents, TryAgainSoon);
 

@@ -97,7 +97,7 @@ void PF_Inventory::MapItem(const wire::ItemInstance& item) {
     if (kind == "Truck") return Append(truckList, item, item.CustomData);
     if (kind == "BoostXP") return Append(boostXPList, item, item.RemainingUses, ExpirationOf(item));
     if (kind == "BoostCurrency") return Append(boostCurrencyList, item, item.RemainingUses, ExpirationOf(item));
-    if (kind == "BoostRepairKit") return Append(boostRepairKitList, item, item.CustomData);
+    if (kind == "BoostRepairKit") return Append(boostRepairKitList, item, item.RemainingUses, ExpirationOf(item));
     if (kind == "BoostDriverDiscount") return Append(boostDriverDiscountList, item, item.CustomData);
     if (kind == "ExperiencePoint") return Append(experiencePointList, item, item.CustomData);
     if (kind == "BoostNoAds") return Append(inventoryBoostNoAdsList, item);

@@ -18,8 +18,8 @@ bool PF_Profile::IsCreated() const { return IsInTutorial() || profileGeneral->Pr
 Routine PF_Profile::Load() {
     GetProfileData();
     co_await WaitForAnswer("profile", [this] { return profileReady; });
-    if (Azure_GamePlay::SendPendingDelivery()) {
-        co_await WaitForAnswer("delivery", [] { return !PendingDelivery::Get(); });
+    if (Azure_GamePlay::SendPendingDeliveries()) {
+        co_await WaitForAnswer("delivery", [] { return !PendingDelivery::HasAny(); });
         CheckProfileGame();
     }
 
@@ -56,7 +56,8 @@ void PF_Profile::MapProfileData(const Map<String>& data) {
     if (general == KeyRead::Missing) ProfileStateChange(ProfileState::Create);
     if (!IsCreated()) profileGeneral->ProfileState = ProfileState::Create;
 
-    if (stored.Read(data, "GameProfile", profileGame) == KeyRead::Read && !PendingDelivery::Get()) CheckProfileGame();
+    if (stored.Read(data, "GameProfile", profileGame) == KeyRead::Read && !PendingDelivery::HasAny())
+        CheckProfileGame();
     stored.Read(data, "TimeProfile", profileTime);
     stored.Read(data, "TalentProfile", profileTalent);
     stored.Read(data, "AchievementProfile", profileAchievement);

@@ -1,6 +1,7 @@
 // What PF_Profile keeps of the drive: its start, where it has got to, its end, and the missions on offer.
 
 #include "game/backend/PF_Profile.h"
+#include "game/backend/PendingDelivery.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/VantHelper.h"
 #include "game/core/events/PlayFab.h"
@@ -21,7 +22,9 @@ constexpr float RepeatSeconds = 2;
 constexpr size_t FewestOffers = 20;
 
 void Decorate(List<Shared<MissionData>>& offers, bool weatherOfCity) {
-    std::erase(offers, nullptr);
+    // One that is delivered stays on the backend's list until word of that has arrived.
+    std::erase_if(offers,
+                  [](const Shared<MissionData>& offer) { return !offer || PendingDelivery::Has(offer->MissionId); });
     for (const Shared<MissionData>& offer : offers) {
         offer->WeatherCondition =
             EnvironmentManager::GetRandomWeatherCondition(weatherOfCity ? offer->FromCity : CityType::None);
@@ -79,7 +82,7 @@ void PF_Profile::CopyRoute(const MissionData& mission, MissionType kind) {
 
 // Only a continued mission takes anything over from the drive before.
 void PF_Profile::BeginAfresh() {
-    Azure_GamePlay::SendPendingDelivery();
+    Azure_GamePlay::SendPendingDeliveries();
     ResetProfileGame();
     profileGame->ProfileGameState = ProfileGameState::Selected;
     profileGame->ProfileMissionStartType = ProfileMissionStartType::Normal;
@@ -157,7 +160,7 @@ void PF_Profile::OnJoinedRoom() { selectedMissionData = MissionOfRoom(); }
 // An online mission can't be continued, and costs nothing to give up.
 void PF_Profile::OnLeftRoom() {
     if (profileGame->MissionType != MissionType::OnlineMission) return;
-    Azure_GamePlay::SendPendingDelivery();
+    Azure_GamePlay::SendPendingDeliveries();
     ResetProfileGame();
     SaveStart("PF_Profile.OnLeftRoom");
 }

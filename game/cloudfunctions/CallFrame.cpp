@@ -3,6 +3,7 @@
 #include "game/backend/CatchUp.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Profile.h"
+#include "game/backend/SendAgain.h"
 #include "game/cloudfunctions/PF_Azure.h"
 
 namespace game {
@@ -41,10 +42,17 @@ void frame::Finish(const CloudFunction& function) {
     if (function.afterClosing) function.afterClosing();
 }
 
+void frame::Send(const CloudFunction& function, std::function<void(ErrorHandler)> send) {
+    const auto failed = [function](Shared<wire::TransportError> error) { FailTransport(error, function); };
+    if (!function.repeatsFreely && !function.untilAnswered) return send(failed);
+    SendAgainIfLost(std::move(send), failed, function.untilAnswered ? Patience::Endless : Patience::Some);
+}
+
 std::string frame::OpenOrder(const CloudFunction& function) {
+    if (function.untilAnswered) return NewOrderId();
     if (!function.repeatsFreely) return {};
     PF_Azure::Order& order = PlayFabManager::Instance->pfAzure->orders[function.name];
-    if (!std::exchange(order.isOpen, true)) order.id = Concat(Time::Utc().time_since_epoch().count());
+    if (!std::exchange(order.isOpen, true)) order.id = NewOrderId();
     return order.id;
 }
 

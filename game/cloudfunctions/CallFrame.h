@@ -6,7 +6,7 @@
 //   success                   the reply's balances are cached, the wrapper's own steps run, the overlay closes
 //
 // After a failure the overlay is closed and no cache has changed; after one on the wire they are read anew (CatchUp.h).
-// Calls are answered in the order of sending. Only those that repeat freely are sent a second time.
+// Calls are answered in the order of sending. Only those that repeat freely are sent again.
 #pragma once
 
 #include "game/backend/BackendClient.h"
@@ -25,9 +25,12 @@ struct CloudFunction {
     bool leavesOverlayOpen = false;
     std::function<void()> afterClosing;  // on success
     std::function<void(const AzureFunctionError&)> afterRefusal;
-    /// Sent again after a lost reply it costs nothing. So that is done at once, before the player hears of a failure.
-    /// After a second one the balances must not yet show that it was paid.
+    /// Sent again after a lost reply it costs nothing. So that is done a few times, before the player hears of a
+    /// failure. After that the balances must not yet show that it was paid.
     bool repeatsFreely = false;
+    /// Nobody waits for it: it is sent again until it is answered. Such calls may overlap, so each is an order of its
+    /// own.
+    bool untilAnswered = false;
 };
 
 namespace frame {
@@ -40,6 +43,7 @@ void Finish(const CloudFunction& function);
 /// Under which the backend knows an order that repeats freely; empty for any other.
 std::string OpenOrder(const CloudFunction& function);
 void CloseOrder(const CloudFunction& function);
+void Send(const CloudFunction& function, std::function<void(ErrorHandler)> send);
 
 }  // namespace frame
 
@@ -61,12 +65,10 @@ void Execute(CloudFunction function, Request request,
         frame::Finish(function);
     };
     const wire::OrderedCall<Request> call{{function.name, std::move(request)}, frame::OpenOrder(function)};
-    const auto send = [call, answered](ErrorHandler onError) {
-        Backend().Call<Outcome>("ExecuteFunction", call, answered, std::move(onError));
-    };
-    const auto failed = [function](Shared<wire::TransportError> error) { frame::FailTransport(error, function); };
     frame::Begin(function);
-    send(function.repeatsFreely ? ErrorHandler([send, failed](auto) { send(failed); }) : failed);
+    frame::Send(function, [call, answered](ErrorHandler onError) {
+        Backend().Call<Outcome>("ExecuteFunction", call, answered, std::move(onError));
+    });
 }
 
 /// Raises PlayFab.OnVirtualCurrencyChanged. Where a wrapper doesn't and the balances have changed, the frame does.

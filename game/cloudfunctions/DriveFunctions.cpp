@@ -3,6 +3,7 @@
 #include "game/backend/PF_Achievement.h"
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PendingDelivery.h"
+#include "game/backend/RepairKits.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/ProfileFunctions.h"
 #include "game/economy/PF_Content.h"
@@ -10,7 +11,6 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/records/DriveCalls.h"
-#include "game/records/Fines.h"
 #include "game/world/MapLoadingManager.h"
 
 namespace game {
@@ -55,42 +55,51 @@ Shared<SpawnPointData> FastTravelPoints(const CityMissionReference& city) {
 
 struct Offence {
     int ViolationCount::* count;
-    Shared<Violation> ContentViolationData::* fines;
     const char* messageKey;  // none: no message is posted
 };
 
 constexpr Offence offences[] = {
-    {&ViolationCount::RedLightViolationCount, &ContentViolationData::redLightViolation,
-     "news_traffic_violation_red_light_message"},
-    {&ViolationCount::AccidentViolationCount, &ContentViolationData::accidentViolation,
-     "news_traffic_violation_accident_message"},
-    {&ViolationCount::HighSpeedViolationCount, &ContentViolationData::highSpeedViolation,
-     "news_traffic_violation_speed_limit_message"},
-    {&ViolationCount::SleeplessViolationCount, &ContentViolationData::sleeplessViolation, nullptr},
-    {&ViolationCount::HungerViolationCount, &ContentViolationData::hungerViolation,
-     "news_traffic_violation_hunger_message"},
-    {&ViolationCount::ToiletViolationCount, &ContentViolationData::toiletViolation,
-     "news_traffic_violation_toilet_message"},
+    {&ViolationCount::RedLightViolationCount, "news_traffic_violation_red_light_message"},
+    {&ViolationCount::AccidentViolationCount, "news_traffic_violation_accident_message"},
+    {&ViolationCount::HighSpeedViolationCount, "news_traffic_violation_speed_limit_message"},
+    {&ViolationCount::SleeplessViolationCount, nullptr},
+    {&ViolationCount::HungerViolationCount, "news_traffic_violation_hunger_message"},
+    {&ViolationCount::ToiletViolationCount, "news_traffic_violation_toilet_message"},
 };
 
-int64_t FineFor(const Violation& fines, int alreadyReported, int added) {
-    const float spared = GetPfInventory().CharacterBonus(CharacterBoostType::PenaltyCover);
-    int64_t sum = 0;
-    for (int order = alreadyReported + 1; order <= alreadyReported + added; ++order)
-        if (const Shared<VantCurrency> fine = FineOf(fines, order, spared)) sum += fine->Amount;
-    return sum;
-}
-
-void PostFines(const ViolationCount& reported, const ViolationCount& added) {
+void PostFines(const ViolationCount& added, const ViolationCount& paid) {
     for (const Offence& offence : offences) {
         const int count = added.*offence.count;
         if (count < 1 || !offence.messageKey) continue;
-        const int64_t fine =
-            FineFor(*((*GetPfContent().contentViolationData).*offence.fines), reported.*offence.count, count);
         Azure_Profile::ProfileNewsData::Run("news_traffic_violation_title", offence.messageKey,
                                             "news_traffic_violation_sender",
-                                            {{"CURRENCY", Concat(fine)}, {"COUNT", Concat(count)}});
+                                            {{"CURRENCY", Concat(paid.*offence.count)}, {"COUNT", Concat(count)}});
     }
+}
+
+void SendDelivery(const MissionCompletedDataRequest& request) {
+    const String& missionId = request.MissionId;
+    const CloudFunction function{
+        .name = "MissionCompleteFunction",
+        .afterRefusal =
+            [missionId](const AzureFunctionError& refusal) {
+                // One that came too early, or without a session, will be taken later.
+                if (refusal.Message != "time" && refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR)
+                    PendingDelivery::Forget(missionId);
+            },
+        .repeatsFreely = true};
+    Execute<MissionCompletedDataResponse>(function, request, [missionId](auto& reply) {
+        // A repeated request gets the same result again, though nothing more is paid.
+        if (!PendingDelivery::Has(missionId)) return;
+        PendingDelivery::Forget(missionId);
+        PF_Profile& profile = GetPfProfile();
+        const bool isLate = profile.profileGame->MissionId != missionId;
+        profile.OnMissionCompleted(*reply);
+        Overwrite(GetPfAchievement().achievementStatistics, reply->achievementStatistics);
+        AnnounceBalances();
+        // During the start-up there is nobody to show it yet, and a late slip would end the drive that has begun since.
+        if (profile.IsInitialized() && !isLate) PlayFab::OnMissionCompleted.Raise(reply);
+    });
 }
 
 }  // namespace
@@ -121,8 +130,8 @@ void BuyUseFuelData::Run(int liter, const Shared<VantCurrency>& price) {
 }
 
 void BuyUseFoodData::Run(const std::string& itemId, const Shared<VantCurrency>& price) {
-    Execute<BuyUseFoodDataResponse>({"BuyAndUseFoodFunction"}, BuyUseFoodDataRequest{itemId, price, SessionTicket()},
-                                    [](auto& reply) {
+    Execute<BuyUseFoodDataResponse>(Repeatable("BuyAndUseFoodFunction"),
+                                    BuyUseFoodDataRequest{itemId, price, SessionTicket()}, [](auto& reply) {
                                         GetPfProfile().profileGame->HungerRate = reply->HungerRate;
                                         PlayFab::OnProfileGameRateChanged.Raise();
                                         AnnounceBalances();
@@ -130,7 +139,7 @@ void BuyUseFoodData::Run(const std::string& itemId, const Shared<VantCurrency>& 
 }
 
 void BuyUseWashData::Run() {
-    Execute<BuyUseWashDataResponse>({"BuyAndUseWashFunction"},
+    Execute<BuyUseWashDataResponse>(Repeatable("BuyAndUseWashFunction"),
                                     BuyUseWashDataRequest{SessionTicket(), SelectedTruckId()}, [](auto& reply) {
                                         SetOfTruck(*reply, &InventoryTruckData::Dirt, reply->Dirt);
                                         PlayFab::OnWash.Raise();
@@ -207,45 +216,30 @@ void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Sh
             reported.*offence.count += (*request.violationCount).*offence.count = std::min(open, mostAtOnce);
             hasMore |= open > mostAtOnce;
         }
-        Execute<ViolationCheckDataResponse>({"CheckViolationFunction"}, request, [request](auto&) {
-            PlayFab::OnViolationCheck.Raise(request.violationCount);
-            PostFines(*request.currentViolationCount, *request.violationCount);
-            AnnounceBalances();
-        });
+        RepairKits::Use(request.violationCount->AccidentViolationCount);
+        Execute<ViolationCheckDataResponse>({.name = "CheckViolationFunction", .untilAnswered = true}, request,
+                                            [added = request.violationCount](auto& reply) {
+                                                PlayFab::OnViolationCheck.Raise(added);
+                                                PostFines(*added, *reply->paidFines);
+                                                AnnounceBalances();
+                                            });
     }
 }
 
 void MissionCompletedData::Run(TrailerDeliveryType trailerDeliveryType) {
-    if (!PendingDelivery::Get())
-        PendingDelivery::Keep(MissionCompletedDataRequest::From(*GetPfProfile().profileGame, trailerDeliveryType));
-    SendPendingDelivery();
+    PendingDelivery::Keep(MissionCompletedDataRequest::From(*GetPfProfile().profileGame, trailerDeliveryType));
+    SendPendingDeliveries();
 }
 
-bool Azure_GamePlay::SendPendingDelivery() {
-    const auto request = PendingDelivery::Get();
-    if (!request) return false;
-    const CloudFunction function{
-        .name = "MissionCompleteFunction", .afterRefusal = [](const AzureFunctionError& refusal) {
-            // One that came too early, or without a session, will be taken later.
-            if (refusal.Message != "time" && refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR)
-                PendingDelivery::Forget();
-        }};
-    Execute<MissionCompletedDataResponse>(function, *request, [missionId = request->MissionId](auto& reply) {
-        // A repeated request gets the same result again, though nothing more is paid.
-        const auto pending = PendingDelivery::Get();
-        if (!pending || pending->MissionId != missionId) return;
-        PendingDelivery::Forget();
-        GetPfProfile().OnMissionCompleted(*reply);
-        Overwrite(GetPfAchievement().achievementStatistics, reply->achievementStatistics);
-        AnnounceBalances();
-        // During the start-up there is nobody to show it yet.
-        if (GetPfProfile().IsInitialized()) PlayFab::OnMissionCompleted.Raise(reply);
-    });
-    return true;
+bool Azure_GamePlay::SendPendingDeliveries() {
+    const auto deliveries = PendingDelivery::All();
+    for (const MissionCompletedDataRequest& delivery : deliveries) SendDelivery(delivery);
+    return !deliveries.empty();
 }
 
 void MissionCancelData::Run(bool isVideo) {
-    if (SendPendingDelivery()) return;  // that mission is done, and only waits for its pay
+    // That mission is done, and only waits for its pay.
+    if (PendingDelivery::Has(GetPfProfile().profileGame->MissionId)) return void(SendPendingDeliveries());
     Execute<CancelMissionDataResponse>(Repeatable("MissionCancelFunction"), CancelMissionDataRequest{isVideo},
                                        [](auto& reply) {
                                            Overwrite(GetPfProfile().profileGame, reply->ProfileGame);

@@ -23,7 +23,7 @@ WRAPPER(MissionCompletedData, TrailerDeliveryType trailerDeliveryType);
 WRAPPER(MissionCancelData, bool isVideo);
 
 /// False if no delivery waits for its answer.
-bool SendPendingDelivery();
+bool SendPendingDeliveries();
 
 }  // namespace Azure_GamePlay
 

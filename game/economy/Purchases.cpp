@@ -5,10 +5,12 @@
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "game/backend/SendAgain.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/OrderedCall.h"
 
 namespace game {
 
@@ -52,8 +54,8 @@ std::string PF_Economy::FindStoreId(std::string_view purchaseItemId) const {
 }
 
 void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurrency& price) {
-    const wire::PurchaseRequest request{purchaseItemId, NameOf(price.CurrencyCode), price.Amount, "main",
-                                        FindStoreId(purchaseItemId)};
+    const wire::PurchaseOrder request{
+        {purchaseItemId, NameOf(price.CurrencyCode), price.Amount, "main", FindStoreId(purchaseItemId)}, NewOrderId()};
     const auto bought = [this, purchaseItemId, price](wire::ItemsReply& reply) {
         TakeOffSale(*this, purchaseItemId);
         PlayFab::WaitingProcessClose.Raise(false);
@@ -67,11 +69,16 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
         TakePurchasedItems(reply.Items);
         UIMenu::TruckBoughtForTutorial.Raise();
     };
-    Backend().Call<wire::ItemsReply>("PurchaseItem", request, bought, [](Shared<wire::TransportError> error) {
+    const auto failed = [](Shared<wire::TransportError> error) {
         ReportError(error);
         PlayFab::WaitingProcessClose.Raise(false);
         CatchUpWithBackend();
-    });
+    };
+    SendAgainIfLost(
+        [request, bought](ErrorHandler onError) {
+            Backend().Call<wire::ItemsReply>("PurchaseItem", request, bought, std::move(onError));
+        },
+        failed);
 }
 
 void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::function<void(bool delivered)> onEnd,

@@ -3,6 +3,7 @@
 #include "engine/render/Texture.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "game/backend/RepairKits.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/economy/PF_Content.h"
@@ -35,7 +36,10 @@ struct Offence {
 
     int NextOrder() const { return (*GameplayManager::Instance->violationCount).*count + 1; }
     Shared<VantCurrency> Fine(int order) const {
+        const int reported = OrNew(PlayerDrive().violationCount).*count;
+        const bool isAccident = count == &ViolationCount::AccidentViolationCount;
         return FineOf(*((*GetPfContent().contentViolationData).*fines), order,
+                      isAccident ? RepairKits::NextShare(order - 1 - reported) : 0,
                       GetPfInventory().CharacterBonus(CharacterBoostType::PenaltyCover));
     }
 };

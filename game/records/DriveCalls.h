@@ -124,7 +124,8 @@ struct ViolationCheckDataRequest {
 
 struct ViolationCheckDataResponse : AzureResponse {
     Shared<AchievementStatistics> achievementStatistics = New<AchievementStatistics>();
-    FIELDS(ViolationCheckDataResponse, ItemInstanceId, inventoryVirtualCurrency, achievementStatistics)
+    Shared<ViolationCount> paidFines = New<ViolationCount>();  // the cash taken for the offences of each kind
+    FIELDS(ViolationCheckDataResponse, ItemInstanceId, inventoryVirtualCurrency, achievementStatistics, paidFines)
 };
 
 struct ModifyItemUsageDataRequest {

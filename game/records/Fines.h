@@ -6,6 +6,8 @@
 
 namespace records {
 
+constexpr int usesOfRepairKit = 3;
+
 /// For its `order`th repetition, from 1. One beyond the table costs as much as its last row; null without rows.
 inline Shared<VantCurrency> FineOf(const Violation& offence, int order) {
     const auto& rows = offence.violationPenaltyList;
@@ -14,11 +16,13 @@ inline Shared<VantCurrency> FineOf(const Violation& offence, int order) {
     return (row ? row : rows.back())->penaltyCurrency;
 }
 
-/// What is left of it for a player whose character spares that share of every fine.
-inline Shared<VantCurrency> FineOf(const Violation& offence, int order, float spared) {
+/// What is left of it after the share that a repair kit pays, and after the one that the player's character spares.
+inline Shared<VantCurrency> FineOf(const Violation& offence, int order, float repaired, float spared) {
     const Shared<VantCurrency> fine = FineOf(offence, order);
     if (!fine) return nullptr;
-    return New<VantCurrency>(fine->CurrencyCode, fine->Amount - uint32_t(ShareOf(int(fine->Amount), spared)));
+    int amount = int(fine->Amount);
+    for (const float share : {repaired, spared}) amount -= ShareOf(amount, share);
+    return New<VantCurrency>(fine->CurrencyCode, uint32_t(amount));
 }
 
 }  // namespace records

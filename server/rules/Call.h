@@ -66,6 +66,7 @@ struct Call {
 };
 
 constexpr std::chrono::days receiptLifetime{30};
+constexpr size_t longestOrderId = 40;
 
 inline VantCurrency Cash(int64_t amount) {
     return {CurrencyCode::CM, uint32_t(std::clamp<int64_t>(amount, 0, UINT32_MAX))};

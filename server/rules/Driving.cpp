@@ -21,6 +21,20 @@ constexpr float farthestPose = 7100;  // from the middle of a cell
 constexpr int mostOffencesAtOnce = 20;
 constexpr seconds sameJourney{5};
 
+struct OffenceKind {
+    int ViolationCount::* count;
+    Shared<Violation> ContentViolationData::* fines;
+};
+
+constexpr OffenceKind offenceKinds[] = {
+    {&ViolationCount::RedLightViolationCount, &ContentViolationData::redLightViolation},
+    {&ViolationCount::AccidentViolationCount, &ContentViolationData::accidentViolation},
+    {&ViolationCount::HighSpeedViolationCount, &ContentViolationData::highSpeedViolation},
+    {&ViolationCount::SleeplessViolationCount, &ContentViolationData::sleeplessViolation},
+    {&ViolationCount::HungerViolationCount, &ContentViolationData::hungerViolation},
+    {&ViolationCount::ToiletViolationCount, &ContentViolationData::toiletViolation},
+};
+
 float SetFuel(Owned& truck, float litres) {
     auto data = truck.As<InventoryTruckData>();
     data.FuelLiter = litres;
@@ -91,23 +105,26 @@ bool MayTravelTo(const ProfileGame& game, CityType city) {
            (city == game.FromCity && game.ProfileGameTrailerState != ProfileGameTrailerState::Connected);
 }
 
-int AfterRepairKit(Call& call, int fine) {
+/// Gives the share of the fine that it pays.
+float UseRepairKit(Call& call) {
     const std::vector<Owned*> kits = call.player.Items(ItemClass::BoostRepairKit);
-    if (kits.empty()) return fine;
+    if (kits.empty()) return 0;
     const float share = call.content.GoodsOf(kits[0]->ItemId()).Data<EconomyBoostRepairKitData>().RepairKitBonus;
     UseOnce(call.player, *kits[0]);
-    return fine - ShareOf(fine, share);
+    return share;
 }
 
-void Fine(Call& call, const Violation& offence) {
+/// Gives what the player could pay.
+int Fine(Call& call, const Violation& offence) {
     Drive& drive = call.player.EditDrive();
     const int order = ++drive.repeats[offence.ViolationType];
-    int fine = int(FineOf(offence, order)->Amount);
-    if (offence.ViolationType == ViolationType::Accident) fine = AfterRepairKit(call, fine);
-    fine -= ShareOf(fine, CharacterBonus(call, CharacterBoostType::PenaltyCover));
-    drive.fines = int(std::min<int64_t>(int64_t{drive.fines} + call.player.PayAtMost(Cash(fine)), largestCount));
+    const float repaired = offence.ViolationType == ViolationType::Accident ? UseRepairKit(call) : 0;
+    const float spared = CharacterBonus(call, CharacterBoostType::PenaltyCover);
+    const int paid = call.player.PayAtMost(*FineOf(offence, order, repaired, spared));
+    drive.fines = int(std::min<int64_t>(int64_t{drive.fines} + paid, largestCount));
     ++drive.offences;
     call.player.Count(Stat::CriminalCount);
+    return paid;
 }
 
 }  // namespace
@@ -150,12 +167,19 @@ FuelFullDataResponse UseFuelItem(Call& call, const FuelFullDataRequest& request)
 
 BuyUseFoodDataResponse BuyFood(Call& call, const BuyUseFoodDataRequest& request) {
     const Goods& food = call.content.GoodsOf(request.ItemId, ItemClass::Food);
-    Require(call.player.game->HungerRate >= 1, Why::State);
-    call.player.Pay(food.price);
+    // Since an order whose answer was lost, the game has told of the old hunger again.
+    const std::string key = Concat("food ", call.orderId);
+    const Receipt* eaten = call.player.receipts.Find(key);
+    Require(eaten || call.player.game->HungerRate >= 1, Why::State);
     float& hunger = call.player.game.Edit().HungerRate;
+    if (eaten) return {{}, hunger = std::min(hunger, ReadTrusted<BuyUseFoodDataResponse>(eaten->reply).HungerRate)};
+
+    call.player.Pay(food.price);
     hunger =
         std::max(hunger - food.Data<EconomyFoodData>().SatietyRate * call.Title().GamePlayData.MaksHungerRate, 0.0f);
-    return {{}, hunger};
+    const BuyUseFoodDataResponse reply{{}, hunger};
+    if (!call.orderId.empty()) call.NoteDone(key, ToJson(reply));
+    return reply;
 }
 
 WashCheckDataResponse CheckWash(Call& call, const WashCheckDataRequest& request) {
@@ -166,12 +190,13 @@ WashCheckDataResponse CheckWash(Call& call, const WashCheckDataRequest& request)
 
 BuyUseWashDataResponse BuyWash(Call& call, const BuyUseWashDataRequest& request) {
     Owned& truck = call.player.Own(request.TruckInstanceId, ItemClass::Truck);
-    if (truck.As<InventoryTruckData>().Dirt > 0) {
+    const std::string key = Concat("wash ", call.orderId);
+    if (truck.As<InventoryTruckData>().Dirt > 0 && !call.player.receipts.Find(key)) {
         call.player.Pay(call.content.Only(ItemClass::Wash).price);
         call.player.Count(Stat::CleanCount);
-        SetDirt(truck, 0);
+        if (!call.orderId.empty()) call.NoteDone(key);
     }
-    return {{truck.Id()}, 0};
+    return {{truck.Id()}, SetDirt(truck, 0)};
 }
 
 BuyUseFastTravelResponse BuyTow(Call& call, const BuyUseTowRequest& request) {
@@ -199,19 +224,21 @@ BuyUseFastTravelResponse BuyFastTravel(Call& call, const BuyUseFastTravelRequest
 }
 
 ViolationCheckDataResponse CheckViolations(Call& call, const ViolationCheckDataRequest& request) {
-    const ViolationCount& added = *request.violationCount;
-    const ContentViolationData& fines = call.Title().ViolationData;
-    const std::pair<int, const Violation&> offences[] = {{added.RedLightViolationCount, *fines.redLightViolation},
-                                                         {added.AccidentViolationCount, *fines.accidentViolation},
-                                                         {added.HighSpeedViolationCount, *fines.highSpeedViolation},
-                                                         {added.SleeplessViolationCount, *fines.sleeplessViolation},
-                                                         {added.HungerViolationCount, *fines.hungerViolation},
-                                                         {added.ToiletViolationCount, *fines.toiletViolation}};
-    for (const auto& [count, offence] : offences) {
+    const std::string key = Concat("fines ", call.orderId);
+    if (const Receipt* done = call.player.receipts.Find(key))
+        return ReadTrusted<ViolationCheckDataResponse>(done->reply);
+
+    ViolationCheckDataResponse reply;
+    int offences = 0;
+    for (const OffenceKind& kind : offenceKinds) {
+        const int count = (*request.violationCount).*kind.count;
         Require(count >= 0 && count <= mostOffencesAtOnce, Why::Limit);
-        for (int i = 0; i < count; ++i) Fine(call, offence);
+        for (int i = 0; i < count; ++i, ++offences)
+            (*reply.paidFines).*kind.count += Fine(call, *(call.Title().ViolationData.*kind.fines));
     }
-    return {{}, call.player.Counters()};
+    reply.achievementStatistics = call.player.Counters();
+    if (offences > 0 && !call.orderId.empty()) call.NoteDone(key, ToJson(reply));
+    return reply;
 }
 
 }  // namespace server

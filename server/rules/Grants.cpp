@@ -1,6 +1,7 @@
 #include "server/rules/Grants.h"
 
 #include "game/records/CustomData.h"
+#include "game/records/Fines.h"
 #include "server/rules/Company.h"
 #include "server/rules/Trucks.h"
 
@@ -11,7 +12,6 @@ using namespace std::chrono;
 namespace {
 
 constexpr int spinsInPack = 10;
-constexpr int usesOfRepairKit = 3;
 
 /// The same boost again runs on after the present one.
 void StartBoost(Call& call, Owned& boost, int runningMinutes) {

@@ -72,11 +72,17 @@ float ShortestMetres(const Content& content, const MissionData& offer) {
     return float(std::min(offer.DistanceMeter, bySea + crossing));
 }
 
+duration<float> TimeOf(const Call& call, const Drive& drive) { return drive.left.value_or(call.now) - drive.began; }
+
 Drive FinishedDrive(const Call& call, const MissionCompletedDataRequest& request) {
-    const Drive& drive = call.player.CurrentDrive();
-    Require(drive.offer && drive.offer->MissionId == request.MissionId, Why::State);
+    const auto isThatOne = [&](const Drive& drive) {
+        return drive.offer && drive.offer->MissionId == request.MissionId;
+    };
+    const Drive& current = call.player.CurrentDrive();
+    const Drive& drive = isThatOne(current) ? current : Found(call.player.drives.Find(request.MissionId), Why::State);
+    Require(isThatOne(drive), Why::State);
     const float drivenMetres = ShortestMetres(call.content, *drive.offer) / mapMetresPerDrivenMetre;
-    Require(call.now - drive.began >= duration<float>(shortestShareOfRoute * drivenMetres / topSpeed), Why::Time);
+    Require(TimeOf(call, drive) >= duration<float>(shortestShareOfRoute * drivenMetres / topSpeed), Why::Time);
     return drive;
 }
 
@@ -89,7 +95,7 @@ void TopUpForTutorialTruck(Call& call, MissionCompletedDataResponse& result) {
 }
 
 void CountDelivery(Call& call, const Drive& drive, float claimedGameMinutes) {
-    const float realMinutes = duration<float, minutes::period>(call.now - drive.began).count();
+    const float realMinutes = duration<float, minutes::period>(TimeOf(call, drive)).count();
     const float mostGameMinutes = realMinutes * minutesInDay / call.Title().TimeData.DayLengthInMinutes;
     call.player.Count(CounterOf(drive.kind));
     call.player.Count(Stat::TotalDistance, drive.offer->DistanceMeter / 1000);
@@ -102,7 +108,7 @@ void CountDelivery(Call& call, const Drive& drive, float claimedGameMinutes) {
 void FollowDrive(Call& call) {
     const ProfileGame& game = *call.player.game;
     // A drive that is only chosen has not begun: it takes over no time and no fines, not even from the same offer.
-    if (game.ProfileGameState == ProfileGameState::Selected) call.player.EditDrive() = {};
+    if (game.ProfileGameState == ProfileGameState::Selected) call.player.LeaveDrive({}, call.now);
     const Drive& drive = call.player.CurrentDrive();
     if (drive.offer && drive.offer->MissionId == game.MissionId && drive.kind == game.MissionType) return;
 
@@ -112,9 +118,9 @@ void FollowDrive(Call& call) {
         offer = FindOffer(call.player, game.MissionType, isThatOne);
     }
     if (offer) {
-        call.player.EditDrive() = {game.MissionType, offer, call.now, 0, 0, drive.repeats};
+        call.player.LeaveDrive({game.MissionType, offer, call.now, 0, 0, drive.repeats}, call.now);
     } else if (drive.offer && drive.offer->MissionId != game.MissionId) {
-        call.player.EditDrive() = {.repeats = drive.repeats};
+        call.player.LeaveDrive({.repeats = drive.repeats}, call.now);
     }
 }
 
@@ -138,7 +144,10 @@ MissionCompletedDataResponse CompleteMission(Call& call, const MissionCompletedD
         result.MissionId = "";
     else
         SpendOffer(call.player, drive.offer->MissionId);
-    EndMission(call.player);
+    if (drive.left)
+        call.player.drives.RemoveIf([&](const std::string& id, auto&) { return id == request.MissionId; });
+    else
+        EndMission(call.player);
     call.NoteDone(key, ToJson(result));
     return result;
 }

@@ -100,6 +100,14 @@ const Drive& Player::CurrentDrive() const {
     return drive ? *drive : none;
 }
 
+void Player::LeaveDrive(Drive next, DateTime now) {
+    const Drive old = CurrentDrive();
+    EditDrive() = std::move(next);
+    if (!old.offer || old.offer->MissionId == game->MissionId) return;
+    Drive& kept = drives.Edit(old.offer->MissionId) = old;
+    kept.left = now;
+}
+
 bool Player::HasChanged() {
     using std::ranges::any_of;
     return deleted || accountChanged || !ledger.empty() || !changedStatistics.empty() || !removedItems.empty() ||

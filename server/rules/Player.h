@@ -100,7 +100,8 @@ struct Drive {
     int fines = 0;
     std::map<ViolationType, int> repeats;  // since the last mission ended
     UtcTime saved;                         // when the game last stored it
-    FIELDS(Drive, saved, kind, offer, began, offences, fines, repeats)
+    std::optional<UtcTime> left;           // for another drive
+    FIELDS(Drive, saved, kind, offer, began, offences, fines, repeats, left)
 };
 
 /// The latest view of one placement.
@@ -108,7 +109,9 @@ struct AdView {
     UtcTime opened;
     bool paid = false;
     bool spent = false;  // on leaving a mission
-    FIELDS(AdView, opened, paid, spent)
+    String claimId = "";
+    String reward = "";  // as it was answered
+    FIELDS(AdView, opened, paid, spent, claimId, reward)
 };
 
 /// The proof that something paid has happened, and what was answered.
@@ -164,6 +167,8 @@ public:
 
     const Drive& CurrentDrive() const;
     Drive& EditDrive() { return drives.Edit("current"); }
+    /// For another. Word of its delivery may still be on the way.
+    void LeaveDrive(Drive next, DateTime now);
 
     Kept<ProfileGeneral> general{Shelf::UserData, "GeneralProfile"};
     Kept<ProfileGame> game{Shelf::UserData, "GameProfile"};
@@ -189,6 +194,7 @@ public:
     Rows<Receipt> receipts{"receipt"};
     Rows<UtcTime> friends{"friend"};
     Rows<wire::PushRequest> pushDevices{"push"};
+    Rows<Drive> drives{"drive", RowSet::Unreadable::Dropped};  // the current one, and those left by their mission's id
 
     std::array<Document*, 18> Documents() {
         return {&general,
@@ -227,7 +233,6 @@ private:
     std::map<CurrencyCode, int> balances;
     std::map<Stat, int> statistics;
     std::list<Owned> items;
-    Rows<Drive> drives{"drive", RowSet::Unreadable::Dropped};
 
     // Not yet stored
     bool accountChanged = false;

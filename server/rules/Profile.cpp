@@ -148,6 +148,8 @@ OnLoginDataResponse OnLogin(Call& call, const OnLoginDataRequest&) {
     RemoveStaleBoosts(call);
     call.player.receipts.RemoveIf(
         [&](auto&, const Receipt& receipt) { return call.now - receipt.time > receiptLifetime; });
+    call.player.drives.RemoveIf(
+        [&](auto&, const Drive& drive) { return drive.left && call.now - *drive.left > receiptLifetime; });
     return {Share(*call.player.dailyLogin)};
 }
 

@@ -9,6 +9,7 @@
 #include "game/map/MapObjects.h"
 #include "game/world/MenuManager.h"
 #include "samples/screens/TrialLanguages.h"
+#include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
@@ -266,7 +267,7 @@ STORY(LooksAfterDrivers, "story-company-drivers", "Drivers are placed, trained a
 /// The backend carries out the call, and the player is told that it failed. Gives what it has cost.
 Task<int64_t> LosesReply(Robot& robot, string call, Target button) {
     const int64_t before = Cash();
-    robot.Fail(call, Mishap::LostReply);
+    call == "PurchaseItem" ? LoseEveryTry(robot, call) : robot.Fail(call, Mishap::LostReply);
     co_await robot.Tap(button);
     co_await IsTold(robot, "went wrong");
     co_await robot.Gone(button);

@@ -1,6 +1,7 @@
 // Own trucks, their upgrades, and the showroom.
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
+#include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/garage/Garage.h"
 #include "stories/hub/Hub.h"
@@ -93,7 +94,7 @@ Routine BuysForItself(Robot& robot) {
     Judge(robot.Calls("ProfileNewsGetFunction") == 1, "one letter tells of it");
 
     co_await robot.Tap("truck_hyundai_pavise_004");
-    robot.Fail("PurchaseItem", Mishap::LostReply);
+    LoseEveryTry(robot, "PurchaseItem");
     co_await robot.Tap("truckBuyButton");
     co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");
     co_await robot.CloseError();
@@ -173,7 +174,7 @@ Routine BuysForDrivers(Robot& robot) {
 
     co_await robot.Tap("truck_caterpillar_ct680_012");
     co_await robot.Tap("driverButton");
-    robot.Fail("PurchaseItem", Mishap::LostReply);
+    LoseEveryTry(robot, "PurchaseItem");
     co_await BuyForDriver(robot);
     co_await robot.CloseError();
     co_await robot.See("connectTruckToGaragePopUpPanel");

@@ -96,7 +96,7 @@ Routine Returns(Robot& robot) {
     co_await GoRound(robot);
 }
 
-Routine LeaveDrive(Robot& robot) {
+Routine LeaveForHub(Robot& robot) {
     co_await robot.Tap("pauseButton");
     co_await robot.Tap("mainMenuButton");
     co_await robot.ReachMenu();
@@ -114,7 +114,7 @@ Routine ComesHome(Robot& robot) {
     co_await RealSeconds(0.5f);
     co_await robot.Picture("welcome");
 
-    co_await LeaveDrive(robot);
+    co_await LeaveForHub(robot);
     Judge(robot.Shows("onMissionPanel"), "the marker tells of the mission");
     co_await robot.Picture("hub-away");
     co_await robot.Tap("backToGarageButton");

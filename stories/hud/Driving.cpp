@@ -6,6 +6,7 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/lights/LightsController.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "stories/Outage.h"
 #include "stories/driving/Walker.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
@@ -150,7 +151,7 @@ Routine TravelToTheLoad(Robot& robot) {
     const std::string mission = PlayerDrive().MissionId;
     const int64_t cash = Cash();
 
-    for (const Mishap mishap : {Mishap::LostReply, Mishap::LostCall}) robot.Fail("BuyAndUseFastTravelFunction", mishap);
+    LoseEveryTry(robot, "BuyAndUseFastTravelFunction");
     co_await robot.Tap("pauseButton");
     for (const bool fails : {true, false}) {
         co_await robot.Tap("fastTravelButton");

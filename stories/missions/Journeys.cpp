@@ -8,6 +8,7 @@
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/MapLoadingManager.h"
+#include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
@@ -37,12 +38,6 @@ Routine OrderTow(Robot& robot) {
     co_await robot.See("TowTravelInGamePopupPanel/payButton");
     co_await robot.Picture("missions-tow");
     co_await robot.Tap("TowTravelInGamePopupPanel/payButton");
-}
-
-Routine LeaveDrive(Robot& robot) {
-    co_await robot.Tap("pauseButton");
-    co_await robot.Tap("mainMenuButton");
-    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
 }
 
 Routine AbortsAndTravels(Robot& robot) {
@@ -117,7 +112,7 @@ Routine IsTowed(Robot& robot) {
     co_await robot.Couple();
     co_await robot.Drive([] { return GameplayManager::Instance->Distance > 1200; });
 
-    for (const Mishap mishap : {Mishap::LostReply, Mishap::LostCall}) robot.Fail("BuyAndUseTowFunction", mishap);
+    LoseEveryTry(robot, "BuyAndUseTowFunction");
     robot.Tolerate("OnPlayFabError");
     co_await OrderTow(robot);
     co_await robot.CloseError();

@@ -37,6 +37,12 @@ Routine AwaitDrive(Robot& robot) {
     co_await Seconds(CoversLift);
 }
 
+Routine LeaveDrive(Robot& robot) {
+    co_await robot.Tap("pauseButton");
+    co_await robot.Tap("mainMenuButton");
+    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+}
+
 Routine GetIn(Robot& robot) {
     co_await robot.Tap("enterTruckButton");
     co_await robot.See("GamePlayPanel");

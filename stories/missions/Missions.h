@@ -12,6 +12,8 @@ Routine OpenMissions(Robot& robot, std::string mode);
 std::string ShortestOffer(const Robot& robot, std::string rows, std::string distance, std::string_view notTo = {});
 /// Until the loading screen has lifted from a drive.
 Routine AwaitDrive(Robot& robot);
+/// By the pause, back to the hub.
+Routine LeaveDrive(Robot& robot);
 /// By the button, without the walk.
 Routine GetIn(Robot& robot);
 /// With the trailer on the hitch, to the result screen, also by ferry. `parking` is the card to tap, if the game asks.

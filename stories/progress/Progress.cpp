@@ -290,7 +290,7 @@ Routine LearnsTalentAndTruck(Robot& robot) {
     co_await Follow(robot, "tutorialSelectTruckEuropePanel", "showroomContentParent/truck_hyundai_trago_003",
                     "tutorial-select-truck");
     co_await Follow(robot, "tutorialBuyTruckPanel", "truckBuyButton", "tutorial-buy");
-    robot.Fail("PurchaseItem");
+    robot.Fail("PurchaseItem", Mishap::Refusal);
     co_await Follow(robot, "tutorialBuyTruckConfirmPanel", "buyTruckForMePopUpPanel/confirmButton");
     co_await robot.CloseError();
     co_await RealSeconds(2);

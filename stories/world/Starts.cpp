@@ -21,12 +21,6 @@ using namespace game;
 
 const Object& Trailer() { return *SpawnManager::Instance->currentTrailerPool->Transform; }
 
-Routine LeaveDrive(Robot& robot) {
-    co_await robot.Tap("pauseButton");
-    co_await robot.Tap("mainMenuButton");
-    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
-}
-
 Routine TurnTheTrailer(Robot& robot) {
     RenderManager& pictures = *RenderManager::Instance;
     co_await robot.Tap("trailerBtn");

@@ -35,7 +35,9 @@ TEST_F(Twice, MoneyMovesOnce) {
     const std::string truck = player.SelectedTruck();
     Expect("RedeemPurchase", ToJson(player.ReceiptFor("bundle_first_road_000")));
     Expect("PurchaseItem", ToJson(player.OrderFor("truck_man_tgx_022")), "owned");
+    Expect("PurchaseItem", ToJson(wire::PurchaseOrder{player.OrderFor("boost_repair_kit_000"), "1"}));
     Expect("RewardAdActivity", ToJson(player.WatchAd("daily_reward_android")), "state");
+    Expect("RewardAdActivity", ToJson(wire::AdClaim{player.WatchAd("watch_earn_0_android"), "1"}));
     ExpectFunction("DailyLoginClaimFunction", NoData(), "time");
     ExpectFunction("ProfileFollowUsFunction", FollowUsDataRequest{SocialMediaType::Discord});
     ExpectFunction("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")});
@@ -82,6 +84,45 @@ TEST_F(Twice, AJourneyWhoseAnswerWasLostIsPaidOnce) {
     EXPECT_EQ(order("BuyAndUseTowFunction", tow, "2"), 400);
     EXPECT_EQ(order("BuyAndUseFastTravelFunction", BuyUseFastTravelRequest{CityType::Rome}, "3"), 500);
     EXPECT_EQ(order("BuyAndUseFastTravelFunction", BuyUseFastTravelRequest{CityType::Paris}, "3"), 0);
+}
+
+// Between the two, the game's autosave tells of the old hunger and the old dirt.
+TEST_F(Twice, OrdersWhoseAnswerWasLostArePaidOnceOnTheRoad) {
+    Play("company");
+    const std::string truck = player.SelectedTruck();
+    const auto order = [&](const std::string& name, const auto& parameter, const std::string& id) {
+        player.Function("CheckWashFunction", WashCheckDataRequest{truck, 3});
+        player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) { game.HungerRate = 30; });
+        const int before = player.Balance();
+        const wire::OrderedCall<std::decay_t<decltype(parameter)>> call{{name, parameter}, id};
+        EXPECT_EQ(player.ErrorIn(player.Ask("ExecuteFunction", ToJson(call))), "") << name;
+        return before - player.Balance();
+    };
+    const auto expectOnce = [&](const std::string& name, const auto& parameter) {
+        EXPECT_GT(order(name, parameter, "1"), 0) << name;
+        EXPECT_EQ(order(name, parameter, "1"), 0) << name;
+        EXPECT_GT(order(name, parameter, "2"), 0) << name;
+    };
+    expectOnce("CheckViolationFunction", ViolationCheckDataRequest{.violationCount = New<ViolationCount>(0, 1)});
+    expectOnce("BuyAndUseWashFunction", BuyUseWashDataRequest{"", truck});
+    expectOnce("BuyAndUseFoodFunction", BuyUseFoodDataRequest{"food_pasta_004"});
+    EXPECT_LT(player.Read<ProfileGame>("GameProfile").HungerRate, 30);
+}
+
+TEST_F(Twice, ADeliveryIsPaidAlthoughTheNextDriveHasBegun) {
+    Play("career");
+    const auto begin = [this](size_t slot) {
+        return player.StartMission(CareerOffer(slot), MissionType::CareerMission);
+    };
+    const auto first = begin(0);
+    player.Drive(500'000);
+    const auto second = begin(1), third = begin(2);
+    EXPECT_EQ(Refused("MissionCompleteFunction", second), "time") << "it was left at once";
+    ExpectFunction("MissionCompleteFunction", first);
+    EXPECT_EQ(player.Read<ProfileGame>("GameProfile").MissionId, third.MissionId);
+    player.Drive(500'000);
+    EXPECT_EQ(Refused("MissionCompleteFunction", second), "time");
+    ExpectFunction("MissionCompleteFunction", third);
 }
 
 TEST_F(Twice, ASkippedTutorialPaysOnceEver) {

@@ -1,4 +1,9 @@
+#include "engine/assets/Preferences.h"
+#include "game/backend/PF_Achievement.h"
+#include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Leaderboard.h"
+#include "game/backend/PendingDelivery.h"
+#include "game/backend/RepairKits.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/AI.h"
 #include "game/core/events/GamePlay.h"
@@ -24,6 +29,15 @@ struct Drive : Test {
         game.PlayUntilMenu();
     }
     static ProfileGame& Saved() { return *GetPfProfile().profileGame; }
+    /// Always for the first, and not before what is lost on the way has been sent again.
+    int PayForAccident() {
+        const int cash = GetPfInventory().virtualCurrency->CashCount;
+        GamePlay::ViolationCheck.Raise(New<ViolationCount>(), New<ViolationCount>(0, 1));
+        game.engine.RunSeconds(12);
+        const int paid = cash - GetPfInventory().virtualCurrency->CashCount;
+        EXPECT_EQ(GetPfProfile().profileNews->newsList.back()->CustomData.Get("CURRENCY"), Concat(paid));
+        return paid;
+    }
 
     RunningGame game;
 };
@@ -97,32 +111,47 @@ TEST_F(Drive, AMissionIsPaidOnceAndLeavesTheList) {
     game.ExpectCachesInStep();
 }
 
-TEST_F(Drive, ALateAnswerToADeliveryLeavesTheNextDriveAlone) {
+TEST_F(Drive, DeliveriesWithoutAnAnswerAreAllPaidLaterAndLeaveTheNextDriveAlone) {
     Begin("starter");
     const auto offers = GetPfProfile().profileQuickMission->quickMissionList;
-    const auto answerDelivery = [&](const std::string& reply, const auto& send) {
-        game.Answer("MissionCompleteFunction", reply);
-        send();
-        game.Settle();
-    };
-    const auto drive = [&](size_t offer) {
+    const auto begin = [&](size_t offer) {
         GetPfProfile().MissionSelected(offers[offer]);
         GetPfProfile().StartQuickMission();
         Saved().ProfileGameState = ProfileGameState::InGame;
+        game.engine.RunSeconds(6);
     };
-    const std::string lost = R"({"Error":{"Code":"Unavailable"}})";
-    drive(0);
-    answerDelivery(lost, [] { GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full); });
-    game.engine.RunSeconds(3);
-    answerDelivery(lost, [&] { drive(1); });
-    answerDelivery(
-        Concat(R"({"Body":{"FunctionResult":{"FunctionArgument":{"missionType":"QuickMission","MissionId":")",
-               offers[0]->MissionId, R"("}}}})"),
-        Azure_GamePlay::SendPendingDelivery);
+    const auto deliver = [&] {
+        game.engine.RunFrame(3600);
+        GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
+        game.engine.RunSeconds(6);
+    };
+    constexpr int lostCalls = 16;  // four each: for the first, again at the next start, and for both after that
+    for (int nth = 1; nth <= lostCalls; ++nth) game.Break("MissionCompleteFunction", Fault::Transport, nth);
+    game.Hear(PlayFab::OnMissionCompleted);
 
-    EXPECT_FALSE(Azure_GamePlay::SendPendingDelivery());
+    begin(0);
+    deliver();
+    // As earlier versions stored it.
+    Service<Preferences>().SetText("PendingDelivery " + GetPfAuthentication().PlayFabId,
+                                   ToJson(PendingDelivery::All().at(0)));
+    begin(1);
+    deliver();
+    EXPECT_EQ(PendingDelivery::All().size(), 2u);
+    PF_Azure::ProfileMissionData();
+    game.Settle();
+    EXPECT_EQ(FirstWhere(GetPfProfile().profileQuickMission->quickMissionList,
+                         [&](const MissionData& offer) { return offer.MissionId == offers[0]->MissionId; }),
+              nullptr)
+        << "it can't be driven twice";
+
+    const int paidBefore = GetPfAchievement().achievementStatistics->QuickMissionCount;
+    begin(2);
+    EXPECT_FALSE(PendingDelivery::HasAny());
+    EXPECT_EQ(GetPfAchievement().achievementStatistics->QuickMissionCount, paidBefore + 2);
     EXPECT_EQ(std::pair(Saved().MissionId, Saved().ProfileGameState),
-              std::pair(offers[1]->MissionId, ProfileGameState::InGame));
+              std::pair(offers[2]->MissionId, ProfileGameState::InGame));
+    EXPECT_THAT(game.heard, Not(Contains("OnMissionCompleted"))) << "a slip would lead back to the menu";
+    game.ExpectCachesInStep();
 }
 
 TEST_F(Drive, OverdueOffersGoAndShortListsAreFetchedAnew) {
@@ -175,6 +204,23 @@ TEST_F(Drive, AFineIsPostedAsItWasPaidWithACharacterWhoSparesSome) {
     game.Settle();
     EXPECT_EQ(cash - GetPfInventory().virtualCurrency->CashCount, 405);
     EXPECT_EQ(GetPfProfile().profileNews->newsList.back()->CustomData.Get("CURRENCY"), "405");
+}
+
+TEST_F(Drive, ARepairKitPaysItsShareOfThreeAccidentsAndNoLostCallSparesTheRest) {
+    Begin("rich");
+    UIMenu::ShopPurchaseBoost.Raise("boost_repair_kit_000", New<VantCurrency>(CurrencyCode::CM, 2500));
+    game.Settle();
+    for (int nth = 1; nth <= 5; ++nth) game.Break("CheckViolationFunction", Fault::Transport, nth);
+    for (const auto& [share, paid] : {std::pair(0.25f, 750), {0.25f, 825}, {0.25f, 975}, {0.0f, 1600}}) {
+        EXPECT_EQ(RepairKits::NextShare(0), share);
+        EXPECT_EQ(PayForAccident(), paid);
+    }
+}
+
+TEST_F(Drive, WhoHasLessThanTheFineIsToldOfWhatWasTaken) {
+    Begin("broke");
+    EXPECT_EQ(PayForAccident(), 399);
+    EXPECT_EQ(PayForAccident(), 0);
 }
 
 TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {
