@@ -94,7 +94,8 @@ void UIManagerGamePlay::ListenToCovers() {
     const auto coverOn = [this](Event<>& event, float liftSeconds, Callback covered) {
         Listen(event, [=, this] { Restart(covering, Cover(covered, liftSeconds)); });
     };
-    coverOn(GamePlay::EnteredTruck, coverSeconds, [this] { ShowPanelWithFade(GamePlayPanel); });
+    // By the event, which also brings back whoever has opened the map meanwhile.
+    coverOn(GamePlay::EnteredTruck, coverSeconds, [] { UIGamePlay::ShowGamePlayPanel.Raise(); });
     coverOn(GamePlay::FuelLoad, panelSeconds, [this] { ShowPanelWithoutFade(FuelLoadPanel); });
     coverOn(GamePlay::ExitedTruck, coverSeconds, [this] {
         if (!IsAtPump()) ShowPanelWithFade(CharacterMovePanel);

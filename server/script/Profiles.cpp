@@ -79,12 +79,13 @@ void Career(ScriptedPlayer& player) {
     SetOff(player, *player.Missions().profileCareerMission->careerMissionList.at(0));
 }
 
-/// A load that can go by ferry as well as by road.
+/// A load that can go by ferry as well as by road. Few seeds offer none.
 void Port(ScriptedPlayer& player) {
     PastTutorial(player, CityType::Istanbul);
-    const ProfileMissionDataResponse offers = player.Missions();
+    const auto offers = player.Missions().profileCareerMission->careerMissionList;
     const auto toVenice = [](const MissionData& offer) { return offer.TargetCity == CityType::Venice; };
-    SetOff(player, Found(FirstWhere(offers.profileCareerMission->careerMissionList, toVenice)));
+    const Shared<MissionData> bySea = FirstWhere(offers, toVenice);
+    SetOff(player, bySea ? *bySea : *offers.at(0));
 }
 
 void Broke(ScriptedPlayer& player) {

@@ -1,6 +1,7 @@
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/gameplay/GameplayManager.h"
 #include "game/hud/UIManagerGamePlay.h"
 #include "tests/game/support/TravellingGame.h"
 
@@ -38,6 +39,15 @@ TEST_F(InADrive, AMapThatIsLeftAtAnyMomentLeavesTheWorldInSight) {
         EXPECT_TRUE(CameraManager::Instance->mainCamera->IsEnabled()) << seconds;
         EXPECT_EQ(Screens().MapPanelCanvas->opacity, 0) << seconds;
     }
+}
+
+TEST_F(InADrive, AMapThatIsOpenedWhileTheDriverGetsInDoesntHoldTheTruckForEver) {
+    GamePlay::EnteredTruck.Raise();
+    game.engine.RunSeconds(0.3);
+    UIGamePlay::ShowMiniMapPanel.Raise(true);
+    game.engine.RunSeconds(3);
+    EXPECT_EQ(Screens().MapPanelCanvas->opacity, 0);
+    EXPECT_THAT(GameplayManager::Instance->hold.Holders(), testing::IsEmpty());
 }
 
 TEST_F(InADrive, AnEmptyTruckThatFallsLeavesItsDriverOnFoot) {
