@@ -259,7 +259,8 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
     co_await Until([this] { return myCanvasGroup->opacity > 0; });
     if (std::exchange(isFirstShow, false))
         for (const Ref<AuthoredAnimation>& entrance : anims) entrance->Play();
-    co_await Until([this] { return myCanvasGroup->interactable; });
+    // The player sees the truck first, and only then what has news or something to sell.
+    co_await Until([this] { return OwnElement().IsInteractable() && Menu().MainMenuFadePanel->opacity == 0; });
 
     const ProfileGeneral& general = *GetPfProfile().profileGeneral;
     if (general.ProfileState == ProfileState::Done) {

@@ -363,7 +363,6 @@ Routine BuysTruckInAmerica(Robot& robot) {
 }
 
 Routine EndsWithCalendar(Robot& robot) {
-    co_await HearManager(robot);
     co_await robot.See("DailyLoginPanel");
     co_await RealSeconds(4);
     Judge(IsTutorialDone() && !robot.Shows("proPackPanel"), "nothing opens beneath the calendar");
