@@ -4,7 +4,6 @@
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Engine.h"
 #include "game/spawn/SpawnManager.h"
-#include "game/vehicle/Rig.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/traffic/Traffic.h"

@@ -1,5 +1,4 @@
 // The views from the driver's seat, on a country road.
-#include "content/fleet/Names.h"
 #include "content/fleet/Rows.h"
 #include "content/sky/Weathers.h"
 #include "content/tables/Layers.h"

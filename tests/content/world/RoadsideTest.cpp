@@ -1,5 +1,4 @@
 // The baked traffic lights, level crossings, pens and road works, driven by the game's components.
-#include "content/tables/Layers.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Input.h"
 #include "engine/physics/Body.h"
