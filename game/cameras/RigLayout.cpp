@@ -50,13 +50,14 @@ FollowCamera& AddAbove(Object& rig, std::string name, Extent size) {
                        Binding::Heading);
 }
 
+/// Begins above the truck's own lanes: further aside, the trees of a town's median would hide it.
 OrbitCamera& AddOrbit(Object& rig, std::string name, Extent size) {
     const float radius = 8 + size.Length() * 0.72f;
     OrbitCamera& camera = AddCamera<OrbitCamera>(rig, std::move(name), 48);
     camera.rings = {{{radius * 0.95f, radius * 0.6f}, {radius * 0.3f, radius}, {1.2f, radius * 0.95f}}};
     camera.centre = {0, 0, size.Middle()};
     camera.lookOffset = {0, 2, size.Middle()};
-    camera.horizontal = {.value = 35, .maxSpeed = 420};
+    camera.horizontal = {.value = 14, .maxSpeed = 420};
     camera.vertical = {.value = 0.45f, .maxSpeed = -3};
     return camera;
 }
@@ -194,11 +195,12 @@ void CameraProperties::FitTo(TruckProperties& truck) {
     AddDrivingCameras(rig, alone, towing);
     truck.cameraPrp = rig;
 
-    // High enough to see the road over the roof, far enough to see the tail.
+    // High enough to see over the roof, low enough to pass below signs and the lamps of tunnels; far enough to see the
+    // tail.
     truck.tpsDistanceOffset = -hitch;
-    truck.tpsHeightOffset = 1.7f;
+    truck.tpsHeightOffset = 1.4f;
     truck.tpsDistanceTrailerOffset = -hitch - 0.5f;
-    truck.tpsHeightTrailerOffset = 0.8f;
+    truck.tpsHeightTrailerOffset = -1.7f;
 }
 
 void CameraProperties::FitToTrailer(TruckProperties& truck, const TrailerTruck& trailer) {

@@ -40,6 +40,7 @@ protected:
 };
 
 TEST_F(Views, TheButtonGoesRoundThemAloneAndTowing) {
+    constexpr float BelowSigns = 5.6f;  // metres, for those that hang over the road
     const TruckProperties& truck = *Board().scp;
     const std::pair<VantCameraType, std::string> round[] = {
         {TPS, ""},    {Orbit, "Orbit"},         {Left, "Left"}, {Right, "Right"},
@@ -66,6 +67,7 @@ TEST_F(Views, TheButtonGoesRoundThemAloneAndTowing) {
                         towing ? 23 + truck.tpsDistanceTrailerOffset : 9.66 + truck.tpsDistanceOffset, 0.2);
             EXPECT_NEAR(EyeFromTruck().y, towing ? 7 + truck.tpsHeightTrailerOffset : 3.86 + truck.tpsHeightOffset,
                         0.3);
+            EXPECT_LT(EyeFromTruck().y, BelowSigns);
         }
     }
 }
