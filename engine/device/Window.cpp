@@ -127,6 +127,7 @@ void Window::WaitOutFrame() {
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
     const std::chrono::duration<double> frame(Leeway / (mode.refresh_rate > 0 ? mode.refresh_rate : UsualRate));
+    frameSeconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - lastShown).count();
     std::this_thread::sleep_until(lastShown + frame);
     lastShown = std::chrono::steady_clock::now();
 }

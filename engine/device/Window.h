@@ -22,6 +22,8 @@ public:
     void SetTitle(const std::string& title);
     /// Never while it is hidden; in the background only when its picture has been spoilt.
     bool WantsPicture() const;
+    /// What the last frame took, less the wait for its turn.
+    float FrameSeconds() const { return frameSeconds; }
 
 private:
     friend class Input;
@@ -40,6 +42,7 @@ private:
     bool isHidden = false, hasFocus = true;
     bool isSpoilt = false;
     std::chrono::steady_clock::time_point lastShown;
+    float frameSeconds = 0;
 };
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/device/Window.h"
+#include "engine/render/PictureScale.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/frame/Compositor.h"
 
@@ -54,7 +55,10 @@ Rendering::Rendering() : forcedQuality(QualityOfEnvironment()) {
     if (!IsHeadless()) {
         Service<Window>();
         gl::AdoptContext();
-        if (!forcedQuality && gl::IsSoftware()) forcedQuality = 0;
+        if (!forcedQuality && gl::IsSoftware()) {
+            forcedQuality = 0;
+            Service<PictureScale>().isOn = true;
+        }
     }
     Service<Assets>();
     Session& session = Service<Session>();
@@ -83,6 +87,9 @@ void Rendering::ApplyQuality(int index, bool spared) {
     qualityIndex = forcedQuality.value_or(std::clamp(index, 0, int(std::size(QualityLevels)) - 1));
     quality = spared ? Spared(QualityLevels[qualityIndex]) : QualityLevels[qualityIndex];
     surroundings.shadowDistance = Quality().shadowDistance;
+    PictureScale& scale = Service<PictureScale>();
+    scale.StartFrom(quality.renderScale);
+    if (scale.isOn) quality.renderScale = scale.Scale();
 }
 
 void Rendering::ResetSurroundings() { surroundings = {.shadowDistance = Quality().shadowDistance}; }
@@ -131,6 +138,12 @@ void Rendering::DrawForWindow() {
     const bool drawsAStill = std::ranges::any_of(Live<Camera>(), [](const Camera* camera) {
         return camera->target && camera->target->refresh == Refresh::WhenAsked && camera->target->IsDue();
     });
+    if (PictureScale& scale = Service<PictureScale>(); scale.isOn) {
+        // Screens that hide the world, or show a still of it, tell nothing of what it takes.
+        const bool showedWorld = !chosenCameras.empty() && Live<BlurEffect>().empty();
+        if (showedWorld) scale.Note(Service<Window>().FrameSeconds());
+        quality.renderScale = scale.Scale();
+    }
     Programs& programs = Open().workshop.programs;
     programs.relativesMayStay = !drawsAStill && HasGraphicsChip();
     if (!drawsAStill) programs.BeginHurry();
@@ -141,6 +154,7 @@ void Rendering::DrawForWindow() {
 
 void Rendering::BuildAhead() {
     if (IsHeadless() && !drawsUnseen) return;
+    Service<PictureScale>().Restart();
     Workshop& workshop = Open().workshop;
     workshop.rehearsalEnds = std::chrono::steady_clock::now() + LongestRehearsal;
     workshop.programs.relativesMayStay = HasGraphicsChip();

@@ -1,6 +1,7 @@
 #include "game/cameras/QualityManager.h"
 
 #include "engine/device/Device.h"
+#include "engine/render/PictureScale.h"
 #include "engine/render/Rendering.h"
 #include "game/backend/PF_Settings.h"
 #include "game/backend/PlayFabManager.h"
@@ -19,6 +20,7 @@ namespace {
 using enum QualityType;
 
 constexpr float MenuShadowDistance = 35;
+constexpr float MenuFrames = 20, DriveFrames = 30;  // a second; to have more, the picture gets coarser
 
 /// What one class of devices makes of each choice.
 struct Allowance {
@@ -95,6 +97,7 @@ void QualityManager::InitQuality() {
 }
 
 void QualityManager::OnSceneLoadCompleted(VantSceneType scene) {
+    Service<PictureScale>().longestFrame = 1 / (scene == VantSceneType::MenuScene ? MenuFrames : DriveFrames);
     if (scene == VantSceneType::MenuScene) {
         SetQuality(GetPfSettings().displaySettings->generalSettings->QualitySettings);
         SetShadowDistance(MenuShadowDistance);

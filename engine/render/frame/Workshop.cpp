@@ -64,13 +64,15 @@ Easel& Workshop::EaselOf(const Easel::Form& form) {
     Easel& easel = found != easels.end() ? *found : easels.emplace_back(form);
     easel.usedInFrame = Time::FrameCount();
     easel.screenSize = screenSize;
+    if (screenSize && form.use == Easel::Use::Scene) sceneSize = form.size;
     return easel;
 }
 
 void Workshop::EndScreen() {
     easels.remove_if([this](const Easel& easel) {
         const bool isOfAnotherSize = easel.screenSize && easel.screenSize != screenSize;
-        return isOfAnotherSize || Time::FrameCount() - easel.usedInFrame > IdleFramesOfEasel;
+        const bool isOutgrown = easel.form.use == Easel::Use::Scene && easel.screenSize && sceneSize != easel.form.size;
+        return isOfAnotherSize || isOutgrown || Time::FrameCount() - easel.usedInFrame > IdleFramesOfEasel;
     });
     screenSize.reset();
 }

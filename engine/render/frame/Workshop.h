@@ -79,6 +79,7 @@ public:
 private:
     std::list<Easel> easels;
     std::optional<glm::ivec2> screenSize;
+    glm::ivec2 sceneSize{0};  // in which the world was last drawn for the screen
     gl::Texture noise, grain, letters, greenery;
     gl::Buffer uniformBuffer{gl::Buffer::Use::Uniforms};
     gl::VertexArray noVertices;

@@ -1,0 +1,77 @@
+#include "engine/render/PictureScale.h"
+
+#include <gmock/gmock.h>
+
+namespace engine {
+namespace {
+
+/// Each frame takes a time of its own, and more for every pixel.
+struct Machine {
+    Machine(float longest, float ownTime, float pixelTime, float least) : ownTime(ownTime), pixelTime(pixelTime) {
+        scale.longestFrame = longest;
+        scale.StartFrom(least);
+    }
+
+    void Run(float seconds) {
+        for (float past = 0; past < seconds;) {
+            const float frame = ownTime + pixelTime * scale.Scale() * scale.Scale();
+            const float before = scale.Scale();
+            scale.Note(frame);
+            changes += scale.Scale() != before;
+            past += std::max(frame, 1 / 60.0f);
+        }
+    }
+
+    float ownTime, pixelTime;  // seconds; the latter for a picture of the screen's size
+    PictureScale scale;
+    int changes = 0;
+};
+
+TEST(PictureScale, SettlesWhereTheFrameTimeAllows) {
+    const struct {
+        const char* what;
+        float longest, ownTime, pixelTime, least, settled;
+    } cases[] = {
+        {"a still menu", 1 / 20.0f, 0.004f, 0.014f, 0.5f, 1.5f},
+        {"a light drive", 1 / 30.0f, 0.006f, 0.015f, 0.5f, 1.1875f},
+        {"a busy drive", 1 / 30.0f, 0.012f, 0.03f, 0.5f, 0.6875f},
+        {"too much at any size", 1 / 30.0f, 0.06f, 0.03f, 0.5f, 0.5f},
+        {"a player who asked for less", 1 / 30.0f, 0.002f, 0.005f, 0.375f, 1.125f},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        Machine machine(each.longest, each.ownTime, each.pixelTime, each.least);
+        machine.Run(30);
+        EXPECT_EQ(machine.scale.Scale(), each.settled);
+        machine.changes = 0;
+        machine.Run(120);
+        EXPECT_EQ(machine.changes, 0);
+    }
+}
+
+TEST(PictureScale, FallsOnlyAsFarAsItMustAndGrowsBackAfterARest) {
+    Machine machine(1 / 30.0f, 0.004f, 0.012f, 0.5f);
+    machine.Run(30);
+    const float calm = machine.scale.Scale();
+
+    machine.scale.Note(0.5f);  // a stutter
+    machine.Run(3);
+    EXPECT_EQ(machine.scale.Scale(), calm);
+
+    machine.pixelTime *= 3;
+    machine.changes = 0;
+    machine.Run(8);
+    EXPECT_LE(machine.changes, 2);
+    EXPECT_LT(machine.scale.Scale(), calm);
+    EXPECT_GT(machine.scale.Scale(), 0.75f);
+
+    const float busy = machine.scale.Scale();
+    machine.pixelTime /= 3;
+    machine.Run(1);
+    EXPECT_EQ(machine.scale.Scale(), busy);
+    machine.Run(30);
+    EXPECT_EQ(machine.scale.Scale(), calm);
+}
+
+}  // namespace
+}  // namespace engine
