@@ -71,7 +71,8 @@ void Azure_Economy::GrantLuckyItemData::Run() {
 
     const GrantLuckyItemDataRequest request{wheels.front()->economyLuckyData->TableId};
     Execute<GrantLuckyItemDataResponse>(
-        {"LuckyWheelGrantFunction", BeforeSending::CoverScreen}, request, [](auto& reply) {
+        {.name = "LuckyWheelGrantFunction", .before = BeforeSending::CoverScreen, .repeatsFreely = true}, request,
+        [](auto& reply) {
             TakeTruck(reply->LuckyItemDataTruckResponse);
             TakeBoosts(reply->LuckyItemDataBoostXPResponse, reply->LuckyItemDataBoostCurrencyResponse,
                        reply->LuckyItemDataBoostRepairKitResponse, reply->LuckyItemDataBoostDriverDiscountResponse);
@@ -100,7 +101,8 @@ void Azure_Inventory::ModifyItemUsageData::Run(const std::string& itemInstanceId
 }
 
 void Azure_Other::DailyLoginClaimData::Run() {
-    Execute<DailyLoginClaimDataResponse>({"DailyLoginClaimFunction"}, DailyLoginClaimDataRequest(), [](auto& reply) {
+    const CloudFunction function{.name = "DailyLoginClaimFunction", .repeatsFreely = true};
+    Execute<DailyLoginClaimDataResponse>(function, DailyLoginClaimDataRequest(), [](auto& reply) {
         TakeTruck(reply->DailyLoginClaimDataTruckResponse);
         TakeBoosts(reply->DailyLoginClaimDataBoostXpResponse, reply->DailyLoginClaimDataBoostCurrencyResponse,
                    reply->DailyLoginClaimDataBoostRepairKitResponse,

@@ -55,6 +55,16 @@ struct Call {
         player.receipts.Edit(key) = {now, std::move(reply)};
     }
 
+    /// The same order gets its first reply again.
+    auto Once(std::string_view what, const auto& act) {
+        using Reply = decltype(act());
+        const std::string key = Concat(what, " ", orderId);
+        if (const Receipt* first = player.receipts.Find(key)) return ReadTrusted<Reply>(first->reply);
+        Reply reply = act();
+        if (!orderId.empty()) NoteDone(key, ToJson(reply));
+        return reply;
+    }
+
     /// A reply about one item, with the balances as they are now.
     template <class Reply>
     Reply ReplyAbout(std::string instanceId = "") const {

@@ -70,6 +70,39 @@ std::vector<Owned*> GrantVipLevel(Call& call, const VIPRuleData& level) {
     return granted;
 }
 
+GrantLuckyItemDataResponse SpinAndGrant(Call& call) {
+    Owned& stack = TakeSpin(call.player);
+    ++stack.Edit().marks.spinsToSettle;
+    call.player.Count(Stat::LuckyWheelSpinCount);
+
+    const Goods& prize = WheelPrize(call, DrawWheelSector(call));
+    GrantLuckyItemDataResponse reply{{stack.Id()}, prize.ItemId};
+    for (Owned* item : Grant(call, prize))
+        DescribeIn(call, *item, reply.LuckyItemDataTruckResponse, reply.LuckyItemDataCompanyDriverResponse,
+                   reply.LuckyItemDataBoostXPResponse, reply.LuckyItemDataBoostCurrencyResponse,
+                   reply.LuckyItemDataBoostRepairKitResponse, reply.LuckyItemDataBoostDriverDiscountResponse);
+    return reply;
+}
+
+DailyLoginClaimDataResponse ClaimNextDay(Call& call) {
+    const auto& daysOfCalendar = FirstCalendar(call.Title()).dailyLoginDataList;
+    Require(floor<days>(call.now) > DateOf(*call.player.dailyLogin->lastClaimedTime), Why::Time);
+    Require(call.player.dailyLogin->DailyLoginCount < int(daysOfCalendar.size()), Why::Limit);
+
+    ProfileDailyLogin& claims = call.player.dailyLogin.Edit();
+    const DailyLoginData& day = *daysOfCalendar[claims.DailyLoginCount++];
+    claims.lastClaimedTime = VantTimeData::From(call.now);
+    DailyLoginClaimDataResponse reply{{}, Concat(day.DayCount), claims.DailyLoginCount, claims.lastClaimedTime};
+    for (const auto& money : day.prizeCurrencyList) call.player.Credit(*money);
+    for (const auto& prize : day.prizeList)
+        for (Owned* item :
+             Grant(call, call.content.GoodsOf(prize->ItemId), call.content.economy.insteadOfOwnedCalendarPrize))
+            DescribeIn(call, *item, reply.DailyLoginClaimDataTruckResponse, reply.DailyLoginClaimDataBoostXpResponse,
+                       reply.DailyLoginClaimDataBoostCurrencyResponse, reply.DailyLoginClaimDataBoostRepairKitResponse,
+                       reply.DailyLoginClaimDataBoostDriverDiscountResponse);
+    return reply;
+}
+
 }  // namespace
 
 void SettleGoods(Call& call) {
@@ -186,17 +219,7 @@ LuckyDropTableListDataResponse GetDropTables(Call& call, const LuckyDropTableLis
 
 GrantLuckyItemDataResponse SpinWheel(Call& call, const GrantLuckyItemDataRequest& request) {
     Require(request.TableId == call.content.economy.wheelTable, Why::Unknown);
-    Owned& stack = TakeSpin(call.player);
-    ++stack.Edit().marks.spinsToSettle;
-    call.player.Count(Stat::LuckyWheelSpinCount);
-
-    const Goods& prize = WheelPrize(call, DrawWheelSector(call));
-    GrantLuckyItemDataResponse reply{{stack.Id()}, prize.ItemId};
-    for (Owned* item : Grant(call, prize))
-        DescribeIn(call, *item, reply.LuckyItemDataTruckResponse, reply.LuckyItemDataCompanyDriverResponse,
-                   reply.LuckyItemDataBoostXPResponse, reply.LuckyItemDataBoostCurrencyResponse,
-                   reply.LuckyItemDataBoostRepairKitResponse, reply.LuckyItemDataBoostDriverDiscountResponse);
-    return reply;
+    return call.Once("spin", [&call] { return SpinAndGrant(call); });
 }
 
 ModifyItemUsageDataResponse SettleSpin(Call& call, const ModifyItemUsageDataRequest& request) {
@@ -237,22 +260,7 @@ VipFillDataResponse FillVip(Call& call, const VipFillDataRequest& request) {
 
 DailyLoginClaimDataResponse ClaimDailyPrize(Call& call, const DailyLoginClaimDataRequest&) {
     FollowCalendar(call);
-    const auto& daysOfCalendar = FirstCalendar(call.Title()).dailyLoginDataList;
-    Require(floor<days>(call.now) > DateOf(*call.player.dailyLogin->lastClaimedTime), Why::Time);
-    Require(call.player.dailyLogin->DailyLoginCount < int(daysOfCalendar.size()), Why::Limit);
-
-    ProfileDailyLogin& claims = call.player.dailyLogin.Edit();
-    const DailyLoginData& day = *daysOfCalendar[claims.DailyLoginCount++];
-    claims.lastClaimedTime = VantTimeData::From(call.now);
-    DailyLoginClaimDataResponse reply{{}, Concat(day.DayCount), claims.DailyLoginCount, claims.lastClaimedTime};
-    for (const auto& money : day.prizeCurrencyList) call.player.Credit(*money);
-    for (const auto& prize : day.prizeList)
-        for (Owned* item :
-             Grant(call, call.content.GoodsOf(prize->ItemId), call.content.economy.insteadOfOwnedCalendarPrize))
-            DescribeIn(call, *item, reply.DailyLoginClaimDataTruckResponse, reply.DailyLoginClaimDataBoostXpResponse,
-                       reply.DailyLoginClaimDataBoostCurrencyResponse, reply.DailyLoginClaimDataBoostRepairKitResponse,
-                       reply.DailyLoginClaimDataBoostDriverDiscountResponse);
-    return reply;
+    return call.Once("calendar", [&call] { return ClaimNextDay(call); });
 }
 
 }  // namespace server

@@ -6,6 +6,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/store/Goods.h"
+#include "stories/Outage.h"
 #include "stories/Sight.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
@@ -30,11 +31,6 @@ Routine ClaimsEveryDay(Robot& robot) {
         if (day == 11) co_await robot.Picture("calendar");
         if (day == 3) robot.Fail("DailyLoginClaimFunction", Mishap::LostReply);
         co_await robot.Tap(Concat("day", day, "/claimButton"));
-        if (day == 3) {
-            co_await robot.CloseError();
-            co_await robot.Gone("claimButton", 5);
-            continue;
-        }
         co_await robot.See("congratulationsPanel");
         if (day == 2) Judge(robot.TextOf("congratulationsPanel/prize") == "%15 XP Boost", "the second is a boost");
         if (day == 28) Judge(robot.TextOf("congratulationsPanel/prize") == "Zercedes Heritage", "the last is a truck");
@@ -59,6 +55,8 @@ Routine ClimbsLadder(Robot& robot) {
                 Service<KitScript>().rules.push_back(
                     {.call = "AdService.Show", .answer = KitAnswer::Deferral, .times = 1});
             }
+            if (index == 1) robot.Fail("ReportAdActivity");
+            if (index == 1) robot.Fail("RewardAdActivity", Mishap::LostReply);
             if (index == 2) robot.SkipHours(0.5 - 3.0 / 3600);  // the ladder's time runs out during this ad
             co_await WatchAd(robot, step(index));
             co_await TakePrize(robot);
@@ -96,10 +94,13 @@ Routine SpinsWheel(Robot& robot) {
         co_await robot.Tap("spinNowIAPFreeButton");
         co_await JudgeSpin(robot);
     }
-    robot.Fail("LuckyWheelGrantFunction");
+    LoseEveryTry(robot, "LuckyWheelGrantFunction");
     co_await robot.Tap("spinNowIAPFreeButton");
     co_await robot.CloseError();
     Judge(robot.TextOf("remainingSpinText") == "7", "a spin that has failed is kept");
+    co_await robot.Tap("spinNowIAPFreeButton");
+    co_await JudgeSpin(robot);
+    Judge(robot.TextOf("remainingSpinText") == "6", "and brings what it has won");
     co_await robot.Tap("LuckyPanel/backButton");
     co_await robot.CheckBooks();
 }
