@@ -71,6 +71,7 @@ void WalkingBody::Physics() {
     const float drop = grounded && useGravity ? stepHeight : fallSpeed * Time::PhysicsStep;
 
     Landing landing = Stride(offset, stepHeight, drop);
+    if (landing.tooSteep && IsLowBank(offset, landing.place.y)) landing.tooSteep = false;
     if (landing.tooSteep && landing.place.y > place.y) landing = Stride(offset, 0, drop);
     if (landing.tooSteep && landing.place.y > place.y) landing = Stride({}, 0, drop);
     if (grounded && !landing.grounded) landing.place.y = place.y;
@@ -107,6 +108,15 @@ WalkingBody::Landing WalkingBody::Stride(Vec3 offset, float lift, float drop) co
     if (!floor) return {centre + Axis::Down * (lift + drop) - toCentre};
     const bool tooHigh = floor->point.y > place.y + stepHeight + Skin;
     return {centre + Axis::Down * floor->distance - toCentre, true, tooHigh || IsTooSteep(floor->point, floor->normal)};
+}
+
+/// Firm ground lies beyond it, no further up than a step. Someone who only slides along a cliff comes to no such place.
+bool WalkingBody::IsLowBank(Vec3 offset, float height) const {
+    if (glm::length(offset) < NoWay) return false;
+    const Vec3 ahead = Normalise(offset) * (stepHeight + radius);
+    const Landing beyond = Stride(ahead, stepHeight, stepHeight);
+    const bool isStraightOn = glm::distance(beyond.place * Vec3(1, 0, 1), (place + ahead) * Vec3(1, 0, 1)) < radius;
+    return beyond.grounded && !beyond.tooSteep && (isStraightOn || beyond.place.y > height);
 }
 
 Vec3 WalkingBody::Slide(Vec3 from, Vec3 offset) const {

@@ -43,6 +43,7 @@ private:
     void StandWhereTheObjectIs();
     void NoticeJump();
     Landing Stride(Vec3 offset, float lift, float drop) const;
+    bool IsLowBank(Vec3 offset, float height) const;
     Vec3 Slide(Vec3 from, Vec3 offset) const;
     bool IsTooSteep(Vec3 point, Vec3 normal) const;
     void Show(Vec3 position);
