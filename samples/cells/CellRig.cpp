@@ -3,7 +3,6 @@
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/input/CarInputListener.h"
 #include "game/vehicle/records/TruckProperties.h"
-#include "game/vehicle/trailer/TrailerTruck.h"
 #include "samples/proving/Trial.h"
 
 namespace samples {
@@ -14,19 +13,13 @@ Task<CellRig> CellRig::Bring(RoadPose pose) {
     const auto truck =
         co_await SpawnTruck(std::string(trials::HeavyTruck.id), pose.position, pose.rotation, TruckDriver::Script);
     if (!truck) throw InputError("the trucks are not baked");
-    truck->MTC->rigid->SetKinematic(true);
-    truck->MTC->engineRunning = true;
-    truck->MTC->fuelInput = 1;
+    truck->MTC->rigid->SetKinematic(true);  // so that it stays there while the trailer loads
 
-    Object& hitch = *truck->TruckProperties->jointTrailer;
-    const Vec3 belowHitch = pose.At(hitch.PositionWithin(truck->MTC->Owner()) * Axis::Forward);
+    const Vec3 hitch = truck->TruckProperties->jointTrailer->PositionWithin(truck->MTC->Owner());
+    const Vec3 belowHitch = pose.At(hitch * Axis::Forward);
     const auto trailer = co_await SpawnTrailer(std::string(trials::BoxTrailer.id), belowHitch, pose.rotation);
     if (!trailer) throw InputError("the trailers are not baked");
-    trailer->trailerTruck->AI = true;
-    trailer->trailerTruck->ConnectTrails(hitch);
-    do co_await NextFrame();
-    while (truck->MTC->rigid->IsKinematic());
-    co_return CellRig{RigDriver(*truck, trailer.get())};
+    co_return CellRig{co_await RigDriver::GetReady(*truck, trailer.get())};
 }
 
 void CellRig::Drive(float pedal, float wheel) {

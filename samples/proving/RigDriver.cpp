@@ -2,6 +2,8 @@
 
 #include "game/vehicle/input/CarInputListener.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
+#include "game/vehicle/records/TruckProperties.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
 
 namespace game {
 namespace {
@@ -18,6 +20,19 @@ RigDriver::RigDriver(const TruckPool& truckPool, const TrailerPool* trailerPool)
     for (const Ref<MTC_WheelCollider>& wheel : truck->allWheelColliders) wheels.push_back(wheel->wheelCollider());
     if (trailer)
         std::ranges::copy(trailer->Owner().Get<MTC_TruckTrailer>()->wheelColliders, std::back_inserter(wheels));
+}
+
+Task<RigDriver> RigDriver::GetReady(const TruckPool& truck, const TrailerPool* trailer) {
+    truck.MTC->engineRunning = true;
+    truck.MTC->fuelInput = 1;
+    if (trailer) {
+        truck.MTC->rigid->SetKinematic(true);  // until it is coupled
+        trailer->trailerTruck->AI = true;
+        trailer->trailerTruck->ConnectTrails(*truck.TruckProperties->jointTrailer);
+    }
+    do co_await NextFrame();
+    while (truck.MTC->rigid->IsKinematic());
+    co_return RigDriver(truck, trailer);
 }
 
 Routine RigDriver::Go(float seconds, std::function<void()> drive) {

@@ -9,6 +9,8 @@ namespace game {
 class RigDriver : public stories::Rig {
 public:
     RigDriver(const TruckPool& truck, const TrailerPool* trailer);
+    /// Starts the engine, and couples the trailer, if there is one, whose king pin stands below the hitch.
+    static Task<RigDriver> GetReady(const TruckPool& truck, const TrailerPool* trailer);
 
     /// For so many seconds, or until it says so, `drive` is called before each frame.
     Routine Go(float seconds, std::function<void()> drive = {});

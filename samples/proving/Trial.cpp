@@ -9,7 +9,6 @@
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/input/TruckController.h"
 #include "game/vehicle/records/TruckProperties.h"
-#include "game/vehicle/trailer/TrailerTruck.h"
 #include "server/BakedContent.h"
 
 namespace game::trials {
@@ -126,21 +125,13 @@ Task<RigDriver> Track::AddRig(Setup setup) {
     const Shared<TruckPool> truck = AssembleTruck(model, setup.truck, TruckDriver::Script);
     model.Add<TruckController>();
     GivePerformance(*truck->MTC, setup);
-    truck->MTC->engineRunning = true;
-    truck->MTC->fuelInput = 1;
 
     Shared<TrailerPool> trailer;
     if (setup.trailer) {
-        Object& hitch = *truck->TruckProperties->jointTrailer;
-        trailer =
-            AssembleTrailer(*co_await Place(setup.trailer->id, hitch.Position(), setup.rotation, root), *setup.trailer);
-        trailer->trailerTruck->AI = true;
-        truck->MTC->rigid->SetKinematic(true);
-        trailer->trailerTruck->ConnectTrails(hitch);
+        const Vec3 hitch = truck->TruckProperties->jointTrailer->Position();
+        trailer = AssembleTrailer(*co_await Place(setup.trailer->id, hitch, setup.rotation, root), *setup.trailer);
     }
-    do co_await NextFrame();
-    while (truck->MTC->rigid->IsKinematic());
-    co_return RigDriver(*truck, trailer.get());
+    co_return co_await RigDriver::GetReady(*truck, trailer.get());
 }
 
 float Rough(float x, float z) {
