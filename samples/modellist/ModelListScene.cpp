@@ -12,7 +12,9 @@ class ModelList final : public Playable {
     Routine Build() override {
         Owner().Add<game::ScriptedSignUp>();
         co_await Service<SceneLoader>().Load("Initialize", LoadMode::Single);
-        co_await Robot().ReachMenu();
+        Robot robot;
+        co_await robot.ReachMenu();
+        co_await robot.CloseOffers();
         LoadScreen("samples/model-list");
     }
 };
@@ -25,7 +27,6 @@ Routine Hire(Robot& robot, std::string driver) {
 
 Routine HiresADriver(Robot& robot) {
     const std::string cheap = "character_tarik_003", dear = "character_viktor_011";
-    co_await robot.Tap("dialogPanel/okButton");
     co_await robot.See("ModelListPanel");
     const int64_t before = Cash(), price = robot.AmountOf(cheap + "/price");
 
@@ -34,8 +35,9 @@ Routine HiresADriver(Robot& robot) {
     co_await robot.CloseError();
     Judge(robot.Calls("PurchaseItem") == 0, "who can't pay is told so, and nothing is sent");
 
-    for (const Mishap mishap : {Mishap::Refusal, Mishap::LostCall}) {
-        robot.Fail("PurchaseItem", mishap);
+    // A call that is lost on the way is sent three times more.
+    for (const auto& [mishap, tries] : {std::pair(Mishap::Refusal, 1), {Mishap::LostCall, 4}}) {
+        for (int i = 0; i < tries; ++i) robot.Fail("PurchaseItem", mishap);
         co_await Hire(robot, cheap);
         co_await robot.See("ErrorRootPanel");
         Judge(!robot.Shows("waitingPanelFull") && Cash() == before, "a failed purchase shows its error alone");
