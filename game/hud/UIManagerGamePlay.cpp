@@ -94,11 +94,13 @@ void UIManagerGamePlay::ListenToCovers() {
     const auto coverOn = [this](Event<>& event, float liftSeconds, Callback covered) {
         Listen(event, [=, this] { Restart(covering, Cover(covered, liftSeconds)); });
     };
-    // By the event, which also brings back whoever has opened the map meanwhile.
+    // By their events, which also bring back whoever has opened the map meanwhile.
     coverOn(GamePlay::EnteredTruck, coverSeconds, [] { UIGamePlay::ShowGamePlayPanel.Raise(); });
     coverOn(GamePlay::FuelLoad, panelSeconds, [this] { ShowPanelWithoutFade(FuelLoadPanel); });
     coverOn(GamePlay::ExitedTruck, coverSeconds, [this] {
-        if (!IsAtPump()) ShowPanelWithFade(CharacterMovePanel);
+        if (IsAtPump()) return;
+        UIGamePlay::ShowCharacterPanel.Raise();
+        ShowPanelWithFade(CharacterMovePanel);
     });
     Listen<&UIManagerGamePlay::FuelLoadBreak>(GamePlay::FuelLoadBreak);
     Listen<&UIManagerGamePlay::OnLoadingPanelClosed>(LoadingPanel::closed);

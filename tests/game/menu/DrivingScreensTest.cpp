@@ -41,13 +41,16 @@ TEST_F(InADrive, AMapThatIsLeftAtAnyMomentLeavesTheWorldInSight) {
     }
 }
 
-TEST_F(InADrive, AMapThatIsOpenedWhileTheDriverGetsInDoesntHoldTheTruckForEver) {
-    GamePlay::EnteredTruck.Raise();
-    game.engine.RunSeconds(0.3);
-    UIGamePlay::ShowMiniMapPanel.Raise(true);
-    game.engine.RunSeconds(3);
-    EXPECT_EQ(Screens().MapPanelCanvas->opacity, 0);
-    EXPECT_THAT(GameplayManager::Instance->hold.Holders(), testing::IsEmpty());
+TEST_F(InADrive, AMapThatIsOpenedWhileTheDriverGetsInOrOutDoesntHoldTheTruckForEver) {
+    for (Event<>* step : {&GamePlay::EnteredTruck, &GamePlay::ExitedTruck}) {
+        step->Raise();
+        game.engine.RunSeconds(0.3);
+        UIGamePlay::ShowMiniMapPanel.Raise(true);
+        game.engine.RunSeconds(3);
+        EXPECT_EQ(Screens().MapPanelCanvas->opacity, 0);
+        EXPECT_THAT(GameplayManager::Instance->hold.Holders(), testing::IsEmpty());
+    }
+    EXPECT_EQ(Screens().CharacterMovePanel->opacity, 1);
 }
 
 TEST_F(InADrive, AnEmptyTruckThatFallsLeavesItsDriverOnFoot) {
