@@ -102,12 +102,18 @@ void HideGroup(const Ref<UIGroup>& group) {
     if (group) GroupOperation(*group, {0, untouched, bothOff}, nullptr).Apply(1);
 }
 
+void SetOpen(const Ref<UIGroup>& group, bool open) { open ? ShowGroup(group) : HideGroup(group); }
+
 Tween FadeIn(const Ref<UIGroup>& group, float seconds, Fade fade) {
     return GroupOperation::Start(group, seconds, std::move(fade), {1, untouched, bothOn});
 }
 
 Tween FadeOut(const Ref<UIGroup>& group, float seconds, Fade fade) {
     return GroupOperation::Start(group, seconds, std::move(fade), {0, bothOff, untouched});
+}
+
+Tween FadeOpen(const Ref<UIGroup>& group, bool open, float seconds) {
+    return open ? FadeIn(group, seconds) : FadeOut(group, seconds);
 }
 
 Tween FadeTo(const Ref<UIGroup>& group, float opacity, float seconds, Fade fade) {

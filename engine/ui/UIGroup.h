@@ -34,11 +34,15 @@ struct Fade {
 
 void ShowGroup(const Ref<UIGroup>& group);
 void HideGroup(const Ref<UIGroup>& group);
+/// One of these two.
+void SetOpen(const Ref<UIGroup>& group, bool open);
 
 /// Takes input when it ends.
 Tween FadeIn(const Ref<UIGroup>& group, float seconds, Fade fade = {});
 /// Refuses input at once.
 Tween FadeOut(const Ref<UIGroup>& group, float seconds, Fade fade = {});
+/// One of these two.
+Tween FadeOpen(const Ref<UIGroup>& group, bool open, float seconds);
 /// Leaves both flags as they are.
 Tween FadeTo(const Ref<UIGroup>& group, float opacity, float seconds, Fade fade = {});
 /// Swells from 0.7 of its size; takes input when it ends.

@@ -14,11 +14,7 @@ void TruckPerformance::GetPerformanceValues(std::string_view itemInstanceId) {
 
 void TruckPerformance::Compute(const EconomyTruckData& model, const UpgradeLevels& levels,
                                const TruckUpgradeRule& rule) {
-    const auto plus = [&](UpgradeType part, int base) {
-        const float multiple = rule.Multiple(part);
-        if (multiple <= 0) return 0;  // a missing rule must not take the figure away
-        return Truncate(std::pow(multiple, static_cast<float>(levels.Level(part))) * static_cast<float>(base)) - base;
-    };
+    const auto plus = [&](UpgradeType part, int base) { return rule.Upgraded(part, base, levels.Level(part)) - base; };
     engineLevelPlus = plus(UpgradeType::Engine, model.Torque);
     turboLevelPlus = plus(UpgradeType::Turbo, model.Torque);
     gearboxLevelPlus = plus(UpgradeType::Gearbox, model.Torque);

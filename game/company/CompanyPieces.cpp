@@ -168,19 +168,25 @@ void OfficeSlot::SetDriver(const InventoryCompanyDriver& driver) {
     nameText->SetKey(driver.ItemId);
 }
 
+void LayOutSlots(const InventoryCompanyOffice& office, size_t taken, RowList& slots,
+                 const std::function<void(OfficeSlot&, size_t place)>& fill) {
+    slots.Resize(Company::HighestOfficeLevel());
+    for (size_t place = 0; OfficeSlot & slot : slots.Rows<OfficeSlot>()) {
+        slot.Owner().name = "slot";
+        if (place < taken)
+            fill(slot, place);
+        else
+            HasRoom(*office.inventoryCompanyOfficeData, place) ? slot.SetOpen() : slot.SetLockedSlot();
+        ++place;
+    }
+}
+
 void LayOutTruckSlots(const InventoryCompanyOffice& office, RowList& slots) {
     const std::vector<Company::Truck> trucks = Company::TrucksIn(office);
-    slots.Resize(Company::HighestOfficeLevel());
-    for (int place = 0; place < slots.Count(); ++place) {
-        OfficeSlot& slot = slots.At<OfficeSlot>(place);
-        if (place < int(trucks.size())) {
-            slot.Owner().name = trucks[place]->ItemId;
-            slot.SetTruck(*trucks[place]);
-        } else {
-            slot.Owner().name = "slot";
-            HasRoom(*office.inventoryCompanyOfficeData, place) ? slot.SetOpen() : slot.SetLockedSlot();
-        }
-    }
+    LayOutSlots(office, trucks.size(), slots, [&](OfficeSlot& slot, size_t place) {
+        slot.Owner().name = trucks[place]->ItemId;
+        slot.SetTruck(*trucks[place]);
+    });
 }
 
 void TruckTile::Set(const Company::Truck& truck) {

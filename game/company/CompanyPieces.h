@@ -137,7 +137,10 @@ private:
     FIELDS(OfficeSlot, whileFilled, whileOpen, lockedFilter, picture, driverImage, nameText, driverBorderImage)
 };
 
-/// One slot for each level that an office can reach: its trucks, then those that are open, then the locked ones.
+/// One slot for each level that an office can reach: those that are taken, which `fill` is called for, then those that
+/// are open, then the locked ones.
+void LayOutSlots(const InventoryCompanyOffice& office, size_t taken, RowList& slots,
+                 const std::function<void(OfficeSlot&, size_t place)>& fill);
 void LayOutTruckSlots(const InventoryCompanyOffice& office, RowList& slots);
 
 /// <truck-tile>: a company truck to choose, or the choice of none.

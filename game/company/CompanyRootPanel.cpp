@@ -70,7 +70,7 @@ void CompanyRootPanel::ShowCompanyPanel() {
     myTrucksToggle->SetInteractable(false);
     unlocking.Stop();
     unlocking = AfterReal(myTrucksLockSeconds, [this] { myTrucksToggle->SetInteractable(true); });
-    companyDriverButtonRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
+    companyDriverButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
     GiveOnce(Advice::CompanyWelcome, this);
 }
 

@@ -41,7 +41,7 @@ class CompanyRootPanel final : public ScreenRoot {
     Ref<UIGroup> MyTrucksPanel, CompanyOfficesPanel, CompanyTrucksPanel, CompanyDriversPanel;
     Ref<Button> myTrucksInfoButton, companyOfficeInfoButton, companyTrucksInfoButton, companyDriversInfoButton;
     Ref<InfoPanel> infoPanel, myTrucksInfoPanel;
-    Ref<RedDot> companyDriverButtonRedDot;
+    Ref<Object> companyDriverButtonRedDot;
     FIELDS(CompanyRootPanel, backButton, PanelBackground, PanelBackgroundParticle, myTrucksToggle, companyOfficesToggle,
            companyTrucksToggle, companyDriversToggle, MyTrucksPanel, CompanyOfficesPanel, CompanyTrucksPanel,
            CompanyDriversPanel, myTrucksInfoButton, companyOfficeInfoButton, companyTrucksInfoButton,

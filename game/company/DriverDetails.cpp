@@ -151,16 +151,13 @@ void CompanyDriversTrucksPanel::ShowCompanyDriversTrucksPanel(const Driver& show
             if (!DriverOf(*truck)) choices.push_back(truck);
     tiles->Fill<TruckTile>(choices, [](TruckTile& tile, const Truck& truck) {
         tile.Set(truck);
-        tile.OwnElement().Set(":on", false);
+        tile.OwnElement().Set(state::on, false);
     });
     noneFreeText->SetActive(choices.size() == 1);
 }
 
 void CompanyDriversTrucksPanel::CompanyDriverTruckSelect(const std::string&, const std::string& truckInstanceId) {
-    for (int row = 0; row < tiles->Count(); ++row) {
-        TruckTile& tile = tiles->At<TruckTile>(row);
-        tile.OwnElement().Set(":on", tile.ItemId == truckInstanceId);
-    }
+    for (TruckTile& tile : tiles->Rows<TruckTile>()) tile.OwnElement().Set(state::on, tile.ItemId == truckInstanceId);
 }
 
 // Training

@@ -229,14 +229,8 @@ void CompanyDriversSetOfficePanel::ShowCompanyDriversSetOfficePanel(const Driver
 void CompanyDriversSetOfficePanel::SetDriverSlots() {
     if (!offices->Chosen()) return slots->Resize(0);
     const std::vector<Driver> staff = DriversIn(*offices->Chosen());
-    slots->Resize(HighestOfficeLevel());
-    for (int place = 0; place < slots->Count(); ++place) {
-        OfficeSlot& slot = slots->At<OfficeSlot>(place);
-        if (place < int(staff.size()))
-            slot.SetDriver(*staff[place]);
-        else
-            HasRoom(*offices->Chosen()->inventoryCompanyOfficeData, place) ? slot.SetOpen() : slot.SetLockedSlot();
-    }
+    LayOutSlots(*offices->Chosen(), staff.size(), *slots,
+                [&](OfficeSlot& slot, size_t place) { slot.SetDriver(*staff[place]); });
 }
 
 void CompanyDriversSetOfficePanel::Preview(int place) {

@@ -7,8 +7,6 @@
 #include "game/economy/PF_Content.h"
 #include "game/missions/MissionWords.h"
 #include "game/ui/CallFailures.h"
-#include "game/ui/Figures.h"
-#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -20,8 +18,6 @@ REGISTER_COMPONENT(CompanyDriversSendJobPanel);
 REGISTER_COMPONENT(CompanyDriversClaimPanel);
 
 namespace {
-
-constexpr int metresPerKilometre = 1000;
 
 bool HasRunOut(const MissionData& offer) { return offer.missionTimeData->availableEnd->ToDateTime() <= Time::Utc(); }
 
@@ -41,8 +37,7 @@ void CompanyDriverSendJobButton::Set(const Shared<MissionData>& offer) {
     trailerTypeText->SetKey(offer->TrailerItemId);
     fromCityText->SetKey(NameOf(offer->FromCity));
     targetCityText->SetKey(NameOf(offer->TargetCity));
-    distanceKmText->SetText(
-        Figures::Distance(float(offer->DistanceMeter / metresPerKilometre), PlayerGeneralSettings().SpeedUnit));
+    distanceKmText->SetText(MissionWords::Length(float(offer->DistanceMeter)));
     availableEndTimeText->CountTo(offer->missionTimeData->availableEnd->ToDateTime());
     deliveryTimeText->SetText(MissionWords::Window(InLocalTime(*offer->missionTimeData)));
 
@@ -75,8 +70,8 @@ void CompanyDriversSendJobPanel::Enabled() {
 
 void CompanyDriversSendJobPanel::Frame() {
     if (!canvasGroup->interactable || awaitsOffers) return;
-    for (int row = 0; row < jobs->rows->Count(); ++row)
-        if (HasRunOut(*jobs->rows->At<CompanyDriverSendJobButton>(row).mission)) return FetchOffers();
+    for (const CompanyDriverSendJobButton& job : jobs->rows->Rows<CompanyDriverSendJobButton>())
+        if (HasRunOut(*job.mission)) return FetchOffers();
 }
 
 void CompanyDriversSendJobPanel::ShowMyDriversSendJobPanel(const Driver& sent) {
@@ -168,8 +163,7 @@ void CompanyDriversClaimPanel::OnCompanyDriversClaim(const Shared<CompanyDriverC
 
     const MissionCompletedDataResponse& result = OrNew(reply->missionCompletedDataResponse);
     trailerTypeText->SetKey(result.TrailerItemId);
-    distanceText->SetText(
-        Figures::Distance(result.DistanceMeter / metresPerKilometre, PlayerGeneralSettings().SpeedUnit));
+    distanceText->SetText(MissionWords::Length(result.DistanceMeter));
     earnedXP->SetText(Concat(result.TotalExperience(), " XP"));
 
     const std::vector<VantCurrency> currencyList = Merged(result);

@@ -1,6 +1,9 @@
 // The catalogue and its stores, as typed entries; and buying from them for game money.
 //
-// PF_Economy.cpp loads, CatalogueMapping.cpp turns the backend's items into records, Purchases.cpp buys.
+//   Stores.h                        the table of the stores
+//   PF_Economy, CatalogueMapping    loads them, and turns the backend's items into records
+//   Purchases, GrantedItems         buys, and what follows when the player gets something new
+//   PF_Content, PF_Ad               title data, and what rewarded ads pay
 #pragma once
 
 #include <unordered_map>
@@ -73,6 +76,15 @@ private:
     bool catalogReady = false;
     int refreshCount = 0;
 };
+
+/// Of all records that a store sells.
+template <class T>
+std::vector<std::string> IdsIn(const ItemList<T>& store) {
+    std::vector<std::string> ids;
+    for (const auto& entry : store)
+        if (const Shared<T> record = entry->First()) ids.push_back(record->ItemId);
+    return ids;
+}
 
 /// The first record that a store sells and that passes the test, or null.
 template <class T>

@@ -37,8 +37,8 @@ void FuelWatch::WatchFuelOf(std::string_view truckItemId) {
 void FuelWatch::OnFuel() {
     if (CurrentSceneType() != VantSceneType::GameScene || !inventoryTruck || !economyTruck) return;
     const InventoryTruckData& truck = *inventoryTruck->inventoryTruckData;
-    const float growth = std::pow(GetPfContent().truckUpgradeRule->FuelTankUpgradeMultiple, float(truck.FuelTankLevel));
-    FuelTankSize = Truncate(float(economyTruck->economyTruckData->FuelTank) * growth);
+    FuelTankSize = GetPfContent().truckUpgradeRule->Upgraded(
+        UpgradeType::FuelTank, economyTruck->economyTruckData->FuelTank, truck.FuelTankLevel);
     if (FuelTankSize <= 0) return;
 
     const float percent = truck.FuelLiter / float(FuelTankSize) * 100;

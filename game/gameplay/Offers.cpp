@@ -4,6 +4,7 @@
 #include "game/backend/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/CompanyRules.h"
 #include "game/records/Pay.h"
 
 namespace game {
@@ -36,7 +37,7 @@ std::optional<int> StoredCancelFee() {
 
 bool IsAllowedIn(const InventoryTruck& truck, RegionType region) {
     const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
-    return model && std::ranges::count(model->economyTruckData->RegionTypeList, region) > 0;
+    return model && IsBuiltFor(*model->economyTruckData, region);
 }
 
 bool MayStart(const MissionData& offer) {

@@ -1,6 +1,7 @@
 #include "game/garage/GarageController.h"
 
 #include "engine/assets/Template.h"
+#include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Profile.h"
 #include "game/company/CompanyStatsView.h"
@@ -14,6 +15,7 @@
 #include "game/garage/GarageDoor.h"
 #include "game/garage/GarageKeepers.h"
 #include "game/garage/NameSign.h"
+#include "game/profile/Standing.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/Pools.h"
@@ -78,10 +80,8 @@ void GarageController::SetCityType(CityType city) {
 }
 
 bool GarageController::IsGarageMine() const {
-    return std::ranges::any_of(GetPfCompany().companyOfficeList, [this](const Shared<InventoryCompanyOffice>& owned) {
-        const auto office = FindItem(GetPfEconomy().companyOfficeList, owned->ItemId);
-        return office && office->economyCompanyOfficeData->cityType == cityType;
-    });
+    return std::ranges::any_of(GetPfCompany().companyOfficeList,
+                               [this](const auto& office) { return Company::CityOf(*office) == cityType; });
 }
 
 void GarageController::FrontDoorOpener() {
@@ -151,9 +151,8 @@ void GarageUiController::UpdateCompanyStatUi() {
     _officeCountText->text = stats.OfficeCount;
     _companyValueText->text = stats.CompanyValue;
 
-    const int experience = GetPfProfile().profileStatistics->Experience;
-    _currentLevelText->text = Concat(ExpLevelCalculate(experience, *GetPfContent().experienceRule));
-    _totalXpText->text = Concat(experience);
+    _currentLevelText->text = Concat(PlayerLevel().level);
+    _totalXpText->text = Concat(GetPfProfile().profileStatistics->Experience);
 }
 
 }  // namespace game

@@ -52,12 +52,7 @@ bool IsCalendarsLastPrize(std::string_view itemId) {
     return !prizes.empty() && prizes.front()->ItemId == itemId;
 }
 
-std::vector<std::string> TrucksOnSale() {
-    std::vector<std::string> ids;
-    for (const auto& entry : GetPfEconomy().truckList)
-        if (entry->First()) ids.push_back(entry->First()->ItemId);
-    return ids;
-}
+std::vector<std::string> TrucksOnSale() { return IdsIn(GetPfEconomy().truckList); }
 
 }  // namespace
 
@@ -199,10 +194,8 @@ void ShowroomPanel::ShowShowroomTruck(const std::string& itemId) {
 }
 
 void ShowroomPanel::SetButtonActivity() {
-    for (int index = 0; index < showroomContentParent->Count(); ++index) {
-        auto& row = showroomContentParent->At<ShowroomTruckSelectionButton>(index);
+    for (auto& row : showroomContentParent->Rows<ShowroomTruckSelectionButton>())
         row.ChangeButtonActivity(row.ItemId == lastShowedTruckId);
-    }
 }
 
 void ShowroomPanel::SetShowroomTruck(const std::string& itemId) {
@@ -251,8 +244,7 @@ void ShowroomPanel::ShowInterior(bool inside) {
     showTruckExteriorButton->Owner().SetActive(inside);
     bottomPanel->SetActive(!inside);
     touchArea->SetActive(!inside);
-    for (const Ref<UIGroup>& facts : {truckPropertiesPanel, truckSpecsPanel})
-        (inside ? FadeOut : FadeIn)(facts, panelSeconds, {});
+    for (const Ref<UIGroup>& facts : {truckPropertiesPanel, truckSpecsPanel}) FadeOpen(facts, !inside, panelSeconds);
     hinting.Stop();
     HideGroup(insideJoystick);
     if (inside) hinting = Start(HintAtLookingRound());

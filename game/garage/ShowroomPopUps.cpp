@@ -123,31 +123,22 @@ void ConnectTruckToGaragePopUp::ShowConnectTruckToGaragePopUpPanel(const std::st
     const Shared<EconomyTruck> model = Company::ModelOf(itemId);
     Portray(model ? model->Id() : "", *truckImage, *truckNameText);
 
-    offices.clear();
-    std::vector<std::string> options;
-    for (const Shared<InventoryCompanyOffice>& office : GetPfCompany().companyOfficeList) {
-        if (!model || !Company::Suits(*office, *model->economyTruckData)) continue;
-        offices.push_back(office);
-        options.push_back(Concat(Service<Texts>().GetOrBlank(office->CompanyOfficeName), " ",
-                                 Company::TrucksIn(*office).size(), "/",
-                                 office->inventoryCompanyOfficeData->OfficeLevel));
-    }
-    officeDropdown->SetOptions(std::move(options));
-    officeDropdown->SetSilently(0);
-    officeDropdown->Owner().SetActive(!offices.empty());
-    noOfficeText->SetActive(offices.empty());
-    confirmButton->SetInteractable(!offices.empty());
+    std::vector<Company::Office> suitable = GetPfCompany().companyOfficeList;
+    std::erase_if(suitable, [&](const Company::Office& office) {
+        return !model || !Company::Suits(*office, *model->economyTruckData);
+    });
+    offices->Offer(std::move(suitable));
+    confirmButton->SetInteractable(offices->Chosen() != nullptr);
 }
 
 void ConnectTruckToGaragePopUp::Confirm() {
     const Shared<InventoryCompanyTruck> truck = TruckToPlace(itemId);
-    if (!truck || offices.empty()) return;
-    const InventoryCompanyOffice& selectedOffice = *offices[officeDropdown->Index()];
-    if (!HasRoom(*selectedOffice.inventoryCompanyOfficeData, Company::TrucksIn(selectedOffice).size()))
-        return UIMenu::ShowErrorCompanyTruckSetOfficeLevel.Raise();
+    const Company::Office selectedOffice = offices->Chosen();
+    if (!truck || !selectedOffice) return;
+    if (!offices->ChosenHasRoom()) return UIMenu::ShowErrorCompanyTruckSetOfficeLevel.Raise();
 
     const Company::Driver driver = Company::DriverOf(*truck);
-    UIMenu::CompanyTrucksChangeOfficeShowroom.Raise(truck->ItemInstanceId, selectedOffice.ItemInstanceId,
+    UIMenu::CompanyTrucksChangeOfficeShowroom.Raise(truck->ItemInstanceId, selectedOffice->ItemInstanceId,
                                                     driver ? driver->ItemInstanceId.Str() : "");
 }
 

@@ -1,9 +1,7 @@
 // The showroom's three questions: buy for oneself, buy for a driver, and which office gets that truck.
 #pragma once
 
-#include "engine/ui/widgets/Dropdown.h"
-#include "game/garage/PriceTag.h"
-#include "game/records/CompanyItems.h"
+#include "game/company/CompanyPieces.h"
 #include "game/ui/Funds.h"
 #include "game/ui/VantPanel.h"
 
@@ -54,14 +52,11 @@ class ConnectTruckToGaragePopUp final : public VantPanel {
 
     Ref<Image> truckImage;
     Ref<Text> truckNameText;
-    Ref<Dropdown> officeDropdown;
-    Ref<Object> noOfficeText;
+    Ref<OfficeChoice> offices;
     Ref<Button> closeButton, confirmButton;
-    FIELDS(ConnectTruckToGaragePopUp, truckImage, truckNameText, officeDropdown, noOfficeText, closeButton,
-           confirmButton)
+    FIELDS(ConnectTruckToGaragePopUp, truckImage, truckNameText, offices, closeButton, confirmButton)
 
     std::string itemId;
-    std::vector<Shared<InventoryCompanyOffice>> offices;  // those of the drop-down
 };
 
 }  // namespace game

@@ -30,7 +30,7 @@ void CharacterMovePanel::Enabled() {
 }
 
 void CharacterMovePanel::OfferToilet(bool offered) {
-    (offered ? FadeIn : FadeOut)(toiletPopUpPanel, stopSeconds, {});
+    FadeOpen(toiletPopUpPanel, offered, stopSeconds);
     enterTruckButton->OwnElement().ParentElement()->Set(":offer", offered);
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/GameConst.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/hud/DriveScreens.h"
+#include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 
@@ -15,7 +16,7 @@ REGISTER_COMPONENT(CruiseControl);
 namespace {
 
 bool IsCruising() { return PlayerTruck() && PlayerTruck()->activeCruise; }
-bool InMiles() { return PlayerGeneralSettings().SpeedUnit == SpeedUnit::MPH; }
+SpeedUnit Unit() { return PlayerGeneralSettings().SpeedUnit; }
 
 }  // namespace
 
@@ -34,16 +35,17 @@ void CruiseControl::Frame() {
 }
 
 int CruiseControl::ReturnSpeed() const {
-    const float speed = defaultCruiseSpeed * (InMiles() ? GameConst::KM_TO_MILE : 1);
+    const float speed = Figures::InUnit(defaultCruiseSpeed, Unit());
     return wasStepped ? RoundHalfEven(speed) : Truncate(speed);
 }
 
-std::string CruiseControl::ReturnSpeedTypeName() { return NameOf(PlayerGeneralSettings().SpeedUnit); }
+std::string CruiseControl::ReturnSpeedTypeName() { return NameOf(Unit()); }
 
 void CruiseControl::CruiseButtonClick() { UIGamePlay::CruiseEnabled.Raise(!IsCruising(), defaultCruiseSpeed); }
 
 void CruiseControl::Step(float way) {
-    defaultCruiseSpeed = std::max(defaultCruiseSpeed + way * (InMiles() ? GameConst::MILE_TO_KM : 1), 0.0f);
+    defaultCruiseSpeed =
+        std::max(defaultCruiseSpeed + way * (Unit() == SpeedUnit::MPH ? GameConst::MILE_TO_KM : 1), 0.0f);
     wasStepped = true;
     UIGamePlay::CruiseEnabled.Raise(true, defaultCruiseSpeed);
 }

@@ -1,9 +1,9 @@
 #include "game/hud/DashboardFullPanel.h"
 
-#include "game/core/GameConst.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/hud/DriveScreens.h"
+#include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/sensor/CarCollision.h"
@@ -20,7 +20,7 @@ void Speedometer::Frame() { ShowSpeed(PlayerTruck() ? PlayerTruck()->speed : 0);
 
 void Speedometer::ShowSpeed(float speed) {
     const SpeedUnit unit = PlayerGeneralSettings().SpeedUnit;
-    kmText->SetText(std::to_string(Truncate(unit == SpeedUnit::MPH ? speed * GameConst::KM_TO_MILE : speed)));
+    kmText->SetText(Concat(Truncate(Figures::InUnit(speed, unit))));
     unitText->SetText(NameOf(unit));
 }
 

@@ -19,14 +19,4 @@ void EndCruise() {
     if (truck && truck->activeCruise) UIGamePlay::CruiseEnabled.Raise(false, float(truck->cruiseKM));
 }
 
-std::string TimeOfDay(int minuteOfDay) {
-    const int hour = minuteOfDay / 60, minute = minuteOfDay % 60;
-    return Concat(hour / 10, hour % 10, ":", minute / 10, minute % 10);
-}
-
-std::string TimeOfDay(DateTime time) {
-    using namespace std::chrono;
-    return TimeOfDay(int(floor<minutes>(time - floor<days>(time)).count()));
-}
-
 }  // namespace game

@@ -9,9 +9,6 @@ namespace game {
 
 inline constexpr float stopSeconds = 0.5f;  // in which the offer of a stop comes and goes
 
-/// At once.
-inline void SetOpen(const Ref<UIGroup>& group, bool open) { (open ? ShowGroup : HideGroup)(group); }
-
 /// For a screen that is about to go under a cover: it stays in sight, but takes nothing more until it is shown again.
 inline void StopInput(UIGroup& group) { group.interactable = group.blocksInput = false; }
 
@@ -19,8 +16,5 @@ inline void StopInput(UIGroup& group) { group.interactable = group.blocksInput =
 void OpenFullMap(bool gameplay);
 /// Ends it, if it is on.
 void EndCruise();
-/// "08:05"
-std::string TimeOfDay(int minuteOfDay);
-std::string TimeOfDay(DateTime time);
 
 }  // namespace game

@@ -114,7 +114,7 @@ void ViolationPanel::Fill(PenaltyPanel::PenaltyType type, int order) {
     speedFact->SetActive(type == Speed);
     const VantTimeData& now = *GetPfProfile().profileTime->vantTimeData;
     for (const Ref<Text>& text : dateText) text->SetText(Concat(now.Day, "/", now.Month, "/", now.Year));
-    for (const Ref<Text>& text : timeText) text->SetText(TimeOfDay(now.ToDateTime()));
+    for (const Ref<Text>& text : timeText) text->SetText(Figures::TimeOfDay(now.ToDateTime()));
     // The one that is driven, which in a quick mission is not the player's own.
     vehicleText->SetKey(SpawnManager::Instance->currentTruckPool->ItemId);
     ShowFine(offences[size_t(type)], order, *amountDueText, *violationInfoText,

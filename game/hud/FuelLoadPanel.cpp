@@ -11,6 +11,7 @@
 #include "game/hud/FuelStation.h"
 #include "game/hud/GamePlayPanel.h"
 #include "game/records/Fuel.h"
+#include "game/ui/CallFailures.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
@@ -86,7 +87,7 @@ void FuelLoadPanel::ShowOffer(bool shown) {
     // Every switch of screens takes the root away.
     if (shown && !canvasGroup->interactable) ShowGroup(canvasGroup);
     if (std::exchange(isOffered, shown) == shown) return;
-    (shown ? FadeIn : FadeOut)(infoPanel, panelSeconds, {});
+    FadeOpen(infoPanel, shown, panelSeconds);
     if (!shown) return;
     tankText->SetText(Concat(int(InTank()), " / ", Drive().FuelTankSize));
     tankBar->SetFill(InTank() / float(std::max(Drive().FuelTankSize, 1)));
@@ -173,9 +174,7 @@ void OutOfGasPanel::Enabled() {
     for (Event<>* news : {&GamePlay::FuelFail, &PlayFab::OnFuelEmpty, &PlayFab::OnVirtualCurrencyChanged})
         Listen<&OutOfGasPanel::OnFuelFail>(*news);
     Listen(PlayFab::OnBuyUseFuel, [this] { awaitsReply = false; });
-    Listen<&OutOfGasPanel::OfferAgain>(PlayFab::OnPlayFabError);
-    Listen<&OutOfGasPanel::OfferAgain>(PlayFab::OnPlayFabFunctionError);
-    Listen<&OutOfGasPanel::OfferAgain>(PlayFab::OnPlayFabFunctionContextError);
+    ListenToCallFailures(*this, [this] { OfferAgain(); });
     Listen<&OutOfGasPanel::Pay>(payButton->onClick);
     Listen<&OutOfGasPanel::SetFreeButton>(watchButton->onClick);
 }

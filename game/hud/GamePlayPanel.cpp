@@ -1,9 +1,6 @@
 #include "game/hud/GamePlayPanel.h"
-#include "game/hud/UIManagerGamePlay.h"
-#include "game/missions/MissionCompleteAnimations.h"
 
 #include "engine/assets/Preferences.h"
-#include "engine/assets/Texts.h"
 #include "game/backend/PF_Settings.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
@@ -13,6 +10,8 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/Police.h"
+#include "game/hud/UIManagerGamePlay.h"
+#include "game/missions/MissionCompleteAnimations.h"
 #include "game/ui/layers/DialogManager.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/Circumstances.h"
@@ -120,7 +119,7 @@ void GamePlayPanel::ChangedGearStatus(float value) { UIGamePlay::ChangeDirection
 void GamePlayPanel::ShowEmptyTank(bool empty) {
     if (std::exchange(onFuelEmpty, empty) == empty) return;
     bottomPanelV1->OwnElement().ParentElement()->Set(":dry", empty);
-    (empty ? FadeIn : FadeOut)(_zeroFuelPanelPopup, stopSeconds, {});
+    FadeOpen(_zeroFuelPanelPopup, empty, stopSeconds);
 }
 
 void GamePlayPanel::ShowGears() {
@@ -178,9 +177,7 @@ Routine GamePlayPanel::OnMissionCompleted() {
     const Ref<MissionCompleteAnimations> slip =
         UIManagerGamePlay::Instance->MissionCompletePanel->Owner().Get<MissionCompleteAnimations>();
     co_await Until([slip] { return !slip || !slip->IsPlaying(); });
-    Texts& texts = Service<Texts>();
-    DialogManager::Instance->OpenDialog("Manager", texts.GetOrBlank("hud_rate_title"),
-                                        texts.GetOrBlank("hud_rate_text"));
+    DialogManager::Instance->Say("Manager", "hud_rate");
     DialogManager::Instance->rateUs = true;
 }
 

@@ -14,11 +14,10 @@
 #include "game/gameplay/Offers.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/UIManagerGamePlay.h"
-#include "game/map/KMFinderHelper.h"
 #include "game/map/NavigationManager.h"
 #include "game/missions/MissionWords.h"
+#include "game/profile/Standing.h"
 #include "game/records/MapScale.h"
-#include "game/records/SerializeVector3Helper.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
@@ -135,7 +134,7 @@ Routine PausePanel::ShowPausePanel() {
     const CityType garage = PlayerDrive().CurrentGarage;
     locationText->SetText(
         garage == CityType::None ? "" : Service<Texts>().GetWith("pause_garage", {{"{CITY}", Word(NameOf(garage))}}));
-    SetLevelBadge(ExpLevelCalculate(GetPfProfile().profileStatistics->Experience, *GetPfContent().experienceRule));
+    levelBadge->SetLevel(PlayerLevel().level);
     SwitchCamera(true);
     co_await NextFrame();
     BlurWorld(isPaused);
@@ -163,19 +162,8 @@ bool PausePanel::OffersFastTravel() const {
            !isTrailerConnected && !fastTravelOnce;
 }
 
-void PausePanel::SetLevelBadge(int level) {
-    constexpr int HighestOfEach[] = {20, 40, 60, 80, 99};
-    const size_t rank = std::ranges::lower_bound(HighestOfEach, level) - std::begin(HighestOfEach);
-    for (size_t i = 0; i < levelBadges.size(); ++i) levelBadges[i]->Owner().SetActive(i == rank);
-    levelBadges[rank]->SetLevel(level);
-}
-
 void PausePanel::SwitchCamera(bool on) {
     if (pauseCamera) pauseCamera->SetActive(on);
-}
-
-void PausePanel::HidePanelWithFade(Callback onComplete) {
-    FadeOut(activeCanvasGroup(), panelSeconds, {.onDone = std::move(onComplete)});
 }
 
 void PausePanel::OpenPage(const Ref<UIGroup>& page) {
@@ -184,7 +172,7 @@ void PausePanel::OpenPage(const Ref<UIGroup>& page) {
 }
 
 void PausePanel::ShowQuitPopUp(bool shown) {
-    (shown ? FadeIn : FadeOut)(closePopUpPanel, panelSeconds, {});
+    FadeOpen(closePopUpPanel, shown, panelSeconds);
     if (shown || basePanel->interactable) UIGamePlay::ChangeMiniMapPanelState.Raise(!shown);
 }
 
@@ -259,11 +247,7 @@ void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType targ
     city = target;
     costText->Show(price);
     acceptButton->SetInteractable(CanAfford(price));
-    const NavigationManager& routes = *NavigationManager::Instance;
-    const Vec3 truck =
-        SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
-    const int metres =
-        KMFinderHelper::GetRemainingKm(routes.GetTargetTruckPosition(truck), routes.GetTargetCityPosition(city));
+    const int metres = NavigationManager::Instance->MetresToCity(city);
     distanceText->SetText(Concat(Word(NameOf(city)), ", ", Figures::Distance(float(metres) / 1000, Unit())));
     TutorialIn(canvasGroup, panelSeconds);
     PanelActivator::ActivePopUpWithEffect(popUp);

@@ -26,8 +26,6 @@ public:
     static inline InstanceRef<PausePanel> Instance;
 
     void DisableFastTravelButton() { fastTravelButton->Owner().SetActive(false); }
-    /// Of the page that is shown.
-    void HidePanelWithFade(Callback onComplete);
 
 private:
     void Created() override;
@@ -38,7 +36,6 @@ private:
     Routine ShowPausePanel();
     void ShowMission();
     bool OffersFastTravel() const;
-    void SetLevelBadge(int level);
     void SwitchCamera(bool on);
     void OpenPage(const Ref<UIGroup>& page);
     void ShowQuitPopUp(bool shown);
@@ -52,10 +49,10 @@ private:
     Ref<PauseMissionCard> missionInformationPanel;
     Ref<Text> locationText;
     Ref<Object> pauseCamera;  // for a layout that draws something live over the still; may be missing
-    std::vector<Ref<LevelBadge>> levelBadges;
+    Ref<LevelBadge> levelBadge;
     FIELDS(PausePanel, basePanel, generalPanel, settingsPanel, closePopUpPanel, fastTravelPanel, missionContinuePanel,
            resumeButton, generalButton, settingsButton, mainMenuButton, moreGamesButton, abortMissionButton,
-           fastTravelButton, minimapButton, missionInformationPanel, locationText, pauseCamera, levelBadges)
+           fastTravelButton, minimapButton, missionInformationPanel, locationText, pauseCamera, levelBadge)
 
     bool isPaused = false;
     bool isTrailerConnected = false, fastTravelOnce = false;  // of the mission under way

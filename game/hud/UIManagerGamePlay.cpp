@@ -12,6 +12,7 @@
 #include "game/hud/DriveScreens.h"
 #include "game/hud/FuelStation.h"
 #include "game/root/GameManager.h"
+#include "game/ui/Figures.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/PumpScreen.h"
@@ -83,7 +84,7 @@ void UIManagerGamePlay::ListenToSwitches() {
         if (kind == MissionType::CareerMission) ShowPanelWithFade(GamePlayPanel);
     });
     Listen(UIGamePlay::ChangeMiniMapPanelState,
-           [this](bool shown) { (shown ? FadeIn : FadeOut)(MiniMapPanel, panelSeconds, {}).KeepOverScenes(); });
+           [this](bool shown) { FadeOpen(MiniMapPanel, shown, panelSeconds).KeepOverScenes(); });
     // Leaving the area is announced too, without a station.
     Listen(GamePlay::FuelArea, [this](const Ref<FuelStation>& station) {
         if (station) Lay(FuelLoadPanel);
@@ -131,7 +132,7 @@ void UIManagerGamePlay::Frame() {
     if (std::exchange(shownMinute, minute) != minute) clockText->SetText(ClockOf(sky->Hour()));
 }
 
-std::string UIManagerGamePlay::ClockOf(float hour) { return TimeOfDay(MinuteOfDay(hour)); }
+std::string UIManagerGamePlay::ClockOf(float hour) { return Figures::TimeOfDay(MinuteOfDay(hour)); }
 
 // Switches
 
@@ -154,10 +155,6 @@ void UIManagerGamePlay::ShowPanelWithFade(const Ref<UIGroup>& target) {
 void UIManagerGamePlay::ShowPanelWithoutFade(const Ref<UIGroup>& target) {
     ShowPanelWithFade(target);
     if (target == FuelLoadPanel) ShowGroup(target);
-}
-
-void UIManagerGamePlay::HidePanelWithFade(Callback onComplete) {
-    FadeOut(activeCanvasGroup(), panelSeconds, {.onDone = std::move(onComplete)}).KeepOverScenes();
 }
 
 void UIManagerGamePlay::HidePanelWithoutFade(const Callback& onComplete) {

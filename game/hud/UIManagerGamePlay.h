@@ -16,8 +16,7 @@ public:
     void ShowPanelWithFade(const Ref<UIGroup>& target) override;
     /// The fuel panel appears at once; any other as above.
     void ShowPanelWithoutFade(const Ref<UIGroup>& target);
-    // These three leave the active panel the active one.
-    void HidePanelWithFade(Callback onComplete);
+    // These two leave the active panel the active one.
     void HidePanelWithoutFade(const Callback& onComplete);
     void HideAllPanel();
 

@@ -225,6 +225,11 @@ int NavigationManager::RemainingMetres() const {
     return way.IsKnown() ? KMFinderHelper::GetRemainingKm(way.fromPosition, way.targetPosition) : 0;
 }
 
+int NavigationManager::MetresToCity(CityType city) const {
+    return KMFinderHelper::GetRemainingKm(GetTargetTruckPosition(PlayerOnMap::SavedPoint()),
+                                          GetTargetCityPosition(city));
+}
+
 Vec3 NavigationManager::GetTargetTruckPosition(Vec3 p) const {
     return MapLayout::ToRouteMesh(MapLayout::Cell(GetPfProfile().profileGame->CurrentPart), p);
 }

@@ -29,6 +29,8 @@ public:
     void RestoreDriveRoute();
     /// By road from the truck to the drive's target, in whole kilometres. 0 without a mission or a way.
     int RemainingMetres() const;
+    /// The same from the truck as it was last saved to a city.
+    int MetresToCity(CityType city) const;
 
     // Points for KMFinderHelper.
 

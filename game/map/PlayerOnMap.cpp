@@ -1,6 +1,7 @@
 #include "game/map/PlayerOnMap.h"
 
 #include "engine/assets/Texts.h"
+#include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
@@ -18,9 +19,7 @@ SpawnPointReference& SavedPose() { return OrNew(OrNew(Drive().spawnPointData).tr
 
 std::vector<CityType> OfficeCities() {
     std::vector<CityType> cities;
-    for (const auto& owned : GetPfCompany().companyOfficeList)
-        if (const auto office = FindItem(GetPfEconomy().companyOfficeList, owned->ItemId))
-            cities.push_back(office->economyCompanyOfficeData->cityType);
+    for (const Company::Office& office : GetPfCompany().companyOfficeList) cities.push_back(Company::CityOf(*office));
     return cities;
 }
 
@@ -64,7 +63,7 @@ bool PlayerOnMap::MayTravelTo(RegionType region) {
 bool PlayerOnMap::HasTruckFor(RegionType region) {
     return std::ranges::any_of(GetPfInventory().truckList, [region](const Shared<InventoryTruck>& truck) {
         const auto model = FindItem(GetPfEconomy().truckList, truck->ItemId);
-        return model && std::ranges::count(model->economyTruckData->RegionTypeList, region) > 0;
+        return model && IsBuiltFor(*model->economyTruckData, region);
     });
 }
 

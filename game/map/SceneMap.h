@@ -9,6 +9,7 @@
 //   MapScrollAndPinch         moves the camera: by fingers, or to frame a route
 //   MinimapCamera             taps
 //   MinimapCameraController   lets the camera draw only what somebody sees
+//   PlayerOnMap               where the player is, and may go
 //   NavigationManager         the route; RouteEnds and RouteSearch work for it, KMFinderHelper measures
 //
 // Camera and route line outlive scenes. All else goes with this object.

@@ -12,10 +12,10 @@ namespace game {
 struct Advice {
     std::string_view preference;  // notes on the device that it was given
     float delay = 0;              // seconds
-    std::string_view character, headline, content;
+    std::string_view character, textKey;
 
     static const Advice WelcomeDialog, WelcomeDialogShowroom, WelcomeDialogFastTravel, WelcomeDialogShop,
-        WelcomeDialogProfile, CompanyWelcome;
+        WelcomeDialogProfile, CompanyWelcome, CareerWelcome;
     static const Advice Dialog2;  // about upgrades
     static const Advice Dialog3;  // about talents
 };

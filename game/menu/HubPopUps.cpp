@@ -23,23 +23,17 @@ using namespace PanelActivator;
 REGISTER_COMPONENT(HubPopUps);
 REGISTER_COMPONENT(HubBlur);
 
-namespace {
-
-void SetShown(const Ref<UIGroup>& popUp, bool shown) {
-    shown ? ActivePanelWithFade(popUp) : DeActivePanelWithFade(popUp);
-}
-
-}  // namespace
+namespace {}  // namespace
 
 void HubPopUps::Created() { Instance.LastWins(this); }
 
 void HubPopUps::Enabled() {
-    Listen(UIMenu::ShowFollowUsPanel, [this](bool state) { SetShown(followUsPopUpPanel, state); });
-    Listen(UIMenu::ShowSteamDirectPanel, [this](bool state) { SetShown(steamDirectPanel, state); });
-    Listen(UICommon::ShowWatchToEarnPanel, [this] { SetShown(watchToEarnPanel, true); });
-    Listen(UICommon::CloseWatchToEarnPanel, [this] { SetShown(watchToEarnPanel, false); });
+    Listen(UIMenu::ShowFollowUsPanel, [this](bool state) { FadeOpen(followUsPopUpPanel, state, panelSeconds); });
+    Listen(UIMenu::ShowSteamDirectPanel, [this](bool state) { FadeOpen(steamDirectPanel, state, panelSeconds); });
+    Listen(UICommon::ShowWatchToEarnPanel, [this] { ActivePanelWithFade(watchToEarnPanel); });
+    Listen(UICommon::CloseWatchToEarnPanel, [this] { DeActivePanelWithFade(watchToEarnPanel); });
     Listen<&HubPopUps::ShowProPackPanel>(UICommon::ShowProPackPanel);
-    Listen(UICommon::CloseProPackPanel, [this] { SetShown(proPackPanel, false); });
+    Listen(UICommon::CloseProPackPanel, [this] { DeActivePanelWithFade(proPackPanel); });
     Listen<&HubPopUps::CloseLuckyPanel>(UICommon::CloseLuckyPanel);
     Listen<&HubPopUps::LevelUpClose>(UIMenu::LevelUpClose);
     Listen(Vant::Events::PlayFab::OnMissionReset, [this] { DeActivePopUpWithEffect(continueMissionPopUpPanel); });
@@ -111,14 +105,14 @@ void HubPopUps::PresentOffer() {
 
 // The map and the offices raise the event without switching the pop-up on, so it has not heard it.
 void HubPopUps::ShowProPackPanel() {
-    if (proPackPanel->Owner().IsActiveSelf()) return SetShown(proPackPanel, true);
+    if (proPackPanel->Owner().IsActiveSelf()) return ActivePanelWithFade(proPackPanel);
     proPackPanel->Owner().SetActive(true);
     UICommon::ShowProPackPanel.Raise();
 }
 
 void HubPopUps::CloseLuckyPanel() {
     UIManagerMenu& menu = *UIManagerMenu::Instance;
-    SetShown(menu.LuckyPanel, false);
+    DeActivePanelWithFade(menu.LuckyPanel);
     ActivePanel(menu.mainParent);
     menu.topBar->SetActive(true);
 }

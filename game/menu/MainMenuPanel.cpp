@@ -16,11 +16,11 @@
 #include "game/core/events/VantScene.h"
 #include "game/economy/PF_Content.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/map/PlayerOnMap.h"
 #include "game/menu/Advice.h"
 #include "game/menu/HubPopUps.h"
 #include "game/menu/RedDotUIManager.h"
 #include "game/menu/UIManagerMenu.h"
-#include "game/records/SerializeVector3Helper.h"
 #include "game/root/GameManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/ButtonClicks.h"
@@ -176,9 +176,9 @@ void MainMenuPanel::SetMainMenuPanel() {
 }
 
 void MainMenuPanel::SetRedDots() {
-    companyButtonRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
-    luckyWheelRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::LuckyWheel));
-    watchToEarnRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::WatchToEarn));
+    companyButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
+    luckyWheelRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::LuckyWheel));
+    watchToEarnRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::WatchToEarn));
 }
 
 bool MainMenuPanel::CheckDailyLogin() {
@@ -189,7 +189,7 @@ bool MainMenuPanel::CheckDailyLogin() {
                         Time::Utc() <= calendar->endTime->ToDateTime();
     const bool isDue = RedDotUIManager::GetRedDotStatus(RedDotKey::DailyLogin);
     dailyLoginButton->Owner().SetActive(isOpen);
-    dailyLoginRedDot->SetShown(isDue);
+    dailyLoginRedDot->SetActive(isDue);
     return isOpen && isDue;
 }
 
@@ -197,8 +197,7 @@ bool MainMenuPanel::CheckGarageTruckDistance() {
     const ProfileGame& drive = *GetPfProfile().profileGame;
     const CityMissionReference* depot = MissionManager::Instance->FindCity(drive.CurrentGarage);
     if (!depot || depot->truckSpawnPointList.empty() || !IsInPresentCell(drive.CurrentGarage)) return false;
-    const Vec3 truck = SerializeVector3Helper::ToVector3(*drive.spawnPointData->truckLastPoint->spawnPointPosition);
-    return glm::distance(truck, depot->truckSpawnPointList.front()->Position()) < garageRadius;
+    return glm::distance(PlayerOnMap::SavedPoint(), depot->truckSpawnPointList.front()->Position()) < garageRadius;
 }
 
 void MainMenuPanel::ShowWorld() {

@@ -80,7 +80,7 @@ private:
     Ref<Button> fastTravelBtn, vipBtn, companyButton, missionsBtn, onlineButton, showroomButton, driveButton,
         specialOfferButton, luckyWheelButton, dailyLoginButton, watchEarnButton, followUsButton, steamDirectButton,
         backToGarageButton, proPackButton;
-    Ref<RedDot> companyButtonRedDot, luckyWheelRedDot, dailyLoginRedDot, watchToEarnRedDot;
+    Ref<Object> companyButtonRedDot, luckyWheelRedDot, dailyLoginRedDot, watchToEarnRedDot;
     std::vector<Ref<AuthoredAnimation>> anims;
     Ref<CompanyBoard> board;
     Ref<TruckMarkers> markers;

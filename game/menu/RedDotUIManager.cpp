@@ -5,6 +5,8 @@
 #include "game/backend/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/profile/Standing.h"
+#include "game/store/rewards/LuckyWheelPanel.h"
+#include "game/store/rewards/WatchToEarnPanel.h"
 
 namespace game {
 
@@ -14,7 +16,6 @@ REGISTER_COMPONENT(RedDotAnimation);
 namespace {
 
 using std::chrono::days;
-using std::chrono::minutes;
 
 bool HasTalentPoint() { return FreeSkillPoints() > 0; }
 
@@ -31,20 +32,14 @@ bool HasUnreadMail() {
                                [](const Shared<VantNews>& news) { return news->NewsState == NewsState::Unread; });
 }
 
-bool HasFreeSpin() {
-    const DateTime last = OrNew(GetPfProfile().profileAd->profileLuckyWheel->LastRewardedTime).ToDateTime();
-    return last + minutes(GetPfContent().contentAdRule->LuckyWheelRuleData->AdResetMinute) < Time::Utc();
-}
+bool HasFreeSpin() { return UntilAdSpin().count() < 0; }
 
 bool HasDailyReward() {
     const DateTime last = OrNew(GetPfProfile().profileDailyLogin->lastClaimedTime).ToDateTime();
     return floor<days>(last) != floor<days>(Time::Utc());
 }
 
-bool HasAdsToWatch() {
-    const DateTime last = OrNew(GetPfProfile().profileAd->profileWatchToEarn->LastRewardedTime).ToDateTime();
-    return last + minutes(GetPfContent().contentAdRule->WatchToEarnRuleData->AdResetMinute) <= Time::Utc();
-}
+bool HasAdsToWatch() { return UntilLadderBeginsAnew().count() <= 0; }
 
 constexpr std::pair<std::string_view, bool (*)()> rules[] = {
     {RedDotKey::TalentPoint, HasTalentPoint}, {RedDotKey::Company, HasFinishedJob},

@@ -10,6 +10,7 @@
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/RedDotUIManager.h"
 #include "game/menu/UIManagerMenu.h"
+#include "game/profile/Standing.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
 
@@ -103,16 +104,16 @@ void TopBarWithProfilePanel::UpdateTopBar() {
         UIManager::Instance->SetImageSpriteAsync(character->ItemId, *driverPictureImage);
 
     const int experience = profile.profileStatistics->Experience;
-    const LevelProgress progress = LevelProgressOf(experience, *GetPfContent().experienceRule);
+    const LevelProgress progress = PlayerLevel();
     profileLevelText->SetText(Concat(progress.level));
-    profileLevelBar->SetFill(float(progress.earned) / float(progress.cost));
+    profileLevelBar->SetFill(progress.Share());
     profileTotalExpText->SetText(Figures::Amount(experience) + " XP");
     SetRedDots();
 }
 
 void TopBarWithProfilePanel::SetRedDots() {
-    profileButtonRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::TalentPoint));
-    mailButtonRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::Mail));
+    profileButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::TalentPoint));
+    mailButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::Mail));
 }
 
 void TopBarWithProfilePanel::OpenOverlay(const Ref<Object>& screen, std::string_view click, Event<>& show,

@@ -28,7 +28,7 @@ public:
     Ref<Text> displayNameText, profileLevelText, profileTotalExpText;
     Ref<Image> driverPictureImage;
     Ref<Bar> profileLevelBar;
-    Ref<RedDot> profileButtonRedDot, mailButtonRedDot;
+    Ref<Object> profileButtonRedDot, mailButtonRedDot;
     FIELDS(TopBarWithProfilePanel, canvasG, profileButton, friendsButton, mailButton, shopButton, settingsButton,
            withoutProfileBackground, displayNameText, profileLevelText, profileTotalExpText, driverPictureImage,
            profileLevelBar, profileButtonRedDot, mailButtonRedDot)

@@ -97,8 +97,8 @@ void TruckMarkers::FuelIndicatorCheck() {
     const Shared<EconomyTruck> model = owned ? FindItem(GetPfEconomy().truckList, owned->ItemId) : nullptr;
     if (!model) return;
     const InventoryTruckData& data = *owned->inventoryTruckData;
-    const float growth = std::pow(GetPfContent().truckUpgradeRule->FuelTankUpgradeMultiple, float(data.FuelTankLevel));
-    const int capacity = Truncate(growth * float(model->economyTruckData->FuelTank));
+    const int capacity = GetPfContent().truckUpgradeRule->Upgraded(
+        UpgradeType::FuelTank, model->economyTruckData->FuelTank, data.FuelTankLevel);
     const float fill = capacity > 0 ? float(data.FuelLiter) / float(capacity) : 0;
     fuelImg->SetFill(fill);
     fuelCountText->SetText(Concat(Truncate(fill * 100), "%"));

@@ -128,10 +128,6 @@ void UIManagerMenu::ShowPanelWithFade(const Ref<UIGroup>& target) {
     if (target == ShowGameTypeSelectionPanel) Hub().HideWorld();
 }
 
-void UIManagerMenu::HidePanelWithFade(Callback onComplete) {
-    FadeOut(activeCanvasGroup(), panelSeconds, {.onDone = std::move(onComplete)});
-}
-
 void UIManagerMenu::ShowMainMenuPanelWithFade() {
     const bool tutorialShowsGarage =
         GetPfProfile().profileGeneral->ProfileState == ProfileState::Tutorial &&
@@ -140,7 +136,7 @@ void UIManagerMenu::ShowMainMenuPanelWithFade() {
 }
 
 void UIManagerMenu::ShowMainMenuFadePanel(bool state, float duration) {
-    (state ? FadeIn : FadeOut)(MainMenuFadePanel, duration, {}).KeepOverScenes();
+    FadeOpen(MainMenuFadePanel, state, duration).KeepOverScenes();
     if (!state) Events::UIGamePlay::OnFadePanelClosed.Raise();
 }
 

@@ -26,7 +26,6 @@ public:
 
     void ShowPanelWithFade(const Ref<UIGroup>& target) override;
     void ShowPanelWithFadeNoHide(const Ref<UIGroup>& target) { switcher.Overlay(target); }
-    void HidePanelWithFade(Callback onComplete);
     void ShowMainMenuPanelWithFade();
     void ShowSelectMissionPanel() { ShowPanelWithFade(MainMenuPanel); }
     void ShowMainMenuFadePanel(bool state, float duration);

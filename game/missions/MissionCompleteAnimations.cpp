@@ -13,8 +13,6 @@ namespace {
 
 LevelProgress ProgressAt(int experience) { return LevelProgressOf(experience, *GetPfContent().experienceRule); }
 
-float ShareOf(const LevelProgress& progress) { return float(progress.earned) / float(progress.cost); }
-
 }  // namespace
 
 void MissionCompleteAnimations::PutAside(UIGroup& part, Vec2 way) const {
@@ -54,8 +52,8 @@ void MissionCompleteAnimations::ShowLevel(const LevelProgress& progress, int sho
     currentLevelText->SetText(Concat(progress.level));
     nextLevelText->SetText(Concat(progress.level + 1));
     experienceText->SetText(Concat(Figures::Amount(shownExperience), "/", Figures::Amount(progress.cost)));
-    currentExpBar->SetFill(ShareOf(progress));
-    earnExpBar->SetFill(ShareOf(progress));
+    currentExpBar->SetFill(progress.Share());
+    earnExpBar->SetFill(progress.Share());
 }
 
 // Confetti falls at each new level; without one, once at the end.
@@ -71,7 +69,7 @@ Routine MissionCompleteAnimations::StartLevelBarFillAnimation(int from, int to) 
         PlayParticleEffect();
     }
     ShowLevel(shown, end.earned);
-    co_await earnExpBar->FillTo(ShareOf(end), rises ? 1 : 2);
+    co_await earnExpBar->FillTo(end.Share(), rises ? 1 : 2);
     if (!rises) PlayParticleEffect();
 }
 

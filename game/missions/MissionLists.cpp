@@ -15,6 +15,7 @@
 #include "game/missions/TravelPopUps.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/CallFailures.h"
+#include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {
@@ -56,7 +57,7 @@ void MissionListPanel::Open() {
     SpawnManager::Instance->fromMenuSameTruck = kind.type != MissionType::QuickMission;
     const VantTimeData& now = *GetPfProfile().profileTime->vantTimeData;
     currentDayText->SetText(MissionWords::Day(now));
-    currentTimeText->SetText(MissionWords::Clock(now));
+    currentTimeText->SetText(Figures::TimeOfDay(now.ToDateTime()));
 
     mapPanel->Owner().SetActive(true);
     kind.type == MissionType::QuickMission ? mapPanel->ShowQuickMissionPanel() : mapPanel->ShowCareerMissionPanel();

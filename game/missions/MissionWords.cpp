@@ -8,12 +8,6 @@ namespace game {
 
 using namespace std::chrono;
 
-namespace {
-
-std::string TwoDigits(int number) { return Concat(number < 10 ? "0" : "", number); }
-
-}  // namespace
-
 std::string MissionWords::FromKey(const MissionData& mission) {
     if (mission.FromTargetType == FromTargetType::Special) return NameOf(mission.SpecialRoadType);
     return mission.FromTargetType == FromTargetType::VillageToCity ? NameOf(mission.FromVillage)
@@ -37,19 +31,15 @@ std::string MissionWords::Day(const VantTimeData& time) {
     return Service<Texts>().GetOrBlank(Concat("weekday_", weekday(floor<days>(time.ToDateTime())).iso_encoding()));
 }
 
-std::string MissionWords::Clock(const VantTimeData& time) {
-    // The hour is stored as a fraction, and may lie a hair below its minute.
-    const auto moment = round<seconds>(time.ToDateTime());
-    const int minute = int(floor<minutes>(moment - floor<days>(moment)).count());
-    return Concat(TwoDigits(minute / 60), ":", TwoDigits(minute % 60));
-}
-
 std::string MissionWords::Window(const MissionTimeData& times) {
-    const VantTimeData &start = *times.deliveryStart, &end = *times.deliveryEnd;
-    return Concat(Day(start), " ", Clock(start), " - ", Day(end), " ", Clock(end));
+    const auto write = [](const VantTimeData& time) {
+        return Concat(Day(time), " ", Figures::TimeOfDay(time.ToDateTime()));
+    };
+    return Concat(write(*times.deliveryStart), " - ", write(*times.deliveryEnd));
 }
 
 std::string MissionWords::TimeTaken(int seconds) {
+    using Figures::TwoDigits;
     const std::string withinHour = Concat(TwoDigits(seconds / 60 % 60), "m ", TwoDigits(seconds % 60), "s");
     return seconds < 3600 ? withinHour : Concat(TwoDigits(seconds / 3600), "h ", withinHour);
 }

@@ -11,9 +11,8 @@ std::string TargetKey(const MissionData& mission);
 /// "Bern to Venice", or the road's name.
 std::string Route(const MissionData& mission);
 
-/// "Tue" and "07:42".
+/// "Tue".
 std::string Day(const VantTimeData& time);
-std::string Clock(const VantTimeData& time);
 /// "Tue 08:00 - Wed 14:30".
 std::string Window(const MissionTimeData& times);
 /// "59m 59s", "01h 02m 03s".

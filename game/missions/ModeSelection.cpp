@@ -1,17 +1,15 @@
 #include "game/missions/ModeSelection.h"
 
-#include "engine/assets/Preferences.h"
-#include "engine/assets/Texts.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/map/MapScrollAndPinch.h"
+#include "game/menu/Advice.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/missions/StoredMissionPopUps.h"
 #include "game/store/IAPManager.h"
-#include "game/ui/layers/DialogManager.h"
 
 namespace game {
 
@@ -94,16 +92,9 @@ void ModeSelectionPanel::ShowLocks() {
 }
 
 void ModeSelectionPanel::OpenCareer() {
-    constexpr std::string_view welcomed = "CareerMissionWelcomeDialog";
     if (!OwnsTruckOrTell()) return;
     OpenList(*Menu().careerMissionPanel, UICommon::ShowCareerMissionPanel);
-    if (Service<Preferences>().GetInt(welcomed) != 0) return;
-    Service<Preferences>().SetInt(welcomed, 1);
-    After(1, [] {
-        Texts& texts = Service<Texts>();
-        DialogManager::Instance->OpenDialog("Manager", texts.GetOrBlank("career_welcome_headline"),
-                                            texts.GetOrBlank("career_welcome_text"));
-    });
+    GiveOnce(Advice::CareerWelcome);
 }
 
 void ModeSelectionPanel::OpenSpecialRoads() {

@@ -7,10 +7,8 @@
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/Destination.h"
-#include "game/map/KMFinderHelper.h"
 #include "game/map/NavigationManager.h"
 #include "game/records/Pay.h"
-#include "game/records/SerializeVector3Helper.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
@@ -70,12 +68,9 @@ void TowTravelMenuPopupPanel::Enabled() {
 }
 
 void TowTravelMenuPopupPanel::PriceOffer() {
-    const ProfileGame& drive = PlayerDrive();
-    const Vec3 truck = SerializeVector3Helper::ToVector3(*drive.spawnPointData->truckLastPoint->spawnPointPosition);
-    NavigationManager& navigation = *NavigationManager::Instance;
-    distance = KMFinderHelper::GetRemainingKm(navigation.GetTargetTruckPosition(truck),
-                                              navigation.GetTargetCityPosition(drive.CurrentGarage));
-    Offer(drive.CurrentGarage, {CurrencyCode::CM, uint32_t(MenuTowPrice(distance))});
+    const CityType garage = PlayerDrive().CurrentGarage;
+    distance = NavigationManager::Instance->MetresToCity(garage);
+    Offer(garage, {CurrencyCode::CM, uint32_t(MenuTowPrice(distance))});
     payButton->SetInteractable(CanAfford(price));
 }
 

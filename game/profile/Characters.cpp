@@ -85,13 +85,6 @@ void CharacterPanel::Enabled() {
     Listen(_selectButton->onClick, [this] { Select(_selectedCharacterItemId); });
 }
 
-std::vector<CharacterButton*> CharacterPanel::Cards() const {
-    std::vector<CharacterButton*> cards;
-    for (int index = 0; index < characterContentParent->Count(); ++index)
-        cards.push_back(&characterContentParent->At<CharacterButton>(index));
-    return cards;
-}
-
 void CharacterPanel::ShowCharacterPanel() {
     constexpr float delaySeconds = 0.15f;
     std::vector<Shared<EconomyCharacter>> characters;
@@ -108,7 +101,8 @@ void CharacterPanel::ShowCharacterPanel() {
 
 void CharacterPanel::Pick(int index) {
     CharacterButton& card = characterContentParent->At<CharacterButton>(index);
-    if (&card != previousCharacterButton.Get() && std::ranges::none_of(Cards(), &CharacterButton::IsTurning))
+    if (&card != previousCharacterButton.Get() &&
+        std::ranges::none_of(characterContentParent->Rows<CharacterButton>(), &CharacterButton::IsTurning))
         card.TurnOver();
 }
 
@@ -150,7 +144,7 @@ void CharacterPanel::ShowAction() {
 void CharacterPanel::SetPreviousCharacterButton() {
     previousCharacterButton = nullptr;
     _selectedCharacterItemId.clear();
-    for (CharacterButton* card : Cards()) card->Lay(false);
+    for (CharacterButton& card : characterContentParent->Rows<CharacterButton>()) card.Lay(false);
 }
 
 void CharacterPanel::Buy() {

@@ -62,7 +62,6 @@ class CharacterPanel final : public VantPanel {
     void Buy();
     void Select(const std::string& itemId);
     void CheckOwnedCharacters();
-    std::vector<CharacterButton*> Cards() const;
 
     Ref<RowList> characterContentParent, skillDetails;
     Ref<Image> characterImage;

@@ -30,17 +30,7 @@ REGISTER_COMPONENT(ProfileCompanyLogoSelectionPanel);
 
 namespace {
 
-void SetShown(const Ref<UIGroup>& group, bool shown) { (shown ? FadeIn : FadeOut)(group, panelSeconds, {}); }
-
 void SetSprite(std::string_view key, Image& image) { UIManager::Instance->SetImageSpriteAsync(key, image); }
-
-template <class T>
-std::vector<std::string> IdsIn(const ItemList<T>& store) {
-    std::vector<std::string> ids;
-    for (const auto& entry : store)
-        if (entry->First()) ids.push_back(entry->First()->ItemId);
-    return ids;
-}
 
 }  // namespace
 
@@ -51,7 +41,8 @@ void ProfileRootPanel::Enabled() {
                                                            {UIMenu::ShowAchievementsPanel, AchievementsPanel},
                                                            {UIMenu::ShowTruckSelectionPanel, TruckSelectPanel},
                                                            {UIMenu::ShowCompanyLogoSelectionPanel, CompanyLogoPanel}};
-    for (const auto& [event, group] : parts) Listen(event, [group](bool state) { SetShown(group, state); });
+    for (const auto& [event, group] : parts)
+        Listen(event, [group](bool state) { FadeOpen(group, state, panelSeconds); });
     Listen(UIMenu::ShowUpgradeTalentPopUpPanel,
            [this](bool state, const Shared<ProfileTalentData>&) { ShowUpgradeTalentPopUpPanel(state); });
     Listen<&ProfileRootPanel::SetRedDots>(PlayFab::TalentLevelUpgraded);
@@ -85,7 +76,7 @@ void ProfileRootPanel::OpenTab(bool isTalent) {
 }
 
 void ProfileRootPanel::ShowUpgradeTalentPopUpPanel(bool state) {
-    SetShown(PopUpBasePanel, state);
+    FadeOpen(PopUpBasePanel, state, panelSeconds);
     PopUpBasePanel->blocksInput = state;
     if (state) return ActivePopUpWithEffect(UpgradeTalentPopUpPanel);
     DeActivePopUpWithEffect(UpgradeTalentPopUpPanel);
@@ -93,7 +84,7 @@ void ProfileRootPanel::ShowUpgradeTalentPopUpPanel(bool state) {
 }
 
 void ProfileRootPanel::SetRedDots() {
-    talentButtonRedDot->SetShown(RedDotUIManager::GetRedDotStatus(RedDotKey::TalentPoint));
+    talentButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::TalentPoint));
 }
 
 void ProfileRootPanel::HideAllPanels() {
@@ -122,9 +113,9 @@ void ProfilePanel::ShowProfilePanel() {
 
 void ProfilePanel::ShowFigures() {
     const LevelProgress progress = PlayerLevel();
-    SetLevelBadge(progress.level);
+    levelBadge->SetLevel(progress.level);
     levelExpText->SetText(Concat(progress.earned, " / ", progress.cost));
-    levelExpBar->SetFill(float(progress.earned) / float(progress.cost));
+    levelExpBar->SetFill(progress.Share());
 
     achievementsText->SetText(Concat(GetPfProfile().profileAchievement->profileAchievementDataList.size(), "/",
                                      GetPfContent().contentAchievement->achievementDataList.size()));
@@ -132,12 +123,6 @@ void ProfilePanel::ShowFigures() {
                                                  PlayerGeneralSettings().SpeedUnit));
     completedRouteText->SetText(Concat(CompletedRoutes()));
     truckCountText->SetText(Concat(GetPfInventory().truckList.size(), "/", GetPfEconomy().truckList.size()));
-}
-
-void ProfilePanel::SetLevelBadge(int level) {
-    constexpr int firstLevels[] = {21, 41, 61, 81, 100};  // of the ranges above the lowest
-    levelBadge->SetLevel(level);
-    for (const int first : firstLevels) levelBadge->OwnElement().Set(StyleName(Concat("from-", first)), level >= first);
 }
 
 void ProfilePanel::ShowFavouriteTruck() {
@@ -172,10 +157,8 @@ void ProfileSelectionPanel::Fill() {
 }
 
 void ProfileSelectionPanel::Mark(std::string_view itemId) {
-    for (int index = 0; index < contentParent->Count(); ++index) {
-        const auto& row = contentParent->At<SelectionButton>(index);
+    for (const SelectionButton& row : contentParent->Rows<SelectionButton>())
         row.OwnElement().Set(state::on, row.ItemId == itemId);
-    }
 }
 
 ProfileTrucksSelectionPanel::ProfileTrucksSelectionPanel()

@@ -32,7 +32,7 @@ class ProfileRootPanel final : public VantPanel {
     Ref<UIGroup> TalentsPanel, AchievementsPanel, TruckSelectPanel, CompanyLogoPanel, PopUpBasePanel,
         UpgradeTalentPopUpPanel;
     Ref<InfoPanel> talentInfoPanel, achievementInfoPanel;
-    Ref<RedDot> talentButtonRedDot;
+    Ref<Object> talentButtonRedDot;
     FIELDS(ProfileRootPanel, backButton, backgroundParticle, TalentsButton, AchievementsButton, TruckSelectButton,
            CompanyLogoButton, TalentsPanel, AchievementsPanel, TruckSelectPanel, CompanyLogoPanel, PopUpBasePanel,
            UpgradeTalentPopUpPanel, talentInfoButton, talentInfoPanel, achievementInfoButton, achievementInfoPanel,
@@ -45,7 +45,6 @@ class ProfilePanel final : public VantPanel {
     void ShowProfilePanel();
     void ShowFigures();
     void ShowFavouriteTruck();
-    void SetLevelBadge(int level);
 
     Ref<Image> characterPictureImage, favoriteTruckImage, companyLogoImage, truckLogoImage;
     Ref<Text> nameText, companyNameText, iDText, levelExpText, achievementsText, totalDistanceText, completedRouteText,

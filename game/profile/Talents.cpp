@@ -68,10 +68,8 @@ void ProfileTalentPanel::SetProfileTalentPanel() {
 }
 
 void ProfileTalentPanel::TalentSelected(const std::string& talentId) {
-    for (int index = 0; index < talentContentParent->Count(); ++index) {
-        auto& row = talentContentParent->At<TalentSelectionButton>(index);
+    for (TalentSelectionButton& row : talentContentParent->Rows<TalentSelectionButton>())
         row.SetSelected(row.talentId == talentId);
-    }
     const auto talent =
         FirstWhere(Talents(), [&](const ProfileTalentData& each) { return NameOf(each.TalentType) == talentId; });
     if (!talent) return;

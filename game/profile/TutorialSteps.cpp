@@ -318,11 +318,7 @@ void TutorialBuyTruckConfirmPanel::Buy() {
 void TutorialBuyTruckConfirmPanel::OnPurchase() {
     if (!std::exchange(isWaiting, false) || !IsOpen()) return;
     ShowBuyTruckClosePanel.Raise();
-    After(1, [] {
-        DialogManager::Instance->OpenDialog("MechanicGirl", "CONGRATULATIONS!",
-                                            "You've just purchased your first truck! This will be good start for you, "
-                                            "may this truck bring a lot of memories and success in your career.");
-    });
+    After(1, [] { DialogManager::Instance->Say("MechanicGirl", "tutorial_truck_bought"); });
 }
 
 void TutorialDailyLoginPanel::Show() {

@@ -1,6 +1,7 @@
 #include "game/records/ContentRules.h"
 
 #include <array>
+#include <cmath>
 
 namespace records {
 
@@ -8,6 +9,12 @@ float TruckUpgradeRule::Multiple(UpgradeType part) const {
     const std::array multiples{EngineUpgradeMultiple,  TurboUpgradeMultiple,      TireUpgradeMultiple,
                                GearboxUpgradeMultiple, SuspensionUpgradeMultiple, FuelTankUpgradeMultiple};
     return multiples.at(static_cast<size_t>(part));
+}
+
+int TruckUpgradeRule::Upgraded(UpgradeType part, int figure, int level) const {
+    const float multiple = Multiple(part);
+    return multiple > 0 ? static_cast<int>(std::pow(multiple, static_cast<float>(level)) * static_cast<float>(figure))
+                        : figure;
 }
 
 int TruckUpgradeRule::MaxLevel(UpgradeType part) const {

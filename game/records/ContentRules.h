@@ -137,6 +137,8 @@ struct TruckUpgradeRule {
            UpgradeTireList, UpgradeGearboxList, UpgradeSuspensionList, UpgradeFuelTankList)
 
     float Multiple(UpgradeType part) const;
+    /// What a model's torque, comfort or tank has become at that level. A missing multiple leaves it as it is.
+    int Upgraded(UpgradeType part, int figure, int level) const;
     int MaxLevel(UpgradeType part) const;
     const List<Shared<UpgradePrice>>& Prices(UpgradeType part) const;
 };

@@ -9,6 +9,8 @@ struct LevelProgress {
     int level = 0;
     int earned = 0;  // experience gathered inside the level
     int cost = 1;    // experience that the whole level takes
+
+    float Share() const { return static_cast<float>(earned) / static_cast<float>(cost); }
 };
 
 /// A level costs the sum of the steps of all banded levels up to it. Beyond the last band the player stays at its last

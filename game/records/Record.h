@@ -10,6 +10,7 @@
 //   Catalogue, CatalogueParts               what is for sale (EconomyRecord.h holds the store entries)
 //   Inventory..., CompanyItems              what a player owns, read from the items' custom data
 //   ...Calls                                requests and replies of the cloud functions
+//   Pay, Fines, Fuel, CompanyRules          the rules that both sides reckon by
 //
 // Null differs from empty: texts are String, lists List, nested records Shared. Null texts and lists read as empty.
 // Caches, screens and replies share the same record objects and patch them in place; copying a record shares what is

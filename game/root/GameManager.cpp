@@ -264,9 +264,7 @@ void GameManager::CloseShowroom() {
 
 void GameManager::OpenSkippedDialog() {
     After(7, [] {
-        DialogManager::Instance->OpenDialog("Manager", "CONGRATULATIONS!",
-                                            "Now that you have your truck and your company. It's time to start driving "
-                                            "and grow your arsenal! Would you like to rate us?");
+        DialogManager::Instance->Say("Manager", "tutorial_skipped");
         DialogManager::Instance->rateUs = true;
     });
 }

@@ -1,11 +1,5 @@
-// The root of the game: it makes the managers, starts them in order, and switches between menu and drive.
-//
-//   GameManager, Manager, StartUpWait   the start-up; Scenes.cpp says what the whole scenes hold
-//   AppStateManager                     which of the two top scenes is shown
-//   Registry, events/                   how the parts of the game talk
-//   AssetManager, AssetPackManager      things by key; the map's regions, which are delivered after the installation
-//   LocalizationManager, PrefManager    the player's language; small values on the device
-//   GameConst, LocalizationConst        constants and text keys; Deployment for what differs between releases
+// The root of the game: it makes the managers, starts them in order, and switches between menu and drive. Scenes.cpp
+// beside it says what each whole scene holds.
 //
 // The start-up waits for the map's packs, the backend (PlayFabManager), the splash and the store, initialises the other
 // managers, and asks for the menu. The first-run screens work meanwhile and report through the flags that it waits on.

@@ -1,4 +1,10 @@
 // The settings of the menu: four tabs, or one of their pop-ups.
+//
+//   GeneralSettingsPanel, SoundSettingsPanel   two of the tabs
+//   DrivingSettings.h                          the other two, and the sliders of a drive's pause
+//   LegalPopUps.h                              legal pages, consent, deleting the account
+//
+// A tab changes the cached record at once. UIMenu.SaveSettingsPanel, raised by the way out, has it saved.
 #pragma once
 
 #include "engine/ui/widgets/Toggle.h"

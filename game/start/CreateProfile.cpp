@@ -11,6 +11,7 @@
 #include "game/profile/TutorialPieces.h"
 #include "game/records/PlainText.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/ui/CallFailures.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -95,7 +96,7 @@ void FirstGarageMapPanel::ShowFirstGarageMapPanel() { UIInitialize::ShowCountryS
 
 void ChoiceSlot::Show(std::string_view itemId) {
     const bool isFilled = !itemId.empty();
-    OwnElement().Set(":on", isFilled);
+    OwnElement().Set(state::on, isFilled);
     lamp->SetLit(isFilled);
     label->SetKey(isFilled ? itemId : "create_choose");
     picture->Owner().SetActive(isFilled);
@@ -127,9 +128,9 @@ void CreateProfileSelectionPanel::Enabled() {
 
     Listen<&Self::Create>(createButton->onClick);
     Listen(PlayFab::OnProfileCreated, [this] { isCreating = false; });
-    Listen<&Self::OnCallFailed>(PlayFab::OnPlayFabError);
-    Listen<&Self::OnCallFailed>(PlayFab::OnPlayFabFunctionError);
-    Listen<&Self::OnCallFailed>(PlayFab::OnPlayFabFunctionContextError);
+    ListenToCallFailures(*this, [this] {
+        if (std::exchange(isCreating, false)) UIInitialize::ShowCreateProfileSelectionPanel.Raise();
+    });
 }
 
 void CreateProfileSelectionPanel::Frame() {
@@ -210,10 +211,6 @@ void CreateProfileSelectionPanel::Create() {
     UITutorial::CloseTutorialCreateProfileSelectionPanel.Raise();
     UIInitialize::CreateProfile.Raise();
     Start(WaitForAnswer("new company", [this] { return !isCreating; }));
-}
-
-void CreateProfileSelectionPanel::OnCallFailed() {
-    if (std::exchange(isCreating, false)) UIInitialize::ShowCreateProfileSelectionPanel.Raise();
 }
 
 }  // namespace game

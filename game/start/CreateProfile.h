@@ -58,7 +58,6 @@ class CreateProfileSelectionPanel final : public ScreenRoot {
     void SetCreateProfileSelectionPanel();
     void OpenPicker(const Ref<UIGroup>& picker, Event<>& show, Event<>& stopPulse);
     void Create();
-    void OnCallFailed();
 
     Ref<Image> renderTextureImage;
     Ref<Button> createButton;

@@ -5,6 +5,7 @@
 #include "game/root/GameManager.h"
 #include "game/store/AnalyticController.h"
 #include "game/ui/Consent.h"
+#include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -25,7 +26,7 @@ constexpr int firstShownYear = 2000;
 
 std::vector<std::string> TwoDigitsUpTo(unsigned last) {
     std::vector<std::string> numbers;
-    for (unsigned number = 1; number <= last; ++number) numbers.push_back(Concat(number < 10 ? "0" : "", number));
+    for (unsigned number = 1; number <= last; ++number) numbers.push_back(Figures::TwoDigits(number));
     return numbers;
 }
 

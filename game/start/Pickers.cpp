@@ -8,6 +8,7 @@
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/CompanyRules.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -182,8 +183,7 @@ void CompanyLogoSelectionPanel::Enabled() {
 
 void CompanyLogoSelectionPanel::ShowCorporationLogoSelectionPanel() {
     std::vector<Entry> logos;
-    for (const auto& entry : GetPfEconomy().companyLogoList)
-        if (const auto logo = entry->First()) logos.push_back({logo->ItemId.Str()});
+    for (const std::string& logo : IdsIn(GetPfEconomy().companyLogoList)) logos.push_back({logo});
     Offer(std::move(logos), General().CompanyLogoId);
 }
 
@@ -205,8 +205,7 @@ std::vector<Shared<TrucksSelectionPanel::Truck>> TrucksSelectionPanel::OfferedTr
     const RegionType region = home == RegionType::NorthAmerica ? home : RegionType::Europe;
     std::vector<Shared<Truck>> offered;
     for (const Shared<Truck>& truck : GetPfEconomy().truckList) {
-        if (!truck->First() || std::ranges::count(truck->First()->economyTruckData->RegionTypeList, region) == 0)
-            continue;
+        if (!truck->First() || !IsBuiltFor(*truck->First()->economyTruckData, region)) continue;
         if (offered.empty() || (CostsRealMoney(*truck) && UIManager::Instance->FindProduct(truck->PurchaseItemId)))
             offered.push_back(truck);
     }

@@ -1,4 +1,11 @@
 // Decides which screen of the first scene is shown.
+//
+// game/start is what a player passes before the menu:
+//
+//   Splash                   the opening film, for whose end the start-up waits
+//   Gates.h                  what holds everybody: a download, a newer version, a backend that doesn't answer
+//   FirstRun.h               privacy, age and log-in
+//   CreateProfile, Pickers   founding a company
 #pragma once
 
 #include "game/records/Enumerations.h"

@@ -74,12 +74,6 @@ int MinutesOf(const Shared<IEconomyItem>& goods) {
     return 0;
 }
 
-std::string ClockText(std::chrono::milliseconds left) {
-    const int64_t seconds = std::max<int64_t>(std::chrono::ceil<std::chrono::seconds>(left).count(), 0);
-    const auto twoDigits = [](int64_t number) { return Concat(number < 10 ? "0" : "", number); };
-    return Concat(twoDigits(seconds / 3600), ":", twoDigits(seconds / 60 % 60), ":", twoDigits(seconds % 60));
-}
-
 void GoodsView::ShowMoney(const VantCurrency& money, bool grouped) {
     const std::string code(NameOf(money.CurrencyCode));
     Show(code, grouped ? Figures::Amount(money.Amount) : Concat(money.Amount), "currency_" + code);

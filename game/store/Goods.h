@@ -20,8 +20,6 @@ std::string ContentOf(std::string_view itemId);
 std::string BonusOf(const Shared<IEconomyItem>& goods);
 /// How long a boost runs; 0 for other goods.
 int MinutesOf(const Shared<IEconomyItem>& goods);
-/// "02:05:09". The hours go on beyond a day, and a time that has passed reads as zero.
-std::string ClockText(std::chrono::milliseconds left);
 
 /// A picture, a figure and a name. Screens arrange the three as they like.
 class GoodsView : public Widget {

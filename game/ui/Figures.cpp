@@ -5,14 +5,6 @@
 #include "game/ui/UIManager.h"
 
 namespace game {
-namespace {
-
-int InUnit(float kilometres, SpeedUnit unit) {
-    return RoundHalfAway(unit == SpeedUnit::MPH ? kilometres * GameConst::KM_TO_MILE : kilometres);
-}
-
-}  // namespace
-
 std::string Figures::Amount(int64_t amount) { return Service<Texts>().numbers.Grouped(amount); }
 
 std::string Figures::Price(const VantCurrency& price, std::string_view purchaseItemId) {
@@ -36,18 +28,20 @@ std::string_view Figures::SymbolOf(CurrencyCode currency) {
     }
 }
 
+float Figures::InUnit(float kilometres, SpeedUnit unit) {
+    return unit == SpeedUnit::MPH ? kilometres * GameConst::KM_TO_MILE : kilometres;
+}
+
 std::string Figures::Distance(float kilometres, SpeedUnit unit) {
-    return Amount(InUnit(kilometres, unit)) + (unit == SpeedUnit::MPH ? " MI" : " KM");
+    return Amount(RoundHalfAway(InUnit(kilometres, unit))) + (unit == SpeedUnit::MPH ? " MI" : " KM");
 }
 
 std::string Figures::FineDistance(float kilometres, SpeedUnit unit) {
-    const bool inMiles = unit == SpeedUnit::MPH;
-    return Service<Texts>().numbers.Fixed(inMiles ? kilometres * GameConst::KM_TO_MILE : kilometres, 1) +
-           (inMiles ? " MI" : " KM");
+    return Service<Texts>().numbers.Fixed(InUnit(kilometres, unit), 1) + (unit == SpeedUnit::MPH ? " MI" : " KM");
 }
 
 std::string Figures::Speed(float kilometresAnHour, SpeedUnit unit) {
-    return Concat(InUnit(kilometresAnHour, unit), " ", NameOf(unit));
+    return Concat(RoundHalfAway(InUnit(kilometresAnHour, unit)), " ", NameOf(unit));
 }
 
 std::string Figures::TimeLeft(std::chrono::milliseconds left) {
@@ -59,5 +53,23 @@ std::string Figures::TimeLeft(std::chrono::milliseconds left) {
     if (hours == 0) return Concat(minutes, "m");
     return minutes == 0 ? Concat(hours, "h") : Concat(hours, "h ", minutes, "m");
 }
+
+std::string Figures::Countdown(std::chrono::milliseconds left) {
+    const int64_t seconds = std::max<int64_t>(std::chrono::ceil<std::chrono::seconds>(left).count(), 0);
+    return Concat(TwoDigits(seconds / 3600), ":", TwoDigits(seconds / 60 % 60), ":", TwoDigits(seconds % 60));
+}
+
+std::string Figures::TimeOfDay(int minuteOfDay) {
+    return Concat(TwoDigits(minuteOfDay / 60), ":", TwoDigits(minuteOfDay % 60));
+}
+
+// A stored hour is a fraction, and may lie a hair below its minute.
+std::string Figures::TimeOfDay(DateTime time) {
+    using namespace std::chrono;
+    const auto moment = round<seconds>(time);
+    return TimeOfDay(int(floor<minutes>(moment - floor<days>(moment)).count()));
+}
+
+std::string Figures::TwoDigits(int64_t number) { return Concat(number < 10 ? "0" : "", number); }
 
 }  // namespace game

@@ -14,6 +14,8 @@ std::string RealMoney(double amount, std::string_view isoCode);
 /// The name of its icon; empty for real money.
 std::string_view SymbolOf(CurrencyCode currency);
 
+/// The bare number, of a distance or a speed.
+float InUnit(float kilometres, SpeedUnit unit);
 /// "874 KM" or "542 MI".
 std::string Distance(float kilometres, SpeedUnit unit);
 /// "289.4 KM" or "179.4 MI".
@@ -23,5 +25,12 @@ std::string Speed(float kilometresAnHour, SpeedUnit unit);
 
 /// "26h 5m", "48m", and "45s" in the last minute; nothing for a time that has passed.
 std::string TimeLeft(std::chrono::milliseconds left);
+/// "26:05:09", and zeros for a time that has passed.
+std::string Countdown(std::chrono::milliseconds left);
+/// "08:05".
+std::string TimeOfDay(int minuteOfDay);
+std::string TimeOfDay(DateTime time);
+/// "05".
+std::string TwoDigits(int64_t number);
 
 }  // namespace game::Figures

@@ -11,6 +11,10 @@ class ScreenRoot : public VantPanel {
 public:
     virtual void ShowPanelWithFade(const Ref<UIGroup>& target) { switcher.SwitchTo(target); }
     void ShowPanel(const Ref<UIGroup>& target) { switcher.JumpTo(target); }
+    /// It stays the active one.
+    void HidePanelWithFade(Callback onComplete) {
+        FadeOut(activeCanvasGroup(), panelSeconds, {.onDone = std::move(onComplete)}).KeepOverScenes();
+    }
     void HidePanel() { switcher.JumpTo(nullptr); }
     void HideAllPanel() { HidePanel(); }
 

@@ -2,6 +2,7 @@
 #include "engine/object/Session.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
+#include "game/store/Goods.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/widgets/Indicators.h"
 #include "game/ui/widgets/Pages.h"
@@ -53,9 +54,8 @@ private:
         FillLists();
         FillPrizes();
         levels[0]->SetLevel(12);
-        levels[1]->SetLevel(13, false);
-        dots[0]->SetShown(true);
-        dots[1]->SetCount(3);
+        levels[1]->SetLevel(64);
+        for (const Ref<Object>& dot : dots) dot->SetActive(true);
         timeLeft->CountTo(Time::Utc() + std::chrono::minutes(126));
     }
 
@@ -67,10 +67,10 @@ private:
     }
 
     void FillPrizes() {
-        prizes[0]->ShowCurrency({CurrencyCode::CM, 250000});
-        prizes[1]->ShowSymbol("flash_on", "%25", "kit_boost");
-        prizes[2]->ShowCurrency({CurrencyCode::DM, 10});
-        prizes[3]->ShowCurrency({CurrencyCode::TC, 50});
+        prizes[0]->ShowMoney({CurrencyCode::CM, 250000});
+        prizes[1]->ShowItem("boost_xp_30_000");
+        prizes[2]->ShowMoney({CurrencyCode::DM, 10});
+        prizes[3]->ShowMoney({CurrencyCode::TC, 50});
         offer->GetInChildren<PriceLine>()->Show({CurrencyCode::DM, 680});
     }
 
@@ -81,9 +81,9 @@ private:
     }
 
     std::vector<Ref<ListView>> lists;
-    std::vector<Ref<PrizeView>> prizes;
+    std::vector<Ref<GoodsView>> prizes;
     std::vector<Ref<LevelBadge>> levels;
-    std::vector<Ref<RedDot>> dots;
+    std::vector<Ref<Object>> dots;
     Ref<CountdownText> timeLeft;
     Ref<Object> offer;
     Ref<Button> askButton, infoButton;

@@ -1,7 +1,5 @@
 #include "server/rules/Trucks.h"
 
-#include <cmath>
-
 #include "game/records/CatalogueParts.h"
 #include "game/records/CustomData.h"
 
@@ -117,9 +115,8 @@ void FitNewPart(Call& call, Owned& truck, const Goods& goods, std::string_view c
 }
 
 int TankSize(const Content& content, const Owned& truck) {
-    const float factor = content.title.TruckUpgradeRule.FuelTankUpgradeMultiple;
-    const float level = float(truck.As<InventoryTruckData>().FuelTankLevel);
-    return int(float(content.TruckOf(truck.ItemId()).FuelTank) * std::pow(factor, level));
+    return content.title.TruckUpgradeRule.Upgraded(UpgradeType::FuelTank, content.TruckOf(truck.ItemId()).FuelTank,
+                                                   truck.As<InventoryTruckData>().FuelTankLevel);
 }
 
 TruckDataResponse TruckReply(Call& call, const Owned& truck) {

@@ -81,10 +81,9 @@ Routine Tuesday(Robot& robot) {
 }
 
 Routine Wednesday(Robot& robot) {
-    const auto litres = [] { return GameplayManager::Instance->inventoryTruck->inventoryTruckData->FuelLiter; };
     const auto needs = [] { return PlayerDrive().HungerRate + PlayerDrive().SleepRate; };
     co_await SetOffInFreeDrive(robot);
-    const float before = litres();
+    const float before = Litres();
     co_await PullInAt(robot, "fuelArea", "infoFuelButton");
     co_await robot.Tap("infoFuelButton");
     co_await robot.Key(Key::Z, 8);
@@ -92,7 +91,7 @@ Routine Wednesday(Robot& robot) {
     co_await robot.Tap("loadPanel/priceButton");
     co_await robot.See("GamePlayPanel");
     co_await robot.CheckBooks();
-    Judge(litres() > before, "there is more in the tank");
+    Judge(Litres() > before, "there is more in the tank");
 
     co_await PullInAt(robot, "restArea", "restPopUpPanel");
     co_await robot.Tap("restPopUpPanel/sleepButton");

@@ -33,8 +33,7 @@ Routine FirstDay(Robot& robot) {
     co_await LogInFirstTime(robot);
     co_await robot.See("CreateProfilePanel");
     co_await TryNames(robot);
-    co_await robot.Type("displayNameInputFiled", "Robin");
-    co_await robot.Type("companyNameInputFiled", "Northway");
+    co_await GiveNames(robot);
     co_await robot.Picture("create-name");
     co_await robot.Tap("confirmNamesButton");
 

@@ -20,9 +20,13 @@ Routine StandInHub(Robot& robot) {
     co_await robot.CloseOffers();
 }
 
-Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city) {
+Routine GiveNames(Robot& robot) {
     co_await robot.Type("displayNameInputFiled", "Robin");
     co_await robot.Type("companyNameInputFiled", "Northway");
+}
+
+Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city) {
+    co_await GiveNames(robot);
     co_await robot.Tap("confirmNamesButton");
     co_await robot.Tap("countrySelectionPanel/" + country);
     co_await robot.Tap("confirmCountryButton");

@@ -10,6 +10,7 @@ Routine HearManager(Robot& robot);
 /// Until the hub answers. In a device's first menu it hears the manager out; offers and calendar are closed.
 Routine StandInHub(Robot& robot);
 
+Routine GiveNames(Robot& robot);
 /// From the form with the names to the summary. Country and city are named as in the records.
 Routine ChooseNamesAndHome(Robot& robot, std::string country, std::string city);
 /// In the summary: the first driver, the first truck and a logo.

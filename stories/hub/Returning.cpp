@@ -10,6 +10,7 @@
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
+#include "stories/missions/Missions.h"
 #include "stories/store/Store.h"
 
 namespace stories {
@@ -96,13 +97,6 @@ Routine Returns(Robot& robot) {
     co_await GoRound(robot);
 }
 
-Routine LeaveForHub(Robot& robot) {
-    co_await robot.Tap("pauseButton");
-    co_await robot.Tap("mainMenuButton");
-    co_await robot.ReachMenu();
-    co_await StandInHub(robot);
-}
-
 Routine ComesHome(Robot& robot) {
     using namespace game;
     co_await ContinueCareer(robot);
@@ -114,7 +108,8 @@ Routine ComesHome(Robot& robot) {
     co_await RealSeconds(0.5f);
     co_await robot.Picture("welcome");
 
-    co_await LeaveForHub(robot);
+    co_await LeaveDrive(robot);
+    co_await StandInHub(robot);
     Judge(robot.Shows("onMissionPanel"), "the marker tells of the mission");
     co_await robot.Picture("hub-away");
     co_await robot.Tap("backToGarageButton");

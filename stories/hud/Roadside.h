@@ -17,6 +17,8 @@ Routine ContinueCareer(Robot& robot);
 Routine SetOffInFreeDrive(Robot& robot);
 
 game::MTC_CarControllerV3& Truck();
+/// In the tank.
+float Litres();
 bool IsLit(Robot& robot, const Target& control);
 /// The nearest live object with that tag.
 Object& Nearest(std::string_view tag);
@@ -32,7 +34,9 @@ Routine CrossTheChannel(Robot& robot);
 
 /// Spares the story the miles: stands the rig so many metres before the place, facing its way, on empty roads.
 Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres);
-/// From there straight on at a walking pace until the screen shows that, and then to a halt.
+/// Straight on at a walking pace.
+Routine RollUntil(Robot& robot, Target what, std::function<bool()> holds, float kmh = 12);
+/// From so many metres before the place, until the screen shows that, and then to a halt.
 Routine RollInto(Robot& robot, const Object& place, Target shown, float metres = 22);
 /// Of truck and trailer, at once.
 void SetSpeed(float kmh);

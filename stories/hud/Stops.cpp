@@ -21,8 +21,6 @@ Vec3 SavedPlace() {
     return SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
 }
 
-float Litres() { return GameplayManager::Instance->inventoryTruck->inventoryTruckData->FuelLiter; }
-
 Routine Refuel(Robot& robot) {
     const Ref<FuelStation> station = Nearest("fuelArea").Get<FuelStation>();
     const Object* holder = station->onlyPump->Parent();

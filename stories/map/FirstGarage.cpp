@@ -2,6 +2,7 @@
 #include "game/map/MapObjects.h"
 #include "game/map/SceneMap.h"
 #include "stories/Story.h"
+#include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
 
 namespace stories {
@@ -32,8 +33,7 @@ Routine TapsHitAtTheEdge(Robot& robot, int width, int height) {
 }
 
 Routine ChoosesHomeOnTheMap(Robot& robot) {
-    co_await robot.Type("displayNameInputFiled", "Robin");
-    co_await robot.Type("companyNameInputFiled", "Northway");
+    co_await GiveNames(robot);
     co_await robot.Tap("confirmNamesButton");
     co_await robot.Tap("countrySelectionPanel/Italy");
     co_await robot.Tap("confirmCountryButton");

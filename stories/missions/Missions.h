@@ -10,6 +10,7 @@ namespace stories {
 Routine OpenMissions(Robot& robot, std::string mode);
 /// In a shown list of offers, the row of the shortest that doesn't lead to that city.
 std::string ShortestOffer(const Robot& robot, std::string rows, std::string distance, std::string_view notTo = {});
+bool CrossesBorder(const game::MissionData& offer);
 /// Until the loading screen has lifted from a drive.
 Routine AwaitDrive(Robot& robot);
 /// By the pause, back to the hub.
@@ -22,5 +23,9 @@ Routine Deliver(Robot& robot, std::string parking = "skipParkingButton");
 Routine ReadSlip(Robot& robot);
 /// Takes the pay, and stands in the hub.
 Routine AcceptPay(Robot& robot);
+/// From the hub, with a mission under way: by asking for another one.
+Routine ContinueMission(Robot& robot);
+/// From the hub, in the city where the truck stands.
+Routine BeginFreeDrive(Robot& robot);
 
 }  // namespace stories

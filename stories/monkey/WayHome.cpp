@@ -3,6 +3,7 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "stories/Sight.h"
+#include "stories/hub/Hub.h"
 
 namespace stories {
 namespace {
@@ -34,11 +35,6 @@ std::string NextWayOut(std::map<std::string, int>& tries) {
     if (ways.empty()) return "";
     ++tries[ways.begin()->second];
     return ways.begin()->second;
-}
-
-Routine GiveNames(Robot& robot) {
-    co_await robot.Type("displayNameInputFiled", "Robin");
-    co_await robot.Type("companyNameInputFiled", "Northway");
 }
 
 }  // namespace

@@ -144,7 +144,7 @@ Routine MeetAgain(Robot& robot, const std::set<std::string>& ids) {
     co_await robot.Await("the bot boards and couples", [] { return CountFrom(State::WaitingForTurn) == 1; });
     Judge(Bots().size() == 1 && AIManager::Instance->trailerAIPoolList.size() == 1,
           "a bot that is met again comes with one truck, and alone");
-    co_await LeaveConvoy(robot);
+    co_await LeaveDrive(robot);
 }
 
 Routine SetsOut(Robot& robot) {
@@ -159,7 +159,7 @@ Routine SetsOut(Robot& robot) {
     co_await robot.Board();
     Judge(Bots().empty(), "a bot whose look is refused stays away, and the drive goes on");
     const double ofOneRig = co_await ProcessorSecondsOfFrames();
-    co_await LeaveConvoy(robot);
+    co_await LeaveDrive(robot);
 
     co_await StartFullRoom(robot);
     co_await robot.Picture("convoy-walk");
@@ -172,7 +172,7 @@ Routine SetsOut(Robot& robot) {
     co_await robot.Picture("convoy");
     co_await SeeThemOff(marshal);
     const std::set<std::string> ids = IdsOfBots();
-    co_await LeaveConvoy(robot);
+    co_await LeaveDrive(robot);
     Judge(Bots().empty() && CurrentRoom().PlayerCount() == 0, "the room ends with its drive");
     co_await MeetAgain(robot, ids);
 }

@@ -73,11 +73,4 @@ Routine JumpBack(Vec3 place, Quat heading) {
     Destroy(&point);
 }
 
-Routine LeaveConvoy(Robot& robot) {
-    co_await robot.Tap("pauseButton");
-    co_await robot.Tap("mainMenuButton");
-    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
-    co_await robot.CloseOffers();
-}
-
 }  // namespace stories

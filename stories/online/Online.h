@@ -25,7 +25,5 @@ Routine SetOut(Robot& robot, game::CityType from, game::CityType target, int pla
 Routine Hasten(const game::AIController& bot, std::function<bool()> isThere);
 /// Puts the player's rig into the cell in which the room has set out.
 Routine JumpBack(Vec3 place, Quat heading);
-/// By the pause, to the hub.
-Routine LeaveConvoy(Robot& robot);
 
 }  // namespace stories

@@ -87,7 +87,7 @@ Routine Drives(Robot& robot) {
     Judge(ShownMarkers() == 2 && !InSphere(bot->Position(), leftAt, 10) && InSphere(bot->Position(), leftAt, 60),
           "back in theirs, the bots drive on from where they were");
 
-    co_await LeaveConvoy(robot);
+    co_await LeaveDrive(robot);
     co_await WalkInFreeDrive(robot);
     Judge(PlayerDrive().MissionType == MissionType::FreeDrive && bots.empty(), "a free drive after it has no bots");
 }

@@ -101,10 +101,6 @@ Routine CreatesAndJoins(Robot& robot) {
     Judge(IsOutOfAnyRoom() && Cash() == cash, "a convoy that is killed leaves no mission and costs nothing");
 }
 
-bool CrossesBorder(const MissionData& offer) {
-    return MapLoadingManager::Instance->CellOf(offer.FromCity) != MapLoadingManager::Instance->CellOf(offer.TargetCity);
-}
-
 Routine Delivers(Robot& robot) {
     co_await StandInHub(robot);
     const Vec3 home = PlayerTruck()->Owner().Position();

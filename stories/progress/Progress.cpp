@@ -133,10 +133,10 @@ Routine SeeLevelUp(Robot& robot, std::string shown) {
     Judge(robot.TextOf("newLevelUpPanel") == shown, Concat("the display tells \"", shown, "\""));
 }
 
-Routine ShowKeiko(Robot& robot) {
+Routine ShowCharacter(Robot& robot, std::string character) {
     co_await OpenShop(robot);
     co_await robot.Tap("characterToggle");
-    co_await robot.Tap("character_keiko_006");
+    co_await robot.Tap(character);
     co_await RealSeconds(1);
     co_await robot.See("characterPanel");
 }
@@ -146,21 +146,21 @@ Routine EarnDiamond(Robot& robot) {
     co_await robot.Tap("watchEarnButton");
     for (int step = 0; step < 3; ++step) {
         co_await WatchAd(robot, Concat("watch_earn_", step, "_android/watchButton"));
-        co_await robot.Tap("congratulationsPanel/closeButton");
+        co_await TakePrize(robot);
     }
     co_await robot.Tap("watchToEarnPanel/backButton");
 }
 
 Routine BuysKeiko(Robot& robot) {
     Judge(Diamonds() == 149, "one diamond is lacking");
-    co_await ShowKeiko(robot);
+    co_await ShowCharacter(robot, "character_keiko_006");
     co_await robot.Picture("characters");
     co_await robot.Tap("characterPanel/buyButton");
     co_await robot.CloseError();
     co_await robot.See("characterPanel/buyButton", 2);
     co_await robot.Tap("ShopPanel/backButton");
     co_await EarnDiamond(robot);
-    co_await ShowKeiko(robot);
+    co_await ShowCharacter(robot, "character_keiko_006");
     co_await robot.Tap("characterPanel/buyButton");
     co_await robot.See("_activeText", 2);
     Judge(Diamonds() == 0 && ActiveCharacter() == "character_keiko_006", "who is bought takes the wheel");
@@ -230,7 +230,7 @@ Shared<game::MissionData> LoadWorth(int experience) {
 
 Routine DeliversIntoNextLevel(Robot& robot) {
     co_await StandInHub(robot);
-    co_await ShowKeiko(robot);
+    co_await ShowCharacter(robot, "character_keiko_006");
     co_await robot.Tap("characterPanel/buyButton");
     co_await robot.See("_activeText", 2);
     co_await robot.Tap("ShopPanel/backButton");
@@ -301,7 +301,7 @@ Routine LearnsTalentAndTruck(Robot& robot) {
 
     co_await Follow(robot, "tutorialBuyTruckClosePanel", "ShowroomPanel/backButton");
     co_await Follow(robot, "tutorialDailyLoginPanel", "dailyLoginRewardItemList/day1/claimButton", "tutorial-daily");
-    co_await robot.Tap("congratulationsPanel/closeButton");
+    co_await TakePrize(robot);
     co_await robot.Tap("DailyLoginPanel/backButton");
     co_await robot.Gone("loadingPanel");
     co_await StandInHub(robot);
@@ -326,10 +326,7 @@ Routine SendsHintsAway(Robot& robot) {
 
 /// Leaves the player of the tutorial without the money for its truck.
 Routine HiresJonas(Robot& robot) {
-    co_await OpenShop(robot);
-    co_await robot.Tap("characterToggle");
-    co_await robot.Tap("character_jonas_001");
-    co_await RealSeconds(1);
+    co_await ShowCharacter(robot, "character_jonas_001");
     co_await robot.Tap("characterPanel/buyButton");
     co_await robot.See("_activeText", 3);
 }
@@ -367,7 +364,7 @@ Routine EndsWithCalendar(Robot& robot) {
     co_await RealSeconds(4);
     Judge(IsTutorialDone() && !robot.Shows("proPackPanel"), "nothing opens beneath the calendar");
     co_await robot.Tap("day1/claimButton");
-    co_await robot.Tap("congratulationsPanel/closeButton");
+    co_await TakePrize(robot);
     co_await robot.Tap("DailyLoginPanel/backButton");
     co_await StandInHub(robot);
 }

@@ -11,8 +11,6 @@ namespace {
 
 using namespace game;
 
-float Litres() { return GameplayManager::Instance->inventoryTruck->inventoryTruckData->FuelLiter; }
-
 Routine FillsUpForAnAd(Robot& robot) {
     co_await SetOffInFreeDrive(robot);
     const int64_t cash = Cash();

@@ -15,15 +15,9 @@ bool IsHeld() { return GameplayManager::Instance->hold.IsHeld(); }
 float& Dirt() { return GameplayManager::Instance->dirt; }
 
 Routine RollIntoWash(Robot& robot) {
-    constexpr float WalkingPace = 8;  // km/h
     const Object& hall = FindFirst<TruckWashStation>()->Owner();
     co_await PutRigBefore(robot, hall.Position(), hall.Rotation(), 12);
-    if (IsLit(robot, "handBrakeBtn")) co_await robot.Key(Key::Space);
-    co_await robot.Await("the wash", [] {
-        Truck().speed < WalkingPace ? Service<Input>().KeyDown(Key::W) : Service<Input>().KeyUp(Key::W);
-        return IsHeld();
-    });
-    Service<Input>().KeyUp(Key::W);
+    co_await RollUntil(robot, "the wash", IsHeld, 8);
 }
 
 Routine WashesTheTruck(Robot& robot) {

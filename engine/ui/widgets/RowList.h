@@ -28,6 +28,12 @@ public:
         return *row;
     }
 
+    /// for (MissionRow& row : list->Rows<MissionRow>()) …
+    template <class Row>
+    auto Rows() const {
+        return std::views::iota(0, shown) | std::views::transform([this](int index) -> Row& { return At<Row>(index); });
+    }
+
     /// `fill` takes the row and the item, and may take the index too. No row is chosen afterwards, unless it says so.
     template <class Row, std::ranges::sized_range Items>
     void Fill(Items&& items, const auto& fill) {

@@ -27,7 +27,7 @@ void MyTrucksCustomizePanel::Enabled() {
     Listen<&Self::ShowMyTrucksCustomizePanel>(UIMenu::ShowMyTrucksCustomizePanel);
     Listen<&Self::ShowMyTrucksCustomizePanel>(PlayFab::OnCustomizeInventoryChanged);
     Listen(UIMenu::ShowMyTrucksCustomizeShopPanel,
-           [this](bool shown) { (shown ? FadeIn : FadeOut)(customizeShopListPanel->canvasGroup, panelSeconds, {}); });
+           [this](bool shown) { FadeOpen(customizeShopListPanel->canvasGroup, shown, panelSeconds); });
     Listen(UIMenu::MyTrucksCustomizeBarBullCanvasSelect, [this] {
         FadeIn(barPanel, panelSeconds);
         back = BackTo::BarPicker;

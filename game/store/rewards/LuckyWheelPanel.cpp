@@ -10,6 +10,7 @@
 #include "game/economy/PF_Economy.h"
 #include "game/store/IAPManager.h"
 #include "game/ui/CallFailures.h"
+#include "game/ui/Figures.h"
 
 namespace game {
 
@@ -26,11 +27,6 @@ constexpr int tenTurns = 3600;  // degrees
 constexpr float spinSeconds = 12;
 constexpr float flickDegrees = 24;  // of the pointer, on a peg
 
-std::chrono::milliseconds UntilAdSpin() {
-    const DateTime last = OrNew(GetPfProfile().profileAd->profileLuckyWheel->LastRewardedTime).ToDateTime();
-    return last + std::chrono::minutes(GetPfContent().contentAdRule->LuckyWheelRuleData->AdResetMinute) - Time::Utc();
-}
-
 /// That of the ad's placement; bought spins need no ad, and then turn the first.
 Shared<LuckyWheelReward> FindWheel() {
     const auto& wheels = GetPfContent().contentLuckyWheelReward->LuckyWheelRewardList;
@@ -41,6 +37,11 @@ Shared<LuckyWheelReward> FindWheel() {
 }
 
 }  // namespace
+
+std::chrono::milliseconds UntilAdSpin() {
+    const DateTime last = OrNew(GetPfProfile().profileAd->profileLuckyWheel->LastRewardedTime).ToDateTime();
+    return last + std::chrono::minutes(GetPfContent().contentAdRule->LuckyWheelRuleData->AdResetMinute) - Time::Utc();
+}
 
 void WheelPieRewardItemPrefab::Set(const std::string& itemId, int position, bool isGrandPrize) {
     ShowItem(itemId);
@@ -126,7 +127,7 @@ void LuckyWheelPanel::Frame() {
     const bool isCoolingDown = left.count() >= 0;
     spinNowVideoButton->SetInteractable(!isCoolingDown && GetPfAd().luckyWheelAdData);
     countdownText->Owner().SetActive(isCoolingDown);
-    if (isCoolingDown) countdownText->SetText(ClockText(left));
+    if (isCoolingDown) countdownText->SetText(Figures::Countdown(left));
 }
 
 void LuckyWheelPanel::ShowLuckyPanel() {

@@ -7,6 +7,9 @@
 
 namespace game {
 
+/// Below zero when the wheel may be turned for an ad.
+std::chrono::milliseconds UntilAdSpin();
+
 class WheelPieRewardItemPrefab final : public GoodsView {
 public:
     void Set(const std::string& itemId, int position, bool isGrandPrize);

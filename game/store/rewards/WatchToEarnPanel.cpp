@@ -5,6 +5,7 @@
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
+#include "game/ui/Figures.h"
 
 namespace game {
 
@@ -19,12 +20,12 @@ namespace {
 Shared<ProfileWatchToEarn>& Progress() { return GetPfProfile().profileAd->profileWatchToEarn; }
 const List<Shared<AdPlacementData>>& Placements() { return GetPfAd().watchToEarnAdData->adPlacementDataList; }
 
-std::chrono::milliseconds UntilReset() {
+}  // namespace
+
+std::chrono::milliseconds UntilLadderBeginsAnew() {
     const std::chrono::minutes pause(GetPfContent().contentAdRule->WatchToEarnRuleData->AdResetMinute);
     return OrNew(Progress()->LastRewardedTime).ToDateTime() + pause - Time::Utc();
 }
-
-}  // namespace
 
 void WatchToEarnButton::Set(const AdPlacementData& placement, int availableIndex) {
     stepText->SetText(Concat(placement.Index + 1));
@@ -59,18 +60,19 @@ void WatchToEarnPanel::Enabled() {
 }
 
 void WatchToEarnPanel::ShowWatchToEarnPanel() {
-    LOG_TRACE("Remaining Time:", ClockText(UntilReset()), " Watched ADS Count:", Progress()->AvailableIndex);
+    LOG_TRACE("Remaining Time:", Figures::Countdown(UntilLadderBeginsAnew()),
+              " Watched ADS Count:", Progress()->AvailableIndex);
     Frame();
     SetWatchToEarnData();
     watchToEarnButtonList->PopIn();
 }
 
 void WatchToEarnPanel::Frame() {
-    const std::chrono::milliseconds left = UntilReset();
+    const std::chrono::milliseconds left = UntilLadderBeginsAnew();
     if (left.count() <= 0 && Progress()->AvailableIndex > 0) ResetWatchToEarnData();
     if (shownIndex != Progress()->AvailableIndex) SetWatchToEarnData();
     countPanel->SetActive(left.count() > 0);
-    if (left.count() > 0) countdownText->SetText(ClockText(left));
+    if (left.count() > 0) countdownText->SetText(Figures::Countdown(left));
 }
 
 void WatchToEarnPanel::SetWatchToEarnData() {

@@ -7,6 +7,9 @@
 
 namespace game {
 
+/// Above zero while the player has to wait for it.
+std::chrono::milliseconds UntilLadderBeginsAnew();
+
 class WatchToEarnButton final : public Widget {
 public:
     void Set(const AdPlacementData& placement, int availableIndex);

@@ -1,6 +1,7 @@
 #include "game/store/shop/ProductCards.h"
 
 #include "game/backend/PF_Inventory.h"
+#include "game/company/CompanyPieces.h"
 #include "game/economy/PF_Economy.h"
 #include "game/ui/Figures.h"
 
@@ -72,10 +73,8 @@ void BundleProduct::SetProperties(const Shared<IEconomyItem>& content) {
     if (MinutesOf(content) > 0) itemCount->SetText(RunningTimeOf(content));
     if (!driver) return;
 
-    using enum CompanyDriverClassType;
     const CompanyDriverClassType grade = driver->GetData()->CompanyDriverClassType;
-    for (const auto& [each, style] : {std::pair(B, "class-b"), {A, "class-a"}, {S, "class-s"}, {SP, "class-sp"}})
-        driverClass->Set(style, each == grade);
+    DriverClassColorHelper::Apply(grade, *driverClass);
     driverClassText->SetText(Concat(NameOf(grade), " ", Service<Texts>().GetOrBlank("class_key")));
 }
 
@@ -102,7 +101,7 @@ void BoostPrefab::Set(const EconomyItem<IEconomyItem>& entry) {
 void BoostPrefab::Frame() {
     if (availableTime <= Time::Utc()) availableTime.reset();
     OwnElement().Set(":running", availableTime.has_value());
-    if (availableTime) productDetailsText->SetText(ClockText(*availableTime - Time::Utc()));
+    if (availableTime) productDetailsText->SetText(Figures::Countdown(*availableTime - Time::Utc()));
 }
 
 }  // namespace game

@@ -52,7 +52,7 @@ void ShopRootPanel::Select(const Tab& tab) {
     hasOpenTab = true;
     for (const Tab& each : Tabs()) {
         const bool isChosen = each.toggle == tab.toggle;
-        (isChosen ? ShowGroup : HideGroup)(each.panel);
+        SetOpen(each.panel, isChosen);
         each.background->SetActive(isChosen);
     }
     tab.toggle->SetSilently(true);

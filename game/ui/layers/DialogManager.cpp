@@ -1,5 +1,6 @@
 #include "game/ui/layers/DialogManager.h"
 
+#include "engine/assets/Texts.h"
 #include "game/core/events/UIGamePlay.h"
 
 namespace game {
@@ -42,6 +43,11 @@ void DialogManager::OpenDialog(std::string_view character, std::string_view text
     dialogPivot->SetLocalScale(Vec3(1));
     dialogPivot->SetLocalPosition({0, -rise, 0});
     MoveLocalTo(*dialogPivot, Vec3(0), openingSeconds);
+}
+
+void DialogManager::Say(std::string_view character, std::string_view textKey) {
+    Texts& texts = Service<Texts>();
+    OpenDialog(character, texts.GetOrBlank(Concat(textKey, "_headline")), texts.GetOrBlank(Concat(textKey, "_text")));
 }
 
 Routine DialogManager::TypeText() {

@@ -13,6 +13,8 @@ public:
 
     /// `character` is "Manager" or "MechanicGirl". Takes the place of a dialog that is open or closing.
     void OpenDialog(std::string_view character, std::string_view textHeadline, std::string_view textContent);
+    /// The same, with the texts of `textKey`_headline and `textKey`_text.
+    void Say(std::string_view character, std::string_view textKey);
     bool IsOpen() const { return dialogPanel->Owner().IsActiveSelf(); }
 
     bool rateUs = false;  // set after OpenDialog: closing then asks the player for a review

@@ -12,6 +12,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
 #include "game/core/events/VantScene.h"
+#include "game/ui/CallFailures.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -59,9 +60,9 @@ void LoadingPanel::Enabled() {
     Listen<&LoadingPanel::CoverCall>(Events::UIGamePlay::BuyUseTow);
     for (Event<>* success : {&Events::PlayFab::OnTow, &Events::PlayFab::OnFastTravel})
         Listen(*success, [this] { coversCall = false; });
-    Listen<&LoadingPanel::OnCallFailed>(Events::PlayFab::OnPlayFabError);
-    Listen<&LoadingPanel::OnCallFailed>(Events::PlayFab::OnPlayFabFunctionError);
-    Listen<&LoadingPanel::OnCallFailed>(Events::PlayFab::OnPlayFabFunctionContextError);
+    ListenToCallFailures(*this, [this] {
+        if (coversCall) Hide();
+    });
 
     Listen<&LoadingPanel::CloseWithTruck>(Events::Camera::GameCameraSpawned);
     for (Event<>* event : {&Events::UIGamePlay::OnFadePanelClosed, &Events::UITutorial::ShowGarageCreatedPanel,
@@ -96,10 +97,6 @@ void LoadingPanel::ShowLoadingBackground() {
 void LoadingPanel::CoverCall() {
     coversCall = true;
     ShowLoadingBackground();
-}
-
-void LoadingPanel::OnCallFailed() {
-    if (coversCall) Hide();
 }
 
 void LoadingPanel::ShowProgress(float progress) {

@@ -4,26 +4,14 @@
 
 namespace game {
 
-REGISTER_COMPONENT(RedDot);
 REGISTER_COMPONENT(LevelBadge);
 REGISTER_COMPONENT(CountdownText);
 REGISTER_COMPONENT(SliderValue);
 
-void RedDot::SetShown(bool shown) {
-    Owner().SetActive(shown);
-    OwnElement().Set("counted", false);
-    count->SetText("");
-}
-
-void RedDot::SetCount(int number) {
-    Owner().SetActive(number > 0);
-    OwnElement().Set("counted");
-    count->SetText(number > 99 ? "99+" : Concat(number));
-}
-
-void LevelBadge::SetLevel(int level, bool earned) {
+void LevelBadge::SetLevel(int level) {
+    constexpr int FirstLevels[] = {21, 41, 61, 81, 100};  // of the ranks above the lowest
     number->SetText(Concat(level));
-    OwnElement().Set(":off", !earned);
+    for (const int first : FirstLevels) OwnElement().Set(StyleName(Concat("from-", first)), level >= first);
 }
 
 void CountdownText::CountTo(UtcTime time) {

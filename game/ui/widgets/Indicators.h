@@ -1,4 +1,4 @@
-// Small signs that screens set and forget: a red dot, a level, the time left, the value of a slider.
+// Small signs that screens set and forget: a level, the time left, the value of a slider.
 #pragma once
 
 #include "engine/ui/Ui.h"
@@ -8,22 +8,10 @@ namespace game {
 
 using namespace engine;
 
-/// <red-dot>: something new is waiting behind a button.
-class RedDot : public Widget {
-public:
-    void SetShown(bool shown);
-    /// With the number in it; none hides it.
-    void SetCount(int number);
-
-private:
-    Ref<Text> count;
-    FIELDS(RedDot, count)
-};
-
-/// <level-badge>: a hexagon with a number, dark while it has not been earned. <stars> are plain Steps.
+/// <level-badge>: a hexagon with a number, in the colours of its rank.
 class LevelBadge : public Widget {
 public:
-    void SetLevel(int level, bool earned = true);
+    void SetLevel(int level);
 
 private:
     Ref<Text> number;

@@ -9,7 +9,6 @@ namespace game {
 
 REGISTER_COMPONENT(PriceLine);
 REGISTER_COMPONENT(BalancePill);
-REGISTER_COMPONENT(PrizeView);
 
 namespace {
 
@@ -47,30 +46,6 @@ void BalancePill::Refresh() {
 
 int BalancePill::Balance() const {
     return PlayFabManager::Instance ? GetPfInventory().virtualCurrency->Count(currency) : 0;
-}
-
-void PrizeView::ShowCurrency(const VantCurrency& prize) {
-    ShowSymbol(Figures::SymbolOf(prize.CurrencyCode), Figures::Amount(prize.Amount),
-               "currency_" + NameOf(prize.CurrencyCode));
-}
-
-void PrizeView::ShowItem(std::string_view itemId, std::string_view pictureKey) {
-    Arrange(true, "", itemId);
-    picture->Load(pictureKey);
-}
-
-void PrizeView::ShowSymbol(std::string_view icon, std::string_view figure, std::string_view nameKey) {
-    Arrange(false, figure, nameKey);
-    symbol->SetName(icon);
-}
-
-void PrizeView::Arrange(bool withPicture, std::string_view figure, std::string_view nameKey) {
-    picture->SetPicture({});
-    picture->Owner().SetActive(withPicture);
-    symbol->Owner().SetActive(!withPicture);
-    amount->Owner().SetActive(!figure.empty());
-    amount->SetText(figure);
-    name->SetKey(nameKey);
 }
 
 }  // namespace game

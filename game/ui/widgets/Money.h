@@ -1,4 +1,4 @@
-// Prices, balances and prizes, as every screen shows them.
+// Prices and balances, as every screen shows them.
 #pragma once
 
 #include "engine/ui/Ui.h"
@@ -32,25 +32,6 @@ class BalancePill : public PriceLine {
 
     int64_t shown = 0;
     Tween counting;
-};
-
-/// <prize>: something that is won or sold, as a large symbol or picture over its amount and name.
-class PrizeView : public Widget {
-public:
-    void ShowCurrency(const VantCurrency& prize);
-    /// An item with a picture of its own; its id is the key of its name.
-    void ShowItem(std::string_view itemId, std::string_view pictureKey);
-    /// A boost or the like: an icon, a figure such as "%25", and the key of its name.
-    void ShowSymbol(std::string_view icon, std::string_view figure, std::string_view nameKey);
-
-private:
-    void Arrange(bool withPicture, std::string_view figure, std::string_view nameKey);
-
-    Ref<Icon> symbol;
-    Ref<Image> picture;
-    Ref<Text> amount;
-    Ref<Text> name;
-    FIELDS(PrizeView, symbol, picture, amount, name)
 };
 
 }  // namespace game
