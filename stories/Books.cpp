@@ -24,7 +24,7 @@ void CompareData(const std::vector<Shared<T>>& cached, Shared<Data> T::* data, c
     const Shared<T> item = FindInstance(cached, stored.ItemInstanceId);
     if (!item) return;
     // Null and empty mean the same to the game. What a drive uses up is stored with the next autosave.
-    const bool isDriving = CurrentSceneType() == VantSceneType::GameScene;
+    const bool isDriving = IsInDrive();
     const auto filled = [isDriving](const Data& record) {
         CustomDataMap values = record.ToCustomData();
         std::erase_if(values, [isDriving](const auto& entry) {

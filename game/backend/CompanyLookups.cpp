@@ -56,6 +56,12 @@ CityType CityOf(const InventoryCompanyOffice& office) {
     return site ? site->economyCompanyOfficeData->cityType : CityType::None;
 }
 
+Shared<EconomyCompanyOffice> SiteIn(CityType city) {
+    return FindRecord(GetPfEconomy().companyOfficeList, [&](const EconomyCompanyOffice& site) {
+        return site.economyCompanyOfficeData->cityType == city;
+    });
+}
+
 bool Suits(const InventoryCompanyOffice& office, const EconomyTruckData& model) {
     return IsBuiltFor(model, GetPfContent().contentCityData->RegionOf(CityOf(office)));
 }

@@ -23,6 +23,8 @@ Shared<EconomyCompanyDriver> EntryOf(const InventoryCompanyDriver& driver);
 /// The truck of the showroom that a company truck's item id stands for.
 Shared<EconomyTruck> ModelOf(std::string_view companyTruckId);
 CityType CityOf(const InventoryCompanyOffice& office);
+/// The office that is for sale there.
+Shared<EconomyCompanyOffice> SiteIn(CityType city);
 /// The office lies in a region that the model is built for.
 bool Suits(const InventoryCompanyOffice& office, const EconomyTruckData& model);
 bool Suits(const InventoryCompanyOffice& office, const InventoryCompanyTruck& truck);

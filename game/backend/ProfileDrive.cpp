@@ -42,16 +42,9 @@ int Total(const ViolationCount& count) {
 }
 
 Shared<MissionData> MissionOfRoom() {
-    const PhotonManager& rooms = *PhotonManager::Instance;
-    const PUN_RoomRuntimeData& room = *rooms.punLobby.punRoomRuntimeData;
-    return New<MissionData>(MissionData{
-        .MissionId = rooms.punLobby.punRoomData->SelectedMissionId,
-        .TrailerItemId = room.TrailerId,
-        .FromTargetType = FromTargetType::CityToCity,
-        .FromCity = room.FromCityType,
-        .TargetCity = room.TargetCityType,
-        .DistanceMeter = room.DistanceMeter,
-    });
+    Shared<MissionData> mission = MissionOf(CurrentRoom());
+    mission->MissionId = Lobby().punRoomData->SelectedMissionId;
+    return mission;
 }
 
 }  // namespace

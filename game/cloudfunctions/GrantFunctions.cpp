@@ -1,10 +1,10 @@
 #include "game/cloudfunctions/GrantFunctions.h"
 
+#include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/PF_Azure.h"
-#include "game/economy/PF_Economy.h"
 #include "game/records/RewardCalls.h"
 
 namespace game {
@@ -32,9 +32,7 @@ void TruckDefaultData::Run(const std::string& itemInstanceId, const std::string&
 
 // The backend wants the id of the truck model, not that of the company's version of it.
 void CompanyTruckDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
-    const auto model = FindRecord(GetPfEconomy().truckList, [&](const EconomyTruck& truck) {
-        return truck.economyTruckData->CompanyTruckId == itemId;
-    });
+    const Shared<EconomyTruck> model = Company::ModelOf(itemId);
     if (!model) return RefuseLocally("truck");
 
     const CompanyTruckDataDefaultRequest request{itemInstanceId, model->ItemId};

@@ -1,11 +1,11 @@
 #include "game/cloudfunctions/ProfileFunctions.h"
 
+#include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/UIMenu.h"
-#include "game/economy/PF_Economy.h"
 #include "game/records/ProfileCalls.h"
 
 namespace game {
@@ -16,9 +16,7 @@ using namespace Azure_Profile;
 void ProfileDefaultData::Run() {
     const Shared<ProfileGeneral>& general = GetPfProfile().profileGeneral;
     const Shared<ProfileGame>& drive = GetPfProfile().profileGame;
-    const auto office = FindRecord(GetPfEconomy().companyOfficeList, [&](const EconomyCompanyOffice& candidate) {
-        return candidate.economyCompanyOfficeData->cityType == drive->CurrentCity;
-    });
+    const Shared<EconomyCompanyOffice> office = Company::SiteIn(drive->CurrentCity);
     if (!office) return RefuseLocally("office");
 
     const ProfileDataDefaultRequest request{general->CharacterId, general->CompanyLogoId, office->ItemId, general,

@@ -6,7 +6,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/hud/FuelStation.h"
 #include "game/spawn/Spawn_Const.h"
-#include "game/vehicle/driver/CharacterController.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManager.h"
 #include "game/world/Facilities.h"
 #include "game/world/MapLoadingManager.h"

@@ -1,9 +1,9 @@
 #include "game/gameplay/CellGarages.h"
 
 #include "engine/assets/Template.h"
+#include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Company.h"
 #include "game/core/events/GamePlay.h"
-#include "game/economy/PF_Economy.h"
 #include "game/garage/GarageController.h"
 #include "game/spawn/Spawn_Const.h"
 #include "game/world/cells/GridSpawnPoints.h"
@@ -20,12 +20,10 @@ constexpr const char* GarageKeys[] = {Spawn_Const::PREFAB_GARAGE_1_KEY, Spawn_Co
 
 /// From 1 to 5; none in a city that has no office for sale.
 std::optional<int> GarageLevelIn(CityType city) {
-    const auto office = FindRecord(GetPfEconomy().companyOfficeList, [&](const EconomyCompanyOffice& each) {
-        return each.economyCompanyOfficeData->cityType == city;
-    });
-    if (!office) return std::nullopt;
-    const auto owned =
-        FirstWhere(GetPfCompany().companyOfficeList, [&](auto& each) { return each.ItemId == office->ItemId; });
+    const Shared<EconomyCompanyOffice> site = Company::SiteIn(city);
+    if (!site) return std::nullopt;
+    const Company::Office owned =
+        FirstWhere(GetPfCompany().companyOfficeList, [&](auto& office) { return office.ItemId == site->ItemId; });
     const int level = owned ? owned->inventoryCompanyOfficeData->OfficeLevel : 1;
     return level >= 1 && level <= 5 ? level : 1;
 }

@@ -35,7 +35,7 @@ void FuelWatch::WatchFuelOf(std::string_view truckItemId) {
 }
 
 void FuelWatch::OnFuel() {
-    if (CurrentSceneType() != VantSceneType::GameScene || !inventoryTruck || !economyTruck) return;
+    if (!IsInDrive() || !inventoryTruck || !economyTruck) return;
     const InventoryTruckData& truck = *inventoryTruck->inventoryTruckData;
     FuelTankSize = GetPfContent().truckUpgradeRule->Upgraded(
         UpgradeType::FuelTank, economyTruck->economyTruckData->FuelTank, truck.FuelTankLevel);

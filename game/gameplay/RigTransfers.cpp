@@ -46,7 +46,7 @@ void RigTransfers::Enabled() {
                                           {&PlayFab::OnFastTravel, Journey::FastTravel},
                                           {&PlayFab::OnFreeTravel, Journey::FastTravel}})
         Listen(*bought, [this, journey] {
-            if (CurrentSceneType() == VantSceneType::GameScene) Run(ResetTruckFastTravel(journey));
+            if (IsInDrive()) Run(ResetTruckFastTravel(journey));
         });
     Listen(Spawn::GameTrailerSpawned, [this](const Shared<TrailerPool>& trailer) {
         if (drive.continueMission && PlayerDrive().ProfileGameTrailerState == ProfileGameTrailerState::Connected)

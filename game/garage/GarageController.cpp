@@ -75,7 +75,7 @@ void GarageController::Started() {
 
 void GarageController::SetCityType(CityType city) {
     cityType = city;
-    if (city == PlayerDrive().CurrentCity && CurrentSceneType() == VantSceneType::GameScene) FrontDoorOpener();
+    if (city == PlayerDrive().CurrentCity && IsInDrive()) FrontDoorOpener();
     IsGarageMine() ? Destroy(_garageLock) : InstantiateGarageLockObject();
 }
 

@@ -64,7 +64,7 @@ void PoliceCarViolation::PostLimit(bool posted) {
 }
 
 void PoliceCarViolation::PoliceCarViolationShow(Ref<Object> car) {
-    if (IsOnlineMission() || car.Get() != &Owner() || CurrentSceneType() != VantSceneType::GameScene) return;
+    if (IsOnlineMission() || car.Get() != &Owner() || !IsInDrive()) return;
     // Who reads the limit on the speedometer is not too fast.
     if (!PlayerTruck() || std::floor(PlayerTruck()->speed) <= violationMaxSpeed / 10) return;
     if (std::exchange(once, false)) Start(WaitCam());

@@ -1,7 +1,6 @@
 #include "game/map/MapPanel.h"
 
 #include "engine/render/effects/Lines.h"
-#include "game/backend/PF_Profile.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
@@ -15,6 +14,7 @@
 #include "game/map/PlayerOnMap.h"
 #include "game/map/SceneMap.h"
 #include "game/online/PhotonManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -199,7 +199,7 @@ void MapPanel::ContinueButton() {
     if (!map) return;
     if (map->drive) return map->drive->ContinueButton();
     if (map->scene != VantSceneType::Initialize || map->firstGarageCity == CityType::None) return;
-    GetPfProfile().profileGame->CurrentCity = map->firstGarageCity;
+    PlayerDrive().CurrentCity = map->firstGarageCity;
     UIInitialize::CreateProfile.Raise();
 }
 

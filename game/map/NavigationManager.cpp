@@ -21,6 +21,7 @@
 #include "game/map/PlayerOnMap.h"
 #include "game/map/RouteSearch.h"
 #include "game/online/PhotonManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -42,11 +43,11 @@ FromTargetPosition Between(std::optional<Vec3> from, std::optional<Vec3> target)
 
 RouteEnds PlacesOfDrive() {
     MissionData mission = *GetPfProfile().StoredMission();
-    mission.SpecialRoadType = GetPfProfile().profileGame->currentSpecialRoad;
+    mission.SpecialRoadType = PlayerDrive().currentSpecialRoad;
     return RouteEnds(mission);
 }
 
-bool IsQuickDrive() { return GetPfProfile().profileGame->MissionType == MissionType::QuickMission; }
+bool IsQuickDrive() { return PlayerDrive().MissionType == MissionType::QuickMission; }
 
 }  // namespace
 
@@ -102,17 +103,11 @@ void NavigationManager::SceneLoadStarted() {
 void NavigationManager::SceneLoadCompleted(VantSceneType kind) {
     if (kind != VantSceneType::GameScene) return;
     isDriving = true;
-    trailerConnected = GetPfProfile().profileGame->ProfileGameTrailerState == ProfileGameTrailerState::Connected;
+    trailerConnected = PlayerDrive().ProfileGameTrailerState == ProfileGameTrailerState::Connected;
     FoundGameNavigation();
 }
 
-void NavigationManager::OnJoinedRoom() {
-    const PUN_RoomRuntimeData& room = CurrentRoom();
-    FoundMenuNavigation({.FromTargetType = FromTargetType::CityToCity,
-                         .FromCity = room.FromCityType,
-                         .TargetCity = room.TargetCityType},
-                        MissionType::OnlineMission);
-}
+void NavigationManager::OnJoinedRoom() { FoundMenuNavigation(*MissionOf(CurrentRoom()), MissionType::OnlineMission); }
 
 void NavigationManager::TrailerConnected() {
     trailerConnected = true;
@@ -172,7 +167,7 @@ void NavigationManager::FoundMenuNavigation(const MissionData& offer, MissionTyp
 
 void NavigationManager::FoundGameNavigation() {
     if (!isDriving || hasArrived) return;
-    missionType = GetPfProfile().profileGame->MissionType;
+    missionType = PlayerDrive().MissionType;
     ends = missionType == MissionType::FreeDrive ? RouteEnds() : PlacesOfDrive();
     const bool leadsToDrop = trailerConnected || missionType == MissionType::SpecialMission;
     Search(leadsToDrop ? GetFromPLayerTrailerTargetDropPosition() : GetFromTruckTargetTrailerPosition());
@@ -198,8 +193,7 @@ FromTargetPosition NavigationManager::GetSpecialFromTruckTargetDropPosition() co
 
 // Until truck and trailer stand in the world, the places where they will are taken.
 FromTargetPosition NavigationManager::GetFromTruckTargetTrailerPosition() const {
-    const bool drivesThere =
-        GetPfProfile().profileGame->ProfileMissionStartType == ProfileMissionStartType::FreeDriveGoMission;
+    const bool drivesThere = PlayerDrive().ProfileMissionStartType == ProfileMissionStartType::FreeDriveGoMission;
     std::optional<Vec3> truck = truckPosOnNavMesh();
     if (!truck && drivesThere) truck = RouteSearch::NearestRoad(GetTargetTruckPosition(PlayerOnMap::SavedPoint()));
     if (!truck) truck = ends.AtStart(IsQuickDrive() ? Use::QuickTruck : Use::Truck);
@@ -211,7 +205,7 @@ FromTargetPosition NavigationManager::GetFromTruckTargetTrailerPosition() const 
 }
 
 FromTargetPosition NavigationManager::GetFromPLayerTrailerTargetDropPosition() const {
-    const ProfileGame& drive = *GetPfProfile().profileGame;
+    const ProfileGame& drive = PlayerDrive();
     const Object* drop = DropPointOf(drive, TrailerDeliveryType::Fast);
     const std::optional<SerializeVector2Int> cell = TargetCellOf(drive);
     if (!drop || !cell || drive.MissionType == MissionType::FreeDrive) return {};
@@ -231,7 +225,7 @@ int NavigationManager::MetresToCity(CityType city) const {
 }
 
 Vec3 NavigationManager::GetTargetTruckPosition(Vec3 p) const {
-    return MapLayout::ToRouteMesh(MapLayout::Cell(GetPfProfile().profileGame->CurrentPart), p);
+    return MapLayout::ToRouteMesh(MapLayout::Cell(PlayerDrive().CurrentPart), p);
 }
 
 Vec3 NavigationManager::GetTargetCityPosition(CityType city) const {

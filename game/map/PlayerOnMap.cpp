@@ -8,14 +8,14 @@
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/records/SerializeVector3Helper.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/VantSceneManager.h"
 
 namespace game {
 namespace {
 
-ProfileGame& Drive() { return *GetPfProfile().profileGame; }
-SpawnPointReference& SavedPose() { return OrNew(OrNew(Drive().spawnPointData).truckLastPoint); }
+SpawnPointReference& SavedPose() { return OrNew(OrNew(PlayerDrive().spawnPointData).truckLastPoint); }
 
 std::vector<CityType> OfficeCities() {
     std::vector<CityType> cities;
@@ -33,7 +33,9 @@ glm::ivec2 PlayerOnMap::LoadedCell() {
 
 Vec3 PlayerOnMap::SavedPoint() { return SerializeVector3Helper::ToVector3(OrNew(SavedPose().spawnPointPosition)); }
 float PlayerOnMap::SavedHeading() { return OrNew(SavedPose().spawnPointEuler).Y; }
-Vec3 PlayerOnMap::SavedPlace() { return MapLayout::IconPosition(MapLayout::Cell(Drive().CurrentPart), SavedPoint()); }
+Vec3 PlayerOnMap::SavedPlace() {
+    return MapLayout::IconPosition(MapLayout::Cell(PlayerDrive().CurrentPart), SavedPoint());
+}
 
 std::vector<RegionType> PlayerOnMap::OfficeRegions() {
     using enum RegionType;
@@ -48,7 +50,7 @@ std::vector<RegionType> PlayerOnMap::OfficeRegions() {
 
 MapWorld::Station PlayerOnMap::GetFastTravelObjectStatus(CityType city) {
     // A drive's start stays in its record after the truck has left, and must not make an own office cost money.
-    const bool setsOutFromThere = city == Drive().FromCity && city == Drive().CurrentCity;
+    const bool setsOutFromThere = city == PlayerDrive().FromCity && city == PlayerDrive().CurrentCity;
     if (std::ranges::count(OfficeCities(), city) > 0 && !setsOutFromThere) return MapWorld::Station::Office;
     const RegionType region = GetPfContent().contentCityData->RegionOf(city);
     return region != RegionType::None && HasOfficeIn(region) ? MapWorld::Station::Paid : MapWorld::Station::None;

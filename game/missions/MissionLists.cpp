@@ -30,8 +30,6 @@ namespace {
 
 enum View { RouteView, TrailerView };
 
-bool IsInDrive() { return CurrentSceneType() == VantSceneType::GameScene; }
-
 }  // namespace
 
 void MissionListPanel::Enabled() {

@@ -67,7 +67,7 @@ void FastTravelPanel::Enabled() {
     Listen<&FastTravelPanel::Leave>(cancelButton->onClick);
     for (Event<>* journey : {&PlayFab::OnFastTravel, &PlayFab::OnFreeTravel})
         Listen(*journey, [this] {
-            if (HasMap() && CurrentSceneType() == VantSceneType::GameScene) Leave();
+            if (HasMap() && IsInDrive()) Leave();
         });
 
     Listen(GamePlay::FastTravelEntered, [self = Ref(this)] {
@@ -84,7 +84,7 @@ void FastTravelPanel::Open() {
 void FastTravelPanel::Leave() {
     UIMenu::ClearFastTraveMap.Raise();
     PutAwayMap();
-    if (CurrentSceneType() == VantSceneType::GameScene) {
+    if (IsInDrive()) {
         GamePlay::FastTravelExit.Raise();
         return UIGamePlay::ShowGamePlayPanel.Raise();
     }

@@ -37,8 +37,7 @@ void FastTravelSelectTruckPanel::Enabled() {
         if (!IsShown()) SelectFormerTruck();
     });
     // A drive goes on in the truck that it began with.
-    Listen(PlayFab::OnFastTravel,
-           [this] { CurrentSceneType() == VantSceneType::GameScene ? SelectFormerTruck() : formerTruck.clear(); });
+    Listen(PlayFab::OnFastTravel, [this] { IsInDrive() ? SelectFormerTruck() : formerTruck.clear(); });
 }
 
 void FastTravelSelectTruckPanel::ShowFastTravelSelectTruckPanel(RegionType region, CityType city) {

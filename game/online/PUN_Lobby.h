@@ -5,10 +5,6 @@
 
 #include "game/online/RoomRecords.h"
 
-namespace records {
-struct MissionData;
-}
-
 namespace game {
 
 using RoomPlayers = List<Shared<PUN_PlayerRuntimeData>>;

@@ -2,6 +2,7 @@
 
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Profile.h"
+#include "game/records/MissionOffers.h"
 
 namespace game {
 
@@ -31,6 +32,14 @@ Shared<PUN_PlayerRuntimeData> PUN_RoomRuntimeData::Master() const {
 
 int PUN_RoomRuntimeData::ReadyCount() const {
     return int(std::ranges::count_if(punPlayerDataList, [](auto& player) { return player->Ready; }));
+}
+
+Shared<MissionData> MissionOf(const PUN_RoomRuntimeData& room) {
+    return New<MissionData>(MissionData{.TrailerItemId = room.TrailerId,
+                                        .FromTargetType = FromTargetType::CityToCity,
+                                        .FromCity = room.FromCityType,
+                                        .TargetCity = room.TargetCityType,
+                                        .DistanceMeter = room.DistanceMeter});
 }
 
 }  // namespace game

@@ -3,6 +3,10 @@
 
 #include "game/records/Enumerations.h"
 
+namespace records {
+struct MissionData;
+}
+
 namespace game {
 
 ENUM(PUNPlayerType, None, Local, Remote, Bot);
@@ -54,6 +58,9 @@ struct PUN_RoomRuntimeData {
     bool Ready = false;                                            // all of its players are
     std::vector<Shared<PUN_PlayerRuntimeData>> punPlayerDataList;  // in order of entry, the local player first
 };
+
+/// Its job, as far as the room itself knows it.
+Shared<MissionData> MissionOf(const PUN_RoomRuntimeData& room);
 
 /// What the local player has chosen for the room that they create or join.
 struct PUN_RoomData {

@@ -16,8 +16,7 @@ constexpr char ChainKey[] = "TireChain_001";
 
 bool CallsForChains(WeatherCondition weather) {
     const bool snows = weather == WeatherCondition::Snowy || weather == WeatherCondition::SnowyDark;
-    return CurrentSceneType() == VantSceneType::GameScene &&
-           (snows || PlayerDrive().currentSpecialRoad == SpecialRoadType::Frozen);
+    return IsInDrive() && (snows || PlayerDrive().currentSpecialRoad == SpecialRoadType::Frozen);
 }
 
 }  // namespace

@@ -156,7 +156,7 @@ void SpawnManager::OnShowGameplayEnvironment() {
 }
 
 void SpawnManager::OnParkModeChanged(Parkmode mode) {
-    if (CurrentSceneType() != VantSceneType::GameScene) return;
+    if (!IsInDrive()) return;
     Restart(dropSpawn, spawnGameplayHelper.ShowGameplayDrop(PlayerDrive(), DeliveryTypeOf(mode)));
 }
 

@@ -6,6 +6,7 @@
 #include "game/backend/PlayFabManager.h"
 #include "game/cameras/VantCameraType.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/world/VantSceneManager.h"
 
@@ -43,8 +44,13 @@ VantSceneType CurrentSceneType() {
     return VantSceneManager::Instance ? VantSceneManager::Instance->currentSceneType : VantSceneType::None;
 }
 
+bool IsInDrive() { return CurrentSceneType() == VantSceneType::GameScene; }
 bool IsShowroomActive() { return VantSceneManager::Instance && VantSceneManager::Instance->IsShowroomActive; }
 bool IsViewFromCab() { return ActiveCameraType() == VantCameraType::Inside; }
+
+bool IsOnlineMission() {
+    return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
+}
 
 bool IsContinuingMission() { return GameplayManager::Instance && GameplayManager::Instance->continueMission; }
 

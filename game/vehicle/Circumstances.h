@@ -35,9 +35,12 @@ SoundSettings& PlayerSoundSettings();
 
 /// None in a scene that is not one of the game's own.
 VantSceneType CurrentSceneType();
+/// The scene of the drives is loaded.
+bool IsInDrive();
 bool IsShowroomActive();
 /// The camera looks out of the driver's eyes.
 bool IsViewFromCab();
+bool IsOnlineMission();
 /// A saved mission is being put back together.
 bool IsContinuingMission();
 /// Null if none is spawned.

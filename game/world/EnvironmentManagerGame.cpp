@@ -17,7 +17,6 @@
 #include "game/core/events/VantScene.h"
 #include "game/economy/PF_Content.h"
 #include "game/gameplay/CellGarages.h"
-#include "game/gameplay/MissionManager.h"
 #include "game/online/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/records/Pools.h"
@@ -49,8 +48,7 @@ constexpr float RoomDayHour = 11, RoomNightHour = 22;
 
 /// Null outside an online mission.
 const PUN_RoomSettings* Room() {
-    const bool online = MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
-    return online && PhotonManager::Instance ? &Lobby().punRoomData->punRoomSettings : nullptr;
+    return IsOnlineMission() && PhotonManager::Instance ? &Lobby().punRoomData->punRoomSettings : nullptr;
 }
 
 Handle<Texture> Reflection(std::string_view key) { return Service<Assets>().LoadNow<Texture>(key); }
@@ -80,7 +78,7 @@ void EnvironmentManagerGame::ListenToWorld() {
     Listen<&Self::SceneLoadCompleted>(VantScene::SceneLoadCompleted);
     Listen(VantScene::SceneLoadStarted, [this](VantSceneType, const SceneHandle&) {
         reroll.Stop();
-        if (CurrentSceneType() != VantSceneType::GameScene) DestroyAllPrefabs();
+        if (!IsInDrive()) DestroyAllPrefabs();
     });
     Listen(Clock::OnSunrise, [this] { FollowTheSun(false); });
     Listen(Clock::OnSunset, [this] { FollowTheSun(true); });

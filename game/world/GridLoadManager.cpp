@@ -26,8 +26,6 @@ constexpr float SecondsBetweenCrossings = 5;
 constexpr int SettlingFrames = 20;  // in which the new surroundings are switched on
 constexpr float FadeSeconds = 1;
 
-bool IsInDrive() { return CurrentSceneType() == VantSceneType::GameScene; }
-
 }  // namespace
 
 void GridLoadManager::Enabled() { Listen<&GridLoadManager::CallOff>(VantScene::SceneLoadStarted); }

@@ -3,7 +3,6 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Shapes.h"
 #include "game/vehicle/Circumstances.h"
-#include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 
 namespace game {

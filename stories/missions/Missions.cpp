@@ -34,8 +34,7 @@ std::string ShortestOffer(const Robot& robot, std::string rows, std::string dist
 
 Routine AwaitDrive(Robot& robot) {
     constexpr float CoversLift = 1.5f;  // seconds
-    co_await robot.Await("the drive begins",
-                         [&] { return CurrentSceneType() == VantSceneType::GameScene && robot.CanTap("pauseButton"); });
+    co_await robot.Await("the drive begins", [&] { return IsInDrive() && robot.CanTap("pauseButton"); });
     co_await Seconds(CoversLift);
 }
 

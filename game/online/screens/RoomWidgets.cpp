@@ -60,14 +60,6 @@ std::string RoomWords::Details(const std::string& roomName, int maximumPlayerCou
 
 std::string RoomWords::AnyName(int numbers) { return Concat("Room-", Dice().Range(0, numbers)); }
 
-Shared<MissionData> MissionOf(const PUN_RoomRuntimeData& room) {
-    return New<MissionData>(MissionData{.TrailerItemId = room.TrailerId,
-                                        .FromTargetType = FromTargetType::CityToCity,
-                                        .FromCity = room.FromCityType,
-                                        .TargetCity = room.TargetCityType,
-                                        .DistanceMeter = room.DistanceMeter});
-}
-
 void RoomPay::Show(const MissionData& mission) {
     const std::vector<VantCurrency> pays = PaysOf(mission, MissionType::OnlineMission);
     for (size_t i = 0; i < prices.size(); ++i) {

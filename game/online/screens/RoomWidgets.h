@@ -21,9 +21,6 @@ std::string AnyName(int numbers);
 
 }  // namespace RoomWords
 
-/// The job of a room, as far as the room knows it.
-Shared<MissionData> MissionOf(const PUN_RoomRuntimeData& room);
-
 /// <room-pay>: what the backend pays for that job when it is driven online, before any bonus.
 class RoomPay final : public Widget {
 public:

@@ -107,7 +107,7 @@ void InteriorSystem::Frame() {
 void InteriorSystem::Physics() {
     constexpr float Degrees = -20;
     const Ref<Object>& wheel = _truckProperties->steeringWheel;
-    if (backLinePoints.empty() || !wheel || CurrentSceneType() != VantSceneType::GameScene) return;
+    if (backLinePoints.empty() || !wheel || !IsInDrive()) return;
     for (const Ref<Object>& point : backLinePoints)
         point->SetLocalRotation(AngleAxis(wheel->LocalRotation().x * Degrees, Axis::Up));
 }

@@ -4,7 +4,6 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/gameplay/MissionManager.h"
 #include "game/garage/GarageController.h"
 #include "game/hud/FuelStation.h"
 #include "game/spawn/SpawnedObjectType.h"
@@ -27,10 +26,6 @@ namespace {
 constexpr std::string_view TwoLightTag = "GarageTwoLight";
 
 }  // namespace
-
-bool IsOnlineMission() {
-    return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
-}
 
 void CharacterController::Created() {
     TurnSpeed = 1;
@@ -184,7 +179,7 @@ void CharacterController::OnTriggerEnter(OtherCollider other) {
         if (IsOnlineMission()) return;
         marker->Report(true);
     }
-    if (other.layer == content::Layer::Garage && CurrentSceneType() == VantSceneType::GameScene) {
+    if (other.layer == content::Layer::Garage && IsInDrive()) {
         auto& entered = other.tag == TwoLightTag ? GamePlay::GarageEnteredTwoLight : GamePlay::GarageEntered;
         entered.Raise(true, area.GetInParents<GarageController>());
     }

@@ -13,8 +13,6 @@ class FuelStation;
 
 inline constexpr float PassageSeconds = 0.5f;  // of getting in or out, while the picture fades
 
-bool IsOnlineMission();
-
 class CharacterController final : public Component {
 public:
     NESTED_ENUM(Status, walk, enteredTruck, fuelstation, fuelGive, fuelLoadedTruck);

@@ -163,7 +163,7 @@ void CharacterManager::FuelLoadBreak() {
 
 void CharacterManager::OnChangedCamera() {
     if (!currentSittingCharacter) return;
-    const bool isDriving = CurrentSceneType() == VantSceneType::GameScene || CurrentSceneType() == VantSceneType::None;
+    const bool isDriving = IsInDrive() || CurrentSceneType() == VantSceneType::None;
     if (!isDriving || ActiveCameraType() == VantCameraType::Inside) return ShowSeated(false);
     if (!enteredTruck) return;
     ShowSeated(true);

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterController.h"
 
 namespace game {

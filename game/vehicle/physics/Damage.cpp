@@ -5,7 +5,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/cameras/MTC_Camera.h"
-#include "game/gameplay/MissionManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
 
@@ -15,13 +15,9 @@ namespace Layer = content::Layer;
 
 namespace {
 
-bool IsOnline() {
-    return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
-}
-
 bool CanAffordSparks() {
     constexpr int LeastMemoryOnline = 1500;  // MB
-    return !IsOnline() || Service<Device>().memoryMegabytes >= LeastMemoryOnline;
+    return !IsOnlineMission() || Service<Device>().memoryMegabytes >= LeastMemoryOnline;
 }
 
 bool IsWithinReach(const MeshRenderer& part, const Collision& collision, float reach) {
@@ -44,7 +40,7 @@ void MTC_CarControllerV3::OnCollisionEnter(const Collision& collision) {
         CrashSound(collision.other.layer == Layer::Traffic_AI);
         if (CanAffordSparks()) CollisionParticles(collision.contacts.front().point);
     }
-    if (useDamage && !IsOnline() && collision.other.tag != "Passenger") Dent(collision);
+    if (useDamage && !IsOnlineMission() && collision.other.tag != "Passenger") Dent(collision);
 
     if (AIController) return;
     if (!carCamera) {

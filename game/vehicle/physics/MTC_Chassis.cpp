@@ -67,7 +67,7 @@ void MTC_Chassis::Physics() {
     if (!chassisJoint) return Lean();
     for (const Ref<Body>& body : sprungBodies)
         if (body) KeepUp(*body);
-    if (CurrentSceneType() == VantSceneType::GameScene) SuspensionSound();
+    if (IsInDrive()) SuspensionSound();
 }
 
 /// A truck that is frozen or given its speed back would otherwise fling its cab against the stops.

@@ -220,8 +220,7 @@ void CarCollision::EnterPlace(const CityCollider& volume) {
     place = {volume.Owner().name, city, volume.villageType};
     LOG_TRACE("CityCollider Triggered:", NameOf(city));
     GamePlay::EnteredCity.Raise(city, volume.villageType);
-    if (city != CityType::None && CurrentSceneType() == VantSceneType::GameScene)
-        GamePlay::CurrentCityChanged.Raise(city);
+    if (city != CityType::None && IsInDrive()) GamePlay::CurrentCityChanged.Raise(city);
     EnvironmentManagerGame::DisableFog();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/object/Log.h"
 #include "game/core/events/GamePlay.h"
 #include "game/vehicle/Circumstances.h"
-#include "game/vehicle/driver/CharacterController.h"
 
 namespace game {
 
@@ -37,7 +36,7 @@ void TrafficLight::TrainLightSystem(TrafficLightColor color) {
 void TrafficLight::RedLightViolationTr(Ref<Object> trigger) {
     if (IsOnlineMission() || !trigger) return;
     LOG_TRACE("tr :", trigger->name);
-    if (CurrentSceneType() != VantSceneType::GameScene || trigger.Get() != redTransform.Get()) return;
+    if (!IsInDrive() || trigger.Get() != redTransform.Get()) return;
     LOG_TRACE("RedLight");
     TakePhoto();
     GamePlay::RedLightViolationPhoto.Raise(renderTextureTmp);

@@ -112,7 +112,7 @@ void TruckWashStation::Disabled() {
 
 // The event names no station, and a cell has several.
 void TruckWashStation::EnteredWashArea() {
-    if (CurrentSceneType() != VantSceneType::GameScene || IsWashing() || !CurrentTruck()) return;
+    if (!IsInDrive() || IsWashing() || !CurrentTruck()) return;
     const Vec3 truck = CurrentTruck()->Owner().Position();
     const auto away = [=](const TruckWashStation* station) {
         return glm::distance(station->Owner().Position(), truck);
