@@ -6,6 +6,7 @@
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "stories/Books.h"
+#include "stories/driving/Walker.h"
 
 namespace stories {
 
@@ -25,8 +26,7 @@ std::string Pose(std::string_view label, const Object* object) {
 std::string Rig() {
     const Ref<SpawnManager> spawned = SpawnManager::Instance;
     if (!spawned) return "";
-    std::string lines = Pose("driver   ", spawned->currentCharacterPool->Root()) +
-                        Pose("truck    ", spawned->currentTruckPool->Root()) +
+    std::string lines = Pose("driver   ", WalkingDriver()) + Pose("truck    ", spawned->currentTruckPool->Root()) +
                         Pose("trailer  ", spawned->currentTrailerPool->Root());
     if (const Ref<MTC_CarControllerV3> truck = spawned->currentTruckPool->MTC)
         lines += Concat("speed    ", Tenths(truck->speed), " km/h, engine ", truck->engineRunning ? "on" : "off", "\n");

@@ -115,7 +115,7 @@ void Monkey::Lose(std::string_view call) {
 }
 
 void Monkey::Inspect() {
-    plan.push_back("wait 10");  // after lost replies the caches catch up
+    plan.push_back("wait 25");  // what got lost is sent again, and a purchase at ever longer intervals
     plan.push_back("check");
 }
 

@@ -1,5 +1,6 @@
 #include "stories/monkey/WayHome.h"
 
+#include "game/gameplay/RestartPoint.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "stories/Sight.h"
@@ -73,7 +74,9 @@ Routine GoHome(Robot& robot, std::source_location place) {
         if (covered > longestCover) throw Miss({"home", place}, "go", "nothing can be touched, and that stays so");
         if (onTheWay > longestWay) throw Miss({"home", place}, "go", "no way leads there");
     }
-    if (robot.CanTap("gasBtn")) co_await robot.Await({"the truck's release", place}, std::not_fn(IsHeld));
+    if (!robot.CanTap("gasBtn")) co_return;
+    co_await robot.Await({"the truck's release", place}, std::not_fn(IsHeld));
+    co_await robot.Await({"the truck back on its wheels", place}, game::StandsOnTheGround);
 }
 
 }  // namespace stories
