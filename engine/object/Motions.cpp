@@ -2,6 +2,7 @@
 #include "engine/object/Tween.h"
 
 #include "engine/object/Random.h"
+#include "engine/object/Recycled.h"
 
 namespace engine {
 namespace {
@@ -39,7 +40,7 @@ constexpr PosePart Scale{"scale", &Object::LocalScale, &Object::SetLocalScale};
 /// Follows `way(start, share, relative)`.
 template <class Way>
 Tween Follow(Object& object, PosePart part, float seconds, Way way) {
-    struct Following final : Motion {
+    struct Following final : Motion, Recycled {
         Following(Object& object, PosePart part, Way way) : object(object), part(part), way(std::move(way)) {}
 
         void Begin(bool isRelative) override {

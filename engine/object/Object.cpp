@@ -15,6 +15,18 @@ Object* ParentOrAdopter(Object* parent) {
     return parent || !adopter ? parent : adopter();
 }
 
+/// Leaves its room to the next one. Those within one another have their own.
+struct ListOfComponents {
+    ListOfComponents() : components(std::exchange(spare, {})) {}
+    ~ListOfComponents() {
+        components.clear();
+        spare = std::move(components);
+    }
+
+    std::vector<Ref<Component>> components;
+    static inline std::vector<Ref<Component>> spare;
+};
+
 Scene& SceneBelow(const Object* parent) { return parent ? parent->InScene() : Service<Scenes>().Active(); }
 
 }  // namespace
@@ -103,7 +115,8 @@ bool Object::ShouldBeActive() const {
 }
 
 void Object::FollowActiveFlags() {
-    std::vector<Ref<Component>> changed;
+    ListOfComponents list;
+    std::vector<Ref<Component>>& changed = list.components;
     MarkActive(changed);
     for (const Ref<Component>& component : changed)
         if (component) component->Create();
@@ -256,7 +269,8 @@ void Object::EndLives() {
 void Destroy(Object* object) {
     if (!object || object->ending) return;
     // What the last callbacks add below the object ends in a further round.
-    std::vector<Ref<Component>> ended;
+    ListOfComponents list;
+    std::vector<Ref<Component>>& ended = list.components;
     do {
         ended.clear();
         object->MarkEnding(ended);

@@ -53,7 +53,7 @@ void Routines::Execute(RunningRoutine& routine, const std::invocable auto& step)
 
 RoutineHandle Routines::Start(Routine routine, Component* owner) {
     if (!routine) return {};
-    running.push_back(std::make_unique<RunningRoutine>(RunningRoutine{std::move(routine), owner}));
+    running.push_back(std::make_unique<RunningRoutine>(RunningRoutine{{}, std::move(routine), owner}));
     RunningRoutine& started = *running.back();
     const RoutineHandle handle(&started);
     if (owner) ++owner->routineCount;

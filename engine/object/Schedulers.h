@@ -5,6 +5,7 @@
 
 #include "engine/object/Engine.h"
 #include "engine/object/Object.h"
+#include "engine/object/Recycled.h"
 
 namespace engine {
 
@@ -41,7 +42,7 @@ private:
     std::vector<Component*> deadComponents;
 };
 
-struct RunningRoutine {
+struct RunningRoutine : Recycled {
     Routine routine;
     Component* owner;
     Life life = Life::Begin();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/object/Recycled.h"
 #include "engine/object/Schedulers.h"
 
 namespace engine {
@@ -214,7 +215,8 @@ void TweenSet::Restart() const {
 }
 
 Tween::Tween(TweenTarget target, std::string_view property, float seconds, std::unique_ptr<Motion> motion)
-    : state(new TweenState{target, property, std::max(seconds, 0.0f), std::move(motion)}) {
+    : state(std::allocate_shared<TweenState>(RecyclingAllocator<TweenState>(), target, property,
+                                             std::max(seconds, 0.0f), std::move(motion))) {
     Service<Tweens>().Add(state);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/sound/AudioSource.h"
 
+#include "engine/object/Recycled.h"
 #include "engine/sound/Playback.h"
 
 namespace engine {
@@ -8,7 +9,7 @@ REGISTER_COMPONENT(AudioSource);
 
 namespace {
 
-class ClipPlayback final : public Playback {
+class ClipPlayback final : public Playback, public Recycled {
 public:
     enum class Kind { Own, Once };
 

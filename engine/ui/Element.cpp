@@ -208,8 +208,10 @@ void Element::Restyle(const TextStyle& inherited) {
     if (overrides.y.set) next.box.y = overrides.y;
 
     const bool looksDifferent = next.look != style.look || next.text.color != style.text.color;
-    if (styled && looksDifferent && next.text.transition > 0)
-        transition = std::make_unique<Transition>(style.look, style.text.color, Time::RealNow());
+    if (styled && looksDifferent && next.text.transition > 0) {
+        if (!transition) transition = std::make_unique<Transition>();
+        *transition = {style.look, style.text.color, Time::RealNow()};
+    }
     style.text.color = next.text.color;
     if (next.box != style.box || next.text != style.text) AskForLayout();
     style = next;

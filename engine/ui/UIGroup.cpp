@@ -1,12 +1,13 @@
 #include "engine/ui/UIGroup.h"
 
 #include "engine/object/AuthoredAnimation.h"
+#include "engine/object/Recycled.h"
 
 namespace engine {
 
 REGISTER_COMPONENT(UIGroup);
 
-class GroupOperation final : public Motion {
+class GroupOperation final : public Motion, public Recycled {
 public:
     static constexpr float smallScale = 0.7f;
 
