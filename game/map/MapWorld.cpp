@@ -258,9 +258,10 @@ void MapWorld::AddWhatIsCovered(const MapSight& sight, std::vector<Area>& taken)
     constexpr float NearThePicture = 2;
     const auto add = [&](const SpriteRenderer& face) {
         const Vec3 place = face.Owner().Position();
-        if (!face.IsLive() || !IsShownFrom(face, sight.DepthOf(place))) return;
-        const Vec2 middle = sight.PlaceOf(place), size(WidthOf(face) * sight.SizeAt(place));
-        if (glm::length(middle) < NearThePicture) taken.push_back({middle - size / 2.f, size});
+        const Vec2 middle = sight.PlaceOf(place);
+        if (glm::length(middle) > NearThePicture || !face.IsLive() || !IsShownFrom(face, sight.DepthOf(place))) return;
+        const Vec2 size(WidthOf(face) * sight.SizeAt(place));
+        taken.push_back({middle - size / 2.f, size});
     };
     for (const Marker& marker : markers) add(*marker.face);
     for (const Services& icons : services)

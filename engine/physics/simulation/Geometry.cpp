@@ -6,6 +6,7 @@
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 #include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
+#include <LinearMath/btAabbUtil2.h>
 
 namespace engine::simulation {
 namespace {
@@ -131,7 +132,15 @@ std::optional<LocalHit> CastAny(btCollisionShape& form, const btVector3& from, c
     return std::nullopt;
 }
 
+bool BoxesOverlap(const btConvexShape& a, const btConvexShape& b, const btTransform& bInA) {
+    btVector3 lowA, highA, lowB, highB;
+    a.getAabb(btTransform::getIdentity(), lowA, highA);
+    b.getAabb(bInA, lowB, highB);
+    return TestAabbAgainstAabb2(lowA, highA, lowB, highB);
+}
+
 bool ConvexOverlap(const btConvexShape& a, const btConvexShape& b, const btTransform& bInA) {
+    if (!BoxesOverlap(a, b, bInA) || !BoxesOverlap(b, a, bInA.inverse())) return false;
     btGjkEpaSolver2::sResults result;
     const btVector3 guess = bInA.getOrigin().fuzzyZero() ? btVector3(1, 0, 0) : bInA.getOrigin();
     if (!btGjkEpaSolver2::Distance(&a, btTransform::getIdentity(), &b, bInA, guess, result))
