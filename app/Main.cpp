@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <cstdio>
 
 #include "app/Options.h"
@@ -18,6 +19,14 @@ void SetLogLevel() {
     const auto name = std::ranges::find(names, wanted);
     if (name == std::end(names)) throw UsageError("RIGWAY_LOG is trace, info, warning or error.");
     Log::ShowFrom(LogLevel(name - names));
+}
+
+/// The allocator would keep what a loading screen needs for a moment, and scatter the rest among it.
+void GiveLargeBlocksBack() {
+#ifdef __GLIBC__
+    constexpr int LargeFrom = 128 << 10;  // bytes
+    mallopt(M_MMAP_THRESHOLD, LargeFrom);
+#endif
 }
 
 const PlayableEntry& FirstScene(const Options& options) {
@@ -66,6 +75,7 @@ bool Obey(const Options& options) {
 int main(int count, char** arguments) {
     try {
         app::SetLogLevel();
+        app::GiveLargeBlocksBack();
         return app::Obey(app::Options::Parse({arguments + 1, arguments + count})) ? 0 : 1;
     } catch (const app::UsageError& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
