@@ -16,7 +16,7 @@ constexpr std::string_view PassNames[PassCount] = {"shadows", "mirror", "objects
 
 constexpr int MeasuredFrames = 3;
 // Drivers keep what they have compiled, so on a slow one each load gets further than the last.
-constexpr std::chrono::seconds LongestRehearsal{6};
+constexpr std::chrono::seconds LongestBuild{3};
 
 bool IsHeadless() { return Engine::Current().settings.headless; }
 
@@ -133,11 +133,7 @@ void Rendering::Run(Stage stage) {
 
 bool Rendering::HasAudience() const { return IsHeadless() ? drawsUnseen : Service<Window>().WantsPicture(); }
 
-/// A picture that is kept is drawn as it should be; this one is gone with the next frame.
 void Rendering::DrawForWindow() {
-    const bool drawsAStill = std::ranges::any_of(Live<Camera>(), [](const Camera* camera) {
-        return camera->target && camera->target->refresh == Refresh::WhenAsked && camera->target->IsDue();
-    });
     if (PictureScale& scale = Service<PictureScale>(); scale.isOn) {
         // Screens that hide the world, or show a still of it, tell nothing of what it takes.
         const bool showedWorld = !chosenCameras.empty() && Live<BlurEffect>().empty();
@@ -145,32 +141,25 @@ void Rendering::DrawForWindow() {
         quality.renderScale = scale.Scale();
     }
     Programs& programs = Open().workshop.programs;
-    programs.relativesMayStay = !drawsAStill && HasGraphicsChip();
-    if (!drawsAStill) programs.BeginHurry();
+    programs.relativesMayStay = hasBuiltAhead;
+    const bool isUnseen = IsHeadless();
+    if (isUnseen) glEnable(GL_RASTERIZER_DISCARD);
     DrawScreen();
-    programs.EndHurry();
+    if (isUnseen) glDisable(GL_RASTERIZER_DISCARD);
     programs.relativesMayStay = false;
 }
 
 void Rendering::BuildAhead() {
     if (IsHeadless() && !drawsUnseen) return;
     Service<PictureScale>().Restart();
-    Workshop& workshop = Open().workshop;
-    workshop.rehearsalEnds = std::chrono::steady_clock::now() + LongestRehearsal;
-    workshop.programs.relativesMayStay = HasGraphicsChip();
-    ChooseScreenCameras();
-    // Linking is not enough: drivers finish a program when it first draws.
-    workshop.isRehearsal = true;
-    compositor->DrawScreen(chosenCameras);
-    workshop.isRehearsal = false;
-    DrawScreen();
-    workshop.programs.relativesMayStay = false;
-    workshop.programs.CatchUp(workshop.rehearsalEnds);
+    const auto end = std::chrono::steady_clock::now() + LongestBuild;
+    hasBuiltAhead = true;
+    Open().BuildAhead(end);
+    DrawForWindow();  // which tells what the scene needs
+    compositor->BuildAhead(end);
 }
 
-bool Rendering::HasGraphicsChip() const { return drawsUnseen || !gl::IsSoftware(); }
-
-size_t Rendering::ProgramCount() const { return compositor ? compositor->workshop.programs.Count() : 0; }
+int Rendering::LateProgramCount() const { return compositor ? compositor->workshop.programs.LateCount() : 0; }
 
 void Rendering::DrawTextures() {
     bool mirrorWasDrawn = false;

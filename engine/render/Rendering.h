@@ -88,8 +88,9 @@ public:
 
     /// Draws the screen now, with or without a window.
     Pixels TakePicture();
-    /// For the end of a loading screen: compiles what the scene will need when its hidden parts show, night falls or
-    /// rain begins. It holds the frame up, for seconds on a driver's first run. Without a window it does nothing.
+    /// For the end of a loading screen: compiles what any scene may need, also when night falls or rain begins, so that
+    /// later frames need not. It holds the frame up, for seconds on a driver's first run. Without a window it does
+    /// nothing.
     void BuildAhead();
     /// Draws and triangles of the screen as it stands. It paints nothing, so it is quick.
     FrameCost Count();
@@ -99,8 +100,8 @@ public:
     FrameCost& LastCost() { return cost; }
     /// What of it went into textures: mirrors, and pictures for the screens.
     FrameCost::Share CostOfTextures() const { return textureCost; }
-    /// Shaders that have been built since the start.
-    size_t ProgramCount() const;
+    /// Shaders that had to be built although a loading screen had built ahead.
+    int LateProgramCount() const;
 
     void AddPainter(Painter& painter) { painters.push_back(&painter); }
     void RemovePainter(Painter& painter) { std::erase(painters, &painter); }
@@ -132,7 +133,6 @@ private:
     void DrawScreen();
     void ChooseScreenCameras();
     bool HasAudience() const;
-    bool HasGraphicsChip() const;
     void ResetSurroundings();
     void ReportCost();
 
@@ -145,6 +145,7 @@ private:
     std::unique_ptr<Compositor> compositor;
     std::unique_ptr<Mesh> coneMesh;
     std::optional<int> forcedQuality;
+    bool hasBuiltAhead = false;
     int qualityIndex = 2;
     QualityLevel quality{};
     FrameCost cost;

@@ -7,10 +7,12 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/cells/GridSpawnPoints.h"
-#include "samples/budget/FrameMeter.h"
+#include "samples/budget/DrawnPlay.h"
 #include "samples/cells/CellRig.h"
+#include "stories/garage/Garage.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
+#include "stories/map/OnTheMap.h"
 #include "stories/world/AmongCars.h"
 
 namespace samples {
@@ -21,12 +23,13 @@ using namespace stories;
 
 // The bounds. Draws and triangles are those of the world; screens and textures come on top.
 constexpr FrameCost::Share OnTheRoad{170, 200'000}, InTown{220, 250'000};
-constexpr double MostBareSteps = 4;      // a step of the whole game, without drawing, in steps of a bare rig
-constexpr double LongestFrame = 33;      // ms of the main thread outside OpenGL
-constexpr double MostMegabytes = 500;    // of the process in a drive, without a window
-constexpr double MostGrowth = 1.05;      // of that after twenty drives
-constexpr double LongestStart = 2;       // seconds from start to hub, besides the splash and the hub's own fade
-constexpr double MostBusyFrames = 0.15;  // of which something happens that asks for memory: a car comes, a dot pulses
+constexpr double MostBareSteps = 4;    // a step of the whole game, without drawing, in steps of a bare rig
+constexpr double LongestFrame = 33;    // ms of the main thread outside OpenGL
+constexpr double MostMegabytes = 500;  // of the process in a drive, without a window
+constexpr double MostGrowth = 1.05;    // of that after twenty drives
+constexpr double LongestStart = 2;     // seconds from start to hub, after the splash
+// Of these something happens that asks for memory: a button plays its trick, or a car comes, goes or begins to sound.
+constexpr double MostBusyInHub = 0.03, MostBusyInDrive = 0.1;
 
 constexpr Vec2 OnTheHighway{1815, 580};
 constexpr Vec3 BeyondTown{1100, 0, 3850};
@@ -51,12 +54,11 @@ double MedianMilliseconds(Frames frames) {
     return middle->Milliseconds();
 }
 
-void JudgeAllocations(std::string where, const Frames& frames) {
+void JudgeAllocations(std::string where, const Frames& frames, double mostBusy) {
     const auto busy =
         double(std::ranges::count_if(frames, [](const FrameTake& frame) { return frame.allocations > 0; }));
     Report(where + ".frames_with_allocations", 100 * busy / double(frames.size()), "%");
-    Judge(busy <= MostBusyFrames * double(frames.size()),
-          Concat("a steady frame of the ", where, " asks for no memory"));
+    Judge(busy <= mostBusy * double(frames.size()), Concat("a steady frame of the ", where, " asks for no memory"));
 }
 
 double Megabytes() {
@@ -68,24 +70,21 @@ double Megabytes() {
 
 // The start
 
-/// From the start to the hub, as long as a player would wait for it besides the splash and the hub's own fade.
+/// From the end of the splash until the hub answers to a finger. All threads count as if they took turns.
 Task<double> WaitForHub(Robot& robot) {
-    constexpr double HubFade = 2;  // seconds
     std::clock_t before = std::clock();
     co_await robot.Restart(Robot::Then::GoOn);
     double waited = 0, splash = 0;
     Service<FrameMeter>().onFrame = [&](const FrameTake&) {
         const std::clock_t now = std::clock();
         waited += std::max<double>(double(now - std::exchange(before, now)) / CLOCKS_PER_SEC, Time::PhysicsStep);
-        if (splash == 0 && SplashManager::Instance && SplashManager::Instance->IsInitialized())
-            splash = Time::RealNow();
+        if (splash == 0 && SplashManager::Instance && SplashManager::Instance->IsInitialized()) splash = waited;
     };
-    co_await robot.Await("the hub",
-                         [&] { return robot.Shows("topBarWithProfile") && !robot.Shows("MainMenuFadePanel"); });
+    co_await robot.Await("the hub", [&] { return robot.CanTap("missionsBtn"); });
     Service<FrameMeter>().onFrame = {};
     Report("start.splash", splash, "s");
     Report("start.hub", waited, "s");
-    co_return waited - splash - HubFade;
+    co_return waited - splash;
 }
 
 Routine JudgeStart(Robot& robot) {
@@ -149,33 +148,64 @@ Routine JudgeViews(Robot& robot) {
     town.JudgeBy(InTown, "town");
 }
 
-/// As in a window: whatever day, night and rain bring, no frame keeps the player waiting.
-Routine JudgeDrawnFrames() {
-    constexpr size_t FramesOfEach = 60;
-    EngineSettings& settings = Engine::Current().settings;
-    Rendering& rendering = Service<Rendering>();
-    const auto size = std::pair(settings.width, settings.height);
-    std::tie(settings.width, settings.height) = std::pair(320, 180);  // the driver's share is not judged
-    rendering.drawsUnseen = true;
-    rendering.BuildAhead();
-    co_await TakeFrames(FramesOfEach);
+/// The screens of the menu, and a drive with all that the weather brings, to its pay.
+Routine JudgeDrawnPlay(Robot& robot) {
+    DrawnPlay play;
+    play.Enter("hub");
+    co_await StandInHub(robot);
+    co_await Seconds(3);
+    play.Enter("company");
+    co_await OpenMyTrucks(robot);
+    co_await Seconds(3);
+    co_await robot.Key(Key::Escape);
+    play.Enter("showroom");
+    co_await OpenShowroom(robot);
+    co_await Seconds(3);
+    co_await robot.Key(Key::Escape);
+    play.Enter("map");
+    co_await StandInHub(robot);
+    co_await robot.Tap("driveButton");
+    co_await AwaitMap(robot);
+    co_await Seconds(2);
+    co_await robot.Key(Key::Escape);
+    play.Enter("departure");
+    co_await ContinueCareer(robot);
 
-    FrameTake worst;
-    const size_t programs = rendering.ProgramCount();
-    for (const auto& [hour, weather] : {std::pair(12, WeatherCondition::Sunny),
-                                        {12, WeatherCondition::Rainy},
-                                        {22, WeatherCondition::Rainy},
-                                        {22, WeatherCondition::Sunny}}) {
+    for (const auto& [name, hour, weather] : {std::tuple("day", 12, WeatherCondition::Sunny),
+                                              {"rain", 12, WeatherCondition::Rainy},
+                                              {"rainy_night", 22, WeatherCondition::Rainy},
+                                              {"snowy_night", 22, WeatherCondition::Snowy},
+                                              {"night", 22, WeatherCondition::Sunny}}) {
+        play.Enter(name);
         EnvironmentManagerGame::Instance->SetHour(float(hour));
         EnvironmentManagerGame::Instance->ChangeWeather(weather);
-        for (const FrameTake& frame : co_await TakeFrames(FramesOfEach))
-            if (frame.Milliseconds() > worst.Milliseconds()) worst = frame;
+        co_await JoinLane(OnTheHighway, 0);
+        co_await Cruise(robot, BeyondTown, [end = Time::Now() + 12] { return Time::Now() > end; });
     }
-    Report(Concat("drawn.longest_in_", worst.Longest()), worst.Milliseconds(), "ms");
-    Report("drawn.late_programs", double(rendering.ProgramCount() - programs), "programs");
-    Judge(worst.Milliseconds() <= LongestFrame, "no drawn frame takes long");
-    rendering.drawsUnseen = false;
-    std::tie(settings.width, settings.height) = size;
+    play.Enter("pause");
+    co_await robot.Tap("pauseButton");
+    co_await Seconds(1);
+    co_await robot.Tap("mainMenuButton");
+    co_await robot.ReachMenu();
+    play.Enter("");
+    Report("drawn.late_programs", double(Service<Rendering>().LateProgramCount()), "programs");
+    Judge(play.LongestFrame() <= LongestFrame, "no drawn frame takes long");
+}
+
+/// Whatever day, night and weather bring, the loading screen has prepared it.
+Routine JudgePrograms() {
+    constexpr size_t FramesOfEach = 4;
+    const DrawnPlay play;
+    Service<Rendering>().BuildAhead();
+    for (const int hour : {12, 22}) {
+        EnvironmentManagerGame::Instance->SetHour(float(hour));
+        for (const WeatherCondition weather :
+             {WeatherCondition::Sunny, WeatherCondition::Rainy, WeatherCondition::Snowy}) {
+            EnvironmentManagerGame::Instance->ChangeWeather(weather);
+            co_await TakeFrames(FramesOfEach);
+        }
+    }
+    Judge(Service<Rendering>().LateProgramCount() == 0, "no shader is built after the loading screen");
 }
 
 // Processor and memory
@@ -210,7 +240,7 @@ Routine JudgeTwentyDrives(Robot& robot) {
 Routine KeepsItsBudget(Robot& robot) {
     co_await StandInHub(robot);
     co_await Seconds(3);
-    JudgeAllocations("hub", co_await TakeFrames(200));
+    JudgeAllocations("hub", co_await TakeFrames(200), MostBusyInHub);
 
     co_await ContinueCareer(robot);
     QualityManager::Instance->SetQuality(QualityType::Normal);
@@ -222,11 +252,13 @@ Routine KeepsItsBudget(Robot& robot) {
     co_await JoinLane(OnTheHighway, 0);
     co_await Cruise(robot, BeyondTown, [] { return Truck().speed > 50; });
     const Frames steady = co_await TakeFrames(200);
-    JudgeAllocations("drive", steady);
-    if (Service<Session>().reporting) co_await JudgeDrawnFrames();
+    JudgeAllocations("drive", steady, MostBusyInDrive);
+    co_await JudgePrograms();
     co_await JudgeViews(robot);
     co_await JudgeSteps(MedianMilliseconds(steady));
-    if (Service<Session>().reporting) co_await JudgeStart(robot);
+    if (!Service<Session>().reporting) co_return;
+    co_await JudgeStart(robot);
+    co_await JudgeDrawnPlay(robot);
 }
 
 STORY(KeepsItsBudget, "budget", "What the game takes of processor, memory and graphics chip, and what it may take",

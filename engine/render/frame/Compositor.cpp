@@ -103,6 +103,15 @@ void Compositor::DrawScreen(std::span<Camera* const> cameras) {
     workshop.EndScreen();
 }
 
+void Compositor::BuildAhead(std::chrono::steady_clock::time_point end) {
+    Easel& scene = SceneEasel(glm::ivec2(1));
+    workshop.programs.BuildAhead(workshop.rendering.Quality(), end, [&](const Variant& variant) {
+        scene.BindForDrawing();
+        views.TryOut(variant);
+    });
+    workshop.ResetState();
+}
+
 Pixels Compositor::ReadScreen() {
     const glm::ivec2 size = Rendering::ScreenSize();
     const size_t rowBytes = size_t(size.x) * 4;

@@ -2,9 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-#include "engine/object/Scene.h"
-#include "engine/render/MeshRenderer.h"
-
 #include "engine/render/Renderer.h"
 
 namespace engine {
@@ -127,21 +124,9 @@ void ListPainter::Collect(const View& view) {
     }
     if (view.kind != View::Kind::Shadow)
         std::erase_if(list.batches, [&](const Batch& batch) { return IsTooSmallToMatter(batch, view); });
-    if (workshop.isRehearsal && view.kind == View::Kind::Picture) CollectTheUnseen(view);
     list.JoinBatches();
     std::ranges::sort(list.batches, {}, DrawingOrder);
     KeepImportantLamps(view);
-}
-
-/// Also what is switched off, behind the camera, or shown only from near by or at night.
-void ListPainter::CollectTheUnseen(const View& view) {
-    constexpr float Everywhere = 1e6f;  // m
-    const View allSeeing{
-        .frustum = Frustum(glm::scale(Mat4(1), Vec3(1 / Everywhere))), .eye = view.eye, .detailScale = 0, .night = 1};
-    for (MeshRenderer* renderer : FindAll<MeshRenderer>(Among::All)) {
-        list.options = {renderer->Owner().Layer()};
-        renderer->Collect(allSeeing, list);
-    }
 }
 
 void ListPainter::KeepImportantLamps(const View& view) {
@@ -174,7 +159,7 @@ int ListPainter::ChooseLamps(const Batch& batch) {
     }
     const int slots = count <= 1 ? count : count <= most / 2 && most > 2 ? most / 2 : most;
     std::fill(chosenLamps.begin() + 3 * count, chosenLamps.end(), Vec4(0));  // a stand-in may have more slots
-    return workshop.isRehearsal ? most : slots;
+    return slots;
 }
 
 Variant ListPainter::VariantOf(const Batch& batch) const {
@@ -247,21 +232,6 @@ bool ListPainter::HidesBacks(const Batch& batch) const {
     return batch.material->oneSided || (isLitAndSolid && (batch.distance >= conditions.backsTo || IsDull(batch)));
 }
 
-/// As it looks from near by and from afar, and the ground in rain as well: each has programs of its own.
-void ListPainter::Rehearse(Batch batch) {
-    const bool hasPicture = conditions.coverPicture;
-    for (const bool inRain : {false, true}) {
-        conditions.coverPicture = inRain;
-        for (const float distance : {0.0f, 1e5f}) {
-            if (std::chrono::steady_clock::now() > workshop.rehearsalEnds) break;
-            batch.distance = distance;
-            DrawShaded(batch);
-        }
-        if (TierOf(batch) != Tier::Ground) break;
-    }
-    conditions.coverPicture = hasPicture;
-}
-
 void ListPainter::DrawShaded(const Batch& batch) {
     const Material& material = *batch.material;
     Variant variant = VariantOf(batch);
@@ -272,7 +242,7 @@ void ListPainter::DrawShaded(const Batch& batch) {
     if (variant.define == "SKY") variant = sky.WithSky(variant);
     if (variant.Has(Feature::Letters) || variant.define == "TEXT") workshop.BindLetters();
     if (variant.define == "PLANT") workshop.BindGreenery();
-    if (variant.Has(Feature::NearGround) || variant.Has(Feature::Rock)) workshop.BindGrain();
+    if (material.UsedShader().family == ShaderFamily::Ground) workshop.BindGrain();
     BindMaterial(material, variant);
 
     const CompiledProgram& program = workshop.programs.Use(variant);
@@ -302,9 +272,18 @@ void ListPainter::Draw(const Batch& batch, const CompiledProgram& program) {
     workshop.Count(int64_t(range.count / 3) * batch.instanceCount);
 }
 
+void ListPainter::TryOut(const Variant& variant, const Mesh& mesh) {
+    const bool isSeeThrough = variant.Has(Feature::Glass) || variant.Has(Feature::Letters) ||
+                              (variant.file == "Unlit.glsl" && !variant.Has(Feature::Opaque));
+    workshop.ResetState();
+    if (isSeeThrough) Workshop::BlendPremultiplied();
+    const Instance nothing(Mat4(0));
+    instanceBuffer.Upload(std::as_bytes(std::span(&nothing, 1)));
+    Draw({.mesh = &mesh, .instanceCount = 1}, workshop.programs.Use(variant));
+}
+
 void ListPainter::DrawTier(Tier tier) {
-    for (const Batch& batch : std::ranges::equal_range(list.batches, tier, {}, TierOf))
-        workshop.isRehearsal ? Rehearse(batch) : DrawShaded(batch);
+    for (const Batch& batch : std::ranges::equal_range(list.batches, tier, {}, TierOf)) DrawShaded(batch);
     SetCulling(false);
 }
 

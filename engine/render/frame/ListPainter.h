@@ -34,13 +34,14 @@ public:
     void DrawDepth(const Mat4& projection);
     void DrawProjections(const View& view, glm::ivec2 size);
     void DrawSprites();
+    /// Draws with that program, but nothing that shows.
+    void TryOut(const Variant& variant, const Mesh& mesh);
 
     DrawList list;
 
 private:
     using Batch = DrawList::Batch;
 
-    void CollectTheUnseen(const View& view);
     void KeepImportantLamps(const View& view);
     int ChooseLamps(const Batch& batch);
     Variant VariantOf(const Batch& batch) const;
@@ -48,7 +49,6 @@ private:
     void SetValues(const CompiledProgram& program, const Material& material);
     bool HidesBacks(const Batch& batch) const;
     void DrawShaded(const Batch& batch);
-    void Rehearse(Batch batch);
     void Draw(const Batch& batch, const CompiledProgram& program);
 
     Workshop& workshop;

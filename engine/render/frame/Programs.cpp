@@ -134,58 +134,122 @@ void Compile(const Variant& variant, CompiledProgram& into) {
 
 constexpr uint64_t BitsOf(auto... features) { return ((uint64_t(1) << int(features)) | ...); }
 
-/// A stand-in may have these although they aren't wanted: they read no texture that wouldn't be bound.
-constexpr uint64_t Harmless = BitsOf(Feature::Weather, Feature::SoftShadows, Feature::FineGround, Feature::NearWalls,
-                                     Feature::Tiles, Feature::Night);
-/// It may lack these for a few moments.
-constexpr uint64_t Dispensable =
-    Harmless | BitsOf(Feature::Shadows, Feature::CoverPicture, Feature::Mirror, Feature::NearGround, Feature::Dirt,
-                      Feature::RainyPane, Feature::Emission, Feature::TwoClouds);
+/// What a program may do although it isn't wanted: it shows only where the mesh, the material or the weather ask for
+/// it.
+uint64_t Harmless(const Variant& variant) {
+    using enum Feature;
+    constexpr uint64_t light = BitsOf(Shadows, SoftShadows), sky = BitsOf(Night, Clouds, TwoClouds);
+    constexpr uint64_t ground =
+        light | BitsOf(Weather, CoverPicture, Mirror, FineGround, NearGround, Slabs, Roads, Yards, Water, Land, Rock);
+    constexpr uint64_t walls = BitsOf(Stains, Slabs, Tiles, Facades, NearWalls, Rooms);
+    if (variant.file == "Ground.glsl") return ground;
+    if (variant.file == "Plant.glsl") return BitsOf(Weather, Shadows);
+    if (variant.file == "Sky.glsl") return sky;
+    if (variant.file != "Object.glsl") return 0;
+    if (variant.Has(Glass)) return light | BitsOf(RainyPane);
+    if (variant.Has(Letters)) return light | BitsOf(Shade, Dirt);
+    const uint64_t solid = light | BitsOf(Weather, Shade, Dirt);
+    return solid | (variant.define == "BUILDING" ? walls : variant.define == "LIT" ? BitsOf(Stains, Slabs, People) : 0);
+}
 
-/// How unlike the wanted one it looks; none if it cannot stand in.
-std::optional<int> Misfit(const Variant& wanted, const Variant& other) {
-    constexpr int LackingCosts = 4;  // what is lacking shows; what is too much only takes time
-    const uint64_t lacking = wanted.features & ~other.features, extra = other.features & ~wanted.features;
-    if (other.file != wanted.file || other.define != wanted.define || lacking & ~Dispensable || extra & ~Harmless)
+/// Each kind of thing that a scene may show once its loading screen has lifted.
+std::vector<Variant> AllKinds(const QualityLevel& quality) {
+    using enum Feature;
+    constexpr Property Picture = Property::MainTex, Mask = Property::DetailMask;
+    const Variant object{"Object.glsl", "LIT"}, vehicle{"Object.glsl", "CAR_PAINT"}, cabin{"Object.glsl", "CABIN"};
+    const Variant building{"Object.glsl", "BUILDING"}, unlit{"Unlit.glsl", "UNLIT"}, sprite{"Sprite.glsl"};
+    const Variant sky{"Sky.glsl"}, reflection{"Sky.glsl", "REFLECTION"}, shadow{"Depth.glsl", "SOLID"};
+    const auto with = [](Variant variant, Feature feature) { return variant.With(feature); };
+    const auto textured = [](Variant variant, Property texture) { return variant.WithTexture(texture); };
+
+    std::vector<Variant> kinds{
+        shadow,
+        with(shadow, Skinned),
+        {"Depth.glsl", "PLANT"},
+        sky,
+        reflection,
+        textured(reflection, Picture),
+        {"Ground.glsl", "GROUND"},
+        textured({"Ground.glsl", "COVERED_APART"}, Property::DecalTex),
+        {"Plant.glsl", "PLANT"},
+        building,
+        with(building, Emission),
+        object,
+        with(object, Skinned),
+        with(object, Letters),
+        textured(object, Property::OcclusionMap),
+        cabin,
+        with(cabin, Letters),
+        with({"Object.glsl", "PANE"}, Glass),
+        textured(with({"Object.glsl", "PANE"}, Glass), Mask),
+        vehicle,
+        with(vehicle, Letters),
+        with(vehicle, Glass),
+        textured(vehicle, Mask),
+        textured(with(vehicle, Letters), Mask),
+        textured(with(vehicle, Glass), Mask),
+        with(unlit, Opaque),
+        textured(with(unlit, Opaque), Picture),
+        unlit,
+        textured(unlit, Picture),
+        with(unlit, Additive),
+        textured(with(unlit, Additive), Picture),
+        with({"Unlit.glsl", "CONE"}, Additive),
+        sprite,
+        with(sprite, Letters),
+        textured(sprite, Picture),
+        {"Post.glsl", "COPY"},
+        {"Post.glsl", "SHRINK"},
+        {"Post.glsl", "BLUR"},
+    };
+    const uint64_t tooGood = (quality.softShadows ? 0 : BitsOf(SoftShadows)) |
+                             (quality.fineGround ? 0 : BitsOf(FineGround)) | (quality.mirrorFloor ? 0 : BitsOf(Mirror));
+    for (Variant& kind : kinds) {
+        kind.features |= Harmless(kind) & ~tooGood;
+        if (kind.file == "Plant.glsl") kind.With(Multisampled, quality.samples > 0);
+        const bool isLit = kind.file == "Ground.glsl" || kind.file == "Object.glsl" || kind.file == "Plant.glsl";
+        if (isLit) kind.lamps = quality.lightCount;
+    }
+    return kinds;
+}
+
+/// How much it does in vain; none if it can't stand in.
+std::optional<int> Misfit(Variant wanted, const Variant& other) {
+    wanted.features &= ~BitsOf(Feature::Dull);  // one that isn't only does better
+    const uint64_t extra = other.features & ~wanted.features;
+    if (other.file != wanted.file || other.define != wanted.define || other.lamps < wanted.lamps ||
+        wanted.features & ~other.features || extra & ~Harmless(wanted))
         return std::nullopt;
-    return LackingCosts * (std::popcount(lacking) + std::max(wanted.lamps - other.lamps, 0)) + std::popcount(extra) +
-           (other.lamps > wanted.lamps);
+    return std::popcount(extra) + other.lamps - wanted.lamps;
 }
 
 }  // namespace
 
-void Programs::BeginHurry() {
-    hurriesSince = Clock::now();
-    hasBuilt = false;
-}
-
-void Programs::EndHurry() {
-    constexpr int RestForWork = 4;  // so a fifth of the time goes into programs that could wait
-    constexpr Clock::duration LongestRest = std::chrono::seconds(2);
-    const Clock::time_point now = Clock::now();
-    if (hurriesSince && hasBuilt) restsUntil = now + std::min(RestForWork * (now - *hurriesSince), LongestRest);
-    hurriesSince.reset();
-}
-
-void Programs::CatchUp(Clock::time_point end) {
-    while (!awaited.empty() && Clock::now() < end) {
-        const Variant variant = awaited.extract(awaited.begin()).value();
-        if (!compiled.contains(variant)) Build(variant);
+void Programs::BuildAhead(const QualityLevel& quality, std::chrono::steady_clock::time_point end,
+                          const std::function<void(const Variant&)>& tryOut) {
+    const auto build = [&](const Variant& variant) {
+        if (!compiled.contains(variant)) tryOut(variant);
+    };
+    const bool mayStay = std::exchange(relativesMayStay, false);
+    for (const Variant& kind : AllKinds(quality)) build(kind);
+    while (!awaited.empty() && std::chrono::steady_clock::now() < end) {
+        const auto mostWanted = std::ranges::max_element(awaited, {}, [](const auto& entry) { return entry.second; });
+        build(awaited.extract(mostWanted).key());
     }
+    relativesMayStay = mayStay;
 }
 
-Programs::StandIn Programs::StandInFor(const Variant& variant) {
+CompiledProgram* Programs::StandInFor(const Variant& variant) {
     const auto [chosen, isNew] = standIns.try_emplace(variant);
-    StandIn& best = chosen->second;
-    if (!isNew) return best;
+    if (!isNew) return chosen->second;
     int least = INT_MAX;
     for (auto& [other, program] : compiled) {
         const std::optional<int> misfit = Misfit(variant, other);
         if (!misfit || *misfit >= least) continue;
         least = *misfit;
-        best = {&program, !(variant.features & ~other.features) && other.lamps >= variant.lamps};
+        chosen->second = &program;
     }
-    return best;
+    return chosen->second;
 }
 
 CompiledProgram& Programs::Build(const Variant& variant) {
@@ -196,16 +260,13 @@ CompiledProgram& Programs::Build(const Variant& variant) {
 
 CompiledProgram& Programs::Choose(const Variant& variant) {
     if (const auto found = compiled.find(variant); found != compiled.end()) return found->second;
-    const bool canWait = hurriesSince && (hasBuilt || Clock::now() < restsUntil);
-    if (canWait || relativesMayStay) {
-        const StandIn standIn = StandInFor(variant);
-        if (canWait ? standIn.program != nullptr : standIn.lacksNothing) {
-            awaited.insert(variant);
-            return *standIn.program;
-        }
+    CompiledProgram* standIn = relativesMayStay ? StandInFor(variant) : nullptr;
+    if (!standIn) {
+        lateCount += relativesMayStay;
+        return Build(variant);
     }
-    hasBuilt = true;
-    return Build(variant);
+    ++awaited[variant];
+    return *standIn;
 }
 
 CompiledProgram& Programs::Use(const Variant& variant) {

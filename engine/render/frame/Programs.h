@@ -1,14 +1,16 @@
 // Compiles each variant of a shader when it is first needed. Software renderers pay for every branch, taken or not, so
 // a variant holds only what its mesh, its material and the weather call for.
 //
-// Nightfall or rain calls for dozens at once. While the player watches, a relative that is there already stands in, and
-// the new ones come one by one. A graphics chip hardly minds what a relative does too much: there, one that lacks
-// nothing stays until the next loading screen.
+// Nightfall, rain or a bend in the road call for dozens at once, and each holds a frame up. So the loading screen
+// builds one for each kind of thing, with all that its relatives do. Until the next loading screen it stands in for
+// those that are missing then.
 #pragma once
 
 #include <chrono>
+#include <functional>
 #include <map>
 
+#include "engine/render/Quality.h"
 #include "engine/render/Shader.h"
 #include "engine/render/gl/Gl.h"
 
@@ -24,11 +26,11 @@ namespace engine {
 enum class Feature { SHADER_FEATURES };
 
 struct Variant {
-    Variant& With(Feature feature, bool wanted = true) {
+    constexpr Variant& With(Feature feature, bool wanted = true) {
         features |= uint64_t(wanted) << int(feature);
         return *this;
     }
-    Variant& WithTexture(Property property) {
+    constexpr Variant& WithTexture(Property property) {
         return With(Feature(int(Feature::FirstTexture) + int(property) - FirstTextureProperty));
     }
     bool Has(Feature feature) const { return features >> int(feature) & 1; }
@@ -58,36 +60,28 @@ class Programs {
 public:
     CompiledProgram& Use(const Variant& variant);
     size_t Count() const { return compiled.size(); }
+    /// Of those that nothing could stand in for when it should.
+    int LateCount() const { return lateCount; }
     /// After somebody else has used a program.
     void ForgetCurrent() { current = nullptr; }
 
-    /// Between the two, one program at most is compiled, but for those that no relative can stand in for.
-    void BeginHurry();
-    void EndHurry();
-    /// Compiles what relatives still stand in for, until then.
-    void CatchUp(std::chrono::steady_clock::time_point end);
+    /// Builds all that can stand in for others, and until that moment those that others stand in for, the most wanted
+    /// first. `tryOut` draws with the program in use, since drivers finish one only then.
+    void BuildAhead(const QualityLevel& quality, std::chrono::steady_clock::time_point end,
+                    const std::function<void(const Variant&)>& tryOut);
 
-    /// Those that lack nothing, whether there is a hurry or not.
+    /// Those that look the same.
     bool relativesMayStay = false;
 
 private:
-    using Clock = std::chrono::steady_clock;
-
     CompiledProgram& Choose(const Variant& variant);
-    struct StandIn {
-        CompiledProgram* program = nullptr;
-        bool lacksNothing = false;
-    };
-
     CompiledProgram& Build(const Variant& variant);
-    StandIn StandInFor(const Variant& variant);
+    CompiledProgram* StandInFor(const Variant& variant);
 
     std::map<Variant, CompiledProgram> compiled;
-    std::map<Variant, StandIn> standIns;  // chosen since the last program was built
-    std::set<Variant> awaited;            // that relatives stand in for
-    std::optional<Clock::time_point> hurriesSince;
-    bool hasBuilt = false;  // in this hurry
-    Clock::time_point restsUntil;
+    std::map<Variant, CompiledProgram*> standIns;  // chosen since the last program was built; null if there is none
+    std::map<Variant, int> awaited;                // how often others have stood in for them
+    int lateCount = 0;
     CompiledProgram* current = nullptr;
 };
 

@@ -35,10 +35,10 @@ Variant SkyPainter::WithSky(Variant variant) {
     const bool clouds = uniforms.cloudCover.x > 0 && cloudPictures[fewerClouds];
     const bool two = clouds && uniforms.cloudBlend > 0.01f && cloudPictures[fewerClouds + 1];
     if (clouds) cloudPictures[fewerClouds]->Bind(Unit::Clouds);
-    if (two) cloudPictures[fewerClouds + 1]->Bind(Unit::MoreClouds);
+    if (clouds) cloudPictures[fewerClouds + two]->Bind(Unit::MoreClouds);
     return variant.With(Feature::Clouds, clouds)
         .With(Feature::TwoClouds, two)
-        .With(Feature::Night, workshop.isRehearsal || uniforms.stars > 0 || uniforms.moon > 0);
+        .With(Feature::Night, uniforms.stars > 0 || uniforms.moon > 0);
 }
 
 void SkyPainter::DrawSky() {

@@ -13,6 +13,7 @@ namespace {
 
 constexpr float SmallestRadiusInPixels = 0.6f;
 constexpr float ShadowsInRoom = 25;  // metres from the eye; the nearer they end, the finer they are
+constexpr float NoMirror = -1e6f;    // metres: so deep that nothing lies there
 constexpr double TimePeriod = 3600;  // seconds after which the shaders' clock begins again, to keep its digits
 
 template <class T>
@@ -124,7 +125,7 @@ void ViewPainter::Paint(const Camera& camera, Easel& easel, bool onScreen) {
 
 void ViewPainter::SetMood(const Mood& mood) {
     FrameUniforms& uniforms = workshop.uniforms;
-    uniforms = {};
+    uniforms = {.mirrorHeight = NoMirror};
     uniforms.SetMood(mood);
     uniforms.time = float(std::fmod(Time::Now(), TimePeriod));
     uniforms.wind = workshop.rendering.surroundings.wind;
@@ -182,7 +183,7 @@ void ViewPainter::SetCover() {
         picture->Bind(Unit::Cover);
         conditions.coverPicture = true;
     }
-    conditions.weather = workshop.isRehearsal || uniforms.wet + uniforms.snow + uniforms.dust > 0.01f;
+    conditions.weather = uniforms.wet + uniforms.snow + uniforms.dust > 0.01f;
 }
 
 void ViewPainter::SetEye(const Camera& camera, const View& view, glm::ivec2 size) {

@@ -14,6 +14,7 @@ public:
 
     /// The screen has its top row last, as OpenGL has it; textures have it first.
     void Paint(const Camera& camera, Easel& easel, bool onScreen);
+    void TryOut(const Variant& variant) { seen.TryOut(variant, backdropMesh); }
 
 private:
     void SetMood(const Mood& mood);

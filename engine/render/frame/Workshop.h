@@ -71,10 +71,7 @@ public:
     Rendering& rendering;
     Programs programs;
     FrameUniforms uniforms{};
-    /// A picture that nobody sees, of everything, with the programs that can stand in at night and in the rain.
-    bool isRehearsal = false;
-    std::chrono::steady_clock::time_point rehearsalEnds;  // what is not drawn by then is left out
-    bool onlyCounts = false;                              // nothing is painted
+    bool onlyCounts = false;  // nothing is painted
 
 private:
     std::list<Easel> easels;

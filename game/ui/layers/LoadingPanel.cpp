@@ -64,10 +64,10 @@ void LoadingPanel::Enabled() {
         if (coversCall) Hide();
     });
 
-    Listen<&LoadingPanel::CloseWithTruck>(Events::Camera::GameCameraSpawned);
+    Listen<&LoadingPanel::CloseSoon>(Events::Camera::GameCameraSpawned);
     for (Event<>* event : {&Events::UIGamePlay::OnFadePanelClosed, &Events::UITutorial::ShowGarageCreatedPanel,
                            &Events::GamePlay::OnTowFinished, &Events::VantScene::SceneGridCurrentActivated})
-        Listen<&LoadingPanel::CloseWithTruck>(*event);
+        Listen<&LoadingPanel::CloseSoon>(*event);
 }
 
 const char* LoadingPanel::BackgroundKey(MissionType mission, WeatherCondition weather, float hour, bool night) {
@@ -143,10 +143,15 @@ Routine LoadingPanel::ShowWithPicture() {
     PanelActivator::ActivePanel(canvasGroup);
 }
 
+// One waits for all that call for it, or those left over from each drive would go on waiting.
+void LoadingPanel::CloseSoon() {
+    if (!closing.IsRunning()) closing = Start(CloseWithTruck());
+}
+
 Routine LoadingPanel::CloseWithTruck() {
     co_await Until([] { return truckSpawned; });
     truckSpawned = false;
-    if (PlayFabManager::Instance->currentSceneType == VantSceneType::GameScene) Service<Rendering>().BuildAhead();
+    Service<Rendering>().BuildAhead();
     Close();
 }
 

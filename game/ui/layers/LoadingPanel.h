@@ -37,6 +37,7 @@ private:
     void ShowRandomTip();
     Routine FollowLoad(SceneHandle handle);
     Routine ShowWithPicture();
+    void CloseSoon();
     Routine CloseWithTruck();
     void CoverCall();
     void Hide();
@@ -44,6 +45,7 @@ private:
 
     RoutineHandle opening;
     RoutineHandle following;
+    RoutineHandle closing;
     bool coversCall = false;  // it opened for a journey that the backend has still to grant
 };
 

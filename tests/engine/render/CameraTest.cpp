@@ -182,22 +182,22 @@ TEST_F(Cameras, DraggingTheWindowsEdgeKeepsOnlyThePicturesOfItsLastSize) {
     EXPECT_EQ(gl::Alive().textureBytes, before);
 }
 
-TEST_F(Cameras, ProgramsComeOneAtATimeWhereARelativeCanStandIn) {
+TEST_F(Cameras, ProgramsThatAreMissingAfterLoadingAreReplacedByThoseThatLookTheSame) {
     Screen();
-    const Variant day{"Object.glsl", "LIT"};
-    const auto wet = [&](int lamps) { return Variant{day.file, day.define, 0, lamps}.With(Feature::Weather); };
     Programs programs;
-    programs.Use(day);
-    const CompiledProgram& rehearsed = programs.Use(wet(8));
-    programs.BeginHurry();
-    programs.Use(Variant(day).With(Feature::Shadows));
-    EXPECT_EQ(&programs.Use(wet(4)), &rehearsed) << "that which looks the same is the best";
-    EXPECT_EQ(programs.Count(), 3u);
+    programs.BuildAhead(QualityLevels[2], {}, [&](const Variant& variant) { programs.Use(variant); });
+    const size_t builtAhead = programs.Count();
+    const Variant field = Variant{"Ground.glsl", "GROUND", 0, 1}.With(Feature::Land), rail{"Object.glsl", "BUILDING"};
+    programs.relativesMayStay = true;
+    EXPECT_GE(programs.Use(field).lampSlots, 1);
+    programs.Use(Variant(field).With(Feature::Weather).With(Feature::Roads));
+    programs.Use(Variant(rail).With(Feature::Dull));
+    EXPECT_EQ(programs.Count(), builtAhead);
 
-    programs.Use(Variant(day).With(Feature::Skinned));
-    EXPECT_EQ(programs.Count(), 4u) << "nothing stands in for another shape";
-    programs.EndHurry();
-    EXPECT_EQ(programs.Use(wet(4)).lampSlots, 4);
+    programs.Use(Variant(field).WithTexture(Property::BumpMap));
+    EXPECT_EQ(programs.Count(), builtAhead + 1) << "nothing stands in for another texture";
+    programs.relativesMayStay = false;
+    EXPECT_EQ(programs.Use(field).lampSlots, 1) << "a picture that is kept gets its own";
 }
 
 TEST_F(Cameras, AStillFrameAllocatesNothing) {
