@@ -36,12 +36,25 @@ std::string SourceDigests::Of(const std::vector<std::string>& sources) {
     return Digest(listing);
 }
 
+/// Code without the lines that hold nothing but a comment: better words bake nothing again.
+static std::string WithoutComments(std::string_view code) {
+    std::string kept;
+    for (size_t at = 0; at < code.size();) {
+        const size_t next = std::min(code.find('\n', at), code.size() - 1) + 1;
+        const std::string_view line = code.substr(at, next - at);
+        const size_t text = line.find_first_not_of(" \n");
+        if (text != line.npos && !line.substr(text).starts_with("//")) kept += line;
+        at = next;
+    }
+    return kept;
+}
+
 const SourceDigests::Source& SourceDigests::Read(const std::string& path) {
     if (const auto found = known.find(path); found != known.end()) return found->second;
     if (!fs::is_directory(sourceFolder / path)) {
         const std::string text = ReadFile(sourceFolder / path);
         const bool isCode = path.ends_with(".h") || path.ends_with(".cpp");
-        return known[path] = {Digest(text), CodeBehind(isCode ? text : "")};
+        return known[path] = isCode ? Source{Digest(WithoutComments(text)), CodeBehind(text)} : Source{Digest(text)};
     }
     Source& folder = known[path];
     for (const fs::directory_entry& entry : fs::directory_iterator(sourceFolder / path)) {

@@ -1,9 +1,5 @@
 #include "content/sky/Weathers.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/assets/Template.h"
-#include "engine/render/Rendering.h"
-
 namespace content {
 namespace {
 
@@ -126,17 +122,6 @@ const Weather& WeatherNamed(std::string_view name) {
     const Weather* found = std::ranges::find(weathers, name, &Weather::name);
     ASSERT(found != std::end(weathers), "there is no weather called ", name);
     return *found;
-}
-
-void ShowWeather(Sky& sky, std::string_view name) {
-    const Weather& weather = WeatherNamed(name);
-    sky.parameters = weather.Parameters();
-    Service<Rendering>().surroundings.cover = {Service<Assets>().LoadNow<Texture>(weather.groundCover), Color{}};
-
-    Destroy(sky.Owner().Find("Weather"));
-    Object& effects = sky.Owner().AddChild("Weather");
-    for (const std::string_view key : {weather.fogVolume, weather.precipitation})
-        if (!key.empty()) InstantiateNow(key, {.parent = effects});
 }
 
 namespace moods {

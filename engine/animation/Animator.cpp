@@ -69,10 +69,6 @@ void Animator::Play(std::string_view state, float blendSeconds, int layer, float
     layers[layer].Enter(int(found - known.begin()), blendSeconds, phase);
 }
 
-void Animator::SetLayerWeight(int layer, float weight) {
-    if (Bind() && layer < int(layers.size())) layers[layer].weight = Clamp01(weight);
-}
-
 std::string_view Animator::StateName(int layer) const {
     return layer < int(layers.size()) ? std::string_view(layers[layer].State().name) : "";
 }

@@ -38,7 +38,6 @@ public:
 
     /// Goes to a state without a transition, and begins it at that phase.
     void Play(std::string_view state, float blendSeconds = 0, int layer = 0, float phase = 0);
-    void SetLayerWeight(int layer, float weight);
 
     /// These tell of the last update.
     std::string_view StateName(int layer = 0) const;
@@ -50,8 +49,6 @@ public:
     JointPose JointInWorld(std::string_view joint) const;
     /// For each joint: from the mesh as it was modelled to the present pose, in the object. Empty before the first.
     std::span<const JointPose> Skin() const { return skin; }
-    /// Poses the figure now, without time passing.
-    void PoseNow() { Update(0); }
 
     Handle<Skeleton> skeleton;
     /// May be exchanged at any time: the figure blends over, and parameters of the same name keep their values.

@@ -91,9 +91,4 @@ std::string Culture::Upper(std::string_view text) const {
     return ToUtf8(icu::UnicodeString::fromUTF8(text).toUpper(icu::Locale(Language().c_str())));
 }
 
-std::string_view DayName(std::chrono::weekday day) {
-    constexpr std::string_view names[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
-    return names[day.c_encoding() % 7];
-}
-
 }  // namespace engine

@@ -44,7 +44,4 @@ private:
     std::string beforePercent, afterPercent;
 };
 
-/// "Mon", in every culture.
-std::string_view DayName(std::chrono::weekday day);
-
 }  // namespace engine

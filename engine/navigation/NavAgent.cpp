@@ -52,7 +52,6 @@ void NavAgent::Physics() {
 Vec3 NavAgent::ToNextCorner() const { return ProjectOnPlane(path.corners[nextCorner] - Owner().Position(), Axis::Up); }
 
 void NavAgent::Move() {
-    if (movesByRootMotion) return;
     const Vec3 step = velocity * Time::Delta();
     if (WalkingBody* walker = Owner().Get<WalkingBody>()) return walker->Move(step);
     if (Body* body = Owner().Get<Body>()) return body->MoveBy(step);

@@ -16,15 +16,12 @@ public:
     bool IsUnderWay() const { return nextCorner < path.corners.size(); }
     const NavPath& Path() const { return path; }
     float RemainingDistance() const;
-    /// What the agent wants, in m/s: the input for an animator that walks by root motion.
-    Vec3 DesiredVelocity() const { return velocity; }
 
     float speed = 1.4f;          // m/s
     float turningSpeed = 360;    // degrees a second
     float arrivalRadius = 0.3f;  // m
     NavAreas areas = AllNavAreas;
-    bool movesByRootMotion = false;  // then the agent only steers
-    FIELDS(NavAgent, speed, turningSpeed, arrivalRadius, areas, movesByRootMotion)
+    FIELDS(NavAgent, speed, turningSpeed, arrivalRadius, areas)
 
     /// At the end of the path, be it complete or partial.
     Event<> arrived{"arrived"};

@@ -10,10 +10,6 @@ std::string_view Operation::Name() const {
     return text.substr(start, text.size() - 1 - start);
 }
 
-size_t EventBase::HandlerCount() const {
-    return std::ranges::count_if(handlers, [](const Handler& handler) { return handler.IsPresent(); });
-}
-
 void EventBase::Clear() {
     for (Handler& handler : handlers) handler.call = nullptr;
     hasBlanks = true;

@@ -45,7 +45,6 @@ public:
     ~EventBase() { life.End(); }
 
     const char* Name() const { return name; }
-    size_t HandlerCount() const;
     void Clear();
 
 protected:

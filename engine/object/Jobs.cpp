@@ -27,11 +27,6 @@ void Jobs::InBackground(std::function<void()> work, std::function<void()> done) 
     changed.notify_all();
 }
 
-void Jobs::OnMain(std::function<void()> operation) {
-    const std::scoped_lock lock(mutex);
-    arrived.push_back({{}, std::move(operation)});
-}
-
 bool Jobs::IsBusy() {
     const std::scoped_lock lock(mutex);
     return unfinished > 0 || !arrived.empty();

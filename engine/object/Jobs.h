@@ -18,8 +18,6 @@ public:
 
     /// `work` must not touch objects, Refs or events. `done` follows on the main thread, in the order of finishing.
     void InBackground(std::function<void()> work, std::function<void()> done = {});
-    /// From any thread. Never runs inside the call.
-    void OnMain(std::function<void()> operation);
 
     bool IsBusy();
     void WaitUntilIdle();
@@ -46,8 +44,6 @@ private:
     int unfinished = 0;
     bool closing = false;
 };
-
-inline void RunOnMain(std::function<void()> operation) { Service<Jobs>().OnMain(std::move(operation)); }
 
 /// Calls `work` for 0 to count - 1 on all cores that are free, and returns when all are done. Needs no engine, may be
 /// nested, and passes on the first exception.

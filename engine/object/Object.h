@@ -180,8 +180,6 @@ public:
     Vec3 DirectionToWorld(Vec3 local) const { return Rotation() * local; }
     Vec3 DirectionToLocal(Vec3 world) const { return glm::conjugate(Rotation()) * world; }
 
-    /// Rises whenever the world pose changes.
-    uint32_t PoseVersion() const { return poseVersion; }
     /// For physics: carries everything below, except what is simulated on its own.
     void SetSimulatedPose(Vec3 position, Quat rotation);
     /// For physics: such an object stays where it is in the world when the simulation moves one above it.
@@ -230,7 +228,6 @@ private:
     Vec3 localScale{1};
     mutable Mat4 worldMatrix;
     mutable Quat worldRotation;
-    uint32_t poseVersion = 1;
 
     uint8_t layer = 0;
     mutable bool poseIsStale = true;

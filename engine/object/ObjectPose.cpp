@@ -73,7 +73,6 @@ void Object::PinWorldPose(Vec3 position, Quat rotation) {
 
 void Object::PoseChanged(MoveCause cause) {
     poseIsStale = true;
-    ++poseVersion;
     // Never stale, since it must know where it was when the simulation moves an object above it.
     if (simulatedOnItsOwn) RenewWorldPose();
 

@@ -32,7 +32,6 @@ public:
     static float Scale() { return state.scale; }
     static void SetScale(float scale) { state.scale = scale > 0 ? scale : 0; }
 
-    static bool InPhysicsStep() { return state.inPhysicsStep; }
     /// How far the frame lies between the last two physics steps, 0..1.
     static float PhysicsBlend() { return float(state.unsimulated) / PhysicsStep; }
 

@@ -53,8 +53,6 @@ public:
     void AddRelativeForce(Vec3 forceInOwnAxes) { AddForce(Rotation() * forceInOwnAxes); }
     void AddForceAt(Vec3 force, Vec3 point);
     void AddTorque(Vec3 torque);
-    /// Newton seconds, at once.
-    void AddImpulse(Vec3 impulse) { SetVelocity(Velocity() + impulse / mass); }
 
     /// A move that is no jump. A kinematic body is there at once, and takes along what stands on it. A dynamic one
     /// gets the level speed that takes it there in the next step, so walls hold.

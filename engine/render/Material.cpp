@@ -40,11 +40,6 @@ MaterialData& MaterialData::SetTexture(std::string property, std::string key, Ve
     return *this;
 }
 
-MaterialData& MaterialData::SetRenderTexture(std::string property, std::string key, Vec2 scale, Vec2 offset) {
-    SetTexture(std::move(property), std::move(key), scale, offset).namedAssets.back().first = RenderTexture::assetType;
-    return *this;
-}
-
 Material Material::Decode(ByteReader& reader) {
     MaterialData data;
     reader.Read(data.name, data.shader, data.emission, data.oneSided, data.values, data.textureProperties,
@@ -131,7 +126,5 @@ void Material::LoadTexture(PropertyId id, std::string_view key) {
 void Material::SetKeyword(std::string_view keyword, bool on) {
     if (keyword == EmissionKeyword) emission = on;
 }
-
-bool Material::HasKeyword(std::string_view keyword) const { return keyword == EmissionKeyword && emission; }
 
 }  // namespace engine

@@ -19,7 +19,6 @@ struct MaterialData {
     MaterialData& Set(std::string property, float value);
     MaterialData& Set(std::string property, Color value);
     MaterialData& SetTexture(std::string property, std::string key, Vec2 scale = Vec2(1), Vec2 offset = Vec2(0));
-    MaterialData& SetRenderTexture(std::string property, std::string key, Vec2 scale = Vec2(1), Vec2 offset = Vec2(0));
 
     std::string name;
     std::string shader = "Lit";
@@ -65,7 +64,6 @@ public:
 
     /// The only one that means anything is "_EMISSION".
     void SetKeyword(std::string_view keyword, bool on);
-    bool HasKeyword(std::string_view keyword) const;
     bool Emits() const { return emission; }
 
     /// For drawing passes: all values, with the colours of lit shaders as linear light.

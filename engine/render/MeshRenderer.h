@@ -50,7 +50,6 @@ class InstancedRenderer final : public Renderer {
 public:
     /// In the world, wherever the object stands.
     void SetInstances(std::vector<Instance> copies);
-    std::span<const Instance> Instances() const { return instances; }
 
     void Collect(const View& view, DrawList& list) override;
 

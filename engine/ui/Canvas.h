@@ -20,10 +20,6 @@ public:
     Vec2 FromScreen(Vec2 pixel) const;
     Vec2 ToScreen(Vec2 point) const;
 
-    /// A point of a camera's picture (0..1, y up) from the middle of the canvas, y up: the local position for an
-    /// element that is anchored there.
-    Vec2 FromViewport(Vec2 viewport) const { return (viewport - 0.5f) * OwnElement().Size(); }
-
     /// Brings styles and layout up to date. It runs once a frame by itself.
     void Update();
 

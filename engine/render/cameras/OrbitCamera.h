@@ -22,14 +22,6 @@ public:
         FIELDS(Control, value, input, maxSpeed)
     };
 
-    struct Settings {
-        std::array<Ring, 3> rings;
-        Control horizontal, vertical;
-    };
-
-    /// As they were when the camera was created: what view distance and sensitivity are scaled from.
-    const Settings& Authored() const { return authored; }
-
     std::array<Ring, 3> rings{{{12, 8}, {5, 14}, {1, 10}}};  // top, middle, bottom
     Control horizontal{0, 0, 300};                           // degrees; 0 is behind the target
     Control vertical{0.5f, 0, 2};                            // 0 is the bottom ring, 1 the top one
@@ -38,11 +30,8 @@ public:
     MORE_FIELDS(OrbitCamera, VirtualCamera, rings, horizontal, vertical, binding, centre)
 
 private:
-    void Created() override { authored = {rings, horizontal, vertical}; }
     std::optional<Vec3> Place() override;
     std::optional<Vec3> Aim() const override;
-
-    Settings authored;
 };
 
 }  // namespace engine

@@ -40,7 +40,6 @@ public:
 class Trail final : public Ribbon {
 public:
     void Clear() { marks.clear(); }
-    size_t PointCount() const { return marks.size(); }
 
     void Collect(const View& view, DrawList& list) override;
 

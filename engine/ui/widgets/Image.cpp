@@ -56,10 +56,6 @@ Tween Image::FillTo(float value, float seconds) {
     return Animate(*this, "fill", [this] { return fill; }, [this](float now) { SetFill(now); }, value, seconds);
 }
 
-Tween Image::TintTo(Color value, float seconds) {
-    return Animate(*this, "tint", [this] { return tint; }, [this](Color now) { tint = now; }, value, seconds);
-}
-
 const Texture* Image::Mask() const { return masks ? texture.Get() : nullptr; }
 
 void Image::Paint(Brush& brush, const Area& content, Color) {

@@ -28,7 +28,6 @@ public:
     /// Clamped to 0..1.
     void SetFill(float value) { fill = std::isnan(value) ? 0 : Clamp01(value); }
     Tween FillTo(float value, float seconds);
-    Tween TintTo(Color value, float seconds);
 
     Color tint;
     Vec4 part{0, 0, 1, 1};  // of the texture: left, top, width, height
