@@ -133,6 +133,7 @@ void SoundController::PlayAirCondition() {
 
 void SoundController::SoundSettingsSaved() {
     for (const auto& row : CabSounds) (this->*row.source)->volume = PlayerSoundSettings().EffectsSound;
+    ChangedCamera();  // the wipers are heard in the cab alone
 }
 
 void SoundController::ChangedCamera() {

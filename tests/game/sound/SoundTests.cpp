@@ -143,6 +143,8 @@ TEST_F(Sounds, TheCabAnswersItsSwitches) {
     EXPECT_THAT(StartedBy(Raising(UIGamePlay::WiperStartStop)), Contains("wiper"));
     Show(VantCameraType::TPS);
     EXPECT_THAT(Speakers().Heard(), Not(Contains("wiper")));
+    StartedBy(Raising(UIMenu::SoundSettingsSaved));
+    EXPECT_THAT(Speakers().Heard(), Not(Contains("wiper")));
 }
 
 TEST_F(Sounds, TheEngineFollowsPedalCameraAndPause) {
