@@ -8,6 +8,7 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
+#include "game/vehicle/trailer/TrailerTruck.h"
 
 namespace game {
 
@@ -102,9 +103,9 @@ void MTC_CarControllerV3::Dent(const Collision& collision) {
             DeformMesh(*part, collision, part->Owner().DirectionToLocal(push));
 }
 
-/// Wheels and people are not.
+/// Wheels, people and the trailer are not.
 bool MTC_CarControllerV3::IsDeformable(const MeshRenderer& part) const {
-    return !dynamic_cast<const SkinnedRenderer*>(&part) &&
+    return !dynamic_cast<const SkinnedRenderer*>(&part) && !part.Owner().GetInParents<TrailerTruck>() &&
            std::ranges::none_of(allWheelColliders, [&](const Ref<MTC_WheelCollider>& wheel) {
                return wheel->wheelModel && part.Owner().IsOrIsBelow(*wheel->wheelModel);
            });

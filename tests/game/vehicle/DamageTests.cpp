@@ -91,5 +91,21 @@ TEST_F(Damage, StaysOnItsOwnTruckUntilItIsRepaired) {
     EXPECT_LT(DeepestDent(truck), 0.002f);
 }
 
+TEST_F(Damage, SparesTheTrailer) {
+    MTC_CarControllerV3& truck = Board();
+    Shared<TrailerPool> trailer;
+    StartRoutine(AsRoutine([&]() -> Routine {
+        trailer = co_await SpawnTrailer(std::string(content::TrailerRows[0].id), {0, 0, -4}, Euler(0, 0, 0));
+    }));
+    ASSERT_TRUE(engine.RunUntil([&] { return trailer != nullptr; }));
+    trailer->SetParent(&truck.Owner());
+
+    const MeshRenderer& body = *trailer->Root()->FindBelow("Body")->Get<MeshRenderer>();
+    const std::vector<Vec3> asBuilt = body.mesh->Positions();
+    const ContactPoint contact{body.Owner().PointToWorld(asBuilt.front()), Axis::Right};
+    truck.rigid->onCollisionStart.Raise({.contacts = {&contact, 1}, .relativeVelocity = Axis::Right * 20.0f});
+    EXPECT_TRUE(body.mesh->Positions() == asBuilt);
+}
+
 }  // namespace
 }  // namespace game
