@@ -88,6 +88,7 @@ void StopSensor::LeaveStop(const OtherCollider& area) {
     } else if (area.tag == "fuelArea") {
         fuelAreaObject = nullptr;
         fuelArea = false;
+        if (area.collider && tmpCol.Get() == area.collider.Get()) tmpCol = nullptr;
         GamePlay::FuelArea.Raise(nullptr);
         GamePlay::FuelInfoClose.Raise();
     } else if (area.tag == "restArea") {
@@ -102,17 +103,21 @@ void StopSensor::LeaveStop(const OtherCollider& area) {
 }
 
 void StopSensor::ReportStops(const MTC_CarControllerV3& truck) {
-    constexpr float FarewellSeconds = 3;
     // Not only on entering: a continued drive may begin inside the area, and get its trailer a little later.
     if (cargoStation && truck.scp->connectedTrailer && std::exchange(cargoOnce, false)) {
         GamePlay::TravelDeliverySelection.Raise();
         UIGamePlay::ShowTravelDeliveryPanel.Raise();
     }
-    if (std::exchange(fuelArea, false) && !DropHitchhiker(truck)) ReportFuelStation();
-    if (!std::exchange(restArea, false)) return;
-    if (!DropHitchhiker(truck)) return RestAreaHH();
-    After(FarewellSeconds, [this] {
-        if (tmpCol && tmpCol->Owner().tag == "restArea") RestAreaHH();
+    if (std::exchange(fuelArea, false)) AfterFarewell(truck, [this] { ReportFuelStation(); });
+    if (std::exchange(restArea, false)) AfterFarewell(truck, [this] { RestAreaHH(); });
+}
+
+/// At once, or when a hitch-hiker has got out, if the truck is still there.
+void StopSensor::AfterFarewell(const MTC_CarControllerV3& truck, std::function<void()> report) {
+    constexpr float FarewellSeconds = 3;
+    if (!DropHitchhiker(truck)) return report();
+    After(FarewellSeconds, [this, area = tmpCol, report] {
+        if (area && tmpCol.Get() == area.Get()) report();
     });
 }
 

@@ -30,6 +30,7 @@ protected:
 
 private:
     void Rearm();
+    void AfterFarewell(const MTC_CarControllerV3& truck, std::function<void()> report);
     void ReportFuelStation();
     bool DropHitchhiker(const MTC_CarControllerV3& truck);
 

@@ -7,6 +7,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/hud/FuelStation.h"
 #include "game/online/Serializers.h"
 #include "game/online/SpawnMultiplayerManager.h"
 #include "game/vehicle/cab/BusDoorSystem.h"
@@ -218,6 +219,27 @@ TEST_F(Interior, ThereIsRoomForOneHitchHiker) {
     EXPECT_EQ(passenger->personID, 7);
     GamePlay::HitchhikingExit.Raise(3);
     EXPECT_EQ(truck->hitchhikingTransform->ChildCount(), 0);
+}
+
+TEST_F(Interior, AHitchHikerGetsOutBeforeFuelIsOffered) {
+    for (const bool stays : {true, false}) {
+        SCOPED_TRACE(stays);
+        Ref<FuelStation> offered;
+        Object& listener = Object::Create("Listener");
+        GamePlay::FuelArea.Add(listener, [&](const Ref<FuelStation>& station) { offered = station; });
+        GamePlay::EnteredTruck.Raise();
+        GamePlay::HitchhikingEnter.Raise(1);
+        Object& pump = *InstantiateNow("FuelStationArea");
+        engine.RunSeconds(1);
+        EXPECT_FALSE(Part<InteriorSystem>().tmpHitchPrefab);
+        EXPECT_FALSE(offered);
+
+        if (!stays) truck->Owner().SetPosition({0, 0, 200});
+        engine.RunSeconds(3);
+        EXPECT_EQ(bool(offered), stays);
+        Destroy(pump);
+        Destroy(listener);
+    }
 }
 
 TEST_F(Interior, ABusDoorIsHeardButLuggageDoorsAreNot) {
