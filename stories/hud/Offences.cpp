@@ -47,6 +47,19 @@ Routine RedLight(Robot& robot, int fine) {
     co_await Halt(robot);
 }
 
+Routine StandAcrossTheLine(Robot& robot) {
+    co_await robot.Await("a red light", [] { return FindTagged("redLight") != nullptr; });
+    Object& lamp = Nearest("redLight");
+    const auto isRed = [&lamp] { return lamp.IsActiveInHierarchy(); };
+    const Vec3 line = lamp.PointToWorld(lamp.Get<Collider>()->center);
+    co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 12);
+    co_await robot.Await("a green light", [=] { return !isRed(); }, 90);
+    co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 1);
+    co_await robot.Await("the light to turn red", isRed, 90);
+    co_await Seconds(1);
+    Judge(!robot.Shows("ViolationPanel"), "a light that turns red before a truck at rest has not been run");
+}
+
 Routine Approach(Robot& robot, const Object& car, float metres) {
     co_await robot.Await("the lanes", [] { return bool(Traffic::Instance); });
     const Lanes& lanes = Traffic::Instance->Roads();
@@ -83,6 +96,7 @@ Routine Fines(Robot& robot) {
     co_await robot.Tap("cameraButton");
     const int64_t cash = Cash();
     for (const int fine : {450, 550, 750}) co_await RedLight(robot, fine);
+    co_await StandAcrossTheLine(robot);
     co_await robot.Gone("fineBanner");
     co_await robot.Drive([] { return Truck().speed > 60; });
     co_await Hunger(robot);

@@ -230,9 +230,11 @@ void CarCollision::LeavePlace() {
     EnvironmentManagerGame::EnableFog();
 }
 
-// The light itself knows whether it is red.
+// The light itself knows whether it is red. One that turns red before a truck at rest on its line is not run.
 void CarCollision::PassLight(Object& light) {
     constexpr float NearestBearing = 64, WidestBearing = 84;  // degrees off the heading
+    constexpr float AtRest = 1;                               // km/h
+    if (!Truck() || Truck()->speed < AtRest) return;
     const Object& sensor = box->Owner();
     const bool facesIt = std::abs(AngleBetweenVector3(light.Forward(), sensor.Forward())) > 90;
     const float bearing = Angle(sensor.Forward(), light.Position() - sensor.Position());
