@@ -69,14 +69,22 @@ void CarInputListener::GasDown() {
     truck->brakeInput = 0;
 }
 
-void CarInputListener::GasUp() { truck->gasInput = 0; }
+/// A foot that was on the brake all the time is felt again.
+void CarInputListener::GasUp() {
+    truck->gasInput = 0;
+    if (isBraking) truck->brakeInput = BrakePressure;
+}
 
 void CarInputListener::BrakeDown() {
     EndCruise();
+    isBraking = true;
     truck->brakeInput = BrakePressure;
 }
 
-void CarInputListener::BrakeUp() { truck->brakeInput = 0; }
+void CarInputListener::BrakeUp() {
+    isBraking = false;
+    truck->brakeInput = 0;
+}
 
 void CarInputListener::HandBrakeDown() {
     handBrakeDownBool = !handBrakeDownBool;

@@ -45,6 +45,7 @@ private:
     void OnBuyUseFuel();
 
     Ref<MTC_CarControllerV3> truck;
+    bool isBraking = false;      // the pedal is held, which gas overrides
     bool isCruiseShown = false;  // what the screen has last heard of it
     bool hasRunDry = false;      // only then does fuel start the engine
     bool isParked = false;       // the driver has got out, and it must not roll away

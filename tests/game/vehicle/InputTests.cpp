@@ -33,6 +33,8 @@ TEST_F(InputBridge, EventsReachTheController) {
          },
          [&] { return truck.gasInput == 0 && truck.brakeInput == 0.6f; }},
         {"gas", [] { UIGamePlay::GasDown.Raise(); }, [&] { return truck.gasInput == 1 && truck.brakeInput == 0; }},
+        {"the brake again, which was held all along", [] { UIGamePlay::GasUp.Raise(); },
+         [&] { return truck.gasInput == 0 && truck.brakeInput == 0.6f; }},
         {"latch on", [] { UIGamePlay::HandBrakeDown.Raise(); }, [&] { return truck.handbrakeInput == 0.6f; }},
         {"latch off", [] { UIGamePlay::HandBrakeDown.Raise(); }, [&] { return truck.handbrakeInput == 0; }},
         {"left arrow", [] { UIGamePlay::LeftRightInputDown.Raise(0, 1); }, [&] { return truck.steerInput == -1; }},
