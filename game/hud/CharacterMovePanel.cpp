@@ -27,6 +27,8 @@ void CharacterMovePanel::Enabled() {
     for (Event<>* end : {&GamePlay::ExitedToilet, &GamePlay::StartedToilet, &GamePlay::EnteredTruck})
         Listen(*end, [this] { OfferToilet(false); });
     Listen(GamePlay::EnteredTruck, [this] { StopInput(*canvasGroup); });
+    Listen(UIGamePlay::SaveSettingsPanel, [this] { SizeControls(corner); });
+    SizeControls(corner);
 }
 
 void CharacterMovePanel::OfferToilet(bool offered) {

@@ -18,7 +18,8 @@ private:
 
     Ref<Button> miniMapBtn, pauseButton, enterTruckButton;
     Ref<UIGroup> toiletPopUpPanel;
-    FIELDS(CharacterMovePanel, miniMapBtn, pauseButton, enterTruckButton, toiletPopUpPanel)
+    std::vector<Ref<Object>> corner;  // what the button size scales
+    FIELDS(CharacterMovePanel, miniMapBtn, pauseButton, enterTruckButton, toiletPopUpPanel, corner)
 };
 
 }  // namespace game

@@ -1,6 +1,8 @@
 // What several screens of a drive need.
 #pragma once
 
+#include <span>
+
 #include "game/cameras/PictureLook.h"
 #include "game/records/Values.h"
 #include "game/ui/VantPanel.h"
@@ -12,6 +14,8 @@ inline constexpr float stopSeconds = 0.5f;  // in which the offer of a stop come
 /// For a screen that is about to go under a cover: it stays in sight, but takes nothing more until it is shown again.
 inline void StopInput(UIGroup& group) { group.interactable = group.blocksInput = false; }
 
+/// Gives these groups of controls the size that the player has chosen in the pause. Each keeps its pivot.
+void SizeControls(std::span<const Ref<Object>> groups);
 /// `gameplay` is false from the pause.
 void OpenFullMap(bool gameplay);
 /// Ends it, if it is on.

@@ -1,7 +1,6 @@
 #include "game/hud/GamePlayPanel.h"
 
 #include "engine/assets/Preferences.h"
-#include "game/backend/PF_Settings.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -88,7 +87,6 @@ void GamePlayPanel::Frame() {
 }
 
 void GamePlayPanel::CheckSavedSettingsPanel() {
-    constexpr float SmallestButtons = 0.5f;
     const ControlType steering = PlayerControlSettings().ControlType;
     steeringImg->SetActive(steering == ControlType::Steering);
     arrowsImg->SetActive(steering == ControlType::Arrows);
@@ -98,9 +96,7 @@ void GamePlayPanel::CheckSavedSettingsPanel() {
     SetOpen(ManualGear, manual);
     SetOpen(GearSlider->Owner().Get<UIGroup>(), !manual);
 
-    const float size =
-        PlayFabManager::Instance ? OrNew(GetPfSettings().displaySettings->generalSettings).ButtonSize : 1;
-    for (const Ref<Object>& group : corner) group->SetLocalScale(Vec3(Clamp(size, SmallestButtons, 1)));
+    SizeControls(corner);
 }
 
 void GamePlayPanel::DriverStatusPanel(const Ref<UIGroup>& group) {

@@ -23,8 +23,6 @@ using namespace PanelActivator;
 REGISTER_COMPONENT(HubPopUps);
 REGISTER_COMPONENT(HubBlur);
 
-namespace {}  // namespace
-
 void HubPopUps::Created() { Instance.LastWins(this); }
 
 void HubPopUps::Enabled() {

@@ -1,3 +1,4 @@
+#include "game/backend/PF_Settings.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
@@ -60,6 +61,17 @@ TEST_F(InADrive, AnEmptyTruckThatFallsLeavesItsDriverOnFoot) {
     game.engine.RunSeconds(1);
     EXPECT_EQ(Screens().CharacterMovePanel->opacity, 1);
     EXPECT_EQ(Screens().GamePlayPanel->opacity, 0);
+}
+
+TEST_F(InADrive, TheButtonSizeShrinksTheControlsInTheCabAndOnFoot) {
+    OrNew(GetPfSettings().displaySettings->generalSettings).ButtonSize = 0.3f;
+    UIGamePlay::SaveSettingsPanel.Raise();
+    for (const auto& [screen, control] : {std::pair(Screens().GamePlayPanel, "gasBtn"),
+                                          {Screens().CharacterMovePanel, "walkStick"},
+                                          {Screens().CharacterMovePanel, "enterTruckButton"}}) {
+        const Element& shrunk = *screen->Owner().FindBelow(control)->Get<Element>();
+        EXPECT_NEAR(shrunk.AreaOnCanvas().size.x / shrunk.Size().x, 0.5f, 0.001f) << control;
+    }
 }
 
 TEST_F(InADrive, TheBannerGreetsEachNewPlaceAndOutlastsTheLoadOfACell) {
