@@ -25,6 +25,7 @@
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/ButtonClicks.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/layers/DialogManager.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/lights/LightsController.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -258,8 +259,11 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
     co_await Until([this] { return myCanvasGroup->opacity > 0; });
     if (std::exchange(isFirstShow, false))
         for (const Ref<AuthoredAnimation>& entrance : anims) entrance->Play();
-    // The player sees the truck first, and only then what has news or something to sell.
-    co_await Until([this] { return OwnElement().IsInteractable() && Menu().MainMenuFadePanel->opacity == 0; });
+    // The player sees the truck first, hears who is speaking, and only then gets what has news or something to sell.
+    co_await Until([this] {
+        return OwnElement().IsInteractable() && Menu().MainMenuFadePanel->opacity == 0 &&
+               !DialogManager::Instance->IsOpen();
+    });
 
     const ProfileGeneral& general = *GetPfProfile().profileGeneral;
     if (general.ProfileState == ProfileState::Done) {

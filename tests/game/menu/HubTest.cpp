@@ -1,3 +1,4 @@
+#include "engine/assets/Preferences.h"
 #include "engine/object/Scene.h"
 #include "engine/ui/widgets/Text.h"
 #include "game/company/CompanyStatsView.h"
@@ -72,6 +73,18 @@ TEST(CompanyStats, AddUpWhatIsOwnedAndNeverOverflow) {
 
     GetPfInventory().virtualCurrency->DiamondCount = 2'000'000;
     EXPECT_EQ(CompanyStatsView::Value(), std::numeric_limits<int>::max());
+}
+
+TEST(HubEntrance, OffersNothingWhileSomebodySpeaks) {
+    RunningGame game;
+    game.Become("starter");
+    Service<Preferences>().SetInt("MainGarageOpened", 4);  // the fifth menu brings advice before its first picture
+    game.PlayUntilMenu();
+    Play(game.engine, game.robot.See("dialogPanel", 20));
+    game.engine.RunSeconds(5);
+    EXPECT_FALSE(game.robot.Shows("proPackPanel"));
+    Play(game.engine, game.robot.Tap("dialogPanel/okButton"));
+    Play(game.engine, game.robot.See("proPackPanel"));
 }
 
 class Garages : public testing::Test {
