@@ -150,6 +150,8 @@ private:
     // ClearSight.cpp
     void UpdateGameCamera();
     void KeepOutOfWalls();
+    /// Degrees that the menu's shot has to go on round the truck to see it: 0, unless a wall is in the way.
+    float TurnToClearSight(const VirtualCamera& shot) const;
 
     // MenuViews.cpp
     void ListenToMenu();
@@ -200,7 +202,9 @@ private:
     Shared<CharacterPool> characterPool = New<CharacterPool>();
     std::vector<Shared<CameraPool>> cameraPoolList;
     bool touchedArea = false;
-    float viewRoom = 1;  // the share of its distance that walls leave the view
+    float viewRoom = 1;              // the share of its distance that walls leave the view
+    Ref<VirtualCamera> clearedShot;  // the menu's, for which this turn was chosen
+    float shotTurn = 0;              // degrees
 
     Ref<Object> lookAroundParent, steerMoveParent;
     bool isInCab = false;

@@ -1,7 +1,8 @@
-// Keeps houses and hills from coming between the truck and the two views that roam, or the driver on foot and his.
+// Keeps houses and hills from coming between the truck and the views that roam, or the driver on foot and his.
 #include "content/tables/Layers.h"
 #include "engine/object/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/cameras/SmoothPath.h"
 #include "game/cameras/CameraManager.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -63,9 +64,26 @@ void CameraManager::UpdateGameCamera() {
     }
 }
 
+// The truck may have been left in its garage, or close to a house.
+float CameraManager::TurnToClearSight(const VirtualCamera& shot) const {
+    constexpr float WorthATurn = 1.1f;
+    const Object& truck = Truck()->Owner();
+    const Vec3 aim = truck.PointToWorld(shot.lookOffset);
+    float best = 0, most = 0;
+    for (const float turn : {0, 45, -45, 90, -90, 135, -135, 180}) {
+        float seen = 0;
+        for (const Vec3& point : shot.follow->Get<PathCart>()->path->points)
+            seen += FreeShare(aim, truck.Position() + Euler(0, truck.WorldEuler().y + turn, 0) * point);
+        if (seen <= most * WorthATurn) continue;
+        best = turn;
+        most = seen;
+    }
+    return best;
+}
+
 /// They come closer at once, and go back slowly.
 void CameraManager::KeepOutOfWalls() {
-    constexpr float RoomForBalconies = 3.5f, Nearest = 0.2f, Ajar = 0.1f;
+    constexpr float RoomForBalconies = 3.5f, RoomInGarage = 1.2f, Nearest = 0.2f, Ajar = 0.1f;
     const VirtualCamera* live = VirtualCamera::Live();
     const Vec3 wanted = mainCamera->Owner().Position();
     const auto& driver = CharacterManager::Instance ? CharacterManager::Instance->currentCharacter : nullptr;
@@ -74,6 +92,9 @@ void CameraManager::KeepOutOfWalls() {
     if (live && Rig() && Truck() && live == Rig()->CameraFor(VantCameraType::Orbit, cameraTruck->TrailerConnected)) {
         aim = Truck()->Owner().PointToWorld(live->lookOffset);
         room = RoomyShare(aim, wanted, RoomForBalconies);
+    } else if (live && Rig() && Truck() && live == Rig()->_blendListCamera.Get()) {
+        aim = Truck()->Owner().PointToWorld(Rig()->_blendListCamera->LiveChild()->lookOffset);
+        room = RoomyShare(aim, wanted, RoomInGarage);
     } else if (live && driver && driver->character && &live->Owner() == driver->character->characterCamera.Get()) {
         aim = driver->character->InvisibleCameraOrigin->Position();
         room = std::min(FreeShare(aim, wanted), Reach(aim, wanted, Vehicles));

@@ -102,12 +102,17 @@ void CameraManager::KeepShotsAtTruck() {
     const Object& truck = Truck()->Owner();
     const bool inTutorial = IsInTutorialGarage();
     const Ref<ShotList>& shots = inTutorial ? Rig()->_blendListCameraTutorial : Rig()->_blendListCamera;
-    shots->Owner().SetPose(truck.Position(), Euler(0, truck.WorldEuler().y, 0));
+    if (VirtualCamera* shot = shots->LiveChild(); !inTutorial && clearedShot.Get() != shot) {
+        clearedShot = shot;
+        shotTurn = TurnToClearSight(*shot);
+    }
+    shots->Owner().SetPose(truck.Position(), Euler(0, truck.WorldEuler().y + (inTutorial ? 0 : shotTurn), 0));
     if (inTutorial && FadePanel->opacity == 1 && TweensOf(*FadePanel).tweens.empty()) LiftFade();
 }
 
 void CameraManager::MenuTruckSpawned(Shared<TruckPool> tp) {
     blender->defaultBlend = {};
+    clearedShot = nullptr;
     if (InstantiateTruckCamera(tp)) SwitchTo(IsInTutorialGarage() ? CinematicTutorial : CinematicMenu);
     LiftFade();
     SetQuality();

@@ -244,6 +244,23 @@ TEST_F(Views, TheMenuCutsFromShotToShotOnlyInTheDark) {
     EXPECT_EQ(Black(), 0);
 }
 
+TEST_F(Views, TheMenuLooksIntoTheGarageInWhichATruckWasLeft) {
+    Director().SceneLoadCompleted(VantSceneType::MenuScene);
+    AddBox({294, 0, -20}, {295, 8, 8});
+    AddBox({305, 0, -20}, {306, 8, 8});
+    AddBox({294, 0, 7}, {306, 8, 8});
+    engine.RunFrames(2);
+    Events::Spawn::MenuTruckSpawned.Raise(MakeTruck(0, TruckDriver::Script, {300, 0, 0}));
+    std::set<int> shown;
+    for (int second = 0; second < 140; ++second) {
+        engine.RunSeconds(1);
+        shown.insert(Rig()._blendListCamera->LiveIndex());
+        const Vec3 eye = Eye().Position();
+        EXPECT_TRUE(eye.x > 295 && eye.x < 305 && eye.z < 7) << eye.x << " " << eye.z;
+    }
+    EXPECT_EQ(shown.size(), Rig()._blendListCamera->shots.size());
+}
+
 TEST_F(Views, TheShopKeepsItsAngleFromTruckToTruckAndFramesEachCategory) {
     Director().SceneLoadCompleted(VantSceneType::MenuScene);
     Events::Spawn::MyTrucksTruckSpawned.Raise(MakeTruck(0, TruckDriver::Script));
