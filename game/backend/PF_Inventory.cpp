@@ -4,7 +4,9 @@
 #include "game/backend/OwnedItems.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
+#include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/CompanyRules.h"
 
 namespace game {
 
@@ -142,6 +144,14 @@ void PF_Inventory::TruckControl() {
 
 Shared<InventoryTruck> PF_Inventory::SelectedTruck() const {
     return FindInstance(truckList, GetPfProfile().profileGeneral->SelectedTruckInstanceId);
+}
+
+bool PF_Inventory::MayDriveHere(const InventoryTruck& truck) {
+    using enum RegionType;
+    const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
+    const RegionType here = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentCity);
+    const bool isAmerican = model && IsBuiltFor(*model->economyTruckData, NorthAmerica);
+    return isAmerican ? here != Asia && here != Africa && here != Europe : here != NorthAmerica;
 }
 
 Shared<InventoryPart> PF_Inventory::FittedPart(const InventoryTruck& truck, PartSlot slot) {

@@ -61,9 +61,10 @@ public:
     void FinishTutorial();
     void TalentLevelUpgraded();
     void TruckPurchase();
-    /// Selects each truck among bought items.
+    /// Takes the trucks among bought items.
     void MapSelected(const List<wire::ItemInstance>& items);
     void MapSelectedGranted(const List<wire::AdItem>& items);
+    void SelectNewTruck(const std::string& truckInstanceId);
     void MyTrucksSelected(const std::string& truckInstanceId);
     void ChangeCharacter(const std::string& characterId);
     void AchievementCompleted(AchievementType type);

@@ -1,5 +1,6 @@
 // What PF_Profile changes outside a drive: creation, the tutorial's steps, and the player's choices and finds.
 
+#include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
@@ -61,14 +62,21 @@ void PF_Profile::MapSelected(const List<wire::ItemInstance>& items) {
             TruckPurchase();
             PlayFab::OnProfileTutorialStateChanged.Raise(TutorialState::DailyLogin);
         }
-        MyTrucksSelected(item.ItemInstanceId);
+        SelectNewTruck(item.ItemInstanceId);
     }
 }
 
 void PF_Profile::MapSelectedGranted(const List<wire::AdItem>& items) {
     for (const wire::ItemInstance& item : GetPfEconomy().AsInstances(items)) {
-        if (item.ItemClass == "Truck") MyTrucksSelected(item.ItemInstanceId);
+        if (item.ItemClass == "Truck") SelectNewTruck(item.ItemInstanceId);
     }
+}
+
+// One for another region waits for a journey there. In its place the player would find every mission locked.
+void PF_Profile::SelectNewTruck(const std::string& truckInstanceId) {
+    const Shared<InventoryTruck> truck = FindInstance(GetPfInventory().truckList, truckInstanceId);
+    if (truck && !PF_Inventory::MayDriveHere(*truck) && GetPfInventory().SelectedTruck()) return;
+    MyTrucksSelected(truckInstanceId);
 }
 
 void PF_Profile::MyTrucksSelected(const std::string& truckInstanceId) {

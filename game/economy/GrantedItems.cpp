@@ -15,7 +15,7 @@ namespace {
 using FollowUp = void (*)(const std::string& itemInstanceId, const std::string& itemId);
 
 void WelcomeTruck(const std::string& itemInstanceId, const std::string& itemId, const Map<String>& values) {
-    GetPfProfile().MyTrucksSelected(itemInstanceId);
+    GetPfProfile().SelectNewTruck(itemInstanceId);
     PF_Azure::SetTruckDataDefault(itemInstanceId, itemId);
     PF_Azure::ProfileNews("news_purchase_truck_title", "news_purchase_truck_message", "news_purchase_truck_sender",
                           values);

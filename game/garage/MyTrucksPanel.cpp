@@ -3,7 +3,6 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
-#include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/garage/Showroom.h"
 #include "game/menu/UIManagerMenu.h"
@@ -25,13 +24,6 @@ const std::vector<Shared<InventoryTruck>>& Trucks() { return GetPfInventory().tr
 List<RegionType> RegionsOf(const InventoryTruck& truck) {
     const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
     return model ? model->economyTruckData->RegionTypeList : List<RegionType>();
-}
-
-bool MayDriveHere(const InventoryTruck& truck) {
-    using enum RegionType;
-    const RegionType here = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentCity);
-    const bool isAmerican = std::ranges::count(RegionsOf(truck), NorthAmerica) > 0;
-    return isAmerican ? here != Asia && here != Africa && here != Europe : here != NorthAmerica;
 }
 
 }  // namespace
@@ -57,7 +49,8 @@ void MyTrucksPanel::SetMyTrucksPanel() {
     currentInventoryTruckIndex = selected == Trucks().end() ? 0 : int(selected - Trucks().begin());
     const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
     UIMenu::ShowMyTrucksTruck.Raise(truck.ItemInstanceId);
-    if (selected == Trucks().end() && MayDriveHere(truck)) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
+    if (selected == Trucks().end() && PF_Inventory::MayDriveHere(truck))
+        UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
     ShowStanding(truck);
 }
 
@@ -76,7 +69,7 @@ Routine MyTrucksPanel::ClickBlock(Ref<Button> arrow) {
 
 void MyTrucksPanel::SetButtonStates() {
     const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
-    const bool unusableRegion = !MayDriveHere(truck);
+    const bool unusableRegion = !PF_Inventory::MayDriveHere(truck);
     if (!unusableRegion) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
     ShowStanding(truck);
     // The selected truck offers no change of location, so it must leave the way back open.

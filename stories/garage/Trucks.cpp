@@ -73,8 +73,13 @@ STORY(Browses, "story-garage-own-trucks", "Four trucks, of which one may not dri
 Routine BuysForItself(Robot& robot) {
     co_await OpenShowroom(robot);
     Judge(robot.Shows("companyTruckBuyButton") && !robot.Shows("truckBuyButton"), "an owned truck is only for drivers");
+    const std::string driven = Selected();
     co_await robot.Tap("truck_caterpillar_ct680_012");
     co_await robot.See("notAvailableAmerica");
+    co_await robot.Tap("truckBuyButton");
+    co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");
+    co_await robot.See("yourselfBoughtText");
+    Judge(Selected() == driven, "a truck for America waits for a journey there");
     co_await robot.Tap("truck_mercedes_axor_classic_009");
     co_await robot.See("dailyLoginField");
     Judge(!robot.Shows("truckBuyButton"), "the calendar's prize isn't sold");
@@ -91,7 +96,7 @@ Routine BuysForItself(Robot& robot) {
     co_await robot.See("yourselfBoughtText");
     co_await robot.CheckBooks();
     Judge(Cash() == before - 30000 && Selected() == "truck_renault_premium_020", "it is paid for and selected");
-    Judge(robot.Calls("ProfileNewsGetFunction") == 1, "one letter tells of it");
+    Judge(robot.Calls("ProfileNewsGetFunction") == 2, "a letter tells of each");
 
     co_await robot.Tap("truck_hyundai_pavise_004");
     LoseEveryTry(robot, "PurchaseItem");
