@@ -206,6 +206,10 @@ void CameraManager::ActivateCurrentCameraProperties() {
         const bool inShowroom = GameManager::Instance && GameManager::Instance->showroomObject;
         if (kind == Free && inShowroom) camera->offset = Vec3(0);
     }
+    AnnounceView();
+}
+
+void CameraManager::AnnounceView() {
     After(0.1f, [] { Events::UIGamePlay::ChangedCamera.Raise(); });
 }
 
@@ -260,6 +264,8 @@ void CameraManager::ExitedTruck() {
     PanelActivator::ActivePanelWithFadeNonBlock(FadePanel, CAMERA_FADE_DURATION, 0, [this] {
         enteredTruck = false;
         DeactivateCurrentCameraProperties();
+        if (Truck()) SetSurroundings(/*inside=*/false);
+        AnnounceView();
         LiftFade();
         SetQuality();
         if (PumpScreen::Instance && PumpScreen::Instance->inFuelArea) Events::GamePlay::FuelLoad.Raise();

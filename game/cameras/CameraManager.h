@@ -121,6 +121,7 @@ private:
     void DeactivateCurrentCameraProperties();
     void ActivateCurrentCameraProperties();
     void ActivateChaseCamera();
+    void AnnounceView();
     void SetSurroundings(bool inside);
     void GameTruckSpawned(Shared<TruckPool> tp);
     void GameCharacterSpawned(Shared<CharacterPool> character) { characterPool = std::move(character); }

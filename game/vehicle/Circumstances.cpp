@@ -4,7 +4,7 @@
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PF_Settings.h"
 #include "game/backend/PlayFabManager.h"
-#include "game/cameras/VantCameraType.h"
+#include "game/cameras/CameraManager.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/spawn/SpawnManager.h"
@@ -46,7 +46,12 @@ VantSceneType CurrentSceneType() {
 
 bool IsInDrive() { return CurrentSceneType() == VantSceneType::GameScene; }
 bool IsShowroomActive() { return VantSceneManager::Instance && VantSceneManager::Instance->IsShowroomActive; }
-bool IsViewFromCab() { return ActiveCameraType() == VantCameraType::Inside; }
+
+bool IsViewFromCab() {
+    const auto& director = CameraManager::Instance;
+    const bool isOnFoot = director && director->currentSceneType == VantSceneType::GameScene && !director->enteredTruck;
+    return ActiveCameraType() == VantCameraType::Inside && !isOnFoot;
+}
 
 bool IsOnlineMission() {
     return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;

@@ -38,7 +38,7 @@ VantSceneType CurrentSceneType();
 /// The scene of the drives is loaded.
 bool IsInDrive();
 bool IsShowroomActive();
-/// The camera looks out of the driver's eyes.
+/// The camera looks out of the driver's eyes. On foot it doesn't, though the truck's view may still be that one.
 bool IsViewFromCab();
 bool IsOnlineMission();
 /// A saved mission is being put back together.

@@ -1,4 +1,5 @@
 // What InteriorSystem does to glass and paint: wipers, rain, insects and dirt.
+#include "game/cameras/VantCameraType.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/cab/InteriorSystem.h"
@@ -94,7 +95,9 @@ void InteriorSystem::ParkWipers() {
 void InteriorSystem::WeatherChanged(WeatherCondition weather) {
     const TruckProperties& cab = *_truckProperties;
     const Ref<Object> panes[] = {cab.frontRainWindow, cab.rightRainWindow, cab.leftRainWindow};
-    Show(panes, IsWet(weather) && IsViewFromCab() && qualitySettings != QualityType::Low);
+    // Also while the driver has yet to get in.
+    const bool isCabView = ActiveCameraType() == VantCameraType::Inside;
+    Show(panes, IsWet(weather) && isCabView && qualitySettings != QualityType::Low);
 }
 
 Routine InteriorSystem::CheckDirt() {

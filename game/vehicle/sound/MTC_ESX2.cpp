@@ -1,6 +1,5 @@
 #include "game/vehicle/sound/MTC_ESX2.h"
 
-#include "game/cameras/VantCameraType.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -35,7 +34,7 @@ void MTC_ESX2::Enabled() {
 
 void MTC_ESX2::ChangedCamera() {
     if (isPaused) return;
-    const bool inThisCab = !mtc->AIController && ActiveCameraType() == VantCameraType::Inside;
+    const bool inThisCab = !mtc->AIController && IsViewFromCab();
     current = inThisCab ? esxInterior : esxExtrerior;
     esxExtrerior->Owner().SetActive(!inThisCab);
     esxInterior->Owner().SetActive(inThisCab);

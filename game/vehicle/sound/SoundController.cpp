@@ -3,7 +3,6 @@
 #include "engine/assets/Assets.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PlayFabManager.h"
-#include "game/cameras/VantCameraType.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
@@ -136,8 +135,6 @@ void SoundController::SoundSettingsSaved() {
     ChangedCamera();  // the wipers are heard in the cab alone
 }
 
-void SoundController::ChangedCamera() {
-    wiperAudioSource->volume = ActiveCameraType() == VantCameraType::Inside ? 1 : 0;
-}
+void SoundController::ChangedCamera() { wiperAudioSource->volume = IsViewFromCab() ? 1 : 0; }
 
 }  // namespace game

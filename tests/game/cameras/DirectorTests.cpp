@@ -2,6 +2,7 @@
 
 #include "engine/device/Input.h"
 #include "engine/object/Scene.h"
+#include "engine/render/Rendering.h"
 #include "engine/ui/UIGroup.h"
 #include "game/cameras/FreeCameras.h"
 #include "game/cameras/MTC_Camera.h"
@@ -83,6 +84,7 @@ TEST_F(Views, GettingInAndOutInAHurryNeverEndsBlack) {
         engine.RunSeconds(1);
         EXPECT_EQ(Black(), 0) << doings;
         EXPECT_EQ(IsInCab(), doings.back() == 'i') << doings;
+        EXPECT_EQ(Service<Rendering>().surroundings.shadowDistance, doings.back() == 'i' ? 25 : 150) << doings;
     }
 }
 

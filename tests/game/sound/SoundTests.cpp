@@ -166,6 +166,13 @@ TEST_F(Sounds, TheEngineFollowsPedalCameraAndPause) {
     EXPECT_GT(sounding()->GainAt(25), 0.5f) << "from behind a trailer";
     EXPECT_TRUE(truck.scp->truckGoingAudioSource->IsActiveSelf());
 
+    Show(VantCameraType::Inside);
+    EXPECT_EQ(sounding()->loops.Key(), "engine_longnose_cab");
+    GamePlay::ExitedTruck.Raise();
+    engine.RunSeconds(1);
+    EXPECT_EQ(sounding()->loops.Key(), "engine_longnose_outside") << "on foot";
+    EXPECT_TRUE(truck.scp->truckGoingAudioSource->IsActiveSelf());
+
     engine::Time::SetScale(0);
     UIGamePlay::PauseGame.Raise();
     engine.RunSeconds(3);
