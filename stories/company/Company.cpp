@@ -444,6 +444,28 @@ Routine ComesFromTheMap(Robot& robot) {
 STORY(ComesFromTheMap, "story-company-doors", "The company is entered from the map, and left in each way",
       .profile = "collector");
 
+Routine ReadQuestions(Robot& robot) {
+    const struct {
+        const char* tab;
+        string row, opener, shown, closer;
+    } questions[] = {
+        {"companyOfficesToggle", offices + zurich, "detailsButton", office + "upgradeButton", office + "closeButton"},
+        {"companyOfficesToggle", offices + "office_moscow_001", "buyButton", "CompanyOfficesBuyConfirmationPanel",
+         "CompanyOfficesBuyConfirmationPanel/closeButton"},
+        {"companyTrucksToggle", trucks + polder, "changeOfficeButton", moving + "confirmButton", moving + "backButton"},
+        {"companyTrucksToggle", trucks + polder, trucks + "upgradeButton", "CompanyTrucksUpgradePanel",
+         "CompanyTrucksUpgradePanel/backButton"},
+        {"companyDriversToggle", drivers + "driver_cora_lind_003", "driverBuyButton",
+         "CompanyDriversBuyConfirmationPanel", "CompanyDriversBuyConfirmationPanel/closeButton"}};
+    for (const auto& [tab, row, opener, shown, closer] : questions) {
+        co_await robot.Tap(tab);
+        co_await Ask(robot, row, opener);
+        co_await robot.See(shown);
+        co_await robot.LookOver();
+        co_await robot.Tap(closer);
+    }
+}
+
 /// With the hub at the end, whose groups come in from the sides.
 Routine ReadsEveryLanguage(Robot& robot) {
     co_await StandInHub(robot);
@@ -456,6 +478,7 @@ Routine ReadsEveryLanguage(Robot& robot) {
             co_await robot.Tap(tab);
             co_await robot.LookOver();
         }
+        co_await ReadQuestions(robot);
         co_await Ask(robot, drivers + rosa, "driverDetailsButton");
         for (const char* door : {"changeButton", "upgradeButton", "firedButton", "selectButton", "historyButton"}) {
             co_await robot.See("detailsPanel");
