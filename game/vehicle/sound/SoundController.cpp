@@ -1,6 +1,7 @@
 #include "game/vehicle/sound/SoundController.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/sound/Mixer.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PlayFabManager.h"
 #include "game/core/events/GamePlay.h"
@@ -95,6 +96,9 @@ void SoundController::Enabled() {
     Listen<&Self::ChangedCamera>(UIGamePlay::ChangedCamera);
     Listen<&Self::EnteredTruck>(GamePlay::EnteredTruck);
     Listen<&Self::ExitedTruck>(GamePlay::ExitedTruck);
+    Listen(UIGamePlay::PauseGame, [] { Service<Mixer>().SetVolume(SoundGroup::Cab, 0); });
+    Listen(UIGamePlay::ResumeGame, [] { Service<Mixer>().SetVolume(SoundGroup::Cab, 1); });
+    Service<Mixer>().SetVolume(SoundGroup::Cab, 1);  // the last drive may have ended in a pause
     SoundSettingsSaved();
 }
 
@@ -131,8 +135,21 @@ void SoundController::PlayAirCondition() {
 }
 
 void SoundController::SoundSettingsSaved() {
-    for (const auto& row : CabSounds) (this->*row.source)->volume = PlayerSoundSettings().EffectsSound;
+    for (const auto& row : CabSounds)
+        (this->*row.source)->volume = row.loop && !isAboard ? 0 : PlayerSoundSettings().EffectsSound;
     ChangedCamera();  // the wipers are heard in the cab alone
+}
+
+void SoundController::EnteredTruck() {
+    isAboard = true;
+    SoundSettingsSaved();
+    wiperAudioSource->volume = 1;
+}
+
+void SoundController::ExitedTruck() {
+    isAboard = false;
+    SoundSettingsSaved();
+    wiperAudioSource->volume = 0;
 }
 
 void SoundController::ChangedCamera() { wiperAudioSource->volume = IsViewFromCab() ? 1 : 0; }

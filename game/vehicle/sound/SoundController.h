@@ -34,9 +34,10 @@ private:
     void FuelLoadBreak() { fuelLoadAudioSource->Stop(); }
     void SoundSettingsSaved();
     void ChangedCamera();
-    void EnteredTruck() { wiperAudioSource->volume = 1; }
-    void ExitedTruck() { wiperAudioSource->volume = 0; }
+    void EnteredTruck();
+    void ExitedTruck();
 
+    bool isAboard = false;       // else nobody hears what ticks or hums on
     bool isHandBrakeUp = false;  // follows the latch of CarInputListener
     bool wiperBool = false;
     bool airCondition = false;

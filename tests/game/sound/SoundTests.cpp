@@ -140,6 +140,15 @@ TEST_F(Sounds, TheCabAnswersItsSwitches) {
     for (int step = 0; const auto& [deed, heard] : steps) EXPECT_EQ(StartedBy(deed), heard) << "step " << step++;
     EXPECT_THAT(Speakers().Heard(), Not(Contains(testing::AnyOf("indicator", "air_conditioner", "fuel_load"))));
 
+    UIGamePlay::ChangedSignalLightStatus.Raise(SignalLightStatus::on);
+    for (const auto& [leave, comeBack] : {std::pair(&UIGamePlay::PauseGame, &UIGamePlay::ResumeGame),
+                                          {&GamePlay::ExitedTruck, &GamePlay::EnteredTruck}}) {
+        StartedBy(Raising(*leave));
+        EXPECT_THAT(Speakers().Heard(), Not(Contains("indicator")));
+        StartedBy(Raising(*comeBack));
+        EXPECT_THAT(Speakers().Heard(), Contains("indicator"));
+    }
+
     EXPECT_THAT(StartedBy(Raising(UIGamePlay::WiperStartStop)), Contains("wiper"));
     Show(VantCameraType::TPS);
     EXPECT_THAT(Speakers().Heard(), Not(Contains("wiper")));
