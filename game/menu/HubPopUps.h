@@ -17,7 +17,7 @@ public:
     /// Celebrates a new level, and goes on to the achievements afterwards. False if there is none.
     bool CheckLevelUp();
     /// What opens by itself waits for this, so that one thing follows the other.
-    bool HasBeenQuietFor(float seconds) const { return quietSeconds >= seconds; }
+    bool HasBeenQuietFor(float seconds) const { return quietSeconds >= seconds && !IsAnyOpen(); }
     /// Shows an achievement that is new; else, once in each menu, one of the two offers.
     void CheckNewAchievement();
 

@@ -64,8 +64,8 @@ Routine FetchesFromAfar(Robot& robot) {
     co_await robot.Tap("backToGarageButton");
     co_await robot.Tap("continueMissionPopUpPanel/cancelButton");
     co_await robot.Tap("backToGarageButton");
-    co_await robot.Await("the truck is back home",
-                         [&] { return map.currentPart == home && robot.CanTap("missionsBtn"); });
+    co_await robot.Await("the truck is back home", [&] { return map.currentPart == home; });
+    co_await StandInHub(robot);
     co_await robot.Picture("back-to-garage");
     Judge(!robot.Shows("backToGarageButton") && !FindFirst<TrailerTruck>(Among::All), "it stands at its garage, alone");
 }

@@ -114,7 +114,7 @@ void CarDriver::Think() {
     UndoDeadlock();
     BackOff(leader);
     ChooseLane(leader, freeSpeed);
-    Announce(clearFor);
+    Announce(leader, clearFor);
 }
 
 float CarDriver::SpeedForBends(Way way) const {
@@ -210,14 +210,17 @@ void CarDriver::ChooseLane(const std::optional<Hindrance>& leader, float freeSpe
     indicator = SideOf(user.body.ahead, *offset);
 }
 
-void CarDriver::Announce(float clearFor) {
+void CarDriver::Announce(const std::optional<Hindrance>& leader, float clearFor) {
     constexpr float IndicatesFrom = 40;  // metres before a junction
     user.hasClaim = along < claimsUntil && yieldsFor <= 0;
+    // Beyond whoever stands in its way it claims nothing: he may be waiting for those whom that would hold up.
+    const bool isHeldUp = leader && leader->speed < Standing;
+    const float claimed = std::min(claimsUntil, isHeldUp ? Front() + leader->metres : claimsUntil);
     const float reach = std::min(std::max(speed, 2.0f) * IntentSeconds, clearFor - QueueGap);
-    user.intent = user.hasClaim ? Between(course.Steps(), along - nature.halfLength + Step::Longest,
-                                          std::max(claimsUntil, Front()))
-                  : reach > 0   ? Between(course.Steps(), Front(), Front() + reach)
-                                : Way();
+    user.intent = user.hasClaim
+                      ? Between(course.Steps(), along - nature.halfLength + Step::Longest, std::max(claimed, Front()))
+                  : reach > 0 ? Between(course.Steps(), Front(), Front() + reach)
+                              : Way();
     user.request = asksUntil > Front() ? Between(course.Steps(), Front(), asksUntil) : Way();
     if (along < changesLaneUntil) return;
     const Course::Passage* passage = course.PassageAfter(Front() + 5);

@@ -44,7 +44,7 @@ private:
     void ChooseLane(const std::optional<Hindrance>& leader, float freeSpeed);
     void UndoDeadlock();
     void BackOff(const std::optional<Hindrance>& leader);
-    void Announce(float clearFor);
+    void Announce(const std::optional<Hindrance>& leader, float clearFor);
     void Place();
 
     const Lanes& lanes;

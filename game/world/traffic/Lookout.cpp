@@ -209,9 +209,15 @@ bool Lookout::IsOvertaken(const RoadUser& asker, int side) const {
     Footprint beside = asker.body;
     beside.middle += beside.Right() * (Lane * float(side)) + beside.ahead * ((Ahead - Behind) / 2);
     beside.halfLength = (Ahead + Behind) / 2;
+    // Who stands behind a corner of the rig itself gets past only once the rig has gone on.
+    const auto isBehindRig = [&](const RoadUser& other) {
+        return other.waitsFor.isBody && std::ranges::any_of(users, [&](const RoadUser* user) {
+                   return user == other.waitsFor.user && !user->isCar;
+               });
+    };
     return std::ranges::any_of(users, [&](const RoadUser* other) {
-        return !IsItself(asker, *other) && glm::dot(other->body.ahead, beside.ahead) > SameWay &&
-               beside.Overlaps(other->body);
+        return !IsItself(asker, *other) && !isBehindRig(*other) &&
+               glm::dot(other->body.ahead, beside.ahead) > SameWay && beside.Overlaps(other->body);
     });
 }
 
