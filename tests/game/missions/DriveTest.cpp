@@ -29,6 +29,7 @@ TEST(Drive, ARigUnderTheGroundNeverBecomesTheRestartPose) {
     game.Continue();
     game.engine.RunSeconds(4);
     const Vec3 stood = game.Truck().Position();
+    PlayerTruck()->CruiseEnabled(true, 80);
     ShiftRig(*PlayerTruck(), {0, -8, 0});
     Drive().AutoSave();
     Drive().SaveTruckPositionGridChange();
@@ -37,6 +38,7 @@ TEST(Drive, ARigUnderTheGroundNeverBecomesTheRestartPose) {
     ASSERT_TRUE(game.engine.RunUntil([] { return StandsOnTheGround() && !Drive().hold.IsHeld(); }, 30));
     game.engine.RunSeconds(1);
     EXPECT_LT(glm::distance(game.Truck().Position(), stood), 1);
+    EXPECT_FALSE(PlayerTruck()->activeCruise);
     EXPECT_LT(glm::distance(game.Trailer()->Position(), PlayerTruck()->scp->jointTrailer->Position()), 0.1f);
 }
 
