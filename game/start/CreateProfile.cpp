@@ -94,11 +94,11 @@ void FirstGarageMapPanel::ShowFirstGarageMapPanel() { UIInitialize::ShowCountryS
 
 // The summary
 
-void ChoiceSlot::Show(std::string_view itemId) {
+void ChoiceSlot::Show(std::string_view itemId, bool isPaid) {
     const bool isFilled = !itemId.empty();
-    OwnElement().Set(state::on, isFilled);
-    lamp->SetLit(isFilled);
-    label->SetKey(isFilled ? itemId : "create_choose");
+    OwnElement().Set(state::on, isFilled && isPaid);
+    lamp->SetLit(isFilled && isPaid);
+    label->SetKey(!isFilled ? "create_choose" : isPaid ? itemId : "create_unpaid");
     picture->Owner().SetActive(isFilled);
     if (isFilled) UIManager::Instance->SetImageSpriteAsync(itemId, *picture);
 }
@@ -178,8 +178,10 @@ void CreateProfileSelectionPanel::SetCreateProfileSelectionPanel() {
     ProfileGeneral& general = General();
     ownsTruck = !GetPfInventory().truckList.empty();
     if (ownsTruck) general.FavoriteTuckId = GetPfInventory().truckList.front()->ItemId;
+    const auto truckItem = TrucksSelectionPanel::ChosenTruck();
+    const bool isTruckSettled = ownsTruck || (truckItem && !TrucksSelectionPanel::CostsRealMoney(*truckItem));
     selectCharacterButton->Show(general.CharacterId);
-    selectTruckButton->Show(general.FavoriteTuckId);
+    selectTruckButton->Show(general.FavoriteTuckId, isTruckSettled);
     selectCompanyLogoButton->Show(general.CompanyLogoId);
 
     const bool hasCharacter = !general.CharacterId.IsNullOrEmpty();
@@ -188,8 +190,6 @@ void CreateProfileSelectionPanel::SetCreateProfileSelectionPanel() {
     selectTruckButton->OwnButton().SetInteractable(isPastCharacter && !ownsTruck);
     selectCompanyLogoButton->OwnButton().SetInteractable(hasSeenTrucks || (isPastCharacter && hasTruck));
 
-    const auto truckItem = TrucksSelectionPanel::ChosenTruck();
-    const bool isTruckSettled = ownsTruck || (truckItem && !TrucksSelectionPanel::CostsRealMoney(*truckItem));
     const bool isComplete = hasCharacter && isTruckSettled && !general.CompanyLogoId.IsNullOrEmpty();
     createButton->Owner().SetActive(isTruckSettled);
     createButton->SetInteractable(isComplete);

@@ -34,10 +34,10 @@ class FirstGarageMapPanel final : public ScreenRoot {
     FIELDS(FirstGarageMapPanel, countrySelectionPanel, citySelectionPanel)
 };
 
-/// <choice-slot>: empty, or the picture and name of an item.
+/// <choice-slot>: empty, or the picture and name of an item. One that is still to be paid leaves it unlit.
 class ChoiceSlot final : public Widget {
 public:
-    void Show(std::string_view itemId);
+    void Show(std::string_view itemId, bool isPaid = true);
     Button& OwnButton() const { return *Owner().Get<Button>(); }
 
 private:

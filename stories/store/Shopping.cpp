@@ -205,7 +205,9 @@ Routine PaysForFirstTruck(Robot& robot) {
     co_await robot.Tap("confirmTruckButton");
     co_await robot.Tap("demoPurchase/noButton");
     co_await robot.Gone("demoPurchase");
-    Judge(!robot.Shows("createButton"), "no company is founded on a truck that is not paid for");
+    Judge(!robot.Shows("createButton") && robot.TextOf("selectTruckButton/label") == "Not paid yet",
+          "no company is founded on a truck that is not paid for, and its slot tells why");
+    co_await robot.Picture("create-unpaid");
     co_await robot.Tap("selectTruckButton");
     co_await PayRealMoney(robot, "confirmTruckButton");
     co_await robot.See("createButton");
