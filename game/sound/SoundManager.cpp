@@ -104,8 +104,11 @@ void SoundManager::PlayAmbianceSoundsAudioClip(const ClipKey& clip) {
     PlayAlone(_ambianceAudioSource, SoundGroup::Effects, clip);
 }
 
+/// Not on top of the driver's own radio.
 void SoundManager::PlayInDrive(Ref<AudioSource>& source, const ClipKey& music) {
-    _currentSceneType == VantSceneType::GameScene ? PlayAlone(source, SoundGroup::Music, music) : Silence(source);
+    const bool hasRadio = _radioMusicAudioSource && _radioMusicAudioSource->IsPlaying();
+    if (_currentSceneType != VantSceneType::GameScene || hasRadio) return Silence(source);
+    PlayAlone(source, SoundGroup::Music, music);
 }
 
 void SoundManager::ResumeGame() { Silence(_pausePanelMusicAudioSource); }

@@ -74,6 +74,9 @@ TEST_F(Sounds, TheRadioPlaysOneChannelAtATimeUntilTheDriverLeaves) {
         EXPECT_FLOAT_EQ(Speakers().Find(channel)->settings.gain, 0.25f);
         UIGamePlay::NextSongRadio.Raise();
     }
+    UIGamePlay::PauseGame.Raise();
+    engine.RunSeconds(1);
+    EXPECT_THAT(Speakers().Heard(), ElementsAre("radio_soul"));
     GamePlay::ExitedTruck.Raise();
     engine.RunSeconds(5);
     EXPECT_THAT(Speakers().Heard(), IsEmpty());
@@ -90,9 +93,9 @@ TEST_F(Sounds, NothingOfADriveGoesOnWhereItDoesNotBelong) {
     GamePlay::EnteredTruck.Raise();
     Vant::Events::Time::OnSunrise.Raise();
     Vant::Events::Time::OnSunset.Raise();
-    UIGamePlay::PlayPauseRadio.Raise(true);
     UIGamePlay::PauseGame.Raise();
     PlayFab::OnMissionCompleted.Raise({});
+    UIGamePlay::PlayPauseRadio.Raise(true);
     engine.RunSeconds(15);
     EXPECT_THAT(Speakers().Heard(), ElementsAre("ambience_night", "music_pause", "music_result", "radio_country"));
 
