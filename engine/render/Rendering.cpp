@@ -97,6 +97,7 @@ void Rendering::ResetSurroundings() { surroundings = {.shadowDistance = Quality(
 void Rendering::Add(Drawable& drawable) {
     drawable.place = Live<Drawable>().size();
     Live<Drawable>().push_back(&drawable);
+    hasNewcomers = true;
 }
 
 void Rendering::Remove(Drawable& drawable) {
@@ -155,6 +156,7 @@ void Rendering::BuildAhead() {
     const auto end = std::chrono::steady_clock::now() + LongestBuild;
     hasBuiltAhead = true;
     Open().BuildAhead(end);
+    hasNewcomers = true;
     DrawForWindow();  // which tells what the scene needs
     compositor->BuildAhead(end);
 }
@@ -196,6 +198,9 @@ void Rendering::DrawScreen() {
 }
 
 void Rendering::ChooseScreenCameras() {
+    // Behind a screen that hides them, newcomers are drawn once all the same, and so are ready when they are seen.
+    const bool isHidden = std::ranges::any_of(painters, &Painter::HidesWorld);
+    if (!std::exchange(hasNewcomers, false) && isHidden) return chosenCameras.clear();
     ChooseCameras(chosenCameras, Live<Camera>(),
                   [](const Camera& camera) { return camera.target.Status() == LoadStatus::None; });
 }

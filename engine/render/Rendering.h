@@ -44,6 +44,8 @@ class Sky;
 /// Draws with OpenGL itself, at two places of a frame. It may leave any state behind but the framebuffer.
 class Painter {
 public:
+    /// Asked before the frame is drawn: whether nothing of the cameras' pictures will be seen.
+    virtual bool HidesWorld() { return false; }
     /// After all that a camera sees, into its picture. Depth is tested but not written; blending is premultiplied.
     virtual void PaintInWorld(const Camera& camera, const View& view) {}
     /// Over the finished screen, at its full size, with y upwards as OpenGL has it. No depth; blending as above.
@@ -146,6 +148,7 @@ private:
     std::unique_ptr<Mesh> coneMesh;
     std::optional<int> forcedQuality;
     bool hasBuiltAhead = false;
+    bool hasNewcomers = false;  // among the drawables, since the world was last drawn
     int qualityIndex = 2;
     QualityLevel quality{};
     FrameCost cost;

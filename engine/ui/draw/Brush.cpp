@@ -47,7 +47,10 @@ void Brush::PaintFill(const Contour& given, const BoxFill& fill, Color textColor
     Quad quad = QuadOf(shape, fill.takesTextColor ? Tinted(fill.color, textColor) : fill.color);
     if (fill.kind == BoxFill::Kind::Solid) {
         quad.toUv = {{0, 0}, {0, 0}, atlas.WhiteTexel() / float(Atlas::side)};
-        if (HidesEverything(quad, shape.area, portion)) list.Clear();
+        if (HidesEverything(quad, shape.area, portion)) {
+            list.Clear();
+            list.fillsTarget = true;
+        }
     } else {
         const bool radial = fill.kind == BoxFill::Kind::Radial;
         const QuadColor kind = radial ? QuadColor::Radial : fill.period > 0 ? QuadColor::Stripes : QuadColor::Linear;

@@ -51,10 +51,12 @@ struct QuadBatch {
 struct QuadList {
     std::vector<UiVertex> vertices;
     std::vector<QuadBatch> batches;
+    bool fillsTarget = false;  // nothing below shows through
 
     void Clear() {
         vertices.clear();
         batches.clear();
+        fillsTarget = false;
     }
 };
 

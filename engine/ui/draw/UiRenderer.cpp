@@ -25,44 +25,63 @@ UiRenderer::UiRenderer() { Service<Rendering>().AddPainter(*this); }
 UiRenderer::~UiRenderer() { Service<Rendering>().RemovePainter(*this); }
 
 const QuadList& UiRenderer::Paint(Canvas& canvas) {
+    Canvas* const one[] = {&canvas};
+    Paint(one, single);
+    return single;
+}
+
+void UiRenderer::Paint(std::span<Canvas* const> canvases, QuadList& into) {
     const auto paint = [&] {
-        list.Clear();
-        Brush brush(list, atlas, canvas.PixelsPerUnit(), Device::ScreenSize());
-        TreePainter(brush).PaintRoot(canvas.OwnElement());
+        into.Clear();
+        for (Canvas* canvas : canvases) {
+            Brush brush(into, atlas, canvas->PixelsPerUnit(), Device::ScreenSize());
+            TreePainter(brush).PaintRoot(canvas->OwnElement());
+        }
     };
     paint();
     if (atlas.IsFull()) {
         atlas.Clear();
+        screensArePainted = false;
         paint();
     }
-    return list;
+}
+
+void UiRenderer::PaintScreens() {
+    const std::span<Canvas* const> all = Service<Canvases>().Sorted();
+    const auto first = std::ranges::find_if(all, [](const Canvas* canvas) { return canvas->PixelsPerUnit() > 0; });
+    Paint({first, all.end()}, screens);
+}
+
+bool UiRenderer::HidesWorld() {
+    PaintScreens();
+    screensArePainted = true;
+    return screens.fillsTarget;
 }
 
 void UiRenderer::PaintInWorld(const Camera& camera, const View&) {
     for (Canvas* canvas : Service<Canvases>().Sorted())
-        if (canvas->PixelsPerUnit() == 0 && &camera == Camera::Main()) Draw(*canvas);
+        if (canvas->PixelsPerUnit() == 0 && &camera == Camera::Main())
+            if (const std::optional<Mat4> toClipSpace = canvas->ToClipSpace()) Draw(Paint(*canvas), true, *toClipSpace);
 }
 
 void UiRenderer::PaintOverScreen(glm::ivec2) {
-    for (Canvas* canvas : Service<Canvases>().Sorted())
-        if (canvas->PixelsPerUnit() > 0) Draw(*canvas);
+    if (!std::exchange(screensArePainted, false)) PaintScreens();
+    const Vec2 pixels = Device::ScreenSize();
+    Draw(screens, false, glm::ortho(0.0f, pixels.x, pixels.y, 0.0f));
 }
 
-void UiRenderer::Draw(Canvas& canvas) {
-    std::optional<Mat4> toClipSpace = canvas.ToClipSpace();
-    if (!toClipSpace || Paint(canvas).batches.empty()) return;
-    const bool inWorld = canvas.PixelsPerUnit() == 0;
-    if (!inWorld) toClipSpace = glm::scale(*toClipSpace, Vec3(1 / canvas.PixelsPerUnit()));
-    Upload();
+void UiRenderer::Draw(const QuadList& list, bool inWorld, const Mat4& toClipSpace) {
+    if (list.batches.empty()) return;
+    Upload(list);
     glDisable(GL_CULL_FACE);
-    for (const QuadBatch& batch : list.batches) DrawBatch(batch, inWorld, *toClipSpace);
+    for (const QuadBatch& batch : list.batches) DrawBatch(batch, inWorld, toClipSpace);
 
     FrameCost::Share& cost = Service<Rendering>().LastCost()[Pass::Screens];
     cost.draws += int(list.batches.size());
     cost.triangles += int64_t(list.vertices.size() / 2);
 }
 
-void UiRenderer::Upload() {
+void UiRenderer::Upload(const QuadList& list) {
     if (!atlasTexture.Exists()) atlasTexture.Allocate(glm::ivec2(Atlas::side), gl::Texture::Format::Rgba);
     for (const Atlas::Patch& patch : atlas.TakePatches())
         atlasTexture.Update({patch.x, patch.y}, {patch.width, patch.height}, patch.pixels.data());

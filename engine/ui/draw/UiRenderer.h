@@ -26,15 +26,19 @@ private:
         int toClipSpace, isAtlas, clipBox, clipFade, clipRadius, maskArea;
     };
 
+    bool HidesWorld() override;
     void PaintInWorld(const Camera& camera, const View& view) override;
     void PaintOverScreen(glm::ivec2 size) override;
-    void Draw(Canvas& canvas);
-    void Upload();
+    void Paint(std::span<Canvas* const> canvases, QuadList& into);
+    void PaintScreens();
+    void Draw(const QuadList& list, bool inWorld, const Mat4& toClipSpace);
+    void Upload(const QuadList& list);
     void DrawBatch(const QuadBatch& batch, bool inWorld, const Mat4& toClipSpace);
     UiProgram& Use(Variant variant);
 
     Atlas atlas;
-    QuadList list;
+    QuadList single, screens;
+    bool screensArePainted = false;  // for this frame
     gl::Texture atlasTexture;
     gl::VertexArray vertexArray;
     gl::Buffer vertices;

@@ -1,5 +1,8 @@
+#include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
+#include "engine/render/Shapes.h"
 #include "engine/ui/Tweens.h"
+#include "engine/ui/UIGroup.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace engine {
@@ -45,6 +48,24 @@ TEST_F(Pictures, ShapesShadowsAndClipsLandWhereTheStyleSays) {
                   {"clipped", {300, 1040}, 0},   {"mask", {800, 800}, 255},          {"masked", {620, 980}, 0},
                   {"tweened", {1450, 950}, 192}};
     for (const auto& [what, point, red] : probes) EXPECT_NEAR(Red(point), red, 3) << what;
+}
+
+TEST_F(Pictures, BehindAScreenThatHidesTheWorldOnlyNewcomersAreDrawn) {
+    Show(R"(<screen id="cover" group="shown" background="#F00"/>)");
+    Object::Create("Camera").Add<Camera>();
+    AddShape(nullptr, BoxMesh({1, 1, 1}), {0, 0, 5}, "Unlit");
+    const auto drawsWorld = [] {
+        Service<Rendering>().TakePicture();
+        return Service<Rendering>().LastCost()[Pass::Objects].draws > 0;
+    };
+    EXPECT_TRUE(drawsWorld());
+    EXPECT_FALSE(drawsWorld());
+    Find<UIGroup>("cover").opacity = 0.99f;
+    EXPECT_TRUE(drawsWorld());
+    Find<UIGroup>("cover").opacity = 1;
+    EXPECT_FALSE(drawsWorld());
+    Find("cover").SetShift({2, 0});
+    EXPECT_TRUE(drawsWorld());
 }
 
 TEST_F(Pictures, WhatLiesDeepInTheAtlasKeepsItsColour) {
