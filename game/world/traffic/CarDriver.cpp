@@ -31,7 +31,9 @@ void CarDriver::Begin(Vec3 position, Vec3 heading, int point, float fastest) {
     course.Begin(lanes, position, heading, point);
     course.Extend(lanes, SeesAhead, dice);
     user.overlooks = {};
-    along = claimsUntil = changesLaneUntil = stoodFor = user.waitedFor = yieldsFor = 0;
+    along = claimsUntil = asksUntil = changesLaneUntil = overlooksUntil = 0;
+    stoodFor = user.waitedFor = yieldsFor = urgedFor = brakesFor = 0;
+    indicator = Off;
     looksAsideIn = 2;
     speed = std::min(fastest, FromKmh(float(lanes[point].kmh)));
     if (lookout.HasLightOn(Between(course.Steps(), 0, SeesAhead / 4))) speed = 0;

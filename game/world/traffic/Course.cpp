@@ -48,8 +48,10 @@ std::vector<Step> StepsAlong(std::span<const Vec3> line) {
 void Course::Begin(const Lanes& lanes, Vec3 position, Vec3 heading, int next) {
     constexpr float Behind = 8;  // metres, for the rear wheels to stand on
     const float speed = FromKmh(float(lanes[next].kmh));
+    constexpr size_t Usually = 256;
     passages.clear();
     steps.clear();
+    steps.reserve(Usually);
     for (float along = -Behind; along <= 0; along += Step::Longest)
         steps.push_back({position + heading * along, along, speed, next});
     lastHeading = heading;

@@ -50,8 +50,9 @@ void Traffic::Enabled() {
 
 // They read this one's lanes.
 void Traffic::Disabled() {
-    for (const Ref<TrafficCar>& car : std::exchange(cars, {}))
-        if (car) Destroy(car->Owner());
+    for (std::vector<Ref<TrafficCar>>* list : {&cars, &resting})
+        for (const Ref<TrafficCar>& car : std::exchange(*list, {}))
+            if (car) Destroy(car->Owner());
     ListUsers();
 }
 
@@ -96,7 +97,12 @@ void Traffic::TendRing(Vec3 centre) {
         const bool goes = distance > GoneFrom || car->HasArrived() || car->IsWrecked() || (isDone && !IsInView(place));
         if (!goes) return false;
         --surplus;
-        Destroy(car->Owner());
+        if (car->HasCrashed()) {
+            Destroy(car->Owner());
+        } else {
+            car->LeaveRoad();
+            resting.push_back(car);
+        }
         return true;
     });
     ListUsers();
@@ -147,8 +153,17 @@ bool Traffic::MayAppearAt(int point, Vec3 centre) const {
     });
 }
 
+// Enough of them rest that one seldom meets the same car again.
+TrafficCar& Traffic::NextCar() {
+    constexpr size_t Enough = 8;
+    if (resting.size() < Enough) return Owner().AddChild("Car").Add<TrafficCar>(models, lanes, lookout, dice);
+    TrafficCar& longestRested = *resting.front();
+    resting.erase(resting.begin());
+    return longestRested;
+}
+
 TrafficCar& Traffic::AddCar(int point) {
-    TrafficCar& car = Owner().AddChild("Car").Add<TrafficCar>(models, lanes, lookout, dice);
+    TrafficCar& car = NextCar();
     car.SetOut(point);
     cars.push_back(car);
     ListUsers();

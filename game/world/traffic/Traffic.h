@@ -47,6 +47,7 @@ private:
 
     void ListUsers();
     void TendRing(Vec3 centre);
+    TrafficCar& NextCar();
     void FindStarts(Vec3 centre);
     bool Recedes(const RoadUser& car, Vec3 centre) const;
     bool MayAppearAt(int point, Vec3 centre) const;
@@ -56,6 +57,7 @@ private:
     Lookout lookout;
     PlayerOnRoad player;
     std::vector<Ref<TrafficCar>> cars;
+    std::vector<Ref<TrafficCar>> resting;  // they have left the road and wait for their next turn
     Random dice;
     bool isNight = false;
 

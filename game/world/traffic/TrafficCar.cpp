@@ -53,7 +53,6 @@ void TrafficCar::Created() {
         made.size = model.box.Size();
     });
     tyres = Owner().Make<AudioSource>([](AudioSource& made) {
-        made.SetEnabled(false);
         made.clip = Handle<AudioClip>("roll_asphalt");
         made.loop = made.playOnStart = true;
         made.group = SoundGroup::Traffic;
@@ -69,8 +68,17 @@ void TrafficCar::Enabled() {
 }
 
 void TrafficCar::SetOut(int point) {
+    SetEnabled(true);
+    lift = 0;
+    up = Axis::Up;
     driver.Begin(lanes[point].position, lanes.Heading(point), lanes[point].followers.front(), Endless);
     FollowDriver(0);
+}
+
+void TrafficCar::LeaveRoad() {
+    SetNear(false);
+    tyres->volume = 0;
+    SetEnabled(false);
 }
 
 void TrafficCar::Drive(float seconds, float metresFromPlayer) {
@@ -84,7 +92,6 @@ void TrafficCar::SetNear(bool near) {
     if (std::exchange(isNear, near) == near) return;
     body->SetEnabled(near);
     box->SetEnabled(near);
-    tyres->SetEnabled(near);
     wantedLift = 0;
     wantedUp = Axis::Up;
 }

@@ -16,6 +16,8 @@ public:
 
     /// On its way from that point, at the lane's speed.
     void SetOut(int point);
+    /// Until it sets out again.
+    void LeaveRoad();
     void Drive(float seconds, float metresFromPlayer);
     /// If that one is about to touch it, it becomes a body with its own weight in time to be pushed.
     void Brace(const RoadUser& other, float seconds);

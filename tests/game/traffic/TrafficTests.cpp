@@ -124,19 +124,22 @@ TEST_F(TrafficTest, CarsComeAndGoFarAwayAndPassATruckThatStands) {
     engine.RunSeconds(2);
     traffic->numberOfVehicles = 12;
     const Frustum view(Camera::Main()->ViewProjection());
-    std::vector<Ref<TrafficCar>> known;
+    std::map<const TrafficCar*, double> lastSeen;
+    int arrivals = 0;
     std::set<const TrafficCar*> passed;
     Run(180, [&](TrafficCar& car) {
         const Vec3 place = truck->Owner().PointToLocal(car.Owner().Position());
-        if (std::ranges::none_of(known, [&](const Ref<TrafficCar>& other) { return other.Get() == &car; })) {
-            known.push_back(car);
+        const auto [seen, isNew] = lastSeen.try_emplace(&car);
+        if (isNew || seen->second < Time::Now() - 1.5 * Frame) {
+            ++arrivals;
             EXPECT_GT(glm::length(place), view.Touches(car.Owner().Position(), 0) ? 295 : 145);
         }
+        seen->second = Time::Now();
         if (std::abs(place.z) < 3 && std::abs(place.x) < 5 && car.User().Speed() > 3) passed.insert(&car);
         ASSERT_LT(glm::length(place), 470);
         ASSERT_FALSE(car.HasCrashed());
     });
-    EXPECT_GT(known.size(), 30u);
+    EXPECT_GT(arrivals, 30);
     EXPECT_LE(traffic->Cars().size(), 12u);
     EXPECT_GE(passed.size(), 3u);
 
