@@ -1,6 +1,7 @@
 #include "game/map/SceneMap.h"
 
 #include "content/minimap/MapValues.h"
+#include "engine/assets/Template.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
@@ -41,12 +42,21 @@ void SceneMap::Enabled() {
         Listen(*chosen, [this](CityType city) { firstGarageCity = city; });
     Listen(UIInitialize::CountrySelected, [this] { firstGarageCity = CityType::None; });
     Listen(Menu::ZoomOut, [this] { controller->DrawAgain(); });
+    if (scene == VantSceneType::MenuScene) Start(FetchLand());
+}
+
+// Whoever opens the map shall not wait for it, nor shall the menu that comes first.
+Routine SceneMap::FetchLand() {
+    constexpr float UntilTheMenuStands = 2;  // seconds
+    co_await Seconds(UntilTheMenuStands);
+    if (!world) land = Handle<Template>(content::minimap::WorldKey);
 }
 
 MapWorld& SceneMap::World() {
     if (!world) {
         world = Owner().AddChild("World").Add<MapWorld>();
         world->_lineRenderer = NavigationManager::Instance->lineRenderer;
+        land = {};
     }
     return *world;
 }

@@ -56,9 +56,11 @@ private:
     void Enabled() override;
     void FrameEnd() override;
     void AddParts();
+    Routine FetchLand();
     void Draw(MapPanel* panel);
 
     Ref<MapWorld> world;
+    AnyHandle land;
     Ref<MapPanel> wantedBy, shownPanel;
     bool isMinimapWanted = false;
 };

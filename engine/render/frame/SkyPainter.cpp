@@ -16,18 +16,34 @@ constexpr float ClearSky = 0.26f;  // the coverage at which the fewest clouds ha
 }  // namespace
 
 void SkyPainter::ChooseClouds(const Mood& mood) {
-    fewerClouds = 0;
-    while (fewerClouds + 1 < int(std::size(CloudPictures)) && mood.clouds >= CloudPictures[fewerClouds + 1].coverage)
-        ++fewerClouds;
-    const int more = std::min(fewerClouds + 1, int(std::size(CloudPictures)) - 1);
+    int fewer = 0;
+    while (fewer + 1 < int(std::size(CloudPictures)) && mood.clouds >= CloudPictures[fewer + 1].coverage) ++fewer;
+    const int more = std::min(fewer + 1, int(std::size(CloudPictures)) - 1);
     FrameUniforms& uniforms = workshop.uniforms;
-    uniforms.cloudBlend = InverseLerp(CloudPictures[fewerClouds].coverage, CloudPictures[more].coverage, mood.clouds);
-    uniforms.cloudCover.x *= InverseLerp(ClearSky, CloudPictures[0].coverage, mood.clouds);
-    if (uniforms.cloudCover.x == 0) return;
+    uniforms.cloudBlend = InverseLerp(CloudPictures[fewer].coverage, CloudPictures[more].coverage, mood.clouds);
+    const float presence = InverseLerp(ClearSky, CloudPictures[0].coverage, mood.clouds);
+    uniforms.cloudCover.x *= presence;
+    if (uniforms.cloudCover.x > 0)
+        for (const int i : {fewer, uniforms.cloudBlend > 0 ? more : fewer}) LookFor(i, presence);
 
-    for (const int i : {fewerClouds, uniforms.cloudBlend > 0 ? more : fewerClouds})
-        if (!std::exchange(lookedFor[i], true))
-            cloudPictures[i] = Service<Assets>().LoadNow<Texture>(CloudPictures[i].key);
+    if (cloudPictures[fewer].IsDone()) {
+        fewerClouds = fewer;
+    } else {
+        uniforms.cloudBlend = 0;
+    }
+}
+
+/// While one loads, the clouds before it stay. It is waited for only if a clouded sky would else be empty, or for a
+/// photograph.
+void SkyPainter::LookFor(int picture, float presence) {
+    constexpr float HardlySeen = 0.3f;
+    Assets& assets = Service<Assets>();
+    Handle<Texture>& wanted = cloudPictures[picture];
+    if (!std::exchange(lookedFor[picture], true) && assets.Exists<Texture>(CloudPictures[picture].key))
+        wanted = assets.Load<Texture>(CloudPictures[picture].key);
+    const bool isFilm = !Engine::Current().settings.headless || workshop.rendering.drawsUnseen;
+    const bool canWait = isFilm && (cloudPictures[fewerClouds] || presence < HardlySeen);
+    if (!wanted.IsDone() && !canWait) assets.Complete(wanted);
 }
 
 Variant SkyPainter::WithSky(Variant variant) {

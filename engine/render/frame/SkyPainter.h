@@ -35,13 +35,14 @@ private:
         int64_t usedInFrame = 0;
     };
 
+    void LookFor(int picture, float presence);
     Signature LightNow() const;
     Reflection* Find(const Texture* given);
 
     Workshop& workshop;
     Handle<Texture> cloudPictures[std::size(CloudPictures)];
     bool lookedFor[std::size(CloudPictures)] = {};
-    int fewerClouds = 0;
+    int fewerClouds = 0;  // the picture that is shown, alone or with the next
     std::list<Reflection> reflections;
 };
 
