@@ -165,17 +165,20 @@ void CarDriver::UndoDeadlock() {
 
 // A rig needs more room than its lane to turn or to reverse, and sees little of what stands there.
 void CarDriver::BackOff(const std::optional<Hindrance>& leader) {
-    constexpr float Patience = 3, Speed = 2, Room = 14, HalfCab = 3;  // seconds, m/s, metres
-    constexpr float SameWay = 0.85f;                                  // a cosine
+    constexpr float Patience = 3, LongPatience = 10;    // seconds
+    constexpr float Speed = 2, Room = 14, HalfCab = 3;  // m/s, metres
+    constexpr float SameWay = 0.85f;                    // a cosine
     const RoadUser* ahead = leader && leader->metres < Room ? leader->user : nullptr;
     const bool reverses =
         ahead && (ahead->wantsToReverse || (!ahead->isCar && glm::dot(ahead->velocity, user.body.ahead) < -Standing));
     // In a bend or a roundabout, one that goes the same way is turned, too.
     const bool liesAcross = ahead && !ahead->isCar &&
                             glm::dot(ahead->body.ahead, course.HeadingAt(Front() + leader->metres + HalfCab)) < SameWay;
-    if ((reverses && speed < Standing) || (liesAcross && stoodFor > Patience)) yieldsFor = Room / Speed;
+    const bool isInside = ahead && !ahead->isCar && lookout.IsBesideRig(user);
+    if ((reverses && speed < Standing) || (liesAcross && stoodFor > Patience) || (isInside && stoodFor > LongPatience))
+        yieldsFor = Room / Speed;
     yieldsFor -= ThinksEvery;
-    user.wantsToReverse = yieldsFor > 0 && (reverses || liesAcross);
+    user.wantsToReverse = yieldsFor > 0 && (reverses || liesAcross || isInside);
     if (yieldsFor <= 0) return;
 
     Footprint behind = user.body;

@@ -180,6 +180,22 @@ TEST_F(TrafficTest, CarsLetATruckPullOutThatIndicates) {
     EXPECT_TRUE(engine.RunUntil(hasPassed, 30)) << "it doesn't wait for ever";
 }
 
+TEST(Lookout, ACarThatHoldsUpTheTruckDoesNotWaitForOneBehindIt) {
+    const auto at = [](Vec3 place, Vec3 ahead) { return Footprint{place, ahead, 1, 2.5f}; };
+    RoadUser truck{.body = at({0, 0, 0}, Axis::Forward), .isCar = false};
+    RoadUser behind{.body = at({-2, 0, -6}, Axis::Forward), .waitsFor = {&truck, true}};
+    RoadUser across{.body = at({5, 0, 9}, Axis::Right * -1.0f), .waitsFor = {&behind, false}};
+    Lookout lookout;
+    lookout.users = {&truck, &behind, &across};
+    EXPECT_TRUE(lookout.MustBreakRing(across));
+    EXPECT_FALSE(lookout.MustBreakRing(behind)) << "nobody drives through the truck";
+    EXPECT_TRUE(lookout.IsBesideRig(behind)) << "it will back off, since a turn to its side would catch it";
+    behind.body.middle.x = 0;
+    EXPECT_FALSE(lookout.IsBesideRig(behind));
+    across.body.middle.z = 40;
+    EXPECT_FALSE(lookout.MustBreakRing(across)) << "it is in nobody's way";
+}
+
 TEST_F(TrafficTest, InARoundaboutACarWaitsBehindATruckAndDoesNotBackOff) {
     Open("2.3");
     StandOn(PointNear({5143, 4861}, {1, 0, 1}));
