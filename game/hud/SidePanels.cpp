@@ -36,7 +36,6 @@ void SettingsBar::Frame() {
     };
     light(settingsButton, secondaryPanel);
     light(seatSettingsButton, thirdyPanel);
-    light(airButton, airPanel);
     light(rgbLightButton, rgbCanvas);
     light(rMirrorPanelButton, rMirrorPanel);
     OwnElement().OwnCanvas()->OwnElement().Set(drawer, secondaryPanel->interactable || radioPanel->interactable);
@@ -53,6 +52,12 @@ bool SettingsBar::Switch(const Ref<UIGroup>& panel) {
     if (opens) Open(true);
     for (const Ref<UIGroup>& one : {thirdyPanel, airPanel, rgbCanvas}) SetOpen(one, opens && one == panel);
     return opens;
+}
+
+/// Another panel may have taken its place while the air goes on blowing.
+void SettingsBar::AirSettingsPanel() {
+    const bool blows = airButton->OwnElement().Has(state::on);
+    blows ? SetOpen(airPanel, false) : void(Switch(airPanel));
 }
 
 void SettingsBar::SwitchColourLight() {

@@ -20,7 +20,7 @@ class SettingsBar final : public Widget {
     void SettingsBottomPanel() { Open(!secondaryPanel->interactable); }
     /// Says whether it is open now.
     bool Switch(const Ref<UIGroup>& panel);
-    void AirSettingsPanel() { Switch(airPanel); }
+    void AirSettingsPanel();
     void SwitchColourLight();
     void SwitchRightMirror();
     void OfferTow();

@@ -14,6 +14,7 @@ public:
     Ref<AudioSource> wiperAudioSource, windowAudioSource, headlightOnAudioSource, headlightOffAudioSource;
     Ref<AudioSource> sunVisorAudioSource, airConditionerAudioSource, mirrorAudioSource, seatAudioSource;
     Ref<AudioSource> gearReverseAudioSource, trailerLockAudioSource, alertAudioSource, fuelLoadAudioSource;
+    bool airCondition = false;
 
 private:
     void Created() override;
@@ -40,7 +41,6 @@ private:
     bool isAboard = false;       // else nobody hears what ticks or hums on
     bool isHandBrakeUp = false;  // follows the latch of CarInputListener
     bool wiperBool = false;
-    bool airCondition = false;
 };
 
 }  // namespace game
