@@ -70,6 +70,8 @@ void PauseMissionCard::SetMissionDetails() {
     prizeText->Owner().SetActive(pay.has_value());
     if (pay) prizeText->Show({CurrencyCode::CM, uint32_t(*pay)});
     distanceKmText->SetText(MissionWords::Length(drive.DistanceMeter));
+    // A convoy has no window of its own: the profile still holds that of the mission before.
+    deliveryFact->SetActive(drive.MissionType != MissionType::OnlineMission);
     deliveryTimeText->SetText(MissionWords::Window(*drive.missionTimeData));
 }
 

@@ -16,8 +16,9 @@ private:
     Ref<Image> trailerImage;
     Ref<Text> trailerTypeText, fromCityText, targetCityText, distanceKmText, deliveryTimeText;
     Ref<PriceLine> prizeText;
+    Ref<Object> deliveryFact;
     FIELDS(PauseMissionCard, trailerImage, trailerTypeText, fromCityText, targetCityText, distanceKmText,
-           deliveryTimeText, prizeText)
+           deliveryTimeText, prizeText, deliveryFact)
 };
 
 /// Holds the truck from PauseGame until the drive goes on, also while the map is opened from here.

@@ -15,8 +15,6 @@ REGISTER_COMPONENT(RedDotAnimation);
 
 namespace {
 
-using std::chrono::days;
-
 bool HasTalentPoint() { return FreeSkillPoints() > 0; }
 
 bool HasFinishedJob() {
@@ -34,10 +32,7 @@ bool HasUnreadMail() {
 
 bool HasFreeSpin() { return UntilAdSpin().count() < 0; }
 
-bool HasDailyReward() {
-    const DateTime last = OrNew(GetPfProfile().profileDailyLogin->lastClaimedTime).ToDateTime();
-    return floor<days>(last) != floor<days>(Time::Utc());
-}
+bool HasDailyReward() { return GetPfProfile().profileDailyLogin->IsPrizeDue(Time::Utc()); }
 
 bool HasAdsToWatch() { return UntilLadderBeginsAnew().count() <= 0; }
 

@@ -136,6 +136,9 @@ struct CompanyData {
 
 /// Days claimed in the running calendar; times in UTC. Read-only key "DailyLoginProfile".
 struct ProfileDailyLogin {
+    /// One a day, by the calendar of UTC. A clock that has been set back makes the player wait.
+    bool IsPrizeDue(DateTime now) const;
+
     int DailyLoginCount = 0;
     Shared<VantTimeData> lastLoginTime = New<VantTimeData>();
     Shared<VantTimeData> lastClaimedTime = New<VantTimeData>();

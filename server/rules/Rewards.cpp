@@ -47,12 +47,6 @@ sys_days CalendarStart(const TitleData& title, DateTime now) {
     return today - days((passed % length + length) % length);
 }
 
-/// Not through its hour, which may round up to the next midnight.
-DateTime DateOf(VantTimeData time) {
-    time.Hour = 0;
-    return time.ToDateTime();
-}
-
 const Goods& VipPrize(const Call& call, const VIPPrize& prize) {
     const bool isAmerican =
         call.player.HasProfile() && call.content.City(call.player.notes->homeCity).region == RegionType::NorthAmerica;
@@ -86,7 +80,7 @@ GrantLuckyItemDataResponse SpinAndGrant(Call& call) {
 
 DailyLoginClaimDataResponse ClaimNextDay(Call& call) {
     const auto& daysOfCalendar = FirstCalendar(call.Title()).dailyLoginDataList;
-    Require(floor<days>(call.now) > DateOf(*call.player.dailyLogin->lastClaimedTime), Why::Time);
+    Require(call.player.dailyLogin->IsPrizeDue(call.now), Why::Time);
     Require(call.player.dailyLogin->DailyLoginCount < int(daysOfCalendar.size()), Why::Limit);
 
     ProfileDailyLogin& claims = call.player.dailyLogin.Edit();
@@ -121,9 +115,10 @@ ContentDailyLogin CalendarsAt(const TitleData& title, DateTime now) {
     ContentDailyLogin calendars;
     for (const sys_days start : {CalendarStart(title, now), CalendarStart(title, now + length)}) {
         const Shared<VantTimeData> date = VantTimeData::From(start);
+        const sys_days end = start + 2 * length;  // it stays open in a game that is left running
         calendars.dailyLoginList.push_back(
             New<DailyLogin>(Concat("daily_login_", date->Year * 10000 + date->Month * 100 + date->Day), date,
-                            VantTimeData::From(start + length), FirstCalendar(title).dailyLoginDataList));
+                            VantTimeData::From(end), FirstCalendar(title).dailyLoginDataList));
     }
     calendars.activeDailyLoginId = calendars.dailyLoginList[0]->dailyLoginId;
     return calendars;

@@ -96,6 +96,9 @@ Routine CreatesAndJoins(Robot& robot) {
     Judge(sky.currentWeatherCondition == settings.weatherCondition &&
               sky.skyMain->IsNight() == (settings.dayNight == DayNight::Night),
           "the drive has the hour and the weather of the listed room");
+    co_await robot.Tap("pauseButton");
+    co_await robot.See("missionInformationPanel");
+    Judge(!robot.Shows("deliveryTimeText"), "and no delivery time, which would be another job's");
     const int64_t cash = Cash();
     co_await robot.Restart();
     Judge(IsOutOfAnyRoom() && Cash() == cash, "a convoy that is killed leaves no mission and costs nothing");

@@ -101,8 +101,13 @@ Routine SpinsWheel(Robot& robot) {
     co_await robot.Tap("spinNowIAPFreeButton");
     co_await JudgeSpin(robot);
     Judge(robot.TextOf("remainingSpinText") == "6", "and brings what it has won");
-    co_await robot.Tap("LuckyPanel/backButton");
     co_await robot.CheckBooks();
+
+    robot.Fail("LuckyWheelGrantFunction", Mishap::Silence);
+    co_await robot.Tap("spinNowIAPFreeButton");
+    co_await robot.Await("the overlay lets go", [&] { return robot.CanTap("waitingPanelFull/closeButton"); }, 35);
+    co_await robot.Tap("waitingPanelFull/closeButton");
+    co_await robot.Tap("LuckyPanel/backButton");  // the wheel holds nobody
 }
 
 Routine WatchesAds(Robot& robot) {

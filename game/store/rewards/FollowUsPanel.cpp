@@ -96,7 +96,7 @@ void FollowUsPanel::CheckFollowStatus() {
 
 void FollowUsPanel::Follow(int row) {
     const Shared<SocialMediaFollowRule> rule = rules.at(row);
-    if (unanswered || !DemoNotices::Instance->HasPage(rule->Link)) return;
+    if (!DemoNotices::Instance->HasPage(rule->Link)) return;
     unanswered = rule;
     AddToBalance(*rule->prizeList.front(), +1);
     UIMenu::SocialMediaFollow.Raise(rule->SocialMediaType);

@@ -4,12 +4,12 @@
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/CatchUp.h"
+#include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/store/IAPManager.h"
-#include "game/ui/CallFailures.h"
 #include "game/ui/Figures.h"
 
 namespace game {
@@ -105,20 +105,20 @@ void LuckyWheelPanel::Enabled() {
     Listen<&LuckyWheelPanel::SetIAPButton>(PlayFab::OnInventoryCaughtUp);
     Listen<&LuckyWheelPanel::Unlock>(UICommon::OnLuckyWheelRewarded);
     Listen<&LuckyWheelPanel::Unlock>(UICommon::OnLuckyWheelIAP);
-    ListenToCallFailures(*this, [this] {
-        if (!wheel->isStarted) Unlock();
-    });
     Listen(PlayFab::OnRewardAd, [this](const Shared<AdPlacementData>& ad) {
         if (ad->AdType == AdType::LuckyWheel && ad->AdState == AdState::Rewarded)
             UICommon::TurnLuckyWheelRewarded.Raise(BeginSpin(ad->RewardName), ad);
     });
-    Listen(UICommon::OnFreeSpin,
-           [this](const std::string& itemId) { UICommon::TurnLuckyWheelIAP.Raise(BeginSpin(itemId), itemId); });
+    Listen(UICommon::OnFreeSpin, [this](const std::string& itemId) {
+        if (wheel->isStarted) return;  // a late answer to an order that was repeated meanwhile
+        UICommon::TurnLuckyWheelIAP.Raise(BeginSpin(itemId), itemId);
+    });
 
     Listen(spinNowVideoButton->onClick, [] { UICommon::LuckyWheelVideo.Raise(); });
     Listen(spinNowIAPBuyButton->onClick,
            [this] { UICommon::PurchaseLuckyWheel.Raise(luckyIAPId, New<VantCurrency>(CurrencyCode::RM, 0)); });
-    Listen<&LuckyWheelPanel::UseOwnSpin>(spinNowIAPFreeButton->onClick);
+    // The busy overlay covers the wheel until the answer, and lets the player go on if there is none.
+    Listen(spinNowIAPFreeButton->onClick, [] { PF_Azure::GrantLuckyItem(); });
     Listen<&LuckyWheelPanel::Close>(backButton->onClick);
 }
 
@@ -156,11 +156,6 @@ void LuckyWheelPanel::SetIAPButton() {
     spinNowIAPBuyButton->Owner().SetActive(spins == 0 && !luckyIAPId.empty());
     spinNowIAPFreeButton->Owner().SetActive(spins > 0);
     remainingSpinText->SetText(Concat(spins));
-}
-
-void LuckyWheelPanel::UseOwnSpin() {
-    controls->interactable = false;
-    PF_Azure::GrantLuckyItem();
 }
 
 int LuckyWheelPanel::BeginSpin(std::string_view itemId) {

@@ -52,7 +52,6 @@ class LuckyWheelPanel final : public VantPanel {
 
     void ShowLuckyPanel();
     void SetIAPButton();
-    void UseOwnSpin();
     /// Locks the screen, and gives the angle of that prize's sector.
     int BeginSpin(std::string_view itemId);
     void Unlock() { controls->interactable = true; }

@@ -52,6 +52,7 @@ TEST(RedDots, LightAtTheirBounds) {
         {WatchToEarn, [&] { profile.profileAd->profileWatchToEarn->LastRewardedTime = ago(ladderRest - 1s); }, false},
         {WatchToEarn, [&] { profile.profileAd->profileWatchToEarn->LastRewardedTime = ago(ladderRest + 1s); }, true},
         {RedDotKey::DailyLogin, [&] { profile.profileDailyLogin->lastClaimedTime = ago(0s); }, false},
+        {RedDotKey::DailyLogin, [&] { profile.profileDailyLogin->lastClaimedTime = ago(-25h); }, false},
         {RedDotKey::DailyLogin, [&] { --profile.profileDailyLogin->lastClaimedTime->Year; }, true},
         {TowService, [] {}, false},
     };
