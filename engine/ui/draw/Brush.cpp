@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 constexpr float Rim = 2;                  // units around a shape for its smooth edge
-constexpr float LargePixels = 300 * 300;  // from here on a batch of its own pays
+constexpr float LargePixels = 200 * 200;  // from here on a batch of its own pays
 constexpr float LargestGlyph = 512;       // pixels an em
 
 Affine Mapping(const Area& from, const Area& to) {
