@@ -64,7 +64,7 @@ void TrafficCar::Created() {
 
 void TrafficCar::Enabled() {
     Renderer::Enabled();
-    Listen(body->onCollisionStart, [this](const Collision&) { Crash(); });
+    Listen<&TrafficCar::Crash>(body->onCollisionStart);
 }
 
 void TrafficCar::SetOut(int point) {
