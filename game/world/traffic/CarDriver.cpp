@@ -174,11 +174,15 @@ void CarDriver::BackOff(const std::optional<Hindrance>& leader) {
     // In a bend or a roundabout, one that goes the same way is turned, too.
     const bool liesAcross = ahead && !ahead->isCar &&
                             glm::dot(ahead->body.ahead, course.HeadingAt(Front() + leader->metres + HalfCab)) < SameWay;
-    const bool isInside = ahead && !ahead->isCar && lookout.IsBesideRig(user);
-    if ((reverses && speed < Standing) || (liesAcross && stoodFor > Patience) || (isInside && stoodFor > LongPatience))
+    // It waits for the rig to leave, which can't, since the car is in its way.
+    const bool waitsForRig = user.waitsFor.user && !user.waitsFor.user->isCar && !user.waitsFor.isBody;
+    const bool isInItsWay =
+        (ahead && !ahead->isCar && lookout.IsBesideRig(user)) || (waitsForRig && lookout.HoldsUpRig(user));
+    if ((reverses && speed < Standing) || (liesAcross && stoodFor > Patience) ||
+        (isInItsWay && stoodFor > LongPatience))
         yieldsFor = Room / Speed;
     yieldsFor -= ThinksEvery;
-    user.wantsToReverse = yieldsFor > 0 && (reverses || liesAcross || isInside);
+    user.wantsToReverse = yieldsFor > 0 && (reverses || liesAcross || isInItsWay);
     if (yieldsFor <= 0) return;
 
     Footprint behind = user.body;
