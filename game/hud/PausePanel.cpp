@@ -88,7 +88,7 @@ void PausePanel::Enabled() {
     Listen<&PausePanel::ShowQuitPopUp>(UIGamePlay::ShowPausePanelQuitPopUp);
     Listen<&PausePanel::OnFastTravel>(PlayFab::OnFastTravel);
     Listen(GamePlay::TrailerConnected, [this] { isTrailerConnected = true; });
-    Listen(PlayFab::OnMissionCompleted, [this] { isTrailerConnected = fastTravelOnce = false; });
+    Listen(PlayFab::OnMissionCompleted, [this] { isTrailerConnected = false; });
     Listen(PlayFab::OnMissionReset, [this] {
         if (isPaused) After(LeaveAfter, LeaveForMenu);
     });
@@ -161,7 +161,7 @@ bool PausePanel::OffersFastTravel() const {
     if (drive.FromCity == CityType::None) return false;
     if (drive.MissionType == MissionType::None) return true;
     return drive.MissionType == MissionType::CareerMission && PrefManager::GetMissionFastTravelDrive() == 1 &&
-           !isTrailerConnected && !fastTravelOnce;
+           !isTrailerConnected;
 }
 
 void PausePanel::SwitchCamera(bool on) {
@@ -180,7 +180,7 @@ void PausePanel::ShowQuitPopUp(bool shown) {
 
 void PausePanel::OnFastTravel() {
     if (!isPaused) return;
-    fastTravelOnce = true;
+    PrefManager::SetMissionFastTravelDrive(0);
     DisableFastTravelButton();
     Resume();
 }

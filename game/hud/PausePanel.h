@@ -56,7 +56,7 @@ private:
            fastTravelButton, minimapButton, missionInformationPanel, locationText, pauseCamera, levelBadge)
 
     bool isPaused = false;
-    bool isTrailerConnected = false, fastTravelOnce = false;  // of the mission under way
+    bool isTrailerConnected = false;  // of the mission under way
 };
 
 /// Its toggles write into the cached settings, which the pause saves when it ends.

@@ -175,6 +175,8 @@ Routine TravelToTheLoad(Robot& robot) {
     Judge(PlayerDrive().MissionId == mission, "the mission outlives a restart");
     co_await ContinueCareer(robot);
     co_await robot.Tap("pauseButton");
+    co_await robot.See("PausePanel");
+    Judge(!robot.Shows("fastTravelButton"), "nor is it sold again after a restart");
     co_await robot.Tap("abortMissionButton");
     co_await robot.Tap("cancelButton");
     co_await robot.Await("the hub", [&] { return robot.CanTap("missionsBtn"); });
