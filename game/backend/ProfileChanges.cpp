@@ -6,6 +6,7 @@
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/world/VantSceneManager.h"
 
 namespace game {
 
@@ -104,8 +105,9 @@ void PF_Profile::OnRewardAd(const AdPlacementData& placement) {
         New<ProfileWatchToEarn>(placement.Index + 1, placement.PlacementName, VantTimeData::From(Time::Utc()));
 }
 
+// The record's own cell is where the player's truck stands, which stays at home on a quick mission.
 void PF_Profile::ExploredMap(const std::string& exploredAreaName) {
-    const SerializeVector2Int cell = profileGame->CurrentPart;
+    const SerializeVector2Int cell = VantSceneManager::Instance->currentGridScene.ScenePart;
     auto& grids = profileExploredMap->exploredGridList;
     Shared<ExploredGrid> grid =
         FirstWhere(grids, [&](const ExploredGrid& known) { return known.ExploredGridPart == cell; });
