@@ -140,6 +140,7 @@ void CameraManager::BlendMenuStartFade() { FadeOpenClose(CAMERA_FADE_BLEND_START
 void CameraManager::BlendMenuFade() { FadeOpenClose(CAMERA_FADE_BLEND_MENU_DURATION); }
 
 void CameraManager::FadeOpenClose(float duration) {
+    if (!mainCamera->IsEnabled()) return;  // the cut is in a picture that another stage has taken the place of
     using namespace PanelActivator;
     ActivePanelWithFadeNonBlock(FadePanel, duration, 0,
                                 [this, duration] { DeActivePanelWithFadeNonBlock(FadePanel, duration); });

@@ -66,7 +66,7 @@ Element* FindOnScreen(const std::string& paths) {
 constexpr Vec3 eye{-4.4f, 1.7f, -0.7f};
 constexpr Vec3 lookedAt{0.2f, 0.85f, -8.2f};
 constexpr float fieldOfView = 43;
-constexpr Vec3 guidePlace{1.0f, 0, -6.6f};
+constexpr Vec3 guidePlace{-2.1f, 0, -8.1f};
 constexpr Vec3 keyLightPlace{-4, 4.2f, -1.6f};
 
 }  // namespace
