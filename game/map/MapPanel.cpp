@@ -126,7 +126,8 @@ void MapPanel::ShowFreeDrivePanel(bool) {
     std::vector<Vec3> stations = map->World().StationsNear(player);
     stations.resize(std::min(stations.size(), ShownStations));
     MapScrollAndPinch& eye = *map->scrollAndPinch;
-    eye.LookDownOn(player, Clamp(eye.HeightToSee(stations, player), RegionHeight, HighestOverTheStations));
+    const float height = Clamp(eye.HeightToSee(stations, player), RegionHeight, HighestOverTheStations);
+    eye.LookDownOn(eye.OverTheLand(player, height), height);
 }
 
 void MapPanel::ShowFastTravelPanel() {

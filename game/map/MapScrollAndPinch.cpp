@@ -109,6 +109,15 @@ float MapScrollAndPinch::HeightToSee(std::span<const Vec3> places, Vec3 middle) 
     return std::min(height, Highest);
 }
 
+Vec3 MapScrollAndPinch::OverTheLand(Vec3 place, float height) const {
+    constexpr float UncoveredShare = 0.75f;  // the bar and the buttons lie over the rest
+    const MapPanel* panel = map.ShownPanel();
+    const Vec2 view = panel ? panel->OwnElement().Size() : Vec2(1080);
+    const float reach = height * MapSight(*map.minimapWorldCamera).spread / 2 * UncoveredShare;
+    const Vec3 room = glm::max(HalfOfTheLand - Vec3(reach * view.x / view.y, 0, reach), 0.0f);
+    return glm::clamp(place, -room, room);
+}
+
 // Fingers
 
 void MapScrollAndPinch::TouchMap(bool isTouched, Vec2) {

@@ -30,6 +30,8 @@ public:
     void StopGliding();
     /// From how high above `middle` all the places are in view.
     float HeightToSee(std::span<const Vec3> places, Vec3 middle) const;
+    /// What to look down on from there to have `place` in view, and little of what lies beyond the land.
+    Vec3 OverTheLand(Vec3 place, float height) const;
     static bool IsVisibleFrom(const MeshRenderer& renderer, const Camera& camera);
     /// About a point of the screen; away from the hand is nearer.
     void TurnWheel(Vec2 pixel, float notches);
