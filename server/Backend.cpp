@@ -208,8 +208,10 @@ std::string Backend::Run(const Exchange& exchange, JsonValue body) {
     const Endpoint& endpoint = Named(exchange.isFunction ? CloudFunctions() : Calls(), exchange.name);
     Call call{PlayerOfSession(), *content, now, dice, *store, session.ticket, options.storeKey};
     Repair(call);
-    if (exchange.isFunction) call.orderId = TextIn(body, "OrderId");
-    Require(call.orderId.size() <= longestOrderId, Why::Malformed);
+    if (const std::string id = TextIn(body, "OrderId"); !id.empty()) {
+        Require(id.size() <= longestOrderId, Why::Malformed);
+        call.order = Concat(endpoint.name, " ", id);
+    }
     std::string reply =
         endpoint.run(call, exchange.isFunction ? Member(body, "FunctionParameter").value_or(noParameter.Root()) : body);
     store->Save(*player, now, endpoint.name);

@@ -29,24 +29,25 @@ SignalRConnectionResponse GetHubAddress(Call&, const SignalRConnectionRequest&) 
 AddFriendResponse AddNoFriend(Call&, const wire::Nothing&) { return {}; }
 
 using enum UpgradeType;
+using enum Repeated;
 
 constexpr Endpoint functions[] = {
     {"CheckFuelFunction", Serve<CheckFuel>},
     {"BuyAndUseFuelFunction", Serve<BuyFuel>},
     {"BuyAndUseFuelFullFunction", Serve<UseFuelItem>},
-    {"BuyAndUseFoodFunction", Serve<BuyFood>},
+    {"BuyAndUseFoodFunction", Serve<BuyFood, RunsAgain>},
     {"CheckWashFunction", Serve<CheckWash>},
-    {"BuyAndUseWashFunction", Serve<BuyWash>},
-    {"BuyAndUseTowFunction", Serve<BuyTow>},
-    {"BuyAndUseMenuTowFunction", Serve<BuyMenuTow>},
-    {"BuyAndUseFastTravelFunction", Serve<BuyFastTravel>},
+    {"BuyAndUseWashFunction", Serve<BuyWash, RunsAgain>},
+    {"BuyAndUseTowFunction", Serve<BuyTow, RunsAgain>},
+    {"BuyAndUseMenuTowFunction", Serve<BuyMenuTow, RunsAgain>},
+    {"BuyAndUseFastTravelFunction", Serve<BuyFastTravel, RunsAgain>},
     {"CheckViolationFunction", Serve<CheckViolations>},
     {"ModifyItemUsageFunction", Serve<SettleSpin>},
 
     {"ProfileMissionGetFunction", Serve<GetMissions>},
     {"CompanyMissionGetFunction", Serve<GetCompanyJobs>},
     {"MissionCompleteFunction", Serve<CompleteMission>},
-    {"MissionCancelFunction", Serve<CancelMission>},
+    {"MissionCancelFunction", Serve<CancelMission, RunsAgain>},
 
     {"OnTruckPurchasedFunction", Serve<OnTruckPurchased>},
     {"TruckEngineUpgradeFunction", ownTruck<Engine>},

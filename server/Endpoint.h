@@ -28,20 +28,29 @@ T ReadFromStranger(JsonValue json) {
     return record;
 }
 
-template <class Reply, class Request>
+/// What becomes of an order that the game sends again.
+enum class Repeated {
+    GetsFirstReply,
+    RunsAgain,  // the game's own saves may have undone what it did; the rule asks Call::First, and takes no more money
+};
+
+template <Repeated repeated, class Reply, class Request>
 std::string Apply(Reply (*rule)(Call&, const Request&), Call& call, JsonValue json) {
     const auto request = ReadFromStranger<Request>(json);
     if constexpr (requires { request.ClientSessionTicket; })
         Require(request.ClientSessionTicket.IsNullOrEmpty() || request.ClientSessionTicket == call.ticket,
                 Why::Session);
-    Reply reply = rule(call, request);
+    const Receipt* first = call.First();
+    const bool runs = !first || repeated == Repeated::RunsAgain;
+    Reply reply = runs ? rule(call, request) : ReadTrusted<Reply>(first->reply);
+    if (!first && !call.order.empty()) call.NoteDone(call.order, ToJson(reply));
     if constexpr (requires { reply.inventoryVirtualCurrency; }) reply.inventoryVirtualCurrency = call.player.Balances();
     return ToJson(reply);
 }
 
-template <auto rule>
+template <auto rule, Repeated repeated = Repeated::GetsFirstReply>
 std::string Serve(Call& call, JsonValue json) {
-    return Apply(rule, call, json);
+    return Apply<repeated>(rule, call, json);
 }
 
 }  // namespace server

@@ -1,14 +1,14 @@
-// The wire is down for longer than the game's own repetitions last.
+// The wire is down for longer than the game's own repetitions last, so the player hears of a failure.
 #pragma once
 
 #include "stories/Robot.h"
 
 namespace stories {
 
-/// For what the game sends again by itself: the first is carried out, but no answer comes through.
-inline void LoseEveryTry(Robot& robot, const std::string& call) {
+/// No answer comes through. Unless told otherwise, the first try is carried out all the same.
+inline void LoseEveryTry(Robot& robot, const std::string& call, Mishap first = Mishap::LostReply) {
     constexpr int repeats = 3;
-    robot.Fail(call, Mishap::LostReply);
+    robot.Fail(call, first);
     for (int repeat = 0; repeat < repeats; ++repeat) robot.Fail(call);
 }
 

@@ -19,7 +19,8 @@
 //     try STEP           goes on if that can't be done
 //     fail CALL          the next such call never reaches the backend. `fail CALL reply`: it is carried out, and its
 //                        answer lost; `fail CALL refusal`: it is refused; `fail CALL silence`: nothing comes back.
-//                        * is whatever is called next
+//                        * is whatever is called next. The game repeats what was lost: three times, so it takes four
+//                        of these to make it fail
 //     restart            ends the game without warning, and starts it again on the same saves
 //
 // A line with a time in front is one of engine/device/InputScript.h, and counts from when the robot gets there. From

@@ -12,6 +12,14 @@ namespace {
 constexpr size_t LongestReplyReadAtOnce = 4096;
 /// What is left of a burst of answers waits for the next frame.
 constexpr std::chrono::microseconds FrameBudget{250};
+/// Before each further try. The first failure is often a single lost answer.
+constexpr float RepeatPauses[] = {0, 1, 3};  // seconds
+
+/// Neither refused, nor impossible, nor answered with nonsense.
+bool IsLost(const wire::TransportError& error) {
+    return (error.StatusCode < 400 || error.StatusCode >= 500) && TroubleIn(error) == SaveTrouble::None &&
+           error.Code != "Unreadable";
+}
 
 }  // namespace
 
@@ -40,6 +48,24 @@ bool BackendClient::Connect() try {
 } catch (const std::system_error& error) {
     LOG_ERROR("The player's folder cannot be written: ", error.what());
     return false;
+}
+
+void BackendClient::Try(const std::shared_ptr<Request>& request) {
+    request->ask([this, request](const Shared<wire::TransportError>& error) {
+        const bool isEnough = request->patience == Patience::Some && request->failures == std::size(RepeatPauses);
+        isEnough || !IsLost(*error) ? request->onError(error) : TryAgain(request);
+    });
+}
+
+void BackendClient::TryAgain(const std::shared_ptr<Request>& request) {
+    const float pause = RepeatPauses[std::min(request->failures++, std::size(RepeatPauses) - 1)];
+    if (pause == 0) return Try(request);
+    ++unanswered;
+    StartTimer({.seconds = pause, .realTime = true, .owner = listener.Lifetime()}, [this, request, asked = generation] {
+        if (asked != generation) return;
+        --unanswered;
+        Try(request);
+    });
 }
 
 void BackendClient::Send(std::string call, std::string body, Transport::Handler read, std::function<void()> deliver) {

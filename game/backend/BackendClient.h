@@ -33,6 +33,8 @@ void ReportError(Shared<wire::TransportError> error);
 /// The same for an answer that the client can't use. `subject` names the key, store or item.
 void ReportUnreadable(std::string_view subject, std::string_view reason);
 
+enum class Patience { Some, Endless };
+
 class BackendClient final : public System {
 public:
     BackendClient();
@@ -40,11 +42,48 @@ public:
     /// Before the first call; without it, the embedded backend serves.
     void Use(std::unique_ptr<Transport> other) { transport = std::move(other); }
 
-    /// Exactly one of the handlers runs, unless the backend stays silent. Nothing is retried. Bodies hold credentials
-    /// and personal data, so neither they nor the answers are logged.
+    /// Exactly one of the handlers runs, unless the backend stays silent. What was lost on the way is sent again: a
+    /// failure counts only after four tries, within some seconds; with endless patience, never. So whatever moves money
+    /// or goods must name its order (Orders.h). A body may be a function, which is then asked before each try. Bodies
+    /// hold credentials and personal data, so neither they nor the answers are logged.
     template <class Answer = wire::Nothing, class Body>
     void Call(const char* call, const Body& body, std::type_identity_t<std::function<void(Answer&)>> onAnswer = {},
-              ErrorHandler onError = ReportError) {
+              ErrorHandler onError = ReportError, Patience patience = Patience::Some) {
+        std::function<std::string()> write;
+        if constexpr (std::is_invocable_v<Body>) {
+            write = [body] { return ToJson(body()); };
+        } else {
+            write = [json = ToJson(body)] { return json; };
+        }
+        const auto ask = [this, call, write = std::move(write), onAnswer = std::move(onAnswer)](ErrorHandler failed) {
+            Ask<Answer>(call, write(), onAnswer, std::move(failed));
+        };
+        Try(std::make_shared<Request>(ask, std::move(onError), patience));
+    }
+
+    /// Calls under way still run, but their answers are dropped: for when those who asked are gone.
+    void DropAnswers();
+    /// Also false while something waits to be sent again.
+    bool IsIdle() const { return unanswered == 0; }
+
+    static Shared<wire::TransportError> Unreadable(std::string_view subject, std::string_view reason);
+
+    std::string titleId;  // which title a hosted backend is to serve
+
+private:
+    struct Request {
+        std::function<void(ErrorHandler)> ask;
+        ErrorHandler onError;
+        Patience patience;
+        size_t failures = 0;
+    };
+
+    void Try(const std::shared_ptr<Request>& request);
+    void TryAgain(const std::shared_ptr<Request>& request);
+
+    /// A single try.
+    template <class Answer>
+    void Ask(const char* call, std::string body, const std::function<void(Answer&)>& onAnswer, ErrorHandler onError) {
         struct Outcome {
             wire::Reply<Answer> reply;
             std::string readError;
@@ -53,7 +92,7 @@ public:
         const auto read = [outcome](const std::string& text) {
             outcome->readError = FromJson(text, outcome->reply).error;
         };
-        Send(call, ToJson(body), read, [call, outcome, onAnswer = std::move(onAnswer), onError = std::move(onError)] {
+        Send(call, std::move(body), read, [call, outcome, onAnswer, onError = std::move(onError)] {
             auto& [reply, readError] = *outcome;
             if (reply.Error) return onError(New<wire::TransportError>(*reply.Error));
             if (!reply.Body) return onError(Unreadable(call, readError));
@@ -61,15 +100,6 @@ public:
         });
     }
 
-    /// Calls under way still run, but their answers are dropped: for when those who asked are gone.
-    void DropAnswers();
-    bool IsIdle() const { return unanswered == 0; }
-
-    static Shared<wire::TransportError> Unreadable(std::string_view subject, std::string_view reason);
-
-    std::string titleId;  // which title a hosted backend is to serve
-
-private:
     struct Arrival {
         std::function<void()> deliver;
         bool isRead = false;

@@ -1,10 +1,11 @@
 #include "game/backend/CatchUp.h"
 
+#include "engine/assets/Preferences.h"
 #include "game/backend/BackendClient.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
-#include "game/backend/PendingDelivery.h"
+#include "game/backend/Pending.h"
 #include "game/backend/StoredData.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/CatchUp.h"
@@ -17,8 +18,6 @@ using namespace Vant::Events;
 
 namespace {
 
-constexpr float retrySeconds = 3;
-
 std::string Snapshot(const PF_Company& company) {
     std::string text;
     for (const auto& office : company.companyOfficeList) text += ToJson(office);
@@ -27,22 +26,22 @@ std::string Snapshot(const PF_Company& company) {
     return text;
 }
 
-void ReadRewards() {
-    const wire::DataRequest request{{"DailyLoginProfile", "VIPProfile"}};
-    Backend().Call<wire::DataReply>("GetReadOnlyData", request, [](wire::DataReply& reply) {
-        ReadKey(reply.Data, "DailyLoginProfile", GetPfProfile().profileDailyLogin);
-        ReadKey(reply.Data, "VIPProfile", GetPfProfile().profileVIP);
-    });
+void TakeOverRewards(wire::DataReply& reply) {
+    ReadKey(reply.Data, "DailyLoginProfile", GetPfProfile().profileDailyLogin);
+    ReadKey(reply.Data, "VIPProfile", GetPfProfile().profileVIP);
 }
 
-void TryAgainSoon(Shared<wire::TransportError> error) {
-    // A session ends only with its account: it was the deletion's reply that got lost.
-    if (error->Code == "NoSession") return PlayFab::OnDeleteAccount.Raise();
-    PlayFabManager::Instance->AfterReal(retrySeconds, CatchUpWithBackend);
+template <class Answer>
+void Read(const char* call, const auto& request, void (*take)(Answer&)) {
+    const auto failed = [](Shared<wire::TransportError> error) {
+        if (!EndsWithItsAccount(*error)) ReportError(error);
+    };
+    Backend().Call<Answer>(call, request, take, failed, Patience::Endless);
 }
 
 // The question must close on a talent that has risen: a second yes would spend a second point.
-void TakeOverTalents(const wire::DataReply& reply) {
+void TakeOverTalents(wire::DataReply& reply) {
+    GetPfAzure().orders.SettleLost();  // nothing more is to come
     PF_Profile& profile = GetPfProfile();
     const auto known = profile.profileTalent->talentList;
     ReadKey(reply.Data, "TalentProfile", profile.profileTalent);
@@ -58,7 +57,7 @@ void TakeOverTalents(const wire::DataReply& reply) {
     PF_Azure::ProfileMissionData();
 }
 
-void TakeOver(const wire::ItemsReply& owned) {
+void TakeOver(wire::ItemsReply& owned) {
     PF_Company& company = GetPfCompany();
     const std::string before = Snapshot(company);
     const size_t offices = company.companyOfficeList.size();
@@ -70,8 +69,8 @@ void TakeOver(const wire::ItemsReply& owned) {
     GetPfInventory().MapVirtualCurrency(owned.inventoryVirtualCurrency);
     // A delivery that is sent again adds its experience itself.
     if (!PendingDelivery::HasAny()) GetPfProfile().GetStatisticsData();
-    ReadRewards();
-    Backend().Call<wire::DataReply>("GetUserData", wire::DataRequest{{"TalentProfile"}}, TakeOverTalents, TryAgainSoon);
+    Read("GetReadOnlyData", wire::DataRequest{{"DailyLoginProfile", "VIPProfile"}}, TakeOverRewards);
+    Read("GetUserData", wire::DataRequest{{"TalentProfile"}}, TakeOverTalents);
 
     GetPfInventory().AnnounceBalancesIfChanged();
     PlayFab::OnInventoryCaughtUp.Raise();
@@ -84,7 +83,13 @@ void TakeOver(const wire::ItemsReply& owned) {
 void CatchUpWithBackend() {
     const PlayFabManager& manager = *PlayFabManager::Instance;
     if (!manager.IsInitialized() || manager.currentSceneType != VantSceneType::MenuScene) return;
-    Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), TakeOver, TryAgainSoon);
+    Read("GetInventory", wire::Nothing(), TakeOver);
+}
+
+bool EndsWithItsAccount(const wire::TransportError& error) {
+    if (error.Code != "NoSession" || !Service<Preferences>().Has(Azure_Settings::DeletionAskedKey)) return false;
+    PlayFab::OnDeleteAccount.Raise();
+    return true;
 }
 
 }  // namespace game

@@ -2,10 +2,16 @@
 // then offer what the backend refuses, and hide what the player has paid for.
 #pragma once
 
+#include "game/records/Wire.h"
+
 namespace game {
 
 /// Reads balances, items, statistics, rewards and talents anew, and keeps trying quietly until that works. Only in the
 /// menu: what a drive asks for can be asked again at no cost, and must not then look too dear.
 void CatchUpWithBackend();
+
+/// A session ends with its account. So if its deletion was asked for, only the reply to that was lost, and the game
+/// ends here. False for every other error.
+bool EndsWithItsAccount(const wire::TransportError& error);
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "game/backend/PF_Profile.h"
 
 #include "game/backend/PF_Inventory.h"
-#include "game/backend/PendingDelivery.h"
+#include "game/backend/Pending.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"

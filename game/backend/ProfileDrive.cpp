@@ -1,7 +1,7 @@
 // What PF_Profile keeps of the drive: its start, where it has got to, its end, and the missions on offer.
 
 #include "game/backend/PF_Profile.h"
-#include "game/backend/PendingDelivery.h"
+#include "game/backend/Pending.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/VantHelper.h"
 #include "game/core/events/PlayFab.h"

@@ -2,12 +2,13 @@
 
 namespace game {
 
-void UserData::WriteText(const char* key, std::string json, std::function<void()> onStored) const {
+void UserData::WriteText(const char* key, std::function<std::string()> json, std::function<void()> onStored) const {
     if (!writable.contains(key)) return LOG_WARNING(key, " is not saved: what is stored there has not been read.");
-    Backend().Call("UpdateUserData", wire::DataWrite{key, std::move(json)},
-                   [onStored = std::move(onStored)](wire::Nothing&) {
-                       if (onStored) onStored();
-                   });
+    Backend().Call(
+        "UpdateUserData", [key, json = std::move(json)] { return wire::DataWrite{key, json()}; },
+        [onStored = std::move(onStored)](wire::Nothing&) {
+            if (onStored) onStored();
+        });
 }
 
 void ReadStatistics(const List<wire::Statistic>& statistics, RecordView counters) {

@@ -46,14 +46,15 @@ public:
 
     void AllowWriting(const char* key) { writable.emplace(key); }
 
-    /// A failure is reported; the cache keeps its change for the next write.
+    /// A failure is reported; the cache keeps its change for the next write. Sent again, it tells what the record holds
+    /// by then, so that it never undoes a later write.
     template <class T>
     void Write(const char* key, const Shared<T>& record, std::function<void()> onStored = {}) const {
-        WriteText(key, ToJson(*record), std::move(onStored));
+        WriteText(key, [record] { return ToJson(*record); }, std::move(onStored));
     }
 
 private:
-    void WriteText(const char* key, std::string json, std::function<void()> onStored) const;
+    void WriteText(const char* key, std::function<std::string()> json, std::function<void()> onStored) const;
 
     std::set<std::string_view> writable;
 };

@@ -3,28 +3,97 @@
 #include "game/backend/CatchUp.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Profile.h"
-#include "game/backend/SendAgain.h"
 #include "game/cloudfunctions/PF_Azure.h"
 
 namespace game {
 
 using namespace Vant::Events;
 
+namespace {
+
+/// What a call does, and so how it may be asked again after its answer was lost.
+enum class CallKind {
+    Order,     // moves money or goods
+    Errand,    // the same, and only its answer can bring what was paid for: a prize, or the next step of a drive
+    Report,    // tells of something that has happened; two that are equal still are two
+    Question,  // reads, or sets what may be set twice
+};
+
+using enum CallKind;
+
+/// All others are plain orders.
+constexpr struct {
+    std::string_view function;
+    CallKind kind;
+} kindsOfCalls[] = {
+    {"BuyAndUseFoodFunction", Errand},
+    {"BuyAndUseWashFunction", Errand},
+    {"BuyAndUseTowFunction", Errand},
+    {"BuyAndUseMenuTowFunction", Errand},
+    {"BuyAndUseFastTravelFunction", Errand},
+    {"MissionCancelFunction", Errand},
+    {"CompanyDriverClaimFunction", Errand},
+    {"LuckyWheelGrantFunction", Errand},
+    {"DailyLoginClaimFunction", Errand},
+
+    {"ModifyItemUsageFunction", Report},
+    {"ProfileNewsGetFunction", Report},
+
+    {"CheckFuelFunction", Question},
+    {"CheckWashFunction", Question},
+    {"MissionCompleteFunction", Question},  // the backend knows it by its mission
+    {"ProfileMissionGetFunction", Question},
+    {"CompanyMissionGetFunction", Question},
+    {"LuckyWheelDropTableGetFunction", Question},
+    {"OnLoginFunction", Question},
+    {"ProfileNewsReadFunction", Question},
+    {"ProfileAdGetFunction", Question},
+    {"ProfileDailyLoginGetFunction", Question},
+    {"SignalRConnectionInfoGetFunction", Question},
+    {"FriendAddFunction", Question},
+    {"MultiplayerRandomPlayerGetFunction", Question},
+    {"MultiplayerPlayerTruckInfoGetFunction", Question},
+};
+
+CallKind KindOf(const CloudFunction& function) {
+    const auto row = std::ranges::find(kindsOfCalls, function.name, [](const auto& each) { return each.function; });
+    return row == std::end(kindsOfCalls) ? Order : row->kind;
+}
+
+}  // namespace
+
+std::string frame::OrderIdFor(const CloudFunction& function, std::string request) {
+    switch (KindOf(function)) {
+        case Order: return GetPfAzure().orders.Open(function.name, std::move(request));
+        case Errand: return GetPfAzure().orders.Open(function.name, std::move(request), Orders::Proof::Answer);
+        case Report: return NewOrderId();
+        case Question: return {};
+    }
+}
+
 void frame::Begin(const CloudFunction& function) {
     if (function.before == BeforeSending::CloseOverlay) PlayFab::WaitingProcessClose.Raise(true);
     if (function.before == BeforeSending::CoverScreen) PlayFab::WaitingProcessFull.Raise();
 }
 
+bool frame::CloseOrder(const CloudFunction& function) {
+    return GetPfAzure().orders.Close(function.name, function.orderId);
+}
+
 void frame::FailTransport(const Shared<wire::TransportError>& error, const CloudFunction& function) {
+    if (!GetPfAzure().orders.Lose(function.name, function.orderId) || EndsWithItsAccount(*error)) return;
+    if (function.afterSilence) return function.afterSilence();
     error->Code == "Unreadable" ? FailExecution(wire::ExecutionError{error->Code, error->Message}, function)
                                 : ReportError(error);
-    if (!function.repeatsFreely) CatchUpWithBackend();
+    const CallKind kind = KindOf(function);
+    if (kind == Order || kind == Report) CatchUpWithBackend();
 }
 
 void frame::FailExecution(const std::optional<wire::ExecutionError>& error, const CloudFunction& function) {
     const auto reported =
         New<wire::ExecutionError>(error.value_or(wire::ExecutionError{"NoResult", "The function returned nothing."}));
     LOG_WARNING(function.name, " failed: ", reported->Name, " ", reported->Message);
+    if (function.afterSilence) return function.afterSilence();
     PlayFab::WaitingProcessClose.Raise(false);
     PlayFab::OnPlayFabFunctionError.Raise(reported);
 }
@@ -40,26 +109,6 @@ void frame::Finish(const CloudFunction& function) {
     GetPfInventory().AnnounceBalancesIfChanged();
     if (!function.leavesOverlayOpen) PlayFab::WaitingProcessClose.Raise(false);
     if (function.afterClosing) function.afterClosing();
-}
-
-void frame::Send(const CloudFunction& function, std::function<void(ErrorHandler)> send) {
-    const auto failed = [function](Shared<wire::TransportError> error) { FailTransport(error, function); };
-    if (!function.repeatsFreely && !function.untilAnswered) return send(failed);
-    SendAgainIfLost(std::move(send), failed, function.untilAnswered ? Patience::Endless : Patience::Some);
-}
-
-std::string frame::OpenOrder(const CloudFunction& function) {
-    if (function.untilAnswered) return NewOrderId();
-    if (!function.repeatsFreely) return {};
-    PF_Azure::Order& order = PlayFabManager::Instance->pfAzure->orders[function.name];
-    if (!std::exchange(order.isOpen, true)) order.id = NewOrderId();
-    return order.id;
-}
-
-void frame::CloseOrder(const CloudFunction& function) {
-    if (!function.repeatsFreely) return;
-    PF_Azure::Order& order = PlayFabManager::Instance->pfAzure->orders[function.name];
-    order.isOpen = order.isPaid = false;
 }
 
 void RefuseLocally(const char* whatIsMissing) {

@@ -5,15 +5,16 @@
 //   the backend refuses       PlayFab.OnPlayFabFunctionContextError
 //   success                   the reply's balances are cached, the wrapper's own steps run, the overlay closes
 //
-// After a failure the overlay is closed and no cache has changed; after one on the wire they are read anew (CatchUp.h).
-// Calls are answered in the order of sending. Only those that repeat freely are sent again.
+// After a failure the overlay is closed and no cache has changed; after an order that was lost for good they are read
+// anew (CatchUp.h). Calls are answered in the order of sending, unless one was lost and had to be sent again.
 #pragma once
 
 #include "game/backend/BackendClient.h"
+#include "game/backend/Orders.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/cloudfunctions/Wrapper.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/OrderedCall.h"
+#include "game/records/Ordered.h"
 
 namespace game {
 
@@ -25,25 +26,22 @@ struct CloudFunction {
     bool leavesOverlayOpen = false;
     std::function<void()> afterClosing;  // on success
     std::function<void(const AzureFunctionError&)> afterRefusal;
-    /// Sent again after a lost reply it costs nothing. So that is done a few times, before the player hears of a
-    /// failure. After that the balances must not yet show that it was paid.
-    bool repeatsFreely = false;
-    /// Nobody waits for it: it is sent again until it is answered. Such calls may overlap, so each is an order of its
-    /// own.
-    bool untilAnswered = false;
+    /// For what nobody waits for: in place of an error, where the function gave no answer.
+    std::function<void()> afterSilence;
+    std::string orderId;  // which the frame chooses, unless the order is kept on the device
 };
 
 namespace frame {
 
+/// Empty for what the backend may do twice.
+std::string OrderIdFor(const CloudFunction& function, std::string request);
 void Begin(const CloudFunction& function);
+/// False if another answer to the same order has been taken.
+bool CloseOrder(const CloudFunction& function);
 void FailTransport(const Shared<wire::TransportError>& error, const CloudFunction& function);
 void FailExecution(const std::optional<wire::ExecutionError>& error, const CloudFunction& function);
 void FailContext(const Shared<AzureFunctionError>& error, const CloudFunction& function);
 void Finish(const CloudFunction& function);
-/// Under which the backend knows an order that repeats freely; empty for any other.
-std::string OpenOrder(const CloudFunction& function);
-void CloseOrder(const CloudFunction& function);
-void Send(const CloudFunction& function, std::function<void(ErrorHandler)> send);
 
 }  // namespace frame
 
@@ -51,8 +49,9 @@ template <class Response, class Request>
 void Execute(CloudFunction function, Request request,
              std::type_identity_t<std::function<void(const Shared<Response>&)>> succeed) {
     using Outcome = wire::FunctionOutcome<Response>;
+    if (function.orderId.empty()) function.orderId = frame::OrderIdFor(function, ToJson(request));
     const auto answered = [function, succeed = std::move(succeed)](Outcome& outcome) {
-        frame::CloseOrder(function);
+        if (!frame::CloseOrder(function)) return;
         const auto& envelope = outcome.FunctionResult;
         if (outcome.FunctionError || !envelope) return frame::FailExecution(outcome.FunctionError, function);
         if (envelope->Error) return frame::FailContext(envelope->Error, function);
@@ -64,11 +63,10 @@ void Execute(CloudFunction function, Request request,
         succeed(envelope->FunctionArgument);
         frame::Finish(function);
     };
-    const wire::OrderedCall<Request> call{{function.name, std::move(request)}, frame::OpenOrder(function)};
+    const wire::Ordered<wire::FunctionCall<Request>> call{{function.name, std::move(request)}, function.orderId};
     frame::Begin(function);
-    frame::Send(function, [call, answered](ErrorHandler onError) {
-        Backend().Call<Outcome>("ExecuteFunction", call, answered, std::move(onError));
-    });
+    Backend().Call<Outcome>("ExecuteFunction", call, answered,
+                            [function](Shared<wire::TransportError> error) { frame::FailTransport(error, function); });
 }
 
 /// Raises PlayFab.OnVirtualCurrencyChanged. Where a wrapper doesn't and the balances have changed, the frame does.

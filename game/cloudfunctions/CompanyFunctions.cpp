@@ -133,9 +133,8 @@ void CompanyDriverSendJobData::Run(const std::string& itemInstanceId, const Shar
 }
 
 void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
-    const CloudFunction function{.name = "CompanyDriverClaimFunction", .repeatsFreely = true};
     const CompanyDriverClaimRewardDataRequest request{itemInstanceId};
-    Execute<CompanyDriverClaimRewardDataResponse>(function, request, [](auto& reply) {
+    Execute<CompanyDriverClaimRewardDataResponse>({"CompanyDriverClaimFunction"}, request, [](auto& reply) {
         // The backend has counted the job's experience: the level on screen must not wait for the next start.
         GetPfProfile().AddExperience(OrNew(reply->missionCompletedDataResponse));
 

@@ -2,10 +2,10 @@
 
 #include "game/backend/PF_Achievement.h"
 #include "game/backend/PF_Profile.h"
-#include "game/backend/PendingDelivery.h"
+#include "game/backend/Pending.h"
 #include "game/backend/RepairKits.h"
 #include "game/cloudfunctions/CallFrame.h"
-#include "game/cloudfunctions/ProfileFunctions.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
@@ -32,8 +32,6 @@ void Refuel(const AzureResponse& reply, float litres) {
     PlayFab::OnBuyUseFuel.Raise();
     AnnounceBalances();
 }
-
-CloudFunction Repeatable(const char* name) { return {.name = name, .repeatsFreely = true}; }
 
 struct Destination {
     SerializeVector2Int cell;
@@ -67,6 +65,12 @@ constexpr Offence offences[] = {
     {&ViolationCount::ToiletViolationCount, "news_traffic_violation_toilet_message"},
 };
 
+int Total(const ViolationCount& counts) {
+    int total = 0;
+    for (const Offence& offence : offences) total += counts.*offence.count;
+    return total;
+}
+
 void PostFines(const ViolationCount& added, const ViolationCount& paid) {
     for (const Offence& offence : offences) {
         const int count = added.*offence.count;
@@ -77,21 +81,50 @@ void PostFines(const ViolationCount& added, const ViolationCount& paid) {
     }
 }
 
+void SendFine(const ViolationCheck& check, const std::function<void()>& then) {
+    const String& id = check.OrderId;
+    const CloudFunction function{.name = "CheckViolationFunction",
+                                 .leavesOverlayOpen = true,
+                                 .afterClosing = then,
+                                 .afterRefusal =
+                                     [id, then](const AzureFunctionError& refusal) {
+                                         if (refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR)
+                                             PendingFines::Forget(id);
+                                         then();
+                                     },
+                                 .afterSilence = then,
+                                 .orderId = id};
+    Execute<ViolationCheckDataResponse>(function, ViolationCheckDataRequest(check),
+                                        [id, added = check.violationCount](auto& reply) {
+                                            if (!PendingFines::Forget(id)) return;  // sent twice, it has two answers
+                                            PlayFab::OnViolationCheck.Raise(added);
+                                            PostFines(*added, *reply->paidFines);
+                                            AnnounceBalances();
+                                        });
+}
+
+/// `then` follows when each has been answered, or given up until the next time.
+void SendFines(const std::function<void()>& then) {
+    const auto fines = PendingFines::All();
+    if (fines.empty()) return then();
+    const auto open = std::make_shared<size_t>(fines.size());
+    for (const ViolationCheck& check : fines)
+        SendFine(check, [open, then] {
+            if (--*open == 0) then();
+        });
+}
+
 void SendDelivery(const MissionCompletedDataRequest& request) {
     const String& missionId = request.MissionId;
     const CloudFunction function{
-        .name = "MissionCompleteFunction",
-        .afterRefusal =
-            [missionId](const AzureFunctionError& refusal) {
-                // One that came too early, or without a session, will be taken later.
-                if (refusal.Message != "time" && refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR)
-                    PendingDelivery::Forget(missionId);
-            },
-        .repeatsFreely = true};
+        .name = "MissionCompleteFunction", .afterRefusal = [missionId](const AzureFunctionError& refusal) {
+            // One that came too early, or without a session, will be taken later.
+            if (refusal.Message != "time" && refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR)
+                PendingDelivery::Forget(missionId);
+        }};
     Execute<MissionCompletedDataResponse>(function, request, [missionId](auto& reply) {
         // A repeated request gets the same result again, though nothing more is paid.
-        if (!PendingDelivery::Has(missionId)) return;
-        PendingDelivery::Forget(missionId);
+        if (!PendingDelivery::Forget(missionId)) return;
         PF_Profile& profile = GetPfProfile();
         const bool isLate = profile.profileGame->MissionId != missionId;
         profile.OnMissionCompleted(*reply);
@@ -108,6 +141,7 @@ void FuelCheckData::Run(float distance) {
     Execute<FuelCheckDataResponse>(
         {"CheckFuelFunction"}, FuelCheckDataRequest{SelectedTruckId(), std::max(distance, 0.0f)}, [](auto& reply) {
             const bool known = SetOfTruck(*reply, &InventoryTruckData::FuelLiter, reply->FuelLiter);
+            GetPfAzure().orders.SettleLost();  // of these a drive only has fuel, which now shows
             if (known && reply->FuelLiter <= 0) PlayFab::OnFuelEmpty.Raise();
             PlayFab::OnFuel.Raise();
         });
@@ -130,8 +164,8 @@ void BuyUseFuelData::Run(int liter, const Shared<VantCurrency>& price) {
 }
 
 void BuyUseFoodData::Run(const std::string& itemId, const Shared<VantCurrency>& price) {
-    Execute<BuyUseFoodDataResponse>(Repeatable("BuyAndUseFoodFunction"),
-                                    BuyUseFoodDataRequest{itemId, price, SessionTicket()}, [](auto& reply) {
+    Execute<BuyUseFoodDataResponse>({"BuyAndUseFoodFunction"}, BuyUseFoodDataRequest{itemId, price, SessionTicket()},
+                                    [](auto& reply) {
                                         GetPfProfile().profileGame->HungerRate = reply->HungerRate;
                                         PlayFab::OnProfileGameRateChanged.Raise();
                                         AnnounceBalances();
@@ -139,7 +173,7 @@ void BuyUseFoodData::Run(const std::string& itemId, const Shared<VantCurrency>& 
 }
 
 void BuyUseWashData::Run() {
-    Execute<BuyUseWashDataResponse>(Repeatable("BuyAndUseWashFunction"),
+    Execute<BuyUseWashDataResponse>({"BuyAndUseWashFunction"},
                                     BuyUseWashDataRequest{SessionTicket(), SelectedTruckId()}, [](auto& reply) {
                                         SetOfTruck(*reply, &InventoryTruckData::Dirt, reply->Dirt);
                                         PlayFab::OnWash.Raise();
@@ -167,7 +201,7 @@ void BuyUseTowData::Run() {
 
     const BuyUseTowRequest request{targetCity, target->cell, target->points, fromCity,
                                    from->cell, from->points, SessionTicket()};
-    Execute<BuyUseFastTravelResponse>(Repeatable("BuyAndUseTowFunction"), request, [](auto& reply) {
+    Execute<BuyUseFastTravelResponse>({PF_Azure::Tow}, request, [](auto& reply) {
         Overwrite(GetPfProfile().profileGame, reply->profileGame);
         AnnounceBalances();
         PlayFab::OnProfileGameChanged.Raise();
@@ -180,8 +214,8 @@ void BuyUseMenuTowData::Run(float distance) {
         DestinationIn(GetPfProfile().profileGame->CurrentGarage, MissionReferanceHelper::GetSpawnPointData);
     if (!garage) return RefuseLocally("city");
 
-    Execute<BuyUseMenuTowResponse>(Repeatable("BuyAndUseMenuTowFunction"),
-                                   BuyUseMenuTowRequest{distance, garage->points}, [](auto& reply) {
+    Execute<BuyUseMenuTowResponse>({"BuyAndUseMenuTowFunction"}, BuyUseMenuTowRequest{distance, garage->points},
+                                   [](auto& reply) {
                                        Overwrite(GetPfProfile().profileGame, reply->profileGame);
                                        AnnounceBalances();
                                        PlayFab::OnMenuTow.Raise();
@@ -193,7 +227,7 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
     if (!target) return RefuseLocally("city");
 
     const BuyUseFastTravelRequest request{targetCityType, target->cell, target->points, SessionTicket()};
-    Execute<BuyUseFastTravelResponse>(Repeatable("BuyAndUseFastTravelFunction"), request, [](auto& reply) {
+    Execute<BuyUseFastTravelResponse>({"BuyAndUseFastTravelFunction"}, request, [](auto& reply) {
         PF_Profile& profile = GetPfProfile();
         Overwrite(profile.profileGame, reply->profileGame);
         AnnounceBalances();
@@ -209,21 +243,17 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
 void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Shared<ViolationCount>& newData) {
     constexpr int mostAtOnce = 20;  // of one kind; the backend refuses more
     ViolationCount reported = *currentData;
-    for (bool hasMore = true; std::exchange(hasMore, false);) {
-        const ViolationCheckDataRequest request{New<ViolationCount>(reported), New<ViolationCount>()};
+    while (true) {
+        ViolationCheck check{{New<ViolationCount>(reported)}, NewOrderId()};
         for (const Offence& offence : offences) {
             const int open = std::max((*newData).*offence.count - reported.*offence.count, 0);
-            reported.*offence.count += (*request.violationCount).*offence.count = std::min(open, mostAtOnce);
-            hasMore |= open > mostAtOnce;
+            reported.*offence.count += (*check.violationCount).*offence.count = std::min(open, mostAtOnce);
         }
-        RepairKits::Use(request.violationCount->AccidentViolationCount);
-        Execute<ViolationCheckDataResponse>({.name = "CheckViolationFunction", .untilAnswered = true}, request,
-                                            [added = request.violationCount](auto& reply) {
-                                                PlayFab::OnViolationCheck.Raise(added);
-                                                PostFines(*added, *reply->paidFines);
-                                                AnnounceBalances();
-                                            });
+        if (Total(*check.violationCount) == 0) break;
+        RepairKits::Use(check.violationCount->AccidentViolationCount);
+        PendingFines::Keep(check);
     }
+    SendFines([] {});
 }
 
 void MissionCompletedData::Run(TrailerDeliveryType trailerDeliveryType) {
@@ -231,21 +261,22 @@ void MissionCompletedData::Run(TrailerDeliveryType trailerDeliveryType) {
     SendPendingDeliveries();
 }
 
+// The pay slip names the fines, so they go first.
 bool Azure_GamePlay::SendPendingDeliveries() {
-    const auto deliveries = PendingDelivery::All();
-    for (const MissionCompletedDataRequest& delivery : deliveries) SendDelivery(delivery);
-    return !deliveries.empty();
+    SendFines([] {
+        for (const MissionCompletedDataRequest& delivery : PendingDelivery::All()) SendDelivery(delivery);
+    });
+    return PendingDelivery::HasAny();
 }
 
 void MissionCancelData::Run(bool isVideo) {
     // That mission is done, and only waits for its pay.
     if (PendingDelivery::Has(GetPfProfile().profileGame->MissionId)) return void(SendPendingDeliveries());
-    Execute<CancelMissionDataResponse>(Repeatable("MissionCancelFunction"), CancelMissionDataRequest{isVideo},
-                                       [](auto& reply) {
-                                           Overwrite(GetPfProfile().profileGame, reply->ProfileGame);
-                                           PlayFab::OnMissionReset.Raise();
-                                           AnnounceBalances();
-                                       });
+    Execute<CancelMissionDataResponse>({"MissionCancelFunction"}, CancelMissionDataRequest{isVideo}, [](auto& reply) {
+        Overwrite(GetPfProfile().profileGame, reply->ProfileGame);
+        PlayFab::OnMissionReset.Raise();
+        AnnounceBalances();
+    });
 }
 
 }  // namespace game

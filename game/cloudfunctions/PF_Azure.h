@@ -1,6 +1,7 @@
 // All cloud functions under one roof, by the names that the rest of the game knows: PF_Azure::BuyUseWash().
 #pragma once
 
+#include "game/backend/Orders.h"
 #include "game/backend/PlayFabManager.h"
 #include "game/cloudfunctions/AccountFunctions.h"
 #include "game/cloudfunctions/CompanyFunctions.h"
@@ -16,14 +17,8 @@ class PF_Azure final : public BackendService {
 public:
     void Init() { initialized = true; }
 
-    /// What may be ordered again at no cost, for as long as nothing has come of it.
-    struct Order {
-        std::string id;
-        bool isOpen = false;
-        bool isPaid = false;  // for certain, and still open
-    };
-    std::map<std::string, Order> orders;  // the latest of each function
-    Order& TowOrder() { return orders["BuyAndUseTowFunction"]; }
+    Orders orders;
+    static constexpr const char* Tow = "BuyAndUseTowFunction";
 
     static constexpr auto OnLogin = Azure_Authentication::OnLoginData::Run;
 

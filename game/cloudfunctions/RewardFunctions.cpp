@@ -71,8 +71,7 @@ void Azure_Economy::GrantLuckyItemData::Run() {
 
     const GrantLuckyItemDataRequest request{wheels.front()->economyLuckyData->TableId};
     Execute<GrantLuckyItemDataResponse>(
-        {.name = "LuckyWheelGrantFunction", .before = BeforeSending::CoverScreen, .repeatsFreely = true}, request,
-        [](auto& reply) {
+        {"LuckyWheelGrantFunction", BeforeSending::CoverScreen}, request, [](auto& reply) {
             TakeTruck(reply->LuckyItemDataTruckResponse);
             TakeBoosts(reply->LuckyItemDataBoostXPResponse, reply->LuckyItemDataBoostCurrencyResponse,
                        reply->LuckyItemDataBoostRepairKitResponse, reply->LuckyItemDataBoostDriverDiscountResponse);
@@ -101,8 +100,7 @@ void Azure_Inventory::ModifyItemUsageData::Run(const std::string& itemInstanceId
 }
 
 void Azure_Other::DailyLoginClaimData::Run() {
-    const CloudFunction function{.name = "DailyLoginClaimFunction", .repeatsFreely = true};
-    Execute<DailyLoginClaimDataResponse>(function, DailyLoginClaimDataRequest(), [](auto& reply) {
+    Execute<DailyLoginClaimDataResponse>({"DailyLoginClaimFunction"}, DailyLoginClaimDataRequest(), [](auto& reply) {
         TakeTruck(reply->DailyLoginClaimDataTruckResponse);
         TakeBoosts(reply->DailyLoginClaimDataBoostXpResponse, reply->DailyLoginClaimDataBoostCurrencyResponse,
                    reply->DailyLoginClaimDataBoostRepairKitResponse,

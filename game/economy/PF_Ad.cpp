@@ -1,14 +1,14 @@
 #include "game/economy/PF_Ad.h"
 
+#include "game/backend/Orders.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
-#include "game/backend/SendAgain.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/PlayFab.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/OrderedCall.h"
+#include "game/records/Ordered.h"
 
 namespace game {
 
@@ -103,9 +103,7 @@ void PF_Ad::MapSinglePlacements() {
 
 void PF_Ad::ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacementData>& placement) {
     if (!placement) return;
-    // Of a view that the backend hasn't heard of, it pays no reward.
-    const wire::AdRequest report{placement->PlacementId, placement->RewardId, activity};
-    SendAgainIfLost([report](ErrorHandler onError) { Backend().Call("ReportAdActivity", report, {}, onError); });
+    Backend().Call("ReportAdActivity", wire::AdRequest{placement->PlacementId, placement->RewardId, activity});
 }
 
 void PF_Ad::RewardAdActivity(const Shared<AdPlacementData>& placement) {
@@ -115,11 +113,9 @@ void PF_Ad::RewardAdActivity(const Shared<AdPlacementData>& placement) {
         PlayFab::OnRewardAd.Raise(placement);
         return Refresh(*placement);
     }
-    const wire::AdClaim claim{{placement->PlacementId, placement->RewardId}, NewOrderId()};
-    const auto take = [this, placement](wire::AdRewardReply& reward) { TakeReward(placement, reward); };
-    SendAgainIfLost([claim, take](ErrorHandler onError) {
-        Backend().Call<wire::AdRewardReply>("RewardAdActivity", claim, take, std::move(onError));
-    });
+    const wire::Ordered<wire::AdRequest> claim{{placement->PlacementId, placement->RewardId}, NewOrderId()};
+    Backend().Call<wire::AdRewardReply>(
+        "RewardAdActivity", claim, [this, placement](wire::AdRewardReply& reward) { TakeReward(placement, reward); });
 }
 
 void PF_Ad::TakeReward(Shared<AdPlacementData> placement, const wire::AdRewardReply& reward) {

@@ -5,12 +5,12 @@
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
-#include "game/backend/SendAgain.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/OrderedCall.h"
+#include "game/records/Ordered.h"
 
 namespace game {
 
@@ -54,9 +54,12 @@ std::string PF_Economy::FindStoreId(std::string_view purchaseItemId) const {
 }
 
 void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurrency& price) {
-    const wire::PurchaseOrder request{
-        {purchaseItemId, NameOf(price.CurrencyCode), price.Amount, "main", FindStoreId(purchaseItemId)}, NewOrderId()};
-    const auto bought = [this, purchaseItemId, price](wire::ItemsReply& reply) {
+    constexpr const char* call = "PurchaseItem";
+    wire::Ordered<wire::PurchaseRequest> order{
+        {purchaseItemId, NameOf(price.CurrencyCode), price.Amount, "main", FindStoreId(purchaseItemId)}};
+    order.OrderId = GetPfAzure().orders.Open(call, ToJson(order));
+    const auto bought = [this, purchaseItemId, price, id = order.OrderId](wire::ItemsReply& reply) {
+        if (!GetPfAzure().orders.Close(call, id)) return;
         TakeOffSale(*this, purchaseItemId);
         PlayFab::WaitingProcessClose.Raise(false);
         // The reply's balances know of the money that came in a pack, too.
@@ -69,16 +72,13 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
         TakePurchasedItems(reply.Items);
         UIMenu::TruckBoughtForTutorial.Raise();
     };
-    const auto failed = [](Shared<wire::TransportError> error) {
+    const auto failed = [id = order.OrderId](Shared<wire::TransportError> error) {
+        if (!GetPfAzure().orders.Lose(call, id)) return;
         ReportError(error);
         PlayFab::WaitingProcessClose.Raise(false);
         CatchUpWithBackend();
     };
-    SendAgainIfLost(
-        [request, bought](ErrorHandler onError) {
-            Backend().Call<wire::ItemsReply>("PurchaseItem", request, bought, std::move(onError));
-        },
-        failed);
+    Backend().Call<wire::ItemsReply>(call, order, bought, failed);
 }
 
 void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::function<void(bool delivered)> onEnd,

@@ -10,6 +10,7 @@ void DriveCounters::LoadCounters(const ProfileGame& record) {
     PlayTimeRealSec = record.PlayTime * 60;
     PlayTimeGameSec = record.PlayTimeGame * 60;
     violationCount = New<ViolationCount>(*record.violationCount);
+    finedViolationCount = New<ViolationCount>(*record.violationCount);
 }
 
 void DriveCounters::StoreCounters(ProfileGame& record) const {

@@ -20,7 +20,8 @@ struct DriveCounters {
     float DefaultDistance = 0;  // the same at the last fuel check
     float PlayTimeRealSec = 0;
     float PlayTimeGameSec = 0;
-    Shared<ViolationCount> violationCount = New<ViolationCount>();  // never the record's own
+    Shared<ViolationCount> violationCount = New<ViolationCount>();       // never the record's own
+    Shared<ViolationCount> finedViolationCount = New<ViolationCount>();  // how many of them were sent to be fined
 };
 
 }  // namespace game

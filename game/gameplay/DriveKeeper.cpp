@@ -7,6 +7,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/economy/PF_Content.h"
 #include "game/gameplay/CellFacilities.h"
@@ -59,6 +60,8 @@ void SetSpawnPointData(ProfileGame& record) {
     if (const Object* trailer = SpawnManager::Instance->currentTrailerPool->Root())
         points.trailerLastPoint = PoseOf(*trailer);
 }
+
+bool IsUpright() { return PlayerDrive().ProfileGameTruckState == ProfileGameTruckState::Running; }
 
 void NoteTruckState(ProfileGameTruckState state) {
     if (PlayerDrive().ProfileGameState == ProfileGameState::InGame) PlayerDrive().ProfileGameTruckState = state;
@@ -119,6 +122,15 @@ void DriveKeeper::ListenToOffences() {
           {&GamePlay::HungerViolation, &ViolationCount::HungerViolationCount},
           {&GamePlay::ToiletViolation, &ViolationCount::ToiletViolationCount}})
         Listen(*offence, [this, count] { ++((*drive.violationCount).*count); });
+    // Both are followed by a record that knows nothing of them.
+    Listen<&DriveKeeper::FineOffences>(UIMenu::CancelContinueMission);
+    Listen<&DriveKeeper::FineOffences>(UIGamePlay::BuyUseFastTravel);
+}
+
+void DriveKeeper::FineOffences() {
+    if (!isDriving) return;
+    GamePlay::ViolationCheck.Raise(drive.finedViolationCount, drive.violationCount);
+    drive.finedViolationCount = New<ViolationCount>(*drive.violationCount);
 }
 
 void DriveKeeper::Physics() {
@@ -126,7 +138,8 @@ void DriveKeeper::Physics() {
 }
 
 void DriveKeeper::OnSceneLoadStarted(VantSceneType, const SceneHandle&) {
-    if (IsOneOf({SpecialMission, CareerMission})) AutoSave();
+    const bool isContinued = IsOneOf({SpecialMission, CareerMission}) && IsUpright();
+    isContinued ? Save() : FineOffences();
     StopTimers();
     opening.Stop();
     activationGuard.Stop();
@@ -222,7 +235,7 @@ void DriveKeeper::CountSecond() {
 }
 
 void DriveKeeper::AutoSave() {
-    if (PlayerDrive().ProfileGameTruckState == ProfileGameTruckState::Running) Save();
+    if (IsUpright()) Save();
 }
 
 void DriveKeeper::CheckFuel() {
@@ -237,7 +250,7 @@ void DriveKeeper::Save() {
     drive.StoreNeeds(record);
 
     CheckFuel();
-    GamePlay::ViolationCheck.Raise(record.violationCount, drive.violationCount);
+    FineOffences();
     record.violationCount = New<ViolationCount>(*drive.violationCount);
     if (IsOneOf({CareerMission})) GamePlay::WashCheck.Raise(drive.dirt);
 

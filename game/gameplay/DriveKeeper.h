@@ -35,6 +35,8 @@ private:
 
     void CountSecond();
     void Save();
+    /// Those that were not sent yet. After this the drive may end in any way.
+    void FineOffences();
     void StopTimers();
 
     GameplayManager& drive;

@@ -107,10 +107,7 @@ Routine RigTransfers::ResetTruckFastTravel(Journey journey) {
     }
     const JumpResult arrival = co_await GridLoadManager::Instance->TravelTo(record.CurrentPart, point);
     if (!VantSceneManager::Instance->currentGridScene.GridSceneInstance) co_return;  // the drive has been given up
-    if (journey == Journey::Tow && arrival == JumpResult::Failed) {
-        PF_Azure::Order& tow = PlayFabManager::Instance->pfAzure->TowOrder();
-        tow.isOpen = tow.isPaid = true;
-    }
+    if (journey == Journey::Tow && arrival == JumpResult::Failed) GetPfAzure().orders.Reopen(PF_Azure::Tow);
     if (record.ProfileGameState != ProfileGameState::InGame) {
         drive.SetDefault();
         if (record.MissionType == MissionType::CareerMission) GamePlay::ShowGameplayTrailer.Raise();

@@ -36,7 +36,7 @@ struct Offence {
 
     int NextOrder() const { return (*GameplayManager::Instance->violationCount).*count + 1; }
     Shared<VantCurrency> Fine(int order) const {
-        const int reported = OrNew(PlayerDrive().violationCount).*count;
+        const int reported = (*GameplayManager::Instance->finedViolationCount).*count;
         const bool isAccident = count == &ViolationCount::AccidentViolationCount;
         return FineOf(*((*GetPfContent().contentViolationData).*fines), order,
                       isAccident ? RepairKits::NextShare(order - 1 - reported) : 0,

@@ -46,7 +46,7 @@ void TowTravelInGamePopupPanel::Enabled() {
 void TowTravelInGamePopupPanel::Open() {
     const ProfileGame& drive = PlayerDrive();
     const CityType city = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
-    const bool isPaid = PlayFabManager::Instance->pfAzure->TowOrder().isPaid;  // and didn't arrive
+    const bool isPaid = GetPfAzure().orders.IsPaid(PF_Azure::Tow);  // and didn't arrive
     Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
     // The cities that any other drive passes don't become the player's.
     const bool keepsOldCity = drive.MissionType != MissionType::CareerMission;

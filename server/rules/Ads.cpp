@@ -117,12 +117,9 @@ wire::Nothing ReportAdActivity(Call& call, const wire::AdRequest& request) {
     return {};
 }
 
-wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdClaim& request) {
-    Require(request.ClaimId.Str().size() <= longestOrderId, Why::Malformed);
+wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdRequest& request) {
     const AdPlacement& placement = PlacementWithId(call, request.PlacementId);
     const AdView& view = Found(call.player.adViews.Find(placement.name), Why::State);
-    if (view.paid && !request.ClaimId.IsNullOrEmpty() && view.claimId == request.ClaimId)
-        return ReadTrusted<wire::AdRewardReply>(view.reward);
     Require(!view.paid && IsFresh(call, view), Why::State);
     call.player.adViews.Edit(placement.name).paid = true;
 
@@ -138,9 +135,6 @@ wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdClaim& request) {
     } else if (placement.type != AdType::LeaveMission) {
         reply.Items = GrantFromAd(call, call.content.GoodsOf(reward));
     }
-    AdView& answered = call.player.adViews.Edit(placement.name);
-    answered.claimId = request.ClaimId;
-    answered.reward = ToJson(reply);
     return reply;
 }
 

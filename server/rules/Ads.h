@@ -1,7 +1,6 @@
 // Rewarded ads: their placements, one payment for each view, and the waits of the ladder and the wheel.
 #pragma once
 
-#include "game/records/OrderedCall.h"
 #include "game/records/ProfileCalls.h"
 #include "server/rules/Call.h"
 
@@ -14,7 +13,7 @@ void SpendLeaveMissionView(Call& call);
 
 wire::PlacementsReply GetAdPlacements(Call& call, const wire::PlacementsRequest& request);
 wire::Nothing ReportAdActivity(Call& call, const wire::AdRequest& request);
-wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdClaim& request);
+wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdRequest& request);
 ProfileAdDataResponse GetAdState(Call& call, const ProfileAdDataRequest& request);
 
 }  // namespace server

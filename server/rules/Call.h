@@ -42,7 +42,7 @@ struct Call {
     Directory& directory;
     std::string_view ticket;    // of the session
     std::string_view storeKey;  // empty without a store
-    std::string orderId = {};   // of a function call; empty unless the game may repeat the order
+    std::string order = {};     // the call's name and the order's id; empty where the game gives none
 
     const TitleData& Title() const { return content.title; }
 
@@ -55,15 +55,8 @@ struct Call {
         player.receipts.Edit(key) = {now, std::move(reply)};
     }
 
-    /// The same order gets its first reply again.
-    auto Once(std::string_view what, const auto& act) {
-        using Reply = decltype(act());
-        const std::string key = Concat(what, " ", orderId);
-        if (const Receipt* first = player.receipts.Find(key)) return ReadTrusted<Reply>(first->reply);
-        Reply reply = act();
-        if (!orderId.empty()) NoteDone(key, ToJson(reply));
-        return reply;
-    }
+    /// The receipt of the same order, if it was carried out before.
+    const Receipt* First() const { return order.empty() ? nullptr : player.receipts.Find(order); }
 
     /// A reply about one item, with the balances as they are now.
     template <class Reply>

@@ -155,14 +155,15 @@ MissionCompletedDataResponse CompleteMission(Call& call, const MissionCompletedD
 CancelMissionDataResponse CancelMission(Call& call, const CancelMissionDataRequest& request) {
     const std::string key = "cancel";
     Player& player = call.player;
-    if (player.game->MissionType == MissionType::None && player.game->MissionId.IsNullOrEmpty()) {
+    const bool isPaid = call.First();  // and the game may have told of the mission again since
+    if (!isPaid && player.game->MissionType == MissionType::None && player.game->MissionId.IsNullOrEmpty()) {
         // A player whose answer was lost still sees the mission, and asks again.
         Require(call.Recent(key, hours(1)) != nullptr, Why::State);
         return {{}, Share(*player.game)};
     }
-    if (request.IsVideo) {
+    if (!isPaid && request.IsVideo) {
         SpendLeaveMissionView(call);
-    } else if (const Shared<MissionData> offer = player.CurrentDrive().offer) {
+    } else if (const Shared<MissionData> offer = player.CurrentDrive().offer; !isPaid && offer) {
         const TitleData& title = call.Title();
         player.PayAtMost(
             Cash(CancelFee(title.MissionRuleData, title.GamePlayData, float(offer->DistanceMeter)).value_or(0)));

@@ -109,9 +109,7 @@ struct AdView {
     UtcTime opened;
     bool paid = false;
     bool spent = false;  // on leaving a mission
-    String claimId = "";
-    String reward = "";  // as it was answered
-    FIELDS(AdView, opened, paid, spent, claimId, reward)
+    FIELDS(AdView, opened, paid, spent)
 };
 
 /// The proof that something paid has happened, and what was answered.

@@ -214,7 +214,7 @@ LuckyDropTableListDataResponse GetDropTables(Call& call, const LuckyDropTableLis
 
 GrantLuckyItemDataResponse SpinWheel(Call& call, const GrantLuckyItemDataRequest& request) {
     Require(request.TableId == call.content.economy.wheelTable, Why::Unknown);
-    return call.Once("spin", [&call] { return SpinAndGrant(call); });
+    return SpinAndGrant(call);
 }
 
 ModifyItemUsageDataResponse SettleSpin(Call& call, const ModifyItemUsageDataRequest& request) {
@@ -255,7 +255,7 @@ VipFillDataResponse FillVip(Call& call, const VipFillDataRequest& request) {
 
 DailyLoginClaimDataResponse ClaimDailyPrize(Call& call, const DailyLoginClaimDataRequest&) {
     FollowCalendar(call);
-    return call.Once("calendar", [&call] { return ClaimNextDay(call); });
+    return ClaimNextDay(call);
 }
 
 }  // namespace server

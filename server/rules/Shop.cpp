@@ -107,12 +107,8 @@ wire::StoreReply GetStore(Call& call, const wire::CatalogRequest& request) {
     return Found(call.content.FindStore(request.StoreId));
 }
 
-wire::ItemsReply PurchaseItem(Call& call, const wire::PurchaseOrder& request) {
+wire::ItemsReply PurchaseItem(Call& call, const wire::PurchaseRequest& request) {
     RequireVersion(request.Version);
-    Require(request.OrderId.Str().size() <= longestOrderId, Why::Malformed);
-    const std::string key = Concat("order ", request.OrderId);
-    if (const Receipt* first = call.player.receipts.Find(key)) return ReadTrusted<wire::ItemsReply>(first->reply);
-
     const Goods& goods = call.content.GoodsOf(request.ItemId);
     const std::string& store = request.StoreId.IsNullOrEmpty() ? goods.store : request.StoreId.Str();
     const std::optional<VantCurrency> price = call.content.PriceIn(store, goods.ItemId);
@@ -123,9 +119,7 @@ wire::ItemsReply PurchaseItem(Call& call, const wire::PurchaseOrder& request) {
     RequireMayOwn(call, goods);
     RequireOpen(call, goods);
     call.player.Pay(*price);
-    const wire::ItemsReply reply = Deliver(call, goods, std::nullopt);
-    if (!request.OrderId.IsNullOrEmpty()) call.NoteDone(key, ToJson(reply));
-    return reply;
+    return Deliver(call, goods, std::nullopt);
 }
 
 wire::ItemsReply RedeemPurchase(Call& call, const wire::RedeemRequest& request) {

@@ -1,7 +1,6 @@
 // The catalogue, its stores, and buying from them.
 #pragma once
 
-#include "game/records/OrderedCall.h"
 #include "server/rules/Call.h"
 
 namespace server {
@@ -12,7 +11,7 @@ void ReopenBundles(Call& call);
 wire::ItemsReply GetInventory(Call& call, const wire::Nothing& request);
 wire::CatalogReply GetCatalog(Call& call, const wire::CatalogRequest& request);
 wire::StoreReply GetStore(Call& call, const wire::CatalogRequest& request);
-wire::ItemsReply PurchaseItem(Call& call, const wire::PurchaseOrder& request);
+wire::ItemsReply PurchaseItem(Call& call, const wire::PurchaseRequest& request);
 /// The only way to real-money goods.
 wire::ItemsReply RedeemPurchase(Call& call, const wire::RedeemRequest& request);
 

@@ -130,7 +130,7 @@ Routine EarnsWhileAway(Robot& robot) {
     const string target = robot.TextOf(jobs + "rows/#0/targetCityText");
     Judge(pay == robot.AmountOf(jobs + "rows/#0/distanceKmText"), "a kilometre pays one");
     robot.Tolerate("OnPlayFabError");
-    robot.Fail("CompanyDriverSendJobFunction");
+    LoseEveryTry(robot, "CompanyDriverSendJobFunction", Mishap::LostCall);
     co_await robot.Tap("sendButton");
     co_await IsTold(robot, "went wrong");
     co_await robot.Tap("sendButton");
@@ -267,7 +267,7 @@ STORY(LooksAfterDrivers, "story-company-drivers", "Drivers are placed, trained a
 /// The backend carries out the call, and the player is told that it failed. Gives what it has cost.
 Task<int64_t> LosesReply(Robot& robot, string call, Target button) {
     const int64_t before = Cash();
-    call == "PurchaseItem" ? LoseEveryTry(robot, call) : robot.Fail(call, Mishap::LostReply);
+    LoseEveryTry(robot, call);
     co_await robot.Tap(button);
     co_await IsTold(robot, "went wrong");
     co_await robot.Gone(button);

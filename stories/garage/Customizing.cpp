@@ -2,6 +2,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
+#include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/garage/Garage.h"
 #include "stories/hub/Hub.h"
@@ -135,13 +136,13 @@ Routine PaysOnce(Robot& robot) {
     const std::pair<const char*, Mishap> mishaps[] = {
         {fitting, Mishap::LostCall}, {buying, Mishap::Refusal}, {buying, Mishap::LostCall}};
     for (const auto& [call, mishap] : mishaps) {
-        robot.Fail(call, mishap);
+        mishap == Mishap::Refusal ? robot.Fail(call, mishap) : LoseEveryTry(robot, call, mishap);
         co_await robot.Tap(confirm);
         co_await robot.CloseError();
         co_await TryOn(robot, "vinylButton", {});
         Judge(robot.AmountOf("totalPriceCashText") == 1000 && LookOfTruck() == preview, "a failure keeps the cart");
     }
-    robot.Fail(buying, Mishap::LostReply);
+    LoseEveryTry(robot, buying);
     co_await robot.Tap(confirm);
     co_await robot.CloseError();
     co_await robot.CheckBooks();

@@ -48,11 +48,11 @@ Routine Browses(Robot& robot) {
     co_await robot.See("MyTrucksUpgradePanel");
     co_await robot.Picture("upgrade");
 
-    robot.Fail("TruckEngineUpgradeFunction", Mishap::LostReply);
+    LoseEveryTry(robot, "TruckEngineUpgradeFunction");
     co_await robot.Tap("Engine/upButton");
     co_await robot.CloseError();
     co_await robot.CheckBooks();
-    Judge(robot.TextOf("Engine/priceText") == "15K", "after a lost reply the button shows what it would cost");
+    Judge(robot.TextOf("Engine/priceText") == "15K", "after an outage the button shows what the next level costs");
     co_await robot.Tap("MyTrucksUpgradePanel/backButton");
 
     for (const char* next : {"truck_volvo_fm_006", "truck_man_tgx_022", "truck_man_tgx_022"}) {

@@ -2,6 +2,7 @@
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/start/Starts.h"
@@ -96,7 +97,7 @@ Routine AgainstAllOdds(Robot& robot) {
     co_await ChooseNamesAndHome(robot, "Switzerland", "Bern");
     co_await FillSlots(robot);
     for (const char* call : {"UpdateDisplayName", "ProfileCreateFunction"}) {
-        robot.Fail(call);
+        LoseEveryTry(robot, call, Mishap::LostCall);
         co_await robot.Tap("createButton");
         co_await robot.CloseError();
         co_await robot.See("basePanel");
@@ -108,7 +109,7 @@ Routine AgainstAllOdds(Robot& robot) {
     Judge(robot.TextOf("selectTruckButton/label") == "Choose" && robot.TextOf("selectCharacterButton/label") == "Mila",
           "the next start keeps the driver, but not a truck of the other land");
     co_await FillSlots(robot);
-    robot.Fail("ProfileCreateFunction", Mishap::LostReply);
+    LoseEveryTry(robot, "ProfileCreateFunction");
     co_await robot.Tap("createButton");
     co_await robot.CloseError();
     co_await robot.Tap("createButton");

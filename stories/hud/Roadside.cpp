@@ -42,6 +42,12 @@ Routine SetOffInFreeDrive(Robot& robot) {
     co_await robot.Board();
 }
 
+Routine BackToMenu(Robot& robot) {
+    co_await robot.Tap("pauseButton");
+    co_await robot.Tap("mainMenuButton");
+    co_await robot.ReachMenu();
+}
+
 MTC_CarControllerV3& Truck() { return *PlayerTruck(); }
 
 bool IsLit(Robot& robot, const Target& control) { return robot.Find(control).Has(state::on); }

@@ -15,6 +15,8 @@ Routine WalkInFreeDrive(Robot& robot);
 /// Both end in the cab, with the engine running.
 Routine ContinueCareer(Robot& robot);
 Routine SetOffInFreeDrive(Robot& robot);
+/// Through the pause.
+Routine BackToMenu(Robot& robot);
 
 game::MTC_CarControllerV3& Truck();
 /// In the tank.

@@ -9,6 +9,7 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "stories/Outage.h"
 #include "stories/driving/Walker.h"
 #include "stories/hud/Roadside.h"
 
@@ -145,15 +146,15 @@ Routine RunDry(Robot& robot) {
     Judge(robot.AmountOf("payText") == 3300 && robot.CanTap("pauseButton"),
           "the rescue costs 3,300, and the pause stays in reach");
 
-    for (const Mishap mishap : {Mishap::Refusal, Mishap::LostReply}) {
-        robot.Fail("BuyAndUseFuelFunction", mishap);
+    for (const bool isRefused : {true, false}) {
+        isRefused ? robot.Fail("BuyAndUseFuelFunction", Mishap::Refusal) : LoseEveryTry(robot, "BuyAndUseFuelFunction");
         co_await robot.Tap("payButton");
         co_await robot.CloseError();
     }
     co_await robot.Tap("payButton");
     co_await robot.Gone("_zeroFuelPanelPopup");
     co_await robot.CheckBooks();
-    Judge(Cash() == 1837 && Litres() == 300, "after a refusal and a lost reply the offer is back, and is paid once");
+    Judge(Cash() == 1837 && Litres() == 300, "after a refusal and lost replies the offer is back, and is paid once");
     co_await robot.Key(Key::W, 4);
     Judge(Truck().speed > 5, "the truck drives on");
 }

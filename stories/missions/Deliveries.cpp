@@ -199,6 +199,7 @@ Routine TwoUnansweredDeliveries(Robot& robot) {
         co_await robot.Couple();
         co_await Deliver(robot);
         if (!isFirst) break;
+        co_await robot.Tap("waitingPanelFull/closeButton", 45);
         co_await robot.Tap("pauseButton");
         co_await robot.Tap("mainMenuButton");
         co_await robot.Tap("waitingPanelFull/closeButton", 45);

@@ -57,9 +57,7 @@ Routine CreateAndGiveUp(Robot& robot) {
     co_await robot.Tap("createRouteButton");
     co_await robot.See("CreateRoutePanel");
     robot.Fail(BotRequest);
-    robot.Tolerate("OnPlayFabError");
     co_await robot.Tap("createRoomButton");
-    co_await robot.CloseError();
     co_await robot.Await("the room is ready", [&] { return robot.CanTap("startRouteButton"); });
     Judge(CurrentRoom().PlayerCount() == 2 && Lobby().punRoomData->RoomName.starts_with("Room-"),
           "the next room is a new one, and fills although a request is lost");

@@ -5,6 +5,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/profile/Standing.h"
 #include "game/spawn/SpawnManager.h"
+#include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"
@@ -52,7 +53,7 @@ Routine SpendsPoints(Robot& robot) {
     co_await Raise(robot, "HeavyLift");
     co_await robot.CloseError();
     co_await robot.Tap("UpgradeTalentPopUpPanel/cancelButton", 2);
-    robot.Fail("ProfileTalentLevelUpFunction", Mishap::LostReply);
+    LoseEveryTry(robot, "ProfileTalentLevelUpFunction");
     co_await Raise(robot, "HeavyLift");
     co_await robot.CloseError();
     co_await robot.Gone("UpgradeTalentPopUpPanel", 2);
@@ -63,9 +64,10 @@ Routine SpendsPoints(Robot& robot) {
               robot.TextOf("skillPointCountText") == "0" && !robot.Shows("talentButtonRedDot"),
           "three points make three levels, and the talent stays chosen");
 
+    const int calls = robot.Calls("ProfileTalentLevelUpFunction");
     co_await robot.Tap("RawMaterial/talentLevelUpButton");
     const std::string error = co_await robot.CloseError();
-    Judge(Has(error, "Raw materials") && robot.Calls("ProfileTalentLevelUpFunction") == 4,
+    Judge(Has(error, "Raw materials") && robot.Calls("ProfileTalentLevelUpFunction") == calls,
           "without a point the error names the talent, and nothing is sent");
 }
 
@@ -77,7 +79,6 @@ Routine PicksTruckAndLogo(Robot& robot) {
     co_await robot.Tap("CompanyLogoButton");
     robot.Fail("ProfileCompanyLogoSelectFunction", Mishap::LostReply);
     co_await robot.Tap("CompanyLogoPanel/contentParent/#2");
-    co_await robot.CloseError();
     co_await robot.Settle();
     Judge(nullptr != FindInstance(game::GetPfCompany().companyLogoList, GetPfProfile().profileGeneral->CompanyLogoId),
           "a lost reply doesn't leave the company without its logo");
@@ -274,7 +275,7 @@ Routine LearnsTalentAndTruck(Robot& robot) {
     co_await Follow(robot, "tutorialProfileSettingsPanel", "profileButton", "tutorial-profile");
     co_await robot.Tap("dialogPanel/okButton");
     co_await Follow(robot, "tutorialUpgradeTalentPanel", "RawMaterial/talentLevelUpButton", "tutorial-talent");
-    robot.Fail("ProfileTalentLevelUpFunction");
+    robot.Fail("ProfileTalentLevelUpFunction", Mishap::Refusal);
     co_await Follow(robot, "tutorialConfirmTalentPanel", "UpgradeTalentPopUpPanel/confirmButton");
     co_await robot.CloseError();
     Judge(!robot.Shows("tutorialBackMenuPanel"), "nobody praises a talent that has not risen");

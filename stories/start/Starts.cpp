@@ -1,4 +1,5 @@
 #include "stories/start/Starts.h"
+#include "stories/Outage.h"
 
 #include "engine/device/Device.h"
 #include "game/backend/PF_Authentication.h"
@@ -39,7 +40,7 @@ Routine FirstStart(Robot& robot) {
 }
 
 Routine FailedLogIn(Robot& robot) {
-    robot.Fail("LoginWithDevice");
+    LoseEveryTry(robot, "LoginWithDevice", Mishap::LostCall);
     co_await robot.Restart(Robot::Then::GoOn);
     co_await robot.See("ErrorRootPanel");
     co_await robot.Picture("error");

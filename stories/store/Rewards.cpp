@@ -130,7 +130,7 @@ Routine FillsVip(Robot& robot) {
     co_await robot.Tap("ShopPanel/backButton");
     const int64_t cash = Cash(), diamonds = Diamonds();
     co_await robot.Tap("vipBtn");
-    robot.Fail("VipFillFunction", Mishap::LostReply);
+    LoseEveryTry(robot, "VipFillFunction");
     co_await Fill(robot, 3);
     co_await robot.CloseError();
     co_await robot.See("openFillButton");
@@ -146,13 +146,14 @@ Routine FillsVip(Robot& robot) {
     for (int i = 0; i < 2; ++i) co_await robot.Tap("rightButton");
     co_await robot.Picture("vip");
 
+    const int calls = robot.Calls("VipFillFunction");
     co_await Fill(robot, 5);
     co_await robot.Tap("ErrorRootPanel/yesButton");
     co_await robot.See("diamondPanel");
     co_await robot.Tap("ShopPanel/backButton");
     co_await robot.Tap("vipFillPanel/backButton");
     co_await robot.Tap("vipBackButton");
-    Judge(robot.Calls("VipFillFunction") == 2, "too few diamonds lead to the shop and back");
+    Judge(robot.Calls("VipFillFunction") == calls, "too few diamonds lead to the shop and back");
 }
 
 Routine Follows(Robot& robot) {
@@ -161,7 +162,7 @@ Routine Follows(Robot& robot) {
     co_await robot.Tap("followUsButton");
     co_await robot.Tap("FollowUsPanel/followButton#1");
     co_await robot.Tap("demoNotice/closeButton");
-    robot.Fail("ProfileFollowUsFunction");
+    LoseEveryTry(robot, "ProfileFollowUsFunction", Mishap::LostCall);
     co_await robot.Tap("FollowUsPanel/followButton#0");
     co_await robot.CloseError();
     Judge(Diamonds() == diamonds, "neither a missing page nor a failed call pays");

@@ -4,6 +4,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/store/Goods.h"
 #include "game/ui/Consent.h"
+#include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
@@ -14,12 +15,6 @@ namespace stories {
 namespace {
 
 using game::WouldOwnTwice;
-
-Routine BackToMenu(Robot& robot) {
-    co_await robot.Tap("pauseButton");
-    co_await robot.Tap("mainMenuButton");
-    co_await robot.ReachMenu();
-}
 
 Routine BuysMoney(Robot& robot) {
     co_await robot.Tap("cashToggle");
@@ -102,7 +97,8 @@ Routine LosesNoPayment(Robot& robot) {
     for (const Mishap mishap : {Mishap::Silence, Mishap::LostReply, Mishap::LostCall}) {
         const int64_t diamonds = Diamonds();
         co_await OpenShop(robot);
-        robot.Fail("RedeemPurchase", mishap);
+        mishap == Mishap::LostCall ? LoseEveryTry(robot, "RedeemPurchase", mishap)
+                                   : robot.Fail("RedeemPurchase", mishap);
         co_await robot.Tap("diamond_100/buyButton");
         co_await robot.Tap("demoPurchase/yesButton");
         co_await RealSeconds(1);
@@ -113,10 +109,8 @@ Routine LosesNoPayment(Robot& robot) {
             Judge(KitCalls("StoreService.Buy") == 1 && Diamonds() == diamonds + 100,
                   "a second press fetches what was paid for, and takes no more money");
         }
-        if (mishap == Mishap::LostReply) {
-            co_await robot.CloseError();
-            co_await robot.Await("what was paid for, without a press", [=] { return Diamonds() == diamonds + 100; }, 5);
-        }
+        if (mishap == Mishap::LostReply)
+            Judge(Diamonds() == diamonds + 100, "a single lost reply costs nobody a press");
         co_await robot.Restart();
         co_await StandInHub(robot);
         co_await robot.CheckBooks();

@@ -1,5 +1,5 @@
 // Each paid action happens once, however often it is asked for and whatever the clock says.
-#include "game/records/OrderedCall.h"
+#include "game/records/Ordered.h"
 #include "server/rules/Call.h"
 #include "tests/server/Setting.h"
 
@@ -35,9 +35,9 @@ TEST_F(Twice, MoneyMovesOnce) {
     const std::string truck = player.SelectedTruck();
     Expect("RedeemPurchase", ToJson(player.ReceiptFor("bundle_first_road_000")));
     Expect("PurchaseItem", ToJson(player.OrderFor("truck_man_tgx_022")), "owned");
-    Expect("PurchaseItem", ToJson(wire::PurchaseOrder{player.OrderFor("boost_repair_kit_000"), "1"}));
+    Expect("PurchaseItem", ToJson(wire::Ordered<wire::PurchaseRequest>{player.OrderFor("boost_repair_kit_000"), "1"}));
     Expect("RewardAdActivity", ToJson(player.WatchAd("daily_reward_android")), "state");
-    Expect("RewardAdActivity", ToJson(wire::AdClaim{player.WatchAd("watch_earn_0_android"), "1"}));
+    Expect("RewardAdActivity", ToJson(wire::Ordered<wire::AdRequest>{player.WatchAd("watch_earn_0_android"), "1"}));
     ExpectFunction("DailyLoginClaimFunction", NoData(), "time");
     ExpectFunction("ProfileFollowUsFunction", FollowUsDataRequest{SocialMediaType::Discord});
     ExpectFunction("CompanyDriverClaimFunction", OwnedItemRequest{IdOf("driver_ada_marsh_001")});
@@ -71,7 +71,7 @@ TEST_F(Twice, AJourneyWhoseAnswerWasLostIsPaidOnce) {
     const auto order = [this](const std::string& name, const auto& parameter, const std::string& id) {
         const int before = player.Balance();
         const ProfileGame old = player.Read<ProfileGame>("GameProfile");
-        const wire::OrderedCall<std::decay_t<decltype(parameter)>> call{{name, parameter}, id};
+        const wire::Ordered<wire::FunctionCall<std::decay_t<decltype(parameter)>>> call{{name, parameter}, id};
         EXPECT_EQ(player.ErrorIn(player.Ask("ExecuteFunction", ToJson(call))), "");
         const int paid = before - player.Balance();
         player.Change<ProfileGame>("GameProfile", [&old](ProfileGame& game) { game = old; });
@@ -94,7 +94,7 @@ TEST_F(Twice, OrdersWhoseAnswerWasLostArePaidOnceOnTheRoad) {
         player.Function("CheckWashFunction", WashCheckDataRequest{truck, 3});
         player.Change<ProfileGame>("GameProfile", [](ProfileGame& game) { game.HungerRate = 30; });
         const int before = player.Balance();
-        const wire::OrderedCall<std::decay_t<decltype(parameter)>> call{{name, parameter}, id};
+        const wire::Ordered<wire::FunctionCall<std::decay_t<decltype(parameter)>>> call{{name, parameter}, id};
         EXPECT_EQ(player.ErrorIn(player.Ask("ExecuteFunction", ToJson(call))), "") << name;
         return before - player.Balance();
     };

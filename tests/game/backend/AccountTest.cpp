@@ -128,7 +128,7 @@ TEST(LogIn, OnlyASuccessfulLinkChangesTheMethod) {
         game.PlayUntilMenu();
         player = GetPfAuthentication().PlayFabId;
         game.Hear(Account::OnGoogleLink);
-        game.Break("LinkGamesAccount", Fault::Transport);
+        game.Break("LinkGamesAccount", Fault::Context);
         for (AutoLoginType method : {AutoLoginType::Guest, AutoLoginType::Google}) {
             UIInitialize::LoginWithGoogleForLink.Raise();
             game.engine.RunSeconds(1);

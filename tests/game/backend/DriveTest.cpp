@@ -2,7 +2,7 @@
 #include "game/backend/PF_Achievement.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Leaderboard.h"
-#include "game/backend/PendingDelivery.h"
+#include "game/backend/Pending.h"
 #include "game/backend/RepairKits.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/AI.h"
@@ -210,11 +210,51 @@ TEST_F(Drive, ARepairKitPaysItsShareOfThreeAccidentsAndNoLostCallSparesTheRest) 
     Begin("rich");
     UIMenu::ShopPurchaseBoost.Raise("boost_repair_kit_000", New<VantCurrency>(CurrencyCode::CM, 2500));
     game.Settle();
-    for (int nth = 1; nth <= 5; ++nth) game.Break("CheckViolationFunction", Fault::Transport, nth);
+    for (int nth = 1; nth <= 3; ++nth) game.Break("CheckViolationFunction", Fault::Transport, nth);
     for (const auto& [share, paid] : {std::pair(0.25f, 750), {0.25f, 825}, {0.25f, 975}, {0.0f, 1600}}) {
         EXPECT_EQ(RepairKits::NextShare(0), share);
         EXPECT_EQ(PayForAccident(), paid);
     }
+}
+
+TEST_F(Drive, TheSlipNamesAFineWhoseCheckWasLostAtFirst) {
+    Begin("starter");
+    GetPfProfile().MissionSelected(GetPfProfile().profileQuickMission->quickMissionList.front());
+    GetPfProfile().StartQuickMission();
+    game.engine.RunFrame(6 * 3600);
+    game.Settle();
+    for (int nth = 1; nth <= 3; ++nth) game.Break("CheckViolationFunction", Fault::Transport, nth);
+    std::vector<uint32_t> named;
+    PlayFab::OnMissionCompleted.Add(*GameManager::Instance, [&](const auto& slip) {
+        for (const auto& fine : slip->penaltyCurrencyList) named.push_back(fine->Amount);
+    });
+    GamePlay::ViolationCheck.Raise(New<ViolationCount>(),
+                                   New<ViolationCount>(ViolationCount{.ToiletViolationCount = 1}));
+    GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
+    game.Settle();
+    EXPECT_THAT(named, ElementsAre(500));
+    game.ExpectCachesInStep();
+}
+
+TEST(Fines, OutliveTheGameThatEndsBeforeTheirAnswer) {
+    TemporaryFolder device;
+    int cash = 0;
+    for (const auto fault :
+         {Fault::Silence, Fault::Transport}) {  // the call is lost, and in the next run its first try
+        RunningGame game(device.path);
+        if (fault == Fault::Silence) game.Become("starter");
+        game.Break("CheckViolationFunction", fault);
+        game.PlayUntilMenu();
+        if (fault == Fault::Silence) {
+            cash = GetPfInventory().virtualCurrency->CashCount;
+            GamePlay::ViolationCheck.Raise(New<ViolationCount>(), New<ViolationCount>(1));
+            game.engine.RunSeconds(1);
+        }
+        EXPECT_EQ(GetPfInventory().virtualCurrency->CashCount, fault == Fault::Silence ? cash : cash - 450);
+    }
+    RunningGame game(device.path);
+    game.PlayUntilMenu();
+    EXPECT_EQ(GetPfInventory().virtualCurrency->CashCount, cash - 450);
 }
 
 TEST_F(Drive, WhoHasLessThanTheFineIsToldOfWhatWasTaken) {
@@ -265,7 +305,7 @@ TEST_F(Drive, EveryOutcomeOfACallHasItsOwnEventsAndOnlySuccessTouchesTheCache) {
                                         R"(","FuelLiter":0,"inventoryVirtualCurrency":{"CM":7}})");
     const std::vector<std::string> broken{"WaitingProcessClose", "OnPlayFabFunctionError"};
     const std::pair<std::string, std::vector<std::string>> cases[] = {
-        {R"({"Error":{"Code":"Unavailable"}})", {"OnPlayFabError"}},
+        {R"({"Error":{"StatusCode":403,"Code":"NotAllowed"}})", {"OnPlayFabError"}},
         {R"({"Body":{"FunctionError":{},"FunctionResult":{)" + argument + "}}}", broken},
         {R"({"Body":{}})", broken},
         {R"({"Body":{"FunctionResult":{"FunctionArgument":{"FuelLiter":"full"}}}})", broken},

@@ -46,7 +46,11 @@ struct Step {
     std::function<void()> request;
 };
 
-struct Economy : Test {
+enum class Wire { IsSound, LosesFirstAnswers, LosesEveryTry };
+
+struct Shopper {
+    explicit Shopper(const std::filesystem::path& device = {}) : game(device) {}
+
     void Begin(std::string_view player) {
         game.Become(player);
         game.PlayUntilMenu();
@@ -83,24 +87,46 @@ struct Economy : Test {
         game.Settle();
     }
 
-    /// Each request must reach its call, succeed, and leave the caches as the backend has it.
-    void Play(const std::vector<Step>& steps) {
+    /// Each request must reach its call, and succeed unless the wire is down for long. Gives what the backend then has
+    /// of the player's, step by step.
+    std::vector<std::string> Play(const std::vector<Step>& steps, Wire wire = Wire::IsSound) {
+        std::vector<std::string> fortunes;
         for (const Step& step : steps) {
-            SCOPED_TRACE(step.call);
+            SCOPED_TRACE(Concat(step.call, ", wire ", int(wire)));
             game.calls.clear();
+            if (wire == Wire::LosesEveryTry) game.LoseEveryTry(step.call);
             step.request();
             game.Settle();
             EXPECT_THAT(game.calls, Contains(step.call));
-            EXPECT_THAT(std::exchange(game.heard, {}), IsEmpty()) << game.log.lines.back();
-            game.ExpectCachesInStep();
-            if (HasFailure()) return;
+            EXPECT_EQ(!std::exchange(game.heard, {}).empty(), wire == Wire::LosesEveryTry) << game.log.lines.back();
+            if (wire != Wire::LosesEveryTry) game.ExpectCachesInStep();
+            fortunes.push_back(Concat(step.call, " ", Fortune()));
+            if (Test::HasFailure()) break;
         }
+        return fortunes;
     }
+
+    std::string Fortune() {
+        std::vector<std::string> goods;
+        Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [&](wire::ItemsReply& reply) {
+            for (const wire::ItemInstance& item : reply.Items) goods.push_back(item.ItemId);
+            std::ranges::sort(goods);
+            goods.push_back(ToJson(reply.inventoryVirtualCurrency));
+        });
+        game.Settle();
+        return ToJson(goods);
+    }
+
+    std::vector<Step> InShopAndGarage();
+    std::vector<Step> InCompany();
 
     RunningGame game;
     bool hearsStore = false;
     std::vector<bool> outcomes;  // of the receipts
+    CityType claimedFrom = CityType::None;
 };
+
+struct Economy : Test, Shopper {};
 
 TEST_F(Economy, TheShippedCatalogueMapsWhole) {
     Begin("starter");
@@ -142,8 +168,8 @@ TEST(Loading, BrokenContentIsNamedAndStopsOnlyWhatNeedsIt) {
         std::string subject;
         bool startsUp;
     } cases[] = {
-        {[](RunningGame& game) { game.Break("GetStore", Fault::Transport, 9); }, "storeId store_horn", false},
-        {[](RunningGame& game) { game.Break("GetStore", Fault::Transport, 8); }, "storeId store_vinyl", true},
+        {[](RunningGame& game) { game.Break("GetStore", Fault::Context, 9); }, "storeId store_horn", false},
+        {[](RunningGame& game) { game.Break("GetStore", Fault::Context, 8); }, "storeId store_vinyl", true},
         {[](RunningGame& game) { game.Replace("GetCatalog", R"(\"Solid\")", R"(\"Glitter\")"); },
          "storeId store_paint itemId paint_", false},
         {[](RunningGame& game) { game.Replace("GetTitleData", R"(\"KingOfOnline\")", R"(\"Jester\")"); }, "Achievement",
@@ -167,7 +193,7 @@ TEST_F(Economy, ADamagedItemCostsOnlyItselfAndABareTruckStaysUntilItIsRepaired) 
     game.Replace("GetInventory", R"("Level":"3")", R"("Level":"3.0")");
     game.Replace("GetInventory", R"("Paint":")", R"("Lost":")");
     game.Replace("GetInventory", R"("RimFrontLine":")", R"("Gone":")");
-    game.Break("TruckDataControlFunction", Fault::Transport);
+    game.Break("TruckDataControlFunction", Fault::Context);
     game.Launch();
     ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(VantSceneType::MenuScene); }, 30));
     EXPECT_EQ(GetPfCompany().companyOfficeList.size(), 1u);
@@ -204,7 +230,7 @@ TEST_F(Economy, BuyingATruckSelectsItAndMovesTheTutorialOn) {
 TEST_F(Economy, WhatIsPaidWithRealMoneyArrivesExactlyOnce) {
     Begin("starter");
     const auto& trucks = GetPfInventory().truckList;
-    game.Break("RedeemPurchase", Fault::Transport);
+    game.Break("RedeemPurchase", Fault::Context);
     Redeem(*EntryOf(GetPfEconomy().truckList, "actros"));
     game.Settle();
     EXPECT_EQ(trucks.size(), 1u);
@@ -259,66 +285,65 @@ TEST_F(Economy, AnAdPaysOnceAndMovesTheLadderOneStep) {
     EXPECT_EQ(game.Stored<ProfileGame>("GameProfile").HungerRate, 0);
 }
 
-TEST_F(Economy, ShopAndGarageKeepTheCachesInStepWithTheBackend) {
-    Begin("starter");
-    BecomeRich();
-    PF_Economy& shop = GetPfEconomy();
-    PF_Inventory& owned = GetPfInventory();
-    const auto buyRims = [&] {
+std::vector<Step> Shopper::InShopAndGarage() {
+    PF_Economy* shop = &GetPfEconomy();
+    PF_Inventory* owned = &GetPfInventory();
+    const auto buyRims = [=] {
         const auto cart = New<CustomizePurchaseShop>();
-        cart->paintList = {shop.paintList.front()};
-        cart->rimFrontLineList = {
-            New<CustomizePurchaseShopRimData<EconomyItem<EconomyRimFrontLine>>>(shop.rimFrontLineList.at(2), "FF0000")};
+        cart->paintList = {shop->paintList.front()};
+        cart->rimFrontLineList = {New<CustomizePurchaseShopRimData<EconomyItem<EconomyRimFrontLine>>>(
+            shop->rimFrontLineList.at(2), "FF0000")};
         UIMenu::BuyAndUseCustomizePurchaseShop.Raise(cart);
     };
-    const auto recolourRims = [&] {
+    const auto recolourRims = [=] {
         const auto cart = New<CustomizeInventoryShop>();
         cart->rimFrontLineList = {
-            New<CustomizeInventoryShopRimData<InventoryRimFrontLine>>(owned.rimFrontLineList.back(), "00FF00")};
+            New<CustomizeInventoryShopRimData<InventoryRimFrontLine>>(owned->rimFrontLineList.back(), "00FF00")};
         UIMenu::UseCustomizeInventoryShop.Raise(cart);
     };
-    Play({
-        {"BuyAndUseFuelFunction", [&] { UIGamePlay::BuyUseFuel.Raise(100, shop.fuelItem->SalePrice); }},
+    const auto fillVip = [] { UIMenu::VipFill.Raise(10); };
+    return {
+        {"BuyAndUseFuelFunction", [=] { UIGamePlay::BuyUseFuel.Raise(100, shop->fuelItem->SalePrice); }},
         {"BuyAndUseFoodFunction",
-         [&] { UIGamePlay::BuyUseFood.Raise(shop.foodList[0]->First()->ItemId, shop.foodList[0]->SalePrice); }},
+         [=] { UIGamePlay::BuyUseFood.Raise(shop->foodList[0]->First()->ItemId, shop->foodList[0]->SalePrice); }},
         {"CheckWashFunction", [] { GamePlay::WashCheck.Raise(3); }},
         {"BuyAndUseWashFunction", PF_Azure::BuyUseWash},
+        {"BuyAndUseFastTravelFunction", [] { UIGamePlay::BuyUseFastTravel.Raise(CityType::Rome); }},
         {"BuyAndUseMenuTowFunction", [] { UIGamePlay::BuyUseMenuTow.Raise(1000); }},
         {"BuyAndUseTowFunction", [] { UIGamePlay::BuyUseTow.Raise(); }},
         {"TruckEngineUpgradeFunction", [] { UIMenu::MyTrucksEngineUpgrade.Raise(); }},
         {"TruckFuelTankUpgradeFunction", [] { UIMenu::MyTrucksFuelTankUpgrade.Raise(); }},
         {"CustomizeBuyFunction", buyRims},
         {"CustomizeSelectFunction", recolourRims},
-        {"OnLuckyWheelSpinFunction", [&] { Buy(*EntryOf(shop.boostList, "boost_xp")); }},
-        {"OnBoostCurrencyPurchasedFunction", [&] { Buy(*EntryOf(shop.boostList, "boost_currency")); }},
-        {"OnExperiencePointPurchasedFunction", [&] { Buy(*EntryOf(shop.boostList, "experience")); }},
+        {"OnLuckyWheelSpinFunction", [=] { Buy(*EntryOf(shop->boostList, "boost_xp")); }},
+        {"OnBoostCurrencyPurchasedFunction", [=] { Buy(*EntryOf(shop->boostList, "boost_currency")); }},
+        {"OnExperiencePointPurchasedFunction", [=] { Buy(*EntryOf(shop->boostList, "experience")); }},
         {"ProfileTalentLevelUpFunction", [] { UIMenu::TalentLevelUp.Raise(TalentType::HeavyLift); }},
-        {"OnTalentResetPurchasedFunction", [&] { Buy(*EntryOf(shop.boostList, "reset_talent")); }},
-        {"PurchaseItem", [&] { Buy(*EntryOf(shop.characterList, "keiko")); }},
+        {"OnTalentResetPurchasedFunction", [=] { Buy(*EntryOf(shop->boostList, "reset_talent")); }},
+        {"PurchaseItem", [=] { Buy(*EntryOf(shop->characterList, "keiko")); }},
         {"ProfileCharacterSelectFunction",
-         [&] { UIMenu::SelectCharacter.Raise(owned.characterList.back()->ItemInstanceId); }},
+         [=] { UIMenu::SelectCharacter.Raise(owned->characterList.back()->ItemInstanceId); }},
         {"ProfileCompanyLogoSelectFunction",
-         [&] { UIMenu::ProfileCompanyLogoSelect.Raise(shop.companyLogoList.back()->First()->ItemId); }},
+         [=] { UIMenu::ProfileCompanyLogoSelect.Raise(shop->companyLogoList.back()->First()->ItemId); }},
         {"ProfileFollowUsFunction", [] { UIMenu::SocialMediaFollow.Raise(SocialMediaType::Discord); }},
         {"ProfileDailyLoginGetFunction", PF_Azure::ProfileDailyLogin},
-        {"VipFillFunction",
-         [] {
-             for (int level = 0; level < 3; ++level) UIMenu::VipFill.Raise(10);
-         }},
-        {"OnProPackPurchasedFunction", [&] { Redeem(*shop.proPackList.at(0)); }},
-        {"OnLuckyWheelSpinFunction", [&] { Redeem(*shop.luckySpinList.at(0)); }},
-        {"OnLuckyWheelSpinFunction", [&] { Redeem(*shop.luckySpinList.at(0)); }},
+        {"VipFillFunction", fillVip},
+        {"VipFillFunction", fillVip},
+        {"VipFillFunction", fillVip},
+        {"OnProPackPurchasedFunction", [=, this] { Redeem(*shop->proPackList.at(0)); }},
+        {"OnLuckyWheelSpinFunction", [=, this] { Redeem(*shop->luckySpinList.at(0)); }},
+        {"OnLuckyWheelSpinFunction", [=, this] { Redeem(*shop->luckySpinList.at(0)); }},
         {"ModifyItemUsageFunction", PF_Azure::GrantLuckyItem},
         {"DailyLoginClaimFunction",
-         [&] {
+         [this] {
              game.engine.RunFrame(24 * 3600);
              UICommon::DailyLoginRewardClaim.Raise();
          }},
         {"MultiplayerPlayerTruckInfoGetFunction",
-         [&] {
+         [=] {
              SpawnMultiplayer::MultiplayerTruckCharacter.Raise(GetPfAuthentication().PlayFabId,
-                                                               owned.SelectedTruck()->ItemInstanceId,
-                                                               owned.characterList.back()->ItemInstanceId);
+                                                               owned->SelectedTruck()->ItemInstanceId,
+                                                               owned->characterList.back()->ItemInstanceId);
          }},
         {"GetUserData",
          [] {
@@ -326,52 +351,100 @@ TEST_F(Economy, ShopAndGarageKeepTheCachesInStepWithTheBackend) {
              GetPfFriends().RemoveFriendWithPlayFabId("seed_07");
          }},
         {"RegisterPush", [] { Notification::AndroidDeviceToken.Raise("token"); }},
-    });
-    EXPECT_EQ(owned.FittedPart(*owned.SelectedTruck(), PartSlot::RimFrontLine)->Data().ColorHexCode, "00FF00");
-    EXPECT_EQ(owned.luckySpinList.at(0)->InventoryLuckySpinData->RemainingUsage, 19);
+    };
 }
 
-TEST_F(Economy, RunningACompanyKeepsTheCachesInStepWithTheBackend) {
-    Begin("starter");
-    BecomeRich();
-    PF_Economy& shop = GetPfEconomy();
-    PF_Company& company = GetPfCompany();
-    const std::string home = company.companyOfficeList.at(0)->ItemInstanceId;
-    const auto office = [&] { return company.companyOfficeList.back()->ItemInstanceId.Str(); };
-    const auto truck = [&] { return company.companyTruckList.at(0)->ItemInstanceId.Str(); };
-    const auto driver = [&] { return company.companyDriverList.at(0)->ItemInstanceId.Str(); };
-    const auto jobFromOffice = [&] {
-        return FirstWhere(company.companyDriverMission->companyDriverMissionList,
+std::vector<Step> Shopper::InCompany() {
+    PF_Economy* shop = &GetPfEconomy();
+    PF_Company* company = &GetPfCompany();
+    const std::string home = company->companyOfficeList.at(0)->ItemInstanceId;
+    const auto office = [=] { return company->companyOfficeList.back()->ItemInstanceId.Str(); };
+    const auto truck = [=] { return company->companyTruckList.at(0)->ItemInstanceId.Str(); };
+    const auto driver = [=] { return company->companyDriverList.at(0)->ItemInstanceId.Str(); };
+    const auto jobFromOffice = [=] {
+        return FirstWhere(company->companyDriverMission->companyDriverMissionList,
                           [](const MissionData& job) { return job.FromCity == CityType::Zurich; });
     };
-    Shared<InventoryCompanyDriver> claimed;
-    PlayFab::OnCompanyDriversClaim.Add(*GameManager::Instance,
-                                       [&](const auto&, const auto& before) { claimed = before; });
-    Play({
-        {"OnCompanyOfficePurchasedFunction", [&] { Buy(*EntryOf(shop.companyOfficeList, "zurich")); }},
-        {"OnCompanyTruckPurchasedFunction", [&] { Buy(*EntryOf(shop.companyTruckList, "_003")); }},
-        {"OnCompanyDriverPurchasedFunction", [&] { Buy(*EntryOf(shop.companyDriverList, "ada_marsh")); }},
-        {"CompanyOfficeLevelUpgradeFunction", [&] { UIMenu::CompanyOfficeUpgradeOffice.Raise(office()); }},
-        {"CompanyOfficeAssignTruckFunction", [&] { UIMenu::CompanyOfficeAssignTruck.Raise(office(), truck()); }},
-        {"CompanyMissionGetFunction", [&] { UIMenu::CompanyDriverChangeOffice.Raise(driver(), office()); }},
-        {"CompanyDriverChangeTruckFunction", [&] { UIMenu::CompanyDriverChangeTruck.Raise(driver(), truck()); }},
-        {"CompanyDriverLevelUpgradeFunction", [&] { UIMenu::CompanyDriverUpgradeLevel.Raise(driver()); }},
-        {"CompanyTruckTireUpgradeFunction", [&] { UIMenu::CompanyTrucksTireUpgrade.Raise(truck()); }},
-        {"CompanyDriverSendJobFunction", [&] { UIMenu::CompanyDriverSendJob.Raise(driver(), jobFromOffice()); }},
+    PlayFab::OnCompanyDriversClaim.Add(*GameManager::Instance, [this](const auto&, const auto& before) {
+        claimedFrom = before->inventoryCompanyDriverData->MissionFromCity;
+    });
+    return {
+        {"OnCompanyOfficePurchasedFunction", [=] { Buy(*EntryOf(shop->companyOfficeList, "zurich")); }},
+        {"CompanyMissionGetFunction",
+         [] {
+             PF_Azure::ProfileMissionData();  // each run must draw its jobs at the same point
+             PF_Azure::CompanyMissionData();
+         }},
+        {"OnCompanyTruckPurchasedFunction", [=] { Buy(*EntryOf(shop->companyTruckList, "_003")); }},
+        {"OnCompanyDriverPurchasedFunction", [=] { Buy(*EntryOf(shop->companyDriverList, "ada_marsh")); }},
+        {"CompanyOfficeLevelUpgradeFunction", [=] { UIMenu::CompanyOfficeUpgradeOffice.Raise(office()); }},
+        {"CompanyOfficeAssignTruckFunction", [=] { UIMenu::CompanyOfficeAssignTruck.Raise(office(), truck()); }},
+        {"CompanyDriverChangeOfficeFunction", [=] { UIMenu::CompanyDriverChangeOffice.Raise(driver(), office()); }},
+        {"CompanyDriverChangeTruckFunction", [=] { UIMenu::CompanyDriverChangeTruck.Raise(driver(), truck()); }},
+        {"CompanyDriverLevelUpgradeFunction", [=] { UIMenu::CompanyDriverUpgradeLevel.Raise(driver()); }},
+        {"CompanyTruckTireUpgradeFunction", [=] { UIMenu::CompanyTrucksTireUpgrade.Raise(truck()); }},
+        {"CompanyDriverSendJobFunction",
+         [=, this] {
+             PF_Azure::CompanyMissionData();
+             game.Settle();
+             UIMenu::CompanyDriverSendJob.Raise(driver(), jobFromOffice());
+         }},
         {"CompanyDriverClaimFunction",
-         [&] {
+         [=, this] {
              game.engine.RunFrame(100 * 3600);
              UIMenu::CompanyDriverClaimReward.Raise(driver());
          }},
-        {"CompanyOfficeAssignTruckFunction", [&] { UIMenu::CompanyOfficeAssignTruck.Raise(home, truck()); }},
-        {"CompanyOfficeAssignTruckFunction", [&] { UIMenu::CompanyOfficeAssignTruck.Raise(office(), truck()); }},
-        {"CompanyDriverChangeTruckFunction", [&] { UIMenu::CompanyDriverChangeTruck.Raise(driver(), truck()); }},
-        {"CompanyOfficeUnAssignTruckFunction", [&] { UIMenu::CompanyOfficeUnAssignTruck.Raise(truck(), office()); }},
-        {"CompanyTruckChangeOfficeFunction", [&] { UIMenu::CompanyTrucksChangeOffice.Raise(truck(), office(), ""); }},
-        {"CompanyDriverFireFunction", [&] { UIMenu::CompanyDriverFire.Raise(driver()); }},
+        {"CompanyOfficeAssignTruckFunction", [=] { UIMenu::CompanyOfficeAssignTruck.Raise(home, truck()); }},
+        {"CompanyOfficeAssignTruckFunction", [=] { UIMenu::CompanyOfficeAssignTruck.Raise(office(), truck()); }},
+        {"CompanyDriverChangeTruckFunction", [=] { UIMenu::CompanyDriverChangeTruck.Raise(driver(), truck()); }},
+        {"CompanyOfficeUnAssignTruckFunction", [=] { UIMenu::CompanyOfficeUnAssignTruck.Raise(truck(), office()); }},
+        {"CompanyTruckChangeOfficeFunction", [=] { UIMenu::CompanyTrucksChangeOffice.Raise(truck(), office(), ""); }},
+        {"CompanyDriverFireFunction", [=] { UIMenu::CompanyDriverFire.Raise(driver()); }},
+    };
+}
+
+/// Whatever becomes of the answers, each step is carried out once, and the next start finds the same goods and money.
+void PlayOverEachWire(std::vector<Step> (Shopper::*steps)(), const std::function<void(Shopper&)>& judgeCaches) {
+    std::vector<std::string> expected;
+    for (const Wire wire : {Wire::IsSound, Wire::LosesFirstAnswers, Wire::LosesEveryTry}) {
+        TemporaryFolder device;
+        std::vector<std::string> fortunes;
+        {
+            Shopper player(device.path);
+            player.game.losesFirstAnswers = wire == Wire::LosesFirstAnswers;
+            player.Begin("starter");
+            player.BecomeRich();
+            fortunes = player.Play((player.*steps)(), wire);
+            if (wire != Wire::LosesEveryTry) judgeCaches(player);
+        }
+        Shopper later(device.path);
+        later.game.PlayUntilMenu();
+        later.game.ExpectCachesInStep();
+        fortunes.push_back(later.Fortune());
+        if (wire == Wire::IsSound) expected = fortunes;
+        EXPECT_EQ(fortunes, expected) << int(wire);
+    }
+}
+
+TEST(AnyWire, ShopAndGarageServeOnceAndKeepTheCachesInStep) {
+    PlayOverEachWire(&Shopper::InShopAndGarage, [](Shopper&) {
+        PF_Inventory& owned = GetPfInventory();
+        EXPECT_EQ(owned.FittedPart(*owned.SelectedTruck(), PartSlot::RimFrontLine)->Data().ColorHexCode, "00FF00");
+        EXPECT_EQ(owned.luckySpinList.at(0)->InventoryLuckySpinData->RemainingUsage, 19);
     });
-    ASSERT_TRUE(claimed);
-    EXPECT_EQ(claimed->inventoryCompanyDriverData->MissionFromCity, CityType::Zurich);
+}
+
+TEST(AnyWire, TheCompanyServesOnceAndKeepsTheCachesInStep) {
+    PlayOverEachWire(&Shopper::InCompany,
+                     [](const Shopper& player) { EXPECT_EQ(player.claimedFrom, CityType::Zurich); });
+}
+
+TEST(AnyWire, ANewPlayerReachesTheMenuThoughEachFirstAnswerIsLost) {
+    RunningGame game;
+    game.losesFirstAnswers = true;
+    game.PlayUntilMenu();
+    game.ExpectCachesInStep();
+    EXPECT_EQ(GetPfInventory().truckList.size(), 1u);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/gameplay/CellFacilities.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/gameplay/Offers.h"
 #include "game/gameplay/RestartPoint.h"
 #include "game/missions/ModeSelection.h"
 #include "game/missions/TowPopUps.h"
@@ -67,6 +68,28 @@ TEST(Drive, ManyOffencesAreAllFinedAndOnlyOnce) {
     Drive().AutoSave();
     game.engine.RunSeconds(1);
     EXPECT_EQ(fined, 45);
+}
+
+TEST(Drive, OffencesAreFinedOnceHoweverItEnds) {
+    TravellingGame game("starter");
+    int cash = Cash();
+    for (const auto& [isFree, isGivenUp] : {std::pair(false, false), {true, false}, {false, true}}) {
+        if (isFree) {
+            GameTypeSelectionPanel::StartFreeDriveIn(CityType::Bern);
+            game.AwaitTruckIn(VantSceneType::GameScene);
+        } else {
+            game.StartQuickMission(GetPfProfile().profileQuickMission->quickMissionList.front());
+        }
+        if (!isFree) cash -= StoredCancelFee().value();  // the menu gives up a quick mission by itself
+        Events::GamePlay::SleeplessViolation.Raise();
+        if (isGivenUp) {
+            Events::UIMenu::CancelContinueMission.Raise(false);
+            game.Settle();
+        }
+        game.BackToMenu();
+        game.Settle();
+        EXPECT_EQ(Cash(), cash -= 1000) << isFree << isGivenUp;
+    }
 }
 
 TEST(Drive, ATravelAreaLeadsToAnotherCityWithoutLeavingTheDrive) {

@@ -16,11 +16,11 @@ public:
     void Send(std::string call, std::string body, Handler handler) override {
         const std::string name = game.calls.emplace_back(stories::Wiretap::NameOfCall(call, body));
         game.bodies[name] = body;
-        if (auto canned = answers.extract(name)) {
-            return EmbeddedTransport::Send("GetTitleNews", "{}",
-                                           [reply = canned.mapped(), handler](const std::string&) { handler(reply); });
-        }
-        EmbeddedTransport::Send(call, body, [this, name, handler](std::string reply) {
+        if (auto canned = answers.extract(name)) return AnswerInstead(canned.mapped(), handler);
+        const Fate fate = FateOf(name, body);
+        if (fate == Fate::NeverArrives) return AnswerInstead(loss, handler);
+        EmbeddedTransport::Send(call, body, [this, name, handler, fate](std::string reply) {
+            if (fate == Fate::LosesAnswer) return handler(loss);
             for (const auto& [changed, text, replacement] : replacements) {
                 const size_t place = changed == name ? reply.find(text) : std::string::npos;
                 if (place != std::string::npos) reply.replace(place, text.size(), replacement);
@@ -29,6 +29,22 @@ public:
         });
     }
 
+    enum class Fate { GoesWell, LosesAnswer, NeverArrives };
+
+    Fate FateOf(const std::string& name, const std::string& body) {
+        int& triesToFail = outages[name];
+        if (triesToFail > 0) return triesToFail-- == triesOfACall ? Fate::LosesAnswer : Fate::NeverArrives;
+        return game.losesFirstAnswers && asked.insert(name + body).second ? Fate::LosesAnswer : Fate::GoesWell;
+    }
+
+    void AnswerInstead(std::string reply, Handler handler) {
+        EmbeddedTransport::Send("GetTitleNews", "{}", [=](const std::string&) { handler(reply); });
+    }
+
+    static constexpr int triesOfACall = 4;
+    static constexpr char loss[] = R"({"Error":{"StatusCode":503,"Code":"Unavailable"}})";
+    std::map<std::string, int> outages;
+    std::set<std::string> asked;
     std::map<std::string, std::string> answers;
     std::vector<std::array<std::string, 3>> replacements;
 
@@ -79,6 +95,11 @@ void RunningGame::Settle() {
 void RunningGame::Break(std::string name, server::Fault::Kind kind, int nth) {
     Connect();
     tap->server.AddFault({std::move(name), kind, nth});
+}
+
+void RunningGame::LoseEveryTry(std::string name) {
+    Connect();
+    tap->outages[std::move(name)] = Tap::triesOfACall;
 }
 
 void RunningGame::Replace(std::string name, std::string text, std::string replacement) {

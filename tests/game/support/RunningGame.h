@@ -29,6 +29,8 @@ public:
     // Calls go by their own name, or that of their cloud function; a write as "UpdateUserData GameProfile".
 
     void Break(std::string name, server::Fault::Kind kind, int nth = 1);
+    /// The next such call is carried out, but no answer comes through however often the game repeats it.
+    void LoseEveryTry(std::string name);
     /// In every later answer to that call.
     void Replace(std::string name, std::string text, std::string replacement);
     /// The next call of that name gets this answer and never reaches the backend.
@@ -48,7 +50,8 @@ public:
     /// Fails the test where the caches differ from what the backend holds.
     void ExpectCachesInStep();
 
-    stories::Robot robot;  // for its fingers and eyes: `Play(engine, robot.Tap("okButton"))`
+    stories::Robot robot;            // for its fingers and eyes: `Play(engine, robot.Tap("okButton"))`
+    bool losesFirstAnswers = false;  // each call is carried out, and has to be repeated
     std::vector<std::string> calls;
     std::map<std::string, std::string> bodies;  // of the latest call of each name
     std::vector<std::string> heard;             // always holds the three error events

@@ -38,12 +38,12 @@ TEST(LaterStart, LogsInByItselfAndAsksNothingAgain) {
 }
 
 TEST(LaterStart, AFailedLogInEndsAtTheMaintenancePanelWhoseRetryLeadsIn) {
-    for (const auto fault : {server::Fault::Transport, server::Fault::Silence}) {
+    for (const auto fault : {server::Fault::Context, server::Fault::Silence}) {
         RunningGame game;
         game.Become("new");
         game.Break("LoginWithDevice", fault);
         Service<Session>().Open(*PlayableEntry::Find("game"));
-        if (fault == server::Fault::Transport) Tap(game, "errorPanelTextButton", "exitButton");
+        if (fault == server::Fault::Context) Tap(game, "errorPanelTextButton", "exitButton");
         Tap(game, "MaintenancePanel", "retryButton", 62);
         EXPECT_TRUE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
     }
