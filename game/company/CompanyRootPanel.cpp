@@ -71,7 +71,7 @@ void CompanyRootPanel::ShowCompanyPanel() {
     unlocking.Stop();
     unlocking = AfterReal(myTrucksLockSeconds, [this] { myTrucksToggle->SetInteractable(true); });
     companyDriverButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
-    GiveOnce(Advice::CompanyWelcome, this);
+    GiveOnce(Advice::CompanyWelcome, &Owner());
 }
 
 void CompanyRootPanel::ShowMyTrucksPanel() {

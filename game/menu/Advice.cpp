@@ -10,11 +10,24 @@ namespace {
 
 constexpr std::string_view menuStarts = "MainGarageOpened";
 
-Routine Say(Advice advice, Ref<Component> place) {
+// What an advice's preference holds; nothing is 0.
+constexpr int isHeard = 1;
+constexpr int isOwed = 2;  // its start of the menu has come, but the player left before it was said
+
+bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == isHeard; }
+
+Routine Say(Advice advice, Ref<Object> place) {
     co_await Seconds(advice.delay);
-    co_await Until([] { return HubPopUps::Instance->HasBeenQuietFor(1); });
-    if (!place || !place->Owner().IsActiveInHierarchy()) co_return;
+    co_await Until(CanSpeakInMenu);
+    if (HasHeard(advice) || !place || !place->IsActiveInHierarchy()) co_return;
+    Service<Preferences>().SetInt(advice.preference, isHeard);
     DialogManager::Instance->Say(advice.character, advice.textKey);
+}
+
+void GiveFromStart(int start, const Advice& advice) {
+    Preferences& preferences = Service<Preferences>();
+    if (preferences.GetInt(menuStarts) == start && !HasHeard(advice)) preferences.SetInt(advice.preference, isOwed);
+    if (preferences.GetInt(advice.preference) == isOwed) GiveOnce(advice);
 }
 
 }  // namespace
@@ -29,24 +42,19 @@ const Advice Advice::CareerWelcome{"CareerMissionWelcomeDialog", 1, "Manager", "
 const Advice Advice::Dialog2{"MainMenuCustomizeDialog", 2, "Manager", "advice_upgrades"};
 const Advice Advice::Dialog3{"MainMenuTalentDialog", 2, "Manager", "advice_talents"};
 
-void Give(const Advice& advice, Component* screen) {
-    MenuHub::Instance->Start(Say(advice, screen ? screen : &*MenuHub::Instance));
+void GiveOnce(const Advice& advice, Object* screen) {
+    MenuHub& menu = *MenuHub::Instance;
+    if (!HasHeard(advice)) menu.Start(Say(advice, screen ? screen : &menu.Owner()));
 }
 
-void GiveOnce(const Advice& advice, Component* screen) {
-    Preferences& preferences = Service<Preferences>();
-    if (preferences.GetInt(advice.preference) != 0) return;
-    preferences.SetInt(advice.preference, 1);
-    Give(advice, screen);
-}
+bool CanSpeakInMenu() { return HubPopUps::Instance && HubPopUps::Instance->HasBeenQuietFor(1); }
 
 void CountMenuStart() { Service<Preferences>().SetInt(menuStarts, Service<Preferences>().GetInt(menuStarts) + 1); }
 
 void GiveAdviceDueInHub() {
-    const int starts = Service<Preferences>().GetInt(menuStarts);
     GiveOnce(Advice::WelcomeDialog);
-    if (starts == 5) GiveOnce(Advice::Dialog2);
-    if (starts == 9) GiveOnce(Advice::Dialog3);
+    GiveFromStart(5, Advice::Dialog2);
+    GiveFromStart(9, Advice::Dialog3);
 }
 
 }  // namespace game

@@ -4,13 +4,13 @@
 #include <string_view>
 
 namespace engine {
-class Component;
+class Object;
 }
 
 namespace game {
 
 struct Advice {
-    std::string_view preference;  // notes on the device that it was given
+    std::string_view preference;  // notes on the device that it was heard
     float delay = 0;              // seconds
     std::string_view character, textKey;
 
@@ -20,10 +20,11 @@ struct Advice {
     static const Advice Dialog3;  // about talents
 };
 
-/// The dialog opens after the delay, and once nothing else lies over the menu; not if the menu, or the screen that is
-/// named, is gone by then.
-void Give(const Advice& advice, engine::Component* screen = nullptr);
-void GiveOnce(const Advice& advice, engine::Component* screen = nullptr);
+/// The dialog opens after the delay, and once nothing else lies over the menu. If the menu, or the screen that is
+/// named, is gone by then, the next occasion brings it.
+void GiveOnce(const Advice& advice, engine::Object* screen = nullptr);
+/// Neither a pop-up nor a hint has lain over the menu for a moment. False without a menu.
+bool CanSpeakInMenu();
 
 /// Some advice waits for a certain start of the menu.
 void CountMenuStart();

@@ -37,7 +37,9 @@ void HubPopUps::Enabled() {
     Listen(Vant::Events::PlayFab::OnMissionReset, [this] { DeActivePopUpWithEffect(continueMissionPopUpPanel); });
 }
 
-void HubPopUps::Frame() { quietSeconds = IsAnyOpen() ? 0 : quietSeconds + Time::Delta(); }
+void HubPopUps::Frame() {
+    quietSeconds = IsAnyOpen() || TutorialManager::Instance->ShowsHint() ? 0 : quietSeconds + Time::Delta();
+}
 
 bool HubPopUps::IsAnyOpen() const {
     const UIManagerMenu& menu = *UIManagerMenu::Instance;

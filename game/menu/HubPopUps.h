@@ -16,7 +16,8 @@ public:
     bool CheckContinueMission();
     /// Celebrates a new level, and goes on to the achievements afterwards. False if there is none.
     bool CheckLevelUp();
-    /// What opens by itself waits for this, so that one thing follows the other.
+    /// What opens by itself waits for this, so that one thing follows the other. Hints end the quiet, too; with 0 only
+    /// pop-ups count.
     bool HasBeenQuietFor(float seconds) const { return quietSeconds >= seconds && !IsAnyOpen(); }
     /// Shows an achievement that is new; else, once in each menu, one of the two offers.
     void CheckNewAchievement();
@@ -45,7 +46,7 @@ private:
 
     bool isShowingLevel = false;
     bool specialOfferOrProPackShowed = false;
-    float quietSeconds = 0;  // since something lay over the menu
+    float quietSeconds = 0;  // since a pop-up or a hint lay over the menu
 };
 
 /// Only the truck in its yard stands behind such a screen, blurred. The hub comes back as it goes, whatever ends it.

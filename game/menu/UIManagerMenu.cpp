@@ -212,7 +212,7 @@ void UIManagerMenu::BackToMenuFromProfile() {
     profilePanel->SetActive(false);
 }
 
-void UIManagerMenu::OpenWelcomeDialogProfile() { Give(Advice::WelcomeDialogProfile); }
+void UIManagerMenu::OpenWelcomeDialogProfile() { GiveOnce(Advice::WelcomeDialogProfile); }
 
 void UIManagerMenu::OpenLuckyWheelPanel() {
     Open(luckyWheelPanel, "luckyWheel");

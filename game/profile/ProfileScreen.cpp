@@ -7,7 +7,6 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Economy.h"
-#include "game/menu/Advice.h"
 #include "game/menu/RedDotUIManager.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/profile/Standing.h"
@@ -65,7 +64,7 @@ void ProfileRootPanel::ShowProfileRootPanel() {
     UIMenu::ShowProfilePanel.Raise();  // on which the top bar hides itself and the menu
     OpenTab(true);
     SetRedDots();
-    GiveOnce(Advice::WelcomeDialogProfile);
+    UIManagerMenu::Instance->OpenWelcomeDialogProfile();
 }
 
 void ProfileRootPanel::OpenTab(bool isTalent) {

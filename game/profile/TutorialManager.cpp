@@ -31,9 +31,13 @@ void TutorialManager::Enabled() {
     Listen<&TutorialManager::OnSceneGridCurrentActivated>(Events::VantScene::SceneGridCurrentActivated);
 }
 
-bool TutorialManager::IsGuiding() const {
+bool TutorialManager::IsGuiding() const { return HasStepThat(&TutorialStep::IsOpen); }
+
+bool TutorialManager::ShowsHint() const { return HasStepThat(&TutorialStep::IsSeen); }
+
+bool TutorialManager::HasStepThat(bool (TutorialStep::*test)() const) const {
     for (const auto& [name, stage] : stages)
-        if (stage && std::ranges::any_of(stage->GetAllInChildren<TutorialStep>(), &TutorialStep::IsOpen)) return true;
+        if (stage && std::ranges::any_of(stage->GetAllInChildren<TutorialStep>(), test)) return true;
     return false;
 }
 

@@ -16,10 +16,14 @@ ENUM(TutorialLocalState, None, Welcome, CreateUser, UserCreated, SelectCity, Gar
      FollowNavigation, UseMirror, UseNavigation, MissionCompleted, ProfileSettings, TalentPage, UpgradeTalent, Confirm,
      BackMenu, Showroom, SelectTruck, BuyTruck, BuyTruckConfirm, BuyTruckClose, DailyLogin, Done);
 
+class TutorialStep;
+
 class TutorialManager final : public ManagerOf<TutorialManager> {
 public:
     /// A step has the player's attention, so nothing else should open by itself.
     bool IsGuiding() const;
+    /// One is seen, and not only on its way.
+    bool ShowsHint() const;
     /// Whoever taps a hint away is spared the present stage until the game starts again.
     void LeaveStage();
     void DestroyTutorials();
@@ -35,6 +39,7 @@ private:
     void OnSceneGridCurrentActivated();
     void BeginMenuStage(TutorialState state) const;
     void PutUp(const std::string& stage, Object* parent);
+    bool HasStepThat(bool (TutorialStep::*test)() const) const;
 
     std::map<std::string, Ref<Object>> stages;
     TutorialState leftStage = TutorialState::None;

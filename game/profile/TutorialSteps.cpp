@@ -177,11 +177,19 @@ void TutorialStep::Show() {
         case Hint: FadeTo(canvasGroup, 1, panelSeconds); break;
         case Note: FadeIn(canvasGroup, panelSeconds, {.delay = row->delay}); break;
         case Guided:
-        case Parting: TutorialIn(canvasGroup, panelSeconds, {.delay = row->delay}).KeepOverScenes(); break;
+        case Parting: Restart(appearing, AppearAfterSpeaker()); break;
     }
     isOpen = true;
     if (row->lasts > 0) Restart(closing, CloseInTime());
     if (row->manner != Hint || !std::exchange(isWorked, true)) Restart(animating, Animate());
+}
+
+// The manager's welcome comes shortly before some steps.
+Routine TutorialStep::AppearAfterSpeaker() {
+    canvasGroup->blocksInput = true;
+    co_await RealSeconds(row->delay);
+    co_await Until([] { return !DialogManager::Instance->IsOpen(); });
+    TutorialIn(canvasGroup, panelSeconds).KeepOverScenes();
 }
 
 Routine TutorialStep::Animate() {
@@ -198,6 +206,7 @@ Routine TutorialStep::CloseInTime() {
 
 void TutorialStep::Close() {
     isOpen = false;
+    appearing.Stop();
     if (row->manner == Sheet || row->manner == Parting) return HideGroup(canvasGroup);
     FadeOut(canvasGroup, panelSeconds).KeepOverScenes();
 }
@@ -221,12 +230,6 @@ void TutorialGarageCreatedPanel::Show() {
     Texts& texts = Service<Texts>();
     cityNameText->SetText(texts.Upper(texts.GetOrBlank(NameOf(GetPfProfile().profileGame->CurrentCity))));
     TutorialStep::Show();
-}
-
-// The manager's welcome is usually still open, and would have it all to itself.
-Routine TutorialGarageCreatedPanel::PlayConfettiEffect() {
-    co_await Until([] { return !DialogManager::Instance->IsOpen(); });
-    confettiEffect->Play();
 }
 
 Routine TutorialGarageCreatedPanel::NextPanel() {

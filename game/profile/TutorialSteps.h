@@ -15,6 +15,7 @@ class TutorialStep : public VantPanel {
 public:
     /// From its event on, also while it waits to appear.
     bool IsOpen() const { return isOpen; }
+    bool IsSeen() const { return canvasGroup->opacity > 0; }
     void Close();
 
 protected:
@@ -32,13 +33,14 @@ protected:
 
 private:
     void Dismiss();
+    Routine AppearAfterSpeaker();
     Routine Animate();
     Routine CloseInTime();
 
     const TutorialStepRow* row = nullptr;
     bool isOpen = false;
     bool isWorked = false;  // its animations have played
-    RoutineHandle animating, closing;
+    RoutineHandle appearing, animating, closing;
 };
 
 /// Stands over the three choices of the creation.
@@ -53,8 +55,8 @@ class TutorialCreateUserFillPanel final : public TutorialStep {
 class TutorialGarageCreatedPanel final : public TutorialStep {
     void Enabled() override;
     void Show() override;
-    void Appeared() override { Start(PlayConfettiEffect()); }
-    Routine PlayConfettiEffect();
+    void Appeared() override { PlayConfettiEffect(); }
+    void PlayConfettiEffect() { confettiEffect->Play(); }
     Routine NextPanel();
     static void TutorialStateDone();
 

@@ -20,6 +20,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/garage/Showroom.h"
+#include "game/menu/Advice.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/spawn/SpawnManagerMenu.h"
 #include "game/ui/layers/DialogManager.h"
@@ -262,11 +263,14 @@ void GameManager::CloseShowroom() {
     VantScene::SceneShowroomUnloadCompleted.Raise();
 }
 
+// A player who has driven off meanwhile hears it in the next menu.
 void GameManager::OpenSkippedDialog() {
-    After(7, [] {
+    Start(AsRoutine([]() -> Routine {
+        co_await Seconds(7);
+        co_await Until(CanSpeakInMenu);
         DialogManager::Instance->Say("Manager", "tutorial_skipped");
         DialogManager::Instance->rateUs = true;
-    });
+    }));
 }
 
 }  // namespace game

@@ -5,12 +5,10 @@
 namespace stories {
 
 Routine HearManager(Robot& robot) {
-    const bool isFirstMenu = Service<Preferences>().GetInt("MainGarageOpened") == 1;
-    if (isFirstMenu && Service<Preferences>().GetInt("robotHeardManager") == 0) {
-        co_await robot.Tap("dialogPanel/okButton");
-        co_await robot.Gone("dialogPanel");
-        Service<Preferences>().SetInt("robotHeardManager", 1);
-    }
+    const bool isWelcomed = Service<Preferences>().GetInt("MainMenuWelcomeDialog") == 1;
+    if (isWelcomed && !robot.Shows("dialogPanel")) co_return;
+    co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.Gone("dialogPanel");
 }
 
 Routine StandInHub(Robot& robot) {

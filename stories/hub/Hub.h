@@ -5,7 +5,7 @@
 
 namespace stories {
 
-/// Closes the welcome of a device's first menu.
+/// Closes the welcome that a device's first menu brings.
 Routine HearManager(Robot& robot);
 /// Until the hub answers. In a device's first menu it hears the manager out; offers and calendar are closed.
 Routine StandInHub(Robot& robot);

@@ -273,7 +273,6 @@ Routine Follow(Robot& robot, std::string hint, std::string control, std::string 
 Routine LearnsTalentAndTruck(Robot& robot) {
     co_await HearManager(robot);
     co_await Follow(robot, "tutorialProfileSettingsPanel", "profileButton", "tutorial-profile");
-    co_await robot.Tap("dialogPanel/okButton");
     co_await Follow(robot, "tutorialUpgradeTalentPanel", "RawMaterial/talentLevelUpButton", "tutorial-talent");
     robot.Fail("ProfileTalentLevelUpFunction", Mishap::Refusal);
     co_await Follow(robot, "tutorialConfirmTalentPanel", "UpgradeTalentPopUpPanel/confirmButton");
@@ -333,7 +332,6 @@ Routine HiresJonas(Robot& robot) {
 }
 
 Routine BuysTruckInAmerica(Robot& robot) {
-    co_await HearManager(robot);
     co_await SendsHintsAway(robot);
     co_await HiresJonas(robot);
     co_await robot.Restart();
