@@ -156,15 +156,11 @@ void MapPanel::OnJoinedRoom() {
 // The first garage
 
 void MapPanel::ShowCountrySelectionPanel() {
-    constexpr float WholeWorld = 420;
-    constexpr Vec3 WestOfTheMiddle{-110, 0, 0};
     Init();
     SceneMap* map = SceneMap::Instance.Get();
     if (!map) return;
     map->World().InstantiateHomeCities();
-    if (std::exchange(map->_tmpvantMiniMapCameraType, VantMiniMapCameraType::MiniMapMenu) ==
-        VantMiniMapCameraType::None)
-        map->scrollAndPinch->LookDownOn(WestOfTheMiddle, WholeWorld);
+    map->_tmpvantMiniMapCameraType = VantMiniMapCameraType::MiniMapMenu;
 }
 
 void MapPanel::CountrySelected(CountryType country) {

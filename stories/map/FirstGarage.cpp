@@ -35,6 +35,9 @@ Routine TapsHitAtTheEdge(Robot& robot, int width, int height) {
 Routine ChoosesHomeOnTheMap(Robot& robot) {
     co_await GiveNames(robot);
     co_await robot.Tap("confirmNamesButton");
+    co_await AwaitMap(robot);
+    Judge(std::abs(MapEye().eye.y - 85) < 0.1f && MapEye().PlaceOf(PlaceOnMap("Moscow")).x > 0.2f,
+          "the map opens on the country that is chosen already");
     co_await robot.Tap("countrySelectionPanel/Italy");
     co_await robot.Tap("confirmCountryButton");
     co_await robot.Tap("citySelectionPanel/Milano");
