@@ -46,8 +46,11 @@ void MTC_Camera::TPS() {
     if (glm::distance(truck, Owner().Position()) > 3 * TPSDistance) SetPlayerCar(*playerCar);  // it was towed away
     targetFieldOfView = Lerp(TPSMinimumFOV, TPSMaximumFOV, std::abs(speed) / 150);
 
-    const float wantedYaw = playerCar->WorldEuler().y + (carController->direction == -1 ? 180 : 0);
-    const float TPSRotationDamping = Lerp(0, 5, std::abs(speed) / 40);
+    const bool reverses = carController->direction == -1;
+    const float wantedYaw = playerCar->WorldEuler().y + (reverses ? 180 : 0);
+    float TPSRotationDamping = Lerp(0, 5, std::abs(speed) / 40);
+    // After reversing the driver sees the road ahead as soon as the truck goes, however slowly.
+    if (!reverses) TPSRotationDamping = std::max(TPSRotationDamping, ReturnDamping(wantedYaw));
     const float yaw = LerpAngle(Owner().WorldEuler().y, wantedYaw, TPSRotationDamping / 1.5f * Time::Delta());
 
     const float heightDamping = CarCollision::Instance && CarCollision::Instance->grounded ? 15 : 8;
@@ -58,6 +61,12 @@ void MTC_Camera::TPS() {
     Owner().SetPosition({truck.x + back.x, height, truck.z + back.z});
     // From the offset, not from the two places: far from the origin their rounding would make the heading wander.
     Owner().SetRotation(LookRotation({-back.x, truck.y + positionOffset.y - height, -back.z}));
+}
+
+float MTC_Camera::ReturnDamping(float wantedYaw) const {
+    constexpr float FromTheFront = 4, SlowestSpeed = 2;  // km/h
+    const float away = std::abs(DeltaAngle(Owner().WorldEuler().y, wantedYaw)) / 180;
+    return FromTheFront * away * Clamp01(speed / SlowestSpeed);
 }
 
 void MTC_Camera::Collision(const engine::Collision& collision) {

@@ -29,6 +29,7 @@ private:
     void GameTruckSpawned(const Shared<TruckPool>& tp);
     void ResetCamera();
     void TPS();
+    float ReturnDamping(float wantedYaw) const;
 
     Ref<Camera> cam;
     Ref<Body> playerRigid;

@@ -146,6 +146,12 @@ TEST_F(Views, TheChaseCameraWidensWithSpeedAndSwingsRoundInReverse) {
     Events::UIGamePlay::ChangeDirection.Raise(-1);
     Roll(-20, 6);
     EXPECT_GT(EyeFromTruck().z, 10);
+
+    Events::UIGamePlay::ChangeDirection.Raise(1);
+    Roll(0, 2);
+    EXPECT_GT(EyeFromTruck().z, 10) << "a truck at rest is still looked at from the front";
+    Roll(3, 3);
+    EXPECT_LT(EyeFromTruck().z, -8) << "the slowest truck is soon followed again";
 }
 
 TEST_F(Views, TheChaseCameraFollowsAShortTrailerAsCloselyAsALongOne) {
