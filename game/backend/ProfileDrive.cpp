@@ -218,7 +218,7 @@ void PF_Profile::CurrentPartChanged() {
 }
 
 void PF_Profile::CurrentCityChanged(CityType city) {
-    if (profileGame->MissionType != MissionType::CareerMission) return;
+    if (!profileGame->MovesToCities()) return;
     profileGame->CurrentCity = city;
     MoveToCellOf(city);
     UpdateGameProfileCity();

@@ -80,6 +80,7 @@ void EnvironmentManagerGame::ListenToWorld() {
         reroll.Stop();
         if (!IsInDrive()) DestroyAllPrefabs();
     });
+    Listen(GamePlay::CurrentCityChanged, [this](CityType city) { passedCity = city; });
     Listen(Clock::OnSunrise, [this] { FollowTheSun(false); });
     Listen(Clock::OnSunset, [this] { FollowTheSun(true); });
     Listen(skyMain->sunrise, [] { Clock::OnSunrise.Raise(); });
@@ -113,6 +114,7 @@ void EnvironmentManagerGame::SceneLoadCompleted(VantSceneType scene) {
     ShowroomEntered(false);
     if (scene == VantSceneType::GameScene) EnableFog();  // the screen that began the drive has switched it off
 
+    passedCity = CityType::None;
     fogTime = 0;
     multiplier = AtOnce;
     DestroyAllPrefabs();
@@ -154,7 +156,8 @@ void EnvironmentManagerGame::StartWeather() {
 Routine EnvironmentManagerGame::RollWeathers() {
     for (float pause = 0;; pause = FogChangeSeconds) {
         co_await Seconds(pause + Dice().Range(ShortestSpell, LongestSpell));
-        ChangeWeather(EnvironmentManager::GetRandomWeatherCondition(PlayerDrive().CurrentCity));
+        const CityType place = passedCity == CityType::None ? PlayerDrive().CurrentCity : passedCity;
+        ChangeWeather(EnvironmentManager::GetRandomWeatherCondition(place));
     }
 }
 

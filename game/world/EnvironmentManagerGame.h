@@ -109,6 +109,7 @@ private:
     float multiplier = 0;                            // the share of the way to it that the sky goes in a second
     float fogTime = 0;                               // seconds in which fog and snow come and go
     std::optional<WeatherCondition> missionWeather;  // a free drive keeps that of the last mission
+    CityType passedCity = CityType::None;            // the last one on this drive, whoever's truck it is
     RoutineHandle reroll, announcement;
     TimerHandle blinkEnd;
 

@@ -287,6 +287,20 @@ TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {
     EXPECT_THAT(game.heard, ElementsAre("OnPlayFabFunctionContextError"));
 }
 
+TEST_F(Drive, ThePlayerMovesToTheCitiesThatTheirOwnTruckPasses) {
+    Begin("starter");
+    const std::pair<MissionType, CityType> cases[] = {{MissionType::QuickMission, CityType::Bern},
+                                                      {MissionType::OnlineMission, CityType::Bern},
+                                                      {MissionType::FreeDrive, CityType::Zurich},
+                                                      {MissionType::CareerMission, CityType::Zurich}};
+    for (const auto& [kind, expected] : cases) {
+        Saved().MissionType = kind;
+        Saved().CurrentCity = CityType::Bern;
+        GamePlay::CurrentCityChanged.Raise(CityType::Zurich);
+        EXPECT_EQ(Saved().CurrentCity, expected) << NameOf(kind);
+    }
+}
+
 TEST_F(Drive, OutsideAnyCityTheTowLeadsToTheGarage) {
     Begin("career");
     GamePlay::CurrentCityChanged.Raise(CityType::None);
