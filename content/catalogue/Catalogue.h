@@ -10,6 +10,7 @@
 #pragma once
 
 #include "engine/object/Log.h"
+#include "game/records/StartingRules.h"
 #include "server/BakedContent.h"
 
 namespace content {
@@ -25,10 +26,6 @@ void AddItems(server::BakedContent& baked);
 void AddPlaces(server::BakedContent& baked);
 void AddEconomy(server::BakedContent& baked);
 void AddTitleData(server::BakedContent& baked);
-
-constexpr VantCurrency Cash(uint32_t amount) { return {CurrencyCode::CM, amount}; }
-constexpr VantCurrency Diamonds(uint32_t amount) { return {CurrencyCode::DM, amount}; }
-constexpr VantCurrency TruckCoins(uint32_t amount) { return {CurrencyCode::TC, amount}; }
 
 /// The value with this name; `where` says whose fault it is if there is none.
 template <NamedEnum E>

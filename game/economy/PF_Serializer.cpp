@@ -10,6 +10,7 @@
 #include "game/economy/PF_Content.h"
 #include "game/records/Catalogue.h"
 #include "game/records/CatalogueParts.h"
+#include "game/records/StartingRules.h"
 
 namespace game {
 namespace {
@@ -37,9 +38,29 @@ List<E> FirstValues(E last) {
     return values;
 }
 
+/// As it was loaded.
 template <auto record>
 std::string TitleData() {
     return ToJson(GetPfContent().*record);
+}
+
+template <auto make>
+std::string Written() {
+    return ToJson(make());
+}
+
+ContentGamePlay SampleGamePlay() {
+    return {.AutoSaveTimeSec = 60,
+            .HungerRatePerMinute = 0.2f,
+            .SleepRatePerMinute = 0.2f,
+            .ToiletRatePerMinute = 0.2f,
+            .DirtRatePerMinute = 0.2f,
+            .MaksHungerRate = 1,
+            .MaksSleepRate = 2,
+            .MaksToiletRate = 3,
+            .MaksDirtRate = 10,
+            .MissionCancelMultiplier = 0.2f,
+            .LiterForMeter = 0.000085f};
 }
 
 std::string SampleBundle() {
@@ -67,6 +88,7 @@ std::string SamplePaint() {
     for (const auto& spec : GetPfContent().contentTruckSpec->truckSpecList)
         paint.truckList.push_back(spec->TruckItemId);
     std::ranges::sort(paint.truckList, {}, [](const String& id) { return id.Str().substr(id.Str().rfind('_')); });
+    paint.truckList.resize(18);  // a paint needn't suit every truck
     return ToJson(paint);
 }
 
@@ -108,25 +130,26 @@ struct Operation {
 };
 
 constexpr Operation operations[] = {
-    {"CompanyDriverRuleTest", "ContentCompanyDriverTest: ", TitleData<&PF_Content::companyDriverRule>},
-    {"ContentExploredMapRuleTest", "ContentExploredMapRuleTest: ", TitleData<&PF_Content::contentExploredMapRule>},
-    {"ContentTalentTest", "asd Talent: ", TitleData<&PF_Content::contentTalent>},
-    {"TruckUpgradeRuleTest", "TruckUpgradeRule: ", TitleData<&PF_Content::truckUpgradeRule>},
-    {"CompanyUpgradeRuleTest", "CompanyUpgradeRuleTest: ", TitleData<&PF_Content::companyOfficeRule>},
-    {"ContentTimeDataTest", "ContentTimeDataTest: ", TitleData<&PF_Content::contentTimeData>},
-    {"ExperienceRuleTest", "ExperienceRuleTest: ", TitleData<&PF_Content::experienceRule>},
-    {"ContentVIPTest", "ContentVIPTest: ", TitleData<&PF_Content::contentVip>},
-    {"ContentDailyLoginTest", "ContentDailyLoginTest: ", TitleData<&PF_Content::contentDailyLogin>},
+    {"CompanyDriverRuleTest", "ContentCompanyDriverTest: ", Written<starting::DriverClasses>},
+    {"ContentExploredMapRuleTest",
+     "ContentExploredMapRuleTest: ", [] { return ToJson(ContentExploredMapRule{54, 225}); }},
+    {"ContentTalentTest", "asd Talent: ", Written<starting::Talents>},
+    {"TruckUpgradeRuleTest", "TruckUpgradeRule: ", Written<starting::TruckUpgrades>},
+    {"CompanyUpgradeRuleTest", "CompanyUpgradeRuleTest: ", Written<starting::Offices>},
+    {"ContentTimeDataTest", "ContentTimeDataTest: ", [] { return ToJson(ContentTimeData()); }},
+    {"ExperienceRuleTest", "ExperienceRuleTest: ", Written<starting::Experience>},
+    {"ContentVIPTest", "ContentVIPTest: ", Written<starting::VipLevels>},
+    {"ContentDailyLoginTest", "ContentDailyLoginTest: ", Written<starting::Calendar>},
     {"ContentAdRule", "ContentAdRule: ", TitleData<&PF_Content::contentAdRule>},
-    {"ContentLuckyWheelReward", "ContentLuckyWheelReward: ", TitleData<&PF_Content::contentLuckyWheelReward>},
+    {"ContentLuckyWheelReward", "ContentLuckyWheelReward: ", Written<starting::Wheel>},
     {"ContentSocialMediaFollowTest",
      "ContentSocialMediaFollowTest: ", TitleData<&PF_Content::contentSocialMediaFollow>},
     {"ContentTruckSpecTest", "ContentTruckSpecTest: ", TitleData<&PF_Content::contentTruckSpec>},
-    {"ContentGamePlayTest", "ContentGamePlayTest: ", TitleData<&PF_Content::contentGamePlay>},
-    {"ContentVersionTest", "ContentVersionTest: ", TitleData<&PF_Content::contentVersion>},
+    {"ContentGamePlayTest", "ContentGamePlayTest: ", Written<SampleGamePlay>},
+    {"ContentVersionTest", "ContentVersionTest: ", [] { return ToJson(ContentVersion()); }},
     {"ContentAchievementTest", "ContentAchievementTest: ", TitleData<&PF_Content::contentAchievement>},
-    {"ContentMissionRuleTest", "ContentMissionRuleTest: ", TitleData<&PF_Content::contentMissionRule>},
-    {"ContentViolationDataTest", "ContentViolationDataTest: ", TitleData<&PF_Content::contentViolationData>},
+    {"ContentMissionRuleTest", "ContentMissionRuleTest: ", Written<starting::Missions>},
+    {"ContentViolationDataTest", "ContentViolationDataTest: ", Written<starting::Fines>},
     {"ContentCityData", "ContentCityData: ", TitleData<&PF_Content::contentCityData>},
 
     {"ContentQuickMissionTest", "ContentQuickMission: ", SampleQuickMissions},
@@ -205,7 +228,10 @@ List<Shared<MissionData>> PF_Serializer::GetContentCareerMissionDataList(CityTyp
 }
 
 List<Shared<TrailerItem>> PF_Serializer::GetTrailerItemIdList() {
-    return GetPfContent().contentTrailer->trailerItemList;
+    List<Shared<TrailerItem>> trailers;
+    for (const auto& trailer : GetPfContent().contentTrailer->trailerItemList)
+        trailers.push_back(New<TrailerItem>(trailer->ItemId, trailer->talentType, trailer->TalentLevel));
+    return trailers;
 }
 List<CityType> PF_Serializer::GetCityTypeList() { return FirstValues(CityType::Istanbul); }
 List<VillageType> PF_Serializer::GetVillageTypeList() { return FirstValues(VillageType::Abbeville); }

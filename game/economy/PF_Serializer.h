@@ -1,6 +1,7 @@
 // A developer's tool: prints title data and sample custom data as the JSON that a hosted backend is to be given.
 //
-// The rules that it prints are those that the game runs with, so title data must have been loaded.
+// The rules are those of game/records/StartingRules.h. Places, trucks and trailers are those that the game runs with,
+// so title data must have been loaded.
 // `./play --headless --scene authoring` runs it.
 #pragma once
 
