@@ -25,13 +25,13 @@
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/ButtonClicks.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/layers/DialogManager.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/lights/LightsController.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/MenuManager.h"
 #include "game/world/VantSceneManager.h"
+#include "game/world/cells/GridSpawnPoints.h"
 
 namespace game {
 
@@ -55,6 +55,14 @@ Object* MenuTruck() { return SpawnManager::Instance->currentTruckPool->Root(); }
 bool IsInPresentCell(CityType city) {
     const std::optional<SerializeVector2Int> cell = MapLoadingManager::Instance->CellOf(city);
     return cell && VantSceneManager::Instance->currentCell == glm::ivec2(cell->X, cell->Y);
+}
+
+/// Of the garage in that city. One can drive in, further than to where the trucks start.
+Ref<Object> GatesIn(CityType city) {
+    const GridSpawnPoints* cell = FindFirst<GridSpawnPoints>();
+    const auto* garage =
+        cell ? FindPlace(cell->garagePointReferenceList, &GaragePointReference::CityType, city) : nullptr;
+    return garage ? garage->Transform : Ref<Object>();
 }
 
 /// Leaving for one of these doesn't take the truck out of the yard.
@@ -198,7 +206,10 @@ bool MainMenuPanel::CheckGarageTruckDistance() {
     const ProfileGame& drive = *GetPfProfile().profileGame;
     const CityMissionReference* depot = MissionManager::Instance->FindCity(drive.CurrentGarage);
     if (!depot || depot->truckSpawnPointList.empty() || !IsInPresentCell(drive.CurrentGarage)) return false;
-    return glm::distance(PlayerOnMap::SavedPoint(), depot->truckSpawnPointList.front()->Position()) < garageRadius;
+    const auto standsAt = [truck = PlayerOnMap::SavedPoint()](const Ref<Object>& place) {
+        return place && glm::distance(truck, place->Position()) < garageRadius;
+    };
+    return standsAt(depot->truckSpawnPointList.front()) || standsAt(GatesIn(drive.CurrentGarage));
 }
 
 void MainMenuPanel::ShowWorld() {
@@ -259,10 +270,10 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
     co_await Until([this] { return myCanvasGroup->opacity > 0; });
     if (std::exchange(isFirstShow, false))
         for (const Ref<AuthoredAnimation>& entrance : anims) entrance->Play();
-    // The player sees the truck first, hears who is speaking, and only then gets what has news or something to sell.
+    // The player sees the truck first, has done with what is open, and only then gets what has news or something to
+    // sell.
     co_await Until([this] {
-        return OwnElement().IsInteractable() && Menu().MainMenuFadePanel->opacity == 0 &&
-               !DialogManager::Instance->IsOpen();
+        return OwnElement().IsInteractable() && Menu().MainMenuFadePanel->opacity == 0 && PopUps().HasBeenQuietFor(0);
     });
 
     const ProfileGeneral& general = *GetPfProfile().profileGeneral;

@@ -8,7 +8,9 @@
 #include "game/economy/PF_Content.h"
 #include "game/garage/GarageController.h"
 #include "game/garage/GarageDoor.h"
+#include "game/menu/MainMenuPanel.h"
 #include "game/menu/RedDotUIManager.h"
+#include "game/world/VantSceneManager.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {
@@ -88,6 +90,18 @@ TEST(HubEntrance, OffersNothingWhileSomebodySpeaks) {
     Play(game.engine, game.robot.See("proPackPanel"));
 }
 
+TEST(HubEntrance, AdviceForWhichNobodyWaitedComesInTheNextMenu) {
+    RunningGame game;
+    game.Become("starter");
+    Service<Preferences>().SetInt("MainMenuWelcomeDialog", 1);
+    Service<Preferences>().SetInt("MainGarageOpened", 4);
+    game.PlayUntilMenu();
+    game.engine.RunSeconds(1);
+    VantSceneManager::Instance->LoadSceneInitialize();
+    Play(game.engine, game.robot.See("dialogPanel", 30));
+    EXPECT_EQ(game.robot.TextOf("headlineText"), "CUSTOMIZE & UPGRADE YOUR TRUCKS");
+}
+
 class Garages : public testing::Test {
 protected:
     Garages() {
@@ -105,6 +119,16 @@ protected:
 
     RunningGame game;
 };
+
+TEST_F(Garages, AreHomeToATruckThatStandsInThem) {
+    const Object& gates = In(CityType::Bern)->Owner();
+    SerializeVector3& saved = *GetPfProfile().profileGame->spawnPointData->truckLastPoint->spawnPointPosition;
+    for (const auto& [metresInside, isHome] : {std::pair(20, true), {-20, true}, {100, false}}) {
+        const Vec3 truck = gates.PointToWorld({0, 0, -float(metresInside)});
+        saved = {truck.x, truck.y, truck.z};
+        EXPECT_EQ(MainMenuPanel::CheckGarageTruckDistance(), isHome) << metresInside;
+    }
+}
 
 TEST_F(Garages, CarryTheCompanysSignsAndLightUpAtNight) {
     GarageController& home = *In(CityType::Bern);
