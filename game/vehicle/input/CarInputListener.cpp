@@ -17,6 +17,7 @@ REGISTER_COMPONENT(CarInputListener);
 namespace {
 
 constexpr float TutorialTorque = 6000;
+constexpr float StandingSpeed = 1;  // km/h
 
 bool HasFuel() { return GameplayManager::Instance && GameplayManager::Instance->CanTruckMove(); }
 
@@ -45,15 +46,17 @@ void CarInputListener::Enabled() {
     Listen<&CarInputListener::OnFuelFail>(GamePlay::FuelFail);
     Listen<&CarInputListener::OnUpdateFuel>(GamePlay::OnUpdateFuel);
     Listen<&CarInputListener::OnBuyUseFuel>(PlayFab::OnBuyUseFuel);
-    Listen(GamePlay::ExitedTruck, [this] { isParked = true; });
-    Listen(GamePlay::EnteredTruck, [this] {
-        if (std::exchange(isParked, false)) BrakeUp();
+    Listen(GamePlay::ExitedTruck, [this] {
+        EndCruise();
+        isDriverOut = true;
     });
+    Listen(GamePlay::EnteredTruck, [this] { isDriverOut = false; });
 }
 
 void CarInputListener::Frame() {
     if (truck->canControl) truck->handbrakeInput = handBrakeDownBool ? BrakePressure : 0;
-    if (isParked) BrakeDown();
+    const bool isAtRest = !truck->engineRunning && truck->speed < StandingSpeed;
+    truck->parkingBrake = isDriverOut || isAtRest ? BrakePressure : 0;
     // It was refused, or the engine has stopped.
     if (!truck->activeCruise) EndCruise();
 }

@@ -48,7 +48,7 @@ private:
     bool isBraking = false;      // the pedal is held, which gas overrides
     bool isCruiseShown = false;  // what the screen has last heard of it
     bool hasRunDry = false;      // only then does fuel start the engine
-    bool isParked = false;       // the driver has got out, and it must not roll away
+    bool isDriverOut = false;
 };
 
 }  // namespace game

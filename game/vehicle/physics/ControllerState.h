@@ -50,6 +50,7 @@ struct MTC_Layout {
 
 struct MTC_Inputs {
     float gasInput = 0, brakeInput = 0, handbrakeInput = 0;  // 0..1
+    float parkingBrake = 0;                                  // keeps a truck without driver or engine from rolling away
     float steerInput = 0;                                    // -1 left to 1 right
     float _steerInput = 0;                                   // follows it at a limited rate
     float steerSettingsValue = 0;                            // the player's sensitivity

@@ -135,7 +135,7 @@ bool MTC_WheelCollider::FollowsPedal() const {
 void MTC_WheelCollider::Brake() {
     const MTC_CarControllerV3& truck = *carController;
     if (FollowsPedal()) {
-        footBrake = truck.brakeTorque * truck._brakeInput() * (IsFront() ? 1 : 0.5f);
+        footBrake = truck.brakeTorque * std::max(truck._brakeInput(), truck.parkingBrake) * (IsFront() ? 1 : 0.5f);
     } else if (IsMainRear()) {
         footBrake = truck.brakeTorque * 1.5f * truck.handbrakeInput;
     }

@@ -108,6 +108,28 @@ TEST_F(InputBridge, WhateverStopsTheTruckEndsTheCruiseAndSaysSo) {
     }
 }
 
+TEST_F(InputBridge, OnASlopeATruckWaitsForItsDriverAndItsEngine) {
+    const Quat downhill = Euler(5, 0, 0);
+    managers->Find("Ground")->SetRotation(downhill);
+    MTC_CarControllerV3& truck = AddTruck();
+    truck.Owner().SetPose({0, 0.1f, 0}, downhill);
+    const auto rolledIn = [&](float seconds) {
+        const Vec3 from = truck.Owner().Position();
+        engine.RunSeconds(seconds);
+        return glm::distance(truck.Owner().Position(), from);
+    };
+    GamePlay::EnteredTruck.Raise();
+    engine.RunSeconds(1);
+    EXPECT_LT(rolledIn(10), 0.1f) << "a stored drive that is gone on with begins so";
+    truck.StartEngine();
+    EXPECT_GT(rolledIn(5), 1);
+    UIGamePlay::BrakeDown.Raise();
+    engine.RunSeconds(3);
+    GamePlay::ExitedTruck.Raise();
+    UIGamePlay::BrakeUp.Raise();
+    EXPECT_LT(rolledIn(10), 0.1f);
+}
+
 TEST_F(InputBridge, TheAssistantBrakesForTrafficAhead) {
     Object& car = Object::Create("Car");
     car.SetLayer(content::Layer::Traffic_AI);
