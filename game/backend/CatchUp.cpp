@@ -57,6 +57,15 @@ void TakeOverTalents(wire::DataReply& reply) {
     PF_Azure::ProfileMissionData();
 }
 
+/// What is used up as soon as it is bought, and so is there only if the answer to the purchase was lost.
+void UseUpLeftovers(const List<wire::ItemInstance>& items) {
+    for (const wire::ItemInstance& item : items) {
+        if (item.ItemClass == "ExperiencePoint") PF_Azure::SetExperiencePointDefault(item.ItemInstanceId, item.ItemId);
+        if (item.ItemClass == "BoostResetTalent")
+            PF_Azure::SetBoostResetTalentDefault(item.ItemInstanceId, item.ItemId);
+    }
+}
+
 void TakeOver(wire::ItemsReply& owned) {
     PF_Company& company = GetPfCompany();
     const std::string before = Snapshot(company);
@@ -69,6 +78,7 @@ void TakeOver(wire::ItemsReply& owned) {
     GetPfInventory().MapVirtualCurrency(owned.inventoryVirtualCurrency);
     // A delivery that is sent again adds its experience itself.
     if (!PendingDelivery::HasAny()) GetPfProfile().GetStatisticsData();
+    UseUpLeftovers(owned.Items);
     Read("GetReadOnlyData", wire::DataRequest{{"DailyLoginProfile", "VIPProfile"}}, TakeOverRewards);
     Read("GetUserData", wire::DataRequest{{"TalentProfile"}}, TakeOverTalents);
 

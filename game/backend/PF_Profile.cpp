@@ -77,10 +77,11 @@ void PF_Profile::CheckProfileGame() {
 
 void PF_Profile::GetStatisticsData() {
     const wire::StatisticsRequest request{{"Experience", "PassExperience", "SkillPoint", "VIPLevel"}};
-    Backend().Call<wire::StatisticsReply>("GetStatistics", request, [this](wire::StatisticsReply& reply) {
+    const auto take = [this](wire::StatisticsReply& reply) {
         MapStatistics(reply.Statistics);
         statisticsReady = true;
-    });
+    };
+    Backend().Call<wire::StatisticsReply>("GetStatistics", request, take, ReportError, Patience::Endless);
 }
 
 void PF_Profile::MapStatistics(const List<wire::Statistic>& statistics) {

@@ -96,7 +96,8 @@ void ProfileAdData::Run(const Shared<AdPlacementData>& adPlacementData) {
 void ProfileNewsData::Run(const std::string& titleId, const std::string& messageId, const std::string& senderId,
                           const Map<String>& customData) {
     const NewsDataRequest request{titleId, messageId, senderId, customData};
-    Execute<NoData>({.name = "ProfileNewsGetFunction", .leavesOverlayOpen = true}, request,
+    // A letter that gets lost is not worth an error.
+    Execute<NoData>({.name = "ProfileNewsGetFunction", .leavesOverlayOpen = true, .afterSilence = [] {}}, request,
                     [](auto&) { GetPfProfile().RefreshNews(); });
 }
 

@@ -146,6 +146,11 @@ TEST(LogIn, OnlyASuccessfulLinkChangesTheMethod) {
 TEST(Account, IsForgottenOnTheDeviceOnlyAfterTheBackendHasDeletedIt) {
     RunningGame game;
     game.PlayUntilMenu();
+    for (const char* call : {"TruckEngineUpgradeFunction", "GetInventory"})
+        game.Answer(call, R"({"Error":{"StatusCode":401,"Code":"NoSession"}})");
+    UIMenu::MyTrucksEngineUpgrade.Raise();  // while another device has taken over the session
+    game.Settle();
+    EXPECT_FALSE(StoredMethod() == -1 || Service<Device>().WantsToQuit());
     game.Answer("ProfileAccountDeleteFunction", R"({"Body":{"FunctionResult":{}}})");
     for (bool deleted : {false, true}) {
         UIMenu::DeleteAccount.Raise();
