@@ -3,6 +3,9 @@
 namespace engine {
 namespace {
 
+// Room that isn't used takes no memory, while a list that grows within a frame holds it up.
+constexpr size_t SpriteVerticesOfMap = 1 << 16;
+
 auto JoiningKey(const DrawList::Batch& batch) {
     return std::tuple(batch.mesh, batch.range, batch.material, batch.options, batch.joints.data());
 }
@@ -29,6 +32,7 @@ void DrawList::Begin(const View& newView) {
     instances.clear();
     spriteRuns.clear();
     spriteVertices.clear();
+    spriteVertices.reserve(SpriteVerticesOfMap);
     lamps.clear();
     projections.clear();
 }

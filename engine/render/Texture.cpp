@@ -19,6 +19,39 @@ ImageData WithoutBytes(int width, int height) {
     return image;
 }
 
+/// Writes the means of two by two pixels, if need be over what it has read.
+void Halve(const uint8_t* from, int width, int rows, int channels, uint8_t* mean) {
+    const size_t row = size_t(width) * channels;
+    for (int y = 0; y < rows / 2; ++y, from += 2 * row)
+        for (int x = 0; x < width / 2; ++x)
+            for (const uint8_t *one = from + 2 * x * channels, *end = one + channels; one < end; ++one)
+                *mean++ = uint8_t((one[0] + one[channels] + one[row] + one[row + channels] + 2) / 4);
+}
+
+/// As if each level were an ImageData::Halved. A frame waits for it, so it counts in whole numbers and goes in bands,
+/// which fit into memory that is in use already.
+void UploadSmaller(const ImageData& image, int levels, gl::Texture& texture) {
+    constexpr size_t BandBytes = 64 << 10;
+    ImageData form = WithoutBytes(image.width >> levels, image.height >> levels);
+    ASSERT(std::min(form.width, form.height) > 0);
+    form.channels = image.channels;
+    form.repeats = image.repeats;
+    form.mipLevels = std::max(1, image.mipLevels - levels);
+    texture.Upload(form);
+
+    const size_t row = size_t(image.width) * image.channels, halvedRows = row << levels >> 2;  // for one in the end
+    const int rowsAtOnce = int(std::max<size_t>(1, BandBytes / halvedRows));
+    std::vector<uint8_t> band(halvedRows * rowsAtOnce);
+    for (int y = 0; y < form.height; y += rowsAtOnce) {
+        const int rows = std::min(rowsAtOnce, form.height - y);
+        const uint8_t* from = &image.bytes[row * (size_t(y) << levels)];
+        for (int level = 0; level < levels; ++level, from = band.data())
+            Halve(from, image.width >> level, rows << (levels - level), image.channels, band.data());
+        texture.Update({0, y}, {form.width, rows}, band.data());
+    }
+    if (form.mipLevels > 1) texture.RenewMips();
+}
+
 }  // namespace
 
 Texture Texture::Decode(ByteReader& reader) {
@@ -34,9 +67,7 @@ void Texture::Bind(int unit) const {
     int drop = mayShrink ? Service<Rendering>().Quality().textureLevel : 0;
     while (std::max(image.width, image.height) >> drop > gl::LargestTexture()) ++drop;
     if (!texture.Exists() || drop != droppedLevels) {
-        ImageData smaller;
-        for (int i = 0; i < drop; ++i) smaller = (i == 0 ? image : smaller).Halved();
-        texture.Upload(drop == 0 ? image : smaller);
+        drop == 0 ? texture.Upload(image) : UploadSmaller(image, drop, texture);
         droppedLevels = drop;
     }
     texture.Bind(unit);

@@ -42,21 +42,21 @@ void SceneMap::Enabled() {
         Listen(*chosen, [this](CityType city) { firstGarageCity = city; });
     Listen(UIInitialize::CountrySelected, [this] { firstGarageCity = CityType::None; });
     Listen(Menu::ZoomOut, [this] { controller->DrawAgain(); });
-    if (scene == VantSceneType::MenuScene) Start(FetchLand());
+    if (scene == VantSceneType::MenuScene) Start(FetchTemplates());
 }
 
 // Whoever opens the map shall not wait for it, nor shall the menu that comes first.
-Routine SceneMap::FetchLand() {
+Routine SceneMap::FetchTemplates() {
     constexpr float UntilTheMenuStands = 2;  // seconds
     co_await Seconds(UntilTheMenuStands);
-    if (!world) land = Handle<Template>(content::minimap::WorldKey);
+    landTemplate = Handle<Template>(content::minimap::WorldKey);
+    locksTemplate = Handle<Template>(content::minimap::LocksKey);
 }
 
 MapWorld& SceneMap::World() {
     if (!world) {
         world = Owner().AddChild("World").Add<MapWorld>();
         world->_lineRenderer = NavigationManager::Instance->lineRenderer;
-        land = {};
     }
     return *world;
 }

@@ -56,11 +56,11 @@ private:
     void Enabled() override;
     void FrameEnd() override;
     void AddParts();
-    Routine FetchLand();
+    Routine FetchTemplates();
     void Draw(MapPanel* panel);
 
     Ref<MapWorld> world;
-    AnyHandle land;
+    AnyHandle landTemplate, locksTemplate;
     Ref<MapPanel> wantedBy, shownPanel;
     bool isMinimapWanted = false;
 };

@@ -15,8 +15,9 @@ namespace {
 
 void SetFromPool(std::vector<UIPoolReference>& pool, std::string_view key, Image& image) {
     image.tint = Color();
-    if (std::ranges::find(pool, key, &UIPoolReference::Key) == pool.end())
-        pool.push_back({std::string(key), Handle<Texture>(key)});
+    auto reference = std::ranges::find(pool, key, &UIPoolReference::Key);
+    if (reference == pool.end()) reference = pool.insert(reference, {std::string(key), {}});
+    if (!reference->Sprite) reference->Sprite = Handle<Texture>(key);
     image.Load(key, [&image] { image.Owner().SetActive(true); });
 }
 
@@ -45,8 +46,10 @@ void UIManager::SetImageSpriteAsync(std::string_view key, Image& image) {
     SetFromPool(uiPoolReferenceList, key, image);
 }
 
+// Each takes as much memory as the screen, so the pool only remembers them: they stay while an image shows them.
 void UIManager::SetLoadingImageSpriteAsync(std::string_view key, Image& image) {
     SetFromPool(uiLoadingPoolReferenceList, key, image);
+    for (UIPoolReference& reference : uiLoadingPoolReferenceList) reference.Sprite.Release();
 }
 
 void UIManager::SetCurrencySpriteAsync(CurrencyCode currencyCode, Image& image) {

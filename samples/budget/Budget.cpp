@@ -61,11 +61,14 @@ void JudgeAllocations(std::string where, const Frames& frames, double mostBusy) 
     Judge(busy <= mostBusy * double(frames.size()), Concat("a steady frame of the ", where, " asks for no memory"));
 }
 
-double Megabytes() {
+/// In a drive that has just begun, once all is gone that only its loading screen needed.
+Task<double> Megabytes() {
+    co_await Seconds(3);
     std::ifstream file("/proc/self/statm");
     double whole = 0, resident = 0;
     file >> whole >> resident;
-    return resident * double(sysconf(_SC_PAGESIZE)) / 1e6;
+    const double bytes = resident * double(sysconf(_SC_PAGESIZE));
+    co_return bytes / 1e6;
 }
 
 // The start
@@ -196,7 +199,6 @@ Routine JudgeDrawnPlay(Robot& robot) {
 Routine JudgePrograms() {
     constexpr size_t FramesOfEach = 4;
     const DrawnPlay play;
-    Service<Rendering>().BuildAhead();
     for (const int hour : {12, 22}) {
         EnvironmentManagerGame::Instance->SetHour(float(hour));
         for (const WeatherCondition weather :
@@ -225,16 +227,16 @@ Routine JudgeSteps(double game) {
     Judge(game <= MostBareSteps * bare, "a step of the whole game costs little more than its rig");
 }
 
-Routine JudgeTwentyDrives(Robot& robot) {
-    const double first = Megabytes();
+Routine JudgeTwentyDrives(Robot& robot, double first) {
     for (int drive = 0; drive < 20; ++drive) {
         co_await robot.Tap("pauseButton");
         co_await robot.Tap("mainMenuButton");
         co_await robot.ReachMenu();
         co_await ContinueCareer(robot);
     }
-    Report("memory.after_twenty_drives", Megabytes(), "MB");
-    Judge(Megabytes() <= first * MostGrowth, "twenty drives leave the memory as it was");
+    const double last = co_await Megabytes();
+    Report("memory.after_twenty_drives", last, "MB");
+    Judge(last <= first * MostGrowth, "twenty drives leave the memory as it was");
 }
 
 Routine KeepsItsBudget(Robot& robot) {
@@ -244,9 +246,10 @@ Routine KeepsItsBudget(Robot& robot) {
 
     co_await ContinueCareer(robot);
     QualityManager::Instance->SetQuality(QualityType::Normal);
-    Report("memory.drive", Megabytes(), "MB");
-    Judge(Megabytes() <= MostMegabytes, "a drive fits into the memory of a phone");
-    if (Service<Session>().reporting) co_await JudgeTwentyDrives(robot);
+    const double megabytes = co_await Megabytes();
+    Report("memory.drive", megabytes, "MB");
+    Judge(megabytes <= MostMegabytes, "a drive fits into the memory of a phone");
+    if (Service<Session>().reporting) co_await JudgeTwentyDrives(robot, megabytes);
 
     Vant::Events::GamePlay::UpdateNumberOfVehicle.Raise(30);
     co_await JoinLane(OnTheHighway, 0);

@@ -27,6 +27,7 @@ DrawnPlay::DrawnPlay() : size(Engine::Current().settings.width, Engine::Current(
     EngineSettings& settings = Engine::Current().settings;
     std::tie(settings.width, settings.height) = std::pair(320, 180);  // the driver's share is not judged
     Service<Rendering>().drawsUnseen = true;
+    Service<Rendering>().BuildAhead();  // as the loading screen before it would have done
     Service<FrameMeter>().onFrame = [this](const FrameTake& frame) { Take(frame); };
 }
 
@@ -44,7 +45,9 @@ void DrawnPlay::Enter(std::string name) {
 }
 
 void DrawnPlay::Take(const FrameTake& frame) {
-    if (part.empty() || IsCovered()) return;
+    // While the first frame after a loading screen is made, the player still sees that.
+    const bool isSeen = !std::exchange(wasCovered, IsCovered()) && !wasCovered;
+    if (part.empty() || !isSeen) return;
     if (frame.Milliseconds() > longest.Milliseconds()) longest = frame;
     longestOfAll = std::max(longestOfAll, frame.Milliseconds());
 }

@@ -21,6 +21,7 @@ private:
 
     const std::pair<int, int> size;
     std::string part;
+    bool wasCovered = true;   // when the frame before ended
     FrameTake longest;        // of this part
     double longestOfAll = 0;  // ms
 };

@@ -11,12 +11,28 @@
 namespace samples {
 namespace {
 
-std::chrono::nanoseconds spent{0};
+using Nanoseconds = std::chrono::nanoseconds;
+
+Nanoseconds spent{0};
+Nanoseconds unseen{0};  // what a stopwatch takes besides the time that it reads
 
 struct Stopwatch {
-    ~Stopwatch() { spent += bench::ThreadTime() - start; }
-    const std::chrono::nanoseconds start = bench::ThreadTime();
+    ~Stopwatch() { spent += bench::ThreadTime() - start + unseen; }
+    const Nanoseconds start = bench::ThreadTime();
 };
+
+/// A frame makes thousands of calls, so the stopwatches would else take as long as the game. The least of some rounds
+/// is surely theirs.
+void WeighStopwatch() {
+    constexpr int Rounds = 20, Calls = 200;
+    Nanoseconds least = Nanoseconds::max();
+    for (int round = 0; round < Rounds; ++round) {
+        const Nanoseconds start = bench::ThreadTime(), spentBefore = spent;
+        for (int call = 0; call < Calls; ++call) Stopwatch();
+        least = std::min(least, (bench::ThreadTime() - start - (spent - spentBefore)) / Calls);
+    }
+    unseen = least;
+}
 
 template <auto Function>
 struct Timed;
@@ -91,7 +107,7 @@ void PutInBetween() {
 }  // namespace
 
 std::chrono::nanoseconds GlTime() {
-    [[maybe_unused]] static const bool once = (PutInBetween(), true);
+    [[maybe_unused]] static const bool once = (WeighStopwatch(), PutInBetween(), true);
     return spent;
 }
 

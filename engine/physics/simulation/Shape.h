@@ -4,6 +4,7 @@
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
 #include <BulletCollision/CollisionDispatch/btCollisionObject.h>
 
+#include "engine/object/Recycled.h"
 #include "engine/physics/simulation/Geometry.h"
 
 namespace engine::simulation {
@@ -12,7 +13,7 @@ class Rigid;
 class ShapeTree;
 class World;
 
-class Shape {
+class Shape : public Recycled {
 public:
     Shape(World& world, Collider& collider);
 

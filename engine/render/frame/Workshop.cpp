@@ -117,6 +117,13 @@ void Workshop::BindGreenery() {
     greenery.Bind(Unit::Greenery);
 }
 
+void Workshop::PaintPictures() {
+    BindNoise();
+    BindGrain();
+    BindLetters();
+    BindGreenery();
+}
+
 void Workshop::UploadUniforms() {
     uniformBuffer.Upload(std::as_bytes(std::span(&uniforms, 1)));
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, uniformBuffer.Id());

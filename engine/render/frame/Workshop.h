@@ -57,6 +57,8 @@ public:
     void BindGrain();
     void BindLetters();
     void BindGreenery();
+    /// All four, before a frame waits for them.
+    void PaintPictures();
     void UploadUniforms();
     static void BlendPremultiplied();
     /// One triangle over the whole viewport, with the program in use.

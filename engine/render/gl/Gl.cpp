@@ -214,6 +214,7 @@ void Texture::Allocate(glm::ivec2 newSize, Format newFormat, int mipLevels) {
 void Texture::Upload(const ImageData& image) {
     Allocate({image.width, image.height}, Format(image.channels - 1), image.mipLevels);
     if (image.repeats) SetWrap(GL_REPEAT);
+    if (image.bytes.empty()) return;  // they follow by Update
     Update({0, 0}, size, image.bytes.data());
     if (image.mipLevels > 1) RenewMips();
 }

@@ -5,6 +5,7 @@
 
 #include "engine/object/Jobs.h"
 #include "engine/object/Session.h"
+#include "engine/render/Rendering.h"
 
 namespace engine {
 namespace {
@@ -59,7 +60,8 @@ void Landscape::Follow(const View& view) {
         Choose();
     }
     if (missing.empty()) return;
-    if (Service<Session>().WantsPicture() || Engine::Current().settings.waitForJobs) {
+    const bool isFilm = !Engine::Current().settings.waitForJobs || Service<Rendering>().drawsUnseen;
+    if (Service<Session>().WantsPicture() || !isFilm) {
         BuildNow();
     } else if (!work) {
         BuildInBackground();

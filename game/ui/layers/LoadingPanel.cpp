@@ -1,5 +1,6 @@
 #include "game/ui/layers/LoadingPanel.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/Sky.h"
@@ -165,6 +166,7 @@ void LoadingPanel::Hide() {
 
 void LoadingPanel::Close() {
     Hide();
+    Service<Assets>().DropUnused();  // its picture, and what only the load needed
     closed.Raise();
 }
 
