@@ -7,14 +7,11 @@ namespace game {
 
 REGISTER_COMPONENT(TouchArea);
 
-void TouchArea::Follow(bool) {
-    startPos = Finger().start;
-    currentPos = Finger().position;
-}
-
 void TouchArea::Frame() {
     if (!touched()) return ReportRelease();
     once = true;
+    startPos = Finger().start;
+    currentPos = Finger().position;
     Vect = (currentPos - startPos) / Device::ScreenSize() * Vec2(1, -1);
     Vant::Events::UIGamePlay::TouchedArea.Raise(Vect, true);
 }

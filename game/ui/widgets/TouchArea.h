@@ -17,7 +17,6 @@ public:
     Vec2 Vect{0};  // from where the touch began, in shares of the screen, y up
 
 private:
-    void Follow(bool justPressed) override;
     void Frame() override;
     void SwitchedOff() override { ReportRelease(); }
     void ReportRelease();

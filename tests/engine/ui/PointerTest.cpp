@@ -104,17 +104,16 @@ TEST_F(Touches, ADragFromARowScrollsItsListWhichGlidesAndSpringsBack) {
 }
 
 TEST_F(Touches, TwoFingersSteerAndAccelerate) {
-    Show(R"(<steering-wheel id="wheel" left="0" top="0"/><pedal id="gas" right="0" top="0"/>)");
+    Show(R"(<box id="wheel" is="TouchPad" left="0" top="0" size="400"/><pedal id="gas" right="0" top="0"/>)");
     Record("gas");
-    TurningWheel& wheel = Find<TurningWheel>("wheel");
+    const TouchPad& wheel = Find<TouchPad>("wheel");
     Down({200, 30}, 1);
     Down(Centre("gas"), 2);
     for (const Vec2& at : {Vec2(900, 200), Vec2(200, 900), Vec2(100, 300)}) Move(at, 1);
-    EXPECT_NEAR(wheel.Angle(), 225, 0.5f);
+    EXPECT_EQ(wheel.Share(), Vec2(0.25f, 0.75f));
     EXPECT_TRUE(Service<Pointers>().IsOnUi(1));
     Up(1);
-    engine.RunSeconds(1);
-    EXPECT_EQ(wheel.Angle(), 0);
+    EXPECT_FALSE(wheel.IsHeld());
     EXPECT_THAT(heard, ElementsAre("down"));
 }
 
