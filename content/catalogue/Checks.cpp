@@ -18,8 +18,7 @@ constexpr std::string_view neededStores =
     "accessory_window accessory_left_window accessory_windshield accessory_fan accessory_emoji company_logo "
     "company_truck company_driver company_office shop_diamond shop_cash shop_bundle shop_boost shop_character "
     "special_offer lucky lucky_spin region_ticket pro_pack create_character fuel food wash tow fast_travel hunger "
-    "sleep "
-    "toilet";
+    "sleep toilet";
 
 void Expect(bool holds, const auto&... complaint) {
     if (!holds) throw InputError("the backend's content: ", complaint...);

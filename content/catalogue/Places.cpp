@@ -1,6 +1,4 @@
 // What the backend takes from the map: places, the roads between them, and how much there is to explore.
-#include <set>
-
 #include "content/catalogue/Catalogue.h"
 #include "content/world/map/RoadGraph.h"
 #include "content/world/map/Squares.h"

@@ -1,4 +1,13 @@
-// What the fleet's recipes share: the catalogue's rows that they make, and their sources.
+// The recipes of everything that drives, and of what is sold for it.
+//
+//   trucks/ trailers/ traffic/   a row of numbers each, and the pieces that are built from it
+//   parts/                       what the workshop fits: rims, paints, lamps, body kits
+//   shop/                        wares that are only ever seen in their pictures
+//   sets/                        the halls and the yard in which the menu shows a truck
+//   Names.h                      the objects that the game looks for in these models
+//   Rows.h                       what each truck and trailer weighs and pulls
+//
+// They share this header: the catalogue's rows that they make, and their sources.
 #pragma once
 
 #include "content/catalogue/items/ItemRows.h"

@@ -1,8 +1,7 @@
 // Portraits of the characters and the company's drivers, and the pictures of the two guides.
 #include <algorithm>
 
-#include "content/catalogue/items/ItemRows.h"
-#include "content/kit/ModelAssets.h"
+#include "content/fleet/Items.h"
 #include "content/kit/Studio.h"
 #include "content/people/Cast.h"
 #include "content/people/Names.h"
@@ -108,13 +107,10 @@ void BakeCharacters(Baking& baking) {
 }
 
 void BakeCompanyDrivers(Baking& baking) {
-    std::vector<ItemRow> rows = ItemRowsOfClass("CompanyDriver");
-    std::erase_if(rows, [](const ItemRow& row) { return row["recipe"] != "person"; });
-    ParallelFor(int(rows.size()), [&](int i) {
-        const ItemRow& row = rows[size_t(i)];
-        const auto number = uint32_t(std::stoi(row["id"].substr(row["id"].rfind('_') + 1)));
+    ForEachItem("person", [&](const ItemRow& row) {
+        if (row["class"] != "CompanyDriver") return;
         const Person driver =
-            Stranger(number, row["GenderType"] == "Female", row.Number("Age"), int(row.Number("kin")));
+            Stranger(uint32_t(NumberOf(row)), row["GenderType"] == "Female", row.Number("Age"), int(row.Number("kin")));
         baking.Add(row["picture"], Portrait(BuildFigure(driver, Detail::Bust, Posing(driver)), driver, 256));
     });
 }

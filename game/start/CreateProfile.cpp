@@ -12,6 +12,7 @@
 #include "game/records/PlainText.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/CallFailures.h"
+#include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -179,7 +180,7 @@ void CreateProfileSelectionPanel::SetCreateProfileSelectionPanel() {
     ownsTruck = !GetPfInventory().truckList.empty();
     if (ownsTruck) general.FavoriteTuckId = GetPfInventory().truckList.front()->ItemId;
     const auto truckItem = TrucksSelectionPanel::ChosenTruck();
-    const bool isTruckSettled = ownsTruck || (truckItem && !TrucksSelectionPanel::CostsRealMoney(*truckItem));
+    const bool isTruckSettled = ownsTruck || (truckItem && !CostsRealMoney(truckItem->SalePrice));
     selectCharacterButton->Show(general.CharacterId);
     selectTruckButton->Show(general.FavoriteTuckId, isTruckSettled);
     selectCompanyLogoButton->Show(general.CompanyLogoId);

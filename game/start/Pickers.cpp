@@ -9,6 +9,7 @@
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/records/CompanyRules.h"
+#include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -196,17 +197,14 @@ void CompanyLogoSelectionPanel::Confirm() {
 
 // Truck
 
-bool TrucksSelectionPanel::CostsRealMoney(const Truck& truck) {
-    return truck.SalePrice && truck.SalePrice->CurrencyCode == CurrencyCode::RM;
-}
-
 std::vector<Shared<TrucksSelectionPanel::Truck>> TrucksSelectionPanel::OfferedTrucks() {
     const RegionType home = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage);
     const RegionType region = home == RegionType::NorthAmerica ? home : RegionType::Europe;
     std::vector<Shared<Truck>> offered;
     for (const Shared<Truck>& truck : GetPfEconomy().truckList) {
         if (!truck->First() || !IsBuiltFor(*truck->First()->economyTruckData, region)) continue;
-        if (offered.empty() || (CostsRealMoney(*truck) && UIManager::Instance->FindProduct(truck->PurchaseItemId)))
+        if (offered.empty() ||
+            (CostsRealMoney(truck->SalePrice) && UIManager::Instance->FindProduct(truck->PurchaseItemId)))
             offered.push_back(truck);
     }
     return offered;
@@ -236,7 +234,7 @@ void TrucksSelectionPanel::ShowPrice() {
     const Shared<Truck> truckItem = ChosenTruck();
     truckPriceText->Owner().SetActive(truckItem != nullptr);
     if (!truckItem) return;
-    if (!CostsRealMoney(*truckItem)) return truckPriceText->SetKey("create_free");
+    if (!CostsRealMoney(truckItem->SalePrice)) return truckPriceText->SetKey("create_free");
     UIManager::SetCurrencyText(truckItem->PurchaseItemId, *truckItem->SalePrice, *truckPriceText);
 }
 
@@ -244,7 +242,7 @@ void TrucksSelectionPanel::Confirm() {
     UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
     CloseTutorialSelectTruckConfirmPanel.Raise();
     if (General().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
-    if (const Shared<Truck> truckItem = ChosenTruck(); truckItem && CostsRealMoney(*truckItem))
+    if (const Shared<Truck> truckItem = ChosenTruck(); truckItem && CostsRealMoney(truckItem->SalePrice))
         Vant::Events::UIMenu::InitSceneTruckPurchase.Raise(truckItem->PurchaseItemId, truckItem->SalePrice);
 }
 

@@ -82,7 +82,6 @@ public:
     static std::vector<Shared<Truck>> OfferedTrucks();
     /// The favourite truck; null if there is none, or if it isn't offered at this home.
     static Shared<Truck> ChosenTruck();
-    static bool CostsRealMoney(const Truck& truck);
 
 private:
     void Enabled() override;

@@ -9,6 +9,7 @@
 #include "game/store/Goods.h"
 #include "game/store/demo/DemoNotices.h"
 #include "game/ui/Figures.h"
+#include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -23,8 +24,6 @@ namespace {
 enum ProductType { NonConsumable, Consumable };
 
 StoreService& Store() { return *Service<Kits>().store; }
-
-bool CostsRealMoney(const Shared<VantCurrency>& price) { return price && price->CurrencyCode == CurrencyCode::RM; }
 
 void Register(const StoreEntry& entry, ProductType type) {
     if (CostsRealMoney(entry.SalePrice))

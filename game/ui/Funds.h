@@ -6,6 +6,11 @@
 
 namespace game {
 
+/// Then the app store sells it.
+inline bool CostsRealMoney(const Shared<VantCurrency>& price) {
+    return price && price->CurrencyCode == CurrencyCode::RM;
+}
+
 /// From the balance of the price's own currency. Real money is the store's affair, and always can.
 bool CanAfford(const VantCurrency& price);
 

@@ -31,10 +31,6 @@ public:
     }
 
 private:
-    // (0, 0) is the ground below the middle of the trailer.
-    Surface Side(float side, float x) const { return Facing({side * x, 0, middle}, {side, 0, 0}); }
-    Surface Back(float behind = 0) const { return Facing({0, 0, rear - behind}, {0, 0, -1}); }
-
     // On the plate that leans from one place of the side view to another.
     void AddTailgate(vec2 foot, vec2 top) {
         const vec2 up = glm::normalize(top - foot);

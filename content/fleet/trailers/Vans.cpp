@@ -5,8 +5,6 @@ namespace content {
 using namespace palette;
 namespace {
 
-constexpr float Half = 1.275f;
-
 class Van : BodyBuilder {
 public:
     using BodyBuilder::BodyBuilder;
@@ -25,10 +23,6 @@ public:
     }
 
 private:
-    // (0, 0) is the ground below the middle of the trailer.
-    Surface Side(float side, float x = Half) const { return Facing({side * x, 0, middle}, {side, 0, 0}); }
-    Surface Back(float behind) const { return Facing({0, 0, rear - behind}, {0, 0, -1}); }
-
     // The locking bars keep to the edges and the foot of the doors, clear of the lettering.
     void AddRearDoors(const Look& door, const Look& ink) {
         const Surface doors = Back(0.036f);

@@ -10,6 +10,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
+#include "game/ui/CallFailures.h"
 
 namespace game {
 
@@ -36,8 +37,7 @@ void WaitingRootPanel::Enabled() {
     ListenToAll<&Self::WaitingProcessClose>(PlayFab::WaitingProcessClose, Photon::WaitingProcessClose,
                                             IAP::WaitingProcessClose);
     // After a failure the error is all that is shown.
-    ListenToAll<&Self::HideAllPanels>(PlayFab::OnPlayFabError, PlayFab::OnPlayFabFunctionError,
-                                      PlayFab::OnPlayFabFunctionContextError);
+    ListenToCallFailures(*this, [this] { HideAllPanels(); });
     // These screens come in the middle of the start-up, and must not lie under the log-in's overlay.
     ListenToAll<&Self::HideAllPanels>(closeButton->onClick, UIInitialize::ShowAppVersionForcePanel,
                                       UIInitialize::ShowAppVersionOptionalPanel, UIInitialize::ShowCreateProfilePanel);
