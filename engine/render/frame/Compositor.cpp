@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/render/gl/SoftwareWindow.h"
+
 namespace engine {
 namespace {
 
@@ -72,6 +74,17 @@ Easel* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
     return &blurred;
 }
 
+/// The processor draws a picture in another size sooner than it copies it.
+void Compositor::Show(Easel& picture, unsigned framebuffer, glm::ivec2 size) {
+    if (!gl::HasSoftwareWindow()) return picture.CopyTo(framebuffer, size);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glViewport(0, 0, size.x, size.y);
+    glDisable(GL_DEPTH_TEST);
+    picture.color.Bind(Unit::Main);
+    workshop.programs.Use({"Post.glsl", "COPY"});
+    workshop.DrawWholePicture();
+}
+
 unsigned Compositor::ScreenFramebuffer() {
     if (!Engine::Current().settings.headless) return 0;
     Easel& easel = workshop.EaselOf({Easel::Use::Screen, Rendering::ScreenSize()});
@@ -87,7 +100,7 @@ void Compositor::DrawScreen(std::span<Camera* const> cameras) {
 
     workshop.BeginPass(Pass::Resolve);
     const unsigned screen = ScreenFramebuffer();
-    if (world) world->CopyTo(screen, size);
+    if (world) Show(*world, screen, size);
     glBindFramebuffer(GL_FRAMEBUFFER, screen);
     glViewport(0, 0, size.x, size.y);
     if (!world) ClearToBlack();

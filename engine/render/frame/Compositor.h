@@ -24,6 +24,7 @@ private:
     /// Gives the easel that holds the finished picture.
     Easel& Compose(std::span<Camera* const> cameras, Easel& scene, bool onScreen);
     Easel* WorldOnScreen(std::span<Camera* const> cameras);
+    void Show(Easel& picture, unsigned framebuffer, glm::ivec2 size);
     unsigned ScreenFramebuffer();
 
     ViewPainter views;

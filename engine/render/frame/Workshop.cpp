@@ -6,6 +6,7 @@
 #include "engine/render/GroundPictures.h"
 #include "engine/render/Letters.h"
 #include "engine/render/Noise.h"
+#include "engine/render/gl/SoftwareWindow.h"
 
 namespace engine {
 namespace {
@@ -31,7 +32,8 @@ const ImageData& NoisePicture() {
 }  // namespace
 
 Easel::Easel(const Form& form) : form(form) {
-    color.Allocate(form.size, gl::Texture::Format::Rgba);
+    const bool isShown = form.use == Use::Scene && form.samples == 0 && gl::HasSoftwareWindow();
+    color.Allocate(form.size, isShown ? gl::Bgra : gl::Texture::Format::Rgba);
     if (form.samples > 0) {
         multisampled.AllocateMultisampled(form.size, form.samples);
     } else if (form.hasDepth) {

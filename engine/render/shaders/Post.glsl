@@ -23,7 +23,7 @@ float DistanceAt(vec2 uv) {
 }
 
 #if defined(COPY)
-void main() { oColor = Read(uMainTex, vUv); }
+void main() { oColor = texture(uMainTex, vUv); }  // worded so that software renderers take a short cut
 
 #elif defined(SHRINK)  // a texel of the source, threshold
 void main() {

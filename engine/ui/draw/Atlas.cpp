@@ -10,8 +10,6 @@
 namespace engine {
 namespace {
 
-Vec4 Premultiplied(Color color) { return {color.r * color.a, color.g * color.a, color.b * color.a, color.a}; }
-
 void Append(std::vector<uint8_t>& pixels, Vec4 color) {
     for (int channel = 0; channel < 4; ++channel) pixels.push_back(uint8_t(std::lround(color[channel] * 255)));
 }

@@ -15,6 +15,8 @@ struct GlyphPicture;
 struct IconPicture;
 struct Ramp;
 
+inline Vec4 Premultiplied(Color color) { return {Vec3(color.r, color.g, color.b) * color.a, color.a}; }
+
 class Atlas {
 public:
     static constexpr int side = 2048;

@@ -9,9 +9,9 @@
 namespace engine {
 namespace {
 
-constexpr float Rim = 2;                  // units around a shape for its smooth edge
-constexpr float LargePixels = 200 * 200;  // from here on a batch of its own pays
-constexpr float LargestGlyph = 512;       // pixels an em
+constexpr float Rim = 2;              // units around a shape for its smooth edge
+constexpr float LeastHole = 64 * 64;  // square units that are worth a frame of quads round them
+constexpr float LargestGlyph = 512;   // pixels an em
 
 Affine Mapping(const Area& from, const Area& to) {
     const Vec2 scale = to.size / from.size;
@@ -27,6 +27,12 @@ Affine Along(const Area& area, const BoxFill& fill) {
     return {{direction.x / period, 0}, {direction.y / period, 0}, {-start / period, 0}};
 }
 
+/// Whether it runs straight across or down, from the very start to the very end.
+bool IsStraight(const BoxFill& fill) {
+    return fill.kind == BoxFill::Kind::Linear && std::fmod(fill.angle, 90.0f) == 0 && fill.ramp->stops.size() > 1 &&
+           fill.ramp->stops.front().at == 0 && fill.ramp->stops.back().at == 1;
+}
+
 Color Tinted(Color color, Color by) { return Color::Of(color.Rgba() * by.Rgba()); }
 
 float Largest(Vec4 values) { return std::max({values.x, values.y, values.z, values.w}); }
@@ -35,8 +41,8 @@ bool HasCover(const QuadLook& look, QuadCover cover) { return look.shape.w == fl
 
 }  // namespace
 
-Brush::Brush(QuadList& list, Atlas& atlas, float pixelsPerUnit, Vec2 targetSize)
-    : list(list), atlas(atlas), pixelsPerUnit(pixelsPerUnit), target{{0, 0}, targetSize} {
+Brush::Brush(QuadList& list, Atlas& atlas, float pixelsPerUnit, Vec2 targetSize, float largePixels)
+    : list(list), atlas(atlas), pixelsPerUnit(pixelsPerUnit), target{{0, 0}, targetSize}, largePixels(largePixels) {
     if (pixelsPerUnit > 0) state.transform = Affine::Scaled(pixelsPerUnit);
 }
 
@@ -46,11 +52,15 @@ void Brush::PaintFill(const Contour& given, const BoxFill& fill, Color textColor
     shape.area = Snapped(shape.area);
     Quad quad = QuadOf(shape, fill.takesTextColor ? Tinted(fill.color, textColor) : fill.color);
     if (fill.kind == BoxFill::Kind::Solid) {
-        quad.toUv = {{0, 0}, {0, 0}, atlas.WhiteTexel() / float(Atlas::side)};
+        quad.isBare = true;
         if (HidesEverything(quad, shape.area, portion)) {
             list.Clear();
             list.fillsTarget = true;
         }
+    } else if (IsStraight(fill) && slide == 0 && portion.turn >= 1) {
+        quad.isBare = true;
+        quad.ramp = fill.ramp;
+        quad.toUv = Along(shape.area, fill);
     } else {
         const bool radial = fill.kind == BoxFill::Kind::Radial;
         const QuadColor kind = radial ? QuadColor::Radial : fill.period > 0 ? QuadColor::Stripes : QuadColor::Linear;
@@ -66,7 +76,7 @@ void Brush::PaintShadow(const Contour& given, const BoxShadow& shadow, Color tex
     Contour shape = given;
     shape.area = Snapped(shape.area);
     Quad quad = QuadOf(shape, shadow.takesTextColor ? Tinted(shadow.color, textColor) : shadow.color);
-    quad.toUv = {{0, 0}, {0, 0}, atlas.WhiteTexel() / float(Atlas::side)};
+    quad.isBare = true;
     quad.look.shape.w = float(shadow.inset ? QuadCover::InnerShadow : QuadCover::DropShadow);
     quad.look.detail = {shadow.offset, shadow.inset ? -shadow.spread : shadow.spread, shadow.blur};
 
@@ -203,8 +213,9 @@ void Brush::Emit(const Quad& quad, const Area& area, const Portion& portion) {
 
     // The inside of a large shape needs no outline worked out for it.
     const Area inside = area.Grown(-Largest(quad.look.radius) * 0.3f - quad.look.detail.z - Rim);
-    const bool large = state.transform.Bounds(inside).size.x * state.transform.Bounds(inside).size.y > LargePixels;
-    if (!large || inside.IsEmpty() || whole == area || quad.look.shape.z != 0) return EmitArea(quad, whole);
+    const bool large = state.transform.Bounds(inside).size.x * state.transform.Bounds(inside).size.y > largePixels;
+    const bool hasHole = large && inside.size.x * inside.size.y >= LeastHole;
+    if (!hasHole || inside.IsEmpty() || whole == area || quad.look.shape.z != 0) return EmitArea(quad, whole);
     Quad plain = quad;
     plain.look.shape.w = float(QuadCover::Whole);
     EmitArea(plain, inside);
@@ -225,7 +236,7 @@ void Brush::EmitWedge(const Quad& quad, const Area& area, float turn) {
 
 void Brush::EmitFrame(const Quad& quad, const Area& outer, const Area& given) {
     const Area hole = given.Within(outer);
-    if (hole.size.x * hole.size.y < 64 * 64) return EmitArea(quad, outer);
+    if (hole.size.x * hole.size.y < LeastHole) return EmitArea(quad, outer);
     EmitArea(quad, Area::Between(outer.low, {outer.High().x, hole.low.y}));
     EmitArea(quad, Area::Between({outer.low.x, hole.low.y}, {hole.low.x, hole.High().y}));
     EmitArea(quad, Area::Between({hole.High().x, hole.low.y}, {outer.High().x, hole.High().y}));
@@ -234,22 +245,55 @@ void Brush::EmitFrame(const Quad& quad, const Area& outer, const Area& given) {
 
 void Brush::EmitArea(const Quad& quad, const Area& area) {
     if (area.IsEmpty() || IsOutOfSight(area)) return;
+    if (quad.ramp) return EmitBands(quad, area);
     const Vec2 pixels = state.transform.Bounds(area).size;
     EmitCorners(quad, {area.low, area.At({1, 0}), area.High(), area.At({0, 1})}, pixels.x * pixels.y);
 }
 
+/// Between two stops the colours of the corners tell all others.
+void Brush::EmitBands(const Quad& quad, const Area& area) {
+    const bool across = std::abs(quad.toUv.x.x) > std::abs(quad.toUv.y.x);
+    const int axis = across ? 0 : 1;
+    const float slope = across ? quad.toUv.x.x : quad.toUv.y.x;
+    const std::span<const Ramp::Stop> stops = quad.ramp->stops;
+    Quad band = quad;
+    band.ramp = nullptr;
+    for (size_t next = 1; next < stops.size(); ++next) {
+        Vec2 low = area.low, high = area.High();
+        const auto endAt = [&](float at, bool isStart) {
+            const float place = (at - quad.toUv.origin.x) / slope;
+            float& end = (isStart == (slope > 0) ? low : high)[axis];
+            end = Clamp(place, area.low[axis], area.High()[axis]);
+        };
+        if (next > 1) endAt(stops[next - 1].at, true);
+        if (next + 1 < stops.size()) endAt(stops[next].at, false);
+        band.band = &stops[next - 1];
+        if (stops[next].at > stops[next - 1].at) EmitArea(band, Area::Between(low, high));
+    }
+}
+
 void Brush::EmitCorners(const Quad& quad, const std::array<Vec2, 4>& corners, float pixels) {
     if (quad.look.color.a <= 0) return;
-    const bool canBePlain = HasCover(quad.look, QuadCover::Whole) && !state.clip.on && pixelsPerUnit > 0;
+    const bool hasShape = !HasCover(quad.look, QuadCover::Whole) || state.clip.on || pixelsPerUnit == 0;
+    const bool hasPicture = !quad.isBare;
     const QuadBatch* last = list.batches.empty() ? nullptr : &list.batches.back();
     const bool sameState = last && last->texture == quad.texture && last->clip == state.clip;
-    const bool plain = canBePlain && (pixels > LargePixels || (sameState && last->plain));
-    if (!sameState || last->plain != plain)
-        list.batches.push_back({quad.texture, state.clip, plain, int(list.vertices.size() / 4), 0});
+    const bool fits = sameState && last->hasShapes >= hasShape && last->hasPictures >= hasPicture;
+    const bool isLarge = pixels > (hasShape ? 8 * largePixels : largePixels);  // without a shape it saves far more
+    if (!fits || (isLarge && (last->hasShapes != hasShape || last->hasPictures != hasPicture)))
+        list.batches.push_back(
+            {quad.texture, state.clip, hasShape || !isLarge, hasPicture || !isLarge, int(list.vertices.size() / 4), 0});
 
     ++list.batches.back().quadCount;
-    for (const Vec2& corner : corners)
-        list.vertices.push_back({state.transform(corner), corner - quad.centre, quad.toUv(corner), quad.look});
+    const Vec2 white = atlas.WhiteTexel() / float(Atlas::side);
+    for (const Vec2& corner : corners) {
+        UiVertex& vertex = list.vertices.emplace_back(state.transform(corner), corner - quad.centre,
+                                                      quad.isBare ? white : quad.toUv(corner), quad.look);
+        if (!quad.band) continue;
+        const auto& [before, after] = std::tie(quad.band[0], quad.band[1]);
+        const float share = (quad.toUv(corner).x - before.at) / (after.at - before.at);
+        vertex.look.color *= glm::mix(Premultiplied(before.color), Premultiplied(after.color), share);
+    }
 }
 
 }  // namespace engine

@@ -32,7 +32,8 @@ public:
     };
 
     /// `pixelsPerUnit` 0 paints for a plane in the world: no pixel grid, text as distance fields.
-    Brush(QuadList& list, Atlas& atlas, float pixelsPerUnit, Vec2 targetSize);
+    /// Quads of more than `largePixels` are worth a batch of their own, if a simpler shader will do for them.
+    Brush(QuadList& list, Atlas& atlas, float pixelsPerUnit, Vec2 targetSize, float largePixels);
 
     State state;
 
@@ -57,6 +58,9 @@ private:
         Vec2 centre{0};
         Affine toUv;
         const Texture* texture = nullptr;
+        bool isBare = false;               // it has nothing but its colour
+        const Ramp* ramp = nullptr;        // that colours it along toUv.x
+        const Ramp::Stop* band = nullptr;  // the first of two stops, if it lies between them
     };
 
     bool IsOnPixelGrid() const;
@@ -69,12 +73,14 @@ private:
     void EmitWedge(const Quad& quad, const Area& area, float turn);
     void EmitFrame(const Quad& quad, const Area& outer, const Area& hole);
     void EmitArea(const Quad& quad, const Area& area);
+    void EmitBands(const Quad& quad, const Area& area);
     void EmitCorners(const Quad& quad, const std::array<Vec2, 4>& corners, float pixels);
 
     QuadList& list;
     Atlas& atlas;
     float pixelsPerUnit;
     Area target;
+    float largePixels;
 };
 
 }  // namespace engine

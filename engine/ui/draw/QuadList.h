@@ -15,7 +15,7 @@ enum class QuadColor { Texture, Linear, Radial, Stripes, DistanceField };
 
 /// What all four corners of a quad share.
 struct QuadLook {
-    Vec4 color{1};   // times alpha
+    Vec4 color{1};   // times alpha; the corners of a quad may differ in this alone
     Vec4 shape{0};   // half width, half height, 1 for a hexagon, QuadCover
     Vec4 radius{0};  // top left, top right, bottom right, bottom left
     Vec4 detail{0};  // a shadow's offset, spread and blur; a shape's first notch and its radius
@@ -43,7 +43,9 @@ struct QuadClip {
 struct QuadBatch {
     const Texture* texture;  // empty: the atlas
     QuadClip clip;
-    bool plain;  // none of its quads has a shape or is clipped, so a far cheaper shader will do
+    // What its shader has to work out. Without either it is several times as quick.
+    bool hasShapes;  // or is clipped
+    bool hasPictures;
     int firstQuad;
     int quadCount;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
+#include "engine/render/gl/SoftwareWindow.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/draw/TreePainter.h"
 #include "engine/ui/draw/UiShader.h"
@@ -31,10 +32,12 @@ const QuadList& UiRenderer::Paint(Canvas& canvas) {
 }
 
 void UiRenderer::Paint(std::span<Canvas* const> canvases, QuadList& into) {
+    // A graphics card is sooner done with some pixels than with a batch.
+    const float largePixels = gl::HasSoftwareWindow() ? 40 * 40 : 200 * 200;
     const auto paint = [&] {
         into.Clear();
         for (Canvas* canvas : canvases) {
-            Brush brush(into, atlas, canvas->PixelsPerUnit(), Device::ScreenSize());
+            Brush brush(into, atlas, canvas->PixelsPerUnit(), Device::ScreenSize(), largePixels);
             TreePainter(brush).PaintRoot(canvas->OwnElement());
         }
     };
@@ -103,7 +106,8 @@ void UiRenderer::Upload(const QuadList& list) {
 
 void UiRenderer::DrawBatch(const QuadBatch& batch, bool inWorld, const Mat4& toClipSpace) {
     const QuadClip& clip = batch.clip;
-    const UiProgram& shader = Use(clip.mask ? Masked : inWorld ? InWorld : batch.plain ? Plain : Shaped);
+    const auto needed = Variant(batch.hasShapes * Shapes + batch.hasPictures);
+    const UiProgram& shader = Use(clip.mask ? Masked : inWorld ? InWorld : needed);
     gl::Set(shader.toClipSpace, toClipSpace);
     gl::Set(shader.isAtlas, batch.texture ? 0.0f : 1.0f);
     gl::Set(shader.clipBox, clip.on ? Vec4(clip.area.Centre(), clip.area.size / 2.0f) : Vec4(-1));
@@ -118,7 +122,12 @@ void UiRenderer::DrawBatch(const QuadBatch& batch, bool inWorld, const Mat4& toC
 }
 
 UiRenderer::UiProgram& UiRenderer::Use(Variant variant) {
-    constexpr const char* switches[] = {"#define PLAIN\n", "", "#define MASK\n#define WORLD\n", "#define WORLD\n"};
+    constexpr const char* switches[] = {"",
+                                        "#define PICTURES\n",
+                                        "#define SHAPES\n",
+                                        "#define SHAPES\n#define PICTURES\n",
+                                        "#define SHAPES\n#define PICTURES\n#define WORLD\n#define MASK\n",
+                                        "#define SHAPES\n#define PICTURES\n#define WORLD\n"};
     UiProgram& shader = shaders[variant];
     gl::Program& program = shader.program;
     if (!program.Exists()) {

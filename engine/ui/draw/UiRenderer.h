@@ -19,7 +19,8 @@ public:
     const QuadList& Paint(Canvas& canvas);
 
 private:
-    enum Variant { Plain, Shaped, Masked, InWorld, VariantCount };
+    // The first four by what a batch has.
+    enum Variant { Colors, Pictures, Shapes, Both, Masked, InWorld, VariantCount };
 
     struct UiProgram {
         gl::Program program;

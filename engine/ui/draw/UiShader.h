@@ -1,4 +1,5 @@
-// The one shader of the UI. PLAIN leaves out shapes and clipping, WORLD adds distance fields, MASK a sprite mask.
+// The one shader of the UI. Without SHAPES it leaves out shapes and clipping, without PICTURES all but colours. WORLD
+// adds distance fields, MASK a sprite mask.
 #pragma once
 
 namespace engine {
@@ -12,20 +13,28 @@ layout(location = 4) in vec4 radius;
 layout(location = 5) in vec4 detail;
 layout(location = 6) in vec3 source;
 uniform mat4 toClipSpace;
+out vec4 vColor;
+#if defined(SHAPES) || defined(PICTURES)
 out vec4 vLocalAndUv;
-flat out vec4 vColor;
+#endif
+#ifdef PICTURES
 flat out vec3 vSource;
-#ifndef PLAIN
+#endif
+#ifdef SHAPES
 out vec2 vPosition;
 flat out vec4 vShape, vRadius, vDetail;
 #endif
 
 void main() {
     gl_Position = toClipSpace * vec4(position, 0.0, 1.0);
-    vLocalAndUv = localAndUv;
     vColor = color;
+#if defined(SHAPES) || defined(PICTURES)
+    vLocalAndUv = localAndUv;
+#endif
+#ifdef PICTURES
     vSource = source;
-#ifndef PLAIN
+#endif
+#ifdef SHAPES
     vPosition = position;
     vShape = shape;
     vRadius = radius;
@@ -35,16 +44,36 @@ void main() {
 )";
 
 inline constexpr const char* uiFragmentShader = R"(
+in vec4 vColor;
+#if defined(SHAPES) || defined(PICTURES)
 in vec4 vLocalAndUv;
-flat in vec4 vColor;
+#endif
+out vec4 result;
+
+#ifdef PICTURES
 flat in vec3 vSource;
 uniform highp sampler2D picture;  // with less, drivers may round its coordinates to whole texels of the atlas
 uniform float isAtlas;  // pictures have straight alpha
-out vec4 result;
 
 const float rampSpan = 255.0 / 2048.0;
 
-#ifndef PLAIN
+vec4 Texel() {
+    vec2 uv = vLocalAndUv.zw;
+    if (vSource.z > 0.5 && vSource.z < 3.5) {
+        float along = vSource.z < 1.5 ? uv.x : vSource.z < 2.5 ? length(uv) : fract(uv.x);
+        uv = vec2(vSource.x + clamp(along, 0.0, 1.0) * rampSpan, vSource.y);
+    }
+    vec4 texel = texture(picture, uv);
+    texel.rgb *= max(texel.a, isAtlas);
+#ifdef WORLD
+    float ramp = max(fwidth(texel.a), 0.001);
+    if (vSource.z > 3.5) texel = vec4(clamp(0.5 + (texel.a - vSource.x) / ramp, 0.0, 1.0));
+#endif
+    return texel;
+}
+#endif
+
+#ifdef SHAPES
 in vec2 vPosition;
 flat in vec4 vShape, vRadius, vDetail;
 uniform vec4 clipBox;  // middle, half size
@@ -96,19 +125,11 @@ uniform vec4 maskArea;
 #endif
 
 void main() {
-    vec2 uv = vLocalAndUv.zw;
-    if (vSource.z > 0.5 && vSource.z < 3.5) {
-        float along = vSource.z < 1.5 ? uv.x : vSource.z < 2.5 ? length(uv) : fract(uv.x);
-        uv = vec2(vSource.x + clamp(along, 0.0, 1.0) * rampSpan, vSource.y);
-    }
-    vec4 texel = texture(picture, uv);
-    texel.rgb *= max(texel.a, isAtlas);
-#ifdef WORLD
-    float ramp = max(fwidth(texel.a), 0.001);
-    if (vSource.z > 3.5) texel = vec4(clamp(0.5 + (texel.a - vSource.x) / ramp, 0.0, 1.0));
+    result = vColor;
+#ifdef PICTURES
+    result *= Texel();
 #endif
-    result = texel * vColor;
-#ifndef PLAIN
+#ifdef SHAPES
     vec2 local = vLocalAndUv.xy;
     float pixel = max(0.5 * (length(dFdx(local)) + length(dFdy(local))), 0.001);
     result *= Cover(local, pixel) * Unclipped();
