@@ -42,16 +42,6 @@ SpeedUnit Unit() { return PlayerGeneralSettings().SpeedUnit; }
 
 std::string Word(std::string_view key) { return Service<Texts>().GetOrBlank(key); }
 
-std::pair<std::string, std::string> EndsOfRoute(const ProfileGame& drive) {
-    if (drive.MissionType == MissionType::SpecialMission)
-        return {Word(NameOf(drive.currentSpecialRoad)),
-                Service<Texts>().GetWith("pause_station", {{"{NUMBER}", Concat(int(drive.TargetStationType))}})};
-    const FromTargetType kind = drive.FromTargetType;
-    if (kind == FromTargetType::None) return {};
-    return {Word(kind == FromTargetType::VillageToCity ? NameOf(drive.FromVillage) : NameOf(drive.FromCity)),
-            Word(kind == FromTargetType::CityToVillage ? NameOf(drive.TargetVillage) : NameOf(drive.TargetCity))};
-}
-
 void LeaveForMenu() {
     UIGamePlay::SaveSettingsPanel.Raise();
     UIGamePlay::BackMenuScene.Raise();
@@ -63,9 +53,12 @@ void PauseMissionCard::SetMissionDetails() {
     const ProfileGame& drive = PlayerDrive();
     trailerImage->Load(drive.TrailerItemId);
     trailerTypeText->SetKey(drive.TrailerItemId);
-    const auto [from, target] = EndsOfRoute(drive);
-    fromCityText->SetText(from);
-    targetCityText->SetText(target);
+    const Shared<MissionData> mission = GetPfProfile().StoredMission();
+    fromCityText->SetKey(MissionWords::FromKey(*mission));
+    targetCityText->SetText(
+        drive.MissionType == MissionType::SpecialMission
+            ? Service<Texts>().GetWith("pause_station", {{"{NUMBER}", Concat(int(drive.TargetStationType))}})
+            : Word(MissionWords::TargetKey(*mission)));
     const std::optional<int> pay = StoredPay();
     prizeText->Owner().SetActive(pay.has_value());
     if (pay) prizeText->Show({CurrencyCode::CM, uint32_t(*pay)});
