@@ -60,10 +60,11 @@ void BackendClient::Try(const std::shared_ptr<Request>& request) {
 void BackendClient::TryAgain(const std::shared_ptr<Request>& request) {
     const float pause = RepeatPauses[std::min(request->failures++, std::size(RepeatPauses) - 1)];
     if (pause == 0) return Try(request);
-    ++unanswered;
-    StartTimer({.seconds = pause, .realTime = true, .owner = listener.Lifetime()}, [this, request, asked = generation] {
+    const bool isAwaited = request->patience == Patience::Some;
+    unanswered += isAwaited;
+    StartTimer({.seconds = pause, .realTime = true, .owner = listener.Lifetime()}, [=, this, asked = generation] {
         if (asked != generation) return;
-        --unanswered;
+        unanswered -= isAwaited;
         Try(request);
     });
 }

@@ -63,7 +63,7 @@ public:
 
     /// Calls under way still run, but their answers are dropped: for when those who asked are gone.
     void DropAnswers();
-    /// Also false while something waits to be sent again.
+    /// False while something waits to be sent again, too, unless that has endless patience.
     bool IsIdle() const { return unanswered == 0; }
 
     static Shared<wire::TransportError> Unreadable(std::string_view subject, std::string_view reason);
