@@ -71,7 +71,7 @@ void CompanyRootPanel::ShowCompanyPanel() {
     unlocking.Stop();
     unlocking = AfterReal(myTrucksLockSeconds, [this] { myTrucksToggle->SetInteractable(true); });
     companyDriverButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
-    GiveOnce(Advice::CompanyWelcome, &Owner());
+    GiveOnce(Advice::CompanyWelcome, UIManagerMenu::Instance->CompanyPanel);
 }
 
 void CompanyRootPanel::ShowMyTrucksPanel() {

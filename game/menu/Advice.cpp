@@ -2,7 +2,7 @@
 
 #include "engine/assets/Preferences.h"
 #include "game/menu/HubPopUps.h"
-#include "game/ui/MenuHub.h"
+#include "game/menu/UIManagerMenu.h"
 #include "game/ui/layers/DialogManager.h"
 
 namespace game {
@@ -16,18 +16,24 @@ constexpr int isOwed = 2;  // its start of the menu has come, but the player lef
 
 bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == isHeard; }
 
-Routine Say(Advice advice, Ref<Object> place) {
+bool CanSpeakOver(const Ref<UIGroup>& screen) {
+    return UIManagerMenu::Instance->IsInFront(screen) && HubPopUps::Instance->HasBeenQuietFor(1);
+}
+
+Routine Say(Advice advice, Ref<UIGroup> screen) {
     co_await Seconds(advice.delay);
-    co_await Until(CanSpeakInMenu);
-    if (HasHeard(advice) || !place || !place->IsActiveInHierarchy()) co_return;
+    co_await Until([advice, screen] { return HasHeard(advice) || CanSpeakOver(screen); });
+    if (HasHeard(advice)) co_return;  // the screen was opened twice
     Service<Preferences>().SetInt(advice.preference, isHeard);
     DialogManager::Instance->Say(advice.character, advice.textKey);
 }
 
+void GiveInHub(const Advice& advice) { GiveOnce(advice, UIManagerMenu::Instance->MainMenuPanel); }
+
 void GiveFromStart(int start, const Advice& advice) {
     Preferences& preferences = Service<Preferences>();
     if (preferences.GetInt(menuStarts) == start && !HasHeard(advice)) preferences.SetInt(advice.preference, isOwed);
-    if (preferences.GetInt(advice.preference) == isOwed) GiveOnce(advice);
+    if (preferences.GetInt(advice.preference) == isOwed) GiveInHub(advice);
 }
 
 }  // namespace
@@ -42,17 +48,16 @@ const Advice Advice::CareerWelcome{"CareerMissionWelcomeDialog", 1, "Manager", "
 const Advice Advice::Dialog2{"MainMenuCustomizeDialog", 2, "Manager", "advice_upgrades"};
 const Advice Advice::Dialog3{"MainMenuTalentDialog", 2, "Manager", "advice_talents"};
 
-void GiveOnce(const Advice& advice, Object* screen) {
-    MenuHub& menu = *MenuHub::Instance;
-    if (!HasHeard(advice)) menu.Start(Say(advice, screen ? screen : &menu.Owner()));
+void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen) {
+    if (!HasHeard(advice)) UIManagerMenu::Instance->Start(Say(advice, screen));
 }
 
-bool CanSpeakInMenu() { return HubPopUps::Instance && HubPopUps::Instance->HasBeenQuietFor(1); }
+bool CanSpeakInHub() { return UIManagerMenu::Instance && CanSpeakOver(UIManagerMenu::Instance->MainMenuPanel); }
 
 void CountMenuStart() { Service<Preferences>().SetInt(menuStarts, Service<Preferences>().GetInt(menuStarts) + 1); }
 
 void GiveAdviceDueInHub() {
-    GiveOnce(Advice::WelcomeDialog);
+    GiveInHub(Advice::WelcomeDialog);
     GiveFromStart(5, Advice::Dialog2);
     GiveFromStart(9, Advice::Dialog3);
 }

@@ -3,9 +3,7 @@
 
 #include <string_view>
 
-namespace engine {
-class Object;
-}
+#include "engine/ui/UIGroup.h"
 
 namespace game {
 
@@ -20,11 +18,11 @@ struct Advice {
     static const Advice Dialog3;  // about talents
 };
 
-/// The dialog opens after the delay, and once nothing else lies over the menu. If the menu, or the screen that is
-/// named, is gone by then, the next occasion brings it.
-void GiveOnce(const Advice& advice, engine::Object* screen = nullptr);
-/// Neither a pop-up nor a hint has lain over the menu for a moment. False without a menu.
-bool CanSpeakInMenu();
+/// The dialog opens after the delay, once nothing else lies over that screen of the menu. Whoever has left it by then
+/// hears it on their return.
+void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen);
+/// The player stands in the hub, and neither a pop-up nor a hint has lain over it for a moment.
+bool CanSpeakInHub();
 
 /// Some advice waits for a certain start of the menu.
 void CountMenuStart();

@@ -141,7 +141,7 @@ void MainMenuPanel::WireButtons() {
     const auto wire = [this](const Ref<Button>& button, Callback open) { Listen(button->onClick, std::move(open)); };
     wire(fastTravelBtn, [] {
         Menu().OpenFastTravel();
-        GiveOnce(Advice::WelcomeDialogFastTravel);
+        GiveOnce(Advice::WelcomeDialogFastTravel, Menu().FastTravelPanel);
     });
     wire(vipBtn, [this] { OpenBeside(Menu().vipPanel, "vip", UIMenu::ShowVipPanel); });
     wire(companyButton, [this] { OpenCompany(UIMenu::ShowMyTrucksPanel); });
@@ -150,7 +150,7 @@ void MainMenuPanel::WireButtons() {
     wire(showroomButton, [this] {
         SendEventButtonClick("showroom");
         StartShowroomOpen();
-        GiveOnce(Advice::WelcomeDialogShowroom);
+        GiveOnce(Advice::WelcomeDialogShowroom, Menu().ShowroomPanel);
     });
     wire(driveButton, [this] { OpenFreeDrive(); });
     wire(specialOfferButton, [] {

@@ -126,7 +126,7 @@ void TopBarWithProfilePanel::OpenOverlay(const Ref<Object>& screen, std::string_
 
 void TopBarWithProfilePanel::OpenShop() {
     Menu().OpenShop();
-    GiveOnce(Advice::WelcomeDialogShop);
+    GiveOnce(Advice::WelcomeDialogShop, Menu().ShopPanel);
 }
 
 }  // namespace game

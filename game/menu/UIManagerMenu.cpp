@@ -128,6 +128,12 @@ void UIManagerMenu::ShowPanelWithFade(const Ref<UIGroup>& target) {
     if (target == ShowGameTypeSelectionPanel) Hub().HideWorld();
 }
 
+// A new company's garage is shown without the hub's buttons.
+bool UIManagerMenu::IsInFront(const Ref<UIGroup>& screen) const {
+    if (screen == MainMenuPanel && !switcher.Target()) return mainParent->interactable;
+    return screen->IsLive() && screen->OwnElement().IsInteractable();
+}
+
 void UIManagerMenu::ShowMainMenuPanelWithFade() {
     const bool tutorialShowsGarage =
         GetPfProfile().profileGeneral->ProfileState == ProfileState::Tutorial &&
@@ -212,7 +218,7 @@ void UIManagerMenu::BackToMenuFromProfile() {
     profilePanel->SetActive(false);
 }
 
-void UIManagerMenu::OpenWelcomeDialogProfile() { GiveOnce(Advice::WelcomeDialogProfile); }
+void UIManagerMenu::OpenWelcomeDialogProfile() { GiveOnce(Advice::WelcomeDialogProfile, ProfileRootPanel); }
 
 void UIManagerMenu::OpenLuckyWheelPanel() {
     Open(luckyWheelPanel, "luckyWheel");

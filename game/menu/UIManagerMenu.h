@@ -30,6 +30,8 @@ public:
     void ShowSelectMissionPanel() { ShowPanelWithFade(MainMenuPanel); }
     void ShowMainMenuFadePanel(bool state, float duration);
     void HideAllPanel();
+    /// Has arrived, and no other screen has taken its place or lies over it; pop-ups don't count.
+    bool IsInFront(const Ref<UIGroup>& screen) const;
 
     /// It is faded rather than switched off, so that the screens in it miss no event.
     void HideMainParent() { HideGroup(mainParent); }

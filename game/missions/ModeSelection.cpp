@@ -94,7 +94,7 @@ void ModeSelectionPanel::ShowLocks() {
 void ModeSelectionPanel::OpenCareer() {
     if (!OwnsTruckOrTell()) return;
     OpenList(*Menu().careerMissionPanel, UICommon::ShowCareerMissionPanel);
-    GiveOnce(Advice::CareerWelcome);
+    GiveOnce(Advice::CareerWelcome, Menu().CareerPanel);
 }
 
 void ModeSelectionPanel::OpenSpecialRoads() {

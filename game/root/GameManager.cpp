@@ -267,7 +267,7 @@ void GameManager::CloseShowroom() {
 void GameManager::OpenSkippedDialog() {
     Start(AsRoutine([]() -> Routine {
         co_await Seconds(7);
-        co_await Until(CanSpeakInMenu);
+        co_await Until(CanSpeakInHub);
         DialogManager::Instance->Say("Manager", "tutorial_skipped");
         DialogManager::Instance->rateUs = true;
     }));

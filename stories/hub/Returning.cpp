@@ -70,8 +70,26 @@ Routine GoRound(Robot& robot) {
     }
 }
 
-Routine Returns(Robot& robot) {
+/// The manager's welcome waits for whoever is faster, and his advice on the showroom stays there.
+Routine HurryPastManager(Robot& robot) {
+    co_await robot.See("MainMenuPanel");
+    co_await robot.Tap("settingsButton");
+    co_await RealSeconds(8);
+    Judge(!robot.Shows("dialogPanel"), "nobody is welcomed over the settings");
+    co_await robot.Tap("SettingsRootPanel/backButton");
     co_await StandInHub(robot);
+
+    co_await robot.Tap("showroomButton");
+    co_await robot.Tap("ShowroomPanel/backButton");
+    co_await robot.Tap("vipBtn");
+    co_await RealSeconds(8);
+    Judge(!robot.Shows("dialogPanel"), "nobody advises on trucks over the VIP prizes");
+    co_await robot.Tap("vipBackButton");
+    co_await StandInHub(robot);
+}
+
+Routine Returns(Robot& robot) {
+    co_await HurryPastManager(robot);
     co_await robot.Picture("hub");
     Judge(robot.TextOf("fuelCountText") == "8%", "the gauge shows what is left in the tank");
 
