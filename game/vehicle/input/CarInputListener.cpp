@@ -17,7 +17,6 @@ REGISTER_COMPONENT(CarInputListener);
 namespace {
 
 constexpr float TutorialTorque = 6000;
-constexpr float StandingSpeed = 1;  // km/h
 
 bool HasFuel() { return GameplayManager::Instance && GameplayManager::Instance->CanTruckMove(); }
 
@@ -53,10 +52,15 @@ void CarInputListener::Enabled() {
     Listen(GamePlay::EnteredTruck, [this] { isDriverOut = false; });
 }
 
+void CarInputListener::Started() {
+    awaitsEngine = GameplayManager::Instance && GameplayManager::Instance->continueMission;
+    UpdateDisplaySettings();
+}
+
 void CarInputListener::Frame() {
     if (truck->canControl) truck->handbrakeInput = handBrakeDownBool ? BrakePressure : 0;
-    const bool isAtRest = !truck->engineRunning && truck->speed < StandingSpeed;
-    truck->parkingBrake = isDriverOut || isAtRest ? BrakePressure : 0;
+    if (truck->engineRunning) awaitsEngine = false;
+    truck->parkingBrake = isDriverOut || awaitsEngine ? BrakePressure : 0;
     // It was refused, or the engine has stopped.
     if (!truck->activeCruise) EndCruise();
 }

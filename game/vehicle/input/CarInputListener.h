@@ -18,7 +18,7 @@ public:
 private:
     void Created() override;
     void Enabled() override;
-    void Started() override { UpdateDisplaySettings(); }
+    void Started() override;
     void Frame() override;
     void Physics() override;
 
@@ -49,6 +49,7 @@ private:
     bool isCruiseShown = false;  // what the screen has last heard of it
     bool hasRunDry = false;      // only then does fuel start the engine
     bool isDriverOut = false;
+    bool awaitsEngine = false;  // a drive that is gone on with may begin on a slope
 };
 
 }  // namespace game

@@ -109,6 +109,7 @@ TEST_F(InputBridge, WhateverStopsTheTruckEndsTheCruiseAndSaysSo) {
 }
 
 TEST_F(InputBridge, OnASlopeATruckWaitsForItsDriverAndItsEngine) {
+    GameplayManager::Instance->continueMission = true;
     const Quat downhill = Euler(5, 0, 0);
     managers->Find("Ground")->SetRotation(downhill);
     MTC_CarControllerV3& truck = AddTruck();
@@ -120,7 +121,7 @@ TEST_F(InputBridge, OnASlopeATruckWaitsForItsDriverAndItsEngine) {
     };
     GamePlay::EnteredTruck.Raise();
     engine.RunSeconds(1);
-    EXPECT_LT(rolledIn(10), 0.1f) << "a stored drive that is gone on with begins so";
+    EXPECT_LT(rolledIn(10), 0.1f);
     truck.StartEngine();
     EXPECT_GT(rolledIn(5), 1);
     UIGamePlay::BrakeDown.Raise();
