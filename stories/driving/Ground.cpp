@@ -13,6 +13,7 @@ namespace Layer = content::Layer;
 
 constexpr float mostRoom = 2.5f, roomUnit = 0.02f;  // m
 constexpr float steepest = 0.9f;                    // the upward part of the ground's normal
+constexpr float steepestForTrucks = 0.97f;          // they get stuck on the banks round the yards
 constexpr float furthestFromLevel = 14;             // m
 
 constexpr LayerMask truck = MaskOf(Layer::MTC, Layer::MTC_HEAD);
@@ -63,7 +64,7 @@ void Ground::Feel(glm::ivec2 tile) {
             std::optional<RayHit> hit = GroundAt(corner + Vec2(x, z) + 0.5f, level);
             // A ray may slip through the seam between two pavings.
             if (!hit || !IsPaved(*hit)) hit = GroundAt(corner + Vec2(x, z) + Vec2(0.37f, 0.71f), level);
-            if (!hit || hit->normal.y < steepest) continue;
+            if (!hit || hit->normal.y < (whom == For::Walker ? steepest : steepestForTrucks)) continue;
             heights.push_back(hit->point.y);
             isFirm[z * Side + x] = whom == For::Walker || IsPaved(*hit);
         }
