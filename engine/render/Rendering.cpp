@@ -7,6 +7,7 @@
 #include "engine/render/PictureScale.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/frame/Compositor.h"
+#include "engine/render/gl/SoftwareWindow.h"
 
 namespace engine {
 namespace {
@@ -35,6 +36,36 @@ void ChooseCameras(std::vector<Camera*>& chosen, std::span<Camera* const> all, c
     for (Camera* camera : all)
         if (fits(*camera)) chosen.insert(std::ranges::upper_bound(chosen, camera->order, {}, &Camera::order), camera);
 }
+
+/// Whether a camera sees on from where the other ends, through the same lens.
+bool GoesOnFrom(const Camera& far, const Camera& near) {
+    const Object &behind = far.Owner(), &before = near.Owner();
+    return near.clear == Clear::DepthOnly && !far.orthographic && !near.orthographic &&
+           far.fieldOfView == near.fieldOfView && far.nearClip > near.nearClip && far.nearClip <= near.farClip &&
+           far.farClip > near.farClip && InSphere(behind.Position(), before.Position(), 0.01f) &&
+           Angle(behind.Rotation(), before.Rotation()) < 0.1f;
+}
+
+/// Two cameras for near and far spare depth its coarseness, but paint what the near one hides. Where the processor
+/// paints, that is dear: there the near camera sees to the end by itself, for as long as this lives.
+class WholeDistance {
+public:
+    explicit WholeDistance(std::vector<Camera*>& cameras) {
+        if (!gl::HasSoftwareWindow() || cameras.size() < 2 || !GoesOnFrom(*cameras[0], *cameras[1])) return;
+        near = cameras[1];
+        farClip = std::exchange(near->farClip, cameras[0]->farClip);
+        clear = std::exchange(near->clear, cameras[0]->clear);
+        cameras.erase(cameras.begin());
+    }
+    ~WholeDistance() {
+        if (near) std::tie(near->farClip, near->clear) = std::tie(farClip, clear);
+    }
+
+private:
+    Camera* near = nullptr;
+    float farClip = 0;
+    Clear clear{};
+};
 
 }  // namespace
 
@@ -194,6 +225,7 @@ void Rendering::DrawScreen() {
     DrawTextures();
     textureCost = cost.Total();
     ChooseScreenCameras();
+    const WholeDistance whole(chosenCameras);
     compositor->DrawScreen(chosenCameras);
 }
 
