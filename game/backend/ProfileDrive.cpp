@@ -218,7 +218,7 @@ void PF_Profile::CurrentPartChanged() {
 }
 
 void PF_Profile::CurrentCityChanged(CityType city) {
-    if (!profileGame->MovesToCities()) return;
+    if (profileGame->MissionType != MissionType::CareerMission) return;
     profileGame->CurrentCity = city;
     MoveToCellOf(city);
     UpdateGameProfileCity();

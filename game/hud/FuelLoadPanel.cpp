@@ -104,6 +104,14 @@ void FuelLoadPanel::InfoFuelButton() {
     Start(DelayForExitTruck());
 }
 
+// Along its lane: a rig that came in askew would end up in the island.
+void FuelLoadPanel::BringTo(const FuelStation& pump) {
+    const Object& truck = PlayerTruck()->Owner();
+    const Vec3 lane = pump.Owner().Forward() * (glm::dot(pump.Owner().Forward(), truck.Forward()) < 0 ? -1.f : 1.f);
+    const Vec3 place = pump.Owner().Position();
+    PutRig(*PlayerTruck(), {place.x, truck.Position().y, place.z}, LookRotation(ProjectOnPlane(lane, Axis::Up)));
+}
+
 Routine FuelLoadPanel::DelayForExitTruck() {
     constexpr float CameraStep = 0.05f;  // s
     const Ref<FuelStation> pump = station;
@@ -116,7 +124,7 @@ Routine FuelLoadPanel::DelayForExitTruck() {
 
     // The rig is brought to the pump while the picture is dark, and before the driver steps out beside it.
     co_await Seconds(PassageSeconds * 0.9f);
-    if (pump) ShiftRig(*PlayerTruck(), (pump->Owner().Position() - PlayerTruck()->Owner().Position()) * Vec3(1, 0, 1));
+    if (pump) BringTo(*pump);
     co_await Until([] { return !CharacterManager::Instance->enteredTruck; });
     GamePlay::RefuelArea.Raise();
 }

@@ -31,6 +31,7 @@ class FuelLoadPanel final : public PumpScreen {
     void FuelInfoClose() { station = nullptr; }
     void ShowOffer(bool shown);
     void InfoFuelButton();
+    static void BringTo(const FuelStation& pump);
     Routine DelayForExitTruck();
     void FuelLoad();
     void ShowOrder();

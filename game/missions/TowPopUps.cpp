@@ -48,10 +48,12 @@ void TowTravelInGamePopupPanel::Open() {
     const CityType city = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
     const bool isPaid = GetPfAzure().orders.IsPaid(PF_Azure::Tow);  // and didn't arrive
     Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
+    // The cities that any other drive passes don't become the player's.
+    const bool keepsOldCity = drive.MissionType != MissionType::CareerMission;
     const MapLoadingManager& map = *MapLoadingManager::Instance;
     const bool staysOnItsRoad = TowStationOf(drive);
     if (staysOnItsRoad) targetCityText->SetKey(NameOf(drive.currentSpecialRoad));
-    farWarning->SetActive(!staysOnItsRoad && !drive.MovesToCities() && map.CellOf(city) != map.currentPart);
+    farWarning->SetActive(!staysOnItsRoad && keepsOldCity && map.CellOf(city) != map.currentPart);
     TowPopUp::Open();
 }
 

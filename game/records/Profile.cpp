@@ -7,10 +7,6 @@ bool ProfileGame::HasStoredMission() const {
            (MissionType == records::MissionType::CareerMission || MissionType == records::MissionType::SpecialMission);
 }
 
-bool ProfileGame::MovesToCities() const {
-    return MissionType == records::MissionType::CareerMission || MissionType == records::MissionType::FreeDrive;
-}
-
 bool ProfileDailyLogin::IsPrizeDue(DateTime now) const {
     if (!lastClaimedTime) return true;
     VantTimeData date = *lastClaimedTime;

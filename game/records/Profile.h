@@ -74,9 +74,6 @@ struct ProfileGame {
 
     /// A career or special mission is under way, and can be continued or must be cancelled.
     bool HasStoredMission() const;
-    /// The cities that the truck passes become the player's. Quick and online drives leave the player's own truck where
-    /// it was, and a special road has no cities.
-    bool MovesToCities() const;
 };
 
 /// The game clock. Key "TimeProfile".

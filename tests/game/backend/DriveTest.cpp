@@ -287,11 +287,11 @@ TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {
     EXPECT_THAT(game.heard, ElementsAre("OnPlayFabFunctionContextError"));
 }
 
-TEST_F(Drive, ThePlayerMovesToTheCitiesThatTheirOwnTruckPasses) {
+TEST_F(Drive, OnlyACareerMissionMovesThePlayerToTheCitiesThatItPasses) {
     Begin("starter");
     const std::pair<MissionType, CityType> cases[] = {{MissionType::QuickMission, CityType::Bern},
                                                       {MissionType::OnlineMission, CityType::Bern},
-                                                      {MissionType::FreeDrive, CityType::Zurich},
+                                                      {MissionType::FreeDrive, CityType::Bern},
                                                       {MissionType::CareerMission, CityType::Zurich}};
     for (const auto& [kind, expected] : cases) {
         Saved().MissionType = kind;
