@@ -53,6 +53,7 @@ struct Jumps : Test {
 
     /// Until the curtain falls.
     void RollOverTheEdge(float kmh) {
+        PlayerTruck()->StartEngine();
         ASSERT_TRUE(game.engine.RunUntil([&] {
             if (Curtain::IsDrawn()) return true;
             PlayerTruck()->handbrakeInput = 0;
