@@ -29,7 +29,9 @@ constexpr Vec3 BesideTheList{-27, 0, 0};
 
 void LookDownOn(CityType city, float height, Vec3 shift = {}) {
     const std::optional<Vec3> place = MapWorld::PlaceOf(NameOf(city));
-    if (place && SceneMap::Instance) SceneMap::Instance->scrollAndPinch->LookDownOn(*place + shift, height);
+    if (!place || !SceneMap::Instance) return;
+    MapScrollAndPinch& eye = *SceneMap::Instance->scrollAndPinch;
+    eye.LookDownOn(eye.OverTheLand(*place + shift, height), height);
 }
 
 Vec3 PlayerPlace(const SceneMap& map) {
