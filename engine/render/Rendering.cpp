@@ -7,7 +7,6 @@
 #include "engine/render/PictureScale.h"
 #include "engine/render/Shapes.h"
 #include "engine/render/frame/Compositor.h"
-#include "engine/render/gl/SoftwareWindow.h"
 
 namespace engine {
 namespace {

@@ -2,8 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-#include "engine/render/gl/SoftwareWindow.h"
-
 namespace engine {
 namespace {
 

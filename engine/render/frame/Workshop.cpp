@@ -6,7 +6,6 @@
 #include "engine/render/GroundPictures.h"
 #include "engine/render/Letters.h"
 #include "engine/render/Noise.h"
-#include "engine/render/gl/SoftwareWindow.h"
 
 namespace engine {
 namespace {
@@ -33,7 +32,7 @@ const ImageData& NoisePicture() {
 
 Easel::Easel(const Form& form) : form(form) {
     const bool isShown = form.use == Use::Scene && form.samples == 0 && gl::HasSoftwareWindow();
-    color.Allocate(form.size, isShown ? gl::Bgra : gl::Texture::Format::Rgba);
+    color.Allocate(form.size, isShown ? gl::Texture::Format::Bgra : gl::Texture::Format::Rgba);
     if (form.samples > 0) {
         multisampled.AllocateMultisampled(form.size, form.samples);
     } else if (form.hasDepth) {

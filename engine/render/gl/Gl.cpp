@@ -8,7 +8,6 @@
 #include <GLES2/gl2ext.h>
 
 #include "engine/object/Log.h"
-#include "engine/render/gl/SoftwareWindow.h"
 
 namespace engine::gl {
 namespace {
@@ -213,7 +212,7 @@ void Texture::Allocate(glm::ivec2 newSize, Format newFormat, int mipLevels) {
     format = newFormat;
     mipLevels = std::min(mipLevels, int(std::bit_width(unsigned(std::max(size.x, size.y)))));
     Bind(UploadUnit);
-    if (format == Bgra) {
+    if (format == Format::Bgra) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_BGRA_EXT, size.x, size.y, 0, GL_BGRA_EXT, GL_UNSIGNED_BYTE, nullptr);
     } else {
         glTexStorage2D(GL_TEXTURE_2D, mipLevels, RowOf(format).stored, size.x, size.y);

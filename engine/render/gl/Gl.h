@@ -17,6 +17,8 @@ void OpenWithoutWindow();
 void AdoptContext();
 void ForgetContext();
 bool IsSoftware();
+/// The processor paints the window, too. False without one.
+bool HasSoftwareWindow();
 /// Texels along the longer side of the largest texture that the driver takes: at least 2048.
 int LargestTexture();
 
@@ -99,7 +101,9 @@ private:
 
 class Texture {
 public:
-    enum class Format { R, Rg, Rgb, Rgba, Depth, Shadow };
+    /// Bgra is the order in which a software window keeps its colours: a picture that has it is shown far quicker. It
+    /// has one mip level, can't be uploaded, and takes no multisampled picture.
+    enum class Format { R, Rg, Rgb, Rgba, Depth, Shadow, Bgra };
 
     /// Room without content. Filtered linearly and clamped, but for Depth.
     void Allocate(glm::ivec2 size, Format format, int mipLevels = 1);

@@ -4,7 +4,6 @@
 
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
-#include "engine/render/gl/SoftwareWindow.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/draw/TreePainter.h"
 #include "engine/ui/draw/UiShader.h"
