@@ -104,18 +104,14 @@ Take MissionCompleted() {
                         {1.2, {D6}, 1.5, 0.35}});
 }
 
-Track Peg() { return Struck(0.06, 1250, 0.012, 0.5, 81).Add(WoodenBar(B4, 0.03), 0.4); }
+// A peg passes the pointer.
+Take WheelTick() { return Struck(0.06, 1250, 0.012, 0.5, 81).Add(WoodenBar(B4, 0.03), 0.4); }
 
-// Pegs pass the pointer, slower and slower.
+// A hand sets the wheel going.
 Take WheelSpin() {
-    constexpr int pegs = 46;
-    const Track peg = Peg();
-    Track wheel(4.4);
-    for (int i = 0; i < pegs; ++i) {
-        const double share = double(i) / pegs;
-        wheel.Add(peg, 0.5 + 0.5 * share, 4.1 * (1 - std::sqrt(1 - share)));
-    }
-    return wheel.Room(0.3, 0.3);
+    Track wheel = Track::Noise(1.1, 82).BandPass([](double t) { return 350 + 900 * Arch(t, 1.1); }, 1.1);
+    wheel.Shape([](double t) { return Hit(t, 0.12, 0.9); });
+    return wheel.Add(Struck(0.3, 150, 0.09, 0.3, 83), 0.9).Room(0.3, 0.3);
 }
 
 // A part for the truck: what is heard when it is put on, then a note of the family.
@@ -152,7 +148,7 @@ std::vector<Sound> InterfaceSounds() {
         {"ui_upgrade", -24, Upgrade},
         {"ui_talent", -23, Talent},
         {"ui_mission_completed", -21, MissionCompleted},
-        {"ui_wheel_tick", -31, [] { return Take(Peg()); }},
+        {"ui_wheel_tick", -31, WheelTick},
         {"ui_wheel_spin", -25, WheelSpin},
         {"ui_paint", -26, [] { return Fitting(Hiss(0.45, 5200, 0.4, 91), 0.22, 0.25, Fs5); }},
         {"ui_accessory", -26, [] { return Fitting(Struck(0.15, 480, 0.04, 0.5, 92), 0.8, 0.09, E5); }},

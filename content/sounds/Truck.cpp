@@ -87,20 +87,9 @@ Take TruckDoor() {
     return sound.Room(0.18, 0.4, 2500);
 }
 
-Take BusDoor() {
-    Track sound(1.5);
-    sound.Add(Hiss(1.1, 2600, 1, 111), 0.8);
-    sound.Add(Struck(0.4, 95, 0.12, 0.3, 112), 1.8, 1).Add(Hiss(0.3, 4800, 0.2, 113), 0.5, 1.02);
-    return sound.Room(0.2, 0.3);
-}
-
 Take Turbo() {
     Track turbo = NoiseRing(2, 121).BandPass(2600, 1.2).Gain(0.9);
     return turbo.Tone([](double t) { return 1900 + 6 * Sine(1, t); }, [](double) { return 0.5; });
-}
-
-Take BlowOff() {
-    return Hiss(0.6, 3000, 0.35, 123).Shape([](double t) { return 1 + 0.8 * Sine(34 - 18 * t, t); });
 }
 
 Take Nitrous(double jetHertz, double roarHertz, uint32_t seed) {
@@ -156,9 +145,7 @@ std::vector<Sound> TruckSounds() {
         {"trailer_lock", -20, Coupling},
         {"suspension", -25, Suspension},
         {"truck_door", -22, TruckDoor},
-        {"bus_door", -23, BusDoor},
         {"turbo", -30, Turbo},
-        {"blow_off", -26, BlowOff},
         {"nitrous_1", -24, [] { return Nitrous(5000, 260, 131); }},
         {"nitrous_2", -24, [] { return Nitrous(3600, 170, 132); }},
         {"nitrous_start", -23, NitrousStart},

@@ -7,6 +7,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/map/MiniMapPanel.h"
+#include "game/sound/PlacedLoop.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -34,6 +35,8 @@ bool IsPlayer(const OtherCollider& other) {
     const auto* walker = other.collider ? other.collider->Owner().Get<CharacterController>() : nullptr;
     return other.tag == "Player" || (walker && !walker->AI);
 }
+
+void PoliceCarViolation::Created() { siren = AddPlacedLoop(Owner(), "police_siren", 12, 200); }
 
 void PoliceCarViolation::Enabled() {
     Listen<&PoliceCarViolation::PoliceCarViolationShow>(GamePlay::CheckPoliceCarViolation);
@@ -75,6 +78,7 @@ Routine PoliceCarViolation::WaitCam() {
     constexpr float CloseView = 17;  // degrees
     constexpr Vec3 Grille{0, 2, 1};  // of the truck
     isChecking = true;
+    siren->Play();
     GamePlay::HighSpeedViolation.Raise();
     GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(this)] { return self && self->isChecking; });
 
@@ -116,6 +120,7 @@ void PoliceCarViolation::RenderCam() {
 
 void PoliceCarViolation::HideCamera() {
     if (!std::exchange(isChecking, false)) return;
+    if (siren) siren->Stop();
     if (camera) camera->Owner().SetActive(false);
     Events::Camera::CameraCullingMaskChange.Raise(false);
     showing.Raise(false);

@@ -3,6 +3,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/sound/AudioSource.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -18,6 +19,7 @@ public:
     FIELDS(PoliceCarViolation, violationMaxSpeed, camera)
 
 private:
+    void Created() override;
     void Enabled() override;
     void Disabled() override;
     void Frame() override { PostLimit(IsApproached()); }
@@ -29,6 +31,7 @@ private:
     void RenderCam();
     void HideCamera();
 
+    Ref<AudioSource> siren;
     bool once = true;
     bool isChecking = false;
     bool isLimitPosted = false;

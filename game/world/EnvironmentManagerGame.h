@@ -7,7 +7,8 @@
 //   SceneFog            the distance fog by the hour, and the barriers that shine at night
 //   Spray               what the rig's wheels throw up
 //   SkyDomeController   a plainer director of a sky, for scenes without this one
-//   Tornado, Lightning  storms that a scene may place
+//   Lightning           strikes in heavy rain, and thunders
+//   Tornado             a storm that a scene may place
 #pragma once
 
 #include "engine/render/Sky.h"

@@ -1,5 +1,6 @@
 // Fines and tickets; the ferry and its gates.
 #include "engine/object/Scene.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/widgets/Image.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
@@ -82,6 +83,7 @@ Routine Speeding(Robot& robot) {
           "85 km/h pass the check, where that limit ends");
     co_await PassCheck(robot, car, 100);
     co_await robot.Picture("speed-check");
+    Judge(car.Get<AudioSource>()->IsPlaying(), "the patrol car turns its siren on");
     co_await robot.See("ViolationPanel", 5);
     co_await robot.Picture("ticket-speed");
     Judge(robot.AmountOf("amountDueText") == -250 && robot.AmountOf("penatyPrice") == -250 &&

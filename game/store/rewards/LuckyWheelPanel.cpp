@@ -11,6 +11,7 @@
 #include "game/economy/PF_Economy.h"
 #include "game/store/IAPManager.h"
 #include "game/ui/Figures.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -54,6 +55,11 @@ void WheelPieRewardItemPrefab::Set(const std::string& itemId, int position, bool
     Owner().SetLocalEuler({0, 0, float(position * LuckyWheelManager::SectorDegrees) + LuckyWheelManager::Spread / 2});
 }
 
+void LuckyWheelManager::Created() {
+    spinAudioSource = Owner().Add<AudioSource>();
+    spinAudioSource->clip = Handle<AudioClip>("ui_wheel_tick");
+}
+
 void LuckyWheelManager::Enabled() {
     isStarted = false;
     SetAngle(startAngle);
@@ -76,10 +82,13 @@ Routine LuckyWheelManager::Turn(int angle, std::string itemId, Event<>& ended) {
     UICommon::ShowLuckyWheelCongratulationsPanel.Raise(true, itemId);
 }
 
-// A peg stands on each border between two sectors, and pushes the pointer aside as it passes.
+// A peg stands on each border between two sectors. It ticks and pushes the pointer aside as it passes.
 void LuckyWheelManager::SetAngle(float degrees) {
     constexpr float reach = (SectorDegrees - Spread) / 2;
     const float toPeg = std::abs(std::remainder(degrees - reach, float(SectorDegrees)));
+    const float peg = std::floor((degrees - reach) / SectorDegrees);
+    if (std::exchange(lastPeg, peg) != peg && isStarted)
+        spinAudioSource->PlayOnce(spinAudioSource->clip, PlayerSoundSettings().EffectsSound);
     Circle->SetLocalEuler({0, 0, degrees});
     arrowPivot->SetLocalEuler({0, 0, flickDegrees * Clamp01(1 - toPeg / reach)});
 }

@@ -1,6 +1,7 @@
 // The lucky wheel. The backend draws the prize; the wheel only turns to its sector.
 #pragma once
 
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/widgets/RowList.h"
 #include "game/records/ContentRules.h"
 #include "game/store/rewards/PrizePopUp.h"
@@ -29,6 +30,7 @@ public:
     bool isStarted = false;
 
 private:
+    void Created() override;
     void Enabled() override;
     Routine Turn(int angle, std::string itemId, Event<>& ended);
     void SetAngle(float degrees);
@@ -36,7 +38,9 @@ private:
     Ref<Object> Circle, arrowPivot;
     FIELDS(LuckyWheelManager, Circle, arrowPivot)
 
+    Ref<AudioSource> spinAudioSource;
     float startAngle = -Spread / 2;
+    float lastPeg = 0;
 };
 
 class LuckyWheelCongratulationsPanel final : public PrizePopUp {

@@ -40,6 +40,7 @@ constexpr struct {
     {&Self::trailerLockAudioSource, "trailer_lock"},
     {&Self::alertAudioSource, "alert"},
     {&Self::fuelLoadAudioSource, "fuel_load"},
+    {&Self::airBrakeAudioSource, "air_brake"},
 };
 
 }  // namespace
@@ -82,6 +83,7 @@ void SoundController::Enabled() {
     Listen<&Self::Sound<&Self::seatAudioSource>>(UIGamePlay::seatPosition);
     Listen<&Self::Sound<&Self::fuelLoadAudioSource>>(GamePlay::FuelLoad);
     Listen<&Self::Sound<&Self::trailerLockAudioSource>>(GamePlay::TrailerConnected);
+    Listen<&Self::Sound<&Self::airBrakeAudioSource>>(UIGamePlay::BrakeUp);
 
     Listen<&Self::Signal>(UIGamePlay::ChangedSignalLightStatus);
     Listen<&Self::LongLight>(UIGamePlay::LongLight);

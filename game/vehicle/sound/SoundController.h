@@ -14,6 +14,7 @@ public:
     Ref<AudioSource> wiperAudioSource, windowAudioSource, headlightOnAudioSource, headlightOffAudioSource;
     Ref<AudioSource> sunVisorAudioSource, airConditionerAudioSource, mirrorAudioSource, seatAudioSource;
     Ref<AudioSource> gearReverseAudioSource, trailerLockAudioSource, alertAudioSource, fuelLoadAudioSource;
+    Ref<AudioSource> airBrakeAudioSource;
     bool airCondition = false;
 
 private:

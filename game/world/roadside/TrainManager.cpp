@@ -4,6 +4,7 @@
 #include "engine/object/Random.h"
 #include "engine/object/Tween.h"
 #include "game/core/events/GamePlay.h"
+#include "game/sound/PlacedLoop.h"
 
 namespace game {
 
@@ -25,6 +26,11 @@ void PutAt(Object& object, Vec3 position) {
 }
 
 }  // namespace
+
+void TrainManager::Created() {
+    bell = AddPlacedLoop(Owner(), "crossing_bell", 12, 250);
+    rumble = AddPlacedLoop(*trainTransform, "train", 20, 400);
+}
 
 void TrainManager::Enabled() {
     Listen<&TrainManager::OnTrainSystemRun>(GamePlay::trainSystemRun);
@@ -50,6 +56,8 @@ void TrainManager::OnTrainSystemRun(Ref<Object>, bool entered) {
 void TrainManager::OnTrafficLightColor(TrafficLightColor color) {
     currentColor = color;
     if (color != Yellow) previousColor = color;
+    SetPlaying(*bell, color != Green);
+    SetPlaying(*rumble, color == Red);
     if (color == Red) {
         PutAt(*blockTransform, BlockOnRoad);
         MoveLocalTo(*trainTransform, TrainGone, PhaseSeconds).Eased(Ease::Linear).Replace();

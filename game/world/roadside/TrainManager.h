@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/physics/Collider.h"
+#include "engine/sound/AudioSource.h"
 #include "game/world/roadside/TrafficLight.h"
 
 namespace game {
@@ -17,6 +18,7 @@ public:
     FIELDS(TrainManager, trainTransform, blockTransform, barriersTransform, trafficLight)
 
 private:
+    void Created() override;
     void Enabled() override;
     void Disabled() override { cycle.Stop(); }
 
@@ -29,6 +31,7 @@ private:
     Routine LightCycle();
     void TurnArms(float degrees, float seconds);
 
+    Ref<AudioSource> bell, rumble;
     RoutineHandle cycle;
 };
 

@@ -3,7 +3,9 @@
 #include "engine/object/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/effects/Lines.h"
+#include "engine/sound/Mixer.h"
 #include "game/core/events/GamePlay.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -73,7 +75,20 @@ void AddLightning::Frame() {
     Vant::Events::GamePlay::LightningBolts.Raise();
     timeUntilLightning = Dice().Range(ShortestPause, LongestPause);
     const float x = Dice().Range(-Spread, Spread), z = Dice().Range(-Spread, Spread);
-    if (lightningObj) lightningObj->Make({Owner().Position() + Vec3(x, Lightning::Length, z), Euler(0, 0, 0), Owner()});
+    const Vec3 foot = Owner().Position() + Vec3(x, 0, z);
+    if (lightningObj)
+        lightningObj->Make({foot + Axis::Up * Lightning::Length, Euler(0, 0, 0), Owner()})
+            .SetLayerWithChildren(Owner().Layer());
+    Start(Thunder(foot));
+}
+
+Routine AddLightning::Thunder(Vec3 foot) {
+    constexpr float SpeedOfSound = 340, Near = 420;  // m/s, m
+    constexpr float InCab = 0.4f;
+    const float distance = glm::distance(Service<Mixer>().ListenerPosition(), foot);
+    const Handle<AudioClip> clip(distance < Near ? "thunder_near" : "thunder_far");
+    co_await Seconds(distance / SpeedOfSound);
+    thunder->PlayOnce(clip, IsViewFromCab() ? InCab : 1);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/assets/Template.h"
+#include "engine/sound/AudioSource.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -36,6 +37,7 @@ private:
     void Draw();
 };
 
+/// Strikes now and again, round its object on the ground. The thunder follows.
 class AddLightning final : public Component {
 public:
     Handle<Template> lightningObj;
@@ -44,7 +46,11 @@ public:
     FIELDS(AddLightning, lightningObj, timer, timeUntilLightning)
 
 private:
+    void Created() override { thunder = Owner().Add<AudioSource>(); }
     void Frame() override;
+    Routine Thunder(Vec3 foot);
+
+    Ref<AudioSource> thunder;
 };
 
 }  // namespace game

@@ -44,12 +44,13 @@ void WeatherEffects::Build(WeatherCondition weather, float fogSeconds) {
         if (currentFog) currentFog->Add<Fog>(fogSeconds);
         if (!row.precipitation.empty()) currentWeatherParticle = InstantiateNow(row.precipitation, {.parent = Owner()});
     }
-    Owner().SetLayerWithChildren(content::Layer::TransparentFX);  // by which cameras indoors leave it out
     if (!row.sound.empty()) {
         sound = Owner().AddChild("Sound").Add<AudioSource>();
         sound->loop = sound->playOnStart = true;
         PlaySound();
     }
+    if (weather == Rainy) storm = InstantiateNow(content::WeatherKey::Thunderstorm, {.parent = Owner()});
+    Owner().SetLayerWithChildren(content::Layer::TransparentFX);  // by which cameras indoors leave it out
     if (weather == Sunny || weather == SunnyClear || weather == SunnyCloudy) {
         sunnyLensFlares = InstantiateNow(content::WeatherKey::SunFlare, {.parent = sky->SunLight().Owner()});
         sunnyLensFlaresInside =
@@ -69,6 +70,7 @@ void WeatherEffects::Shelter(bool value) {
     sheltered = value;
     if (currentWeatherParticle) currentWeatherParticle->SetActive(!sheltered);
     if (sound) sound->Owner().SetActive(!sheltered);
+    if (storm) storm->SetActive(!sheltered);
 }
 
 void WeatherEffects::HearFromCab(bool inside) {
@@ -92,10 +94,22 @@ void WeatherEffects::Follow(const Object* truck) {
     const Camera* camera = Camera::Main();
     if (!currentFog || !camera) return;
     const Object& eye = camera->Owner();
+    const float ground = (truck ? *truck : eye).Position().y;
     Vec3 place = eye.Position() + eye.Forward() * currentFogDistance;
-    place.y = (truck ? *truck : eye).Position().y + 0.5f;
+    place.y = ground + 0.5f;
     currentFog->SetPosition(place);
     currentFog->SetActive(view != VantCameraType::Top);
+    if (storm) MoveStorm(eye, ground);
+}
+
+// It keeps to where the camera looks, and comes and goes.
+void WeatherEffects::MoveStorm(const Object& eye, float ground) const {
+    constexpr float Sway = 30, Nearest = 300, Furthest = 550;  // degrees, m
+    const float time = float(Time::Now());
+    const float bearing = eye.WorldEuler().y + Sway * std::sin(time / 5);
+    const float distance = Lerp(Nearest, Furthest, 0.5f + 0.5f * std::sin(time / 40));
+    const Vec3 place = eye.Position() + Euler(0, bearing, 0) * Axis::Forward * distance;
+    storm->SetPosition({place.x, ground, place.z});
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What one weather puts into the air: rain or snow, a bank of fog, the sun's flares, and its sound.
+// What one weather puts into the air: rain or snow, a bank of fog, lightning, the sun's flares, and its sound.
 #pragma once
 
 #include "engine/render/Sky.h"
@@ -58,10 +58,11 @@ public:
 
 private:
     void PlaySound();
+    void MoveStorm(const Object& eye, float ground) const;
 
     Ref<Sky> sky;
     WeatherCondition shown = WeatherCondition::None;
-    Ref<Object> currentWeatherParticle, currentFog, sunnyLensFlares, sunnyLensFlaresInside;
+    Ref<Object> currentWeatherParticle, currentFog, storm, sunnyLensFlares, sunnyLensFlaresInside;
     Ref<AudioSource> sound;
     float currentFogDistance = 0;  // metres before the camera
     bool sheltered = false, heardFromCab = false;

@@ -170,7 +170,8 @@ TEST(BakedKeys, Sounds) {
                "truck_door wash_cab wash_outside blinker_lever indicator parking_brake wiper window headlight_on "
                "headlight_off sun_visor air_conditioner mirror_move seat gear_reverse trailer_lock alert "
                "fuel_load gear_shift_1 crash_hard crash_traffic wind air_brake reverse_beeper turbo nitrous_start "
-               "nitrous_1 nitrous_2 suspension off_road bus_door steps_walk steps_run roll_asphalt")});
+               "nitrous_1 nitrous_2 suspension off_road steps_walk steps_run roll_asphalt "
+               "thunder_near thunder_far crossing_bell train police_siren")});
 }
 
 TEST(BakedKeys, ScenesAndSkies) {

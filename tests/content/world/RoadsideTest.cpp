@@ -2,6 +2,7 @@
 #include "engine/assets/Template.h"
 #include "engine/device/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/sound/Mixer.h"
 #include "game/core/events/GamePlay.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/world/VantSceneManager.h"
@@ -138,6 +139,7 @@ TEST_F(Roadside, TheTrainPassesBehindLoweredArmsHoweverTheTruckComesAndGoes) {
         before = nose;
         if (!onRoad) continue;
         ASSERT_EQ(Lit(light), "R");
+        ASSERT_THAT(Service<Mixer>().Silent()->Heard(), testing::IsSupersetOf({"crossing_bell", "train"}));
         ASSERT_LT(length(crossing.blockTransform->Child(0)->Position() * Vec3(1, 0, 1)), 1);
         for (const Ref<Object>& arm : crossing.barriersTransform)
             ASSERT_NEAR(arm->PointToWorld({0, 0, -6}).z, 0, 0.05f) << "its tip is not over the middle of the road";
@@ -150,6 +152,7 @@ TEST_F(Roadside, TheTrainPassesBehindLoweredArmsHoweverTheTruckComesAndGoes) {
     engine.RunSeconds(2.1);
     for (const Ref<Object>& arm : crossing.barriersTransform) EXPECT_GT(arm->PointToWorld({0, 0, -6}).y, 7);
     EXPECT_GT(crossing.blockTransform->Child(0)->Position().z, ShedsFrom);
+    EXPECT_THAT(Service<Mixer>().Silent()->Heard(), testing::IsEmpty());
 }
 
 struct Pen : Roadside {

@@ -244,7 +244,7 @@ TEST_F(Interior, AHitchHikerGetsOutBeforeFuelIsOffered) {
 
 TEST_F(Interior, ABusDoorIsHeardButLuggageDoorsAreNot) {
     Object& sound = Object::CreateInactive("Door Sound");
-    sound.Add<AudioSource>().clip = Service<Assets>().LoadNow<AudioClip>("bus_door");
+    sound.Add<AudioSource>().clip = Service<Assets>().LoadNow<AudioClip>("truck_door");
     Object& bus = Object::Create("Bus");
     BusDoorSystem& doors = bus.Add<BusDoorSystem>();
     doors.soundDoorPrefab = sound;

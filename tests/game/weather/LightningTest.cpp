@@ -3,6 +3,7 @@
 #include "content/sky/Weathers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/effects/Lines.h"
+#include "engine/sound/Mixer.h"
 #include "game/core/events/GamePlay.h"
 #include "tests/support/TestEngine.h"
 
@@ -63,6 +64,19 @@ TEST(Lightning, StrikesAfterFiveSecondsAndThenNowAndAgain) {
     }
     EXPECT_NEAR(log.times[0], 5, 0.05);
     for (size_t i = 1; i < log.times.size(); ++i) EXPECT_GE(log.times[i] - log.times[i - 1], 2);
+}
+
+TEST(Lightning, IsHeardLaterAndDullerFromFurtherOff) {
+    for (const auto& [metres, clip] : {std::pair(300.0f, "thunder_near"), {1000.0f, "thunder_far"}}) {
+        TestEngine engine;
+        const Object& storm = *InstantiateNow(content::WeatherKey::Thunderstorm, {Vec3(metres, 0, 0)});
+        const std::vector<std::string>& started = Service<Mixer>().Silent()->started;
+        ASSERT_TRUE(engine.RunUntil([&] { return storm.ChildCount() > 0; }, 6));
+        const double flash = Time::Now();
+        ASSERT_TRUE(engine.RunUntil([&] { return !started.empty(); }, 5));
+        EXPECT_EQ(started.front(), clip);
+        EXPECT_NEAR(Time::Now() - flash, metres / 340, 0.25);
+    }
 }
 
 }  // namespace
