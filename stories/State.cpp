@@ -1,9 +1,9 @@
 #include "stories/State.h"
 
 #include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
 #include "game/root/GameManager.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "stories/Books.h"
 #include "stories/driving/Walker.h"
@@ -55,9 +55,9 @@ Task<std::string> DescribeState(Robot& robot) {
     if (!GameManager::Instance || !GameManager::Instance->HasStartedUp()) co_return Rig() + "no player is logged in\n";
     const std::shared_ptr<Books> books = Books::Ask();
     co_await robot.Settle();
-    co_return Concat("scene    ", NameOf(GameManager::Instance->currentVantSceneType), "\n",
-                     Drive(*GetPfProfile().profileGame), "cache    ", Balances(*GetPfInventory().virtualCurrency),
-                     "backend  ", Balances(books->Balances()));
+    co_return Concat("scene    ", NameOf(GameManager::Instance->currentVantSceneType), "\n", Drive(PlayerDrive()),
+                     "cache    ", Balances(*GetPfInventory().virtualCurrency), "backend  ",
+                     Balances(books->Balances()));
 }
 
 }  // namespace stories

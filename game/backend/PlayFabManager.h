@@ -74,7 +74,7 @@ private:
     bool ArePlayerCachesLoaded() const;
 };
 
-// Short ways to the caches: GetPfProfile().profileGame->CurrentCity
+// Short ways to the caches: GetPfProfile().profileTalent->talentList
 
 inline PF_Authentication& GetPfAuthentication() { return *PlayFabManager::Instance->pfAuthentication; }
 inline PF_Settings& GetPfSettings() { return *PlayFabManager::Instance->pfSettings; }

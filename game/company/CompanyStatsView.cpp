@@ -6,6 +6,7 @@
 #include "game/backend/PF_Profile.h"
 #include "game/economy/PF_Economy.h"
 #include "game/ui/Figures.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 namespace {
@@ -50,11 +51,11 @@ int CompanyStatsView::Value() {
 
 CompanyStatsData CompanyStatsView::GetCompanyStats() {
     Texts& texts = Service<Texts>();
-    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    const ProfileGeneral& general = PlayerProfile();
     const PF_Company& company = GetPfCompany();
     const Shared<InventoryCompanyLogo> logo = FindInstance(company.companyLogoList, general.CompanyLogoId);
     const Shared<InventoryTruck> truck = GetPfInventory().SelectedTruck();
-    const std::string city(NameOf(GetPfProfile().profileGame->CurrentGarage));
+    const std::string city(NameOf(PlayerDrive().CurrentGarage));
     return {
         .CompanyName = texts.Upper(general.CompanyName),
         .CompanyLogoName = logo ? logo->ItemId.Str() : "",

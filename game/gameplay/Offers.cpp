@@ -6,6 +6,7 @@
 #include "game/economy/PF_Economy.h"
 #include "game/records/CompanyRules.h"
 #include "game/records/Pay.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -26,13 +27,11 @@ std::optional<int> PayOf(const MissionData& offer, MissionType kind) {
     return pays.empty() ? std::nullopt : std::optional(int(pays.front().Amount));
 }
 
-std::optional<int> StoredPay() {
-    return PayOf(*GetPfProfile().StoredMission(), GetPfProfile().profileGame->MissionType);
-}
+std::optional<int> StoredPay() { return PayOf(*GetPfProfile().StoredMission(), PlayerDrive().MissionType); }
 
 std::optional<int> StoredCancelFee() {
     const PF_Content& content = GetPfContent();
-    return CancelFee(*content.contentMissionRule, *content.contentGamePlay, GetPfProfile().profileGame->DistanceMeter);
+    return CancelFee(*content.contentMissionRule, *content.contentGamePlay, PlayerDrive().DistanceMeter);
 }
 
 bool IsAllowedIn(const InventoryTruck& truck, RegionType region) {

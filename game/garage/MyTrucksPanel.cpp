@@ -1,11 +1,11 @@
 #include "game/garage/MyTrucksPanel.h"
 
 #include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/garage/Showroom.h"
 #include "game/menu/UIManagerMenu.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MenuManager.h"
 
@@ -82,7 +82,7 @@ void MyTrucksPanel::ShowStanding(const InventoryTruck& truck) {
     for (const RegionType region : RegionsOf(truck))
         regions += Concat(regions.empty() ? "" : ",", texts.GetOrBlank(Concat("truck_region_", NameOf(region))));
     truckTypeText->SetText(regions);
-    currentTruckLocationText->SetText(texts.Upper(texts.GetOrBlank(NameOf(GetPfProfile().profileGame->CurrentCity))));
+    currentTruckLocationText->SetText(texts.Upper(texts.GetOrBlank(NameOf(PlayerDrive().CurrentCity))));
 
     // Both screens work on the selected truck, whichever is shown.
     const bool isSelected = GetPfInventory().SelectedTruck().get() == &truck;

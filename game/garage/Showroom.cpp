@@ -2,10 +2,10 @@
 
 #include "engine/physics/Body.h"
 #include "game/backend/PF_Company.h"
-#include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/Spawn.h"
 #include "game/garage/NameSign.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 
 namespace game {
@@ -45,7 +45,7 @@ Routine Showroom::CloseLoadingCover() {
 }
 
 void CompanyShowroomKeeper::Created() {
-    const ProfileGeneral& profile = *GetPfProfile().profileGeneral;
+    const ProfileGeneral& profile = PlayerProfile();
     if (Object* companyNameText = Owner().FindBelow("companyNameText")) {
         WorldText& name = companyNameText->Add<WorldText>();
         name.height = capitalHeight;

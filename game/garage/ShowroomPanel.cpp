@@ -2,7 +2,6 @@
 
 #include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/CatchUp.h"
@@ -16,6 +15,7 @@
 #include "game/spawn/SpawnManager.h"
 #include "game/store/IAPManager.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/MenuManager.h"
 
 namespace game {
@@ -31,11 +31,9 @@ namespace {
 
 constexpr float hintSeconds = 1;
 
-bool IsInTutorial() { return GetPfProfile().profileGeneral->ProfileState == ProfileState::Tutorial; }
+bool IsInTutorial() { return PlayerProfile().ProfileState == ProfileState::Tutorial; }
 
-bool AwaitsTutorialTruck() {
-    return IsInTutorial() && GetPfProfile().profileGeneral->TutorialState < TutorialState::DailyLogin;
-}
+bool AwaitsTutorialTruck() { return IsInTutorial() && PlayerProfile().TutorialState < TutorialState::DailyLogin; }
 
 /// One of each model is all that a player needs for themselves. Only the tutorial sells a second one, of the truck that
 /// came with the company.
@@ -57,8 +55,7 @@ std::vector<std::string> TrucksOnSale() { return IdsIn(GetPfEconomy().truckList)
 }  // namespace
 
 bool HasGarageInNorthAmerica() {
-    return GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage) ==
-           RegionType::NorthAmerica;
+    return GetPfContent().contentCityData->RegionOf(PlayerDrive().CurrentGarage) == RegionType::NorthAmerica;
 }
 
 std::string TutorialTruck() {

@@ -121,7 +121,7 @@ void ViolationPanel::Fill(PenaltyPanel::PenaltyType type, int order) {
              type == Speed ? "ticket_speeding" : "ticket_red_light");
 
     redlightPanel->SetLocalScale(Vec3(SmallAtFirst));
-    ScaleTo(*redlightPanel, Vec3(1), popUpSeconds).Eased(Ease::OutBack).Named("Violation").Replace();
+    ScaleTo(*redlightPanel, Vec3(1), popUpSeconds).Eased(Ease::OutBack).Replace();
 }
 
 void ViolationPanel::Close() {

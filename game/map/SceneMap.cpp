@@ -2,7 +2,6 @@
 
 #include "content/minimap/MapValues.h"
 #include "engine/assets/Template.h"
-#include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Menu.h"
@@ -18,6 +17,7 @@
 #include "game/map/MinimapCameraController.h"
 #include "game/map/NavigationManager.h"
 #include "game/map/PlayerOnMap.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -62,7 +62,7 @@ MapWorld& SceneMap::World() {
 }
 
 void SceneMap::RegionLockCheck() {
-    if (GetPfProfile().profileGeneral->ProfileState != ProfileState::Done) return World().HideLocks();
+    if (PlayerProfile().ProfileState != ProfileState::Done) return World().HideLocks();
     RegionLockParent& locks = World().Locks();
     const std::vector<RegionType> open = PlayerOnMap::OfficeRegions();
     locks.LockAllBut(open);

@@ -13,6 +13,7 @@
 #include "game/profile/LevelUp.h"
 #include "game/profile/TutorialManager.h"
 #include "game/ui/layers/DialogManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -62,7 +63,7 @@ void HubPopUps::HideAll() {
 
 bool HubPopUps::CheckContinueMission() {
     DeActivePanel(continueMissionPopUpPanel);
-    if (!GetPfProfile().profileGame->HasStoredMission()) return false;
+    if (!PlayerDrive().HasStoredMission()) return false;
     ActivePopUpWithEffect(continueMissionPopUpPanel);
     return true;
 }

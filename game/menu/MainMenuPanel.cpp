@@ -26,6 +26,7 @@
 #include "game/ui/ButtonClicks.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/layers/LoadingPanel.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/lights/LightsController.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MapLoadingManager.h"
@@ -133,8 +134,7 @@ void MainMenuPanel::Enabled() {
 void MainMenuPanel::Started() {
     anims.push_back(Menu().topBar->Get<AuthoredAnimation>());
     // A quick mission can't be continued.
-    if (GetPfProfile().profileGame->MissionType == MissionType::QuickMission)
-        UIMenu::CancelContinueMission.Raise(false);
+    if (PlayerDrive().MissionType == MissionType::QuickMission) UIMenu::CancelContinueMission.Raise(false);
 }
 
 void MainMenuPanel::WireButtons() {
@@ -178,7 +178,7 @@ void MainMenuPanel::SetMainMenuPanel() {
     specialOfferButton->Owner().SetActive(UIManagerMenu::HasSpecialOffer());
     proPackButton->SetInteractable(inventory.inventoryProPackList.empty());
     backToGarageButton->Owner().SetActive(!restartFade->Owner().IsActiveSelf() && !CheckGarageTruckDistance());
-    onMissionPanel->Owner().SetActive(GetPfProfile().profileGame->HasStoredMission());
+    onMissionPanel->Owner().SetActive(PlayerDrive().HasStoredMission());
     markers->FuelIndicatorCheck();
     CheckDailyLogin();
     SetRedDots();
@@ -203,7 +203,7 @@ bool MainMenuPanel::CheckDailyLogin() {
 }
 
 bool MainMenuPanel::CheckGarageTruckDistance() {
-    const ProfileGame& drive = *GetPfProfile().profileGame;
+    const ProfileGame& drive = PlayerDrive();
     const CityMissionReference* depot = MissionManager::Instance->FindCity(drive.CurrentGarage);
     if (!depot || depot->truckSpawnPointList.empty() || !IsInPresentCell(drive.CurrentGarage)) return false;
     const auto standsAt = [truck = PlayerOnMap::SavedPoint()](const Ref<Object>& place) {
@@ -258,7 +258,7 @@ Routine MainMenuPanel::MainMenuCheck() {
     co_await Until([] { return Menu().mainParent->interactable; });
     currentPanel = "mainMenu";
 
-    const bool hasFinishedTutorial = GetPfProfile().profileGeneral->ProfileState == ProfileState::Done;
+    const bool hasFinishedTutorial = PlayerProfile().ProfileState == ProfileState::Done;
     if (hasFinishedTutorial && CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst)
         Start(OpenDailyLogin());
     co_await ShowMainMenuPanelTween();
@@ -276,7 +276,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
         return OwnElement().IsInteractable() && Menu().MainMenuFadePanel->opacity == 0 && PopUps().HasBeenQuietFor(0);
     });
 
-    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    const ProfileGeneral& general = PlayerProfile();
     if (general.ProfileState == ProfileState::Done) {
         if (!PopUps().CheckLevelUp()) PopUps().CheckNewAchievement();
     } else if (general.TutorialState == TutorialState::DailyLogin) {
@@ -298,7 +298,7 @@ void MainMenuPanel::MenuTruckSpawned() { menuTrackSpawned = LoadingPanel::truckS
 void MainMenuPanel::SceneGridCurrentActivated() {
     gridLoaded = true;
     menuTrackSpawned = false;
-    if (GetPfProfile().profileGame->MissionType == MissionType::FreeDrive) Cameras().loadingPanel->SetActive(false);
+    if (PlayerDrive().MissionType == MissionType::FreeDrive) Cameras().loadingPanel->SetActive(false);
 }
 
 // The ways out
@@ -371,7 +371,7 @@ Routine MainMenuPanel::CompanyOpen(Event<>& tab) {
 }
 
 Routine MainMenuPanel::BackToGarage() {
-    const CityType home = GetPfProfile().profileGame->CurrentGarage;
+    const CityType home = PlayerDrive().CurrentGarage;
     backToGarageButton->Owner().SetActive(false);
     restartFade->Owner().SetActive(true);
     co_await FadeTo(restartFade, 1, coverSeconds).KeepOverScenes();

@@ -13,6 +13,7 @@
 #include "game/profile/Standing.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -100,7 +101,7 @@ void TopBarWithProfilePanel::SetTrimmed(bool trimmed) {
 void TopBarWithProfilePanel::UpdateTopBar() {
     const PF_Profile& profile = GetPfProfile();
     displayNameText->SetText(GetPfAuthentication().DisplayName);
-    if (const auto character = FindInstance(GetPfInventory().characterList, profile.profileGeneral->CharacterId))
+    if (const auto character = FindInstance(GetPfInventory().characterList, PlayerProfile().CharacterId))
         UIManager::Instance->SetImageSpriteAsync(character->ItemId, *driverPictureImage);
 
     const int experience = profile.profileStatistics->Experience;

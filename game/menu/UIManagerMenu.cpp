@@ -5,7 +5,6 @@
 #include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
 #include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/Framing.h"
 #include "game/cameras/PictureLook.h"
@@ -24,6 +23,7 @@
 #include "game/store/Goods.h"
 #include "game/store/SpecialOffers.h"
 #include "game/ui/ButtonClicks.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/SceneRoot.h"
 
@@ -46,7 +46,7 @@ void DrawWorld(bool drawn) { Events::Camera::CameraCullingMaskChange.Raise(!draw
 
 bool IsInTheAmericas() {
     using enum RegionType;
-    const RegionType region = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentCity);
+    const RegionType region = GetPfContent().contentCityData->RegionOf(PlayerDrive().CurrentCity);
     return region == NorthAmerica || region == SouthAmerica || region == CentralAmerica;
 }
 
@@ -136,7 +136,7 @@ bool UIManagerMenu::IsInFront(const Ref<UIGroup>& screen) const {
 
 void UIManagerMenu::ShowMainMenuPanelWithFade() {
     const bool tutorialShowsGarage =
-        GetPfProfile().profileGeneral->ProfileState == ProfileState::Tutorial &&
+        PlayerProfile().ProfileState == ProfileState::Tutorial &&
         TutorialManager::Instance->currentTutorialLocalState == TutorialLocalState::GarageCreated;
     tutorialShowsGarage ? switcher.SwitchTo(nullptr) : ShowPanelWithFade(MainMenuPanel);
 }

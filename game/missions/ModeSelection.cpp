@@ -10,6 +10,7 @@
 #include "game/menu/UIManagerMenu.h"
 #include "game/missions/StoredMissionPopUps.h"
 #include "game/store/IAPManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -62,7 +63,7 @@ void GameTypeSelectionPanel::Enabled() {
 }
 
 void GameTypeSelectionPanel::FreeDrive() {
-    if (!continueMissionPopUpPanel->OpenIfMissionIsStored()) StartFreeDriveIn(GetPfProfile().profileGame->CurrentCity);
+    if (!continueMissionPopUpPanel->OpenIfMissionIsStored()) StartFreeDriveIn(PlayerDrive().CurrentCity);
 }
 
 void GameTypeSelectionPanel::StartFreeDriveIn(CityType city) {

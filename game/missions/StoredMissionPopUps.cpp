@@ -9,6 +9,7 @@
 #include "game/missions/MissionWords.h"
 #include "game/root/GameManager.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -39,7 +40,7 @@ void GiveUpPopUp::FrameEnd() {
 }
 
 void GiveUpPopUp::Fill() {
-    if (!IsShown() || !GetPfProfile().profileGame->HasStoredMission()) return;
+    if (!IsShown() || !PlayerDrive().HasStoredMission()) return;
     missionDetailsText->SetText(MissionWords::Route(*GetPfProfile().StoredMission()));
     const std::optional<int> fee = StoredCancelFee();
     priceText->Owner().SetActive(fee.has_value());
@@ -60,7 +61,7 @@ void ContinueMissionPopUpPanel::Enabled() {
 }
 
 bool ContinueMissionPopUpPanel::OpenIfMissionIsStored() {
-    if (!GetPfProfile().profileGame->HasStoredMission()) return false;
+    if (!PlayerDrive().HasStoredMission()) return false;
     Open();
     return true;
 }

@@ -6,6 +6,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -135,7 +136,7 @@ void CharacterPanel::ShowDetails(const EconomyItem<EconomyCharacter>& entry) {
 void CharacterPanel::ShowAction() {
     const auto entry = EntryOf(_selectedCharacterItemId);
     const auto owned = OwnedCharacter(_selectedCharacterItemId);
-    const bool isActive = owned && owned->ItemInstanceId == GetPfProfile().profileGeneral->CharacterId;
+    const bool isActive = owned && owned->ItemInstanceId == PlayerProfile().CharacterId;
     _activeText->SetActive(isActive);
     _selectButton->Owner().SetActive(owned && !isActive);
     buyButton->Owner().SetActive(!owned && entry && entry->SalePrice && !_isBuyingCharacter);

@@ -97,7 +97,7 @@ void ProfileRootPanel::HideAllPanels() {
 void ProfilePanel::Enabled() { Listen<&ProfilePanel::ShowProfilePanel>(UIMenu::ShowProfilePanel); }
 
 void ProfilePanel::ShowProfilePanel() {
-    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    const ProfileGeneral& general = PlayerProfile();
     if (const auto character = FindInstance(GetPfInventory().characterList, general.CharacterId))
         SetSprite(character->ItemId, *characterPictureImage);
     if (const auto logo = FindInstance(GetPfCompany().companyLogoList, general.CompanyLogoId))
@@ -125,7 +125,7 @@ void ProfilePanel::ShowFigures() {
 }
 
 void ProfilePanel::ShowFavouriteTruck() {
-    const std::string truck = GetPfProfile().profileGeneral->FavoriteTuckId;
+    const std::string truck = PlayerProfile().FavoriteTuckId;
     SetSprite(truck, *favoriteTruckImage);
     truckNameText->SetKey(truck);
     if (const auto model = FindItem(GetPfEconomy().truckList, truck))

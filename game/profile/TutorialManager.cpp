@@ -1,11 +1,11 @@
 #include "game/profile/TutorialManager.h"
 
-#include "game/backend/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UITutorial.h"
 #include "game/core/events/VantScene.h"
 #include "game/profile/TutorialStages.h"
 #include "game/profile/TutorialSteps.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/SceneRoot.h"
 
 namespace game {
@@ -45,7 +45,7 @@ void TutorialManager::PutUp(const std::string& stage, Object* parent) {
     if (!stages[stage]) stages[stage] = LoadScreen(stage, parent);
 }
 
-void TutorialManager::LeaveStage() { leftStage = GetPfProfile().profileGeneral->TutorialState; }
+void TutorialManager::LeaveStage() { leftStage = PlayerProfile().TutorialState; }
 
 void TutorialManager::DestroyTutorials() {
     for (const auto& [name, stage] : std::exchange(stages, {})) Destroy(stage);
@@ -64,7 +64,7 @@ void TutorialManager::OnSceneLoadStarted() {
 void TutorialManager::OnSceneLoadCompleted(VantSceneType scene) {
     currentSceneType = scene;
     LOG_INFO("SceneLoadCompleted: ", NameOf(scene));
-    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    const ProfileGeneral& general = PlayerProfile();
     if (general.ProfileState != ProfileState::Tutorial) return;
     const bool isQuick = general.TutorialState == TutorialState::QuickMission;
     if (scene != VantSceneType::MenuScene && (scene != VantSceneType::GameScene || !isQuick)) return;
@@ -74,7 +74,7 @@ void TutorialManager::OnSceneLoadCompleted(VantSceneType scene) {
 }
 
 void TutorialManager::OnSceneGridCurrentActivated() {
-    const TutorialState state = GetPfProfile().profileGeneral->TutorialState;
+    const TutorialState state = PlayerProfile().TutorialState;
     if (currentSceneType == VantSceneType::GameScene && state == TutorialState::QuickMission)
         UITutorial::ShowCharacterControlPanel.Raise();
     if (currentSceneType == VantSceneType::MenuScene) BeginMenuStage(state);

@@ -39,7 +39,7 @@ REGISTER_COMPONENT(UITutorialSkip);
 
 namespace {
 
-bool StandsIn(TutorialState stage) { return GetPfProfile().profileGeneral->TutorialState == stage; }
+bool StandsIn(TutorialState stage) { return PlayerProfile().TutorialState == stage; }
 
 Shared<ProfileTalentData> FirstTalent() {
     const auto& talents = GetPfProfile().profileTalent->talentList;
@@ -209,7 +209,7 @@ void UITutorialSkip::Enabled() {
     Listen<&UITutorialSkip::OnDailyLoginRewardClaimed>(PlayFab::OnDailyLoginRewardClaimed);
 
     HideButton();
-    const ProfileGeneral& general = *GetPfProfile().profileGeneral;
+    const ProfileGeneral& general = PlayerProfile();
     if (general.ProfileState != ProfileState::Tutorial) return Destroy(Owner());
     currentTutorialState = general.TutorialState;
     CheckTutorialState();

@@ -18,6 +18,7 @@
 #include "game/store/IAPManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/layers/DialogManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterManager.h"
 
 namespace game {
@@ -228,7 +229,7 @@ void TutorialGarageCreatedPanel::Enabled() {
 
 void TutorialGarageCreatedPanel::Show() {
     Texts& texts = Service<Texts>();
-    cityNameText->SetText(texts.Upper(texts.GetOrBlank(NameOf(GetPfProfile().profileGame->CurrentCity))));
+    cityNameText->SetText(texts.Upper(texts.GetOrBlank(NameOf(PlayerDrive().CurrentCity))));
     TutorialStep::Show();
 }
 
@@ -251,7 +252,7 @@ Routine TutorialGarageCreatedPanel::NextPanel() {
 
 void TutorialGarageCreatedPanel::TutorialStateDone() {
     PF_Profile& profile = GetPfProfile();
-    ProfileGeneral& general = *profile.profileGeneral;
+    ProfileGeneral& general = PlayerProfile();
     const auto isFavourite = [&general](const InventoryTruck& truck) { return truck.ItemId == general.FavoriteTuckId; };
     if (const auto truck = FirstWhere(GetPfInventory().truckList, isFavourite))
         general.SelectedTruckInstanceId = truck->ItemInstanceId;
@@ -261,7 +262,7 @@ void TutorialGarageCreatedPanel::TutorialStateDone() {
     if (profile.profileQuickMission->quickMissionList.empty()) return;
     const MissionData& first = *profile.profileQuickMission->quickMissionList.front();
     // Without a mission id the backend knows it for the delivery that is never driven.
-    ProfileGame& drive = *profile.profileGame;
+    ProfileGame& drive = PlayerDrive();
     drive.ProfileGameState = ProfileGameState::InGame;
     drive.MissionType = MissionType::QuickMission;
     drive.FromTargetType = FromTargetType::CityToCity;

@@ -24,6 +24,7 @@
 #include "game/spawn/SpawnManager.h"
 #include "game/spawn/SpawnManagerMenu.h"
 #include "game/ui/layers/DialogManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/SceneRoot.h"
@@ -231,7 +232,7 @@ void GameManager::DriveToMission() {
 // The record has come back from the backend, and knows nothing of what the journey was bought for.
 void GameManager::OnFastTravel() {
     PF_Profile& profile = GetPfProfile();
-    if (profile.profileGame->HasStoredMission() || !profile.selectedMissionData) return;
+    if (PlayerDrive().HasStoredMission() || !profile.selectedMissionData) return;
     if (profile.selectedMissionData->FromTargetType == FromTargetType::CityToCity)
         return UICommon::StartCareerMission.Raise(ProfileMissionStartType::FastTravel);
     if (profile.selectedMissionData->FromTargetType != FromTargetType::FreeDrive) return;

@@ -4,6 +4,7 @@
 #include "game/cameras/QualityManager.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -19,7 +20,7 @@ namespace {
 
 DisplaySettings::GeneralSettings& Display() { return OrNew(GetPfSettings().displaySettings->generalSettings); }
 
-GeneralSettings::CameraSettings& Cameras() { return OrNew(GetPfSettings().generalSettings->cameraSettings); }
+GeneralSettings::CameraSettings& Cameras() { return OrNew(PlayerGeneralSettings().cameraSettings); }
 
 // The field is looked up at each use, since a reply may exchange the record that holds it.
 void Bind(Slider& slider, float& (*field)()) {
@@ -37,7 +38,7 @@ void ControlSettingsPanel::Enabled() {
 }
 
 void ControlSettingsPanel::ShowControlSettingsPanel() {
-    const ControlType type = GetPfSettings().controlSettings->ControlType;
+    const ControlType type = PlayerControlSettings().ControlType;
     (type == ControlType::Tilt ? tiltTog : type == ControlType::Arrows ? arrowsTog : steeringTog)->SetSilently(true);
 }
 
@@ -45,9 +46,9 @@ void ControlSettingsPanel::SaveSettingsPanel() { UIMenu::UpdateControlSettings.R
 
 void ControlSettingsPanel::ReadToggles(bool on) {
     if (!on) return;
-    GetPfSettings().controlSettings->ControlType = tiltTog->IsOn()     ? ControlType::Tilt
-                                                   : arrowsTog->IsOn() ? ControlType::Arrows
-                                                                       : ControlType::Steering;
+    PlayerControlSettings().ControlType = tiltTog->IsOn()     ? ControlType::Tilt
+                                          : arrowsTog->IsOn() ? ControlType::Arrows
+                                                              : ControlType::Steering;
 }
 
 void DisplaySettingsPanel::Enabled() {
@@ -91,12 +92,11 @@ void PauseSettingsPanel::ShowPauseSettingsPanel() {
     Bind(*buttonSizeSlider, []() -> float& { return Display().ButtonSize; });
     Bind(*viewDistanceSlider, []() -> float& { return Cameras().ViewDistance; });
     Bind(*cameraSensitivitySlider, []() -> float& { return Cameras().CameraSensitivity; });
-    Bind(*radioVolumeSlider, []() -> float& { return GetPfSettings().soundSettings->RadioSound; });
-    Bind(*sFXVolumeSlider, []() -> float& { return GetPfSettings().soundSettings->EffectsSound; });
-    Bind(*arrowSensitivitySlider, []() -> float& { return GetPfSettings().controlSettings->MouseSensitivity; });
-    Bind(*steeringWheelSensitivitySlider,
-         []() -> float& { return GetPfSettings().controlSettings->SteeringWheelSensitivity; });
-    Bind(*tiltSensitivitySlider, []() -> float& { return GetPfSettings().controlSettings->TiltSensitivity; });
+    Bind(*radioVolumeSlider, []() -> float& { return PlayerSoundSettings().RadioSound; });
+    Bind(*sFXVolumeSlider, []() -> float& { return PlayerSoundSettings().EffectsSound; });
+    Bind(*arrowSensitivitySlider, []() -> float& { return PlayerControlSettings().MouseSensitivity; });
+    Bind(*steeringWheelSensitivitySlider, []() -> float& { return PlayerControlSettings().SteeringWheelSensitivity; });
+    Bind(*tiltSensitivitySlider, []() -> float& { return PlayerControlSettings().TiltSensitivity; });
 }
 
 void PauseSettingsPanel::SaveSettingsPanel() {

@@ -2,7 +2,6 @@
 
 #include "engine/assets/Preferences.h"
 #include "game/backend/PF_Authentication.h"
-#include "game/backend/PF_Settings.h"
 #include "game/core/Deployment.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/Account.h"
@@ -10,6 +9,7 @@
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
 #include "game/ui/widgets/Links.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -18,8 +18,6 @@ using namespace Vant::Events;
 REGISTER_COMPONENT(GeneralSettingsPanel);
 
 namespace {
-
-GeneralSettings& Cached() { return *GetPfSettings().generalSettings; }
 
 void ShowAccount(Button& button, Text& label, const std::string& accountId) {
     button.SetInteractable(accountId.empty());
@@ -63,20 +61,23 @@ void GeneralSettingsPanel::Started() {
 
 void GeneralSettingsPanel::ShowGeneralSettingsPanel() {
     SetConnectedAccounts();
-    (Cached().SpeedUnit == SpeedUnit::MPH ? MPHToggle : KMToggle)->SetSilently(true);
-    (Cached().GearShifting == GearShifting::Manuel ? manuelShiftingToggle : autoShiftingToggle)->SetSilently(true);
-    cameraSensitivitySlider->SetSilently(OrNew(Cached().cameraSettings).CameraSensitivity);
+    (PlayerGeneralSettings().SpeedUnit == SpeedUnit::MPH ? MPHToggle : KMToggle)->SetSilently(true);
+    (PlayerGeneralSettings().GearShifting == GearShifting::Manuel ? manuelShiftingToggle : autoShiftingToggle)
+        ->SetSilently(true);
+    cameraSensitivitySlider->SetSilently(OrNew(PlayerGeneralSettings().cameraSettings).CameraSensitivity);
 }
 
 void GeneralSettingsPanel::SaveSettingsPanel() { UIMenu::UpdateGeneralSettings.Raise(); }
 
 void GeneralSettingsPanel::ReadToggles(bool on) {
     if (!on) return;
-    Cached().SpeedUnit = MPHToggle->IsOn() ? SpeedUnit::MPH : SpeedUnit::KM;
-    Cached().GearShifting = manuelShiftingToggle->IsOn() ? GearShifting::Manuel : GearShifting::Auto;
+    PlayerGeneralSettings().SpeedUnit = MPHToggle->IsOn() ? SpeedUnit::MPH : SpeedUnit::KM;
+    PlayerGeneralSettings().GearShifting = manuelShiftingToggle->IsOn() ? GearShifting::Manuel : GearShifting::Auto;
 }
 
-void GeneralSettingsPanel::ReadSensitivity(float value) { OrNew(Cached().cameraSettings).CameraSensitivity = value; }
+void GeneralSettingsPanel::ReadSensitivity(float value) {
+    OrNew(PlayerGeneralSettings().cameraSettings).CameraSensitivity = value;
+}
 
 void GeneralSettingsPanel::SetConnectedAccounts() {
     const ConnectedAccounts& accounts = GetPfAuthentication().connectedAccounts;

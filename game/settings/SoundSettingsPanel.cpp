@@ -1,7 +1,7 @@
 #include "game/settings/SoundSettingsPanel.h"
 
-#include "game/backend/PF_Settings.h"
 #include "game/core/events/UIMenu.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -50,7 +50,7 @@ void SoundSettingsPanel::Enabled() {
 }
 
 void SoundSettingsPanel::ShowSoundSettingsPanel() {
-    SoundSettings& soundSettings = *GetPfSettings().soundSettings;
+    SoundSettings& soundSettings = PlayerSoundSettings();
     generalSound->Edit(soundSettings.GeneralSound);
     trafficSound->Edit(soundSettings.TrafficSound);
     radioSound->Edit(soundSettings.RadioSound);

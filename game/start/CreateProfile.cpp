@@ -14,6 +14,7 @@
 #include "game/ui/CallFailures.h"
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -27,8 +28,6 @@ REGISTER_COMPONENT(ChoiceSlot);
 REGISTER_COMPONENT(CreateProfileSelectionPanel);
 
 namespace {
-
-ProfileGeneral& General() { return *GetPfProfile().profileGeneral; }
 
 /// The backend would drop some signs, and might then find the name too short.
 std::string TakePlain(TextField& field) {
@@ -55,17 +54,17 @@ void CreateProfilePanel::Enabled() {
     Listen<&Self::CheckConditions>(confirmButton->onClick);
     Listen(displayNameInputFiled->changed,
            [this] { GetPfAuthentication().DisplayName = TakePlain(*displayNameInputFiled); });
-    Listen(companyNameInputFiled->changed, [this] { General().CompanyName = TakePlain(*companyNameInputFiled); });
+    Listen(companyNameInputFiled->changed, [this] { PlayerProfile().CompanyName = TakePlain(*companyNameInputFiled); });
 }
 
 void CreateProfilePanel::ShowCreateProfilePanel() {
     PlayFab::WaitingProcessClose.Raise(true);
     PF_Authentication& account = GetPfAuthentication();
     account.Language = "en";
-    General().genderType = GenderType::None;
+    PlayerProfile().genderType = GenderType::None;
     if (playerName) account.DisplayName = *playerName;
     displayNameInputFiled->SetValue(account.DisplayName);
-    companyNameInputFiled->SetValue(General().CompanyName);
+    companyNameInputFiled->SetValue(PlayerProfile().CompanyName);
     ownerNameEffectArea->Play();
 }
 
@@ -110,9 +109,9 @@ void CreateProfileSelectionPanel::Enabled() {
     using namespace UITutorial;
     Listen<&Self::ShowCreateProfileSelectionPanel>(UIInitialize::ShowCreateProfileSelectionPanel);
     Listen<&Self::ShowCreateProfileSelectionBasePanel>(UIInitialize::ShowCreateProfileSelectionBasePanel);
-    Listen(CharacterSelected, [](const std::string& itemId) { General().CharacterId = itemId; });
-    Listen(CompanyLogoSelected, [](const std::string& itemId) { General().CompanyLogoId = itemId; });
-    Listen(TruckSelected, [](const std::string& itemId) { General().FavoriteTuckId = itemId; });
+    Listen(CharacterSelected, [](const std::string& itemId) { PlayerProfile().CharacterId = itemId; });
+    Listen(CompanyLogoSelected, [](const std::string& itemId) { PlayerProfile().CompanyLogoId = itemId; });
+    Listen(TruckSelected, [](const std::string& itemId) { PlayerProfile().FavoriteTuckId = itemId; });
 
     Listen(selectCharacterButton->OwnButton().onClick, [this] {
         hasSeenCharacters = true;
@@ -149,7 +148,8 @@ void CreateProfileSelectionPanel::ShowCreateProfileSelectionPanel() {
     hasSeenCharacters = hasSeenTrucks = false;
     TakeUpStoredChoices();
     ShowCreateProfileSelectionBasePanel();
-    if (General().CharacterId.IsNullOrEmpty()) UITutorial::StartCreateProfileSelectCharacterButtonAnimation.Raise();
+    if (PlayerProfile().CharacterId.IsNullOrEmpty())
+        UITutorial::StartCreateProfileSelectCharacterButtonAnimation.Raise();
 }
 
 void CreateProfileSelectionPanel::ShowCreateProfileSelectionBasePanel() {
@@ -158,7 +158,7 @@ void CreateProfileSelectionPanel::ShowCreateProfileSelectionBasePanel() {
 }
 
 void CreateProfileSelectionPanel::TakeUpStoredChoices() {
-    ProfileGeneral& general = General();
+    ProfileGeneral& general = PlayerProfile();
     const auto& owned = GetPfInventory().truckList;
     if (!owned.empty()) {
         general.FavoriteTuckId = owned.front()->ItemId;
@@ -176,7 +176,7 @@ void CreateProfileSelectionPanel::TakeUpStoredChoices() {
 }
 
 void CreateProfileSelectionPanel::SetCreateProfileSelectionPanel() {
-    ProfileGeneral& general = General();
+    ProfileGeneral& general = PlayerProfile();
     ownsTruck = !GetPfInventory().truckList.empty();
     if (ownsTruck) general.FavoriteTuckId = GetPfInventory().truckList.front()->ItemId;
     const auto truckItem = TrucksSelectionPanel::ChosenTruck();

@@ -2,7 +2,6 @@
 
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Toggle.h"
-#include "game/backend/PF_Profile.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
@@ -11,6 +10,7 @@
 #include "game/records/CompanyRules.h"
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -29,8 +29,6 @@ REGISTER_COMPONENT(CompanyLogoSelectionPanel);
 REGISTER_COMPONENT(TrucksSelectionPanel);
 
 namespace {
-
-ProfileGeneral& General() { return *GetPfProfile().profileGeneral; }
 
 auto CitiesInPlay() {
     return GetPfContent().contentCityData->countryCityList | std::views::filter([](const Shared<CountryCity>& city) {
@@ -139,7 +137,7 @@ void CitySelectionButton::Announce() const { UIInitialize::CitySelected.Raise(*P
 void CitySelectionPanel::Confirm() {
     const CityType city = *ParseEnum<CityType>(chosen);
     UIInitialize::SelectFirstGarage.Raise(city);
-    ProfileGame& drive = *GetPfProfile().profileGame;
+    ProfileGame& drive = PlayerDrive();
     drive.CurrentGarage = drive.CurrentCity = city;
     CloseTutorialSelectCityConfirmPanel.Raise();
     UIInitialize::ShowCreateProfileSelectionPanel.Raise();
@@ -163,7 +161,7 @@ void CharacterSelectionPanel::ShowDriverSelectionPanel() {
     };
     add(GetPfEconomy().characterCreateList, false);
     add(GetPfEconomy().characterList, true);
-    Offer(std::move(characters), General().CharacterId);
+    Offer(std::move(characters), PlayerProfile().CharacterId);
 }
 
 void CharacterSelectionButton::Announce() const { UIInitialize::CharacterSelected.Raise(ItemId); }
@@ -171,8 +169,8 @@ void CharacterSelectionButton::Announce() const { UIInitialize::CharacterSelecte
 void CharacterSelectionPanel::Confirm() {
     UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
     CloseTutorialSelectCharacterConfirmPanel.Raise();
-    if (General().FavoriteTuckId.IsNullOrEmpty()) return StartCreateProfileSelectTruckButtonAnimation.Raise();
-    if (General().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
+    if (PlayerProfile().FavoriteTuckId.IsNullOrEmpty()) return StartCreateProfileSelectTruckButtonAnimation.Raise();
+    if (PlayerProfile().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
 }
 
 // Logo
@@ -185,7 +183,7 @@ void CompanyLogoSelectionPanel::Enabled() {
 void CompanyLogoSelectionPanel::ShowCorporationLogoSelectionPanel() {
     std::vector<Entry> logos;
     for (const std::string& logo : IdsIn(GetPfEconomy().companyLogoList)) logos.push_back({logo});
-    Offer(std::move(logos), General().CompanyLogoId);
+    Offer(std::move(logos), PlayerProfile().CompanyLogoId);
 }
 
 void CompanyLogoSelectionButton::Announce() const { UIInitialize::CompanyLogoSelected.Raise(ItemId); }
@@ -198,7 +196,7 @@ void CompanyLogoSelectionPanel::Confirm() {
 // Truck
 
 std::vector<Shared<TrucksSelectionPanel::Truck>> TrucksSelectionPanel::OfferedTrucks() {
-    const RegionType home = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentGarage);
+    const RegionType home = GetPfContent().contentCityData->RegionOf(PlayerDrive().CurrentGarage);
     const RegionType region = home == RegionType::NorthAmerica ? home : RegionType::Europe;
     std::vector<Shared<Truck>> offered;
     for (const Shared<Truck>& truck : GetPfEconomy().truckList) {
@@ -212,7 +210,7 @@ std::vector<Shared<TrucksSelectionPanel::Truck>> TrucksSelectionPanel::OfferedTr
 
 Shared<TrucksSelectionPanel::Truck> TrucksSelectionPanel::ChosenTruck() {
     return FirstWhere(OfferedTrucks(),
-                      [](const Truck& truck) { return truck.First()->ItemId == General().FavoriteTuckId; });
+                      [](const Truck& truck) { return truck.First()->ItemId == PlayerProfile().FavoriteTuckId; });
 }
 
 void TrucksSelectionPanel::Enabled() {
@@ -224,7 +222,7 @@ void TrucksSelectionPanel::Enabled() {
 void TrucksSelectionPanel::ShowTruckSelectionPanel() {
     std::vector<Entry> trucks;
     for (const Shared<Truck>& truck : OfferedTrucks()) trucks.push_back({truck->First()->ItemId.Str()});
-    Offer(std::move(trucks), General().FavoriteTuckId);
+    Offer(std::move(trucks), PlayerProfile().FavoriteTuckId);
     ShowPrice();
 }
 
@@ -241,7 +239,7 @@ void TrucksSelectionPanel::ShowPrice() {
 void TrucksSelectionPanel::Confirm() {
     UIInitialize::ShowCreateProfileSelectionBasePanel.Raise();
     CloseTutorialSelectTruckConfirmPanel.Raise();
-    if (General().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
+    if (PlayerProfile().CompanyLogoId.IsNullOrEmpty()) StartCreateProfileSelectCompanyLogoButtonAnimation.Raise();
     if (const Shared<Truck> truckItem = ChosenTruck(); truckItem && CostsRealMoney(truckItem->SalePrice))
         Vant::Events::UIMenu::InitSceneTruckPurchase.Raise(truckItem->PurchaseItemId, truckItem->SalePrice);
 }

@@ -1,13 +1,14 @@
 #include "game/store/AnalyticController.h"
 
 #include "engine/device/kits/Kits.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/PlayFabManager.h"
 #include "game/cameras/VantCameraType.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -21,7 +22,7 @@ void Send(const std::string& name, const KitValues& values = {}) { Service<Kits>
 
 std::string Word(auto value) { return std::string(NameOf(value)); }
 
-void SendMission(const std::string& name) { Send(name, {{"type", Word(GetPfProfile().profileGame->MissionType)}}); }
+void SendMission(const std::string& name) { Send(name, {{"type", Word(PlayerDrive().MissionType)}}); }
 
 }  // namespace
 
@@ -41,8 +42,7 @@ void AnalyticController::Enabled() {
     });
     Listen(PlayFab::OnPurchasedTruck, [](const std::string& itemId) { Send("purchased_truck", {{"type", itemId}}); });
     Listen(PlayFab::TalentLevelUpgraded, [](TalentType type) { Send("talent_upgraded", {{"type", Word(type)}}); });
-    Listen(UIInitialize::CreateProfile,
-           [] { Send("profile_created", {{"city", Word(GetPfProfile().profileGame->CurrentCity)}}); });
+    Listen(UIInitialize::CreateProfile, [] { Send("profile_created", {{"city", Word(PlayerDrive().CurrentCity)}}); });
 }
 
 void AnalyticController::SendCustomizationClick(std::string_view type, std::string_view itemId) {

@@ -1,7 +1,6 @@
 #include "game/store/IAPManager.h"
 
 #include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
 #include "game/core/events/IAP.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIMenu.h"
@@ -11,6 +10,7 @@
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -58,7 +58,7 @@ void RegisterProducts(const PF_Economy& economy) {
 /// start-up ends, while it waits for the new player.
 bool CanTakeDelivery() {
     return PlayFabManager::Instance->IsInitialized() ||
-           (GetPfProfile().profileGeneral->ProfileState == ProfileState::Create && GetPfInventory().IsInitialized());
+           (PlayerProfile().ProfileState == ProfileState::Create && GetPfInventory().IsInitialized());
 }
 
 }  // namespace

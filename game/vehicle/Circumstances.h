@@ -25,7 +25,7 @@ namespace game {
 
 class MTC_CarControllerV3;
 
-// The player's own records, or, where nobody has logged in, a guest's.
+// The player's own records, or, where nobody has logged in, a guest's. All but the backend's floor reads them here.
 
 ProfileGame& PlayerDrive();
 ProfileGeneral& PlayerProfile();

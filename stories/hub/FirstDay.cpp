@@ -1,7 +1,7 @@
 // A company is founded: without a hitch, and against all odds.
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/vehicle/Circumstances.h"
 #include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
@@ -11,7 +11,7 @@ namespace stories {
 namespace {
 
 using game::GetPfInventory;
-using game::GetPfProfile;
+using game::PlayerDrive;
 
 Routine TryNames(Robot& robot) {
     const struct {
@@ -87,8 +87,7 @@ Routine FirstDay(Robot& robot) {
               robot.Shows("watchToEarnRedDot") && !robot.Shows("mailButtonRedDot") &&
               !robot.Shows("companyButtonRedDot"),
           "dots lead to the talent point and the three rewards");
-    Judge(GetPfProfile().profileGame->ProfileGameState == game::ProfileGameState::None &&
-              !robot.Shows("backToGarageButton"),
+    Judge(PlayerDrive().ProfileGameState == game::ProfileGameState::None && !robot.Shows("backToGarageButton"),
           "the truck stands at home, and no drive is under way");
 }
 

@@ -1,6 +1,6 @@
-#include "game/backend/PF_Profile.h"
 #include "game/map/MapObjects.h"
 #include "game/map/SceneMap.h"
+#include "game/vehicle/Circumstances.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
@@ -54,7 +54,7 @@ Routine ChoosesHomeOnTheMap(Robot& robot) {
         co_await TapsHitAtTheEdge(robot, width, height);
 
     co_await robot.Tap("confirmCityButton");
-    Judge(GetPfProfile().profileGame->CurrentGarage == CityType::Rome, "the city that was tapped becomes the home");
+    Judge(PlayerDrive().CurrentGarage == CityType::Rome, "the city that was tapped becomes the home");
 }
 
 STORY(ChoosesHomeOnTheMap, "story-map-first-garage", "A home city is chosen by a tap, on screens of all shapes",

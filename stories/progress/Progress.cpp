@@ -5,6 +5,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/profile/Standing.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
@@ -16,13 +17,15 @@ namespace {
 
 using game::GetPfInventory;
 using game::GetPfProfile;
+using game::PlayerDrive;
+using game::PlayerProfile;
 
 bool Has(const std::string& text, std::string_view words) { return text.find(words) != text.npos; }
 int LevelOfTalent(int index) { return GetPfProfile().profileTalent->talentList.at(index)->TalentLevel; }
-bool IsTutorialDone() { return GetPfProfile().profileGeneral->ProfileState == game::ProfileState::Done; }
+bool IsTutorialDone() { return PlayerProfile().ProfileState == game::ProfileState::Done; }
 
 std::string ActiveCharacter() {
-    return FindInstance(GetPfInventory().characterList, GetPfProfile().profileGeneral->CharacterId)->ItemId;
+    return FindInstance(GetPfInventory().characterList, PlayerProfile().CharacterId)->ItemId;
 }
 
 Routine OpenProfileFirstTime(Robot& robot) {
@@ -80,7 +83,7 @@ Routine PicksTruckAndLogo(Robot& robot) {
     robot.Fail("ProfileCompanyLogoSelectFunction", Mishap::LostReply);
     co_await robot.Tap("CompanyLogoPanel/contentParent/#2");
     co_await robot.Settle();
-    Judge(nullptr != FindInstance(game::GetPfCompany().companyLogoList, GetPfProfile().profileGeneral->CompanyLogoId),
+    Judge(nullptr != FindInstance(game::GetPfCompany().companyLogoList, PlayerProfile().CompanyLogoId),
           "a lost reply doesn't leave the company without its logo");
     for (const char* logo : {"#3", "#1", "#5"}) co_await robot.Tap(Concat("CompanyLogoPanel/contentParent/", logo));
     const std::string logo = robot.Find("CompanyLogoPanel/contentParent/#5").Owner().name;
@@ -378,7 +381,7 @@ Routine FollowsMissionHints(Robot& robot) {
     const std::string chosen = GetPfProfile().selectedMissionData->MissionId;
     co_await Follow(robot, "tutorialStartMissionPanel", "QuickMissionPanel/startButton");
     co_await AwaitDrive(robot);
-    Judge(GetPfProfile().profileGame->MissionId == chosen && !robot.Shows("tutorialCharacterControlPanel"),
+    Judge(PlayerDrive().MissionId == chosen && !robot.Shows("tutorialCharacterControlPanel"),
           "the hints start the chosen mission, and end there");
 }
 

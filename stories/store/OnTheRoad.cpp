@@ -1,7 +1,7 @@
 // The ads that help out in a drive.
-#include "game/backend/PF_Profile.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "stories/Story.h"
 #include "stories/hud/Roadside.h"
 #include "stories/store/Store.h"
@@ -37,7 +37,7 @@ Routine GivesUpForAnAd(Robot& robot) {
     Judge(robot.Calls("MissionCancelFunction") == 0, "an ad that is closed early leaves the mission");
     co_await WatchAd(robot, "videoButton");
     co_await robot.CheckBooks();
-    Judge(!GetPfProfile().profileGame->HasStoredMission() && Cash() == cash, "one that is watched spares the fee");
+    Judge(!PlayerDrive().HasStoredMission() && Cash() == cash, "one that is watched spares the fee");
 }
 
 STORY(FillsUpForAnAd, "story-store-fuel", "The tank is filled for an ad", .profile = "starter");

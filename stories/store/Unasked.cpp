@@ -1,8 +1,8 @@
 // How the robot gets rid of what the hub opens by itself, as a player who has come to drive would.
-#include "game/backend/PF_Profile.h"
 #include "game/menu/HubPopUps.h"
 #include "game/menu/RedDotUIManager.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "stories/Robot.h"
 #include "stories/Sight.h"
 
@@ -23,7 +23,7 @@ bool LiesIn(const Element& element, const Element& panel) {
 
 bool IsCalendarComing() {
     return game::UIManager::Instance->uiPopupDailyLoginFirst &&
-           game::GetPfProfile().profileGeneral->ProfileState == records::ProfileState::Done &&
+           game::PlayerProfile().ProfileState == records::ProfileState::Done &&
            game::RedDotUIManager::GetRedDotStatus(game::RedDotKey::DailyLogin);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/object/Random.h"
 #include "game/backend/OfferBeingDriven.h"
 #include "game/core/events/Time.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -16,7 +17,7 @@ void SkyDomeController::Enabled() {
 }
 
 void SkyDomeController::Started() {
-    if (PlayFabManager::Instance && OffersOf(GetPfProfile(), GetPfProfile().profileGame->MissionType))
+    if (PlayFabManager::Instance && OffersOf(GetPfProfile(), PlayerDrive().MissionType))
         mission = OfferBeingDriven(GetPfProfile());
     if (mission) CheckCurrentWeather(mission->WeatherCondition);
     After(Dice().Range(120.0f, 240.0f),
