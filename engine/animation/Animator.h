@@ -31,7 +31,6 @@ public:
     void SetFloat(Id parameter, float value);
     void SetInt(Id parameter, int value) { SetFloat(parameter, float(value)); }
     void SetBool(Id parameter, bool value) { SetFloat(parameter, value ? 1 : 0); }
-    void SetTrigger(Id parameter) { SetFloat(parameter, 1); }
     float GetFloat(Id parameter);
     int GetInt(Id parameter) { return int(GetFloat(parameter)); }
     bool GetBool(Id parameter) { return GetFloat(parameter) != 0; }

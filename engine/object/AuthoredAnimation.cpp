@@ -64,7 +64,7 @@ Tween AuthoredAnimation::Build(const Track& track) {
     const Tween tween = maker->second(track.target ? *track.target : Owner(), to, track.seconds);
     if (track.relative) tween.Relative();
     if (track.ignoreTimeScale) tween.IgnoreTimeScale();
-    return tween.Delay(track.delay).Eased(track.ease).Loops(track.loops, track.loopKind).Named(track.id).KeepWhenDone();
+    return tween.Delay(track.delay).Eased(track.ease).Loops(track.loops, track.loopKind).KeepWhenDone();
 }
 
 }  // namespace engine

@@ -26,8 +26,7 @@ public:
         LoopKind loopKind = LoopKind::Restart;
         bool relative = false;
         bool ignoreTimeScale = false;
-        std::string id;
-        FIELDS(Track, target, property, to, seconds, delay, ease, loops, loopKind, relative, ignoreTimeScale, id)
+        FIELDS(Track, target, property, to, seconds, delay, ease, loops, loopKind, relative, ignoreTimeScale)
     };
 
     /// From the start. The tweens are built at the first call.

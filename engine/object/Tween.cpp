@@ -10,11 +10,11 @@ namespace engine {
 struct TweenState {
     enum class Status { Playing, Resting, Gone };
 
-    /// A tween or a callback at its place in a sequence.
+    /// A tween at its place in a sequence.
     struct Part {
         float start;
         std::shared_ptr<TweenState> tween;
-        std::function<void()> callback;
+        std::function<void()> onDone;
         bool isDone = false;
     };
 
@@ -34,7 +34,6 @@ struct TweenState {
     std::vector<Part> parts;
     float lastAppendedAt = 0;
 
-    std::string id;
     float delay = 0;
     Ease ease = Ease::OutQuad;
     Curve curve;
@@ -82,16 +81,15 @@ void TweenState::ShowShare(float share, bool withCallbacks) {
     for (Part& part : std::views::reverse(parts)) {
         if (time >= part.start - ClockTolerance) continue;
         part.isDone = false;
-        if (part.tween) part.tween->ShowStart();
+        part.tween->ShowStart();
     }
     for (Part& part : parts) {
         const double inside = time - part.start;
-        const bool isPast = inside >= (part.tween ? part.tween->Length() : 0) - ClockTolerance;
+        const bool isPast = inside >= part.tween->Length() - ClockTolerance;
         if (inside < -ClockTolerance || (isPast && part.isDone)) continue;
         part.isDone = isPast;
-        if (part.tween) part.tween->Show(std::max(inside, 0.0), withCallbacks);
-        if (isPast && withCallbacks && part.callback && (!part.tween || part.tween->target.life.IsAlive()))
-            part.callback();
+        part.tween->Show(std::max(inside, 0.0), withCallbacks);
+        if (isPast && withCallbacks && part.onDone && part.tween->target.life.IsAlive()) part.onDone();
         if (withCallbacks && !IsPresent()) return;
     }
 }
@@ -101,7 +99,7 @@ void TweenState::ShowStart() {
     if (motion) motion->Apply(0);
     for (Part& part : std::views::reverse(parts)) {
         part.isDone = false;
-        if (part.tween) part.tween->ShowStart();
+        part.tween->ShowStart();
     }
     isAtStart = true;
 }
@@ -202,10 +200,6 @@ TweenSet TweensOf(const Tracked& target) {
     return Service<Tweens>().Select([&](const TweenState& tween) { return tween.target.life == target.Lifetime(); });
 }
 
-TweenSet TweensNamed(std::string_view id) {
-    return Service<Tweens>().Select([id](const TweenState& tween) { return tween.id == id; });
-}
-
 void TweenSet::Kill() const { std::ranges::for_each(tweens, &Tween::Kill); }
 void TweenSet::Finish() const { std::ranges::for_each(tweens, &Tween::Finish); }
 void TweenSet::Rewind() const { std::ranges::for_each(tweens | std::views::reverse, &Tween::Rewind); }
@@ -233,7 +227,6 @@ Tween Tween::Eased(Ease ease) const { return With(&TweenState::ease, ease); }
 Tween Tween::Eased(Curve curve) const { return With(&TweenState::curve, std::move(curve)); }
 Tween Tween::Relative() const { return With(&TweenState::relative, true); }
 Tween Tween::IgnoreTimeScale() const { return With(&TweenState::ignoreTimeScale, true); }
-Tween Tween::Named(std::string id) const { return With(&TweenState::id, std::move(id)); }
 Tween Tween::KeepOverScenes() const { return With(&TweenState::keepOverScenes, true); }
 Tween Tween::KeepWhenDone() const { return With(&TweenState::keepWhenDone, true); }
 Tween Tween::OnStep(std::function<void()> operation) const { return With(&TweenState::onStep, std::move(operation)); }
@@ -265,18 +258,6 @@ Tween Tween::Insert(float atSeconds, const Tween& part) const {
     part.state->status = Status::Resting;
     const float start = atSeconds + part.state->delay;
     state->AddPart({start, part.state, part.state->onDone}, float(part.state->Length()));
-    return *this;
-}
-
-Tween Tween::AppendPause(float seconds) const {
-    if (!state) return *this;
-    state->lastAppendedAt = state->seconds;
-    state->seconds += seconds;
-    return *this;
-}
-
-Tween Tween::AppendCallback(std::function<void()> operation) const {
-    if (state) state->AddPart({state->seconds, nullptr, std::move(operation)}, 0);
     return *this;
 }
 

@@ -59,7 +59,6 @@ public:
     /// The end value is added to the start value.
     Tween Relative() const;
     Tween IgnoreTimeScale() const;
-    Tween Named(std::string id) const;
     Tween KeepOverScenes() const;
     /// It stays after its end, so that it can be rewound, restarted or played backwards, until it is killed.
     Tween KeepWhenDone() const;
@@ -73,8 +72,6 @@ public:
     /// Starts together with the part appended last.
     Tween Join(const Tween& part) const;
     Tween Insert(float atSeconds, const Tween& part) const;
-    Tween AppendPause(float seconds) const;
-    Tween AppendCallback(std::function<void()> operation) const;
 
     bool IsPlaying() const;
     /// Stops where it is, without OnDone.
@@ -98,7 +95,7 @@ private:
     std::shared_ptr<TweenState> state;
 };
 
-/// Several tweens at once: `TweensOf(lamp).Kill()`, `TweensNamed("GasUp").Rewind()`.
+/// Several tweens at once: `TweensOf(lamp).Kill()`.
 struct TweenSet {
     void Kill() const;
     void Finish() const;
@@ -109,7 +106,6 @@ struct TweenSet {
 };
 
 TweenSet TweensOf(const Tracked& target);
-TweenSet TweensNamed(std::string_view id);
 
 /// Kills the tweens of scene objects. Those of objects that outlive scenes jump to their end, endless ones to their
 /// start; none calls OnDone.

@@ -13,20 +13,6 @@ Tween CountBetween(Text& text, int64_t from, int64_t to, float seconds, std::fun
     return Animate(text, "count", [] { return 0.0f; }, show, 1.0f, seconds).Replace();
 }
 
-Tween ColorTo(Element& element, Color color, float seconds) {
-    return Animate(
-        element, "color", [&element] { return element.CurrentStyle().text.color; },
-        [&element](Color now) { element.SetColor(now); }, color, seconds);
-}
-
-Tween SizeTo(Element& element, Vec2 size, float seconds) {
-    const auto resize = [&element](Vec2 now) {
-        element.SetWidth(Length::Units(now.x));
-        element.SetHeight(Length::Units(now.y));
-    };
-    return Animate(element, "size", [&element] { return element.Size(); }, resize, size, seconds);
-}
-
 namespace {
 
 // To its place from so far beside it; in a language that is written from right to left, from the other side.

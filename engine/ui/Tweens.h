@@ -5,16 +5,9 @@
 
 namespace engine {
 
-class Element;
 class Text;
 
 /// Counts through whole numbers, each written by `write`. Exact at any size.
 Tween CountBetween(Text& text, int64_t from, int64_t to, float seconds, std::function<std::string(int64_t)> write);
-
-/// The text colour, which its icons and children take over.
-Tween ColorTo(Element& element, Color color, float seconds);
-
-/// In canvas units; its neighbours make room.
-Tween SizeTo(Element& element, Vec2 size, float seconds);
 
 }  // namespace engine

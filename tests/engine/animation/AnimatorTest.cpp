@@ -94,7 +94,7 @@ TEST_F(Figure, WavesOnceOverItsWalkAndWarnsOnceOfAnUnknownParameter) {
     const LogCapture log;
     Object& glove = object.AddChild("Hand");
     animator.SetFloat("Speed", 1);
-    animator.SetTrigger("greet");
+    animator.SetFloat("greet", 1);
     animator.SetInt("mood", 1);
     animator.SetInt("mood", 2);
     engine.RunSeconds(1);

@@ -43,11 +43,11 @@ TEST_F(Tweening, LetsTheLaterOneWinAndCompletesInOrderOfEnding) {
 }
 
 TEST_F(Tweening, TellsWhoWaitsThatItWasKilled) {
-    const Tween tween = X(1, 1).Named("GasUp").OnDone(Say("done"));
+    const Tween tween = X(1, 1).OnDone(Say("done"));
     StartRoutine(
         AsRoutine([&]() -> Routine { story += co_await Tween(tween) == TweenEnd::Killed ? "killed" : "completed"; }));
     engine.RunSeconds(0.5);
-    TweensNamed("GasUp").Kill();
+    tween.Kill();
     EXPECT_NEAR(XAfter(1), 0.5f, 1e-5f);
     EXPECT_EQ(story, "killed");
 }
@@ -82,16 +82,14 @@ TEST_F(Tweening, PlaysSequencesForwardsAgainAndBackwards) {
     const Tween sequence = Sequence(object)
                                .Append(X(2, 1))
                                .Join(ScaleTo(object, Vec3(3), 0.5f).OnDone(Say("grown ")))
-                               .AppendCallback(Say("middle "))
-                               .AppendPause(1)
-                               .Append(X(1, 1).Relative())
+                               .Append(X(1, 1).Relative().Delay(1))
                                .Loops(2)
                                .KeepWhenDone();
     EXPECT_EQ(XAfter(1.5), 2);
     EXPECT_NEAR(XAfter(1), 2.5f, 1e-4f);
     EXPECT_NEAR(XAfter(1), 1, 1e-4f);
     EXPECT_EQ(XAfter(3), 3);
-    EXPECT_EQ(story, "grown middle grown middle ");
+    EXPECT_EQ(story, "grown grown ");
 
     sequence.PlayBackwards();
     EXPECT_NEAR(XAfter(0.5), 2.5f, 1e-4f);
