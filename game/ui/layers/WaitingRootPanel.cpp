@@ -25,6 +25,7 @@ constexpr float usualWait = 30;
 constexpr float purchaseWait = 60;
 constexpr float longestSave = 10;
 constexpr float labelSlide = 190;
+constexpr float quickAnswer = 0.3f;  // one that comes sooner must not make the screen flash
 
 bool HasProfile() {
     return PlayFabManager::Instance && GetPfProfile().profileGeneral->TutorialState != TutorialState::None;
@@ -94,6 +95,10 @@ Routine WaitingRootPanel::ShowWhileSaving() {
 }
 
 void WaitingRootPanel::ShowFullPanel() {
+    if (!waitingPanelFull->IsActive()) {
+        HideGroup(connectingFace);
+        FadeIn(connectingFace, panelSeconds, {.delay = quickAnswer});
+    }
     connectingText->SetLocalPosition(Vec3(0));
     MoveLocalAxisTo(*connectingText, 0, labelSlide, 0.7f).Replace().IgnoreTimeScale();
     closeButton->Owner().SetActive(false);

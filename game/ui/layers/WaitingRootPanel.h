@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// The full face blocks all input and offers a close button after a wait; the info face is a small mark in a corner.
+/// The full face blocks all input at once, is seen where the answer takes its time, and offers a close button after a
+/// wait. The info face is a small mark in a corner.
 class WaitingRootPanel : public Component {
 public:
     enum class timerType { normal, iap };
@@ -35,8 +36,9 @@ private:
     Ref<VantPanel> waitingPanelFull;
     Ref<VantPanel> waitingPanelInfo;
     Ref<Button> closeButton;
+    Ref<UIGroup> connectingFace;
     Ref<Object> connectingText;
-    FIELDS(WaitingRootPanel, waitingPanelFull, waitingPanelInfo, closeButton, connectingText)
+    FIELDS(WaitingRootPanel, waitingPanelFull, waitingPanelInfo, closeButton, connectingFace, connectingText)
 
     RoutineHandle closeTimer, saving;
     bool closesAfterSaving = false;
