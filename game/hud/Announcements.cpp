@@ -71,6 +71,7 @@ Routine FerryCrossing::RoroShipStartRoute(CityType destination) {
     hasLanded = false;
     screens.HideAllPanel();
     screens.HidePanel();
+    backdrop->Load("ferry_crossing");
     destinationText->SetKey(NameOf(destination));
     progress->SetFill(0);
 
@@ -78,6 +79,7 @@ Routine FerryCrossing::RoroShipStartRoute(CityType destination) {
     co_await progress->FillTo(1, voyageSeconds).Eased(Ease::Linear).IgnoreTimeScale().KeepOverScenes();
     co_await Until([this] { return hasLanded; });
     co_await FadeTo(canvasGroup, 0, 2).Eased(Ease::OutQuad).KeepOverScenes();
+    backdrop->SetPicture({});
 
     GamePlay::RoroShipEnter.Raise(destination);
     co_await RealSeconds(2);

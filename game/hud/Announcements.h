@@ -28,9 +28,10 @@ class FerryCrossing final : public VantPanel {
     void Enabled() override;
     Routine RoroShipStartRoute(CityType destination);
 
+    Ref<Image> backdrop;  // it takes too much memory to lie in every drive
     Ref<Text> destinationText;
     Ref<Bar> progress;
-    FIELDS(FerryCrossing, destinationText, progress)
+    FIELDS(FerryCrossing, backdrop, destinationText, progress)
 
     bool hasLanded = false;
     RoutineHandle crossing;

@@ -116,6 +116,7 @@ void MissionCompletePanel::MissionCompleted(TrailerDeliveryType type) {
 
 void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result) {
     completedType = result->missionType;
+    backdrop->Load("loading_sunset");
     UIManagerGamePlay::Instance->InsistOn(canvasGroup);
     _bonusAdButton->SetInteractable(GetPfAd().missionCompleteData != nullptr);
     drivenDistanceVal->SetText(Figures::FineDistance(result->DistanceMeter / 1000, PlayerGeneralSettings().SpeedUnit));

@@ -54,11 +54,12 @@ private:
         deliveryRow;
     Ref<PriceLine> rewardPrice1, rewardPrice2, rewardPrice3;
     Ref<ExperienceText> summaryXP;
+    Ref<Image> backdrop;  // it takes too much memory to lie in every drive
     Ref<Text> routeText, drivenDistanceVal, timeTakenVal;
     Ref<Button> acceptButton, _bonusAdButton;
-    FIELDS(MissionCompletePanel, baseRewardRow, talentBonusRow, truckPassRow, characterBonusRow, boostBonusRow,
-           penaltiesRow, deliveryRow, rewardPrice1, rewardPrice2, rewardPrice3, summaryXP, routeText, drivenDistanceVal,
-           timeTakenVal, acceptButton, _bonusAdButton)
+    FIELDS(MissionCompletePanel, backdrop, baseRewardRow, talentBonusRow, truckPassRow, characterBonusRow,
+           boostBonusRow, penaltiesRow, deliveryRow, rewardPrice1, rewardPrice2, rewardPrice3, summaryXP, routeText,
+           drivenDistanceVal, timeTakenVal, acceptButton, _bonusAdButton)
 
     TrailerDeliveryType _missionTrailerDeliveryType = TrailerDeliveryType::None;
     MissionType completedType = MissionType::None;
