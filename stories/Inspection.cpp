@@ -14,10 +14,12 @@ bool IsClipped(const Element& element) {
     return outer && (outer->CurrentStyle().look.clip || IsClipped(*outer));
 }
 
-bool SticksOut(const Element& element) {
+/// A bar that has slid away as a whole isn't in sight.
+bool SticksOut(const Element& element, Inspecting inspecting) {
     const Area screen = Area{{0, 0}, element.OwnCanvas()->OwnElement().Size()}.Grown(1);
     const Area area = element.AreaOnCanvas();
-    return !IsClipped(element) && !(screen.Contains(area.low) && screen.Contains(area.High()));
+    const bool hasSlidAway = inspecting == Inspecting::WhatIsInSight && area.Within(screen).IsEmpty();
+    return !IsClipped(element) && !hasSlidAway && !(screen.Contains(area.low) && screen.Contains(area.High()));
 }
 
 /// "{NUMBER}" was to be filled in.
@@ -61,7 +63,7 @@ void Inspect(Element& element, Inspecting inspecting, std::vector<std::string>& 
     if (text && HasGap(text->ShownText())) note(Concat("has a gap: \"", text->ShownText(), "\""));
     if (inspecting == Inspecting::WhatIsInSight && object.Get<Button>() && IsBlank(element)) note("is blank");
     if (isControl && reach < smallestTarget - 0.5f) note("is too small for a finger");
-    if ((text || isControl) && SticksOut(element)) note("sticks out of the screen");
+    if ((text || isControl) && SticksOut(element, inspecting)) note("sticks out of the screen");
     for (Element* child : element.Children()) Inspect(*child, inspecting, faults);
 }
 
