@@ -11,6 +11,7 @@ namespace engine {
 class ShaderGlobals final : public System {
 public:
     /// What is shorter than four numbers is filled up with 0.
+    void Set(const std::string& name, Vec4 value) { values[name] = value; }
     void Set(const std::string& name, Vec3 value) { values[name] = Vec4(value, 0); }
     void Set(const std::string& name, float value) { values[name] = Vec4(value, 0, 0, 0); }
 

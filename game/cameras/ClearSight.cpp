@@ -1,9 +1,13 @@
 // Keeps houses and hills from coming between the truck and the views that roam, or the driver on foot and his.
+#include "game/cameras/ClearSight.h"
+
 #include "content/tables/Layers.h"
 #include "engine/object/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/ShaderGlobals.h"
 #include "engine/render/cameras/SmoothPath.h"
 #include "game/cameras/CameraManager.h"
+#include "game/cameras/MTC_Camera.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/records/TruckProperties.h"
 
@@ -29,12 +33,9 @@ float FreeShare(Vec3 from, Vec3 to) {
     return std::max(Reach(from - aside, to - aside, Scenery), Reach(from + aside, to + aside, Scenery));
 }
 
-/// The same with so much room on both sides of the place and behind it.
-float RoomyShare(Vec3 from, Vec3 place, float room) {
-    const Vec3 onward = Normalise(place - from), aside = Normalise(glm::cross(Axis::Up, onward));
-    const auto free = [&](Vec3 way) { return FreeShare(from, place + way * room); };
-    return std::min({free(onward), free(aside), free(-aside)});
-}
+/// No tree then hides it from the eye.
+void KeepInSight(Vec3 subject) { Service<ShaderGlobals>().Set("_Subject", Vec4(subject, 1)); }
+void KeepNothingInSight() { Service<ShaderGlobals>().Set("_Subject", Vec4(0)); }
 
 /// Anywhere within reach. The first draws must be far enough to show the whole truck and have a sight of it, later
 /// ones only the sight, and the last is taken as it is.
@@ -51,6 +52,12 @@ Vec3 RoadsidePlace(Vec3 truck, float reach) {
 }
 
 }  // namespace
+
+float RoomyShare(Vec3 from, Vec3 place, float room) {
+    const Vec3 onward = Normalise(place - from), aside = Normalise(glm::cross(Axis::Up, onward));
+    const auto free = [&](Vec3 way) { return FreeShare(from, place + way * room); };
+    return std::min({free(onward), free(aside), free(-aside)});
+}
 
 void CameraManager::UpdateGameCamera() {
     constexpr float Reach = 30;
@@ -89,9 +96,11 @@ void CameraManager::KeepOutOfWalls() {
     const auto& driver = CharacterManager::Instance ? CharacterManager::Instance->currentCharacter : nullptr;
     Vec3 aim;
     float room;
+    KeepNothingInSight();
     if (live && Rig() && Truck() && live == Rig()->CameraFor(VantCameraType::Orbit, cameraTruck->TrailerConnected)) {
         aim = Truck()->Owner().PointToWorld(live->lookOffset);
         room = RoomyShare(aim, wanted, RoomForBalconies);
+        KeepInSight(aim);
     } else if (live && Rig() && Truck() && live == Rig()->_blendListCamera.Get()) {
         aim = Truck()->Owner().PointToWorld(Rig()->_blendListCamera->LiveChild()->lookOffset);
         room = RoomyShare(aim, wanted, RoomInGarage);
@@ -99,8 +108,11 @@ void CameraManager::KeepOutOfWalls() {
         aim = driver->character->InvisibleCameraOrigin->Position();
         room = std::min(FreeShare(aim, wanted), Reach(aim, wanted, Vehicles));
         if (room < 1) room -= Ajar;
+        KeepInSight(aim);
     } else {
         viewRoom = 1;
+        if (chaseCamera->IsEnabled() && Truck())
+            KeepInSight(Truck()->Owner().Position() + chaseCamera->positionOffset);  // it minds the walls itself
         return;
     }
     viewRoom = std::min(std::max(room, Nearest), viewRoom + 0.6f * Time::Delta());

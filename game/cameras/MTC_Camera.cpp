@@ -1,5 +1,6 @@
 #include "game/cameras/MTC_Camera.h"
 
+#include "game/cameras/ClearSight.h"
 #include "game/core/events/Spawn.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -57,10 +58,19 @@ void MTC_Camera::TPS() {
     const float height = Lerp(Owner().Position().y, truck.y + TPSHeight, heightDamping * Time::Delta());
 
     const float distance = TPSDistance * (1 + Clamp(totalAcceleration / 109, -0.5f, 0.7f));
-    const Vec3 back = Euler(0, yaw, 0) * Axis::Forward * -distance;
+    const Vec3 free = Euler(0, yaw, 0) * Axis::Forward * -distance;
+    const Vec3 back = free * RoomFor(free, {truck.x, height, truck.z});
     Owner().SetPosition({truck.x + back.x, height, truck.z + back.z});
     // From the offset, not from the two places: far from the origin their rounding would make the heading wander.
     Owner().SetRotation(LookRotation({-back.x, truck.y + positionOffset.y - height, -back.z}));
+}
+
+/// It comes closer at once, and goes back slowly.
+float MTC_Camera::RoomFor(Vec3 back, Vec3 overTruck) {
+    constexpr float Behind = 1, Nearest = 3.5f;  // m
+    const float least = std::min(Nearest / glm::length(back), 1.0f);
+    return room =
+               std::min(std::max(RoomyShare(overTruck, overTruck + back, Behind), least), room + 0.6f * Time::Delta());
 }
 
 float MTC_Camera::ReturnDamping(float wantedYaw) const {

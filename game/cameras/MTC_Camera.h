@@ -30,6 +30,8 @@ private:
     void ResetCamera();
     void TPS();
     float ReturnDamping(float wantedYaw) const;
+    /// The share of that way which walls leave it.
+    float RoomFor(Vec3 back, Vec3 overTruck);
 
     Ref<Camera> cam;
     Ref<Body> playerRigid;
@@ -37,6 +39,7 @@ private:
     float targetFieldOfView = 60;
     float speed = 0;              // km/h, smoothed; negative backwards
     float totalAcceleration = 0;  // a sum that decays
+    float room = 1;
 };
 
 }  // namespace game

@@ -11,13 +11,24 @@ flat VARYING vec2 vLeaf;  // whether it is one, and from which height of its pic
 flat VARYING vec3 vBlossom;  // its colour over that of the leaves
 
 #ifdef VERTEX
+uniform vec4 _Subject;  // what the eye follows; w is 0 if there is nothing
+
+/// 0 for a tree that stands between the eye and that, or round the eye.
+float InNobodysWay() {
+    vec2 way = (_Subject.xyz - uEye).xz, root = vec2(iRow0.w, iRow2.w) - uEye.xz;
+    float along = clamp(dot(root, way) / max(dot(way, way), 1.0), 0.0, 0.8);
+    return max(Ramp(2.5, 4.5, length(root - way * along)), 1.0 - _Subject.w);
+}
+
 void main() {
     vec3 normal;
     vec3 fromEye = Place(vWorld, normal);
     normal = normalize(normal);
     bool leaf = int(aMade) == MADE_LEAF;
-    // Those right before the eye shrink away, so that a camera in a bush still sees the road.
-    vLeaf = vec2(leaf ? 1.0 : 0.0, mix(1.1, 0.42, Ramp(1.5, 3.5, length(fromEye))));
+    // Those right before the eye shrink away, so that a camera in a bush still sees the road. So does a tree that hides
+    // what it follows; what grows low stays.
+    float inNobodysWay = leaf && vWorld.y < _Subject.y - 0.5 ? 1.0 : InNobodysWay();
+    vLeaf = vec2(leaf ? 1.0 : 0.0, mix(2.0, 0.42, Ramp(1.5, 3.5, length(fromEye)) * inNobodysWay));
     vUv = LeafUv();
     vBlossom = iAccent.rgb / max(iPaint.rgb, 1e-3);
 
@@ -49,6 +60,7 @@ void main() {
 
     float sway = vLeaf.x * Saturate(aPosition.y * 0.4) * 0.02 * sin(uTime * 1.7 + dot(vWorld, vec3(0.9, 0.7, 1.3)));
     gl_Position = Project(fromEye + uWind * sway);
+    if (!leaf && inNobodysWay < 0.5) gl_Position = vec4(0, 0, 2, 1);  // the whole trunk
 }
 #else
 uniform sampler2D uGreenery;

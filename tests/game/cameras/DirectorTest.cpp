@@ -177,6 +177,18 @@ TEST_F(Views, TheChaseCameraStandsBehindATruckThatWasTowedAway) {
     EXPECT_LT(truck.Owner().PointToLocal(Eye().Position()).z, -8);
 }
 
+TEST_F(Views, TheChaseCameraNeverStandsInAWall) {
+    Board();
+    Show(TPS);
+    AddBox({-10, 0, -20}, {10, 3, -7});
+    engine.RunSeconds(1);
+    EXPECT_LT(EyeFromTruck().z, -8) << "it looks over a low one";
+    AddBox({-10, 0, -20}, {10, 9, -7});
+    engine.RunSeconds(1);
+    EXPECT_NEAR(EyeFromTruck().z, -6.4f, 0.3f);
+    EXPECT_GT(EyeFromTruck().y, 3.5f);
+}
+
 TEST_F(Views, TheOrbitFollowsFingersAndSettingsButStaysOutOfWalls) {
     Board();
     Show(Orbit);
