@@ -88,12 +88,21 @@ void TakeOver(wire::ItemsReply& owned) {
     if (Snapshot(company) != before) PlayFab::OnCompanyCaughtUp.Raise();
 }
 
+void TakeOverBalances(wire::ItemsReply& owned) {
+    GetPfInventory().MapVirtualCurrency(owned.inventoryVirtualCurrency);
+    GetPfInventory().AnnounceBalancesIfChanged();
+}
+
 }  // namespace
 
 void CatchUpWithBackend() {
     const PlayFabManager& manager = *PlayFabManager::Instance;
-    if (!manager.IsInitialized() || manager.currentSceneType != VantSceneType::MenuScene) return;
-    Read("GetInventory", wire::Nothing(), TakeOver);
+    if (manager.currentSceneType != VantSceneType::MenuScene) return CatchUpWithBalances();
+    if (manager.IsInitialized()) Read("GetInventory", wire::Nothing(), TakeOver);
+}
+
+void CatchUpWithBalances() {
+    if (PlayFabManager::Instance->IsInitialized()) Read("GetInventory", wire::Nothing(), TakeOverBalances);
 }
 
 bool EndsWithItsAccount(const wire::TransportError& error) {

@@ -6,9 +6,10 @@
 
 namespace game {
 
-/// Reads balances, items, statistics, rewards and talents anew, and keeps trying quietly until that works. Only in the
-/// menu: what a drive asks for can be asked again at no cost, and must not then look too dear.
+/// Reads balances, items, statistics, rewards and talents anew, and keeps trying quietly until that works. In a drive
+/// only the balances: what it asks for can be asked again at no cost.
 void CatchUpWithBackend();
+void CatchUpWithBalances();
 
 /// A session ends with its account. So if its deletion was asked for, only the reply to that was lost, and the game
 /// ends here. False for every other error.

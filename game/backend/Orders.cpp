@@ -33,6 +33,11 @@ void Orders::SettleLost() {
         if (order.state == State::Lost && order.proof == Proof::Caches) order.state = State::Known;
 }
 
+bool Orders::IsLost(std::string_view call) const {
+    const auto order = latest.find(call);
+    return order != latest.end() && order->second.state == State::Lost;
+}
+
 void Orders::Reopen(std::string_view call) {
     const auto order = latest.find(call);
     if (order == latest.end()) return;

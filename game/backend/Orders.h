@@ -27,6 +27,8 @@ public:
     /// The caches have been read anew.
     void SettleLost();
 
+    /// It may have been paid: its answer was lost. Asked again, it costs nothing more.
+    bool IsLost(std::string_view call) const;
     /// It was paid, and came to nothing all the same. So the next one costs nothing.
     void Reopen(std::string_view call);
     bool IsPaid(std::string_view call) const;

@@ -26,11 +26,11 @@ constexpr struct {
     std::string_view function;
     CallKind kind;
 } kindsOfCalls[] = {
-    {"BuyAndUseFoodFunction", Errand},
-    {"BuyAndUseWashFunction", Errand},
-    {"BuyAndUseTowFunction", Errand},
-    {"BuyAndUseMenuTowFunction", Errand},
-    {"BuyAndUseFastTravelFunction", Errand},
+    {PF_Azure::Food, Errand},
+    {PF_Azure::Wash, Errand},
+    {PF_Azure::Tow, Errand},
+    {PF_Azure::MenuTow, Errand},
+    {PF_Azure::FastTravel, Errand},
     {"MissionCancelFunction", Errand},
     {"CompanyDriverClaimFunction", Errand},
     {"LuckyWheelGrantFunction", Errand},
@@ -86,6 +86,7 @@ void frame::FailTransport(const Shared<wire::TransportError>& error, const Cloud
     error->Code == "Unreadable" ? FailExecution(wire::ExecutionError{error->Code, error->Message}, function)
                                 : ReportError(error);
     const CallKind kind = KindOf(function);
+    if (kind == Errand) CatchUpWithBalances();
     if (kind == Order || kind == Report) CatchUpWithBackend();
 }
 

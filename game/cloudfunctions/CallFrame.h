@@ -6,7 +6,8 @@
 //   success                   the reply's balances are cached, the wrapper's own steps run, the overlay closes
 //
 // After a failure the overlay is closed and no cache has changed; after an order that was lost for good they are read
-// anew (CatchUp.h). Calls are answered in the order of sending, unless one was lost and had to be sent again.
+// anew (CatchUp.h), or at least the balances. Calls are answered in the order of sending, unless one was lost and had
+// to be sent again.
 #pragma once
 
 #include "game/backend/BackendClient.h"

@@ -157,14 +157,14 @@ void BuyUseFuelData::Run(int liter, const Shared<VantCurrency>& price) {
     const Shared<EconomyFuel> fuel = GetPfEconomy().fuelItem->First();
     if (!fuel) return RefuseLocally("fuel");
     const BuyUseFuelDataRequest request{fuel->ItemId, SelectedTruckId(), liter, price};
-    Execute<BuyUseFuelDataResponse>({"BuyAndUseFuelFunction"}, request, [](auto& reply) {
+    Execute<BuyUseFuelDataResponse>({PF_Azure::Fuel}, request, [](auto& reply) {
         const auto tank = static_cast<float>(GameplayManager::Instance->FuelTankSize);
         Refuel(*reply, tank > 0 ? std::min(reply->FuelLiter, tank) : reply->FuelLiter);
     });
 }
 
 void BuyUseFoodData::Run(const std::string& itemId, const Shared<VantCurrency>& price) {
-    Execute<BuyUseFoodDataResponse>({"BuyAndUseFoodFunction"}, BuyUseFoodDataRequest{itemId, price, SessionTicket()},
+    Execute<BuyUseFoodDataResponse>({PF_Azure::Food}, BuyUseFoodDataRequest{itemId, price, SessionTicket()},
                                     [](auto& reply) {
                                         GetPfProfile().profileGame->HungerRate = reply->HungerRate;
                                         PlayFab::OnProfileGameRateChanged.Raise();
@@ -173,8 +173,8 @@ void BuyUseFoodData::Run(const std::string& itemId, const Shared<VantCurrency>& 
 }
 
 void BuyUseWashData::Run() {
-    Execute<BuyUseWashDataResponse>({"BuyAndUseWashFunction"},
-                                    BuyUseWashDataRequest{SessionTicket(), SelectedTruckId()}, [](auto& reply) {
+    Execute<BuyUseWashDataResponse>({PF_Azure::Wash}, BuyUseWashDataRequest{SessionTicket(), SelectedTruckId()},
+                                    [](auto& reply) {
                                         SetOfTruck(*reply, &InventoryTruckData::Dirt, reply->Dirt);
                                         PlayFab::OnWash.Raise();
                                         PlayFab::OnWashed.Raise();
@@ -214,7 +214,7 @@ void BuyUseMenuTowData::Run(float distance) {
         DestinationIn(GetPfProfile().profileGame->CurrentGarage, MissionReferanceHelper::GetSpawnPointData);
     if (!garage) return RefuseLocally("city");
 
-    Execute<BuyUseMenuTowResponse>({"BuyAndUseMenuTowFunction"}, BuyUseMenuTowRequest{distance, garage->points},
+    Execute<BuyUseMenuTowResponse>({PF_Azure::MenuTow}, BuyUseMenuTowRequest{distance, garage->points},
                                    [](auto& reply) {
                                        Overwrite(GetPfProfile().profileGame, reply->profileGame);
                                        AnnounceBalances();
@@ -227,7 +227,7 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
     if (!target) return RefuseLocally("city");
 
     const BuyUseFastTravelRequest request{targetCityType, target->cell, target->points, SessionTicket()};
-    Execute<BuyUseFastTravelResponse>({"BuyAndUseFastTravelFunction"}, request, [](auto& reply) {
+    Execute<BuyUseFastTravelResponse>({PF_Azure::FastTravel}, request, [](auto& reply) {
         PF_Profile& profile = GetPfProfile();
         Overwrite(profile.profileGame, reply->profileGame);
         AnnounceBalances();

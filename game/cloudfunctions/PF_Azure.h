@@ -18,7 +18,13 @@ public:
     void Init() { initialized = true; }
 
     Orders orders;
+    // What is bought on the road
+    static constexpr const char* Fuel = "BuyAndUseFuelFunction";
+    static constexpr const char* Food = "BuyAndUseFoodFunction";
+    static constexpr const char* Wash = "BuyAndUseWashFunction";
     static constexpr const char* Tow = "BuyAndUseTowFunction";
+    static constexpr const char* MenuTow = "BuyAndUseMenuTowFunction";
+    static constexpr const char* FastTravel = "BuyAndUseFastTravelFunction";
 
     static constexpr auto OnLogin = Azure_Authentication::OnLoginData::Run;
 

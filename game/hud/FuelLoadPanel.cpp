@@ -2,6 +2,7 @@
 
 #include "game/backend/PF_Inventory.h"
 #include "game/cameras/VantCameraType.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
@@ -189,8 +190,9 @@ void OutOfGasPanel::Enabled() {
 
 void OutOfGasPanel::OnFuelFail() {
     const VantCurrency price = InCash(RescuePrice());
-    payButton->Owner().SetActive(CanAfford(price));
-    watchButton->Owner().SetActive(!CanAfford(price));
+    const bool canPay = CanAfford(price, PF_Azure::Fuel);
+    payButton->Owner().SetActive(canPay);
+    watchButton->Owner().SetActive(!canPay);
     payText->Show(price);
 }
 

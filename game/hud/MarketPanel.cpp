@@ -1,6 +1,7 @@
 #include "game/hud/MarketPanel.h"
 
 #include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
@@ -21,7 +22,9 @@ namespace {
 
 constexpr char Holder[] = "market";
 
-bool CanBuy(const StoreEntry& food) { return PlayerDrive().HungerRate >= 1 && CanAfford(*food.SalePrice); }
+bool CanBuy(const StoreEntry& food) {
+    return PlayerDrive().HungerRate >= 1 && CanAfford(*food.SalePrice, PF_Azure::Food);
+}
 
 }  // namespace
 

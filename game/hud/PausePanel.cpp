@@ -1,6 +1,7 @@
 #include "game/hud/PausePanel.h"
 
 #include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/Deployment.h"
 #include "game/core/PrefManager.h"
 #include "game/core/events/GamePlay.h"
@@ -241,7 +242,7 @@ void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType targ
     const VantCurrency& price = *GetPfEconomy().fastTravelItem->SalePrice;
     city = target;
     costText->Show(price);
-    acceptButton->SetInteractable(CanAfford(price));
+    acceptButton->SetInteractable(CanAfford(price, PF_Azure::FastTravel));
     const int metres = NavigationManager::Instance->MetresToCity(city);
     distanceText->SetText(Concat(Word(NameOf(city)), ", ", Figures::Distance(float(metres) / 1000, Unit())));
     TutorialIn(canvasGroup, panelSeconds);

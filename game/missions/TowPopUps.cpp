@@ -39,7 +39,7 @@ void TowTravelInGamePopupPanel::Enabled() {
     Listen<&VantPanel::DeActivePanel>(PlayFab::OnTow);
     Listen(watchButton->onClick, [] { UIGamePlay::TowVideo.Raise(); });
     Listen(payButton->onClick, [this] {
-        if (AffordOrTell(price)) UIGamePlay::BuyUseTow.Raise();
+        if (CanAfford(price, PF_Azure::Tow) || AffordOrTell(price)) UIGamePlay::BuyUseTow.Raise();
     });
 }
 
@@ -63,7 +63,7 @@ void TowTravelMenuPopupPanel::Enabled() {
     Listen<&TowPopUp::Close>(PlayFab::OnMenuTow);
     Listen(watchButton->onClick, [] { UIGamePlay::TowMenuVideo.Raise(); });
     Listen(payButton->onClick, [this] {
-        if (CanAfford(price)) UIGamePlay::BuyUseMenuTow.Raise(float(distance));
+        if (CanAfford(price, PF_Azure::MenuTow)) UIGamePlay::BuyUseMenuTow.Raise(float(distance));
     });
 }
 
@@ -71,7 +71,7 @@ void TowTravelMenuPopupPanel::PriceOffer() {
     const CityType garage = PlayerDrive().CurrentGarage;
     distance = NavigationManager::Instance->MetresToCity(garage);
     Offer(garage, {CurrencyCode::CM, uint32_t(MenuTowPrice(distance))});
-    payButton->SetInteractable(CanAfford(price));
+    payButton->SetInteractable(CanAfford(price, PF_Azure::MenuTow));
 }
 
 }  // namespace game

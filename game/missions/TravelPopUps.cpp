@@ -1,6 +1,7 @@
 #include "game/missions/TravelPopUps.h"
 
 #include "game/backend/PF_Profile.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/PrefManager.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
@@ -32,6 +33,7 @@ bool IsCutOffFromTheRoads() {
 }  // namespace
 
 const VantCurrency& FastTravelPrice() { return OrNew(GetPfEconomy().fastTravelItem->SalePrice); }
+bool CanTravel() { return CanAfford(FastTravelPrice(), PF_Azure::FastTravel) || AffordOrTell(FastTravelPrice()); }
 
 void CityPopUp::Enabled() {
     Listen<&CityPopUp::Accept>(acceptButton->onClick);
@@ -69,8 +71,7 @@ void CityPopUp::Accept() {
 }
 
 void FastTravelPopupPanel::Travel(CityType city) {
-    if (AffordOrTell(FastTravelPrice()))
-        UIMenu::ShowFastTravelSelectTruckPanel.Raise(GetPfContent().contentCityData->RegionOf(city), city);
+    if (CanTravel()) UIMenu::ShowFastTravelSelectTruckPanel.Raise(GetPfContent().contentCityData->RegionOf(city), city);
 }
 
 void FreeTravelPopUpPanel::Travel(CityType city) {
@@ -93,7 +94,7 @@ void CareerMissionFastTravelPopUpPanel::Set(CityType city, bool startGame) {
 }
 
 void CareerMissionFastTravelPopUpPanel::PayForTravel() {
-    if (!AffordOrTell(FastTravelPrice())) return;
+    if (!CanTravel()) return;
     PrefManager::SetMissionFastTravelDrive(0);
     UIGamePlay::BuyUseFastTravel.Raise(fastTravelCity);
     DeActivePanel();

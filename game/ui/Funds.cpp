@@ -1,6 +1,7 @@
 #include "game/ui/Funds.h"
 
 #include "game/backend/PF_Inventory.h"
+#include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/UIMenu.h"
 
 namespace game {
@@ -8,6 +9,10 @@ namespace game {
 bool CanAfford(const VantCurrency& price) {
     if (price.CurrencyCode == CurrencyCode::RM || price.CurrencyCode == CurrencyCode::None) return true;
     return int64_t(GetPfInventory().virtualCurrency->Count(price.CurrencyCode)) >= int64_t(price.Amount);
+}
+
+bool CanAfford(const VantCurrency& price, std::string_view call) {
+    return GetPfAzure().orders.IsLost(call) || CanAfford(price);
 }
 
 bool AffordOrTell(const VantCurrency& price, const ShortOf& errors) {

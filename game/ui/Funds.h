@@ -13,6 +13,8 @@ inline bool CostsRealMoney(const Shared<VantCurrency>& price) {
 
 /// From the balance of the price's own currency. Real money is the store's affair, and always can.
 bool CanAfford(const VantCurrency& price);
+/// Also if the last answer to that call was lost: it may have been paid, and asked again it costs nothing more.
+bool CanAfford(const VantCurrency& price, std::string_view call);
 
 /// A screen's own errors. Where one is left out, the shop's general one is shown.
 struct ShortOf {

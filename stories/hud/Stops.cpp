@@ -151,6 +151,7 @@ Routine RunDry(Robot& robot) {
         co_await robot.Tap("payButton");
         co_await robot.CloseError();
     }
+    co_await robot.Await("the balance that the backend has", [] { return Cash() == 1837; });
     co_await robot.Tap("payButton");
     co_await robot.Gone("_zeroFuelPanelPopup");
     co_await robot.CheckBooks();
