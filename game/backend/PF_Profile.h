@@ -66,6 +66,8 @@ public:
     void MapSelectedGranted(const List<wire::AdItem>& items);
     void SelectNewTruck(const std::string& truckInstanceId);
     void MyTrucksSelected(const std::string& truckInstanceId);
+    /// In place of one that may not drive here. With that one the player would find every mission locked.
+    void SelectTruckForHere();
     void ChangeCharacter(const std::string& characterId);
     void AchievementCompleted(AchievementType type);
     void OnRewardAd(const AdPlacementData& placement);

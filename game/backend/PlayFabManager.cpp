@@ -86,6 +86,8 @@ Routine PlayFabManager::InitAllRoutine() {
     pfLeaderboard->Init();
     co_await WaitForAnswer("inventory, company and settings", [this] { return ArePlayerCachesLoaded(); });
 
+    // The game may have ended while the player was trying out trucks for a room or a journey.
+    if (!pfProfile->profileGame->HasStoredMission()) pfProfile->SelectTruckForHere();
     PlayFab::WaitingProcessClose.Raise(false);
     PlayFab::OnInitialized.Raise(pfProfile->profileGeneral->ProfileState);
     co_await NextFrame();

@@ -85,6 +85,14 @@ void PF_Profile::MyTrucksSelected(const std::string& truckInstanceId) {
     UpdateGeneralProfile();
 }
 
+void PF_Profile::SelectTruckForHere() {
+    const auto mayDrive = [](const Shared<InventoryTruck>& truck) { return PF_Inventory::MayDriveHere(*truck); };
+    const auto& owned = GetPfInventory().truckList;
+    const Shared<InventoryTruck> selected = GetPfInventory().SelectedTruck();
+    const auto other = std::ranges::find_if(owned, mayDrive);
+    if (selected && !mayDrive(selected) && other != owned.end()) MyTrucksSelected((*other)->ItemInstanceId);
+}
+
 void PF_Profile::ChangeCharacter(const std::string& characterId) {
     profileGeneral->CharacterId = characterId;
     UpdateGeneralProfile();

@@ -200,6 +200,7 @@ void PF_Profile::FreeTravel(CityType city) {
     MoveToCellOf(city);
     SetSpawnPointData(MissionManager::Instance->FindCity(city));
     UpdateGameProfile("PF_Profile.FreeTravel");
+    SelectTruckForHere();
     PlayFab::OnFreeTravel.Raise();
 }
 

@@ -108,6 +108,27 @@ TEST(LogIn, TheNextStartFindsEverythingAgain) {
     EXPECT_THAT(ToJson(GetPfProfile().profileExploredMap), testing::HasSubstr("Square"));
 }
 
+TEST(LogIn, TheSelectedTruckMayDriveWhereThePlayerIs) {
+    const auto selectOneThatMayNot = [] {
+        const auto stranger = FirstWhere(
+            GetPfInventory().truckList, [](const InventoryTruck& truck) { return !PF_Inventory::MayDriveHere(truck); });
+        UIMenu::SelectOnlineTruck.Raise(stranger->ItemInstanceId);
+    };
+    TemporaryFolder device;
+    {
+        RunningGame game(device.path);
+        game.Become("collector");
+        game.PlayUntilMenu();
+        UIMenu::FreeTravel.Raise(CityType::Boston);
+        EXPECT_EQ(GetPfInventory().SelectedTruck()->ItemId, "truck_peterbilt_379_016");
+        selectOneThatMayNot();
+        // It ends while the player pages through trucks.
+    }
+    RunningGame game(device.path);
+    game.PlayUntilMenu();
+    EXPECT_EQ(GetPfInventory().SelectedTruck()->ItemId, "truck_peterbilt_379_016");
+}
+
 TEST(LogIn, AnUnreadableRecordIsNeverOverwritten) {
     RunningGame game;
     game.Become("career");
