@@ -69,6 +69,7 @@ Routine FerryCrossing::RoroShipStartRoute(CityType destination) {
     constexpr float voyageSeconds = 6;
     UIManagerGamePlay& screens = *UIManagerGamePlay::Instance;
     hasLanded = false;
+    screens.InsistOn(nullptr);
     screens.HideAllPanel();
     screens.HidePanel();
     backdrop->Load("ferry_crossing");

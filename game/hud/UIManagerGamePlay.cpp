@@ -190,12 +190,15 @@ void UIManagerGamePlay::ShowViolation() {
     Lay(ViolationPanel);
 }
 
+// A drive that goes on from the ship's deck asks for its controls a moment later.
 void UIManagerGamePlay::RoroShipEnterInside() {
+    InsistOn(RoroPanel);
     HideAllPanel();
     ShowPanelWithFade(RoroPanel);
 }
 
 void UIManagerGamePlay::RoroShipClosePanel() {
+    InsistOn(nullptr);
     HideAllPanel();
     ShowPanel(GamePlayPanel);
 }

@@ -210,6 +210,12 @@ Routine Ferry(Robot& robot) {
     co_await robot.Key(Key::R);
 
     co_await RollInto(robot, *Nearest("RoroShip").Parent(), "RoroPanel", 30);
+    GameplayManager::Instance->AutoSave();
+    co_await robot.Settle();
+    co_await robot.Restart();
+    co_await ContinueMission(robot);
+    co_await Seconds(5);
+    co_await robot.See("RoroPanel");  // or the rig would stand on the deck for good
     co_await robot.Tap("RoroPanel/Calais");
     co_await Seconds(4.5f);
     co_await robot.Picture("ferry-crossing");
