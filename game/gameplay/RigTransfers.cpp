@@ -37,6 +37,16 @@ Object* ArrivalPointIn(CityType city) {
     return points->truckSpawnPointList[points->truckSpawnPointList.size() > 1 ? 1 : 0].Get();
 }
 
+/// Beyond the area in which its driver was asked how to park: the answer isn't stored.
+bool StandsInTargetYard(const Object& rig) {
+    constexpr float Reach = 90;  // m from that area to the corners of its yard
+    const ProfileGame& drive = PlayerDrive();
+    return TargetCellOf(drive) == VantSceneManager::Instance->currentGridScene.ScenePart &&
+           std::ranges::any_of(CargoAreaPointsOf(drive), [&rig](const Ref<Object>& area) {
+               return InSphere(rig.Position(), area->Position(), Reach);
+           });
+}
+
 }  // namespace
 
 void RigTransfers::Enabled() {
@@ -139,6 +149,7 @@ Routine RigTransfers::WaitForTruckSpawn(Ref<TrailerTruck> trailer) {
     trailer->ConnectTrails(hitch);
     Hold();
     co_await Frames(PinnedFrames);
+    if (trailer && StandsInTargetYard(trailer->Owner())) CarCollision::Instance->AskHowToPark();
 }
 
 }  // namespace game

@@ -90,6 +90,19 @@ Routine KilledOnTheRoad(Robot& robot) {
     co_await robot.Board();
 }
 
+// Between the area in which the driver is asked how to park, and the bay.
+Routine KilledWhileParking(Robot& robot) {
+    co_await robot.Tap("reverseParkingButton");
+    co_await robot.Tap("TravelDeliveryPanel/continueButton");
+    co_await robot.Key(Key::W, 5);
+    co_await robot.Key(Key::S, 3);
+    GameplayManager::Instance->AutoSave();
+    co_await robot.Settle();
+    co_await robot.Restart();
+    co_await ContinueMission(robot);
+    co_await robot.See("TravelDeliveryPanel");
+}
+
 Routine CareerMission(Robot& robot) {
     co_await StandInHub(robot);
     const int64_t cash = Cash();
@@ -114,8 +127,10 @@ Routine CareerMission(Robot& robot) {
     co_await robot.Couple();
     co_await KilledOnTheRoad(robot);
 
-    // An offence after the last autosave is on the slip all the same.
     co_await robot.Drive();
+    co_await KilledWhileParking(robot);
+
+    // An offence after the last autosave is on the slip all the same.
     Vant::Events::GamePlay::HungerViolation.Raise();
     co_await Deliver(robot, "reverseParkingButton");
     co_await ReadSlip(robot);

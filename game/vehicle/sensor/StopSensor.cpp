@@ -104,12 +104,15 @@ void StopSensor::LeaveStop(const OtherCollider& area) {
 
 void StopSensor::ReportStops(const MTC_CarControllerV3& truck) {
     // Not only on entering: a continued drive may begin inside the area, and get its trailer a little later.
-    if (cargoStation && truck.scp->connectedTrailer && std::exchange(cargoOnce, false)) {
-        GamePlay::TravelDeliverySelection.Raise();
-        UIGamePlay::ShowTravelDeliveryPanel.Raise();
-    }
+    if (cargoStation && truck.scp->connectedTrailer) AskHowToPark();
     if (std::exchange(fuelArea, false)) AfterFarewell(truck, [this] { ReportFuelStation(); });
     if (std::exchange(restArea, false)) AfterFarewell(truck, [this] { RestAreaHH(); });
+}
+
+void StopSensor::AskHowToPark() {
+    if (!std::exchange(cargoOnce, false)) return;
+    GamePlay::TravelDeliverySelection.Raise();
+    UIGamePlay::ShowTravelDeliveryPanel.Raise();
 }
 
 /// At once, or when a hitch-hiker has got out, if the truck is still there.

@@ -10,6 +10,8 @@ class MTC_CarControllerV3;
 
 class StopSensor : public Component {
 public:
+    /// Once for each load.
+    void AskHowToPark();
     void RestAreaHH();
     /// Lets the driver out at the pump that the truck stands at.
     void ExitTruckForHH();
