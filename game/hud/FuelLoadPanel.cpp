@@ -71,13 +71,17 @@ void FuelLoadPanel::Enabled() {
 
 void FuelLoadPanel::Frame() {
     constexpr float StepsASecond = 60;
-    const auto& driving = GamePlayPanel::Instance;
-    ShowOffer(station && !inFuelArea && driving->canvasGroup->interactable &&
-              CharacterManager::Instance->enteredTruck && HasOwnTank());
+    ShowOffer(IsOffering());
     if (!_isFuelLoading || !inFuelArea) return;
     const float before = order._currentFuel;
     order.Pump(_percentage * StepsASecond * Time::Delta(), GetPfInventory().virtualCurrency->Count(CurrencyCode::CM));
     if (order._currentFuel != before) ShowOrder();
+}
+
+// Whoever gets in again after filling up is in the area anew.
+bool FuelLoadPanel::IsOffering() const {
+    if (!station || inFuelArea || !GamePlayPanel::Instance->canvasGroup->interactable || !HasOwnTank()) return false;
+    return CharacterManager::Instance->enteredTruck && (station != lastUsed || InTank() < float(Drive().FuelTankSize));
 }
 
 void FuelLoadPanel::FuelArea(Ref<FuelStation> at) {
@@ -97,6 +101,7 @@ void FuelLoadPanel::ShowOffer(bool shown) {
 void FuelLoadPanel::InfoFuelButton() {
     if (!station || inFuelArea) return;
     inFuelArea = true;
+    lastUsed = station;
     Drive().CheckFuel();
     Drive().FreezeTruck(Holder, [self = Ref(this)] { return self && self->inFuelArea; });
     Drive().hold.ForgetSpeed();
@@ -159,7 +164,6 @@ void FuelLoadPanel::ShowOrder() {
 void FuelLoadPanel::BuyFuel() {
     const int litres = order.Litres();
     SetInitialValues();
-    if (order._currentFuel >= float(order._maxFuel)) station = nullptr;
     Order(litres);
 }
 

@@ -29,6 +29,7 @@ class FuelLoadPanel final : public PumpScreen {
 
     void FuelArea(Ref<FuelStation> at);
     void FuelInfoClose() { station = nullptr; }
+    bool IsOffering() const;
     void ShowOffer(bool shown);
     void InfoFuelButton();
     static void BringTo(const FuelStation& pump);
@@ -53,7 +54,8 @@ class FuelLoadPanel final : public PumpScreen {
     FIELDS(FuelLoadPanel, infoPanel, loadPanel, infoFuelButton, priceButton, freeButton, exitButton, loadButton,
            tankBar, fuelBar, firstFuelBar, tankText, literText, perText, priceLine, priceText, totalPriceTxt)
 
-    Ref<FuelStation> station;  // that the truck stands at, until fuel has been bought there
+    Ref<FuelStation> station;  // that the truck stands at
+    Ref<FuelStation> lastUsed;
     bool isOffered = false;
     bool _isFuelLoading = false;
     float _percentage = 0.53f;  // litres in a sixtieth of a second

@@ -50,6 +50,8 @@ Routine Refuel(Robot& robot) {
     Judge(Litres() == 300 && Cash() == cash - 3 * room, "the tank is full, for what the slip said");
     Judge(station->onlyPump->Parent() == holder && !GameplayManager::Instance->hold.IsHeld(),
           "the nozzle is back and the truck free");
+    co_await Seconds(2);
+    Judge(!robot.Shows("infoFuelButton"), "nothing is offered to who has just filled up");
 }
 
 Routine EatAndWash(Robot& robot) {
