@@ -131,6 +131,7 @@ void DriveKeeper::FineOffences() {
     if (!isDriving) return;
     GamePlay::ViolationCheck.Raise(drive.finedViolationCount, drive.violationCount);
     drive.finedViolationCount = New<ViolationCount>(*drive.violationCount);
+    PlayerDrive().violationCount = New<ViolationCount>(*drive.violationCount);
 }
 
 void DriveKeeper::Physics() {
@@ -251,7 +252,6 @@ void DriveKeeper::Save() {
 
     CheckFuel();
     FineOffences();
-    record.violationCount = New<ViolationCount>(*drive.violationCount);
     if (IsOneOf({CareerMission})) GamePlay::WashCheck.Raise(drive.dirt);
 
     // On a tow the record is ahead of the rig.
