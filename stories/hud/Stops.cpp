@@ -18,8 +18,8 @@ namespace {
 
 using namespace game;
 
-Vec3 SavedPlace() {
-    return SerializeVector3Helper::ToVector3(*PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition);
+Vec3 SavedPlace(Shared<SpawnPointReference> SpawnPointData::* pose = &SpawnPointData::truckLastPoint) {
+    return SerializeVector3Helper::ToVector3(*((*PlayerDrive().spawnPointData).*pose)->spawnPointPosition);
 }
 
 Routine Refuel(Robot& robot) {
@@ -160,6 +160,9 @@ Routine RunDry(Robot& robot) {
     Judge(Cash() == 1837 && Litres() == 300, "after a refusal and lost replies the offer is back, and is paid once");
     co_await robot.Key(Key::W, 4);
     Judge(Truck().speed > 5, "the truck drives on");
+    GameplayManager::Instance->AutoSave();
+    Judge(glm::distance(SavedPlace(&SpawnPointData::characterLastPoint), Truck().Owner().Position()) < 12,
+          "and the next drive will begin beside it");
 }
 
 STORY(RunDry, "story-hud-out-of-gas", "A service truck fills a tank that has run dry", .profile = "starter");

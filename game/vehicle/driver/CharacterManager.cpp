@@ -156,9 +156,10 @@ void CharacterManager::FuelBreakHand() {
     body.Get<IKControlMoments>()->ikActive = false;
 }
 
+// The rescue of an empty truck ends here too, with the driver in his seat.
 void CharacterManager::FuelLoadBreak() {
     FuelBreakHand();
-    if (currentCharacter) currentCharacter->character->currentStatus = Status::walk;
+    if (currentCharacter && !hasBoarded) currentCharacter->character->currentStatus = Status::walk;
 }
 
 void CharacterManager::OnChangedCamera() {
