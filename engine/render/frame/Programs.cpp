@@ -210,6 +210,13 @@ std::vector<Variant> AllKinds(const QualityLevel& quality) {
         const bool isLit = kind.file == "Ground.glsl" || kind.file == "Object.glsl" || kind.file == "Plant.glsl";
         if (isLit) kind.lamps = quality.lightCount;
     }
+
+    // Dry ground by day fills most of a drive's pictures, and gets by with far less than the kinds above do.
+    if (gl::HasSoftwareWindow())
+        for (const uint64_t features :
+             {BitsOf(Land, Rock), BitsOf(Land, Rock, Roads, Slabs, Water), BitsOf(Shadows, NearGround, Roads),
+              BitsOf(Shadows, NearGround, Land), BitsOf(Shadows, NearGround, Land, Rock, Roads)})
+            kinds.push_back({"Ground.glsl", "GROUND", features});
     return kinds;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/render/gl/Gl.h"
 #include "engine/ui/draw/Atlas.h"
 #include "engine/ui/draw/QuadList.h"
+#include "engine/ui/draw/ScreenTiles.h"
 
 namespace engine {
 
@@ -17,6 +18,9 @@ public:
 
     /// The quads of one canvas as it stands, valid until the next call. Needs no graphics.
     const QuadList& Paint(Canvas& canvas);
+
+    /// Keeps a picture of the screens, and paints only what changes in it. It pays where the processor paints.
+    bool keepsScreens = false;
 
 private:
     // The first four by what a batch has.
@@ -33,6 +37,8 @@ private:
     void Paint(std::span<Canvas* const> canvases, QuadList& into);
     void PaintScreens();
     void Draw(const QuadList& list, bool inWorld, const Mat4& toClipSpace);
+    void RenewKeptScreens(glm::ivec2 size, const Mat4& toClipSpace);
+    void ShowKeptScreens(glm::ivec2 size);
     void Upload(const QuadList& list);
     void DrawBatch(const QuadBatch& batch, bool inWorld, const Mat4& toClipSpace);
     UiProgram& Use(Variant variant);
@@ -46,6 +52,12 @@ private:
     gl::Buffer indices{gl::Buffer::Use::Indices};
     size_t indexedQuads = 0;
     UiProgram shaders[VariantCount];
+
+    ScreenTiles tiles;
+    gl::Texture keptScreens;
+    gl::Framebuffer keptFramebuffer;
+    gl::Program copier;
+    gl::VertexArray noVertices;
 };
 
 }  // namespace engine

@@ -140,4 +140,22 @@ void main() {
 }
 )";
 
+/// Copies a picture of the same size. Worded so that software renderers take a short cut.
+inline constexpr const char* copyVertexShader = R"(
+out vec2 uv;
+
+void main() {
+    uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
+    gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+
+inline constexpr const char* copyFragmentShader = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D picture;
+
+void main() { result = texture(picture, uv); }
+)";
+
 }  // namespace engine

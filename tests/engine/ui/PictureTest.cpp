@@ -2,6 +2,7 @@
 #include "engine/render/Rendering.h"
 #include "engine/render/Shapes.h"
 #include "engine/ui/UIGroup.h"
+#include "engine/ui/draw/UiRenderer.h"
 #include "tests/engine/ui/UiTest.h"
 
 namespace engine {
@@ -61,6 +62,40 @@ TEST_F(Pictures, BehindAScreenThatHidesTheWorldOnlyNewcomersAreDrawn) {
     EXPECT_FALSE(drawsWorld());
     Find("cover").SetShift({2, 0});
     EXPECT_TRUE(drawsWorld());
+}
+
+TEST_F(Pictures, ScreensThatAreKeptLookAsIfPaintedAnew) {
+    Show(R"xml(<screen>
+        <box left="100" top="100" size="400" radius="100" background="#FF000080" shadow="0 40 80 #000"/>
+        <box id="mover" left="300" top="300" size="300" background="linear(90, #00FF0080, #0000FF)"/>
+        <box left="900" top="100" size="400" clip="true" fade="0 0 200"><text font-size="300">Go</text></box>
+        <text id="words" left="900" top="700" font-size="80" color="#FFFFFFC0">120 KM</text>
+    </screen>)xml");
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+    camera.clear = Clear::Color;
+    camera.background = Color::Hex(0x4080C0);
+    const auto take = [&](bool keeps) {
+        Service<UiRenderer>().keepsScreens = keeps;
+        engine.RunFrames();
+        return Service<Rendering>().TakePicture();
+    };
+    const auto quads = [] { return Service<Rendering>().LastCost()[Pass::Screens].triangles / 2; };
+    for (int i = 0; i < 3; ++i) take(true);
+
+    const auto judge = [&](const char* step) {
+        const Pixels kept = take(true);
+        const int64_t few = quads();
+        const Pixels anew = take(false);
+        int most = 0;
+        for (size_t i = 0; i < kept.rgba.size(); ++i) most = std::max(most, std::abs(kept.rgba[i] - anew.rgba[i]));
+        EXPECT_LE(most, 2) << step;
+        EXPECT_LT(few, quads()) << step;
+    };
+    judge("at rest");
+    Find("words").SetShift({40, 0});
+    judge("moved");
+    Find("mover").Owner().SetActive(false);
+    judge("gone");
 }
 
 TEST_F(Pictures, WhatLiesDeepInTheAtlasKeepsItsColour) {
