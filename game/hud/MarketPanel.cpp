@@ -8,6 +8,7 @@
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
+#include "game/hud/UIManagerGamePlay.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -46,12 +47,15 @@ void MarketPanel::Enabled() {
     Listen(exitButton->onClick, [] {
         BlurWorld(false);
         GameplayManager::Instance->ClearFreezeTruck(Holder);
+        UIManagerGamePlay::Instance->InsistOn(nullptr);
         UIGamePlay::ShowCharacterPanel.Raise();
     });
 }
 
 void MarketPanel::EnteredMarket() {
     BlurWorld(true);
+    // Who gets out right before the shop is in it while the picture is still dark.
+    UIManagerGamePlay::Instance->InsistOn(canvasGroup);
     // Nobody is fined for hunger while he chooses: needs don't grow while the truck is held.
     GameplayManager::Instance->FreezeTruck(Holder, [group = canvasGroup] { return group && group->opacity > 0; });
     SetMarketPanel();

@@ -5,6 +5,7 @@
 #include "game/hud/FuelStation.h"
 #include "game/records/SerializeVector3Helper.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -82,10 +83,26 @@ Routine EatAndWash(Robot& robot) {
     co_await robot.See("GamePlayPanel");
 }
 
+Routine ParkAtTheShop(Robot& robot) {
+    constexpr float BehindTheDoor = 5;  // m to where he steps out
+    const Object& shop = Nearest("pizzaArea");
+    const Quat along = shop.Rotation() * Euler(0, 90, 0);
+    const Vec3 door = Truck().scp->enterPoint->PositionWithin(Truck().Owner());
+    PutRig(Truck(), shop.Position() + along * Vec3(-door.x, 0, BehindTheDoor - door.z), along);
+    co_await Seconds(1);
+    co_await robot.Tap("getOutBtn");
+    co_await Seconds(3);
+    co_await robot.See("MarketPanel");
+    co_await robot.Tap("MarketPanel/exitButton");
+    co_await robot.See("CharacterMovePanel");
+    Judge(!GameplayManager::Instance->hold.IsHeld(), "who gets out before the shop sees it, and may leave it");
+}
+
 Routine Services(Robot& robot) {
     co_await SetOffInFreeDrive(robot);
     co_await Refuel(robot);
     co_await EatAndWash(robot);
+    co_await ParkAtTheShop(robot);
 }
 
 STORY(Services, "story-hud-services", "A hungry driver fills up, eats and goes to the toilet", .profile = "starter");
