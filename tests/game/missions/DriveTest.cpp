@@ -92,6 +92,18 @@ TEST(Drive, OffencesAreFinedOnceHoweverItEnds) {
     }
 }
 
+TEST(Drive, OffencesOfATruckLeftOnItsSideCountOn) {
+    TravellingGame game("career");
+    game.Continue();
+    Events::GamePlay::SleeplessViolation.Raise();
+    Events::GamePlay::OnTruckStateOverthrown.Raise();
+    game.BackToMenu();
+    game.Settle();
+    game.Continue();
+    EXPECT_EQ(Drive().violationCount->SleeplessViolationCount, 1);
+    EXPECT_EQ(Drive().finedViolationCount->SleeplessViolationCount, 1);
+}
+
 TEST(Drive, ATravelAreaLeadsToAnotherCityWithoutLeavingTheDrive) {
     TravellingGame game("starter");
     GameTypeSelectionPanel::StartFreeDriveIn(CityType::Bern);
