@@ -218,7 +218,7 @@ Routine UIManagerGamePlay::Cover(Callback covered, float liftSeconds) {
 
 Routine UIManagerGamePlay::FuelLoadBreak() {
     co_await Cover({}, panelSeconds);
-    ShowPanelWithFade(GamePlayPanel);
+    UIGamePlay::ShowGamePlayPanel.Raise();
 }
 
 }  // namespace game

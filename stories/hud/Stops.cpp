@@ -172,6 +172,8 @@ Routine RunDry(Robot& robot) {
     }
     co_await robot.Await("the balance that the backend has", [] { return Cash() == 1837; });
     co_await robot.Tap("payButton");
+    co_await Seconds(0.6f);
+    co_await robot.Key(Key::M);  // a map that opens into the dark must not hold the truck for good
     co_await robot.Gone("_zeroFuelPanelPopup");
     co_await robot.CheckBooks();
     Judge(Cash() == 1837 && Litres() == 300, "after a refusal and lost replies the offer is back, and is paid once");
