@@ -48,7 +48,9 @@ void AddCorner(const Cell& cell, const Mouth& mouth, int hand, Fineness fineness
         if (mouth.town) narrowed.out *= RoomForPavement(cell, section, width) / width;
         if (i > 0 && mouth.town) {
             AddSwept(surfaces.ground, Kerb, previous, section, kerb);
-            AddSwept(surfaces.ground, Slabs, previousSlabs, narrowed, slabs);
+            const bool gentle = IsBeforeYard(cell, narrowed.At(slabs[1]));
+            AddSwept(surfaces.ground, Slabs, previousSlabs, narrowed, std::span(slabs).first(gentle ? 2 : 3));
+            if (gentle) AddGentleBank(cell, previousSlabs, narrowed, slabs[1], PavementBank, surfaces.unpaved);
         } else if (i > 0 && fineness.level == 0) {
             AddVerge(cell, previous, section, surfaces.unpaved);
         }

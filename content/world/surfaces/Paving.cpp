@@ -92,4 +92,26 @@ void AddVerge(const Cell& cell, const Section& from, const Section& to, Mesh& me
     for (uint32_t i : {first, first + 1}) mesh.Quad(i, i + 1, i + 4, i + 3);
 }
 
+bool IsBeforeYard(const Cell& cell, Vec3 point) {
+    constexpr float Furthest = 27, Beside = 5;
+    const Lot* lot = cell.NearestLot(OnMap(point), Furthest);
+    if (!lot || lot->kind == LotKind::Square) return false;
+    const Vec2 own = lot->plot.ToOwn(OnMap(point));
+    return own.y > lot->plot.half.y && std::abs(own.x) < lot->plot.half.x + Beside;
+}
+
+void AddGentleBank(const Cell& cell, const Section& from, const Section& to, Vec2 edge, float reach, Mesh& mesh) {
+    constexpr float Embedded = 0.25f, Beyond = 2;
+    const auto groundAt = [&](Vec3 point) { return GroundHeight(cell, OnMap(point)); };
+    const auto first = uint32_t(mesh.Mark());
+    for (const Section* section : {&from, &to}) {
+        const Vec3 out = section->At({edge.x + reach, 0});
+        const Look look{CoverAt(cell, out, Up).colour, Made::Ground};
+        mesh.Point(section->At(edge), Up, look);
+        const float ground = std::min(groundAt(out), groundAt(section->At({edge.x + reach + Beyond, 0})));
+        mesh.Point(AtHeight(OnMap(out), ground - Embedded), Up, look);
+    }
+    mesh.Quad(first, first + 1, first + 3, first + 2);
+}
+
 }  // namespace content::world

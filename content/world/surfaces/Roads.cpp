@@ -14,7 +14,7 @@ constexpr int BlockSamples = 16;
 // What a way is like between two neighbouring samples.
 struct Form {
     struct Side {
-        bool open, merging, pavement, rail, railEnds, noiseWall;
+        bool open, merging, pavement, beforeYard, rail, railEnds, noiseWall;
         bool operator==(const Side&) const = default;
     };
     bool exists, town, bridge, tunnel, unpaved, divided, twoLanes, medianOpen, dividerEnds, bends;
@@ -28,7 +28,11 @@ struct Form {
 class BlockBuilder {
 public:
     BlockBuilder(const Cell& plannedCell, int wayIndex, Fineness wanted, Surfaces& built)
-        : cell(plannedCell), index(wayIndex), way(cell.roads.ways[index]), fineness(wanted), surfaces(built) {}
+        : cell(plannedCell), index(wayIndex), way(cell.roads.ways[index]), fineness(wanted), surfaces(built) {
+        if (way.kind != WayKind::Drive) return;
+        const Way& street = cell.roads.ways[way.ends[1].opensInto];
+        leavesTownStreet = street.At(street.AlongNearest(OnMap(way.Tip(1)))).town;
+    }
 
     void Build(int first, int last) {
         Form form = FormAt(first);
@@ -71,11 +75,14 @@ private:
         for (int side : BothSides) {
             const bool open = near && way.IsOpen(side, along);
             const bool pavement =
-                sample.town && !open && !sample.tunnel && (way.kind != WayKind::Ring || side == Right) &&
+                (sample.town || leavesTownStreet) && !open && !sample.tunnel &&
+                (way.kind != WayKind::Ring || side == Right) &&
                 !(near && cell.roads.Nearest(OnMap(way.Beside(sample, side, 2)), 0.3f, {.except = index}));
+            const bool beforeYard = pavement && fineness.level == 0 && !sample.bridge &&
+                                    IsBeforeYard(cell, way.Beside(sample, side, way.Pavement()));
             const bool rail = fineness.level <= 1 && sample.guardRail[side == Right] && !sample.bridge;
             const bool railEnds = rail && fineness.Shows(1) && !(HasRail(i - 1, side) && HasRail(i + 1, side));
-            form.sides[side == Right] = {open,     sample.extraLane[side == Right] > 0.3f, pavement, rail,
+            form.sides[side == Right] = {open,     sample.extraLane[side == Right] > 0.3f, pavement, beforeYard, rail,
                                          railEnds, near && sample.noiseWall[side == Right]};
         }
         return form;
@@ -233,8 +240,10 @@ private:
                                     {way.Pavement() + 1.2f, -0.5f}};
             const bool kerb = fineness.level == 0 || fineness.collision;
             if (kerb) AddSwept(surfaces.ground, Kerb, near, far, std::span(profile).first(3));
+            const bool gentle = form.On(side).beforeYard;
             AddSwept(surfaces.ground, Slabs, near, far,
-                     kerb ? Line2{profile[2], profile[3], profile[4]} : Line2{profile[0], profile[3]});
+                     kerb ? std::span(profile).subspan(2, gentle ? 2 : 3) : Line2{profile[0], profile[3]});
+            if (gentle) AddGentleBank(cell, near, far, profile[3], PavementBank, surfaces.unpaved);
         } else if (!form.tunnel && !form.bridge && !form.On(side).open && fineness.level == 0) {
             if (!form.unpaved) return AddVerge(cell, near, far, surfaces.unpaved);
             for (auto [section, at] : {std::pair(&near, from), {&far, to}}) {
@@ -260,6 +269,7 @@ private:
     const Way& way;
     const Fineness fineness;
     Surfaces& surfaces;
+    bool leavesTownStreet = false;  // a drive, whose corners have pavements
 };
 
 }  // namespace

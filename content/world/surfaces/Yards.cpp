@@ -25,13 +25,15 @@ std::string Written(std::string text, const Lot& lot, int index) {
 
 class Yard {
 public:
-    Yard(const Cell& cell, const Lot& drawn, Fineness wanted, Surfaces& surfaces)
-        : lot(drawn),
+    Yard(const Cell& planned, const Lot& drawn, Fineness wanted, Surfaces& surfaces)
+        : cell(planned),
+          lot(drawn),
           plot(lot.plot),
           layout(LayoutOf(lot)),
           biome(cell.country.BiomeAt(plot.middle)),
           fineness(wanted),
           ground(lot.kind == LotKind::Station ? surfaces.unpaved : surfaces.ground),
+          unpaved(surfaces.unpaved),
           structures(surfaces.structures),
           dice("wear", int(plot.middle.x)) {}
 
@@ -69,7 +71,9 @@ private:
 
     // A slope down to the ground, or the wall of a quay.
     void AddEdges() {
-        for (int i = 0; i < 4; i++) {
+        const bool openFront = fineness.level == 0 && !lot.gates.empty();
+        if (openFront) AddFront();
+        for (int i = openFront; i < 4; i++) {
             const Vec2 from = plot.half * Corners[i], to = plot.half * Corners[i + 1];
             const bool wall = lot.kind == LotKind::Quay && i != 2;
             const float out = wall ? 0.3f : 3, down = wall ? -plot.height - 5 : -0.8f;
@@ -78,6 +82,19 @@ private:
             AddFace(ground, {Hex(0x7E796C), Made::Wall}, {plot.ToCell(from), plot.ToCell(to), footTo, footFrom},
                     footFrom - plot.ToCell({0, 0}, -500));
         }
+    }
+
+    // Beside the gates trucks cut across to the street, which may lie higher or lower.
+    void AddFront() {
+        const int fields = int(plot.half.x / 2);
+        const auto section = [&](int i) {
+            const Vec2 edge{plot.half.x * (2 * float(i) / float(fields) - 1), plot.half.y};
+            const bool belowDrive = cell.roads.IsPaved(plot.ToMap(edge), 3);
+            const float aside = i == 0 ? -0.6f : i == fields ? 0.6f : 0;  // over the slopes beside it
+            return Section{plot.ToCell(edge, belowDrive ? -0.12f : -0.03f),
+                           AtHeight(plot.ahead + RightOf(plot.ahead) * aside, 0)};
+        };
+        for (int i = 0; i < fields; i++) AddGentleBank(cell, section(i), section(i + 1), {0, 0}, YardBank, unpaved);
     }
 
     // A convex shape; its uv is its place times `uvScale`.
@@ -239,12 +256,13 @@ private:
             AddBarrier(structures, plot.ToCell(run.from), plot.ToCell(run.to), 2.2f);
     }
 
+    const Cell& cell;
     const Lot& lot;
     const Plot& plot;
     const LotLayout layout;
     const Biome& biome;
     const Fineness fineness;
-    Mesh &ground, &structures;
+    Mesh &ground, &unpaved, &structures;
     Dice dice;
 };
 

@@ -3,12 +3,12 @@
 #include <mutex>
 
 #include "content/world/plan/lots/LotLayouts.h"
-#include "content/world/surfaces/Surfaces.h"
 #include "content/world/templates/Templates.h"
 #include "engine/assets/Assets.h"
 #include "engine/object/Jobs.h"
 #include "game/world/cells/GridSpawnPoints.h"
 #include "samples/cells/CellRig.h"
+#include "tests/content/world/Relief.h"
 #include "tests/content/world/RigSearch.h"
 #include "tests/support/TestEngine.h"
 
@@ -203,7 +203,33 @@ void ExpectRoomAtPoints(const Cell& cell, const Lot& lot) {
     }
 }
 
-TEST(Lots, EveryPointHasItsRoomAndARigFindsItsWay) {
+/// Whether a wheel that comes straight out of the lot, or into it, meets a step between yard and asphalt.
+bool HasStep(const Relief& relief, int column) {
+    constexpr float Climbed = 0.36f;  // m within the half metre that a tyre spans
+    constexpr int Span = 2;
+    for (int row = Span; row < relief.size.y; row++) {
+        if (relief.cell.roads.Nearest(relief.plot.ToMap(relief.PlaceOf({column, row})), 0, {.mainOnly = true}))
+            return false;
+        if (std::abs(relief.At(column, row) - relief.At(column, row - Span)) > Climbed) return true;
+    }
+    return false;
+}
+
+// Drivers cut corners: they leave a yard beside its gate, over pavement and verge.
+void ExpectNoDitchBesideGates(const Cell& cell, const Lot& lot) {
+    constexpr float BesideGate = 20, MostSteps = 10;  // m; on steep streets
+    if (lot.gates.empty()) return;
+    const Relief relief(cell, lot);
+    float stepped = 0;
+    for (int column = 0; column < relief.size.x; column++) {
+        const float right = relief.PlaceOf({column, 0}).x;
+        const auto isNear = [&](float gate) { return std::abs(gate - right) < BesideGate; };
+        if (std::ranges::any_of(lot.gates, isNear) && HasStep(relief, column)) stepped += Relief::Step;
+    }
+    EXPECT_LE(stepped, MostSteps) << "metres beside its gates hold a wheel";
+}
+
+TEST(Lots, EveryPointHasItsRoomARigFindsItsWayAndNoDitchHoldsItsWheels) {
     ParallelFor(int(TheMap().cells.size()), [](int index) {
         const CellRow& row = TheMap().cells[index];
         if (row.region.empty()) return;
@@ -213,6 +239,7 @@ TEST(Lots, EveryPointHasItsRoomAndARigFindsItsWay) {
                 Concat("cell ", row.cell.Name(), ", lot ", int(lot.kind), ' ', lot.place ? lot.place->id : ""));
             if (Outwards(lot.plot.middle) >= HalfCell) continue;
             ExpectRoomAtPoints(cell, lot);
+            ExpectNoDitchBesideGates(cell, lot);
             if (lot.kind == LotKind::Depot) EXPECT_EQ(lot.gates, LayoutOf(lot).drives) << "arrows lead to a fence";
         }
     });

@@ -7,6 +7,7 @@ namespace {
 
 constexpr float BelowAsphalt = 0.14f;
 constexpr float SeaBed = -8;
+constexpr float Pavement = 4;  // its usual width
 
 // The lesser of two heights, rounded over `round` metres where they meet.
 float SoftMin(float a, float b, float round) {
@@ -48,7 +49,7 @@ public:
             town ? 0.03f * beyond + Rise(std::max(0.f, beyond - 24)) : Rise(beyond);  // houses want it level
         Raise(height - rise, beyond);
         Lower(height + rise + (town ? 0 : Cutting(beyond)), beyond);
-        const float weight = 1 / (0.05f + beyond * beyond);
+        const float away = std::max(0.f, edge - (town ? Pavement : 0)), weight = 1 / (0.05f + away * away);
         weightedHeights += weight * height;
         weights += weight;
         if (edge < 0.8f + step / 2) belowAsphalt = std::min(belowAsphalt, height);
