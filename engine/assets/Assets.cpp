@@ -43,7 +43,7 @@ void AssetEntry::Decoding::Run(const AssetType& type) {
             const Bytes bytes = read();
             ByteReader reader(bytes);
             asset = type.decode(reader);
-            size = bytes.size();
+            size = std::max(bytes.size(), type.memorySize(asset.get()));
         } catch (const std::exception& failure) {
             error = failure.what();
         }

@@ -17,6 +17,7 @@
 //         static Horn Decode(ByteReader&);                       // on a worker: no objects, handles or events here
 //         void Prepare();                                        // optional, on the main thread
 //         void Finish();                                         // optional, when the loads of Prepare are done
+//         size_t MemorySize() const;                             // optional: bytes, if packs hold it much smaller
 //     };
 //
 // An asset arrives only when every load that Prepare and Finish began is done. Any of the steps may throw InputError.

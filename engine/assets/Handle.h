@@ -19,6 +19,7 @@ struct AssetType {
     std::shared_ptr<void> (*decode)(ByteReader&);
     void (*prepare)(void*);
     void (*finish)(void*);
+    size_t (*memorySize)(const void*);
 };
 
 template <class T>
@@ -37,6 +38,11 @@ inline constexpr AssetType assetTypeOf{T::assetType,
                                        [](void* asset) {
                                            if constexpr (requires(T& typed) { typed.Finish(); })
                                                static_cast<T*>(asset)->Finish();
+                                       },
+                                       [](const void* asset) -> size_t {
+                                           if constexpr (requires(const T& typed) { typed.MemorySize(); })
+                                               return static_cast<const T*>(asset)->MemorySize();
+                                           return 0;
                                        }};
 
 /// A handle of any type. Copies count; the last one to go gives the asset back. Main thread only.

@@ -16,6 +16,9 @@ public:
     explicit Mesh(MeshData data = {});
 
     const MeshData& Data() const { return data; }
+    size_t MemorySize() const {
+        return data.vertices.size() * sizeof data.vertices[0] + data.indices.size() * sizeof data.indices[0];
+    }
     const Bounds& LocalBounds() const { return bounds; }
     /// Of a ball round the middle of the bounds.
     float Radius() const { return radius; }

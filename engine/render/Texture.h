@@ -21,6 +21,7 @@ public:
     glm::ivec2 Size() const { return {image.width, image.height}; }
     /// Has no bytes if a camera draws it.
     const ImageData& Image() const { return image; }
+    size_t MemorySize() const { return image.bytes.size(); }
     /// No two textures of a run have the same.
     uint64_t Serial() const { return serial; }
 

@@ -37,6 +37,7 @@ public:
 
     /// Exact, with all rounds.
     double Seconds() const { return double(recording->frames) * recording->rounds / recording->sampleRate; }
+    size_t MemorySize() const { return recording->samples.size() * sizeof(int16_t) + recording->compressed.size(); }
     std::unique_ptr<Feed> Open(double fromSeconds = 0, bool loop = false) const;
 
     std::shared_ptr<const Recording> recording;

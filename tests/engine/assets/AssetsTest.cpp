@@ -48,6 +48,27 @@ TEST_F(AssetsTest, TheCacheLetsGoOfTheLongestUnusedAndNeverOfWhatIsHeld) {
     EXPECT_EQ(assets.References<Note>("held"), 1);
 }
 
+/// Small in its pack.
+struct Balloon {
+    static constexpr std::string_view assetType = "balloon";
+    void Encode(ByteWriter& writer) const { writer.Write(bytes); }
+    static Balloon Decode(ByteReader& reader) { return {reader.Get<uint32_t>()}; }
+    size_t MemorySize() const { return bytes; }
+
+    uint32_t bytes = 0;
+};
+
+TEST_F(AssetsTest, TheCacheCountsWhatAssetsTakeInMemory) {
+    assets.SetCacheLimit(8'000);
+    for (const char* key : {"old", "new"}) {
+        assets.AddBaked(key, Balloon{5'000});
+        assets.LoadNow<Balloon>(key);
+        engine.RunFrames(2);
+    }
+    EXPECT_EQ(assets.References<Balloon>("old"), std::nullopt);
+    EXPECT_EQ(assets.References<Balloon>("new"), 0);
+}
+
 TEST_F(AssetsTest, AFailedLoadIsToldOnceEndsItsWaitersAndCanBeTriedAgain) {
     assets.AddBytes({"note", "torn"}, {200, 0, 0, 0});
     for (const std::string key : {"missing", "torn"}) {
