@@ -17,6 +17,7 @@ REGISTER_COMPONENT(CarInputListener);
 namespace {
 
 constexpr float TutorialTorque = 6000;
+constexpr float StandingSpeed = 1;  // km/h
 
 bool HasFuel() { return GameplayManager::Instance && GameplayManager::Instance->CanTruckMove(); }
 
@@ -59,7 +60,11 @@ void CarInputListener::Started() {
 
 void CarInputListener::Frame() {
     if (truck->canControl) truck->handbrakeInput = handBrakeDownBool ? BrakePressure : 0;
-    if (truck->engineRunning) awaitsEngine = false;
+    if (truck->engineRunning) {
+        isSwitchedOff = awaitsEngine = false;
+    } else if (isSwitchedOff && truck->speed < StandingSpeed) {
+        awaitsEngine = true;
+    }
     truck->parkingBrake = isDriverOut || awaitsEngine ? BrakePressure : 0;
     // It was refused, or the engine has stopped.
     if (!truck->activeCruise) EndCruise();
@@ -144,6 +149,7 @@ void CarInputListener::StartEngine() {
 void CarInputListener::StopEngine() {
     EndCruise();
     truck->StopEngine();
+    isSwitchedOff = true;
 }
 
 void CarInputListener::UpdateDisplaySettings() {

@@ -49,7 +49,8 @@ private:
     bool isCruiseShown = false;  // what the screen has last heard of it
     bool hasRunDry = false;      // only then does fuel start the engine
     bool isDriverOut = false;
-    bool awaitsEngine = false;  // a drive that is gone on with may begin on a slope
+    bool isSwitchedOff = false;  // by hand; it brakes once it stands
+    bool awaitsEngine = false;   // a drive that is gone on with may begin on a slope
 };
 
 }  // namespace game

@@ -124,6 +124,14 @@ TEST_F(InputBridge, OnASlopeATruckWaitsForItsDriverAndItsEngine) {
     EXPECT_LT(rolledIn(10), 0.1f);
     truck.StartEngine();
     EXPECT_GT(rolledIn(5), 1);
+    UIGamePlay::StopEngine.Raise();
+    EXPECT_GT(rolledIn(2), 1) << "it doesn't brake by itself while it rolls";
+    UIGamePlay::BrakeDown.Raise();
+    engine.RunSeconds(3);
+    UIGamePlay::BrakeUp.Raise();
+    EXPECT_LT(rolledIn(10), 0.1f);
+    truck.StartEngine();
+    EXPECT_GT(rolledIn(5), 1);
     UIGamePlay::BrakeDown.Raise();
     engine.RunSeconds(3);
     GamePlay::ExitedTruck.Raise();
