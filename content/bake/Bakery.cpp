@@ -14,7 +14,7 @@ using Clock = std::chrono::steady_clock;
 using Patience = BakingLock::Patience;
 
 bool Matches(std::string_view patterns, const std::string& name) {
-    return std::ranges::any_of(kinds::Split(patterns), [&](std::string_view pattern) {
+    return std::ranges::any_of(SplitAtCommas(patterns), [&](std::string_view pattern) {
         return fnmatch(std::string(pattern).c_str(), name.c_str(), 0) == 0;
     });
 }

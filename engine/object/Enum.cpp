@@ -2,19 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/object/Kinds.h"
-#include "engine/object/Strings.h"
+#include "engine/object/Log.h"
 
 namespace engine {
 
-bool EqualIgnoringCase(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + ('a' - 'A')) : c; };
-    return std::ranges::equal(a, b, {}, lower, lower);
-}
-
 EnumNames::EnumNames(std::string_view declaration) {
     int next = 0;
-    for (const std::string_view entry : kinds::Split(declaration)) {
+    for (const std::string_view entry : SplitAtCommas(declaration)) {
         if (entry.empty()) continue;
         if (entry.find('=') != entry.npos) {
             const std::string_view text = entry.substr(entry.find_last_of("= ") + 1);

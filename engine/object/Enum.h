@@ -54,8 +54,6 @@ std::vector<E> ValuesOf() {
     return values;
 }
 
-bool EqualIgnoringCase(std::string_view a, std::string_view b);
-
 }  // namespace engine
 
 #define ENUM(Name, ...)                                                                 \

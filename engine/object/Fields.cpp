@@ -21,7 +21,7 @@ FieldTable MakeTable(const void* record, const char* typeName, const char* names
         for (const Field& field : inherited.table->fields)
             table.fields.push_back({field.name, field.kind, offsetOf(inherited.At(field))});
 
-    const std::vector<std::string_view> ownNames = kinds::Split(names);
+    const std::vector<std::string_view> ownNames = SplitAtCommas(names);
     auto name = ownNames.begin();
     for (const FieldPlace& place : places) table.fields.push_back({*name++, place.kind, offsetOf(place.at)});
     return table;

@@ -98,15 +98,6 @@ void CopyRecord(RecordView to, RecordView from, const Copies& copies) {
 
 namespace kinds {
 
-std::vector<std::string_view> Split(std::string_view text) {
-    std::vector<std::string_view> pieces;
-    if (Trimmed(text).empty()) return pieces;
-    for (size_t comma; (comma = text.find(',')) != text.npos; text.remove_prefix(comma + 1))
-        pieces.push_back(Trimmed(text.substr(0, comma)));
-    pieces.push_back(Trimmed(text));
-    return pieces;
-}
-
 Object* FindObject(std::string_view path, Reading& reading) {
     Object* object = reading.options.findObject ? reading.options.findObject(path) : nullptr;
     if (!object) reading.Fail(Concat("there is no object \"", path, "\""));

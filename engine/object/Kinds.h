@@ -82,8 +82,6 @@ const Kind& OfSimple();
 
 bool ReadEnum(int& value, const EnumNames* names, JsonValue json, Reading& reading);
 bool ParseEnum(int& value, const EnumNames* names, std::string_view text, Reading& reading);
-/// "a, b, c" as its pieces.
-std::vector<std::string_view> Split(std::string_view text);
 Object* FindObject(std::string_view path, Reading& reading);
 
 /// Spares the kinds below their casts.
@@ -239,7 +237,7 @@ struct OfList : Typed<Items, OfList<Items, T>> {
     }
     static bool TakeText(Items& items, std::string_view text, Reading& reading) {
         Empty(items, false);
-        const std::vector<std::string_view> pieces = Split(text);
+        const std::vector<std::string_view> pieces = SplitAtCommas(text);
         return Fill(items, pieces.size(), reading,
                     [&](T& item, size_t i) { return KindOf<T>().Parse(&item, pieces[i], reading); });
     }

@@ -1,32 +1,11 @@
 // The log, assertions, and the error that ends a run with one clear line.
 #pragma once
 
-#include <charconv>
 #include <stdexcept>
-#include <string>
-#include <string_view>
-#include <type_traits>
-#include <vector>
+
+#include "engine/object/Strings.h"
 
 namespace engine {
-
-/// Joins texts and numbers. Numbers never follow the C locale; reals are as short as they can be.
-template <class... Pieces>
-std::string Concat(const Pieces&... pieces) {
-    std::string text;
-    [[maybe_unused]] const auto append = [&text]<class T>(const T& piece) {
-        if constexpr (std::is_same_v<T, bool>) {
-            text += piece ? "true" : "false";
-        } else if constexpr (std::is_arithmetic_v<T> && !std::is_same_v<T, char>) {
-            char digits[32];
-            text.append(digits, std::to_chars(digits, digits + sizeof digits, piece).ptr);
-        } else {
-            text += piece;
-        }
-    };
-    (append(pieces), ...);
-    return text;
-}
 
 enum class LogLevel { Trace, Info, Warning, Error };
 

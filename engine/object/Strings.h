@@ -1,12 +1,33 @@
-// Reads texts: blanks trimmed, numbers taken whole. The way back is Concat in Log.h.
+// Joins texts, and reads them: blanks trimmed, numbers taken whole.
 #pragma once
 
 #include <charconv>
 #include <concepts>
 #include <optional>
+#include <string>
 #include <string_view>
+#include <type_traits>
+#include <vector>
 
 namespace engine {
+
+/// Joins texts and numbers. Numbers never follow the C locale; reals are as short as they can be.
+template <class... Pieces>
+std::string Concat(const Pieces&... pieces) {
+    std::string text;
+    [[maybe_unused]] const auto append = [&text]<class T>(const T& piece) {
+        if constexpr (std::is_same_v<T, bool>) {
+            text += piece ? "true" : "false";
+        } else if constexpr (std::is_arithmetic_v<T> && !std::is_same_v<T, char>) {
+            char digits[32];
+            text.append(digits, std::to_chars(digits, digits + sizeof digits, piece).ptr);
+        } else {
+            text += piece;
+        }
+    };
+    (append(pieces), ...);
+    return text;
+}
 
 /// Without the blanks and line ends around it.
 inline std::string_view Trimmed(std::string_view text) {
@@ -23,5 +44,11 @@ std::optional<Number> ParseNumber(std::string_view text, Base... base) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, base...);
     return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
+
+/// What stands between the commas, trimmed. None in an empty text.
+std::vector<std::string_view> SplitAtCommas(std::string_view text);
+
+/// For Latin letters without accents.
+bool EqualIgnoringCase(std::string_view a, std::string_view b);
 
 }  // namespace engine

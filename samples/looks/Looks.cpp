@@ -23,8 +23,7 @@ std::vector<std::string> ChosenViews() {
     const char* wanted = std::getenv("RIGWAY_VIEWS");
     std::vector<std::string> names;
     for (const auto& [name, build] : Views())
-        if (!wanted || Concat(',', wanted, ',').find(Concat(',', name, ',')) != std::string::npos)
-            names.push_back(name);
+        if (!wanted || std::ranges::count(SplitAtCommas(wanted), name) > 0) names.push_back(name);
     if (names.empty()) throw InputError("RIGWAY_VIEWS names no view");
     return names;
 }
