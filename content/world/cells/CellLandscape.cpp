@@ -21,9 +21,9 @@ using engine::LandscapeTile;
 constexpr int RootLevel = 8, CoarsestShownLevel = 6;
 constexpr int Squares = GroundPatch::Squares;
 
-Square SquareOf(const LandscapeTile& tile) { return {tile.low, tile.Size()}; }
+TileSquare SquareOf(const LandscapeTile& tile) { return {tile.low, tile.Size()}; }
 
-float HighestOfTable(const Country& country, Square square) {
+float HighestOfTable(const Country& country, TileSquare square) {
     float highest = -FarAway;
     for (float z : Steps(0, square.size, 8))
         for (float x : Steps(0, square.size, 8)) highest = std::max(highest, country.Height(square.low + Vec2(x, z)));
@@ -31,7 +31,7 @@ float HighestOfTable(const Country& country, Square square) {
 }
 
 bool NeedsChildren(const Cell& cell, const RoadDistance& roads, const LandscapeTile& tile) {
-    const Square square = SquareOf(tile);
+    const TileSquare square = SquareOf(tile);
     if (tile.level == 0 || tile.level >= CoarsestShownLevel) return tile.level > 0;
     // A lot's markings lie on the finest tile that holds its middle.
     if (std::ranges::any_of(cell.lots, [&](const Lot& lot) { return square.Holds(lot.plot.middle); })) return true;
@@ -171,7 +171,7 @@ engine::HeightField BuildHeightField(const Cell& cell, const LandscapeData& land
     constexpr uint8_t SandLayer = 0, GrassLayer = 1;
     std::vector<engine::HeightTile> tiles;
     for (const LandscapeTile& tile : landscape.tiles) {
-        const Square square = SquareOf(tile);
+        const TileSquare square = SquareOf(tile);
         if (!tile.IsLeaf() || Outwards(square.Middle()) - square.size / 2 > HalfCell + 100) continue;
         const GroundPatch patch = GroundPatch::Unpack(tile.patch, tile.Size());
         engine::HeightTile& solid = tiles.emplace_back();

@@ -75,7 +75,7 @@ void AddIsland(const Cell& cell, const Way& ring, Mesh& mesh) {
 
 }  // namespace
 
-void AddJunctions(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces) {
+void AddJunctions(const Cell& cell, TileSquare square, Fineness fineness, Surfaces& surfaces) {
     for (const Mouth& mouth : cell.roads.mouths) {
         if (!square.Holds(mouth.middle) || fineness.level > (cell.roads.ways[mouth.way].IsMain() ? 3 : 2)) continue;
         AddMouthSurface(cell, mouth, surfaces.ground);

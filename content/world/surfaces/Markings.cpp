@@ -208,7 +208,7 @@ void AddMedianHatch(const Way& way, float along, Mesh& mesh) {
         AddLine(mesh, near.Aside(way.Inner(near) + 0.2f), far.Aside(-way.Inner(far) - 0.2f), 0.45f, true);
 }
 
-void AddMarkings(const Cell& cell, Square square, Mesh& mesh) {
+void AddMarkings(const Cell& cell, TileSquare square, Mesh& mesh) {
     for (const Mouth& mouth : cell.roads.mouths) {
         const Way& way = cell.roads.ways[mouth.way];
         if (!square.Holds(mouth.middle)) continue;

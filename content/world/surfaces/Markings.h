@@ -10,6 +10,6 @@ void AddLine(Mesh& mesh, Vec3 from, Vec3 to, float width, bool parting = false);
 /// A slanting stripe over the median, from one place along a way to the next sample.
 void AddMedianHatch(const Way& way, float along, Mesh& mesh);
 /// Of all junctions and level crossings in the square.
-void AddMarkings(const Cell& cell, Square square, Mesh& mesh);
+void AddMarkings(const Cell& cell, TileSquare square, Mesh& mesh);
 
 }  // namespace content::world

@@ -274,7 +274,7 @@ private:
 
 }  // namespace
 
-void AddRoads(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces) {
+void AddRoads(const Cell& cell, TileSquare square, Fineness fineness, Surfaces& surfaces) {
     for (int index = 0; index < int(cell.roads.ways.size()); index++) {
         const Way& way = cell.roads.ways[index];
         if (!way.IsMain() && fineness.level > 2) continue;

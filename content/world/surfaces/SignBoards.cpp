@@ -104,7 +104,7 @@ Mesh BuildSign(const Sign& sign, Fineness fineness) {
 
 }  // namespace
 
-void AddSignBoards(const Cell& cell, Square square, Fineness fineness, Mesh& structures) {
+void AddSignBoards(const Cell& cell, TileSquare square, Fineness fineness, Mesh& structures) {
     for (const Sign& sign : cell.signs) {
         if (square.Holds(sign.spot.position) && fineness.level <= 2)
             structures.Add(BuildSign(sign, fineness), At(sign.spot.position, sign.spot.yaw));

@@ -7,7 +7,7 @@ namespace content::world {
 namespace {
 
 // Bands that reach under the banks and are mitred where they meet.
-void AddRivers(const Cell& cell, Square square, Mesh& mesh) {
+void AddRivers(const Cell& cell, TileSquare square, Mesh& mesh) {
     for (const River& river : cell.country.Rivers()) {
         const auto bank = [&](size_t i) {
             const Vec3 span = river.line[std::min(i + 1, river.line.size() - 1)] - river.line[i - (i > 0)];
@@ -23,7 +23,7 @@ void AddRivers(const Cell& cell, Square square, Mesh& mesh) {
     }
 }
 
-void AddWires(const Cell& cell, Square square, Mesh& mesh) {
+void AddWires(const Cell& cell, TileSquare square, Mesh& mesh) {
     for (const std::vector<Spot>& poles : cell.powerLines) {
         for (size_t i = 0; i + 1 < poles.size(); i++) {
             for (float x : {-0.95f, 0.95f}) {
@@ -39,7 +39,7 @@ void AddWires(const Cell& cell, Square square, Mesh& mesh) {
 }
 
 // The border ends the cell wherever no road leaves it.
-void ForBorderSpans(const Cell& cell, Square square, const std::function<void(Vec2 from, Vec2 to)>& visit) {
+void ForBorderSpans(const Cell& cell, TileSquare square, const std::function<void(Vec2 from, Vec2 to)>& visit) {
     constexpr float Line = HalfCell - 8, Span = 16, RoomForRoad = 70;
     for (Vec2 out : {Vec2(0, 1), Vec2(1, 0), Vec2(0, -1), Vec2(-1, 0)}) {
         for (float along = -Line; along < Line; along += Span) {
@@ -50,7 +50,7 @@ void ForBorderSpans(const Cell& cell, Square square, const std::function<void(Ve
     }
 }
 
-void AddBorderWall(const Cell& cell, Square square, Mesh& mesh) {
+void AddBorderWall(const Cell& cell, TileSquare square, Mesh& mesh) {
     constexpr float Reach =
         150;  // up and down: far from the roads the solid ground is a coarse likeness of the country
     ForBorderSpans(cell, square, [&](Vec2 from, Vec2 to) {
@@ -62,7 +62,7 @@ void AddBorderWall(const Cell& cell, Square square, Mesh& mesh) {
 }  // namespace
 
 // Across the water only the wall goes on.
-void AddBorderFence(const Cell& cell, Square square, const std::function<float(Vec2)>& heightAt, Mesh& structures) {
+void AddBorderFence(const Cell& cell, TileSquare square, const std::function<float(Vec2)>& heightAt, Mesh& structures) {
     const Look wood{Hex(0x6C5540), Made::Matt};
     ForBorderSpans(cell, square, [&](Vec2 from, Vec2 to) {
         const Vec3 a = AtHeight(from, heightAt(from)), b = AtHeight(to, heightAt(to));
@@ -73,7 +73,7 @@ void AddBorderFence(const Cell& cell, Square square, const std::function<float(V
     });
 }
 
-Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness) {
+Surfaces BuildSurfaces(const Cell& cell, TileSquare square, Fineness fineness) {
     Surfaces surfaces;
     if (fineness.level <= 4) {
         AddRoads(cell, square, fineness, surfaces);

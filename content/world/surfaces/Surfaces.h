@@ -15,7 +15,8 @@ struct Fineness {
     bool Shows(int coarsestLevel) const { return !collision && level <= coarsestLevel; }
 };
 
-struct Square {
+/// Of a tile of the landscape, or the whole cell.
+struct TileSquare {
     Vec2 low{0};
     float size = 0;
 
@@ -31,15 +32,15 @@ struct Surfaces {
 };
 
 /// Each piece belongs to the square that holds its middle, at every level.
-Surfaces BuildSurfaces(const Cell& cell, Square square, Fineness fineness);
+Surfaces BuildSurfaces(const Cell& cell, TileSquare square, Fineness fineness);
 
 /// What is seen of the wall round the cell. It stands on the ground of the tile that shows it.
-void AddBorderFence(const Cell& cell, Square square, const std::function<float(Vec2)>& heightAt, Mesh& structures);
+void AddBorderFence(const Cell& cell, TileSquare square, const std::function<float(Vec2)>& heightAt, Mesh& structures);
 
 /// The pieces.
-void AddRoads(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces);
-void AddJunctions(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces);
-void AddYards(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces);
-void AddSignBoards(const Cell& cell, Square square, Fineness fineness, Mesh& structures);
+void AddRoads(const Cell& cell, TileSquare square, Fineness fineness, Surfaces& surfaces);
+void AddJunctions(const Cell& cell, TileSquare square, Fineness fineness, Surfaces& surfaces);
+void AddYards(const Cell& cell, TileSquare square, Fineness fineness, Surfaces& surfaces);
+void AddSignBoards(const Cell& cell, TileSquare square, Fineness fineness, Mesh& structures);
 
 }  // namespace content::world

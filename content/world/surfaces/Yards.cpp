@@ -268,7 +268,7 @@ private:
 
 }  // namespace
 
-void AddYards(const Cell& cell, Square square, Fineness fineness, Surfaces& surfaces) {
+void AddYards(const Cell& cell, TileSquare square, Fineness fineness, Surfaces& surfaces) {
     for (const Lot& lot : cell.lots)
         if (square.Holds(lot.plot.middle)) Yard(cell, lot, fineness, surfaces).Build();
 }
