@@ -214,7 +214,7 @@ std::vector<std::string> PacksInThePictures() {
 }
 
 RECIPE({.pack = "backdrops",
-        .sources = {"content/backdrops", "content/stills", "engine/render"},
+        .sources = {"content/backdrops", "content/stills", "content/sky/ShowWeather.cpp", "engine/render"},
         .bake = BakeBackdrops,
         .after = PacksInThePictures(),
         .usesEngine = true});

@@ -224,7 +224,7 @@ RECIPE({.pack = "weather",
         .sources = {"content/sky", "content/world/Records.h", "engine/render/ImageData.cpp",
                     "engine/render/Material.cpp", "engine/render/Noise.cpp", "engine/render/SkyParameters.h",
                     "engine/render/SkyParameters.cpp", "engine/render/Surroundings.cpp",
-                    "engine/render/effects/CameraEffects.h", "engine/assets/ObjectTree.cpp"},
+                    "engine/render/effects/CameraEffects.cpp", "engine/assets/ObjectTree.cpp"},
         .bake = BakeWeather});
 
 }  // namespace content

@@ -119,7 +119,7 @@ void BakeAtlas(Baking& baking) {
 
 std::vector<Recipe> WorldRecipes(const std::filesystem::path&) {
     std::vector<Recipe> recipes{
-        {.pack = "world-models", .sources = CellSources, .bake = BakeModels},
+        {.pack = "world-models", .sources = Joined(CellSources, {"content/kit/BakedLight.cpp"}), .bake = BakeModels},
         {.pack = "world-templates",
          .sources = WithKitSources({"content/world/templates", "content/world/models", "content/people/Names.h"}),
          .bake = BakeTemplates},
