@@ -25,13 +25,19 @@ REGISTER_COMPONENT(MapPanel);
 namespace {
 
 constexpr float ContinentHeight = 250, RegionHeight = 90, FirstGarageHeight = 85, HighestOverTheStations = 200;
-constexpr Vec3 BesideTheList{-27, 0, 0};
 
-void LookDownOn(CityType city, float height, Vec3 shift = {}) {
+// The first garage's list lies over the left of its map: a city is shown right of the middle, and the land may end
+// under the list.
+constexpr float BesideTheList = 27, UnderTheList = 37;
+
+void LookDownOn(CityType city, float height, float shift = 0, float uncovered = 0) {
     const std::optional<Vec3> place = MapWorld::PlaceOf(NameOf(city));
     if (!place || !SceneMap::Instance) return;
     MapScrollAndPinch& eye = *SceneMap::Instance->scrollAndPinch;
-    eye.LookDownOn(eye.OverTheLand(*place + shift, height), height);
+    const Vec3 wanted = *place - Vec3(shift, 0, 0);
+    Vec3 focus = eye.OverTheLand(wanted, height);
+    focus.x = Clamp(wanted.x, focus.x - uncovered, focus.x);
+    eye.LookDownOn(focus, height);
 }
 
 Vec3 PlayerPlace(const SceneMap& map) {
@@ -174,7 +180,7 @@ void MapPanel::CountrySelected(CountryType country) {
     if (first) FirstSelectMapPanel(first->CityType);
 }
 
-void MapPanel::FirstSelectMapPanel(CityType city) { LookDownOn(city, FirstGarageHeight, BesideTheList); }
+void MapPanel::FirstSelectMapPanel(CityType city) { LookDownOn(city, FirstGarageHeight, BesideTheList, UnderTheList); }
 
 // The full map
 

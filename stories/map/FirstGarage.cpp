@@ -38,6 +38,16 @@ Routine ChoosesHomeOnTheMap(Robot& robot) {
     co_await AwaitMap(robot);
     Judge(std::abs(MapEye().eye.y - 85) < 0.1f && MapEye().PlaceOf(PlaceOnMap("Moscow")).x > 0.2f,
           "the map opens on the country that is chosen already");
+    for (const auto& [country, city] :
+         {std::pair("Canada", "Regina"), {"Canada", "FlinFlon"}, {"UnitedStates", "StLouis"}}) {
+        co_await robot.Tap(Concat("countrySelectionPanel/", country));
+        co_await robot.Tap("confirmCountryButton");
+        co_await robot.Tap(Concat("citySelectionPanel/", city));
+        co_await AwaitMap(robot);
+        Judge(PixelOnMap(PlaceOnMap(city)).x > 0.4f * float(Engine::Current().settings.width),
+              Concat("the list doesn't cover ", city));
+        co_await robot.Tap("citySelectionPanel/closeButton");
+    }
     co_await robot.Tap("countrySelectionPanel/Italy");
     co_await robot.Tap("confirmCountryButton");
     co_await robot.Tap("citySelectionPanel/Milano");
