@@ -16,8 +16,16 @@ constexpr int isOwed = 2;  // its start of the menu has come, but the player lef
 
 bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == isHeard; }
 
+/// Showroom, workshop and company lay their questions over this scrim.
+bool AsksSomething(const UIGroup& screen) {
+    return std::ranges::any_of(screen.Owner().GetAllInChildren<UIGroup>(), [](const UIGroup* group) {
+        return group->Owner().name == "basePopUpPanel" && group->opacity > 0;
+    });
+}
+
 bool CanSpeakOver(const Ref<UIGroup>& screen) {
-    return UIManagerMenu::Instance->IsInFront(screen) && HubPopUps::Instance->HasBeenQuietFor(1);
+    return UIManagerMenu::Instance->IsInFront(screen) && HubPopUps::Instance->HasBeenQuietFor(1) &&
+           !AsksSomething(*screen);
 }
 
 Routine Say(Advice advice, Ref<UIGroup> screen) {

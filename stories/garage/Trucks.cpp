@@ -153,7 +153,13 @@ Routine BuyForDriver(Robot& robot) {
 }
 
 Routine BuysForDrivers(Robot& robot) {
-    co_await OpenShowroom(robot);
+    co_await StandInHub(robot);
+    co_await robot.Tap("showroomButton");
+    co_await robot.Tap("companyTruckBuyButton");
+    co_await Seconds(9);
+    Judge(!robot.Shows("dialogPanel"), "the manager's greeting waits for an answer to the question");
+    co_await robot.Tap("buyTruckForDriverPopUpPanel/cancelButton");
+    co_await robot.Tap("dialogPanel/okButton");
     const auto officesOfTrucks = [] {
         std::vector<std::string> offices;
         for (const auto& truck : GetPfCompany().companyTruckList)
