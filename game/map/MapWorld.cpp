@@ -101,7 +101,7 @@ void MapWorld::InstantiateAndLocateOtherCities() {
     std::vector<std::string> playable;
     for (const PlacePoints& place : NamedPlaces()) playable.push_back(ShownName(place));
     for (Object* far : otherCities->Children()) {
-        if (std::ranges::count(playable, far->name) > 0) continue;
+        if (std::ranges::count(playable, far->name.substr(0, far->name.find(','))) > 0) continue;  // "Washington, D.C."
         const Object& label = Load("map/otherCitiesName", {far->Position(), Euler(90, 0, 180), far});
         WorldText& name = *label.GetInChildren<WorldText>();
         name.text = far->name;
