@@ -73,10 +73,10 @@ std::map<std::string_view, Detour> Detours() {
                    glFrontFace, glGenBuffers, glGenFramebuffers, glGenQueries, glGenRenderbuffers, glGenTextures,
                    glGenVertexArrays, glGenerateMipmap, glGetActiveUniform, glGetIntegerv, glGetProgramInfoLog,
                    glGetProgramiv, glGetQueryObjectuiv, glGetShaderInfoLog, glGetShaderiv, glGetString,
-                   glGetUniformBlockIndex, glGetUniformLocation, glIsFramebuffer, glLinkProgram, glPixelStorei,
-                   glPolygonOffset, glReadPixels, glRenderbufferStorageMultisample, glScissor, glShaderSource,
-                   glTexImage2D, glTexParameteri, glTexStorage2D, glTexSubImage2D, glUniform1f, glUniform1i,
-                   glUniform2fv, glUniform4fv, glUniformBlockBinding, glUniformMatrix4fv, glUseProgram,
+                   glGetUniformBlockIndex, glGetUniformLocation, glIsEnabled, glIsFramebuffer, glLinkProgram,
+                   glPixelStorei, glPolygonOffset, glReadPixels, glRenderbufferStorageMultisample, glScissor,
+                   glShaderSource, glTexImage2D, glTexParameteri, glTexStorage2D, glTexSubImage2D, glUniform1f,
+                   glUniform1i, glUniform2fv, glUniform4fv, glUniformBlockBinding, glUniformMatrix4fv, glUseProgram,
                    glVertexAttribDivisor, glVertexAttribIPointer, glVertexAttribPointer, glViewport);
 }
 
