@@ -152,7 +152,10 @@ void ShowroomPanel::ShowShowroomPanelFromError() {
     driverButton->SetOn(true);
 }
 
-void ShowroomPanel::OnShowroomInventoryChanged() { isOpen&& IsInTutorial() ? SetShowroomPanel() : ShowWhatIsOwned(); }
+void ShowroomPanel::OnShowroomInventoryChanged() {
+    if (isOpen && IsInTutorial()) return SetShowroomPanel();
+    ShowWhatIsOwned();
+}
 
 void ShowroomPanel::ShowWhatIsOwned() {
     if (!isOpen) return;

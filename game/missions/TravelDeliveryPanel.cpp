@@ -37,7 +37,8 @@ void TravelDeliveryPanel::TravelDeliverySelection() {
     GameplayManager::Instance->FreezeTruck(Holder, [group = canvasGroup] { return group && group->opacity > 0; });
     UIManagerGamePlay::Instance->InsistOn(canvasGroup);
     const bool isQuick = PlayerDrive().MissionType == MissionType::QuickMission;
-    isQuick&& PlayerDrive().FromTargetType == FromTargetType::CityToVillage ? LockedUI() : UnLockedUI();
+    const bool isToVillage = PlayerDrive().FromTargetType == FromTargetType::CityToVillage;
+    (isQuick && isToVillage) ? LockedUI() : UnLockedUI();
     Choose(isQuick ? Parkmode::skipParking : Parkmode::reverseParking);
 }
 

@@ -8,7 +8,6 @@ namespace engine {
 
 class ColorPicker : public Widget {
 public:
-    Color CurrentColor() const { return color; }
     /// Raises `changed` unless the colour is the same in 8 bits, so a listener may set it back.
     void SetColor(Color value);
     void SetSilently(Color value);
