@@ -79,7 +79,13 @@ private:
     }
 
     static Bytes Pack(const rcHeightfieldLayer& layer, glm::ivec2 place, int index) {
-        dtTileCacheLayerHeader header{DT_TILECACHE_MAGIC, DT_TILECACHE_VERSION, place.x, place.y, index};
+        dtTileCacheLayerHeader header;
+        std::memset(&header, 0, sizeof(header));  // the library stores the header's padding too
+        header.magic = DT_TILECACHE_MAGIC;
+        header.version = DT_TILECACHE_VERSION;
+        header.tx = place.x;
+        header.ty = place.y;
+        header.tlayer = index;
         std::ranges::copy(layer.bmin, header.bmin);
         std::ranges::copy(layer.bmax, header.bmax);
         header.hmin = uint16_t(layer.hmin);
