@@ -1,6 +1,8 @@
 #include "game/menu/Advice.h"
 
 #include "engine/assets/Preferences.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointers.h"
 #include "game/menu/HubPopUps.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/ui/layers/DialogManager.h"
@@ -16,16 +18,15 @@ constexpr int isOwed = 2;  // its start of the menu has come, but the player lef
 
 bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == isHeard; }
 
-/// Showroom, workshop and company lay their questions over this scrim.
-bool AsksSomething(const UIGroup& screen) {
-    return std::ranges::any_of(screen.Owner().GetAllInChildren<UIGroup>(), [](const UIGroup* group) {
-        return group->Owner().name == "basePopUpPanel" && group->opacity > 0;
-    });
+// Questions, errors and waiting stand in canvases above the screens.
+bool IsCovered(const Element& screen) {
+    const Element* top = Service<Pointers>().ElementAt(screen.CentreOnScreen());
+    return top && top->IsInSight() && top->OwnCanvas()->order > screen.OwnCanvas()->order;
 }
 
 bool CanSpeakOver(const Ref<UIGroup>& screen) {
     return UIManagerMenu::Instance->IsInFront(screen) && HubPopUps::Instance->HasBeenQuietFor(1) &&
-           !AsksSomething(*screen);
+           !IsCovered(screen->OwnElement());
 }
 
 Routine Say(Advice advice, Ref<UIGroup> screen) {
