@@ -191,6 +191,9 @@ Routine WithoutCash(Robot& robot) {
     co_await robot.Tap("enterTruckButton");
     co_await robot.See("_zeroFuelPanelPopup");
     Judge(!robot.Shows("payButton"), "a driver without cash is offered only the advertisement");
+    co_await robot.Key(Key::E);
+    co_await Seconds(2);
+    Judge(!Truck().engineRunning, "no engine starts on an empty tank");
     co_await robot.Tap("_zeroFuelPanelPopup/watchButton");
     co_await robot.Tap("demoAd/closeButton");
     co_await robot.Settle();

@@ -2,7 +2,6 @@
 
 #include "engine/device/Input.h"
 #include "game/core/events/GamePlay.h"
-#include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/vehicle/Circumstances.h"
@@ -45,7 +44,6 @@ void CarInputListener::Enabled() {
     Listen<&CarInputListener::UpdateDisplaySettings>(UIGamePlay::UpdateDisplaySettings);
     Listen<&CarInputListener::OnFuelFail>(GamePlay::FuelFail);
     Listen<&CarInputListener::OnUpdateFuel>(GamePlay::OnUpdateFuel);
-    Listen<&CarInputListener::OnBuyUseFuel>(PlayFab::OnBuyUseFuel);
     Listen(GamePlay::ExitedTruck, [this] {
         EndCruise();
         isDriverOut = true;
@@ -143,7 +141,7 @@ void CarInputListener::TiltInput() {
 }
 
 void CarInputListener::StartEngine() {
-    if (!truck->engineRunning) truck->StartEngine();
+    if (!truck->engineRunning && HasFuel()) truck->StartEngine();
 }
 
 void CarInputListener::StopEngine() {
@@ -168,13 +166,9 @@ void CarInputListener::OnFuelFail() {
     hasRunDry = true;
 }
 
-/// It follows every fuel check, also those that find the tank empty.
+/// It follows every fuel check and purchase, also those that leave the tank empty.
 void CarInputListener::OnUpdateFuel() {
-    if (HasFuel()) OnBuyUseFuel();
-}
-
-void CarInputListener::OnBuyUseFuel() {
-    if (!std::exchange(hasRunDry, false)) return;
+    if (!HasFuel() || !std::exchange(hasRunDry, false)) return;
     truck->brakeInput = 0;
     StartEngine();
 }

@@ -42,7 +42,6 @@ private:
     void UpdateDisplaySettings();
     void OnFuelFail();
     void OnUpdateFuel();
-    void OnBuyUseFuel();
 
     Ref<MTC_CarControllerV3> truck;
     bool isBraking = false;      // the pedal is held, which gas overrides

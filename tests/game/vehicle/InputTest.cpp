@@ -58,10 +58,11 @@ TEST_F(InputBridge, EventsReachTheController) {
          [&] { return !truck.activeCruise && heard == "cruise cruise "; }},
         {"fuel is only ordered", [] { UIGamePlay::BuyUseFuel.Raise(10, nullptr); },
          [&] { return !truck.engineRunning; }},
+        {"no start without fuel", [] { UIGamePlay::StartEngine.Raise(); }, [&] { return !truck.engineRunning; }},
         {"fuel is bought",
          [] {
-             PlayFab::OnBuyUseFuel.Raise();
              GameplayManager::Instance->_canTruckMove = true;
+             GamePlay::OnUpdateFuel.Raise();
          },
          [&] { return truck.engineRunning && truck.brakeInput == 0; }},
         {"a fuel check leaves the engine off and the foot on the brake",
