@@ -364,6 +364,8 @@ void EnvironmentManagerGame::SetUnderRoof(bool value) {
     if (std::exchange(underRoof, value) != value && effects) ShelterChanged();
 }
 
+bool EnvironmentManagerGame::IsSheltered() const { return effects && effects->IsSheltered(); }
+
 void EnvironmentManagerGame::SetInWorkshop(bool value) {
     if (std::exchange(inWorkshop, value) != value && effects) ShelterChanged();
 }

@@ -50,6 +50,7 @@ public:
     void EnterShowroom();
     /// Nothing falls under a bridge or a canopy.
     void SetUnderRoof(bool value);
+    bool IsSheltered() const;
     void HearWeatherFromCab(bool inside) const;
 
     Ref<Sky> skyMain;

@@ -123,6 +123,9 @@ void InteriorSystem::UpdateDisplaySettings() {
 /// From the cab, the camera director runs the mirror that the driver looks towards.
 void InteriorSystem::ChangedCamera() {
     if (!IsViewFromCab()) HideMirrors();
+    // The rain may have begun while the truck was seen from outside.
+    const auto& environment = EnvironmentManagerGame::Instance;
+    if (environment && !environment->IsSheltered()) WeatherChanged(environment->currentWeatherCondition);
 }
 
 void InteriorSystem::HideMirrors() const {

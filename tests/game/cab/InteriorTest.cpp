@@ -138,6 +138,15 @@ TEST_F(Interior, RainShowsOnlyFromTheSeatAndAboveTheLowestQuality) {
     }
 }
 
+TEST_F(Interior, RainThatBeganOutsideIsThereWhenTheDriverLooksOut) {
+    Part<InteriorSystem>().qualitySettings = QualityType::High;
+    LookFrom(VantCameraType::TPS);
+    EnvironmentManagerGame::Instance->CheckCurrentWeather(WeatherCondition::Rainy);
+    EXPECT_EQ(Shown(truck->Owner(), {"frontRainWindow"}), "");
+    LookFrom(VantCameraType::Inside);
+    EXPECT_EQ(Shown(truck->Owner(), {"frontRainWindow"}), "frontRainWindow ");
+}
+
 TEST_F(Interior, DirtCoversPaintAndWindscreen) {
     const std::pair<float, const char*> cases[] = {
         {0.5f, "fleet/insects-1"}, {2, "fleet/insects-2"}, {4, "fleet/insects-3"}, {0.3f, ""}};
