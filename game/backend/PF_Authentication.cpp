@@ -39,9 +39,11 @@ void Remember(AutoLoginType method, const char* tokenKey, const std::string& tok
     preferences.SetInt(GameConst::AUTO_LOGIN_TYPE_KEY, static_cast<int>(method));
 }
 
-bool ExpectsCareer() {
+/// Another way in than last time may well lead to a new account.
+bool ExpectsCareer(const LoginMethod& method) {
     const Preferences& preferences = Service<Preferences>();
-    return preferences.Has(GameConst::AUTO_LOGIN_TYPE_KEY) && !preferences.Has(Azure_Settings::DeletionAskedKey);
+    return preferences.GetInt(GameConst::AUTO_LOGIN_TYPE_KEY, -1) == int(method.type) &&
+           !preferences.Has(Azure_Settings::DeletionAskedKey);
 }
 
 void AskThePlayer(ProfileState firstScreen) {
@@ -94,7 +96,7 @@ void PF_Authentication::Attempt(const LoginMethod& method, const std::string& cr
     request.*method.credential = credential;
     const auto loggedIn = [this, &method, credential](wire::LoginReply& reply) {
         saveNews = ParseEnum<SaveTrouble>(reply.Recovery).value_or(SaveTrouble::None);
-        if (reply.IsNew && ExpectsCareer()) saveNews = SaveTrouble::Lost;
+        if (reply.IsNew && ExpectsCareer(method)) saveNews = SaveTrouble::Lost;
         Service<Preferences>().Delete(Azure_Settings::DeletionAskedKey);
         if (&method == &guest && credential != Service<Device>().UniqueId())
             Service<Device>().RestoreUniqueId(credential);

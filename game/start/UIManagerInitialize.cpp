@@ -42,7 +42,7 @@ void UIManagerInitialize::ShowPanelWithFade(const Ref<UIGroup>& target) {
 Routine UIManagerInitialize::OnInitialized(ProfileState state) {
     if (state == ProfileState::None) {
         co_await Seconds(1);
-    } else {
+    } else if (state != ProfileState::Login) {  // the store opens only after a log-in
         co_await Until([] { return GameManager::Instance->HasStoreAnswered(); });
     }
     co_await Until([] { return SplashManager::Instance->IsInitialized(); });

@@ -1,7 +1,10 @@
 // The starts after the first, as a player sees them: only what is on the screen is looked at and tapped.
+#include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
+#include "engine/device/kits/KitScript.h"
 #include "engine/object/Session.h"
 #include "game/backend/PF_Authentication.h"
+#include "game/core/GameConst.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {
@@ -35,6 +38,16 @@ TEST(LaterStart, LogsInByItselfAndAsksNothingAgain) {
         EXPECT_EQ(GetPfAuthentication().PlayFabId, player);
         EXPECT_THAT(second.heard, testing::IsEmpty());
     }
+}
+
+TEST(LaterStart, AFailedSignInLeavesTheChoiceToThePlayer) {
+    RunningGame game;
+    game.Become("new");
+    Service<Preferences>().SetInt(GameConst::AUTO_LOGIN_TYPE_KEY, int(AutoLoginType::Google));
+    Service<KitScript>().rules = {{"GamesLogin.Authenticate", KitAnswer::Failure}};
+    game.Launch();
+    Tap(game, "LoginPanel", "loginGuest");
+    EXPECT_TRUE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
 }
 
 TEST(LaterStart, AFailedLogInEndsAtTheMaintenancePanelWhoseRetryLeadsIn) {
