@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Like all tabs it changes the cached record at once, and has it saved when the settings are left.
+/// Like all tabs it changes the cached record at once, and has it saved when the settings ask for it.
 class GeneralSettingsPanel : public VantPanel {
     void Created() override;
     void Enabled() override;

@@ -1,5 +1,6 @@
 #include "game/settings/SettingsRootPanel.h"
 
+#include "engine/ui/widgets/Slider.h"
 #include "game/core/events/IAP.h"
 #include "game/core/events/UIMenu.h"
 #include "game/ui/MenuHub.h"
@@ -22,6 +23,16 @@ void SettingsRootPanel::Enabled() {
     Listen<&Self::Back>(backButton->onClick);
     for (const Ref<Toggle>& tab : {generalButton, displayButton, soundButton, controlButton})
         Listen<&Self::OnTabToggled>(tab->changed);
+
+    const auto save = [this] { Restart(saving, SaveSoon()); };
+    for (Slider* slider : Owner().GetAllInChildren<Slider>(Among::All)) Listen(slider->changed, save);
+    for (Toggle* toggle : Owner().GetAllInChildren<Toggle>(Among::All)) Listen(toggle->changed, save);
+}
+
+// Volumes are heard once they are saved, and the game may end while the settings are open.
+Routine SettingsRootPanel::SaveSoon() {
+    co_await RealSeconds(0.5f);
+    UIMenu::SaveSettingsPanel.Raise();
 }
 
 void SettingsRootPanel::ShowSettingsPanel() {
@@ -75,6 +86,7 @@ void SettingsRootPanel::HidePanelWithFade(Callback onComplete) {
 
 void SettingsRootPanel::Back() {
     backgroundParticle->SetActive(false);
+    saving.Stop();
     UIMenu::SaveSettingsPanel.Raise();
     ShowPanelWithFade(GeneralSettingsPanel);
     generalButton->SetOn(true);

@@ -4,7 +4,8 @@
 //   DrivingSettings.h                          the other two, and the sliders of a drive's pause
 //   LegalPopUps.h                              legal pages, consent, deleting the account
 //
-// A tab changes the cached record at once. UIMenu.SaveSettingsPanel, raised by the way out, has it saved.
+// A tab changes the cached record at once. UIMenu.SaveSettingsPanel, raised soon after and by the way out, has it
+// saved.
 #pragma once
 
 #include "engine/ui/widgets/Toggle.h"
@@ -46,7 +47,9 @@ private:
     void OpenTab(const Ref<UIGroup>& tab, Event<>& show);
     void CloseRestoreSuccess() { PanelActivator::DeActivePanelWithFade(restoreSuccessPopup); }
     void Back();
+    Routine SaveSoon();
 
+    RoutineHandle saving;
     int newestRequest = 0;
 };
 

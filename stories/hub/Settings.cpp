@@ -1,4 +1,5 @@
 // The settings of the menu, tab by tab, with their pop-ups.
+#include "game/backend/PF_Settings.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 
@@ -29,6 +30,14 @@ Routine LooksThroughSettings(Robot& robot) {
     co_await robot.Tap("SettingsRootPanel/backButton");
     co_await robot.See("MainMenuPanel");
     co_await robot.CheckBooks();
+
+    co_await robot.Tap("settingsButton");
+    co_await robot.Tap("soundButton");
+    co_await robot.Tap("generalSound/offToggle");
+    co_await RealSeconds(1);
+    co_await robot.Restart();
+    Judge(game::GetPfSettings().soundSettings->GeneralSound == 0,
+          "who ends the game in the settings has still set them");
 }
 
 STORY(LooksThroughSettings, "story-hub-settings", "Every tab and pop-up of the settings opens and closes again",
