@@ -80,6 +80,7 @@ void AccountManager::Enabled() {
     Listen<&AccountManager::LoginWithFacebook>(UIInitialize::LoginWithFacebook);
     Listen<&AccountManager::LoginWithGoogle>(UIInitialize::LoginWithGoogle);
     Listen<&AccountManager::LoginWithGoogleForLink>(UIInitialize::LoginWithGoogleForLink);
+    Listen(UIInitialize::LoginWithGuest, [this] { accountGoogle.Forget(); });
     Listen<&AccountManager::PublishEmails>(PlayFab::OnLoggedIn);
 }
 

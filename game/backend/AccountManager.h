@@ -31,6 +31,8 @@ public:
 
     /// A failure raises Account.GoogleLoginFailed. A newer sign-in takes the place of one under way.
     void SignIn(CodeHandler onCode, std::function<void()> onFailure = {});
+    /// The player has gone another way: an answer that comes late does nothing.
+    void Forget() { onCode = nullptr; }
     void PublishEmail();
 
     std::string email;

@@ -50,6 +50,19 @@ TEST(LaterStart, AFailedSignInLeavesTheChoiceToThePlayer) {
     EXPECT_TRUE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
 }
 
+TEST(LaterStart, WhoGetsTiredOfASignInPlaysAsAGuest) {
+    RunningGame game;
+    Service<KitScript>().rules = {{.call = "GamesLogin.Authenticate", .delay = 5}};
+    game.Launch();
+    Tap(game, "PrivacyPolicyPanel", "agreeButton");
+    Tap(game, "AgeLimitPanel", "confirmButton");
+    Tap(game, "LoginPanel", "loginGoogle");
+    Tap(game, "LoginPanel", "loginGuest");
+    EXPECT_TRUE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
+    game.engine.RunSeconds(6);
+    EXPECT_EQ(std::ranges::count(game.calls, "LoginWithGamesCode"), 0) << "a late sign-in must not change the account";
+}
+
 TEST(LaterStart, AFailedLogInEndsAtTheMaintenancePanelWhoseRetryLeadsIn) {
     for (const auto fault : {server::Fault::Context, server::Fault::Silence}) {
         RunningGame game;
