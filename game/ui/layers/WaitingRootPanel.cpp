@@ -42,10 +42,11 @@ void WaitingRootPanel::Enabled() {
     // These screens come in the middle of the start-up, and must not lie under the log-in's overlay.
     ListenToAll<&Self::HideAllPanels>(closeButton->onClick, UIInitialize::ShowAppVersionForcePanel,
                                       UIInitialize::ShowAppVersionOptionalPanel, UIInitialize::ShowCreateProfilePanel);
-    ListenToAll<&Self::ShowFullPanel>(PlayFab::WaitingProcessFull, UIInitialize::CreateProfile,
-                                      UIInitialize::LoginWithGuest, UIInitialize::TruckSelected,
-                                      Account::FacebookLoggedIn, Account::AppleLoggedIn, Account::GoogleLoggedIn,
-                                      Account::AppleLink, Account::GoogleLink);
+    ListenToAll<&Self::ShowFullPanel>(PlayFab::WaitingProcessFull, UIInitialize::LoginWithGuest,
+                                      UIInitialize::TruckSelected, Account::FacebookLoggedIn, Account::AppleLoggedIn,
+                                      Account::GoogleLoggedIn, Account::AppleLink, Account::GoogleLink);
+    // All is dark below it. By the time it could be closed, the maintenance panel lies above.
+    Listen<&Self::ShowFullPanelForPurchase>(UIInitialize::CreateProfile);
     ListenToMenuRequests();
     ListenToDriveRequests();
 }
