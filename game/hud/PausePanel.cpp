@@ -1,6 +1,7 @@
 #include "game/hud/PausePanel.h"
 
 #include "game/backend/PF_Profile.h"
+#include "game/backend/Pending.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/Deployment.h"
 #include "game/core/PrefManager.h"
@@ -125,6 +126,7 @@ Routine PausePanel::ShowPausePanel() {
     isPaused = true;
     GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(this)] { return self && self->isPaused; });
     ShowPanel(basePanel);
+    PanelActivator::DeActivePanel(closePopUpPanel);
     ShowMission();
 
     const CityType garage = PlayerDrive().CurrentGarage;
@@ -188,8 +190,12 @@ void PausePanel::Resume() {
     GameplayManager::Instance->ClearFreezeTruck(Holder);
 }
 
+// A quick mission can't be continued, and giving it up costs a fine.
 void PausePanel::MainMenu() {
-    if (PlayerDrive().MissionType != MissionType::QuickMission) SpawnManager::Instance->fromMenuSameTruck = true;
+    const ProfileGame& drive = PlayerDrive();
+    const bool isQuick = drive.MissionType == MissionType::QuickMission;
+    if (isQuick && !PendingDelivery::Has(drive.MissionId)) return UIGamePlay::ShowPausePanelQuitPopUp.Raise(true);
+    if (!isQuick) SpawnManager::Instance->fromMenuSameTruck = true;
     LeaveForMenu();
 }
 

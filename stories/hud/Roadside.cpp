@@ -43,8 +43,7 @@ Routine SetOffInFreeDrive(Robot& robot) {
 }
 
 Routine BackToMenu(Robot& robot) {
-    co_await robot.Tap("pauseButton");
-    co_await robot.Tap("mainMenuButton");
+    co_await PauseAndLeave(robot);
     co_await robot.ReachMenu();
 }
 

@@ -38,9 +38,15 @@ Routine AwaitDrive(Robot& robot) {
     co_await Seconds(CoversLift);
 }
 
-Routine LeaveDrive(Robot& robot) {
+Routine PauseAndLeave(Robot& robot) {
+    const bool isAsked = PlayerDrive().MissionType == MissionType::QuickMission;
     co_await robot.Tap("pauseButton");
     co_await robot.Tap("mainMenuButton");
+    if (isAsked) co_await robot.Tap("closePopUpPanel/acceptButton");
+}
+
+Routine LeaveDrive(Robot& robot) {
+    co_await PauseAndLeave(robot);
     co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
     co_await robot.CloseOffers();
 }

@@ -13,7 +13,9 @@ std::string ShortestOffer(const Robot& robot, std::string rows, std::string dist
 bool CrossesBorder(const game::MissionData& offer);
 /// Until the loading screen has lifted from a drive.
 Routine AwaitDrive(Robot& robot);
-/// By the pause, back to the hub.
+/// By the pause. Only who gives up a quick mission is asked.
+Routine PauseAndLeave(Robot& robot);
+/// The same, until the hub is back.
 Routine LeaveDrive(Robot& robot);
 /// By the button, without the walk.
 Routine GetIn(Robot& robot);
