@@ -1,6 +1,7 @@
 #include "game/menu/UIManagerMenu.h"
 
 #include "content/sky/Weathers.h"
+#include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
@@ -259,6 +260,7 @@ void UIManagerMenu::OpenSpecialOffer() {
     Camera& camera = specialOfferObject->FindBelow("Camera")->GetOrAdd<Camera>();
     camera.clear = Clear::Color;
     camera.fog = false;
+    camera.layers = ~MaskOf(content::Layer::TransparentFX);  // no rain in the hall
     camera.fieldOfView = FieldOfViewKeepingSides(offerFieldOfView, camera.Aspect());
     UICommon::ShowSpecialOfferPanel.Raise();
     HideMainParent();
