@@ -45,7 +45,7 @@ void HubPopUps::Frame() {
 bool HubPopUps::IsAnyOpen() const {
     const UIManagerMenu& menu = *UIManagerMenu::Instance;
     if (isShowingLevel || menu.specialOfferObject || DialogManager::Instance->IsOpen() ||
-        CameraManager::Instance->loadingPanel->IsActiveSelf())
+        CameraManager::Instance->loadingPanel->IsActiveSelf() || MainMenuPanel::Instance->IsTravellingHome())
         return true;
     const UIGroup* const popUps[] = {newAchievementPopUpPanel.Get(),  followUsPopUpPanel.Get(), steamDirectPanel.Get(),
                                      continueMissionPopUpPanel.Get(), watchToEarnPanel.Get(),   proPackPanel.Get(),

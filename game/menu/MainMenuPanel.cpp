@@ -177,7 +177,7 @@ void MainMenuPanel::SetMainMenuPanel() {
                                       GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList.size());
     specialOfferButton->Owner().SetActive(UIManagerMenu::HasSpecialOffer());
     proPackButton->SetInteractable(inventory.inventoryProPackList.empty());
-    backToGarageButton->Owner().SetActive(!restartFade->Owner().IsActiveSelf() && !CheckGarageTruckDistance());
+    backToGarageButton->Owner().SetActive(!IsTravellingHome() && !CheckGarageTruckDistance());
     onMissionPanel->Owner().SetActive(PlayerDrive().HasStoredMission());
     markers->FuelIndicatorCheck();
     CheckDailyLogin();
@@ -372,6 +372,7 @@ Routine MainMenuPanel::CompanyOpen(Event<>& tab) {
 
 Routine MainMenuPanel::BackToGarage() {
     const CityType home = PlayerDrive().CurrentGarage;
+    entering.Stop();  // what it would still open would lie over the hub at home
     backToGarageButton->Owner().SetActive(false);
     restartFade->Owner().SetActive(true);
     co_await FadeTo(restartFade, 1, coverSeconds).KeepOverScenes();

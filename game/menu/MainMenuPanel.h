@@ -32,6 +32,7 @@ public:
     void SetRedDots();
     /// The truck stands at its garage.
     static bool CheckGarageTruckDistance();
+    bool IsTravellingHome() const { return restartFade->Owner().IsActiveSelf(); }
 
     void OpenMissions();
     void StartShowroomOpen() { Restart(opening, ShowroomOpen()); }

@@ -10,6 +10,7 @@
 #include "game/garage/GarageDoor.h"
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/RedDotUIManager.h"
+#include "game/ui/UIManager.h"
 #include "game/world/VantSceneManager.h"
 #include "tests/game/support/RunningGame.h"
 
@@ -100,6 +101,23 @@ TEST(HubEntrance, AdviceForWhichNobodyWaitedComesInTheNextMenu) {
     VantSceneManager::Instance->LoadSceneInitialize();
     Play(game.engine, game.robot.See("dialogPanel", 30));
     EXPECT_EQ(game.robot.TextOf("headlineText"), "CUSTOMIZE & UPGRADE YOUR TRUCKS");
+}
+
+TEST(HubEntrance, OffersNothingOnTheWayHome) {
+    RunningGame game;
+    game.Become("starter");
+    Service<Preferences>().SetInt("MainMenuWelcomeDialog", 1);
+    game.PlayUntilMenu();
+    Service<Preferences>().SetInt("offerType", 1);
+    UIManager::Instance->uiPopupDailyLoginFirst = false;
+    GetPfProfile().profileGame->CurrentGarage = CityType::Rome;
+    VantSceneManager::Instance->LoadSceneInitialize();
+    Play(game.engine, game.robot.See("backToGarageButton", 30));
+    game.engine.RunSeconds(1.2);
+    Play(game.engine, game.robot.Poke("backToGarageButton"));
+    Play(game.engine, game.robot.See("SpecialOfferPanel", 30));
+    game.engine.RunSeconds(3);
+    EXPECT_FALSE(game.robot.Shows("MainMenuPanel")) << "the hub must not lie over the offer's hall";
 }
 
 class Garages : public testing::Test {
