@@ -51,6 +51,16 @@ void AskThePlayer(ProfileState firstScreen) {
     PlayFab::OnInitialized.Raise(firstScreen);
 }
 
+// Remembered only on success: else the next start would open a fresh account with the unlinked identity.
+void Link(const std::string& serverAuthCode, bool force, ErrorHandler onError) {
+    const auto linked = [serverAuthCode](wire::Nothing&) {
+        Remember(games.type, games.tokenKey, serverAuthCode);
+        Account::OnGoogleLink.Raise();
+        PlayFab::WaitingProcessClose.Raise(true);
+    };
+    Backend().Call("LinkGamesAccount", wire::LinkRequest{serverAuthCode, force}, linked, std::move(onError));
+}
+
 // The stored method leads nowhere: the log-in screen lets the player try again.
 void OfferLoginScreen() {
     GameManager::Instance->EndMaintenanceChecks();
@@ -148,12 +158,21 @@ void PF_Authentication::GetProfile() {
 }
 
 void PF_Authentication::LinkGoogleAccount(const std::string& serverAuthCode) {
-    // Remembered only on success: else the next start would open a fresh account with the unlinked identity.
-    Backend().Call("LinkGamesAccount", wire::LinkRequest{serverAuthCode, true}, [serverAuthCode](wire::Nothing&) {
-        Remember(AutoLoginType::Google, GameConst::LOGIN_GOOGLE_TOKEN_KEY, serverAuthCode);
-        Account::OnGoogleLink.Raise();
-        PlayFab::WaitingProcessClose.Raise(true);
+    Link(serverAuthCode, /*force=*/false, [serverAuthCode](Shared<wire::TransportError> error) {
+        if (error->Code != "NotAllowed") return ReportError(error);
+        PlayFab::WaitingProcessClose.Raise(false);
+        Account::GoogleLinkTaken.Raise(serverAuthCode);
     });
+}
+
+void PF_Authentication::TakeGoogleAccount(const std::string& serverAuthCode) {
+    PlayFab::WaitingProcessFull.Raise();
+    Link(serverAuthCode, /*force=*/true, ReportError);
+}
+
+void PF_Authentication::ChangeToGoogleAccount(const std::string& serverAuthCode) {
+    Remember(games.type, games.tokenKey, serverAuthCode);
+    Service<Device>().Restart();
 }
 
 void PF_Authentication::SetDisplayName(std::function<void()> onAccepted) {

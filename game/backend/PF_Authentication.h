@@ -35,8 +35,12 @@ public:
     void LoginWithGoogle(const std::string& serverAuthCode);
     void LoginWithGuest() { LoginWithAndroidDeviceID(); }
 
-    /// Takes the identity away from any other account, so only ever on the player's own press.
+    /// If the identity leads to another career, Account.GoogleLinkTaken asks the player which of the two goes on.
     void LinkGoogleAccount(const std::string& serverAuthCode);
+    /// The other career can't be reached any more.
+    void TakeGoogleAccount(const std::string& serverAuthCode);
+    /// Restarts the game in the other career.
+    void ChangeToGoogleAccount(const std::string& serverAuthCode);
 
     /// Sends DisplayName.
     void SetDisplayName(std::function<void()> onAccepted);

@@ -1,6 +1,8 @@
 #include "game/settings/LegalPopUps.h"
 
+#include "game/backend/PF_Authentication.h"
 #include "game/core/Deployment.h"
+#include "game/core/events/Account.h"
 #include "game/core/events/UIMenu.h"
 #include "game/ui/Consent.h"
 #include "game/ui/widgets/Links.h"
@@ -13,6 +15,7 @@ REGISTER_COMPONENT(LegalPopUp);
 REGISTER_COMPONENT(GDPRPopUp);
 REGISTER_COMPONENT(GDPRChangeSettingsPanel);
 REGISTER_COMPONENT(DeleteAccountPopUp);
+REGISTER_COMPONENT(OtherCareerPopUp);
 
 void LegalPopUp::Created() {
     LinkToEvent(*gDPRButton, UIMenu::ShowGDPRPopUpPanel);
@@ -90,5 +93,19 @@ void DeleteAccountPopUp::Close() {
 }
 
 void DeleteAccountPopUp::Confirm() { UIMenu::DeleteAccount.Raise(); }
+
+void OtherCareerPopUp::Enabled() {
+    Listen<&OtherCareerPopUp::Ask>(Vant::Events::Account::GoogleLinkTaken);
+    Listen<&OtherCareerPopUp::KeepThisOne>(keepButton->onClick);
+    Listen<&OtherCareerPopUp::PlayTheOther>(playButton->onClick);
+    Listen(cancelButton->onClick, [] { UIMenu::ShowSettingsPanel.Raise(); });
+}
+
+void OtherCareerPopUp::KeepThisOne() {
+    UIMenu::ShowSettingsPanel.Raise();
+    GetPfAuthentication().TakeGoogleAccount(gamesAccount);
+}
+
+void OtherCareerPopUp::PlayTheOther() { GetPfAuthentication().ChangeToGoogleAccount(gamesAccount); }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The pop-ups of the settings: legal pages, the player's data and consent, and deleting the account.
+// The pop-ups of the settings: legal pages, the player's data and consent, and the ways to lose an account.
 #pragma once
 
 #include "game/ui/VantPanel.h"
@@ -57,6 +57,19 @@ class DeleteAccountPopUp : public Component {
 
     int countdown = 0;
     RoutineHandle countdownCoroutine;
+};
+
+/// The games account leads to another career, and only one of the two can go on.
+class OtherCareerPopUp : public Component {
+    void Enabled() override;
+    void Ask(const std::string& serverAuthCode) { gamesAccount = serverAuthCode; }
+    void KeepThisOne();
+    void PlayTheOther();
+
+    Ref<Button> cancelButton, keepButton, playButton;
+    FIELDS(OtherCareerPopUp, cancelButton, keepButton, playButton)
+
+    std::string gamesAccount;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/settings/SettingsRootPanel.h"
 
 #include "engine/ui/widgets/Slider.h"
+#include "game/core/events/Account.h"
 #include "game/core/events/IAP.h"
 #include "game/core/events/UIMenu.h"
 #include "game/ui/MenuHub.h"
@@ -18,6 +19,7 @@ void SettingsRootPanel::Enabled() {
     Listen<&Self::ShowLegalPopUpPanel>(UIMenu::ShowLegalPopUpPanel);
     Listen<&Self::ShowGDPRPopUpPanel>(UIMenu::ShowGDPRPopUpPanel);
     Listen<&Self::ShowGDPRChangeSettingsPanel>(UIMenu::ShowGDPRChangeSettingsPanel);
+    Listen<&Self::ShowOtherCareerPopUpPanel>(Vant::Events::Account::GoogleLinkTaken);
     Listen<&Self::ShowRestoreSuccessPanel_IOS>(Vant::Events::IAP::IOS_RestoreSuccess);
     Listen<&Self::CloseRestoreSuccess>(restoreCloseButton->onClick);
     Listen<&Self::Back>(backButton->onClick);
@@ -76,7 +78,8 @@ void SettingsRootPanel::HideAllPanels() {
     for (const Ref<UIGroup>& panel :
          {BasePopUpPanel, GeneralSettingsPanel, DisplaySettingsPanel, SoundSettingsPanel, ControlSettingsPanel})
         PanelActivator::DeActivePanelWithFade(panel);
-    for (const Ref<UIGroup>& popUp : {GDPRPanel, GDPRChangeSettingsPanel, LegalPanel, DeleteAccountPanel})
+    for (const Ref<UIGroup>& popUp :
+         {GDPRPanel, GDPRChangeSettingsPanel, LegalPanel, DeleteAccountPanel, OtherCareerPanel})
         PanelActivator::DeActivePopUpWithEffect(popUp);
 }
 

@@ -2,7 +2,7 @@
 //
 //   GeneralSettingsPanel, SoundSettingsPanel   two of the tabs
 //   DrivingSettings.h                          the other two, and the sliders of a drive's pause
-//   LegalPopUps.h                              legal pages, consent, deleting the account
+//   LegalPopUps.h                              legal pages, consent, the ways to lose an account
 //
 // A tab changes the cached record at once. UIMenu.SaveSettingsPanel, raised soon after and by the way out, has it
 // saved.
@@ -26,18 +26,19 @@ public:
     void ShowLegalPopUpPanel() { ShowPopUpPanel(LegalPanel); }
     void ShowGDPRPopUpPanel() { ShowPopUpPanel(GDPRPanel); }
     void ShowGDPRChangeSettingsPanel() { ShowPopUpPanel(GDPRChangeSettingsPanel); }
+    void ShowOtherCareerPopUpPanel() { ShowPopUpPanel(OtherCareerPanel); }
     void ShowRestoreSuccessPanel_IOS() { PanelActivator::ActivePanelWithFade(restoreSuccessPopup); }
 
     Ref<Button> backButton, restoreCloseButton;
     Ref<Object> backgroundParticle;
     Ref<Toggle> generalButton, displayButton, soundButton, controlButton;
     Ref<UIGroup> GeneralSettingsPanel, DisplaySettingsPanel, SoundSettingsPanel, ControlSettingsPanel;
-    Ref<UIGroup> BasePopUpPanel, GDPRPanel, GDPRChangeSettingsPanel, LegalPanel, DeleteAccountPanel,
+    Ref<UIGroup> BasePopUpPanel, GDPRPanel, GDPRChangeSettingsPanel, LegalPanel, DeleteAccountPanel, OtherCareerPanel,
         restoreSuccessPopup;
     FIELDS(SettingsRootPanel, backButton, restoreCloseButton, backgroundParticle, generalButton, displayButton,
            soundButton, controlButton, GeneralSettingsPanel, DisplaySettingsPanel, SoundSettingsPanel,
            ControlSettingsPanel, BasePopUpPanel, GDPRPanel, GDPRChangeSettingsPanel, LegalPanel, DeleteAccountPanel,
-           restoreSuccessPopup)
+           OtherCareerPanel, restoreSuccessPopup)
 
     Ref<UIGroup> activeCanvasGroup;
 

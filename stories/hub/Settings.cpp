@@ -26,6 +26,9 @@ Routine LooksThroughSettings(Robot& robot) {
     co_await robot.Tap("GDPRPanel/closeButton");
     co_await look("deleteAccountButton", "DeleteAccountPanel", "settings-delete");
     co_await robot.Tap("DeleteAccountPanel/cancelButton");
+    robot.Fail("LinkGamesAccount", Mishap::Refusal);
+    co_await look("loginGoogleButton", "OtherCareerPanel", "settings-other-career");
+    co_await robot.Tap("OtherCareerPanel/cancelButton");
 
     co_await robot.Tap("SettingsRootPanel/backButton");
     co_await robot.See("MainMenuPanel");

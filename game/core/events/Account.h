@@ -19,5 +19,6 @@ EVENT(AppleLink, std::string);
 EVENT(OnAppleLink);
 EVENT(GoogleLink, std::string);
 EVENT(OnGoogleLink);
+EVENT(GoogleLinkTaken, std::string);  // by another career; serverAuthCode
 
 }  // namespace game::Vant::Events::Account

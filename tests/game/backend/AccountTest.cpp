@@ -149,7 +149,7 @@ TEST(LogIn, OnlyASuccessfulLinkChangesTheMethod) {
         game.PlayUntilMenu();
         player = GetPfAuthentication().PlayFabId;
         game.Hear(Account::OnGoogleLink);
-        game.Break("LinkGamesAccount", Fault::Context);
+        game.Answer("LinkGamesAccount", R"({"Error":{"StatusCode":400,"Code":"BadRequest"}})");
         for (AutoLoginType method : {AutoLoginType::Guest, AutoLoginType::Google}) {
             UIInitialize::LoginWithGoogleForLink.Raise();
             game.engine.RunSeconds(1);

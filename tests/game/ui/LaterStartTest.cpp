@@ -5,6 +5,9 @@
 #include "engine/object/Session.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/core/GameConst.h"
+#include "server/script/Profiles.h"
+#include "stories/Books.h"
+#include "stories/hub/Hub.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {
@@ -61,6 +64,45 @@ TEST(LaterStart, WhoGetsTiredOfASignInPlaysAsAGuest) {
     EXPECT_TRUE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
     game.engine.RunSeconds(6);
     EXPECT_EQ(std::ranges::count(game.calls, "LoginWithGamesCode"), 0) << "a late sign-in must not change the account";
+}
+
+TEST(LaterStart, AGuestWhoseGamesAccountHasACareerChoosesWhichGoesOn) {
+    for (const std::string choice : {"cancelButton", "keepButton", "playButton"}) {
+        SCOPED_TRACE(choice);
+        RunningGame game;
+        game.Become("starter");
+        const wire::LoginRequest gamesAccount{.ServerAuthCode = "games-" + Service<Device>().UniqueId()};
+        std::string other;
+        {
+            server::ScriptedPlayer elsewhere(EmbeddedTransport::UsualOptions());
+            server::PlayProfile(elsewhere, "company", "another device");
+            elsewhere.Call("LinkGamesAccount", wire::LinkRequest{gamesAccount.ServerAuthCode});
+            other = elsewhere.LogIn("another device").PlayFabId.Str();
+        }
+        const auto reachHub = [&] {
+            Play(game.engine, game.robot.ReachMenu());
+            Play(game.engine, stories::StandInHub(game.robot));
+        };
+        Service<Session>().Open(*PlayableEntry::Find("game"));
+        reachHub();
+        const std::string own = GetPfAuthentication().PlayFabId;
+        Tap(game, "topBar", "settingsButton");
+        Tap(game, "GeneralSettingsPanel", "loginGoogleButton");
+        Tap(game, "OtherCareerPanel", choice);
+        game.engine.RunSeconds(1);
+        if (choice == "playButton") reachHub();
+        EXPECT_EQ(GetPfAuthentication().PlayFabId, choice == "playButton" ? other : own);
+        const auto books = stories::Books::Ask();
+        game.Settle();
+        EXPECT_THAT(books->Differences(), testing::IsEmpty());
+
+        std::string owner;
+        Backend().Call<wire::LoginReply>("LoginWithGamesCode", gamesAccount,
+                                         [&](wire::LoginReply& reply) { owner = reply.PlayFabId.Str(); });
+        game.Settle();
+        EXPECT_EQ(owner, choice == "keepButton" ? own : other);
+        EXPECT_THAT(game.heard, testing::IsEmpty());
+    }
 }
 
 TEST(LaterStart, AFailedLogInEndsAtTheMaintenancePanelWhoseRetryLeadsIn) {
