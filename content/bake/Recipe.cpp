@@ -32,14 +32,6 @@ std::vector<Recipe> AllRecipes(const std::filesystem::path& sourceFolder) {
 Baking::Baking(const Recipe& recipe, std::filesystem::path sourceFolder, std::filesystem::path assetFolder)
     : recipe(recipe), sourceFolder(std::move(sourceFolder)), assetFolder(std::move(assetFolder)) {}
 
-void Baking::AddXmlFolder(std::string_view folder, const LayerNames& layerNames) {
-    for (const std::string& file : SourceFiles(folder, ".xml")) {
-        const XmlTree tree = ReadTemplateXml(ReadSource(file), file, layerNames);
-        const std::string key = std::filesystem::path(file).lexically_relative(folder).replace_extension();
-        tree.isScene ? Add(key, SceneFile(tree.root, file)) : Add(key, Template(tree.root, file));
-    }
-}
-
 void Baking::Expect(AssetName name) {
     const std::lock_guard lock(mutex);
     expected.emplace(name.type, name.key);

@@ -2,7 +2,7 @@
 //
 //     void BakeSigns(Baking& baking) {
 //         baking.Add("sign_post", PostMesh());
-//         baking.AddXmlFolder("content/signs/templates");
+//         baking.Add("sign_post", Template(TemplateObject{"Sign Post"}));
 //     }
 //     RECIPE({.pack = "signs", .sources = {"content/signs", "content/kit"}, .bake = BakeSigns});
 //
@@ -15,7 +15,7 @@
 #pragma once
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/TemplateXml.h"
+#include "engine/assets/Template.h"
 
 namespace content {
 
@@ -36,8 +36,6 @@ public:
             for (const auto& [type, named] : asset.namedAssets) Expect({type, named});
     }
     void AddBytes(AssetName name, ByteSpan bytes) { pack.AddBytes(name, bytes); }
-    /// Each XML file in and below the folder becomes a template or scene; its path from there is the key.
-    void AddXmlFolder(std::string_view folder, const LayerNames& layerNames = {});
 
     /// This pack names such an asset: the build fails if no pack has it.
     template <class T>

@@ -1,7 +1,7 @@
 // Everything that is loaded by key.
 //
 //   Handle, Assets, Pack   counted loads out of the packs that `bake` wrote
-//   Template, TemplateXml  trees of objects with their components: built in recipes or read from XML, made at run time
+//   Template               trees of objects with their components: described in recipes, made at run time
 //   SceneLoader            scenes by key, in the order of asking, spread over frames
 //   Texts, Culture         the player's language and the way they write numbers
 //   Preferences            small values and secrets that outlast the run

@@ -61,15 +61,6 @@ Task<Ref<Object>> Instantiate(std::string key, Ref<Object> parent) {
     return LoadAndMake(std::move(key), {.parent = parent}, bool(parent));
 }
 
-void InstantiateFor(const Tracked& asker, std::string_view key, Placement placement,
-                    std::function<void(Ref<Object>)> done) {
-    const Handle<Template> load(key);
-    load.WhenDone(asker.Lifetime(), [=, hadParent = bool(placement.parent)] {
-        const Ref<Object> object = MakeTied(load, placement, hadParent);
-        if (done) done(object);
-    });
-}
-
 Object* InstantiateNow(std::string_view key, const Placement& placement) {
     return MakeTied(Service<Assets>().LoadNow<Template>(key), placement, false).Get();
 }

@@ -188,9 +188,6 @@ private:
 
 Task<Ref<Object>> Instantiate(std::string key, Vec3 position, Quat rotation, Ref<Object> parent = {});
 Task<Ref<Object>> Instantiate(std::string key, Ref<Object> parent = {});
-/// Without a routine. If the asker is gone when the load ends, nothing is made or called.
-void InstantiateFor(const Tracked& asker, std::string_view key, Placement placement,
-                    std::function<void(Ref<Object>)> done = {});
 /// For built-in templates: inside the call.
 Object* InstantiateNow(std::string_view key, const Placement& placement = {});
 

@@ -46,10 +46,6 @@ void Renderer::CopiedFrom(const Component& component, const Copies&) {
         if (original.Owns(index)) Own(index, std::make_shared<Material>(*original.materials[index]));
 }
 
-void SetRenderersEnabled(Object& root, bool enabled) {
-    root.ForEachInChildren<Renderer>([enabled](Renderer& renderer) { renderer.SetEnabled(enabled); }, Among::All);
-}
-
 Material* FindMaterial(Object& root, std::string_view name) {
     for (const Renderer* renderer : root.GetAllInChildren<Renderer>(Among::All))
         for (const Handle<Material>& material : renderer->materials)

@@ -52,9 +52,8 @@ private:
     std::vector<Handle<Material>> owned;
 };
 
-// All three begin with the object itself and include inactive ones.
+// Both begin with the object itself and include inactive ones.
 
-void SetRenderersEnabled(Object& root, bool enabled);
 /// The first shared material of that name; null if there is none.
 Material* FindMaterial(Object& root, std::string_view name);
 /// Gives all renderers that use a material of that name one private copy between them: a truck's paint.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/TemplateXml.h"
+#include "tests/engine/assets/TemplateXml.h"
 #include "tests/support/TestEngine.h"
 
 namespace engine {

@@ -50,14 +50,13 @@ TEST_F(TemplateTest, NothingIsLeftIfAskerOrParentGoWhileItLoads) {
     };
     const Case cases[] = {
         {"asker gone", [](Object& asker, Object&) { Destroy(asker); }, 0},
-        {"parent gone", [](Object&, Object& parent) { Destroy(parent); }, 2},
+        {"parent gone", [](Object&, Object& parent) { Destroy(parent); }, 1},
         {"scene changed", [](Object&, Object&) { Service<Scenes>().RemoveAllBut(nullptr); }, 0},
     };
     for (const Case& each : cases) {
         AddXml(each.key, R"(<Object name="Made"/>)");
         Object &asker = Object::Create("Asker"), &parent = Object::Create("Parent");
         std::vector<Ref<Object>> answers;
-        InstantiateFor(asker, each.key, {.parent = parent}, [&](Ref<Object> made) { answers.push_back(made); });
         asker.Add<Probe>().Start([&]() -> Routine { answers.push_back(co_await Instantiate(each.key, parent)); });
         each.meanwhile(asker, parent);
         engine.RunFrames(3);

@@ -108,7 +108,7 @@ TEST_F(MeshDrawing, CullsByFrustumLayerDistanceAndSwitch) {
          [](MeshRenderer& card, Camera& eye) { card.Owner().SetLayer(9), eye.layers = ~MaskOf(9); }},
         {"too far", [](MeshRenderer& card, Camera&) { card.showTo = 4; }},
         {"too near", [](MeshRenderer& card, Camera&) { card.showFrom = 6; }},
-        {"switched off", [](MeshRenderer& card, Camera&) { SetRenderersEnabled(card.Owner(), false); }},
+        {"switched off", [](MeshRenderer& card, Camera&) { card.SetEnabled(false); }},
     };
     for (const auto& [name, change] : cases) {
         MeshRenderer& card = AddCard(Red);

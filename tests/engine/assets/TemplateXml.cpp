@@ -1,4 +1,4 @@
-#include "engine/assets/TemplateXml.h"
+#include "tests/engine/assets/TemplateXml.h"
 
 #include <pugixml.hpp>
 
