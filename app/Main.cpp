@@ -15,10 +15,10 @@ using namespace engine;
 void SetLogLevel() {
     const char* wanted = std::getenv("RIGWAY_LOG");
     if (!wanted) return;
-    constexpr std::string_view names[] = {"trace", "info", "warning", "error"};
-    const auto name = std::ranges::find(names, wanted);
-    if (name == std::end(names)) throw UsageError("RIGWAY_LOG is trace, info, warning or error.");
-    Log::ShowFrom(LogLevel(name - names));
+    constexpr std::string_view Names[] = {"trace", "info", "warning", "error"};
+    const auto name = std::ranges::find(Names, wanted);
+    if (name == std::end(Names)) throw UsageError("RIGWAY_LOG is trace, info, warning or error.");
+    Log::ShowFrom(LogLevel(name - Names));
 }
 
 /// The allocator would keep what a loading screen needs for a moment, and scatter the rest among it.

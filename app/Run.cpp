@@ -40,8 +40,8 @@ EngineSettings SettingsFor(const Options& options, const SaveFolder& saves) {
 }
 
 void SuitDevice(const Device& device) {
-    constexpr size_t cacheMegabytes[] = {64, 128, 256};  // by memory class
-    Service<Assets>().SetCacheLimit(cacheMegabytes[int(device.Memory())] << 20);
+    constexpr size_t CacheMegabytes[] = {64, 128, 256};  // by memory class
+    Service<Assets>().SetCacheLimit(CacheMegabytes[int(device.Memory())] << 20);
     Service<Texts>().SetDeviceCulture(device.culture);
 }
 

@@ -7,8 +7,8 @@
 namespace server {
 namespace {
 
-constexpr size_t largestBody = 1 << 20;
-constexpr std::string_view executeFunction = "ExecuteFunction";
+constexpr size_t LargestBody = 1 << 20;
+constexpr std::string_view ExecuteFunction = "ExecuteFunction";
 
 /// What the fault of that kind throws.
 struct BrokenOff {};
@@ -18,12 +18,12 @@ struct LoginCall {
     IdentityKind kind;
 };
 
-constexpr LoginCall loginCalls[] = {{"LoginWithDevice", IdentityKind::Device},
+constexpr LoginCall LoginCalls[] = {{"LoginWithDevice", IdentityKind::Device},
                                     {"LoginWithSocialToken", IdentityKind::Social},
                                     {"LoginWithGamesCode", IdentityKind::Games}};
 
 const LoginCall* LoginCallNamed(std::string_view name) {
-    return FindIf(loginCalls, [name](const LoginCall& row) { return row.name == name; });
+    return FindIf(LoginCalls, [name](const LoginCall& row) { return row.name == name; });
 }
 
 BakedContent ContentOf(const Options& options) {
@@ -118,11 +118,11 @@ SaveTrouble Backend::Prepare() try {
 
 std::optional<std::string> Backend::Answer(const Request& request) {
     options.faults.insert(options.faults.end(), request.newFaults.begin(), request.newFaults.end());
-    if (request.body.size() > largestBody) return TransportError(Why::TooMuch);
+    if (request.body.size() > LargestBody) return TransportError(Why::TooMuch);
     const JsonDocument body(request.body.empty() ? std::string_view("{}") : request.body);
     if (!body.error.empty()) return TransportError(Why::Malformed);
 
-    Exchange exchange{request, request.call == executeFunction ? TextIn(body.Root(), "FunctionName") : request.call};
+    Exchange exchange{request, request.call == ExecuteFunction ? TextIn(body.Root(), "FunctionName") : request.call};
     exchange.fault = Strike(exchange);
     if (exchange.fault == Fault::Silence) return std::nullopt;
     if (exchange.fault == Fault::Transport) return TransportError(Why::Unavailable);
@@ -158,7 +158,7 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
     try {
         if (store->Begin()) player.reset();
         // A caller without a session hears so from the wire, not from the function.
-        if (exchange.request.call == executeFunction) exchange.isFunction = (PlayerOfSession(), true);
+        if (exchange.request.call == ExecuteFunction) exchange.isFunction = (PlayerOfSession(), true);
         Require(exchange.fault != Fault::Context, Why::State);
         const std::string reply = Run(exchange, body.Root());
         if (exchange.fault == Fault::Execution) throw BrokenOff();
@@ -209,7 +209,7 @@ std::string Backend::Run(const Exchange& exchange, JsonValue body) {
     Call call{PlayerOfSession(), *content, now, dice, *store, session.ticket, options.storeKey};
     Repair(call);
     if (const std::string id = TextIn(body, "OrderId"); !id.empty()) {
-        Require(id.size() <= longestOrderId, Why::Malformed);
+        Require(id.size() <= LongestOrderId, Why::Malformed);
         call.order = Concat(endpoint.name, " ", id);
     }
     std::string reply =

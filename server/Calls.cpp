@@ -8,7 +8,7 @@
 namespace server {
 namespace {
 
-constexpr Endpoint calls[] = {
+constexpr Endpoint AllCalls[] = {
     {"LinkGamesAccount", Serve<LinkGamesAccount>},
     {"GetRoomToken", Serve<GetRoomToken>},
     {"GetEntityProfile", Serve<GetEntityProfile>},
@@ -43,6 +43,6 @@ constexpr Endpoint calls[] = {
 
 }  // namespace
 
-std::span<const Endpoint> Calls() { return calls; }
+std::span<const Endpoint> Calls() { return AllCalls; }
 
 }  // namespace server

@@ -19,9 +19,9 @@ auto UpgradePart(Call& call, const OwnedItemRequest& request) {
 }
 
 template <UpgradeType part>
-constexpr auto ownTruck = Serve<UpgradePart<UpgradeTruck, part>>;
+constexpr auto OwnTruck = Serve<UpgradePart<UpgradeTruck, part>>;
 template <UpgradeType part>
-constexpr auto companyTruck = Serve<UpgradePart<UpgradeCompanyTruck, part>>;
+constexpr auto CompanyTruck = Serve<UpgradePart<UpgradeCompanyTruck, part>>;
 
 /// There is no hub; a client that gets no address doesn't connect.
 SignalRConnectionResponse GetHubAddress(Call&, const SignalRConnectionRequest&) { return {}; }
@@ -31,7 +31,7 @@ AddFriendResponse AddNoFriend(Call&, const wire::Nothing&) { return {}; }
 using enum UpgradeType;
 using enum Repeated;
 
-constexpr Endpoint functions[] = {
+constexpr Endpoint Functions[] = {
     {"CheckFuelFunction", Serve<CheckFuel>},
     {"BuyAndUseFuelFunction", Serve<BuyFuel>},
     {"BuyAndUseFuelFullFunction", Serve<UseFuelItem>},
@@ -50,12 +50,12 @@ constexpr Endpoint functions[] = {
     {"MissionCancelFunction", Serve<CancelMission, RunsAgain>},
 
     {"OnTruckPurchasedFunction", Serve<OnTruckPurchased>},
-    {"TruckEngineUpgradeFunction", ownTruck<Engine>},
-    {"TruckTurboUpgradeFunction", ownTruck<Turbo>},
-    {"TruckTireUpgradeFunction", ownTruck<Tire>},
-    {"TruckGearboxUpgradeFunction", ownTruck<Gearbox>},
-    {"TruckSuspensionUpgradeFunction", ownTruck<Suspension>},
-    {"TruckFuelTankUpgradeFunction", ownTruck<FuelTank>},
+    {"TruckEngineUpgradeFunction", OwnTruck<Engine>},
+    {"TruckTurboUpgradeFunction", OwnTruck<Turbo>},
+    {"TruckTireUpgradeFunction", OwnTruck<Tire>},
+    {"TruckGearboxUpgradeFunction", OwnTruck<Gearbox>},
+    {"TruckSuspensionUpgradeFunction", OwnTruck<Suspension>},
+    {"TruckFuelTankUpgradeFunction", OwnTruck<FuelTank>},
     {"TruckDataControlFunction", Serve<ControlTruckData>},
     {"CustomizeBuyFunction", Serve<BuyParts>},
     {"CustomizeSelectFunction", Serve<SelectParts>},
@@ -73,12 +73,12 @@ constexpr Endpoint functions[] = {
     {"CompanyOfficeAssignTruckFunction", Serve<AssignTruck>},
     {"CompanyOfficeUnAssignTruckFunction", Serve<UnassignTruck>},
     {"OnCompanyTruckPurchasedFunction", Serve<OnCompanyTruckPurchased>},
-    {"CompanyTruckEngineUpgradeFunction", companyTruck<Engine>},
-    {"CompanyTruckTurboUpgradeFunction", companyTruck<Turbo>},
-    {"CompanyTruckTireUpgradeFunction", companyTruck<Tire>},
-    {"CompanyTruckGearboxUpgradeFunction", companyTruck<Gearbox>},
-    {"CompanyTruckSuspensionUpgradeFunction", companyTruck<Suspension>},
-    {"CompanyTruckFuelTankUpgradeFunction", companyTruck<FuelTank>},
+    {"CompanyTruckEngineUpgradeFunction", CompanyTruck<Engine>},
+    {"CompanyTruckTurboUpgradeFunction", CompanyTruck<Turbo>},
+    {"CompanyTruckTireUpgradeFunction", CompanyTruck<Tire>},
+    {"CompanyTruckGearboxUpgradeFunction", CompanyTruck<Gearbox>},
+    {"CompanyTruckSuspensionUpgradeFunction", CompanyTruck<Suspension>},
+    {"CompanyTruckFuelTankUpgradeFunction", CompanyTruck<FuelTank>},
     {"CompanyTruckChangeOfficeFunction", Serve<ChangeTruckOffice>},
 
     {"OnBoostCurrencyPurchasedFunction", Serve<OnCurrencyBoostPurchased>},
@@ -112,6 +112,6 @@ constexpr Endpoint functions[] = {
 
 }  // namespace
 
-std::span<const Endpoint> CloudFunctions() { return functions; }
+std::span<const Endpoint> CloudFunctions() { return Functions; }
 
 }  // namespace server

@@ -20,7 +20,7 @@ ENUM(ItemClass, Other, Part, Truck, Character, CompanyDriver, CompanyOffice, Com
 ItemClass ClassNamed(std::string_view name);
 
 /// No truck is faster, in metres a second.
-constexpr float topSpeed = 61;
+constexpr float TopSpeed = 61;
 
 /// For texts that the server wrote itself or that were checked when baked.
 template <class T>

@@ -28,10 +28,10 @@ enum class Why {
 
 /// One short word, for tests and logs.
 constexpr std::string_view WordFor(Why why) {
-    constexpr std::string_view words[] = {"balance", "owned",     "not-owned", "price",      "limit",  "state",
+    constexpr std::string_view Words[] = {"balance", "owned",     "not-owned", "price",      "limit",  "state",
                                           "time",    "unknown",   "region",    "full",       "points", "highest-talent",
                                           "session", "malformed", "too-much",  "unavailable"};
-    return words[int(why)];
+    return Words[int(why)];
 }
 
 struct Refusal {

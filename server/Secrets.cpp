@@ -22,10 +22,10 @@ T RandomBits() {
 }  // namespace
 
 std::string Hexadecimal(const void* bytes, size_t count) {
-    constexpr char digits[] = "0123456789ABCDEF";
+    constexpr char Digits[] = "0123456789ABCDEF";
     std::string text;
     for (const unsigned char byte : std::span(static_cast<const unsigned char*>(bytes), count))
-        text += {digits[byte / 16], digits[byte % 16]};
+        text += {Digits[byte / 16], Digits[byte % 16]};
     return text;
 }
 

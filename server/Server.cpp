@@ -40,7 +40,7 @@ public:
     void Pump() {
         ++pumps;
         if (!worker.joinable()) Flush();
-        const auto deadline = steady_clock::now() + pumpBudget;
+        const auto deadline = steady_clock::now() + PumpBudget;
         while (!toAnswer.empty() && toAnswer.front().duePump <= pumps && toAnswer.front().job->done) {
             const Waiting next = std::move(toAnswer.front());
             toAnswer.pop_front();
@@ -63,7 +63,7 @@ public:
 
 private:
     /// A burst of answers is spread over frames.
-    static constexpr microseconds pumpBudget{500};
+    static constexpr microseconds PumpBudget{500};
 
     struct Job {
         Request request;

@@ -6,8 +6,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float smallestTarget = 88;  // canvas units
-constexpr float smallestFont = 24;
+constexpr float SmallestTarget = 88;  // canvas units
+constexpr float SmallestFont = 24;
 
 bool IsClipped(const Element& element) {
     const Element* outer = element.ParentElement();
@@ -59,10 +59,10 @@ void Inspect(Element& element, Inspecting inspecting, std::vector<std::string>& 
     const bool isControl = object.Get<Control>();
     const float reach = std::min(element.Size().x, element.Size().y) + 2 * style.look.touchMargin;
     if (text && text->IsCut()) note(Concat("cuts \"", text->ShownText(), "\""));
-    if (text && style.text.size < smallestFont) note("is too small to read");
+    if (text && style.text.size < SmallestFont) note("is too small to read");
     if (text && HasGap(text->ShownText())) note(Concat("has a gap: \"", text->ShownText(), "\""));
     if (inspecting == Inspecting::WhatIsInSight && object.Get<Button>() && IsBlank(element)) note("is blank");
-    if (isControl && reach < smallestTarget - 0.5f) note("is too small for a finger");
+    if (isControl && reach < SmallestTarget - 0.5f) note("is too small for a finger");
     if ((text || isControl) && SticksOut(element, inspecting)) note("sticks out of the screen");
     for (Element* child : element.Children()) Inspect(*child, inspecting, faults);
 }

@@ -7,9 +7,9 @@ namespace stories {
 
 /// No answer comes through. Unless told otherwise, the first try is carried out all the same.
 inline void LoseEveryTry(Robot& robot, const std::string& call, Mishap first = Mishap::LostReply) {
-    constexpr int repeats = 3;
+    constexpr int Repeats = 3;
     robot.Fail(call, first);
-    for (int repeat = 0; repeat < repeats; ++repeat) robot.Fail(call);
+    for (int repeat = 0; repeat < Repeats; ++repeat) robot.Fail(call);
 }
 
 }  // namespace stories

@@ -14,10 +14,10 @@
 namespace stories {
 namespace {
 
-constexpr int strokeFrames = 12;
-constexpr int restFrames = 20;
-constexpr float settleSeconds = 0.6f;    // the kit's fades and pop-ins are over by then
-constexpr float longestEntrance = 2.5f;  // seconds for which parts of a screen may still be on their way in
+constexpr int StrokeFrames = 12;
+constexpr int RestFrames = 20;
+constexpr float SettleSeconds = 0.6f;    // the kit's fades and pop-ins are over by then
+constexpr float LongestEntrance = 2.5f;  // seconds for which parts of a screen may still be on their way in
 
 class Deadline {
 public:
@@ -117,11 +117,11 @@ Routine Robot::ScrollTowards(Element& control, Element& view) {
 
 Routine Robot::Stroke(Vec2 from, Vec2 to) {
     Service<Input>().TouchDown(from);
-    for (int frame = 1; frame <= strokeFrames; ++frame) {
+    for (int frame = 1; frame <= StrokeFrames; ++frame) {
         co_await NextFrame();
-        Service<Input>().TouchMove(Lerp(from, to, float(frame) / strokeFrames));
+        Service<Input>().TouchMove(Lerp(from, to, float(frame) / StrokeFrames));
     }
-    co_await Frames(restFrames);
+    co_await Frames(RestFrames);
     co_await Lift(0);
 }
 
@@ -204,7 +204,7 @@ Routine Robot::See(Target target, float seconds) {
 }
 
 Routine Robot::Inspect(Ref<Element> screen) {
-    for (const Deadline deadline(longestEntrance); screen; co_await NextFrame()) {
+    for (const Deadline deadline(LongestEntrance); screen; co_await NextFrame()) {
         const std::vector<std::string> faults = LayoutFaults(*screen, Inspecting::WhatIsInSight);
         if (!faults.empty() && !deadline.HasPassed()) continue;
         for (const std::string& fault : faults) Complain(fault);
@@ -241,8 +241,8 @@ Routine Robot::Await(Target what, std::function<bool()> holds, float seconds) {
 
 Routine Robot::Picture(std::string name, When when) {
     if (when == When::Settled) {
-        co_await RealSeconds(settleSeconds);
-        const Deadline deadline(longestEntrance);
+        co_await RealSeconds(SettleSeconds);
+        const Deadline deadline(LongestEntrance);
         co_await Until([&] { return !Service<Assets>().IsLoading() || deadline.HasPassed(); });
     }
     co_await NextFrame();

@@ -39,14 +39,14 @@ Routine Check(Robot& robot) {
 Routine PrintState(Robot& robot) { Print(co_await DescribeState(robot)); }
 
 Action ReadFail(ScriptLine& line) {
-    constexpr std::pair<std::string_view, Mishap> endings[] = {{" reply", Mishap::LostReply},
+    constexpr std::pair<std::string_view, Mishap> Endings[] = {{" reply", Mishap::LostReply},
                                                                {" refusal", Mishap::Refusal},
                                                                {" silence", Mishap::Silence},
                                                                {"", Mishap::LostCall}};
     std::string call = line.Rest();
     if (call.empty()) line.Fail("the name of a call is expected");
     const auto& [ending, mishap] =
-        *std::ranges::find_if(endings, [&](auto& each) { return call.ends_with(each.first); });
+        *std::ranges::find_if(Endings, [&](auto& each) { return call.ends_with(each.first); });
     call.resize(call.size() - ending.size());
     return AtOnce([call, mishap](Robot& robot) { robot.Fail(call, mishap); });
 }

@@ -49,7 +49,7 @@ void LoadCell(benchmark::State& state) {
     const BakedCell cell;
     Engine engine({.assetFolder = cell.file.parent_path()});
     SceneLoader& loader = Service<SceneLoader>();
-    loader.secondsPerFrame = SceneLoader::usualSecondsPerFrame;
+    loader.secondsPerFrame = SceneLoader::UsualSecondsPerFrame;
     std::chrono::duration<double, std::milli> longestFrame{0};
     for (auto _ : state) {
         loader.Load(std::string(CellName.key), LoadMode::Single);

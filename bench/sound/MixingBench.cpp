@@ -12,7 +12,7 @@ constexpr int Trucks = 8, FramesInSecond = 50;
 constexpr const char* LoopKeys[] = {"roll_asphalt", "turbo"};
 
 void RenderFrame(OfflineDevice& device) {
-    float samples[2 * OfflineDevice::sampleRate / FramesInSecond];
+    float samples[2 * OfflineDevice::SampleRate / FramesInSecond];
     device.Render(samples);
     benchmark::DoNotOptimize(samples);
 }

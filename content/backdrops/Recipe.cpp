@@ -17,10 +17,10 @@
 namespace content {
 namespace {
 
-constexpr glm::ivec2 screenSize{1920, 1080}, cardSize{880, 600};
-constexpr int bestQuality = 3;
-constexpr const char* flagship = "truck_daf_xf_018";
-constexpr Color flagshipRed = Color::Hex(0x9E1A1C);
+constexpr glm::ivec2 ScreenSize{1920, 1080}, CardSize{880, 600};
+constexpr int BestQuality = 3;
+constexpr const char* Flagship = "truck_daf_xf_018";
+constexpr Color FlagshipRed = Color::Hex(0x9E1A1C);
 
 struct Photograph {
     const char* key;
@@ -47,23 +47,23 @@ Mood SnowyNight() {
     return night;
 }
 
-constexpr Location alps{"2.4", {1430, -3000}, 0}, meadows{"2.4", {4400, 3375}, 270}, woods{"2.4", {5120, 2500}, 0};
-constexpr Location north{"1.1", {900, 3150}, 260}, canyon{"4.7", {-4950, -850}, 220};
-constexpr Location harbour{"3.4", {5150, 1625}, 110};
+constexpr Location Alps{"2.4", {1430, -3000}, 0}, Meadows{"2.4", {4400, 3375}, 270}, Woods{"2.4", {5120, 2500}, 0};
+constexpr Location North{"1.1", {900, 3150}, 260}, Canyon{"4.7", {-4950, -850}, 220};
+constexpr Location Harbour{"3.4", {5150, 1625}, 110};
 
-constexpr Photograph photographs[] = {
-    {"loading_sunny_day", alps, "Sunny", moods::Morning, flagship, "trailer_electronics_011"},
-    {"loading_sunset", meadows, "Sunny", moods::Sunset, flagship, "trailer_clothes_009"},
-    {"loading_night", alps, "Sunny", moods::Night, flagship, "trailer_milk_010"},
-    {"loading_rainy_day", woods, "Rainy", moods::Rain, "truck_hyundai_pavise_004", "trailer_milk_010"},
-    {"loading_rainy_night", meadows, "Rainy", RainyNight, "truck_hyundai_trago_003", "trailer_meat_004"},
-    {"loading_snowy_day", north, "Snowy", moods::Snow, flagship, "trailer_coal_001"},
-    {"loading_snowy_night", north, "Snowy", SnowyNight, "truck_caterpillar_ct680_012", "trailer_cold_beverage_013"},
-    {"loading_dusty", canyon, "Dusty", moods::Desert, "truck_caterpillar_ct680_012", "trailer_olive_oil_012"},
-    {"loading_online_day", alps, "Sunny", moods::Noon, "truck_hyundai_trago_003", "trailer_clothes_009", true},
+constexpr Photograph Photographs[] = {
+    {"loading_sunny_day", Alps, "Sunny", moods::Morning, Flagship, "trailer_electronics_011"},
+    {"loading_sunset", Meadows, "Sunny", moods::Sunset, Flagship, "trailer_clothes_009"},
+    {"loading_night", Alps, "Sunny", moods::Night, Flagship, "trailer_milk_010"},
+    {"loading_rainy_day", Woods, "Rainy", moods::Rain, "truck_hyundai_pavise_004", "trailer_milk_010"},
+    {"loading_rainy_night", Meadows, "Rainy", RainyNight, "truck_hyundai_trago_003", "trailer_meat_004"},
+    {"loading_snowy_day", North, "Snowy", moods::Snow, Flagship, "trailer_coal_001"},
+    {"loading_snowy_night", North, "Snowy", SnowyNight, "truck_caterpillar_ct680_012", "trailer_cold_beverage_013"},
+    {"loading_dusty", Canyon, "Dusty", moods::Desert, "truck_caterpillar_ct680_012", "trailer_olive_oil_012"},
+    {"loading_online_day", Alps, "Sunny", moods::Noon, "truck_hyundai_trago_003", "trailer_clothes_009", true},
 
     // The special roads
-    {"road_Mountain", {"2.5", {-2012, -2735}, 255}, "Sunny", moods::Morning, flagship, "trailer_milk_010", false, true},
+    {"road_Mountain", {"2.5", {-2012, -2735}, 255}, "Sunny", moods::Morning, Flagship, "trailer_milk_010", false, true},
     {"road_Marble",
      {"3.4", {-1008, -2459}, 290},
      "Sunny",
@@ -92,7 +92,7 @@ constexpr Photograph photographs[] = {
      {"1.1", {-3909, 2060}, 335},
      "Snowy",
      moods::Snow,
-     flagship,
+     Flagship,
      "trailer_cold_beverage_013",
      false,
      true},
@@ -115,30 +115,30 @@ Vec3 Along(std::span<const Vec3> lane, float metres) {
 }
 
 std::vector<Vec3> InnerLane(std::vector<Vec3> lane) {
-    constexpr float laneWidth = 3.6f;
+    constexpr float LaneWidth = 3.6f;
     const Vec3 left = normalize(cross(lane[2] - lane[1], Axis::Up));
-    for (Vec3& point : lane) point += left * laneWidth;
+    for (Vec3& point : lane) point += left * LaneWidth;
     return lane;
 }
 
 Object& PutRig(Object& stage, std::span<const Vec3> lane, float metres, std::string_view truck,
                std::string_view trailer, float lamps) {
-    constexpr float rigLength = 15;
+    constexpr float RigLength = 15;
     Object& tractor = PutTruck(stage, truck, {}, 0, {.rims = 5, .lamps = lamps});
-    tractor.SetPose(Along(lane, metres), LookRotation(Along(lane, metres) - Along(lane, metres - rigLength)));
-    if (truck == flagship) OwnMaterialBelow(tractor, names::BodyMaterial)->SetColor("_Color", flagshipRed);
+    tractor.SetPose(Along(lane, metres), LookRotation(Along(lane, metres) - Along(lane, metres - RigLength)));
+    if (truck == Flagship) OwnMaterialBelow(tractor, names::BodyMaterial)->SetColor("_Color", FlagshipRed);
     PutTrailerBehind(stage, trailer, tractor);
     return tractor;
 }
 
 Camera& SetUp(Object& stage, const Photograph& photograph) {
-    constexpr float lead = 75, gap = 20;
+    constexpr float Lead = 75, Gap = 20;
     const std::vector<Vec3> lane = PutLocation(stage, photograph.location);
     Mood mood = photograph.light();
-    const Object& hero = PutRig(stage, lane, lead, photograph.truck, photograph.trailer, mood.night > 0.5f ? 1 : 0.45f);
+    const Object& hero = PutRig(stage, lane, Lead, photograph.truck, photograph.trailer, mood.night > 0.5f ? 1 : 0.45f);
     if (photograph.inConvoy) {
-        PutRig(stage, InnerLane(lane), lead - gap, flagship, "trailer_milk_010", 0.45f);
-        PutRig(stage, lane, lead - 1.6f * gap, "truck_caterpillar_ct680_012", "trailer_brick_006", 0.45f);
+        PutRig(stage, InnerLane(lane), Lead - Gap, Flagship, "trailer_milk_010", 0.45f);
+        PutRig(stage, lane, Lead - 1.6f * Gap, "truck_caterpillar_ct680_012", "trailer_brick_006", 0.45f);
     }
 
     mood.sunSide = hero.WorldEuler().y - (mood.sunHeight < 12 ? 128 : 50);
@@ -157,15 +157,15 @@ Camera& SetUp(Object& stage, const Photograph& photograph) {
 
 // The ferry leaves a port at sunset.
 Camera& SetUpCrossing(Object& stage) {
-    PutLocation(stage, harbour);
+    PutLocation(stage, Harbour);
     Object& ship = stage.AddChild("Ferry");
-    ship.SetPose({harbour.place.x, 4.6f, harbour.place.y}, Euler(0, harbour.heading, 0));
+    ship.SetPose({Harbour.place.x, 4.6f, Harbour.place.y}, Euler(0, Harbour.heading, 0));
     MeshRenderer& hull = ship.Add<MeshRenderer>();
     hull.mesh = Service<Assets>().LoadNow<Mesh>("RoroShip/0-Hull");
     hull.materials = {Service<Assets>().LoadNow<Material>("world/buildings")};
 
     Mood mood = moods::Sunset();
-    mood.sunSide = harbour.heading - 52;
+    mood.sunSide = Harbour.heading - 52;
     Sky& sky = stage.AddChild("Sky").Add<Sky>();
     ShowWeather(sky, "Sunny");
     sky.Hold(mood);
@@ -198,18 +198,18 @@ void Shoot(Baking& baking, Engine& engine, const char* key, glm::ivec2 size,
 void BakeBackdrops(Baking& baking) {
     Engine engine(baking.SettingsForEngine());
     Service<Assets>().MountDeliveredGroups();
-    Service<Rendering>().ApplyQuality(bestQuality);
-    for (const Photograph& photograph : photographs)
-        Shoot(baking, engine, photograph.key, photograph.isCard ? cardSize : screenSize,
+    Service<Rendering>().ApplyQuality(BestQuality);
+    for (const Photograph& photograph : Photographs)
+        Shoot(baking, engine, photograph.key, photograph.isCard ? CardSize : ScreenSize,
               [&](Object& stage) -> Camera& { return SetUp(stage, photograph); });
-    Shoot(baking, engine, "ferry_crossing", screenSize, SetUpCrossing);
+    Shoot(baking, engine, "ferry_crossing", ScreenSize, SetUpCrossing);
 }
 
 std::vector<std::string> PacksInThePictures() {
     std::vector<std::string> packs{"fleet-materials", "trucks",  "trailers",    "parts",
                                    "clouds",          "weather", "world-models"};
-    for (const Photograph& photograph : photographs) packs.push_back(world::SceneKey(photograph.location.cell));
-    packs.insert(packs.end(), {"world-templates", world::SceneKey(harbour.cell)});
+    for (const Photograph& photograph : Photographs) packs.push_back(world::SceneKey(photograph.location.cell));
+    packs.insert(packs.end(), {"world-templates", world::SceneKey(Harbour.cell)});
     return packs;
 }
 

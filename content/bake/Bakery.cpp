@@ -21,7 +21,7 @@ bool Matches(std::string_view patterns, const std::string& name) {
 
 bool IsSoundPack(const fs::path& file) {
     try {
-        return Pack(file).Has(Baking::expectations);
+        return Pack(file).Has(Baking::Expectations);
     } catch (const InputError&) {
         return false;
     }
@@ -88,7 +88,7 @@ private:
     }
 
     std::string Fingerprint(const Order& order) {
-        std::string facts = Concat("format ", Pack::formatVersion, '\n', digests.Of(order.recipe->sources), '\n');
+        std::string facts = Concat("format ", Pack::FormatVersion, '\n', digests.Of(order.recipe->sources), '\n');
         for (const Order* earlier : order.after) facts += earlier->cached.filename().string() + '\n';
         return Digest(facts);
     }
@@ -160,7 +160,7 @@ private:
         std::map<AssetName, std::string_view> makers;
         for (const auto& [name, pack] : packs) {
             for (AssetName asset : pack.Names()) {
-                if (asset == Baking::expectations || makers.try_emplace(asset, name).second) continue;
+                if (asset == Baking::Expectations || makers.try_emplace(asset, name).second) continue;
                 Tell("error: both ", makers[asset], " and ", name, " make ", asset.ToText());
                 ++faults;
             }

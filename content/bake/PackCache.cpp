@@ -13,11 +13,11 @@ using namespace engine;
 namespace fs = std::filesystem;
 
 std::string Digest(std::string_view content) {
-    constexpr size_t keptBytes = 12;
+    constexpr size_t KeptBytes = 12;
     uint8_t sum[SHA256_DIGEST_LENGTH];
     SHA256(AsBytes(content).data(), content.size(), sum);
     std::string digits;
-    for (uint8_t byte : std::span(sum, keptBytes))
+    for (uint8_t byte : std::span(sum, KeptBytes))
         digits += {"0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]};
     return digits;
 }
@@ -67,11 +67,11 @@ const SourceDigests::Source& SourceDigests::Read(const std::string& path) {
 
 // Bodies count in content/ only: few of the engine's shape a pack, and each would bake the whole world again.
 std::vector<std::string> SourceDigests::CodeBehind(std::string_view code) const {
-    constexpr std::string_view include = "#include \"";
+    constexpr std::string_view Include = "#include \"";
     std::vector<std::string> files;
-    for (size_t at = code.find(include); at != code.npos; at = code.find(include, at + 1)) {
+    for (size_t at = code.find(Include); at != code.npos; at = code.find(Include, at + 1)) {
         if (at > 0 && code[at - 1] != '\n') continue;
-        const std::string_view rest = code.substr(at + include.size());
+        const std::string_view rest = code.substr(at + Include.size());
         const std::string header(rest.substr(0, rest.find('"')));
         files.push_back(header);
         if (header.starts_with("content/")) files.push_back(fs::path(header).replace_extension(".cpp"));

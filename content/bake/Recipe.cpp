@@ -56,12 +56,12 @@ std::vector<std::string> Baking::SourceFiles(std::string_view folder, std::strin
 void Baking::Save(const std::filesystem::path& file) {
     ByteWriter writer;
     writer.Write(expected);
-    pack.AddBytes(expectations, writer.bytes);
+    pack.AddBytes(Expectations, writer.bytes);
     pack.Save(file);
 }
 
 std::vector<std::pair<std::string, std::string>> Baking::ExpectedBy(const Pack& saved) {
-    return ByteReader(saved.Read(expectations)).Get<std::vector<std::pair<std::string, std::string>>>();
+    return ByteReader(saved.Read(Expectations)).Get<std::vector<std::pair<std::string, std::string>>>();
 }
 
 }  // namespace content

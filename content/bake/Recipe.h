@@ -56,7 +56,7 @@ public:
     void Save(const std::filesystem::path& file);
     /// Type and key of what the recipe of a saved pack expected.
     static std::vector<std::pair<std::string, std::string>> ExpectedBy(const Pack& saved);
-    static constexpr AssetName expectations{"bake", "expected"};
+    static constexpr AssetName Expectations{"bake", "expected"};
 
 private:
     const Recipe& recipe;

@@ -13,7 +13,7 @@ using server::Goods;
 using server::ItemClass;
 
 /// The client waits for each of these at its start.
-constexpr std::string_view neededStores =
+constexpr std::string_view NeededStores =
     "truck paint rim_front_line rim_back_line bar_bull body_kit window_tint vinyl horn yellow_light accessory_console "
     "accessory_window accessory_left_window accessory_windshield accessory_fan accessory_emoji company_logo "
     "company_truck company_driver company_office shop_diamond shop_cash shop_bundle shop_boost shop_character "
@@ -64,7 +64,7 @@ void CheckItems(const Content& content) {
         for (const String& table : item.Bundle->Tables)
             Expect(table == content.economy.wheelTable, item.ItemId, " names an unknown table");
     }
-    std::istringstream stores{std::string(neededStores)};
+    std::istringstream stores{std::string(NeededStores)};
     for (std::string store; stores >> store;)
         Expect(content.FindStore("store_" + store), "store_", store, " sells nothing");
 }

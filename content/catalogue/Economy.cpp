@@ -42,18 +42,18 @@ server::Economy MakeEconomy() {
                        {"leave_mission_android", AdType::LeaveMission, "leave_mission"},
                        {"pro_pack_android", AdType::ProPack, "cash_100", Cash(100)},
                        {"daily_reward_android", AdType::DailyLoginReward, "cash_100", Cash(100)}},
-        .insteadOfOwned = records::insteadOfOwnedGoods,
-        .insteadOfOwnedCalendarPrize = records::insteadOfOwnedCalendarPrize,
+        .insteadOfOwned = records::InsteadOfOwnedGoods,
+        .insteadOfOwnedCalendarPrize = records::InsteadOfOwnedCalendarPrize,
         .vipTruckForNorthAmerica = "truck_peterbilt_379_016",
     };
 }
 
-constexpr int seededPlayerCount = 60;
-constexpr const char* firstWords[] = {"Road",  "Diesel", "Night", "Gravel", "Copper", "Silver",
+constexpr int SeededPlayerCount = 60;
+constexpr const char* FirstWords[] = {"Road",  "Diesel", "Night", "Gravel", "Copper", "Silver",
                                       "Foggy", "Lucky",  "Polar", "Quiet",  "Rusty",  "Sunny"};
-constexpr const char* secondWords[] = {"Otter", "Finch", "Badger", "Heron", "Moose",
+constexpr const char* SecondWords[] = {"Otter", "Finch", "Badger", "Heron", "Moose",
                                        "Lynx",  "Raven", "Bison",  "Gecko", "Wolf"};
-constexpr const char* rimColours[] = {"C8CCD0", "17191C", "B3121D", "E3A512", "1D4F9C", "FFFFFF", "2F7A4B", "B98A2E"};
+constexpr const char* RimColours[] = {"C8CCD0", "17191C", "B3121D", "E3A512", "1D4F9C", "FFFFFF", "2F7A4B", "B98A2E"};
 
 server::SeededPlayer SeededPlayer(const server::BakedContent& baked, int i) {
     const auto pick = [](const auto& choices, int number) { return choices[number % std::size(choices)]; };
@@ -63,11 +63,11 @@ server::SeededPlayer SeededPlayer(const server::BakedContent& baked, int i) {
         return pick(store->Items, number).ItemId;
     };
     return {.id = Concat("seed_", i / 10, i % 10),
-            .name = Concat(pick(firstWords, i), pick(secondWords, 7 * i)),
+            .name = Concat(pick(FirstWords, i), pick(SecondWords, 7 * i)),
             .experience = int(std::lround(100 * std::pow(i, 1.9))),
             .truck = from("store_truck", 7 * i),
             .parts = {from("store_paint", 5 * i), from("store_rim_front_line", i), from("store_rim_back_line", i)},
-            .rimColour = pick(rimColours, i),
+            .rimColour = pick(RimColours, i),
             .character = from("store_shop_character", i),
             .office = from("store_company_office", i)};
 }
@@ -76,7 +76,7 @@ server::SeededPlayer SeededPlayer(const server::BakedContent& baked, int i) {
 
 void AddEconomy(server::BakedContent& baked) {
     baked.economy = MakeEconomy();
-    for (int i = 0; i < seededPlayerCount; ++i) baked.seededPlayers.push_back(SeededPlayer(baked, i));
+    for (int i = 0; i < SeededPlayerCount; ++i) baked.seededPlayers.push_back(SeededPlayer(baked, i));
 }
 
 }  // namespace content

@@ -11,14 +11,14 @@ using world::TheMap;
 using world::TheRoadGraph;
 
 /// Short, within one cell and easy to park: for a new player who starts at either end.
-constexpr std::pair<CityType, CityType> firstJobs[] = {
+constexpr std::pair<CityType, CityType> FirstJobs[] = {
     {CityType::Amsterdam, CityType::Rotterdam}, {CityType::Bern, CityType::Zurich},
     {CityType::London, CityType::Dover},        {CityType::Istanbul, CityType::Belgrade},
     {CityType::NewYork, CityType::Boston},      {CityType::Miami, CityType::Orlando},
     {CityType::Ankara, CityType::Bolu},         {CityType::Riyadh, CityType::Doha}};
 
 CityType FirstJobFrom(CityType city) {
-    for (const auto& [a, b] : firstJobs)
+    for (const auto& [a, b] : FirstJobs)
         if (city == a || city == b) return city == a ? b : a;
     return CityType::None;
 }

@@ -37,19 +37,19 @@ TruckUpgradeRule TruckUpgrades() {
 
 CompanyDriverRule DriverClasses() {
     using enum CompanyDriverClassType;
-    constexpr CurrencyCode cash = CurrencyCode::CM, diamonds = CurrencyCode::DM;
+    constexpr CurrencyCode InCash = CurrencyCode::CM, InDiamonds = CurrencyCode::DM;
     // clang-format off
     return {{
         DriverClass(C,  {{.05, .05},         {.09, .07},         {.13, .09},         {.17, .11},         {.21, .13}},
-                    UpgradePrices(cash, {400, 400, 400, 400, 400})),
+                    UpgradePrices(InCash, {400, 400, 400, 400, 400})),
         DriverClass(B,  {{.10, .10},         {.14, .12},         {.18, .14},         {.22, .16},         {.26, .18}},
-                    UpgradePrices(cash, {900, 800, 800, 800, 800})),
+                    UpgradePrices(InCash, {900, 800, 800, 800, 800})),
         DriverClass(A,  {{.15, .15, .05},    {.19, .17, .07},    {.23, .19, .09},    {.27, .21, .11},    {.31, .23, .13}},
-                    UpgradePrices(cash, {1500, 800, 800, 800, 800})),
+                    UpgradePrices(InCash, {1500, 800, 800, 800, 800})),
         DriverClass(S,  {{.20, .20, .10},    {.24, .22, .12},    {.28, .24, .14},    {.32, .26, .16},    {.36, .28, .20}},
-                    UpgradePrices(diamonds, {50, 100, 150, 200, 250})),
+                    UpgradePrices(InDiamonds, {50, 100, 150, 200, 250})),
         DriverClass(SP, {{.25, .25, .15, 1}, {.30, .30, .17, 3}, {.35, .35, .19, 5}, {.40, .40, .21, 7}, {.5, .5, .3, 10}},
-                    UpgradePrices(diamonds, {300, 450, 600, 800, 1000})),
+                    UpgradePrices(InDiamonds, {300, 450, 600, 800, 1000})),
     }};
     // clang-format on
 }
@@ -128,7 +128,7 @@ ContentTruckSpec TruckSpecs() {
     return specs;
 }
 
-constexpr ContentGamePlay gamePlay{.AutoSaveTimeSec = 60,
+constexpr ContentGamePlay GamePlay{.AutoSaveTimeSec = 60,
                                    .HungerRatePerMinute = 2.5f,
                                    .SleepRatePerMinute = 1.6f,
                                    .ToiletRatePerMinute = 2,
@@ -175,7 +175,7 @@ void AddTitleData(server::BakedContent& baked) {
     title.LuckyWheelReward = Wheel(baked.economy);
     title.TrailerData = Trailers();
     title.TruckSpec = TruckSpecs();
-    title.GamePlayData = gamePlay;
+    title.GamePlayData = GamePlay;
     title.TimeData = {.DayLengthInMinutes = 48, .SunsetTime = 20, .SunriseTime = 6};
     title.MissionRuleData = Missions();
     title.ViolationData = Fines();

@@ -58,11 +58,11 @@ constexpr Emblem Shippers[] = {
 // clang-format on
 
 ImageData Award(const Emblem& award) {
-    constexpr const char* hexagon = "M24 1.5l19.5 11.25v22.5L24 46.5 4.5 35.25v-22.5z";
+    constexpr const char* Hexagon = "M24 1.5l19.5 11.25v22.5L24 46.5 4.5 35.25v-22.5z";
     return Drawing(Side, Side, 48,
                    "<linearGradient id='lit' x2='0' y2='1'><stop stop-color='#ffd07a'/>"
                    "<stop offset='1' stop-color='#ffab24'/></linearGradient>" +
-                       Area(hexagon, "url(#lit)") + Stroke(hexagon, "#b96a00", 1.2f) +
+                       Area(Hexagon, "url(#lit)") + Stroke(Hexagon, "#b96a00", 1.2f) +
                        Symbol(award.symbol, Middle, 23, ink::AmberInk));
 }
 
@@ -82,12 +82,12 @@ ImageData ShipperLogo(const Emblem& shipper) {
 
 // Slips of paper, spread evenly but in no rows.
 ImageData Confetti() {
-    constexpr const char* colors[] = {ink::Amber, ink::Go, ink::Sky, ink::Paper, ink::Coin};
+    constexpr const char* Colors[] = {ink::Amber, ink::Go, ink::Sky, ink::Paper, ink::Coin};
     std::string slips;
     for (int slip = 0; slip < 120; slip++) {
         const Vec2 at = 3.f + 94.f * glm::fract(Vec2(0.7549f, 0.5698f) * float(slip));
         slips += Concat("<g transform='translate(", at.x, " ", at.y, ") rotate(", slip * slip * 37 % 360, ")'>",
-                        Block({-1, -0.5f}, {1.2f + float(slip % 3) * 0.6f, 1}, colors[slip % 5], 0.2f), "</g>");
+                        Block({-1, -0.5f}, {1.2f + float(slip % 3) * 0.6f, 1}, Colors[slip % 5], 0.2f), "</g>");
     }
     return Drawing(512, 512, 100, slips);
 }

@@ -85,7 +85,7 @@ void AddBackWall(Mesh& mesh) {
 }
 
 void AddFiles(Model& office) {
-    constexpr uint32_t spines[] = {0x1746A8, 0xB8281C, 0xD9A018, 0x2F7A4B, 0x26282C};
+    constexpr uint32_t Spines[] = {0x1746A8, 0xB8281C, 0xD9A018, 0x2F7A4B, 0x26282C};
     Mesh& mesh = office.mesh;
     for (const float x : {2.7f, 3.3f, 3.9f}) {
         mesh.Box(Plastic(0x8A9096), {x, 0.7f, -3}, {0.58f, 1.4f, 0.6f}, 0.02f);
@@ -96,7 +96,7 @@ void AddFiles(Model& office) {
     }
     for (uint32_t i = 0; i < 15; ++i) {
         const vec3 middle(2.6f + 0.085f * float(i), 1.56f, -3.05f);
-        mesh.Box(Plastic(spines[size_t(Chance(i) * 4.99f)]), middle, {0.075f, 0.32f, 0.28f}, 0);
+        mesh.Box(Plastic(Spines[size_t(Chance(i) * 4.99f)]), middle, {0.075f, 0.32f, 0.28f}, 0);
         mesh.Box(Paper, middle + vec3(0, 0.05f, 0.14f), {0.045f, 0.13f, 0.005f}, 0);
     }
     office.AddBox("Files", {{2.4f, 0, BackWall}, {SideWall, 1.4f, -2.7f}});

@@ -56,13 +56,13 @@ const Emblem& EmblemOf(std::string_view maker) {
 }
 
 Line2 OutlineOf(Plate plate) {
-    constexpr float whole = 100;  // pieces need no cutting up on so small a thing
+    constexpr float Whole = 100;  // pieces need no cutting up on so small a thing
     switch (plate) {
         case Plate::Disc: return Circle({0, 0}, 10, 20);
-        case Plate::Tile: return Round({{-9, -9}, {9, -9}, {9, 9}, {-9, 9}}, 4, 3, whole);
-        case Plate::Shield: return Round({{0, -11}, {9, -5}, {9, 9}, {-9, 9}, {-9, -5}}, 2, 2, whole);
+        case Plate::Tile: return Round({{-9, -9}, {9, -9}, {9, 9}, {-9, 9}}, 4, 3, Whole);
+        case Plate::Shield: return Round({{0, -11}, {9, -5}, {9, 9}, {-9, 9}, {-9, -5}}, 2, 2, Whole);
         case Plate::Hexagon: return Circle({0, 0}, 11, 6);
-        case Plate::Gable: return Round({{-10, -9}, {10, -9}, {10, 4}, {0, 10}, {-10, 4}}, 2, 2, whole);
+        case Plate::Gable: return Round({{-10, -9}, {10, -9}, {10, 4}, {0, 10}, {-10, 4}}, 2, 2, Whole);
         case Plate::Banner: return {{-11, -7}, {11, -7}, {14, 7}, {-14, 7}};
     }
     return {};

@@ -38,15 +38,15 @@ Vec4 Dirt(Vec2 uv) {
 
 // Each picture keeps the insects of the one before.
 ImageData Insects(uint32_t count) {
-    constexpr int width = 1024, height = 384, reach = 14;
-    ImageData image(width, height);
+    constexpr int Width = 1024, Height = 384, Reach = 14;
+    ImageData image(Width, Height);
     image.Paint([](Vec2) { return Vec4(0.36f, 0.33f, 0.2f, 0); });
     for (uint32_t insect = 0; insect < count; insect++) {
-        const glm::ivec2 middle(reach + Chance(insect * 4) * (width - 2 * reach),
-                                reach + Chance(insect * 4 + 1) * (height - 2 * reach));
+        const glm::ivec2 middle(Reach + Chance(insect * 4) * (Width - 2 * Reach),
+                                Reach + Chance(insect * 4 + 1) * (Height - 2 * Reach));
         const float size = 1.2f + 2.6f * std::pow(Chance(insect * 4 + 2), 2.f);
-        for (int y = -reach; y < reach; y++)
-            for (int x = -reach; x < reach; x++) {
+        for (int y = -Reach; y < Reach; y++)
+            for (int x = -Reach; x < Reach; x++) {
                 const Vec2 off(x, y < 0 ? float(y) / 3 : float(y));  // the wind smears it upwards
                 const float edge = glm::length(off) / size + 0.4f * Noise(off * 0.7f + float(insect));
                 const float cover = 0.85f * (1 - Smooth(0.6f, 1.3f, edge));

@@ -182,10 +182,10 @@ Mesh BuildWheel(RimStyle style, Axle axle, vec3 color, int sides) {
 }
 
 Mesh BuildCarWheel(int spokes) {
-    constexpr int sides = 16;
+    constexpr int Sides = 16;
     Mesh wheel;
-    wheel.Lathe(Rubber, {{0.15f, 0.35f}, {0.16f, 0.45f}, {0.11f, 0.5f}, {-0.15f, 0.5f}, {-0.15f, 0}}, sides);
-    wheel.Lathe(Alu, {{0.165f, 0}, {0.14f, 0.32f}, {0.16f, 0.355f}}, sides);
+    wheel.Lathe(Rubber, {{0.15f, 0.35f}, {0.16f, 0.45f}, {0.11f, 0.5f}, {-0.15f, 0.5f}, {-0.15f, 0}}, Sides);
+    wheel.Lathe(Alu, {{0.165f, 0}, {0.14f, 0.32f}, {0.16f, 0.355f}}, Sides);
     const Surface face{[](vec2 p) { return vec3(0.168f - glm::length(p) * 0.075f, p.y, p.x); }};
     const float half = 0.62f / float(spokes);
     Mesh gap;
@@ -195,8 +195,8 @@ Mesh BuildCarWheel(int spokes) {
 }
 
 Mesh BuildTyreChain() {
-    constexpr int rungs = 14;
-    const float step = glm::radians(360.f / rungs);
+    constexpr int Rungs = 14;
+    const float step = glm::radians(360.f / Rungs);
     auto at = [](float x, float radius, float angle) {
         return vec3(x, radius * std::cos(angle), radius * std::sin(angle));
     };
@@ -208,7 +208,7 @@ Mesh BuildTyreChain() {
                   0.009f, 4);
     rung.Tube(Alu, {at(0.162f, 0.38f, 0), at(0.162f, 0.38f, step)}, 0.009f, 4);
     Mesh chain;
-    RimFace::Repeat(chain, rungs, rung);
+    RimFace::Repeat(chain, Rungs, rung);
     return Left(chain);
 }
 

@@ -65,10 +65,10 @@ private:
 
 // Directions spread evenly over the sphere.
 vec3 ViewDirection(int view) {
-    constexpr float goldenAngle = 2.399963f;
+    constexpr float GoldenAngle = 2.399963f;
     const float height = 1 - 2 * (float(view) + 0.5f) / Views;
     const float radius = std::sqrt(1 - height * height);
-    return {radius * std::cos(float(view) * goldenAngle), height, radius * std::sin(float(view) * goldenAngle)};
+    return {radius * std::cos(float(view) * GoldenAngle), height, radius * std::sin(float(view) * GoldenAngle)};
 }
 
 struct Tally {

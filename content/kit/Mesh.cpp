@@ -94,10 +94,10 @@ MeshData ToMeshData(const Mesh& mesh) {
 }
 
 Mesh Take(Mesh& from, const std::function<bool(const MeshPoint&, vec3)>& wanted) {
-    constexpr uint32_t unused = ~0u;
+    constexpr uint32_t Unused = ~0u;
     std::array<Mesh, 2> heaps;
     std::array<std::vector<uint32_t>, 2> newIndices;
-    newIndices.fill(std::vector<uint32_t>(from.vertices.size(), unused));
+    newIndices.fill(std::vector<uint32_t>(from.vertices.size(), Unused));
     for (auto member : Lists) {
         const std::vector<uint32_t>& list = from.*member;
         for (size_t i = 0; i < list.size(); i += 3) {
@@ -107,7 +107,7 @@ Mesh Take(Mesh& from, const std::function<bool(const MeshPoint&, vec3)>& wanted)
             const size_t heap = wanted(from.vertices[corners[0]], middle) ? 1 : 0;
             for (uint32_t corner : corners) {
                 uint32_t& index = newIndices[heap][corner];
-                if (index == unused) {
+                if (index == Unused) {
                     index = uint32_t(heaps[heap].vertices.size());
                     heaps[heap].vertices.push_back(from.vertices[corner]);
                 }

@@ -33,9 +33,9 @@ bool IsEar(const Line2& outline, const std::vector<uint32_t>& left, size_t at, f
     return std::ranges::none_of(left, [&](uint32_t index) {
         const vec2 p = outline[index];
         if (p == a || p == b || p == c) return false;
-        constexpr float onEdge = -1e-9f;
-        return Cross(b - a, p - a) * turn > onEdge && Cross(c - b, p - b) * turn > onEdge &&
-               Cross(a - c, p - c) * turn > onEdge;
+        constexpr float OnEdge = -1e-9f;
+        return Cross(b - a, p - a) * turn > OnEdge && Cross(c - b, p - b) * turn > OnEdge &&
+               Cross(a - c, p - c) * turn > OnEdge;
     });
 }
 

@@ -23,15 +23,15 @@ Shell::Slice Shell::Straight(float y) const {
 
 // Averaging over a short height rounds every edge of the profile; the ends are left where they are.
 Shell::Slice Shell::Cut(float y) const {
-    constexpr int samples = 5;
+    constexpr int Samples = 5;
     const float reach = std::clamp(std::min(y - Bottom(), Top() - y), 0.f, form.soft);
     Slice sum{y, 0, 0, 0, 0};
-    for (int i = 0; i < samples; i++) {
+    for (int i = 0; i < Samples; i++) {
         const Slice slice = Straight(y + reach * float(i - 2) * 0.5f);
-        sum.front += slice.front / samples;
-        sum.half += slice.half / samples;
-        sum.corner += slice.corner / samples;
-        sum.back += slice.back / samples;
+        sum.front += slice.front / Samples;
+        sum.half += slice.half / Samples;
+        sum.corner += slice.corner / Samples;
+        sum.back += slice.back / Samples;
     }
     return sum;
 }

@@ -43,19 +43,19 @@ std::vector<Piece> LoosePieces(const Mesh& mesh) {
     for (size_t i = 0; i < mesh.solid.size(); i++)
         parent[root(welded[mesh.solid[i]])] = root(welded[mesh.solid[i - i % 3]]);
 
-    constexpr uint32_t none = ~0u;
+    constexpr uint32_t None = ~0u;
     std::vector<Piece> pieces;
-    std::vector<uint32_t> pieceOfRoot(welded.size(), none);
-    std::vector<uint32_t> indexInPiece(welded.size(), none);
+    std::vector<uint32_t> pieceOfRoot(welded.size(), None);
+    std::vector<uint32_t> indexInPiece(welded.size(), None);
     for (uint32_t corner : mesh.solid) {
         const uint32_t vertex = welded[corner];
         uint32_t& which = pieceOfRoot[root(vertex)];
-        if (which == none) {
+        if (which == None) {
             which = uint32_t(pieces.size());
             pieces.emplace_back();
         }
         Piece& piece = pieces[which];
-        if (indexInPiece[vertex] == none) {
+        if (indexInPiece[vertex] == None) {
             indexInPiece[vertex] = uint32_t(piece.vertices.size());
             piece.vertices.push_back(mesh.vertices[vertex]);
         }

@@ -3,9 +3,9 @@
 namespace content {
 
 vec3 Surface::Normal(vec2 p) const {
-    constexpr float step = 0.004f;
-    const vec3 right = at(p + vec2(step, 0)) - at(p - vec2(step, 0));
-    const vec3 up = at(p + vec2(0, step)) - at(p - vec2(0, step));
+    constexpr float Step = 0.004f;
+    const vec3 right = at(p + vec2(Step, 0)) - at(p - vec2(Step, 0));
+    const vec3 up = at(p + vec2(0, Step)) - at(p - vec2(0, Step));
     const vec3 normal = glm::cross(up, right);
     const float length = glm::length(normal);
     return length > 1e-12f ? normal / length * side : vec3(0, 1, 0);

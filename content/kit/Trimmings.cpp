@@ -61,21 +61,21 @@ void AddBead(Mesh& mesh, const Look& look, const Surface& surface, const Line2& 
 void AddCushion(Mesh& mesh, const Look& look, const mat4& place, vec3 size, float radius) {
     radius = std::min(radius, std::min({size.x, size.y, size.z}) * 0.49f);
     const vec3 core = size * 0.5f - radius;
-    constexpr uint32_t points = 12;
-    constexpr float slopes[] = {-70, -15, 15, 70};  // degrees of each ring towards its end
+    constexpr uint32_t Points = 12;
+    constexpr float Slopes[] = {-70, -15, 15, 70};  // degrees of each ring towards its end
     const auto base = uint32_t(mesh.Mark());
-    for (float slope : slopes)
-        for (uint32_t k = 0; k < points; k++) {
+    for (float slope : Slopes)
+        for (uint32_t k = 0; k < Points; k++) {
             const float angle = glm::radians(float(k / 3) * 90 + 8 + float(k % 3) * 37), rise = glm::radians(slope);
             const vec3 normal(std::cos(angle) * std::cos(rise), std::sin(angle) * std::cos(rise), std::sin(rise));
             mesh.Point(glm::sign(normal) * core + normal * radius, normal, look);
         }
-    const uint32_t top = base + 3 * points;
-    for (uint32_t ring = base; ring < top; ring += points)
-        for (uint32_t k = 0; k < points; k++)
-            mesh.Quad(ring + k, ring + (k + 1) % points, ring + points + (k + 1) % points, ring + points + k);
+    const uint32_t top = base + 3 * Points;
+    for (uint32_t ring = base; ring < top; ring += Points)
+        for (uint32_t k = 0; k < Points; k++)
+            mesh.Quad(ring + k, ring + (k + 1) % Points, ring + Points + (k + 1) % Points, ring + Points + k);
     for (uint32_t ring : {base, top})
-        for (uint32_t k = 2; k < points; k++) mesh.Triangle(ring, ring + k - 1, ring + k);
+        for (uint32_t k = 2; k < Points; k++) mesh.Triangle(ring, ring + k - 1, ring + k);
     mesh.Move(base, place);
 }
 

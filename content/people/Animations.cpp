@@ -108,25 +108,25 @@ void TakeTurns(AnimatorStates::Layer& layer, const std::vector<std::string>& nam
 }
 
 AnimatorStates OnFoot() {
-    constexpr float barely = 0.05f;
-    constexpr float entering = 1, fuelling = 3;
+    constexpr float Barely = 0.05f;
+    constexpr float Entering = 1, Fuelling = 3;
     AnimatorStates::Layer layer = StatesNamed({"idle", "look-round", "shift", "watch", "run", "back", "turn-left",
                                                "turn-right", "wave", "get-in", "get-out", "fetch-nozzle", "refuel"});
     layer.states.push_back({"walk", {{ClipKey("stroll"), {0.2f, 0}}, {ClipKey("walk"), {0.9f, 0}}}, "Speed"});
 
     const auto whenFree = [](Conditions conditions) {
-        conditions.push_back({"status", Test::NotEqual, entering});
-        conditions.push_back({"status", Test::NotEqual, fuelling});
+        conditions.push_back({"status", Test::NotEqual, Entering});
+        conditions.push_back({"status", Test::NotEqual, Fuelling});
         return conditions;
     };
-    layer.transitions = {{"", "get-in", {{"status", Test::Equal, entering}}},
-                         {"", "refuel", {{"status", Test::Equal, fuelling}}},
-                         {"", "run", whenFree({{"Speed", Test::Greater, barely}, {"isSprinting", Test::IsSet}})},
-                         {"", "walk", whenFree({{"Speed", Test::Greater, barely}, {"isSprinting", Test::IsClear}})},
-                         {"", "back", whenFree({{"Speed", Test::Less, -barely}})},
-                         {"walk", "idle", {{"Speed", Test::Less, barely}}},
-                         {"run", "idle", {{"Speed", Test::Less, barely}}},
-                         {"back", "idle", {{"Speed", Test::Greater, -barely}}},
+    layer.transitions = {{"", "get-in", {{"status", Test::Equal, Entering}}},
+                         {"", "refuel", {{"status", Test::Equal, Fuelling}}},
+                         {"", "run", whenFree({{"Speed", Test::Greater, Barely}, {"isSprinting", Test::IsSet}})},
+                         {"", "walk", whenFree({{"Speed", Test::Greater, Barely}, {"isSprinting", Test::IsClear}})},
+                         {"", "back", whenFree({{"Speed", Test::Less, -Barely}})},
+                         {"walk", "idle", {{"Speed", Test::Less, Barely}}},
+                         {"run", "idle", {{"Speed", Test::Less, Barely}}},
+                         {"back", "idle", {{"Speed", Test::Greater, -Barely}}},
                          {"get-in", "idle", whenFree({})},
                          {"refuel", "idle", whenFree({})},
                          {"fetch-nozzle", "refuel", {}, 0.1f, 1}};

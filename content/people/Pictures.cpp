@@ -39,7 +39,7 @@ void MakeUp(MeshPoint& point) {
 
 // The studio shows the whole of a mesh. So the figure is cut to a cube, whose corners it is given to frame.
 ImageData Shoot(Mesh figure, const Person& person, const Framing& framing) {
-    constexpr float fieldOfView = 20;
+    constexpr float FieldOfView = 20;
     const float scale = Form(person).scale, half = framing.metres * 0.74f;
     figure.Move(0, At(-framing.middle) * Scaled(vec3(1 / scale)) * At(vec3(0), Degrees(-ViewerAngle)));
     Mesh seen = Take(figure, [&](const MeshPoint&, vec3 middle) {
@@ -49,14 +49,14 @@ ImageData Shoot(Mesh figure, const Person& person, const Framing& framing) {
     for (int corner = 0; corner < 8; corner++)
         seen.Point((vec3(corner & 1, corner >> 1 & 1, corner >> 2) * 2.f - 1.f) * half, Axis::Up, {});
 
-    const float distance = std::sqrt(3.f) * half / std::tan(Radians(fieldOfView) / 2);
+    const float distance = std::sqrt(3.f) * half / std::tan(Radians(FieldOfView) / 2);
     const float cubeSeen = 2 * half * distance / (distance - half);
     const float shorterSide = framing.metres * float(std::min(framing.width, framing.height)) / float(framing.height);
     const vec3 cloth = Hex(person.wears.color);
     return Photograph(seen, {.width = framing.width,
                              .height = framing.height,
                              .from = Axis::Forward,
-                             .fieldOfView = fieldOfView,
+                             .fieldOfView = FieldOfView,
                              .fill = cubeSeen / shorterSide,
                              .gloss = 0,
                              .shadowBlur = 3.5f,

@@ -5,11 +5,11 @@
 namespace content {
 namespace {
 
-constexpr int roadFrames = 8;
-constexpr int logoFrames = 50;
-constexpr int levelUpFrames = 12;
+constexpr int RoadFrames = 8;
+constexpr int LogoFrames = 50;
+constexpr int LevelUpFrames = 12;
 
-constexpr char definitions[] = R"(
+constexpr char Definitions[] = R"(
 <linearGradient id="lit" x2="0" y2="1"><stop stop-color="#ffe2a6"/><stop offset="1" stop-color="#ffab24"/></linearGradient>
 <linearGradient id="tar" x2="0" y2="1"><stop stop-color="#6b5640"/><stop offset=".25" stop-color="#2c3030"/>
   <stop offset="1" stop-color="#0d1618"/></linearGradient>
@@ -19,7 +19,7 @@ constexpr char definitions[] = R"(
 
 ImageData Frame(int width, int height, const std::string& shapes) {
     return DrawSvg(Concat(R"(<svg xmlns="http://www.w3.org/2000/svg" width=")", width, R"(" height=")", height, R"(">)",
-                          definitions, shapes, "</svg>"),
+                          Definitions, shapes, "</svg>"),
                    "film");
 }
 
@@ -46,10 +46,10 @@ std::string Strip(float left, float right, float near, float far, std::string_vi
 }
 
 ImageData RoadFrame(int frame) {
-    constexpr float dashEvery = 7;
+    constexpr float DashEvery = 7;
     std::string shapes = Strip(-4.2f, 4.2f, 4.8f, 2000, "url(#tar)");
     for (const float side : {-3.8f, 3.7f}) shapes += Strip(side, side + 0.1f, 4.8f, 2000, "url(#paint)");
-    for (float start = dashEvery * (1 - float(frame) / roadFrames); start < 300; start += dashEvery)
+    for (float start = DashEvery * (1 - float(frame) / RoadFrames); start < 300; start += DashEvery)
         shapes += Strip(-0.08f, 0.08f, start, start + 3.2f, "url(#paint)");
     return Frame(1440, 372, shapes);
 }
@@ -73,9 +73,9 @@ ImageData LevelUpFrame(int frame) {
 }
 
 void BakeFilms(Baking& baking) {
-    for (int frame = 0; frame < roadFrames; ++frame) baking.Add(Concat("frames/road", frame), RoadFrame(frame));
-    for (int frame = 0; frame < logoFrames; ++frame) baking.Add(Concat("frames/logo", frame), LogoFrame(frame));
-    for (int frame = 0; frame < levelUpFrames; ++frame)
+    for (int frame = 0; frame < RoadFrames; ++frame) baking.Add(Concat("frames/road", frame), RoadFrame(frame));
+    for (int frame = 0; frame < LogoFrames; ++frame) baking.Add(Concat("frames/logo", frame), LogoFrame(frame));
+    for (int frame = 0; frame < LevelUpFrames; ++frame)
         baking.Add(Concat("frames/level-up", frame), LevelUpFrame(frame));
 }
 

@@ -49,7 +49,7 @@ struct FontRow {
     Characters (*kept)() = nullptr;  // none: the file as it is
 };
 
-constexpr FontRow fonts[] = {
+constexpr FontRow Fonts[] = {
     {"fonts/sign", "truetype/roboto/unhinted/RobotoCondensed-Bold.ttf"},
     {"fonts/sign-italic", "truetype/roboto/unhinted/RobotoCondensed-BoldItalic.ttf"},
     {"fonts/text", "opentype/inter/Inter-Medium.otf"},
@@ -93,12 +93,12 @@ std::string PathOf(const FontRow& font) { return Concat("/usr/share/fonts/", fon
 
 std::vector<std::string> FontSources() {
     std::vector<std::string> sources = {"content/screens/Fonts.cpp"};
-    for (const FontRow& font : fonts) sources.push_back(PathOf(font));
+    for (const FontRow& font : Fonts) sources.push_back(PathOf(font));
     return sources;
 }
 
 void BakeFonts(Baking& baking) {
-    for (const FontRow& font : fonts) {
+    for (const FontRow& font : Fonts) {
         const std::string file = baking.ReadSource(PathOf(font));
         baking.Add(font.key, Data{font.kept ? CutDown(file, font.kept()) : file});
     }

@@ -5,13 +5,13 @@
 namespace content {
 namespace {
 
-constexpr int iconSide = 192;
-const std::string folder = "content/screens/";
+constexpr int IconSide = 192;
+const std::string Folder = "content/screens/";
 
 // The currencies are also pictures, under their codes.
-const std::map<std::string, std::string> currencyCodes = {{"cash", "CM"}, {"diamond", "DM"}, {"truck-coin", "TC"}};
+const std::map<std::string, std::string> CurrencyCodes = {{"cash", "CM"}, {"diamond", "DM"}, {"truck-coin", "TC"}};
 
-std::string KeyOf(const std::string& path) { return path.substr(folder.size(), path.rfind('.') - folder.size()); }
+std::string KeyOf(const std::string& path) { return path.substr(Folder.size(), path.rfind('.') - Folder.size()); }
 
 void BakeScreens(Baking& baking) {
     for (const std::string& path : baking.SourceFiles("content/screens", ".xml"))
@@ -19,17 +19,17 @@ void BakeScreens(Baking& baking) {
 }
 
 void BakeDrawings(Baking& baking) {
-    const IconSet set = DrawIcons(baking.ReadSource(folder + "icons.svg"), "icons.svg", iconSide);
-    baking.Add(IconSet::key, set);
+    const IconSet set = DrawIcons(baking.ReadSource(Folder + "icons.svg"), "icons.svg", IconSide);
+    baking.Add(IconSet::Key, set);
     for (const IconPicture& icon : set.icons)
-        if (currencyCodes.contains(icon.name)) baking.Add(currencyCodes.at(icon.name), PictureOf(icon));
-    for (const std::string& path : baking.SourceFiles(folder + "pictures", ".svg"))
+        if (CurrencyCodes.contains(icon.name)) baking.Add(CurrencyCodes.at(icon.name), PictureOf(icon));
+    for (const std::string& path : baking.SourceFiles(Folder + "pictures", ".svg"))
         baking.Add(KeyOf(path), DrawSvg(baking.ReadSource(path), path));
 }
 
 RECIPE({.pack = "screens", .sources = {"content/screens"}, .bake = BakeScreens});
 RECIPE({.pack = "drawings",
-        .sources = {folder + "icons.svg", folder + "pictures", folder + "Drawings.cpp", folder + "Recipes.cpp",
+        .sources = {Folder + "icons.svg", Folder + "pictures", Folder + "Drawings.cpp", Folder + "Recipes.cpp",
                     "engine/ui/IconSet.h", "engine/render/ImageData.cpp"},
         .bake = BakeDrawings});
 

@@ -18,9 +18,9 @@ void AddSkies(Baking& baking) {
     }
 
     // For skies that are chosen by day and night as well. Most nights are clearer than their days.
-    constexpr std::pair<const char*, const char*> pairs[] = {
+    constexpr std::pair<const char*, const char*> Pairs[] = {
         {"Sunny", "Sunny"}, {"Rain", "Rainy"}, {"Snow", "Snowy"}, {"Cloudy", "Cloudy"}, {"Dust", "Dusty"}};
-    for (const auto& [name, weather] : pairs) {
+    for (const auto& [name, weather] : Pairs) {
         SkyParameters sky = WeatherNamed(weather).Parameters();
         baking.Add(Concat("Sky/", name, "Day"), sky);
         sky.clouds.coverage -= 0.07f;
@@ -84,7 +84,7 @@ void AddFogVolumes(Baking& baking) {
         float depth, height;
         bool blows = false;
     };
-    constexpr Row rows[] = {{"Weather/SunnyFog", Color::Hex(0xE4ECF8, 0.02f), 900, 40},
+    constexpr Row Rows[] = {{"Weather/SunnyFog", Color::Hex(0xE4ECF8, 0.02f), 900, 40},
                             {"Weather/CloudyFog", Color::Hex(0xEEF2F8, 0.05f), 600, 50},
                             {"Weather/RainFog", Color::Hex(0xE8F0F8, 0.10f), 250, 30},
                             {"Weather/LightRainFog", Color::Hex(0xE8F0F8, 0.06f), 350, 30},
@@ -93,7 +93,7 @@ void AddFogVolumes(Baking& baking) {
                             {"Weather/DustFog", Color::Hex(0xFFF0DC, 0.35f), 160, 30, true},
                             {"Weather/FoggyFog", Color::Hex(0xF8FAFF, 0.45f), 90, 25},
                             {"Weather/LessFoggyFog", Color::Hex(0xF8FAFF, 0.45f), 220, 9}};
-    for (const Row& row : rows) {
+    for (const Row& row : Rows) {
         baking.Add(row.key, MaterialData{row.key, "FogVolume"}.Set("_Color", row.color));
         TemplateObject volume{"Fog"};
         volume.Add("FogVolume")

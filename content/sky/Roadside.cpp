@@ -22,11 +22,11 @@ std::vector<Decals> AddDecals(Baking& baking) {
 }
 
 std::vector<std::string> AddBarriers(Baking& baking, Color emission) {
-    constexpr std::pair<const char*, uint32_t> rows[] = {
+    constexpr std::pair<const char*, uint32_t> Rows[] = {
         {world::BarrierKeys[0], 0xF4F6FF}, {world::BarrierKeys[1], 0xFFA524}, {world::BarrierKeys[2], 0xFF3A22}};
 
     std::vector<std::string> keys;
-    for (const auto& [key, color] : rows) {
+    for (const auto& [key, color] : Rows) {
         MaterialData material{.name = key, .shader = "RoadCutOut", .emission = true};
         baking.Add(key, material.Set("_Color", Color::Hex(color)).Set("_EmissionColor", emission));
         keys.emplace_back(key);

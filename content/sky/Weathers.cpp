@@ -77,7 +77,7 @@ void With(SkyParameters& sky) {
     SetAir(sky, air);
 }
 
-constexpr Weather weathers[] = {
+constexpr Weather AllWeathers[] = {
     {*FindWeatherRow("Sunny"), Fair, With<Air{.clouds = 0.45f}>},
     {*FindWeatherRow("SunnyClear"), Fair, With<Air{.clouds = 0.30f, .blue = 1.04f}>},
     {*FindWeatherRow("SunnyCloudy"), Veiled<CloudVeil, 20>, With<Air{0.5f, 0.1f, 0.05f}>},
@@ -116,11 +116,11 @@ SkyParameters Weather::Parameters() const {
     return sky;
 }
 
-std::span<const Weather> Weathers() { return weathers; }
+std::span<const Weather> Weathers() { return AllWeathers; }
 
 const Weather& WeatherNamed(std::string_view name) {
-    const Weather* found = std::ranges::find(weathers, name, &Weather::name);
-    ASSERT(found != std::end(weathers), "there is no weather called ", name);
+    const Weather* found = std::ranges::find(AllWeathers, name, &Weather::name);
+    ASSERT(found != std::end(AllWeathers), "there is no weather called ", name);
     return *found;
 }
 

@@ -23,11 +23,11 @@ Take Indicator() {
 
 // Out and back, with a soft thud at each end.
 Take Wiper() {
-    constexpr double seconds = 3;
-    const auto stroke = [](double t) { return std::pow(std::abs(Sine(1 / seconds, t)), 1.5); };
-    const auto rubbing = [=](double t) { return stroke(t) * (t < seconds / 2 ? 1 : 0.7) * (1 + 0.3 * Sine(88, t)); };
-    Track wiper = NoiseRing(seconds, 62).BandPass(210, 2).Shape([=](double t) { return 0.35 + 0.4 * stroke(t); });
-    wiper.Add(NoiseRing(seconds, 61).BandPass(1300, 0.7).Shape(rubbing), 0.5);
+    constexpr double Seconds = 3;
+    const auto stroke = [](double t) { return std::pow(std::abs(Sine(1 / Seconds, t)), 1.5); };
+    const auto rubbing = [=](double t) { return stroke(t) * (t < Seconds / 2 ? 1 : 0.7) * (1 + 0.3 * Sine(88, t)); };
+    Track wiper = NoiseRing(Seconds, 62).BandPass(210, 2).Shape([=](double t) { return 0.35 + 0.4 * stroke(t); });
+    wiper.Add(NoiseRing(Seconds, 61).BandPass(1300, 0.7).Shape(rubbing), 0.5);
     wiper.Add(Struck(0.2, 110, 0.05, 0.2, 63), 0.8, 1.47).Add(Struck(0.2, 96, 0.05, 0.2, 64), 0.9, 2.92);
     return wiper.LowPass(2600).Room(0.08, 0.4, 2500);
 }

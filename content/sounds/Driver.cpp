@@ -37,22 +37,22 @@ Track Utter(const Utterance& utterance, uint32_t seed) {
         cords.Tone([&](double t) { return partial * utterance.pitch(t); }, [=](double) { return gain; });
     }
     cords.Shape(utterance.force);
-    constexpr double gains[] = {1, 0.5, 0.2};
+    constexpr double Gains[] = {1, 0.5, 0.2};
     Track voice(utterance.seconds);
     for (int i = 0; i < 3; ++i) {
         const auto resonance = [&](double t) {
             return std::lerp(utterance.mouthAtStart[i], utterance.mouthAtEnd[i], Rise(t, 0, utterance.seconds));
         };
-        voice.Add(Track(cords).BandPass(resonance, 7 + 2 * i), gains[i]);
+        voice.Add(Track(cords).BandPass(resonance, 7 + 2 * i), Gains[i]);
     }
     return voice.Room(0.15, 0.3, 3000).Fade(0.02, 0.1);
 }
 
 Take Yawn() {
-    constexpr double seconds = 2.3;
-    const auto pitch = [](double t) { return 118 + 62 * Arch(std::pow(t / seconds, 0.7), 1) - 18 * t; };
-    const auto force = [](double t) { return std::pow(Arch(t, seconds), 0.8); };
-    return Utter({seconds, pitch, force, {480, 1050, 2500}, {600, 950, 2400}, 0.9}, 101);
+    constexpr double Seconds = 2.3;
+    const auto pitch = [](double t) { return 118 + 62 * Arch(std::pow(t / Seconds, 0.7), 1) - 18 * t; };
+    const auto force = [](double t) { return std::pow(Arch(t, Seconds), 0.8); };
+    return Utter({Seconds, pitch, force, {480, 1050, 2500}, {600, 950, 2400}, 0.9}, 101);
 }
 
 // Slow bubbles in a soft pipe.

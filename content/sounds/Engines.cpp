@@ -13,9 +13,9 @@ using engine::LoopSet;
 
 // Resonances stay where they are while the orders climb past them, so one loop with a pitch would not do. With six
 // speeds in equal steps of pitch no loop is bent by more than a third.
-constexpr int speedCount = 6;
-constexpr double crankingShares[] = {0.35, 0.6};            // of the idle speed; only for starting and stopping
-constexpr double outsideIdleLufs = -25, cabIdleLufs = -29;  // the cab is where the player spends hours
+constexpr int SpeedCount = 6;
+constexpr double CrankingShares[] = {0.35, 0.6};            // of the idle speed; only for starting and stopping
+constexpr double OutsideIdleLufs = -25, CabIdleLufs = -29;  // the cab is where the player spends hours
 
 struct Recorded {
     double rpm;
@@ -37,16 +37,16 @@ Track AtLoudness(Track track, double lufs) {
 // The running speeds first, slowest to fastest, each rolling and then pulling; the cranking speeds after them.
 std::vector<Recorded> RecordRuns(const Diesel& diesel) {
     std::vector<double> speeds;
-    for (int step = 0; step < speedCount; ++step)
-        speeds.push_back(diesel.idleRpm * std::pow(diesel.topRpm / diesel.idleRpm, double(step) / (speedCount - 1)));
-    for (double share : crankingShares) speeds.push_back(diesel.idleRpm * share);
+    for (int step = 0; step < SpeedCount; ++step)
+        speeds.push_back(diesel.idleRpm * std::pow(diesel.topRpm / diesel.idleRpm, double(step) / (SpeedCount - 1)));
+    for (double share : CrankingShares) speeds.push_back(diesel.idleRpm * share);
 
     std::vector<Recorded> runs(2 * speeds.size());
     engine::ParallelFor(int(runs.size()), [&](int i) {
         Recorded& run = runs[i];
         run = {speeds[i / 2], i % 2 == 1, RunDiesel(diesel, speeds[i / 2], i % 2 == 1)};
-        run.rings.outside = AtLoudness(run.rings.outside, LoopLoudness(diesel, run, outsideIdleLufs));
-        run.rings.cab = AtLoudness(run.rings.cab, LoopLoudness(diesel, run, cabIdleLufs));
+        run.rings.outside = AtLoudness(run.rings.outside, LoopLoudness(diesel, run, OutsideIdleLufs));
+        run.rings.cab = AtLoudness(run.rings.cab, LoopLoudness(diesel, run, CabIdleLufs));
     });
     return runs;
 }
@@ -55,7 +55,7 @@ std::vector<Recorded> RecordRuns(const Diesel& diesel) {
 Loop LoopOf(const Recorded& run, const Track& ring, int thinning) {
     std::vector<float> kept;
     for (size_t i = 0; i < ring.samples.size(); i += thinning) kept.push_back(ring.samples[i]);
-    return {run.rings.cycles * 120 / ring.Seconds(), run.pulling, int(sampleRate) / thinning, engine::ToShorts(kept)};
+    return {run.rings.cycles * 120 / ring.Seconds(), run.pulling, int(SampleRate) / thinning, engine::ToShorts(kept)};
 }
 
 std::vector<Loop> OutsideLoops(std::span<const Recorded> runs) {
@@ -73,11 +73,11 @@ std::vector<Loop> CabLoops(std::span<const Recorded> runs) {
 
 // The reverse gear has straight teeth.
 Loop ReverseWhine(double lufs) {
-    constexpr double kilometresAnHour = 8;
+    constexpr double KilometresAnHour = 8;
     Track gear = NoiseRing(2, 23).BandPass(560, 1.5).Gain(0.8);
     for (int partial : {1, 2, 3, 4})
         gear.Tone(372.0 * partial, [=](double t) { return (1 + 0.35 * Sine(12, t)) / (partial * partial); });
-    return {kilometresAnHour, false, int(sampleRate), engine::ToShorts(AtLoudness(gear.LowPass(2500), lufs).samples)};
+    return {KilometresAnHour, false, int(SampleRate), engine::ToShorts(AtLoudness(gear.LowPass(2500), lufs).samples)};
 }
 
 struct Moment {
@@ -88,15 +88,15 @@ struct Moment {
 
 // Between the moments the speed moves evenly; the last one ends the sound.
 Track Run(const LoopSet& loops, const std::vector<Moment>& moments) {
-    constexpr size_t step = 128;
+    constexpr size_t Step = 128;
     Track sound(moments.back().at);
     LoopBlender blender(loops, {moments.front().rpm});
-    for (size_t i = 0; i < sound.samples.size(); i += step) {
-        const double t = double(i) / sampleRate;
+    for (size_t i = 0; i < sound.samples.size(); i += Step) {
+        const double t = double(i) / SampleRate;
         const auto next = std::ranges::upper_bound(moments, t, {}, &Moment::at), last = next - 1;
         const double rpm = std::lerp(last->rpm, next->rpm, (t - last->at) / (next->at - last->at));
         blender.Render({rpm, last->pulling},
-                       std::span(sound.samples).subspan(i, std::min(step, sound.samples.size() - i)));
+                       std::span(sound.samples).subspan(i, std::min(Step, sound.samples.size() - i)));
     }
     return sound;
 }
@@ -115,15 +115,15 @@ Track Starter(double seconds) {
 
 // After the starter's work the cylinders catch one by one, the engine flares up and settles.
 Take Start(const LoopSet& loops, double idle) {
-    constexpr double catches = 0.95;  // seconds
+    constexpr double Catches = 0.95;  // seconds
     Track start = Run(loops, {{0, 190, false},
-                              {catches - 0.15, 210, true},
-                              {catches + 0.35, idle * 1.45, true},
-                              {catches + 0.55, idle * 1.5, false},
-                              {catches + 1.2, idle, false},
+                              {Catches - 0.15, 210, true},
+                              {Catches + 0.35, idle * 1.45, true},
+                              {Catches + 0.55, idle * 1.5, false},
+                              {Catches + 1.2, idle, false},
                               {2.6, idle, false}});
-    start.Shape([](double t) { return 0.25 + 0.95 * Rise(t, catches - 0.15, catches + 0.3); });
-    start.Add(Struck(0.4, 210, 0.08, 0.6, 4), 0.12).Add(Starter(catches + 0.1), 0.05);
+    start.Shape([](double t) { return 0.25 + 0.95 * Rise(t, Catches - 0.15, Catches + 0.3); });
+    start.Add(Struck(0.4, 210, 0.08, 0.6, 4), 0.12).Add(Starter(Catches + 0.1), 0.05);
     return start.Fade(0.002, 0.25);
 }
 
@@ -168,10 +168,10 @@ const std::vector<Diesel>& Diesels() {
 
 EngineSounds RecordEngine(const Diesel& diesel) {
     const std::vector<Recorded> runs = RecordRuns(diesel);
-    const std::span running(runs.data(), 2 * speedCount);
+    const std::span running(runs.data(), 2 * SpeedCount);
     const LoopSet withCranking(OutsideLoops(runs));
     const auto plainLoop = [&](std::string key, const Recorded& run) {
-        return Sound{std::move(key), LoopLoudness(diesel, run, outsideIdleLufs),
+        return Sound{std::move(key), LoopLoudness(diesel, run, OutsideIdleLufs),
                      [ring = run.rings.outside] { return ring; }};
     };
     return {LoopSet(OutsideLoops(running), ReverseWhine(-32)),
@@ -179,8 +179,8 @@ EngineSounds RecordEngine(const Diesel& diesel) {
             {{"_start", -21, [=] { return Start(withCranking, diesel.idleRpm); }},
              {"_stop", -25, [=] { return Stop(withCranking, diesel.idleRpm); }},
              plainLoop("_idle", running[0]),
-             plainLoop("_off", running[speedCount]),
-             plainLoop("_on", running[speedCount + 1])}};
+             plainLoop("_off", running[SpeedCount]),
+             plainLoop("_on", running[SpeedCount + 1])}};
 }
 
 }  // namespace content::sounds

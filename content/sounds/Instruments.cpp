@@ -7,7 +7,7 @@ namespace {
 
 // A saw whose jump is rounded, without the harsh top that a plain ramp folds back.
 void AddSaw(Track& track, double hertz, double gain, double phase) {
-    const double step = hertz / sampleRate;
+    const double step = hertz / SampleRate;
     for (float& sample : track.samples) {
         double value = 2 * phase - 1;
         if (phase < step) value += std::pow(1 - phase / step, 2);
@@ -26,7 +26,7 @@ struct Pluck {
 
 // A string is a delay that loses its top with every turn.
 Track PluckedString(int pitch, double seconds, const Pluck& pluck, uint32_t seed) {
-    const double hertz = NoteHertz(pitch), period = sampleRate / hertz - 0.5;
+    const double hertz = NoteHertz(pitch), period = SampleRate / hertz - 0.5;
     Track finger = Track::Noise(1 / hertz, seed).LowPass(pluck.brightnessHertz);
     Track string = Track(seconds).Add(finger).Add(finger, -1, pluck.place / hertz);
 

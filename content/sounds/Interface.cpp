@@ -35,11 +35,11 @@ Take Phrase(double seconds, const std::vector<Stroke>& strokes, const Track& tex
 }
 
 Track Coins(int count, double spreadSeconds, uint32_t seed) {
-    constexpr double tones[] = {2349, 2637, 2960, 3520, 3951};  // the same five notes, high up
+    constexpr double Tones[] = {2349, 2637, 2960, 3520, 3951};  // the same five notes, high up
     Dice dice(seed);
     Track coins(spreadSeconds + 0.4);
     for (int left = count; left > 0; --left) {
-        const double hertz = tones[dice.Below(std::size(tones))], highest = hertz * dice.Between(2.7, 3);
+        const double hertz = Tones[dice.Below(std::size(Tones))], highest = hertz * dice.Between(2.7, 3);
         Track coin = Track(0.35).Write(0, 0.0003, [](double t) { return Arch(t, 0.0003); });
         coin.Resonate({{hertz, 0.3, 0.8}, {hertz * 1.51, 0.22, 0.6}, {hertz * 2.28, 0.14, 0.35}, {highest, 0.08, 0.2}});
         const double gain = dice.Between(0.5, 1), at = spreadSeconds * std::pow(dice.Next(), 1.3);
@@ -74,9 +74,9 @@ Take Splash() {
         strokes.push_back({0.055 * step, {pitch}, 0.3, 0.45 + 0.05 * step});
         ++step;
     }
-    constexpr double run = 0.55;
-    Track air = Track::Noise(1.6, 3).BandPass([](double t) { return 900 + 5200 * std::min(1.0, t / run); }, 1.5);
-    air.Shape([](double t) { return t < run ? std::pow(t / run, 2) : Hit(t - run, 0, 0.7); });
+    constexpr double Run = 0.55;
+    Track air = Track::Noise(1.6, 3).BandPass([](double t) { return 900 + 5200 * std::min(1.0, t / Run); }, 1.5);
+    air.Shape([](double t) { return t < Run ? std::pow(t / Run, 2) : Hit(t - Run, 0, 0.7); });
     return Phrase(2.6, strokes, air, 0.13);
 }
 

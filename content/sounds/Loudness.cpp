@@ -7,17 +7,17 @@
 namespace content::sounds {
 namespace {
 
-constexpr size_t slice = size_t(0.1 * sampleRate);
-constexpr size_t slicesInBlock = 4;
-constexpr double highestPeak = 0.89;  // leaves room for what resampling and packing add
+constexpr size_t Slice = size_t(0.1 * SampleRate);
+constexpr size_t SlicesInBlock = 4;
+constexpr double HighestPeak = 0.89;  // leaves room for what resampling and packing add
 
 double Lufs(double power) { return -0.691 + 10 * std::log10(power + 1e-12); }
 
 // K-weighting: a shelf for the effect of the head, and no deepest bass.
 void Weigh(Track& track) {
-    constexpr double q = 0.707;
-    const double top = Decibels(4), middle = Decibels(2) / q;
-    engine::Filter head(1682 / sampleRate, q);
+    constexpr double Q = 0.707;
+    const double top = Decibels(4), middle = Decibels(2) / Q;
+    engine::Filter head(1682 / SampleRate, Q);
     for (float& sample : track.samples) {
         const engine::Filter::Parts parts = head.Step(sample + 1e-15);
         sample = float(parts.low + middle * parts.band + top * parts.high);
@@ -28,17 +28,17 @@ void Weigh(Track& track) {
 // The weighted power of blocks of 0.4 s, one starting every 0.1 s.
 std::vector<double> BlockPowers(const Take& take) {
     const size_t length = take.left.samples.size();
-    std::vector<double> slices(std::max(slicesInBlock, (length + slice - 1) / slice));
+    std::vector<double> slices(std::max(SlicesInBlock, (length + Slice - 1) / Slice));
     const double speakers = take.IsStereo() ? 1 : 2;
     for (Track channel : {take.left, take.right}) {
         Weigh(channel);
         for (size_t i = 0; i < channel.samples.size(); ++i) {
-            slices[i / slice] += speakers * channel.samples[i] * channel.samples[i];
+            slices[i / Slice] += speakers * channel.samples[i] * channel.samples[i];
         }
     }
     std::vector<double> blocks;
-    for (auto first = slices.begin(); first + slicesInBlock <= slices.end(); ++first) {
-        blocks.push_back(std::accumulate(first, first + slicesInBlock, 0.0) / (slice * slicesInBlock));
+    for (auto first = slices.begin(); first + SlicesInBlock <= slices.end(); ++first) {
+        blocks.push_back(std::accumulate(first, first + SlicesInBlock, 0.0) / (Slice * SlicesInBlock));
     }
     return blocks;
 }
@@ -82,7 +82,7 @@ double PeakLevel(const Take& take) {
 void SetLoudness(Take& take, double lufs) {
     RemoveOffset(take.left);
     if (take.IsStereo()) RemoveOffset(take.right);
-    const double gain = std::min(Decibels(lufs - Loudness(take)), highestPeak / PeakLevel(take));
+    const double gain = std::min(Decibels(lufs - Loudness(take)), HighestPeak / PeakLevel(take));
     take.left.Gain(gain);
     take.right.Gain(gain);
 }

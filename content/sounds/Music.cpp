@@ -5,7 +5,7 @@
 namespace content::sounds {
 namespace {
 
-constexpr int octave = 12;
+constexpr int Octave = 12;
 
 // A depot in the early morning. Unhurried, open chords, a tune that asks and answers.
 Take Depot() {
@@ -38,7 +38,7 @@ Take OpenRoad() {
     song.Part(Strings, {-11, 0, 0.4}).Hold({8, 32}, 0.55);
     song.Part(FingeredBass, {-4});
     song.Pattern("r.......r...f...", {4, 16}, 1.4, 0.65).Pattern("r...r.r.r...f.o.", {16, 32}, 0.7, 0.7);
-    song.Part(ElectricPiano, {-11, 0.3, 0.35}).Pattern("......d.......c.", {16, 32}, 1.5, 0.4, octave);
+    song.Part(ElectricPiano, {-11, 0.3, 0.35}).Pattern("......d.......c.", {16, 32}, 1.5, 0.4, Octave);
     song.Part(ElectricGuitar, {-7, 0.2, 0.45});
     song.Melody(8, 0.4, "A4:1 D5:1 E5:.5 F#5:2.5 E5:1 D5:2 B4:3 D5:1 A4:4");
     song.Melody(12, 0.4, "B4:1 D5:1 F#5:2 G5:1.5 F#5:.5 E5:2 D5:2 E5:4");
@@ -57,7 +57,7 @@ Take LayBy() {
               "Gadd9 Gadd9 Em7 Em7 Cmaj9 Cmaj9 D9sus D Gadd9 Bm7 Em7 Em7 Cmaj9 Am9 D9sus D "
               "Cmaj9 D6 Bm7 Em9 Am9 Cmaj9 Gadd9 D9sus");
     song.Part(SteelGuitar, {-3, -0.3, 0.25}).Pattern("o..c..b.f..d..c.", {0, 24}, 1.6, 0.5);
-    song.Part(SteelGuitar, {-8, 0.45, 0.3}).Pattern("....d...c...b.d.", {4, 24}, 1.2, 0.35, octave);
+    song.Part(SteelGuitar, {-8, 0.45, 0.3}).Pattern("....d...c...b.d.", {4, 24}, 1.2, 0.35, Octave);
     song.Part(Strings, {-12, 0, 0.4}).Hold({0, 24}, 0.5);
     song.Part(FingeredBass, {-6}).Pattern("r.......f...r...", {4, 24}, 1.5, 0.55);
     song.Part(ElectricPiano, {-8, 0.1, 0.4});
@@ -75,7 +75,7 @@ Take Delivered() {
     song.Part(Strings, {-8, 0, 0.4}).Hold({0, 16}, 0.7);
     song.Part(ElectricPiano, {-4, -0.2, 0.25}).Pattern("a..c..d.b..c..d.", {1, 16}, 1.2, 0.55);
     song.Part(FingeredBass, {-4}).Pattern("r.....r.o...f.r.", {2, 16}, 0.8, 0.7);
-    song.Part(SteelGuitar, {-10, 0.4, 0.25}).Pattern("..d...c...d...b.", {4, 16}, 0.6, 0.4, octave);
+    song.Part(SteelGuitar, {-10, 0.4, 0.25}).Pattern("..d...c...d...b.", {4, 16}, 0.6, 0.4, Octave);
     song.Part(SoftBell, {-7, 0.15, 0.5});
     song.Melody(4, 0.6, "D5:1 E5:1 F#5:2 A5:1.5 F#5:.5 D5:2 E5:1 F#5:1 B5:2 A5:4");
     song.Melody(8, 0.6, "F#5:1 A5:1 D6:2 C#6:1.5 A5:.5 F#5:2 B5:1 A5:1 F#5:1 D5:1 E5:4");
@@ -90,12 +90,12 @@ Take Delivered() {
 
 // The menu loops its tracks itself; all others are fired once and so go round for some minutes.
 std::vector<Sound> Music() {
-    constexpr double minutes = 60;
+    constexpr double Minutes = 60;
     return {
         {"music_menu_1", -19, Depot},
         {"music_menu_2", -19, OpenRoad},
-        {"music_pause", -21, LayBy, 10 * minutes},
-        {"music_result", -21, Delivered, 5 * minutes},
+        {"music_pause", -21, LayBy, 10 * Minutes},
+        {"music_result", -21, Delivered, 5 * Minutes},
     };
 }
 

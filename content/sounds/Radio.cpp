@@ -8,7 +8,7 @@
 namespace content::sounds {
 namespace {
 
-constexpr int octave = 12;
+constexpr int Octave = 12;
 
 // A train beat on brushes, an alternating bass, a guitar that talks.
 Take LongWayToSupper() {
@@ -20,13 +20,13 @@ Take LongWayToSupper() {
     song.Pattern("....a.c.....b.c.", {0, 32}, 0.5, 0.5).Pattern("....b.......a...", {0, 32}, 0.5, 0.5);
     song.Part(FingeredBass, {-3}).Pattern("r.......f.......", {0, 32}, 1.6, 0.75);
     song.Part(ElectricGuitar, {-5, 0.3, 0.25});
-    song.Melody(0, 0.6, call + answer + "-:.5 B4:.5 E5:.5 F#5:.5 G#5:1.5 E5:.5 C#5:1 E5:1 G#5:1 E5:1", -octave);
-    song.Melody(6, 0.6, "F#5:2 D#5:1 B4:1 A4:.5 B4:.5 D#5:1 F#5:2", -octave);
-    song.Melody(8, 0.6, call + "E5:.5 C#5:.5 A4:1 C#5:.5 E5:.5 A5:1 G#5:.5 F#5:.5 E5:1 C#5:2", -octave);
-    song.Melody(12, 0.6, "B4:1 G#4:1 B4:1 E5:1 D#5:1 F#5:1 B4:2 E5:3", -octave);
-    song.Melody(16, 0.6, chorus + "A5:2 B5:1 G#5:1 E5:2", -octave);
-    song.Melody(20, 0.6, chorus + "F#5:2 B4:.5 D#5:.5 F#5:.5 A5:.5 F#5:2", -octave);
-    song.Melody(24, 0.6, call + answer + "G#5:1 E5:1 B4:2 A4:1 F#4:1 D#5:2 E5:4", -octave);
+    song.Melody(0, 0.6, call + answer + "-:.5 B4:.5 E5:.5 F#5:.5 G#5:1.5 E5:.5 C#5:1 E5:1 G#5:1 E5:1", -Octave);
+    song.Melody(6, 0.6, "F#5:2 D#5:1 B4:1 A4:.5 B4:.5 D#5:1 F#5:2", -Octave);
+    song.Melody(8, 0.6, call + "E5:.5 C#5:.5 A4:1 C#5:.5 E5:.5 A5:1 G#5:.5 F#5:.5 E5:1 C#5:2", -Octave);
+    song.Melody(12, 0.6, "B4:1 G#4:1 B4:1 E5:1 D#5:1 F#5:1 B4:2 E5:3", -Octave);
+    song.Melody(16, 0.6, chorus + "A5:2 B5:1 G#5:1 E5:2", -Octave);
+    song.Melody(20, 0.6, chorus + "F#5:2 B4:.5 D#5:.5 F#5:.5 A5:.5 F#5:2", -Octave);
+    song.Melody(24, 0.6, call + answer + "G#5:1 E5:1 B4:2 A4:1 F#4:1 D#5:2 E5:4", -Octave);
     song.Part(Brush, {-12, 0.1, 0.1}).Drum("4373437343734376", {0, 32});
     song.Part(Kick, {-9}).Drum("7.......7.......", {0, 32});
     return song.Finish();
@@ -40,9 +40,9 @@ Take PorchLight() {
     song.Part(FingeredBass, {-4}).Pattern("r.......f.....r.", {0, 24}, 1.6, 0.65);
     song.Part(Strings, {-13, 0, 0.4}).Hold({16, 24}, 0.5);
     song.Part(ElectricGuitar, {-5, 0.3, 0.4});
-    song.Melody(0, 0.5, verse + "G5:1.5 E5:.5 B4:2 E5:1 D5:1 C5:2 A4:2 D5:1 E5:1 F#5:3", -octave);
-    song.Melody(8, 0.5, verse + "E5:1 G5:1 B5:2 A5:2 F#5:2 G5:4", -octave);
-    song.Melody(16, 0.55, "G5:2 E5:1 G5:1 A5:3 F#5:1 B5:2 A5:1 G5:1 E5:4 E5:1 G5:1 C6:2 A5:2 F#5:2 G5:4", -octave);
+    song.Melody(0, 0.5, verse + "G5:1.5 E5:.5 B4:2 E5:1 D5:1 C5:2 A4:2 D5:1 E5:1 F#5:3", -Octave);
+    song.Melody(8, 0.5, verse + "E5:1 G5:1 B5:2 A5:2 F#5:2 G5:4", -Octave);
+    song.Melody(16, 0.55, "G5:2 E5:1 G5:1 A5:3 F#5:1 B5:2 A5:1 G5:1 E5:4 E5:1 G5:1 C6:2 A5:2 F#5:2 G5:4", -Octave);
     song.Part(Brush, {-15, 0.1, 0.15}).Drum("..3.6.3...3.6.34", {4, 24});
     song.Part(Kick, {-11}).Drum("6.......5.......", {4, 24});
     return song.Finish();
@@ -57,7 +57,7 @@ Take DieselBoogie() {
     song.Part(FingeredBass, {-3}).Pattern("r...f...o...f...", {0, 36}, 0.85, 0.75);
     song.Part(SteelGuitar, {-9, -0.45, 0.1});
     for (const char* finger : {"..a...a...a...a.", "..c...c...c...c."}) song.Pattern(finger, {0, 36}, 0.35, 0.5);
-    song.Part(ElectricGuitar, {-5, 0.3, 0.2}).Melody(0, 0.6, tune, -octave).Melody(24, 0.65, tune, -octave);
+    song.Part(ElectricGuitar, {-5, 0.3, 0.2}).Melody(0, 0.6, tune, -Octave).Melody(24, 0.65, tune, -Octave);
     song.Part(ElectricPiano, {-7, -0.15, 0.2}).Melody(12, 0.6, tune).Melody(24, 0.45, tune);
     song.Part(Snare, {-11, 0, 0.15}).Drum("....7.......7...", {0, 36});
     song.Part(HiHat, {-18, 0.3, 0.05}).Drum("6.3.6.3.6.3.6.3.", {0, 36});
@@ -130,7 +130,7 @@ Take SodiumLights() {
     Song song(98, 32, "Am9 Am9 Fmaj9 Fmaj9 Cmaj9 Cmaj9 G6 Em7 Am9 Am9 Fmaj9 Fmaj9 Dm9 Dm9 Em7 G9sus");
     song.Part(SynthBass, {-4, 0, 0.05}).Pattern("r.r.r.r.r.r.r.o.", {0, 32}, 0.4, 0.55);
     song.Part(Strings, {-6, 0, 0.5}).Hold({0, 32}, 0.75);
-    song.Part(ElectricPiano, {-10, -0.3, 0.5}).Pattern("..a...c...b...d.", {8, 32}, 0.5, 0.45, octave);
+    song.Part(ElectricPiano, {-10, -0.3, 0.5}).Pattern("..a...c...b...d.", {8, 32}, 0.5, 0.45, Octave);
     song.Part(SoftBell, {-6, 0.25, 0.6});
     song.Melody(8, 0.55, "E5:3 D5:1 C5:2 B4:2 A4:4 -:4 G5:3 E5:1 D5:2 E5:2 B4:4");
     song.Melody(16, 0.55, "E5:3 D5:1 C5:2 E5:2 A5:4 -:4 G5:3 E5:1 D5:2 C5:2 A4:4 D5:4");
@@ -146,7 +146,7 @@ Take SodiumLights() {
 Take WhiteLines() {
     Song song(116, 40, "Em9 Em9 Cmaj9 Cmaj9 Gadd9 Gadd9 D6 Bm7");
     song.Part(SynthBass, {-4, 0, 0.05}).Pattern("r..r..r.r..r..o.", {0, 40}, 0.45, 0.6);
-    song.Part(ElectricPiano, {-8, -0.35, 0.45}).Pattern("a.c.b.d.c.a.d.b.", {0, 40}, 0.4, 0.45, octave);
+    song.Part(ElectricPiano, {-8, -0.35, 0.45}).Pattern("a.c.b.d.c.a.d.b.", {0, 40}, 0.4, 0.45, Octave);
     song.Part(Strings, {-8, 0, 0.5}).Hold({8, 24}, 0.7).Hold({28, 40}, 0.8);
     song.Part(ElectricGuitar, {-6, 0.3, 0.6});
     song.Melody(8, 0.45, "B4:3 D5:1 E5:4 G5:3 E5:1 D5:4 B4:3 A4:1 G4:2 B4:2 A4:4 F#4:4");
@@ -164,7 +164,7 @@ Take FourInTheMorning() {
     Song song(72, 24, "Dm9 Dm9 Bbmaj9 Bbmaj9 Fmaj9 Am7 Gm9 C9sus");
     song.Part(Strings, {-4, 0, 0.6}).Hold({0, 24}, 0.7);
     song.Part(SynthBass, {-6, 0, 0.1}).Pattern("r.........r.....", {0, 24}, 1.8, 0.45);
-    song.Part(SoftBell, {-10, 0.4, 0.7}).Pattern("....d.....b...c.", {4, 24}, 1.5, 0.35, octave);
+    song.Part(SoftBell, {-10, 0.4, 0.7}).Pattern("....d.....b...c.", {4, 24}, 1.5, 0.35, Octave);
     song.Part(ElectricPiano, {-5, -0.2, 0.55});
     song.Melody(8, 0.5, "A4:2 C5:2 E5:3 D5:1 F5:4 D5:2 C5:2 A4:3 G4:1 E5:2 C5:2 D5:3 Bb4:1 G4:4");
     song.Melody(16, 0.5, "F5:2 A5:2 E5:4 D5:2 F5:2 A5:4 G5:3 E5:1 C5:4 A4:2 Bb4:2 D5:4");
@@ -175,15 +175,15 @@ Take FourInTheMorning() {
 
 // One song after the other, equally loud. Each is a ring, so it is faded out where it would begin again.
 Take Programme(std::initializer_list<Take (*)()> songs) {
-    constexpr double anyLoudness = -20, fadeIn = 0.03, fadeOut = 3, breath = 0.8;
+    constexpr double AnyLoudness = -20, FadeIn = 0.03, FadeOut = 3, Breath = 0.8;
     Take programme{Track(0, Track::Ring), Track(0, Track::Ring)};
     const auto append = [](Track& to, Track& song) {
-        std::ranges::copy(song.Fade(fadeIn, fadeOut).samples, std::back_inserter(to.samples));
-        to.samples.resize(to.samples.size() + size_t(breath * sampleRate));
+        std::ranges::copy(song.Fade(FadeIn, FadeOut).samples, std::back_inserter(to.samples));
+        to.samples.resize(to.samples.size() + size_t(Breath * SampleRate));
     };
     for (const auto play : songs) {
         Take song = play();
-        SetLoudness(song, anyLoudness);
+        SetLoudness(song, AnyLoudness);
         append(programme.left, song.left);
         append(programme.right, song.right);
     }
@@ -193,11 +193,11 @@ Take Programme(std::initializer_list<Take (*)()> songs) {
 }  // namespace
 
 std::vector<Sound> Radio() {
-    constexpr double lufs = -18, lastsSeconds = 3600;
+    constexpr double Lufs = -18, LastsSeconds = 3600;
     return {
-        {"radio_country", lufs, [] { return Programme({LongWayToSupper, PorchLight, DieselBoogie}); }, lastsSeconds},
-        {"radio_soul", lufs, [] { return Programme({SlowLaneShuffle, CornerCafe, LastExit}); }, lastsSeconds},
-        {"radio_night", lufs, [] { return Programme({SodiumLights, WhiteLines, FourInTheMorning}); }, lastsSeconds},
+        {"radio_country", Lufs, [] { return Programme({LongWayToSupper, PorchLight, DieselBoogie}); }, LastsSeconds},
+        {"radio_soul", Lufs, [] { return Programme({SlowLaneShuffle, CornerCafe, LastExit}); }, LastsSeconds},
+        {"radio_night", Lufs, [] { return Programme({SodiumLights, WhiteLines, FourInTheMorning}); }, LastsSeconds},
     };
 }
 

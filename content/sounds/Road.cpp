@@ -5,34 +5,34 @@
 namespace content::sounds {
 namespace {
 
-constexpr double rollSeconds = 3.6;
-constexpr double skidSeconds = 2.4;
+constexpr double RollSeconds = 3.6;
+constexpr double SkidSeconds = 2.4;
 
 Take RollOnAsphalt() {
-    const auto turning = [](double t) { return 0.8 + 0.2 * Sine(75 / rollSeconds, t); };
-    Track road = NoiseRing(rollSeconds, 161).BandPass(880, 0.7).LowPass(1700);
-    road.Add(NoiseRing(rollSeconds, 162).BandPass(430, 5).Shape(turning), 0.8);
-    return road.Add(NoiseRing(rollSeconds, 163).BandPass(95, 0.8), 1.2);
+    const auto turning = [](double t) { return 0.8 + 0.2 * Sine(75 / RollSeconds, t); };
+    Track road = NoiseRing(RollSeconds, 161).BandPass(880, 0.7).LowPass(1700);
+    road.Add(NoiseRing(RollSeconds, 162).BandPass(430, 5).Shape(turning), 0.8);
+    return road.Add(NoiseRing(RollSeconds, 163).BandPass(95, 0.8), 1.2);
 }
 
 Take RollOnGravel() {
-    Track gravel = Scatter(rollSeconds, Track::Ring, {1500, 2300, 2.2, 0.004}, 165);
-    gravel.Add(Scatter(rollSeconds, Track::Ring, {70, 620, 1.6, 0.018}, 166), 1.2);
-    return gravel.Add(NoiseRing(rollSeconds, 167).BandPass(240, 0.5), 0.35);
+    Track gravel = Scatter(RollSeconds, Track::Ring, {1500, 2300, 2.2, 0.004}, 165);
+    gravel.Add(Scatter(RollSeconds, Track::Ring, {70, 620, 1.6, 0.018}, 166), 1.2);
+    return gravel.Add(NoiseRing(RollSeconds, 167).BandPass(240, 0.5), 0.35);
 }
 
 // No top; snow gives way in small, dry steps.
 Take RollOnSnow() {
-    Track snow = Scatter(rollSeconds, Track::Ring, {420, 560, 1.6, 0.012}, 171);
-    snow.Add(NoiseRing(rollSeconds, 172).BandPass(300, 0.5).Shape(Gusts(rollSeconds, 30, 173)), 0.4);
+    Track snow = Scatter(RollSeconds, Track::Ring, {420, 560, 1.6, 0.012}, 171);
+    snow.Add(NoiseRing(RollSeconds, 172).BandPass(300, 0.5).Shape(Gusts(RollSeconds, 30, 173)), 0.4);
     return snow.LowPass(1900);
 }
 
 Take OffRoad() {
-    Track ground = Scatter(rollSeconds, Track::Ring, {500, 900, 2.5, 0.01}, 177).Gain(0.3);
+    Track ground = Scatter(RollSeconds, Track::Ring, {500, 900, 2.5, 0.01}, 177).Gain(0.3);
     Dice dice(175);
     for (uint32_t bump = 0; bump < 26; ++bump) {
-        const double hertz = dice.Between(48, 95), gain = dice.Between(0.3, 1.4), at = dice.Next() * rollSeconds;
+        const double hertz = dice.Between(48, 95), gain = dice.Between(0.3, 1.4), at = dice.Next() * RollSeconds;
         ground.Add(Struck(0.3, hertz, 0.1, 0.2, 176 + bump), gain, at);
     }
     return ground;
@@ -40,24 +40,24 @@ Take OffRoad() {
 
 // Rubber that sticks and slips: narrow bands of noise that wander, never a clean tone.
 Track Squeal(double hertz, uint32_t seed) {
-    const OverTime sway = Gusts(skidSeconds, 26, seed), grip = Gusts(skidSeconds, 14, seed + 50);
-    Track squeal(skidSeconds, Track::Ring);
+    const OverTime sway = Gusts(SkidSeconds, 26, seed), grip = Gusts(SkidSeconds, 14, seed + 50);
+    Track squeal(SkidSeconds, Track::Ring);
     for (int partial = 1; partial <= 4; ++partial) {
         const auto wandering = [&](double t) { return hertz * partial * (0.94 + 0.12 * sway(t)); };
-        squeal.Add(NoiseRing(skidSeconds, seed * 7 + partial).BandPass(wandering, 28), 4 / std::pow(partial, 1.2));
+        squeal.Add(NoiseRing(SkidSeconds, seed * 7 + partial).BandPass(wandering, 28), 4 / std::pow(partial, 1.2));
     }
     return squeal.Shape([&](double t) { return 0.35 + grip(t); });
 }
 
 Take SkidOnAsphalt() {
     Track tyres = Squeal(610, 181).Add(Squeal(790, 182));
-    tyres.Add(NoiseRing(skidSeconds, 190).BandPass(850, 0.8), 0.5);
+    tyres.Add(NoiseRing(SkidSeconds, 190).BandPass(850, 0.8), 0.5);
     return tyres.Saturate(1.2).LowPass(5000).Room(0.25, 0.4);
 }
 
 Take SkidOnLooseGround(double hertz, double topHertz, uint32_t seed) {
-    Track ground = NoiseRing(skidSeconds, seed).BandPass(hertz, 0.5).Shape(Gusts(skidSeconds, 30, seed));
-    ground.Add(Scatter(skidSeconds, Track::Ring, {1600, hertz * 1.3, 2.3, 0.005}, seed + 1), 0.9);
+    Track ground = NoiseRing(SkidSeconds, seed).BandPass(hertz, 0.5).Shape(Gusts(SkidSeconds, 30, seed));
+    ground.Add(Scatter(SkidSeconds, Track::Ring, {1600, hertz * 1.3, 2.3, 0.005}, seed + 1), 0.9);
     return ground.LowPass(topHertz);
 }
 

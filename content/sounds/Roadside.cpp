@@ -16,11 +16,11 @@ Take CrossingBell() {
 
 // Rumble, wheels on rail joints in pairs, steel that sings a little.
 Take Train() {
-    constexpr int wagons = 6;  // one passes each second
-    Track train = NoiseRing(wagons, 111).BandPass(75, 0.7).Gain(1.5);
-    train.Add(NoiseRing(wagons, 112).BandPass(620, 0.5).Shape(Gusts(wagons, 9, 113)));
-    train.Add(NoiseRing(wagons, 114).BandPass(2350, 14).Shape(Gusts(wagons, 11, 115)), 0.5);
-    for (int wagon = 0; wagon < wagons; ++wagon) {
+    constexpr int Wagons = 6;  // one passes each second
+    Track train = NoiseRing(Wagons, 111).BandPass(75, 0.7).Gain(1.5);
+    train.Add(NoiseRing(Wagons, 112).BandPass(620, 0.5).Shape(Gusts(Wagons, 9, 113)));
+    train.Add(NoiseRing(Wagons, 114).BandPass(2350, 14).Shape(Gusts(Wagons, 11, 115)), 0.5);
+    for (int wagon = 0; wagon < Wagons; ++wagon) {
         const Track joint = Struck(0.3, 118 + 7 * (wagon % 3), 0.08, 0.5, 116 + wagon);
         for (double axle : {0.0, 0.13, 0.44, 0.57}) train.Add(joint, 1.1, wagon + axle);
     }
@@ -28,9 +28,9 @@ Take Train() {
 }
 
 Take FerryHorn() {
-    constexpr double blast = 3.4;
-    const auto pressure = [](double t) { return Gate(t, 0.35, blast, 0.3); };
-    Track horn = Track::Noise(blast, 117).BandPass(2300, 0.7).Shape(pressure).Gain(0.25);
+    constexpr double Blast = 3.4;
+    const auto pressure = [](double t) { return Gate(t, 0.35, Blast, 0.3); };
+    Track horn = Track::Noise(Blast, 117).BandPass(2300, 0.7).Shape(pressure).Gain(0.25);
     for (double base : {88.0, 132.5}) {
         for (int partial = 1; partial < 44; ++partial) {
             const double hertz = base * partial, gain = std::pow(partial, -0.6) / (1 + std::pow(hertz / 1700, 2.5));
@@ -44,9 +44,9 @@ Take FerryHorn() {
 
 // Up fast, down slowly.
 Take Siren() {
-    constexpr double seconds = 4.6, rising = 1.5;
-    const auto hertz = [](double t) { return 640 * std::pow(2.25, Rise(t, 0, rising) - Rise(t, rising, seconds)); };
-    Track siren(seconds, Track::Ring);
+    constexpr double Seconds = 4.6, Rising = 1.5;
+    const auto hertz = [](double t) { return 640 * std::pow(2.25, Rise(t, 0, Rising) - Rise(t, Rising, Seconds)); };
+    Track siren(Seconds, Track::Ring);
     for (int partial : {1, 2, 3, 4, 5, 7}) {
         const double gain = (partial % 2 ? 1.0 : 0.4) / partial;
         siren.Tone([=](double t) { return partial * hertz(t); }, [=](double) { return gain; });

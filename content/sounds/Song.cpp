@@ -9,10 +9,10 @@
 namespace content::sounds {
 namespace {
 
-constexpr int beatsInBar = 4;
-constexpr int stepsInBar = 16;
-constexpr int octave = 12;
-constexpr int drumPitch = 64;
+constexpr int BeatsInBar = 4;
+constexpr int StepsInBar = 16;
+constexpr int Octave = 12;
+constexpr int DrumPitch = 64;
 
 std::vector<std::string> Words(std::string_view text) {
     std::istringstream stream{std::string(text)};
@@ -41,12 +41,12 @@ Song::Chord Song::ReadChord(std::string_view name) {
         {"7", {0, 4, 7, 10}},  {"m7", {0, 3, 7, 10}},   {"m9", {2, 3, 7, 10}}, {"maj9", {2, 4, 7, 11}},
         {"13", {2, 4, 9, 10}}, {"9sus", {2, 5, 7, 10}},
     };
-    constexpr int lowestNote = 56, bassC = 36;
+    constexpr int LowestNote = 56, BassC = 36;
     const int root = TakeNoteName(name);
-    Chord chord{bassC + root - (root > 7 ? octave : 0), {}};
+    Chord chord{BassC + root - (root > 7 ? Octave : 0), {}};
     for (int step : kinds.at(name)) {
         int note = root + step;
-        while (note < lowestNote) note += octave;
+        while (note < LowestNote) note += Octave;
         chord.notes.push_back(note);
     }
     std::ranges::sort(chord.notes);
@@ -56,13 +56,13 @@ Song::Chord Song::ReadChord(std::string_view name) {
 int Song::Chord::Choose(char letter) const {
     if (letter == 'r') return root;
     if (letter == 'f') return root + 7;
-    if (letter == 'o') return root + octave;
+    if (letter == 'o') return root + Octave;
     const int index = letter - 'a', count = int(notes.size());
-    return notes[index % count] + octave * (index / count);
+    return notes[index % count] + Octave * (index / count);
 }
 
 Take Song::Silence() const {
-    const Track ring(barCount * beatsInBar * beatSeconds, Track::Ring);
+    const Track ring(barCount * BeatsInBar * beatSeconds, Track::Ring);
     return {ring, ring};
 }
 
@@ -83,25 +83,25 @@ void Song::Play(double beat, int pitch, double beats, double velocity) {
 
     const bool offBeat = int(beat * 2 + 1e-6) % 2 == 1;
     const double at = (beat + (offBeat ? swing : 0)) * beatSeconds + 0.004 * hand.Bell();
-    const double side = std::clamp(seat.side + 0.004 * (pitch - drumPitch), -1.0, 1.0);
+    const double side = std::clamp(seat.side + 0.004 * (pitch - DrumPitch), -1.0, 1.0);
     Place(part, sound->second, force, (side + 1) / 2, at);
 }
 
 void Song::ForEachStep(std::string_view pattern, Bars bars, const std::function<void(double beat, char)>& play) {
-    for (int step = 0; step < (bars.until - bars.from) * stepsInBar; ++step) {
+    for (int step = 0; step < (bars.until - bars.from) * StepsInBar; ++step) {
         const char letter = pattern[step % pattern.size()];
-        if (letter != '.') play(beatsInBar * (bars.from + double(step) / stepsInBar), letter);
+        if (letter != '.') play(BeatsInBar * (bars.from + double(step) / StepsInBar), letter);
     }
 }
 
 Song& Song::Drum(std::string_view pattern, Bars bars) {
-    ForEachStep(pattern, bars, [&](double beat, char digit) { Play(beat, drumPitch, 0.25, (digit - '0') / 9.0); });
+    ForEachStep(pattern, bars, [&](double beat, char digit) { Play(beat, DrumPitch, 0.25, (digit - '0') / 9.0); });
     return *this;
 }
 
 Song& Song::Pattern(std::string_view pattern, Bars bars, double beats, double velocity, int transpose) {
     ForEachStep(pattern, bars, [&](double beat, char letter) {
-        const Chord& chord = chords[size_t(beat / beatsInBar) % chords.size()];
+        const Chord& chord = chords[size_t(beat / BeatsInBar) % chords.size()];
         const double accent = beat == std::floor(beat) ? 1 : 0.8;
         Play(beat, chord.Choose(letter) + transpose, beats, velocity * accent);
     });
@@ -110,19 +110,19 @@ Song& Song::Pattern(std::string_view pattern, Bars bars, double beats, double ve
 
 Song& Song::Hold(Bars bars, double velocity) {
     for (int bar = bars.from; bar < bars.until; ++bar) {
-        for (int pitch : chords[bar % chords.size()].notes) Play(bar * beatsInBar, pitch, beatsInBar, velocity);
+        for (int pitch : chords[bar % chords.size()].notes) Play(bar * BeatsInBar, pitch, BeatsInBar, velocity);
     }
     return *this;
 }
 
 Song& Song::Melody(int bar, double velocity, std::string_view line, int transpose) {
-    double beat = bar * beatsInBar;
+    double beat = bar * BeatsInBar;
     for (const std::string& word : Words(line)) {
         const double beats = std::stod(word.substr(word.find(':') + 1));
         if (!word.starts_with('-')) {
             std::string_view rest = word;
             const int name = TakeNoteName(rest);
-            const int pitch = name + octave * (rest.front() - '0' + 1);
+            const int pitch = name + Octave * (rest.front() - '0' + 1);
             Play(beat, pitch + transpose, beats, velocity * (beat == std::floor(beat) ? 1 : 0.85));
         }
         beat += beats;
@@ -132,8 +132,8 @@ Song& Song::Melody(int bar, double velocity, std::string_view line, int transpos
 
 void Song::MixPart() {
     if (!instrument) return;
-    constexpr double loudestPart = -20;  // LUFS
-    const double gain = Decibels(loudestPart + seat.decibels - Loudness(part));
+    constexpr double LoudestPart = -20;  // LUFS
+    const double gain = Decibels(LoudestPart + seat.decibels - Loudness(part));
     mix.left.Add(part.left, gain);
     mix.right.Add(part.right, gain);
     hall.left.Add(part.left, gain * seat.hall);

@@ -8,7 +8,7 @@
 namespace content::sounds {
 namespace {
 
-constexpr double longestInMemory = 20;  // seconds
+constexpr double LongestInMemory = 20;  // seconds
 
 std::vector<float> Interleaved(const Take& take) {
     if (!take.IsStereo()) return take.left.samples;
@@ -58,9 +58,9 @@ AudioClip Sound::ToClip() const {
     const Take take = Render();
     const int channels = take.IsStereo() ? 2 : 1;
     const double seconds = take.left.Seconds();
-    if (seconds <= longestInMemory) return AudioClip::Whole(Interleaved(take), channels, int(sampleRate));
+    if (seconds <= LongestInMemory) return AudioClip::Whole(Interleaved(take), channels, int(SampleRate));
     const int rounds = std::max(1, int(std::ceil(lastsSeconds / seconds)));
-    return AudioClip::Streamed(Interleaved(take), channels, int(sampleRate), rounds);
+    return AudioClip::Streamed(Interleaved(take), channels, int(SampleRate), rounds);
 }
 
 std::vector<Sound> Effects() {

@@ -10,20 +10,20 @@ namespace {
 using engine::Filter;
 
 // Curves are asked for their value once in so many samples; nothing that they describe moves faster.
-constexpr size_t controlStep = 16;
-constexpr double filterSettling = 1;  // seconds
+constexpr size_t ControlStep = 16;
+constexpr double FilterSettling = 1;  // seconds
 
-double TimeOf(size_t sample) { return double(sample) / sampleRate; }
+double TimeOf(size_t sample) { return double(sample) / SampleRate; }
 
 // How much of the difference a one-pole low-pass takes in each sample.
-double Damping(double hertz) { return 1 - std::exp(-2 * pi * hertz / sampleRate); }
+double Damping(double hertz) { return 1 - std::exp(-2 * pi * hertz / SampleRate); }
 
 // A delay that loses its top.
 class Echo {
 public:
     Echo() = default;
     Echo(double seconds, double dampingHertz)
-        : line(std::max(1l, std::lround(seconds * sampleRate))), damping(Damping(dampingHertz)) {}
+        : line(std::max(1l, std::lround(seconds * SampleRate))), damping(Damping(dampingHertz)) {}
 
     double Hear() { return dulled += damping * (line[position] - dulled); }
     void Send(double value) {
@@ -60,14 +60,14 @@ double Dice::Bell() {
 // The end of a ring goes through the step first, so that the step has no start.
 template <class Step>
 Track& Track::Process(double settlingSeconds, Step step) {
-    constexpr double floor = 1e-15;  // keeps dying resonances away from denormal numbers, which are slow
+    constexpr double Floor = 1e-15;  // keeps dying resonances away from denormal numbers, which are slow
     if (kind == Ring) {
-        const size_t settling = std::min(samples.size(), size_t(settlingSeconds * sampleRate));
-        for (size_t i = samples.size() - settling; i < samples.size(); ++i) step(samples[i] + floor, i);
+        const size_t settling = std::min(samples.size(), size_t(settlingSeconds * SampleRate));
+        for (size_t i = samples.size() - settling; i < samples.size(); ++i) step(samples[i] + Floor, i);
     }
     for (size_t i = 0; i < samples.size(); ++i) {
-        const double out = step(samples[i] + floor, i);
-        samples[i] = std::abs(out) > floor ? float(out) : 0;
+        const double out = step(samples[i] + Floor, i);
+        samples[i] = std::abs(out) > Floor ? float(out) : 0;
     }
     return *this;
 }
@@ -80,18 +80,18 @@ Track Track::Noise(double seconds, uint32_t seed, Kind kind) {
 }
 
 Track& Track::Tone(const OverTime& hertz, const OverTime& gain, double startTurn) {
-    const auto countFrom = [&](size_t first) { return std::min(controlStep, samples.size() - first); };
+    const auto countFrom = [&](size_t first) { return std::min(ControlStep, samples.size() - first); };
     double bend = 1;
     if (kind == Ring) {
         double turns = 0;
-        for (size_t i = 0; i < samples.size(); i += controlStep) turns += hertz(TimeOf(i)) * TimeOf(countFrom(i));
+        for (size_t i = 0; i < samples.size(); i += ControlStep) turns += hertz(TimeOf(i)) * TimeOf(countFrom(i));
         bend = std::max(1.0, std::round(turns)) / turns;
     }
     // The tone is a pointer that is turned a little for each sample, which is far cheaper than a sine.
     double x = std::cos(2 * pi * startTurn), y = std::sin(2 * pi * startTurn), level = gain(0);
-    for (size_t first = 0; first < samples.size(); first += controlStep) {
+    for (size_t first = 0; first < samples.size(); first += ControlStep) {
         const size_t count = countFrom(first);
-        const double angle = 2 * pi * bend * hertz(TimeOf(first)) / sampleRate;
+        const double angle = 2 * pi * bend * hertz(TimeOf(first)) / SampleRate;
         const double cosine = std::cos(angle), sine = std::sin(angle);
         const double slope = (gain(TimeOf(first + count)) - level) / double(count);
         for (size_t i = first; i < first + count; ++i, level += slope) {
@@ -114,18 +114,18 @@ Track& Track::Tone(double hertz, double gain) {
 
 Track& Track::Write(double at, double length, const OverTime& wave) {
     const long size = long(samples.size());
-    const long last = long((at + length) * sampleRate);
-    for (long i = long(std::ceil(at * sampleRate)); i <= last; ++i) {
+    const long last = long((at + length) * SampleRate);
+    for (long i = long(std::ceil(at * SampleRate)); i <= last; ++i) {
         const bool inside = i >= 0 && i < size;
         if (!inside && kind == Line) continue;
-        samples[inside ? i : (i % size + size) % size] += float(wave(double(i) / sampleRate - at));
+        samples[inside ? i : (i % size + size) % size] += float(wave(double(i) / SampleRate - at));
     }
     return *this;
 }
 
 Track& Track::Add(const Track& other, double gain, double at) {
     const long size = long(samples.size()), length = long(other.samples.size());
-    long to = std::lround(at * sampleRate);
+    long to = std::lround(at * SampleRate);
     long from = kind == Line ? std::max(0l, -to) : 0;
     to = kind == Line ? to + from : (to % size + size) % size;
     while (from < length && to < size) {
@@ -168,46 +168,46 @@ Track& Track::Saturate(double amount) {
 }
 
 Track& Track::LowPass(double hertz, double q) {
-    Filter filter(hertz / sampleRate, q);
-    return Process(filterSettling, [&](double in, size_t) { return filter.Step(in).low; });
+    Filter filter(hertz / SampleRate, q);
+    return Process(FilterSettling, [&](double in, size_t) { return filter.Step(in).low; });
 }
 
 Track& Track::HighPass(double hertz, double q) {
-    Filter filter(hertz / sampleRate, q);
-    return Process(filterSettling, [&](double in, size_t) { return filter.Step(in).high; });
+    Filter filter(hertz / SampleRate, q);
+    return Process(FilterSettling, [&](double in, size_t) { return filter.Step(in).high; });
 }
 
 Track& Track::BandPass(double hertz, double q) {
-    Filter filter(hertz / sampleRate, q);
-    return Process(filterSettling, [&](double in, size_t) { return filter.Step(in).band / q; });
+    Filter filter(hertz / SampleRate, q);
+    return Process(FilterSettling, [&](double in, size_t) { return filter.Step(in).band / q; });
 }
 
 Track& Track::LowPass(const OverTime& hertz, double q) {
-    Filter filter(hertz(0) / sampleRate, q);
-    return Process(filterSettling, [&](double in, size_t i) {
-        if (i % controlStep == 0) filter.Tune(hertz(TimeOf(i)) / sampleRate, q);
+    Filter filter(hertz(0) / SampleRate, q);
+    return Process(FilterSettling, [&](double in, size_t i) {
+        if (i % ControlStep == 0) filter.Tune(hertz(TimeOf(i)) / SampleRate, q);
         return filter.Step(in).low;
     });
 }
 
 Track& Track::BandPass(const OverTime& hertz, double q) {
-    Filter filter(hertz(0) / sampleRate, q);
-    return Process(filterSettling, [&](double in, size_t i) {
-        if (i % controlStep == 0) filter.Tune(hertz(TimeOf(i)) / sampleRate, q);
+    Filter filter(hertz(0) / SampleRate, q);
+    return Process(FilterSettling, [&](double in, size_t i) {
+        if (i % ControlStep == 0) filter.Tune(hertz(TimeOf(i)) / SampleRate, q);
         return filter.Step(in).band / q;
     });
 }
 
 Track& Track::Peak(double hertz, double q, double decibels) {
-    Filter filter(hertz / sampleRate, q);
+    Filter filter(hertz / SampleRate, q);
     const double more = (Decibels(decibels) - 1) / q;
-    return Process(filterSettling, [&](double in, size_t) { return in + more * filter.Step(in).band; });
+    return Process(FilterSettling, [&](double in, size_t) { return in + more * filter.Step(in).band; });
 }
 
 Track& Track::Shelf(double hertz, double decibels) {
-    Filter filter(hertz / sampleRate, 0.5);
+    Filter filter(hertz / SampleRate, 0.5);
     const double more = Decibels(decibels) - 1;
-    return Process(filterSettling, [&](double in, size_t) {
+    return Process(FilterSettling, [&](double in, size_t) {
         const Filter::Parts parts = filter.Step(in);
         return in + more * (parts.high + parts.band);
     });
@@ -220,8 +220,8 @@ Track& Track::Resonate(const std::vector<Mode>& modes) {
     std::vector<Resonator> resonators;
     double longest = 0;
     for (const Mode& mode : modes) {
-        if (mode.hertz >= sampleRate * 0.45) continue;
-        const double angle = 2 * pi * mode.hertz / sampleRate, radius = std::exp(-6.9 / (mode.decay * sampleRate));
+        if (mode.hertz >= SampleRate * 0.45) continue;
+        const double angle = 2 * pi * mode.hertz / SampleRate, radius = std::exp(-6.9 / (mode.decay * SampleRate));
         resonators.push_back({2 * radius * std::cos(angle), radius * radius, mode.gain * std::sin(angle)});
         longest = std::max(longest, mode.decay);
     }
@@ -239,7 +239,7 @@ Track& Track::Resonate(const std::vector<Mode>& modes) {
 
 Track& Track::Pipe(double seconds, double feedback, double dampingHertz) {
     Echo farEnd(seconds, dampingHertz);
-    return Process(filterSettling, [&](double in, size_t) {
+    return Process(FilterSettling, [&](double in, size_t) {
         const double out = in + feedback * farEnd.Hear();
         farEnd.Send(out);
         return out;
@@ -248,26 +248,26 @@ Track& Track::Pipe(double seconds, double feedback, double dampingHertz) {
 
 // Twelve delays that feed each other: short ones for a cab, long ones for a valley. The bass stays dry.
 Track& Track::Room(double seconds, double wet, double darknessHertz, uint32_t seed) {
-    constexpr int count = 12;
-    std::array<Echo, count> walls;
-    std::array<double, count> kept{}, heard{};
+    constexpr int Count = 12;
+    std::array<Echo, Count> walls;
+    std::array<double, Count> kept{}, heard{};
     Dice dice(seed);
     const double longest = std::min(0.08, 0.012 + seconds * 0.03);
-    for (int i = 0; i < count; ++i) {
-        const double delay = longest * (0.45 + 0.55 * (i + dice.Between(0.1, 0.9)) / count);
+    for (int i = 0; i < Count; ++i) {
+        const double delay = longest * (0.45 + 0.55 * (i + dice.Between(0.1, 0.9)) / Count);
         walls[i] = Echo(delay, darknessHertz);
         kept[i] = std::exp(-6.9 * delay / seconds);
     }
-    Filter bassCut(250 / sampleRate, 0.707);
+    Filter bassCut(250 / SampleRate, 0.707);
     return Process(2 * seconds, [&](double in, size_t) {
         double sum = 0, out = 0;
-        for (int i = 0; i < count; ++i) {
+        for (int i = 0; i < Count; ++i) {
             heard[i] = walls[i].Hear();
             sum += heard[i] * kept[i];
             out += i % 2 ? -heard[i] : heard[i];
         }
-        const double shared = bassCut.Step(in).high - sum * 2 / count;  // a reflection that keeps the energy
-        for (int i = 0; i < count; ++i) walls[i].Send(shared + heard[i] * kept[i]);
+        const double shared = bassCut.Step(in).high - sum * 2 / Count;  // a reflection that keeps the energy
+        for (int i = 0; i < Count; ++i) walls[i].Send(shared + heard[i] * kept[i]);
         return in + out * wet * 0.5;
     });
 }

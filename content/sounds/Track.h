@@ -10,7 +10,7 @@
 
 namespace content::sounds {
 
-constexpr double sampleRate = 44100;
+constexpr double SampleRate = 44100;
 constexpr double pi = std::numbers::pi;
 
 using OverTime = std::function<double(double seconds)>;
@@ -39,10 +39,10 @@ class Track {
 public:
     enum Kind { Line, Ring };
 
-    explicit Track(double seconds = 0, Kind kind = Line) : kind(kind), samples(std::lround(seconds * sampleRate)) {}
+    explicit Track(double seconds = 0, Kind kind = Line) : kind(kind), samples(std::lround(seconds * SampleRate)) {}
     static Track Noise(double seconds, uint32_t seed, Kind kind = Line);
 
-    double Seconds() const { return double(samples.size()) / sampleRate; }
+    double Seconds() const { return double(samples.size()) / SampleRate; }
     bool Empty() const { return samples.empty(); }
 
     // Sources; each adds to what is there. What passes the end of a ring goes on at its start.

@@ -106,27 +106,27 @@ Take FuelPump() {
     return pump.Room(0.2, 0.4);
 }
 
-constexpr double washSeconds = 12;
+constexpr double WashSeconds = 12;
 
 // Brushes come round, water is everywhere.
 Track Washing() {
     const auto turning = [](double t) { return std::pow(0.5 + 0.5 * Sine(2.6, t), 2); };
-    Track wash = Track::Noise(washSeconds, 152).BandPass(2300, 0.4).Gain(0.6);
-    wash.Add(Track::Noise(washSeconds, 153).BandPass(700, 0.5).Shape(turning), 0.9);
-    wash.Add(Scatter(washSeconds, Track::Line, {900, 2600, 2, 0.006}, 151), 0.7);
+    Track wash = Track::Noise(WashSeconds, 152).BandPass(2300, 0.4).Gain(0.6);
+    wash.Add(Track::Noise(WashSeconds, 153).BandPass(700, 0.5).Shape(turning), 0.9);
+    wash.Add(Scatter(WashSeconds, Track::Line, {900, 2600, 2, 0.006}, 151), 0.7);
     for (int partial : {1, 2, 3}) wash.Tone(98.0 * partial, 0.05 / partial);
     return wash;
 }
 
 Track GantryPasses(Track wash) {
-    return wash.Shape([](double t) { return 0.45 + 0.55 * std::pow(Arch(t, washSeconds), 0.7); }).Fade(0.8, 1.5);
+    return wash.Shape([](double t) { return 0.45 + 0.55 * std::pow(Arch(t, WashSeconds), 0.7); }).Fade(0.8, 1.5);
 }
 
 Take WashOutside() { return GantryPasses(Washing().Room(0.6, 0.5)); }
 
 // The roof drums, the glass keeps the hiss out.
 Take WashInCab() {
-    const Track roof = Scatter(washSeconds, Track::Line, {160, 310, 1.8, 0.03}, 154);
+    const Track roof = Scatter(WashSeconds, Track::Line, {160, 310, 1.8, 0.03}, 154);
     return GantryPasses(Washing().LowPass(900).Add(roof, 0.9).Peak(140, 2, 5).Room(0.15, 0.5, 1800));
 }
 

@@ -5,27 +5,27 @@
 namespace content::sounds {
 namespace {
 
-constexpr double rainSeconds = 8;
+constexpr double RainSeconds = 8;
 
 Track RainOutside(uint32_t seed) {
-    Track rain = Scatter(rainSeconds, Track::Ring, {1400, 3800, 1.9, 0.003}, seed);
-    rain.Add(Scatter(rainSeconds, Track::Ring, {60, 1500, 1.8, 0.012}, seed + 1), 1.1);
-    return rain.Add(NoiseRing(rainSeconds, seed + 2).BandPass(2900, 0.35).Shape(Gusts(rainSeconds, 5, 3)), 0.35);
+    Track rain = Scatter(RainSeconds, Track::Ring, {1400, 3800, 1.9, 0.003}, seed);
+    rain.Add(Scatter(RainSeconds, Track::Ring, {60, 1500, 1.8, 0.012}, seed + 1), 1.1);
+    return rain.Add(NoiseRing(RainSeconds, seed + 2).BandPass(2900, 0.35).Shape(Gusts(RainSeconds, 5, 3)), 0.35);
 }
 
 // Drops drum on the roof, the rest stays outside.
 Track RainInCab(uint32_t seed) {
-    Track rain = Scatter(rainSeconds, Track::Ring, {260, 420, 1.9, 0.016}, seed);
-    rain.Add(Scatter(rainSeconds, Track::Ring, {500, 1500, 1.7, 0.004}, seed + 1), 0.35);
-    return rain.Add(NoiseRing(rainSeconds, seed + 2).LowPass(900), 0.12).Room(0.1, 0.5, 2500);
+    Track rain = Scatter(RainSeconds, Track::Ring, {260, 420, 1.9, 0.016}, seed);
+    rain.Add(Scatter(RainSeconds, Track::Ring, {500, 1500, 1.7, 0.004}, seed + 1), 0.35);
+    return rain.Add(NoiseRing(RainSeconds, seed + 2).LowPass(900), 0.12).Room(0.1, 0.5, 2500);
 }
 
 Track Wind(uint32_t seed) {
-    constexpr double seconds = 12;
-    const OverTime force = Gusts(seconds, 7, 8), eddies = Gusts(seconds, 9, seed + 9);
-    Track wind = NoiseRing(seconds, seed).BandPass([&](double t) { return 160 + 380 * force(t); }, 0.6);
+    constexpr double Seconds = 12;
+    const OverTime force = Gusts(Seconds, 7, 8), eddies = Gusts(Seconds, 9, seed + 9);
+    Track wind = NoiseRing(Seconds, seed).BandPass([&](double t) { return 160 + 380 * force(t); }, 0.6);
     wind.Shape([&](double t) { return 0.25 + force(t) * (0.7 + 0.3 * eddies(t)); });
-    Track howl = NoiseRing(seconds, seed + 5).BandPass([&](double t) { return 420 + 420 * force(t); }, 14);
+    Track howl = NoiseRing(Seconds, seed + 5).BandPass([&](double t) { return 420 + 420 * force(t); }, 14);
     howl.Shape([&](double t) { return std::pow(force(t), 3); });
     return wind.Add(howl, 0.5).LowPass(1100);
 }

@@ -13,8 +13,8 @@
 namespace content {
 namespace {
 
-const std::string folder = "content/texts";
-const std::string keyConstants = "game/core/LocalizationConst.h";
+const std::string Folder = "content/texts";
+const std::string KeyConstants = "game/core/LocalizationConst.h";
 
 std::string WithLineFeeds(std::string text) {
     for (size_t at = text.find("\\n"); at != text.npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
@@ -40,12 +40,12 @@ void ExpectTexts(const Baking& baking, const std::string& path, const std::regex
     std::string missing;
     for (std::sregex_iterator key(source.begin(), source.end(), keyPattern), end; key != end; ++key)
         if (!english.texts.contains(key->str(1))) missing += " " + key->str(1);
-    if (!missing.empty()) throw InputError(path, " names keys that have no text in ", folder, "/en:", missing);
+    if (!missing.empty()) throw InputError(path, " names keys that have no text in ", Folder, "/en:", missing);
 }
 
 void BakeTexts(Baking& baking) {
     std::map<std::string, TextTable> tables;
-    for (const std::string& path : baking.SourceFiles(folder, ".txt"))
+    for (const std::string& path : baking.SourceFiles(Folder, ".txt"))
         if (!path.ends_with("CMakeLists.txt"))
             ReadTexts(path, baking.ReadSource(path), tables[std::filesystem::path(path).parent_path().filename()]);
 
@@ -59,7 +59,7 @@ void BakeTexts(Baking& baking) {
     const std::regex inScreens(R"re([\s-](?:key|title)="([^"{]+)")re");
     for (const std::string& path : baking.SourceFiles("content/screens", ".xml"))
         ExpectTexts(baking, path, inScreens, english);
-    ExpectTexts(baking, keyConstants, std::regex(R"re(\[\] =\s+"([^"]*[^"_])")re"), english);
+    ExpectTexts(baking, KeyConstants, std::regex(R"re(\[\] =\s+"([^"]*[^"_])")re"), english);
 
     for (auto& [language, table] : tables) {
         table.texts.insert(english.texts.begin(), english.texts.end());
@@ -68,7 +68,7 @@ void BakeTexts(Baking& baking) {
 }
 
 RECIPE({.pack = "texts",
-        .sources = {folder, "content/screens", "content/catalogue/items", "content/world/map", keyConstants},
+        .sources = {Folder, "content/screens", "content/catalogue/items", "content/world/map", KeyConstants},
         .bake = BakeTexts});
 
 }  // namespace

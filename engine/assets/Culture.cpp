@@ -23,8 +23,8 @@ icu::Locale LocaleOf(const std::string& code) {
 }
 
 int64_t RoundToWhole(double number) {
-    constexpr double largest = 9e18;
-    return std::isnan(number) ? 0 : std::llround(std::clamp(number, -largest, largest));
+    constexpr double Largest = 9e18;
+    return std::isnan(number) ? 0 : std::llround(std::clamp(number, -Largest, Largest));
 }
 
 }  // namespace

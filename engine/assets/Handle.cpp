@@ -4,7 +4,7 @@
 namespace engine {
 namespace {
 
-const std::string noText;
+const std::string NoText;
 
 }  // namespace
 
@@ -37,9 +37,9 @@ LoadStatus AnyHandle::Status() const {
 
 float AnyHandle::Progress() const { return entry ? float(entry->step) / float(AssetEntry::Step::Done) : 0; }
 
-const std::string& AnyHandle::Key() const { return entry ? entry->key : noText; }
+const std::string& AnyHandle::Key() const { return entry ? entry->key : NoText; }
 
-const std::string& AnyHandle::Error() const { return entry ? entry->error : noText; }
+const std::string& AnyHandle::Error() const { return entry ? entry->error : NoText; }
 
 void AnyHandle::WhenDone(Life owner, std::function<void()> operation) const {
     if (!owner.IsAlive()) return;

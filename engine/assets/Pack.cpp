@@ -32,7 +32,7 @@ std::string_view ReadTextInPlace(ByteReader& reader) { return AsText(reader.Read
 // The header is followed by the assets and then by the index, which is packed like an asset.
 struct Pack::Header {
     uint32_t mark = PackMark;
-    uint32_t version = formatVersion;
+    uint32_t version = FormatVersion;
     Extent index;
 };
 
@@ -61,7 +61,7 @@ void Pack::Map() {
 void Pack::ReadIndex() {
     const auto header = ByteReader({memory.get(), sizeof(Header)}).Get<Header>();
     if (header.mark != PackMark) throw InputError("it is no pack");
-    if (header.version != formatVersion) throw InputError("it has format ", header.version, ", not ", formatVersion);
+    if (header.version != FormatVersion) throw InputError("it has format ", header.version, ", not ", FormatVersion);
     index = Unpack(header.index);
     for (ByteReader reader(index); reader.Remaining() > 0;) {
         names.push_back({ReadTextInPlace(reader), ReadTextInPlace(reader)});

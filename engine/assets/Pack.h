@@ -23,7 +23,7 @@ struct AssetName {
 class Pack {
 public:
     /// Rises with every change to the file's layout or to the baked forms of this folder.
-    static constexpr uint32_t formatVersion = 1;
+    static constexpr uint32_t FormatVersion = 1;
 
     /// Throws InputError for a file that is no pack, of another version, cut short or damaged.
     explicit Pack(std::filesystem::path file);

@@ -15,7 +15,7 @@ struct SceneRequest {
 
     Kind kind;
     std::string key;
-    int priority = SceneLoader::normalPriority;
+    int priority = SceneLoader::NormalPriority;
     bool mayActivate = true;
     bool isCalledOff = false;
     std::shared_ptr<SceneRequest> loadToUndo;
@@ -234,7 +234,7 @@ void SceneLoader::EndFirstRequest(std::string_view failure) {
 }
 
 double SceneLoader::BudgetOf(const SceneRequest& request) const {
-    return secondsPerFrame * std::clamp(double(request.priority) / normalPriority, 0.25, 4.0);
+    return secondsPerFrame * std::clamp(double(request.priority) / NormalPriority, 0.25, 4.0);
 }
 
 }  // namespace engine

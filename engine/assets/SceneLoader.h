@@ -57,8 +57,8 @@ using SceneBuilder = std::function<Routine(Scene&)>;
 
 class SceneLoader final : public System {
 public:
-    static constexpr int normalPriority = 100;
-    static constexpr double usualSecondsPerFrame = 0.006;
+    static constexpr int NormalPriority = 100;
+    static constexpr double UsualSecondsPerFrame = 0.006;
 
     SceneLoader();
     ~SceneLoader() override;
@@ -69,7 +69,7 @@ public:
     bool Exists(std::string_view key) const;
 
     /// Twice the priority takes twice as much of each frame. A failure is logged and leaves all scenes as they were.
-    SceneHandle Load(std::string key, LoadMode mode, bool activateOnLoad = true, int priority = normalPriority);
+    SceneHandle Load(std::string key, LoadMode mode, bool activateOnLoad = true, int priority = NormalPriority);
     /// Waits for the load if that still runs, and calls it off if it waits for Activate. Again: nothing happens.
     SceneHandle Unload(const SceneHandle& load);
     /// The scene that has this name when the request's turn comes.
@@ -79,7 +79,7 @@ public:
 
     /// Real time for making and waking objects. Without limit in an engine that waits for its jobs, so that runs
     /// repeat.
-    double secondsPerFrame = usualSecondsPerFrame;
+    double secondsPerFrame = UsualSecondsPerFrame;
 
 private:
     void Run(Stage stage) override;

@@ -105,9 +105,9 @@ void Device::SetPaused(bool value) {
 }
 
 bool Device::OpenInBrowser(const std::string& address) {
-    constexpr std::string_view scheme = "https://";
+    constexpr std::string_view Scheme = "https://";
     const bool isPlain = std::ranges::none_of(address, [](char c) { return uint8_t(c) <= ' ' || c == 0x7F; });
-    if (!address.starts_with(scheme) || address.size() == scheme.size() || !isPlain) {
+    if (!address.starts_with(Scheme) || address.size() == Scheme.size() || !isPlain) {
         LOG_WARNING("\"", address, "\" is no https address and is not opened");
         return false;
     }

@@ -12,7 +12,7 @@ namespace {
 using What = InputEvent::Kind;
 
 // SDL tells that a screen keyboard is up, but not its size. On a phone that lies on its side it covers about so much.
-constexpr float keyboardShare = 0.6f;
+constexpr float KeyboardShare = 0.6f;
 
 /// Keys that follow each other in both lists.
 struct KeyRun {
@@ -20,7 +20,7 @@ struct KeyRun {
     Key key;
 };
 
-constexpr KeyRun keyRuns[] = {
+constexpr KeyRun KeyRuns[] = {
     {SDL_SCANCODE_A, SDL_SCANCODE_EQUALS, Key::A},
     {SDL_SCANCODE_COMMA, SDL_SCANCODE_PERIOD, Key::Comma},
     {SDL_SCANCODE_F1, SDL_SCANCODE_F12, Key::F1},
@@ -36,13 +36,13 @@ constexpr KeyRun keyRuns[] = {
 };
 
 /// In the order of SDL's controller buttons.
-constexpr Key padKeys[] = {
+constexpr Key PadKeys[] = {
     Key::PadSouth, Key::PadEast, Key::PadWest, Key::PadNorth,        Key::PadBack,          Key::None,
     Key::PadStart, Key::None,    Key::None,    Key::PadLeftShoulder, Key::PadRightShoulder, Key::PadUp,
     Key::PadDown,  Key::PadLeft, Key::PadRight};
 
 Key KeyOf(SDL_Scancode code) {
-    for (const KeyRun& run : keyRuns)
+    for (const KeyRun& run : KeyRuns)
         if (code >= run.first && code <= run.last) return Key(int(run.key) + code - run.first);
     return Key::None;
 }
@@ -143,7 +143,7 @@ void Window::Run(Stage stage) {
 
     const bool wantsKeyboard = Service<Input>().wantsKeyboard;
     if (wantsKeyboard != bool(SDL_IsTextInputActive())) wantsKeyboard ? SDL_StartTextInput() : SDL_StopTextInput();
-    Service<Device>().keyboardHeight = SDL_IsScreenKeyboardShown(window) ? Device::ScreenSize().y * keyboardShare : 0;
+    Service<Device>().keyboardHeight = SDL_IsScreenKeyboardShown(window) ? Device::ScreenSize().y * KeyboardShare : 0;
     const bool staysOn = Service<Device>().keepScreenOn;
     if (staysOn == bool(SDL_IsScreenSaverEnabled())) staysOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
@@ -225,8 +225,8 @@ void Window::TakeControllerEvent(const SDL_Event& event, Input& input) {
         case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
         case SDL_CONTROLLERBUTTONDOWN:
         case SDL_CONTROLLERBUTTONUP:
-            if (event.cbutton.button < std::size(padKeys))
-                FeedKey(input, padKeys[event.cbutton.button], event.type == SDL_CONTROLLERBUTTONDOWN);
+            if (event.cbutton.button < std::size(PadKeys))
+                FeedKey(input, PadKeys[event.cbutton.button], event.type == SDL_CONTROLLERBUTTONDOWN);
             break;
         case SDL_CONTROLLERAXISMOTION: {
             const PadAxis axis = PadAxis(event.caxis.axis);

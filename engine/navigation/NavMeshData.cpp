@@ -125,10 +125,10 @@ NavMeshData NavMeshData::Bake(std::span<const NavTriangle> triangles, const NavS
     const TileBaker baker(settings, data.bounds);
     std::vector<TileJob> jobs = baker.Share(triangles);
 
-    constexpr size_t batch = 64;  // setting the library up costs more than a tile
-    ParallelFor(int((jobs.size() + batch - 1) / batch), [&](int number) {
-        NavMesh::Tiles workshop(settings, data.bounds, batch * 16);
-        for (size_t i = number * batch; i < std::min(jobs.size(), (number + 1) * batch); ++i) {
+    constexpr size_t Batch = 64;  // setting the library up costs more than a tile
+    ParallelFor(int((jobs.size() + Batch - 1) / Batch), [&](int number) {
+        NavMesh::Tiles workshop(settings, data.bounds, Batch * 16);
+        for (size_t i = number * Batch; i < std::min(jobs.size(), (number + 1) * Batch); ++i) {
             baker.MakeLayers(jobs[i]);
             for (int layer = 0; const Bytes& packed : jobs[i].layers) {
                 Require(dtStatusSucceed(workshop.cache.buildNavMeshTile(workshop.AddLayer(packed), &workshop.mesh)));

@@ -50,7 +50,7 @@ public:
     std::string error;
 
 private:
-    static constexpr size_t deepest = 256;
+    static constexpr size_t Deepest = 256;
 
     JsonNode& Next() { return open.empty() ? root : open.back()->emplace_back(JsonNode{std::exchange(nextKey, {})}); }
 
@@ -61,7 +61,7 @@ private:
     }
 
     bool Open(bool isObject) {
-        if (open.size() == deepest) return error = "it is nested too deeply", false;
+        if (open.size() == Deepest) return error = "it is nested too deeply", false;
         open.push_back(&Next().value.emplace<JsonNode::Elements>());
         open.back()->isObject = isObject;
         if (isObject) open.back()->reserve(4);
@@ -102,8 +102,8 @@ size_t SequenceLength(std::string_view text) {
         if ((uint8_t(text[i]) & 0xC0) != 0x80) return 0;
         code = code << 6 | (text[i] & 0x3F);
     }
-    constexpr unsigned lowest[] = {0, 0, 0x80, 0x800, 0x10000};
-    return code >= lowest[length] && code <= 0x10FFFF && (code < 0xD800 || code > 0xDFFF) ? length : 0;
+    constexpr unsigned Lowest[] = {0, 0, 0x80, 0x800, 0x10000};
+    return code >= Lowest[length] && code <= 0x10FFFF && (code < 0xD800 || code > 0xDFFF) ? length : 0;
 }
 
 }  // namespace

@@ -56,9 +56,9 @@ void Engine::RunBackgroundFrame() {
 }
 
 void Engine::RunPhysicsSteps() {
-    constexpr int mostSteps = 5;
+    constexpr int MostSteps = 5;
     Time::State& time = Time::state;
-    for (int step = 0; step < mostSteps && time.unsimulated >= Time::PhysicsStep - ClockTolerance; ++step) {
+    for (int step = 0; step < MostSteps && time.unsimulated >= Time::PhysicsStep - ClockTolerance; ++step) {
         if (time.scale == 0) return;
         time.unsimulated = std::max(0.0, time.unsimulated - Time::PhysicsStep);
         time.inPhysicsStep = true;

@@ -65,14 +65,14 @@ Tween Glide(Object& object, PosePart part, Vec3 to, float seconds) {
 }
 
 Tween GlideAxis(Object& object, PosePart part, int axis, float to, float seconds) {
-    static constexpr const char* names[] = {"x", "y", "z"};
+    static constexpr const char* Names[] = {"x", "y", "z"};
     ASSERT(axis >= 0 && axis < 3);
     const auto set = [&object, part, axis](float value) {
         Vec3 position = (object.*part.get)();
         position[axis] = value;
         (object.*part.set)(position);
     };
-    return Animate(object, names[axis], [&object, part, axis] { return (object.*part.get)()[axis]; }, set, to, seconds);
+    return Animate(object, Names[axis], [&object, part, axis] { return (object.*part.get)()[axis]; }, set, to, seconds);
 }
 
 Tween Rotate(Object& object, PosePart part, Vec3 to, float seconds, Turn turn) {

@@ -31,9 +31,9 @@ std::string Concat(const Pieces&... pieces) {
 
 /// Without the blanks and line ends around it.
 inline std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n";
-    const size_t first = text.find_first_not_of(blanks);
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(blanks) + 1 - first);
+    constexpr std::string_view Blanks = " \t\r\n";
+    const size_t first = text.find_first_not_of(Blanks);
+    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(Blanks) + 1 - first);
 }
 
 /// None unless the whole text is one number, and in range. Whatever the C locale, the decimal sign is a point. A whole

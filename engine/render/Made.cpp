@@ -3,7 +3,7 @@
 namespace engine {
 
 const SurfaceFinish& FinishOf(Made made) {
-    static constexpr SurfaceFinish finishes[] = {
+    static constexpr SurfaceFinish Finishes[] = {
         {0.85f, 0.20f},                       // Matt
         {0.09f, 1.00f, 0, Tinted::ByPaint},   // Paint
         {0.12f, 1.00f, 0, Tinted::ByAccent},  // Accent
@@ -40,8 +40,8 @@ const SurfaceFinish& FinishOf(Made made) {
         {0.46f, 0.50f},                       // Leather
         {0.85f, 0.20f},                       // Plaid
     };
-    static_assert(std::size(finishes) == MadeCount);
-    return finishes[int(WithoutLines(made))];
+    static_assert(std::size(Finishes) == MadeCount);
+    return Finishes[int(WithoutLines(made))];
 }
 
 }  // namespace engine

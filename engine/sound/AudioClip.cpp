@@ -37,7 +37,7 @@ public:
 private:
     void Copy(int64_t inRound, std::span<float> piece) const {
         const int16_t* from = &recording->samples[size_t(inRound * channels)];
-        for (float& sample : piece) sample = *from++ * shortToFloat;
+        for (float& sample : piece) sample = *from++ * ShortToFloat;
     }
 
     void Stream(int64_t inRound, std::span<float> piece) {
@@ -76,7 +76,7 @@ AudioClip Checked(Recording recording) {
 std::vector<int16_t> ToShorts(std::span<const float> samples) {
     std::vector<int16_t> shorts(samples.size());
     std::ranges::transform(samples, shorts.begin(), [](float sample) {
-        return int16_t(std::lrint(std::clamp(sample, -1.0f, 1.0f) / shortToFloat));
+        return int16_t(std::lrint(std::clamp(sample, -1.0f, 1.0f) / ShortToFloat));
     });
     return shorts;
 }

@@ -21,7 +21,7 @@ struct Recording {
 
 /// -1..1 as sixteen bits.
 std::vector<int16_t> ToShorts(std::span<const float> samples);
-inline constexpr float shortToFloat = 1.0f / 32767;
+inline constexpr float ShortToFloat = 1.0f / 32767;
 
 class AudioClip {
 public:

@@ -8,7 +8,7 @@ REGISTER_COMPONENT(LayeredLoops);
 
 namespace {
 
-constexpr size_t CrossingSamples = LoopBlender::sampleRate / 20;
+constexpr size_t CrossingSamples = LoopBlender::SampleRate / 20;
 constexpr double HighestPitch = 2;  // of the top loop and of the reverse loop, whatever is asked for
 
 // From the main thread to the device's.
@@ -36,7 +36,7 @@ private:
 class LoopFeed final : public Feed {
 public:
     explicit LoopFeed(std::shared_ptr<Mailbox> mailbox)
-        : Feed(LoopBlender::sampleRate, 1), mailbox(std::move(mailbox)) {}
+        : Feed(LoopBlender::SampleRate, 1), mailbox(std::move(mailbox)) {}
 
     size_t Read(std::span<float> samples) override {
         const auto [set, wish] = mailbox->Read();

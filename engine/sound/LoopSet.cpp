@@ -46,8 +46,8 @@ void AddLoop(const Loop& loop, double phase, Ramp value, Ramp gain, std::span<fl
     double place = std::fmod(phase * samplesPerPhase, size);
     for (size_t i = 0; i < block.size(); ++i) {
         const double share = (double(i) + 0.5) / count;
-        block[i] += float(gain.from + (gain.to - gain.from) * share) * shortToFloat * SampleAt(loop.samples, place);
-        place += (value.from + (value.to - value.from) * share) * samplesPerPhase / LoopBlender::sampleRate;
+        block[i] += float(gain.from + (gain.to - gain.from) * share) * ShortToFloat * SampleAt(loop.samples, place);
+        place += (value.from + (value.to - value.from) * share) * samplesPerPhase / LoopBlender::SampleRate;
         if (place >= size) place = std::fmod(place, size);
     }
 }
@@ -109,7 +109,7 @@ void LoopBlender::Render(const LoopWish& wish, std::span<float> samples) {
 }
 
 void LoopBlender::RenderBlock(const LoopWish& wish, std::span<float> block) {
-    const double seconds = double(block.size()) / sampleRate;
+    const double seconds = double(block.size()) / SampleRate;
     const Ramp value{state.value, Approach(state.value, wish.value, seconds, ValueGlide)};
     state.value = value.to;
     state.load = Approach(state.load, wish.onLoad ? 1 : 0, seconds, wish.onLoad ? LoadRise : LoadFall);

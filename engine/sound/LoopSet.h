@@ -47,7 +47,7 @@ struct LoopWish {
 /// value ÷ centre, and neighbours in value and in load are crossed with equal power.
 class LoopBlender {
 public:
-    static constexpr int sampleRate = 44100;
+    static constexpr int SampleRate = 44100;
 
     LoopBlender(const LoopSet& set, const LoopWish& first);
     /// Goes on from where another one stands, with other loops.

@@ -97,7 +97,7 @@ void Mixer::Advance(SoundEmitter& emitter, double seconds) {
         VoiceSettings settings = shared;
         settings.gain = Within(shared.gain * playback->Scale(), 0, 1);
         if (settings.gain < FaintestGain) playback->LoseVoice();
-        const bool hasVoice = playback->voice != Playback::noVoice;
+        const bool hasVoice = playback->voice != Playback::NoVoice;
         if (!hasVoice) playback->settings = settings;
         if (settings.gain >= FaintestGain)
             audible.push_back({playback.get(), settings, settings.gain * (hasVoice ? ClaimOfAVoiceHeld : 1)});
@@ -133,7 +133,7 @@ void Mixer::ShareOutVoices() {
 
 void Mixer::GiveVoice(const Candidate& candidate) {
     Playback& playback = *candidate.playback;
-    if (playback.voice == Playback::noVoice) {
+    if (playback.voice == Playback::NoVoice) {
         playback.voice = int(std::ranges::find(voices, nullptr) - voices.begin());
         voices[playback.voice] = &playback;
         device->Start(playback.voice, playback.Begin(), candidate.settings);
@@ -144,9 +144,9 @@ void Mixer::GiveVoice(const Candidate& candidate) {
 }
 
 void Mixer::FreeVoice(Playback& playback, void (SoundDevice::*end)(int)) {
-    if (playback.voice == Playback::noVoice) return;
+    if (playback.voice == Playback::NoVoice) return;
     (*device.*end)(playback.voice);
-    voices[std::exchange(playback.voice, Playback::noVoice)] = nullptr;
+    voices[std::exchange(playback.voice, Playback::NoVoice)] = nullptr;
 }
 
 void Mixer::FollowZones() {

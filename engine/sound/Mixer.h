@@ -68,7 +68,7 @@ private:
     void FollowZones();
 
     std::unique_ptr<SoundDevice> device;
-    std::array<Playback*, SoundDevice::voiceCount> voices{};
+    std::array<Playback*, SoundDevice::VoiceCount> voices{};
     std::vector<Ref<SoundEmitter>> emitters;
     std::vector<const ReverbZone*> zones;
     std::vector<Candidate> audible;

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr int ChannelCount = SoundDevice::voiceCount * 2;  // sounds that fade or ring out need one, too
+constexpr int ChannelCount = SoundDevice::VoiceCount * 2;  // sounds that fade or ring out need one, too
 constexpr size_t FramesInBuffer = 512;
 constexpr int BuffersInQueue = 8;  // 90 ms: more than the system takes at once, less than a pedal may lag
 constexpr double FadeOutSeconds = 0.06;
@@ -160,7 +160,7 @@ public:
     void Render(std::span<float> samples) override {
         for (size_t at = 0; at < samples.size(); at += FramesInBuffer * 2) {
             const size_t frames = std::min(FramesInBuffer, (samples.size() - at) / 2);
-            Tend(double(frames) / sampleRate);
+            Tend(double(frames) / SampleRate);
             alcRenderSamplesSOFT(device, &samples[at], ALCsizei(frames));
         }
     }
@@ -229,7 +229,7 @@ private:
     ALCcontext* context;
     ALuint reverbSlot = 0, reverbEffect = 0;
     std::vector<Channel> channels;
-    std::array<Channel*, voiceCount> voices{};
+    std::array<Channel*, VoiceCount> voices{};
     std::map<std::weak_ptr<const Recording>, ALuint, std::owner_less<>> buffers;
     std::mutex mutex;
     std::jthread tender;
@@ -263,14 +263,14 @@ std::unique_ptr<SoundDevice> OpenSpeakers() {
 }
 
 std::unique_ptr<OfflineDevice> OpenOfflineDevice() {
-    constexpr ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
+    constexpr ALCint Attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
                                      ALC_STEREO_SOFT,
                                      ALC_FORMAT_TYPE_SOFT,
                                      ALC_FLOAT_SOFT,
                                      ALC_FREQUENCY,
-                                     OfflineDevice::sampleRate,
+                                     OfflineDevice::SampleRate,
                                      0};
-    return Open(alcLoopbackOpenDeviceSOFT(nullptr), attributes);
+    return Open(alcLoopbackOpenDeviceSOFT(nullptr), Attributes);
 }
 
 }  // namespace engine

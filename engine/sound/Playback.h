@@ -7,7 +7,7 @@ namespace engine {
 
 class Playback {
 public:
-    static constexpr int noVoice = -1;
+    static constexpr int NoVoice = -1;
 
     /// Gives up its voice.
     virtual ~Playback();
@@ -21,7 +21,7 @@ public:
 
     void LoseVoice();
 
-    int voice = noVoice;
+    int voice = NoVoice;
     VoiceSettings settings;  // of the last frame
 };
 

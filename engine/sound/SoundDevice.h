@@ -33,7 +33,7 @@ struct Reverb {
 
 class SoundDevice {
 public:
-    static constexpr int voiceCount = 32;
+    static constexpr int VoiceCount = 32;
 
     virtual ~SoundDevice() = default;
 
@@ -69,7 +69,7 @@ public:
     /// Null if it does not sound.
     const Voice* Find(std::string_view key) const;
 
-    std::array<std::optional<Voice>, voiceCount> voices;
+    std::array<std::optional<Voice>, VoiceCount> voices;
     std::vector<std::string> started;  // keys, in order
     Reverb reverb;
     bool paused = false;
@@ -78,7 +78,7 @@ public:
 /// A real device that mixes into memory when it is asked to, for measuring.
 class OfflineDevice : public SoundDevice {
 public:
-    static constexpr int sampleRate = 44100;
+    static constexpr int SampleRate = 44100;
 
     /// Left and right take turns.
     virtual void Render(std::span<float> samples) = 0;

@@ -91,8 +91,8 @@ int64_t VorbisReader::Frames() const { return file->format.frames; }
 
 // The library misses a place on the file's last page by some hundred frames, so such a place is reached by reading.
 void VorbisReader::Seek(int64_t frame) {
-    constexpr int64_t longestPage = 255 * 1024;
-    const int64_t sure = std::clamp<int64_t>(Frames() - longestPage, 0, frame);
+    constexpr int64_t LongestPage = 255 * 1024;
+    const int64_t sure = std::clamp<int64_t>(Frames() - LongestPage, 0, frame);
     sf_seek(file->handle, sure, SEEK_SET);
     std::vector<float> passed(size_t((frame - sure) * Channels()));
     Read(passed);

@@ -17,8 +17,8 @@ struct IconPicture {
 
 struct IconSet {
     static constexpr std::string_view assetType = "icons";
-    static constexpr std::string_view key = "icons";
-    static constexpr std::string_view fontKey = "fonts/icons";
+    static constexpr std::string_view Key = "icons";
+    static constexpr std::string_view FontKey = "fonts/icons";
 
     void Encode(ByteWriter& writer) const {
         for (const IconPicture& icon : icons) writer.Write(icon.name, icon.side, icon.takesTextColor, icon.pixels);

@@ -36,10 +36,10 @@ int ColumnCount(const BoxStyle& grid, float width) {
 
 Vec2 Layout::NaturalSize(Element& element) {
     const float width = NaturalWidth(element);
-    return {width, HeightIn(element, width, unknown, false)};
+    return {width, HeightIn(element, width, Unknown, false)};
 }
 
-float Layout::NaturalWidth(Element& element) { return WidthIn(element, unknown, false); }
+float Layout::NaturalWidth(Element& element) { return WidthIn(element, Unknown, false); }
 
 float Layout::ContentWidth(Element& element) {
     const BoxStyle& box = BoxOf(element);
@@ -84,7 +84,7 @@ float Layout::ChildrenHeight(Element& element, float width) {
         const float childWidth = box.flow == Flow::Row
                                      ? child->measures.widthInRow
                                      : WidthIn(*child, width, AlignOf(element, *child) == Align::Stretch);
-        const float height = HeightIn(*child, childWidth, unknown, false) + BoxOf(*child).margin.Down();
+        const float height = HeightIn(*child, childWidth, Unknown, false) + BoxOf(*child).margin.Down();
         sum += height;
         tallest = std::max(tallest, height);
         ++count;
@@ -98,12 +98,12 @@ float Layout::WidthIn(Element& element, float room, bool fills) {
     float width = 0;
     if (IsKnown(box.width, room)) {
         width = box.width.Of(room, safeMargin);
-    } else if (box.aspect > 0 && IsKnown(box.height, unknown)) {
+    } else if (box.aspect > 0 && IsKnown(box.height, Unknown)) {
         width = box.height.Of(0, safeMargin) * box.aspect;
     } else if (fills) {
         width = free;
     } else {
-        width = room == unknown || !box.shrink ? ContentWidth(element) : std::min(ContentWidth(element), free);
+        width = room == Unknown || !box.shrink ? ContentWidth(element) : std::min(ContentWidth(element), free);
     }
     return Limited(width, box.minWidth, box.maxWidth, room);
 }
@@ -248,7 +248,7 @@ float Layout::ArrangeGrid(Element& grid, float width, const Area* inner) {
     for (auto first = cells.begin(); first != cells.end();) {
         const std::ranges::subrange line(first, std::ranges::next(first, columns, cells.end()));
         float tallest = 0;
-        for (Element* child : line) tallest = std::max(tallest, HeightIn(*child, widthOf(*child), unknown, false));
+        for (Element* child : line) tallest = std::max(tallest, HeightIn(*child, widthOf(*child), Unknown, false));
         float x = 0;
         for (Element* child : line) {
             if (!inner) break;

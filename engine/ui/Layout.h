@@ -15,7 +15,7 @@ public:
     void Arrange(Element& element, const Area& area);
 
 private:
-    static constexpr float unknown = -1;
+    static constexpr float Unknown = -1;
 
     float NaturalWidth(Element& element);
     float ContentWidth(Element& element);
@@ -26,7 +26,7 @@ private:
     float WidthIn(Element& element, float room, bool fills);
     float HeightIn(Element& element, float width, float room, bool fills);
     float Limited(float size, Length least, Length most, float room) const;
-    bool IsKnown(Length length, float room) const { return length.set && (length.share == 0 || room != unknown); }
+    bool IsKnown(Length length, float room) const { return length.set && (length.share == 0 || room != Unknown); }
 
     void ShareRow(Element& row, float width);
     void ArrangeRow(Element& row, const Area& inner);

@@ -17,7 +17,7 @@ void Switcher::SwitchTo(Ref<UIGroup> target, std::function<void()> onArrive) {
     if (leaving.empty()) return Arrive();
 
     Tween last;
-    for (const Ref<UIGroup>& group : leaving) last = FadeOut(group, fadeSeconds).KeepOverScenes();
+    for (const Ref<UIGroup>& group : leaving) last = FadeOut(group, FadeSeconds).KeepOverScenes();
     last.OnDone([self = Ref(this), request] {
         if (self && self->newestRequest == request) self->Arrive();
     });
@@ -25,7 +25,7 @@ void Switcher::SwitchTo(Ref<UIGroup> target, std::function<void()> onArrive) {
 
 void Switcher::DropOverlays() {
     for (const Ref<UIGroup>& group : visible)
-        if (group != wanted) FadeOut(group, fadeSeconds).KeepOverScenes();
+        if (group != wanted) FadeOut(group, FadeSeconds).KeepOverScenes();
     std::erase_if(visible, [this](const Ref<UIGroup>& group) { return group != wanted; });
 }
 
@@ -42,7 +42,7 @@ void Switcher::JumpTo(Ref<UIGroup> target) {
 void Switcher::Overlay(Ref<UIGroup> target) {
     std::erase(leaving, target);
     if (std::ranges::find(visible, target) == visible.end()) visible.push_back(target);
-    FadeIn(target, fadeSeconds).KeepOverScenes();
+    FadeIn(target, FadeSeconds).KeepOverScenes();
 }
 
 void Switcher::Arrive() {

@@ -8,7 +8,7 @@ namespace engine {
 /// A member of the component that decides between the screens. The last request wins.
 class Switcher final : public Tracked {
 public:
-    static constexpr float fadeSeconds = 0.2f;
+    static constexpr float FadeSeconds = 0.2f;
 
     /// `onArrive` runs as the target begins to fade in, and not at all if a later request came before that. A screen
     /// that is the target already doesn't fade again: only its overlays go.

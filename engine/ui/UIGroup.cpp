@@ -9,7 +9,7 @@ REGISTER_COMPONENT(UIGroup);
 
 class GroupOperation final : public Motion, public Recycled {
 public:
-    static constexpr float smallScale = 0.7f;
+    static constexpr float SmallScale = 0.7f;
 
     struct Flags {
         std::optional<bool> interactable;
@@ -26,7 +26,7 @@ public:
         : group(group), plan(plan), number(++group.newestOperation) {
         if (curve) this->curve = *curve;
         if (plan.scale == 1.0f) {
-            SetScale(smallScale);
+            SetScale(SmallScale);
         } else if (!plan.scale && group.scaledByPopUp) {
             SetScale(1);
         }
@@ -81,9 +81,9 @@ private:
 
 namespace {
 
-constexpr GroupOperation::Flags untouched{};
-constexpr GroupOperation::Flags bothOn{true, true};
-constexpr GroupOperation::Flags bothOff{false, false};
+constexpr GroupOperation::Flags Untouched{};
+constexpr GroupOperation::Flags BothOn{true, true};
+constexpr GroupOperation::Flags BothOff{false, false};
 
 [[maybe_unused]] const bool animatable =
     AnimatedProperty::Register("opacity", [](Object& target, Vec4 to, float seconds) {
@@ -96,21 +96,21 @@ constexpr GroupOperation::Flags bothOff{false, false};
 }  // namespace
 
 void ShowGroup(const Ref<UIGroup>& group) {
-    if (group) GroupOperation(*group, {1, untouched, bothOn}, nullptr).Apply(1);
+    if (group) GroupOperation(*group, {1, Untouched, BothOn}, nullptr).Apply(1);
 }
 
 void HideGroup(const Ref<UIGroup>& group) {
-    if (group) GroupOperation(*group, {0, untouched, bothOff}, nullptr).Apply(1);
+    if (group) GroupOperation(*group, {0, Untouched, BothOff}, nullptr).Apply(1);
 }
 
 void SetOpen(const Ref<UIGroup>& group, bool open) { open ? ShowGroup(group) : HideGroup(group); }
 
 Tween FadeIn(const Ref<UIGroup>& group, float seconds, Fade fade) {
-    return GroupOperation::Start(group, seconds, std::move(fade), {1, untouched, bothOn});
+    return GroupOperation::Start(group, seconds, std::move(fade), {1, Untouched, BothOn});
 }
 
 Tween FadeOut(const Ref<UIGroup>& group, float seconds, Fade fade) {
-    return GroupOperation::Start(group, seconds, std::move(fade), {0, bothOff, untouched});
+    return GroupOperation::Start(group, seconds, std::move(fade), {0, BothOff, Untouched});
 }
 
 Tween FadeOpen(const Ref<UIGroup>& group, bool open, float seconds) {
@@ -118,15 +118,15 @@ Tween FadeOpen(const Ref<UIGroup>& group, bool open, float seconds) {
 }
 
 Tween FadeTo(const Ref<UIGroup>& group, float opacity, float seconds, Fade fade) {
-    return GroupOperation::Start(group, seconds, std::move(fade), {opacity, untouched, untouched});
+    return GroupOperation::Start(group, seconds, std::move(fade), {opacity, Untouched, Untouched});
 }
 
 Tween PopIn(const Ref<UIGroup>& group, float seconds, Fade fade) {
-    return GroupOperation::Start(group, seconds, std::move(fade), {1, untouched, bothOn, 1.0f});
+    return GroupOperation::Start(group, seconds, std::move(fade), {1, Untouched, BothOn, 1.0f});
 }
 
 Tween PopOut(const Ref<UIGroup>& group, float seconds, Fade fade) {
-    return GroupOperation::Start(group, seconds, std::move(fade), {0, untouched, bothOff, GroupOperation::smallScale});
+    return GroupOperation::Start(group, seconds, std::move(fade), {0, Untouched, BothOff, GroupOperation::SmallScale});
 }
 
 Tween TutorialIn(const Ref<UIGroup>& group, float seconds, Fade fade) {

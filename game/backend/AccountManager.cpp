@@ -12,12 +12,12 @@ using namespace Vant::Events;
 REGISTER_COMPONENT(AccountManager);
 
 FacebookAccountModule::FacebookAccountModule() {
-    constexpr int liveApplication = 1;
+    constexpr int LiveApplication = 1;
     SocialLogin& social = *Service<Kits>().social;
     social.ready.Add(*this, [this] { initialized = true; });
     social.loginAnswered.Add<&FacebookAccountModule::OnAnswer>(this);
     social.got.Add<&FacebookAccountModule::OnProfile>(this);
-    social.Choose(liveApplication);
+    social.Choose(LiveApplication);
     social.Init();
 }
 

@@ -25,12 +25,12 @@ struct LoginMethod {
 
 namespace {
 
-constexpr LoginMethod guest{AutoLoginType::Guest, "LoginWithDevice", &wire::LoginRequest::DeviceId,
-                            GameConst::LOGIN_GUEST_TOKEN_KEY};
-constexpr LoginMethod social{AutoLoginType::Facebook, "LoginWithSocialToken", &wire::LoginRequest::AccessToken,
-                             GameConst::LOGIN_FACEBOOK_TOKEN_KEY};
-constexpr LoginMethod games{AutoLoginType::Google, "LoginWithGamesCode", &wire::LoginRequest::ServerAuthCode,
-                            GameConst::LOGIN_GOOGLE_TOKEN_KEY};
+constexpr LoginMethod GuestMethod{AutoLoginType::Guest, "LoginWithDevice", &wire::LoginRequest::DeviceId,
+                                  GameConst::LOGIN_GUEST_TOKEN_KEY};
+constexpr LoginMethod SocialMethod{AutoLoginType::Facebook, "LoginWithSocialToken", &wire::LoginRequest::AccessToken,
+                                   GameConst::LOGIN_FACEBOOK_TOKEN_KEY};
+constexpr LoginMethod GamesMethod{AutoLoginType::Google, "LoginWithGamesCode", &wire::LoginRequest::ServerAuthCode,
+                                  GameConst::LOGIN_GOOGLE_TOKEN_KEY};
 
 void Remember(AutoLoginType method, const char* tokenKey, const std::string& token) {
     Preferences& preferences = Service<Preferences>();
@@ -54,7 +54,7 @@ void AskThePlayer(ProfileState firstScreen) {
 // Remembered only on success: else the next start would open a fresh account with the unlinked identity.
 void Link(const std::string& serverAuthCode, bool force, ErrorHandler onError) {
     const auto linked = [serverAuthCode](wire::Nothing&) {
-        Remember(games.type, games.tokenKey, serverAuthCode);
+        Remember(GamesMethod.type, GamesMethod.tokenKey, serverAuthCode);
         Account::OnGoogleLink.Raise();
         PlayFab::WaitingProcessClose.Raise(true);
     };
@@ -84,11 +84,11 @@ void PF_Authentication::AutoLogin() {
                                                    OfferLoginScreen);
 }
 
-void PF_Authentication::LoginWithFacebook(const std::string& accessToken) { LogIn(social, accessToken); }
+void PF_Authentication::LoginWithFacebook(const std::string& accessToken) { LogIn(SocialMethod, accessToken); }
 
-void PF_Authentication::LoginWithGoogle(const std::string& serverAuthCode) { LogIn(games, serverAuthCode); }
+void PF_Authentication::LoginWithGoogle(const std::string& serverAuthCode) { LogIn(GamesMethod, serverAuthCode); }
 
-void PF_Authentication::LoginWithAndroidDeviceID() { LogIn(guest, Service<Device>().UniqueId()); }
+void PF_Authentication::LoginWithAndroidDeviceID() { LogIn(GuestMethod, Service<Device>().UniqueId()); }
 
 // Every credential on this platform comes from one small file. Where that was lost, the stored token still leads home.
 void PF_Authentication::LogIn(const LoginMethod& method, const std::string& credential) {
@@ -108,7 +108,7 @@ void PF_Authentication::Attempt(const LoginMethod& method, const std::string& cr
         saveNews = ParseEnum<SaveTrouble>(reply.Recovery).value_or(SaveTrouble::None);
         if (reply.IsNew && ExpectsCareer(method)) saveNews = SaveTrouble::Lost;
         Service<Preferences>().Delete(Azure_Settings::DeletionAskedKey);
-        if (&method == &guest && credential != Service<Device>().UniqueId())
+        if (&method == &GuestMethod && credential != Service<Device>().UniqueId())
             Service<Device>().RestoreUniqueId(credential);
         Remember(method.type, method.tokenKey, credential);
         OnLoggedIn(reply);
@@ -171,7 +171,7 @@ void PF_Authentication::TakeGoogleAccount(const std::string& serverAuthCode) {
 }
 
 void PF_Authentication::ChangeToGoogleAccount(const std::string& serverAuthCode) {
-    Remember(games.type, games.tokenKey, serverAuthCode);
+    Remember(GamesMethod.type, GamesMethod.tokenKey, serverAuthCode);
     Service<Device>().Restart();
 }
 

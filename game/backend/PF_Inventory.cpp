@@ -15,7 +15,7 @@ using namespace Vant::Events;
 namespace {
 
 // These come from an ad all the same, and are in the inventory from the next start.
-constexpr std::string_view classesNotTakenFromAds[] = {"BoostXP", "BoostNoAds", "BoostResetTalent", "SpecialOffer",
+constexpr std::string_view ClassesNotTakenFromAds[] = {"BoostXP", "BoostNoAds", "BoostResetTalent", "SpecialOffer",
                                                        "ProPack"};
 
 Shared<VantTimeData> ExpirationOf(const wire::ItemInstance& item) {
@@ -88,7 +88,7 @@ void PF_Inventory::MapInventory(const List<wire::ItemInstance>& inventoryList) {
 void PF_Inventory::MapInventoryGranted(const List<wire::AdItem>& grantedItemList) {
     List<wire::ItemInstance> items = GetPfEconomy().AsInstances(grantedItemList);
     std::erase_if(items, [](const wire::ItemInstance& item) {
-        return std::ranges::count(classesNotTakenFromAds, item.ItemClass.Str()) > 0;
+        return std::ranges::count(ClassesNotTakenFromAds, item.ItemClass.Str()) > 0;
     });
     MapInventory(items);
 }

@@ -6,12 +6,12 @@
 namespace game {
 namespace {
 
-constexpr const char* keys[] = {"GeneralSettings", "DisplaySettings", "SoundSettings", "ControlSettings"};
+constexpr const char* Keys[] = {"GeneralSettings", "DisplaySettings", "SoundSettings", "ControlSettings"};
 
 }  // namespace
 
 void PF_Settings::Init() {
-    const wire::DataRequest request{List<String>(std::begin(keys), std::end(keys))};
+    const wire::DataRequest request{List<String>(std::begin(Keys), std::end(Keys))};
     Backend().Call<wire::DataReply>("GetUserData", request, [this](wire::DataReply& reply) {
         stored.Read(reply.Data, "GeneralSettings", generalSettings);
         stored.Read(reply.Data, "DisplaySettings", displaySettings);
@@ -22,7 +22,7 @@ void PF_Settings::Init() {
 }
 
 void PF_Settings::CreateProfile() {
-    for (const char* key : keys) stored.AllowWriting(key);
+    for (const char* key : Keys) stored.AllowWriting(key);
     displaySettings->generalSettings->QualitySettings = QualityManager::GetDefaultQuality();
     UpdateGeneralSettings();
     UpdateDisplaySettings();

@@ -9,7 +9,7 @@ namespace game {
 
 float RepairKits::NextShare(int unreportedAccidents) {
     const auto isLeftOver = [&unreportedAccidents](const InventoryBoostRepairKit& kit) {
-        unreportedAccidents -= kit.inventoryBoostRepairKitData->RemainingUses.value_or(usesOfRepairKit);
+        unreportedAccidents -= kit.inventoryBoostRepairKitData->RemainingUses.value_or(UsesOfRepairKit);
         return unreportedAccidents < 0;
     };
     const auto kit = FirstWhere(GetPfInventory().boostRepairKitList, isLeftOver);
@@ -22,7 +22,7 @@ void RepairKits::Use(int accidents) {
     auto& kits = GetPfInventory().boostRepairKitList;
     while (accidents-- > 0 && !kits.empty()) {
         std::optional<int>& uses = kits.front()->inventoryBoostRepairKitData->RemainingUses;
-        uses = uses.value_or(usesOfRepairKit) - 1;
+        uses = uses.value_or(UsesOfRepairKit) - 1;
         if (uses <= 0) kits.erase(kits.begin());
     }
 }

@@ -50,9 +50,9 @@ constexpr float RoofHeight = 0.95f;  // on the free look's rings; from below, a 
 
 /// In metres, so that no truck is cut off at the sides.
 float StepBackOnNarrowScreen() {
-    constexpr float usualAspect = 16.0f / 9, metresToTruck = 12;
+    constexpr float UsualAspect = 16.0f / 9, MetresToTruck = 12;
     const Camera* camera = Camera::Main();
-    return camera ? metresToTruck * std::max(1 - camera->Aspect() / usualAspect, 0.0f) : 0;
+    return camera ? MetresToTruck * std::max(1 - camera->Aspect() / UsualAspect, 0.0f) : 0;
 }
 
 void Rise(OrbitCamera& look, float height) {

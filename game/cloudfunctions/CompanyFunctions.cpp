@@ -13,7 +13,7 @@ using namespace Azure_Company;
 namespace {
 
 // In the order of UpgradeType.
-constexpr const char* upgradeFunctions[] = {
+constexpr const char* UpgradeFunctions[] = {
     "CompanyTruckEngineUpgradeFunction",     "CompanyTruckTurboUpgradeFunction",
     "CompanyTruckTireUpgradeFunction",       "CompanyTruckGearboxUpgradeFunction",
     "CompanyTruckSuspensionUpgradeFunction", "CompanyTruckFuelTankUpgradeFunction"};
@@ -90,7 +90,7 @@ void CompanyTruckChangeOfficeData::Run(const std::string& itemInstanceId, const 
 
 void Azure_Company::UpgradeCompanyTruck(const std::string& itemInstanceId, UpgradeType part) {
     Execute<CompanyTruckDataResponse>(
-        {upgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{itemInstanceId},
+        {UpgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{itemInstanceId},
         [itemInstanceId, part](auto& reply) {
             GetPfCompany().InventoryCompanyTruckDataResponse(*reply);
             UIMenu::ShowCompanyTruckUpgradePanel.Raise(Company::FindTruck(itemInstanceId));

@@ -56,7 +56,7 @@ struct Offence {
     const char* messageKey;  // none: no message is posted
 };
 
-constexpr Offence offences[] = {
+constexpr Offence Offences[] = {
     {&ViolationCount::RedLightViolationCount, "news_traffic_violation_red_light_message"},
     {&ViolationCount::AccidentViolationCount, "news_traffic_violation_accident_message"},
     {&ViolationCount::HighSpeedViolationCount, "news_traffic_violation_speed_limit_message"},
@@ -67,12 +67,12 @@ constexpr Offence offences[] = {
 
 int Total(const ViolationCount& counts) {
     int total = 0;
-    for (const Offence& offence : offences) total += counts.*offence.count;
+    for (const Offence& offence : Offences) total += counts.*offence.count;
     return total;
 }
 
 void PostFines(const ViolationCount& added, const ViolationCount& paid) {
-    for (const Offence& offence : offences) {
+    for (const Offence& offence : Offences) {
         const int count = added.*offence.count;
         if (count < 1 || !offence.messageKey) continue;
         Azure_Profile::ProfileNewsData::Run("news_traffic_violation_title", offence.messageKey,
@@ -241,13 +241,13 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
 }
 
 void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Shared<ViolationCount>& newData) {
-    constexpr int mostAtOnce = 20;  // of one kind; the backend refuses more
+    constexpr int MostAtOnce = 20;  // of one kind; the backend refuses more
     ViolationCount reported = *currentData;
     while (true) {
         ViolationCheck check{{New<ViolationCount>(reported)}, NewOrderId()};
-        for (const Offence& offence : offences) {
+        for (const Offence& offence : Offences) {
             const int open = std::max((*newData).*offence.count - reported.*offence.count, 0);
-            reported.*offence.count += (*check.violationCount).*offence.count = std::min(open, mostAtOnce);
+            reported.*offence.count += (*check.violationCount).*offence.count = std::min(open, MostAtOnce);
         }
         if (Total(*check.violationCount) == 0) break;
         RepairKits::Use(check.violationCount->AccidentViolationCount);

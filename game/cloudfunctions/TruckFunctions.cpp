@@ -12,7 +12,7 @@ using namespace Vant::Events;
 namespace {
 
 // In the order of UpgradeType.
-constexpr const char* upgradeFunctions[] = {"TruckEngineUpgradeFunction",     "TruckTurboUpgradeFunction",
+constexpr const char* UpgradeFunctions[] = {"TruckEngineUpgradeFunction",     "TruckTurboUpgradeFunction",
                                             "TruckTireUpgradeFunction",       "TruckGearboxUpgradeFunction",
                                             "TruckSuspensionUpgradeFunction", "TruckFuelTankUpgradeFunction"};
 
@@ -37,7 +37,7 @@ void Azure_Inventory::TruckDataControlData::Run(const std::string& itemInstanceI
 
 void Azure_Inventory::UpgradeSelectedTruck(UpgradeType part) {
     if (SelectedTruckId().IsNull()) return;
-    Execute<TruckDataResponse>({upgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{SelectedTruckId()},
+    Execute<TruckDataResponse>({UpgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{SelectedTruckId()},
                                [part](auto& reply) {
                                    GetPfInventory().InventoryTruckDataResponse(*reply);
                                    UIMenu::ShowMyTrucksUpgradePanel.Raise();

@@ -18,7 +18,7 @@ REGISTER_COMPONENT(TruckTile);
 namespace {
 
 /// Within this time the backend takes a second level for a double tap, and does nothing.
-constexpr float restSeconds = 1;
+constexpr float RestSeconds = 1;
 
 }  // namespace
 
@@ -78,16 +78,16 @@ void CompanyTab::ShowPopUpPanel(const Ref<UIGroup>& popUp) {
     if (openPopUp == popUp) return;
     HidePopUp();
     openPopUp = popUp;
-    TutorialIn(basePopUpPanel, panelSeconds);
-    PopIn(popUp, popUpSeconds);
+    TutorialIn(basePopUpPanel, PanelSeconds);
+    PopIn(popUp, PopUpSeconds);
 }
 
 void CompanyTab::HidePopUp() {
     if (!openPopUp) return;
-    FadeOut(basePopUpPanel, panelSeconds);
+    FadeOut(basePopUpPanel, PanelSeconds);
     // While it shrinks, its buttons would still act.
     openPopUp->interactable = openPopUp->blocksInput = false;
-    PopOut(std::exchange(openPopUp, nullptr), popUpSeconds);
+    PopOut(std::exchange(openPopUp, nullptr), PopUpSeconds);
 }
 
 // Questions
@@ -101,7 +101,7 @@ void PaidQuestion::Enabled() {
     const auto takeAnswer = [this] {
         if (state != State::AwaitsAnswer) return;
         Enter(State::Rests);
-        AfterReal(restSeconds, [this] { Enter(State::Ready); });
+        AfterReal(RestSeconds, [this] { Enter(State::Ready); });
     };
     Listen(PlayFab::OnVirtualCurrencyChanged, takeAnswer);
     ListenToCallFailures(*this, takeAnswer);

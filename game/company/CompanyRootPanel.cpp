@@ -19,8 +19,8 @@ REGISTER_COMPONENT(CompanyRootPanel);
 
 namespace {
 
-constexpr float myTrucksLockSeconds = 1;
-constexpr float longestCoverSeconds = 20;
+constexpr float MyTrucksLockSeconds = 1;
+constexpr float LongestCoverSeconds = 20;
 
 }  // namespace
 
@@ -69,7 +69,7 @@ void CompanyRootPanel::ShowCompanyPanel() {
     UIManagerMenu::Instance->lastPanel = "company";
     myTrucksToggle->SetInteractable(false);
     unlocking.Stop();
-    unlocking = AfterReal(myTrucksLockSeconds, [this] { myTrucksToggle->SetInteractable(true); });
+    unlocking = AfterReal(MyTrucksLockSeconds, [this] { myTrucksToggle->SetInteractable(true); });
     companyDriverButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
     GiveOnce(Advice::CompanyWelcome, UIManagerMenu::Instance->CompanyPanel);
 }
@@ -104,7 +104,7 @@ Routine CompanyRootPanel::CompanyClose() {
     co_await MainMenuPanel::Instance->RaiseLoadingCover();
     UIMenu::ShowMainMenuPanel.Raise();
 
-    co_await RealSeconds(longestCoverSeconds);
+    co_await RealSeconds(LongestCoverSeconds);
     LOG_WARNING("The hub's truck has not come: the cover is lifted without it");
     CameraManager::Instance->loadingPanel->SetActive(false);
 }

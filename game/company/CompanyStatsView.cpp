@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-constexpr double cashPerExperience = 10;
+constexpr double CashPerExperience = 10;
 
 double CashPerUnit(CurrencyCode currency) {
     switch (currency) {
@@ -46,7 +46,7 @@ int CompanyStatsView::Value() {
                    WorthOf(company.companyOfficeList, economy.companyOfficeList, CurrencyCode::RM);
     for (const CurrencyCode currency : {CurrencyCode::CM, CurrencyCode::DM, CurrencyCode::TC})
         value += inventory.virtualCurrency->Count(currency) * CashPerUnit(currency);
-    return Truncate(value + GetPfProfile().profileStatistics->Experience * cashPerExperience);
+    return Truncate(value + GetPfProfile().profileStatistics->Experience * CashPerExperience);
 }
 
 CompanyStatsData CompanyStatsView::GetCompanyStats() {

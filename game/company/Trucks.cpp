@@ -52,7 +52,7 @@ void CompanyTrucksPanel::Enabled() {
     Listen<&Self::ShowCompanyTrucksPanel>(UIMenu::ShowCompanyTrucksPanel);
     Listen<&Self::SetCompanyTrucksPanel>(PlayFab::OnCompanyTruckInventoryChanged);
     Listen<&Self::CompanyTruckSelectTruck>(UIMenu::CompanyTruckSelectTruck);
-    Listen(UIMenu::ShowCompanyTruckUpgradePanel, [this] { TutorialIn(CompanyTrucksUpgradePanel, panelSeconds); });
+    Listen(UIMenu::ShowCompanyTruckUpgradePanel, [this] { TutorialIn(CompanyTrucksUpgradePanel, PanelSeconds); });
     PopUpOn(UIMenu::ShowCompanyTruckChangeOfficePanel, CompanyTrucksChangeOfficePanel);
 
     Listen<&Self::ShowLeftOffice>(leftOfficeButton->onClick);
@@ -69,7 +69,7 @@ void CompanyTrucksPanel::Enabled() {
 
 void CompanyTrucksPanel::ShowCompanyTrucksPanel() {
     HidePopUp();
-    FadeOut(CompanyTrucksUpgradePanel, panelSeconds);
+    FadeOut(CompanyTrucksUpgradePanel, PanelSeconds);
     SetCompanyTrucksPanel();
     if (GetPfCompany().companyTruckList.empty()) UIMenu::ShowErrorCompanyTruckCount.Raise();
 }

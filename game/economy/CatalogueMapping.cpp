@@ -59,7 +59,7 @@ struct ItemClass {
 };
 
 // Truck parts are missing on purpose: only their own stores sell them.
-constexpr ItemClass itemClasses[] = {
+constexpr ItemClass ItemClasses[] = {
     {"Character", Make<RecordOf<EconomyCharacter>>, InBundles | OnWheel},
     {"Truck", Make<RecordOf<EconomyTruck>>, InBundles | OnWheel},
     {"CompanyLogo", Make<RecordOf<EconomyCompanyLogo>>, InBundles | OnWheel},
@@ -80,7 +80,7 @@ constexpr ItemClass itemClasses[] = {
 };
 
 void AddByClass(auto& entry, const wire::CatalogItem& item, Place place) {
-    for (const ItemClass& kind : itemClasses) {
+    for (const ItemClass& kind : ItemClasses) {
         if (item.ItemClass != kind.name || !(kind.places & place)) continue;
         if (const Shared<IEconomyItem> record = kind.make(item)) entry.AddEconomyItem(record);
     }

@@ -16,10 +16,10 @@ using namespace Vant::Events;
 
 namespace {
 
-constexpr const char* ladder[] = {"watch_earn_0_android", "watch_earn_1_android", "watch_earn_2_android",
+constexpr const char* Ladder[] = {"watch_earn_0_android", "watch_earn_1_android", "watch_earn_2_android",
                                   "watch_earn_3_android"};
 
-constexpr char proPackPlacement[] = "pro_pack_android";
+constexpr char ProPackPlacement[] = "pro_pack_android";
 
 constexpr struct SinglePlacement {
     const char* name;
@@ -29,7 +29,7 @@ constexpr struct SinglePlacement {
 } singlePlacements[] = {
     {"daily_reward_android", AdType::DailyLoginReward, &PF_Ad::dailyRewardClaimAdData,
      &PlayFab::DailyRewardClaimAdReady},
-    {proPackPlacement, AdType::ProPack, &PF_Ad::proPackData, nullptr},
+    {ProPackPlacement, AdType::ProPack, &PF_Ad::proPackData, nullptr},
     {"lucky_wheel_android", AdType::LuckyWheel, &PF_Ad::luckyWheelAdData, &PlayFab::LuckyWheelAdReady},
     {"hunger_android", AdType::Hunger, &PF_Ad::hungerAdData, &PlayFab::HungerAdReady},
     {"sleep_android", AdType::Sleep, &PF_Ad::sleepAdData, &PlayFab::SleepAdReady},
@@ -46,7 +46,7 @@ Shared<AdPlacementData> AsRecord(const wire::Placement& placement, int index, Ad
 
 const char* NameToRefresh(const AdPlacementData& placement) {
     if (placement.AdType == AdType::WatchToEarn) {
-        return placement.Index >= 0 && placement.Index < std::ssize(ladder) ? ladder[placement.Index] : nullptr;
+        return placement.Index >= 0 && placement.Index < std::ssize(Ladder) ? Ladder[placement.Index] : nullptr;
     }
     const auto row = std::ranges::find(singlePlacements, placement.AdType, &SinglePlacement::type);
     return row == std::end(singlePlacements) || row->type == AdType::ProPack ? nullptr : row->name;
@@ -67,7 +67,7 @@ void PF_Ad::Refresh(const AdPlacementData& placement) {
 }
 
 void PF_Ad::AskForProPackAd() {
-    if (!proPackData) GetPlacements(proPackPlacement);
+    if (!proPackData) GetPlacements(ProPackPlacement);
 }
 
 void PF_Ad::GetPlacements(const char* name) {
@@ -83,10 +83,10 @@ void PF_Ad::GetPlacements(const char* name) {
 void PF_Ad::MapWatchToEarnAdPlacements() {
     auto& steps = watchToEarnAdData->adPlacementDataList;
     for (const wire::Placement& placement : AdPlacements) {
-        const auto name = std::ranges::find(ladder, placement.PlacementName.Str());
-        if (name == std::end(ladder)) continue;
+        const auto name = std::ranges::find(Ladder, placement.PlacementName.Str());
+        if (name == std::end(Ladder)) continue;
         std::erase_if(steps, [&](const auto& step) { return step->PlacementId == placement.PlacementId; });
-        steps.push_back(AsRecord(placement, static_cast<int>(name - ladder), AdType::WatchToEarn));
+        steps.push_back(AsRecord(placement, static_cast<int>(name - Ladder), AdType::WatchToEarn));
     }
     std::ranges::stable_sort(steps, {}, &AdPlacementData::Index);
     PlayFab::WatchToEarnAdReady.Raise();

@@ -10,7 +10,7 @@ namespace game {
 namespace {
 
 // The start-up needs nothing of these, so it goes on without their answer.
-constexpr std::string_view storesNotAwaited[] = {"store_vinyl", "store_lucky_spin", "store_wash"};
+constexpr std::string_view StoresNotAwaited[] = {"store_vinyl", "store_lucky_spin", "store_wash"};
 
 bool IsOver(const EconomyBundle<IEconomyItem>& offer) {
     const DateTime lastDay = OrNew(offer.EconomyBundleData->LastConsumeDate).ToDateTime();
@@ -35,20 +35,20 @@ Routine PF_Economy::InitAll() {
         bool PF_Economy::* ready;
     };
 #define STORE(wave, id, Cache, cache, map, ready) {wave, id, &PF_Economy::map, &PF_Economy::ready},
-    static constexpr Store stores[] = {ECONOMY_STORES(STORE)};
+    static constexpr Store Stores[] = {ECONOMY_STORES(STORE)};
 #undef STORE
 
     GetCatalogItems();
     co_await WaitForAnswer("catalogue", [this] { return catalogReady; });
 
-    for (int wave = 1; wave <= std::rbegin(stores)->wave; ++wave) {
-        for (const Store& store : stores) {
+    for (int wave = 1; wave <= std::rbegin(Stores)->wave; ++wave) {
+        for (const Store& store : Stores) {
             if (store.wave == wave) GetStoreItem(store.id, std::bind_front(store.map, this));
         }
         const auto holdsUp = [this, wave](const Store& store) {
-            return store.wave == wave && !(this->*store.ready) && std::ranges::count(storesNotAwaited, store.id) == 0;
+            return store.wave == wave && !(this->*store.ready) && std::ranges::count(StoresNotAwaited, store.id) == 0;
         };
-        co_await WaitForAnswer(Concat("stores, wave ", wave), [&] { return std::ranges::none_of(stores, holdsUp); });
+        co_await WaitForAnswer(Concat("stores, wave ", wave), [&] { return std::ranges::none_of(Stores, holdsUp); });
     }
 
     initialized = true;

@@ -129,7 +129,7 @@ struct Operation {
     void (*then)(const std::string& json) = nullptr;
 };
 
-constexpr Operation operations[] = {
+constexpr Operation AllOperations[] = {
     {"CompanyDriverRuleTest", "ContentCompanyDriverTest: ", Written<starting::DriverClasses>},
     {"ContentExploredMapRuleTest",
      "ContentExploredMapRuleTest: ", [] { return ToJson(ContentExploredMapRule{54, 225}); }},
@@ -179,14 +179,14 @@ constexpr Operation operations[] = {
 
 std::vector<std::string_view> PF_Serializer::Operations() {
     std::vector<std::string_view> names;
-    for (const Operation& operation : operations) names.push_back(operation.name);
+    for (const Operation& operation : AllOperations) names.push_back(operation.name);
     return names;
 }
 
 void PF_Serializer::Run(std::string_view name) {
     if (name == "ContentAllCareerMissionTest") return ContentAllCareerMissionTest();
-    const Operation* operation = std::ranges::find(operations, name, &Operation::name);
-    if (operation == std::end(operations)) throw InputError("The authoring tool has no operation \"", name, "\".");
+    const Operation* operation = std::ranges::find(AllOperations, name, &Operation::name);
+    if (operation == std::end(AllOperations)) throw InputError("The authoring tool has no operation \"", name, "\".");
     const std::string json = operation->json();
     LOG_INFO(operation->prefix, json);
     if (operation->then) operation->then(json);
@@ -239,7 +239,7 @@ List<VillageType> PF_Serializer::GetVillageTypeList() { return FirstValues(Villa
 List<Shared<VillageCity>> PF_Serializer::GetVillageCityList() {
     using enum CityType;
     // In the order of the villages, from Edirne on.
-    constexpr CityType cities[] = {
+    constexpr CityType Cities[] = {
         Istanbul,   Bucharest, Odessa,     Kyiv,     Minsk,   Moscow,    Belgrade,  Budapest,   Warsaw,
         Berlin,     Berlin,    Venice,     Venice,   Rome,    Milano,    Bern,      Zurich,     Strasbourg,
         Rotterdam,  Amsterdam, Calais,     Paris,    Lyon,    Madrid,    Calais,    AddisAbaba, Ashgabat,
@@ -248,7 +248,7 @@ List<Shared<VillageCity>> PF_Serializer::GetVillageCityList() {
         Charlotte,  Charlotte, Regina,     NewYork,  Orlando, Montreal,  Regina,    Toronto,    NewYork,
         Washington, Boston,    Washington, Toronto,  Atlanta};
     List<Shared<VillageCity>> pairs;
-    for (const CityType city : cities) pairs.push_back(New<VillageCity>(VillageType(pairs.size() + 1), city));
+    for (const CityType city : Cities) pairs.push_back(New<VillageCity>(VillageType(pairs.size() + 1), city));
     return pairs;
 }
 

@@ -54,12 +54,12 @@ std::string PF_Economy::FindStoreId(std::string_view purchaseItemId) const {
 }
 
 void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurrency& price) {
-    constexpr const char* call = "PurchaseItem";
+    constexpr const char* CallName = "PurchaseItem";
     wire::Ordered<wire::PurchaseRequest> order{
         {purchaseItemId, NameOf(price.CurrencyCode), price.Amount, "main", FindStoreId(purchaseItemId)}};
-    order.OrderId = GetPfAzure().orders.Open(call, ToJson(order));
+    order.OrderId = GetPfAzure().orders.Open(CallName, ToJson(order));
     const auto bought = [this, purchaseItemId, price, id = order.OrderId](wire::ItemsReply& reply) {
-        if (!GetPfAzure().orders.Close(call, id)) return;
+        if (!GetPfAzure().orders.Close(CallName, id)) return;
         TakeOffSale(*this, purchaseItemId);
         PlayFab::WaitingProcessClose.Raise(false);
         // The reply's balances know of the money that came in a pack, too.
@@ -73,12 +73,12 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
         UIMenu::TruckBoughtForTutorial.Raise();
     };
     const auto failed = [id = order.OrderId](Shared<wire::TransportError> error) {
-        if (!GetPfAzure().orders.Lose(call, id)) return;
+        if (!GetPfAzure().orders.Lose(CallName, id)) return;
         ReportError(error);
         PlayFab::WaitingProcessClose.Raise(false);
         CatchUpWithBackend();
     };
-    Backend().Call<wire::ItemsReply>(call, order, bought, failed);
+    Backend().Call<wire::ItemsReply>(CallName, order, bought, failed);
 }
 
 void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::function<void(bool delivered)> onEnd,

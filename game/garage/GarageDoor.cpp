@@ -12,12 +12,12 @@ REGISTER_COMPONENT(GarageDoor);
 
 namespace {
 
-constexpr float leftLeafOpenX = 2.5f, rightLeafOpenX = -9.71f;
-constexpr float quickSeconds = 0.3f;
-constexpr float atOnceSeconds = 0.01f;
+constexpr float LeftLeafOpenX = 2.5f, RightLeafOpenX = -9.71f;
+constexpr float QuickSeconds = 0.3f;
+constexpr float AtOnceSeconds = 0.01f;
 
 void Slide(Object& door, bool left, float seconds) {
-    MoveLocalAxisTo(door, 0, left ? leftLeafOpenX : rightLeafOpenX, seconds).Eased(Ease::OutSine).KeepOverScenes();
+    MoveLocalAxisTo(door, 0, left ? LeftLeafOpenX : RightLeafOpenX, seconds).Eased(Ease::OutSine).KeepOverScenes();
 }
 
 // To the end of its path rather than by its length, so a door that is open stays where it is.
@@ -45,11 +45,11 @@ void GarageDoor::AskToOpen(Request& request) {
 }
 
 void GarageDoor::opendoor() {
-    constexpr float foldingLag = 0.32f;  // seconds
+    constexpr float FoldingLag = 0.32f;  // seconds
     std::vector<Vec3> path;
     for (const Vec3& point : konum) path.push_back(Owner().Parent()->PointToWorld(point));
     MoveAlong(Owner(), std::move(path), duration).Eased(Ease::InOutSine).KeepWhenDone();
-    RotateLocalTo(Owner(), {rotation, 0, 0}, duration + foldingLag).Eased(Ease::InOutSine).KeepWhenDone();
+    RotateLocalTo(Owner(), {rotation, 0, 0}, duration + FoldingLag).Eased(Ease::InOutSine).KeepWhenDone();
 }
 
 void GarageDoor::closedoor() { std::ranges::for_each(TweensOf(Owner()).tweens, &Tween::PlayBackwards); }
@@ -58,7 +58,7 @@ void GarageDoorController::Enabled() {
     Listen<&GarageDoorController::DoorOpenClose>(GamePlay::garageDoorOC);
     Listen<&GarageDoorController::GarageDoorOCForFloorReset>(GamePlay::garageDoorOCForFloorReset);
     Listen(GamePlay::garageDoorFastOC, [](const Ref<Object>& door, LevelGarage level, bool left) {
-        level == LevelGarage::Level1 ? Slide(*door, left, quickSeconds) : Lift(*door, quickSeconds);
+        level == LevelGarage::Level1 ? Slide(*door, left, QuickSeconds) : Lift(*door, QuickSeconds);
     });
 }
 
@@ -67,8 +67,8 @@ void GarageDoorController::DoorOpenClose(Ref<Object> door, LevelGarage level, bo
 }
 
 void GarageDoorController::GarageDoorOCForFloorReset(Ref<Object> door, LevelGarage level, bool left) {
-    if (level == LevelGarage::Level1) return Slide(*door, left, atOnceSeconds);
-    RotateLocalTo(*door, {90, 0, 0}, atOnceSeconds).Eased(Ease::OutSine);
+    if (level == LevelGarage::Level1) return Slide(*door, left, AtOnceSeconds);
+    RotateLocalTo(*door, {90, 0, 0}, AtOnceSeconds).Eased(Ease::OutSine);
 }
 
 }  // namespace game

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(MyTrucksPanel);
 
 namespace {
 
-constexpr float arrowBlockSeconds = 0.5f;
+constexpr float ArrowBlockSeconds = 0.5f;
 
 const std::vector<Shared<InventoryTruck>>& Trucks() { return GetPfInventory().truckList; }
 
@@ -63,7 +63,7 @@ void MyTrucksPanel::Step(const Ref<Button>& arrow, int by) {
 
 Routine MyTrucksPanel::ClickBlock(Ref<Button> arrow) {
     arrow->Owner().SetActive(false);
-    co_await Seconds(arrowBlockSeconds);
+    co_await Seconds(ArrowBlockSeconds);
     arrow->Owner().SetActive(true);
 }
 

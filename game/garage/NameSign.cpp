@@ -34,10 +34,10 @@ void NameSign::Write(WorldText& sign, const std::string& name) {
 
 // A canvas is drawn over the world, and would be read through the walls.
 void NameSign::FrameEnd() {
-    constexpr float clearOfWall = 0.4f;  // metres
+    constexpr float ClearOfWall = 0.4f;  // metres
     const Camera* camera = Camera::Main();
     if (!camera) return;
-    const Vec3 from = Owner().Position() - Owner().Forward() * clearOfWall;
+    const Vec3 from = Owner().Position() - Owner().Forward() * ClearOfWall;
     const Vec3 way = camera->Owner().Position() - from;
     const bool isInFront = glm::dot(way, Owner().Forward()) < 0;
     nameText->Owner().SetActive(isInFront && !Raycast(from, way, glm::length(way)));

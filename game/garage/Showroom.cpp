@@ -12,10 +12,10 @@ namespace game {
 
 namespace {
 
-constexpr float coverHoldSeconds = 2, coverFadeSeconds = 0.5f;
+constexpr float CoverHoldSeconds = 2, CoverFadeSeconds = 0.5f;
 
 // The board's lettering, in metres.
-constexpr float logoSide = 1.05f, capitalHeight = 0.42f, nameWidth = 3.2f;
+constexpr float LogoSide = 1.05f, CapitalHeight = 0.42f, NameWidth = 3.2f;
 
 }  // namespace
 
@@ -38,9 +38,9 @@ void Showroom::Enabled() {
 }
 
 Routine Showroom::CloseLoadingCover() {
-    co_await Seconds(coverHoldSeconds);
+    co_await Seconds(CoverHoldSeconds);
     const Ref<UIGroup> cover = CameraManager::Instance->loadingPanel->Get<UIGroup>();
-    co_await FadeTo(cover, 0, coverFadeSeconds).Eased(Ease::InCubic);
+    co_await FadeTo(cover, 0, CoverFadeSeconds).Eased(Ease::InCubic);
     cover->Owner().SetActive(false);
 }
 
@@ -48,15 +48,15 @@ void CompanyShowroomKeeper::Created() {
     const ProfileGeneral& profile = PlayerProfile();
     if (Object* companyNameText = Owner().FindBelow("companyNameText")) {
         WorldText& name = companyNameText->Add<WorldText>();
-        name.height = capitalHeight;
-        name.maxWidth = nameWidth;
+        name.height = CapitalHeight;
+        name.maxWidth = NameWidth;
         NameSign::Write(name, profile.CompanyName);
     }
     Object* companyLogoImage = Owner().FindBelow("companyLogoImage");
     const auto logo = FindInstance(GetPfCompany().companyLogoList, profile.CompanyLogoId);
     if (!companyLogoImage || !logo) return;
     SpriteRenderer& sign = companyLogoImage->Add<SpriteRenderer>();
-    sign.size = Vec2(logoSide);
+    sign.size = Vec2(LogoSide);
     sign.LoadSprite(logo->ItemId);
 }
 

@@ -29,7 +29,7 @@ REGISTER_COMPONENT(ShowroomPanel);
 
 namespace {
 
-constexpr float hintSeconds = 1;
+constexpr float HintSeconds = 1;
 
 bool IsInTutorial() { return PlayerProfile().ProfileState == ProfileState::Tutorial; }
 
@@ -244,7 +244,7 @@ void ShowroomPanel::ShowInterior(bool inside) {
     showTruckExteriorButton->Owner().SetActive(inside);
     bottomPanel->SetActive(!inside);
     touchArea->SetActive(!inside);
-    for (const Ref<UIGroup>& facts : {truckPropertiesPanel, truckSpecsPanel}) FadeOpen(facts, !inside, panelSeconds);
+    for (const Ref<UIGroup>& facts : {truckPropertiesPanel, truckSpecsPanel}) FadeOpen(facts, !inside, PanelSeconds);
     hinting.Stop();
     HideGroup(insideJoystick);
     if (inside) hinting = Start(HintAtLookingRound());
@@ -252,8 +252,8 @@ void ShowroomPanel::ShowInterior(bool inside) {
 
 // The cab's camera follows the finger by itself.
 Routine ShowroomPanel::HintAtLookingRound() {
-    co_await FadeTo(insideJoystick, 1, hintSeconds);
-    FadeTo(insideJoystick, 0, hintSeconds, {.delay = hintSeconds});
+    co_await FadeTo(insideJoystick, 1, HintSeconds);
+    FadeTo(insideJoystick, 0, HintSeconds, {.delay = HintSeconds});
 }
 
 // Pop-ups

@@ -20,9 +20,9 @@ REGISTER_COMPONENT(MyTrucksUpgradePanel);
 namespace {
 
 /// Within this time the backend takes a second request for a double tap, and does nothing.
-constexpr float restSeconds = 1;
-constexpr float arrowStepSeconds = 1;
-constexpr Vec3 arrowRise{0, 300, 0};
+constexpr float RestSeconds = 1;
+constexpr float ArrowStepSeconds = 1;
+constexpr Vec3 ArrowRise{0, 300, 0};
 
 const TruckUpgradeRule& Rule() { return *GetPfContent().truckUpgradeRule; }
 
@@ -63,21 +63,21 @@ void UpgradeLine::TakeAnswer() {
 void UpgradeLine::Rest() {
     upButton->SetInteractable(false);
     resting.Stop();
-    resting = AfterReal(restSeconds, [this] { upButton->SetInteractable(true); });
+    resting = AfterReal(RestSeconds, [this] { upButton->SetInteractable(true); });
 }
 
 void UpgradeLine::PlayUpgradeAnimation() {
     Object& arrow = upArrowEffect->Owner();
     const auto fade = [this](float from, float to) {
-        return AnimateBetween(*this, from, to, arrowStepSeconds, [this](float now) { upArrowEffect->opacity = now; });
+        return AnimateBetween(*this, from, to, ArrowStepSeconds, [this](float now) { upArrowEffect->opacity = now; });
     };
     rising.Kill();
     arrow.SetLocalPosition(Vec3(0));
     rising = Sequence(*this)
                  .Append(fade(0, 1))
-                 .Join(MoveLocalTo(arrow, arrowRise, arrowStepSeconds).Eased(Ease::OutSine))
+                 .Join(MoveLocalTo(arrow, ArrowRise, ArrowStepSeconds).Eased(Ease::OutSine))
                  .Append(fade(1, 0))
-                 .Append(MoveLocalTo(arrow, Vec3(0), arrowStepSeconds).Eased(Ease::OutSine));
+                 .Append(MoveLocalTo(arrow, Vec3(0), ArrowStepSeconds).Eased(Ease::OutSine));
 }
 
 void UpgradePanelAnimation::Enabled() {

@@ -29,7 +29,7 @@ void WelcomeCityPanel::Enabled() {
     for (Event<>* covered : {&UIGamePlay::PauseGame, &GamePlay::EnteredMarket}) {
         Listen(*covered, [this] {
             playing.Stop();
-            FadeTo(canvasGroup, 0, panelSeconds);
+            FadeTo(canvasGroup, 0, PanelSeconds);
         });
     }
 }
@@ -55,9 +55,9 @@ Routine WelcomeCityPanel::Play(CityType city, VillageType village) {
 }
 
 Routine WelcomeCityPanel::ShowOnce() {
-    constexpr float seconds = 2;
-    co_await FadeTo(canvasGroup, 1, seconds).KeepOverScenes();
-    co_await FadeTo(canvasGroup, 0, seconds, {.delay = seconds}).KeepOverScenes();
+    constexpr float Seconds = 2;
+    co_await FadeTo(canvasGroup, 1, Seconds).KeepOverScenes();
+    co_await FadeTo(canvasGroup, 0, Seconds, {.delay = Seconds}).KeepOverScenes();
 }
 
 void FerryCrossing::Enabled() {
@@ -66,7 +66,7 @@ void FerryCrossing::Enabled() {
 }
 
 Routine FerryCrossing::RoroShipStartRoute(CityType destination) {
-    constexpr float voyageSeconds = 6;
+    constexpr float VoyageSeconds = 6;
     UIManagerGamePlay& screens = *UIManagerGamePlay::Instance;
     hasLanded = false;
     screens.InsistOn(nullptr);
@@ -77,7 +77,7 @@ Routine FerryCrossing::RoroShipStartRoute(CityType destination) {
     progress->SetFill(0);
 
     co_await FadeTo(canvasGroup, 1, 1, {.delay = 0.5f}).KeepOverScenes();
-    co_await progress->FillTo(1, voyageSeconds).Eased(Ease::Linear).IgnoreTimeScale().KeepOverScenes();
+    co_await progress->FillTo(1, VoyageSeconds).Eased(Ease::Linear).IgnoreTimeScale().KeepOverScenes();
     co_await Until([this] { return hasLanded; });
     co_await FadeTo(canvasGroup, 0, 2).Eased(Ease::OutQuad).KeepOverScenes();
     backdrop->SetPicture({});

@@ -30,7 +30,7 @@ struct DoorKind {
 constexpr DoorPose Raised{.degrees = {90, 0, 0}};
 
 // In the order of DoorType.
-constexpr DoorKind kinds[] = {
+constexpr DoorKind Kinds[] = {
     {{}, Raised, true}, {{.position = {-23, 0, 0}}, {.position = {23, 0, 0}}}, {{}, Raised},
     {{}, Raised, true}, {{.degrees = {0, -90, 0}}, {.degrees = {0, 90, 0}}},   {{}, Raised, true},
 };
@@ -44,8 +44,8 @@ bool IsRoadUser(const OtherCollider& other) {
 // By the share of its way, since angles that are read back at 90 degrees are ambiguous.
 void BarrierOpenClose(const Ref<Object>& door, bool flag, DoorType type) {
     constexpr float MoveSeconds = 2;
-    if (!door || size_t(type) >= std::size(kinds)) return;
-    const DoorKind& kind = kinds[size_t(type)];
+    if (!door || size_t(type) >= std::size(Kinds)) return;
+    const DoorKind& kind = Kinds[size_t(type)];
     const float whole =
         glm::distance(kind.shut.position, kind.open.position) + glm::distance(kind.shut.degrees, kind.open.degrees);
     const float now = (glm::distance(door->LocalPosition(), kind.shut.position) +
@@ -71,7 +71,7 @@ void CargoLoadBarrier::Enabled() {
 }
 
 void CargoLoadBarrier::Started() {
-    const DoorPose& shut = kinds[size_t(doorType)].shut;
+    const DoorPose& shut = Kinds[size_t(doorType)].shut;
     Owner().SetLocalPose(shut.position, Euler(shut.degrees));
     if (BoxCollider* trigger = Owner().Get<BoxCollider>(); trigger && trigger->isTrigger) {
         trigger->size *= 2;

@@ -32,7 +32,7 @@ void CharacterMovePanel::Enabled() {
 }
 
 void CharacterMovePanel::OfferToilet(bool offered) {
-    FadeOpen(toiletPopUpPanel, offered, stopSeconds);
+    FadeOpen(toiletPopUpPanel, offered, StopSeconds);
     enterTruckButton->OwnElement().ParentElement()->Set(":offer", offered);
 }
 

@@ -26,8 +26,8 @@ void CharacterRootPanel::Started() {
 Routine CharacterRootPanel::FuelLoad() {
     co_await RealSeconds(CameraSeconds);
     InitValues();
-    co_await FadeOut(gamePlayPanel, panelSeconds);
-    FadeIn(fuelLoadPanel, panelSeconds);
+    co_await FadeOut(gamePlayPanel, PanelSeconds);
+    FadeIn(fuelLoadPanel, PanelSeconds);
 }
 
 void CharacterRootPanel::InitValues() {
@@ -38,8 +38,8 @@ void CharacterRootPanel::InitValues() {
 
 Routine CharacterRootPanel::FuelLoadBreak() {
     co_await RealSeconds(CameraSeconds);
-    co_await FadeIn(gamePlayPanel, panelSeconds);
-    FadeOut(fuelLoadPanel, panelSeconds);
+    co_await FadeIn(gamePlayPanel, PanelSeconds);
+    FadeOut(fuelLoadPanel, PanelSeconds);
 }
 
 void CharacterRootPanel::FuelLoading() {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-inline constexpr float stopSeconds = 0.5f;  // in which the offer of a stop comes and goes
+inline constexpr float StopSeconds = 0.5f;  // in which the offer of a stop comes and goes
 
 /// For a screen that is about to go under a cover: it stays in sight, but takes nothing more until it is shown again.
 inline void StopInput(UIGroup& group) { group.interactable = group.blocksInput = false; }

@@ -45,7 +45,7 @@ struct Offence {
 };
 
 // In the order of PenaltyType.
-const Offence offences[] = {
+const Offence Offences[] = {
     {GamePlay::AccidentViolation, &ViolationCount::AccidentViolationCount, &ContentViolationData::accidentViolation,
      "minor_crash", "violation_panel_crash"},
     {GamePlay::RedLightViolation, &ViolationCount::RedLightViolationCount, &ContentViolationData::redLightViolation,
@@ -73,13 +73,13 @@ void ShowFine(const Offence& offence, int order, PriceLine& price, Text& sentenc
 }  // namespace
 
 void PenaltyPanel::Enabled() {
-    for (int type = 0; const Offence& offence : offences)
+    for (int type = 0; const Offence& offence : Offences)
         Listen(offence.event, [this, type = PenaltyType(type++)] { Restart(showing, Set(type)); });
 }
 
 Routine PenaltyPanel::Set(PenaltyType type) {
     constexpr float ShownSeconds = 6;
-    const Offence& offence = offences[size_t(type)];
+    const Offence& offence = Offences[size_t(type)];
     penaltyType = type;
     offenceSymbol->SetName(offence.symbol);
     reasonText->SetKey(offence.reasonKey);
@@ -90,7 +90,7 @@ Routine PenaltyPanel::Set(PenaltyType type) {
 }
 
 void ViolationPanel::Enabled() {
-    Listen(GamePlay::RedLightViolation, [this] { Fill(RedLight, offences[size_t(RedLight)].NextOrder()); });
+    Listen(GamePlay::RedLightViolation, [this] { Fill(RedLight, Offences[size_t(RedLight)].NextOrder()); });
     Listen(GamePlay::PoliceCarViolation, [this] { Fill(Speed, speedOrder); });
     Listen<&ViolationPanel::HighSpeedViolation>(GamePlay::HighSpeedViolation);
     Listen(GamePlay::RedLightViolationPhoto,
@@ -99,7 +99,7 @@ void ViolationPanel::Enabled() {
 }
 
 void ViolationPanel::HighSpeedViolation() {
-    speedOrder = offences[size_t(Speed)].NextOrder();
+    speedOrder = Offences[size_t(Speed)].NextOrder();
     if (PlayerTruck()) highSpeedText->SetText(Figures::Speed(PlayerTruck()->speed, PlayerGeneralSettings().SpeedUnit));
 }
 
@@ -117,11 +117,11 @@ void ViolationPanel::Fill(PenaltyPanel::PenaltyType type, int order) {
     for (const Ref<Text>& text : timeText) text->SetText(Figures::TimeOfDay(now.ToDateTime()));
     // The one that is driven, which in a quick mission is not the player's own.
     vehicleText->SetKey(SpawnManager::Instance->currentTruckPool->ItemId);
-    ShowFine(offences[size_t(type)], order, *amountDueText, *violationInfoText,
+    ShowFine(Offences[size_t(type)], order, *amountDueText, *violationInfoText,
              type == Speed ? "ticket_speeding" : "ticket_red_light");
 
     redlightPanel->SetLocalScale(Vec3(SmallAtFirst));
-    ScaleTo(*redlightPanel, Vec3(1), popUpSeconds).Eased(Ease::OutBack).Replace();
+    ScaleTo(*redlightPanel, Vec3(1), PopUpSeconds).Eased(Ease::OutBack).Replace();
 }
 
 void ViolationPanel::Close() {

@@ -92,7 +92,7 @@ void FuelLoadPanel::ShowOffer(bool shown) {
     // Every switch of screens takes the root away.
     if (shown && !canvasGroup->interactable) ShowGroup(canvasGroup);
     if (std::exchange(isOffered, shown) == shown) return;
-    FadeOpen(infoPanel, shown, panelSeconds);
+    FadeOpen(infoPanel, shown, PanelSeconds);
     if (!shown) return;
     tankText->SetText(Concat(int(InTank()), " / ", Drive().FuelTankSize));
     tankBar->SetFill(InTank() / float(std::max(Drive().FuelTankSize, 1)));

@@ -74,9 +74,9 @@ void GamePlayPanel::ListenToDrive() {
 
     Listen(PlayFab::OnFuelEmpty, [this] { ShowEmptyTank(true); });
     Listen(PlayFab::OnBuyUseFuel, [this] { ShowEmptyTank(false); });
-    Listen(GamePlay::EnteredRest, [this] { PanelActivator::ActivePanelWithFade(restPopUpPanel, stopSeconds); });
+    Listen(GamePlay::EnteredRest, [this] { PanelActivator::ActivePanelWithFade(restPopUpPanel, StopSeconds); });
     for (Event<>* end : {&GamePlay::ExitedRest, &GamePlay::StartedRest})
-        Listen(*end, [this] { PanelActivator::DeActivePanelWithFade(restPopUpPanel, stopSeconds); });
+        Listen(*end, [this] { PanelActivator::DeActivePanelWithFade(restPopUpPanel, StopSeconds); });
 }
 
 void GamePlayPanel::Frame() {
@@ -115,7 +115,7 @@ void GamePlayPanel::ChangedGearStatus(float value) { UIGamePlay::ChangeDirection
 void GamePlayPanel::ShowEmptyTank(bool empty) {
     if (std::exchange(onFuelEmpty, empty) == empty) return;
     bottomPanelV1->OwnElement().ParentElement()->Set(":dry", empty);
-    FadeOpen(_zeroFuelPanelPopup, empty, stopSeconds);
+    FadeOpen(_zeroFuelPanelPopup, empty, StopSeconds);
 }
 
 void GamePlayPanel::ShowGears() {

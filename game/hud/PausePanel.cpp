@@ -170,7 +170,7 @@ void PausePanel::OpenPage(const Ref<UIGroup>& page) {
 }
 
 void PausePanel::ShowQuitPopUp(bool shown) {
-    FadeOpen(closePopUpPanel, shown, panelSeconds);
+    FadeOpen(closePopUpPanel, shown, PanelSeconds);
     if (shown || basePanel->interactable) UIGamePlay::ChangeMiniMapPanelState.Raise(!shown);
 }
 
@@ -229,7 +229,7 @@ void PauseControlPanel::SaveSettingsPanel() {
 void PauseControlPanel::ShowPauseControlSettingsPanel() {
     ForEachChoice([](Toggle& toggle, auto setting, auto value) { toggle.SetSilently(setting == value); });
     const GameplayManager& drive = *GameplayManager::Instance;
-    drivenDistanceText->SetText(Figures::FineDistance(drive.Distance * mapMetresPerDrivenMetre / 1000, Unit()));
+    drivenDistanceText->SetText(Figures::FineDistance(drive.Distance * MapMetresPerDrivenMetre / 1000, Unit()));
     timeTakenText->SetText(MissionWords::TimeTaken(int(drive.PlayTimeRealSec)));
 }
 
@@ -239,7 +239,7 @@ void PausePanelFastTravelPopUp::Enabled() {
     for (const Ref<Button>& button : {noButton, closeButton}) {
         Listen(button->onClick, [this] {
             PanelActivator::DeActivePopUpWithEffect(popUp);
-            DeActivePanelWithFade(popUpSeconds);
+            DeActivePanelWithFade(PopUpSeconds);
         });
     }
 }
@@ -251,7 +251,7 @@ void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType targ
     acceptButton->SetInteractable(CanAfford(price, PF_Azure::FastTravel));
     const int metres = NavigationManager::Instance->MetresToCity(city);
     distanceText->SetText(Concat(Word(NameOf(city)), ", ", Figures::Distance(float(metres) / 1000, Unit())));
-    TutorialIn(canvasGroup, panelSeconds);
+    TutorialIn(canvasGroup, PanelSeconds);
     PanelActivator::ActivePopUpWithEffect(popUp);
 }
 

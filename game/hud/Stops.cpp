@@ -18,15 +18,15 @@ REGISTER_COMPONENT(HitchhikerPanel);
 
 namespace {
 
-const StopKind rest{DriverNeed::Sleep, GamePlay::StartedRest, GamePlay::ExitedRest, "RestArea"};
-const StopKind toilet{DriverNeed::Toilet, GamePlay::StartedToilet, GamePlay::ExitedToilet, "ToiletArea"};
+const StopKind RestStop{DriverNeed::Sleep, GamePlay::StartedRest, GamePlay::ExitedRest, "RestArea"};
+const StopKind ToiletStop{DriverNeed::Toilet, GamePlay::StartedToilet, GamePlay::ExitedToilet, "ToiletArea"};
 
 }  // namespace
 
-RestPopUpPanel::RestPopUpPanel() : StopPopUpPanel(rest) {}
-ToiletPopUpPanel::ToiletPopUpPanel() : StopPopUpPanel(toilet) {}
-RestAreaPanel::RestAreaPanel() : StopPanel(rest) {}
-ToiletAreaPanel::ToiletAreaPanel() : StopPanel(toilet) {}
+RestPopUpPanel::RestPopUpPanel() : StopPopUpPanel(RestStop) {}
+ToiletPopUpPanel::ToiletPopUpPanel() : StopPopUpPanel(ToiletStop) {}
+RestAreaPanel::RestAreaPanel() : StopPanel(RestStop) {}
+ToiletAreaPanel::ToiletAreaPanel() : StopPanel(ToiletStop) {}
 
 void StopPopUpPanel::Enabled() {
     Listen(sleepButton->onClick, [this] { kind.started.Raise(); });
@@ -44,7 +44,7 @@ void StopPanel::Begin() {
     GameplayManager::Instance->FreezeTruck(kind.reason, [self = Ref(this)] { return self && self->isVisiting; });
     GameplayManager::Instance->hold.ForgetSpeed();
     EndCruise();
-    FadeTo(controls, 0, stopSeconds);
+    FadeTo(controls, 0, StopSeconds);
     Restart(filling, BarFill());
 }
 
@@ -61,7 +61,7 @@ Routine StopPanel::BarFill() {
 
 void StopPanel::End() {
     filling.Stop();
-    if (std::exchange(isVisiting, false)) FadeTo(controls, 1, stopSeconds);
+    if (std::exchange(isVisiting, false)) FadeTo(controls, 1, StopSeconds);
     GameplayManager::Instance->ClearFreezeTruck(kind.reason);
     restExitButton->SetInteractable(false);
     energyBarImage->SetFill(0);

@@ -29,7 +29,7 @@ REGISTER_COMPONENT(UIManagerGamePlay);
 
 namespace {
 
-constexpr float coverSeconds = 1;
+constexpr float CoverSeconds = 1;
 
 bool IsAtPump() { return PumpScreen::Instance && PumpScreen::Instance->inFuelArea; }
 
@@ -84,7 +84,7 @@ void UIManagerGamePlay::ListenToSwitches() {
         if (kind == MissionType::CareerMission) ShowPanelWithFade(GamePlayPanel);
     });
     Listen(UIGamePlay::ChangeMiniMapPanelState,
-           [this](bool shown) { FadeOpen(MiniMapPanel, shown, panelSeconds).KeepOverScenes(); });
+           [this](bool shown) { FadeOpen(MiniMapPanel, shown, PanelSeconds).KeepOverScenes(); });
     // Leaving the area is announced too, without a station.
     Listen(GamePlay::FuelArea, [this](const Ref<FuelStation>& station) {
         if (station) Lay(FuelLoadPanel);
@@ -96,9 +96,9 @@ void UIManagerGamePlay::ListenToCovers() {
         Listen(event, [=, this] { Restart(covering, Cover(covered, liftSeconds)); });
     };
     // By their events, which also bring back whoever has opened the map meanwhile.
-    coverOn(GamePlay::EnteredTruck, coverSeconds, [] { UIGamePlay::ShowGamePlayPanel.Raise(); });
-    coverOn(GamePlay::FuelLoad, panelSeconds, [this] { ShowPanelWithoutFade(FuelLoadPanel); });
-    coverOn(GamePlay::ExitedTruck, coverSeconds, [this] {
+    coverOn(GamePlay::EnteredTruck, CoverSeconds, [] { UIGamePlay::ShowGamePlayPanel.Raise(); });
+    coverOn(GamePlay::FuelLoad, PanelSeconds, [this] { ShowPanelWithoutFade(FuelLoadPanel); });
+    coverOn(GamePlay::ExitedTruck, CoverSeconds, [this] {
         if (IsAtPump()) return;
         UIGamePlay::ShowCharacterPanel.Raise();
         ShowPanelWithFade(CharacterMovePanel);
@@ -107,8 +107,8 @@ void UIManagerGamePlay::ListenToCovers() {
     Listen<&UIManagerGamePlay::OnLoadingPanelClosed>(LoadingPanel::closed);
 
     const auto showBetween = [this](Event<>& start, Event<>& end, const Ref<UIGroup>& panel) {
-        Listen(start, [panel] { FadeIn(panel, stopSeconds).KeepOverScenes(); });
-        Listen(end, [panel] { FadeOut(panel, stopSeconds).KeepOverScenes(); });
+        Listen(start, [panel] { FadeIn(panel, StopSeconds).KeepOverScenes(); });
+        Listen(end, [panel] { FadeOut(panel, StopSeconds).KeepOverScenes(); });
     };
     showBetween(GamePlay::StartedRest, GamePlay::ExitedRest, RestPanel);
     showBetween(GamePlay::StartedToilet, GamePlay::ExitedToilet, ToiletPanel);
@@ -146,7 +146,7 @@ void UIManagerGamePlay::ShowPanelWithFade(const Ref<UIGroup>& target) {
     if (target == FuelLoadPanel) switcher.JumpTo(nullptr);
     switcher.SwitchTo(target, [this, target] {
         if (!IsMap(target.Get())) return;
-        AfterReal(Switcher::fadeSeconds, [this, target] {
+        AfterReal(Switcher::FadeSeconds, [this, target] {
             if (switcher.Target() == target.Get()) Events::Camera::CameraCullingMaskChange.Raise(true);
         });
     });
@@ -211,13 +211,13 @@ void UIManagerGamePlay::OnLoadingPanelClosed() {
 }
 
 Routine UIManagerGamePlay::Cover(Callback covered, float liftSeconds) {
-    co_await FadeIn(FadePanel, coverSeconds).KeepOverScenes();
+    co_await FadeIn(FadePanel, CoverSeconds).KeepOverScenes();
     if (covered) covered();
     co_await FadeOut(FadePanel, liftSeconds).KeepOverScenes();
 }
 
 Routine UIManagerGamePlay::FuelLoadBreak() {
-    co_await Cover({}, panelSeconds);
+    co_await Cover({}, PanelSeconds);
     UIGamePlay::ShowGamePlayPanel.Raise();
 }
 

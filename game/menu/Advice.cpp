@@ -10,13 +10,13 @@
 namespace game {
 namespace {
 
-constexpr std::string_view menuStarts = "MainGarageOpened";
+constexpr std::string_view MenuStarts = "MainGarageOpened";
 
 // What an advice's preference holds; nothing is 0.
-constexpr int isHeard = 1;
-constexpr int isOwed = 2;  // its start of the menu has come, but the player left before it was said
+constexpr int IsHeard = 1;
+constexpr int IsOwed = 2;  // its start of the menu has come, but the player left before it was said
 
-bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == isHeard; }
+bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == IsHeard; }
 
 // Questions, errors and waiting stand in canvases above the screens.
 bool IsCovered(const Element& screen) {
@@ -33,7 +33,7 @@ Routine Say(Advice advice, Ref<UIGroup> screen) {
     co_await Seconds(advice.delay);
     co_await Until([advice, screen] { return HasHeard(advice) || CanSpeakOver(screen); });
     if (HasHeard(advice)) co_return;  // the screen was opened twice
-    Service<Preferences>().SetInt(advice.preference, isHeard);
+    Service<Preferences>().SetInt(advice.preference, IsHeard);
     DialogManager::Instance->Say(advice.character, advice.textKey);
 }
 
@@ -41,8 +41,8 @@ void GiveInHub(const Advice& advice) { GiveOnce(advice, UIManagerMenu::Instance-
 
 void GiveFromStart(int start, const Advice& advice) {
     Preferences& preferences = Service<Preferences>();
-    if (preferences.GetInt(menuStarts) == start && !HasHeard(advice)) preferences.SetInt(advice.preference, isOwed);
-    if (preferences.GetInt(advice.preference) == isOwed) GiveInHub(advice);
+    if (preferences.GetInt(MenuStarts) == start && !HasHeard(advice)) preferences.SetInt(advice.preference, IsOwed);
+    if (preferences.GetInt(advice.preference) == IsOwed) GiveInHub(advice);
 }
 
 }  // namespace
@@ -63,7 +63,7 @@ void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen) {
 
 bool CanSpeakInHub() { return UIManagerMenu::Instance && CanSpeakOver(UIManagerMenu::Instance->MainMenuPanel); }
 
-void CountMenuStart() { Service<Preferences>().SetInt(menuStarts, Service<Preferences>().GetInt(menuStarts) + 1); }
+void CountMenuStart() { Service<Preferences>().SetInt(MenuStarts, Service<Preferences>().GetInt(MenuStarts) + 1); }
 
 void GiveAdviceDueInHub() {
     GiveInHub(Advice::WelcomeDialog);

@@ -39,11 +39,11 @@ void EnvironmentManagerMenu::Enabled() {
 }
 
 void EnvironmentManagerMenu::FrameEnd() {
-    constexpr Vec3 aboveCamera{0, 2, 0}, middleOfCab{0, 2.2f, 0};
+    constexpr Vec3 AboveCamera{0, 2, 0}, MiddleOfCab{0, 2.2f, 0};
     const Camera* camera = Camera::Main();
     if (!truckTransform || !camera) return;
-    fillLight->SetPosition(camera->Owner().Position() + aboveCamera);
-    fillLight->LookAt(truckTransform->Position() + middleOfCab);
+    fillLight->SetPosition(camera->Owner().Position() + AboveCamera);
+    fillLight->LookAt(truckTransform->Position() + MiddleOfCab);
 }
 
 void EnvironmentManagerMenu::Follow(const Shared<TruckPool>& truck) {

@@ -27,8 +27,8 @@ REGISTER_COMPONENT(HubBlur);
 void HubPopUps::Created() { Instance.LastWins(this); }
 
 void HubPopUps::Enabled() {
-    Listen(UIMenu::ShowFollowUsPanel, [this](bool state) { FadeOpen(followUsPopUpPanel, state, panelSeconds); });
-    Listen(UIMenu::ShowSteamDirectPanel, [this](bool state) { FadeOpen(steamDirectPanel, state, panelSeconds); });
+    Listen(UIMenu::ShowFollowUsPanel, [this](bool state) { FadeOpen(followUsPopUpPanel, state, PanelSeconds); });
+    Listen(UIMenu::ShowSteamDirectPanel, [this](bool state) { FadeOpen(steamDirectPanel, state, PanelSeconds); });
     Listen(UICommon::ShowWatchToEarnPanel, [this] { ActivePanelWithFade(watchToEarnPanel); });
     Listen(UICommon::CloseWatchToEarnPanel, [this] { DeActivePanelWithFade(watchToEarnPanel); });
     Listen<&HubPopUps::ShowProPackPanel>(UICommon::ShowProPackPanel);

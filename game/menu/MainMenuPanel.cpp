@@ -45,8 +45,8 @@ REGISTER_COMPONENT(MainMenuPanel);
 
 namespace {
 
-constexpr float coverSeconds = 0.5f;
-constexpr float garageRadius = 35;  // metres
+constexpr float CoverSeconds = 0.5f;
+constexpr float GarageRadius = 35;  // metres
 
 UIManagerMenu& Menu() { return *UIManagerMenu::Instance; }
 HubPopUps& PopUps() { return *HubPopUps::Instance; }
@@ -207,7 +207,7 @@ bool MainMenuPanel::CheckGarageTruckDistance() {
     const CityMissionReference* depot = MissionManager::Instance->FindCity(drive.CurrentGarage);
     if (!depot || depot->truckSpawnPointList.empty() || !IsInPresentCell(drive.CurrentGarage)) return false;
     const auto standsAt = [truck = PlayerOnMap::SavedPoint()](const Ref<Object>& place) {
-        return place && glm::distance(truck, place->Position()) < garageRadius;
+        return place && glm::distance(truck, place->Position()) < GarageRadius;
     };
     return standsAt(depot->truckSpawnPointList.front()) || standsAt(GatesIn(drive.CurrentGarage));
 }
@@ -247,7 +247,7 @@ Routine MainMenuPanel::MainMenuCheck() {
     co_await Until([this] { return gridLoaded && garageSpawnCompleted; });
 
     if (menuTrackSpawned && KeepsTruck(currentPanel)) {
-        FadeTo(Cameras().FadePanel, 0, coverSeconds);
+        FadeTo(Cameras().FadePanel, 0, CoverSeconds);
     } else {
         menuTrackSpawned = false;
         UIMenu::ShowMenuTruck.Raise();
@@ -344,7 +344,7 @@ Tween MainMenuPanel::RaiseLoadingCover() {
     const Ref<UIGroup> cover = Cameras().loadingPanel->Get<UIGroup>();
     cover->Owner().SetActive(true);
     cover->opacity = 0;
-    return FadeTo(cover, 1, coverSeconds);
+    return FadeTo(cover, 1, CoverSeconds);
 }
 
 Routine MainMenuPanel::ShowroomOpen() {
@@ -366,7 +366,7 @@ Routine MainMenuPanel::CompanyOpen(Event<>& tab) {
     LeaveFor("company");
 
     co_await Seconds(2);
-    co_await FadeTo(Cameras().loadingPanel->Get<UIGroup>(), 0, coverSeconds);
+    co_await FadeTo(Cameras().loadingPanel->Get<UIGroup>(), 0, CoverSeconds);
     Cameras().loadingPanel->SetActive(false);
 }
 
@@ -375,13 +375,13 @@ Routine MainMenuPanel::BackToGarage() {
     entering.Stop();  // what it would still open would lie over the hub at home
     backToGarageButton->Owner().SetActive(false);
     restartFade->Owner().SetActive(true);
-    co_await FadeTo(restartFade, 1, coverSeconds).KeepOverScenes();
+    co_await FadeTo(restartFade, 1, CoverSeconds).KeepOverScenes();
 
     const bool isNear = IsInPresentCell(home);
     UIMenu::FreeTravel.Raise(home);
     UIMenu::BackToGarage.Raise();
     if (isNear) UIMenu::ShowMainMenuPanel.Raise();
-    co_await FadeTo(restartFade, 0, coverSeconds, {.delay = 1}).KeepOverScenes();
+    co_await FadeTo(restartFade, 0, CoverSeconds, {.delay = 1}).KeepOverScenes();
     restartFade->Owner().SetActive(false);
 }
 

@@ -19,11 +19,11 @@ REGISTER_COMPONENT(TruckMarkers);
 
 namespace {
 
-constexpr float idleSeconds = 5;
-constexpr Vec2 degreesPerDrag{250 * 0.005f, -120 * 0.005f};
-constexpr float lowestPitch = -5, highestPitch = 60;
-constexpr float easingPerSecond = 5;
-constexpr Vec3 pivotAboveGround{0, 1.5f, 0};
+constexpr float IdleSeconds = 5;
+constexpr Vec2 DegreesPerDrag{250 * 0.005f, -120 * 0.005f};
+constexpr float LowestPitch = -5, HighestPitch = 60;
+constexpr float EasingPerSecond = 5;
+constexpr Vec3 PivotAboveGround{0, 1.5f, 0};
 
 bool IsPointerOverUi() {
     const std::span<const Touch> touches = Service<Input>().Touches();
@@ -60,7 +60,7 @@ void MenuOrbit::Begin(const Object& truck) {
     xRotate = truck.WorldEuler().y + 150;
     yRotate = 0;
     currentRotation = Euler(0, xRotate, 0);
-    cameraTimerForAnimation = idleSeconds;
+    cameraTimerForAnimation = IdleSeconds;
     startRotate = true;
     CameraManager::Instance->ActivateOrbitForMenu(true);
 }
@@ -72,15 +72,15 @@ void MenuOrbit::End() {
 
 void MenuOrbit::FollowDrag() {
     const Input& input = Service<Input>();
-    cameraTimerForAnimation = input.Pointer().held ? idleSeconds : cameraTimerForAnimation - Time::Delta();
+    cameraTimerForAnimation = input.Pointer().held ? IdleSeconds : cameraTimerForAnimation - Time::Delta();
     if (!canRotate || !input.Pointer().held) return;
-    xRotate += input.Axis("Mouse X") * degreesPerDrag.x;
-    yRotate = ClampAngle(yRotate + input.Axis("Mouse Y") * degreesPerDrag.y, lowestPitch, highestPitch);
+    xRotate += input.Axis("Mouse X") * DegreesPerDrag.x;
+    yRotate = ClampAngle(yRotate + input.Axis("Mouse Y") * DegreesPerDrag.y, LowestPitch, HighestPitch);
 }
 
 void MenuOrbit::PlaceCamera(const Object& truck) {
-    currentRotation = Slerp(currentRotation, Euler(yRotate, xRotate, 0), Time::SmoothDelta() * easingPerSecond);
-    const Vec3 position = truck.Position() + pivotAboveGround + currentRotation * Vec3(0, 0, -cameraDistance);
+    currentRotation = Slerp(currentRotation, Euler(yRotate, xRotate, 0), Time::SmoothDelta() * EasingPerSecond);
+    const Vec3 position = truck.Position() + PivotAboveGround + currentRotation * Vec3(0, 0, -cameraDistance);
     CameraManager::Instance->mainCamera->Owner().SetPose(position, currentRotation);
 }
 

@@ -38,8 +38,8 @@ REGISTER_COMPONENT(UIManagerMenu);
 
 namespace {
 
-constexpr float contentFadeSeconds = 0.5f;
-constexpr float offerFieldOfView = 36;  // degrees; the whole truck stands beside the slip
+constexpr float ContentFadeSeconds = 0.5f;
+constexpr float OfferFieldOfView = 36;  // degrees; the whole truck stands beside the slip
 
 MainMenuPanel& Hub() { return *MainMenuPanel::Instance; }
 
@@ -122,7 +122,7 @@ bool UIManagerMenu::CoversWorld(const Ref<UIGroup>& screen) const {
 
 void UIManagerMenu::ShowPanelWithFade(const Ref<UIGroup>& target) {
     switcher.SwitchTo(target, [this, target] {
-        AfterReal(Switcher::fadeSeconds, [this, target] {
+        AfterReal(Switcher::FadeSeconds, [this, target] {
             if (switcher.Target() == target.Get() && !specialOfferObject) DrawWorld(!CoversWorld(target));
         });
     });
@@ -152,7 +152,7 @@ void UIManagerMenu::ShowMainMenuFadePanel(bool state, float duration) {
 void UIManagerMenu::ShowMainParent() {
     ShowGroup(mainParent);
     mainParent->opacity = 0;
-    FadeTo(mainParent, 1, contentFadeSeconds).KeepOverScenes();
+    FadeTo(mainParent, 1, ContentFadeSeconds).KeepOverScenes();
 }
 
 void UIManagerMenu::ReturnFromOverlay() {
@@ -177,16 +177,16 @@ void UIManagerMenu::ReturnFromSettings() {
 }
 
 Routine UIManagerMenu::FlashBloom() {
-    constexpr float stepSeconds = 0.035f;
-    constexpr std::pair<float, float> thresholdsAndIntensities[] = {
+    constexpr float StepSeconds = 0.035f;
+    constexpr std::pair<float, float> ThresholdsAndIntensities[] = {
         {0.2f, 1.5f},   {0.25f, 1.45f}, {0.3f, 1.4f},  {0.35f, 1.37f}, {0.37f, 1.35f}, {0.35f, 1.32f},
         {0.4f, 1.3f},   {0.45f, 1.28f}, {0.5f, 1.26f}, {0.55f, 1.25f}, {0.6f, 1.23f},  {0.65f, 1.2f},
         {0.75f, 1.15f}, {0.8f, 1.1f},   {0.85f, 1.0f}, {0.9f, 0.9f},   {0.95f, 0.7f}};
     const Ref<PostEffects> effects = MainCameraEffects();
     if (!effects) co_return;
-    for (const auto& [threshold, intensity] : thresholdsAndIntensities) {
+    for (const auto& [threshold, intensity] : ThresholdsAndIntensities) {
         effects->settings.bloom = {true, threshold, intensity};
-        co_await Seconds(stepSeconds);
+        co_await Seconds(StepSeconds);
     }
     effects->settings.bloom = {false, 1, 0.5f};
 }
@@ -227,7 +227,7 @@ void UIManagerMenu::OpenLuckyWheelPanel() {
     HideMainParent();
     topBar->SetActive(false);
     LuckyPanel->opacity = 0;
-    FadeIn(LuckyPanel, contentFadeSeconds);
+    FadeIn(LuckyPanel, ContentFadeSeconds);
 }
 
 void UIManagerMenu::OpenDailyLoginPanel() {
@@ -254,14 +254,14 @@ void UIManagerMenu::OpenSpecialOffer() {
     topBar->SetActive(false);
     SpecialOfferPanel->Owner().SetActive(true);
     SpecialOfferPanel->opacity = 0;
-    FadeIn(SpecialOfferPanel, contentFadeSeconds);
+    FadeIn(SpecialOfferPanel, ContentFadeSeconds);
     specialOfferObject = InstantiateNow("SpecialOfferParent", {.parent = SceneRoot::Current()});
     specialOfferObject->FindBelow(Concat(LocalOffer().truck, "_mid"))->SetActive(true);
     Camera& camera = specialOfferObject->FindBelow("Camera")->GetOrAdd<Camera>();
     camera.clear = Clear::Color;
     camera.fog = false;
     camera.layers = ~MaskOf(content::Layer::TransparentFX);  // no rain in the hall
-    camera.fieldOfView = FieldOfViewKeepingSides(offerFieldOfView, camera.Aspect());
+    camera.fieldOfView = FieldOfViewKeepingSides(OfferFieldOfView, camera.Aspect());
     UICommon::ShowSpecialOfferPanel.Raise();
     HideMainParent();
     DrawWorld(false);

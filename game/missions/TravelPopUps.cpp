@@ -26,8 +26,8 @@ REGISTER_COMPONENT(CareerMissionFastTravelPopUpPanel);
 namespace {
 
 bool IsCutOffFromTheRoads() {
-    constexpr glm::ivec2 cells[] = {{-1, 9}, {7, 5}, {7, 8}, {5, -13}, {19, -7}};
-    return std::ranges::count(cells, VantSceneManager::Instance->currentCell) > 0;
+    constexpr glm::ivec2 Cells[] = {{-1, 9}, {7, 5}, {7, 8}, {5, -13}, {19, -7}};
+    return std::ranges::count(Cells, VantSceneManager::Instance->currentCell) > 0;
 }
 
 }  // namespace

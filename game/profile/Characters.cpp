@@ -67,11 +67,11 @@ void CharacterButton::Lay(bool turnedOver) {
 }
 
 Routine CharacterButton::Turn(bool over) {
-    constexpr float quarterSeconds = 0.25f;
-    co_await RotateLocalTo(*card, {0, 90, 0}, quarterSeconds).Eased(Ease::Linear);
+    constexpr float QuarterSeconds = 0.25f;
+    co_await RotateLocalTo(*card, {0, 90, 0}, QuarterSeconds).Eased(Ease::Linear);
     SetActiveBackground(over);
     if (over) UIMenu::SetCharacterVisual.Raise(ItemId);
-    co_await RotateLocalTo(*card, {0, over ? 180 : 0, 0}, quarterSeconds).Eased(Ease::Linear);
+    co_await RotateLocalTo(*card, {0, over ? 180 : 0, 0}, QuarterSeconds).Eased(Ease::Linear);
 }
 
 void CharacterPanel::Enabled() {
@@ -87,14 +87,14 @@ void CharacterPanel::Enabled() {
 }
 
 void CharacterPanel::ShowCharacterPanel() {
-    constexpr float delaySeconds = 0.15f;
+    constexpr float DelaySeconds = 0.15f;
     std::vector<Shared<EconomyCharacter>> characters;
     for (const auto& entry : GetPfEconomy().characterList)
         if (entry->First()) characters.push_back(entry->First());
     characterContentParent->Fill<CharacterButton>(characters, [this](CharacterButton& card, const auto& character) {
         card.Set(*character);
         card.Owner().SetLocalScale(Vec3(0));
-        ScaleTo(card.Owner(), Vec3(scaleValue), scaleDuration).Delay(delaySeconds);
+        ScaleTo(card.Owner(), Vec3(scaleValue), scaleDuration).Delay(DelaySeconds);
     });
     SetPreviousCharacterButton();
     if (!characters.empty()) SetCharacterVisual(characters.front()->ItemId);
@@ -149,14 +149,14 @@ void CharacterPanel::SetPreviousCharacterButton() {
 }
 
 void CharacterPanel::Buy() {
-    constexpr float restSeconds = 1.5f;
+    constexpr float RestSeconds = 1.5f;
     const auto entry = EntryOf(_selectedCharacterItemId);
     if (!entry || std::exchange(_isBuyingCharacter, true)) return;
     wantedItemId = _selectedCharacterItemId;
     ShowAction();
     LOG_INFO("Character Buy:", entry->PurchaseItemId.Str());
     UIMenu::ShowBuyProductPopUpCharacter.Raise(entry);
-    AfterReal(restSeconds, [this] {
+    AfterReal(RestSeconds, [this] {
         _isBuyingCharacter = false;
         ShowAction();
     });

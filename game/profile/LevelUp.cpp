@@ -47,15 +47,15 @@ LevelWatch::Gain LevelWatch::TakeNews() {
 }
 
 void LevelUpAnimation::OnAnimationCompleted() {
-    constexpr float farScale = 3;
-    Restart(changing, ChangeText(0, farScale));
+    constexpr float FarScale = 3;
+    Restart(changing, ChangeText(0, FarScale));
     UIMenu::LevelUpClose.Raise();
 }
 
 Routine LevelUpAnimation::ChangeText(float opacity, float scale) {
-    constexpr float seconds = 0.5f;
-    co_await FadeTo(levelText->Owner().Get<UIGroup>(), opacity, seconds);
-    co_await ScaleTo(levelText->Owner(), Vec3(scale), seconds).Eased(Ease::Linear);
+    constexpr float Seconds = 0.5f;
+    co_await FadeTo(levelText->Owner().Get<UIGroup>(), opacity, Seconds);
+    co_await ScaleTo(levelText->Owner(), Vec3(scale), Seconds).Eased(Ease::Linear);
 }
 
 void LevelUpPanel::Enabled() { Listen<&LevelUpPanel::ShowLevelUpPanel>(UIMenu::ShowLevelUpPanel); }
@@ -70,7 +70,7 @@ void LevelUpPanel::ShowLevelUpPanel() {
     talentCountText->SetText(Concat("+", gain.skillPoints));
 
     levelUpPanel->blocksInput = true;
-    PanelActivator::ActivePanelWithFade(levelUpPanel, panelSeconds, 0, [player] {
+    PanelActivator::ActivePanelWithFade(levelUpPanel, PanelSeconds, 0, [player] {
         if (player) player->ShowLevelUpPanel();
     });
 }

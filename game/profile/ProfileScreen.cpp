@@ -41,7 +41,7 @@ void ProfileRootPanel::Enabled() {
                                                            {UIMenu::ShowTruckSelectionPanel, TruckSelectPanel},
                                                            {UIMenu::ShowCompanyLogoSelectionPanel, CompanyLogoPanel}};
     for (const auto& [event, group] : parts)
-        Listen(event, [group](bool state) { FadeOpen(group, state, panelSeconds); });
+        Listen(event, [group](bool state) { FadeOpen(group, state, PanelSeconds); });
     Listen(UIMenu::ShowUpgradeTalentPopUpPanel,
            [this](bool state, const Shared<ProfileTalentData>&) { ShowUpgradeTalentPopUpPanel(state); });
     Listen<&ProfileRootPanel::SetRedDots>(PlayFab::TalentLevelUpgraded);
@@ -75,7 +75,7 @@ void ProfileRootPanel::OpenTab(bool isTalent) {
 }
 
 void ProfileRootPanel::ShowUpgradeTalentPopUpPanel(bool state) {
-    FadeOpen(PopUpBasePanel, state, panelSeconds);
+    FadeOpen(PopUpBasePanel, state, PanelSeconds);
     PopUpBasePanel->blocksInput = state;
     if (state) return ActivePopUpWithEffect(UpgradeTalentPopUpPanel);
     DeActivePopUpWithEffect(UpgradeTalentPopUpPanel);

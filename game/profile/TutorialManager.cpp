@@ -17,10 +17,10 @@ REGISTER_COMPONENT(TutorialManager);
 
 namespace {
 
-constexpr char createStage[] = "tutorial/create";
-constexpr char quickMissionStage[] = "tutorial/quick-mission";
-constexpr const char* laterStages[] = {"tutorial/talent-up", "tutorial/truck-buy", "tutorial/daily-login"};
-constexpr char skipScreen[] = "tutorial/skip";
+constexpr char CreateStage[] = "tutorial/create";
+constexpr char QuickMissionStage[] = "tutorial/quick-mission";
+constexpr const char* LaterStages[] = {"tutorial/talent-up", "tutorial/truck-buy", "tutorial/daily-login"};
+constexpr char SkipScreen[] = "tutorial/skip";
 
 }  // namespace
 
@@ -53,7 +53,7 @@ void TutorialManager::DestroyTutorials() {
 
 void TutorialManager::OnInitialized(ProfileState profileState) {
     LOG_INFO("OnInitialized: ", NameOf(profileState));
-    if (profileState != ProfileState::Done) PutUp(createStage, &Owner());
+    if (profileState != ProfileState::Done) PutUp(CreateStage, &Owner());
 }
 
 void TutorialManager::OnSceneLoadStarted() {
@@ -68,9 +68,9 @@ void TutorialManager::OnSceneLoadCompleted(VantSceneType scene) {
     if (general.ProfileState != ProfileState::Tutorial) return;
     const bool isQuick = general.TutorialState == TutorialState::QuickMission;
     if (scene != VantSceneType::MenuScene && (scene != VantSceneType::GameScene || !isQuick)) return;
-    PutUp(skipScreen, SceneRoot::Current());
-    if (isQuick) return PutUp(quickMissionStage, SceneRoot::Current());
-    for (const char* stage : laterStages) PutUp(stage, SceneRoot::Current());
+    PutUp(SkipScreen, SceneRoot::Current());
+    if (isQuick) return PutUp(QuickMissionStage, SceneRoot::Current());
+    for (const char* stage : LaterStages) PutUp(stage, SceneRoot::Current());
 }
 
 void TutorialManager::OnSceneGridCurrentActivated() {

@@ -63,11 +63,11 @@ Element* FindOnScreen(const std::string& paths) {
 }
 
 // In the smallest garage, whose gate is at the origin. The left of the picture stays free for the lists.
-constexpr Vec3 eye{-4.4f, 1.7f, -0.7f};
-constexpr Vec3 lookedAt{0.2f, 0.85f, -8.2f};
-constexpr float fieldOfView = 43;
-constexpr Vec3 guidePlace{-2.1f, 0, -8.1f};
-constexpr Vec3 keyLightPlace{-4, 4.2f, -1.6f};
+constexpr Vec3 Eye{-4.4f, 1.7f, -0.7f};
+constexpr Vec3 LookedAt{0.2f, 0.85f, -8.2f};
+constexpr float FieldOfView = 43;
+constexpr Vec3 GuidePlace{-2.1f, 0, -8.1f};
+constexpr Vec3 KeyLightPlace{-4, 4.2f, -1.6f};
 
 }  // namespace
 
@@ -124,19 +124,19 @@ void TutorialRenderManager::Created() {
     renderTexture = std::make_shared<RenderTexture>(pixels.x, pixels.y, Refresh::WhenAsked);
 
     Object& view = Owner().AddChild("Camera");
-    view.SetLocalPose(eye, LookRotation(lookedAt - eye));
+    view.SetLocalPose(Eye, LookRotation(LookedAt - Eye));
     Camera& camera = view.Add<Camera>();
     camera.target = renderTexture;
-    camera.fieldOfView = FieldOfViewKeepingSides(fieldOfView, camera.Aspect());
+    camera.fieldOfView = FieldOfViewKeepingSides(FieldOfView, camera.Aspect());
     camera.farClip = 120;
     camera.fog = false;
 
     Object& keyLight = Owner().AddChild("Key light");
-    keyLight.SetLocalPosition(keyLightPlace);
+    keyLight.SetLocalPosition(KeyLightPlace);
     keyLight.Add<Light>().color = Color::Hex(0xFFF1DC);
 
     Object& guide = *InstantiateNow("guide_manager", {.parent = Owner()});
-    guide.SetLocalPose(guidePlace, LookRotation(ProjectOnPlane(eye - guidePlace, Axis::Up)));
+    guide.SetLocalPose(GuidePlace, LookRotation(ProjectOnPlane(Eye - GuidePlace, Axis::Up)));
     guide.Add<TutorialsCharacter>();
 
     // The screens of the creation hide whatever else would be drawn.

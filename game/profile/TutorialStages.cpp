@@ -92,11 +92,11 @@ void UITutorialQuickMission::Enabled() {
 }
 
 Routine UITutorialQuickMission::ShowGarageArrows() {
-    constexpr Vec3 besideDoor{-2.2f, 0, 1.8f};
+    constexpr Vec3 BesideDoor{-2.2f, 0, 1.8f};
     if (directToGarageArrows || !PlayerTruck()) co_return;
     directToGarageArrows = co_await Instantiate("GarageArrow", Ref(&PlayerTruck()->Owner()));
     if (!directToGarageArrows) co_return;
-    directToGarageArrows->SetLocalPosition(besideDoor);
+    directToGarageArrows->SetLocalPosition(BesideDoor);
     directToGarageArrows->SetActive(!tutorialOnce);
 }
 

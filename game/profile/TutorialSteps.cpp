@@ -62,8 +62,8 @@ namespace {
 using enum TutorialStepRow::Manner;
 using State = TutorialLocalState;
 
-constexpr float aMoment = 0.35f;  // seconds
-constexpr float afterLastStep = panelSeconds + aMoment;
+constexpr float AMoment = 0.35f;  // seconds
+constexpr float AfterLastStep = PanelSeconds + AMoment;
 
 template <Event<>&... events>
 void Raise() {
@@ -71,7 +71,7 @@ void Raise() {
 }
 
 // clang-format off
-const TutorialStepRow steps[] = {
+const TutorialStepRow Steps[] = {
     // Creating the profile
     {"TutorialWelcomePanel", Sheet, &ShowTutorialWelcomePanel, &LetsStartButton, State::Welcome, Raise<LetsStartButton>},
     {"TutorialCreateUserPanel", Sheet, &LetsStartButton, &CloseCreateUser, State::CreateUser, Raise<CloseCreateUser>},
@@ -90,22 +90,22 @@ const TutorialStepRow steps[] = {
     // The quick mission
     {"TutorialGarageCreatedPanel", Guided, &ShowGarageCreatedPanel, &ShowSelectMissionPanel, State::GarageCreated, nullptr, 8},
     {"TutorialSelectMissionPanel", Guided, &ShowSelectMissionPanel, &ShowModeSelectionPanel, State::SelectMission,
-     UITutorialQuickMission::OpenMissions, afterLastStep},
+     UITutorialQuickMission::OpenMissions, AfterLastStep},
     {"TutorialSelectQuickMissionPanel", Guided, &ShowModeSelectionPanel, &ShowMissionListPanel, State::SelectQuickMission,
-     UITutorialQuickMission::OpenQuickMissions, afterLastStep},
+     UITutorialQuickMission::OpenQuickMissions, AfterLastStep},
     {"TutorialSelectMissionFromListPanel", Guided, &ShowMissionListPanel, &ShowStartMissionPanel, State::SelectMissionFromList,
-     Raise<ShowStartMissionPanel>, afterLastStep},
+     Raise<ShowStartMissionPanel>, AfterLastStep},
     {"TutorialStartSelectedMissionPanel", Parting, &ShowStartMissionPanel, &UIMenu::StartQuickMission, State::StartMissionPanel,
-     UITutorialQuickMission::StartMission, afterLastStep},
+     UITutorialQuickMission::StartMission, AfterLastStep},
 
     // Its drive
     {"TutorialCharacterControlPanel", Note, &ShowCharacterControlPanel, &ShowGarageArrows, State::CharacterControl,
-     Raise<ShowGarageArrows>, 1 + aMoment},
+     Raise<ShowGarageArrows>, 1 + AMoment},
     {"TutorialStartEnginePanel", Guided, &ShowStartEngineButtonPanel, &ShowTruckControlPanel, State::StartEngine,
-     Raise<UIGamePlay::StartEngine, ShowTruckControlPanel>, 3 + aMoment},
+     Raise<UIGamePlay::StartEngine, ShowTruckControlPanel>, 3 + AMoment},
     {"TutorialTruckControlPanel", Guided, &ShowTruckControlPanel, &CloseTruckControlPanel, State::TruckControl,
-     Raise<CloseTruckControlPanel>, afterLastStep, 5},
-    {"TutorialUseMirrorPanel", Note, &ShowUseMirrorPanel, &CloseUseMirrorPanel, State::UseMirror, Raise<CloseUseMirrorPanel>, aMoment, 3},
+     Raise<CloseTruckControlPanel>, AfterLastStep, 5},
+    {"TutorialUseMirrorPanel", Note, &ShowUseMirrorPanel, &CloseUseMirrorPanel, State::UseMirror, Raise<CloseUseMirrorPanel>, AMoment, 3},
     {"TutorialUseNavigationPanel", Note, &ShowFollowNavigationPanel, &CloseUseNavigationPanel, State::UseNavigation,
      UITutorialQuickMission::OpenMiniMap},
     {"TutorialFollowNavigationPanel", Note, &ShowFollowNavigationPanel, &CloseFollowNavigationPanel, State::FollowNavigation,
@@ -115,25 +115,25 @@ const TutorialStepRow steps[] = {
 
     // The first talent
     {"TutorialOpenProfileSettingsPanel", Guided, &ShowProfileSettingsPanel, &ShowUpgradeTalentPanel, State::ProfileSettings,
-     UITutorialTalentUp::OpenProfile, 6 + aMoment},
-    {"TutorialOpenTalentPanel", Guided, &ShowOpenTalentPanel, &ShowUpgradeTalentPanel, State::TalentPage, Raise<ShowUpgradeTalentPanel>, aMoment},
+     UITutorialTalentUp::OpenProfile, 6 + AMoment},
+    {"TutorialOpenTalentPanel", Guided, &ShowOpenTalentPanel, &ShowUpgradeTalentPanel, State::TalentPage, Raise<ShowUpgradeTalentPanel>, AMoment},
     {"TutorialUpgradeTalentPanel", Guided, &ShowUpgradeTalentPanel, &ShowConfirmTalentPanel, State::UpgradeTalent,
-     UITutorialTalentUp::AskToRaiseTalent, aMoment},
+     UITutorialTalentUp::AskToRaiseTalent, AMoment},
     {"TutorialConfirmTalentUpgradePanel", Guided, &ShowConfirmTalentPanel, &ShowBackMenuPanel, State::Confirm,
-     UITutorialTalentUp::RaiseTalent, afterLastStep},
+     UITutorialTalentUp::RaiseTalent, AfterLastStep},
     {"TutorialBackMenuFromTalentPanel", Guided, &ShowBackMenuPanel, &ShowOpenShowroomPanel, State::BackMenu,
-     UITutorialTalentUp::LeaveProfile, afterLastStep},
+     UITutorialTalentUp::LeaveProfile, AfterLastStep},
 
     // The first truck that is bought, and the first daily reward
-    {"TutorialOpenShowroomPanel", Guided, &ShowOpenShowroomPanel, nullptr, State::Showroom, UITutorialTruckBuy::OpenShowroom, aMoment},
-    {"TutorialSelectTruckEuropePanel", Guided, &ShowSelectTruckEuropePanel, &ShowBuyTruckPanel, State::SelectTruck, Raise<ShowBuyTruckPanel>, afterLastStep},
-    {"TutorialSelectTruckAmericaPanel", Guided, &ShowSelectTruckAmericaPanel, &ShowBuyTruckPanel, State::SelectTruck, Raise<ShowBuyTruckPanel>, afterLastStep},
+    {"TutorialOpenShowroomPanel", Guided, &ShowOpenShowroomPanel, nullptr, State::Showroom, UITutorialTruckBuy::OpenShowroom, AMoment},
+    {"TutorialSelectTruckEuropePanel", Guided, &ShowSelectTruckEuropePanel, &ShowBuyTruckPanel, State::SelectTruck, Raise<ShowBuyTruckPanel>, AfterLastStep},
+    {"TutorialSelectTruckAmericaPanel", Guided, &ShowSelectTruckAmericaPanel, &ShowBuyTruckPanel, State::SelectTruck, Raise<ShowBuyTruckPanel>, AfterLastStep},
     {"TutorialBuyTruckPanel", Guided, &ShowBuyTruckPanel, &ShowBuyTruckConfirmPanel, State::BuyTruck,
-     UITutorialTruckBuy::AskToBuyTruck, afterLastStep},
-    {"TutorialBuyTruckConfirmPanel", Guided, &ShowBuyTruckConfirmPanel, &ShowBuyTruckClosePanel, State::BuyTruckConfirm, nullptr, afterLastStep},
+     UITutorialTruckBuy::AskToBuyTruck, AfterLastStep},
+    {"TutorialBuyTruckConfirmPanel", Guided, &ShowBuyTruckConfirmPanel, &ShowBuyTruckClosePanel, State::BuyTruckConfirm, nullptr, AfterLastStep},
     {"TutorialBuyTruckClosePanel", Guided, &ShowBuyTruckClosePanel, &ShowDailyLoginPanel, State::BuyTruckClose,
-     UITutorialTruckBuy::OpenCalendar, afterLastStep},
-    {"TutorialDailyLoginPanel", Guided, &ShowDailyLoginPanel, &CloseAllPanel, State::DailyLogin, UITutorialDailyLogin::ClaimReward, 1 + aMoment},
+     UITutorialTruckBuy::OpenCalendar, AfterLastStep},
+    {"TutorialDailyLoginPanel", Guided, &ShowDailyLoginPanel, &CloseAllPanel, State::DailyLogin, UITutorialDailyLogin::ClaimReward, 1 + AMoment},
 };
 // clang-format on
 
@@ -154,8 +154,8 @@ bool ListenToCue(Component& listener, const TutorialStepRow::Cue& cue, const Cal
 
 void TutorialStep::Created() {
     VantPanel::Created();
-    row = std::ranges::find(steps, step, &TutorialStepRow::name);
-    ASSERT(row != std::end(steps), "the tutorial has no step ", step);
+    row = std::ranges::find(Steps, step, &TutorialStepRow::name);
+    ASSERT(row != std::end(Steps), "the tutorial has no step ", step);
 }
 
 void TutorialStep::Enabled() {
@@ -175,8 +175,8 @@ void TutorialStep::Show() {
     switch (row->manner) {
         case Unseen: return;
         case Sheet: ShowGroup(canvasGroup); break;
-        case Hint: FadeTo(canvasGroup, 1, panelSeconds); break;
-        case Note: FadeIn(canvasGroup, panelSeconds, {.delay = row->delay}); break;
+        case Hint: FadeTo(canvasGroup, 1, PanelSeconds); break;
+        case Note: FadeIn(canvasGroup, PanelSeconds, {.delay = row->delay}); break;
         case Guided:
         case Parting: Restart(appearing, AppearAfterSpeaker()); break;
     }
@@ -190,7 +190,7 @@ Routine TutorialStep::AppearAfterSpeaker() {
     canvasGroup->blocksInput = true;
     co_await RealSeconds(row->delay);
     co_await Until([] { return !DialogManager::Instance->IsOpen(); });
-    TutorialIn(canvasGroup, panelSeconds).KeepOverScenes();
+    TutorialIn(canvasGroup, PanelSeconds).KeepOverScenes();
 }
 
 Routine TutorialStep::Animate() {
@@ -209,7 +209,7 @@ void TutorialStep::Close() {
     isOpen = false;
     appearing.Stop();
     if (row->manner == Sheet || row->manner == Parting) return HideGroup(canvasGroup);
-    FadeOut(canvasGroup, panelSeconds).KeepOverScenes();
+    FadeOut(canvasGroup, PanelSeconds).KeepOverScenes();
 }
 
 void TutorialStep::Dismiss() {
@@ -234,19 +234,19 @@ void TutorialGarageCreatedPanel::Show() {
 }
 
 Routine TutorialGarageCreatedPanel::NextPanel() {
-    constexpr float fadeSeconds = 0.4f;
+    constexpr float FadeSeconds = 0.4f;
     continueButton->SetInteractable(false);
     CameraManager& cameras = *CameraManager::Instance;
     const Ref<UIGroup> cover = cameras.tutorialFade->Get<UIGroup>();
     cameras.OpenTutorialFade();
     cover->opacity = 0;
-    FadeTo(cover, 1, fadeSeconds);
+    FadeTo(cover, 1, FadeSeconds);
     co_await Seconds(0.6f);
 
     ShowSelectMissionPanel.Raise();
     UIMenu::ShowMainMenuPanelTweenCompleted.Raise();
     TutorialStateDone();
-    co_await FadeTo(cover, 0, fadeSeconds, {.delay = 1 - fadeSeconds});
+    co_await FadeTo(cover, 0, FadeSeconds, {.delay = 1 - FadeSeconds});
     cameras.tutorialFade->SetActive(false);
 }
 

@@ -47,13 +47,13 @@ inline float BonusAt(const CompanyDriverData& rule, int level, DriverBonusType t
     return bonus ? bonus->BonusAmount : 0;
 }
 
-constexpr float gainPerTruckLevel = 0.01f;
+constexpr float GainPerTruckLevel = 0.01f;
 
 /// From leaving to coming back, in real time. Engine and turbo help the driver along.
 inline std::chrono::seconds JobDuration(int distanceMeter, float speedBonus, const InventoryCompanyTruckData& truck) {
-    constexpr float minutesPerKilometre = 1.2f, shortestJobMinutes = 10;
-    const float plain = std::max(shortestJobMinutes, float(distanceMeter / 1000) * minutesPerKilometre);
-    const float byTruck = 1 - gainPerTruckLevel * float(truck.EngineLevel + truck.TurboLevel);
+    constexpr float MinutesPerKilometre = 1.2f, ShortestJobMinutes = 10;
+    const float plain = std::max(ShortestJobMinutes, float(distanceMeter / 1000) * MinutesPerKilometre);
+    const float byTruck = 1 - GainPerTruckLevel * float(truck.EngineLevel + truck.TurboLevel);
     const std::chrono::duration<float, std::chrono::minutes::period> whole(plain * (1 - speedBonus) * byTruck);
     return std::chrono::round<std::chrono::seconds>(whole);
 }
@@ -61,7 +61,7 @@ inline std::chrono::seconds JobDuration(int distanceMeter, float speedBonus, con
 /// What comes on top of the base pay. The truck's other four parts add to the driver's own bonus.
 inline int JobBonus(int basePay, float completeBonus, const InventoryCompanyTruckData& truck) {
     const int levels = truck.TireLevel + truck.GearboxLevel + truck.SuspensionLevel + truck.FuelTankLevel;
-    return ShareOf(basePay, completeBonus + gainPerTruckLevel * float(levels));
+    return ShareOf(basePay, completeBonus + GainPerTruckLevel * float(levels));
 }
 
 /// What it costs to reach a level. None above the highest, and where the list names none.
@@ -75,8 +75,8 @@ inline std::optional<VantCurrency> PriceOfLevel(const List<Shared<UpgradePrice>>
 inline bool TakesVoucher(const VantCurrency& levelPrice) { return levelPrice.CurrencyCode == CurrencyCode::DM; }
 
 inline VantCurrency WithVoucher(VantCurrency levelPrice, const EconomyBoostDriverDiscountData& voucher) {
-    constexpr uint32_t largestDiscount = 90;  // diamonds
-    levelPrice.Amount -= std::min(uint32_t(float(levelPrice.Amount) * voucher.DriverDiscountBonus), largestDiscount);
+    constexpr uint32_t LargestDiscount = 90;  // diamonds
+    levelPrice.Amount -= std::min(uint32_t(float(levelPrice.Amount) * voucher.DriverDiscountBonus), LargestDiscount);
     return levelPrice;
 }
 

@@ -5,7 +5,7 @@
 
 namespace records {
 
-inline const VantCurrency insteadOfOwnedGoods{CurrencyCode::CM, 50'000};
-inline const VantCurrency insteadOfOwnedCalendarPrize{CurrencyCode::DM, 300};
+inline const VantCurrency InsteadOfOwnedGoods{CurrencyCode::CM, 50'000};
+inline const VantCurrency InsteadOfOwnedCalendarPrize{CurrencyCode::DM, 300};
 
 }  // namespace records

@@ -20,7 +20,7 @@ String& InventoryTruckData::Fitted(PartSlot slot) {
 
 CustomDataMap InventoryTruckData::ToCustomData() const {
     CustomDataMap map;
-    for (size_t index = 0; index < partSlotCount; ++index) {
+    for (size_t index = 0; index < PartSlotCount; ++index) {
         const auto slot = static_cast<PartSlot>(index);
         custom::Write(map, NameOf(slot), Fitted(slot));
     }

@@ -4,7 +4,7 @@
 namespace records {
 
 /// Driven metres are shown, and paid, as longer ones.
-inline constexpr int drivenMetresPerShownKilometre = 70;
-inline constexpr float mapMetresPerDrivenMetre = 1000.0f / drivenMetresPerShownKilometre;
+inline constexpr int DrivenMetresPerShownKilometre = 70;
+inline constexpr float MapMetresPerDrivenMetre = 1000.0f / DrivenMetresPerShownKilometre;
 
 }  // namespace records

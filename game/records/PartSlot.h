@@ -13,7 +13,7 @@ ENUM(PartSlot, Paint, RimFrontLine, RimFrontCover, RimFrontHub, RimFrontNut, Rim
      RimBackNut, AccessoryConsole, AccessoryWindow, AccessoryLeftWindow, AccessoryWindshield, AccessoryFan,
      AccessoryEmoji, BarHigh, BarBull, BarLow, BarMulti, BarVisor, WindowTint, Vinyl, Horn, YellowLight, BodyKit);
 
-inline constexpr size_t partSlotCount = 25;
+inline constexpr size_t PartSlotCount = 25;
 
 /// Rims and window tints are fitted in a colour that the player chooses.
 constexpr bool HasChosenColour(PartSlot slot) {
@@ -29,7 +29,7 @@ void ForEachSlot(Visit&& visit, Holders&... holders) {
     auto one = [&]<size_t index>() { visit(static_cast<PartSlot>(index), std::get<index>(holders.Slots())...); };
     [&]<size_t... index>(std::index_sequence<index...>) {
         (one.template operator()<index>(), ...);
-    }(std::make_index_sequence<partSlotCount>());
+    }(std::make_index_sequence<PartSlotCount>());
 }
 
 }  // namespace records

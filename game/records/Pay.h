@@ -30,8 +30,8 @@ std::optional<int> CancelFee(const ContentMissionRule& rules, const ContentGameP
 
 /// In cash, for bringing the truck home over so many metres of the map.
 constexpr int64_t MenuTowPrice(int64_t metres) {
-    constexpr int basePrice = 100, perKilometre = 40;
-    return metres * perKilometre / 1000 + basePrice;
+    constexpr int BasePrice = 100, PerKilometre = 40;
+    return metres * PerKilometre / 1000 + BasePrice;
 }
 
 }  // namespace records

@@ -44,7 +44,7 @@ size_t Utf16Length(std::string_view text) {
 
 bool HasLengthOfName(std::string_view text) {
     const size_t units = Utf16Length(text);
-    return units >= shortestName && units <= longestName;
+    return units >= ShortestName && units <= LongestName;
 }
 
 }  // namespace records

@@ -6,8 +6,8 @@
 
 namespace records {
 
-constexpr size_t shortestName = 2;
-constexpr size_t longestName = 15;
+constexpr size_t ShortestName = 2;
+constexpr size_t LongestName = 15;
 
 /// UTF-8 without control characters and without the brackets of markup, cut to so many UTF-16 units.
 std::string PlainText(std::string_view text, size_t longest = std::string::npos);

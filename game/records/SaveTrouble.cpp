@@ -3,11 +3,11 @@
 namespace records {
 
 SaveTrouble WhyNotWritable(std::filesystem::path folder) {
-    constexpr uintmax_t enoughBytes = 1 << 20;
+    constexpr uintmax_t EnoughBytes = 1 << 20;
     std::error_code error;
     while (!std::filesystem::exists(folder, error) && folder.has_relative_path()) folder = folder.parent_path();
     const std::filesystem::space_info space = std::filesystem::space(folder, error);
-    return !error && space.available < enoughBytes ? SaveTrouble::NoRoom : SaveTrouble::CannotSave;
+    return !error && space.available < EnoughBytes ? SaveTrouble::NoRoom : SaveTrouble::CannotSave;
 }
 
 wire::TransportError AsError(SaveTrouble trouble) {

@@ -42,18 +42,18 @@ namespace starting {
 
 ContentTalent Talents() {
     using enum TalentType;
-    constexpr int top = 6;
-    ContentTalent talents{Rows<ContentTalentData>({{"talent_raw_material", top, 0.41f, RawMaterial},
-                                                   {"talent_hazardous_material", top, 0.53f, HazardousMaterial},
-                                                   {"talent_heavy_lift", top, 0.65f, HeavyLift},
-                                                   {"talent_construction_product", top, 0.79f, ConstructionProduct},
-                                                   {"talent_luxury_transportation", top, 0.89f, LuxuryTransportation},
-                                                   {"talent_military_equipment", top, 1.04f, MilitaryEquipment}})};
+    constexpr int Top = 6;
+    ContentTalent talents{Rows<ContentTalentData>({{"talent_raw_material", Top, 0.41f, RawMaterial},
+                                                   {"talent_hazardous_material", Top, 0.53f, HazardousMaterial},
+                                                   {"talent_heavy_lift", Top, 0.65f, HeavyLift},
+                                                   {"talent_construction_product", Top, 0.79f, ConstructionProduct},
+                                                   {"talent_luxury_transportation", Top, 0.89f, LuxuryTransportation},
+                                                   {"talent_military_equipment", Top, 1.04f, MilitaryEquipment}})};
     for (const Shared<ContentTalentData>& talent : talents.talentList) {
         // level, experience, price
         talent->bonusTalentList = Rows<BonusTalent>(
             {{1, 0, 0}, {2, 0, 0.05f}, {3, 0, 0.1f}, {4, 0, 0.15f}, {5, 0.05f, 0.15f}, {6, 0.1f, 0.2f}});
-        for (int level = 1; level <= top; ++level) {
+        for (int level = 1; level <= Top; ++level) {
             talent->upgradeTalentList.push_back(New<UpgradeTalent>(level, 1));
             talent->weightTalentList.push_back(New<WeightTalent>(level, 9 + level));
         }
@@ -123,15 +123,15 @@ ContentVIP VipLevels() {
 }
 
 ContentDailyLogin Calendar() {
-    constexpr VantCurrency item{};
-    constexpr VantCurrency prizes[] = {
-        Cash(12'500), item, TruckCoins(50),  item, Cash(5000),   item, Diamonds(10),  // a week
-        Cash(7500),   item, TruckCoins(60),  item, Cash(8000),   item, Diamonds(15),
-        Cash(9000),   item, TruckCoins(75),  item, Cash(10'000), item, Diamonds(20),
-        Cash(11'000), item, TruckCoins(100), item, Cash(15'000), item, item};
+    constexpr VantCurrency Item{};
+    constexpr VantCurrency Prizes[] = {
+        Cash(12'500), Item, TruckCoins(50),  Item, Cash(5000),   Item, Diamonds(10),  // a week
+        Cash(7500),   Item, TruckCoins(60),  Item, Cash(8000),   Item, Diamonds(15),
+        Cash(9000),   Item, TruckCoins(75),  Item, Cash(10'000), Item, Diamonds(20),
+        Cash(11'000), Item, TruckCoins(100), Item, Cash(15'000), Item, Item};
     DailyLogin february{"daily_login_february_23", New<VantTimeData>(0.0f, 1, 2, 2023),
                         New<VantTimeData>(24.0f, 28, 2, 2023)};
-    for (const VantCurrency& prize : prizes) {
+    for (const VantCurrency& prize : Prizes) {
         const auto day = New<DailyLoginData>(int(february.dailyLoginDataList.size()) + 1);
         if (prize.Amount > 0)
             day->prizeCurrencyList = Rows({prize});

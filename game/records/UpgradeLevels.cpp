@@ -12,7 +12,7 @@ struct LevelRow {
 };
 
 // In the order of UpgradeType.
-constexpr LevelRow levelRows[] = {
+constexpr LevelRow LevelRows[] = {
     {"EngineLevel", &UpgradeLevels::EngineLevel},
     {"TurboLevel", &UpgradeLevels::TurboLevel},
     {"TireLevel", &UpgradeLevels::TireLevel},
@@ -23,14 +23,14 @@ constexpr LevelRow levelRows[] = {
 
 }  // namespace
 
-int& UpgradeLevels::Level(UpgradeType part) { return this->*levelRows[static_cast<size_t>(part)].level; }
+int& UpgradeLevels::Level(UpgradeType part) { return this->*LevelRows[static_cast<size_t>(part)].level; }
 
 void UpgradeLevels::ReadLevels(const CustomDataMap& customData) {
-    for (const LevelRow& row : levelRows) custom::Read(customData, row.key, this->*row.level);
+    for (const LevelRow& row : LevelRows) custom::Read(customData, row.key, this->*row.level);
 }
 
 void UpgradeLevels::WriteLevels(CustomDataMap& customData) const {
-    for (const LevelRow& row : levelRows) custom::Write(customData, row.key, this->*row.level);
+    for (const LevelRow& row : LevelRows) custom::Write(customData, row.key, this->*row.level);
 }
 
 }  // namespace records

@@ -65,11 +65,11 @@ void DisplaySettingsPanel::ShowDisplaySettingsPanel() {
 }
 
 void DisplaySettingsPanel::ShowWhatQualityGives() {
-    constexpr const char* names[] = {"quality_low", "quality_normal", "quality_high", "quality_ultra"};
+    constexpr const char* Names[] = {"quality_low", "quality_normal", "quality_high", "quality_ultra"};
     const QualityType given = QualityManager::GetQuality();
     const QualityType seen = Display().QualitySettings == QualityType::Low ? QualityType::Low : given;
-    for (const Ref<Text>& value : followQuality) value->SetKey(names[int(seen)]);
-    trafficText->SetKey(names[int(std::min(given, QualityType::High))]);
+    for (const Ref<Text>& value : followQuality) value->SetKey(Names[int(seen)]);
+    trafficText->SetKey(Names[int(std::min(given, QualityType::High))]);
     effectsToggle->SetSilently(given >= QualityType::High);
 }
 

@@ -84,7 +84,7 @@ void SettingsRootPanel::HideAllPanels() {
 }
 
 void SettingsRootPanel::HidePanelWithFade(Callback onComplete) {
-    PanelActivator::DeActivePanelWithFade(activeCanvasGroup, panelSeconds, 0, std::move(onComplete));
+    PanelActivator::DeActivePanelWithFade(activeCanvasGroup, PanelSeconds, 0, std::move(onComplete));
 }
 
 void SettingsRootPanel::Back() {

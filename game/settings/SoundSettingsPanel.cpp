@@ -36,9 +36,9 @@ void VolumeChannel::Mute(bool off) {
 
 // What was muted in an earlier run, or dragged to nothing, comes back at full volume.
 void VolumeChannel::Restore(bool on) {
-    constexpr float fullVolume = 1;
+    constexpr float FullVolume = 1;
     if (!on) return;
-    slider->SetValue(sliderOldValue > 0 ? sliderOldValue : fullVolume);
+    slider->SetValue(sliderOldValue > 0 ? sliderOldValue : FullVolume);
     ShowToggles();
 }
 

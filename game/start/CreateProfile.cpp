@@ -70,8 +70,8 @@ void CreateProfilePanel::ShowCreateProfilePanel() {
 
 void CreateProfilePanel::AppleLoginAutoCompleteOwnerName(const std::string& firstName, const std::string& familyName) {
     std::string name = PlainText(firstName + familyName);
-    if (Utf16Length(name) < shortestName) name += Concat(Dice().Range(1000, 9999));
-    if (Utf16Length(name) > longestName) name = std::string(LimitToUnits(name, longestName - 1));
+    if (Utf16Length(name) < ShortestName) name += Concat(Dice().Range(1000, 9999));
+    if (Utf16Length(name) > LongestName) name = std::string(LimitToUnits(name, LongestName - 1));
     playerName = name;
     displayNameInputFiled->SetValue(name);
 }

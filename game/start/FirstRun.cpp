@@ -21,8 +21,8 @@ REGISTER_COMPONENT(TimeOfDayBackdrop);
 namespace {
 
 constexpr chrono::days youngestUnrestricted(4745);
-constexpr int earliestYear = 1900;
-constexpr int firstShownYear = 2000;
+constexpr int EarliestYear = 1900;
+constexpr int FirstShownYear = 2000;
 
 std::vector<std::string> TwoDigitsUpTo(unsigned last) {
     std::vector<std::string> numbers;
@@ -57,12 +57,12 @@ void AgeLimitPanel::Fill() {
     const int thisYear = int(chrono::year_month_day(chrono::floor<chrono::days>(Time::Utc())).year());
     std::vector<std::string> years;
     yearList.clear();
-    for (int year = std::max(thisYear, firstShownYear); year >= earliestYear; --year) {
+    for (int year = std::max(thisYear, FirstShownYear); year >= EarliestYear; --year) {
         yearList.push_back(year);
         years.push_back(Concat(year));
     }
     yearDropdown->SetOptions(std::move(years));
-    yearDropdown->SetSilently(yearList.front() - firstShownYear);
+    yearDropdown->SetSilently(yearList.front() - FirstShownYear);
     monthDropdown->SetOptions(TwoDigitsUpTo(12));
     monthDropdown->SetSilently(0);
     dayDropdown->SetSilently(0);

@@ -16,11 +16,11 @@ REGISTER_COMPONENT(MaintenancePanel);
 void DownloadPanel::Enabled() { Listen<&DownloadPanel::ShowProgress>(UIInitialize::UpdateDownloadProgressBar); }
 
 void DownloadPanel::ShowProgress(const PackReport& report) {
-    constexpr int64_t megabyte = 1'000'000;
+    constexpr int64_t Megabyte = 1'000'000;
     const AssetPackManager& packs = *AssetPackManager::Instance;
     packageCountText->SetText(
         Concat("(", packs.downloadedPackageList.size(), "/", packs.totalPackageCount.value_or(0), ")"));
-    progressText->SetText(Concat("(", report.bytes / megabyte, "/", report.size / megabyte, ") MB"));
+    progressText->SetText(Concat("(", report.bytes / Megabyte, "/", report.size / Megabyte, ") MB"));
     progressBar->SetFill(report.size > 0 ? float(double(report.bytes) / double(report.size)) : 0);
 }
 

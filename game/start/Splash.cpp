@@ -14,7 +14,7 @@ REGISTER_COMPONENT(SplashAnimation);
 
 namespace {
 
-constexpr int frameOfLogo = 85;
+constexpr int FrameOfLogo = 85;
 
 }  // namespace
 
@@ -53,7 +53,7 @@ void SplashAnimation::Enabled() {
 
 // A connection that comes late finds the logo standing already, and leaves it.
 void SplashAnimation::StartSplashAnimation() {
-    if (nextFrame > frameOfLogo) return;
+    if (nextFrame > FrameOfLogo) return;
     for (const Ref<Object>& part : {_circle, _text, _BGAnimPanel, animLight, finalLogo}) part->SetActive(false);
     for (const Ref<Object>& particle : _particles) particle->SetActive(false);
 }
@@ -79,7 +79,7 @@ void SplashAnimation::ShowOpeningFrame() {
     for (const auto& [at, caption] : {std::pair(1, software), {30, art}, {60, product}, {85, ep}, {104, vant}})
         if (frame == at) caption->SetActive(true);
     if (frame == 1) _splashAudioSource->Play();
-    if (frame == frameOfLogo) Start(PlayLogo(1.5f));
+    if (frame == FrameOfLogo) Start(PlayLogo(1.5f));
     if (nextFrame == videoCount) VideoPanel->Owner().SetActive(false);
 }
 

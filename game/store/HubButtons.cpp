@@ -24,11 +24,11 @@ void LuckyWheelButtonAnimation::Disabled() {
 }
 
 Routine LuckyWheelButtonAnimation::PlayOnce() {
-    constexpr float fiveTurns = -1800, sparkSeconds = 1.5f;
+    constexpr float FiveTurns = -1800, SparkSeconds = 1.5f;
     symbol->SetLocalEuler(Vec3(0));
-    co_await RotateLocalTo(*symbol, {0, 0, fiveTurns}, duration, Turn::Full).Eased(Ease::InOutCubic);
+    co_await RotateLocalTo(*symbol, {0, 0, FiveTurns}, duration, Turn::Full).Eased(Ease::InOutCubic);
     particle->SetActive(true);
-    co_await Seconds(sparkSeconds);
+    co_await Seconds(SparkSeconds);
     particle->SetActive(false);
 }
 
@@ -47,20 +47,20 @@ Routine MailIconAnimation::PlayOnce() {
 }
 
 Routine WatchEarnAnimation::PlayOnce() {
-    constexpr float pressed = 0.8f;
+    constexpr float Pressed = 0.8f;
     FadeTo(cursorImage, 1, duration);
     co_await MoveLocalAxisTo(cursorImage->Owner(), 0, -strength, duration);
-    co_await ScaleTo(*symbol, Vec3(pressed), duration / 2).Loops(2, LoopKind::YoYo);
+    co_await ScaleTo(*symbol, Vec3(Pressed), duration / 2).Loops(2, LoopKind::YoYo);
     FadeTo(cursorImage, 0, duration);
     co_await MoveLocalAxisTo(cursorImage->Owner(), 0, 0, duration);
 }
 
 Routine SteamAnimation::PlayOnce() {
-    constexpr float dimmed = 0.5f, punch = 0.1f, punchSeconds = 3;
-    constexpr int punches = 5;
-    co_await FadeTo(steamImage, dimmed, duration);
+    constexpr float Dimmed = 0.5f, Punch = 0.1f, PunchSeconds = 3;
+    constexpr int Punches = 5;
+    co_await FadeTo(steamImage, Dimmed, duration);
     co_await FadeTo(playOnPCImage, 1, duration);
-    co_await PunchScale(playOnPCImage->Owner(), Vec3(punch), punchSeconds, 1).Loops(punches);
+    co_await PunchScale(playOnPCImage->Owner(), Vec3(Punch), PunchSeconds, 1).Loops(Punches);
     co_await FadeTo(playOnPCImage, 0, duration);
     co_await FadeTo(steamImage, 1, duration);
 }

@@ -194,8 +194,8 @@ void IAPManager::Frame() {
 }
 
 void IAPManager::TryAgainLater(Receipt receipt) {
-    constexpr float firstPause = 3;  // seconds; each is twice as long as the one before
-    const float pause = std::ldexp(firstPause, receipt.failures++);
+    constexpr float FirstPause = 3;  // seconds; each is twice as long as the one before
+    const float pause = std::ldexp(FirstPause, receipt.failures++);
     undelivered.push_back(receipt);
     AfterReal(pause, [this, receipt] {
         const auto open = std::ranges::find(undelivered, receipt.proof, &Receipt::proof);

@@ -77,7 +77,7 @@ void MediationIronSourceModule::ListenToRewardedAds() {
 
 void MediationIronSourceModule::ListenToInterstitials() {
     const auto on = [this](auto& event, Callback react) { ListenToUnit(*this, event, InterstitialUnit(), react); };
-    on(Ads().loaded, [this] { retrySeconds = firstRetrySeconds; });
+    on(Ads().loaded, [this] { retrySeconds = FirstRetrySeconds; });
     on(Ads().clicked, [] { Mediation::OnAdClickedEvent.Raise(); });
     on(Ads().loadFailed, [this] {
         Mediation::OnAdLoadFailedEvent.Raise();
@@ -106,7 +106,7 @@ void MediationIronSourceModule::LoadInterstitial() { Ads().Load(InterstitialUnit
 void MediationIronSourceModule::RetryInterstitial() {
     retry.Stop();
     retry = AfterReal(retrySeconds, [this] { LoadInterstitial(); });
-    retrySeconds = std::min(2 * retrySeconds, longestRetrySeconds);
+    retrySeconds = std::min(2 * retrySeconds, LongestRetrySeconds);
 }
 
 void MediationIronSourceModule::ShowRewardedVideo(const Shared<AdPlacementData>& placement) {

@@ -20,7 +20,7 @@ public:
     void ShowInterstitial();
 
 private:
-    static constexpr float firstRetrySeconds = 2, longestRetrySeconds = 64;
+    static constexpr float FirstRetrySeconds = 2, LongestRetrySeconds = 64;
 
     void Enabled() override;
     void ListenToRewardedAds();
@@ -29,7 +29,7 @@ private:
 
     Shared<AdPlacementData> adPlacementData;  // of the last rewarded ad; its reward may come after it has closed
     bool isShowing = false;                   // a rewarded ad
-    float retrySeconds = firstRetrySeconds;
+    float retrySeconds = FirstRetrySeconds;
     TimerHandle retry;
     bool initialized = false;
 };

@@ -69,8 +69,8 @@ void SpecialOfferPanel::BuyButtonFunction() {
 
 void SpecialOfferAreYouSurePopUpPanel::Enabled() {
     Listen(UICommon::ShowSpecialOfferAreYouSurePopUpPanel, [this](bool state) {
-        (state ? TutorialIn : FadeOut)(canvasGroup, panelSeconds, {});
-        (state ? PopIn : PopOut)(popUp, popUpSeconds, {});
+        (state ? TutorialIn : FadeOut)(canvasGroup, PanelSeconds, {});
+        (state ? PopIn : PopOut)(popUp, PopUpSeconds, {});
     });
     Listen(buyButton->onClick, [] { SpecialOfferPanel::Instance->BuyButtonFunction(); });
     Listen(closeButton->onClick, [] {

@@ -9,8 +9,8 @@ using namespace engine;
 
 using Callback = std::function<void()>;
 
-inline constexpr float panelSeconds = 0.2f;
-inline constexpr float popUpSeconds = 0.4f;
+inline constexpr float PanelSeconds = 0.2f;
+inline constexpr float PopUpSeconds = 0.4f;
 
 namespace PanelActivator {
 
@@ -19,19 +19,19 @@ using Group = const Ref<UIGroup>&;
 void ActivePanel(Group canvasGroup);
 void DeActivePanel(Group canvasGroup);
 
-void ActivePanelWithFade(Group canvasGroup, float duration = panelSeconds, float delay = 0, Callback onComplete = {},
+void ActivePanelWithFade(Group canvasGroup, float duration = PanelSeconds, float delay = 0, Callback onComplete = {},
                          const Curve* animCurveFade = nullptr);
-void DeActivePanelWithFade(Group canvasGroup, float duration = panelSeconds, float delay = 0, Callback onComplete = {},
+void DeActivePanelWithFade(Group canvasGroup, float duration = PanelSeconds, float delay = 0, Callback onComplete = {},
                            const Curve* animCurveFade = nullptr);
 
 /// These two leave input as it is.
-void ActivePanelWithFadeNonBlock(Group canvasGroup, float duration = panelSeconds, float delay = 0,
+void ActivePanelWithFadeNonBlock(Group canvasGroup, float duration = PanelSeconds, float delay = 0,
                                  Callback onComplete = {});
-void DeActivePanelWithFadeNonBlock(Group canvasGroup, float duration = panelSeconds, float delay = 0,
+void DeActivePanelWithFadeNonBlock(Group canvasGroup, float duration = PanelSeconds, float delay = 0,
                                    Callback onComplete = {});
 
-void ActivePopUpWithEffect(Group canvasGroup, float duration = popUpSeconds, float delay = 0, Callback onComplete = {});
-void DeActivePopUpWithEffect(Group canvasGroup, float duration = popUpSeconds, float delay = 0,
+void ActivePopUpWithEffect(Group canvasGroup, float duration = PopUpSeconds, float delay = 0, Callback onComplete = {});
+void DeActivePopUpWithEffect(Group canvasGroup, float duration = PopUpSeconds, float delay = 0,
                              Callback onComplete = {});
 
 void ActiveTutorialPanel(Group canvasGroup, float duration, float delay, Callback onComplete = {},

@@ -13,7 +13,7 @@ public:
     void ShowPanel(const Ref<UIGroup>& target) { switcher.JumpTo(target); }
     /// It stays the active one.
     void HidePanelWithFade(Callback onComplete) {
-        FadeOut(activeCanvasGroup(), panelSeconds, {.onDone = std::move(onComplete)}).KeepOverScenes();
+        FadeOut(activeCanvasGroup(), PanelSeconds, {.onDone = std::move(onComplete)}).KeepOverScenes();
     }
     void HidePanel() { switcher.JumpTo(nullptr); }
     void HideAllPanel() { HidePanel(); }

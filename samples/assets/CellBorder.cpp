@@ -36,16 +36,16 @@ TemplateComponent& Show(TemplateObject& object, const std::string& mesh) {
 
 // Three cones, one above the other.
 MeshData Crown(Color color) {
-    constexpr int sides = 7;
+    constexpr int Sides = 7;
     MeshData mesh;
     for (float tier : {0, 1, 2}) {
         const auto add = [&](float side, float radius, float height, float light) {
-            const Vec3 outwards = Euler(0, 360 * side / sides + 20 * tier, 0) * Axis::Forward;
+            const Vec3 outwards = Euler(0, 360 * side / Sides + 20 * tier, 0) * Axis::Forward;
             mesh.vertices.push_back({.position = outwards * radius + Axis::Up * (1.6f * tier + height),
                                      .normal = Normalise(outwards + 0.7f * Axis::Up),
                                      .color = PackColor(color.Linear() * light)});
         };
-        for (int side = 0; side < sides; ++side) {
+        for (int side = 0; side < Sides; ++side) {
             add(float(side), 2.1f - 0.5f * tier, 0, 1.1f);
             add(float(side + 1), 2.1f - 0.5f * tier, 0, 1.1f);
             add(float(side) + 0.5f, 0, 3.2f, 0.6f);
@@ -99,7 +99,7 @@ void AddContent(Assets& assets) {
 class CellBorder : public Playable {
     Routine Build() override {
         AddContent(Service<Assets>());
-        loader.secondsPerFrame = SceneLoader::usualSecondsPerFrame;
+        loader.secondsPerFrame = SceneLoader::UsualSecondsPerFrame;
         Owner().AddChild("Sky").Add<Sky>();
         lorry = Owner().AddChild("Lorry");
         AddShape(lorry.Get(), BoxMesh({2.5f, 2.8f, 2.2f}, Color::Hex(0xD2451E)), {0, 1.9f, 5.4f});

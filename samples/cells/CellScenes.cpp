@@ -59,7 +59,7 @@ private:
         Raycast({}, Axis::Down);
         co_await NextFrame();
 
-        Service<SceneLoader>().secondsPerFrame = SceneLoader::usualSecondsPerFrame;
+        Service<SceneLoader>().secondsPerFrame = SceneLoader::UsualSecondsPerFrame;
         const Clock::time_point start = Clock::now();
         const std::clock_t processorAtStart = std::clock();
         RoutineHandle watch = Start(WatchFrames());

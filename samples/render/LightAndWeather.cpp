@@ -47,9 +47,9 @@ class LightAndWeather : public Playable {
     }
 
     Routine Tour() override {
-        constexpr std::pair<const char*, float> hours[] = {{"dawn", 5.6f},    {"morning", 7.5f}, {"noon", 12},
+        constexpr std::pair<const char*, float> Hours[] = {{"dawn", 5.6f},    {"morning", 7.5f}, {"noon", 12},
                                                            {"sunset", 18.2f}, {"dusk", 19},      {"night", 22}};
-        for (const auto& [name, hour] : hours) {
+        for (const auto& [name, hour] : Hours) {
             Show(0, hour);
             co_await Picture(Concat("light-", name));
         }

@@ -13,9 +13,9 @@ constexpr std::string_view Arabic[] = {"شاحنة", " على", " الطريق",
 constexpr std::string_view Japanese[] = {"荷物", "を", "積んで", "次の", "町へ", "トラック", "で", "走ろう。"};
 
 std::string Longer(const std::string& english) {
-    constexpr std::string_view more = " and then the road goes on";
+    constexpr std::string_view More = " and then the road goes on";
     std::string text = english;
-    for (size_t added = 0; added * 10 < english.size() * 4; ++added) text += more[added % more.size()];
+    for (size_t added = 0; added * 10 < english.size() * 4; ++added) text += More[added % More.size()];
     return text;
 }
 
@@ -32,14 +32,14 @@ std::string Words(std::span<const std::string_view> words, size_t bytes) {
 
 void AddTrialLanguages() {
     const Handle<TextTable> english = Service<Assets>().LoadNow<TextTable>("en");
-    std::array<TextTable, trialLanguages.size()> tables;
+    std::array<TextTable, TrialLanguages.size()> tables;
     for (const auto& [key, text] : english->texts) {
         tables[0].texts[key] = Longer(text);
         tables[1].texts[key] = Words(Arabic, text.size() * 2);
         tables[2].texts[key] = Words(Japanese, text.size() * 3 / 2);
     }
     for (size_t i = 0; i < tables.size(); ++i)
-        Service<Assets>().Add(trialLanguages[i], std::make_shared<TextTable>(std::move(tables[i])));
+        Service<Assets>().Add(TrialLanguages[i], std::make_shared<TextTable>(std::move(tables[i])));
 }
 
 }  // namespace game

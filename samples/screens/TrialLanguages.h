@@ -7,7 +7,7 @@
 namespace game {
 
 /// English that is 40 % longer, then Arabic and Japanese words of about the English length.
-inline constexpr std::array<std::string_view, 3> trialLanguages{"en-XA", "ar-XB", "ja-XC"};
+inline constexpr std::array<std::string_view, 3> TrialLanguages{"en-XA", "ar-XB", "ja-XC"};
 
 /// Makes them known for this run, so that they can be selected.
 void AddTrialLanguages();

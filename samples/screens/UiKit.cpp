@@ -11,14 +11,14 @@
 namespace game {
 namespace {
 
-constexpr VantCurrency officePrice{CurrencyCode::CM, 250000};
+constexpr VantCurrency OfficePrice{CurrencyCode::CM, 250000};
 
 struct Load {
     const char* city;
     VantCurrency pay;
 };
 
-constexpr Load loads[] = {{"Budapest", {CurrencyCode::CM, 24650}}, {"Warsaw", {CurrencyCode::CM, 31200}},
+constexpr Load Loads[] = {{"Budapest", {CurrencyCode::CM, 24650}}, {"Warsaw", {CurrencyCode::CM, 31200}},
                           {"Zurich", {CurrencyCode::DM, 40}},      {"Strasbourg", {CurrencyCode::CM, 19380}},
                           {"Montreal", {CurrencyCode::TC, 120}},   {"Toronto", {CurrencyCode::CM, 14700}},
                           {"Prague", {CurrencyCode::CM, 8900}}};
@@ -39,7 +39,7 @@ private:
 class UiKitPage : public Component {
 public:
     void Ask() {
-        confirm->Ask({"kit_buy_title", "kit_buy_text", "kit_buy", "location_city", officePrice, "", false, Pay});
+        confirm->Ask({"kit_buy_title", "kit_buy_text", "kit_buy", "location_city", OfficePrice, "", false, Pay});
     }
 
     void Explain() { info->SetInfo("company_offices_info_header", "company_offices_info_description"); }
@@ -61,7 +61,7 @@ private:
 
     void FillLists() {
         const auto show = [](UiKitRow& row, const Load& load) { row.Show(load); };
-        lists[0]->Fill<UiKitRow>(loads, show);
+        lists[0]->Fill<UiKitRow>(Loads, show);
         lists[0]->rows->At<Toggle>(0).SetOn(true);
         lists[2]->Fill<UiKitRow>(std::span<const Load>(), show);
     }
@@ -76,7 +76,7 @@ private:
 
     static void Pay() {
         InventoryVirtualCurrency& balances = *GetPfInventory().virtualCurrency;
-        if (balances.CanAfford(officePrice)) balances.Add(officePrice.CurrencyCode, -int64_t(officePrice.Amount));
+        if (balances.CanAfford(OfficePrice)) balances.Add(OfficePrice.CurrencyCode, -int64_t(OfficePrice.Amount));
         Vant::Events::PlayFab::OnVirtualCurrencyChanged.Raise();
     }
 

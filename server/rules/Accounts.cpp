@@ -6,10 +6,10 @@
 namespace server {
 namespace {
 
-constexpr size_t longestCode = 35;  // of a language or a platform
-constexpr size_t longestAddress = 254;
-constexpr size_t longestPushText = 4096;
-constexpr int mostLeaderboardRows = 100;
+constexpr size_t LongestCode = 35;  // of a language or a platform
+constexpr size_t LongestAddress = 254;
+constexpr size_t LongestPushText = 4096;
+constexpr int MostLeaderboardRows = 100;
 
 std::string Plain(std::string_view text, size_t longest) {
     Require(text == PlainText(text, longest), Why::Malformed);
@@ -34,7 +34,7 @@ wire::EntityProfile GetEntityProfile(Call& call, const wire::Nothing&) {
 
 wire::EntityProfile SetProfileLanguage(Call& call, const wire::EntityProfile& request) {
     Account& account = call.player.EditAccount();
-    account.language = Plain(request.Language, longestCode);
+    account.language = Plain(request.Language, LongestCode);
     ++account.version;
     return GetEntityProfile(call, {});
 }
@@ -47,26 +47,26 @@ wire::PlayerName UpdateDisplayName(Call& call, const wire::PlayerName& request) 
 
 wire::Nothing AddContactEmail(Call& call, const wire::EmailRequest& request) {
     Require(request.EmailAddress.Str().find('@') != std::string::npos, Why::Malformed);
-    call.player.EditAccount().email = Plain(request.EmailAddress, longestAddress);
+    call.player.EditAccount().email = Plain(request.EmailAddress, LongestAddress);
     return {};
 }
 
 wire::Nothing RegisterPush(Call& call, const wire::PushRequest& request) {
     Require(!request.DeviceToken.IsNullOrEmpty(), Why::Malformed);
-    Require(request.DeviceToken.Str().size() + request.Message.Str().size() <= longestPushText, Why::TooMuch);
-    call.player.pushDevices.Edit(Plain(request.Platform, longestCode)) = request;
+    Require(request.DeviceToken.Str().size() + request.Message.Str().size() <= LongestPushText, Why::TooMuch);
+    call.player.pushDevices.Edit(Plain(request.Platform, LongestCode)) = request;
     return {};
 }
 
 wire::LeaderboardReply GetLeaderboard(Call& call, const wire::LeaderboardRequest& request) {
     Require(request.StatisticName == NameOf(Stat::Experience), Why::Unknown);
     Require(request.Start >= 0 && request.Count >= 0, Why::Malformed);
-    Require(request.Count <= mostLeaderboardRows, Why::TooMuch);
+    Require(request.Count <= MostLeaderboardRows, Why::TooMuch);
     return {call.directory.Leaderboard(request.Start, request.Count)};
 }
 
 wire::LeaderboardReply GetLeaderboardAroundPlayer(Call& call, const wire::LeaderboardRequest& request) {
-    const int count = std::clamp(request.Count, 0, mostLeaderboardRows);
+    const int count = std::clamp(request.Count, 0, MostLeaderboardRows);
     const int lastStart = std::max(call.directory.LeaderboardSize() - count, 0);
     const int start = std::clamp(call.directory.LeaderboardPosition(call.player) - count / 2, 0, lastStart);
     return GetLeaderboard(call, {request.StatisticName, start, request.Count});

@@ -9,8 +9,8 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr minutes viewLifetime{10};
-constexpr minutes longestAd{2};
+constexpr minutes ViewLifetime{10};
+constexpr minutes LongestAd{2};
 
 std::string IdOf(const AdPlacement& placement) { return "placement_" + placement.name; }
 
@@ -26,7 +26,7 @@ std::string RewardOf(Call& call, const AdPlacement& placement) {
 }
 
 bool IsFresh(const Call& call, const AdView& view) {
-    return call.now >= view.opened && call.now - view.opened <= viewLifetime;
+    return call.now >= view.opened && call.now - view.opened <= ViewLifetime;
 }
 
 minutes LadderWait(const Call& call) { return minutes(call.Title().AdRule.WatchToEarnRuleData->AdResetMinute); }
@@ -34,7 +34,7 @@ minutes LadderWait(const Call& call) { return minutes(call.Title().AdRule.WatchT
 /// The ladder may begin anew while the ad of its next step is on the screen. Its steps stand in a row.
 bool WasNextUntilJustNow(const Call& call, const AdPlacement& higherStep) {
     return call.player.ads->profileWatchToEarn->LastRewardedPlacementName == std::prev(&higherStep)->name &&
-           call.now < call.player.notes->ladderPaid + LadderWait(call) + longestAd;
+           call.now < call.player.notes->ladderPaid + LadderWait(call) + LongestAd;
 }
 
 void ClimbLadder(Call& call, const AdPlacement& placement) {

@@ -68,8 +68,8 @@ struct Call {
     }
 };
 
-constexpr std::chrono::days receiptLifetime{30};
-constexpr size_t longestOrderId = 40;
+constexpr std::chrono::days ReceiptLifetime{30};
+constexpr size_t LongestOrderId = 40;
 
 inline VantCurrency Cash(int64_t amount) {
     return {CurrencyCode::CM, uint32_t(std::clamp<int64_t>(amount, 0, UINT32_MAX))};

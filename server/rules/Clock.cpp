@@ -9,11 +9,11 @@ using namespace std::chrono;
 namespace {
 
 /// Calendar times are stored with the precision of a float.
-constexpr minutes rounding{1};
+constexpr minutes Rounding{1};
 /// A clock set back by less doesn't reopen a day of the calendar.
-constexpr days farAhead{2};
+constexpr days FarAhead{2};
 
-bool IsAhead(const Call& call, DateTime time) { return time > call.now + rounding; }
+bool IsAhead(const Call& call, DateTime time) { return time > call.now + Rounding; }
 
 void FollowDriveBack(Call& call) {
     const Drive& drive = call.player.CurrentDrive();
@@ -25,9 +25,9 @@ void FollowDriveBack(Call& call) {
 
 void FollowCalendarBack(Call& call) {
     Player& player = call.player;
-    if (player.dailyLogin->lastClaimedTime->ToDateTime() > call.now + farAhead)
+    if (player.dailyLogin->lastClaimedTime->ToDateTime() > call.now + FarAhead)
         player.dailyLogin.Edit().lastClaimedTime = VantTimeData::From(call.now);
-    if (player.notes->calendarStart > call.now + farAhead) player.notes.Edit().calendarStart = call.now;
+    if (player.notes->calendarStart > call.now + FarAhead) player.notes.Edit().calendarStart = call.now;
 }
 
 void FollowPausesBack(Call& call) {
@@ -60,7 +60,7 @@ void FollowJobsBack(Call& call) {
     call.player.offers.RemoveIf([&](auto&, const Offer& offer) {
         const MissionTimeData* window = offer.mission ? &*offer.mission->missionTimeData : nullptr;
         return window && window->TimeType == TimeType::RealTime &&
-               window->deliveryStart->ToDateTime() > call.now + farAhead;
+               window->deliveryStart->ToDateTime() > call.now + FarAhead;
     });
 }
 
@@ -71,7 +71,7 @@ void FollowBoostsBack(Call& call, ItemClass itemClass) {
     for (Owned* boost : call.player.Items(itemClass)) {
         const minutes length(call.content.GoodsOf(boost->ItemId()).Data<Data>().RemainingTime);
         const DateTime latest = call.now + (bought[boost->ItemId()] += length);
-        if ((*boost)->Expiration && *(*boost)->Expiration > latest + rounding) boost->Edit().Expiration = latest;
+        if ((*boost)->Expiration && *(*boost)->Expiration > latest + Rounding) boost->Edit().Expiration = latest;
     }
 }
 

@@ -7,8 +7,8 @@
 namespace server {
 namespace {
 
-constexpr float experienceLostPerOffence = 0.02f;
-constexpr float mostExperienceLost = 0.2f;
+constexpr float ExperienceLostPerOffence = 0.02f;
+constexpr float MostExperienceLost = 0.2f;
 
 const MissionExperienceRule& ExperienceOf(const ExperienceRule& rules, MissionType kind) {
     switch (kind) {
@@ -76,7 +76,7 @@ void AddExperienceBonuses(Call& call, const Merits& merits, int offences, Missio
     result.BoostExperience = ShareOf(base, BoostBonus(call, ItemClass::BoostXP, &EconomyBoostXPData::XPBonus));
     result.CharacterExperience = ShareOf(base, CharacterBonus(call, CharacterBoostType::XPBoost));
     result.TrailerDeliveryExperience = merits.delivery.ExperienceBonus;
-    const float lost = std::min(float(offences) * experienceLostPerOffence, mostExperienceLost);
+    const float lost = std::min(float(offences) * ExperienceLostPerOffence, MostExperienceLost);
     result.PenaltyExperience = -ShareOf(result.TotalExperience(), lost);
 }
 

@@ -11,7 +11,7 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr int spinsInPack = 10;
+constexpr int SpinsInPack = 10;
 
 /// The same boost again runs on after the present one.
 void StartBoost(Call& call, Owned& boost, int runningMinutes) {
@@ -45,11 +45,11 @@ void WriteStartingData(Call& call, Owned& item, const Goods& goods) {
         case ItemClass::RegionTicket:
             return custom::Write(item.Edit().CustomData, "RegionType",
                                  goods.Data<EconomyRegionTicketData>().RegionType);
-        case ItemClass::LuckyWheelSpin: return SetSpins(item, item->RemainingUses.value_or(0) + spinsInPack);
+        case ItemClass::LuckyWheelSpin: return SetSpins(item, item->RemainingUses.value_or(0) + SpinsInPack);
         case ItemClass::BoostXP: return StartBoost(call, item, goods.Data<EconomyBoostXPData>().RemainingTime);
         case ItemClass::BoostCurrency:
             return StartBoost(call, item, goods.Data<EconomyBoostCurrencyData>().RemainingTime);
-        case ItemClass::BoostRepairKit: item.Edit().RemainingUses = usesOfRepairKit; return;
+        case ItemClass::BoostRepairKit: item.Edit().RemainingUses = UsesOfRepairKit; return;
         case ItemClass::BoostDriverDiscount: item.Edit().RemainingUses = 1; return;
         default: return;
     }
@@ -83,9 +83,9 @@ void DescribeBoost(const Owned& item, ItemClass itemClass, auto& part, Shared<In
 
 bool IsOneOfAKind(const Goods& goods) {
     using enum ItemClass;
-    constexpr ItemClass classes[] = {Truck,      Character, CompanyDriver, CompanyOffice,
+    constexpr ItemClass Classes[] = {Truck,      Character, CompanyDriver, CompanyOffice,
                                      BoostNoAds, ProPack,   SpecialOffer,  RegionTicket};
-    return std::ranges::count(classes, goods.itemClass) > 0;
+    return std::ranges::count(Classes, goods.itemClass) > 0;
 }
 
 bool WouldOwnTwice(Call& call, const Goods& goods) {

@@ -12,8 +12,8 @@ using namespace std::chrono;
 namespace {
 
 /// Ferries and short cuts make a drive shorter than its route, but not by more than this.
-constexpr float shortestShareOfRoute = 0.4f;
-constexpr float minutesInDay = 1440;
+constexpr float ShortestShareOfRoute = 0.4f;
+constexpr float MinutesInDay = 1440;
 
 Stat CounterOf(MissionType kind) {
     switch (kind) {
@@ -53,7 +53,7 @@ Drive SkippedDrive(Call& call) {
 
 /// The ferries go from every port to every other, so the least that has to be driven may be the ways to the sea.
 float ShortestMetres(const Content& content, const MissionData& offer) {
-    constexpr int crossing = 20000;  // as many metres take about as long
+    constexpr int Crossing = 20000;  // as many metres take about as long
     const auto toPort = [&](CityType city, VillageType village, bool isVillage) {
         const Place* place = FindIf(
             content.places, [&](const Place& one) { return isVillage ? one.village == village : one.city == city; });
@@ -69,7 +69,7 @@ float ShortestMetres(const Content& content, const MissionData& offer) {
     const int bySea =
         toPort(offer.FromCity, offer.FromVillage, offer.FromTargetType == FromTargetType::VillageToCity) +
         toPort(offer.TargetCity, offer.TargetVillage, offer.FromTargetType == FromTargetType::CityToVillage);
-    return float(std::min(offer.DistanceMeter, bySea + crossing));
+    return float(std::min(offer.DistanceMeter, bySea + Crossing));
 }
 
 duration<float> TimeOf(const Call& call, const Drive& drive) { return drive.left.value_or(call.now) - drive.began; }
@@ -81,8 +81,8 @@ Drive FinishedDrive(const Call& call, const MissionCompletedDataRequest& request
     const Drive& current = call.player.CurrentDrive();
     const Drive& drive = isThatOne(current) ? current : Found(call.player.drives.Find(request.MissionId), Why::State);
     Require(isThatOne(drive), Why::State);
-    const float drivenMetres = ShortestMetres(call.content, *drive.offer) / mapMetresPerDrivenMetre;
-    Require(TimeOf(call, drive) >= duration<float>(shortestShareOfRoute * drivenMetres / topSpeed), Why::Time);
+    const float drivenMetres = ShortestMetres(call.content, *drive.offer) / MapMetresPerDrivenMetre;
+    Require(TimeOf(call, drive) >= duration<float>(ShortestShareOfRoute * drivenMetres / TopSpeed), Why::Time);
     return drive;
 }
 
@@ -96,7 +96,7 @@ void TopUpForTutorialTruck(Call& call, MissionCompletedDataResponse& result) {
 
 void CountDelivery(Call& call, const Drive& drive, float claimedGameMinutes) {
     const float realMinutes = duration<float, minutes::period>(TimeOf(call, drive)).count();
-    const float mostGameMinutes = realMinutes * minutesInDay / call.Title().TimeData.DayLengthInMinutes;
+    const float mostGameMinutes = realMinutes * MinutesInDay / call.Title().TimeData.DayLengthInMinutes;
     call.player.Count(CounterOf(drive.kind));
     call.player.Count(Stat::TotalDistance, drive.offer->DistanceMeter / 1000);
     call.player.Count(Stat::PlayTime, int64_t(std::clamp(claimedGameMinutes, 0.0f, mostGameMinutes)));

@@ -11,16 +11,16 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr int listLength = 24;
-constexpr int quickCityToCity = 16;  // then four to a village, and four from one
-constexpr int jobsPerOffice = 4;
-constexpr int shortestKilometres = 60;
-constexpr int longestQuickKilometres = 200;
-constexpr size_t fewestTargets = 3;
-constexpr int portOneIn = 6;
-constexpr int plannedSpeed = 70;         // km/h
-constexpr int timeAllowance = 3;         // times the planned driving time
-constexpr int specialTimeAllowance = 6;  // those roads are climbed at walking pace
+constexpr int ListLength = 24;
+constexpr int QuickCityToCity = 16;  // then four to a village, and four from one
+constexpr int JobsPerOffice = 4;
+constexpr int ShortestKilometres = 60;
+constexpr int LongestQuickKilometres = 200;
+constexpr size_t FewestTargets = 3;
+constexpr int PortOneIn = 6;
+constexpr int PlannedSpeed = 70;         // km/h
+constexpr int TimeAllowance = 3;         // times the planned driving time
+constexpr int SpecialTimeAllowance = 6;  // those roads are climbed at walking pace
 
 using Places = std::vector<const Place*>;
 
@@ -74,8 +74,8 @@ public:
 
     /// Who takes it in its last minute still has the whole time to deliver.
     void Window(TimeType clock, DateTime now, minutes openFor) {
-        const int allowance = mission.FromTargetType == FromTargetType::Special ? specialTimeAllowance : timeAllowance;
-        const minutes toDeliver(allowance * (mission.DistanceMeter / 1000) * 60 / plannedSpeed);
+        const int allowance = mission.FromTargetType == FromTargetType::Special ? SpecialTimeAllowance : TimeAllowance;
+        const minutes toDeliver(allowance * (mission.DistanceMeter / 1000) * 60 / PlannedSpeed);
         mission.missionTimeData =
             New<MissionTimeData>(clock, VantTimeData::From(now + openFor), VantTimeData::From(now),
                                  VantTimeData::From(now + openFor + toDeliver));
@@ -152,8 +152,8 @@ Places Targets(const Call& call, const List<Shared<MissionRule>>& limits, const 
     const int level = LevelOf(call);
     const auto band = FirstWhere(limits, [&](auto& rule) { return level > rule.MinLevel && level <= rule.MaxLevel; });
     const int farthest = int(std::lround(float(Found(band).MaxDistance / 1000) * share.reach));
-    const Places inReach = Within(call.content, from, true, shortestKilometres, farthest);
-    return inReach.size() >= fewestTargets ? inReach : NearestCities(call.content, from, fewestTargets);
+    const Places inReach = Within(call.content, from, true, ShortestKilometres, farthest);
+    return inReach.size() >= FewestTargets ? inReach : NearestCities(call.content, from, FewestTargets);
 }
 
 /// The cargo of each slot of a list. Cargo without a talent leaves its slots to the others, in proportion.
@@ -162,8 +162,8 @@ std::vector<const CargoShare*> CargoOfSlots(const Call& call) {
     for (const CargoShare& share : call.content.economy.cargoShares)
         if (call.player.TalentLevel(share.cargo) > 0) open.insert(open.end(), share.offers, &share);
     std::vector<const CargoShare*> slots;
-    for (size_t slot = 0; slot < listLength && !open.empty(); ++slot)
-        slots.push_back(open[(2 * slot + 1) * open.size() / (2 * listLength)]);
+    for (size_t slot = 0; slot < ListLength && !open.empty(); ++slot)
+        slots.push_back(open[(2 * slot + 1) * open.size() / (2 * ListLength)]);
     return slots;
 }
 
@@ -175,7 +175,7 @@ List<Shared<MissionData>> CareerOffers(Call& call) {
         const CargoShare& share = *cargoes[slot];
         // With more offices than slots, the one the player is in must not be among those left out.
         const Place* here = call.content.FindCity(call.player.game->CurrentGarage);
-        const size_t first = offices.size() > listLength ? std::ranges::find(offices, here) - offices.begin() : 0;
+        const size_t first = offices.size() > ListLength ? std::ranges::find(offices, here) - offices.begin() : 0;
         const Place& from = *offices[(first + slot) % offices.size()];
         const auto isAllowed = [&](const MissionData& old) {
             return old.FromCity == from.city && HasAllowedTrailer(call, old, share.cargo);
@@ -184,7 +184,7 @@ List<Shared<MissionData>> CareerOffers(Call& call) {
             draw.Route(from, *draw.Any(Targets(call, call.Title().MissionRuleData.careerMissionRuleList, from, share)));
             draw.mission.MissionId = Concat("career_mission_", draw.routeName, "_", draw.number);
             draw.mission.TrailerItemId = draw.Any(Trailers(call, share.cargo));
-            if (from.port && draw.dice.Range(0, portOneIn) == 0) draw.mission.CityPlaceType = CityPlaceType::Port;
+            if (from.port && draw.dice.Range(0, PortOneIn) == 0) draw.mission.CityPlaceType = CityPlaceType::Port;
             draw.GameWindow();
         };
         offers.push_back(Refill(call, MissionType::CareerMission, Concat("career ", slot), isAllowed, make));
@@ -201,7 +201,7 @@ std::pair<const Place*, const Place*> FirstJob(const Call& call) {
     };
     if (home.firstJob != CityType::None) return {&home, &content.City(home.firstJob)};
     for (const bool cities : {true, false}) {
-        Places near = Within(content, home, cities, 1, longestQuickKilometres);
+        Places near = Within(content, home, cities, 1, LongestQuickKilometres);
         std::erase_if(near, [&](const Place* to) { return to->cell != home.cell; });
         if (!near.empty()) return {&home, nearest(near)};
     }
@@ -214,14 +214,14 @@ std::pair<const Place*, const Place*> FirstJob(const Call& call) {
 
 std::vector<std::pair<const Place*, const Place*>> QuickRoutes(Call& call, int slot) {
     if (slot == 0) return {FirstJob(call)};
-    const bool toCity = slot < quickCityToCity || slot >= (quickCityToCity + listLength) / 2;
-    const bool fromCity = slot < quickCityToCity || !toCity;
+    const bool toCity = slot < QuickCityToCity || slot >= (QuickCityToCity + ListLength) / 2;
+    const bool fromCity = slot < QuickCityToCity || !toCity;
     const Places offices = OfficeCities(call);
     std::vector<std::pair<const Place*, const Place*>> routes;
     for (const Place& from : call.content.places) {
         const auto isInThatLand = [&](const Place* office) { return SameLand(office->region, from.region); };
         if ((from.city != CityType::None) != fromCity || std::ranges::none_of(offices, isInThatLand)) continue;
-        for (const Place* to : Within(call.content, from, toCity, shortestKilometres, longestQuickKilometres))
+        for (const Place* to : Within(call.content, from, toCity, ShortestKilometres, LongestQuickKilometres))
             routes.emplace_back(&from, to);
     }
     return routes;
@@ -229,7 +229,7 @@ std::vector<std::pair<const Place*, const Place*>> QuickRoutes(Call& call, int s
 
 List<Shared<MissionData>> QuickOffers(Call& call) {
     List<Shared<MissionData>> offers;
-    for (int slot = 0; slot < listLength; ++slot) {
+    for (int slot = 0; slot < ListLength; ++slot) {
         const auto isAllowed = [&](const MissionData& old) { return HasAllowedTrailer(call, old, TalentType::None); };
         const auto make = [&](Draw& draw) {
             const auto [from, to] = draw.Any(QuickRoutes(call, slot));
@@ -266,9 +266,9 @@ Shared<MissionData> SpecialOffer(Call& call, const SpecialRoad& road, StationTyp
         // The first station's own job comes back from the second.
         mission.FromStationType = grade == StationType::Beginner ? StationType::Easy : StationType::Beginner;
         mission.TargetStationType = grade;
-        constexpr int stretches = int(StationType::Impossible) - int(StationType::Beginner);
+        constexpr int Stretches = int(StationType::Impossible) - int(StationType::Beginner);
         mission.DistanceMeter =
-            road.kilometres * std::abs(int(grade) - int(mission.FromStationType)) / stretches * 1000;
+            road.kilometres * std::abs(int(grade) - int(mission.FromStationType)) / Stretches * 1000;
         draw.GameWindow();
     };
     const std::string slot = Concat("special ", NameOf(road.road), " ", NameOf(grade), " ", index);
@@ -277,7 +277,7 @@ Shared<MissionData> SpecialOffer(Call& call, const SpecialRoad& road, StationTyp
 
 List<Shared<MissionData>> SpecialOffers(Call& call, SpecialRoadType asked) {
     using enum StationType;
-    constexpr int trailersPerGrade = 4;
+    constexpr int TrailersPerGrade = 4;
     List<Shared<MissionData>> offers;
     for (const SpecialRoad& road : call.content.specialRoads) {
         if (asked == SpecialRoadType::None) {
@@ -285,7 +285,7 @@ List<Shared<MissionData>> SpecialOffers(Call& call, SpecialRoadType asked) {
                 offers.push_back(SpecialOffer(call, road, grade, 0, offers));
         } else if (asked == road.road) {
             for (const StationType grade : {Beginner, Easy, Intermediate, Hard, Insane, Impossible})
-                for (int index = 0; index < trailersPerGrade; ++index)
+                for (int index = 0; index < TrailersPerGrade; ++index)
                     offers.push_back(SpecialOffer(call, road, grade, index, offers));
         }
     }
@@ -335,7 +335,7 @@ CompanyMissionDataResponse GetCompanyJobs(Call& call, const CompanyMissionDataRe
         return MayHaul(call, call.content.Trailer(old.TrailerItemId), 0);
     };
     for (const Place* city : OfficeCities(call))
-        for (int index = 0; index < jobsPerOffice; ++index)
+        for (int index = 0; index < JobsPerOffice; ++index)
             reply.companyMission->companyDriverMissionList.push_back(
                 Refill(call, MissionType::CompanyMission, Concat("job ", NameOf(city->city), " ", index), isAllowed,
                        [&](Draw& draw) { DrawJob(draw, *city); }));

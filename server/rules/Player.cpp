@@ -16,19 +16,19 @@ int Player::Balance(CurrencyCode code) const {
 
 Map<int> Player::Balances() const {
     Map<int> all;
-    for (const CurrencyCode code : currenciesWithBalance) all[NameOf(code)] = Balance(code);
+    for (const CurrencyCode code : CurrenciesWithBalance) all[NameOf(code)] = Balance(code);
     return all;
 }
 
 void Player::Book(CurrencyCode code, int amount) {
-    Require(std::ranges::count(currenciesWithBalance, code) > 0, Why::Price);
+    Require(std::ranges::count(CurrenciesWithBalance, code) > 0, Why::Price);
     if (amount == 0) return;
     balances[code] += amount;
     ledger.push_back({code, amount});
 }
 
 void Player::Credit(const VantCurrency& money) {
-    Book(money.CurrencyCode, int(std::min<int64_t>(money.Amount, largestCount - Balance(money.CurrencyCode))));
+    Book(money.CurrencyCode, int(std::min<int64_t>(money.Amount, LargestCount - Balance(money.CurrencyCode))));
 }
 
 void Player::Pay(const VantCurrency& price) { Require(PayAtMost(price) == int64_t{price.Amount}, Why::Balance); }
@@ -45,7 +45,7 @@ std::optional<int> Player::FindStatistic(Stat stat) const {
 }
 
 void Player::Count(Stat stat, int64_t more) {
-    statistics[stat] = int(std::clamp<int64_t>(Statistic(stat) + more, 0, largestCount));
+    statistics[stat] = int(std::clamp<int64_t>(Statistic(stat) + more, 0, LargestCount));
     changedStatistics.insert(stat);
 }
 

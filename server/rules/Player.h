@@ -15,8 +15,8 @@ using wire::UtcTime;
 ENUM(Stat, Experience, PassExperience, SkillPoint, VIPLevel, QuickMissionCount, CareerMissionCount, OnlineGameCount,
      SpecialMissionCount, PlayTime, TotalDistance, CriminalCount, CleanCount, OilCount, LuckyWheelSpinCount);
 
-constexpr CurrencyCode currenciesWithBalance[] = {CurrencyCode::CM, CurrencyCode::DM, CurrencyCode::TC};
-constexpr int largestCount = 2'000'000'000;
+constexpr CurrencyCode CurrenciesWithBalance[] = {CurrencyCode::CM, CurrencyCode::DM, CurrencyCode::TC};
+constexpr int LargestCount = 2'000'000'000;
 
 /// What the server notes about an item and tells nobody.
 struct Marks {

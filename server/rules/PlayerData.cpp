@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 
-constexpr size_t largestValue = 256 * 1024;
+constexpr size_t LargestValue = 256 * 1024;
 
 bool IsAsked(const wire::DataRequest& request, std::string_view key) {
     return request.Keys.IsNull() ||
@@ -66,7 +66,7 @@ void WriteTalents(Call&, ProfileTalent) {}
 template <class T>
 bool Write(Call& call, const wire::DataWrite& request, Kept<T>& document, void (*write)(Call&, T) = nullptr) {
     if (request.Key != document.key) return false;
-    Require(request.Value.Str().size() <= largestValue, Why::Malformed);
+    Require(request.Value.Str().size() <= LargestValue, Why::Malformed);
     const JsonDocument value(request.Value);
     Require(value.error.empty() && value.Root().IsObject(), Why::Malformed);
     T record = ReadFromStranger<T>(value.Root());

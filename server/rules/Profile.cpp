@@ -12,10 +12,10 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr size_t longestNewsText = 64;
-constexpr size_t mostNewsValues = 8;
-constexpr int mostNewsPerMinute = 30;
-constexpr size_t newsKept = 200;
+constexpr size_t LongestNewsText = 64;
+constexpr size_t MostNewsValues = 8;
+constexpr int MostNewsPerMinute = 30;
+constexpr size_t NewsKept = 200;
 
 Owned& GrantUnlessOwned(Call& call, const Goods& goods) {
     Owned* owned = call.player.FindItem(goods.ItemId);
@@ -42,7 +42,7 @@ void WearLogo(Player& player, const Owned& logo) {
 void CheckChoices(Call& call, const ProfileDataDefaultRequest& request) {
     const Content& content = call.content;
     Require(content.PriceIn("store_create_character", request.CharacterItemId).has_value(), Why::Unknown);
-    Require(HasLengthOfName(PlainText(request.profileGeneral->CompanyName, longestName)), Why::Limit);
+    Require(HasLengthOfName(PlainText(request.profileGeneral->CompanyName, LongestName)), Why::Limit);
     const Place& home = content.CityOfOffice(request.CompanyOfficeItemId);
     Require(home.city == request.profileGame->CurrentCity, Why::State);
     const TruckModel& favourite = content.TruckOf(request.profileGeneral->FavoriteTuckId);
@@ -54,7 +54,7 @@ void WriteStartingRecords(Call& call, const ProfileDataDefaultRequest& request, 
     ProfileGeneral& general = player.general.Edit() = *request.profileGeneral;
     general.ProfileState = ProfileState::Tutorial;
     general.TutorialState = TutorialState::QuickMission;
-    general.CompanyName = PlainText(general.CompanyName, longestName);
+    general.CompanyName = PlainText(general.CompanyName, LongestName);
 
     ProfileGame& game = player.game.Edit() = *request.profileGame;
     game.HungerRate = game.SleepRate = game.ToiletRate = 0;
@@ -115,7 +115,7 @@ ProfileDataResponse ProfileReply(Call& call) {
 }
 
 std::string NewsKey(std::string_view key) {
-    Require(key.starts_with("news_") && key == PlainText(key, longestNewsText), Why::Limit);
+    Require(key.starts_with("news_") && key == PlainText(key, LongestNewsText), Why::Limit);
     return std::string(key);
 }
 
@@ -147,9 +147,9 @@ OnLoginDataResponse OnLogin(Call& call, const OnLoginDataRequest&) {
     SettleGoods(call);
     RemoveStaleBoosts(call);
     call.player.receipts.RemoveIf(
-        [&](auto&, const Receipt& receipt) { return call.now - receipt.time > receiptLifetime; });
+        [&](auto&, const Receipt& receipt) { return call.now - receipt.time > ReceiptLifetime; });
     call.player.drives.RemoveIf(
-        [&](auto&, const Drive& drive) { return drive.left && call.now - *drive.left > receiptLifetime; });
+        [&](auto&, const Drive& drive) { return drive.left && call.now - *drive.left > ReceiptLifetime; });
     return {Share(*call.player.dailyLogin)};
 }
 
@@ -166,8 +166,8 @@ ProfileDataResponse AddNews(Call& call, const NewsDataRequest& request) {
     const auto isRecent = [&](const Shared<VantNews>& news) {
         return abs(call.now - news->TimeData->ToDateTime()) < minutes(1);
     };
-    Require(std::ranges::count_if(call.player.news->newsList, isRecent) < mostNewsPerMinute, Why::Limit);
-    Require(request.CustomData.size() <= mostNewsValues, Why::Limit);
+    Require(std::ranges::count_if(call.player.news->newsList, isRecent) < MostNewsPerMinute, Why::Limit);
+    Require(request.CustomData.size() <= MostNewsValues, Why::Limit);
 
     VantNews news{"news_" + call.directory.NewInstanceId(),
                   NewsKey(request.TitleId),
@@ -176,12 +176,12 @@ ProfileDataResponse AddNews(Call& call, const NewsDataRequest& request) {
                   NewsState::Unread,
                   VantTimeData::From(call.now)};
     for (const auto& [key, value] : request.CustomData) {
-        Require(Utf16Length(key) <= longestNewsText && Utf16Length(value) <= longestNewsText, Why::Limit);
+        Require(Utf16Length(key) <= LongestNewsText && Utf16Length(value) <= LongestNewsText, Why::Limit);
         news.CustomData[PlainText(key)] = PlainText(value);
     }
     auto& inbox = call.player.news.Edit().newsList;
     inbox.push_back(Share(std::move(news)));
-    if (inbox.size() > newsKept) inbox.erase(inbox.begin(), inbox.end() - newsKept);
+    if (inbox.size() > NewsKept) inbox.erase(inbox.begin(), inbox.end() - NewsKept);
     return {};
 }
 

@@ -14,7 +14,7 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr int vipTenths = 10;
+constexpr int VipTenths = 10;
 
 /// Uses an item up and says so; false if that was done before.
 bool UseUp(Call& call, const String& instanceId, ItemClass itemClass) {
@@ -233,19 +233,19 @@ ModifyItemUsageDataResponse SettleSpin(Call& call, const ModifyItemUsageDataRequ
 VipFillDataResponse FillVip(Call& call, const VipFillDataRequest& request) {
     Player& player = call.player;
     const int target = request.IncreaseRate;
-    Require(target >= 0 && target <= vipTenths && player.Statistic(Stat::VIPLevel) < call.Title().VipData.MaxLevel,
+    Require(target >= 0 && target <= VipTenths && player.Statistic(Stat::VIPLevel) < call.Title().VipData.MaxLevel,
             Why::Limit);
     const VIPRuleData& next = AtLevel(call.Title().VipData.vipRuleDataList, player.Statistic(Stat::VIPLevel) + 1);
 
     VipFillDataResponse reply;
     if (const int tenths = target - int(player.vip->rechargeableCurrency->Amount); tenths > 0) {
         const VantCurrency cost{next.fillCurrency->CurrencyCode,
-                                next.fillCurrency->Amount * uint32_t(tenths) / vipTenths};
+                                next.fillCurrency->Amount * uint32_t(tenths) / VipTenths};
         player.Pay(cost);
         player.vip.Edit().usedCurrency->Amount += cost.Amount;
-        player.vip.Edit().rechargeableCurrency->Amount = uint32_t(target % vipTenths);
+        player.vip.Edit().rechargeableCurrency->Amount = uint32_t(target % VipTenths);
     }
-    if (target == vipTenths)
+    if (target == VipTenths)
         for (Owned* item : GrantVipLevel(call, next))
             DescribeIn(call, *item, reply.vipFillDataTruckResponse, reply.vipFillDataCompanyDriverResponse);
     reply.VipLevel = player.Statistic(Stat::VIPLevel);

@@ -5,8 +5,8 @@
 namespace server {
 namespace {
 
-constexpr size_t mostCandidates = 16;
-constexpr int largestNumberInRoom = 1'000'000;
+constexpr size_t MostCandidates = 16;
+constexpr int LargestNumberInRoom = 1'000'000;
 
 MultiplayerTruck LookOf(Player& owner, const Owned& truck) {
     const auto data = truck.As<InventoryTruckData>();
@@ -36,8 +36,8 @@ MultiplayerTruck LookOf(Player& owner, const Owned& truck) {
 }  // namespace
 
 RandomPlayerAIResponse GetRoomPlayers(Call& call, const RandomPlayerAIRequest& request) {
-    const auto isSmall = [](int number) { return number >= -1 && number <= largestNumberInRoom; };
-    Require(request.randomPlayerList.size() <= mostCandidates, Why::Limit);
+    const auto isSmall = [](int number) { return number >= -1 && number <= LargestNumberInRoom; };
+    Require(request.randomPlayerList.size() <= MostCandidates, Why::Limit);
     Require(isSmall(request.FirstIndex) && isSmall(request.ActorNumber), Why::Limit);
 
     RandomPlayerAIResponse reply;

@@ -10,7 +10,7 @@ using namespace std::chrono;
 namespace {
 
 /// Their goods have calls of their own: a fuel item bought here would fill any tank.
-constexpr std::string_view storesWithoutCounter[] = {"store_create_character",
+constexpr std::string_view StoresWithoutCounter[] = {"store_create_character",
                                                      "store_company_logo",
                                                      "store_lucky",
                                                      "store_food",
@@ -113,7 +113,7 @@ wire::ItemsReply PurchaseItem(Call& call, const wire::PurchaseRequest& request) 
     const std::string& store = request.StoreId.IsNullOrEmpty() ? goods.store : request.StoreId.Str();
     const std::optional<VantCurrency> price = call.content.PriceIn(store, goods.ItemId);
     Require(price.has_value(), Why::Unknown);
-    Require(std::ranges::count(storesWithoutCounter, store) == 0 && goods.itemClass != ItemClass::Part, Why::State);
+    Require(std::ranges::count(StoresWithoutCounter, store) == 0 && goods.itemClass != ItemClass::Part, Why::State);
     Require(price->CurrencyCode != CurrencyCode::RM, Why::State);
     Require(request.VirtualCurrency == NameOf(price->CurrencyCode) && request.Price == price->Amount, Why::Price);
     RequireMayOwn(call, goods);

@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-constexpr std::chrono::seconds doubleTap{1};
+constexpr std::chrono::seconds DoubleTap{1};
 
 PartSlot SlotOf(const String& itemClass) { return ParseEnum<PartSlot>(itemClass).value(); }
 
@@ -133,7 +133,7 @@ TruckDataResponse TruckReply(Call& call, const Owned& truck) {
 
 bool IsFirstTap(Call& call, std::string_view button, const Owned& item) {
     const std::string key = Concat("level ", button, " ", item.Id());
-    if (call.Recent(key, doubleTap)) return false;
+    if (call.Recent(key, DoubleTap)) return false;
     call.NoteDone(key);
     return true;
 }

@@ -6,9 +6,9 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr CityType home = CityType::Bern;
+constexpr CityType Home = CityType::Bern;
 /// A profile's story begins so long ago, and may spend that time.
-constexpr days storyLength{3};
+constexpr days StoryLength{3};
 
 void OnlyLoggedIn(ScriptedPlayer&) {}
 
@@ -22,7 +22,7 @@ void RaiseFirstTalent(ScriptedPlayer& player) {
     player.SetTutorialState(TutorialState::TruckBuy);
 }
 
-void TutorialQuick(ScriptedPlayer& player) { player.CreateProfile(home); }
+void TutorialQuick(ScriptedPlayer& player) { player.CreateProfile(Home); }
 
 void TutorialTalent(ScriptedPlayer& player) {
     TutorialQuick(player);
@@ -46,7 +46,7 @@ void TutorialDaily(ScriptedPlayer& player) {
     player.SetTutorialState(TutorialState::DailyLogin);
 }
 
-void PastTutorial(ScriptedPlayer& player, CityType city = home) {
+void PastTutorial(ScriptedPlayer& player, CityType city = Home) {
     player.CreateProfile(city);
     player.Function("MissionCompleteFunction", MissionCompletedDataRequest{MissionType::QuickMission});
     player.SetTutorialState(TutorialState::Done);
@@ -119,7 +119,7 @@ void RaiseOffice(ScriptedPlayer& player, const std::string& office, int levels) 
 void SendFromHome(ScriptedPlayer& player, const std::string& driver) { player.SendOnJob(driver, *player.Jobs().at(0)); }
 
 void Company(ScriptedPlayer& player) {
-    const DateTime end = player.now + storyLength;
+    const DateTime end = player.now + StoryLength;
     GetRich(player);
     HaveSeen(player, {AchievementType::MrMoneybags});
     const std::string full = player.Items("CompanyOffice").at(0).ItemInstanceId;
@@ -180,7 +180,7 @@ struct Story {
     void (*play)(ScriptedPlayer&);
 };
 
-constexpr Story stories[] = {{"new", OnlyLoggedIn},
+constexpr Story Stories[] = {{"new", OnlyLoggedIn},
                              {"tutorial-quick", TutorialQuick},
                              {"tutorial-talent", TutorialTalent},
                              {"tutorial-truck", TutorialTruck},
@@ -199,14 +199,14 @@ constexpr Story stories[] = {{"new", OnlyLoggedIn},
 
 std::vector<std::string_view> ProfileNames() {
     std::vector<std::string_view> names;
-    for (const Story& story : stories) names.push_back(story.name);
+    for (const Story& story : Stories) names.push_back(story.name);
     return names;
 }
 
 void PlayProfile(ScriptedPlayer& player, std::string_view name, const std::string& deviceId) {
-    const Story* story = FindIf(stories, [&](const Story& each) { return each.name == name; });
+    const Story* story = FindIf(Stories, [&](const Story& each) { return each.name == name; });
     if (!story) throw InputError("There is no profile \"", name, "\".");
-    const DateTime end = std::exchange(player.now, player.now - storyLength);
+    const DateTime end = std::exchange(player.now, player.now - StoryLength);
     player.LogIn(deviceId);
     story->play(player);
     player.now = end;

@@ -146,7 +146,7 @@ MissionCompletedDataRequest ScriptedPlayer::StartMission(const MissionData& offe
 }
 
 void ScriptedPlayer::Drive(int mapMetres, float kmh) {
-    const float metres = float(mapMetres) / mapMetresPerDrivenMetre;
+    const float metres = float(mapMetres) / MapMetresPerDrivenMetre;
     const auto took = round<milliseconds>(duration<float>(metres / engine::FromKmh(kmh)));
     Wait(took);
     Function("CheckFuelFunction", FuelCheckDataRequest{SelectedTruck(), metres});

@@ -5,7 +5,7 @@
 namespace server {
 namespace {
 
-constexpr int busyMilliseconds = 2000;
+constexpr int BusyMilliseconds = 2000;
 
 void Check(sqlite3* connection, int code) {
     if (code != SQLITE_OK && code != SQLITE_ROW && code != SQLITE_DONE)
@@ -45,13 +45,13 @@ std::string_view Cursor::Text(int column) const {
 }
 
 Database::Database(const std::string& path) {
-    constexpr int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
-    const int code = sqlite3_open_v2(path.empty() ? ":memory:" : path.c_str(), &connection, flags, nullptr);
+    constexpr int Flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+    const int code = sqlite3_open_v2(path.empty() ? ":memory:" : path.c_str(), &connection, Flags, nullptr);
     if (code != SQLITE_OK) {
         sqlite3_close(connection);
         throw DatabaseError(code, sqlite3_errstr(code));
     }
-    sqlite3_busy_timeout(connection, busyMilliseconds);
+    sqlite3_busy_timeout(connection, BusyMilliseconds);
 }
 
 Database::~Database() {

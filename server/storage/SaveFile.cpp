@@ -9,7 +9,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* fileEndings[] = {"", "-wal", "-shm"};
+constexpr const char* FileEndings[] = {"", "-wal", "-shm"};
 
 struct InUse : std::runtime_error {
     InUse() : runtime_error("another program has the players' folder") {}
@@ -71,7 +71,7 @@ void SaveFile::SetAside() const {
     if (!fs::exists(path)) return;
     std::string aside;
     for (int number = 1; aside.empty() || fs::exists(aside); ++number) aside = Beside(Concat(".damaged-", number));
-    for (const char* ending : fileEndings)
+    for (const char* ending : FileEndings)
         if (fs::exists(Beside(ending))) fs::rename(Beside(ending), aside + ending);
     LOG_ERROR("The players' database is damaged. It is kept as ", aside, ".");
 }

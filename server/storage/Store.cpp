@@ -6,7 +6,7 @@ namespace server {
 namespace {
 
 /// Step n takes a file from version n to n + 1. Steps are only ever added.
-constexpr const char* upgrades[] = {R"sql(
+constexpr const char* Upgrades[] = {R"sql(
     CREATE TABLE setting   (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
     CREATE TABLE player    (id TEXT PRIMARY KEY, name TEXT, language TEXT, version INTEGER, email TEXT) WITHOUT ROWID;
     CREATE TABLE identity  (kind TEXT, hash TEXT, player TEXT, PRIMARY KEY (kind, hash)) WITHOUT ROWID;
@@ -29,7 +29,7 @@ constexpr const char* upgrades[] = {R"sql(
 )sql"};
 
 /// In the columns expiry and uses of an item that has none.
-constexpr int64_t none = -1;
+constexpr int64_t None = -1;
 
 }  // namespace
 
@@ -37,10 +37,10 @@ Store::Store(const std::string& path, const std::function<void(Store&)>& populat
     database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
     Begin();
     const size_t version = database.Number("PRAGMA user_version");
-    if (version > std::size(upgrades)) throw LaterVersion();
+    if (version > std::size(Upgrades)) throw LaterVersion();
     database.CheckPages();
-    for (size_t step = version; step < std::size(upgrades); ++step) {
-        database.RunScript(upgrades[step]);
+    for (size_t step = version; step < std::size(Upgrades); ++step) {
+        database.RunScript(Upgrades[step]);
         database.RunScript(Concat("PRAGMA user_version = ", step + 1).c_str());
     }
     if (version == 0) {
@@ -107,8 +107,8 @@ void Store::LoadItems(Player& player) {
             LOG_ERROR("The stored item ", row.Text(2), " cannot be read and is passed over.");
             continue;
         }
-        if (row.Number(4) != none) item.Expiration = DateTime(std::chrono::milliseconds(row.Number(4)));
-        if (row.Number(5) != none) item.RemainingUses = int(row.Number(5));
+        if (row.Number(4) != None) item.Expiration = DateTime(std::chrono::milliseconds(row.Number(4)));
+        if (row.Number(5) != None) item.RemainingUses = int(row.Number(5));
         player.items.emplace_back(std::move(item), player.changedItems);
     }
 }
@@ -154,7 +154,7 @@ void Store::SaveItems(Player& player) {
             "INSERT INTO item VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8) "
             "ON CONFLICT DO UPDATE SET custom_data = ?5, expiry = ?6, uses = ?7, marks = ?8",
             item.Id(), player.id, item->ItemClass, item.ItemId(), ToJson(item->CustomData),
-            item->Expiration ? item->Expiration->time_since_epoch().count() : none, item->RemainingUses.value_or(none),
+            item->Expiration ? item->Expiration->time_since_epoch().count() : None, item->RemainingUses.value_or(None),
             ToJson(item->marks));
     }
 }

@@ -18,16 +18,16 @@ namespace {
 
 using namespace game;
 
-const std::string ada = "driver_ada_marsh_001", adasCard = "CompanyDriversPanel/" + ada;
+const std::string Ada = "driver_ada_marsh_001", AdasCard = "CompanyDriversPanel/" + Ada;
 
 Routine GoToBedAndComeBack(Robot& robot) {
-    constexpr double night = 20;  // hours
+    constexpr double Night = 20;  // hours
     const auto belongings = [] {
         return std::tuple(Cash(), Diamonds(), TruckCoins(), GetPfInventory().truckList.size());
     };
     co_await robot.CheckBooks();
     const auto inTheEvening = belongings();
-    robot.SkipHours(night);
+    robot.SkipHours(Night);
     co_await robot.Restart();
     co_await StandInHub(robot);
     co_await robot.CheckBooks();
@@ -149,7 +149,7 @@ Routine Thursday(Robot& robot) {
 Routine Friday(Robot& robot) {
     co_await OpenCompany(robot, "", false);
     co_await HireFirstDriver(robot, "Dover");
-    co_await SendFirstJob(robot, ada);
+    co_await SendFirstJob(robot, Ada);
     co_await robot.CheckBooks();
     co_await robot.Tap("companyBackButton");
 
@@ -189,7 +189,7 @@ Routine Saturday(Robot& robot) {
 Routine Sunday(Robot& robot) {
     co_await OpenCompany(robot, "companyDriversToggle", false);
     const int64_t cash = Cash();
-    co_await robot.Tap(adasCard + "/claimButton");
+    co_await robot.Tap(AdasCard + "/claimButton");
     co_await robot.Tap("CompanyDriversClaimPanel/confirmButton");
     co_await robot.CheckBooks();
     Judge(Cash() > cash, "the driver has earned something");

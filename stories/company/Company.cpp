@@ -20,15 +20,15 @@ namespace {
 using namespace game;
 using std::string;
 
-const string ada = "driver_ada_marsh_001", ben = "driver_ben_okoro_002", jan = "driver_jan_kowal_010",
-             rosa = "driver_rosa_winter_017", quinn = "driver_quinn_rudd_000";
-const string bern = "office_bern_023", zurich = "office_zurich_020";
-const string toro = "truck_hyundai_trago_003_company", polder = "truck_daf_xf_018_company",
-             ridge = "truck_caterpillar_ct680_012_company", jansTruck = "truck_renault_premium_020_company";
-const string drivers = "CompanyDriversPanel/", details = "MyDriversDetailsPanel/", jobs = "MyDriversSendJobPanel/",
-             slip = "CompanyDriversClaimPanel/", offices = "CompanyOfficesPanel/",
-             office = "CompanyOfficesDetailsPanel/", trucks = "CompanyTrucksPanel/",
-             moving = "CompanyTrucksChangeOfficePanel/";
+const string Ada = "driver_ada_marsh_001", Ben = "driver_ben_okoro_002", Jan = "driver_jan_kowal_010",
+             Rosa = "driver_rosa_winter_017", Quinn = "driver_quinn_rudd_000";
+const string Bern = "office_bern_023", Zurich = "office_zurich_020";
+const string Toro = "truck_hyundai_trago_003_company", Polder = "truck_daf_xf_018_company",
+             Ridge = "truck_caterpillar_ct680_012_company", JansTruck = "truck_renault_premium_020_company";
+const string Drivers = "CompanyDriversPanel/", Details = "MyDriversDetailsPanel/", Jobs = "MyDriversSendJobPanel/",
+             Slip = "CompanyDriversClaimPanel/", Offices = "CompanyOfficesPanel/",
+             Office = "CompanyOfficesDetailsPanel/", Trucks = "CompanyTrucksPanel/",
+             Moving = "CompanyTrucksChangeOfficePanel/";
 
 void Reads(Robot& robot, const Target& target, std::string_view words) {
     const string shown = robot.TextOf(target);
@@ -67,26 +67,26 @@ Routine Ask(Robot& robot, string row, string button) {
 }  // namespace
 
 Routine SendFirstJob(Robot& robot, string driver) {
-    co_await Ask(robot, drivers + driver, "driverSendJobButton");
-    co_await robot.See(jobs + "rows/#0");
-    Judge(robot.Count(jobs + "CompanyDriverSendJobButton") == 4, "an office has four offers");
+    co_await Ask(robot, Drivers + driver, "driverSendJobButton");
+    co_await robot.See(Jobs + "rows/#0");
+    Judge(robot.Count(Jobs + "CompanyDriverSendJobButton") == 4, "an office has four offers");
     co_await robot.Tap("sendButton");
-    co_await robot.See(drivers + driver + "/driverOnTheRoadTimeText");
+    co_await robot.See(Drivers + driver + "/driverOnTheRoadTimeText");
 }
 
 Routine HireFirstDriver(Robot& robot, string home) {
     co_await robot.Tap("companyDriversToggle");
-    co_await Ask(robot, drivers + quinn, "driverBuyButton");
+    co_await Ask(robot, Drivers + Quinn, "driverBuyButton");
     co_await IsTold(robot, "diamonds");
-    co_await Ask(robot, drivers + ada, "driverBuyButton");
+    co_await Ask(robot, Drivers + Ada, "driverBuyButton");
     co_await robot.Picture("company-hire");
     co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 1000);
     co_await robot.Tap("CompanyDriversSetOfficePanel/slots/#0/assignButton");
     Reads(robot, "CompanyDriversSetOfficePanel/officeDropdown", home + " Office 0/1");
     co_await robot.Picture("company-first-office");
     co_await robot.Tap("CompanyDriversSetOfficePanel/confirmButton");
-    co_await robot.Tap(details + "backButton");
-    co_await Ask(robot, drivers + ada, "driverSendJobButton");
+    co_await robot.Tap(Details + "backButton");
+    co_await Ask(robot, Drivers + Ada, "driverSendJobButton");
     co_await IsTold(robot, "No truck");
 
     co_await RealSeconds(1);
@@ -102,13 +102,13 @@ Routine HireFirstDriver(Robot& robot, string home) {
     co_await robot.Tap("ShowroomPanel/backButton");
 
     co_await OpenCompany(robot, "companyDriversToggle", false);
-    co_await Ask(robot, drivers + ada, "driverDetailsButton");
+    co_await Ask(robot, Drivers + Ada, "driverDetailsButton");
     co_await robot.Tap("selectButton");
     co_await robot.See("tiles");
     co_await robot.Picture("company-truck-choice");
-    co_await robot.Tap("tiles/" + toro);
+    co_await robot.Tap("tiles/" + Toro);
     co_await robot.See("detailsPanel");
-    co_await robot.Tap(details + "backButton");
+    co_await robot.Tap(Details + "backButton");
 }
 
 namespace {
@@ -118,49 +118,49 @@ Routine EarnsWhileAway(Robot& robot) {
     co_await robot.Picture("company-my-trucks");
     co_await HireFirstDriver(robot, "Bern");
 
-    co_await Ask(robot, drivers + ada, "driverSendJobButton");
-    co_await robot.See(jobs + "rows/#0");
+    co_await Ask(robot, Drivers + Ada, "driverSendJobButton");
+    co_await robot.See(Jobs + "rows/#0");
     co_await robot.Picture("send-job");
-    const string stale = robot.TextOf(jobs + "rows/#0");
+    const string stale = robot.TextOf(Jobs + "rows/#0");
     robot.SkipHours(25);
     co_await robot.Await("offers that run out give way to new ones",
-                         [&] { return robot.CanTap("sendButton") && robot.TextOf(jobs + "rows/#0") != stale; });
-    const string away = robot.TextOf("awayText"), brought = robot.TextOf(jobs + "payText");
-    const int64_t pay = robot.AmountOf(jobs + "rows/#0/prizeText");
-    const string target = robot.TextOf(jobs + "rows/#0/targetCityText");
-    Judge(pay == robot.AmountOf(jobs + "rows/#0/distanceKmText"), "a kilometre pays one");
+                         [&] { return robot.CanTap("sendButton") && robot.TextOf(Jobs + "rows/#0") != stale; });
+    const string away = robot.TextOf("awayText"), brought = robot.TextOf(Jobs + "payText");
+    const int64_t pay = robot.AmountOf(Jobs + "rows/#0/prizeText");
+    const string target = robot.TextOf(Jobs + "rows/#0/targetCityText");
+    Judge(pay == robot.AmountOf(Jobs + "rows/#0/distanceKmText"), "a kilometre pays one");
     robot.Tolerate("OnPlayFabError");
     LoseEveryTry(robot, "CompanyDriverSendJobFunction", Mishap::LostCall);
     co_await robot.Tap("sendButton");
     co_await IsTold(robot, "went wrong");
     co_await robot.Tap("sendButton");
-    co_await robot.See(drivers + ada + "/driverOnTheRoadTimeText");
+    co_await robot.See(Drivers + Ada + "/driverOnTheRoadTimeText");
 
     robot.SkipHours(48);
     co_await robot.Restart();
     co_await OpenCompany(robot, "companyDriversToggle", false);
     Judge(robot.Shows("companyDriverButtonRedDot"), "a finished job lights the tab");
-    co_await Pays(robot, drivers + ada + "/claimButton", -pay);
+    co_await Pays(robot, Drivers + Ada + "/claimButton", -pay);
     co_await robot.See("CompanyDriversClaimPanel");
     co_await Seconds(1);
     co_await robot.Picture("company-claim");
-    Reads(robot, slip + "earnedCash", Concat(pay));
-    Reads(robot, slip + "targetCityText", target);
-    Judge(robot.TextOf(slip + "timeText") == away && robot.TextOf(slip + "earnedCash") == brought,
+    Reads(robot, Slip + "earnedCash", Concat(pay));
+    Reads(robot, Slip + "targetCityText", target);
+    Judge(robot.TextOf(Slip + "timeText") == away && robot.TextOf(Slip + "earnedCash") == brought,
           "the job takes and brings what was said before it");
-    co_await robot.Tap(slip + "confirmButton");
-    co_await Ask(robot, drivers + ada, "driverDetailsButton");
+    co_await robot.Tap(Slip + "confirmButton");
+    co_await Ask(robot, Drivers + Ada, "driverDetailsButton");
     co_await robot.See("detailsPanel");
     Reads(robot, "totalDistanceText", Concat(pay, " KM"));
-    co_await robot.Tap(details + "backButton");
+    co_await robot.Tap(Details + "backButton");
 
     for (int more = 0; more < 5; ++more) {
-        co_await SendFirstJob(robot, ada);
+        co_await SendFirstJob(robot, Ada);
         robot.SkipHours(20);
-        co_await robot.Tap(drivers + ada + "/claimButton");
-        co_await robot.Tap(slip + "closeButton");
+        co_await robot.Tap(Drivers + Ada + "/claimButton");
+        co_await robot.Tap(Slip + "closeButton");
     }
-    co_await Ask(robot, drivers + ben, "driverBuyButton");
+    co_await Ask(robot, Drivers + Ben, "driverBuyButton");
     co_await robot.Tap("CompanyDriversBuyConfirmationPanel/confirmButton");
     co_await robot.Tap("CompanyDriversSetOfficePanel/confirmButton");
     co_await IsTold(robot, "Office is full");
@@ -168,7 +168,7 @@ Routine EarnsWhileAway(Robot& robot) {
 
     co_await robot.Restart();
     co_await OpenCompany(robot, "companyDriversToggle", false);
-    co_await robot.See(drivers + ada);
+    co_await robot.See(Drivers + Ada);
     Judge(!robot.Shows("claimButton"), "a job is claimed once");
     co_await robot.Tap("companyBackButton");
     co_await StandInHub(robot);
@@ -178,7 +178,7 @@ STORY(EarnsWhileAway, "story-company-jobs", "A driver is hired, equipped and sen
       .profile = "starter");
 
 Routine Trains(Robot& robot) {
-    co_await Ask(robot, drivers + rosa, "driverDetailsButton");
+    co_await Ask(robot, Drivers + Rosa, "driverDetailsButton");
     co_await robot.Tap("detailsPanel/upgradeButton");
     co_await robot.See("upgradePanel");
     co_await robot.Picture("company-training");
@@ -196,12 +196,12 @@ Routine Trains(Robot& robot) {
     co_await robot.Tap("historyButton");
     co_await robot.See("historyPanel");
     co_await robot.Picture("company-history");
-    co_await robot.Tap(details + "backButton");
+    co_await robot.Tap(Details + "backButton");
     co_await robot.Tap("firedButton");
     co_await robot.See("firedPanel");
     co_await robot.Picture("company-firing");
     co_await Pays(robot, "firedPanel/confirmButton", 0);
-    co_await robot.Tap(drivers + rosa);
+    co_await robot.Tap(Drivers + Rosa);
     Reads(robot, "driverBuyButton", "35,000");
 }
 
@@ -211,10 +211,10 @@ Routine TrainsWithVoucher(Robot& robot) {
     co_await robot.Tap("boostToggle");
     co_await Pays(robot, "boost_driver_discount_000/buyButton", 30, Diamonds);
     co_await robot.Tap("ShopPanel/backButton");
-    co_await Ask(robot, drivers + quinn, "driverBuyButton");
+    co_await Ask(robot, Drivers + Quinn, "driverBuyButton");
     co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 350, Diamonds);
     co_await robot.Tap("CompanyDriversSetOfficePanel/backButton");
-    co_await Ask(robot, drivers + quinn, "driverDetailsButton");
+    co_await Ask(robot, Drivers + Quinn, "driverDetailsButton");
     for (const int price : {25, 100}) {
         co_await robot.Tap("detailsPanel/upgradeButton");
         co_await robot.See("upgradePanel");
@@ -225,14 +225,14 @@ Routine TrainsWithVoucher(Robot& robot) {
 
 Routine LooksAfterDrivers(Robot& robot) {
     co_await OpenCompany(robot, "companyDriversToggle", true);
-    co_await robot.Tap(drivers + jan);
+    co_await robot.Tap(Drivers + Jan);
     int row = 0;
     for (const char* name : {"Ada", "Ben", "Jan", "Rosa", "Not hired"})
         Reads(robot, Concat("companyDriversContentParent/#", row++), name);
     Judge(!robot.CanTap("driverDetailsButton") && !robot.CanTap("driverSendJobButton"), "the road has him");
-    const string left = robot.TextOf(jan + "/driverOnTheRoadTimeText");
-    co_await robot.Await("the countdown", [&] { return robot.TextOf(jan + "/driverOnTheRoadTimeText") != left; }, 1.5f);
-    co_await robot.Tap(drivers + ben);
+    const string left = robot.TextOf(Jan + "/driverOnTheRoadTimeText");
+    co_await robot.Await("the countdown", [&] { return robot.TextOf(Jan + "/driverOnTheRoadTimeText") != left; }, 1.5f);
+    co_await robot.Tap(Drivers + Ben);
     co_await robot.See("CompanyDriversPanel");
     co_await robot.Picture("company");
 
@@ -251,7 +251,7 @@ Routine LooksAfterDrivers(Robot& robot) {
     co_await robot.Tap("changePanel/confirmButton");
     co_await robot.See("detailsPanel");
     Reads(robot, "officeText", "Zurich");
-    co_await robot.Tap(details + "backButton");
+    co_await robot.Tap(Details + "backButton");
 
     co_await Trains(robot);
     co_await TrainsWithVoucher(robot);
@@ -280,122 +280,122 @@ Routine SurvivesLostReplies(Robot& robot) {
     robot.Tolerate("OnPlayFabError");
     const int64_t before = Cash();
     robot.Fail("CompanyDriverClaimFunction", Mishap::LostReply);
-    co_await robot.Tap(drivers + ada + "/claimButton");
+    co_await robot.Tap(Drivers + Ada + "/claimButton");
     co_await robot.See("CompanyDriversClaimPanel");
-    Judge(Cash() == before + robot.AmountOf(slip + "earnedCash"), "the job is paid once, and its slip is shown");
+    Judge(Cash() == before + robot.AmountOf(Slip + "earnedCash"), "the job is paid once, and its slip is shown");
     co_await robot.CheckBooks();
-    co_await robot.Tap(slip + "confirmButton");
-    co_await Ask(robot, drivers + ada, "driverSendJobButton");
-    co_await robot.See(jobs + "rows/#0");
+    co_await robot.Tap(Slip + "confirmButton");
+    co_await Ask(robot, Drivers + Ada, "driverSendJobButton");
+    co_await robot.See(Jobs + "rows/#0");
     robot.Fail("GetInventory");
     co_await LosesReply(robot, "CompanyDriverSendJobFunction", "sendButton");
-    co_await robot.See(drivers + ada + "/driverOnTheRoadTimeText");
+    co_await robot.See(Drivers + Ada + "/driverOnTheRoadTimeText");
 
-    co_await Ask(robot, drivers + rosa, "driverDetailsButton");
+    co_await Ask(robot, Drivers + Rosa, "driverDetailsButton");
     co_await robot.Tap("detailsPanel/upgradeButton");
     Judge(co_await LosesReply(robot, "CompanyDriverLevelUpgradeFunction", "upgradePanel/confirmButton") == 1500,
           "a level is paid once");
-    co_await Ask(robot, drivers + ben, "driverDetailsButton");
+    co_await Ask(robot, Drivers + Ben, "driverDetailsButton");
     co_await robot.Tap("firedButton");
     co_await LosesReply(robot, "CompanyDriverFireFunction", "firedPanel/confirmButton");
-    co_await Ask(robot, drivers + ben, "driverBuyButton");
+    co_await Ask(robot, Drivers + Ben, "driverBuyButton");
     Judge(co_await LosesReply(robot, "PurchaseItem", "CompanyDriversBuyConfirmationPanel/confirmButton") > 0,
           "the hiring is paid");
-    Reads(robot, drivers + ben, "No office");
+    Reads(robot, Drivers + Ben, "No office");
 
-    co_await Ask(robot, "companyOfficesToggle", offices + zurich);
-    co_await Ask(robot, "detailsButton", office + "upgradeButton");
+    co_await Ask(robot, "companyOfficesToggle", Offices + Zurich);
+    co_await Ask(robot, "detailsButton", Office + "upgradeButton");
     co_await LosesReply(robot, "CompanyOfficeLevelUpgradeFunction",
                         "CompanyOfficesUpgradeConfirmationPanel/confirmButton");
-    Reads(robot, offices + zurich, "4/5");
+    Reads(robot, Offices + Zurich, "4/5");
 }
 STORY(SurvivesLostReplies, "story-company-lost-replies", "What the backend has done shows, though its reply is lost",
       .profile = "company");
 
 Routine BuysAndEnlarges(Robot& robot) {
-    co_await robot.See(offices + bern);
-    Reads(robot, offices + bern, "2/5 2/2 2/2");
-    Reads(robot, offices + zurich, "3/5 0/3 1/3");
-    co_await robot.Tap(offices + "office_ankara_031");
+    co_await robot.See(Offices + Bern);
+    Reads(robot, Offices + Bern, "2/5 2/2 2/2");
+    Reads(robot, Offices + Zurich, "3/5 0/3 1/3");
+    co_await robot.Tap(Offices + "office_ankara_031");
     Judge(robot.Shows("getProButton") && !robot.Shows("buyButton"), "a region without a ticket needs the pro pack");
-    co_await robot.Tap(offices + "office_istanbul_027");
+    co_await robot.Tap(Offices + "office_istanbul_027");
     Reads(robot, "buyButton", "20,000");
-    co_await robot.Tap(offices + "office_strasbourg_026");
+    co_await robot.Tap(Offices + "office_strasbourg_026");
     co_await robot.Picture("offices");
     co_await robot.Tap("buyButton");
     co_await Pays(robot, "CompanyOfficesBuyConfirmationPanel/confirmButton", 3000);
-    co_await Ask(robot, offices + zurich, "detailsButton");
+    co_await Ask(robot, Offices + Zurich, "detailsButton");
     Reads(robot, "companyOfficesContentParent/#2", "Strasbourg Office 1/5");
 
-    co_await robot.Tap(office + "truckSlotParent/#0/assignButton");
-    co_await robot.Tap("candidates/" + polder);
-    Judge(!robot.Shows("candidates/" + ridge), "a truck of another region is not offered");
+    co_await robot.Tap(Office + "truckSlotParent/#0/assignButton");
+    co_await robot.Tap("candidates/" + Polder);
+    Judge(!robot.Shows("candidates/" + Ridge), "a truck of another region is not offered");
     co_await robot.Picture("company-assign");
     co_await robot.Tap("CompanyOfficesAssignTruckPanel/confirmButton");
-    co_await robot.See(office + polder);
+    co_await robot.See(Office + Polder);
     Judge(robot.Count("assignButton") == 2 && robot.Count("lockedFilter") == 2, "two slots are open, two locked");
-    co_await robot.Tap(office + "upgradeButton");
+    co_await robot.Tap(Office + "upgradeButton");
     co_await robot.See("CompanyOfficesUpgradeConfirmationPanel");
     co_await robot.Picture("company-enlarge");
     co_await Pays(robot, "CompanyOfficesUpgradeConfirmationPanel/confirmButton", 22000);
-    co_await robot.See(office + polder);
-    Reads(robot, office + "officeTruckCountText", "4/5");
-    co_await robot.Tap(office + "confirmButton");
+    co_await robot.See(Office + Polder);
+    Reads(robot, Office + "officeTruckCountText", "4/5");
+    co_await robot.Tap(Office + "confirmButton");
 }
 
 Routine GivesAndReleases(Robot& robot) {
     co_await robot.Tap("companyDriversToggle");
-    co_await Ask(robot, drivers + rosa, "driverDetailsButton");
-    co_await Ask(robot, "selectButton", "tiles/" + polder);
+    co_await Ask(robot, Drivers + Rosa, "driverDetailsButton");
+    co_await Ask(robot, "selectButton", "tiles/" + Polder);
     co_await robot.See("detailsPanel");
     co_await robot.Picture("driver");
-    co_await robot.Tap(details + "backButton");
-    co_await Ask(robot, drivers + ada + "/claimButton", slip + "confirmButton");
+    co_await robot.Tap(Details + "backButton");
+    co_await Ask(robot, Drivers + Ada + "/claimButton", Slip + "confirmButton");
 
     co_await robot.Tap("companyOfficesToggle");
-    co_await Ask(robot, offices + zurich, "detailsButton");
-    co_await robot.See(office + polder + "/driverImage");
+    co_await Ask(robot, Offices + Zurich, "detailsButton");
+    co_await robot.See(Office + Polder + "/driverImage");
     co_await robot.Picture("office");
-    co_await robot.Tap(office + polder + "/unassignButton");
-    co_await robot.Gone(office + polder);
-    co_await robot.Tap(office + "closeButton");
-    co_await Ask(robot, offices + bern, "detailsButton");
-    co_await robot.Tap(office + jansTruck + "/unassignButton");
+    co_await robot.Tap(Office + Polder + "/unassignButton");
+    co_await robot.Gone(Office + Polder);
+    co_await robot.Tap(Office + "closeButton");
+    co_await Ask(robot, Offices + Bern, "detailsButton");
+    co_await robot.Tap(Office + JansTruck + "/unassignButton");
     co_await IsTold(robot, "out on a job");
-    co_await robot.Tap(office + "closeButton");
+    co_await robot.Tap(Office + "closeButton");
 }
 
 Routine MovesAndUpgrades(Robot& robot) {
     co_await robot.Tap("companyTrucksToggle");
-    co_await Ask(robot, trucks + ridge, "changeOfficeButton");
-    co_await robot.See(moving + "noOfficeText");
+    co_await Ask(robot, Trucks + Ridge, "changeOfficeButton");
+    co_await robot.See(Moving + "noOfficeText");
     co_await robot.Picture("company-no-office");
-    Judge(!robot.CanTap(moving + "confirmButton"), "without an office there is nothing to confirm");
-    co_await robot.Tap(moving + "backButton");
+    Judge(!robot.CanTap(Moving + "confirmButton"), "without an office there is nothing to confirm");
+    co_await robot.Tap(Moving + "backButton");
 
-    co_await Ask(robot, "rightOfficeButton", trucks + jansTruck);
+    co_await Ask(robot, "rightOfficeButton", Trucks + JansTruck);
     co_await robot.Picture("company-trucks");
     co_await robot.Tap("changeOfficeButton");
     co_await IsTold(robot, "out on a job");
-    co_await Ask(robot, trucks + toro, "changeOfficeButton");
-    co_await robot.Tap(moving + "slots/#1/assignButton");
+    co_await Ask(robot, Trucks + Toro, "changeOfficeButton");
+    co_await robot.Tap(Moving + "slots/#1/assignButton");
     co_await robot.Picture("company-move");
-    co_await robot.Tap(moving + "confirmButton");
+    co_await robot.Tap(Moving + "confirmButton");
     co_await robot.Tap("rightOfficeButton");
-    Reads(robot, trucks + "officeTruckCountText", "1/2");
+    Reads(robot, Trucks + "officeTruckCountText", "1/2");
 
     co_await robot.Tap("leftOfficeButton");
-    co_await Ask(robot, trucks + polder, trucks + "upgradeButton");
-    co_await Pays(robot, trucks + "FuelTank/upButton", 2000);
+    co_await Ask(robot, Trucks + Polder, Trucks + "upgradeButton");
+    co_await Pays(robot, Trucks + "FuelTank/upButton", 2000);
     co_await robot.Picture("company-upgrade");
     Reads(robot, "card/truckFuelTankText", "644 L");
-    Reads(robot, trucks + "FuelTank/upButton", "6000");
+    Reads(robot, Trucks + "FuelTank/upButton", "6000");
     co_await robot.Tap("CompanyTrucksUpgradePanel/backButton");
-    co_await robot.See(trucks + "office_unassigned_trucks");
+    co_await robot.See(Trucks + "office_unassigned_trucks");
 }
 
 Routine RunsOfficesAndTrucks(Robot& robot) {
-    GetPfEconomy().PurchaseItem(ridge, {CurrencyCode::CM, 1500});
+    GetPfEconomy().PurchaseItem(Ridge, {CurrencyCode::CM, 1500});
     co_await OpenCompany(robot, "companyOfficesToggle", true);
     co_await BuysAndEnlarges(robot);
     co_await GivesAndReleases(robot);
@@ -407,7 +407,7 @@ Routine RunsOfficesAndTrucks(Robot& robot) {
 
     co_await robot.Restart();
     for (const Company::Driver& driver : GetPfCompany().companyDriverList)
-        Judge(driver->inventoryCompanyDriverData->TruckInstanceId.IsNullOrEmpty() == (driver->ItemId != jan),
+        Judge(driver->inventoryCompanyDriverData->TruckInstanceId.IsNullOrEmpty() == (driver->ItemId != Jan),
               "a truck that is released or moved leaves its driver");
 }
 STORY(RunsOfficesAndTrucks, "story-company-offices",
@@ -415,7 +415,7 @@ STORY(RunsOfficesAndTrucks, "story-company-offices",
 
 Routine ComesFromTheMap(Robot& robot) {
     co_await OpenCompany(robot, "companyOfficesToggle", true);
-    co_await Ask(robot, offices + "office_ankara_031", "getProButton");
+    co_await Ask(robot, Offices + "office_ankara_031", "getProButton");
     co_await robot.Gone("CompanyPanel");
     Judge(!MenuManager::Instance->companyShowroomObj, "the pro pack leaves no workshop behind");
     co_await Seconds(3);
@@ -449,13 +449,13 @@ Routine ReadQuestions(Robot& robot) {
         const char* tab;
         string row, opener, shown, closer;
     } questions[] = {
-        {"companyOfficesToggle", offices + zurich, "detailsButton", office + "upgradeButton", office + "closeButton"},
-        {"companyOfficesToggle", offices + "office_moscow_001", "buyButton", "CompanyOfficesBuyConfirmationPanel",
+        {"companyOfficesToggle", Offices + Zurich, "detailsButton", Office + "upgradeButton", Office + "closeButton"},
+        {"companyOfficesToggle", Offices + "office_moscow_001", "buyButton", "CompanyOfficesBuyConfirmationPanel",
          "CompanyOfficesBuyConfirmationPanel/closeButton"},
-        {"companyTrucksToggle", trucks + polder, "changeOfficeButton", moving + "confirmButton", moving + "backButton"},
-        {"companyTrucksToggle", trucks + polder, trucks + "upgradeButton", "CompanyTrucksUpgradePanel",
+        {"companyTrucksToggle", Trucks + Polder, "changeOfficeButton", Moving + "confirmButton", Moving + "backButton"},
+        {"companyTrucksToggle", Trucks + Polder, Trucks + "upgradeButton", "CompanyTrucksUpgradePanel",
          "CompanyTrucksUpgradePanel/backButton"},
-        {"companyDriversToggle", drivers + "driver_cora_lind_003", "driverBuyButton",
+        {"companyDriversToggle", Drivers + "driver_cora_lind_003", "driverBuyButton",
          "CompanyDriversBuyConfirmationPanel", "CompanyDriversBuyConfirmationPanel/closeButton"}};
     for (const auto& [tab, row, opener, shown, closer] : questions) {
         co_await robot.Tap(tab);
@@ -470,25 +470,25 @@ Routine ReadQuestions(Robot& robot) {
 Routine ReadsEveryLanguage(Robot& robot) {
     co_await StandInHub(robot);
     AddTrialLanguages();
-    for (const std::string_view language : trialLanguages) {
+    for (const std::string_view language : TrialLanguages) {
         Service<Texts>().Select(language);
-        co_await OpenCompany(robot, "", language == trialLanguages[0]);
+        co_await OpenCompany(robot, "", language == TrialLanguages[0]);
         co_await robot.LookOver();
         for (const char* tab : {"companyOfficesToggle", "companyTrucksToggle", "companyDriversToggle"}) {
             co_await robot.Tap(tab);
             co_await robot.LookOver();
         }
         co_await ReadQuestions(robot);
-        co_await Ask(robot, drivers + rosa, "driverDetailsButton");
+        co_await Ask(robot, Drivers + Rosa, "driverDetailsButton");
         for (const char* door : {"changeButton", "upgradeButton", "firedButton", "selectButton", "historyButton"}) {
             co_await robot.See("detailsPanel");
             co_await robot.LookOver();
-            co_await robot.Tap(details + door);
+            co_await robot.Tap(Details + door);
             co_await robot.Gone("detailsPanel");
             co_await robot.LookOver();
-            co_await robot.Tap(details + "backButton");
+            co_await robot.Tap(Details + "backButton");
         }
-        co_await robot.Tap(details + "backButton");
+        co_await robot.Tap(Details + "backButton");
         co_await robot.Tap("companyBackButton");
         co_await robot.Gone("loadingPanel");
         co_await robot.See("MainMenuPanel");

@@ -47,8 +47,8 @@ Routine Cab::Shift(const Rig& rig, bool backwards) {
         const float towardsForward = backwards ? 0.15f : 0.85f;
         co_await robot.TapAt("GearSlider", isUpright ? Vec2(0.5f, 1 - towardsForward) : Vec2(towardsForward, 0.5f));
     } else if (robot.CanTap("gearDownBtn")) {
-        constexpr int mostGears = 16;
-        for (int gear = 0; gear < mostGears && !isEngaged(); ++gear) {
+        constexpr int MostGears = 16;
+        for (int gear = 0; gear < MostGears && !isEngaged(); ++gear) {
             co_await robot.Tap(backwards ? "gearDownBtn" : "gearUpBtn");
             co_await RealSeconds(0.5f);
         }
@@ -64,7 +64,7 @@ Routine Cab::IndicateLeft(const Rig& rig, bool on) {
 }
 
 void Cab::Work(const Rig& rig, float wheelDegrees, float kmh) {
-    constexpr int mostUnheardFrames = 10;
+    constexpr int MostUnheardFrames = 10;
     Steer(Clamp(wheelDegrees / rig.truck->steerAngle, -1, 1));
 
     // Pedals know only up and down, so the foot taps them.
@@ -74,18 +74,18 @@ void Cab::Work(const Rig& rig, float wheelDegrees, float kmh) {
     // A screen that came between has taken the press away.
     const bool isUnheard = (gas.isDown && rig.truck->gasInput == 0) || (brake.isDown && rig.truck->brakeInput == 0);
     unheardFrames = isUnheard ? unheardFrames + 1 : 0;
-    gas.Set(wantsGas && unheardFrames < mostUnheardFrames);
-    brake.Set(wantsBrake && unheardFrames < mostUnheardFrames);
+    gas.Set(wantsGas && unheardFrames < MostUnheardFrames);
+    brake.Set(wantsBrake && unheardFrames < MostUnheardFrames);
 }
 
 void Cab::Steer(float lock) {
-    constexpr float slack = 0.04f;
+    constexpr float Slack = 0.04f;
     const ControlType type = PlayerControlSettings().ControlType;
     if (type == ControlType::Tilt) return Service<Input>().Feed({.kind = InputEvent::Kind::Tilt, .value = lock});
     if (type == ControlType::Steering) return wheel.Control() ? TurnWheel(*wheel.element, lock) : void();
 
     const float missing = lock - PlayerTruck()->_steerInput;
-    const engine::Key arrow = missing > slack ? Key::D : missing < -slack ? Key::A : Key::None;
+    const engine::Key arrow = missing > Slack ? Key::D : missing < -Slack ? Key::A : Key::None;
     if (arrow == heldArrow) return;
     if (heldArrow != Key::None) Service<Input>().KeyUp(heldArrow);
     if (arrow != Key::None) Service<Input>().KeyDown(arrow);
@@ -93,10 +93,10 @@ void Cab::Steer(float lock) {
 }
 
 void Cab::TurnWheel(Element& element, float lock) {
-    constexpr float mostTurn = 12;  // degrees a frame
-    constexpr float onTheRim = 0.35f;
+    constexpr float MostTurn = 12;  // degrees a frame
+    constexpr float OnTheRim = 0.35f;
     const SteeringWheelController& turned = *element.Owner().Get<SteeringWheelController>();
-    const auto finger = [&] { return PixelOf(element, 0.5f + Towards(Radians(fingerAngle)) * Vec2(1, -1) * onTheRim); };
+    const auto finger = [&] { return PixelOf(element, 0.5f + Towards(Radians(fingerAngle)) * Vec2(1, -1) * OnTheRim); };
     if (!turned.isSteeringWheelPressed()) {
         if (!PointOn(element)) return;
         fingerAngle = 90;
@@ -107,7 +107,7 @@ void Cab::TurnWheel(Element& element, float lock) {
     }
     // The wheel follows at the frame's end, so the last turn is not in its angle yet.
     const float missing = lock * turned.steeringWheelMaximumsteerAngle - turned.steeringWheelAngle - lastTurn;
-    lastTurn = Clamp(missing, -mostTurn, mostTurn);
+    lastTurn = Clamp(missing, -MostTurn, MostTurn);
     fingerAngle += lastTurn;
     Service<Input>().TouchMove(finger(), wheel.id);
 }

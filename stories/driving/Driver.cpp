@@ -10,8 +10,8 @@ using namespace game;
 
 namespace {
 
-constexpr float yardKmh = 11, straightKmh = 20, backingKmh = 6, creepingKmh = 2.5f;
-constexpr int mostAttempts = 4;
+constexpr float YardKmh = 11, StraightKmh = 20, BackingKmh = 6, CreepingKmh = 2.5f;
+constexpr int MostAttempts = 4;
 
 /// The errand is over, or the truck no longer the robot's to drive.
 struct Relieved {};
@@ -19,13 +19,13 @@ struct Relieved {};
 Stance StanceOn(const Object& point) { return {Flat(point.Position()), HeadingOf(point), HeadingOf(point)}; }
 
 std::string CarsAround(const Rig& rig) {
-    constexpr float around = 30;  // m
+    constexpr float Around = 30;  // m
     std::string cars;
     for (const Ref<TrafficCar>& car :
          Traffic::Instance ? Traffic::Instance->Cars() : std::span<const Ref<TrafficCar>>()) {
         const Vec3 at = rig.truck->Owner().PointToLocal(car->User().body.middle);
         const float turned = Degrees(TurnBetween(rig.Now().truck, HeadingOf(Flat(car->User().body.ahead))));
-        if (glm::length(at) < around)
+        if (glm::length(at) < Around)
             cars += Concat(" (a car ", int(at.z), " m ahead and ", int(at.x), " m right, turned by ", int(turned), ")");
     }
     return cars;
@@ -54,7 +54,7 @@ Routine Driver::Run(Routine work, std::function<bool()> done) {
 }
 
 Routine Driver::Work(float wheelDegrees, float kmh) {
-    constexpr float longestCover = 2, longestStuck = 12, longestStand = 180;  // seconds
+    constexpr float LongestCover = 2, LongestStuck = 12, LongestStand = 180;  // seconds
     cab.Work(*rig, wheelDegrees, kmh);
     co_await NextFrame();
     if (!rig->truck || (isDone && isDone())) throw Relieved();
@@ -62,9 +62,9 @@ Routine Driver::Work(float wheelDegrees, float kmh) {
     const bool isKeptOut = (!cab.IsInReach() || rig->truck->rigid->IsKinematic()) && !IsChangingCell();
     const bool stands = std::abs(rig->Speed()) < 0.5f;
     const auto count = [](float& seconds, bool goesOn) { return seconds = goesOn ? seconds + Time::RealDelta() : 0; };
-    if (count(secondsKeptOut, isKeptOut) > longestCover) throw Relieved();
-    if (count(secondsStuck, stands && kmh > 2) > longestStuck) GiveUp("the truck is stuck");
-    if (count(secondsStanding, stands) > longestStand) GiveUp("the road never clears" + CarsAround(*rig));
+    if (count(secondsKeptOut, isKeptOut) > LongestCover) throw Relieved();
+    if (count(secondsStuck, stands && kmh > 2) > LongestStuck) GiveUp("the truck is stuck");
+    if (count(secondsStanding, stands) > LongestStand) GiveUp("the road never clears" + CarsAround(*rig));
 }
 
 Routine Driver::Halt() {
@@ -73,8 +73,8 @@ Routine Driver::Halt() {
 }
 
 Routine Driver::Follow(Way way) {
-    constexpr float lookAhead = 0.25f;  // seconds that the wheel takes to follow
-    constexpr float furthestOff = 8;    // m
+    constexpr float LookAhead = 0.25f;  // seconds that the wheel takes to follow
+    constexpr float FurthestOff = 8;    // m
     if (way.size() < 2) co_return;
     if (rig->truck->direction < 0) co_await Halt();
     co_await cab.Shift(*rig, false);
@@ -83,14 +83,14 @@ Routine Driver::Follow(Way way) {
         const Vec2 here = Flat(rig->Front());
         while (at + 1 < way.size() && glm::dot(here - front(at + 1), front(at + 1) - front(at)) > 0) ++at;
         if (at + 1 == way.size()) break;
-        if (glm::distance(here, front(at)) > furthestOff) GiveUp("the truck has left its way");
+        if (glm::distance(here, front(at)) > FurthestOff) GiveUp("the truck has left its way");
 
         const float along = glm::dot(here - front(at), Normalise(front(at + 1) - front(at)));
         const size_t soon =
-            std::min(at + size_t(std::max(along + FromKmh(rig->Speed()) * lookAhead, 0.0f)), way.size() - 2);
+            std::min(at + size_t(std::max(along + FromKmh(rig->Speed()) * LookAhead, 0.0f)), way.size() - 2);
         const auto ahead = std::span(way).subspan(at, std::min<size_t>(9, way.size() - at));
         const bool bends = std::ranges::any_of(ahead, [](const Stance& stance) { return stance.bend != 0; });
-        const float kmh = std::min(bends ? yardKmh : straightKmh, creepingKmh + 1.8f * float(way.size() - 2 - at));
+        const float kmh = std::min(bends ? YardKmh : StraightKmh, CreepingKmh + 1.8f * float(way.size() - 2 - at));
         const float heading = HeadingOf(front(soon + 1) - front(soon));
         co_await Work(rig->WheelsAlong(front(soon), heading), std::min(kmh, KmhAmongCars(std::span(way).subspan(at))));
     }
@@ -98,31 +98,31 @@ Routine Driver::Follow(Way way) {
 }
 
 Routine Driver::BackAlong(Way out, bool endsInBay) {
-    constexpr float overshoot = 0.5f, mostFold = Radians(72);
-    constexpr float mouth = 13, mostAside = 0.7f;  // m: within the bay, a rig that is further off would touch a wall
+    constexpr float Overshoot = 0.5f, MostFold = Radians(72);
+    constexpr float Mouth = 13, MostAside = 0.7f;  // m: within the bay, a rig that is further off would touch a wall
     co_await Halt();
     co_await cab.Shift(*rig, true);
     const Measures& measures = rig->measures;
-    while (std::abs(rig->Now().Fold()) < mostFold) {
+    while (std::abs(rig->Now().Fold()) < MostFold) {
         const Vec2 rear = measures.RearOf(rig->Now());
         const size_t at =
             NearestIn(out, [&](const Stance& each) { return glm::distance(measures.RearOf(each), rear); });
         const Vec2 off = rear - measures.RearOf(out[at]);
         const float left = float(at) + glm::dot(off, Towards(out[at].trailer));
-        const bool isAside = std::abs(glm::dot(off, RightOf(out[at].trailer))) > mostAside;
-        if (left < -overshoot || (endsInBay && isAside && left < (measures.HasTrailer() ? mouth : 2))) break;
-        co_await Work(rig->WheelsToBackThrough(out[at]), Clamp(creepingKmh + left - 1, creepingKmh, backingKmh));
+        const bool isAside = std::abs(glm::dot(off, RightOf(out[at].trailer))) > MostAside;
+        if (left < -Overshoot || (endsInBay && isAside && left < (measures.HasTrailer() ? Mouth : 2))) break;
+        co_await Work(rig->WheelsToBackThrough(out[at]), Clamp(CreepingKmh + left - 1, CreepingKmh, BackingKmh));
     }
     co_await Halt();
 }
 
 Routine Driver::Manoeuvre(std::function<bool(Manoeuvres&)> plan) {
-    constexpr float backOff = 9;  // m
-    for (int attempt = 0; attempt < mostAttempts; ++attempt) {
+    constexpr float BackOff = 9;  // m
+    for (int attempt = 0; attempt < MostAttempts; ++attempt) {
         co_await Halt();
         Manoeuvres yard(*rig);
         if (plan(yard)) co_return;
-        Way behind = yard.Straight(rig->Now(), -backOff);
+        Way behind = yard.Straight(rig->Now(), -BackOff);
         if (behind.size() < 3) break;
         std::ranges::reverse(behind);
         co_await BackAlong(behind, false);
@@ -134,7 +134,7 @@ Routine Driver::BackInto(Stance bay) {
     std::optional<Manoeuvres::Backing> backing;
     co_await Manoeuvre([&](Manoeuvres& yard) { return bool(backing = yard.Into(bay)); });
     co_await Follow(backing->approach);
-    for (int attempt = 0; attempt < mostAttempts; ++attempt) {
+    for (int attempt = 0; attempt < MostAttempts; ++attempt) {
         co_await BackAlong(backing->out, true);
         Way again = backing->out;
         const Vec2 hitch = rig->Now().hitch;
@@ -146,12 +146,12 @@ Routine Driver::BackInto(Stance bay) {
 }
 
 Routine Driver::DriveInto(Stance bay) {
-    constexpr int runUp = 22, shortestRunUp = 8;  // m
+    constexpr int RunUp = 22, ShortestRunUp = 8;  // m
     Way line, approach;
     co_await Manoeuvre([&](Manoeuvres& yard) {
-        line = yard.Straight({bay.hitch + Towards(bay.truck) * 0.3f, bay.truck, bay.trailer}, -runUp);
+        line = yard.Straight({bay.hitch + Towards(bay.truck) * 0.3f, bay.truck, bay.trailer}, -RunUp);
         std::vector<Manoeuvres::Goal> goals;
-        for (size_t at = shortestRunUp; at < line.size(); at += 2)
+        for (size_t at = ShortestRunUp; at < line.size(); at += 2)
             goals.push_back({line[at], 0.06f * float(at), 0.2f, 0.02f * float(at)});
         return !(approach = yard.To(goals)).empty();
     });
@@ -168,17 +168,17 @@ Routine Driver::DriveInto(Stance bay) {
 Routine Driver::BackUnder(Ref<Object> trailer) { return BackInto(StanceOn(*trailer)); }
 
 Routine Driver::ParkOn(Ref<Object> point) {
-    constexpr float openBehind = 12;  // m
+    constexpr float OpenBehind = 12;  // m
     const Stance bay = StanceOn(*point);
-    const bool isOpen = float(Manoeuvres(*rig).Straight(bay, -openBehind).size()) > openBehind;
+    const bool isOpen = float(Manoeuvres(*rig).Straight(bay, -OpenBehind).size()) > OpenBehind;
     co_await (isOpen ? DriveInto(bay) : BackInto(bay));
 }
 
 Routine Driver::PullUpAt(Vec2 point, std::optional<float> heading) {
-    constexpr int headings = 16;
+    constexpr int Headings = 16;
     std::vector<Manoeuvres::Goal> goals;
-    for (int turn = 0; turn < (heading ? 1 : headings); ++turn) {
-        const float way = heading.value_or(2 * Pi * float(turn) / headings);
+    for (int turn = 0; turn < (heading ? 1 : Headings); ++turn) {
+        const float way = heading.value_or(2 * Pi * float(turn) / Headings);
         const Stance stance{point - Towards(way) * rig->measures.frontAxle, way, way};
         goals.push_back(heading ? Manoeuvres::Goal{stance, 0.5f, 0.1f, 0.2f} : Manoeuvres::Goal{stance, 1, 0.25f, Pi});
     }
@@ -190,7 +190,7 @@ Routine Driver::PullUpAt(Vec2 point, std::optional<float> heading) {
 Routine Driver::RollOnTo(Vec2 point) {
     const float heading = HeadingOf(point - Flat(rig->Front()));
     while (glm::dot(point - Flat(rig->Front()), Towards(heading)) > 0)
-        co_await Work(rig->WheelsAlong(point, heading), yardKmh);
+        co_await Work(rig->WheelsAlong(point, heading), YardKmh);
 }
 
 void Driver::NoteContact(const Collision& contact) {

@@ -57,9 +57,9 @@ Routine FollowRoute(Driver& driver) {
 }
 
 Routine ReachPoint(Driver& driver, Vec3 point, std::optional<float> degrees) {
-    constexpr float cellSide = 2 * MapLoadingManager::Max.x;
+    constexpr float CellSide = 2 * MapLoadingManager::Max.x;
     for (glm::ivec2 cell = PresentCell(); co_await driver.Travel(point); cell = PresentCell())
-        point += Vec3(cell.y - PresentCell().y, 0, PresentCell().x - cell.x) * cellSide;
+        point += Vec3(cell.y - PresentCell().y, 0, PresentCell().x - cell.x) * CellSide;
     co_await driver.PullUpAt(Flat(point), degrees ? std::optional(Radians(*degrees)) : std::nullopt);
 }
 

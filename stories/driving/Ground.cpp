@@ -11,24 +11,24 @@ namespace {
 
 namespace Layer = content::Layer;
 
-constexpr float mostRoom = 2.5f, roomUnit = 0.02f;  // m
-constexpr float steepest = 0.9f;                    // the upward part of the ground's normal
-constexpr float steepestForTrucks = 0.97f;          // they get stuck on the banks round the yards
-constexpr float furthestFromLevel = 14;             // m
+constexpr float MostRoom = 2.5f, RoomUnit = 0.02f;  // m
+constexpr float Steepest = 0.9f;                    // the upward part of the ground's normal
+constexpr float SteepestForTrucks = 0.97f;          // they get stuck on the banks round the yards
+constexpr float FurthestFromLevel = 14;             // m
 
-constexpr LayerMask truck = MaskOf(Layer::MTC, Layer::MTC_HEAD);
-constexpr LayerMask passing = MaskOf(Layer::Traffic_AI, Layer::Bot, Layer::Zone);
+constexpr LayerMask Truck = MaskOf(Layer::MTC, Layer::MTC_HEAD);
+constexpr LayerMask Passing = MaskOf(Layer::Traffic_AI, Layer::Bot, Layer::Zone);
 
 bool IsPaved(const RayHit& hit) { return hit.collider->material == "Asphalt" || hit.collider->material == "Gravel"; }
 
 /// Below roofs, bridges and vehicles.
 std::optional<RayHit> GroundAt(Vec2 point, float level) {
-    constexpr float storey = 4;  // m
+    constexpr float Storey = 4;  // m
     std::optional<RayHit> best;
     for (const RayHit& hit :
-         RaycastAll({point.x, level + furthestFromLevel, point.y}, Axis::Down, 2 * furthestFromLevel)) {
+         RaycastAll({point.x, level + FurthestFromLevel, point.y}, Axis::Down, 2 * FurthestFromLevel)) {
         if (!IsPaved(hit) && hit.collider->material != "Terrain") continue;
-        if (!best || std::abs(hit.point.y - level) < std::abs(best->point.y - level) - storey) best = hit;
+        if (!best || std::abs(hit.point.y - level) < std::abs(best->point.y - level) - Storey) best = hit;
     }
     return best;
 }
@@ -39,18 +39,18 @@ Ground::Ground(Vec3 middle, For whom)
     : corner(glm::floor(Flat(middle)) - float(Side / 2)),
       level(middle.y),
       whom(whom),
-      obstacles(~(passing | (whom == For::Walker ? 0 : truck) | (whom == For::Rig ? MaskOf(Layer::Trailer) : 0))),
+      obstacles(~(Passing | (whom == For::Walker ? 0 : Truck) | (whom == For::Rig ? MaskOf(Layer::Trailer) : 0))),
       isFelt(Side * Side / TileSide / TileSide),
       isFirm(Side * Side),
-      room(Side * Side * PerMetre * PerMetre, uint8_t(mostRoom / roomUnit)) {}
+      room(Side * Side * PerMetre * PerMetre, uint8_t(MostRoom / RoomUnit)) {}
 
 float Ground::RoomAt(Vec2 point) {
     const Vec2 own = point - corner;
     if (std::min(own.x, own.y) < 2 * TileSide || std::max(own.x, own.y) > Side - 2 * TileSide) return 0;
-    for (const float x : {-mostRoom, mostRoom})
-        for (const float z : {-mostRoom, mostRoom}) Feel(glm::ivec2(own + Vec2(x, z)) / TileSide);
+    for (const float x : {-MostRoom, MostRoom})
+        for (const float z : {-MostRoom, MostRoom}) Feel(glm::ivec2(own + Vec2(x, z)) / TileSide);
     if (!isFirm[int(own.y) * Side + int(own.x)]) return 0;
-    return roomUnit * float(room[int(own.y * PerMetre) * Side * PerMetre + int(own.x * PerMetre)]);
+    return RoomUnit * float(room[int(own.y * PerMetre) * Side * PerMetre + int(own.x * PerMetre)]);
 }
 
 void Ground::Feel(glm::ivec2 tile) {
@@ -64,7 +64,7 @@ void Ground::Feel(glm::ivec2 tile) {
             std::optional<RayHit> hit = GroundAt(corner + Vec2(x, z) + 0.5f, level);
             // A ray may slip through the seam between two pavings.
             if (!hit || !IsPaved(*hit)) hit = GroundAt(corner + Vec2(x, z) + Vec2(0.37f, 0.71f), level);
-            if (!hit || hit->normal.y < (whom == For::Walker ? steepest : steepestForTrucks)) continue;
+            if (!hit || hit->normal.y < (whom == For::Walker ? Steepest : SteepestForTrucks)) continue;
             heights.push_back(hit->point.y);
             isFirm[z * Side + x] = whom == For::Walker || IsPaved(*hit);
         }
@@ -85,11 +85,11 @@ void Ground::Feel(glm::ivec2 tile) {
 }
 
 void Ground::FeelForWalls(Vec3 from, Vec3 direction) {
-    constexpr float past = 0.05f;
-    for (float along = -past; along < TileSide; along += past) {
+    constexpr float Past = 0.05f;
+    for (float along = -Past; along < TileSide; along += Past) {
         const auto hit = Raycast(from + direction * along, direction, TileSide - along, obstacles);
         if (!hit) return;
-        if (std::abs(hit->normal.y) < steepest && !dynamic_cast<WalkingBody*>(hit->collider))
+        if (std::abs(hit->normal.y) < Steepest && !dynamic_cast<WalkingBody*>(hit->collider))
             NoteWall(Flat(hit->point));
         along += hit->distance;
     }
@@ -97,11 +97,11 @@ void Ground::FeelForWalls(Vec3 from, Vec3 direction) {
 
 void Ground::NoteWall(Vec2 point) {
     const Vec2 own = (point - corner) * float(PerMetre);
-    const glm::ivec2 low(own - mostRoom * PerMetre), high(own + mostRoom * PerMetre);
+    const glm::ivec2 low(own - MostRoom * PerMetre), high(own + MostRoom * PerMetre);
     for (int z = low.y; z <= high.y; ++z) {
         for (int x = low.x; x <= high.x; ++x) {
             uint8_t& known = room[z * Side * PerMetre + x];
-            known = uint8_t(std::min(float(known), glm::distance(Vec2(x, z) + 0.5f, own) / PerMetre / roomUnit));
+            known = uint8_t(std::min(float(known), glm::distance(Vec2(x, z) + 0.5f, own) / PerMetre / RoomUnit));
         }
     }
 }

@@ -12,7 +12,7 @@ using namespace game;
 
 namespace {
 
-constexpr float halfCell = MapLoadingManager::Max.x;
+constexpr float HalfCell = MapLoadingManager::Max.x;
 
 float Outwards(Vec3 point) { return std::max(std::abs(point.x), std::abs(point.z)); }
 
@@ -39,7 +39,7 @@ bool IsChangingCell() { return GridLoadManager::Instance && GridLoadManager::Ins
 
 bool HasRoute() { return NavigationManager::Instance && !NavigationManager::Instance->lineRendererPathList.empty(); }
 
-bool IsInCell(Vec3 point) { return Outwards(point) < halfCell; }
+bool IsInCell(Vec3 point) { return Outwards(point) < HalfCell; }
 
 void Leg::Add(Vec3 point, float kmh) {
     if (!points.empty() && glm::distance(points.back(), point) < 0.5f) return;
@@ -67,30 +67,30 @@ Itinerary::Itinerary() : cell(PresentCell()), lanes(LanesOf(cell)) {}
 
 // At a dead end, and from one arm of a narrow fork into the other: the lanes' turns are too tight for a rig there.
 bool Itinerary::TurnsBackAt(std::span<const int> route, size_t at) const {
-    constexpr float sharpest = -0.4f;  // a cosine
+    constexpr float Sharpest = -0.4f;  // a cosine
     if (at < 1 || !lanes.IsTurn(route[at]) || lanes.IsTurn(route[at - 1])) return false;
     int after = route[at];
     for (size_t next = at + 1; lanes.IsTurn(after); ++next)
         after = next < route.size() ? route[next] : lanes[after].followers.front();
     const Vec3 arriving =
         Normalise(lanes[route[at > 1 ? at - 1 : at]].position - lanes[route[at > 1 ? at - 2 : 0]].position);
-    return glm::dot(arriving, lanes.Heading(after)) < sharpest;
+    return glm::dot(arriving, lanes.Heading(after)) < Sharpest;
 }
 
 Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
-    constexpr float acrossTheRoad = 18;  // m that the other side may be nearer to the goal
-    constexpr float toTurnIn = 26;       // m before a goal without lanes at which the road is left
-    constexpr float overTheBorder = 150, turningRound = 600;
+    constexpr float AcrossTheRoad = 18;  // m that the other side may be nearer to the goal
+    constexpr float ToTurnIn = 26;       // m before a goal without lanes at which the road is left
+    constexpr float OverTheBorder = 150, TurningRound = 600;
     std::vector<int> route = lanes.Route(first, goal);
     const auto away = [&](int point) { return glm::distance(Flat(lanes[point].position), Flat(goal)); };
     const float nearest = away(route.back());
     const bool leaves = !IsInCell(goal),
                endsAtGate = lanes.IsPrivate(route.back()) || TurnsBackAt(route, route.size() - 1);
     if (!leaves && !endsAtGate) {
-        auto passing = std::ranges::find_if(route, [&](int point) { return away(point) < nearest + acrossTheRoad; });
+        auto passing = std::ranges::find_if(route, [&](int point) { return away(point) < nearest + AcrossTheRoad; });
         while (passing + 1 != route.end() && away(passing[1]) < away(*passing)) ++passing;
         auto last = passing;
-        while (last != route.begin() && glm::distance(lanes[*last].position, lanes[*passing].position) < toTurnIn)
+        while (last != route.begin() && glm::distance(lanes[*last].position, lanes[*passing].position) < ToTurnIn)
             --last;
         route.erase(last + 1, route.end());
     }
@@ -101,30 +101,30 @@ Leg Itinerary::From(int first, std::optional<Vec3> start, Vec3 goal) const {
     for (size_t at = 0; at < route.size(); ++at) {
         if (at > 0) leg.metresToGoal += glm::distance(lanes[route[at - 1]].position, lanes[route[at]].position);
         if (leg.end != Leg::End::AtTightTurn && TurnsBackAt(route, at)) {
-            if (!leaves && away(route[at]) < nearest + acrossTheRoad) break;
+            if (!leaves && away(route[at]) < nearest + AcrossTheRoad) break;
             leg.end = Leg::End::AtTightTurn;
-            leg.metresToGoal += turningRound;
+            leg.metresToGoal += TurningRound;
         }
         if (leg.end != Leg::End::AtTightTurn) leg.Add(lanes[route[at]].position, float(lanes[route[at]].kmh));
     }
     leg.metresToGoal += 10 * nearest;
     if (leg.end == Leg::End::AtBorder && leg.Length() > 0)
-        leg.Add(leg.PointAt(leg.Length() + overTheBorder), leg.LimitAt(leg.Length()));
+        leg.Add(leg.PointAt(leg.Length() + OverTheBorder), leg.LimitAt(leg.Length()));
     return leg;
 }
 
 std::optional<Leg> Itinerary::Onwards(const Rig& rig, Vec3 goal) const {
-    constexpr float onLane = 3.5f, furthestAhead = 90;  // m; the lanes begin well after a border
+    constexpr float OnLane = 3.5f, FurthestAhead = 90;  // m; the lanes begin well after a border
     const Vec3 heading = rig.truck->Owner().Forward();
     const int next = lanes.Ahead(rig.Front(), heading);
     if (next == Lanes::None) return std::nullopt;
     const Vec3 point = lanes[next].position;
     const auto leadsThere = [&](const Lanes::Point& before) {
         if (std::ranges::count(before.followers, next) == 0) return false;
-        const Vec3 earlier = Outwards(rig.Front()) > halfCell - furthestAhead
-                                 ? before.position + Normalise(before.position - point) * furthestAhead
+        const Vec3 earlier = Outwards(rig.Front()) > HalfCell - FurthestAhead
+                                 ? before.position + Normalise(before.position - point) * FurthestAhead
                                  : before.position;
-        return glm::distance(Flat(NearestOn(earlier, point, rig.Front())), Flat(rig.Front())) < onLane;
+        return glm::distance(Flat(NearestOn(earlier, point, rig.Front())), Flat(rig.Front())) < OnLane;
     };
     if (!std::ranges::any_of(lanes.Points(), leadsThere)) return std::nullopt;
     const bool isPassed = glm::dot(point - rig.Front(), heading) < 2;
@@ -132,11 +132,11 @@ std::optional<Leg> Itinerary::Onwards(const Rig& rig, Vec3 goal) const {
 }
 
 std::vector<Leg> Itinerary::FromAround(Vec3 place, Vec3 goal) const {
-    constexpr float reach = 170, sameLevel = 4;  // m
+    constexpr float Reach = 170, SameLevel = 4;  // m
     std::vector<Leg> legs;
     for (int index = 0; index < int(lanes.Points().size()); ++index) {
         const Vec3 off = lanes[index].position - place;
-        if (glm::length(off) > reach || std::abs(off.y) > sameLevel || lanes.IsTurn(index) || lanes.IsFastLane(index))
+        if (glm::length(off) > Reach || std::abs(off.y) > SameLevel || lanes.IsTurn(index) || lanes.IsFastLane(index))
             continue;
         if (Leg leg = From(index, std::nullopt, goal); leg.Length() > 0) legs.push_back(std::move(leg));
     }
@@ -144,13 +144,13 @@ std::vector<Leg> Itinerary::FromAround(Vec3 place, Vec3 goal) const {
 }
 
 bool Itinerary::IsNearRoad(Vec3 point) const {
-    constexpr float near = 250;  // m
+    constexpr float Near = 250;  // m
     return std::ranges::any_of(lanes.Points(),
-                               [&](auto& each) { return glm::distance(Flat(each.position), Flat(point)) < near; });
+                               [&](auto& each) { return glm::distance(Flat(each.position), Flat(point)) < Near; });
 }
 
 std::optional<Vec3> Itinerary::WhereRouteLeaves(Vec3 from) const {
-    constexpr float stride = 10;  // m
+    constexpr float Stride = 10;  // m
     std::vector<Vec3> line;
     for (const Vec3& corner : NavigationManager::Instance->lineRendererPathList)
         line.push_back(MapLayout::FromRouteMesh(cell, corner));
@@ -167,7 +167,7 @@ std::optional<Vec3> Itinerary::WhereRouteLeaves(Vec3 from) const {
         if (IsInCell(middle) && !IsNearRoad(middle)) return line[at];
         if (IsInCell(line[at + 1])) continue;
         Vec3 edge = line[at];
-        while (IsInCell(edge)) edge = MoveToward(edge, line[at + 1], stride);
+        while (IsInCell(edge)) edge = MoveToward(edge, line[at + 1], Stride);
         return edge;
     }
     return std::nullopt;

@@ -8,17 +8,17 @@
 namespace stories {
 namespace {
 
-constexpr float leastRoom = 1.65f, easyRoom = 2.4f;  // m from the middle line
-constexpr float mostFold = Radians(64);
-constexpr float firstMetres = 6;  // in which a rig may still be as close to something as it stood
+constexpr float LeastRoom = 1.65f, EasyRoom = 2.4f;  // m from the middle line
+constexpr float MostFold = Radians(64);
+constexpr float FirstMetres = 6;  // in which a rig may still be as close to something as it stood
 
 /// 0 where it is met.
 float Misfit(const Stance& stance, const Manoeuvres::Goal& goal) {
-    constexpr float along = 1.1f;  // m: more than half a step of the search
+    constexpr float Along = 1.1f;  // m: more than half a step of the search
     const Vec2 off = stance.hitch - goal.stance.hitch;
     const auto excess = [](float value, float allowed) { return std::max(std::abs(value) - allowed, 0.0f); };
     return excess(glm::dot(off, RightOf(goal.stance.truck)), goal.aside) +
-           excess(glm::dot(off, Towards(goal.stance.truck)), std::max(along, goal.aside)) +
+           excess(glm::dot(off, Towards(goal.stance.truck)), std::max(Along, goal.aside)) +
            6 * excess(TurnBetween(stance.truck, goal.stance.truck), goal.truckAskew) +
            6 * excess(TurnBetween(stance.trailer, goal.stance.trailer), goal.trailerAskew);
 }
@@ -47,32 +47,32 @@ Stance Manoeuvres::Roll(const Stance& from, float bend, float metres) const {
 }
 
 float Manoeuvres::RoomFor(const Stance& stance) {
-    constexpr float corner = 0.8f, apart = 1.2f;  // m
+    constexpr float Corner = 0.8f, Apart = 1.2f;  // m
     const Vec2 truck = Towards(stance.truck), trailer = Towards(stance.trailer);
-    float room = easyRoom;
-    for (float ahead = measures.nose - corner; ahead > -apart; ahead -= apart)
+    float room = EasyRoom;
+    for (float ahead = measures.nose - Corner; ahead > -Apart; ahead -= Apart)
         room = std::min(room, ground.RoomAt(stance.hitch + truck * ahead));
-    for (float behind = measures.tail - corner; behind > 0 && room > 0; behind -= apart)
+    for (float behind = measures.tail - Corner; behind > 0 && room > 0; behind -= Apart)
         room = std::min(room, ground.RoomAt(stance.hitch - trailer * behind));
     return room;
 }
 
 Way Manoeuvres::To(std::span<const Goal> goals) {
-    constexpr float step = 2, greed = 1.6f, nearGoal = 20, swingOut = 45;
-    constexpr size_t mostNodes = 1'500'000;
+    constexpr float Step = 2, Greed = 1.6f, NearGoal = 20, SwingOut = 45;
+    constexpr size_t MostNodes = 1'500'000;
     const float sharpest = 1 / std::max(8.5f, measures.frontAxle * 1.75f);
 
     std::vector<Vec2> ends;
     for (const Goal& goal : goals) ends.push_back(goal.stance.hitch);
     const auto isStart = [&](Vec2 point) { return glm::distance(point, measures.FrontOf(start)) < 3; };
-    const Ground::Distances distances = ground.Spread(ends, 1, isStart, swingOut);
+    const Ground::Distances distances = ground.Spread(ends, 1, isStart, SwingOut);
     const auto left = [&](const Stance& stance) {
         const float metres =
             std::min(distances.At(stance.hitch), distances.At(measures.FrontOf(stance)) + measures.frontAxle);
-        if (metres > nearGoal) return metres;
+        if (metres > NearGoal) return metres;
         float least = Endless;
         for (const Goal& goal : goals) least = std::min(least, Misfit(stance, goal));
-        return least == 0 ? 0 : std::max(metres, std::min(least, nearGoal));
+        return least == 0 ? 0 : std::max(metres, std::min(least, NearGoal));
     };
 
     struct Node {
@@ -83,8 +83,8 @@ Way Manoeuvres::To(std::span<const Goal> goals) {
     std::vector<Node> nodes{{start, -1, 0, Endless}};
     std::priority_queue<std::pair<float, int>> open;
     std::unordered_set<uint64_t> seen;
-    const float roomAtStart = std::min(leastRoom, RoomFor(start) - (RoomFor(start) < 1 ? 1 : 0.2f));
-    for (open.push({0, 0}); !open.empty() && nodes.size() < mostNodes;) {
+    const float roomAtStart = std::min(LeastRoom, RoomFor(start) - (RoomFor(start) < 1 ? 1 : 0.2f));
+    for (open.push({0, 0}); !open.empty() && nodes.size() < MostNodes;) {
         const int index = open.top().second;
         const Node node = nodes[index];
         open.pop();
@@ -92,23 +92,23 @@ Way Manoeuvres::To(std::span<const Goal> goals) {
             Way way;
             for (int at = index; at > 0; at = nodes[at].before)
                 way.insert(way.begin(),
-                           {Roll(nodes[nodes[at].before].stance, nodes[at].stance.bend, step / 2), nodes[at].stance});
+                           {Roll(nodes[nodes[at].before].stance, nodes[at].stance.bend, Step / 2), nodes[at].stance});
             way.insert(way.begin(), start);
             return way;
         }
         for (const float lock : {0.0f, -0.4f, 0.4f, -1.0f, 1.0f}) {
-            const Stance next = Roll(node.stance, lock * sharpest, step);
+            const Stance next = Roll(node.stance, lock * sharpest, Step);
             const float swerve = std::abs(next.bend - node.stance.bend) / sharpest;
-            if (swerve > 1.01f || std::abs(next.Fold()) > std::max(mostFold, std::abs(node.stance.Fold()))) continue;
+            if (swerve > 1.01f || std::abs(next.Fold()) > std::max(MostFold, std::abs(node.stance.Fold()))) continue;
             const float room = RoomFor(next);
             const bool isSettingOff =
-                glm::distance(next.hitch, start.hitch) < firstMetres && node.cost < 4 * firstMetres;
-            if (room < (isSettingOff ? roomAtStart : leastRoom)) continue;
+                glm::distance(next.hitch, start.hitch) < FirstMetres && node.cost < 4 * FirstMetres;
+            if (room < (isSettingOff ? roomAtStart : LeastRoom)) continue;
             const float remaining = left(next);
             if (remaining == Endless || (!seen.insert(KeyOf(next)).second && remaining > 0)) continue;
-            const float cost = node.cost + step + std::abs(lock) / 2 + swerve + 2 * (easyRoom - room);
+            const float cost = node.cost + Step + std::abs(lock) / 2 + swerve + 2 * (EasyRoom - room);
             nodes.push_back({next, index, cost, remaining});
-            open.push({remaining == 0 ? 0 : -cost - greed * remaining, int(nodes.size()) - 1});
+            open.push({remaining == 0 ? 0 : -cost - Greed * remaining, int(nodes.size()) - 1});
         }
     }
     return {};
@@ -120,7 +120,7 @@ Way Manoeuvres::Straight(const Stance& from, float metres) {
         Stance next = way.back();
         next.hitch += Towards(from.trailer) * glm::sign(metres);
         next.truck = next.trailer;
-        if (RoomFor(next) < std::min(leastRoom, RoomFor(way.back()))) break;
+        if (RoomFor(next) < std::min(LeastRoom, RoomFor(way.back()))) break;
         way.push_back(next);
     }
     return way;
@@ -128,16 +128,16 @@ Way Manoeuvres::Straight(const Stance& from, float metres) {
 
 // A straight stretch in which the last errors die away, then a bend that can still be corrected either way.
 std::vector<Way> Manoeuvres::WaysOutOf(const Stance& bay) {
-    constexpr size_t longest = 44;
+    constexpr size_t Longest = 44;
     const auto straights = measures.HasTrailer() ? std::vector<size_t>{16, 11, 7} : std::vector<size_t>{7};
     std::vector<Way> ways;
     for (const size_t straight : straights) {
         for (const float bend : {0.0f, 1 / 24.0f, -1 / 24.0f, 1 / 14.0f, -1 / 14.0f}) {
             if (bend == 0 && !ways.empty()) continue;
             Way& way = ways.emplace_back(1, bay);
-            while (way.size() < longest && std::abs(way.back().truck - bay.truck) < Pi / 2) {
+            while (way.size() < Longest && std::abs(way.back().truck - bay.truck) < Pi / 2) {
                 const Stance next = Roll(way.back(), way.size() > straight ? bend : 0, 1);
-                if (float(way.size()) > firstMetres && RoomFor(next) < leastRoom + (next.bend == 0 ? 0 : 0.3f)) break;
+                if (float(way.size()) > FirstMetres && RoomFor(next) < LeastRoom + (next.bend == 0 ? 0 : 0.3f)) break;
                 way.push_back(next);
             }
         }
@@ -160,7 +160,7 @@ std::optional<Manoeuvres::Backing> Manoeuvres::Into(const Stance& bay) {
     std::vector<Goal> goals;
     std::vector<std::pair<const Way*, size_t>> places;
     for (const Way& way : ways) {
-        for (size_t at = size_t(firstMetres); at + toLineUp < way.size() && way.size() >= shortest; at += 2) {
+        for (size_t at = size_t(FirstMetres); at + toLineUp < way.size() && way.size() >= shortest; at += 2) {
             goals.push_back({way[at], 1, 0.2f, 0.25f});
             places.emplace_back(&way, at);
         }
@@ -180,7 +180,7 @@ std::vector<float> Manoeuvres::DistancesTo(std::span<const Vec2> points, float b
     const auto isOne = [&](Vec2 at) {
         return std::ranges::any_of(points, [&](Vec2 point) { return glm::distance(point, at) < 1; });
     };
-    const Ground::Distances distances = ground.Spread(front, leastRoom, isOne, beyond);
+    const Ground::Distances distances = ground.Spread(front, LeastRoom, isOne, beyond);
     std::vector<float> metres;
     for (const Vec2& point : points) metres.push_back(distances.At(point));
     return metres;

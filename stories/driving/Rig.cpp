@@ -51,20 +51,20 @@ float Rig::WheelsTowards(Vec3 target) const {
 }
 
 float Rig::WheelsAlong(Vec2 linePoint, float heading) const {
-    constexpr float backOnLineWithin = 2;  // m
+    constexpr float BackOnLineWithin = 2;  // m
     const float beside = glm::dot(Flat(Front()) - linePoint, RightOf(heading));
-    return Degrees(TurnBetween(Now().truck, heading) - std::atan(beside / backOnLineWithin));
+    return Degrees(TurnBetween(Now().truck, heading) - std::atan(beside / BackOnLineWithin));
 }
 
 // The truck folds the rig so that the trailer turns towards the line.
 float Rig::WheelsToBackThrough(const Stance& wanted) const {
-    constexpr float mostFold = 0.6f;  // radians beyond the wanted one
+    constexpr float MostFold = 0.6f;  // radians beyond the wanted one
     const Stance now = Now();
     const float beside = glm::dot(measures.RearOf(now) - measures.RearOf(wanted), RightOf(wanted.trailer));
     const float turnLeft = Clamp(beside * (trailer ? 0.1f : 0.3f), -1, 1) - TurnBetween(wanted.trailer, now.trailer);
     if (!trailer) return Degrees(std::atan(wheelbase * (wanted.bend - 0.9f * turnLeft)));
 
-    const float wantedFold = wanted.Fold() + Clamp(-2 * turnLeft, -mostFold, mostFold);
+    const float wantedFold = wanted.Fold() + Clamp(-2 * turnLeft, -MostFold, MostFold);
     const float holding = wanted.bend + (std::sin(now.Fold()) - std::sin(wanted.Fold())) / measures.trailerAxles;
     return Degrees(std::atan(wheelbase * holding) - 2 * (wantedFold - now.Fold()));
 }

@@ -7,12 +7,12 @@
 namespace stories {
 namespace {
 
-constexpr float roadKmh = 80, turningKmh = 14, joiningKmh = 6;
-constexpr float braking = 1.1f;  // m/s² that a loaded rig manages on a wet road
-constexpr float sight = 130;     // m
+constexpr float RoadKmh = 80, TurningKmh = 14, JoiningKmh = 6;
+constexpr float Braking = 1.1f;  // m/s² that a loaded rig manages on a wet road
+constexpr float Sight = 130;     // m
 
 float Slowing(float toKmh, float metres) {
-    return game::ToKmh(std::sqrt(game::FromKmh(toKmh) * game::FromKmh(toKmh) + 2 * braking * std::max(metres, 0.0f)));
+    return game::ToKmh(std::sqrt(game::FromKmh(toKmh) * game::FromKmh(toKmh) + 2 * Braking * std::max(metres, 0.0f)));
 }
 
 Vec3 Beside(const Leg& leg, float along, float left) {
@@ -22,28 +22,28 @@ Vec3 Beside(const Leg& leg, float along, float left) {
 
 /// How far one has come who was at `along` a frame ago.
 float ProgressOn(const Leg& leg, float along, Vec2 place) {
-    constexpr float wellOff = 3, widestCut = 12;  // m
+    constexpr float WellOff = 3, WidestCut = 12;  // m
     const auto away = [&](float at) { return glm::distance(place, Flat(leg.PointAt(at))); };
     along += std::max(0.0f, glm::dot(place - Flat(leg.PointAt(along)), leg.WayAt(along)));
-    if (away(along) < wellOff) return along;
+    if (away(along) < WellOff) return along;
     // Who cuts a corner of more than a right angle never draws level with it.
-    for (float further = along + 1; further < along + widestCut; ++further)
-        if (away(further) < wellOff / 2) return further;
+    for (float further = along + 1; further < along + WidestCut; ++further)
+        if (away(further) < WellOff / 2) return further;
     return along;
 }
 
 /// For limits and bends, from where the trailer's end is to as far as braking takes.
 float KmhOn(const Leg& leg, float along) {
-    constexpr float sideways = 1.3f;  // m/s²
-    constexpr float arc = 24, stride = 6;
+    constexpr float Sideways = 1.3f;  // m/s²
+    constexpr float Arc = 24, Stride = 6;
     float kmh =
-        leg.end == Leg::End::AtBorder ? roadKmh : std::min(roadKmh, Slowing(joiningKmh, leg.Length() - along - 4));
-    for (float ahead = -2 * stride; ahead < 2 * sight; ahead += stride) {
+        leg.end == Leg::End::AtBorder ? RoadKmh : std::min(RoadKmh, Slowing(JoiningKmh, leg.Length() - along - 4));
+    for (float ahead = -2 * Stride; ahead < 2 * Sight; ahead += Stride) {
         const float at = along + ahead;
         const float turn =
-            std::abs(TurnBetween(HeadingOf(leg.WayAt(at - arc / 2)), HeadingOf(leg.WayAt(at + arc / 2))));
-        const float inBend = std::max(turningKmh, game::ToKmh(std::sqrt(sideways * arc / std::max(turn, 0.01f))));
-        kmh = std::min(kmh, Slowing(turn > 0.6f ? turningKmh : inBend, ahead - stride));
+            std::abs(TurnBetween(HeadingOf(leg.WayAt(at - Arc / 2)), HeadingOf(leg.WayAt(at + Arc / 2))));
+        const float inBend = std::max(TurningKmh, game::ToKmh(std::sqrt(Sideways * Arc / std::max(turn, 0.01f))));
+        kmh = std::min(kmh, Slowing(turn > 0.6f ? TurningKmh : inBend, ahead - Stride));
         if (ahead >= 0) kmh = std::min(kmh, Slowing(leg.LimitAt(at) - 2, ahead));
     }
     return kmh;
@@ -52,33 +52,33 @@ float KmhOn(const Leg& leg, float along) {
 /// A turn to the left begins on the outer lane, so whoever overtakes on the inner one has to pass first. None if nobody
 /// does.
 std::optional<float> KmhByTheMirror(const Leg& leg, float along, const Rig& rig) {
-    constexpr float stride = 2, turnsWithin = 50, waitBefore = 9, sharp = -0.5f;
-    constexpr float nextLane = 6.5f, secondsToClear = 9;
+    constexpr float Stride = 2, TurnsWithin = 50, WaitBefore = 9, Sharp = -0.5f;
+    constexpr float NextLane = 6.5f, SecondsToClear = 9;
     const float heading = HeadingOf(leg.WayAt(along));
     float toTurn = 0;
-    while (toTurn < turnsWithin && TurnBetween(heading, HeadingOf(leg.WayAt(along + toTurn))) > sharp) toTurn += stride;
-    if (!game::Traffic::Instance || toTurn >= turnsWithin || toTurn < waitBefore / 2) return std::nullopt;
+    while (toTurn < TurnsWithin && TurnBetween(heading, HeadingOf(leg.WayAt(along + toTurn))) > Sharp) toTurn += Stride;
+    if (!game::Traffic::Instance || toTurn >= TurnsWithin || toTurn < WaitBefore / 2) return std::nullopt;
 
     const auto overtakes = [&](const Ref<game::TrafficCar>& car) {
         const game::RoadUser& user = car->User();
         const Vec2 off = Flat(user.body.middle - rig.Front());
         const float left = -glm::dot(off, RightOf(heading)), behind = -glm::dot(off, Towards(heading));
-        return left > 1.8f && left < nextLane && glm::dot(Flat(user.body.ahead), Towards(heading)) > 0.8f &&
-               behind > -toTurn - user.body.halfLength && behind < 4 + user.Speed() * secondsToClear;
+        return left > 1.8f && left < NextLane && glm::dot(Flat(user.body.ahead), Towards(heading)) > 0.8f &&
+               behind > -toTurn - user.body.halfLength && behind < 4 + user.Speed() * SecondsToClear;
     };
     if (std::ranges::none_of(game::Traffic::Instance->Cars(), overtakes)) return std::nullopt;
-    return toTurn <= waitBefore ? 0 : Slowing(0, toTurn - waitBefore);
+    return toTurn <= WaitBefore ? 0 : Slowing(0, toTurn - WaitBefore);
 }
 
 }  // namespace
 
 float Driver::KmhAmongCars(std::span<const Vec3> line) const {
-    constexpr float patience = 8;  // seconds
-    if (!game::Traffic::Instance) return roadKmh;
+    constexpr float Patience = 8;  // seconds
+    if (!game::Traffic::Instance) return RoadKmh;
     const float allowed = std::min(game::ToKmh(game::Traffic::Instance->SafeSpeed(line, game::FromKmh(rig->Speed()))),
                                    Bots().KmhBehind(line));
     if (allowed >= 2) return allowed;
-    if (secondsStanding > patience) game::Traffic::Instance->AskForGap(line);
+    if (secondsStanding > Patience) game::Traffic::Instance->AskForGap(line);
     return 0;
 }
 
@@ -92,62 +92,62 @@ float Driver::KmhAmongCars(std::span<const Stance> way) const {
 }
 
 float Driver::KmhInTraffic(const Leg& leg, float along, float aside) const {
-    constexpr float stride = 5;
+    constexpr float Stride = 5;
     const float bumper = along + rig->measures.nose - rig->measures.frontAxle;
     // From where the cab really is. It cuts the lanes' corners, and would else believe itself on a lane that it has yet
     // to join, ahead of the cars there.
     const Vec3 forward = rig->truck->Owner().Forward();
     const Vec3 nose = rig->Front() + forward * (rig->measures.nose - rig->measures.frontAxle);
     std::vector<Vec3> line{nose, nose + forward * 0.5f};
-    for (float ahead = stride; ahead < sight; ahead += stride) line.push_back(Beside(leg, bumper + ahead, aside));
+    for (float ahead = Stride; ahead < Sight; ahead += Stride) line.push_back(Beside(leg, bumper + ahead, aside));
     return KmhAmongCars(line);
 }
 
 Routine Driver::FollowLanes(const Leg& leg) {
-    constexpr int framesALook = 5;
-    constexpr float furthestOff = 7, otherLane = 3.8f, pullingOut = 0.2f;  // m; m aside for each m ahead
+    constexpr int FramesALook = 5;
+    constexpr float FurthestOff = 7, OtherLane = 3.8f, PullingOut = 0.2f;  // m; m aside for each m ahead
     if (rig->truck->direction < 0) co_await Halt();
     co_await cab.Shift(*rig, false);
     float along = 0, kmh = 0, aside = 0;
     bool isPassing = false;
     for (int frame = 0; along < leg.Length() - 1 && !IsChangingCell(); ++frame) {
         along = ProgressOn(leg, along, Flat(rig->Front()));
-        if (along > 0 && glm::distance(Flat(rig->Front()), Flat(leg.PointAt(along))) > furthestOff)
+        if (along > 0 && glm::distance(Flat(rig->Front()), Flat(leg.PointAt(along))) > FurthestOff)
             GiveUp("the truck has left its lane");
-        if (frame % framesALook == 0) {
+        if (frame % FramesALook == 0) {
             const std::optional<float> whileOvertaken = KmhByTheMirror(leg, along, *rig);
             co_await cab.IndicateLeft(*rig, whileOvertaken.has_value());  // the others make room for it
             isPassing = Bots().IsToBePassed(leg, along, rig->measures.frontAxle + rig->measures.tail, isPassing);
-            kmh = std::min({KmhOn(leg, along), KmhInTraffic(leg, along, isPassing ? otherLane : 0),
-                            whileOvertaken.value_or(roadKmh)});
+            kmh = std::min({KmhOn(leg, along), KmhInTraffic(leg, along, isPassing ? OtherLane : 0),
+                            whileOvertaken.value_or(RoadKmh)});
         }
-        aside = MoveToward(aside, isPassing ? otherLane : 0, pullingOut * game::FromKmh(rig->Speed()) * Time::Delta());
+        aside = MoveToward(aside, isPassing ? OtherLane : 0, PullingOut * game::FromKmh(rig->Speed()) * Time::Delta());
         co_await Work(rig->WheelsTowards(Beside(leg, along + 5 + rig->Speed() * 0.2f, aside)), kmh);
     }
 }
 
 Routine Driver::JoinLanes(Vec3 goal, Leg& joined) {
-    constexpr float furtherGates = 70, yardMetreCounts = 3;
-    constexpr float swing = 12, sharp = 0.7f;  // m, radians
+    constexpr float FurtherGates = 70, YardMetreCounts = 3;
+    constexpr float Swing = 12, Sharp = 0.7f;  // m, radians
     const std::vector<Leg> legs = Itinerary().FromAround(rig->Front(), goal);
     std::vector<Vec2> starts;
     for (const Leg& leg : legs) starts.push_back(Flat(leg.PointAt(0)));
 
     Way way;
     co_await Manoeuvre([&](Manoeuvres& yard) {
-        const std::vector<float> metres = yard.DistancesTo(starts, furtherGates);
+        const std::vector<float> metres = yard.DistancesTo(starts, FurtherGates);
         std::multimap<float, const Leg*> best;
         for (size_t i = 0; i < legs.size(); ++i)
-            if (std::isfinite(metres[i])) best.emplace(legs[i].metresToGoal + yardMetreCounts * metres[i], &legs[i]);
+            if (std::isfinite(metres[i])) best.emplace(legs[i].metresToGoal + YardMetreCounts * metres[i], &legs[i]);
         if (best.empty()) return false;
 
         // Anywhere on its first metres: a gate may lie too close to the street for a rig to straighten.
         joined = *best.begin()->second;
         // Not right before a bend, though: on the lanes a rig can't swing out as it can on the way over the yard.
         std::vector<Manoeuvres::Goal> goals;
-        for (float along = 0; along < std::min(joined.Length(), furtherGates); along += 3) {
+        for (float along = 0; along < std::min(joined.Length(), FurtherGates); along += 3) {
             const float heading = HeadingOf(joined.WayAt(along));
-            if (std::abs(TurnBetween(heading, HeadingOf(joined.WayAt(along + swing)))) > sharp) continue;
+            if (std::abs(TurnBetween(heading, HeadingOf(joined.WayAt(along + Swing)))) > Sharp) continue;
             const Vec2 hitch = Flat(joined.PointAt(along)) - Towards(heading) * rig->measures.frontAxle;
             goals.push_back({{hitch, heading, heading}, 1.2f, 0.25f, 0.5f});
         }
@@ -158,21 +158,21 @@ Routine Driver::JoinLanes(Vec3 goal, Leg& joined) {
 }
 
 Task<bool> Driver::Travel(Vec3 goal) {
-    constexpr float nextDoor = 100;  // m that are no matter for the road
-    constexpr int mostLegs = 8;
+    constexpr float NextDoor = 100;  // m that are no matter for the road
+    constexpr int MostLegs = 8;
     const glm::ivec2 cell = PresentCell();
     const auto isNextDoor = [&] {
         const Vec2 points[] = {Flat(goal)};
-        return IsInCell(goal) && glm::distance(Flat(rig->Front()), points[0]) < 2 * nextDoor &&
-               Manoeuvres(*rig).DistancesTo(points, 0)[0] < 2 * nextDoor;
+        return IsInCell(goal) && glm::distance(Flat(rig->Front()), points[0]) < 2 * NextDoor &&
+               Manoeuvres(*rig).DistancesTo(points, 0)[0] < 2 * NextDoor;
     };
-    for (int count = 0; count < mostLegs; ++count) {
+    for (int count = 0; count < MostLegs; ++count) {
         if (cell == glm::ivec2(0) || isNextDoor()) co_return false;
         Leg leg = count == 0 ? Itinerary().Onwards(*rig, goal).value_or(Leg()) : Leg();
         if (leg.Length() == 0) co_await JoinLanes(goal, leg);
         co_await FollowLanes(leg);
         if (leg.end == Leg::End::NearGoal && !IsChangingCell()) co_return false;
-        while (IsChangingCell()) co_await Work(0, std::max(rig->Speed(), turningKmh));
+        while (IsChangingCell()) co_await Work(0, std::max(rig->Speed(), TurningKmh));
         if (PresentCell() != cell) co_return true;
         if (leg.end == Leg::End::AtBorder) GiveUp("the border lets it through into nothing");
     }

@@ -12,8 +12,8 @@ using namespace game;
 
 namespace {
 
-constexpr float elbowRoom = 0.6f, arrivedWithin = 0.5f;  // m
-constexpr float slowestPace = 0.5f;                      // m/s
+constexpr float ElbowRoom = 0.6f, ArrivedWithin = 0.5f;  // m
+constexpr float SlowestPace = 0.5f;                      // m/s
 
 class Thumb {
 public:
@@ -28,13 +28,13 @@ public:
 
     /// -1 to 1 each way, y up.
     void Push(Vec2 by) {
-        constexpr float withinRim = 0.97f;  // a first move that lands outside is not taken
+        constexpr float WithinRim = 0.97f;  // a first move that lands outside is not taken
         if (!middle) return Service<Input>().TouchDown(middle.emplace(stick->CentreOnScreen()), id);
         const float radius = (PixelOf(*stick, {1, 0}) - PixelOf(*stick, {0, 0})).x / 2;
         const float deadZone = stick->Owner().Parent()->Get<JoystickScript>()->deadZone + 0.02f;
         // A stick tells nothing while it is inside its dead zone, so the thumb never goes there.
         const Vec2 way = by == Vec2(0) ? Vec2(1, 0) : Normalise(by);
-        Service<Input>().TouchMove(*middle + way * Vec2(1, -1) * radius * Lerp(deadZone, withinRim, glm::length(by)),
+        Service<Input>().TouchMove(*middle + way * Vec2(1, -1) * radius * Lerp(deadZone, WithinRim, glm::length(by)),
                                    id);
     }
 
@@ -45,26 +45,26 @@ private:
 };
 
 Ground::Distances DistancesTo(Vec2 goal, Vec3 walker) {
-    constexpr float near = 1.2f, around = 4;  // m
+    constexpr float Near = 1.2f, Around = 4;  // m
     Ground ground(walker, Ground::For::Walker);
     // A door lies so close to its cab that a search from there would spread on the inside, too.
     Vec2 from = Flat(walker), beforeGoal = goal;
     const auto isBeforeGoal = [&](Vec2 point) {
-        if (glm::distance(point, goal) < near) beforeGoal = point;
+        if (glm::distance(point, goal) < Near) beforeGoal = point;
         return beforeGoal == point;
     };
-    ground.Spread({&from, 1}, elbowRoom, isBeforeGoal, 0);
+    ground.Spread({&from, 1}, ElbowRoom, isBeforeGoal, 0);
     return ground.Spread(
-        {&beforeGoal, 1}, elbowRoom, [&](Vec2 point) { return glm::distance(point, from) < near; }, around);
+        {&beforeGoal, 1}, ElbowRoom, [&](Vec2 point) { return glm::distance(point, from) < Near; }, Around);
 }
 
 Vec2 NextStop(const Ground::Distances& distances, Vec2 at, Vec2 goal) {
-    constexpr float stride = 1.2f;
-    if (glm::distance(at, goal) < 2 * stride) return goal;
+    constexpr float Stride = 1.2f;
+    if (glm::distance(at, goal) < 2 * Stride) return goal;
     Vec2 best = goal;
     float least = Endless;
     for (float heading = 0; heading < 2 * Pi; heading += Pi / 16) {
-        const Vec2 stop = at + Towards(heading) * stride;
+        const Vec2 stop = at + Towards(heading) * Stride;
         const float left = distances.At(stop) + 0.3f * glm::distance(stop, goal);
         if (left < least) std::tie(least, best) = std::pair(left, stop);
     }
@@ -88,10 +88,10 @@ Routine Walk(Robot& robot, Vec3 to, Target step) {
     const Ground::Distances distances = DistancesTo(goal, WalkingDriver()->Position());
 
     Thumb legs(11, charMove), head(12, charRotate);
-    const double end = Time::Now() + Robot::Patience + glm::distance(from, goal) / slowestPace;
+    const double end = Time::Now() + Robot::Patience + glm::distance(from, goal) / SlowestPace;
     for (; WalkingDriver() && legs.CanReach(); co_await NextFrame()) {
         const Vec2 at = Flat(WalkingDriver()->Position());
-        if (glm::distance(at, goal) < arrivedWithin) break;
+        if (glm::distance(at, goal) < ArrivedWithin) break;
         if (Time::Now() > end)
             throw Miss(step, "walk", Concat("he is stuck ", int(glm::distance(at, goal)), " m away"));
         const float turn = TurnBetween(HeadingOf(*WalkingDriver()), HeadingOf(NextStop(distances, at, goal) - at));

@@ -12,9 +12,9 @@ namespace {
 
 using namespace game;
 
-constexpr const char* buying = "CustomizeBuyFunction";
-constexpr const char* fitting = "CustomizeSelectFunction";
-constexpr const char* confirm = "customizeShopListPanel/confirmButton";
+constexpr const char* Buying = "CustomizeBuyFunction";
+constexpr const char* Fitting = "CustomizeSelectFunction";
+constexpr const char* Confirm = "customizeShopListPanel/confirmButton";
 
 std::string Fitted(PartSlot slot) {
     const auto part = GetPfInventory().FittedPart(*GetPfInventory().SelectedTruck(), slot);
@@ -27,7 +27,7 @@ bool Wears(std::string_view words) { return LookOfTruck().find(words) != std::st
 Task<int64_t> CheckOut(Robot& robot) {
     const int64_t before = Cash();
     const std::string preview = LookOfTruck();
-    co_await robot.Tap(confirm);
+    co_await robot.Tap(Confirm);
     co_await robot.Settle();
     co_await robot.See("categories");
     co_await robot.CheckBooks();
@@ -63,7 +63,7 @@ Routine Dresses(Robot& robot) {
     for (int row = 0; row < 3; ++row) co_await robot.Tap("myTrucksCustomizeContentParent/#0/removeButton");
     co_await Seconds(0.2f);
     Judge(LookOfTruck() == asBefore, "what leaves the cart leaves the truck");
-    Judge(robot.AmountOf("totalPriceCashText") == 0 && !robot.CanTap(confirm), "an empty cart can't be confirmed");
+    Judge(robot.AmountOf("totalPriceCashText") == 0 && !robot.CanTap(Confirm), "an empty cart can't be confirmed");
 
     co_await TryOn(robot, "rimButton", {"rim_front_line_001"});
     co_await PickPureRed(robot);
@@ -78,7 +78,7 @@ Routine Dresses(Robot& robot) {
     co_await robot.See("paintPanel");
     co_await robot.Picture("customize");
     Judge(robot.AmountOf("totalPriceCashText") == 2800, "paint, rims and horn add up");
-    Judge(co_await CheckOut(robot) == 2800 && robot.Calls(buying) == 1 && robot.Calls(fitting) == 0,
+    Judge(co_await CheckOut(robot) == 2800 && robot.Calls(Buying) == 1 && robot.Calls(Fitting) == 0,
           "one request takes the shown total");
     Judge(Fitted(PartSlot::Horn) == "horn_002", "the horn is fitted");
 
@@ -95,7 +95,7 @@ STORY(Dresses, "story-garage-dressing", "Parts are tried on, put back and bought
 Routine ChangesItsMind(Robot& robot) {
     co_await OpenPartsShop(robot);
     co_await TryOn(robot, "paintButton", {"paint_2f7a4b_solid_014"});
-    Judge(co_await CheckOut(robot) == 0 && robot.Calls(fitting) == 1 && robot.Calls(buying) == 0,
+    Judge(co_await CheckOut(robot) == 0 && robot.Calls(Fitting) == 1 && robot.Calls(Buying) == 0,
           "an owned part is free");
     co_await TryOn(robot, "paintButton", {"paint_b3121d_solid_012"});
     co_await TryOn(robot, "hornButton", {"horn_001"});
@@ -134,20 +134,20 @@ Routine PaysOnce(Robot& robot) {
     co_await TryOn(robot, "hornButton", {"horn_002"});
     const std::string preview = LookOfTruck();
     const std::pair<const char*, Mishap> mishaps[] = {
-        {fitting, Mishap::LostCall}, {buying, Mishap::Refusal}, {buying, Mishap::LostCall}};
+        {Fitting, Mishap::LostCall}, {Buying, Mishap::Refusal}, {Buying, Mishap::LostCall}};
     for (const auto& [call, mishap] : mishaps) {
         mishap == Mishap::Refusal ? robot.Fail(call, mishap) : LoseEveryTry(robot, call, mishap);
-        co_await robot.Tap(confirm);
+        co_await robot.Tap(Confirm);
         co_await robot.CloseError();
         co_await TryOn(robot, "vinylButton", {});
         Judge(robot.AmountOf("totalPriceCashText") == 1000 && LookOfTruck() == preview, "a failure keeps the cart");
     }
-    LoseEveryTry(robot, buying);
-    co_await robot.Tap(confirm);
+    LoseEveryTry(robot, Buying);
+    co_await robot.Tap(Confirm);
     co_await robot.CloseError();
     co_await robot.CheckBooks();
     co_await TryOn(robot, "vinylButton", {});
-    Judge(!robot.CanTap(confirm) && LookOfTruck() == preview,
+    Judge(!robot.CanTap(Confirm) && LookOfTruck() == preview,
           "what is paid for leaves the cart, and stays on the truck");
     Judge(Cash() == before - 1000 && Fitted(PartSlot::Horn) == "horn_002", "the total is taken once");
 }
@@ -170,10 +170,10 @@ Routine PaysRealMoneyFirst(Robot& robot) {
     co_await TryOn(robot, "paintButton", {"paint_1d4f9c_solid_013"});
     Judge(robot.AmountOf("totalPriceCashText") == 400, "real money is in no total");
     const int64_t before = Cash();
-    co_await robot.Tap(confirm);
+    co_await robot.Tap(Confirm);
     co_await robot.CloseError();
     co_await robot.See("demoPurchase/yesButton");
-    Judge(robot.Calls(buying) == 0, "the rest waits for the app store");
+    Judge(robot.Calls(Buying) == 0, "the rest waits for the app store");
     co_await robot.Tap("demoPurchase/yesButton");
     co_await robot.See("categories");
     co_await robot.CheckBooks();
@@ -189,12 +189,12 @@ Routine CannotPay(Robot& robot) {
     co_await OpenPartsShop(robot);
     co_await TryOn(robot, "bodyKitButton", {"body_kit_000"});
     co_await TryOn(robot, "paintButton", {"paint_b3121d_solid_012"});
-    co_await robot.Tap(confirm);
+    co_await robot.Tap(Confirm);
     Judge((co_await robot.CloseError()).find("cash") != std::string::npos, "only the first shortfall is told");
     co_await robot.Tap("myTrucksCustomizeContentParent/paint_b3121d_solid_012/removeButton");
-    co_await robot.Tap(confirm);
+    co_await robot.Tap(Confirm);
     Judge((co_await robot.CloseError()).find("diamond") != std::string::npos, "then the next");
-    Judge(robot.Calls(buying) == 0, "nothing is sent");
+    Judge(robot.Calls(Buying) == 0, "nothing is sent");
     co_await robot.Tap("clearButton");
     co_await Seconds(0.2f);
     Judge(!Wears("body_kit_000"), "clearing the cart undresses the truck");

@@ -15,8 +15,8 @@ namespace {
 
 /// A first visit brings a few words, after some seconds.
 Routine HearOutGreeting(Robot& robot) {
-    constexpr float longestWait = 9;
-    for (const double end = Time::Now() + longestWait; Time::Now() < end && !robot.Shows("dialogPanel/okButton");)
+    constexpr float LongestWait = 9;
+    for (const double end = Time::Now() + LongestWait; Time::Now() < end && !robot.Shows("dialogPanel/okButton");)
         co_await NextFrame();
     if (!robot.Shows("dialogPanel/okButton")) co_return;
     co_await robot.Tap("dialogPanel/okButton");

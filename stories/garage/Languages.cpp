@@ -66,7 +66,7 @@ Routine ReadsEveryLanguage(Robot& robot) {
     co_await robot.Tap("ShowroomPanel/backButton");
     co_await StandInHub(robot);
     AddTrialLanguages();
-    for (const std::string_view language : trialLanguages) {
+    for (const std::string_view language : TrialLanguages) {
         Service<Texts>().Select(language);
         co_await ReadWorkshop(robot);
         co_await ReadShowroom(robot);

@@ -127,9 +127,9 @@ Routine Controls(Robot& robot) {
     co_await robot.Tap("lightButton");
     co_await robot.Drive([] { return Truck().speed > 70; });
     co_await robot.Picture("hud");
-    constexpr int mostDraws = 15;
+    constexpr int MostDraws = 15;
     const int draws = Service<Rendering>().Count()[Pass::Screens].draws;
-    Judge(draws <= mostDraws, Concat("the driving screen takes ", draws, " draws"));
+    Judge(draws <= MostDraws, Concat("the driving screen takes ", draws, " draws"));
     co_await ThreeFingers(robot);
     co_await Cruise(robot);
     co_await robot.Drive([] { return Truck().speed > 60; });

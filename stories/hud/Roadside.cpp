@@ -76,14 +76,14 @@ struct LightAhead {
 
 /// The next one that is meant for the truck's lane, if it is in sight.
 std::optional<LightAhead> FindLightAhead() {
-    constexpr float sight = 60, besideTruck = 4;  // m
+    constexpr float Sight = 60, BesideTruck = 4;  // m
     const Object& truck = Truck().Owner();
     const float nose = Truck().scp->frontTransform->PositionWithin(truck).z;
-    LightAhead next{nullptr, sight};
+    LightAhead next{nullptr, Sight};
     for (const TrafficLight* light : FindAll<TrafficLight>()) {
         const Object& lamp = *light->redTransform;
         const Vec3 line = truck.PointToLocal(lamp.PointToWorld(lamp.Get<Collider>()->center));
-        const bool isForTruck = std::abs(line.x) < besideTruck && glm::dot(lamp.Forward(), truck.Forward()) < -0.8f;
+        const bool isForTruck = std::abs(line.x) < BesideTruck && glm::dot(lamp.Forward(), truck.Forward()) < -0.8f;
         if (isForTruck && line.z > nose && line.z - nose < next.metres) next = {&lamp, line.z - nose};
     }
     return next.redLamp ? std::optional(next) : std::nullopt;
@@ -92,21 +92,21 @@ std::optional<LightAhead> FindLightAhead() {
 }  // namespace
 
 Routine RunRedLight(Robot& robot) {
-    constexpr float noCarBetween = 7, braking = 2.5f;      // m, m/s²
-    constexpr float longestGreen = 90, acrossTheLine = 5;  // seconds
+    constexpr float NoCarBetween = 7, Braking = 2.5f;      // m, m/s²
+    constexpr float LongestGreen = 90, AcrossTheLine = 5;  // seconds
     const auto isAtLine = [] {
         const float speed = FromKmh(Truck().speed);
         const std::optional<LightAhead> light = FindLightAhead();
-        return light && light->metres < noCarBetween + speed * speed / (2 * braking);
+        return light && light->metres < NoCarBetween + speed * speed / (2 * Braking);
     };
     while (!robot.Shows("ViolationPanel")) {
         co_await robot.Drive(isAtLine);
         co_await Halt(robot);
         const std::optional<LightAhead> light = FindLightAhead();
-        if (!light || light->metres > noCarBetween) continue;
-        co_await robot.Await("a red light", [&] { return light->redLamp->IsActiveInHierarchy(); }, longestGreen);
+        if (!light || light->metres > NoCarBetween) continue;
+        co_await robot.Await("a red light", [&] { return light->redLamp->IsActiveInHierarchy(); }, LongestGreen);
         Service<Input>().KeyDown(Key::W);
-        const double end = Time::Now() + acrossTheLine;
+        const double end = Time::Now() + AcrossTheLine;
         co_await Until([&] { return robot.Shows("ViolationPanel") || Time::Now() > end; });
         Service<Input>().KeyUp(Key::W);
     }

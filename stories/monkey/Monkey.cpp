@@ -21,13 +21,13 @@ std::string Monkey::NextStep() {
 }
 
 void Monkey::Plan() {
-    static constexpr Trick anywhere[] = {{60, &Monkey::Touch},   {10, &Monkey::TouchAgain}, {6, &Monkey::Swipe},
+    static constexpr Trick Anywhere[] = {{60, &Monkey::Touch},   {10, &Monkey::TouchAgain}, {6, &Monkey::Swipe},
                                          {6, &Monkey::Stray},    {6, &Monkey::PressKey},    {3, &Monkey::Write},
                                          {5, &Monkey::LoseCall}, {4, &Monkey::Inspect},     {1, &Monkey::Skip},
                                          {1, &Monkey::EndGame}};
-    static constexpr Trick inTheHub[] = {{2, &Monkey::Touch}, {1, &Monkey::SetOff}};
-    static constexpr Trick onFoot[] = {{1, &Monkey::Touch}, {2, &Monkey::Board}};
-    static constexpr Trick atTheWheel[] = {{3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}};
+    static constexpr Trick InTheHub[] = {{2, &Monkey::Touch}, {1, &Monkey::SetOff}};
+    static constexpr Trick OnFoot[] = {{1, &Monkey::Touch}, {2, &Monkey::Board}};
+    static constexpr Trick AtTheWheel[] = {{3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}};
 
     if (Service<Device>().WantsToQuit()) return EndGame();
     if (--tricksToHome < 0 || robot.Shows("SplashPanel")) {
@@ -36,10 +36,10 @@ void Monkey::Plan() {
         return Inspect();
     }
     const bool plays = random.Range(0, 3) == 0;
-    if (plays && robot.CanTap("gasBtn")) return Play(atTheWheel);
-    if (plays && robot.CanTap("walkStick")) return Play(onFoot);
-    if (plays && robot.CanTap("MainMenuPanel/driveButton")) return Play(inTheHub);
-    Play(anywhere);
+    if (plays && robot.CanTap("gasBtn")) return Play(AtTheWheel);
+    if (plays && robot.CanTap("walkStick")) return Play(OnFoot);
+    if (plays && robot.CanTap("MainMenuPanel/driveButton")) return Play(InTheHub);
+    Play(Anywhere);
 }
 
 void Monkey::Play(std::span<const Trick> tricks) {
@@ -51,18 +51,18 @@ void Monkey::Play(std::span<const Trick> tricks) {
 }
 
 void Monkey::Pause() {
-    static constexpr float seconds[] = {0, 0, 0.1f, 0.3f, 0.7f, 1.5f, 3};
-    if (const float pause = OneOf<float>(seconds); pause > 0) plan.push_back(Concat("wait ", pause));
+    static constexpr float Seconds[] = {0, 0, 0.1f, 0.3f, 0.7f, 1.5f, 3};
+    if (const float pause = OneOf<float>(Seconds); pause > 0) plan.push_back(Concat("wait ", pause));
 }
 
 std::string Monkey::AnyControl() {
-    constexpr float whim = 4;  // so many touches more hold nobody back
-    constexpr int curiosity = 6;
+    constexpr float Whim = 4;  // so many touches more hold nobody back
+    constexpr int Curiosity = 6;
     std::map<float, std::string> byFamiliarity;
     for (Element* control : ControlsInReach()) {
         const std::string address = AddressOf(*control);
-        const int familiarity = timesTouched[address] + (LeadsOut(address) ? curiosity : 0);
-        byFamiliarity[float(familiarity) + random.Range(0.0f, whim)] = address;
+        const int familiarity = timesTouched[address] + (LeadsOut(address) ? Curiosity : 0);
+        byFamiliarity[float(familiarity) + random.Range(0.0f, Whim)] = address;
     }
     return byFamiliarity.empty() ? "" : byFamiliarity.begin()->second;
 }
@@ -95,23 +95,23 @@ void Monkey::Stray() {
 }
 
 void Monkey::PressKey() {
-    static constexpr std::string_view keys[] = {"Escape", "Escape", "Escape", "Enter", "Space", "Tab", "M",   "C",
+    static constexpr std::string_view Keys[] = {"Escape", "Escape", "Escape", "Enter", "Space", "Tab", "M",   "C",
                                                 "E",      "R",      "F",      "L",     "P",     "Up",  "Down"};
-    plan.push_back(Concat("key ", OneOf<std::string_view>(keys)));
+    plan.push_back(Concat("key ", OneOf<std::string_view>(Keys)));
     Pause();
 }
 
 void Monkey::Write() {
-    static constexpr std::string_view texts[] = {"Robin", "x", "<b>{0}%s\"", "Zoë Жук 車",
+    static constexpr std::string_view Texts[] = {"Robin", "x", "<b>{0}%s\"", "Zoë Жук 車",
                                                  "a name that is much too long"};
-    plan = {Concat("type ", OneOf<std::string_view>(texts)), "key Enter"};
+    plan = {Concat("type ", OneOf<std::string_view>(Texts)), "key Enter"};
 }
 
 void Monkey::LoseCall() { Lose("*"); }
 
 void Monkey::Lose(std::string_view call) {
-    static constexpr std::string_view ways[] = {"", " reply", " refusal"};
-    plan.push_back(Concat("fail ", call, OneOf<std::string_view>(ways)));
+    static constexpr std::string_view Ways[] = {"", " reply", " refusal"};
+    plan.push_back(Concat("fail ", call, OneOf<std::string_view>(Ways)));
 }
 
 void Monkey::Inspect() {
@@ -122,16 +122,16 @@ void Monkey::Inspect() {
 void Monkey::Skip() { plan.push_back(Concat("skip ", random.Range(1, 40))); }
 
 void Monkey::EndGame() {
-    static constexpr std::string_view startCalls[] = {"GetTitleData", "GetCatalog",   "GetStore",
+    static constexpr std::string_view StartCalls[] = {"GetTitleData", "GetCatalog",   "GetStore",
                                                       "GetUserData",  "GetInventory", "GetStatistics"};
-    if (random.Range(0, 3) == 0) Lose(OneOf<std::string_view>(startCalls));
+    if (random.Range(0, 3) == 0) Lose(OneOf<std::string_view>(StartCalls));
     plan.push_back("try restart");
 }
 
 void Monkey::SetOff() {
-    static constexpr std::string_view freely[] = {"driveButton", "FreeDrivePanel/continueButton", "FreeDriveBtn"};
-    static constexpr std::string_view withLoad[] = {"missionsBtn", "QuickMissionBtn", "startButton"};
-    for (const std::string_view button : random.Range(0, 2) == 0 ? freely : withLoad)
+    static constexpr std::string_view Freely[] = {"driveButton", "FreeDrivePanel/continueButton", "FreeDriveBtn"};
+    static constexpr std::string_view WithLoad[] = {"missionsBtn", "QuickMissionBtn", "startButton"};
+    for (const std::string_view button : random.Range(0, 2) == 0 ? Freely : WithLoad)
         plan.push_back(Concat("try tap ", button, " 4"));
     plan.push_back("wait 8");
     plan.push_back("try board");
@@ -140,8 +140,8 @@ void Monkey::SetOff() {
 void Monkey::Board() { plan.push_back("try board"); }
 
 void Monkey::DriveWell() {
-    static constexpr std::string_view errands[] = {"drive 60", "drive 20", "couple", "park"};
-    plan.push_back(Concat("try ", OneOf<std::string_view>(errands)));
+    static constexpr std::string_view Errands[] = {"drive 60", "drive 20", "couple", "park"};
+    plan.push_back(Concat("try ", OneOf<std::string_view>(Errands)));
 }
 
 void Monkey::DriveBadly() {

@@ -9,7 +9,7 @@
 namespace stories {
 namespace {
 
-constexpr float longestCover = 80, longestWay = 240;  // seconds
+constexpr float LongestCover = 80, LongestWay = 240;  // seconds
 
 bool IsHeld() { return game::PlayerTruck() && game::PlayerTruck()->rigid->IsKinematic(); }
 
@@ -19,19 +19,19 @@ bool BeginsWithAny(std::string_view address, std::span<const std::string_view> w
 }
 
 bool LeadsOn(std::string_view address) {
-    static constexpr std::string_view words[] = {"confirm", "create", "continue", "ok",
+    static constexpr std::string_view Words[] = {"confirm", "create", "continue", "ok",
                                                  "skip",    "agree",  "login",    "retry"};
-    return BeginsWithAny(address, words);
+    return BeginsWithAny(address, Words);
 }
 
 /// The one that has been tried least, the topmost first.
 std::string NextWayOut(std::map<std::string, int>& tries) {
-    constexpr int leastPromising = 3;
+    constexpr int LeastPromising = 3;
     std::map<int, std::string> ways;
     for (Element* control : ControlsInReach() | std::views::reverse) {
         if (IsRefusing(*control) || ScrolledOutOf(*control)) continue;
         const std::string address = AddressOf(*control);
-        ways.try_emplace(tries[address] + (LeadsOn(address) || LeadsOut(address) ? 0 : leastPromising), address);
+        ways.try_emplace(tries[address] + (LeadsOn(address) || LeadsOut(address) ? 0 : LeastPromising), address);
     }
     if (ways.empty()) return "";
     ++tries[ways.begin()->second];
@@ -41,8 +41,8 @@ std::string NextWayOut(std::map<std::string, int>& tries) {
 }  // namespace
 
 bool LeadsOut(std::string_view address) {
-    static constexpr std::string_view words[] = {"close", "exit", "cancel", "no", "back", "leave"};
-    return BeginsWithAny(address, words);
+    static constexpr std::string_view Words[] = {"close", "exit", "cancel", "no", "back", "leave"};
+    return BeginsWithAny(address, Words);
 }
 
 bool IsAtHome(const Robot& robot) {
@@ -51,12 +51,12 @@ bool IsAtHome(const Robot& robot) {
 
 Routine GoHome(Robot& robot, std::source_location place) {
     std::map<std::string, int> tries;
-    constexpr int triesBack = 8;  // where that only leads round in a circle, the way home lies ahead
+    constexpr int TriesBack = 8;  // where that only leads round in a circle, the way home lies ahead
     int step = 0;
     float covered = 0, onTheWay = 0;
     while (!IsAtHome(robot)) {
         const double before = Time::RealNow();
-        const bool goesBack = step % 2 == 0 && step < triesBack;
+        const bool goesBack = step % 2 == 0 && step < TriesBack;
         const std::string way = goesBack ? "" : NextWayOut(tries);
         if (goesBack) {
             co_await robot.Key(Key::Escape);
@@ -71,8 +71,8 @@ Routine GoHome(Robot& robot, std::source_location place) {
         const float passed = float(Time::RealNow() - before);
         onTheWay += passed;
         covered = ControlsInReach().empty() ? covered + passed : 0;
-        if (covered > longestCover) throw Miss({"home", place}, "go", "nothing can be touched, and that stays so");
-        if (onTheWay > longestWay) throw Miss({"home", place}, "go", "no way leads there");
+        if (covered > LongestCover) throw Miss({"home", place}, "go", "nothing can be touched, and that stays so");
+        if (onTheWay > LongestWay) throw Miss({"home", place}, "go", "no way leads there");
     }
     if (!robot.CanTap("gasBtn")) co_return;
     co_await robot.Await({"the truck's release", place}, std::not_fn(IsHeld));

@@ -23,7 +23,7 @@ Routine ReadsEveryLanguage(Robot& robot) {
     co_await OpenShop(robot);
     co_await robot.Tap("ShopPanel/backButton");
     game::AddTrialLanguages();
-    for (const std::string_view language : {game::trialLanguages[0], game::trialLanguages[2]}) {
+    for (const std::string_view language : {game::TrialLanguages[0], game::TrialLanguages[2]}) {
         Service<Texts>().Select(language);
         co_await Visit(robot, "shopButton", "ShopPanel/backButton",
                        {"cashToggle", "bundleToggle", "boostToggle", "characterToggle"});

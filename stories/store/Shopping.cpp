@@ -188,7 +188,7 @@ Routine TakesOffers(Robot& robot) {
 }
 
 Routine PaysForFirstTruck(Robot& robot) {
-    constexpr char truck[] = "truck_international_lonestar_013";
+    constexpr char Truck[] = "truck_international_lonestar_013";
     co_await LogInFirstTime(robot);
     co_await ChooseNamesAndHome(robot, "UnitedStates", "Miami");
     co_await FillSlots(robot);
@@ -218,7 +218,7 @@ Routine PaysForFirstTruck(Robot& robot) {
     co_await robot.Tap("dialogPanel/okButton");
     co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
     co_await robot.CheckBooks();
-    Judge(KitCalls("StoreService.Buy") == 0 && game::GetPfInventory().SelectedTruck()->ItemId == truck,
+    Judge(KitCalls("StoreService.Buy") == 0 && game::GetPfInventory().SelectedTruck()->ItemId == Truck,
           "the company begins with it, and no money is asked again");
 }
 

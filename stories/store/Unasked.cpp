@@ -9,11 +9,11 @@
 namespace stories {
 namespace {
 
-constexpr float offerSeconds = 0.7f;  // from the hub's entrance until an offer has faded in
-constexpr float calendarSeconds = 3;
+constexpr float OfferSeconds = 0.7f;  // from the hub's entrance until an offer has faded in
+constexpr float CalendarSeconds = 3;
 
-const std::string calendar = "DailyLoginPanel", proPack = "ProPackPanel", specialOffer = "SpecialOfferPanel";
-const std::string achievements = "achievementPanel", closeAchievements = achievements + "/closeButton";
+const std::string Calendar = "DailyLoginPanel", ProPack = "ProPackPanel", SpecialOffer = "SpecialOfferPanel";
+const std::string Achievements = "achievementPanel", CloseAchievements = Achievements + "/closeButton";
 
 bool LiesIn(const Element& element, const Element& panel) {
     const Element* around = &element;
@@ -30,35 +30,35 @@ bool IsCalendarComing() {
 /// The pro pack's ad is closed early, so no balance changes.
 Routine Close(Robot& robot, std::string panel) {
     co_await robot.Tap(panel + "/backButton");
-    if (panel == specialOffer) co_await robot.Tap("areYouSurePopUpPanel/closeButton");
+    if (panel == SpecialOffer) co_await robot.Tap("areYouSurePopUpPanel/closeButton");
     if (robot.Shows("demoAd")) co_await robot.Tap("demoAd/closeButton");
 }
 
 }  // namespace
 
 Routine Robot::CloseOfferBefore(Target target) {
-    if (target.path.starts_with(achievements)) co_return;
-    if (CanTap(closeAchievements)) co_return co_await Tap(closeAchievements);
-    for (const std::string& panel : {calendar, proPack, specialOffer}) {
+    if (target.path.starts_with(Achievements)) co_return;
+    if (CanTap(CloseAchievements)) co_return co_await Tap(CloseAchievements);
+    for (const std::string& panel : {Calendar, ProPack, SpecialOffer}) {
         if (target.path.starts_with(panel) || target.path.starts_with("demo")) co_return;
         if (!CanTap(panel + "/backButton")) continue;
         if (target.path.starts_with("dialog")) co_return co_await Close(*this, panel);  // it waits for that
         const std::vector<Element*> wanted = FindShown(target.path);
         const auto isInside = [&](const Element* one) { return LiesIn(*one, Find(panel)); };
         // The calendar has things that come later, such as its prize; the special offer hides the hub.
-        if (std::ranges::any_of(wanted, isInside) || (wanted.empty() && panel == calendar)) co_return;
+        if (std::ranges::any_of(wanted, isInside) || (wanted.empty() && panel == Calendar)) co_return;
         co_return co_await Close(*this, panel);
     }
 }
 
 Routine Robot::CloseOffers() {
-    const auto calm = [] { return offerSeconds * 2 + (IsCalendarComing() ? calendarSeconds : 0); };
+    const auto calm = [] { return OfferSeconds * 2 + (IsCalendarComing() ? CalendarSeconds : 0); };
     for (float waited = 0; waited < calm(); waited += Time::RealDelta()) {
         co_await NextFrame();
         if (!game::HubPopUps::Instance->HasBeenQuietFor(Time::Delta())) waited = 0;
-        for (const std::string& button : {closeAchievements, std::string("dialogPanel/okButton")})
+        for (const std::string& button : {CloseAchievements, std::string("dialogPanel/okButton")})
             if (CanTap(button)) co_await Tap(button);
-        for (const std::string& panel : {calendar, proPack, specialOffer})
+        for (const std::string& panel : {Calendar, ProPack, SpecialOffer})
             if (CanTap(panel + "/backButton")) co_await Close(*this, panel);
     }
 }

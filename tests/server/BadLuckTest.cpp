@@ -44,16 +44,16 @@ protected:
 };
 
 TEST_F(BadLuck, ADamagedFileGivesWayToItsCopyAndSaysSo) {
-    constexpr uintmax_t page = 4096;
+    constexpr uintmax_t Page = 4096;
     const uintmax_t size = fs::file_size(folder.File());
     std::vector<std::pair<std::string, std::function<void(const std::string&)>>> damages{
         {"removed", [](const std::string& file) { fs::remove(file); }}};
-    for (const uintmax_t length : {uintmax_t(0), uintmax_t(100), size / 2, size - page})
+    for (const uintmax_t length : {uintmax_t(0), uintmax_t(100), size / 2, size - Page})
         damages.emplace_back(Concat("cut to ", length),
                              [=](const std::string& file) { fs::resize_file(file, length); });
-    for (uintmax_t at = 0; at < size; at += 11 * page)
+    for (uintmax_t at = 0; at < size; at += 11 * Page)
         damages.emplace_back(Concat("overwritten at ", at), [=](const std::string& file) {
-            std::fstream(file, std::ios::in | std::ios::out).seekp(std::streamoff(at)) << std::string(page, '\x7F');
+            std::fstream(file, std::ios::in | std::ios::out).seekp(std::streamoff(at)) << std::string(Page, '\x7F');
         });
 
     int restored = 0;

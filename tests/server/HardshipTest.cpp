@@ -93,7 +93,7 @@ private:
             {"TableId", R"("table_lucky_wheel")"},
             {"TalentId", ToJson(TalentType(dice.Range(1, 7)))},
             {"SocialMediaType", ToJson(dice.Range(1, 5))},
-            {"Key", ToJson(std::string(Any(keys)))},
+            {"Key", ToJson(std::string(Any(Keys)))},
             {"Value",
              ToJson(std::string(R"({"HungerRate":50,"CurrentCity":23,"CurrentGarage":23,"CharacterId":"i1"})"))},
             {"Distance", ToJson(dice.Range(0, 20'000))},
@@ -112,7 +112,7 @@ private:
 
     /// Mostly of a type that reads, so that it gets as far as the rule.
     std::string Nonsense() {
-        constexpr const char* values[] = {"null",
+        constexpr const char* Values[] = {"null",
                                           "null",
                                           "null",
                                           "-1",
@@ -126,10 +126,10 @@ private:
                                           "[null]",
                                           "{}",
                                           R"({"hornList":[{}],"truckLastPoint":null})"};
-        return dice.Range(0, 2) ? Any(values) : dice.Range(0, 2) ? "null" : ToJson(Concat("i", dice.Range(900, 1300)));
+        return dice.Range(0, 2) ? Any(Values) : dice.Range(0, 2) ? "null" : ToJson(Concat("i", dice.Range(900, 1300)));
     }
 
-    static constexpr const char* keys[] = {"GeneralProfile", "GameProfile", "TimeProfile", "TalentProfile",
+    static constexpr const char* Keys[] = {"GeneralProfile", "GameProfile", "TimeProfile", "TalentProfile",
                                            "ProfileAd"};
 
     ScriptedPlayer& player;

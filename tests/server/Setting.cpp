@@ -37,7 +37,7 @@ constexpr std::pair<const char*, const char*> Audits[] = {
 
 Options TestOptions(std::string databasePath, uint64_t seed) {
     static const std::string baked = ToJson(content::MakeBackendContent());
-    return {.content = baked, .databasePath = std::move(databasePath), .clock = [] { return testStart; }, .seed = seed};
+    return {.content = baked, .databasePath = std::move(databasePath), .clock = [] { return TestStart; }, .seed = seed};
 }
 
 std::string Dump(const std::string& databasePath) {

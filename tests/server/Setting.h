@@ -14,7 +14,7 @@ using namespace std::chrono;
 using namespace std::chrono_literals;
 
 /// A Wednesday, in the third week of a calendar.
-constexpr DateTime testStart = DateTime(sys_days(2026y / March / 18)) + 9h;
+constexpr DateTime TestStart = DateTime(sys_days(2026y / March / 18)) + 9h;
 
 Options TestOptions(std::string databasePath = "", uint64_t seed = 1);
 

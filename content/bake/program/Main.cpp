@@ -6,7 +6,7 @@
 namespace content {
 namespace {
 
-constexpr const char* usage = R"(usage: bake [OPTION...]
+constexpr const char* Usage = R"(usage: bake [OPTION...]
   --only PATTERNS   bake no other packs, e.g. 'trucks,Grid_2.*'   (or RIGWAY_BAKE_ONLY)
   --skip PATTERNS   do not bake these, e.g. 'Grid*'               (or RIGWAY_BAKE_SKIP)
   --again           bake the chosen packs although nothing has changed
@@ -49,7 +49,7 @@ int Run(std::span<char*> arguments) {
             for (const Recipe& recipe : AllRecipes(settings.sourceFolder)) std::cout << recipe.pack << '\n';
             return 0;
         } else {
-            std::cerr << usage;
+            std::cerr << Usage;
             return 2;
         }
     }

@@ -88,11 +88,11 @@ float Whole(vec3 p) {
 
 // Rounded patches that keep off belly and legs, and leave a blaze down the face.
 float Patches(vec3 p) {
-    constexpr vec4 patches[] = {{0.2f, 1.2f, 0.05f, 0.36f},   {-0.3f, 1.12f, -0.12f, 0.34f},
-                                {0.15f, 1.2f, -0.74f, 0.31f}, {-0.2f, 1.22f, -0.8f, 0.24f},
-                                {-0.25f, 1.0f, 0.55f, 0.22f}, {0.38f, 0.86f, -0.26f, 0.15f}};
+    constexpr vec4 Spots[] = {{0.2f, 1.2f, 0.05f, 0.36f},   {-0.3f, 1.12f, -0.12f, 0.34f},
+                              {0.15f, 1.2f, -0.74f, 0.31f}, {-0.2f, 1.22f, -0.8f, 0.24f},
+                              {-0.25f, 1.0f, 0.55f, 0.22f}, {0.38f, 0.86f, -0.26f, 0.15f}};
     float d = Limb(p, {0, 1.26f, 0.86f}, Poll, 0.3f, 0.36f);
-    for (const vec4& patch : patches) d = Melt(d, Ball(p, patch, patch.w), 0.06f);
+    for (const vec4& patch : Spots) d = Melt(d, Ball(p, patch, patch.w), 0.06f);
     d += 0.055f * Noise(vec2(p.z + p.x, p.y - p.x) * 6.f);
     const float blaze = Limb(p, {0, 1.42f, 1.3f}, Muzzle + vec3(0, 0.03f, 0), 0.075f, 0.125f);
     return std::max(d, -blaze);

@@ -67,13 +67,13 @@ void Graze(float played, std::span<JointPose> joints) {
 
 void Walk(float played, std::span<JointPose> joints) {
     constexpr float OnGround = 0.62f, Lift = 0.1f;        // share of a stride, metres
-    constexpr float landsAt[] = {0.25f, 0.75f, 0, 0.5f};  // each hind hoof drives on the fore hoof of its side
+    constexpr float LandsAt[] = {0.25f, 0.75f, 0, 0.5f};  // each hind hoof drives on the fore hoof of its side
     joints[Trunk].position.y = -0.02f + 0.012f * Wave(played * 2);
     joints[Neck].rotation = Euler(12 + 4 * Wave(played * 2 + 0.3f), 3 * Wave(played), 0);
     joints[Head].rotation = Euler(-6 - 3 * Wave(played * 2 + 0.15f), 0, 0);
     Swish(played, 7, joints);
     for (int number = 0; number < 4; ++number) {
-        const float own = Repeat(played - landsAt[number], 1), swung = InverseLerp(OnGround, 1, own);
+        const float own = Repeat(played - LandsAt[number], 1), swung = InverseLerp(OnGround, 1, own);
         const float ahead = Stride * (OnGround / 2 - own + Smooth(0, 1, swung));
         PutHoof(number, {0, Lift * std::sin(swung * Pi), ahead}, joints);
     }

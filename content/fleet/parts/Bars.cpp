@@ -83,9 +83,9 @@ void AddTrumpet(Mesh& mesh, const Look& look, vec3 at, float length, float bell)
 }  // namespace
 
 Mesh BuildBullBar(int number) {
-    constexpr std::array bars{NudgeBar, Hoop, Ranger, Outback, LampGuard, Fortress};
+    constexpr std::array Bars{NudgeBar, Hoop, Ranger, Outback, LampGuard, Fortress};
     Mesh mesh;
-    bars.at(size_t(number))(mesh);
+    Bars.at(size_t(number))(mesh);
     AddBracket(mesh, 0.45f);
     mesh.Mirror();
     mesh.BakeLight(0.4f, false);

@@ -222,9 +222,9 @@ Mesh BuildStockKit(const TruckLayout& truck) {
 }
 
 Mesh BuildBodyKit(const TruckLayout& truck, int number) {
-    constexpr std::array kits{Street, Sport, Aero, Trail, Show};
+    constexpr std::array Kits{Street, Sport, Aero, Trail, Show};
     Mesh mesh;
-    kits.at(size_t(number))(mesh, truck);
+    Kits.at(size_t(number))(mesh, truck);
     return Finished(mesh, truck);
 }
 

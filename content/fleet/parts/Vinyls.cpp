@@ -72,8 +72,8 @@ uint32_t Flames(float along, float height) {
 }  // namespace
 
 vec3 VinylColor(int number, vec2 uv) {
-    constexpr std::array vinyls{Band, Sweep, Skirt, Cap, Slashes, Chevrons, Chequers, Flames};
-    return Hex(vinyls.at(size_t(number))(uv.x * VinylLength, (1 - uv.y) * 4));
+    constexpr std::array Vinyls{Band, Sweep, Skirt, Cap, Slashes, Chevrons, Chequers, Flames};
+    return Hex(Vinyls.at(size_t(number))(uv.x * VinylLength, (1 - uv.y) * 4));
 }
 
 }  // namespace content

@@ -25,40 +25,40 @@ mat4 BayPlace(float degrees, float radius = Radius) { return At({}, degrees) * A
 
 // A gate of lifting panels, through whose windows the day shines in.
 void AddGate(Mesh& bay, std::string_view number) {
-    constexpr float width = 4.6f, panelHeight = 0.9f;
+    constexpr float Width = 4.6f, PanelHeight = 0.9f;
     for (int panel = 0; panel < 5; panel++) {
-        const float y = 0.02f + (float(panel) + 0.5f) * panelHeight;
-        bay.Box(Plastic(0xB9B2A4), {0, y, 0.1f}, {width, panelHeight - 0.02f, 0.08f}, 0.025f);
+        const float y = 0.02f + (float(panel) + 0.5f) * PanelHeight;
+        bay.Box(Plastic(0xB9B2A4), {0, y, 0.1f}, {Width, PanelHeight - 0.02f, 0.08f}, 0.025f);
         for (float x : Steps(-1.65f, 1.65f, 3))
             if (panel == 3) bay.Box(Shining(0xFFE9C4), {x, y, 0.145f}, {0.85f, 0.42f, 0.02f}, 0);
     }
     for (float x : {-1.f, 1.f})
-        bay.Box(Plastic(HouseOrange), {x * (width / 2 + 0.1f), 2.4f, 0.14f}, {0.2f, 4.8f, 0.24f}, 0.02f);
-    bay.Box(Plastic(HouseOrange), {0, 4.68f, 0.14f}, {width + 0.4f, 0.24f, 0.24f}, 0.02f);
+        bay.Box(Plastic(HouseOrange), {x * (Width / 2 + 0.1f), 2.4f, 0.14f}, {0.2f, 4.8f, 0.24f}, 0.02f);
+    bay.Box(Plastic(HouseOrange), {0, 4.68f, 0.14f}, {Width + 0.4f, 0.24f, 0.24f}, 0.02f);
     bay.Text(Matt(HousePetrol), number, Facing({0, 5.5f, 0.02f}, {0, 0, 1}), {0, 0}, 0.8f);
 }
 
 // Lamps in the cornice wash the wall from above.
 Mesh BuildBay(const HallStyle& style, int index) {
-    constexpr float dado = 1.3f, cornice = 6.45f;
+    constexpr float Dado = 1.3f, Cornice = 6.45f;
     Mesh bay;
     bay.Skin(Matt(style.wall), Facing({}, {0, 0, 1}), Steps(-BayWidth / 2, BayWidth / 2, 2),
-             {0, dado, 3, 5, 6.2f, cornice, Height});
+             {0, Dado, 3, 5, 6.2f, Cornice, Height});
     const bool isGate = style.hasGates && index % 4 == 2;
     for (float x = -2.4f; index % 2 == 1 && x < 2.5f; x += 0.3f)
-        bay.Box(Matt(style.slats), {x, (dado + cornice) / 2, 0.08f}, {0.14f, cornice - dado, 0.12f}, 0);
+        bay.Box(Matt(style.slats), {x, (Dado + Cornice) / 2, 0.08f}, {0.14f, Cornice - Dado, 0.12f}, 0);
     for (MeshPoint& point : bay.vertices)
-        point.color *= point.position.y > cornice ? 0.22f : 0.4f + 0.6f * Smooth(dado, 6, point.position.y);
+        point.color *= point.position.y > Cornice ? 0.22f : 0.4f + 0.6f * Smooth(Dado, 6, point.position.y);
     if (isGate) {
         AddGate(bay, std::to_string(index / 4 + 1));
     } else {
-        bay.Box(Matt(style.dado), {0, dado / 2, 0.06f}, {BayWidth, dado, 0.12f}, 0);
-        bay.Box(Plastic(style.light), {0, dado + 0.04f, 0.08f}, {BayWidth, 0.08f, 0.16f}, 0);
+        bay.Box(Matt(style.dado), {0, Dado / 2, 0.06f}, {BayWidth, Dado, 0.12f}, 0);
+        bay.Box(Plastic(style.light), {0, Dado + 0.04f, 0.08f}, {BayWidth, 0.08f, 0.16f}, 0);
     }
     bay.Box(Steel, {BayWidth / 2, Height / 2, 0.15f}, {0.5f, Height, 0.4f}, 0.04f);
     bay.Box(Shining(0xFFE2B4), {BayWidth / 2, 3.6f, 0.36f}, {0.07f, 4.6f, 0.02f}, 0);
-    bay.Box(Steel, {0, cornice + 0.2f, 0.3f}, {BayWidth, 0.4f, 0.6f}, 0.03f);
-    bay.Box(Shining(0xFFE9C8), {0, cornice - 0.02f, 0.4f}, {BayWidth - 0.6f, 0.03f, 0.16f}, 0);
+    bay.Box(Steel, {0, Cornice + 0.2f, 0.3f}, {BayWidth, 0.4f, 0.6f}, 0.03f);
+    bay.Box(Shining(0xFFE9C8), {0, Cornice - 0.02f, 0.4f}, {BayWidth - 0.6f, 0.03f, 0.16f}, 0);
     return bay;
 }
 
@@ -100,14 +100,15 @@ Model BuildHall(std::string name, const HallStyle& style) {
 // The board on which the game writes the player's company.
 void AddCompanySign(Model& hall, float degrees) {
     const mat4 place = BayPlace(degrees, Radius - 0.5f);
-    constexpr float height = 5;  // clear of the cab that stands before it
+    constexpr float SignHeight = 5;  // clear of the cab that stands before it
     Mesh board;
-    board.Box(Matt(0x24272B), {0, height, -0.1f}, {5, 1.5f, 0.16f}, 0.04f);
-    board.Rim(Shining(HouseOrange), Facing({0, height, -0.02f}, {0, 0, 1}), Rect({0, 0}, {4.85f, 1.35f}, 0.08f), 0.03f);
+    board.Box(Matt(0x24272B), {0, SignHeight, -0.1f}, {5, 1.5f, 0.16f}, 0.04f);
+    board.Rim(Shining(HouseOrange), Facing({0, SignHeight, -0.02f}, {0, 0, 1}), Rect({0, 0}, {4.85f, 1.35f}, 0.08f),
+              0.03f);
     board.Move(0, place);
     Model& sign = hall.AddMesh("companySign", board, place);
-    sign.Add("companyLogoImage", place * At({1.7f, height, 0.02f}, 180));
-    sign.Add("companyNameText", place * At({-0.6f, height, 0.02f}, 180));
+    sign.Add("companyLogoImage", place * At({1.7f, SignHeight, 0.02f}, 180));
+    sign.Add("companyNameText", place * At({-0.6f, SignHeight, 0.02f}, 180));
 }
 
 void AddPlanter(Mesh& mesh, const mat4& place) {

@@ -41,21 +41,21 @@ std::vector<Line2> CartWheel() {
 }
 
 std::vector<Logo> Logos() {
-    constexpr int round = 48;
+    constexpr int FullRound = 48;
     // clang-format off
     return {
-        {HouseOrange, HouseCream, round, {{{-6, -2}, {0, -2}, {0, -5.5f}, {7, 0}, {0, 5.5f}, {0, 2}, {-6, 2}}}},
+        {HouseOrange, HouseCream, FullRound, {{{-6, -2}, {0, -2}, {0, -5.5f}, {7, 0}, {0, 5.5f}, {0, 2}, {-6, 2}}}},
         {0x1D4F9C, HouseCream, 6, {{{-7, -4}, {7, -4}, {3.2f, 2.6f}, {1.6f, 0.4f}, {-1.6f, 6}}}},
-        {HousePetrol, HouseCream, round, {Ring({0, 5.4f}, 1.3f, 0.9f), Stroke({{0, 4}, {0, -5.2f}}, 1.4f), Stroke({{-3.2f, 2.2f}, {3.2f, 2.2f}}, 1.2f), Stroke(Arc({0, -0.6f}, 5.2f, 190, 350, 12), 1.5f)}},
-        {0x0E7C86, HouseCream, round, {StarOutline(4, 2.2f, 8), Ring({0, 0}, 5.2f, 0.6f)}},
+        {HousePetrol, HouseCream, FullRound, {Ring({0, 5.4f}, 1.3f, 0.9f), Stroke({{0, 4}, {0, -5.2f}}, 1.4f), Stroke({{-3.2f, 2.2f}, {3.2f, 2.2f}}, 1.2f), Stroke(Arc({0, -0.6f}, 5.2f, 190, 350, 12), 1.5f)}},
+        {0x0E7C86, HouseCream, FullRound, {StarOutline(4, 2.2f, 8), Ring({0, 0}, 5.2f, 0.6f)}},
         {0x24262B, 0xF2C230, 6, {{{2.6f, 7}, {-4.4f, -1}, {-0.6f, -1}, {-2.6f, -7}, {4.4f, 1.4f}, {0.6f, 1.4f}}}},
         {0x8C1F2B, HouseCream, 8, {{{-0.4f, -6.8f}, {-0.4f, 6.4f}, {-5, 4.8f}, {-5, -1}, {-3.4f, -4.2f}}, {{0.4f, -6.8f}, {3.4f, -4.2f}, {5, -1}, {5, 4.8f}, {0.4f, 6.4f}}}},
-        {0x1F7FC0, HouseCream, round, {Wave(3.4f), Wave(0), Wave(-3.4f)}},
+        {0x1F7FC0, HouseCream, FullRound, {Wave(3.4f), Wave(0), Wave(-3.4f)}},
         {0x4F2D73, 0xF2C230, 8, {StarOutline(5, 3.2f, 7.6f)}},
-        {0x6B4426, HouseCream, round, CartWheel()},
+        {0x6B4426, HouseCream, FullRound, CartWheel()},
         {0x2F7A4B, HouseCream, 6, {{{-6, 1.4f}, {4, 1.4f}, {7, 4}, {-3.6f, 4}}, {{-6, -1.6f}, {1.6f, -1.6f}, {3.6f, 0.6f}, {-6, 0.6f}}, {{-4, -4.6f}, {-1, -4.6f}, {1, -2.4f}, {-6, -2.4f}}}},
         {0x17306B, 0xE6B84A, 8, {{{-5, -2.6f}, {5, -2.6f}, {6.4f, 4}, {2.8f, 1}, {0, 5.8f}, {-2.8f, 1}, {-6.4f, 4}}, Stroke({{-5, -4.1f}, {5, -4.1f}}, 1.5f)}},
-        {0xB3201A, 0xFFC850, round, {Round({{0, -7}, {5, -4.6f}, {5.2f, 0}, {3.4f, 3.4f}, {2.4f, 1}, {1.6f, 5}, {-1.2f, 7.8f}, {-1.4f, 3.6f}, {-5.2f, -0.4f}, {-4.6f, -5}}, 1.6f, 3, 99)}},
+        {0xB3201A, 0xFFC850, FullRound, {Round({{0, -7}, {5, -4.6f}, {5.2f, 0}, {3.4f, 3.4f}, {2.4f, 1}, {1.6f, 5}, {-1.2f, 7.8f}, {-1.4f, 3.6f}, {-5.2f, -0.4f}, {-4.6f, -5}}, 1.6f, 3, 99)}},
     };
     // clang-format on
 }

@@ -198,9 +198,9 @@ void NoAds(Mesh& mesh) {
 }
 
 void PrizeWheel(Mesh& mesh) {
-    constexpr uint32_t colors[] = {HouseOrange, HouseCream, 0x1F7FC0, 0xF2C230};
+    constexpr uint32_t Colors[] = {HouseOrange, HouseCream, 0x1F7FC0, 0xF2C230};
     for (int sector = 0; sector < 8; sector++)
-        AddRelief(mesh, Plastic(colors[sector % 4]),
+        AddRelief(mesh, Plastic(Colors[sector % 4]),
                   Joined({{0, 0}}, Arc({0, 0}, 1.1f, float(sector) * 45, float(sector + 1) * 45, 6)), 0, 0.1f, 0);
     mesh.Lathe(Gold, Arc({-0.1f, 1.12f}, 0.1f, 0, 360, 10), 40, Forward);
     AddRelief(mesh, Plastic(HousePetrol), Circle({0, 0}, 0.46f, 24), -0.1f, 0.08f, 0.03f);

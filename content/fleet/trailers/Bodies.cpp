@@ -78,8 +78,8 @@ private:
     }
 
     void AddDeck(float height, float from, float to) {
-        constexpr int planks = 8;
-        for (uint32_t i = 0; i < planks; i++)
+        constexpr int Planks = 8;
+        for (uint32_t i = 0; i < Planks; i++)
             mesh.Box({Hex(0x7D6144) * (0.8f + 0.4f * Chance(i)), Made::Matt},
                      {(float(i) - 3.5f) * 0.3f, height - 0.03f, (from + to) / 2}, {0.295f, 0.06f, from - to - 0.1f}, 0);
         for (float side : {-1.f, 1.f}) {
@@ -177,11 +177,11 @@ vec3 LoadPlace(TrailerBody body) {
 }
 
 void AddLettering(Mesh& mesh, const TrailerShape& shape, const Look& ink, const Surface& wall, vec2 center, vec2 room) {
-    constexpr float lift = 0.024f;
+    constexpr float Lift = 0.024f;
     const float height = FittingHeight(shape.title, room.x, room.y);
-    mesh.Text(ink, shape.title, wall, center, height, lift);
+    mesh.Text(ink, shape.title, wall, center, height, Lift);
     mesh.Text(ink, shape.motto, wall, center - vec2(0, height * 0.6f + room.y * 0.36f),
-              FittingHeight(shape.motto, room.x, room.y * 0.32f), lift);
+              FittingHeight(shape.motto, room.x, room.y * 0.32f), Lift);
 }
 
 Mesh BuildTrailerBody(const TrailerShape& shape) { return Builder(shape).Build(); }

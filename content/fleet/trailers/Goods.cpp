@@ -99,9 +99,9 @@ void Coal(Mesh& mesh) {
 
 void Scrap(Mesh& mesh) {
     AddHeap(mesh, 0x43342B, 0.1f);
-    constexpr uint32_t colors[] = {0x7A4428, 0x8E959B, 0x5A3A28, 0x35506B, 0x9A5A2A, 0x55595F, 0x8C2A22};
+    constexpr uint32_t Colors[] = {0x7A4428, 0x8E959B, 0x5A3A28, 0x35506B, 0x9A5A2A, 0x55595F, 0x8C2A22};
     for (uint32_t piece = 0; piece < 120; piece++) {
-        const Look look = Varied(colors[piece % std::size(colors)], piece, 0.5f, piece % 2 ? Made::Metal : Made::Matt);
+        const Look look = Varied(Colors[piece % std::size(Colors)], piece, 0.5f, piece % 2 ? Made::Metal : Made::Matt);
         const vec3 at = OnHeap(piece) * vec3(0.9f, 1, 1);
         const vec3 reach = Tumbled(piece * 5) * vec3(0, 0, 0.5f) * vec3(0.5f, 0.5f, 1.6f);
         if (piece % 3 == 0)
@@ -171,7 +171,7 @@ void Bales(Mesh& mesh) {
 }
 
 void Drums(Mesh& mesh) {
-    constexpr uint32_t colors[] = {0x1D5FAF, 0x1D5FAF, 0xE3A512, 0x2F7A4B};
+    constexpr uint32_t Colors[] = {0x1D5FAF, 0x1D5FAF, 0xE3A512, 0x2F7A4B};
     const Line2 profile{{0.88f, 0},     {0.88f, 0.27f}, {0.9f, 0.285f}, {0.62f, 0.28f}, {0.6f, 0.295f},
                         {0.58f, 0.28f}, {0.32f, 0.28f}, {0.3f, 0.295f}, {0.28f, 0.28f}, {0, 0.285f}};
     size_t pallet = 0;
@@ -179,7 +179,7 @@ void Drums(Mesh& mesh) {
         AddPallet(mesh, {0, 0, z}, {2.3f, 1.3f});
         for (float x : {-0.8f, 0.f, 0.8f})
             for (float shift : {-0.31f, 0.31f})
-                mesh.Lathe(Plastic(colors[pallet % 4]), profile, 10, At({x, 0.14f, z + shift}) * Upright);
+                mesh.Lathe(Plastic(Colors[pallet % 4]), profile, 10, At({x, 0.14f, z + shift}) * Upright);
         for (float shift : {-0.31f, 0.31f}) {
             AddStrap(mesh, z + shift, 1.08f, 1.04f);
             for (float side : {-1.f, 1.f})

@@ -158,16 +158,16 @@ Mesh JetEngine() {
 }  // namespace
 
 void BallisticMissile(Mesh& mesh) {
-    constexpr float radius = 0.78f;
+    constexpr float Radius = 0.78f;
     const vec3 axis(0, 1.3f, 1.6f);
     const mat4 place = At(axis) * Forward;
     mesh.Lathe(Plastic(0x8C2A22), {{6.1f, 0}, {5.8f, 0.17f}, {5.2f, 0.4f}}, 24, place);
-    mesh.Lathe(Olive, {{5.2f, 0.4f}, {4.4f, 0.62f}, {3.4f, radius}, {-5.6f, radius}, {-5.6f, 0.4f}}, 24, place);
+    mesh.Lathe(Olive, {{5.2f, 0.4f}, {4.4f, 0.62f}, {3.4f, Radius}, {-5.6f, Radius}, {-5.6f, 0.4f}}, 24, place);
     for (float z : {3.2f, 0.2f, -3.f})
-        mesh.Lathe(White, {{z + 0.1f, radius + 0.006f}, {z - 0.1f, radius + 0.006f}}, 24, place);
+        mesh.Lathe(White, {{z + 0.1f, Radius + 0.006f}, {z - 0.1f, Radius + 0.006f}}, 24, place);
     mesh.Lathe(Gunmetal, {{-5.5f, 0.35f}, {-6.2f, 0.58f}, {-6.2f, 0.52f}, {-5.6f, 0}}, 18, place);
-    AddFins(mesh, Olive, axis, {{-4, radius - 0.05f}, {-5.1f, 1.6f}, {-5.7f, 1.6f}, {-5.6f, radius - 0.05f}}, 4);
-    for (float z : {-1.9f, 1.f, 4.f}) AddRoundStrap(mesh, z, axis.y, radius);
+    AddFins(mesh, Olive, axis, {{-4, Radius - 0.05f}, {-5.1f, 1.6f}, {-5.7f, 1.6f}, {-5.6f, Radius - 0.05f}}, 4);
+    for (float z : {-1.9f, 1.f, 4.f}) AddRoundStrap(mesh, z, axis.y, Radius);
 }
 
 void RocketEngine(Mesh& mesh) {

@@ -30,12 +30,12 @@ struct Railcar {
 
 // Half of a railway car, with its nose at +z.
 Mesh RailcarHalf(const Railcar& car) {
-    constexpr float tip = 4.65f;
-    const Shell body({{car.floor, tip - 0.15f, 1.16f, 0.6f, 0},
-                      {car.floor + 0.35f, tip, 1.22f, 0.6f, 0},
-                      {car.windowLow, tip - car.rake * 0.3f, 1.22f, 0.6f, 0},
-                      {car.roof - 0.25f, tip - car.rake, 1.14f, 0.6f, 0},
-                      {car.roof, tip - car.rake * 1.3f - 0.3f, 0.8f, 0.5f, 0}},
+    constexpr float Tip = 4.65f;
+    const Shell body({{car.floor, Tip - 0.15f, 1.16f, 0.6f, 0},
+                      {car.floor + 0.35f, Tip, 1.22f, 0.6f, 0},
+                      {car.windowLow, Tip - car.rake * 0.3f, 1.22f, 0.6f, 0},
+                      {car.roof - 0.25f, Tip - car.rake, 1.14f, 0.6f, 0},
+                      {car.roof, Tip - car.rake * 1.3f - 0.3f, 0.8f, 0.5f, 0}},
                      {.bow = 0.2f, .soft = 0.14f});
     Mesh mesh;
     body.Wall(mesh, Lacquer(car.color));
@@ -59,7 +59,7 @@ Mesh RailcarHalf(const Railcar& car) {
               Closed(Corners({door - 0.06f, car.floor + 0.22f, door + 0.84f, car.windowHigh + 0.08f})), 0.03f);
     body.Floor(mesh, Dark);
     mesh.Mirror();
-    mesh.Box(Steel, {0, car.floor + 0.08f, tip - 0.08f}, {0.3f, 0.2f, 0.36f}, 0.03f);  // the coupler
+    mesh.Box(Steel, {0, car.floor + 0.08f, Tip - 0.08f}, {0.3f, 0.2f, 0.36f}, 0.03f);  // the coupler
     mesh.Text(White, "7", body.Outside(), {0, car.floor + 0.5f}, 0.26f, 0.03f);
     return mesh;
 }

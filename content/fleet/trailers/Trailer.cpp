@@ -177,9 +177,9 @@ Model BuildTrailer(const TrailerShape& shape) {
 }
 
 Mesh BuildTrailerWheel(int kind) {
-    constexpr RimStyle styles[TrailerWheelKinds] = {RimStyle::Workhorse, RimStyle::Dish, RimStyle::Workhorse};
-    constexpr uint32_t colors[TrailerWheelKinds] = {0xB4B9BF, 0xE0E4E8, 0x59603F};
-    Mesh wheel = BuildWheel(styles[kind], Axle::Front, Hex(colors[kind]));
+    constexpr RimStyle Styles[TrailerWheelKinds] = {RimStyle::Workhorse, RimStyle::Dish, RimStyle::Workhorse};
+    constexpr uint32_t Colors[TrailerWheelKinds] = {0xB4B9BF, 0xE0E4E8, 0x59603F};
+    Mesh wheel = BuildWheel(Styles[kind], Axle::Front, Hex(Colors[kind]));
     wheel.Move(0, At({0, 0, 0}, 180));
     return wheel;
 }

@@ -109,18 +109,18 @@ private:
 
     // Acid is heavy, so its barrel is slim and stiffened.
     void AddRibbedTank() {
-        constexpr float radius = 0.94f, axis = 2.24f;
-        AddBarrel(radius, axis);
+        constexpr float Radius = 0.94f, Axis = 2.24f;
+        AddBarrel(Radius, Axis);
         for (float side : {-1.f, 1.f})
-            for (float along : {half - 0.85f, half - 2, half - 2.3f}) AddHoop(paint, side * along, radius, axis, 0.09f);
+            for (float along : {half - 0.85f, half - 2, half - 2.3f}) AddHoop(paint, side * along, Radius, Axis, 0.09f);
         AddWalkway(3.22f);
         AddUnderBarrel();
     }
 
     // Thickly lagged, with no hatch but a pipe that lets off what boils.
     void AddColdTank() {
-        constexpr float radius = 1.25f, axis = 2.55f;
-        AddBarrel(radius, axis);
+        constexpr float Radius = 1.25f, Axis = 2.55f;
+        AddBarrel(Radius, Axis);
         AddUnderBarrel();
         for (float x : {-0.98f, 0.98f})
             mesh.Tube(Chrome,

@@ -112,7 +112,7 @@ void AddCatwalk(Mesh& mesh, const TruckLayout& truck) {
 
 // Air and power for the trailer, coiled and parked on the catwalk.
 void AddLines(Mesh& mesh, const TruckLayout& truck) {
-    constexpr float turns = 6;
+    constexpr float Turns = 6;
     const uint32_t colors[] = {0xB8201A, 0x2A2D33, 0xD8A010};
     for (int line = 0; line < 3; line++) {
         auto middle = [&](float t) {
@@ -120,9 +120,9 @@ void AddLines(Mesh& mesh, const TruckLayout& truck) {
                         truck.back - 0.05f - 0.34f * t * t);
         };
         Line3 coil;
-        for (float t : Steps(0, 1, int(turns) * 5)) {
+        for (float t : Steps(0, 1, int(Turns) * 5)) {
             const vec3 aside = glm::cross(Normalise(middle(t + 0.01f) - middle(t)), vec3(1, 0, 0));
-            const float angle = t * turns * 2 * Pi;
+            const float angle = t * Turns * 2 * Pi;
             coil.push_back(middle(t) + (vec3(std::cos(angle), 0, 0) + aside * std::sin(angle)) * 0.04f);
         }
         mesh.Tube(Plastic(colors[line]), coil, 0.015f, 3);

@@ -71,7 +71,7 @@ Opening TallOpening(const FaceShape& face, float floor) {
 
 // It stands on a shield of its own, which bridges the gap between cab and bumper.
 void AddTallGrille(Mesh& mesh, const TruckLayout& truck) {
-    constexpr float depth = 0.075f;
+    constexpr float Depth = 0.075f;
     const CabShape& cab = truck.shape.cab;
     const FaceShape& face = truck.shape.face;
     const Surface base{
@@ -81,9 +81,9 @@ void AddTallGrille(Mesh& mesh, const TruckLayout& truck) {
                         : truck.AtLeast(Grade::Premium) ? Alu
                         : truck.AtLeast(Grade::Fleet)   ? Second
                                                         : Grey;
-    mesh.Panel(shield, base, Shrink(opening.Outline(), -0.095f), depth, 0.035f);
-    AddGrille(mesh, Lift(base, depth), opening, face, face.bars);
-    AddBadge(mesh, truck.shape.maker, Lift(base, depth + 0.036f), opening.At(0, 0.72f), 0.25f);
+    mesh.Panel(shield, base, Shrink(opening.Outline(), -0.095f), Depth, 0.035f);
+    AddGrille(mesh, Lift(base, Depth), opening, face, face.bars);
+    AddBadge(mesh, truck.shape.maker, Lift(base, Depth + 0.036f), opening.At(0, 0.72f), 0.25f);
 }
 
 void AddSplitGrille(Mesh& mesh, const TruckLayout& truck, float lampsFrom) {

@@ -95,12 +95,12 @@ Line2 DoorOutline(DoorCut style, vec4 room, float sill) {
 }
 
 Shell WingShell(float nose) {
-    constexpr float back = -0.84f;
-    return {{{0.74f, nose - 0.07f, 1.21f, 0.32f, back},
-             {1.0f, nose - 0.10f, 1.215f, 0.32f, back},
-             {1.19f, nose - 0.17f, 1.20f, 0.32f, back},
-             {1.30f, nose - 0.36f, 1.11f, 0.32f, back},
-             {1.38f, nose - 0.80f, 0.80f, 0.30f, back}},
+    constexpr float Back = -0.84f;
+    return {{{0.74f, nose - 0.07f, 1.21f, 0.32f, Back},
+             {1.0f, nose - 0.10f, 1.215f, 0.32f, Back},
+             {1.19f, nose - 0.17f, 1.20f, 0.32f, Back},
+             {1.30f, nose - 0.36f, 1.11f, 0.32f, Back},
+             {1.38f, nose - 0.80f, 0.80f, 0.30f, Back}},
             {.bow = 0.16f, .soft = 0.06f}};
 }
 

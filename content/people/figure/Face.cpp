@@ -15,13 +15,13 @@ float Bow(float across, float power) { return std::pow(std::max(0.f, 1 - across 
 
 // It faces away from `behind`.
 void AddSheet(Mesh& mesh, glm::ivec2 size, const Sheet& sheet, const Tint& tint, Made made, const Sheet& behind) {
-    constexpr float step = 0.01f;
+    constexpr float Step = 0.01f;
     const uint32_t first = uint32_t(mesh.Mark()), stride = uint32_t(size.x + 1);
     for (float v : Steps(0, 1, size.y))
         for (float u : Steps(0, 1, size.x)) {
             const vec3 outward = sheet(u, v) - behind(u, v);
-            vec3 normal = glm::cross(sheet(Clamp01(u + step), v) - sheet(Clamp01(u - step), v),
-                                     sheet(u, Clamp01(v + step)) - sheet(u, Clamp01(v - step)));
+            vec3 normal = glm::cross(sheet(Clamp01(u + Step), v) - sheet(Clamp01(u - Step), v),
+                                     sheet(u, Clamp01(v + Step)) - sheet(u, Clamp01(v - Step)));
             normal = glm::normalize(glm::dot(normal, normal) > 1e-20f ? normal : outward);
             mesh.Point(sheet(u, v), glm::dot(normal, outward) < 0 ? -normal : normal, {tint(u, v), made});
         }

@@ -58,9 +58,9 @@ vec3 Form::FromHand(vec3 p) const { return wrist + (DownTheArm * p.x + BackOfHan
 float Form::Palm(vec3 p) { return Slab(p, {0.052f, 0, -0.001f}, {0.044f, 0.015f, 0.040f}, 0.014f); }
 
 float Form::Finger(vec3 p, int finger) {
-    constexpr float across[] = {0.0295f, 0.0100f, -0.0095f, -0.0285f};
-    constexpr float reach[] = {0.150f, 0.160f, 0.153f, 0.134f};
-    return Limb(p, {0.080f, 0.001f, across[finger]}, {reach[finger], -0.008f, across[finger] * 1.1f}, 0.0112f, 0.0088f);
+    constexpr float Across[] = {0.0295f, 0.0100f, -0.0095f, -0.0285f};
+    constexpr float Reach[] = {0.150f, 0.160f, 0.153f, 0.134f};
+    return Limb(p, {0.080f, 0.001f, Across[finger]}, {Reach[finger], -0.008f, Across[finger] * 1.1f}, 0.0112f, 0.0088f);
 }
 
 float Form::Thumb(vec3 p) {

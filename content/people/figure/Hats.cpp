@@ -87,7 +87,7 @@ void AddDarkLens(Mesh& mesh, const Line3& rim) {
 }
 
 void AddGlasses(Mesh& mesh, bool dark, int sides) {
-    constexpr float wire = 0.002f;
+    constexpr float Wire = 0.002f;
     const Look frame{Hex(dark ? 0x141416 : 0x2A1C14), Made::Plastic};
     const Line2 corners{{0.010f, 0.015f},  {0.056f, 0.018f},  {0.058f, -0.004f},
                         {0.048f, -0.021f}, {0.022f, -0.021f}, {0.012f, -0.008f}};
@@ -99,10 +99,10 @@ void AddGlasses(Mesh& mesh, bool dark, int sides) {
 
     const size_t first = mesh.Mark();
     if (dark) AddDarkLens(mesh, rim);
-    mesh.Tube(frame, rim, wire, sides);
-    mesh.Tube(frame, arm, wire, sides);
+    mesh.Tube(frame, rim, Wire, sides);
+    mesh.Tube(frame, arm, Wire, sides);
     mesh.Mirror(first);
-    mesh.Tube(frame, {OnLens({-0.012f, 0.005f}), {0, 0.007f, 0.105f}, OnLens({0.012f, 0.005f})}, wire, sides);
+    mesh.Tube(frame, {OnLens({-0.012f, 0.005f}), {0, 0.007f, 0.105f}, OnLens({0.012f, 0.005f})}, Wire, sides);
 }
 
 }  // namespace

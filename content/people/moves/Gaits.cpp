@@ -28,11 +28,11 @@ Foothold OnGround(const Gait& gait, float phase) {
 
 // It leaves and lands with the speed of the ground.
 Foothold InAir(const Gait& gait, float phase) {
-    constexpr float instant = 0.002f;
+    constexpr float Instant = 0.002f;
     const float flight = 1 - gait.stance, share = (phase - gait.stance) / flight, arc = std::sin(Pi * share);
     const Foothold from = OnGround(gait, gait.stance), to = OnGround(gait, 0);
-    const vec3 leaving = (from.ankle - OnGround(gait, gait.stance - instant).ankle) * (flight / instant);
-    const vec3 landing = (OnGround(gait, instant).ankle - to.ankle) * (flight / instant);
+    const vec3 leaving = (from.ankle - OnGround(gait, gait.stance - Instant).ankle) * (flight / Instant);
+    const vec3 landing = (OnGround(gait, Instant).ankle - to.ankle) * (flight / Instant);
     const float toesUp = mix(from.toesUp, to.toesUp, Smooth(0.05f, 0.85f, share)) + 0.1f * arc;
     const float kick = std::pow(std::abs(std::sin(Pi * std::pow(share, 0.8f))), 1.4f);
 

@@ -49,10 +49,10 @@ void Posture::PlaceFoot(Side side, vec3 ankle, Quat axes, vec3 bend) {
 }
 
 void Posture::PlaceHand(Side side, vec3 wrist, Quat axes, vec3 bend) {
-    constexpr float armLength = 0.517f;
+    constexpr float ArmLength = 0.517f;
     // The shoulder helps: up with a high hand, ahead with a far one.
     const vec3 way = glm::conjugate(InFigure(Chest).rotation) * (wrist - InFigure(UpperArm, side).position);
-    const vec3 far = OnSide(side, way) / armLength;
+    const vec3 far = OnSide(side, way) / ArmLength;
     const float ahead = 0.28f * Smooth(0.55f, 1.05f, far.z) + 0.25f * Smooth(0.1f, 0.8f, -far.x);
     Of(side, Collar) = OnSide(side, Roll(0.5f * Smooth(-0.25f, 0.9f, far.y)) * Yaw(-ahead)) * Of(side, Collar);
     Reach(side, UpperArm, wrist, bend);

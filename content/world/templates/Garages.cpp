@@ -152,19 +152,19 @@ private:
 
     // One of two, with its arms folded. Low enough not to hide the company's name.
     void AddLiftColumn(Vec3 foot, float hand) {
-        constexpr float tall = 2.4f;
+        constexpr float Tall = 2.4f;
         const auto at = [&](float out, float up, float along) { return foot + Vec3(hand * out, up, along); };
-        building.Obstacle(foot, {0.5f, tall, 0.5f});
+        building.Obstacle(foot, {0.5f, Tall, 0.5f});
         building.Block(Steel, at(0, 0, 0), {0.9f, 0.04f, 1});
-        building.Block(Warning, at(0.14f, 0, 0), {0.1f, tall, 0.46f}, 0.02f);
+        building.Block(Warning, at(0.14f, 0, 0), {0.1f, Tall, 0.46f}, 0.02f);
         for (float side : Hands) {
-            building.Block(Warning, at(0, 0, side * 0.2f), {0.28f, tall, 0.06f}, 0.02f);
+            building.Block(Warning, at(0, 0, side * 0.2f), {0.28f, Tall, 0.06f}, 0.02f);
             building.Block(Steel, at(-0.24f, 0.34f, side * 0.62f), {0.12f, 0.1f, 1.1f}, 0.02f);
             building.Block(Soot, at(-0.24f, 0.44f, side * 1.08f), {0.2f, 0.06f, 0.2f}, 0.02f);
         }
-        building.Block(Soot, at(0.06f, 0.04f, 0), {0.06f, tall - 0.1f, 0.3f});
+        building.Block(Soot, at(0.06f, 0.04f, 0), {0.06f, Tall - 0.1f, 0.3f});
         building.Block(Steel, at(-0.12f, 0.25f, 0), {0.2f, 0.75f, 0.32f}, 0.02f);
-        building.Block(Steel, at(0, tall, 0), {0.36f, 0.08f, 0.52f}, 0.02f);
+        building.Block(Steel, at(0, Tall, 0), {0.36f, 0.08f, 0.52f}, 0.02f);
         building.Block(HousePetrol, at(0.28f, 1.3f, 0), {0.2f, 0.55f, 0.34f}, 0.03f);
         for (float up : {0.15f, 0.45f, 0.75f}) building.Block(Soot, at(0.14f, up, 0), {0.11f, 0.15f, 0.47f});
     }

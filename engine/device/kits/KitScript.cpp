@@ -5,8 +5,8 @@
 namespace engine {
 
 KitRule KitScript::Note(const std::string& call, const std::string& details) {
-    constexpr size_t mostCalls = 1000;
-    if (calls.size() == mostCalls) calls.erase(calls.begin(), calls.begin() + mostCalls / 2);
+    constexpr size_t MostCalls = 1000;
+    if (calls.size() == MostCalls) calls.erase(calls.begin(), calls.begin() + MostCalls / 2);
     calls.push_back(details.empty() ? call : Concat(call, " ", details));
 
     const auto rule = std::ranges::find_if(rules, [&](const KitRule& it) { return it.call == call && it.times != 0; });

@@ -121,20 +121,20 @@ class StandInStore final : public StoreService {
     // A full disk must not stop the game: it goes on with what is in memory.
 
     void LoadUnconfirmed() try {
-        if (folder.empty() || !std::filesystem::exists(folder / fileName)) return;
-        if (const ReadResult read = FromJson(ReadFile(folder / fileName), unconfirmed); !read)
-            LOG_ERROR((folder / fileName).string(), ": ", read.error);
+        if (folder.empty() || !std::filesystem::exists(folder / FileName)) return;
+        if (const ReadResult read = FromJson(ReadFile(folder / FileName), unconfirmed); !read)
+            LOG_ERROR((folder / FileName).string(), ": ", read.error);
     } catch (const InputError& error) {
         LOG_ERROR(error.what());
     }
 
     void SaveUnconfirmed() const try {
-        if (!folder.empty()) ReplaceFile(folder / fileName, AsBytes(ToJson(unconfirmed)), Readers::OwnerOnly);
+        if (!folder.empty()) ReplaceFile(folder / FileName, AsBytes(ToJson(unconfirmed)), Readers::OwnerOnly);
     } catch (const InputError& error) {
         LOG_ERROR(error.what());
     }
 
-    static constexpr const char* fileName = "unconfirmed-purchases.json";
+    static constexpr const char* FileName = "unconfirmed-purchases.json";
     std::filesystem::path folder = Engine::Current().settings.saveFolder;
     std::function<std::string(const std::string&)> signer;
     std::vector<StoreProduct> products;
@@ -143,15 +143,15 @@ class StandInStore final : public StoreService {
 };
 #else
 class StandInStore final : public StoreService {
-    static constexpr const char* reason = "PurchasingUnavailable";
+    static constexpr const char* Reason = "PurchasingUnavailable";
 
     void Register(const std::string&, bool, int) override {}
     void Confirm(const std::string&, const std::string&) override {}
     void Start() override {
-        Script().Later(0, [this] { startFailed.Raise(reason, "There is no app store."); });
+        Script().Later(0, [this] { startFailed.Raise(Reason, "There is no app store."); });
     }
     void Buy(const std::string& id) override {
-        Script().Later(0, [this, id] { failed.Raise(id, reason); });
+        Script().Later(0, [this, id] { failed.Raise(id, Reason); });
     }
 };
 #endif

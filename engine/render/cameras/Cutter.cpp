@@ -27,8 +27,8 @@ const Shot& Cutter::Show(VirtualCamera& camera, CameraBlend blendIfNew) {
 }
 
 float Cutter::Progress() const {
-    static constexpr Ease eases[] = {Ease::Linear, Ease::Linear, Ease::InSine, Ease::InOutSine};
-    return Eased(eases[int(blend.style)], elapsed / blend.seconds);
+    static constexpr Ease Eases[] = {Ease::Linear, Ease::Linear, Ease::InSine, Ease::InOutSine};
+    return Eased(Eases[int(blend.style)], elapsed / blend.seconds);
 }
 
 }  // namespace engine

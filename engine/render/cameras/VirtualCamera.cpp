@@ -62,8 +62,8 @@ Quat VirtualCamera::AxesOf(const Object& target, Binding binding) {
 }
 
 float VirtualCamera::CatchUp(float seconds) const {
-    constexpr float leftOver = 0.01f;
-    return seconds <= 0 || StartsAfresh() ? 1 : 1 - std::pow(leftOver, Time::Delta() / seconds);
+    constexpr float LeftOver = 0.01f;
+    return seconds <= 0 || StartsAfresh() ? 1 : 1 - std::pow(LeftOver, Time::Delta() / seconds);
 }
 
 std::optional<Vec3> FollowCamera::Place() {

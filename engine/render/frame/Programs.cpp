@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
+constexpr std::pair<const char*, Made> NamedSurfaces[] = {{"MATT", Made::Matt},
                                                           {"PAINT", Made::Paint},
                                                           {"ACCENT", Made::Accent},
                                                           {"METAL", Made::Metal},
@@ -43,7 +43,7 @@ constexpr std::pair<const char*, Made> namedSurfaces[] = {{"MATT", Made::Matt},
                                                           {"PLAID", Made::Plaid},
                                                           {"LINES", Made::Lines}};
 
-constexpr std::pair<const char*, int> samplers[] = {
+constexpr std::pair<const char*, int> Samplers[] = {
     {"uNoise", Unit::Noise},           {"uGrain", Unit::Grain},         {"uReflection", Unit::Reflection},
     {"uShadow", Unit::Shadow},         {"uLetters", Unit::Letters},     {"uGreenery", Unit::Greenery},
     {"uCover", Unit::Cover},           {"uMirror", Unit::Mirror},       {"uClouds", Unit::Clouds},
@@ -71,23 +71,23 @@ std::string Macros(const Variant& variant) {
     text += Concat("#define PROPERTY_COUNT ", PropertyCount, "\n#define MADE_COUNT ", MadeCount,
                    "\n#define MOST_JOINTS ", MostJoints, "\n");
     for (int i = 0; i < PropertyCount; ++i) text += Concat("#define ", NameOf(Property(i)), " uMaterial[", i, "]\n");
-    for (const auto& [name, made] : namedSurfaces) text += Concat("#define MADE_", name, " ", int(made), "\n");
+    for (const auto& [name, made] : NamedSurfaces) text += Concat("#define MADE_", name, " ", int(made), "\n");
     return text;
 }
 
 std::string WithIncludes(std::string_view file) {
-    constexpr std::string_view directive = "#include \"";
+    constexpr std::string_view Directive = "#include \"";
     std::string text(ShaderFile(file));
     ASSERT(!text.empty(), "there is no shader file ", file);
-    for (size_t start; (start = text.find(directive)) != std::string::npos;) {
-        const size_t name = start + directive.size(), end = text.find('"', name);
+    for (size_t start; (start = text.find(Directive)) != std::string::npos;) {
+        const size_t name = start + Directive.size(), end = text.find('"', name);
         text.replace(start, end + 1 - start, WithIncludes(text.substr(name, end - name)));
     }
     return text;
 }
 
 void SetConstants(gl::Program& program) {
-    for (const auto& [name, unit] : samplers) gl::Set(program.Uniform(name), unit);
+    for (const auto& [name, unit] : Samplers) gl::Set(program.Uniform(name), unit);
     for (int i = 0; i < TexturePropertyCount - 1; ++i) {
         const std::string name = Concat("u", NameOf(Property(FirstTextureProperty + i)).substr(1));
         gl::Set(program.Uniform(name.c_str()), Unit::MaterialTextures + i);
@@ -138,18 +138,18 @@ constexpr uint64_t BitsOf(auto... features) { return ((uint64_t(1) << int(featur
 /// it.
 uint64_t Harmless(const Variant& variant) {
     using enum Feature;
-    constexpr uint64_t light = BitsOf(Shadows, SoftShadows), sky = BitsOf(Night, Clouds, TwoClouds);
-    constexpr uint64_t ground =
-        light | BitsOf(Weather, CoverPicture, Mirror, FineGround, NearGround, Slabs, Roads, Yards, Water, Land, Rock);
-    constexpr uint64_t walls = BitsOf(Stains, Slabs, Tiles, Facades, NearWalls, Rooms);
-    if (variant.file == "Ground.glsl") return ground;
+    constexpr uint64_t Light = BitsOf(Shadows, SoftShadows), Sky = BitsOf(Night, Clouds, TwoClouds);
+    constexpr uint64_t Ground =
+        Light | BitsOf(Weather, CoverPicture, Mirror, FineGround, NearGround, Slabs, Roads, Yards, Water, Land, Rock);
+    constexpr uint64_t Walls = BitsOf(Stains, Slabs, Tiles, Facades, NearWalls, Rooms);
+    if (variant.file == "Ground.glsl") return Ground;
     if (variant.file == "Plant.glsl") return BitsOf(Weather, Shadows);
-    if (variant.file == "Sky.glsl") return sky;
+    if (variant.file == "Sky.glsl") return Sky;
     if (variant.file != "Object.glsl") return 0;
-    if (variant.Has(Glass)) return light | BitsOf(RainyPane);
-    if (variant.Has(Letters)) return light | BitsOf(Shade, Dirt);
-    const uint64_t solid = light | BitsOf(Weather, Shade, Dirt);
-    return solid | (variant.define == "BUILDING" ? walls : variant.define == "LIT" ? BitsOf(Stains, Slabs, People) : 0);
+    if (variant.Has(Glass)) return Light | BitsOf(RainyPane);
+    if (variant.Has(Letters)) return Light | BitsOf(Shade, Dirt);
+    const uint64_t solid = Light | BitsOf(Weather, Shade, Dirt);
+    return solid | (variant.define == "BUILDING" ? Walls : variant.define == "LIT" ? BitsOf(Stains, Slabs, People) : 0);
 }
 
 /// Each kind of thing that a scene may show once its loading screen has lifted.

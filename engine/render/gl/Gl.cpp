@@ -53,8 +53,8 @@ void Delete(Kind kind, unsigned id) {
 }
 
 GLenum TargetOf(Buffer::Use use) {
-    constexpr GLenum targets[] = {GL_ARRAY_BUFFER, GL_ELEMENT_ARRAY_BUFFER, GL_UNIFORM_BUFFER};
-    return targets[int(use)];
+    constexpr GLenum Targets[] = {GL_ARRAY_BUFFER, GL_ELEMENT_ARRAY_BUFFER, GL_UNIFORM_BUFFER};
+    return Targets[int(use)];
 }
 
 struct FormatRow {
@@ -64,14 +64,14 @@ struct FormatRow {
 };
 
 const FormatRow& RowOf(Texture::Format format) {
-    static constexpr FormatRow rows[] = {{GL_R8, GL_RED, 1},
+    static constexpr FormatRow Rows[] = {{GL_R8, GL_RED, 1},
                                          {GL_RG8, GL_RG, 2},
                                          {GL_RGB8, GL_RGB, 4},
                                          {GL_RGBA8, GL_RGBA, 4},
                                          {GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, 4},
                                          {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, 2},
                                          {GL_BGRA_EXT, GL_BGRA_EXT, 4}};
-    return rows[int(format)];
+    return Rows[int(format)];
 }
 
 void SetWrap(GLenum wrap) {
@@ -264,14 +264,14 @@ void Framebuffer::Attach(Texture* color, Texture* depth, int mipLevel) {
 }
 
 void Framebuffer::AllocateMultisampled(glm::ivec2 newSize, int sampleCount) {
-    constexpr GLenum formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24};
-    constexpr GLenum places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
+    constexpr GLenum Formats[] = {GL_RGBA8, GL_DEPTH_COMPONENT24};
+    constexpr GLenum Places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
     size = newSize;
     Bind();
     for (int i = 0; i < 2; ++i) {
         glBindRenderbuffer(GL_RENDERBUFFER, samples[i].Get());
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, sampleCount, formats[i], size.x, size.y);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, places[i], GL_RENDERBUFFER, samples[i].Get());
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, sampleCount, Formats[i], size.x, size.y);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, Places[i], GL_RENDERBUFFER, samples[i].Get());
         samples[i].NoteTextureBytes(size_t(size.x) * size.y * 4 * sampleCount);
     }
     ASSERT(glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE);

@@ -5,10 +5,10 @@ namespace engine {
 void MixGroundLayers(GroundPatch& patch, const LandscapeTile& tile, const HeightField& ground,
                      std::span<const GroundPatch::Cover> layers) {
     ASSERT(layers.size() <= MostGroundLayers);
-    constexpr int across = GroundPatch::CoverAcross;
-    constexpr float justInside = 0.9999f;  // the far edges belong to the next tiles
-    for (int i = 0; i < across * across; ++i) {
-        const Vec2 share = glm::min(Vec2(i % across, i / across) / float(across - 1), justInside);
+    constexpr int Across = GroundPatch::CoverAcross;
+    constexpr float JustInside = 0.9999f;  // the far edges belong to the next tiles
+    for (int i = 0; i < Across * Across; ++i) {
+        const Vec2 share = glm::min(Vec2(i % Across, i / Across) / float(Across - 1), JustInside);
         const std::optional<GroundWeights> weights = ground.WeightsAt(tile.low + share * tile.Size());
         if (!weights) continue;
 

@@ -49,7 +49,7 @@ const Atlas::Entry& Atlas::Glyph(const Font& font, uint32_t glyph, float pixelsP
     const auto size = uint64_t(pixelsPerEm * 16 + 0.5f);
     const auto growth = uint64_t(grow * 4 + 0.5f);
     return Find({&font, glyph | size << 20 | uint64_t(shift) << 40 | growth << 44}, [&] {
-        return AddGlyph(font.Coverage(glyph, float(size) / 16, float(shift) / glyphShifts, float(growth) / 4));
+        return AddGlyph(font.Coverage(glyph, float(size) / 16, float(shift) / GlyphShifts, float(growth) / 4));
     });
 }
 
@@ -70,8 +70,8 @@ const Atlas::Entry& Atlas::Icon(const IconPicture& icon, int size) {
 const Atlas::Entry& Atlas::Gradient(const Ramp& ramp) {
     return Find({&ramp, 0}, [&] {
         std::vector<uint8_t> pixels;
-        for (int x = 0; x < rampLength; ++x) Append(pixels, ColorAt(ramp, float(x) / (rampLength - 1)));
-        return Entry{Add(rampLength, 1, pixels)};
+        for (int x = 0; x < RampLength; ++x) Append(pixels, ColorAt(ramp, float(x) / (RampLength - 1)));
+        return Entry{Add(RampLength, 1, pixels)};
     });
 }
 
@@ -112,9 +112,9 @@ Area Atlas::Add(int width, int height, std::span<const uint8_t> pixels) {
 Atlas::Shelf* Atlas::ShelfFor(int width, int height) {
     height = (height + 7) / 8 * 8;
     for (Shelf& shelf : shelves)
-        if (shelf.height == height && shelf.used + width <= side) return &shelf;
+        if (shelf.height == height && shelf.used + width <= Side) return &shelf;
     const int top = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
-    return width <= side && top + height <= side ? &shelves.emplace_back(top, height, 0) : nullptr;
+    return width <= Side && top + height <= Side ? &shelves.emplace_back(top, height, 0) : nullptr;
 }
 
 }  // namespace engine

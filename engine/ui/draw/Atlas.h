@@ -19,9 +19,9 @@ inline Vec4 Premultiplied(Color color) { return {Vec3(color.r, color.g, color.b)
 
 class Atlas {
 public:
-    static constexpr int side = 2048;
-    static constexpr int rampLength = 256;
-    static constexpr int glyphShifts = 4;  // positions within a pixel
+    static constexpr int Side = 2048;
+    static constexpr int RampLength = 256;
+    static constexpr int GlyphShifts = 4;  // positions within a pixel
 
     struct Entry {
         Area texels;

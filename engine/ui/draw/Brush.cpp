@@ -64,7 +64,7 @@ void Brush::PaintFill(const Contour& given, const BoxFill& fill, Color textColor
     } else {
         const bool radial = fill.kind == BoxFill::Kind::Radial;
         const QuadColor kind = radial ? QuadColor::Radial : fill.period > 0 ? QuadColor::Stripes : QuadColor::Linear;
-        quad.look.source = {(atlas.Gradient(*fill.ramp).texels.low + 0.5f) / float(Atlas::side), float(kind)};
+        quad.look.source = {(atlas.Gradient(*fill.ramp).texels.low + 0.5f) / float(Atlas::Side), float(kind)};
         quad.toUv = radial ? Mapping(shape.area, {{-1, -1}, {2, 2}}) : Along(shape.area, fill);
         quad.toUv.origin.x -= slide;
     }
@@ -111,8 +111,8 @@ void Brush::PaintGlyph(const Font& font, uint32_t glyph, Vec2 pen, float size, C
     Quad quad{.look{.color = Tint(color)}};
     if (pixelsPerUnit == 0) {
         const Atlas::Entry& entry = atlas.DistanceField(font, glyph);
-        const float texel = size / Font::distanceFieldSize;
-        const float threshold = std::max(0.5f - 0.5f * grow / (texel * Font::distanceFieldSpread), 0.1f);
+        const float texel = size / Font::DistanceFieldSize;
+        const float threshold = std::max(0.5f - 0.5f * grow / (texel * Font::DistanceFieldSpread), 0.1f);
         quad.look.source = {threshold, 0, float(QuadColor::DistanceField)};
         return PaintTexels({pen + entry.offset * texel, entry.texels.size * texel}, entry.texels, quad);
     }
@@ -121,9 +121,9 @@ void Brush::PaintGlyph(const Font& font, uint32_t glyph, Vec2 pen, float size, C
     int shift = 0;
     if (IsOnPixelGrid()) {
         const Vec2 pixel = state.transform(pen);
-        const int steps = int(std::lround(pixel.x * Atlas::glyphShifts));
-        shift = steps & (Atlas::glyphShifts - 1);
-        pen += (Vec2((steps - shift) / Atlas::glyphShifts, std::round(pixel.y)) - pixel) / density;
+        const int steps = int(std::lround(pixel.x * Atlas::GlyphShifts));
+        shift = steps & (Atlas::GlyphShifts - 1);
+        pen += (Vec2((steps - shift) / Atlas::GlyphShifts, std::round(pixel.y)) - pixel) / density;
     } else if (state.transform.x.y != 0 || glm::length(state.transform.x) > 1.25f * density) {
         density *= 2;  // turned or enlarged: filtering would blur it
     }
@@ -200,7 +200,7 @@ Brush::Quad Brush::QuadOf(const Contour& shape, Color color) const {
 void Brush::PaintTexels(const Area& area, const Area& texels, Quad quad) {
     if (texels.IsEmpty()) return;
     quad.centre = area.Centre();
-    quad.toUv = Mapping(area, {texels.low / float(Atlas::side), texels.size / float(Atlas::side)});
+    quad.toUv = Mapping(area, {texels.low / float(Atlas::Side), texels.size / float(Atlas::Side)});
     // Half a texel of the clear rim keeps the outermost texels whole when they are filtered.
     EmitArea(quad, IsOnPixelGrid() ? area : area.Grown(0.5f * area.size.x / texels.size.x));
 }
@@ -285,7 +285,7 @@ void Brush::EmitCorners(const Quad& quad, const std::array<Vec2, 4>& corners, fl
             {quad.texture, state.clip, hasShape || !isLarge, hasPicture || !isLarge, int(list.vertices.size() / 4), 0});
 
     ++list.batches.back().quadCount;
-    const Vec2 white = atlas.WhiteTexel() / float(Atlas::side);
+    const Vec2 white = atlas.WhiteTexel() / float(Atlas::Side);
     for (const Vec2& corner : corners) {
         UiVertex& vertex = list.vertices.emplace_back(state.transform(corner), corner - quad.centre,
                                                       quad.isBare ? white : quad.toUv(corner), quad.look);

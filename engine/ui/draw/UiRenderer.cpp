@@ -121,7 +121,7 @@ void UiRenderer::RenewKeptScreens(glm::ivec2 size, const Mat4& toClipSpace) {
 }
 
 void UiRenderer::ShowKeptScreens(glm::ivec2 size) {
-    if (!copier.Exists()) copier.Build("kept screens", copyVertexShader, copyFragmentShader);
+    if (!copier.Exists()) copier.Build("kept screens", CopyVertexShader, CopyFragmentShader);
     copier.Use();
     keptScreens.Bind(0);
     noVertices.Bind();
@@ -142,19 +142,19 @@ void UiRenderer::Draw(const QuadList& list, bool inWorld, const Mat4& toClipSpac
 }
 
 void UiRenderer::Upload(const QuadList& list) {
-    if (!atlasTexture.Exists()) atlasTexture.Allocate(glm::ivec2(Atlas::side), gl::Texture::Format::Rgba);
+    if (!atlasTexture.Exists()) atlasTexture.Allocate(glm::ivec2(Atlas::Side), gl::Texture::Format::Rgba);
     for (const Atlas::Patch& patch : atlas.TakePatches())
         atlasTexture.Update({patch.x, patch.y}, {patch.width, patch.height}, patch.pixels.data());
 
-    constexpr size_t look = offsetof(UiVertex, look);
+    constexpr size_t Look = offsetof(UiVertex, look);
     vertexArray.Read(vertices, sizeof(UiVertex),
                      {{0, 2, gl::Attribute::Float, offsetof(UiVertex, position)},
                       {1, 4, gl::Attribute::Float, offsetof(UiVertex, local)},
-                      {2, 4, gl::Attribute::Float, look + offsetof(QuadLook, color)},
-                      {3, 4, gl::Attribute::Float, look + offsetof(QuadLook, shape)},
-                      {4, 4, gl::Attribute::Float, look + offsetof(QuadLook, radius)},
-                      {5, 4, gl::Attribute::Float, look + offsetof(QuadLook, detail)},
-                      {6, 3, gl::Attribute::Float, look + offsetof(QuadLook, source)}});
+                      {2, 4, gl::Attribute::Float, Look + offsetof(QuadLook, color)},
+                      {3, 4, gl::Attribute::Float, Look + offsetof(QuadLook, shape)},
+                      {4, 4, gl::Attribute::Float, Look + offsetof(QuadLook, radius)},
+                      {5, 4, gl::Attribute::Float, Look + offsetof(QuadLook, detail)},
+                      {6, 3, gl::Attribute::Float, Look + offsetof(QuadLook, source)}});
     vertices.Upload(list.vertices);
     if (list.vertices.size() / 4 <= indexedQuads) return;
     indexedQuads = std::bit_ceil(list.vertices.size() / 4);
@@ -180,7 +180,7 @@ void UiRenderer::DrawBatch(const QuadBatch& batch, bool inWorld, const Mat4& toC
 }
 
 UiRenderer::UiProgram& UiRenderer::Use(Variant variant) {
-    constexpr const char* switches[] = {"",
+    constexpr const char* Switches[] = {"",
                                         "#define PICTURES\n",
                                         "#define SHAPES\n",
                                         "#define SHAPES\n#define PICTURES\n",
@@ -189,7 +189,7 @@ UiRenderer::UiProgram& UiRenderer::Use(Variant variant) {
     UiProgram& shader = shaders[variant];
     gl::Program& program = shader.program;
     if (!program.Exists()) {
-        program.Build("ui", Concat(switches[variant], uiVertexShader), Concat(switches[variant], uiFragmentShader));
+        program.Build("ui", Concat(Switches[variant], UiVertexShader), Concat(Switches[variant], UiFragmentShader));
         shader.toClipSpace = program.Uniform("toClipSpace");
         shader.isAtlas = program.Uniform("isAtlas");
         shader.clipBox = program.Uniform("clipBox");

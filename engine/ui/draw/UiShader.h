@@ -4,7 +4,7 @@
 
 namespace engine {
 
-inline constexpr const char* uiVertexShader = R"(
+inline constexpr const char* UiVertexShader = R"(
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec4 localAndUv;
 layout(location = 2) in vec4 color;
@@ -43,7 +43,7 @@ void main() {
 }
 )";
 
-inline constexpr const char* uiFragmentShader = R"(
+inline constexpr const char* UiFragmentShader = R"(
 in vec4 vColor;
 #if defined(SHAPES) || defined(PICTURES)
 in vec4 vLocalAndUv;
@@ -141,7 +141,7 @@ void main() {
 )";
 
 /// Copies a picture of the same size. Worded so that software renderers take a short cut.
-inline constexpr const char* copyVertexShader = R"(
+inline constexpr const char* CopyVertexShader = R"(
 out vec2 uv;
 
 void main() {
@@ -150,7 +150,7 @@ void main() {
 }
 )";
 
-inline constexpr const char* copyFragmentShader = R"(
+inline constexpr const char* CopyFragmentShader = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D picture;

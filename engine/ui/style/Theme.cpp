@@ -23,7 +23,7 @@ bool IsWithin(const Element& element, StyleName scope) {
 
 }  // namespace
 
-Theme::Theme() : icons(Service<Assets>().LoadNow<IconSet>(IconSet::key)) {}
+Theme::Theme() : icons(Service<Assets>().LoadNow<IconSet>(IconSet::Key)) {}
 
 void Theme::AddToken(std::string_view name, std::string_view value) {
     tokens.insert_or_assign(std::string(name), WithTokens(value));

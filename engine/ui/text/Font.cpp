@@ -19,7 +19,7 @@ FT_Library Library() {
     static const FT_Library library = [] {
         FT_Library opened = nullptr;
         FT_Init_FreeType(&opened);
-        const FT_Int spread = Font::distanceFieldSpread;
+        const FT_Int spread = Font::DistanceFieldSpread;
         FT_Property_Set(opened, "bsdf", "spread", &spread);
         return opened;
     }();
@@ -110,7 +110,7 @@ GlyphPicture Font::Coverage(uint32_t glyph, float pixelsPerEm, float shift, floa
 }
 
 GlyphPicture Font::DistanceField(uint32_t glyph) const {
-    if (!LoadOutline(face, glyph, distanceFieldSize)) return {};
+    if (!LoadOutline(face, glyph, DistanceFieldSize)) return {};
     // By way of a bitmap: fields taken straight from outlines show seams where strokes overlap.
     if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0 || face->glyph->bitmap.width == 0) return {};
     if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF) != 0) return {};

@@ -33,8 +33,8 @@ struct FontFile {
 /// One face. All measures are in ems, so that shaped text serves every size.
 class Font {
 public:
-    static constexpr int distanceFieldSize = 64;   // pixels an em
-    static constexpr int distanceFieldSpread = 8;  // pixels from the outline to the end of the field
+    static constexpr int DistanceFieldSize = 64;   // pixels an em
+    static constexpr int DistanceFieldSpread = 8;  // pixels from the outline to the end of the field
 
     /// Empty when the bytes are no font.
     static std::unique_ptr<Font> Open(FontFile file);

@@ -14,9 +14,9 @@ namespace {
 constexpr char16_t FirstRightToLeftUnit = 0x590;
 
 bool IsTall(hb_script_t script) {
-    constexpr hb_script_t tall[] = {HB_SCRIPT_ARABIC, HB_SCRIPT_HAN,  HB_SCRIPT_HIRAGANA,  HB_SCRIPT_KATAKANA,
+    constexpr hb_script_t Tall[] = {HB_SCRIPT_ARABIC, HB_SCRIPT_HAN,  HB_SCRIPT_HIRAGANA,  HB_SCRIPT_KATAKANA,
                                     HB_SCRIPT_HANGUL, HB_SCRIPT_THAI, HB_SCRIPT_DEVANAGARI};
-    return std::ranges::find(tall, script) != std::end(tall);
+    return std::ranges::find(Tall, script) != std::end(Tall);
 }
 
 bool IsNeutral(hb_script_t script) {

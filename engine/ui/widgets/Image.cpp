@@ -97,7 +97,7 @@ void Icon::SetName(std::string_view value) {
 void Icon::LookUp() {
     Theme& theme = Service<Theme>();
     drawn = theme.DrawnIcon(name);
-    font = drawn || name.empty() ? nullptr : theme.Face(std::string(IconSet::fontKey)).value_or(nullptr);
+    font = drawn || name.empty() ? nullptr : theme.Face(std::string(IconSet::FontKey)).value_or(nullptr);
     const std::optional<uint32_t> found = font ? font->Ligature(name) : std::nullopt;
     glyph = found.value_or(0);
     if (!found) font = nullptr;

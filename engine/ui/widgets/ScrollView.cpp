@@ -10,8 +10,8 @@ constexpr float SpeedLeftAfterASecond = 0.1f;
 constexpr float SpringSeconds = 0.09f;
 constexpr float Slowest = 4;  // units a second
 constexpr float UnitsPerNotch = 140;
-constexpr float glideSeconds = 0.12f;
-constexpr float peek = 28;  // of the neighbour of a row that was brought into view
+constexpr float GlideSeconds = 0.12f;
+constexpr float Peek = 28;  // of the neighbour of a row that was brought into view
 
 // Beyond an end the content follows the finger less and less.
 float Stretched(float beyond, float view) {
@@ -50,7 +50,7 @@ void ScrollView::ScrollTo(Element& element) {
 void ScrollView::Reveal(Element& element) {
     if (!OwnElement().IsInSight()) return ScrollTo(element);
     OwnElement().LayoutNow();
-    const Vec2 size = OwnElement().Size(), edge = FadeDepth() + peek;
+    const Vec2 size = OwnElement().Size(), edge = FadeDepth() + Peek;
     const Area seen{edge, size - 2.0f * edge};
     const Area wanted = (OwnElement().ToCanvas().Inverse() * element.ToCanvas()).Bounds({{0, 0}, element.Size()});
     const Vec2 back = glm::max(seen.low - wanted.low, 0.0f), on = glm::min(seen.High() - wanted.High(), 0.0f);
@@ -110,7 +110,7 @@ void ScrollView::Frame() {
 
 void ScrollView::Glide(float seconds) {
     for (const int axis : {0, 1})
-        offset[axis] = SmoothDamp(offset[axis], (*goal)[axis], velocity[axis], glideSeconds, seconds);
+        offset[axis] = SmoothDamp(offset[axis], (*goal)[axis], velocity[axis], GlideSeconds, seconds);
     if (glm::distance(offset, *goal) < 0.5f) SetOffset(Vec2(*goal));
 }
 

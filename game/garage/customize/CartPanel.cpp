@@ -92,7 +92,7 @@ void MyTrucksCustomizeShopListPanel::UpdateCustomizeContent() {
 void MyTrucksCustomizeShopListPanel::ListRows() {
     std::vector<ShopPart> parts;
     for (const std::unique_ptr<PartKind>& kind : PartKind::All())
-        if (std::optional<ShopPart> part = kind->In(cart); part && part->ItemId != noPartId) parts.push_back(*part);
+        if (std::optional<ShopPart> part = kind->In(cart); part && part->ItemId != NoPartId) parts.push_back(*part);
     myTrucksCustomizeContentParent->Fill<MyTrucksCustomizeCartPrefab>(
         parts, [](MyTrucksCustomizeCartPrefab& row, const ShopPart& part) { row.Set(part); });
 

@@ -27,9 +27,9 @@ void MyTrucksCustomizePanel::Enabled() {
     Listen<&Self::ShowMyTrucksCustomizePanel>(UIMenu::ShowMyTrucksCustomizePanel);
     Listen<&Self::ShowMyTrucksCustomizePanel>(PlayFab::OnCustomizeInventoryChanged);
     Listen(UIMenu::ShowMyTrucksCustomizeShopPanel,
-           [this](bool shown) { FadeOpen(customizeShopListPanel->canvasGroup, shown, panelSeconds); });
+           [this](bool shown) { FadeOpen(customizeShopListPanel->canvasGroup, shown, PanelSeconds); });
     Listen(UIMenu::MyTrucksCustomizeBarBullCanvasSelect, [this] {
-        FadeIn(barPanel, panelSeconds);
+        FadeIn(barPanel, PanelSeconds);
         back = BackTo::BarPicker;
     });
     Listen<&Self::Back>(backButton->onClick);
@@ -56,8 +56,8 @@ void MyTrucksCustomizePanel::WireCategories() {
 
 void MyTrucksCustomizePanel::WireBuyPopUp() {
     Listen(UIMenu::ShowMyTrucksCustomizeBuyPopUp, [this] {
-        FadeIn(basePopUpPanel, panelSeconds);
-        PopIn(buyProductPopUp->canvasGroup, popUpSeconds);
+        FadeIn(basePopUpPanel, PanelSeconds);
+        PopIn(buyProductPopUp->canvasGroup, PopUpSeconds);
     });
     for (const Ref<Button>& answer :
          {buyProductPopUp->closeButton, buyProductPopUp->noButton, buyProductPopUp->yesButton})
@@ -85,7 +85,7 @@ void MyTrucksCustomizePanel::Open(const Category& category) {
     ShowPanel(category.panel);
     touchArea->SetActive(view != View::RIM && view != View::ACCESSORY && view != View::BAR);
     if (view == View::ACCESSORY) LightFromCamera(true);
-    if (view == View::RIM || view == View::WINDOW) FadeIn(colorPickerPanel->canvasGroup, panelSeconds);
+    if (view == View::RIM || view == View::WINDOW) FadeIn(colorPickerPanel->canvasGroup, PanelSeconds);
     if (view == View::BAR) barCanvas3D->SetBarShapesPosition();
 
     category.show->Raise();
@@ -113,7 +113,7 @@ void MyTrucksCustomizePanel::Back() {
 
 void MyTrucksCustomizePanel::ShowPanel(const Ref<UIGroup>& panel) {
     HideAllPanels();
-    FadeIn(panel, panelSeconds);
+    FadeIn(panel, PanelSeconds);
 }
 
 void MyTrucksCustomizePanel::HideAllPanels() {
@@ -127,8 +127,8 @@ void MyTrucksCustomizePanel::HideAllPanels() {
 
 void MyTrucksCustomizePanel::CloseBuyPopUp() {
     if (buyProductPopUp->canvasGroup->opacity == 0) return;
-    FadeOut(basePopUpPanel, panelSeconds);
-    PopOut(buyProductPopUp->canvasGroup, popUpSeconds);
+    FadeOut(basePopUpPanel, PanelSeconds);
+    PopOut(buyProductPopUp->canvasGroup, PopUpSeconds);
 }
 
 }  // namespace game

@@ -123,7 +123,7 @@ private:
         if (slot != PartSlot::BarBull && slot != PartSlot::YellowLight && slot != PartSlot::BodyKit) return nullptr;
         const auto none = New<Owned>();
         none->ItemId =
-            slot == PartSlot::BodyKit ? SpawnQualityHelper::DefaultBodyKitOf(truck.ItemId) : Concat(noPartId);
+            slot == PartSlot::BodyKit ? SpawnQualityHelper::DefaultBodyKitOf(truck.ItemId) : Concat(NoPartId);
         none->Name() = "NONE";
         return none;
     }

@@ -31,7 +31,7 @@ struct Cart {
 };
 
 /// The id of the choice that takes a bull bar or roof lights off.
-inline constexpr std::string_view noPartId = "none";
+inline constexpr std::string_view NoPartId = "none";
 
 class PartKind {
 public:

@@ -52,7 +52,7 @@ void PartListPanel::OpenOn(Event<>& show, Event<>& listing, PartSlot slot) {
 }
 
 int PartListPanel::NumberOf(const ShopPart& part, int, int) const {
-    if (part.IsNoPart()) return part.ItemId == noPartId ? 0 : 1;
+    if (part.IsNoPart()) return part.ItemId == NoPartId ? 0 : 1;
     const std::string_view digits = std::string_view(part.ItemId).substr(part.ItemId.rfind('_') + 1);
     return ParseNumber<int>(digits).value_or(part.catalogueIndex) + 1;
 }

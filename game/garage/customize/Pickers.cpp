@@ -15,8 +15,8 @@ REGISTER_COMPONENT(BarCanvas3D);
 
 namespace {
 
-constexpr float toWheelFace = 0.15f;  // metres from a wheel's middle
-constexpr Vec3 overBullBar{0, 0.25f, 0.2f};
+constexpr float ToWheelFace = 0.15f;  // metres from a wheel's middle
+constexpr Vec3 OverBullBar{0, 0.25f, 0.2f};
 
 // In the order of the tabs.
 Event<>* const frontTabEvents[] = {&MyTrucksCustomizeFrontLineSelect3D, &MyTrucksCustomizeFrontCoverSelect3D,
@@ -51,8 +51,8 @@ void ColorPickerPanel::Follow(PartRow& row, const std::string& colorHexCode) {
 }
 
 void ColorPickerPanel::OnValueChanged(Color color) {
-    constexpr size_t digits = 6;
-    const std::string code = color.ToHex().substr(1, digits);
+    constexpr size_t Digits = 6;
+    const std::string code = color.ToHex().substr(1, Digits);
     if (std::exchange(tempColorHexCode, code) != code && tempSelectionButton) tempSelectionButton->SetColor(code);
 }
 
@@ -70,7 +70,7 @@ void RimCanvas3D::HangAt(bool front) {
     isAtFront = front;
     if (const Ref<MTC_CarControllerV3>& truck = ShownTruck().MTC) {
         marker->target = front ? truck->FrontRightWheelTransform : truck->RearRightWheelTransform;
-        marker->point = truck->Owner().Right() * toWheelFace;
+        marker->point = truck->Owner().Right() * ToWheelFace;
     }
     tabs.front()->Click();
 }
@@ -92,7 +92,7 @@ void BarCanvas3D::SetBarShapesPosition() {
     ActivePanel();
     if (!ShownTruck().MTC) return;
     marker->target = ShownTruck().TruckProperties->barBullPoint;
-    marker->point = overBullBar;
+    marker->point = OverBullBar;
 }
 
 }  // namespace game

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(DemoNotices);
 
 namespace {
 
-constexpr float adSeconds = 3;
+constexpr float AdSeconds = 3;
 
 }  // namespace
 
@@ -23,8 +23,8 @@ void DemoAdCard::Play(Callback onWatched, Callback onClosed) {
 }
 
 Routine DemoAdCard::Run(Callback onWatched) {
-    for (float passed = 0; passed < adSeconds; passed += Time::RealDelta()) {
-        timeBar->SetFill(passed / adSeconds);
+    for (float passed = 0; passed < AdSeconds; passed += Time::RealDelta()) {
+        timeBar->SetFill(passed / AdSeconds);
         co_await NextFrame();
     }
     DeActivePanel();

@@ -19,7 +19,7 @@ REGISTER_COMPONENT(DailyLoginPanel);
 
 namespace {
 
-constexpr int daysInWeek = 7;
+constexpr int DaysInWeek = 7;
 
 List<Shared<DailyLoginData>> Days() {
     const Shared<DailyLogin> calendar = GetPfContent().contentDailyLogin->Active();
@@ -38,7 +38,7 @@ std::string NameOfDay(const DailyLoginData& day) {
 Shared<DailyLoginData> AsItWouldPay(const Shared<DailyLoginData>& day) {
     if (day->prizeList.empty() || !WouldOwnTwice(day->prizeList.front()->ItemId)) return day;
     const auto paid = New<DailyLoginData>(day->DayCount);
-    paid->prizeCurrencyList.push_back(New<VantCurrency>(insteadOfOwnedCalendarPrize));
+    paid->prizeCurrencyList.push_back(New<VantCurrency>(InsteadOfOwnedCalendarPrize));
     return paid;
 }
 
@@ -88,10 +88,10 @@ void DailyLoginPanel::ShowDailyLoginPanel() {
     GetPfProfile().FinishTutorial();
     if (Days().empty()) return;
     ShowLastPrize();
-    const int week = std::min(ClaimedDays(), int(Days().size()) - 1) / daysInWeek;
+    const int week = std::min(ClaimedDays(), int(Days().size()) - 1) / DaysInWeek;
     weekTabs->Choose(week);
     SelectWeek(week);
-    dailyLoginRewardItemList->PopIn(popUpSeconds, popUpSeconds / daysInWeek);
+    dailyLoginRewardItemList->PopIn(PopUpSeconds, PopUpSeconds / DaysInWeek);
 }
 
 void DailyLoginPanel::ShowLastPrize() {
@@ -103,16 +103,16 @@ void DailyLoginPanel::ShowLastPrize() {
     bigRewardText->SetKey(truck);
     bigRewardNote->SetText(
         Service<Texts>().GetWith(WouldOwnTwice(truck) ? "calendar_owned" : "calendar_goal",
-                                 {{"{COUNT}", Figures::Amount(insteadOfOwnedCalendarPrize.Amount)}}));
+                                 {{"{COUNT}", Figures::Amount(InsteadOfOwnedCalendarPrize.Amount)}}));
 }
 
 void DailyLoginPanel::SelectWeek(int week) {
     using enum DailyLoginRewardItem::State;
     wasDue = IsDue();
     const List<Shared<DailyLoginData>> days = Days();
-    const int first = std::min(week * daysInWeek, int(days.size()));
-    const auto shown = std::views::iota(first, std::min(first + daysInWeek, int(days.size())));
-    if (int(shown.size()) < daysInWeek) LOG_WARNING("Daily Login Count Error");
+    const int first = std::min(week * DaysInWeek, int(days.size()));
+    const auto shown = std::views::iota(first, std::min(first + DaysInWeek, int(days.size())));
+    if (int(shown.size()) < DaysInWeek) LOG_WARNING("Daily Login Count Error");
     dailyLoginRewardItemList->Fill<DailyLoginRewardItem>(
         shown, [](int day) { return Concat("day", day + 1); },
         [&](DailyLoginRewardItem& tile, int day) {

@@ -24,9 +24,9 @@ REGISTER_COMPONENT(LuckyWheelPanel);
 
 namespace {
 
-constexpr int tenTurns = 3600;  // degrees
-constexpr float spinSeconds = 12;
-constexpr float flickDegrees = 24;  // of the pointer, on a peg
+constexpr int TenTurns = 3600;  // degrees
+constexpr float SpinSeconds = 12;
+constexpr float FlickDegrees = 24;  // of the pointer, on a peg
 
 /// That of the ad's placement; bought spins need no ad, and then turn the first.
 Shared<LuckyWheelReward> FindWheel() {
@@ -71,9 +71,9 @@ void LuckyWheelManager::Enabled() {
 }
 
 Routine LuckyWheelManager::Turn(int angle, std::string itemId, Event<>& ended) {
-    const float finalAngle = -(Dice().Range(0.f, Spread) + float(angle + tenTurns));
+    const float finalAngle = -(Dice().Range(0.f, Spread) + float(angle + TenTurns));
     isStarted = true;
-    co_await AnimateBetween(*this, startAngle, finalAngle, spinSeconds, [this](float now) {
+    co_await AnimateBetween(*this, startAngle, finalAngle, SpinSeconds, [this](float now) {
         SetAngle(now);
     }).Eased(Ease::OutCubic);
     isStarted = false;
@@ -84,13 +84,13 @@ Routine LuckyWheelManager::Turn(int angle, std::string itemId, Event<>& ended) {
 
 // A peg stands on each border between two sectors. It ticks and pushes the pointer aside as it passes.
 void LuckyWheelManager::SetAngle(float degrees) {
-    constexpr float reach = (SectorDegrees - Spread) / 2;
-    const float toPeg = std::abs(std::remainder(degrees - reach, float(SectorDegrees)));
-    const float peg = std::floor((degrees - reach) / SectorDegrees);
+    constexpr float Reach = (SectorDegrees - Spread) / 2;
+    const float toPeg = std::abs(std::remainder(degrees - Reach, float(SectorDegrees)));
+    const float peg = std::floor((degrees - Reach) / SectorDegrees);
     if (std::exchange(lastPeg, peg) != peg && isStarted)
         spinAudioSource->PlayOnce(spinAudioSource->clip, PlayerSoundSettings().EffectsSound);
     Circle->SetLocalEuler({0, 0, degrees});
-    arrowPivot->SetLocalEuler({0, 0, flickDegrees * Clamp01(1 - toPeg / reach)});
+    arrowPivot->SetLocalEuler({0, 0, FlickDegrees * Clamp01(1 - toPeg / Reach)});
 }
 
 void LuckyWheelCongratulationsPanel::Enabled() {

@@ -10,7 +10,7 @@ namespace game {
 class PrizePopUp : public VantPanel {
 protected:
     void SetShown(bool shown) {
-        shown ? ActivePanelWithFade(panelSeconds) : DeActivePanelWithFade(panelSeconds);
+        shown ? ActivePanelWithFade(PanelSeconds) : DeActivePanelWithFade(PanelSeconds);
         if (shown) confetti->Play();
     }
 

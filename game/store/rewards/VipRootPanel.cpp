@@ -20,7 +20,7 @@ REGISTER_COMPONENT(VipRootPanel);
 
 namespace {
 
-constexpr int tenthsInLevel = 10;
+constexpr int TenthsInLevel = 10;
 
 int Level() { return GetPfProfile().profileStatistics->VIPLevel; }
 int FilledTenths() { return int(GetPfProfile().profileVIP->rechargeableCurrency->Amount); }
@@ -36,7 +36,7 @@ uint32_t PriceOfNextLevel() {
     return next ? next->fillCurrency->Amount : 0;
 }
 
-uint32_t PriceOfTenths(int tenths) { return uint32_t(tenths) * (PriceOfNextLevel() / tenthsInLevel); }
+uint32_t PriceOfTenths(int tenths) { return uint32_t(tenths) * (PriceOfNextLevel() / TenthsInLevel); }
 std::string ProgressText(int tenths) { return Concat(PriceOfTenths(tenths), " /", PriceOfNextLevel()); }
 
 std::string WithLevel(std::string_view key, int level) {
@@ -56,7 +56,7 @@ void VipPrizePrefab::Set(const VIPPrize& vipPrize, bool isReached) {
     prizeImage->Load(vipPrize.ItemId);
     explanationText->SetText(Service<Texts>().GetOrBlank(vipPrize.ItemId));
     insteadText->SetText(
-        Service<Texts>().GetWith("vip_owned", {{"{COUNT}", Figures::Amount(insteadOfOwnedGoods.Amount)}}));
+        Service<Texts>().GetWith("vip_owned", {{"{COUNT}", Figures::Amount(InsteadOfOwnedGoods.Amount)}}));
     insteadText->Owner().SetActive(!isReached && WouldOwnTwice(vipPrize.ItemId));
 }
 
@@ -69,14 +69,14 @@ void VipFillPanel::Enabled() {
 }
 
 void VipFillPanel::SetTarget(int tenths) {
-    increaseRate = std::clamp(tenths, FilledTenths(), tenthsInLevel);
+    increaseRate = std::clamp(tenths, FilledTenths(), TenthsInLevel);
     amountText->SetText(Concat(Cost().Amount));
     targetText->SetText(ProgressText(increaseRate));
     nextLevelText->SetText(WithLevel("vip_level", Level() + 1));
-    filledImage->SetFill(float(FilledTenths()) / tenthsInLevel);
-    fillImage->SetFill(float(increaseRate) / tenthsInLevel);
+    filledImage->SetFill(float(FilledTenths()) / TenthsInLevel);
+    fillImage->SetFill(float(increaseRate) / TenthsInLevel);
     decreaseButton->SetInteractable(increaseRate > FilledTenths());
-    increaseButton->SetInteractable(increaseRate < tenthsInLevel);
+    increaseButton->SetInteractable(increaseRate < TenthsInLevel);
 }
 
 VantCurrency VipFillPanel::Cost() const { return {CurrencyCode::DM, PriceOfTenths(increaseRate - FilledTenths())}; }
@@ -93,7 +93,7 @@ void VipAnimation::Disabled() {
 
 void VipAnimation::OnPlayAnimation() {
     levelText->SetText(Concat(newVipLevel));
-    PopIn(badge, popUpSeconds);
+    PopIn(badge, PopUpSeconds);
     confetti->Play();
 }
 
@@ -133,7 +133,7 @@ void VipRootPanel::SetVipPanel() {
     if (isTop) return;
     fillText->SetText(ProgressText(FilledTenths()));
     nextLevelText->SetText(WithLevel("vip_level", Level() + 1));
-    fillImage->SetFill(float(FilledTenths()) / tenthsInLevel);
+    fillImage->SetFill(float(FilledTenths()) / TenthsInLevel);
     const uint32_t missing = PriceOfNextLevel() - PriceOfTenths(FilledTenths());
     vipExplanationText->SetText(
         Service<Texts>().GetWith("vip_explanation", {{"{COUNT}", Concat(missing)}, {"{LEVEL}", Concat(Level() + 1)}}));

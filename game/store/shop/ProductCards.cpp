@@ -61,8 +61,8 @@ template void ProductPrefab::Show(const EconomyBundle<EconomyCash>&, CurrencyCod
 template void ProductPrefab::Show(const EconomyBundle<EconomyDiamond>&, CurrencyCode);
 
 Routine ProductPrefab::Effect() {
-    constexpr float firstSeconds = 2, everySeconds = 5;
-    for (co_await RealSeconds(firstSeconds);; co_await RealSeconds(everySeconds)) productBackground->Play();
+    constexpr float FirstSeconds = 2, EverySeconds = 5;
+    for (co_await RealSeconds(FirstSeconds);; co_await RealSeconds(EverySeconds)) productBackground->Play();
 }
 
 void BundleProduct::SetProperties(const Shared<IEconomyItem>& content) {

@@ -85,10 +85,10 @@ void BuyProductPopUp::Enabled() {
 }
 
 bool BuyProductPopUp::PassesDuplicateGuard(const std::string& itemId) {
-    constexpr float guardSeconds = 1;
+    constexpr float GuardSeconds = 1;
     if (std::exchange(_duplicatedItemId, itemId) == itemId) return false;
     guard.Stop();
-    guard = AfterReal(guardSeconds, [this] { _duplicatedItemId.clear(); });
+    guard = AfterReal(GuardSeconds, [this] { _duplicatedItemId.clear(); });
     return true;
 }
 

@@ -9,10 +9,10 @@ REGISTER_COMPONENT(DialogManager);
 
 namespace {
 
-constexpr float secondsEachLetter = 0.015f;
-constexpr float openingSeconds = 1;
-constexpr float closingSeconds = 0.35f;
-constexpr float rise = 200;
+constexpr float SecondsEachLetter = 0.015f;
+constexpr float OpeningSeconds = 1;
+constexpr float ClosingSeconds = 0.35f;
+constexpr float Rise = 200;
 
 const Curve& EasingOut() {
     static const Curve curve{{{0, 0}, {0.5f, 0.75f}, {1, 1, true}}};
@@ -38,11 +38,11 @@ void DialogManager::OpenDialog(std::string_view character, std::string_view text
 
     dialogPanel->Owner().SetActive(true);
     dialogPanel->opacity = 0;
-    FadeTo(dialogPanel, 1, openingSeconds, {.curve = &EasingOut()});
+    FadeTo(dialogPanel, 1, OpeningSeconds, {.curve = &EasingOut()});
     TweensOf(*dialogPivot).Kill();
     dialogPivot->SetLocalScale(Vec3(1));
-    dialogPivot->SetLocalPosition({0, -rise, 0});
-    MoveLocalTo(*dialogPivot, Vec3(0), openingSeconds);
+    dialogPivot->SetLocalPosition({0, -Rise, 0});
+    MoveLocalTo(*dialogPivot, Vec3(0), OpeningSeconds);
 }
 
 void DialogManager::Say(std::string_view character, std::string_view textKey) {
@@ -54,7 +54,7 @@ Routine DialogManager::TypeText() {
     const int count = contentText->CharacterCount();
     for (int shown = 1; shown <= count; ++shown) {
         contentText->ShowCharacters(shown);
-        co_await Seconds(secondsEachLetter);
+        co_await Seconds(SecondsEachLetter);
     }
     contentText->ShowAllCharacters();
 }
@@ -64,8 +64,8 @@ void DialogManager::Close() {
 }
 
 Routine DialogManager::ClosePanel() {
-    FadeTo(dialogPanel, 0, closingSeconds, {.curve = &EasingOut()});
-    ScaleTo(*dialogPivot, Vec3(0.7f), closingSeconds);
+    FadeTo(dialogPanel, 0, ClosingSeconds, {.curve = &EasingOut()});
+    ScaleTo(*dialogPivot, Vec3(0.7f), ClosingSeconds);
     co_await Seconds(0.5f);
     typing.Stop();
     dialogPanel->Owner().SetActive(false);

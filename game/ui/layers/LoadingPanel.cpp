@@ -23,7 +23,7 @@ REGISTER_COMPONENT(LoadingFadeAnimation);
 
 namespace {
 
-constexpr const char* tips[] = {"tip_watch_ad",
+constexpr const char* Tips[] = {"tip_watch_ad",
                                 "tip_daily_login_reward",
                                 "tip_online_with_friends",
                                 "tip_try_fast_travel",
@@ -128,7 +128,7 @@ void LoadingPanel::OnProfileCreated() {
 }
 
 void LoadingPanel::ShowRandomTip() {
-    AdviseText->SetKey(tips[Engine::Current().random.Range(0, int(std::size(tips)))]);
+    AdviseText->SetKey(Tips[Engine::Current().random.Range(0, int(std::size(Tips)))]);
 }
 
 Routine LoadingPanel::FollowLoad(SceneHandle handle) {

@@ -21,11 +21,11 @@ REGISTER_COMPONENT(WaitingPanel);
 
 namespace {
 
-constexpr float usualWait = 30;
-constexpr float purchaseWait = 60;
-constexpr float longestSave = 10;
-constexpr float labelSlide = 190;
-constexpr float quickAnswer = 0.3f;  // one that comes sooner must not make the screen flash
+constexpr float UsualWait = 30;
+constexpr float PurchaseWait = 60;
+constexpr float LongestSave = 10;
+constexpr float LabelSlide = 190;
+constexpr float QuickAnswer = 0.3f;  // one that comes sooner must not make the screen flash
 
 bool HasProfile() {
     return PlayFabManager::Instance && GetPfProfile().profileGeneral->TutorialState != TutorialState::None;
@@ -90,7 +90,7 @@ void WaitingRootPanel::ListenToDriveRequests() {
 Routine WaitingRootPanel::ShowWhileSaving() {
     ShowInfoPanel();
     co_await NextFrame();  // by then its calls have been sent
-    const double giveUp = engine::Time::RealNow() + longestSave;
+    const double giveUp = engine::Time::RealNow() + LongestSave;
     co_await Until([giveUp] { return Backend().IsIdle() || engine::Time::RealNow() > giveUp; });
     closesAfterSaving ? HideAllPanels() : waitingPanelInfo->DeActivePanel();
 }
@@ -98,12 +98,12 @@ Routine WaitingRootPanel::ShowWhileSaving() {
 void WaitingRootPanel::ShowFullPanel() {
     if (!waitingPanelFull->IsActive()) {
         HideGroup(connectingFace);
-        FadeIn(connectingFace, panelSeconds, {.delay = quickAnswer});
+        FadeIn(connectingFace, PanelSeconds, {.delay = QuickAnswer});
     }
     connectingText->SetLocalPosition(Vec3(0));
-    MoveLocalAxisTo(*connectingText, 0, labelSlide, 0.7f).Replace().IgnoreTimeScale();
+    MoveLocalAxisTo(*connectingText, 0, LabelSlide, 0.7f).Replace().IgnoreTimeScale();
     closeButton->Owner().SetActive(false);
-    Restart(closeTimer, OfferCloseButton(_timerType == timerType::iap ? purchaseWait : usualWait));
+    Restart(closeTimer, OfferCloseButton(_timerType == timerType::iap ? PurchaseWait : UsualWait));
     HideAllPanels();
     waitingPanelFull->ActivePanel();
 }

@@ -15,8 +15,8 @@ REGISTER_COMPONENT(HoldButtonOrderTableItem);
 
 namespace {
 
-constexpr float pressedScale = 0.99f;
-constexpr double longTapSeconds = 1;
+constexpr float PressedScale = 0.99f;
+constexpr double LongTapSeconds = 1;
 
 // A curve whose time runs from 0 to 1, as eases have it.
 Curve OverWholeTween(Curve curve) {
@@ -33,7 +33,7 @@ void VantUIButton::PointerDown(const Pointer&) {
     if (!silent) Vant::Events::UIMenu::ButtonClick.Raise();
     if (!UIManager::Instance) return;
     const Curve& curve = UIManager::Instance->animationCurve;
-    pulse = ScaleTo(Owner(), Vec3(pressedScale), curve.keys.back().time)
+    pulse = ScaleTo(Owner(), Vec3(PressedScale), curve.keys.back().time)
                 .Eased(OverWholeTween(curve))
                 .Loops(2, LoopKind::YoYo)
                 .IgnoreTimeScale();
@@ -72,7 +72,7 @@ void HoldButtonOrderTableItem::PointerUp(const Pointer&) {
 }
 
 void HoldButtonOrderTableItem::Frame() {
-    if (!isDown || isDrag || Time::RealNow() - downTime <= longTapSeconds) return;
+    if (!isDown || isDrag || Time::RealNow() - downTime <= LongTapSeconds) return;
     isDown = false;
     longTap.Raise();
 }

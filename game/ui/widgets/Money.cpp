@@ -12,7 +12,7 @@ REGISTER_COMPONENT(BalancePill);
 
 namespace {
 
-constexpr float countingSeconds = 0.6f;
+constexpr float CountingSeconds = 0.6f;
 
 }  // namespace
 
@@ -41,7 +41,7 @@ void BalancePill::Enabled() {
 
 void BalancePill::Refresh() {
     const auto write = [this](int64_t value) { return Figures::Amount(shown = value); };
-    counting = CountBetween(*amount, shown, Balance(), countingSeconds, write).IgnoreTimeScale().KeepOverScenes();
+    counting = CountBetween(*amount, shown, Balance(), CountingSeconds, write).IgnoreTimeScale().KeepOverScenes();
 }
 
 int BalancePill::Balance() const {

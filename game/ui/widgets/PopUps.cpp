@@ -34,14 +34,14 @@ void ConfirmPopUp::Ask(Question question) {
     yesButton->OwnElement().Set("primary", !asked.losesSomething);
     yesButton->OwnElement().Set("danger", asked.losesSomething);
 
-    TutorialIn(canvasGroup, panelSeconds);
+    TutorialIn(canvasGroup, PanelSeconds);
     PanelActivator::ActivePopUpWithEffect(popUp);
 }
 
 void ConfirmPopUp::Answer(Callback answer) {
     asked = {};
     PanelActivator::DeActivePopUpWithEffect(popUp);
-    PanelActivator::DeActivePanelWithFade(canvasGroup, popUpSeconds);
+    PanelActivator::DeActivePanelWithFade(canvasGroup, PopUpSeconds);
     if (answer) answer();
 }
 

@@ -41,8 +41,8 @@ bool Has(const Truck& truck) {
     return read(field);
 }
 
-constexpr auto signal = &LightsController::tempSignalStatus;
-constexpr auto beam = &LightsController::status;
+constexpr auto SignalStatus = &LightsController::tempSignalStatus;
+constexpr auto BeamStatus = &LightsController::status;
 
 void SwitchEngine() {
     if (PlayerTruck()) (PlayerTruck()->engineRunning ? Ui::StopEngine : Ui::StartEngine).Raise();
@@ -53,11 +53,11 @@ void SwitchDirection() {
 }
 
 void SwitchHazardLights() {
-    Ui::SignalHazardOnOff.Raise(PlayerTruck() && Has<signal, Signal::on>(*PlayerTruck()));
+    Ui::SignalHazardOnOff.Raise(PlayerTruck() && Has<SignalStatus, Signal::on>(*PlayerTruck()));
     Ui::SignalOnOff.Raise(Signal::off);
 }
 
-const DriveControlRow rows[] = {
+const DriveControlRow Rows[] = {
     {None},
     {.control = Gas, .key = Key::W, .secondKey = Key::Up, .hold = Pedal<Ui::GasDown, Ui::GasUp>},
     {.control = Brake, .key = Key::S, .secondKey = Key::Down, .hold = Pedal<Ui::BrakeDown, Ui::BrakeUp>},
@@ -82,21 +82,21 @@ const DriveControlRow rows[] = {
     {.control = SignalLeft,
      .key = Key::Q,
      .use = Raise<Ui::SignalLeft, Signal::left>,
-     .isOn = Has<signal, Signal::left>},
+     .isOn = Has<SignalStatus, Signal::left>},
     {.control = Hazard,
      .key = Key::H,
      .use = SwitchHazardLights,
-     .isOn = Has<signal, Signal::on>,
+     .isOn = Has<SignalStatus, Signal::on>,
      .restSeconds = 0.25f},
     {.control = SignalRight,
      .key = Key::X,
      .use = Raise<Ui::SignalRight, Signal::right>,
-     .isOn = Has<signal, Signal::right>},
+     .isOn = Has<SignalStatus, Signal::right>},
     {.control = Lights,
      .key = Key::L,
      .use = Raise<Ui::ShortLight>,
-     .isOn = [](const Truck& truck) { return !Has<beam, FrontLightStatus::offLight>(truck); }},
-    {.control = Flash, .key = Key::F, .use = Raise<Ui::Blink>, .isOn = Has<beam, FrontLightStatus::longLight>},
+     .isOn = [](const Truck& truck) { return !Has<BeamStatus, FrontLightStatus::offLight>(truck); }},
+    {.control = Flash, .key = Key::F, .use = Raise<Ui::Blink>, .isOn = Has<BeamStatus, FrontLightStatus::longLight>},
     {.control = Wiper, .key = Key::V, .use = Raise<Ui::WiperStartStop>, .isOn = Has<&InteriorSystem::started>},
     {.control = Washer, .key = Key::B, .hold = [](bool held) { Ui::WiperWaterStartStop.Raise(held); }},
     {.control = LeftWindow, .key = Key::Digit1, .use = Raise<Ui::LeftWindow>, .isOn = Has<&InteriorSystem::lWindow>},
@@ -131,7 +131,7 @@ const DriveControlRow rows[] = {
 }  // namespace
 
 const DriveControlRow& RowOf(DriveControl control) {
-    const DriveControlRow& row = rows[size_t(control)];
+    const DriveControlRow& row = Rows[size_t(control)];
     ASSERT(row.control == control, "the rows follow the order of DriveControl");
     return row;
 }

@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 constexpr float TwilightDensity = 0.0002f, DayDensity = 0.0015f, NightDensity = 0.0025f;
-constexpr Color dayColor{0.9f, 0.85f, 0.8f}, nightColor{0, 0, 0};
+constexpr Color dayColor{0.9f, 0.85f, 0.8f}, NightColor{0, 0, 0};
 constexpr float DriftSeconds = 10;
 
 bool IsDark(const Sky& sky) { return sky.IsNight() || sky.Hour() > 19; }
@@ -43,7 +43,7 @@ void SceneFog::Frame() {
                            dark ? roadside->barrierEmissionColor : roadside->barrierNoEmissionColor);
     Surroundings::Fog& fog = Service<Rendering>().surroundings.fog;
     const float share = Time::Delta() / DriftSeconds;
-    fog.color = Lerp(fog.color, dark ? nightColor : dayColor, share);
+    fog.color = Lerp(fog.color, dark ? NightColor : dayColor, share);
     fog.density = Lerp(fog.density, TargetDensity(*sky), share);
 }
 

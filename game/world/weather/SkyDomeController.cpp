@@ -31,10 +31,10 @@ void SkyDomeController::FollowTheSun(bool night) {
 }
 
 void SkyDomeController::CheckCurrentWeather(WeatherCondition weather) {
-    constexpr std::pair<WeatherCondition, const char*> presets[] = {
+    constexpr std::pair<WeatherCondition, const char*> Presets[] = {
         {Sunny, "Sunny"}, {Cloudy, "Cloudy"}, {Rainy, "Rain"}, {Snowy, "Snow"}, {Dusty, "Dust"}};
     currentWeatherCondition = weather;
-    for (const auto& [own, name] : presets)
+    for (const auto& [own, name] : Presets)
         if (own == weather) currentSky = Handle<SkyParameters>(Concat("Sky/", name, isNight ? "Night" : "Day"));
 }
 

@@ -317,8 +317,8 @@ TEST_F(Fleet, FansAndBeaconsTurnWhileTheirHousingsStand) {
 TEST(ModelCheck, NamesEveryObjectThatIsMissing) {
     Model model{.name = "cart"};
     model.Add("axle").Add("wheel");
-    constexpr std::string_view wanted[] = {"seat", "wheel", "lamp"};
-    EXPECT_THAT([&] { RequireObjects(model, wanted); },
+    constexpr std::string_view Wanted[] = {"seat", "wheel", "lamp"};
+    EXPECT_THAT([&] { RequireObjects(model, Wanted); },
                 testing::ThrowsMessage<InputError>(testing::StrEq("cart lacks seat, lamp")));
 }
 

@@ -222,14 +222,14 @@ TEST(BakedKeys, CurvesWhichNeverDipBelowZero) {
 }
 
 TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
-    constexpr const char* missionLists =
+    constexpr const char* MissionLists =
         "characterSpawnPointList truckSpawnPointList trailerSpawnPointList trailerTriggerDropPointList "
         "trailerDropPointList trailerMediumDropPointList trailerHardDropPointList";
-    constexpr const char* portLists =
+    constexpr const char* PortLists =
         "characterPortSpawnPointList truckPortSpawnPointList trailerPortSpawnPointList trailerPortTriggerDropPointList "
         "trailerPortDropPointList trailerPortMediumDropPointList trailerPortHardDropPointList cargoPortEnter";
     const std::tuple<std::string_view, const char*, size_t> wanted[] = {
-        {"city", missionLists, 1},
+        {"city", MissionLists, 1},
         {"city", "characterSpawnPointList truckSpawnPointList trailerSpawnPointList trailerDropPointList", 9},
         {"city", "tutorialTruckSpawnPointList tutorialDropPointList cargoEnter garagePoint", 1},
         {"city",
@@ -237,9 +237,9 @@ TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
          "fastTravelAreaList",
          1},
         {"city", "hitchhikerAreaList", 6},
-        {"village", missionLists, 1},
+        {"village", MissionLists, 1},
         {"village", "tutorialDropPointList cargoEnter", 1},
-        {"special", missionLists, 6},
+        {"special", MissionLists, 6},
         {"special", "cargoEnter", 1},
     };
     TestEngine engine;
@@ -250,7 +250,7 @@ TEST(Places, HaveEveryPointThatIsAskedForByItsIndex) {
         for (const auto& [kind, lists, least] : wanted)
             for (const std::string& list : kind == place.kind ? Words(lists) : Keys())
                 EXPECT_GE(place.lists[list].size(), least) << place.id << ' ' << list;
-        for (const std::string& list : place.lists.contains("RoroSpawnPoint") ? Words(portLists) : Keys())
+        for (const std::string& list : place.lists.contains("RoroSpawnPoint") ? Words(PortLists) : Keys())
             EXPECT_FALSE(place.lists[list].empty()) << place.id << ' ' << list;
     }
     EXPECT_EQ(placesOfKind["city"], Names<CityType>().size());

@@ -13,7 +13,7 @@ using namespace engine;
 
 Take Hear(const AudioClip& clip, double from, double seconds, bool loop) {
     const int channels = clip.recording->channels;
-    std::vector<float> samples(size_t(std::lround(seconds * sampleRate) * channels));
+    std::vector<float> samples(size_t(std::lround(seconds * SampleRate) * channels));
     clip.Open(from, loop)->Read(samples);
     Take take(Track(seconds), Track(channels == 2 ? seconds : 0));
     for (size_t i = 0; i < samples.size(); ++i)

@@ -100,8 +100,8 @@ TEST_F(Bodies, CentreOfMassAndScaleChangeHowTheyLie) {
 }
 
 TEST_F(Bodies, LayersThatDoNotMeetPassThroughEachOther) {
-    static constexpr LayerRow rows[] = {{3, "Ghost", ~MaskOf(0)}};
-    UseLayerTable(rows);
+    static constexpr LayerRow Rows[] = {{3, "Ghost", ~MaskOf(0)}};
+    UseLayerTable(Rows);
     Floor();
     Body& ghost = Crate({0, 1, 0});
     ghost.Owner().SetLayer(LayerNamed("Ghost"));

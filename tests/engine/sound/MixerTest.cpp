@@ -18,7 +18,7 @@ protected:
     MixerTest() { mixer.listener = Object::Create("Ear"); }
 
     static Handle<AudioClip> Clip(const std::string& key, double seconds) {
-        Service<Assets>().Add(key, std::make_shared<AudioClip>(AudioClip::Whole(Tone(100, seconds), 1, testRate)));
+        Service<Assets>().Add(key, std::make_shared<AudioClip>(AudioClip::Whole(Tone(100, seconds), 1, TestRate)));
         return Handle<AudioClip>(key);
     }
     static AudioSource& LoopAt(const std::string& key, Vec3 position) {
@@ -92,7 +92,7 @@ TEST_F(MixerTest, WhatSoundsAfterEachRowOfCalls) {
 
 TEST_F(MixerTest, AClipThatIsStillLoadingBeginsWhenItArrivesAndAMissingOneEnds) {
     const LogCapture log;
-    Service<Assets>().AddBaked("slow", AudioClip::Whole(Tone(100, 0.1), 1, testRate));
+    Service<Assets>().AddBaked("slow", AudioClip::Whole(Tone(100, 0.1), 1, TestRate));
     Service<Assets>().SetDelay("slow", 20);
     AudioSource& source = Object::Create("Source").Add<AudioSource>();
     source.PlayOnce(Handle<AudioClip>("slow"));

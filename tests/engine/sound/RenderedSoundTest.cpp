@@ -21,7 +21,7 @@ protected:
     /// Runs the frames, and gives what the left speaker plays in that time.
     std::span<const float> Listen(double seconds, const std::function<void()>& eachFrame = [] {}) {
         const size_t before = left.size();
-        std::vector<float> both(size_t(2 * testRate / 50));
+        std::vector<float> both(size_t(2 * TestRate / 50));
         for (int frame = RoundHalfAway(seconds * 50); frame > 0; --frame) {
             eachFrame();
             engine.RunFrames();
@@ -42,10 +42,10 @@ protected:
             std::vector<float> tone = Tone(centre / 10, 1);
             for (bool onLoad : {true, false}) {
                 for (float& sample : tone) sample *= onLoad ? level : 0.5f;
-                layers.push_back({centre, onLoad, testRate, ToShorts(tone)});
+                layers.push_back({centre, onLoad, TestRate, ToShorts(tone)});
             }
         }
-        return std::make_shared<LoopSet>(layers, Loop{8, false, testRate, ToShorts(Tone(400, 1))});
+        return std::make_shared<LoopSet>(layers, Loop{8, false, TestRate, ToShorts(Tone(400, 1))});
     }
 
     TestEngine engine;
@@ -55,7 +55,7 @@ protected:
 };
 
 TEST_F(RenderedSoundTest, AClipIsHeardAtItsLevelAndSideAndNoChangeClicks) {
-    source.clip = std::make_shared<AudioClip>(AudioClip::Whole(Tone(100, 0.5), 1, testRate));
+    source.clip = std::make_shared<AudioClip>(AudioClip::Whole(Tone(100, 0.5), 1, TestRate));
     source.loop = true;
     source.Play();
     EXPECT_NEAR(Peak(Settled()), 0.5, 0.03);
@@ -82,7 +82,7 @@ TEST_F(RenderedSoundTest, HighPassAndReverbAreHeard) {
     source.highPass = {10'000, 10};
     source.volume = 0.1f;
     for (auto [hertz, low, high] : {std::tuple(1000, 0.0, 0.001), std::tuple(10'000, 0.4, 0.55)}) {
-        source.clip = std::make_shared<AudioClip>(AudioClip::Whole(Tone(hertz, 0.1), 1, testRate));
+        source.clip = std::make_shared<AudioClip>(AudioClip::Whole(Tone(hertz, 0.1), 1, TestRate));
         source.Play();
         source.volume = hertz == 1000 ? 0.1f : 0.05f;
         EXPECT_THAT(Peak(Settled()) * 0.1f / source.volume, testing::AllOf(testing::Gt(low), testing::Lt(high)))
@@ -94,14 +94,14 @@ TEST_F(RenderedSoundTest, HighPassAndReverbAreHeard) {
     source.spatialBlend = source.volume = 1;
     source.Owner().Add<ReverbZone>();
     Listen(1);
-    source.PlayOnce(std::make_shared<AudioClip>(AudioClip::Whole(Tone(500, 0.1), 1, testRate)));
+    source.PlayOnce(std::make_shared<AudioClip>(AudioClip::Whole(Tone(500, 0.1), 1, TestRate)));
     Listen(0.3);
     EXPECT_GT(Peak(Listen(0.2)), 0.005);
 }
 
 TEST_F(RenderedSoundTest, AStreamGoesRoundWithoutASeamAndOutlivesItsRelease) {
     Assets& assets = Service<Assets>();
-    assets.AddBaked("music", AudioClip::Streamed(Tone(200, 1.5, 2), 2, testRate, 6));
+    assets.AddBaked("music", AudioClip::Streamed(Tone(200, 1.5, 2), 2, TestRate, 6));
     EXPECT_EQ(assets.LoadNow<AudioClip>("music")->Seconds(), 9);
     source.PlayOnce(Handle<AudioClip>("music"));
     assets.DropUnused();

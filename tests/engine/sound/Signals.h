@@ -7,12 +7,12 @@
 
 namespace engine {
 
-constexpr int testRate = OfflineDevice::sampleRate;
+constexpr int TestRate = OfflineDevice::SampleRate;
 
 inline std::vector<float> Tone(double hertz, double seconds, int channels = 1) {
-    std::vector<float> samples(size_t(std::lround(seconds * testRate) * channels));
+    std::vector<float> samples(size_t(std::lround(seconds * TestRate) * channels));
     for (size_t i = 0; i < samples.size(); ++i)
-        samples[i] = 0.5f * float(std::sin(2 * std::numbers::pi * hertz * double(i / channels) / testRate));
+        samples[i] = 0.5f * float(std::sin(2 * std::numbers::pi * hertz * double(i / channels) / TestRate));
     return samples;
 }
 
@@ -29,13 +29,13 @@ inline float LargestStep(std::span<const float> samples) {
     return step;
 }
 
-inline float StepOfTone(double hertz, double peak) { return float(2 * std::numbers::pi * hertz / testRate * peak); }
+inline float StepOfTone(double hertz, double peak) { return float(2 * std::numbers::pi * hertz / TestRate * peak); }
 
 inline double Hertz(std::span<const float> samples) {
     std::vector<size_t> rises;
     for (size_t i = 1; i < samples.size(); ++i)
         if (samples[i - 1] < 0 && samples[i] >= 0) rises.push_back(i);
-    return rises.size() < 2 ? 0 : double(rises.size() - 1) * testRate / double(rises.back() - rises.front());
+    return rises.size() < 2 ? 0 : double(rises.size() - 1) * TestRate / double(rises.back() - rises.front());
 }
 
 }  // namespace engine

@@ -125,8 +125,8 @@ TEST_F(Drive, DeliveriesWithoutAnAnswerAreAllPaidLaterAndLeaveTheNextDriveAlone)
         GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
         game.engine.RunSeconds(6);
     };
-    constexpr int lostCalls = 16;  // four each: for the first, again at the next start, and for both after that
-    for (int nth = 1; nth <= lostCalls; ++nth) game.Break("MissionCompleteFunction", Fault::Transport, nth);
+    constexpr int LostCalls = 16;  // four each: for the first, again at the next start, and for both after that
+    for (int nth = 1; nth <= LostCalls; ++nth) game.Break("MissionCompleteFunction", Fault::Transport, nth);
     game.Hear(PlayFab::OnMissionCompleted);
 
     begin(0);

@@ -24,7 +24,7 @@ using Opening = std::pair<std::string, Callback>;
 void ExpectToHoldEverywhere(TravellingGame& game, const std::vector<Opening>& screens) {
     AddTrialLanguages();
     for (const std::string_view language :
-         {std::string_view("en"), trialLanguages[0], trialLanguages[1], trialLanguages[2]}) {
+         {std::string_view("en"), TrialLanguages[0], TrialLanguages[1], TrialLanguages[2]}) {
         Service<Texts>().Select(language);
         for (const auto& [name, open] : screens) {
             open();

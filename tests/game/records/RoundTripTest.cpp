@@ -31,7 +31,7 @@ namespace records {
 namespace {
 
 /// One for each kind of field, and all of them hard to keep.
-constexpr std::string_view samples[] = {
+constexpr std::string_view Samples[] = {
     "true",
     "-16777215.5",
     "4294967295",
@@ -67,7 +67,7 @@ void ExpectRoundTrips(RecordView original, RecordView copy) {
     for (const Field& field : original.table->fields) {
         EXPECT_TRUE(keys.insert(field.name).second) << field.name << " is listed twice";
         int taken = 0;
-        for (const std::string_view sample : samples) {
+        for (const std::string_view sample : Samples) {
             if (!Take(original, field, sample)) continue;
             ++taken;
             ExpectToSurvive(original, copy);

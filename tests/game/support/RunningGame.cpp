@@ -18,9 +18,9 @@ public:
         game.bodies[name] = body;
         if (auto canned = answers.extract(name)) return AnswerInstead(canned.mapped(), handler);
         const Fate fate = FateOf(name, body);
-        if (fate == Fate::NeverArrives) return AnswerInstead(loss, handler);
+        if (fate == Fate::NeverArrives) return AnswerInstead(Loss, handler);
         EmbeddedTransport::Send(call, body, [this, name, handler, fate](std::string reply) {
-            if (fate == Fate::LosesAnswer) return handler(loss);
+            if (fate == Fate::LosesAnswer) return handler(Loss);
             for (const auto& [changed, text, replacement] : replacements) {
                 const size_t place = changed == name ? reply.find(text) : std::string::npos;
                 if (place != std::string::npos) reply.replace(place, text.size(), replacement);
@@ -33,7 +33,7 @@ public:
 
     Fate FateOf(const std::string& name, const std::string& body) {
         int& triesToFail = outages[name];
-        if (triesToFail > 0) return triesToFail-- == triesOfACall ? Fate::LosesAnswer : Fate::NeverArrives;
+        if (triesToFail > 0) return triesToFail-- == TriesOfACall ? Fate::LosesAnswer : Fate::NeverArrives;
         return game.losesFirstAnswers && asked.insert(name + body).second ? Fate::LosesAnswer : Fate::GoesWell;
     }
 
@@ -41,8 +41,8 @@ public:
         EmbeddedTransport::Send("GetTitleNews", "{}", [=](const std::string&) { handler(reply); });
     }
 
-    static constexpr int triesOfACall = 4;
-    static constexpr char loss[] = R"({"Error":{"StatusCode":503,"Code":"Unavailable"}})";
+    static constexpr int TriesOfACall = 4;
+    static constexpr char Loss[] = R"({"Error":{"StatusCode":503,"Code":"Unavailable"}})";
     std::map<std::string, int> outages;
     std::set<std::string> asked;
     std::map<std::string, std::string> answers;
@@ -99,7 +99,7 @@ void RunningGame::Break(std::string name, server::Fault::Kind kind, int nth) {
 
 void RunningGame::LoseEveryTry(std::string name) {
     Connect();
-    tap->outages[std::move(name)] = Tap::triesOfACall;
+    tap->outages[std::move(name)] = Tap::TriesOfACall;
 }
 
 void RunningGame::Replace(std::string name, std::string text, std::string replacement) {

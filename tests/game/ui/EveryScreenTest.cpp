@@ -17,15 +17,15 @@ TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
     Show("<box/>").Add<TutorialManager>();
     for (const std::string& name : Service<Screens>().Names()) {
         // The workshop's, and those that need the whole game round them: the stories inspect these.
-        constexpr std::string_view elsewhere[] = {
+        constexpr std::string_view Elsewhere[] = {
             "samples/",      "proving/", "layers/all",      "start/initialize", "menu",
             "drive",         "hub/menu", "missions/",       "online/",          "hub/top-bar",
             "tutorial/skip", "garage/m", "garage/showroom", "garage/customize"};
-        if (std::ranges::any_of(elsewhere, [&name](std::string_view start) { return name.starts_with(start); }))
+        if (std::ranges::any_of(Elsewhere, [&name](std::string_view start) { return name.starts_with(start); }))
             continue;
         Object& canvas = Show(Concat("<include screen='", name, "' active='true'/>"));
         for (const std::string_view language :
-             {std::string_view("en"), trialLanguages[0], trialLanguages[1], trialLanguages[2]}) {
+             {std::string_view("en"), TrialLanguages[0], TrialLanguages[1], TrialLanguages[2]}) {
             Service<Texts>().Select(language);
             for (const auto& [width, height, notch] : {std::tuple(1920, 1080, 0), {2400, 1080, 130}, {2048, 1536, 0}}) {
                 SCOPED_TRACE(Concat(name, " in ", language, " at ", width, " x ", height));

@@ -12,13 +12,13 @@ namespace {
 float WindowShare(const TruckLayout& truck, const MeshPoint& point) {
     const CabShape& shape = truck.shape.cab;
     const float middle = (shape.sill + shape.top) / 2;
-    constexpr float area = 0.6f;  // of each patch of glass
+    constexpr float Area = 0.6f;  // of each patch of glass
     float share = 0;
     auto patch = [&](vec3 place, vec3 outwards) {
         const vec3 way = place - point.position;
         const vec3 along = Normalise(way);
-        share += area * std::max(0.f, glm::dot(point.normal, along)) * std::max(0.15f, glm::dot(outwards, along)) /
-                 (Pi * glm::dot(way, way) + area);
+        share += Area * std::max(0.f, glm::dot(point.normal, along)) * std::max(0.15f, glm::dot(outwards, along)) /
+                 (Pi * glm::dot(way, way) + Area);
     };
     for (float x : {-0.7f, 0.f, 0.7f}) patch({x, middle, shape.front - shape.lean / 2}, {0, 0.3f, 0.95f});
     for (float side : {-1.f, 1.f}) patch({side * shape.half, middle, shape.front - 0.9f}, {side, 0, 0});
@@ -43,9 +43,9 @@ Model& AddInside(Model& parent, std::string_view name, Mesh mesh) {
 }
 
 void AddQuilting(Mesh& mesh, const Look& thread, const Surface& surface, vec4 room) {
-    constexpr float pitch = 0.13f;
+    constexpr float Pitch = 0.13f;
     const float height = room.w - room.y;
-    for (float u = room.x - height + pitch / 2; u < room.z; u += pitch) {
+    for (float u = room.x - height + Pitch / 2; u < room.z; u += Pitch) {
         const float from = std::max(0.f, room.x - u), to = std::min(height, room.z - u);
         if (to - from < 0.02f) continue;
         const float mirrored = room.x + room.z - u;
@@ -61,7 +61,7 @@ Upholstery UpholsteryOf(const TruckStyle& style) {
     struct Colors {
         uint32_t upper, lower, lining, seat, stitch, glow;
     };
-    constexpr Colors byTrim[] = {{0x45474B, 0xA2A29E, 0xC0BEB8, 0x5A5E66, 0xE0742E, 0x4FC8B4},
+    constexpr Colors ByTrim[] = {{0x45474B, 0xA2A29E, 0xC0BEB8, 0x5A5E66, 0xE0742E, 0x4FC8B4},
                                  {0x3E3A35, 0xC4B292, 0xD2CABA, 0xBCA682, 0x8A5A2B, 0x58A8F0},
                                  {0x3A3836, 0xA07A54, 0xD0C8BA, 0x946C48, 0xD8C098, 0xF0A848},
                                  {0x3A383A, 0x7A3232, 0xB4AEA8, 0x742E30, 0xD8483C, 0xF05040},
@@ -73,7 +73,7 @@ Upholstery UpholsteryOf(const TruckStyle& style) {
                            {Hex(0x523422), Made::Paint},
                            {Hex(0x6C3A1E), Made::Paint},
                            {Hex(0x34373C), Made::Accent}};
-    const Colors& colors = byTrim[int(style.trim)];
+    const Colors& colors = ByTrim[int(style.trim)];
     const bool racing = style.cabin == Cabin::Racing;
     const bool hide = style.cabin == Cabin::Lounge || style.cabin == Cabin::Classic;
     const Look upper = racing ? Cloth(colors.upper) : Leather(colors.upper);
@@ -96,10 +96,10 @@ void AddStroke(Mesh& mesh, const Look& look, const Surface& surface, vec2 from, 
 }
 
 void AddPadding(Mesh& mesh, const TruckStyle& style, const Look& look, const Surface& surface, vec4 rectangle) {
-    constexpr float thickness = 0.018f, margin = 0.022f;
-    mesh.Panel(look, surface, Round(Corners(rectangle), 0.03f, 1, 9), thickness, margin);
-    const Surface top = Lift(surface, thickness);
-    const vec4 room = rectangle + vec4(margin, margin, -margin, -margin);
+    constexpr float Thickness = 0.018f, Margin = 0.022f;
+    mesh.Panel(look, surface, Round(Corners(rectangle), 0.03f, 1, 9), Thickness, Margin);
+    const Surface top = Lift(surface, Thickness);
+    const vec4 room = rectangle + vec4(Margin, Margin, -Margin, -Margin);
     const vec2 size(room.z - room.x, room.w - room.y);
     if (style.cabin == Cabin::Lounge) {
         AddQuilting(mesh, {look.color * 0.5f, look.made}, top, room);

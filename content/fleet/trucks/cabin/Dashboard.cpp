@@ -105,10 +105,10 @@ private:
     }
 
     void AddStitches(const Surface& surface, const Line2& line) {
-        constexpr float pitch = 0.013f;
+        constexpr float Pitch = 0.013f;
         const Look thread{glm::mix(trim.stitch.color, trim.pad.color, 0.45f), Made::Cloth};
-        for (float x = line.front().x + 0.1f; x < line.back().x - 0.1f; x += pitch) {
-            const float to = x + pitch * 0.62f;
+        for (float x = line.front().x + 0.1f; x < line.back().x - 0.1f; x += Pitch) {
+            const float to = x + Pitch * 0.62f;
             AddStroke(mesh, thread, surface, {x, ValueAt(line, x)}, {to, ValueAt(line, to)}, 0.0022f, 0.0015f);
         }
     }

@@ -166,15 +166,15 @@ void AddBinnacle(Mesh& mesh, const TruckStyle& style) {
 
 void AddSmallGauge(Mesh& mesh, const TruckStyle& style, const Surface& surface, vec2 center, const char* unit,
                    float degrees) {
-    constexpr float radius = 0.036f;
-    AddDial(mesh, surface, center, radius, {.sweep = 232, .ticks = 6, .unit = unit}, DialLookOf(style));
-    mesh.Add(Needle(surface, center, radius, degrees));
+    constexpr float Radius = 0.036f;
+    AddDial(mesh, surface, center, Radius, {.sweep = 232, .ticks = 6, .unit = unit}, DialLookOf(style));
+    mesh.Add(Needle(surface, center, Radius, degrees));
 }
 
 Model BuildInstruments(const TruckLayout& truck, Mesh& dials) {
     const TruckStyle& style = truck.shape.style;
     const Surface cluster = Cluster();
-    constexpr float radius = 0.078f;
+    constexpr float Radius = 0.078f;
     const Scale speed{
         .sweep = 200 * DegreesPerKmh, .ticks = 20, .labels = {"0", "40", "80", "120", "160", "200"}, .unit = "km/h"};
     const Scale revs{.sweep = 3000 / RpmArrowMultiplier,
@@ -191,9 +191,9 @@ Model BuildInstruments(const TruckLayout& truck, Mesh& dials) {
          {std::tuple("speedArrow", -0.142f, speed, 0.f), std::tuple("rpmArrow", 0.142f, revs, RpmArrowIdle)}) {
         const vec2 center(x, -0.006f);
         const mat4 pivot = OnAxis(cluster.at(center), cluster.Normal(center));
-        AddDial(dials, cluster, center, radius, scale, DialLookOf(style));
+        AddDial(dials, cluster, center, Radius, scale, DialLookOf(style));
         MakeSmall(
-            instruments.Add("dial", pivot).AddMesh(name, Needle(cluster, center, radius, DialZero - rest), pivot));
+            instruments.Add("dial", pivot).AddMesh(name, Needle(cluster, center, Radius, DialZero - rest), pivot));
     }
     dials.Panel(Matt(0x0C0D0F), cluster, Rect({0, 0.018f}, {0.108f, 0.136f}, 0.012f, 1), 0.004f, 0);
     dials.Text(Sign(0x93A6BA), truck.shape.model, cluster, {0, -0.028f},

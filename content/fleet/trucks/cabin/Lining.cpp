@@ -157,13 +157,13 @@ Mesh BuildLining(const TruckLayout& truck) {
 }
 
 Mesh BuildDoorCard(const TruckLayout& truck) {
-    constexpr float overlap = 0.015f;  // hides the gap round the door
+    constexpr float Lap = 0.015f;  // hides the gap round the door
     const Upholstery trim = UpholsteryOf(truck.shape.style);
     Mesh mesh;
-    const vec4 room = truck.door + vec4(-overlap, 0, overlap, overlap);
+    const vec4 room = truck.door + vec4(-Lap, 0, Lap, Lap);
     const float waist = WaistOf(truck);
     const auto cover = [&](const Look& look, const Line2& piece) {
-        AddFacets(mesh, look, truck.cab.Inside(CardThickness), Overlap(piece, Shrink(truck.doorCut, -overlap)),
+        AddFacets(mesh, look, truck.cab.Inside(CardThickness), Overlap(piece, Shrink(truck.doorCut, -Lap)),
                   truck.cab.Rows());
     };
     cover(trim.lower, Corners({room.x, room.y, room.z, waist}));
