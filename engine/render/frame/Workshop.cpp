@@ -148,6 +148,8 @@ void Workshop::BeginPass(Pass next) {
         const std::clock_t now = std::clock();
         rendering.LastCost()[pass].milliseconds += 1000.0 * double(now - passBegan) / CLOCKS_PER_SEC;
         passBegan = now;
+    } else if (gl::HasSoftwareWindow()) {
+        glFlush();  // the other cores paint this pass while the next is prepared; a chip does so by itself
     }
     pass = next;
 }
