@@ -6,7 +6,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/root/GameManager.h"
+#include "game/backend/TruckPerformance.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/records/TruckProperties.h"
 
@@ -22,7 +22,7 @@ REGISTER_COMPONENT(TruckSpecPanel);
 
 void TruckFigures::Show(const EconomyTruckData& model, const UpgradeLevels& levels) {
     using namespace TruckPropertiesHelper;
-    TruckPerformance& truck = *GameManager::Instance;
+    TruckPerformance truck;
     truck.Compute(model, levels, *GetPfContent().truckUpgradeRule);
     truck.UpdatePerformanceBars(*truckTorqueText, *truckFuelTankText, *truckComfortText);
     truckTorqueImage->SetFill(TorqueBarNormalizeCalculator(float(truck.torque)));

@@ -44,6 +44,7 @@ public:
     static void Open(const Ref<Object>& screen, std::string_view button);
 
     void OpenShop() override;
+    void OpenShowroom() override;
     void OpenProfilePanel();
     void OpenLuckyWheelPanel();
     void OpenDailyLoginPanel();

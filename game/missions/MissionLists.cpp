@@ -193,3 +193,4 @@ void SpecialMissionPanel::Open() {
 void SpecialMissionPanel::StartMission() { UICommon::StartSpecialMission.Raise(ProfileMissionStartType::Normal); }
 
 }  // namespace game
+// x

@@ -5,7 +5,6 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/records/SaveTrouble.h"
-#include "game/root/GameManager.h"
 #include "game/ui/MenuHub.h"
 
 namespace game {
@@ -140,7 +139,7 @@ Routine ErrorRootPanel::OpenShowroom() {
     if (!hub) co_return;
     UIMenu::ShowShowroomPanel.Raise();
     UIMenu::ShowShowroomPanelFromError.Raise();
-    if (GameManager::Instance) GameManager::Instance->OpenShowroom();
+    hub->OpenShowroom();
 }
 
 }  // namespace game
