@@ -18,7 +18,6 @@ AudioSource& AddVoice(Object& driver, const char* clip) {
 }
 
 void Utter(AudioSource& voice) {
-    voice.volume = PlayerSoundSettings().EffectsSound;
     if (!voice.IsPlaying()) voice.PlayOnce(voice.clip);
 }
 

@@ -44,7 +44,6 @@ void MTC_ESX2::Frame() {
     if (isPaused || !current) return;
     const bool reversing = mtc->direction == -1;
     const float gas = reversing ? std::abs(mtc->gasInput) : mtc->gasInput;
-    current->volume = PlayerSoundSettings().EffectsSound;
     current->inputs = {.value = mtc->engineRunning ? mtc->engineRPM : 0,
                        .speed = mtc->speed,
                        .onLoad = gas >= gasPedalSensity && !mtc->changingGear,
