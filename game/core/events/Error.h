@@ -7,7 +7,7 @@ namespace game::Vant::Events::Error {
 
 EVENT(HideEventCanvas);
 EVENT(ShowEventRootPanel);
-EVENT(ShowErrorWashTooDear);
+EVENT(ShowErrorTooDear);
 EVENT(ShowErrorMapNotLoaded);
 EVENT(ShowErrorVehicleNotLoaded);
 EVENT(ShowErrorTruckOnTheMission);
