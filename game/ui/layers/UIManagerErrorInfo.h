@@ -28,6 +28,7 @@ public:
 private:
     void Created() override { Instance.LastWins(this); }
     void Enabled() override;
+    void HideEventCanvas();
     void SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle);
     void SceneGridCurrentActivated() { PanelActivator::DeActivePanel(FadePanel); }
     void OnConnectionStatusChanged(ConnectionStatus status);
