@@ -1,9 +1,9 @@
 #include "game/backend/AccountManager.h"
 
+#include "game/core/StartUpWait.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
-#include "game/core/StartUpWait.h"
 
 namespace game {
 

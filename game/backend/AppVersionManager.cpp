@@ -2,10 +2,10 @@
 
 #include "engine/device/Device.h"
 #include "game/core/Deployment.h"
+#include "game/core/StartUpWait.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/economy/PF_Content.h"
 #include "game/records/CustomData.h"
-#include "game/core/StartUpWait.h"
 
 namespace game {
 

@@ -8,9 +8,9 @@
 #include "game/cloudfunctions/AccountFunctions.h"
 #include "game/core/Deployment.h"
 #include "game/core/GameConst.h"
+#include "game/core/StartUpWait.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/PlayFab.h"
-#include "game/core/StartUpWait.h"
 
 namespace game {
 

@@ -6,8 +6,8 @@
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/CompanyRules.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/records/CompanyRules.h"
 #include "game/world/VantSceneManager.h"
 
 namespace game {

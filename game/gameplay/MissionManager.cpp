@@ -1,11 +1,11 @@
 #include "game/gameplay/MissionManager.h"
 
+#include "game/backend/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
-#include "game/backend/PF_Profile.h"
 #include "game/gameplay/Destination.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"

@@ -1,12 +1,12 @@
 #include "game/garage/TruckFigures.h"
 
 #include "game/backend/PF_Inventory.h"
+#include "game/backend/TruckPerformance.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/backend/TruckPerformance.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/records/TruckProperties.h"
 

@@ -1,8 +1,8 @@
 #include "game/start/FirstRun.h"
 
 #include "engine/device/kits/Kits.h"
-#include "game/core/events/UIInitialize.h"
 #include "game/core/StartUpWait.h"
+#include "game/core/events/UIInitialize.h"
 #include "game/store/AnalyticController.h"
 #include "game/ui/Consent.h"
 #include "game/ui/Figures.h"

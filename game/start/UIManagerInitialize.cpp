@@ -2,8 +2,8 @@
 
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
-#include "game/store/IAPManager.h"
 #include "game/start/Splash.h"
+#include "game/store/IAPManager.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/vehicle/sensor/StreetLamps.h"
 
-#include "game/cameras/QualityManager.h"
 #include "engine/object/Scene.h"
+#include "game/cameras/QualityManager.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/VantScene.h"
 #include "game/vehicle/Circumstances.h"
