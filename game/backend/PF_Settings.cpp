@@ -1,6 +1,5 @@
 #include "game/backend/PF_Settings.h"
 
-#include "game/cameras/QualityManager.h"
 #include "game/core/events/UIMenu.h"
 
 namespace game {
@@ -23,7 +22,6 @@ void PF_Settings::Init() {
 
 void PF_Settings::CreateProfile() {
     for (const char* key : Keys) stored.AllowWriting(key);
-    displaySettings->generalSettings->QualitySettings = QualityManager::GetDefaultQuality();
     UpdateGeneralSettings();
     UpdateDisplaySettings();
     UpdateSoundSettings();

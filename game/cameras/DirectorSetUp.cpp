@@ -9,8 +9,8 @@
 #include "engine/ui/UIGroup.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/MTC_Camera.h"
+#include "game/cameras/MapCameraRange.h"
 #include "game/cameras/QualityManager.h"
-#include "game/map/MapLayout.h"
 
 namespace game {
 

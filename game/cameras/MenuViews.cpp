@@ -9,7 +9,6 @@
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
-#include "game/profile/TutorialManager.h"
 #include "game/ui/MenuHub.h"
 #include "game/ui/PanelActivator.h"
 #include "game/vehicle/Circumstances.h"
@@ -92,10 +91,7 @@ void CameraManager::ListenToMenu() {
 
 // The garage
 
-bool CameraManager::IsInTutorialGarage() {
-    return TutorialManager::Instance && PlayerProfile().ProfileState == ProfileState::Tutorial &&
-           TutorialManager::Instance->currentTutorialLocalState == TutorialLocalState::GarageCreated;
-}
+bool CameraManager::IsInTutorialGarage() { return MenuHub::Instance && MenuHub::Instance->ShowsNewGarage(); }
 
 void CameraManager::KeepShotsAtTruck() {
     if (!Truck() || currentSceneType != VantSceneType::MenuScene) return;

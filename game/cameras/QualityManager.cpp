@@ -6,6 +6,7 @@
 #include "game/backend/PF_Settings.h"
 #include "game/backend/PlayFabManager.h"
 #include "game/core/PrefManager.h"
+#include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 
@@ -50,7 +51,13 @@ const Allowance& OfThisDevice() {
 
 }  // namespace
 
-void QualityManager::Enabled() { Listen<&QualityManager::OnSceneLoadCompleted>(Events::VantScene::SceneLoadCompleted); }
+void QualityManager::Enabled() {
+    Listen<&QualityManager::OnSceneLoadCompleted>(Events::VantScene::SceneLoadCompleted);
+    Listen(Events::PlayFab::OnInitialized, [](ProfileState state) {
+        if (state == ProfileState::Create)
+            GetPfSettings().displaySettings->generalSettings->QualitySettings = GetDefaultQuality();
+    });
+}
 
 void QualityManager::Init() {
     ManagerOf::Init();

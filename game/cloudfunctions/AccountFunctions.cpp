@@ -5,8 +5,8 @@
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PF_SignalR.h"
 #include "game/cloudfunctions/CallFrame.h"
-#include "game/online/PhotonManager.h"
 #include "game/records/ProfileCalls.h"
+#include "game/room/PhotonManager.h"
 
 namespace game {
 

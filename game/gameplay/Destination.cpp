@@ -2,7 +2,7 @@
 
 #include "game/economy/PF_Content.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/world/MapLoadingManager.h"
 
 namespace game {
@@ -79,8 +79,8 @@ Object* DropPointOf(const ProfileGame& drive, TrailerDeliveryType delivery) {
     const MissionPoints* place = PointsAtTarget(drive);
     if (!place) return nullptr;
     if (drive.MissionType == MissionType::OnlineMission) {
-        const auto& players = Room()->punPlayerDataList;
-        return players.empty() ? nullptr : PointAt(place->trailerDropPointList, players.front()->Index);
+        const Shared<PUN_PlayerRuntimeData> player = Room()->LocalPlayer();
+        return player ? PointAt(place->trailerDropPointList, player->Index) : nullptr;
     }
     if (IsQuickBetweenCities(drive))
         return PointAt(MissionManager::Instance->FindCity(drive.TargetCity)->tutorialDropPointList, 0);

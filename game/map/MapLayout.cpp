@@ -81,11 +81,4 @@ MapScales MapZoom::At(float height) const {
             .overview = height >= 90};
 }
 
-void MapCameraRange::Fit() {
-    Camera& camera = *Owner().Get<Camera>();
-    const float height = std::max(Owner().Position().y, 0.1f);
-    camera.nearClip = height / 10;
-    camera.farClip = 4 * height + 10;  // a tilted camera looks further
-}
-
 }  // namespace game

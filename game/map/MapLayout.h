@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/assets/Assets.h"
-#include "engine/render/Camera.h"
 #include "game/records/Values.h"
 
 namespace game {
@@ -46,15 +45,6 @@ public:
 private:
     Handle<CurveAsset> _animationCurve, _animationCurvePlayer, _animationCurveCityName, _animationCurveVillageCityName;
     Handle<CurveAsset> _curveLineRenderer;
-};
-
-/// Keeps the clipping planes of its camera close round the map, from the minimap's height to a thousand times that.
-class MapCameraRange final : public Component {
-public:
-    void Fit();
-
-private:
-    void FrameEnd() override { Fit(); }
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@
 #include "game/map/NavigationManager.h"
 #include "game/map/PlayerOnMap.h"
 #include "game/map/SceneMap.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {

@@ -20,7 +20,7 @@
 #include "game/map/MapScrollAndPinch.h"
 #include "game/map/PlayerOnMap.h"
 #include "game/map/RouteSearch.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {

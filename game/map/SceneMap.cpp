@@ -3,6 +3,7 @@
 #include "content/minimap/MapValues.h"
 #include "engine/assets/Template.h"
 #include "game/cameras/CameraManager.h"
+#include "game/cameras/MapCameraRange.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Menu.h"
 #include "game/core/events/PlayFab.h"

@@ -130,17 +130,18 @@ void UIManagerMenu::ShowPanelWithFade(const Ref<UIGroup>& target) {
     if (target == ShowGameTypeSelectionPanel) Hub().HideWorld();
 }
 
-// A new company's garage is shown without the hub's buttons.
 bool UIManagerMenu::IsInFront(const Ref<UIGroup>& screen) const {
     if (screen == MainMenuPanel && !switcher.Target()) return mainParent->interactable;
     return screen->IsLive() && screen->OwnElement().IsInteractable();
 }
 
+bool UIManagerMenu::ShowsNewGarage() const {
+    return PlayerProfile().ProfileState == ProfileState::Tutorial &&
+           TutorialManager::Instance->currentTutorialLocalState == TutorialLocalState::GarageCreated;
+}
+
 void UIManagerMenu::ShowMainMenuPanelWithFade() {
-    const bool tutorialShowsGarage =
-        PlayerProfile().ProfileState == ProfileState::Tutorial &&
-        TutorialManager::Instance->currentTutorialLocalState == TutorialLocalState::GarageCreated;
-    tutorialShowsGarage ? switcher.SwitchTo(nullptr) : ShowPanelWithFade(MainMenuPanel);
+    ShowsNewGarage() ? switcher.SwitchTo(nullptr) : ShowPanelWithFade(MainMenuPanel);
 }
 
 void UIManagerMenu::ShowMainMenuFadePanel(bool state, float duration) {

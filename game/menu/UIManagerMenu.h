@@ -60,6 +60,7 @@ public:
     void CoverForShowroom() override;
     void ReturnFromSettings() override;
     void PutAwayCompany() override;
+    bool ShowsNewGarage() const override;
     Ref<UIGroup> OnMissionPanel() const override;
 
     Ref<UIGroup> MainMenuPanel, MainMenuFadePanel, FreeDrivePanel, QuickMissionPanel, CareerPanel, SpecialPanel,

@@ -1,9 +1,17 @@
 // Fills a room with players of the leaderboard, makes them ready, and in the drive puts a bot in the place of each.
+//
+// game/online is the convoy: the screens of a room (game/room), and its other players, who are all bots:
+//
+//   screens/                  create, join and ready; OnlineRootPanel.h is their way in
+//   AIManager                 this class
+//   SpawnMultiplayerManager   brings their drivers, trucks and trailers into the depot
+//   Serializers.h             whose a truck, a trailer or a driver is
+//   bots/                     the walker and the driver
 #pragma once
 
 #include "game/core/Manager.h"
 #include "game/online/MultiplayerPools.h"
-#include "game/online/RoomRecords.h"
+#include "game/room/RoomRecords.h"
 
 namespace game {
 

@@ -4,8 +4,10 @@
 #include "engine/ui/widgets/Text.h"
 #include "game/core/events/GamePlay.h"
 #include "game/online/AIManager.h"
-#include "game/online/PhotonManager.h"
 #include "game/online/bots/AIController.h"
+#include "game/room/PhotonManager.h"
+#include "game/vehicle/cab/InteriorSystem.h"
+#include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
@@ -45,8 +47,10 @@ void CharacterSerializer::Enabled() {
 
 void CharacterSerializer::TruckEnterAI(const std::string& playfabID) {
     if (!punPlayerRuntimeData || punPlayerRuntimeData->PlayFabId != playfabID) return;
-    const auto truck = RecordOf(AIManager::Instance->truckAIPoolList, playfabID);
-    if (truck && truck->aiController) truck->aiController->EnteredTruckAI(playfabID);
+    if (const auto truck = RecordOf(AIManager::Instance->truckAIPoolList, playfabID)) {
+        truck->multiplayerTruckPool->truckPool->Root()->Get<InteriorSystem>()->Seat(*Owner().Get<CharacterPrefab>());
+        truck->aiController->EnteredTruckAI(playfabID);
+    }
     Owner().SetActive(false);
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/online/RoomRecords.h"
+#include "game/room/RoomRecords.h"
 
 namespace game {
 

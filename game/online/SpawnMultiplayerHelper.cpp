@@ -1,9 +1,9 @@
 #include "game/online/SpawnMultiplayerHelper.h"
 
-#include "game/online/PhotonManager.h"
 #include "game/online/Serializers.h"
 #include "game/online/bots/BotDetail.h"
 #include "game/online/bots/BotLamps.h"
+#include "game/room/PhotonManager.h"
 #include "game/vehicle/assembly/Assembly.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/lights/LensFlares.h"

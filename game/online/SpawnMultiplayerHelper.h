@@ -4,7 +4,7 @@
 #include <set>
 
 #include "game/online/MultiplayerPools.h"
-#include "game/online/RoomRecords.h"
+#include "game/room/RoomRecords.h"
 #include "game/world/GroundPose.h"
 
 namespace game {

@@ -5,7 +5,6 @@
 #include "game/core/events/Error.h"
 #include "game/core/events/Spawn.h"
 #include "game/gameplay/Destination.h"
-#include "game/online/Serializers.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/spawn/Spawn_Const.h"
 #include "game/spawn/StartPoses.h"
@@ -76,8 +75,6 @@ Routine SpawnGameplayHelper::ShowGamePlayTruckAsync(const ProfileGame& pg, Routi
     const Shared<TruckPool> truck = start && !itemId.empty() ? co_await spawnHelper.ShowTruck(itemId, *start) : nullptr;
     if (!truck) co_return GiveUp("truck");
     truck->TruckProperties->enterPoint->SetActive(true);
-    if (pg.MissionType == MissionType::OnlineMission)
-        truck->Root()->Add<TruckSerializer>().SetPlayerRuntimeData(LocalRoomPlayer());
     co_await spawnCustomizeHelper.Dress(truck, owned ? OwnedLook(*owned) : DefaultLook(itemId));
 
     spawnManager.fromMenuSameTruck = false;

@@ -2,7 +2,7 @@
 
 #include "game/gameplay/Destination.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 
 namespace game {
 namespace {
@@ -25,7 +25,8 @@ const MissionPoints* Source(Drive drive) {
 int Slot(Drive drive) {
     if (drive.MissionType == MissionType::SpecialMission) return StationIndex(drive.FromStationType);
     if (drive.MissionType != MissionType::OnlineMission) return 0;
-    return LocalRoomPlayer() ? LocalRoomPlayer()->Index : -1;
+    const Shared<PUN_PlayerRuntimeData> player = CurrentRoom().LocalPlayer();
+    return player ? player->Index : -1;
 }
 
 Start PointOf(const PointList* points, int index) {
@@ -141,11 +142,6 @@ bool StartsAtSavedPose(const ProfileGame& drive) {
 
 bool KeepsItsPlace(const ProfileGame& drive) {
     return drive.MissionType != MissionType::QuickMission && drive.MissionType != MissionType::OnlineMission;
-}
-
-Shared<PUN_PlayerRuntimeData> LocalRoomPlayer() {
-    const Shared<PUN_RoomRuntimeData>& room = Lobby().punRoomRuntimeData;
-    return room && !room->punPlayerDataList.empty() ? room->punPlayerDataList.front() : nullptr;
 }
 
 }  // namespace game

@@ -6,8 +6,6 @@
 
 namespace game {
 
-struct PUN_PlayerRuntimeData;
-
 // All are points on the ground. None if this kind of drive has no such thing, or its place lacks the point.
 
 std::optional<GroundPose> TruckStartOf(const ProfileGame& drive);
@@ -19,8 +17,5 @@ std::optional<GroundPose> TrailerStartOf(const ProfileGame& drive);
 bool StartsAtSavedPose(const ProfileGame& drive);
 /// The player stays where this drive ends. After a quick or an online mission they are back where they were.
 bool KeepsItsPlace(const ProfileGame& drive);
-
-/// Null outside a room.
-Shared<PUN_PlayerRuntimeData> LocalRoomPlayer();
 
 }  // namespace game

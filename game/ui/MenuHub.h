@@ -17,6 +17,8 @@ public:
     virtual void ReturnFromSettings() = 0;
     /// Switches the company's screens off, once the showroom has taken their place.
     virtual void PutAwayCompany() {}
+    /// A new company's garage is shown without the hub's buttons, and from its own side.
+    virtual bool ShowsNewGarage() const { return false; }
     /// The marker over the truck while a mission is under way; it fades with the camera.
     virtual Ref<UIGroup> OnMissionPanel() const { return {}; }
 

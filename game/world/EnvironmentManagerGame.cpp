@@ -17,7 +17,7 @@
 #include "game/core/events/VantScene.h"
 #include "game/economy/PF_Content.h"
 #include "game/gameplay/CellGarages.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/records/Pools.h"
 #include "game/vehicle/records/TruckProperties.h"

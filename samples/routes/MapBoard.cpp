@@ -3,6 +3,7 @@
 #include "content/minimap/MapValues.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Template.h"
+#include "game/cameras/MapCameraRange.h"
 #include "game/world/BakedPlaces.h"
 
 namespace samples {

@@ -1,8 +1,8 @@
 // How the way of the bots goes on and ends.
 #include "game/gameplay/MissionManager.h"
 #include "game/online/AIManager.h"
-#include "game/online/PhotonManager.h"
 #include "game/online/bots/AIController.h"
+#include "game/room/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"

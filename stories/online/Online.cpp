@@ -3,8 +3,8 @@
 #include <bit>
 
 #include "game/backend/PF_Profile.h"
-#include "game/online/PhotonManager.h"
 #include "game/online/bots/AIController.h"
+#include "game/room/PhotonManager.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/GridLoadManager.h"

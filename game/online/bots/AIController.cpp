@@ -2,7 +2,6 @@
 
 #include "game/core/events/GamePlay.h"
 #include "game/online/AIManager.h"
-#include "game/online/Serializers.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -29,10 +28,7 @@ void AIController::Created() {
     way.emplace(AIIndex);
 }
 
-void AIController::Enabled() {
-    Listen<&AIController::EnteredTruckAI>(GamePlay::EnteredTruckAI);
-    Listen<&AIController::TrailerConnectedAI>(GamePlay::TrailerConnectedAI);
-}
+void AIController::Enabled() { Listen<&AIController::TrailerConnectedAI>(GamePlay::TrailerConnectedAI); }
 
 void AIController::Started() {
     constexpr float QuickerSteering = 4;
@@ -44,9 +40,6 @@ void AIController::Started() {
 }
 
 void AIController::EnteredTruckAI(const std::string& playfabID) {
-    if (state != State::WaitingForDriver ||
-        Owner().Get<TruckSerializer>()->punPlayerRuntimeData->PlayFabId != playfabID)
-        return;
     state = State::Starting;
     if (const auto trailer = RecordOf(AIManager::Instance->trailerAIPoolList, playfabID))
         tempTarget = trailer->trailerTruck->Owner().Position();

@@ -3,7 +3,7 @@
 #include "game/gameplay/MissionManager.h"
 #include "game/map/MapLayout.h"
 #include "game/online/AIManager.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/world/EnvironmentManager.h"
 #include "game/world/MapLoadingManager.h"
 

@@ -7,7 +7,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/map/MapPanel.h"
 #include "game/missions/StoredMissionPopUps.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 

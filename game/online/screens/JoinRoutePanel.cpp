@@ -8,7 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/map/MapPanel.h"
 #include "game/missions/StoredMissionPopUps.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 
 namespace game {
 

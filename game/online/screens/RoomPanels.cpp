@@ -2,7 +2,7 @@
 
 #include "game/core/events/Photon.h"
 #include "game/core/events/UIMenu.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 
 namespace game {
 

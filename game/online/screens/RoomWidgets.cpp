@@ -8,7 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/Offers.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/ui/UIManager.h"
 
 namespace game {

@@ -3,9 +3,9 @@
 
 #include "engine/ui/widgets/RowList.h"
 #include "engine/ui/widgets/SnapPicker.h"
-#include "game/online/RoomRecords.h"
 #include "game/records/InventoryTruck.h"
 #include "game/records/MissionOffers.h"
+#include "game/room/RoomRecords.h"
 #include "game/ui/widgets/Money.h"
 
 namespace game {

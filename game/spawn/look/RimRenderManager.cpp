@@ -5,8 +5,6 @@
 #include "engine/render/Shapes.h"
 #include "game/cameras/QualityManager.h"
 #include "game/core/events/Spawn.h"
-#include "game/core/events/SpawnMultiplayer.h"
-#include "game/online/SpawnMultiplayerManager.h"
 #include "game/spawn/look/TruckWheels.h"
 
 namespace game {
@@ -67,18 +65,14 @@ void ReplaceAxles(std::span<Object* const> wheels) {
 
 }  // namespace
 
-void RimRenderManager::Enabled() {
-    Listen<&RimRenderManager::GameTruckSpawned>(Vant::Events::Spawn::GameTruckSpawned);
-    Listen(Vant::Events::SpawnMultiplayer::GameTruckSpawned,
-           [this](const Shared<MultiplayerTruckPool>& other) { SetRenderAsync(*other->truckPool); });
-}
+void RimRenderManager::Enabled() { Listen<&RimRenderManager::GameTruckSpawned>(Vant::Events::Spawn::GameTruckSpawned); }
 
 void RimRenderManager::GameTruckSpawned(const Shared<TruckPool>& truck) {
     if (QualityManager::GetQuality() == QualityType::Low) SetRenderAsync(*truck);
 }
 
 void RimRenderManager::SetRenderAsync(const TruckPool& tp) {
-    if (!tp.MTC) return;
+    if (!tp.MTC || !Owner().IsActiveInHierarchy()) return;
     const std::vector<Object*> wheels = WheelsOf(*tp.MTC);
     ReplaceAxles(std::span(wheels).first(FrontWheelCount));
     ReplaceAxles(std::span(wheels).subspan(FrontWheelCount));

@@ -6,10 +6,10 @@
 
 namespace game {
 
-/// It acts on the player's truck at the lowest quality and on those of other players, while its object is on.
+/// The player's truck has them at the lowest quality, those of other players always.
 class RimRenderManager final : public ManagerOf<RimRenderManager> {
 public:
-    /// Done on return.
+    /// Done on return. Nothing happens while its object is off.
     void SetRenderAsync(const TruckPool& tp);
 
 private:

@@ -49,7 +49,6 @@ void InteriorSystem::Created() {
 
 void InteriorSystem::Enabled() {
     using Self = InteriorSystem;
-    Listen<&Self::TruckEnterAI>(GamePlay::EnteredTruckAI);
     if (!isPlayers) return;
     Listen<&Self::UpdateDisplaySettings>(UIMenu::UpdateDisplaySettings);
     Listen<&Self::WiperStartStop>(UIGamePlay::WiperStartStop);

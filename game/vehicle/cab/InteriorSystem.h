@@ -21,6 +21,8 @@ public:
 
     /// Gets a newly arrived visible model ready.
     void TakeParts();
+    /// A copy of him sits down; who has sat there before does so again.
+    void Seat(const CharacterPrefab& driver);
 
     std::vector<Ref<Object>> backLinePoints;  // they turn with the steering wheel
     Ref<Light> interiorLight;                 // follows the sun
@@ -79,7 +81,6 @@ private:
 
     // Occupants.cpp
     void TruckEnter();
-    void TruckEnterAI(const std::string& playerId);
     void TruckExit();
     void HitchhikingEnter(int id);
     void HitchhikingExit();

@@ -1,7 +1,5 @@
 // Whom InteriorSystem seats: the driver and a hitch-hiker.
 #include "engine/assets/Template.h"
-#include "game/online/Serializers.h"
-#include "game/online/SpawnMultiplayerManager.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/driver/Posing.h"
@@ -35,27 +33,18 @@ CharacterPrefab& SeatCopyOf(const CharacterPrefab& model, const TruckProperties&
     return driver;
 }
 
-const CharacterPrefab* CharacterOf(const std::string& playerId) {
-    if (!SpawnMultiplayerManager::Instance) return nullptr;
-    const auto record = RecordOf(SpawnMultiplayerManager::Instance->spawnMultiplayerHelper.characterPoolList, playerId);
-    return record ? record->characterPool->CP.Get() : nullptr;
-}
-
 }  // namespace
 
 void InteriorSystem::TruckEnter() {
     const auto& manager = CharacterManager::Instance;
-    if (!tmpLowDriver && manager && manager->currentCharacter)
-        manager->currentSittingCharacter = tmpLowDriver = SeatCopyOf(*manager->currentCharacter, *_truckProperties);
-    if (tmpLowDriver) SetSeated(*tmpLowDriver, true);
+    if (!manager || !manager->currentCharacter) return;
+    Seat(*manager->currentCharacter);
+    manager->currentSittingCharacter = tmpLowDriver;
 }
 
-void InteriorSystem::TruckEnterAI(const std::string& playerId) {
-    const TruckSerializer* owner = Owner().Get<TruckSerializer>();
-    if (!owner || !owner->punPlayerRuntimeData || owner->punPlayerRuntimeData->PlayFabId != playerId) return;
-    if (const CharacterPrefab* model = tmpLowDriver ? nullptr : CharacterOf(playerId))
-        tmpLowDriver = SeatCopyOf(*model, *_truckProperties);
-    if (tmpLowDriver) SetSeated(*tmpLowDriver, true);
+void InteriorSystem::Seat(const CharacterPrefab& driver) {
+    if (!tmpLowDriver) tmpLowDriver = SeatCopyOf(driver, *_truckProperties);
+    SetSeated(*tmpLowDriver, true);
 }
 
 void InteriorSystem::TruckExit() {

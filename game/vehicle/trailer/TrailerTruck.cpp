@@ -8,7 +8,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/RoomRecords.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"

@@ -12,8 +12,8 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/online/PhotonManager.h"
 #include "game/records/SerializeVector3Helper.h"
+#include "game/room/PhotonManager.h"
 #include "tests/game/support/RunningGame.h"
 
 namespace game {

@@ -7,8 +7,6 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/online/Serializers.h"
-#include "game/online/SpawnMultiplayerManager.h"
 #include "game/vehicle/cab/BusDoorSystem.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/driver/CharacterManager.h"
@@ -191,19 +189,14 @@ TEST_F(Interior, NeedlesAndSteeringWheelFollowTheDrive) {
 
 TEST_F(Interior, EachCabSeatsItsOwnDriverOnce) {
     Object& bot = AddBot();
-    bot.Add<TruckSerializer>().punPlayerRuntimeData =
-        New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.PlayFabId = "bot"});
     CharacterPrefab& model =
         *InstantiateNow("character_mila_000", {.position = Vec3(-20, 0, 0)})->Get<CharacterPrefab>();
     managers->Add<CharacterManager>().currentCharacter = model;
-    managers->Add<SpawnMultiplayerManager>().spawnMultiplayerHelper.characterPoolList = {
-        New<MultiplayerCharacterPool>("bot", New<CharacterPool>("", model))};
     const auto seatedIn = [](const Object& cab) {
         return cab.FindBelow("driverTransform")->GetAllInChildren<IKControl>();
     };
 
     GamePlay::ExitedTruck.Raise();
-    GamePlay::EnteredTruckAI.Raise("somebody else");
     for (int entry = 0; entry < 2; ++entry) {
         GamePlay::EnteredTruck.Raise();
         engine.RunSeconds(1);
@@ -214,7 +207,7 @@ TEST_F(Interior, EachCabSeatsItsOwnDriverOnce) {
     }
     EXPECT_EQ(truck->driverTransform->ChildCount(), 1);
     EXPECT_THAT(seatedIn(bot), testing::IsEmpty());
-    GamePlay::EnteredTruckAI.Raise("bot");
+    bot.Get<InteriorSystem>()->Seat(model);
     EXPECT_EQ(seatedIn(bot).size(), 1);
     EXPECT_EQ(CharacterManager::Instance->currentSittingCharacter, Part<InteriorSystem>().tmpLowDriver);
 }

@@ -2,6 +2,7 @@
 #include "content/tables/Layers.h"
 #include "engine/assets/Template.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/render/effects/WorldSprites.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/map/MapLayout.h"

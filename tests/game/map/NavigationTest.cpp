@@ -6,8 +6,8 @@
 #include "game/map/DriveMap.h"
 #include "game/map/NavigationManager.h"
 #include "game/map/SceneMap.h"
-#include "game/online/PhotonManager.h"
 #include "game/online/SpawnMultiplayerManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/world/GridLoadManager.h"
 #include "tests/game/support/TravellingGame.h"
 

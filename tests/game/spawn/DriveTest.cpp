@@ -2,7 +2,7 @@
 #include "game/core/events/Spawn.h"
 #include "game/gameplay/Destination.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/spawn/StartPoses.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/trailer/DropArea.h"
@@ -39,7 +39,8 @@ TEST(StartPoses, FollowTheKindOfDriveAndHowItBegins) {
     Object& managers = Object::Create("Managers");
     const MissionManager& places = managers.Add<MissionManager>();
     const MapLoadingManager& map = managers.Add<MapLoadingManager>();
-    managers.Add<PhotonManager>().punLobby.punRoomRuntimeData->punPlayerDataList = {New<PUN_PlayerRuntimeData>(3)};
+    managers.Add<PhotonManager>().punLobby.punRoomRuntimeData->punPlayerDataList = {
+        New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.Index = 3, .PunPlayerType = PUNPlayerType::Local})};
     const CityMissionReference& city = *places.FindCity(CityType::Budapest);
     const VillageMissionReference& village = places.villageMissionReferenceList.front();
     const SpecialMissionReference& road = places.specialMissionReferenceList.front();

@@ -2,7 +2,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
@@ -33,7 +33,8 @@ protected:
             fill(missions.specialMissionReferenceList.emplace_back(), "road");
         });
         PhotonManager& rooms = managers->Add<PhotonManager>();
-        rooms.punLobby.punRoomRuntimeData->punPlayerDataList = {New<PUN_PlayerRuntimeData>(2)};
+        rooms.punLobby.punRoomRuntimeData->punPlayerDataList = {
+            New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.Index = 2, .PunPlayerType = PUNPlayerType::Local})};
     }
 
     PointList Points(const std::string& name) {

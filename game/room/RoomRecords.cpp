@@ -1,13 +1,13 @@
-#include "game/online/RoomRecords.h"
+#include "game/room/RoomRecords.h"
 
 #include "game/backend/PF_Authentication.h"
+#include "game/backend/PF_Profile.h"
 #include "game/records/MissionOffers.h"
-#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
 Shared<PUN_PlayerRuntimeData> PUN_PlayerRuntimeData::LocalPlayer(int index) {
-    const ProfileGeneral& profile = PlayerProfile();
+    const ProfileGeneral& profile = *GetPfProfile().profileGeneral;
     return New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.Index = index,
                                                             .PlayFabId = GetPfAuthentication().PlayFabId,
                                                             .DisplayName = GetPfAuthentication().DisplayName,

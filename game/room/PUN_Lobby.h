@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "game/online/RoomRecords.h"
+#include "game/room/RoomRecords.h"
 
 namespace game {
 

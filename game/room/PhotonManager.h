@@ -1,20 +1,16 @@
 // Owns the room, and connects the menu, the bots and the backend to it.
 //
-// game/online is the convoy. Its rooms exist only on this device, and all other players are bots:
+// game/room is the room that the player creates or joins, as everybody above may ask for it. It exists only on this
+// device:
 //
 //   RoomRecords, PUN_Lobby    a room, and every change of it
 //   PUN_Event                 the notices of a room, and the results of entering and leaving one
 //   PhotonManager             this class
-//   screens/                  create, join and ready; OnlineRootPanel.h is their way in
-//   AIManager                 fills a room with players of the leaderboard, and later puts bots in their place
-//   SpawnMultiplayerManager   brings their drivers, trucks and trailers into the depot
-//   Serializers.h             whose a truck, a trailer or a driver is
-//   bots/                     the walker and the driver
 #pragma once
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/online/PUN_Lobby.h"
+#include "game/room/PUN_Lobby.h"
 
 namespace game {
 

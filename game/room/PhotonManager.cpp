@@ -1,11 +1,11 @@
-#include "game/online/PhotonManager.h"
+#include "game/room/PhotonManager.h"
 
 #include "game/core/events/AI.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
-#include "game/online/PUN_Event.h"
+#include "game/room/PUN_Event.h"
 
 namespace game {
 

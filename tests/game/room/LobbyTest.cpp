@@ -4,9 +4,9 @@
 #include "game/core/events/Photon.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
-#include "game/online/PUN_Event.h"
-#include "game/online/PhotonManager.h"
 #include "game/records/MissionOffers.h"
+#include "game/room/PUN_Event.h"
+#include "game/room/PhotonManager.h"
 
 namespace game {
 namespace {

@@ -1,8 +1,8 @@
-#include "game/online/PUN_Lobby.h"
+#include "game/room/PUN_Lobby.h"
 
 #include "game/core/events/Photon.h"
-#include "game/online/PUN_Event.h"
 #include "game/records/MissionOffers.h"
+#include "game/room/PUN_Event.h"
 
 namespace game {
 

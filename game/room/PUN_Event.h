@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/online/PUN_Lobby.h"
 #include "game/records/OnlineCalls.h"
+#include "game/room/PUN_Lobby.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/online/PUN_Event.h"
+#include "game/room/PUN_Event.h"
 
 #include "engine/object/Json.h"
 #include "game/core/events/Photon.h"
