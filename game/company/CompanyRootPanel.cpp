@@ -66,7 +66,6 @@ void CompanyRootPanel::WireInfo(const Ref<Button>& button, const Ref<InfoPanel>&
 }
 
 void CompanyRootPanel::ShowCompanyPanel() {
-    UIManagerMenu::Instance->lastPanel = "company";
     myTrucksToggle->SetInteractable(false);
     unlocking.Stop();
     unlocking = AfterReal(MyTrucksLockSeconds, [this] { myTrucksToggle->SetInteractable(true); });

@@ -110,7 +110,6 @@ void MyTrucksPanel::ChangeLocation() {
     Destroy(MenuManager::Instance->companyShowroomObj);
     if (const Ref<Sky>& sky = EnvironmentManagerGame::Instance->skyMain) sky->Owner().SetActive(true);
     menu.PutAwayCompany();
-    menu.lastPanel = "mainMenu";
     menu.OpenFastTravel();
 }
 

@@ -136,8 +136,6 @@ void ShowroomPanel::ListenToPopUps() {
 // The way in
 
 void ShowroomPanel::ShowShowroomPanel() {
-    MainMenuPanel::Instance->LeaveFor("showroom");
-    UIManagerMenu::Instance->lastPanel = "showroom";
     CameraManager::showroom = true;
     Destroy(MenuManager::Instance->companyShowroomObj);
     isOpen = true;

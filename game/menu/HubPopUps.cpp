@@ -27,11 +27,7 @@ REGISTER_COMPONENT(HubBlur);
 void HubPopUps::Created() { Instance.LastWins(this); }
 
 void HubPopUps::Enabled() {
-    Listen(UIMenu::ShowFollowUsPanel, [this](bool state) { FadeOpen(followUsPopUpPanel, state, PanelSeconds); });
-    Listen(UIMenu::ShowSteamDirectPanel, [this](bool state) { FadeOpen(steamDirectPanel, state, PanelSeconds); });
-    Listen(UICommon::ShowWatchToEarnPanel, [this] { ActivePanelWithFade(watchToEarnPanel); });
     Listen(UICommon::CloseWatchToEarnPanel, [this] { DeActivePanelWithFade(watchToEarnPanel); });
-    Listen<&HubPopUps::ShowProPackPanel>(UICommon::ShowProPackPanel);
     Listen(UICommon::CloseProPackPanel, [this] { DeActivePanelWithFade(proPackPanel); });
     Listen<&HubPopUps::CloseLuckyPanel>(UICommon::CloseLuckyPanel);
     Listen<&HubPopUps::LevelUpClose>(UIMenu::LevelUpClose);
@@ -43,22 +39,26 @@ void HubPopUps::Frame() {
 }
 
 bool HubPopUps::IsAnyOpen() const {
-    const UIManagerMenu& menu = *UIManagerMenu::Instance;
-    if (isShowingLevel || menu.specialOfferObject || DialogManager::Instance->IsOpen() ||
-        CameraManager::Instance->loadingPanel->IsActiveSelf() || MainMenuPanel::Instance->IsTravellingHome())
-        return true;
-    const UIGroup* const popUps[] = {newAchievementPopUpPanel.Get(),  followUsPopUpPanel.Get(), steamDirectPanel.Get(),
-                                     continueMissionPopUpPanel.Get(), watchToEarnPanel.Get(),   proPackPanel.Get(),
-                                     menu.DailyLoginPanel.Get(),      menu.LuckyPanel.Get()};
-    return std::ranges::any_of(
-        popUps, [](const UIGroup* popUp) { return popUp->opacity > 0 && popUp->Owner().IsActiveInHierarchy(); });
+    // From the moment at which it begins to fade in, until it has faded out.
+    const auto isOpen = [](const MenuScreen& screen) {
+        return screen.kind == MenuScreen::Kind::PopUp && (screen.group->opacity > 0 || screen.group->blocksInput) &&
+               screen.group->Owner().IsActiveInHierarchy();
+    };
+    return isShowingLevel || std::ranges::any_of(UIManagerMenu::Instance->screens, isOpen) ||
+           DialogManager::Instance->IsOpen() || CameraManager::Instance->loadingPanel->IsActiveSelf() ||
+           MainMenuPanel::Instance->IsTravellingHome();
+}
+
+bool HubPopUps::IsHubFree(float quietSeconds) const {
+    const MainMenuPanel& hub = *MainMenuPanel::Instance;
+    return hub.currentPanel == "mainMenu" && hub.OwnElement().IsInteractable() &&
+           UIManagerMenu::Instance->MainMenuFadePanel->opacity == 0 && HasBeenQuietFor(quietSeconds);
 }
 
 void HubPopUps::HideAll() {
     achievementPanel->SetActive(false);
-    for (const Ref<UIGroup>& popUp : {newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
-                                      continueMissionPopUpPanel, watchToEarnPanel})
-        DeActivePanel(popUp);
+    for (const MenuScreen& screen : UIManagerMenu::Instance->screens)
+        if (screen.kind == MenuScreen::Kind::PopUp) HideGroup(screen.group);
 }
 
 bool HubPopUps::CheckContinueMission() {
@@ -78,8 +78,7 @@ bool HubPopUps::CheckLevelUp() {
 void HubPopUps::LevelUpClose() {
     isShowingLevel = false;
     DeActivePanel(newLevelUpPanel);
-    const MainMenuPanel& hub = *MainMenuPanel::Instance;
-    if (hub.currentPanel == "mainMenu" && hub.OwnElement().IsInteractable()) CheckNewAchievement();
+    if (IsHubFree()) CheckNewAchievement();
 }
 
 void HubPopUps::CheckNewAchievement() {
@@ -89,6 +88,7 @@ void HubPopUps::CheckNewAchievement() {
     if (!isNew) return PresentOffer();
     UIMenu::ShowNewAchievementPopUpPanel.Raise();
     ActivePopUpWithEffect(newAchievementPopUpPanel);
+    newAchievementPopUpPanel->blocksInput = true;
 }
 
 void HubPopUps::PresentOffer() {
@@ -98,17 +98,9 @@ void HubPopUps::PresentOffer() {
     if (turn % 2 != 0) {
         UIManagerMenu::Instance->OpenSpecialOffer();
     } else if (GetPfInventory().inventoryProPackList.empty()) {
-        proPackPanel->Owner().SetActive(true);
-        UICommon::ShowProPackPanel.Raise();
+        UIManagerMenu::Instance->Open(UICommon::ShowProPackPanel);
     }
     preferences.SetInt("offerType", turn + 1);
-}
-
-// The map and the offices raise the event without switching the pop-up on, so it has not heard it.
-void HubPopUps::ShowProPackPanel() {
-    if (proPackPanel->Owner().IsActiveSelf()) return ActivePanelWithFade(proPackPanel);
-    proPackPanel->Owner().SetActive(true);
-    UICommon::ShowProPackPanel.Raise();
 }
 
 void HubPopUps::CloseLuckyPanel() {
@@ -116,26 +108,6 @@ void HubPopUps::CloseLuckyPanel() {
     DeActivePanelWithFade(menu.LuckyPanel);
     ActivePanel(menu.mainParent);
     menu.topBar->SetActive(true);
-}
-
-void HubPopUps::OpenWatchToEarn() {
-    UIManagerMenu::Open(watchToEarnPanel->Owner(), "watchToEarn");
-    UICommon::ShowWatchToEarnPanel.Raise();
-}
-
-void HubPopUps::OpenFollowUs() {
-    UIManagerMenu::Open(followPanel, "followUs");
-    UIMenu::ShowFollowUsPanel.Raise(true);
-}
-
-void HubPopUps::OpenSteamDirect() {
-    UIManagerMenu::Open(steamPanel, "steam");
-    UIMenu::ShowSteamDirectPanel.Raise(true);
-}
-
-void HubPopUps::OpenProPack() {
-    UIManagerMenu::Open(proPackPanel->Owner(), "pro_pack");
-    UICommon::ShowProPackPanel.Raise();
 }
 
 void HubBlur::FrameEnd() { Cover(Owner().Get<UIGroup>()->opacity); }

@@ -1,4 +1,4 @@
-// The pop-ups that lie over the hub, and the choice of the one that opens by itself.
+// What opens by itself over the hub, and when.
 #pragma once
 
 #include "engine/ui/Ui.h"
@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// It stands on the menu's canvas, and a pop-up takes part by carrying one of its fields as its id.
+/// It stands on the menu's canvas.
 class HubPopUps final : public Component {
 public:
     static inline InstanceRef<HubPopUps> Instance;
@@ -16,20 +16,16 @@ public:
     bool CheckContinueMission();
     /// Celebrates a new level, and goes on to the achievements afterwards. False if there is none.
     bool CheckLevelUp();
-    /// What opens by itself waits for this, so that one thing follows the other. Hints end the quiet, too; with 0 only
-    /// pop-ups count.
+    /// Hints end the quiet, too; with 0 only pop-ups count.
     bool HasBeenQuietFor(float seconds) const { return quietSeconds >= seconds && !IsAnyOpen(); }
+    /// The player sees the hub and nothing else. What opens by itself waits for this, so that one thing follows the
+    /// other.
+    bool IsHubFree(float quietSeconds = 0) const;
     /// Shows an achievement that is new; else, once in each menu, one of the two offers.
     void CheckNewAchievement();
 
-    void OpenWatchToEarn();
-    void OpenFollowUs();
-    void OpenSteamDirect();
-    void OpenProPack();
-
     Ref<UIGroup> newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
         continueMissionPopUpPanel, watchToEarnPanel, proPackPanel;
-    // What is switched on first.
     Ref<Object> achievementPanel, followPanel, steamPanel;
     FIELDS(HubPopUps, newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
            continueMissionPopUpPanel, watchToEarnPanel, proPackPanel, achievementPanel, followPanel, steamPanel)
@@ -41,7 +37,6 @@ private:
     bool IsAnyOpen() const;
     void LevelUpClose();
     void PresentOffer();
-    void ShowProPackPanel();
     void CloseLuckyPanel();
 
     bool isShowingLevel = false;

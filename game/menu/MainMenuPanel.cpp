@@ -66,11 +66,6 @@ Ref<Object> GatesIn(CityType city) {
     return garage ? garage->Transform : Ref<Object>();
 }
 
-/// Leaving for one of these doesn't take the truck out of the yard.
-bool KeepsTruck(std::string_view panel) {
-    return panel == "profile" || panel == "gameModes" || panel == "friends" || panel == "shop" || panel == "mail";
-}
-
 void FreeTrailer() {
     const Object* trailer = SpawnManager::Instance->currentTrailerPool->Root();
     Body* body = trailer ? trailer->GetInChildren<Body>() : nullptr;
@@ -143,10 +138,10 @@ void MainMenuPanel::WireButtons() {
         Menu().OpenFastTravel();
         GiveOnce(Advice::WelcomeDialogFastTravel, Menu().FastTravelPanel);
     });
-    wire(vipBtn, [this] { OpenBeside(Menu().vipPanel, "vip", UIMenu::ShowVipPanel); });
+    wire(vipBtn, [] { Menu().Open(UIMenu::ShowVipPanel, "vip"); });
     wire(companyButton, [this] { OpenCompany(UIMenu::ShowMyTrucksPanel); });
     wire(missionsBtn, [this] { OpenMissions(); });
-    wire(onlineButton, [this] { OpenBeside(Menu().onlinePanel, "online", UIMenu::ShowOnlinePanel); });
+    wire(onlineButton, [] { Menu().Open(UIMenu::ShowOnlinePanel, "online"); });
     wire(showroomButton, [this] {
         SendEventButtonClick("showroom");
         StartShowroomOpen();
@@ -159,10 +154,10 @@ void MainMenuPanel::WireButtons() {
     });
     wire(luckyWheelButton, [] { Menu().OpenLuckyWheelPanel(); });
     wire(dailyLoginButton, [] { Menu().OpenDailyLoginPanel(); });
-    wire(watchEarnButton, [] { PopUps().OpenWatchToEarn(); });
-    wire(followUsButton, [] { PopUps().OpenFollowUs(); });
-    wire(steamDirectButton, [] { PopUps().OpenSteamDirect(); });
-    wire(proPackButton, [] { PopUps().OpenProPack(); });
+    wire(watchEarnButton, [] { Menu().Open(Events::UICommon::ShowWatchToEarnPanel, "watchToEarn"); });
+    wire(followUsButton, [] { Menu().Open(UIMenu::ShowFollowUsPanel, "followUs", true); });
+    wire(steamDirectButton, [] { Menu().Open(UIMenu::ShowSteamDirectPanel, "steam", true); });
+    wire(proPackButton, [] { Menu().Open(Events::UICommon::ShowProPackPanel, "pro_pack"); });
     wire(backToGarageButton, [this] {
         if (!PopUps().CheckContinueMission()) Start(BackToGarage());
     });
@@ -218,18 +213,11 @@ void MainMenuPanel::ShowWorld() {
     Events::Camera::CameraCullingMaskChange.Raise(false);
 }
 
-void MainMenuPanel::HideWorld() {
-    blackBackground->SetActive(true);
-    Events::Camera::CameraCullingMaskChange.Raise(true);
-}
-
 // The way in
 
 void MainMenuPanel::ShowMainMenuPanel() {
     EnvironmentManagerGame::EnableFog();
     ShowSky(true);
-    Menu().lastPanel = "mainMenu";
-    lastPanel2 = "main";
     CameraManager::showroom = false;
     ShowWorld();
     FreeTrailer();
@@ -246,7 +234,7 @@ Routine MainMenuPanel::MainMenuCheck() {
     Cameras().FadePanel->opacity = 1;
     co_await Until([this] { return gridLoaded && garageSpawnCompleted; });
 
-    if (menuTrackSpawned && KeepsTruck(currentPanel)) {
+    if (menuTrackSpawned && Menu().Here().keepsTruck) {
         FadeTo(Cameras().FadePanel, 0, CoverSeconds);
     } else {
         menuTrackSpawned = false;
@@ -256,7 +244,6 @@ Routine MainMenuPanel::MainMenuCheck() {
     UIMenu::ShowMainMenuFadePanel.Raise(false, 2);
     // The top bar has worked meanwhile, and the switch to the hub would take away what it has opened.
     co_await Until([] { return Menu().mainParent->interactable; });
-    currentPanel = "mainMenu";
 
     const bool hasFinishedTutorial = PlayerProfile().ProfileState == ProfileState::Done;
     if (hasFinishedTutorial && CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst)
@@ -272,9 +259,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
         for (const Ref<AuthoredAnimation>& entrance : anims) entrance->Play();
     // The player sees the truck first, has done with what is open, and only then gets what has news or something to
     // sell.
-    co_await Until([this] {
-        return OwnElement().IsInteractable() && Menu().MainMenuFadePanel->opacity == 0 && PopUps().HasBeenQuietFor(0);
-    });
+    co_await Until([] { return PopUps().IsHubFree(); });
 
     const ProfileGeneral& general = PlayerProfile();
     if (general.ProfileState == ProfileState::Done) {
@@ -284,11 +269,9 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
     }
 }
 
-// It doesn't follow a player who has gone on to another screen meanwhile.
 Routine MainMenuPanel::OpenDailyLogin() {
     co_await Seconds(3);
-    co_await Until([] { return PopUps().HasBeenQuietFor(0.5f); });
-    if (currentPanel != "mainMenu" || !OwnElement().IsInteractable() || opening.IsRunning()) co_return;
+    co_await Until([] { return PopUps().IsHubFree(0.5f); });
     if (CheckDailyLogin() && std::exchange(UIManager::Instance->uiPopupDailyLoginFirst, false))
         Menu().OpenDailyLoginPanel();
 }
@@ -303,30 +286,20 @@ void MainMenuPanel::SceneGridCurrentActivated() {
 
 // The ways out
 
-void MainMenuPanel::LeaveFor(std::string panel) {
-    currentPanel = std::move(panel);
+void MainMenuPanel::Leave(bool drawsWorld) {
     entering.Stop();
     HideGroup(myCanvasGroup);
-}
-
-void MainMenuPanel::OpenBeside(const Ref<Object>& screen, std::string_view click, Event<>& show) {
-    UIManagerMenu::Open(screen, click);
-    show.Raise();
-    LeaveFor("gameModes");
+    drawsWorld ? ShowWorld() : Restart(darkening, DisableCamera());
 }
 
 void MainMenuPanel::OpenMissions() {
     EnvironmentManagerGame::DisableFog();
-    OpenBeside(Menu().missionsPanel, "missions", UIMenu::ShowModeSelectionPanel);
-    Restart(darkening, DisableCamera());
+    Menu().Open(UIMenu::ShowModeSelectionPanel, "missions");
 }
 
 void MainMenuPanel::OpenFreeDrive() {
     EnvironmentManagerGame::DisableFog();
-    UIManagerMenu::Open(Menu().drivePanel, "drive");
-    UIMenu::ShowFreeDrivePanel.Raise(true);
-    Restart(darkening, DisableCamera());
-    LeaveFor("gameModes");
+    Menu().Open(UIMenu::ShowFreeDrivePanel, "drive", true);
 
     // Down to the height from which the screen shows where one can go.
     Object& overMap = Cameras().minimapWorldCamera->Owner();
@@ -337,7 +310,8 @@ void MainMenuPanel::OpenFreeDrive() {
 
 Routine MainMenuPanel::DisableCamera() {
     co_await Seconds(0.4f);
-    HideWorld();
+    blackBackground->SetActive(true);
+    Events::Camera::CameraCullingMaskChange.Raise(true);
 }
 
 Tween MainMenuPanel::RaiseLoadingCover() {
@@ -349,21 +323,16 @@ Tween MainMenuPanel::RaiseLoadingCover() {
 
 Routine MainMenuPanel::ShowroomOpen() {
     co_await RaiseLoadingCover();
-    Menu().showroomPanel->SetActive(true);
     UIMenu::ShowShowroomPanel.Raise();
     Showroom::Open();
-    LeaveFor("showroom");
 }
 
 Routine MainMenuPanel::CompanyOpen(Event<>& tab) {
     co_await RaiseLoadingCover();
-    UIManagerMenu::Open(Menu().companyRootPanel, "company");
-    ShowWorld();
     ShowSky(false);
     MenuManager::Instance->OpenCompanyShowroom();
-    UIMenu::ShowCompanyPanel.Raise();
+    Menu().Open(UIMenu::ShowCompanyPanel, "company");
     tab.Raise();
-    LeaveFor("company");
 
     co_await Seconds(2);
     co_await FadeTo(Cameras().loadingPanel->Get<UIGroup>(), 0, CoverSeconds);

@@ -39,16 +39,14 @@ public:
     /// Sets up the workshop under a cover, then raises the event of one of the company's tabs.
     void OpenCompany(Event<>& tab) { Restart(opening, CompanyOpen(tab)); }
 
-    /// Hides the hub at once; `panel` is the new currentPanel.
-    void LeaveFor(std::string panel);
-    /// For screens that fill the picture: nothing is drawn behind them until the hub is entered again.
-    void HideWorld();
+    /// Hides the hub at once, and soon after the world, if nothing of it is seen behind the next place.
+    void Leave(bool drawsWorld);
     /// The next truck that the menu spawns lifts it.
     Tween RaiseLoadingCover();
 
     /// "mainMenu", "gameModes", "profile", "friends", "shop", "mail", "settings", "showroom" or "company".
     std::string currentPanel = "mainMenu";
-    std::string lastPanel2 = "main";  // "shop" while mail and settings have to return there
+    std::string lastPanel2 = "main";  // "shop" while the way back leads through it
 
     Ref<UIGroup> myCanvasGroup, onMissionPanel, restartFade;
     Ref<Object> blackBackground;
@@ -72,7 +70,6 @@ private:
     Routine OpenDailyLogin();
 
     void OpenFreeDrive();
-    void OpenBeside(const Ref<Object>& screen, std::string_view click, Event<>& show);
     Routine DisableCamera();
     Routine ShowroomOpen();
     Routine CompanyOpen(Event<>& tab);

@@ -43,42 +43,12 @@ void TopBarWithProfilePanel::Enabled() {
         Listen<&Self::UpdateTopBar>(*change);
     Listen<&Self::UpdateTopBar>(PlayFab::OnCharacterChanged);
     Listen<&Self::UpdateTopBar>(PlayFab::OnMissionCompleted);
-    FollowScreens();
+    Listen<&Self::ShowTopBar>(UIMenu::ShowTopBar);
 
     Listen(profileButton->onClick, [] { Menu().OpenProfilePanel(); });
     Listen<&Self::OpenShop>(shopButton->onClick);
-    Listen(mailButton->onClick, [this] { OpenOverlay(Menu().mailPanel, "topbarMail", UIMenu::ShowMailPanel, "mail"); });
-    Listen(settingsButton->onClick,
-           [this] { OpenOverlay(Menu().settingsPanel, "topbarProfile", UIMenu::ShowSettingsPanel, "settings"); });
-}
-
-void TopBarWithProfilePanel::FollowScreens() {
-    using Self = TopBarWithProfilePanel;
-    Listen<&Self::ShowTopBar>(UIMenu::ShowTopBar);
-    Listen<&Self::ShowMainMenuPanel>(UIMenu::ShowMainMenuPanel);
-    Listen<&Self::DisableBar>(UIMenu::ShowModeSelectionPanel);
-    Listen<&Self::DisableBar>(UIMenu::ShowOnlinePanel);
-
-    const auto trim = [this] { SetTrimmed(true); };
-    for (Event<>* screen :
-         {&UIMenu::ShowShopPanel, &UIMenu::ShowCompanyPanel, &UIMenu::ShowShowroomPanel, &UIMenu::ShowFastTravelPanel,
-          &UIMenu::ShowVipPanel, &UIMenu::ShowTruckPassPanel, &UIMenu::ShowFriendsPanel})
-        Listen(*screen, trim);
-    Listen(UIMenu::ShowFreeDrivePanel, trim);
-    for (Event<>* screen : {&UIMenu::ShowCompanyPanel, &UIMenu::ShowShowroomPanel, &UIMenu::ShowShopPanel})
-        Listen<&Self::ShowTopBar>(*screen);
-
-    Listen(UIMenu::ShowShopPanel, [] { Menu().HideMainParent(); });
-    for (Event<>* overlay : {&UIMenu::ShowProfilePanel, &UIMenu::ShowSettingsPanel, &UIMenu::ShowMailPanel}) {
-        Listen(*overlay, [] { Menu().HideMainParent(); });
-        Listen<&Self::DisableBar>(*overlay);
-    }
-}
-
-void TopBarWithProfilePanel::ShowMainMenuPanel() {
-    Menu().ShowMainParent();
-    SetTrimmed(false);
-    ShowTopBar();
+    Listen(mailButton->onClick, [] { Menu().Open(UIMenu::ShowMailPanel, "topbarMail"); });
+    Listen(settingsButton->onClick, [] { Menu().Open(UIMenu::ShowSettingsPanel, "topbarProfile"); });
 }
 
 Routine TopBarWithProfilePanel::EnableBar() {
@@ -93,9 +63,11 @@ void TopBarWithProfilePanel::DisableBar() {
     HideGroup(canvasG);
 }
 
-void TopBarWithProfilePanel::SetTrimmed(bool trimmed) {
-    profileButton->Owner().SetActive(!trimmed);
-    withoutProfileBackground->SetActive(trimmed);
+void TopBarWithProfilePanel::Suit(MenuScreen::TopBar look) {
+    if (look == MenuScreen::TopBar::None) return DisableBar();
+    profileButton->Owner().SetActive(look == MenuScreen::TopBar::Whole);
+    withoutProfileBackground->SetActive(look == MenuScreen::TopBar::Trimmed);
+    ShowTopBar();
 }
 
 void TopBarWithProfilePanel::UpdateTopBar() {
@@ -115,14 +87,6 @@ void TopBarWithProfilePanel::UpdateTopBar() {
 void TopBarWithProfilePanel::SetRedDots() {
     profileButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::TalentPoint));
     mailButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::Mail));
-}
-
-void TopBarWithProfilePanel::OpenOverlay(const Ref<Object>& screen, std::string_view click, Event<>& show,
-                                         std::string name) {
-    UIManagerMenu::Open(screen, click);
-    show.Raise();
-    if (std::exchange(MainMenuPanel::Instance->currentPanel, std::move(name)) == "shop")
-        Menu().shopPanelNew->SetActive(false);
 }
 
 void TopBarWithProfilePanel::OpenShop() {

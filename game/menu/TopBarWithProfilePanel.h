@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
+#include "game/menu/MenuScreens.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Indicators.h"
 
@@ -16,9 +17,8 @@ public:
     /// In the next frame; a bar that can be seen is left alone.
     void ShowTopBar() { Restart(enabling, EnableBar()); }
     void DisableBar();
-    bool IsShown() const { return canvasG->opacity > 0; }
-    /// Without the player, whose corner then belongs to the back button of the screen below.
-    void SetTrimmed(bool trimmed);
+    /// As a screen wants it.
+    void Suit(MenuScreen::TopBar look);
     void UpdateTopBar();
     void SetRedDots();
 
@@ -37,10 +37,7 @@ private:
     void Created() override;
     void Enabled() override;
 
-    void FollowScreens();
     Routine EnableBar();
-    void ShowMainMenuPanel();
-    void OpenOverlay(const Ref<Object>& screen, std::string_view click, Event<>& show, std::string name);
     void OpenShop();
 
     RoutineHandle enabling;

@@ -1,8 +1,9 @@
-// Decides which screen of the menu is shown, and opens those that have a way in of their own.
+// Shows the screens of the menu, and knows where the player is and what the way back leads to.
 //
 // game/menu is the home of a player between two drives:
 //
-//   UIManagerMenu            this class. A screen takes part by carrying one of its fields as its id
+//   MenuScreens.h            the table of all screens
+//   UIManagerMenu            this class
 //   MainMenuPanel            the hub: its buttons, and the way into it
 //   HubPopUps                what lies over the hub, and what opens by itself
 //   TruckView.h              the orbit round the truck, and the markers that follow it
@@ -11,11 +12,12 @@
 //   Advice.h                 what the manager and the mechanic say once
 //   EnvironmentManagerMenu   which truck the menu shows, and its maker's sign
 //
-// Screens lie side by side in `mainParent` and take turns. Overlays (shop, mail, settings, profile, wheel) hide it,
-// and ReturnFromOverlay brings back whatever was there.
+// An event opens its screen, whoever raises it. Open does so for a button.
 #pragma once
 
+#include "game/menu/MenuScreens.h"
 #include "game/menu/TopBarWithProfilePanel.h"
+#include "game/ui/ButtonClicks.h"
 #include "game/ui/MenuHub.h"
 
 namespace game {
@@ -33,15 +35,17 @@ public:
     /// Has arrived, and no other screen has taken its place or lies over it; pop-ups don't count.
     bool IsInFront(const Ref<UIGroup>& screen) const;
 
-    /// It is faded rather than switched off, so that the screens in it miss no event.
-    void HideMainParent() { HideGroup(mainParent); }
-    void ShowMainParent();
-    /// For the back buttons of shop, mail, settings and profile.
-    void ReturnFromOverlay();
+    /// Where the player is. Pop-ups don't count.
+    const MenuScreen& Here() const { return *way.back(); }
     void BloomEffect() { Restart(flashing, FlashBloom()); }
 
-    /// Switches a screen's object on, and counts the click of that name.
-    static void Open(const Ref<Object>& screen, std::string_view button);
+    /// Switches on what the event shows, so that it hears the event, and counts the click if that has a name.
+    template <class... Payload>
+    void Open(Event<Payload...>& show, std::string_view click = {}, const std::type_identity_t<Payload>&... payload) {
+        SwitchOnFor(show);
+        if (!click.empty()) SendEventButtonClick(click);
+        show.Raise(payload...);
+    }
 
     void OpenShop() override;
     void OpenShowroom() override;
@@ -58,7 +62,7 @@ public:
     void OpenWelcomeDialogProfile();
 
     void CoverForShowroom() override;
-    void ReturnFromSettings() override;
+    void ReturnFromOverlay() override;
     void PutAwayCompany() override;
     bool ShowsNewGarage() const override;
     Ref<UIGroup> OnMissionPanel() const override;
@@ -68,7 +72,7 @@ public:
         CompanyPanel, OnlinePanel, ProfileRootPanel, SettingsRootPanel, ShopPanel, FriendsPanel, MailPanel,
         DailyLoginPanel, SpecialOfferPanel, LuckyPanel, MyTrucksUpgradePanel, MyTrucksCustomizePanel,
         MyDriversDetailsPanel, MyDriversSendJobPanel, CreateRoutePanel, JoinRoutePanel;
-    // What is switched on before a screen's event.
+    // The same elements as objects. Open switches them on.
     Ref<Object> showroomPanel, companyPanel, companyRootPanel, shopPanelNew, mailPanel, settingsPanel, profilePanel,
         luckyWheelPanel, dailyLoginPanel, onlinePanel, fastTravelPanel, missionsPanel, drivePanel, vipPanel,
         careerMissionPanel, quickMissionPanel, specialMissionPanel;
@@ -84,7 +88,8 @@ public:
            onlinePanel, fastTravelPanel, missionsPanel, drivePanel, vipPanel, careerMissionPanel, quickMissionPanel,
            specialMissionPanel, specialModeSelectPanel, onlineRoot, topBar, mainParent, topBarWithProfile)
 
-    std::string lastPanel = "mainMenu";  // or "showroom" or "company": what an overlay returns to
+    std::vector<MenuScreen> screens = MenuScreens();
+    std::string lastPanel = "mainMenu";  // or "showroom" or "company": where the player is, below any overlay
     Ref<Object> specialOfferObject;
     bool isAmericanTruck = false;  // which special offer is open
 
@@ -93,11 +98,20 @@ private:
     void Enabled() override;
     void Started() override;
 
-    bool CoversWorld(const Ref<UIGroup>& screen) const;
+    template <class... Payload>
+    void Follow(Event<Payload...>& show, const MenuScreen& screen);
+    void SwitchOnFor(const EventBase& show);
+    void Bring(const MenuScreen& screen);
+    void EnterPlace(const MenuScreen& place);
+    void Cover(const MenuScreen& overlay);
+    void Uncover();
+    void NoteWay();
+    void TurnHome();
+    void ShowMainParent();
     Routine FlashBloom();
 
+    std::vector<const MenuScreen*> way{&screens.front()};  // a place, and the overlays over it
     RoutineHandle flashing;
-    bool shopBroughtTopBar = false;  // the screen under the shop shows the balances itself
 };
 
 }  // namespace game

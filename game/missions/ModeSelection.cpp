@@ -36,10 +36,9 @@ void SetLocked(Button& card, bool locked) {
     card.SetInteractable(!locked);
 }
 
-void OpenList(Object& list, Event<>& show) {
+void OpenList(Event<>& show) {
     if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
-    list.SetActive(true);
-    show.Raise();
+    Menu().Open(show);
 }
 
 void SelectFreeDriveIn(CityType city) {
@@ -51,14 +50,8 @@ void SelectFreeDriveIn(CityType city) {
 
 void GameTypeSelectionPanel::Enabled() {
     Listen<&GameTypeSelectionPanel::FreeDrive>(FreeDriveBtn->onClick);
-    Listen(MissionsPanelBtn->onClick, [] {
-        Menu().missionsPanel->SetActive(true);
-        UIMenu::ShowModeSelectionPanel.Raise();
-    });
-    Listen(OnlinePanelBtn->onClick, [] {
-        UIManagerMenu::Open(Menu().onlinePanel, "online");
-        UIMenu::ShowOnlinePanel.Raise();
-    });
+    Listen(MissionsPanelBtn->onClick, [] { Menu().Open(UIMenu::ShowModeSelectionPanel); });
+    Listen(OnlinePanelBtn->onClick, [] { Menu().Open(UIMenu::ShowOnlinePanel, "online"); });
     Listen(backButton->onClick, [] { UIMenu::ShowMainMenuPanel.Raise(); });
 }
 
@@ -78,7 +71,7 @@ void GameTypeSelectionPanel::FastTravelFreeDrive(CityType city) {
 
 void ModeSelectionPanel::Enabled() {
     Listen<&ModeSelectionPanel::ShowLocks>(UIMenu::ShowModeSelectionPanel);
-    Listen(QuickMissionBtn->onClick, [] { OpenList(*Menu().quickMissionPanel, UIMenu::ShowQuickMissionPanel); });
+    Listen(QuickMissionBtn->onClick, [] { OpenList(UIMenu::ShowQuickMissionPanel); });
     Listen<&ModeSelectionPanel::OpenCareer>(CareerBtn->onClick);
     Listen<&ModeSelectionPanel::OpenSpecialRoads>(SpecialBtn->onClick);
     Listen(backButton->onClick, [this] {
@@ -94,7 +87,7 @@ void ModeSelectionPanel::ShowLocks() {
 
 void ModeSelectionPanel::OpenCareer() {
     if (!OwnsTruckOrTell()) return;
-    OpenList(*Menu().careerMissionPanel, UICommon::ShowCareerMissionPanel);
+    OpenList(UICommon::ShowCareerMissionPanel);
     GiveOnce(Advice::CareerWelcome, Menu().CareerPanel);
 }
 
@@ -125,7 +118,7 @@ void SpecialModeSelectionPanel::CheckProPack() {
 void SpecialModeSelectionPanel::MissionSelected(SpecialRoadType road) {
     if (!OwnsTruckOrTell()) return;
     GetPfProfile().ChooseSpecialRoad(road);
-    OpenList(*Menu().specialMissionPanel, UICommon::ShowSpecialMissionPanel);
+    OpenList(UICommon::ShowSpecialMissionPanel);
     Owner().SetActive(false);
 }
 

@@ -7,7 +7,6 @@
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/map/MapPanel.h"
-#include "game/menu/MainMenuPanel.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -107,7 +106,6 @@ void FreeDrivePanel::Open() {
     SpawnManager::Instance->fromMenuSameTruck = true;
     BringMap();
     mapPanel->ShowFreeDrivePanel(true);
-    MainMenuPanel::Instance->currentPanel = "gameModes";
 }
 
 void FreeDrivePanel::LeaveFor(Event<>& next) {

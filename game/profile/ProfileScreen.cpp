@@ -61,7 +61,7 @@ void ProfileRootPanel::Enabled() {
 void ProfileRootPanel::ShowProfileRootPanel() {
     HideAllPanels();
     backgroundParticle->SetActive(true);
-    UIMenu::ShowProfilePanel.Raise();  // on which the top bar hides itself and the menu
+    UIMenu::ShowProfilePanel.Raise();
     OpenTab(true);
     SetRedDots();
     UIManagerMenu::Instance->OpenWelcomeDialogProfile();

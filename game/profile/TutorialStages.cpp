@@ -64,9 +64,8 @@ void UITutorialQuickMission::OpenMissions() {
 
 void UITutorialQuickMission::OpenQuickMissions() {
     if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
-    UIManagerMenu::Instance->quickMissionPanel->SetActive(true);
     UITutorial::ShowMissionListPanel.Raise();
-    UIMenu::ShowQuickMissionPanel.Raise();
+    UIManagerMenu::Instance->Open(UIMenu::ShowQuickMissionPanel);
 }
 
 // Without a load the drive's scene would open on nothing.

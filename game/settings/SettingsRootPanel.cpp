@@ -94,7 +94,7 @@ void SettingsRootPanel::Back() {
     ShowPanelWithFade(GeneralSettingsPanel);
     generalButton->SetOn(true);
     PanelActivator::DeActivePanel(canvasGroup);
-    if (MenuHub::Instance) MenuHub::Instance->ReturnFromSettings();
+    if (MenuHub::Instance) MenuHub::Instance->ReturnFromOverlay();
     Owner().SetActive(false);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/object/Strings.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
-#include "game/menu/UIManagerMenu.h"
+#include "game/ui/MenuHub.h"
 #include "game/ui/Figures.h"
 
 namespace game {
@@ -77,9 +77,7 @@ void MailPanel::FillList(const Shared<VantNews>& open) {
 void MailPanel::Close() {
     UIMenu::MailRead.Raise(readList);
     readList.clear();
-    HideGroup(canvasGroup);
-    UIManagerMenu::Instance->ReturnFromSettings();
-    Owner().SetActive(false);
+    MenuHub::Instance->ReturnFromOverlay();
 }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "engine/assets/Preferences.h"
 #include "game/core/events/UIMenu.h"
 #include "game/map/MapScrollAndPinch.h"
-#include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -35,7 +34,6 @@ void OnlineRootPanel::Open(const Ref<UIGroup>& screen, Event<>& show) {
     Object& onlineRoot = *UIManagerMenu::Instance->onlineRoot;
     for (Object* child : onlineRoot.Children()) child->SetActive(child == &screen->Owner());
     onlineRoot.SetActive(true);
-    MainMenuPanel::Instance->HideWorld();
     EnvironmentManagerGame::DisableFog();
     if (MapScrollAndPinch::Instance) MapScrollAndPinch::Instance->firstOpening = true;
     show.Raise();

@@ -1,10 +1,9 @@
 #include "game/store/shop/ShopRootPanel.h"
 
 #include "game/core/events/UIMenu.h"
-#include "game/menu/MainMenuPanel.h"
-#include "game/menu/UIManagerMenu.h"
 #include "game/records/Catalogue.h"
 #include "game/ui/Funds.h"
+#include "game/ui/MenuHub.h"
 
 namespace game {
 
@@ -61,10 +60,7 @@ void ShopRootPanel::Select(const Tab& tab) {
 
 void ShopRootPanel::Close() {
     SetPreviousCharacterButton.Raise();
-    HideGroup(canvasGroup);
-    UIManagerMenu::Instance->ReturnFromOverlay();
-    MainMenuPanel::Instance->lastPanel2 = "main";
-    Owner().SetActive(false);
+    MenuHub::Instance->ReturnFromOverlay();
 }
 
 void BuyProductPopUp::Enabled() {

@@ -50,7 +50,7 @@ TEST_F(Settings, AfterManyOpeningsEachControlActsOnceAndBackSavesAllFourRecords)
     Press(*settings.backButton);
     EXPECT_THAT(heard, testing::UnorderedElementsAre("ButtonClick", "ButtonClick", "UpdateGeneralSettings",
                                                      "UpdateDisplaySettings", "UpdateSoundSettings",
-                                                     "UpdateControlSettings", "ReturnFromSettings"));
+                                                     "UpdateControlSettings", "ReturnFromOverlay"));
     Open();
     EXPECT_TRUE(settings.generalButton->IsOn() && IsShown(*settings.GeneralSettingsPanel) &&
                 IsHidden(*settings.ControlSettingsPanel));
