@@ -3,8 +3,8 @@
 #include "engine/object/Strings.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
-#include "game/ui/MenuHub.h"
 #include "game/ui/Figures.h"
+#include "game/ui/MenuHub.h"
 
 namespace game {
 
