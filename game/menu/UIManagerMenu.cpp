@@ -63,8 +63,9 @@ void UIManagerMenu::Created() {
     MenuHub::Created();
     Instance.LastWins(this);
     for (MenuScreen& screen : screens) {
-        screen.group = Owner().FindBelow(screen.id)->Get<UIGroup>();
-        ASSERT(screen.group, screen.id, " has no group");
+        const Object* element = Owner().FindBelow(screen.id);
+        ASSERT(element && element->Get<UIGroup>(), "the menu lacks the group ", screen.id);
+        screen.group = element->Get<UIGroup>();
     }
     HideAllPanel();
     topBar->SetLocalPosition({0, 150, 0});  // out of sight until the hub's entrance

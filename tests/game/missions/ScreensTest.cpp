@@ -43,13 +43,6 @@ void ExpectToHoldEverywhere(TravellingGame& game, const std::vector<Opening>& sc
     }
 }
 
-Callback SwitchingOn(Ref<Object> screen, Event<>& show) {
-    return [screen, &show] {
-        screen->SetActive(true);
-        show.Raise();
-    };
-}
-
 TEST(MissionScreens, OfTheMenuHoldInEveryShapeAndLanguage) {
     TravellingGame game("career");
     UIManagerMenu& menu = *UIManagerMenu::Instance;
@@ -63,10 +56,10 @@ TEST(MissionScreens, OfTheMenuHoldInEveryShapeAndLanguage) {
     };
     ExpectToHoldEverywhere(game,
                            {{"ShowGameTypeSelectionPanel", [] { UIMenu::ShowGameTypeSelectionPanel.Raise(); }},
-                            {"ModeSelectionPanel", SwitchingOn(menu.missionsPanel, UIMenu::ShowModeSelectionPanel)},
+                            {"ModeSelectionPanel", [] { UIMenu::ShowModeSelectionPanel.Raise(); }},
                             {"specialModeSelectPanel", roads},
-                            {"QuickMissionPanel", SwitchingOn(menu.quickMissionPanel, UIMenu::ShowQuickMissionPanel)},
-                            {"CareerPanel", SwitchingOn(menu.careerMissionPanel, UICommon::ShowCareerMissionPanel)},
+                            {"QuickMissionPanel", [] { UIMenu::ShowQuickMissionPanel.Raise(); }},
+                            {"CareerPanel", [] { UICommon::ShowCareerMissionPanel.Raise(); }},
                             {"careerMissionFastTravelPopUpPanel", journey},
                             {"continueMissionPopUpPanel", [] { FindFirst<ContinueMissionPopUpPanel>()->Open(); }},
                             {"abortMissionPopUpPanel", [] { UIMenu::ShowFastTravelAbortMissionPopUpPanel.Raise(); }},
