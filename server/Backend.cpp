@@ -1,5 +1,6 @@
 #include "server/Backend.h"
 
+#include "game/records/Calls.h"
 #include "server/Secrets.h"
 #include "server/rules/Profile.h"
 #include "server/rules/Repairs.h"
@@ -8,22 +9,21 @@ namespace server {
 namespace {
 
 constexpr size_t LargestBody = 1 << 20;
-constexpr std::string_view ExecuteFunction = "ExecuteFunction";
 
 /// What the fault of that kind throws.
 struct BrokenOff {};
 
 struct LoginCall {
-    std::string_view name;
+    BackendCall row;
     IdentityKind kind;
 };
 
-constexpr LoginCall LoginCalls[] = {{"LoginWithDevice", IdentityKind::Device},
-                                    {"LoginWithSocialToken", IdentityKind::Social},
-                                    {"LoginWithGamesCode", IdentityKind::Games}};
+constexpr LoginCall LoginCalls[] = {{calls::LoginWithDevice, IdentityKind::Device},
+                                    {calls::LoginWithSocialToken, IdentityKind::Social},
+                                    {calls::LoginWithGamesCode, IdentityKind::Games}};
 
 const LoginCall* LoginCallNamed(std::string_view name) {
-    return FindIf(LoginCalls, [name](const LoginCall& row) { return row.name == name; });
+    return FindIf(LoginCalls, [name](const LoginCall& each) { return each.row.name == name; });
 }
 
 BakedContent ContentOf(const Options& options) {
@@ -47,7 +47,7 @@ std::string TextIn(JsonValue body, std::string_view key) {
 }
 
 const Endpoint& Named(std::span<const Endpoint> table, std::string_view name) {
-    return Found(FindIf(table, [&](const Endpoint& row) { return row.name == name; }), Why::Malformed);
+    return Found(FindIf(table, [&](const Endpoint& each) { return each.row.name == name; }), Why::Malformed);
 }
 
 std::string TransportError(int status, const char* statusText, const char* code, std::string_view word) {
@@ -122,7 +122,8 @@ std::optional<std::string> Backend::Answer(const Request& request) {
     const JsonDocument body(request.body.empty() ? std::string_view("{}") : request.body);
     if (!body.error.empty()) return TransportError(Why::Malformed);
 
-    Exchange exchange{request, request.call == ExecuteFunction ? TextIn(body.Root(), "FunctionName") : request.call};
+    Exchange exchange{request,
+                      request.call == calls::ExecuteFunction ? TextIn(body.Root(), "FunctionName") : request.call};
     exchange.fault = Strike(exchange);
     if (exchange.fault == Fault::Silence) return std::nullopt;
     if (exchange.fault == Fault::Transport) return TransportError(Why::Unavailable);
@@ -158,7 +159,7 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
     try {
         if (store->Begin()) player.reset();
         // A caller without a session hears so from the wire, not from the function.
-        if (exchange.request.call == ExecuteFunction) exchange.isFunction = (PlayerOfSession(), true);
+        if (exchange.request.call == calls::ExecuteFunction) exchange.isFunction = (PlayerOfSession(), true);
         Require(exchange.fault != Fault::Context, Why::State);
         const std::string reply = Run(exchange, body.Root());
         if (exchange.fault == Fault::Execution) throw BrokenOff();
@@ -210,11 +211,12 @@ std::string Backend::Run(const Exchange& exchange, JsonValue body) {
     Repair(call);
     if (const std::string id = TextIn(body, "OrderId"); !id.empty()) {
         Require(id.size() <= LongestOrderId, Why::Malformed);
-        call.order = Concat(endpoint.name, " ", id);
+        call.order = Concat(endpoint.row.name, " ", id);
     }
-    std::string reply =
-        endpoint.run(call, exchange.isFunction ? Member(body, "FunctionParameter").value_or(noParameter.Root()) : body);
-    store->Save(*player, now, endpoint.name);
+    const JsonValue request =
+        exchange.isFunction ? Member(body, "FunctionParameter").value_or(noParameter.Root()) : body;
+    std::string reply = endpoint.run(call, endpoint.row.kind, request);
+    store->Save(*player, now, endpoint.row.name);
     return reply;
 }
 

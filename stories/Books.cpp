@@ -3,6 +3,7 @@
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "game/records/Calls.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace stories {
@@ -60,9 +61,9 @@ Ids CachedIds() {
 
 std::shared_ptr<Books> Books::Ask() {
     const auto books = std::make_shared<Books>();
-    Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(),
+    Backend().Call<wire::ItemsReply>(calls::GetInventory, AskedBy::Game, wire::Nothing(),
                                      [books](auto& reply) { books->inventory = reply; });
-    Backend().Call<wire::StatisticsReply>("GetStatistics",
+    Backend().Call<wire::StatisticsReply>(calls::GetStatistics, AskedBy::Game,
                                           wire::StatisticsRequest{{"Experience", "SkillPoint", "VIPLevel"}},
                                           [books](auto& reply) { books->statistics = reply.Statistics; });
     return books;

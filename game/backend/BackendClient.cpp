@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/object/Jobs.h"
 #include "game/backend/EmbeddedTransport.h"
+#include "game/backend/PlayFabManager.h"
 #include "game/core/events/PlayFab.h"
 #include "game/records/SaveTrouble.h"
 
@@ -23,13 +24,20 @@ bool IsLost(const wire::TransportError& error) {
 
 }  // namespace
 
-void ReportError(Shared<wire::TransportError> error) {
-    LOG_WARNING("A backend call failed: ", error->Code, " ", error->Message, " ", error->CustomData);
-    Vant::Events::PlayFab::OnPlayFabError.Raise(error);
+bool Concerns(AskedBy who) {
+    return who == AskedBy::Player || !PlayFabManager::Instance || !PlayFabManager::Instance->IsInitialized();
+}
+
+void ReportError(const Shared<wire::TransportError>& error, AskedBy who) {
+    const bool isTold = Concerns(who) || TroubleIn(*error) != SaveTrouble::None;
+    // The game asks for nothing that could be refused.
+    LOG_AT(isTold || IsLost(*error) ? LogLevel::Warning : LogLevel::Error, "A backend call failed: ", error->Code, " ",
+           error->Message, " ", error->CustomData);
+    if (isTold) Vant::Events::PlayFab::OnPlayFabError.Raise(error);
 }
 
 void ReportUnreadable(std::string_view subject, std::string_view reason) {
-    ReportError(BackendClient::Unreadable(subject, reason));
+    ReportError(BackendClient::Unreadable(subject, reason), AskedBy::Game);
 }
 
 Shared<wire::TransportError> BackendClient::Unreadable(std::string_view subject, std::string_view reason) {
@@ -52,7 +60,8 @@ bool BackendClient::Connect() try {
 
 void BackendClient::Try(const std::shared_ptr<Request>& request) {
     request->ask([this, request](const Shared<wire::TransportError>& error) {
-        const bool isEnough = request->patience == Patience::Some && request->failures == std::size(RepeatPauses);
+        const bool isEnough =
+            request->patience == Patience::SomeSeconds && request->failures == std::size(RepeatPauses);
         isEnough || !IsLost(*error) ? request->onError(error) : TryAgain(request);
     });
 }
@@ -60,7 +69,7 @@ void BackendClient::Try(const std::shared_ptr<Request>& request) {
 void BackendClient::TryAgain(const std::shared_ptr<Request>& request) {
     const float pause = RepeatPauses[std::min(request->failures++, std::size(RepeatPauses) - 1)];
     if (pause == 0) return Try(request);
-    const bool isAwaited = request->patience == Patience::Some;
+    const bool isAwaited = request->patience == Patience::SomeSeconds;
     unanswered += isAwaited;
     StartTimer({.seconds = pause, .realTime = true, .owner = listener.Lifetime()}, [=, this, asked = generation] {
         if (asked != generation) return;

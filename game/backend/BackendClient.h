@@ -8,6 +8,7 @@
 #include "engine/object/Engine.h"
 #include "engine/object/Event.h"
 #include "engine/object/Json.h"
+#include "game/records/BackendCall.h"
 #include "game/records/Wire.h"
 
 namespace game {
@@ -28,12 +29,12 @@ public:
 
 using ErrorHandler = std::function<void(Shared<wire::TransportError>)>;
 
-/// Logs the error and raises PlayFab.OnPlayFabError.
-void ReportError(Shared<wire::TransportError> error);
+/// Whether a failure is the player's affair: they have asked, or the start can't go on.
+bool Concerns(AskedBy who);
+/// Logs the error, and raises PlayFab.OnPlayFabError if it concerns the player. A full device always does.
+void ReportError(const Shared<wire::TransportError>& error, AskedBy who);
 /// The same for an answer that the client can't use. `subject` names the key, store or item.
 void ReportUnreadable(std::string_view subject, std::string_view reason);
-
-enum class Patience { Some, Endless };
 
 class BackendClient final : public System {
 public:
@@ -43,21 +44,25 @@ public:
     void Use(std::unique_ptr<Transport> other) { transport = std::move(other); }
 
     /// Exactly one of the handlers runs, unless the backend stays silent. What was lost on the way is sent again: a
-    /// failure counts only after four tries, within some seconds; with endless patience, never. So whatever moves money
-    /// or goods must name its order (Orders.h). A body may be a function, which is then asked before each try. Bodies
-    /// hold credentials and personal data, so neither they nor the answers are logged.
+    /// failure counts only after four tries, within some seconds; for what the game asks with endless patience, never.
+    /// So whatever moves money or goods must name its order (Orders.h). A body may be a function, which is then asked
+    /// before each try. Without `onError` the error is reported. Bodies hold credentials and personal data, so neither
+    /// they nor the answers are logged.
     template <class Answer = wire::Nothing, class Body>
-    void Call(const char* call, const Body& body, std::type_identity_t<std::function<void(Answer&)>> onAnswer = {},
-              ErrorHandler onError = ReportError, Patience patience = Patience::Some) {
+    void Call(const BackendCall& call, AskedBy who, const Body& body,
+              std::type_identity_t<std::function<void(Answer&)>> onAnswer = {}, ErrorHandler onError = {}) {
         std::function<std::string()> write;
         if constexpr (std::is_invocable_v<Body>) {
             write = [body] { return ToJson(body()); };
         } else {
             write = [json = ToJson(body)] { return json; };
         }
-        const auto ask = [this, call, write = std::move(write), onAnswer = std::move(onAnswer)](ErrorHandler failed) {
-            Ask<Answer>(call, write(), onAnswer, std::move(failed));
+        const auto ask = [this, name = call.name, write = std::move(write),
+                          onAnswer = std::move(onAnswer)](ErrorHandler failed) {
+            Ask<Answer>(std::string(name), write(), onAnswer, std::move(failed));
         };
+        if (!onError) onError = [who](const Shared<wire::TransportError>& error) { ReportError(error, who); };
+        const Patience patience = who == AskedBy::Game ? call.patience : Patience::SomeSeconds;
         Try(std::make_shared<Request>(ask, std::move(onError), patience));
     }
 
@@ -83,7 +88,7 @@ private:
 
     /// A single try.
     template <class Answer>
-    void Ask(const char* call, std::string body, const std::function<void(Answer&)>& onAnswer, ErrorHandler onError) {
+    void Ask(std::string call, std::string body, const std::function<void(Answer&)>& onAnswer, ErrorHandler onError) {
         struct Outcome {
             wire::Reply<Answer> reply;
             std::string readError;

@@ -1,6 +1,7 @@
 #include "game/backend/PF_Achievement.h"
 
 #include "game/backend/StoredData.h"
+#include "game/records/Calls.h"
 
 namespace game {
 
@@ -12,10 +13,11 @@ void PF_Achievement::ReadCounters(std::function<void()> onDone) {
     const wire::StatisticsRequest request{{"QuickMissionCount", "CareerMissionCount", "OnlineGameCount", "PlayTime",
                                            "TotalDistance", "CriminalCount", "CleanCount", "OilCount",
                                            "LuckyWheelSpinCount"}};
-    Backend().Call<wire::StatisticsReply>("GetStatistics", request, [this, onDone](wire::StatisticsReply& reply) {
-        MapStatisticsOther(reply.Statistics);
-        onDone();
-    });
+    Backend().Call<wire::StatisticsReply>(calls::GetStatistics, AskedBy::Game, request,
+                                          [this, onDone](wire::StatisticsReply& reply) {
+                                              MapStatisticsOther(reply.Statistics);
+                                              onDone();
+                                          });
 }
 
 void PF_Achievement::MapStatisticsOther(const List<wire::Statistic>& statistics) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
+#include "game/records/BackendCall.h"
 #include "game/records/SaveTrouble.h"
 
 namespace game {
@@ -33,7 +34,7 @@ public:
     // Each creates the account if the credential is new.
     void LoginWithFacebook(const std::string& accessToken);
     void LoginWithGoogle(const std::string& serverAuthCode);
-    void LoginWithGuest() { LoginWithAndroidDeviceID(); }
+    void LoginWithGuest() { LoginWithAndroidDeviceID(AskedBy::Player); }
 
     /// If the identity leads to another career, Account.GoogleLinkTaken asks the player which of the two goes on.
     void LinkGoogleAccount(const std::string& serverAuthCode);
@@ -61,10 +62,11 @@ public:
 
 private:
     void AutoLogin();
-    void LoginWithAndroidDeviceID();
-    void LogIn(const LoginMethod& method, const std::string& credential);
+    void LoginWithAndroidDeviceID(AskedBy who);
+    void LogIn(const LoginMethod& method, const std::string& credential, AskedBy who);
     /// Without `ifUnknown`, a new credential gets a new account.
-    void Attempt(const LoginMethod& method, const std::string& credential, std::function<void()> ifUnknown);
+    void Attempt(const LoginMethod& method, const std::string& credential, AskedBy who,
+                 std::function<void()> ifUnknown);
     void OnLoggedIn(const wire::LoginReply& reply);
     void SetConnectedAccounts(const wire::LoginReply& reply);
     void SetContactEmailAddresses(const List<wire::ContactEmail>& emails);

@@ -2,6 +2,7 @@
 
 #include "game/backend/BackendClient.h"
 #include "game/core/events/PlayFab.h"
+#include "game/records/Calls.h"
 
 namespace game {
 
@@ -14,14 +15,14 @@ void CloseOverlay(wire::Nothing&) { PlayFab::WaitingProcessClose.Raise(false); }
 }  // namespace
 
 void PF_Friends::Init() {
-    Backend().Call<wire::FriendsReply>("GetFriends", wire::Nothing(),
+    Backend().Call<wire::FriendsReply>(calls::GetFriends, AskedBy::Game, wire::Nothing(),
                                        [](wire::FriendsReply& reply) { LOG_TRACE("Friends: ", reply.Friends.size()); });
     initialized = true;
 }
 
 void PF_Friends::SearchFriendsWithPlayFabId(const std::string& playFabId) {
     PlayFab::WaitingProcessClose.Raise(true);
-    Backend().Call("GetAccountInfo", wire::PlayerRequest{playFabId}, [](wire::Nothing& reply) {
+    Backend().Call(calls::GetAccountInfo, AskedBy::Player, wire::PlayerRequest{playFabId}, [](wire::Nothing& reply) {
         PlayFab::OnFriendSearchAccountInfo.Raise();
         CloseOverlay(reply);
     });
@@ -29,18 +30,18 @@ void PF_Friends::SearchFriendsWithPlayFabId(const std::string& playFabId) {
 
 void PF_Friends::AddFriendWithPlayFabId(const std::string& playFabId) {
     PlayFab::WaitingProcessClose.Raise(true);
-    Backend().Call("AddFriend", wire::PlayerRequest{playFabId}, CloseOverlay);
+    Backend().Call(calls::AddFriend, AskedBy::Player, wire::PlayerRequest{playFabId}, CloseOverlay);
 }
 
 void PF_Friends::RemoveFriendWithPlayFabId(const std::string& playFabId) {
     PlayFab::WaitingProcessClose.Raise(true);
-    Backend().Call("RemoveFriend", wire::PlayerRequest{playFabId},
+    Backend().Call(calls::RemoveFriend, AskedBy::Player, wire::PlayerRequest{playFabId},
                    [this, playFabId](wire::Nothing&) { GetUserData(playFabId); });
 }
 
 void PF_Friends::GetUserData(const std::string& playFabId) {
     PlayFab::WaitingProcessClose.Raise(true);
-    Backend().Call("GetUserData", wire::DataRequest{.PlayFabId = playFabId}, CloseOverlay);
+    Backend().Call(calls::GetUserData, AskedBy::Player, wire::DataRequest{.PlayFabId = playFabId}, CloseOverlay);
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/Calls.h"
 #include "game/records/CompanyRules.h"
 
 namespace game {
@@ -50,12 +51,13 @@ bool PF_Inventory::Holds(std::string_view instanceId) {
 
 void PF_Inventory::Init() {
     initialized = false;
-    Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [this](wire::ItemsReply& reply) {
-        MapVirtualCurrency(reply.inventoryVirtualCurrency);
-        balancesAreNews = false;
-        Replace(reply.Items);
-        initialized = true;
-    });
+    Backend().Call<wire::ItemsReply>(calls::GetInventory, AskedBy::Game, wire::Nothing(),
+                                     [this](wire::ItemsReply& reply) {
+                                         MapVirtualCurrency(reply.inventoryVirtualCurrency);
+                                         balancesAreNews = false;
+                                         Replace(reply.Items);
+                                         initialized = true;
+                                     });
 }
 
 void PF_Inventory::Replace(const List<wire::ItemInstance>& owned) {

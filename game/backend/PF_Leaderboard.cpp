@@ -1,13 +1,15 @@
 #include "game/backend/PF_Leaderboard.h"
 
 #include "game/backend/BackendClient.h"
+#include "game/records/Calls.h"
 
 namespace game {
 namespace {
 
-void Fill(std::vector<Shared<PF_LeaderboardData>>& list, const char* call, int rowCount) {
+void Fill(std::vector<Shared<PF_LeaderboardData>>& list, const BackendCall& call, int rowCount) {
     Backend().Call<wire::LeaderboardReply>(
-        call, wire::LeaderboardRequest{"Experience", 0, rowCount}, [&list](wire::LeaderboardReply& reply) {
+        call, AskedBy::Game, wire::LeaderboardRequest{"Experience", 0, rowCount},
+        [&list](wire::LeaderboardReply& reply) {
             for (const wire::LeaderboardRow& row : reply.Rows) {
                 list.push_back(New<PF_LeaderboardData>(row.PlayFabId, row.DisplayName, row.Position, row.StatValue));
             }
@@ -18,8 +20,8 @@ void Fill(std::vector<Shared<PF_LeaderboardData>>& list, const char* call, int r
 
 void PF_Leaderboard::Init() {
     initialized = true;
-    Fill(experienceLeaderboardList, "GetLeaderboard", 10);
-    Fill(experienceLeaderboardAroundList, "GetLeaderboardAroundPlayer", 50);
+    Fill(experienceLeaderboardList, calls::GetLeaderboard, 10);
+    Fill(experienceLeaderboardAroundList, calls::GetLeaderboardAroundPlayer, 50);
 }
 
 }  // namespace game

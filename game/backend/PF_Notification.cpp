@@ -1,12 +1,14 @@
 #include "game/backend/PF_Notification.h"
 
 #include "game/backend/BackendClient.h"
+#include "game/records/Calls.h"
 
 namespace game {
 namespace {
 
 void Register(const wire::PushRequest& request) {
-    Backend().Call("RegisterPush", request, [](wire::Nothing&) { LOG_INFO("Push Registration Successful"); });
+    Backend().Call(calls::RegisterPush, AskedBy::Game, request,
+                   [](wire::Nothing&) { LOG_INFO("Push Registration Successful"); });
 }
 
 }  // namespace

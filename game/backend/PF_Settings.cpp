@@ -1,6 +1,7 @@
 #include "game/backend/PF_Settings.h"
 
 #include "game/core/events/UIMenu.h"
+#include "game/records/Calls.h"
 
 namespace game {
 namespace {
@@ -11,7 +12,7 @@ constexpr const char* Keys[] = {"GeneralSettings", "DisplaySettings", "SoundSett
 
 void PF_Settings::Init() {
     const wire::DataRequest request{List<String>(std::begin(Keys), std::end(Keys))};
-    Backend().Call<wire::DataReply>("GetUserData", request, [this](wire::DataReply& reply) {
+    Backend().Call<wire::DataReply>(calls::GetUserData, AskedBy::Game, request, [this](wire::DataReply& reply) {
         stored.Read(reply.Data, "GeneralSettings", generalSettings);
         stored.Read(reply.Data, "DisplaySettings", displaySettings);
         stored.Read(reply.Data, "SoundSettings", soundSettings);

@@ -74,7 +74,7 @@ void PF_Profile::CopyRoute(const MissionData& mission, MissionType kind) {
 
 // Only a continued mission takes anything over from the drive before.
 void PF_Profile::BeginAfresh() {
-    Azure_GamePlay::SendPendingDeliveries();
+    Azure_GamePlay::SendPendingDeliveries(AskedBy::Game);
     ResetProfileGame();
     profileGame->ProfileGameState = ProfileGameState::Selected;
     profileGame->ProfileMissionStartType = ProfileMissionStartType::Normal;
@@ -152,7 +152,7 @@ void PF_Profile::OnJoinedRoom() { selectedMissionData = MissionOfRoom(); }
 // An online mission can't be continued, and costs nothing to give up.
 void PF_Profile::OnLeftRoom() {
     if (profileGame->MissionType != MissionType::OnlineMission) return;
-    Azure_GamePlay::SendPendingDeliveries();
+    Azure_GamePlay::SendPendingDeliveries(AskedBy::Game);
     ResetProfileGame();
     SaveStart("PF_Profile.OnLeftRoom");
 }

@@ -144,7 +144,7 @@ void RouteMissions(PF_Profile& profile) {
     Route(UIMenu::CancelContinueMission, PF_Azure::MissionCancel);
     Route(GamePlay::MissionCompleted, PF_Azure::MissionCompleted);
     Route(Error::HideEventCanvas, [] {
-        if (GetPfAuthentication().IsInitialized() && Azure_GamePlay::SendPendingDeliveries())
+        if (GetPfAuthentication().IsInitialized() && Azure_GamePlay::SendPendingDeliveries(AskedBy::Player))
             PlayFab::WaitingProcessFull.Raise();
     });
     Route(UIMenu::FreeTravel, profile, &PF_Profile::FreeTravel);

@@ -1,11 +1,13 @@
 #include "game/backend/StoredData.h"
 
+#include "game/records/Calls.h"
+
 namespace game {
 
 void UserData::WriteText(const char* key, std::function<std::string()> json, std::function<void()> onStored) const {
     if (!writable.contains(key)) return LOG_WARNING(key, " is not saved: what is stored there has not been read.");
     Backend().Call(
-        "UpdateUserData", [key, json = std::move(json)] { return wire::DataWrite{key, json()}; },
+        calls::UpdateUserData, AskedBy::Game, [key, json = std::move(json)] { return wire::DataWrite{key, json()}; },
         [onStored = std::move(onStored)](wire::Nothing&) {
             if (onStored) onStored();
         });

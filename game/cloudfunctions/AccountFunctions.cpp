@@ -48,23 +48,26 @@ void GoOnWithoutBots() { PlayFab::OnRandomPlayerAI.Raise({}); }
 
 void Azure_Authentication::OnLoginData::Run() {
     Execute<OnLoginDataResponse>(
-        {.name = "OnLoginFunction", .before = CloseOverlay, .leavesOverlayOpen = true}, OnLoginDataRequest(),
+        calls::OnLoginFunction, AskedBy::Game, {.before = CloseOverlay, .leavesOverlayOpen = true},
+        OnLoginDataRequest(),
         [](auto& reply) { Overwrite(GetPfProfile().profileDailyLogin, reply->ProfileDailyLogin); });
 }
 
 void Azure_Friends::AddFriendData::Run() {
-    Execute<AddFriendResponse>({"FriendAddFunction", CloseOverlay}, Shared<NoData>(), [](auto&) {});
+    Execute<AddFriendResponse>(calls::FriendAddFunction, AskedBy::Player, {CloseOverlay}, Shared<NoData>(),
+                               [](auto&) {});
 }
 
 void Azure_Settings::DeleteAccountData::Run() {
     Service<Preferences>().SetInt(DeletionAskedKey, 1);
-    Execute<DeleteAccountDataResponse>({"ProfileAccountDeleteFunction"}, DeleteAccountDataRequest{SessionTicket()},
+    Execute<DeleteAccountDataResponse>(calls::ProfileAccountDeleteFunction, AskedBy::Player,
+                                       DeleteAccountDataRequest{SessionTicket()},
                                        [](auto&) { PlayFab::OnDeleteAccount.Raise(); });
 }
 
 void Azure_SignalR::SignalRConnectionData::Run() {
-    Execute<SignalRConnectionResponse>({"SignalRConnectionInfoGetFunction", CloseOverlay}, SignalRConnectionRequest(),
-                                       [](auto& reply) {
+    Execute<SignalRConnectionResponse>(calls::SignalRConnectionInfoGetFunction, AskedBy::Game, {CloseOverlay},
+                                       SignalRConnectionRequest(), [](auto& reply) {
                                            GetPfSignalR().Connect(reply->Url, reply->AccessToken);
                                            PlayFab::OnSignalRConnection.Raise(reply->Url, reply->AccessToken);
                                        });
@@ -74,25 +77,27 @@ void Azure_Multiplayer::RandomPlayerAIData::Run(int firstIndex, int actorNumber,
     const RandomPlayerAIRequest request{firstIndex, actorNumber, PickStrangers(count)};
     if (request.randomPlayerList.empty()) return GoOnWithoutBots();
 
-    const CloudFunction function{.name = "MultiplayerRandomPlayerGetFunction",
-                                 .leavesOverlayOpen = true,
-                                 .afterRefusal = [](const AzureFunctionError&) { GoOnWithoutBots(); }};
-    Execute<RandomPlayerAIResponse>(function, request, [](auto& reply) {
-        List<Shared<PUN_PlayerRuntimeData>> bots;
-        for (const auto& player : reply->playerOnlineInstanceList) bots.push_back(AsBot(*player));
-        PlayFab::OnRandomPlayerAI.Raise(bots);
-    });
+    const Framing framing{.leavesOverlayOpen = true,
+                          .afterRefusal = [](const AzureFunctionError&) { GoOnWithoutBots(); }};
+    Execute<RandomPlayerAIResponse>(calls::MultiplayerRandomPlayerGetFunction, AskedBy::Game, framing, request,
+                                    [](auto& reply) {
+                                        List<Shared<PUN_PlayerRuntimeData>> bots;
+                                        for (const auto& player : reply->playerOnlineInstanceList)
+                                            bots.push_back(AsBot(*player));
+                                        PlayFab::OnRandomPlayerAI.Raise(bots);
+                                    });
 }
 
 void Azure_Multiplayer::MultiplayerTruckCharacterData::Run(const std::string& playFabId,
                                                            const std::string& truckInstanceId,
                                                            const std::string& characterInstanceId) {
     const MultiplayerTruckCharacterRequest request{playFabId, truckInstanceId, characterInstanceId};
-    Execute<MultiplayerTruckCharacterResponse>({"MultiplayerPlayerTruckInfoGetFunction"}, request, [](auto& reply) {
-        PlayFab::OnMultiplayerCharacter.Raise(reply->PlayFabId, reply->multiplayerCharacter);
-        PlayFab::OnMultiplayerTruck.Raise(reply->PlayFabId, reply->multiplayerTruck);
-        PlayFab::OnMultiplayerTrailer.Raise(reply->PlayFabId);
-    });
+    Execute<MultiplayerTruckCharacterResponse>(
+        calls::MultiplayerPlayerTruckInfoGetFunction, AskedBy::Game, request, [](auto& reply) {
+            PlayFab::OnMultiplayerCharacter.Raise(reply->PlayFabId, reply->multiplayerCharacter);
+            PlayFab::OnMultiplayerTruck.Raise(reply->PlayFabId, reply->multiplayerTruck);
+            PlayFab::OnMultiplayerTrailer.Raise(reply->PlayFabId);
+        });
 }
 
 }  // namespace game

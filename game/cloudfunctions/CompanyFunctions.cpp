@@ -13,10 +13,10 @@ using namespace Azure_Company;
 namespace {
 
 // In the order of UpgradeType.
-constexpr const char* UpgradeFunctions[] = {
-    "CompanyTruckEngineUpgradeFunction",     "CompanyTruckTurboUpgradeFunction",
-    "CompanyTruckTireUpgradeFunction",       "CompanyTruckGearboxUpgradeFunction",
-    "CompanyTruckSuspensionUpgradeFunction", "CompanyTruckFuelTankUpgradeFunction"};
+constexpr BackendCall UpgradeFunctions[] = {
+    calls::CompanyTruckEngineUpgradeFunction,     calls::CompanyTruckTurboUpgradeFunction,
+    calls::CompanyTruckTireUpgradeFunction,       calls::CompanyTruckGearboxUpgradeFunction,
+    calls::CompanyTruckSuspensionUpgradeFunction, calls::CompanyTruckFuelTankUpgradeFunction};
 
 void Park(std::string_view truckId, const String& officeId) {
     if (const auto truck = Company::FindTruck(truckId)) truck->inventoryCompanyTruckData->OfficeInstanceId = officeId;
@@ -42,7 +42,7 @@ void BackToDrivers() {
 }  // namespace
 
 void CompanyMissionDataClass::Run() {
-    Execute<CompanyMissionDataResponse>({"CompanyMissionGetFunction", BeforeSending::CloseOverlay},
+    Execute<CompanyMissionDataResponse>(calls::CompanyMissionGetFunction, AskedBy::Game, {BeforeSending::CloseOverlay},
                                         CompanyMissionDataRequest(), [](auto& reply) {
                                             GetPfCompany().MapQuickMission(reply->companyMission);
                                             PlayFab::OnCompanyMissionChanged.Raise();
@@ -52,16 +52,17 @@ void CompanyMissionDataClass::Run() {
 
 void CompanyOfficeAssignTruckData::Run(const std::string& officeInstanceId, const std::string& truckInstanceId) {
     const CompanyOfficeAssignTruckDataRequest request{officeInstanceId, truckInstanceId};
-    Execute<CompanyOfficeAssignTruckDataResponse>({"CompanyOfficeAssignTruckFunction"}, request, [](auto& reply) {
-        Park(reply->TruckInstanceId, reply->OfficeInstanceId);
-        PlayFab::OnCompanyOfficeAssignTruck.Raise(Company::FindOffice(reply->OfficeInstanceId));
-    });
+    Execute<CompanyOfficeAssignTruckDataResponse>(
+        calls::CompanyOfficeAssignTruckFunction, AskedBy::Player, request, [](auto& reply) {
+            Park(reply->TruckInstanceId, reply->OfficeInstanceId);
+            PlayFab::OnCompanyOfficeAssignTruck.Raise(Company::FindOffice(reply->OfficeInstanceId));
+        });
 }
 
 void CompanyOfficeUnAssignTruckData::Run(const std::string& truckInstanceId, const std::string& officeInstanceId) {
     const CompanyOfficeAssignTruckDataRequest request{"", truckInstanceId};
     Execute<CompanyOfficeAssignTruckDataResponse>(
-        {"CompanyOfficeUnAssignTruckFunction"}, request, [officeInstanceId](auto& reply) {
+        calls::CompanyOfficeUnAssignTruckFunction, AskedBy::Player, request, [officeInstanceId](auto& reply) {
             Park(reply->TruckInstanceId, "");
             PlayFab::OnCompanyOfficeUnAssignTruck.Raise(Company::FindOffice(officeInstanceId));
         });
@@ -69,7 +70,7 @@ void CompanyOfficeUnAssignTruckData::Run(const std::string& truckInstanceId, con
 
 void CompanyOfficeUpgradeLevelData::Run(const std::string& itemInstanceId) {
     Execute<CompanyOfficeDataResponse>(
-        {"CompanyOfficeLevelUpgradeFunction"}, CompanyOfficeUpgradeLevelDataRequest{itemInstanceId},
+        calls::CompanyOfficeLevelUpgradeFunction, AskedBy::Player, CompanyOfficeUpgradeLevelDataRequest{itemInstanceId},
         [itemInstanceId](auto& reply) {
             GetPfCompany().InventoryCompanyOfficeDataResponse(*reply);
             PlayFab::OnCompanyOfficeInventoryChanged.Raise();
@@ -79,18 +80,19 @@ void CompanyOfficeUpgradeLevelData::Run(const std::string& itemInstanceId) {
 
 void CompanyTruckChangeOfficeData::Run(const std::string& itemInstanceId, const std::string& officeInstanceId,
                                        const std::string& driverInstanceId, std::function<void()> callback) {
-    const CloudFunction function{.name = "CompanyTruckChangeOfficeFunction", .afterClosing = std::move(callback)};
     const CompanyTrucksChangeOfficeDataRequest request{itemInstanceId, officeInstanceId, driverInstanceId};
-    Execute<CompanyTruckChangeOfficeDataResponse>(function, request, [](auto& reply) {
-        GetPfCompany().InventoryCompanyTruckChangeOfficeDataResponse(*reply);
-        PlayFab::OnCompanyTruckInventoryChanged.Raise();
-        AnnounceBalances();
-    });
+    Execute<CompanyTruckChangeOfficeDataResponse>(
+        calls::CompanyTruckChangeOfficeFunction, AskedBy::Player, {.afterClosing = std::move(callback)}, request,
+        [](auto& reply) {
+            GetPfCompany().InventoryCompanyTruckChangeOfficeDataResponse(*reply);
+            PlayFab::OnCompanyTruckInventoryChanged.Raise();
+            AnnounceBalances();
+        });
 }
 
 void Azure_Company::UpgradeCompanyTruck(const std::string& itemInstanceId, UpgradeType part) {
     Execute<CompanyTruckDataResponse>(
-        {UpgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{itemInstanceId},
+        UpgradeFunctions[static_cast<size_t>(part)], AskedBy::Player, OwnedItemRequest{itemInstanceId},
         [itemInstanceId, part](auto& reply) {
             GetPfCompany().InventoryCompanyTruckDataResponse(*reply);
             UIMenu::ShowCompanyTruckUpgradePanel.Raise(Company::FindTruck(itemInstanceId));
@@ -102,61 +104,67 @@ void Azure_Company::UpgradeCompanyTruck(const std::string& itemInstanceId, Upgra
 
 void CompanyDriverChangeOfficeData::Run(const std::string& itemInstanceId, const std::string& companyOfficeInstanceId) {
     const CompanyDriverChangeOfficeDataRequest request{itemInstanceId, companyOfficeInstanceId};
-    Execute<CompanyDriverDataResponse>({"CompanyDriverChangeOfficeFunction"}, request, ShowDriverAndFetchJobs);
+    Execute<CompanyDriverDataResponse>(calls::CompanyDriverChangeOfficeFunction, AskedBy::Player, request,
+                                       ShowDriverAndFetchJobs);
 }
 
 void CompanyDriverChangeTruckData::Run(const std::string& itemInstanceId, const std::string& companyTruckInstanceId) {
     const CompanyDriverChangeTruckDataRequest request{itemInstanceId, companyTruckInstanceId};
-    Execute<CompanyDriverDataResponse>({"CompanyDriverChangeTruckFunction"}, request, ShowDriverAndFetchJobs);
+    Execute<CompanyDriverDataResponse>(calls::CompanyDriverChangeTruckFunction, AskedBy::Player, request,
+                                       ShowDriverAndFetchJobs);
 }
 
 void CompanyDriverUpgradeLevelData::Run(const std::string& itemInstanceId) {
     const CompanyDriverUpgradeLevelDataRequest request{itemInstanceId};
-    Execute<CompanyDriverDataResponse>({"CompanyDriverLevelUpgradeFunction"}, request, [](auto& reply) {
-        const Company::Driver driver = Company::FindDriver(reply->ItemInstanceId);
-        const int before = driver ? driver->inventoryCompanyDriverData->DriverLevel : 0;
-        ShowChangedDriver(reply);
-        if (driver && driver->inventoryCompanyDriverData->DriverLevel > before) Company::SpendVoucherOn(*driver);
-    });
+    Execute<CompanyDriverDataResponse>(
+        calls::CompanyDriverLevelUpgradeFunction, AskedBy::Player, request, [](auto& reply) {
+            const Company::Driver driver = Company::FindDriver(reply->ItemInstanceId);
+            const int before = driver ? driver->inventoryCompanyDriverData->DriverLevel : 0;
+            ShowChangedDriver(reply);
+            if (driver && driver->inventoryCompanyDriverData->DriverLevel > before) Company::SpendVoucherOn(*driver);
+        });
 }
 
 void CompanyDriverSendJobData::Run(const std::string& itemInstanceId, const Shared<MissionData>& job) {
     const CompanyDriverSendJobDataRequest request{itemInstanceId, job->TrailerItemId, job->FromCity, job->TargetCity};
-    Execute<CompanyDriverDataResponse>({"CompanyDriverSendJobFunction"}, request, [job](auto& reply) {
-        GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
-        std::erase_if(GetPfCompany().companyDriverMission->companyDriverMissionList,
-                      [&job](const Shared<MissionData>& offer) { return offer->MissionId == job->MissionId; });
-        PlayFab::OnCompanyDriverInventoryChanged.Raise();
-        PlayFab::CompanyDriverSendJob.Raise();
-        BackToDrivers();
-    });
+    Execute<CompanyDriverDataResponse>(
+        calls::CompanyDriverSendJobFunction, AskedBy::Player, request, [job](auto& reply) {
+            GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
+            std::erase_if(GetPfCompany().companyDriverMission->companyDriverMissionList,
+                          [&job](const Shared<MissionData>& offer) { return offer->MissionId == job->MissionId; });
+            PlayFab::OnCompanyDriverInventoryChanged.Raise();
+            PlayFab::CompanyDriverSendJob.Raise();
+            BackToDrivers();
+        });
 }
 
 void CompanyDriverClaimRewardData::Run(const std::string& itemInstanceId) {
     const CompanyDriverClaimRewardDataRequest request{itemInstanceId};
-    Execute<CompanyDriverClaimRewardDataResponse>({"CompanyDriverClaimFunction"}, request, [](auto& reply) {
-        // The backend has counted the job's experience: the level on screen must not wait for the next start.
-        GetPfProfile().AddExperience(OrNew(reply->missionCompletedDataResponse));
+    Execute<CompanyDriverClaimRewardDataResponse>(
+        calls::CompanyDriverClaimFunction, AskedBy::Player, request, [](auto& reply) {
+            // The backend has counted the job's experience: the level on screen must not wait for the next start.
+            GetPfProfile().AddExperience(OrNew(reply->missionCompletedDataResponse));
 
-        if (const auto driver = Company::FindDriver(reply->ItemInstanceId)) {
-            // The pop-up shows the finished job, so it gets the driver as they were.
-            const auto before = New<InventoryCompanyDriver>("", "", driver->DriverName);
-            before->inventoryCompanyDriverData =
-                std::exchange(driver->inventoryCompanyDriverData, reply->inventoryCompanyDriverData);
-            PlayFab::OnCompanyDriversClaim.Raise(reply, before);
-        }
-        AnnounceBalances();
-    });
+            if (const auto driver = Company::FindDriver(reply->ItemInstanceId)) {
+                // The pop-up shows the finished job, so it gets the driver as they were.
+                const auto before = New<InventoryCompanyDriver>("", "", driver->DriverName);
+                before->inventoryCompanyDriverData =
+                    std::exchange(driver->inventoryCompanyDriverData, reply->inventoryCompanyDriverData);
+                PlayFab::OnCompanyDriversClaim.Raise(reply, before);
+            }
+            AnnounceBalances();
+        });
 }
 
 void CompanyDriverFireData::Run(const std::string& itemInstanceId) {
-    Execute<CompanyDriverDataResponse>(
-        {"CompanyDriverFireFunction"}, CompanyDriverFireDataRequest{itemInstanceId}, [](auto& reply) {
-            const bool removed =
-                std::erase(GetPfCompany().companyDriverList, Company::FindDriver(reply->ItemInstanceId)) > 0;
-            if (removed) PlayFab::OnCompanyDriverInventoryChanged.Raise();
-            BackToDrivers();
-        });
+    Execute<CompanyDriverDataResponse>(calls::CompanyDriverFireFunction, AskedBy::Player,
+                                       CompanyDriverFireDataRequest{itemInstanceId}, [](auto& reply) {
+                                           const bool removed =
+                                               std::erase(GetPfCompany().companyDriverList,
+                                                          Company::FindDriver(reply->ItemInstanceId)) > 0;
+                                           if (removed) PlayFab::OnCompanyDriverInventoryChanged.Raise();
+                                           BackToDrivers();
+                                       });
 }
 
 }  // namespace game

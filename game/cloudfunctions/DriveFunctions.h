@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/cloudfunctions/Wrapper.h"
+#include "game/records/BackendCall.h"
 #include "game/records/Profile.h"
 
 namespace game {
@@ -23,7 +24,7 @@ WRAPPER(MissionCompletedData, TrailerDeliveryType trailerDeliveryType);
 WRAPPER(MissionCancelData, bool isVideo);
 
 /// False if no delivery waits for its answer.
-bool SendPendingDeliveries();
+bool SendPendingDeliveries(AskedBy who);
 
 }  // namespace Azure_GamePlay
 

@@ -20,7 +20,7 @@ void OnlyBalances(const Shared<AzureResponse>&) { AnnounceBalances(); }
 }  // namespace
 
 void TruckDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
-    Execute<TruckDataResponse>({"OnTruckPurchasedFunction", CloseOverlay},
+    Execute<TruckDataResponse>(calls::OnTruckPurchasedFunction, AskedBy::Game, {CloseOverlay},
                                TruckDataDefaultRequest{itemInstanceId, itemId}, [itemId](auto& reply) {
                                    GetPfInventory().InventoryTruckDataResponse(*reply);
                                    GetPfProfile().TruckPurchase();
@@ -36,18 +36,18 @@ void CompanyTruckDefaultData::Run(const std::string& itemInstanceId, const std::
     if (!model) return RefuseLocally("truck");
 
     const CompanyTruckDataDefaultRequest request{itemInstanceId, model->ItemId};
-    Execute<CompanyTruckDataResponse>({"OnCompanyTruckPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
-        GetPfCompany().InventoryCompanyTruckDataResponse(*reply);
-        PlayFab::OnCompanyTruckInventoryChanged.Raise();
-        AnnounceBalances();
-    });
+    Execute<CompanyTruckDataResponse>(calls::OnCompanyTruckPurchasedFunction, AskedBy::Game, {CloseOverlay}, request,
+                                      [](auto& reply) {
+                                          GetPfCompany().InventoryCompanyTruckDataResponse(*reply);
+                                          PlayFab::OnCompanyTruckInventoryChanged.Raise();
+                                          AnnounceBalances();
+                                      });
 }
 
 void CompanyOfficeDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
-    const CloudFunction function{.name = "OnCompanyOfficePurchasedFunction",
-                                 .before = CloseOverlay,
-                                 .afterClosing = PF_Azure::ProfileMissionData};
-    Execute<CompanyOfficeDataResponse>(function, CompanyOfficeDataDefaultRequest{itemInstanceId, itemId},
+    const Framing framing{.before = CloseOverlay, .afterClosing = PF_Azure::ProfileMissionData};
+    const CompanyOfficeDataDefaultRequest request{itemInstanceId, itemId};
+    Execute<CompanyOfficeDataResponse>(calls::OnCompanyOfficePurchasedFunction, AskedBy::Game, framing, request,
                                        [](auto& reply) {
                                            GetPfCompany().InventoryCompanyOfficeDataResponse(*reply);
                                            PlayFab::OnCompanyOfficeInventoryChanged.Raise();
@@ -56,15 +56,16 @@ void CompanyOfficeDefaultData::Run(const std::string& itemInstanceId, const std:
 
 void CompanyDriverDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const CompanyDriverDataDefaultRequest request{itemInstanceId, itemId};
-    Execute<CompanyDriverDataResponse>({"OnCompanyDriverPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
-        GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
-        PlayFab::OnCompanyDriverInventoryChanged.Raise();
-    });
+    Execute<CompanyDriverDataResponse>(calls::OnCompanyDriverPurchasedFunction, AskedBy::Game, {CloseOverlay}, request,
+                                       [](auto& reply) {
+                                           GetPfCompany().InventoryCompanyDriverDataResponse(*reply);
+                                           PlayFab::OnCompanyDriverInventoryChanged.Raise();
+                                       });
 }
 
 void CompanyDriverMaxData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const CompanyDriverDataMaxRequest request{itemInstanceId, itemId};
-    Execute<CompanyDriverDataResponse>({"CompanyDriverMaxDriverFunction", CloseOverlay}, request,
+    Execute<CompanyDriverDataResponse>(calls::CompanyDriverMaxDriverFunction, AskedBy::Game, {CloseOverlay}, request,
                                        [itemId](auto& reply) {
                                            GetPfCompany().AddDriver(itemId, itemId, *reply);
                                            PlayFab::OnCompanyDriverInventoryChanged.Raise();
@@ -73,28 +74,30 @@ void CompanyDriverMaxData::Run(const std::string& itemInstanceId, const std::str
 
 void ProPackDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const ProPackDefaultDataRequest request{itemInstanceId, itemId};
-    Execute<ProPackDefaultDataResponse>({"OnProPackPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
-        for (const auto& office : reply->proPackDataCompanyOfficeResponseList) {
-            GetPfCompany().AddOffice(office->officeItemId, office->officeName, *office->companyOfficeDataResponse);
-        }
-        PlayFab::OnCompanyOfficeInventoryChanged.Raise();
-        AnnounceBalances();
-    });
+    Execute<ProPackDefaultDataResponse>(
+        calls::OnProPackPurchasedFunction, AskedBy::Game, {CloseOverlay}, request, [](auto& reply) {
+            for (const auto& office : reply->proPackDataCompanyOfficeResponseList) {
+                GetPfCompany().AddOffice(office->officeItemId, office->officeName, *office->companyOfficeDataResponse);
+            }
+            PlayFab::OnCompanyOfficeInventoryChanged.Raise();
+            AnnounceBalances();
+        });
 }
 
 void RegionTicketDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const RegionTicketRequest request{itemInstanceId, itemId};
-    Execute<RegionTicketResponse>({"OnRegionTicketPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
-        const auto ticket = FindInstance(GetPfInventory().regionTicketList, reply->ItemInstanceId);
-        if (ticket) ticket->InventoryRegionTicketData->RegionType = reply->RegionType;
-        AnnounceBalances();
-    });
+    Execute<RegionTicketResponse>(
+        calls::OnRegionTicketPurchasedFunction, AskedBy::Game, {CloseOverlay}, request, [](auto& reply) {
+            const auto ticket = FindInstance(GetPfInventory().regionTicketList, reply->ItemInstanceId);
+            if (ticket) ticket->InventoryRegionTicketData->RegionType = reply->RegionType;
+            AnnounceBalances();
+        });
 }
 
 void ExperiencePointDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const ExperiencePointDefaultDataRequest request{itemInstanceId, itemId};
     Execute<ExperiencePointDefaultDataResponse>(
-        {"OnExperiencePointPurchasedFunction", CloseOverlay}, request, [](auto& reply) {
+        calls::OnExperiencePointPurchasedFunction, AskedBy::Game, {CloseOverlay}, request, [](auto& reply) {
             auto& unused = GetPfInventory().experiencePointList;
             std::erase(unused, FindInstance(unused, reply->ItemInstanceId));
             GetPfProfile().profileStatistics->Experience = reply->Experience;
@@ -106,14 +109,14 @@ void ExperiencePointDefaultData::Run(const std::string& itemInstanceId, const st
 
 void BoostCurrencyDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const BoostCurrencyDefaultDataRequest request{itemInstanceId, itemId};
-    Execute<BoostCurrencyDefaultDataResponse>({"OnBoostCurrencyPurchasedFunction", CloseOverlay}, request,
-                                              OnlyBalances);
+    Execute<BoostCurrencyDefaultDataResponse>(calls::OnBoostCurrencyPurchasedFunction, AskedBy::Game, {CloseOverlay},
+                                              request, OnlyBalances);
 }
 
 void BoostResetTalentDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const BoostResetTalentDefaultDataRequest request{itemInstanceId, itemId};
-    Execute<BoostResetTalentDefaultDataResponse>({"OnTalentResetPurchasedFunction", CloseOverlay}, request,
-                                                 [](auto& reply) {
+    Execute<BoostResetTalentDefaultDataResponse>(calls::OnTalentResetPurchasedFunction, AskedBy::Game, {CloseOverlay},
+                                                 request, [](auto& reply) {
                                                      Overwrite(GetPfProfile().profileTalent, reply->ProfileTalent);
                                                      AnnounceBalances();
                                                  });
@@ -122,16 +125,18 @@ void BoostResetTalentDefaultData::Run(const std::string& itemInstanceId, const s
 // It shares its function with the spins; the backend goes by the item's class.
 void BoostXPDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const LuckyWheelSpinRequest request{itemInstanceId, itemId};
-    Execute<LuckyWheelSpinResponse>({"OnLuckyWheelSpinFunction", CloseOverlay}, request, OnlyBalances);
+    Execute<LuckyWheelSpinResponse>(calls::OnLuckyWheelSpinFunction, AskedBy::Game, {CloseOverlay}, request,
+                                    OnlyBalances);
 }
 
 void LuckyWheelSpinDefaultData::Run(const std::string& itemInstanceId, const std::string& itemId) {
     const LuckyWheelSpinRequest request{itemInstanceId, itemId};
-    Execute<LuckyWheelSpinResponse>({"OnLuckyWheelSpinFunction", CloseOverlay}, request, [](auto& reply) {
-        const auto& stacks = GetPfInventory().luckySpinList;
-        if (!stacks.empty()) stacks.front()->InventoryLuckySpinData->RemainingUsage = reply->RemainingCount;
-        AnnounceBalances();
-    });
+    Execute<LuckyWheelSpinResponse>(
+        calls::OnLuckyWheelSpinFunction, AskedBy::Game, {CloseOverlay}, request, [](auto& reply) {
+            const auto& stacks = GetPfInventory().luckySpinList;
+            if (!stacks.empty()) stacks.front()->InventoryLuckySpinData->RemainingUsage = reply->RemainingCount;
+            AnnounceBalances();
+        });
 }
 
 }  // namespace game

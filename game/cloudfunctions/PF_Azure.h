@@ -18,13 +18,6 @@ public:
     void Init() { initialized = true; }
 
     Orders orders;
-    // What is bought on the road
-    static constexpr const char* Fuel = "BuyAndUseFuelFunction";
-    static constexpr const char* Food = "BuyAndUseFoodFunction";
-    static constexpr const char* Wash = "BuyAndUseWashFunction";
-    static constexpr const char* Tow = "BuyAndUseTowFunction";
-    static constexpr const char* MenuTow = "BuyAndUseMenuTowFunction";
-    static constexpr const char* FastTravel = "BuyAndUseFastTravelFunction";
 
     static constexpr auto OnLogin = Azure_Authentication::OnLoginData::Run;
 
@@ -92,7 +85,7 @@ public:
     static constexpr auto VipFill = Azure_Other::VipFillData::Run;
 
     static constexpr auto CreateProfile = Azure_Profile::ProfileDefaultData::Run;
-    /// For the special road of the saved drive.
+    /// For the special road that the player has looked at last.
     static void ProfileMissionData();
     static constexpr auto ProfileDailyLogin = Azure_Profile::ProfileDailyLoginData::Run;
     static constexpr auto ProfileAd = Azure_Profile::ProfileAdData::Run;

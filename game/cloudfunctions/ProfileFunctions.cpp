@@ -21,7 +21,7 @@ void ProfileDefaultData::Run() {
 
     const ProfileDataDefaultRequest request{general->CharacterId, general->CompanyLogoId, office->ItemId, general,
                                             drive};
-    Execute<ProfileDataResponse>({"ProfileCreateFunction"}, request, [](auto& reply) {
+    Execute<ProfileDataResponse>(calls::ProfileCreateFunction, AskedBy::Player, request, [](auto& reply) {
         PF_Profile& profile = GetPfProfile();
         profile.profileGeneral->ProfileState = reply->ProfileState;
         profile.profileGeneral->CharacterId = OrNew(reply->inventoryCharacter).ItemInstanceId;
@@ -35,8 +35,10 @@ void ProfileDefaultData::Run() {
     });
 }
 
+void PF_Azure::ProfileMissionData() { ProfileMissionDataClass::Run(GetPfProfile().RoadOfOffers()); }
+
 void ProfileMissionDataClass::Run(SpecialRoadType roadType) {
-    Execute<ProfileMissionDataResponse>({.name = "ProfileMissionGetFunction", .leavesOverlayOpen = true},
+    Execute<ProfileMissionDataResponse>(calls::ProfileMissionGetFunction, AskedBy::Game, {.leavesOverlayOpen = true},
                                         MissionDataRequest{roadType}, [](auto& reply) {
                                             PF_Profile& profile = GetPfProfile();
                                             profile.MapQuickMission(reply->profileQuickMission);
@@ -48,9 +50,9 @@ void ProfileMissionDataClass::Run(SpecialRoadType roadType) {
 }
 
 void ProfileTalentLevelUpData::Run(TalentType talentType) {
-    const CloudFunction function{.name = "ProfileTalentLevelUpFunction", .afterClosing = PF_Azure::ProfileMissionData};
-    Execute<ProfileTalentResponse>(function, ProfileTalentLevelUpgradeRequest{NameOf(talentType)},
-                                   [talentType](auto& reply) {
+    Execute<ProfileTalentResponse>(calls::ProfileTalentLevelUpFunction, AskedBy::Player,
+                                   {.afterClosing = PF_Azure::ProfileMissionData},
+                                   ProfileTalentLevelUpgradeRequest{NameOf(talentType)}, [talentType](auto& reply) {
                                        Overwrite(GetPfProfile().profileTalent, reply->profileTalent);
                                        UIMenu::ShowTalentsPanel.Raise(true);
                                        UIMenu::ShowUpgradeTalentPopUpPanel.Raise(false, nullptr);
@@ -61,7 +63,7 @@ void ProfileTalentLevelUpData::Run(TalentType talentType) {
 
 // It borrows the talents' records. A reply without talents must not wipe them.
 void SelectCharacterData::Run(const std::string& characterInstanceId) {
-    Execute<ProfileTalentResponse>({"ProfileCharacterSelectFunction"},
+    Execute<ProfileTalentResponse>(calls::ProfileCharacterSelectFunction, AskedBy::Player,
                                    ProfileTalentLevelUpgradeRequest{characterInstanceId}, [](auto& reply) {
                                        if (!OrNew(reply->profileTalent).talentList.empty())
                                            Overwrite(GetPfProfile().profileTalent, reply->profileTalent);
@@ -69,26 +71,28 @@ void SelectCharacterData::Run(const std::string& characterInstanceId) {
 }
 
 void ProfileCompanyLogoSelectData::Run(const std::string& itemId) {
-    Execute<ProfileCompanyLogoSelectResponse>(
-        {"ProfileCompanyLogoSelectFunction"}, ProfileCompanyLogoSelectRequest{itemId}, [](auto& reply) {
-            GetPfProfile().profileGeneral->CompanyLogoId = OrNew(reply->inventoryCompanyLogo).ItemInstanceId;
-            auto& logos = GetPfCompany().companyLogoList;
-            std::erase(logos, FindInstance(logos, reply->RemoveItemInstanceId));
-            logos.push_back(reply->inventoryCompanyLogo);
-        });
+    Execute<ProfileCompanyLogoSelectResponse>(calls::ProfileCompanyLogoSelectFunction, AskedBy::Player,
+                                              ProfileCompanyLogoSelectRequest{itemId}, [](auto& reply) {
+                                                  GetPfProfile().profileGeneral->CompanyLogoId =
+                                                      OrNew(reply->inventoryCompanyLogo).ItemInstanceId;
+                                                  auto& logos = GetPfCompany().companyLogoList;
+                                                  std::erase(logos, FindInstance(logos, reply->RemoveItemInstanceId));
+                                                  logos.push_back(reply->inventoryCompanyLogo);
+                                              });
 }
 
 void ProfileSocialMediaFollowData::Run(SocialMediaType socialMediaType) {
-    Execute<FollowUsDataResponse>({"ProfileFollowUsFunction"}, FollowUsDataRequest{socialMediaType}, [](auto& reply) {
-        GetPfProfile().profileSocialMedia->ProfileSocialMediaDataList = reply->ProfileSocialMediaDataList;
-        UIMenu::OnSocialMediaFollowed.Raise();
-        AnnounceBalances();
-    });
+    Execute<FollowUsDataResponse>(
+        calls::ProfileFollowUsFunction, AskedBy::Player, FollowUsDataRequest{socialMediaType}, [](auto& reply) {
+            GetPfProfile().profileSocialMedia->ProfileSocialMediaDataList = reply->ProfileSocialMediaDataList;
+            UIMenu::OnSocialMediaFollowed.Raise();
+            AnnounceBalances();
+        });
 }
 
 void ProfileAdData::Run(const Shared<AdPlacementData>& adPlacementData) {
     if (!adPlacementData || adPlacementData->AdState == AdState::Passed) return;
-    Execute<ProfileAdDataResponse>({"ProfileAdGetFunction", BeforeSending::CloseOverlay},
+    Execute<ProfileAdDataResponse>(calls::ProfileAdGetFunction, AskedBy::Game, {BeforeSending::CloseOverlay},
                                    ProfileAdDataRequest{adPlacementData->AdType},
                                    [](auto& reply) { Overwrite(GetPfProfile().profileAd, reply->ProfileAd); });
 }
@@ -96,15 +100,14 @@ void ProfileAdData::Run(const Shared<AdPlacementData>& adPlacementData) {
 void ProfileNewsData::Run(const std::string& titleId, const std::string& messageId, const std::string& senderId,
                           const Map<String>& customData) {
     const NewsDataRequest request{titleId, messageId, senderId, customData};
-    // A letter that gets lost is not worth an error.
-    Execute<NoData>({.name = "ProfileNewsGetFunction", .leavesOverlayOpen = true, .afterSilence = [] {}}, request,
+    Execute<NoData>(calls::ProfileNewsGetFunction, AskedBy::Game, {.leavesOverlayOpen = true}, request,
                     [](auto&) { GetPfProfile().RefreshNews(); });
 }
 
 void ProfileNewsReadData::Run(const List<String>& readList) {
     if (readList.empty()) return;
-    Execute<NoData>({.name = "ProfileNewsReadFunction", .leavesOverlayOpen = true}, NewsDataReadRequest{readList},
-                    [readList](auto&) {
+    Execute<NoData>(calls::ProfileNewsReadFunction, AskedBy::Game, {.leavesOverlayOpen = true},
+                    NewsDataReadRequest{readList}, [readList](auto&) {
                         for (const Shared<VantNews>& message : GetPfProfile().profileNews->newsList) {
                             if (std::ranges::count(readList, message->NewsId) > 0) message->NewsState = NewsState::Read;
                         }
@@ -113,8 +116,8 @@ void ProfileNewsReadData::Run(const List<String>& readList) {
 }
 
 void ProfileDailyLoginData::Run() {
-    Execute<ProfileDailyLoginDataResponse>({"ProfileDailyLoginGetFunction", BeforeSending::CloseOverlay},
-                                           DailyLoginDataRequest(), [](auto& reply) {
+    Execute<ProfileDailyLoginDataResponse>(calls::ProfileDailyLoginGetFunction, AskedBy::Game,
+                                           {BeforeSending::CloseOverlay}, DailyLoginDataRequest(), [](auto& reply) {
                                                ProfileDailyLogin& calendar = *GetPfProfile().profileDailyLogin;
                                                calendar.lastLoginTime = reply->lastLoginTime;
                                                calendar.DailyLoginCount = reply->dailyLoginCount;

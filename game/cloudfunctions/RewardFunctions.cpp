@@ -59,8 +59,8 @@ void Azure_Economy::LuckyDropTableData::Run() {
         const String& tableId = wheel->economyLuckyData->TableId;
         if (!tableId.IsNullOrEmpty()) request.TableIdList.push_back(tableId);
     }
-    Execute<LuckyDropTableListDataResponse>({"LuckyWheelDropTableGetFunction", BeforeSending::CloseOverlay}, request,
-                                            [](auto& reply) {
+    Execute<LuckyDropTableListDataResponse>(calls::LuckyWheelDropTableGetFunction, AskedBy::Game,
+                                            {BeforeSending::CloseOverlay}, request, [](auto& reply) {
                                                 for (const auto& table : reply->DropTableList) FillWheel(*table);
                                             });
 }
@@ -71,7 +71,7 @@ void Azure_Economy::GrantLuckyItemData::Run() {
 
     const GrantLuckyItemDataRequest request{wheels.front()->economyLuckyData->TableId};
     Execute<GrantLuckyItemDataResponse>(
-        {"LuckyWheelGrantFunction", BeforeSending::CoverScreen}, request, [](auto& reply) {
+        calls::LuckyWheelGrantFunction, AskedBy::Player, {BeforeSending::CoverScreen}, request, [](auto& reply) {
             TakeTruck(reply->LuckyItemDataTruckResponse);
             TakeBoosts(reply->LuckyItemDataBoostXPResponse, reply->LuckyItemDataBoostCurrencyResponse,
                        reply->LuckyItemDataBoostRepairKitResponse, reply->LuckyItemDataBoostDriverDiscountResponse);
@@ -86,7 +86,7 @@ void Azure_Economy::GrantLuckyItemData::Run() {
 
 void Azure_Inventory::ModifyItemUsageData::Run(const std::string& itemInstanceId, int usageCount) {
     Execute<ModifyItemUsageDataResponse>(
-        {"ModifyItemUsageFunction"}, ModifyItemUsageDataRequest{itemInstanceId, usageCount},
+        calls::ModifyItemUsageFunction, AskedBy::Game, ModifyItemUsageDataRequest{itemInstanceId, usageCount},
         [itemInstanceId](auto& reply) {
             if (!reply->ItemInstanceId.IsNullOrEmpty()) {
                 auto& stacks = GetPfInventory().luckySpinList;
@@ -100,29 +100,31 @@ void Azure_Inventory::ModifyItemUsageData::Run(const std::string& itemInstanceId
 }
 
 void Azure_Other::DailyLoginClaimData::Run() {
-    Execute<DailyLoginClaimDataResponse>({"DailyLoginClaimFunction"}, DailyLoginClaimDataRequest(), [](auto& reply) {
-        TakeTruck(reply->DailyLoginClaimDataTruckResponse);
-        TakeBoosts(reply->DailyLoginClaimDataBoostXpResponse, reply->DailyLoginClaimDataBoostCurrencyResponse,
-                   reply->DailyLoginClaimDataBoostRepairKitResponse,
-                   reply->DailyLoginClaimDataBoostDriverDiscountResponse);
-        ProfileDailyLogin& calendar = *GetPfProfile().profileDailyLogin;
-        calendar.lastClaimedTime = reply->lastClaimedTime;
-        calendar.DailyLoginCount = reply->dailyLoginCount;
-        AnnounceBalances();
-        PlayFab::OnDailyLoginRewardClaimed.Raise();
-    });
+    Execute<DailyLoginClaimDataResponse>(
+        calls::DailyLoginClaimFunction, AskedBy::Player, DailyLoginClaimDataRequest(), [](auto& reply) {
+            TakeTruck(reply->DailyLoginClaimDataTruckResponse);
+            TakeBoosts(reply->DailyLoginClaimDataBoostXpResponse, reply->DailyLoginClaimDataBoostCurrencyResponse,
+                       reply->DailyLoginClaimDataBoostRepairKitResponse,
+                       reply->DailyLoginClaimDataBoostDriverDiscountResponse);
+            ProfileDailyLogin& calendar = *GetPfProfile().profileDailyLogin;
+            calendar.lastClaimedTime = reply->lastClaimedTime;
+            calendar.DailyLoginCount = reply->dailyLoginCount;
+            AnnounceBalances();
+            PlayFab::OnDailyLoginRewardClaimed.Raise();
+        });
 }
 
 void Azure_Other::VipFillData::Run(int increaseRate) {
-    Execute<VipFillDataResponse>({"VipFillFunction"}, VipFillDataRequest{increaseRate}, [](auto& reply) {
-        GetPfProfile().profileVIP->rechargeableCurrency->Amount =
-            static_cast<uint32_t>(std::max(reply->RechargeableCurrency, 0));
-        GetPfProfile().profileStatistics->VIPLevel = reply->VipLevel;
-        TakeTruck(reply->vipFillDataTruckResponse);
-        TakeDriver(reply->vipFillDataCompanyDriverResponse);
-        AnnounceBalances();
-        PlayFab::OnVIPChanged.Raise();
-    });
+    Execute<VipFillDataResponse>(calls::VipFillFunction, AskedBy::Player, VipFillDataRequest{increaseRate},
+                                 [](auto& reply) {
+                                     GetPfProfile().profileVIP->rechargeableCurrency->Amount =
+                                         static_cast<uint32_t>(std::max(reply->RechargeableCurrency, 0));
+                                     GetPfProfile().profileStatistics->VIPLevel = reply->VipLevel;
+                                     TakeTruck(reply->vipFillDataTruckResponse);
+                                     TakeDriver(reply->vipFillDataCompanyDriverResponse);
+                                     AnnounceBalances();
+                                     PlayFab::OnVIPChanged.Raise();
+                                 });
 }
 
 }  // namespace game

@@ -12,9 +12,9 @@ using namespace Vant::Events;
 namespace {
 
 // In the order of UpgradeType.
-constexpr const char* UpgradeFunctions[] = {"TruckEngineUpgradeFunction",     "TruckTurboUpgradeFunction",
-                                            "TruckTireUpgradeFunction",       "TruckGearboxUpgradeFunction",
-                                            "TruckSuspensionUpgradeFunction", "TruckFuelTankUpgradeFunction"};
+constexpr BackendCall UpgradeFunctions[] = {calls::TruckEngineUpgradeFunction,     calls::TruckTurboUpgradeFunction,
+                                            calls::TruckTireUpgradeFunction,       calls::TruckGearboxUpgradeFunction,
+                                            calls::TruckSuspensionUpgradeFunction, calls::TruckFuelTankUpgradeFunction};
 
 void TakeCustomizedTruck(const Shared<TruckDataResponse>& reply) {
     GetPfInventory().InventoryTruckDataResponse(*reply);
@@ -26,7 +26,7 @@ void TakeCustomizedTruck(const Shared<TruckDataResponse>& reply) {
 
 void Azure_Inventory::TruckDataControlData::Run(const std::string& itemInstanceId) {
     Execute<TruckDataControlResponse>(
-        {"TruckDataControlFunction"}, TruckDataControlRequest{itemInstanceId}, [](auto& reply) {
+        calls::TruckDataControlFunction, AskedBy::Game, TruckDataControlRequest{itemInstanceId}, [](auto& reply) {
             if (!reply->truckItemId.IsNullOrEmpty() && reply->truckDataResponse) {
                 GetPfInventory().AddTruck(reply->truckItemId, reply->truckName, *reply->truckDataResponse);
                 GetPfProfile().profileGeneral->SelectedTruckInstanceId = reply->truckDataResponse->ItemInstanceId;
@@ -37,8 +37,8 @@ void Azure_Inventory::TruckDataControlData::Run(const std::string& itemInstanceI
 
 void Azure_Inventory::UpgradeSelectedTruck(UpgradeType part) {
     if (SelectedTruckId().IsNull()) return;
-    Execute<TruckDataResponse>({UpgradeFunctions[static_cast<size_t>(part)]}, OwnedItemRequest{SelectedTruckId()},
-                               [part](auto& reply) {
+    Execute<TruckDataResponse>(UpgradeFunctions[static_cast<size_t>(part)], AskedBy::Player,
+                               OwnedItemRequest{SelectedTruckId()}, [part](auto& reply) {
                                    GetPfInventory().InventoryTruckDataResponse(*reply);
                                    UIMenu::ShowMyTrucksUpgradePanel.Raise();
                                    PlayFab::MyTrucksUpgraded.Raise(part);
@@ -50,13 +50,13 @@ void Azure_Inventory::UpgradeSelectedTruck(UpgradeType part) {
 void Azure_Inventory::TruckCustomizeInventoryShopListData::Run(const Shared<CustomizeInventoryShop>& cart) {
     if (cart->IsEmpty() || SelectedTruckId().IsNull()) return;
     const TruckCustomizeInventoryShopListDataRequest request{SelectedTruckId(), cart->ToRequest()};
-    Execute<TruckDataResponse>({"CustomizeSelectFunction"}, request, TakeCustomizedTruck);
+    Execute<TruckDataResponse>(calls::CustomizeSelectFunction, AskedBy::Player, request, TakeCustomizedTruck);
 }
 
 void Azure_Economy::TruckCustomizeBuyShopListData::Run(const Shared<CustomizePurchaseShop>& cart) {
     if (cart->IsEmpty() || SelectedTruckId().IsNull()) return;
     const TruckCustomizeBuyShopListDataRequest request{SelectedTruckId(), SessionTicket(), cart->ToRequest()};
-    Execute<TruckDataResponse>({"CustomizeBuyFunction"}, request, TakeCustomizedTruck);
+    Execute<TruckDataResponse>(calls::CustomizeBuyFunction, AskedBy::Player, request, TakeCustomizedTruck);
 }
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/Calls.h"
 #include "game/records/Ordered.h"
 
 namespace game {
@@ -72,12 +73,13 @@ void PF_Ad::AskForProPackAd() {
 
 void PF_Ad::GetPlacements(const char* name) {
     const wire::PlacementsRequest request{GameConst::MEDIATION_IS_APP_ID_ANDROID, name};
-    Backend().Call<wire::PlacementsReply>("GetAdPlacements", request, [this](wire::PlacementsReply& reply) {
-        AdPlacements = std::move(reply.Placements);
-        MapWatchToEarnAdPlacements();
-        MapSinglePlacements();
-        initialized = true;
-    });
+    Backend().Call<wire::PlacementsReply>(calls::GetAdPlacements, AskedBy::Game, request,
+                                          [this](wire::PlacementsReply& reply) {
+                                              AdPlacements = std::move(reply.Placements);
+                                              MapWatchToEarnAdPlacements();
+                                              MapSinglePlacements();
+                                              initialized = true;
+                                          });
 }
 
 void PF_Ad::MapWatchToEarnAdPlacements() {
@@ -103,7 +105,8 @@ void PF_Ad::MapSinglePlacements() {
 
 void PF_Ad::ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacementData>& placement) {
     if (!placement) return;
-    Backend().Call("ReportAdActivity", wire::AdRequest{placement->PlacementId, placement->RewardId, activity});
+    Backend().Call(calls::ReportAdActivity, AskedBy::Game,
+                   wire::AdRequest{placement->PlacementId, placement->RewardId, activity});
 }
 
 void PF_Ad::RewardAdActivity(const Shared<AdPlacementData>& placement) {
@@ -115,7 +118,8 @@ void PF_Ad::RewardAdActivity(const Shared<AdPlacementData>& placement) {
     }
     const wire::Ordered<wire::AdRequest> claim{{placement->PlacementId, placement->RewardId}, NewOrderId()};
     Backend().Call<wire::AdRewardReply>(
-        "RewardAdActivity", claim, [this, placement](wire::AdRewardReply& reward) { TakeReward(placement, reward); });
+        calls::RewardAdActivity, AskedBy::Player, claim,
+        [this, placement](wire::AdRewardReply& reward) { TakeReward(placement, reward); });
 }
 
 void PF_Ad::TakeReward(Shared<AdPlacementData> placement, const wire::AdRewardReply& reward) {

@@ -1,6 +1,7 @@
 #include "game/economy/PF_Content.h"
 
 #include "game/backend/StoredData.h"
+#include "game/records/Calls.h"
 
 namespace game {
 
@@ -35,7 +36,7 @@ void PF_Content::ForEachKey(const auto& visit) {
 void PF_Content::GetTitleData() {
     wire::DataRequest request;
     ForEachKey([&](const char* key, const auto&) { request.Keys.push_back(key); });
-    Backend().Call<wire::DataReply>("GetTitleData", request, [this](wire::DataReply& reply) {
+    Backend().Call<wire::DataReply>(calls::GetTitleData, AskedBy::Game, request, [this](wire::DataReply& reply) {
         MapTitleData(reply.Data);
         initialized = true;
     });
@@ -47,6 +48,6 @@ void PF_Content::MapTitleData(const Map<String>& data) {
     });
 }
 
-void PF_Content::GetTitleNews() { Backend().Call("GetTitleNews", wire::Nothing()); }
+void PF_Content::GetTitleNews() { Backend().Call(calls::GetTitleNews, AskedBy::Game, wire::Nothing()); }
 
 }  // namespace game

@@ -10,6 +10,7 @@
 
 #include "game/backend/PlayFabManager.h"
 #include "game/economy/Stores.h"
+#include "game/records/BackendCall.h"
 #include "game/records/Inventory.h"
 #include "game/records/Wire.h"
 
@@ -35,9 +36,7 @@ public:
     void PurchaseItem(const std::string& purchaseItemId, const VantCurrency& price);
     /// For each purchase that the app store reports as completed, also one told again. The store is told of the
     /// delivery; after a failure it keeps the receipt and reports it at its next start, so no payment is lost.
-    /// `unasked`: the player is not waiting for it, and hears of no failure.
-    void RedeemPurchase(const wire::RedeemRequest& request, std::function<void(bool delivered)> onEnd = {},
-                        bool unasked = false);
+    void RedeemPurchase(const wire::RedeemRequest& request, AskedBy who, std::function<void(bool delivered)> onEnd);
     /// Empty for truck parts and the wash, which have their own calls, and for unknown ids.
     std::string FindStoreId(std::string_view purchaseItemId) const;
     /// Everything that follows when items are paid for, with game money or real.

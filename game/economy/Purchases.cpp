@@ -10,6 +10,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/Calls.h"
 #include "game/records/Ordered.h"
 
 namespace game {
@@ -54,12 +55,11 @@ std::string PF_Economy::FindStoreId(std::string_view purchaseItemId) const {
 }
 
 void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurrency& price) {
-    constexpr const char* CallName = "PurchaseItem";
     wire::Ordered<wire::PurchaseRequest> order{
         {purchaseItemId, NameOf(price.CurrencyCode), price.Amount, "main", FindStoreId(purchaseItemId)}};
-    order.OrderId = GetPfAzure().orders.Open(CallName, ToJson(order));
+    order.OrderId = GetPfAzure().orders.Open(calls::PurchaseItem, ToJson(order));
     const auto bought = [this, purchaseItemId, price, id = order.OrderId](wire::ItemsReply& reply) {
-        if (!GetPfAzure().orders.Close(CallName, id)) return;
+        if (!GetPfAzure().orders.Close(calls::PurchaseItem, id)) return;
         TakeOffSale(*this, purchaseItemId);
         PlayFab::WaitingProcessClose.Raise(false);
         // The reply's balances know of the money that came in a pack, too.
@@ -73,20 +73,20 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
         UIMenu::TruckBoughtForTutorial.Raise();
     };
     const auto failed = [id = order.OrderId](Shared<wire::TransportError> error) {
-        if (!GetPfAzure().orders.Lose(CallName, id)) return;
-        ReportError(error);
+        if (!GetPfAzure().orders.Lose(calls::PurchaseItem, id)) return;
+        ReportError(error, AskedBy::Player);
         PlayFab::WaitingProcessClose.Raise(false);
         CatchUpWithBackend();
     };
-    Backend().Call<wire::ItemsReply>(CallName, order, bought, failed);
+    Backend().Call<wire::ItemsReply>(calls::PurchaseItem, AskedBy::Player, order, bought, failed);
 }
 
-void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::function<void(bool delivered)> onEnd,
-                                bool unasked) {
-    const auto end = [request, onEnd, unasked](bool delivered) {
+void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, AskedBy who,
+                                std::function<void(bool delivered)> onEnd) {
+    const auto end = [request, onEnd, who](bool delivered) {
         if (delivered) Service<Kits>().store->Confirm(request.ProductId, request.Receipt);
-        if (!unasked) PlayFab::WaitingProcessClose.Raise(false);
-        if (onEnd) onEnd(delivered);
+        if (who == AskedBy::Player) PlayFab::WaitingProcessClose.Raise(false);
+        onEnd(delivered);
     };
     const auto redeemed = [this, end, itemId = request.ProductId](wire::ItemsReply& reply) {
         TakeOffSale(*this, itemId);
@@ -96,11 +96,11 @@ void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, std::functio
         TakePurchasedItems(reply.Items);
         end(true);
     };
-    const auto failed = [end, unasked](Shared<wire::TransportError> error) {
-        if (!unasked) ReportError(error);
+    const auto failed = [end, who](Shared<wire::TransportError> error) {
+        ReportError(error, who);
         end(false);
     };
-    Backend().Call<wire::ItemsReply>("RedeemPurchase", request, redeemed, failed);
+    Backend().Call<wire::ItemsReply>(calls::RedeemPurchase, who, request, redeemed, failed);
 }
 
 void PF_Economy::TakePurchasedItems(const List<wire::ItemInstance>& items) {

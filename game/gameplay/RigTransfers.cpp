@@ -10,6 +10,7 @@
 #include "game/gameplay/DriveKeeper.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/records/Calls.h"
 #include "game/records/SerializeVector3Helper.h"
 #include "game/ui/PanelActivator.h"
 #include "game/ui/layers/LoadingPanel.h"
@@ -117,7 +118,8 @@ Routine RigTransfers::ResetTruckFastTravel(Journey journey) {
     }
     const JumpResult arrival = co_await GridLoadManager::Instance->TravelTo(record.CurrentPart, point);
     if (!VantSceneManager::Instance->currentGridScene.GridSceneInstance) co_return;  // the drive has been given up
-    if (journey == Journey::Tow && arrival == JumpResult::Failed) GetPfAzure().orders.Reopen(PF_Azure::Tow);
+    if (journey == Journey::Tow && arrival == JumpResult::Failed)
+        GetPfAzure().orders.Reopen(calls::BuyAndUseTowFunction);
     if (record.ProfileGameState != ProfileGameState::InGame) {
         drive.SetDefault();
         if (record.MissionType == MissionType::CareerMission) GamePlay::ShowGameplayTrailer.Raise();

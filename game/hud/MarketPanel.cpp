@@ -9,6 +9,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/UIManagerGamePlay.h"
+#include "game/records/Calls.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -24,7 +25,7 @@ namespace {
 constexpr char Holder[] = "market";
 
 bool CanBuy(const StoreEntry& food) {
-    return PlayerDrive().HungerRate >= 1 && CanAfford(*food.SalePrice, PF_Azure::Food);
+    return PlayerDrive().HungerRate >= 1 && CanAfford(*food.SalePrice, calls::BuyAndUseFoodFunction);
 }
 
 }  // namespace

@@ -20,6 +20,7 @@
 #include "game/missions/MissionWords.h"
 #include "game/missions/TravelPopUps.h"
 #include "game/profile/Standing.h"
+#include "game/records/Calls.h"
 #include "game/records/MapScale.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/Figures.h"
@@ -251,7 +252,7 @@ void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType targ
     const VantCurrency& price = *GetPfEconomy().fastTravelItem->SalePrice;
     city = target;
     costText->Show(price);
-    acceptButton->SetInteractable(CanAfford(price, PF_Azure::FastTravel));
+    acceptButton->SetInteractable(CanAfford(price, calls::BuyAndUseFastTravelFunction));
     const int metres = NavigationManager::Instance->MetresToCity(city);
     distanceText->SetText(Concat(Word(NameOf(city)), ", ", Figures::Distance(float(metres) / 1000, Unit())));
     TutorialIn(canvasGroup, PanelSeconds);

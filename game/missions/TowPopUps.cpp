@@ -8,6 +8,7 @@
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/Destination.h"
 #include "game/map/NavigationManager.h"
+#include "game/records/Calls.h"
 #include "game/records/Pay.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
@@ -39,14 +40,14 @@ void TowTravelInGamePopupPanel::Enabled() {
     Listen<&VantPanel::DeActivePanel>(PlayFab::OnTow);
     Listen(watchButton->onClick, [] { UIGamePlay::TowVideo.Raise(); });
     Listen(payButton->onClick, [this] {
-        if (CanAfford(price, PF_Azure::Tow) || AffordOrTell(price)) UIGamePlay::BuyUseTow.Raise();
+        if (CanAfford(price, calls::BuyAndUseTowFunction) || AffordOrTell(price)) UIGamePlay::BuyUseTow.Raise();
     });
 }
 
 void TowTravelInGamePopupPanel::Open() {
     const ProfileGame& drive = PlayerDrive();
     const CityType city = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
-    const bool isPaid = GetPfAzure().orders.IsPaid(PF_Azure::Tow);  // and didn't arrive
+    const bool isPaid = GetPfAzure().orders.IsPaid(calls::BuyAndUseTowFunction);  // and didn't arrive
     Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
     // The cities that any other drive passes don't become the player's.
     const bool keepsOldCity = drive.MissionType != MissionType::CareerMission;
@@ -63,7 +64,7 @@ void TowTravelMenuPopupPanel::Enabled() {
     Listen<&TowPopUp::Close>(PlayFab::OnMenuTow);
     Listen(watchButton->onClick, [] { UIGamePlay::TowMenuVideo.Raise(); });
     Listen(payButton->onClick, [this] {
-        if (CanAfford(price, PF_Azure::MenuTow)) UIGamePlay::BuyUseMenuTow.Raise(float(distance));
+        if (CanAfford(price, calls::BuyAndUseMenuTowFunction)) UIGamePlay::BuyUseMenuTow.Raise(float(distance));
     });
 }
 
@@ -71,7 +72,7 @@ void TowTravelMenuPopupPanel::PriceOffer() {
     const CityType garage = PlayerDrive().CurrentGarage;
     distance = NavigationManager::Instance->MetresToCity(garage);
     Offer(garage, {CurrencyCode::CM, uint32_t(MenuTowPrice(distance))});
-    payButton->SetInteractable(CanAfford(price, PF_Azure::MenuTow));
+    payButton->SetInteractable(CanAfford(price, calls::BuyAndUseMenuTowFunction));
 }
 
 }  // namespace game

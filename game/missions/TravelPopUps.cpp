@@ -11,6 +11,7 @@
 #include "game/gameplay/MissionManager.h"
 #include "game/map/PlayerOnMap.h"
 #include "game/missions/ModeSelection.h"
+#include "game/records/Calls.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
@@ -44,7 +45,9 @@ bool IsInYardOf(CityType city, Vec3 truck) {
 }
 
 const VantCurrency& FastTravelPrice() { return OrNew(GetPfEconomy().fastTravelItem->SalePrice); }
-bool CanTravel() { return CanAfford(FastTravelPrice(), PF_Azure::FastTravel) || AffordOrTell(FastTravelPrice()); }
+bool CanTravel() {
+    return CanAfford(FastTravelPrice(), calls::BuyAndUseFastTravelFunction) || AffordOrTell(FastTravelPrice());
+}
 
 void CityPopUp::Enabled() {
     Listen<&CityPopUp::Accept>(acceptButton->onClick);

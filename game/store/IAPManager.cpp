@@ -149,7 +149,7 @@ void IAPManager::PurchaseProduct(const std::string& productId) {
             productId);
         return Refuse(&IAP::ProductFail);
     }
-    if (WouldOwnTwice(productId)) return Refuse(nullptr);
+    if (!IsOfUse(productId)) return Refuse(nullptr);
     DemoNotices::Instance->BeforePurchase(
         *product, [productId] { Store().Buy(productId); }, [this] { EndWithoutGoods(); });
 }
@@ -207,22 +207,22 @@ void IAPManager::TryAgainLater(Receipt receipt) {
 }
 
 void IAPManager::Redeem(const Receipt& receipt) {
-    const bool unasked = receipt.failures > 0;
+    const AskedBy who = receipt.failures > 0 ? AskedBy::Game : AskedBy::Player;
     wire::RedeemRequest request{receipt.productId, receipt.proof};
     if (const auto price = std::ranges::find(localPriceList, receipt.productId, &LocalPrice::ItemId);
         price != localPriceList.end()) {
         request.Price = uint32_t(std::lround(price->LocalizedPrice * 100));
         request.IsoCode = price->IsoCurrencyCode;
     }
-    const auto end = [this, receipt, unasked](bool delivered) {
-        isCustomizePurchaseReady |= !unasked;
+    const auto end = [this, receipt, who](bool delivered) {
+        isCustomizePurchaseReady |= who == AskedBy::Player;
         if (!delivered) return TryAgainLater(receipt);
         const wire::CatalogItem* goods = GetPfEconomy().FindCatalogItem(receipt.productId);
         if (goods && goods->ItemClass == "ProPack") UIMenu::ProPackBought.Raise();
         if (goods && goods->ItemClass == "LuckyWheelSpin") UICommon::OnLuckySpinModify.Raise();
         IAP::PurchaseSuccess.Raise();
     };
-    GetPfEconomy().RedeemPurchase(request, end, unasked);
+    GetPfEconomy().RedeemPurchase(request, who, end);
 }
 
 }  // namespace game

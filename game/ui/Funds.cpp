@@ -13,7 +13,7 @@ bool CanAfford(const VantCurrency& price) {
     return int64_t(GetPfInventory().virtualCurrency->Count(price.CurrencyCode)) >= int64_t(price.Amount);
 }
 
-bool CanAfford(const VantCurrency& price, std::string_view call) {
+bool CanAfford(const VantCurrency& price, const BackendCall& call) {
     return GetPfAzure().orders.IsLost(call) || CanAfford(price);
 }
 

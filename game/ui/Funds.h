@@ -1,6 +1,7 @@
 // Whether the player can pay a price, and the error that tells them when they can't.
 #pragma once
 
+#include "game/records/BackendCall.h"
 #include "game/records/Values.h"
 #include "game/ui/PanelActivator.h"
 
@@ -14,7 +15,7 @@ inline bool CostsRealMoney(const Shared<VantCurrency>& price) {
 /// From the balance of the price's own currency. Real money is the store's affair, and always can.
 bool CanAfford(const VantCurrency& price);
 /// Also if the last answer to that call was lost: it may have been paid, and asked again it costs nothing more.
-bool CanAfford(const VantCurrency& price, std::string_view call);
+bool CanAfford(const VantCurrency& price, const BackendCall& call);
 
 /// A screen's own errors. Where one is left out, the shop's general one is shown.
 struct ShortOf {

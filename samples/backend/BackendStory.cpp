@@ -14,6 +14,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/Calls.h"
 #include "game/root/GameManager.h"
 #include "samples/signup/ScriptedSignUp.h"
 
@@ -146,15 +147,17 @@ class BackendStory final : public Playable {
 
     /// The caches were only ever patched; they must have ended where the backend has.
     Routine CompareWithBackend() {
-        Backend().Call<wire::ItemsReply>("GetInventory", wire::Nothing(), [](wire::ItemsReply& stored) {
-            const auto isTruck = [](const wire::ItemInstance& item) { return item.ItemClass == "Truck"; };
-            Judge(stored.inventoryVirtualCurrency.Get("CM") == Money().CashCount &&
-                      stored.inventoryVirtualCurrency.Get("DM") == Money().DiamondCount &&
-                      std::ranges::count_if(stored.Items, isTruck) == std::ssize(GetPfInventory().truckList),
-                  "client and backend agree on money and trucks");
-        });
+        Backend().Call<wire::ItemsReply>(
+            calls::GetInventory, AskedBy::Game, wire::Nothing(), [](wire::ItemsReply& stored) {
+                const auto isTruck = [](const wire::ItemInstance& item) { return item.ItemClass == "Truck"; };
+                Judge(stored.inventoryVirtualCurrency.Get("CM") == Money().CashCount &&
+                          stored.inventoryVirtualCurrency.Get("DM") == Money().DiamondCount &&
+                          std::ranges::count_if(stored.Items, isTruck) == std::ssize(GetPfInventory().truckList),
+                      "client and backend agree on money and trucks");
+            });
         Backend().Call<wire::StatisticsReply>(
-            "GetStatistics", wire::StatisticsRequest{{"Experience"}}, [](wire::StatisticsReply& stored) {
+            calls::GetStatistics, AskedBy::Game, wire::StatisticsRequest{{"Experience"}},
+            [](wire::StatisticsReply& stored) {
                 Judge(stored.Statistics.at(0).Value == GetPfProfile().profileStatistics->Experience,
                       "client and backend agree on experience");
             });

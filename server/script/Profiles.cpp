@@ -1,5 +1,7 @@
 #include "server/script/Profiles.h"
 
+#include "game/records/Calls.h"
+
 namespace server {
 
 using namespace std::chrono;
@@ -18,7 +20,7 @@ void DeliverFirst(ScriptedPlayer& player) {
 }
 
 void RaiseFirstTalent(ScriptedPlayer& player) {
-    player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"HeavyLift"});
+    player.Function(calls::ProfileTalentLevelUpFunction, ProfileTalentLevelUpgradeRequest{"HeavyLift"});
     player.SetTutorialState(TutorialState::TruckBuy);
 }
 
@@ -48,7 +50,7 @@ void TutorialDaily(ScriptedPlayer& player) {
 
 void PastTutorial(ScriptedPlayer& player, CityType city = Home) {
     player.CreateProfile(city);
-    player.Function("MissionCompleteFunction", MissionCompletedDataRequest{MissionType::QuickMission});
+    player.Function(calls::MissionCompleteFunction, MissionCompletedDataRequest{MissionType::QuickMission});
     player.SetTutorialState(TutorialState::Done);
 }
 
@@ -94,7 +96,7 @@ void Broke(ScriptedPlayer& player) {
     // A tow from the menu costs 100, and 1 more for each 25 m.
     const int toSpend = player.Balance() - (int(player.content.Only(ItemClass::Tow).price.Amount) - 1);
     const auto poses = player.Read<ProfileGame>("GameProfile").spawnPointData;
-    player.Function("BuyAndUseMenuTowFunction", BuyUseMenuTowRequest{float(toSpend - 100) * 25, poses});
+    player.Function(calls::BuyAndUseMenuTowFunction, BuyUseMenuTowRequest{float(toSpend - 100) * 25, poses});
 }
 
 void HaveSeen(ScriptedPlayer& player, std::vector<AchievementType> types) {
@@ -111,7 +113,7 @@ void GetRich(ScriptedPlayer& player) {
 
 void RaiseOffice(ScriptedPlayer& player, const std::string& office, int levels) {
     for (int i = 0; i < levels; ++i) {
-        player.Function("CompanyOfficeLevelUpgradeFunction", OwnedItemRequest{office});
+        player.Function(calls::CompanyOfficeLevelUpgradeFunction, OwnedItemRequest{office});
         player.Wait(seconds(2));
     }
 }
@@ -131,7 +133,7 @@ void Company(ScriptedPlayer& player) {
     player.EmployDriver(back, player.Buy("truck_hyundai_trago_003_company"), full);
     player.EmployDriver(onRoad, player.Buy("truck_renault_premium_020_company"), full);
     player.Buy("truck_daf_xf_018_company");
-    player.Function("CompanyDriverChangeOfficeFunction",
+    player.Function(calls::CompanyDriverChangeOfficeFunction,
                     CompanyDriverChangeOfficeDataRequest{player.Buy("driver_rosa_winter_017"), roomy});
     player.Buy("driver_ben_okoro_002");
 
@@ -156,10 +158,10 @@ void Collector(ScriptedPlayer& player) {
         earned.profileAchievementDataList.push_back(
             New<ProfileAchievementData>(earned.profileAchievementDataList.size() < 3, type));
     player.Write("AchievementProfile", earned);
-    player.Function<NoData>("ProfileNewsGetFunction", NewsDataRequest{"news_purchase_truck_title",
-                                                                      "news_purchase_truck_message",
-                                                                      "news_purchase_truck_sender",
-                                                                      {{"truck_volvo_fm_006", "Voldo Fjell"}}});
+    player.Function<NoData>(calls::ProfileNewsGetFunction, NewsDataRequest{"news_purchase_truck_title",
+                                                                           "news_purchase_truck_message",
+                                                                           "news_purchase_truck_sender",
+                                                                           {{"truck_volvo_fm_006", "Voldo Fjell"}}});
 }
 
 void Rich(ScriptedPlayer& player) {
@@ -169,7 +171,7 @@ void Rich(ScriptedPlayer& player) {
     player.Buy("region_ticket_middle_east_001");
     for (const char* store : {"store_truck", "store_company_truck", "store_company_driver", "store_company_office"})
         for (const wire::StoreItem& item : player.content.FindStore(store)->Items)
-            player.Ask("PurchaseItem", ToJson(player.OrderFor(item.ItemId)));
+            player.Ask(calls::PurchaseItem, ToJson(player.OrderFor(item.ItemId)));
     HaveSeen(player, {AchievementType::TruckCollector, AchievementType::Boss, AchievementType::BusinessMan});
     player.Jobs();
     player.Missions();

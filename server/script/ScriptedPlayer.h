@@ -1,6 +1,7 @@
 // A player for tests, benchmarks and tours: it uses nothing but the wire, waits for each answer, and has its own clock.
 #pragma once
 
+#include "game/records/Calls.h"
 #include "game/records/DriveCalls.h"
 #include "game/records/ProfileCalls.h"
 #include "game/records/RewardCalls.h"
@@ -18,19 +19,19 @@ public:
     void Wait(std::chrono::milliseconds time) { now += time; }
 
     /// The reply as it came.
-    std::string Ask(std::string call, std::string body);
+    std::string Ask(std::string_view call, std::string body);
     /// "" for a success; else a refusal's word, or "FunctionError".
     static std::string ErrorIn(std::string_view reply);
 
     /// These two, and all steps below, throw where the backend says no.
     template <class Reply = wire::Nothing, class Body = wire::Nothing>
-    Reply Call(const std::string& call, const Body& body = {}) {
+    Reply Call(std::string_view call, const Body& body = {}) {
         return *ReadTrusted<wire::Reply<Reply>>(Succeed(call, call, ToJson(body))).Body;
     }
     template <class Reply = AzureResponse, class Parameter = wire::Nothing>
-    Reply Function(const std::string& name, const Parameter& parameter = {}) {
+    Reply Function(std::string_view name, const Parameter& parameter = {}) {
         const std::string reply =
-            Succeed(name, "ExecuteFunction", ToJson(wire::FunctionCall<Parameter>{name, parameter}));
+            Succeed(name, calls::ExecuteFunction, ToJson(wire::FunctionCall<Parameter>{name, parameter}));
         return *ReadTrusted<wire::Reply<wire::FunctionOutcome<Reply>>>(reply).Body->FunctionResult->FunctionArgument;
     }
 
@@ -40,7 +41,7 @@ public:
         return ReadTrusted<T>(TextOf(key));
     }
     void Write(const std::string& key, const auto& record) {
-        Call("UpdateUserData", wire::DataWrite{key, ToJson(record)});
+        Call(calls::UpdateUserData, wire::DataWrite{key, ToJson(record)});
     }
     template <class T>
     void Change(const std::string& key, const auto& change) {
@@ -67,7 +68,9 @@ public:
     /// Opens a view and gives the claim for it.
     wire::AdRequest WatchAd(const std::string& placement);
 
-    ProfileMissionDataResponse Missions() { return Function<ProfileMissionDataResponse>("ProfileMissionGetFunction"); }
+    ProfileMissionDataResponse Missions() {
+        return Function<ProfileMissionDataResponse>(calls::ProfileMissionGetFunction);
+    }
     List<Shared<MissionData>> Jobs();
     /// Gives the request that completes it.
     MissionCompletedDataRequest StartMission(const MissionData& offer, MissionType kind);
@@ -83,7 +86,7 @@ public:
     Server server;
 
 private:
-    std::string Succeed(const std::string& name, std::string call, std::string body);
+    std::string Succeed(std::string_view name, std::string_view call, std::string body);
     std::string TextOf(const std::string& key);
     Options Own(Options options);
 };

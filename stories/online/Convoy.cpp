@@ -152,9 +152,7 @@ Routine SetsOut(Robot& robot) {
     co_await OpenCreateRoom(robot);
     co_await CreateRoomFor(robot, 2);
     robot.Fail("MultiplayerPlayerTruckInfoGetFunction", Mishap::Refusal);
-    robot.Tolerate("OnPlayFabFunctionError");
     co_await robot.Tap("startRouteButton");
-    co_await robot.CloseError();
     co_await AwaitDrive(robot);
     co_await robot.Board();
     Judge(Bots().empty(), "a bot whose look is refused stays away, and the drive goes on");

@@ -35,9 +35,7 @@ Routine StartOnARainyNight(Robot& robot) {
     co_await CreateRoomFor(robot, 4);
     const Shared<InventoryTruck> chosen = GetPfInventory().SelectedTruck();
     robot.Fail("MultiplayerPlayerTruckInfoGetFunction", Mishap::Refusal);
-    robot.Tolerate("OnPlayFabFunctionError");
     co_await robot.Tap("startRouteButton");
-    co_await robot.CloseError();
     co_await AwaitDrive(robot);
     const EnvironmentManagerGame& sky = *EnvironmentManagerGame::Instance;
     Judge(sky.currentWeatherCondition == WeatherCondition::Rainy && sky.skyMain->IsNight(),

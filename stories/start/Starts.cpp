@@ -40,11 +40,9 @@ Routine FirstStart(Robot& robot) {
 }
 
 Routine FailedLogIn(Robot& robot) {
-    LoseEveryTry(robot, "LoginWithDevice", Mishap::LostCall);
+    constexpr int TriesInAMinute = 22;
+    for (int i = 0; i < TriesInAMinute; ++i) robot.Fail("LoginWithDevice");
     co_await robot.Restart(Robot::Then::GoOn);
-    co_await robot.See("ErrorRootPanel");
-    co_await robot.Picture("error");
-    co_await robot.CloseError();
     co_await robot.See("MaintenancePanel", 70);
     co_await robot.Picture("maintenance");
     co_await robot.Tap("MaintenancePanel/retryButton");

@@ -172,7 +172,8 @@ TEST_F(Forged, NoFunctionFallsForIt) {
             tried.insert(function);
         }
     }
-    for (const Endpoint& function : CloudFunctions()) EXPECT_TRUE(tried.contains(function.name)) << function.name;
+    for (const Endpoint& function : CloudFunctions())
+        EXPECT_TRUE(tried.contains(function.row.name)) << function.row.name;
 }
 
 TEST_F(Forged, CreationTakesOnlyWhatIsFree) {

@@ -28,8 +28,8 @@ public:
     std::pair<std::string, std::string> Act(bool nonsense) {
         player.Wait(seconds(dice.Range(nonsense ? -600 : 0, 900)));
         const bool isFunction = dice.Range(0, 4) > 0;
-        const std::string name(isFunction         ? Any(CloudFunctions()).name
-                               : dice.Range(0, 3) ? Any(Calls()).name
+        const std::string name(isFunction         ? Any(CloudFunctions()).row.name
+                               : dice.Range(0, 3) ? Any(Calls()).row.name
                                                   : "PurchaseItem");
         Map<std::string> fields = Plausible(name);
         for (auto& [key, value] : fields)

@@ -17,6 +17,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
+#include "game/records/Calls.h"
 #include "server/storage/Database.h"
 #include "tests/game/support/RunningGame.h"
 
@@ -222,7 +223,7 @@ TEST(StoredRecords, OneWithAnUnknownValueNeitherStopsTheStartNorIsOverwritten) {
         ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(VantSceneType::MenuScene); }, 30));
         EXPECT_THAT(game.heard, Contains("OnPlayFabError"));
 
-        Backend().Call("UpdateUserData", wire::DataWrite{key, "{}"});
+        Backend().Call(calls::UpdateUserData, AskedBy::Game, wire::DataWrite{key, "{}"});
         game.Settle();
         EXPECT_EQ(file.Number("SELECT count(*) FROM data WHERE text = ?", stored), 1);
     }

@@ -125,7 +125,7 @@ TEST_F(Drive, DeliveriesWithoutAnAnswerAreAllPaidLaterAndLeaveTheNextDriveAlone)
         GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
         game.engine.RunSeconds(6);
     };
-    constexpr int LostCalls = 16;  // four each: for the first, again at the next start, and for both after that
+    constexpr int LostCalls = 24;  // more than the two deliveries make
     for (int nth = 1; nth <= LostCalls; ++nth) game.Break("MissionCompleteFunction", Fault::Transport, nth);
     game.Hear(PlayFab::OnMissionCompleted);
 
@@ -146,12 +146,33 @@ TEST_F(Drive, DeliveriesWithoutAnAnswerAreAllPaidLaterAndLeaveTheNextDriveAlone)
 
     const int paidBefore = GetPfAchievement().achievementStatistics->QuickMissionCount;
     begin(2);
+    game.engine.RunSeconds(10);
     EXPECT_FALSE(PendingDelivery::HasAny());
     EXPECT_EQ(GetPfAchievement().achievementStatistics->QuickMissionCount, paidBefore + 2);
     EXPECT_EQ(std::pair(Saved().MissionId, Saved().ProfileGameState),
               std::pair(offers[2]->MissionId, ProfileGameState::InGame));
     EXPECT_THAT(game.heard, Not(Contains("OnMissionCompleted"))) << "a slip would lead back to the menu";
     game.ExpectCachesInStep();
+}
+
+TEST_F(Drive, EachMissionThatIsGivenUpCostsItsFeeOnce) {
+    Begin("starter");
+    const auto giveUp = [&] {
+        const int cash = GetPfInventory().virtualCurrency->CashCount;
+        UIMenu::CancelContinueMission.Raise(false);
+        game.Settle();
+        return cash - GetPfInventory().virtualCurrency->CashCount;
+    };
+    for (const size_t offer : {0, 1}) {
+        GetPfProfile().MissionSelected(GetPfProfile().profileQuickMission->quickMissionList.at(offer));
+        GetPfProfile().StartQuickMission();
+        Saved().ProfileGameState = ProfileGameState::InGame;
+        GetPfProfile().UpdateGameProfile("");
+        game.engine.RunSeconds(3);
+        game.LoseEveryTry("MissionCancelFunction");
+        EXPECT_GT(giveUp(), 0);
+        if (offer == 0) EXPECT_EQ(giveUp(), 0) << "its answer was lost";
+    }
 }
 
 TEST_F(Drive, OverdueOffersGoAndShortListsAreFetchedAnew) {
@@ -322,7 +343,7 @@ TEST_F(Drive, EveryOutcomeOfACallHasItsOwnEventsAndOnlySuccessTouchesTheCache) {
         {R"({"Error":{"StatusCode":403,"Code":"NotAllowed"}})", {"OnPlayFabError"}},
         {R"({"Body":{"FunctionError":{},"FunctionResult":{)" + argument + "}}}", broken},
         {R"({"Body":{}})", broken},
-        {R"({"Body":{"FunctionResult":{"FunctionArgument":{"FuelLiter":"full"}}}})", broken},
+        {R"({"Body":{"FunctionResult":{"FunctionArgument":{"inventoryVirtualCurrency":"much"}}}})", broken},
         {R"({"Body":{"FunctionResult":{"Error":{},)" + argument + "}}}", {"OnPlayFabFunctionContextError"}},
         {R"({"Body":{"FunctionResult":{"FunctionArgument":{"ItemInstanceId":"other"}}}})",
          {"OnFuel", "WaitingProcessClose"}},
@@ -333,8 +354,9 @@ TEST_F(Drive, EveryOutcomeOfACallHasItsOwnEventsAndOnlySuccessTouchesTheCache) {
         EXPECT_EQ(truck->inventoryTruckData->FuelLiter, fuel);
         EXPECT_GT(GetPfInventory().virtualCurrency->DiamondCount, 0);
         game.heard.clear();
-        game.Answer("CheckFuelFunction", reply);
-        GamePlay::FuelCheck.Raise(100);
+        const bool succeeds = events.front() == "OnFuel" || events.front() == "OnFuelEmpty";
+        game.Answer(succeeds ? "CheckFuelFunction" : "BuyAndUseFoodFunction", reply);
+        succeeds ? GamePlay::FuelCheck.Raise(100) : UIGamePlay::BuyUseFood.Raise("", New<VantCurrency>());
         game.Settle();
         EXPECT_EQ(game.heard, events) << reply;
     }

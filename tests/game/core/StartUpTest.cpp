@@ -1,6 +1,7 @@
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/kits/KitScript.h"
+#include "game/backend/PF_Leaderboard.h"
 #include "game/core/AssetPackManager.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
@@ -74,6 +75,20 @@ TEST(StartUp, ShowsMaintenanceAfterAMinuteWithoutAnswerInAnyStage) {
         game.engine.RunSeconds(3);
         EXPECT_TRUE(panel.isShown) << call;
     }
+}
+
+TEST(StartUp, GoesOnAskingThroughAnOutageWithoutAWord) {
+    RunningGame game;
+    game.Become("starter");
+    for (const char* call : {"LoginWithDevice", "GetEntityProfile", "GetTitleData", "GetCatalog", "GetStore",
+                             "GetUserData", "GetReadOnlyData", "GetAdPlacements", "ProfileMissionGetFunction",
+                             "CompanyMissionGetFunction", "GetLeaderboardAroundPlayer"})
+        game.LoseEveryTry(call);
+    game.Launch();
+    ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(MenuScene); }, 120));
+    game.engine.RunSeconds(10);
+    EXPECT_THAT(game.heard, IsEmpty());
+    EXPECT_THAT(GetPfLeaderboard().experienceLeaderboardAroundList, Not(IsEmpty())) << "rooms draw their bots from it";
 }
 
 TEST(StartUp, NeverTakesAPlayersHesitationForAnOutage) {

@@ -2,6 +2,7 @@
 
 #include "engine/assets/SceneLoader.h"
 #include "game/core/events/PlayFab.h"
+#include "game/records/Calls.h"
 #include "samples/signup/ScriptedSignUp.h"
 #include "stories/Books.h"
 
@@ -115,7 +116,7 @@ void RunningGame::Answer(std::string name, std::string reply) {
 std::string RunningGame::StoredText(const std::string& key) {
     const auto replacements = std::exchange(tap->replacements, {});
     std::string text;
-    Backend().Call<wire::DataReply>("GetUserData", wire::DataRequest{{key}},
+    Backend().Call<wire::DataReply>(calls::GetUserData, AskedBy::Game, wire::DataRequest{{key}},
                                     [&](auto& reply) { text = reply.Data.Get(key).Str(); });
     Settle();
     calls.pop_back();

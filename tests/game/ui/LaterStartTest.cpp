@@ -5,6 +5,7 @@
 #include "engine/object/Session.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/core/GameConst.h"
+#include "game/records/Calls.h"
 #include "server/script/Profiles.h"
 #include "stories/Books.h"
 #include "stories/hub/Hub.h"
@@ -97,7 +98,7 @@ TEST(LaterStart, AGuestWhoseGamesAccountHasACareerChoosesWhichGoesOn) {
         EXPECT_THAT(books->Differences(), testing::IsEmpty());
 
         std::string owner;
-        Backend().Call<wire::LoginReply>("LoginWithGamesCode", gamesAccount,
+        Backend().Call<wire::LoginReply>(calls::LoginWithGamesCode, AskedBy::Game, gamesAccount,
                                          [&](wire::LoginReply& reply) { owner = reply.PlayFabId.Str(); });
         game.Settle();
         EXPECT_EQ(owner, choice == "keepButton" ? own : other);
