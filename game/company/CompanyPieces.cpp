@@ -2,6 +2,7 @@
 
 #include "game/core/events/Error.h"
 #include "game/core/events/UIMenu.h"
+#include "game/records/ShopRules.h"
 #include "game/ui/CallFailures.h"
 #include "game/ui/UIManager.h"
 
@@ -14,13 +15,6 @@ REGISTER_COMPONENT(PlainPrice);
 REGISTER_COMPONENT(OfficeChoice);
 REGISTER_COMPONENT(OfficeSlot);
 REGISTER_COMPONENT(TruckTile);
-
-namespace {
-
-/// Within this time the backend takes a second level for a double tap, and does nothing.
-constexpr float RestSeconds = 1;
-
-}  // namespace
 
 std::string DurationText(std::chrono::seconds duration) {
     const std::chrono::hh_mm_ss time(duration);
@@ -101,7 +95,7 @@ void PaidQuestion::Enabled() {
     const auto takeAnswer = [this] {
         if (state != State::AwaitsAnswer) return;
         Enter(State::Rests);
-        AfterReal(RestSeconds, [this] { Enter(State::Ready); });
+        AfterReal(float(DoubleTap.count()), [this] { Enter(State::Ready); });
     };
     Listen(PlayFab::OnVirtualCurrencyChanged, takeAnswer);
     ListenToCallFailures(*this, takeAnswer);

@@ -23,7 +23,7 @@ void ShowPicture(std::string_view itemId, Image& image);
 void ShowPicture(const InventoryCompanyTruck& truck, Image& image);
 /// Rows take two colours in turn.
 inline void Stripe(Widget& row, int position) { row.OwnElement().Set(":odd", position % 2 == 1); }
-/// True if the truck is out on a job; the player has then been told.
+/// True if the truck is on a job, or its pay is still to be claimed; the player has then been told.
 bool TellIfAway(const InventoryCompanyTruck& truck);
 
 namespace DriverClassColorHelper {

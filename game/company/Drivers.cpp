@@ -95,7 +95,7 @@ void CompanyDriversSelectionButton::Arrange(std::string_view itemId) {
 
 void CompanyDriversSelectionButton::ShowJob() {
     const bool isOnAJob = inventoryCompanyDriver && IsOnAJob(*inventoryCompanyDriver->inventoryCompanyDriverData);
-    const bool isBack = isOnAJob && jobEnd && Time::Utc() >= *jobEnd;
+    const bool isBack = isOnAJob && IsBack(*inventoryCompanyDriver->inventoryCompanyDriverData, Time::Utc());
     OwnElement().Set(":away", isOnAJob);
     driverOnTheRoadText->SetActive(isOnAJob && !isBack);
     claimButton->SetActive(isBack);

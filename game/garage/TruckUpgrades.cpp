@@ -7,6 +7,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
+#include "game/records/ShopRules.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
 
@@ -20,8 +21,6 @@ REGISTER_COMPONENT(MyTrucksUpgradePanel);
 
 namespace {
 
-/// Within this time the backend takes a second request for a double tap, and does nothing.
-constexpr float RestSeconds = 1;
 constexpr float ArrowStepSeconds = 1;
 constexpr Vec3 ArrowRise{0, 300, 0};
 
@@ -64,7 +63,7 @@ void UpgradeLine::TakeAnswer() {
 void UpgradeLine::Rest() {
     upButton->SetInteractable(false);
     resting.Stop();
-    resting = AfterReal(RestSeconds, [this] { upButton->SetInteractable(true); });
+    resting = AfterReal(float(DoubleTap.count()), [this] { upButton->SetInteractable(true); });
 }
 
 void UpgradeLine::PlayUpgradeAnimation() {

@@ -10,6 +10,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/GamePlayPanel.h"
+#include "game/records/Calls.h"
 #include "game/records/Fuel.h"
 #include "game/ui/CallFailures.h"
 #include "game/ui/Funds.h"
@@ -147,7 +148,7 @@ void FuelLoadPanel::FuelLoad() {
     perText->SetText(Service<Texts>().GetWith("fuel_per", {{"{LITRES}", Concat(litres)}}));
 
     // By then the check of the fuel has been answered.
-    After(WalkSeconds, [this, price = litres > 0 ? int(entry->SalePrice->Amount) / litres : 0] {
+    After(WalkSeconds, [this, price = isOnSale ? LitrePriceOf(int(entry->SalePrice->Amount), litres) : 0] {
         order = {InTank(), InTank(), Drive().FuelTankSize, price};
         ShowOrder();
         PanelActivator::ActivePanelWithFade(loadPanel);
@@ -196,7 +197,7 @@ void OutOfGasPanel::Enabled() {
 
 void OutOfGasPanel::OnFuelFail() {
     const VantCurrency price = InCash(RescuePrice());
-    const bool canPay = CanAfford(price, PF_Azure::Fuel);
+    const bool canPay = CanAfford(price, calls::BuyAndUseFuelFunction);
     payButton->Owner().SetActive(canPay);
     watchButton->Owner().SetActive(!canPay);
     payText->Show(price);

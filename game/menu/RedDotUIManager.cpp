@@ -5,6 +5,7 @@
 #include "game/backend/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/profile/Standing.h"
+#include "game/records/CompanyRules.h"
 #include "game/store/rewards/LuckyWheelPanel.h"
 #include "game/store/rewards/WatchToEarnPanel.h"
 
@@ -19,9 +20,7 @@ bool HasTalentPoint() { return FreeSkillPoints() > 0; }
 
 bool HasFinishedJob() {
     return std::ranges::any_of(GetPfCompany().companyDriverList, [](const Shared<InventoryCompanyDriver>& driver) {
-        const InventoryCompanyDriverData& job = *driver->inventoryCompanyDriverData;
-        const std::optional<DateTime> end = job.JobEnd();
-        return job.DriverStatus == DriverStatus::ROAD && end && *end < Time::Utc();
+        return IsBack(*driver->inventoryCompanyDriverData, Time::Utc());
     });
 }
 

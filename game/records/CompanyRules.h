@@ -19,6 +19,12 @@ inline bool HasRoom(const InventoryCompanyOfficeData& office, size_t occupants) 
 /// From sending to claiming, nothing about a driver changes, and their truck stays where it is.
 inline bool IsOnAJob(const InventoryCompanyDriverData& driver) { return driver.DriverStatus == DriverStatus::ROAD; }
 
+/// The job is over, and its pay waits to be claimed.
+inline bool IsBack(const InventoryCompanyDriverData& driver, DateTime now) {
+    const std::optional<DateTime> end = IsOnAJob(driver) ? driver.JobEnd() : std::nullopt;
+    return end && now >= *end;
+}
+
 inline bool IsBuiltFor(const EconomyTruckData& model, RegionType region) {
     return std::ranges::count(model.RegionTypeList, region) > 0;
 }

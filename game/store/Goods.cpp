@@ -2,7 +2,9 @@
 
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/ShopRules.h"
 #include "game/ui/Figures.h"
 
 namespace game {
@@ -11,15 +13,31 @@ REGISTER_COMPONENT(GoodsView);
 
 namespace {
 
-bool OwnsOneOfAKind(std::string_view itemId) {
-    const auto isInAny = [itemId](const auto&... lists) {
-        return (FirstWhere(lists, [itemId](const Item& item) { return item.ItemId == itemId; }) || ...);
-    };
-    const PF_Inventory& own = GetPfInventory();
-    return isInAny(own.truckList, own.characterList, own.regionTicketList, own.inventoryBoostNoAdsList,
-                   own.inventoryProPackList, own.inventorySpecialOfferList, GetPfCompany().companyDriverList,
-                   GetPfCompany().companyOfficeList);
-}
+struct ThisPlayer final : Customer {
+    const wire::CatalogItem* FindGoods(std::string_view itemId) const override {
+        return GetPfEconomy().FindCatalogItem(itemId);
+    }
+
+    std::vector<std::string_view> Owned(std::string_view itemClass) const override {
+        std::vector<std::string_view> ids;
+        const auto add = [&](std::string_view name, const auto& list) {
+            if (name == itemClass)
+                for (const auto& item : list) ids.push_back(item->ItemId);
+        };
+        const PF_Inventory& own = GetPfInventory();
+        add("Truck", own.truckList);
+        add("Character", own.characterList);
+        add("RegionTicket", own.regionTicketList);
+        add("BoostNoAds", own.inventoryBoostNoAdsList);
+        add("ProPack", own.inventoryProPackList);
+        add("SpecialOffer", own.inventorySpecialOfferList);
+        add("CompanyDriver", GetPfCompany().companyDriverList);
+        add("CompanyOffice", GetPfCompany().companyOfficeList);
+        return ids;
+    }
+
+    const ProfileTalent& Talents() const override { return *GetPfProfile().profileTalent; }
+};
 
 const wire::BundleContents* BundleOf(std::string_view itemId) {
     const wire::CatalogItem* item = GetPfEconomy().FindCatalogItem(itemId);
@@ -31,12 +49,16 @@ std::string Percent(float share) { return Concat("%", RoundHalfAway(share * 100)
 }  // namespace
 
 bool WouldOwnTwice(std::string_view itemId) {
-    if (OwnsOneOfAKind(itemId)) return true;
-    const wire::BundleContents* bundle = BundleOf(itemId);
-    // Everybody has one of the pro pack's tickets.
-    if (!bundle || GetPfEconomy().FindCatalogItem(itemId)->ItemClass == "ProPack") return false;
-    return std::ranges::any_of(bundle->Items, [](const String& piece) { return OwnsOneOfAKind(piece); });
+    const wire::CatalogItem* goods = GetPfEconomy().FindCatalogItem(itemId);
+    return goods && records::WouldOwnTwice(ThisPlayer(), *goods);
 }
+
+bool IsOfUse(std::string_view itemId) {
+    const wire::CatalogItem* goods = GetPfEconomy().FindCatalogItem(itemId);
+    return goods && records::IsOfUse(ThisPlayer(), *goods);
+}
+
+bool IsFreeOfAds() { return records::IsFreeOfAds(ThisPlayer()); }
 
 Shared<IEconomyItem> FindGoods(std::string_view itemId) {
     EconomyItem<IEconomyItem> entry;

@@ -6,8 +6,10 @@
 
 namespace game {
 
-/// The player has this one-of-a-kind thing, or one that is in this bundle; the backend would not sell it again.
+// The rules of ShopRules.h, for the player.
 bool WouldOwnTwice(std::string_view itemId);
+bool IsOfUse(std::string_view itemId);
+bool IsFreeOfAds();
 
 /// Null if the catalogue lacks it, or if it is a pack.
 Shared<IEconomyItem> FindGoods(std::string_view itemId);

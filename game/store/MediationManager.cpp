@@ -1,7 +1,6 @@
 #include "game/store/MediationManager.h"
 
 #include "engine/device/kits/Kits.h"
-#include "game/backend/PF_Inventory.h"
 #include "game/core/Deployment.h"
 #include "game/core/events/Mediation.h"
 #include "game/core/events/UICommon.h"
@@ -9,6 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/economy/PF_Ad.h"
+#include "game/store/Goods.h"
 #include "game/store/demo/DemoNotices.h"
 
 namespace game {
@@ -30,12 +30,6 @@ void ListenToUnit(Component& listener, Event<std::string, More...>& event, std::
     listener.Listen(event, [unit, onEvent](const std::string& told, const More&...) {
         if (told == unit) onEvent();
     });
-}
-
-bool IsFreeOfAds() {
-    const PF_Inventory& owned = GetPfInventory();
-    return !owned.inventoryBoostNoAdsList.empty() || !owned.inventoryProPackList.empty() ||
-           !owned.inventorySpecialOfferList.empty();
 }
 
 }  // namespace

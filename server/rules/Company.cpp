@@ -91,7 +91,7 @@ MissionCompletedDataResponse JobPay(const Call& call, const Owned& driver, const
 
 void PayJob(Call& call, Owned& driver) {
     const auto onRoad = driver.As<DriverData>();
-    Require(call.now >= onRoad.JobEnd().value(), Why::Time);
+    Require(IsBack(onRoad, call.now), Why::Time);
     MissionCompletedDataResponse pay = Found(driver->marks.jobPay);
     PayOut(call, pay);
 

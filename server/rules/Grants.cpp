@@ -59,8 +59,6 @@ bool IsKeptAsProof(const Goods& bundle) {
     return bundle.itemClass == ItemClass::ProPack || bundle.itemClass == ItemClass::SpecialOffer;
 }
 
-bool HasAlready(Player& player, const Goods& goods) { return IsOneOfAKind(goods) && player.FindItem(goods.ItemId); }
-
 float* NeedMetBy(const Owned& item, Player& player) {
     switch (item.itemClass) {
         case ItemClass::Hunger: return &player.game.Edit().HungerRate;
@@ -81,19 +79,17 @@ void DescribeBoost(const Owned& item, ItemClass itemClass, auto& part, Shared<In
 
 }  // namespace
 
-bool IsOneOfAKind(const Goods& goods) {
-    using enum ItemClass;
-    constexpr ItemClass Classes[] = {Truck,      Character, CompanyDriver, CompanyOffice,
-                                     BoostNoAds, ProPack,   SpecialOffer,  RegionTicket};
-    return std::ranges::count(Classes, goods.itemClass) > 0;
+const wire::CatalogItem* CallingPlayer::FindGoods(std::string_view itemId) const {
+    return call.content.FindGoods(itemId);
 }
 
-bool WouldOwnTwice(Call& call, const Goods& goods) {
-    if (HasAlready(call.player, goods)) return true;
-    if (!goods.Bundle || goods.itemClass == ItemClass::ProPack) return false;
-    return std::ranges::any_of(goods.Bundle->Items,
-                               [&](const String& id) { return HasAlready(call.player, call.content.GoodsOf(id)); });
+std::vector<std::string_view> CallingPlayer::Owned(std::string_view itemClass) const {
+    std::vector<std::string_view> ids;
+    for (const server::Owned* item : call.player.Items(ClassNamed(itemClass))) ids.push_back(item->ItemId());
+    return ids;
 }
+
+const ProfileTalent& CallingPlayer::Talents() const { return *call.player.talents; }
 
 Owned& GrantItem(Call& call, const Goods& goods) {
     // The wheel screen knows of one stack of spins only.
@@ -106,18 +102,18 @@ Owned& GrantItem(Call& call, const Goods& goods) {
 std::vector<Owned*> Grant(Call& call, const Goods& goods, std::optional<VantCurrency> insteadOfOwned) {
     std::vector<Owned*> granted;
     const auto grantPiece = [&](const Goods& piece) {
-        if (insteadOfOwned && HasAlready(call.player, piece)) return call.player.Credit(*insteadOfOwned);
+        if (insteadOfOwned && HasAlready(CallingPlayer(call), piece)) return call.player.Credit(*insteadOfOwned);
         granted.push_back(&GrantItem(call, piece));
     };
     if (!goods.Bundle) return grantPiece(goods), granted;
 
     for (const String& id : goods.Bundle->Items) {
         const Goods& piece = call.content.GoodsOf(id);
-        if (goods.itemClass != ItemClass::ProPack || !HasAlready(call.player, piece)) grantPiece(piece);
+        if (goods.itemClass != ItemClass::ProPack || !HasAlready(CallingPlayer(call), piece)) grantPiece(piece);
     }
     for (const wire::Price& money : goods.Bundle->Currencies) call.player.Credit(ToCurrency(money));
     // An offer bought twice was made up for through its truck.
-    if (IsKeptAsProof(goods) && (goods.itemClass == ItemClass::ProPack || !HasAlready(call.player, goods)))
+    if (IsKeptAsProof(goods) && (goods.itemClass == ItemClass::ProPack || !HasAlready(CallingPlayer(call), goods)))
         grantPiece(goods);
     return granted;
 }

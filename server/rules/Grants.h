@@ -2,13 +2,21 @@
 #pragma once
 
 #include "game/records/RewardCalls.h"
+#include "game/records/ShopRules.h"
 #include "server/rules/Call.h"
 
 namespace server {
 
-bool IsOneOfAKind(const Goods& goods);
-/// Whether this, or a piece of it, is one of a kind and the player has it. A pro pack's tickets don't count.
-bool WouldOwnTwice(Call& call, const Goods& goods);
+class CallingPlayer final : public Customer {
+public:
+    explicit CallingPlayer(Call& call) : call(call) {}
+    const wire::CatalogItem* FindGoods(std::string_view itemId) const override;
+    std::vector<std::string_view> Owned(std::string_view itemClass) const override;
+    const ProfileTalent& Talents() const override;
+
+private:
+    Call& call;
+};
 
 /// A single item with its starting data.
 Owned& GrantItem(Call& call, const Goods& goods);

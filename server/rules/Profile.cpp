@@ -124,8 +124,7 @@ std::string NewsKey(std::string_view key) {
 ProfileTalent StartingTalents(const TitleData& title) {
     ProfileTalent talents;
     for (const auto& talent : title.Talent.talentList)
-        talents.talentList.push_back(
-            New<ProfileTalentData>(talent->talentType, talent->talentType == TalentType::RawMaterial ? 1 : 0));
+        talents.talentList.push_back(New<ProfileTalentData>(talent->talentType, StartingLevel(talent->talentType)));
     return talents;
 }
 

@@ -14,8 +14,6 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr int VipTenths = 10;
-
 /// Uses an item up and says so; false if that was done before.
 bool UseUp(Call& call, const String& instanceId, ItemClass itemClass) {
     const std::string key = Concat("used ", NameOf(itemClass), " ", instanceId);
@@ -149,7 +147,8 @@ std::string DrawWheelSector(Call& call) {
 
 const Goods& WheelPrize(Call& call, std::string_view sector) {
     const Goods& drawn = call.content.GoodsOf(sector);
-    return WouldOwnTwice(call, drawn) ? call.content.GoodsOf(call.content.economy.wheelConsolation) : drawn;
+    return WouldOwnTwice(CallingPlayer(call), drawn) ? call.content.GoodsOf(call.content.economy.wheelConsolation)
+                                                     : drawn;
 }
 
 BoostCurrencyDefaultDataResponse OnCurrencyBoostPurchased(Call& call, const BoostCurrencyDefaultDataRequest& request) {
@@ -232,19 +231,19 @@ ModifyItemUsageDataResponse SettleSpin(Call& call, const ModifyItemUsageDataRequ
 VipFillDataResponse FillVip(Call& call, const VipFillDataRequest& request) {
     Player& player = call.player;
     const int target = request.IncreaseRate;
-    Require(target >= 0 && target <= VipTenths && player.Statistic(Stat::VIPLevel) < call.Title().VipData.MaxLevel,
-            Why::Limit);
+    Require(
+        target >= 0 && target <= TenthsOfVipLevel && player.Statistic(Stat::VIPLevel) < call.Title().VipData.MaxLevel,
+        Why::Limit);
     const VIPRuleData& next = AtLevel(call.Title().VipData.vipRuleDataList, player.Statistic(Stat::VIPLevel) + 1);
 
     VipFillDataResponse reply;
-    if (const int tenths = target - int(player.vip->rechargeableCurrency->Amount); tenths > 0) {
-        const VantCurrency cost{next.fillCurrency->CurrencyCode,
-                                next.fillCurrency->Amount * uint32_t(tenths) / VipTenths};
+    if (const int filled = int(player.vip->rechargeableCurrency->Amount); target > filled) {
+        const VantCurrency cost = PriceOfTenths(next, filled, target);
         player.Pay(cost);
         player.vip.Edit().usedCurrency->Amount += cost.Amount;
-        player.vip.Edit().rechargeableCurrency->Amount = uint32_t(target % VipTenths);
+        player.vip.Edit().rechargeableCurrency->Amount = uint32_t(target % TenthsOfVipLevel);
     }
-    if (target == VipTenths)
+    if (target == TenthsOfVipLevel)
         for (Owned* item : GrantVipLevel(call, next))
             DescribeIn(call, *item, reply.vipFillDataTruckResponse, reply.vipFillDataCompanyDriverResponse);
     reply.VipLevel = player.Statistic(Stat::VIPLevel);

@@ -40,8 +40,8 @@ bool IsSecondTutorialTruck(Call& call, const Goods& goods) {
            std::ranges::count_if(call.player.Items(), isThatModel) == 1;
 }
 
-void RequireMayOwn(Call& call, const Goods& goods) {
-    Require(!WouldOwnTwice(call, goods) || IsSecondTutorialTruck(call, goods), Why::Owned);
+void RequireOfUse(Call& call, const Goods& goods) {
+    Require(IsOfUse(CallingPlayer(call), goods) || IsSecondTutorialTruck(call, goods), Why::Owned);
     if (goods.itemClass != ItemClass::CompanyOffice) return;
     const Goods& ticket = call.content.TicketFor(call.content.CityOfOffice(goods.ItemId).region);
     Require(call.player.FindItem(ticket.ItemId), Why::Region);
@@ -116,7 +116,7 @@ wire::ItemsReply PurchaseItem(Call& call, const wire::PurchaseRequest& request) 
     Require(std::ranges::count(StoresWithoutCounter, store) == 0 && goods.itemClass != ItemClass::Part, Why::State);
     Require(price->CurrencyCode != CurrencyCode::RM, Why::State);
     Require(request.VirtualCurrency == NameOf(price->CurrencyCode) && request.Price == price->Amount, Why::Price);
-    RequireMayOwn(call, goods);
+    RequireOfUse(call, goods);
     RequireOpen(call, goods);
     call.player.Pay(*price);
     return Deliver(call, goods, std::nullopt);

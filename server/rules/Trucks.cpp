@@ -2,11 +2,10 @@
 
 #include "game/records/CatalogueParts.h"
 #include "game/records/CustomData.h"
+#include "game/records/ShopRules.h"
 
 namespace server {
 namespace {
-
-constexpr std::chrono::seconds DoubleTap{1};
 
 PartSlot SlotOf(const String& itemClass) { return ParseEnum<PartSlot>(itemClass).value(); }
 

@@ -361,7 +361,7 @@ Routine GivesAndReleases(Robot& robot) {
     co_await robot.Tap(Office + "closeButton");
     co_await Ask(robot, Offices + Bern, "detailsButton");
     co_await robot.Tap(Office + JansTruck + "/unassignButton");
-    co_await IsTold(robot, "out on a job");
+    co_await IsTold(robot, "on a job");
     co_await robot.Tap(Office + "closeButton");
 }
 
@@ -376,7 +376,7 @@ Routine MovesAndUpgrades(Robot& robot) {
     co_await Ask(robot, "rightOfficeButton", Trucks + JansTruck);
     co_await robot.Picture("company-trucks");
     co_await robot.Tap("changeOfficeButton");
-    co_await IsTold(robot, "out on a job");
+    co_await IsTold(robot, "on a job");
     co_await Ask(robot, Trucks + Toro, "changeOfficeButton");
     co_await robot.Tap(Moving + "slots/#1/assignButton");
     co_await robot.Picture("company-move");

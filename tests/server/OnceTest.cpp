@@ -255,6 +255,8 @@ TEST_F(Dates, OffersNeverLapseAndBoughtOnesComeBackAfterTheirPause) {
 
     player.Buy("bundle_long_haul_002");
     EXPECT_EQ(RefusedCall("PurchaseItem", player.OrderFor("bundle_long_haul_002")), "time");
+    EXPECT_EQ(RefusedCall("PurchaseItem", player.OrderFor("bundle_fresh_start_003")), "owned") << "no talent to reset";
+    player.Function("ProfileTalentLevelUpFunction", ProfileTalentLevelUpgradeRequest{"HeavyLift"});
     player.Buy("bundle_fresh_start_003");
     EXPECT_EQ(player.Read<ProfileBundle>("ProfileBundle").profileBundleDataList.size(), 2u);
     player.Wait(24h);

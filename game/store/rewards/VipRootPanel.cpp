@@ -5,6 +5,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/records/InsteadOfOwned.h"
+#include "game/records/ShopRules.h"
 #include "game/store/Goods.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
@@ -20,8 +21,6 @@ REGISTER_COMPONENT(VipRootPanel);
 
 namespace {
 
-constexpr int TenthsInLevel = 10;
-
 int Level() { return GetPfProfile().profileStatistics->VIPLevel; }
 int FilledTenths() { return int(GetPfProfile().profileVIP->rechargeableCurrency->Amount); }
 
@@ -31,13 +30,14 @@ Shared<VIPRuleData> RuleOf(int level) {
                       [level](const VIPRuleData& rule) { return rule.Level == level; });
 }
 
-uint32_t PriceOfNextLevel() {
+VantCurrency PriceOfNext(int fromTenth, int toTenth) {
     const Shared<VIPRuleData> next = RuleOf(Level() + 1);
-    return next ? next->fillCurrency->Amount : 0;
+    return next ? PriceOfTenths(*next, fromTenth, toTenth) : VantCurrency();
 }
 
-uint32_t PriceOfTenths(int tenths) { return uint32_t(tenths) * (PriceOfNextLevel() / TenthsInLevel); }
-std::string ProgressText(int tenths) { return Concat(PriceOfTenths(tenths), " /", PriceOfNextLevel()); }
+std::string ProgressText(int tenths) {
+    return Concat(PriceOfNext(0, tenths).Amount, " /", PriceOfNext(0, TenthsOfVipLevel).Amount);
+}
 
 std::string WithLevel(std::string_view key, int level) {
     return Service<Texts>().GetWith(key, {{"{LEVEL}", Concat(level)}});
@@ -69,17 +69,17 @@ void VipFillPanel::Enabled() {
 }
 
 void VipFillPanel::SetTarget(int tenths) {
-    increaseRate = std::clamp(tenths, FilledTenths(), TenthsInLevel);
+    increaseRate = std::clamp(tenths, FilledTenths(), TenthsOfVipLevel);
     amountText->SetText(Concat(Cost().Amount));
     targetText->SetText(ProgressText(increaseRate));
     nextLevelText->SetText(WithLevel("vip_level", Level() + 1));
-    filledImage->SetFill(float(FilledTenths()) / TenthsInLevel);
-    fillImage->SetFill(float(increaseRate) / TenthsInLevel);
+    filledImage->SetFill(float(FilledTenths()) / TenthsOfVipLevel);
+    fillImage->SetFill(float(increaseRate) / TenthsOfVipLevel);
     decreaseButton->SetInteractable(increaseRate > FilledTenths());
-    increaseButton->SetInteractable(increaseRate < TenthsInLevel);
+    increaseButton->SetInteractable(increaseRate < TenthsOfVipLevel);
 }
 
-VantCurrency VipFillPanel::Cost() const { return {CurrencyCode::DM, PriceOfTenths(increaseRate - FilledTenths())}; }
+VantCurrency VipFillPanel::Cost() const { return PriceOfNext(FilledTenths(), increaseRate); }
 
 void VipFillPanel::CheckDiamondToFill() {
     if (AffordOrTell(Cost(), {.diamonds = [] { UIMenu::ShowErrorVipFill.Raise(); }}))
@@ -133,8 +133,8 @@ void VipRootPanel::SetVipPanel() {
     if (isTop) return;
     fillText->SetText(ProgressText(FilledTenths()));
     nextLevelText->SetText(WithLevel("vip_level", Level() + 1));
-    fillImage->SetFill(float(FilledTenths()) / TenthsInLevel);
-    const uint32_t missing = PriceOfNextLevel() - PriceOfTenths(FilledTenths());
+    fillImage->SetFill(float(FilledTenths()) / TenthsOfVipLevel);
+    const uint32_t missing = PriceOfNext(FilledTenths(), TenthsOfVipLevel).Amount;
     vipExplanationText->SetText(
         Service<Texts>().GetWith("vip_explanation", {{"{COUNT}", Concat(missing)}, {"{LEVEL}", Concat(Level() + 1)}}));
 }

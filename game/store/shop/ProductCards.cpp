@@ -39,14 +39,16 @@ std::optional<DateTime> EndOfRun(std::string_view itemId) {
 }  // namespace
 
 void ProductCard::ShowEntry(const StoreEntry& entry, std::string_view nameKey) {
-    const bool isOwned = WouldOwnTwice(entry.PurchaseItemId);
+    const bool isOfUse = IsOfUse(entry.PurchaseItemId);
     title->SetKey(nameKey);
     price->Show(*entry.SalePrice, entry.PurchaseItemId);
-    const bool hasPrice = !isOwned && !Figures::Price(*entry.SalePrice, entry.PurchaseItemId).empty();
+    const bool hasPrice = isOfUse && !Figures::Price(*entry.SalePrice, entry.PurchaseItemId).empty();
     price->Owner().SetActive(hasPrice);
     insteadOfPrice->Owner().SetActive(!hasPrice);
-    insteadOfPrice->SetKey(isOwned ? "store_owned" : "offer_buy");
-    buyButton->SetInteractable(!isOwned);
+    insteadOfPrice->SetKey(isOfUse                               ? "offer_buy"
+                           : WouldOwnTwice(entry.PurchaseItemId) ? "store_owned"
+                                                                 : "store_no_use");
+    buyButton->SetInteractable(isOfUse);
 }
 
 template <class Money>

@@ -19,7 +19,7 @@ namespace {
 template <class Entry>
 bool IsListed(const Shared<Entry>& entry) {
     if (!entry->SalePrice || entry->SalePrice->CurrencyCode == CurrencyCode::None || !entry->First()) return false;
-    return !As<EconomyNoAds>(entry->First()) || !WouldOwnTwice(entry->PurchaseItemId);
+    return !As<EconomyNoAds>(entry->First()) || !IsFreeOfAds();
 }
 
 }  // namespace
