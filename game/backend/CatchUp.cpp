@@ -37,7 +37,7 @@ void TakeOverRewards(wire::DataReply& reply) {
 }
 
 template <class Answer>
-void Read(const BackendCall& call, const auto& request, void (*take)(Answer&)) {
+void Read(const BackendCall& call, const auto& request, std::function<void(Answer&)> take) {
     const auto failed = [](Shared<wire::TransportError> error) {
         if (!EndsWithItsAccount(*error)) ReportError(error, AskedBy::Game);
     };
@@ -62,17 +62,14 @@ void TakeOverTalents(wire::DataReply& reply) {
     PF_Azure::ProfileMissionData();
 }
 
-/// What is used up as soon as it is bought, and so is there only if the answer to the purchase was lost.
-void UseUpLeftovers(const List<wire::ItemInstance>& items) {
-    for (const wire::ItemInstance& item : items) {
-        if (item.ItemClass == "ExperiencePoint") PF_Azure::SetExperiencePointDefault(item.ItemInstanceId, item.ItemId);
-        if (item.ItemClass == "BoostResetTalent")
-            PF_Azure::SetBoostResetTalentDefault(item.ItemInstanceId, item.ItemId);
-    }
+bool IsHeld(const wire::ItemInstance& item) {
+    return GetPfInventory().Holds(item.ItemInstanceId) || GetPfCompany().Holds(item.ItemInstanceId);
 }
 
-void TakeOver(wire::ItemsReply& owned) {
+void TakeOver(wire::ItemsReply& owned, const TakeNews& takeNews) {
     PF_Company& company = GetPfCompany();
+    List<wire::ItemInstance> news = owned.Items;
+    std::erase_if(news, IsHeld);
     const std::string before = Snapshot(company);
     const size_t offices = company.companyOfficeList.size();
     company.Replace(owned.Items);
@@ -83,10 +80,10 @@ void TakeOver(wire::ItemsReply& owned) {
     GetPfInventory().MapVirtualCurrency(owned.inventoryVirtualCurrency);
     // A delivery that is sent again adds its experience itself.
     if (!PendingDelivery::HasAny()) GetPfProfile().GetStatisticsData();
-    UseUpLeftovers(owned.Items);
-    Read(calls::GetReadOnlyData, wire::DataRequest{{"DailyLoginProfile", "VIPProfile", "ProfileBundle"}},
-         TakeOverRewards);
-    Read(calls::GetUserData, wire::DataRequest{{"TalentProfile"}}, TakeOverTalents);
+    if (takeNews) takeNews(news);
+    Read<wire::DataReply>(calls::GetReadOnlyData,
+                          wire::DataRequest{{"DailyLoginProfile", "VIPProfile", "ProfileBundle"}}, TakeOverRewards);
+    Read<wire::DataReply>(calls::GetUserData, wire::DataRequest{{"TalentProfile"}}, TakeOverTalents);
 
     GetPfInventory().AnnounceBalancesIfChanged();
     PlayFab::OnInventoryCaughtUp.Raise();
@@ -101,14 +98,17 @@ void TakeOverBalances(wire::ItemsReply& owned) {
 
 }  // namespace
 
-void CatchUpWithBackend() {
+void CatchUpWithBackend(TakeNews takeNews) {
     const PlayFabManager& manager = *PlayFabManager::Instance;
     if (manager.currentSceneType != VantSceneType::MenuScene) return CatchUpWithBalances();
-    if (manager.IsInitialized()) Read(calls::GetInventory, wire::Nothing(), TakeOver);
+    if (manager.IsInitialized())
+        Read<wire::ItemsReply>(calls::GetInventory, wire::Nothing(),
+                               [takeNews](wire::ItemsReply& owned) { TakeOver(owned, takeNews); });
 }
 
 void CatchUpWithBalances() {
-    if (PlayFabManager::Instance->IsInitialized()) Read(calls::GetInventory, wire::Nothing(), TakeOverBalances);
+    if (PlayFabManager::Instance->IsInitialized())
+        Read<wire::ItemsReply>(calls::GetInventory, wire::Nothing(), TakeOverBalances);
 }
 
 bool EndsWithItsAccount(const wire::TransportError& error) {

@@ -2,13 +2,17 @@
 // then offer what the backend refuses, and hide what the player has paid for.
 #pragma once
 
+#include <functional>
+
 #include "game/records/Wire.h"
 
 namespace game {
 
+using TakeNews = std::function<void(const List<wire::ItemInstance>& news)>;
+
 /// Reads balances, items, statistics, rewards and talents anew, and keeps trying quietly until that works. In a drive
-/// only the balances: what it asks for can be asked again at no cost.
-void CatchUpWithBackend();
+/// only the balances: what it asks for can be asked again at no cost. `takeNews` gets what the caches didn't hold.
+void CatchUpWithBackend(TakeNews takeNews = {});
 void CatchUpWithBalances();
 
 /// A session ends with its account. So if its deletion was asked for, only the reply to that was lost, and the game

@@ -24,7 +24,12 @@ public:
     const Shared<ControlSettings> controlSettings = New<ControlSettings>();
 
 private:
+    /// Unless nothing has changed.
+    template <class T>
+    void Save(const char* key, const Shared<T>& record, std::function<void()> onStored = {});
+
     UserData stored;
+    std::map<std::string_view, std::string> saved;  // as the backend has them
 };
 
 }  // namespace game

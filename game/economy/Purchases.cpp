@@ -76,7 +76,7 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
         if (!GetPfAzure().orders.Lose(calls::PurchaseItem, id)) return;
         ReportError(error, AskedBy::Player);
         PlayFab::WaitingProcessClose.Raise(false);
-        CatchUpWithBackend();
+        CatchUpWithBackend([](const auto& bought) { SetDefaultCustomData(bought, GrantSource::Purchase); });
     };
     Backend().Call<wire::ItemsReply>(calls::PurchaseItem, AskedBy::Player, order, bought, failed);
 }

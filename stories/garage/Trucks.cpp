@@ -104,6 +104,9 @@ Routine BuysForItself(Robot& robot) {
     co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");
     co_await robot.CloseError();
     co_await robot.See("yourselfBoughtText");
+    co_await robot.Settle();
+    Judge(Selected() == "truck_hyundai_pavise_004" && robot.Calls("ProfileNewsGetFunction") == 3,
+          "nothing is missing of a purchase whose answer was lost");
 
     co_await robot.Tap("truck_mercedes_actros_011");
     co_await robot.Tap("truckBuyButton");

@@ -18,6 +18,9 @@ Routine LooksThroughSettings(Robot& robot) {
     co_await look("soundButton", "SoundSettingsPanel", "settings-sound");
     co_await look("controlButton", "ControlSettingsPanel", "settings-controls");
     co_await robot.Tap("generalButton");
+    co_await RealSeconds(1);
+    Judge(robot.Calls("UpdateUserData SoundSettings") + robot.Calls("UpdateUserData ControlSettings") == 0,
+          "looking saves nothing");
 
     co_await look("legalButton", "LegalPanel", "settings-legal");
     co_await robot.Tap("gDPRButton");
