@@ -3,9 +3,6 @@
 
 #include "app/Options.h"
 #include "app/Run.h"
-#if RIGWAY_DEVELOPMENT
-#include "stories/Playthrough.h"
-#endif
 
 namespace app {
 namespace {
@@ -36,14 +33,9 @@ const PlayableEntry& FirstScene(const Options& options) {
 }
 
 std::unique_ptr<Autoplayer> RobotFor(const Options& options, const PlayableEntry& scene) {
-#if RIGWAY_DEVELOPMENT
-    if (!options.profile.empty() && !stories::Playthrough::KnowsProfile(options.profile))
-        throw UsageError(Concat("There is no profile \"", options.profile, "\". --help names them all."));
-    return stories::Playthrough::For(scene.name, options.profile, options.script);
-#else
+    if (Autoplayer::make) return Autoplayer::make(scene.name, options.profile, options.script);
     if (!options.profile.empty() || !options.script.empty()) throw UsageError("This build has no robot.");
     return nullptr;
-#endif
 }
 
 bool Play(const Options& options, const PlayableEntry& scene) {

@@ -10,10 +10,7 @@
 namespace app {
 
 /// A wrong option or name: one line, and exit code 2.
-class UsageError : public std::runtime_error {
-public:
-    using std::runtime_error::runtime_error;
-};
+using UsageError = std::invalid_argument;
 
 struct Options {
     static const char* const Help;

@@ -25,10 +25,14 @@ Routine TellBoth(std::function<Routine(Robot&)> story, Script script, Robot& rob
     co_await script.Play(robot);
 }
 
+[[maybe_unused]] const auto Registered = Autoplayer::make = Playthrough::For;
+
 }  // namespace
 
 std::unique_ptr<Autoplayer> Playthrough::For(std::string_view scene, const std::string& profile,
                                              const std::filesystem::path& script) {
+    if (!profile.empty() && !std::ranges::count(server::ProfileNames(), profile))
+        throw std::invalid_argument(Concat("There is no profile \"", profile, "\". --help names them all."));
     const Story* known = Story::Find(scene);
     if (!known && profile.empty() && script.empty()) return nullptr;
     Story story = known ? *known : Story{.scene = std::string(scene)};
@@ -36,8 +40,6 @@ std::unique_ptr<Autoplayer> Playthrough::For(std::string_view scene, const std::
     if (!script.empty()) story.tell = std::bind_front(TellBoth, story.tell, Script(script));
     return std::make_unique<Playthrough>(std::move(story));
 }
-
-bool Playthrough::KnowsProfile(std::string_view name) { return std::ranges::count(server::ProfileNames(), name) > 0; }
 
 void Playthrough::Enter() {
     const std::filesystem::path& saves = Engine::Current().settings.saveFolder;

@@ -11,7 +11,6 @@ public:
     /// For the command line: the scene's story, then the script. Null where the robot has nothing to do.
     static std::unique_ptr<Autoplayer> For(std::string_view scene, const std::string& profile,
                                            const std::filesystem::path& script);
-    static bool KnowsProfile(std::string_view name);
 
     explicit Playthrough(Story story) : story(std::move(story)) {}
 

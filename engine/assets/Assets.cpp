@@ -61,7 +61,6 @@ Assets::~Assets() {
         handle.entry->needs.clear();
     }
     loading.clear();
-    if (!RIGWAY_DEVELOPMENT) return;
     std::erase_if(leftovers.entries, [](const auto& entry) { return entry.expired(); });
     for (const auto& [name, entry] : entries)
         if (entry->references > 0) leftovers.entries.push_back(entry);

@@ -1,12 +1,20 @@
 // Somebody other than a person at the controls. It outlives the engine, so it can play on after a restart.
 #pragma once
 
+#include <filesystem>
+#include <memory>
+
 #include "engine/object/Routine.h"
 
 namespace engine {
 
 class Autoplayer {
 public:
+    /// For the command line; null where it asks for nobody. Only a program that holds the workshop has this.
+    using Maker = std::unique_ptr<Autoplayer>(std::string_view scene, const std::string& profile,
+                                              const std::filesystem::path& script);
+    static inline Maker* make = nullptr;
+
     virtual ~Autoplayer() = default;
 
     /// In each new engine, before the scene is built.

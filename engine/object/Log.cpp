@@ -18,7 +18,7 @@ const auto Start = std::chrono::steady_clock::now();
 }  // namespace
 
 void Log::SwitchOff() {
-    if (!RIGWAY_DEVELOPMENT && !capture) lowest = LogLevel::Error;
+    if (!capture) lowest = LogLevel::Error;
 }
 
 void Log::Write(LogLevel level, std::string_view text) {

@@ -1,7 +1,7 @@
 // The rules that a new backend starts from, before it balances its own.
 //
 // The embedded backend builds on them (content/catalogue/TitleData.cpp); a hosted one is given them by the authoring
-// tool (game/economy/PF_Serializer.h).
+// tool (samples/backend/PF_Serializer.h).
 #pragma once
 
 #include "game/records/ContentRules.h"

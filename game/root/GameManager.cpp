@@ -4,6 +4,7 @@
 
 #include "engine/assets/Preferences.h"
 #include "engine/assets/Template.h"
+#include "engine/device/Autoplayer.h"
 #include "engine/device/Device.h"
 #include "engine/device/kits/Kits.h"
 #include "engine/render/Camera.h"
@@ -145,7 +146,7 @@ void GameManager::MakeManagers() {
 void GameManager::Started() { Start(StartUp()); }
 
 Routine GameManager::StartUp() {
-    Log::SwitchOff();
+    if (!Autoplayer::make) Log::SwitchOff();
     assetPackManager->Init();
     co_await WaitForPlayer("map packs", IsReady(assetPackManager));
 

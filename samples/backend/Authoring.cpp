@@ -1,12 +1,10 @@
 // Runs the authoring tool: the operation that RIGWAY_AUTHORING names, or all that only print.
-#if RIGWAY_DEVELOPMENT
-
 #include <cstdlib>
 
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Session.h"
 #include "game/economy/PF_Content.h"
-#include "game/economy/PF_Serializer.h"
+#include "samples/backend/PF_Serializer.h"
 #include "samples/signup/ScriptedSignUp.h"
 
 namespace samples {
@@ -34,5 +32,3 @@ class Authoring final : public Playable {
 PLAYABLE(Authoring, "authoring", "Prints title data and sample custom data as JSON");
 
 }  // namespace samples
-
-#endif

@@ -1,5 +1,6 @@
 #include "game/world/roadside/Animals.h"
 
+#include "engine/device/Autoplayer.h"
 #include "engine/device/Input.h"
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
@@ -33,7 +34,7 @@ void Animal::ChooseRestingSpot() {
 }
 
 void Animal::Frame() {
-    if (!RIGWAY_DEVELOPMENT) return;  // for a player these keys are the horn and the cruise control
+    if (!Autoplayer::make) return;  // for a player these keys are the horn and the cruise control
     const Input& input = Service<Input>();
     if (input.WasPressed(Key::J)) WalkOut();
     if (input.WasPressed(Key::K)) WalkIn();

@@ -1,8 +1,6 @@
 #include "game/economy/PF_Content.h"
-#include "game/economy/PF_Serializer.h"
+#include "samples/backend/PF_Serializer.h"
 #include "tests/game/support/RunningGame.h"
-
-#if RIGWAY_DEVELOPMENT
 
 namespace game {
 namespace {
@@ -32,5 +30,3 @@ TEST(Authoring, PrintsWhatTheLoaderReadsAndWritesEveryCareerMission) {
 
 }  // namespace
 }  // namespace game
-
-#endif

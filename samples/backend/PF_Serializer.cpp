@@ -1,6 +1,4 @@
-#include "game/economy/PF_Serializer.h"
-
-#if RIGWAY_DEVELOPMENT
+#include "samples/backend/PF_Serializer.h"
 
 #include <cctype>
 #include <fstream>
@@ -253,5 +251,3 @@ List<Shared<VillageCity>> PF_Serializer::GetVillageCityList() {
 }
 
 }  // namespace game
-
-#endif
