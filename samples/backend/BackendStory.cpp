@@ -68,6 +68,8 @@ class BackendStory final : public Playable {
             co_await CareerMission();
             if (deliveries == 1) Milestone("first-career-delivery");
         }
+        Events::UIGamePlay::BackMenuScene.Raise();
+        co_await Until(IsInMenu);
         Events::UIMenu::ShowroomTruckPurchase.Raise(wanted->PurchaseItemId, wanted->SalePrice);
         co_await Answers();
         Milestone("second-truck");

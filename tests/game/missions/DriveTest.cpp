@@ -144,6 +144,8 @@ TEST(Drive, ATowThatCannotArriveIsOwed) {
     for (int order = 1; order <= 2; ++order) {
         Events::UIGamePlay::BuyUseTow.Raise();
         ASSERT_TRUE(game.engine.RunUntil([&] { return int(game.heard.size()) == order; }, 20));
+        game.engine.RunSeconds(1);
+        game.CloseError();
         ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 20));
         game.engine.RunSeconds(6);
         EXPECT_EQ(Cash(), cash - 400);

@@ -116,7 +116,8 @@ TEST_F(Sounds, MenuMusicKeepsTheSavedVolumeThroughHornPreviews) {
     }
     UIMenu::MyTrucksCustomizeHornPlay.Raise("../no horn");
     engine.RunSeconds(10);
-    EXPECT_EQ(Manager().mainAudioSource->volume, 0.6f);
+    EXPECT_EQ(Manager().mainAudioSource->volume, 1);
+    EXPECT_EQ(Service<Mixer>().Volume(SoundGroup::Music), 0.6f);
 }
 
 TEST_F(Sounds, TheCabAnswersItsSwitches) {

@@ -140,6 +140,7 @@ TEST_F(Jumps, ACellThatFailsLeavesAFreeTruckInTheOldOne) {
     game.SpoilScene("Grid_2.5");
     RollOverTheEdge(80);
     ASSERT_TRUE(game.engine.RunUntil([] { return !Curtain::IsDrawn(); }));
+    game.CloseError();
     EXPECT_FALSE(GameplayManager::Instance->hold.IsHeld());
     EXPECT_NEAR(game.Truck().Position().x, 6960, 1);
     EXPECT_LT(Kmh(), 5);
