@@ -11,6 +11,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/records/DriveCalls.h"
+#include "game/records/Fines.h"
 #include "game/world/MapLoadingManager.h"
 
 namespace game {
@@ -245,13 +246,12 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
 }
 
 void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Shared<ViolationCount>& newData) {
-    constexpr int MostAtOnce = 20;  // of one kind; the backend refuses more
     ViolationCount reported = *currentData;
     while (true) {
         ViolationCheck check{{New<ViolationCount>(reported)}, NewOrderId()};
         for (const Offence& offence : Offences) {
             const int open = std::max((*newData).*offence.count - reported.*offence.count, 0);
-            reported.*offence.count += (*check.violationCount).*offence.count = std::min(open, MostAtOnce);
+            reported.*offence.count += (*check.violationCount).*offence.count = std::min(open, MostOffencesAtOnce);
         }
         if (Total(*check.violationCount) == 0) break;
         RepairKits::Use(check.violationCount->AccidentViolationCount);

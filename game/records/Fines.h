@@ -7,6 +7,7 @@
 namespace records {
 
 constexpr int UsesOfRepairKit = 3;
+constexpr int MostOffencesAtOnce = 20;  // of one kind, in one report
 
 /// For its `order`th repetition, from 1. One beyond the table costs as much as its last row; null without rows.
 inline Shared<VantCurrency> FineOf(const Violation& offence, int order) {

@@ -18,7 +18,6 @@ namespace {
 
 constexpr float CellSize = 14000;
 constexpr float FarthestPose = 7100;  // from the middle of a cell
-constexpr int MostOffencesAtOnce = 20;
 constexpr seconds SameJourney{5};
 
 struct OffenceKind {
