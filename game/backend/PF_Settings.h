@@ -24,9 +24,10 @@ public:
     const Shared<ControlSettings> controlSettings = New<ControlSettings>();
 
 private:
-    /// Unless nothing has changed.
-    template <class T>
-    void Save(const char* key, const Shared<T>& record, std::function<void()> onStored = {});
+    /// Each record with its key.
+    void ForEach(const auto& visit);
+    /// Unless the record is as it was.
+    void Save(const void* record, const std::function<void()>& onStored = {});
 
     UserData stored;
     std::map<std::string_view, std::string> saved;  // as the backend has them

@@ -185,6 +185,12 @@ Routine TakesOffers(Robot& robot) {
     Judge(game::GetPfInventory().regionTicketList.size() == 3 && game::GetPfCompany().companyOfficeList.size() == 3 &&
               !robot.Shows("ProPackPanel"),
           "the pro pack opens all regions, each with an office");
+
+    co_await robot.Tap("shopButton");
+    co_await robot.Tap("boostToggle");
+    co_await robot.See("boost_xp_30_000");
+    Judge(!robot.Shows("boost_no_ads_000") && robot.TextOf("boost_reset_talent_000/insteadOfPrice") == "No use now",
+          "the shop sells nothing that would change nothing");
 }
 
 Routine PaysForFirstTruck(Robot& robot) {
