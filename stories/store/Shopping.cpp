@@ -187,9 +187,10 @@ Routine TakesOffers(Robot& robot) {
           "the pro pack opens all regions, each with an office");
 
     co_await robot.Tap("shopButton");
+    co_await robot.Tap("dialogPanel/okButton");
     co_await robot.Tap("boostToggle");
-    co_await robot.See("boost_xp_30_000");
-    Judge(!robot.Shows("boost_no_ads_000") && robot.TextOf("boost_reset_talent_000/insteadOfPrice") == "No use now",
+    for (int i = 0; i < 2; ++i) co_await robot.Drag("boostPanel/scrollView", {-900, 0});
+    Judge(!robot.Shows("boost_no_ads_000") && robot.TextOf("boost_reset_talent_000/buyButton") == "No use now",
           "the shop sells nothing that would change nothing");
 }
 
