@@ -1,12 +1,16 @@
 // What a drive adds up between two saves. The profile's record holds them as they were at the last one.
 #pragma once
 
+#include "engine/object/Event.h"
 #include "game/records/ContentWorld.h"
 #include "game/records/Profile.h"
 
 namespace game {
 
 struct DriveCounters {
+    /// With its counter, and its number there.
+    static inline Event<int ViolationCount::*, int> offenceCounted{"offenceCounted"};
+
     void LoadCounters(const ProfileGame& record);
     /// All but the offences, which the record takes only as they are sent to be fined.
     void StoreCounters(ProfileGame& record) const;

@@ -15,6 +15,7 @@ public:
     explicit DriveKeeper(GameplayManager& drive) : drive(drive) {}
 
     void AutoSave();
+    void Save();
     void CheckFuel();
     /// Marks the record as being driven, from where the rig stands now, and lets the seconds run.
     void EnterGame();
@@ -34,7 +35,6 @@ private:
     void OnMissionEnded();
 
     void CountSecond();
-    void Save();
     /// Those that were not sent yet. After this the drive may end in any way.
     void FineOffences();
     void StopTimers();

@@ -39,6 +39,10 @@ void GameplayManager::AutoSave() {
     if (keeper) keeper->AutoSave();
 }
 
+void GameplayManager::Save() {
+    if (keeper) keeper->Save();
+}
+
 void GameplayManager::CheckFuel() {
     if (keeper) keeper->CheckFuel();
 }

@@ -37,6 +37,8 @@ public:
     void SetDefault();
     /// Writes the drive into the record, has fuel, offences and dirt checked, and saves. Not while it is overturned.
     void AutoSave();
+    /// The same in any pose.
+    void Save();
     /// The autosave's fuel check alone.
     void CheckFuel();
 

@@ -7,6 +7,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/Destination.h"
+#include "game/gameplay/GameplayManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/BakedPlaces.h"
@@ -72,6 +73,8 @@ void MissionManager::OnParkModeChanged(Parkmode mode) {
 }
 
 void MissionManager::OnTrailerBraked() {
+    // The slip is to have the last minute's time and fines.
+    if (GameplayManager::Instance) GameplayManager::Instance->Save();
     const TrailerDeliveryType delivery = DeliveryTypeOf(tmpparkmode);
     if (delivery != TrailerDeliveryType::None) GamePlay::MissionCompleted.Raise(delivery);
 }

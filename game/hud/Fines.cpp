@@ -28,13 +28,11 @@ namespace {
 constexpr char Holder[] = "ticket";
 
 struct Offence {
-    Event<>& event;
     int ViolationCount::* count;
     Shared<Violation> ContentViolationData::* fines;
     const char* symbol;
     const char* reasonKey;
 
-    int NextOrder() const { return (*GameplayManager::Instance->violationCount).*count + 1; }
     Shared<VantCurrency> Fine(int order) const {
         const int reported = (*GameplayManager::Instance->finedViolationCount).*count;
         const bool isAccident = count == &ViolationCount::AccidentViolationCount;
@@ -46,18 +44,17 @@ struct Offence {
 
 // In the order of PenaltyType.
 const Offence Offences[] = {
-    {GamePlay::AccidentViolation, &ViolationCount::AccidentViolationCount, &ContentViolationData::accidentViolation,
-     "minor_crash", "violation_panel_crash"},
-    {GamePlay::RedLightViolation, &ViolationCount::RedLightViolationCount, &ContentViolationData::redLightViolation,
-     "traffic", "violation_panel_redlight"},
-    {GamePlay::SleeplessViolation, &ViolationCount::SleeplessViolationCount, &ContentViolationData::sleeplessViolation,
-     "hotel", "upper_penalty_panel_sleepless"},
-    {GamePlay::HighSpeedViolation, &ViolationCount::HighSpeedViolationCount, &ContentViolationData::highSpeedViolation,
-     "speed", "violation_panel_speed"},
-    {GamePlay::HungerViolation, &ViolationCount::HungerViolationCount, &ContentViolationData::hungerViolation,
-     "restaurant", "upper_penalty_panel_hunger"},
-    {GamePlay::ToiletViolation, &ViolationCount::ToiletViolationCount, &ContentViolationData::toiletViolation, "wc",
-     "upper_penalty_panel_toilet"},
+    {&ViolationCount::AccidentViolationCount, &ContentViolationData::accidentViolation, "minor_crash",
+     "violation_panel_crash"},
+    {&ViolationCount::RedLightViolationCount, &ContentViolationData::redLightViolation, "traffic",
+     "violation_panel_redlight"},
+    {&ViolationCount::SleeplessViolationCount, &ContentViolationData::sleeplessViolation, "hotel",
+     "upper_penalty_panel_sleepless"},
+    {&ViolationCount::HighSpeedViolationCount, &ContentViolationData::highSpeedViolation, "speed",
+     "violation_panel_speed"},
+    {&ViolationCount::HungerViolationCount, &ContentViolationData::hungerViolation, "restaurant",
+     "upper_penalty_panel_hunger"},
+    {&ViolationCount::ToiletViolationCount, &ContentViolationData::toiletViolation, "wc", "upper_penalty_panel_toilet"},
 };
 
 /// An offence without a fine shows neither.
@@ -73,33 +70,36 @@ void ShowFine(const Offence& offence, int order, PriceLine& price, Text& sentenc
 }  // namespace
 
 void PenaltyPanel::Enabled() {
-    for (int type = 0; const Offence& offence : Offences)
-        Listen(offence.event, [this, type = PenaltyType(type++)] { Restart(showing, Set(type)); });
+    Listen(GameplayManager::offenceCounted, [this](int ViolationCount::* count, int order) {
+        const Offence* offence = std::ranges::find(Offences, count, &Offence::count);
+        Restart(showing, Set(PenaltyType(offence - Offences), order));
+    });
 }
 
-Routine PenaltyPanel::Set(PenaltyType type) {
+Routine PenaltyPanel::Set(PenaltyType type, int order) {
     constexpr float ShownSeconds = 6;
     const Offence& offence = Offences[size_t(type)];
     penaltyType = type;
     offenceSymbol->SetName(offence.symbol);
     reasonText->SetKey(offence.reasonKey);
-    ShowFine(offence, offence.NextOrder(), *penatyPrice, *countText, "upper_penalty_panel_crash");
+    ShowFine(offence, order, *penatyPrice, *countText, "upper_penalty_panel_crash");
     Owner().Get<UIGroup>()->opacity = 1;
     co_await Seconds(ShownSeconds);
     HidePanel();
 }
 
 void ViolationPanel::Enabled() {
-    Listen(GamePlay::RedLightViolation, [this] { Fill(RedLight, Offences[size_t(RedLight)].NextOrder()); });
+    Listen<&ViolationPanel::OffenceCounted>(GameplayManager::offenceCounted);
     Listen(GamePlay::PoliceCarViolation, [this] { Fill(Speed, speedOrder); });
-    Listen<&ViolationPanel::HighSpeedViolation>(GamePlay::HighSpeedViolation);
     Listen(GamePlay::RedLightViolationPhoto,
            [this](const Handle<RenderTexture>& photo) { redlightRawImage->SetPicture(AsTexture(photo)); });
     Listen<&ViolationPanel::Close>(closeButton->onClick);
 }
 
-void ViolationPanel::HighSpeedViolation() {
-    speedOrder = Offences[size_t(Speed)].NextOrder();
+void ViolationPanel::OffenceCounted(int ViolationCount::* count, int order) {
+    if (count == &ViolationCount::RedLightViolationCount) Fill(RedLight, order);
+    if (count != &ViolationCount::HighSpeedViolationCount) return;
+    speedOrder = order;
     if (PlayerTruck()) highSpeedText->SetText(Figures::Speed(PlayerTruck()->speed, PlayerGeneralSettings().SpeedUnit));
 }
 

@@ -1,6 +1,4 @@
 // The banner that names each fine, and the ticket for the two that are photographed. Neither charges anything.
-//
-// Both hear an offence before the gameplay manager counts it: it began to listen earlier, and the last come first.
 #pragma once
 
 #include "game/ui/VantPanel.h"
@@ -18,7 +16,7 @@ public:
 
 private:
     void Enabled() override;
-    Routine Set(PenaltyType type);
+    Routine Set(PenaltyType type, int order);
 
     Ref<Icon> offenceSymbol;
     Ref<Text> reasonText, countText;
@@ -31,7 +29,7 @@ private:
 /// Holds the truck until it is closed.
 class ViolationPanel final : public VantPanel {
     void Enabled() override;
-    void HighSpeedViolation();
+    void OffenceCounted(int ViolationCount::* count, int order);
     void Fill(PenaltyPanel::PenaltyType type, int order);
     void Close();
 
