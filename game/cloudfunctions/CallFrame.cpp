@@ -11,9 +11,9 @@ using namespace Vant::Events;
 
 namespace {
 
-/// The game itself asks for nothing that could fail but on the wire.
+/// The game itself asks for nothing that could be refused, unless it says what follows then.
 LogLevel Severity(const CloudFunction& function) {
-    return Concerns(function.who) ? LogLevel::Warning : LogLevel::Error;
+    return Concerns(function.who) || function.framing.afterRefusal ? LogLevel::Warning : LogLevel::Error;
 }
 
 }  // namespace
