@@ -132,15 +132,6 @@ void RouteMissions(PF_Profile& profile) {
                          &UICommon::SelectSpecialMission, &UIMenu::SelectOnlineMission}) {
         Route(*choice, profile, &PF_Profile::MissionSelected);
     }
-    Route(UIMenu::StartFreeDrive, profile, &PF_Profile::StartFreeDrive);
-    Route(UIMenu::StartQuickMission, profile, &PF_Profile::StartQuickMission);
-    Route(UICommon::StartCareerMission, profile, &PF_Profile::StartCareerMission);
-    Route(UICommon::StartSpecialMission, profile, &PF_Profile::StartSpecialMission);
-    Route(UIMenu::ContinueMission, [&profile](const Shared<MissionData>& mission, ProfileMissionStartType startType) {
-        if (profile.profileGame->MissionType == MissionType::SpecialMission)
-            return profile.StartSpecialMissionContinue(mission, startType);
-        profile.StartCareerMissionContinue(mission, startType);
-    });
     Route(UIMenu::CancelContinueMission, PF_Azure::MissionCancel);
     Route(GamePlay::MissionCompleted, PF_Azure::MissionCompleted);
     Route(Error::HideEventCanvas, [] {
@@ -177,7 +168,6 @@ void RouteDrive(PF_Profile& profile) {
 void RouteOnlineRooms(PF_Profile& profile) {
     Route(Photon::OnJoinedRoom, profile, &PF_Profile::OnJoinedRoom);
     Route(Photon::OnLeftRoom, profile, &PF_Profile::OnLeftRoom);
-    Route(Photon::StartOnlineMission, profile, &PF_Profile::StartOnlineMission);
     Route(AI::RandomPlayerAI, PF_Azure::RandomPlayerAI);
     Route(SpawnMultiplayer::MultiplayerTruckCharacter, PF_Azure::MultiplayerTruckCharacter);
 }
