@@ -1,9 +1,9 @@
 #include "game/company/CompanyPieces.h"
 
 #include "game/core/events/Error.h"
+#include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/records/ShopRules.h"
-#include "game/ui/CallFailures.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -87,30 +87,26 @@ void CompanyTab::HidePopUp() {
 // Questions
 
 void PaidQuestion::Enabled() {
-    Enter(State::Ready);
+    OfferYes();
     for (const Ref<Button>& button : cancelButtons) Listen(button->onClick, [this] { Cancel(); });
     Listen(confirmButton->onClick, [this] {
-        if (asked && state == State::Ready && Confirm(VantCurrency(*asked))) Enter(State::AwaitsAnswer);
+        if (!MayConfirm()) return;
+        answer.Await([this] {
+            resting = AfterReal(float(DoubleTap.count()), [this] { OfferYes(); });
+            OfferYes();
+        });
+        if (!Confirm(VantCurrency(*asked))) answer.Settle();
+        OfferYes();
     });
-    const auto takeAnswer = [this] {
-        if (state != State::AwaitsAnswer) return;
-        Enter(State::Rests);
-        AfterReal(float(DoubleTap.count()), [this] { Enter(State::Ready); });
-    };
-    Listen(PlayFab::OnVirtualCurrencyChanged, takeAnswer);
-    ListenToCallFailures(*this, takeAnswer);
+    Listen(PlayFab::OnVirtualCurrencyChanged, [this] { answer.End(); });
 }
 
 void PaidQuestion::Ask(std::optional<VantCurrency> price) {
     priceText->Owner().SetActive(price.has_value());
     if (price) priceText->Show(*price);
     asked = price && price->CurrencyCode != CurrencyCode::RM ? price : std::nullopt;
-    Enter(state == State::Rests ? State::Rests : State::Ready);
-}
-
-void PaidQuestion::Enter(State next) {
-    state = next;
-    confirmButton->SetInteractable(asked && state == State::Ready);
+    answer.Settle();
+    OfferYes();
 }
 
 // Offices and their places

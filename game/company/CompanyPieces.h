@@ -4,6 +4,7 @@
 #include "engine/ui/widgets/Dropdown.h"
 #include "game/backend/CompanyLookups.h"
 #include "game/garage/PriceTag.h"
+#include "game/ui/AwaitedAnswer.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Pages.h"
 
@@ -87,11 +88,12 @@ protected:
     FIELDS(PaidQuestion, confirmButton, cancelButtons, priceText)
 
 private:
-    NESTED_ENUM(State, Ready, AwaitsAnswer, Rests);
-    void Enter(State next);
+    bool MayConfirm() const { return asked && !answer.IsAwaited() && !resting.IsRunning(); }
+    void OfferYes() { confirmButton->SetInteractable(MayConfirm()); }
 
     std::optional<VantCurrency> asked;
-    State state = State::Ready;
+    AwaitedAnswer answer;
+    TimerHandle resting;
 };
 
 /// <office-choice>: a drop-down of offices with their occupancy, or a sentence if there is none.

@@ -51,12 +51,13 @@ Shared<VantCurrency> UpgradeLine::NextPrice() const {
 
 void UpgradeLine::AwaitAnswer() {
     levelWhenAsked = level;
+    answer.Await([this] { Rest(); });
     Rest();
 }
 
 void UpgradeLine::TakeAnswer() {
-    if (!levelWhenAsked) return;
-    if (level > *std::exchange(levelWhenAsked, {})) PlayUpgradeAnimation();
+    if (!answer.Settle()) return;
+    if (level > levelWhenAsked) PlayUpgradeAnimation();
     Rest();
 }
 

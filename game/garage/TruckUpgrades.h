@@ -3,6 +3,7 @@
 
 #include "engine/ui/widgets/Bar.h"
 #include "game/records/UpgradeLevels.h"
+#include "game/ui/AwaitedAnswer.h"
 #include "game/ui/widgets/PopUps.h"
 
 namespace game {
@@ -35,7 +36,8 @@ private:
     FIELDS(UpgradeLine, part, upButton, levelBar, levelValueText, priceText, priceImage, maxText, upArrowEffect)
 
     int level = 0;
-    std::optional<int> levelWhenAsked;
+    int levelWhenAsked = 0;
+    AwaitedAnswer answer;
     TimerHandle resting;
     Tween rising;
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
+#include "game/ui/AwaitedAnswer.h"
 #include "game/ui/widgets/Money.h"
 #include "game/vehicle/driver/PumpScreen.h"
 #include "game/vehicle/input/CabControl.h"
@@ -69,14 +70,13 @@ class OutOfGasPanel final : public Widget {
     void Pay();
     void ResetPlayButtonClick();
     void SetFreeButton();
-    void OfferAgain();
 
     Ref<Button> payButton, watchButton;
     Ref<PriceLine> payText;
     FIELDS(OutOfGasPanel, payButton, watchButton, payText)
 
     bool _isPayButtonClicked = false;
-    bool awaitsReply = false;
+    AwaitedAnswer reply;
     TimerHandle guard;
 };
 

@@ -1,13 +1,13 @@
 #include "game/missions/TruckChoice.h"
 
 #include "game/backend/PF_Inventory.h"
+#include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/Offers.h"
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/missions/ModeSelection.h"
 #include "game/spawn/SpawnManager.h"
-#include "game/ui/CallFailures.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -32,12 +32,11 @@ void FastTravelSelectTruckPanel::Enabled() {
         SelectFormerTruck();
         Close();
     });
-    // While it is open, a failure is another call's: the journey hasn't been ordered yet.
-    ListenToCallFailures(*this, [this] {
-        if (!IsShown()) SelectFormerTruck();
-    });
     // A drive goes on in the truck that it began with.
-    Listen(PlayFab::OnFastTravel, [this] { IsInDrive() ? SelectFormerTruck() : formerTruck.clear(); });
+    Listen(PlayFab::OnFastTravel, [this] {
+        journey.Settle();
+        IsInDrive() ? SelectFormerTruck() : formerTruck.clear();
+    });
 }
 
 void FastTravelSelectTruckPanel::ShowFastTravelSelectTruckPanel(RegionType region, CityType city) {
@@ -60,6 +59,7 @@ void FastTravelSelectTruckPanel::Pick(int row) {
 void FastTravelSelectTruckPanel::Confirm() {
     SpawnManager::Instance->fromMenuSameTruck = PlayerProfile().SelectedTruckInstanceId == formerTruck;
     DeActivePanel();
+    journey.Await([this] { SelectFormerTruck(); });
     GameTypeSelectionPanel::FastTravelFreeDrive(targetCity);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/widgets/RowList.h"
 #include "game/missions/MissionPopUp.h"
 #include "game/records/InventoryTruck.h"
+#include "game/ui/AwaitedAnswer.h"
 
 namespace game {
 
@@ -31,6 +32,7 @@ class FastTravelSelectTruckPanel final : public MissionPopUp {
 
     CityType targetCity = CityType::None;
     std::vector<Shared<InventoryTruck>> candidates;
+    AwaitedAnswer journey;
     std::string formerTruck;  // its instance id, while another is selected on trial
 };
 

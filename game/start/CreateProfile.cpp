@@ -11,7 +11,6 @@
 #include "game/profile/TutorialPieces.h"
 #include "game/records/PlainText.h"
 #include "game/spawn/SpawnManager.h"
-#include "game/ui/CallFailures.h"
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
@@ -127,10 +126,7 @@ void CreateProfileSelectionPanel::Enabled() {
     });
 
     Listen<&Self::Create>(createButton->onClick);
-    Listen(PlayFab::OnProfileCreated, [this] { isCreating = false; });
-    ListenToCallFailures(*this, [this] {
-        if (std::exchange(isCreating, false)) UIInitialize::ShowCreateProfileSelectionPanel.Raise();
-    });
+    Listen(PlayFab::OnProfileCreated, [this] { founding.Settle(); });
 }
 
 void CreateProfileSelectionPanel::Frame() {
@@ -208,10 +204,11 @@ void CreateProfileSelectionPanel::OpenPicker(const Ref<UIGroup>& picker, Event<>
 
 void CreateProfileSelectionPanel::Create() {
     if (PlayFabManager::Instance->currentSceneType != VantSceneType::Initialize) return;
-    if (std::exchange(isCreating, true)) return;
+    if (founding.IsAwaited()) return;
+    founding.Await([] { UIInitialize::ShowCreateProfileSelectionPanel.Raise(); });
     UITutorial::CloseTutorialCreateProfileSelectionPanel.Raise();
     UIInitialize::CreateProfile.Raise();
-    Start(WaitForAnswer("new company", [this] { return !isCreating; }));
+    Start(WaitForAnswer("new company", [this] { return !founding.IsAwaited(); }));
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "engine/ui/widgets/Effects.h"
 #include "engine/ui/widgets/TextField.h"
 #include "game/start/Pickers.h"
+#include "game/ui/AwaitedAnswer.h"
 #include "game/ui/ScreenRoot.h"
 
 namespace game {
@@ -70,7 +71,7 @@ class CreateProfileSelectionPanel final : public ScreenRoot {
 
     bool hasSeenCharacters = false, hasSeenTrucks = false;  // each opens the next slot
     bool ownsTruck = false;
-    bool isCreating = false;
+    AwaitedAnswer founding;
 };
 
 }  // namespace game

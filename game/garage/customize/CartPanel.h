@@ -4,6 +4,7 @@
 #include "engine/ui/widgets/RowList.h"
 #include "game/garage/PriceTag.h"
 #include "game/garage/customize/PartKinds.h"
+#include "game/ui/AwaitedAnswer.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {
@@ -51,8 +52,10 @@ private:
 
     /// In turn: owned parts are fitted, the app store sells its own, and the rest is bought if the money suffices.
     Routine Checkout();
+    enum class Order { Fitting, Buying };
+    void AwaitReply(Order sent);
     /// False if it has failed, of which the player has been told.
-    Task<bool> AwaitReply();
+    Task<bool> HasReplied();
     bool CanPay() const;
     void OnCustomizeInventoryChanged();
     void OnInventoryCaughtUp();
@@ -64,10 +67,9 @@ private:
     FIELDS(MyTrucksCustomizeShopListPanel, myTrucksCustomizeContentParent, confirmButton, clearButton,
            totalPriceCashText, totalPriceDiamondText, totalPriceTruckCoinText, emptyText)
 
-    enum class Awaiting { Nothing, Fitting, Buying };
-
     Cart cart;
-    Awaiting awaiting = Awaiting::Nothing;
+    Order order = Order::Fitting;
+    AwaitedAnswer reply;
     bool isCheckingOut = false;
     RoutineHandle checkout, repainting;
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/widgets/Bar.h"
 #include "game/core/PayloadEnums.h"
 #include "game/records/Enumerations.h"
+#include "game/ui/AwaitedAnswer.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {
@@ -46,7 +47,7 @@ private:
     RoutineHandle opening;
     RoutineHandle following;
     RoutineHandle closing;
-    bool coversCall = false;  // it opened for a journey that the backend has still to grant
+    AwaitedAnswer grant;  // it opened for a journey that the backend has still to grant
 };
 
 /// The small logo that plays over short waits, each time it is switched on.
