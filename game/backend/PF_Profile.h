@@ -36,8 +36,11 @@ public:
     const Shared<ProfileSpecialMission> profileSpecialMission = New<ProfileSpecialMission>();
     const Shared<ProfileBundle> profileBundle = New<ProfileBundle>();
 
-    /// From its choice on a screen until a start has copied it; then null.
-    Shared<MissionData> selectedMissionData = New<MissionData>();
+    /// The choice of each list, until a drive begins. A start takes only that of its own kind.
+    std::map<MissionType, Shared<MissionData>> selectedMissionData;
+    /// What the journey that was ordered last is for: such a drive begins on arrival. With None the present one goes
+    /// on.
+    MissionType beginsOnArrival = MissionType::None;
 
     // Saving: each writes one whole record.
 
@@ -80,7 +83,9 @@ public:
 
     // The drive. A start repeated within two seconds is ignored, and so is that of a mission when none is selected.
 
-    void MissionSelected(Shared<MissionData> mission) { selectedMissionData = std::move(mission); }
+    void MissionSelected(MissionType kind, Shared<MissionData> mission) {
+        selectedMissionData[kind] = std::move(mission);
+    }
     void StartFreeDrive();
     void StartQuickMission();
     void StartCareerMission(ProfileMissionStartType startType);

@@ -82,14 +82,15 @@ void PF_Profile::BeginAfresh() {
 }
 
 bool PF_Profile::TakeSelection(MissionType kind) {
-    if (!selectedMissionData) return false;
+    const Shared<MissionData> selected = selectedMissionData[kind];
+    if (!selected) return false;
     BeginAfresh();
-    CopyRoute(*selectedMissionData, kind);
+    CopyRoute(*selected, kind);
     return true;
 }
 
 void PF_Profile::SaveStart(std::string_view from) {
-    selectedMissionData = nullptr;
+    selectedMissionData.clear();
     UpdateGameProfile(from);
 }
 
@@ -98,7 +99,8 @@ void PF_Profile::StartFreeDrive() {
     BeginAfresh();
     profileGame->MissionType = MissionType::FreeDrive;
     profileGame->FromTargetType = FromTargetType::FreeDrive;
-    profileGame->FromCity = selectedMissionData ? selectedMissionData->FromCity : profileGame->CurrentCity;
+    const Shared<MissionData> selected = selectedMissionData[MissionType::FreeDrive];
+    profileGame->FromCity = selected ? selected->FromCity : profileGame->CurrentCity;
     SaveStart("PF_Profile.StartFreeDrive");
 }
 
@@ -122,9 +124,10 @@ void PF_Profile::StartFreeDriveIWillDrive(ProfileMissionStartType startType) {
 void PF_Profile::StartSpecialMission(ProfileMissionStartType startType) {
     if (IsRepeat(_isSpecialMissionStarted) || !TakeSelection(MissionType::SpecialMission)) return;
     profileGame->ProfileMissionStartType = startType;
-    profileGame->FromStationType = selectedMissionData->FromStationType;
-    profileGame->TargetStationType = selectedMissionData->TargetStationType;
-    profileGame->currentSpecialRoad = selectedMissionData->SpecialRoadType;
+    const MissionData& selected = *selectedMissionData[MissionType::SpecialMission];
+    profileGame->FromStationType = selected.FromStationType;
+    profileGame->TargetStationType = selected.TargetStationType;
+    profileGame->currentSpecialRoad = selected.SpecialRoadType;
     SaveStart("PF_Profile.StartSpecialMission");
 }
 
@@ -147,7 +150,7 @@ void PF_Profile::StartSpecialMissionContinue(const Shared<MissionData>& mission,
     SaveStart("PF_Profile.StartSpecialMission");
 }
 
-void PF_Profile::OnJoinedRoom() { selectedMissionData = MissionOfRoom(); }
+void PF_Profile::OnJoinedRoom() { MissionSelected(MissionType::OnlineMission, MissionOfRoom()); }
 
 // An online mission can't be continued, and costs nothing to give up.
 void PF_Profile::OnLeftRoom() {
@@ -158,7 +161,7 @@ void PF_Profile::OnLeftRoom() {
 }
 
 void PF_Profile::StartOnlineMission() {
-    selectedMissionData = MissionOfRoom();
+    MissionSelected(MissionType::OnlineMission, MissionOfRoom());
     TakeSelection(MissionType::OnlineMission);
     SaveStart("PF_Profile.StartOnlineMission");
 }
@@ -186,7 +189,7 @@ Shared<MissionData> PF_Profile::StoredMission() const {
 }
 
 void PF_Profile::StartCareerMissionInGameFastTravelSelectedMissionDataUpdate() {
-    selectedMissionData = StoredMission();
+    MissionSelected(MissionType::CareerMission, StoredMission());
 }
 
 void PF_Profile::MoveToCellOf(CityType city) {
@@ -286,7 +289,8 @@ void PF_Profile::GetProfileMissionData() {
 }
 
 void PF_Profile::ChooseSpecialRoad(SpecialRoadType road) {
-    chosenRoad = road;
+    // If none can be fetched for this road, those of another must not stand in for them.
+    if (std::exchange(chosenRoad, road) != road) profileSpecialMission->specialMissionList.clear();
     if (!profileGame->HasStoredMission()) profileGame->currentSpecialRoad = road;
 }
 

@@ -128,10 +128,12 @@ void RouteRewards(PF_Ad& ads) {
 }
 
 void RouteMissions(PF_Profile& profile) {
-    for (auto* choice : {&UIMenu::SelectFreeDrive, &UIMenu::SelectQuickMission, &UICommon::SelectCareerMission,
-                         &UICommon::SelectSpecialMission, &UIMenu::SelectOnlineMission}) {
-        Route(*choice, profile, &PF_Profile::MissionSelected);
-    }
+    for (const auto& [choice, kind] : {std::pair(&UIMenu::SelectFreeDrive, MissionType::FreeDrive),
+                                       {&UIMenu::SelectQuickMission, MissionType::QuickMission},
+                                       {&UICommon::SelectCareerMission, MissionType::CareerMission},
+                                       {&UICommon::SelectSpecialMission, MissionType::SpecialMission},
+                                       {&UIMenu::SelectOnlineMission, MissionType::OnlineMission}})
+        Route(*choice, std::bind_front(&PF_Profile::MissionSelected, &profile, kind));
     Route(UIMenu::CancelContinueMission, PF_Azure::MissionCancel);
     Route(GamePlay::MissionCompleted, PF_Azure::MissionCompleted);
     Route(Error::HideEventCanvas, [] {

@@ -261,7 +261,7 @@ void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType targ
 
 void PausePanelFastTravelPopUp::Accept() {
     DeActivePanel();
-    UIGamePlay::BuyUseFastTravel.Raise(CityType(city));
+    OrderJourney(city, MissionType::None);
 }
 
 void PauseQuitPopUp::Enabled() {

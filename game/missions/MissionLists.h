@@ -45,7 +45,7 @@ protected:
     virtual void Take() {}
     /// With an offer chosen, and no mission in the way.
     virtual void StartMission() = 0;
-    virtual void Back();
+    virtual void Leave();
     void Rebuild();
 
     Ref<MapPanel> mapPanel;
@@ -62,6 +62,7 @@ protected:
 private:
     bool IsLocked(const MissionData& offer) const;
     void SelectThisMission(int row);
+    void Back();
 
     const Kind kind;
     Offers listed;  // as the rows show them: the cache may change first
@@ -87,7 +88,7 @@ protected:
     void Open() override;
     void Refresh() override;
     void Take() override { ShowView(); }
-    void Back() override;
+    void Leave() override;
 
     Ref<TabBar> views;
     Ref<Image> trailerRawImage;

@@ -9,6 +9,7 @@
 #include "game/menu/Advice.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/missions/StoredMissionPopUps.h"
+#include "game/missions/TravelPopUps.h"
 #include "game/store/IAPManager.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -66,7 +67,7 @@ void GameTypeSelectionPanel::StartFreeDriveIn(CityType city) {
 
 void GameTypeSelectionPanel::FastTravelFreeDrive(CityType city) {
     SelectFreeDriveIn(city);
-    UIGamePlay::BuyUseFastTravel.Raise(city);
+    OrderJourney(city, MissionType::FreeDrive);
 }
 
 void ModeSelectionPanel::Enabled() {

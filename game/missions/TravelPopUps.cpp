@@ -49,6 +49,11 @@ bool CanTravel() {
     return CanAfford(FastTravelPrice(), calls::BuyAndUseFastTravelFunction) || AffordOrTell(FastTravelPrice());
 }
 
+void OrderJourney(CityType city, MissionType beginsOnArrival) {
+    GetPfProfile().beginsOnArrival = beginsOnArrival;
+    UIGamePlay::BuyUseFastTravel.Raise(city);
+}
+
 void CityPopUp::Enabled() {
     Listen<&CityPopUp::Accept>(acceptButton->onClick);
     Listen<&CityPopUp::Dismiss>(cancelButton->onClick);
@@ -112,7 +117,7 @@ void CareerMissionFastTravelPopUpPanel::Set(CityType city, bool startGame) {
 void CareerMissionFastTravelPopUpPanel::PayForTravel() {
     if (!CanTravel()) return;
     PrefManager::SetMissionFastTravelDrive(0);
-    UIGamePlay::BuyUseFastTravel.Raise(fastTravelCity);
+    OrderJourney(fastTravelCity, MissionType::CareerMission);
     DeActivePanel();
 }
 

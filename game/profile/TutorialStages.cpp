@@ -70,7 +70,7 @@ void UITutorialQuickMission::OpenQuickMissions() {
 
 // Without a load the drive's scene would open on nothing.
 void UITutorialQuickMission::StartMission() {
-    const Shared<MissionData>& chosen = GetPfProfile().selectedMissionData;
+    const Shared<MissionData>& chosen = GetPfProfile().selectedMissionData[MissionType::QuickMission];
     (chosen && !chosen->MissionId.IsNullOrEmpty() ? UIMenu::StartQuickMission : UITutorial::CloseAllPanel).Raise();
 }
 

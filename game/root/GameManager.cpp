@@ -220,10 +220,11 @@ void GameManager::DriveToMission() {
 // The record has come back from the backend, and knows nothing of what the journey was bought for.
 void GameManager::OnFastTravel() {
     PF_Profile& profile = GetPfProfile();
-    if (PlayerDrive().HasStoredMission() || !profile.selectedMissionData) return;
-    if (profile.selectedMissionData->FromTargetType == FromTargetType::CityToCity)
+    const MissionType next = std::exchange(profile.beginsOnArrival, MissionType::None);
+    if (PlayerDrive().HasStoredMission()) return;
+    if (next == MissionType::CareerMission)
         return UICommon::StartCareerMission.Raise(ProfileMissionStartType::FastTravel);
-    if (profile.selectedMissionData->FromTargetType != FromTargetType::FreeDrive) return;
+    if (next != MissionType::FreeDrive) return;
     profile.StartFreeDrive();
     GoToGameScene();
 }

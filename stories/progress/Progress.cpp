@@ -378,7 +378,7 @@ Routine FollowsMissionHints(Robot& robot) {
     co_await Follow(robot, "tutorialSelectMissionPanel", "missionsBtn", "tutorial-missions");
     co_await Follow(robot, "tutorialSelectQuickMissionPanel", "QuickMissionBtn", "tutorial-mode");
     co_await Follow(robot, "tutorialSelectMissionFromListPanel", "QuickMissionPanel/rows/#0", "tutorial-list");
-    const std::string chosen = GetPfProfile().selectedMissionData->MissionId;
+    const std::string chosen = GetPfProfile().selectedMissionData[game::MissionType::QuickMission]->MissionId;
     co_await Follow(robot, "tutorialStartMissionPanel", "QuickMissionPanel/startButton");
     co_await AwaitDrive(robot);
     Judge(PlayerDrive().MissionId == chosen && !robot.Shows("tutorialCharacterControlPanel"),

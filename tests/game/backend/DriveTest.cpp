@@ -61,7 +61,9 @@ TEST_F(Drive, EachKindOfStartCopiesItsOwnFields) {
     };
     for (const auto& [begin, expected] : cases) {
         profile.ResetProfileGame();
-        profile.MissionSelected(New<MissionData>(offer));
+        for (const MissionType kind : {MissionType::FreeDrive, MissionType::QuickMission, MissionType::CareerMission,
+                                       MissionType::SpecialMission})
+            profile.MissionSelected(kind, New<MissionData>(offer));
         begin();
         const auto stored = game.Stored<ProfileGame>("GameProfile");
         EXPECT_EQ(Concat(NameOf(stored.MissionType), " ", stored.MissionId, " ", stored.TruckItemId, " ",
@@ -78,7 +80,8 @@ TEST_F(Drive, ARepeatedStartOrOneWithoutASelectionIsIgnored) {
     const auto writesOfStart = [&](float afterSeconds, bool selected) {
         game.engine.RunSeconds(afterSeconds);
         game.calls.clear();
-        profile.MissionSelected(selected ? profile.profileQuickMission->quickMissionList.front() : nullptr);
+        profile.MissionSelected(MissionType::QuickMission,
+                                selected ? profile.profileQuickMission->quickMissionList.front() : nullptr);
         profile.StartQuickMission();
         return game.calls.size();
     };
@@ -115,7 +118,7 @@ TEST_F(Drive, DeliveriesWithoutAnAnswerAreAllPaidLaterAndLeaveTheNextDriveAlone)
     Begin("starter");
     const auto offers = GetPfProfile().profileQuickMission->quickMissionList;
     const auto begin = [&](size_t offer) {
-        GetPfProfile().MissionSelected(offers[offer]);
+        GetPfProfile().MissionSelected(MissionType::QuickMission, offers[offer]);
         GetPfProfile().StartQuickMission();
         Saved().ProfileGameState = ProfileGameState::InGame;
         game.engine.RunSeconds(6);
@@ -164,7 +167,8 @@ TEST_F(Drive, EachMissionThatIsGivenUpCostsItsFeeOnce) {
         return cash - GetPfInventory().virtualCurrency->CashCount;
     };
     for (const size_t offer : {0, 1}) {
-        GetPfProfile().MissionSelected(GetPfProfile().profileQuickMission->quickMissionList.at(offer));
+        GetPfProfile().MissionSelected(MissionType::QuickMission,
+                                       GetPfProfile().profileQuickMission->quickMissionList.at(offer));
         GetPfProfile().StartQuickMission();
         Saved().ProfileGameState = ProfileGameState::InGame;
         GetPfProfile().UpdateGameProfile("");
@@ -240,7 +244,8 @@ TEST_F(Drive, ARepairKitPaysItsShareOfThreeAccidentsAndNoLostCallSparesTheRest) 
 
 TEST_F(Drive, TheSlipNamesAFineWhoseCheckWasLostAtFirst) {
     Begin("starter");
-    GetPfProfile().MissionSelected(GetPfProfile().profileQuickMission->quickMissionList.front());
+    GetPfProfile().MissionSelected(MissionType::QuickMission,
+                                   GetPfProfile().profileQuickMission->quickMissionList.front());
     GetPfProfile().StartQuickMission();
     game.engine.RunFrame(6 * 3600);
     game.Settle();
