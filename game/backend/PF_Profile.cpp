@@ -67,12 +67,9 @@ void PF_Profile::MapProfileData(const Map<String>& data) {
     profileReady = true;
 }
 
-// Only a career or special mission that is under way can be continued in a later run.
 void PF_Profile::CheckProfileGame() {
-    const MissionType kind = profileGame->MissionType;
-    const bool lasts = kind == MissionType::CareerMission || kind == MissionType::SpecialMission;
-    if (lasts && profileGame->ProfileGameState == ProfileGameState::InGame) return;
-    ResetProfileGame();
+    if (profileGame->HasStoredMission()) return;
+    profileGame->EndMission();
     UpdateGameProfile("PF_Profile.CheckProfileGame");
 }
 

@@ -98,8 +98,6 @@ public:
     void OnLeftRoom();
     void StartOnlineMission();
     void StartCareerMissionInGameFastTravelSelectedMissionDataUpdate();
-    /// The mission that is being driven, as an offer again.
-    Shared<MissionData> StoredMission() const;
 
     void FreeTravel(CityType city);
     void CurrentPartChanged();
@@ -108,8 +106,8 @@ public:
     void OnMissionCompleted(const MissionCompletedDataResponse& response);
     /// Also takes over the new total of skill points.
     void AddExperience(const MissionCompletedDataResponse& response);
-    /// Ends the drive but keeps where the player is, and their needs. Doesn't save.
-    void ResetProfileGame();
+    /// Doesn't save.
+    void ResetProfileGame() { profileGame->EndMission(); }
 
     // The missions on offer. Weather and cargo company are drawn here, anew for each list that arrives.
 
@@ -139,13 +137,9 @@ private:
     void ReachTutorialStep(TutorialState step);
 
     bool IsRepeat(bool& recentlyStarted);
-    void BeginAfresh();
-    bool TakeSelection(MissionType kind);
-    void CopyRoute(const MissionData& mission, MissionType kind);
-    void Continue(const MissionData& mission, MissionType kind, ProfileMissionStartType startType);
-    void SaveStart(std::string_view from);
+    void Begin(MissionType kind, ProfileMissionStartType startType, std::string_view from);
+    void GoOn(const MissionData& mission, MissionType kind, ProfileMissionStartType startType, std::string_view from);
     void MoveToCellOf(CityType city);
-    void ClearMission();
     void RemoveCompletedOffer(const MissionCompletedDataResponse& response);
 
     UserData stored;

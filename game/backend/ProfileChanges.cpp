@@ -34,11 +34,7 @@ void PF_Profile::CreateProfile() {
     ReachTutorialStep(TutorialState::QuickMission);
 
     ProfileGame& drive = *profileGame;
-    drive.ProfileGameState = ProfileGameState::None;
-    drive.ProfileGameCharacterState = ProfileGameCharacterState::None;
-    drive.ProfileGameTrailerState = ProfileGameTrailerState::None;
-    drive.MissionType = MissionType::None;
-    drive.FromTargetType = FromTargetType::None;
+    drive.EndMission();
     MoveToCellOf(drive.CurrentCity);
     SetSpawnPointData(MissionManager::Instance->FindCity(drive.CurrentCity));
 

@@ -54,100 +54,56 @@ bool PF_Profile::IsRepeat(bool& recentlyStarted) {
     return false;
 }
 
-void PF_Profile::CopyRoute(const MissionData& mission, MissionType kind) {
-    ProfileGame& drive = *profileGame;
-    drive.MissionType = kind;
-    drive.MissionId = mission.MissionId;
-    drive.TruckItemId = kind == MissionType::QuickMission ? mission.TruckItemId : "";  // else the player's own
-    drive.TrailerItemId = mission.TrailerItemId;
-    drive.TrailerCompanyId = mission.TrailerCompanyId;
-    drive.FromTargetType = mission.FromTargetType;
-    drive.FromCity = mission.FromCity;
-    drive.TargetCity = mission.TargetCity;
-    drive.FromVillage = mission.FromVillage;
-    drive.TargetVillage = mission.TargetVillage;
-    drive.DistanceMeter = static_cast<float>(mission.DistanceMeter);
-    if (kind == MissionType::OnlineMission) return;
-    drive.CurrentCityPlace = mission.CityPlaceType;
-    drive.missionTimeData = mission.missionTimeData;
-}
-
 // Only a continued mission takes anything over from the drive before.
-void PF_Profile::BeginAfresh() {
-    Azure_GamePlay::SendPendingDeliveries(AskedBy::Game);
-    ResetProfileGame();
-    profileGame->ProfileGameState = ProfileGameState::Selected;
-    profileGame->ProfileMissionStartType = ProfileMissionStartType::Normal;
-    profileGame->violationCount = New<ViolationCount>();
-}
-
-bool PF_Profile::TakeSelection(MissionType kind) {
+void PF_Profile::Begin(MissionType kind, ProfileMissionStartType startType, std::string_view from) {
     const Shared<MissionData> selected = selectedMissionData[kind];
-    if (!selected) return false;
-    BeginAfresh();
-    CopyRoute(*selected, kind);
-    return true;
+    if (!selected) return;
+    Azure_GamePlay::SendPendingDeliveries(AskedBy::Game);
+    profileGame->EndMission();
+    profileGame->ProfileGameState = ProfileGameState::Selected;
+    GoOn(*selected, kind, startType, from);
 }
 
-void PF_Profile::SaveStart(std::string_view from) {
+void PF_Profile::GoOn(const MissionData& mission, MissionType kind, ProfileMissionStartType startType,
+                      std::string_view from) {
+    profileGame->Take(mission, kind);
+    profileGame->ProfileMissionStartType = startType;
     selectedMissionData.clear();
     UpdateGameProfile(from);
 }
 
 void PF_Profile::StartFreeDrive() {
     if (IsRepeat(_isFreeDriveStarted)) return;
-    BeginAfresh();
-    profileGame->MissionType = MissionType::FreeDrive;
-    profileGame->FromTargetType = FromTargetType::FreeDrive;
-    const Shared<MissionData> selected = selectedMissionData[MissionType::FreeDrive];
-    profileGame->FromCity = selected ? selected->FromCity : profileGame->CurrentCity;
-    SaveStart("PF_Profile.StartFreeDrive");
+    Begin(MissionType::FreeDrive, ProfileMissionStartType::Normal, "PF_Profile.StartFreeDrive");
 }
 
 void PF_Profile::StartQuickMission() {
-    if (IsRepeat(_isQuickMissionStarted) || !TakeSelection(MissionType::QuickMission)) return;
-    SaveStart("PF_Profile.StartQuickMission");
+    if (IsRepeat(_isQuickMissionStarted)) return;
+    Begin(MissionType::QuickMission, ProfileMissionStartType::Normal, "PF_Profile.StartQuickMission");
 }
 
 void PF_Profile::StartCareerMission(ProfileMissionStartType startType) {
-    if (IsRepeat(_isCareerMissionStarted) || !TakeSelection(MissionType::CareerMission)) return;
-    profileGame->ProfileMissionStartType = startType;
-    SaveStart("PF_Profile.StartCareerMission");
+    if (IsRepeat(_isCareerMissionStarted)) return;
+    Begin(MissionType::CareerMission, startType, "PF_Profile.StartCareerMission");
 }
 
 void PF_Profile::StartFreeDriveIWillDrive(ProfileMissionStartType startType) {
-    if (!TakeSelection(MissionType::CareerMission)) return;
-    profileGame->ProfileMissionStartType = startType;
-    SaveStart("PF_Profile.StartFreeDriveIWillDrive");
+    Begin(MissionType::CareerMission, startType, "PF_Profile.StartFreeDriveIWillDrive");
 }
 
 void PF_Profile::StartSpecialMission(ProfileMissionStartType startType) {
-    if (IsRepeat(_isSpecialMissionStarted) || !TakeSelection(MissionType::SpecialMission)) return;
-    profileGame->ProfileMissionStartType = startType;
-    const MissionData& selected = *selectedMissionData[MissionType::SpecialMission];
-    profileGame->FromStationType = selected.FromStationType;
-    profileGame->TargetStationType = selected.TargetStationType;
-    profileGame->currentSpecialRoad = selected.SpecialRoadType;
-    SaveStart("PF_Profile.StartSpecialMission");
-}
-
-void PF_Profile::Continue(const MissionData& mission, MissionType kind, ProfileMissionStartType startType) {
-    CopyRoute(mission, kind);
-    profileGame->ProfileMissionStartType = startType;
-    profileGame->FromStationType = mission.FromStationType;
-    profileGame->TargetStationType = mission.TargetStationType;
+    if (IsRepeat(_isSpecialMissionStarted)) return;
+    Begin(MissionType::SpecialMission, startType, "PF_Profile.StartSpecialMission");
 }
 
 void PF_Profile::StartCareerMissionContinue(const Shared<MissionData>& mission, ProfileMissionStartType startType) {
     if (IsRepeat(_isCareerMissionContunie)) return;
-    Continue(*mission, MissionType::CareerMission, startType);
-    SaveStart("PF_Profile.StartCareerMission");
+    GoOn(*mission, MissionType::CareerMission, startType, "PF_Profile.StartCareerMission");
 }
 
 void PF_Profile::StartSpecialMissionContinue(const Shared<MissionData>& mission, ProfileMissionStartType startType) {
     if (IsRepeat(_isSpecialMissionContunie)) return;
-    Continue(*mission, MissionType::SpecialMission, startType);
-    SaveStart("PF_Profile.StartSpecialMission");
+    GoOn(*mission, MissionType::SpecialMission, startType, "PF_Profile.StartSpecialMission");
 }
 
 void PF_Profile::OnJoinedRoom() { MissionSelected(MissionType::OnlineMission, MissionOfRoom()); }
@@ -156,40 +112,18 @@ void PF_Profile::OnJoinedRoom() { MissionSelected(MissionType::OnlineMission, Mi
 void PF_Profile::OnLeftRoom() {
     if (profileGame->MissionType != MissionType::OnlineMission) return;
     Azure_GamePlay::SendPendingDeliveries(AskedBy::Game);
-    ResetProfileGame();
-    SaveStart("PF_Profile.OnLeftRoom");
+    profileGame->EndMission();
+    selectedMissionData.clear();
+    UpdateGameProfile("PF_Profile.OnLeftRoom");
 }
 
 void PF_Profile::StartOnlineMission() {
     MissionSelected(MissionType::OnlineMission, MissionOfRoom());
-    TakeSelection(MissionType::OnlineMission);
-    SaveStart("PF_Profile.StartOnlineMission");
-}
-
-// A start copies all of this back into the profile, so whatever is left out here is lost: without its villages a
-// continued mission would have no destination.
-Shared<MissionData> PF_Profile::StoredMission() const {
-    const ProfileGame& drive = *profileGame;
-    return New<MissionData>(MissionData{
-        .MissionId = drive.MissionId,
-        .TrailerItemId = drive.TrailerItemId,
-        .TrailerCompanyId = drive.TrailerCompanyId,
-        .FromTargetType = drive.FromTargetType,
-        .FromCity = drive.FromCity,
-        .TargetCity = drive.TargetCity,
-        .FromVillage = drive.FromVillage,
-        .TargetVillage = drive.TargetVillage,
-        .SpecialRoadType = drive.currentSpecialRoad,
-        .FromStationType = drive.FromStationType,
-        .TargetStationType = drive.TargetStationType,
-        .CityPlaceType = drive.CurrentCityPlace,
-        .DistanceMeter = Truncate(drive.DistanceMeter),
-        .missionTimeData = drive.missionTimeData,
-    });
+    Begin(MissionType::OnlineMission, ProfileMissionStartType::Normal, "PF_Profile.StartOnlineMission");
 }
 
 void PF_Profile::StartCareerMissionInGameFastTravelSelectedMissionDataUpdate() {
-    MissionSelected(MissionType::CareerMission, StoredMission());
+    MissionSelected(MissionType::CareerMission, New<MissionData>(profileGame->Mission()));
 }
 
 void PF_Profile::MoveToCellOf(CityType city) {
@@ -197,7 +131,7 @@ void PF_Profile::MoveToCellOf(CityType city) {
 }
 
 void PF_Profile::FreeTravel(CityType city) {
-    ResetProfileGame();
+    profileGame->EndMission();
     profileGame->CurrentGarage = profileGame->CurrentCity = city;
     MoveToCellOf(city);
     SetSpawnPointData(MissionManager::Instance->FindCity(city));
@@ -214,46 +148,23 @@ void PF_Profile::SetSpawnPointData(const CityMissionReference* reference) {
 }
 
 void PF_Profile::CurrentPartChanged() {
-    const MissionType kind = profileGame->MissionType;
-    if (kind == MissionType::QuickMission || kind == MissionType::OnlineMission) return;
+    if (profileGame->Kind().leavesNoTrace) return;
     if (const auto cell = VantSceneManager::Instance->currentCell) profileGame->CurrentPart = {cell->x, cell->y};
     UpdateGameProfile("PF_Profile.CurrentPartChanged");
 }
 
 void PF_Profile::CurrentCityChanged(CityType city) {
-    if (profileGame->MissionType != MissionType::CareerMission) return;
+    if (!profileGame->Kind().followsCities) return;
     profileGame->CurrentCity = city;
     MoveToCellOf(city);
     UpdateGameProfileCity();
 }
 
-void PF_Profile::ClearMission() {
-    ProfileGame& drive = *profileGame;
-    drive.MissionType = MissionType::None;
-    drive.MissionId = drive.TruckItemId = drive.TrailerItemId = drive.TrailerCompanyId = "";
-    drive.FromTargetType = FromTargetType::None;
-    drive.FromCity = drive.TargetCity = CityType::None;
-    drive.FromVillage = drive.TargetVillage = VillageType::None;
-    drive.FromStationType = drive.TargetStationType = StationType::None;
-    drive.currentSpecialRoad = SpecialRoadType::None;
-    drive.DistanceMeter = drive.Distance = drive.PlayTime = drive.PlayTimeGame = 0;
-}
-
-void PF_Profile::ResetProfileGame() {
-    ClearMission();
-    profileGame->ProfileGameState = ProfileGameState::None;
-    profileGame->ProfileGameCharacterState = ProfileGameCharacterState::None;
-    profileGame->ProfileGameTruckState = ProfileGameTruckState::None;
-    profileGame->ProfileGameTrailerState = ProfileGameTrailerState::None;
-}
-
 void PF_Profile::OnMissionCompleted(const MissionCompletedDataResponse& response) {
     // A late answer must not end the drive that has begun since.
     if (profileGame->MissionType == MissionType::None || profileGame->MissionId == response.MissionId) {
-        ClearMission();
-        profileGame->ProfileGameState = ProfileGameState::None;
-        GameplayManager::Instance->CurrentMissionViolationCount =
-            Total(std::exchange(OrNew(profileGame->violationCount), {}));
+        GameplayManager::Instance->CurrentMissionViolationCount = Total(OrNew(profileGame->violationCount));
+        profileGame->EndMission();
         UpdateGameProfile("PF_Profile.OnMissionCompleted");
     }
 

@@ -14,8 +14,7 @@ namespace GamePlay = Vant::Events::GamePlay;
 constexpr float LowPercent = 5;
 
 bool IsTruckLent() {
-    return PlayerDrive().MissionType == MissionType::QuickMission ||
-           PlayerProfile().TutorialState == TutorialState::QuickMission;
+    return PlayerDrive().Kind().isTruckLent || PlayerProfile().TutorialState == TutorialState::QuickMission;
 }
 
 // The player may own two of a model.

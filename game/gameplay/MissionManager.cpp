@@ -95,7 +95,7 @@ void MissionManager::ContinueStoredMission() {
     SpawnManager::Instance->ReleaseCurrentTruck();
     SpawnManager::Instance->fromMenuSameTruck = true;
     MapLoadingManager::Instance->continueMission = true;
-    UIMenu::ContinueMission.Raise(GetPfProfile().StoredMission(), ProfileMissionStartType::Normal);
+    UIMenu::ContinueMission.Raise(New<MissionData>(PlayerDrive().Mission()), ProfileMissionStartType::Normal);
 }
 
 void MissionManager::Test() {

@@ -24,11 +24,7 @@ void Speedometer::ShowSpeed(float speed) {
     unitText->SetText(NameOf(unit));
 }
 
-void DashboardMiniPanel::Frame() {
-    using enum MissionType;
-    const MissionType kind = PlayerDrive().MissionType;
-    Owner().Get<UIGroup>()->opacity = kind == QuickMission || kind == CareerMission || kind == SpecialMission ? 1 : 0;
-}
+void DashboardMiniPanel::Frame() { Owner().Get<UIGroup>()->opacity = PlayerDrive().Kind().needsShow ? 1 : 0; }
 
 void DashboardFullPanel::Enabled() {
     Listen(UIGamePlay::StartEngine, [this] { Restart(starting, StartEngine()); });

@@ -33,7 +33,7 @@ constexpr char Holder[] = "fuel";
 GameplayManager& Drive() { return *GameplayManager::Instance; }
 
 /// A lent truck is not the player's to fill.
-bool HasOwnTank() { return PlayerDrive().MissionType != MissionType::QuickMission && Drive().inventoryTruck; }
+bool HasOwnTank() { return Drive().inventoryTruck != nullptr; }
 float InTank() { return Drive().inventoryTruck->inventoryTruckData->FuelLiter; }
 
 VantCurrency InCash(int amount) { return {CurrencyCode::CM, uint32_t(amount)}; }

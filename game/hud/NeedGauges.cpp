@@ -74,8 +74,7 @@ void NeedWarningLamp::Enabled() {
 }
 
 void NeedWarningLamp::OnFail() {
-    const MissionType kind = PlayerDrive().MissionType;
-    if (kind != MissionType::QuickMission && kind != MissionType::CareerMission) return;
+    if (!PlayerDrive().Kind().needsGrow) return;
     RowOf(need).violation.Raise();
     Satisfy(need, RowOf(need).failReason);
 }

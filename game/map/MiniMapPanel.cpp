@@ -51,10 +51,10 @@ const char* SymbolOf(WeatherCondition weather, bool isNight) {
     }
 }
 
-// The truck of a quick mission is lent, and burns nothing.
+// A lent truck burns nothing.
 float FuelShare() {
     const Shared<InventoryTruck> truck = PlayFabManager::Instance ? GetPfInventory().SelectedTruck() : nullptr;
-    if (!truck || PlayerDrive().MissionType == MissionType::QuickMission) return 1;
+    if (!truck || PlayerDrive().Kind().isTruckLent) return 1;
     TruckPerformance performance;
     performance.GetPerformanceValues(truck->ItemInstanceId);
     return performance.fuelTank > 0 ? truck->inventoryTruckData->FuelLiter / float(performance.fuelTank) : 0;

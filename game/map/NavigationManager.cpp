@@ -41,11 +41,7 @@ FromTargetPosition Between(std::optional<Vec3> from, std::optional<Vec3> target)
     return {RouteSearch::pointFixRaycast(*from), RouteSearch::pointFixRaycast(*target)};
 }
 
-RouteEnds PlacesOfDrive() {
-    MissionData mission = *GetPfProfile().StoredMission();
-    mission.SpecialRoadType = PlayerDrive().currentSpecialRoad;
-    return RouteEnds(mission);
-}
+RouteEnds PlacesOfDrive() { return RouteEnds(PlayerDrive().Mission()); }
 
 bool IsQuickDrive() { return PlayerDrive().MissionType == MissionType::QuickMission; }
 

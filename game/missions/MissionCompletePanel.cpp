@@ -119,7 +119,7 @@ void MissionCompletePanel::Enabled() {
 void MissionCompletePanel::MissionCompleted(TrailerDeliveryType type) {
     _missionTrailerDeliveryType = type;
     timeTakenVal->SetText(MissionWords::TimeTaken(RoundHalfAway(PlayerDrive().PlayTime * 60)));
-    routeText->SetText(MissionWords::Route(*GetPfProfile().StoredMission()));
+    routeText->SetText(MissionWords::Route(PlayerDrive().Mission()));
 }
 
 void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result) {

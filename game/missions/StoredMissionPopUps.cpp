@@ -41,7 +41,7 @@ void GiveUpPopUp::FrameEnd() {
 
 void GiveUpPopUp::Fill() {
     if (!IsShown() || !PlayerDrive().HasStoredMission()) return;
-    missionDetailsText->SetText(MissionWords::Route(*GetPfProfile().StoredMission()));
+    missionDetailsText->SetText(MissionWords::Route(PlayerDrive().Mission()));
     const std::optional<int> fee = StoredCancelFee();
     priceText->Owner().SetActive(fee.has_value());
     if (fee) priceText->Show({CurrencyCode::CM, uint32_t(*fee)});

@@ -49,12 +49,10 @@ void TowTravelInGamePopupPanel::Open() {
     const CityType city = drive.CurrentCity != CityType::None ? drive.CurrentCity : drive.CurrentGarage;
     const bool isPaid = GetPfAzure().orders.IsPaid(calls::BuyAndUseTowFunction);  // and didn't arrive
     Offer(city, isPaid ? VantCurrency{CurrencyCode::CM, 0} : OrNew(GetPfEconomy().towItem->SalePrice));
-    // The cities that any other drive passes don't become the player's.
-    const bool keepsOldCity = drive.MissionType != MissionType::CareerMission;
     const MapLoadingManager& map = *MapLoadingManager::Instance;
     const bool staysOnItsRoad = TowStationOf(drive);
     if (staysOnItsRoad) targetCityText->SetKey(NameOf(drive.currentSpecialRoad));
-    farWarning->SetActive(!staysOnItsRoad && keepsOldCity && map.CellOf(city) != map.currentPart);
+    farWarning->SetActive(!staysOnItsRoad && !drive.Kind().followsCities && map.CellOf(city) != map.currentPart);
     TowPopUp::Open();
 }
 

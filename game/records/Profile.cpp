@@ -1,10 +1,57 @@
 #include "game/records/Profile.h"
 
 namespace records {
+namespace {
+
+/// What a drive keeps of its mission.
+void Match(auto& drive, auto& mission, const auto& copy) {
+    copy(drive.MissionId, mission.MissionId);
+    copy(drive.TruckItemId, mission.TruckItemId);
+    copy(drive.TrailerItemId, mission.TrailerItemId);
+    copy(drive.TrailerCompanyId, mission.TrailerCompanyId);
+    copy(drive.FromTargetType, mission.FromTargetType);
+    copy(drive.FromCity, mission.FromCity);
+    copy(drive.TargetCity, mission.TargetCity);
+    copy(drive.FromVillage, mission.FromVillage);
+    copy(drive.TargetVillage, mission.TargetVillage);
+    copy(drive.FromStationType, mission.FromStationType);
+    copy(drive.TargetStationType, mission.TargetStationType);
+    copy(drive.currentSpecialRoad, mission.SpecialRoadType);
+    copy(drive.CurrentCityPlace, mission.CityPlaceType);
+    copy(drive.DistanceMeter, mission.DistanceMeter);
+    copy(drive.missionTimeData, mission.missionTimeData);
+}
+
+}  // namespace
 
 bool ProfileGame::HasStoredMission() const {
-    return ProfileGameState == records::ProfileGameState::InGame &&
-           (MissionType == records::MissionType::CareerMission || MissionType == records::MissionType::SpecialMission);
+    return ProfileGameState == records::ProfileGameState::InGame && Kind().canBeContinued;
+}
+
+void ProfileGame::Take(const MissionData& mission, records::MissionType kind) {
+    MissionType = kind;
+    Match(*this, mission, [](auto& kept, const auto& offered) { kept = std::decay_t<decltype(kept)>(offered); });
+}
+
+MissionData ProfileGame::Mission() const {
+    MissionData mission;
+    Match(*this, mission, [](const auto& kept, auto& offered) { offered = std::decay_t<decltype(offered)>(kept); });
+    return mission;
+}
+
+void ProfileGame::EndMission() {
+    *this = {
+        .ProfileMissionStartType = ProfileMissionStartType,
+        .CurrentGarage = CurrentGarage,
+        .CurrentCity = CurrentCity,
+        .CurrentCityPlace = CurrentCityPlace,
+        .CurrentPart = CurrentPart,
+        .spawnPointData = spawnPointData,
+        .missionTimeData = missionTimeData,
+        .HungerRate = HungerRate,
+        .SleepRate = SleepRate,
+        .ToiletRate = ToiletRate,
+    };
 }
 
 bool ProfileDailyLogin::IsPrizeDue(DateTime now) const {

@@ -1,6 +1,7 @@
 // The player's profile: one record for each data key, read at start-up and written back whole.
 #pragma once
 
+#include "game/records/DriveKinds.h"
 #include "game/records/Enumerations.h"
 #include "game/records/MissionOffers.h"
 #include "game/records/Values.h"
@@ -72,8 +73,15 @@ struct ProfileGame {
            currentSpecialRoad, DistanceMeter, CurrentGarage, CurrentCity, CurrentCityPlace, CurrentPart, spawnPointData,
            missionTimeData, Distance, PlayTime, PlayTimeGame, HungerRate, SleepRate, ToiletRate, violationCount)
 
-    /// A career or special mission is under way, and can be continued or must be cancelled.
+    const DriveKind& Kind() const { return KindOfDrive(MissionType); }
+    /// A mission is under way, and can be continued or must be cancelled.
     bool HasStoredMission() const;
+
+    void Take(const MissionData& mission, records::MissionType kind);
+    /// The mission that is being driven, as an offer again.
+    MissionData Mission() const;
+    /// Leaves only what outlives a drive: where the player is, and the needs.
+    void EndMission();
 };
 
 /// The game clock. Key "TimeProfile".

@@ -65,7 +65,7 @@ Routine SpawnGameplayHelper::ShowGameplayCharacterAsync(const ProfileGame& pg) {
 }
 
 Routine SpawnGameplayHelper::ShowGamePlayTruckAsync(const ProfileGame& pg, RoutineHandle driver) {
-    const bool isLent = pg.MissionType == MissionType::QuickMission;
+    const bool isLent = pg.Kind().isTruckLent;
     if (isLent) co_await RealSeconds(LentTruckDelay);
     const Shared<InventoryTruck> owned = isLent ? nullptr : GetPfInventory().SelectedTruck();
     const std::string itemId = owned ? owned->ItemId : pg.TruckItemId;

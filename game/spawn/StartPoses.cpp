@@ -140,8 +140,4 @@ bool StartsAtSavedPose(const ProfileGame& drive) {
     return row && row->truck == SavedTruck;
 }
 
-bool KeepsItsPlace(const ProfileGame& drive) {
-    return drive.MissionType != MissionType::QuickMission && drive.MissionType != MissionType::OnlineMission;
-}
-
 }  // namespace game

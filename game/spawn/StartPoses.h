@@ -15,7 +15,5 @@ std::optional<GroundPose> TrailerStartOf(const ProfileGame& drive);
 
 /// The truck goes on from where the profile has it, and so in the profile's cell.
 bool StartsAtSavedPose(const ProfileGame& drive);
-/// The player stays where this drive ends. After a quick or an online mission they are back where they were.
-bool KeepsItsPlace(const ProfileGame& drive);
 
 }  // namespace game

@@ -5,7 +5,6 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/spawn/StartPoses.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/VantSceneManager.h"
@@ -56,7 +55,7 @@ Reply<JumpResult> GridLoadManager::JumpTo(SerializeVector2Int cell, const Object
 // A quick or an online mission would be lost in the menu.
 Reply<JumpResult> GridLoadManager::TravelTo(SerializeVector2Int cell, const Object* point) {
     Jump jump = ToPoint(cell, point);
-    jump.mayTurnBack = !KeepsItsPlace(PlayerDrive());
+    jump.mayTurnBack = PlayerDrive().Kind().leavesNoTrace;
     return Begin(std::move(jump));
 }
 

@@ -136,15 +136,7 @@ List<Shared<MissionData>> ScriptedPlayer::Jobs() {
 MissionCompletedDataRequest ScriptedPlayer::StartMission(const MissionData& offer, MissionType kind) {
     auto game = Read<ProfileGame>("GameProfile");
     game.ProfileGameState = ProfileGameState::InGame;
-    game.MissionType = kind;
-    game.MissionId = offer.MissionId;
-    game.TrailerItemId = offer.TrailerItemId;
-    game.FromTargetType = offer.FromTargetType;
-    game.FromCity = offer.FromCity;
-    game.TargetCity = offer.TargetCity;
-    game.CurrentCityPlace = offer.CityPlaceType;
-    game.DistanceMeter = float(offer.DistanceMeter);
-    game.missionTimeData = offer.missionTimeData;
+    game.Take(offer, kind);
     Write("GameProfile", game);
     return MissionCompletedDataRequest::From(game, TrailerDeliveryType::Fast);
 }

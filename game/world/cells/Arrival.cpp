@@ -106,7 +106,7 @@ Routine MendSavedPose(SerializeVector2Int cell) {
 
 void NoteRig(SerializeVector2Int cell) {
     const MTC_CarControllerV3* truck = PlayerTruck();
-    if (!truck || !KeepsItsPlace(PlayerDrive())) return;
+    if (!truck || PlayerDrive().Kind().leavesNoTrace) return;
     Note(cell, GroundPose::Of(truck->Owner()));
     if (const Ref<TrailerTruck>& trailer = truck->scp->connectedTrailer)
         PlayerDrive().spawnPointData->trailerLastPoint = GroundPose::Of(trailer->Owner()).Saved();
@@ -114,7 +114,7 @@ void NoteRig(SerializeVector2Int cell) {
 
 void NoteStart(SerializeVector2Int cell) {
     const ProfileGame& drive = PlayerDrive();
-    if (!KeepsItsPlace(drive) || StartsAtSavedPose(drive)) return;
+    if (drive.Kind().leavesNoTrace || StartsAtSavedPose(drive)) return;
     if (const auto truck = TruckStartOf(drive)) Note(cell, *truck);
 }
 

@@ -156,7 +156,7 @@ Routine TruckWashStation::MoveGantry() {
 
 void TruckWashStation::Charge() const {
     float& dirt = GameplayManager::Instance->dirt;
-    if (PlayerDrive().MissionType == MissionType::QuickMission) {
+    if (PlayerDrive().Kind().isTruckLent) {
         // The truck is lent, and the backend knows only the player's own.
         dirt = 0;
         return ShowClean();

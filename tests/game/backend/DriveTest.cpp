@@ -42,34 +42,23 @@ struct Drive : Test {
     RunningGame game;
 };
 
-TEST_F(Drive, EachKindOfStartCopiesItsOwnFields) {
+TEST_F(Drive, AStartTakesOnlyTheLoadOfItsOwnList) {
     Begin("starter");
     PF_Profile& profile = GetPfProfile();
-    const MissionData offer{.MissionId = "m",
-                            .TruckItemId = "loan",
-                            .FromCity = CityType::Bern,
-                            .TargetCity = CityType::Rome,
-                            .SpecialRoadType = SpecialRoadType::Mine,
-                            .FromStationType = StationType::Hard,
-                            .DistanceMeter = 700};
+    using enum MissionType;
     const auto start = ProfileMissionStartType::FastTravel;
-    const std::pair<std::function<void()>, std::string> cases[] = {
-        {[&] { profile.StartFreeDrive(); }, "FreeDrive   Bern None None None 0"},
-        {[&] { profile.StartQuickMission(); }, "QuickMission m loan Bern Rome None None 700"},
-        {[&] { profile.StartCareerMission(start); }, "CareerMission m  Bern Rome None None 700"},
-        {[&] { profile.StartSpecialMission(start); }, "SpecialMission m  Bern Rome Hard Mine 700"},
+    const std::pair<MissionType, std::function<void()>> cases[] = {
+        {FreeDrive, [&] { profile.StartFreeDrive(); }},
+        {QuickMission, [&] { profile.StartQuickMission(); }},
+        {CareerMission, [&] { profile.StartCareerMission(start); }},
+        {SpecialMission, [&] { profile.StartSpecialMission(start); }},
     };
-    for (const auto& [begin, expected] : cases) {
-        profile.ResetProfileGame();
-        for (const MissionType kind : {MissionType::FreeDrive, MissionType::QuickMission, MissionType::CareerMission,
-                                       MissionType::SpecialMission})
-            profile.MissionSelected(kind, New<MissionData>(offer));
+    for (const auto& [kind, begin] : cases) {
+        for (const MissionType list : {SpecialMission, FreeDrive, CareerMission, QuickMission})
+            profile.MissionSelected(list, New<MissionData>(MissionData{.MissionId = NameOf(list)}));
         begin();
         const auto stored = game.Stored<ProfileGame>("GameProfile");
-        EXPECT_EQ(Concat(NameOf(stored.MissionType), " ", stored.MissionId, " ", stored.TruckItemId, " ",
-                         NameOf(stored.FromCity), " ", NameOf(stored.TargetCity), " ", NameOf(stored.FromStationType),
-                         " ", NameOf(stored.currentSpecialRoad), " ", stored.DistanceMeter),
-                  expected);
+        EXPECT_EQ(std::pair(stored.MissionType, stored.MissionId), std::pair(kind, String(NameOf(kind))));
         EXPECT_EQ(stored.ProfileGameState, ProfileGameState::Selected);
     }
 }

@@ -87,6 +87,37 @@ TEST(Records, ASavedDriveSurvivesBitForBit) {
     EXPECT_NEAR(read.spawnPointData->truckLastPoint->spawnPointEuler->Y, 270, 0.01);
 }
 
+TEST(Records, ADriveKeepsItsWholeMissionAndLeavesOnlyWhatOutlivesIt) {
+    const MissionData offer{.MissionId = "m",
+                            .TruckItemId = "lent",
+                            .TrailerItemId = "logs",
+                            .TrailerCompanyId = "Jumboi",
+                            .FromTargetType = FromTargetType::Special,
+                            .FromCity = CityType::Bern,
+                            .TargetCity = CityType::Rome,
+                            .FromVillage = VillageType::Damascus,
+                            .TargetVillage = VillageType::Meridian,
+                            .SpecialRoadType = SpecialRoadType::Mine,
+                            .FromStationType = StationType::Easy,
+                            .TargetStationType = StationType::Hard,
+                            .CityPlaceType = CityPlaceType::Port,
+                            .DistanceMeter = 700,
+                            .missionTimeData = New<MissionTimeData>(TimeType::GameTime)};
+    const ProfileGame before{.CurrentCity = CityType::Bern, .CurrentPart = {2, 4}, .HungerRate = 7};
+    ProfileGame drive = before;
+    drive.Take(offer, MissionType::SpecialMission);
+    EXPECT_EQ(ToJson(drive.Mission()), ToJson(offer));
+
+    drive.ProfileGameTrailerState = ProfileGameTrailerState::Connected;
+    drive.Distance = 350;
+    drive.violationCount = New<ViolationCount>(2);
+    drive.EndMission();
+    ProfileGame after = before;
+    after.CurrentCityPlace = offer.CityPlaceType;
+    after.missionTimeData = offer.missionTimeData;
+    EXPECT_EQ(ToJson(drive), ToJson(after));
+}
+
 TEST(VantTimeData, RollsOverAndSkipsWhatIsBelowOne) {
     const std::pair<VantTimeData, DateTime> cases[] = {
         {{0, 0, 0, 0}, sys_days(1y / 1 / 1)},          {{0, 30, 2, 2024}, sys_days(2024y / 3 / 1)},
