@@ -11,8 +11,6 @@
 
 namespace game {
 
-struct CityMissionReference;
-
 class PF_Profile final : public BackendService {
 public:
     /// For a new player the loading lasts until they have created their profile.
@@ -102,7 +100,8 @@ public:
     void FreeTravel(CityType city);
     void CurrentPartChanged();
     void CurrentCityChanged(CityType city);
-    void SetSpawnPointData(const CityMissionReference* reference);
+    /// To where a free journey to that city leads. Doesn't save.
+    void SetSpawnPointData(CityType city);
     void OnMissionCompleted(const MissionCompletedDataResponse& response);
     /// Also takes over the new total of skill points.
     void AddExperience(const MissionCompletedDataResponse& response);
@@ -139,7 +138,6 @@ private:
     bool IsRepeat(bool& recentlyStarted);
     void Begin(MissionType kind, ProfileMissionStartType startType, std::string_view from);
     void GoOn(const MissionData& mission, MissionType kind, ProfileMissionStartType startType, std::string_view from);
-    void MoveToCellOf(CityType city);
     void RemoveCompletedOffer(const MissionCompletedDataResponse& response);
 
     UserData stored;

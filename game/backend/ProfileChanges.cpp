@@ -1,14 +1,13 @@
 // What PF_Profile changes outside a drive: creation, the tutorial's steps, and the player's choices and finds.
 
+#include "game/backend/DrivenWorld.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/gameplay/MissionManager.h"
 #include "game/records/CompanyRules.h"
-#include "game/world/VantSceneManager.h"
 
 namespace game {
 
@@ -33,10 +32,8 @@ void PF_Profile::ReachTutorialStep(TutorialState step) {
 void PF_Profile::CreateProfile() {
     ReachTutorialStep(TutorialState::QuickMission);
 
-    ProfileGame& drive = *profileGame;
-    drive.EndMission();
-    MoveToCellOf(drive.CurrentCity);
-    SetSpawnPointData(MissionManager::Instance->FindCity(drive.CurrentCity));
+    profileGame->EndMission();
+    SetSpawnPointData(profileGame->CurrentCity);
 
     UpdateGeneralProfile();
     UpdateGameProfile("PF_Profile.CreateProfile");
@@ -125,7 +122,8 @@ void PF_Profile::OnRewardAd(const AdPlacementData& placement) {
 
 // The record's own cell is where the player's truck stands, which stays at home on a quick mission.
 void PF_Profile::ExploredMap(const std::string& exploredAreaName) {
-    const SerializeVector2Int cell = VantSceneManager::Instance->currentGridScene.ScenePart;
+    if (!DrivenWorld::present) return;
+    const SerializeVector2Int cell = DrivenWorld::present->PresentCell();
     auto& grids = profileExploredMap->exploredGridList;
     Shared<ExploredGrid> grid =
         FirstWhere(grids, [&](const ExploredGrid& known) { return known.ExploredGridPart == cell; });

@@ -78,6 +78,7 @@ void DriveKeeper::Enabled() {
 
     // A trailer that is stored as coupled must be stored where its truck is.
     Listen<&DriveKeeper::Save>(GamePlay::TrailerConnected);
+    Listen(GamePlay::MissionCompleted, [this] { drive.CurrentMissionViolationCount = drive.violationCount->Total(); });
     Listen<&DriveKeeper::OnMissionEnded>(PlayFab::OnMissionCompleted);
     Listen(PlayFab::OnMissionReset, [this] {
         OnMissionEnded();

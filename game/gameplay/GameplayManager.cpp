@@ -3,12 +3,15 @@
 #include "game/gameplay/CellFacilities.h"
 #include "game/gameplay/CellGarages.h"
 #include "game/gameplay/DriveKeeper.h"
+#include "game/gameplay/MissionManager.h"
 #include "game/gameplay/RestartPoint.h"
 #include "game/gameplay/RigTransfers.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/vehicle/sensor/CarCollision.h"
 #include "game/world/GridLoadManager.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/VantSceneManager.h"
 
 namespace game {
 
@@ -74,5 +77,23 @@ void GameplayManager::TransferredTruck(Vec3 ground, Quat rotation) {
     hold.Release(FerryHolder);
     SaveTruckPositionGridChange();
 }
+
+std::optional<RigPlace> GameplayManager::ArrivalIn(CityType city, Journey journey) const {
+    const auto cell = MapLoadingManager::Instance->CellOf(city);
+    const CityMissionReference* points = MissionManager::Instance->FindCity(city);
+    if (!cell || !points) return std::nullopt;
+    const auto poses = journey == Journey::Tow ? MissionReferanceHelper::GetSpawnPointData(*points)
+                                               : MissionReferanceHelper::BesideTruck(
+                                                     journey == Journey::Paid ? points->tutorialTruckSpawnPointList
+                                                                              : points->truckSpawnPointList,
+                                                     points->trailerSpawnPointList);
+    return poses ? std::optional(RigPlace{*cell, poses}) : std::nullopt;
+}
+
+SerializeVector2Int GameplayManager::PresentCell() const {
+    return VantSceneManager::Instance->currentGridScene.ScenePart;
+}
+
+Shared<InventoryTruck> GameplayManager::DrivenTruck() const { return IsInDrive() ? inventoryTruck : nullptr; }
 
 }  // namespace game

@@ -8,12 +8,14 @@
 //   RestartPoint                      the last good pose, and the way back to it
 //   RigTransfers                      skipped parking, tow and fast travel, the coupling of a continued mission
 //   CellFacilities, CellGarages       what is built in each cell that the player comes to
-//   MissionManager, Destination.h     which mission it is, and where it ends
+//   MissionManager                    which mission it is
+//   MissionPlace.h, Destination.h     where it begins and ends
 //   Offers.h                          what a mission pays this player
 //
 // The components among them are added by Init, so a scene without a player has the state alone.
 #pragma once
 
+#include "game/backend/DrivenWorld.h"
 #include "game/core/Manager.h"
 #include "game/gameplay/DriveCounters.h"
 #include "game/gameplay/FuelWatch.h"
@@ -29,7 +31,11 @@ class RestartPoint;
 
 ENUM(GamePlayTruckStatus, Idle, Tow, Drive);
 
-class GameplayManager final : public ManagerOf<GameplayManager>, public DriveCounters, public Needs, public FuelWatch {
+class GameplayManager final : public ManagerOf<GameplayManager>,
+                              public DriveCounters,
+                              public Needs,
+                              public FuelWatch,
+                              public DrivenWorld {
 public:
     void Init() override;
 
@@ -65,6 +71,10 @@ public:
     /// The backend alone adds up the fines: this stays 0, whatever is set.
     int GetCurrentTrafficViolationPrice() const { return 0; }
     void SetCurrentTrafficViolationValues(int /*penaltyPrice*/) {}
+
+    std::optional<RigPlace> ArrivalIn(CityType city, Journey journey) const override;
+    SerializeVector2Int PresentCell() const override;
+    Shared<InventoryTruck> DrivenTruck() const override;
 
     RigHold hold;
     Ref<CellFacilities> facilities;

@@ -24,6 +24,11 @@ void Match(auto& drive, auto& mission, const auto& copy) {
 
 }  // namespace
 
+int ViolationCount::Total() const {
+    return RedLightViolationCount + AccidentViolationCount + HighSpeedViolationCount + SleeplessViolationCount +
+           HungerViolationCount + ToiletViolationCount;
+}
+
 bool ProfileGame::HasStoredMission() const {
     return ProfileGameState == records::ProfileGameState::InGame && Kind().canBeContinued;
 }
@@ -37,6 +42,11 @@ MissionData ProfileGame::Mission() const {
     MissionData mission;
     Match(*this, mission, [](const auto& kept, auto& offered) { offered = std::decay_t<decltype(offered)>(kept); });
     return mission;
+}
+
+void ProfileGame::MoveTo(const RigPlace& place) {
+    CurrentPart = place.cell;
+    spawnPointData = place.poses;
 }
 
 void ProfileGame::EndMission() {

@@ -23,6 +23,8 @@ struct ProfileGeneral {
 };
 
 struct ViolationCount {
+    int Total() const;
+
     int RedLightViolationCount = 0;
     int AccidentViolationCount = 0;
     int HighSpeedViolationCount = 0;
@@ -80,6 +82,7 @@ struct ProfileGame {
     void Take(const MissionData& mission, records::MissionType kind);
     /// The mission that is being driven, as an offer again.
     MissionData Mission() const;
+    void MoveTo(const RigPlace& place);
     /// Leaves only what outlives a drive: where the player is, and the needs.
     void EndMission();
 };

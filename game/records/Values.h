@@ -65,6 +65,12 @@ struct SpawnPointData {
     FIELDS(SpawnPointData, characterLastPoint, truckLastPoint, trailerLastPoint)
 };
 
+/// Poses and the cell that they lie in. All cells share one frame: without it the same figures are 39 places.
+struct RigPlace {
+    SerializeVector2Int cell;
+    Shared<SpawnPointData> poses;
+};
+
 struct UpgradePrice {
     int Level = 0;  // the level that the price buys
     Shared<VantCurrency> vantCurrency = New<VantCurrency>();

@@ -106,11 +106,8 @@ void MapLoadingManager::SceneLoadCompleted(VantSceneType scene) {
 }
 
 void MapLoadingManager::OpenMenuCell() {
-    ProfileGame& drive = PlayerDrive();
-    if (const auto home = CellOf(drive.CurrentGarage); home && !IsCell(drive.CurrentPart)) {
-        drive.CurrentPart = *home;
-        GetPfProfile().SetSpawnPointData(MissionManager::Instance->FindCity(drive.CurrentGarage));
-    }
+    const ProfileGame& drive = PlayerDrive();
+    if (!IsCell(drive.CurrentPart)) GetPfProfile().SetSpawnPointData(drive.CurrentGarage);
     currentPart = drive.CurrentPart;
     GridLoadManager::Instance->Open(currentPart, "SceneLoadCompleted 1");
 }

@@ -11,7 +11,6 @@
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
-#include "game/gameplay/GameplayManager.h"
 #include "game/records/SerializeVector3Helper.h"
 #include "game/room/PhotonManager.h"
 #include "tests/game/support/RunningGame.h"
@@ -85,7 +84,6 @@ TEST_F(Drive, AMissionIsPaidOnceAndLeavesTheList) {
     UIMenu::SelectQuickMission.Raise(offer);
     UIMenu::StartQuickMission.Raise();
     Saved().Distance = Saved().DistanceMeter;
-    Saved().violationCount->RedLightViolationCount = 2;
     game.engine.RunFrame(6 * 3600);
     game.Settle();
 
@@ -97,7 +95,6 @@ TEST_F(Drive, AMissionIsPaidOnceAndLeavesTheList) {
     EXPECT_THAT(game.heard,
                 ElementsAre("OnProfileTutorialStateChanged", "OnVirtualCurrencyChanged", "OnMissionCompleted"));
     EXPECT_GT(GetPfInventory().virtualCurrency->CashCount, cash);
-    EXPECT_EQ(GameplayManager::Instance->CurrentMissionViolationCount, 2);
     EXPECT_EQ(game.Stored<ProfileGeneral>("GeneralProfile").TutorialState, TutorialState::TalentUp);
     EXPECT_EQ(game.Stored<ProfileGame>("GameProfile").MissionType, MissionType::None);
     game.ExpectCachesInStep();

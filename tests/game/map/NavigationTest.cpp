@@ -94,8 +94,7 @@ TEST(Navigation, LeadsToAFarTrailerThenToTheTargetUntilTheChoiceOfParkingAndBack
     const auto offer = FirstWhere(GetPfProfile().profileCareerMission->careerMissionList, [&](const MissionData& one) {
         return cells.CellOf(one.FromCity) != cells.CellOf(one.TargetCity);
     });
-    PlayerDrive().CurrentPart = *cells.CellOf(CityType::Madrid);
-    GetPfProfile().SetSpawnPointData(MissionManager::Instance->FindCity(CityType::Madrid));
+    GetPfProfile().SetSpawnPointData(CityType::Madrid);
     UICommon::SelectCareerMission.Raise(offer);
     GetPfProfile().StartFreeDriveIWillDrive(ProfileMissionStartType::FreeDriveGoMission);
     UICommon::StartMissionIWillDrive.Raise();

@@ -68,6 +68,8 @@ TEST(Drive, ManyOffencesAreAllFinedAndOnlyOnce) {
     Drive().AutoSave();
     game.engine.RunSeconds(1);
     EXPECT_EQ(fined, 45);
+    Events::GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Fast);
+    EXPECT_EQ(Drive().CurrentMissionViolationCount, 45) << "for the slip";
 }
 
 TEST(Drive, OffencesAreFinedOnceHoweverItEnds) {
