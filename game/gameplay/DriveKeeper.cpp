@@ -19,7 +19,6 @@
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
-#include "game/world/VantSceneManager.h"
 
 namespace game {
 
@@ -248,7 +247,7 @@ void DriveKeeper::Save() {
     if (record.Kind().getsDirty) GamePlay::WashCheck.Raise(drive.dirt);
 
     // On a tow the record is ahead of the rig.
-    const bool isInItsCell = VantSceneManager::Instance->currentGridScene.ScenePart == record.CurrentPart;
+    const bool isInItsCell = PresentCell() == record.CurrentPart;
     if (isInItsCell && StandsOnTheGround()) SetSpawnPointData(record);
     drive.SaveTruckPosition();
     GamePlay::AutoSaveGame.Raise();

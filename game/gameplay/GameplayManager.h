@@ -21,6 +21,7 @@
 #include "game/gameplay/FuelWatch.h"
 #include "game/gameplay/Needs.h"
 #include "game/gameplay/RigHold.h"
+#include "game/world/GroundPose.h"
 
 namespace game {
 
@@ -63,7 +64,7 @@ public:
 
     /// Holds the rig for a ferry's crossing, until it is stood on the other quay.
     void TransferTruck(std::function<bool()> isCrossing);
-    void TransferredTruck(Vec3 ground, Quat rotation);
+    void TransferredTruck(const MapPose& quay);
 
     GamePlayTruckStatus GetTruckStatus() const { return _gamePlayTruckStatus; }
     void SetTruckStatus(GamePlayTruckStatus status) { _gamePlayTruckStatus = status; }

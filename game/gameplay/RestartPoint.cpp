@@ -61,7 +61,7 @@ void RestartPoint::OnTruckSpawned(const Object* spawned) {
 }
 
 void RestartPoint::Store(const Object& truckObject) {
-    truck = {truckObject.Position(), truckObject.Rotation()};
+    truck = Here(GroundPose::Of(truckObject));
     const Ref<TrailerTruck>& coupled = truckObject.Get<MTC_CarControllerV3>()->scp->connectedTrailer;
     trailer = coupled ? std::optional(coupled->Owner().Rotation()) : std::nullopt;
 }
@@ -79,7 +79,7 @@ void RestartPoint::SaveAfterJump() {
     if (StandsOnTheGround()) {
         Store(arrived);
     } else if (const auto land = Raycast(arrived.Position() + Axis::Up * AboveAllLand, Axis::Down, Endless, Ground)) {
-        truck = {land->point, Euler(0, arrived.WorldEuler().y, 0)};
+        truck = Here({land->point, Euler(0, arrived.WorldEuler().y, 0)});
         trailer.reset();
     } else {
         return;
@@ -93,8 +93,8 @@ void RestartPoint::RestartTruck() {
 
 // A trailer that waits for its truck stays where it is.
 Routine RestartPoint::PutBack() {
+    if (!PutRig(*PlayerTruck(), *truck)) co_return;
     hold.Hold(Holder, [this] { return puttingBack.IsRunning(); });
-    PutRig(*PlayerTruck(), truck->position, truck->rotation);
     if (const Ref<TrailerTruck>& coupled = PlayerTruck()->scp->connectedTrailer; coupled && trailer)
         coupled->Owner().SetRotation(*trailer);
     hold.ForgetSpeed();

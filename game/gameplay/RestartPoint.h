@@ -1,8 +1,7 @@
 // The last pose in which the rig stood well, and the way back to it.
 #pragma once
 
-#include "engine/object/Object.h"
-#include "game/records/Record.h"
+#include "game/world/GroundPose.h"
 
 namespace game {
 
@@ -24,11 +23,6 @@ public:
     void RestartTruck();
 
 private:
-    struct Pose {
-        Vec3 position;
-        Quat rotation;
-    };
-
     void Enabled() override;
     void Forget();
     void OnTruckSpawned(const Object* spawned);
@@ -36,7 +30,7 @@ private:
     Routine PutBack();
 
     RigHold& hold;
-    std::optional<Pose> truck;
+    std::optional<MapPose> truck;
     std::optional<Quat> trailer;  // if one hung on it
     bool isOffered = false;
     TimerHandle firstSave;

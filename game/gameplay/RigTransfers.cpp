@@ -42,7 +42,7 @@ Object* ArrivalPointIn(CityType city) {
 bool StandsInTargetYard(const Object& rig) {
     constexpr float Reach = 90;  // m from that area to the corners of its yard
     const ProfileGame& drive = PlayerDrive();
-    return TargetCellOf(drive) == VantSceneManager::Instance->currentGridScene.ScenePart &&
+    return TargetCellOf(drive) == PresentCell() &&
            std::ranges::any_of(CargoAreaPointsOf(drive), [&rig](const Ref<Object>& area) {
                return InSphere(rig.Position(), area->Position(), Reach);
            });
@@ -54,8 +54,8 @@ void RigTransfers::Enabled() {
     Listen<&RigTransfers::End>(VantScene::SceneLoadStarted);
     Listen(GamePlay::TransferTruckTrailerDropPoint, [this] { Run(SkipParking()); });
     for (const auto& [bought, journey] : {std::pair(&PlayFab::OnTow, Journey::Tow),
-                                          {&PlayFab::OnFastTravel, Journey::FastTravel},
-                                          {&PlayFab::OnFreeTravel, Journey::FastTravel}})
+                                          {&PlayFab::OnFastTravel, Journey::Paid},
+                                          {&PlayFab::OnFreeTravel, Journey::Free}})
         Listen(*bought, [this, journey] {
             if (IsInDrive()) Run(ResetTruckFastTravel(journey));
         });
@@ -94,7 +94,7 @@ Routine RigTransfers::SkipParking() {
 
     Hold();
     const float hitchAhead = truck->scp->jointTrailer->PositionWithin(truck->Owner()).z;
-    PutRig(*truck, bay->Position() - bay->Forward() * hitchAhead, bay->Rotation());
+    PutRig(*truck, Here(GroundPose::Of(*bay).Moved({0, 0, -hitchAhead})));
     const double giveUp = Time::Now() + LongestWait;
     co_await Until([&] { return !truck || !truck->scp->connectedTrailer || Time::Now() > giveUp; });
     if (!truck || truck->scp->connectedTrailer) co_return;
@@ -111,12 +111,10 @@ Routine RigTransfers::ResetTruckFastTravel(Journey journey) {
     co_await NextFrame();  // by then a new drive that was bought with the journey is in the record
 
     ProfileGame& record = PlayerDrive();
-    const Object* point = ArrivalPointIn(record.CurrentCity);
-    if (const Object* station = journey == Journey::Tow ? TowStationOf(record) : nullptr) {
-        record.CurrentPart = VantSceneManager::Instance->currentGridScene.ScenePart;
-        point = station;
-    }
-    const JumpResult arrival = co_await GridLoadManager::Instance->TravelTo(record.CurrentPart, point);
+    const Object* station = journey == Journey::Tow ? TowStationOf(record) : nullptr;
+    const JumpResult arrival =
+        station ? co_await GridLoadManager::Instance->TravelTo(PresentCell(), station)
+                : co_await GridLoadManager::Instance->TravelTo(record.CurrentPart, ArrivalPointIn(record.CurrentCity));
     if (!VantSceneManager::Instance->currentGridScene.GridSceneInstance) co_return;  // the drive has been given up
     if (journey == Journey::Tow && arrival == JumpResult::Failed)
         GetPfAzure().orders.Reopen(calls::BuyAndUseTowFunction);

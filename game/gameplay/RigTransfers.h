@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/Record.h"
+#include "game/backend/DrivenWorld.h"
 
 namespace game {
 
@@ -16,8 +16,6 @@ public:
     RigTransfers(GameplayManager& drive, DriveKeeper& keeper) : drive(drive), keeper(keeper) {}
 
 private:
-    enum class Journey { Tow, FastTravel };
-
     void Enabled() override;
     void Run(Routine steps);
     void Hold();

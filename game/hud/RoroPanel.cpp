@@ -5,6 +5,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/hud/DriveScreens.h"
+#include "game/vehicle/Rig.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
 
@@ -77,7 +78,7 @@ Routine RoroPanel::RoroShipStartRoute(CityType destination) {
 
     // If the other shore could not be loaded, the rig is still on this one, and is put on its quay.
     const Object* quay = hasArrived ? landing.Get() : LandingIn(roroCityIndex);
-    drive.TransferredTruck(quay->Position(), quay->Rotation());
+    drive.TransferredTruck(Here(GroundPose::Of(*quay)));
     RoroShipClosePanel();
     GamePlay::RoroSetExitCamera.Raise();
     drive.AutoSave();

@@ -38,7 +38,7 @@ Task<Shared<TruckPool>> SpawnHelper::ShowTruck(std::string itemId, GroundPose po
     Shared<TruckPool> truck = truckPoolList.empty() ? nullptr : truckPoolList.front();
     IsSpawnSameTruck = truck && truck->ItemId == itemId && isTruckForSale && IsShowroomActive();
     if (IsSpawnSameTruck) {
-        PutRig(*truck->MTC, pose.position, pose.rotation);
+        PutRig(*truck->MTC, Here(pose));
         co_await RealSeconds(HiddenSeconds);
         truck->SetActive(true);
     } else {

@@ -45,6 +45,10 @@ VantSceneType CurrentSceneType() {
 }
 
 bool IsInDrive() { return CurrentSceneType() == VantSceneType::GameScene; }
+SerializeVector2Int PresentCell() {
+    return VantSceneManager::Instance ? VantSceneManager::Instance->currentGridScene.ScenePart : SerializeVector2Int();
+}
+
 bool IsShowroomActive() { return VantSceneManager::Instance && VantSceneManager::Instance->IsShowroomActive; }
 
 bool IsViewFromCab() {

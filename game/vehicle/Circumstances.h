@@ -37,6 +37,8 @@ SoundSettings& PlayerSoundSettings();
 VantSceneType CurrentSceneType();
 /// The scene of the drives is loaded.
 bool IsInDrive();
+/// (0, 0) without one. From the moment in which another is asked for, it is that one.
+SerializeVector2Int PresentCell();
 bool IsShowroomActive();
 /// The camera looks out of the driver's eyes. On foot it doesn't, though the truck's view may still be that one.
 bool IsViewFromCab();

@@ -3,6 +3,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/cameras/VirtualCamera.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
@@ -21,7 +22,11 @@ void BringToRest(Object& vehicle) {
 
 }  // namespace
 
-void PutRig(MTC_CarControllerV3& truck, Vec3 ground, Quat rotation) {
+MapPose Here(const GroundPose& pose) { return {PresentCell(), pose}; }
+
+bool PutRig(MTC_CarControllerV3& truck, const MapPose& place) {
+    if (place.cell != PresentCell()) return false;
+    const auto& [ground, rotation] = place.pose;
     const Vec3 from = truck.Owner().Position();
     truck.Owner().SetPose(ground + Axis::Up * Clearance, rotation);
     BringToRest(truck.Owner());
@@ -30,6 +35,7 @@ void PutRig(MTC_CarControllerV3& truck, Vec3 ground, Quat rotation) {
         BringToRest(trailer->Owner());
     }
     VirtualCamera::TargetJumped(truck.Owner().Position() - from);
+    return true;
 }
 
 void ShiftRig(MTC_CarControllerV3& truck, Vec3 offset) {

@@ -1,15 +1,17 @@
 // Moves a truck together with the trailer that hangs on it. Moving only one of them would tear the coupling.
 #pragma once
 
-#include "engine/object/Maths.h"
+#include "game/world/GroundPose.h"
 
 namespace game {
 
 class MTC_CarControllerV3;
 
-/// Stands the rig on that point of the ground: at rest, the trailer straight behind, the cameras following.
-void PutRig(MTC_CarControllerV3& truck, engine::Vec3 ground, engine::Quat rotation);
+/// In the cell that is loaded.
+MapPose Here(const GroundPose& pose);
+/// Stands the rig there: at rest, the trailer straight behind, the cameras following. False if that cell isn't loaded.
+bool PutRig(MTC_CarControllerV3& truck, const MapPose& place);
 /// Moves it as it is, with its speed and the angle of its trailer.
-void ShiftRig(MTC_CarControllerV3& truck, engine::Vec3 offset);
+void ShiftRig(MTC_CarControllerV3& truck, Vec3 offset);
 
 }  // namespace game

@@ -42,8 +42,8 @@ void GridLoadManager::CallOff() {
 
 GridLoadManager::Jump GridLoadManager::ToPoint(SerializeVector2Int cell, const Object* point) {
     const auto pose = point ? std::optional(GroundPose::Of(*point)) : std::nullopt;
-    return {.cell = cell, .reason = "JumpTo", .place = [pose](JumpResult result) -> Routine {
-                if (pose && result == JumpResult::Arrived) Arrival::AtRest(*pose);
+    return {.cell = cell, .reason = "JumpTo", .place = [cell, pose](JumpResult result) -> Routine {
+                if (pose && result == JumpResult::Arrived) Arrival::AtRest({cell, *pose});
                 co_return;
             }};
 }

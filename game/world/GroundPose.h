@@ -31,4 +31,10 @@ struct GroundPose {
     Quat rotation{1, 0, 0, 0};
 };
 
+/// All cells share one frame: in each of them the same figures are another place.
+struct MapPose {
+    SerializeVector2Int cell;
+    GroundPose pose;
+};
+
 }  // namespace game

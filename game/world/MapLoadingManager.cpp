@@ -9,7 +9,6 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/world/BakedPlaces.h"
 #include "game/world/GridLoadManager.h"
-#include "game/world/VantSceneManager.h"
 
 namespace game {
 
@@ -120,7 +119,7 @@ void MapLoadingManager::OpenStartCell() {
 
 void MapLoadingManager::BackToGarage() {
     const auto cell = CellOf(PlayerDrive().CurrentGarage);
-    if (!cell || *cell == VantSceneManager::Instance->currentGridScene.ScenePart) return;
+    if (!cell || *cell == PresentCell()) return;
     UIMenu::BackToGarageLoading.Raise();
     currentPart = *cell;
     GridLoadManager::Instance->Open(*cell, "BackToGarage");

@@ -128,7 +128,7 @@ Routine PutRigBefore(Robot& robot, Vec3 place, Quat way, float metres) {
     Vant::Events::GamePlay::UpdateNumberOfVehicle.Raise(0);
     const Vec3 point = place - way * Axis::Forward * metres;
     const auto ground = Raycast(point + Axis::Up * Above, Axis::Down, 4 * Above);
-    PutRig(Truck(), ground ? ground->point : point, way);
+    PutRig(Truck(), Here({ground ? ground->point : point, way}));
     co_await Seconds(1.5f);
 }
 

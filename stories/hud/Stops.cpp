@@ -88,7 +88,7 @@ Routine ParkAtTheShop(Robot& robot) {
     const Object& shop = Nearest("pizzaArea");
     const Quat along = shop.Rotation() * Euler(0, 90, 0);
     const Vec3 door = Truck().scp->enterPoint->PositionWithin(Truck().Owner());
-    PutRig(Truck(), shop.Position() + along * Vec3(-door.x, 0, BehindTheDoor - door.z), along);
+    PutRig(Truck(), Here({shop.Position() + along * Vec3(-door.x, 0, BehindTheDoor - door.z), along}));
     co_await Seconds(1);
     co_await robot.Tap("getOutBtn");
     co_await Seconds(3);

@@ -34,7 +34,7 @@ Task<const AIController*> NextToLeave(Robot& robot) {
 void PutPlayerBeside(const AIController& bot) {
     constexpr float OtherLane = 4.5f;  // m
     const Object& truck = bot.Owner();
-    PutRig(*PlayerTruck(), truck.Position() - truck.Right() * OtherLane, truck.Rotation());
+    PutRig(*PlayerTruck(), Here({truck.Position() - truck.Right() * OtherLane, truck.Rotation()}));
 }
 
 const Object& BayOf(int index) {
@@ -116,8 +116,8 @@ Routine FreesItself(Robot& robot) {
     const AIController& bot = *co_await NextToLeave(robot);
     const Object& start = *MissionManager::Instance->FindCity(CityType::Bern)->truckSpawnPointList.at(4);
     co_await Seconds(8);
-    PutRig(*bot.Owner().Get<MTC_CarControllerV3>(), start.PointToWorld({-BesideTheGate, 0, BeforeTheFence}),
-           start.Rotation());
+    PutRig(*bot.Owner().Get<MTC_CarControllerV3>(),
+           Here({start.PointToWorld({-BesideTheGate, 0, BeforeTheFence}), start.Rotation()}));
     co_await robot.Await(
         "a bot with its nose at the fence backs off and finds the gate",
         [&] { return start.PointToLocal(bot.Owner().Position()).z > OnTheStreet; }, 90);

@@ -60,21 +60,19 @@ std::optional<GroundPose> NearestDepot(SerializeVector2Int cell, Vec3 place) {
     return nearest;
 }
 
-void Note(SerializeVector2Int cell, const GroundPose& truck) {
+void Note(const MapPose& truck) {
     ProfileGame& drive = PlayerDrive();
-    drive.CurrentPart = cell;
-    OrNew(drive.spawnPointData).truckLastPoint = truck.Saved();
-    drive.spawnPointData->characterLastPoint = truck.BehindLeft().Saved();
+    drive.CurrentPart = truck.cell;
+    OrNew(drive.spawnPointData).truckLastPoint = truck.pose.Saved();
+    drive.spawnPointData->characterLastPoint = truck.pose.BehindLeft().Saved();
 }
 
 }  // namespace
 
-void AtRest(const GroundPose& pose) {
-    MTC_CarControllerV3* truck = PlayerTruck();
-    if (!truck) return;
-    PutRig(*truck, pose.position, pose.rotation);
+void AtRest(const MapPose& place) {
+    if (!PlayerTruck() || !PutRig(*PlayerTruck(), place)) return;
     GameplayManager::Instance->hold.ForgetSpeed();
-    StandDriver(*SpawnManager::Instance->currentCharacterPool, pose.BehindLeft());
+    StandDriver(*SpawnManager::Instance->currentCharacterPool, place.pose.BehindLeft());
 }
 
 Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge) {
@@ -88,7 +86,8 @@ Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge) {
     const Vec3 place = truck->Owner().Position();
     const Handle<TrafficPoints> lanes =
         co_await Handle<TrafficPoints>(content::world::TrafficKey(Concat(cell.X, '.', cell.Y)));
-    if (const auto lane = lanes ? NearestArrivingLane(lanes->points, place, outwards) : std::nullopt) AtRest(*lane);
+    if (const auto lane = lanes ? NearestArrivingLane(lanes->points, place, outwards) : std::nullopt)
+        AtRest({cell, *lane});
 }
 
 Routine MendSavedPose(SerializeVector2Int cell) {
@@ -100,14 +99,14 @@ Routine MendSavedPose(SerializeVector2Int cell) {
     if (Raycast(place + Axis::Up, Axis::Down, Reach)) co_return;
     const std::optional<GroundPose> depot = NearestDepot(cell, place);
     if (!depot) co_return;
-    Note(cell, *depot);
+    Note({cell, *depot});
     saved.trailerLastPoint = depot->Moved(NearTheHitch).Saved();
 }
 
 void NoteRig(SerializeVector2Int cell) {
     const MTC_CarControllerV3* truck = PlayerTruck();
     if (!truck || PlayerDrive().Kind().leavesNoTrace) return;
-    Note(cell, GroundPose::Of(truck->Owner()));
+    Note({cell, GroundPose::Of(truck->Owner())});
     if (const Ref<TrailerTruck>& trailer = truck->scp->connectedTrailer)
         PlayerDrive().spawnPointData->trailerLastPoint = GroundPose::Of(trailer->Owner()).Saved();
 }
@@ -115,7 +114,7 @@ void NoteRig(SerializeVector2Int cell) {
 void NoteStart(SerializeVector2Int cell) {
     const ProfileGame& drive = PlayerDrive();
     if (drive.Kind().leavesNoTrace || StartsAtSavedPose(drive)) return;
-    if (const auto truck = TruckStartOf(drive)) Note(cell, *truck);
+    if (const auto truck = TruckStartOf(drive)) Note({cell, *truck});
 }
 
 }  // namespace game::Arrival

@@ -6,7 +6,7 @@
 namespace game::Arrival {
 
 /// A driver on foot comes along.
-void AtRest(const GroundPose& pose);
+void AtRest(const MapPose& place);
 /// Moves it as it is to 40 m inside that edge, given as (x, z). Only roads are level across an edge: without one
 /// below truck and trailer, it is stood at rest on the nearest lane that leads into the cell.
 Routine InsideEdge(SerializeVector2Int cell, glm::ivec2 edge);

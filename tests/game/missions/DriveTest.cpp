@@ -115,7 +115,7 @@ TEST(Drive, ATravelAreaLeadsToAnotherCityWithoutLeavingTheDrive) {
     const Ref<Object> area = Drive().facilities->fastTravelAreaList.at(0);
     EXPECT_FALSE(area->IsActiveSelf());
     area->SetActive(true);
-    PutRig(*PlayerTruck(), area->Position(), area->Rotation());
+    PutRig(*PlayerTruck(), Here(GroundPose::Of(*area)));
     game.engine.RunSeconds(1);
     EXPECT_TRUE(Drive().hold.IsHeld());
 
@@ -206,7 +206,7 @@ TEST(Drive, EveryThirdFastContactWithTrafficIsAnAccident) {
     game.engine.RunSeconds(3);
     const Vec3 stood = game.Truck().Position();
     for (const auto& [kmh, accidents] : {std::pair(40.0f, 0), {60.0f, 0}, {60.0f, 0}, {40.0f, 0}, {60.0f, 1}}) {
-        PutRig(*PlayerTruck(), stood, game.Truck().Rotation());
+        PutRig(*PlayerTruck(), Here({stood, game.Truck().Rotation()}));
         for (Body* body : {PlayerTruck()->rigid.Get(), game.Trailer()->Get<Body>()})
             body->SetVelocity(game.Truck().Forward() * FromKmh(kmh));
         game.engine.RunSeconds(0.06);

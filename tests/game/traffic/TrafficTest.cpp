@@ -47,7 +47,7 @@ protected:
     int Further(int point, int count) const {
         return count == 0 ? point : Further(Roads()[point].followers[0], count - 1);
     }
-    void StandOn(int point) { PutRig(*truck, Roads()[point].position, LookRotation(Roads().Heading(point))); }
+    void StandOn(int point) { PutRig(*truck, Here({Roads()[point].position, LookRotation(Roads().Heading(point))})); }
 
     Ref<TrafficCar> LoneCarAheadInTown() {
         const int start = PointNear({2000, 3376}, West);
@@ -61,7 +61,7 @@ protected:
 
     /// The truck is out of their way above it, and all is in view, so that no car is spirited away.
     void HoverOver(Vec3 place) {
-        PutRig(*truck, place + Axis::Up * 30.0f, Euler(0, 0, 0));
+        PutRig(*truck, Here({place + Axis::Up * 30.0f, Euler(0, 0, 0)}));
         Object& eye = Object::Create("Eye");
         eye.SetPose(place + Axis::Up * 250.0f, Euler(90, 0, 0));
         Eye().tag.clear();
@@ -213,7 +213,7 @@ TEST_F(TrafficTest, InARoundaboutACarWaitsBehindATruckAndDoesNotBackOff) {
 TEST_F(TrafficTest, ACarThatIsHitIsPushedAndThenDrivesOn) {
     Open();
     const Ref<TrafficCar> car = LoneCarAheadInTown();
-    PutRig(*truck, car->Owner().PointToWorld({0, 0, -12}), car->Owner().Rotation());
+    PutRig(*truck, Here({car->Owner().PointToWorld({0, 0, -12}), car->Owner().Rotation()}));
     truck->rigid->SetKinematic(false);
     constexpr float Ramming = 20;  // m/s
     ASSERT_TRUE(engine.RunUntil([&] {
@@ -235,7 +235,7 @@ TEST_F(TrafficTest, ACarAtRestAgainstTheTruckGetsClearOfIt) {
     car->Brace(car->User(), 0);
     ASSERT_TRUE(engine.RunUntil([&] { return car->User().Speed() < 0.1f; }, 5));
     const float behind = car->User().body.halfLength + truck->scp->frontTransform->PositionWithin(truck->Owner()).z;
-    PutRig(*truck, car->Owner().PointToWorld({0, 0, -behind - 0.1f}), car->Owner().Rotation());
+    PutRig(*truck, Here({car->Owner().PointToWorld({0, 0, -behind - 0.1f}), car->Owner().Rotation()}));
     truck->rigid->SetKinematic(true);
     EXPECT_TRUE(engine.RunUntil([&] { return !car || (!car->HasCrashed() && car->User().Speed() > 5); }, 19));
     EXPECT_TRUE(car);

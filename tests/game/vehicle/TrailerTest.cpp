@@ -195,7 +195,7 @@ TEST_F(Trailers, OneThatSlidesFollowsItsTruckToWhereItIsPut) {
     MTC_CarControllerV3& truck = Board();
     TrailerTruck& trailer = AddTrailer(truck.scp->jointTrailer->Position());
     engine.RunSeconds(1);
-    PutRig(truck, {150, 0, 0}, Euler(0, 90, 0));
+    PutRig(truck, Here({{150, 0, 0}, Euler(0, 90, 0)}));
     ASSERT_TRUE(engine.RunUntil([&] { return !trailer.once; }));
     engine.RunSeconds(1);
     EXPECT_LT(glm::distance(truck.Owner().Position(), Vec3(150, 0, 0)), 0.3f);
