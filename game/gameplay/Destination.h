@@ -20,7 +20,4 @@ std::optional<SerializeVector2Int> TargetCellOf(const ProfileGame& drive);
 /// leads to the last city.
 Object* TowStationOf(const ProfileGame& drive);
 
-/// Which point of a special road's lists belongs to a station.
-int StationIndex(StationType station);
-
 }  // namespace game

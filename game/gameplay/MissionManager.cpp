@@ -8,6 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/Destination.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionPlace.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/BakedPlaces.h"
@@ -18,16 +19,6 @@ namespace game {
 using namespace Vant::Events;
 
 REGISTER_COMPONENT(MissionManager);
-
-namespace {
-
-std::string EndsOf(const MissionData& offer) {
-    const FromTargetType route = offer.FromTargetType;
-    return Concat(route == FromTargetType::VillageToCity ? NameOf(offer.FromVillage) : NameOf(offer.FromCity), " ",
-                  route == FromTargetType::CityToVillage ? NameOf(offer.TargetVillage) : NameOf(offer.TargetCity));
-}
-
-}  // namespace
 
 void MissionManager::Created() {
     ManagerOf::Created();
@@ -62,7 +53,7 @@ void MissionManager::Enabled() {
 void MissionManager::Select(MissionType kind, const Shared<MissionData>& offer) {
     missionType = kind;
     selectedMissionData = offer;
-    if (offer) LOG_TRACE("Select", NameOf(kind), ": ", EndsOf(*offer));
+    if (offer) LOG_TRACE("Select", NameOf(kind), ": ", SourceOf(*offer).id, " ", TargetOf(*offer).id);
 }
 
 void MissionManager::OnJoinedRoom() { missionType = PlayerDrive().MissionType = MissionType::OnlineMission; }

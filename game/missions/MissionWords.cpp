@@ -1,6 +1,7 @@
 #include "game/missions/MissionWords.h"
 
 #include "engine/assets/Texts.h"
+#include "game/gameplay/MissionPlace.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -8,16 +9,10 @@ namespace game {
 
 using namespace std::chrono;
 
-std::string MissionWords::FromKey(const MissionData& mission) {
-    if (mission.FromTargetType == FromTargetType::Special) return NameOf(mission.SpecialRoadType);
-    return mission.FromTargetType == FromTargetType::VillageToCity ? NameOf(mission.FromVillage)
-                                                                   : NameOf(mission.FromCity);
-}
+std::string MissionWords::FromKey(const MissionData& mission) { return SourceOf(mission).id; }
 
 std::string MissionWords::TargetKey(const MissionData& mission) {
-    if (mission.FromTargetType == FromTargetType::Special) return {};
-    return mission.FromTargetType == FromTargetType::CityToVillage ? NameOf(mission.TargetVillage)
-                                                                   : NameOf(mission.TargetCity);
+    return mission.FromTargetType == FromTargetType::Special ? std::string() : TargetOf(mission).id;
 }
 
 std::string MissionWords::Route(const MissionData& mission) {

@@ -1,7 +1,6 @@
 #include "game/spawn/StartPoses.h"
 
-#include "game/gameplay/Destination.h"
-#include "game/gameplay/MissionManager.h"
+#include "game/gameplay/MissionPlace.h"
 #include "game/room/PhotonManager.h"
 
 namespace game {
@@ -11,20 +10,12 @@ using Start = std::optional<GroundPose>;
 using Drive = const ProfileGame&;
 using StartType = ProfileMissionStartType;
 
-const CityMissionReference* City(Drive drive) { return MissionManager::Instance->FindCity(drive.FromCity); }
-
-/// The place where the trailer is fetched.
-const MissionPoints* Source(Drive drive) {
-    const MissionManager& places = *MissionManager::Instance;
-    if (drive.MissionType == MissionType::SpecialMission) return places.FindSpecialRoad(drive.currentSpecialRoad);
-    if (drive.FromTargetType == FromTargetType::VillageToCity) return places.FindVillage(drive.FromVillage);
-    return City(drive);
-}
+/// Where the trailer is fetched.
+MissionPlace Source(Drive drive) { return SourceOf(drive.Mission()); }
 
 /// Which of the source's starts is the player's.
 int Slot(Drive drive) {
-    if (drive.MissionType == MissionType::SpecialMission) return StationIndex(drive.FromStationType);
-    if (drive.MissionType != MissionType::OnlineMission) return 0;
+    if (drive.MissionType != MissionType::OnlineMission) return Source(drive).station;
     const Shared<PUN_PlayerRuntimeData> player = CurrentRoom().LocalPlayer();
     return player ? player->Index : -1;
 }
@@ -36,7 +27,7 @@ Start PointOf(const PointList* points, int index) {
 
 template <PointList MissionPoints::* list>
 Start AtSource(Drive drive) {
-    const MissionPoints* place = Source(drive);
+    const MissionPoints* place = Source(drive).points;
     return PointOf(place ? &(place->*list) : nullptr, Slot(drive));
 }
 
@@ -45,7 +36,7 @@ constexpr auto DriverAtSource = AtSource<&MissionPoints::characterSpawnPointList
 constexpr auto TrailerAtSource = AtSource<&MissionPoints::trailerSpawnPointList>;
 
 Start FirstJobTruck(Drive drive) {
-    const CityMissionReference* city = City(drive);
+    const CityMissionReference* city = Source(drive).city;
     return PointOf(city ? &city->tutorialTruckSpawnPointList : nullptr, 0);
 }
 

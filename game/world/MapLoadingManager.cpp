@@ -4,7 +4,7 @@
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
-#include "game/gameplay/MissionManager.h"
+#include "game/gameplay/MissionPlace.h"
 #include "game/spawn/StartPoses.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/BakedPlaces.h"
@@ -65,10 +65,7 @@ std::optional<SerializeVector2Int> MapLoadingManager::CellOf(SpecialRoadType roa
 }
 
 std::optional<SerializeVector2Int> MapLoadingManager::SourceCellOf(const ProfileGame& drive) const {
-    if (drive.FromTargetType == FromTargetType::None || drive.FromTargetType == FromTargetType::FreeDrive)
-        return std::nullopt;
-    if (drive.FromTargetType == FromTargetType::VillageToCity) return CellOf(drive.FromVillage);
-    return drive.MissionType == MissionType::SpecialMission ? CellOf(drive.currentSpecialRoad) : CellOf(drive.FromCity);
+    return SourceOf(drive.Mission()).cell;
 }
 
 // A saved pose means something only in the cell in which it was saved.

@@ -1,5 +1,6 @@
 // When a trailer counts as delivered.
 #include "game/gameplay/Destination.h"
+#include "game/gameplay/MissionPlace.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 
