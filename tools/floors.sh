@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# Refuses every include that goes against the arrows of the house. floors.txt says which those are.
+# Refuses every include that goes against the arrows of the house. floors.txt says which those are. The files that lead
+# into the house, as the README names them, must be there, too.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
@@ -29,3 +30,16 @@ grep -rE --include='*.h' --include='*.cpp' '^#include "' app content engine game
         for (pair in unused) { print "tools/floors.txt excepts what is gone: " pair; failed = 1 }
         exit failed
     }' tools/floors.txt - >&2
+
+# In the plan of the house a line at the margin names the folder that those below it lie in.
+awk '
+    /^```/ { inPlan = !inPlan; top = "" }
+    inPlan && match($0, /^[a-z]+\//) { top = substr($0, 1, RLENGTH) }
+    { for (i = 1; i <= NF; ++i) {
+        gsub(/[`.,;:)(]+$|^[`(]+/, "", $i)
+        if ($i !~ /^[a-z]+\/[A-Za-z\/]+\.(h|cpp|txt|xml|csv|cmake)$/) continue
+        if (inPlan) print (index($i, top) == 1 ? "" : top) $i
+        else if (system("test -d " substr($i, 1, index($i, "/") - 1)) == 0) print $i
+    } }' README.md | sort -u | while read -r file; do
+    [ -e "$file" ] || { echo "The README names $file, which isn't there." >&2; exit 1; }
+done
