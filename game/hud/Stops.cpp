@@ -79,7 +79,7 @@ void HitchhikerPanel::PopupHide() {
 }
 
 void HitchhikerPanel::PickUp() {
-    const Ref<Collider>& trigger = CarCollision::Instance->tmpCol;
+    const Collider* trigger = CarCollision::Instance->AreaOf("hitchhiking");
     if (HitchHikerArea* spot = trigger ? trigger->Owner().Get<HitchHikerArea>() : nullptr; spot && spot->id > 0) {
         GamePlay::HitchhikingEnter.Raise(int(spot->id));
         Destroy(spot->Owner());

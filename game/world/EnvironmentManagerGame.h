@@ -57,7 +57,6 @@ public:
     FIELDS(EnvironmentManagerGame, skyMain)
     WeatherCondition currentWeatherCondition = WeatherCondition::None;
     bool isNight = false;  // as last announced
-    bool inGarage = false;
     bool showroomActivated = false;
     Handle<Texture> reflectionShowroom;
 
@@ -94,11 +93,14 @@ private:
     void Blink();
     void MoveTrafficTrigger() const;
 
-    void GarageEntered(bool entered);
-    void GarageEnteredTwoLight(bool entered);
-    void ShowroomEntered(bool entered);
-    void SetInWorkshop(bool value);
+    /// Until it is no longer so, or LeaveShelter comes first.
+    void TakeShelter(std::string_view name, std::function<bool()> isStillSo = [] { return true; });
+    void LeaveShelter(std::string_view name);
+    bool IsIn(std::string_view shelter) const { return shelters.contains(shelter); }
+    void DropPastShelters();
     void ShelterChanged();
+    void LeaveGarage();
+    void ShowroomEntered(bool entered);
     void MirrorInPaint(const Handle<Texture>& reflection) const;
     const Handle<Texture>& CityReflection() const { return isNight ? reflectionCityNight : reflectionCityDay; }
 
@@ -117,7 +119,7 @@ private:
 
     Ref<TruckProperties> shownTruck, _truckProperties;  // wherever it stands; of the drive
     Ref<GarageController> currentGarage;
-    bool GarageEnteredBool = false, ShowRoomEnteredBool = false, onFerry = false, underRoof = false, inWorkshop = false;
+    std::map<std::string, std::function<bool()>, std::less<>> shelters;  // what keeps the weather off, while it is so
     Handle<Texture> reflectionCubemapDay, reflectionCubemapNight, reflectionCityDay, reflectionCityNight;
     Handle<Texture> reflectionGarage;
 };

@@ -45,8 +45,12 @@ Task<Vec3> StandOnTheRoadEast(Robot& robot) {
 
 Routine WatchTheCrossing(Robot& robot) {
     constexpr float LongestCurtain = 2.4f;  // seconds
-    co_await robot.Await("the curtain", Curtain::IsDrawn, 120);
-    const float kmh = Truck().speed;
+    float kmh = 0;
+    const auto isDrawn = [&] {
+        if (!Curtain::IsDrawn()) kmh = Truck().speed;
+        return Curtain::IsDrawn();
+    };
+    co_await robot.Await("the curtain", isDrawn, 120);
     const double drawn = Time::Now();
     co_await robot.Await("the next cell", [] { return !Curtain::IsDrawn(); });
     Report("curtain", Time::Now() - drawn, "s");

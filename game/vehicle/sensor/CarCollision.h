@@ -1,11 +1,12 @@
-// The sensor: one trigger box that goes with the player, and turns what it touches into events.
+// The sensor: one trigger box that goes with the truck, and turns the areas it is in into events.
 //
+//   AreaSet        these areas; that each is left as surely as it was entered
 //   CarCollision   the box; whether the truck stands on its wheels; the world's triggers: areas, cities, edges, lights
 //   StopSensor     the marked places at which a drive stops: cargo, fuel, rest, wash, ferry, hitch-hikers, travel
 //   StreetLamps    the real lights that follow the truck from lamp to lamp
 //
-// The box rides on the truck while the driver sits in it. On foot it is off, but for a moment after each spawn and each
-// new cell, in which it reports where the driver stands.
+// While the driver walks, the truck's town, lamps and surroundings stay as they are; its stops are left, and entered
+// anew when he gets in.
 #pragma once
 
 #include "engine/physics/Collider.h"
@@ -34,12 +35,6 @@ public:
     bool truckEntered = false;  // the driver sits in the cab
 
 private:
-    struct Place {
-        std::string name;  // of its volume, which may be gone by the time it is left
-        CityType city;
-        VillageType village;
-    };
-
     void Created() override;
     void Enabled() override;
     void Physics() override;
@@ -48,21 +43,22 @@ private:
     MTC_CarControllerV3* Truck() const;
     bool RidesAlong() const;
     void OnSceneLoadStarted();
+    void Board();
     void OnTruckSpawned(Ref<MTC_CarControllerV3> truck, bool keepsDriverStill);
-    void Refresh(bool keepsDriverStill = false) { Restart(refreshing, ColliderEnabled(keepsDriverStill)); }
-    Routine ColliderEnabled(bool isKinematic);
-    void SwitchBox(bool on);
+    /// After a spawn or in a new cell: all else that belongs there is still coming.
+    void Arrive(bool keepsDriverStill = false);
+    Routine HoldDriverStill(bool afterwards);
+    bool SwitchBox(bool on);
 
     void FeelWheels(const MTC_CarControllerV3& truck);
     void FeelRevving(const MTC_CarControllerV3& truck);
     void FallThroughFloor();
 
-    void OnTriggerEnter(const OtherCollider& other);
-    void OnTriggerExit(const OtherCollider& other);
-    void ReportArea(const OtherCollider& other, bool entered);
+    bool Concerns(const Collider& area) const;
+    AreaSet::Leave Enter(Collider& area);
+    AreaSet::Leave EnterGarage(const Object& zone);
+    AreaSet::Leave EnterPlace(const CityCollider& volume);
     void CountCollision();
-    void EnterPlace(const CityCollider& volume);
-    void LeavePlace();
     void PassLight(Object& light);
 
     Ref<BoxCollider> box;
@@ -70,8 +66,9 @@ private:
     Ref<StreetLamps> streetLamps;
     Ref<MTC_CarControllerV3> mtcController;
     Ref<CharacterController> walker;
-    RoutineHandle refreshing;
-    std::optional<Place> place;  // that the box is in
+    RoutineHandle arrival;
+    double feelsFrom = 0;  // s; until then the box is off
+    std::string place;     // the volume of the town that was entered last
 
     float compressTimer = 0;  // seconds
     int collisionCount = 0;   // fast contacts with traffic since the last accident

@@ -8,6 +8,7 @@
 #include "game/spawn/PartKeeperSimple.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/TimeManager.h"
+#include "game/world/garage/GarageController.h"
 #include "game/world/weather/SceneFog.h"
 #include "game/world/weather/SkyDomeController.h"
 #include "game/world/weather/VantGradient.h"
@@ -149,6 +150,17 @@ TEST_F(Environment, RoofsKeepTheRainOffAndTheSunComesBackAfterTheShowroom) {
     EXPECT_EQ(Around().reflection.Key(), "ShowroomProbe");
     GameManager::Instance->CloseShowroom();
     EXPECT_TRUE(FindFirst<Sky>() && IsFalling());
+}
+
+TEST_F(Environment, AGarageThatHasGoneKeepsNoRainOff) {
+    DriveIn(Rainy);
+    GarageController& garage = Object::CreateInactive("Garage").Add<GarageController>();
+    Events::GamePlay::GarageEntered.Raise(true, garage);
+    Pass(0.5f);
+    EXPECT_FALSE(IsFalling());
+    Destroy(garage.Owner());
+    Pass(0.5f);
+    EXPECT_TRUE(IsFalling());
 }
 
 TEST_F(Environment, TheWeatherChangesOnceInASpellHoweverManyScenesCameBefore) {

@@ -1,0 +1,52 @@
+// The areas that the truck is in.
+#include "content/tables/Layers.h"
+#include "game/core/events/GamePlay.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "tests/game/vehicle/VehicleTest.h"
+
+namespace game {
+namespace {
+
+namespace GamePlay = Vant::Events::GamePlay;
+
+struct Sensor : VehicleTest {};
+
+TEST_F(Sensor, AnAreaIsLeftHoweverItIsLeftAndEnteredAnew) {
+    const auto area = [](std::string_view tag) {
+        Object& object = Object::Create("Area");
+        object.tag = tag;
+        object.SetLayer(content::Layer::Zone);
+        BoxCollider& box = object.Add<BoxCollider>();
+        box.size = {12, 4, 12};
+        box.isTrigger = true;
+        return Ref<Object>(object);
+    };
+    const auto put = [](Vec3 place) { PlayerTruck()->Owner().SetPosition(place); };
+    const std::tuple<const char*, std::function<void(Object&)>, std::function<void()>> ways[] = {
+        {"driven out", [&](Object&) { put({0, 0.1f, 40}); }, [&] { put({0, 0.1f, 0}); }},
+        {"left on foot", [](Object&) { GamePlay::ExitedTruck.Raise(); }, [] { GamePlay::EnteredTruck.Raise(); }},
+        {"switched off with its cell", [](Object& rest) { rest.SetActive(false); }, [] {}},
+        {"gone with its cell", [](Object& rest) { Destroy(rest); }, [] {}},
+    };
+    Overhear(GamePlay::EnteredRest, "in");
+    Overhear(GamePlay::ExitedRest, "out");
+    for (const auto& [way, leave, comeBack] : ways) {
+        Board();
+        heard.clear();
+        const Ref<Object> rest = area("restArea");
+        engine.RunSeconds(1);
+        EXPECT_EQ(heard, "in ") << way;
+        leave(*rest);
+        engine.RunSeconds(1);
+        EXPECT_EQ(heard, "in out ") << way;
+        comeBack();
+        engine.RunSeconds(1);
+        EXPECT_EQ(heard, rest && rest->IsActiveSelf() ? "in out in " : "in out ") << way;
+        if (rest) Destroy(*rest);
+        engine.RunSeconds(1);
+    }
+}
+
+}  // namespace
+}  // namespace game
