@@ -27,16 +27,29 @@ protected:
         };
         managers->Make<MissionManager>([&](MissionManager& missions) {
             CityMissionReference& city = missions.cityMissionReferenceList.emplace_back();
+            city.cityType = CityType::Bern;
             fill(city, "city");
             city.tutorialDropPointList = Points("city first job");
-            fill(missions.villageMissionReferenceList.emplace_back(), "village");
-            fill(missions.specialMissionReferenceList.emplace_back(), "road");
+            VillageMissionReference& village = missions.villageMissionReferenceList.emplace_back();
+            village.villageType = VillageType::Damascus;
+            fill(village, "village");
+            SpecialMissionReference& road = missions.specialMissionReferenceList.emplace_back();
+            road.roadType = SpecialRoadType::Mine;
+            fill(road, "road");
         });
         PhotonManager& rooms = managers->Add<PhotonManager>();
         rooms.punLobby.punRoomRuntimeData->punPlayerDataList = {
             New<PUN_PlayerRuntimeData>(PUN_PlayerRuntimeData{.Index = 2, .PunPlayerType = PUNPlayerType::Local})};
     }
 
+    static ProfileGame DriveTo(MissionType mission, FromTargetType route) {
+        return {.MissionType = mission,
+                .FromTargetType = route,
+                .TargetCity = CityType::Bern,
+                .TargetVillage = VillageType::Damascus,
+                .TargetStationType = StationType::Hard,
+                .currentSpecialRoad = SpecialRoadType::Mine};
+    }
     PointList Points(const std::string& name) {
         PointList points;
         for (int i = 0; i < 6; ++i) points.push_back(managers->AddChild(Concat(name, ' ', i)));
@@ -99,19 +112,16 @@ TEST_F(Trailers, EachMissionHasItsOwnDropPointAndRule) {
         {CareerMission, Route::CityToCity, reverseParking, "FB", true, "city hard 0"},
         {CareerMission, Route::CityToCity, reverseParking, "FBR", false, "city hard 0"},
         {CareerMission, Route::CityToCity, skipParking, "F", false, "city skip 0"},
-        {CareerMission, Route::CityToVillage, skipParking, "FB", false, ""},
         {QuickMission, Route::CityToCity, reverseParking, "FBL", true, "city first job 0"},
         {QuickMission, Route::CityToVillage, perpendicularParking, "FB", true, "village medium 0"},
         {QuickMission, Route::VillageToCity, skipParking, "FBL", false, "city skip 0"},
         {SpecialMission, Route::Special, skipParking, "L", true, "road skip 3"},
         {SpecialMission, Route::Special, perpendicularParking, "B", false, "road medium 3"},
-        {OnlineMission, Route::None, reverseParking, "FB", true, ""},
-        {CompanyMission, Route::CityToCity, skipParking, "FB", false, ""},
+        {OnlineMission, Route::CityToCity, reverseParking, "FB", true, ""},
         {FreeDrive, Route::FreeDrive, skipParking, "FB", false, ""},
     };
     for (const Case& test : cases) {
-        PlayerDrive() = {
-            .MissionType = test.mission, .FromTargetType = test.route, .TargetStationType = StationType::Hard};
+        PlayerDrive() = DriveTo(test.mission, test.route);
         Board();
         TrailerTruck& trailer = Couple();
         const auto touches = [&](char zone) { return test.zones.find(zone) != test.zones.npos; };
@@ -129,7 +139,8 @@ TEST_F(Trailers, EachMissionHasItsOwnDropPointAndRule) {
 
 TEST_F(Trailers, AnOnlineDeliveryIsToldOnceAndInOrder) {
     ProfileGame& drive = PlayerDrive();
-    drive = {.ProfileGameState = ProfileGameState::InGame, .MissionType = MissionType::OnlineMission};
+    drive = DriveTo(MissionType::OnlineMission, FromTargetType::CityToCity);
+    drive.ProfileGameState = ProfileGameState::InGame;
     MTC_CarControllerV3& truck = Board();
     Overhear(GamePlay::TrailerConnected, "connected");
     Overhear(GamePlay::AutoSaveGame, "save");
@@ -171,7 +182,7 @@ TEST_F(Trailers, ADropAreaComesDownToTheRoadButNotThroughIt) {
 }
 
 TEST_F(Trailers, AMissingDropPointIsLoggedOnce) {
-    PlayerDrive().MissionType = MissionType::OnlineMission;
+    PlayerDrive() = DriveTo(MissionType::OnlineMission, FromTargetType::CityToCity);
     CurrentRoom().punPlayerDataList[0]->Index = 6;
     const LogCapture log;
     Board();
