@@ -47,14 +47,18 @@ struct Place {
     Vec2 garage{0};  // x and z in its cell
     bool port = false;
     CityType firstJob = CityType::None;  // where a new player's first delivery goes; None: the rules look for a place
-    std::vector<int> kilometres;         // by road, as shown, to each place in their order; 0 where no road leads
+    std::vector<int> kilometres;         // from load to bay, as shown, to each place in their order; 0: no job
     FIELDS(Place, city, village, region, cell, garage, port, firstJob, kilometres)
 };
 
 struct SpecialRoad {
+    int Kilometres(StationType from, StationType to) const {
+        return kilometres.at(size_t(from) - 1).at(size_t(to) - 1);
+    }
+
     SpecialRoadType road = SpecialRoadType::None;
     CityType nearestCity = CityType::None;
-    int kilometres = 0;
+    std::vector<std::vector<int>> kilometres;  // from station to station
     FIELDS(SpecialRoad, road, nearestCity, kilometres)
 };
 

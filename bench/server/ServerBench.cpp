@@ -31,7 +31,7 @@ struct RichPlayer {
     ~RichPlayer() { std::filesystem::remove_all(folder); }
 
     std::filesystem::path folder = std::filesystem::temp_directory_path() / ("rigway-" + RandomSecret());
-    Options options{.content = ToJson(content::MakeBackendContent()), .databasePath = folder / "players.db"};
+    Options options{.content = content::BakedBackendContent(), .databasePath = folder / "players.db"};
     std::string truck;
     ProfileGame game;
     std::vector<String> stores;

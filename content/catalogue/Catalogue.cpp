@@ -1,22 +1,43 @@
 #include "content/catalogue/Catalogue.h"
 
 #include "content/bake/Recipe.h"
+#include "content/world/atlas/JobDistances.h"
 #include "engine/object/Json.h"
 
 namespace content {
 
-server::BakedContent MakeBackendContent() {
+namespace {
+
+constexpr const char* ContentKey = "backend/content";
+
+server::BakedContent MakeBackendContent(const world::JobDistances& jobs) {
     server::BakedContent baked;
     AddItems(baked);
-    AddPlaces(baked);
+    AddPlaces(baked, jobs);
     AddEconomy(baked);
     AddTitleData(baked);
     CheckBackendContent(baked);
     return baked;
 }
 
+void BakeBackendContent(Baking& baking) {
+    Engine engine(baking.SettingsForEngine());
+    const Handle<world::JobDistances> jobs = Service<Assets>().LoadNow<world::JobDistances>(world::JobDistances::Key);
+    baking.Add(ContentKey, Data{ToJson(MakeBackendContent(*jobs))});
+}
+
 RECIPE({.pack = "backend",
         .sources = {"content/catalogue", "content/world/map", "game/records", "server/Content.cpp"},
-        .bake = [](Baking& baking) { baking.Add("backend/content", Data{ToJson(MakeBackendContent())}); }});
+        .bake = BakeBackendContent,
+        .after = {"job-distances"},
+        .usesEngine = true});
+
+}  // namespace
+
+std::string BakedBackendContent() {
+    const Pack pack(EngineSettings::DefaultAssetFolder() / "backend.pack");
+    const Bytes text = pack.Read({Data::assetType, ContentKey});
+    return std::string(AsText(text));
+}
 
 }  // namespace content

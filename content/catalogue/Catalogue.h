@@ -15,15 +15,21 @@
 
 namespace content {
 
+namespace world {
+struct JobDistances;
+}
+
 using namespace records;
 
+/// The baked text, for programs that run the backend without the game.
+std::string BakedBackendContent();
+
 /// Throws InputError, naming the row or the rule.
-server::BakedContent MakeBackendContent();
 void CheckBackendContent(const server::BakedContent& baked);
 
 // The steps, in this order; each may read what the earlier ones made.
 void AddItems(server::BakedContent& baked);
-void AddPlaces(server::BakedContent& baked);
+void AddPlaces(server::BakedContent& baked, const world::JobDistances& jobs);
 void AddEconomy(server::BakedContent& baked);
 void AddTitleData(server::BakedContent& baked);
 

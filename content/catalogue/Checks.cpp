@@ -155,8 +155,8 @@ void CheckPlaces(const Content& content) {
                     [&] { content.OfficeIn(type), content.TicketFor(city.region); });
     }
     for (const server::SpecialRoad& road : content.specialRoads)
-        Expect(road.kilometres > 0 && road.nearestCity != CityType::None, NameOf(road.road),
-               " has no length or no city");
+        Expect(road.kilometres.size() + 1 == ValuesOf<StationType>().size() && road.nearestCity != CityType::None,
+               NameOf(road.road), " lacks stations or a city");
 }
 
 }  // namespace

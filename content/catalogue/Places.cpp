@@ -1,5 +1,6 @@
 // What the backend takes from the map: places, the roads between them, and how much there is to explore.
 #include "content/catalogue/Catalogue.h"
+#include "content/world/atlas/JobDistances.h"
 #include "content/world/map/RoadGraph.h"
 #include "content/world/map/Squares.h"
 
@@ -23,7 +24,7 @@ CityType FirstJobFrom(CityType city) {
     return CityType::None;
 }
 
-server::Place PlaceOf(const world::Place& place) {
+server::Place PlaceOf(const world::Place& place, const world::JobDistances& jobs) {
     server::Place made{.region = ValueNamed<RegionType>(place.region, place.id),
                        .cell = {place.cell.row, place.cell.column},
                        .garage = {place.position.x, place.position.z},
@@ -34,12 +35,13 @@ server::Place PlaceOf(const world::Place& place) {
     for (const world::LotRow& lot : TheMap().lots)
         if (lot.place == place.id && lot.kind == "depot") made.garage = {lot.position.x, lot.position.z};
     for (const world::Place& to : TheMap().places)
-        if (to.kind != PlaceKind::Special) made.kilometres.push_back(TheRoadGraph().Kilometres(place, to).value_or(0));
+        if (to.kind != PlaceKind::Special) made.kilometres.push_back(jobs.Between(place.id, to.id));
     return made;
 }
 
-server::SpecialRoad RoadOf(const world::Place& gate) {
-    server::SpecialRoad made{ValueNamed<SpecialRoadType>(gate.id, "the map")};
+server::SpecialRoad RoadOf(const world::Place& gate, const world::JobDistances& jobs) {
+    server::SpecialRoad made{.road = ValueNamed<SpecialRoadType>(gate.id, "the map"),
+                             .kilometres = jobs.betweenStations.at(gate.id)};
     float nearest = INFINITY;
     for (const world::Place& city : TheMap().places) {
         const float metres = TheRoadGraph().Metres(gate, city).value_or(INFINITY);
@@ -47,10 +49,6 @@ server::SpecialRoad RoadOf(const world::Place& gate) {
         nearest = metres;
         made.nearestCity = CityType(city.number);
     }
-    float length = 0;
-    for (const world::RoadRow& road : TheMap().roads)
-        if (road.kind == world::RoadClass::Special && road.cell == gate.cell) length += road.length;
-    made.kilometres = int(std::lround(length / world::MetresPerShownKilometre));
     return made;
 }
 
@@ -61,14 +59,14 @@ ContentExploredMapRule CountExplorable() {
 
 }  // namespace
 
-void AddPlaces(server::BakedContent& baked) {
+void AddPlaces(server::BakedContent& baked, const world::JobDistances& jobs) {
     server::TitleData& title = baked.title;
     for (const world::Place& place : TheMap().places) {
         if (place.kind == PlaceKind::Special) {
-            baked.specialRoads.push_back(RoadOf(place));
+            baked.specialRoads.push_back(RoadOf(place, jobs));
             continue;
         }
-        const server::Place& made = baked.places.emplace_back(PlaceOf(place));
+        const server::Place& made = baked.places.emplace_back(PlaceOf(place, jobs));
         if (place.kind == PlaceKind::Village) {
             title.AllVillageData.cityTypeList.push_back(made.village);
             continue;

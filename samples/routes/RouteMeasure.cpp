@@ -1,10 +1,12 @@
 // For the map's authors: a TestNavMesh measures the way between two cities, and the map shows it beside the distance
 // that a job would name. Left and Right choose the start, Up and Down the goal.
-#include "content/world/map/RoadGraph.h"
+#include "content/world/atlas/JobDistances.h"
+#include "content/world/map/WorldMap.h"
 #include "engine/assets/Template.h"
 #include "engine/device/Input.h"
 #include "engine/object/Session.h"
 #include "game/map/TestNavMesh.h"
+#include "game/records/MapScale.h"
 #include "samples/cells/Notice.h"
 #include "samples/routes/MapBoard.h"
 
@@ -12,8 +14,6 @@ namespace samples {
 namespace {
 
 using namespace content::world;
-
-constexpr float MetresPerUnit = 4;  // of the route mesh
 
 class RouteMeasure final : public Playable {
     Routine Build() override {
@@ -32,9 +32,10 @@ class RouteMeasure final : public Playable {
     Routine Trials() override {
         for (const auto& [start, goal] : {std::pair("Bern", "Zurich"), {"London", "Paris"}, {"Moscow", "Cairo"}}) {
             co_await Measure(start, goal);
-            const float job = *TheRoadGraph().Metres(*cities[from], *cities[to]);
-            Report(Concat(start, '-', goal), Metres(), "m");
-            Judge(std::abs(Metres() - job) < 2000 + job * 0.04f, Concat(start, " to ", goal, " is as long as its job"));
+            constexpr int WithinTheYards = 3;
+            Report(Concat(start, '-', goal), Kilometres(), "km");
+            Judge(std::abs(Kilometres() - Job()) <= WithinTheYards,
+                  Concat(start, " to ", goal, " is as long as its job"));
         }
     }
 
@@ -63,22 +64,22 @@ class RouteMeasure final : public Playable {
         Tell("...");
         co_await Until([this] { return !measure->path.corners.empty(); });
 
-        const auto job = TheRoadGraph().Kilometres(*cities[from], *cities[to]);
-        Tell(Concat(std::lround(Metres() / MetresPerShownKilometre), " KM on the mesh, ",
-                    job ? Concat(*job, " KM in a job") : "no job"));
+        Tell(Concat(Kilometres(), " KM on the mesh, ", Job() ? Concat(Job(), " KM in a job") : "no job"));
         board->ShowRoute(measure->path.corners);
         const Vec3 a = game::MapLayout::RoutePosition(measure->path.corners.front());
         const Vec3 b = game::MapLayout::RoutePosition(measure->path.corners.back());
         board->LookFrom((a + b) / 2.f + Axis::Up * (20 + glm::distance(a, b) * 1.4f));
     }
 
-    float Metres() const { return measure->Distance * MetresPerUnit; }
+    int Kilometres() const { return records::ShownKilometres(measure->path.corners); }
+    int Job() const { return jobs->Between(cities[from]->id, cities[to]->id); }
 
     void Tell(const std::string& result) {
         notice->Show(Concat(cities[from]->ShownName(), " to ", cities[to]->ShownName(), ": ", result),
                      "Left Right choose the start  ·  Up Down the goal");
     }
 
+    Handle<JobDistances> jobs = Service<Assets>().LoadNow<JobDistances>(JobDistances::Key);
     std::vector<const Place*> cities;
     size_t from = 0, to = 0;
     std::optional<MapBoard> board;

@@ -266,9 +266,7 @@ Shared<MissionData> SpecialOffer(Call& call, const SpecialRoad& road, StationTyp
         // The first station's own job comes back from the second.
         mission.FromStationType = grade == StationType::Beginner ? StationType::Easy : StationType::Beginner;
         mission.TargetStationType = grade;
-        constexpr int Stretches = int(StationType::Impossible) - int(StationType::Beginner);
-        mission.DistanceMeter =
-            road.kilometres * std::abs(int(grade) - int(mission.FromStationType)) / Stretches * 1000;
+        mission.DistanceMeter = road.Kilometres(mission.FromStationType, grade) * 1000;
         draw.GameWindow();
     };
     const std::string slot = Concat("special ", NameOf(road.road), " ", NameOf(grade), " ", index);

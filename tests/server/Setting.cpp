@@ -36,7 +36,7 @@ constexpr std::pair<const char*, const char*> Audits[] = {
 }  // namespace
 
 Options TestOptions(std::string databasePath, uint64_t seed) {
-    static const std::string baked = ToJson(content::MakeBackendContent());
+    static const std::string baked = content::BakedBackendContent();
     return {.content = baked, .databasePath = std::move(databasePath), .clock = [] { return TestStart; }, .seed = seed};
 }
 

@@ -4,12 +4,14 @@
 
 #include "content/world/plan/Cell.h"
 #include "engine/assets/Template.h"
-#include "engine/navigation/NavMeshData.h"
+#include "engine/navigation/NavMesh.h"
 
 namespace content::world {
 
 /// Searches that must stay on roads leave this area out. The short channel crossing counts as a road.
 inline constexpr uint8_t FerryArea = 1;
+
+std::vector<engine::NavJump> FerryLinks(const std::vector<Cell>& cells);
 
 /// Adds a NavMeshFixer for each ferry, with "JumpPoint<n>_in" and "JumpPoint<n>_out" and the links that it would make
 /// of them. Gives the patches.

@@ -10,8 +10,14 @@ namespace {
 
 using server::BakedContent;
 
+BakedContent Baked() {
+    BakedContent baked;
+    EXPECT_TRUE(FromJson(BakedBackendContent(), baked));
+    return baked;
+}
+
 TEST(Catalogue, RowsBecomeItemsStoresAndTitleData) {
-    const server::Content content(MakeBackendContent());
+    const server::Content content(Baked());
     EXPECT_EQ(content.stores.size(), 39u);
     EXPECT_EQ(content.Trucks().size(), 23u);
     EXPECT_EQ(content.StarterTruck(RegionType::MiddleEast).id, "truck_hyundai_trago_003");
@@ -50,7 +56,7 @@ TEST(Catalogue, BakingFailsForWhatWouldFailInPlay) {
         {[](auto& baked) { baked.title.Talent.talentList[2]->weightTalentList.pop_back(); }, "weight"},
         {[](auto& baked) { baked.title.GamePlayData.LiterForMeter = NAN; }, "LiterForMeter"},
         {[](auto& baked) { std::ranges::fill(baked.places[0].kilometres, 0); }, "no road leads from Moscow"}};
-    const BakedContent sound = MakeBackendContent();
+    const BakedContent sound = Baked();
     for (const auto& [slip, complaint] : slips) {
         BakedContent baked = DeepCopy(sound);
         slip(baked);

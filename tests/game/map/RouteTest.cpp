@@ -1,5 +1,5 @@
-#include "content/world/Records.h"
-#include "content/world/map/RoadGraph.h"
+#include "content/world/atlas/JobDistances.h"
+#include "content/world/map/WorldMap.h"
 #include "engine/assets/Template.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
@@ -36,15 +36,12 @@ protected:
 
 TEST_F(Routes, LeadFromEveryDepotToEveryYardThatAJobCanName) {
     constexpr int LongestJob = 1000;  // kilometres
+    const auto jobs = Service<Assets>().LoadNow<JobDistances>(JobDistances::Key);
     int tried = 0;
     for (const Place& from : TheMap().places) {
         for (const Place& to : TheMap().places) {
-            const auto isTown = [](const Place& one) {
-                return one.kind == PlaceKind::City || one.kind == PlaceKind::Village;
-            };
-            if (&from == &to || !isTown(from) || !isTown(to)) continue;
-            if (from.kind != PlaceKind::City && to.kind != PlaceKind::City) continue;
-            if (TheRoadGraph().Kilometres(from, to).value_or(LongestJob + 1) > LongestJob) continue;
+            const int kilometres = jobs->Between(from.id, to.id);
+            if (kilometres == 0 || kilometres > LongestJob) continue;
             tried++;
             for (const char* yard : {"trailerDropPointList", "characterSpawnPointList", "tutorialDropPointList"})
                 if (Named(to.id).lists.contains(yard))
@@ -67,11 +64,19 @@ TEST_F(Routes, LeadFromEveryStationOfASpecialRoadToEveryOther) {
     }
 }
 
-TEST_F(Routes, AreMeasuredInWholeKilometresAlsoOverAFerry) {
+TEST_F(Routes, AreAsLongForTheMinimapAsForTheOffer) {
+    const auto jobs = Service<Assets>().LoadNow<JobDistances>(JobDistances::Key);
+    for (const auto& [from, to] : {std::pair("Bern", "Zurich"),
+                                   {"Belgrade", "Istanbul"},
+                                   {"Toronto", "ThunderBay"},
+                                   {"London", "Paris"},
+                                   {"Scranton", "NewYork"}}) {
+        const int metres = KMFinderHelper::GetRemainingKm(PointOf(Named(from), "trailerSpawnPointList"),
+                                                          PointOf(Named(to), "trailerDropPointList"));
+        EXPECT_GT(metres, 0);
+        EXPECT_EQ(metres, jobs->Between(from, to) * 1000) << from << " to " << to;
+    }
     const Vec3 london = PointOf(Named("London"), "trailerSpawnPointList");
-    const int metres = KMFinderHelper::GetRemainingKm(london, PointOf(Named("Paris"), "trailerDropPointList"));
-    EXPECT_NEAR(metres, 257'000, 6'000);
-    EXPECT_EQ(metres % 1000, 0);
     EXPECT_EQ(KMFinderHelper::GetRemainingKm(Vec3(0, 5000, 0), london), 0);
 }
 
