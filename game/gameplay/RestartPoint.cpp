@@ -98,7 +98,6 @@ Routine RestartPoint::PutBack() {
     if (const Ref<TrailerTruck>& coupled = PlayerTruck()->scp->connectedTrailer; coupled && trailer)
         coupled->Owner().SetRotation(*trailer);
     hold.ForgetSpeed();
-    PlayerTruck()->CruiseEnabled(false, PlayerTruck()->cruiseKM);  // or it would drive off at once
     co_await Seconds(HeldSeconds);
     hold.Release(Holder);
 }

@@ -26,6 +26,8 @@ public:
     void DropForgottenHolders();
 
     bool IsHeld() const { return !holders.empty(); }
+    /// It won't go on at the speed that it had.
+    bool IsBroughtToRest() const { return IsHeld() && savedVelocity == Vec3(0); }
     std::vector<std::string> Holders() const;
 
     Vec3 savedVelocity{0}, savedVelocityTrailer{0};

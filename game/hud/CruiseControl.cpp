@@ -2,7 +2,6 @@
 
 #include "game/core/GameConst.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/hud/DriveScreens.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -24,8 +23,8 @@ void CruiseControl::Enabled() {
     Listen<&CruiseControl::CruiseButtonClick>(cruiseBtn->onClick);
     Listen<&CruiseControl::CruiseUp>(cruiseUpButton->onClick);
     Listen<&CruiseControl::CruiseDown>(cruiseDownButton->onClick);
-    Listen(UIGamePlay::GearUpDown, [](int way) {
-        if (way < 0) EndCruise();
+    Listen(UIGamePlay::GearUpDown, [this](int way) {
+        if (way < 0 && IsCruising()) CruiseButtonClick();
     });
 }
 

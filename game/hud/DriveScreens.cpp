@@ -22,9 +22,4 @@ void OpenFullMap(bool gameplay) {
     UIGamePlay::ShowMiniMapPanel.Raise(gameplay);
 }
 
-void EndCruise() {
-    const MTC_CarControllerV3* truck = PlayerTruck();
-    if (truck && truck->activeCruise) UIGamePlay::CruiseEnabled.Raise(false, float(truck->cruiseKM));
-}
-
 }  // namespace game

@@ -18,7 +18,5 @@ inline void StopInput(UIGroup& group) { group.interactable = group.blocksInput =
 void SizeControls(std::span<const Ref<Object>> groups);
 /// `gameplay` is false from the pause.
 void OpenFullMap(bool gameplay);
-/// Ends it, if it is on.
-void EndCruise();
 
 }  // namespace game

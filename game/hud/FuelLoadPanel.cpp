@@ -105,7 +105,6 @@ void FuelLoadPanel::InfoFuelButton() {
     Drive().CheckFuel();
     Drive().FreezeTruck(Holder, [self = Ref(this)] { return self && self->inFuelArea; });
     Drive().hold.ForgetSpeed();
-    EndCruise();
     StopInput(*GamePlayPanel::Instance->canvasGroup);
     Start(DelayForExitTruck());
 }

@@ -1,6 +1,7 @@
 #include "game/hud/GamePlayPanel.h"
 
 #include "engine/assets/Preferences.h"
+#include "engine/ui/Pointers.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -81,9 +82,15 @@ void GamePlayPanel::ListenToDrive() {
 
 void GamePlayPanel::Frame() {
     const auto& drive = GameplayManager::Instance;
-    restartButton->SetInteractable(drive && drive->HasRestartPose() && !restarting.IsRunning());
+    restartButton->SetInteractable(drive && drive->HasRestartPose() && !drive->hold.IsHeld() &&
+                                   !restarting.IsRunning());
     ShowGears();
     ShowRedDots();
+}
+
+bool GamePlayPanel::IsBrakeCovered() const {
+    const Element* touched = Service<Pointers>().ElementAt(brakeBtn->CentreOnScreen());
+    return touched && !touched->Owner().IsOrIsBelow(driving->Owner()) && CarCollision::Instance->truckEntered;
 }
 
 void GamePlayPanel::CheckSavedSettingsPanel() {
@@ -123,8 +130,7 @@ void GamePlayPanel::ShowGears() {
     if (!truck) return;
     const float direction = IsSetToReverse(*truck) ? 0 : 1;
     if (GearSlider->Value() != direction) GearSlider->SetSilently(direction);
-    // By hand, the lowest gear is the way back.
-    manualGearText->SetText(truck->direction < 0 ? "R" : std::to_string(std::max(truck->currentGear - 1, 0)));
+    manualGearText->SetText(truck->direction < 0 ? "R" : std::to_string(std::max(truck->currentGear, 1)));
 }
 
 void GamePlayPanel::ShowRedDots() const {

@@ -31,6 +31,8 @@ public:
     void RestartTruck();
     void HideBtnBottomPanel() { FoldDash(true); }
     void ShowBtnBottomPanel() { FoldDash(false); }
+    /// The driver sits in the cab, and something else would take the finger that reaches for the pedal.
+    bool IsBrakeCovered() const;
 
     bool IsMiniPanelOpen = false;  // the dash is folded
     bool onFuelEmpty = false;
@@ -57,15 +59,17 @@ private:
     Ref<UIGroup> driving, securityCamera, bottomPanelV1, bottomPanelV2, ManualGear, restartFade;
     Ref<UIGroup> trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup;
     Ref<Image> connectorPicture;
+    Ref<Element> brakeBtn;
     Ref<Object> steeringImg, arrowsImg, tiltImg, towServiceButtonRedDot, settingsButtonRedDot;
     std::vector<Ref<Object>> corner;  // what the button size scales
     Ref<Button> hideBtnBottomPanel, showBtnBottomPanel, miniMapBtn, pauseButton, restartButton;
     Ref<Slider> GearSlider;
     Ref<Text> manualGearText;
     MORE_FIELDS(GamePlayPanel, MirrorScreen, driving, securityCamera, bottomPanelV1, bottomPanelV2, ManualGear,
-                restartFade, trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup, connectorPicture, steeringImg,
-                arrowsImg, tiltImg, towServiceButtonRedDot, settingsButtonRedDot, corner, hideBtnBottomPanel,
-                showBtnBottomPanel, miniMapBtn, pauseButton, restartButton, GearSlider, manualGearText)
+                restartFade, brakeBtn, trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup, connectorPicture,
+                steeringImg, arrowsImg, tiltImg, towServiceButtonRedDot, settingsButtonRedDot, corner,
+                hideBtnBottomPanel, showBtnBottomPanel, miniMapBtn, pauseButton, restartButton, GearSlider,
+                manualGearText)
 
     RoutineHandle restarting;
 };

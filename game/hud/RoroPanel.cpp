@@ -4,7 +4,6 @@
 #include "game/core/events/PlayFab.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/hud/DriveScreens.h"
 #include "game/vehicle/Rig.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
@@ -53,7 +52,6 @@ void RoroPanel::Enabled() {
 void RoroPanel::RoroShipEnterInside(CityType port) {
     roroCityIndex = port;
     for (const Ref<Text>& text : currentCityTexts) text->SetKey(NameOf(port));
-    EndCruise();
     GameplayManager::Instance->FreezeTruck(Holder, [self = Ref(this)] { return self && self->IsAboard(); });
     GameplayManager::Instance->hold.ForgetSpeed();
 }

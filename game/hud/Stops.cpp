@@ -43,7 +43,6 @@ void StopPanel::Begin() {
     canvasGroup->blocksInput = true;  // or the driver could still leave while it fades in
     GameplayManager::Instance->FreezeTruck(kind.reason, [self = Ref(this)] { return self && self->isVisiting; });
     GameplayManager::Instance->hold.ForgetSpeed();
-    EndCruise();
     FadeTo(controls, 0, StopSeconds);
     Restart(filling, BarFill());
 }

@@ -132,8 +132,8 @@ Routine Rest(Robot& robot) {
     Judge(std::abs(Time::Now() - start - 20) < 0.5, "a rest takes 20 s");
     co_await robot.Key(Key::Escape);
     co_await robot.Gone("RestPanel");
-    Judge(robot.AmountOf("sleepRateText") >= 99 && !GameplayManager::Instance->hold.IsHeld(),
-          "then the gauge is full, and the truck free");
+    co_await robot.Await("the truck's release", [] { return !GameplayManager::Instance->hold.IsHeld(); }, 1);
+    Judge(robot.AmountOf("sleepRateText") >= 99, "then the gauge is full");
     Judge(GameplayManager::Instance->violationCount->SleeplessViolationCount == 0, "nobody is fined in his sleep");
 }
 

@@ -16,6 +16,7 @@ public:
     void BlockCanvas(float duration = _blockDuration);
     void EnableBlockPanel() { _blockPanel->SetActive(true); }
     void DisableBlockPanel() { _blockPanel->SetActive(false); }
+    bool IsBlocking() const { return _blockPanel->IsActiveSelf(); }
 
 private:
     void Created() override;

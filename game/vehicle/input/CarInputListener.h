@@ -26,12 +26,12 @@ private:
     void GasUp();
     void BrakeDown();
     void BrakeUp();
-    void HandBrakeDown();
+    void HandBrakeDown() { handBrakeDownBool = !handBrakeDownBool; }
     void HandBrakeUp();
     void CarRepair();
-    void GearDirectionChange(int dir);
     void GearUpDown(int dir);
     void CruiseEnabled(bool activeCruise, float kmCruise);
+    bool MayCruise() const;
     void EndCruise();
     void LeftRightInputDown(float right, float left) { SteerInput(right - left); }
     void LeftRightInputUp() { SteerInput(0); }

@@ -11,12 +11,11 @@ UIGroup& Cover() { return *CameraManager::Instance->gridLoadingPanel->Get<UIGrou
 }  // namespace
 
 void Draw() {
-    TweensOf(Cover()).Kill();
-    Cover().opacity = 1;
+    ShowGroup(&Cover());
     Cover().Owner().SetActive(true);
 }
 
-void FadeOut(float seconds) { FadeTo(&Cover(), 0, seconds); }
+void FadeOut(float seconds) { engine::FadeOut(&Cover(), seconds); }
 void Remove() { Cover().Owner().SetActive(false); }
 bool IsDrawn() { return Cover().Owner().IsActiveSelf(); }
 

@@ -77,7 +77,7 @@ TEST_F(Controller, ABotKeepsItsAutomaticGearsWhenThePlayerShiftsByHand) {
     MTC_CarControllerV3 &player = Board(), &bot = AddTruck({10, 0, 0}, TruckDriver::Bot);
     player.gasInput = bot.gasInput = 1;
     engine.RunSeconds(8);
-    EXPECT_EQ(player.currentGear, 0);
+    EXPECT_EQ(player.currentGear, 1);
     EXPECT_GT(bot.currentGear, 1);
 }
 
