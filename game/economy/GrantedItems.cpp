@@ -15,7 +15,6 @@ namespace {
 using FollowUp = void (*)(const std::string& itemInstanceId, const std::string& itemId);
 
 void WelcomeTruck(const std::string& itemInstanceId, const std::string& itemId, const Map<String>& values) {
-    GetPfProfile().SelectNewTruck(itemInstanceId);
     PF_Azure::SetTruckDataDefault(itemInstanceId, itemId);
     PF_Azure::ProfileNews("news_purchase_truck_title", "news_purchase_truck_message", "news_purchase_truck_sender",
                           values);
@@ -76,7 +75,7 @@ void OnInventoryChanged(const List<wire::ItemInstance>& items, GrantSource sourc
     const char* caller = source == GrantSource::Purchase ? "PF_Economy" : "PF_AD";
     for (const wire::ItemInstance& item : items) {
         if (item.ItemClass == "Truck") PlayFab::OnShowroomInventoryChanged.Raise();
-        if (item.ItemClass == "CompanyTruck") UIMenu::ShowConnectTruckToGaragePopUpPanel.Raise(item.ItemId);
+        if (item.ItemClass == "CompanyTruck") UIMenu::ShowConnectTruckToGaragePopUpPanel.Raise(item.ItemInstanceId);
         for (const auto& need : needs) {
             if (item.ItemClass != need.itemClass) continue;
             (*GetPfProfile().profileGame).*need.rate = 0;

@@ -37,6 +37,13 @@ bool WasDelivered(const wire::ItemInstance& item) {
            (GetPfInventory().Holds(item.ItemInstanceId) || GetPfCompany().Holds(item.ItemInstanceId));
 }
 
+/// What follows once bought goods are in the caches, whether a reply brought them or they were found after a lost one.
+void Welcome(const List<wire::ItemInstance>& items) {
+    GetPfProfile().MapSelected(items);
+    SetDefaultCustomData(items, GrantSource::Purchase);
+    OnInventoryChanged(items, GrantSource::Purchase);
+}
+
 /// The backend has closed it; its card goes at once.
 void TakeOffSale(PF_Economy& economy, std::string_view itemId) {
     const auto isBought = [itemId](const auto& offer) { return offer->PurchaseItemId == itemId; };
@@ -76,7 +83,7 @@ void PF_Economy::PurchaseItem(const std::string& purchaseItemId, const VantCurre
         if (!GetPfAzure().orders.Lose(calls::PurchaseItem, id)) return;
         ReportError(error, AskedBy::Player);
         PlayFab::WaitingProcessClose.Raise(false);
-        CatchUpWithBackend([](const auto& bought) { SetDefaultCustomData(bought, GrantSource::Purchase); });
+        CatchUpWithBackend(Welcome);
     };
     Backend().Call<wire::ItemsReply>(calls::PurchaseItem, AskedBy::Player, order, bought, failed);
 }
@@ -105,14 +112,12 @@ void PF_Economy::RedeemPurchase(const wire::RedeemRequest& request, AskedBy who,
 
 void PF_Economy::TakePurchasedItems(const List<wire::ItemInstance>& items) {
     InventoryChanged(items);
-    SetDefaultCustomData(items, GrantSource::Purchase);
-    OnInventoryChanged(items, GrantSource::Purchase);
+    Welcome(items);
 }
 
 void PF_Economy::InventoryChanged(const List<wire::ItemInstance>& items) {
     GetPfInventory().MapInventory(items);
     GetPfCompany().MapInventory(items);
-    GetPfProfile().MapSelected(items);
 }
 
 void PF_Economy::VirtualCurrencyChanged(const VantCurrency& price) {

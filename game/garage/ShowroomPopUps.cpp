@@ -35,16 +35,6 @@ Callback Raising(Event<>& error) {
     return [&error] { error.Raise(); };
 }
 
-/// Of several of one model the new one, which has no office yet.
-Shared<InventoryCompanyTruck> TruckToPlace(std::string_view itemId) {
-    const auto& trucks = GetPfCompany().companyTruckList;
-    const auto homeless = FirstWhere(trucks, [&](const InventoryCompanyTruck& truck) {
-        return truck.ItemId == itemId && truck.inventoryCompanyTruckData->OfficeInstanceId.IsNullOrEmpty();
-    });
-    return homeless ? homeless
-                    : FirstWhere(trucks, [&](const InventoryCompanyTruck& truck) { return truck.ItemId == itemId; });
-}
-
 }  // namespace
 
 Shared<StoreEntry> OfferOfTruck(std::string_view itemId) { return OfferIn(GetPfEconomy().truckList, itemId); }
@@ -93,13 +83,6 @@ void BuyTruckForDriverPopUp::Enabled() {
     Listen(UIMenu::ShowBuyTruckForDriverPopUpPanel, [this](const std::string& id) {
         const Shared<EconomyTruck> model = Company::ModelOf(id);
         Fill(OfferOfCompanyTruck(id), model ? model->Id() : "");
-        itemId = id;
-        fleetSize = GetPfCompany().companyTruckList.size();
-    });
-    // The truck has come without its reply. Left open, the question would sell a second one.
-    Listen(Vant::Events::PlayFab::OnCompanyCaughtUp, [this] {
-        if (canvasGroup->interactable && GetPfCompany().companyTruckList.size() > fleetSize)
-            UIMenu::ShowConnectTruckToGaragePopUpPanel.Raise(std::string(itemId));
     });
 }
 
@@ -113,14 +96,17 @@ void BuyTruckForDriverPopUp::Confirm(const StoreEntry& entry) {
 }
 
 void ConnectTruckToGaragePopUp::Enabled() {
-    Listen<&ConnectTruckToGaragePopUp::ShowConnectTruckToGaragePopUpPanel>(UIMenu::ShowConnectTruckToGaragePopUpPanel);
-    Listen<&ConnectTruckToGaragePopUp::Confirm>(confirmButton->onClick);
+    using Self = ConnectTruckToGaragePopUp;
+    Listen<&Self::ShowConnectTruckToGaragePopUpPanel>(UIMenu::ShowConnectTruckToGaragePopUpPanel);
+    Listen<&Self::OnCompanyCaughtUp>(Vant::Events::PlayFab::OnCompanyCaughtUp);
+    Listen<&Self::Confirm>(confirmButton->onClick);
     Listen(closeButton->onClick, Raising(UIMenu::ShowShowroomPanel));
 }
 
-void ConnectTruckToGaragePopUp::ShowConnectTruckToGaragePopUpPanel(const std::string& companyTruckId) {
-    itemId = companyTruckId;
-    const Shared<EconomyTruck> model = Company::ModelOf(itemId);
+void ConnectTruckToGaragePopUp::ShowConnectTruckToGaragePopUpPanel(const std::string& companyTruckInstanceId) {
+    truckInstanceId = companyTruckInstanceId;
+    const Company::Truck truck = Company::FindTruck(truckInstanceId);
+    const Shared<EconomyTruck> model = truck ? Company::ModelOf(truck->ItemId) : nullptr;
     Portray(model ? model->Id() : "", *truckImage, *truckNameText);
 
     std::vector<Company::Office> suitable = GetPfCompany().companyOfficeList;
@@ -131,8 +117,17 @@ void ConnectTruckToGaragePopUp::ShowConnectTruckToGaragePopUpPanel(const std::st
     confirmButton->SetInteractable(offices->Chosen() != nullptr);
 }
 
+// The truck may have moved in, and only the answer was lost.
+void ConnectTruckToGaragePopUp::OnCompanyCaughtUp() {
+    if (!canvasGroup->interactable) return;
+    const Company::Truck truck = Company::FindTruck(truckInstanceId);
+    if (truck && truck->inventoryCompanyTruckData->OfficeInstanceId.IsNullOrEmpty())
+        return ShowConnectTruckToGaragePopUpPanel(std::string(truckInstanceId));
+    UIMenu::OnShowroomClosePopups.Raise();
+}
+
 void ConnectTruckToGaragePopUp::Confirm() {
-    const Shared<InventoryCompanyTruck> truck = TruckToPlace(itemId);
+    const Company::Truck truck = Company::FindTruck(truckInstanceId);
     const Company::Office selectedOffice = offices->Chosen();
     if (!truck || !selectedOffice) return;
     if (!offices->ChosenHasRoom()) return UIMenu::ShowErrorCompanyTruckSetOfficeLevel.Raise();

@@ -40,14 +40,12 @@ class BuyTruckForMePopUp final : public BuyTruckPopUp {
 class BuyTruckForDriverPopUp final : public BuyTruckPopUp {
     void Enabled() override;
     void Confirm(const StoreEntry& entry) override;
-
-    std::string itemId;
-    size_t fleetSize = 0;  // when it was opened
 };
 
 class ConnectTruckToGaragePopUp final : public VantPanel {
     void Enabled() override;
-    void ShowConnectTruckToGaragePopUpPanel(const std::string& companyTruckId);
+    void ShowConnectTruckToGaragePopUpPanel(const std::string& companyTruckInstanceId);
+    void OnCompanyCaughtUp();
     void Confirm();
 
     Ref<Image> truckImage;
@@ -56,7 +54,7 @@ class ConnectTruckToGaragePopUp final : public VantPanel {
     Ref<Button> closeButton, confirmButton;
     FIELDS(ConnectTruckToGaragePopUp, truckImage, truckNameText, offices, closeButton, confirmButton)
 
-    std::string itemId;
+    std::string truckInstanceId;
 };
 
 }  // namespace game

@@ -307,9 +307,8 @@ void TutorialBuyTruckConfirmPanel::Enabled() {
     Listen<&TutorialBuyTruckConfirmPanel::Buy>(stepButton->onClick);
     Listen<&TutorialBuyTruckConfirmPanel::OnPurchase>(UIMenu::TruckBoughtForTutorial);
     Listen(Vant::Events::PlayFab::OnInventoryCaughtUp, [this] {
-        if (!isWaiting || !UITutorialTruckBuy::HasBoughtTruck()) return;
-        GetPfProfile().TruckPurchase();
-        Raise<UIMenu::OnShowroomClosePopups, UIMenu::TruckBoughtForTutorial>();
+        if (isWaiting && PlayerProfile().TutorialState >= TutorialState::DailyLogin)
+            Raise<UIMenu::OnShowroomClosePopups, UIMenu::TruckBoughtForTutorial>();
     });
 }
 

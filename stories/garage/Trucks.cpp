@@ -181,7 +181,9 @@ Routine BuysForDrivers(Robot& robot) {
     co_await robot.CloseError();
     co_await robot.Tap("officeDropdown");
     co_await robot.Tap(Saying("Zurich Office 0/3"));
+    LoseEveryTry(robot, "CompanyTruckChangeOfficeFunction");
     co_await robot.Tap("connectTruckToGaragePopUpPanel/confirmButton");
+    co_await robot.CloseError();
     co_await robot.Gone("connectTruckToGaragePopUpPanel");
     co_await robot.CheckBooks();
     Judge(Cash() == before - 1500 && officesOfTrucks() == expected, "the new truck moves in, and no other");
