@@ -67,6 +67,7 @@ constexpr FontRow Fonts[] = {
     {"fonts/devanagari-bold", "truetype/noto/NotoSansDevanagari-Bold.ttf"},
     {"fonts/large/east-asian", "opentype/noto/NotoSansCJK-Regular.ttc", EverydayAndRare},
     {"fonts/large/east-asian-bold", "opentype/noto/NotoSansCJK-Bold.ttc", Everyday},
+    {"fonts/large/symbols", "truetype/ancient-scripts/Symbola_hint.ttf"},  // emoji, too
 };
 
 template <class T>

@@ -86,7 +86,7 @@ void MarkGarage(TemplateObject& root) {
             .Set("garageLevel", level)
             .Set("konum", std::vector{*door.position, *door.position + Lift});
     for (TemplateObject& sign : ListChildren(root, "insideCompanyName", garage))
-        sign.Add("WorldText").Set("height", 0.7f).Set("maxWidth", 12).Set("color", Color::Hex(0x14323F));
+        sign.Add("WorldText").Set("height", 0.7f).Set("maxWidth", 8.5f).Set("color", Color::Hex(0x14323F));
     for (TemplateObject& sign : ListChildren(root, "insideCompanyLogo", garage)) AddLogoSign(sign, 2.6f);
     for (TemplateObject& sign : ListChildren(root, "outsideCompanyLogo", garage)) AddLogoSign(sign, 1.2f);
     AddLogoSign(Below(root, "tutorialCompanyLogo"), 3);

@@ -1,8 +1,7 @@
-// A name that a player has chosen, on a wall. The letters of the signs are Latin; other scripts get a canvas.
+// A name that a player has chosen, on a wall. The letters of the signs are Latin; other scripts get a picture.
 #pragma once
 
 #include "engine/render/effects/WorldSprites.h"
-#include "engine/ui/Ui.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -13,11 +12,10 @@ public:
     static void Write(WorldText& sign, const std::string& name);
 
 private:
-    void FrameEnd() override;
+    void Draw();
 
-    Ref<Text> nameText;
-    int capitalHeight = 1;  // canvas units
-    FIELDS(NameSign, nameText, capitalHeight)
+    Ref<WorldText> sign;
+    std::string name;
 };
 
 }  // namespace game

@@ -240,7 +240,7 @@ TEST_F(Garages, CarryTheCompanysSignsAndLightUpAtNight) {
     GetPfProfile().profileGeneral->CompanyName = "Северный путь";
     home.CreateLogo();
     EXPECT_EQ(home.insideCompanyName[0]->text, "");
-    EXPECT_EQ(home.insideCompanyName[0]->Owner().GetInChildren<Text>(Among::All)->ShownText(), "Северный путь");
+    EXPECT_TRUE(home.insideCompanyName[0]->Owner().GetInChildren<SpriteRenderer>(Among::All)->Sprite());
 }
 
 TEST_F(Garages, LoseTheirLockWhenBoughtAndKeepOpenDoorsWhereTheyAre) {
