@@ -3,6 +3,7 @@
 #include "engine/ui/Screens.h"
 #include "engine/ui/widgets/Text.h"
 #include "game/core/events/GamePlay.h"
+#include "game/hud/Markers.h"
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"
 #include "game/room/PhotonManager.h"
@@ -41,12 +42,21 @@ void TrailerSerializer::SetCurrentTruck() {
         trailerTruck->_currentTruck = truck->multiplayerTruckPool->truckPool->MTC;
 }
 
+void CharacterSerializer::Started() {
+    constexpr Vec3 OverTheHead{0, 2.15f, 0};
+    if (!punPlayerRuntimeData) return;
+    nameLabel = LoadScreen<NamePrefab>("online/name-label", &Owner()).Owner();
+    nameLabel->SetLocalPosition(OverTheHead);
+    nameLabel->GetInChildren<Text>()->SetText(punPlayerRuntimeData->DisplayName);
+}
+
 void CharacterSerializer::Enabled() {
     Listen<&CharacterSerializer::TruckEnterAI>(Vant::Events::GamePlay::EnteredTruckAI);
 }
 
 void CharacterSerializer::TruckEnterAI(const std::string& playfabID) {
     if (!punPlayerRuntimeData || punPlayerRuntimeData->PlayFabId != playfabID) return;
+    if (nameLabel) nameLabel->SetActive(false);  // the truck has a tag of its own
     if (const auto truck = RecordOf(AIManager::Instance->truckAIPoolList, playfabID)) {
         truck->multiplayerTruckPool->truckPool->Root()->Get<InteriorSystem>()->Seat(*Owner().Get<CharacterPrefab>());
         truck->aiController->EnteredTruckAI(playfabID);

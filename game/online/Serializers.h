@@ -36,7 +36,7 @@ private:
     Ref<TrailerTruck> trailerTruck;
 };
 
-/// Hands a bot's truck to its driver, and takes the walker away.
+/// Shows a walking player's name. Hands a bot's truck to its driver, and takes the walker away.
 class CharacterSerializer final : public Component {
 public:
     void TruckEnterAI(const std::string& playfabID);
@@ -45,6 +45,9 @@ public:
 
 private:
     void Enabled() override;
+    void Started() override;
+
+    Ref<Object> nameLabel;
 };
 
 }  // namespace game
