@@ -5,6 +5,7 @@
 #include "game/cameras/DrivingScreens.h"
 #include "game/ui/PanelActivator.h"
 #include "game/ui/widgets/Buttons.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 
@@ -45,8 +46,8 @@ void CameraManager::LeaveInterior() {
 
 // The camera takes the pose of the eyes instead of hanging below them: it has to outlive every truck.
 void CameraManager::FollowDriversEyes() {
-    if (!steerMoveParent || !truckPool->MTC || !Rig()) return;
-    const Quat intoTheBend = Euler(0, IntoTheBend * truckPool->MTC->_steerInput, 0);
+    if (!steerMoveParent || !PlayerTruck() || !Rig()) return;
+    const Quat intoTheBend = Euler(0, IntoTheBend * PlayerTruck()->_steerInput, 0);
     steerMoveParent->SetLocalRotation(Slerp(steerMoveParent->LocalRotation(), intoTheBend, Time::Delta()));
 
     const float lean = Rig()->CameraFor(VantCameraType::Inside, cameraTruck->TrailerConnected)->offset.z * LeanShare;

@@ -137,7 +137,6 @@ void CameraManager::CameraCullingMaskChanged(bool disable) {
 TruckProperties* CameraManager::Truck() const { return cameraTruck ? cameraTruck->truckProperties.Get() : nullptr; }
 
 bool CameraManager::InstantiateTruckCamera(Shared<TruckPool> tp) {
-    truckPool = tp;
     if (!tp->MTC) return false;
     cameraTruck = {tp->ItemId, tp->Root(), false, tp->TruckProperties};
 

@@ -199,7 +199,6 @@ private:
     Ref<PostEffects> postEffects;  // only on devices of the highest class
     float farDistancef = 600;
 
-    Shared<TruckPool> truckPool = New<TruckPool>();
     Shared<CharacterPool> characterPool = New<CharacterPool>();
     std::vector<Shared<CameraPool>> cameraPoolList;
     bool touchedArea = false;

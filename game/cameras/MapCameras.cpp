@@ -7,6 +7,7 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/UIManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -61,7 +62,7 @@ void CameraManager::MiniMapOrthographic() { cameraMiniMap.vantMiniMapCameraType 
 
 void CameraManager::UpdateMinimapCamera() {
     const Mode mode = cameraMiniMap.vantMiniMapCameraType;
-    if (currentSceneType != VantSceneType::GameScene || !truckPool->MTC || mode == Mode::None) return;
+    if (currentSceneType != VantSceneType::GameScene || !PlayerTruck() || mode == Mode::None) return;
     Object& camera = miniMapCamera->Owner();
     miniMapCamera->orthographic = mode != Mode::MiniMapPerspective;
 
@@ -72,7 +73,7 @@ void CameraManager::UpdateMinimapCamera() {
         FollowOnMinimap();
         onceOrto = true;
     } else if (mode == Mode::MiniMapPerspective) {
-        LookAlongTheRoad(*truckPool->Root());
+        LookAlongTheRoad(PlayerTruck()->Owner());
     } else if (std::exchange(onceOrto, false)) {
         TweensOf(camera).Kill();
         Events::GamePlay::MinimapCameraChanged.Raise(mode);
@@ -81,7 +82,7 @@ void CameraManager::UpdateMinimapCamera() {
 
 void CameraManager::FollowOnMinimap() {
     constexpr float Height = 200;
-    const Object* followed = enteredTruck ? truckPool->Root() : WalkingBodyOf(*characterPool);
+    const Object* followed = enteredTruck ? &PlayerTruck()->Owner() : WalkingBodyOf(*characterPool);
     if (!followed) return;
     Object& camera = miniMapCamera->Owner();
     const Vec3 below = followed->Position();

@@ -9,6 +9,7 @@
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
+#include "game/spawn/SpawnManager.h"
 #include "game/ui/MenuHub.h"
 #include "game/ui/PanelActivator.h"
 #include "game/vehicle/Circumstances.h"
@@ -147,7 +148,6 @@ void CameraManager::FadeOpenClose(float duration) {
 // The showroom
 
 void CameraManager::ShowroomTruckSpawned(Shared<TruckPool> tp) {
-    truckPool = tp;
     if (std::exchange(firstSpawned, true)) return;
     if (InstantiateTruckCamera(tp)) {
         SwitchTo(Free);
@@ -159,7 +159,7 @@ void CameraManager::ShowroomTruckSpawned(Shared<TruckPool> tp) {
 }
 
 void CameraManager::ShowShowroomTruckInterior() {
-    const Ref<TruckProperties>& truck = truckPool->TruckProperties;
+    const Ref<TruckProperties>& truck = SpawnManager::Instance->currentTruckPool->TruckProperties;
     if (!truck || !truck->insideCameraTransform) return;
     if (!interiorCamera) interiorCamera = InstantiateNow("ShowroomInteriorCamera");
     if (!interiorCamera) return;

@@ -17,17 +17,10 @@ bool IsTruckLent() {
     return PlayerDrive().Kind().isTruckLent || PlayerProfile().TutorialState == TutorialState::QuickMission;
 }
 
-// The player may own two of a model.
-Shared<InventoryTruck> OwnedTruck(std::string_view itemId) {
-    const auto isOfModel = [&](const InventoryTruck& truck) { return truck.ItemId == itemId; };
-    const Shared<InventoryTruck> selected = GetPfInventory().SelectedTruck();
-    return selected && isOfModel(*selected) ? selected : FirstWhere(GetPfInventory().truckList, isOfModel);
-}
-
 }  // namespace
 
 void FuelWatch::WatchFuelOf(std::string_view truckItemId) {
-    inventoryTruck = IsTruckLent() ? nullptr : OwnedTruck(truckItemId);
+    inventoryTruck = IsTruckLent() ? nullptr : GetPfInventory().SelectedTruck();
     economyTruck = FindItem(GetPfEconomy().truckList, truckItemId);
     lastFuelRatePercent.reset();
     _canTruckMove = true;

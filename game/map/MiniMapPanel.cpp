@@ -9,7 +9,6 @@
 #include "game/core/events/Spawn.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/UIGamePlay.h"
-#include "game/core/events/VantScene.h"
 #include "game/map/NavigationManager.h"
 #include "game/records/Profile.h"
 #include "game/records/Settings.h"
@@ -64,7 +63,6 @@ float FuelShare() {
 
 void MiniMapPanel::Enabled() {
     using namespace Events;
-    Listen(VantScene::SceneLoadStarted, [this] { currentTruck = nullptr; });
     Listen<&MiniMapPanel::GameTruckSpawned>(Spawn::GameTruckSpawned);
     Listen<&MiniMapPanel::SetMiniMapTemperature>(UIGamePlay::SetMiniMapTemperature);
     Listen(GamePlay::EnteredCity, [this] {
@@ -98,13 +96,12 @@ void MiniMapPanel::Enabled() {
 void MiniMapPanel::Frame() {
     temperatureImage->SetFill(
         MoveToward(temperatureImage->Fill(), isEngineStarted ? WarmEngine : 0, temperatureSpeed * Time::Delta()));
-    if (!isEngineStarted || !currentTruck || !currentTruck->MTC || !OwnElement().IsInSight()) return;
+    if (!isEngineStarted || !PlayerTruck() || !OwnElement().IsInSight()) return;
     distanceCheckTime -= Time::Delta();
     if (distanceCheckTime <= 0) CalculateRemainingKm();
 }
 
-void MiniMapPanel::GameTruckSpawned(Shared<TruckPool> truck) {
-    currentTruck = std::move(truck);
+void MiniMapPanel::GameTruckSpawned() {
     if (const auto& environment = EnvironmentManagerGame::Instance) {
         isNight = environment->skyMain && environment->skyMain->IsNight();
         WeatherChanged(environment->currentWeatherCondition);

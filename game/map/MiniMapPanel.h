@@ -18,7 +18,7 @@ private:
     void Enabled() override;
     void Frame() override;
 
-    void GameTruckSpawned(Shared<TruckPool> truck);
+    void GameTruckSpawned();
     void CalculateRemainingKm();
     void ShowDistance();
     void ShowLimit();
@@ -36,7 +36,6 @@ private:
     FIELDS(MiniMapPanel, fuelImage, temperatureImage, fuelImageFull, fuelImageLow, weatherImage, kmParent, kmValueText,
            kmText, maxLimitSpeedText, temperatureSpeed)
 
-    Shared<TruckPool> currentTruck;
     WeatherCondition weather = WeatherCondition::None;
     bool isEngineStarted = true;
     bool isNight = false;

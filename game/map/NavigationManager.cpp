@@ -22,6 +22,7 @@
 #include "game/map/RouteSearch.h"
 #include "game/room/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
 
 namespace game {
 
@@ -73,10 +74,7 @@ void NavigationManager::Enabled() {
 
     Listen<&Self::SceneLoadStarted>(VantScene::SceneLoadStarted);
     Listen<&Self::SceneLoadCompleted>(VantScene::SceneLoadCompleted);
-    Listen(Spawn::GameTruckSpawned, [this](Shared<TruckPool> truck) {
-        truckPool = std::move(truck);
-        FoundGameNavigation();
-    });
+    Listen<&Self::FoundGameNavigation>(Spawn::GameTruckSpawned);
     Listen(Spawn::GameTrailerSpawned, [this](Shared<TrailerPool> trailer) {
         trailerPool = std::move(trailer);
         FoundGameNavigation();
@@ -91,7 +89,6 @@ void NavigationManager::Enabled() {
 void NavigationManager::SceneLoadStarted() {
     search.Stop();
     ClearLine();
-    truckPool = nullptr;
     trailerPool = nullptr;
     isDriving = hasArrived = trailerConnected = false;
 }
@@ -230,9 +227,9 @@ Vec3 NavigationManager::GetTargetCityPosition(CityType city) const {
 }
 
 std::optional<Vec3> NavigationManager::truckPosOnNavMesh() const {
-    const Object* truck = truckPool ? truckPool->Root() : nullptr;
+    const MTC_CarControllerV3* truck = isDriving ? PlayerTruck() : nullptr;
     if (!truck) return std::nullopt;
-    return RouteSearch::NearestRoad(MapLayout::ToRouteMesh(PlayerOnMap::LoadedCell(), truck->Position()));
+    return RouteSearch::NearestRoad(MapLayout::ToRouteMesh(PlayerOnMap::LoadedCell(), truck->Owner().Position()));
 }
 
 // The search

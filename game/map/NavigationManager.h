@@ -45,8 +45,7 @@ public:
     std::vector<Vec3> lineRendererPathList;  // on the route mesh; empty while there is no route
     MissionType missionType = MissionType::None;
     bool trailerConnected = false;
-    Shared<TruckPool> truckPool;  // null until the drive has them
-    Shared<TrailerPool> trailerPool;
+    Shared<TrailerPool> trailerPool;  // null until the drive has one
 
 private:
     void Created() override;

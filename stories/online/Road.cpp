@@ -7,6 +7,7 @@
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"
 #include "game/room/PhotonManager.h"
+#include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -40,7 +41,7 @@ Routine StartOnARainyNight(Robot& robot) {
     const EnvironmentManagerGame& sky = *EnvironmentManagerGame::Instance;
     Judge(sky.currentWeatherCondition == WeatherCondition::Rainy && sky.skyMain->IsNight(),
           "the drive has the hour and the weather of the form");
-    Judge(chosen->ItemInstanceId != firstTruck && NavigationManager::Instance->truckPool->ItemId == chosen->ItemId,
+    Judge(chosen->ItemInstanceId != firstTruck && SpawnManager::Instance->currentTruckPool->ItemId == chosen->ItemId,
           "and the truck that was paged to");
 }
 

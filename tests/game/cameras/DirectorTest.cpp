@@ -308,6 +308,7 @@ TEST_F(Views, TheShopKeepsItsAngleFromTruckToTruckAndFramesEachCategory) {
     engine.RunSeconds(1.1);
     EXPECT_EQ(Rig()._freeLookCamera->offset, Vec3(-0.5f, -0.7f, 2.5f));
 
+    SpawnManager::Instance->currentTruckPool = second;
     for (int opened = 0; opened < 2; ++opened) Events::UIMenu::ShowShowroomTruckInterior.Raise();
     EXPECT_EQ(Camera::Main()->Owner().Position(), second->TruckProperties->insideCameraTransform->Position());
     Events::UIMenu::ShowShowroomTruckExterior.Raise();
