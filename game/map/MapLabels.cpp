@@ -61,10 +61,16 @@ void MapLabels::Add(Object& label, Kind kind, std::string placeId) {
 
 void MapLabels::AddFar(WorldText& name) { farNames.emplace_back(name); }
 
+// Villages and roads lie below the same veil as the nearest city.
 void MapLabels::Dim(const std::function<bool(CityType)>& isDimmed) {
+    const auto cities = std::ranges::equal_range(labels, Kind::City, {}, &Entry::kind);
     for (const Entry& entry : labels) {
         MapLabel& label = *entry.label;
-        label.name->color = isDimmed(label.Owner().Get<CityName>()->cityType) ? label.dimmedColor : label.usualColor;
+        const auto nearest = std::ranges::min_element(cities, {}, [&](const Entry& city) {
+            return glm::distance(city.label->Owner().Position(), label.Owner().Position());
+        });
+        const bool dimmed = nearest != cities.end() && isDimmed(nearest->label->Owner().Get<CityName>()->cityType);
+        label.name->color = dimmed ? label.dimmedColor : label.usualColor;
     }
 }
 

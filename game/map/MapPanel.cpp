@@ -96,6 +96,7 @@ SceneMap* MapPanel::InitMapMenu() {
     world.InstantiateMapObjects();
     world.DressForMinimap(false);
     world.HideRouteEnds();
+    world.HideLocks();
     NavigationManager::Instance->ClearLine();
     using enum VantMiniMapCameraType;
     if (std::exchange(map->_tmpvantMiniMapCameraType, MiniMapMenu) != MiniMapMenu)
@@ -114,10 +115,7 @@ void MapPanel::ShowSpecialMissionPanel() {
     if (SceneMap* map = InitMapMenu()) ShowPlayer(*map);
 }
 
-void MapPanel::ShowQuickMissionPanel() {
-    if (SceneMap* map = InitMapMenu()) map->World().HideLocks();
-}
-
+void MapPanel::ShowQuickMissionPanel() { InitMapMenu(); }
 void MapPanel::ShowOnlinePanel() { InitMapMenu(); }
 
 void MapPanel::ShowFreeDrivePanel(bool) {

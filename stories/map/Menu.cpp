@@ -1,4 +1,6 @@
 #include "engine/render/effects/Lines.h"
+#include "game/backend/CompanyLookups.h"
+#include "game/economy/PF_Content.h"
 #include "game/map/MapObjects.h"
 #include "game/map/NavigationManager.h"
 #include "game/map/SceneMap.h"
@@ -6,6 +8,7 @@
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
 #include "stories/missions/Missions.h"
+#include "stories/store/Store.h"
 
 namespace stories {
 namespace {
@@ -72,6 +75,16 @@ Routine LooksAtOffersAndStations(Robot& robot) {
     co_await robot.Picture("map-locked");
     co_await TouchMap(locks.northAmericaGetProButton->Position());
     co_await robot.Gone("FastTravelPanel");
+    co_await PayRealMoney(robot, "ProPackPanel/buyButton");
+
+    co_await StandInHub(robot);
+    co_await robot.Tap("driveButton");
+    co_await AwaitMap(robot);
+    for (const auto& office : GetPfCompany().companyOfficeList)
+        if (const CityType city = Company::CityOf(*office);
+            GetPfContent().contentCityData->RegionOf(city) == RegionType::NorthAmerica)
+            co_await TapCity(NameOf(city).c_str());
+    co_await robot.See(Saying("None of your trucks may drive in North America."));
 }
 
 STORY(LooksAtOffersAndStations, "story-map-menu", "Offers are framed beside their lists, and stations answer to a tap",
