@@ -5,10 +5,10 @@
 #include "engine/assets/Template.h"
 #include "engine/device/Input.h"
 #include "engine/object/Session.h"
-#include "game/map/TestNavMesh.h"
 #include "game/records/MapScale.h"
 #include "samples/cells/Notice.h"
 #include "samples/routes/MapBoard.h"
+#include "samples/routes/TestNavMesh.h"
 
 namespace samples {
 namespace {

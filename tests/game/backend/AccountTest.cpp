@@ -8,7 +8,6 @@
 #include "game/backend/AppVersionManager.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Settings.h"
-#include "game/backend/SignalR_Test.h"
 #include "game/core/Deployment.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/Account.h"
@@ -18,6 +17,7 @@
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
 #include "game/records/Calls.h"
+#include "samples/backend/SignalR_Test.h"
 #include "server/storage/Database.h"
 #include "tests/game/support/RunningGame.h"
 

@@ -1,7 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/navigation/Navigation.h"
 #include "game/map/NavMeshFixer.h"
-#include "game/map/TestNavMesh.h"
+#include "samples/routes/TestNavMesh.h"
 #include "tests/support/TestEngine.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/map/TestNavMesh.h"
+#include "samples/routes/TestNavMesh.h"
 
 #include "engine/navigation/Navigation.h"
 

@@ -1,4 +1,4 @@
-#include "game/backend/SignalR_Test.h"
+#include "samples/backend/SignalR_Test.h"
 
 #include "game/cloudfunctions/PF_Azure.h"
 
