@@ -95,9 +95,8 @@ struct Economy {
     std::vector<AdPlacement> placements;  // the steps of the ladder in their order
     VantCurrency insteadOfOwned;          // for a VIP prize or a piece bought with real money
     VantCurrency insteadOfOwnedCalendarPrize;
-    std::string vipTruckForNorthAmerica;
     FIELDS(Economy, startingMoney, startingGameTime, diamondsPerLevel, cargoShares, wheelTable, wheel, wheelConsolation,
-           placements, insteadOfOwned, insteadOfOwnedCalendarPrize, vipTruckForNorthAmerica)
+           placements, insteadOfOwned, insteadOfOwnedCalendarPrize)
 };
 
 /// Fills leaderboards and rooms from the first start on.

@@ -109,7 +109,6 @@ void CheckPrizes(const Content& content) {
     for (const server::AdPlacement& ad : economy.placements)
         if (ad.money.Amount == 0 && ad.type != AdType::LuckyWheel && ad.type != AdType::LeaveMission)
             ExpectItem(content, ad.reward, ad.name);
-    ExpectItem(content, economy.vipTruckForNorthAmerica, "a VIP level");
     for (const auto& level : content.title.VipData.vipRuleDataList)
         for (const auto& prize : level->prizeList) ExpectItem(content, prize->ItemId, "a VIP level");
     for (const auto& day : content.title.DailyLogin.dailyLoginList.at(0)->dailyLoginDataList)

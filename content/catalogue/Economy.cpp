@@ -44,7 +44,6 @@ server::Economy MakeEconomy() {
                        {"daily_reward_android", AdType::DailyLoginReward, "cash_100", Cash(100)}},
         .insteadOfOwned = records::InsteadOfOwnedGoods,
         .insteadOfOwnedCalendarPrize = records::InsteadOfOwnedCalendarPrize,
-        .vipTruckForNorthAmerica = "truck_peterbilt_379_016",
     };
 }
 

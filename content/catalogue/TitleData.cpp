@@ -56,16 +56,27 @@ CompanyDriverRule DriverClasses() {
 }
 
 ContentVIP VipLevels() {
-    const std::map<int, VIPPrize> prizes = {{3, {VIPPrizeType::CompanyDriver, "driver_henry_berry_008"}},
-                                            {5, {VIPPrizeType::CompanyDriver, "driver_quinn_rudd_000"}},
-                                            {8, {VIPPrizeType::CompanyDriver, "driver_will_ashby_022"}},
-                                            {10, {VIPPrizeType::Truck, "truck_volvo_fm_006"}}};
+    const auto driver = [](const char* id) { return Rows<VIPPrize>({{VIPPrizeType::CompanyDriver, id}}); };
+    const auto truck = [](const char* forEurope, const char* forAmerica) {
+        return Rows<VIPPrize>({{VIPPrizeType::Truck, forEurope}, {VIPPrizeType::Truck, forAmerica}});
+    };
+    const struct {
+        uint32_t diamonds, cash;
+        List<Shared<VIPPrize>> prizes;
+    } levels[] = {{100, 50'000},
+                  {150, 50'000},
+                  {250, 50'000, driver("driver_henry_berry_008")},
+                  {550, 50'000, driver("driver_vera_kline_021")},
+                  {750, 150'000, driver("driver_quinn_rudd_000")},
+                  {1000, 200'000, driver("driver_umar_said_020")},
+                  {1250, 200'000, driver("driver_yara_dost_023")},
+                  {1500, 250'000, driver("driver_will_ashby_022")},
+                  {1750, 450'000, truck("truck_volvo_fm_006", "truck_peterbilt_379_016")},
+                  {2000, 500'000, truck("truck_scania_r620_000", "truck_volvo_vnl_007")}};
     ContentVIP vip;
-    for (const uint32_t fill : {100, 150, 250, 550, 750, 1000, 1250, 1500, 1750, 2000}) {
-        const auto level = New<VIPRuleData>(++vip.MaxLevel, New<VantCurrency>(Diamonds(fill)), Rows({Cash(50'000)}));
-        if (prizes.contains(level->Level)) level->prizeList = Rows({prizes.at(level->Level)});
-        vip.vipRuleDataList.push_back(level);
-    }
+    for (const auto& [diamonds, cash, prizes] : levels)
+        vip.vipRuleDataList.push_back(
+            New<VIPRuleData>(++vip.MaxLevel, New<VantCurrency>(Diamonds(diamonds)), Rows({Cash(cash)}), prizes));
     return vip;
 }
 

@@ -130,6 +130,10 @@ void CompanyTrucksUpgradePanel::Request(UpgradeType part) {
     requests[size_t(part)]->Raise(truckInstanceId);
 }
 
+std::optional<VantCurrency> CompanyTrucksUpgradePanel::PriceOf(UpgradeType part, int level) const {
+    return PriceOfCompanyTruckLevel(*GetPfContent().truckUpgradeRule, part, level);
+}
+
 // Moving
 
 void CompanyTrucksChangeOfficePanel::Enabled() {

@@ -61,6 +61,7 @@ class CompanyTrucksUpgradePanel final : public UpgradeScreen {
     void Enabled() override;
     void ShowCompanyTruckUpgradePanel(const Company::Truck& truck);
     void Request(UpgradeType part) override;
+    std::optional<VantCurrency> PriceOf(UpgradeType part, int level) const override;
     std::string PriceText(uint32_t amount) const override { return Concat(amount); }
 
     Ref<Button> backButton;

@@ -7,6 +7,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
+#include "game/records/CompanyRules.h"
 #include "game/records/ShopRules.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
@@ -28,25 +29,20 @@ const TruckUpgradeRule& Rule() { return *GetPfContent().truckUpgradeRule; }
 
 }  // namespace
 
-void UpgradeLine::Show(int shownLevel, const std::function<std::string(uint32_t)>& write) {
+void UpgradeLine::Show(int shownLevel, const std::optional<VantCurrency>& price, std::string_view shownPrice) {
     level = shownLevel;
+    nextPrice = price;
     ChangeBarStatus();
-    const Shared<VantCurrency> price = NextPrice();
-    upButton->Owner().SetActive(price != nullptr);
+    upButton->Owner().SetActive(price.has_value());
     maxText->SetActive(!price);
     if (!price) return;
-    priceText->SetText(write(price->Amount));
+    priceText->SetText(shownPrice);
     priceImage->SetName(Figures::SymbolOf(price->CurrencyCode));
 }
 
 void UpgradeLine::ChangeBarStatus() {
     levelValueText->SetText(Concat(level));
     levelBar->Set(level, std::max(level, Rule().MaxLevel(part)));
-}
-
-Shared<VantCurrency> UpgradeLine::NextPrice() const {
-    const auto next = FirstWhere(Rule().Prices(part), [this](const UpgradePrice& at) { return at.Level == level + 1; });
-    return next && level < Rule().MaxLevel(part) ? next->vantCurrency : nullptr;
 }
 
 void UpgradeLine::AwaitAnswer() {
@@ -94,12 +90,15 @@ void UpgradeScreen::Enabled() {
 }
 
 void UpgradeScreen::ShowLevels(const UpgradeLevels& levels) {
-    for (const Ref<UpgradeLine>& line : lines)
-        line->Show(levels.Level(line->part), [this](uint32_t amount) { return PriceText(amount); });
+    for (const Ref<UpgradeLine>& line : lines) {
+        const int level = levels.Level(line->part);
+        const std::optional<VantCurrency> price = PriceOf(line->part, level + 1);
+        line->Show(level, price, price ? PriceText(price->Amount) : "");
+    }
 }
 
 void UpgradeScreen::Upgrade(UpgradeLine& line) {
-    const Shared<VantCurrency> price = line.NextPrice();
+    const std::optional<VantCurrency> price = line.NextPrice();
     if (!price || !AffordOrTell(*price, {.cash = [] { UIMenu::ShowErrorMyTrucksUpgrade.Raise(); }})) return;
     line.AwaitAnswer();
     Request(line.part);
@@ -135,6 +134,10 @@ void MyTrucksUpgradePanel::Request(UpgradeType part) {
     Event<>* const requests[] = {&MyTrucksEngineUpgrade,  &MyTrucksTurboUpgrade,      &MyTrucksTireUpgrade,
                                  &MyTrucksGearboxUpgrade, &MyTrucksSuspensionUpgrade, &MyTrucksFuelTankUpgrade};
     requests[size_t(part)]->Raise();
+}
+
+std::optional<VantCurrency> MyTrucksUpgradePanel::PriceOf(UpgradeType part, int level) const {
+    return PriceOfLevel(Rule().Prices(part), level, Rule().MaxLevel(part));
 }
 
 std::string MyTrucksUpgradePanel::PriceText(uint32_t amount) const { return NumberFloatManager::NumberFix(amount); }

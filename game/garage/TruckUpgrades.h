@@ -11,9 +11,9 @@ namespace game {
 /// <upgrade-line>: the level of one part, and the price of the next as its button.
 class UpgradeLine final : public Component {
 public:
-    void Show(int level, const std::function<std::string(uint32_t)>& priceText);
-    /// Null at the highest level, and where the rule names none.
-    Shared<VantCurrency> NextPrice() const;
+    /// The next level costs nothing where there is none.
+    void Show(int level, const std::optional<VantCurrency>& nextPrice, std::string_view priceText);
+    const std::optional<VantCurrency>& NextPrice() const { return nextPrice; }
 
     /// The next level has been asked for.
     void AwaitAnswer();
@@ -36,6 +36,7 @@ private:
     FIELDS(UpgradeLine, part, upButton, levelBar, levelValueText, priceText, priceImage, maxText, upArrowEffect)
 
     int level = 0;
+    std::optional<VantCurrency> nextPrice;
     int levelWhenAsked = 0;
     AwaitedAnswer answer;
     TimerHandle resting;
@@ -59,6 +60,8 @@ protected:
 
     /// The player can pay for it.
     virtual void Request(UpgradeType part) = 0;
+    /// None above the highest level.
+    virtual std::optional<VantCurrency> PriceOf(UpgradeType part, int level) const = 0;
     virtual std::string PriceText(uint32_t amount) const = 0;
 
     std::vector<Ref<UpgradeLine>> lines;
@@ -71,6 +74,7 @@ private:
 class MyTrucksUpgradePanel final : public UpgradeScreen {
     void Enabled() override;
     void Request(UpgradeType part) override;
+    std::optional<VantCurrency> PriceOf(UpgradeType part, int level) const override;
     std::string PriceText(uint32_t amount) const override;
 
     void ShowMyTrucksUpgradePanel();

@@ -53,7 +53,15 @@ inline float BonusAt(const CompanyDriverData& rule, int level, DriverBonusType t
     return bonus ? bonus->BonusAmount : 0;
 }
 
-constexpr float GainPerTruckLevel = 0.01f;
+/// Of each part of a company truck.
+constexpr float GainPerTruckLevel = 0.02f;
+
+/// The same for each part, and less than for the player's own truck: these levels have to pay for themselves.
+inline std::optional<VantCurrency> PriceOfCompanyTruckLevel(const TruckUpgradeRule& rule, UpgradeType part, int level) {
+    constexpr uint32_t Prices[] = {300, 600, 1200, 2400, 4800};
+    if (level < 1 || level > std::min<int>(rule.MaxLevel(part), std::size(Prices))) return {};
+    return VantCurrency{CurrencyCode::CM, Prices[level - 1]};
+}
 
 /// From leaving to coming back, in real time. Engine and turbo help the driver along.
 inline std::chrono::seconds JobDuration(int distanceMeter, float speedBonus, const InventoryCompanyTruckData& truck) {

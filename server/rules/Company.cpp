@@ -242,7 +242,8 @@ CompanyTruckDataResponse OnCompanyTruckPurchased(Call& call, const CompanyTruckD
 CompanyTruckDataResponse UpgradeCompanyTruck(Call& call, const OwnedItemRequest& request, UpgradeType part) {
     Owned& truck = OwnTruck(call, request.ItemInstanceId);
     auto data = truck.As<TruckData>();
-    BuyNextLevel(call, truck, data, part);
+    BuyNextLevel(call, truck, data, part,
+                 PriceOfCompanyTruckLevel(call.Title().TruckUpgradeRule, part, data.Level(part) + 1));
     truck.Keep(data);
     return CompanyTruckReply(truck);
 }

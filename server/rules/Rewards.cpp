@@ -45,11 +45,12 @@ sys_days CalendarStart(const TitleData& title, DateTime now) {
     return today - days((passed % length + length) % length);
 }
 
-const Goods& VipPrize(const Call& call, const VIPPrize& prize) {
-    const bool isAmerican =
-        call.player.HasProfile() && call.content.City(call.player.notes->homeCity).region == RegionType::NorthAmerica;
-    const bool isSwapped = isAmerican && prize.VIPPrizeType == VIPPrizeType::Truck;
-    return call.content.GoodsOf(isSwapped ? call.content.economy.vipTruckForNorthAmerica : prize.ItemId.Str());
+/// A level names a truck for each land, and pays the one that may drive at the player's home.
+bool IsForHome(const Call& call, const VIPPrize& prize) {
+    const CityType home = call.player.HasProfile() ? call.player.notes->homeCity : CityType::None;
+    const Place* city = call.content.FindCity(home);
+    const TruckModel* truck = call.content.FindTruck(prize.ItemId);
+    return !truck || truck->IsAllowedIn(city ? city->region : RegionType::Europe);
 }
 
 std::vector<Owned*> GrantVipLevel(Call& call, const VIPRuleData& level) {
@@ -57,8 +58,9 @@ std::vector<Owned*> GrantVipLevel(Call& call, const VIPRuleData& level) {
     for (const auto& money : level.prizeCurrencyList) call.player.Credit(*money);
     std::vector<Owned*> granted;
     for (const auto& prize : level.prizeList)
-        std::ranges::copy(Grant(call, VipPrize(call, *prize), call.content.economy.insteadOfOwned),
-                          back_inserter(granted));
+        if (IsForHome(call, *prize))
+            std::ranges::copy(Grant(call, call.content.GoodsOf(prize->ItemId), call.content.economy.insteadOfOwned),
+                              back_inserter(granted));
     return granted;
 }
 
@@ -125,7 +127,7 @@ ContentDailyLogin CalendarsAt(const TitleData& title, DateTime now) {
 ContentVIP VipLevelsOf(const Call& call) {
     auto levels = ReadTrusted<ContentVIP>(ToJson(call.Title().VipData));
     for (const auto& level : levels.vipRuleDataList)
-        for (const auto& prize : level->prizeList) prize->ItemId = VipPrize(call, *prize).ItemId;
+        std::erase_if(level->prizeList, [&](const auto& prize) { return !IsForHome(call, *prize); });
     return levels;
 }
 

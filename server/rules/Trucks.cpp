@@ -1,6 +1,7 @@
 #include "server/rules/Trucks.h"
 
 #include "game/records/CatalogueParts.h"
+#include "game/records/CompanyRules.h"
 #include "game/records/CustomData.h"
 #include "game/records/ShopRules.h"
 
@@ -137,11 +138,12 @@ bool IsFirstTap(Call& call, std::string_view button, const Owned& item) {
     return true;
 }
 
-void BuyNextLevel(Call& call, const Owned& truck, UpgradeLevels& levels, UpgradeType part) {
+void BuyNextLevel(Call& call, const Owned& truck, UpgradeLevels& levels, UpgradeType part,
+                  const std::optional<VantCurrency>& price) {
     if (!IsFirstTap(call, NameOf(part), truck)) return;
-    const TruckUpgradeRule& rule = call.Title().TruckUpgradeRule;
-    Require(levels.Level(part) < rule.MaxLevel(part), Why::Limit);
-    call.player.Pay(*AtLevel(rule.Prices(part), ++levels.Level(part)).vantCurrency);
+    Require(price.has_value(), Why::Limit);
+    call.player.Pay(*price);
+    ++levels.Level(part);
 }
 
 TruckDataResponse OnTruckPurchased(Call& call, const TruckDataDefaultRequest& request) {
@@ -151,7 +153,8 @@ TruckDataResponse OnTruckPurchased(Call& call, const TruckDataDefaultRequest& re
 TruckDataResponse UpgradeTruck(Call& call, const OwnedItemRequest& request, UpgradeType part) {
     Owned& truck = call.player.Own(request.ItemInstanceId, ItemClass::Truck);
     auto data = truck.As<InventoryTruckData>();
-    BuyNextLevel(call, truck, data, part);
+    const TruckUpgradeRule& rule = call.Title().TruckUpgradeRule;
+    BuyNextLevel(call, truck, data, part, PriceOfLevel(rule.Prices(part), data.Level(part) + 1, rule.MaxLevel(part)));
     truck.Keep(data);
     return TruckReply(call, truck);
 }

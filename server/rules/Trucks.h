@@ -18,7 +18,8 @@ TruckDataResponse TruckReply(Call& call, const Owned& truck);
 /// False for the second of two taps on a button that buys a level, which is to change nothing.
 bool IsFirstTap(Call& call, std::string_view button, const Owned& item);
 /// For own and company trucks.
-void BuyNextLevel(Call& call, const Owned& truck, UpgradeLevels& levels, UpgradeType part);
+void BuyNextLevel(Call& call, const Owned& truck, UpgradeLevels& levels, UpgradeType part,
+                  const std::optional<VantCurrency>& price);
 
 TruckDataResponse OnTruckPurchased(Call& call, const TruckDataDefaultRequest& request);
 TruckDataResponse UpgradeTruck(Call& call, const OwnedItemRequest& request, UpgradeType part);

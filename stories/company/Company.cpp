@@ -209,7 +209,7 @@ Routine TrainsWithVoucher(Robot& robot) {
     co_await robot.Tap("shopButton");
     co_await robot.Tap("dialogPanel/okButton");
     co_await robot.Tap("boostToggle");
-    co_await Pays(robot, "boost_driver_discount_000/buyButton", 30, Diamonds);
+    co_await Pays(robot, "boost_driver_discount_000/buyButton", 20, Diamonds);
     co_await robot.Tap("ShopPanel/backButton");
     co_await Ask(robot, Drivers + Quinn, "driverBuyButton");
     co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 350, Diamonds);
@@ -386,10 +386,10 @@ Routine MovesAndUpgrades(Robot& robot) {
 
     co_await robot.Tap("leftOfficeButton");
     co_await Ask(robot, Trucks + Polder, Trucks + "upgradeButton");
-    co_await Pays(robot, Trucks + "FuelTank/upButton", 2000);
+    co_await Pays(robot, Trucks + "FuelTank/upButton", 300);
     co_await robot.Picture("company-upgrade");
     Reads(robot, "card/truckFuelTankText", "644 L");
-    Reads(robot, Trucks + "FuelTank/upButton", "6000");
+    Reads(robot, Trucks + "FuelTank/upButton", "600");
     co_await robot.Tap("CompanyTrucksUpgradePanel/backButton");
     co_await robot.See(Trucks + "office_unassigned_trucks");
 }

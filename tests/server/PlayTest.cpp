@@ -116,8 +116,7 @@ TEST_F(Playing, EveryBonusHasItsListAndARequestCannotRaiseAny) {
     const int base = int(0.41f * ((0.0015f * float(offer.DistanceMeter)) * 10.0f));
     EXPECT_EQ(CashIn(result.penaltyCurrencyList), fines);
     EXPECT_EQ(CashIn(result.defaultCurrencyList), base);
-    EXPECT_EQ(player.Balance(),
-              cash - fines + base + ShareOf(base, 0.25f) + ShareOf(base, 0.08f) + ShareOf(base, 0.3f));
+    EXPECT_EQ(player.Balance(), cash - fines + base + ShareOf(base, 0.5f) + ShareOf(base, 0.08f) + ShareOf(base, 0.3f));
     EXPECT_GT(player.Balance(CurrencyCode::TC), 0);
     const int plain = ShareOf(offer.DistanceMeter, 0.003f),
               earned = plain + ShareOf(plain, 0.15f) + ShareOf(plain, 0.08f);
@@ -252,14 +251,14 @@ TEST_F(Playing, AJobIsFixedWhenTheDriverLeaves) {
     EXPECT_NE(player.Jobs().at(4)->MissionId, job.MissionId);
 
     const int kilometres = job.DistanceMeter / 1000;
-    player.Wait(round<seconds>(duration<double>(kilometres * 72 * 0.85 * 0.99)) - 2s);
+    player.Wait(round<seconds>(duration<double>(kilometres * 72 * 0.85 * 0.98)) - 2s);
     player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{driver});
     EXPECT_EQ(Refused("CompanyDriverClaimFunction", OwnedItemRequest{driver}), "time");
     player.Wait(4s);
     const int cash = player.Balance();
     const auto claim =
         player.Function<CompanyDriverClaimRewardDataResponse>("CompanyDriverClaimFunction", OwnedItemRequest{driver});
-    EXPECT_EQ(claim.inventoryVirtualCurrency.Get("CM"), cash + kilometres + ShareOf(kilometres, 0.16f));
+    EXPECT_EQ(claim.inventoryVirtualCurrency.Get("CM"), cash + kilometres + ShareOf(kilometres, 0.17f));
     EXPECT_EQ(claim.inventoryCompanyDriverData->TotalDistance, kilometres);
     EXPECT_EQ(claim.inventoryCompanyDriverData->MissionEndDate, "");
 
@@ -309,12 +308,12 @@ TEST_F(Playing, WhatIsOwnedAlreadyIsPaidInMoney) {
     EXPECT_EQ(fill.VipLevel, 5);
     EXPECT_EQ(fill.vipFillDataCompanyDriverResponse->driverItemId, "driver_quinn_rudd_000");
     EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds - 1800);
-    EXPECT_EQ(player.Balance(), cash + 6 * 50'000);
+    EXPECT_EQ(player.Balance(), cash + 400'000);
 
     player.Buy("boost_driver_discount_000");
     player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{IdOf("driver_henry_berry_008")});
     player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{IdOf("driver_quinn_rudd_000")});
-    EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds - 1800 - 30 - 25);
+    EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds - 1800 - 20 - 25);
 }
 
 TEST_F(Playing, TheWheelPaysEachSectorAndEachSpinOnce) {

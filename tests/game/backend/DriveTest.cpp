@@ -219,7 +219,7 @@ TEST_F(Drive, AFineIsPostedAsItWasPaidWithACharacterWhoSparesSome) {
 
 TEST_F(Drive, ARepairKitPaysItsShareOfThreeAccidentsAndNoLostCallSparesTheRest) {
     Begin("rich");
-    UIMenu::ShopPurchaseBoost.Raise("boost_repair_kit_000", New<VantCurrency>(CurrencyCode::CM, 2500));
+    UIMenu::ShopPurchaseBoost.Raise("boost_repair_kit_000", New<VantCurrency>(CurrencyCode::CM, 500));
     game.Settle();
     for (int nth = 1; nth <= 3; ++nth) game.Break("CheckViolationFunction", Fault::Transport, nth);
     for (const auto& [share, paid] : {std::pair(0.25f, 750), {0.25f, 825}, {0.25f, 975}, {0.0f, 1600}}) {

@@ -172,7 +172,7 @@ TEST_F(Economy, TheShippedCatalogueMapsWhole) {
     ASSERT_EQ(contents.size(), 4u);
     EXPECT_TRUE(As<EconomyBoostXP>(contents[0]) && As<EconomyBoostCurrency>(contents[1]) &&
                 As<EconomyDiamond>(contents[3]));
-    EXPECT_EQ(As<EconomyCash>(contents[2])->economyCashData->Amount, 15000u);
+    EXPECT_EQ(As<EconomyCash>(contents[2])->economyCashData->Amount, 25000u);
     EXPECT_EQ(economy.FindStoreId(economy.fuelItem->PurchaseItemId), "store_fuel");
     EXPECT_EQ(economy.FindStoreId(economy.washItem->PurchaseItemId), "");
     EXPECT_EQ(economy.FindStoreId(economy.paintList[0]->PurchaseItemId), "");
