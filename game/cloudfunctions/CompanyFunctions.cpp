@@ -34,12 +34,12 @@ void ShowDriverAndFetchJobs(const Shared<CompanyDriverDataResponse>& reply) {
     CompanyMissionDataClass::Run();
 }
 
+}  // namespace
+
 void BackToDrivers() {
     UIMenu::ShowCompanyPanel.Raise();
     UIMenu::ShowCompanyDriversPanel.Raise();
 }
-
-}  // namespace
 
 void CompanyMissionDataClass::Run() {
     Execute<CompanyMissionDataResponse>(calls::CompanyMissionGetFunction, AskedBy::Game, {BeforeSending::CloseOverlay},

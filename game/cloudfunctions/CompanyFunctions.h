@@ -44,4 +44,7 @@ WRAPPER(CompanyDriverFireData, const std::string& itemInstanceId);
 
 }  // namespace Azure_Company
 
+/// Shows the company's drivers, from whatever is open over them.
+void BackToDrivers();
+
 }  // namespace game

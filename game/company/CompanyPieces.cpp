@@ -4,7 +4,6 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/records/ShopRules.h"
-#include "game/ui/UIManager.h"
 
 namespace game {
 
@@ -25,8 +24,6 @@ std::string DurationText(std::chrono::seconds duration) {
         if (count != 0) text += Concat(text.empty() ? "" : " ", count) + unit;
     return text;
 }
-
-void ShowPicture(std::string_view itemId, Image& image) { UIManager::Instance->SetImageSpriteAsync(itemId, image); }
 
 void ShowPicture(const InventoryCompanyTruck& truck, Image& image) {
     const Shared<EconomyTruck> model = Company::ModelOf(truck.ItemId);

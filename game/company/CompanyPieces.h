@@ -5,6 +5,7 @@
 #include "game/backend/CompanyLookups.h"
 #include "game/garage/PriceTag.h"
 #include "game/ui/AwaitedAnswer.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Pages.h"
 
@@ -20,7 +21,6 @@ void ShowNameOf(const Shared<Item>& item, Text& text, std::string_view otherwise
     const std::string_view key = item ? std::string_view(item->ItemId) : otherwise;
     key.empty() ? text.SetText("") : text.SetKey(key);
 }
-void ShowPicture(std::string_view itemId, Image& image);
 void ShowPicture(const InventoryCompanyTruck& truck, Image& image);
 /// Rows take two colours in turn.
 inline void Stripe(Widget& row, int position) { row.OwnElement().Set(":odd", position % 2 == 1); }

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "game/cloudfunctions/CompanyFunctions.h"
 #include "game/company/Drivers.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/UIMenu.h"

@@ -1,5 +1,6 @@
 #include "game/company/Drivers.h"
 
+#include "game/cloudfunctions/CompanyFunctions.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
@@ -42,11 +43,6 @@ bool AffordHiring(const VantCurrency& price) {
 }
 
 }  // namespace
-
-void BackToDrivers() {
-    UIMenu::ShowCompanyPanel.Raise();
-    UIMenu::ShowCompanyDriversPanel.Raise();
-}
 
 void LeaveWhenOutdated(Component& screen, const Ref<UIGroup>& group) {
     screen.Listen(PlayFab::OnCompanyCaughtUp, [group] {

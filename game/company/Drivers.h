@@ -8,8 +8,6 @@ namespace game {
 
 using DriverOffer = Shared<EconomyItem<EconomyCompanyDriver>>;
 
-/// From a screen or pop-up of the drivers.
-void BackToDrivers();
 /// For a screen about one driver, who may turn out to be on the road or gone.
 void LeaveWhenOutdated(Component& screen, const Ref<UIGroup>& group);
 

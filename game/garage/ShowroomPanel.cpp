@@ -206,6 +206,7 @@ void ShowroomPanel::SetShowroomTruck(const std::string& itemId) {
 
     const bool isPrize = IsCalendarsLastPrize(itemId);
     dailyLoginField->SetActive(isPrize);
+    prizeText->SetKey(IsSoldOut(itemId) ? "showroom_prize_owned" : "showroom_prize_how");
     selectionField->SetActive(!isPrize);
 }
 

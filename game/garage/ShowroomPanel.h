@@ -101,6 +101,7 @@ private:
         truckAvailableParent, truckNotAvailableParent, notAvailableAmerica, notAvailableEurope, bottomPanel, touchArea;
     Ref<UIGroup> basePopUpPanel, buyTruckForMePopUpPanel, buyTruckForDriverPopUpPanel, connectTruckToGaragePopUpPanel,
         truckPropertiesPanel, truckSpecsPanel, insideJoystick;
+    Ref<Text> prizeText;
     Ref<RowList> showroomContentParent;
     Ref<ScrollView> shelf;
     FIELDS(ShowroomPanel, backButton, showTruckInteriorButton, showTruckExteriorButton, getProBtn, truckBuyButton,
@@ -108,7 +109,7 @@ private:
            selectionField, dailyLoginField, truckAvailableParent, truckNotAvailableParent, notAvailableAmerica,
            notAvailableEurope, bottomPanel, touchArea, basePopUpPanel, buyTruckForMePopUpPanel,
            buyTruckForDriverPopUpPanel, connectTruckToGaragePopUpPanel, truckPropertiesPanel, truckSpecsPanel,
-           insideJoystick, showroomContentParent, shelf)
+           insideJoystick, prizeText, showroomContentParent, shelf)
 
     std::string lastShowedTruckId;
     bool isOpen = false;             // trucks also come from the shop and from ads

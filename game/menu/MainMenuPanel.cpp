@@ -1,5 +1,6 @@
 #include "game/menu/MainMenuPanel.h"
 
+#include "engine/device/Device.h"
 #include "engine/physics/Body.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
@@ -22,6 +23,7 @@
 #include "game/menu/RedDotUIManager.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/store/rewards/FollowUsPanel.h"
 #include "game/ui/ButtonClicks.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/layers/LoadingPanel.h"
@@ -168,8 +170,8 @@ void MainMenuPanel::WireButtons() {
 void MainMenuPanel::SetMainMenuPanel() {
     const PF_Inventory& inventory = GetPfInventory();
     const size_t followed = GetPfProfile().profileSocialMedia->ProfileSocialMediaDataList.size();
-    followUsButton->Owner().SetActive(followed <
-                                      GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList.size());
+    followUsButton->Owner().SetActive(followed < PagesToFollow().size());
+    steamDirectButton->Owner().SetActive(Service<Device>().platform != Platform::Linux);
     specialOfferButton->Owner().SetActive(UIManagerMenu::HasSpecialOffer());
     proPackButton->SetInteractable(inventory.inventoryProPackList.empty());
     backToGarageButton->Owner().SetActive(!IsTravellingHome() && !CheckGarageTruckDistance());

@@ -27,12 +27,6 @@ REGISTER_COMPONENT(ProfileCompanyLogoSelectionButton);
 REGISTER_COMPONENT(ProfileTrucksSelectionPanel);
 REGISTER_COMPONENT(ProfileCompanyLogoSelectionPanel);
 
-namespace {
-
-void SetSprite(std::string_view key, Image& image) { UIManager::Instance->SetImageSpriteAsync(key, image); }
-
-}  // namespace
-
 void ProfileRootPanel::Enabled() {
     Listen<&ProfileRootPanel::ShowProfileRootPanel>(UIMenu::ShowProfileRootPanel);
     Listen(UITutorial::ShowOpenShowroomPanel, [this] { backgroundParticle->SetActive(false); });
@@ -99,9 +93,9 @@ void ProfilePanel::Enabled() { Listen<&ProfilePanel::ShowProfilePanel>(UIMenu::S
 void ProfilePanel::ShowProfilePanel() {
     const ProfileGeneral& general = PlayerProfile();
     if (const auto character = FindInstance(GetPfInventory().characterList, general.CharacterId))
-        SetSprite(character->ItemId, *characterPictureImage);
+        ShowPicture(character->ItemId, *characterPictureImage);
     if (const auto logo = FindInstance(GetPfCompany().companyLogoList, general.CompanyLogoId))
-        SetSprite(logo->ItemId, *companyLogoImage);
+        ShowPicture(logo->ItemId, *companyLogoImage);
     nameText->SetText(GetPfAuthentication().DisplayName);
     companyNameText->SetText(general.CompanyName);
     companyNameTextBottom->SetText(general.CompanyName);
@@ -126,10 +120,10 @@ void ProfilePanel::ShowFigures() {
 
 void ProfilePanel::ShowFavouriteTruck() {
     const std::string truck = PlayerProfile().FavoriteTuckId;
-    SetSprite(truck, *favoriteTruckImage);
+    ShowPicture(truck, *favoriteTruckImage);
     truckNameText->SetKey(truck);
     if (const auto model = FindItem(GetPfEconomy().truckList, truck))
-        SetSprite(NameOf(model->economyTruckData->CompanyType), *truckLogoImage);
+        ShowPicture(NameOf(model->economyTruckData->CompanyType), *truckLogoImage);
 }
 
 // The pickers

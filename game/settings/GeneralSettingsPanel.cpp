@@ -35,10 +35,11 @@ void GeneralSettingsPanel::Created() {
     LinkToEvent(*rateUsButton, UIMenu::RateUs);
 
     const Deployment& deployment = Service<Deployment>();
-    LinkToPage(*websiteCommunityButton, deployment.VANT_WEB_SITE_LINK);
-    LinkToPage(*instagramCommunityButton, deployment.VANT_INSTAGRAM_LINK);
-    LinkToPage(*youtubeCommunityButton, deployment.VANT_YOUTUBE_LINK);
-    LinkToPage(*moreGamesButton, deployment.VANT_PLAY_STORE_LINK);
+    const bool pages[] = {LinkToPage(*websiteCommunityButton, deployment.VANT_WEB_SITE_LINK),
+                          LinkToPage(*instagramCommunityButton, deployment.VANT_INSTAGRAM_LINK),
+                          LinkToPage(*youtubeCommunityButton, deployment.VANT_YOUTUBE_LINK),
+                          LinkToPage(*moreGamesButton, deployment.VANT_PLAY_STORE_LINK)};
+    community->SetActive(std::ranges::count(pages, true) > 0);
 }
 
 void GeneralSettingsPanel::Enabled() {

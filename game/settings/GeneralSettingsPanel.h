@@ -27,14 +27,14 @@ class GeneralSettingsPanel : public VantPanel {
 
     Ref<Button> loginFacebookButton, loginGoogleButton, loginAppleButton;
     Ref<Text> loginFacebookText, loginGoogleText, loginAppleText;
-    Ref<Object> connectedWithGoogleImage, connectedWithAppleImage;
+    Ref<Object> connectedWithGoogleImage, connectedWithAppleImage, community;
     Ref<Toggle> KMToggle, MPHToggle, autoShiftingToggle, manuelShiftingToggle;
     Ref<Slider> cameraSensitivitySlider;
     Ref<Button> websiteCommunityButton, instagramCommunityButton, youtubeCommunityButton, moreGamesButton;
     Ref<Button> restorePurchaseButton, deleteAccountButton, legalButton, rateUsButton;
     FIELDS(GeneralSettingsPanel, loginFacebookButton, loginGoogleButton, loginAppleButton, loginFacebookText,
-           loginGoogleText, loginAppleText, connectedWithGoogleImage, connectedWithAppleImage, KMToggle, MPHToggle,
-           autoShiftingToggle, manuelShiftingToggle, cameraSensitivitySlider, websiteCommunityButton,
+           loginGoogleText, loginAppleText, connectedWithGoogleImage, connectedWithAppleImage, community, KMToggle,
+           MPHToggle, autoShiftingToggle, manuelShiftingToggle, cameraSensitivitySlider, websiteCommunityButton,
            instagramCommunityButton, youtubeCommunityButton, moreGamesButton, restorePurchaseButton,
            deleteAccountButton, legalButton, rateUsButton)
 };

@@ -58,6 +58,8 @@ private:
     std::vector<StoreProduct> products;
 };
 
+inline void ShowPicture(std::string_view key, Image& image) { UIManager::Instance->SetImageSpriteAsync(key, image); }
+
 namespace CreateProfileTimeHelper {
 
 /// The picture for the hour of the device's clock.

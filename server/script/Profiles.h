@@ -4,7 +4,6 @@
 //   tutorial-quick, -talent, -truck, -daily   at that step of the tutorial
 //   tutorial-america                          the same as -truck, at home in Miami
 //   starter     one truck with 8 % of fuel, and hungry
-//   no-truck    the same; the backend never unselects a truck, so whoever wants none clears the client's copy
 //   career      in the truck on a career mission, the trailer coupled
 //   broke       the tank empty, and the cash just short of a tow
 //   company     offices of level 2 (full) and 3; three trucks, one without an office; drivers who are free, on the

@@ -59,7 +59,7 @@ Routine Dresses(Robot& robot) {
     co_await TryOn(robot, "rimButton", {"rim_front_line_002"});
     co_await PickPureRed(robot);
     Judge(Wears("bar_bull_000") && Wears("body_kit_000") && Wears("rim_back_line_002 #FF0000"), "parts show at once");
-    Judge(robot.TextOf("totalPriceCashText") == "4300" && robot.TextOf("totalPriceDiamondText") == "40", "two totals");
+    Judge(robot.TextOf("totalPriceCashText") == "4,300" && robot.TextOf("totalPriceDiamondText") == "40", "two totals");
     for (int row = 0; row < 3; ++row) co_await robot.Tap("myTrucksCustomizeContentParent/#0/removeButton");
     co_await Seconds(0.2f);
     Judge(LookOfTruck() == asBefore, "what leaves the cart leaves the truck");

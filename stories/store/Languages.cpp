@@ -20,6 +20,7 @@ Routine Visit(Robot& robot, Target door, Target exit, std::vector<Target> tabs =
 
 Routine ReadsEveryLanguage(Robot& robot) {
     co_await StandInHub(robot);
+    OpenPageToFollow();
     co_await OpenShop(robot);
     co_await robot.Tap("ShopPanel/backButton");
     game::AddTrialLanguages();

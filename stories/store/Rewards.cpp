@@ -158,21 +158,19 @@ Routine FillsVip(Robot& robot) {
 
 Routine Follows(Robot& robot) {
     const int64_t diamonds = Diamonds();
-    game::GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList[0]->Link = "https://example.org/rigway";
     co_await robot.Tap("followUsButton");
-    co_await robot.Tap("FollowUsPanel/followButton#1");
-    co_await robot.Tap("demoNotice/closeButton");
+    Judge(robot.Count("followButton") == 1, "only pages that there are promise a prize");
     LoseEveryTry(robot, "ProfileFollowUsFunction", Mishap::LostCall);
     co_await robot.Tap("FollowUsPanel/followButton#0");
     co_await robot.CloseError();
-    Judge(Diamonds() == diamonds, "neither a missing page nor a failed call pays");
+    Judge(Diamonds() == diamonds, "a failed call pays nothing");
     co_await RealSeconds(1);
     co_await robot.Tap("FollowUsPanel/followButton#0");
     co_await robot.Tap("panelButton");
     co_await RealSeconds(1.5f);
     co_await robot.Picture("follow");
     co_await robot.CheckBooks();
-    Judge(Diamonds() == diamonds + 10 && robot.Count("followButton") == 3 &&
+    Judge(Diamonds() == diamonds + 10 && robot.Count("followButton") == 0 &&
               Service<Device>().openedAddresses.size() == 2,
           "a page opens at each press, and pays once");
     co_await robot.Tap("FollowUsPanel/backButton");
@@ -206,6 +204,10 @@ Routine ReadsMail(Robot& robot) {
 
 Routine LooksRound(Robot& robot) {
     co_await StandInHub(robot);
+    Judge(!robot.Shows("followUsButton") && !robot.Shows("steamDirectButton"),
+          "a computer isn't advertised on one, nor is a page that isn't there");
+    OpenPageToFollow();
+    Service<Device>().platform = Platform::Android;
     co_await FillsVip(robot);
     co_await robot.See("MainMenuPanel");
     game::Vant::Events::UIMenu::ShowTruckPassPanel.Raise();  // no item is locked, so no pop-up leads there

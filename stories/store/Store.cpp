@@ -2,6 +2,7 @@
 
 #include "engine/assets/Preferences.h"
 #include "engine/device/kits/KitScript.h"
+#include "game/economy/PF_Content.h"
 
 namespace stories {
 
@@ -10,6 +11,10 @@ Routine OpenShop(Robot& robot) {
     co_await robot.Tap("shopButton");
     if (isFirstVisit) co_await robot.Tap("dialogPanel/okButton");
     co_await robot.See("ShopPanel");
+}
+
+void OpenPageToFollow() {
+    game::GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList[0]->Link = "https://example.org/rigway";
 }
 
 Routine PayRealMoney(Robot& robot, Target button) {

@@ -7,6 +7,8 @@ namespace stories {
 
 /// From the hub, past the mechanic's welcome.
 Routine OpenShop(Robot& robot);
+/// As in a version with an address for its first page. The hub shows the way there when it is entered next.
+void OpenPageToFollow();
 /// Taps that button, and takes what the demo store offers.
 Routine PayRealMoney(Robot& robot, Target button);
 /// Taps that button, and sits through the ad.

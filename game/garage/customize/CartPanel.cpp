@@ -8,6 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/store/IAPManager.h"
+#include "game/ui/Figures.h"
 
 namespace game {
 
@@ -99,10 +100,11 @@ void MyTrucksCustomizeShopListPanel::ListRows() {
         parts, [](MyTrucksCustomizeCartPrefab& row, const ShopPart& part) { row.Set(part); });
 
     const Totals totals = SumUp();
-    totalPriceCashText->SetText(Concat(totals.totalPriceCash));
-    totalPriceDiamondText->SetText(Concat(totals.totalPriceDiamond));
-    totalPriceTruckCoinText->SetText(Concat(totals.totalPriceOnline));
-    emptyText->SetActive(cart.IsEmpty());
+    totalPriceCashText->SetText(Figures::Amount(totals.totalPriceCash));
+    totalPriceDiamondText->SetText(Figures::Amount(totals.totalPriceDiamond));
+    totalPriceTruckCoinText->SetText(Figures::Amount(totals.totalPriceOnline));
+    emptyText->Owner().SetActive(parts.empty());
+    emptyText->SetKey(cart.IsEmpty() ? "customize_cart_empty" : "customize_cart_removal");
     for (const Ref<Button>& button : {confirmButton, clearButton})
         button->SetInteractable(!cart.IsEmpty() && !isCheckingOut);
 }

@@ -63,7 +63,7 @@ private:
     Ref<RowList> myTrucksCustomizeContentParent;
     Ref<Button> confirmButton, clearButton;
     Ref<Text> totalPriceCashText, totalPriceDiamondText, totalPriceTruckCoinText;
-    Ref<Object> emptyText;
+    Ref<Text> emptyText;
     FIELDS(MyTrucksCustomizeShopListPanel, myTrucksCustomizeContentParent, confirmButton, clearButton,
            totalPriceCashText, totalPriceDiamondText, totalPriceTruckCoinText, emptyText)
 

@@ -72,16 +72,21 @@ void FollowUsPanel::Enabled() {
     Listen(backButton->onClick, [this] { UIMenu::ShowFollowUsPanel.Raise(views.Target() != basePanel.Get()); });
 }
 
-void FollowUsPanel::ShowFollowUsPanel(bool state) {
-    if (!state) return;
-    rules.clear();
+std::vector<Shared<SocialMediaFollowRule>> PagesToFollow() {
+    std::vector<Shared<SocialMediaFollowRule>> pages;
     for (const Network& network : networks) {
         const auto fits = [&](const SocialMediaFollowRule& rule) {
-            return rule.SocialMediaType == network.type && !rule.prizeList.empty();
+            return rule.SocialMediaType == network.type && !rule.Link.IsNullOrEmpty() && !rule.prizeList.empty();
         };
         if (const auto rule = FirstWhere(GetPfContent().contentSocialMediaFollow->socialMediaFollowRuleList, fits))
-            rules.push_back(rule);
+            pages.push_back(rule);
     }
+    return pages;
+}
+
+void FollowUsPanel::ShowFollowUsPanel(bool state) {
+    if (!state) return;
+    rules = PagesToFollow();
     CheckFollowStatus();
     views.SwitchTo(basePanel);
     rows->PopIn();
@@ -96,7 +101,6 @@ void FollowUsPanel::CheckFollowStatus() {
 
 void FollowUsPanel::Follow(int row) {
     const Shared<SocialMediaFollowRule> rule = rules.at(row);
-    if (!DemoNotices::Instance->HasPage(rule->Link)) return;
     unanswered = rule;
     AddToBalance(*rule->prizeList.front(), +1);
     UIMenu::SocialMediaFollow.Raise(rule->SocialMediaType);

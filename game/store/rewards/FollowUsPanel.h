@@ -9,6 +9,9 @@
 
 namespace game {
 
+/// Those that this version has an address for.
+std::vector<Shared<SocialMediaFollowRule>> PagesToFollow();
+
 class SocialMediaFollowSelectionButton final : public Widget {
 public:
     void Set(const SocialMediaFollowRule& rule);
