@@ -5,6 +5,7 @@
 #include "engine/object/Log.h"
 #include "engine/object/Random.h"
 #include "engine/object/Scene.h"
+#include "engine/render/Camera.h"
 
 namespace game {
 
@@ -16,6 +17,13 @@ namespace {
 
 constexpr float ClipSpeed = 2;   // m/s at which the walk was recorded
 constexpr float TurnSpeed = 30;  // degrees a second
+
+/// Who is moved then jumps before the player's eyes.
+bool IsWatched(const Object& animal) {
+    constexpr float InSight = 200;  // m
+    const Camera* camera = Camera::Main();
+    return camera && glm::distance(camera->Owner().Position(), animal.Position()) < InSight;
+}
 
 }  // namespace
 
@@ -117,7 +125,7 @@ Routine AnimalStateChecker::SettleLater() {
     co_await Seconds(10);
     LOG_TRACE("Sure doldu, bosta bekleyenleri isinla");
     for (const Ref<AnimalCharacter>& animal : listofAnimal)
-        if (animal && !animal->moveDone) animal->FinishWalk();
+        if (animal && !animal->moveDone && !IsWatched(animal->Owner())) animal->FinishWalk();
 }
 
 }  // namespace game

@@ -72,7 +72,7 @@ private:
     Ref<Object> Halt() override { return listOfWaypoints.back(); }
 };
 
-/// One in a scene: settles every AnimalCharacter that is not at rest ten seconds after the start.
+/// One in a scene: settles every AnimalCharacter out of sight that is not at rest ten seconds after the start.
 class AnimalStateChecker final : public Component {
 public:
     std::vector<Ref<AnimalCharacter>> listofAnimal;
