@@ -2,6 +2,7 @@
 #include "content/tables/Layers.h"
 #include "engine/render/Camera.h"
 #include "game/vehicle/assembly/Parts.h"
+#include "game/vehicle/cab/CabParts.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/cab/RearViewMirror.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -36,6 +37,10 @@ void AddCab(Object& model, bool isPlayers) {
 void FurnishCab(const TruckProperties& truck, const Object& visibleModel) {
     truck.leftCamera->Get<RearViewMirror>()->SetGlass(Part(visibleModel, "leftMirrorGlass"));
     truck.rightCamera->Get<RearViewMirror>()->SetGlass(Part(visibleModel, "rightMirrorGlass"));
+    if (Object* screen = visibleModel.FindBelow("navigationScreen")) {
+        screen->Add<InteriorNavTexture>();
+        screen->SetActive(true);
+    }
     // The drops go down with their window.
     if (truck.leftRainWindow) truck.leftRainWindow->SetParent(truck.LWindow.Get());
     if (truck.rightRainWindow) truck.rightRainWindow->SetParent(truck.RWindow.Get());

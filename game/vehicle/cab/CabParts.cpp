@@ -1,6 +1,9 @@
 #include "game/vehicle/cab/CabParts.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
+#include "game/core/events/Spawn.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {
@@ -10,9 +13,17 @@ REGISTER_COMPONENT(InsideCamGizmos);
 REGISTER_COMPONENT(Wiper);
 REGISTER_COMPONENT(InteriorCameraControl);
 
-void InteriorNavTexture::Started() {
+// The truck may have stood in the menu before.
+void InteriorNavTexture::Enabled() { Listen<&InteriorNavTexture::ShowMap>(Vant::Events::Spawn::GameTruckSpawned); }
+
+void InteriorNavTexture::ShowMap() {
     MeshRenderer* screen = Owner().Get<MeshRenderer>();
-    if (screen && PlayerDrive().MissionType == MissionType::FreeDrive) screen->SetEnabled(false);
+    if (!screen) return;
+    screen->SetEnabled(IsInDrive() && PlayerDrive().MissionType != MissionType::FreeDrive);
+    if (!screen->IsEnabled()) return;
+    screen->materials.at(0) = MakeMaterial("Unlit", "NavigationMap");
+    screen->materials[0]->SetTexture(Property::MainTex,
+                                     AsTexture(Service<Assets>().LoadNow<RenderTexture>("Cameras/MiniWorldMap")));
 }
 
 }  // namespace game

@@ -6,9 +6,11 @@
 
 namespace game {
 
-/// On the navigation screen, which is dark in a free drive: there is no route.
+/// On the navigation screen: shows the minimap's picture. It is dark in a free drive, for there is no route.
 class InteriorNavTexture final : public Component {
-    void Started() override;
+    void Enabled() override;
+    void Started() override { ShowMap(); }
+    void ShowMap();
 };
 
 /// Marks the driver's eye for whoever inspects a model.

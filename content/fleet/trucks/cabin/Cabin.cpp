@@ -146,6 +146,12 @@ void AddInterior(Model& cab, const TruckLayout& truck) {
     interior.children.push_back(std::move(instruments));
     interior.AddMesh("highInterior", whole).details = {{CloseBy, 1100}, {22, 500}};
     interior.AddMesh("lowInterior", plain).Hidden().details = {{CloseBy, 500}};
+    if (Mesh map = BuildNavigation(truck); !map.vertices.empty()) {
+        map.Move(0, toTruck);
+        Model& screen = interior.AddMesh("navigationScreen", map, toTruck).Hidden();  // the drive puts its map there
+        screen.material = materials::Mirror;
+        MakeSmall(screen);
+    }
     AddSteering(interior, truck);
 
     const float high = truck.shape.cab.top - truck.shape.cab.sill;

@@ -29,6 +29,7 @@ void AddSteering(Model& cab, const TruckLayout& truck);
 
 // In the cab's own measure
 Mesh BuildDashboard(const TruckLayout& truck);
+Mesh BuildNavigation(const TruckLayout& truck);         // the pane for its map; empty without a large screen
 void AddBinnacle(Mesh& mesh, const TruckStyle& style);  // the hood over the dials
 Surface Cluster();                                      // the plate of the dials
 Line2 ClusterOutline(Cabin cabin);

@@ -38,6 +38,23 @@ float ValueAt(const Line2& plan, float x) {
 
 constexpr float BrowTop = 0.006f;
 
+struct LargeScreen {
+    Surface face;
+    vec2 size;
+
+    // The map's square, on the driver's side.
+    float MapSide() const { return size.y - 0.04f; }
+    float MapMiddle() const { return (MapSide() - size.x) / 2 + 0.018f; }
+};
+
+std::optional<LargeScreen> LargeScreenOf(Cabin cabin) {
+    switch (cabin) {
+        case Cabin::Modern: return {{Facing({-0.05f, -0.04f, -0.605f}, {-0.36f, 0.2f, -1}), {0.37f, 0.19f}}};
+        case Cabin::Lounge: return {{Facing({-0.085f, -0.075f, -0.625f}, {-0.42f, 0.3f, -1}), {0.42f, 0.215f}}};
+        default: return std::nullopt;
+    }
+}
+
 class Dashboard {
 public:
     explicit Dashboard(const TruckLayout& truck)
@@ -214,27 +231,36 @@ private:
         for (float x : {-0.093f, 0.093f}) AddKnob(center + vec2(x, 0), 0.016f);
     }
 
-    // A screen that plays the radio, on a slab of this size.
-    void AddScreen(const Surface& screen, vec2 size) {
+    // One slab for the map, which is a part of its own, and the radio.
+    void AddScreens() {
+        const LargeScreen slab = *LargeScreenOf(cabin);
         const vec3 glow = Hex(trim.glow);
-        const Line2 slab = Rect({0, 0}, size, 0.018f, 2);
-        mesh.Panel(Moulded, Reversed(screen), slab, 0.04f, 0.015f);
-        mesh.Panel(cabin == Cabin::Lounge ? Satin : GlossBlack, screen, slab, 0.008f, 0.003f);
-        const vec2 half = size / 2.f - (cabin == Cabin::Lounge ? 0.007f : 0.015f);
+        const Line2 outline = Rect({0, 0}, slab.size, 0.018f, 2);
+        mesh.Panel(Moulded, Reversed(slab.face), outline, 0.04f, 0.015f);
+        mesh.Panel(cabin == Cabin::Lounge ? Satin : GlossBlack, slab.face, outline, 0.008f, 0.003f);
+        const vec2 half = slab.size / 2.f - (cabin == Cabin::Lounge ? 0.007f : 0.015f);
         const size_t first = mesh.Mark();
-        mesh.Skin(Shining(0x0A0E14), Lift(screen, 0.009f), {-half.x, half.x}, {-half.y, half.y});
+        mesh.Skin(Shining(0x0A0E14), Lift(slab.face, 0.009f), {-half.x, half.x}, {-half.y, half.y});
         for (MeshPoint& point : std::span(mesh.vertices).subspan(first))
             if (point.uv.y < 0) point.color += glow * (point.uv.x > 0 ? 0.1f : 0.03f);
-        mesh.Text(Sign(0xBFD4E6), ShownMakerName(truck.shape.maker), screen, {0, half.y - 0.016f}, 0.01f);
+
+        constexpr float RadioWidth = 0.28f;
+        const float left = slab.MapMiddle() + slab.MapSide() / 2 + 0.008f, scale = (half.x - left) / RadioWidth;
+        const vec2 middle((left + half.x) / 2, 0);
+        AddRadioScreen({[=](vec2 p) { return slab.face.at(middle + p * scale); }}, half.y / scale, scale);
+    }
+
+    void AddRadioScreen(const Surface& screen, float top, float scale) {
+        mesh.Text(Sign(0xBFD4E6), ShownMakerName(truck.shape.maker), screen, {0, top - 0.02f}, 0.014f);
         mesh.Panel(Shining(HouseOrange), screen, Rect({-0.1f, 0.008f}, {0.066f, 0.066f}, 0.014f, 3), 0.01f, 0);
         mesh.Text(Sign(HouseCream), "FM", screen, {-0.1f, 0.008f}, 0.024f);
         mesh.Text(Sign(0xF4F8FF), "Rigway Radio", screen, {0.038f, 0.026f}, 0.017f);
         for (uint32_t bar = 0; bar < 16; bar++) {
             const vec2 foot(-0.043f + float(bar) * 0.011f, -0.024f);
-            AddStroke(mesh, Shining(trim.glow), screen, foot, foot + vec2(0, 0.005f + 0.022f * Chance(bar)), 0.007f,
-                      0.01f);
+            AddStroke(mesh, Shining(trim.glow), screen, foot, foot + vec2(0, 0.005f + 0.022f * Chance(bar)),
+                      0.007f * scale, 0.01f);
         }
-        for (int key = -1; key <= 1; key++) AddScreenKey(screen, {float(key) * 0.094f, 0.022f - half.y}, key);
+        for (int key = -1; key <= 1; key++) AddScreenKey(screen, {float(key) * 0.094f, 0.022f - top}, key);
     }
 
     // Back (-1), pause (0) or on (1).
@@ -261,14 +287,14 @@ private:
     }
 
     void AddModernConsole() {
-        AddScreen(Facing({-0.05f, -0.04f, -0.605f}, {-0.36f, 0.2f, -1}), {0.33f, 0.19f});
+        AddScreens();
         AddPlate({-0.21f, -0.305f, 0.17f, -0.17f});
         AddSwitches({-0.18f, -0.2f}, 10);
         for (float x : {-0.12f, -0.03f, 0.06f}) AddKnob({x, -0.27f}, 0.024f);
     }
 
     void AddLoungeConsole() {
-        AddScreen(Facing({-0.085f, -0.075f, -0.625f}, {-0.42f, 0.3f, -1}), {0.42f, 0.215f});
+        AddScreens();
         for (float x : {-0.14f, 0.03f}) AddVent({x, -0.235f}, {0.15f, 0.05f});
         for (float x : {-0.17f, -0.055f, 0.06f}) AddKnob({x, -0.29f}, 0.016f);
     }
@@ -338,5 +364,19 @@ private:
 }  // namespace
 
 Mesh BuildDashboard(const TruckLayout& truck) { return Dashboard(truck).Build(); }
+
+Mesh BuildNavigation(const TruckLayout& truck) {
+    Mesh pane;
+    const std::optional<LargeScreen> slab = LargeScreenOf(truck.shape.style.cabin);
+    if (!slab) return pane;
+    // A picture's second number grows downwards.
+    const Surface picture{[slab](vec2 uv) {
+                              const vec2 place = (uv - 0.5f) * slab->MapSide() * vec2(1, -1);
+                              return slab->face.Above(vec2(slab->MapMiddle(), 0) + place, 0.011f);
+                          },
+                          -1};
+    pane.Skin(Shining(0xFFFFFF), picture, {0, 1}, {0, 1});
+    return pane;
+}
 
 }  // namespace content
