@@ -216,11 +216,11 @@ void CompanyOfficesDetailsPanel::ShowCompanyOfficesDetailsPanel(const Office& sh
     const bool canGrow = LevelOf(office) < HighestOfficeLevel();
     upgradeButton->Owner().SetActive(canGrow);
     fullUpgradedField->SetActive(!canGrow);
+    trucks = TrucksIn(*office);
     LayOutTruckSlots(*office, *truckSlotParent);
 }
 
 void CompanyOfficesDetailsPanel::UseSlot(int place) {
-    const std::vector<Truck> trucks = TrucksIn(*office);
     if (place >= int(trucks.size())) return UIMenu::ShowCompanyOfficesAssignTruckPanel.Raise(office);
     if (TellIfAway(*trucks[place])) return;
     UIMenu::CompanyOfficeUnAssignTruck.Raise(trucks[place]->ItemInstanceId, office->ItemInstanceId);

@@ -95,6 +95,7 @@ class CompanyOfficesDetailsPanel final : public VantPanel {
            driverCountText, fullUpgradedField, truckSlotParent)
 
     Company::Office office;
+    std::vector<Company::Truck> trucks;  // as the slots show them
 };
 
 /// Offers the trucks that no office holds, and that are built for this one's region.

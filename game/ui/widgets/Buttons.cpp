@@ -8,15 +8,12 @@ namespace game {
 
 REGISTER_COMPONENT(VantUIButton);
 REGISTER_COMPONENT(VantButton);
-REGISTER_COMPONENT(ButtonGameobjectSelector);
 REGISTER_COMPONENT(ButtonImageSelector);
 REGISTER_COMPONENT(HighlightButtonAnimation);
-REGISTER_COMPONENT(HoldButtonOrderTableItem);
 
 namespace {
 
 constexpr float PressedScale = 0.99f;
-constexpr double LongTapSeconds = 1;
 
 // A curve whose time runs from 0 to 1, as eases have it.
 Curve OverWholeTween(Curve curve) {
@@ -44,11 +41,6 @@ void VantUIButton::PointerClick(const Pointer& pointer) {
     Button::PointerClick(pointer);
 }
 
-void ButtonGameobjectSelector::Show(bool held) {
-    if (passive) passive->SetActive(!held);
-    if (active) active->SetActive(held);
-}
-
 void ButtonImageSelector::ChangeStatus() {
     if (++currentStatus >= int(img.size())) currentStatus = 0;
     for (int look = 0; look < int(img.size()); ++look) img[look]->SetActive(look == currentStatus);
@@ -59,22 +51,6 @@ void HighlightButtonAnimation::StartButtonAnimation() {
     highlightImage->Play();
     next.Stop();
     next = After(restartTime, [this] { StartButtonAnimation(); });
-}
-
-void HoldButtonOrderTableItem::PointerDown(const Pointer&) {
-    isDown = true;
-    isDrag = false;
-    downTime = Time::RealNow();
-}
-
-void HoldButtonOrderTableItem::PointerUp(const Pointer&) {
-    if (std::exchange(isDown, false) && !isDrag && IsLive()) shortTap.Raise();
-}
-
-void HoldButtonOrderTableItem::Frame() {
-    if (!isDown || isDrag || Time::RealNow() - downTime <= LongTapSeconds) return;
-    isDown = false;
-    longTap.Raise();
 }
 
 }  // namespace game

@@ -40,20 +40,6 @@ private:
     void Created() override { Button = Owner().Get<engine::Button>(); }
 };
 
-/// Shows one object while it is held and another while it is not. Either may be missing.
-class ButtonGameobjectSelector : public Touchable {
-public:
-    void PointerDown(const Pointer&) override { Show(true); }
-    void PointerUp(const Pointer&) override { Show(false); }
-
-private:
-    void Show(bool held);
-
-    Ref<Object> passive;
-    Ref<Object> active;
-    FIELDS(ButtonGameobjectSelector, passive, active)
-};
-
 /// A button with several looks, of which one shows.
 class ButtonImageSelector : public Component {
 public:
@@ -78,24 +64,6 @@ private:
     void Started() override { StartButtonAnimation(); }
 
     TimerHandle next;
-};
-
-/// A row that tells a short tap from a long one. Drags go to the scroll view around it.
-class HoldButtonOrderTableItem : public Touchable {
-public:
-    void PointerDown(const Pointer& pointer) override;
-    void PointerUp(const Pointer& pointer) override;
-    void PressLost() override { isDrag = true; }
-
-    WidgetEvent<> shortTap{"shortTap"};
-    WidgetEvent<> longTap{"longTap"};
-
-    bool isDown = false;
-    bool isDrag = false;
-    double downTime = 0;
-
-private:
-    void Frame() override;
 };
 
 }  // namespace game
