@@ -38,12 +38,18 @@ std::unique_ptr<Autoplayer> RobotFor(const Options& options, const PlayableEntry
     return nullptr;
 }
 
-bool Play(const Options& options, const PlayableEntry& scene) {
+std::unique_ptr<Recorder> RecorderFor(const Options& options) {
+    if (options.recording.empty()) return nullptr;
+    if (!Recorder::make) throw UsageError("This build has no recorder.");
+    return Recorder::make(options.recording);
+}
+
+bool Play(const Options& options, const PlayableEntry& scene, Recorder* recorder) {
     const std::unique_ptr<Autoplayer> robot = RobotFor(options, scene);
     const SaveFolder saves(options, robot != nullptr);
     bool allWell = true;
     do {
-        allWell &= Run(options, scene, saves, robot.get()).Play();
+        allWell &= Run(options, scene, saves, robot.get(), recorder).Play();
     } while (robot && robot->WantsRestart());
     return allWell;
 }
@@ -54,10 +60,11 @@ bool Obey(const Options& options) {
         for (const PlayableEntry& scene : PlayableEntry::All()) std::puts(scene.name.c_str());
         return true;
     }
-    if (options.tour.empty() || !options.scene.empty()) return Play(options, FirstScene(options));
+    const std::unique_ptr<Recorder> recorder = RecorderFor(options);
+    if (options.tour.empty() || !options.scene.empty()) return Play(options, FirstScene(options), recorder.get());
 
     bool allWell = true;
-    for (const PlayableEntry& scene : PlayableEntry::All()) allWell &= Play(options, scene);
+    for (const PlayableEntry& scene : PlayableEntry::All()) allWell &= Play(options, scene, recorder.get());
     return allWell;
 }
 

@@ -49,6 +49,7 @@ const char* const Options::Help = R"(Usage: ./play [OPTION...]
                        trials or its first complete picture
   --frames N           quit N frames after the scene is built
   --picture FILE.png   save the last frame
+  --record FILE.wav    write what a player would hear, without a window
   --tour DIR           save the pictures of every scene, or of the one given, without a window
   --report             run the scene's trials and print its figures
   --size 1280x720      the size of the picture
@@ -99,6 +100,7 @@ Options Options::Parse(std::span<char* const> arguments) {
         else if (option == "--size") std::tie(options.width, options.height) = Size(value());
         else if (option == "--picture") options.picture = value();
         else if (option == "--tour") options.tour = value();
+        else if (option == "--record") options.recording = value();
         else if (option == "--seed") options.seed = Seed(value());
         else if (option == "--profile") options.profile = value();
         else if (option == "--script") options.script = value();
@@ -107,7 +109,7 @@ Options Options::Parse(std::span<char* const> arguments) {
     }
     if (!options.tour.empty() && (options.frames || !options.picture.empty()))
         throw UsageError("A tour chooses its own frames and pictures: leave out --frames and --picture.");
-    options.headless |= !options.tour.empty();
+    options.headless |= !options.tour.empty() || !options.recording.empty();
     return options;
 }
 

@@ -29,6 +29,7 @@ struct Options {
     std::filesystem::path picture;
     std::filesystem::path tour;
     std::filesystem::path script;
+    std::filesystem::path recording;
 };
 
 }  // namespace app

@@ -47,10 +47,12 @@ void SuitDevice(const Device& device) {
 
 }  // namespace
 
-Run::Run(const Options& options, const PlayableEntry& scene, const SaveFolder& saves, Autoplayer* robot)
+Run::Run(const Options& options, const PlayableEntry& scene, const SaveFolder& saves, Autoplayer* robot,
+         Recorder* recorder)
     : options(options), robot(robot), engine(SettingsFor(options, saves)), session(Service<Session>()) {
     if (!options.headless) Service<Window>().SetTitle(options.scene.empty() ? "Rigway" : "Rigway: " + scene.name);
     SuitDevice(Service<Device>());
+    if (recorder) recorder->Enter();
     session.touring = !options.tour.empty();
     session.reporting = options.report;
     session.pictureTaken.Add<&Run::SavePicture>(this);

@@ -7,13 +7,15 @@
 #include "app/SaveFolder.h"
 #include "engine/device/Autoplayer.h"
 #include "engine/object/Session.h"
+#include "engine/sound/Recorder.h"
 
 namespace app {
 
 class Run {
 public:
     /// A robot, if there is one, takes the place of the scene's trials and tour.
-    Run(const Options& options, const engine::PlayableEntry& scene, const SaveFolder& saves, engine::Autoplayer* robot);
+    Run(const Options& options, const engine::PlayableEntry& scene, const SaveFolder& saves, engine::Autoplayer* robot,
+        engine::Recorder* recorder);
 
     /// False if the scene failed or a trial fell short.
     bool Play();

@@ -35,8 +35,10 @@ expect 0 'route-finding' --list
 expect 0 'pass  the walker arrives' "${scene[@]}" --report
 expect 0 '' "${scene[@]}" --frames 3 --picture "$folder/last.png"
 expect 0 '' "${scene[@]}" --tour "$folder/tour"
+expect 0 '' --scene sound-board --frames 50 --size 160x90 --record "$folder/sound.wav"
+expect 1 "$folder/missing/sound.wav cannot be written" "${scene[@]}" --record "$folder/missing/sound.wav"
 
-for picture in last.png tour/route-finding.png tour/route-finding-detour.png; do
-    [ -s "$folder/$picture" ] || { echo "$picture is missing"; failures=$((failures + 1)); }
+for file in last.png tour/route-finding.png tour/route-finding-detour.png sound.wav; do
+    [ -s "$folder/$file" ] || { echo "$file is missing"; failures=$((failures + 1)); }
 done
 [ $failures = 0 ]
