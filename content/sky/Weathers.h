@@ -21,6 +21,7 @@ struct WeatherRow {
     std::string_view precipitation;  // a template with the ParticleSystem on its first child; may be empty
     std::string_view groundCover;    // a texture for Surroundings::cover
     std::string_view sound;          // a loop; may be empty
+    std::string_view soundInCab;     // the same from within
 
     std::string SkyKey() const { return Concat("Sky/", name); }
 };
@@ -30,11 +31,12 @@ inline constexpr WeatherRow WeatherRows[] = {
     {"SunnyClear", "Weather/SunnyFog", 220, "", "Weather/CoverSunny"},
     {"SunnyCloudy", "Weather/SunnyFog", 220, "", "Weather/CoverSunny"},
     {"Cloudy", "Weather/CloudyFog", 180, "", "Weather/CoverCloud"},
-    {"Rainy", "Weather/RainFog", 110, "Weather/Rain", "Weather/CoverRainy", "rain_outside"},
-    {"LightRainy", "Weather/LightRainFog", 140, "Weather/LightRain", "Weather/CoverRainy", "rain_outside"},
-    {"Snowy", "Weather/SnowFog", 100, "Weather/Snow", "Weather/CoverSnowy", "wind"},
-    {"SnowyDark", "Weather/SnowDarkFog", 80, "Weather/SnowDark", "Weather/CoverSnowy", "wind"},
-    {"Dusty", "Weather/DustFog", 70, "", "Weather/CoverDusty", "wind"},
+    {"Rainy", "Weather/RainFog", 110, "Weather/Rain", "Weather/CoverRainy", "rain_outside", "rain_cab"},
+    {"LightRainy", "Weather/LightRainFog", 140, "Weather/LightRain", "Weather/CoverRainy", "rain_light_outside",
+     "rain_light_cab"},
+    {"Snowy", "Weather/SnowFog", 100, "Weather/Snow", "Weather/CoverSnowy", "wind", "wind"},
+    {"SnowyDark", "Weather/SnowDarkFog", 80, "Weather/SnowDark", "Weather/CoverSnowy", "wind", "wind"},
+    {"Dusty", "Weather/DustFog", 70, "", "Weather/CoverDusty", "wind", "wind"},
     {"Foggy", "Weather/FoggyFog", 45, "", "Weather/CoverCloud"},
     {"LessFoggy", "Weather/LessFoggyFog", 90, "", "Weather/CoverCloud"},
 };
@@ -63,8 +65,7 @@ const Weather& WeatherNamed(std::string_view name);
 void ShowWeather(Sky& sky, std::string_view name);
 
 namespace WeatherKey {
-inline constexpr std::string_view MainSky = "Sky/Main";    // a template: a fair Sky, its light and a faint flare
-inline constexpr std::string_view RainOnCab = "rain_cab";  // what a rain sounds like from within
+inline constexpr std::string_view MainSky = "Sky/Main";  // a template: a fair Sky, its light and a faint flare
 inline constexpr std::string_view TruckRainSpray = "Weather/TruckRainSpray";
 inline constexpr std::string_view TruckSnowSpray = "Weather/TruckSnowSpray";
 inline constexpr std::string_view TrailerRainSpray = "Weather/TrailerRainSpray";

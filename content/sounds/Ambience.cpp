@@ -63,6 +63,9 @@ Take InOpenLand(Take take, double echoSeconds) {
     return {take.left.Room(echoSeconds, 0.5, 5000, 1), take.right.Room(echoSeconds, 0.5, 5000, 2)};
 }
 
+// The driver hears the land from his closed cab alone.
+Take ThroughGlass(Take land) { return {land.left.LowPass(2500), land.right.LowPass(2500)}; }
+
 // Air in the leaves, and birds near and far.
 Take Day() {
     Take land = Wide([](uint32_t seed) {
@@ -76,7 +79,7 @@ Take Day() {
         Track bird = birds[left % std::size(birds)](key, dice);
         Place(land, bird.LowPass(9000 - 5000 * distance), 0.11 * (1 - 0.85 * distance), side, at);
     }
-    return InOpenLand(std::move(land), 1.2);
+    return ThroughGlass(InOpenLand(std::move(land), 1.2));
 }
 
 // Each insect sings at its own pace and pitch.
@@ -95,15 +98,15 @@ Take Night() {
             if (dice.Next() > 0.12) Place(land, chirp, gain * (0.3 + mood(at)), side, at);
         }
     }
-    return InOpenLand(std::move(land), 1.4);
+    return ThroughGlass(InOpenLand(std::move(land), 1.4));
 }
 
 }  // namespace
 
 std::vector<Sound> Ambience() {
     return {
-        {"ambience_day", -34, Day, LastsSeconds},
-        {"ambience_night", -36, Night, LastsSeconds},
+        {"ambience_day", -42, Day, LastsSeconds},
+        {"ambience_night", -44, Night, LastsSeconds},
     };
 }
 

@@ -58,11 +58,11 @@ Take Alert() {
 
 std::vector<Sound> CabSounds() {
     return {
-        {"indicator", -30, Indicator},
+        {"indicator", -34, Indicator},
         {"blinker_lever", -30, [] { return Switch(900, 1, 57); }},
         {"headlight_on", -30, [] { return Switch(1300, 1.1, 31); }},
         {"headlight_off", -30, [] { return Switch(1050, 0.9, 33); }},
-        {"wiper", -29, Wiper},
+        {"wiper", -33, Wiper},
         {"window", -28, [] { return Take(Motor(1.5, 128, 0.5, 67).LowPass(2500)); }},
         {"mirror_move", -30, [] { return Take(Motor(0.7, 232, 0.4, 68).LowPass(3500)); }},
         {"seat", -28, Seat},

@@ -17,6 +17,7 @@ struct Diesel {
     double mufflerHertz = 420;    // what gets past the muffler is dull
     double openShare = 0.1;       // of the exhaust that passes the muffler unchanged
     double pipeContrast = 0.15;   // between the two pipes, in force and length
+    double pipeEcho = 0.3;        // of a pulse at the open end; a strong one answers some speeds with half orders
     double cylinderSpread = 0.2;  // how much the cylinders differ; gives the half orders
     double bark = 1.5;            // saturation of the exhaust under load
     double valveTicks = 0.3;      // against the knock of combustion

@@ -127,6 +127,9 @@ Take Start(const LoopSet& loops, double idle) {
     return start.Fade(0.002, 0.25);
 }
 
+// What is struck, cranked or blown comes through the floor, as the engine itself does.
+Take ThroughFloor(Take sound) { return sound.left.LowPass(1100).LowPass(2200); }
+
 // It runs down, rocks in its mounts, and the air dryer sighs.
 Take Stop(const LoopSet& loops, double idle) {
     Track stop = Run(loops, {{0, idle, false}, {0.15, idle, false}, {1.05, 130, false}, {1.9, 130, false}});
@@ -150,7 +153,7 @@ const std::vector<Diesel>& Diesels() {
          .turboTopHertz = 2000, .size = 1.1, .exhaust = 3, .block = -5, .turbo = -20},
         // A V8 of 16 litres, whose banks fire unevenly and burble.
         {.name = "veight", .manifold = {0, 1, 0, 0, 1, 0, 1, 1}, .idleRpm = 550, .topRpm = 2100,
-         .pipeLength = 2.8, .mufflerHertz = 520, .openShare = 0.2, .pipeContrast = 0.6, .bark = 1.9,
+         .pipeLength = 2.8, .mufflerHertz = 520, .openShare = 0.2, .pipeContrast = 0.6, .pipeEcho = 0.55, .bark = 1.9,
          .size = 1.05, .exhaust = 2, .block = -5},
         // A six of 11 litres from the eighties: clatter and gear whine.
         {.name = "veteran", .manifold = {0, 0, 0, 0, 0, 0}, .idleRpm = 620, .topRpm = 2300,
@@ -169,18 +172,14 @@ const std::vector<Diesel>& Diesels() {
 EngineSounds RecordEngine(const Diesel& diesel) {
     const std::vector<Recorded> runs = RecordRuns(diesel);
     const std::span running(runs.data(), 2 * SpeedCount);
-    const LoopSet withCranking(OutsideLoops(runs));
-    const auto plainLoop = [&](std::string key, const Recorded& run) {
-        return Sound{std::move(key), LoopLoudness(diesel, run, OutsideIdleLufs),
-                     [ring = run.rings.outside] { return ring; }};
-    };
+    const LoopSet withCranking(OutsideLoops(runs)), withCrankingInCab(CabLoops(runs));
+    const double idle = diesel.idleRpm;
     return {LoopSet(OutsideLoops(running), ReverseWhine(-32)),
             LoopSet(CabLoops(running), ReverseWhine(-35)),
-            {{"_start", -21, [=] { return Start(withCranking, diesel.idleRpm); }},
-             {"_stop", -25, [=] { return Stop(withCranking, diesel.idleRpm); }},
-             plainLoop("_idle", running[0]),
-             plainLoop("_off", running[SpeedCount]),
-             plainLoop("_on", running[SpeedCount + 1])}};
+            {{"_start", -21, [=] { return Start(withCranking, idle); }},
+             {"_stop", -25, [=] { return Stop(withCranking, idle); }},
+             {"_start_cab", -27, [=] { return ThroughFloor(Start(withCrankingInCab, idle)); }},
+             {"_stop_cab", -32, [=] { return ThroughFloor(Stop(withCrankingInCab, idle)); }}}};
 }
 
 }  // namespace content::sounds

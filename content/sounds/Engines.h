@@ -1,5 +1,5 @@
 // The game's diesels. "nordic" gives the loop sets "engine_nordic_outside" and "engine_nordic_cab", and the clips
-// "engine_nordic_start", "_stop", and as plain loops for sources "_idle", "_on" (pulling) and "_off" (rolling).
+// "engine_nordic_start" and "_stop", each also as heard in the cab: "_start_cab", "_stop_cab".
 #pragma once
 
 #include "content/sounds/Diesel.h"

@@ -65,16 +65,42 @@ void RemoveOffset(Track& track) {
 
 }  // namespace
 
+double LoudestMoment(const Take& take) { return Lufs(std::ranges::max(BlockPowers(take))); }
+
 double Loudness(const Take& take) {
+    if (take.left.kind == Track::Line && take.left.Seconds() < 3) return LoudestMoment(take);
     const std::vector<double> blocks = BlockPowers(take);
-    if (take.left.kind == Track::Line && take.left.Seconds() < 3) return Lufs(std::ranges::max(blocks));
     return Lufs(MeanAbove(blocks, Lufs(MeanAbove(blocks, -70)) - 10));
+}
+
+Take OnPhone(Take take) {
+    constexpr double PlaysFrom = 400;  // Hz
+    take.left.HighPass(PlaysFrom);
+    take.right.HighPass(PlaysFrom);
+    return take;
 }
 
 double PeakLevel(const Take& take) {
     float peak = 0;
     for (const Track* channel : {&take.left, &take.right}) {
         for (float sample : channel->samples) peak = std::max(peak, std::abs(sample));
+    }
+    return peak;
+}
+
+double TruePeak(const Take& take) {
+    constexpr int Reach = 8, Between = 4;  // samples to each side; places from one sample to the next
+    double peak = PeakLevel(take);
+    for (int place = 1; place < Between; ++place) {
+        std::array<double, 2 * Reach> weights;
+        for (int i = 0; i < 2 * Reach; ++i) {
+            const double x = i - Reach + 1 - double(place) / Between;
+            weights[i] = std::sin(pi * x) / (pi * x) * std::pow(std::cos(pi * x / (2 * Reach)), 2);
+        }
+        for (const Track* channel : {&take.left, &take.right}) {
+            for (auto first = channel->samples.begin(); channel->samples.end() - first >= 2 * Reach; ++first)
+                peak = std::max(peak, std::abs(std::inner_product(weights.begin(), weights.end(), first, 0.0)));
+        }
     }
     return peak;
 }

@@ -193,7 +193,7 @@ Take Programme(std::initializer_list<Take (*)()> songs) {
 }  // namespace
 
 std::vector<Sound> Radio() {
-    constexpr double Lufs = -18, LastsSeconds = 3600;
+    constexpr double Lufs = -20, LastsSeconds = 3600;
     return {
         {"radio_country", Lufs, [] { return Programme({LongWayToSupper, PorchLight, DieselBoogie}); }, LastsSeconds},
         {"radio_soul", Lufs, [] { return Programme({SlowLaneShuffle, CornerCafe, LastExit}); }, LastsSeconds},

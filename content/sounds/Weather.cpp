@@ -7,17 +7,19 @@ namespace {
 
 constexpr double RainSeconds = 8;
 
-Track RainOutside(uint32_t seed) {
-    Track rain = Scatter(RainSeconds, Track::Ring, {1400, 3800, 1.9, 0.003}, seed);
-    rain.Add(Scatter(RainSeconds, Track::Ring, {60, 1500, 1.8, 0.012}, seed + 1), 1.1);
-    return rain.Add(NoiseRing(RainSeconds, seed + 2).BandPass(2900, 0.35).Shape(Gusts(RainSeconds, 5, 3)), 0.35);
+// A light rain has fewer drops, so that single ones are heard.
+Track RainOutside(double density, uint32_t seed) {
+    Track rain = Scatter(RainSeconds, Track::Ring, {1400 * density, 3800, 1.9, 0.003}, seed);
+    rain.Add(Scatter(RainSeconds, Track::Ring, {60 * density, 1500, 1.8, 0.012}, seed + 1), 1.1);
+    const Track rush = NoiseRing(RainSeconds, seed + 2).BandPass(2900, 0.35).Shape(Gusts(RainSeconds, 5, 3));
+    return rain.Add(rush, 0.35 * density);
 }
 
 // Drops drum on the roof, the rest stays outside.
-Track RainInCab(uint32_t seed) {
-    Track rain = Scatter(RainSeconds, Track::Ring, {260, 420, 1.9, 0.016}, seed);
-    rain.Add(Scatter(RainSeconds, Track::Ring, {500, 1500, 1.7, 0.004}, seed + 1), 0.35);
-    return rain.Add(NoiseRing(RainSeconds, seed + 2).LowPass(900), 0.12).Room(0.1, 0.5, 2500);
+Track RainInCab(double density, uint32_t seed) {
+    Track rain = Scatter(RainSeconds, Track::Ring, {260 * density, 420, 1.9, 0.016}, seed);
+    rain.Add(Scatter(RainSeconds, Track::Ring, {500 * density, 1500, 1.7, 0.004}, seed + 1), 0.35);
+    return rain.Add(NoiseRing(RainSeconds, seed + 2).LowPass(900), 0.12 * density).Room(0.1, 0.5, 2500);
 }
 
 Track Wind(uint32_t seed) {
@@ -51,13 +53,16 @@ Track Thunder(bool near, uint32_t seed) {
 }  // namespace
 
 std::vector<Sound> WeatherSounds() {
-    // The first three are heard at half volume outside, and at a fifth in the cab.
+    constexpr double Light = 0.3;
+    // All but the thunder are heard at half volume outside, and at a fifth in the cab.
     return {
-        {"rain_outside", -24, [] { return Wide(RainOutside); }},
-        {"rain_cab", -19, [] { return Wide(RainInCab); }},
+        {"rain_outside", -24, [] { return Wide([](uint32_t seed) { return RainOutside(1, seed); }); }},
+        {"rain_cab", -15, [] { return Wide([](uint32_t seed) { return RainInCab(1, seed); }); }},
+        {"rain_light_outside", -28.5, [] { return Wide([](uint32_t seed) { return RainOutside(Light, seed); }); }},
+        {"rain_light_cab", -19.5, [] { return Wide([](uint32_t seed) { return RainInCab(Light, seed); }); }},
         {"wind", -26, [] { return Wide(Wind); }},
-        {"thunder_near", -18, [] { return Wide([](uint32_t seed) { return Thunder(true, seed); }); }},
-        {"thunder_far", -24, [] { return Wide([](uint32_t seed) { return Thunder(false, seed); }); }},
+        {"thunder_near", -23, [] { return Wide([](uint32_t seed) { return Thunder(true, seed); }); }},
+        {"thunder_far", -26, [] { return Wide([](uint32_t seed) { return Thunder(false, seed); }); }},
     };
 }
 

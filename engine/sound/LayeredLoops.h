@@ -27,7 +27,7 @@ public:
         float value = 0;  // rpm; 0 is silence
         float speed = 0;  // on the road, km/h
         bool onLoad = false;
-        bool shifting = false;  // takes the load off
+        bool shifting = false;  // takes the load off, and lets the pitch glide to that of the next gear
         bool reversing = false;
     } inputs;
 

@@ -14,6 +14,10 @@ constexpr size_t BlockSize = 64;  // samples between two looks at the gains
 // Seconds in which most of a step is made. The pedal bites faster than it lets go.
 constexpr double ValueGlide = 0.02, LoadRise = 0.09, LoadFall = 0.18, ReverseGlide = 0.08;
 
+// Behind an open clutch the speed falls lower than the next gear needs it, and springs back. A driver who matches it
+// lets it sink there once, and so does the sound: it glides slowly through the change, and ever less so after it.
+constexpr double ShiftGlide = 0.5, SettledAfterShift = 0.8;
+
 // Shares of the lowest centre between which the sound comes out of silence.
 constexpr double SilentBelow = 0.15, FullAbove = 0.5;
 
@@ -110,7 +114,9 @@ void LoopBlender::Render(const LoopWish& wish, std::span<float> samples) {
 
 void LoopBlender::RenderBlock(const LoopWish& wish, std::span<float> block) {
     const double seconds = double(block.size()) / SampleRate;
-    const Ramp value{state.value, Approach(state.value, wish.value, seconds, ValueGlide)};
+    state.sinceShift = wish.shifting ? 0 : state.sinceShift + seconds;
+    const double glide = std::lerp(ShiftGlide, ValueGlide, std::min(1.0, state.sinceShift / SettledAfterShift));
+    const Ramp value{state.value, Approach(state.value, wish.value, seconds, glide)};
     state.value = value.to;
     state.load = Approach(state.load, wish.onLoad ? 1 : 0, seconds, wish.onLoad ? LoadRise : LoadFall);
     for (size_t i = 0; i < gains.size(); ++i) {

@@ -41,6 +41,7 @@ struct LoopWish {
     double value = 0;  // in the units of the centres; fades to silence far below the lowest
     bool onLoad = false;
     double reverseSpeed = 0;
+    bool shifting = false;
 };
 
 /// All loops are read by one shared phase, so they never drift or beat against each other. Each is bent to
@@ -61,6 +62,7 @@ private:
     struct State {
         double value = 0, load = 0, reverseSpeed = 0;
         double phase = 0, reversePhase = 0;  // value × seconds
+        double sinceShift = INFINITY;        // seconds
     };
 
     void RenderBlock(const LoopWish& wish, std::span<float> block);

@@ -112,10 +112,12 @@ VoiceSettings Mixer::SettingsOf(SoundEmitter& emitter) const {
     const float blend = Within(emitter.spatialBlend, 0, 1);
     // What is within its smallest distance surrounds the listener.
     const float nearest = std::max({distance, emitter.minDistance, 0.01f});
+    const bool isMusic = emitter.group == SoundGroup::Music || emitter.group == SoundGroup::Radio;
     return {.gain = Clamp01(emitter.volume) * emitter.GainAt(distance) * groupVolume * Volume(SoundGroup::Master),
             .pitch = Within(emitter.pitch * emitter.DopplerPitch(distance), LowestPitch, HighestPitch),
             .side = distance > 0 ? offset.x / nearest * blend : 0,
-            .reverberates = blend > 0 && emitter.group != SoundGroup::Music && emitter.group != SoundGroup::Radio};
+            .reverberates = blend > 0 && !isMusic,
+            .fadesSlowly = isMusic};
 }
 
 void Mixer::ShareOutVoices() {

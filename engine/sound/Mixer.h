@@ -72,7 +72,7 @@ private:
     std::vector<Ref<SoundEmitter>> emitters;
     std::vector<const ReverbZone*> zones;
     std::vector<Candidate> audible;
-    std::array<float, size_t(SoundGroup::Traffic) + 1> volumes;
+    std::array<float, size_t(SoundGroup::Wipers) + 1> volumes;
     Vec3 listenerPosition{0};
     Quat listenerRotation{1, 0, 0, 0};
     Reverb reverb;

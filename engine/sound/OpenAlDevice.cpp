@@ -16,7 +16,8 @@ namespace {
 constexpr int ChannelCount = SoundDevice::VoiceCount * 2;  // sounds that fade or ring out need one, too
 constexpr size_t FramesInBuffer = 512;
 constexpr int BuffersInQueue = 8;  // 90 ms: more than the system takes at once, less than a pedal may lag
-constexpr double FadeOutSeconds = 0.06;
+constexpr double FadeOutSeconds = 0.06, SlowFadeSeconds = 0.4;
+constexpr float WidestSide = 0.7f;  // on earphones, too, both ears hear what stands beside a head
 constexpr auto TendingInterval = std::chrono::milliseconds(10);
 
 // The library spreads one channel over both speakers with less than its full level on each, as two channels get it.
@@ -55,25 +56,30 @@ public:
 
     void Adjust(const VoiceSettings& settings, ALuint reverbSlot) {
         const int channels = sound.feed ? sound.feed->channels : sound.recording->channels;
-        alSourcef(source, AL_GAIN, settings.gain * (channels == 1 ? GainOfOneChannel : 1));
+        gain = settings.gain * (channels == 1 ? GainOfOneChannel : 1);
+        fadeSeconds = settings.fadesSlowly ? SlowFadeSeconds : FadeOutSeconds;
+        alSourcef(source, AL_GAIN, gain);
         alSourcef(source, AL_PITCH, settings.pitch);
         // Two speakers tell only left from right, so every sound stands in front, which for the library is -z.
-        alSource3f(source, AL_POSITION, settings.side, 0, std::abs(settings.side) - 1);
+        const float side = settings.side * WidestSide;
+        alSource3f(source, AL_POSITION, side, 0, std::abs(side) - 1);
         alSource3i(source, AL_AUXILIARY_SEND_FILTER, ALint(settings.reverberates ? reverbSlot : 0), 0, AL_FILTER_NULL);
     }
 
     void FadeOut() {
-        alSourcef(source, AL_GAIN, 0);
         state = State::FadingOut;
-        secondsLeft = FadeOutSeconds;
+        secondsLeft = fadeSeconds;
     }
     void RingOut() { state = State::RingingOut; }
 
     void Tend(double seconds) {
         if (state == State::Free) return;
         if (sound.feed) Refill();
-        secondsLeft -= seconds;
-        if (state == State::FadingOut && secondsLeft <= 0) Clear();
+        if (state == State::FadingOut) {
+            secondsLeft -= seconds;
+            alSourcef(source, AL_GAIN, gain * float(std::max(0.0, secondsLeft / fadeSeconds)));
+            if (secondsLeft <= -FadeOutSeconds) Clear();  // by then the library has glided there
+        }
         if (state == State::RingingOut && Ask(AL_SOURCE_STATE) != AL_PLAYING) Clear();
     }
 
@@ -123,7 +129,8 @@ private:
     int queued = 0;
     VoiceSound sound;
     State state = State::Free;
-    double secondsLeft = 0;
+    float gain = 0;
+    double fadeSeconds = 0, secondsLeft = 0;
 };
 
 // A thread of its own keeps the queues filled, so that a long frame is not heard.

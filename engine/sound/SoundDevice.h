@@ -20,6 +20,7 @@ struct VoiceSettings {
     float pitch = 1;
     float side = 0;  // -1 left .. 1 right
     bool reverberates = false;
+    bool fadesSlowly = false;  // when it is stopped: in the time of a hand at the knob, not within milliseconds
 
     bool operator==(const VoiceSettings&) const = default;
 };
@@ -40,7 +41,7 @@ public:
     virtual void Start(int voice, VoiceSound sound, const VoiceSettings& settings) = 0;
     /// Glides there within a few milliseconds.
     virtual void Adjust(int voice, const VoiceSettings& settings) = 0;
-    /// Fades out within a few milliseconds. The voice is free at once.
+    /// Fades out. The voice is free at once.
     virtual void Stop(int voice) = 0;
     /// The sound is over by the mixer's clock; what is left of it on the device is still heard. The voice is free.
     virtual void RingOut(int voice) = 0;

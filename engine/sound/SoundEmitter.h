@@ -8,7 +8,8 @@ namespace engine {
 
 class Playback;
 
-ENUM(SoundGroup, Master, Music, Effects, Radio, Cab, Traffic);
+/// What has one volume. Master lies on all others.
+ENUM(SoundGroup, Master, Music, Effects, Radio, Cab, Traffic, Interface, Wipers);
 
 /// The fields may be changed at any time; the change is heard in the same frame, gliding.
 class SoundEmitter : public Component {

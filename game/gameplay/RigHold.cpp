@@ -27,8 +27,7 @@ void Thaw(const Ref<Body>& body, Vec3 velocity) {
 }  // namespace
 
 void RigHold::Hold(std::string_view holder, std::function<bool()> isNeeded) {
-    if (std::ranges::find(holders, holder, &Holder::name) == holders.end())
-        holders.push_back({std::string(holder), std::move(isNeeded)});
+    if (!IsHeldBy(holder)) holders.push_back({std::string(holder), std::move(isNeeded)});
     const MTC_CarControllerV3* controller = PlayerTruck();
     if (!controller) return;
 
@@ -62,6 +61,10 @@ void RigHold::DropForgottenHolders() {
         LOG_ERROR("\"", holder.name, "\" has ended, but still holds the truck.");
         return Release(std::string(holder.name));
     }
+}
+
+bool RigHold::IsHeldBy(std::string_view holder) const {
+    return std::ranges::find(holders, holder, &Holder::name) != holders.end();
 }
 
 std::vector<std::string> RigHold::Holders() const {

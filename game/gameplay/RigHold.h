@@ -28,6 +28,7 @@ public:
     bool IsHeld() const { return !holders.empty(); }
     /// It won't go on at the speed that it had.
     bool IsBroughtToRest() const { return IsHeld() && savedVelocity == Vec3(0); }
+    bool IsHeldBy(std::string_view holder) const;
     std::vector<std::string> Holders() const;
 
     Vec3 savedVelocity{0}, savedVelocityTrailer{0};

@@ -105,10 +105,9 @@ void RadioBox::NextChannel() {
     UIGamePlay::NextSongRadio.Raise();
 }
 
-void RadioBox::CurrentRadioSong(const Shared<RadioSongs>& songs, Ref<AudioSource> playingSource) {
+void RadioBox::CurrentRadioSong(const Shared<RadioSongs>& songs, Ref<AudioSource>) {
     radioChannel->SetText(songs->channel);
     radioSong->SetText(songs->songs);
-    source = playingSource;
     ShowPlaying(true);
 }
 
@@ -121,7 +120,6 @@ void RadioBox::SwitchVolumeRow() {
 
 void RadioBox::SetVolume(float volume) {
     PlayerSoundSettings().RadioSound = volume;
-    if (source) source->volume = volume;
     radioVolumeSlider->SetSilently(volume);
     radioVolumeMute->SetActive(volume <= 0);
     radioVolumePassive->SetActive(volume > 0);

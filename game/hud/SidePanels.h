@@ -40,7 +40,7 @@ class RadioBox final : public Widget {
 
     void ShowPlaying(bool playing);
     void NextChannel();
-    void CurrentRadioSong(const Shared<RadioSongs>& songs, Ref<AudioSource> playingSource);
+    void CurrentRadioSong(const Shared<RadioSongs>& songs, Ref<AudioSource> source);
     void SwitchVolumeRow();
     void SetVolume(float volume);
     Routine MoveTitle();
@@ -55,7 +55,6 @@ class RadioBox final : public Widget {
            radioSong, radioVolumeMute, radioVolumePassive)
 
     bool _radioPlayState = false;
-    Ref<AudioSource> source;
     RoutineHandle moving;
 };
 

@@ -24,7 +24,7 @@ public:
     using ClipKey = AssetKey<AudioClip>;
     using RadioSongs = game::RadioSongs;
 
-    /// Once, at the effects volume, on a source of the pool. It ends with the clip, which it holds until then.
+    /// Once, on a source of the pool. It ends with the clip, which it holds until then.
     Routine PlayAudioClip(Handle<AudioClip> audioClip, Vec3 point = Vec3(0));
     void SceneLoadCompleted(VantSceneType scene);
 
@@ -64,6 +64,7 @@ public:
 private:
     void Created() override;
     void Enabled() override;
+    void Frame() override { SetVolumes(); }
 
     // EventSounds.cpp
     template <ClipKey SoundManager::* clip>
@@ -88,14 +89,15 @@ private:
     void PlayAmbianceSoundsAudioClip(const ClipKey& clip);
     void OnSunrise() { PlayAmbianceSoundsAudioClip(dayAmbianceAudioClip); }
     void OnSunset() { PlayAmbianceSoundsAudioClip(nightAmbianceAudioClip); }
-    void PauseGame() { PlayInDrive(_pausePanelMusicAudioSource, pausePanelMusicAudioClip); }
+    void PauseGame();
     void ResumeGame();
     void PlayPauseRadio(bool play);
     void NextSongRadio();
     void PlayRadio(const RadioSongs& channel);
     void MyTrucksCustomizeHornPlay(const std::string& itemId);
     Routine PreviewHorn(Handle<AudioClip> horn);
-    void SoundSettingsSaved();
+    void SetVolumes() const;
+    void RememberVolumes() const;
 
     std::deque<Ref<AudioSource>> audioSourceEmptyList;
     Ref<AudioSource> _hornAudioSource, _ambianceAudioSource, _radioMusicAudioSource;
@@ -103,6 +105,7 @@ private:
     RoutineHandle hornPreview;
     VantSceneType _currentSceneType = VantSceneType::Initialize;
     bool _isFPSMode = false;  // the driver sits in the cab
+    bool isPaused = false;
     size_t _radioIndex = 0;
 };
 

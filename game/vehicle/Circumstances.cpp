@@ -8,6 +8,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/spawn/SpawnManager.h"
+#include "game/world/GridLoadManager.h"
 #include "game/world/VantSceneManager.h"
 
 namespace game {
@@ -60,6 +61,8 @@ bool IsViewFromCab() {
 bool IsOnlineMission() {
     return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
 }
+
+bool IsCrossingEdge() { return GridLoadManager::IsHoldingAtEdge(); }
 
 bool IsContinuingMission() { return GameplayManager::Instance && GameplayManager::Instance->continueMission; }
 

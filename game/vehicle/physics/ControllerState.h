@@ -142,17 +142,12 @@ struct MTC_Stability {
 };
 
 struct MTC_DrivingSounds {
-    Handle<AudioClip> engineStartClip, engineClipOn, engineClipOff, engineClipIdle, reversegSound;
-    Ref<AudioSource> engineSoundOn, engineSoundOff, engineSoundIdle;  // never switched on: MTC_ESX2 sounds the engine
-    Ref<Object> engineCurvePrefab;  // its source tells how the running engine fades with distance
+    // MTC_ESX2 sounds the engine while it runs.
+    Handle<AudioClip> engineStartClip, engineClipOff, engineStartClipInCab, engineClipOffInCab, reversegSound;
     Ref<AudioSource> windSound, brakeSound, crashSound;
     Ref<AudioSource> engineStartSound, reversingSound, gearShiftingSound, offroadAudioSource;
     Ref<AudioSource> turboSound, NOSSound, NOSSoundTwo, NOSSoundStart, blowSound;
     Ref<Object> suspensionSoundGO;
-    bool onceEngineStarted = false;  // its dying down has yet to be sounded
-    float minEngineSoundPitch = 0.75f, maxEngineSoundPitch = 1.75f;
-    float minEngineSoundVolume = 0.05f, maxEngineSoundVolume = 0.85f;
-    float tmpMinVolumeSound = 0, tmpMaxVolumeSound = 0;  // before the player's volume
 };
 
 struct MTC_Damage {

@@ -34,9 +34,12 @@ void MTC_CarControllerV3::StartEngine() {
 
 Routine MTC_CarControllerV3::RunStarter() {
     engineRunning = false;
-    engineStartSound = NewAudioSource(
-        Owner(), "Engine Start AudioSource",
-        {.minDistance = 5, .maxDistance = 10, .clip = engineStartClip, .playNow = true, .destroyAfterFinished = true});
+    engineStartSound = NewAudioSource(Owner(), "Engine Start AudioSource",
+                                      {.minDistance = 5,
+                                       .maxDistance = 10,
+                                       .clip = IsHeardInCab() ? engineStartClipInCab : engineStartClip,
+                                       .playNow = true,
+                                       .destroyAfterFinished = true});
     co_await Seconds(1);
     engineRunning = true;
     fuelInput = 1;

@@ -1,4 +1,4 @@
-// What the controller's drivetrain and wheels are heard to do: the engine, reversing, rough ground, turbo and nitrous.
+// What the controller's drivetrain and wheels are heard to do: reversing, rough ground, turbo and nitrous.
 #include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -20,52 +20,9 @@ void KeepPlaying(AudioSource& source) {
 
 void MTC_CarControllerV3::AddSoundSources() {
     Object& truck = Owner();
-    engineSoundOn = NewAudioSource(truck, "Engine Sound On AudioSource", {5, 50, 0, engineClipOn, true, true});
-    if (const AudioSource* pattern = engineCurvePrefab ? engineCurvePrefab->Get<AudioSource>() : nullptr)
-        engineSoundOn->rollOff = pattern->rollOff;
-    engineSoundOff = NewAudioSource(truck, "Engine Sound Off AudioSource", {5, 100, 0, engineClipOff});
-    engineSoundIdle = NewAudioSource(truck, "Engine Sound Idle AudioSource", {5, 25, 0, engineClipIdle, true, true});
-    for (const Ref<AudioSource>& source : {engineSoundOn, engineSoundOff, engineSoundIdle})
-        source->Owner().SetActive(false);
     reversingSound = NewAudioSource(truck, "Reverse Sound AudioSource", {5, 50, 0, reversegSound});
     windSound = NewAudioSource(truck, "Wind Sound AudioSource", {1, 10, 0, MTCSettings().windClip, true, true});
     brakeSound = NewAudioSource(truck, "Brake Sound AudioSource", {1, 10, 0, MTCSettings().brakeClip, true, true});
-}
-
-void MTC_CarControllerV3::ApplyEngineSound() {
-    if (CurrentSceneType() == VantSceneType::MenuScene) return;
-    if (engineRunning) {
-        KeepPlaying(*engineSoundOn);
-        KeepPlaying(*engineSoundIdle);
-        onceEngineStarted = true;
-        engineSoundOff->Stop();
-        if (direction == 1) reversingSound->Stop();
-    } else if (!LetEngineSoundDieDown()) {
-        return;
-    }
-
-    const float pitch = Lerp(minEngineSoundPitch, maxEngineSoundPitch, engineRPM / 1700);
-    engineSoundIdle->pitch = engineSoundOn->pitch = Lerp(engineSoundOn->pitch, pitch, Step * 50);
-    engineSoundOn->volume = Clamp(_gasInput(), minEngineSoundVolume, maxEngineSoundVolume);
-    engineSoundOff->volume = 0.7f;
-    engineSoundIdle->volume = Lerp(maxEngineSoundVolume, 0, engineRPM / (maxEngineRPM * 0.5f));
-    if (AudioSource* springs = suspensionSoundGO ? suspensionSoundGO->Get<AudioSource>() : nullptr)
-        springs->volume = 0.25f;
-}
-
-bool MTC_CarControllerV3::LetEngineSoundDieDown() {
-    engineSoundIdle->pitch = engineSoundOn->pitch = Lerp(engineSoundOn->pitch, 0, Step * 50);
-    if (std::exchange(onceEngineStarted, false)) {
-        engineSoundOff->pitch = 1;
-        engineSoundOff->Play();
-    }
-    if (engineSoundOn->pitch > 0.1f) {
-        reversingSound->Stop();
-        return true;
-    }
-    engineSoundOn->Stop();
-    engineSoundIdle->Stop();
-    return false;
 }
 
 void MTC_CarControllerV3::ReversingSound() {

@@ -45,7 +45,6 @@ void MTC_CarControllerV3::Enabled() {
     currentGear = 0;
     changingGear = false;
     Listen<&MTC_CarControllerV3::OnCollisionEnter>(rigid->onCollisionStart);
-    Listen<&MTC_CarControllerV3::UpdateDisplaySettings>(UIGamePlay::UpdateDisplaySettings);
 }
 
 void MTC_CarControllerV3::Started() {
@@ -56,8 +55,6 @@ void MTC_CarControllerV3::Started() {
         suspensionSoundGO = scp->suspensionSoundPefab->Copy(&Owner());
         suspensionSoundGO->SetActive(true);
     }
-    tmpMinVolumeSound = minEngineSoundVolume;
-    tmpMaxVolumeSound = maxEngineSoundVolume;
 }
 
 void MTC_CarControllerV3::AnnounceSpawn() { (AIController ? OnMTCAISpawned : OnMTCPlayerSpawned).Raise(this); }
@@ -102,6 +99,7 @@ void MTC_CarControllerV3::TakeOverInputs() {
 }
 
 void MTC_CarControllerV3::Physics() {
+    if (!AIController && IsCrossingEdge()) return;  // it drives on as it was
     MeasureMotion();
     MoveSteering();
     OffroadSound();
@@ -146,16 +144,13 @@ float MTC_CarControllerV3::_boostInput() const { return useNOS && NoS > 3 && _ga
 
 bool MTC_CarControllerV3::HasTrailer() const { return bool(scp->connectedTrailer); }
 
+bool MTC_CarControllerV3::IsHeardInCab() const { return !AIController && IsViewFromCab(); }
+
 float MTC_CarControllerV3::ForwardVelocity() const { return Owner().DirectionToLocal(rigid->Velocity()).z; }
 
 void MTC_CarControllerV3::PreviewSmokeParticle(bool state) {
     canControl = permanentGas = state;
     rigid->SetKinematic(state);
-}
-
-void MTC_CarControllerV3::UpdateDisplaySettings() {
-    minEngineSoundVolume = tmpMinVolumeSound * PlayerSoundSettings().EffectsSound;
-    maxEngineSoundVolume = tmpMaxVolumeSound * PlayerSoundSettings().EffectsSound;
 }
 
 bool MTC_CarControllerV3::LightsUpTrailer() const {

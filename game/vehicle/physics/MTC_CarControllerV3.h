@@ -31,10 +31,7 @@ public:
     /// At once, as the player's own hand on the lever does.
     void EngageGear(int gear, int newDirection);
     void CarRepair() { repairNow = true; }
-    /// Every driven wheel calls it.
-    void ApplyEngineSound();
     void PreviewSmokeParticle(bool state);
-    void UpdateDisplaySettings();
     /// Takes the needles and the steering wheel of a visible model that came after the start.
     void TakeInstruments();
 
@@ -55,6 +52,8 @@ public:
     /// The wheels may not drive.
     bool OverTorque() const { return speed > maxspeed || !engineRunning; }
     bool HasTrailer() const;
+    /// By the player, from its driver's seat.
+    bool IsHeardInCab() const;
     /// m/s along its own forward axis.
     float ForwardVelocity() const;
 
@@ -66,7 +65,7 @@ public:
            brakeTorque, maxEngineRPM, minEngineRPM, maxspeed, totalGears, gearShiftingDelay, gearShiftingThreshold,
            useTurbo, turboLevelMultiplier, useNOS, steerAngle, highspeedsteerAngle, highspeedsteerAngleAtspeed,
            antiRollFrontHorizontal, antiRollRearHorizontal, antiRollVertical, ABS, TCS, ESP, steeringHelper,
-           tractionHelper, engineStartClip, engineCurvePrefab, reversegSound, offroadAudioSource)
+           tractionHelper, engineStartClip, reversegSound, offroadAudioSource)
 
 private:
     void Created() override;
@@ -101,8 +100,6 @@ private:
 
     // DrivingSounds.cpp
     void AddSoundSources();
-    /// False once it is silent.
-    bool LetEngineSoundDieDown();
     void ReversingSound();
     void OffroadSound();
     void Turbo();

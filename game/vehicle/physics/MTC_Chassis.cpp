@@ -87,8 +87,11 @@ void MTC_Chassis::Lean() {
         Owner().SetLocalEuler({verticalLean, Owner().LocalRotation().y + turning.z, horizontalLean});
 }
 
-void MTC_Chassis::SuspensionSound() const {
-    if (!truck->suspensionSoundGO || chassisJoint->LocalRotation().x <= truck->scp->SusSoundLimit) return;
+// Once for each nod, however long the nose stays down.
+void MTC_Chassis::SuspensionSound() {
+    const float limit = truck->scp->SusSoundLimit;
+    const bool wasDown = std::exchange(isDown, chassisJoint->LocalRotation().x > (isDown ? limit / 2 : limit));
+    if (!truck->suspensionSoundGO || wasDown || !isDown) return;
     AudioSource* source = truck->suspensionSoundGO->Get<AudioSource>();
     if (source && !source->IsPlaying()) source->Play();
 }

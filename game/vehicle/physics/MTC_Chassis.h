@@ -26,11 +26,12 @@ private:
     void HangCab();
     void KeepUp(Body& sprung) const;
     void Lean();
-    void SuspensionSound() const;
+    void SuspensionSound();
 
     Ref<MTC_CarControllerV3> truck;
     Ref<Body> mainRigid;
     std::vector<Ref<Body>> sprungBodies;
+    bool isDown = false;  // by the nose
 };
 
 }  // namespace game

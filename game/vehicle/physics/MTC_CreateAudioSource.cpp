@@ -5,9 +5,6 @@ namespace {
 
 constexpr const char* GroupName = "All Audio Sources";
 
-/// A source is silent at its greatest distance, and the chase camera hangs up to 30 m behind the engine.
-constexpr float Carry = 5;
-
 void DestroyAfterItsClip(AudioSource& source) {
     source.clip.WhenDone(source.Lifetime(), [&source] {
         if (!source.clip) return Destroy(source.Owner());
@@ -21,7 +18,8 @@ Ref<AudioSource> NewAudioSource(Object& owner, std::string name, Options options
     Object* group = owner.Find(GroupName);
     Object& object = Object::Create(std::move(name), group ? group : &owner.AddChild(GroupName));
     const Ref<AudioSource> made = object.Make<AudioSource>([&](AudioSource& source) {
-        source.minDistance = options.minDistance;
+        const bool carries = options.minDistance < options.maxDistance;
+        source.minDistance = options.minDistance * (carries ? Carry : 1);
         source.maxDistance = options.maxDistance * Carry;
         source.spatialBlend = options.minDistance == 0 && options.maxDistance == 0 ? 0 : 1;
         source.doppler = 0.5f;

@@ -6,6 +6,10 @@
 
 namespace game::MTC_CreateAudioSource {
 
+/// The chase camera hangs up to 30 m behind the engine, and is to hear a truck as its driver does. So both distances
+/// reach further by this, unless the sound is one of the cab's own, with the smallest beyond the greatest.
+inline constexpr float Carry = 5;
+
 struct Options {
     float minDistance = 0;  // both 0: heard everywhere alike
     float maxDistance = 0;

@@ -119,7 +119,6 @@ void MTC_WheelCollider::ApplyMotorTorque(float torque) {
         torque += truck.TCSAct ? -Clamp(excess, 0, truck.engineTorque) : Clamp(excess, -truck.engineTorque, 0);
     }
     if (truck.OverTorque()) torque = 0;
-    truck.ApplyEngineSound();
 
     const auto way = float(truck.direction);
     const int gear = std::clamp(truck.currentGear, 0, int(truck.engineTorqueCurve.size()) - 1);

@@ -34,7 +34,7 @@ void MTC_ESX2::Enabled() {
 
 void MTC_ESX2::ChangedCamera() {
     if (isPaused) return;
-    const bool inThisCab = !mtc->AIController && IsViewFromCab();
+    const bool inThisCab = mtc->IsHeardInCab();
     current = inThisCab ? esxInterior : esxExtrerior;
     esxExtrerior->Owner().SetActive(!inThisCab);
     esxInterior->Owner().SetActive(inThisCab);

@@ -20,6 +20,7 @@ public:
 private:
     void Created() override;
     void Enabled() override;
+    void FrameEnd() override;
 
     template <Ref<AudioSource> SoundController::* source>
     void Sound();
@@ -34,12 +35,8 @@ private:
     void WiperStartStop();
     void PlayAirCondition();
     void FuelLoadBreak() { fuelLoadAudioSource->Stop(); }
-    void SoundSettingsSaved();
-    void ChangedCamera();
-    void EnteredTruck();
-    void ExitedTruck();
 
-    bool isAboard = false;       // else nobody hears what ticks or hums on
+    bool isAboard = false;
     bool isHandBrakeUp = false;  // follows the latch of CarInputListener
     bool wiperBool = false;
 };

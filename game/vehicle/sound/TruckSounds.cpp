@@ -12,11 +12,9 @@ namespace {
 void AddEngine(MTC_CarControllerV3& truck, std::string_view diesel) {
     const auto key = [diesel](const char* ending) { return Concat("engine_", diesel, "_", ending); };
     truck.engineStartClip = Handle<AudioClip>(key("start"));
-    truck.engineClipOn = Handle<AudioClip>(key("on"));
     truck.engineClipOff = Handle<AudioClip>(key("stop"));
-    truck.engineClipIdle = Handle<AudioClip>(key("idle"));
-    truck.engineCurvePrefab = Object::CreateInactive("Engine Curve", &truck.Owner());
-    truck.engineCurvePrefab->Add<AudioSource>().rollOff = {{{0, 1, true}, {0.1f, 0.6f}, {0.4f, 0.15f}, {1, 0, true}}};
+    truck.engineStartClipInCab = Handle<AudioClip>(key("start_cab"));
+    truck.engineClipOffInCab = Handle<AudioClip>(key("stop_cab"));
 
     Object& engine = truck.Owner().AddChild("Engine Sound");
     engine.SetLocalPosition({0, 1.2f, 0});
@@ -39,7 +37,7 @@ void AddTyres(Object& sounds) {
     source.loop = source.playOnStart = true;
     source.volume = 0;
     source.spatialBlend = 1;
-    source.minDistance = 14;
+    source.minDistance = 25;  // where the chase camera hangs
     source.maxDistance = 120;
     tyres.Add<TruckGoingSound>().audioSource = source;
 }

@@ -98,11 +98,9 @@ void TrafficCar::SetNear(bool near) {
 
 void TrafficCar::FollowDriver(float seconds) {
     constexpr float Settling = 6, FullSound = 22;  // a second; m/s
-    if (isNear) {
-        FeelTheRoad(seconds);
-        tyres->volume = Clamp01(std::abs(driver.Speed()) / FullSound);
-        tyres->pitch = 0.7f + 0.5f * tyres->volume;
-    }
+    if (isNear) FeelTheRoad(seconds);
+    tyres->volume = Clamp01(std::abs(driver.Speed()) / FullSound);
+    tyres->pitch = 0.7f + 0.5f * tyres->volume;
     rolled += driver.Speed() * seconds;
     lift = Lerp(lift, wantedLift, Settling * seconds);
     up = Lerp(up, wantedUp, Settling * seconds);

@@ -80,7 +80,7 @@ void WeatherEffects::HearFromCab(bool inside) {
 void WeatherEffects::PlaySound() {
     constexpr float InCab = 0.2f, Outside = 0.5f;
     const content::WeatherRow& row = *content::FindWeatherRow(NameOf(shown));
-    sound->clip = Handle<AudioClip>(heardFromCab && IsRaining() ? content::WeatherKey::RainOnCab : row.sound);
+    sound->clip = Handle<AudioClip>(heardFromCab ? row.soundInCab : row.sound);
     sound->volume = heardFromCab ? InCab : Outside;
     sound->Play();
 }

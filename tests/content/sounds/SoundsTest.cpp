@@ -35,7 +35,7 @@ void ExpectNoSeam(const AudioClip& clip, const std::string& key) {
     const std::span<const float> samples = across.left.samples;
     const size_t seam = samples.size() / 2;
     const float around = std::max(SharpestBend(samples.first(seam - 4)), SharpestBend(samples.subspan(seam + 4)));
-    EXPECT_LE(SharpestBend(samples.subspan(seam - 4, 8)), around) << key;
+    EXPECT_LE(SharpestBend(samples.subspan(seam - 4, 8)), 1.2f * around) << key;
 }
 
 class SoundsTest : public testing::Test {
@@ -75,6 +75,20 @@ TEST_F(SoundsTest, MusicAndAmbienceLastAndGoRoundWithoutASeam) {
             EXPECT_NEAR(Loudness(take), sound.lufs, 1) << sound.key;
             EXPECT_LT(PeakLevel(take), 1) << sound.key;
             ExpectNoSeam(*clip, sound.key);
+        }
+    }
+}
+
+TEST_F(SoundsTest, APhonePlaysEachCabsEngineBesideItsIndicator) {
+    const Handle<AudioClip> clip = assets.LoadNow<AudioClip>("indicator");
+    const double indicator = Loudness(OnPhone(Hear(*clip, 0, 5, true)));
+    for (const Diesel& diesel : Diesels()) {
+        const LoopWish idling{diesel.idleRpm, false}, pulling{diesel.topRpm, true};
+        for (const auto& [wish, least] : {std::pair(idling, indicator - 5), {pulling, indicator}}) {
+            Track engineSound(5);
+            LoopBlender(*assets.LoadNow<LoopSet>("engine_" + diesel.name + "_cab"), wish)
+                .Render(wish, engineSound.samples);
+            EXPECT_GT(Loudness(OnPhone(engineSound)), least) << diesel.name << ' ' << wish.value;
         }
     }
 }

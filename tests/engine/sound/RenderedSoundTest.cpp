@@ -144,6 +144,15 @@ TEST_F(RenderedSoundTest, LayeredLoopsFollowAWildDriverWithoutAClick) {
     Listen(1);
     EXPECT_NEAR(Peak(Settled()) / pulling, 0.5, 0.05);
 
+    inputs = {.value = 2000};
+    Settled();
+    for (const auto& [revs, shifts] : {std::pair(700.0f, true), {1500.0f, false}}) {
+        inputs.value = revs;
+        inputs.shifting = shifts;
+        EXPECT_GT(Hertz(Listen(0.3)), 140) << "the pitch sinks to that of the next gear, not with the revs between";
+    }
+    EXPECT_NEAR(Hertz(Settled()), 150, 3);
+
     motor.idleValue = 1000;
     motor.valueLimit = 7000;
     inputs.value = 4000;

@@ -161,13 +161,39 @@ TEST_F(Sounds, TheCabAnswersItsSwitches) {
     EXPECT_THAT(Speakers().Heard(), Not(Contains("wiper")));
 }
 
+TEST_F(Sounds, EachVolumeReachesWhatItNamesAndIsKnownAtTheNextStart) {
+    Board(1);
+    for (Event<>* event : {&UIGamePlay::StartEngine, &UIGamePlay::WiperStartStop, &UIGamePlay::AirCondition})
+        event->Raise();
+    UIGamePlay::PlayPauseRadio.Raise(true);
+    engine.RunSeconds(5);
+    const Keys all = {"air_conditioner", "engine_longnose_cab", "radio_country", "wiper"};
+    const std::pair<float SoundSettings::*, Keys> cases[] = {
+        {&SoundSettings::TrafficSound, all},
+        {&SoundSettings::RadioSound, {"air_conditioner", "engine_longnose_cab", "wiper"}},
+        {&SoundSettings::EffectsSound, {"radio_country", "wiper"}},
+        {&SoundSettings::GeneralSound, {}},
+    };
+    for (const auto& [setting, heard] : cases) {
+        PlayerSoundSettings() = {};
+        PlayerSoundSettings().*setting = 0;
+        engine.RunSeconds(0.1);
+        EXPECT_EQ(Speakers().Heard(), heard);
+    }
+
+    UIMenu::SoundSettingsSaved.Raise();
+    PlayerSoundSettings() = {};
+    Object::Create("Next start").Add<SoundManager>();
+    EXPECT_EQ(PlayerSoundSettings().GeneralSound, 0) << "before the account answers";
+}
+
 TEST_F(Sounds, TheEngineFollowsPedalCameraAndPause) {
     MTC_CarControllerV3& truck = Board(1);
     const Shared<TruckPool> bot = MakeTruck(3, TruckDriver::Bot, {12, 0, 0});
     const auto sounding = [&] { return truck.Owner().GetInChildren<LayeredLoops>(); };
     EXPECT_EQ(sounding()->inputs.value, 0);
 
-    EXPECT_THAT(StartedBy(Raising(UIGamePlay::StartEngine), 2), Contains("engine_longnose_start"));
+    EXPECT_THAT(StartedBy(Raising(UIGamePlay::StartEngine), 2), Contains("engine_longnose_start_cab"));
     EXPECT_THAT(Speakers().Heard(), testing::IsSupersetOf({"engine_longnose_cab", "engine_courier_outside"}));
     const float idle = sounding()->inputs.value;
     EXPECT_FALSE(sounding()->inputs.onLoad);

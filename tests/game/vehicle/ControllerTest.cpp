@@ -184,12 +184,11 @@ TEST_F(Controller, ASteadyDriveAsksForNoMemory) {
     EXPECT_EQ(CountAllocations([&] { engine.RunFrames(50); }), 0);
 }
 
-TEST_F(Controller, ARigComesWithItsWheelListEngineCurveAndJointMark) {
+TEST_F(Controller, ARigComesWithItsWheelListAndJointMark) {
     const MTC_CarControllerV3& truck = AddTruck();
     std::string wheels;
     for (const Ref<Object>& wheel : truck.Owner().Get<PartKeeperSimple>()->wheelPositions) wheels += wheel->name + " ";
     EXPECT_THAT(wheels, testing::StartsWith("FrontLeft FrontRight RearLeft RearRight "));
-    EXPECT_FLOAT_EQ(truck.engineSoundOn->GainAt(truck.engineSoundOn->maxDistance * 0.4f), 0.15f);
 
     const Object& trailer = AddTrailer(Hitch).Owner();
     EXPECT_EQ(trailer.GetInChildren<GizmosJoint>()->Owner().tag, "TrailerJoint");

@@ -137,10 +137,10 @@ TEST_F(Environment, RoofsKeepTheRainOffAndTheSunComesBackAfterTheShowroom) {
     EXPECT_EQ(std::tuple(IsFalling(), Sound()), std::tuple(false, ""));
     Events::GamePlay::GarageEntered.Raise(false, nullptr);
     Pass(0.5f);
-    EXPECT_EQ(std::tuple(IsFalling(), Sound()), std::tuple(true, "rain_outside"));
+    EXPECT_EQ(std::tuple(IsFalling(), Sound()), std::tuple(true, "rain_light_outside"));
     World().HearWeatherFromCab(true);
     Pass(0.5f);
-    EXPECT_EQ(Sound(), "rain_cab");
+    EXPECT_EQ(Sound(), "rain_light_cab");
 
     game.BackToMenu();
     World().ChangeWeather(Rainy);
