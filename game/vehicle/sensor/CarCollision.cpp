@@ -249,6 +249,7 @@ AreaSet::Leave CarCollision::EnterPlace(const CityCollider& volume) {
     EnvironmentManagerGame::DisableFog();
     return [this, name = place, city, village] {
         if (place != name) return;  // the next one began before this one ended
+        place.clear();
         GamePlay::ExitCity.Raise(city, village);
         EnvironmentManagerGame::EnableFog();
     };
