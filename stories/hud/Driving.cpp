@@ -59,7 +59,7 @@ Routine PauseAndMap(Robot& robot) {
     constexpr float Starving = 99.95f;
     float& hunger = GameplayManager::Instance->HungerRate = Starving;
     const Vec3 place = Truck().Owner().Position();
-    Judge(robot.AmountOf("prizeText") == 1033 && robot.TextOf("distanceKmText") == "252 KM",
+    Judge(robot.AmountOf("prizeText") == 1910 && robot.TextOf("distanceKmText") == "466 KM",
           "the pause shows the mission's own pay");
 
     co_await robot.Tap("minimapButton");
