@@ -93,7 +93,7 @@ struct Economy {
     std::vector<WheelSector> wheel;
     std::string wheelConsolation;         // the sector that stands in for a prize that is owned already
     std::vector<AdPlacement> placements;  // the steps of the ladder in their order
-    VantCurrency insteadOfOwned;          // for a VIP prize or a piece bought with real money
+    VantCurrency insteadOfOwned;          // for a piece bought with real money
     VantCurrency insteadOfOwnedCalendarPrize;
     FIELDS(Economy, startingMoney, startingGameTime, diamondsPerLevel, cargoShares, wheelTable, wheel, wheelConsolation,
            placements, insteadOfOwned, insteadOfOwnedCalendarPrize)

@@ -42,7 +42,7 @@ server::Economy MakeEconomy() {
                        {"leave_mission_android", AdType::LeaveMission, "leave_mission"},
                        {"pro_pack_android", AdType::ProPack, "cash_100", Cash(100)},
                        {"daily_reward_android", AdType::DailyLoginReward, "cash_100", Cash(100)}},
-        .insteadOfOwned = records::InsteadOfOwnedGoods,
+        .insteadOfOwned = Cash(50'000),
         .insteadOfOwnedCalendarPrize = records::InsteadOfOwnedCalendarPrize,
     };
 }

@@ -5,7 +5,6 @@
 
 namespace records {
 
-inline const VantCurrency InsteadOfOwnedGoods{CurrencyCode::CM, 50'000};
 inline const VantCurrency InsteadOfOwnedCalendarPrize{CurrencyCode::DM, 300};
 
 }  // namespace records

@@ -57,10 +57,10 @@ std::vector<Owned*> GrantVipLevel(Call& call, const VIPRuleData& level) {
     call.player.Count(Stat::VIPLevel);
     for (const auto& money : level.prizeCurrencyList) call.player.Credit(*money);
     std::vector<Owned*> granted;
-    for (const auto& prize : level.prizeList)
-        if (IsForHome(call, *prize))
-            std::ranges::copy(Grant(call, call.content.GoodsOf(prize->ItemId), call.content.economy.insteadOfOwned),
-                              back_inserter(granted));
+    for (const auto& prize : level.prizeList) {
+        const Goods& goods = call.content.GoodsOf(prize->ItemId);
+        if (IsForHome(call, *prize)) std::ranges::copy(Grant(call, goods, goods.price), back_inserter(granted));
+    }
     return granted;
 }
 

@@ -4,7 +4,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
-#include "game/records/InsteadOfOwned.h"
+#include "game/economy/PF_Economy.h"
 #include "game/records/ShopRules.h"
 #include "game/store/Goods.h"
 #include "game/ui/Figures.h"
@@ -39,6 +39,18 @@ std::string ProgressText(int tenths) {
     return Concat(PriceOfNext(0, tenths).Amount, " /", PriceOfNext(0, TenthsOfVipLevel).Amount);
 }
 
+/// What the shop asks for it, and who owns it already is paid instead.
+VantCurrency WorthOf(std::string_view itemId) {
+    const auto priceIn = [itemId](const auto& store) -> Shared<VantCurrency> {
+        for (const auto& entry : store)
+            if (entry->First() && entry->First()->Id() == itemId) return entry->SalePrice;
+        return nullptr;
+    };
+    for (const auto& price : {priceIn(GetPfEconomy().companyDriverList), priceIn(GetPfEconomy().truckList)})
+        if (price) return *price;
+    return {};
+}
+
 std::string WithLevel(std::string_view key, int level) {
     return Service<Texts>().GetWith(key, {{"{LEVEL}", Concat(level)}});
 }
@@ -55,8 +67,10 @@ void VipPrizePrefab::Set(const VantCurrency& currency) {
 void VipPrizePrefab::Set(const VIPPrize& vipPrize, bool isReached) {
     prizeImage->Load(vipPrize.ItemId);
     explanationText->SetText(Service<Texts>().GetOrBlank(vipPrize.ItemId));
+    const VantCurrency worth = WorthOf(vipPrize.ItemId);
+    const std::string currency = Service<Texts>().GetOrBlank(Concat("currency_", NameOf(worth.CurrencyCode)));
     insteadText->SetText(
-        Service<Texts>().GetWith("vip_owned", {{"{COUNT}", Figures::Amount(InsteadOfOwnedGoods.Amount)}}));
+        Service<Texts>().GetWith("vip_owned", {{"{COUNT}", Figures::Amount(worth.Amount)}, {"{CURRENCY}", currency}}));
     insteadText->Owner().SetActive(!isReached && WouldOwnTwice(vipPrize.ItemId));
 }
 
