@@ -213,8 +213,8 @@ int NavigationManager::RemainingMetres() const {
 }
 
 int NavigationManager::MetresToCity(CityType city) const {
-    return KMFinderHelper::GetRemainingKm(GetTargetTruckPosition(PlayerOnMap::SavedPoint()),
-                                          GetTargetCityPosition(city));
+    const Vec3 truck = GetTargetTruckPosition(PlayerOnMap::SavedPoint());
+    return KMFinderHelper::GetRemainingKm(RouteSearch::NearestRoad(truck).value_or(truck), GetTargetCityPosition(city));
 }
 
 Vec3 NavigationManager::GetTargetTruckPosition(Vec3 p) const {

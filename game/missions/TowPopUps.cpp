@@ -7,11 +7,15 @@
 #include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/Destination.h"
+#include "game/gameplay/GameplayManager.h"
 #include "game/map/NavigationManager.h"
+#include "game/missions/TravelPopUps.h"
 #include "game/records/Calls.h"
 #include "game/records/Pay.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
+#include "game/vehicle/sensor/CarCollision.h"
 #include "game/world/MapLoadingManager.h"
 
 namespace game {
@@ -20,6 +24,18 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(TowTravelInGamePopupPanel);
 REGISTER_COMPONENT(TowTravelMenuPopupPanel);
+
+namespace {
+
+// One that lies on its side, is stuck or has run dry is towed from anywhere.
+bool StandsReadyIn(CityType city) {
+    const auto& sensor = CarCollision::Instance;
+    const MTC_CarControllerV3* truck = PlayerTruck();
+    return truck && sensor && sensor->grounded && !sensor->compress && GameplayManager::Instance->CanTruckMove() &&
+           IsInYardOf(city, truck->Owner().Position());
+}
+
+}  // namespace
 
 void TowPopUp::Enabled() { Listen<&TowPopUp::Close>(cancelButton->onClick); }
 
@@ -52,7 +68,11 @@ void TowTravelInGamePopupPanel::Open() {
     const MapLoadingManager& map = *MapLoadingManager::Instance;
     const bool staysOnItsRoad = TowStationOf(drive);
     if (staysOnItsRoad) targetCityText->SetKey(NameOf(drive.currentSpecialRoad));
-    farWarning->SetActive(!staysOnItsRoad && !drive.Kind().followsCities && map.CellOf(city) != map.currentPart);
+    const bool isThere = !staysOnItsRoad && StandsReadyIn(city);
+    const bool isFar = !staysOnItsRoad && !drive.Kind().followsCities && map.CellOf(city) != map.currentPart;
+    payButton->SetInteractable(!isThere);
+    farWarning->Get<Text>()->SetKey(isThere ? "tow_here" : "tow_far_warning");
+    farWarning->SetActive(isThere || isFar);
     TowPopUp::Open();
 }
 
