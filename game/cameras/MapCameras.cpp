@@ -35,6 +35,7 @@ void CameraManager::ListenToMaps() {
     using Self = CameraManager;
     Listen<&Self::ShowGamePlayPanel>(Events::UIGamePlay::ShowGamePlayPanel);
     Listen<&Self::ShowGamePlayPanel>(Events::UIGamePlay::ShowCharacterPanel);
+    Listen<&Self::ShowGamePlayPanel>(Events::UIGamePlay::ResumeGame);  // the pause has a way to the map, too
     Listen<&Self::ShowMapPanel>(Events::UIGamePlay::ShowMiniMapPanel);
     Listen<&Self::ShowMapPanel>(Events::GamePlay::FastTravelEntered);
     Listen<&Self::MinimapCameraChanged>(Events::GamePlay::MinimapCameraChanged);
