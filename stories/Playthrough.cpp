@@ -1,6 +1,7 @@
 #include "stories/Playthrough.h"
 
 #include "server/script/Profiles.h"
+#include "stories/Calm.h"
 #include "stories/Script.h"
 #include "stories/Sight.h"
 
@@ -55,6 +56,7 @@ void Playthrough::Enter() {
 }
 
 Routine Playthrough::Play() {
+    StartRoutine(WatchCalm(robot, std::bind_front(&Robot::Complain, &robot)));
     if (WantsRestart()) co_return co_await Rejoin{telling, std::exchange(robot.awaitingRestart, nullptr)};
     telling = Tell();
     co_await telling;
