@@ -10,6 +10,7 @@
 #include "game/root/GameManager.h"
 #include "stories/Sight.h"
 #include "stories/State.h"
+#include "stories/driving/Places.h"
 #include "stories/monkey/WayHome.h"
 
 namespace stories {
@@ -103,6 +104,7 @@ Action ReadAction(ScriptLine& line) {
     if (verb == "couple") return [](Robot& robot) { return robot.Couple(); };
     if (verb == "drive") return ReadDrive(line);
     if (verb == "walk") return [to = line.Position()](Robot& robot) { return robot.WalkTo({to.x, 0, to.y}); };
+    if (verb == "visit") return [place = line.Next<std::string>("a kind of place")](Robot& robot) { return Visit(robot, place); };
     if (verb == "park") return [](Robot& robot) { return robot.Park(); };
     if (verb == "home") return [](Robot& robot) { return GoHome(robot); };
     if (verb == "check") return Check;

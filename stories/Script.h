@@ -12,6 +12,8 @@
 //     board              walks to the truck and starts it; `couple` backs under the trailer; `park` parks as chosen
 //     drive [SECONDS]    follows the route to its end, or to the first screen that wants an answer
 //     drive X Z [DEGREES]   to a point of the cell; `walk X Z` on foot
+//     visit PLACE        spares the miles to the cell's nearest: rest, pump, lift, shop, toilet, wash, garage, ferry,
+//                        crossing, border, or the trailer that waits here
 //     state              prints cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
 //     picture FILE.png   saves the frame
 //     home               finds the way back to the hub or the driving screen

@@ -66,6 +66,7 @@ Routine Cab::IndicateLeft(const Rig& rig, bool on) {
 void Cab::Work(const Rig& rig, float wheelDegrees, float kmh) {
     constexpr int MostUnheardFrames = 10;
     Steer(Clamp(wheelDegrees / rig.truck->steerAngle, -1, 1));
+    if (PlayerGeneralSettings().GearShifting == GearShifting::Manuel) ChangeGear(*rig.truck);
 
     // Pedals know only up and down, so the foot taps them.
     const float speed = rig.Speed() * float(rig.truck->direction);
@@ -76,6 +77,20 @@ void Cab::Work(const Rig& rig, float wheelDegrees, float kmh) {
     unheardFrames = isUnheard ? unheardFrames + 1 : 0;
     gas.Set(wantsGas && unheardFrames < MostUnheardFrames);
     brake.Set(wantsBrake && unheardFrames < MostUnheardFrames);
+}
+
+void Cab::ChangeGear(const MTC_CarControllerV3& truck) {
+    constexpr double Pause = 0.5;  // seconds
+    if (truck.direction < 0 || Time::Now() < lastGearChange + Pause) return;
+    const int gear = truck.currentGear;
+    const std::vector<float>& tops = truck.targetSpeedForGear;
+    const bool isFast = gear < int(tops.size()) && truck.speed > tops[gear];
+    const bool isSlow = gear > 0 && truck.speed < tops[gear - 1] * 0.7f;
+    if (!isFast && !isSlow) return;
+    const engine::Key lever = RowOf(isFast ? DriveControl::GearUp : DriveControl::GearDown).key;
+    Service<Input>().KeyDown(lever);
+    Service<Input>().KeyUp(lever);
+    lastGearChange = Time::Now();
 }
 
 void Cab::Steer(float lock) {

@@ -35,6 +35,7 @@ private:
         void Set(bool down);
     };
 
+    void ChangeGear(const game::MTC_CarControllerV3& truck);
     void Steer(float lock);
     void TurnWheel(Element& wheel, float lock);
 
@@ -42,6 +43,7 @@ private:
     Finger wheel{11, "SteeringWheelController"}, gas{12, "gasBtn"}, brake{13, "brakeBtn"};
     float fingerAngle = 0, lastTurn = 0;  // degrees round the wheel
     int unheardFrames = 0;                // for which a pedal has been down without effect
+    double lastGearChange = 0;
     engine::Key heldArrow = Key::None;
 };
 

@@ -4,6 +4,7 @@
 #include "stories/Script.h"
 #include "stories/Sight.h"
 #include "stories/Story.h"
+#include "stories/driving/Places.h"
 #include "stories/monkey/WayHome.h"
 
 namespace stories {
@@ -27,7 +28,8 @@ void Monkey::Plan() {
                                          {1, &Monkey::EndGame}};
     static constexpr Trick InTheHub[] = {{2, &Monkey::Touch}, {1, &Monkey::SetOff}};
     static constexpr Trick OnFoot[] = {{1, &Monkey::Touch}, {2, &Monkey::Board}};
-    static constexpr Trick AtTheWheel[] = {{3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}};
+    static constexpr Trick AtTheWheel[] = {
+        {3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}, {3, &Monkey::GoOddWays}};
 
     if (Service<Device>().WantsToQuit()) return EndGame();
     if (--tricksToHome < 0 || robot.Shows("SplashPanel")) {
@@ -156,6 +158,13 @@ void Monkey::DriveBadly() {
     }
     plan.push_back(Concat(seconds, " release ", pedal));
     plan.push_back(Concat("wait ", seconds * random.Value()));
+}
+
+void Monkey::GoOddWays() {
+    const std::vector<std::string_view> places = PlaceNames();
+    plan.push_back(Concat("try visit ", OneOf<std::string_view>(places)));
+    for (const std::string_view step : OneOf<std::vector<std::string_view>>(OddWays()))
+        plan.push_back(Concat("try ", step));
 }
 
 namespace {

@@ -46,6 +46,7 @@ private:
     void Board();
     void DriveWell();
     void DriveBadly();
+    void GoOddWays();
     void Pause();
 
     /// One that is in reach, those that it knows least before all others.
