@@ -66,6 +66,7 @@ The lines of a script. X is an id as `look` prints it, or a shown text in double
   see X, gone X        wait for it, or for its going
   wait SECONDS         let the game run; skip HOURS moves the calendar
   board, couple, park  walk to the truck and start it; back under the trailer; park in the chosen way
+  visit PLACE          stand just before the cell's nearest: rest, pump, lift, shop, toilet, wash, garage, ferry, ...
   drive [SECONDS]      follow the route to its end, or to the first screen that wants an answer
   drive X Z [DEGREES]  drive to a point of the cell; walk X Z goes there on foot
   state                print cell, pose, speed, fuel, needs, mission, and the balances of cache and backend

@@ -131,7 +131,7 @@ std::span<const std::vector<std::string_view>> OddWays() {
         {"tap getOutBtn 4", "wait 3", "tap enterTruckButton 4"},
         {"tap GamePlayPanel/settingsButton 4", "tap towServiceButton 4", "tap TowTravelInGamePopupPanel/payButton 4",
          "wait 12"},
-        {"key R", "key W 6", "key R"},
+        {"tap RoroPanel/backButton 2", "wait 2", "key R", "key W 6", "key R"},
         {"key W 2", "tap restartButton 4"},
         {"wait 50"},
         {"tap pauseButton 4", "tap generalButton 4", "tap manuelShiftingToggle 4", "tap generalPanel/backButton 4",

@@ -26,7 +26,7 @@ void Monkey::Plan() {
                                          {6, &Monkey::Stray},    {6, &Monkey::PressKey},    {3, &Monkey::Write},
                                          {5, &Monkey::LoseCall}, {4, &Monkey::Inspect},     {1, &Monkey::Skip},
                                          {1, &Monkey::EndGame}};
-    static constexpr Trick InTheHub[] = {{2, &Monkey::Touch}, {1, &Monkey::SetOff}};
+    static constexpr Trick InTheHub[] = {{1, &Monkey::Touch}, {1, &Monkey::SetOff}};
     static constexpr Trick OnFoot[] = {{1, &Monkey::Touch}, {2, &Monkey::Board}};
     static constexpr Trick AtTheWheel[] = {
         {3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}, {3, &Monkey::GoOddWays}};
@@ -37,7 +37,7 @@ void Monkey::Plan() {
         plan.push_back("home");
         return Inspect();
     }
-    const bool plays = random.Range(0, 3) == 0;
+    const bool plays = random.Range(0, 2) == 0;
     if (plays && robot.CanTap("gasBtn")) return Play(AtTheWheel);
     if (plays && robot.CanTap("walkStick")) return Play(OnFoot);
     if (plays && robot.CanTap("MainMenuPanel/driveButton")) return Play(InTheHub);
