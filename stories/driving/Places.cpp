@@ -81,15 +81,15 @@ std::span<const Place> Places() {
     static const Place all[] = {
         {"rest", 14, Tagged("restArea")},
         {"pump", 22, Tagged("fuelArea")},
-        {"lift", 22, Tagged("hitchhiking")},
+        {"trailer", 0, BesideTheTrailer},
+        {"ferry", 45, Tagged("RoroShipInside")},
+        {"wash", 12, [] { return GroundPose::Of(NearestWith<TruckWashStation>()); }},
+        {"crossing", 0, OnTheTrack},
+        {"garage", 25, InTheGarage},
         {"shop", 0, DoorAt("pizzaArea")},
         {"toilet", 0, DoorAt("toiletArea")},
-        {"wash", 12, [] { return GroundPose::Of(NearestWith<TruckWashStation>()); }},
-        {"garage", 25, InTheGarage},
-        {"ferry", 45, Tagged("RoroShipInside")},
-        {"crossing", 0, OnTheTrack},
+        {"lift", 22, Tagged("hitchhiking")},
         {"border", 20, BeforeTheBorder},
-        {"trailer", 0, BesideTheTrailer},
     };
     return all;
 }
