@@ -7,7 +7,6 @@
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/missions/ModeSelection.h"
-#include "game/spawn/SpawnManager.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -26,16 +25,19 @@ void FastTravelSelectTruckButton::Set(const InventoryTruck& truck) {
 
 void FastTravelSelectTruckPanel::Enabled() {
     Listen<&FastTravelSelectTruckPanel::ShowFastTravelSelectTruckPanel>(UIMenu::ShowFastTravelSelectTruckPanel);
-    Listen<&FastTravelSelectTruckPanel::Pick>(fastTravelSelectTruckButtonList->picked);
-    Listen<&FastTravelSelectTruckPanel::Confirm>(confirmButton->onClick);
-    Listen(closeButton->onClick, [this] {
-        SelectFormerTruck();
-        Close();
+    Listen(fastTravelSelectTruckButtonList->picked, [this](int row) {
+        truck = candidates.at(row)->ItemInstanceId;
+        confirmButton->SetInteractable(true);
     });
+    Listen(confirmButton->onClick, [this] {
+        DeActivePanel();
+        journey.Await([this] { truck.clear(); });
+        GameTypeSelectionPanel::FastTravelFreeDrive(targetCity);
+    });
+    Listen<&MissionPopUp::Close>(closeButton->onClick);
     // A drive goes on in the truck that it began with.
     Listen(PlayFab::OnFastTravel, [this] {
-        journey.Settle();
-        IsInDrive() ? SelectFormerTruck() : formerTruck.clear();
+        if (journey.Settle() && !IsInDrive()) UIMenu::SelectFastTravelTruck.Raise(truck);
     });
 }
 
@@ -48,23 +50,6 @@ void FastTravelSelectTruckPanel::ShowFastTravelSelectTruckPanel(RegionType regio
         [](FastTravelSelectTruckButton& row, const Shared<InventoryTruck>& truck) { row.Set(*truck); });
     confirmButton->SetInteractable(false);
     Open();
-}
-
-void FastTravelSelectTruckPanel::Pick(int row) {
-    if (formerTruck.empty()) formerTruck = PlayerProfile().SelectedTruckInstanceId;
-    UIMenu::SelectFastTravelTruck.Raise(candidates.at(row)->ItemInstanceId);
-    confirmButton->SetInteractable(true);
-}
-
-void FastTravelSelectTruckPanel::Confirm() {
-    SpawnManager::Instance->fromMenuSameTruck = PlayerProfile().SelectedTruckInstanceId == formerTruck;
-    DeActivePanel();
-    journey.Await([this] { SelectFormerTruck(); });
-    GameTypeSelectionPanel::FastTravelFreeDrive(targetCity);
-}
-
-void FastTravelSelectTruckPanel::SelectFormerTruck() {
-    if (!formerTruck.empty()) UIMenu::SelectFastTravelTruck.Raise(std::exchange(formerTruck, {}));
 }
 
 void FastTravelDontHaveTruckPopUpPanel::Enabled() {

@@ -18,13 +18,10 @@ private:
     FIELDS(FastTravelSelectTruckButton, truckImage, truckNameText)
 };
 
-/// Picking a row selects that truck in the profile. Unless the journey comes about, the former one is selected again.
+/// The picked truck becomes the selected one when the journey has come about, and not before.
 class FastTravelSelectTruckPanel final : public MissionPopUp {
     void Enabled() override;
     void ShowFastTravelSelectTruckPanel(RegionType region, CityType city);
-    void Pick(int row);
-    void Confirm();
-    void SelectFormerTruck();
 
     Ref<Button> closeButton, confirmButton;
     Ref<RowList> fastTravelSelectTruckButtonList;
@@ -33,7 +30,7 @@ class FastTravelSelectTruckPanel final : public MissionPopUp {
     CityType targetCity = CityType::None;
     std::vector<Shared<InventoryTruck>> candidates;
     AwaitedAnswer journey;
-    std::string formerTruck;  // its instance id, while another is selected on trial
+    std::string truck;  // the instance id of the picked one
 };
 
 class FastTravelDontHaveTruckPopUpPanel final : public MissionPopUp {

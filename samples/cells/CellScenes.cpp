@@ -89,7 +89,8 @@ private:
             co_await CellVisit::Settle();
             for (const Object* other : objects) {
                 const Vec3 apart = glm::abs(other->Position() - camera->Position());
-                const bool isFar = std::max(apart.x, apart.z) > (other->tag == "BigOBJ" ? BeyondBig : BeyondSmall);
+                const bool isBig = other->tag == "BigOBJ" || other->tag == "Tornado";
+                const bool isFar = std::max(apart.x, apart.z) > (isBig ? BeyondBig : BeyondSmall);
                 if (other->IsActiveSelf() ? isFar : other == visited)
                     wrong = Concat(": not ", other->name, " from ", visited->name);
             }

@@ -168,12 +168,16 @@ Routine CallsOffAJourney(Robot& robot) {
     const std::string truck = PlayerProfile().SelectedTruckInstanceId;
     co_await robot.Tap("driveButton");
     co_await TapCity(robot, "Rome");
-    co_await robot.Tap("fastTravelPopup/acceptButton");
-    co_await robot.Tap("fastTravelSelectTruckButtonList/#1");
-    Judge(PlayerProfile().SelectedTruckInstanceId != truck, "a row selects its truck");
-    co_await robot.Tap("fastTravelSelectTruckPanel/closeButton");
-    co_await robot.Gone("fastTravelSelectTruckPanel");
-    Judge(PlayerProfile().SelectedTruckInstanceId == truck, "without a journey the former one is selected again");
+    for (const char* button : {"closeButton", "confirmButton"}) {
+        co_await robot.Tap("fastTravelPopup/acceptButton");
+        co_await robot.Tap("fastTravelSelectTruckButtonList/#1");
+        Judge(PlayerProfile().SelectedTruckInstanceId == truck, "a truck is selected by its journey, not before");
+        co_await robot.Tap(Concat("fastTravelSelectTruckPanel/", button));
+        co_await robot.Gone("fastTravelSelectTruckPanel");
+        if (button == std::string_view("closeButton")) co_await TapCity(robot, "Rome");
+    }
+    co_await AwaitDrive(robot);
+    Judge(PlayerProfile().SelectedTruckInstanceId != truck, "the journey is made in the picked truck");
 }
 
 Routine TravelsToOwnGarage(Robot& robot) {

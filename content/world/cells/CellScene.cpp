@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "content/storms/Names.h"
 #include "content/world/cells/AreaTree.h"
 #include "content/world/cells/CellLandscape.h"
 #include "content/world/cells/CellLights.h"
@@ -191,6 +192,16 @@ void AddLotObjects(const Lot& lot, AreaTree& areas) {
         areas.Put(AreaTree::XSmall, "BreakableCrate", {lot.plot.ToCell({45, ahead}), lot.plot.Yaw() + ahead});
 }
 
+// Over the fields of the prairie, in full view from the highway.
+void AddTornado(const Cell& cell, AreaTree& areas) {
+    constexpr CellIndex Prairie{4, 1};
+    constexpr Vec2 Place{1300, 3350};
+    constexpr float Eastwards = 90;
+    if (cell.country.cell != Prairie) return;
+    areas.Put(AreaTree::Big, std::string(StormKey::Tornado), {AtHeight(Place, GroundHeight(cell, Place)), Eastwards})
+        ->tag = "Tornado";
+}
+
 void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid) {
     AreaTree areas(cell, root);
     AddTrafficLights(cell, areas);
@@ -200,6 +211,7 @@ void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid)
     for (const Crossing& crossing : cell.crossings)
         areas.Put(AreaTree::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))},
                   CrossingApproach);
+    AddTornado(cell, areas);
     grid.Set("gridBigNewAreaList", areas.Describe());
 }
 
@@ -213,13 +225,17 @@ std::vector<const Lot*> Camps(const Cell& cell) {
     return camps;
 }
 
+// They begin within the station's fence, where trucks are slow: a load holds them for a moment.
 void AddPartBoxes(const Cell& cell, TemplateObject& parts) {
-    const std::pair<const char*, Vec3> boxes[] = {{"Enter", {500, 200, 500}}, {"Inside", {120, 60, 120}}};
+    constexpr float Inset = 3, Height = 60;
     size_t number = 0;
     for (const Lot* camp : Camps(cell)) {
+        const Plot& plot = camp->plot;
+        const Vec2 size = 2.f * (plot.half - Inset);
         number++;
-        for (const auto& [type, size] : boxes)
-            AddTrigger(parts, Concat(type, ' ', number), {camp->plot.ToCell({0, 0})}, size, Concat("GridScene", type))
+        for (const auto& [type, share] : {std::pair("Enter", 1.f), {"Inside", 0.5f}})
+            AddTrigger(parts, Concat(type, ' ', number), {plot.ToCell({0, 0}), plot.Yaw()},
+                       AtHeight(size * share, Height), Concat("GridScene", type))
                 .Add("ScenePartCollider")
                 .Set("scenePartNumber", number)
                 .Set("scenePartColliderType", type);

@@ -1,4 +1,5 @@
-// Distances along the roads of the whole world, so that signs, job offers and the map all tell the same.
+// Distances along the roads of the whole world, from the middle of one place to that of another, as signs tell them.
+// Jobs are measured from yard to yard on the route mesh (atlas/JobDistances.h).
 #pragma once
 
 #include <optional>

@@ -38,9 +38,16 @@ std::optional<Touch> FirstTouch(Way way, float halfWidth, const Footprint& body)
     return FirstTouch(way, halfWidth + Elbow, [&](Vec3 point) { return body.DistanceTo(point); });
 }
 
+// Else a bus and a rig side by side on their lanes would each brake for the other, down to walking pace.
+bool IsStraight(Way way) {
+    constexpr float Cosine = 0.985f;
+    const auto headingAt = [way](size_t i) { return Normalise(way[i].position - way[i - 1].position); };
+    return way.size() < 3 || glm::dot(headingAt(1), headingAt(way.size() - 1)) > Cosine;
+}
+
 std::optional<Touch> FirstTouch(Way way, const RoadUser& asker, Way others, const RoadUser& other) {
     if (others.empty()) return std::nullopt;
-    const float sweep = other.body.halfWidth + other.body.halfLength * Swing;
+    const float sweep = other.body.halfWidth + (IsStraight(others) ? 0 : other.body.halfLength * Swing);
     return FirstTouch(way, asker.body.halfWidth + Elbow, [&](Vec3 point) {
         float least = 1e12f;
         for (const Step& step : others) least = std::min(least, glm::dot(step.position - point, step.position - point));

@@ -15,12 +15,13 @@ Vec3 TornadoData::ForceAt(Vec3 position, std::span<const Vec3> skeleton, float s
     constexpr float OnTheAxis = 0.1f, Calm = 1;
     const size_t piece = TornadoMath::FindIndex(skeleton, position);
     const Vec3 fromAxis = position - TornadoMath::AxisPoint(skeleton, piece, position);
+    const float height = position.y - skeleton.front().y;
     const float distance = glm::length(fromAxis), radius = std::hypot(fromAxis.x, fromAxis.z);
     if (distance >= Reach) return Vec3(0);
     const float strength = forceCurve.Evaluate(distance / Reach);
 
     Vec3 force(0);
-    if (position.y < Reach) {
+    if (height < Reach) {
         const Vec3 up = piece + 1 == skeleton.size() ? Axis::Up : Normalise(skeleton[piece + 1] - skeleton[piece]);
         force += strength * liftForce * up;
     }
@@ -28,7 +29,7 @@ Vec3 TornadoData::ForceAt(Vec3 position, std::span<const Vec3> skeleton, float s
     if (radius < OnTheAxis) return force;
 
     const float spin = strength * spinSpeed;
-    force += forceLiftCurve.Evaluate(position.y / Reach) * (spin * spin / radius) * fromAxis / distance;
+    force += forceLiftCurve.Evaluate(height / Reach) * (spin * spin / radius) * fromAxis / distance;
     return force + strength * rotationForce * Vec3(-fromAxis.z, 0, fromAxis.x) / radius;
 }
 

@@ -28,7 +28,7 @@ void TornadoSkeleton::Started() {
     for (int i = 0; i < pieces; ++i) {
         Object& piece = skeletonCylinder->Copy(&Owner());
         piece.SetLocalScale({Vec2(skeletonCylinder->LocalScale()), spacing / 2});
-        piece.SetPosition(AtHeight(Owner().Position(), float(i) * spacing));
+        piece.SetPosition(Owner().Position() + Axis::Up * float(i) * spacing);
         piece.SetActive(true);
         skeletonPiecesArray.emplace_back(piece);
     }
@@ -71,7 +71,7 @@ void Tornado::Started() {
     TornadoDustTop& cloud = *tornadoTopPSObj->Get<TornadoDustTop>();
     cloud.bottomRadius = topRadius;
     cloud.rotationSpeed = tornadoSpinSpeed;
-    cloud.tornadoHeight = tornadoHeight;
+    cloud.tornadoHeight = Owner().Position().y + tornadoHeight;
 }
 
 void Tornado::HandOverTo(TornadoDust& dust) {
@@ -92,8 +92,9 @@ void Tornado::Frame() {
 void Tornado::Physics() {
     TornadoSkeleton::Physics();
     if (posOld.empty()) return;
-    groundPSObj->SetPosition(AtHeight(posOld.front(), 0));
-    tornadoTopPSObj->SetPosition(AtHeight(posOld.back(), tornadoHeight));
+    const float ground = Owner().Position().y;
+    groundPSObj->SetPosition(AtHeight(posOld.front(), ground));
+    tornadoTopPSObj->SetPosition(AtHeight(posOld.back(), ground + tornadoHeight));
 }
 
 void TestSpin::Started() { spinSpehere->SetPosition(AtHeight(Owner().Position() + Axis::Right * radius, 0)); }

@@ -8,7 +8,7 @@ namespace game {
 
 class TornadoDust;
 
-/// It stands on the plane y = 0 of the world.
+/// It stands at the height of its object.
 class TornadoSkeleton : public SpringChain {
 public:
     static constexpr float CirclingRadius = 300;  // metres

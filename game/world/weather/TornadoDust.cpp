@@ -30,16 +30,16 @@ void TornadoDust::FrameEnd() {
     if (skeletonPiecesArray.empty()) return;
     ReadPositions(skeletonPiecesArray, skeleton);
     if (lastSkeletonPiecesPosArray.empty()) lastSkeletonPiecesPosArray = skeleton;
-    Owner().SetPosition(ProjectOnPlane(skeleton.back(), Axis::Up));
+    Owner().SetPosition({skeleton.back().x, skeleton.front().y, skeleton.back().z});
     ShowRadius(radius);
-    WhirlBelow(tornadoHeight);
+    WhirlBelow(skeleton.front().y + tornadoHeight);
     lastSkeletonPiecesPosArray = skeleton;
 }
 
 void TornadoDust::Whirl(Particle& particle) const {
     constexpr float JunkFurtherOut = 12, SmallestPuff = 10, PuffGrowth = 35;  // metres
     const size_t piece = FindIndex(skeleton, particle.position);
-    const float shape = tornadoShape.Evaluate(particle.position.y / tornadoHeight);
+    const float shape = tornadoShape.Evaluate((particle.position.y - skeleton.front().y) / tornadoHeight);
     Circle(particle, AxisPoint(skeleton, piece, particle.position),
            AxisPoint(lastSkeletonPiecesPosArray, piece, particle.position),
            shape * topRadius + (isJunk ? JunkFurtherOut : 0), rotationSpeed);
@@ -75,7 +75,8 @@ void TornadoDustTop::Whirl(Particle& particle) const {
 
 void GroundDust::Whirl(Particle& particle) const {
     constexpr float Core = 0.5f;  // metres
-    const float radius = dustShape.Evaluate(particle.position.y / height) * bottomRadius + Core;
+    const float share = (particle.position.y - Owner().Position().y) / height;
+    const float radius = dustShape.Evaluate(share) * bottomRadius + Core;
     Circle(particle, Owner().Position(), oldCenterPos, radius, rotationSpeed);
 }
 

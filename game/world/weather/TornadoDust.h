@@ -74,7 +74,7 @@ private:
 };
 
 class GroundDust final : public UprightDust {
-    void FrameEnd() override { Follow(height); }
+    void FrameEnd() override { Follow(Owner().Position().y + height); }
     void Whirl(Particle& particle) const override;
 };
 

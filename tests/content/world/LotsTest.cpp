@@ -183,9 +183,9 @@ void ExpectRoomAtPoints(const Cell& cell, const Lot& lot) {
     const LotLayout layout = LayoutOf(lot);
     if (exits.empty() || lot.kind == LotKind::Police) return;
     EXPECT_TRUE(CanDrive(floor, Entering(exits.front()), exits, AtGate)) << "no room to turn round";
-    for (const auto& [list, row, onVerge] : layout.points) {
+    for (const auto& [list, row] : layout.points) {
         const auto need = std::ranges::find_if(Needs, [&](const Need& n) { return list.ends_with(n.list); });
-        for (int i = 0; i < row.count && !onVerge; i++) {
+        for (int i = 0; i < row.count; i++) {
             SCOPED_TRACE(Concat(list, ' ', i));
             if (list != "ferryRamp" && list != "garagePoint") EXPECT_EQ(onFoot.ObstacleAt(row.At(i)), "");
             if (list.starts_with("character"))

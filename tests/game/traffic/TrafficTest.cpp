@@ -196,6 +196,28 @@ TEST(Lookout, ACarThatHoldsUpTheTruckDoesNotWaitForOneBehindIt) {
     EXPECT_FALSE(lookout.MustBreakRing(across)) << "it is in nobody's way";
 }
 
+TEST(Lookout, ARigAndABusSideBySideDoNotBrakeForEachOther) {
+    constexpr float Lane = 3.6f, Strays = 0.3f, Speed = 2;  // metres, metres, m/s
+    const auto along = [](float right) {
+        const Vec3 line[] = {{right, 0, 6}, {right, 0, 60}};
+        return StepsAlong(line);
+    };
+    const std::vector<Step> slow = along(-Strays), fast = along(-Lane);
+    const Vec3 velocity = Axis::Forward * Speed;
+    const RoadUser rig{
+        .body = {{-Strays, 0, 0}, Axis::Forward, 1.3f, 3.5f}, .velocity = velocity, .intent = slow, .isCar = false};
+    RoadUser bus{.body = {{-Lane, 0, 0}, Axis::Forward, 1.26f, 5.8f}, .velocity = velocity, .intent = fast};
+    Lookout lookout;
+    lookout.users = {&rig, &bus};
+    EXPECT_FALSE(lookout.ClaimOn(slow, 0, rig));
+    EXPECT_FALSE(lookout.ClaimOn(fast, 0, bus));
+
+    const Vec3 turn[] = {{-Lane, 0, 6}, {-Lane, 0, 10}, {3, 0, 14}};
+    const std::vector<Step> across = StepsAlong(turn);
+    bus.intent = across;
+    EXPECT_TRUE(lookout.ClaimOn(slow, 0, rig)) << "one that turns in before the rig is let in";
+}
+
 TEST_F(TrafficTest, InARoundaboutACarWaitsBehindATruckAndDoesNotBackOff) {
     Open("2.3");
     StandOn(PointNear({5143, 4861}, {1, 0, 1}));

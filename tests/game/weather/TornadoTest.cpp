@@ -52,8 +52,9 @@ TEST(Tornadoes, RefuseASkeletonThatCannotSway) {
 }
 
 TEST(Tornadoes, KeepTheirDustOnItsCirclesAndDropWhatRisesAboveThem) {
+    constexpr Vec3 Foot{200, 90, 70};
     TestEngine engine;
-    Tornado& tornado = *InstantiateNow(StormKey::Tornado, {Vec3(200, 0, 70)})->Get<Tornado>();
+    Tornado& tornado = *InstantiateNow(StormKey::Tornado, {Foot})->Get<Tornado>();
     tornado.tornadoSpeed = tornado.chaseFactor = 0;
     engine.RunSeconds(1);
     const auto& cloud = *tornado.tornadoTopPSObj->Get<TornadoDustTop>();
@@ -75,13 +76,13 @@ TEST(Tornadoes, KeepTheirDustOnItsCirclesAndDropWhatRisesAboveThem) {
         system.Stop();
         system.Clear();
         system.Emit(2);
-        system.Particles()[0] = {.position = {200, row.ceiling + 0.1f, 0}};
-        system.Particles()[1] = {.position = {200, row.height, 75}};
+        system.Particles()[0] = {.position = Foot + Vec3(0, row.ceiling + 0.1f, -70)};
+        system.Particles()[1] = {.position = Foot + Vec3(0, row.height, 5)};
         engine.RunFrames();
 
         ASSERT_EQ(system.Particles().size(), 1u);
-        const Vec3 fromAxis = system.Particles()[0].position - Vec3(200, 0, 70);
-        EXPECT_EQ(fromAxis.y, row.height);
+        const Vec3 fromAxis = system.Particles()[0].position - Foot;
+        EXPECT_FLOAT_EQ(fromAxis.y, row.height);
         EXPECT_NEAR(LevelDistance(fromAxis, {}), row.radius, 0.01f);
         EXPECT_NEAR(TornadoMath::GetAngle(fromAxis.x, fromAxis.z), 90 + row.turn, 0.01f);
     }

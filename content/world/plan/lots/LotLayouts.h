@@ -34,7 +34,6 @@ struct LotLayout {
     struct Points {
         std::string_view list;
         Row row;
-        bool onVerge = false;  // moved straight out to the side of the street
     };
     struct Dressing {
         std::string_view model;  // or several to choose from: "car|van"

@@ -5,21 +5,11 @@
 namespace content::world {
 namespace {
 
-// At the kerb of a street or on the shoulder of an open road, and looking at it.
-Spot OnVerge(const Cell& cell, const Lot& lot, float right) {
-    const auto street = StreetBefore(cell.roads, lot.plot, right);
-    if (!street) return {lot.plot.ToCell({right, lot.plot.half.y - 5}), lot.plot.Yaw()};
-    const Sample& sample = street->sample;
-    const int side = street->aside < 0 ? Left : Right;
-    return {cell.roads.ways[street->way].Beside(sample, side, sample.town ? 0.35f : -0.3f, sample.town ? BedHeight : 0),
-            YawOf(-sample.Side(side))};
-}
-
-void AddPointsOf(const Cell& cell, const Lot& lot, PlacePoints& place) {
+void AddPointsOf(const Lot& lot, PlacePoints& place) {
     const LotLayout layout = LayoutOf(lot);
     for (const LotLayout::Points& points : layout.points) {
         for (int i = 0; i < points.row.count; i++) {
-            const Spot spot = points.onVerge ? OnVerge(cell, lot, points.row.At(i).x) : points.row.On(lot.plot, i);
+            const Spot spot = points.row.On(lot.plot, i);
             place.lists[std::string(points.list)].push_back({spot.position, engine::Repeat(spot.yaw, 360)});
         }
     }
@@ -47,13 +37,13 @@ std::vector<PlacePoints> PointsOf(const Cell& cell) {
         PlacePoints& points =
             places.emplace_back(PlacePoints{place.id, KindNames[size_t(place.kind)], index.row, index.column, {}});
         for (const Lot& lot : cell.lots) {
-            if (lot.place == &place) AddPointsOf(cell, lot, points);
+            if (lot.place == &place) AddPointsOf(lot, points);
         }
         if (place.kind == PlaceKind::Special) AddGate(cell, points);
     }
     for (const Lot& lot : cell.lots) {
         if (lot.kind == LotKind::ServiceArea && Outwards(lot.plot.middle) < HalfCell)
-            AddPointsOf(cell, lot, places.emplace_back(PlacePoints{"", "other", index.row, index.column, {}}));
+            AddPointsOf(lot, places.emplace_back(PlacePoints{"", "other", index.row, index.column, {}}));
     }
     return places;
 }

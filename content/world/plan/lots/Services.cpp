@@ -96,7 +96,7 @@ LotLayout ServicesLayout() {
                   .points = {{"washAreaList", {{-68, 0}, 180}},
                              {"fastTravelAreaList", {{14, 20}}},
                              {"jobTravelAreaList", {{28, 20}}},
-                             {"hitchhikerAreaList", {{-39, 41}, 0, 6, {15, 0}}, true}},
+                             {"hitchhikerAreaList", {{-36, 38}, 180, 6, {14, 0}}}},
                   .dressing = {{"motel", {{56, -33.5f}}},
                                {"travel sign", {{9.5f, 20}}},
                                {"jobs sign", {{32.5f, 20}}},
@@ -132,7 +132,7 @@ LotLayout VillageServicesLayout() { return SmallServices(42, 55); }
 
 LotLayout ServiceAreaLayout() {
     LotLayout lot = SmallServices(62, 80);
-    lot.points.push_back({"hitchhikerAreaList", {{20, 30}, 0, 2, {15, 0}}, true});
+    lot.points.push_back({"hitchhikerAreaList", {{20, 26}, 180, 2, {15, 0}}});
     lot.dressing.push_back({"parked rig", {{66, -26}, 90, 2, {0, 5.5f}}, 0.8f});
     AddPicnicLawn(lot, {{-79, -31.5f}, {-53, -17}});
     return lot;
