@@ -24,6 +24,18 @@ namespace game {
 
 using namespace Vant::Events;
 
+namespace {
+
+// No name reaches over the sides of what the driving screen shows of the minimap: in heights of its picture, from the
+// middle.
+constexpr float Far = 9, HalfWidth = 0.5f, HalfHeight = 0.25f;
+constexpr Area BeyondMinimap[] = {{{-Far, HalfHeight}, {2 * Far, Far}},
+                                  {{-Far, -HalfHeight - Far}, {2 * Far, Far}},
+                                  {{HalfWidth, -Far}, {Far, 2 * Far}},
+                                  {{-HalfWidth - Far, -Far}, {Far, 2 * Far}}};
+
+}  // namespace
+
 // In the first scene the managers are made only when it is enabled.
 void SceneMap::AddParts() {
     minimapWorldCamera = CameraManager::Instance->minimapWorldCamera;
@@ -92,7 +104,7 @@ void SceneMap::FrameEnd() {
 
 void SceneMap::Draw(MapPanel* panel) {
     minimapWorldCamera->Owner().Get<MapCameraRange>()->Fit();
-    if (!panel) return World().Zoom(*minimapWorldCamera);
+    if (!panel) return World().Zoom(*minimapWorldCamera, BeyondMinimap);
     const MapPanel::Signs signs = panel->PlaceSigns();
     World().Zoom(*minimapWorldCamera, signs.covered, signs.placeIds);
 }

@@ -20,11 +20,12 @@ WorldMarker::Place WorldMarker::PlaceFor(Vec3 viewport, Vec2 canvasSize, float m
 
 // Beside an obstacle the way round it is a slope, so that the marker never jumps.
 Vec2 WorldMarker::ClearOfObstacles(Vec2 position, Vec2 canvasSize) const {
+    constexpr float Apart = 16;
     const Vec2 size = OwnElement().Size();
     float lowest = -canvasSize.y / 2, highest = canvasSize.y / 2;
     for (const Ref<Element>& obstacle : obstacles) {
         if (!obstacle || !obstacle->Owner().IsActiveInHierarchy() || !obstacle->IsInSight()) continue;
-        const Area area = obstacle->AreaOnCanvas();
+        const Area area = obstacle->AreaOnCanvas().Grown(Apart);
         const Vec2 centre = (area.Centre() - canvasSize / 2.0f) * Vec2(1, -1);
         const float aside = std::max(std::abs(position.x - centre.x) - (area.size.x + size.x) / 2, 0.0f);
         if (centre.y < 0)
