@@ -138,6 +138,7 @@ TruckProperties* CameraManager::Truck() const { return cameraTruck ? cameraTruck
 
 bool CameraManager::InstantiateTruckCamera(Shared<TruckPool> tp) {
     if (!tp->MTC) return false;
+    leavingTrailer.Stop();
     cameraTruck = {tp->ItemId, tp->Root(), false, tp->TruckProperties};
 
     auto pool = std::ranges::find(cameraPoolList, tp->ItemId, &CameraPool::ItemId);
@@ -223,7 +224,7 @@ void CameraManager::ActivateChaseCamera() {
     blender->SetEnabled(false);
     chaseCamera->TPSDistance = towing ? truck.tpsDistanceTrailerOffset + 23 : truck.tpsDistanceOffset + 9.66f;
     chaseCamera->TPSHeight = towing ? truck.tpsHeightTrailerOffset + 7 : truck.tpsHeightOffset + 3.86f;
-    chaseCamera->positionOffset.y = 1.55f;
+    chaseCamera->positionOffset = {towing ? truck.tpsAsideTrailerOffset : 0, 1.55f, 0};
     chaseCamera->SetEnabled(true);
     mainCamera->nearClip = Lens().nearClip;
 }
@@ -275,6 +276,7 @@ void CameraManager::TrailerConnected() {
     const bool resumed = drive.ProfileGameCharacterState == ProfileGameCharacterState::OnWay &&
                          drive.ProfileGameTrailerState == ProfileGameTrailerState::Connected;
     if (!resumed) DeactivateCurrentCameraProperties();
+    leavingTrailer.Stop();
     cameraTruck->TrailerConnected = true;
     const Ref<TrailerTruck>& trailer = SpawnManager::Instance->currentTrailerPool->trailerTruck;
     if (trailer && Truck()) CameraProperties::FitToTrailer(*Truck(), *trailer);
@@ -282,9 +284,19 @@ void CameraManager::TrailerConnected() {
 }
 
 void CameraManager::TrailerBraked() {
-    if (!cameraTruck) return;
+    if (cameraTruck) Restart(leavingTrailer, LeaveTrailerBehind());
+}
+
+// As long as the trailer stands right behind, the nearer views would look out of its load.
+Routine CameraManager::LeaveTrailerBehind() {
+    constexpr float RoomForViews = 16;  // metres between the two
+    const Ref<Object> trailer = SpawnManager::Instance->currentTrailerPool->Root();
+    co_await Until([&] {
+        return !trailer || !Truck() || glm::distance(trailer->Position(), Truck()->Owner().Position()) > RoomForViews;
+    });
+    if (!Truck()) co_return;
     cameraTruck->TrailerConnected = false;
-    SwitchTo(ActiveCameraType());
+    if (enteredTruck) SwitchTo(ActiveCameraType());
 }
 
 // Fingers and settings

@@ -129,6 +129,7 @@ private:
     void ExitedTruck();
     void TrailerConnected();
     void TrailerBraked();
+    Routine LeaveTrailerBehind();
     void RoroSetExitCamera() { SwitchTo(VantCameraType::Inside); }
     void TouchedArea(Vec2 v, bool touched);
     void ZoomByPinch();
@@ -208,7 +209,7 @@ private:
 
     Ref<Object> lookAroundParent, steerMoveParent;
     bool isInCab = false;
-    RoutineHandle rightMirrorRoutine;
+    RoutineHandle rightMirrorRoutine, leavingTrailer;
 
     Vec2 firstFreeLookPosition{0};
     CompanySubPanel companySubPanel = CompanySubPanel::NONE;

@@ -17,7 +17,7 @@ class CameraProperties final : public Component {
 public:
     /// Gives a truck the rig and the chase distances that suit its size.
     static void FitTo(TruckProperties& truck);
-    /// Lets the chase camera follow a short trailer as closely as a long one.
+    /// Lets the chase camera follow a short trailer as closely as a long one, and look past a high one.
     static void FitToTrailer(TruckProperties& truck, const TrailerTruck& trailer);
 
     /// Null for the shot lists' kinds, and with a trailer for those that are no view of the drive.

@@ -112,7 +112,8 @@ void CameraManager::KeepOutOfWalls() {
     } else {
         viewRoom = 1;
         if (chaseCamera->IsEnabled() && Truck())
-            KeepInSight(Truck()->Owner().Position() + chaseCamera->positionOffset);  // it minds the walls itself
+            KeepInSight(Truck()->Owner().Position() +
+                        Axis::Up * chaseCamera->positionOffset.y);  // it minds the walls itself
         return;
     }
     viewRoom = std::min(std::max(room, Nearest), viewRoom + 0.6f * Time::Delta());

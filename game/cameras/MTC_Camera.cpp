@@ -62,11 +62,12 @@ void MTC_Camera::TPS() {
     const float height = Lerp(Owner().Position().y, truck.y + TPSHeight, heightDamping * Time::Delta());
 
     const float distance = TPSDistance * (1 + Clamp(totalAcceleration / 109, -0.5f, 0.7f));
-    const Vec3 free = Euler(0, yaw, 0) * Axis::Forward * -distance;
-    const Vec3 back = free * RoomFor(free, {truck.x, height, truck.z});
-    Owner().SetPosition({truck.x + back.x, height, truck.z + back.z});
+    const Quat heading = Euler(0, yaw, 0);
+    const Vec3 free = heading * Vec3(positionOffset.x, 0, -distance);
+    const float share = RoomFor(free, {truck.x, height, truck.z});
+    Owner().SetPosition({truck.x + free.x * share, height, truck.z + free.z * share});
     // From the offset, not from the two places: far from the origin their rounding would make the heading wander.
-    Owner().SetRotation(LookRotation({-back.x, truck.y + positionOffset.y - height, -back.z}));
+    Owner().SetRotation(LookRotation(heading * Vec3(0, truck.y + positionOffset.y - height, distance * share)));
 }
 
 /// It comes closer at once, and goes back slowly.

@@ -16,7 +16,7 @@ public:
     Ref<Object> playerCar;
     float TPSDistance = 6;  // metres behind the truck's origin
     float TPSHeight = 1.5f;
-    Vec3 positionOffset{0};                        // y: how high over that origin it aims
+    Vec3 positionOffset{0};                        // x: metres aside; y: how high over that origin it aims
     float TPSMinimumFOV = 50, TPSMaximumFOV = 60;  // standing, and from 150 km/h on
     FIELDS(MTC_Camera, playerCar, TPSDistance, TPSHeight, positionOffset, TPSMinimumFOV, TPSMaximumFOV)
 

@@ -1,4 +1,5 @@
 // Where the cameras of a rig stand. Places count from the ground below the front axle; z is ahead.
+#include "engine/render/MeshRenderer.h"
 #include "game/cameras/CameraProperties.h"
 #include "game/cameras/MenuShots.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -204,11 +205,15 @@ void CameraProperties::FitTo(TruckProperties& truck) {
 }
 
 void CameraProperties::FitToTrailer(TruckProperties& truck, const TrailerTruck& trailer) {
-    constexpr float UsualLastAxle = -9.1f;
+    constexpr float UsualLastAxle = -9.1f, HidesTheCab = 3.8f;  // over the road
     if (trailer.wheelsPositions.empty()) return;
     const float hitch = truck.jointTrailer->PositionWithin(truck.Owner()).z;
     const float lastAxle = trailer.wheelsPositions.back()->PositionWithin(trailer.Owner()).z;
     truck.tpsDistanceTrailerOffset = -hitch - 0.5f + UsualLastAxle - lastAxle;
+    // On the side of the oncoming traffic. Over the load it would hit signs.
+    const Object* body = trailer.Owner().FindBelow("Body");
+    const bool isHigh = body && body->Get<MeshRenderer>()->mesh->LocalBounds().max.y > HidesTheCab;
+    truck.tpsAsideTrailerOffset = isHigh ? -1.6f : 0;
 }
 
 }  // namespace game

@@ -55,6 +55,7 @@ public:
     float SusSoundLimit = 0.005f;    // how far the chassis nods before its springs are heard
     float assistantRayDistance = 2;  // seconds of driving that the assistant looks ahead
     float tpsHeightOffset = 0, tpsDistanceOffset = 0, tpsHeightTrailerOffset = 0, tpsDistanceTrailerOffset = 0;
+    float tpsAsideTrailerOffset = 0;
 
     Ref<Object> jointTrailer, frontTransform, backReference, enterPoint, carFuelTransform;
     Ref<Object> driverTransform, hitchhikingTransform;
