@@ -9,24 +9,25 @@
 namespace game {
 namespace {
 
+// As on any road, most are white, grey or black.
+constexpr uint32_t Paints[] = {0xE8E8E4, 0xE8E8E4, 0xB4B9BE, 0xB4B9BE, 0x70767C, 0x3A3F45, 0x1C1E22, 0x24567A,
+                               0x1D4F9C, 0x5F8FB4, 0xB3261C, 0x7A1F1F, 0x2F4A3B, 0xC9B893, 0xD9741A, 0xE3A512};
+constexpr uint32_t VanPaints[] = {0xE8E8E4, 0x24567A, 0xE3A512}, BusPaints[] = {0x1F8FA6, 0xB3261C, 0xF0E8D2};
+
 struct Kind {
     std::string_view key;
     int share;
     float mass;
-    bool hasLivery = false;
+    std::span<const uint32_t> paints = Paints;
 };
 
 constexpr Kind Kinds[] = {
-    {"traffic_saloon", 20, 1450},    {"traffic_estate", 14, 1500},    {"traffic_hatchback", 20, 1150},
-    {"traffic_coupe", 6, 1400},      {"traffic_offroader", 12, 2000}, {"traffic_pickup", 6, 2200},
-    {"traffic_van", 8, 2500, true},  {"traffic_taxi", 3, 1450, true}, {"traffic_police", 1, 1600, true},
-    {"traffic_bus", 3, 11000, true}, {"traffic_lorry", 7, 6000},
+    {"traffic_saloon", 20, 1450},         {"traffic_estate", 14, 1500},    {"traffic_hatchback", 20, 1150},
+    {"traffic_coupe", 6, 1400},           {"traffic_offroader", 12, 2000}, {"traffic_pickup", 6, 2200},
+    {"traffic_van", 8, 2500, VanPaints},  {"traffic_taxi", 3, 1450, {}},   {"traffic_police", 1, 1600, {}},
+    {"traffic_bus", 3, 11000, BusPaints}, {"traffic_lorry", 7, 6000},
 };
 static_assert(std::ranges::equal(Kinds, content::names::TrafficKeys, {}, &Kind::key));
-
-// As on any road, most are white, grey or black.
-constexpr uint32_t Paints[] = {0xE8E8E4, 0xE8E8E4, 0xB4B9BE, 0xB4B9BE, 0x70767C, 0x3A3F45, 0x1C1E22, 0x24567A,
-                               0x1D4F9C, 0x5F8FB4, 0xB3261C, 0x7A1F1F, 0x2F4A3B, 0xC9B893, 0xD9741A, 0xE3A512};
 
 CarModel Read(const Kind& kind, Object& car) {
     const auto place = [&](std::string_view group, int child) {
@@ -35,8 +36,8 @@ CarModel Read(const Kind& kind, Object& car) {
     const MeshRenderer& body = *car.Find("Body")->Get<MeshRenderer>();
     const Vec3 middle = place("Colliders", 0), half = car.GetInChildren<BoxCollider>(Among::All)->size / 2.0f;
     return {.body = body.mesh,
-            .paint = body.SharedMaterial()->GetColor(Property::Color),
-            .hasLivery = kind.hasLivery,
+            .livery = body.SharedMaterial()->GetColor(Property::Color),
+            .paints = kind.paints,
             .share = kind.share,
             .mass = kind.mass,
             .box = {middle - half, middle + half},
@@ -62,8 +63,9 @@ void TakeSharedParts(CarModels& models, Object& car) {
 
 Task<Shared<CarModels>> CarModels::Load(Ref<Object> parent) {
     const auto models = New<CarModels>();
-    models->beam = MakeMesh(QuadMesh(Vec2(1)));
-    models->beamMaterial = Handle<Material>("fleet/white-beam");
+    models->groundLight = MakeMesh(QuadMesh(Vec2(1)));
+    models->beam = Handle<Material>("fleet/white-beam");
+    models->brakeGlow = Handle<Material>("fleet/red-glow");
     std::vector<Handle<Template>> templates;
     for (const Kind& kind : Kinds) templates.emplace_back(kind.key);
     for (Handle<Template>& loading : templates)
@@ -76,16 +78,17 @@ Task<Shared<CarModels>> CarModels::Load(Ref<Object> parent) {
     co_return models;
 }
 
-const CarModel& CarModels::Draw(Random& dice) const {
+const CarModel& CarModels::Draw(Random& dice, std::span<const CarModel* const> others) const {
+    const auto shareOf = [&](const CarModel& kind) { return std::ranges::count(others, &kind) > 0 ? 0 : kind.share; };
     int total = 0;
-    for (const CarModel& kind : kinds) total += kind.share;
+    for (const CarModel& kind : kinds) total += shareOf(kind);
     const CarModel* kind = kinds.data();
-    for (int lot = dice.Range(0, total); lot >= kind->share; ++kind) lot -= kind->share;
+    for (int lot = dice.Range(0, total); lot >= shareOf(*kind); ++kind) lot -= shareOf(*kind);
     return *kind;
 }
 
 Color CarModels::PaintFor(const CarModel& model, Random& dice) {
-    return model.hasLivery ? model.paint : Color::Hex(Paints[dice.Range(0, int(std::size(Paints)))]);
+    return model.paints.empty() ? model.livery : Color::Hex(model.paints[dice.Range(0, int(model.paints.size()))]);
 }
 
 }  // namespace game

@@ -12,10 +12,10 @@ namespace game {
 /// All places are in the car, whose origin is the ground below its middle, and on its left.
 struct CarModel {
     Handle<Mesh> body;
-    Color paint;
-    bool hasLivery;  // it comes in no other colour
-    int share;       // of the traffic
-    float mass;      // kg
+    Color livery;
+    std::span<const uint32_t> paints;  // it comes in; without any, in its livery
+    int share;                         // of the traffic
+    float mass;                        // kg
     Bounds box;
     Vec3 frontHub, rearHub;
     Vec3 headLamp, tailLamp, frontIndicator, rearIndicator;
@@ -28,14 +28,15 @@ struct CarModels {
     /// Null if a template fails to load.
     static Task<Shared<CarModels>> Load(Ref<Object> parent);
 
-    const CarModel& Draw(Random& dice) const;
+    /// None of those.
+    const CarModel& Draw(Random& dice, std::span<const CarModel* const> others) const;
     static Color PaintFor(const CarModel& model, Random& dice);
 
     std::vector<CarModel> kinds;
     Handle<Mesh> wheel;  // a left one
     float wheelRadius = 0;
-    Handle<Mesh> beam;  // a square metre of light
-    Handle<Material> bodyMaterial, wheelMaterial, beamMaterial;
+    Handle<Mesh> groundLight;  // a square metre
+    Handle<Material> bodyMaterial, wheelMaterial, beam, brakeGlow;
 };
 
 }  // namespace game

@@ -153,17 +153,26 @@ bool Traffic::MayAppearAt(int point, Vec3 centre) const {
     });
 }
 
-// Enough of them rest that one seldom meets the same car again.
-TrafficCar& Traffic::NextCar() {
+// Enough of them rest that one seldom meets the same car again, and none looks like its two neighbours.
+TrafficCar& Traffic::NextCar(Vec3 place) {
     constexpr size_t Enough = 8;
-    if (resting.size() < Enough) return Owner().AddChild("Car").Add<TrafficCar>(models, lanes, lookout, dice);
-    TrafficCar& longestRested = *resting.front();
-    resting.erase(resting.begin());
+    const auto distance = [&](const Ref<TrafficCar>& car) { return glm::distance(car->User().body.middle, place); };
+    std::array<Ref<TrafficCar>, 2> neighbours;
+    std::ranges::partial_sort_copy(cars, neighbours, {}, distance, distance);
+    std::array<const CarModel*, 2> theirs{};
+    std::ranges::transform(neighbours, theirs.begin(), [](const auto& car) { return car ? &car->Kind() : nullptr; });
+
+    const auto rested = std::ranges::find_if(
+        resting, [&](const Ref<TrafficCar>& car) { return std::ranges::count(theirs, &car->Kind()) == 0; });
+    if (resting.size() < Enough || rested == resting.end())
+        return Owner().AddChild("Car").Add<TrafficCar>(models, models->Draw(dice, theirs), lanes, lookout, dice);
+    TrafficCar& longestRested = **rested;
+    resting.erase(rested);
     return longestRested;
 }
 
 TrafficCar& Traffic::AddCar(int point) {
-    TrafficCar& car = NextCar();
+    TrafficCar& car = NextCar(lanes[point].position);
     car.SetOut(point);
     cars.push_back(car);
     ListUsers();

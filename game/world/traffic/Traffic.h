@@ -47,7 +47,7 @@ private:
 
     void ListUsers();
     void TendRing(Vec3 centre);
-    TrafficCar& NextCar();
+    TrafficCar& NextCar(Vec3 place);
     void FindStarts(Vec3 centre);
     bool Recedes(const RoadUser& car, Vec3 centre) const;
     bool MayAppearAt(int point, Vec3 centre) const;

@@ -10,9 +10,9 @@ namespace {
 
 namespace Layer = content::Layer;
 
-constexpr float NearWithin = 90;  // metres: further than the truck's assistant looks
-constexpr float WheelsTo = 130;   // metres of detail distance
-constexpr float BeamTo = 160;     // metres
+constexpr float NearWithin = 90;      // metres: further than the truck's assistant looks
+constexpr float WheelsTo = 130;       // metres of detail distance
+constexpr float GroundLightTo = 160;  // metres
 constexpr float BlinkSeconds = 0.7f;
 constexpr float Resting = 1;  // m/s below which a crash is over
 constexpr Vec3 Mirrored{-1, 1, 1};
@@ -20,9 +20,10 @@ constexpr Vec3 White{1, 0.93f, 0.8f}, Red{1, 0.1f, 0.05f}, Amber{1, 0.55f, 0.05f
 
 }  // namespace
 
-TrafficCar::TrafficCar(Shared<CarModels> allModels, const Lanes& lanes, const Lookout& lookout, Random& dice)
+TrafficCar::TrafficCar(Shared<CarModels> allModels, const CarModel& model, const Lanes& lanes, const Lookout& lookout,
+                       Random& dice)
     : models(std::move(allModels)),
-      model(models->Draw(dice)),
+      model(model),
       lanes(lanes),
       lookout(lookout),
       driver(lanes, lookout, NatureOf(model, dice), dice.Bits()),
@@ -232,12 +233,16 @@ void TrafficCar::AddLamps(const View& view, DrawList& list) const {
         for (const Vec3& lamp : {model.frontIndicator, model.rearIndicator}) glow(lamp * mirror, Amber, 0.35f, 1);
     }
 
-    constexpr Vec2 Beam{7, 14};
-    const float distance = glm::distance(view.eye, Owner().Position());
-    if (!headLamps || view.night < 0.5f || distance > BeamTo || !models->beamMaterial) return;
-    const Instance patch(Owner().WorldMatrix() *
-                         Compose({0, 0.12f, model.box.max.z + Beam.y / 2}, Euler(90, 0, 0), {Beam, 1}));
-    if (view.Sees(patch.Position(), Beam.y)) list.Add(*models->beam, 0, *models->beamMaterial, {&patch, 1});
+    constexpr Vec2 Beam{7, 14}, BrakeGlow{3.6f, 3.2f};
+    if (!headLamps || view.night < 0.5f || glm::distance(view.eye, Owner().Position()) > GroundLightTo) return;
+    LightGround(view, list, models->beam, model.box.max.z + Beam.y / 2, Beam);
+    if (brakes) LightGround(view, list, models->brakeGlow, model.box.min.z - 0.4f * BrakeGlow.y, BrakeGlow);
+}
+
+void TrafficCar::LightGround(const View& view, DrawList& list, const Handle<Material>& light, float ahead,
+                             Vec2 size) const {
+    const Instance patch(Owner().WorldMatrix() * Compose({0, 0.12f, ahead}, Euler(90, 180, 0), {size, 1}));
+    if (light && view.Sees(patch.Position(), size.y)) list.Add(*models->groundLight, 0, *light, {&patch, 1});
 }
 
 }  // namespace game

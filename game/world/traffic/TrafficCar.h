@@ -12,7 +12,8 @@ namespace game {
 /// It is a single object, and draws its wheels and lamps itself. Only near the player has it a body and a sound.
 class TrafficCar final : public Renderer {
 public:
-    TrafficCar(Shared<CarModels> models, const Lanes& lanes, const Lookout& lookout, Random& dice);
+    TrafficCar(Shared<CarModels> models, const CarModel& model, const Lanes& lanes, const Lookout& lookout,
+               Random& dice);
 
     /// On its way from that point, at the lane's speed.
     void SetOut(int point);
@@ -23,6 +24,7 @@ public:
     void Brace(const RoadUser& other, float seconds);
     void MakeWay() { driver.MakeWay(); }
 
+    const CarModel& Kind() const { return model; }
     const RoadUser& User() const { return driver.user; }
     bool HasCrashed() const { return !body->IsKinematic(); }
     bool HasArrived() const { return driver.HasArrived(); }
@@ -48,6 +50,8 @@ private:
     void PutOnLockedWheels();
     void AddWheels(DrawList& list) const;
     void AddLamps(const View& view, DrawList& list) const;
+    /// On the road that far ahead of its middle.
+    void LightGround(const View& view, DrawList& list, const Handle<Material>& light, float ahead, Vec2 size) const;
 
     Shared<CarModels> models;
     const CarModel& model;
