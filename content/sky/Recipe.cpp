@@ -122,8 +122,8 @@ void AddSpray(Baking& baking, std::string_view key, Color color, float ground) {
     for (const float side : {-1.0f, 1.0f}) {
         AddParticles(root.AddChild(side < 0 ? "Left" : "Right", {side * 1.2f, 0.25f - ground, 0},
                                    Euler(-25, 180 - side * 22, 0)))
-            .Set("rate", 48)
-            .Set("maxParticles", 60)
+            .Set("rate", 60)
+            .Set("maxParticles", 70)
             .Set("shapeSize", Vec3(0.5f, 0.2f, 1))
             .Set("coneAngle", 45)
             .Set("lifetime", Vec2(0.6f, 1.2f))
@@ -134,6 +134,7 @@ void AddSpray(Baking& baking, std::string_view key, Color color, float ground) {
             .Set("color", color)
             .Set("drag", 1.2f)
             .Set("windShare", 0.4f)
+            .Set("lampLight", 0.4f)
             .Set("softness", 1.8f);
     }
     baking.Add(key, Template(root));
@@ -207,7 +208,7 @@ void BakeWeather(Baking& baking) {
     AddPrecipitation(baking, "Weather/SnowDark",
                      {5200, {24, 12, 24}, 2.2f, {0.035f, 0.07f}, flake, 0.015f, 0.2f, 2, 0.62f});
 
-    const Color mist = Color::Hex(0xF0F5FA, 0.24f), powder = Color::Hex(0xFFFFFF, 0.32f);
+    const Color mist = Color::Hex(0xF0F5FA, 0.3f), powder = Color::Hex(0xFFFFFF, 0.4f);
     AddSpray(baking, WeatherKey::TruckRainSpray, mist, 0.68f);
     AddSpray(baking, WeatherKey::TruckSnowSpray, powder, 0.68f);
     AddSpray(baking, WeatherKey::TrailerRainSpray, mist, 0.75f);

@@ -28,6 +28,7 @@ struct Surroundings {
     Fog fog;
     GroundCover cover;
     Handle<Texture> reflection;  // none: sky and land alone
+    Vec3 flash{0};               // of lightning, on the sky and all below it; 1 is about white
     Vec3 wind{1.5f, 0, 0.8f};    // metres a second
     float shadowDistance = 220;  // metres; each change of the quality level writes it
 };

@@ -32,6 +32,7 @@ public:
         AddRoofGear();
         if (level.officeFloors > 0) AddOffice();
         DarkenFeet(building);
+        KeepDry();
         AddProp(model, "Building", building);  // the first child, where the lock goes
         AddDoors();
         AddPoints();
@@ -81,6 +82,14 @@ private:
             }
         }
         building.Plate(HousePetrol, {0.36f - width / 2, 3.2f, -9}, {5, 3}, {1, 0, 0});  // for the company's figures
+    }
+
+    // Snow and rain end at the gates.
+    void KeepDry() {
+        constexpr float NoSnow = 0.35f;  // of the sky: where a surface sees more, snow lies on it
+        const Bounds hall{{-width / 2, 0, -Depth}, {width / 2, Height - 0.1f, 0}};
+        for (MeshPoint& point : building.mesh.vertices)
+            if (point.normal.y > 0.2f && hall.Contains(point.position)) point.light = std::min(point.light, NoSnow);
     }
 
     // The larger the firm, the more stands on its roof.

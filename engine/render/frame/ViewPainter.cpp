@@ -42,7 +42,10 @@ Mood MoodNow(Rendering& rendering) {
     Sky* sky = LastOf(rendering.Live<Sky>());
     if (!sky) return Mood::Indoors();
     sky->Update();
-    return sky->CurrentMood();
+    Mood mood = sky->CurrentMood();
+    const Vec3 flash = rendering.surroundings.flash / mood.exposure;
+    for (Vec3* light : {&mood.zenith, &mood.horizon, &mood.glow}) *light += flash;
+    return mood;
 }
 
 View ViewOf(const Camera& camera, glm::ivec2 size, bool onScreen, const Mood& mood, const QualityLevel& quality) {

@@ -30,9 +30,11 @@ Plant::Plant(const PlantKind& plantKind, Vec3 position, Vec2 growth) : kind(&pla
 }
 
 Instance Plant::AsModel(float grown) const {
+    constexpr float Tall = 3;  // metres: it can hide a truck
+    const float height = size.y * kind->card.size.y;
     const Vec2 level = ahead * size.x * grown;
     return Instance(Pose({level.y, 0, -level.x}, Axis::Up * size.y * grown, {level.x, 0, level.y}, foot), tint, accent,
-                    kind->snow, float(kind->leaves));
+                    kind->snow, float(kind->leaves) + (height > Tall ? 0.5f : 0));
 }
 
 // It leans back from a high eye, or a wood would vanish when seen from above.

@@ -19,7 +19,7 @@ float Repairs(float aside) {
     float beyond = max(outside.x, outside.y), mended = step(luck, 0.13);
     float outline = mended > 0.0 ? abs(beyond) : 1.0;
     float joint = abs(vUv.x - 0.32 + 0.12 * mid.a) + Ramp(0.5, 0.42, wide.a);
-    float crack = abs(mid.b - 0.5) * 3.0 + Ramp(0.68, 0.58, wide.b) * 0.1;
+    float crack = abs((fract(stretch) - 0.8) * 19.0 + 3.0 * (mid.b - luck)) + Ramp(0.58, 0.5, wide.b);
     float tar = Ramp(0.03 + 0.0012 * far, 0.012, min(min(outline, joint), crack)) * Ramp(70.0, 8.0, far);
     return (1.0 + mended * Ramp(0.03, -0.03, beyond) * (fract(luck * 91.0) * 0.44 - 0.3)) * (1.0 - 0.42 * tar);
 }
@@ -30,8 +30,9 @@ void Road(inout Ground ground) {
     float aside = abs(vUv.x), inLane = abs(aside - 1.85);
     float track = (flags & 16) == 0 ? exp2(-9.0 * Square(inLane - 0.95)) : 0.0;
     ground.color *= 0.80 + 0.22 * mid.r + 0.2 * (fine.g - 0.5) + 0.5 * grain + 0.18 * wide.r;
-    // Tyres polish asphalt and leave dust beside the lanes; into gravel and snow they dig ruts.
-    ground.color *= 1.0 - track * (flags == 0 ? 0.34 * (0.4 + mid.g) : 0.17) * (0.6 + 0.8 * wide.g);
+    // Tyres polish asphalt, leave a strip of oil between them and dust beside the lanes; into gravel they dig ruts.
+    float oil = (flags & 16) == 0 ? exp2(-5.0 * inLane * inLane) : 0.0;
+    ground.color *= 1.0 + (flags == 0 ? -0.34 * (0.4 + mid.g) * track : 0.12 * track - 0.26 * oil) * (0.4 + 1.2 * wide.g);
     ground.color *= 1.0 + Ramp(3.7, 5.2, aside) * vec3(0.42, 0.34, 0.2) * (0.3 + mid.g);
 #ifdef NEAR_GROUND
     if ((flags & 12) != 0) ground.color *= Repairs(aside);
@@ -48,8 +49,9 @@ void Road(inout Ground ground) {
                        paint * (0.72 + 0.28 * Ramp(0.25, 0.5, mid.g + 0.5 * grain)));
 
     ground.puddle = wet * Ramp(0.30, 0.62, mid.r * 0.45 + wide.g * 0.45 + track * 0.22);
-    ground.roughness = mix(0.82, 0.32, wet);
-    ground.mirroring = mix(0.35, 1.0, wet);
+    float polished = flags == 0 ? 0.0 : track * (0.4 + 0.8 * wide.g);  // it gleams against a low sun
+    ground.roughness = mix(0.82 - 0.15 * polished, 0.32, wet);
+    ground.mirroring = mix(0.35 + 0.3 * polished, 1.0, wet);
     ground.keepsSnow = 0.12 + 0.58 * Ramp(0.35, 0.75, mid.r * 0.6 + 0.5 * (1.0 - sqrt(track)));
 }
 

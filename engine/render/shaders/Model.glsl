@@ -15,7 +15,7 @@ layout(location = 5) in vec4 iRow0;
 layout(location = 6) in vec4 iRow1;
 layout(location = 7) in vec4 iRow2;
 layout(location = 8) in vec4 iPaint;   // a: lamps; on a plant, snow
-layout(location = 9) in vec4 iAccent;  // a: flakes; on a plant, the tile that its leaves are cut from
+layout(location = 9) in vec4 iAccent;  // a: flakes; on a plant, the tile that its leaves are cut from, and a half if it's tall
 
 #ifdef SKINNED
 layout(location = 10) in uvec4 aJoints;
@@ -54,7 +54,8 @@ vec3 Place(out vec3 world, out vec3 worldNormal) {
 }
 
 /// The greenery picture has four tiles a row and five rows.
-vec2 LeafUv() { return aUv + vec2(mod(iAccent.a, 4.0), floor(iAccent.a * 0.25)) / vec2(4, 5); }
+vec2 LeafUv() { return aUv + floor(vec2(mod(iAccent.a, 4.0), iAccent.a * 0.25)) / vec2(4, 5); }
+bool IsTall() { return fract(iAccent.a) > 0.0; }
 
 invariant gl_Position;
 #endif

@@ -131,12 +131,13 @@ void ApplyTextures(inout Surface surface) {
 #ifdef WEATHER
 void ApplyWeather(inout Surface surface) {
     float level = surface.normal.y + 0.25 * texture(uNoise, vWorld.xz * 0.11).r - 0.12;
-    float lying = Ramp(0.35, 0.75, level) * Ramp(0.35, 0.7, surface.open) * uSunShares.x;
+    float reached = Ramp(0.35, 0.7, surface.open) * uSunShares.x;  // under a roof it's dry
+    float lying = Ramp(0.35, 0.75, level) * reached;
     if (IsPainted()) lying *= 0.25;
     if (vMade == MADE_CLOTH || vMade == MADE_SCREEN || vMade >= MADE_SKIN) lying = 0.0;
     surface.color = mix(mix(surface.color, DUST_BROWN, lying * uDust * 0.5), SNOW_WHITE, lying * uSnow);
 
-    float soaked = surface.mirroring < 0.5 && vMade != MADE_CLOTH ? uWet * uSunShares.x : 0.0;
+    float soaked = surface.mirroring < 0.5 && vMade != MADE_CLOTH ? uWet * reached : 0.0;
     surface.color *= 1.0 - 0.25 * soaked;
     surface.roughness = mix(surface.roughness, 0.25, 0.6 * soaked * max(surface.normal.y, 0.3));
 }
@@ -184,6 +185,9 @@ void main() {
     surface.color *= vShining.y;
 
     Lighting light = Shine(vWorld, surface.normal, toEye, surface.roughness, surface.open);
+#if defined(CAR_PAINT) && defined(WEATHER)
+    if (IsPainted()) light.diffuse = mix(light.diffuse, vec3(Luminance(light.diffuse)), 0.8 * uDust);  // no storm dulls it
+#endif
     float facing = Saturate(dot(surface.normal, toEye));
     vec3 headOn = mix(vec3(0.04), surface.color, vFinish.z);
     vec3 fresnel = (headOn + (1.0 - headOn) * Fifth(1.0 - facing) * (1.0 - surface.roughness * 0.8)) * surface.mirroring;

@@ -2,6 +2,7 @@
 
 #include "engine/object/Random.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Rendering.h"
 #include "engine/render/effects/Lines.h"
 #include "engine/sound/Mixer.h"
 #include "game/core/events/GamePlay.h"
@@ -13,6 +14,8 @@ REGISTER_COMPONENT(Lightning);
 REGISTER_COMPONENT(AddLightning);
 
 namespace {
+
+constexpr float BoltSeconds = 0.5f;
 
 Segment BranchOf(Vec3 middle, Vec3 end) {
     constexpr float LeastAngle = 20, FurtherAngle = 30, ShareOfLength = 0.6f;
@@ -40,12 +43,19 @@ Vec3 Lightning::RotatePointAroundPivot(Vec3 point, Vec3 pivot, Vec3 angles) {
 }
 
 void Lightning::Started() {
-    constexpr float Lifetime = 0.5f;
     startPos = Owner().Position();
     endPos = startPos - Owner().Up() * Length;
     GenerateLightning(startPos, endPos, generations, maximumOffset, splitProbability);
-    After(Lifetime, [this] { Destroy(Owner()); });
+    After(BoltSeconds, [this] { Destroy(Owner()); });
 }
+
+void Lightning::Frame() {
+    constexpr Vec3 Brightest{0.42f, 0.48f, 0.62f};
+    const float left = Clamp01(1 - float(Time::Now() - struckAt) / BoltSeconds);
+    Service<Rendering>().surroundings.flash = Brightest * left * left;
+}
+
+void Lightning::Disabled() { Service<Rendering>().surroundings.flash = Vec3(0); }
 
 void Lightning::GenerateLightning(Vec3 start, Vec3 end, int passes, float offsetAmount, float splitProb) {
     const Camera* camera = Camera::Main();

@@ -34,7 +34,11 @@ public:
 
 private:
     void Started() override;
+    void Frame() override;
+    void Disabled() override;
     void Draw();
+
+    double struckAt = Time::Now();
 };
 
 /// Strikes now and again, round its object on the ground. The thunder follows.

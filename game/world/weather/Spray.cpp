@@ -16,14 +16,21 @@ void Spray::Created() {
         *spray = InstantiateNow(key, {.parent = Owner()});
         (*spray)->SetLocalPosition(kind.place);
         (*spray)->SetActive(false);
+        for (ParticleSystem* mist : (*spray)->GetAllInChildren<ParticleSystem>()) mists.push_back({*mist, mist->rate});
     }
 }
 
 void Spray::FrameEnd() {
-    constexpr float Afterwards = 2;  // seconds
+    constexpr float Afterwards = 2, FullFrom = 80, Dragged = 0.45f;  // seconds, km/h, of the speed
     if (!weather) return;
     const Body* body = Owner().Get<Body>();
-    if (body && ToKmh(glm::length(body->Velocity())) > kind.fromKmh) stopsAt = Time::Now() + Afterwards;
+    const Vec3 velocity = body ? body->Velocity() : Vec3(0);
+    const float kmh = ToKmh(glm::length(velocity));
+    if (kmh > kind.fromKmh) stopsAt = Time::Now() + Afterwards;
+    for (const auto& [particles, fullRate] : mists) {
+        particles->rate = fullRate * Clamp01(kmh / FullFrom);
+        particles->velocity = velocity * Dragged;
+    }
     const bool sprays = Time::Now() < stopsAt && !weather->IsSheltered();
     rainParticles->SetActive(sprays && weather->Shown() == WeatherCondition::Rainy);
     snowParticles->SetActive(sprays && weather->Shown() == WeatherCondition::Snowy);

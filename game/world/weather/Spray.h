@@ -1,6 +1,7 @@
 // On a truck or a trailer: the water or snow that its wheels throw up.
 #pragma once
 
+#include "engine/render/effects/ParticleSystem.h"
 #include "game/world/weather/WeatherEffects.h"
 
 namespace game {
@@ -22,7 +23,14 @@ private:
 
     Ref<WeatherEffects> weather;
     Kind kind;
+    /// The faster it goes, the more is thrown up, and the further it is dragged along.
+    struct Mist {
+        Ref<ParticleSystem> particles;
+        float fullRate;
+    };
+
     Ref<Object> rainParticles, snowParticles;
+    std::vector<Mist> mists;
     double stopsAt = 0;  // game seconds
 };
 
