@@ -30,6 +30,14 @@ protected:
     static bool IsInCab() {
         return glm::distance(Eye().Position(), PlayerTruck()->scp->insideCameraTransform->Position()) < 0.01f;
     }
+    void Couple(const std::string& trailerId, Vec3 place) {
+        Shared<TrailerPool> trailer;
+        StartRoutine(
+            AsRoutine([&]() -> Routine { trailer = co_await SpawnTrailer(trailerId, place, Euler(0, 0, 0)); }));
+        EXPECT_TRUE(engine.RunUntil([&] { return trailer != nullptr; }));
+        SpawnManager::Instance->currentTrailerPool = trailer;
+        Events::GamePlay::TrailerConnected.Raise();
+    }
     static float Black() { return Director().FadePanel->opacity; }
 
     void Roll(float kmh, float seconds) {
@@ -154,18 +162,28 @@ TEST_F(Views, TheChaseCameraWidensWithSpeedAndSwingsRoundInReverse) {
     EXPECT_LT(EyeFromTruck().z, -8) << "the slowest truck is soon followed again";
 }
 
-TEST_F(Views, TheChaseCameraFollowsAShortTrailerAsCloselyAsALongOne) {
+TEST_F(Views, TheChaseCameraFollowsAShortTrailerAsCloselyAsALongOneAndLooksPastAHighOne) {
     const TruckProperties& truck = *Board().scp;
     const auto distanceTowing = [&](std::string trailerId) {
-        Shared<TrailerPool> trailer;
-        StartRoutine(
-            AsRoutine([&]() -> Routine { trailer = co_await SpawnTrailer(trailerId, {50, 0, 0}, Euler(0, 0, 0)); }));
-        EXPECT_TRUE(engine.RunUntil([&] { return trailer != nullptr; }));
-        SpawnManager::Instance->currentTrailerPool = trailer;
-        Events::GamePlay::TrailerConnected.Raise();
+        Couple(trailerId, {50, 0, 0});
         return truck.tpsDistanceTrailerOffset;
     };
     EXPECT_NEAR(distanceTowing("trailer_meat_004") - distanceTowing("trailer_sand_000"), 2.8, 0.1);
+    EXPECT_EQ(truck.tpsAsideTrailerOffset, 0);
+    Couple("trailer_train_035", {50, 0, 0});
+    EXPECT_LT(truck.tpsAsideTrailerOffset, -1);
+}
+
+TEST_F(Views, TheChaseCameraStaysBehindATrailerThatWasLetGoUntilTheTruckHasLeftIt) {
+    MTC_CarControllerV3& truck = Board();
+    Show(TPS);
+    Couple("trailer_train_035", {0, 0, -4});
+    Events::GamePlay::TrailerBraked.Raise();
+    engine.RunSeconds(1);
+    EXPECT_LT(EyeFromTruck().z, -18);
+    PutRig(truck, Here({{0, 0, 30}, Euler(0, 0, 0)}));
+    engine.RunSeconds(1);
+    EXPECT_GT(EyeFromTruck().z, -16);
 }
 
 TEST_F(Views, TheChaseCameraStandsBehindATruckThatWasTowedAway) {

@@ -2,6 +2,7 @@
 
 #include "content/sky/Weathers.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Rendering.h"
 #include "engine/render/effects/Lines.h"
 #include "engine/sound/Mixer.h"
 #include "game/core/events/GamePlay.h"
@@ -54,13 +55,17 @@ TEST(Lightning, StrikesAfterFiveSecondsAndThenNowAndAgain) {
     TestEngine engine;
     const StrikeLog& log = Object::Create("Log").Add<StrikeLog>();
     const Object& storm = *InstantiateNow(content::WeatherKey::Thunderstorm, {Vec3(1000, 20, 0)});
+    const Vec3& flash = Service<Rendering>().surroundings.flash;
     while (log.times.size() < 12) {
         ASSERT_TRUE(engine.RunUntil([&] { return storm.ChildCount() > 0; }, 15));
-        engine.RunSeconds(0.4f);
+        engine.RunSeconds(0.1f);
+        EXPECT_GT(flash.b, 0.2f) << "it lights the sky";
+        engine.RunSeconds(0.3f);
         const Vec3 foot = storm.GetInChildren<Lightning>()->endPos - storm.Position();
         EXPECT_TRUE((Bounds{{-50, -0.01f, -50}, {50, 0.01f, 50}}.Contains(foot)));
         engine.RunSeconds(0.2f);
         EXPECT_EQ(storm.ChildCount(), 0);
+        EXPECT_EQ(flash, Vec3(0));
     }
     EXPECT_NEAR(log.times[0], 5, 0.05);
     for (size_t i = 1; i < log.times.size(); ++i) EXPECT_GE(log.times[i] - log.times[i - 1], 2);
