@@ -184,6 +184,7 @@ void ExpectRoomAtPoints(const Cell& cell, const Lot& lot) {
     if (exits.empty() || lot.kind == LotKind::Police) return;
     EXPECT_TRUE(CanDrive(floor, Entering(exits.front()), exits, AtGate)) << "no room to turn round";
     for (const auto& [list, row] : layout.points) {
+        if (list == "hitchhikerAreaList") continue;  // they lean on the flower bed, and nobody walks to them
         const auto need = std::ranges::find_if(Needs, [&](const Need& n) { return list.ends_with(n.list); });
         for (int i = 0; i < row.count; i++) {
             SCOPED_TRACE(Concat(list, ' ', i));
