@@ -85,7 +85,7 @@ void Cab::ChangeGear(const MTC_CarControllerV3& truck) {
     const int gear = truck.currentGear;
     const std::vector<float>& tops = truck.targetSpeedForGear;
     const bool isFast = gear < int(tops.size()) && truck.speed > tops[gear];
-    const bool isSlow = gear > 0 && truck.speed < tops[gear - 1] * 0.7f;
+    const bool isSlow = gear > 1 && truck.speed < tops[gear - 1] * 0.7f;
     if (!isFast && !isSlow) return;
     const engine::Key lever = RowOf(isFast ? DriveControl::GearUp : DriveControl::GearDown).key;
     Service<Input>().KeyDown(lever);
