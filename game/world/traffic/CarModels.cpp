@@ -87,8 +87,9 @@ const CarModel& CarModels::Draw(Random& dice, std::span<const CarModel* const> o
     return *kind;
 }
 
-Color CarModels::PaintFor(const CarModel& model, Random& dice) {
-    return model.paints.empty() ? model.livery : Color::Hex(model.paints[dice.Range(0, int(model.paints.size()))]);
+Color CarModels::PaintFor(const CarModel& model, float luck) {
+    if (model.paints.empty()) return model.livery;
+    return Color::Hex(model.paints[std::min(size_t(luck * float(model.paints.size())), model.paints.size() - 1)]);
 }
 
 }  // namespace game

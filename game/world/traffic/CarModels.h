@@ -21,6 +21,8 @@ struct CarModel {
     Vec3 headLamp, tailLamp, frontIndicator, rearIndicator;
 
     bool IsHeavy() const { return mass > 3000; }
+    /// Two of them in a row would look like copies.
+    bool IsConspicuous() const { return paints.size() < 4; }
 };
 
 /// All cars share their materials and their wheel, so that they are drawn in few calls.
@@ -30,7 +32,8 @@ struct CarModels {
 
     /// None of those.
     const CarModel& Draw(Random& dice, std::span<const CarModel* const> others) const;
-    static Color PaintFor(const CarModel& model, Random& dice);
+    /// `luck` is 0..1.
+    static Color PaintFor(const CarModel& model, float luck);
 
     std::vector<CarModel> kinds;
     Handle<Mesh> wheel;  // a left one

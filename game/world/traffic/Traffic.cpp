@@ -153,14 +153,15 @@ bool Traffic::MayAppearAt(int point, Vec3 centre) const {
     });
 }
 
-// Enough of them rest that one seldom meets the same car again, and none looks like its two neighbours.
+// Enough of them rest that one seldom meets the same car again, and none looks like a copy of its neighbour.
 TrafficCar& Traffic::NextCar(Vec3 place) {
     constexpr size_t Enough = 8;
     const auto distance = [&](const Ref<TrafficCar>& car) { return glm::distance(car->User().body.middle, place); };
     std::array<Ref<TrafficCar>, 2> neighbours;
     std::ranges::partial_sort_copy(cars, neighbours, {}, distance, distance);
     std::array<const CarModel*, 2> theirs{};
-    std::ranges::transform(neighbours, theirs.begin(), [](const auto& car) { return car ? &car->Kind() : nullptr; });
+    std::ranges::transform(neighbours, theirs.begin(),
+                           [](const auto& car) { return car && car->Kind().IsConspicuous() ? &car->Kind() : nullptr; });
 
     const auto rested = std::ranges::find_if(
         resting, [&](const Ref<TrafficCar>& car) { return std::ranges::count(theirs, &car->Kind()) == 0; });

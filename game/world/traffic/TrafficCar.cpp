@@ -27,8 +27,8 @@ TrafficCar::TrafficCar(Shared<CarModels> allModels, const CarModel& model, const
       lanes(lanes),
       lookout(lookout),
       driver(lanes, lookout, NatureOf(model, dice), dice.Bits()),
-      paint(CarModels::PaintFor(model, dice).Linear()),
-      blinkPhase(dice.Value()) {}
+      blinkPhase(dice.Value()),
+      paint(CarModels::PaintFor(model, model.IsConspicuous() ? blinkPhase : dice.Value()).Linear()) {}
 
 CarDriver::Nature TrafficCar::NatureOf(const CarModel& model, Random& dice) {
     return {.halfWidth = model.box.max.x,

@@ -58,8 +58,8 @@ private:
     const Lanes& lanes;
     const Lookout& lookout;
     CarDriver driver;
-    Vec3 paint;
     float blinkPhase;
+    Vec3 paint;
 
     Ref<Body> body;
     Ref<BoxCollider> box;

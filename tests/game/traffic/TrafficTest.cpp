@@ -148,13 +148,13 @@ TEST_F(TrafficTest, CarsComeAndGoFarAwayAndPassATruckThatStands) {
     EXPECT_TRUE(traffic->Cars().empty());
 }
 
-TEST_F(TrafficTest, NoCarIsOfTheKindOfItsNeighbours) {
+TEST_F(TrafficTest, NoVanBusOrTaxiIsOfTheKindOfItsNeighbours) {
     Open();
     const int start = PointNear({2000, 3376}, West);
     const CarModel *last = nullptr, *secondLast = nullptr;
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < 40; ++i) {
         const CarModel& kind = traffic->AddCar(Further(start, i)).Kind();
-        EXPECT_TRUE(&kind != last && &kind != secondLast) << i;
+        EXPECT_FALSE(kind.IsConspicuous() && (&kind == last || &kind == secondLast)) << i;
         secondLast = std::exchange(last, &kind);
     }
 }
