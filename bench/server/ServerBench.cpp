@@ -134,7 +134,6 @@ void BareDrive(benchmark::State& state) {
     const RichPlayer rich;
     const std::vector<std::string> autosaves = Autosaves(rich.game);
     Database database(rich.options.databasePath);
-    database.RunScript("PRAGMA synchronous = NORMAL");
     const std::string id = *database.Text("SELECT player FROM identity");
     const auto transact = [&](const auto& work) { database.Run("BEGIN IMMEDIATE"), work(), database.Run("COMMIT"); };
     int64_t count = 0;

@@ -40,6 +40,7 @@ server::Economy MakeEconomy() {
                        {"toilet_android", AdType::Toilet, "toilet_000"},
                        {"fuel_android", AdType::Fuel, "fuel_000"},
                        {"leave_mission_android", AdType::LeaveMission, "leave_mission"},
+                       {"mission_complete_android", AdType::MissionComplete, "cash_200", Cash(200)},
                        {"pro_pack_android", AdType::ProPack, "cash_100", Cash(100)},
                        {"daily_reward_android", AdType::DailyLoginReward, "cash_100", Cash(100)}},
         .insteadOfOwned = Cash(50'000),

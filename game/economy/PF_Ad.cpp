@@ -1,5 +1,6 @@
 #include "game/economy/PF_Ad.h"
 
+#include "game/backend/DrivenWorld.h"
 #include "game/backend/Orders.h"
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Inventory.h"
@@ -8,6 +9,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
+#include "game/records/AdClaim.h"
 #include "game/records/Calls.h"
 #include "game/records/Ordered.h"
 
@@ -37,7 +39,8 @@ constexpr struct SinglePlacement {
     {"toilet_android", AdType::Toilet, &PF_Ad::toiletAdData, &PlayFab::ToiletAdReady},
     {"fuel_android", AdType::Fuel, &PF_Ad::fuelAdData, &PlayFab::FuelAdReady},
     {"leave_mission_android", AdType::LeaveMission, &PF_Ad::leaveMissionAdData, &PlayFab::LeaveMissionAdReady},
-    {nullptr, AdType::MissionComplete, &PF_Ad::missionCompleteData, &PlayFab::MissionCompletedAdReady},
+    {"mission_complete_android", AdType::MissionComplete, &PF_Ad::missionCompleteData,
+     &PlayFab::MissionCompletedAdReady},
 };
 
 Shared<AdPlacementData> AsRecord(const wire::Placement& placement, int index, AdType type) {
@@ -51,12 +54,6 @@ const char* NameToRefresh(const AdPlacementData& placement) {
     }
     const auto row = std::ranges::find(singlePlacements, placement.AdType, &SinglePlacement::type);
     return row == std::end(singlePlacements) || row->type == AdType::ProPack ? nullptr : row->name;
-}
-
-bool OffersOwnedTruck(const AdPlacementData& placement) {
-    return placement.RewardName == "truck_mercedes_axor_formula_010_bundle" &&
-           FirstWhere(GetPfInventory().truckList,
-                      [](const Item& truck) { return truck.ItemId == "truck_mercedes_axor_formula_010"; });
 }
 
 }  // namespace
@@ -105,21 +102,41 @@ void PF_Ad::MapSinglePlacements() {
 
 void PF_Ad::ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacementData>& placement) {
     if (!placement) return;
+    if (activity == wire::AdActivity::Opened) return ReportOpening(view = New<View>(placement, NewOrderId()));
     Backend().Call(calls::ReportAdActivity, AskedBy::Game,
                    wire::AdRequest{placement->PlacementId, placement->RewardId, activity});
+}
+
+void PF_Ad::ReportOpening(const Shared<View>& view) {
+    const wire::Ordered<wire::AdRequest> report{
+        {view->placement->PlacementId, view->placement->RewardId, wire::AdActivity::Opened}, view->orderId};
+    Backend().Call(calls::ReportAdActivity, AskedBy::Game, report, [this, view](wire::Nothing&) {
+        if (!std::exchange(view->isKnown, true) && view->isWatched) Claim(view);
+    });
 }
 
 void PF_Ad::RewardAdActivity(const Shared<AdPlacementData>& placement) {
     if (!placement) return;
     if (placement->AdType == AdType::ProPack) proPackData = nullptr;
-    if (OffersOwnedTruck(*placement)) {
-        PlayFab::OnRewardAd.Raise(placement);
-        return Refresh(*placement);
-    }
-    const wire::Ordered<wire::AdRequest> claim{{placement->PlacementId, placement->RewardId}, NewOrderId()};
-    Backend().Call<wire::AdRewardReply>(
-        calls::RewardAdActivity, AskedBy::Player, claim,
-        [this, placement](wire::AdRewardReply& reward) { TakeReward(placement, reward); });
+    if (!view || view->placement != placement) view = New<View>(placement, NewOrderId());
+    view->isWatched = true;
+    view->isKnown ? Claim(view) : ReportOpening(view);
+}
+
+void PF_Ad::Claim(const Shared<View>& view) {
+    const AdPlacementData& placement = *view->placement;
+    const auto truck = DrivenWorld::present ? DrivenWorld::present->DrivenTruck() : nullptr;
+    const wire::Ordered<wire::AdClaim> claim{
+        {{placement.PlacementId, placement.RewardId}, truck ? truck->ItemInstanceId : String("")}, view->orderId};
+    const auto paid = [this, view](wire::AdRewardReply& reward) {
+        if (!std::exchange(view->isPaid, true)) TakeReward(view->placement, reward);
+    };
+    const auto refused = [this, view](const Shared<wire::TransportError>& error) {
+        if (std::exchange(view->isPaid, true)) return;
+        ReportError(error, AskedBy::Player);
+        Refresh(*view->placement);
+    };
+    Backend().Call<wire::AdRewardReply>(calls::RewardAdActivity, AskedBy::Game, claim, paid, refused);
 }
 
 void PF_Ad::TakeReward(Shared<AdPlacementData> placement, const wire::AdRewardReply& reward) {

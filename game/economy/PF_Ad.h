@@ -12,8 +12,8 @@ public:
     void Init() { GetAllAdPlacements(); }
 
     void ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacementData>& placement);
-    /// Claims the reward for an ad that was watched to its end. The backend pays only for a view that began with
-    /// Mediation.OnRewardedVideoAdOpened.
+    /// Claims the reward for an ad that was watched to its end. Asked for again, it claims the same once more, and no
+    /// reward is paid twice.
     void RewardAdActivity(const Shared<AdPlacementData>& placement);
     /// Reads a placement anew: its reward may have changed.
     void Refresh(const AdPlacementData& placement);
@@ -38,6 +38,17 @@ public:
     List<wire::Placement> AdPlacements;  // of the latest answer
 
 private:
+    /// One ad, from its opening to its payment. The backend pays only for a view that it has heard of. So the claim
+    /// waits for the answer to that report, and both are sent until they are answered.
+    struct View {
+        Shared<AdPlacementData> placement;
+        std::string orderId;
+        bool isKnown = false, isWatched = false, isPaid = false;
+    };
+
+    void ReportOpening(const Shared<View>& view);
+    void Claim(const Shared<View>& view);
+
     void GetAllAdPlacements();
     void GetPlacements(const char* name);
     void MapWatchToEarnAdPlacements();
@@ -47,6 +58,8 @@ private:
     void AddVirtualCurrency(const Map<int>& granted);
     void AddBundle(std::string_view itemId);
     void InventoryChanged(const List<wire::AdItem>& items);
+
+    Shared<View> view;  // the latest
 };
 
 }  // namespace game

@@ -113,6 +113,11 @@ void MissionCompletePanel::Enabled() {
     Listen<&MissionCompletePanel::ShowMissionCompletePanel>(PlayFab::OnMissionCompleted);
     Listen(acceptButton->onClick, [this] { UIGamePlay::MissionCompletedAccept.Raise(completedType); });
     Listen<&MissionCompletePanel::CalculateBonusReward>(_bonusAdButton->onClick);
+    Listen(PlayFab::OnRewardAd, [this](const Shared<AdPlacementData>& ad) {
+        if (ad->AdType != AdType::MissionComplete) return;
+        _bonusAdButton->SetInteractable(false);
+        _bonusAdButton->Owner().GetInChildren<Text>()->SetKey(ad->RewardName);
+    });
 }
 
 // The reply clears the drive's record.

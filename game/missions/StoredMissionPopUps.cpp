@@ -1,7 +1,6 @@
 #include "game/missions/StoredMissionPopUps.h"
 
 #include "game/backend/PF_Profile.h"
-#include "game/core/events/Mediation.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Ad.h"
@@ -30,7 +29,7 @@ void GiveUpPopUp::Enabled() {
     Listen<&GiveUpPopUp::Close>(PlayFab::OnMissionReset);
     Listen(cancelButton->onClick, [] { UIMenu::CancelContinueMission.Raise(false); });
     Listen(videoButton->onClick, [] { UIMenu::LeaveMissionVideo.Raise(); });
-    Listen<&GiveUpPopUp::OnRewardedVideoAdClosed>(Mediation::OnRewardedVideoAdClosed);
+    Listen<&GiveUpPopUp::OnRewardAd>(PlayFab::OnRewardAd);
     Listen<&GiveUpPopUp::Fill>(PlayFab::LeaveMissionAdReady);
 }
 
@@ -49,8 +48,8 @@ void GiveUpPopUp::Fill() {
 }
 
 // Several of these hear the same ad.
-void GiveUpPopUp::OnRewardedVideoAdClosed(const Shared<AdPlacementData>& placement) {
-    if (IsShown() && placement && placement->AdType == AdType::LeaveMission && placement->AdState == AdState::Rewarded)
+void GiveUpPopUp::OnRewardAd(const Shared<AdPlacementData>& placement) {
+    if (IsShown() && placement->AdType == AdType::LeaveMission)
         UIMenu::CancelContinueMission.Raise(true);
 }
 

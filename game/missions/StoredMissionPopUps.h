@@ -23,7 +23,7 @@ protected:
 private:
     void FrameEnd() override;
     void Fill();
-    void OnRewardedVideoAdClosed(const Shared<AdPlacementData>& placement);
+    void OnRewardAd(const Shared<AdPlacementData>& placement);
 
     bool wasShown = false;
 };

@@ -38,8 +38,8 @@ CALL(PurchaseItem, Order, SomeSeconds);
 CALL(RedeemPurchase, Question, SomeSeconds);  // known by its receipt; the store keeps that, and tells of it again
 
 CALL(GetAdPlacements, Question, Endless);
-CALL(ReportAdActivity, Question, Endless);
-CALL(RewardAdActivity, Report, SomeSeconds);
+CALL(ReportAdActivity, Report, Endless);
+CALL(RewardAdActivity, Report, Endless);
 
 // Cloud functions. They travel inside this call, each with its own row.
 inline constexpr std::string_view ExecuteFunction = "ExecuteFunction";

@@ -105,6 +105,8 @@ void MediationIronSourceModule::RetryInterstitial() {
 
 void MediationIronSourceModule::ShowRewardedVideo(const Shared<AdPlacementData>& placement) {
     if (!placement || isShowing) return;
+    // One that was watched pays before another is shown.
+    if (placement->AdState == AdState::Rewarded) return Mediation::OnRewardedVideoAdRewarded.Raise(placement);
     if (!Ads().IsReady(RewardedUnit())) return LoadRewardedVideo();
     isShowing = true;
     adPlacementData = placement;

@@ -1,6 +1,7 @@
 // Rewarded ads: their placements, one payment for each view, and the waits of the ladder and the wheel.
 #pragma once
 
+#include "game/records/AdClaim.h"
 #include "game/records/ProfileCalls.h"
 #include "server/rules/Call.h"
 
@@ -13,7 +14,7 @@ void SpendLeaveMissionView(Call& call);
 
 wire::PlacementsReply GetAdPlacements(Call& call, const wire::PlacementsRequest& request);
 wire::Nothing ReportAdActivity(Call& call, const wire::AdRequest& request);
-wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdRequest& request);
+wire::AdRewardReply RewardAdActivity(Call& call, const wire::AdClaim& claim);
 ProfileAdDataResponse GetAdState(Call& call, const ProfileAdDataRequest& request);
 
 }  // namespace server

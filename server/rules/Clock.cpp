@@ -38,6 +38,8 @@ void FollowPausesBack(Call& call) {
         player.ads.Edit().profileWatchToEarn->LastRewardedTime = VantTimeData::From(call.now);
     for (const auto& [id, bought] : player.notes->bundlesBought)
         if (IsAhead(call, bought)) player.notes.Edit().bundlesBought[id] = call.now;
+    for (const auto& [name, view] : player.adViews)
+        if (view.opened > call.now) player.adViews.Edit(name).opened = call.now;
     for (const auto& [key, receipt] : player.receipts)
         if (IsAhead(call, receipt.time)) player.receipts.Edit(key).time = call.now;
 }

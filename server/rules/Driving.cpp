@@ -159,8 +159,8 @@ BuyUseFuelDataResponse BuyFuel(Call& call, const BuyUseFuelDataRequest& request)
 
 FuelFullDataResponse UseFuelItem(Call& call, const FuelFullDataRequest& request) {
     Owned& truck = call.player.Own(request.TruckInstanceId, ItemClass::Truck);
-    call.player.Remove(call.player.Own(request.FuelInstanceId, ItemClass::Fuel));
-    return {{truck.Id()}, SetFuel(truck, float(TankSize(call.content, truck)))};
+    if (UseUp(call, request.FuelInstanceId, ItemClass::Fuel)) SetFuel(truck, float(TankSize(call.content, truck)));
+    return {{truck.Id()}, truck.As<InventoryTruckData>().FuelLiter};
 }
 
 BuyUseFoodDataResponse BuyFood(Call& call, const BuyUseFoodDataRequest& request) {

@@ -155,6 +155,14 @@ void Describe(Call&, Owned& item, GrantedBoostDriverDiscount& part) {
     DescribeBoost(item, ItemClass::BoostDriverDiscount, part, part.InventoryBoostDriverDiscountData);
 }
 
+bool UseUp(Call& call, const String& instanceId, ItemClass itemClass) {
+    const std::string key = Concat("used ", NameOf(itemClass), " ", instanceId);
+    if (call.player.receipts.Find(key)) return false;
+    call.player.Remove(call.player.Own(instanceId, itemClass));
+    call.NoteDone(key);
+    return true;
+}
+
 void SetSpins(Owned& stack, int spins) {
     stack.Edit().RemainingUses = spins;
     custom::Write(stack.Edit().CustomData, "RemainingCount", spins);

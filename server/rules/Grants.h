@@ -38,6 +38,8 @@ void Describe(Call& call, Owned& item, GrantedBoostDriverDiscount& part);
 
 void DescribeIn(Call& call, Owned& item, const auto&... parts) { (Describe(call, item, *parts), ...); }
 
+/// Uses an item up and says so; false if that was done before.
+bool UseUp(Call& call, const String& instanceId, ItemClass itemClass);
 void SetSpins(Owned& stack, int spins);
 /// Counts one use; the last one removes the item.
 void UseOnce(Player& player, Owned& item);

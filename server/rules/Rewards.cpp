@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "server/rules/Company.h"
+#include "server/rules/Driving.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Offers.h"
@@ -13,15 +14,6 @@ namespace server {
 using namespace std::chrono;
 
 namespace {
-
-/// Uses an item up and says so; false if that was done before.
-bool UseUp(Call& call, const String& instanceId, ItemClass itemClass) {
-    const std::string key = Concat("used ", NameOf(itemClass), " ", instanceId);
-    if (call.player.receipts.Find(key)) return false;
-    call.player.Remove(call.player.Own(instanceId, itemClass));
-    call.NoteDone(key);
-    return true;
-}
 
 Owned* SpinStack(Player& player) {
     return FindIf(player.Items(), [](const Owned& item) { return item.itemClass == ItemClass::LuckyWheelSpin; });
@@ -104,6 +96,10 @@ void SettleGoods(Call& call) {
     for (const Owned* item : player.Items(ItemClass::BoostResetTalent)) OnTalentResetPurchased(call, {item->Id()});
     for (const Owned* item : player.Items(ItemClass::ExperiencePoint)) OnExperiencePurchased(call, {item->Id()});
     for (const Owned* item : player.Items(ItemClass::ProPack)) OnProPackPurchased(call, {item->Id()});
+    for (const Owned* item : player.Items(ItemClass::Fuel))
+        UseFuelItem(call, {item->Id(), player.general->SelectedTruckInstanceId});
+    for (const Owned* driver : player.Items(ItemClass::CompanyDriver))
+        if ((*driver)->marks.fromAd) RaiseDriverToTop(call, {driver->Id()});
     if (Owned* stack = SpinStack(player); stack && (*stack)->marks.spinsToSettle > 0) {
         stack->Edit().marks.spinsToSettle = 0;
         if (SpinsIn(stack) == 0) player.Remove(*stack);

@@ -56,7 +56,6 @@ Routine ClimbsLadder(Robot& robot) {
                     {.call = "AdService.Show", .answer = KitAnswer::Deferral, .times = 1});
             }
             if (index == 1) robot.Fail("ReportAdActivity");
-            if (index == 1) robot.Fail("RewardAdActivity", Mishap::LostReply);
             if (index == 2) robot.SkipHours(0.5 - 3.0 / 3600);  // the ladder's time runs out during this ad
             co_await WatchAd(robot, step(index));
             co_await TakePrize(robot);

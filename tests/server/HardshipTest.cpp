@@ -61,6 +61,10 @@ private:
         return function.starts_with("ModifyItem") || function.starts_with("OnLucky") ? "LuckyWheelSpin" : "Truck";
     }
 
+    List<wire::Placement> Offered() {
+        return player.Call<wire::PlacementsReply>("GetAdPlacements", wire::PlacementsRequest()).Placements;
+    }
+
     Map<std::string> Plausible(const std::string& name) {
         const MissionData job = *Any(jobs);
         if (name == "MissionCompleteFunction" || name == "MissionCancelFunction") {
@@ -68,7 +72,7 @@ private:
             player.Wait(minutes(dice.Range(0, 30)));
         }
         if (name == "RewardAdActivity")
-            placement = player.WatchAd(Any(player.content.economy.placements).name).PlacementId;
+            placement = player.WatchAd(Any(Offered()).PlacementName).PlacementId;
         const wire::StoreReply store = Any(player.content.stores);
         const wire::PurchaseRequest order = player.OrderFor(Any(store.Items).ItemId);
         return {

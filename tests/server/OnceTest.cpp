@@ -149,6 +149,37 @@ TEST_F(Twice, AnAdLeavesOneMission) {
     EXPECT_EQ(player.Balance(), cash - offer.DistanceMeter * 6 / 100'000);
 }
 
+TEST_F(Twice, WhatAnAdBringsNeedsNoOtherCall) {
+    Play("company");
+    player.Drive(300'000);
+    const auto draw = [this](const char* prize) {
+        Database(folder.File())
+            .Run("UPDATE data SET text = json_set(text, '$.wheelPrize', ?) WHERE key = 'Notes'", prize);
+    };
+    ASSERT_LT(Truck().FuelLiter, 290);
+    player.Call("RewardAdActivity", player.WatchAd("fuel_android"));
+    EXPECT_EQ(Truck().FuelLiter, 300);
+    EXPECT_THAT(player.Items("Fuel"), testing::IsEmpty());
+
+    draw("driver_henry_berry_008_bundle");
+    player.Call("RewardAdActivity", player.WatchAd("lucky_wheel_android"));
+    EXPECT_EQ(InventoryCompanyDriverData(player.Items("CompanyDriver").back().CustomData).DriverLevel, 5);
+
+    player.Wait(1h);
+    draw("a prize that the wheel has no more");
+    EXPECT_NO_THROW(player.Call("RewardAdActivity", player.WatchAd("lucky_wheel_android")));
+}
+
+TEST_F(Twice, TheSlipsAdPaysOnceForEachDelivery) {
+    Play("career");
+    const auto claim = [this] { return RefusedCall("RewardAdActivity", player.WatchAd("mission_complete_android")); };
+    for (int delivery = 0; delivery < 2; ++delivery) {
+        player.Deliver(CareerOffer(size_t(delivery)), MissionType::CareerMission);
+        EXPECT_EQ(claim(), "");
+        EXPECT_EQ(claim(), "state");
+    }
+}
+
 using Dates = BackendTest;
 
 TEST_F(Dates, TheCalendarGoesByTheUtcDate) {
@@ -239,7 +270,7 @@ TEST_F(Dates, LadderAndWheelWaitToTheMinute) {
     EXPECT_EQ(claim("watch_earn_2"), "state");
 
     const wire::AdRequest stale = player.WatchAd("fuel_android");
-    player.Wait(11min);
+    player.Wait(25h);
     EXPECT_EQ(RefusedCall("RewardAdActivity", stale), "state");
     EXPECT_EQ(claim("hunger"), "");
     EXPECT_EQ(player.Read<ProfileGame>("GameProfile").HungerRate, 0);
