@@ -2,7 +2,8 @@
 //
 // It stands where a hosted service would and behaves like one. It owns prices, limits, clocks and ownership, and
 // believes nothing that a request says. Calls run in the order in which they were sent, each in one transaction, and
-// are answered only after that is committed: what the player was told is never lost, and nothing is half done.
+// are answered only after that lies on the disk: no power cut takes back what the player was told, and nothing is half
+// done.
 //
 //     server.Send("GetStore", R"({"StoreId":"store_horn","Version":"main"})", [](const std::string& reply) { ... });
 //     server.Pump();  // once, at the start of each frame

@@ -18,6 +18,7 @@ void PF_Settings::Init() {
     Backend().Call<wire::DataReply>(calls::GetUserData, AskedBy::Game, request, [this](wire::DataReply& reply) {
         ForEach([&](const char* key, const auto& record) {
             if (stored.Read(reply.Data, key, record) != KeyRead::Unreadable) saved[key] = ToJson(*record);
+            stored.AllowWriting(key);  // options hold no progress: what makes no sense may be replaced
         });
         initialized = true;
     });

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "server/Content.h"
+#include "server/rules/Stored.h"
 
 namespace server {
 
@@ -36,8 +37,7 @@ public:
 protected:
     ~Document() = default;
 
-    /// A record with a value that this version doesn't know must not lock the player out of the rest. Rules see its
-    /// defaults and can't change it.
+    /// A record that is none must not lock the player out of the rest. Rules see its defaults and can't change it.
     std::optional<std::string> unreadable;
 };
 
@@ -57,12 +57,13 @@ public:
     std::string Text() const override { return unreadable ? *unreadable : ToJson(record); }
     void Restore(std::string_view text) override {
         exists = true;
-        const ReadResult read = FromJson(text, record);
-        if (read) return;
-        LOG_ERROR("The stored ", key, " cannot be read: ", read.error);
         record = {};
+        const StoredRead read = ReadStored(text, record);
+        if (read) return;
+        LOG_ERROR("The stored ", key, " has lost what cannot be read: ", read.losses);
         // The server's own notes are made anew: nearly every rule writes to them.
-        if (shelf != Shelf::Private) unreadable = text;
+        if (!read.isRecord && shelf != Shelf::Private) unreadable = text;
+        if (read.isRecord) givenUp = text;
     }
 
 private:
@@ -119,8 +120,10 @@ public:
         return row ? std::optional(ToJson(*row)) : std::nullopt;
     }
     void Restore(std::string key, std::string_view text) override {
-        if (T row{}; FromJson(text, row)) return void(rows[std::move(key)] = std::move(row));
-        LOG_ERROR("The stored ", table, " \"", key, "\" cannot be read and is passed over.");
+        T row{};
+        const StoredRead read = ReadStored(text, row);
+        if (!read) LOG_ERROR("The stored ", table, " \"", key, "\" has lost what cannot be read: ", read.losses);
+        if (read.isRecord) return void(rows[std::move(key)] = std::move(row));
         if (unreadable == Unreadable::Dropped) changedKeys.insert(std::move(key));
     }
 

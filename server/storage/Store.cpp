@@ -34,7 +34,7 @@ constexpr int64_t None = -1;
 }  // namespace
 
 Store::Store(const std::string& path, const std::function<void(Store&)>& populate) : database(path) {
-    database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+    database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
     Begin();
     const size_t version = database.Number("PRAGMA user_version");
     if (version > std::size(Upgrades)) throw LaterVersion();
@@ -103,10 +103,10 @@ void Store::LoadItems(Player& player) {
         player.id);
     while (row.Next()) {
         OwnedState item{{row.Text(0), row.Text(1), row.Text(2), row.Text(1)}};
-        if (!FromJson(row.Text(3), item.CustomData) || !FromJson(row.Text(6), item.marks)) {
-            LOG_ERROR("The stored item ", row.Text(2), " cannot be read and is passed over.");
-            continue;
-        }
+        const StoredRead data = ReadStored(row.Text(3), item.CustomData), marks = ReadStored(row.Text(6), item.marks);
+        if (!data || !marks)
+            LOG_ERROR("The stored item ", row.Text(2), " has lost what cannot be read: ", data.losses, marks.losses);
+        if (!data.isRecord || !marks.isRecord) continue;
         if (row.Number(4) != None) item.Expiration = DateTime(std::chrono::milliseconds(row.Number(4)));
         if (row.Number(5) != None) item.RemainingUses = int(row.Number(5));
         player.items.emplace_back(std::move(item), player.changedItems);

@@ -7,10 +7,43 @@
 #include "game/records/SaveTrouble.h"
 #include "tests/server/Setting.h"
 
-namespace server {
 namespace {
 
 namespace fs = std::filesystem;
+
+/// What a power cut leaves of the files in a folder: each as it was when it was last synced.
+struct CarelessDisk {
+    explicit CarelessDisk(fs::path folder) : folder(std::move(folder)) { present = this; }
+    ~CarelessDisk() { present = nullptr; }
+
+    // Closing another handle would let go of SQLite's locks.
+    void Sync(int handle) {
+        const fs::path file = fs::read_symlink("/proc/self/fd/" + std::to_string(handle));
+        if (file.parent_path() != folder) return;
+        std::string text(fs::file_size(file), ' ');
+        EXPECT_EQ(pread(handle, text.data(), text.size(), 0), ssize_t(text.size()));
+        synced[file.filename()] = text;
+    }
+    void CutPower(const fs::path& remains) const {
+        for (const auto& [name, text] : synced)
+            if (fs::exists(folder / name)) std::ofstream(remains / name) << text;
+    }
+
+    static inline CarelessDisk* present = nullptr;
+    const fs::path folder;
+    std::map<fs::path, std::string> synced;
+};
+
+}  // namespace
+
+/// Takes the place of the C library's, also for SQLite.
+extern "C" int fdatasync(int handle) {
+    if (CarelessDisk::present) CarelessDisk::present->Sync(handle);
+    return 0;  // no power is cut here, and the tests have nothing to wait for
+}
+
+namespace server {
+namespace {
 
 /// What the game asks for before its menu opens. Throws where the backend says no.
 wire::LoginReply StartUp(ScriptedPlayer& player) {
@@ -141,6 +174,102 @@ TEST_F(BadLuck, AnUnreadableRecordComesFromTheCopyOrIsMadeAnew) {
         EXPECT_EQ(player.Balance(), cash);
         EXPECT_NO_THROW(player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(1),
                                        MissionType::CareerMission));
+    }
+}
+
+/// Every value that the player has, as the game reads them.
+std::set<std::string> Fortune(ScriptedPlayer& player) {
+    static Database json("");
+    std::set<std::string> values;
+    const auto add = [&](const std::string& name, const std::string& text) {
+        Cursor row = json.Query("SELECT fullkey, atom FROM json_tree(?) WHERE atom IS NOT NULL", text);
+        while (row.Next()) values.insert(Concat(name, row.Text(0), " = ", row.Text(1)));
+    };
+    for (const char* call : {"GetUserData", "GetReadOnlyData"})
+        for (const auto& [key, text] : player.Call<wire::DataReply>(call).Data) add(key, text);
+    for (const wire::ItemInstance& item : player.Call<wire::ItemsReply>("GetInventory").Items)
+        add(item.ItemInstanceId, ToJson(item));
+    values.insert(Concat("balance ", player.Balance()));
+    return values;
+}
+
+TEST_F(BadLuck, ASpoiltValueCostsOnlyItself) {
+    struct Value {
+        std::string table, column, row, path, name;
+    };
+    const Folder other;
+    ScriptedPlayer player(CopyInto(other));
+    StartUp(player);
+    const std::set<std::string> before = Fortune(player);
+    Database file(other.File());
+    std::vector<Value> values;
+    const auto list = [&](const char* table, const char* column, const char* name, const char* which) {
+        Cursor row =
+            file.Query(Concat("SELECT ", table, ".rowid, fullkey, ", name, " FROM ", table, ", json_tree(", column,
+                              ") WHERE fullkey != '$' AND player IN (SELECT player FROM identity) ", which));
+        while (row.Next())
+            values.push_back(
+                {table, column, std::string(row.Text(0)), std::string(row.Text(1)), Concat(row.Text(2), row.Text(1))});
+    };
+    list("data", "text", "data.key", "");
+    for (const char* column : {"custom_data", "marks"})
+        list("item", column, "instance", "AND item.rowid IN (SELECT min(rowid) FROM item GROUP BY class)");
+    for (const char* table : {"offer", "drive", "ad_view"})
+        list(table, "text", "''", Concat("AND ", table, ".rowid IN (SELECT min(rowid) FROM ", table, ")").c_str());
+
+    file.Run("ATTACH ? AS sound", folder.File());
+    for (const Value& value : values) {
+        for (const char* spoilt : {"null", "\"?\""}) {
+            SCOPED_TRACE(Concat(value.table, " ", value.name, " ", spoilt));
+            for (const char* table : {"data", "item", "offer", "drive", "ad_view", "balance"})
+                file.RunScript(
+                    Concat("DELETE FROM ", table, "; INSERT INTO ", table, " SELECT * FROM sound.", table).c_str());
+            file.Run(Concat("UPDATE ", value.table, " SET ", value.column, " = json_set(", value.column,
+                            ", ?, json(?)) WHERE rowid = ?"),
+                     value.path, spoilt, value.row);
+            try {
+                StartUp(player);
+            } catch (const std::exception& error) {
+                ADD_FAILURE() << error.what();
+            }
+            std::vector<std::string> lost;
+            std::ranges::set_difference(before, Fortune(player), back_inserter(lost));
+            std::erase_if(lost, [&](const std::string& one) { return one.find(value.path.substr(1)) != one.npos; });
+            EXPECT_THAT(lost, testing::IsEmpty());
+            EXPECT_EQ(player.Read<ProfileGeneral>("GeneralProfile").ProfileState, ProfileState::Done);
+        }
+    }
+    EXPECT_GT(values.size(), 300u);
+}
+
+TEST(PowerCut, TakesBackNothingThatWasConfirmed) {
+    const Folder folder;
+    const CarelessDisk disk(folder.path);
+    ScriptedPlayer player(TestOptions(folder.File()));
+    PlayProfile(player, "company", "device");
+    const std::pair<const char*, std::function<void()>> confirmed[] = {
+        {"real money", [&] { player.Buy("diamond_3k"); }},
+        {"game money", [&] { player.Buy("cash_1m"); }},
+        {"an upgrade",
+         [&] { player.Function("TruckEngineUpgradeFunction", OwnedItemRequest{player.SelectedTruck()}); }},
+        {"a delivery",
+         [&] {
+             player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(0),
+                            MissionType::CareerMission);
+         }},
+        {"an ad", [&] { player.Call("RewardAdActivity", player.WatchAd("watch_earn_0_android")); }},
+    };
+    for (const auto& [name, move] : confirmed) {
+        move();
+        const Folder remains;
+        disk.CutPower(remains.path);
+        Database file(remains.File());
+        for (const CurrencyCode code : {CurrencyCode::CM, CurrencyCode::DM})
+            EXPECT_EQ(
+                file.Number("SELECT amount FROM balance WHERE code = ? AND player IN (SELECT player FROM identity)",
+                            NameOf(code)),
+                player.Balance(code))
+                << name;
     }
 }
 

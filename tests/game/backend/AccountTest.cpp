@@ -207,7 +207,7 @@ TEST(VersionGate, ComparesPartByPart) {
     }
 }
 
-TEST(StoredRecords, OneWithAnUnknownValueNeitherStopsTheStartNorIsOverwritten) {
+TEST(StoredRecords, OneWithAnUnknownValueStopsNoStartAndIsKeptBeside) {
     for (const char* key : {"DisplaySettings", "AchievementProfile", "DailyLoginProfile"}) {
         SCOPED_TRACE(key);
         RunningGame game;
@@ -221,7 +221,6 @@ TEST(StoredRecords, OneWithAnUnknownValueNeitherStopsTheStartNorIsOverwritten) {
                  key == std::string_view("DailyLoginProfile") ? "ReadOnly" : "UserData", key, stored);
         game.Launch();
         ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(VantSceneType::MenuScene); }, 30));
-        EXPECT_THAT(game.heard, Contains("OnPlayFabError"));
 
         Backend().Call(calls::UpdateUserData, AskedBy::Game, wire::DataWrite{key, "{}"});
         game.Settle();

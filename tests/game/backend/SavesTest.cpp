@@ -2,6 +2,8 @@
 #include "engine/assets/Files.h"
 #include "engine/object/Scene.h"
 #include "game/backend/PF_Authentication.h"
+#include "game/backend/PF_Settings.h"
+#include "game/core/events/UIMenu.h"
 #include "game/ui/layers/SaveTroublePanel.h"
 #include "server/storage/Database.h"
 #include "tests/game/support/RunningGame.h"
@@ -32,6 +34,12 @@ TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
         {"the database and its copy are lost", removing("players.db", "players.db.copy"), New, "Career not found"},
         {"a later version has played", [] { server::Database("players.db").RunScript("PRAGMA user_version = 99"); },
          None, "Saved by a newer version"},
+        {"a value is lost",
+         [] {
+             server::Database("players.db")
+                 .RunScript("UPDATE data SET text = json_set(text, '$.ProfileState', 'x', '$.CurrentPart', 'x')");
+         },
+         Same, ""},
         {"the id cannot be written", [] { fs::remove("device-id"), fs::create_directory("device-id"); }, None,
          "Cannot save"},
     };
@@ -55,6 +63,18 @@ TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
         EXPECT_EQ(GetPfProfile().IsCreated(), career == Same);
         if (career == Same) EXPECT_EQ(ReadFile(device.path / "device-id"), ReadFile(played.path / "device-id"));
     }
+}
+
+TEST(Saves, OptionsThatCannotBeReadCanBeSetAnew) {
+    RunningGame game;
+    game.Become("starter");
+    game.Replace("GetUserData", R"("Data":{)", R"("Data":{"SoundSettings":"{\"RadioSound\":\"loud\"}",)");
+    game.Launch();
+    ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(VantSceneType::MenuScene); }, 30));
+    GetPfSettings().soundSettings->RadioSound = 0.25f;
+    Vant::Events::UIMenu::UpdateSoundSettings.Raise();
+    game.Settle();
+    EXPECT_THAT(game.bodies["UpdateUserData SoundSettings"], testing::HasSubstr(R"(\"RadioSound\":0.25)"));
 }
 
 TEST(Saves, ANewPlayerHearsThatTheFolderCannotBeWritten) {
