@@ -2,6 +2,7 @@
 
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/Pending.h"
+#include "game/cloudfunctions/Deliveries.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
@@ -19,9 +20,10 @@ bool PF_Profile::IsCreated() const { return IsInTutorial() || profileGeneral->Pr
 Routine PF_Profile::Load() {
     GetProfileData();
     co_await WaitForAnswer("profile", [this] { return profileReady; });
-    if (Azure_GamePlay::SendPendingDeliveries(AskedBy::Game)) {
-        co_await WaitForAnswer("delivery", [] { return !PendingDelivery::HasAny(); });
-        CheckProfileGame();
+    const auto isAnswered = New<bool>(false);
+    if (Azure_GamePlay::SendPendingDeliveries(AskedBy::Game, [isAnswered] { *isAnswered = true; })) {
+        co_await WaitForAnswer("delivery", [isAnswered] { return *isAnswered; });
+        if (!PendingDelivery::HasAny()) CheckProfileGame();
     }
 
     if (profileGeneral->ProfileState == ProfileState::Create) {

@@ -78,7 +78,7 @@ void Azure_Multiplayer::RandomPlayerAIData::Run(int firstIndex, int actorNumber,
     if (request.randomPlayerList.empty()) return GoOnWithoutBots();
 
     const Framing framing{.leavesOverlayOpen = true,
-                          .afterRefusal = [](const AzureFunctionError&) { GoOnWithoutBots(); }};
+                          .afterRefusal = [](const AzureFunctionError&) { return GoOnWithoutBots(), false; }};
     Execute<RandomPlayerAIResponse>(calls::MultiplayerRandomPlayerGetFunction, AskedBy::Game, framing, request,
                                     [](auto& reply) {
                                         List<Shared<PUN_PlayerRuntimeData>> bots;

@@ -56,8 +56,8 @@ void frame::FailExecution(const std::optional<wire::ExecutionError>& error, cons
 
 void frame::FailContext(const Shared<AzureFunctionError>& error, const CloudFunction& function) {
     LOG_AT(Severity(function), function.call.name, " was refused: ", NameOf(error->ErrorType), " ", error->Message);
-    if (Concerns(function.who)) PlayFab::OnPlayFabFunctionContextError.Raise(error);
-    if (function.framing.afterRefusal) function.framing.afterRefusal(*error);
+    const bool isTold = !function.framing.afterRefusal || function.framing.afterRefusal(*error);
+    if (isTold && Concerns(function.who)) PlayFab::OnPlayFabFunctionContextError.Raise(error);
 }
 
 void frame::Finish(const CloudFunction& function) {

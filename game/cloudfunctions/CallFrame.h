@@ -28,7 +28,7 @@ struct Framing {
     BeforeSending before = BeforeSending::Nothing;
     bool leavesOverlayOpen = false;
     std::function<void()> afterClosing;  // on success
-    std::function<void(const AzureFunctionError&)> afterRefusal;
+    std::function<bool(const AzureFunctionError&)> afterRefusal;  // says whether the player is to hear of it
     /// For what the device keeps and sends again: follows where the function gave no answer, in place of all else.
     std::function<void()> afterSilence;
     std::string subject;  // of the order, where the request doesn't name it

@@ -7,6 +7,7 @@
 #include "game/backend/RepairKits.h"
 #include "game/backend/TruckPerformance.h"
 #include "game/cloudfunctions/CallFrame.h"
+#include "game/cloudfunctions/Deliveries.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
@@ -71,6 +72,7 @@ void SendFine(const ViolationCheck& check, const std::function<void()>& then) {
     const auto refused = [id, then](const AzureFunctionError& refusal) {
         if (refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR) PendingFines::Forget(id);
         then();
+        return true;
     };
     const Framing framing{
         .leavesOverlayOpen = true, .afterClosing = then, .afterRefusal = refused, .afterSilence = then, .orderId = id};
@@ -85,25 +87,41 @@ void SendFine(const ViolationCheck& check, const std::function<void()>& then) {
 }
 
 /// `then` follows when each has been answered, or given up until the next time.
-void SendFines(const std::function<void()>& then) {
-    const auto fines = PendingFines::All();
-    if (fines.empty()) return then();
-    const auto open = std::make_shared<size_t>(fines.size());
-    for (const ViolationCheck& check : fines)
-        SendFine(check, [open, then] {
+template <class Message>
+void SendEach(const List<Message>& messages, const auto& send, const std::function<void()>& then) {
+    if (messages.empty()) return then();
+    const auto open = std::make_shared<size_t>(messages.size());
+    for (const Message& message : messages)
+        send(message, [open, then] {
             if (--*open == 0) then();
         });
 }
 
-void SendDelivery(const MissionCompletedDataRequest& request, AskedBy who) {
+/// The backend may have heard late that the drive began, and then finds it too quick for a while. The time of one that
+/// was left for another stands still.
+bool IsOnlyTooEarly(const AzureFunctionError& refusal, const String& missionId) {
+    return refusal.Message == "time" && GetPfProfile().profileGame->MissionId == missionId;
+}
+
+void SendDelivery(const MissionCompletedDataRequest& request, AskedBy who, const std::function<void()>& then) {
+    constexpr float SecondsToNextTry = 10;
     const String& missionId = request.MissionId;
-    const auto refused = [missionId](const AzureFunctionError& refusal) {
-        // One that came too early, or without a session, will be taken later.
-        if (refusal.Message != "time" && refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR)
-            PendingDelivery::Forget(missionId);
+    const auto refused = [request, then](const AzureFunctionError& refusal) {
+        const bool isTooEarly = IsOnlyTooEarly(refusal, request.MissionId);
+        if (isTooEarly) {
+            PlayFab::WaitingProcessClose.Raise(false);
+            PlayFabManager::Instance->AfterReal(SecondsToNextTry, [request] {
+                if (PendingDelivery::Has(request.MissionId)) SendDelivery(request, AskedBy::Game, [] {});
+            });
+        } else if (refusal.ErrorType != AzureFunctionErrorType::SESSION_ERROR) {
+            PendingDelivery::Forget(request.MissionId);
+        }
+        then();
+        return !isTooEarly;
     };
     Execute<MissionCompletedDataResponse>(
-        calls::MissionCompleteFunction, who, {.afterRefusal = refused}, request, [missionId](auto& reply) {
+        calls::MissionCompleteFunction, who, {.afterClosing = then, .afterRefusal = refused}, request,
+        [missionId](auto& reply) {
             // A repeated request gets the same result again, though nothing more is paid.
             if (!PendingDelivery::Forget(missionId)) return;
             PF_Profile& profile = GetPfProfile();
@@ -235,7 +253,7 @@ void ViolationCheckData::Run(const Shared<ViolationCount>& currentData, const Sh
         RepairKits::Use(check.violationCount->AccidentViolationCount);
         PendingFines::Keep(check);
     }
-    SendFines([] {});
+    SendEach(PendingFines::All(), SendFine, [] {});
 }
 
 void MissionCompletedData::Run(TrailerDeliveryType trailerDeliveryType) {
@@ -244,12 +262,13 @@ void MissionCompletedData::Run(TrailerDeliveryType trailerDeliveryType) {
 }
 
 // The pay slip names the fines, so they go first.
-bool Azure_GamePlay::SendPendingDeliveries(AskedBy who) {
-    SendFines([who] {
-        for (const MissionCompletedDataRequest& delivery : PendingDelivery::All()) SendDelivery(delivery, who);
-    });
+bool Azure_GamePlay::SendPendingDeliveries(AskedBy who, std::function<void()> then) {
+    const auto send = [who](const auto& delivery, const auto& answered) { SendDelivery(delivery, who, answered); };
+    SendEach(PendingFines::All(), SendFine, [send, then] { SendEach(PendingDelivery::All(), send, then); });
     return PendingDelivery::HasAny();
 }
+
+bool Azure_GamePlay::SendPendingDeliveries(AskedBy who) { return SendPendingDeliveries(who, [] {}); }
 
 void MissionCancelData::Run(bool isVideo) {
     // That mission is done, and only waits for its pay.
