@@ -27,7 +27,7 @@ enum class BeforeSending { Nothing, CloseOverlay, CoverScreen };
 struct Framing {
     BeforeSending before = BeforeSending::Nothing;
     bool leavesOverlayOpen = false;
-    std::function<void()> afterClosing;  // on success
+    std::function<void()> afterClosing;                           // on success
     std::function<bool(const AzureFunctionError&)> afterRefusal;  // says whether the player is to hear of it
     /// For what the device keeps and sends again: follows where the function gave no answer, in place of all else.
     std::function<void()> afterSilence;

@@ -268,7 +268,9 @@ bool Azure_GamePlay::SendPendingDeliveries(AskedBy who, std::function<void()> th
     return PendingDelivery::HasAny();
 }
 
-bool Azure_GamePlay::SendPendingDeliveries(AskedBy who) { return SendPendingDeliveries(who, [] {}); }
+bool Azure_GamePlay::SendPendingDeliveries(AskedBy who) {
+    return SendPendingDeliveries(who, [] {});
+}
 
 void MissionCancelData::Run(bool isVideo) {
     // That mission is done, and only waits for its pay.

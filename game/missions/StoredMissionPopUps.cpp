@@ -49,8 +49,7 @@ void GiveUpPopUp::Fill() {
 
 // Several of these hear the same ad.
 void GiveUpPopUp::OnRewardAd(const Shared<AdPlacementData>& placement) {
-    if (IsShown() && placement->AdType == AdType::LeaveMission)
-        UIMenu::CancelContinueMission.Raise(true);
+    if (IsShown() && placement->AdType == AdType::LeaveMission) UIMenu::CancelContinueMission.Raise(true);
 }
 
 void ContinueMissionPopUpPanel::Enabled() {

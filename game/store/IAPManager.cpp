@@ -200,13 +200,14 @@ void IAPManager::TryAgainLater(Receipt receipt) {
     undelivered.push_back(receipt);
     AfterReal(pause, [this, receipt] {
         const auto open = std::ranges::find(undelivered, receipt.proof, &Receipt::proof);
-        if (open == undelivered.end()) return;
+        if (open == undelivered.end() || open->failures != receipt.failures) return;  // asked for again meanwhile
         paid.push_back(*open);
         undelivered.erase(open);
     });
 }
 
 void IAPManager::Redeem(const Receipt& receipt) {
+    undelivered.push_back(receipt);
     const AskedBy who = receipt.failures > 0 ? AskedBy::Game : AskedBy::Player;
     wire::RedeemRequest request{receipt.productId, receipt.proof};
     if (const auto price = std::ranges::find(localPriceList, receipt.productId, &LocalPrice::ItemId);
@@ -215,6 +216,7 @@ void IAPManager::Redeem(const Receipt& receipt) {
         request.IsoCode = price->IsoCurrencyCode;
     }
     const auto end = [this, receipt, who](bool delivered) {
+        std::erase_if(undelivered, [&](const Receipt& open) { return open.proof == receipt.proof; });
         isCustomizePurchaseReady |= who == AskedBy::Player;
         if (!delivered) return TryAgainLater(receipt);
         const wire::CatalogItem* goods = GetPfEconomy().FindCatalogItem(receipt.productId);

@@ -81,7 +81,7 @@ private:
     Ref<IAPListener> iapListener;
     bool hasFailed = false;
     std::deque<Receipt> paid;          // they wait for the player's data
-    std::vector<Receipt> undelivered;  // the backend has failed; a press on the product tries again at once
+    std::vector<Receipt> undelivered;  // also while the backend is asked; a press on the product asks at once
     bool hasStarted = false;
 };
 

@@ -1,5 +1,5 @@
-// A player who means no good. It taps whatever it finds, also twice and while things fade; it drives badly, loses calls
-// of the backend, and ends the game without warning.
+// A player who means no good. It taps whatever it finds, also twice and while things fade; it shops and claims, drives
+// badly, loses calls of the backend, turns the clock, and ends the game without warning.
 //
 //     ./play --headless --scene monkey --seed 7 --profile starter >steps.txt
 //     ./play --headless --seed 7 --profile starter --script steps.txt
@@ -43,6 +43,7 @@ private:
     void Skip();
     void EndGame();
     void SetOff();
+    void RunErrand();
     void Board();
     void DriveWell();
     void DriveBadly();

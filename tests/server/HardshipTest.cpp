@@ -71,8 +71,7 @@ private:
             mission = player.StartMission(*Any(offers), MissionType::CareerMission).MissionId;
             player.Wait(minutes(dice.Range(0, 30)));
         }
-        if (name == "RewardAdActivity")
-            placement = player.WatchAd(Any(Offered()).PlacementName).PlacementId;
+        if (name == "RewardAdActivity") placement = player.WatchAd(Any(Offered()).PlacementName).PlacementId;
         const wire::StoreReply store = Any(player.content.stores);
         const wire::PurchaseRequest order = player.OrderFor(Any(store.Items).ItemId);
         return {

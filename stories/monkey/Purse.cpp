@@ -1,0 +1,53 @@
+#include "stories/monkey/Purse.h"
+
+#include "engine/object/Engine.h"
+#include "server/storage/Database.h"
+#include "stories/Sight.h"
+#include "stories/store/Errands.h"
+
+namespace stories {
+namespace {
+
+/// Fines are no purchases, and are taken whenever word of them gets through.
+constexpr const char* TakenSince =
+    "SELECT rowid, -amount, reason FROM ledger WHERE rowid > ? AND amount < 0 AND reason != 'CheckViolationFunction' "
+    "AND player IN (SELECT player FROM identity) ORDER BY rowid";
+
+int64_t HighestPriceInReach() {
+    int64_t highest = 0;
+    for (Element* control : ControlsInReach()) highest = std::max(highest, PriceOn(*control));
+    return highest;
+}
+
+server::Database Saves() { return server::Database(Engine::Current().settings.saveFolder / "players.db"); }
+
+}  // namespace
+
+Purse::Purse() : seenEntries(Saves().Number("SELECT max(rowid) FROM ledger")) {}
+
+void Purse::Expect(const std::string& step) {
+    for (const std::string_view verb : {"poke ", "try tap "}) {
+        if (!step.starts_with(verb)) continue;
+        const std::string address = step.substr(verb.size(), step.find(' ', verb.size()) - verb.size());
+        const std::vector<Element*> touched = FindShown(address);
+        agreed += touched.size() == 1 ? PriceOn(ControlOf(*touched[0])) : HighestPriceInReach();
+        return;
+    }
+    if (!step.starts_with("wait") && !step.starts_with("fail") && !step.starts_with("skip"))
+        agreed += HighestPriceInReach();
+}
+
+void Purse::Judge() {
+    server::Database saves = Saves();
+    server::Cursor row = saves.Query(TakenSince, seenEntries);
+    while (row.Next()) {
+        seenEntries = row.Number(0);
+        agreed -= row.Number(1);
+        if (agreed < 0)
+            throw Miss(
+                {"the purse"}, "keep",
+                Concat(row.Text(2), " has taken ", row.Number(1), ", and ", -agreed, " of that stood on no button"));
+    }
+}
+
+}  // namespace stories
