@@ -100,6 +100,24 @@ TEST_F(Drive, AMissionIsPaidOnceAndLeavesTheList) {
     game.ExpectCachesInStep();
 }
 
+TEST_F(Drive, ADeliveryThatComesTooEarlyIsPaidALittleLaterWithoutAnError) {
+    Begin("starter");
+    GetPfProfile().MissionSelected(MissionType::QuickMission,
+                                   GetPfProfile().profileQuickMission->quickMissionList.front());
+    GetPfProfile().StartQuickMission();
+    Saved().ProfileGameState = ProfileGameState::InGame;
+    game.Settle();
+    game.Hear(PlayFab::OnMissionCompleted);
+    GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Full);
+    game.Settle();
+    EXPECT_TRUE(PendingDelivery::HasAny());
+    EXPECT_THAT(game.heard, IsEmpty());
+    game.engine.RunFrame(3600);
+    game.engine.RunSeconds(2);
+    EXPECT_FALSE(PendingDelivery::HasAny());
+    EXPECT_THAT(game.heard, ElementsAre("OnMissionCompleted"));
+}
+
 TEST_F(Drive, DeliveriesWithoutAnAnswerAreAllPaidLaterAndLeaveTheNextDriveAlone) {
     Begin("starter");
     const auto offers = GetPfProfile().profileQuickMission->quickMissionList;

@@ -68,7 +68,7 @@ TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
 TEST(Saves, OptionsThatCannotBeReadCanBeSetAnew) {
     RunningGame game;
     game.Become("starter");
-    game.Replace("GetUserData", R"("Data":{)", R"("Data":{"SoundSettings":"{\"RadioSound\":\"loud\"}",)");
+    game.Replace("GetUserData", R"("Data":{})", R"("Data":{"SoundSettings":"{\"RadioSound\":\"loud\"}"})");
     game.Launch();
     ASSERT_TRUE(game.engine.RunUntil([&] { return game.IsIn(VantSceneType::MenuScene); }, 30));
     GetPfSettings().soundSettings->RadioSound = 0.25f;
