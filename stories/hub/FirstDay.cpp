@@ -78,10 +78,10 @@ Routine FirstDay(Robot& robot) {
     co_await robot.See("MainMenuPanel");
     co_await robot.CheckBooks();
     Judge(
-        robot.Calls("MissionCompleteFunction") == 1 && Cash() > 5000 && robot.TextOf("profileTotalExpText") == "11 XP",
+        robot.Calls("MissionCompleteFunction") == 1 && Cash() > 5000 && robot.TextOf("profileTotalExpText") == "12 XP",
         "the first delivery is paid once, though Continue was pressed twice");
     Judge(robot.TextOf("board") ==
-              Concat("NORTHWAY $ 58,", 110 + Cash() - 5000, " Garage BERN Truck NYUNDAI TORO Offices 1 / 74"),
+              Concat("NORTHWAY $ 58,", 120 + Cash() - 5000, " Garage BERN Truck NYUNDAI TORO Offices 1 / 74"),
           "the board shows the new company");
     Judge(robot.Shows("profileButtonRedDot") && robot.Shows("dailyLoginRedDot") && robot.Shows("luckyWheelRedDot") &&
               robot.Shows("watchToEarnRedDot") && !robot.Shows("mailButtonRedDot") &&

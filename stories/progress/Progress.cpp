@@ -194,7 +194,7 @@ Routine Grows(Robot& robot) {
     co_await StandInHub(robot);
     co_await OpenProfileFirstTime(robot);
     Judge(
-        Has(robot.TextOf("ProfileRootPanel/card"), "1 11 / 500 Distance 57 KM Routes 1 Trucks 1/23 Achievements 0/20"),
+        Has(robot.TextOf("ProfileRootPanel/card"), "1 12 / 500 Distance 61 KM Routes 1 Trucks 1/23 Achievements 0/20"),
         "the card counts the first delivery");
     co_await robot.Tap("ProfileRootPanel/backButton");
 
@@ -205,7 +205,7 @@ Routine Grows(Robot& robot) {
     co_await StandInHub(robot);
     co_await robot.Tap("profileButton");
     co_await robot.See("ProfileRootPanel");
-    Judge(robot.TextOf("levelExpText") == "11 / 1000", "the card has begun the next level");
+    Judge(robot.TextOf("levelExpText") == "12 / 1000", "the card has begun the next level");
     co_await robot.Tap("ProfileRootPanel/backButton");
     co_await RealSeconds(1);
     Judge(!robot.Shows("newLevelUpPanel"), "a level is celebrated once");
