@@ -20,17 +20,20 @@ using namespace game;
 
 template <class T>
 const Object& NearestWith() {
-    const auto all = FindAll<T>();
+    const auto all = FindAll<T>(Among::All);  // those far away are switched off
     if (all.empty()) throw Miss("the place", "find", "this cell has none");
     const auto away = [](const T* one) { return glm::distance(one->Owner().Position(), Truck().Owner().Position()); };
     return (*std::ranges::min_element(all, {}, away))->Owner();
 }
 
+/// Beside that point, on the lane that runs this way.
 GroundPose OnLaneAt(Vec3 point, Vec3 heading) {
     const Lanes& lanes = Traffic::Instance->Roads();
     const int lane = lanes.Ahead(point, heading);
     if (lane == Lanes::None) throw Miss("the place", "reach", "no lane leads there");
-    return {lanes[lane].position, LookRotation(lanes.Heading(lane))};
+    const Vec3 along = lanes.Heading(lane);
+    const Vec3 way = along == Vec3(0) ? heading : along;  // at its end a lane has none
+    return {lanes[lane].position + way * glm::dot(point - lanes[lane].position, way), LookRotation(way)};
 }
 
 GroundPose InTheGarage() {
@@ -44,7 +47,7 @@ GroundPose OnTheTrack() {
 }
 
 GroundPose BeforeTheBorder() {
-    constexpr float WithinTheCell = 60;  // m
+    constexpr float WithinTheCell = 40;  // m from the middle of the edge's trigger
     const Object& edge = NearestWith<GridLoadCollider>();
     return OnLaneAt(edge.Position() - edge.Forward() * WithinTheCell, edge.Forward());
 }
