@@ -158,7 +158,7 @@ bool UIManagerGamePlay::IsMap(const UIGroup* screen) const {
 
 void UIManagerGamePlay::ShowPanelWithFade(const Ref<UIGroup>& target) {
     if (unanswered && (target == GamePlayPanel || target == CharacterMovePanel)) return ShowPanelWithFade(unanswered);
-    if (IsMap(switcher.Active())) Events::Camera::CameraCullingMaskChange.Raise(false);
+    if (IsMap(switcher.Active()) || IsMap(switcher.Target())) Events::Camera::CameraCullingMaskChange.Raise(false);
     if (target == FuelLoadPanel) switcher.JumpTo(nullptr);
     switcher.SwitchTo(target, [this, target] {
         if (!IsMap(target.Get())) return;
