@@ -63,7 +63,14 @@ Object& Nearest(std::string_view tag) {
 
 Routine PullInAt(Robot& robot, std::string tag, Target shown) {
     const Object& place = Nearest(tag);
-    co_await robot.DriveTo(place.Position(), place.WorldEuler().y);
+    const auto pullIn = [&] { return robot.DriveTo(place.Position(), place.WorldEuler().y); };
+    bool isThere = true;
+    try {
+        co_await pullIn();
+    } catch (const Miss&) {
+        isThere = false;  // pushed off the way, perhaps; from where it stands there is another
+    }
+    if (!isThere) co_await pullIn();
     co_await robot.See(shown);
 }
 
