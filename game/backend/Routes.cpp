@@ -4,6 +4,8 @@
 #include "game/backend/PF_Notification.h"
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PF_Settings.h"
+#include "game/cloudfunctions/Deliveries.h"
+#include "game/cloudfunctions/Offers.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/AI.h"
 #include "game/core/events/Account.h"
@@ -137,13 +139,15 @@ void RouteMissions(PF_Profile& profile) {
     Route(UIMenu::CancelContinueMission, PF_Azure::MissionCancel);
     Route(GamePlay::MissionCompleted, PF_Azure::MissionCompleted);
     Route(Error::HideEventCanvas, [] {
-        if (GetPfAuthentication().IsInitialized() && Azure_GamePlay::SendPendingDeliveries(AskedBy::Player))
+        // From now on the game asks by itself: an error after each OK would let nobody go.
+        const auto answered = [] { PlayFab::WaitingProcessClose.Raise(false); };
+        if (GetPfAuthentication().IsInitialized() && Azure_GamePlay::SendPendingDeliveries(AskedBy::Game, answered))
             PlayFab::WaitingProcessFull.Raise();
     });
     Route(UIMenu::FreeTravel, profile, &PF_Profile::FreeTravel);
-    for (auto* reason : {&UICommon::RefreshMissionData, &PlayFab::OnFreeTravel, &PlayFab::OnFastTravel}) {
-        Route(*reason, PF_Azure::ProfileMissionData);
-    }
+    Route(UICommon::RefreshMissionData, Azure_Profile::RefreshMissions);
+    for (auto* journey : {&PlayFab::OnFreeTravel, &PlayFab::OnFastTravel})
+        Route(*journey, PF_Azure::ProfileMissionData);
 }
 
 void RouteDrive(PF_Profile& profile) {

@@ -4,6 +4,7 @@
 #include "game/backend/PF_Company.h"
 #include "game/backend/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
+#include "game/cloudfunctions/Offers.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/UIMenu.h"
 #include "game/records/ProfileCalls.h"
@@ -12,6 +13,22 @@ namespace game {
 
 using namespace Vant::Events;
 using namespace Azure_Profile;
+
+namespace {
+
+void AskForMissions(SpecialRoadType roadType, AskedBy who) {
+    Execute<ProfileMissionDataResponse>(calls::ProfileMissionGetFunction, who, {.leavesOverlayOpen = true},
+                                        MissionDataRequest{roadType}, [](auto& reply) {
+                                            PF_Profile& profile = GetPfProfile();
+                                            profile.MapQuickMission(reply->profileQuickMission);
+                                            profile.MapCareerMission(reply->profileCareerMission);
+                                            profile.MapSpecialMission(reply->profileSpecialMission);
+                                            PlayFab::OnProfileMissionChanged.Raise();
+                                            profile.MissionReady();
+                                        });
+}
+
+}  // namespace
 
 void ProfileDefaultData::Run() {
     const Shared<ProfileGeneral>& general = GetPfProfile().profileGeneral;
@@ -37,17 +54,9 @@ void ProfileDefaultData::Run() {
 
 void PF_Azure::ProfileMissionData() { ProfileMissionDataClass::Run(GetPfProfile().RoadOfOffers()); }
 
-void ProfileMissionDataClass::Run(SpecialRoadType roadType) {
-    Execute<ProfileMissionDataResponse>(calls::ProfileMissionGetFunction, AskedBy::Game, {.leavesOverlayOpen = true},
-                                        MissionDataRequest{roadType}, [](auto& reply) {
-                                            PF_Profile& profile = GetPfProfile();
-                                            profile.MapQuickMission(reply->profileQuickMission);
-                                            profile.MapCareerMission(reply->profileCareerMission);
-                                            profile.MapSpecialMission(reply->profileSpecialMission);
-                                            PlayFab::OnProfileMissionChanged.Raise();
-                                            profile.MissionReady();
-                                        });
-}
+void ProfileMissionDataClass::Run(SpecialRoadType roadType) { AskForMissions(roadType, AskedBy::Game); }
+
+void Azure_Profile::RefreshMissions() { AskForMissions(GetPfProfile().RoadOfOffers(), AskedBy::Player); }
 
 void ProfileTalentLevelUpData::Run(TalentType talentType) {
     Execute<ProfileTalentResponse>(calls::ProfileTalentLevelUpFunction, AskedBy::Player,

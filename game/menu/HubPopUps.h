@@ -36,12 +36,14 @@ private:
     void Frame() override;
     bool IsAnyOpen() const;
     void LevelUpClose();
+    Routine GoOnAfterLevel();
     void PresentOffer();
     void CloseLuckyPanel();
 
+    RoutineHandle afterLevel;
     bool isShowingLevel = false;
     bool specialOfferOrProPackShowed = false;
-    float quietSeconds = 0;  // since a pop-up or a hint lay over the menu
+    float quietSeconds = 0;  // since anything lay over the menu
 };
 
 /// Only the truck in its yard stands behind such a screen, blurred. The hub comes back as it goes, whatever ends it.

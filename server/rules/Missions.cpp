@@ -117,7 +117,9 @@ void FollowDrive(Call& call) {
         offer = FindOffer(call.player, game.MissionType, isThatOne);
     }
     if (offer) {
-        call.player.LeaveDrive({game.MissionType, offer, call.now, 0, 0, drive.repeats}, call.now);
+        // It began when it was chosen. If no word of that got through, then when the last one had ended.
+        const DateTime began = drive.offer ? call.now : DateTime(drive.began);
+        call.player.LeaveDrive({game.MissionType, offer, began, 0, 0, drive.repeats}, call.now);
     } else if (drive.offer && drive.offer->MissionId != game.MissionId) {
         call.player.LeaveDrive({.repeats = drive.repeats}, call.now);
     }

@@ -135,9 +135,11 @@ List<Shared<MissionData>> ScriptedPlayer::Jobs() {
 
 MissionCompletedDataRequest ScriptedPlayer::StartMission(const MissionData& offer, MissionType kind) {
     auto game = Read<ProfileGame>("GameProfile");
-    game.ProfileGameState = ProfileGameState::InGame;
     game.Take(offer, kind);
-    Write("GameProfile", game);
+    for (const ProfileGameState state : {ProfileGameState::Selected, ProfileGameState::InGame}) {
+        game.ProfileGameState = state;
+        Write("GameProfile", game);
+    }
     return MissionCompletedDataRequest::From(game, TrailerDeliveryType::Fast);
 }
 

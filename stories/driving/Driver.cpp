@@ -39,7 +39,10 @@ size_t NearestIn(const Way& way, const std::function<float(const Stance&)>& dist
 
 Routine Driver::Run(Routine work, std::function<bool()> done) {
     isDone = std::move(done);
-    co_await robot.Await({"the controls", errand.place}, [&] { return PlayerTruck() && cab.IsInReach(); });
+    const auto hasEnded = [this] { return isDone && isDone(); };
+    co_await robot.Await({"the controls", errand.place},
+                         [&] { return hasEnded() || (PlayerTruck() && cab.IsInReach()); });
+    if (hasEnded()) co_return;
     rig.emplace(*PlayerTruck());
     for (Body* body : {rig->truck->rigid.Get(), rig->trailer.Get()})
         if (body) body->onCollisionStart.Add<&Driver::NoteContact>(this);

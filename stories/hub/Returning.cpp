@@ -1,5 +1,6 @@
 // The hub of a player who has been here before.
 #include "engine/object/Scene.h"
+#include "game/cameras/CameraConst.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/MissionManager.h"
@@ -20,8 +21,9 @@ Routine JudgeHub(Robot& robot, std::string after) {
     co_await robot.See("MainMenuPanel");
     co_await RealSeconds(1);
     const game::CameraManager& cameras = *game::CameraManager::Instance;
-    // It also dims for a moment whenever the picture cuts to another side of the truck.
-    co_await robot.Await("a clear picture", [&] { return cameras.FadePanel->opacity == 0; }, 3);
+    // It also dims and clears again whenever the picture cuts to another side of the truck.
+    constexpr float LongestDip = 2 * game::Vant::CameraConst::CAMERA_FADE_BLEND_MENU_DURATION + 1;
+    co_await robot.Await("a clear picture", [&] { return cameras.FadePanel->opacity == 0; }, LongestDip);
     Judge(cameras.mainCamera->IsEnabled() && !robot.Shows("blackBackground") && robot.CanTap("settingsButton") &&
               robot.Shows("profileButton") && FindAll<game::MTC_CarControllerV3>().size() == 1,
           Concat("after ", after, " the hub is lit, its bar answers, and one truck stands"));

@@ -14,6 +14,8 @@ public:
     void HideAllPanel();
     void ShowErrorRootPanel();
     void ShowPanel(const Ref<UIGroup>& canvasGroup);
+    /// An error, a question, a wait or a cover takes every touch, be it seen already or not.
+    bool IsOverScreen() const;
 
     Ref<UIGroup> FadePanel;
     Ref<UIGroup> ConnectionFailedPanel;

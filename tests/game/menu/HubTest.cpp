@@ -3,6 +3,7 @@
 #include "engine/ui/widgets/Text.h"
 #include "game/company/CompanyStatsView.h"
 #include "game/core/events/GamePlay.h"
+#include "game/core/events/PlayFab.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
@@ -84,7 +85,7 @@ TEST(CompanyStats, AddUpWhatIsOwnedAndNeverOverflow) {
     EXPECT_EQ(CompanyStatsView::Value(), std::numeric_limits<int>::max());
 }
 
-TEST(HubEntrance, OffersNothingWhileSomebodySpeaks) {
+TEST(HubEntrance, OffersNothingWhileSomebodySpeaksOrAnAnswerIsAwaited) {
     RunningGame game;
     game.Become("starter");
     Service<Preferences>().SetInt("MainGarageOpened", 4);  // the fifth menu brings advice before its first picture
@@ -93,6 +94,10 @@ TEST(HubEntrance, OffersNothingWhileSomebodySpeaks) {
     game.engine.RunSeconds(5);
     EXPECT_FALSE(game.robot.Shows("proPackPanel"));
     Play(game.engine, game.robot.Tap("dialogPanel/okButton"));
+    Events::PlayFab::WaitingProcessFull.Raise();
+    game.engine.RunSeconds(5);
+    EXPECT_FALSE(game.robot.Shows("proPackPanel"));
+    Events::PlayFab::WaitingProcessClose.Raise(false);
     Play(game.engine, game.robot.See("proPackPanel"));
 }
 
