@@ -45,9 +45,9 @@ bool HubPopUps::IsAnyOpen() const {
         return screen.kind == MenuScreen::Kind::PopUp && (screen.group->opacity > 0 || screen.group->blocksInput) &&
                screen.group->Owner().IsActiveInHierarchy();
     };
-    return isShowingLevel || UIManagerErrorInfo::Instance->IsOverScreen() || std::ranges::any_of(UIManagerMenu::Instance->screens, isOpen) ||
-           DialogManager::Instance->IsOpen() || CameraManager::Instance->loadingPanel->IsActiveSelf() ||
-           MainMenuPanel::Instance->IsTravellingHome();
+    return isShowingLevel || UIManagerErrorInfo::Instance->IsOverScreen() ||
+           std::ranges::any_of(UIManagerMenu::Instance->screens, isOpen) || DialogManager::Instance->IsOpen() ||
+           CameraManager::Instance->loadingPanel->IsActiveSelf() || MainMenuPanel::Instance->IsTravellingHome();
 }
 
 bool HubPopUps::IsHubFree(float quietSeconds) const {

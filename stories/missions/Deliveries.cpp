@@ -12,6 +12,7 @@
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"
+#include "stories/store/Store.h"
 
 namespace stories {
 namespace {
@@ -139,11 +140,17 @@ Routine CareerMission(Robot& robot) {
     Judge(robot.AmountOf("baseRewardPrice") == offered, "the slip's base pay is the offer's");
     Judge(robot.AmountOf("penaltiesPrice") < 0 && robot.AmountOf("deliveryPrice") > 0,
           "fine and parking are on the slip");
+    const int64_t beforeBonus = Cash();
+    co_await WatchAd(robot, "_bonusAdButton");
+    co_await robot.Picture("result-bonus");
+    const int64_t bonus = Cash() - beforeBonus;
+    Judge(bonus == robot.AmountOf("_bonusAdButton") && !robot.CanTap("_bonusAdButton"),
+          "the slip's ad pays what its button then says, once");
     co_await Seconds(2 * GetPfContent().contentGamePlay->AutoSaveTimeSec);
     co_await AcceptPay(robot);
     co_await robot.CheckBooks();
-    Judge(Cash() == cash + total,
-          Concat("the slip's total of ", total, " is what the balance has gained: ", Cash() - cash));
+    Judge(Cash() == cash + total + bonus,
+          Concat("the slip's total of ", total, " is what the balance has gained: ", Cash() - cash - bonus));
     Judge(Litres() < litres && PlayerDrive().CurrentCity == target,
           "the truck has burnt fuel, and stands at the target");
 
