@@ -1,4 +1,4 @@
-// Small things that mark people and shops in the world.
+// What marks people in the world.
 #pragma once
 
 #include "engine/object/Object.h"
@@ -15,17 +15,5 @@ public:
 private:
     void Frame() override;
 };
-
-/// Puts a shop's icon where it stands.
-class ShopIconSpawner final : public Component {
-public:
-    std::string iconNameToSpawn;
-    FIELDS(ShopIconSpawner, iconNameToSpawn)
-
-private:
-    void Created() override;
-};
-
-class ShopTriggerProperties final : public Component {};
 
 }  // namespace game

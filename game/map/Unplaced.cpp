@@ -1,12 +1,38 @@
-#include "game/map/MapTrials.h"
+#include "game/map/Unplaced.h"
 
 #include "engine/device/Input.h"
 #include "engine/render/Rendering.h"
+#include "game/core/VantHelper.h"
 
 namespace game {
 
+REGISTER_COMPONENT(KMFinder);
+REGISTER_COMPONENT(MapItemComponent);
+REGISTER_COMPONENT(NavArrow);
+REGISTER_COMPONENT(NavigationItem);
 REGISTER_COMPONENT(TestMapZoom);
 REGISTER_COMPONENT(TestMinimap);
+
+void NavArrow::FrameEnd() {
+    if (!carTransform || !target) return;
+    Owner().SetPosition(carTransform->Position() + above);
+    Owner().LookAt(target->Position());
+}
+
+void NavigationItem::Created() {
+    if (_lineRenderer) ServiceLocator<NavigationService>::GetOrCreate().Subscribe(_lineRenderer->points);
+}
+
+void MapItemTracker::Subscribe(Object& item, Handle<Texture> picture) {
+    UnSubscribe(item);
+    StaticMapItems.emplace_back(item, std::move(picture));
+}
+
+void MapItemTracker::UnSubscribe(const Object& item) {
+    std::erase_if(StaticMapItems, [&item](const auto& entry) { return !entry.first || entry.first.Get() == &item; });
+}
+
+void MapItemComponent::Created() { Subscribe(ServiceLocator<MapItemTracker>::GetOrCreate()); }
 
 void TestMapZoom::Frame() {
     for (const Touch& touch : Service<Input>().Touches()) {
