@@ -1,7 +1,7 @@
 #include "game/economy/GrantedItems.h"
 
 #include "engine/assets/Texts.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/DriverNeeds.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
@@ -49,17 +49,6 @@ constexpr struct {
     {"Fuel", nullptr, FillTank},
 };
 
-constexpr struct {
-    std::string_view itemClass;
-    float ProfileGame::* rate;
-    const char* logName;
-    Event<>* met;
-} needs[] = {
-    {"Hunger", &ProfileGame::HungerRate, "ITEM_HUNGER_CLASS", &PlayFab::OnHunger},
-    {"Sleep", &ProfileGame::SleepRate, "ITEM_SLEEP_CLASS", &PlayFab::OnSleep},
-    {"Toilet", &ProfileGame::ToiletRate, "ITEM_TOILET_CLASS", &PlayFab::OnToilet},
-};
-
 }  // namespace
 
 void SetDefaultCustomData(const List<wire::ItemInstance>& items, GrantSource source) {
@@ -76,12 +65,9 @@ void OnInventoryChanged(const List<wire::ItemInstance>& items, GrantSource sourc
     for (const wire::ItemInstance& item : items) {
         if (item.ItemClass == "Truck") PlayFab::OnShowroomInventoryChanged.Raise();
         if (item.ItemClass == "CompanyTruck") UIMenu::ShowConnectTruckToGaragePopUpPanel.Raise(item.ItemInstanceId);
-        for (const auto& need : needs) {
-            if (item.ItemClass != need.itemClass) continue;
-            (*GetPfProfile().profileGame).*need.rate = 0;
-            GetPfProfile().UpdateGameProfile(Concat(caller, ".OnInventoryChanged -> ", need.logName));
-            need.met->Raise();
-        }
+        for (const DriverNeed need : ValuesOf<DriverNeed>())
+            if (item.ItemClass == NameOf(need))
+                Satisfy(need, Concat(caller, ".OnInventoryChanged -> ", RowOf(need).itemReason));
     }
 }
 

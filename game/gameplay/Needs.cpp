@@ -1,58 +1,52 @@
 #include "game/gameplay/Needs.h"
 
-#include "game/core/events/GamePlay.h"
-
 namespace game {
 namespace {
 
-namespace GamePlay = Vant::Events::GamePlay;
-
 constexpr int WarnsFromPercent = 10;
 
-constexpr struct {
-    float Needs::* level;
-    float ProfileGame::* saved;
-    float ContentGamePlay::* perMinute;
-    float ContentGamePlay::* maximum;
-    Event<int>* warning;
-    Event<>* failure;
-} needs[] = {
-    {&Needs::HungerRate, &ProfileGame::HungerRate, &ContentGamePlay::HungerRatePerMinute,
-     &ContentGamePlay::MaksHungerRate, &GamePlay::HungerWarning, &GamePlay::HungerFail},
-    {&Needs::SleepRate, &ProfileGame::SleepRate, &ContentGamePlay::SleepRatePerMinute, &ContentGamePlay::MaksSleepRate,
-     &GamePlay::SleepWarning, &GamePlay::SleepFail},
-    {&Needs::ToiletRate, &ProfileGame::ToiletRate, &ContentGamePlay::ToiletRatePerMinute,
-     &ContentGamePlay::MaksToiletRate, &GamePlay::ToiletWarning, &GamePlay::ToiletFail},
-};
+float Needs::* LevelOf(DriverNeed need) {
+    constexpr float Needs::* Levels[] = {&Needs::HungerRate, &Needs::SleepRate, &Needs::ToiletRate};
+    return Levels[size_t(need)];
+}
 
 }  // namespace
 
+void Needs::LoadNeed(DriverNeed need, const ProfileGame& record) { this->*LevelOf(need) = record.*RowOf(need).saved; }
+
 void Needs::LoadNeeds(const ProfileGame& record) {
-    for (const auto& need : needs) this->*need.level = record.*need.saved;
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) LoadNeed(need, record);
     lastPercentLeft = {};
 }
 
 void Needs::StoreNeeds(ProfileGame& record) const {
-    for (const auto& need : needs) record.*need.saved = this->*need.level;
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) record.*RowOf(need).saved = this->*LevelOf(need);
 }
 
 void Needs::GrowNeeds(const ContentGamePlay& rules) {
-    for (const auto& need : needs)
-        this->*need.level = std::min(this->*need.level + rules.*need.perMinute / 60, rules.*need.maximum);
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) {
+        float& level = this->*LevelOf(need);
+        level = std::min(level + rules.*RowOf(need).perMinute / 60, rules.*RowOf(need).maximum);
+    }
 }
 
 void Needs::CheckRatePercent(const ContentGamePlay& rules) {
-    for (size_t i = 0; i < std::size(needs); ++i) {
-        const auto& need = needs[i];
-        if (rules.*need.maximum <= 0) continue;
-        const int left = 100 - Truncate(this->*need.level / rules.*need.maximum * 100);
-        const bool isNew = std::exchange(lastPercentLeft[i], left) != left;
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) {
+        const NeedRow& row = RowOf(need);
+        if (rules.*row.maximum <= 0) continue;
+        const int left = 100 - Truncate(this->*LevelOf(need) / rules.*row.maximum * 100);
+        const bool isNew = std::exchange(lastPercentLeft[size_t(need)], left) != left;
         if (left <= 0) {
-            need.failure->Raise();
+            row.failure.Raise();
         } else if (isNew && left <= WarnsFromPercent) {
-            need.warning->Raise(left);
+            row.warning.Raise(left);
         }
     }
+}
+
+float Needs::ShareLeft(DriverNeed need, const ContentGamePlay& rules) const {
+    const float most = rules.*RowOf(need).maximum;
+    return most > 0 ? Clamp01(1 - this->*LevelOf(need) / most) : 1;
 }
 
 }  // namespace game

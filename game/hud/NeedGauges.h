@@ -1,17 +1,11 @@
-// Hunger, sleep and toilet, as the screens show and meet them. The gameplay manager lets them grow.
+// Hunger, sleep and toilet, as the screens show them.
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
+#include "game/backend/DriverNeeds.h"
 #include "game/hud/Notices.h"
 
 namespace game {
-
-ENUM(DriverNeed, Hunger, Sleep, Toilet);
-
-/// From 1, content, to 0.
-float ShareLeft(DriverNeed need);
-/// Sets it back, saves that under the given reason, and announces it.
-void Satisfy(DriverNeed need, std::string_view reason);
 
 /// Writes what is left of a need: "% 87.5", or "87.5 / 100". Its element has the state :low in the last quarter.
 class NeedGauge final : public Widget {
@@ -28,7 +22,7 @@ private:
     int shownTenths = -1;  // of a per cent
 };
 
-/// Blinks while a need is pressing, and makes an offence of one that has run out.
+/// Blinks while a need is pressing.
 class NeedWarningLamp final : public WarningLamp {
 public:
     DriverNeed need = DriverNeed::Hunger;
@@ -36,7 +30,6 @@ public:
 
 private:
     void Enabled() override;
-    void OnFail();
 };
 
 }  // namespace game
