@@ -29,8 +29,6 @@ namespace {
 constexpr float MeasuringSeconds = 3.5f;
 constexpr float LowFuel = 0.1f, WarmEngine = 0.5f, JustStarted = 0.1f;
 
-std::string WithoutUnit(const std::string& figure) { return figure.substr(0, figure.rfind(' ')); }
-
 /// Null for what has no symbol.
 const char* SymbolOf(WeatherCondition weather, bool isNight) {
     using enum WeatherCondition;
@@ -119,15 +117,15 @@ void MiniMapPanel::CalculateRemainingKm() {
 
 void MiniMapPanel::ShowDistance() {
     kmParent->SetActive(distance > 0 && PlayerDrive().MissionType != MissionType::FreeDrive);
-    const std::string shown = Figures::Distance(float(distance) / 1000, PlayerGeneralSettings().SpeedUnit);
-    kmValueText->SetText(WithoutUnit(shown));
-    kmText->SetText(shown.substr(shown.rfind(' ') + 1));
+    const SpeedUnit unit = PlayerGeneralSettings().SpeedUnit;
+    kmValueText->SetText(Figures::WholeInUnit(float(distance) / 1000, unit));
+    kmText->SetText(Figures::DistanceUnit(unit));
 }
 
 void MiniMapPanel::ShowLimit() {
     const int open = postedLimit > 0 ? postedLimit : GameConst::MAX_SPEED_LIMIT;
     const int limit = isInTown ? GameConst::MIN_SPEED_LIMIT : open;
-    maxLimitSpeedText->SetText(WithoutUnit(Figures::Speed(float(limit), PlayerGeneralSettings().SpeedUnit)));
+    maxLimitSpeedText->SetText(Figures::WholeInUnit(float(limit), PlayerGeneralSettings().SpeedUnit));
 }
 
 void MiniMapPanel::OnFuel() {

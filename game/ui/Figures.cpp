@@ -32,16 +32,22 @@ float Figures::InUnit(float kilometres, SpeedUnit unit) {
     return unit == SpeedUnit::MPH ? kilometres * GameConst::KM_TO_MILE : kilometres;
 }
 
+std::string Figures::WholeInUnit(float kilometres, SpeedUnit unit) {
+    return Amount(RoundHalfAway(InUnit(kilometres, unit)));
+}
+
+std::string_view Figures::DistanceUnit(SpeedUnit unit) { return unit == SpeedUnit::MPH ? "MI" : "KM"; }
+
 std::string Figures::Distance(float kilometres, SpeedUnit unit) {
-    return Amount(RoundHalfAway(InUnit(kilometres, unit))) + (unit == SpeedUnit::MPH ? " MI" : " KM");
+    return Concat(WholeInUnit(kilometres, unit), " ", DistanceUnit(unit));
 }
 
 std::string Figures::FineDistance(float kilometres, SpeedUnit unit) {
-    return Service<Texts>().numbers.Fixed(InUnit(kilometres, unit), 1) + (unit == SpeedUnit::MPH ? " MI" : " KM");
+    return Concat(Service<Texts>().numbers.Fixed(InUnit(kilometres, unit), 1), " ", DistanceUnit(unit));
 }
 
 std::string Figures::Speed(float kilometresAnHour, SpeedUnit unit) {
-    return Concat(RoundHalfAway(InUnit(kilometresAnHour, unit)), " ", NameOf(unit));
+    return Concat(WholeInUnit(kilometresAnHour, unit), " ", NameOf(unit));
 }
 
 std::string Figures::TimeLeft(std::chrono::milliseconds left) {

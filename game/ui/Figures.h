@@ -16,6 +16,10 @@ std::string_view SymbolOf(CurrencyCode currency);
 
 /// The bare number, of a distance or a speed.
 float InUnit(float kilometres, SpeedUnit unit);
+/// The same as "1,874".
+std::string WholeInUnit(float kilometres, SpeedUnit unit);
+/// "KM" or "MI".
+std::string_view DistanceUnit(SpeedUnit unit);
 /// "874 KM" or "542 MI".
 std::string Distance(float kilometres, SpeedUnit unit);
 /// "289.4 KM" or "179.4 MI".
