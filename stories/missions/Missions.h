@@ -8,6 +8,10 @@ namespace stories {
 
 /// From the hub to a list: "QuickMissionBtn", "CareerBtn". At a device's first career list it hears the manager out.
 Routine OpenMissions(Robot& robot, std::string mode);
+/// From the career list, with the load that is lit: by road, also if it waits in another city.
+Routine SetOffForLoad(Robot& robot);
+/// The same from the hub.
+Routine BeginCareer(Robot& robot);
 /// In a shown list of offers, the row of the shortest that doesn't lead to that city.
 std::string ShortestOffer(const Robot& robot, std::string rows, std::string distance, std::string_view notTo = {});
 bool CrossesBorder(const game::MissionData& offer);
