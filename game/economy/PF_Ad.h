@@ -33,7 +33,7 @@ public:
     Shared<AdPlacementData> toiletAdData;
     Shared<AdPlacementData> fuelAdData;
     Shared<AdPlacementData> leaveMissionAdData;
-    Shared<AdPlacementData> missionCompleteData, towAdData;  // no placement pays for these two
+    Shared<AdPlacementData> missionCompleteData;
 
     List<wire::Placement> AdPlacements;  // of the latest answer
 

@@ -1,8 +1,10 @@
 #include "game/gameplay/Destination.h"
 
 #include "game/economy/PF_Content.h"
+#include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionPlace.h"
 #include "game/room/PhotonManager.h"
+#include "game/vehicle/sensor/CarCollision.h"
 
 namespace game {
 namespace {
@@ -28,6 +30,11 @@ TrailerDeliveryType DeliveryTypeOf(Parkmode mode) {
         case Parkmode::perpendicularParking: return TrailerDeliveryType::Close;
     }
     return TrailerDeliveryType::None;
+}
+
+bool NeedsTow() {
+    const auto& sensor = CarCollision::Instance;
+    return sensor && (!sensor->grounded || sensor->compress || !GameplayManager::Instance->CanTruckMove());
 }
 
 Object* TowStationOf(const ProfileGame& drive) {

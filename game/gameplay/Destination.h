@@ -16,6 +16,9 @@ PointList CargoAreaPointsOf(const ProfileGame& drive);
 /// The cell in whose frame these points lie.
 std::optional<SerializeVector2Int> TargetCellOf(const ProfileGame& drive);
 
+/// The truck has lost its footing, is stuck, or has run dry.
+bool NeedsTow();
+
 /// A tow may not part the rig from its load's road by a sea: it then leads back to the mission's start. Null where it
 /// leads to the last city.
 Object* TowStationOf(const ProfileGame& drive);

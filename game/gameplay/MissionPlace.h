@@ -23,6 +23,10 @@ MissionPlace PlaceOf(SpecialRoadType road, StationType station);
 MissionPlace SourceOf(const MissionData& mission);
 MissionPlace TargetOf(const MissionData& mission);
 
+/// The player's truck stands in the depot of that city, or stood there at the end of the last drive: nobody should pay
+/// to be brought there.
+bool IsInYardOf(CityType city);
+
 /// Which point of a special road's lists belongs to a station.
 int StationIndex(StationType station);
 

@@ -3,6 +3,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
+#include "game/map/PlayerOnMap.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -82,7 +83,7 @@ void MyTrucksPanel::ShowStanding(const InventoryTruck& truck) {
     for (const RegionType region : RegionsOf(truck))
         regions += Concat(regions.empty() ? "" : ",", texts.GetOrBlank(Concat("truck_region_", NameOf(region))));
     truckTypeText->SetText(regions);
-    currentTruckLocationText->SetText(texts.Upper(texts.GetOrBlank(NameOf(PlayerDrive().CurrentCity))));
+    currentTruckLocationText->SetText(texts.Upper(texts.GetOrBlank(NameOf(PlayerOnMap::NearestCity()))));
 
     // Both screens work on the selected truck, whichever is shown.
     const bool isSelected = GetPfInventory().SelectedTruck().get() == &truck;

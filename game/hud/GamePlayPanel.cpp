@@ -7,6 +7,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/gameplay/Destination.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/Police.h"
@@ -135,8 +136,7 @@ void GamePlayPanel::ShowGears() {
 }
 
 void GamePlayPanel::ShowRedDots() const {
-    const auto& sensor = CarCollision::Instance;
-    const bool needsTow = sensor && (!sensor->grounded || sensor->compress || onFuelEmpty);
+    const bool needsTow = NeedsTow();
     towServiceButtonRedDot->SetActive(needsTow);
     settingsButtonRedDot->SetActive(needsTow);
 }

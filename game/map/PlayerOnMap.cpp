@@ -7,6 +7,7 @@
 #include "game/backend/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/gameplay/MissionPlace.h"
 #include "game/records/SerializeVector3Helper.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/MapLoadingManager.h"
@@ -35,6 +36,19 @@ Vec3 PlayerOnMap::SavedPoint() { return SerializeVector3Helper::ToVector3(OrNew(
 float PlayerOnMap::SavedHeading() { return OrNew(SavedPose().spawnPointEuler).Y; }
 Vec3 PlayerOnMap::SavedPlace() {
     return MapLayout::IconPosition(MapLayout::Cell(PlayerDrive().CurrentPart), SavedPoint());
+}
+
+CityType PlayerOnMap::NearestCity() {
+    const auto away = [truck = SavedPlace()](CityType city) {
+        const std::optional<Vec3> place = MapWorld::PlaceOf(NameOf(city));
+        return place ? glm::distance(*place, truck) : INFINITY;
+    };
+    const std::vector<CityType>& cities = GetPfContent().contentAllCity->cityTypeList;
+    return cities.empty() ? CityType::None : std::ranges::min(cities, {}, away);
+}
+
+bool PlayerOnMap::IsIn(CityType city) {
+    return IsInYardOf(city) || (city == PlayerDrive().CurrentCity && city == NearestCity());
 }
 
 std::vector<RegionType> PlayerOnMap::OfficeRegions() {

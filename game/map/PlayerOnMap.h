@@ -12,6 +12,10 @@ Vec3 SavedPoint();
 float SavedHeading();
 /// The same on the miniature world.
 Vec3 SavedPlace();
+/// To there. The drive's record follows career drives only: its city may have been left long ago.
+CityType NearestCity();
+/// A journey there would lead nowhere.
+bool IsIn(CityType city);
 
 std::vector<RegionType> OfficeRegions();
 /// Stations stand only in the regions in which the player has an office.

@@ -4,18 +4,14 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
-#include "game/economy/PF_Ad.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/Destination.h"
-#include "game/gameplay/GameplayManager.h"
+#include "game/gameplay/MissionPlace.h"
 #include "game/map/NavigationManager.h"
-#include "game/missions/TravelPopUps.h"
 #include "game/records/Calls.h"
 #include "game/records/Pay.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
-#include "game/vehicle/physics/MTC_CarControllerV3.h"
-#include "game/vehicle/sensor/CarCollision.h"
 #include "game/world/MapLoadingManager.h"
 
 namespace game {
@@ -25,25 +21,12 @@ using namespace Vant::Events;
 REGISTER_COMPONENT(TowTravelInGamePopupPanel);
 REGISTER_COMPONENT(TowTravelMenuPopupPanel);
 
-namespace {
-
-// One that lies on its side, is stuck or has run dry is towed from anywhere.
-bool StandsReadyIn(CityType city) {
-    const auto& sensor = CarCollision::Instance;
-    const MTC_CarControllerV3* truck = PlayerTruck();
-    return truck && sensor && sensor->grounded && !sensor->compress && GameplayManager::Instance->CanTruckMove() &&
-           IsInYardOf(city, truck->Owner().Position());
-}
-
-}  // namespace
-
 void TowPopUp::Enabled() { Listen<&TowPopUp::Close>(cancelButton->onClick); }
 
 void TowPopUp::Offer(CityType city, const VantCurrency& offered) {
     price = offered;
     priceText->Show(price);
     targetCityText->SetKey(NameOf(city));
-    watchButton->SetInteractable(GetPfAd().towAdData != nullptr);
 }
 
 void TowTravelInGamePopupPanel::Created() {
@@ -68,7 +51,7 @@ void TowTravelInGamePopupPanel::Open() {
     const MapLoadingManager& map = *MapLoadingManager::Instance;
     const bool staysOnItsRoad = TowStationOf(drive);
     if (staysOnItsRoad) targetCityText->SetKey(NameOf(drive.currentSpecialRoad));
-    const bool isThere = !staysOnItsRoad && StandsReadyIn(city);
+    const bool isThere = !staysOnItsRoad && IsInYardOf(city) && !NeedsTow();
     const bool isFar = !staysOnItsRoad && !drive.Kind().followsCities && map.CellOf(city) != map.currentPart;
     payButton->SetInteractable(!isThere);
     farWarning->Get<Text>()->SetKey(isThere ? "tow_here" : "tow_far_warning");
@@ -90,7 +73,7 @@ void TowTravelMenuPopupPanel::PriceOffer() {
     const CityType garage = PlayerDrive().CurrentGarage;
     distance = NavigationManager::Instance->MetresToCity(garage);
     Offer(garage, {CurrencyCode::CM, uint32_t(MenuTowPrice(distance))});
-    payButton->SetInteractable(CanAfford(price, calls::BuyAndUseMenuTowFunction));
+    payButton->SetInteractable(!IsInYardOf(garage) && CanAfford(price, calls::BuyAndUseMenuTowFunction));
 }
 
 }  // namespace game

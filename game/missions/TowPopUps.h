@@ -11,7 +11,8 @@ protected:
     void Enabled() override;
     void Offer(CityType city, const VantCurrency& offered);
 
-    Ref<Button> watchButton, payButton, cancelButton;
+    Ref<Button> watchButton;  // hidden: no advertisement pays for a tow
+    Ref<Button> payButton, cancelButton;
     Ref<Text> targetCityText;
     Ref<PriceLine> priceText;
     FIELDS(TowPopUp, watchButton, payButton, cancelButton, targetCityText, priceText)

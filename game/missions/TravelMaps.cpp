@@ -7,6 +7,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/map/MapPanel.h"
+#include "game/map/PlayerOnMap.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -25,7 +26,7 @@ constexpr std::string_view Holder = "fast travel";
 
 void TravelMapPanel::Enabled() {
     Listen(UICommon::SelectFastTravelCity, [this](CityType city, const Ref<Object>& marker) {
-        if (HasMap() && city != PlayerDrive().CurrentCity) UICommon::FastTravelSet.Raise(city, marker);
+        if (HasMap() && !PlayerOnMap::IsIn(city)) UICommon::FastTravelSet.Raise(city, marker);
     });
     Listen(UICommon::FastTravelSet,
            [this](CityType city, const Ref<Object>& marker) { Offer(*fastTravelPopup, city, marker); });

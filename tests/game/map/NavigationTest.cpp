@@ -1,10 +1,12 @@
 #include "engine/render/effects/Lines.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/SpawnMultiplayer.h"
+#include "game/economy/PF_Content.h"
 #include "game/gameplay/Destination.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/map/DriveMap.h"
 #include "game/map/NavigationManager.h"
+#include "game/map/PlayerOnMap.h"
 #include "game/map/SceneMap.h"
 #include "game/online/SpawnMultiplayerManager.h"
 #include "game/room/PhotonManager.h"
@@ -70,6 +72,17 @@ TEST(Navigation, LeadsAContinuedMissionToItsTargetAlsoAfterAJump) {
 
     JumpToDepot(game, CityType::Madrid);
     ExpectLine(TruckOnMap(), DropOnMap());
+}
+
+TEST(PlayerOnMap, IsInTheCityWhereTheTruckStandsWhateverTheLastDriveCalledIt) {
+    TravellingGame game("starter");
+    for (const CityType city : GetPfContent().contentAllCity->cityTypeList) {
+        const CityType left = PlayerDrive().CurrentCity = city == CityType::Bern ? CityType::Rome : CityType::Bern;
+        GetPfProfile().SetSpawnPointData(city);
+        EXPECT_EQ(NameOf(PlayerOnMap::NearestCity()), NameOf(city));
+        EXPECT_TRUE(PlayerOnMap::IsIn(city)) << NameOf(city);
+        EXPECT_FALSE(PlayerOnMap::IsIn(left)) << NameOf(city);
+    }
 }
 
 TEST(DriveMap, MarksTheTrucksOfTheRoomsPlayers) {

@@ -108,13 +108,17 @@ TEST(MissionScreens, ThatNothingOpensYetLeadWhereTheySay) {
     EXPECT_TRUE(PlayerDrive().HasStoredMission());
 }
 
-TEST(MissionScreens, TheTowOfTheMenuCostsWhatItShows) {
+TEST(MissionScreens, TheTowOfTheMenuCostsWhatItShowsAndIsNotSoldToWhereTheTruckStands) {
     TravellingGame game("collector");
     Play(game.engine, stories::StandInHub(game.robot));
     const int cash = GetPfInventory().virtualCurrency->CashCount;
-    UIMenu::ShowMyTrucksTowPopUpPanel.Raise();
-    FindFirst<TowTravelMenuPopupPanel>()->Open();
-    Play(game.engine, game.robot.See("towTravelMenuPopupPanel"));
+    for (const CityType from : {PlayerDrive().CurrentGarage, CityType::Rome}) {
+        GetPfProfile().SetSpawnPointData(from);
+        UIMenu::ShowMyTrucksTowPopUpPanel.Raise();
+        FindFirst<TowTravelMenuPopupPanel>()->Open();
+        Play(game.engine, game.robot.See("towTravelMenuPopupPanel"));
+        EXPECT_EQ(game.robot.CanTap("towTravelMenuPopupPanel/payButton"), from == CityType::Rome);
+    }
     const int64_t price = game.robot.AmountOf("towTravelMenuPopupPanel/priceText");
     Play(game.engine, game.robot.Tap("towTravelMenuPopupPanel/payButton"));
     Play(game.engine, game.robot.Gone("towTravelMenuPopupPanel"));
