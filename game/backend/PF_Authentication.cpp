@@ -195,7 +195,7 @@ void PF_Authentication::SetDisplayName(std::function<void()> onAccepted) {
 
 void PF_Authentication::SetProfileLanguage() {
     Language = Service<Texts>().Language();
-    Backend().Call(calls::SetProfileLanguage, AskedBy::Game, wire::EntityProfile{Language});
+    Backend().Call(calls::SetProfileLanguage, AskedBy::Game, [this] { return wire::EntityProfile{Language}; });
 }
 
 void PF_Authentication::AddOrUpdateContactEmail(const std::string& email) {

@@ -18,8 +18,12 @@ namespace {
 
 void AskForMissions(SpecialRoadType roadType, AskedBy who) {
     Execute<ProfileMissionDataResponse>(calls::ProfileMissionGetFunction, who, {.leavesOverlayOpen = true},
-                                        MissionDataRequest{roadType}, [](auto& reply) {
+                                        MissionDataRequest{roadType}, [roadType, who](auto& reply) {
                                             PF_Profile& profile = GetPfProfile();
+                                            // A lost call that was repeated may come after the choice of another road.
+                                            if (const SpecialRoadType wanted = profile.RoadOfOffers();
+                                                wanted != roadType)
+                                                return AskForMissions(wanted, who);
                                             profile.MapQuickMission(reply->profileQuickMission);
                                             profile.MapCareerMission(reply->profileCareerMission);
                                             profile.MapSpecialMission(reply->profileSpecialMission);

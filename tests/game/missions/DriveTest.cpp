@@ -221,12 +221,16 @@ TEST(Drive, EveryThirdFastContactWithTrafficIsAnAccident) {
     }
 }
 
-TEST(Drive, LookingAtAnotherSpecialRoadLeavesTheStoredMissionItsOwn) {
+TEST(Drive, TheSpecialRoadChosenLastIsOnOfferAndTheStoredMissionKeepsItsOwn) {
     TravellingGame game("career");
     PlayerDrive().currentSpecialRoad = SpecialRoadType::Mountain;
-    GetPfProfile().ChooseSpecialRoad(SpecialRoadType::Volcano);
-    Events::UICommon::RefreshMissionData.Raise();
-    game.engine.RunSeconds(1);
+    for (int nth = 1; nth <= 3; ++nth) game.Break("ProfileMissionGetFunction", server::Fault::Transport, nth);
+    for (const SpecialRoadType road : {SpecialRoadType::Marble, SpecialRoadType::Volcano}) {
+        GetPfProfile().ChooseSpecialRoad(road);
+        Events::UICommon::RefreshMissionData.Raise();
+        game.engine.RunSeconds(0.5);
+    }
+    game.engine.RunSeconds(5);
     EXPECT_EQ(GetPfProfile().profileSpecialMission->specialMissionList.at(0)->SpecialRoadType,
               SpecialRoadType::Volcano);
     EXPECT_EQ(PlayerDrive().currentSpecialRoad, SpecialRoadType::Mountain);
