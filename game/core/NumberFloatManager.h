@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/assets/Texts.h"
-#include "engine/object/Component.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -22,10 +21,5 @@ inline std::string NumberWithComma(float number) {
 }
 
 }  // namespace NumberFloatManager
-
-/// Rewrites the whole number in the label of its object in thousands, once.
-class NumberFormat final : public Component {
-    void Started() override;
-};
 
 }  // namespace game

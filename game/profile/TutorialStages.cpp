@@ -153,9 +153,11 @@ void UITutorialTruckBuy::Enabled() {
     if (StandsIn(TutorialState::TruckBuy) && HasBoughtTruck()) GetPfProfile().TruckPurchase();
 }
 
+// The first truck, which may be of the same model, stays selected until the reply to the purchase.
 bool UITutorialTruckBuy::HasBoughtTruck() {
-    const auto isThatModel = [](const Shared<InventoryTruck>& truck) { return truck->ItemId == TutorialTruck(); };
-    return std::ranges::count_if(GetPfInventory().truckList, isThatModel) > 1;
+    return std::ranges::any_of(GetPfInventory().truckList, [](const Shared<InventoryTruck>& truck) {
+        return truck->ItemId == TutorialTruck() && truck->ItemInstanceId != PlayerProfile().SelectedTruckInstanceId;
+    });
 }
 
 void UITutorialTruckBuy::OpenShowroom() {

@@ -1,6 +1,5 @@
 #include "game/online/screens/OnlineRootPanel.h"
 
-#include "engine/assets/Preferences.h"
 #include "game/core/events/UIMenu.h"
 #include "game/map/MapScrollAndPinch.h"
 #include "game/menu/UIManagerMenu.h"
@@ -12,8 +11,6 @@ namespace game {
 using namespace Vant::Events;
 
 REGISTER_COMPONENT(OnlineRootPanel);
-REGISTER_COMPONENT(OnlineFriendButton);
-REGISTER_COMPONENT(OnlineStations);
 
 void OnlineRootPanel::Enabled() {
     Listen(createRouteButton->onClick,
@@ -42,11 +39,6 @@ void OnlineRootPanel::Open(const Ref<UIGroup>& screen, Event<>& show) {
 // Paging through the trucks selects them, which holds only for a room that sets out.
 void OnlineRootPanel::SelectFormerTruck() {
     if (formerTruck != PlayerProfile().SelectedTruckInstanceId) UIMenu::SelectOnlineTruck.Raise(formerTruck);
-}
-
-void OnlineStations::Created() {
-    Instance.LastWins(this);
-    stationChild = Service<Preferences>().GetInt("startPointOnline");
 }
 
 }  // namespace game

@@ -15,7 +15,6 @@ enum class YesStep {
     Shop,
     DiamondTab,
     CashTab,
-    ShopAndCashPanels,
     TruckPass,
     DriverDetails,
     Showroom,

@@ -115,8 +115,7 @@ void ErrorRootPanel::Take(YesStep step) {
         case YesStep::TruckPass: return UIMenu::ShowTruckPassPanel.Raise();
         case YesStep::DriverDetails:
             return UIMenu::ShowCompanyDriversDetailsPanel.Raise(Shared<InventoryCompanyDriver>(driver));
-        case YesStep::Showroom: Start(OpenShowroom()); return;
-        case YesStep::ShopAndCashPanels: UIMenu::ShowShopPanel.Raise(); UIMenu::ShowCashPanel.Raise();
+        case YesStep::Showroom: Start(OpenShowroom());
     }
 }
 

@@ -1,0 +1,15 @@
+#include "game/online/screens/Unplaced.h"
+
+#include "engine/assets/Preferences.h"
+
+namespace game {
+
+REGISTER_COMPONENT(OnlineFriendButton);
+REGISTER_COMPONENT(OnlineStations);
+
+void OnlineStations::Created() {
+    Instance.LastWins(this);
+    stationChild = Service<Preferences>().GetInt("startPointOnline");
+}
+
+}  // namespace game
