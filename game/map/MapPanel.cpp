@@ -71,7 +71,6 @@ void MapPanel::Wire(bool on) {
     Wired<&MapPanel::ShowSpecialMissionPanel>(*this, UICommon::ShowSpecialMissionPanel, on);
     Wired<&MapPanel::ShowOnlinePanel>(*this, UIMenu::ShowOnlinePanel, on);
     Wired<&MapPanel::ShowFastTravelPanel>(*this, UIMenu::ShowFastTravelPanel, on);
-    Wired<&MapPanel::ShowFastTravelPanel>(*this, UICommon::ShowFastTravelPanel, on);
     Wired<&MapPanel::SelectMission>(*this, UICommon::SelectCareerMission, on);
     Wired<&MapPanel::SelectMission>(*this, UICommon::SelectSpecialMission, on);
     Wired<&MapPanel::SelectMission>(*this, UIMenu::SelectQuickMission, on);
