@@ -1,4 +1,5 @@
 // The driver on the open road.
+#include "game/world/EnvironmentManagerGame.h"
 #include "game/world/traffic/Traffic.h"
 #include "stories/driving/Bots.h"
 #include "stories/driving/Driver.h"
@@ -7,9 +8,15 @@
 namespace stories {
 namespace {
 
-constexpr float RoadKmh = 80, TurningKmh = 14, JoiningKmh = 6;
+constexpr float RoadKmh = 80, JoiningKmh = 6;
 constexpr float Braking = 1.1f;  // m/s² that a loaded rig manages on a wet road
 constexpr float Sight = 130;     // m
+
+/// Round a corner. On snow a truck that is any faster pushes straight on.
+float TurningKmh() {
+    const game::EnvironmentManagerGame* sky = game::EnvironmentManagerGame::Instance.Get();
+    return sky && sky->currentWeatherCondition == game::WeatherCondition::Snowy ? 8 : 14;
+}
 
 float Slowing(float toKmh, float metres) {
     return game::ToKmh(std::sqrt(game::FromKmh(toKmh) * game::FromKmh(toKmh) + 2 * Braking * std::max(metres, 0.0f)));
@@ -36,14 +43,15 @@ float ProgressOn(const Leg& leg, float along, Vec2 place) {
 float KmhOn(const Leg& leg, float along) {
     constexpr float Sideways = 1.3f;  // m/s²
     constexpr float Arc = 24, Stride = 6;
+    const float turning = TurningKmh();
     float kmh =
         leg.end == Leg::End::AtBorder ? RoadKmh : std::min(RoadKmh, Slowing(JoiningKmh, leg.Length() - along - 4));
     for (float ahead = -2 * Stride; ahead < 2 * Sight; ahead += Stride) {
         const float at = along + ahead;
         const float turn =
             std::abs(TurnBetween(HeadingOf(leg.WayAt(at - Arc / 2)), HeadingOf(leg.WayAt(at + Arc / 2))));
-        const float inBend = std::max(TurningKmh, game::ToKmh(std::sqrt(Sideways * Arc / std::max(turn, 0.01f))));
-        kmh = std::min(kmh, Slowing(turn > 0.6f ? TurningKmh : inBend, ahead - Stride));
+        const float inBend = std::max(turning, game::ToKmh(std::sqrt(Sideways * Arc / std::max(turn, 0.01f))));
+        kmh = std::min(kmh, Slowing(turn > 0.6f ? turning : inBend, ahead - Stride));
         if (ahead >= 0) kmh = std::min(kmh, Slowing(leg.LimitAt(at) - 2, ahead));
     }
     return kmh;
@@ -172,7 +180,7 @@ Task<bool> Driver::Travel(Vec3 goal) {
         if (leg.Length() == 0) co_await JoinLanes(goal, leg);
         co_await FollowLanes(leg);
         if (leg.end == Leg::End::NearGoal && !IsChangingCell()) co_return false;
-        while (IsChangingCell()) co_await Work(0, std::max(rig->Speed(), TurningKmh));
+        while (IsChangingCell()) co_await Work(0, std::max(rig->Speed(), TurningKmh()));
         if (PresentCell() != cell) co_return true;
         if (leg.end == Leg::End::AtBorder) GiveUp("the border lets it through into nothing");
     }

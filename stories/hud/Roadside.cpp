@@ -67,8 +67,9 @@ Routine PullInAt(Robot& robot, std::string tag, Target shown) {
     bool isThere = true;
     try {
         co_await pullIn();
-    } catch (const Miss&) {
-        isThere = false;  // pushed off the way, perhaps; from where it stands there is another
+    } catch (const Miss& miss) {
+        LOG_WARNING("The robot pulls in once more: ", miss.what());  // pushed off the way, perhaps
+        isThere = false;
     }
     if (!isThere) co_await pullIn();
     co_await robot.See(shown);
