@@ -21,8 +21,6 @@ endif()
 add_compile_options(${flags} -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter)
 # The stable sort of libstdc++ 12 uses a function that it has itself deprecated.
 add_compile_options(-Wno-deprecated-declarations)
-set(development $<BOOL:${RIGWAY_DEVELOPMENT}>)
-add_compile_definitions(RIGWAY_DEVELOPMENT=${development})
 add_link_options(-pthread -fuse-ld=lld-19)
 include_directories(${PROJECT_SOURCE_DIR})
 
@@ -36,9 +34,9 @@ function(rigway_precompile name)
     add_custom_command(
         OUTPUT ${pch}
         BYPRODUCTS ${pch}.sum
-        COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${ARGN} -I${PROJECT_SOURCE_DIR} -DRIGWAY_DEVELOPMENT=${development}
+        COMMAND ${CMAKE_CXX_COMPILER} ${flags} ${ARGN} -I${PROJECT_SOURCE_DIR}
                 -fpch-instantiate-templates -MD -MF ${pch}.d -x c++-header ${header} -o ${pch}
-        COMMAND ${PROJECT_SOURCE_DIR}/tools/checksum.sh ${pch} ${CMAKE_CXX_COMPILER_VERSION} ${flags} ${development}
+        COMMAND ${PROJECT_SOURCE_DIR}/tools/checksum.sh ${pch} ${CMAKE_CXX_COMPILER_VERSION} ${flags}
         DEPENDS ${header}
         DEPFILE ${pch}.d
         COMMENT "Precompiling ${name}.h"

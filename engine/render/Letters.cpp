@@ -7,9 +7,12 @@
 #include "engine/object/Log.h"
 
 namespace engine {
+
+/// Travels inside the program; CMakeLists.txt says which it is.
+std::string_view LetterFont();
+
 namespace {
 
-constexpr const char* FontFile = "/usr/share/fonts/opentype/inter/Inter-ExtraBold.otf";
 constexpr int PixelsPerEm = 72;
 constexpr glm::ivec2 PictureSize{2048, 1024};
 constexpr std::pair<char32_t, char32_t> Covered[] = {{U' ', U'~'}, {U'¡', U'ž'}, {U'Ș', U'ț'},
@@ -87,8 +90,10 @@ public:
         picture.mipLevels = 3;  // smaller ones would run letters together
         FT_Library library = nullptr;
         FT_Face face = nullptr;
-        if (FT_Init_FreeType(&library) != 0 || FT_New_Face(library, FontFile, 0, &face) != 0)
-            throw InputError("Cannot read the font ", FontFile, ": install fonts-inter.");
+        const auto* bytes = reinterpret_cast<const FT_Byte*>(LetterFont().data());
+        const bool isOpen = FT_Init_FreeType(&library) == 0 &&
+                            FT_New_Memory_Face(library, bytes, FT_Long(LetterFont().size()), 0, &face) == 0;
+        ASSERT(isOpen, "the letters' font is damaged");
 
         FT_Set_Pixel_Sizes(face, 0, PixelsPerEm);
         for (const auto [first, last] : Covered)

@@ -30,7 +30,7 @@ server::Options EmbeddedTransport::UsualOptions() {
     if (settings.waitForJobs) options.seed = settings.seed;
     if (!settings.saveFolder.empty()) options.databasePath = settings.saveFolder / "players.db";
     // Without the stand-in store, nobody is to sign receipts on this device: the backend then believes none.
-    if (RIGWAY_FREE_GOODS) {
+    if (HasFreeGoods) {
         options.storeKey =
             settings.saveFolder.empty() ? server::NewStoreKey() : server::StoreKeyAt(settings.saveFolder / "store.key");
     }

@@ -10,7 +10,16 @@
 #include "engine/device/kits/KitScript.h"
 #include "engine/object/Json.h"
 
+#if RIGWAY_DEVELOPMENT || (defined(__linux__) && !defined(__ANDROID__))
+#define RIGWAY_FREE_GOODS 1
+#else
+#define RIGWAY_FREE_GOODS 0
+#endif
+
 namespace engine {
+
+const bool HasFreeGoods = RIGWAY_FREE_GOODS;
+
 namespace {
 
 using enum KitAnswer;
@@ -37,7 +46,7 @@ class StandInAds final : public AdService {
 
     void Start() override {
         Script().Answer("AdService.Start", "", [this](KitAnswer answer, Error error) {
-            isStarted = answer == Success && RIGWAY_FREE_GOODS;
+            isStarted = answer == Success && HasFreeGoods;
             isStarted ? started.Raise() : startFailed.Raise(error.empty() ? "Unavailable" : error);
         });
     }

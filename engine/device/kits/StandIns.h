@@ -1,9 +1,10 @@
-// Whether the stand-ins that give goods and rewards for nothing are part of the program.
+// The stand-ins for a phone's kits.
 #pragma once
 
-/// Never in the release for a phone: there, purchases and ads are unavailable until a port brings its own kits.
-#if RIGWAY_DEVELOPMENT || (defined(__linux__) && !defined(__ANDROID__))
-#define RIGWAY_FREE_GOODS 1
-#else
-#define RIGWAY_FREE_GOODS 0
-#endif
+namespace engine {
+
+/// Whether those that give goods and rewards for nothing are part of the program. Never in the release for a phone:
+/// there, purchases and ads are unavailable until a port brings its own kits.
+extern const bool HasFreeGoods;
+
+}  // namespace engine
