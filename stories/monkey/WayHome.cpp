@@ -24,14 +24,15 @@ bool LeadsOn(std::string_view address) {
     return BeginsWithAny(address, Words);
 }
 
-/// The one that has been tried least, the topmost first.
+/// The one that has been tried least, the topmost first. What leads on may cost money.
 std::string NextWayOut(std::map<std::string, int>& tries) {
-    constexpr int LeastPromising = 3;
+    constexpr int LessPromising = 1, LeastPromising = 3;
     std::map<int, std::string> ways;
     for (Element* control : ControlsInReach() | std::views::reverse) {
         if (IsRefusing(*control) || ScrolledOutOf(*control)) continue;
         const std::string address = AddressOf(*control);
-        ways.try_emplace(tries[address] + (LeadsOn(address) || LeadsOut(address) ? 0 : LeastPromising), address);
+        const int doubt = LeadsOut(address) ? 0 : LeadsOn(address) ? LessPromising : LeastPromising;
+        ways.try_emplace(tries[address] + doubt, address);
     }
     if (ways.empty()) return "";
     ++tries[ways.begin()->second];
