@@ -18,11 +18,13 @@ void SetLogLevel() {
     Log::ShowFrom(LogLevel(name - Names));
 }
 
-/// The allocator would keep what a loading screen needs for a moment, and scatter the rest among it.
+/// The allocator would keep what a loading screen needs for a moment, and scatter the rest among it. What each frame
+/// needs it keeps: to fetch that from the system again would take a tenth of the frame.
 void GiveLargeBlocksBack() {
 #ifdef __GLIBC__
-    constexpr int LargeFrom = 128 << 10;  // bytes
+    constexpr int LargeFrom = 128 << 10, OfFrame = 32 << 20;  // bytes
     mallopt(M_MMAP_THRESHOLD, LargeFrom);
+    mallopt(M_TRIM_THRESHOLD, OfFrame);
 #endif
 }
 

@@ -1,9 +1,9 @@
 // A cell of 5,000 objects: loading it against reading its bare bytes, and the longest frame while it arrives.
-#include "bench/meters/ThreadTime.h"
 #include "bench/support/Ratio.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/SceneLoader.h"
 #include "engine/assets/Template.h"
+#include "engine/object/ThreadTime.h"
 
 namespace engine {
 namespace {
@@ -54,9 +54,9 @@ void LoadCell(benchmark::State& state) {
     for (auto _ : state) {
         loader.Load(std::string(CellName.key), LoadMode::Single);
         while (loader.IsBusy()) {
-            const auto start = bench::ThreadTime();
+            const auto start = engine::ThreadTime();
             engine.RunFrame(Time::PhysicsStep);
-            longestFrame = std::max<decltype(longestFrame)>(longestFrame, bench::ThreadTime() - start);
+            longestFrame = std::max<decltype(longestFrame)>(longestFrame, engine::ThreadTime() - start);
         }
         Service<Assets>().DropUnused();
         engine.RunFrame(Time::PhysicsStep);

@@ -1,10 +1,10 @@
 // How long the backend's answers hold up a frame, reading and caching included, while a rich player's game starts.
 #include <thread>
 
-#include "bench/meters/ThreadTime.h"
 #include "bench/support/Ratio.h"
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
+#include "engine/object/ThreadTime.h"
 #include "game/backend/EmbeddedTransport.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/core/GameConst.h"
@@ -25,7 +25,7 @@ public:
 
 private:
     void Run(Stage stage) override {
-        if (stage == Stage::Arrivals) longest = std::max<Milliseconds>(longest, bench::ThreadTime() - start);
+        if (stage == Stage::Arrivals) longest = std::max<Milliseconds>(longest, engine::ThreadTime() - start);
     }
 };
 
@@ -34,7 +34,7 @@ public:
     TimedTransport() : EmbeddedTransport(UsualOptions()) {}
 
     void Pump() override {
-        Service<Stopwatch>().start = bench::ThreadTime();
+        Service<Stopwatch>().start = engine::ThreadTime();
         EmbeddedTransport::Pump();
     }
 };

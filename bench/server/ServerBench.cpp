@@ -1,9 +1,9 @@
 // The backend against bare SQLite doing work of the same size: a rich player's start, and the calls of a drive.
 #include <filesystem>
 
-#include "bench/meters/ThreadTime.h"
 #include "bench/support/Ratio.h"
 #include "content/catalogue/Catalogue.h"
+#include "engine/object/ThreadTime.h"
 #include "server/Secrets.h"
 #include "server/script/Profiles.h"
 #include "server/storage/Database.h"
@@ -71,9 +71,9 @@ void StartUp(benchmark::State& state) {
             server.Send(call, body, [&](const std::string& reply) { bytes += reply.size(); });
         server.Flush();
         while (!server.IsIdle()) {
-            const nanoseconds start = bench::ThreadTime();
+            const nanoseconds start = engine::ThreadTime();
             server.Pump();
-            longestPump = std::max<decltype(longestPump)>(longestPump, bench::ThreadTime() - start);
+            longestPump = std::max<decltype(longestPump)>(longestPump, engine::ThreadTime() - start);
         }
     }
     state.counters = {{"calls", calls.size()}, {"bytes", bytes}, {"longest pump ms", longestPump.count()}};

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/device/Device.h"
+#include "engine/object/ThreadTime.h"
 
 namespace engine {
 namespace {
@@ -129,6 +130,8 @@ void Window::WaitOutFrame() {
     SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
     const std::chrono::duration<double> frame(Leeway / (mode.refresh_rate > 0 ? mode.refresh_rate : UsualRate));
     frameSeconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - lastShown).count();
+    const std::chrono::nanoseconds work = ThreadTime();
+    workSeconds = std::chrono::duration<float>(work - std::exchange(workBefore, work)).count();
     std::this_thread::sleep_until(lastShown + frame);
     lastShown = std::chrono::steady_clock::now();
 }

@@ -24,6 +24,8 @@ public:
     bool WantsPicture() const;
     /// What the last frame took, less the wait for its turn.
     float FrameSeconds() const { return frameSeconds; }
+    /// How much of that the main thread worked.
+    float WorkSeconds() const { return workSeconds; }
 
 private:
     friend class Input;
@@ -42,7 +44,8 @@ private:
     bool isHidden = false, hasFocus = true;
     bool isSpoilt = false;
     std::chrono::steady_clock::time_point lastShown;
-    float frameSeconds = 0;
+    std::chrono::nanoseconds workBefore{0};
+    float frameSeconds = 0, workSeconds = 0;
 };
 
 }  // namespace engine

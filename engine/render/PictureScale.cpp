@@ -12,21 +12,27 @@ void PictureScale::Restart() {
     rest = 0;
 }
 
-void PictureScale::Note(float seconds) {
+float PictureScale::Middle(float Frame::* part) {
+    const auto middle = frames.begin() + frames.size() / 2;
+    std::ranges::nth_element(frames, middle, {}, part);
+    return (*middle).*part;
+}
+
+void PictureScale::Note(float seconds, float worked) {
     constexpr float Spare = 0.75f;  // of the longest time: no step adds so much that it would have to be taken back
+    constexpr float ShortWait = 0.1f, LongWait = 0.3f;  // of the frame; a step adds less than lies between them
     constexpr float RestAfterFall = 10, LargestGrowth = 3;
     rest -= seconds;
-    frames[noted++] = seconds;
+    frames[noted++] = {seconds, std::max(seconds - worked, 0.0f)};
     if (noted < frames.size()) return;
     noted = 0;
-    const auto middle = frames.begin() + frames.size() / 2;
-    std::ranges::nth_element(frames, middle);
 
-    if (*middle > longestFrame && scale > least) {
-        const float fitting = scale * std::sqrt(longestFrame / *middle);  // as if all the time went into pixels
-        scale = std::max(std::floor(fitting / Step) * Step, least);
+    const float taken = Middle(&Frame::seconds), waited = Middle(&Frame::waited);
+    if (taken > longestFrame && waited > taken * LongWait && scale > least) {
+        const float fittingTime = std::max(longestFrame, taken - waited);
+        scale = std::max(std::floor(scale * std::sqrt(fittingTime / taken) / Step) * Step, least);
         rest = RestAfterFall;
-    } else if (*middle < longestFrame * Spare && rest <= 0) {
+    } else if ((taken < longestFrame * Spare || waited < taken * ShortWait) && rest <= 0) {
         scale = std::min(scale + Step, least * LargestGrowth);
     }
 }

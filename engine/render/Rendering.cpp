@@ -36,13 +36,16 @@ void ChooseCameras(std::vector<Camera*>& chosen, std::span<Camera* const> all, c
         if (fits(*camera)) chosen.insert(std::ranges::upper_bound(chosen, camera->order, {}, &Camera::order), camera);
 }
 
-/// Whether a camera sees on from where the other ends, through the same lens.
+/// Whether a camera sees on from where the other ends, through the same lens. While that zooms the other may lag behind
+/// by a frame.
 bool GoesOnFrom(const Camera& far, const Camera& near) {
+    constexpr float LagOfLens = 1, LagOfPose = 0.1f;  // degrees
     const Object &behind = far.Owner(), &before = near.Owner();
     return near.clear == Clear::DepthOnly && !far.orthographic && !near.orthographic &&
-           far.fieldOfView == near.fieldOfView && far.nearClip > near.nearClip && far.nearClip <= near.farClip &&
-           far.farClip > near.farClip && InSphere(behind.Position(), before.Position(), 0.01f) &&
-           Angle(behind.Rotation(), before.Rotation()) < 0.1f;
+           std::abs(far.fieldOfView - near.fieldOfView) < LagOfLens && far.nearClip > near.nearClip &&
+           far.nearClip <= near.farClip && far.farClip > near.farClip &&
+           InSphere(behind.Position(), before.Position(), 0.01f) &&
+           Angle(behind.Rotation(), before.Rotation()) < LagOfPose;
 }
 
 /// Two cameras for near and far spare depth its coarseness, but paint what the near one hides. Where the processor
@@ -168,7 +171,8 @@ void Rendering::DrawForWindow() {
     if (PictureScale& scale = Service<PictureScale>(); scale.isOn) {
         // Screens that hide the world, or show a still of it, tell nothing of what it takes.
         const bool showedWorld = !chosenCameras.empty() && Live<BlurEffect>().empty();
-        if (showedWorld) scale.Note(Service<Window>().FrameSeconds());
+        const Window& window = Service<Window>();
+        if (showedWorld) scale.Note(window.FrameSeconds(), window.WorkSeconds());
         quality.renderScale = scale.Scale();
     }
     Programs& programs = Open().workshop.programs;

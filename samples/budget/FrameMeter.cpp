@@ -1,7 +1,7 @@
 #include "samples/budget/FrameMeter.h"
 
 #include "bench/meters/Allocations.h"
-#include "bench/meters/ThreadTime.h"
+#include "engine/object/ThreadTime.h"
 #include "samples/budget/GlTime.h"
 
 namespace samples {
@@ -13,7 +13,7 @@ constexpr std::string_view StageNames[FrameTake::StageCount] = {
     "Cameras",    "Layout",       "Sound",      "Draw",
     "Present",    "CleanUp"};
 
-std::chrono::nanoseconds OwnTime() { return bench::ThreadTime() - GlTime(); }
+std::chrono::nanoseconds OwnTime() { return engine::ThreadTime() - GlTime(); }
 
 }  // namespace
 

@@ -4,9 +4,9 @@
 #include <dlfcn.h>
 #include <link.h>
 
-#include "bench/meters/ThreadTime.h"
 #include "engine/object/Enum.h"
 #include "engine/object/Log.h"
+#include "engine/object/ThreadTime.h"
 
 namespace samples {
 namespace {
@@ -17,8 +17,8 @@ Nanoseconds spent{0};
 Nanoseconds unseen{0};  // what a stopwatch takes besides the time that it reads
 
 struct Stopwatch {
-    ~Stopwatch() { spent += bench::ThreadTime() - start + unseen; }
-    const Nanoseconds start = bench::ThreadTime();
+    ~Stopwatch() { spent += engine::ThreadTime() - start + unseen; }
+    const Nanoseconds start = engine::ThreadTime();
 };
 
 /// A frame makes thousands of calls, so the stopwatches would else take as long as the game. The least of some rounds
@@ -27,9 +27,9 @@ void WeighStopwatch() {
     constexpr int Rounds = 20, Calls = 200;
     Nanoseconds least = Nanoseconds::max();
     for (int round = 0; round < Rounds; ++round) {
-        const Nanoseconds start = bench::ThreadTime(), spentBefore = spent;
+        const Nanoseconds start = engine::ThreadTime(), spentBefore = spent;
         for (int call = 0; call < Calls; ++call) Stopwatch();
-        least = std::min(least, (bench::ThreadTime() - start - (spent - spentBefore)) / Calls);
+        least = std::min(least, (engine::ThreadTime() - start - (spent - spentBefore)) / Calls);
     }
     unseen = least;
 }

@@ -2,10 +2,10 @@
 #include <chrono>
 #include <ctime>
 
-#include "bench/meters/ThreadTime.h"
 #include "content/tables/Layers.h"
 #include "engine/assets/Assets.h"
 #include "engine/object/Session.h"
+#include "engine/object/ThreadTime.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
@@ -20,7 +20,7 @@ constexpr int NormalQuality = 1;
 // What a view with the rig in it may cost.
 constexpr FrameCost::Share OnTheRoad{150, 150'000}, InTown{200, 200'000};
 
-double MainThreadSeconds() { return std::chrono::duration<double>(bench::ThreadTime()).count(); }
+double MainThreadSeconds() { return std::chrono::duration<double>(engine::ThreadTime()).count(); }
 
 class CellScene final : public Playable {
 public:

@@ -1,4 +1,4 @@
-#include "bench/meters/ThreadTime.h"
+#include "engine/object/ThreadTime.h"
 #include "samples/proving/Trials.h"
 
 namespace game::trials {
@@ -124,9 +124,9 @@ Routine Cost() {
         RigDriver rig = co_await track.AddRig({.trailer = BoxTrailer, .position = {float(i) * 8 - 32, 0.7f, -150}});
         rig.truck->CruiseEnabled(true, 40);
     }
-    const auto start = bench::ThreadTime();
+    const auto start = engine::ThreadTime();
     co_await Frames(Steps);
-    const std::chrono::duration<float, std::milli> took = bench::ThreadTime() - start;
+    const std::chrono::duration<float, std::milli> took = engine::ThreadTime() - start;
     Judge("cost of eight rigs", {AtMost("a step and a frame", took.count() / Steps, "ms", 5)});
 }
 

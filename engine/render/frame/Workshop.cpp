@@ -12,6 +12,11 @@ namespace {
 
 constexpr int64_t IdleFramesOfEasel = 300;
 
+/// Each part that is handed over wakes all cores, which costs as much as a few draws. So there are four, of like size.
+constexpr bool BeginsPart(Pass pass) {
+    return pass == Pass::Objects || pass == Pass::Plants || pass == Pass::Sky || pass == Pass::Resolve;
+}
+
 const ImageData& NoisePicture() {
     static const ImageData picture = [] {
         ImageData image(256, 256);
@@ -148,8 +153,8 @@ void Workshop::BeginPass(Pass next) {
         const std::clock_t now = std::clock();
         rendering.LastCost()[pass].milliseconds += 1000.0 * double(now - passBegan) / CLOCKS_PER_SEC;
         passBegan = now;
-    } else if (gl::HasSoftwareWindow()) {
-        glFlush();  // the other cores paint this pass while the next is prepared; a chip does so by itself
+    } else if (gl::HasSoftwareWindow() && BeginsPart(next)) {
+        glFlush();  // the other cores paint this part while the next is prepared; a chip does so by itself
     }
     pass = next;
 }

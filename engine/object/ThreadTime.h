@@ -4,7 +4,7 @@
 #include <chrono>
 #include <ctime>
 
-namespace bench {
+namespace engine {
 
 inline std::chrono::nanoseconds ThreadTime() {
     timespec time{};
@@ -12,4 +12,4 @@ inline std::chrono::nanoseconds ThreadTime() {
     return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
 }
 
-}  // namespace bench
+}  // namespace engine
