@@ -63,7 +63,7 @@ Easel* Compositor::WorldOnScreen(std::span<Camera* const> cameras) {
         ClearToBlack();
     }
     Easel& picture = Compose(cameras, scene, true);
-    if (!blur) return &picture;
+    if (!blur) return &picture == &scene && scene.form.samples == 0 ? &post.Smooth(scene) : &picture;
 
     workshop.BeginPass(Pass::Post);
     Easel& blurred = post.Blur(*blur, picture);

@@ -19,6 +19,13 @@ void PostPainter::Copy(gl::Texture& from, Easel& to) {
     Step({"Post.glsl", "COPY"}, to, {});
 }
 
+Easel& PostPainter::Smooth(Easel& scene) {
+    Easel& smooth = workshop.EaselOf({Use::Smooth, scene.form.size});
+    scene.color.Bind(Unit::Main);
+    Step({"Post.glsl", "SMOOTH"}, smooth, {{1.0f / Vec2(scene.form.size), 0, 0}});
+    return smooth;
+}
+
 Easel& PostPainter::Shrink(Easel& source, Use use, int divisor, float threshold) {
     Easel& small = workshop.EaselOf({use, glm::max(source.form.size / divisor, 1)});
     source.color.Bind(Unit::Main);

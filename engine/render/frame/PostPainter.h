@@ -17,6 +17,8 @@ public:
     /// At a quarter of the size, in the easel of the still.
     Easel& Blur(const BlurEffect& effect, Easel& scene);
     void Copy(gl::Texture& from, Easel& to);
+    /// Without the steps along its edges, which multisampling would have spared it.
+    Easel& Smooth(Easel& scene);
 
 private:
     void Step(const Variant& variant, Easel& into, std::initializer_list<Vec4> values);

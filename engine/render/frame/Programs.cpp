@@ -202,6 +202,7 @@ std::vector<Variant> AllKinds(const QualityLevel& quality) {
         {"Post.glsl", "SHRINK"},
         {"Post.glsl", "BLUR"},
     };
+    if (quality.samples == 0) kinds.push_back({"Post.glsl", "SMOOTH"});
     const uint64_t tooGood = (quality.softShadows ? 0 : BitsOf(SoftShadows)) |
                              (quality.fineGround ? 0 : BitsOf(FineGround)) | (quality.mirrorFloor ? 0 : BitsOf(Mirror));
     for (Variant& kind : kinds) {

@@ -36,7 +36,7 @@ const ImageData& NoisePicture() {
 }  // namespace
 
 Easel::Easel(const Form& form) : form(form) {
-    const bool isShown = form.use == Use::Scene && form.samples == 0 && gl::HasSoftwareWindow();
+    const bool isShown = form.use == Use::Smooth && gl::HasSoftwareWindow();
     color.Allocate(form.size, isShown ? gl::Texture::Format::Bgra : gl::Texture::Format::Rgba);
     if (form.samples > 0) {
         multisampled.AllocateMultisampled(form.size, form.samples);
@@ -77,7 +77,8 @@ Easel& Workshop::EaselOf(const Easel::Form& form) {
 void Workshop::EndScreen() {
     easels.remove_if([this](const Easel& easel) {
         const bool isOfAnotherSize = easel.screenSize && easel.screenSize != screenSize;
-        const bool isOutgrown = easel.form.use == Easel::Use::Scene && easel.screenSize && sceneSize != easel.form.size;
+        const bool isOfScene = easel.form.use == Easel::Use::Scene || easel.form.use == Easel::Use::Smooth;
+        const bool isOutgrown = isOfScene && easel.screenSize && sceneSize != easel.form.size;
         return isOfAnotherSize || isOutgrown || Time::FrameCount() - easel.usedInFrame > IdleFramesOfEasel;
     });
     screenSize.reset();

@@ -12,7 +12,7 @@ namespace engine {
 /// A picture to draw into and then to read.
 class Easel {
 public:
-    enum class Use { Scene, Mirror, Screen, Still, Backdrop, Post, Bloom, Streaks, Blurred, Occlusion, Spare };
+    enum class Use { Scene, Smooth, Mirror, Screen, Still, Backdrop, Post, Bloom, Streaks, Blurred, Occlusion, Spare };
     struct Form {
         Use use;
         glm::ivec2 size;
