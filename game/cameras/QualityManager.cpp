@@ -6,7 +6,6 @@
 #include "game/backend/PF_Settings.h"
 #include "game/backend/PlayFabManager.h"
 #include "game/core/PrefManager.h"
-#include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 
@@ -53,10 +52,9 @@ const Allowance& OfThisDevice() {
 
 void QualityManager::Enabled() {
     Listen<&QualityManager::OnSceneLoadCompleted>(Events::VantScene::SceneLoadCompleted);
-    Listen(Events::PlayFab::OnInitialized, [](ProfileState state) {
-        if (state == ProfileState::Create)
-            GetPfSettings().displaySettings->generalSettings->QualitySettings = GetDefaultQuality();
-    });
+    // What the account holds takes its place. A player who has never chosen gets what the device can do.
+    if (PlayFabManager::Instance)
+        GetPfSettings().displaySettings->generalSettings->QualitySettings = GetDefaultQuality();
 }
 
 void QualityManager::Init() {

@@ -23,7 +23,7 @@ public:
     static VantDeviceGeneration CalculateDeviceGeneration();
     /// Never Low.
     static QualityType GetQuality();
-    /// For a new player's settings.
+    /// For players who have never chosen.
     static QualityType GetDefaultQuality();
     static void SetShadowDistance(float metres);
 

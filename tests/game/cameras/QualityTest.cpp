@@ -45,6 +45,7 @@ TEST(Quality, ComesFromTheAccountAndReachesShadowsAndCamera) {
     game.PlayUntilMenu();
     const float& shadowDistance = Service<Rendering>().surroundings.shadowDistance;
     EXPECT_EQ(QualityManager::GetQuality(), GetPfSettings().displaySettings->generalSettings->QualitySettings);
+    EXPECT_EQ(QualityManager::GetQuality(), QualityManager::GetDefaultQuality()) << "nothing was ever chosen";
     EXPECT_EQ(shadowDistance, 35);
 
     // As a settings panel that answers by choosing again.
