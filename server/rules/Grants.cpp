@@ -42,9 +42,7 @@ void WriteStartingData(Call& call, Owned& item, const Goods& goods) {
             truck.OfficeInstanceId = "";
             return item.Keep(truck);
         }
-        case ItemClass::RegionTicket:
-            return custom::Write(item.Edit().CustomData, "RegionType",
-                                 goods.Data<EconomyRegionTicketData>().RegionType);
+        case ItemClass::RegionTicket: return SetRegion(item, goods);
         case ItemClass::LuckyWheelSpin: return SetSpins(item, item->RemainingUses.value_or(0) + SpinsInPack);
         case ItemClass::BoostXP: return StartBoost(call, item, goods.Data<EconomyBoostXPData>().RemainingTime);
         case ItemClass::BoostCurrency:
@@ -166,6 +164,10 @@ bool UseUp(Call& call, const String& instanceId, ItemClass itemClass) {
 void SetSpins(Owned& stack, int spins) {
     stack.Edit().RemainingUses = spins;
     custom::Write(stack.Edit().CustomData, "RemainingCount", spins);
+}
+
+void SetRegion(Owned& ticket, const Goods& goods) {
+    custom::Write(ticket.Edit().CustomData, "RegionType", goods.Data<EconomyRegionTicketData>().RegionType);
 }
 
 void UseOnce(Player& player, Owned& item) {

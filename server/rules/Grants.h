@@ -41,6 +41,8 @@ void DescribeIn(Call& call, Owned& item, const auto&... parts) { (Describe(call,
 /// Uses an item up and says so; false if that was done before.
 bool UseUp(Call& call, const String& instanceId, ItemClass itemClass);
 void SetSpins(Owned& stack, int spins);
+/// As it was sold.
+void SetRegion(Owned& ticket, const Goods& goods);
 /// Counts one use; the last one removes the item.
 void UseOnce(Player& player, Owned& item);
 /// Boosts that have been over for a day.

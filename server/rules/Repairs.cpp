@@ -101,6 +101,10 @@ void RemakeLostData(Call& call, Owned& item) {
             if (const int spins = item->RemainingUses.value_or(0); whole("RemainingCount") != spins)
                 SetSpins(item, spins);
             return;
+        case ItemClass::RegionTicket:
+            if (item.As<InventoryRegionTicketData>().RegionType == RegionType::None)
+                SetRegion(item, call.content.GoodsOf(item.ItemId()));
+            return;
         case ItemClass::CompanyDriver: {
             // Who isn't known to come back is back.
             auto driver = item.As<InventoryCompanyDriverData>();

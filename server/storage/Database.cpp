@@ -39,6 +39,10 @@ bool Cursor::Next() {
 
 int64_t Cursor::Number(int column) const { return sqlite3_column_int64(statement, column); }
 
+std::optional<int64_t> Cursor::Whole(int column) const {
+    return sqlite3_column_type(statement, column) == SQLITE_INTEGER ? std::optional(Number(column)) : std::nullopt;
+}
+
 std::string_view Cursor::Text(int column) const {
     const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
     return text ? std::string_view(text, sqlite3_column_bytes(statement, column)) : std::string_view();

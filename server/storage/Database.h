@@ -39,6 +39,8 @@ public:
 
     bool Next();
     int64_t Number(int column) const;
+    /// None for a text or null, which Number takes for 0.
+    std::optional<int64_t> Whole(int column) const;
     /// Lasts until the next row.
     std::string_view Text(int column) const;
 

@@ -96,7 +96,8 @@ void SaveFile::ReplaceCopy() {
 
 void SaveFile::MendFromCopy(Player& player) try {
     const auto records = player.Documents();
-    if (path.empty() || std::ranges::all_of(records, &Document::CanEdit) || !fs::exists(Beside(".copy"))) return;
+    const bool isWhole = player.lostStatistics.empty() && std::ranges::all_of(records, &Document::CanEdit);
+    if (path.empty() || isWhole || !fs::exists(Beside(".copy"))) return;
     const std::unique_ptr<Player> earlier = Store(Beside(".copy"), RefuseEmpty).Load(player.id);
     if (!earlier) return;
     const auto copies = earlier->Documents();
@@ -106,6 +107,7 @@ void SaveFile::MendFromCopy(Player& player) try {
         records[i]->Restore(copies[i]->Text());
         news = SaveTrouble::Restored;
     }
+    for (const Stat lost : std::exchange(player.lostStatistics, {})) player.Count(lost, earlier->Statistic(lost));
 } catch (const std::exception& error) {
     LOG_WARNING("The copy of the players' database cannot be read: ", error.what());
 }

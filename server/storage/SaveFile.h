@@ -31,7 +31,7 @@ public:
     void KeepCopy();
     /// When a player has been deleted: no older copy may bring them back.
     void ReplaceCopy();
-    /// A record that can't be read gives way to the one in the copy, where that can.
+    /// A record or statistic that can't be read gives way to the one in the copy, where that can.
     void MendFromCopy(Player& player);
 
     /// What the player has to be told about the last Open or mend, once.

@@ -79,22 +79,31 @@ std::unique_ptr<Player> Store::Load(std::string_view playerId) {
     auto player = std::make_unique<Player>(std::string(playerId));
     player->account = {std::string(row.Text(0)), std::string(row.Text(1)), int(row.Number(2)),
                        std::string(row.Text(3))};
-    LoadCounts("SELECT code, amount FROM balance WHERE player = ?", *player, player->balances);
-    LoadCounts("SELECT name, value FROM statistic WHERE player = ?", *player, player->statistics);
+    for (const CurrencyCode lost :
+         LoadCounts("SELECT code, amount FROM balance WHERE player = ?", *player, player->balances))
+        player->balances[lost] = int(
+            database.Number("SELECT sum(amount) FROM ledger WHERE player = ? AND code = ?", playerId, NameOf(lost)));
+    player->lostStatistics =
+        LoadCounts("SELECT name, value FROM statistic WHERE player = ?", *player, player->statistics);
     LoadItems(*player);
     LoadRecords(*player);
     return player;
 }
 
 template <class Name>
-void Store::LoadCounts(std::string_view sql, const Player& player, std::map<Name, int>& counts) {
+std::vector<Name> Store::LoadCounts(std::string_view sql, const Player& player, std::map<Name, int>& counts) {
+    std::vector<Name> lost;
     for (Cursor row = database.Query(sql, player.id); row.Next();) {
-        if (const std::optional<Name> name = ParseEnum<Name>(row.Text(0))) {
-            counts[*name] = int(row.Number(1));
-        } else {
-            LOG_ERROR("The stored count ", row.Text(0), " is unknown and is passed over.");
+        const std::optional<Name> name = ParseEnum<Name>(row.Text(0));
+        const std::optional<int64_t> count = row.Whole(1);
+        if (name && count) {
+            counts[*name] = int(*count);
+            continue;
         }
+        LOG_ERROR("The stored count ", row.Text(0), name ? " is no number." : " is unknown and is passed over.");
+        if (name) lost.push_back(*name);
     }
+    return lost;
 }
 
 void Store::LoadItems(Player& player) {

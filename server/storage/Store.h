@@ -45,8 +45,9 @@ public:
     void NoteRedeemed(std::string_view receiptId, const Player& player) override;
 
 private:
+    /// Gives those that are no number.
     template <class Name>
-    void LoadCounts(std::string_view sql, const Player& player, std::map<Name, int>& counts);
+    std::vector<Name> LoadCounts(std::string_view sql, const Player& player, std::map<Name, int>& counts);
     void LoadItems(Player& player);
     void LoadRecords(Player& player);
     void SaveCounts(Player& player, DateTime now, std::string_view reason);

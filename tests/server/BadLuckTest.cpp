@@ -62,6 +62,7 @@ protected:
         player.StartMission(*player.Missions().profileCareerMission->careerMissionList.at(0),
                             MissionType::CareerMission);
         cash = player.Balance();
+        experience = player.Statistic("Experience");
     }
 
     /// The same files in a folder of their own.
@@ -73,7 +74,7 @@ protected:
     const LogCapture quiet;
     const Folder folder;
     const Options options = TestOptions(folder.File());
-    int cash = 0;
+    int cash = 0, experience = 0;
 };
 
 TEST_F(BadLuck, ADamagedFileGivesWayToItsCopyAndSaysSo) {
@@ -136,6 +137,9 @@ TEST_F(BadLuck, OneBadRowCostsOnlyItself) {
              "UPDATE drive SET text = 'x'",
              "UPDATE receipt SET text = '[1'",
              "UPDATE statistic SET name = 'Karma' WHERE name = 'OilCount'",
+             "UPDATE statistic SET value = 'x'",
+             "UPDATE balance SET amount = 'x'",
+             "UPDATE balance SET amount = NULL",
              "UPDATE item SET custom_data = '{\"' WHERE class = 'Horn'",
              "UPDATE item SET item_id = 'old_' || item_id WHERE class = 'CompanyOffice'",
              "UPDATE item SET item_id = 'old_' || item_id WHERE class IN ('Truck', 'Character', 'CompanyLogo')",
@@ -143,6 +147,7 @@ TEST_F(BadLuck, OneBadRowCostsOnlyItself) {
              "UPDATE data SET text = '?' WHERE key IN ('DailyLoginProfile', 'ProfileBundle', 'ProfileAd')",
              "UPDATE data SET text = '?' WHERE key = 'Notes'",
              "UPDATE item SET item_id = 'old_' || item_id WHERE class = 'RegionTicket'",
+             "UPDATE item SET custom_data = '{\"RegionType\":null}' WHERE class = 'RegionTicket'",
          }) {
         SCOPED_TRACE(change);
         const Folder other;
@@ -150,7 +155,9 @@ TEST_F(BadLuck, OneBadRowCostsOnlyItself) {
         Database(other.File()).RunScript(change);
         ASSERT_NO_THROW(StartUp(player));
         EXPECT_EQ(player.Balance(), cash);
+        EXPECT_EQ(player.Statistic("Experience"), experience);
         EXPECT_GE(count(other, "item"), count(folder, "item"));
+        EXPECT_EQ(player.Items("RegionTicket").back().CustomData.Get("RegionType"), "Europe");
         EXPECT_NO_THROW(player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(1),
                                        MissionType::CareerMission));
     }
