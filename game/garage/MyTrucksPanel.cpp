@@ -1,6 +1,7 @@
 #include "game/garage/MyTrucksPanel.h"
 
 #include "game/backend/PF_Inventory.h"
+#include "game/backend/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/map/PlayerOnMap.h"
@@ -30,6 +31,8 @@ List<RegionType> RegionsOf(const InventoryTruck& truck) {
 }  // namespace
 
 void MyTrucksPanel::Enabled() {
+    GetPfProfile().HoldTruck(
+        "company", [] { return UIManagerMenu::Instance && UIManagerMenu::Instance->lastPanel == "company"; });
     Listen<&MyTrucksPanel::SetMyTrucksPanel>(UIMenu::ShowMyTrucksPanel);
     Listen(UIMenu::ShowCompanyPanel, [] {
         if (const Ref<Object>& hall = MenuManager::Instance->companyShowroomObj)

@@ -1,11 +1,14 @@
 // The parts shop: the truck shows what a checkout would give, and the checkout takes its total once.
+#include "engine/device/kits/KitScript.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
+#include "game/store/Goods.h"
 #include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/garage/Garage.h"
 #include "stories/hub/Hub.h"
+#include "stories/store/Store.h"
 
 namespace stories {
 namespace {
@@ -183,6 +186,29 @@ Routine PaysRealMoneyFirst(Robot& robot) {
     Judge(Cash() == before - 400 && !Wears("body_kit_000"), "the rest is bought all the same");
 }
 STORY(PaysRealMoneyFirst, "story-garage-real-money", "Parts for real money go to the app store",
+      .profile = "collector");
+
+// It becomes the selected one wherever nobody works on another.
+Routine PaintsWhatIsShown(Robot& robot) {
+    Service<KitScript>().rules.push_back({"StoreService.Buy", KitAnswer::Deferral});
+    co_await OpenShowroom(robot);
+    co_await robot.Tap("truck_mercedes_actros_011");
+    co_await robot.Tap("truckBuyButton");
+    co_await PayRealMoney(robot, "buyTruckForMePopUpPanel/confirmButton");
+    co_await robot.Tap("ShowroomPanel/backButton");
+
+    co_await OpenPartsShop(robot);
+    const std::string shown = GetPfInventory().SelectedTruck()->ItemId;
+    co_await TryOn(robot, "paintButton", {"paint_1d4f9c_solid_013"});
+    co_await OpenShop(robot);
+    co_await robot.Await("the truck that was paid for", [] { return game::WouldOwnTwice("truck_mercedes_actros_011"); },
+                         65);
+    co_await robot.Tap("ShopPanel/backButton");
+    Judge(co_await CheckOut(robot) == 400 && Fitted(PartSlot::Paint) == "paint_1d4f9c_solid_013" &&
+              GetPfInventory().SelectedTruck()->ItemId == shown,
+          "a truck that arrives meanwhile doesn't get the other one's paint");
+}
+STORY(PaintsWhatIsShown, "story-garage-late-truck", "A truck is delivered while another is painted",
       .profile = "collector");
 
 Routine CannotPay(Robot& robot) {
