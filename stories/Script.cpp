@@ -37,6 +37,14 @@ Routine Check(Robot& robot) {
     if (game::GameManager::Instance && game::GameManager::Instance->HasStartedUp()) co_await robot.CheckBooks();
 }
 
+/// After each click the screen takes no touch for a moment.
+Routine Look(Robot&) {
+    constexpr float LongestRest = 1;
+    for (float waited = 0; ControlsInReach().empty() && waited < LongestRest; waited += Time::RealDelta())
+        co_await NextFrame();
+    Print(DescribeScreen());
+}
+
 Routine PrintState(Robot& robot) { Print(co_await DescribeState(robot)); }
 
 Action ReadFail(ScriptLine& line) {
@@ -87,7 +95,7 @@ Action ReadAction(ScriptLine& line) {
     const auto seconds = [&](float otherwise) { return line.AtEnd() ? otherwise : line.Next<float>("a time"); };
     const auto number = [&] { return line.Next<float>("a number"); };
     // clang-format off
-    if (verb == "look") return AtOnce([](Robot&) { Print(DescribeScreen()); });
+    if (verb == "look") return Look;
     if (verb == "state") return PrintState;
     if (verb == "try") return std::bind_front(Attempt, ReadAction(line));
     if (verb == "tap") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.Tap(x, time); };

@@ -86,7 +86,7 @@ std::span<const Place> Places() {
         {"pump", 22, Tagged("fuelArea")},
         {"trailer", 0, BesideTheTrailer},
         {"ferry", 45, Tagged("RoroShipInside")},
-        {"wash", 12, [] { return GroundPose::Of(NearestWith<TruckWashStation>()); }},
+        {"wash", 17, [] { return GroundPose::Of(NearestWith<TruckWashStation>()).Moved({0, 0, 5}); }},
         {"crossing", 0, OnTheTrack},
         {"garage", 25, InTheGarage},
         {"shop", 0, DoorAt("pizzaArea")},

@@ -30,8 +30,11 @@ void Monkey::Plan() {
                                          {1, &Monkey::EndGame}};
     static constexpr Trick InTheHub[] = {{1, &Monkey::Touch}, {1, &Monkey::SetOff}, {1, &Monkey::RunErrand}};
     static constexpr Trick OnFoot[] = {{1, &Monkey::Touch}, {2, &Monkey::Board}};
-    static constexpr Trick AtTheWheel[] = {
-        {3, &Monkey::Touch}, {2, &Monkey::DriveWell}, {3, &Monkey::DriveBadly}, {3, &Monkey::GoOddWays}};
+    static constexpr Trick AtTheWheel[] = {{3, &Monkey::Touch},
+                                           {2, &Monkey::DriveWell},
+                                           {3, &Monkey::DriveBadly},
+                                           {3, &Monkey::GoOddWays},
+                                           {2, &Monkey::RunErrand}};
 
     if (Service<Device>().WantsToQuit()) return EndGame();
     if (--tricksToHome < 0 || robot.Shows("SplashPanel")) {
@@ -143,12 +146,15 @@ void Monkey::SetOff() {
 
 void Monkey::RunErrand() {
     static constexpr int Hours[] = {-30, -2, 1, 25};
-    const Errand& errand = OneOf(Errands());
+    std::vector<const Errand*> nearby;
+    for (const Errand& errand : Errands())
+        if (errand.place.empty() != robot.CanTap("gasBtn")) nearby.push_back(&errand);
+    const Errand& errand = *OneOf<const Errand*>(nearby);
     if (random.Range(0, 3) == 0) plan.push_back(Concat("skip ", OneOf<int>(Hours)));
+    if (!errand.place.empty()) plan.push_back(Concat("try visit ", errand.place));
     for (const std::string& step : errand.way) plan.push_back(Concat("try tap ", step, " 4"));
     if (random.Range(0, 2) == 0) LoseCall();
-    for (const std::string& tap : errand.taps) plan.push_back(Concat("try tap ", tap, " 4"));
-    lastTouched = errand.taps.back();
+    for (const std::string& tap : errand.taps) plan.push_back(Concat("try tap ", lastTouched = tap, " 4"));
     Pause();
 }
 

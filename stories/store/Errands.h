@@ -9,14 +9,15 @@ namespace stories {
 
 struct Errand {
     std::string_view call;
-    std::vector<std::string> way;   // from the hub to the button
-    std::vector<std::string> taps;  // the button, and the question that follows it
+    std::string_view place;         // of a drive (driving/Places.h); in the hub, if empty
+    std::vector<std::string> way;   // from there to the button
+    std::vector<std::string> taps;  // the button, and the question that follows it; none if being there is asking
     /// What the player has of it. One success adds as much, whatever became of the answers.
     int64_t (*owned)();
     int64_t gain = 1;
-    bool costsGameMoney = true;
-    bool isToldOfLoss = true;  // the game goes on asking for the others, and says nothing
-    int chances = 3;
+    std::optional<int64_t> price;  // in game money, unless the button tells it
+    bool isToldOfLoss = true;      // the game goes on asking for the others, and says nothing
+    void (*before)() = nullptr;    // spares the hours of driving after which somebody needs it
 };
 
 std::span<const Errand> Errands();

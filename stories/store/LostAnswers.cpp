@@ -3,10 +3,16 @@
 #include "game/backend/CompanyLookups.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "stories/Outage.h"
 #include "stories/Sight.h"
 #include "stories/Story.h"
+#include "stories/driving/Places.h"
 #include "stories/hub/Hub.h"
+#include "stories/hud/Roadside.h"
+#include "stories/missions/Missions.h"
 #include "stories/monkey/WayHome.h"
 #include "stories/store/Errands.h"
 #include "stories/store/Store.h"
@@ -22,70 +28,161 @@ auto& Named(const Items& items, std::string_view itemId) {
     return *FirstWhere(items, [itemId](const auto& item) { return item.ItemId == itemId; });
 }
 
+int64_t Spins() {
+    const auto& stacks = GetPfInventory().luckySpinList;
+    return stacks.empty() ? 0 : stacks.front()->InventoryLuckySpinData->RemainingUsage;
+}
+
+/// The journeys lead away from the pump.
+int64_t HasLeftThePump() {
+    constexpr float Yard = 60;  // m
+    return IsInDrive() && glm::distance(Nearest("fuelArea").Position(), Truck().Owner().Position()) > Yard;
+}
+
 const Errand Table[] = {
-    {"PurchaseItem",
-     {"shopButton", "boostToggle"},
-     {"boost_repair_kit_000/buyButton"},
-     [] { return int64_t(GetPfInventory().boostRepairKitList.size()); }},
-    {"RedeemPurchase",
-     {"shopButton", "diamondToggle"},
-     {"diamond_100/buyButton", "demoPurchase/yesButton"},
-     Diamonds,
-     100,
-     false},
-    {"TruckEngineUpgradeFunction",
-     {"companyButton", "myTrucksUpgradeButton"},
-     {"Engine/upButton"},
-     [] { return int64_t(GetPfInventory().SelectedTruck()->inventoryTruckData->EngineLevel); }},
-    {"CompanyOfficeLevelUpgradeFunction",
-     {"companyButton", "companyOfficesToggle", "CompanyOfficesPanel/office_bern_023", "detailsButton",
-      "CompanyOfficesDetailsPanel/upgradeButton"},
-     {"CompanyOfficesUpgradeConfirmationPanel/confirmButton"},
-     [] {
-         return int64_t(
-             Named(GetPfCompany().companyOfficeList, "office_bern_023").inventoryCompanyOfficeData->OfficeLevel);
-     }},
-    {"CompanyDriverLevelUpgradeFunction",
-     {"companyButton", "companyDriversToggle", "CompanyDriversPanel/driver_rosa_winter_017", "driverDetailsButton",
-      "detailsPanel/upgradeButton"},
-     {"upgradePanel/confirmButton"},
-     [] {
-         return int64_t(
-             Named(GetPfCompany().companyDriverList, "driver_rosa_winter_017").inventoryCompanyDriverData->DriverLevel);
-     }},
-    {"CompanyDriverClaimFunction",
-     {"companyButton", "companyDriversToggle"},
-     {"CompanyDriversPanel/claimButton#0"},
-     [] {
-         return -int64_t(std::ranges::count_if(GetPfCompany().companyDriverList, [](const auto& driver) {
-             return IsOnAJob(*driver->inventoryCompanyDriverData);
-         }));
-     },
-     1,
-     false,
-     true,
-     2},
-    {"DailyLoginClaimFunction",
-     {"dailyLoginButton"},
-     {"DailyLoginPanel/claimButton"},
-     [] { return int64_t(GetPfProfile().profileDailyLogin->DailyLoginCount); },
-     1,
-     false},
-    {"VipFillFunction",
-     {"vipBtn", "openFillButton", "increaseButton"},
-     {"vipFillPanel/fillButton"},
-     [] { return int64_t(GetPfProfile().profileVIP->rechargeableCurrency->Amount); }},
-    {"ReportAdActivity", {"watchEarnButton"}, {"watch_earn_0_android/watchButton"}, Cash, 100, false, false},
-    {"RewardAdActivity", {"watchEarnButton"}, {"watch_earn_0_android/watchButton"}, Cash, 100, false, false},
+    {.call = "PurchaseItem",
+     .way = {"shopButton", "boostToggle"},
+     .taps = {"boost_repair_kit_000/buyButton"},
+     .owned = [] { return int64_t(GetPfInventory().boostRepairKitList.size()); }},
+    {.call = "RedeemPurchase",
+     .way = {"shopButton", "diamondToggle"},
+     .taps = {"diamond_100/buyButton", "demoPurchase/yesButton"},
+     .owned = Diamonds,
+     .gain = 100,
+     .price = 0},
+    {.call = "OnProPackPurchasedFunction",
+     .way = {"proPackButton"},
+     .taps = {"ProPackPanel/buyButton", "demoPurchase/yesButton"},
+     .owned = [] { return int64_t(GetPfCompany().companyOfficeList.size()); },
+     .gain = 2,
+     .price = 0,
+     .isToldOfLoss = false},
+    {.call = "OnLuckyWheelSpinFunction",
+     .way = {"luckyWheelButton"},
+     .taps = {"spinNowIAPBuyButton", "demoPurchase/yesButton"},
+     .owned = Spins,
+     .gain = 10,
+     .price = 0,
+     .isToldOfLoss = false},
+    {.call = "LuckyWheelGrantFunction",
+     .way = {"luckyWheelButton"},
+     .taps = {"spinNowIAPFreeButton"},
+     .owned = [] { return -Spins(); },
+     .price = 0},
+    {.call = "CustomizeBuyFunction",
+     .way = {"companyButton", "myTrucksCustomizeButton", "hornButton", "contentParent/horn_002"},
+     .taps = {"customizeShopListPanel/confirmButton"},
+     .owned = [] { return int64_t(GetPfInventory().hornList.size()); }},
+    {.call = "TruckEngineUpgradeFunction",
+     .way = {"companyButton", "myTrucksUpgradeButton"},
+     .taps = {"Engine/upButton"},
+     .owned = [] { return int64_t(GetPfInventory().SelectedTruck()->inventoryTruckData->EngineLevel); }},
+    {.call = "CompanyOfficeLevelUpgradeFunction",
+     .way = {"companyButton", "companyOfficesToggle", "CompanyOfficesPanel/office_bern_023", "detailsButton",
+             "CompanyOfficesDetailsPanel/upgradeButton"},
+     .taps = {"CompanyOfficesUpgradeConfirmationPanel/confirmButton"},
+     .owned =
+         [] {
+             return int64_t(
+                 Named(GetPfCompany().companyOfficeList, "office_bern_023").inventoryCompanyOfficeData->OfficeLevel);
+         }},
+    {.call = "CompanyDriverLevelUpgradeFunction",
+     .way = {"companyButton", "companyDriversToggle", "CompanyDriversPanel/driver_rosa_winter_017",
+             "driverDetailsButton", "detailsPanel/upgradeButton"},
+     .taps = {"upgradePanel/confirmButton"},
+     .owned =
+         [] {
+             return int64_t(Named(GetPfCompany().companyDriverList, "driver_rosa_winter_017")
+                                .inventoryCompanyDriverData->DriverLevel);
+         }},
+    {.call = "CompanyDriverClaimFunction",
+     .way = {"companyButton", "companyDriversToggle"},
+     .taps = {"CompanyDriversPanel/claimButton#0"},
+     .owned =
+         [] {
+             return -int64_t(std::ranges::count_if(GetPfCompany().companyDriverList, [](const auto& driver) {
+                 return IsOnAJob(*driver->inventoryCompanyDriverData);
+             }));
+         },
+     .price = 0},
+    {.call = "DailyLoginClaimFunction",
+     .way = {"dailyLoginButton"},
+     .taps = {"DailyLoginPanel/claimButton"},
+     .owned = [] { return int64_t(GetPfProfile().profileDailyLogin->DailyLoginCount); },
+     .price = 0},
+    {.call = "VipFillFunction",
+     .way = {"vipBtn", "openFillButton", "increaseButton"},
+     .taps = {"vipFillPanel/fillButton"},
+     .owned = [] { return int64_t(GetPfProfile().profileVIP->rechargeableCurrency->Amount); }},
+    {.call = "ReportAdActivity",
+     .way = {"watchEarnButton"},
+     .taps = {"watch_earn_0_android/watchButton"},
+     .owned = Cash,
+     .gain = 100,
+     .price = 0,
+     .isToldOfLoss = false},
+    {.call = "RewardAdActivity",
+     .way = {"watchEarnButton"},
+     .taps = {"watch_earn_0_android/watchButton"},
+     .owned = Cash,
+     .gain = 100,
+     .price = 0,
+     .isToldOfLoss = false},
+    {.call = "BuyAndUseFuelFunction",
+     .place = "pump",
+     .way = {"infoFuelButton", "loadButton"},
+     .taps = {"loadPanel/priceButton"},
+     .owned = [] { return int64_t(GetPfInventory().SelectedTruck()->inventoryTruckData->FuelLiter); },
+     .price = 3},
+    {.call = "BuyAndUseFoodFunction",
+     .place = "shop",
+     .way = {"getOutBtn"},
+     .taps = {"food_pasta_004/buyUseButton"},
+     .owned = [] { return int64_t(PlayerDrive().HungerRate < 50); },
+     .before = [] { GameplayManager::Instance->HungerRate = 80; }},
+    {.call = "BuyAndUseWashFunction",
+     .place = "wash",
+     .owned = [] { return int64_t(GameplayManager::Instance->dirt < 0.1f); },
+     .price = 150,
+     .before = [] { GameplayManager::Instance->dirt = 0.8f; }},
+    {.call = "BuyAndUseTowFunction",
+     .place = "pump",
+     .way = {"GamePlayPanel/settingsButton", "towServiceButton"},
+     .taps = {"TowTravelInGamePopupPanel/payButton"},
+     .owned = HasLeftThePump},
+    {.call = "BuyAndUseFastTravelFunction",
+     .place = "pump",
+     .way = {"pauseButton", "fastTravelButton"},
+     .taps = {"acceptButton"},
+     .owned = HasLeftThePump},
+    {.call = "MissionCancelFunction",
+     .place = "pump",
+     .way = {"pauseButton", "abortMissionButton"},
+     .taps = {"abortMissionPopUpPanel/cancelButton"},
+     .owned = [] { return int64_t(!PlayerDrive().HasStoredMission()); }},
 };
 
-Routine WalkTo(Robot& robot, std::vector<std::string> way) {
+Routine DriveTo(Robot& robot, const Errand& errand) {
+    if (!IsInDrive()) {
+        co_await (PlayerDrive().HasStoredMission() ? ContinueMission(robot) : BeginCareer(robot));
+        co_await AwaitDrive(robot);
+    }
+    if (!robot.CanTap("gasBtn")) co_await robot.Board();
+    if (errand.before) errand.before();
+    co_await Visit(robot, std::string(errand.place));
+}
+
+Routine WalkTo(Robot& robot, const Errand& errand) {
     co_await GoHome(robot);
-    for (const std::string& step : way) co_await robot.Tap(step);
+    if (!errand.place.empty() && !robot.CanTap("gasBtn")) co_await robot.Board();
+    for (const std::string& step : errand.way) co_await robot.Tap(step);
+    co_await robot.See(errand.taps[0]);
+    co_await RealSeconds(0.5f);
 }
 
 /// What is paid already isn't asked again.
 Routine Ask(Robot& robot, std::vector<std::string> taps) {
+    if (taps.empty()) co_return;
     co_await robot.Tap(taps[0]);
     co_await RealSeconds(0.5f);
     if (taps.size() > 1 && robot.Shows(taps[1])) co_await robot.Tap(taps[1]);
@@ -102,44 +199,49 @@ Routine HearOfLoss(Robot& robot, const Errand& errand, Mishap mishap) {
 Routine SurviveLoss(Robot& robot, const Errand& errand, Mishap mishap) {
     const std::string call(errand.call);
     robot.SkipHours(25);  // whatever pauses is open again
-    co_await WalkTo(robot, errand.way);
-    co_await robot.See(errand.taps[0]);
-    const int64_t price = PriceOn(robot.Find(errand.taps[0]));
+    co_await GoHome(robot);
+    if (!errand.place.empty()) co_await DriveTo(robot, errand);
+    if (!errand.taps.empty()) co_await WalkTo(robot, errand);
+    const int64_t price = errand.price ? *errand.price : PriceOn(robot.Find(errand.taps[0]));
     const int64_t wanted = errand.owned() + errand.gain, purse = Cash() + Diamonds();
     mishap == Mishap::Silence ? robot.Fail(call, mishap) : LoseEveryTry(robot, call, mishap);
     co_await Ask(robot, errand.taps);
     co_await HearOfLoss(robot, errand, mishap);
     co_await RealSeconds(3);  // a glance at what has become of it
     if (errand.owned() != wanted) {
-        if (!robot.CanTap(errand.taps[0])) co_await WalkTo(robot, errand.way);
+        if (errand.taps.empty()) co_await DriveTo(robot, errand);
+        if (!errand.taps.empty() && !robot.CanTap(errand.taps[0])) co_await WalkTo(robot, errand);
         co_await Ask(robot, errand.taps);
-        co_await RealSeconds(2);
+        co_await RealSeconds(errand.place.empty() ? 2 : 25);  // the longest are wash and journey
     }
     co_await GoHome(robot);
+    const int64_t owned = errand.owned();
     if (mishap == Mishap::Silence) {  // the game would wait for that answer for ever
         co_await robot.Restart();
         co_await StandInHub(robot);
     }
     co_await robot.CheckBooks();
     const std::string what = Concat(call, ", mishap ", int(mishap), ": ");
-    Judge(errand.owned() == wanted, Concat(what, "the player has it once: ", errand.owned(), " of ", wanted));
+    Judge(owned == wanted, Concat(what, "the player has it once: ", owned, " of ", wanted));
     const int64_t paid = purse - Cash() - Diamonds();
-    Judge(paid <= (errand.costsGameMoney ? price : 0), Concat(what, "it costs ", price, ", and took ", paid));
+    Judge(paid <= price, Concat(what, "it costs ", price, ", and took ", paid));
 }
 
-Routine SurvivesEveryLoss(Robot& robot) {
+Routine SurvivesEach(Robot& robot, Mishap mishap) {
     co_await StandInHub(robot);
     co_await OpenShop(robot);  // past its welcome
     co_await robot.Tap("ShopPanel/backButton");
-    for (const Errand& errand : Table) {
-        int chances = errand.chances;
-        for (const Mishap mishap : {Mishap::LostReply, Mishap::LostCall, Mishap::Silence})
-            if (chances-- > 0) co_await SurviveLoss(robot, errand, mishap);
-    }
+    for (const Errand& errand : Table) co_await SurviveLoss(robot, errand, mishap);
 }
 
-STORY(SurvivesEveryLoss, "story-store-lost-answers",
-      "Purchases, prizes and ads whose answers are lost, each in three ways", .profile = "company");
+Routine LosesReplies(Robot& robot) { return SurvivesEach(robot, Mishap::LostReply); }
+Routine LosesCalls(Robot& robot) { return SurvivesEach(robot, Mishap::LostCall); }
+Routine HearsNothing(Robot& robot) { return SurvivesEach(robot, Mishap::Silence); }
+
+STORY(LosesReplies, "story-store-lost-replies", "All that moves money or goods is done, and its answer lost",
+      .profile = "company");
+STORY(LosesCalls, "story-store-lost-calls", "The same, lost before it reaches the backend", .profile = "company");
+STORY(HearsNothing, "story-store-silence", "The same, and no word comes back", .profile = "company");
 
 int64_t PriceIn(std::string words) {
     constexpr std::string_view Digits = "0123456789.";
