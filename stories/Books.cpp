@@ -24,12 +24,13 @@ void CompareData(const std::vector<Shared<T>>& cached, Shared<Data> T::* data, c
                  Lines& lines) {
     const Shared<T> item = FindInstance(cached, stored.ItemInstanceId);
     if (!item) return;
-    // Null and empty mean the same to the game. What a drive uses up is stored with the next autosave.
-    const bool isDriving = IsInDrive();
-    const auto filled = [isDriving](const Data& record) {
+    // Null and empty mean the same to the game. What a drive uses up is stored with the next autosave, and a clock that
+    // was set back during it is followed in the menu.
+    static const std::set<std::string_view> later{"FuelLiter", "Dirt", "StartDate", "EndDate"};
+    const auto filled = [isDriving = IsInDrive()](const Data& record) {
         CustomDataMap values = record.ToCustomData();
         std::erase_if(values, [isDriving](const auto& entry) {
-            return entry.second.IsNullOrEmpty() || (isDriving && (entry.first == "FuelLiter" || entry.first == "Dirt"));
+            return entry.second.IsNullOrEmpty() || (isDriving && later.contains(entry.first));
         });
         return ToJson(values);
     };

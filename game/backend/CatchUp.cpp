@@ -111,6 +111,17 @@ void CatchUpWithBalances() {
         Read<wire::ItemsReply>(calls::GetInventory, wire::Nothing(), TakeOverBalances);
 }
 
+Routine FollowClockBack() {
+    constexpr std::chrono::minutes Unnoticed{1};
+    for (DateTime latest = Time::Utc();; co_await RealSeconds(1)) {
+        const DateTime now = Time::Utc();
+        const bool isBehind = now + Unnoticed < latest;
+        if (isBehind && PlayFabManager::Instance->currentSceneType != VantSceneType::MenuScene) continue;
+        if (isBehind) CatchUpWithBackend();
+        latest = now;
+    }
+}
+
 bool EndsWithItsAccount(const wire::TransportError& error) {
     if (error.Code != "NoSession" || !GetPfAzure().orders.IsLost(calls::ProfileAccountDeleteFunction)) return false;
     PlayFab::OnDeleteAccount.Raise();

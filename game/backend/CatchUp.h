@@ -15,6 +15,9 @@ using TakeNews = std::function<void(const List<wire::ItemInstance>& news)>;
 void CatchUpWithBackend(TakeNews takeNews = {});
 void CatchUpWithBalances();
 
+/// A clock that is set back shortens waits that the caches know already. The menu, which shows them, catches up.
+Routine FollowClockBack();
+
 /// A session ends with its account. So if its deletion was asked for, only the reply to that was lost, and the game
 /// ends here. False for every other error.
 bool EndsWithItsAccount(const wire::TransportError& error);

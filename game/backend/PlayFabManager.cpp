@@ -2,6 +2,7 @@
 
 #include "game/backend/AppVersionManager.h"
 #include "game/backend/BackendClient.h"
+#include "game/backend/CatchUp.h"
 #include "game/backend/PF_Achievement.h"
 #include "game/backend/PF_Authentication.h"
 #include "game/backend/PF_Company.h"
@@ -91,6 +92,7 @@ Routine PlayFabManager::InitAllRoutine() {
     PlayFab::OnInitialized.Raise(pfProfile->profileGeneral->ProfileState);
     co_await NextFrame();
     initialized = true;
+    Start(FollowClockBack());
 }
 
 bool PlayFabManager::ArePlayerCachesLoaded() const {

@@ -31,8 +31,8 @@ List<RegionType> RegionsOf(const InventoryTruck& truck) {
 }  // namespace
 
 void MyTrucksPanel::Enabled() {
-    GetPfProfile().HoldTruck(
-        "company", [] { return UIManagerMenu::Instance && UIManagerMenu::Instance->lastPanel == "company"; });
+    GetPfProfile().HoldTruck("company",
+                             [] { return UIManagerMenu::Instance && UIManagerMenu::Instance->lastPanel == "company"; });
     Listen<&MyTrucksPanel::SetMyTrucksPanel>(UIMenu::ShowMyTrucksPanel);
     Listen(UIMenu::ShowCompanyPanel, [] {
         if (const Ref<Object>& hall = MenuManager::Instance->companyShowroomObj)

@@ -219,7 +219,7 @@ public:
     bool HasChanged();
 
     bool deleted = false;
-    std::vector<Stat> lostStatistics;      // could not be read
+    std::vector<Stat> lostStatistics;  // could not be read
     std::optional<DateTime> lastCall;  // none for a player who has just been read
 
 private:

@@ -201,8 +201,8 @@ Routine PaintsWhatIsShown(Robot& robot) {
     const std::string shown = GetPfInventory().SelectedTruck()->ItemId;
     co_await TryOn(robot, "paintButton", {"paint_1d4f9c_solid_013"});
     co_await OpenShop(robot);
-    co_await robot.Await("the truck that was paid for", [] { return game::WouldOwnTwice("truck_mercedes_actros_011"); },
-                         65);
+    co_await robot.Await(
+        "the truck that was paid for", [] { return game::WouldOwnTwice("truck_mercedes_actros_011"); }, 65);
     co_await robot.Tap("ShopPanel/backButton");
     Judge(co_await CheckOut(robot) == 400 && Fitted(PartSlot::Paint) == "paint_1d4f9c_solid_013" &&
               GetPfInventory().SelectedTruck()->ItemId == shown,
