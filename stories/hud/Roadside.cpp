@@ -63,15 +63,7 @@ Object& Nearest(std::string_view tag) {
 
 Routine PullInAt(Robot& robot, std::string tag, Target shown) {
     const Object& place = Nearest(tag);
-    const auto pullIn = [&] { return robot.DriveTo(place.Position(), place.WorldEuler().y); };
-    bool isThere = true;
-    try {
-        co_await pullIn();
-    } catch (const Miss& miss) {
-        LOG_WARNING("The robot pulls in once more: ", miss.what());  // pushed off the way, perhaps
-        isThere = false;
-    }
-    if (!isThere) co_await pullIn();
+    co_await robot.DriveTo(place.Position(), place.WorldEuler().y);
     co_await robot.See(shown);
 }
 

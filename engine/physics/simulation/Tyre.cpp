@@ -18,6 +18,20 @@ btVector3 VelocityAt(const btRigidBody& body, const btVector3& point) {
     return body.getVelocityInLocalPoint(point - body.getCenterOfMassPosition());
 }
 
+/// The side of a kerb carries no wheel: it would push a leaning truck away like a wall.
+std::optional<RayHit> FloorOf(const Shape& shape, const Ray& ray, float reach) {
+    constexpr float Steepest = 0.3f;  // a cosine
+    constexpr float Beyond = 0.01f;   // m
+    for (float from = 0; from < reach;) {
+        std::optional<RayHit> hit = shape.geometry.Cast(shape.pose, {ray.At(from), ray.direction}, reach - from);
+        if (!hit) break;
+        hit->distance += from;
+        if (glm::dot(hit->normal, -ray.direction) > Steepest) return hit;
+        from = hit->distance + Beyond;
+    }
+    return std::nullopt;
+}
+
 }  // namespace
 
 class Tyre::Rows final : public btTypedConstraint {
@@ -117,7 +131,7 @@ void Tyre::FindGround() {
     travel = 1;
     Service<World>().solids.AlongRay(ray, reach, [&](const Shape& shape) {
         if (!shape.stopsBodies || rigid->IgnoresBodyOf(shape) || !LayersMeet(layer, shape.Layer())) return;
-        const std::optional<RayHit> hit = shape.geometry.Cast(shape.pose, ray, reach);
+        const std::optional<RayHit> hit = FloorOf(shape, ray, reach);
         if (!hit) return;
         reach = hit->distance;
         ground = {true, shape.collider, hit->point, hit->normal};

@@ -82,6 +82,22 @@ TEST_F(Wheels, TheFifthWheelHoldsThroughBendsAndAJumpAcrossTheWorld) {
     EXPECT_LT(rig.trailer->Position().x, -6900);
 }
 
+// With its right wheels on the verge it leans, and the left ones feel the kerb's side before its top.
+TEST_F(Wheels, ClimbAKerbAtAnAcuteAngleFromTheVerge) {
+    Plain();
+    Box("Road", {-20, 0.125f, 0}, {40, 0.25f, 400});
+    Box("Kerb", {-3.7f, 0.32f, 0}, {5, 0.14f, 400});
+    PlainRig& rig = PlainRig::Build({0, 0.3f, 0}, Euler({}));
+    engine.RunSeconds(1);
+    rig.SetSpeed(10);
+    for (int step = 0; step < 300; ++step) {
+        rig.steer = std::max(-35.0f, -float(step));
+        rig.gas = rig.Speed() < 10 ? 0.5f : 0;
+        engine.RunFrames();
+    }
+    EXPECT_LT(rig.truck->Position().x, -4);
+}
+
 TEST_F(Wheels, RideAlongOnADeckAndReadNothingInTheAir) {
     Body& deck = Box("Deck", {0, -1, 0}, {20, 2, 20}).Owner().Add<Body>();
     deck.SetKinematic(true);
