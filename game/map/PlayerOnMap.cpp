@@ -63,10 +63,8 @@ std::vector<RegionType> PlayerOnMap::OfficeRegions() {
 }
 
 MapWorld::Station PlayerOnMap::GetFastTravelObjectStatus(CityType city) {
-    // A drive's start stays in its record after the truck has left, and must not make an own office cost money.
-    const bool setsOutFromThere = city == PlayerDrive().FromCity && city == PlayerDrive().CurrentCity;
     const RegionType region = GetPfContent().contentCityData->RegionOf(city);
-    if (std::ranges::count(OfficeCities(), city) > 0 && !setsOutFromThere && HasTruckFor(region))
+    if (std::ranges::count(OfficeCities(), city) > 0 && !IsIn(city) && HasTruckFor(region))
         return MapWorld::Station::Office;
     return region != RegionType::None && HasOfficeIn(region) ? MapWorld::Station::Paid : MapWorld::Station::None;
 }

@@ -77,11 +77,14 @@ TEST(Navigation, LeadsAContinuedMissionToItsTargetAlsoAfterAJump) {
 TEST(PlayerOnMap, IsInTheCityWhereTheTruckStandsWhateverTheLastDriveCalledIt) {
     TravellingGame game("starter");
     for (const CityType city : GetPfContent().contentAllCity->cityTypeList) {
-        const CityType left = PlayerDrive().CurrentCity = city == CityType::Bern ? CityType::Rome : CityType::Bern;
+        const CityType home = CityType::Bern, left = city == home ? CityType::Rome : home;
+        PlayerDrive().FromCity = PlayerDrive().CurrentCity = left;
         GetPfProfile().SetSpawnPointData(city);
         EXPECT_EQ(NameOf(PlayerOnMap::NearestCity()), NameOf(city));
         EXPECT_TRUE(PlayerOnMap::IsIn(city)) << NameOf(city);
         EXPECT_FALSE(PlayerOnMap::IsIn(left)) << NameOf(city);
+        EXPECT_EQ(PlayerOnMap::GetFastTravelObjectStatus(home) == MapWorld::Station::Office, city != home)
+            << "the way home is free from " << NameOf(city);
     }
 }
 
