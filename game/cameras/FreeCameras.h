@@ -1,4 +1,4 @@
-// Small components that move their object by themselves; nobody calls them.
+// Small components that move their object by themselves. The showroom has the second; no scene has the others yet.
 #pragma once
 
 #include "engine/object/Object.h"

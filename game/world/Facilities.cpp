@@ -9,8 +9,6 @@ namespace game {
 
 namespace GamePlay = Vant::Events::GamePlay;
 
-REGISTER_COMPONENT(HitchHikerShowHideTrigger);
-
 void HitchHikerArea::Created() {
     const auto& environment = EnvironmentManagerGame::Instance;
     if (!environment || environment->hitchHikingStandingPersons.empty()) return;
@@ -25,11 +23,6 @@ void HitchHikerArea::Set() {
     const std::vector<std::string>& figures = EnvironmentManagerGame::Instance->hitchHikingStandingPersons;
     const auto figure = std::ranges::find(figures, hitchHikingPerson);
     id = figure == figures.end() ? 0 : int(figure - figures.begin()) + 1;
-}
-
-void HitchHikerShowHideTrigger::SetActive(bool shown) const {
-    for (const Ref<Object>& object : garage)
-        if (object) object->SetActive(shown);
 }
 
 void RestAreaIcon::Enabled() {

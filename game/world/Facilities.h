@@ -29,18 +29,6 @@ private:
     void Created() override;
 };
 
-/// Shows and hides its objects together; they begin hidden.
-class HitchHikerShowHideTrigger final : public Component {
-public:
-    void SetActive(bool shown) const;
-
-    std::vector<Ref<Object>> garage;
-    FIELDS(HitchHikerShowHideTrigger, garage)
-
-private:
-    void Started() override { SetActive(false); }
-};
-
 class RestAreaIcon final : public Component {
 public:
     Ref<Object> restIcon;

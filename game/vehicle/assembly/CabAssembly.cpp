@@ -2,7 +2,7 @@
 #include "content/tables/Layers.h"
 #include "engine/render/Camera.h"
 #include "game/vehicle/assembly/Parts.h"
-#include "game/vehicle/cab/CabParts.h"
+#include "game/vehicle/cab/InteriorNavTexture.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/cab/RearViewMirror.h"
 #include "game/vehicle/records/TruckProperties.h"

@@ -14,7 +14,6 @@ namespace Events = Vant::Events;
 REGISTER_COMPONENT(CharacterAnimations);
 REGISTER_COMPONENT(IKControl);
 REGISTER_COMPONENT(IKControlMoments);
-REGISTER_COMPONENT(HandIK);
 
 namespace {
 
@@ -126,17 +125,6 @@ void IKControlMoments::SetHeights(float cameraLift) {
     if (Raycast(Owner().Position(), Axis::Down, DeepestFall) || Owner().Get<WalkingBody>()->IsGrounded())
         model.SetPosition(model.Position() + model.Up() * strayed);
     SetLocalHeight(Owner(), tempLocalPosY);
-}
-
-void HandIK::Started() {
-    if (IsOnlineMission()) Owner().SetActive(false);
-}
-
-void HandIK::Pose(IK& ik) {
-    if (leftHandTarget)
-        Reach(ik, IKGoal::LeftHand, leftHandTarget->Position() + leftHandOffset, leftHandTarget->Rotation());
-    if (rightHandTarget)
-        Reach(ik, IKGoal::RightHand, rightHandTarget->Position() + rightHandOffset, rightHandTarget->Rotation());
 }
 
 }  // namespace game

@@ -70,16 +70,4 @@ private:
     Ref<CharacterController> walker;
 };
 
-/// Both hands on two points. Its object takes no part in online missions.
-class HandIK final : public Component, public Poser {
-public:
-    Ref<Object> leftHandTarget, rightHandTarget;
-    Vec3 leftHandOffset{0}, rightHandOffset{0};
-    FIELDS(HandIK, leftHandTarget, rightHandTarget, leftHandOffset, rightHandOffset)
-
-private:
-    void Started() override;
-    void Pose(IK& ik) override;
-};
-
 }  // namespace game

@@ -7,7 +7,6 @@
 namespace game {
 
 REGISTER_COMPONENT(CarReverseController);
-REGISTER_COMPONENT(CarKeeper);
 
 void CarReverseController::Started() {
     truck = Owner().GetInParents<MTC_CarControllerV3>();

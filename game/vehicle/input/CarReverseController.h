@@ -25,15 +25,4 @@ private:
     Ref<MTC_CarControllerV3> truck;
 };
 
-/// Numbers that a model may bring along.
-class CarKeeper final : public Component {
-public:
-    std::vector<Ref<Object>> wheelTransforms;
-    Ref<Object> shadowProjector;
-    float skidAudioPitch = 1;
-    bool updateEnginePitch = false;
-    std::vector<float> enginePitch;
-    FIELDS(CarKeeper, wheelTransforms, shadowProjector, skidAudioPitch, updateEnginePitch, enginePitch)
-};
-
 }  // namespace game

@@ -13,8 +13,6 @@ namespace game {
 using namespace Vant::Events;
 
 REGISTER_COMPONENT(GasButton);
-REGISTER_COMPONENT(BrakeButton);
-REGISTER_COMPONENT(HandBrakeButton);
 REGISTER_COMPONENT(ArrowsControlButton);
 REGISTER_COMPONENT(InteriorLightButton);
 
@@ -39,20 +37,6 @@ void GasButton::OnPress(bool pressing) {
 }
 
 void GasButton::Frame() { input = Clamp01(input + Time::Delta() * direction); }
-
-void BrakeButton::OnPress(bool pressing) {
-    if (PlayerTruck()) PlayerTruck()->brakeInput = pressing ? BrakePressure : 0;
-}
-
-void HandBrakeButton::OnPress(bool pressing) {
-    pulls = pressing;
-    if (PlayerTruck()) PlayerTruck()->handbrakeInput = pressing ? 1 : 0;
-}
-
-// The latch of the dash has written its own share in the same frame.
-void HandBrakeButton::FrameEnd() {
-    if (pulls && PlayerTruck()) PlayerTruck()->handbrakeInput = 1;
-}
 
 void ArrowsControlButton::Frame() {
     input = Clamp01(input + Time::Delta() * (pressing ? sensitivity : -gravity));

@@ -29,22 +29,6 @@ private:
     float direction = 0;  // of `input`, a second
 };
 
-class BrakeButton final : public PressedControl {
-public:
-    void OnPress(bool pressing) override;
-};
-
-/// Pulls the hand brake for as long as it is held.
-class HandBrakeButton final : public PressedControl {
-public:
-    void OnPress(bool pressing) override;
-
-private:
-    void FrameEnd() override;
-
-    bool pulls = false;
-};
-
 /// One of two arrows, which steer further the longer they are held.
 class ArrowsControlButton final : public PressedControl {
 public:

@@ -12,9 +12,6 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(LensFlareBrightness);
 REGISTER_COMPONENT(LensFlareSpawner);
-REGISTER_COMPONENT(FrontLens);
-REGISTER_COMPONENT(RearLensFlare);
-REGISTER_COMPONENT(ReverseLensFlare);
 
 namespace {
 
@@ -129,43 +126,6 @@ void LensFlareSpawner::SetFlaresActive(bool active) const {
 void LensFlareSpawner::Show(bool lit) const {
     Owner().SetActive(lit);
     if (lit) SetFlaresActive(true);
-}
-
-void FrontLens::Started() {
-    lensFlare = Owner().Get<LensFlare>();
-    startBrightness = lensFlare->brightness;
-    if (const auto* truck = Owner().GetInParents<LightsController>()) currentBrightness = truck->longLightVal;
-    if (pivotRight && pivotLeft) currentPivot = NearerOf(Owner(), pivotRight, pivotLeft);
-    menuMultiplier = InMenu() ? 3 : 1;
-}
-
-void FrontLens::Frame() {
-    if (const Camera* camera = Camera::Main(); camera && currentPivot) distance = Apart(camera->Owner(), *currentPivot);
-    lensFlare->brightness = menuMultiplier * At(distance) * currentBrightness;
-}
-
-void BackLensFlare::SetOfferCameraForLens(Object& cameraObj) {
-    inShowroom = true;
-    showroomCamera = cameraObj;
-}
-
-void BackLensFlare::Started() {
-    lf = Owner().Get<LensFlare>();
-    scp = Owner().GetInParents<TruckProperties>();
-}
-
-void BackLensFlare::Frame() {
-    if (inShowroom) {
-        if (showroomCamera) lf->brightness = 0;
-        return;
-    }
-    if (scp && scp->cameraPosition && Pivot()) distance = Apart(*scp->cameraPosition, *Pivot());
-    lf->brightness = Brightness();
-}
-
-void RearLensFlare::Started() {
-    BackLensFlare::Started();
-    sb = lf->brightness;
 }
 
 }  // namespace game

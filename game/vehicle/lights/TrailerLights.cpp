@@ -12,7 +12,6 @@ using namespace Vant::Events;
 using lamps::Show;
 
 REGISTER_COMPONENT(TrailerLights);
-REGISTER_COMPONENT(TrailerProjectors);
 
 void TrailerLights::Enabled() {
     Listen<&TrailerLights::BrakeDown>(UIGamePlay::BrakeDown);
@@ -96,16 +95,5 @@ void TrailerLights::GoDark() {
     ShowIndicators(SignalLightStatus::off);
     ShowMarkerLamps(false);
 }
-
-Routine TrailerProjectors::ChangeProjector() {
-    constexpr float Hold = 0.12f;
-    for (size_t next = 0; !ProjectorTextures.empty(); ++next) {
-        Projector().SetTexture(Property::ShadowTex, ProjectorTextures[next % ProjectorTextures.size()]);
-        co_await Seconds(Hold);
-    }
-}
-
-void TrailerProjectors::Inside() { Projector().SetTexture(Property::FalloffTex, Glow); }
-void TrailerProjectors::Intensity(float value) { Projector().SetFloat(Property::Intensity, value); }
 
 }  // namespace game

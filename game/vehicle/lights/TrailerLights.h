@@ -48,21 +48,4 @@ private:
     void Paint(Side side, float share) const;
 };
 
-/// Plays a row of pictures on a projector beside it.
-class TrailerProjectors final : public Component {
-public:
-    /// Never ends.
-    Routine ChangeProjector();
-    void Inside();
-    void Intensity(float value);
-    void IntensityDec(float value) { Intensity(value); }
-
-    std::vector<Handle<Texture>> ProjectorTextures;
-    Handle<Texture> Glow;
-    FIELDS(TrailerProjectors, ProjectorTextures, Glow)
-
-private:
-    Material& Projector() const { return Owner().Get<Renderer>()->OwnMaterial(); }
-};
-
 }  // namespace game

@@ -9,8 +9,6 @@
 
 namespace game {
 
-class MTC_CarControllerV3;
-
 class GarageController final : public Component {
 public:
     /// Again whenever the company's offices change.
@@ -37,7 +35,6 @@ public:
 
     CityType cityType = CityType::None;
     bool isnight = false;
-    Ref<MTC_CarControllerV3> truck;
     Ref<Object> garageLight;
     Ref<Object> _garageLock;
 

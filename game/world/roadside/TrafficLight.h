@@ -5,7 +5,7 @@
 //   TrafficLight, JunctionPhases   the lamps with their camera, and what switches them at a junction
 //   TrainManager                   a level crossing, which switches its own
 //   TruckWashStation               the wash, with its foam
-//   Animals, RoadProps             cattle, road workers, simple movers and markers
+//   Animals, RoadWorker            cattle, and men who dig or talk
 #pragma once
 
 #include "engine/render/Camera.h"

@@ -10,8 +10,6 @@ namespace game {
 
 using enum WeatherCondition;
 
-REGISTER_COMPONENT(FogScaler);
-
 void Fog::Created() {
     Renderer& volume = *Owner().Get<Renderer>();
     full = volume.OwnMaterial().GetColor(Property::Color);
@@ -28,10 +26,6 @@ void Fog::SetMat() const {
 void Fog::Frame() {
     const float share = fadeSeconds > 0 ? Clamp01(float(Time::Now() - madeAt) / fadeSeconds) : 1;
     FogMat->SetColor(Property::Color, full.WithAlpha(full.a * share));
-}
-
-void FogScaler::Started() {
-    if (const Camera* camera = Camera::Main()) Owner().SetLocalScale(Vec3(_multiplier * camera->farClip));
 }
 
 void WeatherEffects::Build(WeatherCondition weather, float fogSeconds) {

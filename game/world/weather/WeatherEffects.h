@@ -26,16 +26,6 @@ private:
     double madeAt = Time::Now();
 };
 
-/// Sizes its object by how far the main camera sees.
-class FogScaler final : public Component {
-public:
-    float _multiplier = 0.0028f;
-    FIELDS(FogScaler, _multiplier)
-
-private:
-    void Started() override;
-};
-
 class WeatherEffects final : public Component {
 public:
     explicit WeatherEffects(Sky& sky) : sky(sky) {}

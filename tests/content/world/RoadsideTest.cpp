@@ -6,9 +6,10 @@
 #include "engine/sound/Mixer.h"
 #include "game/core/events/GamePlay.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/world/Unplaced.h"
 #include "game/world/VantSceneManager.h"
 #include "game/world/roadside/Animals.h"
-#include "game/world/roadside/RoadProps.h"
+#include "game/world/roadside/RoadWorker.h"
 #include "game/world/roadside/TrainManager.h"
 #include "tests/support/TestEngine.h"
 

@@ -7,7 +7,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/vehicle/cab/BusDoorSystem.h"
+#include "game/vehicle/Unplaced.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/driver/Posing.h"
@@ -47,6 +47,7 @@ TEST_F(Interior, TheLampTestLeavesOnWhatIsReallyOn) {
     EXPECT_EQ(WarningLamps(), "brakeIndicator dippedBeamIndicator wiperIndicator ");
     UIGamePlay::HandBrakeDown.Raise();
     UIGamePlay::WiperStartStop.Raise();
+    engine.RunFrames();
     EXPECT_EQ(WarningLamps(), "dippedBeamIndicator ");
 }
 

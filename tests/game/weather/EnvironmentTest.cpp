@@ -8,9 +8,9 @@
 #include "game/spawn/PartKeeperSimple.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/TimeManager.h"
+#include "game/world/Unplaced.h"
 #include "game/world/garage/GarageController.h"
 #include "game/world/weather/SceneFog.h"
-#include "game/world/weather/SkyDomeController.h"
 #include "game/world/weather/VantGradient.h"
 #include "tests/game/support/TravellingGame.h"
 

@@ -7,7 +7,7 @@
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/world/GridLoadManager.h"
-#include "game/world/SceneLoaders.h"
+#include "game/world/Unplaced.h"
 #include "game/world/cells/CellMarkers.h"
 #include "game/world/cells/Curtain.h"
 #include "tests/game/support/TravellingGame.h"

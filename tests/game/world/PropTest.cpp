@@ -1,5 +1,5 @@
 #include "engine/render/Shapes.h"
-#include "game/world/Props.h"
+#include "game/world/Unplaced.h"
 #include "tests/support/TestEngine.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/vehicle/cab/CabParts.h"
+#include "game/vehicle/cab/InteriorNavTexture.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/render/Camera.h"
@@ -9,9 +9,6 @@
 namespace game {
 
 REGISTER_COMPONENT(InteriorNavTexture);
-REGISTER_COMPONENT(InsideCamGizmos);
-REGISTER_COMPONENT(Wiper);
-REGISTER_COMPONENT(InteriorCameraControl);
 
 // The truck may have stood in the menu before.
 void InteriorNavTexture::Enabled() { Listen<&InteriorNavTexture::ShowMap>(Vant::Events::Spawn::GameTruckSpawned); }
