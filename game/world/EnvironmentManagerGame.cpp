@@ -19,6 +19,7 @@
 #include "game/gameplay/CellGarages.h"
 #include "game/room/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/Pools.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/sensor/CarCollision.h"
@@ -236,7 +237,7 @@ void EnvironmentManagerGame::FrameEnd() {
     if (!effects) return;
     DropPastShelters();
     BlendSky();
-    effects->Follow(shownTruck ? &shownTruck->Owner() : nullptr);
+    effects->Follow(PlayerTruck() ? &PlayerTruck()->Owner() : nullptr);
     const bool night = skyMain->IsNight();
     Service<Rendering>().surroundings.reflection = showroomActivated ? reflectionShowroom
                                                    : IsIn(Garage)    ? reflectionGarage
@@ -252,26 +253,18 @@ void EnvironmentManagerGame::BlendSky() {
 // Trucks
 
 void EnvironmentManagerGame::ListenToTrucks() {
-    Listen(Spawn::MenuTruckSpawned, [this](const Shared<TruckPool>& truck) {
-        shownTruck = truck->TruckProperties;
+    Listen(Spawn::MenuTruckSpawned, [this] {
         MirrorInPaint(CityReflection());
         LeaveShelter(Workshop);
     });
-    Listen(Spawn::ShowroomTruckSpawned, [this](const Shared<TruckPool>& truck) {
-        shownTruck = truck->TruckProperties;
-        MirrorInPaint(reflectionShowroom);
-    });
-    Listen(Spawn::MyTrucksTruckSpawned, [this](const Shared<TruckPool>& truck) {
-        shownTruck = truck->TruckProperties;
-        TakeShelter(Workshop);
-    });
+    Listen(Spawn::ShowroomTruckSpawned, [this] { MirrorInPaint(reflectionShowroom); });
+    Listen(Spawn::MyTrucksTruckSpawned, [this] { TakeShelter(Workshop); });
     Listen<&Self::GameTruckSpawned>(Spawn::GameTruckSpawned);
     Listen<&Self::GameTrailerSpawned>(Spawn::GameTrailerSpawned);
     Listen<&Self::Blink>(Vant::Events::UIGamePlay::Blink);
 }
 
 void EnvironmentManagerGame::GameTruckSpawned(const Shared<TruckPool>& truck) {
-    shownTruck = _truckProperties = truck->TruckProperties;
     Object& root = *truck->Root();
     if (!truckTriggerTransform)
         truckTriggerTransform =
@@ -305,18 +298,19 @@ void EnvironmentManagerGame::Blink() {
 
 void EnvironmentManagerGame::MoveTrafficTrigger() const {
     constexpr float FlashReach = 20;  // metres
-    if (!truckTriggerTransform || !_truckProperties) return;
-    const Object& truck = _truckProperties->Owner();
+    if (!truckTriggerTransform || !PlayerTruck()) return;
+    const Object& truck = PlayerTruck()->Owner();
     truckTriggerTransform->SetPose(truck.Position() + truck.Forward() * (onceBLink ? FlashReach : 0), truck.Rotation());
 }
 
 void EnvironmentManagerGame::MirrorInPaint(const Handle<Texture>& reflection) const {
-    if (shownTruck && shownTruck->bodyMaterial) shownTruck->bodyMaterial->SetTexture(Property::Cubemap, reflection);
+    const MTC_CarControllerV3* truck = PlayerTruck();
+    if (truck && truck->scp->bodyMaterial) truck->scp->bodyMaterial->SetTexture(Property::Cubemap, reflection);
 }
 
 void EnvironmentManagerGame::SetRainWindow(bool on) const {
-    if (!_truckProperties) return;
-    const TruckProperties& cab = *_truckProperties;
+    if (!PlayerTruck() || CurrentSceneType() == VantSceneType::MenuScene) return;
+    const TruckProperties& cab = *PlayerTruck()->scp;
     for (const Ref<Object>& pane : {cab.frontRainWindow, cab.leftRainWindow, cab.rightRainWindow})
         if (pane) pane->SetActive(on);
 }

@@ -6,7 +6,6 @@
 //   RoadCover           water, snow and dust on the ground
 //   SceneFog            the distance fog by the hour, and the barriers that shine at night
 //   Spray               what the rig's wheels throw up
-//   SkyDomeController   a plainer director of a sky, for scenes without this one
 //   Lightning           strikes in heavy rain, and thunders
 //   Tornado             a storm that a scene may place
 #pragma once
@@ -21,7 +20,6 @@ namespace game {
 class GarageController;
 class RoadCover;
 class SceneFog;
-class TruckProperties;
 class WeatherEffects;
 struct TrailerPool;
 struct TruckPool;
@@ -117,7 +115,6 @@ private:
     RoutineHandle reroll, announcement;
     TimerHandle blinkEnd;
 
-    Ref<TruckProperties> shownTruck, _truckProperties;  // wherever it stands; of the drive
     Ref<GarageController> currentGarage;
     std::map<std::string, std::function<bool()>, std::less<>> shelters;  // what keeps the weather off, while it is so
     Handle<Texture> reflectionCubemapDay, reflectionCubemapNight, reflectionCityDay, reflectionCityNight;

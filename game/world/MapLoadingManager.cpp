@@ -7,6 +7,7 @@
 #include "game/gameplay/MissionPlace.h"
 #include "game/spawn/StartPoses.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/BakedPlaces.h"
 #include "game/world/GridLoadManager.h"
 
@@ -41,10 +42,7 @@ void MapLoadingManager::Enabled() {
     Listen<&MapLoadingManager::SceneLoadStarted>(VantScene::SceneLoadStarted);
     Listen<&MapLoadingManager::SceneLoadCompleted>(VantScene::SceneLoadCompleted);
     Listen<&MapLoadingManager::BackToGarage>(UIMenu::BackToGarage);
-    Listen(Spawn::GameTruckSpawned, [this](Shared<TruckPool> truck) {
-        truckPool = std::move(truck);
-        mapGridLoadState = MapGridLoadState::Ready;
-    });
+    Listen(Spawn::GameTruckSpawned, [this] { mapGridLoadState = MapGridLoadState::Ready; });
     Listen(VantScene::SceneGridLoadCompleted, [this](glm::ivec2 cell) {
         currentPart = {cell.x, cell.y};
         mapGridLoadState = MapGridLoadState::Loaded;
@@ -75,18 +73,18 @@ std::optional<SerializeVector2Int> MapLoadingManager::StartCellOf(const ProfileG
 }
 
 glm::ivec2 MapLoadingManager::GetDirection() const {
-    const Object* truck = truckPool->Root();
-    if (!truck) return {};
+    if (!PlayerTruck()) return {};
+    const Object& truck = PlayerTruck()->Owner();
     glm::ivec2 nearest{};
     float distance = Max.x - Min.x;
     for (const glm::ivec2& edge : {glm::ivec2(0, 1), glm::ivec2(0, -1), glm::ivec2(-1, 0), glm::ivec2(1, 0)}) {
         const Vec2 middle = Vec2(edge) * Max;
-        const float away = glm::distance(truck->Position(), Vec3(middle.x, 0, middle.y));
+        const float away = glm::distance(truck.Position(), Vec3(middle.x, 0, middle.y));
         if (away >= distance) continue;
         distance = away;
         nearest = edge;
     }
-    return glm::dot(truck->Forward(), Vec3(nearest.x, 0, nearest.y)) > 0 ? nearest : glm::ivec2();
+    return glm::dot(truck.Forward(), Vec3(nearest.x, 0, nearest.y)) > 0 ? nearest : glm::ivec2();
 }
 
 void MapLoadingManager::SceneLoadStarted() {

@@ -4,7 +4,6 @@
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
 #include "game/records/Profile.h"
-#include "game/vehicle/records/Pools.h"
 #include "game/world/PlaceReferences.h"
 
 namespace game {
@@ -25,7 +24,7 @@ public:
     /// Where its truck appears.
     std::optional<SerializeVector2Int> StartCellOf(const ProfileGame& drive) const;
 
-    /// The nearest edge as (x, z), if the truck heads for it; else (0, 0).
+    /// The nearest edge as (x, z), if the player's truck heads for it; else (0, 0).
     glm::ivec2 GetDirection() const;
 
     std::vector<CityReference> cityReferenceList;  // left empty, all three are filled from the baked map
@@ -48,8 +47,6 @@ private:
     void OpenMenuCell();
     void OpenStartCell();
     void BackToGarage();
-
-    Shared<TruckPool> truckPool = New<TruckPool>();
 };
 
 }  // namespace game

@@ -61,13 +61,10 @@ void CharacterManager::OnSceneLoadStarted() {
     seating.Stop();
     enteredTruck = hasBoarded = false;
     currentCharacter = nullptr;
-    currentTruckPool->Reset();
     currentCharacterPool->Reset();
 }
 
-void CharacterManager::OnTruckSpawned(Shared<TruckPool> truck) {
-    currentTruckPool = truck;
-    tmpCurrentCar = truck->TruckProperties;
+void CharacterManager::OnTruckSpawned() {
     if (PlayerDrive().ProfileGameCharacterState == ProfileGameCharacterState::InTruck || IsContinuingMission())
         Restart(seating, SeatWhenDriveIsReady());
 }
@@ -89,7 +86,7 @@ void CharacterManager::OnGameCharacterSpawned(Shared<CharacterPool> character) {
     // Not on his model, which is switched off while the player looks out of his eyes.
     Owner().GetOrAdd<CharacterSounds>();
     // He has missed the truck's arrival, which would have let him go.
-    if (currentTruckPool->MTC && currentCharacter) currentCharacter->character->SetKinematic(false);
+    if (PlayerTruck() && currentCharacter) currentCharacter->character->SetKinematic(false);
 }
 
 void CharacterManager::OnEnteredTruck() {
@@ -116,10 +113,10 @@ Routine CharacterManager::GetOut() {
     co_await Seconds(PassageSeconds);
     enteredTruck = false;
     ShowSeated(false);
-    if (!currentCharacter || !tmpCurrentCar) co_return;
+    if (!currentCharacter || !PlayerTruck()) co_return;
 
     CharacterController& walker = *currentCharacter->character;
-    PutOutside(currentCharacter->Owner(), *tmpCurrentCar);
+    PutOutside(currentCharacter->Owner(), *PlayerTruck()->scp);
     walker.Owner().SetLocalPose({}, Euler(0, 0, 0));
     currentCharacter->Owner().SetActive(true);
     walker.characterCamera->SetActive(true);
@@ -131,8 +128,7 @@ Routine CharacterManager::GetOut() {
 
 bool CharacterManager::StandsAtPump() const {
     const Ref<PumpScreen>& screen = PumpScreen::Instance;
-    const Ref<MTC_CarControllerV3>& truck = currentTruckPool->MTC;
-    return screen && screen->IsFullyShown() && truck && truck->rigid->IsKinematic();
+    return screen && screen->IsFullyShown() && PlayerTruck() && PlayerTruck()->rigid->IsKinematic();
 }
 
 void CharacterManager::FuelLoad() {

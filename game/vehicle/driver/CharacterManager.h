@@ -14,11 +14,9 @@ public:
     /// He sits in the truck or is getting in.
     bool HasBoarded() const { return hasBoarded; }
 
-    Shared<TruckPool> currentTruckPool = New<TruckPool>();
     Shared<CharacterPool> currentCharacterPool = New<CharacterPool>();
     Ref<CharacterPrefab> currentCharacter;
     Ref<CharacterPrefab> currentSittingCharacter;  // the copy in the cab, which sets it
-    Ref<TruckProperties> tmpCurrentCar;
     Handle<AnimatorStates> walkController;
     bool enteredTruck = false;  // from the end of getting in to the end of getting out
 
@@ -26,7 +24,7 @@ private:
     void Enabled() override;
 
     void OnSceneLoadStarted();
-    void OnTruckSpawned(Shared<TruckPool> truck);
+    void OnTruckSpawned();
     Routine SeatWhenDriveIsReady();
     void OnCharacterSpawned(Shared<CharacterPool> character);
     void OnGameCharacterSpawned(Shared<CharacterPool> character);

@@ -40,11 +40,10 @@ private:
     void Physics() override;
     void Frame() override;
 
-    MTC_CarControllerV3* Truck() const;
     bool RidesAlong() const;
     void OnSceneLoadStarted();
     void Board();
-    void OnTruckSpawned(Ref<MTC_CarControllerV3> truck, bool keepsDriverStill);
+    void OnTruckSpawned(bool keepsDriverStill);
     /// After a spawn or in a new cell: all else that belongs there is still coming.
     void Arrive(bool keepsDriverStill = false);
     Routine HoldDriverStill(bool afterwards);
@@ -64,7 +63,6 @@ private:
     Ref<BoxCollider> box;
     Ref<ReverbZone> audioReverb;
     Ref<StreetLamps> streetLamps;
-    Ref<MTC_CarControllerV3> mtcController;
     Ref<CharacterController> walker;
     RoutineHandle arrival;
     double feelsFrom = 0;  // s; until then the box is off

@@ -13,9 +13,9 @@
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/records/Calls.h"
-#include "game/spawn/SpawnManager.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/EnvironmentManagerGame.h"
 
@@ -32,7 +32,7 @@ constexpr float SprayingSeconds = 9, SoakingSeconds = 17, WaterSeconds = 4, Gant
 constexpr float GantryTurnsAt = -5;  // its local z
 constexpr LayerMask layerMaskCarWash = MaskOf(content::Layer::MTC, content::Layer::MTC_HEAD, content::Layer::Trailer);
 
-TruckProperties* CurrentTruck() { return SpawnManager::Instance->currentTruckPool->TruckProperties.Get(); }
+TruckProperties* CurrentTruck() { return PlayerTruck() ? PlayerTruck()->scp.Get() : nullptr; }
 
 void ShowClean() {
     const TruckProperties* truck = CurrentTruck();
