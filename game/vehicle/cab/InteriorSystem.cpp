@@ -8,6 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/cab/RearViewMirror.h"
+#include "game/vehicle/input/CarInputListener.h"
 #include "game/vehicle/lights/Lamps.h"
 #include "game/vehicle/lights/LightsController.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -61,8 +62,6 @@ void InteriorSystem::Enabled() {
     Listen<&Self::seatPosition>(UIGamePlay::seatPosition);
     Listen<&Self::RGBLight>(UIGamePlay::RGBLight);
     Listen<&Self::StartEngine>(UIGamePlay::StartEngine);
-    Listen<&Self::HandBrakeDown>(UIGamePlay::HandBrakeDown);
-    Listen<&Self::HandBrakeUp>(UIGamePlay::HandBrakeUp);
     Listen<&Self::ChangedCamera>(UIGamePlay::ChangedCamera);
     Listen<&Self::TruckEnter>(GamePlay::EnteredTruck);
     Listen<&Self::TruckExit>(GamePlay::ExitedTruck);
@@ -85,7 +84,7 @@ void InteriorSystem::TakeParts() {
         mood->layers = MaskOf(content::Layer::Truck_Interiors);
         mood->Owner().SetActive(false);
     }
-    ShowWarningLamps(false);
+    ShowWarningLamps();
 }
 
 void InteriorSystem::CheckLights() {
@@ -94,6 +93,7 @@ void InteriorSystem::CheckLights() {
 }
 
 void InteriorSystem::Frame() {
+    if (isPlayers) ShowWarningLamps();
     if (!interiorLight || !skyMainLight) return;
     if (const Ref<Light>& mood = _truckProperties->insideRGBLight)
         interiorLight->Owner().SetPosition(mood->Owner().Position());
@@ -162,28 +162,25 @@ void InteriorSystem::RGBLight(Color color) {
     }
 }
 
-Routine InteriorSystem::TestLamps() {
-    ShowWarningLamps(true);
-    co_await Seconds(3);
-    ShowWarningLamps(false);
+void InteriorSystem::StartEngine() {
+    constexpr float LampTestSeconds = 3;
+    lampTest = After(LampTestSeconds, [] {});
 }
 
-void InteriorSystem::ShowWarningLamps(bool all) const {
+/// What is on, its own switch knows.
+void InteriorSystem::ShowWarningLamps() const {
+    const bool all = lampTest.IsRunning();
     const TruckProperties& cab = *_truckProperties;
     const auto* lights = Owner().Get<LightsController>();
+    const auto* pedals = Owner().Get<CarInputListener>();
     const FrontLightStatus beam = lights ? lights->status : FrontLightStatus::offLight;
-    Show(cab.brakeIndicator, all || handBrake);
+    Show(cab.brakeIndicator, all || (pedals && pedals->handBrakeDownBool));
     Show(cab.wiperIndicator, all || started);
     Show(cab.dippedBeamIndicator, all || beam == FrontLightStatus::shortLight);
     Show(cab.highBeamIndicator, all || beam == FrontLightStatus::longLight);
     Show(cab.engineWarningIndicator, all);
     Show(cab.fuelIndicator, all);
     Show(cab.hazardIndicator, all);
-}
-
-void InteriorSystem::SetHandBrake(bool on) {
-    handBrake = on;
-    ShowWarningLamps(lampTest.IsRunning());
 }
 
 }  // namespace game

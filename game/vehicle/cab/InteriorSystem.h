@@ -35,7 +35,6 @@ public:
 
     bool started = false;                                     // the wipers
     bool sunvisor = false, rWindow = false, lWindow = false;  // down
-    bool handBrake = false;
     std::vector<Ref<Object>> goList;  // copies of the wipers' rain masks at the far end of the stroke
 
     Ref<CharacterPrefab> tmpLowDriver;
@@ -60,12 +59,8 @@ private:
     void RGBLight(Color color);
     void CheckLights();
 
-    void StartEngine() { Restart(lampTest, TestLamps()); }
-    Routine TestLamps();
-    void ShowWarningLamps(bool all) const;
-    void HandBrakeDown() { SetHandBrake(!handBrake); }
-    void HandBrakeUp() { SetHandBrake(false); }
-    void SetHandBrake(bool on);
+    void StartEngine();
+    void ShowWarningLamps() const;
 
     // Windscreen.cpp
     void WiperStartStop();
@@ -85,7 +80,8 @@ private:
     void HitchhikingEnter(int id);
     void HitchhikingExit();
 
-    RoutineHandle dirtCheckRoutine, wiperLoop, lampTest;
+    RoutineHandle dirtCheckRoutine, wiperLoop;
+    TimerHandle lampTest;    // meanwhile all of them glow
     float wiperStrokes = 0;  // since they were switched on: at even numbers they lie down
 };
 

@@ -35,7 +35,6 @@ void InteriorSystem::WiperStartStop() {
     for (const Ref<Object>& wiper : _truckProperties->wipers)
         Show(wiper->Child(0), environment && IsWet(environment->currentWeatherCondition));
     started = !started;
-    ShowWarningLamps(lampTest.IsRunning());
     started ? Restart(wiperLoop, Wipe()) : ParkWipers();
 }
 

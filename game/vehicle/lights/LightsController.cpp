@@ -78,8 +78,6 @@ void LightsController::ChangeFrontLightStatus() {
     ShowBeams();
     ShowFrontFlares();
     ShowMarkerLamps();
-    Show(truckProperties->dippedBeamIndicator, status == FrontLightStatus::shortLight);
-    Show(truckProperties->highBeamIndicator, status == FrontLightStatus::longLight);
     if (truckProperties->bodyMaterial) truckProperties->bodyMaterial->SetFloat(Property::Lamps, HeadLampsOn());
     if (HeadLampsOn()) ChangeBrakeLightStatus(BrakeLightStatus::brakeNightLight);
 }

@@ -6,6 +6,8 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/cab/InteriorSystem.h"
+#include "game/vehicle/input/CarInputListener.h"
 
 namespace game {
 
@@ -86,11 +88,8 @@ void SoundController::Enabled() {
 
     Listen<&Self::Signal>(UIGamePlay::ChangedSignalLightStatus);
     Listen<&Self::LongLight>(UIGamePlay::LongLight);
-    Listen<&Self::HandBrakeDown>(UIGamePlay::HandBrakeDown);
-    Listen<&Self::HandBrakeUp>(UIGamePlay::HandBrakeUp);
     Listen<&Self::GasUp>(UIGamePlay::GasUp);
     Listen<&Self::ChangeDirection>(UIGamePlay::ChangeDirection);
-    Listen<&Self::WiperStartStop>(UIGamePlay::WiperStartStop);
     Listen<&Self::PlayAirCondition>(UIGamePlay::AirCondition);
     Listen<&Self::FuelLoadBreak>(GamePlay::FuelLoadBreak);
     Listen(GamePlay::EnteredTruck, [this] { isAboard = true; });
@@ -101,6 +100,10 @@ void SoundController::Enabled() {
 void SoundController::FrameEnd() {
     signalAudioSource->volume = airConditionerAudioSource->volume = isAboard ? 1 : 0;
     wiperAudioSource->volume = IsViewFromCab() ? 1 : 0;
+    const auto* pedals = Owner().Get<CarInputListener>();
+    const auto* cab = Owner().Get<InteriorSystem>();
+    FollowHandBrake(pedals && pedals->handBrakeDownBool);
+    FollowWipers(cab && cab->started);
 }
 
 void SoundController::Signal(SignalLightStatus status) {
@@ -111,8 +114,8 @@ void SoundController::LongLight(FrontLightStatus status) {
     if (status != FrontLightStatus::longLight) Sound<&Self::headlightOffAudioSource>();
 }
 
-void SoundController::SetHandBrake(bool engaged) {
-    isHandBrakeUp = engaged;
+void SoundController::FollowHandBrake(bool engaged) {
+    if (std::exchange(isHandBrakeUp, engaged) == engaged) return;
     engaged ? Sound<&Self::parkingBrakeAudioSource>() : parkingBrakeAudioSource->Stop();
 }
 
@@ -124,10 +127,9 @@ void SoundController::ChangeDirection(int direction) {
     if (direction == -1) Sound<&Self::gearReverseAudioSource>();
 }
 
-void SoundController::WiperStartStop() {
-    wiperBool = !wiperBool;
-    wiperAudioSource->Owner().SetActive(wiperBool);
-    if (wiperBool && !wiperAudioSource->IsPlaying()) wiperAudioSource->Play();
+void SoundController::FollowWipers(bool run) {
+    wiperAudioSource->Owner().SetActive(run);
+    if (run && !wiperAudioSource->IsPlaying()) wiperAudioSource->Play();
 }
 
 void SoundController::PlayAirCondition() {

@@ -27,18 +27,15 @@ private:
     void FitHorn();
     void Signal(SignalLightStatus status);
     void LongLight(FrontLightStatus status);
-    void HandBrakeDown() { SetHandBrake(!isHandBrakeUp); }
-    void HandBrakeUp() { SetHandBrake(false); }
-    void SetHandBrake(bool engaged);
+    void FollowHandBrake(bool engaged);
+    void FollowWipers(bool run);
     void GasUp();
     void ChangeDirection(int direction);
-    void WiperStartStop();
     void PlayAirCondition();
     void FuelLoadBreak() { fuelLoadAudioSource->Stop(); }
 
     bool isAboard = false;
-    bool isHandBrakeUp = false;  // follows the latch of CarInputListener
-    bool wiperBool = false;
+    bool isHandBrakeUp = false;  // as last heard
 };
 
 }  // namespace game
