@@ -13,9 +13,9 @@
 #include "game/gameplay/CellFacilities.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/RestartPoint.h"
-#include "game/records/SerializeVector3Helper.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
 #include "game/vehicle/driver/CharacterController.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
@@ -33,23 +33,8 @@ CharacterController* Walker() {
     return driver ? driver->character.Get() : nullptr;
 }
 
-Shared<SpawnPointReference> PoseOf(const Object& object, Vec3 offset = {}) {
-    using SerializeVector3Helper::ToSerializeVector3;
-    return New<SpawnPointReference>(ToSerializeVector3(object.Position() + object.DirectionToWorld(offset)),
-                                    ToSerializeVector3(object.Rotation()));
-}
-
-void SetSpawnPointData(ProfileGame& record) {
-    constexpr Vec3 BesideTheTruck{-6, 0, -6};
-    const CharacterController* walker = Walker();
-    if (!walker || !PlayerTruck() || record.Kind().leavesNoTrace) return;
-    const Object& truck = PlayerTruck()->Owner();
-    const bool isSeated = walker->currentStatus == CharacterController::Status::enteredTruck;
-    SpawnPointData& points = OrNew(record.spawnPointData);
-    points.characterLastPoint = isSeated ? PoseOf(truck, BesideTheTruck) : PoseOf(walker->Owner());
-    points.truckLastPoint = PoseOf(truck);
-    if (const Object* trailer = SpawnManager::Instance->currentTrailerPool->Root())
-        points.trailerLastPoint = PoseOf(*trailer);
+void SetSpawnPointData() {
+    if (Walker() && PlayerTruck() && !PlayerDrive().Kind().leavesNoTrace) NoteRig();
 }
 
 bool IsUpright() { return PlayerDrive().ProfileGameTruckState == ProfileGameTruckState::Running; }
@@ -172,7 +157,7 @@ void DriveKeeper::OnTruckSpawned(const Shared<TruckPool>& truck) {
 
 void DriveKeeper::OnTrailerSpawned() {
     if (!isDriving || drive.continueMission || PlayerDrive().Kind().leavesNoTrace) return;
-    SetSpawnPointData(PlayerDrive());
+    SetSpawnPointData();
     GetPfProfile().UpdateGameProfile("Trailer");
 }
 
@@ -189,7 +174,7 @@ void DriveKeeper::EnterGame() {
     ProfileGame& record = PlayerDrive();
     record.ProfileGameState = ProfileGameState::InGame;
     record.ProfileGameTruckState = ProfileGameTruckState::Running;
-    SetSpawnPointData(record);
+    SetSpawnPointData();
     GetPfProfile().UpdateGameProfile("InGame");
 
     StopTimers();
@@ -252,7 +237,7 @@ void DriveKeeper::Save() {
 
     // On a tow the record is ahead of the rig.
     const bool isInItsCell = PresentCell() == record.CurrentPart;
-    if (isInItsCell && StandsOnTheGround()) SetSpawnPointData(record);
+    if (isInItsCell && StandsOnTheGround()) SetSpawnPointData();
     drive.SaveTruckPosition();
     GamePlay::AutoSaveGame.Raise();
 }

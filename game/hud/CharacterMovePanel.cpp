@@ -4,9 +4,8 @@
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"
 #include "game/hud/DriveScreens.h"
-#include "game/records/SerializeVector3Helper.h"
-#include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
 #include "game/vehicle/driver/CharacterManager.h"
 
 namespace game {
@@ -41,19 +40,6 @@ void CharacterMovePanel::EnterTruck() {
     if (const auto& seated = CharacterManager::Instance->currentSittingCharacter) seated->Owner().SetActive(false);
 }
 
-void CharacterMovePanel::SetFreeDrivePosition() {
-    using SerializeVector3Helper::ToSerializeVector3;
-    const auto write = [](const Object* object, Shared<SpawnPointReference>& point) {
-        if (object)
-            point = New<SpawnPointReference>(ToSerializeVector3(object->Position()),
-                                             ToSerializeVector3(object->Rotation()));
-    };
-    const SpawnManager& spawned = *SpawnManager::Instance;
-    SpawnPointData& points = OrNew(PlayerDrive().spawnPointData);
-    const Ref<CharacterPrefab>& driver = spawned.currentCharacterPool->CP;
-    write(spawned.currentTruckPool->Root(), points.truckLastPoint);
-    write(spawned.currentTrailerPool->Root(), points.trailerLastPoint);
-    write(driver ? &driver->character->Owner() : nullptr, points.characterLastPoint);
-}
+void CharacterMovePanel::SetFreeDrivePosition() { NoteRig(); }
 
 }  // namespace game

@@ -3,7 +3,10 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/cameras/VirtualCamera.h"
+#include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/driver/CharacterController.h"
+#include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
@@ -41,6 +44,19 @@ bool PutRig(MTC_CarControllerV3& truck, const MapPose& place) {
 void ShiftRig(MTC_CarControllerV3& truck, Vec3 offset) {
     Shift(truck.Owner(), offset);
     VirtualCamera::TargetJumped(offset);
+}
+
+void NoteRig() {
+    const SpawnManager& spawned = *SpawnManager::Instance;
+    const Object *truck = spawned.currentTruckPool->Root(), *trailer = spawned.currentTrailerPool->Root();
+    const Ref<CharacterPrefab>& driver = spawned.currentCharacterPool->CP;
+    SpawnPointData& saved = OrNew(PlayerDrive().spawnPointData);
+    if (truck) saved.truckLastPoint = GroundPose::Of(*truck).Saved();
+    if (trailer) saved.trailerLastPoint = GroundPose::Of(*trailer).Saved();
+    if (!driver) return;
+    const bool isSeated = driver->character->currentStatus == CharacterController::Status::enteredTruck;
+    saved.characterLastPoint =
+        (truck && isSeated ? GroundPose::Of(*truck).BehindLeft() : GroundPose::Of(driver->character->Owner())).Saved();
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
-// Moves a truck together with the trailer that hangs on it. Moving only one of them would tear the coupling.
+// Moves a truck together with the trailer that hangs on it, for moving only one of them would tear the coupling; and
+// notes where both stand.
 #pragma once
 
 #include "game/world/GroundPose.h"
@@ -13,5 +14,7 @@ MapPose Here(const GroundPose& pose);
 bool PutRig(MTC_CarControllerV3& truck, const MapPose& place);
 /// Moves it as it is, with its speed and the angle of its trailer.
 void ShiftRig(MTC_CarControllerV3& truck, Vec3 offset);
+/// Writes into the player's record where truck, trailer and driver stand. Who is missing keeps his last place.
+void NoteRig();
 
 }  // namespace game

@@ -104,11 +104,9 @@ Routine MendSavedPose(SerializeVector2Int cell) {
 }
 
 void NoteRig(SerializeVector2Int cell) {
-    const MTC_CarControllerV3* truck = PlayerTruck();
-    if (!truck || PlayerDrive().Kind().leavesNoTrace) return;
-    Note({cell, GroundPose::Of(truck->Owner())});
-    if (const Ref<TrailerTruck>& trailer = truck->scp->connectedTrailer)
-        PlayerDrive().spawnPointData->trailerLastPoint = GroundPose::Of(trailer->Owner()).Saved();
+    if (!PlayerTruck() || PlayerDrive().Kind().leavesNoTrace) return;
+    PlayerDrive().CurrentPart = cell;
+    game::NoteRig();
 }
 
 void NoteStart(SerializeVector2Int cell) {
