@@ -19,6 +19,7 @@
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/PumpScreen.h"
+#include "game/vehicle/lights/Lamps.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -212,8 +213,12 @@ void CameraManager::AnnounceView() {
 }
 
 void CameraManager::SetSurroundings(bool inside) {
-    if (Truck()->lightInterior) Truck()->lightInterior->Owner().SetActive(inside);
-    if (Truck()->truckGoingAudioSource) Truck()->truckGoingAudioSource->SetActive(!inside);
+    const TruckProperties& truck = *Truck();
+    const bool isSeenFromAfar = enteredTruck && !inside;
+    lamps::Show(truck.highInterior, !isSeenFromAfar);
+    lamps::Show(truck.lowInterior, isSeenFromAfar);
+    if (truck.lightInterior) truck.lightInterior->Owner().SetActive(inside);
+    if (truck.truckGoingAudioSource) truck.truckGoingAudioSource->SetActive(!inside);
     if (inside || currentSceneType != VantSceneType::MenuScene) QualityManager::SetShadowDistance(inside ? 25 : 150);
     if (EnvironmentManagerGame::Instance) EnvironmentManagerGame::Instance->HearWeatherFromCab(inside);
 }

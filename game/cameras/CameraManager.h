@@ -68,6 +68,8 @@ public:
     void OpenTutorialFade() { tutorialFade->SetActive(true); }
     void ActivateOrbitForMenu(bool deactivate);
     void CustomizeSubPanelChange(CompanySubPanel csp);
+    /// By a finger, for the category that is shown doesn't choose the view itself.
+    bool CanTurnTruck() const;
     /// In the cab: towards that point and closer, or ahead again.
     void TurnHeadTo(const Object* point);
     void GameTrailerPositionFixed();

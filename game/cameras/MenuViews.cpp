@@ -24,29 +24,35 @@ using enum VantCameraType;
 
 namespace {
 
-/// How far the free look steps aside, down and closer, to leave room for a category's panel.
-Vec3 FramingOf(CameraManager::CompanySubPanel category) {
-    using enum CameraManager::CompanySubPanel;
-    switch (category) {
-        case EMPTY: return {2.1f, 0.2f, 1};
-        case PAINT:
-        case VINYL:
-        case BODYKIT:
-        case YELLOW:
-        case BAR: return {-0.5f, -0.3f, 1.5f};
-        case ACCESSORY: return {2.1f, 0, 0};
-        case WINDOW: return {0, 0, 1.5f};
-        case HORN: return {-0.5f, -0.3f, 0};
-        case RIM: return {-0.5f, -0.7f, 2.5f};
-        default: return {0.5f, -0.3f, 0};
-    }
+/// How the customization shop shows a category.
+struct ShopView {
+    Vec3 framing;  // by so much the free look steps aside, down and closer, to leave room for the category's panel
+    VantCameraType camera = Free;
+    std::optional<float> bearing{};  // round the truck
+    std::optional<float> height{};   // on the free look's rings
+};
+
+const ShopView& ShopViewOf(CameraManager::CompanySubPanel category) {
+    constexpr float RoofHeight = 0.95f;  // from below, a tall cab hides its lights
+    constexpr float FrontLeftCorner = 156;
+    static constexpr ShopView Views[] = {
+        /*NONE*/ {{0.5f, -0.3f, 0}},
+        /*EMPTY*/ {{2.1f, 0.2f, 1}},
+        /*PAINT*/ {{-0.5f, -0.3f, 1.5f}},
+        /*ACCESSORY*/ {{2.1f, 0, 0}, Inside},
+        /*WINDOW*/ {{0, 0, 1.5f}},
+        /*HORN*/ {{-0.5f, -0.3f, 0}},
+        /*VINYL*/ {{-0.5f, -0.3f, 1.5f}},
+        /*BODYKIT*/ {{-0.5f, -0.3f, 1.5f}},
+        /*YELLOW*/ {.framing = {-0.5f, -0.3f, 1.5f}, .height = RoofHeight},
+        /*BAR*/ {.framing = {-0.5f, -0.3f, 1.5f}, .bearing = FrontLeftCorner},
+        /*RIM*/ {{-0.5f, -0.7f, 2.5f}, FrontRim},
+    };
+    return Views[int(category)];
 }
 
 constexpr float CabFieldOfView = 90, CloseFieldOfView = 58;
-constexpr float BarBearing = 156;  // before the front left corner
 constexpr float HeadTurnSeconds = 0.6f;
-
-constexpr float RoofHeight = 0.95f;  // on the free look's rings; from below, a tall cab hides its lights
 
 /// In metres, so that no truck is cut off at the sides.
 float StepBackOnNarrowScreen() {
@@ -219,21 +225,20 @@ void CameraManager::SetCustomizationCamera() {
 void CameraManager::SetAccessoriesCamera() { SwitchTo(Inside); }
 
 void CameraManager::CustomizeSubPanelChange(CompanySubPanel csp) {
-    const CompanySubPanel before = std::exchange(companySubPanel, csp);
+    const ShopView &before = ShopViewOf(std::exchange(companySubPanel, csp)), &view = ShopViewOf(csp);
     if (!Rig()) return;
-    CameraOffsetAnimation(FramingOf(csp));
-    if (csp == CompanySubPanel::YELLOW) Rise(*Rig()->_freeLookCamera, RoofHeight);
-    if (before == CompanySubPanel::YELLOW) Rise(*Rig()->_freeLookCamera, firstFreeLookPosition.y);
+    CameraOffsetAnimation(view.framing);
+    if (view.height || before.height) Rise(*Rig()->_freeLookCamera, view.height.value_or(firstFreeLookPosition.y));
+    if (view.bearing) SwingRound(*Rig()->_freeLookCamera, *view.bearing);
+    if (view.camera == FrontRim) SwitchTo(FrontRim);
+    if (view.camera != Inside) return;
+    Rig()->_insideCamera->lens.fieldOfView = CabFieldOfView;
+    if (isInCab) mainCamera->fieldOfView = CabFieldOfView;
+}
 
-    // In these three the player can't turn the truck, so the camera has to find the part.
-    if (csp == CompanySubPanel::ACCESSORY) {
-        Rig()->_insideCamera->lens.fieldOfView = CabFieldOfView;
-        if (isInCab) mainCamera->fieldOfView = CabFieldOfView;
-    } else if (csp == CompanySubPanel::RIM) {
-        SwitchTo(FrontRim);
-    } else if (csp == CompanySubPanel::BAR) {
-        SwingRound(*Rig()->_freeLookCamera, BarBearing);
-    }
+bool CameraManager::CanTurnTruck() const {
+    const ShopView& view = ShopViewOf(companySubPanel);
+    return view.camera == Free && !view.bearing;
 }
 
 void CameraManager::TurnHeadTo(const Object* point) {

@@ -124,8 +124,6 @@ void SpawnManager::ListenToDrive() {
     Listen<&SpawnManager::OnParkModeChanged>(UIGamePlay::ParkModeChanged);
     Listen(GamePlay::EnteredTruck, [this] { ShowEnterPoint(false); });
     Listen(GamePlay::ExitedTruck, [this] { ShowEnterPoint(true); });
-    Listen(UIGamePlay::ChangeCamera, [this] { ShowInterior(IsViewFromCab()); });
-    Listen(GamePlay::RoroSetExitCamera, [this] { ShowInterior(true); });
 
     // A trailer belongs to the cell in which it stands, except while it is pulled.
     const auto hangTrailerBelow = [this](Object* parent) {
@@ -163,13 +161,6 @@ void SpawnManager::OnParkModeChanged(Parkmode mode) {
 void SpawnManager::ShowEnterPoint(bool shown) {
     const Ref<TruckProperties>& truck = currentTruckPool->TruckProperties;
     if (truck && truck->enterPoint) truck->enterPoint->SetActive(shown);
-}
-
-void SpawnManager::ShowInterior(bool inDetail) {
-    const Ref<TruckProperties>& truck = currentTruckPool->TruckProperties;
-    if (!truck || !truck->highInterior || !truck->lowInterior) return;
-    truck->highInterior->SetActive(inDetail);
-    truck->lowInterior->SetActive(!inDetail);
 }
 
 }  // namespace game

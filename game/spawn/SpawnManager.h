@@ -63,7 +63,6 @@ private:
     void OnShowGameplayEnvironment();
     void OnParkModeChanged(Parkmode mode);
     void ShowEnterPoint(bool shown);
-    void ShowInterior(bool inDetail);
 
     SpawnWorker Tools() { return {*this, spawnHelper, spawnCustomizeHelper}; }
     SpawnMenuHelper spawnMenuHelper{{Tools()}};

@@ -83,7 +83,6 @@ void MyTrucksCustomizePanel::Open(const Category& category) {
     const View view = category.view;
     title->SetKey(category.titleKey);
     ShowPanel(category.panel);
-    touchArea->SetActive(view != View::RIM && view != View::ACCESSORY && view != View::BAR);
     if (view == View::ACCESSORY) LightFromCamera(true);
     if (view == View::RIM || view == View::WINDOW) FadeIn(colorPickerPanel->canvasGroup, PanelSeconds);
     if (view == View::BAR) barCanvas3D->SetBarShapesPosition();
@@ -91,6 +90,7 @@ void MyTrucksCustomizePanel::Open(const Category& category) {
     category.show->Raise();
     UIMenu::ShowMyTrucksCustomizeShopPanel.Raise(true);
     CameraManager::Instance->CustomizeSubPanelChange(view);
+    touchArea->SetActive(CameraManager::Instance->CanTurnTruck());
     back = view == View::ACCESSORY ? BackTo::AccessoryKinds : BackTo::Base;
 }
 
