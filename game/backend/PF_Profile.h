@@ -105,6 +105,8 @@ public:
     void OnMissionCompleted(const MissionCompletedDataResponse& response);
     /// Also takes over the new total of skill points.
     void AddExperience(const MissionCompletedDataResponse& response);
+    /// As the backend has changed it: by a tow, a journey or the end of a mission.
+    void TakeOverDrive(const Shared<ProfileGame>& changed);
     /// Doesn't save.
     void ResetProfileGame() { profileGame->EndMission(); }
 

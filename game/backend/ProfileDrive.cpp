@@ -142,6 +142,12 @@ void PF_Profile::CurrentCityChanged(CityType city) {
     UpdateGameProfileCity();
 }
 
+// A save that was lost before and is sent again may have undone it there.
+void PF_Profile::TakeOverDrive(const Shared<ProfileGame>& changed) {
+    Overwrite(profileGame, changed);
+    UpdateGameProfile("PF_Profile.TakeOverDrive");
+}
+
 void PF_Profile::OnMissionCompleted(const MissionCompletedDataResponse& response) {
     // A late answer must not end the drive that has begun since.
     if (profileGame->MissionType == MissionType::None || profileGame->MissionId == response.MissionId) {

@@ -204,7 +204,7 @@ void BuyUseTowData::Run() {
     const BuyUseTowRequest request{targetCity, target->cell, target->poses,  fromCity,
                                    from->cell, from->poses,  SessionTicket()};
     Execute<BuyUseFastTravelResponse>(calls::BuyAndUseTowFunction, AskedBy::Player, request, [](auto& reply) {
-        Overwrite(GetPfProfile().profileGame, reply->profileGame);
+        GetPfProfile().TakeOverDrive(reply->profileGame);
         AnnounceBalances();
         PlayFab::OnProfileGameChanged.Raise();
         PlayFab::OnTow.Raise();
@@ -217,7 +217,7 @@ void BuyUseMenuTowData::Run(float distance) {
 
     Execute<BuyUseMenuTowResponse>(calls::BuyAndUseMenuTowFunction, AskedBy::Player,
                                    BuyUseMenuTowRequest{distance, garage->poses}, [](auto& reply) {
-                                       Overwrite(GetPfProfile().profileGame, reply->profileGame);
+                                       GetPfProfile().TakeOverDrive(reply->profileGame);
                                        AnnounceBalances();
                                        PlayFab::OnMenuTow.Raise();
                                    });
@@ -230,7 +230,7 @@ void BuyUseFastTravelData::Run(CityType targetCityType) {
     const BuyUseFastTravelRequest request{targetCityType, target->cell, target->poses, SessionTicket()};
     Execute<BuyUseFastTravelResponse>(calls::BuyAndUseFastTravelFunction, AskedBy::Player, request, [](auto& reply) {
         PF_Profile& profile = GetPfProfile();
-        Overwrite(profile.profileGame, reply->profileGame);
+        profile.TakeOverDrive(reply->profileGame);
         AnnounceBalances();
         const ProfileGame& drive = *profile.profileGame;
         if (drive.ProfileMissionStartType == ProfileMissionStartType::FreeDriveGoMission &&
@@ -278,7 +278,7 @@ void MissionCancelData::Run(bool isVideo) {
     if (PendingDelivery::Has(mission)) return void(SendPendingDeliveries(AskedBy::Player));
     Execute<CancelMissionDataResponse>(calls::MissionCancelFunction, AskedBy::Player, {.subject = mission},
                                        CancelMissionDataRequest{isVideo}, [](auto& reply) {
-                                           Overwrite(GetPfProfile().profileGame, reply->ProfileGame);
+                                           GetPfProfile().TakeOverDrive(reply->ProfileGame);
                                            PlayFab::OnMissionReset.Raise();
                                            AnnounceBalances();
                                        });

@@ -183,6 +183,16 @@ TEST_F(Drive, EachMissionThatIsGivenUpCostsItsFeeOnce) {
     }
 }
 
+TEST_F(Drive, AMissionThatWasGivenUpStaysSoThoughALostSaveIsSentAgain) {
+    Begin("career");
+    game.Break("UpdateUserData", Fault::Transport);
+    GetPfProfile().UpdateGameProfile("");
+    UIMenu::CancelContinueMission.Raise(false);
+    game.Settle();
+    EXPECT_EQ(Saved().MissionType, MissionType::None);
+    EXPECT_EQ(game.Stored<ProfileGame>("GameProfile").MissionType, MissionType::None);
+}
+
 TEST_F(Drive, OverdueOffersGoAndShortListsAreFetchedAnew) {
     Begin("starter");
     PF_Profile& profile = GetPfProfile();
