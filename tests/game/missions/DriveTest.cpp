@@ -158,6 +158,20 @@ TEST(Drive, ATowThatCannotArriveIsOwed) {
     EXPECT_EQ(game.robot.AmountOf("towTravelInGamePopupPanel/priceText"), 0);
 }
 
+TEST(Drive, ATowToItsOwnYardIsSoldOnlyToATruckThatLies) {
+    TravellingGame game("starter");
+    GameTypeSelectionPanel::StartFreeDriveIn(CityType::Bern);
+    game.AwaitTruckIn(VantSceneType::GameScene);
+    for (const bool lies : {false, true, false}) {
+        game.Truck().SetPose(game.Truck().Position() + Axis::Up, Euler(0, 0, lies ? 90 : 0));
+        game.engine.RunSeconds(2);
+        TowTravelInGamePopupPanel::Instance->Open();
+        game.engine.RunSeconds(1);
+        EXPECT_EQ(game.robot.CanTap("towTravelInGamePopupPanel/payButton"), lies);
+        Play(game.engine, game.robot.Tap("towTravelInGamePopupPanel/cancelButton"));
+    }
+}
+
 TEST(Drive, ATowFromBeyondTheSeaLeadsBackToTheStart) {
     TravellingGame game("rich");
     GetPfProfile().ChooseSpecialRoad(SpecialRoadType::CoalMine);
