@@ -1,4 +1,4 @@
-// Where a mission ends. The marker, the drop check, the skipped parking and the route all ask here.
+// Where a mission ends, and where a tow leads. Marker, drop check, skipped parking and route all ask here.
 #pragma once
 
 #include "game/core/PayloadEnums.h"
