@@ -87,6 +87,7 @@ void MissionListPanel::Rebuild() {
     if (chosen == listed.end() && kind.choosesFirst && !IsInDrive())
         chosen = std::ranges::find_if(listed, [this](auto& offer) { return !IsLocked(*offer); });
     offerList->rows->Choose(int(chosen - listed.begin()));
+    if (!selectedMissionData) Take();
 }
 
 void MissionListPanel::SelectThisMission(int row) {
@@ -144,10 +145,16 @@ void OwnTruckMissionPanel::Enabled() {
 void OwnTruckMissionPanel::Open() {
     MissionListPanel::Open();
     views->Open(RouteView);
+    Take();
+}
+
+void OwnTruckMissionPanel::Take() {
+    trailerBtn->SetInteractable(selectedMissionData != nullptr);
+    selectedMissionData ? ShowView() : views->Open(RouteView);
 }
 
 void OwnTruckMissionPanel::ShowView() {
-    if (views->Open() != TrailerView || !selectedMissionData) return RenderManager::Instance->Hide();
+    if (views->Open() != TrailerView) return RenderManager::Instance->Hide();
     RenderManager::Instance->SetRenderForTrailer(*selectedMissionData, *trailerRawImage);
 }
 

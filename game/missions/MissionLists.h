@@ -42,6 +42,7 @@ protected:
     virtual const Offers& Cached() const = 0;
     virtual void Open();
     virtual void Refresh();
+    /// The offer that is lit now, or none.
     virtual void Take() {}
     /// With an offer chosen, and no mission in the way.
     virtual void StartMission() = 0;
@@ -87,12 +88,13 @@ protected:
     void Enabled() override;
     void Open() override;
     void Refresh() override;
-    void Take() override { ShowView(); }
+    void Take() override;
     void Leave() override;
 
     Ref<TabBar> views;
+    Ref<Toggle> trailerBtn;
     Ref<Image> trailerRawImage;
-    MORE_FIELDS(OwnTruckMissionPanel, MissionListPanel, views, trailerRawImage)
+    MORE_FIELDS(OwnTruckMissionPanel, MissionListPanel, views, trailerBtn, trailerRawImage)
 
 private:
     void ShowView();
