@@ -1,6 +1,8 @@
 #include "game/menu/Advice.h"
 
 #include "engine/assets/Preferences.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointers.h"
 #include "game/menu/HubPopUps.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/ui/layers/DialogManager.h"
@@ -16,8 +18,15 @@ constexpr int IsOwed = 2;  // its start of the menu has come, but the player lef
 
 bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == IsHeard; }
 
+/// A screen's own questions stand in a canvas above it.
+bool IsAsking(const Element& screen) {
+    const Element* top = Service<Pointers>().ElementAt(screen.CentreOnScreen());
+    return top && top->IsInSight() && top->OwnCanvas()->order > screen.OwnCanvas()->order;
+}
+
 bool CanSpeakOver(const Ref<UIGroup>& screen) {
-    return UIManagerMenu::Instance->IsInFront(screen) && HubPopUps::Instance->HasBeenQuietFor(1);
+    return UIManagerMenu::Instance->IsInFront(screen) && HubPopUps::Instance->HasBeenQuietFor(1) &&
+           !IsAsking(screen->OwnElement());
 }
 
 Routine Say(Advice advice, Ref<UIGroup> screen) {
