@@ -73,8 +73,6 @@ struct Sign {
 
 /// One approach of a junction with traffic lights.
 struct Signal {
-    static constexpr float ToZebra = 2.5f;  // metres from its mast to the middle of the stripes
-
     int way;
     float along;
     int direction;

@@ -1,5 +1,6 @@
 #include "content/world/surfaces/Markings.h"
 
+#include "content/tables/TrafficLights.h"
 #include "content/world/surfaces/Paving.h"
 
 namespace content::world {
@@ -190,8 +191,9 @@ void AddLevelCrossing(const Cell& cell, const Crossing& crossing, Mesh& mesh) {
     across(0, 0, 3.6f, 0x8A867C);
     for (float rail : {-0.75f, 0.75f}) across(rail, 0.015f, 0.18f, 0x1E2022);
     const NearWay road = *cell.roads.NearestMain(OnMap(crossing.road.position));
+    constexpr float LineToTrack = TrafficLights::LineToTrigger + TrafficLights::TriggerToTrack;
     for (int direction : BothSides)
-        AddStopLine({cell.roads.ways[road.way], road.along - 10.f * float(direction), direction}, mesh);
+        AddStopLine({cell.roads.ways[road.way], road.along - LineToTrack * float(direction), direction}, mesh);
 }
 
 }  // namespace
@@ -218,11 +220,13 @@ void AddMarkings(const Cell& cell, TileSquare square, Mesh& mesh) {
             AddZebra(way, way.AlongFromEnd(mouth.end, way.ends[mouth.end].cut + 2), mesh);
     }
     for (const Signal& signal : cell.signals) {
-        const Lanes lanes{cell.roads.ways[signal.way], signal.along - 2.f * float(signal.direction), signal.direction};
+        constexpr float MastToLine = TrafficLights::LineToTrigger - TrafficLights::MastToTrigger;
+        const Lanes lanes{cell.roads.ways[signal.way], signal.along - MastToLine * float(signal.direction),
+                          signal.direction};
         if (!square.Holds(lanes.At(0))) continue;
         AddStopLine(lanes, mesh);
         if (const Turns turns = TurnsAt(cell, signal); turns.left || turns.right) AddLaneArrows(lanes, turns, mesh);
-        AddZebra(lanes.way, signal.along + Signal::ToZebra * float(signal.direction), mesh);
+        AddZebra(lanes.way, signal.along + TrafficLights::MastToZebra * float(signal.direction), mesh);
     }
     for (const Crossing& crossing : cell.crossings) {
         if (square.Holds(crossing.road.position)) AddLevelCrossing(cell, crossing, mesh);

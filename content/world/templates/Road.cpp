@@ -1,4 +1,5 @@
 // What works beside and across the road: traffic lights, level crossings, speed checks, barriers, things that break.
+#include "content/tables/TrafficLights.h"
 #include "content/world/models/roads/Train.h"
 #include "content/world/plan/roads/CrossingApproach.h"
 #include "content/world/templates/Templates.h"
@@ -9,8 +10,8 @@ namespace {
 // Three lamp objects, of which one is shown at a time, and the camera. `line` lies where the light is run, at the right
 // edge of the lanes, and looks at the coming traffic.
 //
-// Only the red lamp carries the trigger. The truck's sensor counts it if the lamp's origin then lies 64 to 84 degrees
-// off the heading. Far out beside the road it does so from every lane, for a sensor that reaches up to 6 m ahead.
+// Only the red lamp carries the trigger. The truck's sensor counts it if the lamp's origin then lies between the two
+// bearings. Far out beside the road it does so from every lane, for a sensor that reaches up to 6 m ahead.
 void AddLamps(Model& light, std::initializer_list<Vec3> heads, const Mat4& line, float lanes) {
     constexpr Vec3 RedOrigin{-20, 0, -3.5f};
     const Vec3 outwards = line[2];
@@ -33,7 +34,7 @@ void AddLamps(Model& light, std::initializer_list<Vec3> heads, const Mat4& line,
 // At the foot of its mast, which the landscape draws. It looks at the coming traffic, whose lanes lie towards +x.
 Model TrafficLight(std::string_view key, float lanes) {
     Model light = NewTemplate(key);
-    AddLamps(light, {{0, 2.9f, 0.2f}, {3.5f, 5.7f, 0.2f}}, At({0.7f, 0, -4}), lanes);
+    AddLamps(light, {{0, 2.9f, 0.2f}, {3.5f, 5.7f, 0.2f}}, At({0.7f, 0, -TrafficLights::MastToTrigger}), lanes);
     return light;
 }
 
@@ -109,7 +110,7 @@ Model LevelCrossing() {
         Model light = NewTemplate("TrainLight");
         AddProp(light, "Post", CrossingPost());
         AddProp(light, "Arm", Moved(BarrierArm(6), arm), arm);
-        AddLamps(light, {{8.1f, 2.6f, 6}}, At({5, 0, 5}, 90), 4.7f);
+        AddLamps(light, {{8.1f, 2.6f, 6}}, At({TrafficLights::TriggerToTrack, 0, 5}, 90), 4.7f);
         light.Move(At({0, 0, 0}, yaw));
         lights.children.push_back(light);
     }

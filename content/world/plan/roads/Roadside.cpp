@@ -1,4 +1,5 @@
 // What belongs to single places of the roads: traffic lights, the lamps of junctions, speed checks, level crossings.
+#include "content/tables/TrafficLights.h"
 #include "content/world/plan/country/Ground.h"
 
 namespace content::world {
@@ -32,7 +33,7 @@ void AddCrossingSignals(Cell& cell, int junction, Vec3 wanted) {
                 continue;
             for (int direction : BothSides)
                 cell.signals.push_back(
-                    {road->way, along - Signal::ToZebra * float(direction), direction, junction, true});
+                    {road->way, along - TrafficLights::MastToZebra * float(direction), direction, junction, true});
             return;
         }
     }
