@@ -19,6 +19,7 @@
 // effects. Without a window nothing is drawn, and no context made, until somebody wants a picture.
 #pragma once
 
+#include <chrono>
 #include <memory>
 
 #include "engine/object/Engine.h"
@@ -90,10 +91,11 @@ public:
 
     /// Draws the screen now, with or without a window.
     Pixels TakePicture();
-    /// For the end of a loading screen: compiles what any scene may need, also when night falls or rain begins, so that
-    /// later frames need not. It holds the frame up, for seconds on a driver's first run. Without a window it does
-    /// nothing.
-    void BuildAhead();
+    /// For loading screens, in each of their frames until it gives 1: compiles a few of the shaders that any scene may
+    /// need, also when night falls or rain begins, so that later frames need not. That takes seconds on a driver's
+    /// first run. Once the scene stands, what it alone needs follows. Gives the share that is done; without a window,
+    /// all.
+    float BuildAhead(bool sceneStands = true);
     /// Draws and triangles of the screen as it stands. It paints nothing, so it is quick.
     FrameCost Count();
     /// Draws it a few times and gives the quickest, at the price of waiting for each pass.
@@ -147,6 +149,11 @@ private:
     std::unique_ptr<Compositor> compositor;
     std::unique_ptr<Mesh> coneMesh;
     std::optional<int> forcedQuality;
+    struct {
+        bool showedScene = false;
+        size_t most = 0;  // shaders that were left at a time
+        std::chrono::nanoseconds spent{0};
+    } building;
     bool hasBuiltAhead = false;
     bool hasNewcomers = false;  // among the drawables, since the world was last drawn
     int qualityIndex = 2;

@@ -27,7 +27,8 @@ DrawnPlay::DrawnPlay() : size(Engine::Current().settings.width, Engine::Current(
     EngineSettings& settings = Engine::Current().settings;
     std::tie(settings.width, settings.height) = std::pair(320, 180);  // the driver's share is not judged
     Service<Rendering>().drawsUnseen = true;
-    Service<Rendering>().BuildAhead();  // as the loading screen before it would have done
+    while (Service<Rendering>().BuildAhead() < 1) {
+    }  // as the loading screen before it would have done
     Service<FrameMeter>().onFrame = [this](const FrameTake& frame) { Take(frame); };
 }
 

@@ -61,7 +61,7 @@ Routine ProvingGround::Build() {
     co_await BringTrailer();
     SetHour(Hours[0]);
     co_await Until([] { return !ProvingDriver::Instance->IsOnFoot(); });
-    Service<Rendering>().BuildAhead();
+    while (Service<Rendering>().BuildAhead() < 1) co_await NextFrame();
     Destroy(cover);
     co_await Until([] { return !CameraManager::Instance->GameStartFade->IsActiveSelf(); });
 }

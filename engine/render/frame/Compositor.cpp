@@ -114,14 +114,16 @@ void Compositor::DrawScreen(std::span<Camera* const> cameras) {
     workshop.EndScreen();
 }
 
-void Compositor::BuildAhead(std::chrono::steady_clock::time_point end) {
+size_t Compositor::BuildAhead(std::chrono::steady_clock::time_point end) {
+    if (workshop.PaintNextPicture()) return 1;
     Easel& scene = SceneEasel(glm::ivec2(1));
-    workshop.programs.BuildAhead(workshop.rendering.Quality(), end, [&](const Variant& variant) {
+    const auto tryOut = [&](const Variant& variant) {
         scene.BindForDrawing();
         views.TryOut(variant);
-    });
-    workshop.PaintPictures();
+    };
+    const size_t left = workshop.programs.BuildAhead(workshop.rendering.Quality(), end, tryOut);
     workshop.ResetState();
+    return left;
 }
 
 Pixels Compositor::ReadScreen() {

@@ -14,8 +14,8 @@ public:
     void DrawScreen(std::span<Camera* const> cameras);
     void DrawTexture(std::span<Camera* const> cameras, gl::Framebuffer& target, gl::Texture& content);
     Pixels ReadScreen();
-    /// Before a loading screen lifts: the programs that will be needed, and more until that moment.
-    void BuildAhead(std::chrono::steady_clock::time_point end);
+    /// Pictures and programs for what is to come, until that moment; gives how many are left, as far as it can tell.
+    size_t BuildAhead(std::chrono::steady_clock::time_point end);
 
     Workshop workshop;
 

@@ -233,18 +233,23 @@ std::optional<int> Misfit(Variant wanted, const Variant& other) {
 
 }  // namespace
 
-void Programs::BuildAhead(const QualityLevel& quality, std::chrono::steady_clock::time_point end,
-                          const std::function<void(const Variant&)>& tryOut) {
-    const auto build = [&](const Variant& variant) {
-        if (!compiled.contains(variant)) tryOut(variant);
-    };
+size_t Programs::BuildAhead(const QualityLevel& quality, std::chrono::steady_clock::time_point end,
+                            const std::function<void(const Variant&)>& tryOut) {
+    std::vector<Variant> kinds = AllKinds(quality);
+    std::erase_if(kinds, [this](const Variant& kind) { return compiled.contains(kind); });
     const bool mayStay = std::exchange(relativesMayStay, false);
-    for (const Variant& kind : AllKinds(quality)) build(kind);
-    while (!awaited.empty() && std::chrono::steady_clock::now() < end) {
-        const auto mostWanted = std::ranges::max_element(awaited, {}, [](const auto& entry) { return entry.second; });
-        build(awaited.extract(mostWanted).key());
-    }
+    size_t built = 0;
+    do {
+        if (built < kinds.size()) {
+            tryOut(kinds[built++]);
+        } else if (!awaited.empty()) {
+            const auto mostWanted =
+                std::ranges::max_element(awaited, {}, [](const auto& entry) { return entry.second; });
+            tryOut(awaited.extract(mostWanted).key());
+        }
+    } while (built < kinds.size() + awaited.size() && std::chrono::steady_clock::now() < end);
     relativesMayStay = mayStay;
+    return kinds.size() - built + awaited.size();
 }
 
 CompiledProgram* Programs::StandInFor(const Variant& variant) {

@@ -65,10 +65,11 @@ public:
     /// After somebody else has used a program.
     void ForgetCurrent() { current = nullptr; }
 
-    /// Builds all that can stand in for others, and until that moment those that others stand in for, the most wanted
-    /// first. `tryOut` draws with the program in use, since drivers finish one only then.
-    void BuildAhead(const QualityLevel& quality, std::chrono::steady_clock::time_point end,
-                    const std::function<void(const Variant&)>& tryOut);
+    /// Until that moment, but at least one: first all that can stand in for others, then those that others stand in
+    /// for, the most wanted first. `tryOut` draws with the program in use, since drivers finish one only then. Gives
+    /// how many are left.
+    size_t BuildAhead(const QualityLevel& quality, std::chrono::steady_clock::time_point end,
+                      const std::function<void(const Variant&)>& tryOut);
 
     /// Those that look the same.
     bool relativesMayStay = false;

@@ -124,11 +124,12 @@ void Workshop::BindGreenery() {
     greenery.Bind(Unit::Greenery);
 }
 
-void Workshop::PaintPictures() {
-    BindNoise();
-    BindGrain();
-    BindLetters();
-    BindGreenery();
+bool Workshop::PaintNextPicture() {
+    if (!noise.Exists()) return BindNoise(), true;
+    if (!grain.Exists()) return BindGrain(), true;
+    if (!letters.Exists()) return BindLetters(), true;
+    if (!greenery.Exists()) return BindGreenery(), true;
+    return false;
 }
 
 void Workshop::UploadUniforms() {

@@ -57,8 +57,8 @@ public:
     void BindGrain();
     void BindLetters();
     void BindGreenery();
-    /// All four, before a frame waits for them.
-    void PaintPictures();
+    /// One of the four that is missing, before a frame waits for it; false if all are there.
+    bool PaintNextPicture();
     void UploadUniforms();
     static void BlendPremultiplied();
     /// One triangle over the whole viewport, with the program in use.

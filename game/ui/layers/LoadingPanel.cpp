@@ -35,6 +35,9 @@ constexpr const char* Tips[] = {"tip_watch_ad",
                                 "tip_stay_tuned",
                                 "tip_customization_style"};
 
+// Where the bar stands once the scene is there, its land, and the truck on it. The rest is for the picture.
+constexpr float SceneThere = 0.3f, LandThere = 0.75f, TruckThere = 0.8f;
+
 WeatherCondition WeatherOfMission(const PF_Profile& profile) {
     if (profile.profileGame->MissionType == MissionType::OnlineMission) return WeatherCondition::None;
     const Shared<MissionData> mission = OfferBeingDriven(profile);
@@ -52,6 +55,7 @@ bool IsNightOnTheRoad() {
 void LoadingPanel::Enabled() {
     namespace Events = Vant::Events;
     Listen<&LoadingPanel::SceneLoadStarted>(Events::VantScene::SceneLoadStarted);
+    Listen<&LoadingPanel::LandLoadStarted>(Events::VantScene::SceneGridLoadStarted);
     Listen<&LoadingPanel::OnProfileCreated>(Events::PlayFab::OnProfileCreated);
     Listen<&LoadingPanel::ShowLoadingBackground>(Events::UIGamePlay::BackMenuScene);
     Listen<&LoadingPanel::ShowLoadingBackground>(Events::UIMenu::BackToGarageLoading);
@@ -89,6 +93,7 @@ void LoadingPanel::ShowLoadingBackground() {
     UIManager::Instance->SetLoadingImageSpriteAsync(key, *BackgroundImage);
     if (AdviseText->Key().empty()) ShowRandomTip();
     Restart(opening, ShowWithPicture());
+    if (closing.IsRunning()) Restart(closing, CloseWithTruck());  // the truck that it had found is none for this way
 }
 
 void LoadingPanel::CoverCall() {
@@ -96,9 +101,7 @@ void LoadingPanel::CoverCall() {
     ShowLoadingBackground();
 }
 
-void LoadingPanel::ShowProgress(float progress) {
-    const float share = Clamp01((progress - 0.9f) * 10);
-    SetProgressShown(true);
+void LoadingPanel::ShowProgress(float share) {
     LoadingText->SetText(Concat("% ", Truncate(share * 100 + 0.001f)));
     LoadingImage->SetFill(share);
 }
@@ -115,10 +118,16 @@ void LoadingPanel::SceneLoadStarted(VantSceneType sceneType, const SceneHandle& 
     grant.Settle();
     ShowRandomTip();
     ShowLoadingBackground();
-    Restart(following, FollowLoad(handle));
+    SetProgressShown(true);
+    Restart(following, FollowLoad(handle, 0, SceneThere));
+}
+
+void LoadingPanel::LandLoadStarted(glm::ivec2, const SceneHandle& handle) {
+    if (IsProgressShown()) Restart(following, FollowLoad(handle, SceneThere, LandThere));
 }
 
 void LoadingPanel::OnProfileCreated() {
+    SetProgressShown(true);
     ShowProgress(0);
     ShowLoadingBackground();
 }
@@ -127,12 +136,14 @@ void LoadingPanel::ShowRandomTip() {
     AdviseText->SetKey(Tips[Engine::Current().random.Range(0, int(std::size(Tips)))]);
 }
 
-Routine LoadingPanel::FollowLoad(SceneHandle handle) {
+Routine LoadingPanel::FollowLoad(SceneHandle handle, float from, float to) {
     while (!handle.IsDone()) {
-        ShowProgress(handle.Progress());
+        ShowProgress(Lerp(from, to, handle.Progress()));
+        Service<Rendering>().BuildAhead(false);
         co_await NextFrame();
     }
-    handle.Status() == LoadStatus::Failed ? Close() : ShowProgress(1);
+    const bool isWithoutScene = from == 0 && handle.Status() == LoadStatus::Failed;
+    isWithoutScene ? Close() : ShowProgress(to);
 }
 
 Routine LoadingPanel::ShowWithPicture() {
@@ -148,7 +159,11 @@ void LoadingPanel::CloseSoon() {
 Routine LoadingPanel::CloseWithTruck() {
     co_await Until([] { return truckSpawned; });
     truckSpawned = false;
-    Service<Rendering>().BuildAhead();
+    following.Stop();
+    for (float built; (built = Service<Rendering>().BuildAhead()) < 1;) {
+        ShowProgress(Lerp(TruckThere, 1, built));
+        co_await NextFrame();
+    }
     Close();
 }
 

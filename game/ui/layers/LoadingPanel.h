@@ -21,8 +21,6 @@ public:
 
     static const char* BackgroundKey(MissionType mission, WeatherCondition weather, float hour, bool night);
     void ShowLoadingBackground();
-    /// Only the last tenth of a load moves the bar. What is no scene's load, such as a tow, shows none.
-    void ShowProgress(float progress);
 
     Ref<Image> BackgroundImage;
     Ref<Text> LoadingText;
@@ -34,9 +32,14 @@ private:
     void Enabled() override;
     void SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle);
     void OnProfileCreated();
+    void LandLoadStarted(glm::ivec2 cell, const SceneHandle& handle);
+    /// Of the whole way until the panel closes. What is no scene's load, such as a tow, shows none.
+    void ShowProgress(float share);
+    bool IsProgressShown() const { return LoadingText->Owner().IsActiveSelf(); }
     void SetProgressShown(bool shown);
     void ShowRandomTip();
-    Routine FollowLoad(SceneHandle handle);
+    /// Moves the bar between two places.
+    Routine FollowLoad(SceneHandle handle, float from, float to);
     Routine ShowWithPicture();
     void CloseSoon();
     Routine CloseWithTruck();

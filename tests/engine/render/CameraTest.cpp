@@ -185,7 +185,9 @@ TEST_F(Cameras, DraggingTheWindowsEdgeKeepsOnlyThePicturesOfItsLastSize) {
 TEST_F(Cameras, ProgramsThatAreMissingAfterLoadingAreReplacedByThoseThatLookTheSame) {
     Screen();
     Programs programs;
-    programs.BuildAhead(QualityLevels[2], {}, [&](const Variant& variant) { programs.Use(variant); });
+    const auto use = [&](const Variant& variant) { programs.Use(variant); };
+    while (programs.BuildAhead(QualityLevels[2], {}, use) > 0) {
+    }
     const size_t builtAhead = programs.Count();
     const Variant field = Variant{"Ground.glsl", "GROUND", 0, 1}.With(Feature::Land), rail{"Object.glsl", "BUILDING"};
     programs.relativesMayStay = true;
