@@ -16,6 +16,11 @@ LogLevel Severity(const CloudFunction& function) {
     return Concerns(function.who) || function.framing.afterRefusal ? LogLevel::Warning : LogLevel::Error;
 }
 
+/// An error that the player is told of closes it by itself.
+void CloseOverlay(const CloudFunction& function) {
+    if (!function.framing.leavesOverlayOpen) PlayFab::WaitingProcessClose.Raise(false);
+}
+
 }  // namespace
 
 void frame::Begin(CloudFunction& function, std::string request) {
@@ -35,6 +40,7 @@ void frame::FailTransport(const Shared<wire::TransportError>& error, const Cloud
     if (function.framing.afterSilence) return function.framing.afterSilence();
     error->Code == "Unreadable" ? FailExecution(wire::ExecutionError{error->Code, error->Message}, function)
                                 : ReportError(error, function.who);
+    if (!Concerns(function.who)) CloseOverlay(function);
     switch (function.call.kind) {
         case CallKind::Question: return;
         case CallKind::Order:
@@ -57,13 +63,14 @@ void frame::FailExecution(const std::optional<wire::ExecutionError>& error, cons
 void frame::FailContext(const Shared<AzureFunctionError>& error, const CloudFunction& function) {
     LOG_AT(Severity(function), function.call.name, " was refused: ", NameOf(error->ErrorType), " ", error->Message);
     const bool isTold = !function.framing.afterRefusal || function.framing.afterRefusal(*error);
-    if (isTold && Concerns(function.who)) PlayFab::OnPlayFabFunctionContextError.Raise(error);
+    if (!isTold || !Concerns(function.who)) return CloseOverlay(function);
+    PlayFab::OnPlayFabFunctionContextError.Raise(error);
 }
 
 void frame::Finish(const CloudFunction& function) {
     LOG_TRACE(function.call.name, " succeeded");
     GetPfInventory().AnnounceBalancesIfChanged();
-    if (!function.framing.leavesOverlayOpen) PlayFab::WaitingProcessClose.Raise(false);
+    CloseOverlay(function);
     if (function.framing.afterClosing) function.framing.afterClosing();
 }
 

@@ -109,7 +109,6 @@ void SendDelivery(const MissionCompletedDataRequest& request, AskedBy who, const
     const auto refused = [request, then](const AzureFunctionError& refusal) {
         const bool isTooEarly = IsOnlyTooEarly(refusal, request.MissionId);
         if (isTooEarly) {
-            PlayFab::WaitingProcessClose.Raise(false);
             PlayFabManager::Instance->AfterReal(SecondsToNextTry, [request] {
                 if (PendingDelivery::Has(request.MissionId)) SendDelivery(request, AskedBy::Game, [] {});
             });
@@ -274,10 +273,14 @@ bool Azure_GamePlay::SendPendingDeliveries(AskedBy who) {
 
 void MissionCancelData::Run(bool isVideo) {
     // That mission is done, and only waits for its pay.
-    const String& mission = GetPfProfile().profileGame->MissionId;
-    if (PendingDelivery::Has(mission)) return void(SendPendingDeliveries(AskedBy::Player));
-    Execute<CancelMissionDataResponse>(calls::MissionCancelFunction, AskedBy::Player, {.subject = mission},
-                                       CancelMissionDataRequest{isVideo}, [](auto& reply) {
+    const ProfileGame& drive = *GetPfProfile().profileGame;
+    if (PendingDelivery::Has(drive.MissionId)) return void(SendPendingDeliveries(AskedBy::Player));
+    // One that can't be continued is given up by the game when the player has left it, and if need be by the next menu.
+    const bool isLeft =
+        !drive.HasStoredMission() && PlayFabManager::Instance->currentSceneType == VantSceneType::MenuScene;
+    Execute<CancelMissionDataResponse>(calls::MissionCancelFunction, isLeft ? AskedBy::Game : AskedBy::Player,
+                                       {.subject = drive.MissionId}, CancelMissionDataRequest{isVideo},
+                                       [](auto& reply) {
                                            GetPfProfile().TakeOverDrive(reply->ProfileGame);
                                            PlayFab::OnMissionReset.Raise();
                                            AnnounceBalances();

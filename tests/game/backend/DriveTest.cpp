@@ -162,8 +162,9 @@ TEST_F(Drive, DeliveriesWithoutAnAnswerAreAllPaidLaterAndLeaveTheNextDriveAlone)
     game.ExpectCachesInStep();
 }
 
-TEST_F(Drive, EachMissionThatIsGivenUpCostsItsFeeOnce) {
+TEST_F(Drive, EachQuickMissionThatIsLeftCostsItsFeeOnceAndNobodyHasToTryAgain) {
     Begin("starter");
+    game.Hear(PlayFab::OnPlayFabError);
     const auto giveUp = [&] {
         const int cash = GetPfInventory().virtualCurrency->CashCount;
         UIMenu::CancelContinueMission.Raise(false);
@@ -181,6 +182,7 @@ TEST_F(Drive, EachMissionThatIsGivenUpCostsItsFeeOnce) {
         EXPECT_GT(giveUp(), 0);
         if (offer == 0) EXPECT_EQ(giveUp(), 0) << "its answer was lost";
     }
+    EXPECT_THAT(game.heard, IsEmpty());
 }
 
 TEST_F(Drive, AMissionThatWasGivenUpStaysSoThoughALostSaveIsSentAgain) {
