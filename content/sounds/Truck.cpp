@@ -106,7 +106,7 @@ Take FuelPump() {
     return pump.Room(0.2, 0.4);
 }
 
-constexpr double WashSeconds = 12;
+constexpr double PassSeconds = 12, WashSeconds = 2 * PassSeconds;  // of the gantry, out and back
 
 // Brushes come round, water is everywhere.
 Track Washing() {
@@ -119,7 +119,8 @@ Track Washing() {
 }
 
 Track GantryPasses(Track wash) {
-    return wash.Shape([](double t) { return 0.45 + 0.55 * std::pow(Arch(t, WashSeconds), 0.7); }).Fade(0.8, 1.5);
+    const auto nearness = [](double t) { return Arch(std::fmod(t, PassSeconds), PassSeconds); };
+    return wash.Shape([=](double t) { return 0.45 + 0.55 * std::pow(nearness(t), 0.7); }).Fade(0.8, 1.5);
 }
 
 Take WashOutside() { return GantryPasses(Washing().Room(0.6, 0.5)); }

@@ -12,14 +12,7 @@ constexpr float FaintestGain = 0.0005f;
 constexpr float LowestPitch = 0.01f, HighestPitch = 4;
 constexpr float ClaimOfAVoiceHeld = 1.2f;  // keeps two sounds of about one level from taking turns
 constexpr float ReverbGlide = 0.4f;        // seconds from none to full
-
-std::unique_ptr<SoundDevice> FirstDevice() {
-    if (!Engine::Current().settings.headless) {
-        if (std::unique_ptr<SoundDevice> speakers = OpenSpeakers()) return speakers;
-        LOG_WARNING("There is no sound device; the game goes on without sound");
-    }
-    return std::make_unique<SilentDevice>();
-}
+constexpr double SecondsBetweenSearches = 3;
 
 // Turns what is not a number into the low end, too.
 float Within(float value, float low, float high) { return value > low ? std::min(value, high) : low; }
@@ -32,8 +25,11 @@ void Playback::LoseVoice() {
     if (Mixer* mixer = ExistingService<Mixer>()) mixer->FreeVoice(*this, &SoundDevice::Stop);
 }
 
-Mixer::Mixer() : device(FirstDevice()), mixedUntil(Time::RealNow()) {
+Mixer::Mixer() : device(std::make_unique<SilentDevice>()), mixedUntil(Time::RealNow()) {
     volumes.fill(1);
+    FindSpeakers();
+    if (Silent() && !Engine::Current().settings.headless)
+        LOG_WARNING("There is no sound device; the game goes on without sound until there is one");
     Device& machine = Service<Device>();
     machine.paused.Add<&Mixer::Pause>(this);
     machine.resumed.Add<&Mixer::Resume>(this);
@@ -52,6 +48,15 @@ void Mixer::UseDevice(std::unique_ptr<SoundDevice> other) {
     reverb = {};
 }
 
+// They may be unplugged, and come back.
+void Mixer::FindSpeakers() {
+    if (Engine::Current().settings.headless || Time::RealNow() < nextSearch) return;
+    if (device->IsLost()) UseDevice(std::make_unique<SilentDevice>());
+    if (!Silent()) return;
+    nextSearch = Time::RealNow() + SecondsBetweenSearches;
+    if (std::unique_ptr<SoundDevice> speakers = OpenSpeakers()) UseDevice(std::move(speakers));
+}
+
 void Mixer::Pause() { device->SetPaused(true); }
 
 // Frames may or may not have run meanwhile, so the next one counts for nothing.
@@ -62,6 +67,7 @@ void Mixer::Resume() {
 
 void Mixer::Run(Stage stage) {
     if (stage != Stage::Sound || Service<Device>().IsPaused()) return;
+    FindSpeakers();
     const double seconds = Time::RealNow() - mixedUntil.value_or(Time::RealNow());
     mixedUntil = Time::RealNow();
     FollowListener();

@@ -57,6 +57,7 @@ private:
     };
 
     void Run(Stage stage) override;
+    void FindSpeakers();
     void Pause();
     void Resume();
     void FollowListener();
@@ -77,6 +78,7 @@ private:
     Quat listenerRotation{1, 0, 0, 0};
     Reverb reverb;
     std::optional<double> mixedUntil;  // real seconds
+    double nextSearch = 0;             // for speakers
 };
 
 }  // namespace engine

@@ -212,6 +212,12 @@ public:
         if (tender.joinable()) paused ? alcDevicePauseSOFT(device) : alcDeviceResumeSOFT(device);
     }
 
+    bool IsLost() const override {
+        ALCint isConnected = ALC_TRUE;
+        alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+        return !isConnected;
+    }
+
 private:
     void Tend(double seconds) {
         for (Channel& channel : channels) channel.Tend(seconds);

@@ -48,6 +48,8 @@ public:
 
     virtual void SetReverb(const Reverb& reverb) = 0;
     virtual void SetPaused(bool paused) = 0;
+    /// It has been unplugged, and will not sound again.
+    virtual bool IsLost() const { return false; }
 };
 
 /// Makes no sound, and shows what it was told.
@@ -85,7 +87,7 @@ public:
     virtual void Render(std::span<float> samples) = 0;
 };
 
-/// Null if the machine has none.
+// Null if the machine has none. The library sounds one at a time, so the last must have ended before.
 std::unique_ptr<SoundDevice> OpenSpeakers();
 std::unique_ptr<OfflineDevice> OpenOfflineDevice();
 

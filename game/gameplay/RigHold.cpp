@@ -63,6 +63,11 @@ void RigHold::DropForgottenHolders() {
     }
 }
 
+bool RigHold::WillDriveOn() const {
+    constexpr float Rolling = 5;  // m/s
+    return IsHeld() && glm::length(savedVelocity) > Rolling;
+}
+
 bool RigHold::IsHeldBy(std::string_view holder) const {
     return std::ranges::find(holders, holder, &Holder::name) != holders.end();
 }

@@ -28,7 +28,8 @@ public:
     bool IsHeld() const { return !holders.empty(); }
     /// It won't go on at the speed that it had.
     bool IsBroughtToRest() const { return IsHeld() && savedVelocity == Vec3(0); }
-    bool IsHeldBy(std::string_view holder) const;
+    /// It will, and that is faster than one rolls into a wash or onto a ferry.
+    bool WillDriveOn() const;
     std::vector<std::string> Holders() const;
 
     Vec3 savedVelocity{0}, savedVelocityTrailer{0};
@@ -40,6 +41,7 @@ private:
         float idleSeconds = 0;
     };
 
+    bool IsHeldBy(std::string_view holder) const;
     void LetGo();
 
     std::vector<Holder> holders;

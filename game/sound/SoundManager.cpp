@@ -87,6 +87,8 @@ void SoundManager::RememberVolumes() const {
 void SoundManager::SceneLoadCompleted(VantSceneType scene) {
     _currentSceneType = scene;
     isPaused = false;
+    for (AudioSource* ofTheLastScene : Owner().GetAllInChildren<AudioSource>())
+        if (ofTheLastScene != mainAudioSource.Get()) ofTheLastScene->Stop();
     if (scene == VantSceneType::MenuScene) PrepareMenu();
     if (scene == VantSceneType::GameScene) PrepareDrive();
 }
@@ -95,15 +97,11 @@ void SoundManager::PrepareMenu() {
     RememberVolumes();
     if (!menuMusicAudioClips.empty())
         mainAudioSource->clip = menuMusicAudioClips[Dice().Range(0, int(menuMusicAudioClips.size()))].Load();
-    for (const Ref<AudioSource>& ofTheDrive : {_pausePanelMusicAudioSource, _missionCompletedPanelMusicAudioSource,
-                                               _ambianceAudioSource, _radioMusicAudioSource})
-        Silence(ofTheDrive);
 }
 
 void SoundManager::PrepareDrive() {
     _isFPSMode = false;
     mainAudioSource->Stop();
-    Silence(_ambianceAudioSource);
 }
 
 void SoundManager::StartMenuMusic() {

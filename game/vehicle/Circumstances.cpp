@@ -8,7 +8,6 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/spawn/SpawnManager.h"
-#include "game/world/GridLoadManager.h"
 #include "game/world/VantSceneManager.h"
 
 namespace game {
@@ -62,7 +61,7 @@ bool IsOnlineMission() {
     return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
 }
 
-bool IsCrossingEdge() { return GridLoadManager::IsHoldingAtEdge(); }
+bool WillRigDriveOn() { return GameplayManager::Instance && GameplayManager::Instance->hold.WillDriveOn(); }
 
 bool IsContinuingMission() { return GameplayManager::Instance && GameplayManager::Instance->continueMission; }
 

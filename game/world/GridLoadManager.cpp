@@ -141,10 +141,6 @@ Routine GridLoadManager::PlaceAfterCrossing(glm::ivec2 direction, JumpResult res
     crossing = Crossing::Placed;
 }
 
-bool GridLoadManager::IsHoldingAtEdge() {
-    return GameplayManager::Instance && GameplayManager::Instance->hold.IsHeldBy(CrossingHold);
-}
-
 void GridLoadManager::FinishCrossing() {
     if (crossing != Crossing::Placed) return;
     crossing = Crossing::Finishing;

@@ -29,8 +29,6 @@ public:
     /// Lets it drive on. Only the first call after its arrival counts.
     void FinishCrossing();
 
-    /// The rig is held between two cells, and will come out at its speed.
-    static bool IsHoldingAtEdge();
     bool IsJumping() const { return jumping.IsRunning() || crossing != Crossing::None; }
 
 private:

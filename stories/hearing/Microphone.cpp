@@ -9,6 +9,7 @@ using namespace engine;
 // The mixer is asked for first, and so works before it in each frame.
 Microphone::Microphone() {
     Mixer& mixer = Service<Mixer>();
+    mixer.UseDevice(std::make_unique<SilentDevice>());  // the speakers, if there are any, end first
     std::unique_ptr<OfflineDevice> opened = OpenOfflineDevice();
     if (!opened) throw InputError("The sound library cannot mix into memory here.");
     device = opened.get();

@@ -19,6 +19,7 @@ public:
         format.format = SF_FORMAT_WAV | SF_FORMAT_FLOAT;  // keeps peaks that a loudspeaker would cut
         file = sf_open(path.c_str(), SFM_WRITE, &format);
         if (!file) Fail();
+        sf_command(file, SFC_SET_UPDATE_HEADER_AUTO, nullptr, SF_TRUE);  // it can be heard even if the run is killed
     }
     ~WavRecorder() override { sf_close(file); }
     WavRecorder(const WavRecorder&) = delete;

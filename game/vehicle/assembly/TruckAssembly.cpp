@@ -113,6 +113,7 @@ Object& AddSound(Object& model, std::string name, std::string_view clip, float v
     source.spatialBlend = 1;
     source.minDistance = 5 * MTC_CreateAudioSource::Carry;
     source.maxDistance = 10 * MTC_CreateAudioSource::Carry;
+    source.group = SoundGroup::Cab;
     return object;
 }
 

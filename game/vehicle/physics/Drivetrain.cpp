@@ -47,6 +47,7 @@ Routine MTC_CarControllerV3::RunStarter() {
 
 void MTC_CarControllerV3::StopEngine() {
     engineStart.Stop();
+    if (engineStartSound) engineStartSound->Stop();
     engineRunning = false;
     CruiseEnabled(false, cruiseKM);
 }

@@ -99,7 +99,10 @@ void MTC_CarControllerV3::TakeOverInputs() {
 }
 
 void MTC_CarControllerV3::Physics() {
-    if (!AIController && IsCrossingEdge()) return;  // it drives on as it was
+    if (!AIController && WillRigDriveOn()) {
+        speed = 0;
+        return;  // in the same gear, with the same revs
+    }
     MeasureMotion();
     MoveSteering();
     OffroadSound();

@@ -23,6 +23,7 @@ Ref<AudioSource> NewAudioSource(Object& owner, std::string name, Options options
         source.maxDistance = options.maxDistance * Carry;
         source.spatialBlend = options.minDistance == 0 && options.maxDistance == 0 ? 0 : 1;
         source.doppler = 0.5f;
+        source.group = SoundGroup::Cab;
         source.volume = options.volume;
         source.clip = options.clip;
         source.loop = options.loop;

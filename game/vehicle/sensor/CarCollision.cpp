@@ -38,6 +38,8 @@ namespace {
 // From the front axle. It stays within the truck's own lane, and clear of the ground and of the floor below that.
 constexpr Vec3 BoxCentre{0, 1.7f, -1.4f}, BoxSize{2.5f, 2.8f, 6.6f};
 
+constexpr float ChaseCamera = 30;  // metres behind it at most, and under the same roof
+
 }  // namespace
 
 void CarCollision::Created() {
@@ -51,6 +53,8 @@ void CarCollision::Created() {
     box->isTrigger = true;
     box->SetEnabled(false);
     audioReverb = Owner().AddChild("Echo").Add<ReverbZone>();
+    audioReverb->minDistance = ChaseCamera;
+    audioReverb->maxDistance = ChaseCamera + 10;
     audioReverb->SetEnabled(false);
     streetLamps = volume.Add<StreetLamps>();
     volume.SetActive(true);
@@ -219,6 +223,7 @@ AreaSet::Leave CarCollision::Enter(Collider& area) {
             if (content) content->Report(false);
         };
     }
+    if (CurrentSceneType() == VantSceneType::MenuScene) return {};  // it shows the truck where it was left
     return EnterStop(area, *PlayerTruck());
 }
 

@@ -14,9 +14,8 @@ void TruckGoingSound::Created() {
 }
 
 void TruckGoingSound::Frame() {
-    constexpr float LoudestAt = 35;              // m/s
-    const bool timeStands = Time::Scale() == 0;  // the truck keeps its speed through a pause
-    audioSource->volume = timeStands ? 0 : Clamp01(FromKmh(truck->speed) / LoudestAt);
+    constexpr float LoudestAt = 35;  // m/s
+    audioSource->volume = Clamp01(FromKmh(truck->speed) / LoudestAt);
 
     const Handle<AudioClip>& rolling = truck->FrontLeftWheelCollider->RollingSound();
     if (!rolling || audioSource->clip == rolling) return;

@@ -36,6 +36,7 @@ void AddTyres(Object& sounds) {
     source.clip = Handle<AudioClip>("roll_asphalt");
     source.loop = source.playOnStart = true;
     source.volume = 0;
+    source.group = SoundGroup::Cab;
     source.spatialBlend = 1;
     source.minDistance = 25;  // where the chase camera hangs
     source.maxDistance = 120;

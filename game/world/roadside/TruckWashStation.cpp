@@ -113,7 +113,7 @@ void TruckWashStation::Disabled() {
 
 // The event names no station, and a cell has several.
 void TruckWashStation::EnteredWashArea() {
-    if (!IsInDrive() || IsWashing() || !CurrentTruck()) return;
+    if (IsWashing() || !CurrentTruck()) return;
     const Vec3 truck = CurrentTruck()->Owner().Position();
     const auto away = [=](const TruckWashStation* station) {
         return glm::distance(station->Owner().Position(), truck);

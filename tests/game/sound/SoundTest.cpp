@@ -60,7 +60,7 @@ TEST_F(Sounds, EachEventIsHeardOnceAndGivesItsSourceBack) {
     };
     const size_t sourcesBefore = Manager().Owner().GetAllInChildren<AudioSource>().size();
     engine::Time::SetScale(0);
-    for (const auto& [raise, clip] : cases) EXPECT_THAT(StartedBy(raise, 20), ElementsAre(clip));
+    for (const auto& [raise, clip] : cases) EXPECT_THAT(StartedBy(raise, 25), ElementsAre(clip));
     EXPECT_THAT(StartedBy(Raising(GamePlay::RedLightViolation), 20), ElementsAre("red_light_warning", "photo_radar"));
     EXPECT_EQ(Manager().Owner().GetAllInChildren<AudioSource>().size(), sourcesBefore + 1);
 }
@@ -96,8 +96,10 @@ TEST_F(Sounds, NothingOfADriveGoesOnWhereItDoesNotBelong) {
     UIGamePlay::PauseGame.Raise();
     PlayFab::OnMissionCompleted.Raise({});
     UIGamePlay::PlayPauseRadio.Raise(true);
+    GamePlay::EnteredWashArea.Raise();
     engine.RunSeconds(15);
-    EXPECT_THAT(Speakers().Heard(), ElementsAre("ambience_night", "music_pause", "music_result", "radio_country"));
+    EXPECT_THAT(Speakers().Heard(),
+                ElementsAre("ambience_night", "music_pause", "music_result", "radio_country", "wash_outside"));
 
     Manager().SceneLoadCompleted(VantSceneType::MenuScene);
     engine.RunSeconds(0.2);
@@ -193,6 +195,9 @@ TEST_F(Sounds, TheEngineFollowsPedalCameraAndPause) {
     const auto sounding = [&] { return truck.Owner().GetInChildren<LayeredLoops>(); };
     EXPECT_EQ(sounding()->inputs.value, 0);
 
+    StartedBy(Raising(UIGamePlay::StartEngine), 0.5);
+    StartedBy(Raising(UIGamePlay::StopEngine));
+    EXPECT_THAT(Speakers().Heard(), Not(Contains("engine_longnose_start_cab"))) << "it was called off";
     EXPECT_THAT(StartedBy(Raising(UIGamePlay::StartEngine), 2), Contains("engine_longnose_start_cab"));
     EXPECT_THAT(Speakers().Heard(), testing::IsSupersetOf({"engine_longnose_cab", "engine_courier_outside"}));
     const float idle = sounding()->inputs.value;

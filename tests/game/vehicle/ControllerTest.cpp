@@ -1,5 +1,6 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/gameplay/GameplayManager.h"
 #include "game/spawn/PartKeeperSimple.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -50,6 +51,15 @@ TEST_F(Controller, ShiftsTwoGearsAloneAndOneWithATrailerAndNeverPastTheLast) {
         EXPECT_EQ(gears[1], tows ? 1 : 2);
         EXPECT_EQ(std::ranges::max(gears), 5);
         if (tows) EXPECT_THAT(gears, ElementsAre(0, 1, 2, 3, 4, 5));
+
+        const float revs = truck.engineRPM;
+        RigHold& hold = GameplayManager::Instance->hold;
+        hold.Hold("pause", [] { return true; });
+        engine.RunSeconds(5);
+        hold.Release("pause");
+        engine.RunSeconds(0.2);
+        EXPECT_EQ(truck.currentGear, 5) << "after a pause";
+        EXPECT_NEAR(truck.engineRPM, revs, 0.1f * revs);
     }
 }
 
