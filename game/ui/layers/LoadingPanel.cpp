@@ -160,10 +160,15 @@ Routine LoadingPanel::CloseWithTruck() {
     co_await Until([] { return truckSpawned; });
     truckSpawned = false;
     following.Stop();
-    for (float built; (built = Service<Rendering>().BuildAhead()) < 1;) {
+    Rendering& rendering = Service<Rendering>();
+    float built = rendering.BuildAhead();
+    const bool takesTime = built < 1;
+    for (; built < 1; built = rendering.BuildAhead()) {
         ShowProgress(Lerp(TruckThere, 1, built));
         co_await NextFrame();
     }
+    ShowProgress(1);
+    if (takesTime) co_await NextFrame();  // so that the end of the bar is seen
     Close();
 }
 
