@@ -7,6 +7,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
+#include "game/economy/PF_Content.h"
 #include "game/gameplay/CellFacilities.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/gameplay/Offers.h"
@@ -70,6 +71,20 @@ TEST(Drive, ManyOffencesAreAllFinedAndOnlyOnce) {
     EXPECT_EQ(fined, 45);
     Events::GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Fast);
     EXPECT_EQ(Drive().CurrentMissionViolationCount, 45) << "for the slip";
+}
+
+TEST(Drive, ANeedThatRunsOutIsAnOffenceAndThenMet) {
+    TravellingGame game("career");
+    game.Continue();
+    const ContentGamePlay& rules = *GetPfContent().contentGamePlay;
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) {
+        const int before = Drive().violationCount->Total();
+        PlayerDrive().*RowOf(need).saved = rules.*RowOf(need).maximum;
+        Drive().LoadNeed(need, PlayerDrive());
+        game.engine.RunSeconds(4);
+        EXPECT_EQ(Drive().violationCount->Total(), before + 1) << NameOf(need);
+        EXPECT_GT(Drive().ShareLeft(need, rules), 0.9f) << NameOf(need);
+    }
 }
 
 TEST(Drive, OffencesAreFinedOnceHoweverItEnds) {
