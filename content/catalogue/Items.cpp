@@ -4,6 +4,7 @@
 #include "content/fleet/Rows.h"
 #include "game/records/CatalogueParts.h"
 #include "game/records/CustomData.h"
+#include "game/records/TintData.h"
 #include "server/Content.h"
 
 namespace content {
@@ -70,6 +71,7 @@ std::string PartData(const ItemRow& row) {
         return part;
     }();
     if (!row["PaintType"].empty()) return Filled(row, EconomyPaintData{{forAll}});
+    if (!row["Strength"].empty()) return Filled(row, TintData{{forAll}});
     return row["ColorHexCode"].empty() ? ToJson(forAll) : Filled(row, EconomyColouredPartData{forAll});
 }
 

@@ -6,6 +6,13 @@
 
 namespace records {
 
+/// Of paint and vinyl only one can be seen.
+constexpr std::optional<PartSlot> RivalOf(PartSlot slot) {
+    if (slot == PartSlot::Paint) return PartSlot::Vinyl;
+    if (slot == PartSlot::Vinyl) return PartSlot::Paint;
+    return {};
+}
+
 /// One part to buy or to fit. Each kind of line sends only some of these fields.
 struct CustomizeLine {
     String ItemId;

@@ -60,9 +60,9 @@ std::map<PartSlot, CustomizeLine> LinesOf(auto& cart) {
     return lines;
 }
 
-/// A vinyl would hide the new paint.
+/// The paint stays on beneath a vinyl.
 void MakeRoom(Owned& truck, PartSlot slot) {
-    if (slot == PartSlot::Paint) SetFitted(truck, PartSlot::Vinyl, "");
+    if (RivalOf(slot) == PartSlot::Vinyl) SetFitted(truck, PartSlot::Vinyl, "");
 }
 
 void FitOwnedPart(Owned& truck, PartSlot slot, Owned& part, std::string_view colour) {

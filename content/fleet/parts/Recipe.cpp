@@ -228,7 +228,8 @@ void BakeShapedParts(Baking& baking) {
 }
 
 RECIPE({.pack = "parts",
-        .sources = FleetSources({"parts/Recipe.cpp", "parts/Bars.cpp", "parts/Accessories.cpp"}, {"parts.csv"}),
+        .sources = FleetSources({"parts/Recipe.cpp", "parts/Bars.cpp", "parts/Accessories.cpp"},
+                                {"parts.csv", "window_tints.csv"}),
         .bake = BakeParts});
 RECIPE({.pack = "shaped-parts",
         .sources = FleetSources({"parts/Recipe.cpp", "parts/BodyKits.cpp", "parts/Vinyls.cpp", "trucks", "Badges.cpp"},

@@ -8,13 +8,6 @@
 namespace game {
 namespace {
 
-/// Of paint and vinyl only one can be seen.
-constexpr std::optional<PartSlot> RivalOf(PartSlot slot) {
-    if (slot == PartSlot::Paint) return PartSlot::Vinyl;
-    if (slot == PartSlot::Vinyl) return PartSlot::Paint;
-    return {};
-}
-
 /// What Selected and AddCart carry besides the part: nothing, its colour, or a record that stays empty.
 template <class Extra>
 Extra ExtraOf(const ShopPart& part) {

@@ -2,6 +2,7 @@
 
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
+#include "game/spawn/look/SpawnCustomizeHelper.h"
 #include "game/store/AnalyticController.h"
 
 namespace game {
@@ -72,8 +73,10 @@ void PartRow::Tap() {
     if (!kind.traits.analyticsType.empty())
         AnalyticController::SendCustomizationClick(kind.traits.analyticsType, part.ItemId);
     ChangeStatus(true);
-    if (isEquipped && part.slot != PartSlot::WindowTint) kind.Withdraw(part);
-    if (!isEquipped || HasChosenColour(part.slot)) kind.Choose(part);
+    const bool isTint = part.slot == PartSlot::WindowTint;
+    const bool isClearGlass = isTint && SpawnCustomizeHelper::IsClearGlass(part.ItemId);
+    if (isEquipped && (!isTint || isClearGlass)) kind.Withdraw(part);
+    if (!isEquipped || (HasChosenColour(part.slot) && !isClearGlass)) kind.Choose(part);
     Announce();
 }
 
