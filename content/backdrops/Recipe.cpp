@@ -155,6 +155,22 @@ Camera& SetUp(Object& stage, const Photograph& photograph) {
     return camera;
 }
 
+// White water that a ship under way leaves behind it. The emitter looks the way in which it spreads.
+void AddFoam(Object& ship, Vec3 place, float heading, Vec3 across, float seconds) {
+    ParticleSystem& foam = ship.AddChild("Foam").Add<ParticleSystem>();
+    foam.Owner().SetLocalPose(place, Euler(0, heading, 0));
+    foam.shape = EmitterShape::Box;
+    foam.shapeSize = across;
+    foam.rate = 160;
+    foam.maxParticles = int(foam.rate * seconds);
+    foam.lifetime = {0.3f * seconds, seconds};
+    foam.speed = {7, 9};
+    foam.size = {0.6f, 1.3f};
+    foam.sizeOverLife = Curve::Linear(0, 1, 1, 3);
+    foam.colorOverLife = Gradient{{}, {{0, 0.7f}, {0.3f, 0.4f}, {1, 0}}};
+    foam.softness = 2;
+}
+
 // The ferry leaves a port at sunset.
 Camera& SetUpCrossing(Object& stage) {
     PutLocation(stage, Harbour);
@@ -163,6 +179,10 @@ Camera& SetUpCrossing(Object& stage) {
     MeshRenderer& hull = ship.Add<MeshRenderer>();
     hull.mesh = Service<Assets>().LoadNow<Mesh>("RoroShip/0-Hull");
     hull.materials = {Service<Assets>().LoadNow<Material>("world/buildings")};
+
+    constexpr float Water = -4.5f, Stem = 97;
+    for (float side : {-1.f, 1.f}) AddFoam(ship, {1.5f * side, Water, Stem}, 180 - side * 30, {1, 0.8f, 2}, 7);
+    AddFoam(ship, {0, Water, 6}, 180, {17, 0.2f, 2}, 14);
 
     Mood mood = moods::Sunset();
     mood.sunSide = Harbour.heading - 52;
@@ -184,7 +204,7 @@ void Shoot(Baking& baking, Engine& engine, const char* key, glm::ivec2 size,
     Camera& camera = setUp(stage);
     do engine.RunFrame(Time::PhysicsStep);
     while (Service<Assets>().IsLoading());
-    stage.ForEachInChildren<ParticleSystem>([](ParticleSystem& falling) { falling.Simulate(6); });
+    stage.ForEachInChildren<ParticleSystem>([](ParticleSystem& falling) { falling.Simulate(14); });
 
     RenderTexture film(size.x, size.y);
     camera.RenderNow(film);

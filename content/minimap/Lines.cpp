@@ -1,5 +1,6 @@
 #include "content/minimap/Lines.h"
 
+#include "content/minimap/Coast.h"
 #include "content/world/plan/Cell.h"
 
 namespace content::minimap {
@@ -20,7 +21,8 @@ struct Pen {
 
 constexpr Pen Highway{0xC4D3CB, 48, RoadLevel / 2, 0.0022f, 90}, Road{0x8BA7A2, 36, RoadLevel, 0.0013f, 90};
 constexpr Pen Street{0x5C7D77, 11, StreetLevel}, Yard{0x4E6E68, 0, StreetLevel - 0.005f};
-constexpr Pen Border{0x1B302F, 0, BorderLevel, 0.0016f, 400}, Ferry{0x4E8CA4, 50, RiverLevel};
+constexpr Pen Border{0x1B302F, 0, BorderLevel, 0.0016f, 400}, Shore{0x4F8E97, 0, BorderLevel, 0.0011f, 400},
+    Ferry{0x4E8CA4, 50, RiverLevel};
 
 // The line is in the miniature world. The picture's u is 0.5 all across the solid part, and rises through the margins.
 void DrawLine(Mesh& mesh, const Line3& line, const Pen& pen) {
@@ -127,6 +129,26 @@ Mesh DrawBorders() {
         }
     }
     return borders;
+}
+
+Mesh DrawShores() {
+    const Coast coast;
+    const vec2 step = 1.f / vec2(TheMap().heightCount - 1);
+    Mesh shores;
+    for (float v = 0; v + step.y < 1; v += step.y) {
+        for (float u = 0; u + step.x < 1; u += step.x) {
+            const vec2 low(u, v), corners[] = {low, low + vec2(step.x, 0), low + step, low + vec2(0, step.y), low};
+            if (AwayFromTheEdge(low) < 0.5f) continue;
+            Line3 crossings;
+            for (int side = 0; side < 4; side++) {
+                const float from = coast.Inland(corners[side]), to = coast.Inland(corners[side + 1]);
+                if ((from < 0) != (to < 0))
+                    crossings.push_back(AtUv(mix(corners[side], corners[side + 1], from / (from - to))));
+            }
+            if (crossings.size() == 2) DrawLine(shores, crossings, Shore);
+        }
+    }
+    return shores;
 }
 
 Mesh DrawWaterways() {

@@ -18,6 +18,7 @@ CellLines DrawRoads(world::CellIndex index);
 
 /// Between the lands that lie nearest to the places of different countries. With margins.
 Mesh DrawBorders();
+Mesh DrawShores();
 /// Plain.
 Mesh DrawWaterways();
 

@@ -1,5 +1,5 @@
 // The veils over the regions in which the player has no office yet, each with the two buttons that lead to one.
-#include "content/minimap/Countries.h"
+#include "content/minimap/Coast.h"
 #include "content/minimap/Flat.h"
 
 namespace content::minimap {
@@ -19,7 +19,7 @@ constexpr Region Regions[] = {
 };
 
 // Hatched wherever the nearest place belongs to the region. Water stays clear, so that the coasts still show.
-ImageData DrawVeil(const Countries& countries, std::string_view region) {
+ImageData DrawVeil(const Coast& coast, std::string_view region) {
     ImageData veil(1024, 640);
     veil.Paint([&](vec2 uv) {
         float own = 1e9f, foreign = 1e9f;
@@ -28,7 +28,7 @@ ImageData DrawVeil(const Countries& countries, std::string_view region) {
             nearest = std::min(nearest, distance(OnMinimap(place.cell, place.position), AtUv(uv)));
         }
         float cover = Smooth(0, 1.5f, foreign - own) * AwayFromTheEdge(uv);
-        if (const auto [country, point] = countries.At(uv); cover > 0) cover *= Smooth(-2, 1, country.Height(point));
+        if (cover > 0) cover *= Smooth(-60, 60, coast.Inland(uv));
         const float hatch = Smooth(0.1f, 0.6f, std::sin(dot(uv, WorldSize) * 0.9f));
         return vec4(mix(Color::Hex(0x1A2627).Rgba(), Color::Hex(0x263233).Rgba(), hatch) * vec4(1, 1, 1, 0.8f * cover));
     });
@@ -61,13 +61,13 @@ void BakeLocks(Baking& baking) {
                                           Symbol("lock", {24, 24}, 25, ink::Paper)));
     baking.Add(KeyOf("button"),
                Drawing(256, 96, 64, Block({0, 0}, {64, 24}, "#4a6365", 5) + Block({1, 1}, {62, 22}, ink::Slate, 4)));
-    const Countries countries;
+    const Coast coast;
     TemplateObject locks{LocksKey};
     TemplateComponent& parent = locks.Add("RegionLockParent");
     for (const Region& region : Regions) {
         TemplateObject& lock = locks.AddChild(Concat(region.name, "Lock"), AtUv(vec2(0.5f), VeilLevel));
         parent.Set(Concat(region.fieldPrefix, "LockArea"), lock.name);
-        baking.Add(KeyOf(lock.name), DrawVeil(countries, region.name));
+        baking.Add(KeyOf(lock.name), DrawVeil(coast, region.name));
         AddSprite(lock.AddChild("Veil", {}, Euler(90, 0, 0)), lock.name, WorldSize.x).Set("overAll", false);
         AddButton(lock, region, "GetProButton", "Get Pro", parent);
         AddButton(lock, region, "OpenOfficeButton", "Open office", parent).active = false;

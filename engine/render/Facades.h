@@ -30,6 +30,7 @@ enum class Opening {
     Shelves,
     Dummies,
     Tables,
+    Bouquets,
 };
 
 enum class Masonry { Smooth = 1, Bricks, Boards, Ashlar };

@@ -4,11 +4,14 @@
 #include "content/tables/Layers.h"
 #include "engine/object/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Light.h"
 #include "engine/render/ShaderGlobals.h"
 #include "engine/render/cameras/SmoothPath.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/MTC_Camera.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterManager.h"
+#include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 
 namespace game {
@@ -57,6 +60,33 @@ float RoomyShare(Vec3 from, Vec3 place, float room) {
     const Vec3 onward = Normalise(place - from), aside = Normalise(glm::cross(Axis::Up, onward));
     const auto free = [&](Vec3 way) { return FreeShare(from, place + way * room); };
     return std::min({free(onward), free(aside), free(-aside)});
+}
+
+Handle<Texture> PhotographTruck() {
+    constexpr float Away = 14, Height = 1.5f, Room = 0.5f, Aside = 14;  // m, and degrees between truck and middle
+    constexpr glm::ivec2 Pixels{1280, 720};
+    if (!PlayerTruck()) return {};
+    const Object& truck = PlayerTruck()->Owner();
+    const Vec3 aim = truck.PointToWorld({0, 2.2f, -1});
+    for (const float bearing : {-22, 22, -48, 48, -75, 75}) {
+        const Vec3 place = truck.PointToWorld(Euler(0, bearing, 0) * Axis::Forward * Away + Axis::Up * Height);
+        if (RoomyShare(aim, place, Room) < 1 || Reach(place, aim, Vehicles) < 0.5f) continue;
+        Object& eye = Object::Create("Photographer");
+        eye.SetPose(place, Euler(0, Aside, 0) * LookRotation(aim - place));
+        Camera& camera = eye.Add<Camera>();
+        camera.fieldOfView = 40;
+        camera.layers = CameraManager::Instance->mainCamera->layers;
+        Light& flash = eye.Add<Light>();
+        flash.kind = LightKind::Spot;
+        flash.intensity = 12;
+        flash.range = 30;
+        flash.spotAngle = 60;
+        const auto picture = std::make_shared<RenderTexture>(Pixels.x, Pixels.y, Refresh::WhenAsked);
+        camera.RenderNow(*picture);
+        Destroy(eye);
+        return AsTexture(Handle<RenderTexture>(picture));
+    }
+    return {};
 }
 
 void CameraManager::UpdateGameCamera() {

@@ -1,12 +1,15 @@
 // What comes between a camera and the truck that it follows.
 #pragma once
 
-#include "engine/object/Maths.h"
+#include "engine/render/Texture.h"
 
 namespace game {
 
 /// The share of the way to a camera's place that houses and hills leave free, with so much room behind it and on both
 /// sides. A pole or a trunk is no obstacle.
 float RoomyShare(Vec3 from, Vec3 place, float room);
+
+/// The player's truck where it stands, in the left third of the picture. Null if it can't be seen from its front.
+Handle<Texture> PhotographTruck();
 
 }  // namespace game

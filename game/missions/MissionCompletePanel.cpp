@@ -3,6 +3,7 @@
 #include "engine/ui/Tweens.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/backend/PF_Profile.h"
+#include "game/cameras/ClearSight.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
@@ -129,7 +130,8 @@ void MissionCompletePanel::MissionCompleted(TrailerDeliveryType type) {
 
 void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result) {
     completedType = result->missionType;
-    backdrop->Load("loading_sunset");
+    const Handle<Texture> truck = PhotographTruck();
+    truck ? backdrop->SetPicture(truck) : backdrop->Load("loading_sunset");
     UIManagerGamePlay::Instance->InsistOn(canvasGroup);
     _bonusAdButton->SetInteractable(GetPfAd().missionCompleteData != nullptr);
     drivenDistanceVal->SetText(Figures::FineDistance(result->DistanceMeter / 1000, PlayerGeneralSettings().SpeedUnit));

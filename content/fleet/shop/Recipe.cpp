@@ -17,8 +17,11 @@ void BakeShopPictures(Baking& baking) {
         ware->BakeLight(0.6f, false);
         const vec3 size = ware->Extent().Size();
         const bool flat = size.z < size.y / 3;
-        baking.Add(item["picture"],
-                   Photograph(*ware, {.from = flat ? vec3(0.18f, 0.12f, -1) : vec3(0.4f, 0.6f, -1), .fill = 0.92f}));
+        const int side = item["class"] == "ProPack" ? 1024 : 256;  // it fills half the screen
+        baking.Add(item["picture"], Photograph(*ware, {.width = side,
+                                                       .height = side,
+                                                       .from = flat ? vec3(0.18f, 0.12f, -1) : vec3(0.4f, 0.6f, -1),
+                                                       .fill = 0.92f}));
     });
     for (const std::string& maker : Makers()) {
         Mesh badge;

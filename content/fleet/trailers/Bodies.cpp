@@ -128,6 +128,22 @@ private:
             for (float y : {DeckHeight, UpperDeckHeight}) mesh.Box(paint, {0, y - 0.08f, z}, {2.4f, 0.06f, 0.12f});
     }
 
+    // It stands on the deck; two straps hold it down.
+    void AddToolChest(vec3 foot, vec3 size) {
+        const vec3 top = foot + vec3(0, size.y, 0);
+        const float front = foot.z + size.z / 2 + 0.03f, back = foot.z - size.z / 2 - 0.03f;
+        mesh.Box(Gunmetal, (foot + top) / 2.f, size, 0.02f);
+        mesh.Box(Alu, top, {size.x + 0.03f, 0.09f, size.z + 0.03f}, 0.025f);
+        for (float x : {-0.66f, 0.66f}) {
+            mesh.Sheet(Cloth(0xC8641E),
+                       {{front, foot.y}, {front, top.y + 0.06f}, {back, top.y + 0.06f}, {back, foot.y}}, x - 0.035f,
+                       x + 0.035f, 0.008f);
+            mesh.Box(Chrome, {x, foot.y + size.y * 0.6f, back - 0.01f}, {0.1f, 0.1f, 0.03f}, 0.008f);
+        }
+        for (float z : {front, back})
+            for (float x : {-0.95f, 0.f, 0.95f}) mesh.Box(Black, {x, top.y - 0.05f, z}, {0.13f, 0.12f, 0.03f}, 0.006f);
+    }
+
     void AddLowLoader() {
         mesh.Prism(paint,
                    Round({{TrailerFront, 1.16f},
@@ -138,7 +154,7 @@ private:
                           {-2.1f, 1.16f}},
                          0.06f, 2, 9),
                    -1.26f, 1.26f, 0.03f);
-        mesh.Box(Alu, {0, 1.64f, 0.85f}, {2.2f, 0.45f, 0.6f}, 0.03f);
+        AddToolChest({0, 1.42f, 0.85f}, {2.2f, 0.45f, 0.6f});
         AddDeck(LowDeckHeight, -2.6f, rear);
         const Surface board = Back(0.03f);
         mesh.Box(Plastic(0xF2C230), {0, 1.27f, rear + 0.01f}, {1.9f, 0.3f, 0.04f});

@@ -143,8 +143,10 @@ LandscapeModels BuildLandscapeModels() {
         thing.reach = recipe.reach;
         for (Detail detail : {Detail::Near, Detail::Middle, Detail::Far})
             thing.meshes[size_t(detail)] = ToMeshData(recipe.At(detail).mesh);
-        for (const Prop::Lamp& lamp : recipe.At(Detail::Near).lamps)
+        const Prop near = recipe.At(Detail::Near);
+        for (const Prop::Lamp& lamp : near.lamps)
             thing.lamps.push_back({lamp.position, lamp.colour, lamp.range, lamp.barrier});
+        for (const Prop::Tuft& tuft : near.flowers) thing.flowers.push_back({tuft.foot, tuft.blossoms, tuft.size});
     }
     AddVegetation(models);
     return models;

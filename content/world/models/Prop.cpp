@@ -113,6 +113,7 @@ void Prop::Add(const Prop& part, const Mat4& place) {
     mesh.Add(part.mesh, place);
     for (const Solid& solid : part.solids) Obstacle(Placed(place, solid.foot), abs(glm::mat3(place) * solid.size));
     for (const Lamp& lamp : part.lamps) lamps.emplace_back(lamp).position = Placed(place, lamp.position);
+    for (const Tuft& tuft : part.flowers) flowers.emplace_back(tuft).foot = Placed(place, tuft.foot);
 }
 
 Prop PropRecipe::At(Detail detail) const {

@@ -31,6 +31,11 @@ struct Prop {
         int barrier = -1;  // from 0 on it is a reflector
     };
 
+    struct Tuft {
+        Vec3 foot, blossoms;
+        float size;
+    };
+
     explicit Prop(Detail wanted = Detail::Near) : detail(wanted) {}
 
     bool IsNear() const { return detail == Detail::Near; }
@@ -63,12 +68,15 @@ struct Prop {
     }
     /// Shines at night as the material of that barrier tells it.
     void Reflector(Vec3 position, Barrier barrier) { lamps.push_back({position, Vec3(1), 0, int(barrier)}); }
+    /// A tuft of them, half a metre high at a size of 1. It grows only where a cell places the prop.
+    void Flowers(uint32_t blossoms, Vec3 foot, float size = 1) { flowers.push_back({foot, Hex(blossoms), size}); }
     void Add(const Prop& part, const Mat4& place);
 
     Detail detail;
     Mesh mesh;
     std::vector<Solid> solids;
     std::vector<Lamp> lamps;
+    std::vector<Tuft> flowers;
 };
 
 struct PropRecipe {

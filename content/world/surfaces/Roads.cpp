@@ -244,8 +244,9 @@ private:
             AddSwept(surfaces.ground, Slabs, near, far,
                      kerb ? std::span(profile).subspan(2, gentle ? 2 : 3) : Line2{profile[0], profile[3]});
             if (gentle) AddGentleBank(cell, near, far, profile[3], PavementBank, surfaces.unpaved);
-        } else if (!form.tunnel && !form.bridge && !form.On(side).open && fineness.level == 0) {
+        } else if (!form.tunnel && !form.bridge && !form.On(side).open && fineness.level <= 1) {
             if (!form.unpaved) return AddVerge(cell, near, far, surfaces.unpaved);
+            if (fineness.level > 0) return;
             for (auto [section, at] : {std::pair(&near, from), {&far, to}}) {
                 const bool ends = way.IsOpen(side, section->along, 6) || SampleAt(at - 1).bridge || SampleAt(at).bridge;
                 if (ends || SampleAt(at - 1).unpaved < 1 || SampleAt(at).unpaved < 1) section->height = 0.05f;

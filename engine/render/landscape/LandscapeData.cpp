@@ -191,12 +191,12 @@ LandscapeData LandscapeData::Decode(ByteReader& reader) {
 }
 
 void LandscapeModels::Encode(ByteWriter& writer) const {
-    writer.Write(plantKinds, crops, uint32_t(floras.size()));
+    writer.Write(plantKinds, flowers, crops, uint32_t(floras.size()));
     for (const Flora& flora : floras) writer.Write(flora);
     writer.Write(uint32_t(plantModels.size()), uint32_t(things.size()));
     for (const MeshData& model : plantModels) writer.Write(model.Encode());
     for (const Thing& thing : things) {
-        writer.Write(thing.reach, thing.lamps);
+        writer.Write(thing.reach, thing.lamps, thing.flowers);
         for (const MeshData& mesh : thing.meshes) writer.Write(mesh.Encode());
     }
 }
@@ -204,13 +204,13 @@ void LandscapeModels::Encode(ByteWriter& writer) const {
 LandscapeModels LandscapeModels::Decode(ByteReader& reader) {
     const auto readMesh = [&reader] { return DecodeLandscapeMesh(reader.Get<Bytes>()); };
     LandscapeModels models;
-    reader.Read(models.plantKinds, models.crops);
+    reader.Read(models.plantKinds, models.flowers, models.crops);
     for (auto left = reader.Get<uint32_t>(); left > 0; --left) reader.Read(models.floras.emplace_back());
     const auto plantCount = reader.Get<uint32_t>(), thingCount = reader.Get<uint32_t>();
     while (models.plantModels.size() < plantCount) models.plantModels.push_back(readMesh());
     while (models.things.size() < thingCount) {
         Thing& thing = models.things.emplace_back();
-        reader.Read(thing.reach, thing.lamps);
+        reader.Read(thing.reach, thing.lamps, thing.flowers);
         std::ranges::generate(thing.meshes, readMesh);
     }
     return models;

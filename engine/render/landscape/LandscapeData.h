@@ -105,10 +105,16 @@ struct LandscapeModels {
         float range;
         int32_t barrier = -1;  // from 0 on it is no lamp but a reflector, of that material among the barriers
     };
+    struct Tuft {
+        Vec3 position;
+        Vec3 blossoms;  // their colour
+        float size;
+    };
     struct Thing {
         int32_t reach = 0;  // the coarsest level at which it is shown
         std::array<MeshData, Details> meshes;
         std::vector<Lamp> lamps;
+        std::vector<Tuft> flowers;
     };
 
     static constexpr std::string_view assetType = "landscape models";
@@ -120,6 +126,7 @@ struct LandscapeModels {
     std::vector<PlantKind> plantKinds;
     std::vector<Flora> floras;
     std::vector<Undergrowth> crops;
+    PlantKind flowers;  // that are planted on things
 };
 
 /// Throws InputError.

@@ -82,7 +82,7 @@ void AddThing(const PlacedThing& thing, const MeshData& model, GrowingMesh& stru
 }
 
 void AddThings(std::span<const PlacedThing> things, const LandscapeModels& models, TileGrade grade, GrowingMesh& ground,
-               GrowingMesh& structures, std::vector<LandscapeModels::Lamp>& lamps) {
+               GrowingMesh& structures, TileContent& content) {
     const int detail = grade.near ? 0 : grade.level <= 1 ? 1 : 2;
     for (const PlacedThing& thing : things) {
         const LandscapeModels::Thing& model = ModelOf(models.things, thing.model);
@@ -90,8 +90,12 @@ void AddThings(std::span<const PlacedThing> things, const LandscapeModels& model
         if (model.reach >= grade.level && !mesh.vertices.empty())
             AddThing(thing, mesh, mesh.vertices[0].made == Made::Ground ? ground : structures);
         if (grade.level > CoarsestLevelWithLamps) continue;
+        const auto placed = [&](Vec3 position) { return thing.position + AngleAxis(thing.yaw, Axis::Up) * position; };
         for (const LandscapeModels::Lamp& lamp : model.lamps)
-            lamps.emplace_back(lamp).position = thing.position + AngleAxis(thing.yaw, Axis::Up) * lamp.position;
+            content.lamps.emplace_back(lamp).position = placed(lamp.position);
+        if (grade.level > 0) continue;
+        for (const LandscapeModels::Tuft& tuft : model.flowers)
+            content.plants.emplace_back(models.flowers, placed(tuft.position), Vec2(tuft.size)).accent = tuft.blossoms;
     }
 }
 
@@ -122,7 +126,7 @@ TileContent TileContent::Make(const LandscapeData& data, const LandscapeModels& 
     GrowingMesh ground(tile.paving), structures(tile.structures);
     if (std::ranges::max(patch.heights) > -2) MeshGround(tile, patch, ground.mesh, ground.triangles);
     if (std::ranges::min(patch.heights) < 0.2f) AddSea(tile, patch, data.seaColour, ground);
-    AddThings(Part(data.things, tile.things), models, grade, ground, structures, content.lamps);
+    AddThings(Part(data.things, tile.things), models, grade, ground, structures, content);
     content.ground = grade.near ? ground.FinishWithLandApart() : ground.Finish();
     content.structures = structures.Finish();
     content.bounds = content.ground.Measure();

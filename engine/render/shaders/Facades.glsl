@@ -5,25 +5,25 @@ flat VARYING vec4 vLights;   // share of lit rooms, floodlight, the wall's own l
 #ifdef NEAR_WALLS
 flat VARYING vec4 vDress;    // shutters, stone surround, glazing bars, height of a rail
 flat VARYING vec4 vMasonry;  // stones in a metre along and up, strength of joints, difference between stones
-flat VARYING vec4 vShutters;  // their colour; and what a shop shows: 0 shelves, 1 dummies, 2 tables
+flat VARYING vec4 vShutters;  // their colour; and what a shop shows: 0 shelves, 1 dummies, 2 tables, 3 bouquets
 #endif
 
 #ifdef VERTEX
 const float CODE_STEP = 256.0;
-const ivec2 LAST_CODES = ivec2(9, 19);
+const ivec2 LAST_CODES = ivec2(9, 20);
 const int CASEMENT = 1, FIRST_WITHOUT_GLASS = 11, PANE_OPENING = 14, SHOP_WINDOW = 15, SHELVES = 17;
-const vec4 OPENINGS[20] = vec4[](
+const vec4 OPENINGS[21] = vec4[](
     vec4(0), vec4(0.22, 0.26, 0.52, 0), vec4(0.19, 0.26, 0.52, 0), vec4(0.21, 0.35, 0.46, 0), vec4(0.18, 0.35, 0.46, 0),
     vec4(0.21, 0.29, 0.52, 0), vec4(0.22, 0.30, 0.52, 1), vec4(0.21, 0.34, 0.52, 2), vec4(0.47, 0.22, 0.55, 0),
     vec4(0.33, 0.36, 0.48, 0), vec4(0.24, 0.42, 0.50, 0), vec4(0.08, 0.17, 0.55, 1), vec4(0.33, 0.40, 0.43, 1),
     vec4(0.35, 0.42, 0.45, 2), vec4(0.47, 0.42, 0.50, 0), vec4(0.42, 0.31, 0.45, 0), vec4(0.38, 0.42, 0.44, 1),
-    vec4(0.42, 0.31, 0.45, 0), vec4(0.42, 0.31, 0.45, 0), vec4(0.42, 0.31, 0.45, 0));
-const vec4 DRESSES[20] = vec4[](
+    vec4(0.42, 0.31, 0.45, 0), vec4(0.42, 0.31, 0.45, 0), vec4(0.42, 0.31, 0.45, 0), vec4(0.42, 0.31, 0.45, 0));
+const vec4 DRESSES[21] = vec4[](
     vec4(0), vec4(0, 1, 1, 0), vec4(1, 1, 1, 0), vec4(0, 1, 1, 0.27), vec4(1, 0.5, 1, 0.27),
     vec4(0, 1, 1, 0), vec4(0, 0.7, 1, 0), vec4(0, 0.3, 0.35, 0), vec4(0, 0, 0.6, 0),
     vec4(0, 0.3, 1, 0.33), vec4(0), vec4(0), vec4(0, 0.3, 0, 0),
     vec4(0, 0.3, 0, 0), vec4(0), vec4(0), vec4(0, 0.4, 0, 0),
-    vec4(0), vec4(0), vec4(0));
+    vec4(0), vec4(0), vec4(0), vec4(0));
 const vec4 MASONRIES[5] = vec4[](
     vec4(0), vec4(0), vec4(2.6, 7, 0.22, 0.3), vec4(0, 4.5, -0.4, 0.08), vec4(0.8, 1.7, -0.22, 0.16));
 const vec3 SHUTTERS[5] = vec3[](vec3(0.035, 0.10, 0.05), vec3(0.20, 0.03, 0.02), vec3(0.06, 0.11, 0.16),
@@ -99,15 +99,24 @@ vec3 Table(float aside, float up) {
     return toLamp < 0.028 ? vec3(1.3, 1.0, 0.6) : cloth ? vec3(0.6, 0.55, 0.48) : vec3(0.36, 0.24, 0.13) * wall;
 }
 
+/// A round bunch in a vase, on each of three steps.
+vec3 Bouquet(vec2 inGrid, float luck) {
+    vec3 blossoms = 0.12 + 0.75 * abs(fract(luck * 7.0 + vec3(0, 0.33, 0.6)) - 0.5);
+    float speckle = step(0.45, fract(sin(dot(floor(inGrid * 14.0), vec2(12.9, 78.2))) * 43.7));
+    bool vase = abs(inGrid.x) < 0.12 && inGrid.y < -0.1;
+    float bunch = length((inGrid - vec2(0, 0.1)) * vec2(1, 1.15));
+    return bunch < 0.36 ? mix(vec3(0.08, 0.16, 0.05), blossoms, speckle) : vase ? vec3(0.3, 0.36, 0.4) : vec3(0.1, 0.12, 0.07);
+}
+
 vec3 ShopInside(vec2 place, float room) {
-    bool shelves = vShutters.w < 0.5, tables = vShutters.w > 1.5;
-    vec2 grid = place * (shelves ? vec2(8.0 + 8.0 * room, 7) : vec2(tables ? 2.0 : 2.6, 1)) + vec2(room * 9.0, 0.5);
+    bool shelves = vShutters.w < 0.5, bouquets = vShutters.w > 2.5, tables = vShutters.w > 1.5 && !bouquets;
+    vec2 grid = place * (shelves ? vec2(8.0 + 8.0 * room, 7) : bouquets ? vec2(9, 6) : vec2(tables ? 2.0 : 2.6, 1)) + vec2(room * 9.0, 0.5);
     vec2 inGrid = fract(grid) - 0.5;
     float luck = fract(dot(floor(grid), floor(grid).yx * 0.37 + vec2(0.618, 0.29)) + room), aside = abs(inGrid.x);
     vec3 tint = (0.1 + 0.5 * abs(fract(room * 3.0 + luck * 0.6 + vec3(0, 0.12, 0.3)) - 0.5)) * (0.3 + 1.3 * luck);
     tint *= vec3(1.3, 1, 0.7);  // under warm lamps
     if (place.y < -0.25) return vec3(0.12, 0.08, 0.05);
-    return shelves ? Shelves(place, inGrid, luck, tint) : tables ? Table(aside, place.y) : Dummy(aside, place.y, luck, tint);
+    return bouquets ? Bouquet(inGrid, luck) : shelves ? Shelves(place, inGrid, luck, tint) : tables ? Table(aside, place.y) : Dummy(aside, place.y, luck, tint);
 }
 
 /// The wall round an opening: its stone surround, the shade below its sill, its shutters.

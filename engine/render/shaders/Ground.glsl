@@ -122,7 +122,7 @@ float Ripples() {
 void Lava(inout Ground ground) {
     float crust = mix(0.6 * wide.a, 4.5 * abs(0.6 * mid.b + 0.4 * fine.b - 0.5), Ramp(250.0, 60.0, far));
     float molten = _Lamps.x * Saturate(-1.45 * vUv.x - 0.25 - crust - 0.7 * wide.b);
-    glow = molten * vec3(3.0, 0.12 + 0.6 * molten, 0.01);
+    glow = molten * vec3(3.0, 0.12 + 0.6 * molten, 0.01) + _Lamps.x * Square(Saturate(-vUv.x)) * vec3(0.07, 0.008, 0.001);  // and hot rock
     ground.color *= 1.0 - molten;
 }
 

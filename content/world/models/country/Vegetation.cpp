@@ -202,6 +202,7 @@ void AddVegetation(engine::LandscapeModels& models) {
         if (row.middleFrom > 0) mesh.AddLevel(ToMeshData(row.build(Detail::Middle)), row.middleFrom);
     }
     models.plantKinds = TreeLooks();
+    models.flowers = Tuft(Greenery::Flowers, {0.75f, 0.5f}, 0x5A7438, 0, 85);
     models.floras = Floras();
     for (const CropRow& row : Crops)
         models.crops.push_back({.kind = row.plant, .habit = row.habit, .pitch = row.pitch, .sizes = {0.92f, 1.1f}});

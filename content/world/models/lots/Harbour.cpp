@@ -148,13 +148,25 @@ void AddHull(Prop& prop, const HullShape& hull) {
         const float rake = std::max(0.f, z - hull.length * BowBegins) * 0.3f * (1 - y / hull.DeckAt(z));
         return Vec3(hand * hull.HalfBeamAt(z), y, z - rake);
     };
+    // Neighbouring plates share their normals, or the bow would be striped.
+    const auto plank = [&](const Look& look, float hand, auto low, auto high) {
+        const auto first = uint32_t(prop.mesh.Mark());
+        for (float z : frames) {
+            const Vec3 along = at(hand, std::min(z + 0.1f, hull.length), low(z)) - at(hand, z - 0.1f, low(z));
+            const Vec3 normal = normalize(cross(at(hand, z, high(z)) - at(hand, z, low(z)), along) * hand);
+            for (float y : {low(z), high(z)}) prop.mesh.Point(at(hand, z, y), normal, look);
+        }
+        for (uint32_t i = first; i + 2 < prop.mesh.Mark(); i += 2) prop.mesh.Quad(i, i + 1, i + 3, i + 2);
+    };
+    const auto keel = [](float) { return -1.f; };
+    const auto waterline = [boot](float) { return boot; };
+    const auto deck = [&hull](float z) { return hull.DeckAt(z); };
     for (float hand : Hands) {
+        plank(Antifouling, hand, keel, waterline);
+        plank(hull.sides, hand, waterline, deck);
         for (size_t i = 0; i + 1 < frames.size(); i++) {
             const float a = frames[i], b = frames[i + 1];
-            const Vec3 topA = at(hand, a, hull.DeckAt(a)), topB = at(hand, b, hull.DeckAt(b));
-            prop.Face(Antifouling, {at(hand, a, -1), at(hand, b, -1), at(hand, b, boot), at(hand, a, boot)},
-                      {hand, 0, 0.2f});
-            prop.Face(hull.sides, {at(hand, a, boot), at(hand, b, boot), topB, topA}, {hand, 0, 0.2f});
+            const Vec3 topA = at(hand, a, deck(a)), topB = at(hand, b, deck(b));
             prop.Face(hull.deckLook, {topA, topB, {0, topB.y, b}, {0, topA.y, a}}, Up);
             if (i > 0) Railing(prop, Whitewash, {topA, topB});
         }

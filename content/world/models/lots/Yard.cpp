@@ -61,16 +61,14 @@ void Floodlight(Prop& prop) {
     prop.Light({0, 15.7f, 1}, 55, {1, 0.9f, 0.72f});
 }
 
-// Three metres of flowers, along x.
-void Flowers(Prop& prop) {
-    const Look leaves{Hex(0x3A5428), Made::Matt};
-    prop.Taper(leaves, {0, 0, 0}, {3.2f, 1.3f}, {2.9f, 0.7f}, 0.26f);
+// Three metres of them, along x.
+void FlowerBed(Prop& prop, uint32_t blossoms) {
+    prop.Taper({Hex(0x3A4428), Made::Matt}, {0, 0, 0}, {3.2f, 1.3f}, {2.9f, 0.8f}, 0.12f);
     Dice dice("flowers");
-    for (int i = 0; i < (prop.IsNear() ? 44 : 10); i++) {
-        const Vec3 foot{dice.Between(-1.45f, 1.45f), dice.Between(0.2f, 0.34f), dice.Between(-0.45f, 0.45f)};
-        const Look bloom = i % 4 == 0 ? Look{Hex(0xE8E2D0), Made::Matt} : Toned(Plaster, dice.Between(0.7f, 1));
-        prop.Taper(bloom, foot, Vec2(prop.IsNear() ? 0.17f : 0.36f), Vec2(0), 0.09f);
-    }
+    for (float x : Steps(-1.35f, 1.35f, 6))
+        for (float z : {-0.42f, 0.f, 0.42f})
+            prop.Flowers(dice.Chance(0.2f) ? 0xE8E2D0 : blossoms, {x + dice.Between(-0.15f, 0.15f), 0.08f, z},
+                         dice.Between(0.85f, 1.2f));
 }
 
 void Cones(Prop& prop) {
@@ -94,9 +92,17 @@ void PicnicTable(Prop& prop) {
 }  // namespace
 
 PropRecipes YardProps() {
-    return {{"bar fence", 1, Bars},         {"panel fence", 2, Panels},   {"rail fence", 1, Rails},
-            {"gate pillar", 1, GatePillar}, {"name board", 1, NameBoard}, {"floodlight", 2, Floodlight},
-            {"flowers", 0, Flowers},        {"cones", 0, Cones},          {"picnic table", 0, PicnicTable}};
+    return {{"bar fence", 1, Bars},
+            {"panel fence", 2, Panels},
+            {"rail fence", 1, Rails},
+            {"gate pillar", 1, GatePillar},
+            {"name board", 1, NameBoard},
+            {"floodlight", 2, Floodlight},
+            {"cones", 0, Cones},
+            {"picnic table", 0, PicnicTable},
+            {"poppies", 0, [](Prop& prop) { FlowerBed(prop, 0xD8402A); }},
+            {"marigolds", 0, [](Prop& prop) { FlowerBed(prop, 0xF0A020); }},
+            {"geraniums", 0, [](Prop& prop) { FlowerBed(prop, 0xD03A5C); }}};
 }
 
 }  // namespace content::world

@@ -4,7 +4,7 @@
 namespace content::world {
 namespace {
 
-const Look Rust{Hex(0x7A4428), Made::Matt}, Soot{Hex(0x1E1C1C), Made::Matt}, Lava{Hex(0xE8480C), Made::Spark};
+const Look Rust{Hex(0x7A4428), Made::Matt}, Soot{Hex(0x1E1C1C), Made::Matt};
 
 void SnowPole(Prop& prop) {
     for (int band = 0; band < 4; band++)
@@ -68,16 +68,34 @@ void QuarryFace(Prop& prop) {
     }
 }
 
+// A stream between banks that it has built itself, the higher one away from the road. The ground's shader makes it
+// glow, as it does the great fields of lava.
 void LavaVent(Prop& prop) {
-    Dice dice("vent");
-    for (int i = 0; i < 9; i++) {
-        const Vec3 place(dice.Between(-0.8f, 0.8f) - 1.5f, 0, 1.5f * float(i - 4));
-        AddLump(prop, Lava, place, {1.7f, 0.5f, 2.4f}, dice);
-        for (float x : {-1.1f, 1.1f})
-            AddLump(prop, Soot, place + Vec3(x, 0, dice.Roll()), {1.5f, dice.Between(0.4f, x < 0 ? 2.2f : 0.7f), 1.9f},
-                    dice);
+    constexpr float HalfLength = 8, HalfWidth = 3.6f, Middle = -2.4f;
+    const auto ebbing = [](float z) { return 1 - std::pow(std::abs(z) / HalfLength, 4.f); };
+    const auto fromStream = [](Vec2 at) { return at.x - Middle - 0.8f * std::sin(0.55f * at.y); };
+    const auto surface = [&](Vec2 at) {
+        const float aside = fromStream(at), bank = std::exp(-2 * std::pow(std::abs(aside) - 1.7f, 2.f));
+        const float height = 0.35f + bank * (aside < 0 ? 1.7f : 0.8f) + 0.45f * Noise(at * 0.9f);
+        return AtHeight(at, height * ebbing(at.y) - 1.2f * Smooth(2.4f, HalfWidth, std::abs(aside)) - 0.15f);
+    };
+    const int columns = prop.Sides(14), rows = prop.Sides(20);
+    const auto first = uint32_t(prop.mesh.Mark());
+    for (float z : Steps(-HalfLength, HalfLength, rows)) {
+        for (float x : Steps(Middle - HalfWidth - 0.8f, Middle + HalfWidth + 0.8f, columns)) {
+            const Vec3 here = surface({x, z});
+            const Vec3 normal = normalize(cross(surface({x, z + 0.3f}) - here, surface({x + 0.3f, z}) - here));
+            const float molten = 1.35f * (1 - Smooth(0.4f, 1.7f, std::abs(fromStream({x, z})))) * ebbing(z);
+            prop.mesh.Point(here, normal, {Soot.color, Made::Ground}, {-molten, 0});
+        }
     }
-    prop.Light({-1.5f, 2.5f, 0}, 14, {1, 0.3f, 0.06f});
+    for (int row = 0; row < rows; row++)
+        for (int column = 0; column < columns; column++) {
+            const uint32_t corner = first + uint32_t(row * (columns + 1) + column),
+                           above = corner + uint32_t(columns) + 1;
+            prop.mesh.Quad(corner, corner + 1, above + 1, above);
+        }
+    for (float z : {-2.5f, 2.5f}) prop.Light({Middle, 0.4f, z}, 12, {1, 0.3f, 0.06f});
 }
 
 // A covered belt on two trestles, across the road along x.

@@ -305,20 +305,13 @@ private:
         if (Has(Fins)) AddCornice(prop, Whitewash, {0, level + 2.6f, 0.3f}, {kit.width + 0.3f, 0.12f, 0.7f});
         for (int index = 0; index < windows && Has(Geraniums) && floor < 2; index++) {
             const bool door = !raised && index == windows / 2;
-            if (!door) AddWindowBox({WindowX(index), level + (balcony ? 0.85f : 0.5f), balcony ? 1.f : 0.12f}, index);
+            if (!door) AddWindowBox({WindowX(index), level + (balcony ? 0.85f : 0.5f), balcony ? 1.f : 0.12f});
         }
     }
 
-    void AddWindowBox(Vec3 foot, int index) {
-        constexpr uint32_t Blooms[] = {0xA82222, 0x3E5E2C, 0xB83A4A, 0x8E1C1C};
+    void AddWindowBox(Vec3 foot) {
         prop.Plate(Timbering, foot + Vec3(0, 0.06f, 0.15f), {field * 0.44f, 0.2f});
-        Dice dice("blooms", index);
-        for (float x : Steps(-0.2f * field, 0.2f * field, 7)) {
-            const Vec3 heart = foot + Vec3(x, dice.Between(0.14f, 0.3f), dice.Between(0.17f, 0.24f));
-            const float turn = dice.Between(0, 120);
-            const auto petal = [&](float angle) { return heart + Vec3(Heading(turn + angle) * 0.17f, 0); };
-            prop.Face({Hex(dice.Pick(Blooms)), Made::Matt}, {petal(0), petal(120), petal(240)}, {0, 0, 1});
-        }
+        for (float x : {-0.12f, 0.12f}) prop.Flowers(0xC02A30, foot + Vec3(x * field, 0.08f, 0.2f), 0.8f);
     }
 
     void AddBalcony(float level, float x, float width) {

@@ -54,28 +54,42 @@ void AddHangingSign(Prop& prop, Trade trade) {
     }
 }
 
-void AddWares(Prop& prop, std::span<const uint32_t> colours, float heap) {
+void AddFruit(Prop& prop) {
+    constexpr uint32_t Fruit[] = {0xC9701E, 0x6E9430, 0xA82A22, 0xD0B030, 0x4E6E2A};
     prop.Block(Wood, {-0.8f, 0, 0.6f}, {4.2f, 0.6f, 0.8f});
     float x = -2.4f;
-    for (uint32_t colour : colours) {
-        prop.Taper({Hex(colour), Made::Matt}, {x, 0.6f, 0.6f}, Vec2(0.72f), {0.5f, 0}, heap);
+    for (uint32_t colour : Fruit) {
+        prop.Taper({Hex(colour), Made::Matt}, {x, 0.6f, 0.6f}, Vec2(0.72f), {0.5f, 0}, 0.3f);
         x += 0.8f;
     }
 }
 
+// Buckets on two steps.
+void AddFlowerStand(Prop& prop) {
+    constexpr uint32_t Blossoms[] = {0xD8486E, 0xE8C83A, 0xEDE6DA, 0x8A5AB0, 0xD85A2A};
+    for (int step = 0; step < 2; step++) {
+        const float up = 0.5f - 0.3f * float(step), z = 0.45f + 0.45f * float(step);
+        prop.Block(Wood, {-0.8f, 0, z}, {4.2f, up, 0.45f});
+        for (int i = 0; i < 9; i++) {
+            const Vec3 foot(0.45f * float(i) - 2.6f, up, z);
+            prop.Column(Galvanised, foot, {{0.12f, 0}, {0.17f, 0.28f}, {0.1f, 0.26f}}, 6);
+            prop.Flowers(Blossoms[(i / 2 + 2 * step) % std::size(Blossoms)], foot + Up * 0.14f, 0.85f);
+        }
+    }
+}
+
 void Shop(Prop& prop, Tongue tongue, Trade trade) {
-    constexpr uint32_t Fruit[] = {0xC9701E, 0x6E9430, 0xA82A22, 0xD0B030, 0x4E6E2A};
-    constexpr uint32_t Blooms[] = {0xC04870, 0x4A6E30, 0xD8C040, 0x8A5AA8, 0xD8D4C8};
     const bool eating = trade == Trade::Cafe || trade == Trade::Restaurant || trade == Trade::Baker;
     const bool stalls = trade == Trade::Grocer || trade == Trade::Flowers;
     const bool seats = trade == Trade::Cafe || trade == Trade::Restaurant || trade == Trade::Hotel;
     AddFront(prop, ShopSign(tongue, trade),
              seats                     ? Opening::Tables
+             : trade == Trade::Flowers ? Opening::Bouquets
              : trade == Trade::Clothes ? Opening::Dummies
                                        : Opening::Shelves);
     if (eating || stalls) AddAwning(prop, trade != Trade::Restaurant && trade != Trade::Flowers);
     if (!prop.IsNear()) return;
-    if (stalls) AddWares(prop, trade == Trade::Grocer ? Fruit : Blooms, trade == Trade::Grocer ? 0.3f : 0.55f);
+    if (stalls) (trade == Trade::Grocer ? AddFruit : AddFlowerStand)(prop);
     if (eating)
         prop.Taper({Hex(0x24282A), Made::Matt}, {Half - 2, 0, 1.2f}, {0.6f, 0.6f}, {0, 0.6f}, 1.05f);  // the menu
     if (!eating && !stalls) AddHangingSign(prop, trade);
@@ -89,8 +103,7 @@ void AddPathAndBeds(Prop& prop) {
         if (!prop.IsNear()) return;
         prop.Taper(Leaves, {x, -0.5f, 4.2f}, {2.6f, 1.4f}, {1.9f, 0.7f}, 0.85f);
         for (float offset : {-0.7f, 0.f, 0.7f})
-            prop.Taper({Hex(x < 0 ? 0xB84462 : 0xD0B040), Made::Matt}, {x + offset, 0.3f, 4.2f}, Vec2(0.4f), Vec2(0),
-                       0.25f);
+            prop.Flowers(x < 0 ? 0xC84A70 : 0xE0C040, {x + offset, 0.1f, 4.2f}, 1.3f);
     }
 }
 

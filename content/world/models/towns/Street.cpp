@@ -51,7 +51,7 @@ void FlowerLamp(Prop& prop) {
     if (!prop.IsNear()) return;
     prop.Column(Foliage, {0, 3.5f, 0}, {{0, -0.15f}, {0.46f, 0.3f}, {0, 0.6f}}, 6);
     for (float angle : {0.f, 72.f, 144.f, 216.f, 288.f})
-        prop.Taper({Hex(0xC03450), Made::Matt}, AtHeight(Heading(angle) * 0.33f, 3.78f), Vec2(0.26f), Vec2(0), 0.3f);
+        prop.Flowers(0xD03A5C, AtHeight(Heading(angle) * 0.3f, 3.6f), 1.1f);
 }
 
 void Lantern(Prop& prop) {
@@ -71,10 +71,9 @@ void Bin(Prop& prop) { prop.Column(Steel, {0, 0, 0}, {{0.24f, 0}, {0.28f, 0.85f}
 
 void Planter(Prop& prop) {
     prop.Block(Stone, {0, 0, 0}, {2.4f, 0.45f, 0.9f});
-    prop.Taper(Foliage, {0, 0.45f, 0}, {2.2f, 0.8f}, {1.9f, 0.5f}, 0.28f);
-    for (int i = 0; i < 7 && prop.IsNear(); i++)
-        prop.Taper({Hex(i % 3 ? 0xB82A30 : 0xD9B02A), Made::Matt}, {float(i - 3) * 0.3f, 0.68f, i % 2 ? 0.15f : -0.15f},
-                   Vec2(0.28f), Vec2(0), 0.18f);
+    prop.Taper(Foliage, {0, 0.45f, 0}, {2.2f, 0.8f}, {1.9f, 0.5f}, 0.14f);
+    for (int i = 0; i < 7; i++)
+        prop.Flowers(i % 3 ? 0xC8303C : 0xE2B82E, {float(i - 3) * 0.3f, 0.5f, i % 2 ? 0.15f : -0.15f});
 }
 
 void CafeTable(Prop& prop) {

@@ -149,11 +149,19 @@ bool HidesASquare(const Cell& cell, Vec2 point) {
     return lot && lot->kind == LotKind::Square && lot->plot.ToOwn(point).y < lot->plot.half.y + 6;
 }
 
+// Each street has its own.
+Tree TreeOfStreet(const Biome& biome, const Way& way) {
+    if (biome.Share(Tree::Palm) > 0.2f) return Tree::Palm;
+    const Tree southern = biome.Share(Tree::Pine) > 0.1f ? Tree::Pine : Tree::Birch;
+    const Tree kinds[] = {Tree::Leaf, Tree::Leaf, Tree::Poplar, southern};
+    return Dice("avenue", way.Count()).Pick(kinds);
+}
+
 void LineStreet(const Cell& cell, const Way& way, int index, std::vector<Plant>& plants) {
     const Sample& sample = way.samples[index];
     const Biome& biome = cell.country.BiomeAt(OnMap(sample.position));
     const float along = float(index) * Way::Step;
-    const Tree kind = biome.Share(Tree::Palm) > 0.2f ? Tree::Palm : Tree::Leaf;
+    const Tree kind = TreeOfStreet(biome, way);
     Dice dice("street", index, way.Count());
     for (int side : BothSides) {
         const Vec3 foot = way.Beside(sample, side, 1.6f, 0.05f);

@@ -4,7 +4,7 @@
 namespace content::world {
 namespace {
 
-constexpr uint32_t Slate = 0x56646C, Orange = 0xE2571E, Poppies = 0xD8402A, Marigolds = 0xF0A020;
+constexpr uint32_t Slate = 0x56646C, Orange = 0xE2571E;
 
 // From the garage's doors to the street: an avenue between two lawns.
 void AddWayOut(LotLayout& depot) {
@@ -17,9 +17,9 @@ void AddWayOut(LotLayout& depot) {
                              {Habit::Tree, {{-32, 42}}},
                              {Habit::Bush, {{-77, 31}, 0, 2, {3, 0.5f}}},
                              {Habit::Bush, {{-33, 35.5f}, 0, 2, {2, 1.5f}}}});
-    Append(depot.dressing, {{"flowers", {{-66.3f, 33}, 90, 4, {0, 3.2f}}, 1, Poppies},
-                            {"flowers", {{-43.7f, 36.2f}, 90, 3, {0, 3.2f}}, 1, Poppies},
-                            {"flowers", {{-40.4f, 34.2f}, 0, 2, {3.2f, 0}}, 1, Marigolds},
+    Append(depot.dressing, {{"poppies", {{-66.3f, 33}, 90, 4, {0, 3.2f}}},
+                            {"poppies", {{-43.7f, 36.2f}, 90, 3, {0, 3.2f}}},
+                            {"marigolds", {{-40.4f, 34.2f}, 0, 2, {3.2f, 0}}},
                             {"flag", {{-39, 45}, 90, 3, {2.6f, 0}}},
                             {"bench", {{-72.5f, 30.2f}, 180}},
                             {"lantern", {{-66, 30}, 0, 2, {22, 4}}}});

@@ -4,7 +4,7 @@
 namespace content::world {
 namespace {
 
-constexpr uint32_t Orange = 0xE2571E, Geraniums = 0xD0303A, Flagstones = 0x958C7C, RestBlue = 0x4A86C0;
+constexpr uint32_t Orange = 0xE2571E, Flagstones = 0x958C7C, RestBlue = 0x4A86C0;
 
 // The truck stands in the lane to the right of the middle island, which has the pump at its driver's side.
 void AddFillingStation(LotLayout& lot, Vec2 middle, float turn) {
@@ -53,7 +53,7 @@ void AddFrontage(LotLayout& lot, float left, float right, float edge) {
     lot.beds.push_back({{left, edge - 4.2f}, {right, edge - 0.2f}});
     Append(lot.dressing, {{"price board", {{left + 3.5f, middle}, 90}},
                           {"flag", {{left + 8, middle}, 90, 3, {3, 0}}},
-                          {"flowers", {{left + 7.5f, middle - 1}, 0, 3, {3.2f, 0}}, 1, Geraniums},
+                          {"geraniums", {{left + 7.5f, middle - 1}, 0, 3, {3.2f, 0}}},
                           {"floodlight", {{right - 3, middle}, 180}}});
     Append(lot.plantings, {{Habit::Slim, {{left + 22, middle}, 0, trees, {11, 0}}},
                            {Habit::Bush, {{left + 27.5f, middle}, 0, trees, {11, 0}}}});
