@@ -71,6 +71,8 @@ TEST_F(Views, TheButtonGoesRoundThemAloneAndTowing) {
             EXPECT_EQ(IsInCab(), kind == Inside);
             EXPECT_EQ(truck.leftCamera->IsActiveSelf(), kind == Inside);
             EXPECT_FALSE(truck.rightCamera->IsActiveSelf());
+            EXPECT_EQ(truck.highInterior->IsActiveSelf(), kind == Inside);
+            EXPECT_NE(truck.lowInterior->IsActiveSelf(), kind == Inside);
             if (kind != TPS) continue;
             EXPECT_NEAR(-EyeFromTruck().z,
                         towing ? 23 + truck.tpsDistanceTrailerOffset : 9.66 + truck.tpsDistanceOffset, 0.2);
@@ -321,8 +323,10 @@ TEST_F(Views, TheShopKeepsItsAngleFromTruckToTruckAndFramesEachCategory) {
     EXPECT_EQ(Rig()._freeLookCamera->horizontal.value, 77);
 
     Director().CustomizeSubPanelChange(CameraManager::CompanySubPanel::PAINT);
+    EXPECT_TRUE(Director().CanTurnTruck());
     engine.RunSeconds(0.5);
     Director().CustomizeSubPanelChange(CameraManager::CompanySubPanel::RIM);
+    EXPECT_FALSE(Director().CanTurnTruck());
     engine.RunSeconds(1.1);
     EXPECT_EQ(Rig()._freeLookCamera->offset, Vec3(-0.5f, -0.7f, 2.5f));
 
