@@ -46,20 +46,28 @@ public:
     /// Exactly one of the handlers runs, unless the backend stays silent. What was lost on the way is sent again: a
     /// failure counts only after four tries, within some seconds; for what the game asks with endless patience, never.
     /// So whatever moves money or goods must name its order (Orders.h). A body may be a function, which is then asked
-    /// before each try. Without `onError` the error is reported. Bodies hold credentials and personal data, so neither
-    /// they nor the answers are logged.
+    /// before each try; where it gives none, nobody needs the answer any longer. Without `onError` the error is
+    /// reported. Bodies hold credentials and personal data, so neither they nor the answers are logged.
     template <class Answer = wire::Nothing, class Body>
     void Call(const BackendCall& call, AskedBy who, const Body& body,
               std::type_identity_t<std::function<void(Answer&)>> onAnswer = {}, ErrorHandler onError = {}) {
-        std::function<std::string()> write;
+        std::function<std::optional<std::string>()> write;
         if constexpr (std::is_invocable_v<Body>) {
-            write = [body] { return ToJson(body()); };
+            write = [body]() -> std::optional<std::string> {
+                const auto present = body();
+                if constexpr (requires { present.has_value(); }) {
+                    return present ? std::optional(ToJson(*present)) : std::nullopt;
+                } else {
+                    return ToJson(present);
+                }
+            };
         } else {
             write = [json = ToJson(body)] { return json; };
         }
         const auto ask = [this, name = call.name, write = std::move(write),
                           onAnswer = std::move(onAnswer)](ErrorHandler failed) {
-            Ask<Answer>(std::string(name), write(), onAnswer, std::move(failed));
+            if (std::optional<std::string> text = write())
+                Ask<Answer>(std::string(name), std::move(*text), onAnswer, std::move(failed));
         };
         if (!onError) onError = [who](const Shared<wire::TransportError>& error) { ReportError(error, who); };
         const Patience patience = who == AskedBy::Game ? call.patience : Patience::SomeSeconds;

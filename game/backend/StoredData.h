@@ -46,17 +46,23 @@ public:
 
     void AllowWriting(const char* key) { writable.emplace(key); }
 
-    /// A failure is reported; the cache keeps its change for the next write. Sent again, it tells what the record holds
-    /// by then, so that it never undoes a later write.
+    /// A write that is lost is sent again, and then tells what the record holds by then, unless a newer one has taken
+    /// its place. `onStored` runs for either.
     template <class T>
-    void Write(const char* key, const Shared<T>& record, std::function<void()> onStored = {}) const {
+    void Write(const char* key, const Shared<T>& record, std::function<void()> onStored = {}) {
         WriteText(key, [record] { return ToJson(*record); }, std::move(onStored));
     }
 
 private:
-    void WriteText(const char* key, std::function<std::string()> json, std::function<void()> onStored) const;
+    struct Writes {
+        int newest = 0;
+        std::map<int, std::function<void()>> awaitingWord;
+    };
+
+    void WriteText(const char* key, std::function<std::string()> json, std::function<void()> onStored);
 
     std::set<std::string_view> writable;
+    std::map<std::string_view, Writes> writesOf;
 };
 
 /// Sets the whole-number fields of a record from the statistics of the same names.

@@ -77,6 +77,20 @@ TEST(Saves, OptionsThatCannotBeReadCanBeSetAnew) {
     EXPECT_THAT(game.bodies["UpdateUserData SoundSettings"], testing::HasSubstr(R"(\"RadioSound\":0.25)"));
 }
 
+TEST(Saves, AnOutageLeavesOneWriteOfEachRecord) {
+    RunningGame game;
+    game.Become("starter");
+    game.PlayUntilMenu();
+    constexpr int Autosaves = 10;
+    game.Break("UpdateUserData", server::Fault::Transport, 0);
+    for (int i = 0; i < Autosaves; ++i) GetPfProfile().UpdateTimeProfile();
+    game.engine.RunSeconds(2);
+    game.calls.clear();
+    game.engine.RunSeconds(10);
+    const auto repeated = std::ranges::count(game.calls, "UpdateUserData TimeProfile");
+    EXPECT_THAT(repeated, testing::AllOf(testing::Gt(1), testing::Lt(Autosaves)));
+}
+
 TEST(Saves, ANewPlayerHearsThatTheFolderCannotBeWritten) {
     RunningGame game("/dev/null/saves");
     game.Launch(true);
