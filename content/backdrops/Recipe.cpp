@@ -181,7 +181,10 @@ Camera& SetUpCrossing(Object& stage) {
     hull.materials = {Service<Assets>().LoadNow<Material>("world/buildings")};
 
     constexpr float Water = -4.5f, Stem = 97;
-    for (float side : {-1.f, 1.f}) AddFoam(ship, {1.5f * side, Water, Stem}, 180 - side * 30, {1, 0.8f, 2}, 7);
+    for (float side : {-1.f, 1.f}) {
+        AddFoam(ship, {side, Water, Stem}, 180 - side * 50, {1, 0.8f, 2}, 1.6f);
+        AddFoam(ship, {10 * side, Water, Stem - 12}, 180 - side * 11, {1, 0.6f, 9}, 8);
+    }
     AddFoam(ship, {0, Water, 6}, 180, {17, 0.2f, 2}, 14);
 
     Mood mood = moods::Sunset();
