@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "content/catalogue/Catalogue.h"
-#include "game/records/InsteadOfOwned.h"
+#include "game/records/DailyCalendar.h"
 #include "server/Content.h"
 
 namespace content {

@@ -21,6 +21,7 @@
 #include "game/menu/HubPopUps.h"
 #include "game/menu/RedDotUIManager.h"
 #include "game/menu/UIManagerMenu.h"
+#include "game/records/DailyCalendar.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/store/rewards/FollowUsPanel.h"
 #include "game/ui/ButtonClicks.h"
@@ -179,9 +180,10 @@ void MainMenuPanel::SetRedDots() {
 bool MainMenuPanel::CheckDailyLogin() {
     const Shared<DailyLogin> calendar = GetPfContent().contentDailyLogin->Active();
     if (!calendar) return false;
-    const bool isOpen = GetPfProfile().profileDailyLogin->DailyLoginCount != int(calendar->dailyLoginDataList.size()) &&
-                        calendar->startTime->ToDateTime() <= Time::Utc() &&
-                        Time::Utc() <= calendar->endTime->ToDateTime();
+    const DateTime now = Time::Utc();
+    const int days = int(calendar->dailyLoginDataList.size());
+    const bool isOpen = ClaimedDays(*GetPfProfile().profileDailyLogin, now, days) < days &&
+                        calendar->startTime->ToDateTime() <= now && now <= calendar->endTime->ToDateTime();
     const bool isDue = RedDotUIManager::GetRedDotStatus(RedDotKey::DailyLogin);
     dailyLoginButton->Owner().SetActive(isOpen);
     dailyLoginRedDot->SetActive(isDue);

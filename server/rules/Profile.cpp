@@ -142,7 +142,6 @@ void CreateSeededPlayer(Call& call, const SeededPlayer& seeded) {
 
 OnLoginDataResponse OnLogin(Call& call, const OnLoginDataRequest&) {
     if (call.player.dailyLogin.CanEdit()) call.player.dailyLogin.Edit().lastLoginTime = VantTimeData::From(call.now);
-    FollowCalendar(call);
     SettleGoods(call);
     RemoveStaleBoosts(call);
     call.player.receipts.RemoveIf(
@@ -232,7 +231,6 @@ ProfileCompanyLogoSelectResponse SelectLogo(Call& call, const ProfileCompanyLogo
 }
 
 ProfileDailyLoginDataResponse GetDailyLogin(Call& call, const DailyLoginDataRequest&) {
-    FollowCalendar(call);
     return {call.player.dailyLogin->DailyLoginCount, call.player.dailyLogin->lastLoginTime};
 }
 

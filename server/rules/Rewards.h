@@ -14,8 +14,6 @@ void SettleGoods(Call& call);
 ContentDailyLogin CalendarsAt(const TitleData& title, DateTime now);
 /// With the truck that this player would get.
 ContentVIP VipLevelsOf(const Call& call);
-/// A new calendar begins with its first day, whatever was claimed of the last.
-void FollowCalendar(Call& call);
 
 std::string DrawWheelSector(Call& call);
 /// The sector itself, or the consolation where the player has its truck or driver.

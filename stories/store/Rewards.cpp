@@ -40,6 +40,14 @@ Routine ClaimsEveryDay(Robot& robot) {
     co_await robot.CheckBooks();
     Judge(game::WouldOwnTwice("truck_mercedes_axor_classic_009") && !robot.Shows("dailyLoginButton"),
           "the truck comes with the 28th claim, whatever the date and though days were missed");
+
+    robot.SkipHours(24);
+    co_await robot.Tap("vipBtn");
+    co_await robot.Tap("vipBackButton");
+    co_await robot.Tap("dailyLoginButton");
+    co_await robot.Tap("day1/claimButton");
+    co_await TakePrize(robot);
+    co_await robot.CheckBooks();
 }
 
 Routine ClimbsLadder(Robot& robot) {

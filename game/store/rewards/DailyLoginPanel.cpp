@@ -6,7 +6,7 @@
 #include "game/economy/PF_Content.h"
 #include "game/garage/ShowroomPanel.h"
 #include "game/menu/RedDotUIManager.h"
-#include "game/records/InsteadOfOwned.h"
+#include "game/records/DailyCalendar.h"
 #include "game/ui/Figures.h"
 
 namespace game {
@@ -26,7 +26,7 @@ List<Shared<DailyLoginData>> Days() {
     return calendar ? calendar->dailyLoginDataList : List<Shared<DailyLoginData>>();
 }
 
-int ClaimedDays() { return GetPfProfile().profileDailyLogin->DailyLoginCount; }
+int ClaimedDays() { return records::ClaimedDays(*GetPfProfile().profileDailyLogin, Time::Utc(), int(Days().size())); }
 
 bool IsDue() { return RedDotUIManager::GetRedDotStatus(RedDotKey::DailyLogin); }
 
