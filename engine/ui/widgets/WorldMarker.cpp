@@ -46,12 +46,18 @@ void WorldMarker::FrameEnd() {
         return PlaceFor(camera->WorldToViewport(inWorld), canvas->OwnElement().Size(), margin);
     };
     Place place = placeOf(target ? target->Position() + point : point);
+    Vec2 aim = place.position;
     // Right before the eye, the point over a target may be off the top while the target lies below.
-    if (const Place foot = target ? placeOf(target->Position()) : place; place.atEdge && foot.atEdge) place = foot;
+    if (target && place.atEdge) {
+        const Place foot = placeOf(target->Position());
+        aim = foot.position;
+        place = foot.atEdge ? foot : Place{{aim.x, std::max(place.position.y, aim.y)}, false};
+    }
+    if (place.atEdge) aim *= 10.0f;
     if (const float lowest = bottomMargin - canvas->OwnElement().Size().y / 2; place.position.y < lowest)
         place = {{place.position.x, lowest}, true};
     const Vec2 clear = ClearOfObstacles(place.position, canvas->OwnElement().Size());
-    const Vec2 towards = place.position * (place.atEdge ? 10.0f : 1.0f) - clear;
+    const Vec2 towards = aim - clear;
     Owner().SetLocalPosition({clear, 0});
     OwnElement().Set(offScreen, place.atEdge || clear != place.position);
     if (arrow) arrow->SetLocalEuler({0, 0, -Degrees(std::atan2(towards.x, towards.y))});

@@ -278,5 +278,22 @@ TEST_F(Widgets, AMarkerCoversNoControl) {
     }
 }
 
+TEST_F(Widgets, AMarkerPointsDownToWhatStandsBeforeTheEye) {
+    Show(R"(<box id="pin" is="WorldMarker" arrow="" x="50%" y="50%" size="60 80" pivot="0.5 1"/>)");
+    Object::Create("Eye").Add<Camera>();
+    const Ref<Object> truck = &Object::Create("Truck");
+    WorldMarker& pin = Find<WorldMarker>("pin");
+    pin.target = truck;
+    pin.point = {0, 4.6f, 0};
+    const auto isOffScreen = [&](Vec3 position) {
+        truck->SetPosition(position);
+        engine.RunFrames(2);
+        return pin.OwnElement().Has(":off-screen");
+    };
+    EXPECT_FALSE(isOffScreen({1, -1.5f, 30})) << "its top in sight";
+    EXPECT_FALSE(isOffScreen({1, -1.5f, 5})) << "its top above the screen";
+    EXPECT_TRUE(isOffScreen({1, -1.5f, -5})) << "behind";
+}
+
 }  // namespace
 }  // namespace engine
