@@ -31,7 +31,7 @@ void CarDriver::Begin(Vec3 position, Vec3 heading, int point, float fastest) {
     course.Begin(lanes, position, heading, point);
     course.Extend(lanes, SeesAhead, dice);
     user.overlooks = {};
-    along = claimsUntil = asksUntil = changesLaneUntil = overlooksUntil = 0;
+    along = claimsUntil = asksUntil = insistsUntil = changesLaneUntil = overlooksUntil = 0;
     stoodFor = user.waitedFor = yieldsFor = urgedFor = brakesFor = 0;
     indicator = Off;
     looksAsideIn = 2;
@@ -91,7 +91,7 @@ void CarDriver::Think() {
         const float safe = hindrance->SafeSpeed(gap, seconds, EasyBraking);
         if (safe < Standing && wantedSpeed > 0) user.waitsFor = {hindrance->user, isBody};
         wantedSpeed = std::min(wantedSpeed, safe < Standing ? 0 : safe);
-        if (hindrance->speed < Standing) clearFor = std::min(clearFor, hindrance->metres);
+        if (hindrance->speed < Standing) clearFor = std::min(clearFor, hindrance->metres - std::max(gap, QueueGap));
     };
 
     const auto light = lookout.LightOn(way, Front(), speed, HardBraking * 0.7f);
@@ -109,7 +109,11 @@ void CarDriver::Think() {
     // Who is about to turn has its own wait to think of.
     const auto request = Front() < claimsUntil ? std::nullopt : lookout.RequestOn(way, Front(), user);
     if (request && (!entry || request->metres < entry->metres - QueueGap)) heed(request, ClaimGap, Reaction);
-    heed(lookout.ClaimOn(way, Front(), user), ClaimGap, Reaction);
+    const auto claim = lookout.ClaimOn(way, Front(), user);
+    // One after the other would turn in before it, as on a roundabout, unless it asks, too.
+    if (claim && user.waitedFor > AsksAfter) insistsUntil = Front() + claim->metres + ClaimGap;
+    if (leader && leader->user->Speed() < Standing && Front() + leader->metres < insistsUntil) insistsUntil = 0;
+    heed(claim, ClaimGap, Reaction);
 
     const bool follows = leader && glm::dot(leader->user->body.ahead, user.body.ahead) > 0.7f;
     user.isQueuing = light || (follows && leader->user->isQueuing);
@@ -137,7 +141,7 @@ std::optional<Hindrance> CarDriver::GiveWay(float clearFor) {
     if (!passage) return std::nullopt;
 
     Hindrance entry{passage->from - Front()};
-    const bool isHeldBefore = clearFor < entry.metres + 1;
+    const bool isHeldBefore = clearFor < entry.metres + 1 - QueueGap;
     if (isHeldBefore && claimsUntil == passage->to) claimsUntil = 0;
     if (claimsUntil >= passage->to) return std::nullopt;
 
@@ -174,15 +178,11 @@ void CarDriver::BackOff(const std::optional<Hindrance>& leader) {
     // In a bend or a roundabout, one that goes the same way is turned, too.
     const bool liesAcross = ahead && !ahead->isCar &&
                             glm::dot(ahead->body.ahead, course.HeadingAt(Front() + leader->metres + HalfCab)) < SameWay;
-    // It waits for the rig to leave, which can't, since the car is in its way.
-    const bool waitsForRig = user.waitsFor.user && !user.waitsFor.user->isCar && !user.waitsFor.isBody;
-    const bool isInItsWay =
-        (ahead && !ahead->isCar && lookout.IsBesideRig(user)) || (waitsForRig && lookout.HoldsUpRig(user));
-    if ((reverses && speed < Standing) || (liesAcross && stoodFor > Patience) ||
-        (isInItsWay && stoodFor > LongPatience))
+    const bool isInside = ahead && !ahead->isCar && lookout.IsBesideRig(user);
+    if ((reverses && speed < Standing) || (liesAcross && stoodFor > Patience) || (isInside && stoodFor > LongPatience))
         yieldsFor = Room / Speed;
     yieldsFor -= ThinksEvery;
-    user.wantsToReverse = yieldsFor > 0 && (reverses || liesAcross || isInItsWay);
+    user.wantsToReverse = yieldsFor > 0 && (reverses || liesAcross || isInside);
     if (yieldsFor <= 0) return;
 
     Footprint behind = user.body;
@@ -225,12 +225,13 @@ void CarDriver::Announce(const std::optional<Hindrance>& leader, float clearFor)
     // Beyond whoever stands in its way it claims nothing: he may be waiting for those whom that would hold up.
     const bool isHeldUp = leader && leader->speed < Standing;
     const float claimed = std::min(claimsUntil, isHeldUp ? Front() + leader->metres : claimsUntil);
-    const float reach = std::min(std::max(speed, 2.0f) * IntentSeconds, clearFor - QueueGap);
+    const float reach = std::min(std::max(speed, 2.0f) * IntentSeconds, clearFor);
     user.intent = user.hasClaim
                       ? Between(course.Steps(), along - nature.halfLength + Step::Longest, std::max(claimed, Front()))
                   : reach > 0 ? Between(course.Steps(), Front(), Front() + reach)
                               : Way();
-    user.request = asksUntil > Front() ? Between(course.Steps(), Front(), asksUntil) : Way();
+    const float requested = std::max(asksUntil, insistsUntil);
+    user.request = requested > Front() ? Between(course.Steps(), Front(), requested) : Way();
     if (along < changesLaneUntil) return;
     const Course::Passage* passage = course.PassageAfter(Front() + 5);
     indicator = passage && passage->from - Front() < IndicatesFrom

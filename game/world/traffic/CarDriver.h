@@ -56,7 +56,7 @@ private:
     float along = 0;                   // of its middle
     float speed = 0, wantedSpeed = 0;  // m/s; below 0 backwards
     float furthest = 0;                // the `along` that it doesn't pass, however hard that is
-    float claimsUntil = 0, asksUntil = 0, changesLaneUntil = 0, overlooksUntil = 0;  // `along`
+    float claimsUntil = 0, asksUntil = 0, insistsUntil = 0, changesLaneUntil = 0, overlooksUntil = 0;  // `along`
     Indicator indicator = Off;
     float thinksIn = 0, looksAsideIn = 0, stoodFor = 0, brakesFor = 0, urgedFor = 0, yieldsFor = 0;  // seconds
 };

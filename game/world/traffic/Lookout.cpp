@@ -66,9 +66,9 @@ bool IsItself(const RoadUser& asker, const RoadUser& other) {
     return &asker == &other || (!asker.isCar && !other.isCar);
 }
 
-/// Who breaks a ring takes no notice of the rights of any car that stands.
+/// Who breaks a ring takes no notice of the rights of anybody that stands.
 bool HasRightsOver(const RoadUser& other, const RoadUser& asker) {
-    return !IsItself(asker, other) && !(asker.overlooks.user && other.isCar && other.Speed() < Rolling);
+    return !IsItself(asker, other) && !(asker.overlooks.user && other.Speed() < Rolling);
 }
 
 void KeepNearer(std::optional<Hindrance>& nearest, const Touch& touch, float front, const RoadUser& user) {
@@ -174,9 +174,12 @@ std::optional<Hindrance> Lookout::RequestOn(Way way, float front, const RoadUser
     constexpr float Braking = 2.6f;  // m/s²
     std::optional<Hindrance> nearest;
     for (const RoadUser* other : users) {
-        if (!HasRightsOver(*other, asker)) continue;
-        // The player asks only those who come from behind.
-        if (!other->isCar && glm::dot(other->body.ahead, asker.body.ahead) < SameWay) continue;
+        if (!HasRightsOver(*other, asker) || (other->isCar && other->waitedFor < asker.waitedFor)) continue;
+        // The player asks only those who come from behind. One further ahead gets out of the way best by driving on.
+        const Footprint& rig = other->body;
+        if (!other->isCar && (glm::dot(rig.ahead, asker.body.ahead) < SameWay ||
+                              glm::dot(asker.body.middle - rig.middle, rig.ahead) > rig.halfLength))
+            continue;
         const auto touch = FirstTouch(way, asker, other->request, *other);
         if (touch && asker.Speed() * asker.Speed() < 2 * Braking * (touch->along - front) &&
             !FirstTouch(other->request, other->body.halfWidth, asker.body))

@@ -39,8 +39,6 @@ public:
     bool IsOvertaken(const RoadUser& asker, int side) const;
     /// The asker is on the lane next to the player's rig, short of its cab, where a turn would catch it.
     bool IsBesideRig(const RoadUser& asker) const;
-    /// The asker is close before the player's rig, which may want to go there.
-    bool HoldsUpRig(const RoadUser& asker) const;
     /// The lane at that offset has room for the asker, and nobody on it would have to brake hard.
     bool IsFreeBeside(const RoadUser& asker, Vec3 offset) const;
 
@@ -57,6 +55,9 @@ private:
         Vec3 edge, across, facing;   // from the road's right edge, towards its middle, against the traffic
         float width;
     };
+
+    /// It stands close before the player's, who may want to go there.
+    bool HoldsUpRig(const RoadUser& asker) const;
 
     std::vector<StopLine> lines;
 };

@@ -11,7 +11,8 @@
 //   Traffic         this class; TrafficSystem makes one for each cell of a drive
 //
 // Junctions need no data. Who goes straight on has the right of way; who turns waits until its whole way through is
-// free, and then claims it; after a long wait it asks for a gap. All make room for the player.
+// free, and then claims it. After a long wait either asks for a gap, and the one who has waited longest gets it. All
+// make room for the player.
 #pragma once
 
 #include "game/world/traffic/PlayerOnRoad.h"

@@ -79,6 +79,9 @@ protected:
         }
     }
 
+    /// The seconds that the most patient car there stands at a time.
+    float JudgeFlow(Vec2 junction);
+
     SceneHandle scene;
     Ref<MTC_CarControllerV3> truck;
     Ref<Traffic> traffic;
@@ -92,30 +95,40 @@ bool RunsRedLight(const RoadUser& car, const JunctionPhases& phases) {
            glm::dot(car.body.ahead, line.Forward()) < -0.8f && phases.ColorAt(Time::Now()) == TrafficLightColor::Red;
 }
 
-TEST_F(TrafficTest, JunctionsKeepFlowingAndNobodyRunsALightOrIntoAnother) {
-    Open();
+float TrafficTest::JudgeFlow(Vec2 junction) {
     traffic->numberOfVehicles = 30;
     const std::vector<JunctionPhases*> lights = FindAll<JunctionPhases>(Among::All);
+    HoverOver(Roads()[PointNear(junction, West)].position);
+    std::map<const TrafficCar*, float> standing;
+    float longestStand = 0;
+    int overlaps = 0, offences = 0, strays = 0;
+    Run(200, [&](TrafficCar& car) {
+        const RoadUser& user = car.User();
+        standing[&car] = user.Speed() < 0.3f ? standing[&car] + Frame : 0;
+        longestStand = std::max(longestStand, standing[&car]);
+        for (const Ref<TrafficCar>& other : traffic->Cars())
+            overlaps += other.Get() != &car && user.body.Overlaps(other->User().body, -0.2f);
+        for (const JunctionPhases* light : lights) offences += RunsRedLight(user, *light);
+        strays += !user.intent.empty() && Roads().IsPrivate(user.intent.front().point);
+    });
+    EXPECT_GT(traffic->Cars().size(), 15u) << junction.x;
+    EXPECT_EQ(std::tuple(overlaps, offences, strays), std::tuple(0, 0, 0)) << junction.x;
+    return longestStand;
+}
+
+TEST_F(TrafficTest, JunctionsKeepFlowingAndNobodyRunsALightOrIntoAnother) {
+    Open();
     // Lights in a town, a crossroads without any, a side road of a highway.
     for (const Vec2& junction : {Vec2(1630, 3375), Vec2(5129, 3373), Vec2(1882, -373)}) {
-        HoverOver(Roads()[PointNear(junction, West)].position);
-        std::map<const TrafficCar*, float> standing;
-        float longestStand = 0;
-        int overlaps = 0, offences = 0, strays = 0;
-        Run(200, [&](TrafficCar& car) {
-            const RoadUser& user = car.User();
-            standing[&car] = user.Speed() < 0.3f ? standing[&car] + Frame : 0;
-            longestStand = std::max(longestStand, standing[&car]);
-            for (const Ref<TrafficCar>& other : traffic->Cars())
-                overlaps += other.Get() != &car && user.body.Overlaps(other->User().body, -0.2f);
-            for (const JunctionPhases* light : lights) offences += RunsRedLight(user, *light);
-            strays += !user.intent.empty() && Roads().IsPrivate(user.intent.front().point);
-        });
-        EXPECT_GT(traffic->Cars().size(), 15u) << junction.x;
+        const float longestStand = JudgeFlow(junction);
         EXPECT_GT(longestStand, 3) << junction.x;
         EXPECT_LT(longestStand, 90) << junction.x;
-        EXPECT_EQ(std::tuple(overlaps, offences, strays), std::tuple(0, 0, 0)) << junction.x;
     }
+}
+
+TEST_F(TrafficTest, NobodyStarvesOnARoundaboutOrBeforeIt) {
+    Open("2.3");
+    EXPECT_LT(JudgeFlow({5136, 4870}), 45);
 }
 
 TEST_F(TrafficTest, CarsComeAndGoFarAwayAndPassATruckThatStands) {
@@ -205,6 +218,21 @@ TEST(Lookout, ACarThatHoldsUpTheTruckDoesNotWaitForOneBehindIt) {
     EXPECT_FALSE(lookout.IsBesideRig(behind));
     across.body.middle.z = 40;
     EXPECT_FALSE(lookout.MustBreakRing(across)) << "it is in nobody's way";
+}
+
+TEST(Lookout, ATruckThatAsksForAGapDoesNotHoldACarBeforeItself) {
+    const Vec3 turn[] = {{0, 0, 4}, {0, 0, 8}, {-12, 0, 16}}, lane[] = {{-3.6f, 0, -30}, {-3.6f, 0, 40}};
+    const std::vector<Step> gap = StepsAlong(turn), way = StepsAlong(lane);
+    const RoadUser truck{.body = {{0, 0, 0}, Axis::Forward, 1.3f, 3.5f}, .request = gap, .isCar = false};
+    RoadUser car{.body = {{-3.6f, 0, -20}, Axis::Forward, 0.9f, 2.3f}};
+    Lookout lookout;
+    lookout.users = {&truck, &car};
+    EXPECT_TRUE(lookout.RequestOn(way, 12, car)) << "one that comes from behind lets it out";
+    car.overlooks = {&truck, false};
+    EXPECT_FALSE(lookout.RequestOn(way, 12, car)) << "unless both wait for each other";
+    car.overlooks = {};
+    car.body.middle.z = 4.5f;
+    EXPECT_FALSE(lookout.RequestOn(Between(way, 36, 70), 36.8f, car)) << "one before it is soonest gone by driving on";
 }
 
 TEST(Lookout, ARigAndABusSideBySideDoNotBrakeForEachOther) {
