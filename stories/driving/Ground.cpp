@@ -49,8 +49,14 @@ float Ground::RoomAt(Vec2 point) {
     if (std::min(own.x, own.y) < 2 * TileSide || std::max(own.x, own.y) > Side - 2 * TileSide) return 0;
     for (const float x : {-MostRoom, MostRoom})
         for (const float z : {-MostRoom, MostRoom}) Feel(glm::ivec2(own + Vec2(x, z)) / TileSide);
-    if (!isFirm[int(own.y) * Side + int(own.x)]) return 0;
+    if (!IsFirm(glm::ivec2(own))) return 0;
     return RoomUnit * float(room[int(own.y * PerMetre) * Side * PerMetre + int(own.x * PerMetre)]);
+}
+
+// A lone square between firm ones is a lip where pavings meet, which wheels roll over.
+bool Ground::IsFirm(glm::ivec2 square) const {
+    const auto at = square.y * Side + square.x;
+    return isFirm[at] || (isFirm[at - 1] && isFirm[at + 1] && isFirm[at - Side] && isFirm[at + Side]);
 }
 
 void Ground::Feel(glm::ivec2 tile) {

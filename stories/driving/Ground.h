@@ -35,6 +35,7 @@ private:
     static constexpr int TileSide = 8;  // metres that are felt out at once
     static constexpr int PerMetre = 4;
 
+    bool IsFirm(glm::ivec2 square) const;
     void Feel(glm::ivec2 tile);
     void FeelForWalls(Vec3 from, Vec3 direction);
     void NoteWall(Vec2 point);
