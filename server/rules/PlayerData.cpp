@@ -74,6 +74,13 @@ bool Write(Call& call, const wire::DataWrite& request, Kept<T>& document, void (
     return true;
 }
 
+/// Options hold no progress, so they take the place even of what can't be read.
+template <class T>
+bool WriteOptions(Call& call, const wire::DataWrite& request, Kept<T>& options) {
+    if (request.Key == options.key && !options.CanEdit()) options.StartOver();
+    return Write(call, request, options);
+}
+
 }  // namespace
 
 wire::DataReply GetTitleData(Call& call, const wire::DataRequest& request) {
@@ -102,12 +109,12 @@ wire::DataReply GetUserData(Call& call, const wire::DataRequest& request) {
 
 wire::Nothing UpdateUserData(Call& call, const wire::DataWrite& request) {
     Player& player = call.player;
-    const auto writeAsSent = [&](auto&... documents) { return (Write(call, request, documents) || ...); };
-    const bool isOpenKey = Write(call, request, player.game, WriteGame) ||
-                           Write(call, request, player.general, WriteGeneral) ||
-                           Write(call, request, player.talents, WriteTalents) ||
-                           writeAsSent(player.time, player.achievements, player.exploredMap, player.generalSettings,
-                                       player.displaySettings, player.soundSettings, player.controlSettings);
+    const auto writeOptions = [&](auto&... options) { return (WriteOptions(call, request, options) || ...); };
+    const bool isOpenKey =
+        Write(call, request, player.game, WriteGame) || Write(call, request, player.general, WriteGeneral) ||
+        Write(call, request, player.talents, WriteTalents) || Write(call, request, player.time) ||
+        Write(call, request, player.achievements) || Write(call, request, player.exploredMap) ||
+        writeOptions(player.generalSettings, player.displaySettings, player.soundSettings, player.controlSettings);
     Require(isOpenKey, Why::NotOwned);
     return {};
 }

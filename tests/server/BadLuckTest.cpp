@@ -173,11 +173,14 @@ TEST_F(BadLuck, AnUnreadableRecordComesFromTheCopyOrIsMadeAnew) {
         Database(other.File())
             .RunScript(
                 "UPDATE data SET text = '?' WHERE key IN ('GeneralProfile', 'GameProfile', 'TalentProfile')"
-                "AND player IN (SELECT player FROM identity)");
+                "AND player IN (SELECT player FROM identity);"
+                "INSERT INTO data SELECT player, 'UserData', 'SoundSettings', '?' FROM identity");
         EXPECT_EQ(StartUp(player).Recovery, hasCopy ? NameOf(SaveTrouble::Restored) : "");
+        player.Call<wire::Nothing>("UpdateUserData", wire::DataWrite{"SoundSettings", R"({"RadioSound":0.5})"});
         Database file(other.File());
         EXPECT_EQ(file.Text("SELECT text FROM data WHERE key = 'GameProfile'") == stored, hasCopy);
-        EXPECT_EQ(file.Number("SELECT count(*) FROM data WHERE key LIKE '%.unreadable' AND text = '?'"), 3);
+        EXPECT_EQ(player.Read<SoundSettings>("SoundSettings").RadioSound, 0.5f);
+        EXPECT_EQ(file.Number("SELECT count(*) FROM data WHERE key LIKE '%.unreadable' AND text = '?'"), 4);
         EXPECT_EQ(player.Balance(), cash);
         EXPECT_NO_THROW(player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(1),
                                        MissionType::CareerMission));
