@@ -3,6 +3,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/hud/UIManagerGamePlay.h"
+#include "game/vehicle/Circumstances.h"
 
 namespace game {
 
@@ -25,6 +26,8 @@ std::string NameOfPlace(CityType city, VillageType village) {
 void WelcomeCityPanel::Enabled() {
     Listen<&WelcomeCityPanel::ShowWelcomeCityPanel>(GamePlay::EnteredCity);
     Listen<&WelcomeCityPanel::ChangeWelcomeText>(UIGamePlay::ChangeWelcomeText);
+    // There the minimap lies further in.
+    Listen(UIGamePlay::ChangedCamera, [this] { OwnElement().Set(":from-cab", IsViewFromCab()); });
     // It would shine through these screens.
     for (Event<>* covered : {&UIGamePlay::PauseGame, &GamePlay::EnteredMarket}) {
         Listen(*covered, [this] {

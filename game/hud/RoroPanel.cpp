@@ -1,9 +1,12 @@
 #include "game/hud/RoroPanel.h"
 
+#include "engine/physics/Physics.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/map/MapLayout.h"
+#include "game/map/NavigationManager.h"
 #include "game/vehicle/Rig.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
@@ -25,6 +28,21 @@ Object* LandingIn(CityType city) {
     return port && MapLoadingManager::Instance->CellOf(city) ? port->RoroSpawnPoint.Get() : nullptr;
 }
 
+/// None without a route.
+CityType PortNearestToTheEnd() {
+    const std::vector<Vec3>& route = NavigationManager::Instance->lineRendererPathList;
+    CityType nearest = CityType::None;
+    float least = Endless;
+    for (const CityMissionReference& port : MissionManager::Instance->cityMissionReferenceList) {
+        const Object* landing = route.empty() ? nullptr : LandingIn(port.cityType);
+        if (!landing) continue;
+        const glm::ivec2 cell = MapLayout::Cell(*MapLoadingManager::Instance->CellOf(port.cityType));
+        const float away = glm::distance(MapLayout::ToRouteMesh(cell, landing->Position()), route.back());
+        if (away < least) std::tie(nearest, least) = std::pair(port.cityType, away);
+    }
+    return nearest;
+}
+
 }  // namespace
 
 void RoroButton::Enabled() {
@@ -35,6 +53,7 @@ void RoroButton::Enabled() {
 void RoroButton::RoroShipEnterInside(CityType port) {
     lockObject->SetActive(port == _cityType);
     OwnElement().Set(state::on, port == _cityType);
+    OwnElement().Set(":nearest", PortNearestToTheEnd() == _cityType);
     roroButton->SetInteractable(LandingIn(_cityType) != nullptr);
 }
 

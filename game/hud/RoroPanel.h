@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// One destination. Its element is :on in the port of departure.
+/// One destination. Its element is :on in the port of departure, and :nearest in the one nearest to the route's end.
 class RoroButton final : public Widget {
 public:
     CityType _cityType = CityType::None;

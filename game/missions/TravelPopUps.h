@@ -67,9 +67,9 @@ private:
     void Dismiss();
 
     Ref<Button> acceptButton, cancelButton, noButton;
-    Ref<Text> targetCityText;
+    Ref<Text> targetCityText, sentence;
     Ref<PriceLine> costText;
-    FIELDS(CareerMissionFastTravelPopUpPanel, acceptButton, cancelButton, noButton, targetCityText, costText)
+    FIELDS(CareerMissionFastTravelPopUpPanel, acceptButton, cancelButton, noButton, targetCityText, sentence, costText)
 
     CityType fastTravelCity = CityType::None;
 };

@@ -7,6 +7,7 @@
 #include "game/gameplay/Offers.h"
 #include "game/hud/Barriers.h"
 #include "game/hud/Police.h"
+#include "game/hud/RoroPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -256,6 +257,9 @@ Routine Overseas(Robot& robot) {
     Service<Input>().KeyDown(Key::W);
     co_await robot.See("RoroPanel");
     Service<Input>().KeyUp(Key::W);
+    for (const RoroButton* port : FindAll<RoroButton>())
+        Judge(port->OwnElement().Has(":nearest") == (port->_cityType == CityType::Venice),
+              "the port nearest to the load's target stands out");
     co_await robot.Tap("RoroPanel/Venice");
     co_await robot.See("GamePlayPanel");
     co_await robot.Picture("overseas");
