@@ -113,7 +113,7 @@ void MainMenuPanel::Enabled() {
     for (Event<>* change :
          {&UIMenu::OnSocialMediaFollowed, &UIMenu::ProPackBought, &PlayFab::OnMissionReset,
           &PlayFab::OnDailyLoginRewardClaimed, &PlayFab::OnVirtualCurrencyChanged, &Events::IAP::PurchaseSuccess,
-          &Events::UICommon::CloseLuckyPanel, &Events::UICommon::CloseWatchToEarnPanel})
+          &Events::UICommon::CloseLuckyPanel, &Events::UICommon::CloseWatchToEarnPanel, &Service<Device>().resumed})
         Listen<&Self::SetMainMenuPanel>(*change);
     WireButtons();
 }

@@ -42,8 +42,7 @@ Routine ClaimsEveryDay(Robot& robot) {
           "the truck comes with the 28th claim, whatever the date and though days were missed");
 
     robot.SkipHours(24);
-    co_await robot.Tap("vipBtn");
-    co_await robot.Tap("vipBackButton");
+    Service<Device>().resumed.Raise();  // a phone that was put away in the hub
     co_await robot.Tap("dailyLoginButton");
     co_await robot.Tap("day1/claimButton");
     co_await TakePrize(robot);
