@@ -44,16 +44,19 @@ ImageData Insects(uint32_t count) {
     for (uint32_t insect = 0; insect < count; insect++) {
         const glm::ivec2 middle(Reach + Chance(insect * 4) * (Width - 2 * Reach),
                                 Reach + Chance(insect * 4 + 1) * (Height - 2 * Reach));
-        const float size = 1.2f + 2.6f * std::pow(Chance(insect * 4 + 2), 2.f);
+        const float size = 1.2f + 2.6f * std::pow(Chance(insect * 4 + 2), 3.f);
+        const float slant = Chance(insect * 4 + 3) - 0.5f;
+        const Vec2 aim(std::sin(slant), std::cos(slant));
         for (int y = -Reach; y < Reach; y++)
             for (int x = -Reach; x < Reach; x++) {
-                const Vec2 off(x, y < 0 ? float(y) / 3 : float(y));  // the wind smears it upwards
-                const float edge = glm::length(off) / size + 0.4f * Noise(off * 0.7f + float(insect));
-                const float cover = 0.85f * (1 - Smooth(0.6f, 1.3f, edge));
+                const Vec2 along(y * aim.y + x * aim.x, x * aim.y - y * aim.x);
+                const Vec2 off(along.x < 0 ? along.x / 3 : along.x, along.y);  // the wind smears it
+                const float edge = glm::length(off) / size + 0.9f * Noise(Vec2(x, y) * 0.6f + float(insect));
+                const float cover = 0.6f * (1 - Smooth(0.5f, 1.3f, edge));
                 if (cover > image.At(middle.x + x, middle.y + y).a)
-                    image.Set(middle.x + x, middle.y + y,
-                              {glm::mix(Vec3(0.16f, 0.13f, 0.08f), Vec3(0.62f, 0.58f, 0.34f), Smooth(0.2f, 0.8f, edge)),
-                               cover});
+                    image.Set(
+                        middle.x + x, middle.y + y,
+                        {glm::mix(Vec3(0.12f, 0.1f, 0.06f), Vec3(0.27f, 0.25f, 0.17f), Smooth(0.3f, 1, edge)), cover});
             }
     }
     return image;
