@@ -52,6 +52,14 @@ void Yard(inout Ground ground) {
     ground.mirroring = mix(0.3, 1.0, wet);
 }
 
+/// Rain stands on it in fewer places than on asphalt.
+void Paving(inout Ground ground) {
+    ground.color *= Slabs(vUv / vec2(0.8, 1.2)) * (0.91 + 0.14 * wide.r + 0.2 * grain);
+    ground.puddle = wet * Ramp(0.42, 0.60, mid.r * 0.4 + wide.g * 0.6);
+    ground.roughness = mix(0.9, 0.3, wet);
+    ground.mirroring = mix(0.2, 0.85, wet);
+}
+
 void Water(inout Ground ground) {
     // Bent by the wide noise, or their repeats would line up.
     vec4 waves = texture(uNoise, vWorld.zx * 0.08 + wide.rb * 0.9 + uWind.zx * uTime * 0.012);
@@ -157,7 +165,7 @@ Ground Shape() {
     if (vMade == MADE_WALL) Yard(ground);
 #endif
 #ifdef SLABS
-    if (vMade == MADE_PAVING) ground.color *= Slabs(vUv / vec2(0.8, 1.2)) * (0.91 + 0.14 * wide.r + 0.2 * grain);
+    if (vMade == MADE_PAVING) Paving(ground);
 #endif
 #ifdef WATER
     if (vMade == MADE_WATER) Water(ground);
