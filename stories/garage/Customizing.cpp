@@ -189,26 +189,47 @@ STORY(PaysRealMoneyFirst, "story-garage-real-money", "Parts for real money go to
       .profile = "collector");
 
 // It becomes the selected one wherever nobody works on another.
-Routine PaintsWhatIsShown(Robot& robot) {
+Routine PayForLateTruck(Robot& robot) {
     Service<KitScript>().rules.push_back({"StoreService.Buy", KitAnswer::Deferral});
     co_await OpenShowroom(robot);
     co_await robot.Tap("truck_mercedes_actros_011");
     co_await robot.Tap("truckBuyButton");
     co_await PayRealMoney(robot, "buyTruckForMePopUpPanel/confirmButton");
     co_await robot.Tap("ShowroomPanel/backButton");
+}
 
+Routine AwaitLateTruck(Robot& robot) {
+    co_await robot.Await(
+        "the truck that was paid for", [] { return game::WouldOwnTwice("truck_mercedes_actros_011"); }, 65);
+}
+
+Routine PaintsWhatIsShown(Robot& robot) {
+    co_await PayForLateTruck(robot);
     co_await OpenPartsShop(robot);
     const std::string shown = GetPfInventory().SelectedTruck()->ItemId;
     co_await TryOn(robot, "paintButton", {"paint_1d4f9c_solid_013"});
     co_await OpenShop(robot);
-    co_await robot.Await(
-        "the truck that was paid for", [] { return game::WouldOwnTwice("truck_mercedes_actros_011"); }, 65);
+    co_await AwaitLateTruck(robot);
     co_await robot.Tap("ShopPanel/backButton");
     Judge(co_await CheckOut(robot) == 400 && Fitted(PartSlot::Paint) == "paint_1d4f9c_solid_013" &&
               GetPfInventory().SelectedTruck()->ItemId == shown,
           "a truck that arrives meanwhile doesn't get the other one's paint");
 }
 STORY(PaintsWhatIsShown, "story-garage-late-truck", "A truck is delivered while another is painted",
+      .profile = "collector");
+
+Routine TakesTheRoomsTruck(Robot& robot) {
+    co_await PayForLateTruck(robot);
+    co_await StandInHub(robot);
+    co_await robot.Tap("onlineButton");
+    co_await robot.Tap("createRouteButton");
+    co_await robot.See("CreateRoutePanel/selectedTruckText");
+    co_await AwaitLateTruck(robot);
+    Judge(Service<Texts>().GetOrBlank(GetPfInventory().SelectedTruck()->ItemId) ==
+              robot.TextOf("CreateRoutePanel/selectedTruckText"),
+          "the room drives with the truck that it shows");
+}
+STORY(TakesTheRoomsTruck, "story-online-late-truck", "A truck is delivered while a room is prepared with another",
       .profile = "collector");
 
 Routine CannotPay(Robot& robot) {

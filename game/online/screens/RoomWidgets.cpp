@@ -119,6 +119,9 @@ void OnlineTruckSelectionButton::Set(const InventoryTruck& truck) {
 void RoomTruck::Enabled() { Listen<&RoomTruck::SetOnlineTruck>(UIMenu::SetOnlineTruck); }
 
 void RoomTruck::Fill() {
+    GetPfProfile().HoldTruck("room", [self = Ref(this)] {
+        return self && self->Owner().IsActiveInHierarchy() && self->OwnElement().IsInSight();
+    });
     OnlineTruckSelectionButton::Fill(*truckPicker->Owner().GetInChildren<RowList>());
     UIMenu::SetOnlineSelectTruckScrollSnapRect.Raise();
 }
