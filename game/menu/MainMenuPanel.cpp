@@ -169,6 +169,14 @@ void MainMenuPanel::SetMainMenuPanel() {
     markers->FuelIndicatorCheck();
     CheckDailyLogin();
     SetRedDots();
+    FollowSelectedTruck();
+}
+
+// One may be won or delivered while the hub is open.
+void MainMenuPanel::FollowSelectedTruck() {
+    const Shared<InventoryTruck> selected = GetPfInventory().SelectedTruck();
+    if (menuTrackSpawned && selected && SpawnManager::Instance->currentTruckPool->ItemId != selected->ItemId)
+        UIMenu::ShowMenuTruck.Raise();
 }
 
 void MainMenuPanel::SetRedDots() {
@@ -261,7 +269,10 @@ Routine MainMenuPanel::OpenDailyLogin() {
         Menu().OpenDailyLoginPanel();
 }
 
-void MainMenuPanel::MenuTruckSpawned() { menuTrackSpawned = LoadingPanel::truckSpawned = true; }
+void MainMenuPanel::MenuTruckSpawned() {
+    menuTrackSpawned = LoadingPanel::truckSpawned = true;
+    LightTruck();
+}
 
 void MainMenuPanel::SceneGridCurrentActivated() {
     gridLoaded = true;

@@ -58,6 +58,7 @@ private:
 
     void WireButtons();
     void SetMainMenuPanel();
+    void FollowSelectedTruck();
     /// True if the calendar has a reward for today.
     bool CheckDailyLogin();
     void ShowWorld();

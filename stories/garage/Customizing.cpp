@@ -3,6 +3,7 @@
 #include "game/backend/PF_Inventory.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
+#include "game/spawn/SpawnManager.h"
 #include "game/store/Goods.h"
 #include "stories/Outage.h"
 #include "stories/Story.h"
@@ -231,6 +232,16 @@ Routine TakesTheRoomsTruck(Robot& robot) {
 }
 STORY(TakesTheRoomsTruck, "story-online-late-truck", "A truck is delivered while a room is prepared with another",
       .profile = "collector");
+
+Routine StandsInTheYard(Robot& robot) {
+    co_await PayForLateTruck(robot);
+    co_await StandInHub(robot);
+    co_await AwaitLateTruck(robot);
+    co_await robot.Await("the new truck in the yard", [] {
+        return SpawnManager::Instance->currentTruckPool->ItemId == "truck_mercedes_actros_011";
+    });
+}
+STORY(StandsInTheYard, "story-hub-late-truck", "A truck is delivered to a player in the hub", .profile = "collector");
 
 Routine CannotPay(Robot& robot) {
     co_await OpenPartsShop(robot);
