@@ -81,7 +81,8 @@ void main() {
 void main() {
     oColor = Read(uMainTex, vUv);
 #ifdef WITH_OCCLUSION
-    oColor.rgb *= 1.0 - Read(uOcclusion, vUv).r * uMaterial[1].z;
+    // What is bright, such as snow and fog, lights its own corners.
+    oColor.rgb *= 1.0 - Read(uOcclusion, vUv).r * uMaterial[1].z * (1.0 - 0.9 * oColor.rgb);
 #endif
 #ifdef WITH_FOCUS
     float blur = smoothstep(0.5, 2.0, abs(DistanceAt(vUv) - uMaterial[0].x) / uMaterial[0].y) * uMaterial[1].w;
