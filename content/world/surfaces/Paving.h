@@ -15,6 +15,9 @@ inline Look RoadLook(Vec3 colour, int lines = engine::NoWheelTracks) { return {c
 /// Both middle lines at once mean two lanes of one direction.
 constexpr int LanesOfOneWay = engine::DashedMiddle | engine::SolidMiddle;
 
+/// A painted bar that the ground shader keeps a pixel wide from afar. Its uv leads from its middle to its edge.
+constexpr Made PaintedBar = engine::RoadWith(engine::NoWheelTracks | engine::EdgePlus | engine::DashedEdgePlus);
+
 inline const Look RoadPaint = RoadLook(Hex(0xD6D4CA));
 inline const Look Kerb{Hex(0xA9A59B), Made::Paving};
 inline const Look Slabs{Hex(0x958F83), Made::Paving};

@@ -106,7 +106,10 @@ private:
 
     void Bar(const Look& look, Vec2 from, Vec2 to, float width, float up = PaintLayer) {
         const Vec2 half = RightOf(normalize(to - from)) * width / 2.f;
-        Fill(look, {from - half, from + half, to + half, to - half}, up);
+        const size_t first = ground.Mark();
+        Fill({look.color, PaintedBar}, {from - half, from + half, to + half, to - half}, up);
+        const Vec2 aside = RightOf(plot.ahead) * half.x + plot.ahead * half.y;
+        for (size_t i = 0; i < 4; i++) ground.vertices[first + i].uv = i == 0 || i == 3 ? -aside : aside;
     }
 
     static Line2 OutlineOf(const Patch& patch) {

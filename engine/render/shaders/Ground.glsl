@@ -11,11 +11,39 @@ VARYING vec2 vUv;
 flat VARYING int vMade;
 
 #ifdef VERTEX
+#ifdef ROADS
+const int PAINTED_BAR = MADE_LINES + 49;  // a whole and a dashed edge at once, which no road has
+const vec3 BELOW_PAINT = vec3(0.115);
+
+/// A bar that would be thinner than a pixel grows to one, and fades as much: so it never breaks into dots. `aside` leads
+/// from its middle to the edge. Gives the share of paint that is left.
+float Widen(inout vec3 fromEye, vec2 aside) {
+    vec4 here = Project(fromEye);
+    vec4 beside = Project(fromEye - vec3(aside.x, 0, aside.y)), ahead = Project(fromEye + vec3(aside.y, 0, -aside.x));
+    if (min(here.w, min(beside.w, ahead.w)) < 0.1) return 1.0;
+    vec2 across = (beside.xy / beside.w - here.xy / here.w) / uPixel;
+    vec2 along = (ahead.xy / ahead.w - here.xy / here.w) / uPixel;
+    float pixels = abs(across.x * along.y - across.y * along.x) / max(length(along), 1e-4);
+    float wider = clamp(1.1 / max(pixels, 1e-4), 1.0, 6.0);
+    fromEye += vec3(aside.x, 0, aside.y) * (wider - 1.0);
+    return 1.0 / wider;
+}
+#endif
+
 void main() {
-    gl_Position = Project(Place(vWorld, vNormal));
+    vec3 fromEye = Place(vWorld, vNormal);
     vColor = vec4(aColor.rgb * aColor.rgb * _Color.rgb, aColor.a);
     vUv = aUv;
     vMade = int(aMade);
+#ifdef ROADS
+    if (vMade == PAINTED_BAR) {
+        vColor.rgb = mix(BELOW_PAINT, vColor.rgb, Widen(fromEye, aUv));
+        vWorld = fromEye + uEye;
+        vUv = vec2(0);
+        vMade = MADE_LINES + 16;
+    }
+#endif
+    gl_Position = Project(fromEye);
 }
 #else
 #include "Slabs.glsl"
