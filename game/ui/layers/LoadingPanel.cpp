@@ -37,6 +37,7 @@ constexpr const char* Tips[] = {"tip_watch_ad",
 
 // Where the bar stands once the scene is there, its land, and the truck on it. The rest is for the picture.
 constexpr float SceneThere = 0.3f, LandThere = 0.75f, TruckThere = 0.8f;
+constexpr float FullBarSeconds = 0.2f;  // so that its end is seen
 
 WeatherCondition WeatherOfMission(const PF_Profile& profile) {
     if (profile.profileGame->MissionType == MissionType::OnlineMission) return WeatherCondition::None;
@@ -168,7 +169,7 @@ Routine LoadingPanel::CloseWithTruck() {
         co_await NextFrame();
     }
     ShowProgress(1);
-    if (takesTime) co_await NextFrame();  // so that the end of the bar is seen
+    if (takesTime) co_await RealSeconds(FullBarSeconds);
     Close();
 }
 
