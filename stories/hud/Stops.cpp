@@ -1,5 +1,7 @@
 // Fuel, food, rest and a lift.
+#include "content/tables/Layers.h"
 #include "engine/object/Scene.h"
+#include "engine/physics/Physics.h"
 #include "game/backend/PF_Inventory.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/records/SerializeVector3Helper.h"
@@ -103,13 +105,30 @@ Routine Services(Robot& robot) {
 
 STORY(Services, "story-hud-services", "A hungry driver fills up, eats and goes to the toilet", .profile = "starter");
 
+/// The nearest that a rig can roll up to from behind: lamps stand between some of them and the street.
+const Object& OpenLift() {
+    constexpr float Rig = 1.6f, RunUp = 22;  // m to either side and back
+    constexpr LayerMask Passing = MaskOf(content::Layer::Zone, content::Layer::MTC, content::Layer::MTC_HEAD,
+                                         content::Layer::Trailer, content::Layer::Traffic_AI);
+    const auto isOpen = [](const Object* spot) {
+        for (float aside = -Rig; aside <= Rig; aside += 0.1f)
+            if (Raycast(spot->PointToWorld({aside, 1.2f, -4}), -spot->Forward(), RunUp, ~Passing)) return false;
+        return true;
+    };
+    const std::vector<Object*> spots = FindAllTagged("hitchhiking");
+    if (spots.empty()) throw Miss("a lift", "find", "this cell has none");
+    return **std::ranges::min_element(spots, {}, [&](const Object* spot) {
+        return std::pair(!isOpen(spot), glm::distance(spot->Position(), Truck().Owner().Position()));
+    });
+}
+
 Routine Lift(Robot& robot) {
     const auto hasPassenger = [] { return bool(Truck().Owner().Get<InteriorSystem>()->tmpHitchPrefab); };
-    co_await RollInto(robot, Nearest("hitchhiking"), "pickUpBtn");
+    co_await RollInto(robot, OpenLift(), "pickUpBtn");
     co_await robot.Picture("hitch-hiker");
     co_await robot.Key(Key::Z);
     co_await robot.Await("a passenger", hasPassenger);
-    co_await RollInto(robot, Nearest("hitchhiking"), "passengerFull");
+    co_await RollInto(robot, OpenLift(), "passengerFull");
 
     const int64_t cash = Cash();
     GameplayManager::Instance->SleepRate = 80;
