@@ -31,7 +31,7 @@ T ReadFromStranger(JsonValue json) {
 
 /// The first run's reply may be old by now: the player has gone on, or the game's own saves have undone what it did.
 /// Where a rule runs again, it takes no more money.
-constexpr bool GetsFirstReply(CallKind kind) { return kind != CallKind::Service && kind != CallKind::Journey; }
+constexpr bool GetsFirstReply(CallKind kind) { return kind != CallKind::Service && kind != CallKind::Choice; }
 
 template <class Reply, class Request>
 std::string Apply(Reply (*rule)(Call&, const Request&), Call& call, CallKind kind, JsonValue json) {

@@ -250,7 +250,8 @@ void Rendering::ChooseScreenCameras() {
     // Behind a screen that hides them, newcomers are drawn once all the same, and so are ready when they are seen. That
     // waits for the shaders, or a single frame would have to build them all.
     const bool isHidden = std::ranges::any_of(painters, &Painter::HidesWorld);
-    if (isHidden && !(hasBuiltAhead && hasNewcomers)) return chosenCameras.clear();
+    const bool mayBuild = hasBuiltAhead || !HasAudience();
+    if (isHidden && !(mayBuild && hasNewcomers)) return chosenCameras.clear();
     hasNewcomers = false;
     ChooseCameras(chosenCameras, Live<Camera>(),
                   [](const Camera& camera) { return camera.target.Status() == LoadStatus::None; });

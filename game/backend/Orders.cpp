@@ -15,7 +15,7 @@ std::string Orders::Open(const BackendCall& call, std::string request) {
     if (call.kind == CallKind::Question) return {};
     if (call.kind == CallKind::Report) return NewOrderId();
     Order& order = latest[call.name];
-    const bool isSame = order.request == request || (order.state == State::Lost && call.kind == CallKind::Journey);
+    const bool isSame = order.request == request || (order.state == State::Lost && call.kind == CallKind::Choice);
     if (order.state == State::Known || !isSame) order = {.id = NewOrderId(), .kind = call.kind};
     order.request = std::move(request);
     order.state = State::OnItsWay;

@@ -15,7 +15,7 @@ std::string NewOrderId();
 class Orders {
 public:
     /// Gives the id to ask under; a question has none. While the end is not known, the same request is the same order,
-    /// and a journey whose answer was lost stands for whichever is asked for next.
+    /// and a journey or meal whose answer was lost stands for whichever is chosen next.
     std::string Open(const BackendCall& call, std::string request);
     // Two taps may have brought two answers, or two failures. These are false for the second.
     bool Close(const BackendCall& call, std::string_view id) { return Note(State::Known, call, id); }

@@ -47,7 +47,7 @@ void frame::FailTransport(const Shared<wire::TransportError>& error, const Cloud
         case CallKind::Report: return CatchUpWithBackend();
         case CallKind::Prize:
         case CallKind::Service:
-        case CallKind::Journey: return CatchUpWithBalances();
+        case CallKind::Choice: return CatchUpWithBalances();
     }
 }
 

@@ -45,7 +45,7 @@ constexpr struct SinglePlacement {
 
 Shared<AdPlacementData> AsRecord(const wire::Placement& placement, int index, AdType type) {
     return New<AdPlacementData>(index, placement.PlacementName, placement.PlacementId, placement.RewardId,
-                                placement.RewardName, type);
+                                placement.RewardName, AdState::Passed, type);
 }
 
 const char* NameToRefresh(const AdPlacementData& placement) {

@@ -12,7 +12,7 @@ enum class CallKind {
     Order,     // moves money or goods, and gives its first reply again
     Prize,     // likewise, and nothing but its own reply brings what it is asked for
     Service,   // is paid once and done anew each time, so that its reply tells how things are by now
-    Journey,   // likewise, and may be led elsewhere when it is asked for again
+    Choice,    // likewise, and whichever is chosen when it is asked for again is the same one
 };
 
 /// Who waits for an answer. Nobody can try again what only the game has asked for.

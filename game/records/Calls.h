@@ -47,12 +47,12 @@ inline constexpr std::string_view ExecuteFunction = "ExecuteFunction";
 CALL(CheckFuelFunction, Question, SomeSeconds);  // the next one comes with the next autosave
 CALL(BuyAndUseFuelFunction, Order, SomeSeconds);
 CALL(BuyAndUseFuelFullFunction, Order, Endless);
-CALL(BuyAndUseFoodFunction, Service, SomeSeconds);
+CALL(BuyAndUseFoodFunction, Choice, SomeSeconds);
 CALL(CheckWashFunction, Question, SomeSeconds);
 CALL(BuyAndUseWashFunction, Service, SomeSeconds);
-CALL(BuyAndUseTowFunction, Journey, SomeSeconds);
-CALL(BuyAndUseMenuTowFunction, Journey, SomeSeconds);
-CALL(BuyAndUseFastTravelFunction, Journey, SomeSeconds);
+CALL(BuyAndUseTowFunction, Choice, SomeSeconds);
+CALL(BuyAndUseMenuTowFunction, Choice, SomeSeconds);
+CALL(BuyAndUseFastTravelFunction, Choice, SomeSeconds);
 CALL(CheckViolationFunction, Report, SomeSeconds);  // the device keeps it, and sends it again with the next
 CALL(ModifyItemUsageFunction, Report, Endless);
 

@@ -278,9 +278,9 @@ struct AdPlacementData {
     String PlacementId = "";
     String RewardId = "";
     String RewardName = "";
-    records::AdType AdType = AdType::None;
     records::AdState AdState = AdState::Passed;
-    FIELDS(AdPlacementData, Index, PlacementName, PlacementId, RewardId, RewardName, AdType, AdState)
+    records::AdType AdType = AdType::None;
+    FIELDS(AdPlacementData, Index, PlacementName, PlacementId, RewardId, RewardName, AdState, AdType)
 };
 
 /// The ladder of watch-to-earn ads.

@@ -85,7 +85,7 @@ void WatchToEarnPanel::SetWatchToEarnData() {
 // The backend goes by its own clock, and answers with the step that it has come to.
 void WatchToEarnPanel::ResetWatchToEarnData() {
     Progress() = New<ProfileWatchToEarn>();
-    const AdPlacementData ladder{.AdType = AdType::WatchToEarn, .AdState = AdState::Rewarded};
+    const AdPlacementData ladder{.AdState = AdState::Rewarded, .AdType = AdType::WatchToEarn};
     PlayFabManager::Instance->ResetWatchToEarnData(New<AdPlacementData>(ladder));
     LOG_TRACE("WatchToEarnData Reset");
 }

@@ -305,6 +305,22 @@ TEST_F(Drive, WhoHasLessThanTheFineIsToldOfWhatWasTaken) {
     EXPECT_EQ(PayForAccident(), 0);
 }
 
+TEST_F(Drive, AMealWhoseAnswerWasLostStandsForTheNextDish) {
+    Begin("career");
+    const auto eat = [this](const char* dish, int price) {
+        Saved().HungerRate = 80;
+        GetPfProfile().UpdateGameProfile("Test");
+        UIGamePlay::BuyUseFood.Raise(dish, New<VantCurrency>(CurrencyCode::CM, price));
+        game.Settle();
+    };
+    const int cash = GetPfInventory().virtualCurrency->CashCount;
+    game.LoseEveryTry("BuyAndUseFoodFunction");
+    eat("food_pasta_004", 100);
+    eat("food_apple_000", 25);
+    EXPECT_EQ(cash - GetPfInventory().virtualCurrency->CashCount, 100);
+    EXPECT_EQ(Saved().HungerRate, 30);
+}
+
 TEST_F(Drive, FastTravelOnAFreeDriveKeepsTheRecordThatOthersHold) {
     Begin("collector");
     const Shared<ProfileGame> held = GetPfProfile().profileGame;
