@@ -10,6 +10,7 @@
 #include "stories/Sight.h"
 #include "stories/Story.h"
 #include "stories/driving/Places.h"
+#include "stories/garage/Garage.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
 #include "stories/missions/Missions.h"
@@ -235,8 +236,9 @@ Routine SurviveLoss(Robot& robot, const Errand& errand, Mishap mishap) {
 
 Routine SurvivesEach(Robot& robot, Mishap mishap) {
     co_await StandInHub(robot);
-    co_await OpenShop(robot);  // past its welcome
+    co_await OpenShop(robot);  // past its welcome, and the company's
     co_await robot.Tap("ShopPanel/backButton");
+    co_await OpenMyTrucks(robot);
     for (const Errand& errand : Table) co_await SurviveLoss(robot, errand, mishap);
 }
 
