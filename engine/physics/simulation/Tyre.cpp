@@ -18,9 +18,9 @@ btVector3 VelocityAt(const btRigidBody& body, const btVector3& point) {
     return body.getVelocityInLocalPoint(point - body.getCenterOfMassPosition());
 }
 
-/// The side of a kerb carries no wheel: it would push a leaning truck away like a wall.
+/// The side of a kerb carries no wheel, though it slopes: it would push a leaning truck away like a wall.
 std::optional<RayHit> FloorOf(const Shape& shape, const Ray& ray, float reach) {
-    constexpr float Steepest = 0.3f;  // a cosine
+    constexpr float Steepest = 0.5f;  // a cosine
     constexpr float Beyond = 0.01f;   // m
     for (float from = 0; from < reach;) {
         std::optional<RayHit> hit = shape.geometry.Cast(shape.pose, {ray.At(from), ray.direction}, reach - from);
