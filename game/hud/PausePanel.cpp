@@ -252,7 +252,7 @@ void PausePanelFastTravelPopUp::Enabled() {
 }
 
 void PausePanelFastTravelPopUp::ShowPausePanelFastTravelPopUpPanel(CityType target) {
-    const VantCurrency& price = *GetPfEconomy().fastTravelItem->SalePrice;
+    const VantCurrency& price = OrNew(GetPfEconomy().fastTravelItem->SalePrice);
     city = target;
     costText->Show(price);
     acceptButton->SetInteractable(CanAfford(price, calls::BuyAndUseFastTravelFunction));

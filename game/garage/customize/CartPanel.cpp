@@ -185,10 +185,9 @@ bool MyTrucksCustomizeShopListPanel::CanPay() const {
 
 // A reply takes out only what its request carried.
 void MyTrucksCustomizeShopListPanel::OnCustomizeInventoryChanged() {
-    const bool isReply = reply.Settle();
-    if (!isReply || order == Order::Fitting) cart.customizeInventoryShop->Clear();
-    if (!isReply || order == Order::Buying) cart.customizePurchaseShop->Clear();
-    if (isCheckingOut) ListRows();
+    reply.Settle();  // it may come when nobody waits for it any longer
+    order == Order::Fitting ? cart.customizeInventoryShop->Clear() : cart.customizePurchaseShop->Clear();
+    ListRows();
 }
 
 // A cart is bought whole or not at all: if the truck has one of its parts on, only the reply was lost. Left in the
