@@ -85,7 +85,6 @@ void OpenTiltSensor() {
 
 Window::Window() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) FailToOpen(SDL_GetError());
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") FailToOpen("there is no display");
