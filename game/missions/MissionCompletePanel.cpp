@@ -15,6 +15,7 @@
 #include "game/missions/MissionWords.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/trailer/DropArea.h"
 
 namespace game {
 
@@ -130,6 +131,7 @@ void MissionCompletePanel::MissionCompleted(TrailerDeliveryType type) {
 
 void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result) {
     completedType = result->missionType;
+    if (DropArea::Instance) DropArea::Instance->SetPassiveArrow();  // it would stand in the picture
     const Handle<Texture> truck = PhotographTruck();
     truck ? backdrop->SetPicture(truck) : backdrop->Load("loading_sunset");
     UIManagerGamePlay::Instance->InsistOn(canvasGroup);
