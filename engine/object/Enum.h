@@ -48,9 +48,12 @@ std::optional<E> ParseEnum(std::string_view text) {
 
 /// In the order of the declaration.
 template <NamedEnum E>
-std::vector<E> ValuesOf() {
-    std::vector<E> values;
-    for (const EnumNames::Entry& entry : NamesOf<E>().entries) values.push_back(E(entry.value));
+const std::vector<E>& ValuesOf() {
+    static const std::vector<E> values = [] {
+        std::vector<E> all;
+        for (const EnumNames::Entry& entry : NamesOf<E>().entries) all.push_back(E(entry.value));
+        return all;
+    }();
     return values;
 }
 

@@ -19,7 +19,7 @@ float PictureScale::Middle(float Frame::* part) {
 }
 
 void PictureScale::Note(float seconds, float worked) {
-    constexpr float Spare = 0.75f;  // of the longest time: no step adds so much that it would have to be taken back
+    constexpr float Spare = 0.92f;  // of the longest time: no step adds so much that it would have to be taken back
     constexpr float ShortWait = 0.1f, LongWait = 0.3f;  // of the frame; a step adds less than lies between them
     constexpr float RestAfterFall = 10, LargestGrowth = 3;
     rest -= seconds;
@@ -32,9 +32,11 @@ void PictureScale::Note(float seconds, float worked) {
         const float fittingTime = std::max(longestFrame, taken - waited);
         scale = std::max(std::floor(scale * std::sqrt(fittingTime / taken) / Step) * Step, least);
         rest = RestAfterFall;
-    } else if ((taken < longestFrame * Spare || waited < taken * ShortWait) && rest <= 0) {
-        scale = std::min(scale + Step, least * LargestGrowth);
+        return;
     }
+    const float larger = std::min(scale + Step, least * LargestGrowth), growth = larger / scale;
+    const float takenThen = taken + waited * (growth * growth - 1);
+    if ((takenThen < longestFrame * Spare || waited < taken * ShortWait) && rest <= 0) scale = larger;
 }
 
 }  // namespace engine

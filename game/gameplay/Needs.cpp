@@ -5,12 +5,6 @@ namespace {
 
 constexpr int WarnsFromPercent = 10;
 
-/// Made once, for the needs grow within steady frames.
-const std::vector<DriverNeed>& AllNeeds() {
-    static const std::vector<DriverNeed> needs = ValuesOf<DriverNeed>();
-    return needs;
-}
-
 float Needs::* LevelOf(DriverNeed need) {
     constexpr float Needs::* Levels[] = {&Needs::HungerRate, &Needs::SleepRate, &Needs::ToiletRate};
     return Levels[size_t(need)];
@@ -21,23 +15,23 @@ float Needs::* LevelOf(DriverNeed need) {
 void Needs::LoadNeed(DriverNeed need, const ProfileGame& record) { this->*LevelOf(need) = record.*RowOf(need).saved; }
 
 void Needs::LoadNeeds(const ProfileGame& record) {
-    for (const DriverNeed need : AllNeeds()) LoadNeed(need, record);
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) LoadNeed(need, record);
     lastPercentLeft = {};
 }
 
 void Needs::StoreNeeds(ProfileGame& record) const {
-    for (const DriverNeed need : AllNeeds()) record.*RowOf(need).saved = this->*LevelOf(need);
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) record.*RowOf(need).saved = this->*LevelOf(need);
 }
 
 void Needs::GrowNeeds(const ContentGamePlay& rules) {
-    for (const DriverNeed need : AllNeeds()) {
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) {
         float& level = this->*LevelOf(need);
         level = std::min(level + rules.*RowOf(need).perMinute / 60, rules.*RowOf(need).maximum);
     }
 }
 
 void Needs::CheckRatePercent(const ContentGamePlay& rules) {
-    for (const DriverNeed need : AllNeeds()) {
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) {
         const NeedRow& row = RowOf(need);
         if (rules.*row.maximum <= 0) continue;
         const int left = 100 - Truncate(this->*LevelOf(need) / rules.*row.maximum * 100);

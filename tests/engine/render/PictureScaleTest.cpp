@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// While the main thread prepares a frame, other cores paint it.
+/// Other cores paint a frame from when the main thread has prepared half of it.
 struct Machine {
     Machine(float longest, float ownTime, float pixelTime, float least) : ownTime(ownTime), pixelTime(pixelTime) {
         scale.longestFrame = longest;
@@ -14,7 +14,7 @@ struct Machine {
 
     void Run(float seconds) {
         for (float past = 0; past < seconds;) {
-            const float frame = std::max(ownTime, pixelTime * scale.Scale() * scale.Scale());
+            const float frame = std::max(ownTime, ownTime / 2 + pixelTime * scale.Scale() * scale.Scale());
             const float before = scale.Scale();
             scale.Note(frame, ownTime);
             changes += scale.Scale() != before;
@@ -33,9 +33,10 @@ TEST(PictureScale, SettlesWhereTheFrameTimeAllows) {
         float longest, ownTime, pixelTime, least, settled;
     } cases[] = {
         {"a still menu", 1 / 20.0f, 0.004f, 0.014f, 0.5f, 1.5f},
-        {"a light drive", 1 / 30.0f, 0.006f, 0.015f, 0.5f, 1.3125f},
-        {"a busy drive", 1 / 30.0f, 0.012f, 0.03f, 0.5f, 0.9375f},
-        {"a main thread that takes too long at any size", 1 / 30.0f, 0.04f, 0.06f, 0.5f, 0.875f},
+        {"a light drive", 1 / 30.0f, 0.006f, 0.015f, 0.5f, 1.34375f},
+        {"a busy drive", 1 / 30.0f, 0.012f, 0.03f, 0.5f, 0.90625f},
+        {"a town in the snow", 1 / 30.0f, 0.016f, 0.072f, 0.5f, 0.5625f},
+        {"a main thread that takes too long at any size", 1 / 30.0f, 0.04f, 0.06f, 0.5f, 0.65625f},
         {"too much to paint at any size", 1 / 30.0f, 0.02f, 0.2f, 0.5f, 0.5f},
         {"a player who asked for less", 1 / 30.0f, 0.002f, 0.005f, 0.375f, 1.125f},
     };
