@@ -27,7 +27,8 @@ private:
     void Enabled() override;
     void HideEventCanvas();
     void SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle);
-    void SceneGridCurrentActivated() { PanelActivator::DeActivePanel(FadePanel); }
+    void SceneGridCurrentActivated();
+    void RemindOfConnection();
     void OnConnectionStatusChanged(ConnectionStatus status);
 };
 
