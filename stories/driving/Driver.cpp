@@ -120,17 +120,22 @@ Routine Driver::BackAlong(Way out, bool endsInBay) {
 }
 
 Routine Driver::Manoeuvre(std::function<bool(Manoeuvres&)> plan) {
-    constexpr float BackOff = 9;  // m
     for (int attempt = 0; attempt < MostAttempts; ++attempt) {
         co_await Halt();
         Manoeuvres yard(*rig);
         if (plan(yard)) co_return;
-        Way behind = yard.Straight(rig->Now(), -BackOff);
-        if (behind.size() < 3) break;
-        std::ranges::reverse(behind);
-        co_await BackAlong(behind, false);
+        if (!co_await BackOff()) break;
     }
     GiveUp("it finds no way over the yard");
+}
+
+Task<bool> Driver::BackOff() {
+    constexpr float Metres = 9;
+    Way behind = Manoeuvres(*rig).Straight(rig->Now(), -Metres);
+    if (behind.size() < 3) co_return false;
+    std::ranges::reverse(behind);
+    co_await BackAlong(behind, false);
+    co_return true;
 }
 
 Routine Driver::BackInto(Stance bay) {

@@ -37,8 +37,11 @@ private:
     Routine DriveInto(Stance bay);
     /// Backs off and plans anew where it finds no way.
     Routine Manoeuvre(std::function<bool(Manoeuvres&)> plan);
+    /// False if there is no room behind.
+    Task<bool> BackOff();
     Routine JoinLanes(Vec3 goal, Leg& leg);
-    Routine FollowLanes(const Leg& leg);
+    /// False if the truck has run up against something on the way.
+    Task<bool> FollowLanes(const Leg& leg);
 
     /// From the front bumper on. Where the stream of cars doesn't end, it asks for a gap.
     float KmhAmongCars(std::span<const Vec3> line) const;

@@ -111,8 +111,9 @@ float Driver::KmhInTraffic(const Leg& leg, float along, float aside) const {
     return KmhAmongCars(line);
 }
 
-Routine Driver::FollowLanes(const Leg& leg) {
+Task<bool> Driver::FollowLanes(const Leg& leg) {
     constexpr int FramesALook = 5;
+    constexpr float LongestPush = 5;                                       // seconds
     constexpr float FurthestOff = 7, OtherLane = 3.8f, PullingOut = 0.2f;  // m; m aside for each m ahead
     if (rig->truck->direction < 0) co_await Halt();
     co_await cab.Shift(*rig, false);
@@ -131,7 +132,9 @@ Routine Driver::FollowLanes(const Leg& leg) {
         }
         aside = MoveToward(aside, isPassing ? OtherLane : 0, PullingOut * game::FromKmh(rig->Speed()) * Time::Delta());
         co_await Work(rig->WheelsTowards(Beside(leg, along + 5 + rig->Speed() * 0.2f, aside)), kmh);
+        if (secondsStuck > LongestPush) co_return false;
     }
+    co_return true;
 }
 
 Routine Driver::JoinLanes(Vec3 goal, Leg& joined) {
@@ -178,7 +181,10 @@ Task<bool> Driver::Travel(Vec3 goal) {
         if (cell == glm::ivec2(0) || isNextDoor()) co_return false;
         Leg leg = count == 0 ? Itinerary().Onwards(*rig, goal).value_or(Leg()) : Leg();
         if (leg.Length() == 0) co_await JoinLanes(goal, leg);
-        co_await FollowLanes(leg);
+        if (!co_await FollowLanes(leg)) {
+            if (!co_await BackOff()) GiveUp("the truck is stuck");
+            continue;
+        }
         if (leg.end == Leg::End::NearGoal && !IsChangingCell()) co_return false;
         while (IsChangingCell()) co_await Work(0, std::max(rig->Speed(), TurningKmh()));
         if (PresentCell() != cell) co_return true;
