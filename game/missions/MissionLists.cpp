@@ -55,6 +55,7 @@ void MissionListPanel::Enabled() {
 void MissionListPanel::Open() {
     isOpen = true;
     selectedMissionData = nullptr;
+    lockedNote->SetActive(false);
     SpawnManager::Instance->fromMenuSameTruck = kind.type != MissionType::QuickMission;
     const VantTimeData& now = *GetPfProfile().profileTime->vantTimeData;
     currentDayText->SetText(MissionWords::Day(now));
@@ -82,10 +83,13 @@ void MissionListPanel::Rebuild() {
             if (kind.type != MissionType::QuickMission) row.CheckMissionRegion(*offer);
         });
 
+    const auto isLocked = [this](const Shared<MissionData>& offer) { return IsLocked(*offer); };
+    lockedNote->SetActive(!listed.empty() && std::ranges::all_of(listed, isLocked));
+
     auto chosen =
         std::ranges::find_if(listed, [&](auto& offer) { return before && offer->MissionId == before->MissionId; });
     if (chosen == listed.end() && kind.choosesFirst && !IsInDrive())
-        chosen = std::ranges::find_if(listed, [this](auto& offer) { return !IsLocked(*offer); });
+        chosen = std::ranges::find_if_not(listed, isLocked);
     offerList->rows->Choose(int(chosen - listed.begin()));
     if (!selectedMissionData) Take();
 }

@@ -53,9 +53,10 @@ protected:
     Ref<ListView> offerList;
     Ref<Button> backButton, startButton, refreshMissionButton;
     Ref<Text> currentDayText, currentTimeText;
+    Ref<Object> lockedNote;
     Ref<ContinueMissionPopUpPanel> continueMissionPopUpPanel;
     FIELDS(MissionListPanel, mapPanel, offerList, backButton, startButton, refreshMissionButton, currentDayText,
-           currentTimeText, continueMissionPopUpPanel)
+           currentTimeText, lockedNote, continueMissionPopUpPanel)
 
     Shared<MissionData> selectedMissionData;
     bool refreshingMissionList = false;

@@ -78,6 +78,15 @@ Routine LooksAtOffersAndStations(Robot& robot) {
     co_await PayRealMoney(robot, "ProPackPanel/buyButton");
 
     co_await StandInHub(robot);
+    for (const char* road : {"volcano", "frozen"}) {
+        co_await OpenMissions(robot, "SpecialBtn");
+        co_await robot.Tap(Concat(road, "Btn"));
+        co_await robot.See("SpecialPanel/rows/#0");
+        Judge(robot.Shows("lockedNote") != robot.CanTap("SpecialPanel/rows/#0"), "locked loads say why they are");
+        co_await robot.Picture(Concat("map-loads-", road));
+        co_await robot.Tap("SpecialPanel/backButton");
+        co_await robot.Tap("ModeSelectionPanel/backButton");
+    }
     co_await robot.Tap("driveButton");
     co_await AwaitMap(robot);
     for (const auto& office : GetPfCompany().companyOfficeList)
