@@ -91,21 +91,22 @@ void Pointers::Run(Stage stage) {
     }
     if (const float wheel = input.Axis("Mouse ScrollWheel"); wheel != 0)
         TurnWheel(input.Pointer().position, wheel * 10);
-    // While a text is being entered, Escape ends that.
-    if (input.WasPressed(Key::Escape) && !input.wantsKeyboard) GoBack();
+    static const StyleName back = "back", next = "next";
+    if (input.wantsKeyboard) return;  // both keys end the entering of a text
+    if (input.WasPressed(Key::Escape)) TapTopmost(back);
+    if (input.WasPressed(Key::Enter)) TapTopmost(next);
 }
 
-void Pointers::GoBack() {
+void Pointers::TapTopmost(StyleName mark) {
     for (Canvas* canvas : Service<Canvases>().Sorted() | std::views::reverse)
-        if (TapBackButtonBelow(canvas->OwnElement())) return;
+        if (TapButtonBelow(canvas->OwnElement(), mark)) return;
 }
 
-bool Pointers::TapBackButtonBelow(Element& element) {
-    static const StyleName back = "back";
+bool Pointers::TapButtonBelow(Element& element, StyleName mark) {
     for (Element* child : element.Children() | std::views::reverse)
-        if (TapBackButtonBelow(*child)) return true;
+        if (TapButtonBelow(*child, mark)) return true;
 
-    Control* button = element.Has(back) ? element.Owner().Get<Control>() : nullptr;
+    Control* button = element.Has(mark) ? element.Owner().Get<Control>() : nullptr;
     if (!button || !button->IsInteractable() || !IsInReach(element)) return false;
     const Pointer finger{.position = element.CentreOnScreen(), .start = element.CentreOnScreen()};
     button->PointerDown(finger);

@@ -1,6 +1,7 @@
 // Hands each touch to the element that it belongs to. Touchable.h tells what that element hears.
 //
-// Escape, which is also a phone's back key, taps the topmost button of the class "back" that a finger could reach.
+// Escape, which is also a phone's back key, taps the topmost button of the class "back" that a finger could reach, and
+// Enter that of the class "next".
 #pragma once
 
 #include "engine/object/Engine.h"
@@ -41,8 +42,8 @@ private:
     void Move(Hold& hold, Vec2 position);
     void OfferDrag(Hold& hold);
     void End(Hold& hold, bool mayClick);
-    void GoBack();
-    bool TapBackButtonBelow(Element& element);
+    void TapTopmost(StyleName mark);
+    bool TapButtonBelow(Element& element, StyleName mark);
     void TurnWheel(Vec2 position, float notches);
     void LetGoOf(Touchable& touchable);
     Hold* FindHold(int id);

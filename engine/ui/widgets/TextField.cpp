@@ -85,10 +85,21 @@ void TextField::Frame() {
     const Input& input = Service<Input>();
     if (input.WasPressed(Key::Enter) || input.WasPressed(Key::Escape) || IsTouchedElsewhere() || !IsInteractable())
         return EndEditing();
+    const bool cameByThisKey = lastKeyTime == Time::RealNow();
+    if (input.WasPressed(Key::Tab) && !cameByThisKey) return FocusNeighbour(input.IsHeld(Key::Shift) ? -1 : 1);
     Lift(Service<Device>().keyboardHeight);
     MoveCaretByKeys();
     TakeKeys();
     if (HasFocus()) ShowCaret();
+}
+
+void TextField::FocusNeighbour(int way) {
+    std::vector<TextField*> fields = OwnElement().OwnCanvas()->Owner().GetAllInChildren<TextField>();
+    std::erase_if(fields, [this](const TextField* field) {
+        return field != this && !(field->IsInteractable() && Service<Pointers>().IsInReach(field->OwnElement()));
+    });
+    const size_t at = size_t(std::ranges::find(fields, this) - fields.begin());
+    fields[(at + fields.size() + way) % fields.size()]->Focus();
 }
 
 bool TextField::IsTouchedElsewhere() const {

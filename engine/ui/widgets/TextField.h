@@ -7,8 +7,8 @@ namespace engine {
 
 class Text;
 
-/// A tap or the arrow keys place the caret. Its element has the states :focus while it takes the keys and :empty
-/// without a text.
+/// A tap or the arrow keys place the caret, and Tab goes on to the next field. Its element has the states :focus while
+/// it takes the keys and :empty without a text.
 class TextField : public Control {
 public:
     const std::string& Value() const { return text; }
@@ -33,6 +33,8 @@ private:
     void Created() override;
     void Frame() override;
     void SwitchedOff() override { EndEditing(); }
+    /// The one after it on the screen, or before it; after the last comes the first.
+    void FocusNeighbour(int way);
     bool IsTouchedElsewhere() const;
     void TakeKeys();
     void MoveCaretByKeys();

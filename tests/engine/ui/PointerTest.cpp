@@ -26,28 +26,33 @@ protected:
     void Record(std::string_view id) { Find(id).Owner().Add<Recorder>(heard); }
 };
 
-TEST_F(Touches, EscapePressesTheTopmostBackButtonThatAFingerCouldReach) {
+TEST_F(Touches, EscapeAndEnterPressTheTopmostButtonOfTheirsThatAFingerCouldReach) {
     const std::pair<const char*, std::vector<std::string>> cases[] = {
         {"", {"screen"}},
-        {"<button as='Button' id='upper' class='back' size='200'/>", {"upper"}},
-        {"<box group='hidden'><button as='Button' id='upper' class='back' size='200'/></box>", {"screen"}},
-        {"<button as='Button' id='upper' class='back' size='200' interactable='false'/>", {"screen"}},
+        {"<button as='Button' id='upper' class='KEY' size='200'/>", {"upper"}},
+        {"<box group='hidden'><button as='Button' id='upper' class='KEY' size='200'/></box>", {"screen"}},
+        {"<button as='Button' id='upper' class='KEY' size='200' interactable='false'/>", {"screen"}},
         {"<scrim><button as='Button' id='upper' size='200'/></scrim>", {}},
         {"<field id='upper' width='400'/>", {}},
     };
-    for (const auto& [above, pressed] : cases) {
-        SCOPED_TRACE(above);
-        heard.clear();
-        Show(Concat("<button as='Button' id='screen' class='back' left='0' top='0' size='100'/><screen align='center'>",
-                    above, "</screen>"));
-        for (Button* button : root->GetAllInChildren<Button>())
-            button->onClick.Add([this, button] { heard.push_back(button->Owner().name); });
-        if (TextField* field = root->GetInChildren<TextField>()) field->Focus();
-        Service<Input>().KeyDown(Key::Escape);
-        Service<Input>().KeyUp(Key::Escape);
-        engine.RunFrames(2);
-        EXPECT_EQ(heard, pressed);
-        Destroy(root);
+    const std::pair<Key, std::string> keys[] = {{Key::Escape, "back"}, {Key::Enter, "next"}};
+    for (const auto& [key, mark] : keys) {
+        for (const auto& [above, pressed] : cases) {
+            SCOPED_TRACE(Concat(mark, ": ", above));
+            heard.clear();
+            std::string screen = Concat("<button as='Button' id='screen' class='KEY' left='0' top='0' size='100'/>",
+                                        "<screen align='center'>", above, "</screen>");
+            for (size_t at; (at = screen.find("KEY")) != screen.npos;) screen.replace(at, 3, mark);
+            Show(screen);
+            for (Button* button : root->GetAllInChildren<Button>())
+                button->onClick.Add([this, button] { heard.push_back(button->Owner().name); });
+            if (TextField* field = root->GetInChildren<TextField>()) field->Focus();
+            Service<Input>().KeyDown(key);
+            Service<Input>().KeyUp(key);
+            engine.RunFrames(2);
+            EXPECT_EQ(heard, pressed);
+            Destroy(root);
+        }
     }
 }
 

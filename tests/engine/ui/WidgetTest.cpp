@@ -146,6 +146,22 @@ TEST_F(Widgets, AFieldKeepsItsCaretInViewAndClearOfTheKeyboard) {
     EXPECT_EQ(Find("name").AreaOnCanvas().High().y, 1080 - 40);
 }
 
+TEST_F(Widgets, TabGoesOnToTheNextFieldInReach) {
+    Show(R"(<column><field id="name" width="400"/><field id="off" width="400" interactable="false"/>
+            <field id="company" width="400"/></column>)");
+    Tap("name");
+    const std::pair<bool, const char*> steps[] = {{false, "company"}, {false, "name"}, {true, "company"}};
+    for (const auto& [backwards, reached] : steps) {
+        if (backwards) Service<Input>().KeyDown(Key::Shift);
+        Service<Input>().KeyDown(Key::Tab);
+        Service<Input>().KeyUp(Key::Tab);
+        engine.RunFrames(2);
+        EXPECT_TRUE(Find<TextField>(reached).HasFocus());
+        EXPECT_TRUE(Service<Input>().wantsKeyboard);
+    }
+    Find<TextField>("company").EndEditing();
+}
+
 TEST_F(Widgets, ASnapPickerRestsOnWholePages) {
     Show(R"(<pager id="pager" left="0" top="0" size="600 300"><well repeat="4"/></pager>)");
     SnapPicker& picker = Find<SnapPicker>("pager");
