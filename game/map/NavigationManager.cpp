@@ -188,7 +188,7 @@ FromTargetPosition NavigationManager::GetSpecialFromTruckTargetDropPosition() co
 FromTargetPosition NavigationManager::GetFromTruckTargetTrailerPosition() const {
     const bool drivesThere = PlayerDrive().ProfileMissionStartType == ProfileMissionStartType::FreeDriveGoMission;
     std::optional<Vec3> truck = truckPosOnNavMesh();
-    if (!truck && drivesThere) truck = RouteSearch::NearestRoad(GetTargetTruckPosition(PlayerOnMap::SavedPoint()));
+    if (!truck && drivesThere) truck = SavedTruckOnNavMesh();
     if (!truck) truck = ends.AtStart(IsQuickDrive() ? Use::QuickTruck : Use::Truck);
 
     const Object* trailer = trailerPool ? trailerPool->Root() : nullptr;
@@ -213,8 +213,9 @@ int NavigationManager::RemainingMetres() const {
 }
 
 int NavigationManager::MetresToCity(CityType city) const {
-    const Vec3 truck = GetTargetTruckPosition(PlayerOnMap::SavedPoint());
-    return KMFinderHelper::GetRemainingKm(RouteSearch::NearestRoad(truck).value_or(truck), GetTargetCityPosition(city));
+    std::optional<Vec3> truck = truckPosOnNavMesh();
+    if (!truck) truck = SavedTruckOnNavMesh();
+    return truck ? KMFinderHelper::GetRemainingKm(*truck, GetTargetCityPosition(city)) : 0;
 }
 
 Vec3 NavigationManager::GetTargetTruckPosition(Vec3 p) const {
@@ -230,6 +231,10 @@ std::optional<Vec3> NavigationManager::truckPosOnNavMesh() const {
     const MTC_CarControllerV3* truck = isDriving ? PlayerTruck() : nullptr;
     if (!truck) return std::nullopt;
     return RouteSearch::NearestRoad(MapLayout::ToRouteMesh(PlayerOnMap::LoadedCell(), truck->Owner().Position()));
+}
+
+std::optional<Vec3> NavigationManager::SavedTruckOnNavMesh() const {
+    return RouteSearch::NearestRoad(GetTargetTruckPosition(PlayerOnMap::SavedPoint()));
 }
 
 // The search

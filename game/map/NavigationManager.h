@@ -29,7 +29,7 @@ public:
     void RestoreDriveRoute();
     /// By road from the truck to the drive's target, in whole kilometres. 0 without a mission or a way.
     int RemainingMetres() const;
-    /// The same from the truck as it was last saved to a city.
+    /// The same to a city; outside a drive from where the truck was left.
     int MetresToCity(CityType city) const;
 
     // Points for KMFinderHelper.
@@ -40,6 +40,7 @@ public:
     Vec3 GetTargetCityPosition(CityType city) const;
     /// On the nearest road; none without a truck.
     std::optional<Vec3> truckPosOnNavMesh() const;
+    std::optional<Vec3> SavedTruckOnNavMesh() const;
 
     Ref<LineRenderer> lineRenderer;
     std::vector<Vec3> lineRendererPathList;  // on the route mesh; empty while there is no route
