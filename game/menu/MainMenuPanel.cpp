@@ -153,6 +153,7 @@ void MainMenuPanel::WireButtons() {
     wire(backToGarageButton, [this] {
         if (!PopUps().CheckContinueMission()) Start(BackToGarage());
     });
+    wire(onMissionButton, [] { PopUps().CheckContinueMission(); });
 }
 
 // What it shows

@@ -78,7 +78,7 @@ private:
 
     Ref<Button> fastTravelBtn, vipBtn, companyButton, missionsBtn, onlineButton, showroomButton, driveButton,
         specialOfferButton, luckyWheelButton, dailyLoginButton, watchEarnButton, followUsButton, steamDirectButton,
-        backToGarageButton, proPackButton;
+        backToGarageButton, proPackButton, onMissionButton;
     Ref<Object> companyButtonRedDot, luckyWheelRedDot, dailyLoginRedDot, watchToEarnRedDot;
     std::vector<Ref<AuthoredAnimation>> anims;
     Ref<CompanyBoard> board;
@@ -86,7 +86,8 @@ private:
     FIELDS(MainMenuPanel, myCanvasGroup, onMissionPanel, restartFade, blackBackground, fastTravelBtn, vipBtn,
            companyButton, missionsBtn, onlineButton, showroomButton, driveButton, specialOfferButton, luckyWheelButton,
            dailyLoginButton, watchEarnButton, followUsButton, steamDirectButton, backToGarageButton, proPackButton,
-           companyButtonRedDot, luckyWheelRedDot, dailyLoginRedDot, watchToEarnRedDot, anims, board, markers)
+           onMissionButton, companyButtonRedDot, luckyWheelRedDot, dailyLoginRedDot, watchToEarnRedDot, anims, board,
+           markers)
 
     bool gridLoaded = false;
     bool garageSpawnCompleted = false;

@@ -130,8 +130,9 @@ Routine ComesHome(Robot& robot) {
 
     co_await LeaveDrive(robot);
     co_await StandInHub(robot);
-    Judge(robot.Shows("onMissionPanel"), "the marker tells of the mission");
     co_await robot.Picture("hub-away");
+    co_await robot.Tap("onMissionPanel");
+    co_await robot.Tap("continueMissionPopUpPanel/closeButton");
     co_await robot.Tap("backToGarageButton");
     co_await robot.Tap("continueMissionPopUpPanel/cancelButton");
     co_await robot.Gone("onMissionPanel");
