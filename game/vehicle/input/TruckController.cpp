@@ -64,14 +64,16 @@ void TruckController::Frame() {
 }
 
 bool TruckController::SeesObstacle() const {
-    constexpr float HandBrake = 2.8f, LongestStop = 2.6f;  // m/s², seconds
-    constexpr float Creeping = 1, Gap = 2;                 // m/s, metres
+    constexpr float HandBrake = 2, LongestStop = 3.6f;  // m/s² with a load, seconds
+    constexpr float Creeping = 1, Standing = 0.1f;      // m/s
+    constexpr float Gap = 2;                            // metres
     const Object& front = *truck->scp->frontTransform;
     const float speed = glm::length(_rigidbody->Velocity());
     const float reach = truck->scp->assistantRayDistance * speed;
     // Past every bend stands a house. So what can't move is looked for on the truck's own way, and no sooner than
-    // needed.
-    const float stop = speed < Creeping ? 0 : std::min(speed / (2 * HandBrake), LongestStop) * speed + Gap;
+    // needed. Who creeps may go as near as he likes, but what is being braked comes to a stand.
+    const bool isFree = speed < (truck->isAssistantBraking ? Standing : Creeping);
+    const float stop = isFree ? 0 : std::min(speed / (2 * HandBrake), LongestStop) * speed + Gap;
     const float bend = stop > 0 ? _rigidbody->AngularVelocity().y * stop / speed / 2 : 0;
     const Vec3 way = Euler(0, bend, 0) * front.Forward();
     const auto sees = [&](float side) {
