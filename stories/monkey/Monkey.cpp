@@ -154,7 +154,10 @@ void Monkey::RunErrand() {
     if (!errand.place.empty()) plan.push_back(Concat("try visit ", errand.place));
     for (const std::string& step : errand.way) plan.push_back(Concat("try tap ", step, " 4"));
     if (random.Range(0, 2) == 0) LoseCall();
-    for (const std::string& tap : errand.taps) plan.push_back(Concat("try tap ", lastTouched = tap, " 4"));
+    for (const std::string& tap : errand.taps) {
+        plan.push_back(Concat("try see ", tap, " 4"));  // so that the purse can read its price
+        plan.push_back(Concat("try tap ", lastTouched = tap, " 4"));
+    }
     Pause();
 }
 

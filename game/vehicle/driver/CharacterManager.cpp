@@ -135,6 +135,7 @@ void CharacterManager::FuelLoad() {
     ShowSeated(false);
     if (!currentCharacter) return;
     CharacterController& walker = *currentCharacter->character;
+    walker.currentStatus = Status::fuelGive;  // a tank can lie so near the door that he would get in again
     walker.FindTank();
     if (const Ref<Object>& tank = walker.carFuelLoadPoint)
         walker.Owner().SetPose(tank->Position(), Euler(tank->WorldEuler() + Vec3(0, 90, 0)));

@@ -153,6 +153,17 @@ TEST_F(DriverTest, GetsInGetsOutAndRefuelsAndIsAlwaysInOnePlace) {
     EXPECT_FALSE(model->Owner().IsActiveSelf());
 }
 
+TEST_F(DriverTest, StaysOutAtATankBesideTheDoor) {
+    const TruckProperties& truck = BringTruck();
+    GamePlay::ExitedTruck.Raise();
+    engine.RunSeconds(1.5);
+    Overhear(GamePlay::EnteredTruck, "in");
+    truck.carFuelTransform->SetPosition(truck.enterPoint->Position());
+    GamePlay::FuelLoad.Raise();
+    engine.RunSeconds(0.5);
+    EXPECT_EQ(heard, "");
+}
+
 TEST_F(DriverTest, NeverGetsOutBeyondAWall) {
     const Vec3 door = BringTruck().enterPoint->Position() * Vec3(1, 0, 1);
     Object& wall = Object::Create("Wall");
