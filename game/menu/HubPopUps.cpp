@@ -94,7 +94,6 @@ void HubPopUps::CheckNewAchievement() {
     if (!isNew) return PresentOffer();
     UIMenu::ShowNewAchievementPopUpPanel.Raise();
     ActivePopUpWithEffect(newAchievementPopUpPanel);
-    newAchievementPopUpPanel->blocksInput = true;
 }
 
 void HubPopUps::PresentOffer() {

@@ -27,6 +27,7 @@ void PanelActivator::DeActivePanelWithFadeNonBlock(Group canvasGroup, float dura
 
 void PanelActivator::ActivePopUpWithEffect(Group canvasGroup, float duration, float delay, Callback onComplete) {
     PopIn(canvasGroup, duration, {delay, std::move(onComplete)});
+    if (canvasGroup) canvasGroup->blocksInput = true;  // or what lies below could still be opened over it
 }
 
 void PanelActivator::DeActivePopUpWithEffect(Group canvasGroup, float duration, float delay, Callback onComplete) {

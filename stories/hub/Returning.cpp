@@ -132,6 +132,7 @@ Routine ComesHome(Robot& robot) {
     co_await StandInHub(robot);
     co_await robot.Picture("hub-away");
     co_await robot.Tap("onMissionPanel");
+    co_await robot.Poke("settingsButton");  // in haste, while the question still fades in
     co_await robot.Tap("continueMissionPopUpPanel/closeButton");
     co_await robot.Tap("backToGarageButton");
     co_await robot.Tap("continueMissionPopUpPanel/cancelButton");
