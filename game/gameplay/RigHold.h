@@ -26,6 +26,7 @@ public:
     void DropForgottenHolders();
 
     bool IsHeld() const { return !holders.empty(); }
+    bool IsHeldBy(std::string_view holder) const;
     /// It won't go on at the speed that it had.
     bool IsBroughtToRest() const { return IsHeld() && savedVelocity == Vec3(0); }
     /// It will, and that is faster than one rolls into a wash or onto a ferry.
@@ -41,7 +42,6 @@ private:
         float idleSeconds = 0;
     };
 
-    bool IsHeldBy(std::string_view holder) const;
     void LetGo();
 
     std::vector<Holder> holders;

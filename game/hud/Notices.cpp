@@ -3,8 +3,10 @@
 #include "game/cameras/VantCameraType.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/ui/Figures.h"
+#include "game/world/roadside/TruckWashStation.h"
 
 namespace game {
 
@@ -49,6 +51,7 @@ Routine AlertPanel::AlertPanelOpen(int alertType, int amount) {
 
 void HudBanners::Enabled() {
     Listen<&HudBanners::AssistantActivated>(UIGamePlay::AssistantActivated);
+    Listen<&HudBanners::ShowWash>(GamePlay::EnteredWashArea);
     Listen<&HudBanners::ShowPenaltyPanel>(GamePlay::TrafficPenalty);
     Listen(UIGamePlay::ChangedCamera, [this] { Restart(hinting, ChangedCamera()); });
 }
@@ -63,6 +66,17 @@ void HudBanners::AssistantActivated() {
 void HudBanners::HideEmergency() {
     SetOpen(emergencyPanel, false);
     assistanActivated = true;
+}
+
+// Nothing else tells him why the pedals do nothing.
+Routine HudBanners::ShowWash() {
+    constexpr float FadeSeconds = 0.5f;
+    const auto isHeld = [] { return GameplayManager::Instance->hold.IsHeldBy(TruckWashStation::Holder); };
+    co_await NextFrame();  // the station hears of it, too
+    if (!isHeld()) co_return;
+    FadeTo(washPanel, 1, FadeSeconds);
+    co_await Until([=] { return !isHeld(); });
+    FadeTo(washPanel, 0, FadeSeconds);
 }
 
 Routine HudBanners::ShowPenaltyPanel() {

@@ -50,12 +50,13 @@ private:
     void Enabled() override;
     void AssistantActivated();
     void HideEmergency();
+    Routine ShowWash();
     Routine ShowPenaltyPanel();
     Routine ChangedCamera();
 
-    Ref<UIGroup> emergencyPanel, penaltyPanel, insideJoystick, orbitImg;
+    Ref<UIGroup> emergencyPanel, washPanel, penaltyPanel, insideJoystick, orbitImg;
     std::vector<Ref<Object>> penaltyLogo;  // in the order of Penalty
-    FIELDS(HudBanners, currentPenalty, emergencyPanel, penaltyPanel, insideJoystick, orbitImg, penaltyLogo)
+    FIELDS(HudBanners, currentPenalty, emergencyPanel, washPanel, penaltyPanel, insideJoystick, orbitImg, penaltyLogo)
 
     bool assistanActivated = true;  // the banner may be shown
     RoutineHandle hinting;

@@ -39,10 +39,12 @@ Routine WashesTheTruck(Robot& robot) {
     co_await RollIntoWash(robot);
     const double began = Time::Now();
     Judge(Washing() == 1, "of a cell's washes only the one that the truck is in runs");
+    co_await robot.See("washPanel");
     co_await Seconds(8);
     co_await robot.Picture("wash");
     co_await robot.Await("the truck's release", std::not_fn(IsHeld));
     Judge(std::abs(Time::Now() - began - 22) < 1, "a wash takes about 22 seconds");
+    co_await robot.Gone("washPanel");
     co_await Halt(robot);
     co_await robot.CheckBooks();
     Judge(Cash() == cash - 150 && Dirt() < 0.05f, "it costs 150 once, and the truck is clean");

@@ -27,7 +27,6 @@ REGISTER_COMPONENT(TruckWashStation);
 
 namespace {
 
-constexpr char Holder[] = "wash";
 constexpr float SprayingSeconds = 9, SoakingSeconds = 17, WaterSeconds = 4, GantrySeconds = 12;
 constexpr float GantryTurnsAt = -5;  // its local z
 constexpr LayerMask layerMaskCarWash = MaskOf(content::Layer::MTC, content::Layer::MTC_HEAD, content::Layer::Trailer);

@@ -29,6 +29,8 @@ private:
 
 class TruckWashStation final : public Component {
 public:
+    static constexpr std::string_view Holder = "wash";  // of the truck
+
     bool IsWashing() const { return washing.IsRunning(); }
 
     Ref<Object> moveTransform;  // the gantry
