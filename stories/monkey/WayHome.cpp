@@ -9,7 +9,7 @@
 namespace stories {
 namespace {
 
-constexpr float LongestCover = 80, LongestWay = 240;  // seconds
+constexpr float LongestCover = 80, LongestWay = 600;  // seconds; it may lead through the founding of a company
 
 bool IsHeld() { return game::PlayerTruck() && game::PlayerTruck()->rigid->IsKinematic(); }
 
