@@ -29,7 +29,10 @@ void Purse::Expect(const std::string& step) {
     for (const std::string_view verb : {"poke ", "try tap "}) {
         if (!step.starts_with(verb)) continue;
         const std::string address = step.substr(verb.size(), step.find(' ', verb.size()) - verb.size());
-        const std::vector<Element*> touched = FindShown(address);
+        // A tutorial lays a button of the same name over the one that it tells of.
+        const bool isGuided = address.starts_with("tutorial");
+        std::vector<Element*> touched = FindShown(isGuided ? address.substr(address.rfind('/') + 1) : address);
+        if (isGuided && touched.size() > 1) touched.resize(1);
         agreed += touched.size() == 1 ? PriceOn(ControlOf(*touched[0])) : HighestPriceInReach();
         return;
     }
