@@ -21,7 +21,8 @@ void CharacterMovePanel::Enabled() {
         UIMenu::ClearFastTraveMap.Raise();
         OpenFullMap(true);
     });
-    Listen(GamePlay::EnteredToilet, [this] { OfferToilet(true); });
+    // At the start of a drive he stands there for a moment, on his way to the seat.
+    Listen(GamePlay::EnteredToilet, [this] { OfferToilet(!CharacterManager::Instance->HasBoarded()); });
     // A driver who gets in from there never walks out of the area.
     for (Event<>* end : {&GamePlay::ExitedToilet, &GamePlay::StartedToilet, &GamePlay::EnteredTruck})
         Listen(*end, [this] { OfferToilet(false); });
