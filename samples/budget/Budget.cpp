@@ -249,7 +249,10 @@ Routine KeepsItsBudget(Robot& robot) {
     const double megabytes = co_await Megabytes();
     Report("memory.drive", megabytes, "MB");
     Judge(megabytes <= MostMegabytes, "a drive fits into the memory of a phone");
-    if (Service<Session>().reporting) co_await JudgeTwentyDrives(robot, megabytes);
+    if (Service<Session>().reporting) {
+        co_await JudgeTwentyDrives(robot, megabytes);
+        QualityManager::Instance->SetQuality(QualityType::Normal);  // each of them began with the player's own
+    }
 
     Vant::Events::GamePlay::UpdateNumberOfVehicle.Raise(30);
     co_await JoinLane(OnTheHighway, 0);
