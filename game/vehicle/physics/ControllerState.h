@@ -81,11 +81,7 @@ struct MTC_Drivetrain {
     float cruiseKM = 0;
 
     int totalGears = 6;
-    int currentGear = 0;
-    int direction = 1;  // -1 backwards
-    bool changingGear = false;
     bool NGear = false;
-    bool isReverseGear = false;      // the player chose it
     bool semiAutomaticGear = false;  // else the brake pedal reverses
     bool autoReverse = true;
     bool canGoReverseNow = false;

@@ -26,7 +26,7 @@ void MTC_CarControllerV3::AddSoundSources() {
 }
 
 void MTC_CarControllerV3::ReversingSound() {
-    if (direction != -1) {
+    if (gear != Reverse) {
         reversingSound->Stop();
         reversingSound->volume = reversingSound->pitch = 0;
     } else if (!reversingSound->IsPlaying()) {
