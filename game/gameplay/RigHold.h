@@ -10,6 +10,8 @@ class Body;
 
 namespace game {
 
+class MTC_CarControllerV3;
+
 /// Pause, map, ticket and ferry may all hold it at once. The first stores its speed, and the last gives it back.
 class RigHold {
 public:
@@ -18,7 +20,7 @@ public:
     /// Does nothing for one who doesn't hold it.
     void Release(std::string_view holder);
     /// For a rig that was put elsewhere meanwhile: it will be let go at rest.
-    void ForgetSpeed() { savedVelocity = savedVelocityTrailer = {}; }
+    void ForgetSpeed();
     /// At the end of a drive.
     void ReleaseAll();
 
@@ -27,10 +29,6 @@ public:
 
     bool IsHeld() const { return !holders.empty(); }
     bool IsHeldBy(std::string_view holder) const;
-    /// It won't go on at the speed that it had.
-    bool IsBroughtToRest() const { return IsHeld() && savedVelocity == Vec3(0); }
-    /// It will, and that is faster than one rolls into a wash or onto a ferry.
-    bool WillDriveOn() const;
     std::vector<std::string> Holders() const;
 
     Vec3 savedVelocity{0}, savedVelocityTrailer{0};
@@ -45,7 +43,8 @@ private:
     void LetGo();
 
     std::vector<Holder> holders;
-    Ref<Body> truck, trailer;
+    Ref<MTC_CarControllerV3> truck;
+    Ref<Body> trailer;
 };
 
 }  // namespace game

@@ -61,8 +61,6 @@ bool IsOnlineMission() {
     return MissionManager::Instance && MissionManager::Instance->missionType == MissionType::OnlineMission;
 }
 
-bool WillRigDriveOn() { return GameplayManager::Instance && GameplayManager::Instance->hold.WillDriveOn(); }
-
 bool IsContinuingMission() { return GameplayManager::Instance && GameplayManager::Instance->continueMission; }
 
 MTC_CarControllerV3* PlayerTruck() {

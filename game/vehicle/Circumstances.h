@@ -44,8 +44,6 @@ bool IsShowroomActive();
 /// The camera looks out of the driver's eyes. On foot it doesn't, though the truck's view may still be that one.
 bool IsViewFromCab();
 bool IsOnlineMission();
-/// The player's rig is held in full drive, by a pause or between two cells, and will go on at its speed.
-bool WillRigDriveOn();
 /// A saved mission is being put back together.
 bool IsContinuingMission();
 /// Null if none is spawned.

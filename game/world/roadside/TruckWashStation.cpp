@@ -128,6 +128,7 @@ Routine TruckWashStation::Wash() {
     waterRootPrefab->SetActive(false);
     RoutineHandle gantry = Start(MoveGantry());
     GameplayManager::Instance->FreezeTruck(Holder, [foam = bubbleForWash] { return bool(foam); });
+    GameplayManager::Instance->hold.ForgetSpeed();
     co_await Seconds(SoakingSeconds);
 
     waterRootPrefab->SetActive(true);
