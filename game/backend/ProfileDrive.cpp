@@ -50,7 +50,6 @@ bool PF_Profile::IsRepeat(bool& recentlyStarted) {
 void PF_Profile::Begin(MissionType kind, ProfileMissionStartType startType, std::string_view from) {
     const Shared<MissionData> selected = selectedMissionData[kind];
     if (!selected) return;
-    Azure_GamePlay::SendPendingDeliveries(AskedBy::Game);
     profileGame->EndMission();
     profileGame->ProfileGameState = ProfileGameState::Selected;
     GoOn(*selected, kind, startType, from);
@@ -103,7 +102,6 @@ void PF_Profile::OnJoinedRoom() { MissionSelected(MissionType::OnlineMission, Mi
 // An online mission can't be continued, and costs nothing to give up.
 void PF_Profile::OnLeftRoom() {
     if (profileGame->MissionType != MissionType::OnlineMission) return;
-    Azure_GamePlay::SendPendingDeliveries(AskedBy::Game);
     profileGame->EndMission();
     selectedMissionData.clear();
     UpdateGameProfile("PF_Profile.OnLeftRoom");

@@ -4,13 +4,11 @@
 #include "game/backend/PF_Notification.h"
 #include "game/backend/PF_Profile.h"
 #include "game/backend/PF_Settings.h"
-#include "game/cloudfunctions/Deliveries.h"
 #include "game/cloudfunctions/Offers.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/AI.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/Achievement.h"
-#include "game/core/events/Error.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Mediation.h"
 #include "game/core/events/Notification.h"
@@ -138,12 +136,6 @@ void RouteMissions(PF_Profile& profile) {
         Route(*choice, std::bind_front(&PF_Profile::MissionSelected, &profile, kind));
     Route(UIMenu::CancelContinueMission, PF_Azure::MissionCancel);
     Route(GamePlay::MissionCompleted, PF_Azure::MissionCompleted);
-    Route(Error::HideEventCanvas, [] {
-        // From now on the game asks by itself: an error after each OK would let nobody go.
-        const auto answered = [] { PlayFab::WaitingProcessClose.Raise(false); };
-        if (GetPfAuthentication().IsInitialized() && Azure_GamePlay::SendPendingDeliveries(AskedBy::Game, answered))
-            PlayFab::WaitingProcessFull.Raise();
-    });
     Route(UIMenu::FreeTravel, profile, &PF_Profile::FreeTravel);
     Route(UICommon::RefreshMissionData, Azure_Profile::RefreshMissions);
     for (auto* journey : {&PlayFab::OnFreeTravel, &PlayFab::OnFastTravel})

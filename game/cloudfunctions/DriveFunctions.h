@@ -2,7 +2,6 @@
 #pragma once
 
 #include "game/cloudfunctions/Wrapper.h"
-#include "game/records/BackendCall.h"
 #include "game/records/Profile.h"
 
 namespace game {
@@ -22,9 +21,6 @@ WRAPPER(BuyUseFastTravelData, CityType targetCityType);
 WRAPPER(ViolationCheckData, const Shared<ViolationCount>& currentData, const Shared<ViolationCount>& newData);
 WRAPPER(MissionCompletedData, TrailerDeliveryType trailerDeliveryType);
 WRAPPER(MissionCancelData, bool isVideo);
-
-/// False if no delivery waits for its answer.
-bool SendPendingDeliveries(AskedBy who);
 
 }  // namespace Azure_GamePlay
 

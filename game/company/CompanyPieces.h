@@ -76,8 +76,6 @@ protected:
     /// A class with an Enabled of its own calls this one first.
     void Enabled() override;
     void Ask(std::optional<VantCurrency> price);
-    /// Yes stays off until the next Ask.
-    void Withdraw() { asked.reset(); }
     /// Sends the request and answers true, or tells the player why not.
     virtual bool Confirm(const VantCurrency& price) = 0;
     virtual void Cancel() = 0;

@@ -161,7 +161,6 @@ void CompanyOfficesBuyConfirmationPanel::ShowBuyConfirmationPanel(const OfficeOf
 bool CompanyOfficesBuyConfirmationPanel::Confirm(const VantCurrency& price) {
     if (!AffordOrTell(price, {.cash = [this] { UIMenu::ShowErrorCompanyOfficeBuy.Raise(offer->First()->ItemId); }}))
         return false;
-    Withdraw();
     UIMenu::CompanyOfficesPurchaseOffice.Raise(offer->PurchaseItemId, offer->SalePrice);
     return true;
 }
