@@ -8,6 +8,7 @@ using Use = Easel::Use;
 
 void PostPainter::Step(const Variant& variant, Easel& into, std::initializer_list<Vec4> values) {
     into.BindForDrawing();
+    Easel::DropColor();
     gl::Set(workshop.programs.Use(variant).material, std::span(values));
     glDisable(GL_DEPTH_TEST);
     workshop.DrawWholePicture();
