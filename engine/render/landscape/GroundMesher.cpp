@@ -109,7 +109,7 @@ private:
         index = uint32_t(mesh.vertices.size());
         mesh.vertices.push_back({{place.x, Height(point), place.y},
                                  glm::normalize(normal),
-                                 {cover.tilled, 0},
+                                 {cover.tilled, 1},
                                  PackColor(cover.colour),
                                  steep ? Made::Matt : Made::Ground});
         return index;
