@@ -1,9 +1,9 @@
 // All that the backend is handed and never changes. content/catalogue makes and checks it; it is baked as JSON.
 #pragma once
 
-#include "game/records/ContentRules.h"
-#include "game/records/ContentWorld.h"
-#include "game/records/Wire.h"
+#include "game/records/calls/Wire.h"
+#include "game/records/catalogue/ContentRules.h"
+#include "game/records/catalogue/ContentWorld.h"
 
 namespace server {
 

@@ -1,7 +1,7 @@
 #include "server/Content.h"
 
 #include <algorithm>
-#include "game/records/CompanyRules.h"
+#include "game/records/rules/CompanyRules.h"
 
 namespace server {
 

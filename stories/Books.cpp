@@ -1,9 +1,9 @@
 #include "stories/Books.h"
 
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
-#include "game/records/Calls.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/records/calls/Calls.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace stories {

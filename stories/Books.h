@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/object/Routine.h"
-#include "game/backend/BackendClient.h"
-#include "game/records/Inventory.h"
+#include "game/backend/wire/BackendClient.h"
+#include "game/records/player/Inventory.h"
 
 namespace stories {
 

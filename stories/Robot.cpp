@@ -5,7 +5,7 @@
 #include "engine/ui/Pointers.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/TextField.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/root/GameManager.h"
 #include "stories/Books.h"
 #include "stories/Inspection.h"

@@ -1,6 +1,6 @@
 #include "stories/State.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/root/GameManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"

@@ -1,6 +1,6 @@
 #include "stories/Story.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 
 namespace stories {
 namespace {

@@ -1,7 +1,7 @@
 // The real backend, with an ear on the wire and a hand that can cut it.
 #pragma once
 
-#include "game/backend/EmbeddedTransport.h"
+#include "game/backend/wire/EmbeddedTransport.h"
 
 namespace stories {
 

@@ -41,11 +41,11 @@ configure() {
     ln -sf "build/$1/compile_commands.json" "$root/compile_commands.json"
 }
 
-# build_targets TARGET...: progress goes to the error stream, so that a program's own output can be piped.
+# build_targets TARGET...: on JOBS cores, or all. Progress goes to the error stream, so that a program's own output can be piped.
 build_targets() {
     if [ -t 2 ]; then
-        ninja -C "$build" "$@" >&2
+        ninja -C "$build" ${JOBS:+-j "$JOBS"} "$@" >&2
     else
-        ninja -C "$build" "$@" | { grep --line-buffered -v -e '^ninja: [En]' -e 'Re-checking globbed' || true; } >&2
+        ninja -C "$build" ${JOBS:+-j "$JOBS"} "$@" | { grep --line-buffered -v -e '^ninja: [En]' -e 'Re-checking globbed' || true; } >&2
     fi
 }

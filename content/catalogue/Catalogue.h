@@ -10,7 +10,7 @@
 #pragma once
 
 #include "engine/object/Log.h"
-#include "game/records/StartingRules.h"
+#include "game/records/rules/StartingRules.h"
 #include "server/BakedContent.h"
 
 namespace content {

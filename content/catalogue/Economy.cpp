@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "content/catalogue/Catalogue.h"
-#include "game/records/DailyCalendar.h"
+#include "game/records/rules/DailyCalendar.h"
 #include "server/Content.h"
 
 namespace content {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/Manager.h"
-#include "game/records/ContentWorld.h"
+#include "game/records/catalogue/ContentWorld.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/backend/LocalizationManager.h"
 
-#include "game/backend/PF_Authentication.h"
+#include "game/backend/caches/PF_Authentication.h"
 #include "game/core/events/PlayFab.h"
 
 namespace game {

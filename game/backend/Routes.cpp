@@ -1,9 +1,9 @@
 #include "game/backend/Routes.h"
 
-#include "game/backend/PF_Authentication.h"
-#include "game/backend/PF_Notification.h"
-#include "game/backend/PF_Profile.h"
-#include "game/backend/PF_Settings.h"
+#include "game/backend/caches/PF_Authentication.h"
+#include "game/backend/caches/PF_Notification.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/caches/PF_Settings.h"
 #include "game/cloudfunctions/Offers.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/AI.h"

@@ -3,7 +3,7 @@
 #include "engine/device/Input.h"
 #include "engine/render/cameras/CameraBlender.h"
 #include "engine/ui/Canvas.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/CameraConst.h"
 #include "game/cameras/DrivingScreens.h"
 #include "game/cameras/MTC_Camera.h"

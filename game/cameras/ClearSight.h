@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/render/Texture.h"
+#include "game/records/Record.h"
 
 namespace game {
 

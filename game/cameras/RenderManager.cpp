@@ -7,7 +7,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
 #include "game/core/events/VantScene.h"
-#include "game/records/MissionOffers.h"
+#include "game/records/player/MissionOffers.h"
 
 namespace game {
 

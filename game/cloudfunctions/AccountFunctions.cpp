@@ -1,11 +1,11 @@
 #include "game/cloudfunctions/AccountFunctions.h"
 
 #include "engine/assets/Preferences.h"
-#include "game/backend/PF_Leaderboard.h"
-#include "game/backend/PF_Profile.h"
-#include "game/backend/PF_SignalR.h"
+#include "game/backend/caches/PF_Leaderboard.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/caches/PF_SignalR.h"
 #include "game/cloudfunctions/CallFrame.h"
-#include "game/records/ProfileCalls.h"
+#include "game/records/calls/ProfileCalls.h"
 #include "game/room/PhotonManager.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/cloudfunctions/CallFrame.h"
 
-#include "game/backend/CatchUp.h"
-#include "game/backend/PF_Authentication.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Authentication.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/wire/CatchUp.h"
 #include "game/cloudfunctions/PF_Azure.h"
 
 namespace game {

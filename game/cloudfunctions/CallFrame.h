@@ -12,13 +12,13 @@
 // to be sent again.
 #pragma once
 
-#include "game/backend/BackendClient.h"
-#include "game/backend/Orders.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/wire/BackendClient.h"
+#include "game/backend/wire/Orders.h"
 #include "game/cloudfunctions/Wrapper.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/Calls.h"
-#include "game/records/Ordered.h"
+#include "game/records/calls/Calls.h"
+#include "game/records/calls/Ordered.h"
 
 namespace game {
 

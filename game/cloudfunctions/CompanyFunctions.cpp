@@ -1,7 +1,7 @@
 #include "game/cloudfunctions/CompanyFunctions.h"
 
-#include "game/backend/CompanyLookups.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/CompanyLookups.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/core/events/UIMenu.h"
 

@@ -1,16 +1,16 @@
 #include "game/cloudfunctions/DriveFunctions.h"
 
-#include "game/backend/DrivenWorld.h"
-#include "game/backend/PF_Profile.h"
-#include "game/backend/Pending.h"
-#include "game/backend/RepairKits.h"
-#include "game/backend/TruckPerformance.h"
+#include "game/backend/caches/DrivenWorld.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/caches/RepairKits.h"
+#include "game/backend/caches/TruckPerformance.h"
+#include "game/backend/wire/Pending.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/DriveCalls.h"
-#include "game/records/Fines.h"
+#include "game/records/calls/DriveCalls.h"
+#include "game/records/rules/Fines.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #pragma once
 
 #include "engine/object/Time.h"
-#include "game/backend/Pending.h"
-#include "game/records/BackendCall.h"
+#include "game/backend/wire/Pending.h"
+#include "game/records/calls/BackendCall.h"
 
 namespace game {
 

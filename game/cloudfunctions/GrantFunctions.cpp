@@ -1,11 +1,11 @@
 #include "game/cloudfunctions/GrantFunctions.h"
 
-#include "game/backend/CompanyLookups.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/CompanyLookups.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/PF_Azure.h"
-#include "game/records/RewardCalls.h"
+#include "game/records/calls/RewardCalls.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // All cloud functions under one roof, by the names that the rest of the game knows: PF_Azure::BuyUseWash().
 #pragma once
 
-#include "game/backend/Orders.h"
 #include "game/backend/PlayFabManager.h"
+#include "game/backend/wire/Orders.h"
 #include "game/cloudfunctions/AccountFunctions.h"
 #include "game/cloudfunctions/CompanyFunctions.h"
 #include "game/cloudfunctions/DriveFunctions.h"

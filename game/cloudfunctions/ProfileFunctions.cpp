@@ -1,13 +1,13 @@
 #include "game/cloudfunctions/ProfileFunctions.h"
 
-#include "game/backend/CompanyLookups.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/CompanyLookups.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/cloudfunctions/Offers.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/ProfileCalls.h"
+#include "game/records/calls/ProfileCalls.h"
 
 namespace game {
 

@@ -1,12 +1,12 @@
 #include "game/cloudfunctions/RewardFunctions.h"
 
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/DriveCalls.h"
-#include "game/records/RewardCalls.h"
+#include "game/records/calls/DriveCalls.h"
+#include "game/records/calls/RewardCalls.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/cloudfunctions/TruckFunctions.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/CallFrame.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/CustomizeCarts.h"
+#include "game/records/calls/CustomizeCarts.h"
 
 namespace game {
 

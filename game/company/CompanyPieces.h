@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/Dropdown.h"
-#include "game/backend/CompanyLookups.h"
+#include "game/backend/caches/CompanyLookups.h"
 #include "game/garage/PriceTag.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/UIManager.h"

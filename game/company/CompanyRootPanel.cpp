@@ -1,7 +1,7 @@
 #include "game/company/CompanyRootPanel.h"
 
 #include "engine/render/Light.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/UIMenu.h"

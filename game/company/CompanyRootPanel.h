@@ -11,7 +11,8 @@
 //   CompanyPieces.h     what these share
 //   CompanyStatsView    the figures on the boards
 //
-// What belongs to what is answered by game/backend/CompanyLookups.h, what is allowed by game/records/CompanyRules.h.
+// What belongs to what is answered by game/backend/caches/CompanyLookups.h, what is allowed by
+// game/records/rules/CompanyRules.h.
 #pragma once
 
 #include "engine/ui/widgets/Toggle.h"

@@ -1,6 +1,6 @@
 #include "game/company/Offices.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIMenu.h"

@@ -1,6 +1,6 @@
 #include "game/company/Trucks.h"
 
-#include "game/backend/TruckPerformance.h"
+#include "game/backend/caches/TruckPerformance.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"

@@ -3,7 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/object/Json.h"
 #include "game/core/NumberFloatManager.h"
-#include "game/records/CustomData.h"
+#include "game/records/player/CustomData.h"
 
 namespace game {
 

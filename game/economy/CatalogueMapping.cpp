@@ -1,6 +1,6 @@
 // How PF_Economy turns the backend's store and catalogue items into typed entries.
 
-#include "game/backend/BackendClient.h"
+#include "game/backend/wire/BackendClient.h"
 #include "game/cloudfunctions/RewardFunctions.h"
 #include "game/economy/PF_Economy.h"
 

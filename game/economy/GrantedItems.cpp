@@ -1,7 +1,7 @@
 #include "game/economy/GrantedItems.h"
 
 #include "engine/assets/Texts.h"
-#include "game/backend/DriverNeeds.h"
+#include "game/backend/caches/DriverNeeds.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"

@@ -1,7 +1,7 @@
 // What follows when the player gets new items, after they are in the caches.
 #pragma once
 
-#include "game/records/Wire.h"
+#include "game/records/calls/Wire.h"
 
 namespace game {
 

@@ -1,17 +1,17 @@
 #include "game/economy/PF_Ad.h"
 
-#include "game/backend/DrivenWorld.h"
-#include "game/backend/Orders.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/DrivenWorld.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/wire/Orders.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/PlayFab.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/AdClaim.h"
-#include "game/records/Calls.h"
-#include "game/records/Ordered.h"
+#include "game/records/calls/AdClaim.h"
+#include "game/records/calls/Calls.h"
+#include "game/records/calls/Ordered.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/ContentRules.h"
-#include "game/records/Wire.h"
+#include "game/records/calls/Wire.h"
+#include "game/records/catalogue/ContentRules.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "game/backend/PlayFabManager.h"
-#include "game/records/ContentRules.h"
-#include "game/records/ContentWorld.h"
+#include "game/records/catalogue/ContentRules.h"
+#include "game/records/catalogue/ContentWorld.h"
 
 namespace game {
 

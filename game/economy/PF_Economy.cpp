@@ -1,10 +1,10 @@
 #include "game/economy/PF_Economy.h"
 
-#include "game/backend/BackendClient.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/wire/BackendClient.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/Calls.h"
+#include "game/records/calls/Calls.h"
 
 namespace game {
 namespace {

@@ -1,17 +1,17 @@
 // How PF_Economy buys for game money, and fetches what was paid for in the app store.
 
 #include "engine/device/kits/Kits.h"
-#include "game/backend/CatchUp.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/wire/CatchUp.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/GrantedItems.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/Calls.h"
-#include "game/records/Ordered.h"
+#include "game/records/calls/Calls.h"
+#include "game/records/calls/Ordered.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 // The 39 stores, in the order in which they are asked for.
 #pragma once
 
-#include "game/records/Catalogue.h"
-#include "game/records/CatalogueParts.h"
+#include "game/records/catalogue/Catalogue.h"
+#include "game/records/catalogue/CatalogueParts.h"
 
 namespace game {
 

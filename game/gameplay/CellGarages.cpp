@@ -1,8 +1,8 @@
 #include "game/gameplay/CellGarages.h"
 
 #include "engine/assets/Template.h"
-#include "game/backend/CompanyLookups.h"
-#include "game/backend/PF_Company.h"
+#include "game/backend/caches/CompanyLookups.h"
+#include "game/backend/caches/PF_Company.h"
 #include "game/core/events/GamePlay.h"
 #include "game/spawn/Spawn_Const.h"
 #include "game/world/cells/GridSpawnPoints.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/core/PayloadEnums.h"
-#include "game/records/Profile.h"
+#include "game/records/player/Profile.h"
 #include "game/world/PlaceReferences.h"
 
 namespace game {

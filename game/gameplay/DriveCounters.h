@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/object/Event.h"
-#include "game/records/ContentWorld.h"
-#include "game/records/Profile.h"
+#include "game/records/catalogue/ContentWorld.h"
+#include "game/records/player/Profile.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/gameplay/DriveKeeper.h"
 
 #include "engine/physics/Body.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"

@@ -1,6 +1,6 @@
 #include "game/gameplay/FuelWatch.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/GamePlay.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"

@@ -15,7 +15,7 @@
 // The components among them are added by Init, so a scene without a player has the state alone.
 #pragma once
 
-#include "game/backend/DrivenWorld.h"
+#include "game/backend/caches/DrivenWorld.h"
 #include "game/core/Manager.h"
 #include "game/gameplay/DriveCounters.h"
 #include "game/gameplay/FuelWatch.h"

@@ -3,7 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/MissionOffers.h"
+#include "game/records/player/MissionOffers.h"
 #include "game/world/MissionReferences.h"
 
 namespace game {

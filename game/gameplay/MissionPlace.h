@@ -1,7 +1,7 @@
 // The places between which a mission leads.
 #pragma once
 
-#include "game/records/MissionOffers.h"
+#include "game/records/player/MissionOffers.h"
 #include "game/world/PlaceReferences.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "game/backend/DriverNeeds.h"
+#include "game/backend/caches/DriverNeeds.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "game/gameplay/Offers.h"
 
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/CompanyRules.h"
-#include "game/records/Pay.h"
+#include "game/records/rules/CompanyRules.h"
+#include "game/records/rules/Pay.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/backend/DrivenWorld.h"
+#include "game/backend/caches/DrivenWorld.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 //   GarageController    the buildings in the cities, with GarageDoor and NameSign
 #pragma once
 
-#include "game/records/InventoryTruck.h"
+#include "game/records/player/InventoryTruck.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {

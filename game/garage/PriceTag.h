@@ -1,7 +1,7 @@
 // A catalogue entry's price in the colour of its currency; those are pale, so it stands on something dark.
 #pragma once
 
-#include "game/records/EconomyRecord.h"
+#include "game/records/catalogue/EconomyRecord.h"
 #include "game/ui/widgets/Money.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/garage/ShowroomPanel.h"
 
-#include "game/backend/CompanyLookups.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/CompanyLookups.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/CatchUp.h"

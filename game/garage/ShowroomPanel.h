@@ -5,7 +5,7 @@
 #include "engine/ui/widgets/ScrollView.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "game/garage/PriceTag.h"
-#include "game/records/Catalogue.h"
+#include "game/records/catalogue/Catalogue.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {

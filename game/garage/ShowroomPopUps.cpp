@@ -1,6 +1,6 @@
 #include "game/garage/ShowroomPopUps.h"
 
-#include "game/backend/CompanyLookups.h"
+#include "game/backend/caches/CompanyLookups.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"

@@ -1,7 +1,7 @@
 #include "game/garage/TruckFigures.h"
 
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/TruckPerformance.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/TruckPerformance.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
-#include "game/records/Catalogue.h"
-#include "game/records/UpgradeLevels.h"
+#include "game/records/catalogue/Catalogue.h"
+#include "game/records/rules/UpgradeLevels.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {

@@ -1,13 +1,13 @@
 #include "game/garage/TruckUpgrades.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/NumberFloatManager.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
-#include "game/records/CompanyRules.h"
-#include "game/records/ShopRules.h"
+#include "game/records/rules/CompanyRules.h"
+#include "game/records/rules/ShopRules.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
-#include "game/records/UpgradeLevels.h"
+#include "game/records/rules/UpgradeLevels.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/widgets/PopUps.h"
 

@@ -1,6 +1,6 @@
 #include "game/hud/DriveScreens.h"
 
-#include "game/backend/PF_Settings.h"
+#include "game/backend/caches/PF_Settings.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"

@@ -1,6 +1,7 @@
 // The banner that names each fine, and the ticket for the two that are photographed. Neither charges anything.
 #pragma once
 
+#include "game/records/player/Profile.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
 

@@ -1,6 +1,6 @@
 #include "game/hud/FuelLoadPanel.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/cameras/VantCameraType.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
@@ -10,8 +10,8 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/GamePlayPanel.h"
-#include "game/records/Calls.h"
-#include "game/records/Fuel.h"
+#include "game/records/calls/Calls.h"
+#include "game/records/rules/Fuel.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"

@@ -1,6 +1,6 @@
 #include "game/hud/MarketPanel.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -9,7 +9,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/UIManagerGamePlay.h"
-#include "game/records/Calls.h"
+#include "game/records/calls/Calls.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/Catalogue.h"
+#include "game/records/catalogue/Catalogue.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
 

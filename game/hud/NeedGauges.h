@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
-#include "game/backend/DriverNeeds.h"
+#include "game/backend/caches/DriverNeeds.h"
 #include "game/hud/Notices.h"
 
 namespace game {

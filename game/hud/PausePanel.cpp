@@ -1,6 +1,6 @@
 #include "game/hud/PausePanel.h"
 
-#include "game/backend/Pending.h"
+#include "game/backend/wire/Pending.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/Deployment.h"
 #include "game/core/PrefManager.h"
@@ -20,8 +20,8 @@
 #include "game/missions/MissionWords.h"
 #include "game/missions/TravelPopUps.h"
 #include "game/profile/Standing.h"
-#include "game/records/Calls.h"
-#include "game/records/MapScale.h"
+#include "game/records/calls/Calls.h"
+#include "game/records/rules/MapScale.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"

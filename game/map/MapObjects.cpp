@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/render/effects/WorldSprites.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/core/PayloadEnums.h"
+#include "game/records/player/MissionOffers.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "content/minimap/MapValues.h"
 #include "content/world/Records.h"
 #include "engine/assets/Template.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/PlayFab.h"

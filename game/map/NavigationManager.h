@@ -8,6 +8,7 @@
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
 #include "game/map/RouteEnds.h"
+#include "game/records/player/MissionOffers.h"
 #include "game/vehicle/records/Pools.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include "game/gameplay/MissionPlace.h"
 #include "game/map/MapLayout.h"
-#include "game/records/MissionOffers.h"
+#include "game/records/player/MissionOffers.h"
 
 namespace game {
 namespace {

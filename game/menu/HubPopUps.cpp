@@ -1,8 +1,8 @@
 #include "game/menu/HubPopUps.h"
 
 #include "engine/assets/Preferences.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/PictureLook.h"
 #include "game/core/events/PlayFab.h"

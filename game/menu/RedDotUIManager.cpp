@@ -1,11 +1,11 @@
 #include "game/menu/RedDotUIManager.h"
 
 #include "engine/object/Tween.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/profile/Standing.h"
-#include "game/records/CompanyRules.h"
+#include "game/records/rules/CompanyRules.h"
 #include "game/store/rewards/LuckyWheelPanel.h"
 #include "game/store/rewards/WatchToEarnPanel.h"
 

@@ -4,7 +4,7 @@
 #include "engine/device/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Pointers.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/cameras/CameraManager.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"

@@ -5,7 +5,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/Framing.h"
 #include "game/cameras/PictureLook.h"

@@ -1,6 +1,6 @@
 #include "game/missions/MissionCompleteAnimations.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 #include "game/ui/Figures.h"
 #include "game/ui/widgets/Confetti.h"

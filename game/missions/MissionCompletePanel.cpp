@@ -1,8 +1,8 @@
 #include "game/missions/MissionCompletePanel.h"
 
 #include "engine/ui/Tweens.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/ClearSight.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"

@@ -1,7 +1,7 @@
 // The pay slip of a delivery, as the backend has worked it out.
 #pragma once
 
-#include "game/records/MissionCalls.h"
+#include "game/records/calls/MissionCalls.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
 

@@ -1,7 +1,7 @@
 #include "game/missions/MissionLists.h"
 
 #include "engine/ui/widgets/ScrollView.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/RenderManager.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"

@@ -1,6 +1,6 @@
 #include "game/missions/MissionRow.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/RenderManager.h"
 #include "game/gameplay/Offers.h"
 #include "game/missions/MissionWords.h"

@@ -1,7 +1,7 @@
 // One offer in a list: <mission-row>.
 #pragma once
 
-#include "game/records/MissionOffers.h"
+#include "game/records/player/MissionOffers.h"
 #include "game/ui/widgets/Money.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/missions/ModeSelection.h"
 
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"

@@ -1,6 +1,6 @@
 #include "game/missions/StoredMissionPopUps.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Ad.h"

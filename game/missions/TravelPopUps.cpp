@@ -1,6 +1,6 @@
 #include "game/missions/TravelPopUps.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/PrefManager.h"
 #include "game/core/events/UICommon.h"
@@ -10,7 +10,7 @@
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/MissionPlace.h"
 #include "game/missions/ModeSelection.h"
-#include "game/records/Calls.h"
+#include "game/records/calls/Calls.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 

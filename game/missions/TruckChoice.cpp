@@ -1,6 +1,6 @@
 #include "game/missions/TruckChoice.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/Offers.h"

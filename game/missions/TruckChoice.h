@@ -3,7 +3,7 @@
 
 #include "engine/ui/widgets/RowList.h"
 #include "game/missions/MissionPopUp.h"
-#include "game/records/InventoryTruck.h"
+#include "game/records/player/InventoryTruck.h"
 #include "game/ui/AwaitedAnswer.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/profile/AchievementManager.h"
 
-#include "game/backend/PF_Achievement.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Achievement.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/Achievement.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"

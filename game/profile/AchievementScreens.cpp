@@ -1,6 +1,6 @@
 #include "game/profile/AchievementScreens.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/profile/AchievementManager.h"

@@ -1,8 +1,8 @@
 #include "game/profile/ProfileScreen.h"
 
-#include "game/backend/PF_Authentication.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Authentication.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"

@@ -1,8 +1,8 @@
 // Figures that follow from the player's records and are stored nowhere.
 #pragma once
 
-#include "game/backend/PF_Achievement.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Achievement.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Content.h"
 
 namespace game {

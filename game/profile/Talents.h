@@ -3,7 +3,7 @@
 
 #include "engine/ui/widgets/Bar.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/Profile.h"
+#include "game/records/player/Profile.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {

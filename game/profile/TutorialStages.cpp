@@ -1,8 +1,8 @@
 #include "game/profile/TutorialStages.h"
 
 #include "engine/assets/Template.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"

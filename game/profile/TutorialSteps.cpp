@@ -2,8 +2,8 @@
 
 #include <variant>
 
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/CatchUp.h"

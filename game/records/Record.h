@@ -4,13 +4,14 @@
 // reader and one writer make JSON (engine/object/Json.h). A field's name is its key, so no name here may be respelled,
 // however odd: stored profiles rely on it.
 //
-//   Values, Enumerations, Envelope          money, times, poses; the frame of every cloud function's reply
-//   Profile, MissionOffers, Settings        the player's stored data
-//   ContentRules, ContentWorld              title data, the same for every player
-//   Catalogue, CatalogueParts               what is for sale (EconomyRecord.h holds the store entries)
-//   Inventory..., CompanyItems              what a player owns, read from the items' custom data
-//   ...Calls                                requests and replies of the cloud functions
-//   Pay, Fines, Fuel, CompanyRules          the rules that both sides reckon by
+//   Values, Enumerations: money, times, poses; the kinds of everything
+//   player/      Profile, MissionOffers and Settings are the player's stored data; Inventory..., CompanyItems and the
+//                rest what a player owns, read from the items' custom data
+//   catalogue/   Catalogue, CatalogueParts, EconomyRecord: what is for sale. ContentRules, ContentWorld: title data,
+//                the same for every player
+//   calls/       Calls is the table of the backend's calls, BackendCall tells of their kinds; ...Calls, Wire and
+//                Envelope are requests and replies
+//   rules/       what both sides reckon by: pay, fines, fuel, levels, prices, the calendar, kinds of drives
 //
 // Null differs from empty: texts are String, lists List, nested records Shared. Null texts and lists read as empty.
 // Caches, screens and replies share the same record objects and patch them in place; copying a record shares what is

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/OnlineCalls.h"
+#include "game/records/calls/OnlineCalls.h"
 #include "game/room/PUN_Lobby.h"
 
 namespace game {

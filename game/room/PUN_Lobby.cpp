@@ -1,7 +1,7 @@
 #include "game/room/PUN_Lobby.h"
 
 #include "game/core/events/Photon.h"
-#include "game/records/MissionOffers.h"
+#include "game/records/player/MissionOffers.h"
 #include "game/room/PUN_Event.h"
 
 namespace game {

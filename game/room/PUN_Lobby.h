@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "game/records/player/MissionOffers.h"
 #include "game/room/RoomRecords.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/room/RoomRecords.h"
 
-#include "game/backend/PF_Authentication.h"
-#include "game/backend/PF_Profile.h"
-#include "game/records/MissionOffers.h"
+#include "game/backend/caches/PF_Authentication.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/records/player/MissionOffers.h"
 
 namespace game {
 

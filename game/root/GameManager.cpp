@@ -9,7 +9,7 @@
 #include "engine/device/kits/Kits.h"
 #include "engine/render/Camera.h"
 #include "engine/render/effects/CameraEffects.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/Deployment.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/Photon.h"

@@ -1,6 +1,6 @@
 #include "game/settings/DrivingSettings.h"
 
-#include "game/backend/PF_Settings.h"
+#include "game/backend/caches/PF_Settings.h"
 #include "game/cameras/QualityManager.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"

@@ -1,7 +1,7 @@
 #include "game/settings/GeneralSettingsPanel.h"
 
 #include "engine/assets/Preferences.h"
-#include "game/backend/PF_Authentication.h"
+#include "game/backend/caches/PF_Authentication.h"
 #include "game/core/Deployment.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/Account.h"

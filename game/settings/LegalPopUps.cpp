@@ -1,6 +1,6 @@
 #include "game/settings/LegalPopUps.h"
 
-#include "game/backend/PF_Authentication.h"
+#include "game/backend/caches/PF_Authentication.h"
 #include "game/core/Deployment.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/UIMenu.h"

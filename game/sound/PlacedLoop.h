@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/sound/AudioSource.h"
+#include "game/records/Record.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/Profile.h"
+#include "game/records/player/Profile.h"
 #include "game/spawn/SpawnWorker.h"
 
 namespace game {

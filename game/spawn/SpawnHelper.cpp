@@ -1,7 +1,7 @@
 #include "game/spawn/SpawnHelper.h"
 
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/TruckPerformance.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/TruckPerformance.h"
 #include "game/spawn/look/SpawnQualityHelper.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"

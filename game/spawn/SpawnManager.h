@@ -12,6 +12,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
+#include "game/records/calls/CustomizeCarts.h"
 #include "game/spawn/SpawnGameplayHelper.h"
 #include "game/spawn/SpawnHelper.h"
 #include "game/spawn/SpawnMenuHelper.h"

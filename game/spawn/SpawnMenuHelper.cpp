@@ -1,7 +1,7 @@
 #include "game/spawn/SpawnMenuHelper.h"
 
 #include "engine/assets/SceneLoader.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/Spawn.h"
 #include "game/spawn/SpawnManager.h"

@@ -1,6 +1,7 @@
 // The one truck that is seen outside a drive, and the driver beside it.
 #pragma once
 
+#include "game/records/calls/CustomizeCarts.h"
 #include "game/spawn/SpawnWorker.h"
 #include "game/spawn/look/TruckLook.h"
 #include "game/vehicle/records/Pools.h"

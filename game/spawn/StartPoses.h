@@ -1,7 +1,7 @@
 // Where truck, driver and trailer stand when a drive begins. Nothing is placed here.
 #pragma once
 
-#include "game/records/Profile.h"
+#include "game/records/player/Profile.h"
 #include "game/world/GroundPose.h"
 
 namespace game {

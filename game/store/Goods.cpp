@@ -1,10 +1,10 @@
 #include "game/store/Goods.h"
 
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/ShopRules.h"
+#include "game/records/rules/ShopRules.h"
 #include "game/ui/Figures.h"
 
 namespace game {

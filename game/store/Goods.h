@@ -1,7 +1,7 @@
 // What all screens that sell or give something need to know of the catalogue's goods.
 #pragma once
 
-#include "game/records/EconomyRecord.h"
+#include "game/records/catalogue/EconomyRecord.h"
 #include "game/ui/widgets/Money.h"
 
 namespace game {

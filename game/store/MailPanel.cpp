@@ -1,7 +1,7 @@
 #include "game/store/MailPanel.h"
 
 #include "engine/object/Strings.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
 #include "game/ui/Figures.h"
 #include "game/ui/MenuHub.h"

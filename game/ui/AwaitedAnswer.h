@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "engine/object/Event.h"
+#include "game/records/Record.h"
 
 namespace game {
 

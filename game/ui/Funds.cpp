@@ -1,6 +1,6 @@
 #include "game/ui/Funds.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/UIMenu.h"

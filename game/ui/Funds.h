@@ -1,8 +1,8 @@
 // Whether the player can pay a price, and the error that tells them when they can't.
 #pragma once
 
-#include "game/records/BackendCall.h"
 #include "game/records/Values.h"
+#include "game/records/calls/BackendCall.h"
 #include "game/ui/PanelActivator.h"
 
 namespace game {

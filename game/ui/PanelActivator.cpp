@@ -1,5 +1,7 @@
 #include "game/ui/PanelActivator.h"
 
+#include "game/records/Record.h"
+
 namespace game {
 
 void PanelActivator::ActivePanel(Group canvasGroup) { ShowGroup(canvasGroup); }

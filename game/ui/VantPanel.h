@@ -21,6 +21,7 @@
 #pragma once
 
 #include "engine/ui/Ui.h"
+#include "game/records/Record.h"
 #include "game/ui/PanelActivator.h"
 
 namespace game {

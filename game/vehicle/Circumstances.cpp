@@ -1,9 +1,9 @@
 #include "game/vehicle/Circumstances.h"
 
 #include "engine/object/Engine.h"
-#include "game/backend/PF_Profile.h"
-#include "game/backend/PF_Settings.h"
 #include "game/backend/PlayFabManager.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/caches/PF_Settings.h"
 #include "game/cameras/CameraManager.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"

@@ -19,8 +19,8 @@
 #pragma once
 
 #include "game/core/PayloadEnums.h"
-#include "game/records/Profile.h"
-#include "game/records/Settings.h"
+#include "game/records/player/Profile.h"
+#include "game/records/player/Settings.h"
 
 namespace game {
 

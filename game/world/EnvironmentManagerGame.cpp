@@ -9,7 +9,7 @@
 #include "engine/object/Random.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/effects/MirrorFloor.h"
-#include "game/backend/OfferBeingDriven.h"
+#include "game/backend/caches/OfferBeingDriven.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/Time.h"

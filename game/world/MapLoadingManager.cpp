@@ -1,6 +1,6 @@
 #include "game/world/MapLoadingManager.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"

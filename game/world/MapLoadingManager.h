@@ -3,7 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/core/PayloadEnums.h"
-#include "game/records/Profile.h"
+#include "game/records/player/Profile.h"
 #include "game/world/PlaceReferences.h"
 
 namespace game {

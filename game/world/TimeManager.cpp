@@ -1,6 +1,6 @@
 #include "game/world/TimeManager.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/VantScene.h"
 #include "game/economy/PF_Content.h"

@@ -6,7 +6,7 @@
 #include "engine/object/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Shapes.h"
-#include "game/backend/OfferBeingDriven.h"
+#include "game/backend/caches/OfferBeingDriven.h"
 #include "game/core/PayloadEnums.h"
 #include "game/core/events/Time.h"
 #include "game/vehicle/Circumstances.h"

@@ -13,8 +13,8 @@
 #include "engine/render/Material.h"
 #include "engine/render/Sky.h"
 #include "engine/render/effects/ParticleSystem.h"
-#include "game/records/MissionOffers.h"
 #include "game/records/Record.h"
+#include "game/records/player/MissionOffers.h"
 
 namespace game {
 

@@ -3,9 +3,9 @@
 
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Session.h"
-#include "game/backend/EmbeddedTransport.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/wire/EmbeddedTransport.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"
@@ -14,7 +14,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/Calls.h"
+#include "game/records/calls/Calls.h"
 #include "game/root/GameManager.h"
 #include "samples/signup/ScriptedSignUp.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/ui/Ui.h"
 #include "engine/ui/widgets/TextField.h"
-#include "game/backend/PF_SignalR.h"
+#include "game/backend/caches/PF_SignalR.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "samples/backendbench/TestBench.h"
 

@@ -7,9 +7,9 @@
 
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Session.h"
-#include "game/backend/BackendClient.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/wire/BackendClient.h"
 #include "game/root/GameManager.h"
 #include "samples/backendbench/TestBench.h"
 #include "samples/signup/ScriptedSignUp.h"

@@ -1,5 +1,5 @@
-#include "game/backend/PF_Friends.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Friends.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Mediation.h"

@@ -4,7 +4,7 @@
 #include <functional>
 #include <map>
 
-#include "game/records/Profile.h"
+#include "game/records/player/Profile.h"
 
 namespace samples {
 

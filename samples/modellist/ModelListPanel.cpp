@@ -1,6 +1,6 @@
 // The model of a list screen: fill, choose, buy, refusal, refresh. Its layout is
 // content/screens/samples/model-list.xml.
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"

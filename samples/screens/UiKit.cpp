@@ -1,6 +1,6 @@
 // Every shared piece of the screens, in each of its states.
 #include "engine/object/Session.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/store/Goods.h"
 #include "game/ui/UIManager.h"

@@ -1,7 +1,7 @@
 #include "samples/signup/ScriptedSignUp.h"
 
-#include "game/backend/PF_Authentication.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Authentication.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/economy/PF_Economy.h"

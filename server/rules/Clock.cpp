@@ -1,6 +1,6 @@
 #include "server/rules/Clock.h"
 
-#include "game/records/CompanyItems.h"
+#include "game/records/player/CompanyItems.h"
 
 namespace server {
 

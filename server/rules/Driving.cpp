@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "game/records/Fines.h"
-#include "game/records/Fuel.h"
-#include "game/records/Pay.h"
+#include "game/records/rules/Fines.h"
+#include "game/records/rules/Fuel.h"
+#include "game/records/rules/Pay.h"
 #include "server/rules/Earnings.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Offers.h"

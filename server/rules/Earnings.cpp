@@ -1,8 +1,8 @@
 #include "server/rules/Earnings.h"
 
-#include "game/records/CompanyRules.h"
-#include "game/records/Pay.h"
-#include "game/records/PlayerLevel.h"
+#include "game/records/rules/CompanyRules.h"
+#include "game/records/rules/Pay.h"
+#include "game/records/rules/PlayerLevel.h"
 
 namespace server {
 namespace {

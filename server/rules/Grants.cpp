@@ -1,7 +1,7 @@
 #include "server/rules/Grants.h"
 
-#include "game/records/CustomData.h"
-#include "game/records/Fines.h"
+#include "game/records/player/CustomData.h"
+#include "game/records/rules/Fines.h"
 #include "server/rules/Company.h"
 #include "server/rules/Trucks.h"
 

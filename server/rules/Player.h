@@ -3,9 +3,9 @@
 
 #include <list>
 
-#include "game/records/MissionCalls.h"
-#include "game/records/Profile.h"
-#include "game/records/Settings.h"
+#include "game/records/calls/MissionCalls.h"
+#include "game/records/player/Profile.h"
+#include "game/records/player/Settings.h"
 #include "server/rules/Kept.h"
 
 namespace server {

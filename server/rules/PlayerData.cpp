@@ -1,6 +1,6 @@
 #include "server/rules/PlayerData.h"
 
-#include "game/records/PlainText.h"
+#include "game/records/rules/PlainText.h"
 #include "server/Endpoint.h"
 #include "server/rules/Ads.h"
 #include "server/rules/Clock.h"

@@ -1,6 +1,6 @@
 #include "server/rules/Profile.h"
 
-#include "game/records/PlainText.h"
+#include "game/records/rules/PlainText.h"
 #include "server/rules/Driving.h"
 #include "server/rules/Grants.h"
 #include "server/rules/Rewards.h"

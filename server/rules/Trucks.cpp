@@ -1,9 +1,9 @@
 #include "server/rules/Trucks.h"
 
-#include "game/records/CatalogueParts.h"
-#include "game/records/CompanyRules.h"
-#include "game/records/CustomData.h"
-#include "game/records/ShopRules.h"
+#include "game/records/catalogue/CatalogueParts.h"
+#include "game/records/player/CustomData.h"
+#include "game/records/rules/CompanyRules.h"
+#include "game/records/rules/ShopRules.h"
 
 namespace server {
 namespace {

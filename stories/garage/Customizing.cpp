@@ -1,6 +1,6 @@
 // The parts shop: the truck shows what a checkout would give, and the checkout takes its total once.
 #include "engine/device/kits/KitScript.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/spawn/SpawnManager.h"

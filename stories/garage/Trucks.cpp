@@ -1,6 +1,6 @@
 // Own trucks, their upgrades, and the showroom.
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "stories/Outage.h"
 #include "stories/Story.h"
 #include "stories/garage/Garage.h"

@@ -1,5 +1,5 @@
 // The settings of the menu, tab by tab, with their pop-ups.
-#include "game/backend/PF_Settings.h"
+#include "game/backend/caches/PF_Settings.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 

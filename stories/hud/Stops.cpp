@@ -2,7 +2,7 @@
 #include "content/tables/Layers.h"
 #include "engine/object/Scene.h"
 #include "engine/physics/Physics.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/records/SerializeVector3Helper.h"
 #include "game/vehicle/Circumstances.h"

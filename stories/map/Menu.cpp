@@ -1,5 +1,5 @@
 #include "engine/render/effects/Lines.h"
-#include "game/backend/CompanyLookups.h"
+#include "game/backend/caches/CompanyLookups.h"
 #include "game/economy/PF_Content.h"
 #include "game/map/MapObjects.h"
 #include "game/map/NavigationManager.h"

@@ -1,7 +1,7 @@
 // From the list to the balance.
-#include "game/backend/PF_Achievement.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Achievement.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
 #include "game/economy/PF_Content.h"
 #include "game/gameplay/GameplayManager.h"

@@ -1,5 +1,5 @@
 // Giving a mission up, free drives, fast travel and tows.
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/gameplay/CellFacilities.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"

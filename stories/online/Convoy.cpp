@@ -2,7 +2,7 @@
 #include <ctime>
 
 #include "engine/render/Rendering.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"

@@ -2,7 +2,7 @@
 
 #include <bit>
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/online/bots/AIController.h"
 #include "game/room/PhotonManager.h"
 #include "game/vehicle/Rig.h"

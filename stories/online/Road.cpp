@@ -1,6 +1,6 @@
 // What a room means for its drive: sky, truck, map and police.
 #include "engine/object/Scene.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/hud/Police.h"
 #include "game/map/DriveMap.h"
 #include "game/map/NavigationManager.h"

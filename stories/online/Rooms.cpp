@@ -1,5 +1,5 @@
 // Rooms that are created, joined and left, and one job that is driven and paid.
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"

@@ -1,7 +1,7 @@
 // A player grows: the profile, talents, characters and a new level; and the tutorial's stages that lead there.
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/UIMenu.h"
 #include "game/profile/Standing.h"
 #include "game/spawn/SpawnManager.h"

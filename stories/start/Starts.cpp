@@ -2,7 +2,7 @@
 #include "stories/Outage.h"
 
 #include "engine/device/Device.h"
-#include "game/backend/PF_Authentication.h"
+#include "game/backend/caches/PF_Authentication.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 

@@ -1,7 +1,7 @@
 // The daily reasons to come back: what each shows is what it pays.
 #include "engine/device/Device.h"
 #include "engine/device/kits/KitScript.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"

@@ -1,7 +1,7 @@
 // The shop, and what is bought with real money elsewhere.
 #include "engine/device/kits/KitScript.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/store/Goods.h"
 #include "game/ui/Consent.h"
 #include "stories/Outage.h"

@@ -1,6 +1,6 @@
 // What stands where when a mission begins, and the pictures of its trailer before that.
 #include "engine/object/Scene.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/RenderManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/gameplay/Offers.h"

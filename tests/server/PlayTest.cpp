@@ -1,5 +1,5 @@
 // Honest play, with exact figures.
-#include "game/records/Pay.h"
+#include "game/records/rules/Pay.h"
 #include "server/rules/Call.h"
 #include "tests/server/Setting.h"
 

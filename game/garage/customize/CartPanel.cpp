@@ -1,7 +1,7 @@
 #include "game/garage/customize/CartPanel.h"
 
-#include "game/backend/BackendClient.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/wire/BackendClient.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"

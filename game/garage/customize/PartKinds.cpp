@@ -1,6 +1,6 @@
 #include "game/garage/customize/PartKinds.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/spawn/look/SpawnQualityHelper.h"

@@ -1,7 +1,7 @@
 #include "game/garage/customize/PartPanels.h"
 
 #include "engine/object/Strings.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIMenu.h"

@@ -1,6 +1,6 @@
 #include "game/online/screens/CreateRoutePanel.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/RenderManager.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/UICommon.h"

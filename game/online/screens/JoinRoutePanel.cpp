@@ -1,7 +1,7 @@
 #include "game/online/screens/JoinRoutePanel.h"
 
 #include "engine/ui/widgets/ScrollView.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/RenderManager.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/UICommon.h"

@@ -1,8 +1,8 @@
 #include "game/online/screens/RoomWidgets.h"
 
 #include "engine/assets/Texts.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/RenderManager.h"
 #include "game/core/events/Photon.h"
 #include "game/core/events/UIMenu.h"

@@ -3,8 +3,8 @@
 
 #include "engine/ui/widgets/RowList.h"
 #include "engine/ui/widgets/SnapPicker.h"
-#include "game/records/InventoryTruck.h"
-#include "game/records/MissionOffers.h"
+#include "game/records/player/InventoryTruck.h"
+#include "game/records/player/MissionOffers.h"
 #include "game/room/RoomRecords.h"
 #include "game/ui/widgets/Money.h"
 

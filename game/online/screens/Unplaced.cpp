@@ -1,6 +1,7 @@
 #include "game/online/screens/Unplaced.h"
 
 #include "engine/assets/Preferences.h"
+#include "game/records/Record.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "engine/render/Renderer.h"
 #include "game/core/events/Spawn.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/TintData.h"
+#include "game/records/catalogue/TintData.h"
 #include "game/spawn/SpawnHelper.h"
 #include "game/spawn/look/SpawnQualityHelper.h"
 #include "game/spawn/look/TruckWheels.h"

@@ -1,8 +1,8 @@
 #include "game/spawn/look/TruckLook.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/CustomizeCarts.h"
+#include "game/records/calls/CustomizeCarts.h"
 
 namespace game {
 namespace {

@@ -1,12 +1,12 @@
 #include "game/store/rewards/DailyLoginPanel.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Content.h"
 #include "game/garage/ShowroomPanel.h"
 #include "game/menu/RedDotUIManager.h"
-#include "game/records/DailyCalendar.h"
+#include "game/records/rules/DailyCalendar.h"
 #include "game/ui/Figures.h"
 
 namespace game {

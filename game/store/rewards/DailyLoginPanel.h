@@ -3,7 +3,7 @@
 
 #include "engine/ui/widgets/RowList.h"
 #include "engine/ui/widgets/Toggle.h"
-#include "game/records/ContentRules.h"
+#include "game/records/catalogue/ContentRules.h"
 #include "game/store/rewards/PrizePopUp.h"
 
 namespace game {

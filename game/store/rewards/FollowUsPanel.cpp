@@ -1,8 +1,8 @@
 #include "game/store/rewards/FollowUsPanel.h"
 
 #include "engine/device/Device.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/Deployment.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"

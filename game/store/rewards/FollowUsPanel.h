@@ -3,7 +3,7 @@
 
 #include "engine/ui/Switcher.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/ContentRules.h"
+#include "game/records/catalogue/ContentRules.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
 

@@ -1,7 +1,7 @@
 #include "game/store/rewards/LuckyWheelPanel.h"
 
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/events/CatchUp.h"
 #include "game/core/events/PlayFab.h"

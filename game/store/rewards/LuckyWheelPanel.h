@@ -3,7 +3,7 @@
 
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/ContentRules.h"
+#include "game/records/catalogue/ContentRules.h"
 #include "game/store/rewards/PrizePopUp.h"
 
 namespace game {

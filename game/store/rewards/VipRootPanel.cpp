@@ -1,11 +1,11 @@
 #include "game/store/rewards/VipRootPanel.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
-#include "game/records/ShopRules.h"
+#include "game/records/rules/ShopRules.h"
 #include "game/store/Goods.h"
 #include "game/ui/Figures.h"
 #include "game/ui/Funds.h"

@@ -1,6 +1,6 @@
 #include "game/store/rewards/WatchToEarnPanel.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/economy/PF_Ad.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/ContentRules.h"
+#include "game/records/catalogue/ContentRules.h"
 #include "game/store/rewards/PrizePopUp.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/store/shop/ProductCards.h"
 
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/company/CompanyPieces.h"
 #include "game/economy/PF_Economy.h"
 #include "game/ui/Figures.h"

@@ -3,7 +3,7 @@
 
 #include "engine/ui/widgets/Effects.h"
 #include "engine/ui/widgets/RowList.h"
-#include "game/records/Catalogue.h"
+#include "game/records/catalogue/Catalogue.h"
 #include "game/store/Goods.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/store/shop/ShopRootPanel.h"
 
 #include "game/core/events/UIMenu.h"
-#include "game/records/Catalogue.h"
+#include "game/records/catalogue/Catalogue.h"
 #include "game/ui/Funds.h"
 #include "game/ui/MenuHub.h"
 

@@ -4,7 +4,7 @@
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/SaveTrouble.h"
+#include "game/records/calls/SaveTrouble.h"
 #include "game/ui/MenuHub.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // Shows each error of the catalogue in the pop-up of its kind, one at a time, and carries out its Yes.
 #pragma once
 
-#include "game/records/Wire.h"
+#include "game/records/calls/Wire.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/layers/ErrorCatalogue.h"
 

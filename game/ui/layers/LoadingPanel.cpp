@@ -5,7 +5,7 @@
 #include "engine/render/Rendering.h"
 #include "engine/render/Sky.h"
 #include "engine/ui/widgets/FrameAnimation.h"
-#include "game/backend/OfferBeingDriven.h"
+#include "game/backend/caches/OfferBeingDriven.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/PlayFab.h"

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
-#include "game/backend/PF_Authentication.h"
+#include "game/backend/caches/PF_Authentication.h"
 #include "game/core/GameConst.h"
 #include "game/core/events/PlayFab.h"
 

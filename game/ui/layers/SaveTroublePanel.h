@@ -1,7 +1,7 @@
 // Tells the truth when the player's files are in trouble, and offers what helps.
 #pragma once
 
-#include "game/records/SaveTrouble.h"
+#include "game/records/calls/SaveTrouble.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {

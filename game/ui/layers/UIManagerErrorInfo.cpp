@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/ui/Pointers.h"
-#include "game/backend/ConnectionManager.h"
+#include "game/backend/wire/ConnectionManager.h"
 #include "game/core/events/Connection.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/VantScene.h"

@@ -1,6 +1,6 @@
 #include "game/ui/layers/WaitingRootPanel.h"
 
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/IAP.h"

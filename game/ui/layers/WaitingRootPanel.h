@@ -1,7 +1,7 @@
 // Covers the screens while a request is under way. It opens and closes by events alone.
 #pragma once
 
-#include "game/records/CustomizeCarts.h"
+#include "game/records/calls/CustomizeCarts.h"
 #include "game/ui/VantPanel.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/Confetti.h"
 
 #include "engine/object/Random.h"
+#include "game/records/Record.h"
 
 namespace game {
 

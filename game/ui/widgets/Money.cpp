@@ -1,7 +1,7 @@
 #include "game/ui/widgets/Money.h"
 
 #include "engine/ui/Tweens.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/ui/Figures.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/widgets/UIAnimationPlayer.h"
 
 #include "engine/ui/widgets/FrameAnimation.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/ui/PanelActivator.h"

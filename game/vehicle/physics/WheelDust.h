@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/render/effects/ParticleSystem.h"
+#include "game/records/Record.h"
 
 namespace game {
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/physics/Collider.h"
+#include "game/records/Record.h"
 
 namespace game {
 

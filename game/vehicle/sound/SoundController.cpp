@@ -1,8 +1,8 @@
 #include "game/vehicle/sound/SoundController.h"
 
 #include "engine/assets/Assets.h"
-#include "game/backend/PF_Inventory.h"
 #include "game/backend/PlayFabManager.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/vehicle/Circumstances.h"

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Template.h"
 #include "engine/physics/Body.h"
-#include "game/backend/PF_Company.h"
+#include "game/backend/caches/PF_Company.h"
 #include "game/cameras/CameraManager.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/VantScene.h"

@@ -1,8 +1,8 @@
 // What a player finds, and is told, when something has happened to their files.
 #include "engine/assets/Files.h"
 #include "engine/object/Scene.h"
-#include "game/backend/PF_Authentication.h"
-#include "game/backend/PF_Settings.h"
+#include "game/backend/caches/PF_Authentication.h"
+#include "game/backend/caches/PF_Settings.h"
 #include "game/core/events/UIMenu.h"
 #include "game/ui/layers/SaveTroublePanel.h"
 #include "server/storage/Database.h"

@@ -1,6 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/render/Rendering.h"
-#include "game/backend/PF_Settings.h"
+#include "game/backend/caches/PF_Settings.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/QualityManager.h"
 #include "game/core/PrefManager.h"

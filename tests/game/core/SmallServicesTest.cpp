@@ -1,12 +1,12 @@
 #include "engine/assets/Preferences.h"
-#include "game/backend/TruckPerformance.h"
+#include "game/backend/caches/TruckPerformance.h"
 #include "game/core/NumberFloatManager.h"
 #include "game/core/PrefManager.h"
 #include "game/core/Preset.h"
 #include "game/core/SmallComponents.h"
 #include "game/core/VantHelper.h"
-#include "game/records/Catalogue.h"
-#include "game/records/UpgradeLevels.h"
+#include "game/records/catalogue/Catalogue.h"
+#include "game/records/rules/UpgradeLevels.h"
 #include "tests/support/TestEngine.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
 #include "engine/device/kits/KitScript.h"
-#include "game/backend/PF_Leaderboard.h"
+#include "game/backend/caches/PF_Leaderboard.h"
 #include "game/core/AssetPackManager.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"

@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 
 #include "engine/object/Json.h"
-#include "game/records/Catalogue.h"
-#include "game/records/CompanyCalls.h"
-#include "game/records/ContentWorld.h"
-#include "game/records/CustomizeCarts.h"
-#include "game/records/DriveCalls.h"
-#include "game/records/OnlineCalls.h"
-#include "game/records/PlayerLevel.h"
-#include "game/records/ProfileCalls.h"
-#include "game/records/RewardCalls.h"
 #include "game/records/SerializeVector3Helper.h"
-#include "game/records/Settings.h"
+#include "game/records/calls/CompanyCalls.h"
+#include "game/records/calls/CustomizeCarts.h"
+#include "game/records/calls/DriveCalls.h"
+#include "game/records/calls/OnlineCalls.h"
+#include "game/records/calls/ProfileCalls.h"
+#include "game/records/calls/RewardCalls.h"
+#include "game/records/catalogue/Catalogue.h"
+#include "game/records/catalogue/ContentWorld.h"
+#include "game/records/player/Settings.h"
+#include "game/records/rules/PlayerLevel.h"
 
 namespace records {
 namespace {

@@ -4,7 +4,7 @@
 #include "game/core/events/Photon.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
-#include "game/records/MissionOffers.h"
+#include "game/records/player/MissionOffers.h"
 #include "game/room/PUN_Event.h"
 #include "game/room/PhotonManager.h"
 

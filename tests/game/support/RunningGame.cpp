@@ -2,8 +2,8 @@
 
 #include "engine/assets/SceneLoader.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/Calls.h"
-#include "game/records/SaveTrouble.h"
+#include "game/records/calls/Calls.h"
+#include "game/records/calls/SaveTrouble.h"
 #include "samples/signup/ScriptedSignUp.h"
 #include "stories/Books.h"
 

@@ -1,10 +1,10 @@
 // The whole game against its real backend, with an ear on the wire and a hand on the answers.
 #pragma once
 
-#include "game/backend/EmbeddedTransport.h"
-#include "game/backend/PF_Company.h"
-#include "game/backend/PF_Inventory.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Company.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/backend/wire/EmbeddedTransport.h"
 #include "game/economy/PF_Economy.h"
 #include "game/root/GameManager.h"
 #include "tests/game/support/RobotSteps.h"

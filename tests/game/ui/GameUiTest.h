@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/assets/SceneLoader.h"
-#include "game/backend/PF_Profile.h"
+#include "game/backend/caches/PF_Profile.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"

@@ -1,6 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/ui/widgets/SpriteAtlas.h"
-#include "game/backend/PF_Inventory.h"
+#include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/core/events/UIMenu.h"

@@ -1,0 +1,27 @@
+#include "game/backend/caches/PF_Achievement.h"
+
+#include "game/backend/wire/StoredData.h"
+#include "game/records/calls/Calls.h"
+
+namespace game {
+
+void PF_Achievement::Init() {
+    ReadCounters([this] { initialized = true; });
+}
+
+void PF_Achievement::ReadCounters(std::function<void()> onDone) {
+    const wire::StatisticsRequest request{{"QuickMissionCount", "CareerMissionCount", "OnlineGameCount", "PlayTime",
+                                           "TotalDistance", "CriminalCount", "CleanCount", "OilCount",
+                                           "LuckyWheelSpinCount"}};
+    Backend().Call<wire::StatisticsReply>(calls::GetStatistics, AskedBy::Game, request,
+                                          [this, onDone](wire::StatisticsReply& reply) {
+                                              MapStatisticsOther(reply.Statistics);
+                                              onDone();
+                                          });
+}
+
+void PF_Achievement::MapStatisticsOther(const List<wire::Statistic>& statistics) {
+    ReadStatistics(statistics, FieldsOf(*achievementStatistics));
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "game/backend/wire/StoredData.h"
+
+#include "game/records/calls/Calls.h"
+
+namespace game {
+
+void UserData::WriteText(const char* key, std::function<std::string()> json, std::function<void()> onStored) {
+    if (!writable.contains(key)) return LOG_WARNING(key, " is not saved: what is stored there has not been read.");
+    Writes& writes = writesOf[key];
+    const int number = ++writes.newest;
+    if (onStored) writes.awaitingWord.emplace(number, std::move(onStored));
+    const auto write = [&writes, number, key, json = std::move(json)]() -> std::optional<wire::DataWrite> {
+        if (number < writes.newest) return {};
+        return wire::DataWrite{key, json()};
+    };
+    Backend().Call(calls::UpdateUserData, AskedBy::Game, write,
+                   [&waiting = writes.awaitingWord, number](wire::Nothing&) {
+                       while (!waiting.empty() && waiting.begin()->first <= number)
+                           waiting.extract(waiting.begin()).mapped()();
+                   });
+}
+
+void ReadStatistics(const List<wire::Statistic>& statistics, RecordView counters) {
+    for (const wire::Statistic& statistic : statistics) {
+        const Field* field = counters.table->Find(statistic.Name);
+        if (field && field->kind == &KindOf<int>()) *static_cast<int*>(counters.At(*field)) = statistic.Value;
+    }
+}
+
+}  // namespace game

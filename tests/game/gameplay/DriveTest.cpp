@@ -1,0 +1,269 @@
+// The drive in the running game, where no finger reaches.
+#include <gtest/gtest.h>
+
+#include "content/tables/Layers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/backend/caches/PF_Profile.h"
+#include "game/core/events/PlayFab.h"
+#include "game/economy/PF_Content.h"
+#include "game/gameplay/CellFacilities.h"
+#include "game/gameplay/MissionManager.h"
+#include "game/gameplay/Offers.h"
+#include "game/gameplay/RestartPoint.h"
+#include "game/missions/ModeSelection.h"
+#include "game/missions/TowPopUps.h"
+#include "game/ui/layers/LoadingPanel.h"
+#include "game/vehicle/Rig.h"
+#include "tests/game/support/TravellingGame.h"
+
+namespace game {
+namespace {
+
+namespace Events = Vant::Events;
+
+GameplayManager& Drive() { return *GameplayManager::Instance; }
+int Cash() { return GetPfInventory().virtualCurrency->CashCount; }
+
+TEST(Drive, ARigUnderTheGroundNeverBecomesTheRestartPose) {
+    TravellingGame game("career");
+    game.Continue();
+    game.engine.RunSeconds(4);
+    const Vec3 stood = game.Truck().Position();
+    PlayerTruck()->CruiseEnabled(true, 80);
+    ShiftRig(*PlayerTruck(), {0, -8, 0});
+    Drive().AutoSave();
+    Drive().SaveTruckPositionGridChange();
+    EXPECT_NEAR(PlayerDrive().spawnPointData->truckLastPoint->spawnPointPosition->Y, stood.y, 0.5f);
+
+    ASSERT_TRUE(game.engine.RunUntil([] { return StandsOnTheGround() && !Drive().hold.IsHeld(); }, 30));
+    game.engine.RunSeconds(1);
+    EXPECT_LT(glm::distance(game.Truck().Position(), stood), 1);
+    EXPECT_FALSE(PlayerTruck()->activeCruise);
+    EXPECT_LT(glm::distance(game.Trailer()->Position(), PlayerTruck()->scp->jointTrailer->Position()), 0.1f);
+}
+
+TEST(Drive, AHolderWhoseNeedHasEndedIsAnErrorAndLetsGo) {
+    TravellingGame game("career");
+    game.Continue();
+    bool isNeeded = true;
+    Drive().FreezeTruck("forgetful", [&] { return isNeeded; });
+    game.engine.RunSeconds(11);
+    isNeeded = false;
+    game.engine.RunSeconds(9);
+    EXPECT_TRUE(Drive().hold.IsHeld());
+    game.engine.RunSeconds(2);
+    EXPECT_FALSE(Drive().hold.IsHeld());
+    EXPECT_EQ(game.log.Count("still holds the truck"), 1);
+}
+
+TEST(Drive, ManyOffencesAreAllFinedAndOnlyOnce) {
+    TravellingGame game("career");
+    game.Continue();
+    int fined = 0;
+    Events::PlayFab::OnViolationCheck.Add(
+        Drive(), [&](const Shared<ViolationCount>& added) { fined += added->SleeplessViolationCount; });
+    for (int i = 0; i < 45; ++i) Events::GamePlay::SleeplessViolation.Raise();
+    Drive().AutoSave();
+    Drive().AutoSave();
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(fined, 45);
+    Events::GamePlay::MissionCompleted.Raise(TrailerDeliveryType::Fast);
+    EXPECT_EQ(Drive().CurrentMissionViolationCount, 45) << "for the slip";
+}
+
+TEST(Drive, ANeedThatRunsOutIsAnOffenceAndThenMet) {
+    TravellingGame game("career");
+    game.Continue();
+    const ContentGamePlay& rules = *GetPfContent().contentGamePlay;
+    for (const DriverNeed need : ValuesOf<DriverNeed>()) {
+        const int before = Drive().violationCount->Total();
+        PlayerDrive().*RowOf(need).saved = rules.*RowOf(need).maximum;
+        Drive().LoadNeed(need, PlayerDrive());
+        game.engine.RunSeconds(4);
+        EXPECT_EQ(Drive().violationCount->Total(), before + 1) << NameOf(need);
+        EXPECT_GT(Drive().ShareLeft(need, rules), 0.9f) << NameOf(need);
+    }
+}
+
+TEST(Drive, OffencesAreFinedOnceHoweverItEnds) {
+    TravellingGame game("starter");
+    int cash = Cash();
+    for (const auto& [isFree, isGivenUp] : {std::pair(false, false), {true, false}, {false, true}}) {
+        if (isFree) {
+            GameTypeSelectionPanel::StartFreeDriveIn(CityType::Bern);
+            game.AwaitTruckIn(VantSceneType::GameScene);
+        } else {
+            game.StartQuickMission(GetPfProfile().profileQuickMission->quickMissionList.front());
+        }
+        if (!isFree) cash -= StoredCancelFee().value();  // the menu gives up a quick mission by itself
+        Events::GamePlay::SleeplessViolation.Raise();
+        if (isGivenUp) {
+            Events::UIMenu::CancelContinueMission.Raise(false);
+            game.Settle();
+        }
+        game.BackToMenu();
+        game.Settle();
+        EXPECT_EQ(Cash(), cash -= 1000) << isFree << isGivenUp;
+    }
+}
+
+TEST(Drive, OffencesOfATruckLeftOnItsSideCountOn) {
+    TravellingGame game("career");
+    game.Continue();
+    Events::GamePlay::SleeplessViolation.Raise();
+    Events::GamePlay::OnTruckStateOverthrown.Raise();
+    game.BackToMenu();
+    game.Settle();
+    game.Continue();
+    EXPECT_EQ(Drive().violationCount->SleeplessViolationCount, 1);
+    EXPECT_EQ(Drive().finedViolationCount->SleeplessViolationCount, 1);
+}
+
+TEST(Drive, ATravelAreaLeadsToAnotherCityWithoutLeavingTheDrive) {
+    TravellingGame game("starter");
+    GameTypeSelectionPanel::StartFreeDriveIn(CityType::Bern);
+    game.AwaitTruckIn(VantSceneType::GameScene);
+    Events::GamePlay::EnteredTruck.Raise();
+    game.engine.RunSeconds(3);
+    const Ref<Object> area = Drive().facilities->fastTravelAreaList.at(0);
+    EXPECT_FALSE(area->IsActiveSelf());
+    area->SetActive(true);
+    PutRig(*PlayerTruck(), Here(GroundPose::Of(*area)));
+    game.engine.RunSeconds(1);
+    EXPECT_TRUE(Drive().hold.IsHeld());
+
+    const int cash = Cash();
+    GameTypeSelectionPanel::FastTravelFreeDrive(CityType::Berlin);
+    game.engine.RunSeconds(1);
+    ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 8));
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(game.Cell(), MapLoadingManager::Instance->CellOf(CityType::Berlin));
+    EXPECT_TRUE(StandsOnTheGround());
+    EXPECT_EQ(Cash(), cash - 500);
+    EXPECT_EQ(PlayerDrive().ProfileGameState, ProfileGameState::InGame);
+    EXPECT_FALSE(area);
+    EXPECT_EQ(FindFirst<LoadingPanel>()->canvasGroup->opacity, 0);
+}
+
+TEST(Drive, ATowThatCannotArriveIsOwed) {
+    TravellingGame game("starter");
+    const MapLoadingManager& map = *MapLoadingManager::Instance;
+    const SerializeVector2Int home = map.CellOf(PlayerDrive().CurrentCity).value();
+    game.StartQuickMission(
+        FirstWhere(GetPfProfile().profileQuickMission->quickMissionList, [&](const MissionData& offer) {
+            return offer.FromTargetType == FromTargetType::CityToCity && map.CellOf(offer.FromCity) != home;
+        }));
+    const SerializeVector2Int away = game.Cell();
+    game.SpoilScene(Concat("Grid_", home.X, '.', home.Y));
+    const int cash = Cash();
+    for (int order = 1; order <= 2; ++order) {
+        Events::UIGamePlay::BuyUseTow.Raise();
+        ASSERT_TRUE(game.engine.RunUntil([&] { return int(game.heard.size()) == order; }, 20));
+        game.engine.RunSeconds(1);
+        game.CloseError();
+        ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 20));
+        game.engine.RunSeconds(6);
+        EXPECT_EQ(Cash(), cash - 400);
+        EXPECT_EQ(game.Cell(), away);
+    }
+    TowTravelInGamePopupPanel::Instance->Open();
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(game.robot.AmountOf("towTravelInGamePopupPanel/priceText"), 0);
+}
+
+TEST(Drive, ATowToItsOwnYardIsSoldOnlyToATruckThatLies) {
+    TravellingGame game("starter");
+    GameTypeSelectionPanel::StartFreeDriveIn(CityType::Bern);
+    game.AwaitTruckIn(VantSceneType::GameScene);
+    for (const bool lies : {false, true, false}) {
+        game.Truck().SetPose(game.Truck().Position() + Axis::Up, Euler(0, 0, lies ? 90 : 0));
+        game.engine.RunSeconds(2);
+        TowTravelInGamePopupPanel::Instance->Open();
+        game.engine.RunSeconds(1);
+        EXPECT_EQ(game.robot.CanTap("towTravelInGamePopupPanel/payButton"), lies);
+        Play(game.engine, game.robot.Tap("towTravelInGamePopupPanel/cancelButton"));
+    }
+}
+
+TEST(Drive, ATowFromBeyondTheSeaLeadsBackToTheStart) {
+    TravellingGame game("rich");
+    GetPfProfile().ChooseSpecialRoad(SpecialRoadType::CoalMine);
+    Events::UICommon::RefreshMissionData.Raise();
+    game.engine.RunSeconds(1);
+    Events::UICommon::SelectSpecialMission.Raise(GetPfProfile().profileSpecialMission->specialMissionList.at(1));
+    Events::UICommon::StartSpecialMission.Raise(ProfileMissionStartType::Normal);
+    game.AwaitTruckIn(VantSceneType::GameScene);
+    const SerializeVector2Int cell = game.Cell();
+    const Vec3 start = game.Truck().Position();
+    ShiftRig(*PlayerTruck(), game.Truck().Forward() * 30.f);
+    Events::UIGamePlay::BuyUseTow.Raise();
+    game.engine.RunSeconds(1);
+    ASSERT_TRUE(game.engine.RunUntil([] { return !Drive().hold.IsHeld(); }, 20));
+    EXPECT_EQ(game.Cell(), cell);
+    EXPECT_EQ(PlayerDrive().CurrentPart, cell);
+    EXPECT_LT(glm::distance(game.Truck().Position(), start), 3);
+}
+
+TEST(MissionPoints, AllLieOnTheRoadsOfTheMap) {
+    TravellingGame game("starter");
+    std::vector<std::string> missing;
+    for (const Object* marker : MissionManager::Instance->PointCheckForNavMesh().Children())
+        if (marker->IsActiveSelf()) missing.push_back(marker->name);
+    EXPECT_EQ(missing, std::vector<std::string>());
+}
+
+TEST(Drive, AnAutosaveNeverFreesTheButtonOfAnOrderUnderWay) {
+    TravellingGame game("career");
+    game.Continue();
+    const auto isBusy = [&] { return game.robot.Shows("waitingPanelFull"); };
+    for (const bool savesFirst : {true, false}) {
+        const int cash = Cash();
+        if (savesFirst) Drive().AutoSave();
+        game.Break("BuyAndUseFastTravelFunction", server::Fault::Kind::Silence);
+        Events::UIGamePlay::BuyUseFastTravel.Raise(CityType::Bern);
+        if (!savesFirst) Drive().AutoSave();
+        game.engine.RunSeconds(2);
+        EXPECT_TRUE(isBusy() && Cash() == cash) << savesFirst;
+    }
+}
+
+TEST(Drive, EveryThirdFastContactWithTrafficIsAnAccident) {
+    TravellingGame game("career");
+    game.Continue();
+    game.engine.RunSeconds(3);
+    const Vec3 stood = game.Truck().Position();
+    for (const auto& [kmh, accidents] : {std::pair(40.0f, 0), {60.0f, 0}, {60.0f, 0}, {40.0f, 0}, {60.0f, 1}}) {
+        PutRig(*PlayerTruck(), Here({stood, game.Truck().Rotation()}));
+        for (Body* body : {PlayerTruck()->rigid.Get(), game.Trailer()->Get<Body>()})
+            body->SetVelocity(game.Truck().Forward() * FromKmh(kmh));
+        game.engine.RunSeconds(0.06);
+        Object& car = Object::CreateInactive("Car");
+        car.SetLayer(content::Layer::Traffic_AI);
+        car.SetPosition(game.Truck().Position() + Axis::Up);
+        car.Add<BoxCollider>().isTrigger = true;
+        car.SetActive(true);
+        game.engine.RunSeconds(0.06);
+        Destroy(car);
+        EXPECT_EQ(Drive().violationCount->AccidentViolationCount, accidents) << kmh;
+    }
+}
+
+TEST(Drive, TheSpecialRoadChosenLastIsOnOfferAndTheStoredMissionKeepsItsOwn) {
+    TravellingGame game("career");
+    PlayerDrive().currentSpecialRoad = SpecialRoadType::Mountain;
+    for (int nth = 1; nth <= 3; ++nth) game.Break("ProfileMissionGetFunction", server::Fault::Transport, nth);
+    for (const SpecialRoadType road : {SpecialRoadType::Marble, SpecialRoadType::Volcano}) {
+        GetPfProfile().ChooseSpecialRoad(road);
+        Events::UICommon::RefreshMissionData.Raise();
+        game.engine.RunSeconds(0.5);
+    }
+    game.engine.RunSeconds(5);
+    EXPECT_EQ(GetPfProfile().profileSpecialMission->specialMissionList.at(0)->SpecialRoadType,
+              SpecialRoadType::Volcano);
+    EXPECT_EQ(PlayerDrive().currentSpecialRoad, SpecialRoadType::Mountain);
+}
+
+}  // namespace
+}  // namespace game

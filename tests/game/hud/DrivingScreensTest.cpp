@@ -1,0 +1,96 @@
+#include "game/backend/caches/PF_Settings.h"
+#include "game/cameras/CameraManager.h"
+#include "game/core/events/GamePlay.h"
+#include "game/core/events/UIGamePlay.h"
+#include "game/gameplay/GameplayManager.h"
+#include "game/hud/UIManagerGamePlay.h"
+#include "tests/game/support/TravellingGame.h"
+
+namespace game {
+namespace {
+
+namespace GamePlay = Vant::Events::GamePlay;
+namespace UIGamePlay = Vant::Events::UIGamePlay;
+
+TEST(DrivingClock, CarriesTheSixtiethMinute) {
+    const std::pair<float, const char*> cases[] = {
+        {0, "00:00"}, {7.5f, "07:30"}, {13.05f, "13:03"}, {10.995f, "11:00"}, {23.995f, "00:00"}};
+    for (const auto& [hour, text] : cases) EXPECT_EQ(UIManagerGamePlay::ClockOf(hour), text);
+}
+
+class InADrive : public testing::Test {
+protected:
+    InADrive() {
+        game.Continue();
+        game.engine.RunSeconds(12);
+    }
+
+    static UIManagerGamePlay& Screens() { return *UIManagerGamePlay::Instance; }
+
+    TravellingGame game{"career"};
+};
+
+TEST_F(InADrive, AMapThatIsLeftAtAnyMomentLeavesTheWorldInSight) {
+    for (const double seconds : {0.05, 0.25, 0.38, 1.0}) {
+        Screens().ShowPanelWithFade(Screens().MapPanelCanvas);
+        game.engine.RunSeconds(seconds);
+        if (seconds == 1) EXPECT_FALSE(CameraManager::Instance->mainCamera->IsEnabled());
+        UIGamePlay::ShowGamePlayPanel.Raise();
+        game.engine.RunSeconds(1);
+        EXPECT_TRUE(CameraManager::Instance->mainCamera->IsEnabled()) << seconds;
+        EXPECT_EQ(Screens().MapPanelCanvas->opacity, 0) << seconds;
+    }
+}
+
+TEST_F(InADrive, AMapThatIsOpenedWhileTheDriverGetsInOrOutDoesntHoldTheTruckForEver) {
+    for (Event<>* step : {&GamePlay::EnteredTruck, &GamePlay::ExitedTruck}) {
+        step->Raise();
+        game.engine.RunSeconds(0.3);
+        UIGamePlay::ShowMiniMapPanel.Raise(true);
+        game.engine.RunSeconds(3);
+        EXPECT_EQ(Screens().MapPanelCanvas->opacity, 0);
+        EXPECT_THAT(GameplayManager::Instance->hold.Holders(), testing::IsEmpty());
+    }
+    EXPECT_EQ(Screens().CharacterMovePanel->opacity, 1);
+}
+
+TEST_F(InADrive, AnEmptyTruckThatFallsLeavesItsDriverOnFoot) {
+    GamePlay::ExitedTruck.Raise();
+    game.engine.RunSeconds(4);
+    GamePlay::FloorTriggerReset.Raise();
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(Screens().CharacterMovePanel->opacity, 1);
+    EXPECT_EQ(Screens().GamePlayPanel->opacity, 0);
+}
+
+TEST_F(InADrive, TheButtonSizeShrinksTheControlsInTheCabAndOnFoot) {
+    OrNew(GetPfSettings().displaySettings->generalSettings).ButtonSize = 0.3f;
+    UIGamePlay::SaveSettingsPanel.Raise();
+    for (const auto& [screen, control] : {std::pair(Screens().GamePlayPanel, "gasBtn"),
+                                          {Screens().CharacterMovePanel, "walkStick"},
+                                          {Screens().CharacterMovePanel, "enterTruckButton"}}) {
+        const Element& shrunk = *screen->Owner().FindBelow(control)->Get<Element>();
+        EXPECT_NEAR(shrunk.AreaOnCanvas().size.x / shrunk.Size().x, 0.5f, 0.001f) << control;
+    }
+}
+
+TEST_F(InADrive, TheBannerGreetsEachNewPlaceAndOutlastsTheLoadOfACell) {
+    const UIGroup& banner = *Screens().WelcomeCityPanel;
+    const Text& words = *banner.Owner().GetInChildren<Text>();
+    GamePlay::EnteredCity.Raise(CityType::Rome, VillageType::None);
+    game.engine.RunSeconds(1);
+    GamePlay::EnteredCity.Raise(CityType::Paris, VillageType::None);
+    KillTweensForSceneChange();
+    for (int half = 0; half < 2; ++half) {
+        game.engine.RunSeconds(3);
+        EXPECT_EQ(banner.opacity, 1);
+        EXPECT_EQ(words.ShownText(), "Welcome to Paris");
+        game.engine.RunSeconds(3.1);
+    }
+    GamePlay::EnteredCity.Raise(CityType::Paris, VillageType::None);
+    game.engine.RunSeconds(1);
+    EXPECT_EQ(banner.opacity, 0);
+}
+
+}  // namespace
+}  // namespace game
