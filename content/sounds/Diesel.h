@@ -30,8 +30,8 @@ struct Diesel {
     double block = -3;
     double intake = -14;
     double gears = -26;
-    double turbo = -21;
     double fan = -16;
+    double turbo = -16;  // at its highest speed, against the whole engine at its own
 };
 
 /// An engine at a steady speed: rings with a whole number of cycles (two turns each) that start at crank angle 0.
@@ -41,5 +41,8 @@ struct DieselRings {
 };
 
 DieselRings RunDiesel(const Diesel& diesel, double rpm, bool pulling);
+
+/// Its turbo at its highest speed. That one keeps a time of its own, so it is no part of the rings.
+Track SpinTurbo(const Diesel& diesel);
 
 }  // namespace content::sounds

@@ -10,6 +10,7 @@ namespace {
 using engine::Loop;
 using engine::LoopBlender;
 using engine::LoopSet;
+using engine::Whines;
 
 // Resonances stay where they are while the orders climb past them, so one loop with a pitch would not do. With six
 // speeds in equal steps of pitch no loop is bent by more than a third.
@@ -23,9 +24,12 @@ struct Recorded {
     DieselRings rings;
 };
 
-// Real engines gain 9 dB with each doubling of speed; half of that leaves room for the rest of the game.
-double LoopLoudness(const Diesel& diesel, const Recorded& run, double atIdle) {
-    return atIdle + 4.5 * std::log2(run.rpm / diesel.idleRpm) - (run.pulling ? 0 : 4);
+// Real engines gain 9 dB with each doubling of speed; half of that leaves room for the rest of the game. Load tells
+// most at low speed: 6 dB at 800 rpm, 3 dB at 2000.
+double LoopLoudness(const Diesel& diesel, double rpm, bool pulling, double atIdle) {
+    constexpr double Rolling = -4;
+    const double load = 6 - 3 * std::log(rpm / 800) / std::log(2000.0 / 800);
+    return atIdle + 4.5 * std::log2(rpm / diesel.idleRpm) + Rolling + (pulling ? load : 0);
 }
 
 Track AtLoudness(Track track, double lufs) {
@@ -45,8 +49,8 @@ std::vector<Recorded> RecordRuns(const Diesel& diesel) {
     engine::ParallelFor(int(runs.size()), [&](int i) {
         Recorded& run = runs[i];
         run = {speeds[i / 2], i % 2 == 1, RunDiesel(diesel, speeds[i / 2], i % 2 == 1)};
-        run.rings.outside = AtLoudness(run.rings.outside, LoopLoudness(diesel, run, OutsideIdleLufs));
-        run.rings.cab = AtLoudness(run.rings.cab, LoopLoudness(diesel, run, CabIdleLufs));
+        run.rings.outside = AtLoudness(run.rings.outside, LoopLoudness(diesel, run.rpm, run.pulling, OutsideIdleLufs));
+        run.rings.cab = AtLoudness(run.rings.cab, LoopLoudness(diesel, run.rpm, run.pulling, CabIdleLufs));
     });
     return runs;
 }
@@ -71,13 +75,38 @@ std::vector<Loop> CabLoops(std::span<const Recorded> runs) {
     return loops;
 }
 
+Loop WhineOf(double centre, Track ring, double lufs) {
+    return {centre, false, int(SampleRate), engine::ToShorts(AtLoudness(std::move(ring), lufs).samples)};
+}
+
 // The reverse gear has straight teeth.
-Loop ReverseWhine(double lufs) {
-    constexpr double KilometresAnHour = 8;
+Track ReverseGear() {
     Track gear = NoiseRing(2, 23).BandPass(560, 1.5).Gain(0.8);
     for (int partial : {1, 2, 3, 4})
         gear.Tone(372.0 * partial, [=](double t) { return (1 + 0.35 * Sine(12, t)) / (partial * partial); });
-    return {KilometresAnHour, false, int(SampleRate), engine::ToShorts(AtLoudness(gear.LowPass(2500), lufs).samples)};
+    return gear.LowPass(2500);
+}
+
+// The teeth between shaft and wheels are oblique: a hum, never quite still, with the rumble of the wheels' bearings.
+Track FinalDrive() {
+    constexpr double Seconds = 7.3, Mesh = 430;
+    Track drive = NoiseRing(Seconds, 24).BandPass(Mesh / 3, 1.2).Gain(0.8);
+    for (int partial : {1, 2, 3}) {
+        const OverTime touch = Gusts(Seconds, 40, 25 + partial);
+        drive.Add(NoiseRing(Seconds, 26 + partial).BandPass(Mesh * partial, 45).Normalise(), 0.6 / partial);
+        drive.Tone([=](double t) { return Mesh * partial * (1 + 0.004 * (touch(t) - 0.5)); },
+                   [=](double t) { return 0.35 * (0.3 + touch(t)) / partial; });
+    }
+    return drive;
+}
+
+/// How loud they are when they turn at their centres: road speeds, and the turbo's highest speed.
+Whines WhinesOf(const Diesel& diesel, bool inCab) {
+    constexpr double ReverseKmh = 8, RoadKmh = 90;
+    const double full = LoopLoudness(diesel, diesel.topRpm, true, inCab ? CabIdleLufs : OutsideIdleLufs);
+    const double turbo = full + diesel.turbo;
+    return {WhineOf(ReverseKmh, ReverseGear(), inCab ? -35 : -32), WhineOf(RoadKmh, FinalDrive(), inCab ? -33 : -38),
+            WhineOf(1, inCab ? SpinTurbo(diesel).LowPass(2200) : SpinTurbo(diesel), inCab ? turbo - 3 : turbo)};
 }
 
 struct Moment {
@@ -150,20 +179,20 @@ const std::vector<Diesel>& Diesels() {
         // A six of 15 litres with two open stacks.
         {.name = "longnose", .manifold = straightSix, .idleRpm = 600, .topRpm = 2100,
          .pipeLength = 4.4, .mufflerHertz = 650, .openShare = 0.3, .cylinderSpread = 0.24, .bark = 2.4,
-         .turboTopHertz = 2000, .size = 1.1, .exhaust = 3, .block = -5, .turbo = -20},
+         .turboTopHertz = 2000, .size = 1.1, .exhaust = 3, .block = -5, .turbo = -18},
         // A V8 of 16 litres, whose banks fire unevenly and burble.
         {.name = "veight", .manifold = {0, 1, 0, 0, 1, 0, 1, 1}, .idleRpm = 550, .topRpm = 2100,
          .pipeLength = 2.8, .mufflerHertz = 520, .openShare = 0.2, .pipeContrast = 0.6, .pipeEcho = 0.55, .bark = 1.9,
-         .size = 1.05, .exhaust = 2, .block = -5},
+         .size = 1.05, .exhaust = 2, .block = -5, .turbo = -18},
         // A six of 11 litres from the eighties: clatter and gear whine.
         {.name = "veteran", .manifold = {0, 0, 0, 0, 0, 0}, .idleRpm = 620, .topRpm = 2300,
          .pipeLength = 2.6, .mufflerHertz = 600, .openShare = 0.2, .cylinderSpread = 0.34, .bark = 1.8,
          .valveTicks = 0.6, .gearTeeth = 37, .turboTopHertz = 2700, .size = 0.85,
-         .exhaust = -3, .block = 0, .gears = -17, .turbo = -18, .fan = -12},
+         .exhaust = -3, .block = 0, .gears = -17, .fan = -12, .turbo = -14},
         // A four of 5 litres, for delivery trucks and traffic.
         {.name = "courier", .manifold = {0, 0, 0, 0}, .idleRpm = 720, .topRpm = 2700,
          .pipeLength = 2.1, .mufflerHertz = 480, .cylinderSpread = 0.18, .bark = 1.3,
-         .valveTicks = 0.4, .turboTopHertz = 3100, .size = 0.62, .exhaust = -4, .block = -1, .turbo = -20, .fan = -20},
+         .valveTicks = 0.4, .turboTopHertz = 3100, .size = 0.62, .exhaust = -4, .block = -1, .fan = -20, .turbo = -14},
     };
     // clang-format on
     return diesels;
@@ -174,8 +203,8 @@ EngineSounds RecordEngine(const Diesel& diesel) {
     const std::span running(runs.data(), 2 * SpeedCount);
     const LoopSet withCranking(OutsideLoops(runs)), withCrankingInCab(CabLoops(runs));
     const double idle = diesel.idleRpm;
-    return {LoopSet(OutsideLoops(running), ReverseWhine(-32)),
-            LoopSet(CabLoops(running), ReverseWhine(-35)),
+    return {LoopSet(OutsideLoops(running), WhinesOf(diesel, false)),
+            LoopSet(CabLoops(running), WhinesOf(diesel, true)),
             {{"_start", -21, [=] { return Start(withCranking, idle); }},
              {"_stop", -25, [=] { return Stop(withCranking, idle); }},
              {"_start_cab", -27, [=] { return ThroughFloor(Start(withCrankingInCab, idle)); }},

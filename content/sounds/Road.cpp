@@ -1,5 +1,6 @@
 // Tyres and blows. The road makes the noise of a tyre, most of it near 1 kHz whatever the speed.
 #include "content/sounds/Elements.h"
+#include "content/sounds/Engines.h"
 #include "content/sounds/Sounds.h"
 
 namespace content::sounds {
@@ -68,6 +69,29 @@ Take SkidOnLooseGround(double hertz, double topHertz, uint32_t seed) {
     return ground.LowPass(topHertz);
 }
 
+// What passes, at 1600 rpm: a small petrol engine, which has no knock, and the diesel of a van or lorry.
+Take CarEngine() {
+    const Diesel petrol{.name = "car",
+                        .manifold = {0, 0, 0, 0},
+                        .idleRpm = 800,
+                        .topRpm = 4000,
+                        .pipeLength = 1.6,
+                        .mufflerHertz = 1000,
+                        .openShare = 0.35,
+                        .cylinderSpread = 0.08,
+                        .bark = 0.9,
+                        .valveTicks = 0.1,
+                        .size = 0.4,
+                        .exhaust = 0,
+                        .block = -12,
+                        .intake = -8,
+                        .gears = -22,
+                        .fan = -22};
+    return RunDiesel(petrol, 1600, true).outside;
+}
+
+Take LorryEngine() { return RunDiesel(Diesels().back(), 1600, true).outside; }
+
 struct Crash {
     double weightHertz;
     double lowestSheet, highestSheet;  // Hz
@@ -107,6 +131,8 @@ std::vector<Sound> RoadSounds() {
         {"skid_gravel", -23, [] { return SkidOnLooseGround(1500, 9000, 191); }},
         {"skid_snow", -26, [] { return SkidOnLooseGround(500, 1800, 195); }},
         {"skid_sand", -24, [] { return SkidOnLooseGround(2600, 7000, 197); }},
+        {"car_engine", -33, CarEngine},
+        {"lorry_engine", -29, LorryEngine},
         {"crash_hard", -16, Crash{46, 180, 900, 14, 500, 1600, 202}},
         {"crash_traffic", -16, Crash{55, 260, 1500, 40, 2800, 6800, 201}},
     };

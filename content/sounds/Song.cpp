@@ -152,21 +152,4 @@ Take Song::Finish() {
             mix.right.Add(rightEcho).Add(leftEcho, 0.3).HighPass(32).Saturate(1.1)};
 }
 
-// One song after the other, equally loud. Each is a ring, so it is faded out where it would begin again.
-Take Programme(std::initializer_list<Take (*)()> songs) {
-    constexpr double AnyLoudness = -20, FadeIn = 0.03, FadeOut = 3, Breath = 0.8;
-    Take programme{Track(0, Track::Ring), Track(0, Track::Ring)};
-    const auto append = [](Track& to, Track& song) {
-        std::ranges::copy(song.Fade(FadeIn, FadeOut).samples, std::back_inserter(to.samples));
-        to.samples.resize(to.samples.size() + size_t(Breath * SampleRate));
-    };
-    for (const auto play : songs) {
-        Take song = play();
-        SetLoudness(song, AnyLoudness);
-        append(programme.left, song.left);
-        append(programme.right, song.right);
-    }
-    return programme;
-}
-
 }  // namespace content::sounds

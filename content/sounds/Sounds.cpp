@@ -65,8 +65,8 @@ AudioClip Sound::ToClip() const {
 
 std::vector<Sound> Effects() {
     std::vector<Sound> all;
-    for (auto family :
-         {WeatherSounds, RoadsideSounds, Horns, TruckSounds, RoadSounds, DriverSounds, CabSounds, InterfaceSounds})
+    for (auto family : {WeatherSounds, LandSounds, RoadsideSounds, Horns, TruckSounds, RoadSounds, DriverSounds,
+                        CabSounds, InterfaceSounds})
         std::ranges::move(family(), std::back_inserter(all));
     return all;
 }

@@ -42,6 +42,7 @@ std::vector<Sound> RoadSounds();
 std::vector<Sound> RoadsideSounds();
 std::vector<Sound> WeatherSounds();
 std::vector<Sound> DriverSounds();
+std::vector<Sound> LandSounds();  // in Ambience.cpp
 std::vector<Sound> Ambience();
 std::vector<Sound> Music();
 std::vector<Sound> Radio();

@@ -8,7 +8,8 @@
 namespace engine {
 
 /// Those on sibling objects are views of one machine (outside, in the cab): one that is switched on takes over the
-/// inputs and the phase of the one that sounded last, and their sets of loops are crossed.
+/// inputs and the phase of the one that sounded last, and their sets of loops are crossed. One that comes less from its
+/// place than from everywhere (spatialBlend) surrounds the listener.
 class LayeredLoops final : public SoundEmitter {
 public:
     LayeredLoops() { spatialBlend = 1; }
@@ -18,9 +19,13 @@ public:
     /// Where the caller's scale is not that of the loops: from idleValue to valueLimit is spread over their centres.
     float idleValue = 0;   // 0: the lowest centre
     float valueLimit = 0;  // 0: no mapping, so each loop's pitch is value ÷ centre
+    float shareUsed = 1;   // of the centres' range, at valueLimit
+    float bend = 1;        // exponent of the mapping; below 1 each further step of the scale adds less
+    float unrest = 0;      // share by which the speed wanders, as no governor holds it quite still
     float speedLimit = 0;  // 0: none
     bool reverseSound = true;
-    MORE_FIELDS(LayeredLoops, SoundEmitter, loops, idleValue, valueLimit, speedLimit, reverseSound)
+    MORE_FIELDS(LayeredLoops, SoundEmitter, loops, idleValue, valueLimit, shareUsed, bend, unrest, speedLimit,
+                reverseSound)
 
     /// To be written each frame.
     struct Inputs {

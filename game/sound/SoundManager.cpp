@@ -5,6 +5,7 @@
 #include "engine/assets/Template.h"
 #include "engine/sound/Mixer.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/sound/LandSounds.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {
@@ -30,6 +31,7 @@ void SoundManager::Created() {
     if (SoundSettings last; FromJson(Service<Preferences>().GetText(VolumesKey), last)) PlayerSoundSettings() = last;
     mainAudioSource = NewSource(SoundGroup::Music);
     mainAudioSource->loop = true;
+    Owner().AddChild("Land").Add<LandSounds>();
 }
 
 AudioSource& SoundManager::NewSource(SoundGroup group) {

@@ -1,7 +1,7 @@
 // Plays what belongs to no place: the sounds of screens and events, music, ambience and the radio.
 //
-// Nobody calls it. It answers events, and EventSounds.cpp is the table of those. What a truck itself is heard to do is
-// in game/vehicle/sound.
+// Nobody calls it. It answers events, and EventSounds.cpp is the table of those. What stands in the land is heard by
+// LandSounds, what a truck itself does is in game/vehicle/sound.
 #pragma once
 
 #include <deque>

@@ -384,5 +384,6 @@ void EnvironmentManagerGame::SetUnderRoof(bool value) {
 }
 
 bool EnvironmentManagerGame::IsSheltered() const { return effects && effects->IsSheltered(); }
+bool EnvironmentManagerGame::IsRaining() const { return effects && effects->IsRaining(); }
 
 }  // namespace game

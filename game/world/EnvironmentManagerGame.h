@@ -49,6 +49,7 @@ public:
     /// Nothing falls under a bridge or a canopy.
     void SetUnderRoof(bool value);
     bool IsSheltered() const;
+    bool IsRaining() const;
     void HearWeatherFromCab(bool inside) const;
 
     Ref<Sky> skyMain;

@@ -33,7 +33,57 @@ double LongestSilence(std::span<const float> samples) {
     return longest / content::sounds::SampleRate;
 }
 
+double LongestHush(const Take& sound) {
+    constexpr double Inaudible = -60, Look = 0.1;  // dB, seconds
+    const auto step = size_t(Look * content::sounds::SampleRate);
+    double longest = 0, length = 0;
+    for (size_t at = 0; at + step <= sound.left.samples.size(); at += step) {
+        double energy = 0;
+        for (const Track* side : {&sound.left, &sound.right})
+            for (const float sample : std::span(side->samples).subspan(at, step)) energy += sample * sample;
+        const bool isHeard = 10 * std::log10(energy / double(2 * step) + 1e-12) > Inaudible;
+        longest = std::max(longest, length = isHeard ? 0 : length + Look);
+    }
+    return longest;
+}
+
+constexpr int Thinning = 4;
+
+constexpr size_t Grains(double seconds) { return size_t(seconds * content::sounds::SampleRate / Thinning); }
+
+std::vector<float> Grain(const Take& sound) {
+    Track band = sound.left;
+    band.HighPass(1000).HighPass(1000).LowPass(4000).LowPass(4000);
+    std::vector<float> kept;
+    for (size_t i = 0; i < band.samples.size(); i += Thinning) kept.push_back(band.samples[i]);
+    return kept;
+}
+
+double BestFit(std::span<const float> pattern, std::span<const float> sound) {
+    const auto product = [](std::span<const float> a, std::span<const float> b) {
+        return std::inner_product(a.begin(), a.end(), b.begin(), 0.0f);
+    };
+    double best = 0;
+    const float energy = product(pattern, pattern);
+    for (size_t at = 0; at + pattern.size() <= sound.size(); ++at) {
+        const std::span<const float> stretch = sound.subspan(at, pattern.size());
+        best = std::max(best, product(pattern, stretch) / std::sqrt(energy * product(stretch, stretch) + 1e-12));
+    }
+    return best;
+}
+
 }  // namespace
+
+double Repetition(const Take& sound) {
+    const std::vector<float> grain = Grain(sound);
+    const size_t pattern = Grains(1.5);
+    return BestFit(std::span(grain).first(pattern), std::span(grain).subspan(pattern));
+}
+
+double Likeness(const Take& sound, const Take& other) {
+    const std::vector<float> grain = Grain(sound);
+    return BestFit(std::span(grain).first(Grains(0.5)), Grain(other));
+}
 
 Impression ImpressionOf(const Take& sound) {
     return {.loudness = Loudness(sound),
@@ -42,7 +92,8 @@ Impression ImpressionOf(const Take& sound) {
             .peak = 20 * std::log10(TruePeak(sound) + 1e-12),
             .offset = std::max(Offset(sound.left), Offset(sound.right)),
             .click = std::max(SharpestBend(sound.left.samples), SharpestBend(sound.right.samples)),
-            .gap = LongestSilence(sound.left.samples)};
+            .gap = LongestSilence(sound.left.samples),
+            .hush = LongestHush(sound)};
 }
 
 Ear::Ear() { Service<Microphone>().heard.Add<&Ear::Hear>(this); }

@@ -4,6 +4,8 @@
 #include "game/cameras/VantCameraType.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/ui/layers/LoadingPanel.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "stories/hearing/Ear.h"
@@ -16,6 +18,7 @@ namespace stories {
 namespace {
 
 using namespace game;
+using content::sounds::Take;
 using enum WeatherCondition;
 
 constexpr Vec2 OnTheHighway{1815, 580}, BeforeTown{2150, 3300};
@@ -23,6 +26,7 @@ constexpr Vec3 BeyondTown{1100, 0, 3850};
 
 struct DriveByEar {
     Impression idle, pulling, horn, crash;
+    double repetition = 0;  // of the idling engine
 };
 
 class Listener {
@@ -30,9 +34,13 @@ public:
     explicit Listener(Robot& robot) : robot(robot) {}
 
     Task<Impression> HearHub();
+    /// From the moment in which the loading screen lifts.
+    Routine JudgeBeginning(std::string name, Routine begin);
     Task<DriveByEar> HearDrive(VantCameraType view, std::string name);
     /// What is switched in the cab beside a running engine.
     Routine JudgeSwitches(const DriveByEar& cab);
+    /// Beside a truck whose engine is off.
+    Routine JudgeBrakes();
     Routine JudgeMutedEffects();
     Routine MeasureTheRest();
 
@@ -40,6 +48,10 @@ public:
 
 private:
     void Begin() { ear.Forget(); }
+    void BeginInSunshine() {
+        EnvironmentManagerGame::Instance->ChangeWeather(Sunny);
+        Begin();
+    }
     /// All since the last note, or since Begin.
     Impression Note(const std::string& situation);
 
@@ -55,6 +67,7 @@ private:
     }
     Routine Pause();
     Routine Resume();
+    Routine TurnEffects(float share);
 
     Robot& robot;
     Ear ear;
@@ -65,7 +78,8 @@ Impression Listener::Note(const std::string& situation) {
     for (const auto& [name, value, unit] : {std::tuple(".loudness", heard.loudness, "LUFS"),
                                             {".loudest", heard.loudest, "LUFS"},
                                             {".on_phone", heard.onPhone, "LUFS"},
-                                            {".peak", heard.peak, "dB"}})
+                                            {".peak", heard.peak, "dB"},
+                                            {".hush", heard.hush, "s"}})
         Report(situation + name, value, unit);
     highestPeak = std::max(highestPeak, heard.peak);
     widestOffset = std::max(widestOffset, heard.offset);
@@ -103,6 +117,15 @@ Task<Impression> Listener::HearHub() {
     co_return Note("hub");
 }
 
+Routine Listener::JudgeBeginning(std::string name, Routine begin) {
+    constexpr double LongestHush = 2;  // seconds
+    LoadingPanel::closed.Add<&Listener::BeginInSunshine>(this);
+    co_await std::move(begin);
+    co_await RealSeconds(4);
+    LoadingPanel::closed.Remove<&Listener::BeginInSunshine>(this);
+    Judge(Note(name + ".begins").hush < LongestHush, Concat("a drive begun ", name, " isn't silent"));
+}
+
 Task<DriveByEar> Listener::HearDrive(VantCameraType view, std::string name) {
     DriveByEar heard;
     co_await Set(Sunny, 0, OnTheHighway);
@@ -111,6 +134,8 @@ Task<DriveByEar> Listener::HearDrive(VantCameraType view, std::string name) {
     co_await Seconds(1);
     Begin();
     co_await Seconds(5);
+    heard.repetition = Repetition(ear.SoFar());
+    Report(name + ".idle.repetition", heard.repetition, "");
     heard.idle = Note(name + ".idle");
     co_await Roll([] { return Truck().speed >= 80; });
     heard.pulling = Note(name + ".gears");
@@ -147,6 +172,7 @@ Routine Listener::JudgeSwitches(const DriveByEar& cab) {
     Begin();
     co_await Seconds(2.5f);
     const Impression stop = Note("cab.engine_stops");
+    co_await JudgeBrakes();
     co_await robot.Tap("rightSignalButton");
     Begin();
     co_await Seconds(4);
@@ -167,17 +193,41 @@ Routine Listener::JudgeSwitches(const DriveByEar& cab) {
     Judge(std::max({cab.idle.gap, cab.pulling.gap, views.gap}) < LongestGap, "a running engine has no gap");
 }
 
-Routine Listener::JudgeMutedEffects() {
-    co_await Set(Rainy, 30, OnTheHighway);
+Routine Listener::JudgeBrakes() {
+    constexpr float LongPress = 1.6f;
+    constexpr double MostAlike = 0.5;
+    std::vector<Take> brakes;
+    co_await Watch(VantCameraType::TPS);
+    for (int i = 0; i < 2; ++i) {
+        Service<Input>().KeyDown(Key::S);
+        co_await Seconds(LongPress);
+        Begin();
+        Service<Input>().KeyUp(Key::S);
+        co_await Seconds(1.5f);
+        brakes.push_back(ear.Heard());
+    }
+    co_await Watch(VantCameraType::Inside);
+    const double alike = Likeness(brakes[0], brakes[1]);
+    Report("brakes.likeness", alike, "");
+    Judge(alike < MostAlike, "no two brakes in a row sound the same");
+}
+
+Routine Listener::TurnEffects(float share) {
     co_await Pause();
     co_await robot.Tap("PausePanel/settingsButton");
-    co_await robot.TapAt("sFXVolumeSlider", {0, 0.5f});
+    co_await robot.TapAt("sFXVolumeSlider", {share, 0.5f});
     co_await robot.Tap("settingsPanel/backButton");
     co_await Resume();
+}
+
+Routine Listener::JudgeMutedEffects() {
+    co_await Set(Rainy, 30, OnTheHighway);
+    co_await TurnEffects(0);
     co_await RollFor(1);
     Begin();
     co_await RollFor(4);
     Judge(Note("muted").peak < -80, "without effects a drive through rain and traffic is silent");
+    co_await TurnEffects(1);
 }
 
 // What only the report tells
@@ -251,11 +301,23 @@ Routine Listener::MeasureTheRest() {
     co_await HearMusic();
 }
 
+Routine WalkWithoutLoad(Robot& robot) {
+    const bool givesUp = PlayerDrive().HasStoredMission();
+    co_await BeginFreeDrive(robot);
+    if (givesUp) {
+        co_await robot.Tap("continueMissionPopUpPanel/cancelButton");
+        co_await robot.Tap("FreeDriveBtn");
+    }
+    co_await AwaitDrive(robot);
+}
+
 Routine SoundsRight(Robot& robot) {
     constexpr double SameLoudness = 4, HighestPeak = -1, MostOffset = 0.001;  // LU, dB, of full scale
+    constexpr double MostRepetition = 0.3;
     Listener listener(robot);
     const Impression hub = co_await listener.HearHub();
-    co_await ContinueCareer(robot);
+    co_await listener.JudgeBeginning("at the wheel", ContinueMission(robot));
+    co_await robot.Board();
     const DriveByEar chase = co_await listener.HearDrive(VantCameraType::TPS, "chase");
     const DriveByEar cab = co_await listener.HearDrive(VantCameraType::Inside, "cab");
     const auto [softest, loudest] = std::minmax({hub.loudness, chase.pulling.loudness, cab.pulling.loudness});
@@ -263,11 +325,17 @@ Routine SoundsRight(Robot& robot) {
     for (const DriveByEar& view : {chase, cab})
         Judge(std::min(view.horn.loudest, view.crash.loudest) > view.pulling.loudest,
               "horn and crash are heard over the engine");
+    Judge(std::max(chase.repetition, cab.repetition) < MostRepetition, "an idling engine doesn't repeat itself");
     co_await listener.JudgeSwitches(cab);
-    if (Service<Session>().reporting)
+    if (Service<Session>().reporting) {
         co_await listener.MeasureTheRest();
-    else
+        co_await ReadSlip(robot);
+        co_await AcceptPay(robot);
+    } else {
         co_await listener.JudgeMutedEffects();
+        co_await LeaveDrive(robot);
+    }
+    co_await listener.JudgeBeginning("on foot", WalkWithoutLoad(robot));
     Judge(listener.highestPeak < HighestPeak && listener.widestOffset < MostOffset, "nothing comes near the limit");
 }
 

@@ -27,6 +27,12 @@ void AddEngine(MTC_CarControllerV3& truck, std::string_view diesel) {
     cab.loops = Handle<LoopSet>(key("cab"));
     cab.spatialBlend = 0.2f;  // it comes through the whole floor
     cab.doppler = 0;
+    for (LayeredLoops* view : {&outside, &cab}) {
+        // The controller's scale is driven in its upper half, a diesel between 1000 and 1500.
+        view->shareUsed = 0.62f;
+        view->bend = 0.6f;
+        view->unrest = 0.01f;
+    }
     engine.Add<MTC_ESX2>();
 }
 

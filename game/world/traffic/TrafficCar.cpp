@@ -11,6 +11,7 @@ namespace {
 namespace Layer = content::Layer;
 
 constexpr float NearWithin = 90;      // metres: further than the truck's assistant looks
+constexpr float EngineWithin = 45;    // metres: of a street full of cars a few have a voice for it
 constexpr float WheelsTo = 130;       // metres of detail distance
 constexpr float GroundLightTo = 160;  // metres
 constexpr float BlinkSeconds = 0.7f;
@@ -53,14 +54,19 @@ void TrafficCar::Created() {
         made.center = model.box.Centre();
         made.size = model.box.Size();
     });
-    tyres = Owner().Make<AudioSource>([](AudioSource& made) {
-        made.clip = Handle<AudioClip>("roll_asphalt");
-        made.loop = made.playOnStart = true;
-        made.group = SoundGroup::Traffic;
-        made.spatialBlend = 1;
-        made.minDistance = 6;
-        made.maxDistance = NearWithin;
-    });
+    const auto loop = [this](const char* clip, float heardTo) -> AudioSource& {
+        return Owner().Make<AudioSource>([&](AudioSource& made) {
+            made.clip = Handle<AudioClip>(clip);
+            made.loop = made.playOnStart = true;
+            made.volume = 0;
+            made.group = SoundGroup::Traffic;
+            made.spatialBlend = 1;
+            made.minDistance = 6;
+            made.maxDistance = heardTo;
+        });
+    };
+    tyres = loop("roll_asphalt", NearWithin);
+    motor = loop(model.IsHeavy() ? "lorry_engine" : "car_engine", EngineWithin);
 }
 
 void TrafficCar::Enabled() {
@@ -78,7 +84,7 @@ void TrafficCar::SetOut(int point) {
 
 void TrafficCar::LeaveRoad() {
     SetNear(false);
-    tyres->volume = 0;
+    Silence();
     SetEnabled(false);
 }
 
@@ -98,16 +104,30 @@ void TrafficCar::SetNear(bool near) {
 }
 
 void TrafficCar::FollowDriver(float seconds) {
-    constexpr float Settling = 6, FullSound = 22;  // a second; m/s
+    constexpr float Settling = 6;  // a second
     if (isNear) FeelTheRoad(seconds);
-    tyres->volume = Clamp01(std::abs(driver.Speed()) / FullSound);
-    tyres->pitch = 0.7f + 0.5f * tyres->volume;
+    Sound(seconds);
     rolled += driver.Speed() * seconds;
     lift = Lerp(lift, wantedLift, Settling * seconds);
     up = Lerp(up, wantedUp, Settling * seconds);
     const Footprint& place = User().body;
     Owner().SetPose(place.middle + Axis::Up * lift, LookRotation(place.ahead, up));
 }
+
+// Each gear reaches half as far again as the one below it.
+void TrafficCar::Sound(float seconds) {
+    constexpr float FullSound = 22, FirstGear = 6;                 // m/s
+    constexpr float Idle = 0.5f, ShiftsAt = 1.3f, Revving = 0.3f;  // of the clip's revs; seconds
+    const float speed = std::abs(driver.Speed());
+    tyres->volume = Clamp01(speed / FullSound);
+    tyres->pitch = 0.7f + 0.5f * tyres->volume;
+    float gear = FirstGear;
+    while (gear < speed) gear *= 1.5f;
+    motor->volume = 1;
+    motor->pitch = Lerp(motor->pitch, std::max(Idle, ShiftsAt * speed / gear), seconds / Revving);
+}
+
+void TrafficCar::Silence() { tyres->volume = motor->volume = 0; }
 
 void TrafficCar::FeelTheRoad(float seconds) {
     constexpr float Every = 0.25f, Reach = 0.8f;  // seconds, metres
@@ -133,7 +153,7 @@ void TrafficCar::Crash() {
     if (HasCrashed()) return;
     restedFor = 0;
     headingBeforeCrash = User().body.ahead;
-    tyres->volume = 0;
+    Silence();
     PutOnLockedWheels();
     body->SetKinematic(false);
     body->SetVelocity(User().velocity);

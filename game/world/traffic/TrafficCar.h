@@ -43,6 +43,8 @@ private:
     void Enabled() override;
     void SetNear(bool near);
     void FollowDriver(float seconds);
+    void Sound(float seconds);
+    void Silence();
     void FeelTheRoad(float seconds);
     void Crash();
     void Recover(float seconds);
@@ -63,7 +65,7 @@ private:
 
     Ref<Body> body;
     Ref<BoxCollider> box;
-    Ref<AudioSource> tyres;
+    Ref<AudioSource> tyres, motor;
     bool isNear = false;
 
     Vec3 headingBeforeCrash{0};

@@ -93,6 +93,18 @@ TEST_F(SoundsTest, APhonePlaysEachCabsEngineBesideItsIndicator) {
     }
 }
 
+double LoudnessAt(const LoopSet& loops, const LoopWish& wish) {
+    Track steady(3);
+    LoopBlender(loops, wish).Render(wish, steady.samples);
+    return Loudness(steady);
+}
+
+TEST_F(SoundsTest, LoadTellsMostAtLowSpeed) {
+    const Handle<LoopSet> loops = assets.LoadNow<LoopSet>("engine_nordic_outside");
+    for (const auto& [rpm, difference] : {std::pair(800.0, 6.0), {2000.0, 3.0}})
+        EXPECT_NEAR(LoudnessAt(*loops, {rpm, true}) - LoudnessAt(*loops, {rpm, false}), difference, 1) << rpm;
+}
+
 TEST_F(SoundsTest, EnginesGrowSteadilyLouderWithSpeedAndTheCabIsSofter) {
     for (const Diesel& diesel : Diesels()) {
         for (auto [view, atIdle] : {std::pair("_outside", -25.0), std::pair("_cab", -29.0)}) {
@@ -101,7 +113,7 @@ TEST_F(SoundsTest, EnginesGrowSteadilyLouderWithSpeedAndTheCabIsSofter) {
             for (double rpm = diesel.idleRpm; rpm < diesel.topRpm; rpm *= 1.14) {
                 Track steady(3);
                 LoopBlender(*loops, {rpm, true}).Render({rpm, true}, steady.samples);
-                EXPECT_NEAR(Loudness(steady), atIdle + 4.5 * std::log2(rpm / diesel.idleRpm), 3)
+                EXPECT_NEAR(Loudness(steady), atIdle + 3 + 2.3 * std::log2(rpm / diesel.idleRpm), 3)
                     << loops.Key() << ' ' << rpm;
                 EXPECT_LT(PeakLevel(steady), 1) << loops.Key() << ' ' << rpm;
             }
