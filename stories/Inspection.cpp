@@ -1,13 +1,46 @@
 #include "stories/Inspection.h"
 
+#include "engine/ui/Pointers.h"
+#include "game/vehicle/input/CabControl.h"
+#include "stories/Layers.h"
+#include "stories/Sight.h"
+
 namespace stories {
 
 using namespace engine;
 
 namespace {
 
-constexpr float SmallestTarget = 88;  // canvas units
-constexpr float SmallestFont = 24;
+// Canvas units, which are 0.37 dp on a phone of six inches.
+constexpr float Finger = 108, DrivingFinger = 124;
+constexpr float SmallPrint = 27, DrivingPrint = 32, KeyPrint = 24;
+constexpr float Rounding = 0.5f;
+constexpr float LeastForWords = 4.5f, LeastForSymbols = 3;  // times as light as the ground, or as dark
+
+bool IsWithin(const Element& element, StyleName style) {
+    return element.Has(style) || (element.ParentElement() && IsWithin(*element.ParentElement(), style));
+}
+
+bool IsForDriving(const Element& element) {
+    static const StyleName atTheWheel = "at-the-wheel";
+    return IsWithin(element, atTheWheel);
+}
+
+/// What is read while driving, costs money or warns is printed larger.
+float LeastPrint(const Element& text) {
+    static const StyleName price = "price", warning = "stop";
+    if (text.Owner().Get<game::KeyHint>()) return KeyPrint;
+    return IsForDriving(text) || IsWithin(text, price) || IsWithin(text, warning) ? DrivingPrint : SmallPrint;
+}
+
+/// Once it has shrunk to its place. Languages that need more room than English may do that.
+float PrintOf(Text& text) {
+    const Style& style = text.OwnElement().CurrentStyle();
+    const float room = text.OwnElement().Size().x - style.box.padding.Across();
+    const bool wraps = style.text.lines == 0 || style.text.lines > 2;
+    const bool fits = wraps || Service<Texts>().Language() != "en" || text.NaturalWidth() <= room + Rounding;
+    return style.text.size * (fits ? 1 : std::max(style.text.smallest, room / text.NaturalWidth()));
+}
 
 bool IsClipped(const Element& element) {
     const Element* outer = element.ParentElement();
@@ -49,30 +82,104 @@ bool IsBlank(Element& control) {
     return contents.hasText && !contents.isSaid && !contents.isPictured;
 }
 
-void Inspect(Element& element, Inspecting inspecting, std::vector<std::string>& faults) {
-    const Style& style = element.CurrentStyle();
-    if (!style.box.visible || (inspecting == Inspecting::WhatIsInSight && !element.IsInSight())) return;
-    const Object& object = element.Owner();
-    const auto note = [&](std::string_view fault) { faults.push_back(Concat(object.Path(), " ", fault)); };
+/// Where a finger presses it, as far as the lists around it show that.
+Area ReachOf(const Element& control) {
+    const float margin = control.CurrentStyle().look.touchMargin;
+    Area reach = control.ToCanvas().Bounds(Area{{0, 0}, control.Size()}.Grown(margin));
+    for (const Element* outer = control.ParentElement(); outer; outer = outer->ParentElement())
+        if (outer->CurrentStyle().look.clip) reach = reach.Within(outer->AreaOnCanvas());
+    return reach;
+}
 
-    Text* text = object.Get<Text>();
-    const bool isControl = object.Get<Control>();
-    const float reach = std::min(element.Size().x, element.Size().y) + 2 * style.look.touchMargin;
-    if (text && text->IsCut()) note(Concat("cuts \"", text->ShownText(), "\""));
-    if (text && style.text.size < SmallestFont) note("is too small to read");
-    if (text && HasGap(text->ShownText())) note(Concat("has a gap: \"", text->ShownText(), "\""));
-    if (inspecting == Inspecting::WhatIsInSight && object.Get<Button>() && IsBlank(element)) note("is blank");
-    if (isControl && reach < SmallestTarget - 0.5f) note("is too small for a finger");
-    if ((text || isControl) && SticksOut(element, inspecting)) note("sticks out of the screen");
-    for (Element* child : element.Children()) Inspect(*child, inspecting, faults);
+const UIGroup* HiddenGroupOf(const Element& element) {
+    for (const Element* outer = &element; outer; outer = outer->ParentElement())
+        if (const UIGroup* group = outer->Owner().Get<UIGroup>(); group && group->opacity == 0) return group;
+    return nullptr;
+}
+
+/// Where both want the same spot the upper one takes it, which is meant if it lies on the other.
+bool TakesRoomOf(const Element& upper, const Element& lower) {
+    const Area own = ReachOf(upper).Grown(-Rounding), other = ReachOf(lower);
+    const bool liesOnIt = other.Contains(own.low) && other.Contains(own.High());
+    return !liesOnIt && !own.Within(other).IsEmpty() && !upper.Owner().IsOrIsBelow(lower.Owner()) &&
+           HiddenGroupOf(upper) == HiddenGroupOf(lower);
+}
+
+class Inspection {
+public:
+    explicit Inspection(Inspecting inspecting) : inspecting(inspecting), layers(inspecting) {}
+
+    void Visit(Element& element);
+    void FindCrowded();
+
+    std::vector<std::string> faults;
+
+private:
+    void Note(const Element& element, std::string_view fault) {
+        faults.push_back(Concat(element.Owner().Path(), " ", fault));
+    }
+    void JudgeWords(Text& text);
+    void JudgeContrast(const Element& printed, float least);
+    void JudgeControl(Element& control);
+
+    Inspecting inspecting;
+    Layers layers;
+    std::vector<Element*> controls;
+};
+
+void Inspection::Visit(Element& element) {
+    const Object& object = element.Owner();
+    if (!element.CurrentStyle().box.visible || (inspecting == Inspecting::WhatIsInSight && !element.IsInSight()))
+        return;
+    if (Text* text = object.Get<Text>()) JudgeWords(*text);
+    if (object.Get<Icon>()) JudgeContrast(element, LeastForSymbols);
+    if (TakesPresses(element) && !element.Has(state::disabled)) JudgeControl(element);
+    if (inspecting == Inspecting::WhatIsInSight && object.Get<Button>() && IsBlank(element)) Note(element, "is blank");
+    for (Element* child : element.Children()) Visit(*child);
+}
+
+void Inspection::JudgeWords(Text& text) {
+    if (text.ShownText().empty()) return;
+    const Element& element = text.OwnElement();
+    const std::string words = Concat("\"", text.ShownText(), "\"");
+    if (text.IsCut()) Note(element, "cuts " + words);
+    if (HasGap(text.ShownText())) Note(element, "has a gap: " + words);
+    if (const float print = PrintOf(text); print < LeastPrint(element) - Rounding)
+        Note(element, Concat("is too small to read, with ", print, ": ", words));
+    if (SticksOut(element, inspecting)) Note(element, "sticks out of the screen");
+    JudgeContrast(element, LeastForWords);
+}
+
+void Inspection::JudgeContrast(const Element& printed, float least) {
+    if (const float contrast = layers.ContrastOf(printed).value_or(least); contrast < least)
+        Note(printed, Concat("is too pale: ", contrast, " to 1"));
+}
+
+void Inspection::JudgeControl(Element& control) {
+    const LookStyle& look = control.CurrentStyle().look;
+    const float reach = std::min(control.Size().x, control.Size().y) + 2 * look.touchMargin;
+    if (reach < (IsForDriving(control) ? DrivingFinger : Finger) - Rounding)
+        Note(control, Concat("is too small for a finger: ", reach));
+    if (control.Owner().Get<Control>() && SticksOut(control, inspecting)) Note(control, "sticks out of the screen");
+    if (inspecting == Inspecting::HiddenGroupsToo || Service<Pointers>().IsInReach(control))
+        controls.push_back(&control);
+}
+
+void Inspection::FindCrowded() {
+    for (size_t i = 0; i < controls.size(); ++i)
+        for (const Element* lower : std::span(controls).first(i))
+            if (TakesRoomOf(*controls[i], *lower))
+                Note(*lower, "has no room for a finger beside " + AddressOf(*controls[i]));
 }
 
 }  // namespace
 
 std::vector<std::string> LayoutFaults(Element& screen, Inspecting inspecting) {
-    std::vector<std::string> faults;
-    if (screen.OwnCanvas()->PixelsPerUnit() > 0) Inspect(screen, inspecting, faults);
-    return faults;
+    if (screen.OwnCanvas()->PixelsPerUnit() == 0) return {};
+    Inspection inspection(inspecting);
+    inspection.Visit(screen);
+    inspection.FindCrowded();
+    return std::move(inspection.faults);
 }
 
 }  // namespace stories

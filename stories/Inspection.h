@@ -7,8 +7,8 @@ namespace stories {
 
 enum class Inspecting { WhatIsInSight, HiddenGroupsToo };
 
-/// One line for each text that is cut or too small, each control too small for a finger, and each of either that
-/// sticks out of the screen.
+/// One line for each text that is cut, too small or too pale, each symbol that is too pale, each control without room
+/// for a finger, and each of them that sticks out of the screen.
 std::vector<std::string> LayoutFaults(engine::Element& screen, Inspecting inspecting);
 
 }  // namespace stories

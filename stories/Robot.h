@@ -3,7 +3,7 @@
 //   Robot                       what a story says; begin here
 //   Story, Script               the two ways to tell one: in C++, in a folder of its area, or as a text file
 //   monkey/                     a player who means no good, for hours on end
-//   Target, Sight, Inspection   how things on the screen are named, found and judged
+//   Target, Sight, Inspection   how things on the screen are named, found and judged; Layers: what lies behind them
 //   Calm                        what must be quiet whenever a drive is, in all stories
 //   Wiretap, Books              calls that fail on demand; the backend's word against the caches
 //   driving/                    the half that walks and drives; Rig.h has its map

@@ -115,13 +115,6 @@ Elements Narrow(const std::optional<Elements>& around, const Segment& segment) {
     return *segment.number < found.size() ? Elements{found[*segment.number]} : Elements();
 }
 
-bool TakesPresses(const Element& element) {
-    return std::ranges::any_of(element.Owner().Components(), [](const Component* component) {
-        const auto* touchable = dynamic_cast<const Touchable*>(component);
-        return touchable && touchable->IsLive() && touchable->TakesPresses();
-    });
-}
-
 bool IsOnScreen(Vec2 pixel) { return Area{{0, 0}, Device::ScreenSize()}.Contains(pixel); }
 
 bool IsPanel(const Element& element) {
@@ -191,6 +184,13 @@ Elements ControlsInReach() {
     Elements controls = EverythingDrawn();
     std::erase_if(controls, [](Element* element) { return !TakesPresses(*element) || !IsWithinReach(*element); });
     return controls;
+}
+
+bool TakesPresses(const Element& element) {
+    return std::ranges::any_of(element.Owner().Components(), [](const Component* component) {
+        const auto* touchable = dynamic_cast<const Touchable*>(component);
+        return touchable && touchable->IsLive() && touchable->TakesPresses();
+    });
 }
 
 Element& ControlOf(Element& element) {

@@ -20,6 +20,7 @@ Element* ShownError();
 
 /// All that a finger could use now, or after scrolling a list.
 std::vector<Element*> ControlsInReach();
+bool TakesPresses(const Element& element);
 /// What a press on the element would operate: itself or the nearest around it, else the element.
 Element& ControlOf(Element& element);
 /// A pixel at which a finger would press it and nothing else.

@@ -99,7 +99,7 @@ void AddLabelSides(TemplateObject& label) {
         .Set("name", "Text")
         .Set("dotRadius", DotRadius)
         .Set("usualColor", Color::Hex(0xFBF6EA))
-        .Set("dimmedColor", Color::Hex(0x7C9090))
+        .Set("dimmedColor", Color::Hex(0x8A9E9E))
         .Set("left", Names{"Trois", "Bern", "TelAviv", "Riyadh", "Ashgabat"})
         .Set("above", Names{"Bolu", "Sivas", "Warsaw", "Minsk", "Moscow", "Dryden"})
         .Set("below", Names{"Istanbul", "Madrid", "Winnipeg"});

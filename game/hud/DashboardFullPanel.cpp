@@ -59,15 +59,13 @@ void DashboardFullPanel::Show(View wanted) {
     if (view == wanted) return;
     const bool switchesEngine = view == View::EngineOff || wanted == View::EngineOff;
     view = wanted;
-    for (const auto& [groups, own] : {std::pair(&startEnginePanel, View::EngineOff),
-                                      {&stopEnginePanel, View::Standing},
-                                      {&driverStatusPanel, View::Running}}) {
-        for (const Ref<UIGroup>& group : *groups) {
-            SetOpen(group, own == view);
-            if (own != view || !switchesEngine) continue;
-            group->opacity = 0;
-            FadeTo(group, 1, FadeSeconds);
-        }
+    for (const auto& [group, own] : {std::pair(startEnginePanel, View::EngineOff),
+                                     {stopEnginePanel, View::Standing},
+                                     {driverStatusPanel, View::Running}}) {
+        SetOpen(group, own == view);
+        if (own != view || !switchesEngine) continue;
+        group->opacity = 0;
+        FadeTo(group, 1, FadeSeconds);
     }
     if (switchesEngine) UIGamePlay::SetMiniMapTemperature.Raise(view != View::EngineOff);
 }

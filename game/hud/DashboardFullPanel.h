@@ -1,4 +1,4 @@
-// The instruments of the driving screen, in both of its layouts: speed, engine, needs; and the door.
+// The instruments of the driving screen: speed, engine, needs; and the door.
 #pragma once
 
 #include "game/ui/VantPanel.h"
@@ -40,7 +40,7 @@ class DashboardFullPanel final : public Widget {
     void GetOut();
     Routine ChangeGetOutButtonState();
 
-    std::vector<Ref<UIGroup>> startEnginePanel, stopEnginePanel, driverStatusPanel;  // one of each in each layout
+    Ref<UIGroup> startEnginePanel, stopEnginePanel, driverStatusPanel;
     Ref<VantButton> wiperButton;
     Ref<CabControl> wiperActiveWaterSplash;
     Ref<Button> getOutBtn;

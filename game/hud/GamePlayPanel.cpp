@@ -52,8 +52,7 @@ void GamePlayPanel::ListenToControls() {
     Listen<&GamePlayPanel::DriverStatusPanel>(UIGamePlay::SecondaryGroup);
     Listen<&GamePlayPanel::ChangedGearStatus>(GearSlider->changed);
     Listen<&GamePlayPanel::RestartTruck>(restartButton->onClick);
-    Listen<&GamePlayPanel::HideBtnBottomPanel>(hideBtnBottomPanel->onClick);
-    Listen<&GamePlayPanel::ShowBtnBottomPanel>(showBtnBottomPanel->onClick);
+    Listen<&GamePlayPanel::FoldDash>(hideBtnBottomPanel->onClick);
     Listen(miniMapBtn->onClick, [] { OpenFullMap(true); });
     Listen(pauseButton->onClick, [] { UIGamePlay::PauseGame.Raise(); });
 }
@@ -112,18 +111,17 @@ void GamePlayPanel::DriverStatusPanel(const Ref<UIGroup>& group) {
     if (group) SetOpen(group, group->opacity == 0);
 }
 
-void GamePlayPanel::FoldDash(bool folded) {
-    IsMiniPanelOpen = folded;
-    SetOpen(bottomPanelV1, !folded);
-    SetOpen(bottomPanelV2, folded);
-    (folded ? UIGamePlay::HideDashboardFull : UIGamePlay::ShowDashboardFull).Raise();
+void GamePlayPanel::FoldDash() {
+    IsMiniPanelOpen = !IsMiniPanelOpen;
+    dash->Set(":folded", IsMiniPanelOpen);
+    (IsMiniPanelOpen ? UIGamePlay::HideDashboardFull : UIGamePlay::ShowDashboardFull).Raise();
 }
 
 void GamePlayPanel::ChangedGearStatus(float value) { UIGamePlay::ChangeDirection.Raise(value > 0.5f ? 0 : -1); }
 
 void GamePlayPanel::ShowEmptyTank(bool empty) {
     if (std::exchange(onFuelEmpty, empty) == empty) return;
-    bottomPanelV1->OwnElement().ParentElement()->Set(":dry", empty);
+    dash->Set(":dry", empty);
     FadeOpen(_zeroFuelPanelPopup, empty, StopSeconds);
 }
 

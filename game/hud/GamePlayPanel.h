@@ -29,8 +29,6 @@ public:
 
     void DriverStatusPanel(const Ref<UIGroup>& group);
     void RestartTruck();
-    void HideBtnBottomPanel() { FoldDash(true); }
-    void ShowBtnBottomPanel() { FoldDash(false); }
     /// The driver sits in the cab, and something else would take the finger that reaches for the pedal.
     bool IsBrakeCovered() const;
 
@@ -46,7 +44,7 @@ private:
     void ListenToControls();
     void ListenToDrive();
     void CheckSavedSettingsPanel();
-    void FoldDash(bool folded);
+    void FoldDash();
     void ChangedGearStatus(float value);
     void ShowEmptyTank(bool empty);
     void ShowGears();
@@ -56,20 +54,19 @@ private:
     Routine RestartUnderFade();
     Routine OnMissionCompleted();
 
-    Ref<UIGroup> driving, securityCamera, bottomPanelV1, bottomPanelV2, ManualGear, restartFade;
+    Ref<UIGroup> driving, securityCamera, ManualGear, restartFade;
     Ref<UIGroup> trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup;
     Ref<Image> connectorPicture;
-    Ref<Element> brakeBtn;
+    Ref<Element> dash, brakeBtn;
     Ref<Object> steeringImg, arrowsImg, tiltImg, towServiceButtonRedDot, settingsButtonRedDot;
     std::vector<Ref<Object>> corner;  // what the button size scales
-    Ref<Button> hideBtnBottomPanel, showBtnBottomPanel, miniMapBtn, pauseButton, restartButton;
+    Ref<Button> hideBtnBottomPanel, miniMapBtn, pauseButton, restartButton;
     Ref<Slider> GearSlider;
     Ref<Text> manualGearText;
-    MORE_FIELDS(GamePlayPanel, MirrorScreen, driving, securityCamera, bottomPanelV1, bottomPanelV2, ManualGear,
-                restartFade, brakeBtn, trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup, connectorPicture,
-                steeringImg, arrowsImg, tiltImg, towServiceButtonRedDot, settingsButtonRedDot, corner,
-                hideBtnBottomPanel, showBtnBottomPanel, miniMapBtn, pauseButton, restartButton, GearSlider,
-                manualGearText)
+    MORE_FIELDS(GamePlayPanel, MirrorScreen, driving, securityCamera, ManualGear, restartFade, dash, brakeBtn,
+                trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup, connectorPicture, steeringImg, arrowsImg,
+                tiltImg, towServiceButtonRedDot, settingsButtonRedDot, corner, hideBtnBottomPanel, miniMapBtn,
+                pauseButton, restartButton, GearSlider, manualGearText)
 
     RoutineHandle restarting;
 };

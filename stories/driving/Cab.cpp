@@ -29,10 +29,7 @@ bool Cab::IsInReach() { return gas.Control() && !IsRefusing(*gas.element) && Poi
 
 Routine Cab::GetReady(const Rig& rig) {
     if (!rig.truck->engineRunning) {
-        const char* starter = gas.control;
-        for (const char* button : {"startEngineButton", "startEngineButtonV2"})  // of the full and the small dash
-            if (robot.CanTap(button)) starter = button;
-        co_await robot.Tap(starter);
+        co_await robot.Tap(robot.CanTap("startEngineButton") ? "startEngineButton" : gas.control);
         co_await robot.Await("the engine's start", [&] { return rig.truck->engineRunning || !IsInReach(); }, 5);
     }
     if (rig.truck->Owner().Get<CarInputListener>()->handBrakeDownBool) co_await robot.Tap("handBrakeBtn");

@@ -39,8 +39,11 @@ Routine Hunger(Robot& robot) {
 Routine RedLight(Robot& robot, int fine) {
     co_await robot.Await("a red light", [] { return FindTagged("redLight") != nullptr; });
     Object& lamp = Nearest("redLight");
+    const auto isRed = [&lamp] { return lamp.IsActiveInHierarchy(); };
     const Vec3 line = lamp.PointToWorld(lamp.Get<Collider>()->center);
     co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 12);
+    co_await robot.Await("a green light", [=] { return !isRed(); }, 90);
+    co_await robot.Await("a light that has just turned red", isRed, 90);
     SetSpeed(30);
     co_await robot.See("ViolationPanel", 5);
     co_await robot.Picture("ticket");

@@ -1,0 +1,136 @@
+#include "stories/Layers.h"
+
+#include "engine/device/Device.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/IconSet.h"
+#include "engine/ui/UIGroup.h"
+#include "engine/ui/style/Theme.h"
+#include "engine/ui/widgets/Image.h"
+#include "engine/ui/widgets/Text.h"
+#include "game/hud/UIManagerGamePlay.h"
+
+namespace stories {
+
+using namespace engine;
+
+namespace {
+
+constexpr Vec3 Night(0.02f), Hall(0.35f), Snow(0.7f);
+
+float Luminance(Vec3 color) {
+    return glm::dot(Color{color.r, color.g, color.b}.Linear(), Vec3(0.2126f, 0.7152f, 0.0722f));
+}
+
+float Contrast(Vec3 one, Vec3 other) {
+    const float a = Luminance(one) + 0.05f, b = Luminance(other) + 0.05f;
+    return std::max(a, b) / std::min(a, b);
+}
+
+Color ColorAlong(const Ramp& ramp, float way) {
+    const auto next = std::ranges::find_if(ramp.stops, [way](const Ramp::Stop& stop) { return stop.at > way; });
+    if (next == ramp.stops.begin() || next == ramp.stops.end())
+        return next == ramp.stops.end() ? ramp.stops.back().color : next->color;
+    const Ramp::Stop& last = *std::prev(next);
+    return Lerp(last.color, next->color, (way - last.at) / (next->at - last.at));
+}
+
+Vec4 ColorAt(const BoxFill& fill, Color textColor, Vec2 size, Vec2 point) {
+    const Vec4 tint = fill.takesTextColor ? textColor.Rgba() : Vec4(1);
+    if (fill.kind == BoxFill::Kind::None) return Vec4(0);
+    if (fill.kind == BoxFill::Kind::Solid) return fill.color.Rgba() * tint;
+
+    const Vec2 fromCentre = point - size / 2.0f;
+    if (fill.kind == BoxFill::Kind::Radial)
+        return ColorAlong(*fill.ramp, glm::length(fromCentre / size) * 2).Rgba() * tint;
+    const Vec2 direction(std::sin(glm::radians(fill.angle)), -std::cos(glm::radians(fill.angle)));
+    const float length = glm::dot(glm::abs(direction), size);
+    const float way = glm::dot(direction, fromCentre) + length / 2;
+    return ColorAlong(*fill.ramp, fill.period > 0 ? glm::fract(way / fill.period) : way / length).Rgba() * tint;
+}
+
+/// Where the letters or the symbol stand. The box of a text may be much wider.
+Area InkOf(const Element& printed) {
+    const Style& style = printed.CurrentStyle();
+    const Sides& padding = style.box.padding;
+    const Area area = Area::Between({padding.left, padding.top}, printed.Size() - Vec2(padding.right, padding.bottom));
+    Text* text = printed.Owner().Get<Text>();
+    const float room = text ? std::max(area.size.x - text->NaturalWidth(), 0.0f) : 0;
+    const float side = style.text.align == Align::Center ? 0.5f : style.text.align == Align::End ? 1 : 0;
+    return {area.low + Vec2(room * (printed.IsMirrored() ? 1 - side : side), 0), area.size - Vec2(room, 0)};
+}
+
+}  // namespace
+
+Layers::Layers(Inspecting inspecting)
+    : inspecting(inspecting), lightest(game::UIManagerGamePlay::Instance ? Snow : Hall) {
+    if (inspecting == Inspecting::HiddenGroupsToo) lightest = Night;  // nobody knows what a file of its own will lie on
+    for (Canvas* canvas : Service<Canvases>().Sorted())
+        if (const float scale = canvas->PixelsPerUnit(); scale > 0)
+            Add(canvas->OwnElement(), Affine::Scaled(scale), {.clip = {{0, 0}, Device::ScreenSize()}});
+}
+
+void Layers::Add(Element& element, const Affine& toPixels, Layer layer) {
+    const LookStyle& look = element.CurrentStyle().look;
+    const UIGroup* group = element.Owner().Get<UIGroup>();
+    const bool isHidden = group && group->opacity == 0;
+    if (!element.CurrentStyle().box.visible || (isHidden && inspecting == Inspecting::WhatIsInSight)) return;
+    layer.element = &element;
+    layer.toPixels = toPixels;
+    layer.opacity *= look.opacity;
+    layer.brightness *= look.brightness;
+    if (isHidden) layer.hidden = &element.Owner();
+    layers.push_back(layer);
+    if (look.clip) layer.clip = layer.clip.Within(toPixels.Bounds({{0, 0}, element.Size()}));
+    for (Element* child : element.Children()) Add(*child, toPixels * child->ToParent(), layer);
+}
+
+void Layers::Spot::Cover(Vec4 color, const Layer& by) {
+    dark = glm::mix(dark, Vec3(color) * by.brightness, color.a * by.opacity);
+    light = glm::mix(light, Vec3(color) * by.brightness, color.a * by.opacity);
+    isPicture &= color.a == 0;
+}
+
+float Layers::Paint(Spot& spot, const Layer& layer, Vec2 pixel) const {
+    const Element& element = *layer.element;
+    const Vec2 point = layer.toPixels.Inverse()(pixel);
+    if (!layer.clip.Contains(pixel) || !Area{{0, 0}, element.Size()}.Contains(point)) return 0;
+    const Style& style = element.CurrentStyle();
+    const Vec4 fill = ColorAt(style.look.background, style.text.color, element.Size(), point);
+    spot.Cover(fill, layer);
+    const Image* image = element.Owner().Get<Image>();
+    if (!image || !image->Picture() || image->masks) return fill.a * layer.opacity;
+    const float opacity = image->tint.a * layer.opacity;
+    spot.dark = glm::mix(spot.dark, Night, opacity);
+    spot.light = glm::mix(spot.light, lightest * layer.brightness, opacity);
+    spot.isPicture = true;
+    return opacity;
+}
+
+std::optional<float> Layers::ContrastOf(const Element& printed) const {
+    constexpr float Hides = 0.1f;
+    const auto own = std::ranges::find(layers, &printed, &Layer::element);
+    const TextStyle& style = printed.CurrentStyle().text;
+    const Icon* icon = printed.Owner().Get<Icon>();
+    const IconPicture* drawn = icon ? Service<Theme>().DrawnIcon(icon->Name()) : nullptr;
+    if (own == layers.end() || style.strokeWidth > 0 || (drawn && !drawn->takesTextColor)) return std::nullopt;
+
+    float least = 21;
+    for (const float across : {0.05f, 0.5f, 0.95f}) {
+        const Vec2 pixel = own->toPixels(InkOf(printed).At({across, 0.5f}));
+        if (!own->clip.Contains(pixel)) return std::nullopt;
+        Spot ground{Night, lightest};
+        for (const Layer& layer : layers) {
+            if (layer.hidden && !printed.Owner().IsOrIsBelow(*layer.hidden)) continue;
+            const float hidden = Paint(ground, layer, pixel);
+            if (&layer > &*own && hidden > Hides) return std::nullopt;
+            if (&layer != &*own) continue;
+            if (ground.isPicture) return std::nullopt;
+            Spot ink = ground;
+            ink.Cover(style.color.Rgba(), *own);
+            least = std::min({least, Contrast(ink.dark, ground.dark), Contrast(ink.light, ground.light)});
+        }
+    }
+    return least;
+}
+
+}  // namespace stories
