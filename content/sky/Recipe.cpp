@@ -17,6 +17,8 @@ void AddSkies(Baking& baking) {
         if (!weather.precipitation.empty()) baking.Expect<Template>(weather.precipitation);
     }
 
+    baking.Add(WeatherKey::TornadoSky, UnderTornado());
+
     // For skies that are chosen by day and night as well. Most nights are clearer than their days.
     constexpr std::pair<const char*, const char*> Pairs[] = {
         {"Sunny", "Sunny"}, {"Rain", "Rainy"}, {"Snow", "Snowy"}, {"Cloudy", "Cloudy"}, {"Dust", "Dusty"}};

@@ -19,6 +19,8 @@ constexpr Veil StormVeil{{0.5f, 0.52f, 0.6f}, {0.20f, 0.25f, 0.35f}, {0.40f, 0.4
 constexpr Veil DustVeil{{3.0f, 1.9f, 0.9f}, {0.44f, 0.33f, 0.24f}, {0.82f, 0.54f, 0.30f}, {1.10f, 0.72f, 0.37f}};
 constexpr Veil FogVeil{{0.9f, 0.88f, 0.82f}, {0.62f, 0.66f, 0.72f}, {0.74f, 0.77f, 0.80f}, {0.84f, 0.84f, 0.83f}};
 
+constexpr Veil TornadoVeil{{1.3f, 1.05f, 0.6f}, {0.075f, 0.10f, 0.115f}, {0.26f, 0.33f, 0.31f}, {0.86f, 0.74f, 0.40f}};
+
 /// The veil dims with the hour and takes a little of its colour.
 template <const Veil& veil, int percent>
 void Veiled(Mood& mood) {
@@ -114,6 +116,10 @@ SkyParameters Weather::Parameters() const {
     sky.PassThrough(hours[0], hours[1], hours[2], hours[3], hours[4]);
     changeSky(sky);
     return sky;
+}
+
+SkyParameters UnderTornado() {
+    return Weather{{}, Veiled<TornadoVeil, 100>, With<Air{0.6f, 0.9f, 0.08f, 1.4f, 0.95f}>}.Parameters();
 }
 
 std::span<const Weather> Weathers() { return AllWeathers; }

@@ -61,11 +61,15 @@ std::span<const Weather> Weathers();
 /// An unknown name is a programming error.
 const Weather& WeatherNamed(std::string_view name);
 
+/// The sky of a tornado's cloud, which hides that of the weather.
+SkyParameters UnderTornado();
+
 /// Gives the sky this weather at once, with fog, precipitation and ground cover; their objects go below the sky.
 void ShowWeather(Sky& sky, std::string_view name);
 
 namespace WeatherKey {
 inline constexpr std::string_view MainSky = "Sky/Main";  // a template: a fair Sky, its light and a faint flare
+inline constexpr std::string_view TornadoSky = "Sky/Tornado";
 inline constexpr std::string_view TruckRainSpray = "Weather/TruckRainSpray";
 inline constexpr std::string_view TruckSnowSpray = "Weather/TruckSnowSpray";
 inline constexpr std::string_view TrailerRainSpray = "Weather/TrailerRainSpray";

@@ -9,6 +9,7 @@ inline constexpr std::string_view Tornado = "Tornado";  // it wanders after its 
 inline constexpr std::string_view TornadoDebug = "TornadoDebug";
 inline constexpr std::string_view TestSpin = "TestSpin";
 inline constexpr std::string_view Camera = "Tornado/Camera";  // it wants the tornado's "Chase" as its tornadoTrans
+inline constexpr std::string_view Cloud = "Tornado/Cloud";    // a material for a camera's backdrop
 inline constexpr std::string_view Tower = "Tornado/Tower";    // sways on its child "Ground"
 inline constexpr std::string_view Scatter = "Tornado/Scatter";
 inline constexpr std::string_view Debris[] = {"Tornado/Boards", "Tornado/Barrel", "Tornado/RoofSheet", "Tornado/Bale"};

@@ -11,7 +11,7 @@ namespace {
 constexpr float Height = 210, TopRadius = 58;  // metres
 constexpr float DebrisMass = 30;               // kg: the forces are made for it
 const std::string PuffKey = "Tornado/Puff", WispKey = "Tornado/Wisp", ShredKey = "Tornado/Shred",
-                  CloudKey = "Tornado/Cloud";
+                  CloudKey(StormKey::Cloud);
 
 const Look Rust{Hex(0x8A4428), Made::Plastic}, Tin{Hex(0xA2A8AE), Made::Metal}, Timber{Hex(0x8A6C4C), Made::Matt};
 
@@ -227,6 +227,7 @@ void AddTower(Baking& baking) {
         silo.AddMesh(floors.emplace_back(Concat("Floor", floor)), ring, At({0, Storey * float(floor), 0}));
     }
     TemplateObject root = Describe(baking, tower.name, tower);
+    root.FindBelow("Ground")->Add("Gusts");
     root.FindBelow("Silo")->Add("BuildingShaker").Set("floorArray", floors).Set("m", 1000);
     baking.Add(tower.name, Template(root));
 }

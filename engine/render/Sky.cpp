@@ -109,10 +109,16 @@ Vec3 Sky::ToMoon() const {
     return DirectionAt(hour - float(24 * std::fmod(sinceNewMoon / DaysOfMoon, 1)), -Declination());
 }
 
-Mood Sky::MoodOfHour() const {
+const SkyParameters& Sky::Overhead() {
+    if (!storm.sky || storm.share == 0) return parameters;
+    darkened.Blend(parameters, *storm.sky, storm.share);
+    return darkened;
+}
+
+Mood Sky::MoodOfHour() {
     const Vec3 toSun = DirectionAt(hour, Declination());
     const float sunHeight = HeightOf(toSun);
-    Mood result = parameters.MoodAt(sunHeight);
+    Mood result = Overhead().MoodAt(sunHeight);
     result.land = land.Linear();
     result.starTurn = parameters.stars.position == StarsPosition::Rotating ? hour * 15 : 0;
     result.cloudSide = SideOf(toSun);

@@ -1,6 +1,7 @@
 // Sun, moon, stars, clouds and haze by the hour. The enabled sky lights the world; without one it is indoors.
 #pragma once
 
+#include "engine/assets/Handle.h"
 #include "engine/render/Light.h"
 #include "engine/render/SkyParameters.h"
 
@@ -34,7 +35,14 @@ public:
     Event<> sunrise{"Sky.sunrise"};
     Event<> sunset{"Sky.sunset"};
 
+    /// What hangs over the camera besides the weather: by this share its sky is seen instead of `parameters`.
+    struct Storm {
+        Handle<SkyParameters> sky;
+        float share = 0;
+    };
+
     SkyParameters parameters;
+    Storm storm;
     float latitude = 40;                // degrees; 0 gives days from 6 to 18 o'clock all year
     bool seasons = false;               // the date moves the sun; else every day is one in late April
     float north = 0;                    // degrees by which the whole sky is turned
@@ -50,12 +58,14 @@ private:
     float Declination() const;
     Vec3 DirectionAt(float atHour, float declination) const;
     Vec3 ToMoon() const;
-    Mood MoodOfHour() const;
+    const SkyParameters& Overhead();
+    Mood MoodOfHour();
     void NextDay();
 
     float hour = 11;
     double hourRest = 0;  // what a float cannot hold of many small steps
     int day = 21, month = 4, year = 2025;
+    SkyParameters darkened;  // by the storm
     std::optional<Mood> held;
     Mood mood;
     Ref<Light> light;

@@ -10,6 +10,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Rendering.h"
 #include "game/world/cells/GridSpawnPoints.h"
+#include "game/world/weather/TornadoSky.h"
 #include "samples/cells/CellControls.h"
 
 namespace samples {
@@ -49,9 +50,26 @@ public:
         controls->Ride(route.Length() / 2);
         co_await CellVisit::Settle();
         co_await Picture("cell-" + cell);
+        if (const auto* storm = FindFirst<game::TornadoSky>()) co_await PictureTornado(*storm->tornado);
     }
 
 private:
+    // As those see it who pass by on the road, once its dust has gathered.
+    Routine PictureTornado(const Object& tornado) {
+        constexpr float Eastwards = 90;
+        const auto look = [&] {
+            const Vec3 foot = tornado.Position();
+            const RoadPose pose = visit.RouteFrom({foot.x - 250, foot.z}, Eastwards, 60).PoseAt(25);
+            camera->SetPosition(pose.At({0, 3, 0}));
+            camera->LookAt(foot + Axis::Up * 90.0f);
+        };
+        look();
+        co_await Seconds(20);
+        look();
+        co_await Frames(2);
+        co_await Picture(Concat("cell-", cell, "-tornado"));
+    }
+
     Routine Load() {
         using Clock = std::chrono::steady_clock;
         // What the game has done long before its first cell.

@@ -78,12 +78,6 @@ class TornadoScene final : public Playable {
         camera->SetPose(OnGround(Farm) + round * (camera->Position() - OnGround(Farm)), round * camera->Rotation());
     }
 
-    // The gusts tug at the silo's footing.
-    void Physics() override {
-        if (!silo || !silo->groundObj) return;
-        silo->groundObj->SetLocalPosition(Axis::Right * 0.15f * float(std::sin(Time::Now() * 0.9)));
-    }
-
     Routine Trials() override {
         const std::vector<Debris*> debris = FindAll<Debris>();
         float highest = 0, fastest = 0, lean = 0, sway = 0;

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "content/sky/Weathers.h"
 #include "content/storms/Names.h"
 #include "content/world/cells/AreaTree.h"
 #include "content/world/cells/CellLandscape.h"
@@ -192,14 +193,30 @@ void AddLotObjects(const Lot& lot, AreaTree& areas) {
         areas.Put(AreaTree::XSmall, "BreakableCrate", {lot.plot.ToCell({45, ahead}), lot.plot.Yaw() + ahead});
 }
 
-// Over the fields of the prairie, in full view from the highway.
-void AddTornado(const Cell& cell, AreaTree& areas) {
+// Over the fields of the prairie, in full view from the highway, with all that belongs to it: loose boards and barrels,
+// a silo that it shakes, lightning, and its own sky.
+void AddTornado(const Cell& cell, AreaTree& areas, TemplateObject& root) {
     constexpr CellIndex Prairie{4, 1};
-    constexpr Vec2 Place{1300, 3350};
-    constexpr float Eastwards = 90;
+    constexpr Vec2 Place{1200, 3160}, Farm{1450, 2860};
+    constexpr float Eastwards = 90, DebrisReach = 400;
     if (cell.country.cell != Prairie) return;
-    areas.Put(AreaTree::Big, std::string(StormKey::Tornado), {AtHeight(Place, GroundHeight(cell, Place)), Eastwards})
-        ->tag = "Tornado";
+    const auto put = [&](std::string_view key, Vec2 place, float height, float yaw = 0) -> TemplateObject& {
+        return *areas.Put(AreaTree::Big, std::string(key), {AtHeight(place, height), yaw});
+    };
+    TemplateObject& tornado = put(StormKey::Tornado, Place, GroundHeight(cell, Place), Eastwards);
+    tornado.tag = "Tornado";
+    put(StormKey::Tower, Farm, GroundHeight(cell, Farm));
+    put(WeatherKey::Thunderstorm, Place, GroundHeight(cell, Place));
+    float highest = 0;  // from where debris falls to the ground
+    for (float x : Steps(-DebrisReach, DebrisReach, 40))
+        for (float z : Steps(-DebrisReach, DebrisReach, 40))
+            highest = std::max(highest, GroundHeight(cell, Place + Vec2(x, z)));
+    put(StormKey::Scatter, Place, highest + 1);
+    root.AddChild("TornadoSky")
+        .Add("TornadoSky")
+        .Set("tornado", Concat("../Content/", tornado.name, "/Chase"))
+        .SetKey<engine::MaterialData>("cloud", std::string(StormKey::Cloud))
+        .SetKey<engine::SkyParameters>("below", std::string(WeatherKey::TornadoSky));
 }
 
 void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid) {
@@ -211,7 +228,7 @@ void AddContent(const Cell& cell, TemplateObject& root, TemplateComponent& grid)
     for (const Crossing& crossing : cell.crossings)
         areas.Put(AreaTree::Small, "LevelCrossing", {crossing.road.position, YawOf(RightOf(crossing.road.ahead))},
                   CrossingApproach);
-    AddTornado(cell, areas);
+    AddTornado(cell, areas, root);
     grid.Set("gridBigNewAreaList", areas.Describe());
 }
 

@@ -4,7 +4,10 @@
 
 namespace game {
 
+REGISTER_COMPONENT(Gusts);
 REGISTER_COMPONENT(BuildingShaker);
+
+void Gusts::Physics() { Owner().SetLocalPosition(Axis::Right * reach * float(std::sin(Time::Now() * beat))); }
 
 void BuildingShaker::Started() {
     groundObj = FindTagged("Ground");

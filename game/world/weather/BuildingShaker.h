@@ -5,6 +5,17 @@
 
 namespace game {
 
+/// Tugs its object to and fro, as the wind does at a building's footing.
+class Gusts final : public Component {
+public:
+    float reach = 0.15f;  // metres to either side
+    float beat = 0.9f;    // radians a second
+    FIELDS(Gusts, reach, beat)
+
+private:
+    void Physics() override;
+};
+
 class BuildingShaker final : public SpringChain {
 public:
     ChainLinks floorArray;

@@ -52,8 +52,9 @@ void Debris::Physics() {
 void SpawnDebris::Started() {
     for (int i = 0; i < Count; ++i) {
         Object& copy = sphereDebris->Copy(&Owner());
-        const float x = Dice().Range(-Spread, Spread), z = Dice().Range(-Spread, Spread);
-        copy.SetPose({x, sphereDebris->Position().y, z}, Euler(0, 0, 0));
+        const Vec3 aside(Dice().Range(-Spread, Spread), 0, Dice().Range(-Spread, Spread));
+        copy.SetPose(ProjectOnPlane(Owner().Position(), Axis::Up) + Axis::Up * sphereDebris->Position().y + aside,
+                     Euler(0, 0, 0));
         copy.SetActive(true);
     }
 }

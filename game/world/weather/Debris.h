@@ -39,7 +39,7 @@ private:
     std::vector<Vec3> skeleton;  // in this step
 };
 
-/// Scatters copies of a body round the origin of the world.
+/// Scatters copies of a body round its object.
 class SpawnDebris final : public Component {
 public:
     static constexpr int Count = 40;

@@ -1,7 +1,6 @@
 #include "game/world/weather/StormCamera.h"
 
 #include "engine/render/ShaderGlobals.h"
-#include "engine/render/effects/CameraEffects.h"
 
 namespace game {
 
@@ -21,10 +20,14 @@ void GlobalShaderVariables::FrameEnd() {
 }
 
 void FullScreenRender::Created() {
-    Backdrop& backdrop = Owner().GetOrAdd<Backdrop>();
-    backdrop.material = material;
-    backdrop.width = width;
-    backdrop.height = height;
+    backdrop = Owner().GetOrAdd<Backdrop>();
+    backdrop->material = material;
+    backdrop->width = width;
+    backdrop->height = height;
+}
+
+void FullScreenRender::Disabled() {
+    if (backdrop) backdrop->SetEnabled(false);
 }
 
 }  // namespace game

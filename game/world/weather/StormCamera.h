@@ -3,6 +3,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/effects/CameraEffects.h"
 #include "game/records/Record.h"
 
 namespace game {
@@ -28,6 +29,10 @@ public:
 
 private:
     void Created() override;
+    void Enabled() override { backdrop->SetEnabled(true); }
+    void Disabled() override;
+
+    Ref<Backdrop> backdrop;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "content/storms/Names.h"
 #include "engine/assets/Template.h"
 #include "engine/object/Log.h"
+#include "engine/object/Scene.h"
 #include "game/world/weather/BuildingShaker.h"
 #include "game/world/weather/Debris.h"
 #include "game/world/weather/TornadoDust.h"
@@ -111,6 +112,7 @@ TEST(BuildingShakers, FollowTheGroundWhileTheirFloorsLagAndSwingBack) {
     const BuildingShaker& silo = *InstantiateNow(StormKey::Tower)->GetInChildren<BuildingShaker>();
     const Object& roof = *silo.floorArray.back();
     const float height = roof.Position().y;
+    Destroy(FindFirst<Gusts>());
     engine.RunFrames(2);
 
     silo.groundObj->SetPosition({1, 0, 0});
