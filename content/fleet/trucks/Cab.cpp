@@ -27,9 +27,11 @@ void AddSkin(Mesh& mesh, const TruckLayout& truck) {
     AddBead(mesh, truck.Brightwork(), cab.Outside(), gutter, 0.028f, 0.016f);
 }
 
+// Smoked rather than black: the side cameras look along it from close by.
 void AddDarkGlass(Mesh& mesh, const TruckLayout& truck, const Line2& corners) {
+    const Look smoked{Hex(0x3A4852), Made::Window};
     const Line2 outline = Round(corners, 0.07f, 2, 0.4f);
-    mesh.Panel(GlossBlack, truck.cab.Outside(), outline, 0.008f, 0);
+    mesh.Panel(smoked, truck.cab.Outside(), outline, 0.008f, 0);
     AddBead(mesh, truck.AtLeast(Grade::Premium) ? truck.Brightwork() : Black, truck.cab.Outside(), Closed(outline),
             0.026f, 0.014f);
 }

@@ -63,7 +63,7 @@ void AddCabAnchors(Model& head, const TruckLayout& truck) {
         const mat4 rearView = Looking(mirror + vec3(0, 0, -0.1f), {side * 0.1f, -0.06f, -1});
         head.Add("mirrorCameraMount", rearView).Add(side < 0 ? "leftCamera" : "rightCamera", rearView).Hidden();
         head.Add(side < 0 ? "LeftBackCameraTransform" : "RightBackCameraTransform",
-                 Looking(mirror + vec3(side * 0.35f, 0.1f, -0.3f), {side * 0.02f, -0.12f, -1}));
+                 Looking(mirror + vec3(side * 0.4f, 0.1f, -0.7f), {side * 0.02f, -0.12f, -1}));
     }
     const float header = -cab.lean - cab.bow * 0.6f;
     const float high = cab.top - cab.sill;
