@@ -18,7 +18,15 @@ struct LotView {
     const char* trailer = nullptr;
 };
 
+/// What a player sees who sets out from the third start of a city's depot.
+constexpr LotView DepotOf(const char* name, const char* cell, const char* city) {
+    return {name, cell, city, "truckSpawnPointList", {24, 0, 0}, {23, 4.2f, -17}, {24.5f, 2.6f, 20}, moods::Noon, 130};
+}
+
 const LotView LotViews[] = {
+    DepotOf("depot-amsterdam", "1.4", "Amsterdam"),
+    DepotOf("depot-kabul", "4.8", "Kabul"),
+    DepotOf("depot-new-york", "3.2", "NewYork"),
     {"depot", "2.4", "Bern", "garagePoint", {0, 0, 40}, {-4, 4.2f, 23}, {0, 2.2f, 50}, moods::Morning, 130},
     {"cargo-yard",
      "2.4",

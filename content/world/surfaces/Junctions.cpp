@@ -6,6 +6,19 @@
 namespace content::world {
 namespace {
 
+// The u at which the shader has as much dust as the ways beside it: along the corners that of their edges, and between
+// these none, but for a strip along the target.
+float DustPlace(const Cell& cell, const Mouth& mouth, size_t row, bool middle, Vec3 point) {
+    constexpr float Strip = 4, Swept = 3.5f;  // from Swept on there is dust
+    const Way &target = cell.roads.ways[mouth.target], &way = cell.roads.ways[mouth.way];
+    const Sample end = way.At(way.AlongFromEnd(mouth.end, way.ends[mouth.end].cut));
+    const float edge = EdgePlace(target, target.At(mouth.along), mouth.side), ownEdge = EdgePlace(way, end, Right);
+    if (!middle) return glm::mix(edge, ownEdge, float(row) / float(mouth.edges[0].size() - 1));
+    const auto road = cell.roads.Nearest(OnMap(point), Strip, {.except = mouth.way});
+    const float away = road && road->way == mouth.target ? std::max(0.f, road->edge) : Strip;
+    return row + 1 == mouth.edges[0].size() ? 0 : glm::mix(edge, Swept, away / Strip);
+}
+
 void AddMouthSurface(const Cell& cell, const Mouth& mouth, Mesh& mesh) {
     constexpr int Columns = 3;
     const Look look = RoadLook(RoadColour(cell, cell.roads.ways[mouth.target].At(mouth.along)));
@@ -16,7 +29,7 @@ void AddMouthSurface(const Cell& cell, const Mouth& mouth, Mesh& mesh) {
             // Outside a bend the first rows cut into the target, and have to stay below its lines.
             const auto road = cell.roads.Nearest(OnMap(point), -0.5f, {.except = mouth.way});
             if (road && road->way == mouth.target) point.y = road->height - 0.05f;
-            const uint32_t here = mesh.Point(point, Up, look);
+            const uint32_t here = mesh.Point(point, Up, look, {DustPlace(cell, mouth, row, column == 1, point), 0});
             if (here >= first + Columns && column > 0) mesh.Quad(here - Columns - 1, here - Columns, here, here - 1);
         }
     }

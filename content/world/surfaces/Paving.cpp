@@ -38,6 +38,16 @@ Look LawnLook(const Cell& cell, Vec3 position) {
     return {VergeColour(cell, position) * (desert ? Vec3(0.9f, 0.95f, 1) : Vec3(0.72f, 0.85f, 0.62f)), Made::Ground};
 }
 
+float CarriagewayPlace(const Sample& sample, float out) {
+    const float innerLine = glm::mix(0.05f, 1.9f, sample.highway), outerLine = glm::mix(3.6f, 9.1f, sample.highway);
+    return HalfLanePair * (2 * (out - innerLine) / (outerLine - innerLine) - 1);
+}
+
+float EdgePlace(const Way& way, const Sample& sample, int side) {
+    const float outer = way.Outer(sample, side);
+    return sample.highway > 0 ? CarriagewayPlace(sample, outer) : outer;
+}
+
 void AddFace(Mesh& mesh, const Look& look, std::initializer_list<Vec3> corners, Vec3 outwards) {
     const Vec3* corner = corners.begin();
     Vec3 normal = engine::Normalise(cross(corner[2] - corner[0], corners.end()[-1] - corner[1]));

@@ -25,6 +25,11 @@ inline const Look Concrete{Hex(0x9C978D), Made::Wall};
 inline const Look Zinc{Hex(0x8C9194), Made::Plastic};  // weathered: it takes the light of head lamps
 
 constexpr float HalfLanePair = 3.6f;  // the u of the edge lines
+/// The same `out` metres from the middle of a highway, whose shader draws each carriageway as a pair of lanes.
+float CarriagewayPlace(const Sample& sample, float out);
+/// Of the asphalt's edge.
+float EdgePlace(const Way& way, const Sample& sample, int side);
+
 constexpr Vec2 SlabSize{0.8f, 1.2f};  // in the uv of paving
 constexpr float KerbHeight = 0.14f;
 constexpr float PavementBank = 3, YardBank = 5;  // metres that they run out before a yard

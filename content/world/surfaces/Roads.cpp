@@ -169,11 +169,7 @@ private:
         const int lines = (broken ? DashedEdgePlus : EdgePlus) | (form.medianOpen ? 0 : EdgeMinus) |
                           (form.twoLanes ? LanesOfOneWay : NoWheelTracks);
         AddAsphalt(from, to, form, lines, [&](const Sample& sample) {
-            const float innerLine = glm::mix(0.05f, 1.9f, sample.highway),
-                        outerLine = glm::mix(3.6f, 9.1f, sample.highway);
-            const auto place = [&](float out) {
-                return Vec2(float(side) * out, HalfLanePair * (2 * (out - innerLine) / (outerLine - innerLine) - 1));
-            };
+            const auto place = [&](float out) { return Vec2(float(side) * out, CarriagewayPlace(sample, out)); };
             return std::array{place(way.Inner(sample)), place(way.Outer(sample, side))};
         });
         if (!form.On(side).merging || form.On(side).open || !fineness.Shows(1)) return;

@@ -7,18 +7,67 @@ namespace content::world {
 namespace {
 
 // Bands that reach under the banks and are mitred where they meet.
-void AddRivers(const Cell& cell, TileSquare square, Mesh& mesh) {
-    for (const River& river : cell.country.Rivers()) {
-        const auto bank = [&](size_t i) {
-            const Vec3 span = river.line[std::min(i + 1, river.line.size() - 1)] - river.line[i - (i > 0)];
-            return AtHeight(RightOf(normalize(OnMap(span))) * (river.width * 0.58f + 10), 0);
+//
+// The shader draws foam along the banks: where uv.y is 1, uv.x counts the metres from there.
+class RiverBand {
+public:
+    RiverBand(const Country& land, const River& drawn, Mesh& into) : country(land), river(drawn), mesh(into) {}
+
+    void Add(size_t segment, bool near) {
+        constexpr float Rows = 14;  // metres apart
+        const Vec3 from = river.line[segment], to = river.line[segment + 1];
+        const Vec3 sideFrom = Side(segment), sideTo = Side(segment + 1);
+        const int rows = near ? int(distance(from, to) / Rows) + 1 : 1;
+        for (int row = 0; row <= rows; row++) {
+            const float part = float(row) / float(rows);
+            const uint32_t here = AddRow(mix(from, to, part), mix(sideFrom, sideTo, part), near);
+            for (uint32_t column = 1; column < Columns && row > 0; column++)
+                mesh.Quad(here + column - 1 - Columns, here + column - Columns, here + column, here + column - 1);
+        }
+    }
+
+private:
+    static constexpr uint32_t Columns = 7;
+
+    Vec3 Side(size_t i) const {
+        const Vec3 span = river.line[std::min(i + 1, river.line.size() - 1)] - river.line[i - (i > 0)];
+        return AtHeight(RightOf(normalize(OnMap(span))), 0);
+    }
+
+    uint32_t AddRow(Vec3 middle, Vec3 side, bool near) {
+        constexpr float Strip = 6, Dry = 3.3f;  // metres from the river's bed at which the bank leaves the water
+        const Look water{Hex(0x2F5650), Made::Water};
+        const float outer = river.width * 0.58f + 10, usual = river.width / 2 + Dry;
+        const auto put = [&](float aside, float fromBank) {
+            return mesh.Point(middle + side * aside, Up, water, {fromBank, near ? 1 : 0});
         };
+        const auto bankAt = [&](float hand) {
+            const float beyond = country.ShoreAt(OnMap(middle + side * usual * hand)).away - Dry;
+            return std::clamp(usual - beyond, usual * 0.8f, outer - 1);
+        };
+        const float left = bankAt(-1), right = bankAt(1);
+        const uint32_t first = put(-outer, left - outer);
+        put(-left, 0);
+        put(Strip - left, Strip);
+        put(0, Strip);
+        put(right - Strip, Strip);
+        put(right, 0);
+        put(outer, right - outer);
+        return first;
+    }
+
+    const Country& country;
+    const River& river;
+    Mesh& mesh;
+};
+
+void AddRivers(const Cell& cell, TileSquare square, Fineness fineness, Mesh& mesh) {
+    for (const River& river : cell.country.Rivers()) {
         for (size_t i = 0; i + 1 < river.line.size(); i++) {
             const Vec3 from = river.line[i], to = river.line[i + 1];
             const bool sea = std::max(from.y, to.y) < 0.05f;  // its water is there already
             if (!sea && square.Holds((from + to) / 2.f) && std::abs(from.y - to.y) <= SteepestRiver)
-                AddFace(mesh, {Hex(0x2F5650), Made::Water},
-                        {from - bank(i), from + bank(i), to + bank(i + 1), to - bank(i + 1)});
+                RiverBand(cell.country, river, mesh).Add(i, fineness.Shows(1));
         }
     }
 }
@@ -83,7 +132,7 @@ Surfaces BuildSurfaces(const Cell& cell, TileSquare square, Fineness fineness) {
     if (fineness.collision) AddBorderWall(cell, square, surfaces.structures);
     AddSignBoards(cell, square, fineness, surfaces.structures);
     if (fineness.collision) return surfaces;
-    AddRivers(cell, square, surfaces.ground);
+    AddRivers(cell, square, fineness, surfaces.ground);
     if (fineness.Shows(0)) AddWires(cell, square, surfaces.structures);
     return surfaces;
 }

@@ -1,6 +1,7 @@
 // The ground of the lots: paving, beds, paint and dirt, and the colliders of their fences.
 #include "content/world/plan/country/Biomes.h"
 #include "content/world/plan/lots/LotLayouts.h"
+#include "content/world/surfaces/Foam.h"
 #include "content/world/surfaces/Paving.h"
 #include "content/world/surfaces/Surfaces.h"
 
@@ -63,10 +64,20 @@ private:
                 const Vec2 own = plot.half * (Vec2(column, row) / Vec2(squares) * 2.f - 1.f);
                 const Vec3 colour = Hex(layout.paving) * (fineness.Shows(0) ? dice.Between(0.8f, 1.2f) : 1);
                 const uint32_t here = square ? ground.Point(plot.ToCell(own), Up, {colour, Made::Paving}, own)
-                                             : ground.Point(plot.ToCell(own), Up, RoadLook(colour));
+                                      : layout.surface
+                                          ? ground.Point(plot.ToCell(own), Up, {colour, MadeOf(*layout.surface)},
+                                                         own * PatternOf(*layout.surface))
+                                          : ground.Point(plot.ToCell(own), Up, RoadLook(colour));
                 if (row > 0 && column > 0) ground.Quad(here - squares.x - 2, here - squares.x - 1, here, here - 1);
             }
         }
+    }
+
+    static Made MadeOf(FloorKind kind) { return kind == FloorKind::Earth ? Made::Ground : Made::Paving; }
+    /// A factor of places that gives the uv of its slabs.
+    static Vec2 PatternOf(FloorKind kind) {
+        constexpr Vec2 LargeSlabs{0.8f / 3.6f, 1.2f / 3.6f};  // a pavement's, stretched to 3.6 m
+        return kind == FloorKind::Earth ? Vec2(0) : kind == FloorKind::Concrete ? LargeSlabs : Vec2(1.6f);
     }
 
     // A slope down to the ground, or the wall of a quay.
@@ -81,7 +92,16 @@ private:
                        footTo = plot.ToCell(to + Corners[i + 1] * out, down);
             AddFace(ground, {Hex(0x7E796C), Made::Wall}, {plot.ToCell(from), plot.ToCell(to), footTo, footFrom},
                     footFrom - plot.ToCell({0, 0}, -500));
+            if (wall && fineness.Shows(1)) AddSurf(plot.ToCell(from), plot.ToCell(to));
         }
+    }
+
+    void AddSurf(Vec3 from, Vec3 to) {
+        Line3 foot;
+        for (float part : Steps(0, 1, int(distance(from, to) / 6) + 1))
+            foot.push_back(AtHeight(OnMap(mix(from, to, part)), 0));
+        std::ranges::reverse(foot);
+        AddFoam(structures, foot, 1.3f);
     }
 
     // Beside the gates trucks cut across to the street, which may lie higher or lower.
@@ -117,13 +137,8 @@ private:
     }
 
     void AddFloor(const LotLayout::Floor& floor) {
-        constexpr Vec2 LargeSlabs{0.8f / 3.6f, 1.2f / 3.6f};  // a pavement's, stretched to 3.6 m
-        const bool earth = floor.kind == FloorKind::Earth;
-        Fill({Hex(floor.colour), earth ? Made::Ground : Made::Paving}, OutlineOf(floor.patch),
-             fineness.level < 2 ? FloorLayer : 0.1f,
-             earth                               ? Vec2(0)
-             : floor.kind == FloorKind::Concrete ? LargeSlabs
-                                                 : Vec2(1.6f));
+        Fill({Hex(floor.colour), MadeOf(floor.kind)}, OutlineOf(floor.patch), fineness.level < 2 ? FloorLayer : 0.1f,
+             PatternOf(floor.kind));
     }
 
     void AddBed(const Patch& bed) {

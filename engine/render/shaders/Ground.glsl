@@ -101,6 +101,13 @@ void Water(inout Ground ground) {
     ground.keepsSnow = 0.0;
 }
 
+/// White water along a river, where uv.y is 1 and uv.x counts the metres from its bank.
+void Bank(inout Ground ground) {
+    float foam = vUv.y * Ramp(2.4, 0.3, vUv.x + 2.0 * (mid.g - 0.5)) * Ramp(0.3, 0.55, mid.b + 0.3 * fine.r) * Ramp(260.0, 90.0, far);
+    ground.color = mix(ground.color, vec3(0.8, 0.86, 0.88), 0.7 * foam);
+    ground.mirroring *= 1.0 - 0.7 * foam;
+}
+
 /// The distance to the side of the parcel that a point lies in, and its luck. Parcel.h has the same sums.
 vec2 Parcel(vec2 point) {
     point += 26.0 * sin(point.yx / vec2(410.0, 530.0)) + 9.0 * sin(point.yx / vec2(97.0, 121.0));
@@ -195,6 +202,7 @@ Ground Shape() {
     Ground ground = Ground(vColor.rgb, vColor.a < 0.34 ? vec3(0, -1, 0) : normalize(vNormal), 0.9, 0.2, 0.0, 1.0);
 #ifdef ALL_WATER
     Water(ground);
+    Bank(ground);
 #else
     bool road = vMade == MADE_ROAD || vMade >= MADE_LINES;
 #ifdef ROADS
@@ -207,7 +215,10 @@ Ground Shape() {
     if (vMade == MADE_PAVING) Paving(ground);
 #endif
 #ifdef WATER
-    if (vMade == MADE_WATER) Water(ground);
+    if (vMade == MADE_WATER) {
+        Water(ground);
+        Bank(ground);
+    }
 #endif
 #ifdef LAND
     if (!road && vMade != MADE_WALL && vMade != MADE_PAVING && vMade != MADE_WATER) Land(ground);

@@ -1,42 +1,61 @@
-// Stone that stands free of the ground, with flat faces. It takes the first colour.
+// Boulders, crags and what wind and rain leave of a hill. They take the first colour.
+#include "content/world/models/Rock.h"
 #include "content/world/models/country/Families.h"
 
 namespace content::world {
-namespace {
 
-/// Rings of (radius, height) from below; the last one closes it.
-struct RockShape {
-    Line2 rings;
-    int around;
-    float ragged = 0.25f;  // how far a corner strays, as a share of its radius
-    float lean = 0;        // metres to the side for each metre up
-};
-
-void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, Made made = Made::Ground) {
-    const int around = std::max(4, shape.around - 2 * int(prop.detail)), last = int(shape.rings.size()) - 1;
-    const auto at = [&](int column, int ring) {
-        Dice dice("rock", seed * 64 + (ring == last ? 0 : column % around), ring);
-        const Vec2 size = shape.rings[ring];
-        const float rib = 1 + shape.ragged * (2 * Chance(uint32_t(seed * 64 + column % around)) - 1);
-        const Vec2 out = Heading((float(column) + dice.Between(-0.25f, 0.25f)) * 360 / float(around)) * size.x * rib *
-                         (1 + shape.ragged * dice.Between(-0.6f, 0.6f));
-        const float height = size.y + size.x * shape.ragged * dice.Between(-0.5f, 0.5f);
-        return Placed(place, AtHeight(out + Vec2(shape.lean * height, 0), height));
-    };
-    for (int ring = 0; ring < last; ring++) {
-        const float layer = (ring == 0 ? 0.76f : 0.82f) + 0.12f * Chance(uint32_t(seed + 7 * ring));
-        const Vec3 heart = Placed(place, Vec3(shape.lean, 1, 0) * shape.rings[ring].y - Up * 0.01f);
-        for (int column = 0; column < around; column++) {
-            const Look look{Vec3(layer + 0.06f * Chance(uint32_t(ring * 17 + column))), made};
-            const Vec3 a = at(column, ring), b = at(column + 1, ring), c = at(column + 1, ring + 1);
-            const Vec3 d = at(column, ring + 1), outwards = (a + b + c + d) / 4.f - heart;
-            prop.Face(look, {a, b, c}, outwards);
-            if (ring + 1 < last) prop.Face(look, {a, c, d}, outwards);
+void AddRock(Prop& prop, const RockShape& shape, const Mat4& place, int seed, const Look& look) {
+    constexpr float Worn = 0.8f;  // 0 leaves flat faces, 1 a pebble
+    const int around = std::max(5, shape.around - 2 * int(prop.detail)), last = int(shape.rings.size()) - 1;
+    std::vector<Vec3> points, normals(last * around + 1);
+    for (int ring = 0; ring <= last; ring++) {
+        for (int column = 0; column < (ring == last ? 1 : around); column++) {
+            Dice dice("rock", seed * 64 + column, ring);
+            const Vec2 size = shape.rings[ring];
+            const float rib = 1 + shape.ragged * (2 * Chance(uint32_t(seed * 64 + column)) - 1);
+            const Vec2 out = Heading((float(column) + dice.Between(-0.25f, 0.25f)) * 360 / float(around)) * size.x *
+                             rib * (1 + shape.ragged * dice.Between(-0.6f, 0.6f));
+            const float height = size.y + size.x * shape.ragged * dice.Between(-0.5f, 0.5f);
+            points.push_back(Placed(place, AtHeight(out + Vec2(shape.lean * height, 0), height)));
         }
+    }
+
+    struct Facet {
+        std::array<int, 3> corners;
+        Vec3 normal;
+        float shade;
+    };
+    std::vector<Facet> facets;
+    for (int ring = 0; ring < last; ring++) {
+        const Vec3 heart = Placed(place, Vec3(shape.lean, 1, 0) * shape.rings[ring].y - Up * 0.01f);
+        const float layer = (ring == 0 ? 0.76f : 0.82f) + 0.12f * Chance(uint32_t(seed + 7 * ring));
+        const auto add = [&](int a, int b, int c) {
+            Vec3 normal = cross(points[b] - points[a], points[c] - points[a]);
+            if (dot(normal, points[a] + points[b] + points[c] - 3.f * heart) < 0) normal = -normal;
+            for (int corner : {a, b, c}) normals[corner] += normal;
+            facets.push_back({{a, b, c}, engine::Normalise(normal), layer + 0.06f * Chance(uint32_t(ring * 17 + a))});
+        };
+        for (int column = 0; column < around; column++) {
+            const int here = ring * around + column, beside = ring * around + (column + 1) % around;
+            if (ring + 1 == last) {
+                add(here, beside, last * around);
+                continue;
+            }
+            add(here, beside, beside + around);
+            add(here, beside + around, here + around);
+        }
+    }
+    for (const Facet& facet : facets) {
+        const auto first = uint32_t(prop.mesh.Mark());
+        for (int corner : facet.corners)
+            prop.mesh.Point(points[corner],
+                            engine::Normalise(mix(facet.normal, engine::Normalise(normals[corner]), Worn)),
+                            {look.color * facet.shade, look.made});
+        prop.mesh.Triangle(first, first + 1, first + 2);
     }
 }
 
-const RockShape Boulder{{{0.85f, -0.5f}, {1, 0.25f}, {0.55f, 0.75f}, {0, 0.9f}}, 7, 0.28f, 0.2f};
+namespace {
 
 void Boulders(Prop& prop) {
     AddRock(prop, Boulder, Scaled({2.1f, 2.2f, 1.6f}), 1);
@@ -88,7 +107,8 @@ void TermiteHill(Prop& prop) {
 
 Mesh LooseStone(Detail) {
     Prop stone;
-    AddRock(stone, {{{1, -0.2f}, {0.72f, 0.5f}, {0, 0.68f}}, 6, 0.3f, 0.3f}, Scaled({0.7f, 0.7f, 0.5f}), 0, Made::Matt);
+    AddRock(stone, {{{1, -0.2f}, {0.72f, 0.5f}, {0, 0.68f}}, 6, 0.3f, 0.3f}, Scaled({0.7f, 0.7f, 0.5f}), 0,
+            {Vec3(1), Made::Matt});
     return stone.mesh;
 }
 

@@ -1,6 +1,7 @@
 // Ships, which float at y = 0 with their bow towards z, and what stands on a quay.
 #include "content/world/models/lots/Fittings.h"
 #include "content/world/models/lots/Hulls.h"
+#include "content/world/surfaces/Foam.h"
 
 namespace content::world {
 namespace {
@@ -172,6 +173,13 @@ void AddHull(Prop& prop, const HullShape& hull) {
         }
     }
     prop.Plate(hull.sides, {0, hull.deck / 2 - 0.5f, 0}, {2 * hull.halfBeam, hull.deck + 1}, -Ahead);
+    if (prop.IsFar()) return;
+    Line3 waterside;
+    for (float z : Steps(0, hull.length, int(hull.length / 5) + 2)) waterside.push_back(at(-1, z, 0));
+    for (size_t i = waterside.size() - 1; i-- > 0;) waterside.push_back(waterside[i] * Vec3(-1, 1, 1));
+    waterside.push_back(waterside.front());
+    std::ranges::reverse(waterside);
+    AddFoam(prop.mesh, waterside, 1 + 0.25f * hull.halfBeam);
 }
 
 PropRecipes HarbourProps() {

@@ -32,6 +32,45 @@ void Rails(Prop& prop) {
         for (float y : {0.4f, 0.8f, 1.2f}) prop.Plate(Toned(Wood, 1.5f), {0, y, 0}, {FenceField, 0.16f}, {0, 0, hand});
 }
 
+void WireMesh(Prop& prop) {
+    for (float x : {-Half, -Half / 3, Half / 3}) prop.Block(Galvanised, {x + 0.04f, 0, 0}, {0.07f, 2.2f, 0.07f});
+    for (float hand : Hands) {
+        for (float y : {0.1f, 2.1f}) prop.Plate(Galvanised, {0, y, 0}, {FenceField, 0.05f}, {0, 0, hand});
+        if (prop.IsFar()) continue;
+        const int wires = prop.IsNear() ? 30 : 8, rows = prop.IsNear() ? 8 : 3;
+        const float thin = prop.IsNear() ? 0.014f : 0.03f;
+        for (float x : Steps(-Half, Half, wires)) prop.Plate(Galvanised, {x, 1.1f, 0}, {thin, 2}, {0, 0, hand});
+        for (float y : Steps(0.1f, 2.1f, rows)) prop.Plate(Galvanised, {0, y, 0}, {FenceField, thin}, {0, 0, hand});
+    }
+}
+
+// With piers and a coping.
+void Masonry(Prop& prop, const Look& wall, const Look& coping) {
+    prop.Block(wall, {0, -0.5f, 0}, {FenceField, 2.6f, 0.26f});
+    prop.Taper(coping, {0, 2.1f, 0}, {FenceField, 0.42f}, {FenceField, 0.1f}, 0.14f);
+    if (prop.IsFar()) return;
+    for (float x : {-Half, 0.f}) {
+        prop.Block(wall, {x + 0.2f, -0.5f, 0}, {0.4f, 2.75f, 0.4f});
+        prop.Taper(coping, {x + 0.2f, 2.25f, 0}, Vec2(0.5f), Vec2(0.1f), 0.16f);
+    }
+}
+
+void Boards(Prop& prop) {
+    for (float x : {-Half, -Half / 3, Half / 3}) prop.Block(Wood, {x + 0.07f, -0.3f, 0}, {0.13f, 2.3f, 0.13f});
+    const Look board = Toned(Wood, 1.3f);
+    prop.Block(board, {0, 0.12f, 0}, {FenceField, 1.7f, 0.05f});
+    for (float hand : Hands) Ribs(prop, board, {0, 0.97f, hand * 0.026f}, {FenceField, 1.7f}, {0, 0, hand}, 0.19f);
+}
+
+void Hedge(Prop& prop) {
+    const Look leaves{Hex(0x3C4C2C), Made::Matt};
+    if (!prop.IsNear()) return prop.Taper(leaves, {0, -0.3f, 0}, {FenceField, 1}, {FenceField, 0.7f}, 2.1f);
+    Dice dice("hedge");
+    for (float x : Steps(-Half + 0.5f, Half - 0.5f, 7))
+        prop.Taper(Toned(leaves, dice.Between(0.85f, 1.2f)), {x, -0.3f, dice.Between(-0.05f, 0.05f)},
+                   {1.3f, dice.Between(0.95f, 1.1f)}, {1.1f, 0.7f}, dice.Between(2.05f, 2.2f));
+}
+
 void GatePillar(Prop& prop) {
     prop.Wall(Brickwork, {0, 0, 0}, {1, 2.9f, 1});
     prop.Block(Stone, {0, 0, 0}, {1.14f, 0.5f, 1.14f});
@@ -95,6 +134,11 @@ PropRecipes YardProps() {
     return {{"bar fence", 1, Bars},
             {"panel fence", 2, Panels},
             {"rail fence", 1, Rails},
+            {"mesh fence", 1, WireMesh},
+            {"board fence", 2, Boards},
+            {"hedge fence", 2, Hedge},
+            {"brick wall", 2, [](Prop& prop) { Masonry(prop, Brickwork, Stone); }},
+            {"plaster wall", 2, [](Prop& prop) { Masonry(prop, Plaster, Toned(Stone, 0.9f)); }},
             {"gate pillar", 1, GatePillar},
             {"name board", 1, NameBoard},
             {"floodlight", 2, Floodlight},

@@ -24,8 +24,8 @@ void Pole(Prop& prop) {
 }
 
 // Behind the beam of a guard rail, which runs along x.
-void RailPost(Prop& prop, Vec3 foot = {0, 0, -0.09f}, float width = 0.12f) {
-    if (!prop.IsFar()) prop.Taper(Weathered, foot - Up * 0.5f, {0.1f, width}, {0.1f, width}, 1.26f);
+void RailPost(Prop& prop, Vec3 foot = {0, 0, -0.09f}) {
+    if (!prop.IsFar()) prop.Taper(Weathered, foot - Up * 0.5f, {0.1f, 0.12f}, {0.1f, 0.12f}, 1.26f);
 }
 
 void AddReflector(Prop& prop, Vec3 middle, Barrier barrier, Vec3 facing) {
@@ -34,11 +34,18 @@ void AddReflector(Prop& prop, Vec3 middle, Barrier barrier, Vec3 facing) {
     prop.Reflector(middle, barrier);
 }
 
-// One for both beams, or one for each side of a hedge.
-void DividerPosts(Prop& prop, std::initializer_list<float> places, float width) {
+// One between two beams, which it holds at arm's length.
+void DividerPost(Prop& prop) {
+    if (prop.IsFar()) return;
+    prop.Taper(Weathered, {0, -0.5f, 0}, {0.12f, 0.1f}, {0.12f, 0.1f}, 1.26f);
+    prop.Block(Weathered, {0, 0.56f, 0}, {0.48f, 0.14f, 0.07f});
+}
+
+// One for each side of a hedge.
+void HedgePosts(Prop& prop) {
     Prop post(prop.detail);
-    RailPost(post, Vec3(0), width);
-    for (float x : places) prop.Add(post, At({x, 0, 0}, 90));
+    RailPost(post, Vec3(0));
+    for (float x : {0.09f - PlantedRailAside, PlantedRailAside - 0.09f}) prop.Add(post, At({x, 0, 0}, 90));
 }
 
 void RailingPost(Prop& prop) { prop.Block(Weathered, {0, 0.45f, -0.28f}, {0.09f, 0.7f, 0.09f}); }
@@ -98,9 +105,8 @@ PropRecipes RoadsideProps() {
                  RailingPost(prop);
                  AddReflector(prop, {0, 0.62f, -0.1f}, Barrier::Steel, {1, 0, 0});
              }},
-            {"divider post", 0, [](Prop& prop) { DividerPosts(prop, {0}, 0.46f); }},
-            {"hedge posts", 0,
-             [](Prop& prop) { DividerPosts(prop, {0.09f - PlantedRailAside, PlantedRailAside - 0.09f}, 0.12f); }},
+            {"divider post", 0, DividerPost},
+            {"hedge posts", 0, HedgePosts},
             {"divider reflector", 0, [](Prop& prop) { AddReflector(prop, {0, 0.95f, 0}, Barrier::Median, {0, 0, 1}); }},
             {"wall post", 0,
              [](Prop& prop) { prop.Taper(Steel, {0, -1, 0}, {0.16f, 0.3f}, {0.16f, 0.3f}, NoiseWallHeight + 1.1f); }},

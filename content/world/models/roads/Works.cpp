@@ -1,5 +1,5 @@
 // What lines the special roads, and spans them.
-#include "content/world/models/Prop.h"
+#include "content/world/models/Rock.h"
 
 namespace content::world {
 namespace {
@@ -21,32 +21,19 @@ void Drums(Prop& prop) {
     prop.Reflector({0, 1.1f, 0}, Barrier::Warning);
 }
 
-// A lump of seven faces, of which no two are alike.
-void AddLump(Prop& prop, const Look& look, Vec3 foot, Vec3 size, Dice& dice) {
-    constexpr int Corners = 6;
-    std::array<Vec3, Corners> low, high;
-    for (int i = 0; i < Corners; i++) {
-        const Vec3 out = AtHeight(Heading(360.f * (float(i) + dice.Roll() / 2) / Corners), 0) * size / 2.f;
-        low[i] = foot + out * dice.Between(0.9f, 1.2f) - Up;
-        high[i] = foot + out * dice.Between(0.6f, 0.95f) + Up * size.y * dice.Between(0.5f, 0.85f);
-    }
-    for (int i = 0, next = 1; i < Corners; i++, next = (next + 1) % Corners) {
-        const Look face{look.color * dice.Between(0.8f, 1.15f), look.made};
-        prop.Face(face, {low[i], low[next], high[next]}, high[i] - foot);
-        prop.Face(face, {low[i], high[next], high[i]}, high[i] - foot);
-        prop.Face(face, {high[i], high[next], foot + Up * size.y}, Up);
-    }
-}
-
 // It has come down onto the edge of the road.
 void Rockfall(Prop& prop, uint32_t colour) {
     const Look rock{Hex(colour), Made::Matt};
+    auto add = [&, seed = 20](Vec3 foot, Vec3 size) mutable {
+        AddRock(prop, Boulder, At(foot, 47.f * float(seed)) * Scaled(size * Vec3(0.5f, 1, 0.5f)), seed, rock);
+        seed++;
+    };
+    add({0, 0, 0}, {2.8f, 2.2f, 3.4f});
+    add({-1.9f, 0, 1.6f}, {3.6f, 3.6f, 4});
     Dice dice("rockfall");
-    AddLump(prop, rock, {0, 0, 0}, {2.8f, 2.2f, 3.4f}, dice);
-    AddLump(prop, rock, {-1.9f, 0, 1.6f}, {3.6f, 3.6f, 4}, dice);
     for (int i = 0; i < 5 && !prop.IsFar(); i++)
-        AddLump(prop, rock, {dice.Between(-1, 0.9f), 0, dice.Between(1.8f, 4.5f) * (i % 2 ? 1.f : -1.f)},
-                Vec3(dice.Between(0.5f, 1.2f)), dice);
+        add({dice.Between(-1, 0.9f), 0, dice.Between(1.8f, 4.5f) * (i % 2 ? 1.f : -1.f)},
+            Vec3(dice.Between(0.5f, 1.2f)));
     prop.Obstacle({-0.8f, 0, 0.4f}, {3.8f, 2.4f, 3.6f});
 }
 
@@ -129,7 +116,7 @@ PropRecipes WorksProps() {
     return {{"snow pole", 0, SnowPole},
             {"drums", 0, Drums},
             {"rockfall", 1, [](Prop& prop) { Rockfall(prop, 0x77736C); }},
-            {"rockfall, black", 1, [](Prop& prop) { Rockfall(prop, 0x34312F); }},
+            {"rockfall, black", 1, [](Prop& prop) { Rockfall(prop, 0x5A5450); }},
             {"rockfall, red", 1, [](Prop& prop) { Rockfall(prop, 0x8A5234); }},
             {"pack ice", 1, [](Prop& prop) { Rockfall(prop, 0xA8C8DC); }},
             {"quarry face", 3, QuarryFace},

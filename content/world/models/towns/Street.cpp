@@ -67,7 +67,14 @@ void Bench(Prop& prop) {
     for (float x : {-0.75f, 0.75f}) prop.Block(Steel, {x, 0, 0}, {0.06f, 0.44f, 0.5f});
 }
 
-void Bin(Prop& prop) { prop.Column(Steel, {0, 0, 0}, {{0.24f, 0}, {0.28f, 0.85f}, {0, 0.95f}}, 8); }
+// Slatted, with a rim and a lid that leaves a gap to throw through.
+void Bin(Prop& prop) {
+    prop.Column(Painted, {0, 0, 0}, {{0.2f, 0}, {0.22f, 0.08f}, {0.27f, 0.76f}}, 10);
+    prop.Column(Galvanised, {0, 0.76f, 0}, {{0.29f, 0}, {0.29f, 0.07f}, {0.24f, 0.07f}}, 10);
+    prop.Column(Tyre, {0, 0.78f, 0}, {{0.24f, 0}, {0, 0.01f}}, 10);
+    for (float x : {-0.25f, 0.25f}) prop.Block(Galvanised, {x, 0.8f, 0}, {0.04f, 0.24f, 0.04f});
+    prop.Column(Painted, {0, 1.02f, 0}, {{0.3f, 0}, {0.26f, 0.08f}, {0, 0.16f}}, 10);
+}
 
 void Planter(Prop& prop) {
     prop.Block(Stone, {0, 0, 0}, {2.4f, 0.45f, 0.9f});
@@ -160,17 +167,39 @@ void Kiosk(Prop& prop) {
     prop.Words(Shining, "KIOSK", {0, 2.2f, 0.8f}, 0.26f);
 }
 
-void Bicycles(Prop& prop) {
-    for (float x : {-0.5f, 0.5f}) {
-        for (float z : {-0.52f, 0.52f}) {
-            Line3 wheel;
-            for (Vec2 point : Arc({z, 0.34f}, 0.34f, 0, 360, 11)) wheel.emplace_back(x, point.y, point.x);
-            prop.mesh.Tube(Tyre, wheel, 0.03f, 2);
+// Along z; its wheels touch the ground at z = ±0.52.
+void AddBicycle(Prop& prop, float x, const Look& frame) {
+    constexpr float Radius = 0.34f, Axle = 0.52f, Thin = 0.018f;
+    const auto at = [x](float y, float z, float aside = 0) { return Vec3(x + aside, y, z); };
+    for (float z : {-Axle, Axle}) {
+        Line3 wheel;
+        for (Vec2 point : Arc({z, Radius}, Radius - 0.02f, 0, 360, 16)) wheel.push_back(at(point.y, point.x));
+        prop.mesh.Tube(Tyre, wheel, 0.024f, 3);
+        for (float angle : {15.f, 51.f, 87.f, 123.f, 159.f}) {
+            const Vec2 spoke = Heading(angle) * (Radius - 0.03f);
+            prop.mesh.Tube(Galvanised, {at(Radius - spoke.y, z - spoke.x), at(Radius + spoke.y, z + spoke.x)}, 0.005f,
+                           3);
         }
-        prop.mesh.Tube(Painted,
-                       {{x, 0.34f, -0.52f}, {x, 0.9f, -0.25f}, {x, 0.35f, 0}, {x, 1, 0.35f}, {x, 0.34f, 0.52f}}, 0.03f,
-                       2);
     }
+    const Vec3 rear = at(Radius, -Axle), front = at(Radius, Axle), pedals = at(0.29f, -0.06f),
+               saddle = at(0.92f, -0.24f), seat = at(0.76f, -0.2f), head = at(0.82f, 0.32f), fork = at(0.66f, 0.37f);
+    for (const Line3& tube : {Line3{rear, seat, head}, Line3{rear, pedals, fork}, Line3{pedals, saddle}})
+        prop.mesh.Tube(frame, tube, Thin, 4);
+    prop.mesh.Tube(Galvanised, {at(1.02f, 0.26f), fork, front}, Thin, 4);
+    prop.mesh.Tube(Steel,
+                   {at(1.04f, 0.14f, -0.29f), at(1.03f, 0.27f, -0.2f), at(1.03f, 0.27f, 0.2f), at(1.04f, 0.14f, 0.29f)},
+                   0.014f, 4);
+    prop.Taper(Tyre, saddle - Vec3(0, 0, 0.02f), {0.16f, 0.28f}, {0.08f, 0.24f}, 0.06f);
+    prop.Block(Steel, pedals - Up * 0.02f, {0.3f, 0.03f, 0.08f});
+}
+
+// Against a hoop.
+void Bicycles(Prop& prop) {
+    AddBicycle(prop, -0.35f, Painted);
+    AddBicycle(prop, 0.35f, Whitewash);
+    prop.mesh.Tube(Galvanised,
+                   Bend({{0, -0.1f, -0.35f}, {0, 0.8f, -0.35f}, {0, 0.8f, 0.35f}, {0, -0.1f, 0.35f}}, 0.15f, 2), 0.025f,
+                   4);
 }
 
 void Fountain(Prop& prop) {

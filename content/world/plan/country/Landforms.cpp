@@ -45,7 +45,8 @@ float Outcrops(const Country& country, Vec2 point) {
     if (stony == 0) return 0;
     const Vec2 world = country.InWorld(point);
     const float knoll = Hills(world / 190.f + 91.f, 3) - 0.42f + 0.14f * stony;
-    return stony * (9 * Smooth(0, 0.09f, knoll) + 30 * std::max(0.f, knoll));
+    const float slope = Smooth(0, 0.3f, knoll), ribs = 8 * Ridges(world / 42.f, 2) * slope * (1 - slope);
+    return stony * (9 * slope + 30 * std::max(0.f, knoll) + ribs);
 }
 
 // They keep their distance from roads by their outline, so that their cliffs stay ragged there too.

@@ -204,13 +204,11 @@ void AddCourt(LotLayout& yard, const Trade& trade) {
 
 LotLayout CargoYardLayout(const Place& place) {
     const Trade& trade = TradeOf(place);
-    LotLayout yard{.paving = 0x58595A,
-                   .fence = "panel fence",
-                   .streetFence = "bar fence",
-                   .drives = {0},
+    LotLayout yard{.drives = {0},
                    .points = {{"cargoEnter", {{0, 62}, 180}}, {"trailerTriggerDropPointList", {{0, 5}, 180}}},
                    .dressing = trade.works};
     for (auto add : {AddDocks, AddGate, AddCourt}) add(yard, trade);
+    yard.BuildAsIn(place);
     return yard;
 }
 

@@ -67,15 +67,24 @@ void AddGreenBorder(LotLayout& depot) {
     Append(depot.dressing, {{"floodlight", {{-26, 45}, 180, 2, {67, 0}}}});
 }
 
+// Along the street, where the player looks when he sets out. The gate and the skyline stay in view.
+void AddParkedGoods(LotLayout& depot) {
+    constexpr std::string_view Trailers = "parked trailer|parked trailer|parked trailer|parked tanker|timber trailer";
+    Append(depot.dressing, {{Trailers, {{12, 41.3f}, 90, 2, {-16.2f, 0}}, 0.75f},
+                            {Trailers, {{53.5f, 41.3f}, 90, 2, {15.8f, 0}}, 0.75f},
+                            {"pallets|barrels|pallets", {{-25, 41.2f}, 90, 2, {3.4f, 0}}, 0.8f},
+                            {"pallets|tyres|barrels", {{73.5f, 41.2f}, 90, 2, {3.4f, 0}}, 0.8f},
+                            {"lamp", {{-10, 43.6f}, 180, 2, {17, 0}}},
+                            {"lamp", {{47, 43.6f}, 180, 2, {20, 0}}}});
+}
+
 }  // namespace
 
 // Nine starts: a truck couples by backing straight. Start 0 is the garage's own and the first job's, start 1 receives
 // towed trucks.
-LotLayout DepotLayout() {
+LotLayout DepotLayout(const Place& place) {
     const Row starts{{-22, 18}, 0, 9, {12, 0}};
     LotLayout depot{.accent = Orange,
-                    .fence = "panel fence",
-                    .streetFence = "bar fence",
                     .drives = {-55, 26},
                     .points = {{"garagePoint", {{-55, -12}}},
                                {"truckSpawnPointList", starts},
@@ -90,7 +99,8 @@ LotLayout DepotLayout() {
                     .tyreMarks = {{{-10, 0}, {-10, 33}, {25, 33}, {25, 46}},
                                   {{14, 0}, {14, 26}, {26, 36}, {26, 46}},
                                   {{62, 0}, {62, 34}, {28, 34}, {28, 46}}}};
-    for (auto add : {AddWayOut, AddStaffCorner, AddDocks, AddGreenBorder}) add(depot);
+    for (auto add : {AddWayOut, AddStaffCorner, AddDocks, AddGreenBorder, AddParkedGoods}) add(depot);
+    depot.BuildAsIn(place);
     return depot;
 }
 

@@ -63,7 +63,7 @@ private:
         for (int i = 0; i < row.count; i++) {
             const Spot spot = row.On(lot.plot, i);
             cell.things.push_back({std::string(run.alongStreet ? layout.streetFence : layout.fence), spot.position,
-                                   spot.yaw, Vec3(1), Vec3(1), length / fields / FenceField});
+                                   spot.yaw, Hex(layout.fencePaint), Vec3(1), length / fields / FenceField});
         }
         for (Vec2 end : {run.from, run.to})
             if (run.alongStreet && std::abs(end.x) < lot.plot.half.x - 1)

@@ -54,7 +54,7 @@ void LotLayout::AddFlankedBay(std::string_view list, Vec2 place, float turn, Dre
 
 LotLayout LayoutOf(const Lot& lot) {
     switch (lot.kind) {
-        case LotKind::Depot: return DepotLayout();
+        case LotKind::Depot: return DepotLayout(*lot.place);
         case LotKind::CargoYard: return CargoYardLayout(*lot.place);
         case LotKind::Services: return ServicesLayout();
         case LotKind::Police: return PoliceLayout();

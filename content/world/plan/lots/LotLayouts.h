@@ -70,10 +70,12 @@ struct LotLayout {
         float width = FarAway;  // it shrinks to fit
     };
 
+    std::optional<Floor::Kind> surface{};  // none: asphalt
     uint32_t paving = 0x55575A;
     uint32_t accent = 0;                      // 0: by luck
     std::string_view fence{}, streetFence{};  // models; none for an open lot
-    std::vector<float> drives{};              // metres to the right
+    uint32_t fencePaint = 0xFFFFFF;
+    std::vector<float> drives{};  // metres to the right
     std::vector<Points> points{};
     std::vector<Dressing> dressing{};
     std::vector<Dressing> afloat{};
@@ -87,6 +89,9 @@ struct LotLayout {
     std::vector<std::vector<Vec2>> tyreMarks{};  // the corners of the ways that most rigs take
 
     float HeightAt(Vec2 point) const;
+
+    /// Paves and fences it in the manner of the place's country (YardStyles.cpp).
+    void BuildAsIn(const Place& place);
 
     /// Groups that several layouts have.
     void AddNameBoard(Vec2 place, float turn, std::string_view business);
@@ -119,7 +124,7 @@ std::vector<FenceRun> FenceRunsOf(const Lot& lot);
 std::optional<NearWay> StreetBefore(const RoadNet& roads, const Plot& plot, float right);
 
 /// The layouts.
-LotLayout DepotLayout();  // Depots.cpp
+LotLayout DepotLayout(const Place& place);  // Depots.cpp
 LotLayout PoliceLayout();
 LotLayout CargoYardLayout(const Place& place);  // CargoYards.cpp
 LotLayout VillageYardLayout(const Place& place);

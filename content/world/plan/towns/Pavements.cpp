@@ -9,6 +9,8 @@ constexpr const char* ParkedCars[] = {"car", "car", "hatchback", "hatchback", "e
 constexpr uint32_t CarColours[] = {0xA8321E, 0xDADAD6, 0x24567A, 0x2B2E33, 0x7E868E, 0x24402F, 0xB0AA9C, 0x8C9AA4};
 constexpr uint32_t Cloths[] = {0x962A24, 0x24507A, 0x2C5E42, 0xB8862C};
 
+constexpr int BusStops = 88;  // samples from one to the next
+
 struct Furniture {
     const char* model;
     float fromKerb;
@@ -70,11 +72,33 @@ private:
             Put({dice.Pick(ParkedCars), -1.05f}, sample, -sample.ahead, Hex(dice.Pick(CarColours)));
     }
 
+    // In rows with gaps, on the shoulder beyond the edge line, and nowhere near a turning, a lot or a stop.
+    void ParkByMainStreet(int i, const Sample& sample) {
+        constexpr float FromKerb = 0.98f, ToCorner = 16, ToLot = 30;
+        constexpr int RowLength = 18;  // samples
+        const float along = float(i) * Way::Step;
+        if (i % 2 == 1 || sample.highway < 0.99f || sample.extraLane[side == Right] > 0 || sample.bridge) return;
+        Dice row("parking", index * 2 + (side == Right), i / RowLength), luck("parked", index * 2 + (side == Right), i);
+        if (row.Chance(0.3f) || luck.Chance(0.25f)) return;
+        if (along < way.Begin() + ToCorner || along > way.Finish() - ToCorner || way.IsOpen(side, along, ToCorner) ||
+            cell.NearestLot(OnMap(way.Beside(sample, side, 0)), ToLot) ||
+            std::abs(Beat(i) % BusStops - BusStops / 2) < 6)
+            return;
+        const auto isCrossing = [&](const Signal& signal) {
+            return signal.way == index && std::abs(signal.along - along) < ToCorner;
+        };
+        if (std::ranges::none_of(cell.signals, isCrossing))
+            Put({luck.Pick(ParkedCars), -FromKerb}, sample, sample.ahead * float(side), Hex(luck.Pick(CarColours)));
+    }
+
+    int Beat(int i) const { return i + (side == Right ? 4 : 0); }
+
     void FurnishMainStreet(int i, const Sample& sample) {
+        ParkByMainStreet(i, sample);
         const Vec2 point = OnMap(sample.position), toRoad = -sample.Side(side);
         const Town& town = cell.country.NearestTown(point);
         const bool centre = town.Outskirts(point) < (town.IsCity() ? 0.5f : 0.3f);
-        const int beat = i + (side == Right ? 4 : 0);
+        const int beat = Beat(i);
         if (beat % 8 == 0) {
             const bool festive = centre && town.IsCity() && beat % 16 == 0;
             Put({festive  ? "banner lamp"
@@ -84,7 +108,7 @@ private:
                 sample, toRoad, Hex(StyleOf(*town.place).colour));
         } else if (sample.bridge || cell.NearestLot(OnMap(way.Beside(sample, side, 2)), 4)) {
             return;
-        } else if (beat % 88 == 44) {
+        } else if (beat % BusStops == BusStops / 2) {
             Put({"bus stop", 2.2f}, sample, toRoad);
         } else if (beat % 2 == 1 && dice.Chance(centre ? 0.36f : 0.05f)) {
             const Furniture& piece = !centre             ? dice.Pick(FurtherOut)

@@ -24,8 +24,22 @@ enum class Architecture : uint8_t {
     Tropical,
 };
 
-enum class Tongue : uint8_t { English, German, French, Dutch, Italian, Spanish, Turkish, Slavic, Arabic };
-constexpr int Tongues = int(Tongue::Arabic) + 1;
+enum class Tongue : uint8_t {
+    English,
+    German,
+    French,
+    Dutch,
+    Italian,
+    Spanish,
+    Turkish,
+    Slavic,
+    Arabic,
+    Romanian,
+    Hungarian,
+    Persian,
+    Amharic,
+};
+constexpr int Tongues = int(Tongue::Amharic) + 1;
 
 /// Colours are 0xRRGGBB.
 struct Palette {

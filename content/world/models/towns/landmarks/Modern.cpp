@@ -76,7 +76,11 @@ void Wheel(Mason& mason) {
     }
     for (int i = 0; i < cabins; i++) {
         prop.mesh.Tube(mason.stone, {hub, rim(i, 1)}, 0.2f, 3);
-        prop.Block({mason.roof.color, Made::LampSign}, rim(i, 1.05f) - Up * 1.3f, {3, 2.6f, 3});
+        const Vec3 foot = rim(i, 1.05f) - Up * 1.4f;
+        const Look shell{mason.roof.color, Made::LampSign};
+        prop.Column(shell, foot, {{0.7f, 0}, {1.5f, 0.5f}, {1.6f, 1}}, 8);
+        prop.Column(DarkGlass, foot, {{1.6f, 1}, {1.6f, 2}}, 8);
+        prop.Column(shell, foot, {{1.6f, 2}, {1.3f, 2.5f}, {0, 2.8f}}, 8);
     }
     for (Vec3 foot : Ring({0, -1, 4}, {15, 7}, 4)) prop.Beam(mason.stone, foot, hub, 1.8f);
     prop.Wall(Cement, {0, -1, 4}, {34, 3, 17});
