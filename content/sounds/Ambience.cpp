@@ -178,12 +178,12 @@ Take RainOnRoof() {
 
 std::vector<Sound> LandSounds() {
     return {
-        {"tree_day_1", -31, [] { return Tree(17.3, FlutingBird, ChirpingBird, 47); }},
-        {"tree_day_2", -32, [] { return Tree(15.1, ChirpingBird, TwoNoteBird, 48); }},
+        {"tree_day_1", -35, [] { return Tree(17.3, FlutingBird, ChirpingBird, 47); }},
+        {"tree_day_2", -36, [] { return Tree(15.1, ChirpingBird, TwoNoteBird, 48); }},
         {"tree_night", -38, Crickets},
-        {"flag", -34, Flag},
-        {"ventilator", -34, Ventilator},
-        {"rain_on_roof", -28, RainOnRoof},
+        {"flag", -38, Flag},
+        {"ventilator", -39, Ventilator},
+        {"rain_on_roof", -31, RainOnRoof},
     };
 }
 

@@ -131,8 +131,8 @@ std::vector<Sound> RoadSounds() {
         {"skid_gravel", -23, [] { return SkidOnLooseGround(1500, 9000, 191); }},
         {"skid_snow", -26, [] { return SkidOnLooseGround(500, 1800, 195); }},
         {"skid_sand", -24, [] { return SkidOnLooseGround(2600, 7000, 197); }},
-        {"car_engine", -33, CarEngine},
-        {"lorry_engine", -29, LorryEngine},
+        {"car_engine", -38, CarEngine},
+        {"lorry_engine", -35, LorryEngine},
         {"crash_hard", -16, Crash{46, 180, 900, 14, 500, 1600, 202}},
         {"crash_traffic", -16, Crash{55, 260, 1500, 40, 2800, 6800, 201}},
     };

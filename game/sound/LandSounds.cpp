@@ -21,15 +21,16 @@ constexpr struct {
     float near, far;              // metres
     bool onlyInRain = false;
 } Rows[] = {
-    {"tree", "tree_day_1", "tree_night", 10, 80},
-    {"tree", "tree_day_2", "", 8, 60},
-    {"flag", "flag", "flag", 8, 60},
-    {"fan", "ventilator", "ventilator", 10, 80},
-    {"roof", "rain_on_roof", "rain_on_roof", 8, 50, true},
-    {"roof", "rain_on_roof", "rain_on_roof", 8, 50, true},
+    {"tree", "tree_day_1", "tree_night", 22, 90},
+    {"tree", "tree_day_2", "", 22, 90},
+    {"flag", "flag", "flag", 14, 70},
+    {"fan", "ventilator", "ventilator", 16, 80},
+    {"roof", "rain_on_roof", "rain_on_roof", 12, 60, true},
+    {"roof", "rain_on_roof", "rain_on_roof", 12, 60, true},
 };
-constexpr float Earshot = 80;  // metres
-constexpr float Apart = 20;    // metres between two places of one voice
+constexpr float Earshot = 90;     // metres
+constexpr float OnOneLevel = 15;  // metres up or down: no tree is heard in the tunnel below it
+constexpr float Apart = 20;       // metres between two places of one voice
 constexpr float ThroughGlass = 0.3f;
 
 }  // namespace
@@ -74,7 +75,7 @@ void LandSounds::Gather(const LandscapeTile& tile) {
         return;
     }
     const auto add = [this](const std::vector<content::world::LandVoice>& rows, int model, Vec3 foot) {
-        if (glm::distance(foot, ear) > Earshot) return;
+        if (glm::distance(foot, ear) > Earshot || std::abs(foot.y - ear.y) > OnOneLevel) return;
         for (const auto& row : std::ranges::equal_range(rows, model, {}, &content::world::LandVoice::model))
             places.push_back({row.voice, foot + Axis::Up * row.height});
     };

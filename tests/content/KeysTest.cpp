@@ -171,7 +171,8 @@ TEST(BakedKeys, Sounds) {
                "headlight_off sun_visor air_conditioner mirror_move seat gear_reverse trailer_lock alert "
                "fuel_load gear_shift_1 crash_hard crash_traffic wind air_brake reverse_beeper turbo nitrous_start "
                "nitrous_1 nitrous_2 suspension off_road steps_walk steps_run roll_asphalt "
-               "thunder_near thunder_far crossing_bell train police_siren")});
+               "thunder_near thunder_far crossing_bell train police_siren air_brake_cab car_engine lorry_engine "
+               "tree_day_1 tree_day_2 tree_night flag ventilator rain_on_roof")});
 }
 
 TEST(BakedKeys, ScenesAndSkies) {
