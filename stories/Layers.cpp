@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec3 Night(0.02f), Hall(0.35f), Snow(0.7f);
+constexpr Vec3 Night(0.02f), Hall(0.35f), Snow(0.8f);
 
 float Luminance(Vec3 color) {
     return glm::dot(Color{color.r, color.g, color.b}.Linear(), Vec3(0.2126f, 0.7152f, 0.0722f));
