@@ -72,7 +72,7 @@ void MTC_Camera::TPS() {
 
 /// It comes closer at once, and goes back slowly.
 float MTC_Camera::RoomFor(Vec3 back, Vec3 overTruck) {
-    constexpr float Behind = 1, Nearest = 3.5f;  // m
+    constexpr float Behind = 1.8f, Nearest = 3.5f;  // m
     const float least = std::min(Nearest / glm::length(back), 1.0f);
     return room =
                std::min(std::max(RoomyShare(overTruck, overTruck + back, Behind), least), room + 0.6f * Time::Delta());

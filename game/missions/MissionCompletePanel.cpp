@@ -131,7 +131,7 @@ void MissionCompletePanel::MissionCompleted(TrailerDeliveryType type) {
 
 void MissionCompletePanel::ShowMissionCompletePanel(const Shared<MissionCompletedDataResponse>& result) {
     completedType = result->missionType;
-    if (DropArea::Instance) DropArea::Instance->SetPassiveArrow();  // it would stand in the picture
+    if (DropArea::Instance) DropArea::Instance->Accept();  // it would stand in the picture
     const Handle<Texture> truck = PhotographTruck();
     truck ? backdrop->SetPicture(truck) : backdrop->Load("loading_sunset");
     UIManagerGamePlay::Instance->InsistOn(canvasGroup);

@@ -29,6 +29,14 @@ void DropArea::Started() {
     After(10, [this] { PlaceObject(); });
 }
 
+void DropArea::Accept() {
+    SetPassiveArrow();
+    for (Object* zone : Owner().Children())
+        if (const auto* kind = std::ranges::find(ZoneKinds, zone->tag, &ZoneKind::tag);
+            kind != std::end(ZoneKinds) && kind->hasHighlight)
+            zone->Child(0)->SetActive(false);
+}
+
 void DropArea::PlaceObject() {
     // From a little above: begun on the road that it already stands on, the ray would find the land below that.
     constexpr float Above = 0.25f, Reach = 10;

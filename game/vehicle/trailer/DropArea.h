@@ -15,6 +15,8 @@ public:
 
     void SetActiveArrow() { dropAreaArrow->SetActive(true); }
     void SetPassiveArrow() { dropAreaArrow->SetActive(false); }
+    /// The load is accepted: nothing hangs over it or says that it stands askew.
+    void Accept();
     /// Drops it onto the ground, which may have been loaded after it.
     void PlaceObject();
 
