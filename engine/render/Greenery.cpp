@@ -83,6 +83,26 @@ void PaintLeaves(Canvas& canvas, Random& random) {
     }
 }
 
+void PaintRoundLeaves(Canvas& canvas, Random& random) {
+    for (int i = 0; i < 230; ++i) {
+        const float angle = random.Range(0.0f, 2 * Pi);
+        const Vec2 foot = 0.5f + Toward(angle) * 0.42f * std::sqrt(1 - float(i) / 260) * random.Range(0.65f, 1.05f);
+        canvas.Leaf(foot, foot + Toward(random.Range(0.0f, 2 * Pi)) * 0.042f, 0.021f, random.Range(0.5f, 1.0f));
+    }
+}
+
+void PaintHanging(Canvas& canvas, Random& random) {
+    for (int twig = 0; twig < 19; ++twig) {
+        const Vec2 top(0.08f + 0.047f * float(twig), random.Range(0.86f, 0.97f));
+        const Vec2 fall(random.Range(-0.07f, 0.07f), -random.Range(0.5f, 0.82f));
+        const float light = random.Range(0.5f, 0.9f);
+        canvas.Blade(top, top + fall, 0.004f, 0.4f);
+        for (float t = 0; t < 1; t += 0.045f)
+            canvas.Leaf(top + fall * t, top + fall * t + Toward(random.Range(-Pi, 0.0f)) * 0.05f, 0.014f,
+                        light * (0.75f + 0.4f * t));
+    }
+}
+
 /// Dark inside and light at the tips, with sky between the shoots.
 void PaintFirTwig(Canvas& canvas, Random& random) {
     const auto shoot = [&](Vec2 foot, Vec2 tip, float light) {
@@ -271,9 +291,9 @@ void PaintRosette(Canvas& canvas, Random& random) {
 
 ImageData PaintGreenery() {
     constexpr void (*painters[])(Canvas&, Random&) = {
-        PaintLeaves,  PaintFirTwig, PaintGrass,       PaintScrub,      PaintFarFir,  PaintFarTree,
-        PaintFarPalm, PaintFarBush, PaintFarUmbrella, PaintFrond,      PaintFlowers, PaintSpikes,
-        PaintReeds,   PaintEars,    PaintMaize,       PaintSunflowers, PaintRosette, PaintFoliage};
+        PaintLeaves,  PaintFirTwig,     PaintGrass,   PaintScrub,   PaintFarFir,      PaintFarTree, PaintFarPalm,
+        PaintFarBush, PaintFarUmbrella, PaintFrond,   PaintFlowers, PaintSpikes,      PaintReeds,   PaintEars,
+        PaintMaize,   PaintSunflowers,  PaintRosette, PaintFoliage, PaintRoundLeaves, PaintHanging};
     ImageData picture(4 * TileSize, GreeneryRows * TileSize, 4);
     ParallelFor(std::size(painters), [&](int tile) {
         Canvas canvas;

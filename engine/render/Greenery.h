@@ -25,6 +25,8 @@ enum class Greenery : int32_t {
     Sunflowers,
     Rosette,  // fern, agave
     Foliage,  // many small leaves, for the large cards of trees in the middle distance
+    RoundLeaves,
+    Hanging,  // twigs, from the upper edge
 };
 
 inline constexpr int GreeneryRows = 5;

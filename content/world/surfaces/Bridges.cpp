@@ -2,6 +2,7 @@
 // hung from cables over a strait, a causeway with one stayed span in the desert's shallow seas.
 #include "content/world/plan/country/Ground.h"
 #include "content/world/surfaces/Barriers.h"
+#include "content/world/surfaces/Foam.h"
 #include "content/world/surfaces/Structures.h"
 
 namespace content::world {
@@ -39,7 +40,18 @@ private:
 
     void AddColumn(const Look& look, Vec3 top, Vec2 size) {
         const float height = top.y - GroundHeight(cell, OnMap(top), 4) + 3;
-        if (height > 3.5f) AddBox(look, top - Up * height / 2.f, {size.x, height, size.y});
+        if (height < 3.5f) return;
+        AddBox(look, top - Up * height / 2.f, {size.x, height, size.y});
+        if (fineness.Shows(1)) AddFoamRound(OnMap(top), size / 2.f);
+    }
+    void AddFoamRound(Vec2 place, Vec2 half) {
+        const Shore shore = cell.country.ShoreAt(place);
+        if (shore.away > 0 && cell.country.Height(place) > 0) return;  // it stands on land
+        const Mat4 foot = At(AtHeight(place, shore.away > 0 ? 0 : shore.level), YawOf(way.samples[index].ahead));
+        Line3 ring;
+        for (Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1), Vec2(-1, -1)})
+            ring.push_back(Placed(foot, AtHeight(corner * half, 0)));
+        AddFoam(mesh, ring, 0.9f);
     }
     void AddBox(const Look& look, Vec3 centre, Vec3 size) {
         mesh.Box(look, centre, size, 0, glm::mat3(At(Vec3(0), YawOf(way.samples[index].ahead))));

@@ -44,11 +44,12 @@ PlantKind SeenTo(float metres, PlantKind kind) {
     return kind;
 }
 
-PlantKind Thorny(Vec3 tint) {
-    PlantKind kind = Kind(BushModel, {0.8f, 0.8f}, tint);
-    kind.leaves = Greenery::Scrub;
+PlantKind Leaved(Greenery leaves, PlantKind kind) {
+    kind.leaves = leaves;
     return kind;
 }
+
+PlantKind Thorny(Vec3 tint) { return Leaved(Greenery::Scrub, Kind(BushModel, {0.8f, 0.8f}, tint)); }
 
 PlantKind Tuft(Greenery tile, Vec2 size, uint32_t leaves, uint32_t blossoms, float seenTo) {
     return {.card = {tile}, .stretch = size, .tint = Hex(leaves), .accent = Hex(blossoms), .seenTo = seenTo};
@@ -60,15 +61,15 @@ const Vec3 Sage(1.3f, 1.05f, 1.7f), Parched(1.75f, 1.1f, 1.5f), Drab(1.2f, 0.95f
 std::vector<PlantKind> TreeLooks() {
     return {Kind(BroadleafModel),
             Kind(FirModel),
-            Kind(BroadleafModel, {0.66f, 1.15f}, {1.15f, 1.15f, 1}, {4.4f, 6.4f, 9.5f}),
+            Leaved(Greenery::Hanging, Kind(BroadleafModel, {0.66f, 1.15f}, {1.15f, 1.15f, 1}, {4.4f, 6.4f, 9.5f})),
             Kind(PalmModel),
             Kind(PoplarModel),
             Kind(UmbrellaModel, {0.9f, 0.75f}, {1.2f, 1.05f, 0.85f}),
             Kind(BushModel),
             Kind(PoplarModel, {0.6f, 0.8f}, Evergreen * 0.8f),
-            Kind(BroadleafModel, {0.58f, 0.5f}, Sage * Vec3(1.1f, 1.25f, 1.1f)),
+            Leaved(Greenery::RoundLeaves, Kind(BroadleafModel, {0.58f, 0.5f}, Sage * Vec3(1.1f, 1.25f, 1.1f))),
             Kind(UmbrellaModel, {1.1f, 1.45f}, Evergreen),
-            Kind(BroadleafModel, {0.95f, 1.05f}, {2.5f, 0.85f, 0.4f}),
+            Leaved(Greenery::RoundLeaves, Kind(BroadleafModel, {0.95f, 1.05f}, {2.5f, 0.85f, 0.4f})),
             Thorny(Parched),
             Snowy(Kind(FirModel))};
 }

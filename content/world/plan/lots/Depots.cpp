@@ -71,9 +71,9 @@ void AddGreenBorder(LotLayout& depot) {
 void AddParkedGoods(LotLayout& depot) {
     constexpr std::string_view Trailers = "parked trailer|parked trailer|parked trailer|parked tanker|timber trailer";
     Append(depot.dressing, {{Trailers, {{12, 41.3f}, 90, 2, {-16.2f, 0}}, 0.75f},
-                            {Trailers, {{53.5f, 41.3f}, 90, 2, {15.8f, 0}}, 0.75f},
+                            {Trailers, {{51.4f, 41.3f}, 90, 2, {15.6f, 0}}, 0.75f},
+                            {"container|container stack", {{75, 41.3f}, 90}},
                             {"pallets|barrels|pallets", {{-25, 41.2f}, 90, 2, {3.4f, 0}}, 0.8f},
-                            {"pallets|tyres|barrels", {{73.5f, 41.2f}, 90, 2, {3.4f, 0}}, 0.8f},
                             {"lamp", {{-10, 43.6f}, 180, 2, {17, 0}}},
                             {"lamp", {{47, 43.6f}, 180, 2, {20, 0}}}});
 }
