@@ -65,12 +65,12 @@ ContentVIP VipLevels() {
         List<Shared<VIPPrize>> prizes;
     } levels[] = {{100, 50'000},
                   {150, 50'000},
-                  {250, 50'000, driver("driver_henry_berry_008")},
-                  {550, 50'000, driver("driver_vera_kline_021")},
-                  {750, 150'000, driver("driver_quinn_rudd_000")},
-                  {1000, 200'000, driver("driver_umar_said_020")},
-                  {1250, 200'000, driver("driver_yara_dost_023")},
-                  {1500, 250'000, driver("driver_will_ashby_022")},
+                  {250, 60'000, driver("driver_henry_berry_008")},
+                  {550, 150'000, driver("driver_vera_kline_021")},
+                  {750, 225'000, driver("driver_quinn_rudd_000")},
+                  {1000, 300'000, driver("driver_umar_said_020")},
+                  {1250, 350'000, driver("driver_yara_dost_023")},
+                  {1500, 425'000, driver("driver_will_ashby_022")},
                   {1750, 450'000, truck("truck_volvo_fm_006", "truck_peterbilt_379_016")},
                   {2000, 500'000, truck("truck_scania_r620_000", "truck_volvo_vnl_007")}};
     ContentVIP vip;

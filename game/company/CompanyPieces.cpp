@@ -1,8 +1,10 @@
 #include "game/company/CompanyPieces.h"
 
+#include "game/backend/caches/TruckPerformance.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Content.h"
 #include "game/records/rules/ShopRules.h"
 
 namespace game {
@@ -12,6 +14,7 @@ using namespace Vant::Events;
 REGISTER_COMPONENT(DriverClassChip);
 REGISTER_COMPONENT(PlainPrice);
 REGISTER_COMPONENT(OfficeChoice);
+REGISTER_COMPONENT(TruckTallies);
 REGISTER_COMPONENT(OfficeSlot);
 REGISTER_COMPONENT(TruckTile);
 
@@ -115,17 +118,30 @@ void OfficeChoice::Offer(std::vector<Company::Office> candidates) {
         options.push_back(Concat(Service<Texts>().GetOrBlank(office->CompanyOfficeName), " ",
                                  OutOf(OccupantsOf(*office), office->inventoryCompanyOfficeData->OfficeLevel)));
     officeDropdown->SetOptions(std::move(options));
-    officeDropdown->SetSilently(0);
+    const auto roomy =
+        std::ranges::find_if(offices, [this](const Company::Office& office) { return HasPlace(*office); });
+    officeDropdown->SetSilently(roomy == offices.end() ? 0 : int(roomy - offices.begin()));
     officeDropdown->Owner().SetActive(!offices.empty());
     noOfficeText->SetActive(offices.empty());
 }
 
-bool OfficeChoice::ChosenHasRoom() const {
-    return Chosen() && HasRoom(*Chosen()->inventoryCompanyOfficeData, OccupantsOf(*Chosen()));
+bool OfficeChoice::ChosenHasRoom() const { return Chosen() && HasPlace(*Chosen()); }
+
+bool OfficeChoice::HasPlace(const InventoryCompanyOffice& office) const {
+    return HasRoom(*office.inventoryCompanyOfficeData, OccupantsOf(office));
 }
 
 size_t OfficeChoice::OccupantsOf(const InventoryCompanyOffice& office) const {
     return counts == Counting::Drivers ? Company::DriversIn(office).size() : Company::TrucksIn(office).size();
+}
+
+void TruckTallies::Show(const InventoryCompanyTruck& truck) {
+    const Shared<EconomyTruck> model = Company::ModelOf(truck.ItemId);
+    Owner().SetActive(model != nullptr);
+    if (!model) return;
+    TruckPerformance figures;
+    figures.Compute(*model->economyTruckData, *truck.inventoryCompanyTruckData, *GetPfContent().truckUpgradeRule);
+    figures.UpdatePerformanceBars(*torqueText, *fuelTankText, *comfortText);
 }
 
 void OfficeSlot::Arrange(Use use) {
@@ -142,6 +158,7 @@ void OfficeSlot::SetTruck(const InventoryCompanyTruck& truck) {
     Arrange(Use::Filled);
     ShowPicture(truck, *picture);
     nameText->SetKey(truck.ItemId);
+    tallies->Show(truck);
     const Company::Driver driver = Company::DriverOf(truck);
     if (!driver) return;
     driverBorderImage->Owner().SetActive(true);
@@ -153,6 +170,7 @@ void OfficeSlot::SetDriver(const InventoryCompanyDriver& driver) {
     Arrange(Use::Filled);
     ShowPicture(driver.ItemId, *picture);
     nameText->SetKey(driver.ItemId);
+    tallies->Owner().SetActive(false);
 }
 
 void LayOutSlots(const InventoryCompanyOffice& office, size_t taken, RowList& slots,
@@ -182,7 +200,10 @@ void TruckTile::Set(const Company::Truck& truck) {
     truckImage->Owner().SetActive(truck != nullptr);
     noneImage->SetActive(!truck);
     ShowNameOf(truck, *nameText, "driver_no_truck");
-    if (truck) ShowPicture(*truck, *truckImage);
+    tallies->Owner().SetActive(truck != nullptr);
+    if (!truck) return;
+    ShowPicture(*truck, *truckImage);
+    tallies->Show(*truck);
 }
 
 }  // namespace game

@@ -99,7 +99,7 @@ class OfficeChoice final : public Component {
 public:
     NESTED_ENUM(Counting, Drivers, Trucks);
 
-    /// Begins on the first.
+    /// Begins on the first with room.
     void Offer(std::vector<Company::Office> candidates);
     Company::Office Chosen() const { return offices.empty() ? nullptr : offices[officeDropdown->Index()]; }
     bool ChosenHasRoom() const;
@@ -108,12 +108,23 @@ public:
 
 private:
     size_t OccupantsOf(const InventoryCompanyOffice& office) const;
+    bool HasPlace(const InventoryCompanyOffice& office) const;
 
     Ref<Object> noOfficeText;
     Counting counts = Counting::Drivers;
     FIELDS(OfficeChoice, officeDropdown, noOfficeText, counts)
 
     std::vector<Company::Office> offices;
+};
+
+/// <truck-tallies>: torque, comfort and tank. They tell two trucks of one model apart.
+class TruckTallies final : public Component {
+public:
+    void Show(const InventoryCompanyTruck& truck);
+
+private:
+    Ref<Text> torqueText, comfortText, fuelTankText;
+    FIELDS(TruckTallies, torqueText, comfortText, fuelTankText)
 };
 
 /// <office-slot>: one place for a truck or a driver. Its states are :open, :shut and :promised.
@@ -133,8 +144,9 @@ private:
     Ref<Object> whileFilled, whileOpen, lockedFilter;
     Ref<Image> picture, driverImage;
     Ref<Text> nameText;
+    Ref<TruckTallies> tallies;
     Ref<Element> driverBorderImage;
-    FIELDS(OfficeSlot, whileFilled, whileOpen, lockedFilter, picture, driverImage, nameText, driverBorderImage)
+    FIELDS(OfficeSlot, whileFilled, whileOpen, lockedFilter, picture, driverImage, nameText, tallies, driverBorderImage)
 };
 
 /// One slot for each level that an office can reach: those that are taken, which `fill` is called for, then those that
@@ -154,7 +166,8 @@ private:
     Ref<Image> truckImage;
     Ref<Object> noneImage;
     Ref<Text> nameText;
-    FIELDS(TruckTile, truckImage, noneImage, nameText)
+    Ref<TruckTallies> tallies;
+    FIELDS(TruckTile, truckImage, noneImage, nameText, tallies)
 };
 
 }  // namespace game

@@ -160,6 +160,7 @@ void CompanyDriversPanel::Select(const Driver& driver, const DriverOffer& offer)
         action->SetInteractable(driver && driver->inventoryCompanyDriverData->DriverStatus == DriverStatus::FREE);
     }
     officeFact->SetActive(driver != nullptr);
+    untrainedNote->SetActive(!driver || driver->inventoryCompanyDriverData->DriverLevel == 0);
     if (driver) whileChosen->Show(*driver);
     if (!offer) return;
     whileChosen->Show(*offer->First());

@@ -62,10 +62,10 @@ class CompanyDriversPanel final : public CompanyTab {
     Ref<Button> driverBuyButton, driverDetailsButton, driverSendJobButton;
     Ref<PriceTag> driverPriceValueText;
     Ref<DriverFacts> whileChosen;
-    Ref<Object> whileNone, officeFact;
+    Ref<Object> whileNone, officeFact, untrainedNote;
     Ref<UIGroup> CompanyDriversBuyConfirmationPanel, CompanyDriversSetOfficePanel, CompanyDriversClaimPanel;
     MORE_FIELDS(CompanyDriversPanel, CompanyTab, companyDriversContentParent, driverBuyButton, driverDetailsButton,
-                driverSendJobButton, driverPriceValueText, whileChosen, whileNone, officeFact,
+                driverSendJobButton, driverPriceValueText, whileChosen, whileNone, officeFact, untrainedNote,
                 CompanyDriversBuyConfirmationPanel, CompanyDriversSetOfficePanel, CompanyDriversClaimPanel)
 
     Company::Driver chosenDriver;

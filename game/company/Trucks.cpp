@@ -1,6 +1,5 @@
 #include "game/company/Trucks.h"
 
-#include "game/backend/caches/TruckPerformance.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
@@ -31,9 +30,7 @@ void CompanyTrucksSelectionButton::Set(const Truck& shown) {
     ShowPicture(model->Id(), *truckImage);
     ShowPicture(NameOf(model->economyTruckData->CompanyType), *truckLogoImage);
     truckNameText->SetKey(model->Id());
-    TruckPerformance figures;
-    figures.Compute(*model->economyTruckData, *truck->inventoryCompanyTruckData, *GetPfContent().truckUpgradeRule);
-    figures.UpdatePerformanceBars(*torqueText, *fuelTankText, *comfortText);
+    tallies->Show(*truck);
 }
 
 void CompanyTruckCard::Show(const InventoryCompanyTruck& truck) {

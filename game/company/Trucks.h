@@ -15,9 +15,9 @@ public:
 
 private:
     Ref<Image> truckImage, truckLogoImage;
-    Ref<Text> truckNameText, officeNameText, fuelTankText, torqueText, comfortText;
-    FIELDS(CompanyTrucksSelectionButton, truckImage, truckLogoImage, truckNameText, officeNameText, fuelTankText,
-           torqueText, comfortText)
+    Ref<Text> truckNameText, officeNameText;
+    Ref<TruckTallies> tallies;
+    FIELDS(CompanyTrucksSelectionButton, truckImage, truckLogoImage, truckNameText, officeNameText, tallies)
 };
 
 /// Picture, name and figures of one company truck.

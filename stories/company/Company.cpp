@@ -202,7 +202,7 @@ Routine Trains(Robot& robot) {
     co_await robot.Picture("company-firing");
     co_await Pays(robot, "firedPanel/confirmButton", 0);
     co_await robot.Tap(Drivers + Rosa);
-    Reads(robot, "driverBuyButton", "35,000");
+    Reads(robot, "driverBuyButton", "5,000");
 }
 
 Routine TrainsWithVoucher(Robot& robot) {
@@ -212,7 +212,7 @@ Routine TrainsWithVoucher(Robot& robot) {
     co_await Pays(robot, "boost_driver_discount_000/buyButton", 20, Diamonds);
     co_await robot.Tap("ShopPanel/backButton");
     co_await Ask(robot, Drivers + Quinn, "driverBuyButton");
-    co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 350, Diamonds);
+    co_await Pays(robot, "CompanyDriversBuyConfirmationPanel/confirmButton", 45, Diamonds);
     co_await robot.Tap("CompanyDriversSetOfficePanel/backButton");
     co_await Ask(robot, Drivers + Quinn, "driverDetailsButton");
     for (const int price : {25, 100}) {
@@ -243,7 +243,10 @@ Routine LooksAfterDrivers(Robot& robot) {
     co_await IsTold(robot, "has no office");
     co_await robot.Tap("changeButton");
     co_await robot.See("changePanel");
+    Reads(robot, "changePanel/officeDropdown", "Zurich Office 1/3");
     co_await robot.Picture("company-change-office");
+    co_await robot.Tap("changePanel/officeDropdown");
+    co_await robot.Tap(Saying("Bern Office 2/2"));
     co_await robot.Tap("changePanel/confirmButton");
     co_await IsTold(robot, "no room for another driver");
     co_await robot.Tap("changePanel/officeDropdown");

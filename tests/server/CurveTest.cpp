@@ -7,6 +7,7 @@ namespace server {
 namespace {
 
 using Hours = duration<double, hours::period>;
+constexpr hours ShorterPauseOfVisits = 11h;
 
 constexpr CityType Homes[] = {CityType::Berlin,    CityType::Paris,    CityType::London,
                               CityType::Amsterdam, CityType::Istanbul, CityType::Rome,
@@ -110,12 +111,30 @@ public:
                                   .missionCompletedDataResponse->defaultCurrencyList.at(0)
                                   ->Amount;
             const auto paidPerSession = [&](const Shared<MissionData>& job) {
-                const double sessions = std::ceil(job->DistanceMeter / 1000 * 1.2 * 0.87 / 60 / 12);
+                const float speedBonus = BonusAt(ClassOf(driver.ItemId), data.DriverLevel, DriverBonusType::SpeedBonus);
+                const double sessions =
+                    std::ceil(Hours(JobDuration(job->DistanceMeter, speedBonus, {})) / ShorterPauseOfVisits);
                 return job->FromCity == cityOfOffice[data.OfficeInstanceId] ? job->DistanceMeter / sessions : 0;
             };
             SendOnJob(driver.ItemInstanceId, *std::ranges::max(jobs, {}, paidPerSession));
         }
         return Balance() - cash;
+    }
+
+    /// Two sessions a day, in the morning and in the evening. Gives the pay.
+    int RunCompanyFor(int weeks) {
+        int pay = 0;
+        const DateTime firstMorning = ceil<days>(now) + 9h;
+        for (int session = 0; session <= weeks * 14; ++session) {
+            now = firstMorning + days(session / 2) + session % 2 * ShorterPauseOfVisits;
+            pay += RunCompany();
+        }
+        return pay;
+    }
+
+    const CompanyDriverData& ClassOf(std::string_view driverItemId) const {
+        const auto data = content.GoodsOf(driverItemId).Data<EconomyCompanyDriverData>();
+        return *RuleOfClass(content.title.CompanyDriverRule, data.CompanyDriverClassType);
     }
 
     Hours played{0};
@@ -277,11 +296,7 @@ TEST(Curve, CompanyTruckLevelsPayForThemselves) {
     player.HoursUntil(player.PriceOf(player.NextHire()));
     player.Hire();
     constexpr int Weeks = 4;
-    const DateTime firstMorning = ceil<days>(player.now) + 9h;
-    for (int session = 0; session <= Weeks * 14; ++session) {
-        player.now = firstMorning + days(session / 2) + session % 2 * 11h;
-        player.RunCompany();
-    }
+    player.RunCompanyFor(Weeks);
     const double weeklyGain = GainPerTruckLevel * player.baseJobPay / Weeks;
     std::printf("a company truck's level brings %.0f a week\n", weeklyGain);
     const auto price = [&](int level) {
@@ -289,6 +304,62 @@ TEST(Curve, CompanyTruckLevelsPayForThemselves) {
     };
     EXPECT_LE(price(1), 3 * weeklyGain);
     EXPECT_LE(price(5), 52 * weeklyGain);
+}
+
+/// A driver and a truck, bought for cash and trained as far as can be.
+struct Team {
+    std::string name;
+    int price = 0;
+    double weeklyPay = 0;
+};
+
+Team MakeTeam(const std::string& driver, const std::string& truck, CityType home) {
+    constexpr int Weeks = 8;
+    TypicalPlayer player(home, 3);
+    for (const char* money : {"diamond_3k", "diamond_3k", "diamond_3k", "cash_1m"}) player.Buy(money);
+    const int cash = player.Balance();
+    const std::string hired = player.Buy(driver);
+    player.EmployDriver(hired, player.Buy(truck), player.Items("CompanyOffice").at(0).ItemInstanceId);
+    for (int level = 0; level < player.ClassOf(driver).MaxLevel; ++level) {
+        player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{hired});
+        player.Wait(2s);
+    }
+    const int price = cash - player.Balance();
+    return {Concat(driver, " with ", truck), price, double(player.RunCompanyFor(Weeks)) / Weeks};
+}
+
+TEST(Curve, WhatIsDearerForTheCompanyPaysBackItsSurplusInTwelveWeeks) {
+    constexpr int Weeks = 12;
+    const ScriptedPlayer player(TestOptions(""));
+    const Content& content = player.content;
+    const auto sold = [&](std::string_view store, CurrencyCode currency) {
+        std::vector<std::string> ids;
+        for (const wire::StoreItem& entry : content.FindStore(store)->Items)
+            if (content.GoodsOf(entry.ItemId).price.CurrencyCode == currency) ids.push_back(entry.ItemId);
+        return ids;
+    };
+    for (const CityType home : {CityType::Berlin, CityType::NewYork}) {
+        const RegionType region = content.City(home).region;
+        const std::string firstTruck = content.StarterTruck(region).CompanyTruckId;
+        const std::vector<std::string> drivers = sold("store_company_driver", CurrencyCode::CM);
+        std::vector<Team> byDriver, byTruck;
+        for (const std::string& driver : drivers) byDriver.push_back(MakeTeam(driver, firstTruck, home));
+        for (const std::string& truck : sold("store_company_truck", CurrencyCode::CM))
+            if (content.ModelOfCompanyTruck(truck).IsAllowedIn(region))
+                byTruck.push_back(MakeTeam(drivers[0], truck, home));
+        for (const std::vector<Team>& choice : {byDriver, byTruck})
+            for (const Team& dearer : choice)
+                for (const Team& other : choice)
+                    if (dearer.price > other.price)
+                        EXPECT_LE(dearer.price - other.price, Weeks * (dearer.weeklyPay - other.weeklyPay))
+                            << dearer.name << " instead of " << other.name;
+        // Their training costs diamonds in any case, but nobody pays for the class before it counts.
+        for (const std::string& driver : sold("store_company_driver", CurrencyCode::DM)) {
+            const double surplus = MakeTeam(driver, firstTruck, home).weeklyPay - byDriver[0].weeklyPay;
+            EXPECT_LE(int(content.GoodsOf(driver).price.Amount), DiamondsFor(content, uint32_t(Weeks * surplus)))
+                << driver;
+        }
+    }
 }
 
 TEST(Curve, TheCompanyNeverMakesDrivingPointless) {

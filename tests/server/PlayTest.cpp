@@ -316,7 +316,7 @@ TEST_F(Playing, WhatIsOwnedAlreadyIsPaidInMoney) {
     EXPECT_EQ(fill.VipLevel, 5);
     EXPECT_EQ(fill.vipFillDataCompanyDriverResponse->driverItemId, "driver_quinn_rudd_000");
     EXPECT_EQ(player.Balance(CurrencyCode::DM), diamonds - 1800);
-    EXPECT_EQ(player.Balance(), cash + 385'000);
+    EXPECT_EQ(player.Balance(), cash + 540'000);
 
     player.Buy("boost_driver_discount_000");
     player.Function("CompanyDriverLevelUpgradeFunction", OwnedItemRequest{IdOf("driver_henry_berry_008")});
