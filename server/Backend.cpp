@@ -50,6 +50,9 @@ const Endpoint& Named(std::span<const Endpoint> table, std::string_view name) {
     return Found(FindIf(table, [&](const Endpoint& each) { return each.row.name == name; }), Why::Malformed);
 }
 
+/// What such a call notes by the way can be noted the next time, and needs no room to be answered.
+bool IsLook(std::string_view call) { return call.starts_with("Get"); }
+
 std::string TransportError(int status, const char* statusText, const char* code, std::string_view word) {
     return Concat(R"({"Error":)", ToJson(wire::TransportError{status, statusText, code, word}), "}");
 }
@@ -155,13 +158,15 @@ std::optional<Fault::Kind> Backend::Strike(const Exchange& exchange) {
 }
 
 std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
-    std::string failure;
+    std::string failure, seen;
     try {
         if (store->Begin()) player.reset();
         // A caller without a session hears so from the wire, not from the function.
         if (exchange.request.call == calls::ExecuteFunction) exchange.isFunction = (PlayerOfSession(), true);
         Require(exchange.fault != Fault::Context, Why::State);
         const std::string reply = Run(exchange, body.Root());
+        if (IsLook(exchange.name)) seen = Concat(R"({"Body":)", reply, "}");
+        store->Save(*player, exchange.request.now, exchange.name);
         if (exchange.fault == Fault::Execution) throw BrokenOff();
         store->Commit();
         if (LoginCallNamed(exchange.request.call)) store.KeepCopy();
@@ -180,6 +185,11 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
                                       : TransportError(500, "Internal Server Error", "Internal", exchange.errorWord);
         player.reset();
     } catch (const DatabaseError& error) {
+        if (error.IsFull() && !seen.empty()) {
+            player.reset();
+            store->Rollback();
+            return seen;
+        }
         LOG_ERROR("The backend cannot store ", exchange.name.substr(0, 64), ": ", error.what());
         const SaveTrouble trouble = store.TroubleBehind(error);
         exchange.errorWord = NameOf(trouble);
@@ -215,9 +225,7 @@ std::string Backend::Run(const Exchange& exchange, JsonValue body) {
     }
     const JsonValue request =
         exchange.isFunction ? Member(body, "FunctionParameter").value_or(noParameter.Root()) : body;
-    std::string reply = endpoint.run(call, endpoint.row.kind, request);
-    store->Save(*player, now, endpoint.row.name);
-    return reply;
+    return endpoint.run(call, endpoint.row.kind, request);
 }
 
 std::string Backend::LogIn(IdentityKind kind, JsonValue body, DateTime now) {

@@ -278,10 +278,12 @@ int64_t Robot::AmountOf(const Target& target) const {
 
 void Robot::Fail(std::string call, Mishap mishap) {
     if (call == Wiretap::AnyCall) std::erase_if(wire->mishaps, [&](const auto& each) { return each.first == call; });
+    const bool isAny = call == Wiretap::AnyCall;
+    if (mishap == Mishap::Refusal) {
+        if (isAny || !call.ends_with("Function")) Tolerate("A backend call failed: NotAllowed");
+        Tolerate(Concat(isAny ? "" : call, " was refused: NOT_ALLOWED"));
+    }
     wire->mishaps.emplace_back(std::move(call), mishap);
-    if (mishap != Mishap::Refusal) return;
-    Tolerate("A backend call failed: NotAllowed");
-    Tolerate(" was refused: NOT_ALLOWED");
 }
 
 int Robot::Calls(std::string_view call) const {

@@ -8,6 +8,7 @@
 #include "engine/assets/Files.h"
 #include "engine/device/InputScript.h"
 #include "game/root/GameManager.h"
+#include "server/script/FullDisk.h"
 #include "stories/Sight.h"
 #include "stories/State.h"
 #include "stories/driving/Places.h"
@@ -46,6 +47,13 @@ Routine Look(Robot&) {
 }
 
 Routine PrintState(Robot& robot) { Print(co_await DescribeState(robot)); }
+
+std::optional<server::FullDisk> fullDisk;
+
+void FillDevice(Robot& robot) {
+    fullDisk.emplace();
+    robot.Tolerate(server::FullDisk::Complaint);
+}
 
 Action ReadFail(ScriptLine& line) {
     constexpr std::pair<std::string_view, Mishap> Endings[] = {{" reply", Mishap::LostReply},
@@ -119,6 +127,8 @@ Action ReadAction(ScriptLine& line) {
     if (verb == "restart") return [](Robot& robot) { return robot.Restart(); };
     if (verb == "picture") return ReadPicture(line);
     if (verb == "fail") return ReadFail(line);
+    if (verb == "fill") return AtOnce(FillDevice);
+    if (verb == "empty") return AtOnce([](Robot&) { fullDisk.reset(); });
     // clang-format on
     line.Fail(Concat("\"", verb, "\" is no step"));
 }

@@ -23,6 +23,7 @@
 //                        answer lost; `fail CALL refusal`: it is refused; `fail CALL silence`: nothing comes back.
 //                        * is whatever is called next. The game repeats what was lost: three times, so it takes four
 //                        of these to make it fail
+//     fill               the device has no room left for what is to be saved, until `empty`
 //     restart            ends the game without warning, and starts it again on the same saves
 //
 // A line with a time in front is one of engine/device/InputScript.h, and counts from when the robot gets there. From

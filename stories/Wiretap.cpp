@@ -22,6 +22,12 @@ server::Fault::Kind FaultFor(Mishap mishap) {
     return mishap == Mishap::Silence ? server::Fault::Silence : server::Fault::Transport;
 }
 
+/// Whoever only looks is never refused.
+bool Strikes(const std::pair<std::string, Mishap>& mishap, const std::string& call) {
+    const bool isLook = mishap == std::pair(std::string(Wiretap::AnyCall), Mishap::Refusal) && call.starts_with("Get");
+    return Wiretap::IsCalled(call, mishap.first) && !isLook;
+}
+
 }  // namespace
 
 std::string Wiretap::NameOfCall(const std::string& call, const std::string& body) {
@@ -38,7 +44,7 @@ bool Wiretap::IsCalled(std::string_view fullName, std::string_view name) {
 void Wiretap::Send(std::string call, std::string body, Handler handler) {
     if (isCut) return;
     const std::string& name = calls.emplace_back(NameOfCall(call, body));
-    const auto waiting = std::ranges::find_if(mishaps, [&](const auto& each) { return IsCalled(name, each.first); });
+    const auto waiting = std::ranges::find_if(mishaps, [&](const auto& each) { return Strikes(each, name); });
     if (waiting != mishaps.end()) {
         LOG_INFO("Mishap ", int(waiting->second), " strikes ", name);
         if (waiting->second == Mishap::LostReply) {

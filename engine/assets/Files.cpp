@@ -45,6 +45,16 @@ void ReplaceFile(const std::filesystem::path& file, ByteSpan content, Readers re
     throw InputError(file.string(), ": cannot be written: ", std::strerror(reason));
 }
 
+bool OverwriteFile(const std::filesystem::path& file, ByteSpan content) {
+    const int descriptor = open(file.c_str(), O_WRONLY | O_CLOEXEC);
+    if (descriptor < 0) return false;
+    struct stat present{};
+    const bool isWritten = fstat(descriptor, &present) == 0 && content.size() <= size_t(present.st_size) &&
+                           WriteAll(descriptor, content) && fdatasync(descriptor) == 0;
+    close(descriptor);
+    return isWritten;
+}
+
 std::filesystem::path UserFolder(const char* variable, const char* belowHome) {
     if (const char* chosen = std::getenv(variable); chosen && *chosen) return std::filesystem::path(chosen) / "rigway";
     const char* home = std::getenv("HOME");

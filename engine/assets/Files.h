@@ -15,6 +15,10 @@ enum class Readers { Everybody, OwnerOnly };
 /// Through a temporary file and a rename: whoever reads, even after a kill, finds the old content or the new.
 void ReplaceFile(const std::filesystem::path& file, ByteSpan content, Readers readers = Readers::Everybody);
 
+/// Into the space that the file takes already, for a device that has no more. False where it doesn't fit. Unlike the
+/// above, a power cut meanwhile may spoil it.
+bool OverwriteFile(const std::filesystem::path& file, ByteSpan content);
+
 /// This game's folder in one of the user's own: ("XDG_CACHE_HOME", ".cache") gives ~/.cache/rigway.
 std::filesystem::path UserFolder(const char* variable, const char* belowHome);
 

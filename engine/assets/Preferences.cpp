@@ -8,6 +8,8 @@ namespace {
 
 constexpr const char* ValuesFile = "preferences.bin";
 constexpr const char* SecretsFile = "secrets.bin";
+/// So much longer is the file than what it holds, and a device that has filled up can still keep something new.
+constexpr size_t SpareBytes = 16 << 10;
 
 template <class T>
 using Rows = std::vector<std::pair<std::string, T>>;
@@ -113,7 +115,16 @@ void Preferences::WriteValues() const {
     if (folder.empty()) return;
     ByteWriter writer;
     writer.Write(RowsOf<std::string>(values), RowsOf<int>(values), RowsOf<float>(values));
-    Attempt("save", folder / ValuesFile, [&] { ReplaceFile(folder / ValuesFile, writer.bytes, Readers::OwnerOnly); });
+    const std::filesystem::path file = folder / ValuesFile;
+    const size_t size = writer.bytes.size();
+    writer.bytes.resize(size + SpareBytes);
+    Attempt("save", file, [&] {
+        try {
+            ReplaceFile(file, writer.bytes, Readers::OwnerOnly);
+        } catch (const InputError&) {
+            if (!OverwriteFile(file, ByteSpan(writer.bytes).first(size))) throw;
+        }
+    });
 }
 
 void Preferences::ReadSecrets() {

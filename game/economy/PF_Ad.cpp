@@ -102,7 +102,8 @@ void PF_Ad::MapSinglePlacements() {
 
 void PF_Ad::ReportAdActivity(wire::AdActivity activity, const Shared<AdPlacementData>& placement) {
     if (!placement) return;
-    if (activity == wire::AdActivity::Opened) return ReportOpening(view = New<View>(placement, NewOrderId()));
+    if (activity == wire::AdActivity::Opened)
+        return ReportOpening(views[placement->PlacementId] = New<View>(placement, NewOrderId()));
     Backend().Call(calls::ReportAdActivity, AskedBy::Game,
                    wire::AdRequest{placement->PlacementId, placement->RewardId, activity});
 }
@@ -118,6 +119,7 @@ void PF_Ad::ReportOpening(const Shared<View>& view) {
 void PF_Ad::RewardAdActivity(const Shared<AdPlacementData>& placement) {
     if (!placement) return;
     if (placement->AdType == AdType::ProPack) proPackData = nullptr;
+    Shared<View>& view = views[placement->PlacementId];
     if (!view || view->placement != placement) view = New<View>(placement, NewOrderId());
     view->isWatched = true;
     view->isKnown ? Claim(view) : ReportOpening(view);

@@ -59,7 +59,7 @@ private:
     void AddBundle(std::string_view itemId);
     void InventoryChanged(const List<wire::AdItem>& items);
 
-    Shared<View> view;  // the latest
+    std::map<String, Shared<View>> views;  // the latest of each placement
 };
 
 }  // namespace game

@@ -116,6 +116,17 @@ void MainMenuPanel::Enabled() {
           &Events::UICommon::CloseLuckyPanel, &Events::UICommon::CloseWatchToEarnPanel, &Service<Device>().resumed})
         Listen<&Self::SetMainMenuPanel>(*change);
     WireButtons();
+    Start(FollowClock());
+}
+
+// Days begin and waits end while the hub stays open.
+Routine MainMenuPanel::FollowClock() {
+    constexpr float LookSeconds = 5;
+    while (true) {
+        co_await RealSeconds(LookSeconds);
+        CheckDailyLogin();
+        SetRedDots();
+    }
 }
 
 void MainMenuPanel::Started() {

@@ -58,6 +58,7 @@ private:
 
     void WireButtons();
     void SetMainMenuPanel();
+    Routine FollowClock();
     void FollowSelectedTruck();
     /// True if the calendar has a reward for today.
     bool CheckDailyLogin();

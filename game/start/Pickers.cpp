@@ -241,9 +241,11 @@ void TruckSelectionButton::Announce() const { UIInitialize::TruckSelected.Raise(
 
 void TrucksSelectionPanel::ShowPrice() {
     const Shared<Truck> truckItem = ChosenTruck();
+    const bool isPaid = truckItem && CostsRealMoney(truckItem->SalePrice);
+    confirmButton->OwnElement().Set("next", !isPaid);  // no key spends real money
     truckPriceText->Owner().SetActive(truckItem != nullptr);
     if (!truckItem) return;
-    if (!CostsRealMoney(truckItem->SalePrice)) return truckPriceText->SetKey("create_free");
+    if (!isPaid) return truckPriceText->SetKey("create_free");
     UIManager::SetCurrencyText(truckItem->PurchaseItemId, *truckItem->SalePrice, *truckPriceText);
 }
 

@@ -9,6 +9,7 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/MapLoadingManager.h"
+#include "server/script/FullDisk.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"
@@ -235,8 +236,44 @@ Routine TwoUnansweredDeliveries(Robot& robot) {
     Judge(Cash() == paid, "and only then");
 }
 
+Shared<MissionData> ShortestJob() {
+    return std::ranges::min(GetPfProfile().profileCareerMission->careerMissionList, {}, &MissionData::DistanceMeter);
+}
+
+Routine DeliveredOnAFullDevice(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await OpenMissions(robot, "CareerBtn");
+    co_await robot.Tap(ShortestJob()->MissionId.Str());
+    co_await SetOffForLoad(robot);
+    co_await robot.Board();
+    co_await robot.Couple();
+    co_await robot.Drive([&] { return robot.Shows("TravelDeliveryPanel"); });
+    co_await robot.Settle();
+    const int64_t cash = Cash();
+
+    robot.Tolerate(server::FullDisk::Complaint);
+    std::optional<server::FullDisk> photos(std::in_place);
+    co_await Deliver(robot);
+    co_await robot.Tap("SaveTroublePanel/okButton");
+    co_await robot.Tap("pauseButton");
+    co_await robot.See("PausePanel");
+    Judge(!robot.Shows("abortMissionButton"), "nobody can give up what is delivered");
+    co_await robot.Picture("pause-delivered");
+    co_await robot.Tap("resumeButton");
+    photos.reset();
+
+    co_await ReadSlip(robot);
+    const int64_t total = robot.AmountOf("rewardPrice1");
+    co_await AcceptPay(robot);
+    co_await robot.CheckBooks();
+    Judge(Cash() == cash + total, "once there is room, the pay comes by itself");
+}
+
 }  // namespace
 
+STORY(DeliveredOnAFullDevice, "story-missions-full-device",
+      "A load is delivered when the device has no room left, and paid as soon as there is some",
+      .profile = "collector");
 STORY(TwoUnansweredDeliveries, "story-missions-unanswered",
       "Two loads are delivered while the backend is silent, and the game ends before their pay has come",
       .profile = "collector");

@@ -19,7 +19,7 @@ bool PF_Profile::IsCreated() const { return IsInTutorial() || profileGeneral->Pr
 Routine PF_Profile::Load() {
     GetProfileData();
     co_await WaitForAnswer("profile", [this] { return profileReady; });
-    GetPfAzure().reports.Send();
+    GetPfAzure().reports.GoOn();
     LeaveDelivered();
 
     if (profileGeneral->ProfileState == ProfileState::Create) {

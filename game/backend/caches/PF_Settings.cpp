@@ -37,8 +37,9 @@ void PF_Settings::Save(const void* changed, const std::function<void()>& onStore
     ForEach([&](const char* key, const auto& record) {
         const std::string text = ToJson(*record);
         if (record.get() != changed || saved[key] == text) return;
-        stored.Write(key, record, [this, key, text, onStored] {
-            saved[key] = text;
+        saved.erase(key);  // it may be set back before this one is stored
+        stored.Write(key, record, [this, key, record, text, onStored] {
+            if (ToJson(*record) == text) saved[key] = text;
             if (onStored) onStored();
         });
     });

@@ -37,14 +37,9 @@ void TakeOverRewards(wire::DataReply& reply) {
 }
 
 template <class Answer>
-void Read(const BackendCall& call, const auto& request, std::function<void(Answer&)> take, int triesLeft = 3) {
-    constexpr float PauseSeconds = 5;
-    const auto failed = [&call, request, take, triesLeft](Shared<wire::TransportError> error) {
-        if (EndsWithItsAccount(*error)) return;
-        ReportError(error, AskedBy::Game);
-        if (triesLeft <= 1) return;
-        PlayFabManager::Instance->AfterReal(PauseSeconds,
-                                            [=, &call] { Read<Answer>(call, request, take, triesLeft - 1); });
+void Read(const BackendCall& call, const auto& request, std::function<void(Answer&)> take) {
+    const auto failed = [](const Shared<wire::TransportError>& error) {
+        if (!EndsWithItsAccount(*error)) ReportError(error, AskedBy::Game);
     };
     Backend().Call<Answer>(call, AskedBy::Game, request, take, failed);
 }

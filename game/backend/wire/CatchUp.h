@@ -10,8 +10,8 @@ namespace game {
 
 using TakeNews = std::function<void(const List<wire::ItemInstance>& news)>;
 
-/// Reads balances, items, statistics, rewards and talents anew, and keeps trying quietly until that works. In a drive
-/// only the balances: what it asks for can be asked again at no cost. `takeNews` gets what the caches didn't hold.
+/// Reads balances, items, statistics, rewards and talents anew, however long the wire is down. In a drive only the
+/// balances: what it asks for can be asked again at no cost. `takeNews` gets what the caches didn't hold.
 void CatchUpWithBackend(TakeNews takeNews = {});
 void CatchUpWithBalances();
 

@@ -1,5 +1,7 @@
 #include "engine/assets/Preferences.h"
 
+#include <sys/resource.h>
+
 #include <csignal>
 
 #include "engine/assets/Files.h"
@@ -49,6 +51,19 @@ TEST_F(PreferencesTest, WhatIsSetSurvivesAKillRightAfterTheCall) {
     preferences.DeleteAll();
     EXPECT_FALSE(Restart().Has("quality"));
     EXPECT_EQ(Restart().GetSecret("token"), std::nullopt);
+}
+
+TEST_F(PreferencesTest, ADeviceWithoutRoomStillKeepsASmallThing) {
+    Restart().SetInt("known", 1);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit small{.rlim_cur = 4096, .rlim_max = usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    Service<Preferences>().SetText("delivery", "unpaid");
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_EQ(Restart().GetText("delivery"), "unpaid");
+    EXPECT_EQ(Restart().GetInt("known"), 1);
 }
 
 TEST_F(PreferencesTest, SecretsAreOfNoUseWithoutTheDevice) {

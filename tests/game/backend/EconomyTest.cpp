@@ -302,6 +302,22 @@ TEST_F(Economy, AnAdPaysOnceAndMovesTheLadderOneStep) {
     EXPECT_EQ(game.Stored<ProfileGame>("GameProfile").HungerRate, 0);
 }
 
+TEST_F(Economy, AnAdWhoseRewardWasLostClaimsTheSameAgainAlthoughAnotherWasWatchedMeanwhile) {
+    Begin("starter");
+    const Shared<AdPlacementData> first = GetPfAd().fuelAdData;
+    game.LoseEveryTry("RewardAdActivity");
+    WatchAd(first);
+    game.engine.RunSeconds(0.5f);
+    const std::string claim = game.bodies["RewardAdActivity"];
+    WatchAd(GetPfAd().hungerAdData);
+    game.engine.RunSeconds(0.5f);
+    EXPECT_NE(game.bodies["RewardAdActivity"], claim);
+    Mediation::OnRewardedVideoAdRewarded.Raise(first);
+    EXPECT_EQ(game.bodies["RewardAdActivity"], claim);
+    game.Settle();
+    game.ExpectCachesInStep();
+}
+
 std::vector<Step> Shopper::InShopAndGarage() {
     PF_Economy* shop = &GetPfEconomy();
     PF_Inventory* owned = &GetPfInventory();

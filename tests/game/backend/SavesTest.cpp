@@ -77,6 +77,19 @@ TEST(Saves, OptionsThatCannotBeReadCanBeSetAnew) {
     EXPECT_THAT(game.bodies["UpdateUserData SoundSettings"], testing::HasSubstr(R"(\"RadioSound\":0.25)"));
 }
 
+TEST(Saves, AnOptionSetBackWhileItIsBeingSavedIsSaved) {
+    RunningGame game;
+    game.Become("starter");
+    game.PlayUntilMenu();
+    const float before = GetPfSettings().soundSettings->RadioSound;
+    for (const float value : {before / 2, before}) {
+        GetPfSettings().soundSettings->RadioSound = value;
+        Vant::Events::UIMenu::UpdateSoundSettings.Raise();
+    }
+    game.Settle();
+    EXPECT_EQ(game.Stored<SoundSettings>("SoundSettings").RadioSound, before);
+}
+
 TEST(Saves, AnOutageLeavesOneWriteOfEachRecord) {
     RunningGame game;
     game.Become("starter");

@@ -160,7 +160,8 @@ TEST_F(DriverTest, StaysOutAtATankBesideTheDoor) {
     Overhear(GamePlay::EnteredTruck, "in");
     truck.carFuelTransform->SetPosition(truck.enterPoint->Position());
     GamePlay::FuelLoad.Raise();
-    engine.RunSeconds(0.5);
+    engine.RunSeconds(0.6);
+    EXPECT_EQ(walker->anim->StateName(), "refuel");
     EXPECT_EQ(heard, "");
 }
 
