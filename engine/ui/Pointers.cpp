@@ -67,6 +67,11 @@ bool Pointers::IsInReach(const Element& element) const {
     return hit && hit->Owner().IsOrIsBelow(element.Owner());
 }
 
+bool Pointers::IsCovered(const Element& element, Vec2 pixel) const {
+    const Element* hit = ElementAt(pixel);
+    return hit && !hit->Owner().IsOrIsBelow(element.Owner()) && hit->OwnCanvas()->order >= element.OwnCanvas()->order;
+}
+
 bool Pointers::IsOnUi(int touchId) const {
     return std::ranges::any_of(holds, [touchId](const Hold& hold) { return hold.pointer.id == touchId; });
 }

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/object/Engine.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/Touchable.h"
 
 namespace engine {
@@ -18,6 +19,9 @@ public:
     bool IsOverUi(Vec2 pixel) const { return ElementAt(pixel) != nullptr; }
     /// It is seen and interactable, and nothing lies over its middle.
     bool IsInReach(const Element& element) const;
+    /// Something else lies over its middle, or over that point of it, and takes the touches there.
+    bool IsCovered(const Element& element) const { return IsCovered(element, element.CentreOnScreen()); }
+    bool IsCovered(const Element& element, Vec2 pixel) const;
     /// Whether this touch went down on the UI; it stays the UI's until it ends.
     bool IsOnUi(int touchId) const;
 

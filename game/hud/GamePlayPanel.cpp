@@ -90,8 +90,8 @@ void GamePlayPanel::Frame() {
 }
 
 bool GamePlayPanel::IsBrakeCovered() const {
-    const Element* touched = Service<Pointers>().ElementAt(brakeBtn->CentreOnScreen());
-    return touched && !touched->Owner().IsOrIsBelow(driving->Owner()) && CarCollision::Instance->truckEntered;
+    return CarCollision::Instance->truckEntered &&
+           Service<Pointers>().IsCovered(driving->OwnElement(), brakeBtn->CentreOnScreen());
 }
 
 void GamePlayPanel::CheckSavedSettingsPanel() {

@@ -18,15 +18,9 @@ constexpr int IsOwed = 2;  // its start of the menu has come, but the player lef
 
 bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == IsHeard; }
 
-/// A screen's own questions stand in a canvas above it.
-bool IsAsking(const Element& screen) {
-    const Element* top = Service<Pointers>().ElementAt(screen.CentreOnScreen());
-    return top && top->IsInSight() && top->OwnCanvas()->order > screen.OwnCanvas()->order;
-}
-
 bool CanSpeakOver(const Ref<UIGroup>& screen) {
     return UIManagerMenu::Instance->IsInFront(screen) && HubPopUps::Instance->HasBeenQuietFor(1) &&
-           !IsAsking(screen->OwnElement());
+           !Service<Pointers>().IsCovered(screen->OwnElement());  // by one of its own questions
 }
 
 Routine Say(Advice advice, Ref<UIGroup> screen) {

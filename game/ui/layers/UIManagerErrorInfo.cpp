@@ -53,10 +53,7 @@ void UIManagerErrorInfo::ShowPanel(const Ref<UIGroup>& canvasGroup) {
     PanelActivator::ActivePanel(canvasGroup);
 }
 
-bool UIManagerErrorInfo::IsOverScreen() const {
-    const Element* top = Service<Pointers>().ElementAt(Device::ScreenSize() / 2.0f);
-    return top && top->Owner().IsOrIsBelow(Owner());
-}
+bool UIManagerErrorInfo::IsOverScreen() const { return Service<Pointers>().IsInReach(*Owner().Get<Element>()); }
 
 void UIManagerErrorInfo::SceneLoadStarted(VantSceneType sceneType, const SceneHandle& handle) {
     ShowPanel(FadePanel);

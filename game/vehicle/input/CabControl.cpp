@@ -71,9 +71,8 @@ void DriveKeys::Disabled() { Work(false); }
 
 bool DriveKeys::IsOpen() const {
     const Element& screen = OwnElement();
-    if (!screen.IsInteractable() || !screen.OwnCanvas() || Service<Input>().wantsKeyboard) return false;
-    const Element* top = Service<Pointers>().ElementAt(screen.CentreOnScreen());
-    return !top || top->Owner().IsOrIsBelow(Owner()) || top->OwnCanvas()->order < screen.OwnCanvas()->order;
+    return screen.IsInteractable() && screen.OwnCanvas() && !Service<Input>().wantsKeyboard &&
+           !Service<Pointers>().IsCovered(screen);
 }
 
 void DriveKeys::Work(bool open) {
