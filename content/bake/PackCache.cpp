@@ -5,6 +5,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include "content/tables/Csv.h"
 #include "engine/assets/Files.h"
 
 namespace content {
@@ -49,8 +50,20 @@ static std::string WithoutComments(std::string_view code) {
     return kept;
 }
 
+static std::string WithoutColumn(const fs::path& table, std::string_view column) {
+    std::string kept;
+    for (const CsvRow& row : ReadCsv(table))
+        for (const auto& [name, cell] : row.cells)
+            if (name != column) kept += Concat(name, '=', cell, '\n');
+    return kept;
+}
+
 const SourceDigests::Source& SourceDigests::Read(const std::string& path) {
+    constexpr std::string_view Less = " - ";
     if (const auto found = known.find(path); found != known.end()) return found->second;
+    if (const size_t end = path.find(Less); end != path.npos)
+        return known[path] = {
+                   Digest(WithoutColumn(sourceFolder / path.substr(0, end), path.substr(end + Less.size())))};
     if (!fs::is_directory(sourceFolder / path)) {
         const std::string text = ReadFile(sourceFolder / path);
         const bool isCode = path.ends_with(".h") || path.ends_with(".cpp");

@@ -69,6 +69,7 @@ private:
 struct Recipe {
     std::string pack;
     /// Files, and folders with all below them, from the root of the project; a file of the system by its full path.
+    /// "trucks.csv - price" is a table less a column that the recipe doesn't read.
     std::vector<std::string> sources;
     std::function<void(Baking&)> bake;
     /// Patterns of packs that it reads. They are baked first, and a change to one bakes this one again.

@@ -123,9 +123,13 @@ void BakeEmblems(Baking& baking) {
     BakeOfferNames(baking);
 }
 
-RECIPE({.pack = "emblems",
-        .sources = WithPenSources({"content/emblems/Emblems.cpp", IconFile, "content/catalogue/items"}),
-        .bake = BakeEmblems});
+std::vector<std::string> EmblemSources() {
+    std::vector<std::string> sources = ItemSources();
+    sources.insert(sources.end(), {"content/emblems/Emblems.cpp", IconFile});
+    return WithPenSources(std::move(sources));
+}
+
+RECIPE({.pack = "emblems", .sources = EmblemSources(), .bake = BakeEmblems});
 
 }  // namespace
 }  // namespace content

@@ -31,14 +31,13 @@ void ForEachItem(std::string_view recipe, const std::function<void(const ItemRow
 
 int NumberOf(const ItemRow& item) { return std::stoi(item["id"].substr(item["id"].rfind('_') + 1)); }
 
-std::vector<std::string> FleetSources(std::initializer_list<const char*> paths,
-                                      std::initializer_list<const char*> tables) {
+std::vector<std::string> FleetSources(std::initializer_list<const char*> paths, std::vector<std::string> tables) {
     std::vector<std::string> sources;
     for (const char* shared :
          {"Items.cpp", "Lamps.cpp", "Materials.h", "Names.h", "Palette.h", "Rows.h", "Wheels.cpp", "Wheels.h"})
         sources.push_back(Concat("content/fleet/", shared));
     for (const char* path : paths) sources.push_back(Concat("content/fleet/", path));
-    for (const char* table : tables) sources.push_back(Concat("content/catalogue/items/", table));
+    if (!tables.empty()) std::ranges::move(ItemSources(std::move(tables)), std::back_inserter(sources));
     return WithKitSources(std::move(sources));
 }
 

@@ -24,7 +24,6 @@ int NumberOf(const ItemRow& item);
 void AddVehicle(Baking& baking, Model model);
 
 // These paths below content/fleet, these tables of the catalogue, and all that every model of the fleet depends on.
-std::vector<std::string> FleetSources(std::initializer_list<const char*> paths,
-                                      std::initializer_list<const char*> tables = {});
+std::vector<std::string> FleetSources(std::initializer_list<const char*> paths, std::vector<std::string> tables = {});
 
 }  // namespace content

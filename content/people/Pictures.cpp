@@ -123,7 +123,7 @@ std::vector<std::string> PictureSources(std::vector<std::string> more = {}) {
 
 RECIPE({.pack = "people-pictures", .sources = PictureSources(), .bake = BakeCharacters});
 RECIPE({.pack = "company-drivers",
-        .sources = PictureSources({"content/catalogue/items/drivers.csv"}),
+        .sources = PictureSources(ItemSources({"drivers.csv"})),
         .bake = BakeCompanyDrivers});
 
 }  // namespace

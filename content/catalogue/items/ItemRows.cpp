@@ -56,4 +56,11 @@ std::vector<ItemRow> ItemRowsOfClass(std::string_view itemClass) {
     return rows;
 }
 
+std::vector<std::string> ItemSources(std::vector<std::string> tables) {
+    if (tables.empty())
+        for (const std::filesystem::path& table : ItemTables()) tables.push_back(table.filename());
+    for (std::string& table : tables) table = Concat("content/catalogue/items/", table, " - price");
+    return tables;
+}
+
 }  // namespace content

@@ -36,4 +36,7 @@ std::vector<std::filesystem::path> ItemTables();
 const std::vector<ItemRow>& ItemRows();
 std::vector<ItemRow> ItemRowsOfClass(std::string_view itemClass);
 
+/// These tables, or all, as sources of a recipe that reads no prices: a changed price doesn't bake it again.
+std::vector<std::string> ItemSources(std::vector<std::string> tables = {});
+
 }  // namespace content

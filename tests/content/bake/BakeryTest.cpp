@@ -97,6 +97,17 @@ TEST_F(BakeryTest, FollowsTheIncludesOfCodeAmongTheSources) {
     }
 }
 
+TEST_F(BakeryTest, OverlooksTheColumnThatARecipeDoesNotRead) {
+    Recipe trucks = Copying("trucks");
+    trucks.sources.push_back("trucks.csv - price");
+    for (const auto& [table, isBaked] : {std::pair("id,price,axles\na,400 CM,2\n", true),
+                                         {"id,price,axles\na,500 CM,2\n", false},
+                                         {"id,price,axles\na,500 CM,3\n", true}}) {
+        Write("trucks.csv", table);
+        EXPECT_EQ(!Run({trucks}, Settings("build")).empty(), isBaked) << table;
+    }
+}
+
 TEST_F(BakeryTest, KeepsSkippedPacksMendsDamagedOnesAndRemovesThoseWithoutARecipe) {
     const std::vector recipes = {Copying("trucks"), Copying("cells")};
     BakerySettings settings = Settings("build");
