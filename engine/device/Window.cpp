@@ -48,6 +48,9 @@ Key KeyOf(SDL_Scancode code) {
     return Key::None;
 }
 
+/// Alt+Enter, which many games take for the full screen, is no Enter.
+bool IsForDesktop(const SDL_Keysym& key) { return key.scancode == SDL_SCANCODE_RETURN && (key.mod & KMOD_ALT); }
+
 /// Letters, digits and signs; the other keys are named alike on every keyboard.
 void ReadKeyLabels(Input& input) {
     for (int code = SDL_SCANCODE_A; code <= SDL_SCANCODE_PERIOD; ++code) {
@@ -99,8 +102,14 @@ Window::Window() {
         SDL_GL_SetAttribute(channel, 8);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // only the world needs it, and that is drawn elsewhere
     const EngineSettings& settings = Engine::Current().settings;
-    window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Rect room{0, 0, settings.width, settings.height};
+    SDL_GetDisplayUsableBounds(0, &room);
+    // On a small screen the desktop knows best how much its title bar leaves.
+    const bool fits = settings.width < room.w && settings.height < room.h;
+    window = SDL_CreateWindow(
+        "", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::min(settings.width, room.w),
+        std::min(settings.height, room.h),
+        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fits ? 0 : SDL_WINDOW_MAXIMIZED));
     if (window) context = SDL_GL_CreateContext(window);
     if (!context) FailToOpen(SDL_GetError());
 
@@ -172,7 +181,9 @@ void Window::FeedEvents(Input& input) {
             case SDL_KEYMAPCHANGED: ReadKeyLabels(input); break;
             case SDL_TEXTINPUT: input.Type(event.text.text); break;
             case SDL_KEYDOWN:
-            case SDL_KEYUP: FeedKey(input, KeyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN); break;
+                if (!IsForDesktop(event.key.keysym)) FeedKey(input, KeyOf(event.key.keysym.scancode), true);
+                break;
+            case SDL_KEYUP: FeedKey(input, KeyOf(event.key.keysym.scancode), false); break;
             default: TakePointerEvent(event, input); TakeControllerEvent(event, input);
         }
     }

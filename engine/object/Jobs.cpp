@@ -1,11 +1,17 @@
 #include "engine/object/Jobs.h"
 
+#include <sched.h>
+
 #include <atomic>
 
 namespace engine {
 namespace {
 
-int CoreCount() { return std::max(1, int(std::thread::hardware_concurrency())); }
+/// Those that this process may use.
+int CoreCount() {
+    cpu_set_t cores;
+    return sched_getaffinity(0, sizeof cores, &cores) == 0 ? CPU_COUNT(&cores) : 1;
+}
 
 }  // namespace
 
