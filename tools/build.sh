@@ -7,8 +7,13 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export CCACHE_BASEDIR=$root CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
 
+# JOBS=2 takes two cores, whatever runs on them: compilers, recipes, tests and the game's software drawing.
+if [ -n "${JOBS:-}" ]; then
+    taskset -cp "$(shuf -i "0-$(($(nproc) - 1))" -n "$JOBS" | paste -sd,)" $$ >/dev/null
+fi
+
 install_missing() {
-    local wanted missing sudo=
+    local wanted missing install ask=(sh)
     wanted=$(grep -v -e '^#' -e '^$' "$root/tools/packages.txt" | sort)
     if ! command -v dpkg-query >/dev/null; then
         echo "This is no Debian system: see that it has what tools/packages.txt lists." >&2
@@ -20,10 +25,11 @@ install_missing() {
     [ -n "$missing" ] || return 0
 
     echo "Installing $missing" >&2
-    [ "$(id -u)" = 0 ] || sudo=sudo
-    $sudo apt-get update -qq >&2
-    # shellcheck disable=SC2086
-    $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2
+    install="apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing"
+    if [ "$(id -u)" != 0 ]; then
+        if command -v sudo >/dev/null; then ask=(sudo sh); else ask=(su root); fi
+    fi
+    "${ask[@]}" -c "$install" >&2 || { echo "Have this run as root: $install" >&2; exit 1; }
 }
 
 # configure release|sanitize: sets $build to that flavour's folder.
@@ -41,11 +47,11 @@ configure() {
     ln -sf "build/$1/compile_commands.json" "$root/compile_commands.json"
 }
 
-# build_targets TARGET...: on JOBS cores, or all. Progress goes to the error stream, so that a program's own output can be piped.
+# build_targets TARGET... Progress goes to the error stream, so that a program's own output can be piped.
 build_targets() {
     if [ -t 2 ]; then
-        ninja -C "$build" ${JOBS:+-j "$JOBS"} "$@" >&2
+        ninja -C "$build" "$@" >&2
     else
-        ninja -C "$build" ${JOBS:+-j "$JOBS"} "$@" | { grep --line-buffered -v -e '^ninja: [En]' -e 'Re-checking globbed' || true; } >&2
+        ninja -C "$build" "$@" | { grep --line-buffered -v -e '^ninja: [En]' -e 'Re-checking globbed' || true; } >&2
     fi
 }
