@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Refuses every include that goes against the arrows of the house. floors.txt says which those are. The files that lead
-# into the house, as the README names them, must be there, too.
+# into the house, as the README names them, must be there, too, and so must the lines that it quotes from a story.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
@@ -42,4 +42,8 @@ awk '
         else if (system("test -d " substr($i, 1, index($i, "/") - 1)) == 0) print $i
     } }' README.md | sort -u | while read -r file; do
     [ -e "$file" ] || { echo "The README names $file, which isn't there." >&2; exit 1; }
+done
+
+sed -n '/^```cpp/,/^```/p' README.md | grep -v '^```' | while IFS= read -r line; do
+    grep -rqxF -e "$line" stories || { echo "The README quotes a line that no story has: $line" >&2; exit 1; }
 done
