@@ -1,6 +1,7 @@
 #include "stories/State.h"
 
 #include "game/backend/caches/PF_Inventory.h"
+#include "game/records/rules/Needs.h"
 #include "game/root/GameManager.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/Circumstances.h"
@@ -33,13 +34,19 @@ std::string Rig() {
     return lines;
 }
 
+std::string NeedsIn(const ProfileGame& drive) {
+    std::string line = "needs  ";
+    for (const DriverNeed need : ValuesOf<DriverNeed>())
+        line += Concat("  ", NameOf(need), ' ', Tenths(drive.*NeedRules[need].saved));
+    return line + "\n";
+}
+
 std::string Drive(const ProfileGame& drive) {
     const Shared<InventoryTruck> truck = GetPfInventory().SelectedTruck();
     return Concat("cell     ", drive.CurrentPart.X, ".", drive.CurrentPart.Y, ", ", NameOf(drive.CurrentCity), "\n",
                   Rig(), truck ? Concat("fuel     ", Tenths(truck->inventoryTruckData->FuelLiter), " l\n") : "",
-                  "needs    hunger ", Tenths(drive.HungerRate), ", sleep ", Tenths(drive.SleepRate), ", toilet ",
-                  Tenths(drive.ToiletRate), "\nmission  ", NameOf(drive.MissionType), " ", NameOf(drive.FromTargetType),
-                  ", ", NameOf(drive.FromCity), " to ", NameOf(drive.TargetCity), ", ", NameOf(drive.ProfileGameState),
+                  NeedsIn(drive), "mission  ", NameOf(drive.MissionType), " ", NameOf(drive.FromTargetType), ", ",
+                  NameOf(drive.FromCity), " to ", NameOf(drive.TargetCity), ", ", NameOf(drive.ProfileGameState),
                   ", driver ", NameOf(drive.ProfileGameCharacterState), ", trailer ",
                   NameOf(drive.ProfileGameTrailerState), "\n");
 }

@@ -17,6 +17,7 @@
 #pragma once
 
 #include "engine/object/Engine.h"
+#include "engine/object/EnumTable.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundEmitter.h"
 
@@ -73,7 +74,7 @@ private:
     std::vector<Ref<SoundEmitter>> emitters;
     std::vector<const ReverbZone*> zones;
     std::vector<Candidate> audible;
-    std::array<float, size_t(SoundGroup::Wipers) + 1> volumes;
+    std::array<float, CountOf<SoundGroup>()> volumes;
     Vec3 listenerPosition{0};
     Quat listenerRotation{1, 0, 0, 0};
     Reverb reverb;

@@ -13,10 +13,6 @@ const PUN_RoomRuntimeData* Room() { return PhotonManager::Instance ? &CurrentRoo
 
 MissionPlace TargetOf(const ProfileGame& drive) { return game::TargetOf(drive.Mission()); }
 
-bool IsQuickBetweenCities(const ProfileGame& drive) {
-    return drive.MissionType == MissionType::QuickMission && drive.FromTargetType == FromTargetType::CityToCity;
-}
-
 Object* PointAt(const PointList& points, int index) {
     return index >= 0 && index < int(points.size()) ? points[index].Get() : nullptr;
 }
@@ -56,7 +52,7 @@ Object* DropPointOf(const ProfileGame& drive, TrailerDeliveryType delivery) {
         const Shared<PUN_PlayerRuntimeData> player = Room()->LocalPlayer();
         return player ? PointAt(place->trailerDropPointList, player->Index) : nullptr;
     }
-    if (IsQuickBetweenCities(drive)) return PointAt(target.city->tutorialDropPointList, 0);
+    if (drive.IsQuickBetweenCities()) return PointAt(target.city->tutorialDropPointList, 0);
 
     const PointList& bays = delivery == TrailerDeliveryType::Close  ? place->trailerMediumDropPointList
                             : delivery == TrailerDeliveryType::Full ? place->trailerHardDropPointList
@@ -66,7 +62,7 @@ Object* DropPointOf(const ProfileGame& drive, TrailerDeliveryType delivery) {
 
 PointList CargoAreaPointsOf(const ProfileGame& drive) {
     const MissionPlace target = TargetOf(drive);
-    if (!target.points || drive.MissionType == MissionType::OnlineMission || IsQuickBetweenCities(drive)) return {};
+    if (!target.points || drive.MissionType == MissionType::OnlineMission || drive.IsQuickBetweenCities()) return {};
     if (drive.MissionType != MissionType::SpecialMission) return target.points->trailerTriggerDropPointList;
     Object* atStation = PointAt(target.points->trailerTriggerDropPointList, target.station);
     return atStation ? PointList{atStation} : PointList{};

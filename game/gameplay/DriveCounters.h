@@ -8,8 +8,8 @@
 namespace game {
 
 struct DriveCounters {
-    /// With its counter, and its number there.
-    static inline Event<int ViolationCount::*, int> offenceCounted{"offenceCounted"};
+    /// With how many of its kind there have been.
+    static inline Event<ViolationType, int> offenceCounted{"offenceCounted"};
 
     void LoadCounters(const ProfileGame& record);
     /// All but the offences, which the record takes only as they are sent to be fined.

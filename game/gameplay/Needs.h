@@ -23,7 +23,7 @@ public:
     float HungerRate = 0, SleepRate = 0, ToiletRate = 0;
 
 private:
-    std::array<int, 3> lastPercentLeft{};
+    std::array<int, CountOf<DriverNeed>()> lastPercentLeft{};
 };
 
 }  // namespace game

@@ -21,19 +21,9 @@ void CharacterMovePanel::Enabled() {
         UIMenu::ClearFastTraveMap.Raise();
         OpenFullMap(true);
     });
-    // At the start of a drive he stands there for a moment, on his way to the seat.
-    Listen(GamePlay::EnteredToilet, [this] { OfferToilet(!CharacterManager::Instance->HasBoarded()); });
-    // A driver who gets in from there never walks out of the area.
-    for (Event<>* end : {&GamePlay::ExitedToilet, &GamePlay::StartedToilet, &GamePlay::EnteredTruck})
-        Listen(*end, [this] { OfferToilet(false); });
     Listen(GamePlay::EnteredTruck, [this] { StopInput(*canvasGroup); });
     Listen(UIGamePlay::SaveSettingsPanel, [this] { SizeControls(corner); });
     SizeControls(corner);
-}
-
-void CharacterMovePanel::OfferToilet(bool offered) {
-    FadeOpen(toiletPopUpPanel, offered, StopSeconds);
-    enterTruckButton->OwnElement().ParentElement()->Set(":offer", offered);
 }
 
 void CharacterMovePanel::EnterTruck() {

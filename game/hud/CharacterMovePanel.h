@@ -13,13 +13,11 @@ public:
 
 private:
     void Enabled() override;
-    void OfferToilet(bool offered);
     void EnterTruck();
 
     Ref<Button> miniMapBtn, pauseButton, enterTruckButton;
-    Ref<UIGroup> toiletPopUpPanel;
     std::vector<Ref<Object>> corner;  // what the button size scales
-    FIELDS(CharacterMovePanel, miniMapBtn, pauseButton, enterTruckButton, toiletPopUpPanel, corner)
+    FIELDS(CharacterMovePanel, miniMapBtn, pauseButton, enterTruckButton, corner)
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 // The banner that names each fine, and the ticket for the two that are photographed. Neither charges anything.
 #pragma once
 
-#include "game/records/player/Profile.h"
+#include "game/records/Enumerations.h"
 #include "game/ui/VantPanel.h"
 #include "game/ui/widgets/Money.h"
 
@@ -9,15 +9,11 @@ namespace game {
 
 class PenaltyPanel final : public Widget {
 public:
-    NESTED_ENUM(PenaltyType, Crash, RedLight, Sleepless, Speed, Hunger, Toilet);
-
     void HidePanel() { Owner().Get<UIGroup>()->opacity = 0; }
-
-    PenaltyType penaltyType = PenaltyType::Crash;
 
 private:
     void Enabled() override;
-    Routine Set(PenaltyType type, int order);
+    Routine Set(ViolationType offence, int order);
 
     Ref<Icon> offenceSymbol;
     Ref<Text> reasonText, countText;
@@ -30,8 +26,8 @@ private:
 /// Holds the truck until it is closed.
 class ViolationPanel final : public VantPanel {
     void Enabled() override;
-    void OffenceCounted(int ViolationCount::* count, int order);
-    void Fill(PenaltyPanel::PenaltyType type, int order);
+    void OffenceCounted(ViolationType offence, int order);
+    void Fill(ViolationType offence, int order);
     void Close();
 
     Ref<Object> redLightViolationOBJ, highSpeedViolationOBJ, speedFact, redlightPanel;

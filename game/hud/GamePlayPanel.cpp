@@ -76,9 +76,6 @@ void GamePlayPanel::ListenToDrive() {
 
     Listen(PlayFab::OnFuelEmpty, [this] { ShowEmptyTank(true); });
     Listen(PlayFab::OnBuyUseFuel, [this] { ShowEmptyTank(false); });
-    Listen(GamePlay::EnteredRest, [this] { PanelActivator::ActivePanelWithFade(restPopUpPanel, StopSeconds); });
-    for (Event<>* end : {&GamePlay::ExitedRest, &GamePlay::StartedRest})
-        Listen(*end, [this] { PanelActivator::DeActivePanelWithFade(restPopUpPanel, StopSeconds); });
 }
 
 void GamePlayPanel::Frame() {

@@ -55,7 +55,7 @@ private:
     Routine OnMissionCompleted();
 
     Ref<UIGroup> driving, securityCamera, ManualGear, restartFade;
-    Ref<UIGroup> trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup;
+    Ref<UIGroup> trailerConnectorImg, _zeroFuelPanelPopup;
     Ref<Image> connectorPicture;
     Ref<Element> dash, brakeBtn;
     Ref<Object> steeringImg, arrowsImg, tiltImg, towServiceButtonRedDot, settingsButtonRedDot;
@@ -64,9 +64,9 @@ private:
     Ref<Slider> GearSlider;
     Ref<Text> manualGearText;
     MORE_FIELDS(GamePlayPanel, MirrorScreen, driving, securityCamera, ManualGear, restartFade, dash, brakeBtn,
-                trailerConnectorImg, restPopUpPanel, _zeroFuelPanelPopup, connectorPicture, steeringImg, arrowsImg,
-                tiltImg, towServiceButtonRedDot, settingsButtonRedDot, corner, hideBtnBottomPanel, miniMapBtn,
-                pauseButton, restartButton, GearSlider, manualGearText)
+                trailerConnectorImg, _zeroFuelPanelPopup, connectorPicture, steeringImg, arrowsImg, tiltImg,
+                towServiceButtonRedDot, settingsButtonRedDot, corner, hideBtnBottomPanel, miniMapBtn, pauseButton,
+                restartButton, GearSlider, manualGearText)
 
     RoutineHandle restarting;
 };

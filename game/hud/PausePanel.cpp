@@ -239,7 +239,7 @@ void PauseControlPanel::SaveSettingsPanel() {
 void PauseControlPanel::ShowPauseControlSettingsPanel() {
     ForEachChoice([](Toggle& toggle, auto setting, auto value) { toggle.SetSilently(setting == value); });
     const GameplayManager& drive = *GameplayManager::Instance;
-    drivenDistanceText->SetText(Figures::FineDistance(drive.Distance * MapMetresPerDrivenMetre / 1000, Unit()));
+    drivenDistanceText->SetText(Figures::FineDistance(ShownMetres(drive.Distance) / 1000, Unit()));
     timeTakenText->SetText(MissionWords::TimeTaken(int(drive.PlayTimeRealSec)));
 }
 

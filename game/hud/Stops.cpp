@@ -3,6 +3,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
+#include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/sensor/CarCollision.h"
 #include "game/world/Facilities.h"
 
@@ -10,38 +11,37 @@ namespace game {
 
 using namespace Vant::Events;
 
-REGISTER_COMPONENT(RestPopUpPanel);
-REGISTER_COMPONENT(ToiletPopUpPanel);
-REGISTER_COMPONENT(RestAreaPanel);
-REGISTER_COMPONENT(ToiletAreaPanel);
+REGISTER_COMPONENT(StopPopUpPanel);
+REGISTER_COMPONENT(StopPanel);
 REGISTER_COMPONENT(HitchhikerPanel);
 
-namespace {
-
-const StopKind RestStop{DriverNeed::Sleep, GamePlay::StartedRest, GamePlay::ExitedRest, "RestArea"};
-const StopKind ToiletStop{DriverNeed::Toilet, GamePlay::StartedToilet, GamePlay::ExitedToilet, "ToiletArea"};
-
-}  // namespace
-
-RestPopUpPanel::RestPopUpPanel() : StopPopUpPanel(RestStop) {}
-ToiletPopUpPanel::ToiletPopUpPanel() : StopPopUpPanel(ToiletStop) {}
-RestAreaPanel::RestAreaPanel() : StopPanel(RestStop) {}
-ToiletAreaPanel::ToiletAreaPanel() : StopPanel(ToiletStop) {}
-
 void StopPopUpPanel::Enabled() {
-    Listen(sleepButton->onClick, [this] { kind.started.Raise(); });
+    const NeedStop& stop = RowOf(need).stop.value();
+    Listen(sleepButton->onClick, [&stop] { stop.started.Raise(); });
+    for (Event<>* end : {&stop.exited, &stop.started}) Listen(*end, [this] { Offer(false); });
+    if (!stop.areaOnFoot) return Listen(stop.entered, [this] { Offer(true); });
+    // At the start of a drive he stands there for a moment, on his way to the seat.
+    Listen(stop.entered, [this] { Offer(!CharacterManager::Instance->HasBoarded()); });
+    // A driver who gets in from there never walks out of the area.
+    Listen(GamePlay::EnteredTruck, [this] { Offer(false); });
+}
+
+void StopPopUpPanel::Offer(bool offered) {
+    FadeOpen(Owner().Get<UIGroup>(), offered, StopSeconds);
+    OwnElement().ParentElement()->Set(":offer", offered);
 }
 
 void StopPanel::Enabled() {
-    Listen(restExitButton->onClick, [this] { kind.exited.Raise(); });
-    Listen<&StopPanel::Begin>(kind.started);
-    Listen<&StopPanel::End>(kind.exited);
+    Listen(restExitButton->onClick, [this] { Stop().exited.Raise(); });
+    Listen<&StopPanel::Begin>(Stop().started);
+    Listen<&StopPanel::End>(Stop().exited);
 }
 
 void StopPanel::Begin() {
     isVisiting = true;
     canvasGroup->blocksInput = true;  // or the driver could still leave while it fades in
-    GameplayManager::Instance->FreezeTruck(kind.reason, [self = Ref(this)] { return self && self->isVisiting; });
+    FadeIn(canvasGroup, StopSeconds).KeepOverScenes();
+    GameplayManager::Instance->FreezeTruck(Stop().reason, [self = Ref(this)] { return self && self->isVisiting; });
     GameplayManager::Instance->hold.ForgetSpeed();
     FadeTo(controls, 0, StopSeconds);
     Restart(filling, BarFill());
@@ -55,13 +55,14 @@ Routine StopPanel::BarFill() {
     }
     energyBarImage->SetFill(1);
     restExitButton->SetInteractable(true);
-    Satisfy(kind.need, kind.reason);
+    Satisfy(need, Stop().reason);
 }
 
 void StopPanel::End() {
     filling.Stop();
     if (std::exchange(isVisiting, false)) FadeTo(controls, 1, StopSeconds);
-    GameplayManager::Instance->ClearFreezeTruck(kind.reason);
+    FadeOut(canvasGroup, StopSeconds).KeepOverScenes();
+    GameplayManager::Instance->ClearFreezeTruck(Stop().reason);
     restExitButton->SetInteractable(false);
     energyBarImage->SetFill(0);
 }

@@ -6,60 +6,32 @@
 
 namespace game {
 
-/// Rest and toilet are twins but for this.
-struct StopKind {
-    DriverNeed need;
-    Event<>&started, &exited;
-    const char* reason;  // of the save, and the name under which it holds the truck
-};
-
-class StopPopUpPanel : public Component {
-public:
-    Ref<Button> sleepButton;
-    FIELDS(StopPopUpPanel, sleepButton)
-
-protected:
-    explicit StopPopUpPanel(const StopKind& kind) : kind(kind) {}
-
-private:
+/// Offers the stop that satisfies its need. Meanwhile the element around it has the state :offer.
+class StopPopUpPanel final : public Widget {
     void Enabled() override;
+    void Offer(bool offered);
 
-    const StopKind& kind;
+    DriverNeed need = DriverNeed::Sleep;
+    Ref<Button> sleepButton;
+    FIELDS(StopPopUpPanel, need, sleepButton)
 };
 
 /// Holds the truck while its bar fills. A visit that ends early meets no need.
-class StopPanel : public VantPanel {
-public:
-    Ref<Button> restExitButton;
-    Ref<Bar> energyBarImage;
-    Ref<UIGroup> controls;  // of the screen below, which rest meanwhile
-    FIELDS(StopPanel, restExitButton, energyBarImage, controls)
-
-protected:
-    explicit StopPanel(const StopKind& kind) : kind(kind) {}
-
-private:
+class StopPanel final : public VantPanel {
     void Enabled() override;
     void Begin();
     Routine BarFill();
     void End();
+    const NeedStop& Stop() const { return RowOf(need).stop.value(); }
 
-    const StopKind& kind;
+    DriverNeed need = DriverNeed::Sleep;
+    Ref<Button> restExitButton;
+    Ref<Bar> energyBarImage;
+    Ref<UIGroup> controls;  // of the screen below, which rest meanwhile
+    FIELDS(StopPanel, need, restExitButton, energyBarImage, controls)
+
     bool isVisiting = false;
     RoutineHandle filling;
-};
-
-struct RestPopUpPanel final : StopPopUpPanel {
-    RestPopUpPanel();
-};
-struct ToiletPopUpPanel final : StopPopUpPanel {
-    ToiletPopUpPanel();
-};
-struct RestAreaPanel final : StopPanel {
-    RestAreaPanel();
-};
-struct ToiletAreaPanel final : StopPanel {
-    ToiletAreaPanel();
 };
 
 class HitchhikerPanel final : public HitchhikerScreen {

@@ -108,13 +108,6 @@ void UIManagerGamePlay::ListenToCovers() {
     });
     Listen<&UIManagerGamePlay::FuelLoadBreak>(GamePlay::FuelLoadBreak);
     Listen<&UIManagerGamePlay::OnLoadingPanelClosed>(LoadingPanel::closed);
-
-    const auto showBetween = [this](Event<>& start, Event<>& end, const Ref<UIGroup>& panel) {
-        Listen(start, [panel] { FadeIn(panel, StopSeconds).KeepOverScenes(); });
-        Listen(end, [panel] { FadeOut(panel, StopSeconds).KeepOverScenes(); });
-    };
-    showBetween(GamePlay::StartedRest, GamePlay::ExitedRest, RestPanel);
-    showBetween(GamePlay::StartedToilet, GamePlay::ExitedToilet, ToiletPanel);
 }
 
 void UIManagerGamePlay::Started() {
@@ -181,7 +174,7 @@ void UIManagerGamePlay::HidePanelWithoutFade(const Callback& onComplete) {
 void UIManagerGamePlay::HideAllPanel() {
     for (const Ref<UIGroup>& panel :
          {CharacterMovePanel, GamePlayPanel, FuelLoadPanel, MarketPanel, PausePanel, MissionCompletePanel,
-          MapPanelCanvas, RestPanel, RoroPanel, WelcomeCityPanel, TravelDeliveryPanel})
+          MapPanelCanvas, RoroPanel, WelcomeCityPanel, TravelDeliveryPanel})
         HideGroup(panel);
 }
 

@@ -31,12 +31,11 @@ public:
 
     Ref<UIGroup> CharacterMovePanel, GamePlayPanel, FuelLoadPanel, MarketPanel, MiniMapPanel, ViolationPanel;
     Ref<UIGroup> FastTravelPanel, TravelDeliveryPanel, CareerMissionPanel, MissionCompletePanel, PausePanel;
-    Ref<UIGroup> MapPanelCanvas, RestPanel, ToiletPanel, RoroPanel, WelcomeCityPanel, FadePanel;
+    Ref<UIGroup> MapPanelCanvas, RoroPanel, WelcomeCityPanel, FadePanel;
     Ref<Text> clockText;
     MORE_FIELDS(UIManagerGamePlay, DrivingScreens, CharacterMovePanel, GamePlayPanel, FuelLoadPanel, MarketPanel,
                 MiniMapPanel, ViolationPanel, FastTravelPanel, TravelDeliveryPanel, CareerMissionPanel,
-                MissionCompletePanel, PausePanel, MapPanelCanvas, RestPanel, ToiletPanel, RoroPanel, WelcomeCityPanel,
-                FadePanel, clockText)
+                MissionCompletePanel, PausePanel, MapPanelCanvas, RoroPanel, WelcomeCityPanel, FadePanel, clockText)
 
     Ref<Canvas> rootCanvas;
 

@@ -9,6 +9,7 @@
 #include "engine/render/effects/WorldSprites.h"
 #include "game/map/MapObjects.h"
 #include "game/world/BakedPlaces.h"
+#include "game/world/FacilityKinds.h"
 
 namespace game {
 
@@ -21,11 +22,6 @@ namespace {
 constexpr float PlayerLevel = 0.61f;
 constexpr float PointerReach = 0.12f;  // in heights of the minimap
 constexpr size_t StartsOfACity = 8;    // a place with fewer has a village's label
-
-constexpr std::pair<const char*, const char*> IconOfList[] = {
-    {"characterPortSpawnPointList", "portObj"}, {"fuelSpawnPointList", "fuelObj"},
-    {"restAreaSpawnPointList", "restObj"},      {"foodAreaSpawnPointList", "foodObj"},
-    {"toiletAreaSpawnPointList", "toiletObj"},  {"washAreaList", "washObj"}};
 
 Object& Load(std::string_view key, const Placement& placement) {
     Object* made = InstantiateNow(key, placement);
@@ -179,12 +175,15 @@ void MapWorld::AddIcons(const PlacePoints& place) {
     const auto add = [&](std::string_view name, Vec3 position) {
         icons.emplace_back(Make(name, *serviceIcons, &MapScales::icon), position);
     };
+    const auto addEach = [&](const char* list, std::string_view name, size_t most = SIZE_MAX) {
+        const std::span<const PlacePoint> points = PointsOf(place, list);
+        for (const PlacePoint& point : points.first(std::min(most, points.size())))
+            add(name, MapLayout::IconPosition(CellOf(place), point.position));
+    };
     if (place.kind == "special") return add(Concat("specialRoad", place.id, "Obj"), DotOf(place) + NorthOfTheRoad);
-    for (const auto& [list, icon] : IconOfList) {
-        std::span<const PlacePoint> points = PointsOf(place, list);
-        if (icon == std::string_view("portObj") && !points.empty()) points = points.first(1);
-        for (const PlacePoint& point : points) add(icon, MapLayout::IconPosition(CellOf(place), point.position));
-    }
+    addEach("characterPortSpawnPointList", "portObj", 1);
+    addEach("fuelSpawnPointList", "fuelObj");
+    for (const FacilityKind& kind : FacilityKinds) addEach(kind.list, kind.marker);
 }
 
 void MapWorld::Put(Object& marker, Vec3 place, float heading) {

@@ -135,7 +135,7 @@ void QuickMissionPanel::Open() {
 }
 
 void QuickMissionPanel::StartMission() {
-    SpawnManager::Instance->fromMenuSameTruck = false;  // giving up a mission has set it
+    SpawnManager::Instance->fromMenuSameTruck = false;
     UIMenu::StartQuickMission.Raise();
 }
 
@@ -210,4 +210,3 @@ void SpecialMissionPanel::Open() {
 void SpecialMissionPanel::StartMission() { UICommon::StartSpecialMission.Raise(ProfileMissionStartType::Normal); }
 
 }  // namespace game
-// x

@@ -6,18 +6,12 @@
 
 namespace game {
 
-/// CharacterManager keeps one. It brings its own sources and answers the three warnings by itself.
+/// CharacterManager keeps one. It brings its own sources and answers the warnings by itself.
 class CharacterSounds final : public Component {
-public:
-    void Tired();
-    void Hungry();
-    void Toilet();
-
-private:
     void Created() override;
     void Enabled() override;
 
-    Ref<AudioSource> characterTiredAudioSource, characterHungryAudioSource, characterToiletAudioSource;
+    std::vector<Ref<AudioSource>> voices;  // in the order of DriverNeed
 };
 
 }  // namespace game

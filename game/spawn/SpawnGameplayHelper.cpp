@@ -33,11 +33,6 @@ void GiveUp(std::string_view what) {
     VantSceneManager::Instance->GiveUpDrive(Error::ShowErrorVehicleNotLoaded);
 }
 
-/// The simplest kind of job, on which the tutorial's arrows lead the way.
-bool IsGuided(const ProfileGame& drive) {
-    return drive.MissionType == MissionType::QuickMission && drive.FromTargetType == FromTargetType::CityToCity;
-}
-
 void AddArrow(TrailerTruck& trailer) {
     const Ref<Object>& original = EnvironmentManager::Instance->arrowTrailerForTutorial;
     if (!original) return;
@@ -102,7 +97,7 @@ Routine SpawnGameplayHelper::ShowGameplayTrailerAsync(const ProfileGame& pg) {
         const float setBack = TrailerSetBack + behaviour.spawnPivot->PositionWithin(model).z;
         model.SetPosition(model.Position() - model.Forward() * setBack);
     }
-    if (IsGuided(pg)) AddArrow(behaviour);
+    if (pg.IsQuickBetweenCities()) AddArrow(behaviour);
     if (behaviour.connectedArea) behaviour.connectedArea->SetActive(true);
     trailer->SetParent(SceneRoot::OfCell(*cell));
     spawnManager.currentTrailerPool = trailer;
@@ -115,7 +110,7 @@ Routine SpawnGameplayHelper::ShowGameplayDrop(const ProfileGame& pg, TrailerDeli
     const Ref<Object> marker = co_await PutAtTarget(pg, Spawn_Const::PREFAB_DROP_KEY, *point);
     if (!marker) co_return Error::ShowErrorMapNotLoaded.Raise();
     AssetManager::ReleaseAndDestroy(std::exchange(dropMarker, marker));
-    if (!IsGuided(pg)) marker->Get<DropArea>()->SetActiveArrow();
+    if (!pg.IsQuickBetweenCities()) marker->Get<DropArea>()->SetActiveArrow();
     Spawn::GameDropSpawned.Raise(marker);
 }
 

@@ -146,9 +146,7 @@ void SpawnManager::OnGarageSpawnCompleted() {
 
 void SpawnManager::OnShowGameplayEnvironment() {
     const ProfileGame& drive = PlayerDrive();
-    const bool offersNoParkingChoice =
-        drive.MissionType == MissionType::OnlineMission ||
-        (drive.MissionType == MissionType::QuickMission && drive.FromTargetType == FromTargetType::CityToCity);
+    const bool offersNoParkingChoice = drive.MissionType == MissionType::OnlineMission || drive.IsQuickBetweenCities();
     Restart(dropSpawn, offersNoParkingChoice ? spawnGameplayHelper.ShowGameplayDrop(drive, TrailerDeliveryType::Fast)
                                              : spawnGameplayHelper.ShowGameplayTravelDeliveryDrop(drive));
 }

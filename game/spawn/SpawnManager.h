@@ -37,7 +37,9 @@ public:
     Shared<TrailerPool> currentTrailerPool = New<TrailerPool>();
     Shared<CharacterPool> currentCharacterPool = New<CharacterPool>();
 
-    bool fromMenuSameTruck = false;  // the coming drive goes on with the truck that the menu showed
+    // The menus note here whether the coming drive goes on with the truck that they showed. Nothing goes by it: whose
+    // truck drives follows from the kind of the mission.
+    bool fromMenuSameTruck = false;
 
     SpawnHelper spawnHelper;
     SpawnCustomizeHelper spawnCustomizeHelper{*this, spawnHelper};

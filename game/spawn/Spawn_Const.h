@@ -9,12 +9,8 @@ inline constexpr char PREFAB_DROP_KEY[] = "DropArea";
 inline constexpr char PREFAB_TRIGGER_DROP_KEY[] = "TravelDeliveryArea";
 
 inline constexpr char PREFAB_HITCHHIKER_KEY[] = "HitchhikerArea";
-inline constexpr char PREFAB_REST_KEY[] = "RestArea";
-inline constexpr char PREFAB_WASH_KEY[] = "WashArea";
 inline constexpr char PREFAB_FUEL_STATION_KEY[] = "FuelStationArea";
 inline constexpr char PREFAB_FUEL_PUMP_KEY[] = "FuelPumpArea";
-inline constexpr char PREFAB_TOILET_KEY[] = "ToiletArea";
-inline constexpr char PREFAB_MARKET_KEY[] = "MarketArea";
 inline constexpr char PREFAB_FASTTRAVEL_KEY[] = "FastTravelArea";
 inline constexpr char PREFAB_JOBTRAVEL_KEY[] = "JobTravelArea";
 

@@ -15,6 +15,7 @@
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/records/calls/Calls.h"
+#include "game/records/rules/MapScale.h"
 #include "game/root/GameManager.h"
 #include "samples/signup/ScriptedSignUp.h"
 
@@ -26,7 +27,6 @@ using namespace std::chrono_literals;
 namespace Events = Vant::Events;
 using Hours = std::chrono::duration<double, std::chrono::hours::period>;
 
-constexpr float DrivenMetresPerMapMetre = 0.07f;
 constexpr float CruisingSpeed = FromKmh(70);
 constexpr auto AtTheYards = 3min;  // menus, coupling and parking
 constexpr auto BetweenFines = 40min;
@@ -127,7 +127,7 @@ class BackendStory final : public Playable {
     Routine Deliver(Shared<MissionData> mission) {
         // Long enough for the profile to take the next start for a new one.
         co_await RealSeconds(2.1f);
-        const float metres = float(mission->DistanceMeter) * DrivenMetresPerMapMetre;
+        const float metres = DrivenMetres(float(mission->DistanceMeter));
         const auto took = std::chrono::seconds(int(metres / CruisingSpeed)) + AtTheYards;
         clock->skipped += took;
 

@@ -14,6 +14,7 @@
 #include "engine/render/Sky.h"
 #include "game/core/events/Time.h"
 #include "game/spawn/SpawnedObjectType.h"
+#include "game/world/FacilityKinds.h"
 #include "game/world/cells/GridSpawnPoints.h"
 
 namespace samples {
@@ -76,14 +77,10 @@ Vec3 OnGround(Vec3 point) {
     return hit ? hit->point : point;
 }
 
-constexpr std::pair<const char*, const char*> Facilities[] = {{"garagePoint", "Garage_LVL3"},
-                                                              {"washAreaList", "WashArea"},
-                                                              {"fuelSpawnPointList", "FuelStationArea"},
-                                                              {"fuelPumpAreaList", "FuelPumpArea"},
-                                                              {"foodAreaSpawnPointList", "MarketArea"},
-                                                              {"toiletAreaSpawnPointList", "ToiletArea"},
-                                                              {"restAreaSpawnPointList", "RestArea"},
-                                                              {"tutorialDropPointList", "DropArea"}};
+constexpr std::pair<const char*, const char*> OtherFacilities[] = {{"garagePoint", "Garage_LVL3"},
+                                                                   {"fuelSpawnPointList", "FuelStationArea"},
+                                                                   {"fuelPumpAreaList", "FuelPumpArea"},
+                                                                   {"tutorialDropPointList", "DropArea"}};
 
 }  // namespace
 
@@ -131,10 +128,14 @@ Routine CellVisit::Settle() {
 
 Routine CellVisit::Furnish() {
     Object& facilities = Object::CreateIn(*scenes.front().Result(), "Facilities");
-    for (PlacePoints& place : places)
-        for (const auto& [list, key] : Facilities)
-            for (const PlacePoint& point : place.lists[list])
-                co_await Instantiate(key, point.position, Euler(0, point.yaw, 0), &facilities);
+    const auto build = [&](PlacePoints& place, const char* list, const char* key) -> Routine {
+        for (const PlacePoint& point : place.lists[list])
+            co_await Instantiate(key, point.position, Euler(0, point.yaw, 0), &facilities);
+    };
+    for (PlacePoints& place : places) {
+        for (const auto& [list, key] : OtherFacilities) co_await build(place, list, key);
+        for (const game::FacilityKind& kind : game::FacilityKinds) co_await build(place, kind.list, kind.area);
+    }
 }
 
 game::GridSpawnPoints& CellVisit::Grid() const {

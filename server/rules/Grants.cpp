@@ -2,6 +2,7 @@
 
 #include "game/records/player/CustomData.h"
 #include "game/records/rules/Fines.h"
+#include "game/records/rules/Needs.h"
 #include "server/rules/Company.h"
 #include "server/rules/Trucks.h"
 
@@ -58,12 +59,8 @@ bool IsKeptAsProof(const Goods& bundle) {
 }
 
 float* NeedMetBy(const Owned& item, Player& player) {
-    switch (item.itemClass) {
-        case ItemClass::Hunger: return &player.game.Edit().HungerRate;
-        case ItemClass::Sleep: return &player.game.Edit().SleepRate;
-        case ItemClass::Toilet: return &player.game.Edit().ToiletRate;
-        default: return nullptr;
-    }
+    const std::optional<DriverNeed> need = ParseEnum<DriverNeed>(NameOf(item.itemClass));
+    return need ? &(player.game.Edit().*NeedRules[*need].saved) : nullptr;
 }
 
 void DescribeBoost(const Owned& item, ItemClass itemClass, auto& part, Shared<InventoryBoostData>& data) {

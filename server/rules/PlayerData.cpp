@@ -1,5 +1,6 @@
 #include "server/rules/PlayerData.h"
 
+#include "game/records/rules/Needs.h"
 #include "game/records/rules/PlainText.h"
 #include "server/Endpoint.h"
 #include "server/rules/Ads.h"
@@ -49,9 +50,7 @@ void WriteGeneral(Call& call, ProfileGeneral sent) {
 
 void WriteGame(Call& call, ProfileGame sent) {
     const ContentGamePlay& limits = call.Title().GamePlayData;
-    sent.HungerRate = std::clamp(sent.HungerRate, 0.0f, limits.MaksHungerRate);
-    sent.SleepRate = std::clamp(sent.SleepRate, 0.0f, limits.MaksSleepRate);
-    sent.ToiletRate = std::clamp(sent.ToiletRate, 0.0f, limits.MaksToiletRate);
+    for (const NeedRule& need : NeedRules) sent.*need.saved = std::clamp(sent.*need.saved, 0.0f, limits.*need.maximum);
     sent.spawnPointData = SoundPoses(*sent.spawnPointData, *call.player.game->spawnPointData);
     if (!call.content.IsCellOrNone(sent.CurrentPart)) sent.CurrentPart = call.player.game->CurrentPart;
     call.player.game.Edit() = std::move(sent);

@@ -1,5 +1,6 @@
 #include "server/rules/Profile.h"
 
+#include "game/records/rules/Needs.h"
 #include "game/records/rules/PlainText.h"
 #include "server/rules/Driving.h"
 #include "server/rules/Grants.h"
@@ -57,7 +58,7 @@ void WriteStartingRecords(Call& call, const ProfileDataDefaultRequest& request, 
     general.CompanyName = PlainText(general.CompanyName, LongestName);
 
     ProfileGame& game = player.game.Edit() = *request.profileGame;
-    game.HungerRate = game.SleepRate = game.ToiletRate = 0;
+    for (const NeedRule& need : NeedRules) game.*need.saved = 0;
     game.spawnPointData = SoundPoses(*game.spawnPointData, {});
     if (!call.content.IsCellOrNone(game.CurrentPart)) game.CurrentPart = home.cell;
     if (game.CurrentGarage == CityType::None) game.CurrentGarage = home.city;

@@ -143,8 +143,8 @@ MissionCompletedDataRequest ScriptedPlayer::StartMission(const MissionData& offe
     return MissionCompletedDataRequest::From(game, TrailerDeliveryType::Fast);
 }
 
-void ScriptedPlayer::Drive(int mapMetres, float kmh) {
-    const float metres = float(mapMetres) / MapMetresPerDrivenMetre;
+void ScriptedPlayer::Drive(int shownMetres, float kmh) {
+    const float metres = DrivenMetres(float(shownMetres));
     const auto took = round<milliseconds>(duration<float>(metres / engine::FromKmh(kmh)));
     Wait(took);
     Function(calls::CheckFuelFunction, FuelCheckDataRequest{SelectedTruck(), metres});

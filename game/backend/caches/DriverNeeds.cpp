@@ -9,19 +9,46 @@ namespace game {
 using namespace Vant::Events;
 
 const NeedRow& RowOf(DriverNeed need) {
-    using Rules = ContentGamePlay;
-    static const NeedRow rows[] = {
-        {&ProfileGame::HungerRate, &Rules::HungerRatePerMinute, &Rules::MaksHungerRate, GamePlay::HungerWarning,
-         GamePlay::HungerFail, GamePlay::HungerViolation, PlayFab::OnHunger, "Hunger", "ITEM_HUNGER_CLASS"},
-        {&ProfileGame::SleepRate, &Rules::SleepRatePerMinute, &Rules::MaksSleepRate, GamePlay::SleepWarning,
-         GamePlay::SleepFail, GamePlay::SleeplessViolation, PlayFab::OnSleep, "Rest", "ITEM_SLEEP_CLASS"},
-        {&ProfileGame::ToiletRate, &Rules::ToiletRatePerMinute, &Rules::MaksToiletRate, GamePlay::ToiletWarning,
-         GamePlay::ToiletFail, GamePlay::ToiletViolation, PlayFab::OnToilet, "Toilet", "ITEM_TOILET_CLASS"}};
-    return rows[size_t(need)];
+    static const EnumTable<DriverNeed, NeedRow> rows({
+        {.warning = GamePlay::HungerWarning,
+         .voice = "driver_hungry",
+         .failure = GamePlay::HungerFail,
+         .violation = GamePlay::HungerViolation,
+         .met = PlayFab::OnHunger,
+         .offence = ViolationType::Hunger,
+         .failReason = "Hunger",
+         .itemReason = "ITEM_HUNGER_CLASS"},
+        {.warning = GamePlay::SleepWarning,
+         .voice = "driver_tired",
+         .failure = GamePlay::SleepFail,
+         .violation = GamePlay::SleeplessViolation,
+         .met = PlayFab::OnSleep,
+         .offence = ViolationType::Sleepless,
+         .failReason = "Rest",
+         .itemReason = "ITEM_SLEEP_CLASS",
+         .stop = NeedStop{nullptr, GamePlay::EnteredRest, GamePlay::StartedRest, GamePlay::ExitedRest, "RestArea"}},
+        {.warning = GamePlay::ToiletWarning,
+         .voice = "driver_toilet",
+         .failure = GamePlay::ToiletFail,
+         .violation = GamePlay::ToiletViolation,
+         .met = PlayFab::OnToilet,
+         .offence = ViolationType::Toilet,
+         .failReason = "Toilet",
+         .itemReason = "ITEM_TOILET_CLASS",
+         .stop = NeedStop{"toiletArea", GamePlay::EnteredToilet, GamePlay::StartedToilet, GamePlay::ExitedToilet,
+                          "ToiletArea"}},
+    });
+    return rows[need];
+}
+
+const NeedStop* StopOnFootIn(std::string_view areaTag) {
+    for (const DriverNeed need : ValuesOf<DriverNeed>())
+        if (const auto& stop = RowOf(need).stop; stop && stop->areaOnFoot && stop->areaOnFoot == areaTag) return &*stop;
+    return nullptr;
 }
 
 void Satisfy(DriverNeed need, std::string_view reason) {
-    (*GetPfProfile().profileGame).*RowOf(need).saved = 0;
+    (*GetPfProfile().profileGame).*NeedRules[need].saved = 0;
     GetPfProfile().UpdateGameProfile(reason);
     RowOf(need).met.Raise();
 }

@@ -1,24 +1,30 @@
-// Hunger, sleep and toilet: what belongs to each. In the player's record, 0 is satisfied.
+// What hunger, sleep and toilet set going; game/records/rules/Needs.h has the rules by which they grow.
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/records/catalogue/ContentWorld.h"
-#include "game/records/player/Profile.h"
+#include "game/records/rules/Needs.h"
 
 namespace game {
 
-/// Also the classes of the items that satisfy them.
-ENUM(DriverNeed, Hunger, Sleep, Toilet);
+/// A visit that satisfies a need.
+struct NeedStop {
+    const char* areaOnFoot;  // the tag of the areas that offer it to the driver on foot; null: one comes by truck
+    Event<>&entered, &started, &exited;
+    const char* reason;  // of the save, and the name under which it holds the truck
+};
 
 struct NeedRow {
-    float ProfileGame::* saved;
-    float ContentGamePlay::*perMinute, ContentGamePlay::*maximum;  // one without a maximum is off
-    Event<int>& warning;                                           // percent left
+    Event<int>& warning;  // percent left
+    const char* voice;    // the driver's, with each warning
     Event<>&failure, &violation, &met;
+    ViolationType offence;
     const char *failReason, *itemReason;  // why the record was saved
+    std::optional<NeedStop> stop;
 };
 
 const NeedRow& RowOf(DriverNeed need);
+/// Null if the area is another.
+const NeedStop* StopOnFootIn(std::string_view areaTag);
 
 /// Sets it back, saves that under the given reason, and announces it.
 void Satisfy(DriverNeed need, std::string_view reason);

@@ -10,7 +10,7 @@ namespace records {
 
 struct FuelCheckDataRequest {
     String TruckInstanceId = "";
-    float Distance = 0;  // metres driven since the previous check
+    float Distance = 0;  // in driven metres since the previous check
     FIELDS(FuelCheckDataRequest, TruckInstanceId, Distance)
 };
 
@@ -93,7 +93,7 @@ struct BuyUseTowRequest {
 };
 
 struct BuyUseMenuTowRequest {
-    float Distance = 0;  // distance of the tow, given by the caller
+    float Distance = 0;  // of the tow, in shown metres
     Shared<records::SpawnPointData> SpawnPointData = New<records::SpawnPointData>();
     FIELDS(BuyUseMenuTowRequest, Distance, SpawnPointData)
 };

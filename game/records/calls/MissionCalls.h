@@ -50,7 +50,7 @@ struct MissionCompletedDataRequest {
     CityType TargetCity = CityType::None;
     VillageType FromVillage = VillageType::None;
     VillageType TargetVillage = VillageType::None;
-    float Distance = 0;
+    float Distance = 0;  // in driven metres
     float PlayTimeGame = 0;
     FIELDS(MissionCompletedDataRequest, missionType, MissionId, TrailerId, TrailerDeliveryType, FromTargetType,
            FromCity, TargetCity, FromVillage, TargetVillage, Distance, PlayTimeGame)
@@ -62,7 +62,7 @@ struct MissionCompletedDataResponse : AzureResponse {
     MissionType missionType = MissionType::None;
     String MissionId = "";
     String TrailerItemId = "";
-    float DistanceMeter = 0;  // distance credited, in metres
+    float DistanceMeter = 0;  // credited, in shown metres
     int DefaultExperience = 0;
     int TalentExperience = 0;
     int PassExperience = 0;

@@ -36,60 +36,25 @@ struct InventoryPart : InventoryItem {
 Shared<InventoryPart> NewInventoryPart(PartSlot slot, String itemId, String itemInstance, String displayName,
                                        const CustomDataMap& customData);
 
-#define INVENTORY_PART(Type, slot, name, DataType, data)                                                   \
-    using DataType =                                                                                       \
-        std::conditional_t<HasChosenColour(PartSlot::slot), InventoryColouredPartData, InventoryPartData>; \
-    struct Type final : InventoryPart {                                                                    \
-        Type() = default;                                                                                  \
-        Type(String itemId, String itemInstance, String displayName, const CustomDataMap& customData)      \
-            : name(std::move(displayName)), data(New<DataType>(customData)) {                              \
-            ItemId = std::move(itemId);                                                                    \
-            ItemInstanceId = std::move(itemInstance);                                                      \
-        }                                                                                                  \
-        PartSlot Slot() const override { return PartSlot::slot; }                                          \
-        String& Name() override { return name; }                                                           \
-        InventoryPartData& Data() override { return OrNew(data); }                                         \
-                                                                                                           \
-        String name = "";                                                                                  \
-        Shared<DataType> data = New<DataType>();                                                           \
-        FIELDS(Type, ItemId, ItemInstanceId, name, data)                                                   \
+#define INVENTORY_PART(slot, CatalogueData)                                                                   \
+    using Inventory##slot##Data =                                                                             \
+        std::conditional_t<HasChosenColour(PartSlot::slot), InventoryColouredPartData, InventoryPartData>;    \
+    struct Inventory##slot final : InventoryPart {                                                            \
+        Inventory##slot() = default;                                                                          \
+        Inventory##slot(String itemId, String itemInstance, String displayName, const CustomDataMap& stored)  \
+            : slot##Name(std::move(displayName)), inventory##slot##Data(New<Inventory##slot##Data>(stored)) { \
+            ItemId = std::move(itemId);                                                                       \
+            ItemInstanceId = std::move(itemInstance);                                                         \
+        }                                                                                                     \
+        PartSlot Slot() const override { return PartSlot::slot; }                                             \
+        String& Name() override { return slot##Name; }                                                        \
+        InventoryPartData& Data() override { return OrNew(inventory##slot##Data); }                           \
+                                                                                                              \
+        String slot##Name = "";                                                                               \
+        Shared<Inventory##slot##Data> inventory##slot##Data = New<Inventory##slot##Data>();                   \
+        FIELDS(Inventory##slot, ItemId, ItemInstanceId, slot##Name, inventory##slot##Data)                    \
     };
-
-INVENTORY_PART(InventoryPaint, Paint, PaintName, InventoryPaintData, inventoryPaintData)
-INVENTORY_PART(InventoryRimFrontLine, RimFrontLine, RimFrontLineName, InventoryRimFrontLineData,
-               inventoryRimFrontLineData)
-INVENTORY_PART(InventoryRimFrontCover, RimFrontCover, RimFrontCoverName, InventoryRimFrontCoverData,
-               inventoryRimFrontCoverData)
-INVENTORY_PART(InventoryRimFrontHub, RimFrontHub, RimFrontHubName, InventoryRimFrontHubData, inventoryRimFrontHubData)
-INVENTORY_PART(InventoryRimFrontNut, RimFrontNut, RimFrontNutName, InventoryRimFrontNutData, inventoryRimFrontNutData)
-INVENTORY_PART(InventoryRimBackLine, RimBackLine, RimBackLineName, InventoryRimBackLineData, inventoryRimBackLineData)
-INVENTORY_PART(InventoryRimBackCover, RimBackCover, RimBackCoverName, InventoryRimBackCoverData,
-               inventoryRimBackCoverData)
-INVENTORY_PART(InventoryRimBackHub, RimBackHub, RimBackHubName, InventoryRimBackHubData, inventoryRimBackHubData)
-INVENTORY_PART(InventoryRimBackNut, RimBackNut, RimBackNutName, InventoryRimBackNutData, inventoryRimBackNutData)
-INVENTORY_PART(InventoryAccessoryConsole, AccessoryConsole, AccessoryConsoleName, InventoryAccessoryConsoleData,
-               inventoryAccessoryConsoleData)
-INVENTORY_PART(InventoryAccessoryWindow, AccessoryWindow, AccessoryWindowName, InventoryAccessoryWindowData,
-               inventoryAccessoryWindowData)
-INVENTORY_PART(InventoryAccessoryLeftWindow, AccessoryLeftWindow, AccessoryLeftWindowName,
-               InventoryAccessoryLeftWindowData, inventoryAccessoryLeftWindowData)
-INVENTORY_PART(InventoryAccessoryWindshield, AccessoryWindshield, AccessoryWindshieldName,
-               InventoryAccessoryWindshieldData, inventoryAccessoryWindshieldData)
-INVENTORY_PART(InventoryAccessoryFan, AccessoryFan, AccessoryFanName, InventoryAccessoryFanData,
-               inventoryAccessoryFanData)
-INVENTORY_PART(InventoryAccessoryEmoji, AccessoryEmoji, AccessoryEmojiName, InventoryAccessoryEmojiData,
-               inventoryAccessoryEmojiData)
-INVENTORY_PART(InventoryBarHigh, BarHigh, BarHighName, InventoryBarHighData, inventoryBarHighData)
-INVENTORY_PART(InventoryBarBull, BarBull, BarBullName, InventoryBarBullData, inventoryBarBullData)
-INVENTORY_PART(InventoryBarLow, BarLow, BarLowName, InventoryBarLowData, inventoryBarLowData)
-INVENTORY_PART(InventoryBarMulti, BarMulti, BarMultiName, InventoryBarMultiData, inventoryBarMultiData)
-INVENTORY_PART(InventoryBarVisor, BarVisor, BarVisorName, InventoryBarVisorData, inventoryBarVisorData)
-INVENTORY_PART(InventoryWindowTint, WindowTint, WindowTintName, InventoryWindowTintData, inventoryWindowTintData)
-INVENTORY_PART(InventoryVinyl, Vinyl, VinylName, InventoryVinylData, inventoryVinylData)
-INVENTORY_PART(InventoryHorn, Horn, HornName, InventoryHornData, inventoryHornData)
-INVENTORY_PART(InventoryYellowLight, YellowLight, YellowLightName, InventoryYellowLightData, inventoryYellowLightData)
-INVENTORY_PART(InventoryBodyKit, BodyKit, BodyKitName, InventoryBodyKitData, inventoryBodyKitData)
-
+PART_SLOTS(INVENTORY_PART)
 #undef INVENTORY_PART
 
 }  // namespace records

@@ -20,10 +20,7 @@ String& InventoryTruckData::Fitted(PartSlot slot) {
 
 CustomDataMap InventoryTruckData::ToCustomData() const {
     CustomDataMap map;
-    for (size_t index = 0; index < PartSlotCount; ++index) {
-        const auto slot = static_cast<PartSlot>(index);
-        custom::Write(map, NameOf(slot), Fitted(slot));
-    }
+    for (const PartSlot slot : ValuesOf<PartSlot>()) custom::Write(map, NameOf(slot), Fitted(slot));
     WriteLevels(map);
     custom::Write(map, "FuelLiter", FuelLiter);
     custom::Write(map, "Dirt", Dirt);

@@ -30,7 +30,7 @@ struct MissionData {
     StationType FromStationType = StationType::None;
     StationType TargetStationType = StationType::None;
     records::CityPlaceType CityPlaceType = CityPlaceType::None;
-    int DistanceMeter = 0;  // route length in metres
+    int DistanceMeter = 0;  // of the route, as shown
     Shared<MissionTimeData> missionTimeData = New<MissionTimeData>();
     records::WeatherCondition WeatherCondition = WeatherCondition::None;
     FIELDS(MissionData, MissionId, TruckItemId, TrailerItemId, TrailerCompanyId, FromTargetType, FromCity, TargetCity,

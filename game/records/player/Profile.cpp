@@ -1,5 +1,8 @@
 #include "game/records/player/Profile.h"
 
+#include "game/records/rules/Needs.h"
+#include "game/records/rules/Offences.h"
+
 namespace records {
 namespace {
 
@@ -25,8 +28,13 @@ void Match(auto& drive, auto& mission, const auto& copy) {
 }  // namespace
 
 int ViolationCount::Total() const {
-    return RedLightViolationCount + AccidentViolationCount + HighSpeedViolationCount + SleeplessViolationCount +
-           HungerViolationCount + ToiletViolationCount;
+    int total = 0;
+    for (const Offence& offence : Offences) total += this->*offence.count;
+    return total;
+}
+
+bool ProfileGame::IsQuickBetweenCities() const {
+    return MissionType == records::MissionType::QuickMission && FromTargetType == records::FromTargetType::CityToCity;
 }
 
 bool ProfileGame::HasStoredMission() const {
@@ -50,18 +58,17 @@ void ProfileGame::MoveTo(const RigPlace& place) {
 }
 
 void ProfileGame::EndMission() {
+    const ProfileGame before = *this;
     *this = {
-        .ProfileMissionStartType = ProfileMissionStartType,
-        .CurrentGarage = CurrentGarage,
-        .CurrentCity = CurrentCity,
-        .CurrentCityPlace = CurrentCityPlace,
-        .CurrentPart = CurrentPart,
-        .spawnPointData = spawnPointData,
-        .missionTimeData = missionTimeData,
-        .HungerRate = HungerRate,
-        .SleepRate = SleepRate,
-        .ToiletRate = ToiletRate,
+        .ProfileMissionStartType = before.ProfileMissionStartType,
+        .CurrentGarage = before.CurrentGarage,
+        .CurrentCity = before.CurrentCity,
+        .CurrentCityPlace = before.CurrentCityPlace,
+        .CurrentPart = before.CurrentPart,
+        .spawnPointData = before.spawnPointData,
+        .missionTimeData = before.missionTimeData,
     };
+    for (const NeedRule& need : NeedRules) this->*need.saved = before.*need.saved;
 }
 
 bool ProfileDailyLogin::IsPrizeDue(DateTime now) const {

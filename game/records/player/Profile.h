@@ -55,14 +55,14 @@ struct ProfileGame {
     StationType FromStationType = StationType::None;
     StationType TargetStationType = StationType::None;
     SpecialRoadType currentSpecialRoad = SpecialRoadType::None;
-    float DistanceMeter = 0;                  // length of the mission route in metres
+    float DistanceMeter = 0;                  // the mission's route, in shown metres (MapScale.h)
     CityType CurrentGarage = CityType::None;  // city of the garage in use
     CityType CurrentCity = CityType::None;
     CityPlaceType CurrentCityPlace = CityPlaceType::None;
     SerializeVector2Int CurrentPart;                                   // map cell the truck is in
     Shared<SpawnPointData> spawnPointData = New<SpawnPointData>();     // last saved poses of driver, truck and trailer
     Shared<MissionTimeData> missionTimeData = New<MissionTimeData>();  // time window of the current mission
-    float Distance = 0;                                                // metres driven in the current drive
+    float Distance = 0;                                                // of this drive so far, in driven metres
     float PlayTime = 0;                                                // real play time of the drive, in minutes
     float PlayTimeGame = 0;                                            // game-clock time of the drive, in minutes
     float HungerRate = 0;
@@ -76,6 +76,8 @@ struct ProfileGame {
            missionTimeData, Distance, PlayTime, PlayTimeGame, HungerRate, SleepRate, ToiletRate, violationCount)
 
     const DriveKind& Kind() const { return KindOfDrive(MissionType); }
+    /// The simplest kind of job: it begins with the tutorial's arrows, and ends without a choice of parking.
+    bool IsQuickBetweenCities() const;
     /// A mission is under way, and can be continued or must be cancelled.
     bool HasStoredMission() const;
 

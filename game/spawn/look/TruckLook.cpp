@@ -11,7 +11,7 @@ constexpr std::string_view RemovalMarker = "none";
 
 TruckLook BareLook() {
     TruckLook look;
-    for (size_t slot = 0; slot < PartSlotCount; ++slot) look[PartSlot(slot)];
+    for (const PartSlot slot : ValuesOf<PartSlot>()) look[slot];
     return look;
 }
 

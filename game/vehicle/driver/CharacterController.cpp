@@ -1,6 +1,7 @@
 #include "game/vehicle/driver/CharacterController.h"
 
 #include "content/tables/Layers.h"
+#include "game/backend/caches/DriverNeeds.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIGamePlay.h"
@@ -58,7 +59,7 @@ void CharacterController::Enabled() {
 void CharacterController::SetKinematic(bool value) { body->useGravity = anim->applyRootMotion = !value; }
 
 void CharacterController::Physics() {
-    if (std::exchange(toiletArea, false)) GamePlay::EnteredToilet.Raise();
+    if (const NeedStop* stop = std::exchange(enteredStop, nullptr)) stop->entered.Raise();
     Stride();
     Turn();
     KeepInsideCell();
@@ -174,7 +175,7 @@ void CharacterController::OnTriggerEnter(OtherCollider other) {
     if (!other.collider) return;
     Object& area = other.collider->Owner();
     if (other.tag == "pizzaArea" && !AI) GamePlay::EnteredMarket.Raise();
-    if (other.tag == "toiletArea" && !AI) toiletArea = true;
+    if (const NeedStop* stop = StopOnFootIn(other.tag); stop && !AI) enteredStop = stop;
     if (const auto* marker = area.Get<SpawnedObjectType>(); marker && currentStatus == Status::walk) {
         if (IsOnlineMission()) return;
         marker->Report(true);
@@ -187,9 +188,9 @@ void CharacterController::OnTriggerEnter(OtherCollider other) {
 }
 
 void CharacterController::OnTriggerExit(OtherCollider other) {
-    if (other.tag == "toiletArea" && !AI) {
-        toiletArea = false;
-        GamePlay::ExitedToilet.Raise();
+    if (const NeedStop* stop = StopOnFootIn(other.tag); stop && !AI) {
+        enteredStop = nullptr;
+        stop->exited.Raise();
     }
     if (currentStatus != Status::walk) return;
     Object* area = other.collider ? &other.collider->Owner() : nullptr;

@@ -10,6 +10,7 @@
 namespace game {
 
 class FuelStation;
+struct NeedStop;
 
 inline constexpr float PassageSeconds = 0.5f;  // of getting in or out, while the picture fades
 
@@ -38,7 +39,6 @@ public:
 
     Status currentStatus = Status::walk;
     bool isSprinting = false;
-    bool toiletArea = false;  // entered, and not yet reported
     Vec2 inputMoveGlobal{0}, inputRotateGlobal{0}, currentVelocity{0};
     Ref<Object> enterPoint, fuelStationGivePoint, carFuelLoadPoint;
     Ref<Animator> anim;
@@ -67,6 +67,7 @@ private:
     void OnTriggerExit(OtherCollider other);
 
     Ref<WalkingBody> body;
+    const NeedStop* enteredStop = nullptr;  // not yet reported
     RoutineHandle entry;
 };
 

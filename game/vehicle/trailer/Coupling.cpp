@@ -48,8 +48,7 @@ void TrailerTruck::ConnectTrails(Object& hitchPoint) {
     if (AI) return GamePlay::TrailerConnectedAI.Raise(AIIndex);
 
     ProfileGame& drive = PlayerDrive();
-    if (drive.MissionType == MissionType::QuickMission && drive.FromTargetType == FromTargetType::CityToCity)
-        parkmodeChanged = true;
+    if (drive.IsQuickBetweenCities()) parkmodeChanged = true;
     drive.ProfileGameTrailerState = ProfileGameTrailerState::Connected;
     GamePlay::TrailerConnected.Raise();
 }

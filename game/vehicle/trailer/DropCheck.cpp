@@ -22,9 +22,8 @@ void TrailerTruck::CheckBreakTrails() {
         dropTriggerYes1 = dropTriggerYes2 = true;
         dropTriggerNo1 = dropTriggerNo2 = false;
     }
-    const bool sidesCount =
-        drive.MissionType != MissionType::QuickMission || drive.FromTargetType != FromTargetType::CityToCity;
-    if (dropTriggerYes1 && dropTriggerYes2 && !(sidesCount && (dropTriggerNo1 || dropTriggerNo2))) Release();
+    const bool isAskew = dropTriggerNo1 || dropTriggerNo2;
+    if (dropTriggerYes1 && dropTriggerYes2 && (!isAskew || drive.IsQuickBetweenCities())) Release();
 }
 
 void TrailerTruck::Release() {

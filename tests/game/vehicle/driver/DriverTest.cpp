@@ -161,7 +161,7 @@ TEST_F(DriverTest, StaysOutAtATankBesideTheDoor) {
     truck.carFuelTransform->SetPosition(truck.enterPoint->Position());
     GamePlay::FuelLoad.Raise();
     engine.RunSeconds(0.6);
-    EXPECT_EQ(walker->anim->StateName(), "refuel");
+    EXPECT_EQ(walker->currentStatus, Status::fuelGive);
     EXPECT_EQ(heard, "");
 }
 
