@@ -43,7 +43,7 @@ private:
     /// False if the truck has run up against something on the way.
     Task<bool> FollowLanes(const Leg& leg);
 
-    /// From the front bumper on. Where the stream of cars doesn't end, it asks for a gap.
+    /// From the front bumper on.
     float KmhAmongCars(std::span<const Vec3> line) const;
     float KmhAmongCars(std::span<const Stance> way) const;
     /// `aside` is how far left of its lane it drives.

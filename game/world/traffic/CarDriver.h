@@ -40,7 +40,8 @@ private:
     float Front() const { return along + nature.halfLength; }
     void Think();
     float SpeedForBends(Way way) const;
-    std::optional<Hindrance> GiveWay(float clearFor);
+    /// `isBlocked` tells whether somebody's body lies on the way through, and not only his right.
+    std::optional<Hindrance> GiveWay(float clearFor, bool& isBlocked);
     void ChooseLane(const std::optional<Hindrance>& leader, float freeSpeed);
     void UndoDeadlock();
     void BackOff(const std::optional<Hindrance>& leader);
@@ -56,7 +57,7 @@ private:
     float along = 0;                   // of its middle
     float speed = 0, wantedSpeed = 0;  // m/s; below 0 backwards
     float furthest = 0;                // the `along` that it doesn't pass, however hard that is
-    float claimsUntil = 0, asksUntil = 0, insistsUntil = 0, changesLaneUntil = 0, overlooksUntil = 0;  // `along`
+    float claimsUntil = 0, asksUntil = 0, insistsUntil = 0, changesLaneUntil = 0, letThroughUntil = 0;  // `along`
     Indicator indicator = Off;
     float thinksIn = 0, looksAsideIn = 0, stoodFor = 0, brakesFor = 0, urgedFor = 0, yieldsFor = 0;  // seconds
 };

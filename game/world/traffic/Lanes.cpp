@@ -58,12 +58,13 @@ Vec3 Lanes::Heading(int point) const {
     return here.followers.empty() ? Vec3(0) : Normalise((*this)[here.followers.front()].position - here.position);
 }
 
-int Lanes::Ahead(Vec3 position, Vec3 heading) const {
+std::pair<int, int> Lanes::StretchAt(Vec3 position, Vec3 heading) const {
     constexpr float SameWay = 0.5f;    // a cosine
     constexpr float TurnHandicap = 1;  // metres: a turn begins and ends on top of a lane
-    int best = None;
+    std::pair best(None, None);
     float least = Far;
-    for (const Point& from : Points()) {
+    for (int index = 0; const Point& from : Points()) {
+        const int before = index++;
         for (const int to : from.followers) {
             const Vec3 stretch = (*this)[to].position - from.position;
             if (glm::dot(Normalise(stretch), heading) < SameWay) continue;
@@ -72,7 +73,7 @@ int Lanes::Ahead(Vec3 position, Vec3 heading) const {
                                (IsTurn(to) ? TurnHandicap : 0);
             if (away >= least) continue;
             least = away;
-            best = to;
+            best = {before, to};
         }
     }
     return best;

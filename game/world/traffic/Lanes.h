@@ -22,7 +22,9 @@ public:
     const Point& operator[](int point) const { return asset->points[size_t(point)]; }
 
     /// The next point of the nearest lane that runs about this way. None only if no lane does.
-    int Ahead(Vec3 position, Vec3 heading) const;
+    int Ahead(Vec3 position, Vec3 heading) const { return StretchAt(position, heading).second; }
+    /// The point before that one.
+    int Behind(Vec3 position, Vec3 heading) const { return StretchAt(position, heading).first; }
     /// The shortest way, `from` included, to that point within reach which is nearest to the goal.
     std::vector<int> Route(int from, Vec3 goal) const;
     /// Beside it on the other lane of its carriageway; None where there is only one.
@@ -45,6 +47,7 @@ private:
         bool isFastLane = false, isTurn = false, isPrivate = false, isRoundabout = false;
     };
 
+    std::pair<int, int> StretchAt(Vec3 position, Vec3 heading) const;
     bool LeadsOnlyToYard(int point) const;
     bool LeadsBackToItself(int point) const;
 

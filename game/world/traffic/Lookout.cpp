@@ -45,9 +45,14 @@ bool IsStraight(Way way) {
     return way.size() < 3 || glm::dot(headingAt(1), headingAt(way.size() - 1)) > Cosine;
 }
 
+/// Half the width that it takes on that way.
+float SweepOf(const RoadUser& user, Way way) {
+    return user.body.halfWidth + (IsStraight(way) ? 0 : user.body.halfLength * Swing);
+}
+
 std::optional<Touch> FirstTouch(Way way, const RoadUser& asker, Way others, const RoadUser& other) {
     if (others.empty()) return std::nullopt;
-    const float sweep = other.body.halfWidth + (IsStraight(others) ? 0 : other.body.halfLength * Swing);
+    const float sweep = SweepOf(other, others);
     return FirstTouch(way, asker.body.halfWidth + Elbow, [&](Vec3 point) {
         float least = 1e12f;
         for (const Step& step : others) least = std::min(least, glm::dot(step.position - point, step.position - point));
@@ -66,9 +71,8 @@ bool IsItself(const RoadUser& asker, const RoadUser& other) {
     return &asker == &other || (!asker.isCar && !other.isCar);
 }
 
-/// Who breaks a ring takes no notice of the rights of anybody that stands.
 bool HasRightsOver(const RoadUser& other, const RoadUser& asker) {
-    return !IsItself(asker, other) && !(asker.overlooks.user && other.Speed() < Rolling);
+    return !IsItself(asker, other) && !(asker.isLetThrough && other.Speed() < Rolling);
 }
 
 void KeepNearer(std::optional<Hindrance>& nearest, const Touch& touch, float front, const RoadUser& user) {
@@ -138,14 +142,15 @@ bool Lookout::HasLightOn(Way way) const {
 std::optional<Hindrance> Lookout::BodyOn(Way way, float front, const RoadUser& asker) const {
     std::optional<Hindrance> nearest;
     const Vec3 nose = asker.body.middle + asker.body.ahead * asker.body.halfLength;
+    const float sweep = SweepOf(asker, way);
     for (const RoadUser* other : users) {
-        if (IsItself(asker, *other) || (asker.overlooks.user == other && asker.overlooks.isBody)) continue;
+        if (IsItself(asker, *other)) continue;
         // Of two side by side, the one behind gives way.
         const Footprint& body = other->body;
         const float reach = body.halfLength * std::abs(glm::dot(body.ahead, asker.body.ahead)) +
                             body.halfWidth * std::abs(glm::dot(body.Right(), asker.body.ahead));
         if (glm::dot(body.middle - nose, asker.body.ahead) + reach < 0 && body.DistanceTo(nose) < 4) continue;
-        if (const auto touch = FirstTouch(way, asker.body.halfWidth, body)) KeepNearer(nearest, *touch, front, *other);
+        if (const auto touch = FirstTouch(way, sweep, body)) KeepNearer(nearest, *touch, front, *other);
     }
     return nearest;
 }
@@ -174,13 +179,9 @@ std::optional<Hindrance> Lookout::RequestOn(Way way, float front, const RoadUser
     constexpr float Braking = 2.6f;  // m/s²
     std::optional<Hindrance> nearest;
     for (const RoadUser* other : users) {
-        if (!HasRightsOver(*other, asker) || (other->isCar && other->waitedFor < asker.waitedFor)) continue;
-        // The player asks only those who come from behind. One further ahead gets out of the way best by driving on.
-        const Footprint& rig = other->body;
-        if (!other->isCar && (glm::dot(rig.ahead, asker.body.ahead) < SameWay ||
-                              glm::dot(asker.body.middle - rig.middle, rig.ahead) > rig.halfLength))
-            continue;
+        if (!HasRightsOver(*other, asker) || other->waitedFor < asker.waitedFor) continue;
         const auto touch = FirstTouch(way, asker, other->request, *other);
+        // One that is already there gets out of the way best by driving on.
         if (touch && asker.Speed() * asker.Speed() < 2 * Braking * (touch->along - front) &&
             !FirstTouch(other->request, other->body.halfWidth, asker.body))
             KeepNearer(nearest, *touch, front, *other);
@@ -188,18 +189,19 @@ std::optional<Hindrance> Lookout::RequestOn(Way way, float front, const RoadUser
     return nearest;
 }
 
-const RoadUser* Lookout::BlockerOf(Way passage, const RoadUser& asker, float seconds) const {
+RoadUser::Other Lookout::BlockerOf(Way passage, const RoadUser& asker, float seconds) const {
+    bool isBody = false;
     const auto blocks = [&](const RoadUser* other) {
         if (!HasRightsOver(*other, asker)) return false;
         if (const auto touch = FirstTouch(passage, asker.body.halfWidth + asker.body.halfLength * Swing, other->body))
-            return glm::dot(other->velocity, touch->heading) < std::max(SameWay * other->Speed(), Rolling);
+            return isBody = glm::dot(other->velocity, touch->heading) < std::max(SameWay * other->Speed(), Rolling);
         if (other->waitedFor > asker.waitedFor && FirstTouch(passage, asker, other->request, *other)) return true;
         const Way intent = IntentFor(*other, seconds);
         const bool isBehind = !other->hasClaim && FirstTouch(intent, other->body.halfWidth, asker.body);
         return !isBehind && FirstTouch(passage, asker, intent, *other);
     };
     const auto found = std::ranges::find_if(users, blocks);
-    return found == users.end() ? nullptr : *found;
+    return found == users.end() ? RoadUser::Other() : RoadUser::Other{*found, isBody};
 }
 
 bool Lookout::MustBreakRing(const RoadUser& asker) const {

@@ -40,35 +40,82 @@ void PlayerOnRoad::Look() {
     Follow(walker, driver && driver->character ? &driver->character->Owner() : nullptr);
     if (!truck.object) return;
     Foresee();
-    AskForGap();
 }
 
-void PlayerOnRoad::AskForGap(std::span<const Vec3> line) {
-    constexpr float Lasts = 12, Longest = 30;  // seconds, metres
-    // Its indicator has asked for the lane beside it, which cars would never leave that stop before the line, too.
-    if (Time::Now() < mayAskFrom) return;
+// Cars wait for it like for each other, but not for ever, and each time that it lets them wait in vain it asks later.
+void PlayerOnRoad::AskForGap(const Lanes& lanes, const Lookout& lookout, float seconds) {
+    constexpr float Patience = 8, Lasts = 15, Pause = 10;  // seconds
+    RoadUser& user = truck.user;
+    const double now = Time::Now();
+    if (now > asksUntil) {
+        user.request = {};
+        user.waitedFor = 0;
+    }
+    stoodFor = truck.object && !walker.object && user.Speed() < 0.5f ? stoodFor + seconds : 0;
+    const bool isPatient = stoodFor > Patience;
+    if (stoodFor == 0 || (now < mayAskFrom && (!isPatient || asksAll))) return;
+
+    std::vector<Vec3> line = isPatient ? WaysOut(lanes, lookout) : std::vector<Vec3>();
+    asksAll = !line.empty();
+    if (line.empty() && now >= mayAskFrom) line = IndicatedLane();
+    if (line.empty()) {
+        mayAskFrom = std::max(mayAskFrom, now + 1);
+        asksAll = isPatient;
+        return;
+    }
     gap = StepsAlong(line);
-    truck.user.request = Between(gap, 0, Longest);
-    asksUntil = Time::Now() + Lasts;
+    user.request = gap;
+    user.waitedFor = stoodFor;
+    asksUntil = now + Lasts;
+    mayAskFrom = asksUntil + std::max(Pause, stoodFor / 2);
 }
 
-// A truck that stands and indicates wants to pull out. Cars on the lane at that side stay behind it, but not for ever.
-void PlayerOnRoad::AskForGap() {
-    constexpr float Lane = 3.7f, From = 18, To = 14;  // metres beside and behind the cab's middle
-    constexpr float Lasts = 15, Pause = 10;           // seconds
-    if (Time::Now() > asksUntil) truck.user.request = {};
-    if (truck.user.Speed() > 0.5f || Time::Now() < mayAskFrom) return;
+/// From behind the rig's tail to its front bumper.
+std::vector<Vec3> PlayerOnRoad::LaneBeside(float side) const {
+    constexpr float Lane = 3.7f, Behind = 14;  // metres
+    const Footprint &cab = truck.user.body, &load = trailer.user.body;
+    const float tail = IsCoupled() ? glm::dot(cab.middle - load.middle, cab.ahead) + load.halfLength : cab.halfLength;
+    const Vec3 beside = cab.middle + cab.Right() * (Lane * side);
+    return {beside - cab.ahead * (tail + Behind), beside + cab.ahead * cab.halfLength};
+}
+
+std::vector<Vec3> PlayerOnRoad::IndicatedLane() const {
     const auto* lights = truck.object->GetInChildren<LightsController>();
     const SignalLightStatus signal = lights ? lights->tempSignalStatus : SignalLightStatus::off;
-    if (signal != SignalLightStatus::left && signal != SignalLightStatus::right) return;
+    if (signal == SignalLightStatus::left) return LaneBeside(-1);
+    return signal == SignalLightStatus::right ? LaneBeside(1) : std::vector<Vec3>();
+}
 
+// Nobody knows where the player wants to go. So it is every way through the junction, there and back, and the lanes on
+// both sides of the rig, which cuts the corner. Nothing if no junction is there, or something else holds the truck.
+std::vector<Vec3> PlayerOnRoad::WaysOut(const Lanes& lanes, const Lookout& lookout) const {
+    constexpr float Mouth = 25, Queue = 6, Reach = 45, OffLane = 5;  // metres
     const Footprint& cab = truck.user.body;
-    const Vec3 beside = cab.middle + cab.Right() * (signal == SignalLightStatus::right ? Lane : -Lane);
-    const Vec3 line[] = {beside - cab.ahead * From, beside - cab.ahead * To};
-    gap = StepsAlong(line);
-    truck.user.request = gap;
-    asksUntil = Time::Now() + Lasts;
-    mayAskFrom = asksUntil + Pause;
+    const Vec3 nose = cab.middle + cab.ahead * cab.halfLength;
+    const Vec3 ahead[] = {nose, nose + cab.ahead * Queue};
+    const std::vector<Step> straight = StepsAlong(ahead);
+    const auto leader = lookout.BodyOn(straight, 0, truck.user);
+    const int last = lanes.Behind(nose, cab.ahead);
+    if (last == Lanes::None || std::abs(glm::dot(lanes[last].position - nose, cab.Right())) > OffLane ||
+        lookout.LightOn(straight, 0, 0, 1) || (leader && glm::dot(leader->user->body.ahead, cab.ahead) > 0.7f))
+        return {};
+
+    std::vector<Vec3> line = LaneBeside(-1);
+    bool hasJunction = false;
+    const std::function<void(int, Vec3, float)> explore = [&](int point, Vec3 here, float metres) {
+        for (const int next : lanes[point].followers) {
+            const Vec3 there = lanes[next].position;
+            const float further = metres + glm::distance(here, there);
+            line.push_back(there);
+            hasJunction |= further < Mouth && (lanes.IsTurn(next) || lanes.IsRoundabout(next));
+            if (further < Reach) explore(next, there, further);
+            line.push_back(here);
+        }
+    };
+    explore(last, nose, 0);
+    const std::vector<Vec3> other = LaneBeside(1);
+    line.insert(line.end(), other.rbegin(), other.rend());
+    return hasJunction ? line : std::vector<Vec3>();
 }
 
 void PlayerOnRoad::Follow(Part& part, Object* object) {
@@ -105,15 +152,19 @@ void PlayerOnRoad::Foresee() {
 
 // A trailer cuts the corner: nobody may draw up there. `bend` is one by the radius, above 0 to the right.
 void PlayerOnRoad::ClaimInsideOfTurn(float bend) {
-    constexpr float WidestTurn = 60, Inside = 2.5f, LongestRig = 20;  // metres
+    constexpr float WidestTurn = 60, Inside = 2.5f;  // metres
     const Footprint &cab = truck.user.body, &load = trailer.user.body;
-    if (!trailer.object || std::abs(bend) < 1 / WidestTurn || glm::distance(cab.middle, load.middle) > LongestRig)
-        return;
+    if (!IsCoupled() || std::abs(bend) < 1 / WidestTurn) return;
     const Vec3 inwards = load.Right() * std::copysign(Inside, bend);
     const Vec3 line[] = {load.middle - load.ahead * load.halfLength + inwards, cab.middle + inwards};
     insideOfTurn = StepsAlong(line);
     trailer.user.intent = insideOfTurn;
     trailer.user.hasClaim = true;
+}
+
+bool PlayerOnRoad::IsCoupled() const {
+    constexpr float LongestRig = 20;  // metres
+    return trailer.object && glm::distance(truck.user.body.middle, trailer.user.body.middle) < LongestRig;
 }
 
 std::optional<Vec3> PlayerOnRoad::Place() const {

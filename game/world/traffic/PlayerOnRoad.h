@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "game/world/traffic/RoadUser.h"
+#include "game/world/traffic/Lookout.h"
 
 namespace game {
 
@@ -13,7 +13,8 @@ class PlayerOnRoad {
 public:
     /// Once a frame, from what is spawned.
     void Look();
-    void AskForGap(std::span<const Vec3> line);
+    /// Whoever stands at a junction, or indicates beside a lane, asks the others to let him in.
+    void AskForGap(const Lanes& lanes, const Lookout& lookout, float seconds);
 
     /// Those that are there.
     std::span<const RoadUser* const> Users() const { return present; }
@@ -33,12 +34,17 @@ private:
 
     void Follow(Part& part, Object* object);
     void Foresee();
-    void AskForGap();
+    std::vector<Vec3> LaneBeside(float side) const;
+    std::vector<Vec3> IndicatedLane() const;
+    std::vector<Vec3> WaysOut(const Lanes& lanes, const Lookout& lookout) const;
     void ClaimInsideOfTurn(float bend);
+    bool IsCoupled() const;
 
     Part truck, trailer, walker;
     std::vector<Step> truckWay, insideOfTurn, gap;
+    float stoodFor = 0;                    // seconds
     double asksUntil = 0, mayAskFrom = 0;  // by the game's clock
+    bool asksAll = false;                  // for the whole junction
     std::vector<const RoadUser*> present;
 };
 

@@ -35,8 +35,9 @@ struct RoadUser {
         const RoadUser* user = nullptr;
         bool isBody = false;
     };
-    Other waitsFor;   // while it stands
-    Other overlooks;  // to undo a ring of cars that all wait for each other
+    Other waitsFor;  // while it stands
+    bool isLetThrough =
+        false;  // to undo a ring of cars that all wait for each other: none that stands has rights over it
 };
 
 }  // namespace game

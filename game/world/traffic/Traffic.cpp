@@ -67,6 +67,7 @@ void Traffic::Frame() {
     if (seconds <= 0) return;
     player.Look();
     ListUsers();
+    player.AskForGap(lanes, lookout, seconds);
     const std::optional<Vec3> centre = player.Place();
     if (!centre) return;
 
@@ -201,10 +202,6 @@ float Traffic::SafeSpeed(std::span<const Vec3> line, float speed) const {
     constexpr float TurnBegins = 16, Aside = 12, TurningSpeed = 7;  // metres, degrees, m/s
     const float turn = SignedAngle(heading, Between(way, 0, TurnBegins).back().position - way[0].position, Axis::Up);
     return std::abs(turn) > Aside && speed < TurningSpeed && lookout.IsOvertaken(rig, turn > 0 ? 1 : -1) ? 0 : safe;
-}
-
-void Traffic::AskForGap(std::span<const Vec3> line) {
-    if (!lookout.HasLightOn(StepsAlong(line))) player.AskForGap(line);
 }
 
 // Over a drive

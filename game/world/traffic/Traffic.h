@@ -31,8 +31,6 @@ public:
     /// For whoever drives a loaded rig by program: the m/s that lights, level crossings and cars allow now; endless if
     /// nothing is in the way. `way` runs from the front bumper on, for 120 m or so. Limits and bends are the asker's.
     float SafeSpeed(std::span<const Vec3> way, float speed) const;
-    /// For the same driver, who won't push in. For a while, cars stop before that line, unless lights give the turns.
-    void AskForGap(std::span<const Vec3> line);
 
     std::span<const Ref<TrafficCar>> Cars() const { return cars; }
     /// One more, setting out from that point whoever looks.
