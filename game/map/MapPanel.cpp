@@ -249,15 +249,15 @@ MapPanel::Signs MapPanel::PlaceSigns() {
     const NavigationManager& navigation = *NavigationManager::Instance;
     const std::string home(NameOf(SceneMap::Instance->firstGarageCity));
     const std::optional<Vec3> homePlace = MapWorld::PlaceOf(home);
-    const bool hasTwoPlaces = navigation.ShowsOffer() && navigation.Ends().StartId() != navigation.Ends().TargetId();
+    const bool hasTwoPlaces = navigation.ShowsOffer() && navigation.Ends().start.id != navigation.Ends().target.id;
     startSign->Owner().SetActive(hasTwoPlaces);
     targetSign->Owner().SetActive(navigation.ShowsOffer() || homePlace);
 
     if (navigation.ShowsOffer()) {
         // Each stands on the side that is turned away from the other.
         const Vec3 start = navigation.lineRenderer->points.front(), target = navigation.lineRenderer->points.back();
-        if (hasTwoPlaces) put(*startSign, navigation.Ends().StartId(), start, start.z > target.z);
-        put(*targetSign, navigation.Ends().TargetId(), target, start.z <= target.z);
+        if (hasTwoPlaces) put(*startSign, navigation.Ends().start.id, start, start.z > target.z);
+        put(*targetSign, navigation.Ends().target.id, target, start.z <= target.z);
     } else if (homePlace) {
         put(*targetSign, home, *homePlace, true);
     }

@@ -192,7 +192,8 @@ FromTargetPosition NavigationManager::GetFromTruckTargetTrailerPosition() const 
     if (!truck) truck = ends.AtStart(IsQuickDrive() ? Use::QuickTruck : Use::Truck);
 
     const Object* trailer = trailerPool ? trailerPool->Root() : nullptr;
-    const bool isHere = trailer && trailer->IsActiveInHierarchy() && ends.StartCell() == PlayerOnMap::LoadedCell();
+    const bool isHere = trailer && trailer->IsActiveInHierarchy() && ends.start.cell &&
+                        MapLayout::Cell(*ends.start.cell) == PlayerOnMap::LoadedCell();
     return Between(truck, isHere ? MapLayout::ToRouteMesh(PlayerOnMap::LoadedCell(), trailer->Position())
                                  : ends.AtStart(Use::Trailer));
 }

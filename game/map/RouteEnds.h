@@ -1,11 +1,7 @@
 // The two places of a mission, and their points on the route mesh.
 #pragma once
 
-#include "game/world/PlaceReferences.h"
-
-namespace records {
-struct MissionData;
-}
+#include "game/gameplay/MissionPlace.h"
 
 namespace game {
 
@@ -27,15 +23,9 @@ public:
     /// None for a place without that point, or without a cell.
     std::optional<Vec3> AtStart(Use use) const;
     std::optional<Vec3> AtTarget(Use use) const;
-    std::optional<glm::ivec2> StartCell() const;
-    /// The ids of the places, which are the keys of their names. Empty where there is none.
-    std::string StartId() const;
-    std::string TargetId() const;
 
     FromTargetType fromTargetType = FromTargetType::None;
-    CityMiniMapReference fromCityMiniMap, targetCityMiniMap;
-    VillageMiniMapReference fromVillageMiniMap, targetVillageMiniMap;
-    SpecialMiniMapReference fromSpecialMiniMap, targetSpecialMiniMap;
+    MissionPlace start, target;
 };
 
 }  // namespace game

@@ -22,7 +22,7 @@ std::optional<Vec3> RouteSearch::NearestRoad(Vec3 point) {
 
 void RouteSearch::AddObstacles(const RouteEnds& ends, Object& parent) {
     constexpr int MostObstacles = 30;
-    const std::string pair = ends.fromTargetType == FromTargetType::Special ? "" : ends.StartId() + ends.TargetId();
+    const std::string pair = ends.fromTargetType == FromTargetType::Special ? "" : ends.start.id + ends.target.id;
     for (int n = 0; n < MostObstacles; n++) {
         const std::string key = Concat("NavigationObstacle/", pair, '_', n);
         if (!Service<Assets>().Exists<Template>(key)) return;

@@ -105,22 +105,4 @@ struct SpecialRoadEnvironmentReference {
     FIELDS(SpecialRoadEnvironmentReference, roadType, cargoEnter)
 };
 
-// The ends of a route, which the navigation fills for itself.
-
-struct CityMiniMapReference {
-    CityType cityType = CityType::None;
-    Ref<Object> miniMapTransform;
-};
-
-struct VillageMiniMapReference {
-    VillageType villageType = VillageType::None;
-    Ref<Object> miniMapTransform;
-};
-
-struct SpecialMiniMapReference {
-    SpecialRoadType roadType = SpecialRoadType::None;
-    StationType stationType = StationType::None;
-    Ref<Object> miniMapTransform;
-};
-
 }  // namespace game

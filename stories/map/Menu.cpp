@@ -27,7 +27,7 @@ Routine FramesOffer(Robot& robot, std::string list, int row) {
     co_await AwaitMap(robot);
     const NavigationManager& navigation = *NavigationManager::Instance;
     Judge(navigation.ShowsOffer() && std::ranges::all_of(navigation.lineRenderer->points, IsInMapView),
-          Concat("the way from ", navigation.Ends().StartId(), " to ", navigation.Ends().TargetId(), " is seen whole"));
+          Concat("the way from ", navigation.Ends().start.id, " to ", navigation.Ends().target.id, " is seen whole"));
 }
 
 Routine BackToHub(Robot& robot, std::string list) {

@@ -22,6 +22,23 @@ void AddStrip(CellIndex cell, const std::vector<Vec3>& line, float half, std::ve
     }
 }
 
+// Round a lot, but for its gates: too steep for ground, so that a route has to go through one of those.
+void AddFence(CellIndex cell, const Lot& lot, std::vector<NavTriangle>& triangles) {
+    constexpr float Top = 16, Foot = -8, HalfGate = 9;  // metres
+    const auto add = [&](Vec2 from, Vec2 to) {
+        const auto at = [&](Vec2 own, float up) { return cell.ToRouteFrame(lot.plot.ToCell(own, up)); };
+        triangles.push_back({at(from, Foot), at(to, Foot), at(to, Top)});
+        triangles.push_back({at(from, Foot), at(to, Top), at(from, Top)});
+    };
+    const Vec2 half = lot.plot.half;
+    add({half.x, half.y}, {half.x, -half.y});
+    add({half.x, -half.y}, {-half.x, -half.y});
+    add({-half.x, -half.y}, {-half.x, half.y});
+    float left = -half.x;
+    for (const float gate : lot.gates) add({std::exchange(left, gate + HalfGate), half.y}, {gate - HalfGate, half.y});
+    add({left, half.y}, {half.x, half.y});
+}
+
 }  // namespace
 
 std::vector<NavTriangle> RouteStrips(const Cell& cell) {
@@ -42,9 +59,10 @@ std::vector<NavTriangle> RouteStrips(const Cell& cell) {
     }
     for (const Lot& lot : cell.lots) {
         const Plot& plot = lot.plot;
-        if (Outwards(plot.middle) < HalfCell)
-            AddStrip(index, {plot.ToCell({0, -plot.half.y - 4}), plot.ToCell({0, plot.half.y + 4})}, plot.half.x + 4,
-                     triangles);
+        if (Outwards(plot.middle) >= HalfCell) continue;
+        AddStrip(index, {plot.ToCell({0, -plot.half.y - 4}), plot.ToCell({0, plot.half.y + 4})}, plot.half.x + 4,
+                 triangles);
+        if (!lot.gates.empty()) AddFence(index, lot, triangles);
     }
     return triangles;
 }

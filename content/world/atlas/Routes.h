@@ -6,7 +6,7 @@
 
 namespace content::world {
 
-/// Strips 24 m wide along all main roads, with an apron to every lot.
+/// Strips 24 m wide along all main roads, and the lots, which are entered by their gates.
 std::vector<engine::NavTriangle> RouteStrips(const Cell& cell);
 
 engine::NavSettings RouteSettings();

@@ -50,7 +50,7 @@ void SteeringWheelController::SteeringWheelControlling() {
     constexpr float ReturnSpeed = 5.2f * 60;  // degrees a second
     if (!finger) {
         const MTC_CarControllerV3* truck = PlayerTruck();
-        if (truck && truck->speed > 1)
+        if (truck && truck->RollingSpeed() > 1)
             steeringWheelAngle = MoveToward(steeringWheelAngle, 0, ReturnSpeed * Time::Delta());
         return;
     }

@@ -26,7 +26,7 @@ void MTC_CarControllerV3::AddSoundSources() {
 }
 
 void MTC_CarControllerV3::ReversingSound() {
-    if (gear != Reverse) {
+    if (gear != Reverse || IsHeld()) {
         reversingSound->Stop();
         reversingSound->volume = reversingSound->pitch = 0;
     } else if (!reversingSound->IsPlaying()) {
@@ -40,7 +40,7 @@ void MTC_CarControllerV3::ReversingSound() {
 void MTC_CarControllerV3::OffroadSound() {
     if (!offroadAudioSource) return;
     offroadAudioSource->Owner().SetActive(offroadValue > 0 || sandValue > 0);
-    offroadAudioSource->volume = Clamp01(speed / 50) * std::min(offroadValue, 1.0f);
+    offroadAudioSource->volume = Clamp01(RollingSpeed() / 50) * std::min(offroadValue, 1.0f);
 }
 
 void MTC_CarControllerV3::Turbo() {

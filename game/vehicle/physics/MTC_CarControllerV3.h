@@ -64,6 +64,10 @@ public:
     bool HasTrailer() const;
     /// By the player, from its driver's seat.
     bool IsHeardInCab() const;
+    /// By a pause, a ticket, or between two cells.
+    bool IsHeld() const { return rigid->constraints == Constraints::Frozen; }
+    /// km/h at this moment, for whatever hears, counts or fines it.
+    float RollingSpeed() const { return IsHeld() ? 0 : speed; }
     /// m/s along its own forward axis.
     float ForwardVelocity() const;
 

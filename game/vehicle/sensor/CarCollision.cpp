@@ -140,7 +140,7 @@ void CarCollision::Physics() {
     // Not only on entering: a continued drive may begin inside the area, and get its trailer a little later.
     if (truckEntered && truck->scp->connectedTrailer && AreaOf("cargoStation")) AskHowToPark();
     // The ground may be taken from below a rig that is held.
-    if (truck->rigid->constraints == Constraints::Frozen) return;
+    if (truck->IsHeld()) return;
     FeelWheels(*truck);
 
     // The floor's trigger ends somewhere, and nobody rides in a truck that has rolled away.
@@ -237,7 +237,7 @@ AreaSet::Leave CarCollision::EnterGarage(const Object& zone) {
 void CarCollision::CountCollision() {
     constexpr float Fast = 50;  // km/h
     constexpr int ContactsOfAnAccident = 3;
-    if (!PlayerTruck() || PlayerTruck()->speed < Fast || ++collisionCount < ContactsOfAnAccident) return;
+    if (!PlayerTruck() || PlayerTruck()->RollingSpeed() < Fast || ++collisionCount < ContactsOfAnAccident) return;
     collisionCount = 0;
     if (!IsOnlineMission()) GamePlay::AccidentViolation.Raise();
 }

@@ -1,5 +1,6 @@
 // How a trailer hangs on to its truck and lets go of it.
 #include "game/core/events/GamePlay.h"
+#include "game/gameplay/Destination.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
