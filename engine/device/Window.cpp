@@ -79,6 +79,14 @@ void FeedKey(Input& input, Key key, bool down) {
     throw InputError("No window can be opened (", reason, "). --headless needs none.");
 }
 
+/// Tilt, which never rests, is none.
+bool IsNews(const SDL_Event& event) { return event.type != SDL_SENSORUPDATE; }
+
+bool HasNews() {
+    SDL_PumpEvents();
+    return SDL_HasEvents(SDL_FIRSTEVENT, SDL_SENSORUPDATE - 1) || SDL_HasEvents(SDL_SENSORUPDATE + 1, SDL_LASTEVENT);
+}
+
 void OpenTiltSensor() {
     for (int i = 0; i < SDL_NumSensors(); ++i)
         if (SDL_SensorGetDeviceType(i) == SDL_SENSOR_ACCEL && SDL_SensorOpen(i)) return;
@@ -113,7 +121,7 @@ Window::Window() {
     if (window) context = SDL_GL_CreateContext(window);
     if (!context) FailToOpen(SDL_GetError());
 
-    SDL_GL_SetSwapInterval(1);
+    SetSwapInterval(1);
     SDL_SetWindowMinimumSize(window, 320, 180);
     ReadSize();
     ReadKeyLabels(Service<Input>());
@@ -130,17 +138,29 @@ void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(window, tit
 
 bool Window::WantsPicture() const { return !isHidden && (isSpoilt || !Engine::Current().isInBackground); }
 
+void Window::SetSwapInterval(int displayFrames) {
+    if (std::exchange(swapInterval, displayFrames) != displayFrames) SDL_GL_SetSwapInterval(displayFrames);
+}
+
 /// A swap need not wait for the display, whatever was asked of it.
 void Window::WaitOutFrame() {
     constexpr int UsualRate = 60;    // frames a second
     constexpr double Leeway = 0.95;  // where the swap does wait, it alone sets the pace
+    constexpr float LeastForSwap = 30;
+    constexpr std::chrono::milliseconds Nap{4};
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
-    const std::chrono::duration<double> frame(Leeway / (mode.refresh_rate > 0 ? mode.refresh_rate : UsualRate));
+    const int displayRate = mode.refresh_rate > 0 ? mode.refresh_rate : UsualRate;
+    const int displayFrames = std::max(1, int(std::lround(float(displayRate) / rate)));
+    const std::chrono::duration<double> frame(Leeway * displayFrames / displayRate);
+    const bool mayBeWoken = rate < LeastForSwap;
+    SetSwapInterval(mayBeWoken ? 1 : displayFrames);
     frameSeconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - lastShown).count();
     const std::chrono::nanoseconds work = ThreadTime();
     workSeconds = std::chrono::duration<float>(work - std::exchange(workBefore, work)).count();
-    std::this_thread::sleep_until(lastShown + frame);
+    while (mayBeWoken && !HasNews() && std::chrono::steady_clock::now() < lastShown + frame)
+        std::this_thread::sleep_for(Nap);
+    if (!mayBeWoken) std::this_thread::sleep_until(lastShown + frame);
     lastShown = std::chrono::steady_clock::now();
 }
 
@@ -173,10 +193,13 @@ void Window::ReadSize() {
 }
 
 void Window::FeedEvents(Input& input) {
+    wasTouched = false;
     for (SDL_Event event; SDL_PollEvent(&event);) {
+        wasTouched |= IsNews(event);
         switch (event.type) {
             case SDL_QUIT: Service<Device>().Quit(); break;
             case SDL_DISPLAYEVENT: ReadSize(); break;
+            case SDL_RENDER_DEVICE_RESET: TakeNewContext(); break;
             case SDL_WINDOWEVENT: TakeWindowEvent(event, input); break;
             case SDL_KEYMAPCHANGED: ReadKeyLabels(input); break;
             case SDL_TEXTINPUT: input.Type(event.text.text); break;
@@ -187,6 +210,13 @@ void Window::FeedEvents(Input& input) {
             default: TakePointerEvent(event, input); TakeControllerEvent(event, input);
         }
     }
+}
+
+void Window::TakeNewContext() {
+    context = SDL_GL_GetCurrentContext();
+    SetSwapInterval(std::exchange(swapInterval, 0));
+    isSpoilt = true;
+    contextLost.Raise();
 }
 
 void Window::TakeWindowEvent(const SDL_Event& event, Input& input) {

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/device/Input.h"
+#include "engine/object/Event.h"
 
 struct SDL_Window;
 union SDL_Event;
@@ -20,12 +21,19 @@ public:
     ~Window() override;
 
     void SetTitle(const std::string& title);
+    /// The system has taken the context away, as phones do in the background. Another is current, and empty.
+    Event<> contextLost{"ContextLost"};
     /// Never while it is hidden; in the background only when its picture has been spoilt.
     bool WantsPicture() const;
+    /// Since the last frame: a finger, a key or the system.
+    bool WasTouched() const { return wasTouched; }
     /// What the last frame took, less the wait for its turn.
     float FrameSeconds() const { return frameSeconds; }
     /// How much of that the main thread worked.
     float WorkSeconds() const { return workSeconds; }
+
+    /// Frames a second at most. Below 30, a touch is answered at once.
+    float rate = 60;
 
 private:
     friend class Input;
@@ -35,14 +43,17 @@ private:
     void TakeWindowEvent(const SDL_Event& event, Input& input);
     void TakePointerEvent(const SDL_Event& event, Input& input);
     void TakeControllerEvent(const SDL_Event& event, Input& input);
+    void TakeNewContext();
     void ReadSize();
     void WaitOutFrame();
+    void SetSwapInterval(int displayFrames);
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
     float pixelsPerPoint = 1;
     bool isHidden = false, hasFocus = true;
-    bool isSpoilt = false;
+    bool isSpoilt = false, wasTouched = false;
+    int swapInterval = 0;
     std::chrono::steady_clock::time_point lastShown;
     std::chrono::nanoseconds workBefore{0};
     float frameSeconds = 0, workSeconds = 0;

@@ -17,6 +17,7 @@ struct Lamp {
     float reach = 20;  // metres
     float cone = -2;   // cosine of half its opening; below -1.25 it shines all round
     LayerMask layers = AllLayers;
+    float gloss = 1;  // share of its highlights
 };
 
 /// A corner of something flat, unlit and see-through.

@@ -39,8 +39,8 @@ bool Light::TakesPartIn(const View& view, DrawList::Options&) const {
 
 void Light::Collect(const View& view, DrawList& list) {
     const float cone = kind == LightKind::Spot ? std::cos(Radians(spotAngle) / 2) : Lamp().cone;
-    list.AddLamp(
-        {Owner().Position(), Owner().Forward(), Radiance() * (onlyAtNight ? view.night : 1), range, cone, layers});
+    const float share = Lerp(onlyAtNight ? 0 : shareByDay, 1, view.night);
+    list.AddLamp({Owner().Position(), Owner().Forward(), Radiance() * share, range, cone, layers, share});
 }
 
 void LensFlare::Enabled() {

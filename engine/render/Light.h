@@ -24,7 +24,8 @@ public:
     LayerMask layers = AllLayers;
     float shadowStrength = 1;  // of a directional one; 0 saves the shadow passes
     bool onlyAtNight = false;
-    FIELDS(Light, kind, color, intensity, range, spotAngle, layers, shadowStrength, onlyAtNight)
+    float shareByDay = 1;  // that is left where the sun drowns it, as it does the beams of head lamps
+    FIELDS(Light, kind, color, intensity, range, spotAngle, layers, shadowStrength, onlyAtNight, shareByDay)
 
 private:
     void Enabled() override;

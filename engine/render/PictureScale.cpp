@@ -2,12 +2,15 @@
 
 namespace engine {
 
-void PictureScale::StartFrom(float newLeast) {
-    if (std::exchange(least, newLeast) != newLeast) Restart();
+float PictureScale::Least() const { return isOfProcessor ? level : 0.6f * level; }
+float PictureScale::Most() const { return isOfProcessor ? 3 * level : level; }
+
+void PictureScale::StartFrom(float newLevel) {
+    if (std::exchange(level, newLevel) != newLevel) Restart();
 }
 
 void PictureScale::Restart() {
-    scale = least;
+    scale = level;
     noted = 0;
     rest = 0;
 }
@@ -21,20 +24,20 @@ float PictureScale::Middle(float Frame::* part) {
 void PictureScale::Note(float seconds, float worked) {
     constexpr float Spare = 0.92f;  // of the longest time: no step adds so much that it would have to be taken back
     constexpr float ShortWait = 0.1f, LongWait = 0.3f;  // of the frame; a step adds less than lies between them
-    constexpr float RestAfterFall = 10, LargestGrowth = 3;
+    constexpr float RestAfterFall = 10;
     rest -= seconds;
     frames[noted++] = {seconds, std::max(seconds - worked, 0.0f)};
     if (noted < frames.size()) return;
     noted = 0;
 
     const float taken = Middle(&Frame::seconds), waited = Middle(&Frame::waited);
-    if (taken > longestFrame && waited > taken * LongWait && scale > least) {
+    if (taken > longestFrame && waited > taken * LongWait && scale > Least()) {
         const float fittingTime = std::max(longestFrame, taken - waited);
-        scale = std::max(std::floor(scale * std::sqrt(fittingTime / taken) / Step) * Step, least);
+        scale = std::max(std::floor(scale * std::sqrt(fittingTime / taken) / Step) * Step, Least());
         rest = RestAfterFall;
         return;
     }
-    const float larger = std::min(scale + Step, least * LargestGrowth), growth = larger / scale;
+    const float larger = std::min(scale + Step, Most()), growth = larger / scale;
     const float takenThen = taken + waited * (growth * growth - 1);
     if ((takenThen < longestFrame * Spare || waited < taken * ShortWait) && rest <= 0) scale = larger;
 }

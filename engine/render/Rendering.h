@@ -24,6 +24,7 @@
 
 #include "engine/object/Engine.h"
 #include "engine/object/Session.h"
+#include "engine/render/FramePace.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Surroundings.h"
 #include "engine/render/View.h"
@@ -51,6 +52,8 @@ public:
     virtual void PaintInWorld(const Camera& camera, const View& view) {}
     /// Over the finished screen, at its full size, with y upwards as OpenGL has it. No depth; blending as above.
     virtual void PaintOverScreen(glm::ivec2 size) {}
+    /// Asked after a frame without a world: whether what it painted differs from the last time.
+    virtual bool HasMoved() { return true; }
 
 protected:
     ~Painter() = default;
@@ -112,6 +115,10 @@ public:
 
     /// Back to their defaults whenever a playable scene is opened.
     Surroundings surroundings;
+    /// After the loss of the old one, whether a window has made another or there is none. All that was on the graphics
+    /// chip comes back with the next picture.
+    void TakeNewContext();
+
     /// For measurements: frames without a window are drawn, and prepared for, as in that of a phone.
     bool drawsUnseen = false;
 
@@ -131,8 +138,10 @@ public:
 private:
     void Run(Stage stage) override;
     Compositor& Open();
+    void DrawLostPictures();
     void DrawTextures();
     void DrawForWindow();
+    void KeepPace();
     void Draw(std::span<Camera* const> cameras, RenderTexture& texture);
     void DrawScreen();
     void ChooseScreenCameras();
@@ -146,6 +155,7 @@ private:
         live;
     std::vector<Painter*> painters;
     std::vector<Camera*> chosenCameras;
+    FramePace pace;
     std::unique_ptr<Compositor> compositor;
     std::unique_ptr<Mesh> coneMesh;
     std::optional<int> forcedQuality;
@@ -155,7 +165,8 @@ private:
         std::chrono::nanoseconds spent{0};
     } building;
     bool hasBuiltAhead = false;
-    bool hasNewcomers = false;  // among the drawables, since the world was last drawn
+    bool hasLostPictures = false;  // with their context
+    bool hasNewcomers = false;     // among the drawables, since the world was last drawn
     int qualityIndex = 2;
     QualityLevel quality{};
     FrameCost cost;

@@ -86,7 +86,8 @@ RenderTexture::RenderTexture(const RenderTextureData& data)
 }
 
 bool RenderTexture::IsDue() const {
-    if (asked || refresh == Refresh::WhenAsked) return asked;
+    const bool isLost = drawCount > 0 && !framebuffer.Exists();  // with its context
+    if (asked || isLost || refresh == Refresh::WhenAsked) return asked || isLost;
     const int rate = refresh == Refresh::AsMirror        ? Service<Rendering>().Quality().mirrorRate
                      : refresh == Refresh::EveryNthFrame ? nthFrame
                                                          : 0;
@@ -105,8 +106,9 @@ gl::Framebuffer& RenderTexture::Target() const {
     return framebuffer;
 }
 
+/// But for a photograph, which nobody draws again.
 ImageData RenderTexture::Cleared() const {
-    ImageData cleared(image.width, image.height);
+    ImageData cleared = image.bytes.empty() ? ImageData(image.width, image.height) : image;
     cleared.mipLevels = 1;
     return cleared;
 }

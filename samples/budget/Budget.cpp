@@ -7,6 +7,7 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/cells/GridSpawnPoints.h"
+#include "samples/budget/ChipBill.h"
 #include "samples/budget/DrawnPlay.h"
 #include "samples/cells/CellRig.h"
 #include "stories/garage/Garage.h"
@@ -28,10 +29,14 @@ constexpr double LongestFrame = 33;    // ms of the main thread outside OpenGL
 constexpr double MostMegabytes = 500;  // of the process in a drive, without a window
 constexpr double MostGrowth = 1.05;    // of that after twenty drives
 constexpr double LongestStart = 2;     // seconds from start to hub, after the splash
+// Of a phone's graphics chip, for a frame at the quality that most begin with.
+constexpr glm::ivec2 PhoneScreen{2400, 1080};
+constexpr ChipBill MostOfChip{.targetMegabytes = 70, .uploadMegabytes = 2, .uploads = 40, .millionPixels = 12};
+constexpr size_t MostPrograms = 90;  // for all views together
 // Of these something happens that asks for memory: a button plays its trick, or a car comes, goes or begins to sound.
 constexpr double MostBusyInHub = 0.03, MostBusyInDrive = 0.1;
 
-constexpr Vec2 OnTheHighway{1815, 580};
+constexpr Vec2 OnTheHighway{1815, 580}, InTheStreets{1625, 3375};
 constexpr Vec3 BeyondTown{1100, 0, 3850};
 
 using Frames = std::vector<FrameTake>;
@@ -151,6 +156,33 @@ Routine JudgeViews(Robot& robot) {
     town.JudgeBy(InTown, "town");
 }
 
+/// What four typical frames take of a phone's chip.
+Routine JudgeChip(Robot& robot) {
+    ChipMeter meter(PhoneScreen);
+    for (const auto& [where, place, camera, hour, weather] :
+         {std::tuple("road", OnTheHighway, VantCameraType::TPS, 12, WeatherCondition::Sunny),
+          {"town", InTheStreets, VantCameraType::TPS, 12, WeatherCondition::Sunny},
+          {"cab", OnTheHighway, VantCameraType::Inside, 12, WeatherCondition::Sunny},
+          {"rainy_night", OnTheHighway, VantCameraType::TPS, 22, WeatherCondition::Rainy}}) {
+        EnvironmentManagerGame::Instance->SetHour(float(hour));
+        EnvironmentManagerGame::Instance->ChangeWeather(weather);
+        co_await JoinLane(place, 0);
+        co_await LookThrough(robot, camera);
+        meter.Take();  // uploads what is new
+        co_await Seconds(0.1f);
+        const ChipBill bill = meter.Take();
+        Report(Concat("chip.", where, ".targets"), bill.targetMegabytes, "MB");
+        Report(Concat("chip.", where, ".pixels"), bill.millionPixels, "million");
+        Report(Concat("chip.", where, ".uploads"), bill.uploads, "calls");
+        Report(Concat("chip.", where, ".uploaded"), bill.uploadMegabytes, "MB");
+        Judge(bill.targetMegabytes <= MostOfChip.targetMegabytes && bill.millionPixels <= MostOfChip.millionPixels &&
+                  bill.uploads <= MostOfChip.uploads && bill.uploadMegabytes <= MostOfChip.uploadMegabytes,
+              Concat("a phone's chip can draw the view of the ", where));
+    }
+    Report("chip.programs", double(meter.ProgramCount()), "programs");
+    Judge(meter.ProgramCount() <= MostPrograms, "few programs draw them");
+}
+
 /// The screens of the menu, and a drive with all that the weather brings, to its pay.
 Routine JudgeDrawnPlay(Robot& robot) {
     DrawnPlay play;
@@ -263,6 +295,7 @@ Routine KeepsItsBudget(Robot& robot) {
     co_await JudgeViews(robot);
     co_await JudgeSteps(MedianMilliseconds(steady));
     if (!Service<Session>().reporting) co_return;
+    co_await JudgeChip(robot);
     co_await JudgeStart(robot);
     co_await JudgeDrawnPlay(robot);
 }

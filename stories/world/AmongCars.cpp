@@ -1,7 +1,6 @@
 #include "stories/world/AmongCars.h"
 
 #include "engine/render/Camera.h"
-#include "game/cameras/VantCameraType.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/VantSceneManager.h"
@@ -34,8 +33,8 @@ Routine Cruise(Robot& robot, Vec3 goal, std::function<bool()> until) {
     co_await driver.Run(AsRoutine([&]() -> Routine { co_await driver.Travel(goal); }), std::move(until));
 }
 
-Routine LookFromOutside(Robot& robot) {
-    while (ActiveCameraType() != VantCameraType::TPS) {
+Routine LookThrough(Robot& robot, VantCameraType view) {
+    while (ActiveCameraType() != view) {
         co_await robot.Tap("cameraButton");
         co_await Seconds(0.5f);
     }

@@ -1,6 +1,7 @@
 // What the stories of the open road share.
 #pragma once
 
+#include "game/cameras/VantCameraType.h"
 #include "stories/Story.h"
 
 namespace stories {
@@ -9,8 +10,8 @@ namespace stories {
 Routine JoinLane(Vec2 place, float degrees);
 /// Drives lawfully towards the goal, and leaves the truck rolling as soon as `until` holds.
 Routine Cruise(Robot& robot, Vec3 goal, std::function<bool()> until);
-/// Taps the camera button until the rig is seen from behind.
-Routine LookFromOutside(Robot& robot);
+/// Taps the camera button until that view is shown.
+Routine LookThrough(Robot& robot, game::VantCameraType view);
 /// Those that the camera sees between these distances from the truck.
 int CarsInView(float from, float to);
 

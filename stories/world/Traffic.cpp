@@ -30,7 +30,7 @@ Routine LawfulAmongCars(Robot& robot) {
     };
 
     EnvironmentManagerGame::Instance->ChangeWeather(WeatherCondition::Sunny);
-    co_await LookFromOutside(robot);
+    co_await LookThrough(robot, VantCameraType::TPS);
     co_await JoinLane(OnTheHighway, 0);
     co_await cruiseUntil([] { return Truck().speed > 50 && CarsInView(10, 45) > 0 && CarsInView(10, 160) > 3; });
     co_await robot.Picture("traffic-highway");

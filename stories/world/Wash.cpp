@@ -35,7 +35,7 @@ Routine WashesTheTruck(Robot& robot) {
     Judge(Cash() == cash && Dirt() >= 0.8f,
           "a wash that is refused costs nothing, leaves the dirt and lets the truck go");
 
-    co_await LookFromOutside(robot);
+    co_await LookThrough(robot, VantCameraType::TPS);
     co_await RollIntoWash(robot);
     const double began = Time::Now();
     Judge(Washing() == 1, "of a cell's washes only the one that the truck is in runs");

@@ -1,6 +1,7 @@
 // Puts the pictures of cameras together: on the screen, below the painters' screens, or in a texture.
 #pragma once
 
+#include "engine/render/frame/ChipClock.h"
 #include "engine/render/frame/PostPainter.h"
 #include "engine/render/frame/ViewPainter.h"
 
@@ -18,11 +19,12 @@ public:
     size_t BuildAhead(std::chrono::steady_clock::time_point end);
 
     Workshop workshop;
+    ChipClock clock;
 
 private:
     Easel& SceneEasel(glm::ivec2 size);
-    /// Gives the easel that holds the finished picture.
-    Easel& Compose(std::span<Camera* const> cameras, Easel& scene, bool onScreen);
+    /// Gives the easel that post effects have put the picture into; null if it is in the scene's, not yet resolved.
+    Easel* Compose(std::span<Camera* const> cameras, Easel& scene, bool onScreen);
     Easel* WorldOnScreen(std::span<Camera* const> cameras);
     void Show(Easel& picture, unsigned framebuffer, glm::ivec2 size);
     unsigned ScreenFramebuffer();

@@ -67,6 +67,7 @@ void FlareProbes::Ask(LensFlare& flare, const View& view) {
 }
 
 void FlareProbes::TakeAnswer(LensFlare& flare, bool wait) {
+    if (!flare.query.Exists()) return void(flare.asking = false);  // it was lost with its context
     GLuint ready = wait, passed = 0;
     if (!wait) glGetQueryObjectuiv(flare.query.Get(), GL_QUERY_RESULT_AVAILABLE, &ready);
     if (!ready) return;

@@ -145,7 +145,8 @@ void ListPainter::Upload(const Conditions& viewConditions) {
     if (!list.instances.empty()) instanceBuffer.Upload(list.instances);
 }
 
-/// Programs exist for none, one, half and all of the lamps that the quality level allows; the rest of them is dark.
+/// On a processor there are programs for none, one, half and all of the lamps that the quality level allows; the rest
+/// of them is dark.
 int ListPainter::ChooseLamps(const Batch& batch) {
     const int most = workshop.rendering.Quality().lightCount;
     int count = 0;
@@ -154,12 +155,12 @@ int ListPainter::ChooseLamps(const Batch& batch) {
         if (!(lamp.layers >> batch.options.layer & 1) || glm::distance(nearest, lamp.position) >= lamp.reach) continue;
         chosenLamps[3 * count] = {lamp.position, 1 / (lamp.reach * lamp.reach)};
         chosenLamps[3 * count + 1] = {Normalise(lamp.direction), lamp.cone};
-        chosenLamps[3 * count + 2] = {lamp.color, 0};
+        chosenLamps[3 * count + 2] = {lamp.color, lamp.gloss};
         if (++count == most) break;
     }
-    const int slots = count <= 1 ? count : count <= most / 2 && most > 2 ? most / 2 : most;
     std::fill(chosenLamps.begin() + 3 * count, chosenLamps.end(), Vec4(0));  // a stand-in may have more slots
-    return slots;
+    if (!gl::HasSoftwareWindow()) return count;
+    return count <= 1 ? count : count <= most / 2 && most > 2 ? most / 2 : most;
 }
 
 Variant ListPainter::VariantOf(const Batch& batch) const {
@@ -247,8 +248,10 @@ void ListPainter::DrawShaded(const Batch& batch) {
 
     const CompiledProgram& program = workshop.programs.Use(variant);
     SetValues(program, material);
-    gl::Set(program.sunShares, Vec2(conditions.sunLayers >> batch.options.layer & 1, batch.options.receivesShadows));
-    gl::Set(program.lamps, std::span(chosenLamps).first(3 * program.lampSlots));
+    const int shadows = variant.Has(Feature::Shadows) + variant.Has(Feature::SoftShadows);
+    gl::Set(program.light, Vec4(conditions.sunLayers >> batch.options.layer & 1, batch.options.receivesShadows, shadows,
+                                variant.lamps));
+    gl::Set(program.lamps, std::span(chosenLamps).first(3 * std::max(variant.lamps, program.lampSlots)));
     SetCulling(HidesBacks(batch));
     Draw(batch, program);
 }

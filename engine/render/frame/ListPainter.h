@@ -56,7 +56,7 @@ private:
     Conditions conditions;
     gl::Buffer instanceBuffer, spriteBuffer;
     gl::VertexArray spriteArray;
-    std::array<Vec4, 3 * 8> chosenLamps;
+    std::array<Vec4, 3 * MostLamps> chosenLamps;
 };
 
 }  // namespace engine

@@ -122,14 +122,25 @@ void Compile(const Variant& variant, CompiledProgram& into) {
     program.Build(Concat(variant.file, " as ", variant.define), "#define VERTEX\n" + source, source);
     program.Use();
     SetConstants(program);
-    into.lampSlots = variant.lamps;
+    into.lampSlots = variant.Has(Feature::ToldLight) ? 0 : variant.lamps;
     into.material = program.Uniform("uMaterial");
-    into.sunShares = program.Uniform("uSunShares");
+    into.light = program.Uniform("uLight");
     into.lamps = program.Uniform("uLamps");
     into.joints = program.Uniform("uJoints");
     into.projection = program.Uniform("uProjection");
     into.direction = program.Uniform("uDirection");
     FindGlobals(into);
+}
+
+bool IsLit(const Variant& variant) {
+    return variant.file == "Ground.glsl" || variant.file == "Object.glsl" || variant.file == "Plant.glsl";
+}
+
+/// The program that is built for it.
+Variant Shared(Variant variant) {
+    if (!IsLit(variant) || gl::HasSoftwareWindow()) return variant;
+    variant.lamps = MostLamps;
+    return variant.With(Feature::ToldLight).With(Feature::Shadows).With(Feature::SoftShadows);
 }
 
 constexpr uint64_t BitsOf(auto... features) { return ((uint64_t(1) << int(features)) | ...); }
@@ -208,8 +219,8 @@ std::vector<Variant> AllKinds(const QualityLevel& quality) {
     for (Variant& kind : kinds) {
         kind.features |= Harmless(kind) & ~tooGood;
         if (kind.file == "Plant.glsl") kind.With(Multisampled, quality.samples > 0);
-        const bool isLit = kind.file == "Ground.glsl" || kind.file == "Object.glsl" || kind.file == "Plant.glsl";
-        if (isLit) kind.lamps = quality.lightCount;
+        if (IsLit(kind)) kind.lamps = quality.lightCount;
+        kind = Shared(kind);
     }
 
     // Dry ground by day fills most of a drive's pictures, and gets by with far less than the kinds above do.
@@ -283,7 +294,7 @@ CompiledProgram& Programs::Choose(const Variant& variant) {
 }
 
 CompiledProgram& Programs::Use(const Variant& variant) {
-    CompiledProgram& found = Choose(variant);
+    CompiledProgram& found = Choose(Shared(variant));
     if (std::exchange(current, &found) != &found) found.program.Use();
     for (const auto& [name, place] : found.globals) gl::Set(place, Service<ShaderGlobals>().Get(name));
     return found;

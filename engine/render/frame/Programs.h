@@ -1,5 +1,6 @@
 // Compiles each variant of a shader when it is first needed. Software renderers pay for every branch, taken or not, so
-// a variant holds only what its mesh, its material and the weather call for.
+// a variant holds only what its mesh, its material and the weather call for. To a chip a branch that all pixels take
+// alike is free: there lamps and shadows, which differ from draw to draw, are told to one program by uniforms.
 //
 // Nightfall, rain or a bend in the road call for dozens at once, and each holds a frame up. So the loading screen
 // builds one for each kind of thing, with all that its relatives do. Until the next loading screen it stands in for
@@ -18,10 +19,10 @@ namespace engine {
 
 /// Each becomes a macro of its name in capitals: SoftShadows is SOFT_SHADOWS. Those of textures keep their spelling.
 #define SHADER_FEATURES                                                                                                \
-    Skinned, Shadows, SoftShadows, Multisampled, Weather, CoverPicture, Mirror, FineGround, NearGround, Letters,       \
-        Shade, Glass, RainyPane, Dull, Stains, Slabs, Tiles, Facades, NearWalls, Rooms, People, Dirt, Emission, Roads, \
-        Yards, Water, Land, Rock, Opaque, Additive, Night, Clouds, TwoClouds, WithBloom, WithStreaks, WithFocus,       \
-        WithOcclusion, FirstTexture
+    Skinned, Shadows, SoftShadows, ToldLight, Multisampled, Weather, CoverPicture, Mirror, FineGround, NearGround,     \
+        Letters, Shade, Glass, RainyPane, Dull, Stains, Slabs, Tiles, Facades, NearWalls, Rooms, People, Dirt,         \
+        Emission, Roads, Yards, Water, Land, Rock, Opaque, Additive, Night, Clouds, TwoClouds, WithBloom, WithStreaks, \
+        WithFocus, WithOcclusion, FirstTexture
 
 enum class Feature { SHADER_FEATURES };
 
@@ -49,10 +50,12 @@ enum { Grain = Clouds };
 enum { Main = MaterialTextures, MoreClouds, Bloom, Streaks, Blurred, Occlusion, Depth };
 }  // namespace Unit
 
+inline constexpr int MostLamps = 8;
+
 struct CompiledProgram {
     gl::Program program;
-    int lampSlots = 0;
-    int material, sunShares, lamps, joints, projection, direction;
+    int lampSlots = 0;  // that are read, whether a lamp shines or not
+    int material, light, lamps, joints, projection, direction;
     std::vector<std::pair<std::string, int>> globals;  // those of ShaderGlobals that it reads, with their places
 };
 

@@ -251,7 +251,6 @@ void ViewPainter::PaintMirror(const Camera& camera, View view, const Easel& scen
     workshop.ResetState();
 
     easel.Resolve();
-    easel.DropRest();
     easel.color.Bind(Unit::Mirror);
     conditions.mirrorFloor = true;
     workshop.uniforms.mirrorHeight = height;

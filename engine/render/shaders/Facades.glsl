@@ -119,6 +119,16 @@ vec3 ShopInside(vec2 place, float room) {
     return bouquets ? Bouquet(inGrid, luck) : shelves ? Shelves(place, inGrid, luck, tint) : tables ? Table(aside, place.y) : Dummy(aside, place.y, luck, tint);
 }
 
+/// Rain has run down it, most of all below the sills, and splashed its foot.
+vec3 Weathered(vec3 wall, Field field, vec2 along) {
+    vec2 place = vec2(dot(vWorld.xz, along), vWorld.y);
+    place.x += 0.5 * texture(uNoise, place * 0.05).g;  // or the streaks would be as straight as stripes
+    float streak = texture(uNoise, place * vec2(0.7, 0.04)).r;
+    float belowSill = Ramp(-0.1, -0.5, field.place.y) * Ramp(0.5, 0.3, abs(field.place.x));
+    float run = 0.16 * Ramp(0.44, 0.66, streak) * (0.45 + 0.55 * belowSill);
+    return wall * (1.0 - (run + 0.2 * Ramp(0.33, 0.0, vUv.y) * (0.4 + streak)) * field.sharp);
+}
+
 /// The wall round an opening: its stone surround, the shade below its sill, its shutters.
 vec3 AroundOpening(vec3 wall, Field field) {
     vec2 place = field.place, halfSize = field.halfSize;
@@ -144,6 +154,7 @@ void AddDepth(Field field, vec3 normal, inout vec3 wall, inout vec3 inside, inou
     vec2 along = vec2(-normal.z, normal.x), halfSize = field.halfSize;
     vec2 slant = vec2(dot(toEye.xz, along), toEye.y) / max(dot(toEye, normal), 0.01);
     vec2 onGlass = field.place - clamp(slant * 0.055, -0.16, 0.16);
+    if (vMade != MADE_CURTAIN) wall = Weathered(wall, field, along);
     wall = AroundOpening(LayMasonry(wall, along), field);
 
     vec2 bars = clamp((0.011 - abs(onGlass - vec2(0, halfSize.y * 0.4))) * field.perPixel + 0.5, 0.0, 1.0);

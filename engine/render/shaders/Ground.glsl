@@ -1,5 +1,8 @@
 // Land, roads, yards and water. Lines, cracks and fields are worked out here: sharp at any distance, and no second
 // surface that could flicker.
+#if defined(WEATHER) || defined(ALWAYS_WET)
+#define STREAKS
+#endif
 #include "Frame.glsl"
 #include "Air.glsl"
 #include "Model.glsl"
@@ -89,16 +92,21 @@ void Paving(inout Ground ground) {
     ground.mirroring = mix(0.2, 0.85, wet);
 }
 
+/// Two trains of waves drift against each other. What is finer than a pixel only makes the water duller.
 void Water(inout Ground ground) {
-    // Bent by the wide noise, or their repeats would line up.
-    vec4 waves = texture(uNoise, vWorld.zx * 0.08 + wide.rb * 0.9 + uWind.zx * uTime * 0.012);
-    waves = waves * (0.4 + 1.6 * wide.a) + mid * Ramp(120.0, 10.0, far);
-    ground.color *= 0.85 + 0.3 * wide.g;
-    ground.normal = normalize(ground.normal + vec3(waves.r - waves.g, 0, waves.b - waves.a) * 0.07 * Ramp(900.0, 30.0, far));
-    ground.roughness = 0.2;
+    float pixel = length(fwidth(vWorld.xz));
+    vec2 wind = uWind.xz + vec2(0.5, 0.3), bent = vWorld.xz + 7.0 * wide.rb;  // or their repeats would line up
+    vec4 swell = texture(uNoise, (bent - 0.9 * wind * uTime) / 44.0);
+    vec4 chop = texture(uNoise, (bent.yx + 0.5 * wind.yx * uTime) / 17.0 + 3.0 * wide.a);
+    float swellShows = Ramp(7.0, 1.5, pixel), chopShows = Ramp(2.5, 0.4, pixel) * (0.5 + wide.g);
+    vec2 tilt = 0.12 * (swell.rb - swell.ga) * swellShows + 0.15 * (chop.rb - chop.ga) * chopShows;
+    ground.color *= 0.9 + 0.2 * wide.g;
+    ground.normal = normalize(ground.normal + vec3(tilt.x, 0, tilt.y));
+    ground.roughness = mix(0.26, 0.12, chopShows);
     ground.puddle = 1.0;
     ground.mirroring = 1.0;
     ground.keepsSnow = 0.0;
+    shadowShare = 0.33;  // most of its light comes from within
 }
 
 /// White water along a river, where uv.y is 1 and uv.x counts the metres from its bank.
@@ -288,7 +296,7 @@ void main() {
 #ifdef COVER_PICTURE
     cover = max(cover * step(uCoverTint, vec3(0)), texture(uCover, vWorld.xz / 90.0).rgb * uCoverTint);
 #endif
-    cover *= step(0.34, vColor.a) * uSunShares.x;
+    cover *= step(0.34, vColor.a) * uLight.x;
 #endif
 #ifdef ALWAYS_WET
     cover.r = 1.0;
@@ -310,6 +318,9 @@ void main() {
 #endif
     float bare = 1.0 - Cover(ground, cover);
 
+#ifdef STREAKS
+    streaks = 0.5 * wet;
+#endif
     Lighting light = Shine(vWorld, ground.normal, toEye, ground.roughness, vColor.a);
 #ifdef ROADS
     if (vColor.a < 0.34) light.diffuse = light.diffuse * 0.6 + TunnelLight();

@@ -1,7 +1,12 @@
 // Sun with its shadows, sky, lamps and reflections on one point.
-uniform vec2 uSunShares;  // whether the sun reaches this layer, whether shadows do
+uniform vec4 uLight;  // whether the sun reaches this layer, whether shadows do; 1 for hard ones, 2 for soft; lamps
+#ifdef TOLD_LIGHT
+#define LAMP_COUNT int(uLight.w)
+#else
+#define LAMP_COUNT LAMPS
+#endif
 #if LAMPS > 0
-uniform vec4 uLamps[3 * LAMPS];  // place and 1 / reach², aim and cone, colour
+uniform vec4 uLamps[3 * LAMPS];  // place and 1 / reach², aim and cone, colour and gloss
 
 /// What arrives of a lamp, and from where.
 vec3 LampLight(int lamp, vec3 world, out vec3 toLamp) {
@@ -23,7 +28,16 @@ const vec3 DUST_BROWN = vec3(0.46, 0.30, 0.16);
 uniform sampler2DShadow uShadow;
 uniform sampler2D uReflection;
 
+float shadowShare = 1.0;  // of a shadow that shows on the surface
+#ifdef STREAKS
+float streaks = 0.0;  // how far a lamp's highlight is drawn out
+#endif
+
 float Sunlit(vec3 world, vec3 normal, bool soft) {
+#ifdef TOLD_LIGHT
+    if (uLight.z < 0.5) return uLight.x;
+    soft = soft && uLight.z > 1.5;
+#endif
 #ifdef SHADOWS
     vec3 fromEye = world - uShadowEye;
     float far = length(fromEye);
@@ -46,9 +60,9 @@ float Sunlit(vec3 world, vec3 normal, bool soft) {
 #endif
         lit = textureLod(uShadow, place, 0.0);
     float fade = Saturate(5.0 - 5.0 * far / uCascadeEnds.z);
-    return uSunShares.x * mix(1.0, lit, fade * uShadowStrength * uSunShares.y);
+    return uLight.x * mix(1.0, lit, fade * uShadowStrength * uLight.y * shadowShare);
 #else
-    return uSunShares.x;
+    return uLight.x;
 #endif
 }
 
@@ -83,7 +97,7 @@ Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open)
     light.diffuse = sun + ambient;
     light.highlights = sun * uGlint * min(Highlight(normal, toEye, uToSun, tightness) * (0.25 + 0.5 * roughness), 60.0);
 #if LAMPS > 0
-    for (int lamp = 0; lamp < LAMPS; ++lamp) {
+    for (int lamp = 0; lamp < LAMP_COUNT; ++lamp) {
         vec3 toLamp;
         vec3 arriving = LampLight(lamp, world, toLamp);
         float facing = dot(normal, toLamp);
@@ -94,7 +108,14 @@ Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open)
         float grazing = 0.4 * Ramp(0.85, 0.97, normal.y) * Ramp(-0.15, -0.05, facing);
         light.diffuse += arriving * (max(facing, grazing) * (0.5 + 0.5 * open));
 #ifndef BUILDING  // walls are too rough for it to be worth the time
-        light.highlights += arriving * (min(Highlight(normal, toEye, toLamp, tightness) * 0.3, 20.0) * step(0.0, facing));
+        float gloss = 20.0 * uLamps[3 * lamp + 2].a;
+        vec3 mirrored = toLamp;
+#ifdef STREAKS
+        // On wet ground lamps draw streaks towards the eye.
+        vec3 between = toEye + toLamp, along = normalize(vec3(toEye.x, 1e-4, toEye.z));
+        mirrored -= along * (dot(between, along) * streaks);
+#endif
+        light.highlights += arriving * (min(Highlight(normal, toEye, mirrored, tightness) * 0.3, gloss) * step(0.0, facing));
 #endif
     }
 #endif

@@ -131,7 +131,7 @@ void ApplyTextures(inout Surface surface) {
 #ifdef WEATHER
 void ApplyWeather(inout Surface surface) {
     float level = surface.normal.y + 0.25 * texture(uNoise, vWorld.xz * 0.11).r - 0.12;
-    float reached = Ramp(0.35, 0.7, surface.open) * uSunShares.x;  // under a roof it's dry
+    float reached = Ramp(0.35, 0.7, surface.open) * uLight.x;  // under a roof it's dry
     float lying = Ramp(0.35, 0.75, level) * reached;
     if (IsPainted()) lying *= 0.25;
     if (vMade == MADE_CLOTH || vMade == MADE_SCREEN || vMade >= MADE_SKIN) lying = 0.0;

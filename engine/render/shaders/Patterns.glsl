@@ -40,7 +40,7 @@ vec3 Plaid(vec3 color) {
 vec3 SoftEdges(Surface surface, float facing) {
     bool skin = vMade == MADE_SKIN, cloth = vMade == MADE_FABRIC || vMade == MADE_PLAID;
     float toSun = dot(surface.normal, uToSun);
-    float crept = skin ? (max((toSun + 0.45) / 1.45, 0.0) - max(toSun, 0.0)) * uSunShares.x : 0.0;
+    float crept = skin ? (max((toSun + 0.45) / 1.45, 0.0) - max(toSun, 0.0)) * uLight.x : 0.0;
     float fluff = (1.0 - facing) * Square(1.0 - facing) * (skin ? 0.44 : cloth ? 0.83 : 0.0);
     return (uSunColor * vec3(0.62, 0.20, 0.11) * crept + uAmbientUp * fluff) * surface.open;
 }

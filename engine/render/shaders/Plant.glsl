@@ -33,6 +33,7 @@ void main() {
     vBlossom = iAccent.rgb / max(iPaint.rgb, 1e-3);
 
     vec3 color = aColor.rgb * aColor.rgb * _Color.rgb * (leaf ? iPaint.rgb : iAccent.rgb);
+    if (leaf && IsTall()) color *= mix(0.78, 1.04, Ramp(2.0, 8.0, aPosition.y));  // little light gets to the foot of a crown
     float level = normal.y + 0.12 * sin(dot(vWorld, vec3(2.1, 1.3, 1.7)));
     float lying = Ramp(0.30, 0.70, level) * Ramp(0.3, 0.6, aColor.a), snow = iPaint.a;
 #ifdef WEATHER
@@ -46,7 +47,7 @@ void main() {
     float open = leaf ? 1.5 * sqrt(aColor.a) : aColor.a;  // leaves let the light through to those behind them
     vec3 shaded = mix(uAmbientDown, uAmbientUp, normal.y * 0.5 + 0.5) * open;
 #if LAMPS > 0
-    for (int lamp = 0; lamp < LAMPS; ++lamp) {
+    for (int lamp = 0; lamp < LAMP_COUNT; ++lamp) {
         vec3 toLamp;
         vec3 arriving = LampLight(lamp, vWorld, toLamp);
         shaded += arriving * (leaf ? 0.55 : 1.0) * max(dot(normal, toLamp), 0.06 + 0.6 * Ramp(0.8, 0.95, normal.y));  // grass stands up into a flat beam

@@ -172,6 +172,28 @@ TEST_F(Cameras, TenMinutesOfSwitchingScenesLeaveNothingBehind) {
     EXPECT_EQ(atEnd, atStart);
 }
 
+TEST_F(Cameras, ALostContextCostsNoPicture) {
+    BuildBusyScene();
+    const auto photograph = std::make_shared<RenderTexture>(32, 32, Refresh::WhenAsked);
+    camera.RenderNow(*photograph);
+    AddCard({}, {-1, 0, 3}).OwnMaterial().SetTexture(Property::MainTex, AsTexture(photograph));
+    LensFlare& flare = *FindFirst<LensFlare>();
+    const auto settle = [&] {
+        for (int frame = 0; frame < 10; ++frame) engine.RunFrames(), Screen();
+    };
+    settle();
+    const ImageData before = Screen();
+    rendering.TakeNewContext();
+    for (int mirrored = 0; mirrored < 3; ++mirrored) Screen();  // the mirror sees itself
+    const ImageData after = Screen();
+    const auto looksAlike = [](int one, int other) { return std::abs(one - other) <= 2; };
+    EXPECT_TRUE(std::ranges::equal(after.bytes, before.bytes, looksAlike));
+
+    AddCard(Black, {0, 0, 4}, {9, 9});
+    settle();
+    EXPECT_EQ(flare.Visibility(), 0) << "the answer that was lost is asked for again";
+}
+
 TEST_F(Cameras, DraggingTheWindowsEdgeKeepsOnlyThePicturesOfItsLastSize) {
     Screen();
     const size_t before = gl::Alive().textureBytes;
@@ -191,7 +213,7 @@ TEST_F(Cameras, ProgramsThatAreMissingAfterLoadingAreReplacedByThoseThatLookTheS
     const size_t builtAhead = programs.Count();
     const Variant field = Variant{"Ground.glsl", "GROUND", 0, 1}.With(Feature::Land), rail{"Object.glsl", "BUILDING"};
     programs.relativesMayStay = true;
-    EXPECT_GE(programs.Use(field).lampSlots, 1);
+    programs.Use(field);
     programs.Use(Variant(field).With(Feature::Weather).With(Feature::Roads));
     programs.Use(Variant(rail).With(Feature::Dull));
     EXPECT_EQ(programs.Count(), builtAhead);
@@ -199,7 +221,8 @@ TEST_F(Cameras, ProgramsThatAreMissingAfterLoadingAreReplacedByThoseThatLookTheS
     programs.Use(Variant(field).WithTexture(Property::BumpMap));
     EXPECT_EQ(programs.Count(), builtAhead + 1) << "nothing stands in for another texture";
     programs.relativesMayStay = false;
-    EXPECT_EQ(programs.Use(field).lampSlots, 1) << "a picture that is kept gets its own";
+    programs.Use(field);
+    EXPECT_EQ(programs.Count(), builtAhead + 2) << "a picture that is kept gets its own";
 }
 
 TEST_F(Cameras, AStillFrameAllocatesNothing) {

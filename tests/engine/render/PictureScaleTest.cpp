@@ -1,3 +1,4 @@
+#include "engine/render/FramePace.h"
 #include "engine/render/PictureScale.h"
 
 #include <gmock/gmock.h>
@@ -9,6 +10,7 @@ namespace {
 struct Machine {
     Machine(float longest, float ownTime, float pixelTime, float least) : ownTime(ownTime), pixelTime(pixelTime) {
         scale.longestFrame = longest;
+        scale.isOfProcessor = true;
         scale.StartFrom(least);
     }
 
@@ -73,6 +75,48 @@ TEST(PictureScale, FallsOnlyAsFarAsItMustAndGrowsBackAfterARest) {
     EXPECT_EQ(machine.scale.Scale(), busy);
     machine.Run(30);
     EXPECT_EQ(machine.scale.Scale(), calm);
+}
+
+TEST(PictureScale, OnAChipFallsOnlyForFramesThatMiss30ASecondAndNotFar) {
+    const struct {
+        const char* what;
+        float fixedTime, pixelTime, settled;
+    } cases[] = {
+        {"a strong chip", 0.002f, 0.008f, 0.85f},
+        {"one that just holds 30", 0.004f, 0.029f, 0.85f},
+        {"a weak one", 0.004f, 0.045f, 0.65625f},
+        {"one that can't at any size", 0.01f, 0.2f, 0.51f},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        PictureScale scale;
+        scale.StartFrom(0.85f);
+        const auto run = [&](int frames, float pixelTime) {
+            for (int frame = 0; frame < frames; ++frame)
+                scale.Note(each.fixedTime + pixelTime * scale.Scale() * scale.Scale() / (0.85f * 0.85f), 0);
+        };
+        run(2000, each.pixelTime);
+        EXPECT_NEAR(scale.Scale(), each.settled, 0.001f);
+        run(2000, 0.005f);
+        EXPECT_FLOAT_EQ(scale.Scale(), 0.85f) << "it comes back once the road is empty";
+    }
+}
+
+TEST(FramePace, ShowsAsManyPicturesAsComeEvenly) {
+    FramePace pace;
+    const auto run = [&pace](int frames, float seconds, bool moved = true) {
+        for (int frame = 0; frame < frames; ++frame) pace.Note(frame % 30 == 0 ? 0.05f : seconds, moved);
+        return pace.Rate();
+    };
+    EXPECT_EQ(run(600, 0.012f), 60) << "a stutter now and then changes nothing";
+    EXPECT_EQ(run(120, 0.020f), 30);
+    EXPECT_EQ(run(2000, 0.015f), 30) << "it would soon miss 60 again";
+    EXPECT_EQ(run(300, 0.010f), 30);
+    EXPECT_EQ(run(600, 0.010f), 60);
+
+    EXPECT_EQ(run(30, 0.004f, false), 60);
+    EXPECT_EQ(run(90, 0.004f, false), 10);
+    EXPECT_EQ(run(1, 0.004f), 60) << "at the next touch";
 }
 
 }  // namespace

@@ -1,0 +1,23 @@
+#include "engine/render/FramePace.h"
+
+namespace engine {
+
+void FramePace::Note(float seconds, bool moved) {
+    constexpr int FramesOfVerdict = 60, MayMiss = 6;
+    constexpr int VerdictsToRecover = 10;
+    constexpr float Spare = 0.8f;  // of a frame's time: who comes back to the full rate has to stay there
+    stillFrames = moved ? 0 : stillFrames + 1;
+
+    missed += seconds > (isHalved ? Spare : 1) / Full;
+    if (++judged < FramesOfVerdict) return;
+    goodVerdicts = missed <= MayMiss ? goodVerdicts + 1 : 0;
+    isHalved = goodVerdicts == 0 || (isHalved && goodVerdicts < VerdictsToRecover);
+    judged = missed = 0;
+}
+
+float FramePace::Rate() const {
+    constexpr int StillFrames = 60;
+    return stillFrames >= StillFrames ? Idle : isHalved ? Half : Full;
+}
+
+}  // namespace engine

@@ -1,0 +1,13 @@
+// What only those need to know of the context who measure.
+#pragma once
+
+#include "engine/render/gl/Gl.h"
+
+namespace engine::gl {
+
+/// For one that somebody has made and made current without a window.
+void AdoptContextWithoutWindow();
+/// Whether queries can ask for GL_TIME_ELAPSED_EXT.
+bool TellsTime();
+
+}  // namespace engine::gl

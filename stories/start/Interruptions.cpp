@@ -1,0 +1,60 @@
+// What happens to the game while its player does something else.
+#include "engine/render/Rendering.h"
+#include "game/world/EnvironmentManagerGame.h"
+#include "stories/hub/Hub.h"
+#include "stories/hud/Roadside.h"
+#include "stories/world/AmongCars.h"
+
+namespace stories {
+namespace {
+
+using namespace game;
+
+constexpr Vec2 TownEntrance{1815, 580};
+
+/// Share of the pixels that anybody would call another colour.
+double ShareThatDiffers(const Pixels& one, const Pixels& other) {
+    constexpr int Noticed = 13;  // of 255
+    size_t differing = 0;
+    for (size_t pixel = 0; pixel < one.rgba.size(); pixel += 4) {
+        int most = 0;
+        for (size_t i = pixel; i < pixel + 3; ++i) most = std::max(most, std::abs(one.rgba[i] - other.rgba[i]));
+        differing += most > Noticed;
+    }
+    return double(differing) / (double(one.rgba.size()) / 4);
+}
+
+/// A phone may take the graphics context of whatever is in the background.
+void LoseContext(std::string where) {
+    Rendering& rendering = Service<Rendering>();
+    rendering.TakePicture();  // lets halos settle
+    const Pixels before = rendering.TakePicture();
+    rendering.TakeNewContext();
+    const double differing = ShareThatDiffers(before, rendering.TakePicture());
+    Judge(differing < 0.001, Concat("after a call ", where, " looks as before"));
+    Report(Concat("lost_context.", where, ".differs"), 100 * differing, "%");
+}
+
+Routine AnswersCalls(Robot& robot) {
+    co_await StandInHub(robot);
+    co_await RealSeconds(2);
+    LoseContext("hub");
+
+    co_await ContinueCareer(robot);
+    EnvironmentManagerGame::Instance->SetHour(22);
+    co_await JoinLane(TownEntrance, 0);
+    co_await Seconds(2);
+    LoseContext("night");
+    co_await robot.Tap("cameraButton");
+    co_await Seconds(1);
+    LoseContext("outside");
+    co_await robot.Key(Key::Escape);
+    co_await robot.See("PausePanel");
+    LoseContext("pause");
+}
+
+STORY(AnswersCalls, "story-start-call", "Who answers a call comes back to the picture that he left",
+      .profile = "career");
+
+}  // namespace
+}  // namespace stories
