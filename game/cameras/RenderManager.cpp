@@ -7,7 +7,11 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Rendering.h"
 #include "game/core/events/VantScene.h"
+#include "game/records/player/InventoryTruck.h"
 #include "game/records/player/MissionOffers.h"
+#include "game/spawn/SpawnHelper.h"
+#include "game/spawn/look/SpawnCustomizeHelper.h"
+#include "game/vehicle/assembly/Assembly.h"
 
 namespace game {
 
@@ -106,14 +110,18 @@ void RenderManager::Orbit(Vec3 centre, Quat rotation) {
 
 // Small pictures
 
-RoutineHandle RenderManager::SetRenderAsync(const MissionData& missionData, Image& image, WeatherCondition) {
-    std::erase_if(requests, [&image](Request& request) {
+RoutineHandle RenderManager::Request(Image& image, Routine showing) {
+    std::erase_if(requests, [&image](Waiting& request) {
         if (request.image.Get() == &image) request.routine.Stop();
         return !request.routine.IsRunning();
     });
-    const RoutineHandle routine = Start(ShowSmall(missionData.TrailerItemId, image));
+    const RoutineHandle routine = Start(std::move(showing));
     requests.push_back({image, routine});
     return routine;
+}
+
+RoutineHandle RenderManager::SetRenderAsync(const MissionData& missionData, Image& image, WeatherCondition) {
+    return Request(image, ShowSmall(missionData.TrailerItemId, image));
 }
 
 Routine RenderManager::ShowSmall(std::string itemId, Ref<Image> image) {
@@ -123,9 +131,61 @@ Routine RenderManager::ShowSmall(std::string itemId, Ref<Image> image) {
         if (parts.empty() || !co_await SetUpStage()) co_return;
         // One a frame, so that a list opens without a jolt.
         while (lastPhotograph == Time::FrameCount()) co_await NextFrame();
-        if (find() == renderPoolList.end()) renderPoolList.push_back({itemId, Photograph(itemId)});
+        if (find() == renderPoolList.end())
+            renderPoolList.push_back({itemId, Photograph([&] { return PutOnStage(itemId); })});
     }
     if (image) image->SetPicture(AsTexture(find()->renderTexture));
+}
+
+RoutineHandle RenderManager::SetRenderOfTruck(const InventoryTruck& truck, Image& image) {
+    const TruckLook look = OwnedLook(truck);
+    const std::string instance = truck.ItemInstanceId;
+    std::string key = instance;
+    for (const auto& [slot, part] : look) key += Concat(' ', part.ItemId, part.ColorHexCode);
+    if (std::ranges::count(renderPoolList, key, &RenderPool::ItemId) == 0) {
+        std::erase_if(renderPoolList, [&](const RenderPool& old) { return old.ItemId.starts_with(instance); });
+        renderPoolList.push_back({key});
+        Start(PhotographTruck(key, truck.ItemId, look));
+    }
+    image.Load(truck.ItemId);
+    return Request(image, ShowTruck(key, image));
+}
+
+Routine RenderManager::ShowTruck(std::string key, Ref<Image> image) {
+    const auto picture = [&] {
+        const auto found = std::ranges::find(renderPoolList, key, &RenderPool::ItemId);
+        return found == renderPoolList.end() ? Handle<RenderTexture>() : found->renderTexture;
+    };
+    co_await Until([&] { return picture() || !image; });
+    if (image) image->SetPicture(AsTexture(picture()));
+}
+
+// It is dressed out of sight, and stands on the stage for a single moment.
+Routine RenderManager::PhotographTruck(std::string key, std::string itemId, TruckLook look) {
+    constexpr int FramesToDress = 3;
+    co_await Until([this] { return !std::exchange(isTruckInStudio, true); });
+    const Shared<TruckPool> truck = co_await SetUpStage()
+                                        ? co_await SpawnTruck(itemId, StagePlace, Quat(1, 0, 0, 0), TruckDriver::Script)
+                                        : nullptr;
+    if (truck) {
+        truck->SetActive(false);
+        CurrentParts worn;
+        SpawnHelper parts;
+        SpawnCustomizeHelper wardrobe(worn, parts);
+        co_await wardrobe.Dress(truck, look);
+        for (int frame = 0; frame < FramesToDress || lastPhotograph == Time::FrameCount(); ++frame)
+            co_await NextFrame();
+    }
+    isTruckInStudio = false;
+    const auto record = std::ranges::find(renderPoolList, key, &RenderPool::ItemId);
+    if (!truck || !truck->Root()) co_return;  // its scene may have gone meanwhile
+    if (record == renderPoolList.end()) co_return Destroy(*truck->Root());
+    record->renderTexture = Photograph([&] {
+        const Object& place = *renderPositionTransform;
+        truck->SetPoint(place.Position() - Axis::Up * content::CouplingHeight, place.Rotation());
+        truck->SetActive(true);
+        return truck->Root();
+    });
 }
 
 void RenderManager::ShowStudio(bool isShown) {
@@ -134,22 +194,22 @@ void RenderManager::ShowStudio(bool isShown) {
 }
 
 // The large picture's trailer steps aside for the moment.
-Handle<RenderTexture> RenderManager::Photograph(const std::string& itemId) {
+Handle<RenderTexture> RenderManager::Photograph(const std::function<Object*()>& enter) {
     lastPhotograph = Time::FrameCount();
     Object* shown = trailersParent->Child(0);
     if (shown) shown->SetActive(false);
     stage->SetActive(true);
     ShowStudio(true);
 
-    Object& trailer = *PutOnStage(itemId);
-    const Bounds whole = BoundsOf(trailer);
+    Object& model = *enter();
+    const Bounds whole = BoundsOf(model);
     Orbit(whole.Centre(), cameraStartRotation);
     const auto picture = std::make_shared<RenderTexture>(SmallPixels.x, SmallPixels.y, Refresh::WhenAsked);
     const float lens = TightFieldOfView(whole, renderCamera->Owner(), float(SmallPixels.x) / SmallPixels.y);
     const float largeLens = std::exchange(renderCamera->fieldOfView, lens);
     renderCamera->RenderNow(*picture);
     renderCamera->fieldOfView = largeLens;
-    Destroy(trailer);
+    Destroy(model);
 
     ShowStudio(false);
     stage->SetActive(shown != nullptr);

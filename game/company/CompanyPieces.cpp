@@ -12,7 +12,6 @@ namespace game {
 using namespace Vant::Events;
 
 REGISTER_COMPONENT(DriverClassChip);
-REGISTER_COMPONENT(PlainPrice);
 REGISTER_COMPONENT(OfficeChoice);
 REGISTER_COMPONENT(TruckTallies);
 REGISTER_COMPONENT(OfficeSlot);
@@ -52,11 +51,6 @@ void DriverClassColorHelper::Apply(CompanyDriverClassType type, Element& element
 void DriverClassChip::Show(CompanyDriverClassType type) {
     DriverClassColorHelper::Apply(type, OwnElement());
     suffix.empty() ? label->SetKey(NameOf(type)) : label->SetText(Concat(NameOf(type), " ", suffix));
-}
-
-void PlainPrice::Show(const VantCurrency& price) {
-    ShowSymbol(price.CurrencyCode);
-    amount->SetText(Concat(price.Amount));
 }
 
 // Tabs

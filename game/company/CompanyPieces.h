@@ -43,12 +43,6 @@ private:
     FIELDS(DriverClassChip, label, suffix)
 };
 
-/// A <price> in bare digits.
-class PlainPrice final : public PriceLine {
-public:
-    void Show(const VantCurrency& price);
-};
-
 /// The base of a tab that shows one pop-up at a time over itself.
 class CompanyTab : public VantPanel {
 protected:

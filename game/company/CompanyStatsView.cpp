@@ -13,12 +13,13 @@ namespace {
 
 constexpr double CashPerExperience = 10;
 
+/// Of real money a unit is a cent, as everywhere in the catalogue.
 double CashPerUnit(CurrencyCode currency) {
     switch (currency) {
         case CurrencyCode::CM: return 1;
         case CurrencyCode::DM: return 2000;
         case CurrencyCode::TC: return 5000;
-        case CurrencyCode::RM: return 50000;
+        case CurrencyCode::RM: return 500;
         default: return 0;
     }
 }

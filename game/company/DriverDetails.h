@@ -30,7 +30,7 @@ class CompanyDriversDetailsPanel final : public CompanyDriversRootPanel {
     Ref<DriverClassChip> classText;
     Ref<Text> nameText, ageText, totalDistanceText, officeText, truckText, statusText;
     Ref<PriceTag> leftWageText;
-    Ref<PlainPrice> wageText;
+    Ref<PriceLine> wageText;
     Ref<Bar> performanceBar;
     Ref<Button> backButton, changeButton, upgradeButton, selectButton, firedButton, historyButton;
     MORE_FIELDS(CompanyDriversDetailsPanel, CompanyDriversRootPanel, leftPanel, ageField, leftWageField, upgradedImage,

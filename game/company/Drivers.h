@@ -20,7 +20,7 @@ public:
 protected:
     Ref<Image> driverImage;
     Ref<Text> driverNameText, driverOfficeText;
-    Ref<PlainPrice> driverWageText;
+    Ref<PriceLine> driverWageText;
     Ref<DriverClassChip> driverClassText;
     FIELDS(DriverFacts, driverImage, driverNameText, driverOfficeText, driverWageText, driverClassText)
 };

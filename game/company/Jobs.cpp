@@ -21,15 +21,9 @@ namespace {
 
 bool HasRunOut(const MissionData& offer) { return offer.missionTimeData->availableEnd->ToDateTime() <= Time::Utc(); }
 
-MissionTimeData InLocalTime(MissionTimeData times) {
-    for (Shared<VantTimeData>* time : {&times.deliveryStart, &times.deliveryEnd})
-        *time = VantTimeData::From((*time)->ToDateTime() + Time::LocalOffset());
-    return times;
-}
-
 }  // namespace
 
-void CompanyDriverSendJobButton::Set(const Shared<MissionData>& offer) {
+void CompanyDriverSendJobButton::Set(const Shared<MissionData>& offer, std::string_view timeAway) {
     mission = offer;
     Owner().name = offer->MissionId;
     trailerImage->SetPicture({});
@@ -38,8 +32,7 @@ void CompanyDriverSendJobButton::Set(const Shared<MissionData>& offer) {
     fromCityText->SetKey(NameOf(offer->FromCity));
     targetCityText->SetKey(NameOf(offer->TargetCity));
     distanceKmText->SetText(MissionWords::Length(float(offer->DistanceMeter)));
-    availableEndTimeText->CountTo(offer->missionTimeData->availableEnd->ToDateTime());
-    deliveryTimeText->SetText(MissionWords::Window(InLocalTime(*offer->missionTimeData)));
+    timeAwayText->SetText(timeAway);
 
     const auto& rates = GetPfContent().contentMissionRule->companyMissionCurrencyList;
     prizeText->Owner().SetActive(!rates.empty());
@@ -99,8 +92,10 @@ void CompanyDriversSendJobPanel::SetCompanyDriverJob() {
     for (const Shared<MissionData>& offer : GetPfCompany().companyDriverMission->companyDriverMissionList)
         if (offer->FromCity == city && !HasRunOut(*offer)) offers.push_back(offer);
 
-    jobs->Fill<CompanyDriverSendJobButton>(
-        offers, [](CompanyDriverSendJobButton& row, const Shared<MissionData>& offer) { row.Set(offer); });
+    jobs->Fill<CompanyDriverSendJobButton>(offers,
+                                           [this](CompanyDriverSendJobButton& row, const Shared<MissionData>& offer) {
+                                               row.Set(offer, TimeAway(*offer));
+                                           });
     // While new offers came, the player's choice stays.
     const auto isChosen = [this](const auto& offer) { return chosen && offer->MissionId == chosen->MissionId; };
     const auto same = std::ranges::find_if(offers, isChosen);
@@ -113,6 +108,15 @@ void CompanyDriversSendJobPanel::CompanyDriverSendJobSelect(const std::string&, 
     ShowOutlook();
 }
 
+std::string CompanyDriversSendJobPanel::TimeAway(const MissionData& offer) const {
+    const InventoryCompanyDriverData& work = *driver->inventoryCompanyDriverData;
+    const Shared<CompanyDriverData> rule = RuleOf(*driver);
+    const Truck truck = FindTruck(work.TruckInstanceId);
+    if (!rule || !truck) return {};
+    const float speedBonus = BonusAt(*rule, work.DriverLevel, DriverBonusType::SpeedBonus);
+    return DurationText(JobDuration(offer.DistanceMeter, speedBonus, *truck->inventoryCompanyTruckData));
+}
+
 void CompanyDriversSendJobPanel::ShowOutlook() {
     const InventoryCompanyDriverData& work = *driver->inventoryCompanyDriverData;
     const auto& rates = GetPfContent().contentMissionRule->companyMissionCurrencyList;
@@ -121,11 +125,10 @@ void CompanyDriversSendJobPanel::ShowOutlook() {
     outlook->SetActive(rule && truck && !rates.empty());
     if (!rule || !truck || rates.empty()) return;
 
-    const auto bonus = [&](DriverBonusType type) { return BonusAt(*rule, work.DriverLevel, type); };
-    const InventoryCompanyTruckData& levels = *truck->inventoryCompanyTruckData;
-    awayText->SetText(DurationText(JobDuration(chosen->DistanceMeter, bonus(DriverBonusType::SpeedBonus), levels)));
+    awayText->SetText(TimeAway(*chosen));
     VantCurrency pay = BaseJobPay(*rates.front(), chosen->DistanceMeter);
-    pay.Amount += uint32_t(JobBonus(int(pay.Amount), bonus(DriverBonusType::CompleteBonus), levels));
+    const float bonus = BonusAt(*rule, work.DriverLevel, DriverBonusType::CompleteBonus);
+    pay.Amount += uint32_t(JobBonus(int(pay.Amount), bonus, *truck->inventoryCompanyTruckData));
     payText->Show(pay);
 }
 

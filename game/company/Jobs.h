@@ -8,17 +8,16 @@ namespace game {
 
 class CompanyDriverSendJobButton final : public Widget {
 public:
-    void Set(const Shared<MissionData>& offer);
+    void Set(const Shared<MissionData>& offer, std::string_view timeAway);
 
     Shared<MissionData> mission;
 
 private:
     Ref<Image> trailerImage;
-    Ref<PlainPrice> prizeText;
-    Ref<CountdownText> availableEndTimeText;
-    Ref<Text> trailerTypeText, distanceKmText, fromCityText, targetCityText, deliveryTimeText;
+    Ref<PriceLine> prizeText;
+    Ref<Text> trailerTypeText, distanceKmText, fromCityText, targetCityText, timeAwayText;
     FIELDS(CompanyDriverSendJobButton, trailerImage, prizeText, trailerTypeText, distanceKmText, fromCityText,
-           targetCityText, availableEndTimeText, deliveryTimeText)
+           targetCityText, timeAwayText)
 };
 
 /// Asks for the offers at each opening, since sent ones are replaced and old ones run out.
@@ -29,6 +28,7 @@ class CompanyDriversSendJobPanel final : public VantPanel {
     void FetchOffers();
     void SetCompanyDriverJob();
     void CompanyDriverSendJobSelect(const std::string& driverInstanceId, const Shared<MissionData>& mission);
+    std::string TimeAway(const MissionData& offer) const;
     /// How long this driver will be away, and what they bring, with all that driver and truck have learnt.
     void ShowOutlook();
 
@@ -37,7 +37,7 @@ class CompanyDriversSendJobPanel final : public VantPanel {
     Ref<Image> driverImage;
     Ref<Text> driverNameText, officeNameText, awayText;
     Ref<Object> outlook;
-    Ref<PlainPrice> payText;
+    Ref<PriceLine> payText;
     FIELDS(CompanyDriversSendJobPanel, jobs, sendButton, backButton, driverImage, driverNameText, officeNameText,
            awayText, outlook, payText)
 
@@ -58,7 +58,7 @@ private:
 
     Ref<Image> driverImage;
     Ref<Text> driverNameText, earnedXP, trailerTypeText, fromCityText, targetCityText, distanceText, timeText;
-    Ref<PlainPrice> earnedCash;
+    Ref<PriceLine> earnedCash;
     Ref<Button> confirmButton, closeButton;
     FIELDS(CompanyDriversClaimPanel, driverImage, driverNameText, earnedXP, trailerTypeText, fromCityText,
            targetCityText, distanceText, timeText, earnedCash, confirmButton, closeButton)

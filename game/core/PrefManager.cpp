@@ -25,4 +25,12 @@ void PrefManager::SetMissionFastTravelDrive(int missionFastTravelDrive) {
     Service<Preferences>().SetInt(PrefName::MissionFastTravelDrive, missionFastTravelDrive);
 }
 
+void PrefManager::NoteLostQuickLoad() { Service<Preferences>().SetInt(PrefName::LostQuickLoad, 1); }
+
+bool PrefManager::TakeLostQuickLoad() {
+    const bool isLost = Service<Preferences>().GetInt(PrefName::LostQuickLoad) == 1;
+    if (isLost) Service<Preferences>().SetInt(PrefName::LostQuickLoad, 0);
+    return isLost;
+}
+
 }  // namespace game

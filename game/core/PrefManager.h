@@ -1,4 +1,4 @@
-// The two choices that are kept on the device rather than in the account.
+// What is kept on the device rather than in the account.
 #pragma once
 
 #include "game/core/Manager.h"
@@ -10,6 +10,7 @@ namespace PrefName {
 
 inline constexpr char Quality[] = "QualityType";
 inline constexpr char MissionFastTravelDrive[] = "MissionFastTravelDrive";
+inline constexpr char LostQuickLoad[] = "LostQuickLoad";
 
 }  // namespace PrefName
 
@@ -22,6 +23,10 @@ public:
     /// 1 when the player chose to drive to the start of a career mission, 0 when they bought the fast travel.
     static int GetMissionFastTravelDrive();
     static void SetMissionFastTravelDrive(int missionFastTravelDrive);
+
+    /// A quick load has ended with the game, of which the player is told once.
+    static void NoteLostQuickLoad();
+    static bool TakeLostQuickLoad();
 };
 
 }  // namespace game

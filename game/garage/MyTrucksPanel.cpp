@@ -84,7 +84,7 @@ void MyTrucksPanel::ShowStanding(const InventoryTruck& truck) {
     Texts& texts = Service<Texts>();
     std::string regions;
     for (const RegionType region : RegionsOf(truck))
-        regions += Concat(regions.empty() ? "" : ",", texts.GetOrBlank(Concat("truck_region_", NameOf(region))));
+        regions += Concat(regions.empty() ? "" : ", ", texts.GetOrBlank(Concat("truck_region_", NameOf(region))));
     truckTypeText->SetText(regions);
     currentTruckLocationText->SetText(texts.Upper(texts.GetOrBlank(NameOf(PlayerOnMap::NearestCity()))));
 

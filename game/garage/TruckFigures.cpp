@@ -7,6 +7,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/records/TruckProperties.h"
 
@@ -76,12 +77,13 @@ void TruckSpecPanel::ShowTruckSpecPanel(const std::string& truckId) {
         return;
     }
     const TruckSpecData& data = *spec->TruckSpecData;
-    wheelbaseText->SetText(Concat(data.Wheelbase));
+    for (const auto& [value, millimetres] : {std::pair(wheelbaseText, data.Wheelbase),
+                                             {lenghtText, data.Lenght},
+                                             {heightText, data.Height},
+                                             {widthText, data.Width}})
+        value->SetText(Figures::Amount(millimetres) + " mm");
     transmissionText->SetText(Concat(data.Transmission));
     axlesText->SetText(data.Axles);
-    lenghtText->SetText(Concat(data.Lenght));
-    heightText->SetText(Concat(data.Height));
-    widthText->SetText(Concat(data.Width));
     madeInText->SetText(Service<Texts>().Get(Concat("made_in_", data.MadeIn)).value_or(data.MadeIn.Str()));
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/hud/UIManagerGamePlay.h"
+#include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {
@@ -26,6 +27,7 @@ std::string NameOfPlace(CityType city, VillageType village) {
 void WelcomeCityPanel::Enabled() {
     Listen<&WelcomeCityPanel::ShowWelcomeCityPanel>(GamePlay::EnteredCity);
     Listen<&WelcomeCityPanel::ChangeWelcomeText>(UIGamePlay::ChangeWelcomeText);
+    Listen(LoadingPanel::closed, [this] { hasSetOut = true; });
     // There the minimap lies further in.
     Listen(UIGamePlay::ChangedCamera, [this] { OwnElement().Set(":from-cab", IsViewFromCab()); });
     // It would shine through these screens.
@@ -38,27 +40,21 @@ void WelcomeCityPanel::Enabled() {
 }
 
 void WelcomeCityPanel::ShowWelcomeCityPanel(CityType city, VillageType village) {
-    const std::string place = NameOfPlace(city, village);
-    if (!place.empty()) welcomeCityText->SetKey("Welcome_to_" + place);
-
     const bool isNewCity = city != CityType::None && std::exchange(tempCityType, city) != city;
     const bool isNewVillage = village != VillageType::None && std::exchange(tempVillageType, village) != village;
-    if (isNewCity || isNewVillage) Restart(playing, Play(city, village));
+    // Whoever goes on with a job hasn't arrived where he left it.
+    const bool wasLeftHere = IsContinuingMission() && !hasSetOut;
+    if ((isNewCity || isNewVillage) && !wasLeftHere) Restart(playing, Play(city, village));
 }
 
 void WelcomeCityPanel::ChangeWelcomeText(CityType city, VillageType village) {
     const std::string place = NameOfPlace(city, village);
-    if (!place.empty()) welcomeCityText->SetText("Welcome to " + Service<Texts>().Get(place).value_or(place));
+    if (!place.empty()) welcomeCityText->SetKey("Welcome_to_" + place);
 }
 
 Routine WelcomeCityPanel::Play(CityType city, VillageType village) {
-    co_await ShowOnce();
-    UIGamePlay::ChangeWelcomeText.Raise(city, village);
-    co_await ShowOnce();
-}
-
-Routine WelcomeCityPanel::ShowOnce() {
     constexpr float Seconds = 2;
+    UIGamePlay::ChangeWelcomeText.Raise(city, village);
     co_await FadeTo(canvasGroup, 1, Seconds).KeepOverScenes();
     co_await FadeTo(canvasGroup, 0, Seconds, {.delay = Seconds}).KeepOverScenes();
 }

@@ -7,19 +7,19 @@
 
 namespace game {
 
-/// Shown twice for each place that differs from the last one. It never takes a touch.
+/// Shown for each place that differs from the last one. It never takes a touch.
 class WelcomeCityPanel final : public VantPanel {
     void Enabled() override;
     void ShowWelcomeCityPanel(CityType city, VillageType village);
     void ChangeWelcomeText(CityType city, VillageType village);
     Routine Play(CityType city, VillageType village);
-    Routine ShowOnce();
 
     Ref<Text> welcomeCityText;
     FIELDS(WelcomeCityPanel, welcomeCityText)
 
     CityType tempCityType = CityType::None;
     VillageType tempVillageType = VillageType::None;
+    bool hasSetOut = false;  // the player sees the road
     RoutineHandle playing;
 };
 

@@ -11,9 +11,7 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/hud/Police.h"
-#include "game/hud/UIManagerGamePlay.h"
-#include "game/missions/MissionCompleteAnimations.h"
-#include "game/ui/layers/DialogManager.h"
+#include "game/menu/Advice.h"
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/input/DriveControls.h"
@@ -163,20 +161,12 @@ Routine GamePlayPanel::RestartUnderFade() {
     co_await Seconds(FadeSeconds);
 }
 
-Routine GamePlayPanel::OnMissionCompleted() {
+// Here it would lie over the player's first pay.
+void GamePlayPanel::OnMissionCompleted() {
     constexpr char Count[] = "MissionCompleted";
-    constexpr float AskAfter = 5;  // s
     Preferences& preferences = Service<Preferences>();
     preferences.SetInt(Count, preferences.GetInt(Count) + 1);
-    if (preferences.GetInt(Count) != 1) co_return;
-
-    co_await Seconds(AskAfter);
-    // Not into the counting of the player's first pay.
-    const Ref<MissionCompleteAnimations> slip =
-        UIManagerGamePlay::Instance->MissionCompletePanel->Owner().Get<MissionCompleteAnimations>();
-    co_await Until([slip] { return !slip || !slip->IsPlaying(); });
-    DialogManager::Instance->Say("Manager", "hud_rate");
-    DialogManager::Instance->rateUs = true;
+    if (preferences.GetInt(Count) == 1) PraiseInHub("praise_delivery");
 }
 
 }  // namespace game

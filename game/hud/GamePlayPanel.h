@@ -52,7 +52,7 @@ private:
     void TrailerDistancePlayer(bool near);
     void SaveTruckPositionSoon();
     Routine RestartUnderFade();
-    Routine OnMissionCompleted();
+    void OnMissionCompleted();
 
     Ref<UIGroup> driving, securityCamera, ManualGear, restartFade;
     Ref<UIGroup> trailerConnectorImg, _zeroFuelPanelPopup;

@@ -55,7 +55,16 @@ void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen) {
     if (!HasHeard(advice)) UIManagerMenu::Instance->Start(Say(advice, screen));
 }
 
-bool CanSpeakInHub() { return UIManagerMenu::Instance && CanSpeakOver(UIManagerMenu::Instance->MainMenuPanel); }
+void PraiseInHub(std::string textKey, float delay) {
+    const auto canSpeak = [] {
+        return UIManagerMenu::Instance && CanSpeakOver(UIManagerMenu::Instance->MainMenuPanel) && !HubPopUps::HasNews();
+    };
+    StartRoutine(AsRoutine([=]() -> Routine {
+        co_await Seconds(delay);
+        co_await Until(canSpeak);
+        DialogManager::Instance->Praise(textKey);
+    }));
+}
 
 void CountMenuStart() { Service<Preferences>().SetInt(MenuStarts, Service<Preferences>().GetInt(MenuStarts) + 1); }
 

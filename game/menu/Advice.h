@@ -22,8 +22,9 @@ struct Advice {
 /// The dialog opens after the delay, once nothing else lies over that screen of the menu. Whoever has left it by then
 /// hears it on their return.
 void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen);
-/// The player stands in the hub, and neither a pop-up nor a hint has lain over it for a moment.
-bool CanSpeakInHub();
+/// After so many seconds, as soon as the player stands in the hub and nothing has lain over it for a moment. Whoever
+/// has driven off by then hears it in the next menu.
+void PraiseInHub(std::string textKey, float delay = 0);
 
 /// Some advice waits for a certain start of the menu.
 void CountMenuStart();

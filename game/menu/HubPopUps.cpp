@@ -1,6 +1,7 @@
 #include "game/menu/HubPopUps.h"
 
 #include "engine/assets/Preferences.h"
+#include "engine/device/Input.h"
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
@@ -22,6 +23,15 @@ namespace UICommon = Vant::Events::UICommon;
 namespace UIMenu = Vant::Events::UIMenu;
 using namespace PanelActivator;
 
+namespace {
+
+bool HasNewAchievement() {
+    return nullptr != FirstWhere(GetPfProfile().profileAchievement->profileAchievementDataList,
+                                 [](const ProfileAchievementData& one) { return !one.Showed; });
+}
+
+}  // namespace
+
 REGISTER_COMPONENT(HubPopUps);
 REGISTER_COMPONENT(HubBlur);
 
@@ -36,24 +46,29 @@ void HubPopUps::Enabled() {
 }
 
 void HubPopUps::Frame() {
-    quietSeconds = IsAnyOpen() || TutorialManager::Instance->ShowsHint() ? 0 : quietSeconds + Time::Delta();
+    const bool isBusy = IsAnyOpen() || TutorialManager::Instance->ShowsHint() || Service<Input>().Pointer().held;
+    quietSeconds = isBusy ? 0 : quietSeconds + Time::Delta();
 }
 
-bool HubPopUps::IsAnyOpen() const {
+bool HubPopUps::HasPopUp() const {
     // From the moment at which it begins to fade in, until it has faded out.
     const auto isOpen = [](const MenuScreen& screen) {
         return screen.kind == MenuScreen::Kind::PopUp && (screen.group->opacity > 0 || screen.group->blocksInput) &&
                screen.group->Owner().IsActiveInHierarchy();
     };
-    return isShowingLevel || UIManagerErrorInfo::Instance->IsOverScreen() ||
-           std::ranges::any_of(UIManagerMenu::Instance->screens, isOpen) || DialogManager::Instance->IsOpen() ||
+    return isShowingLevel || std::ranges::any_of(UIManagerMenu::Instance->screens, isOpen) ||
+           DialogManager::Instance->IsOpen();
+}
+
+bool HubPopUps::IsAnyOpen() const {
+    return HasPopUp() || UIManagerErrorInfo::Instance->IsOverScreen() ||
+           UIManagerMenu::Instance->MainMenuFadePanel->opacity > 0 ||
            CameraManager::Instance->loadingPanel->IsActiveSelf() || MainMenuPanel::Instance->IsTravellingHome();
 }
 
 bool HubPopUps::IsHubFree(float quietSeconds) const {
     const MainMenuPanel& hub = *MainMenuPanel::Instance;
-    return hub.currentPanel == "mainMenu" && hub.OwnElement().IsInteractable() &&
-           UIManagerMenu::Instance->MainMenuFadePanel->opacity == 0 && HasBeenQuietFor(quietSeconds);
+    return hub.currentPanel == "mainMenu" && hub.OwnElement().IsInteractable() && HasBeenQuietFor(quietSeconds);
 }
 
 void HubPopUps::HideAll() {
@@ -87,17 +102,20 @@ Routine HubPopUps::GoOnAfterLevel() {
     CheckNewAchievement();
 }
 
+bool HubPopUps::HasNews() { return LevelWatch::Instance->HasNews() || HasNewAchievement(); }
+
 void HubPopUps::CheckNewAchievement() {
-    const bool isNew = nullptr != FirstWhere(GetPfProfile().profileAchievement->profileAchievementDataList,
-                                             [](const ProfileAchievementData& one) { return !one.Showed; });
+    const bool isNew = HasNewAchievement();
     achievementPanel->SetActive(isNew);
-    if (!isNew) return PresentOffer();
+    if (!isNew) return;
     UIMenu::ShowNewAchievementPopUpPanel.Raise();
     ActivePopUpWithEffect(newAchievementPopUpPanel);
 }
 
 void HubPopUps::PresentOffer() {
+    const bool isElsewhere = MainMenuPanel::Instance->currentPanel != "mainMenu" || HasPopUp();
     if (std::exchange(specialOfferOrProPackShowed, true) || TutorialManager::Instance->IsGuiding()) return;
+    if (HasNews() || isElsewhere) return;
     Preferences& preferences = Service<Preferences>();
     const int turn = preferences.GetInt("offerType");
     if (turn % 2 != 0) {

@@ -17,13 +17,17 @@ public:
     bool CheckContinueMission();
     /// Celebrates a new level, and goes on to the achievements afterwards. False if there is none.
     bool CheckLevelUp();
-    /// Hints end the quiet, too; with 0 only pop-ups count.
+    /// Hints and touches end the quiet, too; with 0 only pop-ups count.
     bool HasBeenQuietFor(float seconds) const { return quietSeconds >= seconds && !IsAnyOpen(); }
     /// The player sees the hub and nothing else. What opens by itself waits for this, so that one thing follows the
     /// other.
     bool IsHubFree(float quietSeconds = 0) const;
-    /// Shows an achievement that is new; else, once in each menu, one of the two offers.
     void CheckNewAchievement();
+    /// A new level or achievement has yet to be celebrated.
+    static bool HasNews();
+    /// One of the two in each menu, as the hub comes in. It makes room for news, and then there is none: later it would
+    /// come between the player's finger and what he is about to tap.
+    void PresentOffer();
 
     Ref<UIGroup> newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
         continueMissionPopUpPanel, watchToEarnPanel, proPackPanel;
@@ -35,16 +39,17 @@ private:
     void Created() override;
     void Enabled() override;
     void Frame() override;
+    bool HasPopUp() const;
+    /// Or a cover lies over everything.
     bool IsAnyOpen() const;
     void LevelUpClose();
     Routine GoOnAfterLevel();
-    void PresentOffer();
     void CloseLuckyPanel();
 
     RoutineHandle afterLevel;
     bool isShowingLevel = false;
     bool specialOfferOrProPackShowed = false;
-    float quietSeconds = 0;  // since anything lay over the menu
+    float quietSeconds = 0;  // since anything lay over the menu, or a finger on it
 };
 
 /// Only the truck in its yard stands behind such a screen, blurred. The hub comes back as it goes, whatever ends it.

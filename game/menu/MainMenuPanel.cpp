@@ -6,6 +6,7 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/company/CompanyStatsView.h"
+#include "game/core/PrefManager.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/IAP.h"
@@ -27,6 +28,7 @@
 #include "game/ui/ButtonClicks.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/layers/LoadingPanel.h"
+#include "game/ui/layers/Remark.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/lights/LightsController.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -263,11 +265,12 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
     co_await Until([this] { return myCanvasGroup->opacity > 0; });
     if (std::exchange(isFirstShow, false))
         for (const Ref<AuthoredAnimation>& entrance : anims) entrance->Play();
-    // The player sees the truck first, has done with what is open, and only then gets what has news or something to
-    // sell.
-    co_await Until([] { return PopUps().IsHubFree(); });
-
     const ProfileGeneral& general = PlayerProfile();
+    if (general.ProfileState == ProfileState::Done) PopUps().PresentOffer();
+    // The player sees the truck first, has done with what is open, and only then gets what has news.
+    co_await Until([] { return PopUps().IsHubFree(); });
+    if (PrefManager::TakeLostQuickLoad()) Remark::Instance->Say(Service<Texts>().GetOrBlank("hub_quick_load_lost"));
+
     if (general.ProfileState == ProfileState::Done) {
         if (!PopUps().CheckLevelUp()) PopUps().CheckNewAchievement();
     } else if (general.TutorialState == TutorialState::DailyLogin) {
@@ -278,8 +281,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
 Routine MainMenuPanel::OpenDailyLogin() {
     co_await Seconds(3);
     co_await Until([] { return PopUps().IsHubFree(0.5f); });
-    if (CheckDailyLogin() && std::exchange(UIManager::Instance->uiPopupDailyLoginFirst, false))
-        Menu().OpenDailyLoginPanel();
+    if (CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst) Menu().OpenDailyLoginPanel();
 }
 
 void MainMenuPanel::MenuTruckSpawned() {

@@ -9,6 +9,7 @@
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
 #include "game/menu/EnvironmentManagerMenu.h"
+#include "game/menu/UIManagerMenu.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/vehicle/records/TruckProperties.h"
 
@@ -85,6 +86,8 @@ void MenuOrbit::PlaceCamera(const Object& truck) {
 }
 
 void TruckMarkers::Enabled() { Start(DelayForFuelCheck()); }
+
+void TruckMarkers::Started() { onMissionRect->obstacles = {UIManagerMenu::Instance->topBar->Get<Element>()}; }
 
 // The fuel that the last drive burnt may be booked only after the menu is there.
 Routine TruckMarkers::DelayForFuelCheck() {

@@ -13,7 +13,6 @@ class MissionCompleteAnimations final : public Component {
 public:
     /// The profile's statistics hold the experience already.
     void StartMissionCompletedAnimation(int earnedExperience) { Restart(playing, Play(earnedExperience)); }
-    bool IsPlaying() const { return playing.IsRunning(); }
     void PlayParticleEffect();
 
 private:

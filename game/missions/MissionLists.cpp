@@ -55,7 +55,7 @@ void MissionListPanel::Enabled() {
 void MissionListPanel::Open() {
     isOpen = true;
     selectedMissionData = nullptr;
-    lockedNote->SetActive(false);
+    lockedNote->Owner().SetActive(false);
     SpawnManager::Instance->fromMenuSameTruck = kind.type != MissionType::QuickMission;
     const VantTimeData& now = *GetPfProfile().profileTime->vantTimeData;
     currentDayText->SetText(MissionWords::Day(now));
@@ -84,7 +84,9 @@ void MissionListPanel::Rebuild() {
         });
 
     const auto isLocked = [this](const Shared<MissionData>& offer) { return IsLocked(*offer); };
-    lockedNote->SetActive(!listed.empty() && std::ranges::all_of(listed, isLocked));
+    const bool isAllLocked = !listed.empty() && std::ranges::all_of(listed, isLocked);
+    lockedNote->Owner().SetActive(isAllLocked);
+    if (isAllLocked) lockedNote->SetText(MissionWords::WhyLocked(*listed.front()));
 
     auto chosen =
         std::ranges::find_if(listed, [&](auto& offer) { return before && offer->MissionId == before->MissionId; });

@@ -53,7 +53,7 @@ protected:
     Ref<ListView> offerList;
     Ref<Button> backButton, startButton, refreshMissionButton;
     Ref<Text> currentDayText, currentTimeText;
-    Ref<Object> lockedNote;
+    Ref<Text> lockedNote;
     Ref<ContinueMissionPopUpPanel> continueMissionPopUpPanel;
     FIELDS(MissionListPanel, mapPanel, offerList, backButton, startButton, refreshMissionButton, currentDayText,
            currentTimeText, lockedNote, continueMissionPopUpPanel)

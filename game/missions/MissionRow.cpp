@@ -6,6 +6,7 @@
 #include "game/missions/MissionWords.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/layers/Remark.h"
 
 namespace game {
 
@@ -42,7 +43,10 @@ void MissionRow::ShowPicture(const MissionData& offer) {
     RenderManager::Instance->SetRenderAsync(offer, *trailerImage, offer.WeatherCondition);
 }
 
-void MissionRow::CheckMissionRegion(const MissionData& offer) { SetLocked(!MayStart(offer)); }
+void MissionRow::CheckMissionRegion(const MissionData& offer) {
+    SetLocked(!MayStart(offer));
+    if (!MayStart(offer)) Owner().GetOrAdd<WhyNot>().reason = MissionWords::WhyLocked(offer);
+}
 
 void MissionRow::SetLocked(bool locked) {
     OwnElement().Set(":locked", locked);

@@ -1,7 +1,12 @@
 #include "game/missions/MissionWords.h"
 
 #include "engine/assets/Texts.h"
+#include "game/backend/caches/PF_Inventory.h"
+#include "game/economy/PF_Content.h"
+#include "game/economy/PF_Economy.h"
 #include "game/gameplay/MissionPlace.h"
+#include "game/gameplay/Offers.h"
+#include "game/records/rules/CompanyRules.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -20,6 +25,24 @@ std::string MissionWords::Route(const MissionData& mission) {
     const std::string from = texts.GetOrBlank(FromKey(mission)), targetKey = TargetKey(mission);
     if (targetKey.empty()) return from;
     return texts.GetWith("mission_route", {{"{FROM}", from}, {"{TO}", texts.GetOrBlank(targetKey)}});
+}
+
+std::string MissionWords::WhyLocked(const MissionData& offer) {
+    Texts& texts = Service<Texts>();
+    const RegionType region = GetPfContent().contentCityData->RegionOf(offer.FromCity);
+    const std::string where = texts.GetOrBlank(Concat("truck_region_", NameOf(region)));
+    for (const Shared<InventoryTruck>& truck : GetPfInventory().truckList)
+        if (IsAllowedIn(*truck, region))
+            return texts.GetWith("mission_locked_travel",
+                                 {{"{REGION}", where}, {"{TRUCK}", texts.GetOrBlank(truck->ItemId)}});
+
+    uint32_t lowest = std::numeric_limits<uint32_t>::max();
+    for (const auto& entry : GetPfEconomy().truckList) {
+        const bool isForCash = entry->SalePrice && entry->SalePrice->CurrencyCode == CurrencyCode::CM;
+        if (isForCash && entry->First() && IsBuiltFor(*entry->First()->economyTruckData, region))
+            lowest = std::min(lowest, entry->SalePrice->Amount);
+    }
+    return texts.GetWith("mission_locked_buy", {{"{REGION}", where}, {"{PRICE}", Figures::Amount(lowest)}});
 }
 
 std::string MissionWords::Day(const VantTimeData& time) {

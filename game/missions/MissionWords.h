@@ -11,6 +11,9 @@ std::string TargetKey(const MissionData& mission);
 /// "Bern to Venice", or the road's name.
 std::string Route(const MissionData& mission);
 
+/// Which trucks may drive where it begins, and how the player gets one there.
+std::string WhyLocked(const MissionData& offer);
+
 /// "Tue".
 std::string Day(const VantTimeData& time);
 /// "Tue 08:00 - Wed 14:30".

@@ -43,6 +43,7 @@ void CityPopUp::OpenPanel(CityType city, Vec3 pointOnMap) {
     constexpr float GrowSeconds = 0.5f;
     targetCity = city;
     point = pointOnMap;
+    cityText->SetKey(NameOf(city));
     Set();
     ActivePanel();
     Owner().SetLocalScale(Vec3(0));

@@ -24,9 +24,10 @@ protected:
     virtual void Travel(CityType city) = 0;
 
     Ref<Button> acceptButton, cancelButton;
+    Ref<Text> cityText;
     Ref<Object> pointer;
     float belowCity = 0, edgeRoom = 0;  // canvas units
-    FIELDS(CityPopUp, acceptButton, cancelButton, pointer, belowCity, edgeRoom)
+    FIELDS(CityPopUp, acceptButton, cancelButton, cityText, pointer, belowCity, edgeRoom)
 
 private:
     void Dismiss();

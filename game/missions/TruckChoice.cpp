@@ -1,13 +1,13 @@
 #include "game/missions/TruckChoice.h"
 
 #include "game/backend/caches/PF_Inventory.h"
+#include "game/cameras/RenderManager.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/gameplay/Offers.h"
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/missions/ModeSelection.h"
-#include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
 
 namespace game {
@@ -19,7 +19,7 @@ REGISTER_COMPONENT(FastTravelSelectTruckPanel);
 REGISTER_COMPONENT(FastTravelDontHaveTruckPopUpPanel);
 
 void FastTravelSelectTruckButton::Set(const InventoryTruck& truck) {
-    UIManager::Instance->SetImageSpriteAsync(truck.ItemId, *truckImage);
+    RenderManager::Instance->SetRenderOfTruck(truck, *truckImage);
     truckNameText->SetKey(truck.ItemId);
 }
 

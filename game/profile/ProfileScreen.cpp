@@ -3,6 +3,7 @@
 #include "game/backend/caches/PF_Authentication.h"
 #include "game/backend/caches/PF_Company.h"
 #include "game/backend/caches/PF_Inventory.h"
+#include "game/cameras/RenderManager.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
@@ -120,7 +121,9 @@ void ProfilePanel::ShowFigures() {
 
 void ProfilePanel::ShowFavouriteTruck() {
     const std::string truck = PlayerProfile().FavoriteTuckId;
-    ShowPicture(truck, *favoriteTruckImage);
+    const auto owned = FirstWhere(GetPfInventory().truckList, [&](const auto& one) { return one.ItemId == truck; });
+    owned ? void(RenderManager::Instance->SetRenderOfTruck(*owned, *favoriteTruckImage))
+          : ShowPicture(truck, *favoriteTruckImage);
     truckNameText->SetKey(truck);
     if (const auto model = FindItem(GetPfEconomy().truckList, truck))
         ShowPicture(NameOf(model->economyTruckData->CompanyType), *truckLogoImage);

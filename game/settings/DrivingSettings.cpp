@@ -70,7 +70,7 @@ void DisplaySettingsPanel::ShowWhatQualityGives() {
     const QualityType seen = Display().QualitySettings == QualityType::Low ? QualityType::Low : given;
     for (const Ref<Text>& value : followQuality) value->SetKey(Names[int(seen)]);
     trafficText->SetKey(Names[int(std::min(given, QualityType::High))]);
-    effectsToggle->SetSilently(given >= QualityType::High);
+    effectsText->SetKey(given >= QualityType::High ? "on" : "off");
 }
 
 void DisplaySettingsPanel::SaveSettingsPanel() { UIMenu::UpdateDisplaySettings.Raise(); }

@@ -30,9 +30,8 @@ class DisplaySettingsPanel : public VantPanel {
 
     Ref<Toggle> lowQua, normalQua, highQua, ultraQua;
     std::vector<Ref<Text>> followQuality;
-    Ref<Text> trafficText;
-    Ref<Toggle> effectsToggle;
-    FIELDS(DisplaySettingsPanel, lowQua, normalQua, highQua, ultraQua, followQuality, trafficText, effectsToggle)
+    Ref<Text> trafficText, effectsText;
+    FIELDS(DisplaySettingsPanel, lowQua, normalQua, highQua, ultraQua, followQuality, trafficText, effectsText)
 };
 
 /// Only shows the language: it is the account's.

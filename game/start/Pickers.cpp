@@ -92,8 +92,10 @@ void CountrySelectionPanel::ShowCountrySelectionPanel() {
         const std::string country(NameOf(city->CountryType));
         if (std::ranges::count(countries, country, &Entry::id) == 0) countries.push_back({country});
     }
-    Offer(std::move(countries));
-    list->Choose(0);
+    std::ranges::sort(countries, {}, [](const Entry& country) { return Service<Texts>().GetOrBlank(country.id); });
+    const std::string before = chosen;  // the player comes back from its cities
+    Offer(std::move(countries), before);
+    if (chosen.empty()) list->Choose(0);
 }
 
 void CountrySelectionButton::Announce() const { UIInitialize::CountrySelected.Raise(*ParseEnum<CountryType>(ItemId)); }

@@ -96,14 +96,14 @@ int MinutesOf(const Shared<IEconomyItem>& goods) {
     return 0;
 }
 
-void GoodsView::ShowMoney(const VantCurrency& money, bool grouped) {
+void GoodsView::ShowMoney(const VantCurrency& money) {
     const std::string code(NameOf(money.CurrencyCode));
-    Show(code, grouped ? Figures::Amount(money.Amount) : Concat(money.Amount), "currency_" + code);
+    Show(code, Figures::Amount(money.Amount), "currency_" + code);
     OwnElement().Set(":money");
 }
 
 void GoodsView::ShowItem(std::string_view itemId) {
-    if (const std::optional<VantCurrency> money = MoneyInPack(itemId)) return ShowMoney(*money, false);
+    if (const std::optional<VantCurrency> money = MoneyInPack(itemId)) return ShowMoney(*money);
     const std::string content = ContentOf(itemId);
     const Shared<IEconomyItem> goods = FindGoods(content);
     const std::string_view key = goods ? std::string_view(goods->Name()) : content;

@@ -26,7 +26,7 @@ int MinutesOf(const Shared<IEconomyItem>& goods);
 /// A picture, a figure and a name. Screens arrange the three as they like.
 class GoodsView : public Widget {
 public:
-    void ShowMoney(const VantCurrency& money, bool grouped = true);
+    void ShowMoney(const VantCurrency& money);
     /// Any item of the catalogue; of a pack, what is in it.
     void ShowItem(std::string_view itemId);
 

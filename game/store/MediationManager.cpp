@@ -149,6 +149,8 @@ void MediationManager::Init() {
     Manager::Init();
 }
 
+bool MediationManager::ShowsAdsUnasked() { return !Ads().IsStandIn(); }
+
 void MediationManager::ProPackStartVideo() { mediationIronSourceModule->ShowRewardedVideo(GetPfAd().proPackData); }
 
 void MediationManager::WatchToEarn(int index) {

@@ -36,6 +36,9 @@ private:
 
 class MediationManager final : public ManagerOf<MediationManager> {
 public:
+    /// A stand-in plays its card only to whoever asks for an ad.
+    static bool ShowsAdsUnasked();
+
     void Init() override;
     void ProPackStartVideo();
 

@@ -94,14 +94,15 @@ void ProPackPanel::Enabled() {
     Listen(buyButton->onClick, [] { IAPManager::Instance->BuyProPack(); });
     Listen(backButton->onClick, [] {
         UICommon::CloseProPackPanel.Raise();
-        MediationManager::Instance->ProPackStartVideo();
+        if (MediationManager::ShowsAdsUnasked()) MediationManager::Instance->ProPackStartVideo();
     });
 }
 
-void ProPackPanel::Frame() { adNote->SetActive(GetPfAd().proPackData != nullptr); }
+void ProPackPanel::Frame() { adNote->SetActive(MediationManager::ShowsAdsUnasked() && GetPfAd().proPackData); }
 
 void ProPackPanel::ShowProPackPanel() {
     GetPfAd().AskForProPackAd();
+    noAdsLine->SetActive(MediationManager::ShowsAdsUnasked());
     ShowProduct([](const auto& item) { return item.ItemClass == "ProPack"; }, *contents, *priceText);
 }
 

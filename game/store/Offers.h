@@ -22,7 +22,8 @@ private:
     Ref<Button> backButton, buyButton;
     Ref<Text> carNameText, priceText;
     Ref<RowList> contents;
-    FIELDS(SpecialOfferPanel, backButton, buyButton, carNameText, priceText, contents)
+    Ref<Object> noAdsLine;
+    FIELDS(SpecialOfferPanel, backButton, buyButton, carNameText, priceText, contents, noAdsLine)
 };
 
 class SpecialOfferAreYouSurePopUpPanel final : public VantPanel {
@@ -55,8 +56,8 @@ class ProPackPanel final : public VantPanel {
     Ref<Button> backButton, buyButton;
     Ref<Text> priceText;
     Ref<RowList> contents;
-    Ref<Object> adNote;
-    FIELDS(ProPackPanel, backButton, buyButton, priceText, contents, adNote)
+    Ref<Object> adNote, noAdsLine;
+    FIELDS(ProPackPanel, backButton, buyButton, priceText, contents, adNote, noAdsLine)
 };
 
 class EmptyMenuPanel : public VantPanel {

@@ -107,7 +107,6 @@ void CountDelivery(Call& call, const Drive& drive, float claimedGameMinutes) {
     call.player.Count(CounterOf(drive.kind));
     call.player.Count(Stat::TotalDistance, drive.offer->DistanceMeter / 1000);
     call.player.Count(Stat::PlayTime, int64_t(std::clamp(claimedGameMinutes, 0.0f, mostGameMinutes)));
-    ++call.player.notes.Edit().deliveries;
 }
 
 }  // namespace
@@ -151,7 +150,8 @@ MissionCompletedDataResponse CompleteMission(Call& call, const MissionCompletedD
     if (call.player.notes->deliveries == 0 && call.player.general->ProfileState == ProfileState::Tutorial)
         TopUpForTutorialTruck(call, result);
 
-    CountDelivery(call, drive, request.PlayTimeGame);
+    ++call.player.notes.Edit().deliveries;
+    if (!skipped) CountDelivery(call, drive, request.PlayTimeGame);  // nobody has driven it
     PayOut(call, result);
     // The short way to the neighbours is still to be driven by a player who was only paid for it.
     if (skipped)

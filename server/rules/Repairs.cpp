@@ -43,7 +43,9 @@ void RemakeLostNotes(Call& call) {
     if (player.HasProfile() || player.general->ProfileState < ProfileState::Tutorial || offices.empty()) return;
     Notes& notes = player.notes.Edit();
     notes.homeCity = call.content.CityOfOffice(offices.front()->ItemId()).city;
-    notes.deliveries = player.Statistic(Stat::QuickMissionCount) + player.Statistic(Stat::CareerMissionCount);
+    // The first may have been skipped, which no statistic tells.
+    notes.deliveries = int(player.general->ProfileState == ProfileState::Done) +
+                       player.Statistic(Stat::QuickMissionCount) + player.Statistic(Stat::CareerMissionCount);
 }
 
 RigPlace GarageOf(const Place& city) {

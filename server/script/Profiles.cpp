@@ -149,7 +149,7 @@ void Collector(ScriptedPlayer& player) {
     for (const char* item :
          {"truck_man_tgx_022", "region_ticket_north_america_002", "truck_peterbilt_379_016", "lucky_spin_000"})
         player.Buy(item);
-    for (int i = 0; i < 3; ++i)
+    for (int i = 0; i < 4; ++i)
         player.Deliver(*player.Missions().profileCareerMission->careerMissionList.at(i), MissionType::CareerMission);
 
     using enum AchievementType;

@@ -39,11 +39,14 @@ Routine FirstDay(Robot& robot) {
     co_await robot.Tap("confirmNamesButton");
 
     co_await robot.See("countrySelectionPanel");
-    Judge(robot.TextOf("countrySelectionPanel/list/#0") == "Russia" && robot.CanTap("confirmCountryButton"),
+    Judge(robot.TextOf("countrySelectionPanel/list/#0") == "Afghanistan" && robot.CanTap("confirmCountryButton"),
           "the list of countries opens on its first");
     co_await robot.Tap("countrySelectionPanel/Switzerland");
     co_await robot.Tap("confirmCountryButton");
     co_await robot.See("citySelectionPanel");
+    co_await robot.Tap("citySelectionPanel/closeButton");
+    co_await robot.See("countrySelectionPanel");
+    co_await robot.Tap("confirmCountryButton");
     co_await robot.Tap("citySelectionPanel/Bern");
     co_await RealSeconds(2);
     co_await robot.Picture("create-city");

@@ -18,6 +18,11 @@ Routine StandInHub(Robot& robot) {
     co_await robot.CloseOffers();
 }
 
+bool IsBackInHub(const Robot& robot) {
+    return robot.CanTap("missionsBtn") || robot.CanTap("ProPackPanel/backButton") ||
+           robot.CanTap("SpecialOfferPanel/backButton");
+}
+
 Routine GiveNames(Robot& robot) {
     co_await robot.Type("displayNameInputFiled", "Robin");
     co_await robot.Type("companyNameInputFiled", "Northway");

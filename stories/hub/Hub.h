@@ -9,6 +9,8 @@ namespace stories {
 Routine HearManager(Robot& robot);
 /// Until the hub answers. In a device's first menu it hears the manager out; offers and calendar are closed.
 Routine StandInHub(Robot& robot);
+/// It answers, or the offer does that has come in with it.
+bool IsBackInHub(const Robot& robot);
 
 Routine GiveNames(Robot& robot);
 /// From the form with the names to the summary. Country and city are named as in the records.

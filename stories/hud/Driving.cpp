@@ -10,6 +10,7 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "stories/Outage.h"
 #include "stories/driving/Walker.h"
+#include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
 #include "stories/missions/Missions.h"
 
@@ -208,7 +209,7 @@ Routine TravelToTheLoad(Robot& robot) {
     Judge(!robot.Shows("fastTravelButton"), "nor is it sold again after a restart");
     co_await robot.Tap("abortMissionButton");
     co_await robot.Tap("cancelButton");
-    co_await robot.Await("the hub", [&] { return robot.CanTap("missionsBtn"); });
+    co_await robot.Await("the hub", [&] { return IsBackInHub(robot); });
     Judge(!PlayerDrive().HasStoredMission(), "the pause gives it up");
 }
 

@@ -60,7 +60,7 @@ Routine PauseAndLeave(Robot& robot) {
 
 Routine LeaveDrive(Robot& robot) {
     co_await PauseAndLeave(robot);
-    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+    co_await robot.Await("the hub is back", [&] { return IsBackInHub(robot); });
     co_await robot.CloseOffers();
 }
 
@@ -89,11 +89,6 @@ Routine Deliver(Robot& robot, std::string parking) {
 Routine ReadSlip(Robot& robot) {
     constexpr float LevelBarSeconds = 2.5f;
     co_await robot.Await("the slip has come", [&] { return robot.Shows("MissionCompletePanel/acceptButton"); });
-    if (Service<Preferences>().GetInt("MissionCompleted") == 1) {
-        co_await robot.Tap("okButton");
-        co_await robot.Tap("demoNotice/closeButton");
-        co_await robot.Gone("demoNotice");
-    }
     co_await robot.See("MissionCompletePanel");
     co_await Seconds(LevelBarSeconds);
 }
@@ -117,10 +112,11 @@ Routine AcceptPay(Robot& robot) {
     co_await robot.Tap("MissionCompletePanel/acceptButton");
     // Which deliveries earn an achievement depends on the offers that the seed drew.
     const auto hasEarned = [&] { return robot.CanTap("achievementPanel/closeButton"); };
-    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn") || hasEarned(); });
-    if (!hasEarned()) co_return;
-    co_await robot.Tap("achievementPanel/closeButton");
-    co_await robot.Await("the hub is free", [&] { return robot.CanTap("missionsBtn"); });
+    co_await robot.Await("the hub is back", [&] { return IsBackInHub(robot) || hasEarned(); });
+    if (hasEarned()) co_await robot.Tap("achievementPanel/closeButton");
+    // The manager praises the first delivery.
+    if (Service<Preferences>().GetInt("MissionCompleted") == 1) co_await robot.Tap("dialogPanel/okButton");
+    co_await robot.CloseOffers();
 }
 
 }  // namespace stories

@@ -78,11 +78,12 @@ Routine CreatesAndJoins(Robot& robot) {
     for (int round = 0; round < 20; ++round) {
         co_await JoinRoomFor(robot, 8);
         co_await robot.Settle();
-        wereFull &= robot.Calls(BotRequest) > 0 && CurrentRoom().ReadyCount() == 8;
+        wereFull &= robot.Calls(BotRequest) > 0 && CurrentRoom().ReadyCount() == 7;
         if (round == 0) co_await robot.Picture("online-eight");
         co_await robot.Tap("ReadyPanel/backButton");
     }
-    Judge(wereFull && IsOutOfAnyRoom(), "a joined room is full and ready at once, and is left without a trace");
+    Judge(wereFull && IsOutOfAnyRoom(),
+          "a joined room is full at once and waits for the player alone, and is left without a trace");
 
     co_await JoinRoomFor(robot, 4);
     co_await Seconds(1);
@@ -154,7 +155,7 @@ Routine HasAMission(Robot& robot) {
     co_await robot.Tap("continueMissionPopUpPanel/closeButton");
     co_await robot.Tap("leaveJoinButton");
     co_await robot.Tap("OnlinePanel/backButton");
-    co_await robot.Await("the hub is back", [&] { return robot.CanTap("missionsBtn"); });
+    co_await robot.Await("the hub is back", [&] { return IsBackInHub(robot); });
     Judge(robot.Calls(BotRequest) == 0 && PlayerDrive().HasStoredMission(),
           "no room is entered, and the mission stays");
 }

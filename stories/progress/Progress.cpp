@@ -193,9 +193,8 @@ Routine BuyDiamonds(Robot& robot, int packs) {
 Routine Grows(Robot& robot) {
     co_await StandInHub(robot);
     co_await OpenProfileFirstTime(robot);
-    Judge(
-        Has(robot.TextOf("ProfileRootPanel/card"), "1 12 / 500 Distance 61 KM Routes 1 Trucks 1/23 Achievements 0/20"),
-        "the card counts the first delivery");
+    Judge(Has(robot.TextOf("ProfileRootPanel/card"), "1 12 / 500 Distance 0 KM Routes 0 Trucks 1/23 Achievements 0/20"),
+          "the card counts no delivery that was skipped");
     co_await robot.Tap("ProfileRootPanel/backButton");
 
     co_await BuyDiamonds(robot, 2);

@@ -56,8 +56,7 @@ Routine BuysBoostsAndBundles(Robot& robot) {
     co_await robot.Tap("boostToggle");
     co_await robot.See("boost_xp_30_000");
     Judge(robot.TextOf("boost_xp_30_000/productDetailsText").starts_with("00:28"), "the second outlasts the first");
-    co_await PayRealMoney(robot, "boost_no_ads_000/buyButton");
-    co_await robot.Gone("boost_no_ads_000");
+    Judge(!robot.Shows("boost_no_ads_000"), "where no ads come unasked, nothing is sold against them");
 
     co_await robot.Tap("bundleToggle");
     co_await RealSeconds(1);
@@ -82,11 +81,6 @@ Routine Shops(Robot& robot) {
     co_await robot.Tap("ShopPanel/backButton");
 
     robot.SkipHours(24);
-    const int ads = KitCalls("AdService.Show");
-    co_await SetOffInFreeDrive(robot);
-    co_await BackToMenu(robot);
-    co_await StandInHub(robot);
-    Judge(KitCalls("AdService.Show") == ads, "who has bought No Ads sees none between scenes");
     co_await OpenShop(robot);
     co_await robot.Tap("bundleToggle");
     co_await robot.See("bundle_long_haul_002");
@@ -143,29 +137,20 @@ Routine LosesNoPayment(Robot& robot) {
 }
 
 Routine TakesOffers(Robot& robot) {
-    const int64_t cash = Cash();
     co_await robot.See("ProPackPanel");
     co_await RealSeconds(6);
     Judge(!robot.Shows("DailyLoginPanel") && !robot.Shows("dialogPanel"), "calendar and manager wait for the offer");
     co_await robot.Picture("pro-pack");
     co_await robot.Tap("ProPackPanel/backButton");
-    co_await robot.See("demoAd");
-    co_await robot.Picture("demo-ad");
-    co_await robot.Tap("demoAd/closeButton");
     co_await robot.Gone("ProPackPanel", 1);
+    Judge(!robot.Shows("demoAd"), "no ad plays unasked");
     co_await robot.See("DailyLoginPanel", 2);
     co_await RealSeconds(2);
     Judge(!robot.Shows("dialogPanel"), "the manager waits for the calendar, too");
     co_await robot.Tap("DailyLoginPanel/backButton");
     co_await HearManager(robot);
-    co_await robot.Tap("proPackButton");
-    co_await WatchAd(robot, "ProPackPanel/backButton");
-    co_await robot.Tap("proPackButton");
-    co_await robot.Tap("ProPackPanel/backButton");
-    Judge(Cash() == cash + 100 && !robot.Shows("demoAd"), "the pro pack's ad pays if it is watched, and then pauses");
-
     co_await SetOffInFreeDrive(robot);
-    Judge(KitCalls("AdService.Show interstitial") >= 1 && robot.Calls("RewardAdActivity") == 1,
+    Judge(KitCalls("AdService.Show interstitial") >= 1 && robot.Calls("RewardAdActivity") == 0,
           "an ad between scenes claims nothing");
     co_await BackToMenu(robot);
     co_await robot.See("SpecialOfferPanel");

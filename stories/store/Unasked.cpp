@@ -27,11 +27,9 @@ bool IsCalendarComing() {
            game::RedDotUIManager::GetRedDotStatus(game::RedDotKey::DailyLogin);
 }
 
-/// The pro pack's ad is closed early, so no balance changes.
 Routine Close(Robot& robot, std::string panel) {
     co_await robot.Tap(panel + "/backButton");
     if (panel == SpecialOffer) co_await robot.Tap("areYouSurePopUpPanel/closeButton");
-    if (robot.Shows("demoAd")) co_await robot.Tap("demoAd/closeButton");
 }
 
 }  // namespace

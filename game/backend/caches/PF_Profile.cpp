@@ -3,6 +3,7 @@
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/backend/wire/Pending.h"
 #include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/PrefManager.h"
 #include "game/core/StartUpWait.h"
 #include "game/core/events/PlayFab.h"
 #include "game/economy/PF_Economy.h"
@@ -66,6 +67,8 @@ void PF_Profile::MapProfileData(const Map<String>& data) {
 
 void PF_Profile::CheckProfileGame() {
     if (profileGame->HasStoredMission()) return;
+    const bool hadQuickLoad = profileGame->MissionType == MissionType::QuickMission;
+    if (hadQuickLoad && !PendingDelivery::Has(profileGame->MissionId)) PrefManager::NoteLostQuickLoad();
     profileGame->EndMission();
     UpdateGameProfile("PF_Profile.CheckProfileGame");
 }

@@ -25,7 +25,9 @@ void MyTrucksCustomizeCartPrefab::Set(ShopPart shown) {
     const std::optional<Color> colour = isColour ? ColourOfCode(part.catalogueColour) : std::nullopt;
     swatch->Owner().SetActive(colour.has_value());
     swatch->SetColor(colour);
-    itemImage->SetName(PartKind::Of(part.slot).traits.icon);
+    const bool hasPicture = !isColour && !part.IsNoPart();
+    itemImage->Owner().SetActive(hasPicture);
+    itemImage->Load(hasPicture ? part.ItemId : "");
 
     ownedText->SetActive(!part.entry);
     priceText->Owner().SetActive(part.entry != nullptr);

@@ -16,7 +16,7 @@ public:
     void Remove() const { PartKind::Of(part.slot).Withdraw(ShopPart(part)); }
 
 private:
-    Ref<Icon> itemImage;
+    Ref<Image> itemImage;
     Ref<Element> swatch;  // in its place, for paints and tints
     Ref<Text> nameText;
     Ref<PriceTag> priceText;

@@ -101,7 +101,6 @@ void MyTrucksCustomizePanel::Back() {
         DeActivePanel();
     } else if (back == BackTo::BarPicker) {
         HideGroup(barPanel);
-        UIMenu::ShowMyTrucksCustomizeShopPanel.Raise(false);
         back = BackTo::Base;
     } else if (back == BackTo::AccessoryKinds && accessoryPanel->accessoryInstantiated()) {
         accessoryPanel->ShowChooser();

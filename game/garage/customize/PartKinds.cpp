@@ -159,37 +159,36 @@ private:
 };
 
 template <PartSlot slot, class Owned, class Record, class... Extra>
-std::unique_ptr<PartKind> MakeKind(std::string_view icon, std::string_view analyticsType,
-                                   ItemList<Record> PF_Economy::* store, Event<Shared<Owned>, Extra...>& selected,
-                                   auto&... otherEvents) {
-    return std::make_unique<KindOfPart<slot, Owned, Record, Extra...>>(PartKind::Traits{slot, icon, analyticsType},
-                                                                       store, selected, otherEvents...);
+std::unique_ptr<PartKind> MakeKind(std::string_view analyticsType, ItemList<Record> PF_Economy::* store,
+                                   Event<Shared<Owned>, Extra...>& selected, auto&... otherEvents) {
+    return std::make_unique<KindOfPart<slot, Owned, Record, Extra...>>(PartKind::Traits{slot, analyticsType}, store,
+                                                                       selected, otherEvents...);
 }
 
 }  // namespace
 
 std::span<const std::unique_ptr<PartKind>> PartKind::All() {
     using namespace Vant::Events::UIMenu;
-#define KIND(slot, store, event, icon, analyticsType)                                                     \
-    MakeKind<PartSlot::slot>(icon, analyticsType, &PF_Economy::store, MyTrucksCustomize##event##Selected, \
-                             MyTrucksCustomize##event##Removed, MyTrucksCustomize##event##AddCart,        \
+#define KIND(slot, store, event, analyticsType)                                                     \
+    MakeKind<PartSlot::slot>(analyticsType, &PF_Economy::store, MyTrucksCustomize##event##Selected, \
+                             MyTrucksCustomize##event##Removed, MyTrucksCustomize##event##AddCart,  \
                              MyTrucksCustomize##event##RemoveCart)
     static const std::unique_ptr<PartKind> kinds[] = {
-        KIND(Paint, paintList, Paint, "format_paint", "paint"),
-        KIND(RimFrontLine, rimFrontLineList, FrontLine, "rim", ""),
-        KIND(RimBackLine, rimBackLineList, BackLine, "rim", ""),
-        KIND(AccessoryConsole, accessoryConsoleList, AccessoryConsole, "local_cafe", "console"),
-        KIND(AccessoryWindow, accessoryWindowList, AccessoryWindow, "casino", "window"),
-        KIND(AccessoryLeftWindow, accessoryLeftWindowList, AccessoryLeftWindow, "flag", "leftWindow"),
-        KIND(AccessoryWindshield, accessoryWindshieldList, AccessoryWindshield, "auto_awesome", "windshield"),
-        KIND(AccessoryFan, accessoryFanList, AccessoryFan, "ac_unit", "fan"),
-        KIND(AccessoryEmoji, accessoryEmojiList, AccessoryEmoji, "emoji_emotions", "emoji"),
-        KIND(BarBull, barBullList, BarBull, "bull-bar", ""),
-        KIND(BodyKit, bodyKitList, BodyKit, "body-kit", ""),
-        KIND(YellowLight, yellowLightList, YellowLight, "beacon", ""),
-        KIND(WindowTint, windowTintList, WindowTint, "tint", "windowTint"),
-        KIND(Vinyl, vinylList, Vinyl, "vinyl", "vinyl"),
-        KIND(Horn, hornList, Horn, "horn", "horn"),
+        KIND(Paint, paintList, Paint, "paint"),
+        KIND(RimFrontLine, rimFrontLineList, FrontLine, ""),
+        KIND(RimBackLine, rimBackLineList, BackLine, ""),
+        KIND(AccessoryConsole, accessoryConsoleList, AccessoryConsole, "console"),
+        KIND(AccessoryWindow, accessoryWindowList, AccessoryWindow, "window"),
+        KIND(AccessoryLeftWindow, accessoryLeftWindowList, AccessoryLeftWindow, "leftWindow"),
+        KIND(AccessoryWindshield, accessoryWindshieldList, AccessoryWindshield, "windshield"),
+        KIND(AccessoryFan, accessoryFanList, AccessoryFan, "fan"),
+        KIND(AccessoryEmoji, accessoryEmojiList, AccessoryEmoji, "emoji"),
+        KIND(BarBull, barBullList, BarBull, ""),
+        KIND(BodyKit, bodyKitList, BodyKit, ""),
+        KIND(YellowLight, yellowLightList, YellowLight, ""),
+        KIND(WindowTint, windowTintList, WindowTint, "windowTint"),
+        KIND(Vinyl, vinylList, Vinyl, "vinyl"),
+        KIND(Horn, hornList, Horn, "horn"),
     };
 #undef KIND
     return kinds;

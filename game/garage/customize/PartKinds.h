@@ -57,7 +57,6 @@ public:
 
     struct Traits {
         PartSlot slot;
-        std::string_view icon;
         std::string_view analyticsType;  // empty: its taps aren't counted
     };
     const Traits traits;

@@ -61,10 +61,11 @@ void PartRow::ShowPicture(int number) {
     for (const PaintType finish : ValuesOf<PaintType>())
         swatch->Set(StyleName(Concat(':', NameOf(finish))), finish == part.finish);
 
+    const bool hasPicture = !isColour && !part.IsNoPart();
     noneText->SetActive(part.IsNoPart());
-    symbol->Owner().SetActive(!isColour && !part.IsNoPart());
-    symbol->SetName(PartKind::Of(part.slot).traits.icon);
-    orderText->SetText(isColour ? "" : Concat(number));
+    picture->Owner().SetActive(hasPicture);
+    picture->Load(hasPicture ? part.ItemId : "");
+    orderText->SetText(hasPicture ? Concat(number) : "");
 }
 
 // A fitted part withdraws what the cart holds in its place; one with a colour then goes in itself, to be recoloured.

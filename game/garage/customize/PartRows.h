@@ -19,12 +19,12 @@ protected:
 
     ShopPart part;
 
-    Ref<Icon> symbol;
+    Ref<Image> picture;
     Ref<Element> swatch;  // its text colour is the part's
     Ref<Text> orderText;
     Ref<PriceTag> priceText;
     Ref<Object> noneText, ownedText, equippedMark, equippedText, freeText;
-    FIELDS(PartRow, symbol, swatch, orderText, priceText, noneText, ownedText, equippedMark, equippedText, freeText)
+    FIELDS(PartRow, picture, swatch, orderText, priceText, noneText, ownedText, equippedMark, equippedText, freeText)
 
 private:
     void ShowPicture(int number);

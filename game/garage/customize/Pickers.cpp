@@ -86,8 +86,6 @@ void RimCanvas3D::Highlight(size_t chosen) {
 
 void BarCanvas3D::Enabled() {
     Listen(barBullButton->onClick, [] { MyTrucksCustomizeBarBullCanvasSelect.Raise(); });
-    for (const Ref<Button>& button : {barBullButton, barHighButton, barLowButton, barMultiButton, barVisorButton})
-        Listen(button->onClick, [] { ShowMyTrucksCustomizeShopPanel.Raise(true); });
 }
 
 void BarCanvas3D::SetBarShapesPosition() {

@@ -26,7 +26,7 @@ private:
     std::string tempColorHexCode;
 };
 
-/// Line, cover, hub and nuts of a right wheel. A tap only points out that piece.
+/// Line, cover, hub and nuts of a right wheel. Only lines are made, so the other buttons are greyed.
 class RimCanvas3D final : public Component {
     void Enabled() override;
     void Highlight(size_t tab);
@@ -40,7 +40,7 @@ class RimCanvas3D final : public Component {
     bool isAtFront = true;
 };
 
-/// The five places for a bar. Only the bull bar has a list; the others bring the cart in.
+/// The five places for a bar. Only bull bars are made, so the other buttons are greyed.
 class BarCanvas3D final : public VantPanel {
 public:
     void SetBarShapesPosition();
@@ -49,8 +49,8 @@ private:
     void Enabled() override;
 
     Ref<WorldMarker> marker;
-    Ref<Button> barBullButton, barHighButton, barLowButton, barMultiButton, barVisorButton;
-    FIELDS(BarCanvas3D, marker, barBullButton, barHighButton, barLowButton, barMultiButton, barVisorButton)
+    Ref<Button> barBullButton;
+    FIELDS(BarCanvas3D, marker, barBullButton)
 };
 
 }  // namespace game

@@ -46,6 +46,10 @@ void ReadyPanel::OnJoinedRoom() {
 void ReadyPanel::ShowReady(bool ready) {
     readyButton->Owner().SetActive(!ready);
     cancelButton->Owner().SetActive(ready);
+    if (const Shared<PUN_PlayerRuntimeData> player = CurrentRoom().LocalPlayer()) {
+        player->Ready = ready;
+        Photon::OnRoomPlayerStatusUpdated.Raise(player);
+    }
 }
 
 void PasswordPanel::Enabled() {

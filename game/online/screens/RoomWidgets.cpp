@@ -113,7 +113,7 @@ void OnlineTruckSelectionButton::Fill(RowList& pages) {
 
 void OnlineTruckSelectionButton::Set(const InventoryTruck& truck) {
     Owner().name = InstanceId = truck.ItemInstanceId;
-    UIManager::Instance->SetImageSpriteAsync(truck.ItemId, *image);
+    RenderManager::Instance->SetRenderOfTruck(truck, *image);
 }
 
 void RoomTruck::Enabled() { Listen<&RoomTruck::SetOnlineTruck>(UIMenu::SetOnlineTruck); }

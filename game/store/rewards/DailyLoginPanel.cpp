@@ -42,16 +42,16 @@ Shared<DailyLoginData> AsItWouldPay(const Shared<DailyLoginData>& day) {
     return paid;
 }
 
-void ShowPrizeOf(const DailyLoginData& day, GoodsView& view, bool grouped) {
+void ShowPrizeOf(const DailyLoginData& day, GoodsView& view) {
     if (!day.prizeList.empty()) return view.ShowItem(day.prizeList.front()->ItemId);
-    if (!day.prizeCurrencyList.empty()) view.ShowMoney(*day.prizeCurrencyList.front(), grouped);
+    if (!day.prizeCurrencyList.empty()) view.ShowMoney(*day.prizeCurrencyList.front());
 }
 
 }  // namespace
 
 void DailyLoginRewardItem::Set(const DailyLoginData& day, State state) {
     dayText->SetText(NameOfDay(day));
-    ShowPrizeOf(day, *prize, true);
+    ShowPrizeOf(day, *prize);
     OwnElement().Set(":claimed", state == State::Claimed);
     OwnElement().Set(":due", state == State::Due);
     claimButton->SetActive(state == State::Due);
@@ -65,7 +65,7 @@ void DailyLoginCongratulationsPanel::Enabled() {
 void DailyLoginCongratulationsPanel::Show(bool state, const Shared<DailyLoginData>& day) {
     shown = day;
     headerText->SetText(NameOfDay(*day));
-    ShowPrizeOf(*day, *prize, false);
+    ShowPrizeOf(*day, *prize);
     SetShown(state);
 }
 

@@ -70,7 +70,7 @@ Routine ProductPrefab::Effect() {
 void BundleProduct::SetProperties(const Shared<IEconomyItem>& content) {
     const auto driver = As<EconomyCompanyDriver>(content);
     driverClass->Owner().SetActive(driver != nullptr);
-    if (const std::optional<VantCurrency> money = AsMoney(content)) return ShowMoney(*money, false);
+    if (const std::optional<VantCurrency> money = AsMoney(content)) return ShowMoney(*money);
     ShowItem(content->Id());
     if (MinutesOf(content) > 0) itemCount->SetText(RunningTimeOf(content));
     if (!driver) return;

@@ -3,6 +3,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
+#include "game/store/MediationManager.h"
 #include "game/store/shop/ProductCards.h"
 
 namespace game {
@@ -19,7 +20,7 @@ namespace {
 template <class Entry>
 bool IsListed(const Shared<Entry>& entry) {
     if (!entry->SalePrice || entry->SalePrice->CurrencyCode == CurrencyCode::None || !entry->First()) return false;
-    return !As<EconomyNoAds>(entry->First()) || !IsFreeOfAds();
+    return !As<EconomyNoAds>(entry->First()) || (MediationManager::ShowsAdsUnasked() && !IsFreeOfAds());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "game/ui/layers/DialogManager.h"
 
 #include "engine/assets/Texts.h"
+#include "engine/device/kits/Kits.h"
 #include "game/core/events/UIGamePlay.h"
 
 namespace game {
@@ -25,7 +26,13 @@ void DialogManager::Created() {
     if (!Instance.FirstWins(this)) Destroy(Owner());
 }
 
-void DialogManager::Enabled() { Listen<&DialogManager::Close>(okButton->onClick); }
+void DialogManager::Enabled() {
+    Listen<&DialogManager::Close>(okButton->onClick);
+    Listen(anywhere->onClick, [this] {
+        typing.Stop();
+        contentText->ShowAllCharacters();
+    });
+}
 
 void DialogManager::OpenDialog(std::string_view character, std::string_view textHeadline,
                                std::string_view textContent) {
@@ -50,11 +57,17 @@ void DialogManager::Say(std::string_view character, std::string_view textKey) {
     OpenDialog(character, texts.GetOrBlank(Concat(textKey, "_headline")), texts.GetOrBlank(Concat(textKey, "_text")));
 }
 
+void DialogManager::Praise(std::string_view textKey) {
+    const bool canBeRated = !Service<Kits>().review->IsStandIn();
+    Say("Manager", canBeRated ? Concat(textKey, "_and_rate") : std::string(textKey));
+    rateUs = canBeRated;
+}
+
 Routine DialogManager::TypeText() {
     const int count = contentText->CharacterCount();
-    for (int shown = 1; shown <= count; ++shown) {
-        contentText->ShowCharacters(shown);
-        co_await Seconds(SecondsEachLetter);
+    for (float passed = 0; passed < float(count) * SecondsEachLetter; passed += Time::Delta()) {
+        contentText->ShowCharacters(1 + Truncate(passed / SecondsEachLetter));
+        co_await NextFrame();
     }
     contentText->ShowAllCharacters();
 }

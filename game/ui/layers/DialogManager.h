@@ -15,6 +15,8 @@ public:
     void OpenDialog(std::string_view character, std::string_view textHeadline, std::string_view textContent);
     /// The same, with the texts of `textKey`_headline and `textKey`_text.
     void Say(std::string_view character, std::string_view textKey);
+    /// The manager's. Where there is a store to rate the game in, he asks for that too: `textKey`_and_rate.
+    void Praise(std::string_view textKey);
     bool IsOpen() const { return dialogPanel->Owner().IsActiveSelf(); }
 
     bool rateUs = false;  // set after OpenDialog: closing then asks the player for a review
@@ -32,7 +34,8 @@ private:
     Ref<Object> dialogPivot;
     Ref<Image> managerImage;
     Ref<Button> okButton;
-    FIELDS(DialogManager, headlineText, contentText, dialogPanel, dialogPivot, managerImage, okButton)
+    Ref<Button> anywhere;  // shows the whole text at once
+    FIELDS(DialogManager, headlineText, contentText, dialogPanel, dialogPivot, managerImage, okButton, anywhere)
 
     RoutineHandle typing;
     RoutineHandle closing;

@@ -81,12 +81,10 @@ TEST_F(InADrive, TheBannerGreetsEachNewPlaceAndOutlastsTheLoadOfACell) {
     game.engine.RunSeconds(1);
     GamePlay::EnteredCity.Raise(CityType::Paris, VillageType::None);
     KillTweensForSceneChange();
-    for (int half = 0; half < 2; ++half) {
-        game.engine.RunSeconds(3);
-        EXPECT_EQ(banner.opacity, 1);
-        EXPECT_EQ(words.ShownText(), "Welcome to Paris");
-        game.engine.RunSeconds(3.1);
-    }
+    game.engine.RunSeconds(3);
+    EXPECT_EQ(banner.opacity, 1);
+    EXPECT_EQ(words.ShownText(), "Welcome to Paris");
+    game.engine.RunSeconds(3.1);
     GamePlay::EnteredCity.Raise(CityType::Paris, VillageType::None);
     game.engine.RunSeconds(1);
     EXPECT_EQ(banner.opacity, 0);

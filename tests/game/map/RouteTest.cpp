@@ -58,8 +58,8 @@ TEST_F(Routes, LeadThroughTheGateOfEachYard) {
     const PlacePoints& home = Named("Bern");
     for (const PlacePoints& place : BakedPlaces()) {
         if ((place.kind != "city" && place.kind != "village") || place.id == home.id) continue;
-        const std::vector<Vec3> line = RouteSearch::Corners(
-            {PointOf(home, "trailerSpawnPointList"), PointOf(place, "trailerDropPointList")});
+        const std::vector<Vec3> line =
+            RouteSearch::Corners({PointOf(home, "trailerSpawnPointList"), PointOf(place, "trailerDropPointList")});
         ASSERT_GT(line.size(), 1u) << place.id;
         EXPECT_LT(RouteSearch::DistanceFromLine(line, PointOf(place, "cargoEnter")), BesideTheGate) << place.id;
     }

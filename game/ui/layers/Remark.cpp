@@ -1,0 +1,31 @@
+#include "game/ui/layers/Remark.h"
+
+#include "engine/assets/Texts.h"
+
+namespace game {
+
+REGISTER_COMPONENT(Remark);
+REGISTER_COMPONENT(WhyNot);
+
+void Remark::Created() {
+    VantPanel::Created();
+    Instance.LastWins(this);
+}
+
+void Remark::Say(std::string_view text) {
+    label->SetText(text);
+    Restart(showing, Show());
+}
+
+Routine Remark::Show() {
+    constexpr float FadeSeconds = 0.3f, ReadingSeconds = 5;
+    co_await FadeTo(canvasGroup, 1, FadeSeconds).IgnoreTimeScale().KeepOverScenes();
+    co_await RealSeconds(ReadingSeconds);
+    co_await FadeTo(canvasGroup, 0, FadeSeconds).IgnoreTimeScale().KeepOverScenes();
+}
+
+void WhyNot::PointerClick(const Pointer&) {
+    if (!Owner().Get<Control>()->IsInteractable()) Remark::Instance->Say(Service<Texts>().Get(reason).value_or(reason));
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+// One line that comes over everything, takes no touch, and goes by itself.
+#pragma once
+
+#include "engine/ui/Touchable.h"
+#include "game/ui/VantPanel.h"
+
+namespace game {
+
+class Remark final : public VantPanel {
+public:
+    static inline InstanceRef<Remark> Instance;
+
+    /// In place of the line before it.
+    void Say(std::string_view text);
+
+private:
+    void Created() override;
+    Routine Show();
+
+    Ref<Text> label;
+    FIELDS(Remark, label)
+
+    RoutineHandle showing;
+};
+
+/// Beside a control: a tap tells why it can't be used.
+class WhyNot final : public Touchable {
+public:
+    void PointerClick(const Pointer&) override;
+
+    std::string reason;  // the key of a text, or a text
+
+private:
+    FIELDS(WhyNot, reason)
+};
+
+}  // namespace game
