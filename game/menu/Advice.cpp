@@ -16,11 +16,15 @@ constexpr std::string_view MenuStarts = "MainGarageOpened";
 constexpr int IsHeard = 1;
 constexpr int IsOwed = 2;  // its start of the menu has come, but the player left before it was said
 
-bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == IsHeard; }
+/// A screen's own questions stand in a canvas above it. A hint that is still waiting there is none.
+bool IsAsking(const Element& screen) {
+    const Element* top = Service<Pointers>().ElementAt(screen.CentreOnScreen());
+    return top && top->IsInSight() && top->OwnCanvas()->order > screen.OwnCanvas()->order;
+}
 
 bool CanSpeakOver(const Ref<UIGroup>& screen) {
     return UIManagerMenu::Instance->IsInFront(screen) && HubPopUps::Instance->HasBeenQuietFor(1) &&
-           !Service<Pointers>().IsCovered(screen->OwnElement());  // by one of its own questions
+           !IsAsking(screen->OwnElement());
 }
 
 Routine Say(Advice advice, Ref<UIGroup> screen) {
@@ -50,6 +54,8 @@ const Advice Advice::CompanyWelcome{"CompanyWelcome", 5, "MechanicGirl", "advice
 const Advice Advice::CareerWelcome{"CareerMissionWelcomeDialog", 1, "Manager", "career_welcome"};
 const Advice Advice::Dialog2{"MainMenuCustomizeDialog", 2, "Manager", "advice_upgrades"};
 const Advice Advice::Dialog3{"MainMenuTalentDialog", 2, "Manager", "advice_talents"};
+
+bool HasHeard(const Advice& advice) { return Service<Preferences>().GetInt(advice.preference) == IsHeard; }
 
 void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen) {
     if (!HasHeard(advice)) UIManagerMenu::Instance->Start(Say(advice, screen));

@@ -13,6 +13,7 @@
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Economy.h"
 #include "game/garage/ShowroomPopUps.h"
+#include "game/menu/Advice.h"
 #include "game/profile/TutorialManager.h"
 #include "game/profile/TutorialStages.h"
 #include "game/store/IAPManager.h"
@@ -185,11 +186,12 @@ void TutorialStep::Show() {
     if (row->manner != Hint || !std::exchange(isWorked, true)) Restart(animating, Animate());
 }
 
-// The manager's welcome comes shortly before some steps.
+bool TutorialStep::MayAppear() const { return !DialogManager::Instance->IsOpen(); }
+
 Routine TutorialStep::AppearAfterSpeaker() {
     canvasGroup->blocksInput = true;
     co_await RealSeconds(row->delay);
-    co_await Until([] { return !DialogManager::Instance->IsOpen(); });
+    co_await Until([this] { return MayAppear(); });
     TutorialIn(canvasGroup, PanelSeconds).KeepOverScenes();
 }
 
@@ -231,6 +233,11 @@ void TutorialGarageCreatedPanel::Show() {
     Texts& texts = Service<Texts>();
     cityNameText->SetText(texts.Upper(texts.GetOrBlank(NameOf(PlayerDrive().CurrentCity))));
     TutorialStep::Show();
+}
+
+// The manager welcomes a newcomer first, however long the hub takes to come in.
+bool TutorialGarageCreatedPanel::MayAppear() const {
+    return HasHeard(Advice::WelcomeDialog) && TutorialStep::MayAppear();
 }
 
 Routine TutorialGarageCreatedPanel::NextPanel() {

@@ -22,6 +22,8 @@ protected:
     void Created() override;
     void Enabled() override;
     virtual void Show();
+    /// A guided step waits for it.
+    virtual bool MayAppear() const;
     /// When it begins to be seen.
     virtual void Appeared() {}
 
@@ -55,6 +57,7 @@ class TutorialCreateUserFillPanel final : public TutorialStep {
 class TutorialGarageCreatedPanel final : public TutorialStep {
     void Enabled() override;
     void Show() override;
+    bool MayAppear() const override;
     void Appeared() override { PlayConfettiEffect(); }
     void PlayConfettiEffect() { confettiEffect->Play(); }
     Routine NextPanel();

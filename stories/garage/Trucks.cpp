@@ -176,7 +176,9 @@ Routine BuysForDrivers(Robot& robot) {
     co_await BuyForDriver(robot);
     co_await robot.See("connectTruckToGaragePopUpPanel");
     co_await robot.Picture("connect-truck");
-    Judge(robot.TextOf("officeDropdown") == "Bern Office 2/2", "each office tells how full it is");
+    Judge(robot.TextOf("officeDropdown") == "Zurich Office 0/3", "an office with room is offered first");
+    co_await robot.Tap("officeDropdown");
+    co_await robot.Tap(Saying("Bern Office 2/2"));
     co_await robot.Tap("connectTruckToGaragePopUpPanel/confirmButton");
     co_await robot.CloseError();
     co_await robot.Tap("officeDropdown");
