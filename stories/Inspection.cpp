@@ -133,7 +133,7 @@ void Inspection::Visit(Element& element) {
         return;
     if (Text* text = object.Get<Text>()) JudgeWords(*text);
     if (object.Get<Icon>()) JudgeContrast(element, LeastForSymbols);
-    if (TakesPresses(element) && !element.Has(state::disabled)) JudgeControl(element);
+    if (TakesPresses(element)) JudgeControl(element);
     if (inspecting == Inspecting::WhatIsInSight && object.Get<Button>() && IsBlank(element)) Note(element, "is blank");
     for (Element* child : element.Children()) Visit(*child);
 }

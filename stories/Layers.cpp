@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec3 Night(0.02f), Hall(0.35f), Snow(0.8f);
+constexpr Vec3 Night(0.02f), Snow(0.8f);
 
 float Luminance(Vec3 color) {
     return glm::dot(Color{color.r, color.g, color.b}.Linear(), Vec3(0.2126f, 0.7152f, 0.0722f));
@@ -61,8 +61,7 @@ Area InkOf(const Element& printed) {
 
 }  // namespace
 
-Layers::Layers(Inspecting inspecting)
-    : inspecting(inspecting), lightest(game::UIManagerGamePlay::Instance ? Snow : Hall) {
+Layers::Layers(Inspecting inspecting) : inspecting(inspecting), lightest(Snow) {
     if (inspecting == Inspecting::HiddenGroupsToo) lightest = Night;  // nobody knows what a file of its own will lie on
     for (Canvas* canvas : Service<Canvases>().Sorted())
         if (const float scale = canvas->PixelsPerUnit(); scale > 0)

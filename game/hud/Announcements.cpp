@@ -28,8 +28,6 @@ void WelcomeCityPanel::Enabled() {
     Listen<&WelcomeCityPanel::ShowWelcomeCityPanel>(GamePlay::EnteredCity);
     Listen<&WelcomeCityPanel::ChangeWelcomeText>(UIGamePlay::ChangeWelcomeText);
     Listen(LoadingPanel::closed, [this] { hasSetOut = true; });
-    // There the minimap lies further in.
-    Listen(UIGamePlay::ChangedCamera, [this] { OwnElement().Set(":from-cab", IsViewFromCab()); });
     // It would shine through these screens.
     for (Event<>* covered : {&UIGamePlay::PauseGame, &GamePlay::EnteredMarket}) {
         Listen(*covered, [this] {

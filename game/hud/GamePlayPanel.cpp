@@ -58,7 +58,6 @@ void GamePlayPanel::ListenToControls() {
 void GamePlayPanel::ListenToDrive() {
     Listen(Spawn::GameTruckSpawned, [] { LoadingPanel::truckSpawned = true; });
     Listen(GamePlay::ExitedTruck, [this] { StopInput(*canvasGroup); });
-    Listen(UIGamePlay::ChangedCamera, [this] { OwnElement().Set(":from-cab", IsViewFromCab()); });
     Listen<&GamePlayPanel::OnMissionCompleted>(PlayFab::OnMissionCompleted);
     Listen<&GamePlayPanel::TrailerDistancePlayer>(GamePlay::TrailerDistancePlayer);
     Listen<&GamePlayPanel::SaveTruckPositionSoon>(GamePlay::TrailerBraked);

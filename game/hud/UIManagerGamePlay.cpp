@@ -77,6 +77,7 @@ void UIManagerGamePlay::ListenToSwitches() {
     SwitchOn(GamePlay::EnteredMarket, MarketPanel);
     SwitchOn(Events::PlayFab::OnMissionCompleted, MissionCompletePanel);
 
+    Listen(UIGamePlay::ChangedCamera, [this] { OwnElement().Set(":from-cab", IsViewFromCab()); });
     Listen<&Self::ResumeGame>(UIGamePlay::ResumeGame);
     Listen<&Self::ShowCharacterPanel>(UIGamePlay::ShowCharacterPanel);
     Listen<&Self::ShowViolation>(GamePlay::RedLightViolation);

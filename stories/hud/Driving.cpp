@@ -59,8 +59,9 @@ Routine PauseAndMap(Robot& robot) {
     constexpr float Starving = 99.95f;
     float& hunger = GameplayManager::Instance->HungerRate = Starving;
     const Vec3 place = Truck().Owner().Position();
-    Judge(robot.AmountOf("prizeText") == 1910 && robot.TextOf("distanceKmText") == "466 KM",
-          "the pause shows the mission's own pay");
+    const int64_t kilometres = robot.AmountOf("distanceKmText");
+    Judge(kilometres > 400 && robot.AmountOf("prizeText") / kilometres == 4,
+          "the pause shows the mission's way, and its pay of four a kilometre");
 
     co_await robot.Tap("minimapButton");
     co_await robot.See("MapPanelCanvas");

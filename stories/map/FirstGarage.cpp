@@ -1,6 +1,7 @@
 #include "game/map/MapObjects.h"
 #include "game/map/SceneMap.h"
 #include "game/vehicle/Circumstances.h"
+#include "stories/Sight.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/map/OnTheMap.h"
@@ -44,7 +45,7 @@ Routine ChoosesHomeOnTheMap(Robot& robot) {
         co_await robot.Tap("confirmCountryButton");
         co_await robot.Tap(Concat("citySelectionPanel/", city));
         co_await AwaitMap(robot);
-        Judge(PixelOnMap(PlaceOnMap(city)).x > 0.4f * float(Engine::Current().settings.width),
+        Judge(PixelOnMap(PlaceOnMap(city)).x > PixelOf(robot.Find(Concat("citySelectionPanel/", city)), {1, 0}).x,
               Concat("the list doesn't cover ", city));
         co_await robot.Tap("citySelectionPanel/closeButton");
     }

@@ -130,8 +130,10 @@ void KeyHint::Started() {
 }
 
 void KeyHint::Frame() {
+    static const StyleName keyed = ":keyed";
     const Input& input = Service<Input>();
     SetText(input.LabelOf(input.usesKeyboard ? ownKey : engine::Key::None));
+    if (Element* control = OwnElement().ParentElement()) control->Set(keyed, !ShownText().empty());
 }
 
 }  // namespace game
