@@ -115,7 +115,14 @@ void MapPanel::ShowSpecialMissionPanel() {
 }
 
 void MapPanel::ShowQuickMissionPanel() { InitMapMenu(); }
-void MapPanel::ShowOnlinePanel() { InitMapMenu(); }
+
+// Without a job it would stay where the last one had left it.
+void MapPanel::ShowOnlinePanel() {
+    SceneMap* map = InitMapMenu();
+    if (!map) return;
+    MapScrollAndPinch& eye = *map->scrollAndPinch;
+    eye.LookDownOn(eye.OverTheLand(PlayerPlace(*map), RegionHeight), RegionHeight);
+}
 
 void MapPanel::ShowFreeDrivePanel(bool) {
     ShowCareerMissionPanel();

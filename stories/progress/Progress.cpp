@@ -61,11 +61,12 @@ Routine SpendsPoints(Robot& robot) {
     co_await robot.CloseError();
     co_await robot.Gone("UpgradeTalentPopUpPanel", 2);
     Judge(LevelOfTalent(2) == 1, "a level whose reply was lost is shown, and not offered again");
-    for (int point = 0; point < 2; ++point) co_await Raise(robot, "HeavyLift");
+    const int64_t left = robot.AmountOf("skillPointCountText");
+    for (int point = 0; point < left; ++point) co_await Raise(robot, "HeavyLift");
     co_await robot.Picture("profile");
-    Judge(LevelOfTalent(2) == 3 && robot.TextOf("selectedNameText") == "Heavy loads" &&
+    Judge(left > 0 && LevelOfTalent(2) == 1 + left && robot.TextOf("selectedNameText") == "Heavy loads" &&
               robot.TextOf("skillPointCountText") == "0" && !robot.Shows("talentButtonRedDot"),
-          "three points make three levels, and the talent stays chosen");
+          "each point makes a level, and the talent stays chosen");
 
     const int calls = robot.Calls("ProfileTalentLevelUpFunction");
     co_await robot.Tap("RawMaterial/talentLevelUpButton");
@@ -114,6 +115,7 @@ Routine LooksAtProfile(Robot& robot) {
 
     co_await OpenProfileFirstTime(robot);
     co_await SpendsPoints(robot);
+    const int spent = LevelOfTalent(2);
     co_await robot.Tap("AchievementsButton");
     co_await robot.See("AchievementsPanel");
     co_await robot.Picture("achievements");
@@ -127,7 +129,7 @@ Routine LooksAtProfile(Robot& robot) {
     co_await BuyBoost(robot, "boost_reset_talent_000");
     co_await robot.Tap("profileButton");
     co_await robot.See("TalentsPanel");
-    Judge(LevelOfTalent(0) == 1 && LevelOfTalent(2) == 0 && robot.TextOf("skillPointCountText") == "3",
+    Judge(LevelOfTalent(0) == 1 && LevelOfTalent(2) == 0 && robot.AmountOf("skillPointCountText") == spent,
           "a reset frees every point but the first");
 }
 

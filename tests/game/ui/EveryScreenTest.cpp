@@ -44,5 +44,34 @@ TEST_F(EveryScreen, HoldsInEveryShapeAndLanguage) {
     EXPECT_EQ(log.Count("no icon"), 0) << testing::PrintToString(log.lines);
 }
 
+TEST_F(EveryScreen, IsJudgedByWhatAThumbHitsAndAnEyeReads) {
+    const struct {
+        const char* xml;
+        const char* fault;  // empty if there is none
+    } cases[] = {
+        {"<box is='Button' size='108'/>", ""},
+        {"<box is='Button' size='96' touch-margin='5'/>", "too small for a finger: 106"},
+        {"<box is='Button' size='300 90' interactable='false'/>", "too small for a finger: 90"},
+        {"<box class='at-the-wheel'><box is='Button' size='108'/></box>", "too small for a finger: 108"},
+        {"<row gap='10'><box repeat='2' is='Button' size='100' touch-margin='6'/></row>", "no room for a finger"},
+        {"<row gap='12'><box repeat='2' is='Button' size='100' touch-margin='6'/></row>", ""},
+        {"<text font-size='27' background='black'>Bern</text>", ""},
+        {"<text font-size='26' background='black'>Bern</text>", "too small to read"},
+        {"<box class='at-the-wheel'><text font-size='31' background='black'>Bern</text></box>", "too small to read"},
+        {"<price text='500' font-size='31' background='black'/>", "too small to read"},
+        {"<box background='#FFFFFF'><text color='#767676'>Bern</text></box>", ""},
+        {"<box background='#FFFFFF'><text color='#7A7A7A'>Bern</text></box>", "too pale"},
+        {"<box background='#FFFFFF'><icon name='add' color='#9A9A9A'/></box>", "too pale"},
+    };
+    for (const auto& [xml, fault] : cases) {
+        SCOPED_TRACE(xml);
+        const std::vector<std::string> faults =
+            stories::LayoutFaults(*Show(xml).Get<Element>(), stories::Inspecting::WhatIsInSight);
+        ASSERT_EQ(faults.size(), *fault ? 1 : 0) << testing::PrintToString(faults);
+        if (*fault) EXPECT_THAT(faults.front(), testing::HasSubstr(fault));
+        Destroy(*root);
+    }
+}
+
 }  // namespace
 }  // namespace game

@@ -85,8 +85,8 @@ TEST_F(CommonLayers, ANewDialogEndsTheTypingAndClosingOfTheOldOne) {
     DialogManager& dialog = *DialogManager::Instance;
     Text& content = Find<Text>("contentText");
     dialog.OpenDialog("MechanicGirl", "First", "A long first text that is still being typed");
-    engine.RunFrames(5);
-    EXPECT_EQ(content.ShownCharacters(), 6);
+    engine.RunSeconds(0.1);
+    EXPECT_EQ(content.ShownCharacters(), 7) << "one in 0.015 s";
     Find<Button>("okButton").Click();
     engine.RunFrames(5);
 
