@@ -18,6 +18,7 @@ REGISTER_COMPONENT(SpecialOfferPanel);
 REGISTER_COMPONENT(SpecialOfferAreYouSurePopUpPanel);
 REGISTER_COMPONENT(SpecialOfferPrefab);
 REGISTER_COMPONENT(ProPackPanel);
+REGISTER_COMPONENT(NoAdsPromise);
 REGISTER_COMPONENT(TruckPassPanel);
 REGISTER_COMPONENT(FriendsRootPanel);
 
@@ -102,7 +103,6 @@ void ProPackPanel::Frame() { adNote->SetActive(MediationManager::ShowsAdsUnasked
 
 void ProPackPanel::ShowProPackPanel() {
     GetPfAd().AskForProPackAd();
-    noAdsLine->SetActive(MediationManager::ShowsAdsUnasked());
     ShowProduct([](const auto& item) { return item.ItemClass == "ProPack"; }, *contents, *priceText);
 }
 
@@ -111,6 +111,8 @@ void ProPackPanel::ProPackBought() {
     HideGroup(canvasGroup);
     Owner().SetActive(false);
 }
+
+void NoAdsPromise::Enabled() { Owner().SetActive(MediationManager::ShowsAdsUnasked()); }
 
 void EmptyMenuPanel::Enabled() {
     Listen(backButton->onClick, [this] {

@@ -22,8 +22,7 @@ private:
     Ref<Button> backButton, buyButton;
     Ref<Text> carNameText, priceText;
     Ref<RowList> contents;
-    Ref<Object> noAdsLine;
-    FIELDS(SpecialOfferPanel, backButton, buyButton, carNameText, priceText, contents, noAdsLine)
+    FIELDS(SpecialOfferPanel, backButton, buyButton, carNameText, priceText, contents)
 };
 
 class SpecialOfferAreYouSurePopUpPanel final : public VantPanel {
@@ -56,8 +55,13 @@ class ProPackPanel final : public VantPanel {
     Ref<Button> backButton, buyButton;
     Ref<Text> priceText;
     Ref<RowList> contents;
-    Ref<Object> adNote, noAdsLine;
-    FIELDS(ProPackPanel, backButton, buyButton, priceText, contents, adNote, noAdsLine)
+    Ref<Object> adNote;
+    FIELDS(ProPackPanel, backButton, buyButton, priceText, contents, adNote)
+};
+
+/// The line that promises no more ads stands only where some come.
+class NoAdsPromise final : public Component {
+    void Enabled() override;
 };
 
 class EmptyMenuPanel : public VantPanel {

@@ -415,6 +415,7 @@ Routine LearnsToDrive(Robot& robot) {
     co_await ReadSlip(robot);
     co_await robot.Picture("tutorial-slip");
     co_await robot.Tap("MissionCompletePanel/acceptButton");
+    co_await robot.Tap("dialogPanel/okButton");
     co_await Follow(robot, "tutorialProfileSettingsPanel", "profileButton");
 }
 

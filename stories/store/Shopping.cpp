@@ -81,6 +81,9 @@ Routine Shops(Robot& robot) {
     co_await robot.Tap("ShopPanel/backButton");
 
     robot.SkipHours(24);
+    co_await SetOffInFreeDrive(robot);
+    co_await BackToMenu(robot);
+    co_await StandInHub(robot);
     co_await OpenShop(robot);
     co_await robot.Tap("bundleToggle");
     co_await robot.See("bundle_long_haul_002");
