@@ -38,17 +38,19 @@ ImageData DrawVeil(const Coast& coast, std::string_view region) {
 // `type` is its component, and ends the name of its field in the parent.
 TemplateObject& AddButton(TemplateObject& lock, const Region& region, const char* type, const char* caption,
                           TemplateComponent& parent) {
-    constexpr vec2 Size{34, 13};
+    constexpr vec2 Size{42, 15.75f};
+    constexpr float LockSize = 20, LockHeight = 20;
     const Vec3 place = AtUv(region.buttonUv, 0.05f) - *lock.position;
     TemplateObject& button = lock.AddChild(Concat(region.fieldPrefix, type), place, Euler(90, 0, 0));
     button.Add(type);
-    AddTapBox(button, {Size, 4});
+    AddTapBox(button, {Size.x, LockHeight + (Size.y + LockSize) / 2, 4})
+        .Set("center", Vec3(0, (LockHeight + (LockSize - Size.y) / 2) / 2, 0));
     AddSprite(button, "button", Size.x).Set("showFrom", LowestView);
-    AddLabel(button.AddChild("Caption", {0, 0, -1}), 3.4f, 0xFBF6EA)
+    AddLabel(button.AddChild("Caption", {0, 0, -1}), 4.2f, 0xFBF6EA)
         .Set("text", caption)
         .Set("maxWidth", Size.x - 5)
         .Set("showFrom", LowestView - 1);
-    AddSprite(button.AddChild("Lock", {0, 18, 0}), "lock", 19).Set("showFrom", LowestView);
+    AddSprite(button.AddChild("Lock", {0, LockHeight, 0}), "lock", LockSize).Set("showFrom", LowestView);
     parent.Set(button.name, button.name);
     return button;
 }

@@ -75,16 +75,19 @@ void MapLabels::Dim(const std::function<bool(CityType)>& isDimmed) {
 }
 
 void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area>& taken,
-                        std::span<const std::string> signposted) {
+                        std::span<const std::string> signposted, float legible) {
     named.clear();
     for (const Entry& entry : labels) {
         Object& label = entry.label->Owner();
-        const float scale = ScaleOf(entry.kind, scales);
-        const Seen seen{entry.label.Get(), sight.PlaceOf(label.Position()), scale * sight.SizeAt(label.Position())};
-        const bool isShown = glm::all(glm::lessThan(glm::abs(seen.place), FarOutOfSight)) &&
-                             seen.unit * entry.label->name->height >= SmallestLetters;
+        const float usual = ScaleOf(entry.kind, scales);
+        const float letters = entry.label->name->height * sight.SizeAt(label.Position());  // at a scale of 1
+        const Vec2 place = sight.PlaceOf(label.Position());
+        const bool isShown =
+            glm::all(glm::lessThan(glm::abs(place), FarOutOfSight)) && usual * letters >= SmallestLetters;
         label.SetActive(isShown);
         if (!isShown) continue;
+        const float scale = std::max(usual, legible / letters);
+        const Seen seen{entry.label.Get(), place, scale * sight.SizeAt(label.Position())};
 
         label.SetLocalScale(Vec3(scale));
         label.SetRotation(sight.rotation);
@@ -98,7 +101,9 @@ void MapLabels::Arrange(const MapSight& sight, const MapScales& scales, std::vec
 
     for (const Ref<WorldText>& name : farNames) {
         const Vec3 place = name->Owner().Position();
-        const Vec2 size = Vec2(name->Width(), name->height) * sight.SizeAt(place);
+        const float scale = std::max(1.f, legible / (name->height * sight.SizeAt(place)));
+        name->Owner().SetLocalScale(Vec3(scale));
+        const Vec2 size = Vec2(name->Width(), name->height) * scale * sight.SizeAt(place);
         const Area covered{sight.PlaceOf(place) - size / 2.f, size};
         name->SetEnabled(IsFree(covered, taken));
         if (name->IsEnabled()) taken.push_back(covered);

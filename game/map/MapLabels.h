@@ -26,15 +26,15 @@ public:
 
     /// Takes over an instance of the label's template.
     void Add(Object& label, Kind kind, std::string placeId);
-    /// Of a city beyond the edge: it keeps its place and size, and gives way to all others.
+    /// Of a city beyond the edge: it keeps its place, and gives way to all others.
     void AddFar(WorldText& name);
     void Dim(const std::function<bool(CityType)>& isDimmed);
     bool IsEmpty() const { return labels.empty(); }
 
     /// Scales and turns them, too. `taken` is what no name may cover; the places in `signposted` have their name on a
-    /// sign.
+    /// sign. Capital letters become at least as high as `legible`, in heights of the picture.
     void Arrange(const MapSight& sight, const MapScales& scales, std::vector<Area>& taken,
-                 std::span<const std::string> signposted);
+                 std::span<const std::string> signposted, float legible);
 
 private:
     struct Entry {

@@ -247,7 +247,8 @@ Ray MapPanel::RayThrough(Vec2 pixel) const {
 std::span<const int> MapPanel::Fingers() const { return touchArea->fingers; }
 
 MapPanel::Signs MapPanel::PlaceSigns() {
-    Signs signs;
+    constexpr float CapitalOfSmallPrint = 19;  // units of the canvas
+    Signs signs{.legible = CapitalOfSmallPrint / std::max(OwnElement().Size().y, 1.f)};
     const auto put = [&](MapSign& sign, const std::string& placeId, Vec3 place, bool above) {
         const Area covered = sign.Show(placeId, WorldToScreenSpace(place), above, OwnElement().Size());
         signs.covered.push_back({covered.low / OwnElement().Size().y, covered.size / OwnElement().Size().y});

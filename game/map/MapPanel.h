@@ -41,6 +41,7 @@ public:
     struct Signs {
         std::vector<Area> covered;  // as a MapSight measures
         std::vector<std::string> placeIds;
+        float legible = 0;  // the height of a capital letter that can be read on a phone
     };
     /// Has as many pixels as the view.
     Handle<RenderTexture> Picture();

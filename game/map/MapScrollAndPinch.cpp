@@ -74,7 +74,7 @@ void MapScrollAndPinch::StopGliding() {
 Routine MapScrollAndPinch::FrameRoute() {
     constexpr float UsualSeconds = 1.5f, FirstSeconds = 2.5f;
     TweensOf(*cameraWorld).Kill();
-    co_await Until([this] { return foundNavigation; });
+    co_await Until([this] { return foundNavigation && map.ShownPanel(); });  // whose shape counts
     const bool isFirst = std::exchange(firstOpening, false);
     if (isFirst) Pose{Vec3(0), OverviewHeight, 90, 0}.ApplyTo(*cameraWorld);
 

@@ -211,7 +211,8 @@ std::optional<Vec3> MapWorld::PlaceOf(std::string_view id) {
 
 // How it looks
 
-void MapWorld::Zoom(const Camera& camera, std::span<const Area> signs, std::span<const std::string> signposted) {
+void MapWorld::Zoom(const Camera& camera, std::span<const Area> signs, std::span<const std::string> signposted,
+                    float legible) {
     const MapSight sight(camera);
     const MapScales scales = zoom.At(sight.Distance());
     if (std::abs(sight.Distance() - scaledFor) > 1e-3f) SetScaleIcons(sight.Distance());
@@ -225,7 +226,7 @@ void MapWorld::Zoom(const Camera& camera, std::span<const Area> signs, std::span
     pathStartObj->Get<SpriteRenderer>()->SetEnabled(!isMinimap || glm::length(apart) > PointerReach);
     takenAreas.assign(signs.begin(), signs.end());
     AddWhatIsCovered(sight, takenAreas);
-    labels.Arrange(sight, scales, takenAreas, signposted);
+    labels.Arrange(sight, scales, takenAreas, signposted, legible);
 }
 
 void MapWorld::SetScaleIcons(float distance) {

@@ -48,8 +48,10 @@ public:
     void ShowRouteEnds(Vec3 start, Vec3 finish);
     void HideRouteEnds();
 
-    /// Before each picture. No name will lie below a sign, and the places in `signposted` go without theirs.
-    void Zoom(const Camera& camera, std::span<const Area> signs = {}, std::span<const std::string> signposted = {});
+    /// Before each picture. No name will lie below a sign, and the places in `signposted` go without theirs. The
+    /// capital letters of all others are at least so high, measured like a MapSight.
+    void Zoom(const Camera& camera, std::span<const Area> signs = {}, std::span<const std::string> signposted = {},
+              float legible = 0);
 
     /// Of a place's dot; none for an unknown id.
     static std::optional<Vec3> PlaceOf(std::string_view id);

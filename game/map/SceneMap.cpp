@@ -106,7 +106,7 @@ void SceneMap::Draw(MapPanel* panel) {
     minimapWorldCamera->Owner().Get<MapCameraRange>()->Fit();
     if (!panel) return World().Zoom(*minimapWorldCamera, BeyondMinimap);
     const MapPanel::Signs signs = panel->PlaceSigns();
-    World().Zoom(*minimapWorldCamera, signs.covered, signs.placeIds);
+    World().Zoom(*minimapWorldCamera, signs.covered, signs.placeIds, signs.legible);
 }
 
 }  // namespace game
