@@ -1,5 +1,7 @@
 #include "game/backend/AppVersionManager.h"
 
+#include <sstream>
+
 #include "engine/device/Device.h"
 #include "game/core/Deployment.h"
 #include "game/core/StartUpWait.h"
@@ -32,6 +34,7 @@ bool AppVersionManager::IsLastVersion(const Shared<VersionCode>& required) {
     return !required || parts(GetLocalVersionCode()) >= parts(*required);
 }
 
+// A computer goes by Android's row.
 void AppVersionManager::CheckVersion() {
     const VersionData& wanted = *GetPfContent().contentVersion->androidVersionData;
     mustUpdate = !IsLastVersion(wanted.lastForceVersion);

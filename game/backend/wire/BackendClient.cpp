@@ -5,7 +5,6 @@
 #include "game/backend/PlayFabManager.h"
 #include "game/backend/wire/EmbeddedTransport.h"
 #include "game/core/events/PlayFab.h"
-#include "game/records/calls/SaveTrouble.h"
 
 namespace game {
 namespace {
@@ -29,9 +28,11 @@ bool Concerns(AskedBy who) {
 }
 
 void ReportError(const Shared<wire::TransportError>& error, AskedBy who) {
-    const bool isTold = Concerns(who) || TroubleIn(*error) != SaveTrouble::None;
+    const SaveTrouble trouble = TroubleIn(*error);
+    const bool isTold = Backend().IsNews(trouble) || Concerns(who);
     // The game asks for nothing that could be refused.
-    LOG_AT(isTold || IsLost(*error) ? LogLevel::Warning : LogLevel::Error, "A backend call failed: ", error->Code, " ",
+    const bool isExpected = isTold || trouble != SaveTrouble::None || IsLost(*error);
+    LOG_AT(isExpected ? LogLevel::Warning : LogLevel::Error, "A backend call failed: ", error->Code, " ",
            error->Message, " ", error->CustomData);
     if (isTold) Vant::Events::PlayFab::OnPlayFabError.Raise(error);
 }
@@ -43,6 +44,14 @@ void ReportUnreadable(std::string_view subject, std::string_view reason) {
 Shared<wire::TransportError> BackendClient::Unreadable(std::string_view subject, std::string_view reason) {
     return New<wire::TransportError>(
         wire::TransportError{.Code = "Unreadable", .Message = reason, .CustomData = subject});
+}
+
+bool BackendClient::IsNews(SaveTrouble trouble) {
+    constexpr double QuietSeconds = 600;
+    if (trouble == SaveTrouble::None || (trouble == toldTrouble && Time::RealNow() < quietUntil)) return false;
+    toldTrouble = trouble;
+    quietUntil = Time::RealNow() + QuietSeconds;
+    return true;
 }
 
 BackendClient::BackendClient() {

@@ -9,6 +9,7 @@
 #include "engine/object/Event.h"
 #include "engine/object/Json.h"
 #include "game/records/calls/BackendCall.h"
+#include "game/records/calls/SaveTrouble.h"
 #include "game/records/calls/Wire.h"
 
 namespace game {
@@ -31,7 +32,7 @@ using ErrorHandler = std::function<void(Shared<wire::TransportError>)>;
 
 /// Whether a failure is the player's affair: they have asked, or the start can't go on.
 bool Concerns(AskedBy who);
-/// Logs the error, and raises PlayFab.OnPlayFabError if it concerns the player. A full device always does.
+/// Logs the error, and raises PlayFab.OnPlayFabError if it concerns the player. A full device does, once in a while.
 void ReportError(const Shared<wire::TransportError>& error, AskedBy who);
 /// The same for an answer that the client can't use. `subject` names the key, store or item.
 void ReportUnreadable(std::string_view subject, std::string_view reason);
@@ -80,6 +81,10 @@ public:
     bool IsIdle() const { return unanswered == 0; }
 
     static Shared<wire::TransportError> Unreadable(std::string_view subject, std::string_view reason);
+
+    /// The game stores something every minute, and a full device stays full for long: so the player is told of it once
+    /// in a while.
+    bool IsNews(SaveTrouble trouble);
 
     std::string titleId;  // which title a hosted backend is to serve
 
@@ -133,6 +138,8 @@ private:
     std::deque<std::shared_ptr<Arrival>> arrivals;
     int generation = 0;
     int unanswered = 0;
+    SaveTrouble toldTrouble = SaveTrouble::None;
+    double quietUntil = 0;  // s
 };
 
 inline BackendClient& Backend() { return Service<BackendClient>(); }
