@@ -77,10 +77,11 @@ REGISTER_COMPONENT(SelectTruckTutorialButtonScaler);
 REGISTER_COMPONENT(SelectCompanyLogoTutorialButtonScaler);
 
 void HintFrame::Frame() {
-    static const StyleName lost = ":lost";
+    static const StyleName lost = ":lost", aimless = ":aimless";
     if (!OwnElement().IsInSight()) return;
     if (!IsOnScreen(target.Get())) target = FindOnScreen(around);
     hasFound |= target != nullptr;
+    OwnElement().Set(aimless, !hasFound);
     if (Owner().Get<Button>()) OwnElement().ParentElement()->Set(lost, hasFound && !target);
     if (!target) return;
     const Area area = target->AreaOnCanvas().Grown(room);

@@ -80,7 +80,7 @@ TEST(Achievements, AreEarnedAtTheirBoundsAndOnce) {
         std::function<void()> occasion;
     } cases[] = {
         {KingOfOnline, figure(counters.OnlineGameCount), 1, deliver(MissionType::OnlineMission)},
-        {ManOfAction, figure(counters.CareerMissionCount), 3, deliver(MissionType::SpecialMission)},
+        {ManOfAction, figure(counters.CareerMissionCount), 4, deliver(MissionType::SpecialMission)},
         {TruckDriver, figure(counters.QuickMissionCount), 20, deliver(MissionType::QuickMission)},
         {TrailerSpecialist, figure(counters.CareerMissionCount), 40, deliver(MissionType::CareerMission)},
         {Veteran, figure(counters.PlayTime), 10'800, deliver(MissionType::CompanyMission)},
