@@ -1,6 +1,8 @@
 // Measures on every cell what a driver would feel, and that everything the game looks for is there and can be reached.
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "content/world/models/Prop.h"
 #include "content/world/plan/country/Ground.h"
 #include "content/world/plan/lots/LotLayouts.h"
@@ -152,6 +154,40 @@ void ExpectTrafficGoesOn(const Cell& cell) {
     EXPECT_EQ(offRoad.value, 0) << Where(offRoad.point);
 }
 
+/// Cars at the kerb, lamps, hydrants: nothing that stops a truck reaches into a lane.
+void ExpectNothingSolidInTheLanes(const Cell& cell) {
+    constexpr float HalfTruck = 1.3f, Step = 3;
+    static const auto solids = [] {
+        std::map<std::string, std::vector<Prop::Solid>, std::less<>> all;
+        for (const PropRecipe& recipe : AllProps()) all[recipe.name] = recipe.At(Detail::Middle).solids;
+        return all;
+    }();
+    const std::vector<TrafficPoint> points = PlanTraffic(cell).points;
+    std::vector<Vec3> driven;
+    for (const TrafficPoint& point : points) {
+        for (const int next : point.followers) {
+            const Vec3 way = points[next].position - point.position;
+            for (float along = 0; along < length(way); along += Step)
+                driven.push_back(point.position + normalize(way) * along);
+        }
+    }
+    std::ranges::sort(driven, {}, &Vec3::x);
+    std::map<std::string, Worst> inLanes;
+    for (const Thing& thing : cell.things) {
+        for (const Prop::Solid& solid : solids.find(thing.model)->second) {
+            const Vec3 foot = Placed(At(thing.position, thing.yaw), solid.foot);
+            const Plot box{OnMap(foot), OnMap(solid.size) / 2.f, Heading(thing.yaw)};
+            const float reach = length(box.half) + HalfTruck;
+            const auto first = std::ranges::lower_bound(driven, foot.x - reach, {}, &Vec3::x);
+            for (auto lane = first; lane != driven.end() && lane->x < foot.x + reach; ++lane) {
+                if (foot.y < lane->y + 4 && foot.y + solid.size.y > lane->y + 0.3f)
+                    inLanes[thing.model].See(HalfTruck - box.Away(OnMap(*lane)), *lane);
+            }
+        }
+    }
+    for (const auto& [model, worst] : inLanes) EXPECT_EQ(worst.value, 0) << model << Where(worst.point);
+}
+
 TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
     engine::ParallelFor(int(TheMap().cells.size()), [](int index) {
         const CellRow& row = TheMap().cells[index];
@@ -165,6 +201,7 @@ TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
         ExpectReadableSigns(cell);
         ExpectSolidSignPostsOffTheLanes(cell);
         ExpectTrafficGoesOn(cell);
+        ExpectNothingSolidInTheLanes(cell);
     });
 }
 

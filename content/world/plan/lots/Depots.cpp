@@ -70,8 +70,8 @@ void AddGreenBorder(LotLayout& depot) {
 // Along the street, where the player looks when he sets out. The gate and the skyline stay in view.
 void AddParkedGoods(LotLayout& depot) {
     constexpr std::string_view Trailers = "parked trailer|parked trailer|parked trailer|parked tanker|timber trailer";
-    Append(depot.dressing, {{Trailers, {{12, 41.3f}, 90, 2, {-16.2f, 0}}, 0.75f},
-                            {Trailers, {{51.4f, 41.3f}, 90, 2, {15.6f, 0}}, 0.75f},
+    Append(depot.dressing, {{Trailers, {{12, 41.3f}, 90, 2, {-16.2f, 0}}, 0.9f},
+                            {Trailers, {{51.4f, 41.3f}, 90, 2, {15.6f, 0}}, 0.9f},
                             {"container|container stack", {{75, 41.3f}, 90}},
                             {"pallets|barrels|pallets", {{-25, 41.2f}, 90, 2, {3.4f, 0}}, 0.8f},
                             {"lamp", {{-10, 43.6f}, 180, 2, {17, 0}}},
