@@ -1,10 +1,8 @@
 #include "game/company/CompanyPieces.h"
 
-#include "game/backend/caches/TruckPerformance.h"
 #include "game/core/events/Error.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
-#include "game/economy/PF_Content.h"
 #include "game/records/rules/ShopRules.h"
 
 namespace game {
@@ -13,7 +11,6 @@ using namespace Vant::Events;
 
 REGISTER_COMPONENT(DriverClassChip);
 REGISTER_COMPONENT(OfficeChoice);
-REGISTER_COMPONENT(TruckTallies);
 REGISTER_COMPONENT(OfficeSlot);
 REGISTER_COMPONENT(TruckTile);
 
@@ -30,6 +27,10 @@ std::string DurationText(std::chrono::seconds duration) {
 void ShowPicture(const InventoryCompanyTruck& truck, Image& image) {
     const Shared<EconomyTruck> model = Company::ModelOf(truck.ItemId);
     model ? ShowPicture(model->Id(), image) : image.SetPicture({});
+}
+
+void ShowFigures(const InventoryCompanyTruck& truck, TruckTallies& tallies) {
+    tallies.Show(Company::ModelOf(truck.ItemId), *truck.inventoryCompanyTruckData);
 }
 
 bool TellIfAway(const InventoryCompanyTruck& truck) {
@@ -129,15 +130,6 @@ size_t OfficeChoice::OccupantsOf(const InventoryCompanyOffice& office) const {
     return counts == Counting::Drivers ? Company::DriversIn(office).size() : Company::TrucksIn(office).size();
 }
 
-void TruckTallies::Show(const InventoryCompanyTruck& truck) {
-    const Shared<EconomyTruck> model = Company::ModelOf(truck.ItemId);
-    Owner().SetActive(model != nullptr);
-    if (!model) return;
-    TruckPerformance figures;
-    figures.Compute(*model->economyTruckData, *truck.inventoryCompanyTruckData, *GetPfContent().truckUpgradeRule);
-    figures.UpdatePerformanceBars(*torqueText, *fuelTankText, *comfortText);
-}
-
 void OfficeSlot::Arrange(Use use) {
     whileFilled->SetActive(use == Use::Filled);
     whileOpen->SetActive(use == Use::Open);
@@ -152,7 +144,7 @@ void OfficeSlot::SetTruck(const InventoryCompanyTruck& truck) {
     Arrange(Use::Filled);
     ShowPicture(truck, *picture);
     nameText->SetKey(truck.ItemId);
-    tallies->Show(truck);
+    ShowFigures(truck, *tallies);
     const Company::Driver driver = Company::DriverOf(truck);
     if (!driver) return;
     driverBorderImage->Owner().SetActive(true);
@@ -197,7 +189,7 @@ void TruckTile::Set(const Company::Truck& truck) {
     tallies->Owner().SetActive(truck != nullptr);
     if (!truck) return;
     ShowPicture(*truck, *truckImage);
-    tallies->Show(*truck);
+    ShowFigures(*truck, *tallies);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "engine/ui/widgets/Dropdown.h"
 #include "game/backend/caches/CompanyLookups.h"
 #include "game/garage/PriceTag.h"
+#include "game/garage/TruckFigures.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/VantPanel.h"
@@ -22,6 +23,7 @@ void ShowNameOf(const Shared<Item>& item, Text& text, std::string_view otherwise
     key.empty() ? text.SetText("") : text.SetKey(key);
 }
 void ShowPicture(const InventoryCompanyTruck& truck, Image& image);
+void ShowFigures(const InventoryCompanyTruck& truck, TruckTallies& tallies);
 /// Rows take two colours in turn.
 inline void Stripe(Widget& row, int position) { row.OwnElement().Set(":odd", position % 2 == 1); }
 /// True if the truck is on a job, or its pay is still to be claimed; the player has then been told.
@@ -109,16 +111,6 @@ private:
     FIELDS(OfficeChoice, officeDropdown, noOfficeText, counts)
 
     std::vector<Company::Office> offices;
-};
-
-/// <truck-tallies>: torque, comfort and tank. They tell two trucks of one model apart.
-class TruckTallies final : public Component {
-public:
-    void Show(const InventoryCompanyTruck& truck);
-
-private:
-    Ref<Text> torqueText, comfortText, fuelTankText;
-    FIELDS(TruckTallies, torqueText, comfortText, fuelTankText)
 };
 
 /// <office-slot>: one place for a truck or a driver. Its states are :open, :shut and :promised.

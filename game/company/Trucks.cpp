@@ -30,7 +30,7 @@ void CompanyTrucksSelectionButton::Set(const Truck& shown) {
     ShowPicture(model->Id(), *truckImage);
     ShowPicture(NameOf(model->economyTruckData->CompanyType), *truckLogoImage);
     truckNameText->SetKey(model->Id());
-    tallies->Show(*truck);
+    ShowFigures(*truck, *tallies);
 }
 
 void CompanyTruckCard::Show(const InventoryCompanyTruck& truck) {

@@ -16,6 +16,7 @@ namespace game {
 using namespace Vant::Events;
 
 REGISTER_COMPONENT(TruckFigures);
+REGISTER_COMPONENT(TruckTallies);
 REGISTER_COMPONENT(ShowroomTruckPropertiesPanel);
 REGISTER_COMPONENT(MyTrucksPropertiesPanel);
 REGISTER_COMPONENT(MyTrucksUpgradePropertiesPanel);
@@ -29,6 +30,14 @@ void TruckFigures::Show(const EconomyTruckData& model, const UpgradeLevels& leve
     truckTorqueImage->SetFill(TorqueBarNormalizeCalculator(float(truck.torque)));
     truckComfortImage->SetFill(ComfortBarNormalizeCalculator(float(truck.comfort)));
     truckFuelTankImage->SetFill(FuelBarNormalizeCalculator(float(truck.fuelTank)));
+}
+
+void TruckTallies::Show(const Shared<EconomyTruck>& model, const UpgradeLevels& levels) {
+    Owner().SetActive(model != nullptr);
+    if (!model) return;
+    TruckPerformance figures;
+    figures.Compute(*model->economyTruckData, levels, *GetPfContent().truckUpgradeRule);
+    figures.UpdatePerformanceBars(*torqueText, *fuelTankText, *comfortText);
 }
 
 void TruckPropertiesPanel::ShowModel(std::string_view itemId, const UpgradeLevels& levels) {

@@ -21,6 +21,17 @@ private:
            truckFuelTankImage)
 };
 
+/// <truck-tallies>: torque, comfort and tank. They tell two trucks of one model apart.
+class TruckTallies final : public Component {
+public:
+    /// Nothing for an unknown model.
+    void Show(const Shared<EconomyTruck>& model, const UpgradeLevels& levels);
+
+private:
+    Ref<Text> torqueText, comfortText, fuelTankText;
+    FIELDS(TruckTallies, torqueText, comfortText, fuelTankText)
+};
+
 /// Maker's logo, name and figures. An unknown truck leaves them as they are.
 class TruckPropertiesPanel : public Component {
 protected:

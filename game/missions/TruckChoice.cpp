@@ -4,6 +4,7 @@
 #include "game/cameras/RenderManager.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIMenu.h"
+#include "game/economy/PF_Economy.h"
 #include "game/gameplay/Offers.h"
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
@@ -21,6 +22,7 @@ REGISTER_COMPONENT(FastTravelDontHaveTruckPopUpPanel);
 void FastTravelSelectTruckButton::Set(const InventoryTruck& truck) {
     RenderManager::Instance->SetRenderOfTruck(truck, *truckImage);
     truckNameText->SetKey(truck.ItemId);
+    tallies->Show(FindItem(GetPfEconomy().truckList, truck.ItemId), *truck.inventoryTruckData);
 }
 
 void FastTravelSelectTruckPanel::Enabled() {

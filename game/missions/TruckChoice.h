@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/RowList.h"
+#include "game/garage/TruckFigures.h"
 #include "game/missions/MissionPopUp.h"
 #include "game/records/player/InventoryTruck.h"
 #include "game/ui/AwaitedAnswer.h"
@@ -15,7 +16,8 @@ public:
 private:
     Ref<Image> truckImage;
     Ref<Text> truckNameText;
-    FIELDS(FastTravelSelectTruckButton, truckImage, truckNameText)
+    Ref<TruckTallies> tallies;
+    FIELDS(FastTravelSelectTruckButton, truckImage, truckNameText, tallies)
 };
 
 /// The picked truck becomes the selected one when the journey has come about, and not before.

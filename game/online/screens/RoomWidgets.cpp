@@ -144,6 +144,7 @@ void RoomTruck::SetOnlineTruck(int index) {
     UIMenu::SelectOnlineTruck.Raise(truck.ItemInstanceId);
     selectedTruckText->SetKey(truck.ItemId);
     const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
+    tallies->Show(model, *truck.inventoryTruckData);
     selectedTruckLogoImage->Owner().SetActive(bool(model));
     if (model)
         UIManager::Instance->SetImageSpriteAsync(NameOf(model->economyTruckData->CompanyType), *selectedTruckLogoImage);

@@ -3,6 +3,7 @@
 
 #include "engine/ui/widgets/RowList.h"
 #include "engine/ui/widgets/SnapPicker.h"
+#include "game/garage/TruckFigures.h"
 #include "game/records/player/InventoryTruck.h"
 #include "game/records/player/MissionOffers.h"
 #include "game/room/RoomRecords.h"
@@ -106,8 +107,9 @@ private:
     Ref<SnapPicker> truckPicker;
     Ref<Image> selectedTruckLogoImage;
     Ref<Text> selectedTruckText;
+    Ref<TruckTallies> tallies;
     Ref<Object> wrongRegionText;
-    FIELDS(RoomTruck, truckPicker, selectedTruckLogoImage, selectedTruckText, wrongRegionText)
+    FIELDS(RoomTruck, truckPicker, selectedTruckLogoImage, selectedTruckText, tallies, wrongRegionText)
 
     Shared<MissionData> job;
 };
