@@ -179,19 +179,20 @@ Routine RunDry(Robot& robot) {
     co_await robot.Picture("out-of-gas");
     Judge(robot.AmountOf("payText") == 3300 && robot.CanTap("pauseButton"),
           "the rescue costs 3,300, and the pause stays in reach");
+    const int64_t left = Cash() - 3300;
 
     for (const bool isRefused : {true, false}) {
         isRefused ? robot.Fail("BuyAndUseFuelFunction", Mishap::Refusal) : LoseEveryTry(robot, "BuyAndUseFuelFunction");
         co_await robot.Tap("payButton");
         co_await robot.CloseError();
     }
-    co_await robot.Await("the balance that the backend has", [] { return Cash() == 1847; });
+    co_await robot.Await("the balance that the backend has", [left] { return Cash() == left; });
     co_await robot.Tap("payButton");
     co_await Seconds(0.6f);
     co_await robot.Key(Key::M);  // a map that opens into the dark must not hold the truck for good
     co_await robot.Gone("_zeroFuelPanelPopup");
     co_await robot.CheckBooks();
-    Judge(Cash() == 1847 && Litres() == 300, "after a refusal and lost replies the offer is back, and is paid once");
+    Judge(Cash() == left && Litres() == 300, "after a refusal and lost replies the offer is back, and is paid once");
     co_await robot.Key(Key::W, 4);
     Judge(Truck().speed > 5, "the truck drives on");
     GameplayManager::Instance->AutoSave();
