@@ -94,7 +94,9 @@ float Layers::Paint(Spot& spot, const Layer& layer, Vec2 pixel) const {
     const Vec2 point = layer.toPixels.Inverse()(pixel);
     if (!layer.clip.Contains(pixel) || !Area{{0, 0}, element.Size()}.Contains(point)) return 0;
     const Style& style = element.CurrentStyle();
-    const Vec4 fill = ColorAt(style.look.background, style.text.color, element.Size(), point);
+    BoxFill background = style.look.background;
+    if (element.IsMirrored()) background.angle = -background.angle;
+    const Vec4 fill = ColorAt(background, style.text.color, element.Size(), point);
     spot.Cover(fill, layer);
     const Image* image = element.Owner().Get<Image>();
     if (!image || !image->Picture() || image->masks) return fill.a * layer.opacity;
