@@ -84,7 +84,7 @@ Routine GridLoadManager::Run(Jump jump, RoutineHandle earlier) {
     if (jump.place) co_await jump.place(result);
     const SerializeVector2Int cell = scenes.currentGridScene.ScenePart;
     if (IsInDrive()) {
-        jump.isOpening ? Arrival::NoteStart(cell) : Arrival::NoteRig(cell);
+        jump.isOpening ? Arrival::NoteStart(cell) : Arrival::NoteCellAndRig(cell);
     } else if (hasGround) {
         co_await Arrival::MendSavedPose(cell);
     }

@@ -103,10 +103,10 @@ Routine MendSavedPose(SerializeVector2Int cell) {
     saved.trailerLastPoint = depot->Moved(NearTheHitch).Saved();
 }
 
-void NoteRig(SerializeVector2Int cell) {
+void NoteCellAndRig(SerializeVector2Int cell) {
     if (!PlayerTruck() || PlayerDrive().Kind().leavesNoTrace) return;
     PlayerDrive().CurrentPart = cell;
-    game::NoteRig();
+    NoteRig();
 }
 
 void NoteStart(SerializeVector2Int cell) {

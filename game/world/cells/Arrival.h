@@ -16,7 +16,7 @@ Routine MendSavedPose(SerializeVector2Int cell);
 // These two write cell and poses into the profile at one stroke, so that no save holds one without the other. Quick
 // and online missions leave the player where they were.
 
-void NoteRig(SerializeVector2Int cell);
+void NoteCellAndRig(SerializeVector2Int cell);
 /// Of the truck that is about to appear.
 void NoteStart(SerializeVector2Int cell);
 

@@ -29,7 +29,7 @@ TrafficCar::TrafficCar(Shared<CarModels> allModels, const CarModel& model, const
       lookout(lookout),
       driver(lanes, lookout, NatureOf(model, dice), dice.Bits()),
       blinkPhase(dice.Value()),
-      paint(CarModels::PaintFor(model, model.IsConspicuous() ? blinkPhase : dice.Value()).Linear()) {}
+      paint(CarModels::PaintFor(model, dice.Value()).Linear()) {}
 
 CarDriver::Nature TrafficCar::NatureOf(const CarModel& model, Random& dice) {
     return {.halfWidth = model.box.max.x,
