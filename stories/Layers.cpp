@@ -8,6 +8,7 @@
 #include "engine/ui/widgets/Image.h"
 #include "engine/ui/widgets/Text.h"
 #include "game/hud/UIManagerGamePlay.h"
+#include "stories/Sight.h"
 
 namespace stories {
 
@@ -15,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec3 Night(0.02f), Snow(0.8f);
+constexpr Vec3 Night(0.02f), Hall(0.35f), Snow(0.8f);
 
 float Luminance(Vec3 color) {
     return glm::dot(Color{color.r, color.g, color.b}.Linear(), Vec3(0.2126f, 0.7152f, 0.0722f));
@@ -48,6 +49,9 @@ Vec4 ColorAt(const BoxFill& fill, Color textColor, Vec2 size, Vec2 point) {
     return ColorAlong(*fill.ramp, fill.period > 0 ? glm::fract(way / fill.period) : way / length).Rgba() * tint;
 }
 
+/// The hub stands where the truck was left, in that weather.
+bool IsOutdoors() { return game::UIManagerGamePlay::Instance || !FindShown("MainMenuPanel").empty(); }
+
 /// Where the letters or the symbol stand. The box of a text may be much wider.
 Area InkOf(const Element& printed) {
     const Style& style = printed.CurrentStyle();
@@ -61,7 +65,7 @@ Area InkOf(const Element& printed) {
 
 }  // namespace
 
-Layers::Layers(Inspecting inspecting) : inspecting(inspecting), lightest(Snow) {
+Layers::Layers(Inspecting inspecting) : inspecting(inspecting), lightest(IsOutdoors() ? Snow : Hall) {
     if (inspecting == Inspecting::HiddenGroupsToo) lightest = Night;  // nobody knows what a file of its own will lie on
     for (Canvas* canvas : Service<Canvases>().Sorted())
         if (const float scale = canvas->PixelsPerUnit(); scale > 0)
