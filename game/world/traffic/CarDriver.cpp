@@ -5,7 +5,7 @@ namespace {
 
 constexpr float EasyBraking = 2.5f, HardBraking = 8;  // m/s²
 constexpr float Headway = 2, Reaction = 0.5f;         // seconds
-constexpr float Standing = 0.3f;                      // m/s
+constexpr float Standing = 0.3f, UnderWay = 2;        // m/s
 // Metres behind one who stands. Behind the truck there is room to pull out, and for it to roll back.
 constexpr float QueueGap = 2.5f, TruckGap = 8;
 constexpr float CutInWithin = 1;  // metres before the bumper, where even one who drives on is too near
@@ -58,7 +58,9 @@ void CarDriver::Drive(float seconds) {
 
     const bool stands = std::abs(speed) < Standing;
     stoodFor = stands ? stoodFor + seconds : 0;
-    user.waitedFor = stands && !user.isQueuing ? user.waitedFor + seconds : 0;
+    // Who only creeps up to a junction keeps his turn there.
+    if (user.isQueuing || std::abs(speed) > UnderWay) user.waitedFor = 0;
+    if (stands && !user.isQueuing) user.waitedFor += seconds;
     brakesFor = change < -1 || stands ? 0.6f : brakesFor - seconds;
     if (speed != 0 || user.velocity != Vec3(0)) Place();
 }

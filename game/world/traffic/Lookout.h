@@ -16,6 +16,9 @@ struct Hindrance {
     const RoadUser* user = nullptr;
 };
 
+/// Lights and bodies stop everybody, a claim the others, and a request those who have waited less. Whoever is let
+/// through heeds the last two only from those who drive.
+///
 /// In every question `way` begins at the asker's front bumper, or a step before, and `front` is that one's `along`.
 class Lookout {
 public:

@@ -28,7 +28,7 @@ struct RoadUser {
     bool isCar = true;       // else it is the player's: truck, trailer or driver
     bool isQueuing = false;  // it stands for a reason that will pass, or behind somebody who does
     bool wantsToReverse = false;
-    float waitedFor = 0;  // seconds that it has stood without such a reason
+    float waitedFor = 0;  // seconds that it has stood without such a reason since it was last under way
 
     /// Another user, who may be gone by now, and whether it is that one's body or only its right of way that counts.
     struct Other {

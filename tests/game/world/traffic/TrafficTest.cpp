@@ -164,6 +164,7 @@ TEST_P(Jams, EndWithinAMinuteWithoutAnybodyRunningALightOrIntoAnother) {
 INSTANTIATE_TEST_SUITE_P(, Jams,
                          testing::Values(Spot{"lights", "2.4", {1630, 3375}, West},
                                          Spot{"crossroads", "2.4", {5129, 3373}, West},
+                                         Spot{"busy crossroads", "2.5", {3672, -4136}, West},
                                          Spot{"side road of a highway", "2.4", {1882, -373}, West},
                                          Spot{"roundabout", "2.3", {5136, 4870}, West},
                                          Spot{"quay", "2.3", {3625, 5440}, Axis::Forward},
