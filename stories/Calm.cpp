@@ -49,6 +49,13 @@ bool FitsPlace(const Robot& robot, const char* offer, std::string_view tag) {
     return !robot.Shows(offer) || IsAt(tag, LengthOfARig);
 }
 
+bool FitsNeed(const Robot& robot) {
+    return std::ranges::any_of(ValuesOf<DriverNeed>(), [&](DriverNeed need) {
+        const auto& stop = RowOf(need).stop;
+        return stop && stop->areaOnFoot && FitsPlace(robot, "stopPopUpPanel", stop->areaOnFoot);
+    });
+}
+
 bool IsHitchShownAtTrailerOnly(const Robot& robot) {
     constexpr float NearTrailer = 30;  // m
     const Object* trailer = SpawnManager::Instance->currentTrailerPool->Root();
@@ -123,7 +130,7 @@ constexpr Question Questions[] = {
     {"he walks and drives at once", [](const Robot& robot) { return IsDriving(robot) != bool(WalkingDriver()); }},
     {"a bed is offered far from any rest area", [](const Robot& robot) { return FitsPlace(robot, "restPopUpPanel", "restArea"); }},
     {"fuel is offered far from any pump", [](const Robot& robot) { return FitsPlace(robot, "infoFuelButton", "fuelArea"); }},
-    {"a toilet is offered where there is none", [](const Robot& robot) { return FitsPlace(robot, "toiletPopUpPanel", "toiletArea"); }},
+    {"a toilet is offered where there is none", FitsNeed},
     {"a lift is offered to nobody", [](const Robot& robot) { return FitsPlace(robot, "pickUpBtn", "hitchhiking"); }},
     {"a full cab is told to nobody", [](const Robot& robot) { return FitsPlace(robot, "passengerFull", "hitchhiking"); }},
     {"the hitch is shown without a trailer", IsHitchShownAtTrailerOnly},

@@ -37,7 +37,7 @@ std::string Rig() {
 std::string NeedsIn(const ProfileGame& drive) {
     std::string line = "needs  ";
     for (const DriverNeed need : ValuesOf<DriverNeed>())
-        line += Concat("  ", NameOf(need), ' ', Tenths(drive.*NeedRules[need].saved));
+        line += Concat("  ", NameOf(need), ' ', Tenths(drive.*NeedRules[need].level));
     return line + "\n";
 }
 

@@ -7,11 +7,11 @@
 
 namespace game {
 
-class Needs {
+class Needs : public NeedLevels {
 public:
-    void LoadNeeds(const ProfileGame& record);
-    void LoadNeed(DriverNeed need, const ProfileGame& record);
-    void StoreNeeds(ProfileGame& record) const;
+    void LoadNeeds(const NeedLevels& record);
+    void LoadNeed(DriverNeed need, const NeedLevels& record);
+    void StoreNeeds(NeedLevels& record) const { record = *this; }
 
     /// By one real second.
     void GrowNeeds(const ContentGamePlay& rules);
@@ -19,8 +19,6 @@ public:
     void CheckRatePercent(const ContentGamePlay& rules);
     /// From 1, content, to 0.
     float ShareLeft(DriverNeed need, const ContentGamePlay& rules) const;
-
-    float HungerRate = 0, SleepRate = 0, ToiletRate = 0;
 
 private:
     std::array<int, CountOf<DriverNeed>()> lastPercentLeft{};

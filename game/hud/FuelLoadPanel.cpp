@@ -11,7 +11,6 @@
 #include "game/hud/DriveScreens.h"
 #include "game/hud/GamePlayPanel.h"
 #include "game/records/calls/Calls.h"
-#include "game/records/rules/Fuel.h"
 #include "game/ui/Funds.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
@@ -48,7 +47,7 @@ int RescuePrice() { return RescuePriceOf(Drive().FuelTankSize); }
 void FuelOrder::Pump(float litres, int64_t cash) {
     const float before = _currentFuel;
     _currentFuel = std::max(before, std::min(before + litres, float(_maxFuel)));
-    if (Price() > cash) _currentFuel = _firstFuel + float(std::max<int64_t>(cash, 0) / _literPrice);
+    if (Price() > cash) _currentFuel = _firstFuel + float(_literPrice.LitresFor(cash));
 }
 
 int FuelOrder::Litres() const {
@@ -146,7 +145,7 @@ void FuelLoadPanel::FuelLoad() {
     perText->SetText(Service<Texts>().GetWith("fuel_per", {{"{LITRES}", Concat(litres)}}));
 
     // By then the check of the fuel has been answered.
-    After(WalkSeconds, [this, price = isOnSale ? LitrePriceOf(int(entry->SalePrice->Amount), litres) : 0] {
+    After(WalkSeconds, [this, price = isOnSale ? FuelPrice::From(int(entry->SalePrice->Amount), litres) : FuelPrice()] {
         order = {InTank(), InTank(), Drive().FuelTankSize, price};
         ShowOrder();
         PanelActivator::ActivePanelWithFade(loadPanel);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/widgets/Bar.h"
+#include "game/records/rules/Fuel.h"
 #include "game/ui/AwaitedAnswer.h"
 #include "game/ui/widgets/Money.h"
 #include "game/vehicle/driver/PumpScreen.h"
@@ -17,11 +18,11 @@ struct FuelOrder {
     void Pump(float litres, int64_t cash);
     /// The last part of a litre that fills the tank counts as a whole one.
     int Litres() const;
-    int Price() const { return Litres() * _literPrice; }
+    int Price() const { return _literPrice.Of(Litres()); }
 
     float _firstFuel = 0, _currentFuel = 0;  // litres
     int _maxFuel = 0;
-    int _literPrice = 0;
+    FuelPrice _literPrice;
 };
 
 class FuelLoadPanel final : public PumpScreen {

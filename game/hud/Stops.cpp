@@ -15,33 +15,69 @@ REGISTER_COMPONENT(StopPopUpPanel);
 REGISTER_COMPONENT(StopPanel);
 REGISTER_COMPONENT(HitchhikerPanel);
 
-void StopPopUpPanel::Enabled() {
-    const NeedStop& stop = RowOf(need).stop.value();
-    Listen(sleepButton->onClick, [&stop] { stop.started.Raise(); });
-    for (Event<>* end : {&stop.exited, &stop.started}) Listen(*end, [this] { Offer(false); });
-    if (!stop.areaOnFoot) return Listen(stop.entered, [this] { Offer(true); });
-    // At the start of a drive he stands there for a moment, on his way to the seat.
-    Listen(stop.entered, [this] { Offer(!CharacterManager::Instance->HasBoarded()); });
-    // A driver who gets in from there never walks out of the area.
-    Listen(GamePlay::EnteredTruck, [this] { Offer(false); });
+namespace {
+
+const NeedStop& StopFor(DriverNeed need) { return RowOf(need).stop.value(); }
+
+/// At stops to which the driver comes on foot, or else by truck.
+std::vector<DriverNeed> NeedsMet(bool onFoot) {
+    std::vector<DriverNeed> needs = ValuesOf<DriverNeed>();
+    std::erase_if(needs, [&](DriverNeed need) {
+        const auto& stop = RowOf(need).stop;
+        return !stop || bool(stop->areaOnFoot) != onFoot;
+    });
+    return needs;
 }
 
-void StopPopUpPanel::Offer(bool offered) {
-    FadeOpen(Owner().Get<UIGroup>(), offered, StopSeconds);
-    OwnElement().ParentElement()->Set(":offer", offered);
+}  // namespace
+
+void StopPopUpPanel::Enabled() {
+    Listen(offerButton->onClick, [this] { StopFor(need).started.Raise(); });
+    for (const DriverNeed met : NeedsMet(onFoot)) {
+        Listen(StopFor(met).entered, [this, met] {
+            // At the start of a drive he stands there for a moment, on his way to the seat.
+            if (!onFoot || !CharacterManager::Instance->HasBoarded()) Offer(met);
+        });
+        for (Event<>* end : {&StopFor(met).exited, &StopFor(met).started})
+            Listen(*end, [this, met] {
+                if (met == need) Show(false);
+            });
+    }
+    // A driver who gets in from there never walks out of the area.
+    if (onFoot) Listen(GamePlay::EnteredTruck, [this] { Show(false); });
+}
+
+void StopPopUpPanel::Offer(DriverNeed met) {
+    Owner().Get<NeedGauge>()->need = need = met;
+    symbol->SetName(StopFor(need).symbol);
+    offerText->SetKey(StopFor(need).offerKey);
+    Show(true);
+}
+
+void StopPopUpPanel::Show(bool shown) {
+    FadeOpen(Owner().Get<UIGroup>(), shown, StopSeconds);
+    OwnElement().ParentElement()->Set(":offer", shown);
 }
 
 void StopPanel::Enabled() {
-    Listen(restExitButton->onClick, [this] { Stop().exited.Raise(); });
-    Listen<&StopPanel::Begin>(Stop().started);
-    Listen<&StopPanel::End>(Stop().exited);
+    Listen(restExitButton->onClick, [this] { StopFor(need).exited.Raise(); });
+    for (const DriverNeed met : NeedsMet(onFoot)) {
+        Listen(StopFor(met).started, [this, met] { Begin(met); });
+        Listen(StopFor(met).exited, [this, met] {
+            if (met == need) End();
+        });
+    }
 }
 
-void StopPanel::Begin() {
+void StopPanel::Begin(DriverNeed met) {
+    need = met;
+    symbol->SetName(StopFor(need).symbol);
+    visitText->SetKey(StopFor(need).visitKey);
     isVisiting = true;
     canvasGroup->blocksInput = true;  // or the driver could still leave while it fades in
     FadeIn(canvasGroup, StopSeconds).KeepOverScenes();
-    GameplayManager::Instance->FreezeTruck(Stop().reason, [self = Ref(this)] { return self && self->isVisiting; });
+    GameplayManager::Instance->FreezeTruck(StopFor(need).reason,
+                                           [self = Ref(this)] { return self && self->isVisiting; });
     GameplayManager::Instance->hold.ForgetSpeed();
     FadeTo(controls, 0, StopSeconds);
     Restart(filling, BarFill());
@@ -55,14 +91,14 @@ Routine StopPanel::BarFill() {
     }
     energyBarImage->SetFill(1);
     restExitButton->SetInteractable(true);
-    Satisfy(need, Stop().reason);
+    Satisfy(need, StopFor(need).reason);
 }
 
 void StopPanel::End() {
     filling.Stop();
     if (std::exchange(isVisiting, false)) FadeTo(controls, 1, StopSeconds);
     FadeOut(canvasGroup, StopSeconds).KeepOverScenes();
-    GameplayManager::Instance->ClearFreezeTruck(Stop().reason);
+    GameplayManager::Instance->ClearFreezeTruck(StopFor(need).reason);
     restExitButton->SetInteractable(false);
     energyBarImage->SetFill(0);
 }

@@ -6,29 +6,38 @@
 
 namespace game {
 
-/// Offers the stop that satisfies its need. Meanwhile the element around it has the state :offer.
+/// Offers the stop at which the driver is, with the gauge of the need that it satisfies. Meanwhile the element around
+/// it has the state :offer.
 class StopPopUpPanel final : public Widget {
     void Enabled() override;
-    void Offer(bool offered);
+    void Offer(DriverNeed met);
+    void Show(bool shown);
 
-    DriverNeed need = DriverNeed::Sleep;
-    Ref<Button> sleepButton;
-    FIELDS(StopPopUpPanel, need, sleepButton)
+    bool onFoot = false;
+    Ref<Icon> symbol;
+    Ref<Button> offerButton;
+    Ref<Text> offerText;
+    FIELDS(StopPopUpPanel, onFoot, symbol, offerButton, offerText)
+
+    DriverNeed need{};
 };
 
 /// Holds the truck while its bar fills. A visit that ends early meets no need.
 class StopPanel final : public VantPanel {
     void Enabled() override;
-    void Begin();
+    void Begin(DriverNeed met);
     Routine BarFill();
     void End();
-    const NeedStop& Stop() const { return RowOf(need).stop.value(); }
 
-    DriverNeed need = DriverNeed::Sleep;
+    bool onFoot = false;
+    Ref<Icon> symbol;
+    Ref<Text> visitText;
     Ref<Button> restExitButton;
     Ref<Bar> energyBarImage;
     Ref<UIGroup> controls;  // of the screen below, which rest meanwhile
-    FIELDS(StopPanel, need, restExitButton, energyBarImage, controls)
+    FIELDS(StopPanel, onFoot, symbol, visitText, restExitButton, energyBarImage, controls)
+
+    DriverNeed need{};
 
     bool isVisiting = false;
     RoutineHandle filling;

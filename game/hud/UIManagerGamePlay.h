@@ -29,6 +29,7 @@ public:
     /// "07:30".
     static std::string ClockOf(float hour);
 
+    // Named as in the screen's file, so some hide the class of that name.
     Ref<UIGroup> CharacterMovePanel, GamePlayPanel, FuelLoadPanel, MarketPanel, MiniMapPanel, ViolationPanel;
     Ref<UIGroup> FastTravelPanel, TravelDeliveryPanel, CareerMissionPanel, MissionCompletePanel, PausePanel;
     Ref<UIGroup> MapPanelCanvas, RoroPanel, WelcomeCityPanel, FadePanel;

@@ -40,10 +40,10 @@ int PayForFuel(Call& call, int ordered, float inTank, int tank) {
     // The out-of-fuel panel orders its price in litres.
     if (ordered > tank && inTank <= 0) return call.player.Pay(Cash(RescuePriceOf(tank))), tank;
     const Goods& fuel = call.content.Only(ItemClass::Fuel);
-    const int pricePerLitre = LitrePriceOf(int(fuel.price.Amount), fuel.Data<EconomyFuelData>().Liter);
+    const FuelPrice price = FuelPrice::From(int(fuel.price.Amount), fuel.Data<EconomyFuelData>().Liter);
     const int room = int(std::ceil(float(tank) - inTank));
-    const int litres = std::max(0, std::min({ordered, room, call.player.Balance(CurrencyCode::CM) / pricePerLitre}));
-    call.player.Pay(Cash(litres * pricePerLitre));
+    const int litres = std::max(0, std::min({ordered, room, price.LitresFor(call.player.Balance(CurrencyCode::CM))}));
+    call.player.Pay(Cash(price.Of(litres)));
     return litres;
 }
 

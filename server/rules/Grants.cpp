@@ -60,7 +60,7 @@ bool IsKeptAsProof(const Goods& bundle) {
 
 float* NeedMetBy(const Owned& item, Player& player) {
     const std::optional<DriverNeed> need = ParseEnum<DriverNeed>(NameOf(item.itemClass));
-    return need ? &(player.game.Edit().*NeedRules[*need].saved) : nullptr;
+    return need ? &(player.game.Edit().*NeedRules[*need].level) : nullptr;
 }
 
 void DescribeBoost(const Owned& item, ItemClass itemClass, auto& part, Shared<InventoryBoostData>& data) {

@@ -50,7 +50,7 @@ void WriteGeneral(Call& call, ProfileGeneral sent) {
 
 void WriteGame(Call& call, ProfileGame sent) {
     const ContentGamePlay& limits = call.Title().GamePlayData;
-    for (const NeedRule& need : NeedRules) sent.*need.saved = std::clamp(sent.*need.saved, 0.0f, limits.*need.maximum);
+    for (const NeedRule& need : NeedRules) sent.*need.level = std::clamp(sent.*need.level, 0.0f, limits.*need.maximum);
     sent.spawnPointData = SoundPoses(*sent.spawnPointData, *call.player.game->spawnPointData);
     if (!call.content.IsCellOrNone(sent.CurrentPart)) sent.CurrentPart = call.player.game->CurrentPart;
     call.player.game.Edit() = std::move(sent);

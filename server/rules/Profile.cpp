@@ -58,7 +58,7 @@ void WriteStartingRecords(Call& call, const ProfileDataDefaultRequest& request, 
     general.CompanyName = PlainText(general.CompanyName, LongestName);
 
     ProfileGame& game = player.game.Edit() = *request.profileGame;
-    for (const NeedRule& need : NeedRules) game.*need.saved = 0;
+    for (const NeedRule& need : NeedRules) game.*need.level = 0;
     game.spawnPointData = SoundPoses(*game.spawnPointData, {});
     if (!call.content.IsCellOrNone(game.CurrentPart)) game.CurrentPart = home.cell;
     if (game.CurrentGarage == CityType::None) game.CurrentGarage = home.city;

@@ -74,13 +74,13 @@ Routine EatAndWash(Robot& robot) {
 
     GameplayManager::Instance->ToiletRate = 88;
     co_await robot.WalkTo(Nearest("toiletArea").Position());
-    co_await robot.See("toiletPopUpPanel");
+    co_await robot.See("stopPopUpPanel");
     co_await robot.Picture("toilet");
-    co_await robot.Tap("useToiletButton");
+    co_await robot.Tap("stopPopUpPanel/offerButton");
     co_await robot.Key(Key::Enter);
     co_await Seconds(1);
     Judge(WalkingDriver() != nullptr, "nobody gets in on the way to the toilet");
-    co_await robot.Tap("ToiletPanel/restExitButton");
+    co_await robot.Tap("StopPanel/restExitButton");
     Judge(PlayerDrive().ToiletRate == 0 && GameplayManager::Instance->ToiletRate == 0, "the toilet relieves");
     co_await robot.Tap("enterTruckButton");
     co_await robot.See("GamePlayPanel");
@@ -138,7 +138,7 @@ Routine Lift(Robot& robot) {
 
 Routine Rest(Robot& robot) {
     GameplayManager::Instance->SleepRate = 99.8f;
-    co_await robot.Tap("restPopUpPanel/sleepButton");
+    co_await robot.Tap("restPopUpPanel/offerButton");
     const double start = Time::Now();
     co_await Seconds(12);
     co_await robot.Picture("rest");

@@ -8,12 +8,12 @@ namespace game {
 
 using namespace Vant::Events;
 
+// The events of a need that only its row names can be defined here.
 const NeedRow& RowOf(DriverNeed need) {
     static const EnumTable<DriverNeed, NeedRow> rows({
         {.warning = GamePlay::HungerWarning,
          .voice = "driver_hungry",
          .failure = GamePlay::HungerFail,
-         .violation = GamePlay::HungerViolation,
          .met = PlayFab::OnHunger,
          .offence = ViolationType::Hunger,
          .failReason = "Hunger",
@@ -21,22 +21,21 @@ const NeedRow& RowOf(DriverNeed need) {
         {.warning = GamePlay::SleepWarning,
          .voice = "driver_tired",
          .failure = GamePlay::SleepFail,
-         .violation = GamePlay::SleeplessViolation,
          .met = PlayFab::OnSleep,
          .offence = ViolationType::Sleepless,
          .failReason = "Rest",
          .itemReason = "ITEM_SLEEP_CLASS",
-         .stop = NeedStop{nullptr, GamePlay::EnteredRest, GamePlay::StartedRest, GamePlay::ExitedRest, "RestArea"}},
+         .stop = NeedStop{nullptr, GamePlay::EnteredRest, GamePlay::StartedRest, GamePlay::ExitedRest, "RestArea",
+                          "hotel", "stop_rest_start", "stop_resting"}},
         {.warning = GamePlay::ToiletWarning,
          .voice = "driver_toilet",
          .failure = GamePlay::ToiletFail,
-         .violation = GamePlay::ToiletViolation,
          .met = PlayFab::OnToilet,
          .offence = ViolationType::Toilet,
          .failReason = "Toilet",
          .itemReason = "ITEM_TOILET_CLASS",
          .stop = NeedStop{"toiletArea", GamePlay::EnteredToilet, GamePlay::StartedToilet, GamePlay::ExitedToilet,
-                          "ToiletArea"}},
+                          "ToiletArea", "wc", "stop_toilet_start", "stop_toilet"}},
     });
     return rows[need];
 }
@@ -48,7 +47,7 @@ const NeedStop* StopOnFootIn(std::string_view areaTag) {
 }
 
 void Satisfy(DriverNeed need, std::string_view reason) {
-    (*GetPfProfile().profileGame).*NeedRules[need].saved = 0;
+    (*GetPfProfile().profileGame).*NeedRules[need].level = 0;
     GetPfProfile().UpdateGameProfile(reason);
     RowOf(need).met.Raise();
 }

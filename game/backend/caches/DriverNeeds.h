@@ -1,4 +1,4 @@
-// What hunger, sleep and toilet set going; game/records/rules/Needs.h has the rules by which they grow.
+// What the driver's needs set going; game/records/rules/Needs.h has the rules by which they grow.
 #pragma once
 
 #include "engine/object/Object.h"
@@ -11,12 +11,13 @@ struct NeedStop {
     const char* areaOnFoot;  // the tag of the areas that offer it to the driver on foot; null: one comes by truck
     Event<>&entered, &started, &exited;
     const char* reason;  // of the save, and the name under which it holds the truck
+    const char *symbol = "", *offerKey = "", *visitKey = "";  // on the screens
 };
 
 struct NeedRow {
     Event<int>& warning;  // percent left
     const char* voice;    // the driver's, with each warning
-    Event<>&failure, &violation, &met;
+    Event<>&failure, &met;
     ViolationType offence;
     const char *failReason, *itemReason;  // why the record was saved
     std::optional<NeedStop> stop;

@@ -79,7 +79,7 @@ EVENT(garageDoorOCForFloorReset, Ref<Object>, LevelGarage, bool);  // door, curL
 // Getting in and out, tows and travel
 EVENT(EnteredTruck);
 EVENT(ExitedTruck);
-EVENT(OnTowFinished);
+EVENT(OnTowFinished);  // and every other journey on which the rig is set down
 EVENT(FastTravelEntered);
 EVENT(FastTravelExit);
 EVENT(JobTravelEntered);

@@ -1,6 +1,5 @@
 #include "game/records/player/Profile.h"
 
-#include "game/records/rules/Needs.h"
 #include "game/records/rules/Offences.h"
 
 namespace records {
@@ -68,7 +67,7 @@ void ProfileGame::EndMission() {
         .spawnPointData = before.spawnPointData,
         .missionTimeData = before.missionTimeData,
     };
-    for (const NeedRule& need : NeedRules) this->*need.saved = before.*need.saved;
+    NeedLevels::operator=(before);
 }
 
 bool ProfileDailyLogin::IsPrizeDue(DateTime now) const {

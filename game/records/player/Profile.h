@@ -35,8 +35,15 @@ struct ViolationCount {
            SleeplessViolationCount, HungerViolationCount, ToiletViolationCount)
 };
 
+/// Of the driver's needs (rules/Needs.h): 0 is satisfied.
+struct NeedLevels {
+    float HungerRate = 0;
+    float SleepRate = 0;
+    float ToiletRate = 0;
+};
+
 /// The saved drive. Key "GameProfile".
-struct ProfileGame {
+struct ProfileGame : NeedLevels {
     records::ProfileGameState ProfileGameState = ProfileGameState::None;  // no drive, drive selected, or in game
     records::ProfileGameCharacterState ProfileGameCharacterState = ProfileGameCharacterState::None;
     records::ProfileGameTruckState ProfileGameTruckState = ProfileGameTruckState::None;
@@ -65,10 +72,7 @@ struct ProfileGame {
     float Distance = 0;                                                // of this drive so far, in driven metres
     float PlayTime = 0;                                                // real play time of the drive, in minutes
     float PlayTimeGame = 0;                                            // game-clock time of the drive, in minutes
-    float HungerRate = 0;
-    float SleepRate = 0;
-    float ToiletRate = 0;
-    Shared<ViolationCount> violationCount = New<ViolationCount>();  // offences counted in the current drive
+    Shared<ViolationCount> violationCount = New<ViolationCount>();     // offences counted in the current drive
     FIELDS(ProfileGame, ProfileGameState, ProfileGameCharacterState, ProfileGameTruckState, ProfileGameTrailerState,
            ProfileMissionStartType, MissionType, MissionId, TruckItemId, TrailerItemId, TrailerCompanyId,
            FromTargetType, FromCity, TargetCity, FromVillage, TargetVillage, FromStationType, TargetStationType,

@@ -1,4 +1,4 @@
-// Hunger, sleep and toilet: where the player's record keeps each, and the rules by which it grows.
+// The driver's needs: where the player's record keeps each, and the rules by which it grows.
 #pragma once
 
 #include "engine/object/EnumTable.h"
@@ -11,14 +11,14 @@ namespace records {
 ENUM(DriverNeed, Hunger, Sleep, Toilet);
 
 struct NeedRule {
-    float ProfileGame::* saved;                                    // 0 is satisfied
+    float NeedLevels::* level;
     float ContentGamePlay::*perMinute, ContentGamePlay::*maximum;  // one without a maximum is off
 };
 
 inline constexpr EnumTable<DriverNeed, NeedRule> NeedRules({
-    {&ProfileGame::HungerRate, &ContentGamePlay::HungerRatePerMinute, &ContentGamePlay::MaksHungerRate},
-    {&ProfileGame::SleepRate, &ContentGamePlay::SleepRatePerMinute, &ContentGamePlay::MaksSleepRate},
-    {&ProfileGame::ToiletRate, &ContentGamePlay::ToiletRatePerMinute, &ContentGamePlay::MaksToiletRate},
+    {&NeedLevels::HungerRate, &ContentGamePlay::HungerRatePerMinute, &ContentGamePlay::MaksHungerRate},
+    {&NeedLevels::SleepRate, &ContentGamePlay::SleepRatePerMinute, &ContentGamePlay::MaksSleepRate},
+    {&NeedLevels::ToiletRate, &ContentGamePlay::ToiletRatePerMinute, &ContentGamePlay::MaksToiletRate},
 });
 
 }  // namespace records

@@ -79,7 +79,7 @@ TEST(Drive, ANeedThatRunsOutIsAnOffenceAndThenMet) {
     const ContentGamePlay& rules = *GetPfContent().contentGamePlay;
     for (const DriverNeed need : ValuesOf<DriverNeed>()) {
         const int before = Drive().violationCount->Total();
-        PlayerDrive().*NeedRules[need].saved = rules.*NeedRules[need].maximum;
+        PlayerDrive().*NeedRules[need].level = rules.*NeedRules[need].maximum;
         Drive().LoadNeed(need, PlayerDrive());
         game.engine.RunSeconds(4);
         EXPECT_EQ(Drive().violationCount->Total(), before + 1) << NameOf(need);

@@ -24,7 +24,7 @@ TEST(FuelOrder, StopsAtTheBrimAndAtTheLastLitreThatCanBePaid) {
                  {200, 2, 0, 200},      {299.5f, 2, 0, 299.5f},   {300, 500, 0, 300}, {310, 500, 0, 310}};
     for (const auto& [inTank, cash, litres, shown] : cases) {
         SCOPED_TRACE(Concat(inTank, " litres, ", cash, " cash"));
-        FuelOrder order{inTank, inTank, 300, 3};
+        FuelOrder order{inTank, inTank, 300, {3}};
         for (int frame = 0; frame < 400; ++frame) order.Pump(0.53f, cash);
         EXPECT_EQ(order.Litres(), litres);
         EXPECT_EQ(order.Price(), 3 * litres);

@@ -103,7 +103,8 @@ TEST(Records, ADriveKeepsItsWholeMissionAndLeavesOnlyWhatOutlivesIt) {
                             .CityPlaceType = CityPlaceType::Port,
                             .DistanceMeter = 700,
                             .missionTimeData = New<MissionTimeData>(TimeType::GameTime)};
-    const ProfileGame before{.CurrentCity = CityType::Bern, .CurrentPart = {2, 4}, .HungerRate = 7};
+    ProfileGame before{.CurrentCity = CityType::Bern, .CurrentPart = {2, 4}};
+    before.HungerRate = 7;
     ProfileGame drive = before;
     drive.Take(offer, MissionType::SpecialMission);
     EXPECT_EQ(ToJson(drive.Mission()), ToJson(offer));
