@@ -117,7 +117,7 @@ Routine FreesItself(Robot& robot) {
     const Object& start = *MissionManager::Instance->FindCity(CityType::Bern)->truckSpawnPointList.at(4);
     co_await Seconds(8);
     PutRig(*bot.Owner().Get<MTC_CarControllerV3>(),
-           Here({start.PointToWorld({-BesideTheGate, 0, BeforeTheFence}), start.Rotation()}));
+           Here({start.PointToWorld({BesideTheGate, 0, BeforeTheFence}), start.Rotation()}));
     co_await robot.Await(
         "a bot with its nose at the fence backs off and finds the gate",
         [&] { return start.PointToLocal(bot.Owner().Position()).z > OnTheStreet; }, 90);
