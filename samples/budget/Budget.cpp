@@ -32,7 +32,7 @@ constexpr double LongestStart = 2;     // seconds from start to hub, after the s
 // Of a phone's graphics chip, for a frame at the quality that most begin with.
 constexpr glm::ivec2 PhoneScreen{2400, 1080};
 constexpr ChipBill MostOfChip{.targetMegabytes = 70, .uploadMegabytes = 2, .uploads = 40, .millionPixels = 12};
-constexpr size_t MostPrograms = 90;  // for all views together
+constexpr size_t MostPrograms = 90, MostProgramsOfTwoLevels = 110;  // for all views together
 // Of these something happens that asks for memory: a button plays its trick, or a car comes, goes or begins to sound.
 constexpr double MostBusyInHub = 0.03, MostBusyInDrive = 0.1;
 
@@ -156,31 +156,55 @@ Routine JudgeViews(Robot& robot) {
     town.JudgeBy(InTown, "town");
 }
 
-/// What four typical frames take of a phone's chip.
+struct ChipView {
+    const char* name;
+    Vec2 place;
+    VantCameraType camera;
+    float hour;
+    WeatherCondition weather;
+};
+
+constexpr ChipView ChipViews[] = {{"road", OnTheHighway, VantCameraType::TPS, 12, WeatherCondition::Sunny},
+                                  {"town", InTheStreets, VantCameraType::TPS, 12, WeatherCondition::Sunny},
+                                  {"cab", OnTheHighway, VantCameraType::Inside, 12, WeatherCondition::Sunny},
+                                  {"rainy_night", OnTheHighway, VantCameraType::TPS, 22, WeatherCondition::Rainy}};
+
+Routine ShowView(Robot& robot, const ChipView& view) {
+    EnvironmentManagerGame::Instance->SetHour(view.hour);
+    EnvironmentManagerGame::Instance->ChangeWeather(view.weather);
+    co_await JoinLane(view.place, 0);
+    co_await LookThrough(robot, view.camera);
+}
+
+/// What four typical views take of a phone's chip.
 Routine JudgeChip(Robot& robot) {
+    constexpr int FramesOfRound = 6;  // after which mirrors and map have all had their turns
     ChipMeter meter(PhoneScreen);
-    for (const auto& [where, place, camera, hour, weather] :
-         {std::tuple("road", OnTheHighway, VantCameraType::TPS, 12, WeatherCondition::Sunny),
-          {"town", InTheStreets, VantCameraType::TPS, 12, WeatherCondition::Sunny},
-          {"cab", OnTheHighway, VantCameraType::Inside, 12, WeatherCondition::Sunny},
-          {"rainy_night", OnTheHighway, VantCameraType::TPS, 22, WeatherCondition::Rainy}}) {
-        EnvironmentManagerGame::Instance->SetHour(float(hour));
-        EnvironmentManagerGame::Instance->ChangeWeather(weather);
-        co_await JoinLane(place, 0);
-        co_await LookThrough(robot, camera);
+    for (const ChipView& view : ChipViews) {
+        co_await ShowView(robot, view);
         meter.Take();  // uploads what is new
-        co_await Seconds(0.1f);
-        const ChipBill bill = meter.Take();
-        Report(Concat("chip.", where, ".targets"), bill.targetMegabytes, "MB");
-        Report(Concat("chip.", where, ".pixels"), bill.millionPixels, "million");
-        Report(Concat("chip.", where, ".uploads"), bill.uploads, "calls");
-        Report(Concat("chip.", where, ".uploaded"), bill.uploadMegabytes, "MB");
-        Judge(bill.targetMegabytes <= MostOfChip.targetMegabytes && bill.millionPixels <= MostOfChip.millionPixels &&
-                  bill.uploads <= MostOfChip.uploads && bill.uploadMegabytes <= MostOfChip.uploadMegabytes,
-              Concat("a phone's chip can draw the view of the ", where));
+        ChipBill most;
+        for (int frame = 0; frame < FramesOfRound; ++frame) {
+            co_await NextFrame();
+            most = most.WorseOf(meter.Take());
+        }
+        Report(Concat("chip.", view.name, ".targets"), most.targetMegabytes, "MB");
+        Report(Concat("chip.", view.name, ".pixels"), most.millionPixels, "million");
+        Report(Concat("chip.", view.name, ".uploads"), most.uploads, "calls");
+        Report(Concat("chip.", view.name, ".uploaded"), most.uploadMegabytes, "MB");
+        Judge(most.WorseOf(MostOfChip) == MostOfChip, Concat("a phone's chip can draw the view of the ", view.name));
     }
     Report("chip.programs", double(meter.ProgramCount()), "programs");
     Judge(meter.ProgramCount() <= MostPrograms, "few programs draw them");
+
+    QualityManager::Instance->SetQuality(QualityType::Ultra);
+    for (const ChipView& view : ChipViews) {
+        co_await ShowView(robot, view);
+        meter.Take();
+    }
+    Report("chip.programs_of_two_levels", double(meter.ProgramCount()), "programs");
+    Judge(meter.ProgramCount() <= MostProgramsOfTwoLevels, "hardly more draw them at another level as well");
+    QualityManager::Instance->SetQuality(QualityType::Normal);
 }
 
 /// The screens of the menu, and a drive with all that the weather brings, to its pay.

@@ -15,6 +15,13 @@ struct ChipBill {
     double uploadMegabytes = 0;
     int uploads = 0;
     double millionPixels = 0;  // shaded, without those of shadows
+
+    bool operator==(const ChipBill&) const = default;
+    /// The larger of each figure.
+    ChipBill WorseOf(const ChipBill& other) const {
+        return {std::max(targetMegabytes, other.targetMegabytes), std::max(uploadMegabytes, other.uploadMegabytes),
+                std::max(uploads, other.uploads), std::max(millionPixels, other.millionPixels)};
+    }
 };
 
 /// While it lives the screen has that size, and a context that counts pixels, as phones have none.

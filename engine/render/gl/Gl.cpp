@@ -19,6 +19,7 @@ int largestTexture = 0;
 bool hasSoftwareWindow = false;
 bool tellsTime = false;
 Census census;
+std::vector<uint32_t> attributesOn;  // of each vertex array, by its name: a bit for every location
 
 // Uploads go through a unit that no shader reads, so they can happen in the middle of a pass.
 constexpr int UploadUnit = 31;
@@ -31,7 +32,11 @@ unsigned Generate(Kind kind) {
     unsigned id = 0;
     switch (kind) {
         case Kind::Buffer: glGenBuffers(1, &id); break;
-        case Kind::VertexArray: glGenVertexArrays(1, &id); break;
+        case Kind::VertexArray:
+            glGenVertexArrays(1, &id);
+            attributesOn.resize(std::max<size_t>(attributesOn.size(), id + 1));
+            attributesOn[id] = 0;
+            break;
         case Kind::Texture: glGenTextures(1, &id); break;
         case Kind::Renderbuffer: glGenRenderbuffers(1, &id); break;
         case Kind::Framebuffer: glGenFramebuffers(1, &id); break;
@@ -211,6 +216,7 @@ void VertexArray::Read(Buffer& buffer, size_t stride, std::initializer_list<Attr
                        size_t start) {
     Bind();
     buffer.Bind();
+    uint32_t& on = attributesOn[name.Get()];
     for (const auto& [location, components, type, offset] : attributes) {
         const auto* place = reinterpret_cast<const void*>(start + offset);
         if (type == Attribute::WholeByte) {
@@ -220,6 +226,8 @@ void VertexArray::Read(Buffer& buffer, size_t stride, std::initializer_list<Attr
             glVertexAttribPointer(location, components, bytes ? GL_UNSIGNED_BYTE : GL_FLOAT, bytes, GLsizei(stride),
                                   place);
         }
+        if (on >> location & 1) continue;
+        on |= 1u << location;
         glVertexAttribDivisor(location, perInstance);
         glEnableVertexAttribArray(location);
     }
