@@ -70,15 +70,12 @@ bool Obey(const Options& options) {
     return allWell;
 }
 
-}  // namespace
-}  // namespace app
-
-int main(int count, char** arguments) {
+int Result(int count, char** arguments) {
     try {
-        app::SetLogLevel();
-        app::GiveLargeBlocksBack();
-        return app::Obey(app::Options::Parse({arguments + 1, arguments + count})) ? 0 : 1;
-    } catch (const app::UsageError& failure) {
+        SetLogLevel();
+        GiveLargeBlocksBack();
+        return Obey(Options::Parse({arguments + 1, arguments + count})) ? 0 : 1;
+    } catch (const UsageError& failure) {
         std::fprintf(stderr, "%s\n", failure.what());
         return 2;
     } catch (const std::exception& failure) {
@@ -86,3 +83,16 @@ int main(int count, char** arguments) {
         return 1;
     }
 }
+
+/// All is saved and put away by now. On the usual way out a graphics driver waits for threads of its own, and now and
+/// then for good.
+[[noreturn]] void Leave(int result) {
+    if (__has_feature(address_sanitizer)) std::exit(result);  // which looks for leaks
+    std::fflush(nullptr);
+    std::_Exit(result);
+}
+
+}  // namespace
+}  // namespace app
+
+int main(int count, char** arguments) { app::Leave(app::Result(count, arguments)); }
