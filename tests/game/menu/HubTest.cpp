@@ -98,7 +98,8 @@ TEST(HubEntrance, OffersNothingWhileSomebodySpeaksOrAnAnswerIsAwaited) {
     game.engine.RunSeconds(5);
     EXPECT_FALSE(game.robot.Shows("proPackPanel"));
     Events::PlayFab::WaitingProcessClose.Raise(false);
-    Play(game.engine, game.robot.See("proPackPanel"));
+    game.engine.RunSeconds(5);
+    EXPECT_FALSE(game.robot.Shows("proPackPanel")) << "an offer comes with the hub, or not in that visit";
 }
 
 TEST(HubEntrance, AdviceForWhichNobodyWaitedComesInTheNextMenu) {
@@ -125,9 +126,9 @@ TEST(HubEntrance, OffersNothingOnTheWayHome) {
     Play(game.engine, game.robot.See("backToGarageButton", 30));
     game.engine.RunSeconds(1.2);
     Play(game.engine, game.robot.Poke("backToGarageButton"));
-    Play(game.engine, game.robot.See("SpecialOfferPanel", 30));
-    game.engine.RunSeconds(3);
-    EXPECT_FALSE(game.robot.Shows("MainMenuPanel")) << "the hub must not lie over the offer's hall";
+    Play(game.engine, game.robot.Gone("backToGarageButton", 30));
+    game.engine.RunSeconds(5);
+    EXPECT_TRUE(game.robot.Shows("MainMenuPanel") && !game.robot.Shows("SpecialOfferPanel"));
 }
 
 /// A finger that comes for the settings either in the frame in which the panel opens, or before it does.
@@ -135,12 +136,13 @@ template <class Panel>
 void ExpectToOpenNeitherUnderNorOverSettings(bool isCalendar) {
     const auto isOpen = [] { return FindFirst<Panel>() != nullptr; };
     for (const bool isFirst : {true, false}) {
+        if (!isFirst && !isCalendar) continue;  // an offer comes with the hub
         RunningGame game;
         game.Become("starter");
         Service<Preferences>().SetInt("MainMenuWelcomeDialog", 1);
         game.PlayUntilMenu();
         UIManager::Instance->uiPopupDailyLoginFirst = isCalendar;
-        if (isCalendar) GetPfInventory().inventoryProPackList.push_back(New<InventoryProPack>());  // no offer
+        if (isCalendar) Play(game.engine, game.robot.Tap("proPackPanel/backButton"));
         ASSERT_TRUE(game.engine.RunUntil([&] { return isFirst ? isOpen() : game.robot.CanTap("settingsButton"); }, 30));
         Play(game.engine, game.robot.Poke("settingsButton"));
         game.engine.RunSeconds(5);
