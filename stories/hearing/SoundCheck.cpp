@@ -51,6 +51,7 @@ private:
     void BeginInSunshine() {
         EnvironmentManagerGame::Instance->ChangeWeather(Sunny);
         Begin();
+        begunAt = Time::RealNow();
     }
     /// All since the last note, or since Begin.
     Impression Note(const std::string& situation);
@@ -71,6 +72,7 @@ private:
 
     Robot& robot;
     Ear ear;
+    double begunAt = INFINITY;  // the last drive; real seconds
 };
 
 Impression Listener::Note(const std::string& situation) {
@@ -79,7 +81,8 @@ Impression Listener::Note(const std::string& situation) {
                                             {".loudest", heard.loudest, "LUFS"},
                                             {".on_phone", heard.onPhone, "LUFS"},
                                             {".peak", heard.peak, "dB"},
-                                            {".hush", heard.hush, "s"}})
+                                            {".hush", heard.hush, "s"},
+                                            {".click", heard.click, ""}})
         Report(situation + name, value, unit);
     highestPeak = std::max(highestPeak, heard.peak);
     widestOffset = std::max(widestOffset, heard.offset);
@@ -118,10 +121,11 @@ Task<Impression> Listener::HearHub() {
 }
 
 Routine Listener::JudgeBeginning(std::string name, Routine begin) {
-    constexpr double LongestHush = 2;  // seconds
+    constexpr double LongestHush = 2, Listens = 4;  // seconds
+    begunAt = INFINITY;
     LoadingPanel::closed.Add<&Listener::BeginInSunshine>(this);
     co_await std::move(begin);
-    co_await RealSeconds(4);
+    co_await robot.Await("a drive is begun", [&] { return Time::RealNow() > begunAt + Listens; });
     LoadingPanel::closed.Remove<&Listener::BeginInSunshine>(this);
     Judge(Note(name + ".begins").hush < LongestHush, Concat("a drive begun ", name, " isn't silent"));
 }
@@ -163,13 +167,15 @@ Routine Listener::JudgeSwitches(const DriveByEar& cab) {
     co_await Set(Sunny, 0, OnTheHighway);
     co_await Roll([] { return Truck().speed > 60; });
     Begin();
-    co_await Pause();
+    co_await robot.Tap("pauseButton");
+    co_await RealSeconds(0.3f);  // before the music plucks a string
     const Impression pause = Note("cab.paused_at_speed");
+    co_await robot.See("PausePanel");
     co_await Resume();
     co_await Halt(robot);
     co_await Seconds(1);
-    co_await robot.Tap("stopEngineButton");
     Begin();
+    co_await robot.Tap("stopEngineButton");
     co_await Seconds(2.5f);
     const Impression stop = Note("cab.engine_stops");
     co_await JudgeBrakes();
