@@ -47,7 +47,7 @@ double LongestHush(const Take& sound) {
     return longest;
 }
 
-constexpr int Thinning = 4;
+constexpr int Thinning = 5;
 
 constexpr size_t Grains(double seconds) { return size_t(seconds * content::sounds::SampleRate / Thinning); }
 
@@ -63,11 +63,14 @@ double BestFit(std::span<const float> pattern, std::span<const float> sound) {
     const auto product = [](std::span<const float> a, std::span<const float> b) {
         return std::inner_product(a.begin(), a.end(), b.begin(), 0.0f);
     };
-    double best = 0;
-    const float energy = product(pattern, pattern);
-    for (size_t at = 0; at + pattern.size() <= sound.size(); ++at) {
-        const std::span<const float> stretch = sound.subspan(at, pattern.size());
-        best = std::max(best, product(pattern, stretch) / std::sqrt(energy * product(stretch, stretch) + 1e-12));
+    const double energy = product(pattern, pattern);
+    double best = 0, heard = 0;
+    for (size_t end = 0; end < sound.size(); ++end) {
+        heard += sound[end] * sound[end];
+        if (end + 1 < pattern.size()) continue;
+        const std::span<const float> stretch = sound.subspan(end + 1 - pattern.size(), pattern.size());
+        best = std::max(best, product(pattern, stretch) / std::sqrt(energy * heard + 1e-12));
+        heard -= stretch.front() * stretch.front();
     }
     return best;
 }
@@ -76,7 +79,7 @@ double BestFit(std::span<const float> pattern, std::span<const float> sound) {
 
 double Repetition(const Take& sound) {
     const std::vector<float> grain = Grain(sound);
-    const size_t pattern = Grains(1.5);
+    const size_t pattern = Grains(2);
     return BestFit(std::span(grain).first(pattern), std::span(grain).subspan(pattern));
 }
 

@@ -131,13 +131,14 @@ Routine Listener::JudgeBeginning(std::string name, Routine begin) {
 }
 
 Task<DriveByEar> Listener::HearDrive(VantCameraType view, std::string name) {
+    constexpr float Idles = 11;  // seconds: longer than any loop of an engine
     DriveByEar heard;
     co_await Set(Sunny, 0, OnTheHighway);
     co_await Halt(robot);
     co_await Watch(view);
     co_await Seconds(1);
     Begin();
-    co_await Seconds(5);
+    co_await Seconds(Idles);
     heard.repetition = Repetition(ear.SoFar());
     Report(name + ".idle.repetition", heard.repetition, "");
     heard.idle = Note(name + ".idle");
