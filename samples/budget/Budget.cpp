@@ -317,9 +317,9 @@ Routine KeepsItsBudget(Robot& robot) {
     JudgeAllocations("drive", steady, MostBusyInDrive);
     co_await JudgePrograms();
     co_await JudgeViews(robot);
-    co_await JudgeSteps(MedianMilliseconds(steady));
+    if (Service<Session>().reporting) co_await JudgeChip(robot);
+    co_await JudgeSteps(MedianMilliseconds(steady));  // leaves the game
     if (!Service<Session>().reporting) co_return;
-    co_await JudgeChip(robot);
     co_await JudgeStart(robot);
     co_await JudgeDrawnPlay(robot);
 }
