@@ -280,7 +280,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
 
 Routine MainMenuPanel::OpenDailyLogin() {
     co_await Seconds(3);
-    co_await Until([] { return PopUps().IsHubFree(0.1f); });
+    co_await Until([] { return PopUps().IsHubFree(0.5f); });
     if (CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst) Menu().OpenDailyLoginPanel();
 }
 
