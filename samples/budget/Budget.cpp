@@ -88,7 +88,7 @@ Task<double> WaitForHub(Robot& robot) {
         waited += std::max<double>(double(now - std::exchange(before, now)) / CLOCKS_PER_SEC, Time::PhysicsStep);
         if (splash == 0 && SplashManager::Instance && SplashManager::Instance->IsInitialized()) splash = waited;
     };
-    co_await robot.Await("the hub", [&] { return robot.CanTap("missionsBtn"); });
+    co_await robot.Await("the hub", [&] { return IsBackInHub(robot); });
     Service<FrameMeter>().onFrame = {};
     Report("start.splash", splash, "s");
     Report("start.hub", waited, "s");
