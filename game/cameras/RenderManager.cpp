@@ -139,9 +139,9 @@ Routine RenderManager::ShowSmall(std::string itemId, Ref<Image> image) {
 
 RoutineHandle RenderManager::SetRenderOfTruck(const InventoryTruck& truck, Image& image) {
     const TruckLook look = OwnedLook(truck);
-    const std::string instance = truck.ItemInstanceId;
+    const std::string instance = Concat(truck.ItemInstanceId, ' ');
     std::string key = instance;
-    for (const auto& [slot, part] : look) key += Concat(' ', part.ItemId, part.ColorHexCode);
+    for (const auto& [slot, part] : look) key += Concat(part.ItemId, part.ColorHexCode, ' ');
     if (std::ranges::count(renderPoolList, key, &RenderPool::ItemId) == 0) {
         std::erase_if(renderPoolList, [&](const RenderPool& old) { return old.ItemId.starts_with(instance); });
         renderPoolList.push_back({key});
@@ -152,12 +152,9 @@ RoutineHandle RenderManager::SetRenderOfTruck(const InventoryTruck& truck, Image
 }
 
 Routine RenderManager::ShowTruck(std::string key, Ref<Image> image) {
-    const auto picture = [&] {
-        const auto found = std::ranges::find(renderPoolList, key, &RenderPool::ItemId);
-        return found == renderPoolList.end() ? Handle<RenderTexture>() : found->renderTexture;
-    };
-    co_await Until([&] { return picture() || !image; });
-    if (image) image->SetPicture(AsTexture(picture()));
+    const auto find = [&] { return std::ranges::find(renderPoolList, key, &RenderPool::ItemId); };
+    co_await Until([&] { return !image || find() == renderPoolList.end() || find()->renderTexture; });
+    if (image && find() != renderPoolList.end()) image->SetPicture(AsTexture(find()->renderTexture));
 }
 
 // It is dressed out of sight, and stands on the stage for a single moment.
@@ -178,13 +175,18 @@ Routine RenderManager::PhotographTruck(std::string key, std::string itemId, Truc
     }
     isTruckInStudio = false;
     const auto record = std::ranges::find(renderPoolList, key, &RenderPool::ItemId);
-    if (!truck || !truck->Root()) co_return;  // its scene may have gone meanwhile
-    if (record == renderPoolList.end()) co_return Destroy(*truck->Root());
+    Object* model = truck ? truck->Root() : nullptr;
+    if (record == renderPoolList.end()) {
+        if (model) Destroy(*model);
+        co_return;
+    }
+    // Its scene may have gone meanwhile. The next who asks has it taken anew.
+    if (!model) co_return void(renderPoolList.erase(record));
     record->renderTexture = Photograph([&] {
         const Object& place = *renderPositionTransform;
         truck->SetPoint(place.Position() - Axis::Up * content::CouplingHeight, place.Rotation());
         truck->SetActive(true);
-        return truck->Root();
+        return model;
     });
 }
 

@@ -36,7 +36,7 @@ public:
 private:
     struct RenderPool {
         std::string ItemId;                   // of a truck: its instance, and what it wears
-        Handle<RenderTexture> renderTexture;  // none while it is being taken, or if that has failed
+        Handle<RenderTexture> renderTexture;  // none while it is being taken
     };
     struct Waiting {
         Ref<Image> image;

@@ -1,6 +1,8 @@
 #include "content/fleet/Names.h"
 #include "content/tables/Layers.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/widgets/Image.h"
+#include "game/cameras/RenderManager.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/Spawn.h"
 #include "game/core/events/UIInitialize.h"
@@ -155,6 +157,34 @@ TEST_F(Looks, PicturesTakeThePlaceOfRims) {
     }
     const auto& front = PlayerTruck()->FrontLeftWheelTransform->Find("RimPicture")->Get<Renderer>()->materials[0];
     EXPECT_EQ(front->GetTexture("_MainTex")->Size(), glm::ivec2(512));
+}
+
+TEST_F(Looks, OwnTrucksArePhotographedOneByOneAndAgainIfTheirSceneEndsMeanwhile) {
+    const Handle<Texture> catalogue = Service<Assets>().LoadNow<Texture>(Parts().truckID);
+    const std::vector<Image*> images = FindAll<Image>(Among::All);
+    const auto ask = [&](int image, const char* instance) {
+        InventoryTruck truck = *GetPfInventory().SelectedTruck();
+        truck.ItemInstanceId = instance;
+        RenderManager::Instance->SetRenderOfTruck(truck, *images[image]);
+    };
+    const auto isPhotographed = [&](int image) {
+        return images[image]->Picture() && images[image]->Picture() != catalogue;
+    };
+    ask(0, "i12");
+    ask(1, "i1");
+    game.engine.RunSeconds(3);
+    EXPECT_TRUE(isPhotographed(0) && isPhotographed(1));
+
+    ask(0, "i2");
+    const auto hasModel = [] { return FindAll<MTC_CarControllerV3>(Among::All).size() == 2; };
+    ASSERT_TRUE(game.engine.RunUntil(hasModel, 3));
+    for (MTC_CarControllerV3* truck : FindAll<MTC_CarControllerV3>(Among::All))
+        if (truck != PlayerTruck()) Destroy(truck->Owner());
+    game.engine.RunSeconds(3);
+    EXPECT_FALSE(isPhotographed(0));
+    ask(0, "i2");
+    game.engine.RunSeconds(3);
+    EXPECT_TRUE(isPhotographed(0));
 }
 
 TEST(Creation, OfThreeQuickChoicesTheLastStandsInTheGarage) {
