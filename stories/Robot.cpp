@@ -277,8 +277,8 @@ int64_t Robot::AmountOf(const Target& target) const {
 }
 
 void Robot::Fail(std::string call, Mishap mishap) {
-    if (call == Wiretap::AnyCall) std::erase_if(wire->mishaps, [&](const auto& each) { return each.first == call; });
     const bool isAny = call == Wiretap::AnyCall;
+    if (isAny) std::erase_if(wire->mishaps, [&](const auto& each) { return each.first == call; });
     if (mishap == Mishap::Refusal) {
         if (isAny || !call.ends_with("Function")) Tolerate("A backend call failed: NotAllowed");
         Tolerate(Concat(isAny ? "" : call, " was refused: NOT_ALLOWED"));

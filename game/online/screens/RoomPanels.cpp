@@ -24,11 +24,11 @@ void ReadyPanel::Enabled() {
     Listen(truckChoice->checked, [this](bool mayStart) { readyButton->SetInteractable(mayStart); });
     Listen(readyButton->onClick, [this] {
         if (Lobby().punPlayerData->TruckInstanceId.empty()) return UIMenu::ShowErrorMustBeSelectTruck.Raise();
-        ShowReady(true);
+        SetReady(true);
         UIMenu::StartRoute.Raise();
     });
     Listen(cancelButton->onClick, [this] {
-        ShowReady(false);
+        SetReady(false);
         UIMenu::JoinReadyCancel.Raise();
     });
 }
@@ -40,10 +40,10 @@ void ReadyPanel::OnJoinedRoom() {
     truckChoice->SetJob(MissionOf(room));
     job->Show(*MissionOf(room));
     weather->Show(room.punRoomSettings);
-    ShowReady(false);
+    SetReady(false);
 }
 
-void ReadyPanel::ShowReady(bool ready) {
+void ReadyPanel::SetReady(bool ready) {
     readyButton->Owner().SetActive(!ready);
     cancelButton->Owner().SetActive(ready);
     if (const Shared<PUN_PlayerRuntimeData> player = CurrentRoom().LocalPlayer()) {

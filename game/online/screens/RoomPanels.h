@@ -12,7 +12,7 @@ namespace game {
 class ReadyPanel final : public VantPanel {
     void Enabled() override;
     void OnJoinedRoom();
-    void ShowReady(bool ready);
+    void SetReady(bool ready);
 
     Ref<Button> backButton, readyButton, cancelButton;
     Ref<Text> roomDetailsText;

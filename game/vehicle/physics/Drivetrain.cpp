@@ -93,18 +93,17 @@ void MTC_CarControllerV3::TorqueCurve() {
     MendGearNumbers();
     maxSpeedForGear.resize(totalGears);
     targetSpeedForGear.resize(totalGears - 1);
-    for (int gear = 0; gear < totalGears; ++gear) {
-        const float share = float(gear + 1) / float(totalGears);
-        maxSpeedForGear[gear] = maxspeed * 1.1f * share;
-        if (autoGenerateTargetSpeedsForChangingGear && gear < totalGears - 1)
-            targetSpeedForGear[gear] = maxspeed * Clamp01(gearShiftingThreshold) * share;
+    for (int row = 0; row < totalGears; ++row) {
+        const float share = float(row + 1) / float(totalGears);
+        maxSpeedForGear[row] = maxspeed * 1.1f * share;
+        if (autoGenerateTargetSpeedsForChangingGear && row < totalGears - 1)
+            targetSpeedForGear[row] = maxspeed * Clamp01(gearShiftingThreshold) * share;
     }
 
     const bool isStale = orgMaxSpeed != maxspeed || orgGearShiftingThreshold != gearShiftingThreshold;
     if (int(engineTorqueCurve.size()) == totalGears && !(autoGenerateGearCurves && isStale)) return;
     engineTorqueCurve = {FirstGearCurve(maxSpeedForGear[0])};
-    for (int gear = 1; gear < totalGears; ++gear)
-        engineTorqueCurve.push_back(HigherGearCurve(gear, totalGears, maxspeed));
+    for (int row = 1; row < totalGears; ++row) engineTorqueCurve.push_back(HigherGearCurve(row, totalGears, maxspeed));
     gear = std::min(gear, 0);
     orgMaxSpeed = maxspeed;
     orgGearShiftingThreshold = gearShiftingThreshold;
