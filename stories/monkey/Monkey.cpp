@@ -11,12 +11,22 @@
 
 namespace stories {
 
+namespace {
+
+constexpr std::string_view Restart = "try restart";
+
+}  // namespace
+
 struct Monkey::Trick {
     int weight;
     void (Monkey::*play)();
 };
 
 std::string Monkey::NextStep() {
+    if (Service<Device>().WantsToQuit() && (plan.empty() || plan.back() != Restart)) {
+        plan.clear();  // it was meant for the game that has just ended itself
+        EndGame();
+    }
     while (plan.empty()) Plan();
     std::string step = plan.front();
     plan.pop_front();
@@ -36,7 +46,6 @@ void Monkey::Plan() {
                                            {3, &Monkey::GoOddWays},
                                            {2, &Monkey::RunErrand}};
 
-    if (Service<Device>().WantsToQuit()) return EndGame();
     if (--tricksToHome < 0 || robot.Shows("SplashPanel")) {
         tricksToHome = random.Range(10, 60);
         plan.push_back("home");
@@ -132,7 +141,7 @@ void Monkey::EndGame() {
     static constexpr std::string_view StartCalls[] = {"GetTitleData", "GetCatalog",   "GetStore",
                                                       "GetUserData",  "GetInventory", "GetStatistics"};
     if (random.Range(0, 3) == 0) Lose(OneOf<std::string_view>(StartCalls));
-    plan.push_back("try restart");
+    plan.emplace_back(Restart);
 }
 
 void Monkey::SetOff() {
@@ -212,6 +221,7 @@ Routine RunWild(Robot& robot, float seconds) {
         if (step == "check") purse.Settle();
         played += std::max(0.0, Time::RealNow() - before);  // a restart sets the clock back
     }
+    if (Service<Device>().WantsToQuit()) co_await Take(std::string(Restart), robot);
     for (const char* last : {"home", "check"})
         if (robot.IsWell()) co_await Take(last, robot);
 }
