@@ -90,6 +90,7 @@ Routine CreatesAndJoins(Robot& robot) {
     co_await robot.Picture("online");
     const PUN_RoomSettings settings = CurrentRoom().punRoomSettings;
     co_await robot.Tap("readyButton");
+    Judge(CurrentRoom().Ready, "with the player the whole room is ready");
     co_await AwaitDrive(robot);
     const EnvironmentManagerGame& sky = *EnvironmentManagerGame::Instance;
     Judge(sky.currentWeatherCondition == settings.weatherCondition &&

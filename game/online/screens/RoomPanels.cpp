@@ -48,7 +48,7 @@ void ReadyPanel::SetReady(bool ready) {
     cancelButton->Owner().SetActive(ready);
     if (const Shared<PUN_PlayerRuntimeData> player = CurrentRoom().LocalPlayer()) {
         player->Ready = ready;
-        Photon::OnRoomPlayerStatusUpdated.Raise(player);
+        Lobby().OnPlayerAIPropertiesUpdateMaster(player);
     }
 }
 
