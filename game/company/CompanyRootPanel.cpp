@@ -70,7 +70,7 @@ void CompanyRootPanel::ShowCompanyPanel() {
     unlocking.Stop();
     unlocking = AfterReal(MyTrucksLockSeconds, [this] { myTrucksToggle->SetInteractable(true); });
     companyDriverButtonRedDot->SetActive(RedDotUIManager::GetRedDotStatus(RedDotKey::Company));
-    GiveOnce(Advice::CompanyWelcome, UIManagerMenu::Instance->CompanyPanel);
+    GiveOnce(Advice::CompanyWelcome, MyTrucksPanel);
 }
 
 void CompanyRootPanel::ShowMyTrucksPanel() {
