@@ -205,7 +205,8 @@ void Rendering::KeepPace() {
     PictureScale& scale = Service<PictureScale>();
     // Screens that hide the world, or show a still of it, tell nothing of what it takes.
     const bool showedWorld = !chosenCameras.empty() && Live<BlurEffect>().empty();
-    const bool moved = showedWorld || textureCost.draws > 0 || window.WasTouched() ||
+    // A load goes on by a step in each frame, so a still picture must not slow it down.
+    const bool moved = showedWorld || textureCost.draws > 0 || window.WasTouched() || Service<Assets>().IsLoading() ||
                        std::ranges::any_of(painters, &Painter::HasMoved);
     if (scale.isOfProcessor) {
         if (showedWorld) scale.Note(window.FrameSeconds(), window.WorkSeconds());
