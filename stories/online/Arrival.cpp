@@ -1,4 +1,5 @@
 // How the way of the bots goes on and ends.
+#include "engine/physics/Physics.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"
@@ -123,9 +124,40 @@ Routine FreesItself(Robot& robot) {
         [&] { return start.PointToLocal(bot.Owner().Position()).z > OnTheStreet; }, 90);
 }
 
+/// Straight on for its next waypoints.
+bool IsOnStraight(const AIController& bot) {
+    constexpr float Bend = 2;  // degrees
+    const std::vector<Vec3> way = bot.WayAhead();
+    return bot.CurrentState() == State::FollowingWaypoints && way.size() > 5 &&
+           Angle(way[5] - way[1], way[2] - way[1]) < Bend;
+}
+
+Routine DissolvesRow(Robot& robot) {
+    constexpr float Ahead = 40, RigLength = 22, BeforeTheWall = 1.5f, BacksOff = 4;  // m
+    co_await SetOut(robot, CityType::Bern, CityType::Strasbourg, 4);
+    const AIController& first = *co_await NextToLeave(robot);
+    co_await Hasten(first, [&] { return first.CurrentState() == State::FollowingWaypoints; });
+    const AIController& second = *co_await NextToLeave(robot);
+    co_await Hasten(first, [&] { return IsOnStraight(first); });
+    const Vec3 straight = first.Owner().Position();
+    co_await Hasten(first, [&] { return !InSphere(first.Owner().Position(), straight, Ahead); });
+    co_await Hasten(second, [&] { return IsOnStraight(second); });
+
+    const Object& truck = first.Owner();
+    const Vec3 place = second.Owner().PointToWorld({0, 0, RigLength});
+    PutRig(*truck.Get<MTC_CarControllerV3>(), Here({place, second.Owner().Rotation()}));
+    Object& wall = Object::Create("Wall");
+    wall.SetPose(first.WayAhead().front() + truck.Forward() * BeforeTheWall, truck.Rotation());
+    wall.Add<BoxCollider>().size = {6, 6, 1};
+    co_await robot.Await(
+        "a bot between a wall and the next bot backs off", [&] { return truck.PointToLocal(place).z > BacksOff; }, 60);
+    Destroy(wall);
+}
+
 }  // namespace
 
 STORY(FreesItself, "story-online-stuck", "A bot that faces a fence frees itself", .profile = "collector");
+STORY(DissolvesRow, "story-online-row", "A row of bots before a wall dissolves from its end", .profile = "collector");
 STORY(Arrives, "story-online-arrival", "A full room comes to rest in its bays, and the player among them",
       .profile = "collector");
 STORY(MeetsTheTrain, "story-online-train", "A bot waits for a train, and makes way at the border",

@@ -35,11 +35,15 @@ private:
     /// False if no ray has hit.
     bool React(const BotEyes::Flags& flags);
     void BackOffAfter(float seconds, float gasRamp, float steering);
+    /// Backs off if that is its truck or trailer, for the one before it.
+    void MakeRoom(const Object& vehicle);
     void CheckArrival();
     void WaitStart();
     void CrossBorder();
 
     void TargetGO();
+    /// Radians from its nose to the next waypoint, to the right.
+    float ToTarget() const;
     void SteerTowards(float steering);
     void GiveGas(float ramp);
     void Brake();

@@ -44,7 +44,7 @@ BotEyes::Flags BotEyes::FixedRaycasts() const {
 bool BotEyes::Hits(Vec3 origin, float degrees, float length) const {
     const Vec3 direction = AngleAxis(degrees, truck.Owner().Up()) * truck.Owner().Forward();
     return std::ranges::any_of(RaycastAll(origin, direction, length, obstacleLayers),
-                               [this](const RayHit& hit) { return IsForeign(hit); });
+                               [this](const RayHit& hit) { return !IsOwn(hit.HitObject()); });
 }
 
 // The rays pass over a chassis or a flat trailer, and beside a rig that stands across a bend.
@@ -52,26 +52,27 @@ bool BotEyes::SeesVehicleOn(std::span<const Vec3> way) const {
     float left = SafeGap;
     for (size_t i = 1; i < way.size() && left > 0; ++i) {
         const float length = std::min(glm::distance(way[i - 1], way[i]), left);
-        if (length > 0 && SeesVehicle(way[i - 1], Normalise(way[i] - way[i - 1]), length)) return true;
+        if (length > 0 && VehicleWithin(way[i - 1], Normalise(way[i] - way[i - 1]), length)) return true;
         left -= length;
     }
     return false;
 }
 
-bool BotEyes::SeesVehicleBehind() const {
+const Object* BotEyes::VehicleBehind() const {
     constexpr float TailAndRoom = 16;  // m behind the king pin
     const Object& rear = truck.HasTrailer() ? truck.scp->connectedTrailer->Owner() : truck.Owner();
-    return SeesVehicle(rear.Position(), -rear.Forward(), TailAndRoom);
+    return VehicleWithin(rear.Position(), -rear.Forward(), TailAndRoom);
 }
 
-bool BotEyes::SeesVehicle(Vec3 from, Vec3 direction, float length) const {
-    return std::ranges::any_of(SphereCastAll(from + Axis::Up * 1.0f, HalfWidth, direction, length, Vehicles),
-                               [this](const RayHit& hit) { return IsForeign(hit); });
+const Object* BotEyes::VehicleWithin(Vec3 from, Vec3 direction, float length) const {
+    for (const RayHit& hit : SphereCastAll(from + Axis::Up * 1.0f, HalfWidth, direction, length, Vehicles))
+        if (!IsOwn(hit.HitObject())) return &hit.HitObject();
+    return nullptr;
 }
 
-bool BotEyes::IsForeign(const RayHit& hit) const {
+bool BotEyes::IsOwn(const Object& object) const {
     const Ref<TrailerTruck>& trailer = truck.scp->connectedTrailer;
-    return !hit.HitObject().IsOrIsBelow(truck.Owner()) && !(trailer && hit.HitObject().IsOrIsBelow(trailer->Owner()));
+    return object.IsOrIsBelow(truck.Owner()) || (trailer && object.IsOrIsBelow(trailer->Owner()));
 }
 
 }  // namespace game

@@ -24,12 +24,14 @@ public:
     Flags FixedRaycasts() const;
     /// Within a safe gap. `way` runs from the front bumper on.
     bool SeesVehicleOn(std::span<const Vec3> way) const;
-    bool SeesVehicleBehind() const;
+    /// Null if there is room to back off.
+    const Object* VehicleBehind() const;
+    /// Whether that belongs to this truck or its trailer.
+    bool IsOwn(const Object& object) const;
 
 private:
     bool Hits(Vec3 origin, float degrees, float length) const;
-    bool SeesVehicle(Vec3 from, Vec3 direction, float length) const;
-    bool IsForeign(const RayHit& hit) const;
+    const Object* VehicleWithin(Vec3 from, Vec3 direction, float length) const;
 
     const MTC_CarControllerV3& truck;
 };
