@@ -9,7 +9,7 @@ namespace engine {
 
 /// Those on sibling objects are views of one machine (outside, in the cab): one that is switched on takes over the
 /// inputs and the phase of the one that sounded last, and their sets of loops are crossed. One that comes less from its
-/// place than from everywhere (spatialBlend) surrounds the listener.
+/// place than from everywhere (spatialBlend) surrounds the listener; between such a view and another the phase is lost.
 class LayeredLoops final : public SoundEmitter {
 public:
     LayeredLoops() { spatialBlend = 1; }

@@ -3,7 +3,6 @@
 #include <numbers>
 
 #include "engine/sound/AudioClip.h"
-
 #include "engine/sound/Samples.h"
 
 namespace engine {
@@ -185,7 +184,8 @@ void LoopBlender::AddWhines(const LoopWish& wish, std::span<float> block) {
 
 // The gas of a pulling machine drives its turbo, which so turns fast already at low revs.
 std::array<double, WhineCount> LoopBlender::SpeedsFor(const LoopWish& wish) const {
-    const double revs = std::clamp((wish.value - lowestCentre) / (highestCentre - lowestCentre), 0.0, 1.0);
+    const double range = highestCentre - lowestCentre;  // none if all loops have one speed
+    const double revs = range > 0 ? std::clamp((wish.value - lowestCentre) / range, 0.0, 1.0) : 1;
     const double turbo = wish.onLoad ? std::lerp(0.6, 1, revs) : std::lerp(0.3, 0.6, revs);
     std::array<double, WhineCount> speeds = {wish.reversing ? wish.roadSpeed : 0, wish.roadSpeed,
                                              wish.value < lowestCentre * FullAbove ? 0 : turbo};
