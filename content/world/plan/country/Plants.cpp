@@ -193,6 +193,16 @@ void LineOpenRoad(const Cell& cell, const Way& way, int index, std::vector<Plant
     }
 }
 
+// Only its top breaks out of the slope. On a steep bank all of it would stand free, and hang in the air at its foot.
+Thing SunkIntoSlope(const Cell& cell, Thing crag) {
+    const float reach = 5 * crag.size, bare = 1.5f * crag.size;
+    for (int side = 0; side < 8; side++) {
+        const Vec2 edge = OnMap(crag.position) + Heading(float(side) * 45) * reach;
+        crag.position.y = std::min(crag.position.y, GroundHeight(cell, edge) + bare);
+    }
+    return crag;
+}
+
 // What is too large to be strewn without a thought of the wheels; none where the ground has nothing to offer.
 std::optional<Thing> RockAt(const Cell& cell, const Sample& road, Vec3 foot, Dice& dice) {
     const Biome& biome = cell.country.BiomeAt(OnMap(foot));
@@ -203,8 +213,9 @@ std::optional<Thing> RockAt(const Cell& cell, const Sample& road, Vec3 foot, Dic
     };
     const auto stone = [&] { return special ? CoverAt(cell, foot, {0.8f, 0.6f, 0}).colour : Hex(biome.rock); };
     if (Steepness(cell, foot) > 0.9f && foot.y > road.position.y + 4 && !biome.HasDunes())
-        return dice.Chance(0.45f) && IsClear(cell, OnMap(foot), 11) ? std::optional(thing("crag", stone()))
-                                                                    : std::nullopt;
+        return dice.Chance(0.45f) && IsClear(cell, OnMap(foot), 11)
+                   ? std::optional(SunkIntoSlope(cell, thing("crag", stone() * 1.6f)))
+                   : std::nullopt;
     if (biome.wild == Wild::StonyDesert && cell.country.Watered(OnMap(foot)) == 0 && dice.Chance(0.13f))
         return thing("cactus", Hex(0x5E7A42));
     if (biome.wild == Wild::Savanna && dice.Chance(0.025f)) return thing("termite hill", Hex(0xA8683E));
