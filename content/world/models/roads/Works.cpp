@@ -63,8 +63,8 @@ void LavaVent(Prop& prop) {
     const auto fromStream = [](Vec2 at) { return at.x - Middle - 0.8f * std::sin(0.55f * at.y); };
     const auto surface = [&](Vec2 at) {
         const float aside = fromStream(at), bank = std::exp(-2 * std::pow(std::abs(aside) - 1.7f, 2.f));
-        const float height = 0.35f + bank * (aside < 0 ? 1.7f : 0.8f) + 0.45f * Noise(at * 0.9f);
-        return AtHeight(at, height * ebbing(at.y) - 1.2f * Smooth(2.4f, HalfWidth, std::abs(aside)) - 0.15f);
+        const float height = 1.4f + bank * (aside < 0 ? 1.3f : 0.6f) + 0.45f * Noise(at * 0.9f);
+        return AtHeight(at, height * ebbing(at.y) - 2.2f * Smooth(2.4f, HalfWidth, std::abs(aside)) - 0.15f);
     };
     const int columns = prop.Sides(14), rows = prop.Sides(20);
     const auto first = uint32_t(prop.mesh.Mark());
