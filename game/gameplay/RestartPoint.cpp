@@ -93,10 +93,8 @@ void RestartPoint::RestartTruck() {
 
 // A trailer that waits for its truck stays where it is.
 Routine RestartPoint::PutBack() {
-    if (!PutRig(*PlayerTruck(), *truck)) co_return;
+    if (!PutRig(*PlayerTruck(), *truck, trailer)) co_return;
     hold.Hold(Holder, [this] { return puttingBack.IsRunning(); });
-    if (const Ref<TrailerTruck>& coupled = PlayerTruck()->scp->connectedTrailer; coupled && trailer)
-        coupled->Owner().SetRotation(*trailer);
     hold.ForgetSpeed();
     co_await Seconds(HeldSeconds);
     hold.Release(Holder);

@@ -10,33 +10,33 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/traffic/Traffic.h"
 
 namespace game {
 namespace {
 
 constexpr float Clearance = 0.05f;  // m above the ground
 
-void BringToRest(Object& vehicle) {
+void SetDown(Object& vehicle, Vec3 place, Quat way) {
+    vehicle.SetPose(place, way);
     for (Body* body : vehicle.GetAllInChildren<Body>()) {
         body->SetVelocity({});
         body->SetAngularVelocity({});
     }
+    if (Traffic::Instance) Traffic::Instance->MakeRoomFor(vehicle);
 }
 
 }  // namespace
 
 MapPose Here(const GroundPose& pose) { return {PresentCell(), pose}; }
 
-bool PutRig(MTC_CarControllerV3& truck, const MapPose& place) {
+bool PutRig(MTC_CarControllerV3& truck, const MapPose& place, std::optional<Quat> trailerWay) {
     if (place.cell != PresentCell()) return false;
     const auto& [ground, rotation] = place.pose;
     const Vec3 from = truck.Owner().Position();
-    truck.Owner().SetPose(ground + Axis::Up * Clearance, rotation);
-    BringToRest(truck.Owner());
-    if (const Ref<TrailerTruck>& trailer = truck.scp->connectedTrailer) {
-        trailer->Owner().SetPose(truck.scp->jointTrailer->Position(), rotation);
-        BringToRest(trailer->Owner());
-    }
+    SetDown(truck.Owner(), ground + Axis::Up * Clearance, rotation);
+    if (const Ref<TrailerTruck>& trailer = truck.scp->connectedTrailer)
+        SetDown(trailer->Owner(), truck.scp->jointTrailer->Position(), trailerWay.value_or(rotation));
     VirtualCamera::TargetJumped(truck.Owner().Position() - from);
     return true;
 }

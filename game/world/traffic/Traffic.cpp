@@ -98,12 +98,7 @@ void Traffic::TendRing(Vec3 centre) {
         const bool goes = distance > GoneFrom || car->HasArrived() || car->IsWrecked() || (isDone && !IsInView(place));
         if (!goes) return false;
         --surplus;
-        if (car->HasCrashed()) {
-            Destroy(car->Owner());
-        } else {
-            car->LeaveRoad();
-            resting.push_back(car);
-        }
+        TakeAway(car);
         return true;
     });
     ListUsers();
@@ -113,6 +108,25 @@ void Traffic::TendRing(Vec3 centre) {
         const int point = starts[size_t(dice.Range(0, int(starts.size())))];
         if (MayAppearAt(point, centre)) AddCar(point);
     }
+}
+
+/// Who calls this strikes it off the list.
+void Traffic::TakeAway(const Ref<TrafficCar>& car) {
+    if (car->HasCrashed()) return Destroy(car->Owner());
+    car->LeaveRoad();
+    resting.push_back(car);
+}
+
+void Traffic::MakeRoomFor(const Object& vehicle) {
+    constexpr float Margin = 0.05f;  // metres
+    const Footprint place = FootprintOf(vehicle);
+    const size_t before = cars.size();
+    std::erase_if(cars, [&](const Ref<TrafficCar>& car) {
+        if (!place.Overlaps(car->User().body, Margin)) return false;
+        TakeAway(car);
+        return true;
+    });
+    if (cars.size() < before) ListUsers();
 }
 
 void Traffic::FindStarts(Vec3 centre) {

@@ -35,6 +35,8 @@ public:
     std::span<const Ref<TrafficCar>> Cars() const { return cars; }
     /// One more, setting out from that point whoever looks.
     TrafficCar& AddCar(int point);
+    /// Takes away the cars that stand where a vehicle has just been set down.
+    void MakeRoomFor(const Object& vehicle);
 
     int numberOfVehicles = 0;  // at most; a lonely road gets fewer
 
@@ -47,6 +49,7 @@ private:
     void ListUsers();
     void TendRing(Vec3 centre);
     TrafficCar& NextCar(Vec3 place);
+    void TakeAway(const Ref<TrafficCar>& car);
     void FindStarts(Vec3 centre);
     bool Recedes(const RoadUser& car, Vec3 centre) const;
     bool MayAppearAt(int point, Vec3 centre) const;

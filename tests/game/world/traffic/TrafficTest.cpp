@@ -355,6 +355,15 @@ TEST_F(TrafficTest, ACarThatIsHitIsPushedAndThenDrivesOn) {
     EXPECT_TRUE(car);
 }
 
+TEST_F(TrafficTest, ARigIsSetDownOnNoCar) {
+    Open();
+    const Ref<TrafficCar> car = LoneCarAheadInTown();
+    PutRig(*truck, Here({car->Owner().Position(), car->Owner().Rotation()}));
+    EXPECT_TRUE(traffic->Cars().empty());
+    engine.RunSeconds(0.5);
+    EXPECT_GT(truck->Owner().Up().y, 0.99f) << "it stands straight";
+}
+
 TEST_F(TrafficTest, ACarAtRestAgainstTheTruckGetsClearOfIt) {
     Open();
     const Ref<TrafficCar> car = LoneCarAheadInTown();
