@@ -45,6 +45,7 @@ void TravelDeliveryPanel::TravelDeliverySelection() {
 void TravelDeliveryPanel::BarReversing(bool barred) {
     reverseParkingButton->OwnElement().Set(":locked", barred);
     reverseParkingButton->SetInteractable(!barred);
+    explanationText->SetKey(barred ? "delivery_no_reversing_text" : "delivery_text");
 }
 
 void TravelDeliveryPanel::Choose(Parkmode mode) {

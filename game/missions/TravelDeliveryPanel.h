@@ -29,8 +29,9 @@ private:
     std::array<std::pair<Parkmode, Button*>, 3> Choices() const;
 
     Ref<Button> skipParkingButton, reverseParkingButton, perpendicularParkingButton, continueButton, closeButton;
+    Ref<Text> explanationText;
     FIELDS(TravelDeliveryPanel, skipParkingButton, reverseParkingButton, perpendicularParkingButton, continueButton,
-           closeButton)
+           closeButton, explanationText)
 };
 
 }  // namespace game
