@@ -47,14 +47,19 @@ void GiveUpPopUp::Fill() {
     videoButton->SetInteractable(GetPfAd().leaveMissionAdData != nullptr);
 }
 
-// Several of these hear the same ad.
+// Several of these hear the same ad. It comes too late for who has gone on with the mission meanwhile.
 void GiveUpPopUp::OnRewardAd(const Shared<AdPlacementData>& placement) {
-    if (IsShown() && placement->AdType == AdType::LeaveMission) UIMenu::CancelContinueMission.Raise(true);
+    if (canvasGroup->blocksInput && placement->AdType == AdType::LeaveMission)
+        UIMenu::CancelContinueMission.Raise(true);
 }
 
 void ContinueMissionPopUpPanel::Enabled() {
     GiveUpPopUp::Enabled();
-    if (continueButton) Listen(continueButton->onClick, ContinueMission);
+    if (continueButton)
+        Listen(continueButton->onClick, [this] {
+            Close();
+            ContinueMission();
+        });
     Listen(cancelButton->onClick, [] { SpawnManager::Instance->fromMenuSameTruck = true; });
 }
 

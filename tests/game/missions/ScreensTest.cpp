@@ -108,6 +108,21 @@ TEST(MissionScreens, ThatNothingOpensYetLeadWhereTheySay) {
     EXPECT_TRUE(PlayerDrive().HasStoredMission());
 }
 
+TEST(MissionScreens, AnAdToGiveUpComesTooLateForWhoHasGoneOn) {
+    TravellingGame game("career");
+    Play(game.engine, stories::StandInHub(game.robot));
+    bool isGivenUp = false;
+    Object& listener = Object::Create("Listener");
+    UIMenu::CancelContinueMission.Add(listener, [&](bool) { isGivenUp = true; });
+    FindFirst<ContinueMissionPopUpPanel>()->Open();
+    Play(game.engine, game.robot.See("continueMissionPopUpPanel/continueButton"));
+    game.robot.Find("continueMissionPopUpPanel/continueButton").Owner().Get<Button>()->onClick.Raise();
+    const auto ad = New<AdPlacementData>();
+    ad->AdType = AdType::LeaveMission;
+    PlayFab::OnRewardAd.Raise(ad);
+    EXPECT_FALSE(isGivenUp);
+}
+
 TEST(MissionScreens, TheTowOfTheMenuCostsWhatItShowsAndIsNotSoldToWhereTheTruckStands) {
     TravellingGame game("collector");
     Play(game.engine, stories::StandInHub(game.robot));
