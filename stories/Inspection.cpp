@@ -2,6 +2,7 @@
 
 #include "engine/ui/Pointers.h"
 #include "game/vehicle/input/CabControl.h"
+#include "game/vehicle/input/JoystickScript.h"
 #include "stories/Layers.h"
 #include "stories/Sight.h"
 
@@ -97,8 +98,10 @@ const UIGroup* HiddenGroupOf(const Element& element) {
     return nullptr;
 }
 
-/// Where both want the same spot the upper one takes it, which is meant if it lies on the other.
+/// Where both want the same spot the upper one takes it. That is meant if it lies on the other, or over the edge of an
+/// area in which one may begin a drag anywhere.
 bool TakesRoomOf(const Element& upper, const Element& lower) {
+    if (lower.Owner().Get<game::JoystickScript>()) return false;
     const Area own = ReachOf(upper).Grown(-Rounding), other = ReachOf(lower);
     const bool liesOnIt = other.Contains(own.low) && other.Contains(own.High());
     return !liesOnIt && !own.Within(other).IsEmpty() && !upper.Owner().IsOrIsBelow(lower.Owner()) &&
