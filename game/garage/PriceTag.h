@@ -8,7 +8,8 @@ namespace game {
 
 class PriceTag final : public PriceLine {
 public:
-    void Show(const StoreEntry& entry) { Show(*entry.SalePrice, entry.PurchaseItemId); }
+    /// What costs nothing says so.
+    void Show(const StoreEntry& entry);
     void Show(const VantCurrency& price, std::string_view purchaseItemId = {});
 };
 
