@@ -1,7 +1,10 @@
 #include "game/missions/TravelDeliveryPanel.h"
 
+#include "engine/assets/Texts.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/economy/PF_Content.h"
+#include "game/gameplay/Destination.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
 #include "game/hud/UIManagerGamePlay.h"
@@ -16,6 +19,15 @@ REGISTER_COMPONENT(TravelDeliveryPanel);
 namespace {
 
 constexpr std::string_view Holder = "delivery";
+
+std::string ExtraPay(Parkmode mode) {
+    const auto bonus = FirstWhere(
+        GetPfContent().experienceRule->trailerDeliveryBonusList,
+        [type = DeliveryTypeOf(mode)](const TrailerDeliveryBonus& each) { return each.TrailerDeliveryType == type; });
+    if (!bonus) return {};
+    return Service<Texts>().GetWith("parking_extra",
+                                    {{"{SHARE}", Concat(RoundHalfAway(bonus->CurrencyMultiplier * 100))}});
+}
 
 }  // namespace
 
@@ -36,6 +48,8 @@ void TravelDeliveryPanel::Enabled() {
 void TravelDeliveryPanel::TravelDeliverySelection() {
     GameplayManager::Instance->FreezeTruck(Holder, [group = canvasGroup] { return group && group->opacity > 0; });
     UIManagerGamePlay::Instance->InsistOn(canvasGroup);
+    reverseExtraText->SetText(ExtraPay(Parkmode::reverseParking));
+    perpendicularExtraText->SetText(ExtraPay(Parkmode::perpendicularParking));
     const bool isQuick = PlayerDrive().MissionType == MissionType::QuickMission;
     const bool isToVillage = PlayerDrive().FromTargetType == FromTargetType::CityToVillage;
     (isQuick && isToVillage) ? LockedUI() : UnLockedUI();

@@ -29,9 +29,9 @@ private:
     std::array<std::pair<Parkmode, Button*>, 3> Choices() const;
 
     Ref<Button> skipParkingButton, reverseParkingButton, perpendicularParkingButton, continueButton, closeButton;
-    Ref<Text> explanationText;
+    Ref<Text> explanationText, reverseExtraText, perpendicularExtraText;
     FIELDS(TravelDeliveryPanel, skipParkingButton, reverseParkingButton, perpendicularParkingButton, continueButton,
-           closeButton, explanationText)
+           closeButton, explanationText, reverseExtraText, perpendicularExtraText)
 };
 
 }  // namespace game
