@@ -218,7 +218,9 @@ void DriveKeeper::CountSecond() {
     const DriveKind& kind = PlayerDrive().Kind();
     if (kind.needsGrow) {
         drive.GrowNeeds(rules);
-        drive.CheckRatePercent(rules);
+        // Nobody is fined on foot, on his way to a meal.
+        if (PlayerDrive().ProfileGameCharacterState == ProfileGameCharacterState::InTruck)
+            drive.CheckRatePercent(rules);
     }
     if (kind.getsDirty) drive.dirt += rules.DirtRatePerMinute / 60;
 }
