@@ -36,7 +36,8 @@ VantCurrency PriceOfNext(int fromTenth, int toTenth) {
 }
 
 std::string ProgressText(int tenths) {
-    return Concat(PriceOfNext(0, tenths).Amount, " /", PriceOfNext(0, TenthsOfVipLevel).Amount);
+    return Concat(Figures::Amount(PriceOfNext(0, tenths).Amount), " /",
+                  Figures::Amount(PriceOfNext(0, TenthsOfVipLevel).Amount));
 }
 
 /// What the shop asks for it, and who owns it already is paid instead.
@@ -60,7 +61,8 @@ std::string WithLevel(std::string_view key, int level) {
 void VipPrizePrefab::Set(const VantCurrency& currency) {
     const std::string code(NameOf(currency.CurrencyCode));
     prizeImage->Load(code);
-    explanationText->SetText(Concat(currency.Amount, " ", Service<Texts>().GetOrBlank("currency_" + code)));
+    explanationText->SetText(
+        Concat(Figures::Amount(currency.Amount), " ", Service<Texts>().GetOrBlank("currency_" + code)));
     insteadText->Owner().SetActive(false);
 }
 
@@ -84,7 +86,7 @@ void VipFillPanel::Enabled() {
 
 void VipFillPanel::SetTarget(int tenths) {
     increaseRate = std::clamp(tenths, FilledTenths(), TenthsOfVipLevel);
-    amountText->SetText(Concat(Cost().Amount));
+    amountText->SetText(Figures::Amount(Cost().Amount));
     targetText->SetText(ProgressText(increaseRate));
     nextLevelText->SetText(WithLevel("vip_level", Level() + 1));
     filledImage->SetFill(float(FilledTenths()) / TenthsOfVipLevel);
@@ -149,8 +151,8 @@ void VipRootPanel::SetVipPanel() {
     nextLevelText->SetText(WithLevel("vip_level", Level() + 1));
     fillImage->SetFill(float(FilledTenths()) / TenthsOfVipLevel);
     const uint32_t missing = PriceOfNext(FilledTenths(), TenthsOfVipLevel).Amount;
-    vipExplanationText->SetText(
-        Service<Texts>().GetWith("vip_explanation", {{"{COUNT}", Concat(missing)}, {"{LEVEL}", Concat(Level() + 1)}}));
+    vipExplanationText->SetText(Service<Texts>().GetWith(
+        "vip_explanation", {{"{COUNT}", Figures::Amount(missing)}, {"{LEVEL}", Concat(Level() + 1)}}));
 }
 
 void VipRootPanel::ShowVipPage(int page) {
