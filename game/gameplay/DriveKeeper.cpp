@@ -102,6 +102,8 @@ void DriveKeeper::ListenToOffences() {
     }
     for (const DriverNeed need : ValuesOf<DriverNeed>())
         Listen(RowOf(need).failure, [need] {
+            // Nobody is fined on foot, on his way to a meal. Whoever drives on hungry is, for it comes each second.
+            if (PlayerDrive().ProfileGameCharacterState != ProfileGameCharacterState::InTruck) return;
             OffenceEvents[RowOf(need).offence]->Raise();
             Satisfy(need, RowOf(need).failReason);
         });
@@ -218,9 +220,7 @@ void DriveKeeper::CountSecond() {
     const DriveKind& kind = PlayerDrive().Kind();
     if (kind.needsGrow) {
         drive.GrowNeeds(rules);
-        // Nobody is fined on foot, on his way to a meal.
-        if (PlayerDrive().ProfileGameCharacterState == ProfileGameCharacterState::InTruck)
-            drive.CheckRatePercent(rules);
+        drive.CheckRatePercent(rules);
     }
     if (kind.getsDirty) drive.dirt += rules.DirtRatePerMinute / 60;
 }
