@@ -17,7 +17,8 @@ struct Lamp {
     float reach = 20;  // metres
     float cone = -2;   // cosine of half its opening; below -1.25 it shines all round
     LayerMask layers = AllLayers;
-    float gloss = 1;  // share of its highlights
+    float gloss = 1;       // share of its highlights
+    float importance = 0;  // to the view; set by who draws it
 };
 
 /// A corner of something flat, unlit and see-through.

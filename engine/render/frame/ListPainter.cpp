@@ -131,12 +131,12 @@ void ListPainter::Collect(const View& view) {
 
 void ListPainter::KeepImportantLamps(const View& view) {
     const Vec3 lookedAt = view.eye + view.forward * 15.0f;
-    const auto importance = [lookedAt](const Lamp& lamp) {
+    for (Lamp& lamp : list.lamps) {
         const float brightness = std::max({lamp.color.r, lamp.color.g, lamp.color.b});
-        return std::sqrt(brightness * lamp.reach) / (glm::distance(lamp.position, lookedAt) + 8);
-    };
+        lamp.importance = std::sqrt(brightness * lamp.reach) / (glm::distance(lamp.position, lookedAt) + 8);
+    }
     const auto kept = list.lamps.begin() + std::min(list.lamps.size(), MostLampsInView);
-    std::ranges::partial_sort(list.lamps, kept, std::greater(), importance);
+    std::ranges::partial_sort(list.lamps, kept, std::greater(), &Lamp::importance);
     list.lamps.erase(kept, list.lamps.end());
 }
 
@@ -145,18 +145,27 @@ void ListPainter::Upload(const Conditions& viewConditions) {
     if (!list.instances.empty()) instanceBuffer.Upload(list.instances);
 }
 
-/// On a processor there are programs for none, one, half and all of the lamps that the quality level allows; the rest
-/// of them is dark.
+/// One that is about to lose its place to another has gone dark by then, or its pool of light would vanish at once. On
+/// a processor there are programs for none, one, half and all of the lamps that the quality level allows; the rest of
+/// them is dark.
 int ListPainter::ChooseLamps(const Batch& batch) {
+    constexpr float FadesOver = 0.2f;  // of the importance of the first that finds no place
     const int most = workshop.rendering.Quality().lightCount;
+    std::array<float, MostLamps> importance;
     int count = 0;
     for (const Lamp& lamp : list.lamps) {
         const Vec3 nearest = glm::clamp(lamp.position, batch.bounds.min, batch.bounds.max);
         if (!(lamp.layers >> batch.options.layer & 1) || glm::distance(nearest, lamp.position) >= lamp.reach) continue;
+        if (count == most) {
+            for (int i = 0; i < most; ++i)
+                chosenLamps[3 * i + 2] *= glm::smoothstep(1.0f, 1 + FadesOver, importance[i] / lamp.importance);
+            break;
+        }
+        importance[count] = lamp.importance;
         chosenLamps[3 * count] = {lamp.position, 1 / (lamp.reach * lamp.reach)};
         chosenLamps[3 * count + 1] = {Normalise(lamp.direction), lamp.cone};
         chosenLamps[3 * count + 2] = {lamp.color, lamp.gloss};
-        if (++count == most) break;
+        ++count;
     }
     std::fill(chosenLamps.begin() + 3 * count, chosenLamps.end(), Vec4(0));  // a stand-in may have more slots
     if (!gl::HasSoftwareWindow()) return count;

@@ -9,6 +9,11 @@ Mat4 Pose(Vec3 right, Vec3 up, Vec3 ahead, Vec3 foot) {
     return {Vec4(right, 0), Vec4(up, 0), Vec4(ahead, 0), Vec4(foot, 1)};
 }
 
+/// What the shaders of plants read of an instance's last number.
+float LeavesOf(Greenery tile, bool isTall, float share) {
+    return float(tile) + (isTall ? 0.5f : 0) + 0.49f * (1 - std::min(share, 1.0f));
+}
+
 }  // namespace
 
 float LuckAt(Vec2 place, uint32_t question) {
@@ -29,23 +34,23 @@ Plant::Plant(const PlantKind& plantKind, Vec3 position, Vec2 growth) : kind(&pla
     accent = kind->accent;
 }
 
-Instance Plant::AsModel(float grown) const {
+Instance Plant::AsModel(float grown, float leaves) const {
     constexpr float Tall = 3;  // metres: it can hide a truck
     const float height = size.y * kind->card.size.y;
     const Vec2 level = ahead * size.x * grown;
     return Instance(Pose({level.y, 0, -level.x}, Axis::Up * size.y * grown, {level.x, 0, level.y}, foot), tint, accent,
-                    kind->snow, float(kind->leaves) + (height > Tall ? 0.5f : 0));
+                    kind->snow, LeavesOf(kind->leaves, height > Tall, leaves));
 }
 
 // It leans back from a high eye, or a wood would vanish when seen from above.
-Instance Plant::AsCard(float grown, Vec3 eye) const {
+Instance Plant::AsCard(float grown, Vec3 eye, float leaves) const {
     const Vec3 toEye = eye - foot, level = glm::normalize(Vec3(toEye.x + 1e-3f, 0, toEye.z));
     const float lean = std::clamp(toEye.y / glm::length(toEye), 0.0f, 0.8f);
     const Vec3 up = Axis::Up * std::sqrt(1 - lean * lean) - level * lean, right(level.z, 0, -level.x);
     const Vec2 card = size * kind->card.size * grown;
     const float mirrored = ahead.x < 0 ? -1 : 1;
     return Instance(Pose(right * card.x * mirrored, up * card.y, glm::cross(right, up) * card.x, foot),
-                    tint * kind->card.colour, accent, kind->snow, float(kind->card.tile));
+                    tint * kind->card.colour, accent, kind->snow, LeavesOf(kind->card.tile, false, leaves));
 }
 
 }  // namespace engine

@@ -14,8 +14,9 @@ struct Plant {
     Plant(const PlantKind& kind, Vec3 foot, Vec2 growth);
 
     Vec3 Middle() const { return foot + Axis::Up * size.y * kind->card.size.y / 2.0f; }
-    Instance AsModel(float grown) const;
-    Instance AsCard(float grown, Vec3 eye) const;
+    /// `leaves` is the share of them that is there, where one detail takes over from another.
+    Instance AsModel(float grown, float leaves = 1) const;
+    Instance AsCard(float grown, Vec3 eye, float leaves = 1) const;
 
     const PlantKind* kind;
     Vec3 foot;

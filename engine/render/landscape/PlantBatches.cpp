@@ -5,7 +5,10 @@
 namespace engine {
 namespace {
 
-constexpr float GrowsOver = 0.3f;       // of the distance to which it is seen
+constexpr float GrowsOver = 0.3f;  // of the distance to which it is seen
+// Of the distance from which on a coarser detail is enough. Nearer by, the finer one's leaves grow over this share, and
+// the coarser one's shrink over as much again: neither is missed, and nobody sees a crown change at once.
+constexpr float LeavesGrowOver = 0.08f;
 constexpr float SmallestShadow = 0.7f;  // a plant's radius
 
 /// A shadow view keeps the camera's axes; only its projection knows where the sun is.
@@ -50,7 +53,19 @@ void PlantBatches::Add(const View& view, const Plant& plant) {
     }
     // The coarsest detail throws all shadows, so that they cost one draw for each model.
     Batch& batch = models.at(kind.model);
-    (shadow ? batch.seen.back() : batch.seen[batch.mesh->Data().LevelAt(distance)]).push_back(plant.AsModel(grown));
+    if (shadow) return batch.seen.back().push_back(plant.AsModel(grown));
+
+    const MeshData& model = batch.mesh->Data();
+    const size_t level = size_t(model.LevelAt(distance));
+    const bool isCoarsest = level + 1 == batch.seen.size();
+    const float leaves = (1 - distance / (isCoarsest ? kind.card.from : model.levelDistances[level])) / LeavesGrowOver;
+    batch.seen[level].push_back(plant.AsModel(grown, leaves));
+    if (leaves >= 2) return;
+    if (isCoarsest) {
+        crowns.seen[0].push_back(plant.AsCard(grown, view.eye, 2 - leaves));
+    } else {
+        batch.seen[level + 1].push_back(plant.AsModel(grown, 2 - leaves));
+    }
 }
 
 void PlantBatches::Draw(const View& view, std::span<const Handle<Material>> material, DrawList& list) {

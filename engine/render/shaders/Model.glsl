@@ -15,7 +15,7 @@ layout(location = 5) in vec4 iRow0;
 layout(location = 6) in vec4 iRow1;
 layout(location = 7) in vec4 iRow2;
 layout(location = 8) in vec4 iPaint;   // a: lamps; on a plant, snow
-layout(location = 9) in vec4 iAccent;  // a: flakes; on a plant, the tile that its leaves are cut from, and a half if it's tall
+layout(location = 9) in vec4 iAccent;  // a: flakes; on a plant, what Plant.cpp tells of its leaves
 
 #ifdef SKINNED
 layout(location = 10) in uvec4 aJoints;
@@ -53,9 +53,14 @@ vec3 Place(out vec3 world, out vec3 worldNormal) {
     return fromEye;
 }
 
-/// The greenery picture has four tiles a row and five rows.
-vec2 LeafUv() { return aUv + floor(vec2(mod(iAccent.a, 4.0), iAccent.a * 0.25)) / vec2(4, 5); }
-bool IsTall() { return fract(iAccent.a) > 0.0; }
+/// The greenery picture has four tiles a row and five rows. Only what shows the first one is cut from the plant's own.
+vec2 LeafUv() {
+    const vec2 TILE = 1.0 / vec2(4, 5);
+    return aUv + floor(vec2(mod(iAccent.a, 4.0), iAccent.a * 0.25)) * TILE * float(all(lessThan(aUv, TILE)));
+}
+bool IsTall() { return fract(iAccent.a) >= 0.5; }
+/// How far its leaves have shrunk, while another detail takes over.
+float Faded() { return fract(2.0 * iAccent.a) / 0.98; }
 
 invariant gl_Position;
 #endif

@@ -28,7 +28,7 @@ void main() {
     // Those right before the eye shrink away, so that a camera in a bush still sees the road. So does a tree that hides
     // what it follows; what grows low stays.
     float inNobodysWay = leaf && !IsTall() && vWorld.y < _Subject.y - 0.5 ? 1.0 : InNobodysWay();
-    vLeaf = vec2(leaf ? 1.0 : 0.0, mix(2.0, 0.42, Ramp(1.5, 3.5, length(fromEye)) * inNobodysWay));
+    vLeaf = vec2(leaf ? 1.0 : 0.0, mix(2.0, mix(0.42, 1.0, Faded()), Ramp(1.5, 3.5, length(fromEye)) * inNobodysWay));
     vUv = LeafUv();
     vBlossom = iAccent.rgb / max(iPaint.rgb, 1e-3);
 
@@ -63,7 +63,7 @@ void main() {
 
     float sway = vLeaf.x * Saturate(aPosition.y * 0.4) * 0.02 * sin(uTime * 1.7 + dot(vWorld, vec3(0.9, 0.7, 1.3)));
     gl_Position = Project(fromEye + uWind * sway);
-    if (!leaf && inNobodysWay < 0.5) gl_Position = vec4(0, 0, 2, 1);  // the whole trunk
+    if (!leaf && (inNobodysWay < 0.5 || Faded() > 0.1)) gl_Position = vec4(0, 0, 2, 1);  // the whole trunk
 }
 #else
 uniform sampler2D uGreenery;

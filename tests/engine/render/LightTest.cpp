@@ -92,6 +92,35 @@ TEST_F(Lights, ALampReachesWhatLiesInItsRangeConeAndMask) {
     EXPECT_FALSE(isLit());
 }
 
+TEST_F(Lights, ALampThatLosesItsPlaceToOthersFadesInsteadOfGoingOutAtOnce) {
+    Object::Create("Sky").Add<Sky>().Hold(moods::Night());
+    LookAtFloor();
+    const auto addLamp = [](Vec3 place, float range) -> Light& {
+        Light& lamp = Object::Create("Lamp").Add<Light>();
+        lamp.Owner().SetPosition(place);
+        lamp.range = range;
+        return lamp;
+    };
+    const float dark = Brightness();
+    addLamp({0, 2, 0}, 4);
+    std::vector<Light*> rivals;  // none of them reaches the middle
+    for (int i = 0; i < 8; ++i) {
+        const Vec3 outwards = Euler(0, 45.0f * float(i), 0) * Axis::Forward;
+        rivals.push_back(&addLamp(outwards * 4.5f + Axis::Up, 4));
+        rivals.back()->intensity = 0.1f;
+    }
+
+    float before = Brightness();
+    EXPECT_GT(before, dark + 0.2f);
+    for (int step = 0; step < 240; ++step) {
+        for (Light* rival : rivals) rival->intensity *= 1.02f;
+        const float now = Brightness();
+        EXPECT_NEAR(now, before, 0.1f) << step;
+        before = now;
+    }
+    EXPECT_NEAR(before, dark, 0.02f);
+}
+
 TEST_F(Lights, AFlareFadesBehindAWallAndComesBack) {
     LensFlare& flare = Object::Create("Flare").Add<LensFlare>();
     flare.Owner().SetPosition({0, 0, 10});

@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/render/Greenery.h"
 #include "engine/render/Sky.h"
 #include "engine/render/effects/Decal.h"
 #include "tests/engine/render/Studio.h"
@@ -117,6 +118,25 @@ TEST_F(Materials, EveryShaderShowsSomethingWithAllItsFeaturesOn) {
         EXPECT_NE(Screen().Average(), Blue.Rgba()) << shader.name;
         Destroy(shape.Owner());
     }
+}
+
+TEST_F(Materials, APlantsOwnLeavesTakeThePlaceOfTheFirstTileAndOfNoOther) {
+    const auto look = [this](Greenery drawn, Greenery own) {
+        MeshData card = QuadMesh({9, 9});
+        for (Vertex& vertex : card.vertices) {
+            vertex.made = Made::Leaf;
+            vertex.uv = GreeneryUv(drawn, 0.01f + 0.98f * vertex.uv);
+        }
+        MeshRenderer& plant = AddShape(nullptr, card, {0, 0, 5}, "Plant");
+        plant.flakes = float(own);
+        const ImageData picture = Screen();
+        Destroy(plant.Owner());
+        return picture.bytes;
+    };
+    using enum Greenery;
+    EXPECT_NE(look(Leaves, Leaves), look(Hanging, Leaves));
+    EXPECT_EQ(look(Leaves, Hanging), look(Hanging, Leaves));
+    EXPECT_EQ(look(Foliage, Hanging), look(Foliage, Leaves));
 }
 
 }  // namespace
