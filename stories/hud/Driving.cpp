@@ -127,6 +127,13 @@ Routine OtherSteering(Robot& robot) {
     Judge(Truck().steerInput < -0.2f && robot.Shows("gearUpBtn") && !robot.Shows("GearSlider"),
           "tilt steers, and gears go by hand");
     Service<Input>().Feed({.kind = InputEvent::Kind::Tilt});
+
+    while (Truck().Gear() > 0) co_await robot.Tap("gearDownBtn");
+    co_await robot.Press("gasBtn", 1);
+    co_await robot.Await("a gear at its end", [&] { return IsLit(robot, "gearUpBtn"); });
+    co_await robot.Lift(1);
+    co_await robot.Tap("gearUpBtn");
+    co_await robot.Await("the next gear to take over", [&] { return !IsLit(robot, "gearUpBtn"); });
 }
 
 Routine OnFoot(Robot& robot) {
