@@ -27,8 +27,10 @@ void PrefManager::SetMissionFastTravelDrive(int missionFastTravelDrive) {
 
 void PrefManager::NoteLostQuickLoad() { Service<Preferences>().SetInt(PrefName::LostQuickLoad, 1); }
 
+bool PrefManager::HasLostQuickLoad() { return Service<Preferences>().GetInt(PrefName::LostQuickLoad) == 1; }
+
 bool PrefManager::TakeLostQuickLoad() {
-    const bool isLost = Service<Preferences>().GetInt(PrefName::LostQuickLoad) == 1;
+    const bool isLost = HasLostQuickLoad();
     if (isLost) Service<Preferences>().SetInt(PrefName::LostQuickLoad, 0);
     return isLost;
 }

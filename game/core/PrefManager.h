@@ -26,6 +26,7 @@ public:
 
     /// A quick load has ended with the game, of which the player is told once.
     static void NoteLostQuickLoad();
+    static bool HasLostQuickLoad();
     static bool TakeLostQuickLoad();
 };
 

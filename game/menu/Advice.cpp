@@ -16,6 +16,15 @@ constexpr std::string_view MenuStarts = "MainGarageOpened";
 constexpr int IsHeard = 1;
 constexpr int IsOwed = 2;  // its start of the menu has come, but the player left before it was said
 
+/// In each remark, until it is made or its menu ends.
+struct Due {
+    Due() { ++count; }
+    Due(const Due&) = delete;
+    ~Due() { --count; }
+
+    static inline int count = 0;
+};
+
 /// A screen's own questions stand in a canvas above it. A hint that is still waiting there is none.
 bool IsAsking(const Element& screen) {
     const Element* top = Service<Pointers>().ElementAt(screen.CentreOnScreen());
@@ -28,6 +37,7 @@ bool CanSpeakOver(const Ref<UIGroup>& screen) {
 }
 
 Routine Say(Advice advice, Ref<UIGroup> screen) {
+    const Due due;
     co_await Seconds(advice.delay);
     co_await Until([advice, screen] { return HasHeard(advice) || CanSpeakOver(screen); });
     if (HasHeard(advice)) co_return;  // the screen was opened twice
@@ -66,11 +76,14 @@ void PraiseInHub(std::string textKey, float delay) {
         return UIManagerMenu::Instance && CanSpeakOver(UIManagerMenu::Instance->MainMenuPanel) && !HubPopUps::HasNews();
     };
     StartRoutine(AsRoutine([=]() -> Routine {
+        const Due due;
         co_await Seconds(delay);
         co_await Until(canSpeak);
         DialogManager::Instance->Praise(textKey);
     }));
 }
+
+bool IsAdviceDue() { return Due::count > 0; }
 
 void CountMenuStart() { Service<Preferences>().SetInt(MenuStarts, Service<Preferences>().GetInt(MenuStarts) + 1); }
 

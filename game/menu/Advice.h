@@ -27,6 +27,8 @@ bool HasHeard(const Advice& advice);
 /// After so many seconds, as soon as the player stands in the hub and nothing has lain over it for a moment. Whoever
 /// has driven off by then hears it in the next menu.
 void PraiseInHub(std::string textKey, float delay = 0);
+/// Something of all this has yet to be said in this menu.
+bool IsAdviceDue();
 
 /// Some advice waits for a certain start of the menu.
 void CountMenuStart();

@@ -6,9 +6,11 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/cameras/PictureLook.h"
+#include "game/core/PrefManager.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UICommon.h"
 #include "game/core/events/UIMenu.h"
+#include "game/menu/Advice.h"
 #include "game/menu/MainMenuPanel.h"
 #include "game/menu/UIManagerMenu.h"
 #include "game/profile/LevelUp.h"
@@ -102,7 +104,9 @@ Routine HubPopUps::GoOnAfterLevel() {
     CheckNewAchievement();
 }
 
-bool HubPopUps::HasNews() { return LevelWatch::Instance->HasNews() || HasNewAchievement(); }
+bool HubPopUps::HasNews() {
+    return LevelWatch::Instance->HasNews() || HasNewAchievement() || PrefManager::HasLostQuickLoad();
+}
 
 void HubPopUps::CheckNewAchievement() {
     const bool isNew = HasNewAchievement();
@@ -112,10 +116,13 @@ void HubPopUps::CheckNewAchievement() {
     ActivePopUpWithEffect(newAchievementPopUpPanel);
 }
 
-void HubPopUps::PresentOffer() {
-    const bool isElsewhere = MainMenuPanel::Instance->currentPanel != "mainMenu" || HasPopUp();
-    if (std::exchange(specialOfferOrProPackShowed, true) || TutorialManager::Instance->IsGuiding()) return;
-    if (HasNews() || isElsewhere) return;
+bool HubPopUps::MayOpenUnasked() {
+    return !std::exchange(hasHadItsTurn, true) && PlayerProfile().ProfileState == ProfileState::Done &&
+           !TutorialManager::Instance->IsGuiding() && !HasNews() && !IsAdviceDue();
+}
+
+void HubPopUps::PresentOffer() const {
+    if (MainMenuPanel::Instance->currentPanel != "mainMenu" || HasPopUp()) return;
     Preferences& preferences = Service<Preferences>();
     const int turn = preferences.GetInt("offerType");
     if (turn % 2 != 0) {

@@ -23,11 +23,14 @@ public:
     /// other.
     bool IsHubFree(float quietSeconds = 0) const;
     void CheckNewAchievement();
-    /// A new level or achievement has yet to be celebrated.
+    /// A new level or achievement has yet to be celebrated, or a lost load told of.
     static bool HasNews();
-    /// One of the two in each menu, as the hub comes in. It makes room for news, and then there is none: later it would
-    /// come between the player's finger and what he is about to tap.
-    void PresentOffer();
+    /// Asked as the hub comes in: a menu brings up one thing unasked, the day's calendar or an offer. News and advice
+    /// take its place, and then it waits for another menu: later it would come between the player's finger and what he
+    /// is about to tap.
+    bool MayOpenUnasked();
+    /// One of the two, in turn.
+    void PresentOffer() const;
 
     Ref<UIGroup> newAchievementPopUpPanel, newLevelUpPanel, followUsPopUpPanel, steamDirectPanel,
         continueMissionPopUpPanel, watchToEarnPanel, proPackPanel;
@@ -48,7 +51,7 @@ private:
 
     RoutineHandle afterLevel;
     bool isShowingLevel = false;
-    bool specialOfferOrProPackShowed = false;
+    bool hasHadItsTurn = false;
     float quietSeconds = 0;  // since anything lay over the menu, or a finger on it
 };
 

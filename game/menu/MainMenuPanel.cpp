@@ -213,6 +213,8 @@ bool MainMenuPanel::CheckDailyLogin() {
     return isOpen && isDue;
 }
 
+bool MainMenuPanel::IsCalendarDue() { return CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst; }
+
 bool MainMenuPanel::CheckGarageTruckDistance() { return IsInYardOf(PlayerDrive().CurrentGarage); }
 
 void MainMenuPanel::ShowWorld() {
@@ -252,10 +254,6 @@ Routine MainMenuPanel::MainMenuCheck() {
     UIMenu::ShowMainMenuFadePanel.Raise(false, 2);
     // The top bar has worked meanwhile, and the switch to the hub would take away what it has opened.
     co_await Until([] { return Menu().mainParent->interactable; });
-
-    const bool hasFinishedTutorial = PlayerProfile().ProfileState == ProfileState::Done;
-    if (hasFinishedTutorial && CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst)
-        Start(OpenDailyLogin());
     co_await ShowMainMenuPanelTween();
 }
 
@@ -265,12 +263,18 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
     co_await Until([this] { return myCanvasGroup->opacity > 0; });
     if (std::exchange(isFirstShow, false))
         for (const Ref<AuthoredAnimation>& entrance : anims) entrance->Play();
-    const ProfileGeneral& general = PlayerProfile();
-    if (general.ProfileState == ProfileState::Done) PopUps().PresentOffer();
+    if (PopUps().MayOpenUnasked()) {
+        if (IsCalendarDue()) {
+            Start(OpenDailyLogin());
+        } else {
+            PopUps().PresentOffer();
+        }
+    }
     // The player sees the truck first, has done with what is open, and only then gets what has news.
     co_await Until([] { return PopUps().IsHubFree(); });
     if (PrefManager::TakeLostQuickLoad()) Remark::Instance->Say(Service<Texts>().GetOrBlank("hub_quick_load_lost"));
 
+    const ProfileGeneral& general = PlayerProfile();
     if (general.ProfileState == ProfileState::Done) {
         if (!PopUps().CheckLevelUp()) PopUps().CheckNewAchievement();
     } else if (general.TutorialState == TutorialState::DailyLogin) {
@@ -281,7 +285,7 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
 Routine MainMenuPanel::OpenDailyLogin() {
     co_await Seconds(3);
     co_await Until([] { return PopUps().IsHubFree(0.5f); });
-    if (CheckDailyLogin() && UIManager::Instance->uiPopupDailyLoginFirst) Menu().OpenDailyLoginPanel();
+    if (IsCalendarDue()) Menu().OpenDailyLoginPanel();
 }
 
 void MainMenuPanel::MenuTruckSpawned() {

@@ -62,6 +62,8 @@ private:
     void FollowSelectedTruck();
     /// True if the calendar has a reward for today.
     bool CheckDailyLogin();
+    /// It has, and the player hasn't seen it since the game began.
+    bool IsCalendarDue();
     void ShowWorld();
 
     void MenuTruckSpawned();

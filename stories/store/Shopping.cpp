@@ -139,27 +139,33 @@ Routine LosesNoPayment(Robot& robot) {
     Judge(KitCalls("Analytics.Record") == counted, "without consent nothing is counted");
 }
 
-Routine TakesOffers(Robot& robot) {
-    co_await robot.See("ProPackPanel");
+Routine MeetOnly(Robot& robot, std::string caller) {
+    const auto isAnyOpen = [&] {
+        return std::ranges::any_of(std::array{"dialogPanel", "DailyLoginPanel", "ProPackPanel", "SpecialOfferPanel"},
+                                   [&](const char* one) { return caller != one && robot.Shows(one); });
+    };
+    co_await robot.See(caller);
     co_await RealSeconds(6);
-    Judge(!robot.Shows("DailyLoginPanel") && !robot.Shows("dialogPanel"), "calendar and manager wait for the offer");
-    co_await robot.Picture("pro-pack");
-    co_await robot.Tap("ProPackPanel/backButton");
-    co_await robot.Gone("ProPackPanel", 1);
+    Judge(!isAnyOpen(), Concat("nothing lies over or under the ", caller));
+    if (caller == "SpecialOfferPanel") co_return;
+    if (caller == "ProPackPanel") co_await robot.Picture("pro-pack");
+    co_await robot.Tap(Concat(caller, caller == "dialogPanel" ? "/okButton" : "/backButton"));
+    co_await robot.Gone(caller, 1);
     Judge(!robot.Shows("demoAd"), "no ad plays unasked");
-    co_await robot.See("DailyLoginPanel", 2);
-    co_await RealSeconds(2);
-    Judge(!robot.Shows("dialogPanel"), "the manager waits for the calendar, too");
-    co_await robot.Tap("DailyLoginPanel/backButton");
-    co_await HearManager(robot);
-    co_await SetOffInFreeDrive(robot);
+    co_await RealSeconds(6);
+    Judge(!isAnyOpen(), Concat("nothing follows the ", caller));
+}
+
+Routine TakesOffers(Robot& robot) {
+    for (const char* caller : {"dialogPanel", "DailyLoginPanel", "ProPackPanel"}) {
+        co_await MeetOnly(robot, caller);
+        co_await SetOffInFreeDrive(robot);
+        co_await BackToMenu(robot);
+    }
     Judge(KitCalls("AdService.Show interstitial") >= 1 && robot.Calls("RewardAdActivity") == 0,
           "an ad between scenes claims nothing");
-    co_await BackToMenu(robot);
-    co_await robot.See("SpecialOfferPanel");
-    co_await RealSeconds(4);
+    co_await MeetOnly(robot, "SpecialOfferPanel");
     co_await robot.Picture("offer");
-    Judge(!robot.Shows("DailyLoginPanel"), "the next menu brings the special offer, and no calendar");
     co_await robot.Tap("SpecialOfferPanel/backButton");
     co_await PayRealMoney(robot, "SpecialOfferPanel/areYouSurePopUpPanel/buyButton");
     co_await robot.See("MainMenuPanel");

@@ -141,9 +141,13 @@ void ExpectToOpenNeitherUnderNorOverSettings(bool isCalendar) {
         game.Become("starter");
         Service<Preferences>().SetInt("MainMenuWelcomeDialog", 1);
         game.PlayUntilMenu();
-        UIManager::Instance->uiPopupDailyLoginFirst = isCalendar;
-        if (isCalendar) Play(game.engine, game.robot.Tap("proPackPanel/backButton"));
+        if (!isCalendar) {  // the day's first menu is the calendar's
+            UIManager::Instance->uiPopupDailyLoginFirst = false;
+            VantSceneManager::Instance->LoadSceneInitialize();
+        }
         ASSERT_TRUE(game.engine.RunUntil([&] { return isFirst ? isOpen() : game.robot.CanTap("settingsButton"); }, 30));
+        const auto hasBar = [&] { return game.robot.Find("settingsButton").CentreOnScreen().y > 0; };
+        ASSERT_TRUE(game.engine.RunUntil(hasBar, 1));
         Play(game.engine, game.robot.Poke("settingsButton"));
         game.engine.RunSeconds(5);
         EXPECT_EQ(isOpen(), isFirst);
