@@ -39,8 +39,9 @@ Routine FirstDay(Robot& robot) {
     co_await robot.Tap("confirmNamesButton");
 
     co_await robot.See("countrySelectionPanel");
-    Judge(robot.TextOf("countrySelectionPanel/list/#0") == "Afghanistan" && robot.CanTap("confirmCountryButton"),
-          "the list of countries opens on its first");
+    Judge(robot.TextOf("countrySelectionPanel/list/#0") == "Afghanistan" && robot.CanTap("UnitedStates") &&
+              robot.CanTap("confirmCountryButton"),
+          "the list of countries opens on the device's own");
     co_await robot.Tap("countrySelectionPanel/Switzerland");
     co_await robot.Tap("confirmCountryButton");
     co_await robot.See("citySelectionPanel");
