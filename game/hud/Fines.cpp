@@ -56,9 +56,15 @@ Routine PenaltyPanel::Set(ViolationType offence, int order) {
     offenceSymbol->SetName(Offences[offence].symbol);
     reasonText->SetKey(Offences[offence].reasonKey);
     ShowFine(offence, order, *penatyPrice, *countText, "upper_penalty_panel_crash");
-    Owner().Get<UIGroup>()->opacity = 1;
+    Show(true);
     co_await Seconds(ShownSeconds);
-    HidePanel();
+    Show(false);
+}
+
+void PenaltyPanel::Show(bool shown) {
+    static const StyleName fined = ":fined";
+    Owner().Get<UIGroup>()->opacity = shown;
+    OwnElement().OwnCanvas()->OwnElement().Set(fined, shown);
 }
 
 void ViolationPanel::Enabled() {

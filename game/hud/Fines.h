@@ -8,12 +8,9 @@
 namespace game {
 
 class PenaltyPanel final : public Widget {
-public:
-    void HidePanel() { Owner().Get<UIGroup>()->opacity = 0; }
-
-private:
     void Enabled() override;
     Routine Set(ViolationType offence, int order);
+    void Show(bool shown);
 
     Ref<Icon> offenceSymbol;
     Ref<Text> reasonText, countText;
