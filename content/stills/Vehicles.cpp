@@ -58,7 +58,9 @@ Object& PutTruck(Object& stage, std::string_view id, Vec3 position, float yaw, c
         AddFlares(truck, "NightWhiteLights", 0xFFF1DA, 0.3f, outfit.lamps);
         AddFlares(truck, "NightOrangeLights", 0xFFA040, 0.14f, outfit.lamps);
     }
-    truck.FindBelow("lowFrontLensLightHigh")->SetActive(outfit.lamps > 0.5f);
+    Object& beam = *truck.FindBelow("lowFrontLensLightHigh");
+    beam.SetActive(outfit.lamps > 0.5f);
+    beam.Child(0)->Get<Light>()->shareByDay = Light::HeadLampByDay;
     return truck;
 }
 

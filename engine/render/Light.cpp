@@ -39,7 +39,7 @@ bool Light::TakesPartIn(const View& view, DrawList::Options&) const {
 
 void Light::Collect(const View& view, DrawList& list) {
     const float cone = kind == LightKind::Spot ? std::cos(Radians(spotAngle) / 2) : Lamp().cone;
-    const float share = Lerp(onlyAtNight ? 0 : shareByDay, 1, view.night);
+    const float share = Lerp(onlyAtNight ? 0 : shareByDay, 1, view.night * view.night);
     list.AddLamp({Owner().Position(), Owner().Forward(), Radiance() * share, range, cone, layers, share});
 }
 

@@ -10,6 +10,8 @@ ENUM(LightKind, Point, Spot, Directional);
 /// Shines along its object's forward axis. Of the directional ones the last enabled counts; a Sky has its own.
 class Light final : public Drawable {
 public:
+    static constexpr float HeadLampByDay = 0.12f;
+
     /// Colour times intensity, as linear light.
     Vec3 Radiance() const { return color.Linear() * intensity; }
 
@@ -24,7 +26,7 @@ public:
     LayerMask layers = AllLayers;
     float shadowStrength = 1;  // of a directional one; 0 saves the shadow passes
     bool onlyAtNight = false;
-    float shareByDay = 1;  // that is left where the sun drowns it, as it does the beams of head lamps
+    float shareByDay = 1;  // that is left where the sun drowns it
     FIELDS(Light, kind, color, intensity, range, spotAngle, layers, shadowStrength, onlyAtNight, shareByDay)
 
 private:

@@ -21,8 +21,9 @@ void FrameUniforms::SetMood(const Mood& mood) {
     glow = mood.glow;
     ambientUp = mood.AmbientUp();
     ambientDown = mood.AmbientDown();
-    // Under a closed sky it alone tells roofs from walls.
-    const Vec3 parting = (ambientUp - ambientDown) * 0.17f * std::min(1.5f * mood.overcast, 1.0f);
+    // Light that comes through clouds comes from above, and alone tells roofs from walls.
+    closed = glm::smoothstep(0.1f, 0.45f, mood.overcast);
+    const Vec3 parting = (ambientUp - ambientDown) * 0.4f * closed;
     ambientUp += parting;
     ambientDown -= parting;
     land = mood.land * (mood.sun * std::max(toGlow.y, 0.0f) + ambientUp) * 0.36f;

@@ -39,7 +39,7 @@ struct FrameUniforms {
     Vec2 volumeHeights;  Vec2 discEdges;
     Vec2 starTurn;     float starSize;  float cloudSize;
     Vec4 cloudLight;
-    Vec2 cloudCover;   float glint;  float unused;
+    Vec2 cloudCover;   float glint;  float closed;
 
     /// Sky, ambient light, film and haze.
     void SetMood(const Mood& mood);

@@ -10,6 +10,12 @@ constexpr Vec3 BoxEnds[] = {{1, 1, 1}, {0.34f, 1, 1}, {0.12f, 0.36f, 1}};
 constexpr float WholeMap = 1e6f;
 constexpr float HighestFooting = 4;  // metres that a part of a truck or a house may be above the ground
 constexpr float SmallPart = 2.5f;    // metres from corner to corner
+constexpr float SoftTexel = 0.3f;    // metres: so soft are shadows under a closed sky
+
+/// Those of the sun fade before those beneath things come. With hard edges these would be stains.
+float StrengthUnder(float closed, bool soft) {
+    return Lerp(1, soft ? 0.7f : 0.4f, closed) - 2.3f * closed * (1 - closed);
+}
 
 }  // namespace
 
@@ -28,10 +34,11 @@ void ShadowBoxes::Draw(const Camera& camera, const View& view, float aspect, con
     FrameUniforms& uniforms = workshop.uniforms;
     uniforms.cascadeEnds =
         view.orthographic ? Vec3(WholeMap) : BoxEnds[count - 1] * (view.onScreen ? reach : std::min(reach, 60.0f));
-    uniforms.toShadow = glm::mat4_cast(glm::conjugate(LookRotation(sun.Owner().Forward())));
+    direction = Normalise(glm::mix(sun.Owner().Forward(), Axis::Down, uniforms.closed));
+    uniforms.toShadow = glm::mat4_cast(glm::conjugate(LookRotation(direction)));
     uniforms.shadowEye = view.eye;
-    uniforms.shadowStrength = sun.shadowStrength;
-    uniforms.shadowTexel = 1.0f / Vec2(size);
+    uniforms.shadowStrength = sun.shadowStrength * StrengthUnder(uniforms.closed, quality.softShadows);
+    uniforms.shadowTexel = (1 + uniforms.closed) / Vec2(size);
 
     framebuffer.Bind();
     glClear(GL_DEPTH_BUFFER_BIT);
@@ -67,18 +74,19 @@ ShadowBoxes::Ball ShadowBoxes::AroundSlice(const Camera& camera, const View& vie
 // What stands near the eye with all of its shadow, such as the player's truck, is in the box before already. Of a wheel
 // or a mirror nobody misses the far end of the shadow.
 void ShadowBoxes::DropCastersNearerThan(float distance, Vec3 eye) {
-    const Vec3 toSun = workshop.uniforms.toSun;
     std::erase_if(casters.list.batches, [&](const DrawList::Batch& batch) {
         const Vec3 size = batch.bounds.Size(), centre = batch.bounds.Centre();
         const float height = glm::length(size) < SmallPart ? 0 : size.y + HighestFooting;
-        const Vec3 shadowsEnd = centre - toSun * height / std::max(toSun.y, 0.01f);
+        const Vec3 shadowsEnd = centre + direction * height / std::max(-direction.y, 0.01f);
         return std::max(glm::distance(centre, eye), glm::distance(shadowsEnd, eye)) + glm::length(size) / 2 < distance;
     });
 }
 
 void ShadowBoxes::DrawBox(int index, int count, Ball ball, View view) {
     FrameUniforms& uniforms = workshop.uniforms;
-    const int side = texture.Size().y;
+    const int whole = texture.Size().y;
+    const float finest = std::max(2 * ball.radius / float(whole), SoftTexel * uniforms.closed);
+    const int side = int(std::lround(2 * ball.radius / finest));
     const float texel = 2 * ball.radius / float(side);
     Vec3 centre = uniforms.toShadow * Vec4(ball.centre, 1);
     centre = Vec3(glm::floor(Vec2(centre) / texel) * texel, centre.z);  // whole texels, so that edges don't crawl
@@ -89,16 +97,17 @@ void ShadowBoxes::DrawBox(int index, int count, Ball ball, View view) {
     view.CullBy(view.viewProjection);
     view.smallestRadius = (index == 0 ? 2 : 4) * texel;
 
-    const Vec3 share(float(side) / float(texture.Size().x), 1, 1);
+    const Vec3 share(float(side) / float(texture.Size().x), float(side) / float(whole), 1);
     const Vec3 scale = share / (high - low);
     const Vec3 eye = uniforms.toShadow * Vec4(view.eye, 1);
-    const Vec3 offset = (eye - low - Vec3(0, 0, 0.004f + texel)) * scale + Vec3(float(index) * share.x, 0, 0);
+    const Vec3 offset =
+        (eye - low - Vec3(0, 0, 0.004f + texel)) * scale + Vec3(float(index * whole) / float(texture.Size().x), 0, 0);
     for (int i = index; i < (index + 1 == count ? 3 : index + 1); ++i) {
         uniforms.shadowScale[i] = {scale, texel};
         uniforms.shadowOffset[i] = {offset, 0};
     }
 
-    glViewport(index * side, 0, side, side);
+    glViewport(index * whole, 0, side, side);
     casters.Collect(view);
     if (index > 0) DropCastersNearerThan(uniforms.cascadeEnds[index - 1], view.eye);
     casters.Upload({});

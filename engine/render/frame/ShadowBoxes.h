@@ -25,6 +25,7 @@ private:
 
     Workshop& workshop;
     ListPainter casters;
+    Vec3 direction{0};  // of the light
     gl::Texture texture;
     gl::Framebuffer framebuffer;
 };

@@ -26,6 +26,9 @@ float Repairs(float aside) {
     return (1.0 + mended * Ramp(0.03, -0.03, beyond) * (fract(luck * 91.0) * 0.44 - 0.3)) * (1.0 - 0.42 * tar);
 }
 
+/// What wheels and feet leave of it; `track` is 1 where all wheels run.
+float TroddenSnow(float track) { return 0.12 + 0.58 * Ramp(0.35, 0.75, mid.r * 0.6 + 0.5 * (1.0 - sqrt(track))); }
+
 /// uv is metres from the middle of two lanes and metres along; the surface's flags say which lines there are.
 void Road(inout Ground ground) {
     int flags = vMade == MADE_ROAD ? 0 : vMade - MADE_LINES;
@@ -54,7 +57,7 @@ void Road(inout Ground ground) {
     float polished = flags == 0 ? 0.0 : track * (0.4 + 0.8 * wide.g);  // it gleams against a low sun
     ground.roughness = mix(0.82 - 0.15 * polished, 0.32, wet);
     ground.mirroring = mix(0.35 + 0.3 * polished, 1.0, wet);
-    ground.keepsSnow = 0.12 + 0.58 * Ramp(0.35, 0.75, mid.r * 0.6 + 0.5 * (1.0 - sqrt(track)));
+    ground.keepsSnow = TroddenSnow(track);
 }
 
 /// Warm, with a pool below every lamp, and as bright on the screen by night as by day.

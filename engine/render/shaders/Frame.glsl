@@ -34,6 +34,7 @@ layout(std140) uniform Frame {
     vec4 uCloudLight;   // sunlight, skylight, scattering, saturation
     vec2 uCloudCover;   // opacity, sharpness
     float uGlint;       // a veiled sun makes no highlights
+    float uClosed;      // 1: the whole sky is veiled, and shadows lie beneath things
 };
 
 uniform sampler2D uNoise;

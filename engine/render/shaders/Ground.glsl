@@ -66,6 +66,7 @@ float grain, far, wet;
 vec3 glow = vec3(0);
 float paint = 0.0;  // share of a road's line in the pixel
 float skyline = 0.06;  // how high the lowest things are that it mirrors
+float mirrorBlur = 0.0;  // for waves too small to be worked out
 
 #include "Asphalt.glsl"
 
@@ -91,6 +92,7 @@ void Paving(inout Ground ground) {
     ground.puddle = wet * Ramp(0.42, 0.60, mid.r * 0.4 + wide.g * 0.6);
     ground.roughness = mix(0.9, 0.3, wet);
     ground.mirroring = mix(0.2, 0.85, wet);
+    ground.keepsSnow = TroddenSnow(0.0);
 }
 
 /// Four trains of waves, bent so that their crests never line up, with ripples between them. What is finer than a pixel
@@ -102,8 +104,8 @@ void Water(inout Ground ground) {
     float pixel = length(fwidth(vWorld.xz)), gusts = (0.4 + 0.9 * wide.g) * (1.0 - 0.5 * vUv.y);
     vec4 shows = clamp(2.0 - 0.6 * WAVES * pixel, 0.0, 1.0);
     vec4 slope = vec4(0.05, 0.06, 0.07, 0.07) * shows * cos((place.x * EAST + place.y * NORTH) * WAVES - PACE * uTime);
-    vec4 ripple = texture(uNoise, (place.yx + vec2(0.5, 0.8) * uTime) / 15.0);
-    vec2 tilt = vec2(dot(slope, EAST), dot(slope, NORTH)) + 0.14 * (ripple.rb - ripple.ga) * Ramp(1.6, 0.2, pixel);
+    vec4 ripple = texture(uNoise, (place.yx + vec2(0.5, 0.8) * uTime) / 13.0);
+    vec2 tilt = vec2(dot(slope, EAST), dot(slope, NORTH)) + 0.2 * (ripple.rb - ripple.ga) * Ramp(1.6, 0.2, pixel);
     ground.color *= 0.9 + 0.2 * wide.g;
     ground.normal = normalize(ground.normal + gusts * vec3(tilt.x, 0, tilt.y));
     ground.roughness = mix(0.26, 0.12, shows.w);
@@ -111,6 +113,7 @@ void Water(inout Ground ground) {
     ground.mirroring = 1.0;
     ground.keepsSnow = 0.0;
     skyline = 0.17;  // far from any trees
+    mirrorBlur = 0.2;
     shadowShare = 0.33;  // most of its light comes from within
 }
 
@@ -337,7 +340,7 @@ void main() {
     vec3 ripple = vec3(fine.r - 0.5, 0, fine.g - 0.5) * (1.0 - 0.8 * ground.puddle);
     vec3 bent = reflect(-toEye, ground.normal) + ripple * 0.15;
 #if !defined(ONLY_LAND) && (defined(WEATHER) || defined(WATER) || defined(ALL_WATER) || defined(ALWAYS_WET) || defined(MIRROR))
-    vec3 seen = Around(vec3(bent.x, max(bent.y, 0.0) + skyline, bent.z), ground.roughness);
+    vec3 seen = Around(vec3(bent.x, max(bent.y, 0.0) + skyline, bent.z), ground.roughness + mirrorBlur);
 #else
     vec3 seen = mix(uHorizon, uZenith, 0.2) * 0.75 * vColor.a;  // dry ground mirrors too little to need more
 #endif

@@ -56,6 +56,7 @@ float Sunlit(vec3 world, vec3 normal, bool soft) {
         vec3 right = vec3(uShadowTexel.x, 0, 0) * 0.6, up = vec3(0, uShadowTexel.y, 0) * 0.6;
         lit = 0.25 * (textureLod(uShadow, place - right - up, 0.0) + textureLod(uShadow, place + right - up, 0.0) +
                       textureLod(uShadow, place - right + up, 0.0) + textureLod(uShadow, place + right + up, 0.0));
+        lit = min(lit + lit * uClosed, 1.0);  // a closed sky shines round what is thin
     } else
 #endif
         lit = textureLod(uShadow, place, 0.0);
@@ -88,11 +89,16 @@ float Highlight(vec3 normal, vec3 toEye, vec3 toLight, float tightness) {
 /// `open` is the share of the sky that the point sees.
 Lighting Shine(vec3 world, vec3 normal, vec3 toEye, float roughness, float open) {
     float tightness = Square(max(roughness * roughness, 0.004));
-    vec3 sun = uSunColor * (Sunlit(world, normal, true) * max(dot(normal, uToSun), 0.0));
+    float lit = Sunlit(world, normal, true);
+    vec3 sun = uSunColor * (lit * max(dot(normal, uToSun), 0.0));
     Lighting light;
-    vec3 ambient = mix(uAmbientDown, uAmbientUp, normal.y * 0.5 + 0.5) * open;
 #ifdef CABIN
-    ambient = mix(ambient, vec3(Luminance(ambient)), 0.75);  // it has been to and fro between the walls
+    // It has been to and fro between the walls.
+    vec3 ambient = mix(uAmbientDown, uAmbientUp, normal.y * (0.5 - 0.13 * uClosed) + 0.5) * open;
+    ambient = mix(ambient, vec3(Luminance(ambient)), 0.75);
+#else
+    vec3 ambient = mix(uAmbientDown, uAmbientUp, normal.y * 0.5 + 0.5) * open;
+    ambient *= mix(1.0, open * (1.0 - 0.9 * (uLight.x - lit) * max(normal.y, 0.0)), uClosed);
 #endif
     light.diffuse = sun + ambient;
     light.highlights = sun * uGlint * min(Highlight(normal, toEye, uToSun, tightness) * (0.25 + 0.5 * roughness), 60.0);

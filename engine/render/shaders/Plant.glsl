@@ -86,7 +86,8 @@ void main() {
     if (leaf.g < 0.45) discard;
     leaf.g = 1.0;
 #endif
-    vec3 color = (vShaded + vSunlit * Sunlit(vWorld, uToSun, false)) * mix(vec3(1), vBlossom, leaf.b) * leaf.r + vAir;
+    float lit = Sunlit(vWorld, uToSun, false);
+    vec3 color = (vShaded * (1.0 - 0.9 * (uLight.x - lit) * uClosed) + vSunlit * lit) * mix(vec3(1), vBlossom, leaf.b) * leaf.r + vAir;
     oColor = vec4(Film(color), leaf.g);
 }
 #endif

@@ -26,7 +26,7 @@ void PowerUp(const Object& beam, float gain) {
     Light& light = *beam.Child(0)->Get<Light>();
     light.intensity = Strength * gain;
     light.range = Range;
-    light.shareByDay = 0.12f;
+    light.shareByDay = Light::HeadLampByDay;
 }
 
 }  // namespace
