@@ -9,6 +9,7 @@
 #include "game/core/events/UITutorial.h"
 #include "game/economy/PF_Content.h"
 #include "game/economy/PF_Economy.h"
+#include "game/garage/TruckFigures.h"
 #include "game/records/rules/CompanyRules.h"
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
@@ -265,9 +266,11 @@ void TrucksSelectionPanel::Enabled() {
 }
 
 void TrucksSelectionPanel::ShowTruckSelectionPanel() {
+    const std::vector<Shared<Truck>> offered = OfferedTrucks();
     std::vector<Entry> trucks;
-    for (const Shared<Truck>& truck : OfferedTrucks()) trucks.push_back({truck->First()->ItemId.Str()});
+    for (const Shared<Truck>& truck : offered) trucks.push_back({truck->First()->ItemId.Str()});
     Offer(std::move(trucks), PlayerProfile().FavoriteTuckId);
+    for (int row = 0; const Shared<Truck>& truck : offered) list->At<TruckTallies>(row++).Show(truck->First(), {});
     ShowPrice();
 }
 

@@ -56,6 +56,7 @@ Routine FirstDay(Robot& robot) {
     co_await robot.See("basePanel");
     Judge(!robot.CanTap("selectTruckButton") && !robot.Shows("createButton"), "the driver is chosen first");
     co_await FillSlots(robot);
+    Judge(!robot.Shows("Remark"), "what could be chosen needed no excuse");
     co_await RealSeconds(2);
     co_await robot.Picture("create-profile");
     co_await robot.Tap("createButton");

@@ -24,8 +24,10 @@ Routine Remark::Show() {
     co_await FadeTo(canvasGroup, 0, FadeSeconds).IgnoreTimeScale().KeepOverScenes();
 }
 
+void WhyNot::PointerDown(const Pointer&) { isRefused = !Owner().Get<Control>()->IsInteractable(); }
+
 void WhyNot::PointerClick(const Pointer&) {
-    if (!Owner().Get<Control>()->IsInteractable()) Remark::Instance->Say(Service<Texts>().Get(reason).value_or(reason));
+    if (isRefused) Remark::Instance->Say(Service<Texts>().Get(reason).value_or(reason));
 }
 
 }  // namespace game

@@ -26,12 +26,15 @@ private:
 /// Beside a control: a tap tells why it can't be used.
 class WhyNot final : public Touchable {
 public:
+    void PointerDown(const Pointer&) override;
     void PointerClick(const Pointer&) override;
 
     std::string reason;  // the key of a text, or a text
 
 private:
     FIELDS(WhyNot, reason)
+
+    bool isRefused = false;  // a click that is heard may close the screen, and so the control
 };
 
 }  // namespace game
