@@ -9,7 +9,7 @@ namespace engine {
 /// How closely a tile is looked at.
 struct TileGrade {
     static constexpr float SplitWithin = 0.66f;  // of a tile's own width
-    static constexpr float NearWithin = 45;      // metres
+    static constexpr float NearWithin = 70;      // metres
 
     /// A wide tile without children may be seen from near by, and then shows all that stands on it.
     static TileGrade At(const LandscapeTile& tile, float distance);
