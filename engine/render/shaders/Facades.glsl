@@ -66,6 +66,7 @@ float Within(vec2 fromMiddle, vec2 halfSize, vec2 perPixel) {
 }
 
 #ifdef NEAR_WALLS
+const float NEAR_WALLS_TO = 125.0;  // metres, as in ListPainter.cpp
 const vec3 STONE = vec3(0.56, 0.53, 0.47);
 
 vec3 LayMasonry(vec3 color, vec2 along) {
@@ -200,7 +201,12 @@ void DrawWall(inout Surface surface) {
     float glass = mix(3.6 * vOpening.x * vOpening.y, Within(field.place, field.halfSize, field.perPixel), field.sharp);
     vec3 wall = surface.color, inside = vec3(0.26, 0.21, 0.15) * (0.6 + 0.6 * field.high);
 #ifdef NEAR_WALLS
-    AddDepth(field, surface.normal, wall, inside, glass);
+    vec3 nearWall = wall, nearInside = inside;
+    float nearGlass = glass, near = Ramp(NEAR_WALLS_TO, 0.88 * NEAR_WALLS_TO, distance(uEye, vWorld));
+    AddDepth(field, surface.normal, nearWall, nearInside, nearGlass);
+    wall = mix(wall, nearWall, near);
+    inside = mix(inside, nearInside, near);
+    glass = mix(glass, nearGlass, near);
 #endif
 
     // The glass of an office shows the sky in the wall's tint, each pane at a slightly different angle.
