@@ -231,7 +231,7 @@ namespace {
 Routine TwentyMinutes(Robot& robot) { return RunWild(robot, 20 * 60); }
 Routine FiveMinutes(Robot& robot) { return RunWild(robot, 5 * 60); }
 
-STORY(TwentyMinutes, "monkey", "A player who means no good, for twenty minutes");
+STORY(TwentyMinutes, "monkey", "A player who means no good, for twenty minutes", .profile = "new");
 STORY(FiveMinutes, "story-monkey", "The same for five minutes", .profile = "company");
 
 }  // namespace
