@@ -186,7 +186,7 @@ void Landscape::CollectUndergrowth(const View& view, const Tile& tile) {
 }
 
 void Landscape::CollectLamps(const View& view, const Tile& tile, DrawList& list) const {
-    const float cast = 8 * view.night * view.night;  // a lamp that is on in a dark day's rain lights up little
+    const float share = view.night * view.night;  // a lamp that is on in a dark day's rain lights up little
     for (const LandscapeModels::Lamp& lamp : tile.content.lamps) {
         if (lamp.barrier >= 0) {
             AddReflector(lamp, barriers, view, list);
@@ -194,7 +194,9 @@ void Landscape::CollectLamps(const View& view, const Tile& tile, DrawList& list)
         }
         const float distance = glm::distance(lamp.position, view.eye);
         const float fade = 1 - glm::smoothstep(0.6f, 1.0f, distance / (LampsLightWithin + lamp.range));
-        if (fade > 0) list.AddLamp({lamp.position, Axis::Down, lamp.colour * cast * fade, lamp.range, 0.05f});
+        if (fade > 0)
+            list.AddLamp(
+                {lamp.position, Axis::Down, lamp.colour * 8.f * share * fade, lamp.range, 0.05f, AllLayers, share});
         if (view.frustum.Touches(lamp.position, 2))
             list.AddGlow(lamp.position, 0.9f + distance * 0.002f, lamp.colour, view.night);
     }
