@@ -106,7 +106,9 @@ void Prop::Disc(const Look& look, Vec3 middle, float radius, Vec3 outwards) {
 
 void Prop::Words(const Look& look, std::string_view text, Vec3 middle, float height, Vec3 outwards) {
     // Letters cost their tile a draw of their own.
-    if (IsNear() || (height > 1 && !IsFar())) mesh.Text(look, text, Facing(middle, outwards), {0, 0}, height, 0.025f);
+    constexpr float ReadFromAfar = 0.8f;
+    if (IsNear() || (height > ReadFromAfar && !IsFar()))
+        mesh.Text(look, text, Facing(middle, outwards), {0, 0}, height, 0.025f);
 }
 
 void Prop::Add(const Prop& part, const Mat4& place) {
