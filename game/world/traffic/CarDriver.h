@@ -42,8 +42,14 @@ private:
     float SpeedForBends(Way way) const;
     /// `isBlocked` tells whether somebody's body lies on the way through, and not only his right.
     std::optional<Hindrance> GiveWay(float clearFor, bool& isBlocked);
+    /// It has long stood behind the player's rig, which waits for nothing that will pass.
+    bool IsHeldByRig(const std::optional<Hindrance>& leader) const;
+    /// The `along` at which it would leave its lane now, and be on the other one.
+    std::pair<float, float> LaneChange() const;
+    bool GetsRound(const Hindrance& leader) const;
     void ChooseLane(const std::optional<Hindrance>& leader, float freeSpeed);
-    void UndoDeadlock();
+    void UndoDeadlock(const std::optional<Hindrance>& leader);
+    void ChooseWayAnew();
     void BackOff(const std::optional<Hindrance>& leader);
     void Announce(const std::optional<Hindrance>& leader, float clearFor);
     void Place();
@@ -53,6 +59,7 @@ private:
     Nature nature;
     Random dice;
     Course course;
+    std::vector<Step> gap;  // beside it, where it asks to be let in
 
     float along = 0;                   // of its middle
     float speed = 0, wantedSpeed = 0;  // m/s; below 0 backwards

@@ -125,8 +125,9 @@ void Course::ChangeLane(const Lanes& lanes, float from, float to) {
     constexpr float Settled = 8;  // metres from the end of the change to the first point on the new lane, at least
     const Vec3 place = At(to) + *ToOtherLane(lanes, to), heading = HeadingAt(to);
     int next = lanes.Twin(PointAt(to));
-    if (glm::distance(place, lanes[next].position) < Settled && !lanes[next].followers.empty())
-        next = lanes[next].followers.front();
+    const std::vector<int>& after = lanes[next].followers;
+    if (glm::distance(place, lanes[next].position) < Settled && !after.empty() && !lanes.IsTurn(after.front()))
+        next = after.front();
 
     steps.resize(size_t(&Between(steps, from, from).back() - steps.data()) + 1);
     passages.clear();
@@ -134,6 +135,16 @@ void Course::ChangeLane(const Lanes& lanes, float from, float to) {
     point = next;
     CurveTo(place, heading, FromKmh(float(lanes[next].kmh)));
     AimAt(lanes, next);
+}
+
+bool Course::ChooseAnew(const Lanes& lanes, float from) {
+    const int next = PointAt(from);
+    if (lanes.IsTurn(next)) return false;
+    steps.resize(size_t(&Between(steps, from, from).front() - steps.data()) + 1);
+    passages.clear();
+    lastHeading = HeadingAt(steps.back().along - 1);
+    AimAt(lanes, next);
+    return true;
 }
 
 Vec3 Course::At(float along) const {

@@ -37,6 +37,8 @@ public:
     void Forget(float before);
     /// Leaves the lane at `from`, and is on the one beside it at `to`. There must be one.
     void ChangeLane(const Lanes& lanes, float from, float to);
+    /// Forgets where it wanted to go beyond the lane that it is on at `from`. False if it turns there already.
+    bool ChooseAnew(const Lanes& lanes, float from);
 
     Way Steps() const { return steps; }
     Vec3 At(float along) const;

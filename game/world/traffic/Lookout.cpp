@@ -22,20 +22,20 @@ float LengthOf(Way way) { return way.back().along - way.front().along; }
 /// Where the way first comes within `radius` of something. Steps that can't be near enough yet are passed over.
 std::optional<Touch> FirstTouch(Way way, float radius, const auto& distanceTo) {
     for (size_t i = 0; i < way.size() && way.size() > 1;) {
-        const float room = distanceTo(way[i].position) - radius;
+        const float room = distanceTo(way[i]) - radius;
         if (room > 0) {
             i += std::max<size_t>(1, size_t(room / Step::Longest));
             continue;
         }
         const size_t before = i > 0 ? i - 1 : 0;
-        return Touch{way[before].along + distanceTo(way[before].position),
+        return Touch{way[before].along + distanceTo(way[before]),
                      Normalise(way[before + 1].position - way[before].position)};
     }
     return std::nullopt;
 }
 
 std::optional<Touch> FirstTouch(Way way, float halfWidth, const Footprint& body) {
-    return FirstTouch(way, halfWidth + Elbow, [&](Vec3 point) { return body.DistanceTo(point); });
+    return FirstTouch(way, halfWidth + Elbow, [&](const Step& step) { return body.DistanceTo(step.position); });
 }
 
 // Else a bus and a rig side by side on their lanes would each brake for the other, down to walking pace.
@@ -43,6 +43,18 @@ bool IsStraight(Way way) {
     constexpr float Cosine = 0.985f;
     const auto headingAt = [way](size_t i) { return Normalise(way[i].position - way[i - 1].position); };
     return way.size() < 3 || glm::dot(headingAt(1), headingAt(way.size() - 1)) > Cosine;
+}
+
+/// Where a body that follows the way first comes upon another. Only where it turns does it need more than its width.
+std::optional<Touch> FirstTouch(Way way, const Footprint& asker, const Footprint& body) {
+    const float radius = asker.halfWidth + Elbow, swing = asker.halfLength * Swing;
+    const size_t reach = size_t(asker.halfLength / Step::Longest) + 1;
+    return FirstTouch(way, radius, [&](const Step& step) {
+        const float away = body.DistanceTo(step.position);
+        if (away > radius + swing) return away - swing;
+        const size_t here = size_t(&step - way.data()), first = here - std::min(here, reach);
+        return away - (IsStraight(way.subspan(first, std::min(way.size(), here + reach + 1) - first)) ? 0 : swing);
+    });
 }
 
 /// Half the width that it takes on that way.
@@ -53,9 +65,10 @@ float SweepOf(const RoadUser& user, Way way) {
 std::optional<Touch> FirstTouch(Way way, const RoadUser& asker, Way others, const RoadUser& other) {
     if (others.empty()) return std::nullopt;
     const float sweep = SweepOf(other, others);
-    return FirstTouch(way, asker.body.halfWidth + Elbow, [&](Vec3 point) {
+    return FirstTouch(way, asker.body.halfWidth + Elbow, [&](const Step& at) {
         float least = 1e12f;
-        for (const Step& step : others) least = std::min(least, glm::dot(step.position - point, step.position - point));
+        for (const Step& step : others)
+            least = std::min(least, glm::dot(step.position - at.position, step.position - at.position));
         return std::max(std::sqrt(least) - sweep, 0.0f);
     });
 }
@@ -142,7 +155,6 @@ bool Lookout::HasLightOn(Way way) const {
 std::optional<Hindrance> Lookout::BodyOn(Way way, float front, const RoadUser& asker) const {
     std::optional<Hindrance> nearest;
     const Vec3 nose = asker.body.middle + asker.body.ahead * asker.body.halfLength;
-    const float sweep = SweepOf(asker, way);
     for (const RoadUser* other : users) {
         if (IsItself(asker, *other)) continue;
         // Of two side by side, the one behind gives way.
@@ -150,7 +162,7 @@ std::optional<Hindrance> Lookout::BodyOn(Way way, float front, const RoadUser& a
         const float reach = body.halfLength * std::abs(glm::dot(body.ahead, asker.body.ahead)) +
                             body.halfWidth * std::abs(glm::dot(body.Right(), asker.body.ahead));
         if (glm::dot(body.middle - nose, asker.body.ahead) + reach < 0 && body.DistanceTo(nose) < 4) continue;
-        if (const auto touch = FirstTouch(way, sweep, body)) KeepNearer(nearest, *touch, front, *other);
+        if (const auto touch = FirstTouch(way, asker.body, body)) KeepNearer(nearest, *touch, front, *other);
     }
     return nearest;
 }
@@ -193,7 +205,7 @@ RoadUser::Other Lookout::BlockerOf(Way passage, const RoadUser& asker, float sec
     bool isBody = false;
     const auto blocks = [&](const RoadUser* other) {
         if (!HasRightsOver(*other, asker)) return false;
-        if (const auto touch = FirstTouch(passage, asker.body.halfWidth + asker.body.halfLength * Swing, other->body))
+        if (const auto touch = FirstTouch(passage, asker.body, other->body))
             return isBody = glm::dot(other->velocity, touch->heading) < std::max(SameWay * other->Speed(), Rolling);
         if (other->waitedFor > asker.waitedFor && FirstTouch(passage, asker, other->request, *other)) return true;
         const Way intent = IntentFor(*other, seconds);
@@ -268,7 +280,7 @@ bool Lookout::IsFreeBeside(const RoadUser& asker, Vec3 offset) const {
             return true;
         const auto touch = FirstTouch(other->intent, other->body.halfWidth, wantedWith(headway));
         const float needed = other->Speed() * Headway + std::max(other->Speed() - asker.Speed(), 0.0f) * CatchingUp;
-        return touch && touch->along - other->intent.front().along < needed;
+        return touch && (other->hasClaim || touch->along - other->intent.front().along < needed);
     });
 }
 

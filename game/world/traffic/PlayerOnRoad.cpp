@@ -53,6 +53,8 @@ void PlayerOnRoad::AskForGap(const Lanes& lanes, const Lookout& lookout, float s
     }
     stoodFor = truck.object && !walker.object && user.Speed() < 0.5f ? stoodFor + seconds : 0;
     const bool isPatient = stoodFor > Patience;
+    user.isQueuing = !walker.object && (!isPatient || IsInQueue(lookout));
+    trailer.user.isQueuing = user.isQueuing && IsCoupled();
     if (stoodFor == 0 || (now < mayAskFrom && (!isPatient || asksAll))) return;
 
     std::vector<Vec3> line = isPatient ? WaysOut(lanes, lookout) : std::vector<Vec3>();
@@ -89,15 +91,12 @@ std::vector<Vec3> PlayerOnRoad::IndicatedLane() const {
 // Nobody knows where the player wants to go. So it is every way through the junction, there and back, and the lanes on
 // both sides of the rig, which cuts the corner. Nothing if no junction is there, or something else holds the truck.
 std::vector<Vec3> PlayerOnRoad::WaysOut(const Lanes& lanes, const Lookout& lookout) const {
-    constexpr float Mouth = 25, Queue = 6, Reach = 45, OffLane = 5;  // metres
+    constexpr float Mouth = 25, Reach = 45, OffLane = 5;  // metres
     const Footprint& cab = truck.user.body;
     const Vec3 nose = cab.middle + cab.ahead * cab.halfLength;
-    const Vec3 ahead[] = {nose, nose + cab.ahead * Queue};
-    const std::vector<Step> straight = StepsAlong(ahead);
-    const auto leader = lookout.BodyOn(straight, 0, truck.user);
     const int last = lanes.Behind(nose, cab.ahead);
     if (last == Lanes::None || std::abs(glm::dot(lanes[last].position - nose, cab.Right())) > OffLane ||
-        lookout.LightOn(straight, 0, 0, 1) || (leader && glm::dot(leader->user->body.ahead, cab.ahead) > 0.7f))
+        IsInQueue(lookout))
         return {};
 
     std::vector<Vec3> line = LaneBeside(-1);
@@ -116,6 +115,17 @@ std::vector<Vec3> PlayerOnRoad::WaysOut(const Lanes& lanes, const Lookout& looko
     const std::vector<Vec3> other = LaneBeside(1);
     line.insert(line.end(), other.rbegin(), other.rend());
     return hasJunction ? line : std::vector<Vec3>();
+}
+
+// At a light, or behind somebody.
+bool PlayerOnRoad::IsInQueue(const Lookout& lookout) const {
+    constexpr float Gap = 6;  // metres
+    const Footprint& cab = truck.user.body;
+    const Vec3 nose = cab.middle + cab.ahead * cab.halfLength;
+    const Vec3 ahead[] = {nose, nose + cab.ahead * Gap};
+    const std::vector<Step> way = StepsAlong(ahead);
+    const auto leader = lookout.BodyOn(way, 0, truck.user);
+    return lookout.LightOn(way, 0, 0, 1) || (leader && glm::dot(leader->user->body.ahead, cab.ahead) > 0.7f);
 }
 
 void PlayerOnRoad::Follow(Part& part, Object* object) {

@@ -37,6 +37,7 @@ private:
     std::vector<Vec3> LaneBeside(float side) const;
     std::vector<Vec3> IndicatedLane() const;
     std::vector<Vec3> WaysOut(const Lanes& lanes, const Lookout& lookout) const;
+    bool IsInQueue(const Lookout& lookout) const;
     void ClaimInsideOfTurn(float bend);
     bool IsCoupled() const;
 

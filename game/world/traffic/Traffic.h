@@ -12,7 +12,7 @@
 //
 // Junctions need no data. Who goes straight on has the right of way; who turns waits until its whole way through is
 // free, and then claims it. After a long wait either asks for a gap, and the one who has waited longest gets it. All
-// make room for the player.
+// make room for the player, and go round a rig that stays where it is.
 #pragma once
 
 #include "game/world/traffic/PlayerOnRoad.h"

@@ -121,9 +121,10 @@ protected:
         constexpr float CloseBehind = 30;
         const RoadUser *last = &car, *next = car.waitsFor.user;
         for (int cars = 0; cars < 30 && next && next->isCar; ++cars) next = (last = next)->waitsFor.user;
-        const int lane = Roads().Ahead(last->body.middle, last->body.ahead);
-        return car.isQueuing || (next && !next->isCar && next->body.DistanceTo(last->body.middle) < CloseBehind &&
-                                 Roads().Twin(lane) == Lanes::None);
+        const int lane = Roads().Behind(last->body.middle, last->body.ahead);
+        return next ? !next->isCar && next->body.DistanceTo(last->body.middle) < CloseBehind &&
+                          Roads().Twin(lane) == Lanes::None
+                    : last->isQueuing;
     }
 };
 
@@ -170,7 +171,9 @@ INSTANTIATE_TEST_SUITE_P(, Jams,
                                          Spot{"quay", "2.3", {3625, 5440}, Axis::Forward},
                                          Spot{"truck on a crossroads", "2.4", {5129, 3373}, West, true},
                                          Spot{"truck in a street", "2.4", {2000, 3376}, West, true},
-                                         Spot{"truck on a roundabout", "2.3", {5143, 4861}, {1, 0, 1}, true}));
+                                         Spot{"truck on a roundabout", "2.3", {5143, 4861}, {1, 0, 1}, true},
+                                         Spot{"truck at a highway's end", "2.5", {3672, -4136}, West, true},
+                                         Spot{"truck on a highway's fast lane", "3.3", {4663, 1645}, West, true}));
 
 TEST_F(TrafficTest, CarsComeAndGoFarAwayAndPassATruckThatStands) {
     Open();
