@@ -5,8 +5,60 @@
 #include "engine/assets/Template.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
+#include "game/map/MapLayout.h"
+#include "game/world/BakedPlaces.h"
 
 namespace game {
+namespace {
+
+struct Gate {
+    Vec3 middle, across, through;  // on the route mesh
+};
+
+std::vector<Gate> GatesOf(const content::world::PlacePoints& place) {
+    // Every depot has the same plan: this start faces its gate, and that of the garage lies to the left.
+    constexpr size_t StartFacingTheGate = 4;
+    constexpr Vec3 FromThere[] = {{0, 0, 29}, {-81, 0, 29}};  // metres
+    std::vector<Gate> gates;
+    const auto add = [&](const content::world::PlacePoint& point, Vec3 offset) {
+        const Quat turn = Euler(0, point.yaw, 0);
+        gates.push_back({MapLayout::ToRouteMesh({place.cellX, place.cellY}, point.position + turn * offset),
+                         turn * Axis::Right, turn * Axis::Forward});
+    };
+    if (const auto yard = place.lists.find("cargoEnter"); yard != place.lists.end()) add(yard->second.front(), Vec3(0));
+    if (place.kind == "city")
+        for (const Vec3& offset : FromThere) add(place.lists.at("truckSpawnPointList").at(StartFacingTheGate), offset);
+    return gates;
+}
+
+// A path clings to the inside of a bend, here to a post, and the mesh is too coarse to tell just where that stands.
+void LeadThroughMiddle(const Gate& gate, std::vector<Vec3>& path) {
+    constexpr float Beside = 6, Before = 3, Threshold = 1.5f;  // 24, 12 and 6 m
+    const auto across = [&](Vec3 point) { return glm::dot(point - gate.middle, gate.across); };
+    const auto through = [&](Vec3 point) { return glm::dot(point - gate.middle, gate.through); };
+    const auto clings = [&](Vec3 point) {
+        return std::abs(across(point)) < Beside && std::abs(through(point)) < Before;
+    };
+    for (size_t i = 1; i < path.size(); i++) {
+        const float from = through(path[i - 1]), to = through(path[i]);
+        if (from * to >= 0) continue;
+        const float aside = std::abs(across(Lerp(path[i - 1], path[i], from / (from - to))));
+        if (aside > Beside && (aside > 2 * Beside || !(clings(path[i - 1]) || clings(path[i])))) continue;
+        size_t first = i, last = i;
+        while (first > 1 && clings(path[first - 1])) first--;
+        while (last + 1 < path.size() && clings(path[last])) last++;
+        const Vec3 step = gate.through * std::copysign(Threshold, to);
+        const auto next = path.erase(path.begin() + ptrdiff_t(first), path.begin() + ptrdiff_t(last));
+        // One end may lie in the gate itself.
+        std::vector<Vec3> middle;
+        if (std::abs(through(path[first - 1])) > Threshold) middle.push_back(gate.middle - step);
+        if (std::abs(through(*next)) > Threshold) middle.push_back(gate.middle + step);
+        path.insert(next, middle.begin(), middle.end());
+        return;
+    }
+}
+
+}  // namespace
 
 Vec3 RouteSearch::pointFixRaycast(Vec3 p) {
     const auto road = Raycast(p + Axis::Up * 10.f, Axis::Down, Endless, MaskOf(content::Layer::NavMesh));
@@ -49,6 +101,8 @@ std::vector<Vec3> RouteSearch::Corners(const FromTargetPosition& ends) {
     std::ranges::copy_if(all, std::back_inserter(single), [&](Vec3 point) {
         return std::ranges::count_if(all, [point](Vec3 other) { return InSphere(other, point, SamePoint); }) == 1;
     });
+    for (const content::world::PlacePoints& place : BakedPlaces())
+        for (const Gate& gate : GatesOf(place)) LeadThroughMiddle(gate, single);
     return single;
 }
 

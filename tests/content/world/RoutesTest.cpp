@@ -4,11 +4,13 @@
 #include "content/world/Records.h"
 #include "content/world/atlas/Ferries.h"
 #include "content/world/map/RoadGraph.h"
+#include "content/world/plan/lots/LotLayouts.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/map/NavMeshFixer.h"
+#include "game/map/RouteSearch.h"
 
 namespace content::world {
 namespace {
@@ -61,6 +63,50 @@ TEST_F(Routes, LeadFromEveryPlaceToItsNeighboursAlongTheRoads) {
             for (Vec3 corner : path.corners) ASSERT_LT(FromTheRoads(corner), 600) << from.id << " to " << to->id;
         }
     }
+}
+
+float Away(Vec2 point, Vec2 from, Vec2 to) {
+    const Vec2 way = to - from;
+    return distance(point, from + way * std::clamp(dot(point - from, way) / dot(way, way), 0.f, 1.f));
+}
+
+float Apart(Vec2 a, Vec2 b, Vec2 from, Vec2 to) {
+    const auto side = [](Vec2 p, Vec2 q, Vec2 r) { return (q - p).x * (r - p).y - (q - p).y * (r - p).x; };
+    if (side(a, b, from) * side(a, b, to) < 0 && side(from, to, a) * side(from, to, b) < 0) return 0;
+    return std::min({Away(a, from, to), Away(b, from, to), Away(from, a, b), Away(to, a, b)});
+}
+
+TEST_F(Routes, KeepClearOfTheFencesOfDepotsAndYards) {
+    constexpr float Clear = 2;  // metres
+    int tried = 0;
+    for (const CellRow& row : TheMap().cells) {
+        if (row.region.empty()) continue;
+        for (const Cell cell = PlanRoadsAndLots(TheMap(), row.cell); const Lot& lot : cell.lots) {
+            const bool isYard = lot.kind == LotKind::CargoYard || lot.kind == LotKind::VillageYard;
+            if (!lot.place || lot.gates.empty() || !(isYard || lot.kind == LotKind::Depot)) continue;
+            const auto metresTo = [&](const Place& from) {
+                return &from == lot.place || from.kind != PlaceKind::City
+                           ? FarAway
+                           : TheRoadGraph().Metres(from, *lot.place).value_or(FarAway);
+            };
+            const Place& other = *std::ranges::min_element(TheMap().places, {}, metresTo);
+            const Vec3 there = PointOf(other, "trailerSpawnPointList"),
+                       here = PointOf(*lot.place, isYard ? "trailerDropPointList" : "trailerSpawnPointList");
+            const std::vector<Vec3> line =
+                isYard ? game::RouteSearch::Corners({there, here}) : game::RouteSearch::Corners({here, there});
+            ASSERT_GT(line.size(), 1u) << lot.place->id;
+            ++tried;
+            float nearest = FarAway;
+            for (const FenceRun& run : FenceRunsOf(lot)) {
+                const Vec2 from = OnMap(row.cell.ToRouteFrame(lot.plot.ToCell(run.from))),
+                           to = OnMap(row.cell.ToRouteFrame(lot.plot.ToCell(run.to)));
+                for (size_t i = 1; i < line.size(); i++)
+                    nearest = std::min(nearest, Apart(OnMap(line[i - 1]), OnMap(line[i]), from, to) * 4);
+            }
+            EXPECT_GT(nearest, Clear) << lot.place->id << (isYard ? "'s yard" : "'s depot");
+        }
+    }
+    EXPECT_GT(tried, 200);
 }
 
 TEST_F(Routes, CrossTheOceanOnlyByFerry) {

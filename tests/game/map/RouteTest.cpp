@@ -53,18 +53,6 @@ TEST_F(Routes, LeadFromEveryDepotToEveryYardThatAJobCanName) {
     RecordProperty("pairs", tried);
 }
 
-TEST_F(Routes, LeadThroughTheGateOfEachYard) {
-    constexpr float BesideTheGate = 4;  // 16 m
-    const PlacePoints& home = Named("Bern");
-    for (const PlacePoints& place : BakedPlaces()) {
-        if ((place.kind != "city" && place.kind != "village") || place.id == home.id) continue;
-        const std::vector<Vec3> line =
-            RouteSearch::Corners({PointOf(home, "trailerSpawnPointList"), PointOf(place, "trailerDropPointList")});
-        ASSERT_GT(line.size(), 1u) << place.id;
-        EXPECT_LT(RouteSearch::DistanceFromLine(line, PointOf(place, "cargoEnter")), BesideTheGate) << place.id;
-    }
-}
-
 TEST_F(Routes, LeadFromEveryStationOfASpecialRoadToEveryOther) {
     for (const PlacePoints& road : BakedPlaces()) {
         const size_t stations = road.kind == "special" ? road.lists.at("truckSpawnPointList").size() : 0;
