@@ -50,7 +50,9 @@ private:
     /// The ground below a point of the screen.
     std::optional<Vec3> PlanePosition(Vec2 pixel) const;
     void Pinch(Vec3 about, float ratio);
-    void KeepOverTheLand();
+    /// How far the view has left the land behind.
+    Vec3 BeyondTheLand() const;
+    void KeepOverTheLand(Vec3 allowed);
 
     SceneMap& map;  // on the same object
     Ref<Object> cameraWorld;

@@ -63,7 +63,7 @@ Routine LooksAtOffersAndStations(Robot& robot) {
               locks.northAmericaGetProButton->IsActiveInHierarchy(),
           "the regions without an office are veiled");
     co_await robot.Picture("map-stations");
-    co_await TapCity("Zurich");
+    co_await TouchMap(PlaceOnMap("Zurich"));
     co_await robot.See("FastTravelPanel/freeTravelPopup");
     co_await TapCity("Paris");
     co_await robot.See("FastTravelPanel/fastTravelPopup");
