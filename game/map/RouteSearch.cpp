@@ -49,10 +49,11 @@ void LeadThroughMiddle(const Gate& gate, std::vector<Vec3>& path) {
         while (last + 1 < path.size() && clings(path[last])) last++;
         const Vec3 step = gate.through * std::copysign(Threshold, to);
         const auto next = path.erase(path.begin() + ptrdiff_t(first), path.begin() + ptrdiff_t(last));
-        // One end may lie in the gate itself.
+        // Who stands in the gate itself isn't led back.
+        const auto isInGate = [&](Vec3 point) { return clings(point) && std::abs(through(point)) < Threshold; };
         std::vector<Vec3> middle;
-        if (std::abs(through(path[first - 1])) > Threshold) middle.push_back(gate.middle - step);
-        if (std::abs(through(*next)) > Threshold) middle.push_back(gate.middle + step);
+        if (!isInGate(path[first - 1])) middle.push_back(gate.middle - step);
+        if (!isInGate(*next)) middle.push_back(gate.middle + step);
         path.insert(next, middle.begin(), middle.end());
         return;
     }
