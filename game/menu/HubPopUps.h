@@ -43,7 +43,7 @@ private:
     void Enabled() override;
     void Frame() override;
     bool HasPopUp() const;
-    /// Or a cover lies over everything.
+    /// Or a cover or a remark lies over everything.
     bool IsAnyOpen() const;
     void LevelUpClose();
     Routine GoOnAfterLevel();

@@ -272,7 +272,10 @@ Routine MainMenuPanel::ShowMainMenuPanelTween() {
     }
     // The player sees the truck first, has done with what is open, and only then gets what has news.
     co_await Until([] { return PopUps().IsHubFree(); });
-    if (PrefManager::TakeLostQuickLoad()) Remark::Instance->Say(Service<Texts>().GetOrBlank("hub_quick_load_lost"));
+    if (PrefManager::TakeLostQuickLoad()) {
+        Remark::Instance->Say(Service<Texts>().GetOrBlank("hub_quick_load_lost"));
+        co_await Until([] { return PopUps().IsHubFree(); });
+    }
 
     const ProfileGeneral& general = PlayerProfile();
     if (general.ProfileState == ProfileState::Done) {

@@ -12,6 +12,7 @@ public:
 
     /// In place of the line before it.
     void Say(std::string_view text);
+    bool IsShown() const { return showing.IsRunning(); }
 
 private:
     void Created() override;
