@@ -28,6 +28,7 @@ using namespace Vant::Events;
 namespace {
 
 constexpr float ActivationGuardSeconds = 3;
+constexpr float Rolling = 5;  // km/h
 
 constexpr EnumTable<ViolationType, Event<>*, ViolationType::RedLight> OffenceEvents(
     {&GamePlay::RedLightViolation, &GamePlay::AccidentViolation, &GamePlay::HighSpeedViolation,
@@ -102,8 +103,8 @@ void DriveKeeper::ListenToOffences() {
     }
     for (const DriverNeed need : ValuesOf<DriverNeed>())
         Listen(RowOf(need).failure, [need] {
-            // Nobody is fined on foot, on his way to a meal. Whoever drives on hungry is, for it comes each second.
-            if (PlayerDrive().ProfileGameCharacterState != ProfileGameCharacterState::InTruck) return;
+            // Nobody is fined on foot or in a parked truck. Whoever drives on hungry is, for it comes each second.
+            if (!PlayerTruck() || PlayerTruck()->speed < Rolling) return;
             OffenceEvents[RowOf(need).offence]->Raise();
             Satisfy(need, RowOf(need).failReason);
         });
