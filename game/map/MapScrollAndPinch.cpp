@@ -96,10 +96,11 @@ float MapScrollAndPinch::HeightFor(std::span<const Vec3> line) const {
 
 float MapScrollAndPinch::HeightToSee(std::span<const Vec3> places, Vec3 middle) const {
     constexpr float UsedShare = 0.72f;
-    constexpr float SignHeight = 112;  // units of the canvas, above and below the places
+    constexpr float SignHeight = 112, BarHeight = 130;  // units of the canvas, above and below the places
     const MapPanel* panel = map.ShownPanel();
     const Vec2 view = panel ? panel->OwnElement().Size() : Vec2(1080);
-    const Vec2 used(view.x * UsedShare, std::min(view.y * UsedShare, view.y - 2 * SignHeight));
+    const float covered = SignHeight + (panel && panel->fillsWithRoute ? 0 : BarHeight);
+    const Vec2 used(view.x * UsedShare, std::min(view.y * UsedShare, view.y - 2 * covered));
     const Vec2 reach = used / view.y * MapSight(*map.minimapWorldCamera).spread / 2.f;
     float height = 0;
     for (const Vec3& place : places) {
