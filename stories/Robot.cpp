@@ -244,6 +244,7 @@ Routine Robot::Picture(std::string name, When when) {
         co_await RealSeconds(SettleSeconds);
         const Deadline deadline(LongestEntrance);
         co_await Until([&] { return !Service<Assets>().IsLoading() || deadline.HasPassed(); });
+        co_await LookOver();
     }
     co_await NextFrame();
     if (Service<Session>().touring) Service<Session>().AskForPicture(std::move(name));
