@@ -35,7 +35,7 @@ struct PlacePoints {
     std::string kind;  // "city", "village", "special" or "other"
     int cellX = 0, cellY = 0;
     /// By the names that the lists have in the mission and facility records, such as "truckSpawnPointList". Single
-    /// points ("cargoEnter", "RoroSpawnPoint", "garagePoint") are lists of one.
+    /// points ("cargoEnter", "RoroSpawnPoint", "garagePoint") are lists of one. "gates" are the gaps in its fences.
     std::map<std::string, std::vector<PlacePoint>> lists;
     FIELDS(PlacePoints, id, kind, cellX, cellY, lists)
 };

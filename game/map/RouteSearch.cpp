@@ -15,22 +15,6 @@ struct Gate {
     Vec3 middle, across, through;  // on the route mesh
 };
 
-std::vector<Gate> GatesOf(const content::world::PlacePoints& place) {
-    // Every depot has the same plan: this start faces its gate, and that of the garage lies to the left.
-    constexpr size_t StartFacingTheGate = 4;
-    constexpr Vec3 FromThere[] = {{0, 0, 29}, {-81, 0, 29}};  // metres
-    std::vector<Gate> gates;
-    const auto add = [&](const content::world::PlacePoint& point, Vec3 offset) {
-        const Quat turn = Euler(0, point.yaw, 0);
-        gates.push_back({MapLayout::ToRouteMesh({place.cellX, place.cellY}, point.position + turn * offset),
-                         turn * Axis::Right, turn * Axis::Forward});
-    };
-    if (const auto yard = place.lists.find("cargoEnter"); yard != place.lists.end()) add(yard->second.front(), Vec3(0));
-    if (place.kind == "city")
-        for (const Vec3& offset : FromThere) add(place.lists.at("truckSpawnPointList").at(StartFacingTheGate), offset);
-    return gates;
-}
-
 // A path clings to the inside of a bend, here to a post, and the mesh is too coarse to tell just where that stands.
 void LeadThroughMiddle(const Gate& gate, std::vector<Vec3>& path) {
     constexpr float Beside = 6, Before = 3, Threshold = 1.5f;  // 24, 12 and 6 m
@@ -102,8 +86,16 @@ std::vector<Vec3> RouteSearch::Corners(const FromTargetPosition& ends) {
     std::ranges::copy_if(all, std::back_inserter(single), [&](Vec3 point) {
         return std::ranges::count_if(all, [point](Vec3 other) { return InSphere(other, point, SamePoint); }) == 1;
     });
-    for (const content::world::PlacePoints& place : BakedPlaces())
-        for (const Gate& gate : GatesOf(place)) LeadThroughMiddle(gate, single);
+    for (const content::world::PlacePoints& place : BakedPlaces()) {
+        const auto gates = place.lists.find("gates");
+        if (gates == place.lists.end()) continue;
+        for (const content::world::PlacePoint& gate : gates->second) {
+            const Quat turn = Euler(0, gate.yaw, 0);
+            LeadThroughMiddle({MapLayout::ToRouteMesh({place.cellX, place.cellY}, gate.position), turn * Axis::Right,
+                               turn * Axis::Forward},
+                              single);
+        }
+    }
     return single;
 }
 

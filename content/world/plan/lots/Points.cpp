@@ -13,6 +13,10 @@ void AddPointsOf(const Lot& lot, PlacePoints& place) {
             place.lists[std::string(points.list)].push_back({spot.position, engine::Repeat(spot.yaw, 360)});
         }
     }
+    if (layout.streetFence.empty()) return;
+    for (float right : lot.gates)
+        place.lists["gates"].push_back(
+            {lot.plot.ToCell({right, lot.plot.half.y}), engine::Repeat(lot.plot.Yaw(), 360)});
 }
 
 // A special road's gate is on the road, before its first station.
