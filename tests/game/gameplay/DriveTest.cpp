@@ -26,6 +26,12 @@ namespace Events = Vant::Events;
 GameplayManager& Drive() { return *GameplayManager::Instance; }
 int Cash() { return GetPfInventory().virtualCurrency->CashCount; }
 
+void PushFrom(Vec3 place, TravellingGame& game, float kmh) {
+    PutRig(*PlayerTruck(), Here({place, game.Truck().Rotation()}));
+    for (Body* body : {PlayerTruck()->rigid.Get(), game.Trailer()->Get<Body>()})
+        body->SetVelocity(game.Truck().Forward() * FromKmh(kmh));
+}
+
 TEST(Drive, ARigUnderTheGroundNeverBecomesTheRestartPose) {
     TravellingGame game("career");
     game.Continue();
@@ -73,15 +79,19 @@ TEST(Drive, ManyOffencesAreAllFinedAndOnlyOnce) {
     EXPECT_EQ(Drive().CurrentMissionViolationCount, 45) << "for the slip";
 }
 
-TEST(Drive, ANeedThatRunsOutIsAnOffenceAndThenMet) {
+TEST(Drive, WhoDrivesOnWithANeedThatHasRunOutIsFinedAndThenItIsMet) {
     TravellingGame game("career");
     game.Continue();
     const ContentGamePlay& rules = *GetPfContent().contentGamePlay;
+    const Vec3 stood = game.Truck().Position();
     for (const DriverNeed need : ValuesOf<DriverNeed>()) {
         const int before = Drive().violationCount->Total();
         PlayerDrive().*NeedRules[need].level = rules.*NeedRules[need].maximum;
         Drive().LoadNeed(need, PlayerDrive());
         game.engine.RunSeconds(4);
+        EXPECT_EQ(Drive().violationCount->Total(), before) << NameOf(need) << " in a parked truck";
+        PushFrom(stood, game, 30);
+        game.engine.RunSeconds(2);
         EXPECT_EQ(Drive().violationCount->Total(), before + 1) << NameOf(need);
         EXPECT_GT(Drive().ShareLeft(need, rules), 0.9f) << NameOf(need);
     }
@@ -235,9 +245,7 @@ TEST(Drive, EveryThirdFastContactWithTrafficIsAnAccident) {
     game.engine.RunSeconds(3);
     const Vec3 stood = game.Truck().Position();
     for (const auto& [kmh, accidents] : {std::pair(40.0f, 0), {60.0f, 0}, {60.0f, 0}, {40.0f, 0}, {60.0f, 1}}) {
-        PutRig(*PlayerTruck(), Here({stood, game.Truck().Rotation()}));
-        for (Body* body : {PlayerTruck()->rigid.Get(), game.Trailer()->Get<Body>()})
-            body->SetVelocity(game.Truck().Forward() * FromKmh(kmh));
+        PushFrom(stood, game, kmh);
         game.engine.RunSeconds(0.06);
         Object& car = Object::CreateInactive("Car");
         car.SetLayer(content::Layer::Traffic_AI);
