@@ -35,9 +35,10 @@ struct PlacePoints {
     std::string kind;  // "city", "village", "special" or "other"
     int cellX = 0, cellY = 0;
     /// By the names that the lists have in the mission and facility records, such as "truckSpawnPointList". Single
-    /// points ("cargoEnter", "RoroSpawnPoint", "garagePoint") are lists of one. "gates" are the gaps in its fences.
+    /// points ("cargoEnter", "RoroSpawnPoint", "garagePoint") are lists of one.
     std::map<std::string, std::vector<PlacePoint>> lists;
-    FIELDS(PlacePoints, id, kind, cellX, cellY, lists)
+    std::vector<PlacePoint> gates;  // in its fences; they look at the street
+    FIELDS(PlacePoints, id, kind, cellX, cellY, lists, gates)
 };
 
 struct WorldPoints : JsonAsset<WorldPoints> {

@@ -87,9 +87,7 @@ std::vector<Vec3> RouteSearch::Corners(const FromTargetPosition& ends) {
         return std::ranges::count_if(all, [point](Vec3 other) { return InSphere(other, point, SamePoint); }) == 1;
     });
     for (const content::world::PlacePoints& place : BakedPlaces()) {
-        const auto gates = place.lists.find("gates");
-        if (gates == place.lists.end()) continue;
-        for (const content::world::PlacePoint& gate : gates->second) {
+        for (const content::world::PlacePoint& gate : place.gates) {
             const Quat turn = Euler(0, gate.yaw, 0);
             LeadThroughMiddle({MapLayout::ToRouteMesh({place.cellX, place.cellY}, gate.position), turn * Axis::Right,
                                turn * Axis::Forward},

@@ -15,8 +15,7 @@ void AddPointsOf(const Lot& lot, PlacePoints& place) {
     }
     if (layout.streetFence.empty()) return;
     for (float right : lot.gates)
-        place.lists["gates"].push_back(
-            {lot.plot.ToCell({right, lot.plot.half.y}), engine::Repeat(lot.plot.Yaw(), 360)});
+        place.gates.push_back({lot.plot.ToCell({right, lot.plot.half.y}), engine::Repeat(lot.plot.Yaw(), 360)});
 }
 
 // A special road's gate is on the road, before its first station.
