@@ -218,7 +218,7 @@ Routine RunWild(Robot& robot, float seconds) {
         purse.Expect(step);
         co_await Take(step, robot);
         purse.Judge();
-        if (step == "check") purse.Settle();
+        if (step == "check" || step == "home") purse.Settle();
         played += std::max(0.0, Time::RealNow() - before);  // a restart sets the clock back
     }
     if (Service<Device>().WantsToQuit()) co_await Take(std::string(Restart), robot);

@@ -13,6 +13,8 @@ constexpr const char* TakenSince =
     "SELECT rowid, -amount, reason FROM ledger WHERE rowid > ? AND amount < 0 AND reason != 'CheckViolationFunction' "
     "AND player IN (SELECT player FROM identity) ORDER BY rowid";
 
+constexpr int64_t Anything = 1'000'000'000'000;
+
 int64_t HighestPriceInReach() {
     int64_t highest = 0;
     for (Element* control : ControlsInReach()) highest = std::max(highest, PriceOn(*control));
@@ -26,6 +28,7 @@ server::Database Saves() { return server::Database(Engine::Current().settings.sa
 Purse::Purse() : seenEntries(Saves().Number("SELECT max(rowid) FROM ledger")) {}
 
 void Purse::Expect(const std::string& step) {
+    if (step == "home") agreed = Anything;  // a guide may have something bought on the way
     for (const std::string_view verb : {"poke ", "try tap "}) {
         if (!step.starts_with(verb)) continue;
         const std::string address = step.substr(verb.size(), step.find(' ', verb.size()) - verb.size());
