@@ -117,7 +117,8 @@ std::optional<float> Layers::ContrastOf(const Element& printed) const {
     const TextStyle& style = printed.CurrentStyle().text;
     const Icon* icon = printed.Owner().Get<Icon>();
     const IconPicture* drawn = icon ? Service<Theme>().DrawnIcon(icon->Name()) : nullptr;
-    if (own == layers.end() || style.strokeWidth > 0 || (drawn && !drawn->takesTextColor)) return std::nullopt;
+    if (own == layers.end() || own->opacity == 0 || style.strokeWidth > 0 || (drawn && !drawn->takesTextColor))
+        return std::nullopt;
 
     float least = 21;
     for (const float across : {0.05f, 0.5f, 0.95f}) {

@@ -11,8 +11,8 @@ class Layers {
 public:
     explicit Layers(Inspecting inspecting);
 
-    /// Of a text or an icon against its ground: from 1, the same, to 21, black on white. None where something lies over
-    /// it, where it stands in a picture, or where it brings its own outline or colours.
+    /// Of a text or an icon against its ground: from 1, the same, to 21, black on white. None where it isn't drawn,
+    /// where something lies over it, where it stands in a picture, or where it brings its own outline or colours.
     std::optional<float> ContrastOf(const engine::Element& printed) const;
 
 private:
