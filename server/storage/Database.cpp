@@ -69,6 +69,10 @@ void Database::RunScript(const char* sql) {
 
 bool Database::InTransaction() const { return !sqlite3_get_autocommit(connection); }
 
+void Database::LeaveAsItIs() {
+    Check(connection, sqlite3_db_config(connection, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr));
+}
+
 void Database::CheckPages() {
     const std::string finding = Text("PRAGMA quick_check(1)").value_or("");
     if (finding != "ok") throw DatabaseError::Damage(finding);

@@ -78,6 +78,8 @@ public:
     /// Several statements without values.
     void RunScript(const char* sql);
     bool InTransaction() const;
+    /// Closing it no longer tidies up what a killed program has left in the log beside the file.
+    void LeaveAsItIs();
     /// Throws damage unless every page is in order.
     void CheckPages();
     /// All that is committed, into a new file.

@@ -5,7 +5,8 @@
 namespace server {
 namespace {
 
-/// Step n takes a file from version n to n + 1. Steps are only ever added.
+/// Step n takes a file from version n to n + 1. Steps are only ever added. A build whose records have new fields adds
+/// an empty one: to older builds the file is then of a later version, or they would drop those fields when they save.
 constexpr const char* Upgrades[] = {R"sql(
     CREATE TABLE setting   (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
     CREATE TABLE player    (id TEXT PRIMARY KEY, name TEXT, language TEXT, version INTEGER, email TEXT) WITHOUT ROWID;
@@ -34,10 +35,13 @@ constexpr int64_t None = -1;
 }  // namespace
 
 Store::Store(const std::string& path, const std::function<void(Store&)>& populate) : database(path) {
+    const size_t version = database.Number("PRAGMA user_version");
+    if (version > std::size(Upgrades)) {
+        database.LeaveAsItIs();
+        throw LaterVersion();
+    }
     database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
     Begin();
-    const size_t version = database.Number("PRAGMA user_version");
-    if (version > std::size(Upgrades)) throw LaterVersion();
     database.CheckPages();
     for (size_t step = version; step < std::size(Upgrades); ++step) {
         database.RunScript(Upgrades[step]);

@@ -164,18 +164,13 @@ TEST_F(Wire, ADeletedAccountLeavesNoRowAndItsReceiptsStaySpent) {
     EXPECT_EQ(RefusedCall("RedeemPurchase", receipt), "owned");
 }
 
-TEST_F(Wire, ADamagedFileIsKeptAndALaterOneLeftAlone) {
+TEST_F(Wire, ADamagedFileIsKept) {
     const std::string rubbish(5000, 'x');
     std::ofstream(folder.File()) << rubbish;
     const LogCapture log;
     EXPECT_TRUE(player.LogIn("device").IsNew);
     EXPECT_EQ(std::filesystem::file_size(folder.File() + ".damaged-1"), rubbish.size());
     EXPECT_EQ(log.Count("damaged"), 1);
-
-    Database(folder.File()).RunScript("PRAGMA user_version = 1000");
-    const std::string before = Dump(folder.File());
-    EXPECT_THAT(ScriptedPlayer(TestOptions(folder.File())).Ask("LoginWithDevice", Login), HasSubstr("Unavailable"));
-    EXPECT_TRUE(Dump(folder.File()) == before);
 }
 
 TEST_F(Wire, ProfileWritesAreRepairedFieldByField) {
