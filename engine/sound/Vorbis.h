@@ -21,8 +21,6 @@ public:
 
 private:
     struct File;
-    friend Bytes EncodeVorbis(std::span<const float>, int, int);
-
     std::unique_ptr<File> file;
 };
 
