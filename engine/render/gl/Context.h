@@ -5,6 +5,7 @@
 
 namespace engine::gl {
 
+bool HasContext();
 /// For one that somebody has made and made current without a window.
 void AdoptContextWithoutWindow();
 /// Whether queries can ask for GL_TIME_ELAPSED_EXT.
