@@ -259,12 +259,10 @@ float CoverAmount() {
 float Cover(inout Ground ground, vec3 cover) {
     float lying = Ramp(0.45, 0.8, ground.normal.y + 0.35 * (mid.r - 0.5)) * ground.keepsSnow;
     float snow = cover.g * lying;
-#ifdef LAND
     // The higher, the steeper the slopes that it clings to.
     float above = vWorld.y - _SnowLine.x + 200.0 * (wide.g - 0.5);
     float steepest = mix(0.95, 0.56, Saturate(above / 420.0 + 0.15));
     snow = max(snow, Ramp(-30.0, 0.0, above) * Ramp(-0.05, 0.05, ground.normal.y - steepest) * ground.keepsSnow);
-#endif
     ground.color *= 1.0 - 0.38 * cover.r;
     ground.color = mix(mix(ground.color, DUST_BROWN, cover.b * lying * 0.7), SNOW_WHITE * (0.84 + 0.2 * mid.g + 0.1 * fine.b), snow);
 #if defined(COVERED) || defined(COVERED_APART)
