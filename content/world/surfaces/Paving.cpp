@@ -102,14 +102,6 @@ void AddVerge(const Cell& cell, const Section& from, const Section& to, Mesh& me
     for (uint32_t i : {first, first + 1}) mesh.Quad(i, i + 1, i + 4, i + 3);
 }
 
-bool IsBeforeYard(const Cell& cell, Vec3 point) {
-    constexpr float Furthest = 27, Beside = 5;
-    const Lot* lot = cell.NearestLot(OnMap(point), Furthest);
-    if (!lot || lot->kind == LotKind::Square) return false;
-    const Vec2 own = lot->plot.ToOwn(OnMap(point));
-    return own.y > lot->plot.half.y && std::abs(own.x) < lot->plot.half.x + Beside;
-}
-
 void AddGentleBank(const Cell& cell, const Section& from, const Section& to, Vec2 edge, float reach, Mesh& mesh) {
     constexpr float Embedded = 0.25f, Beyond = 2;
     const auto groundAt = [&](Vec3 point) { return GroundHeight(cell, OnMap(point)); };
