@@ -5,6 +5,12 @@
 
 namespace engine {
 
+/// Where an asset's bytes come from. Without `read` there is no such asset.
+struct AssetSource {
+    std::function<Bytes()> read;
+    std::function<bool()> isHere = [] { return true; };
+};
+
 struct AssetEntry {
     enum class Step { Reading, Decoded, Prepared, Finished, Done };
 
@@ -31,7 +37,8 @@ struct AssetEntry {
     std::string key;
     Step step = Step::Reading;
     std::shared_ptr<Decoding> decoding;
-    std::vector<AnyHandle> needs;  // loads that it began itself and waits for
+    std::function<bool()> awaitedBytes;  // until they are here: whether they are
+    std::vector<AnyHandle> needs;        // loads that it began itself and waits for
     std::vector<Waiter> waiters;
     int64_t firstFrame = 0;  // it does not arrive before this one
     bool isAtWork = false;   // inside its Prepare or Finish

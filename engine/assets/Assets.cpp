@@ -69,6 +69,7 @@ Assets::~Assets() {
 
 void Assets::Run(Stage stage) {
     if (stage == Stage::Arrivals && !loading.empty()) {
+        DecodeWhatIsHere();
         AdvanceLoads();
         TellWaiters();
     }
@@ -109,18 +110,20 @@ void Assets::AddLoaded(const AssetType& type, std::string_view key, std::shared_
     entries[{&type, entry->key}] = entry;
 }
 
-std::function<Bytes()> Assets::FindReader(AssetName name) const {
+AssetSource Assets::FindSource(AssetName name) const {
     if (const auto found = unpacked.find({std::string(name.type), std::string(name.key)}); found != unpacked.end())
-        return [bytes = found->second] { return bytes; };
-    for (const auto& pack : packs)
-        if (pack->Has(name))
-            return [pack, type = name.type, key = std::string(name.key)] { return pack->Read({type, key}); };
+        return {[bytes = found->second] { return bytes; }};
+    for (const auto& pack : packs) {
+        if (!pack->Has(name)) continue;
+        return {[pack, type = name.type, key = std::string(name.key)] { return pack->Read({type, key}); },
+                [pack, type = name.type, key = std::string(name.key)] { return pack->IsHere({type, key}); }};
+    }
     return {};
 }
 
 bool Assets::Exists(const AssetType& type, std::string_view key) const {
     const auto found = entries.find({&type, key});
-    return (found != entries.end() && found->second->asset) || FindReader({type.name, key});
+    return (found != entries.end() && found->second->asset) || FindSource({type.name, key}).read;
 }
 
 std::vector<std::string> Assets::Keys(const AssetType& type, std::string_view beginning) const {
@@ -158,18 +161,30 @@ Assets::Entry Assets::BeginLoad(const AssetType& type, std::string_view key) {
     if (const auto delay = delays.find(key); delay != delays.end())
         entry->firstFrame = Time::FrameCount() + delay->second;
     entry->decoding = std::make_shared<AssetEntry::Decoding>();
-    entry->decoding->read = FindReader({type.name, key});
+    const AssetSource source = FindSource({type.name, key});
+    entry->decoding->read = source.read;
     entries[{&type, entry->key}] = entry;
     loading.push_back(AnyHandle(entry));
-    Service<Jobs>().InBackground([decoding = entry->decoding, &type] { decoding->Run(type); },
+    source.isHere() ? Decode(entry) : void(entry->awaitedBytes = source.isHere);
+    return entry;
+}
+
+void Assets::DecodeWhatIsHere() {
+    for (const AnyHandle& handle : loading)
+        if (handle.entry->awaitedBytes && handle.entry->awaitedBytes()) Decode(handle.entry);
+}
+
+void Assets::Decode(const Entry& entry) {
+    entry->awaitedBytes = nullptr;
+    Service<Jobs>().InBackground([decoding = entry->decoding, type = entry->type] { decoding->Run(*type); },
                                  [this, weak = std::weak_ptr(entry)] {
                                      if (const Entry decoded = weak.lock()) TakeDecoded(*decoded);
                                  });
-    return entry;
 }
 
 void Assets::TakeDecoded(AssetEntry& entry) {
     if (entry.step != Step::Reading) return;
+    entry.awaitedBytes = nullptr;
     const auto decoding = std::move(entry.decoding);
     decoding->Run(*entry.type);
     entry.asset = std::move(decoding->asset);

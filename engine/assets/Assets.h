@@ -21,8 +21,10 @@
 //     };
 //
 // An asset arrives only when every load that Prepare and Finish began is done. Any of the steps may throw InputError.
-// A failed load logs one line, leaves its handles empty and is tried anew when asked for again. Assets are destroyed on
-// the main thread, possibly after the system that they belong to: ask ExistingService there.
+// Where packs are fetched while the game runs, as in a browser, a load waits for its bytes and the frames go on; only
+// LoadNow and Complete hold them up. A failed load logs one line, leaves its handles empty and is tried anew when asked
+// for again. Assets are destroyed on the main thread, possibly after the system that they belong to: ask
+// ExistingService there.
 #pragma once
 
 #include <map>
@@ -33,6 +35,8 @@
 #include "engine/object/Engine.h"
 
 namespace engine {
+
+struct AssetSource;
 
 /// Bytes as they were given: JSON, a table, a font file.
 struct Data {
@@ -133,10 +137,12 @@ private:
     std::vector<std::string> Keys(const AssetType& type, std::string_view beginning) const;
     std::optional<int> References(const AssetType& type, std::string_view key) const;
     void AddLoaded(const AssetType& type, std::string_view key, std::shared_ptr<void> asset);
-    std::function<Bytes()> FindReader(AssetName name) const;
+    AssetSource FindSource(AssetName name) const;
 
     AnyHandle Request(const AssetType& type, std::string_view key);
     Entry BeginLoad(const AssetType& type, std::string_view key);
+    void DecodeWhatIsHere();
+    void Decode(const Entry& entry);
     void AdvanceLoads();
     bool Advance(AssetEntry& entry);
     void RunOwnStep(AssetEntry& entry, void (*step)(void*));

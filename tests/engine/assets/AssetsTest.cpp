@@ -1,4 +1,5 @@
 #include "engine/assets/Files.h"
+#include "engine/assets/PackBytes.h"
 #include "tests/engine/assets/Fixtures.h"
 
 namespace engine {
@@ -127,6 +128,50 @@ TEST_F(AssetsTest, BuiltInAssetsAndFoldersAreThereAtOnce) {
     std::vector<std::string> texts;
     for (const Handle<Note>& note : assets.LoadFolderNow<Note>("Wheels/")) texts.push_back(note->text);
     EXPECT_THAT(texts, ElementsAre("Wheels/1", "Wheels/2", "Wheels/10"));
+    EXPECT_THAT(log.lines, testing::IsEmpty());
+}
+
+/// A pack as a browser has it: its bytes come some time, and once they may be damaged.
+struct FetchedBytes final : PackBytes {
+    static inline bool areHere = true;
+    static inline int damagedReads = 0;
+
+    explicit FetchedBytes(const std::filesystem::path& path) : file(OpenHere(path)) {}
+    uint64_t Size() const override { return file->Size(); }
+    bool AreHere(uint64_t, uint64_t) const override { return areHere; }
+    bool Forget(uint64_t, uint64_t) const override { return damagedReads-- > 0; }
+    Bytes Read(uint64_t offset, uint64_t size) const override {
+        Bytes bytes = file->Read(offset, size);
+        if (damagedReads > 0) bytes.back() ^= 1;
+        return bytes;
+    }
+
+    std::unique_ptr<PackBytes> file;
+};
+
+TEST_F(AssetsTest, ALoadWaitsForItsBytesWhileFramesGoOnAndDamagedOnesAreFetchedAgain) {
+    PackWriter writer;
+    for (const char* key : {"a", "now", "damaged"}) writer.Add(key, Note{key});
+    writer.Save(folder.path / "Later" / "notes.pack");
+    PackBytes::open = [](const auto& path) -> std::unique_ptr<PackBytes> {
+        return std::make_unique<FetchedBytes>(path);
+    };
+    ASSERT_TRUE(assets.Mount(folder.path / "Later"));
+    PackBytes::open = PackBytes::OpenHere;
+
+    FetchedBytes::areHere = false;
+    const Handle<Note> a = assets.Load<Note>("a");
+    engine.RunFrames(3);
+    EXPECT_EQ(a.Status(), LoadStatus::Loading);
+    EXPECT_TRUE(assets.LoadNow<Note>("now")) << "is read inside the call";
+    EXPECT_EQ(a.Status(), LoadStatus::Loading);
+
+    FetchedBytes::areHere = true;
+    engine.RunFrames(2);
+    EXPECT_TRUE(a);
+
+    FetchedBytes::damagedReads = 1;
+    EXPECT_TRUE(assets.LoadNow<Note>("damaged"));
     EXPECT_THAT(log.lines, testing::IsEmpty());
 }
 
