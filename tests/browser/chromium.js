@@ -40,6 +40,26 @@ const PhoneAgent = {
   userAgentMetadata: {platform: 'Android', platformVersion: '10', architecture: '', model: 'K', mobile: true},
 };
 
+// What Chromium wants to know of a key: its place, its meaning, and the number by which it finds what that does.
+const keyOf = name => {
+  const known = {
+    Enter: ['Enter', 13, '\r'], Escape: ['Escape', 27], Backspace: ['Backspace', 8], Tab: ['Tab', 9],
+    Space: ['Space', 32, ' '], Minus: ['Minus', 189, '-'], Plus: ['Equal', 187, '+'], Comma: ['Comma', 188, ','],
+    Period: ['Period', 190, '.'], Delete: ['Delete', 46], Home: ['Home', 36], End: ['End', 35],
+    PageUp: ['PageUp', 33], PageDown: ['PageDown', 34], Left: ['ArrowLeft', 37], Up: ['ArrowUp', 38],
+    Right: ['ArrowRight', 39], Down: ['ArrowDown', 40], Shift: ['ShiftLeft', 16], Control: ['ControlLeft', 17],
+    Alt: ['AltLeft', 18],
+  }[name];
+  const sign = name.replace('Digit', '');
+  const [code, number, text] =
+    known || (/^F\d+$/.test(name) ? [name, 111 + Number(name.slice(1))] :
+              [/\d/.test(sign) ? `Digit${sign}` : `Key${sign.toUpperCase()}`, sign.toUpperCase().charCodeAt(0),
+               sign.toLowerCase()]);
+  const key = text && text !== '\r' ? text : code.replace(/^(Shift|Control|Alt)Left$/, '$1');
+  return {code, key, text, windowsVirtualKeyCode: number};
+};
+};
+
 class Browser {
   // `size` in points, `scale` in pixels a point. Without a `profile` folder nothing outlives the browser.
   static async start({profile, size = [915, 412], scale = 1, agent = 'phone', flags = []} = {}) {
@@ -137,6 +157,8 @@ class Page {
     this.log = [];             // {level, text}: what page and workers have written, and errors that nobody caught
     this.onLog = () => {};
     this.conditions = null;
+    this.mouse = {x: 0, y: 0};
+    this.beforeWorkers = '';   // what each worker runs first
   }
 
   send(method, params, session = this.sessionId) { return this.browser.send(method, params, session); }
@@ -161,6 +183,7 @@ class Page {
         .catch(() => {}),
     ];
     if (this.conditions) orders.push(this.send('Network.emulateNetworkConditions', this.conditions, session));
+    if (session !== this.sessionId && this.beforeWorkers) orders.push(this.run(this.beforeWorkers, session));
     orders.push(this.send('Runtime.runIfWaitingForDebugger', {}, session));
     await Promise.all(orders);
   }
@@ -243,17 +266,25 @@ class Page {
   // As a phone's keyboard writes: without telling keys.
   type(text) { return this.send('Input.insertText', {text}); }
 
-  // Escape, Enter, Backspace, ArrowLeft, a, 1 …
+  // Called as on the keyboard: Escape, Enter, Backspace, Left, W, 1, F3 …
   async key(name, seconds = 0.05) {
-    const key = {
-      key: name, code: name.length > 1 ? name : /\d/.test(name) ? `Digit${name}` : `Key${name.toUpperCase()}`,
-      text: name.length === 1 ? name : name === 'Enter' ? '\r' : undefined,
-      windowsVirtualKeyCode: {Enter: 13, Escape: 27, Backspace: 8, Tab: 9, Delete: 46, End: 35, Home: 36, ArrowLeft: 37,
-                              ArrowUp: 38, ArrowRight: 39, ArrowDown: 40}[name] ?? name.toUpperCase().charCodeAt(0),
-    };
-    await this.send('Input.dispatchKeyEvent', {type: 'keyDown', ...key});
+    await this.press(name);
     await pause(seconds);
-    await this.send('Input.dispatchKeyEvent', {type: 'keyUp', ...key, text: undefined});
+    await this.release(name);
+  }
+
+  press(name) { return this.send('Input.dispatchKeyEvent', {type: 'keyDown', ...keyOf(String(name))}); }
+  release(name) {
+    return this.send('Input.dispatchKeyEvent', {type: 'keyUp', ...keyOf(String(name)), text: undefined});
+  }
+
+  // A mouse, for whoever has one. Its wheel by notches, up being positive.
+  point(x, y) {
+    this.mouse = {x, y};
+    return this.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x, y});
+  }
+  scroll(notches) {
+    return this.send('Input.dispatchMouseEvent', {type: 'mouseWheel', ...this.mouse, deltaX: 0, deltaY: -100 * notches});
   }
 
   // The phone's Back button.
@@ -317,6 +348,16 @@ class Page {
   }
 
   wait(seconds) { return pause(seconds); }
+
+  // A step in words, as above.
+  async take(line) {
+    const [name, ...values] = line.split(/\s+/);
+    if (typeof this[name] !== 'function') throw new Error(`"${name}" is no step`);
+    const rest = line.slice(name.length + 1);
+    if (name === 'send') return this.send(values[0], JSON.parse(rest.slice(values[0].length) || '{}'));
+    if (/^(run|runInGame|until|type)$/.test(name)) return this[name](rest);
+    return this[name](...values.map(value => isNaN(value) ? value : Number(value)));
+  }
 }
 
 module.exports = {Browser, Page, pause};
@@ -337,15 +378,6 @@ const readOptions = words => {
   return {address, options};
 };
 
-const takeStep = async (page, line) => {
-  const [name, ...values] = line.split(/\s+/);
-  if (typeof page[name] !== 'function') throw new Error(`"${name}" is no step`);
-  const rest = line.slice(name.length).trim();
-  if (name === 'send') return page.send(values[0], JSON.parse(rest.slice(values[0].length) || '{}'));
-  if (/^(run|runInGame|until|type)$/.test(name)) return page[name](rest);
-  return page[name](...values.map(value => isNaN(value) ? value : Number(value)));
-};
-
 async function main(words) {
   const {address, options} = readOptions(words);
   const start = async () => {
@@ -362,7 +394,7 @@ async function main(words) {
         let answer;
         if (step === 'kill') await page.browser.kill();
         else if (step === 'restart') await page.browser.kill(), page = await start();
-        else answer = await takeStep(page, step);
+        else answer = await page.take(step);
         const words = JSON.stringify(answer);
         console.log(words && words !== '{}' ? `ok ${words}` : 'ok');
       } catch (error) {
