@@ -8,6 +8,7 @@
 //     down 0 100 300; move 0 120 300; up 0                    (finger 0; a second one has number 1)
 //     picture FILE.png            wait 5                      run document.title              runInGame program
 //     network 10 40 or offline, online                        hide, show      turn            kill, restart
+//     slowDown 4
 //
 // `mkfifo steps; node … < steps & exec 9> steps; echo tap 450 200 >&9` keeps one open while you look at its pictures.
 // What the page writes to its console is printed. As a module:
@@ -21,7 +22,7 @@ const fs = require('fs');
 const os = require('os');
 const path = require('path');
 const readline = require('readline');
-const {spawn} = require('child_process');
+const {execFileSync, spawn} = require('child_process');
 
 const pause = seconds => new Promise(done => setTimeout(done, seconds * 1000));
 
@@ -57,7 +58,6 @@ const keyOf = name => {
                sign.toLowerCase()]);
   const key = text && text !== '\r' ? text : code.replace(/^(Shift|Control|Alt)Left$/, '$1');
   return {code, key, text, windowsVirtualKeyCode: number};
-};
 };
 
 class Browser {
@@ -315,6 +315,21 @@ class Page {
     await Promise.all(sessions.map(each => {
       return this.send('Network.emulateNetworkConditions', this.conditions, each).catch(() => {});
     }));
+  }
+
+  // To one of so many parts of its speed: page, game and sound share a core with busy neighbours. Chromium's own brake
+  // doesn't reach workers. Drawing stays as fast as it was.
+  async slowDown(times = 4) {
+    const {processInfo} = await this.browser.send('SystemInfo.getProcessInfo');
+    const core = String(os.cpus().length - 1);
+    for (const {type, id} of processInfo) {
+      if (type === 'renderer') execFileSync('taskset', ['-a', '-c', '-p', core, String(id)]);
+    }
+    for (let i = 1; i < times; ++i) {
+      const neighbour = spawn('taskset', ['-c', core, 'sh', '-c', 'while :; do :; done'], {stdio: 'ignore'});
+      this.browser.ended.then(() => neighbour.kill('SIGKILL'));
+      process.on('exit', () => neighbour.kill('SIGKILL'));
+    }
   }
 
   // Gives what the expression comes to, once it has.
