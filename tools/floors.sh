@@ -47,3 +47,55 @@ done
 sed -n '/^```cpp/,/^```/p' README.md | grep -v '^```' | while IFS= read -r line; do
     grep -rqxF -e "$line" stories || { echo "The README quotes a line that no story has: $line" >&2; exit 1; }
 done
+
+names=$(sed -nE 's/^REGISTER_COMPONENT\((.*)\);/\1/p' game/reserved/*.cpp | paste -sd '|')
+if grep -rnE --include='*.xml' --include='*.cpp' "( is=\"([A-Za-z]+ )*|\.Add\(\")($names)[ \"]" content; then
+    echo "These name what game/reserved holds: Reserved.h tells how to take it into use." >&2
+    exit 1
+fi
+
+# In the headers of events and constants, what no code of the game uses stands last, below a line that begins with
+# "Reserved", and nothing else does. An event counts by group and name. `Show##name##Panel` in a macro stands for every
+# name of that form.
+find game \( -name '*.h' -o -name '*.cpp' \) -print0 | xargs -0 awk '
+    function last(name) { sub(/.*::/, "", name); return name }
+
+    FNR == 1 {
+        declares = FILENAME ~ /^game\/core\/(events\/.*|GameConst|LocalizationConst)\.h$/
+        below = groups = ""
+    }
+    declares {
+        if (/^\/\/ Reserved/) below = FILENAME
+        if (/^namespace game::Vant::Events::/) group = last($2) "::"
+        if (match($0, /^EVENT\([A-Za-z_0-9]+/)) names[group substr($0, 7, RLENGTH - 6)] = below
+        if (/^inline constexpr/) { sub(/\[\]/, "", $4); names[$4] = below }
+        next
+    }
+    { sub(/\/\/.*/, "") }
+    /^ *using namespace/ { sub(/;/, ""); groups = groups " " last($3) "::" }
+    {
+        while (match($0, /[A-Za-z_][A-Za-z_0-9:#]*/)) {
+            word = substr($0, RSTART, RLENGTH)
+            $0 = substr($0, RSTART + RLENGTH)
+            name = last(word)
+            used[name] = 1
+            if (name != word) { sub(/::[^:]*$/, "", word); used[last(word) "::" name] = 1; continue }
+            for (i = split(groups, opened, " "); i; --i) {
+                if (name ~ /##/) forms[opened[i] name] = 1
+                else used[opened[i] name] = 1
+            }
+        }
+    }
+    END {
+        for (form in forms) {
+            gsub(/##[a-z]+##/, "[A-Za-z]+", form)
+            for (name in names) if (name ~ "^" form "$") used[name] = 1
+        }
+        for (name in names) {
+            if ((name in used) == (names[name] == "")) continue
+            print name (name in used ? " is in use: take it out of the reserved names of " names[name] \
+                                     : " is used by nobody: put it below the line \"Reserved\" of its header")
+            failed = 1
+        }
+        exit failed
+    }' >&2

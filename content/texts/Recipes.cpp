@@ -15,6 +15,7 @@ namespace {
 
 const std::string Folder = "content/texts";
 const std::string KeyConstants = "game/core/LocalizationConst.h";
+const std::string FirstNames = "game/reserved/names.json";
 
 std::string WithLineFeeds(std::string text) {
     for (size_t at = text.find("\\n"); at != text.npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
@@ -65,10 +66,12 @@ void BakeTexts(Baking& baking) {
         table.texts.insert(english.texts.begin(), english.texts.end());
         baking.Add(language, table);
     }
+    baking.Add("names", Data{baking.ReadSource(FirstNames)});
 }
 
 RECIPE({.pack = "texts",
-        .sources = {Folder, "content/screens", "content/catalogue/items", "content/world/map", KeyConstants},
+        .sources = {Folder, "content/screens", "content/catalogue/items", "content/world/map", KeyConstants,
+                    FirstNames},
         .bake = BakeTexts});
 
 }  // namespace

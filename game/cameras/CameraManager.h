@@ -7,7 +7,7 @@
 //   CameraProperties   a rig; RigLayout.cpp says where each of its cameras stands
 //   MTC_Camera         the chase camera
 //   MenuShots.h        what paces the menu's slow tracking shots
-//   FreeCameras.h      small components that move by themselves
+//   RotationCamera.h   the look about inside a showroom truck
 //   QualityManager     device classes and the graphics quality
 //
 // The director works by events. A scene needs only `Add<CameraManager>().Init()`, Spawn.GameTruckSpawned and

@@ -1,4 +1,5 @@
-// Keys of texts that code picks. A constant does not always spell its key; the texts stand in content/texts.
+// Keys of texts that the error pop-ups go by. A constant does not always spell its key; the texts stand in
+// content/texts. New code writes the key itself where it picks the text, so that one search finds both.
 #pragma once
 
 namespace game::LocalizationConst {
@@ -73,10 +74,6 @@ inline constexpr char ASSIGN_DRIVER_OFFICE_SELECT_TRUCK_ERROR_DESCRIPTION_KEY[] 
     "assign_driver_office_select_truck_error_description";
 inline constexpr char ASSIGN_DRIVER_OFFICE_FULL_ERROR_DESCRIPTION_KEY[] = "assign_driver_office_full_error_description";
 inline constexpr char ASSIGN_TRUCK_OFFICE_FULL_ERROR_DESCRIPTION_KEY[] = "assign_truck_office_full_error_description";
-inline constexpr char AFK_ERROR_HEADER_KEY[] = "afk_error_header";
-inline constexpr char REMOVED_FROM_ROOM_ERROR_DESCRIPTION_KEY[] = "removed_from_room_error_description";
-inline constexpr char TRUCK_ON_THE_MISSION_ERROR_DESCRIPTION_KEY[] = "truck_onthe_mission_error_description";
-inline constexpr char PREVIOUS_TALENT_LEVEL_ERROR_DESCRIPTION_KEY[] = "previous_talent_level_error_description";
 inline constexpr char MUST_BE_SELECT_TRUCK_HEADER_KEY[] = "must_be_select_truck_header_key";
 inline constexpr char MUST_BE_SELECT_TRUCK_DESCRIPTION_KEY[] = "must_be_select_truck_description_key";
 inline constexpr char MUST_BE_SELECT_MISSION_HEADER_KEY[] = "must_be_select_mission_header_key";
@@ -99,6 +96,15 @@ inline constexpr char SEND_JOB_NOT_ASSIGNED_TRUCK_HEADER_KEY[] = "send_job_not_a
 inline constexpr char SEND_JOB_NOT_ASSIGNED_TRUCK_DESCRIPTION_KEY[] = "send_job_not_assigned_truck_description_key";
 inline constexpr char SOMETHING_WENT_WRONG_HEADER_KEY[] = "something_went_wrong_header_key";
 inline constexpr char SOMETHING_WENT_WRONG_DESCRIPTION_KEY[] = "something_went_wrong_description_key";
+}  // namespace Error
+
+// Reserved: nobody reads these. Where the game shows such a text, it writes the key out.
+
+namespace Error {
+inline constexpr char AFK_ERROR_HEADER_KEY[] = "afk_error_header";
+inline constexpr char REMOVED_FROM_ROOM_ERROR_DESCRIPTION_KEY[] = "removed_from_room_error_description";
+inline constexpr char TRUCK_ON_THE_MISSION_ERROR_DESCRIPTION_KEY[] = "truck_onthe_mission_error_description";
+inline constexpr char PREVIOUS_TALENT_LEVEL_ERROR_DESCRIPTION_KEY[] = "previous_talent_level_error_description";
 }  // namespace Error
 
 // Labels used in several places.

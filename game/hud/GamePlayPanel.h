@@ -11,7 +11,6 @@
 //   Fines, Police                       banner and ticket; speed checks and stations
 //   RoroPanel, Barriers, Markers        the ferry; gates; labels in the world
 //   Announcements                       the banner of a town, and the ferry's crossing
-//   CharacterRootPanel                  a counter for layouts that want one
 //   UIManagerGamePlay, DriveScreens.h   which of them is shown; what several of them need
 //
 // All of them stay enabled for the whole drive: hiding one only fades its group.

@@ -14,7 +14,6 @@ REGISTER_COMPONENT(MissionRow);
 REGISTER_COMPONENT(CareerMissionSelectionButton);
 REGISTER_COMPONENT(SpecialMissionSelectionButton);
 REGISTER_COMPONENT(QuickMissionSelectionButton);
-REGISTER_COMPONENT(QuestsPrefab);
 
 void MissionRow::Set(const MissionData& offer, std::optional<int> pay) {
     ShowPicture(offer);

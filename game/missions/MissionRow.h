@@ -31,6 +31,4 @@ class CareerMissionSelectionButton final : public MissionRow {};
 class SpecialMissionSelectionButton final : public MissionRow {};
 class QuickMissionSelectionButton final : public MissionRow {};
 
-class QuestsPrefab final : public Component {};
-
 }  // namespace game

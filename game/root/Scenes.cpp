@@ -3,7 +3,7 @@
 #include "engine/assets/SceneLoader.h"
 #include "engine/object/Session.h"
 #include "engine/ui/Screens.h"
-#include "game/core/SmallComponents.h"
+#include "game/core/DataMaster.h"
 #include "game/hud/Barriers.h"
 #include "game/hud/Police.h"
 #include "game/map/SceneMap.h"

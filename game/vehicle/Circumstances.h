@@ -12,10 +12,10 @@
 //   lights/     the lamps of truck and trailer
 //   sound/      engine, tyres, and what clicks and hums in the cab
 //   records/    what a spawned truck shows to everybody else
-//   Unplaced.h  what no truck or trailer has yet
 //
-// Screens never touch a truck. They raise events, CarInputListener writes the controller's inputs, the controller works
-// out gear, clutch and steering in each physics step, and in each frame every wheel fetches its torque and brake.
+// Screens raise events, and CarInputListener writes the controller's inputs from them; only the arrows write the
+// steering themselves (input/TouchControls.h). The controller works out gear, clutch and steering in each physics step,
+// and in each frame every wheel fetches its torque and brake.
 #pragma once
 
 #include "game/core/PayloadEnums.h"

@@ -8,7 +8,6 @@
 //   SceneRoot, AssetManager                               what things hang below, and things by key
 //   PlaceReferences.h                                     the points of each place
 //   cells/, roadside/, traffic/, weather/                 what is in a cell, and over it
-//   Unplaced.h                                            what no scene has yet
 //
 // The map is a grid of cells, of which one is present at a time. All share one frame, from -7000 to 7000 m.
 #pragma once

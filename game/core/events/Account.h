@@ -13,12 +13,14 @@ EVENT(GoogleLoggedIn, std::string);
 EVENT(GoogleLoginFailed);
 EVENT(GoogleEMail, std::string);  // email
 EVENT(AppleLoggedIn, std::string);
-EVENT(AppleLoginFailed);
-EVENT(AppleEMail, std::string);
 EVENT(AppleLink, std::string);
 EVENT(OnAppleLink);
 EVENT(GoogleLink, std::string);
 EVENT(OnGoogleLink);
 EVENT(GoogleLinkTaken, std::string);  // by another career; serverAuthCode
+
+// Reserved: nobody raises or hears these.
+EVENT(AppleLoginFailed);
+EVENT(AppleEMail, std::string);
 
 }  // namespace game::Vant::Events::Account

@@ -30,12 +30,10 @@ EVENT(FuelCheck, float);                                                // metre
 EVENT(ViolationCheck, Shared<ViolationCount>, Shared<ViolationCount>);  // the counts already reported, the counts now
 EVENT(WashCheck, float);                                                // dirt
 EVENT(CurrentCityChanged, CityType);
-EVENT(CurrentPartChanged, glm::ivec2);
 EVENT(MissionCompleted, TrailerDeliveryType);
 EVENT(EnteredBigTriggerArea, bool, std::string, int);     // entered, name, photonViewID
 EVENT(EnteredSmallTriggerArea, bool, Ref<Object>, int);   // entered, -, photonViewID
 EVENT(EnteredXSmallTriggerArea, bool, Ref<Object>, int);  // entered, -, photonViewID
-EVENT(TruckSpeedKm, float);
 
 // The trailer
 EVENT(ShowGameplayTrailer);
@@ -51,7 +49,6 @@ EVENT(HitchhikingEnter, int);  // id
 EVENT(HitchhikingExit, int);   // charID
 EVENT(FuelArea, Ref<FuelStation>);
 EVENT(RefuelArea);
-EVENT(FuelGiveHand);
 EVENT(FuelBreakHand);
 EVENT(FuelLoad);
 EVENT(FuelLoadBreak);
@@ -96,7 +93,6 @@ EVENT(ExitCity, CityType, VillageType);
 // The world
 EVENT(TrafficPenalty);
 EVENT(Washed);
-EVENT(TollGate);
 EVENT(UpdateNumberOfVehicle, int);  // numberOfVehicle
 EVENT(LightningBolts);
 EVENT(GetFrictions, int);
@@ -107,8 +103,7 @@ EVENT(MinimapCameraChanged, VantMiniMapCameraType);
 
 // Bots of online rooms
 EVENT(EnteredTruckAI, std::string);  // playfabID
-EVENT(ExitTruckAI, std::string);
-EVENT(TrailerConnectedAI, int);  // tmpAIIndex
+EVENT(TrailerConnectedAI, int);      // tmpAIIndex
 EVENT(TrailerBrakedAI, int);
 EVENT(TrailerDistancePlayerAI, int, bool);
 
@@ -148,6 +143,13 @@ EVENT(CalculateRemainingKm);
 EVENT(OnTruckStateRunning);
 EVENT(OnTruckStateOverthrown);
 EVENT(OnStopTruckEngine);
+
+// Reserved: nobody raises or hears these.
+EVENT(CurrentPartChanged, glm::ivec2);
+EVENT(TruckSpeedKm, float);
+EVENT(FuelGiveHand);
+EVENT(TollGate);
+EVENT(ExitTruckAI, std::string);
 EVENT(OnScenePartTrigger, int, ScenePartColliderType);
 
 }  // namespace game::Vant::Events::GamePlay

@@ -10,6 +10,8 @@ EVENT(InitializationFail);
 EVENT(ProductFail);
 EVENT(PurchaseSuccess);
 EVENT(IOS_RestoreSuccess);
+
+// Reserved: nobody raises or hears these.
 EVENT(IOS_RestoreFail);
 
 }  // namespace game::Vant::Events::IAP

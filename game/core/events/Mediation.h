@@ -12,16 +12,18 @@ namespace game::Vant::Events::Mediation {
 EVENT(OnInitializationCompleted);
 EVENT(OnRewardedVideoAdOpened, Shared<AdPlacementData>);
 EVENT(OnRewardedVideoAdClosed, Shared<AdPlacementData>);
-EVENT(OnRewardedVideoAvailabilityChanged, bool, Shared<AdPlacementData>);
 EVENT(OnRewardedVideoAdStarted, Shared<AdPlacementData>);
 EVENT(OnRewardedVideoAdEnded, Shared<AdPlacementData>);
 EVENT(OnRewardedVideoAdRewarded, Shared<AdPlacementData>);
 EVENT(OnRewardedVideoAdShowFailed, Shared<AdPlacementData>);
 EVENT(OnRewardedVideoAdClicked, Shared<AdPlacementData>);
-EVENT(OnRewardedVideoNotAvailable, Shared<AdPlacementData>);
 EVENT(OnAdClickedEvent);
 EVENT(OnAdDisplayFailedEvent);
 EVENT(OnAdLoadFailedEvent);
 EVENT(OnAdDisplayedEvent);
+
+// Reserved: nobody raises or hears these.
+EVENT(OnRewardedVideoAvailabilityChanged, bool, Shared<AdPlacementData>);
+EVENT(OnRewardedVideoNotAvailable, Shared<AdPlacementData>);
 
 }  // namespace game::Vant::Events::Mediation

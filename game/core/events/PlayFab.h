@@ -29,7 +29,6 @@ namespace game::Vant::Events::PlayFab {
 
 EVENT(WaitingProcessClose, bool);  // closes the busy overlay, whatever the flag says
 EVENT(WaitingProcessFull);
-EVENT(WaitingProcessInfo);
 
 // Start-up
 EVENT(OnLoggedIn);
@@ -44,9 +43,7 @@ EVENT(TalentLevelUpgraded, TalentType);
 EVENT(OnProfileMissionChanged);
 EVENT(OnCompanyMissionChanged);
 EVENT(OnCompanyDriversClaim, Shared<CompanyDriverClaimRewardDataResponse>, Shared<InventoryCompanyDriver>);
-EVENT(OnProfileMissionGetSucces);
 EVENT(OnCompanyMissionGetSucces);
-EVENT(OnProfileNewsGetSucces);
 EVENT(OnVIPChanged);
 EVENT(OnVirtualCurrencyChanged);
 EVENT(OnCompanyDriverInventoryChanged);
@@ -100,7 +97,6 @@ EVENT(OnSignalRConnection, std::string, std::string);
 EVENT(OnFuel);
 EVENT(OnFuelEmpty);
 EVENT(OnFastTravel);
-EVENT(OnFastTravelMission);
 EVENT(OnTow);
 EVENT(OnMenuTow);
 EVENT(OnHunger);
@@ -110,8 +106,14 @@ EVENT(OnWash);
 EVENT(OnDeleteAccount);
 EVENT(OnProfileNewsRead);
 EVENT(OnExploredMap);
-EVENT(OnProfileStateChanged, ProfileState);
 EVENT(OnProfileTutorialStateChanged, TutorialState);
 EVENT(OnCharacterChanged, std::string);
+
+// Reserved: nobody raises or hears these.
+EVENT(WaitingProcessInfo);
+EVENT(OnProfileMissionGetSucces);
+EVENT(OnProfileNewsGetSucces);
+EVENT(OnFastTravelMission);
+EVENT(OnProfileStateChanged, ProfileState);
 
 }  // namespace game::Vant::Events::PlayFab

@@ -9,6 +9,7 @@ struct TrailerPool;
 
 namespace game::Vant::Events::Render {
 
+// Reserved: nobody raises or hears these.
 EVENT(MenuRenderTrailerSpawn, Shared<TrailerPool>);
 
 }  // namespace game::Vant::Events::Render

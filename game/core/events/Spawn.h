@@ -20,7 +20,6 @@ EVENT(MenuTruckSpawned, Shared<TruckPool>);
 EVENT(ShowroomTruckSpawned, Shared<TruckPool>);
 EVENT(ShowroomCharacterSpawned, Shared<CharacterPool>);
 EVENT(MyTrucksTruckSpawned, Shared<TruckPool>);
-EVENT(MyTrucksCharacterSpawned, Shared<CharacterPool>);
 EVENT(MyTrucksTruckCustomizeSpawned, Shared<TruckPool>);
 EVENT(MyTrucksTruckCustomizeBarBullSpawned, Shared<CustomizationBarPool>);
 EVENT(GameTruckSpawned, Shared<TruckPool>);
@@ -28,5 +27,8 @@ EVENT(GameTrailerSpawned, Shared<TrailerPool>);
 EVENT(GameCharacterSpawned, Shared<CharacterPool>);
 EVENT(GameDropSpawned, Ref<Object>);
 EVENT(GameTravelDeliveryDropSpawned, Ref<Object>);
+
+// Reserved: nobody raises or hears these.
+EVENT(MyTrucksCharacterSpawned, Shared<CharacterPool>);
 
 }  // namespace game::Vant::Events::Spawn

@@ -5,13 +5,15 @@
 
 namespace game::Vant::Events::Time {
 
+EVENT(OnSunrise);
+EVENT(OnSunset);
+EVENT(AutoSaveTime);
+
+// Reserved: nobody raises or hears these.
 EVENT(OnMinute);
 EVENT(OnHour);
 EVENT(OnDay);
 EVENT(OnMonth);
 EVENT(OnYear);
-EVENT(OnSunrise);
-EVENT(OnSunset);
-EVENT(AutoSaveTime);
 
 }  // namespace game::Vant::Events::Time

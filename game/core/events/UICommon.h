@@ -31,8 +31,6 @@ EVENT(StartMissionIWillDrive);
 EVENT(ShowSpecialMissionPanel);
 EVENT(SelectSpecialMission, Shared<MissionData>);
 EVENT(StartSpecialMission, ProfileMissionStartType);
-EVENT(ClearSpecialMissionMap);
-EVENT(ClearOnlineMissionMap);
 EVENT(ShowDailyLoginPanel);
 EVENT(ShowDailyLoginRewardClaimPanel, bool, Shared<DailyLoginData>);  // state, -
 EVENT(DailyLoginRewardClaim);
@@ -58,5 +56,9 @@ EVENT(OnLuckyWheelIAP);
 EVENT(ShowProPackPanel);
 EVENT(CloseProPackPanel);
 EVENT(PurchaseProPack, std::string, Shared<VantCurrency>);  // purchaseItemId, currency
+
+// Reserved: nobody raises or hears these.
+EVENT(ClearSpecialMissionMap);
+EVENT(ClearOnlineMissionMap);
 
 }  // namespace game::Vant::Events::UICommon

@@ -25,14 +25,12 @@ EVENT(Jump);
 EVENT(GetOut, bool);  // state
 EVENT(BuyUseFood, std::string, Shared<VantCurrency>);
 EVENT(BuyUseFuel, int, Shared<VantCurrency>);  // litres, price
-EVENT(BuyUseFuelFullTank, int, Shared<VantCurrency>);
 EVENT(BuyFuelExit);
 EVENT(HungerVideo);
 EVENT(SleepVideo);
 EVENT(ToiletVideo);
 EVENT(FuelVideo);
 EVENT(ParkModeChanged, Parkmode);
-EVENT(ReturnMissionData, std::string);
 
 // The cab
 EVENT(LWindowOpened, bool);
@@ -40,8 +38,6 @@ EVENT(StopPanelOpener, bool);
 EVENT(SettingsBottomPanel);
 EVENT(PlayPauseRadio, bool);  // play
 EVENT(NextSongRadio);
-EVENT(VolumeUpRadio);
-EVENT(VolumeDownRadio);
 EVENT(CruiseEnabled, bool, float);  // activeCruise, kmCruise
 EVENT(CurrentRadioSong, Shared<RadioSongs>, Ref<AudioSource>);
 EVENT(ShowDashboardFull);
@@ -63,7 +59,6 @@ EVENT(Repair);
 
 // Lights
 EVENT(RadioStartStop);
-EVENT(OffLight, FrontLightStatus);
 EVENT(ShortLight);
 EVENT(LongLight, FrontLightStatus);
 EVENT(ChangedFrontLightStatus, FrontLightStatus);
@@ -83,8 +78,6 @@ EVENT(ChangedReverseLightStatus, ReverseLightStatus);
 
 // Steering and the camera
 EVENT(PlayHorn);
-EVENT(UpButton, Ref<Button>);
-EVENT(DownButton, Ref<Button>);
 EVENT(LeftRightInputDown, float, float);  // rightInput, leftInput
 EVENT(LeftRightInputUp);
 EVENT(SteerInput, float);  // input
@@ -103,13 +96,10 @@ EVENT(ResumeGame);
 EVENT(ShowPausePanelQuitPopUp, bool);  // state
 EVENT(ShowPauseControlSettingsPanel);
 EVENT(ShowPauseSettingsPanel);
-EVENT(MenuSceneLoad, int);
-EVENT(MenuSceneLoaded);
 
 // On foot, and the interior
 EVENT(charMoving, Vec2);
 EVENT(charRotate, Vec2);
-EVENT(RGBLightColor);
 EVENT(SunVisor);
 EVENT(RightWindow);
 EVENT(LeftWindow);
@@ -121,7 +111,6 @@ EVENT(RGBLight, Color);
 EVENT(Reverse);
 
 // Panels
-EVENT(ChangeCar, bool);
 EVENT(ShowGamePlayPanel);
 EVENT(ShowCharacterPanel);
 EVENT(ShowTravelDeliveryPanel);
@@ -158,5 +147,18 @@ EVENT(TowVideo);
 EVENT(TowMenuVideo);
 EVENT(OnFadePanelClosed);
 EVENT(ShowAppReview);
+
+// Reserved: nobody raises or hears these.
+EVENT(BuyUseFuelFullTank, int, Shared<VantCurrency>);
+EVENT(ReturnMissionData, std::string);
+EVENT(VolumeUpRadio);
+EVENT(VolumeDownRadio);
+EVENT(OffLight, FrontLightStatus);
+EVENT(UpButton, Ref<Button>);
+EVENT(DownButton, Ref<Button>);
+EVENT(MenuSceneLoad, int);
+EVENT(MenuSceneLoaded);
+EVENT(RGBLightColor);
+EVENT(ChangeCar, bool);
 
 }  // namespace game::Vant::Events::UIGamePlay

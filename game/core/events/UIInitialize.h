@@ -11,7 +11,6 @@ struct PackReport;
 
 namespace game::Vant::Events::UIInitialize {
 
-EVENT(ShowInitializePanel);
 EVENT(LoginWithFacebook);
 EVENT(LoginWithApple);
 EVENT(LoginWithGoogle);
@@ -52,5 +51,8 @@ EVENT(UpdateCompanyStatUI);
 EVENT(ShowDownloadPanel);
 EVENT(CloseDownloadPanel);
 EVENT(UpdateDownloadProgressBar, PackReport);
+
+// Reserved: nobody raises or hears these.
+EVENT(ShowInitializePanel);
 
 }  // namespace game::Vant::Events::UIInitialize

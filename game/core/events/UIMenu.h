@@ -195,7 +195,6 @@ EVENT(ShowMyTrucksCustomizeBuyPopUp);
 EVENT(ShowMyTrucksCustomizeShopPanel, bool);  // state
 EVENT(UseCustomizeInventoryShop, Shared<CustomizeInventoryShop>);
 EVENT(BuyAndUseCustomizePurchaseShop, Shared<CustomizePurchaseShop>);
-EVENT(MyTruckCustomizeBuyPopUpSetCloseButton);
 EVENT(PurchaseTruckCustomize, std::string, Shared<VantCurrency>);  // purchaseItemId, currency
 EVENT(ShowShowroomTruck, std::string);                             // itemId
 EVENT(ShowroomTruckPurchase, std::string, Shared<VantCurrency>);   // purchaseItemId, currency
@@ -262,7 +261,6 @@ EVENT(MyTrucksCustomizeAccessoryEmojiRemoved, Shared<InventoryAccessoryEmoji>);
 EVENT(MyTrucksCustomizeAccessoryEmojiAddCart, Shared<EconomyItem<EconomyAccessoryEmoji>>);
 EVENT(MyTrucksCustomizeAccessoryEmojiRemoveCart, Shared<EconomyItem<EconomyAccessoryEmoji>>);
 EVENT(MyTrucksCustomizeGuardSelect, Ref<MyTrucksCustomizeBarSelectionButton>);
-EVENT(ShowMyTrucksCustomizeGuardBullBarPanel);
 EVENT(MyTrucksCustomizeBarBullSelected, Shared<InventoryBarBull>, Shared<CustomizeBarData>);
 EVENT(MyTrucksCustomizeBarBullRemoved, Shared<InventoryBarBull>);
 EVENT(MyTrucksCustomizeBarBullAddCart, Shared<EconomyItem<EconomyBarBull>>, Shared<CustomizeBarData>);
@@ -383,7 +381,6 @@ EVENT(CreateRoom, Shared<MissionData>);
 EVENT(StartRoute);
 EVENT(JoinRoom, Shared<PUN_RoomRuntimeData>, Shared<MissionData>);
 EVENT(JoinRoomPassword, Shared<PUN_RoomRuntimeData>, bool);  // punRoomData, joinRoom
-EVENT(JoinReady);
 EVENT(JoinReadyCancel);
 
 // Choosing a drive
@@ -462,5 +459,10 @@ EVENT(ShowFastTravelSelectTruckPanel, RegionType, CityType);
 EVENT(SelectFastTravelTruck, std::string);  // truckInstanceId
 EVENT(ShowFastTravelAbortMissionPopUpPanel);
 EVENT(ShowPausePanelFastTravelPopUpPanel, CityType);
+
+// Reserved: nobody raises or hears these.
+EVENT(MyTruckCustomizeBuyPopUpSetCloseButton);
+EVENT(ShowMyTrucksCustomizeGuardBullBarPanel);
+EVENT(JoinReady);
 
 }  // namespace game::Vant::Events::UIMenu

@@ -46,7 +46,6 @@ EVENT(ShowFollowNavigationPanel);
 EVENT(CloseFollowNavigationPanel);
 EVENT(ShowUseMirrorPanel);
 EVENT(CloseUseMirrorPanel);
-EVENT(ShowUseNavigationPanel);
 EVENT(CloseUseNavigationPanel);
 EVENT(ShowMissionCompletedPanel);
 EVENT(CloseMissionCompletedPanel);
@@ -63,5 +62,8 @@ EVENT(ShowBuyTruckConfirmPanel, std::string);  // itemId
 EVENT(ShowBuyTruckClosePanel);
 EVENT(ShowDailyLoginPanel);
 EVENT(CloseAllPanel);
+
+// Reserved: nobody raises or hears these.
+EVENT(ShowUseNavigationPanel);
 
 }  // namespace game::Vant::Events::UITutorial

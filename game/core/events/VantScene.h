@@ -8,13 +8,9 @@
 namespace game::Vant::Events::VantScene {
 
 EVENT(SceneLoadStarted, VantSceneType, SceneHandle);
-EVENT(SceneUnloadStarted, VantSceneType, SceneHandle);
 EVENT(SceneLoadCompleted, VantSceneType);
-EVENT(SceneUnloadCompleted, VantSceneType);
 EVENT(SceneGridLoadStarted, glm::ivec2, SceneHandle);
-EVENT(SceneGridLoadAsyncOperationCompleted, SceneHandle);
 EVENT(SceneGridUnloadStarted, glm::ivec2, SceneHandle);
-EVENT(SceneShowroomLoadStarted, SceneHandle);
 EVENT(SceneShowroomUnloadStarted, SceneHandle);
 EVENT(SceneGridLoadCompleted, glm::ivec2);
 EVENT(SceneGridUnloadCompleted, glm::ivec2);
@@ -23,5 +19,11 @@ EVENT(SceneShowroomUnloadCompleted);
 EVENT(SceneTutorialLoadStarted, SceneHandle);
 EVENT(SceneTutorialLoadCompleted);
 EVENT(SceneGridCurrentActivated);
+
+// Reserved: nobody raises or hears these.
+EVENT(SceneUnloadStarted, VantSceneType, SceneHandle);
+EVENT(SceneUnloadCompleted, VantSceneType);
+EVENT(SceneGridLoadAsyncOperationCompleted, SceneHandle);
+EVENT(SceneShowroomLoadStarted, SceneHandle);
 
 }  // namespace game::Vant::Events::VantScene

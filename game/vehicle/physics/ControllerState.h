@@ -101,7 +101,6 @@ struct MTC_Drivetrain {
     bool useNOS = false;
     float NoS = 100, NoSConsumption = 15;
     bool nosSet = false;
-    float blowTime = 0;
 };
 
 struct MTC_Stability {
@@ -128,13 +127,11 @@ struct MTC_Stability {
 
     Vec3 va;  // m/s over the ground
     float lastVelocity = 0, acceleration = 0;
-    bool slowed = true;
     float totalTireSlip = 0;
     bool sleepingRigid = false;
     float resetTime = 0;  // seconds that it has lain on its side
 
     float sandValue = 0, offroadValue = 0;
-    bool onSand = false;
 };
 
 struct MTC_DrivingSounds {
@@ -175,16 +172,20 @@ struct MTC_Damage {
     Ref<MTC_Camera> carCamera;
 };
 
-/// Accessories of a truck may read these; the controller doesn't.
+/// Reserved: nobody reads these. The first four are true all the same.
 struct MTC_Extras {
     NESTED_ENUM(IndicatorsOn, Off, Right, Left, All);
+
+    float blowTime = 0, indicatorTimer = 0;  // seconds since it was made
+    bool slowed = true;                      // until it brakes hard, and again afterwards
+    bool onSand = false;                     // a wheel has been on sand
 
     bool runEngineAtAwake = true, useExhaustFlame = true;
     float steerAngleSensitivityAdjuster = 0, downForce = 25, stability = 0.3f, stabilitySpeed = 1500;
     float driftEngineTorque = 0, maxEngineReverseSoundVolume = 1.85f, NoSRegenerateTime = 10;
     bool lowBeamHeadLightsOn = false, highBeamHeadLightsOn = false;
     IndicatorsOn indicatorsOn = IndicatorsOn::Off;
-    float indicatorTimer = 0, currentLightStrenght = 0.7f;
+    float currentLightStrenght = 0.7f;
     bool is125Car = false, onceResetCargo = true, onceWait = false, onOffroad = false;
     Ref<Object> interiorAmbientSoundGO, offroadDefaultParticleObject, rimSparkleRL, rimSparkleRR;
 };

@@ -10,7 +10,6 @@
 namespace game {
 
 REGISTER_COMPONENT(AnimalCharacter);
-REGISTER_COMPONENT(AnimalCharacterTransform);
 REGISTER_COMPONENT(AnimalStateChecker);
 
 namespace {
@@ -105,15 +104,6 @@ Ref<Object> AnimalCharacter::Halt() {
     charController->SimpleMove(Vec3(0));
     charController->SetEnabled(false);
     return sittingPoint;
-}
-
-void AnimalCharacterTransform::StepForward() {
-    Owner().SetPosition(Owner().Position() + Owner().Forward() * Time::Delta());
-}
-
-Ref<Object> AnimalCharacterTransform::Leave() {
-    Owner().SetParent(nullptr);
-    return ReturnEndPoint;
 }
 
 void AnimalStateChecker::Started() {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// What the two kinds share.
+/// What all kinds share, however they move.
 class Animal : public Component {
 public:
     /// Both are ignored until it has chosen its resting spot.
@@ -55,21 +55,6 @@ private:
     void StepForward() override;
     Ref<Object> Leave() override;
     Ref<Object> Halt() override;
-};
-
-/// Glides at 1 m/s through whatever is there, and settles where its way ends.
-class AnimalCharacterTransform final : public Animal {
-public:
-    Ref<Object> DoorPoint, ReturnEndPoint;
-    FIELDS(AnimalCharacterTransform, DoorPoint, OriginOne, OriginTwo, ReturnEndPoint, moveDone, startMove,
-           listOfWaypoints, pathId, sittingPoint, AnimalSpeed, animator, targetLook)
-
-private:
-    Ref<Object> Door() const override { return DoorPoint; }
-    float Reach() const override { return 1; }
-    void StepForward() override;
-    Ref<Object> Leave() override;
-    Ref<Object> Halt() override { return listOfWaypoints.back(); }
 };
 
 /// One in a scene: settles every AnimalCharacter out of sight that is not at rest ten seconds after the start.

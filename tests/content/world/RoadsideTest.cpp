@@ -6,7 +6,6 @@
 #include "engine/sound/Mixer.h"
 #include "game/core/events/GamePlay.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/world/Unplaced.h"
 #include "game/world/VantSceneManager.h"
 #include "game/world/roadside/Animals.h"
 #include "game/world/roadside/RoadWorker.h"
@@ -218,24 +217,14 @@ TEST_F(Pen, TheCowWalksToItsSpotInsideTheFenceAndLeavesOnlyWhenSent) {
     EXPECT_EQ(cow.Owner().Parent(), cow.sittingPoint.Get());
 }
 
-TEST_F(Pen, TheCheckerSettlesWalkersButNotGlidersWhichEndOutside) {
-    auto& glider = Put("Animals/Cow").Make<AnimalCharacterTransform>([&](AnimalCharacterTransform& animal) {
-        animal.DoorPoint = cow.doorPoint;
-        animal.OriginOne = cow.OriginOne;
-        animal.OriginTwo = cow.OriginTwo;
-        animal.ReturnEndPoint = cow.returnTestObject;
-    });
-    glider.Owner().SetRotation(pen.Rotation());
+TEST_F(Pen, TheCheckerSettlesWhoeverStillWalksOutOfSight) {
     Put("AnimalPen").SetActive(false);  // one that the player has not come near
     pen.Add<AnimalStateChecker>();
     engine.RunSeconds(9.5);
     EXPECT_FALSE(cow.moveDone);
     engine.RunSeconds(1);
-    EXPECT_TRUE(cow.moveDone && !glider.moveDone);
+    EXPECT_TRUE(cow.moveDone);
     EXPECT_NEAR(Angle(cow.Owner().Forward(), pen.Forward()), 180, 0.1f);
-
-    Walk(Key::J, glider);
-    EXPECT_LT(distance(glider.Owner().Position(), cow.returnTestObject->Position()), 0.01f);
 }
 
 TEST_F(Roadside, OneWorkerDigsAndTheOtherTalksWithEmptyHands) {
@@ -246,21 +235,6 @@ TEST_F(Roadside, OneWorkerDigsAndTheOtherTalksWithEmptyHands) {
         EXPECT_EQ(worker.animator->StateName(), work);
         EXPECT_EQ(worker.shovel->IsActiveInHierarchy(), work == "Digging");
     }
-}
-
-TEST_F(Roadside, MoversKeepTheirSpeedAndTheirSquare) {
-    Object& drifter = Object::Create("Drifter");
-    drifter.Add<Movement>().movementVector = {2, 0, -1};
-    MoveTarget& runner = Object::Create("Runner").Add<MoveTarget>();
-    runner.mapHalfSize = 40;
-    std::set<float> goals;
-    for (int frame = 0; frame < 500; frame++) {
-        engine.RunFrames();
-        goals.insert(runner.goal.x);
-        ASSERT_TRUE(all(lessThan(abs(runner.Owner().Position()), Vec3(42, 0.01f, 42))));
-    }
-    EXPECT_GT(goals.size(), 5u);
-    EXPECT_LT(distance(drifter.Position(), Vec3(20, 0, -10)), 0.1f);
 }
 
 }  // namespace

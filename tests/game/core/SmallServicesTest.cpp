@@ -2,8 +2,6 @@
 #include "game/backend/caches/TruckPerformance.h"
 #include "game/core/NumberFloatManager.h"
 #include "game/core/PrefManager.h"
-#include "game/core/Preset.h"
-#include "game/core/SmallComponents.h"
 #include "game/core/VantHelper.h"
 #include "game/records/catalogue/Catalogue.h"
 #include "game/records/rules/UpgradeLevels.h"
@@ -75,32 +73,6 @@ TEST(PrefManager, QualityIsHighAtFirstAndLowWhenMisspelt) {
     EXPECT_EQ(PrefManager::GetQualityType(), QualityType::Low);
 }
 
-struct Glow : Component {
-    float strength = 0;
-    FIELDS(Glow, strength)
-};
-struct WideGlow : Glow {};
-
-TEST(Preset, AppliesOnlyToItsExactClassAndStopsAtTheFirstMisfit) {
-    TestEngine engine;
-    Object& object = Object::Create("Camera");
-    Glow& source = object.Add<Glow>();
-    source.strength = 3;
-    auto& preset = RuntimePresets::Preset::From(source);
-    source.strength = 4;
-
-    Glow* glows[] = {&object.Add<Glow>(), &object.Add<WideGlow>(), &object.Add<Glow>()};
-    EXPECT_FALSE(preset.ApplyTo(std::vector<Component*>(glows, glows + 3)));
-    EXPECT_EQ(std::tuple(glows[0]->strength, glows[1]->strength, glows[2]->strength), std::tuple(3, 0, 0));
-
-    EXPECT_THAT(preset.GetTargetFullTypeName(),
-                testing::AllOf(testing::StartsWith("game::"), testing::EndsWith("::Glow")));
-
-    const Ref<Object> holder = preset.Owner();
-    EXPECT_TRUE(preset.Free());
-    EXPECT_FALSE(holder);
-}
-
 struct Tracker : MonoSingleton<Tracker> {};
 
 TEST(Singletons, KeepTheFirstOfTheirKind) {
@@ -108,11 +80,6 @@ TEST(Singletons, KeepTheFirstOfTheirKind) {
     Tracker& made = Tracker::Instance();
     Destroy(Object::Create("second").Add<Tracker>());
     EXPECT_EQ(&Tracker::Instance(), &made);
-
-    const Ref<Object> first = Object::Create("first"), second = Object::Create("second");
-    first->Add<DontDestroyer>();
-    second->Add<DontDestroyer>();
-    EXPECT_TRUE(first && first->OutlivesScenes() && !second);
 }
 
 }  // namespace

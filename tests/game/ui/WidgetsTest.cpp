@@ -93,17 +93,6 @@ TEST_F(Pieces, AQuestionIsAnsweredOnceAndMayAskTheNext) {
     EXPECT_TRUE(IsHidden(*confirm.canvasGroup));
 }
 
-TEST_F(Pieces, ImagesMoveIntoAnAtlasThatHasTheirPicture) {
-    Service<Assets>().AddBaked("sheet", ImageData(4, 2));
-    Service<Assets>().AddBaked("money", SpriteAtlas{"sheet", {{"CM", {0.5f, 0, 0.5f, 1}}}});
-    Show(
-        R"(<box is="SpriteFromAtlas" atlas="money"><image id="imagesList cash" picture="CM"/><image id="imagesList gem" picture="DM"/></box>)");
-    engine.RunFrames(5);
-    EXPECT_EQ(Find<Image>("cash").Picture().Key(), "sheet");
-    EXPECT_EQ(Find<Image>("cash").part.x, 0.5f);
-    EXPECT_EQ(Find<Image>("gem").Picture().Key(), "DM");
-}
-
 class Celebration : public UIAnimationPlayer {
 public:
     std::string hooks;

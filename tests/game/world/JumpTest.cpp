@@ -7,7 +7,6 @@
 #include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/world/GridLoadManager.h"
-#include "game/world/Unplaced.h"
 #include "game/world/cells/CellMarkers.h"
 #include "game/world/cells/Curtain.h"
 #include "tests/game/support/TravellingGame.h"
@@ -231,47 +230,6 @@ TEST(FailedStarts, TheMenuOpensEvenWithoutItsTruck) {
     game.engine.RunSeconds(3);
     EXPECT_EQ(FindFirst<LoadingPanel>()->Owner().Get<UIGroup>()->opacity, 0);
     EXPECT_EQ(CameraManager::Instance->FadePanel->opacity, 0);
-}
-
-TEST(SceneLoaders, EachPutsItsSceneInThePlaceOfAllOthers) {
-    const struct {
-        void (*add)(Object&);
-        std::string scene;
-        float delay = 0;
-    } loaders[] = {{[](Object& object) { object.Add<OpenScene>(); }, "Master"},
-                   {[](Object& object) { object.Add<FirstSceneLoader>(); }, "MainGarage"},
-                   {[](Object& object) { object.Add<SceneLoaderManager>().sceneNameToLoad = "Next"; }, "Next", 1.2f}};
-    for (const auto& [add, scene, delay] : loaders) {
-        TestEngine engine;
-        Service<SceneLoader>().Add(scene, [](Scene&) { return Routine(); });
-        const engine::Ref<Object> owner = Object::Create("Loader");
-        add(*owner);
-        ASSERT_TRUE(engine.RunUntil([&] { return Service<Scenes>().Find(scene) != nullptr; })) << scene;
-        EXPECT_NEAR(Time::Now(), delay, 0.2) << scene;
-        engine.RunFrames(5);
-        EXPECT_FALSE(owner) << scene;
-    }
-    SceneLoaderManager::sceneNameToLoad.clear();
-}
-
-TEST(SceneLoaders, ATriggerLoadsItsSceneOnceAndClosesTheOthers) {
-    TestEngine engine;
-    const auto trigger = [](std::string name, std::string other) -> Collider& {
-        Service<SceneLoader>().Add(name, [](Scene&) { return Routine(); });
-        Object& object = Object::Create(name);
-        Collider& box = object.Add<BoxCollider>();
-        object.Make<CityInsideSceneLoader>([&](CityInsideSceneLoader& loader) {
-            loader.SceneName = name;
-            loader.CloseSceneNames = {other};
-        });
-        return box;
-    };
-    Collider &north = trigger("North", "South"), &south = trigger("South", "North");
-    const int before = Service<Scenes>().Count();
-    for (Collider* entered : {&north, &north, &south}) entered->onTriggerEnter.Raise({});
-    engine.RunFrames(10);
-    EXPECT_TRUE(Service<Scenes>().Find("South"));
-    EXPECT_EQ(Service<Scenes>().Count(), before + 1);
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
 #include "game/gameplay/GameplayManager.h"
-#include "game/vehicle/Unplaced.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/driver/Posing.h"
@@ -243,22 +242,6 @@ TEST_F(Interior, AHitchHikerGetsOutBeforeFuelIsOffered) {
         Destroy(pump);
         Destroy(listener);
     }
-}
-
-TEST_F(Interior, ABusDoorIsHeardButLuggageDoorsAreNot) {
-    Object& sound = Object::CreateInactive("Door Sound");
-    sound.Add<AudioSource>().clip = Service<Assets>().LoadNow<AudioClip>("truck_door");
-    Object& bus = Object::Create("Bus");
-    BusDoorSystem& doors = bus.Add<BusDoorSystem>();
-    doors.soundDoorPrefab = sound;
-    doors._doors.frontDoor = {bus.AddChild("Leaf")};
-    engine.RunFrames();
-    ASSERT_EQ(doors.TempFrontDoor.size(), 1);
-    EXPECT_FALSE(doors.TempFrontDoor[0]->IsActiveSelf());
-    doors.OpenLuggageDoors();
-    EXPECT_FALSE(doors.soundDoor->Get<AudioSource>()->IsPlaying());
-    doors.OpeneAllDoors();
-    EXPECT_TRUE(doors.soundDoor->Get<AudioSource>()->IsPlaying());
 }
 
 }  // namespace

@@ -1,7 +1,8 @@
-// Widgets and small components that no screen and no scene has yet. They wait here for the one that names them.
+// Pieces of screens.
 #pragma once
 
 #include "engine/ui/Touchable.h"
+#include "engine/ui/Ui.h"
 #include "engine/ui/widgets/SpriteAtlas.h"
 
 namespace game {
@@ -91,5 +92,18 @@ public:
     FIELDS(UIRootPartKeeper, gamePlayParent, pauseParent, shopEnterParent, controllerArrows, controllerSteering,
            controllerAccelerometer)
 };
+
+/// The row of a friend, in the menu of the online rooms.
+class OnlineFriendButton final : public Widget {
+public:
+    void Set(std::string playFabId) { PlayFabId = std::move(playFabId); }
+
+    std::string PlayFabId;
+    Ref<Text> playerNameText, playerNameStatus;
+    Ref<Button> inviteButton;
+    FIELDS(OnlineFriendButton, playerNameText, playerNameStatus, inviteButton)
+};
+
+class QuestsPrefab final : public Component {};
 
 }  // namespace game

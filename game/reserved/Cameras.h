@@ -1,4 +1,4 @@
-// Small components that move their object by themselves. The showroom has the second; no scene has the others yet.
+// Cameras that move by themselves, and a sign that turns to them.
 #pragma once
 
 #include "engine/object/Object.h"
@@ -29,20 +29,6 @@ private:
     float xDeg = 0, yDeg = 0;
     float currentDistance = 0, desiredDistance = 0;
     float idleTimer = 0, idleSmooth = 0;
-};
-
-/// Looks about under the mouse. Outside its window of pitch it only moves back towards it.
-class rotationCamera final : public Component {
-public:
-    float MinX = 0, MaxX = 80;  // degrees below the horizon
-    float Speed = 1;
-    FIELDS(rotationCamera, MinX, MaxX, Speed)
-
-private:
-    void Started() override;
-    void Frame() override;
-
-    float rotX = 0, rotY = 0;  // yaw and pitch
 };
 
 /// Eases towards the rotation that a drag from the started to the current values asks for.

@@ -1,9 +1,10 @@
-// Components and records that no scene has yet. A scene file may name them, and they do then what is told here:
+// What may lie in the world, or direct it:
 //
 //   props           turn, push, copy or end what they lie on
 //   notes           hold what a scene's author has written down; the game doesn't act on them
 //   scene loaders   load by themselves wherever they lie, without a word to the scene managers
 //   sky             a plain director of it, for scenes without EnvironmentManagerGame
+//   shops, starts   icons over shops, and the stations from which an online drive may begin
 #pragma once
 
 #include "engine/assets/Template.h"
@@ -15,6 +16,7 @@
 #include "engine/render/effects/ParticleSystem.h"
 #include "game/records/Record.h"
 #include "game/records/player/MissionOffers.h"
+#include "game/world/roadside/Animals.h"
 
 namespace game {
 
@@ -355,6 +357,54 @@ public:
 
 private:
     void Started() override { SetActive(false); }
+};
+
+/// Glides at 1 m/s through whatever is there, and settles where its way ends.
+class AnimalCharacterTransform final : public Animal {
+public:
+    Ref<Object> DoorPoint, ReturnEndPoint;
+    FIELDS(AnimalCharacterTransform, DoorPoint, OriginOne, OriginTwo, ReturnEndPoint, moveDone, startMove,
+           listOfWaypoints, pathId, sittingPoint, AnimalSpeed, animator, targetLook)
+
+private:
+    Ref<Object> Door() const override { return DoorPoint; }
+    float Reach() const override { return 1; }
+    void StepForward() override;
+    Ref<Object> Leave() override;
+    Ref<Object> Halt() override { return listOfWaypoints.back(); }
+};
+
+/// Puts a shop's icon where it stands.
+class ShopIconSpawner final : public Component {
+public:
+    std::string iconNameToSpawn;
+    FIELDS(ShopIconSpawner, iconNameToSpawn)
+
+private:
+    void Created() override;
+};
+
+class ShopTriggerProperties final : public Component {};
+
+/// The stations that a scene may offer as starts, and the one that the player chose last.
+class OnlineStations final : public Component {
+public:
+    static inline InstanceRef<OnlineStations> Instance;
+
+    NESTED_ENUM(Stations, LasVegas, DeathValley, LosAngeles, Sacramento, MountYosemite, SanFrancisco, Malibu,
+                TechValley);
+
+    struct StationDetail {
+        int stationID = 0, targetID = 0, passengerCount = 0, price = 0;
+        std::vector<Ref<Object>> spawnPoint, targetPoint, shipPaths;
+        Stations _spawnStations{}, _targetStations{};
+    };
+
+    std::vector<StationDetail> _StationEvent;
+    int stationChild = 0;
+
+private:
+    void Created() override;
 };
 
 /// Sizes its object by how far the main camera sees.

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/Unplaced.h"
+#include "game/reserved/Widgets.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/render/Camera.h"
@@ -15,6 +15,8 @@ REGISTER_COMPONENT(UICameraFollow);
 REGISTER_COMPONENT(DisableEnableObject);
 REGISTER_COMPONENT(DisableMeshRendererInChildren);
 REGISTER_COMPONENT(UIRootPartKeeper);
+REGISTER_COMPONENT(OnlineFriendButton);
+REGISTER_COMPONENT(QuestsPrefab);
 
 namespace {
 

@@ -1,4 +1,4 @@
-// Components that no scene has yet. They wait here for the one that names them.
+// Keepers over scene loads, a log of events, a list of first names, and a number in thousands.
 #pragma once
 
 #include "game/core/Manager.h"
@@ -9,6 +9,15 @@ namespace game {
 class GameStarter final : public Component {
 public:
     static inline InstanceRef<GameStarter> Instance;
+
+private:
+    void Created() override;
+};
+
+/// As GameStarter, but only the first copy of it.
+class DontDestroyer final : public Component {
+public:
+    static inline InstanceRef<DontDestroyer> Instance;
 
 private:
     void Created() override;

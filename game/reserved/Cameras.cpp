@@ -1,4 +1,4 @@
-#include "game/cameras/FreeCameras.h"
+#include "game/reserved/Cameras.h"
 
 #include "engine/device/Input.h"
 #include "engine/object/Tween.h"
@@ -7,7 +7,6 @@
 namespace game {
 
 REGISTER_COMPONENT(CameraRotate);
-REGISTER_COMPONENT(rotationCamera);
 REGISTER_COMPONENT(CameraRotateAroundObject);
 REGISTER_COMPONENT(LookAtCameraDistance);
 
@@ -62,20 +61,6 @@ void CameraRotate::Idle() {
 void CameraRotate::Turn(float share) {
     yDeg = Clamp(std::fmod(yDeg, 360.0f), float(yMinLimit), float(yMaxLimit));
     Owner().SetRotation(Slerp(Owner().Rotation(), Euler(yDeg, xDeg, 0), share));
-}
-
-void rotationCamera::Started() {
-    rotX = Owner().WorldEuler().y;
-    rotY = DeltaAngle(0, Owner().WorldEuler().x);
-}
-
-void rotationCamera::Frame() {
-    if (Service<Input>().Pointer().held) {
-        const Vec2 turn = MouseMovement() * Speed;
-        rotX += turn.x;
-        if (turn.y > 0 ? rotY > MinX : rotY < MaxX) rotY -= turn.y;
-    }
-    Owner().SetWorldEuler({rotY, rotX, 0});
 }
 
 void CameraRotateAroundObject::Started() {

@@ -1,4 +1,4 @@
-// Components that no truck, trailer or screen has yet. A scene file may name them, and they do then what is told here:
+// What trucks, trailers and the controls of a cab may have:
 //
 //   area probes      tell that a vehicle or trailer stands in a certain place
 //   bus doors        for controls on a bus's model to call

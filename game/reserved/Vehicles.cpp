@@ -1,4 +1,4 @@
-#include "game/vehicle/Unplaced.h"
+#include "game/reserved/Vehicles.h"
 
 #include "content/tables/Layers.h"
 #include "engine/object/Log.h"

@@ -1,5 +1,5 @@
 // Small components with which a scene's author can show a way, hand it on, name things for a map, or set up a map's
-// cameras. The game's own scenes have none of them.
+// cameras.
 #pragma once
 
 #include "engine/render/Camera.h"

@@ -1,4 +1,4 @@
-#include "game/map/Unplaced.h"
+#include "game/reserved/Maps.h"
 
 #include "engine/device/Input.h"
 #include "engine/render/Rendering.h"

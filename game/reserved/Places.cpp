@@ -1,4 +1,4 @@
-#include "game/world/Unplaced.h"
+#include "game/reserved/Places.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Preferences.h"
@@ -52,6 +52,10 @@ REGISTER_COMPONENT(SpeedCameraKeeper);
 REGISTER_COMPONENT(TrafficData);
 REGISTER_COMPONENT(TrafficDisableCollider);
 REGISTER_COMPONENT(HitchHikerShowHideTrigger);
+REGISTER_COMPONENT(AnimalCharacterTransform);
+REGISTER_COMPONENT(ShopIconSpawner);
+REGISTER_COMPONENT(ShopTriggerProperties);
+REGISTER_COMPONENT(OnlineStations);
 REGISTER_COMPONENT(FogScaler);
 
 void RigidbodyRotator::Physics() {
@@ -198,6 +202,24 @@ void MoveTarget::ChooseGoal() {
 void HitchHikerShowHideTrigger::SetActive(bool shown) const {
     for (const Ref<Object>& object : garage)
         if (object) object->SetActive(shown);
+}
+
+void AnimalCharacterTransform::StepForward() {
+    Owner().SetPosition(Owner().Position() + Owner().Forward() * Time::Delta());
+}
+
+Ref<Object> AnimalCharacterTransform::Leave() {
+    Owner().SetParent(nullptr);
+    return ReturnEndPoint;
+}
+
+void ShopIconSpawner::Created() {
+    if (Object* icon = InstantiateNow("Misc/" + iconNameToSpawn, {.parent = Owner()})) icon->SetWorldEuler({});
+}
+
+void OnlineStations::Created() {
+    Instance.LastWins(this);
+    stationChild = Service<Preferences>().GetInt("startPointOnline");
 }
 
 void FogScaler::Started() {

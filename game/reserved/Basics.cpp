@@ -1,4 +1,4 @@
-#include "game/core/Unplaced.h"
+#include "game/reserved/Basics.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/object/Json.h"
@@ -8,6 +8,7 @@
 namespace game {
 
 REGISTER_COMPONENT(GameStarter);
+REGISTER_COMPONENT(DontDestroyer);
 REGISTER_COMPONENT(LogManager);
 REGISTER_COMPONENT(NamesToList);
 REGISTER_COMPONENT(NumberFormat);
@@ -23,6 +24,11 @@ struct Names {
 
 void GameStarter::Created() {
     Instance.LastWins(this);
+    Owner().KeepOverScenes();
+}
+
+void DontDestroyer::Created() {
+    if (!Instance.FirstWins(this)) return Destroy(Owner());
     Owner().KeepOverScenes();
 }
 

@@ -1,4 +1,4 @@
-#include "game/core/SmallComponents.h"
+#include "game/core/DataMaster.h"
 
 #include "engine/assets/Preferences.h"
 #include "engine/device/Device.h"
@@ -7,7 +7,6 @@
 
 namespace game {
 
-REGISTER_COMPONENT(DontDestroyer);
 REGISTER_COMPONENT(DataMaster);
 
 namespace {
@@ -22,11 +21,6 @@ constexpr char QuitTimeKey[] = "sysString";
 Ticks TicksNow() { return Time::Utc() - YearOne; }
 
 }  // namespace
-
-void DontDestroyer::Created() {
-    if (!Instance.FirstWins(this)) return Destroy(Owner());
-    Owner().KeepOverScenes();
-}
 
 void DataMaster::Enabled() { Listen<&DataMaster::NoteQuit>(Service<Device>().quitting); }
 

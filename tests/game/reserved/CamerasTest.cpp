@@ -1,6 +1,5 @@
-#include "engine/device/Input.h"
 #include "engine/render/Camera.h"
-#include "game/cameras/FreeCameras.h"
+#include "game/reserved/Cameras.h"
 #include "tests/support/TestEngine.h"
 
 namespace game {
@@ -16,19 +15,6 @@ TEST(FreeCameras, TheOrbitTurnsByItselfOnlyIfItMay) {
         engine.RunFrames(600);
         EXPECT_EQ(camera.WorldEuler().y > 5, idleSeconds > 0);
         EXPECT_NEAR(glm::distance(camera.Position(), Vec3(0, 0, 5)), 5, 0.01);
-    }
-}
-
-TEST(FreeCameras, TheLookComesBackFromTheEdgeOfItsWindow) {
-    TestEngine engine;
-    Object& camera = Object::Create("Camera");
-    camera.Add<rotationCamera>().MaxX = 10;
-    Service<Input>().TouchDown({0, 0});
-    engine.RunFrames();
-    for (const auto& [y, pitch] : {std::pair(50, 5), {100, 10}, {300, 10}, {260, 6}}) {
-        Service<Input>().TouchMove({0, y});
-        engine.RunFrames();
-        EXPECT_NEAR(camera.WorldEuler().x, pitch, 0.01) << y;
     }
 }
 

@@ -1,4 +1,4 @@
-#include "game/core/Preset.h"
+#include "game/reserved/Preset.h"
 
 #include <cxxabi.h>
 

@@ -1,4 +1,4 @@
-#include "game/hud/CharacterRootPanel.h"
+#include "game/reserved/CharacterRootPanel.h"
 
 #include "game/core/events/GamePlay.h"
 
