@@ -95,9 +95,10 @@ void SoundManager::SceneLoadCompleted(VantSceneType scene) {
     if (scene == VantSceneType::GameScene) PrepareDrive();
 }
 
+// Who has just founded his company goes on hearing the piece that he did it by.
 void SoundManager::PrepareMenu() {
     RememberVolumes();
-    if (!menuMusicAudioClips.empty())
+    if (!menuMusicAudioClips.empty() && !mainAudioSource->IsPlaying())
         mainAudioSource->clip = menuMusicAudioClips[Dice().Range(0, int(menuMusicAudioClips.size()))].Load();
 }
 
