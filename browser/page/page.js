@@ -2,11 +2,13 @@
 // whatever else only a page is told, and do what only a page may.
 import {answer, start} from './game.js';
 import {size} from './screen.js';
+import './fetching.js';
 import './fingers.js';
 import './keyboard.js';
 import './links.js';
 import './speakers.js';
 import './tilt.js';
+import './updates.js';
 
 answer('title', text => { document.title = text; });
 answer('notice', text => { document.querySelector('p').textContent = text; });

@@ -58,6 +58,7 @@ public:
     Vec4 cutOut{0};            // pixels that the screen loses at its left, top, right and bottom
     float keyboardHeight = 0;  // pixels that the screen keyboard covers from below
     bool keepScreenOn = false;
+    bool mayRestart = false;  // the player would lose nothing, so a platform may bring a new version while he is away
     std::vector<std::string> openedAddresses;
 
     Event<> quitting{"Quitting"};

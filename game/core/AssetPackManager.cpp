@@ -35,6 +35,12 @@ void AssetPackManager::Enabled() {
     Listen<&AssetPackManager::SplashAnimationCompleted>(Splash::SplashAnimationCompleted);
 }
 
+// The hub is fetched while the player reads the first screens.
+void AssetPackManager::SplashAnimationCompleted() {
+    isSplashAnimationFinished = true;
+    Packs().Expect({"hub"});
+}
+
 void AssetPackManager::Init() {
     if (Packs().BuiltInComplete()) {
         AllAssetPackageDownloaded();

@@ -24,7 +24,7 @@ private:
     void Enabled() override;
 
     void AllAssetPackageDownloaded();
-    void SplashAnimationCompleted() { isSplashAnimationFinished = true; }
+    void SplashAnimationCompleted();
     void DownloadInfo(const PackReport& report);
     void FollowUp(const PackReport& report);
     void OnMobileDataAnswer(bool allowed);

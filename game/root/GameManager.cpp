@@ -181,6 +181,11 @@ void GameManager::InitManagers() {
     }
 }
 
+void GameManager::OnSceneLoadCompleted(VantSceneType scene) {
+    currentVantSceneType = scene;
+    Service<Device>().mayRestart = scene == VantSceneType::MenuScene;
+}
+
 void GameManager::OnSceneGridCurrentActivated() {
     if (currentVantSceneType != VantSceneType::MenuScene) return;
     UIMenu::ShowMainMenuFadePanel.Raise(true, 0);

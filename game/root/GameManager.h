@@ -45,7 +45,7 @@ private:
     Routine StartUp();
     void InitManagers();
 
-    void OnSceneLoadCompleted(VantSceneType scene) { currentVantSceneType = scene; }
+    void OnSceneLoadCompleted(VantSceneType scene);
     void OnSceneGridCurrentActivated();
     void OnDeleteAccount();
     void Restart();

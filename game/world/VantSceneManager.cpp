@@ -13,6 +13,7 @@
 #include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
 #include "game/world/SceneRoot.h"
+#include "game/world/cells/CellsAhead.h"
 #include "game/world/cells/Curtain.h"
 
 namespace game {
@@ -161,6 +162,7 @@ void VantSceneManager::UnLoadGridAsync() {
 
 void VantSceneManager::ActivateCurrentGridScene() {
     if (currentGridScene.GridSceneInstance) currentCell = {currentGridScene.ScenePart.X, currentGridScene.ScenePart.Y};
+    ExpectCellsAround(currentGridScene.ScenePart);
     VantScene::SceneGridCurrentActivated.Raise();
     if (errorForMenu && currentSceneType == VantSceneType::MenuScene) std::exchange(errorForMenu, nullptr)->Raise();
 }

@@ -103,6 +103,9 @@ public:
     /// All packs came with the installation.
     virtual bool BuiltInComplete() = 0;
     virtual void AskMobileData() = 0;
+    /// Where packs come while the game runs: what will soon be needed, the next first. Any names; unknown ones count
+    /// for nothing.
+    virtual void Expect(const std::vector<std::string>& names) {}
 
     Event<std::vector<PackReport>> stateKnown;
     Event<std::string> stateFailed;

@@ -1,0 +1,64 @@
+// Keeps page and program on the device, so that the game starts without a network, and brings new builds.
+//
+// A build's files lie in a cache of its name, beside which the page itself puts the program. Only when all of a new
+// build's are there does it take the place of the one before, at the next start; a running page stays with its own.
+// Pieces of packs are not for this: browser/page/pieces.js keeps them.
+const Current = 'current', Mark = 'build';  // the cache and the entry that name the build to start
+const BuildName = /^[0-9a-f]{32}$/;
+const home = self.registration.scope;
+
+const textOf = async answer => answer ? answer.text() : null;
+const currentBuild = async () => textOf(await (await caches.open(Current)).match(Mark));
+
+self.addEventListener('install', event => event.waitUntil(self.skipWaiting()));
+self.addEventListener('activate', event => event.waitUntil(self.clients.claim()));
+
+self.addEventListener('fetch', event => {
+  const {pathname, href} = new URL(event.request.url);
+  if (event.request.method !== 'GET' || !href.startsWith(home)) return;
+  const [folder, file] = pathname.slice(new URL(home).pathname.length).split('/');
+  if (file === undefined) event.respondWith(answerFrom(null, event.request));
+  else if (BuildName.test(folder)) event.respondWith(answerFrom(folder, event.request));
+});
+
+async function answerFrom(build, request) {
+  const name = build || await currentBuild();
+  const kept = name && await (await caches.open(name)).match(request, {ignoreSearch: true});
+  return kept || fetch(request);
+}
+
+async function get(name) {
+  const answer = await fetch(new URL(name, home), {cache: 'no-cache'});
+  if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
+  return answer;
+}
+
+// Fetches the build that the server names, if it is another one, and says whether it will be the next to start.
+async function update() {
+  const index = await get('index.html'), text = await index.clone().text();
+  const build = text.match(/src="([0-9a-f]{32})\//)[1], before = await currentBuild();
+  if (build === before) return false;
+  const kept = await caches.open(build), {top, own} = await (await get(`${build}/files.json`)).json();
+  for (const name of [...top, ...own.map(each => `${build}/${each}`)]) {
+    const address = new URL(name, home);
+    if (!await kept.match(address)) await kept.put(address, await get(name));
+  }
+  await kept.put(new URL('index.html', home), index.clone());
+  await kept.put(new URL('', home), index);
+  await (await caches.open(Current)).put(Mark, new Response(build));
+  for (const name of await caches.keys()) {
+    if (BuildName.test(name) && name !== build && name !== before) await caches.delete(name);
+  }
+  return before !== null;
+}
+
+let updating = null;
+self.addEventListener('message', event => {
+  updating ||= update().finally(() => { updating = null; });
+  event.waitUntil(updating.then(tellPages, error => console.log(String(error))));
+});
+
+async function tellPages(isNew) {
+  if (!isNew) return;
+  for (const page of await self.clients.matchAll()) page.postMessage('new build');
+}

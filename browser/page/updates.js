@@ -1,0 +1,31 @@
+// New builds of the game. They are fetched beside the running one and played from the next start on, which comes by
+// itself when the player has left the page and no drive would be lost.
+import {answer, tell} from './game.js';
+
+const HoursBetweenLooks = 1;
+let lastLook = 0, isNewBuildHere = false;
+
+const look = async () => {
+  if (Date.now() - lastLook < HoursBetweenLooks * 3600e3) return;
+  lastLook = Date.now();
+  (await navigator.serviceWorker.ready).active.postMessage('look');
+};
+
+const offer = () => { if (document.hidden && isNewBuildHere) tell('OfferRestart'); };
+
+// Where there is no service worker, as with a certificate that the browser doesn't know, the page comes anew each time.
+const begin = async () => {
+  await navigator.serviceWorker.register(new URL('../sw.js', import.meta.url));
+  navigator.serviceWorker.onmessage = () => {
+    isNewBuildHere = true;
+    offer();
+  };
+  await look();
+};
+
+answer('started', () => { if (navigator.serviceWorker) begin().catch(error => console.log(String(error))); });
+answer('mayRestart', () => { if (document.hidden) location.reload(); });
+document.addEventListener('visibilitychange', () => {
+  if (!document.hidden && lastLook) look();
+  offer();
+});

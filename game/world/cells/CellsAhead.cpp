@@ -1,0 +1,35 @@
+#include "game/world/cells/CellsAhead.h"
+
+#include "content/world/Records.h"
+#include "engine/assets/Preferences.h"
+#include "engine/device/kits/Kits.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/world/MapLoadingManager.h"
+
+namespace game {
+namespace {
+
+constexpr const char* HasDriven = "HasDriven";
+
+/// The nearest first. Diagonal neighbours are two borders away.
+std::vector<std::string> CellsByDistance(SerializeVector2Int from) {
+    std::multimap<int, std::string> cells;
+    for (int row = 1; row < MapLoadingManager::RowSize; ++row) {
+        for (int column = 1; column < MapLoadingManager::ColumnSize; ++column)
+            cells.emplace(std::abs(row - from.X) + std::abs(column - from.Y),
+                          content::world::SceneKey(Concat(row, '.', column)));
+    }
+    const auto names = cells | std::views::values;
+    return {names.begin(), names.end()};
+}
+
+}  // namespace
+
+void ExpectCellsAround(SerializeVector2Int cell) {
+    Preferences& preferences = Service<Preferences>();
+    if (IsInDrive() && preferences.GetInt(HasDriven) == 0) preferences.SetInt(HasDriven, 1);
+    const bool isNew = preferences.GetInt(HasDriven) == 0;
+    Service<Kits>().packs->Expect(isNew ? std::vector<std::string>{"drive"} : CellsByDistance(cell));
+}
+
+}  // namespace game

@@ -1,0 +1,141 @@
+// How packs reach the player, in a real browser but without the game.
+const assert = require('assert');
+const fs = require('fs');
+const os = require('os');
+const path = require('path');
+const test = require('node:test');
+const {Browser} = require('./chromium.js');
+const {listen, pause} = require('./game.js');
+const {cut} = require('../../browser/site/cut.js');
+
+const page = path.join(__dirname, '../../browser/page');
+const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'packs-'));
+process.on('exit', () => fs.rmSync(folder, {recursive: true, force: true}));
+
+// Three packs whose bytes tell where they stand, and what a robot has read of them.
+const byteAt = (pack, at) => (at * 31 + (at >> 8) * 7 + pack) & 255;
+const Sizes = {'RegionNorth/Grid_1.1.pack': 2500000, 'RegionNorth/Grid_1.2.pack': 1200000, 'base.pack': 300000};
+const Notes = [
+  'read base.pack 0 100', 'read RegionNorth/Grid_1.1.pack 2400000 100000', 'stage screen', 'read base.pack 100 900',
+  'read base.pack 0 100', 'stage hub', 'read base.pack 200000 50000', 'read RegionNorth/Grid_1.1.pack 16 1100000',
+];
+
+function makeSite() {
+  const assets = path.join(folder, 'assets'), build = path.join(folder, 'site/build');
+  fs.mkdirSync(build, {recursive: true});
+  Object.entries(Sizes).forEach(([name, size], pack) => {
+    fs.mkdirSync(path.dirname(path.join(assets, name)), {recursive: true});
+    fs.writeFileSync(path.join(assets, name), Buffer.from(Array.from({length: size}, (none, at) => byteAt(pack, at))));
+  });
+  fs.writeFileSync(path.join(folder, 'notes'), Notes.join('\n'));
+  const list = cut({assets, reads: path.join(folder, 'notes'), into: path.join(folder, 'site/pieces')});
+  fs.writeFileSync(path.join(build, 'packs.json'), JSON.stringify(list));
+  for (const name of ['packs.js', 'pieces.js']) fs.copyFileSync(path.join(page, name), path.join(build, name));
+  fs.writeFileSync(path.join(build, 'worker.js'), `importScripts('pieces.js', 'packs.js');
+    packs.open().then(() => postMessage('open'));
+    const isRight = (pack, offset, size) => {
+      const bytes = new Uint8Array(size);
+      packs.read(pack, offset, bytes);
+      return bytes.every((byte, i) => byte === ((((offset + i) * 31 + ((offset + i) >> 8) * 7 + pack) & 255)));
+    };
+    const until = async condition => { while (!condition()) await new Promise(done => setTimeout(done, 20)); };`);
+  fs.writeFileSync(path.join(build, 'index.html'), `<link rel="icon" href="data:,"><script>
+    let isOpen = false;
+    const said = [], worker = new Worker('worker.js');
+    worker.onmessage = ({data}) => data === 'open' ? isOpen = true : said.push(JSON.stringify(data));</script>`);
+  return list;
+}
+
+// As plain as a server can be, but for the mishaps that a test wants.
+const server = {requests: [], mishap: null};
+const serve = (request, answer) => {
+  server.requests.push(request.url);
+  const file = path.join(folder, 'site', request.url);
+  if (!fs.existsSync(file)) return answer.writeHead(404).end();
+  const type = {'.html': 'text/html', '.js': 'text/javascript'}[path.extname(file)] || 'application/octet-stream';
+  const content = fs.readFileSync(file), isPiece = request.url.startsWith('/pieces/');
+  if (isPiece && server.mishap) return server.mishap(answer, Buffer.from(content));
+  answer.writeHead(200, {'Content-Type': type, 'Content-Length': content.length}).end(content);
+};
+
+const once = mishap => (answer, content) => {
+  server.mishap = null;
+  mishap(answer, content);
+};
+const damaged = (answer, content) => { content[5] ^= 1; answer.writeHead(200).end(content); };
+const cutOff = (answer, content) => {
+  answer.writeHead(200, {'Content-Length': content.length}).write(content.subarray(0, 9));
+  setTimeout(() => answer.destroy(), 50);
+};
+const refused = answer => answer.destroy();
+
+const IsOpen = `typeof isOpen === 'boolean' && isOpen`;
+const North = 0, Far = 1;  // packs, in the order of their names
+
+// Each in a page of its own, on a fresh device.
+const cases = {
+  async 'a region is complete when its part of each pack is here'(run) {
+    await run(`packs.fetchGroup('RegionNorth'), until(() => packs.bytesHereOf('RegionNorth') === 100000)`);
+    assert.equal(server.requests.filter(each => each.startsWith('/pieces/')).length, 1);
+  },
+
+  async 'a load waits while its pieces come, also damaged and cut off ones'(run) {
+    for (const mishap of [damaged, cutOff, refused]) {
+      server.mishap = once(mishap);
+      await run(`packs.list.forEach((none, piece) => packs.pieces.remove(piece))`);
+      assert.equal(await run(`packs.areHere(${North}, 1000000, 900000)`), false);
+      await run(`until(() => packs.areHere(${North}, 1000000, 900000))`);
+      assert(await run(`isRight(${North}, 1000000, 900000)`), mishap.name);
+    }
+  },
+
+  async 'what is wanted inside a call is fetched there'(run) {
+    assert(await run(`isRight(${Far}, 5, 1199995)`));
+  },
+
+  async 'the player is told of a lost network only while something waits, and it goes on by itself'(run, page) {
+    server.mishap = refused;
+    await run(`packs.expect(['Grid_1.2'])`);
+    await pause(2);
+    assert.deepEqual(await page.run('said'), []);
+    assert.equal(await run(`packs.areHere(${Far}, 0, 10)`), false);
+    await page.until('said.length === 1');
+    server.mishap = null;
+    await run(`until(() => packs.areHere(${Far}, 0, 10))`);
+    assert.deepEqual(await page.run('said'), ['{"offline":true}', '{"offline":false}']);
+  },
+
+  async 'what has been fetched outlives the page, and damage is found'(run, page) {
+    await run(`isRight(${North}, 0, 2500000)`);
+    server.requests = [];
+    await page.reload();
+    await page.until(IsOpen);
+    assert(await run(`isRight(${North}, 0, 2500000)`));
+    assert(!server.requests.some(each => each.startsWith('/pieces/')));
+    assert(await run(`packs.forget(${North}, 0, 100)`), 'it may be the storage');
+    assert(await run(`isRight(${North}, 0, 100)`));
+    assert(!await run(`packs.forget(${North}, 0, 100)`), 'it is as the server has it');
+  },
+
+  async 'a full device keeps them in memory'(run) {
+    await run(`packs.pieces.file.write = () => { throw new Error('full'); }`);
+    assert(await run(`isRight(${North}, 0, 2500000)`));
+    assert(await run(`packs.pieces.memoryBytes`) >= 2500000);
+  },
+};
+
+test('packs reach the player', {timeout: 300e3}, async t => {
+  makeSite();
+  const site = await listen(serve);
+  t.after(() => site.close());
+  for (const [name, act] of Object.entries(cases)) {
+    await t.test(name, async t => {
+      Object.assign(server, {requests: [], mishap: null});
+      const browser = await Browser.start();
+      t.after(() => browser.kill());
+      const page = await browser.open(`http://127.0.0.1:${site.address().port}/build/index.html`);
+      await page.until(IsOpen);
+      await act(code => page.runInGame(code), page);
+    });
+  }
+});

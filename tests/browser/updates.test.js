@@ -1,0 +1,60 @@
+// A new build meets those who play the one before, in a real browser. The game is a page that tells its build.
+const assert = require('assert');
+const fs = require('fs');
+const os = require('os');
+const path = require('path');
+const test = require('node:test');
+const {execFileSync} = require('child_process');
+const {Browser} = require('./chromium.js');
+const {listen, serve} = require('./game.js');
+
+const browserFolder = path.join(__dirname, '../../browser');
+
+function makeSite(folder, build) {
+  const page = path.join(folder, 'page'), program = path.join(folder, 'bin'), assets = path.join(folder, 'assets');
+  for (const each of [page, program, assets]) fs.mkdirSync(each, {recursive: true});
+  for (const name of ['sw.js', 'updates.js']) fs.copyFileSync(path.join(browserFolder, 'page', name), path.join(page, name));
+  fs.writeFileSync(path.join(page, 'index.html'), '<link rel="icon" href="data:,"><script type="module" src="page.js"></script>');
+  fs.writeFileSync(path.join(page, 'manifest.webmanifest'), '{}');
+  fs.writeFileSync(path.join(page, 'page.js'), `import './updates.js'; import {answers} from './game.js';
+    window.build = ${build}; window.answers = answers; answers.started();`);
+  fs.writeFileSync(path.join(page, 'game.js'), `export const answers = {}, answer = (name, act) => { answers[name] = act; };
+    export const tell = name => { window.told = name; };`);
+  fs.writeFileSync(path.join(program, 'rigway.wasm'), 'program');
+  execFileSync('node', [path.join(browserFolder, 'site/make.js'), '--into', path.join(folder, 'site'), '--page', page,
+                        '--program', program, '--assets', assets, '--game', 'none', '--reads', path.join(folder, 'reads')],
+               {stdio: 'ignore'});
+}
+
+const Kept = `caches.open('current').then(kept => kept.match('build')).then(answer => !!answer)`;
+
+test('the page starts without a network, and a new build only at the next start', {timeout: 180e3}, async t => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'updates-'));
+  t.after(() => fs.rmSync(folder, {recursive: true, force: true}));
+  makeSite(folder, 1);
+  let isDown = false;
+  const answerFrom = serve(path.join(folder, 'site'));
+  const site = await listen((request, answer) => isDown ? answer.destroy() : answerFrom(request, answer));
+  t.after(() => site.close());
+  const browser = await Browser.start();
+  t.after(() => browser.kill());
+  const page = await browser.open(`http://127.0.0.1:${site.address().port}/`);
+  const restart = async build => {
+    await page.run('window.build = 0');
+    await page.reload();
+    await page.until(`window.build === ${build}`);
+  };
+  await page.until(Kept);
+
+  isDown = true;
+  await restart(1);
+
+  isDown = false;
+  makeSite(folder, 2);
+  await restart(1);
+  await page.hide();
+  await page.until(`window.told === 'OfferRestart'`);
+  assert.equal(await page.run('window.build'), 1, 'a running page stays with its own');
+  await page.run('answers.mayRestart()');
+  await page.until('window.build === 2');
+});
