@@ -1,6 +1,6 @@
 #include "app/SaveFolder.h"
 
-#include "engine/assets/Files.h"
+#include "engine/object/Folders.h"
 #include "engine/object/Log.h"
 
 namespace app {

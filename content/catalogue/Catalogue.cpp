@@ -35,7 +35,7 @@ RECIPE({.pack = "backend",
 }  // namespace
 
 std::string BakedBackendContent() {
-    const Pack pack(EngineSettings::DefaultAssetFolder() / "backend.pack");
+    const Pack pack(AssetFolder() / "backend.pack");
     const Bytes text = pack.Read({Data::assetType, ContentKey});
     return std::string(AsText(text));
 }

@@ -55,11 +55,4 @@ bool OverwriteFile(const std::filesystem::path& file, ByteSpan content) {
     return isWritten;
 }
 
-std::filesystem::path UserFolder(const char* variable, const char* belowHome) {
-    if (const char* chosen = std::getenv(variable); chosen && *chosen) return std::filesystem::path(chosen) / "rigway";
-    const char* home = std::getenv("HOME");
-    return (home && *home ? std::filesystem::path(home) : std::filesystem::temp_directory_path()) / belowHome /
-           "rigway";
-}
-
 }  // namespace engine

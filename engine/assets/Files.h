@@ -19,7 +19,4 @@ void ReplaceFile(const std::filesystem::path& file, ByteSpan content, Readers re
 /// above, a power cut meanwhile may spoil it.
 bool OverwriteFile(const std::filesystem::path& file, ByteSpan content);
 
-/// This game's folder in one of the user's own: ("XDG_CACHE_HOME", ".cache") gives ~/.cache/rigway.
-std::filesystem::path UserFolder(const char* variable, const char* belowHome);
-
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/assets/Files.h"
+#include "engine/object/Folders.h"
 
 namespace engine {
 namespace {

@@ -6,10 +6,6 @@
 
 namespace engine {
 
-std::filesystem::path EngineSettings::DefaultAssetFolder() {
-    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "assets";
-}
-
 Engine::Engine(EngineSettings given) : settings(std::move(given)), random(settings.seed) {
     ASSERT(!current, "there is one engine at a time");
     current = this;

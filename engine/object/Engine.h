@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/object/Folders.h"
 #include "engine/object/Random.h"
 #include "engine/object/Time.h"
 
@@ -44,15 +45,12 @@ struct EngineSettings {
     bool headless = true;  // no window and no sound device; pictures only when asked for
     int width = 1280;      // pixels
     int height = 720;
-    std::filesystem::path assetFolder = DefaultAssetFolder();
+    std::filesystem::path assetFolder = AssetFolder();
     std::filesystem::path saveFolder;  // the player's files; empty: nothing is kept beyond the run
     uint64_t seed = 1;
     std::function<UtcTime()> utcClock;    // empty: a fixed noon plus the real time of the frames
     std::chrono::minutes localOffset{0};  // local time minus UTC
     bool waitForJobs = true;  // a frame waits for work on other threads, so runs repeat and never race ahead of it
-
-    /// Where the build has baked the assets: beside the folder of the program.
-    static std::filesystem::path DefaultAssetFolder();
 };
 
 class Engine {

@@ -20,7 +20,7 @@ using Keys = std::vector<std::string>;
 
 void ExpectBaked(std::string_view type, const std::vector<Keys>& families) {
     std::set<std::string> baked;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(EngineSettings::DefaultAssetFolder())) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(AssetFolder())) {
         if (file.path().extension() != ".pack") continue;
         const Pack pack(file.path());
         for (const AssetName& name : pack.Names())

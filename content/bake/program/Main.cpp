@@ -21,7 +21,7 @@ std::string Variable(const char* name) {
 }
 
 BakerySettings Defaults() {
-    const std::filesystem::path assets = EngineSettings::DefaultAssetFolder();
+    const std::filesystem::path assets = AssetFolder();
     return {.sourceFolder = assets.parent_path().parent_path().parent_path(),
             .assetFolder = assets,
             .cacheFolder = UserFolder("XDG_CACHE_HOME", ".cache") / "packs",
