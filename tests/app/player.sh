@@ -1,0 +1,9 @@
+#!/usr/bin/env bash
+# The version that players get builds on ready packs, without the workshop, and starts.
+set -euo pipefail
+source "$(dirname "$0")/../../tools/build.sh"
+configure player
+build_targets rigway
+output=$(RIGWAY_LOG=warning "$build/bin/rigway" --headless --frames 500 --picture "$build/player.png" 2>&1) ||
+    { echo "$output"; exit 1; }
+[[ $output != *"error: "* ]] || { echo "$output"; exit 1; }
