@@ -325,11 +325,8 @@ class Page {
     for (const {type, id} of processInfo) {
       if (type === 'renderer') execFileSync('taskset', ['-a', '-c', '-p', core, String(id)]);
     }
-    for (let i = 1; i < times; ++i) {
-      const neighbour = spawn('taskset', ['-c', core, 'sh', '-c', 'while :; do :; done'], {stdio: 'ignore'});
-      this.browser.ended.then(() => neighbour.kill('SIGKILL'));
-      process.on('exit', () => neighbour.kill('SIGKILL'));
-    }
+    const busy = `while kill -0 ${this.browser.process.pid}; do :; done`;
+    for (let i = 1; i < times; ++i) spawn('taskset', ['-c', core, 'sh', '-c', busy], {stdio: 'ignore'}).unref();
   }
 
   // Gives what the expression comes to, once it has.
