@@ -10,12 +10,6 @@
 #include "engine/device/kits/KitScript.h"
 #include "engine/object/Json.h"
 
-#if RIGWAY_DEVELOPMENT || (defined(__linux__) && !defined(__ANDROID__))
-#define RIGWAY_FREE_GOODS 1
-#else
-#define RIGWAY_FREE_GOODS 0
-#endif
-
 namespace engine {
 
 const bool HasFreeGoods = RIGWAY_FREE_GOODS;

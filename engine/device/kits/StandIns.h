@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// Whether those that give goods and rewards for nothing are part of the program. Never in the release for a phone:
-/// there, purchases and ads are unavailable until a port brings its own kits.
+/// Whether those that give goods and rewards for nothing are part of the program (RIGWAY_FREE_GOODS). Never where goods
+/// are sold: there, purchases and ads are unavailable until a port brings its own kits.
 extern const bool HasFreeGoods;
 
 }  // namespace engine
