@@ -37,7 +37,9 @@ const hashOf = content => crypto.createHash('sha256').update(content).digest('he
 // What lies at the top is found by its name; the rest belongs to one build.
 const isOfBuild = name => /\.(js|css)$/.test(name) && name !== 'sw.js';
 
-const topFiles = () => fs.readdirSync(page).filter(name => !isOfBuild(name) && !/^(index.html|sw.js)$/.test(name));
+const icons = path.join(assets, '../icons');  // content/icon draws them
+const topFiles = () => [...fs.readdirSync(page), ...fs.readdirSync(icons)]
+  .filter(name => !isOfBuild(name) && !/^(index.html|sw.js)$/.test(name));
 
 function collectBuild() {
   const files = new Map();
@@ -54,7 +56,10 @@ function collectBuild() {
 }
 
 function writeTop(build) {
-  for (const name of [...topFiles(), 'sw.js']) fs.copyFileSync(path.join(page, name), path.join(into, name));
+  for (const name of [...topFiles(), 'sw.js']) {
+    const drawn = path.join(icons, name);
+    fs.copyFileSync(fs.existsSync(drawn) ? drawn : path.join(page, name), path.join(into, name));
+  }
   const text = fs.readFileSync(path.join(page, 'index.html'), 'utf8');
   const index = text.replace(/(src|href)="([^"/]+)"/g, (all, word, name) => isOfBuild(name) ? `${word}="${build}/${name}"` : all);
   if (index === text) throw new Error('index.html names no script');

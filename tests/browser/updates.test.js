@@ -12,7 +12,7 @@ const browserFolder = path.join(__dirname, '../../browser');
 
 function makeSite(folder, build) {
   const page = path.join(folder, 'page'), program = path.join(folder, 'bin'), assets = path.join(folder, 'assets');
-  for (const each of [page, program, assets]) fs.mkdirSync(each, {recursive: true});
+  for (const each of [page, program, assets, path.join(folder, 'icons')]) fs.mkdirSync(each, {recursive: true});
   for (const name of ['sw.js', 'updates.js']) fs.copyFileSync(path.join(browserFolder, 'page', name), path.join(page, name));
   fs.writeFileSync(path.join(page, 'index.html'), '<link rel="icon" href="data:,"><script type="module" src="page.js"></script>');
   fs.writeFileSync(path.join(page, 'manifest.webmanifest'), '{}');

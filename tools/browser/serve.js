@@ -14,7 +14,7 @@ const port = Number(process.argv[3] || 8080);
 const types = {
   '.html': 'text/html; charset=utf-8', '.js': 'text/javascript; charset=utf-8', '.json': 'application/json',
   '.webmanifest': 'application/manifest+json', '.png': 'image/png', '.txt': 'text/plain; charset=utf-8',
-  '.wasm': 'application/wasm',
+  '.wasm': 'application/wasm', '.css': 'text/css; charset=utf-8',
 };
 
 const fileOf = address => {
