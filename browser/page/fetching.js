@@ -1,10 +1,13 @@
 // What the page tells of the network: how much has come before the start, and that somebody waits for more.
 import {answer} from './game.js';
+import {mention, say} from './words.js';
 
-const text = document.querySelector('p');
 const inMegabytes = bytes => (bytes / 1e6).toFixed(1);
 
-answer('fetched', ([bytes, all]) => { text.textContent = `${inMegabytes(bytes)} of ${inMegabytes(all)} MB`; });
+answer('fetched', ([bytes, all]) => {
+  say('game', {text: `${inMegabytes(bytes)} of ${inMegabytes(all)} MB`, share: bytes / all});
+});
 answer('offline', isOffline => {
-  text.textContent = isOffline ? 'No connection. The game goes on by itself when it is back.' : '';
+  if (isOffline) mention('No connection. The game goes on by itself when it is back.', 3600);
+  else mention('', 0);
 });

@@ -54,7 +54,6 @@ public:
     std::string language = "en";
     std::string culture = "en-US";
     float dotsPerInch = 96;
-    bool isUpsideDown = false;
     Vec4 cutOut{0};            // pixels that the screen loses at its left, top, right and bottom
     float keyboardHeight = 0;  // pixels that the screen keyboard covers from below
     bool keepScreenOn = false;
@@ -64,6 +63,8 @@ public:
     Event<> quitting{"Quitting"};
     Event<> paused{"Paused"};
     Event<> resumed{"Resumed"};
+    /// The back key was pressed where there is nothing to go back to. Phones then let the player leave.
+    Event<> wentBackFromRoot{"WentBackFromRoot"};
     /// In the frame after each change, and once with the first state.
     Event<bool> reachabilityChanged{"ReachabilityChanged"};
 

@@ -71,6 +71,9 @@ void Input::ForgetLastFrame() {
     pointer = {.position = pointer.position};
     pressed = released = typed = {};
     text.clear();
+    edited.reset();
+    hasEndedEdit = false;
+    entryPlaces.clear();
     wheel = 0;
 }
 
@@ -78,7 +81,8 @@ bool Input::Take(const InputEvent& event) {
     switch (event.kind) {
         case What::TouchDown:
         case What::TouchMove:
-        case What::TouchUp: return TakeTouch(event);
+        case What::TouchUp:
+        case What::TouchLost: return TakeTouch(event);
         case What::KeyDown:
         case What::KeyUp: return TakeKey(event);
         case What::FocusLost: return EndEverything();
@@ -87,6 +91,8 @@ bool Input::Take(const InputEvent& event) {
             break;
         case What::Wheel: wheel += event.value; break;
         case What::Text: text += event.text; break;
+        case What::Edit: edited = {.text = event.text, .caret = event.id}; break;
+        case What::EditEnd: hasEndedEdit = true; break;
         case What::Axis: padAxes[size_t(event.axis)] = event.value; break;
         case What::Tilt: tilt = event.value; break;
     }
@@ -106,6 +112,8 @@ bool Input::TakeTouch(const InputEvent& event) {
 
     if (event.kind == What::TouchUp) {
         touch->phase = TouchPhase::Ended;
+    } else if (event.kind == What::TouchLost) {
+        touch->phase = TouchPhase::Cancelled;
     } else if (event.position != touch->position) {
         touch->movement += event.position - std::exchange(touch->position, event.position);
         touch->phase = TouchPhase::Moved;

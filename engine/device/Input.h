@@ -7,6 +7,7 @@
 #pragma once
 
 #include <bitset>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -46,11 +47,36 @@ struct PrimaryPointer {
     Vec2 movement;
 };
 
+/// A text that the player is entering. A phone's keyboard completes and corrects it, and so has to know it whole.
+struct TextEntry {
+    std::string text;
+    int caret = 0;  // 16-bit units before it
+    int limit = 0;  // 16-bit units; 0: none
+    Vec4 place{0};  // pixels: left, top, right, bottom
+
+    bool operator==(const TextEntry&) const = default;
+};
+
 struct InputEvent {
-    enum class Kind { TouchDown, TouchMove, TouchUp, MouseMove, Wheel, KeyDown, KeyUp, Text, Axis, Tilt, FocusLost };
+    enum class Kind {
+        TouchDown,
+        TouchMove,
+        TouchUp,
+        TouchLost,
+        MouseMove,
+        Wheel,
+        KeyDown,
+        KeyUp,
+        Text,
+        Edit,
+        EditEnd,
+        Axis,
+        Tilt,
+        FocusLost
+    };
 
     Kind kind;
-    int id = 0;  // of a touch
+    int id = 0;  // of a touch; of an edit: its caret
     Vec2 position;
     Key key = Key::None;
     PadAxis axis = PadAxis::LeftX;
@@ -68,11 +94,21 @@ public:
     void TouchDown(Vec2 at, int id = 0) { Feed({InputEvent::Kind::TouchDown, id, at}); }
     void TouchMove(Vec2 to, int id = 0) { Feed({InputEvent::Kind::TouchMove, id, to}); }
     void TouchUp(int id = 0) { Feed({InputEvent::Kind::TouchUp, id}); }
+    /// It has become a gesture of the system, or nobody saw it end.
+    void TouchLost(int id) { Feed({InputEvent::Kind::TouchLost, id}); }
     void Tap(Vec2 at, int id = 0);
     void KeyDown(Key key) { Feed({.kind = InputEvent::Kind::KeyDown, .key = key}); }
     void KeyUp(Key key) { Feed({.kind = InputEvent::Kind::KeyUp, .key = key}); }
     void Type(std::string text) { Feed({.kind = InputEvent::Kind::Text, .text = std::move(text)}); }
+    /// The screen keyboard has changed the whole entry.
+    void Edit(std::string text, int caret) {
+        Feed({.kind = InputEvent::Kind::Edit, .id = caret, .text = std::move(text)});
+    }
+    /// The player has put the screen keyboard away.
+    void EndEdit() { Feed({InputEvent::Kind::EditEnd}); }
     void LoseFocus() { Feed({InputEvent::Kind::FocusLost}); }
+    /// All that was fed has been taken.
+    bool IsUpToDate() const { return waiting.empty(); }
 
     /// In the order in which they began; one that ends is still here in its last frame.
     std::span<const Touch> Touches() const { return touches; }
@@ -87,6 +123,9 @@ public:
     /// Pressed, or repeated by being held: for editing text.
     bool WasTyped(Key key) const { return typed[size_t(key)]; }
     const std::string& TypedText() const { return text; }
+    /// The entry as the screen keyboard has changed it in this frame: only text and caret are told.
+    const std::optional<TextEntry>& Edited() const { return edited; }
+    bool HasEndedEdit() const { return hasEndedEdit; }
 
     /// Keys are told by their place. This is what the player's keyboard has written there.
     const std::string& LabelOf(Key key) const { return labels[size_t(key)]; }
@@ -98,8 +137,12 @@ public:
     /// Gravity along the screen's x, in g: positive while the right edge is lower.
     float AccelerationX() const { return tilt; }
 
-    /// The screen keyboard, where the device has one.
-    bool wantsKeyboard = false;
+    /// While there is one, the device shows its screen keyboard.
+    std::optional<TextEntry> entry;
+    /// Where a tap would begin one, in this frame. Some phones open the keyboard within the touch only.
+    std::vector<Vec4> entryPlaces;
+    /// Some devices ask the player before they tell how they are held.
+    bool wantsTilt = false;
     /// From a key or a click of the mouse until a finger touches the screen.
     bool usesKeyboard = false;
 
@@ -121,6 +164,8 @@ private:
     Keys held, pressed, released, typed;
     std::string labels[size_t(Key::Count)];
     std::string text;
+    std::optional<TextEntry> edited;
+    bool hasEndedEdit = false;
     float padAxes[size_t(PadAxis::Count)] = {};
     float wheel = 0;
     float tilt = 0;

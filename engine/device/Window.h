@@ -1,14 +1,11 @@
 // The window with its OpenGL ES 3.0 context. A headless run never makes one.
 #pragma once
 
-#include <chrono>
+#include <memory>
 #include <string>
 
 #include "engine/device/Input.h"
 #include "engine/object/Event.h"
-
-struct SDL_Window;
-union SDL_Event;
 
 namespace engine {
 
@@ -38,24 +35,14 @@ public:
 private:
     friend class Input;
 
+    /// What only a desktop, or only a browser, needs to know.
+    struct Port;
+
     void Run(Stage stage) override;
     void FeedEvents(Input& input);
-    void TakeWindowEvent(const SDL_Event& event, Input& input);
-    void TakePointerEvent(const SDL_Event& event, Input& input);
-    void TakeControllerEvent(const SDL_Event& event, Input& input);
-    void TakeNewContext();
-    void ReadSize();
-    void WaitOutFrame();
-    void SetSwapInterval(int displayFrames);
 
-    SDL_Window* window = nullptr;
-    void* context = nullptr;
-    float pixelsPerPoint = 1;
-    bool isHidden = false, hasFocus = true;
-    bool isSpoilt = false, wasTouched = false;
-    int swapInterval = 0;
-    std::chrono::steady_clock::time_point lastShown;
-    std::chrono::nanoseconds workBefore{0};
+    std::unique_ptr<Port> port;
+    bool isHidden = false, isSpoilt = false, wasTouched = false;
     float frameSeconds = 0, workSeconds = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/ui/Pointers.h"
 
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIGroup.h"
@@ -97,14 +98,15 @@ void Pointers::Run(Stage stage) {
     if (const float wheel = input.Axis("Mouse ScrollWheel"); wheel != 0)
         TurnWheel(input.Pointer().position, wheel * 10);
     static const StyleName back = "back", next = "next";
-    if (input.wantsKeyboard) return;  // both keys end the entering of a text
-    if (input.WasPressed(Key::Escape)) TapTopmost(back);
+    if (input.entry) return;  // both keys end the entering of a text
+    if (input.WasPressed(Key::Escape) && !TapTopmost(back)) Service<Device>().wentBackFromRoot.Raise();
     if (input.WasPressed(Key::Enter)) TapTopmost(next);
 }
 
-void Pointers::TapTopmost(StyleName mark) {
+bool Pointers::TapTopmost(StyleName mark) {
     for (Canvas* canvas : Service<Canvases>().Sorted() | std::views::reverse)
-        if (TapButtonBelow(canvas->OwnElement(), mark)) return;
+        if (TapButtonBelow(canvas->OwnElement(), mark)) return true;
+    return false;
 }
 
 bool Pointers::TapButtonBelow(Element& element, StyleName mark) {

@@ -46,7 +46,8 @@ private:
     void Move(Hold& hold, Vec2 position);
     void OfferDrag(Hold& hold);
     void End(Hold& hold, bool mayClick);
-    void TapTopmost(StyleName mark);
+    /// False if there is none.
+    bool TapTopmost(StyleName mark);
     bool TapButtonBelow(Element& element, StyleName mark);
     void TurnWheel(Vec2 position, float notches);
     void LetGoOf(Touchable& touchable);

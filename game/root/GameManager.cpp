@@ -6,6 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/device/Autoplayer.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/device/kits/Kits.h"
 #include "engine/render/Camera.h"
 #include "engine/render/effects/CameraEffects.h"
@@ -131,6 +132,8 @@ void GameManager::BeginOn(Event<Payload...>& request, void (PF_Profile::*begin)(
         GoToGameScene();
     });
 }
+
+void GameManager::Frame() { Service<Input>().wantsTilt = PlayerControlSettings().ControlType == ControlType::Tilt; }
 
 void GameManager::MakeManagers() {
     // Below a sleeping object, so that all exist before the first is enabled.

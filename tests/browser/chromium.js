@@ -240,11 +240,10 @@ class Page {
     return this.send('Input.dispatchTouchEvent', {type, touchPoints: [...this.fingers.values()]});
   }
 
-  // Those that are left out have been lifted.
   up(finger) {
+    const lifted = this.fingers.get(finger);
     this.fingers.delete(finger);
-    const touchPoints = [...this.fingers.values()];
-    return this.send('Input.dispatchTouchEvent', {type: touchPoints.length ? 'touchMove' : 'touchEnd', touchPoints});
+    return this.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: [lifted]});
   }
 
   async tap(x, y, seconds = 0.1) {

@@ -21,8 +21,8 @@ const {Browser, pause} = require('./chromium.js');
 const root = path.join(__dirname, '../..');
 const Site = path.resolve(process.env.RIGWAY_SITE || path.join(root, 'build/browser/site'));
 const Results = path.join(root, 'build/browser-tests');
-const Types = {'.html': 'text/html', '.js': 'text/javascript', '.wasm': 'application/wasm', '.json': 'application/json',
-               '.webmanifest': 'application/manifest+json', '.png': 'image/png'};
+const Types = {'.html': 'text/html', '.css': 'text/css', '.js': 'text/javascript', '.json': 'application/json',
+               '.wasm': 'application/wasm', '.webmanifest': 'application/manifest+json', '.png': 'image/png'};
 
 const listen = (answer, port = 0) => new Promise((done, failed) => {
   const server = http.createServer(answer);

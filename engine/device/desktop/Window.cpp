@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <chrono>
 #include <thread>
 
 #include "engine/device/Device.h"
@@ -94,7 +95,30 @@ void OpenTiltSensor() {
 
 }  // namespace
 
-Window::Window() {
+struct Window::Port {
+    explicit Port(Window& shared) : shared(shared) {}
+
+    void TakeEvent(const SDL_Event& event, Input& input);
+    void TakeWindowEvent(const SDL_Event& event, Input& input);
+    void TakePointerEvent(const SDL_Event& event, Input& input);
+    void TakeControllerEvent(const SDL_Event& event, Input& input);
+    void TakeNewContext();
+    void ReadSize();
+    void WaitOutFrame();
+    void SetSwapInterval(int displayFrames);
+
+    Window& shared;
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    float pixelsPerPoint = 1;
+    bool hasFocus = true;
+    bool isUpsideDown = false;
+    int swapInterval = 0;
+    std::chrono::steady_clock::time_point lastShown;
+    std::chrono::nanoseconds workBefore{0};
+};
+
+Window::Window() : port(new Port(*this)) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) FailToOpen(SDL_GetError());
@@ -114,36 +138,36 @@ Window::Window() {
     SDL_GetDisplayUsableBounds(0, &room);
     // On a small screen the desktop knows best how much its title bar leaves.
     const bool fits = settings.width < room.w && settings.height < room.h;
-    window = SDL_CreateWindow(
+    port->window = SDL_CreateWindow(
         "", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::min(settings.width, room.w),
         std::min(settings.height, room.h),
         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fits ? 0 : SDL_WINDOW_MAXIMIZED));
-    if (window) context = SDL_GL_CreateContext(window);
-    if (!context) FailToOpen(SDL_GetError());
+    if (port->window) port->context = SDL_GL_CreateContext(port->window);
+    if (!port->context) FailToOpen(SDL_GetError());
 
-    SetSwapInterval(1);
-    SDL_SetWindowMinimumSize(window, 320, 180);
-    ReadSize();
+    port->SetSwapInterval(1);
+    SDL_SetWindowMinimumSize(port->window, 320, 180);
+    port->ReadSize();
     ReadKeyLabels(Service<Input>());
     Service<Input>().usesKeyboard = SDL_GetNumTouchDevices() == 0;
 }
 
 Window::~Window() {
-    SDL_GL_DeleteContext(context);
-    SDL_DestroyWindow(window);
+    SDL_GL_DeleteContext(port->context);
+    SDL_DestroyWindow(port->window);
     SDL_Quit();
 }
 
-void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(window, title.c_str()); }
+void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(port->window, title.c_str()); }
 
 bool Window::WantsPicture() const { return !isHidden && (isSpoilt || !Engine::Current().isInBackground); }
 
-void Window::SetSwapInterval(int displayFrames) {
+void Window::Port::SetSwapInterval(int displayFrames) {
     if (std::exchange(swapInterval, displayFrames) != displayFrames) SDL_GL_SetSwapInterval(displayFrames);
 }
 
 /// A swap need not wait for the display, whatever was asked of it.
-void Window::WaitOutFrame() {
+void Window::Port::WaitOutFrame() {
     constexpr int UsualRate = 60;    // frames a second
     constexpr double Leeway = 0.95;  // where the swap does wait, it alone sets the pace
     constexpr float LeastForSwap = 30;
@@ -151,13 +175,13 @@ void Window::WaitOutFrame() {
     SDL_DisplayMode mode{};
     SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
     const int displayRate = mode.refresh_rate > 0 ? mode.refresh_rate : UsualRate;
-    const int displayFrames = std::max(1, int(std::lround(float(displayRate) / rate)));
+    const int displayFrames = std::max(1, int(std::lround(float(displayRate) / shared.rate)));
     const std::chrono::duration<double> frame(Leeway * displayFrames / displayRate);
-    const bool mayBeWoken = rate < LeastForSwap;
+    const bool mayBeWoken = shared.rate < LeastForSwap;
     SetSwapInterval(mayBeWoken ? 1 : displayFrames);
-    frameSeconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - lastShown).count();
+    shared.frameSeconds = std::chrono::duration<float>(std::chrono::steady_clock::now() - lastShown).count();
     const std::chrono::nanoseconds work = ThreadTime();
-    workSeconds = std::chrono::duration<float>(work - std::exchange(workBefore, work)).count();
+    shared.workSeconds = std::chrono::duration<float>(work - std::exchange(workBefore, work)).count();
     while (mayBeWoken && !HasNews() && std::chrono::steady_clock::now() < lastShown + frame)
         std::this_thread::sleep_for(Nap);
     if (!mayBeWoken) std::this_thread::sleep_until(lastShown + frame);
@@ -169,17 +193,18 @@ void Window::Run(Stage stage) {
     if (stage != Stage::Present) return;
     if (!WantsPicture()) return void(SDL_WaitEventTimeout(nullptr, LongestNap));
     isSpoilt = false;
-    SDL_GL_SwapWindow(window);
-    WaitOutFrame();
+    SDL_GL_SwapWindow(port->window);
+    port->WaitOutFrame();
 
-    const bool wantsKeyboard = Service<Input>().wantsKeyboard;
+    const bool wantsKeyboard = Service<Input>().entry.has_value();
     if (wantsKeyboard != bool(SDL_IsTextInputActive())) wantsKeyboard ? SDL_StartTextInput() : SDL_StopTextInput();
-    Service<Device>().keyboardHeight = SDL_IsScreenKeyboardShown(window) ? Device::ScreenSize().y * KeyboardShare : 0;
+    Service<Device>().keyboardHeight =
+        SDL_IsScreenKeyboardShown(port->window) ? Device::ScreenSize().y * KeyboardShare : 0;
     const bool staysOn = Service<Device>().keepScreenOn;
     if (staysOn == bool(SDL_IsScreenSaverEnabled())) staysOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
-void Window::ReadSize() {
+void Window::Port::ReadSize() {
     EngineSettings& settings = Engine::Current().settings;
     int points = 1;
     SDL_GetWindowSize(window, &points, nullptr);
@@ -189,55 +214,59 @@ void Window::ReadSize() {
     Device& device = Service<Device>();
     const int display = SDL_GetWindowDisplayIndex(window);
     SDL_GetDisplayDPI(display, nullptr, &device.dotsPerInch, nullptr);
-    device.isUpsideDown = SDL_GetDisplayOrientation(display) == SDL_ORIENTATION_LANDSCAPE_FLIPPED;
+    isUpsideDown = SDL_GetDisplayOrientation(display) == SDL_ORIENTATION_LANDSCAPE_FLIPPED;
 }
 
 void Window::FeedEvents(Input& input) {
     wasTouched = false;
     for (SDL_Event event; SDL_PollEvent(&event);) {
         wasTouched |= IsNews(event);
-        switch (event.type) {
-            case SDL_QUIT: Service<Device>().Quit(); break;
-            case SDL_DISPLAYEVENT: ReadSize(); break;
-            case SDL_RENDER_DEVICE_RESET: TakeNewContext(); break;
-            case SDL_WINDOWEVENT: TakeWindowEvent(event, input); break;
-            case SDL_KEYMAPCHANGED: ReadKeyLabels(input); break;
-            case SDL_TEXTINPUT: input.Type(event.text.text); break;
-            case SDL_KEYDOWN:
-                if (!IsForDesktop(event.key.keysym)) FeedKey(input, KeyOf(event.key.keysym.scancode), true);
-                break;
-            case SDL_KEYUP: FeedKey(input, KeyOf(event.key.keysym.scancode), false); break;
-            default: TakePointerEvent(event, input); TakeControllerEvent(event, input);
-        }
+        port->TakeEvent(event, input);
     }
 }
 
-void Window::TakeNewContext() {
-    context = SDL_GL_GetCurrentContext();
-    SetSwapInterval(std::exchange(swapInterval, 0));
-    isSpoilt = true;
-    contextLost.Raise();
+void Window::Port::TakeEvent(const SDL_Event& event, Input& input) {
+    switch (event.type) {
+        case SDL_QUIT: Service<Device>().Quit(); break;
+        case SDL_DISPLAYEVENT: ReadSize(); break;
+        case SDL_RENDER_DEVICE_RESET: TakeNewContext(); break;
+        case SDL_WINDOWEVENT: TakeWindowEvent(event, input); break;
+        case SDL_KEYMAPCHANGED: ReadKeyLabels(input); break;
+        case SDL_TEXTINPUT: input.Type(event.text.text); break;
+        case SDL_KEYDOWN:
+            if (!IsForDesktop(event.key.keysym)) FeedKey(input, KeyOf(event.key.keysym.scancode), true);
+            break;
+        case SDL_KEYUP: FeedKey(input, KeyOf(event.key.keysym.scancode), false); break;
+        default: TakePointerEvent(event, input); TakeControllerEvent(event, input);
+    }
 }
 
-void Window::TakeWindowEvent(const SDL_Event& event, Input& input) {
+void Window::Port::TakeNewContext() {
+    context = SDL_GL_GetCurrentContext();
+    SetSwapInterval(std::exchange(swapInterval, 0));
+    shared.isSpoilt = true;
+    shared.contextLost.Raise();
+}
+
+void Window::Port::TakeWindowEvent(const SDL_Event& event, Input& input) {
     switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: ReadSize(); [[fallthrough]];
-        case SDL_WINDOWEVENT_EXPOSED: isSpoilt = true; return;
+        case SDL_WINDOWEVENT_EXPOSED: shared.isSpoilt = true; return;
         case SDL_WINDOWEVENT_HIDDEN:
-        case SDL_WINDOWEVENT_MINIMIZED: isHidden = true; break;
+        case SDL_WINDOWEVENT_MINIMIZED: shared.isHidden = true; break;
         case SDL_WINDOWEVENT_SHOWN:
         case SDL_WINDOWEVENT_MAXIMIZED:
-        case SDL_WINDOWEVENT_RESTORED: isHidden = false; break;
+        case SDL_WINDOWEVENT_RESTORED: shared.isHidden = false; break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: hasFocus = true; break;
         case SDL_WINDOWEVENT_FOCUS_LOST: hasFocus = false; break;
         default: return;
     }
-    const bool isAway = isHidden || !hasFocus;
+    const bool isAway = shared.isHidden || !hasFocus;
     if (isAway) input.LoseFocus();
     Service<Device>().SetPaused(isAway);
 }
 
-void Window::TakePointerEvent(const SDL_Event& event, Input& input) {
+void Window::Port::TakePointerEvent(const SDL_Event& event, Input& input) {
     const auto fingerPosition = [&event] { return Vec2(event.tfinger.x, event.tfinger.y) * Device::ScreenSize(); };
     const auto finger = [&event] { return int(event.tfinger.fingerId & INT32_MAX); };
     switch (event.type) {
@@ -263,7 +292,7 @@ void Window::TakePointerEvent(const SDL_Event& event, Input& input) {
     }
 }
 
-void Window::TakeControllerEvent(const SDL_Event& event, Input& input) {
+void Window::Port::TakeControllerEvent(const SDL_Event& event, Input& input) {
     switch (event.type) {
         case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
         case SDL_CONTROLLERBUTTONDOWN:
@@ -280,7 +309,7 @@ void Window::TakeControllerEvent(const SDL_Event& event, Input& input) {
         }
         case SDL_SENSORUPDATE: {
             // The sensor counts along the upright device; the game lies on its side.
-            const float sign = Service<Device>().isUpsideDown ? -1 : 1;
+            const float sign = isUpsideDown ? -1 : 1;
             input.Feed({.kind = What::Tilt, .value = sign * event.sensor.data[1] / SDL_STANDARD_GRAVITY});
             break;
         }

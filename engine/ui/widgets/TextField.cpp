@@ -67,30 +67,45 @@ void TextField::Focus() {
     focused = this;
     PlaceCaret(CountCharacters(text));
     OwnElement().Set(state::focus);
-    Service<Input>().wantsKeyboard = true;
+    Service<Input>().entry = Entry();
 }
 
 void TextField::EndEditing() {
     if (!OwnElement().Has(state::focus)) return;
     focused = nullptr;
     OwnElement().Set(state::focus, false);
-    Service<Input>().wantsKeyboard = false;
+    Service<Input>().entry.reset();
     Lift(0);
     line->SetShift(Vec2(0));
     ended.Raise(std::string(text));
 }
 
 void TextField::Frame() {
+    Input& input = Service<Input>();
+    if (Service<Pointers>().IsInReach(OwnElement())) input.entryPlaces.push_back(PlaceOnScreen());
     if (!HasFocus()) return;
-    const Input& input = Service<Input>();
-    if (input.WasPressed(Key::Enter) || input.WasPressed(Key::Escape) || IsTouchedElsewhere() || !IsInteractable())
+    if (input.WasPressed(Key::Enter) || input.WasPressed(Key::Escape) || input.HasEndedEdit() || IsTouchedElsewhere() ||
+        !IsInteractable())
         return EndEditing();
     const bool cameByThisKey = lastKeyTime == Time::RealNow();
     if (input.WasPressed(Key::Tab) && !cameByThisKey) return FocusNeighbour(input.IsHeld(Key::Shift) ? -1 : 1);
     Lift(Service<Device>().keyboardHeight);
     MoveCaretByKeys();
     TakeKeys();
-    if (HasFocus()) ShowCaret();
+    if (!HasFocus()) return;
+    ShowCaret();
+    input.entry = Entry();
+}
+
+TextEntry TextField::Entry() const {
+    const std::string beforeCaret = text.substr(0, CharacterBounds(text)[caretPosition]);
+    return {text, CountUnits(beforeCaret), limit, PlaceOnScreen()};
+}
+
+Vec4 TextField::PlaceOnScreen() const {
+    const Canvas* canvas = OwnElement().OwnCanvas();
+    const Area area = OwnElement().AreaOnCanvas();
+    return canvas ? Vec4(canvas->ToScreen(area.low), canvas->ToScreen(area.High())) : Vec4(0);
 }
 
 void TextField::FocusNeighbour(int way) {
@@ -125,6 +140,13 @@ void TextField::TakeKeys() {
     if (input.WasTyped(Key::Delete) && caretPosition < CountCharacters(text))
         Replace(caretPosition, caretPosition + 1, "");
     if (!input.TypedText().empty()) Replace(caretPosition, caretPosition, OneLine(input.TypedText()));
+    if (input.Edited()) TakeEdit(*input.Edited());
+}
+
+void TextField::TakeEdit(const TextEntry& edited) {
+    caretPosition = CountCharacters(LimitToUnits(edited.text, edited.caret));
+    lastKeyTime = Time::RealNow();
+    SetValue(edited.text);
 }
 
 // A full field refuses what is typed into its middle, rather than losing its end.

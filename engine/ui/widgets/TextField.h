@@ -6,6 +6,7 @@
 namespace engine {
 
 class Text;
+struct TextEntry;
 
 /// A tap or the arrow keys place the caret, and Tab goes on to the next field. Its element has the states :focus while
 /// it takes the keys and :empty without a text.
@@ -37,6 +38,9 @@ private:
     void FocusNeighbour(int way);
     bool IsTouchedElsewhere() const;
     void TakeKeys();
+    void TakeEdit(const TextEntry& edited);
+    TextEntry Entry() const;
+    Vec4 PlaceOnScreen() const;
     void MoveCaretByKeys();
     /// Puts the text in the place of the characters from `first` up to `end`, as far as the limit allows.
     void Replace(int first, int end, std::string_view typed);

@@ -71,7 +71,7 @@ void DriveKeys::Disabled() { Work(false); }
 
 bool DriveKeys::IsOpen() const {
     const Element& screen = OwnElement();
-    return screen.IsInteractable() && screen.OwnCanvas() && !Service<Input>().wantsKeyboard &&
+    return screen.IsInteractable() && screen.OwnCanvas() && !Service<Input>().entry &&
            !Service<Pointers>().IsCovered(screen);
 }
 

@@ -130,6 +130,24 @@ TEST_F(Widgets, AFieldIsEditedAtItsCaret) {
     EXPECT_EQ(field.Value(), "ooXoo");
 }
 
+TEST_F(Widgets, AScreenKeyboardEditsTheWholeText) {
+    Show(R"(<field id="name" top="0" width="400" limit="6"/>)");
+    Input& input = Service<Input>();
+    engine.RunFrames();
+    ASSERT_EQ(input.entryPlaces.size(), 1);
+    const Vec4 place = input.entryPlaces[0];
+    Find<TextField>("name").SetValue("Len");
+    Tap((Vec2(place.x, place.y) + Vec2(place.z, place.w)) / 2.0f);
+    EXPECT_EQ(input.entry, (TextEntry{.text = "Len", .caret = 3, .limit = 6, .place = place}));
+    input.Edit("Lena 🚚🚚", 2);
+    engine.RunFrames();
+    EXPECT_EQ(input.entry, (TextEntry{.text = "Lena ", .caret = 2, .limit = 6, .place = place}));
+    input.EndEdit();
+    engine.RunFrames();
+    EXPECT_FALSE(input.entry);
+    EXPECT_EQ(Find<TextField>("name").Value(), "Lena ");
+}
+
 TEST_F(Widgets, AFieldKeepsItsCaretInViewAndClearOfTheKeyboard) {
     Show(R"(<screen><field id="name" bottom="40" width="300"/></screen>)");
     Service<Device>().keyboardHeight = 600;
@@ -157,7 +175,7 @@ TEST_F(Widgets, TabGoesOnToTheNextFieldInReach) {
         Service<Input>().KeyUp(Key::Tab);
         engine.RunFrames(2);
         EXPECT_TRUE(Find<TextField>(reached).HasFocus());
-        EXPECT_TRUE(Service<Input>().wantsKeyboard);
+        EXPECT_TRUE(Service<Input>().entry);
     }
     Find<TextField>("company").EndEditing();
 }

@@ -1,0 +1,50 @@
+// Starts the game where the browser can run it, and otherwise says why it can't. Written for any browser.
+(function() {
+  var works = function(code) {
+    return WebAssembly.validate(new Uint8Array([0, 97, 115, 109, 1, 0, 0, 0].concat(code)));
+  };
+  var draws = function(canvas) {
+    var context = canvas.getContext('webgl2');
+    if (!context) return false;
+    var names = context.getExtension('WEBGL_debug_renderer_info'), end = context.getExtension('WEBGL_lose_context');
+    var chip = context.getParameter(names ? names.UNMASKED_RENDERER_WEBGL : context.RENDERER);
+    document.documentElement.dataset.chip = chip;
+    if (end) end.loseContext();
+    return true;
+  };
+  var isRecent = function() {
+    return 'noModule' in HTMLScriptElement.prototype && 'transferControlToOffscreen' in HTMLCanvasElement.prototype &&
+      'storage' in navigator && 'getDirectory' in navigator.storage && 'locks' in navigator &&
+      works([1, 5, 1, 96, 0, 1, 123, 3, 2, 1, 0, 10, 10, 1, 8, 0, 65, 0, 253, 15, 253, 98, 11]) &&  // sixteen at once
+      works([1, 4, 1, 96, 0, 0, 3, 2, 1, 0, 10, 8, 1, 6, 0, 6, 64, 25, 11, 11]);                    // exceptions
+  };
+  var say = function(title, text) {
+    document.querySelector('h1').textContent = title;
+    document.querySelector('p').textContent = text;
+  };
+
+  if (window.isSecureContext === false) {
+    return say('This address isn’t safe',
+               'Over http a browser keeps no game and plays no sound. Open this page by https.');
+  }
+  var isOld = !window.WebAssembly || !isRecent();
+  if (!isOld && !draws(new OffscreenCanvas(1, 1))) {
+    if (!draws(document.createElement('canvas'))) {
+      return say('This browser draws no 3D', 'The game needs WebGL 2. Switch on hardware acceleration in the ' +
+        'browser’s settings, or try another one.');
+    }
+    isOld = true;
+  }
+  if (isOld) {
+    return say('This browser is too old', 'Update it, and the game starts. On an iPhone or iPad that is iOS 17 or ' +
+      'later; elsewhere Chrome, Edge, Samsung Internet or Firefox of 2023 or later.');
+  }
+  window.onerror = function(message) { say('The game can’t start', message); };
+  var page = document.createElement('script');
+  page.type = 'module';
+  page.src = document.currentScript.src.replace(/[^/]*$/, 'page.js');
+  page.onerror = function() {
+    say('The game can’t be loaded', 'See that the phone is online, and open this page again.');
+  };
+  document.head.appendChild(page);
+})();

@@ -1,0 +1,50 @@
+// What the page says in words of its own, in the look of the game.
+import {answer} from './game.js';
+
+const card = document.querySelector('main'), hint = document.querySelector('output');
+const [title, text, progress, button] = ['h1', 'p', 'progress', 'button'].map(each => card.querySelector(each));
+const said = new Map();
+
+/// Covers the game with a card: {title, text, share, button: [label, act]}, all but `text` at will. `who` takes it away
+/// again by saying nothing. Of several the last one is seen.
+export const say = (who, words) => {
+  said.delete(who);
+  if (words) said.set(who, words);
+  const shown = [...said.values()].pop();
+  card.hidden = !shown;
+  if (!shown) return;
+  title.textContent = shown.title || 'Rigway';
+  text.textContent = shown.text;
+  progress.hidden = shown.share === undefined;
+  progress.value = shown.share || 0;
+  button.hidden = !shown.button;
+  if (shown.button) [button.textContent, button.onclick] = shown.button;
+};
+
+let hintEnd = 0;
+
+/// A line over the game that goes by itself; none takes it away.
+export const mention = (line, seconds = 3) => {
+  hint.textContent = line;
+  hint.className = line && 'shown';
+  clearTimeout(hintEnd);
+  hintEnd = setTimeout(() => { hint.className = ''; }, seconds * 1000);
+};
+
+const Failures = [
+  [/memory|allocat/i, 'The phone has too little memory', 'Close other apps and tabs, and try again.'],
+  [/WebGL/, 'This browser draws no 3D', 'Switch on hardware acceleration in its settings, or try another browser.'],
+  [/fetch|network|load/i, 'The game can’t be loaded', 'See that the phone is online, and try again.'],
+  [/./, 'The game has stopped', 'What is done is kept. Start it again.'],
+];
+
+const fail = reason => {
+  const [, title, text] = Failures.find(([sign]) => sign.test(reason)) || Failures.at(-1);
+  say('failure', {title, text: `${text}\n\n${reason}`, button: ['Try again', () => location.reload()]});
+};
+
+answer('failure', fail);
+answer('notice', words => {
+  say('game', typeof words === 'string' ? words && {text: words} : words);
+  window.onerror = null;  // what goes wrong here from now on (support.js) doesn't end the game
+});

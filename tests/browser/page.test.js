@@ -1,0 +1,122 @@
+// The page around the game: what the game is told when a player touches, types, turns and leaves. Only a listener
+// stands in the game's place, so this needs no build.
+const assert = require('node:assert');
+const fs = require('fs');
+const os = require('os');
+const path = require('path');
+const test = require('node:test');
+const {Game, pause} = require('./game.js');
+
+const Listener = `
+  self.heard = [];
+  onmessage = ({data}) => data.name && heard.push([data.name, ...data.values].join(' '));
+  postMessage({notice: ''});`;
+
+const open = async (t, options) => {
+  const site = fs.mkdtempSync(path.join(os.tmpdir(), 'rigway-page-'));
+  t.after(() => fs.rmSync(site, {recursive: true}));
+  fs.cpSync(path.join(__dirname, '../../browser/page'), site, {recursive: true});
+  fs.writeFileSync(path.join(site, 'worker.js'), Listener);
+  const {page} = await Game.start(t, {robot: false, site, ...options});
+  await page.until(`document.querySelector('main')?.hidden`);
+  const say = message => page.runInGame(`postMessage(${JSON.stringify(message)})`);
+  const heard = async () => {
+    await pause(0.5);
+    return (await page.runInGame('heard.splice(0)')).filter(each => !/^(Resize|SetCutOut)/.test(each));
+  };
+  await heard();
+  return {page, say, heard};
+};
+
+const Escape = ['PressKey Escape true', 'PressKey Escape false'];
+
+test('fingers come and go by themselves', async t => {
+  const {page, heard} = await open(t);
+  await page.down(0, 100, 200);
+  await page.down(1, 700, 300);
+  await page.up(0);
+  await page.down(2, 500, 100);
+  await page.send('Input.dispatchTouchEvent', {type: 'touchCancel', touchPoints: []});
+  const ends = (await heard()).filter(each => !each.startsWith('Point 1'));
+  assert.deepEqual(ends, ['Point 0 1 100 200', 'Point 0 2 700 300', 'Point 2 1 0 0', 'Point 0 3 500 100',
+                          'Point 3 2 0 0', 'Point 3 3 0 0']);
+});
+
+test('the game fills the screen, and Back is Escape until there is nothing to go back to', async t => {
+  const {page, say, heard} = await open(t);
+  await page.tap(450, 200);
+  await page.until('!!document.fullscreenElement');
+  await heard();
+  await page.run('document.exitFullscreen()');  // as Android's Back does
+  assert.deepEqual(await heard(), Escape);
+  for (let i = 0; i < 2; ++i) {
+    await page.back();
+    assert.deepEqual(await heard(), Escape);
+  }
+  await say({leave: true});
+  await page.until(`history.state !== 'game' && document.querySelector('output').className === 'shown'`);
+  await page.until(`history.state === 'game'`);
+  assert.deepEqual(await heard(), []);
+});
+
+test('the field of the page and that of the game hold the same text', async t => {
+  const {page, say, heard} = await open(t, {scale: 2});
+  await say({entryPlaces: [[400, 200, 1000, 300]]});
+  await pause(0.2);
+  await page.tap(300, 125);
+  assert.equal(await page.run('document.activeElement.tagName'), 'INPUT', 'the keyboard comes within the touch');
+  assert.equal(await page.run('!!document.fullscreenElement'), false);
+  assert.equal((await heard()).at(-1), 'OpenEntry');
+  await say({entry: {text: 'Len', caret: 3, limit: 8, place: [400, 200, 1000, 300]}});
+  await heard();
+  await page.type('a 🚚🚚');
+  assert.deepEqual(await heard(), ['EditText Lena 🚚 7']);
+  for (const key of ['Backspace', 'Left', 'B', 'Enter']) await page.key(key);
+  assert.deepEqual(await heard(), ['EditText Lena  5', 'EditText Lena  4', 'EditText Lenab  5', 'PressKey Enter true',
+                                   'PressKey Enter false']);
+  await say({entry: null});
+  await pause(0.2);
+  assert.equal(await page.run('document.activeElement.tagName'), 'BODY');
+  assert.deepEqual(await heard(), []);
+});
+
+test('the game waits while it can’t be seen, and feels how the phone is held', async t => {
+  const {page, say, heard} = await open(t);
+  await page.turn();
+  assert.deepEqual(await heard(), ['SetVisible false']);
+  await page.turn();
+  assert.ok((await heard()).includes('SetVisible true'));
+  await page.hide();
+  assert.ok((await heard()).includes('SetVisible false'));
+  await page.show();
+  assert.deepEqual(await heard(), ['SetVisible true']);
+
+  await say({tilt: true});
+  const lean = beta => page.send('DeviceOrientation.setDeviceOrientationOverride', {alpha: 0, beta, gamma: 0});
+  await lean(30);
+  await page.reload();
+  await page.until(`document.querySelector('main')?.hidden`);
+  await say({tilt: true});
+  await heard();
+  await lean(-90);
+  assert.deepEqual(await heard(), ['Tilt -1']);
+});
+
+test('who can’t play hears why', async t => {
+  const {page, say} = await open(t);
+  for (const [lack, title] of [
+    ['delete HTMLCanvasElement.prototype.transferControlToOffscreen', 'This browser is too old'],
+    ['OffscreenCanvas.prototype.getContext = HTMLCanvasElement.prototype.getContext = () => null',
+     'This browser draws no 3D'],
+    ['self.Worker = function() { throw Error(); }', 'The game can’t start'],
+  ]) {
+    const {identifier} = await page.send('Page.addScriptToEvaluateOnNewDocument', {source: lack});
+    await page.reload();
+    await page.until(`document.querySelector('h1')?.textContent === ${JSON.stringify(title)}`);
+    await page.send('Page.removeScriptToEvaluateOnNewDocument', {identifier});
+  }
+  await page.reload();
+  await page.until(`document.querySelector('main')?.hidden`);
+  await say({failure: 'RangeError: could not allocate memory'});
+  await page.until(`document.querySelector('h1').textContent === 'The phone has too little memory'`);
+});
