@@ -15,7 +15,7 @@ namespace {
 /// A line for each read, and one for each stage: "read GridScenesEurope/Grid_2.4.pack 16 900", "stage hub".
 class Notebook {
 public:
-    explicit Notebook(const char* path) : folder(EngineSettings::DefaultAssetFolder()), file(path) {}
+    explicit Notebook(const char* path) : folder(AssetFolder()), file(path) {}
 
     void Note(const std::string& line) {
         const std::scoped_lock lock(mutex);
