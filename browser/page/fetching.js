@@ -1,5 +1,5 @@
 // What the page tells of the network: how much has come before the start, and that somebody waits for more.
-import {answer} from './game.js';
+import {answer, tell} from './game.js';
 import {mention, say} from './words.js';
 
 const inMegabytes = bytes => (bytes / 1e6).toFixed(1);
@@ -10,4 +10,14 @@ answer('fetched', ([bytes, all]) => {
 answer('offline', isOffline => {
   if (isOffline) mention('No connection. The game goes on by itself when it is back.', 3600);
   else mention('', 0);
+});
+answer('mobileData', megabytes => {
+  const reply = allowed => () => {
+    say('mobile data');
+    tell('AnswerMobileData', allowed);
+  };
+  say('mobile data', {
+    title: `Fetch ${megabytes} MB over mobile data?`, text: 'They come once, while you play, and then stay on the phone.',
+    buttons: {'Fetch them': reply(true), 'Not now': reply(false)},
+  });
 });

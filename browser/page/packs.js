@@ -23,6 +23,7 @@ const packs = {
     packs.groups = list.groups;
     packs.files = list.packs.map(([name, size, parts]) => ({name: '/assets/' + name, size, parts}));
     packs.programBytes = list.program;
+    packs.deployment = list.deployment;
     packs.pieces = new Pieces(list.pieces);
     await packs.pieces.open();
     if (navigator.connection) navigator.connection.onchange = packs.pump;
@@ -36,6 +37,7 @@ const packs = {
       FS.mkdirTree(name.slice(0, at));
       FS.createFile(name.slice(0, at), name.slice(at + 1), {}, true, false);
     }
+    if (packs.deployment) FS.writeFile('/assets/deployment.json', packs.deployment);
   },
 
   // Fetching

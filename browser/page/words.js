@@ -2,10 +2,10 @@
 import {answer} from './game.js';
 
 const card = document.querySelector('main'), hint = document.querySelector('output');
-const [title, text, progress, button] = ['h1', 'p', 'progress', 'button'].map(each => card.querySelector(each));
+const [title, text, progress, buttons] = ['h1', 'p', 'progress', 'nav'].map(each => card.querySelector(each));
 const said = new Map();
 
-/// Covers the game with a card: {title, text, share, button: [label, act]}, all but `text` at will. `who` takes it away
+/// Covers the game with a card: {title, text, share, buttons: {label: act}}, all but `text` at will. `who` takes it away
 /// again by saying nothing. Of several the last one is seen.
 export const say = (who, words) => {
   said.delete(who);
@@ -17,8 +17,12 @@ export const say = (who, words) => {
   text.textContent = shown.text;
   progress.hidden = shown.share === undefined;
   progress.value = shown.share || 0;
-  button.hidden = !shown.button;
-  if (shown.button) [button.textContent, button.onclick] = shown.button;
+  buttons.replaceChildren(...Object.entries(shown.buttons || {}).map(([label, act]) => {
+    const button = document.createElement('button');
+    button.textContent = label;
+    button.onclick = act;
+    return button;
+  }));
 };
 
 let hintEnd = 0;
@@ -40,7 +44,7 @@ const Failures = [
 
 const fail = reason => {
   const [, title, text] = Failures.find(([sign]) => sign.test(reason)) || Failures.at(-1);
-  say('failure', {title, text: `${text}\n\n${reason}`, button: ['Try again', () => location.reload()]});
+  say('failure', {title, text: `${text}\n\n${reason}`, buttons: {'Try again': () => location.reload()}});
 };
 
 answer('failure', fail);

@@ -41,6 +41,14 @@ const icons = path.join(assets, '../icons');  // content/icon draws them
 const topFiles = () => [...fs.readdirSync(page), ...fs.readdirSync(icons)]
   .filter(name => !isOfBuild(name) && !/^(index.html|sw.js)$/.test(name));
 
+// Only the pages that the game opens: anybody can read what is served, and the rest are keys (game/core/Deployment.h).
+function readDeployment() {
+  const file = path.join(assets, 'deployment.json');
+  if (!fs.existsSync(file)) return undefined;
+  const isPage = ([name]) => /_LINK$|^storePageAddress$/.test(name);
+  return JSON.stringify(Object.fromEntries(Object.entries(JSON.parse(fs.readFileSync(file, 'utf8'))).filter(isPage)));
+}
+
 function collectBuild() {
   const files = new Map();
   for (const name of fs.readdirSync(page).filter(isOfBuild)) files.set(name, fs.readFileSync(path.join(page, name)));
@@ -50,6 +58,7 @@ function collectBuild() {
     name === 'rigway.wasm' ? files.set('program', zlib.gzipSync(content, {level: 9})) : files.set(name, content);
   }
   const list = {program: files.get('program').length, ...cut({assets, reads, into: path.join(into, 'pieces')})};
+  list.deployment = readDeployment();
   files.set('packs.json', JSON.stringify(list));
   files.set('files.json', JSON.stringify({top: topFiles(), own: [...files.keys()]}));
   return files;
