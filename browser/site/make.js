@@ -57,8 +57,9 @@ function collectBuild() {
     // The page unpacks it, whatever the server can do.
     name === 'rigway.wasm' ? files.set('program', zlib.gzipSync(content, {level: 9})) : files.set(name, content);
   }
-  const list = {program: files.get('program').length, ...cut({assets, reads, into: path.join(into, 'pieces')})};
-  list.deployment = readDeployment();
+  const packed = files.get('program');
+  const list = {program: [hashOf(packed), packed.length], deployment: readDeployment(),
+                ...cut({assets, reads, into: path.join(into, 'pieces')})};
   files.set('packs.json', JSON.stringify(list));
   files.set('files.json', JSON.stringify({top: topFiles(), own: [...files.keys()]}));
   return files;

@@ -38,7 +38,12 @@ function makeSite() {
       packs.read(pack, offset, bytes);
       return bytes.every((byte, i) => byte === ((((offset + i) * 31 + ((offset + i) >> 8) * 7 + pack) & 255)));
     };
-    const until = async condition => { while (!condition()) await new Promise(done => setTimeout(done, 20)); };`);
+    const until = async condition => {
+      for (let tries = 1000; !condition(); --tries) {
+        if (!tries) throw new Error('still not: ' + condition);
+        await new Promise(done => setTimeout(done, 20));
+      }
+    };`);
   fs.writeFileSync(path.join(build, 'index.html'), `<link rel="icon" href="data:,"><script>
     let isOpen = false;
     const said = [], worker = new Worker('worker.js');
@@ -74,8 +79,8 @@ const North = 0, Far = 1;  // packs, in the order of their names
 
 // Each in a page of its own, on a fresh device.
 const cases = {
-  async 'a region is complete when its part of each pack is here'(run) {
-    await run(`packs.fetchGroup('RegionNorth'), until(() => packs.bytesHereOf('RegionNorth') === 100000)`);
+  async 'a region is complete when its tables are here, and its share of what the first screens need'(run) {
+    await run(`packs.fetchGroup('RegionNorth'), until(() => packs.bytesHereOf('RegionNorth') === 100000 + 900)`);
     assert.equal(server.requests.filter(each => each.startsWith('/pieces/')).length, 1);
   },
 

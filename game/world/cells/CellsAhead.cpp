@@ -11,14 +11,19 @@ namespace {
 
 constexpr const char* HasDriven = "HasDriven";
 
+/// Packs of what may be needed all of a sudden, wherever he is.
+constexpr const char* AnyWeather[] = {"weather", "clouds", "sounds-effects", "world-models"};
+
 /// The nearest first. Diagonal neighbours are two borders away.
 std::vector<std::string> CellsByDistance(SerializeVector2Int from) {
+    constexpr int NextDoor = 1;
     std::multimap<int, std::string> cells;
     for (int row = 1; row < MapLoadingManager::RowSize; ++row) {
         for (int column = 1; column < MapLoadingManager::ColumnSize; ++column)
             cells.emplace(std::abs(row - from.X) + std::abs(column - from.Y),
                           content::world::SceneKey(Concat(row, '.', column)));
     }
+    for (const char* pack : AnyWeather) cells.emplace(NextDoor, pack);
     const auto names = cells | std::views::values;
     return {names.begin(), names.end()};
 }
