@@ -1,5 +1,6 @@
 // What a player finds, and is told, when something has happened to their files.
 #include "engine/assets/Files.h"
+#include "engine/device/Device.h"
 #include "engine/object/Scene.h"
 #include "game/backend/caches/PF_Authentication.h"
 #include "game/backend/caches/PF_Settings.h"
@@ -7,6 +8,7 @@
 #include "game/ui/layers/SaveTroublePanel.h"
 #include "server/storage/Database.h"
 #include "tests/game/support/RunningGame.h"
+#include "tests/saves/SaveTexts.h"
 
 namespace game {
 namespace {
@@ -16,6 +18,14 @@ namespace fs = std::filesystem;
 std::string ShownTrouble() {
     SaveTroublePanel& panel = *FindFirst<SaveTroublePanel>();
     return panel.IsActive() ? panel.Owner().GetInChildren<Text>()->ShownText() : "";
+}
+
+std::vector<std::string> KeysIn(const std::string& text) {
+    const JsonDocument json(text);
+    std::vector<std::string> keys;
+    if (json.error.empty() && json.Root().IsObject())
+        for (size_t i = 0; i < json.Root().Count(); ++i) keys.push_back(json.Root().KeyAt(i));
+    return keys;
 }
 
 TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
@@ -62,6 +72,30 @@ TEST(Saves, TheCareerIsThereOrTheScreenSaysWhyNot) {
         EXPECT_EQ(GetPfAuthentication().IsInitialized(), career != None);
         EXPECT_EQ(GetPfProfile().IsCreated(), career == Same);
         if (career == Same) EXPECT_EQ(ReadFile(device.path / "device-id"), ReadFile(played.path / "device-id"));
+    }
+}
+
+// Whatever an earlier build has left in the preferences, this one must look for under the same name. It would write it
+// there, too, so a new player's device shows the names.
+TEST(Saves, PreferencesKeepTheirNames) {
+    const TemporaryFolder played;
+    {
+        RunningGame game(played.path);
+        game.PlayUntilMenu();
+        Service<Device>().quitting.Raise();
+    }
+    const server::PreferenceValues written = server::PreferencesIn(played.path);
+    for (const fs::path& save : server::OldSaves()) {
+        SCOPED_TRACE(save.string());
+        const TemporaryFolder old;
+        server::RestoreSave(save, old.path);
+        for (const auto& [key, value] : server::PreferencesIn(old.path)) {
+            ASSERT_TRUE(written.contains(key)) << key;
+            ASSERT_EQ(written.at(key).index(), value.index()) << key;
+            if (const auto* text = std::get_if<std::string>(&value))
+                EXPECT_THAT(KeysIn(std::get<std::string>(written.at(key))), testing::IsSupersetOf(KeysIn(*text)))
+                    << key;
+        }
     }
 }
 
