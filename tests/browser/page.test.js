@@ -22,7 +22,7 @@ const open = async (t, options) => {
   const say = message => page.runInGame(`postMessage(${JSON.stringify(message)})`);
   const heard = async () => {
     await pause(0.5);
-    return (await page.runInGame('heard.splice(0)')).filter(each => !/^(Resize|SetCutOut)/.test(each));
+    return (await page.runInGame('heard.splice(0)')).filter(each => !/^(Resize|SetCutOut|LabelKey)/.test(each));
   };
   await heard();
   return {page, say, heard};
