@@ -1,6 +1,6 @@
 // Where fetched pieces of the packs are kept: in one file of slots in the browser's own storage. Where there is none, or
 // no room left, they stay in memory, and the longest unused make way.
-const SlotBytes = 1 << 20, HashBytes = 16, Slots = 4096;  // the file begins with a hash for each slot
+const SlotBytes = 1 << 19, HashBytes = 16, Slots = 4096;  // the file begins with a hash for each slot
 const MostMemory = 96 << 20;
 
 class Pieces {

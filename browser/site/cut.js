@@ -1,9 +1,10 @@
-// Cuts packs into pieces: files of at most a megabyte, named by their hash, in the order in which a new player needs
+// Cuts packs into pieces: files of at most half a megabyte, named by their hash, in the order in which a new player needs
 // what is in them. A robot has noted what the game reads up to the first drive (stories/start/FirstReads.cpp); where
 // there are no notes, or old ones, the player waits longer, and that is all.
 //
 // The list names pieces, and groups of them that are fetched together:
-//   boot, hub, drive         what is read before the first picture, until the hub, and in the first drive
+//   boot, hub, drive         what is read before the first picture, until the hub, and in the first drive, but for the
+//                            cell in which that is, since players choose another
 //   GridScenesEurope, …      a region: what its packs must tell before anything can be loaded from them, and its share of
 //                            what the first screens need, which the game lets nobody see before all regions are there
 //   Grid_2.4, …              the rest of a pack
@@ -11,7 +12,7 @@ const crypto = require('crypto');
 const fs = require('fs');
 const path = require('path');
 
-const MostBytes = 1 << 20;
+const MostBytes = 1 << 19;  // as browser/page/pieces.js has room for
 const Stages = ['boot', 'screen', 'hub', 'drive'];  // of the notes
 
 const findPacks = folder => fs.readdirSync(folder, {recursive: true})
@@ -38,7 +39,9 @@ function readNotes(file, packs) {
     const pack = byName.get(name);
     if (word !== 'read' || !Stages.includes(stage) || !pack || known.has(`${name} ${offset}`)) continue;
     known.add(`${name} ${offset}`);
-    const isForRegions = regions.length && (stage === 'screen' || (stage === 'boot' && regionOf(pack)));
+    const isEarly = stage === 'boot' || stage === 'screen';
+    if (regionOf(pack) && !isEarly) continue;
+    const isForRegions = regions.length && (stage === 'screen' || regionOf(pack));
     const group = isForRegions ? regionOf(pack) || smallestRegion(Number(size)) : stage;
     if (!groups.has(group)) groups.set(group, new Map());
     if (!groups.get(group).has(pack)) groups.get(group).set(pack, []);

@@ -14,6 +14,7 @@
 #include "game/ui/Funds.h"
 #include "game/ui/UIManager.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/world/cells/CellsAhead.h"
 
 namespace game {
 
@@ -180,6 +181,7 @@ void CitySelectionPanel::Confirm() {
     UIInitialize::SelectFirstGarage.Raise(city);
     ProfileGame& drive = PlayerDrive();
     drive.CurrentGarage = drive.CurrentCity = city;
+    ExpectCellOf(city);
     CloseTutorialSelectCityConfirmPanel.Raise();
     UIInitialize::ShowCreateProfileSelectionPanel.Raise();
 }

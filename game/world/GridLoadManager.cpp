@@ -9,6 +9,7 @@
 #include "game/world/MapLoadingManager.h"
 #include "game/world/VantSceneManager.h"
 #include "game/world/cells/Arrival.h"
+#include "game/world/cells/CellsAhead.h"
 #include "game/world/cells/Curtain.h"
 #include "game/world/cells/GridSpawnPoints.h"
 
@@ -162,6 +163,7 @@ Routine GridLoadManager::CompleteCrossing() {
     co_await Seconds(FadeSeconds);
     Curtain::Remove();
     crossing = Crossing::None;
+    ExpectCellsAround(VantSceneManager::Instance->currentGridScene.ScenePart);
     drive.AutoSave();
     PlayFabManager::Instance->UpdateGridPF();
     drive.SaveTruckPositionGridChange();

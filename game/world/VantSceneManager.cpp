@@ -7,6 +7,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/ui/layers/LoadingPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/AppStateManager.h"
 #include "game/world/BaseSceneManager.h"
@@ -49,6 +50,9 @@ void VantSceneManager::Enabled() {
         currentShowroomScene.ShowroomSceneInstance = nullptr;
     });
     Listen<&VantSceneManager::RetryMenu>(Error::HideEventCanvas);
+    Listen(LoadingPanel::closed, [this] {
+        if (currentGridScene.GridSceneInstance) ExpectCellsAround(currentGridScene.ScenePart);
+    });
 }
 
 // Whole scenes
@@ -162,7 +166,6 @@ void VantSceneManager::UnLoadGridAsync() {
 
 void VantSceneManager::ActivateCurrentGridScene() {
     if (currentGridScene.GridSceneInstance) currentCell = {currentGridScene.ScenePart.X, currentGridScene.ScenePart.Y};
-    ExpectCellsAround(currentGridScene.ScenePart);
     VantScene::SceneGridCurrentActivated.Raise();
     if (errorForMenu && currentSceneType == VantSceneType::MenuScene) std::exchange(errorForMenu, nullptr)->Raise();
 }

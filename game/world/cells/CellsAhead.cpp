@@ -30,6 +30,11 @@ std::vector<std::string> CellsByDistance(SerializeVector2Int from) {
 
 }  // namespace
 
+void ExpectCellOf(CityType city) {
+    const std::optional<SerializeVector2Int> cell = MapLoadingManager::Instance->CellOf(city);
+    if (cell) Service<Kits>().packs->Expect({content::world::SceneKey(Concat(cell->X, '.', cell->Y))});
+}
+
 void ExpectCellsAround(SerializeVector2Int cell) {
     Preferences& preferences = Service<Preferences>();
     if (IsInDrive() && preferences.GetInt(HasDriven) == 0) preferences.SetInt(HasDriven, 1);
