@@ -116,10 +116,14 @@ void FindGlobals(CompiledProgram& compiled) {
     }
 }
 
-void Compile(const Variant& variant, CompiledProgram& into) {
-    gl::Program& program = into.program;
+void Send(const Variant& variant, gl::Program& program) {
     const std::string source = Macros(variant) + WithIncludes(variant.file);
-    program.Build(Concat(variant.file, " as ", variant.define), "#define VERTEX\n" + source, source);
+    program.Send("#define VERTEX\n" + source, source);
+}
+
+void Finish(const Variant& variant, CompiledProgram& into) {
+    gl::Program& program = into.program;
+    program.Finish(Concat(variant.file, " as ", variant.define));
     program.Use();
     SetConstants(program);
     into.lampSlots = variant.Has(Feature::ToldLight) ? 0 : variant.lamps;
@@ -244,23 +248,38 @@ std::optional<int> Misfit(Variant wanted, const Variant& other) {
 
 }  // namespace
 
+std::vector<Variant> Programs::Missing(const QualityLevel& quality) const {
+    std::vector<Variant> missing = AllKinds(quality);
+    std::erase_if(missing, [this](const Variant& kind) { return compiled.contains(kind); });
+    const auto firstAwaited = std::ssize(missing);
+    for (const auto& [variant, count] : awaited)
+        if (std::ranges::count(missing, variant) == 0) missing.push_back(variant);
+    std::stable_sort(missing.begin() + firstAwaited, missing.end(),
+                     [this](const Variant& a, const Variant& b) { return awaited.at(a) > awaited.at(b); });
+    return missing;
+}
+
 size_t Programs::BuildAhead(const QualityLevel& quality, std::chrono::steady_clock::time_point end,
                             const std::function<void(const Variant&)>& tryOut) {
-    std::vector<Variant> kinds = AllKinds(quality);
-    std::erase_if(kinds, [this](const Variant& kind) { return compiled.contains(kind); });
+    const std::vector<Variant> missing = Missing(quality);
+    const auto isInTime = [end] { return std::chrono::steady_clock::now() < end; };
+    size_t unsent = missing.size();
+    for (const Variant& variant : missing) {
+        const auto [program, isNew] = sent.try_emplace(variant);
+        if (isNew) Send(variant, program->second);
+        --unsent;
+        if (isNew && !isInTime()) return unsent + missing.size();
+    }
+
     const bool mayStay = std::exchange(relativesMayStay, false);
     size_t built = 0;
-    do {
-        if (built < kinds.size()) {
-            tryOut(kinds[built++]);
-        } else if (!awaited.empty()) {
-            const auto mostWanted =
-                std::ranges::max_element(awaited, {}, [](const auto& entry) { return entry.second; });
-            tryOut(awaited.extract(mostWanted).key());
-        }
-    } while (built < kinds.size() + awaited.size() && std::chrono::steady_clock::now() < end);
+    while (built < missing.size() && sent.at(missing[built]).IsReady()) {
+        awaited.erase(missing[built]);
+        tryOut(missing[built++]);
+        if (!isInTime()) break;
+    }
     relativesMayStay = mayStay;
-    return kinds.size() - built + awaited.size();
+    return missing.size() - built;
 }
 
 CompiledProgram* Programs::StandInFor(const Variant& variant) {
@@ -278,8 +297,14 @@ CompiledProgram* Programs::StandInFor(const Variant& variant) {
 
 CompiledProgram& Programs::Build(const Variant& variant) {
     standIns.clear();
-    Compile(variant, compiled[variant]);
-    return compiled[variant];
+    CompiledProgram& built = compiled[variant];
+    if (auto known = sent.extract(variant)) {
+        built.program = std::move(known.mapped());
+    } else {
+        Send(variant, built.program);
+    }
+    Finish(variant, built);
+    return built;
 }
 
 CompiledProgram& Programs::Choose(const Variant& variant) {

@@ -68,9 +68,9 @@ public:
     /// After somebody else has used a program.
     void ForgetCurrent() { current = nullptr; }
 
-    /// Until that moment, but at least one: first all that can stand in for others, then those that others stand in
-    /// for, the most wanted first. `tryOut` draws with the program in use, since drivers finish one only then. Gives
-    /// how many are left.
+    /// Until that moment, but at least a step: first all that can stand in for others, then those that others stand in
+    /// for, the most wanted first. All are sent before one is asked for, since some drivers build them side by side.
+    /// `tryOut` draws with the program in use, since drivers finish one only then. Gives how many steps are left.
     size_t BuildAhead(const QualityLevel& quality, std::chrono::steady_clock::time_point end,
                       const std::function<void(const Variant&)>& tryOut);
 
@@ -81,7 +81,9 @@ private:
     CompiledProgram& Choose(const Variant& variant);
     CompiledProgram& Build(const Variant& variant);
     CompiledProgram* StandInFor(const Variant& variant);
+    std::vector<Variant> Missing(const QualityLevel& quality) const;
 
+    std::map<Variant, gl::Program> sent;  // and not asked for yet
     std::map<Variant, CompiledProgram> compiled;
     std::map<Variant, CompiledProgram*> standIns;  // chosen since the last program was built; null if there is none
     std::map<Variant, int> awaited;                // how often others have stood in for them

@@ -147,8 +147,16 @@ private:
 
 class Program {
 public:
-    /// The sources begin after the lines for version and precision. A fault in them is a failed assertion.
-    void Build(std::string_view label, std::string_view vertexSource, std::string_view fragmentSource);
+    /// A driver may build it beside all else. The sources begin after the lines for version and precision.
+    void Send(std::string_view vertexSource, std::string_view fragmentSource);
+    /// Whether Finish needn't wait.
+    bool IsReady();
+    /// Before its first use. A fault in the sources is a failed assertion.
+    void Finish(std::string_view label);
+    void Build(std::string_view label, std::string_view vertexSource, std::string_view fragmentSource) {
+        Send(vertexSource, fragmentSource);
+        Finish(label);
+    }
     bool Exists() const { return name.Exists(); }
     void Use();
     unsigned Id() { return name.Get(); }

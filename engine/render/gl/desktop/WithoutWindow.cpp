@@ -24,4 +24,6 @@ void OpenWithoutWindow() {
     AdoptContextWithoutWindow();
 }
 
+bool IsLost() { return false; }
+
 }  // namespace engine::gl
