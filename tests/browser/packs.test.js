@@ -13,7 +13,7 @@ const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'packs-'));
 process.on('exit', () => fs.rmSync(folder, {recursive: true, force: true}));
 
 // Three packs whose bytes tell where they stand, and what a robot has read of them.
-const byteAt = (pack, at) => (at * 31 + (at >> 8) * 7 + pack) & 255;
+const byteAt = (pack, at) => (at * 31 + (at >> 8) * 7 + (at >> 16) * 5 + pack) & 255;
 const Sizes = {'RegionNorth/Grid_1.1.pack': 2500000, 'RegionNorth/Grid_1.2.pack': 1200000, 'base.pack': 300000};
 const Notes = [
   'read base.pack 0 100', 'read RegionNorth/Grid_1.1.pack 2400000 100000', 'stage screen', 'read base.pack 100 900',
@@ -32,11 +32,12 @@ function makeSite() {
   fs.writeFileSync(path.join(build, 'packs.json'), JSON.stringify(list));
   for (const name of ['packs.js', 'pieces.js']) fs.copyFileSync(path.join(page, name), path.join(build, name));
   fs.writeFileSync(path.join(build, 'worker.js'), `importScripts('pieces.js', 'packs.js');
+    const byteAt = ${byteAt};
     packs.open().then(() => postMessage('open'));
     const isRight = (pack, offset, size) => {
       const bytes = new Uint8Array(size);
       packs.read(pack, offset, bytes);
-      return bytes.every((byte, i) => byte === ((((offset + i) * 31 + ((offset + i) >> 8) * 7 + pack) & 255)));
+      return bytes.every((byte, i) => byte === byteAt(pack, offset + i));
     };
     const until = async condition => {
       for (let tries = 1000; !condition(); --tries) {
