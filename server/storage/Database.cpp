@@ -6,6 +6,8 @@ namespace server {
 namespace {
 
 constexpr int BusyMilliseconds = 2000;
+/// One program at a time has the file, so that the log's index lies in memory: browsers have no file to share it in.
+constexpr const char* FileSystem = "unix-excl";
 
 void Check(sqlite3* connection, int code) {
     if (code != SQLITE_OK && code != SQLITE_ROW && code != SQLITE_DONE)
@@ -50,7 +52,7 @@ std::string_view Cursor::Text(int column) const {
 
 Database::Database(const std::string& path) {
     constexpr int Flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
-    const int code = sqlite3_open_v2(path.empty() ? ":memory:" : path.c_str(), &connection, Flags, nullptr);
+    const int code = sqlite3_open_v2(path.empty() ? ":memory:" : path.c_str(), &connection, Flags, FileSystem);
     if (code != SQLITE_OK) {
         sqlite3_close(connection);
         throw DatabaseError(code, sqlite3_errstr(code));
