@@ -1,14 +1,11 @@
 #include "app/Run.h"
 
 #include <cstdio>
-#include <ctime>
-#include <random>
 
 #include <stb_image_write.h>
 
-#include "engine/assets/Assets.h"
-#include "engine/assets/Texts.h"
 #include "engine/device/Device.h"
+#include "engine/device/Program.h"
 #include "engine/device/Window.h"
 
 namespace app {
@@ -19,30 +16,15 @@ namespace {
 
 constexpr double LongestBuild = 600;  // seconds of the scene's own clock
 
-std::chrono::minutes LocalOffset() {
-    const std::time_t now = std::time(nullptr);
-    std::tm local{};
-    localtime_r(&now, &local);
-    return std::chrono::minutes(local.tm_gmtoff / 60);
-}
-
 EngineSettings SettingsFor(const Options& options, const SaveFolder& saves) {
-    EngineSettings settings{.headless = options.headless, .width = options.width, .height = options.height};
+    EngineSettings settings = options.headless ? EngineSettings() : SettingsForPlayer();
+    settings.width = options.width;
+    settings.height = options.height;
     settings.saveFolder = saves.path;
-    if (options.seed) settings.seed = *options.seed;
-    if (options.headless) return settings;
-
-    if (!options.seed) settings.seed = std::random_device()();
-    settings.utcClock = [] { return std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now()); };
-    settings.localOffset = LocalOffset();
-    settings.waitForJobs = options.seed.has_value();  // only then do runs repeat
+    if (!options.seed) return settings;
+    settings.seed = *options.seed;
+    settings.waitForJobs = true;  // only then do runs repeat
     return settings;
-}
-
-void SuitDevice(const Device& device) {
-    constexpr size_t CacheMegabytes[] = {64, 128, 256};  // by memory class
-    Service<Assets>().SetCacheLimit(CacheMegabytes[int(device.Memory())] << 20);
-    Service<Texts>().SetDeviceCulture(device.culture);
 }
 
 }  // namespace
@@ -51,7 +33,7 @@ Run::Run(const Options& options, const PlayableEntry& scene, const SaveFolder& s
          Recorder* recorder)
     : options(options), robot(robot), engine(SettingsFor(options, saves)), session(Service<Session>()) {
     if (!options.headless) Service<Window>().SetTitle(options.scene.empty() ? "Rigway" : "Rigway: " + scene.name);
-    SuitDevice(Service<Device>());
+    SuitDevice();
     if (recorder) recorder->Enter();
     session.touring = !options.tour.empty();
     session.reporting = options.report;

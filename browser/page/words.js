@@ -36,7 +36,7 @@ export const mention = (line, seconds = 3) => {
 };
 
 const Failures = [
-  [/memory|allocat/i, 'The phone has too little memory', 'Close other apps and tabs, and try again.'],
+  [/memory|alloc/i, 'The phone has too little memory', 'Close other apps and tabs, and try again.'],
   [/WebGL/, 'This browser draws no 3D', 'Switch on hardware acceleration in its settings, or try another browser.'],
   [/fetch|network|load/i, 'The game can’t be loaded', 'See that the phone is online, and try again.'],
   [/./, 'The game has stopped', 'What is done is kept. Start it again.'],

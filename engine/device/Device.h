@@ -36,7 +36,10 @@ public:
 
     /// Ends the application after this frame.
     void Quit() { quitWanted = true; }
+    /// Likewise. Where the player cannot reach his files himself, they go, too.
+    void QuitAndForget() { quitWanted = forgettingWanted = true; }
     bool WantsToQuit() const { return quitWanted; }
+    bool WantsToForget() const { return forgettingWanted; }
     /// Destroys everything after this frame and begins again with the first scene.
     void Restart();
     bool IsPaused() const { return isPaused; }
@@ -78,6 +81,7 @@ private:
     bool isPaused = false;
     bool reachable = true;  // the backend of this build is embedded; a port to a hosted one feeds SetReachable
     bool reachabilityIsNews = true;
+    bool forgettingWanted = false;
 };
 
 }  // namespace engine

@@ -197,7 +197,7 @@ void GameManager::OnSceneGridCurrentActivated() {
 
 void GameManager::OnDeleteAccount() {
     Service<Preferences>().DeleteAll();
-    Service<Device>().Quit();
+    Service<Device>().QuitAndForget();
 }
 
 // A finished start-up keeps its backend and caches; one that is stuck begins again from nothing.
