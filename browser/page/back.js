@@ -9,8 +9,12 @@ const Inside = 'game';
 const SecondsToLeave = 3;
 let hasAsked = false;  // the game doesn't know yet whether there is anything to go back to
 let mayLeave = false;
+let last = 0;
 
+// One press can both leave the full screen and go back in the history.
 export const goBack = () => {
+  if (performance.now() - last < 400) return;
+  last = performance.now();
   hasAsked = true;
   tell('PressKey', 'Escape', true);
   tell('PressKey', 'Escape', false);

@@ -35,7 +35,7 @@ public:
 private:
     friend class Input;
 
-    /// What only a desktop, or only a browser, needs to know.
+    /// What each port keeps for itself.
     struct Port;
 
     void Run(Stage stage) override;
