@@ -17,7 +17,8 @@ answer('mobileData', megabytes => {
     tell('AnswerMobileData', allowed);
   };
   say('mobile data', {
-    title: `Fetch ${megabytes} MB over mobile data?`, text: 'They come once, while you play, and then stay on the phone.',
+    title: `Fetch ${megabytes} MB over mobile data?`,
+    text: 'They come once, while you play, and stay on the phone. Otherwise the map comes bit by bit, as you get there.',
     buttons: {'Fetch them': reply(true), 'Not now': reply(false)},
   });
 });

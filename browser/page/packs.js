@@ -1,5 +1,5 @@
-// The baked packs. The build has cut them into pieces (browser/site/cut.js), files that are named by their hash. They are
-// fetched while the game runs: first what a load waits for, then what will be needed next. Only what the game wants
+// The baked packs. The build has cut them into pieces (browser/site/cut.js), files that are named by their hash. They
+// are fetched while the game runs: first what a load waits for, then what will be needed next. Only what the game wants
 // inside a call holds it up.
 const AskedAtOnce = 4, AheadAtOnce = 2;
 const PatienceWithServer = 15000, LongestPause = 5000;  // milliseconds
@@ -44,6 +44,7 @@ const packs = {
 
   async request(name, options) {
     const answer = await fetch(name, options);
+    if (answer.status === 404) postMessage({outdated: true});  // the server keeps no build for ever
     if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
     return answer;
   },

@@ -1,6 +1,7 @@
 // New builds of the game. They are fetched beside the running one and played from the next start on, which comes by
 // itself when the player has left the page and no drive would be lost.
 import {answer, tell} from './game.js';
+import {say} from './words.js';
 
 const HoursBetweenLooks = 1;
 let lastLook = 0, isNewBuildHere = false;
@@ -24,6 +25,15 @@ const begin = async () => {
 };
 
 answer('started', () => { if (navigator.serviceWorker) begin().catch(error => console.log(String(error))); });
+// The next start then asks the server which build there is.
+const startNewest = async () => {
+  if (self.caches) await caches.delete('current');
+  location.reload();
+};
+answer('outdated', () => say('outdated', {
+  title: 'There is a new version', text: 'The one that you play is no longer on the server.',
+  buttons: {'Start the new one': startNewest},
+}));
 answer('mayRestart', () => { if (document.hidden) location.reload(); });
 document.addEventListener('visibilitychange', () => {
   if (!document.hidden && lastLook) look();

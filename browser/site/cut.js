@@ -1,12 +1,12 @@
-// Cuts packs into pieces: files of at most half a megabyte, named by their hash, in the order in which a new player needs
-// what is in them. A robot has noted what the game reads up to the first drive (stories/start/FirstReads.cpp); where
+// Cuts packs into pieces: files of at most half a megabyte, named by their hash, in the order in which a new player
+// needs what is in them. A robot has noted what the game reads up to the first drive (stories/start/FirstReads.cpp); where
 // there are no notes, or old ones, the player waits longer, and that is all.
 //
 // The list names pieces, and groups of them that are fetched together:
 //   boot, hub, drive         what is read before the first picture, until the hub, and in the first drive, but for the
 //                            cell in which that is, since players choose another
-//   GridScenesEurope, …      a region: what its packs must tell before anything can be loaded from them, and its share of
-//                            what the first screens need, which the game lets nobody see before all regions are there
+//   GridScenesEurope, …      a region: what its packs must tell before anything can be loaded from them, and its share
+//                            of what the first screens need, which nobody sees before all regions are there
 //   Grid_2.4, …              the rest of a pack
 const crypto = require('crypto');
 const fs = require('fs');
@@ -123,5 +123,6 @@ exports.cut = ({assets, reads, into}) => {
   const cutter = new Cutter(assets, into), numbers = {};
   for (const [name, parts] of groups) numbers[name] = cutter.cutGroup(parts);
   for (const pack of packs) pack.parts.sort((one, other) => one[0] - other[0]);
-  return {pieces: cutter.pieces, groups: numbers, packs: packs.map(({name, size, parts}) => [name, size, parts.flat()])};
+  const files = packs.map(({name, size, parts}) => [name, size, parts.flat()]);
+  return {pieces: cutter.pieces, groups: numbers, packs: files};
 };

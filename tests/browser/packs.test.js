@@ -111,6 +111,13 @@ const cases = {
     assert.deepEqual(await page.run('said'), ['{"offline":true}', '{"offline":false}']);
   },
 
+  async 'who plays a build that the server has forgotten is told'(run, page) {
+    server.mishap = once(answer => answer.writeHead(404).end());
+    await run(`packs.expect(['Grid_1.2'])`);
+    await page.until('said.length === 1');
+    assert.deepEqual(await page.run('said'), ['{"outdated":true}']);
+  },
+
   async 'what has been fetched outlives the page, and damage is found'(run, page) {
     await run(`isRight(${North}, 0, 2500000)`);
     server.requests = [];

@@ -13,17 +13,22 @@ const browserFolder = path.join(__dirname, '../../browser');
 function makeSite(folder, build) {
   const page = path.join(folder, 'page'), program = path.join(folder, 'bin'), assets = path.join(folder, 'assets');
   for (const each of [page, program, assets, path.join(folder, 'icons')]) fs.mkdirSync(each, {recursive: true});
-  for (const name of ['sw.js', 'updates.js']) fs.copyFileSync(path.join(browserFolder, 'page', name), path.join(page, name));
-  fs.writeFileSync(path.join(page, 'index.html'), '<link rel="icon" href="data:,"><script type="module" src="page.js"></script>');
+  for (const name of ['sw.js', 'updates.js']) {
+    fs.copyFileSync(path.join(browserFolder, 'page', name), path.join(page, name));
+  }
+  fs.writeFileSync(path.join(page, 'index.html'),
+                   '<link rel="icon" href="data:,"><script type="module" src="page.js"></script>');
   fs.writeFileSync(path.join(page, 'manifest.webmanifest'), '{}');
   fs.writeFileSync(path.join(page, 'page.js'), `import './updates.js'; import {answers} from './game.js';
     window.build = ${build}; window.answers = answers; answers.started();`);
-  fs.writeFileSync(path.join(page, 'game.js'), `export const answers = {}, answer = (name, act) => { answers[name] = act; };
+  fs.writeFileSync(path.join(page, 'game.js'), `export const answers = {};
+    export const answer = (name, act) => { answers[name] = act; };
     export const tell = name => { window.told = name; };`);
+  fs.writeFileSync(path.join(page, 'words.js'), 'export const say = () => {};');
   fs.writeFileSync(path.join(program, 'rigway.wasm'), 'program');
-  execFileSync('node', [path.join(browserFolder, 'site/make.js'), '--into', path.join(folder, 'site'), '--page', page,
-                        '--program', program, '--assets', assets, '--game', 'none', '--reads', path.join(folder, 'reads')],
-               {stdio: 'ignore'});
+  const options = {into: path.join(folder, 'site'), page, program, assets, game: 'none', reads: path.join(folder, 'reads')};
+  const words = Object.entries(options).flatMap(([name, value]) => ['--' + name, value]);
+  execFileSync('node', [path.join(browserFolder, 'site/make.js'), ...words], {stdio: 'ignore'});
 }
 
 const Kept = `caches.open('current').then(kept => kept.match('build')).then(answer => !!answer)`;
