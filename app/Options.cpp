@@ -55,7 +55,7 @@ const char* const Options::Help = R"(Usage: ./play [OPTION...]
   --size 1280x720      the size of the picture
   --seed N             set all random numbers of game and backend
   --profile NAME       start as a player made for the occasion: new, tutorial-quick, tutorial-talent, tutorial-truck,
-                       tutorial-daily, starter, career, port, broke, company, collector or rich
+                       tutorial-daily, starter, career, next-door, port, broke, company, collector or rich
   --script FILE        let the robot play these lines; - reads them from standard input, and answers each with "ok"
 
 The lines of a script. X is an id as `look` prints it, or a shown text in double quotes.

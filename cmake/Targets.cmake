@@ -10,7 +10,7 @@
 # only the former needs.
 
 find_package(PkgConfig REQUIRED)
-if(RIGWAY_DEVELOPMENT)
+if(RIGWAY_DEVELOPMENT AND NOT RIGWAY_BROWSER)
     find_package(GTest REQUIRED)
     find_package(benchmark REQUIRED)
 endif()

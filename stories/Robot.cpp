@@ -116,23 +116,23 @@ Routine Robot::ScrollTowards(Element& control, Element& view) {
 }
 
 Routine Robot::Stroke(Vec2 from, Vec2 to) {
-    Service<Input>().TouchDown(from);
+    Service<Hand>().TouchDown(from);
     for (int frame = 1; frame <= StrokeFrames; ++frame) {
         co_await NextFrame();
-        Service<Input>().TouchMove(Lerp(from, to, float(frame) / StrokeFrames));
+        Service<Hand>().TouchMove(Lerp(from, to, float(frame) / StrokeFrames));
     }
     co_await Frames(RestFrames);
     co_await Lift(0);
 }
 
 Routine Robot::Tap(Target target, float seconds) {
-    Service<Input>().Tap(co_await Reach(target, "tap", seconds));
+    Service<Hand>().Tap(co_await Reach(target, "tap", seconds));
     co_await Frames(3);
 }
 
 Routine Robot::TapAt(Target target, Vec2 share) {
     co_await Reach(target, "tap");
-    Service<Input>().Tap(PixelOf(Find(target), share));
+    Service<Hand>().Tap(PixelOf(Find(target), share));
     co_await Frames(3);
 }
 
@@ -148,12 +148,12 @@ Routine Robot::Drag(Target target, Vec2 by) {
 }
 
 Routine Robot::Press(Target target, int finger) {
-    Service<Input>().TouchDown(co_await Reach(target, "hold"), finger);
+    Service<Hand>().TouchDown(co_await Reach(target, "hold"), finger);
     co_await NextFrame();
 }
 
 Routine Robot::Lift(int finger) {
-    Service<Input>().TouchUp(finger);
+    Service<Hand>().TouchUp(finger);
     co_await Frames(2);
 }
 
@@ -163,12 +163,12 @@ Routine Robot::Poke(Target target, Vec2 by) {
     Element& control = ControlOf(*shown.back());
     const Vec2 at = PointOn(control).value_or(control.CentreOnScreen());
     if (by != Vec2(0)) co_return co_await Stroke(at, at + by * control.OwnCanvas()->PixelsPerUnit());
-    Service<Input>().Tap(at);
+    Service<Hand>().Tap(at);
     co_await NextFrame();
 }
 
 Routine Robot::Type(std::string text) {
-    Service<Input>().Type(std::move(text));
+    Service<Hand>().Type(std::move(text));
     co_await Frames(2);
 }
 
@@ -184,9 +184,9 @@ Routine Robot::Type(Target field, std::string text) {
 }
 
 Routine Robot::Key(engine::Key key, float heldSeconds) {
-    Service<Input>().KeyDown(key);
+    Service<Hand>().KeyDown(key);
     co_await RealSeconds(heldSeconds);
-    Service<Input>().KeyUp(key);
+    Service<Hand>().KeyUp(key);
     co_await Frames(2);
 }
 

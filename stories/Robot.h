@@ -1,7 +1,8 @@
-// A player made of code. It sees only what is drawn, and acts only through Input.
+// A player made of code. It sees only what is drawn, and acts only by fingers and keys.
 //
 //   Robot                       what a story says; begin here
 //   Story, Script               the two ways to tell one: in C++, in a folder of its area, or as a text file
+//   Hand                        its fingers: in a browser real ones
 //   monkey/                     a player who means no good, for hours on end
 //   Target, Sight, Inspection   how things on the screen are named, found and judged; Layers: what lies behind them
 //   Calm                        what must be quiet whenever a drive is, in all stories
@@ -13,9 +14,9 @@
 // the story and tells the line, the shown panels and what stood in the way.
 #pragma once
 
-#include "engine/device/Input.h"
 #include "engine/object/LogWatch.h"
 #include "engine/object/Session.h"
+#include "stories/Hand.h"
 #include "stories/Target.h"
 #include "stories/Wiretap.h"
 

@@ -136,13 +136,15 @@ Action ReadAction(ScriptLine& line) {
 /// So that what a monkey's run has printed is a script.
 bool IsVerdict(std::string_view line) { return line.starts_with("pass  ") || line.starts_with("SHORT "); }
 
-/// With a window the game goes on while nobody types.
+/// With a window the game goes on while nobody types. A browser can't tell whether there is more, but never waits.
 Task<std::optional<std::string>> NextInputLine() {
     pollfd input{STDIN_FILENO, POLLIN};
     std::string line;
     for (char letter = 0; letter != '\n'; line += letter) {
         while (!Engine::Current().settings.headless && poll(&input, 1, 0) == 0) co_await NextFrame();
-        if (read(STDIN_FILENO, &letter, 1) != 1) co_return line.empty() ? std::nullopt : std::optional(line);
+        ssize_t count = 0;
+        while ((count = read(STDIN_FILENO, &letter, 1)) < 0 && errno == EAGAIN) co_await NextFrame();
+        if (count != 1) co_return line.empty() ? std::nullopt : std::optional(line);
     }
     co_return line;
 }

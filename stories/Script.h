@@ -13,7 +13,7 @@
 //     drive [SECONDS]    follows the route to its end, or to the first screen that wants an answer
 //     drive X Z [DEGREES]   to a point of the cell; `walk X Z` on foot
 //     visit PLACE        spares the miles to the cell's nearest: rest, pump, lift, shop, toilet, wash, garage, ferry,
-//                        crossing, border, or the trailer that waits here
+//                        crossing, border, the trailer that waits here, or the goal of a load that is hitched
 //     state              prints cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
 //     picture FILE.png   saves the frame
 //     home               finds the way back to the hub or the driving screen

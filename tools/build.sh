@@ -33,16 +33,17 @@ install_missing() {
     "${ask[@]}" -c "$install" >&2 || { echo "Have this run as root: $install" >&2; exit 1; }
 }
 
-# configure release|sanitize|player|browser: sets $build to that flavour's folder. The last two play what the first has
-# baked.
+# configure release|sanitize|player|browser|browser-robot: sets $build to that flavour's folder. The last three play what
+# the first has baked.
 configure() {
     build=$root/build/$1
-    local options=(-DCMAKE_CXX_COMPILER=clang++-19) baked=(-DRIGWAY_DEVELOPMENT=OFF -DRIGWAY_PACKS="$root/build/release/assets")
+    local options=(-DCMAKE_CXX_COMPILER=clang++-19) baked=(-DRIGWAY_PACKS="$root/build/release/assets")
     case $1 in
         sanitize) options+=(-DRIGWAY_SANITIZE=ON) ;;
         player) options+=("${baked[@]}") ;;
-        browser) options=(--toolchain "$root/cmake/Browser.cmake" -DBROWSER_KIT="$("$root/tools/browser/kit.sh")" "${baked[@]}") ;;
+        browser*) options=(--toolchain "$root/cmake/Browser.cmake" -DBROWSER_KIT="$("$root/tools/browser/kit.sh")" "${baked[@]}") ;;
     esac
+    case $1 in player | browser) options+=(-DRIGWAY_DEVELOPMENT=OFF) ;; esac
     # The build knows folders by name: one that was moved begins anew.
     local wanted="$root ${options[*]}"
     [ -f "$build/build.ninja" ] && [ "$(cat "$build/configured" 2>/dev/null)" = "$wanted" ] && return
@@ -62,11 +63,12 @@ build_targets() {
     fi
 }
 
-# build_for_browsers [FILE...]: installs what these list, too. What any web server hands out lies in $build/site then.
+# build_for_browsers FLAVOUR [FILE...]: installs what these list, too. What any web server hands out lies in $build/site
+# then.
 build_for_browsers() {
-    install_missing "$root/tools/browser/packages.txt" "$@"
+    install_missing "$root/tools/browser/packages.txt" "${@:2}"
     configure release
     build_targets rigway assets
-    configure browser
+    configure "$1"
     build_targets site
 }

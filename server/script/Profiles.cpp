@@ -81,13 +81,23 @@ void Career(ScriptedPlayer& player) {
     SetOff(player, *player.Missions().profileCareerMission->careerMissionList.at(0));
 }
 
-/// A load that can go by ferry as well as by road. Few seeds offer none.
+/// With the first load for that city. Few seeds offer none.
+void SetOffTo(ScriptedPlayer& player, CityType city) {
+    const auto offers = player.Missions().profileCareerMission->careerMissionList;
+    const auto leadsThere = [city](const MissionData& offer) { return offer.TargetCity == city; };
+    const Shared<MissionData> wanted = FirstWhere(offers, leadsThere);
+    SetOff(player, wanted ? *wanted : *offers.at(0));
+}
+
+void NextDoor(ScriptedPlayer& player) {
+    PastTutorial(player);
+    SetOffTo(player, CityType::Zurich);
+}
+
+/// The load can go by ferry as well as by road.
 void Port(ScriptedPlayer& player) {
     PastTutorial(player, CityType::Istanbul);
-    const auto offers = player.Missions().profileCareerMission->careerMissionList;
-    const auto toVenice = [](const MissionData& offer) { return offer.TargetCity == CityType::Venice; };
-    const Shared<MissionData> bySea = FirstWhere(offers, toVenice);
-    SetOff(player, bySea ? *bySea : *offers.at(0));
+    SetOffTo(player, CityType::Venice);
 }
 
 void Broke(ScriptedPlayer& player) {
@@ -190,6 +200,7 @@ constexpr Story Stories[] = {{"new", OnlyLoggedIn},
                              {"tutorial-america", TutorialAmerica},
                              {"starter", Starter},
                              {"career", Career},
+                             {"next-door", NextDoor},
                              {"port", Port},
                              {"broke", Broke},
                              {"company", Company},

@@ -21,7 +21,7 @@ Element* Cab::Finger::Control() {
 void Cab::Finger::Set(bool down) {
     if (down == isDown) return;
     const std::optional<Vec2> point = down && Control() ? PointOn(*element) : std::nullopt;
-    point ? Service<Input>().TouchDown(*point, id) : Service<Input>().TouchUp(id);
+    point ? Service<Hand>().TouchDown(*point, id) : Service<Hand>().TouchUp(id);
     isDown = point.has_value();
 }
 
@@ -85,22 +85,22 @@ void Cab::ChangeGear(const MTC_CarControllerV3& truck) {
     const bool isSlow = gear > 0 && truck.speed < tops[gear - 1] * 0.7f;
     if (!isFast && !isSlow) return;
     const engine::Key lever = RowOf(isFast ? DriveControl::GearUp : DriveControl::GearDown).key;
-    Service<Input>().KeyDown(lever);
-    Service<Input>().KeyUp(lever);
+    Service<Hand>().KeyDown(lever);
+    Service<Hand>().KeyUp(lever);
     lastGearChange = Time::Now();
 }
 
 void Cab::Steer(float lock) {
     constexpr float Slack = 0.04f;
     const ControlType type = PlayerControlSettings().ControlType;
-    if (type == ControlType::Tilt) return Service<Input>().Feed({.kind = InputEvent::Kind::Tilt, .value = lock});
+    if (type == ControlType::Tilt) return Service<Hand>().Feed({.kind = InputEvent::Kind::Tilt, .value = lock});
     if (type == ControlType::Steering) return wheel.Control() ? TurnWheel(*wheel.element, lock) : void();
 
     const float missing = lock - PlayerTruck()->_steerInput;
     const engine::Key arrow = missing > Slack ? Key::D : missing < -Slack ? Key::A : Key::None;
     if (arrow == heldArrow) return;
-    if (heldArrow != Key::None) Service<Input>().KeyUp(heldArrow);
-    if (arrow != Key::None) Service<Input>().KeyDown(arrow);
+    if (heldArrow != Key::None) Service<Hand>().KeyUp(heldArrow);
+    if (arrow != Key::None) Service<Hand>().KeyDown(arrow);
     heldArrow = arrow;
 }
 
@@ -113,7 +113,7 @@ void Cab::TurnWheel(Element& element, float lock) {
         if (!PointOn(element)) return;
         fingerAngle = 90;
         lastTurn = 0;
-        wheel.isDown ? Service<Input>().TouchUp(wheel.id) : Service<Input>().TouchDown(finger(), wheel.id);
+        wheel.isDown ? Service<Hand>().TouchUp(wheel.id) : Service<Hand>().TouchDown(finger(), wheel.id);
         wheel.isDown = !wheel.isDown;
         return;
     }
@@ -121,13 +121,13 @@ void Cab::TurnWheel(Element& element, float lock) {
     const float missing = lock * turned.steeringWheelMaximumsteerAngle - turned.steeringWheelAngle - lastTurn;
     lastTurn = Clamp(missing, -MostTurn, MostTurn);
     fingerAngle += lastTurn;
-    Service<Input>().TouchMove(finger(), wheel.id);
+    Service<Hand>().TouchMove(finger(), wheel.id);
 }
 
 void Cab::LetGo() {
-    if (!ExistingService<Input>()) return;
+    if (!ExistingService<Hand>()) return;
     for (Finger* finger : {&wheel, &gas, &brake}) finger->Set(false);
-    if (heldArrow != Key::None) Service<Input>().KeyUp(std::exchange(heldArrow, Key::None));
+    if (heldArrow != Key::None) Service<Hand>().KeyUp(std::exchange(heldArrow, Key::None));
 }
 
 }  // namespace stories

@@ -5,7 +5,6 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterManager.h"
 #include "game/vehicle/records/TruckProperties.h"
-#include "game/vehicle/trailer/DropArea.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/MapLoadingManager.h"
 #include "stories/driving/Driver.h"
@@ -31,10 +30,6 @@ bool IsParkingSkipped() {
            !CargoAreaPointsOf(PlayerDrive()).empty();
 }
 
-Object* MarkedBay() {
-    return DropArea::Instance && DropArea::Instance->IsLive() ? &DropArea::Instance->Owner() : nullptr;
-}
-
 Routine BoardFerry(Driver& driver) {
     const Object* approach = FindTagged("RoroShip");
     if (!approach) driver.GiveUp("the route goes over the sea, but there is no ferry");
@@ -47,13 +42,10 @@ Routine FollowRoute(Driver& driver) {
     while (const std::optional<Vec3> exit = Itinerary().WhereRouteLeaves(PlayerTruck()->Owner().Position()))
         if (!co_await driver.Travel(*exit)) co_return co_await BoardFerry(driver);
 
-    const PointList cargoAreas = CargoAreaPointsOf(PlayerDrive());
-    const Ref<Object> end = !IsCoupled()         ? SpawnManager::Instance->currentTrailerPool->Root()
-                            : cargoAreas.empty() ? MarkedBay()
-                                                 : cargoAreas.front().Get();
+    const Ref<Object> end = IsCoupled() ? GoalOfLoad() : SpawnManager::Instance->currentTrailerPool->Root();
     if (!end) driver.GiveUp("the drive leads nowhere");
     co_await driver.Travel(end->Position());
-    if (IsCoupled()) co_await (cargoAreas.empty() ? driver.ParkOn(end) : driver.PullUpAt(Flat(end->Position()), {}));
+    if (IsCoupled()) co_await (end == MarkedBay() ? driver.ParkOn(end) : driver.PullUpAt(Flat(end->Position()), {}));
 }
 
 Routine ReachPoint(Driver& driver, Vec3 point, std::optional<float> degrees) {

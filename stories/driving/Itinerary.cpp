@@ -1,8 +1,11 @@
 #include "stories/driving/Itinerary.h"
 
 #include "engine/assets/Assets.h"
+#include "game/gameplay/Destination.h"
 #include "game/map/MapLayout.h"
 #include "game/map/NavigationManager.h"
+#include "game/vehicle/Circumstances.h"
+#include "game/vehicle/trailer/DropArea.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
 
@@ -40,6 +43,15 @@ bool IsChangingCell() { return GridLoadManager::Instance && GridLoadManager::Ins
 bool HasRoute() { return NavigationManager::Instance && !NavigationManager::Instance->lineRendererPathList.empty(); }
 
 bool IsInCell(Vec3 point) { return Outwards(point) < HalfCell; }
+
+Object* MarkedBay() {
+    return DropArea::Instance && DropArea::Instance->IsLive() ? &DropArea::Instance->Owner() : nullptr;
+}
+
+Object* GoalOfLoad() {
+    const PointList cargoAreas = CargoAreaPointsOf(PlayerDrive());
+    return cargoAreas.empty() ? MarkedBay() : cargoAreas.front().Get();
+}
 
 void Leg::Add(Vec3 point, float kmh) {
     if (!points.empty() && glm::distance(points.back(), point) < 0.5f) return;

@@ -55,5 +55,9 @@ glm::ivec2 PresentCell();
 bool IsChangingCell();
 bool HasRoute();
 bool IsInCell(Vec3 point);
+/// Where the trailer is to be parked, as soon as that is marked.
+Object* MarkedBay();
+/// That, or before it the area in which the driver is asked how to park. Null if neither lies in this cell.
+Object* GoalOfLoad();
 
 }  // namespace stories

@@ -11,6 +11,7 @@
 #include "game/world/roadside/TrainManager.h"
 #include "game/world/roadside/TruckWashStation.h"
 #include "game/world/traffic/Traffic.h"
+#include "stories/driving/Itinerary.h"
 #include "stories/hud/Roadside.h"
 
 namespace stories {
@@ -59,6 +60,19 @@ GroundPose BesideTheTrailer() {
     return GroundPose::Of(*trailer).Moved({5, 0, 0});
 }
 
+/// On the road that leads there.
+GroundPose BeforeTheGoal() {
+    constexpr float ShortestWay = 60;  // m
+    const Object* const end = Truck().HasTrailer() ? GoalOfLoad() : nullptr;
+    if (!end) throw Miss("the place", "find", "nobody here waits for a load");
+    const Vec3 goal = end->Position();
+    std::vector<Leg> ways = Itinerary().FromAround(goal, goal);
+    std::erase_if(ways, [](const Leg& way) { return way.end != Leg::End::NearGoal || way.Length() < ShortestWay; });
+    if (ways.empty()) throw Miss("the place", "reach", "no lane leads there");
+    const Leg& way = *std::ranges::min_element(ways, {}, &Leg::Length);
+    return {way.PointAt(0), LookRotation(way.PointAt(2) - way.PointAt(0))};
+}
+
 std::function<GroundPose()> Tagged(std::string_view tag) {
     return [tag] { return GroundPose::Of(Nearest(tag)); };
 }
@@ -93,6 +107,7 @@ std::span<const Place> Places() {
         {"toilet", 0, DoorAt("toiletArea")},
         {"lift", 22, Tagged("hitchhiking")},
         {"border", 20, BeforeTheBorder},
+        {"goal", 0, BeforeTheGoal},
     };
     return all;
 }
@@ -103,10 +118,10 @@ Routine RollOn(Robot& robot, float metres) {
     const double end = Time::Now() + Longest;
     const auto isFree = [&] { return robot.CanTap("gasBtn") && !GameplayManager::Instance->hold.IsHeld(); };
     while (isFree() && Time::Now() < end && glm::distance(from, Truck().Owner().Position()) < metres) {
-        Truck().speed < Kmh ? Service<Input>().KeyDown(Key::W) : Service<Input>().KeyUp(Key::W);
+        Truck().speed < Kmh ? Service<Hand>().KeyDown(Key::W) : Service<Hand>().KeyUp(Key::W);
         co_await NextFrame();
     }
-    Service<Input>().KeyUp(Key::W);
+    Service<Hand>().KeyUp(Key::W);
     if (isFree()) co_await robot.Key(Key::S, 1);
 }
 

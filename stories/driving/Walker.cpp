@@ -22,20 +22,20 @@ public:
             if (found->Owner().Get<JoystickScript>()->currentType == purpose)
                 stick = found->Owner().Child(0)->Get<Element>();
     }
-    ~Thumb() { Service<Input>().TouchUp(id); }
+    ~Thumb() { Service<Hand>().TouchUp(id); }
 
     bool CanReach() const { return stick && stick->IsInSight() && PointOn(ControlOf(*stick)); }
 
     /// -1 to 1 each way, y up.
     void Push(Vec2 by) {
         constexpr float WithinRim = 0.97f;  // a first move that lands outside is not taken
-        if (!middle) return Service<Input>().TouchDown(middle.emplace(stick->CentreOnScreen()), id);
+        if (!middle) return Service<Hand>().TouchDown(middle.emplace(stick->CentreOnScreen()), id);
         const float radius = (PixelOf(*stick, {1, 0}) - PixelOf(*stick, {0, 0})).x / 2;
         const float deadZone = stick->Owner().Parent()->Get<JoystickScript>()->deadZone + 0.02f;
         // A stick tells nothing while it is inside its dead zone, so the thumb never goes there.
         const Vec2 way = by == Vec2(0) ? Vec2(1, 0) : Normalise(by);
-        Service<Input>().TouchMove(*middle + way * Vec2(1, -1) * radius * Lerp(deadZone, WithinRim, glm::length(by)),
-                                   id);
+        Service<Hand>().TouchMove(*middle + way * Vec2(1, -1) * radius * Lerp(deadZone, WithinRim, glm::length(by)),
+                                  id);
     }
 
 private:

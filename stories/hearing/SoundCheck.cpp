@@ -206,10 +206,10 @@ Routine Listener::JudgeBrakes() {
     std::vector<Take> brakes;
     co_await Watch(VantCameraType::TPS);
     for (int i = 0; i < 2; ++i) {
-        Service<Input>().KeyDown(Key::S);
+        Service<Hand>().KeyDown(Key::S);
         co_await Seconds(LongPress);
         Begin();
-        Service<Input>().KeyUp(Key::S);
+        Service<Hand>().KeyUp(Key::S);
         co_await Seconds(1.5f);
         brakes.push_back(ear.Heard());
     }

@@ -71,7 +71,7 @@ Routine FirstDay(Robot& robot) {
     Judge(robot.TextOf("cityNameText") == "BERN" && !robot.Shows("MainMenuFadePanel"), "the garage is handed over");
     const Vec2 button = robot.Find("tutorialGarageCreatedPanel/continueButton").CentreOnScreen();
     co_await robot.Tap("tutorialGarageCreatedPanel/continueButton");
-    Service<Input>().Tap(button);
+    Service<Hand>().Tap(button);
 
     co_await robot.Gone("tutorialFade");
     co_await robot.See("tutorialSelectMissionPanel");

@@ -34,16 +34,16 @@ Routine Orbit(Robot& robot) {
     co_await robot.Drag("settingsButton", {-400, 300});
     Judge(!orbit.startRotate, "a drag from a button leaves the camera alone");
 
-    Input& input = Service<Input>();
+    Hand& hand = Service<Hand>();
     const Vec2 sky = robot.Find("MainMenuPanel").CentreOnScreen() * Vec2(1, 0.4f);
     bool hasDimmed = false, hasShone = false;
-    input.TouchDown(sky);
+    hand.TouchDown(sky);
     for (int step = 0; step < 100; ++step) {
         co_await RealSeconds(0.03f);
-        input.TouchMove(sky + Vec2(30, 0) * float(step));
+        hand.TouchMove(sky + Vec2(30, 0) * float(step));
         (robot.Find("fuelCanvasGroup").Owner().Get<UIGroup>()->opacity < 1 ? hasDimmed : hasShone) = true;
     }
-    input.TouchUp();
+    hand.TouchUp();
     co_await RealSeconds(4.5f);
     Judge(orbit.startRotate && hasDimmed && hasShone, "a drag on the sky circles the truck; the gauge dims behind it");
     co_await RealSeconds(1);

@@ -20,20 +20,20 @@ namespace {
 using namespace game;
 
 Routine ThreeFingers(Robot& robot) {
-    Input& input = Service<Input>();
+    Hand& hand = Service<Hand>();
     co_await robot.Press("gasBtn", 1);
     const Vec2 hub = robot.Find("wheel").CentreOnScreen();
     const float rim = robot.Find("gasBtn").CentreOnScreen().x / 12;
-    input.TouchDown(hub + Vec2(0, -rim), 2);
-    input.TouchMove(hub + Vec2(rim / 4, -rim), 2);
+    hand.TouchDown(hub + Vec2(0, -rim), 2);
+    hand.TouchMove(hub + Vec2(rim / 4, -rim), 2);
     co_await robot.Tap("rightSignalButton");
     co_await Seconds(0.1f);
     Judge(Truck().gasInput == 1 && Truck().steerInput > 0 && IsLit(robot, "rightSignalButton"),
           "gas, wheel and a switch work at once");
 
-    input.KeyDown(Key::S);
+    hand.KeyDown(Key::S);
     co_await Seconds(0.1f);
-    input.LoseFocus();
+    hand.LoseFocus();
     co_await Seconds(0.1f);
     Judge(Truck().gasInput == 0 && Truck().brakeInput == 0, "a lost window lets go of finger and key");
 }
@@ -122,11 +122,11 @@ Routine OtherSteering(Robot& robot) {
     co_await robot.Tap("generalPanel/backButton");
     co_await robot.Tap("resumeButton");
     co_await robot.See("hornTiltBtn");
-    Service<Input>().Feed({.kind = InputEvent::Kind::Tilt, .value = -0.5f});
+    Service<Hand>().Feed({.kind = InputEvent::Kind::Tilt, .value = -0.5f});
     co_await Seconds(1);
     Judge(Truck().steerInput < -0.2f && robot.Shows("gearUpBtn") && !robot.Shows("GearSlider"),
           "tilt steers, and gears go by hand");
-    Service<Input>().Feed({.kind = InputEvent::Kind::Tilt});
+    Service<Hand>().Feed({.kind = InputEvent::Kind::Tilt});
 
     while (Truck().Gear() > 0) co_await robot.Tap("gearDownBtn");
     co_await robot.Press("gasBtn", 1);

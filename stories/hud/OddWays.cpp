@@ -14,7 +14,7 @@ Routine GoesOddWays(Robot& robot) {
     co_await robot.Board();
     size_t turn = 0;
     for (const std::string_view place : PlaceNames()) {
-        const bool isRare = place == "ferry" || place == "crossing";
+        const bool isRare = place == "ferry" || place == "crossing" || place == "goal";
         co_await Script::Take(Concat(isRare ? "try " : "", "visit ", place), "a place", robot);
         for (const std::string_view step : OddWays()[turn++ % OddWays().size()])
             co_await Script::Take(Concat("try ", step), "an odd way", robot);

@@ -258,9 +258,9 @@ Routine Overseas(Robot& robot) {
     co_await robot.Await("the ship", [] { return FindTagged("RoroShip") != nullptr; });
     const Object& gangway = *FindTagged("RoroShip");
     co_await robot.DriveTo(gangway.Position(), gangway.WorldEuler().y);
-    Service<Input>().KeyDown(Key::W);
+    Service<Hand>().KeyDown(Key::W);
     co_await robot.See("RoroPanel");
-    Service<Input>().KeyUp(Key::W);
+    Service<Hand>().KeyUp(Key::W);
     for (const RoroButton* port : FindAll<RoroButton>())
         Judge(port->OwnElement().Has(":nearest") == (port->_cityType == CityType::Venice),
               "the port nearest to the load's target stands out");

@@ -105,10 +105,10 @@ Routine RunRedLight(Robot& robot) {
         const std::optional<LightAhead> light = FindLightAhead();
         if (!light || light->metres > NoCarBetween) continue;
         co_await robot.Await("a red light", [&] { return light->redLamp->IsActiveInHierarchy(); }, LongestGreen);
-        Service<Input>().KeyDown(Key::W);
+        Service<Hand>().KeyDown(Key::W);
         const double end = Time::Now() + AcrossTheLine;
         co_await Until([&] { return robot.Shows("ViolationPanel") || Time::Now() > end; });
-        Service<Input>().KeyUp(Key::W);
+        Service<Hand>().KeyUp(Key::W);
     }
     co_await robot.See("ViolationPanel");
 }
@@ -155,11 +155,11 @@ Routine PassCheck(Robot& robot, const Object& car, float kmh) {
 Routine RollUntil(Robot& robot, Target what, std::function<bool()> holds, float kmh) {
     if (IsLit(robot, "handBrakeBtn")) co_await robot.Key(Key::Space);
     const auto roll = [&] {
-        Truck().speed < kmh ? Service<Input>().KeyDown(Key::W) : Service<Input>().KeyUp(Key::W);
+        Truck().speed < kmh ? Service<Hand>().KeyDown(Key::W) : Service<Hand>().KeyUp(Key::W);
         return holds();
     };
     co_await robot.Await(what, roll, 2 * Robot::Patience);
-    Service<Input>().KeyUp(Key::W);
+    Service<Hand>().KeyUp(Key::W);
 }
 
 Routine RollInto(Robot& robot, const Object& place, Target shown, float metres) {
@@ -169,9 +169,9 @@ Routine RollInto(Robot& robot, const Object& place, Target shown, float metres) 
 }
 
 Routine Halt(Robot& robot) {
-    Service<Input>().KeyDown(Key::S);
+    Service<Hand>().KeyDown(Key::S);
     co_await robot.Await("a halt", [] { return Truck().speed < 0.3f; });
-    Service<Input>().KeyUp(Key::S);
+    Service<Hand>().KeyUp(Key::S);
 }
 
 Routine GetOut(Robot& robot) {

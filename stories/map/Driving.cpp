@@ -76,8 +76,8 @@ Routine OpensTheMapAtSpeed(Robot& robot) {
     co_await robot.Tap("ortoButton");
     co_await AwaitMap(robot);
 
-    Service<Input>().Feed({.kind = InputEvent::Kind::MouseMove, .position = PixelOnMap(MapEye().Focus())});
-    Service<Input>().Feed({.kind = InputEvent::Kind::Wheel, .value = 3});
+    Service<Hand>().Feed({.kind = InputEvent::Kind::MouseMove, .position = PixelOnMap(MapEye().Focus())});
+    Service<Hand>().Feed({.kind = InputEvent::Kind::Wheel, .value = 3});
     co_await Frames(3);
     Judge(MapEye().eye.y < 200, "the wheel zooms");
     co_await StaysOverTheLand(robot);

@@ -24,10 +24,10 @@ Vec2 ShareOf(Vec3 point) { return 0.5f + View().WorldToScreenSpace(point) * Vec2
 Routine Stroke(std::vector<std::pair<Vec2, Vec2>> fingers) {
     for (int step = 0; step <= StrokeFrames + 1; step++) {
         for (int id = 0; const auto& [from, to] : fingers) {
-            if (step == 0) Service<Input>().TouchDown(from, id);
+            if (step == 0) Service<Hand>().TouchDown(from, id);
             if (step > 0 && step <= StrokeFrames)
-                Service<Input>().TouchMove(Lerp(from, to, float(step) / StrokeFrames), id);
-            if (step > StrokeFrames) Service<Input>().TouchUp(id);
+                Service<Hand>().TouchMove(Lerp(from, to, float(step) / StrokeFrames), id);
+            if (step > StrokeFrames) Service<Hand>().TouchUp(id);
             id++;
         }
         co_await Frames(2);
@@ -53,9 +53,9 @@ Routine AwaitMap(Robot& robot) {
 }
 
 Routine TouchMap(Vec3 point, float seconds) {
-    Service<Input>().TouchDown(PixelOnMap(point));
+    Service<Hand>().TouchDown(PixelOnMap(point));
     co_await RealSeconds(seconds);
-    Service<Input>().TouchUp();
+    Service<Hand>().TouchUp();
     co_await Frames(3);
 }
 

@@ -10,8 +10,8 @@
 //       await game.restart();                                    // kills the browser, and starts it on the same files
 //     });
 //
-// The robot sees the game from within, and takes real fingers to it. `robot: false` leaves it out. A test that fails
-// leaves the last picture and all that was written to the console in build/browser-tests.
+// The robot sees the game from within, and takes real fingers to it. `robot: false` leaves it out. Each test leaves its
+// last picture, and all that was written to the console, in build/browser-tests.
 const fs = require('fs');
 const http = require('http');
 const os = require('os');
@@ -19,7 +19,7 @@ const path = require('path');
 const {Browser, pause} = require('./chromium.js');
 
 const root = path.join(__dirname, '../..');
-const Site = path.resolve(process.env.RIGWAY_SITE || path.join(root, 'build/browser/site'));
+const Site = path.resolve(process.env.RIGWAY_SITE || path.join(root, 'build/browser-robot/site'));
 const Results = path.join(root, 'build/browser-tests');
 const Types = {'.html': 'text/html', '.css': 'text/css', '.js': 'text/javascript', '.json': 'application/json',
                '.wasm': 'application/wasm', '.webmanifest': 'application/manifest+json', '.png': 'image/png'};
