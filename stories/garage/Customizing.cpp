@@ -119,7 +119,10 @@ Routine ChangesItsMind(Robot& robot) {
     Judge(robot.TextOf("contentParent/bar_bull_001").find("Fitted") != std::string::npos, "its tile says so");
     Judge(co_await CheckOut(robot) == 0 && !Wears("bar_bull") && GetPfInventory().barBullList.size() == 1,
           "taken off, it stays owned");
-    co_await TryOn(robot, "barButton", {"barBullButton"});
+    co_await TryOn(robot, "barButton", {"barVisorButton"});
+    Judge(robot.Shows("customizeShopListPanel") && !robot.Shows("barPanel"), "a place without a list shows the cart");
+    co_await robot.Picture("bars");
+    co_await robot.Tap("barBullButton");
     for (int press = 0; press < 2; ++press) co_await robot.Tap("MyTrucksCustomizePanel/backButton");
     co_await robot.See("categories");
     Judge(robot.Shows("MyTrucksCustomizePanel/touchArea"), "back at the categories, the truck turns again");

@@ -32,6 +32,9 @@ void MyTrucksCustomizePanel::Enabled() {
         FadeIn(barPanel, PanelSeconds);
         back = BackTo::BarPicker;
     });
+    for (const Ref<Button>& withoutList : {barCanvas3D->barHighButton, barCanvas3D->barLowButton,
+                                           barCanvas3D->barMultiButton, barCanvas3D->barVisorButton})
+        Listen(withoutList->onClick, [this] { CloseBullBars(); });
     Listen<&Self::Back>(backButton->onClick);
     WireCategories();
     WireBuyPopUp();
@@ -100,14 +103,19 @@ void MyTrucksCustomizePanel::Back() {
         UIMenu::ShowMyTrucksPanel.Raise();
         DeActivePanel();
     } else if (back == BackTo::BarPicker) {
-        HideGroup(barPanel);
-        back = BackTo::Base;
+        CloseBullBars();
+        barCanvas3D->Highlight(nullptr);
     } else if (back == BackTo::AccessoryKinds && accessoryPanel->accessoryInstantiated()) {
         accessoryPanel->ShowChooser();
         CameraManager::Instance->TurnHeadTo(nullptr);
     } else {
         UIMenu::ShowMyTrucksCustomizePanel.Raise();
     }
+}
+
+void MyTrucksCustomizePanel::CloseBullBars() {
+    HideGroup(barPanel);
+    back = BackTo::Base;
 }
 
 void MyTrucksCustomizePanel::ShowPanel(const Ref<UIGroup>& panel) {

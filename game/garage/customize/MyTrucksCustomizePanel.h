@@ -44,6 +44,7 @@ class MyTrucksCustomizePanel final : public VantPanel {
     void SetMyTrucksCustomizePanel();
     void Open(const Category& category);
     void Back();
+    void CloseBullBars();
     void ShowPanel(const Ref<UIGroup>& panel);
     void HideAllPanels();
     void CloseBuyPopUp();

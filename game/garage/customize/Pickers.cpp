@@ -86,6 +86,18 @@ void RimCanvas3D::Highlight(size_t chosen) {
 
 void BarCanvas3D::Enabled() {
     Listen(barBullButton->onClick, [] { MyTrucksCustomizeBarBullCanvasSelect.Raise(); });
+    Listen(MyTrucksCustomizeBarBullCanvasSelect, [this] { Highlight(barBullButton.Get()); });
+    for (const Ref<Button>& button : {barBullButton, barHighButton, barLowButton, barMultiButton, barVisorButton})
+        Listen(button->onClick, [this, button] {
+            Highlight(button.Get());
+            ShowMyTrucksCustomizeShopPanel.Raise(true);
+        });
+}
+
+void BarCanvas3D::Highlight(const Button* chosen) const {
+    for (const Ref<Button>& button : {barBullButton, barHighButton, barLowButton, barMultiButton, barVisorButton})
+        button->OwnElement().Set(state::on, button.Get() == chosen);
+    onlyBullText->SetActive(chosen && chosen != barBullButton.Get());
 }
 
 void BarCanvas3D::SetBarShapesPosition() {

@@ -40,17 +40,22 @@ class RimCanvas3D final : public Component {
     bool isAtFront = true;
 };
 
-/// The five places for a bar. Only bull bars are made, so the other buttons are greyed.
+/// The five places for a bar. Only bull bars have a list.
 class BarCanvas3D final : public VantPanel {
 public:
     void SetBarShapesPosition();
+    /// None lights up if that is null.
+    void Highlight(const Button* chosen) const;
+
+    Ref<Button> barBullButton, barHighButton, barLowButton, barMultiButton, barVisorButton;
 
 private:
     void Enabled() override;
 
     Ref<WorldMarker> marker;
-    Ref<Button> barBullButton;
-    FIELDS(BarCanvas3D, marker, barBullButton)
+    Ref<Object> onlyBullText;
+    FIELDS(BarCanvas3D, marker, onlyBullText, barBullButton, barHighButton, barLowButton, barMultiButton,
+           barVisorButton)
 };
 
 }  // namespace game
