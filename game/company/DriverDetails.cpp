@@ -41,15 +41,19 @@ void CompanyDriversDetailsPanel::Enabled() {
     Listen<&Self::ShowCompanyDriversDetailsPanel>(ShowCompanyDriversDetailsBasePanel);
     LeaveWhenOutdated(*this, canvasGroup);
     Listen<&Self::Back>(backButton->onClick);
-    Listen(changeButton->onClick, [this] { Open(changePanel, ShowCompanyDriversOfficeChangePanel); });
-    Listen(upgradeButton->onClick, [this] { Open(upgradePanel, ShowCompanyDriversUpgradePanel); });
-    Listen(firedButton->onClick, [this] { Open(firedPanel, ShowCompanyDriversFiredPanel); });
-    Listen(historyButton->onClick, [this] { Open(historyPanel, ShowCompanyDriversHistoryPanel); });
-    Listen(selectButton->onClick, [this] {
-        if (driver->inventoryCompanyDriverData->OfficeInstanceId.IsNullOrEmpty())
-            return ShowErrorDriverSelectTruck.Raise();
-        Open(trucksSelectPanel, ShowCompanyDriversTruckSelectPanel);
-    });
+    const std::tuple<Ref<Button>, Ref<UIGroup>, Event<Driver>*> pages[] = {
+        {changeButton, changePanel, &ShowCompanyDriversOfficeChangePanel},
+        {upgradeButton, upgradePanel, &ShowCompanyDriversUpgradePanel},
+        {firedButton, firedPanel, &ShowCompanyDriversFiredPanel},
+        {historyButton, historyPanel, &ShowCompanyDriversHistoryPanel},
+        {selectButton, trucksSelectPanel, &ShowCompanyDriversTruckSelectPanel}};
+    for (const auto& [button, page, show] : pages) {
+        Listen(*show, [this, page] { Turn(page); });
+        Listen(button->onClick, [this, page, show] {
+            const bool hasOffice = !driver->inventoryCompanyDriverData->OfficeInstanceId.IsNullOrEmpty();
+            page != trucksSelectPanel || hasOffice ? show->Raise(Driver(driver)) : ShowErrorDriverSelectTruck.Raise();
+        });
+    }
 }
 
 void CompanyDriversDetailsPanel::ShowCompanyDriversDetailsPanel(const Driver& shown) {
@@ -96,11 +100,6 @@ void CompanyDriversDetailsPanel::Turn(const Ref<UIGroup>& page) {
         ageField->SetActive(page != firedPanel);
         leftWageField->SetActive(page == firedPanel);
     });
-}
-
-void CompanyDriversDetailsPanel::Open(const Ref<UIGroup>& page, Event<Driver>& fill) {
-    Turn(page);
-    fill.Raise(driver);
 }
 
 void CompanyDriversDetailsPanel::Back() {

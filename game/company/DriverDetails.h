@@ -21,7 +21,6 @@ class CompanyDriversDetailsPanel final : public CompanyDriversRootPanel {
     void ShowPerson(const EconomyCompanyDriver& entry);
     void ShowWork();
     void Turn(const Ref<UIGroup>& page);
-    void Open(const Ref<UIGroup>& page, Event<Company::Driver>& fill);
     void Back();
 
     Ref<Object> leftPanel, ageField, leftWageField, upgradedImage;

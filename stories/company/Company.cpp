@@ -102,8 +102,8 @@ Routine HireFirstDriver(Robot& robot, string home) {
     co_await robot.Tap("ShowroomPanel/backButton");
 
     co_await OpenCompany(robot, "companyDriversToggle", false);
-    co_await Ask(robot, Drivers + Ada, "driverDetailsButton");
-    co_await robot.Tap("selectButton");
+    co_await Ask(robot, Drivers + Ada, "driverSendJobButton");
+    co_await robot.Tap("yesButton");  // he lacks a truck: choose one now?
     co_await robot.See("tiles");
     co_await robot.Picture("company-truck-choice");
     co_await robot.Tap("tiles/" + Toro);

@@ -17,6 +17,8 @@ enum class YesStep {
     CashTab,
     TruckPass,
     DriverDetails,
+    DriversOffice,  // a page of his details
+    DriversTruck,   // likewise
     Showroom,
 };
 

@@ -106,6 +106,7 @@ void ErrorRootPanel::Yes() {
 }
 
 void ErrorRootPanel::Take(YesStep step) {
+    const Shared<InventoryCompanyDriver> about = driver;
     switch (step) {
         case YesStep::Guard: return OnYesButtonClick();
         case YesStep::Close: return Close();
@@ -113,8 +114,9 @@ void ErrorRootPanel::Take(YesStep step) {
         case YesStep::DiamondTab: return UIMenu::SetDiamondPanelToggle.Raise();
         case YesStep::CashTab: return UIMenu::SetCashPanelToggle.Raise();
         case YesStep::TruckPass: return UIMenu::ShowTruckPassPanel.Raise();
-        case YesStep::DriverDetails:
-            return UIMenu::ShowCompanyDriversDetailsPanel.Raise(Shared<InventoryCompanyDriver>(driver));
+        case YesStep::DriverDetails: return UIMenu::ShowCompanyDriversDetailsPanel.Raise(about);
+        case YesStep::DriversOffice: return UIMenu::ShowCompanyDriversOfficeChangePanel.Raise(about);
+        case YesStep::DriversTruck: return UIMenu::ShowCompanyDriversTruckSelectPanel.Raise(about);
         case YesStep::Showroom: Start(OpenShowroom());
     }
 }
