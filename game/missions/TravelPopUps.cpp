@@ -95,8 +95,8 @@ void CareerMissionFastTravelPopUpPanel::Set(CityType city, bool startGame) {
     const bool isThere = mayDrive && IsInYardOf(city);
     acceptButton->Owner().SetActive(!isThere);
     noButton->OwnElement().Set("primary", isThere);
-    noButton->Owner().GetInChildren<Text>()->SetKey(isThere ? "mission_start" : "travel_drive_there");
-    sentence->SetKey(isThere ? "tow_here" : "travel_mission_text");
+    noButton->Owner().GetInChildren<Text>()->SetKey(isThere ? "travel_to_truck" : "travel_drive_there");
+    sentence->SetKey(isThere ? "travel_mission_here" : "travel_mission_text");
 }
 
 void CareerMissionFastTravelPopUpPanel::PayForTravel() {
