@@ -29,11 +29,16 @@ const keyboard = navigator.virtualKeyboard;
 if (keyboard) keyboard.overlaysContent = true;
 let covered = 0;
 
+// Firefox tells nothing of one that lies over the full screen. On a phone's side it takes about so much.
+const UsualShare = 0.6;
+const guess = () => !keyboard && document.fullscreenElement && document.activeElement === field ?
+  UsualShare * canvas.clientHeight : 0;
+
 const tellKeyboard = () => {
   scrollTo(0, 0);  // an iPhone moves the page, but the game moves its screen itself
   const {height, offsetTop, scale} = visualViewport;
   const seen = scale > 1.01 ? canvas.clientHeight : offsetTop + height;
-  const covers = Math.max(keyboard?.boundingRect.height ?? 0, canvas.clientHeight - seen);
+  const covers = Math.round(Math.max(keyboard?.boundingRect.height ?? guess(), canvas.clientHeight - seen));
   if (covers === covered) return;
   if (covers === 0) field.blur();  // the player has put it away
   covered = covers;
@@ -41,6 +46,7 @@ const tellKeyboard = () => {
 };
 for (const type of ['resize', 'scroll']) visualViewport.addEventListener(type, tellKeyboard);
 keyboard?.addEventListener('geometrychange', tellKeyboard);
+for (const type of ['focus', 'blur']) field.addEventListener(type, tellKeyboard);
 
 // A browser takes this back whenever the page is hidden.
 let staysOn = false, lock = null;
