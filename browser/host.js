@@ -63,4 +63,10 @@ mergeInto(LibraryManager.library, {
   HostNeedsMobileData: function() { return packs.needsMobileData(); },
   HostAskMobileData: function() { packs.askMobileData(); },
   HostAllowMobileData: function() { packs.allowMobileData(); },
+
+  HostSendOrders: function(orders, size) {
+    var bytes = HEAPU8.slice(orders, orders + size);
+    speakers.postMessage(bytes, [bytes.buffer]);
+  },
+  HostSilence: function() { speakers.postMessage(null); },
 });

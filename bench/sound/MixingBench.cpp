@@ -2,6 +2,7 @@
 #include "bench/support/Ratio.h"
 #include "engine/assets/Assets.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/DeskDevice.h"
 #include "engine/sound/LayeredLoops.h"
 #include "engine/sound/Mixer.h"
 
@@ -34,7 +35,7 @@ LayeredLoops& AddTruck(Vec3 position) {
 
 void EightTrucks(benchmark::State& state) {
     Engine engine;
-    std::unique_ptr<OfflineDevice> opened = OpenOfflineDevice();
+    auto opened = std::make_unique<OfflineDevice>();
     OfflineDevice& device = *opened;
     Service<Mixer>().UseDevice(std::move(opened));
     std::vector<Ref<LayeredLoops>> motors;
@@ -52,12 +53,12 @@ BENCHMARK(EightTrucks)->Unit(benchmark::kMillisecond);
 
 void PlainLoops(benchmark::State& state) {
     Engine engine;
-    const std::unique_ptr<OfflineDevice> device = OpenOfflineDevice();
+    OfflineDevice device;
     const Handle<AudioClip> clip = Service<Assets>().LoadNow<AudioClip>(LoopKeys[0]);
     for (int voice = 0; voice < Trucks * int(1 + std::size(LoopKeys)); ++voice)
-        device->Start(voice, {.recording = clip->recording, .loop = true}, {.gain = 0.1f, .pitch = 1.1f});
+        device.Start(voice, {.recording = clip->recording, .loop = true}, {.gain = 0.1f, .pitch = 1.1f});
     for (auto _ : state)
-        for (int frame = 0; frame < FramesInSecond; ++frame) RenderFrame(*device);
+        for (int frame = 0; frame < FramesInSecond; ++frame) RenderFrame(device);
 }
 BENCHMARK(PlainLoops)->Unit(benchmark::kMillisecond);
 

@@ -3,7 +3,8 @@ const worker = new Worker(new URL('worker.js', import.meta.url));
 const answers = {};
 
 /// Calls a function of the program (engine/device/browser/Window.cpp). Before the start it waits its turn.
-export const tell = (name, ...values) => worker.postMessage({name, values});
+export const tell = (name, ...values) =>
+  worker.postMessage({name, values}, values.filter(value => value instanceof MessagePort));
 
 /// Says what the page does when the game, or its thread, sends a message of this name.
 export const answer = (name, act) => { answers[name] = act; };

@@ -8,7 +8,6 @@
 //   GridScenesEurope, …      a region: what its packs must tell before anything can be loaded from them, and its share
 //                            of what the first screens need, which nobody sees before all regions are there
 //   Grid_2.4, …              the rest of a pack
-//   all
 const crypto = require('crypto');
 const fs = require('fs');
 const path = require('path');
@@ -123,7 +122,6 @@ exports.cut = ({assets, reads, into}) => {
   addRest(groups, packs);
   const cutter = new Cutter(assets, into), numbers = {};
   for (const [name, parts] of groups) numbers[name] = cutter.cutGroup(parts);
-  numbers.all = [0, cutter.pieces.length];
   for (const pack of packs) pack.parts.sort((one, other) => one[0] - other[0]);
   const files = packs.map(({name, size, parts}) => [name, size, parts.flat()]);
   return {pieces: cutter.pieces, groups: numbers, packs: files};

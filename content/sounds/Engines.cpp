@@ -3,6 +3,7 @@
 #include "content/sounds/Elements.h"
 #include "content/sounds/Loudness.h"
 #include "engine/object/Jobs.h"
+#include "engine/sound/mixing/LoopBlender.h"
 
 namespace content::sounds {
 namespace {
@@ -119,7 +120,7 @@ struct Moment {
 Track Run(const LoopSet& loops, const std::vector<Moment>& moments) {
     constexpr size_t Step = 128;
     Track sound(moments.back().at);
-    LoopBlender blender(loops, {moments.front().rpm});
+    LoopBlender blender(loops.loops, {moments.front().rpm});
     for (size_t i = 0; i < sound.samples.size(); i += Step) {
         const double t = double(i) / SampleRate;
         const auto next = std::ranges::upper_bound(moments, t, {}, &Moment::at), last = next - 1;

@@ -32,9 +32,13 @@ void BakeEngines(Baking& baking) {
 }
 
 std::vector<Recipe> SoundRecipes(const std::filesystem::path&) {
-    const std::vector<std::string> sources = {"content/sounds",           "engine/sound/AudioClip.cpp",
-                                              "engine/sound/Filter.h",    "engine/sound/LoopSet.cpp",
-                                              "engine/sound/Samples.cpp", "engine/sound/Vorbis.cpp"};
+    const std::vector<std::string> sources = {"content/sounds",
+                                              "engine/sound/AudioClip.cpp",
+                                              "engine/sound/Filter.h",
+                                              "engine/sound/LoopSet.cpp",
+                                              "engine/sound/Samples.cpp",
+                                              "engine/sound/mixing/LoopBlender.cpp",
+                                              "engine/sound/mixing/Vorbis.cpp"};
     return {
         {"sounds-effects", sources, [](Baking& baking) { AddAll(baking, Effects()); }},
         {"sounds-ambience", sources, [](Baking& baking) { AddAll(baking, Ambience()); }},

@@ -1,62 +1,13 @@
 #include "engine/sound/AudioClip.h"
 
 #include "engine/sound/Samples.h"
-#include "engine/sound/Vorbis.h"
+#include "engine/sound/mixing/Vorbis.h"
 
 namespace engine {
 namespace {
 
 // Compression puts a faint edge on both ends of a sound, so a ring is packed with some of itself before and after.
 constexpr int64_t RingMargin = 4096;  // frames
-
-// A ring that is played once has to begin and end somewhere.
-constexpr double FadeInSeconds = 0.02, FadeOutSeconds = 4;
-
-class ClipFeed final : public Feed {
-public:
-    ClipFeed(std::shared_ptr<const Recording> shared, double fromSeconds, bool loop)
-        : Feed(shared->sampleRate, shared->channels),
-          recording(std::move(shared)),
-          first(std::llround(fromSeconds * sampleRate)),
-          end(loop ? INT64_MAX : recording->frames * recording->rounds),
-          position(first) {}
-
-    size_t Read(std::span<float> samples) override {
-        size_t filled = 0;
-        while (filled < samples.size() && position < end) {
-            const int64_t inRound = position % recording->frames;
-            const int64_t frames = std::min(int64_t(samples.size() - filled) / channels, recording->frames - inRound);
-            const std::span<float> piece = samples.subspan(filled, size_t(frames * channels));
-            recording->IsStreamed() ? Stream(inRound, piece) : Copy(inRound, piece);
-            filled += piece.size();
-            position += frames;
-        }
-        return filled;
-    }
-
-private:
-    void Copy(int64_t inRound, std::span<float> piece) const {
-        const int16_t* from = &recording->samples[size_t(inRound * channels)];
-        for (float& sample : piece) sample = *from++ * ShortToFloat;
-    }
-
-    void Stream(int64_t inRound, std::span<float> piece) {
-        if (!reader) reader.emplace(recording->compressed);
-        if (inRound == 0 || position == first) reader->Seek(recording->lead + inRound);
-        reader->Read(piece);
-        const double fadeOut = recording->rounds > 1 ? FadeOutSeconds : FadeInSeconds;
-        for (size_t i = 0; i < piece.size(); ++i) {
-            const int64_t frame = position + int64_t(i) / channels;
-            const double fromStart = double(frame - first) / sampleRate, toEnd = double(end - frame) / sampleRate;
-            piece[i] *= float(std::min({1.0, fromStart / FadeInSeconds, toEnd / fadeOut}));
-        }
-    }
-
-    const std::shared_ptr<const Recording> recording;
-    const int64_t first, end;
-    int64_t position;
-    std::optional<VorbisReader> reader;
-};
 
 bool IsSound(const Recording& recording) {
     if (recording.channels < 1 || recording.channels > 2) return false;
@@ -105,10 +56,6 @@ AudioClip AudioClip::Decode(ByteReader& reader) {
     reader.Read(sampleRate, channels, frames, rounds, lead, packed, compressed);
     samples = UnpackSamples(packed, channels);
     return Checked(std::move(recording));
-}
-
-std::unique_ptr<Feed> AudioClip::Open(double fromSeconds, bool loop) const {
-    return std::make_unique<ClipFeed>(recording, fromSeconds, loop);
 }
 
 }  // namespace engine

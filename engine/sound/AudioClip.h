@@ -1,27 +1,12 @@
 // A piece of sound as an asset: short ones lie in memory as samples, long ones stay compressed and are streamed.
 #pragma once
 
-#include "engine/assets/Bytes.h"
-#include "engine/sound/Feed.h"
+#include "engine/sound/mixing/Recording.h"
 
 namespace engine {
 
-/// Never changes once made, so the device's thread may go on reading it after the clip has been released.
-struct Recording {
-    bool IsStreamed() const { return !compressed.empty(); }
-
-    int sampleRate = 44100;
-    int channels = 1;    // only one channel can be placed in space
-    int64_t frames = 0;  // of one round
-    int rounds = 1;      // a ring may be played several times over, as one long clip that fades out
-    int64_t lead = 0;    // frames of the compressed sound that come before the first real one
-    std::vector<int16_t> samples;
-    Bytes compressed;
-};
-
 /// -1..1 as sixteen bits.
 std::vector<int16_t> ToShorts(std::span<const float> samples);
-inline constexpr float ShortToFloat = 1.0f / 32767;
 
 class AudioClip {
 public:
@@ -38,7 +23,6 @@ public:
     /// Exact, with all rounds.
     double Seconds() const { return double(recording->frames) * recording->rounds / recording->sampleRate; }
     size_t MemorySize() const { return recording->samples.size() * sizeof(int16_t) + recording->compressed.size(); }
-    std::unique_ptr<Feed> Open(double fromSeconds = 0, bool loop = false) const;
 
     std::shared_ptr<const Recording> recording;
 };

@@ -32,11 +32,7 @@ public:
     VoiceSound Begin() override {
         voiceLoops = Loops();
         voiceFilter = source.highPass;
-        VoiceSound sound{clip.Key(), clip->recording, position, voiceLoops};
-        const bool isFiltered = voiceFilter.cutOff > 0;
-        if (isFiltered || clip->recording->IsStreamed()) sound.feed = clip->Open(position, voiceLoops);
-        if (isFiltered) sound.feed = HighPassed(std::move(sound.feed), voiceFilter.cutOff, voiceFilter.resonance);
-        return sound;
+        return {clip.Key(), clip->recording, position, voiceLoops, voiceFilter.cutOff, voiceFilter.resonance};
     }
 
     const Kind kind;

@@ -4,6 +4,7 @@
 #include "engine/assets/Handle.h"
 #include "engine/sound/LoopSet.h"
 #include "engine/sound/SoundEmitter.h"
+#include "engine/sound/mixing/Orders.h"
 
 namespace engine {
 

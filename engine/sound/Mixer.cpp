@@ -12,7 +12,6 @@ constexpr float FaintestGain = 0.0005f;
 constexpr float LowestPitch = 0.01f, HighestPitch = 4;
 constexpr float ClaimOfAVoiceHeld = 1.2f;  // keeps two sounds of about one level from taking turns
 constexpr float ReverbGlide = 0.4f;        // seconds from none to full
-constexpr double SecondsBetweenSearches = 3;
 
 // Turns what is not a number into the low end, too.
 float Within(float value, float low, float high) { return value > low ? std::min(value, high) : low; }
@@ -28,8 +27,6 @@ void Playback::LoseVoice() {
 Mixer::Mixer() : device(std::make_unique<SilentDevice>()), mixedUntil(Time::RealNow()) {
     volumes.fill(1);
     FindSpeakers();
-    if (Silent() && !Engine::Current().settings.headless)
-        LOG_WARNING("There is no sound device; the game goes on without sound until there is one");
     Device& machine = Service<Device>();
     machine.paused.Add<&Mixer::Pause>(this);
     machine.resumed.Add<&Mixer::Resume>(this);
@@ -76,6 +73,7 @@ void Mixer::Run(Stage stage) {
     for (const Ref<SoundEmitter>& emitter : emitters) Advance(*emitter, seconds);
     ShareOutVoices();
     FollowZones();
+    device->Deliver();
 }
 
 void Mixer::FollowListener() {
@@ -102,6 +100,7 @@ void Mixer::Advance(SoundEmitter& emitter, double seconds) {
         }
         VoiceSettings settings = shared;
         settings.gain = Within(shared.gain * playback->Scale(), 0, 1);
+        settings.wish = playback->Wish();
         if (settings.gain < FaintestGain) playback->LoseVoice();
         const bool hasVoice = playback->voice != Playback::NoVoice;
         if (!hasVoice) playback->settings = settings;
@@ -144,6 +143,9 @@ void Mixer::GiveVoice(const Candidate& candidate) {
     if (playback.voice == Playback::NoVoice) {
         playback.voice = int(std::ranges::find(voices, nullptr) - voices.begin());
         voices[playback.voice] = &playback;
+        playback.isNew = true;
+    }
+    if (std::exchange(playback.isNew, false)) {
         device->Start(playback.voice, playback.Begin(), candidate.settings);
     } else if (playback.settings != candidate.settings) {
         device->Adjust(playback.voice, candidate.settings);

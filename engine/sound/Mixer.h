@@ -5,6 +5,7 @@
 //   ReverbZone               echo under roofs
 //   Mixer                    volumes of the groups, the listener, and who gets one of the 32 voices
 //   SoundDevice              the speakers; without a window a silent device that tests can read
+//   DeskDevice, mixing/      what makes one sound of all
 //
 //     AudioSource& horn = truck.Add<AudioSource>();
 //     horn.spatialBlend = 1;
@@ -70,7 +71,7 @@ private:
     void FollowZones();
 
     std::unique_ptr<SoundDevice> device;
-    std::array<Playback*, SoundDevice::VoiceCount> voices{};
+    std::array<Playback*, VoiceCount> voices{};
     std::vector<Ref<SoundEmitter>> emitters;
     std::vector<const ReverbZone*> zones;
     std::vector<Candidate> audible;

@@ -18,10 +18,13 @@ public:
     virtual float Scale() const = 0;
     /// Its sound from now on, for a voice.
     virtual VoiceSound Begin() = 0;
+    /// Of a machine.
+    virtual LoopWish Wish() const { return {}; }
 
     void LoseVoice();
 
     int voice = NoVoice;
+    bool isNew = false;      // to its voice, or it has other loops
     VoiceSettings settings;  // of the last frame
 };
 

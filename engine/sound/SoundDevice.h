@@ -2,42 +2,27 @@
 #pragma once
 
 #include "engine/object/Maths.h"
-#include "engine/sound/AudioClip.h"
+#include "engine/sound/mixing/Orders.h"
+#include "engine/sound/mixing/Recording.h"
 
 namespace engine {
 
-/// A recording that lies in memory as samples, or else a feed.
+/// A clip, or else the loops of a running machine.
 struct VoiceSound {
     std::string key;
     std::shared_ptr<const Recording> recording;
     double fromSeconds = 0;
     bool loop = false;
-    std::unique_ptr<Feed> feed;
-};
-
-struct VoiceSettings {
-    float gain = 0;
-    float pitch = 1;
-    float side = 0;  // -1 left .. 1 right
-    bool reverberates = false;
-    bool fadesSlowly = false;  // when it is stopped: in the time of a hand at the knob, not within milliseconds
-
-    bool operator==(const VoiceSettings&) const = default;
-};
-
-struct Reverb {
-    float strength = 0;  // 0..1
-    float decaySeconds = 1.5f;
-
-    bool operator==(const Reverb&) const = default;
+    float highPass = 0, resonance = 1;  // Hz; 0 is none
+    std::shared_ptr<const Loops> loops;
+    bool surrounds = false;  // the listener, instead of having a place
 };
 
 class SoundDevice {
 public:
-    static constexpr int VoiceCount = 32;
-
     virtual ~SoundDevice() = default;
 
+    /// Where a machine runs, its loops are exchanged.
     virtual void Start(int voice, VoiceSound sound, const VoiceSettings& settings) = 0;
     /// Glides there within a few milliseconds.
     virtual void Adjust(int voice, const VoiceSettings& settings) = 0;
@@ -48,6 +33,8 @@ public:
 
     virtual void SetReverb(const Reverb& reverb) = 0;
     virtual void SetPaused(bool paused) = 0;
+    /// What it has been told since the last time is heard from now on.
+    virtual void Deliver() {}
     /// It has been unplugged, and will not sound again.
     virtual bool IsLost() const { return false; }
 };
@@ -78,17 +65,9 @@ public:
     bool paused = false;
 };
 
-/// A real device that mixes into memory when it is asked to, for measuring.
-class OfflineDevice : public SoundDevice {
-public:
-    static constexpr int SampleRate = 44100;
-
-    /// Left and right take turns.
-    virtual void Render(std::span<float> samples) = 0;
-};
-
-// Null if the machine has none. The library sounds one at a time, so the last must have ended before.
+/// Null while the machine has none.
 std::unique_ptr<SoundDevice> OpenSpeakers();
-std::unique_ptr<OfflineDevice> OpenOfflineDevice();
+/// Looking for them may take its time.
+extern const double SecondsBetweenSearches;
 
 }  // namespace engine

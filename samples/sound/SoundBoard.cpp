@@ -78,7 +78,7 @@ class SoundDesk : public Component {
         Mixer& mixer = Service<Mixer>();
         mixer.SetVolume(SoundGroup::Master, volume->Value());
         rpmText->SetText(Concat(int(rpm->Value()), " rpm"));
-        voices->SetText(Concat(mixer.VoicesInUse(), " of ", SoundDevice::VoiceCount, " voices"));
+        voices->SetText(Concat(mixer.VoicesInUse(), " of ", VoiceCount, " voices"));
     }
 
     Ref<RowList> clips, engines;

@@ -1,5 +1,6 @@
 #include "stories/hearing/Microphone.h"
 
+#include "engine/sound/DeskDevice.h"
 #include "engine/sound/Mixer.h"
 
 namespace stories {
@@ -8,12 +9,9 @@ using namespace engine;
 
 // The mixer is asked for first, and so works before it in each frame.
 Microphone::Microphone() {
-    Mixer& mixer = Service<Mixer>();
-    mixer.UseDevice(std::make_unique<SilentDevice>());  // the speakers, if there are any, end first
-    std::unique_ptr<OfflineDevice> opened = OpenOfflineDevice();
-    if (!opened) throw InputError("The sound library cannot mix into memory here.");
+    auto opened = std::make_unique<OfflineDevice>();
     device = opened.get();
-    mixer.UseDevice(std::move(opened));
+    Service<Mixer>().UseDevice(std::move(opened));
 }
 
 void Microphone::Run(Stage stage) {

@@ -1,8 +1,8 @@
 // `--record FILE.wav`
 #include <sndfile.h>
 
+#include "engine/sound/DeskDevice.h"
 #include "engine/sound/Recorder.h"
-#include "engine/sound/SoundDevice.h"
 #include "stories/hearing/Microphone.h"
 
 namespace stories {

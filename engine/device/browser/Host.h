@@ -57,4 +57,10 @@ void HostExpectGroups(const char* names);
 bool HostNeedsMobileData();
 void HostAskMobileData();
 void HostAllowMobileData();
+
+// The mixing desk, which the page runs (browser/page/sound.js).
+
+void HostSendOrders(const void* orders, int size);
+/// It forgets everything.
+void HostSilence();
 }

@@ -21,12 +21,6 @@ bool IsLost(const wire::TransportError& error) {
            error.Code != "Unreadable";
 }
 
-/// The player can make room. Until then, endless patience waits for that as for an answer that is lost.
-bool FoundNoRoom(const wire::TransportError& error) {
-    const SaveTrouble trouble = TroubleIn(error);
-    return trouble == SaveTrouble::NoRoom || trouble == SaveTrouble::CannotSave;
-}
-
 }  // namespace
 
 bool Concerns(AskedBy who) {
@@ -75,12 +69,8 @@ bool BackendClient::Connect() try {
 
 void BackendClient::Try(const std::shared_ptr<Request>& request) {
     request->ask([this, request](const Shared<wire::TransportError>& error) {
-        const bool isEndless = request->patience == Patience::Endless;
-        if (isEndless && FoundNoRoom(*error) && !Concerns(AskedBy::Game)) {
-            ReportError(error, AskedBy::Game);
-            return TryAgain(request);
-        }
-        const bool isEnough = !isEndless && request->failures == std::size(RepeatPauses);
+        const bool isEnough =
+            request->patience == Patience::SomeSeconds && request->failures == std::size(RepeatPauses);
         isEnough || !IsLost(*error) ? request->onError(error) : TryAgain(request);
     });
 }

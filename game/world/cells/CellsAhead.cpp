@@ -24,10 +24,8 @@ std::vector<std::string> CellsByDistance(SerializeVector2Int from) {
                           content::world::SceneKey(Concat(row, '.', column)));
     }
     for (const char* pack : AnyWeather) cells.emplace(NextDoor, pack);
-    const auto ordered = cells | std::views::values;
-    std::vector<std::string> names(ordered.begin(), ordered.end());
-    names.emplace_back("all");  // trucks, radio, languages: from then on he needs no network
-    return names;
+    const auto names = cells | std::views::values;
+    return {names.begin(), names.end()};
 }
 
 }  // namespace

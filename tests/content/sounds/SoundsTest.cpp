@@ -4,6 +4,8 @@
 #include "content/sounds/Engines.h"
 #include "content/sounds/Loudness.h"
 #include "engine/assets/Assets.h"
+#include "engine/sound/mixing/Feed.h"
+#include "engine/sound/mixing/LoopBlender.h"
 #include "tests/support/TestEngine.h"
 
 namespace content::sounds {
@@ -14,7 +16,7 @@ using namespace engine;
 Take Hear(const AudioClip& clip, double from, double seconds, bool loop) {
     const int channels = clip.recording->channels;
     std::vector<float> samples(size_t(std::lround(seconds * SampleRate) * channels));
-    clip.Open(from, loop)->Read(samples);
+    PlayClip(clip.recording, from, loop)->Read(samples);
     Take take(Track(seconds), Track(channels == 2 ? seconds : 0));
     for (size_t i = 0; i < samples.size(); ++i)
         (i % channels ? take.right : take.left).samples[i / channels] = samples[i];
@@ -86,7 +88,7 @@ TEST_F(SoundsTest, APhonePlaysEachCabsEngineBesideItsIndicator) {
         const LoopWish idling{diesel.idleRpm, false}, pulling{diesel.topRpm, true};
         for (const auto& [wish, least] : {std::pair(idling, indicator - 5), {pulling, indicator}}) {
             Track engineSound(5);
-            LoopBlender(*assets.LoadNow<LoopSet>("engine_" + diesel.name + "_cab"), wish)
+            LoopBlender(assets.LoadNow<LoopSet>("engine_" + diesel.name + "_cab")->loops, wish)
                 .Render(wish, engineSound.samples);
             EXPECT_GT(Loudness(OnPhone(engineSound)), least) << diesel.name << ' ' << wish.value;
         }
@@ -95,7 +97,7 @@ TEST_F(SoundsTest, APhonePlaysEachCabsEngineBesideItsIndicator) {
 
 double LoudnessAt(const LoopSet& loops, const LoopWish& wish) {
     Track steady(3);
-    LoopBlender(loops, wish).Render(wish, steady.samples);
+    LoopBlender(loops.loops, wish).Render(wish, steady.samples);
     return Loudness(steady);
 }
 
@@ -112,7 +114,7 @@ TEST_F(SoundsTest, EnginesGrowSteadilyLouderWithSpeedAndTheCabIsSofter) {
             ASSERT_TRUE(loops) << diesel.name;
             for (double rpm = diesel.idleRpm; rpm < diesel.topRpm; rpm *= 1.14) {
                 Track steady(3);
-                LoopBlender(*loops, {rpm, true}).Render({rpm, true}, steady.samples);
+                LoopBlender(loops->loops, {rpm, true}).Render({rpm, true}, steady.samples);
                 EXPECT_NEAR(Loudness(steady), atIdle + 3 + 2.3 * std::log2(rpm / diesel.idleRpm), 3)
                     << loops.Key() << ' ' << rpm;
                 EXPECT_LT(PeakLevel(steady), 1) << loops.Key() << ' ' << rpm;

@@ -1,4 +1,4 @@
-// What comes out of the real device, mixed into memory.
+// What comes out of the mixing desk.
 #include "engine/assets/Assets.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/LayeredLoops.h"
@@ -13,7 +13,7 @@ namespace {
 class RenderedSoundTest : public testing::Test {
 protected:
     RenderedSoundTest() {
-        std::unique_ptr<OfflineDevice> opened = OpenOfflineDevice();
+        auto opened = std::make_unique<OfflineDevice>();
         device = opened.get();
         Service<Mixer>().UseDevice(std::move(opened));
     }
@@ -75,6 +75,15 @@ TEST_F(RenderedSoundTest, AClipIsHeardAtItsLevelAndSideAndNoChangeClicks) {
     source.Stop();
     EXPECT_EQ(Peak(Settled()), 0);
     EXPECT_LT(LargestStep(left), 1.5 * StepOfTone(150, 0.5));
+}
+
+TEST_F(RenderedSoundTest, ARecordingOfAnyRateHasItsOwnPitch) {
+    source.loop = true;
+    for (int rate : {22050, 32000, 48000}) {
+        source.clip = std::make_shared<AudioClip>(AudioClip::Whole(Tone(100, 1), 1, rate));
+        source.Play();
+        EXPECT_NEAR(Hertz(Settled()), 100.0 * rate / TestRate, 0.5) << rate;
+    }
 }
 
 TEST_F(RenderedSoundTest, HighPassAndReverbAreHeard) {

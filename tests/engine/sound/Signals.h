@@ -3,7 +3,7 @@
 
 #include <numbers>
 
-#include "engine/sound/SoundDevice.h"
+#include "engine/sound/DeskDevice.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/sound/Vorbis.h"
+#include "engine/sound/mixing/Vorbis.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-// Compresses sound and reads it again, in memory. Private to this folder. Failures are InputErrors.
+// Compresses sound and reads it again, in memory. Failures are InputErrors.
 #pragma once
 
 #include "engine/assets/Bytes.h"

@@ -1,0 +1,30 @@
+// What a player hears of the game in a browser.
+const assert = require('assert');
+const test = require('node:test');
+const {Game} = require('./game.js');
+
+// Between the mixing desk and the speakers.
+const PutAnEar = `
+  const connect = AudioNode.prototype.connect;
+  AudioNode.prototype.connect = function(speakers) {
+    window.ear = this.context.createAnalyser();
+    connect.call(this, ear);
+    return connect.call(this, speakers);
+  };
+  window.hears = () => {
+    const wave = new Float32Array(ear.fftSize);
+    ear.getFloatTimeDomainData(wave);
+    return ear.context.state === 'running' && wave.some(sample => Math.abs(sample) > 0.001);
+  }; 0`;
+
+test('the game is heard from the first touch on, but not while another page is in front', {timeout: 240e3}, async t => {
+  const {page} = await Game.start(t, {robot: false});
+  await page.run(PutAnEar);
+  const tapping = setInterval(() => page.tap(457, 318).catch(() => {}), 2000);  // through the first screens
+  await page.until('window.ear && hears()', 120).finally(() => clearInterval(tapping));
+  await page.hide();
+  await page.until(`ear.context.state === 'suspended'`);
+  await page.show();
+  await page.until('hears()');
+  assert.deepEqual(page.log.filter(({text}) => /sound|speaker|audio/i.test(text)), []);
+});
