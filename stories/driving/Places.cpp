@@ -60,17 +60,10 @@ GroundPose BesideTheTrailer() {
     return GroundPose::Of(*trailer).Moved({5, 0, 0});
 }
 
-/// On the road that leads there.
-GroundPose BeforeTheGoal() {
-    constexpr float ShortestWay = 60;  // m
-    const Object* const end = Truck().HasTrailer() ? GoalOfLoad() : nullptr;
-    if (!end) throw Miss("the place", "find", "nobody here waits for a load");
-    const Vec3 goal = end->Position();
-    std::vector<Leg> ways = Itinerary().FromAround(goal, goal);
-    std::erase_if(ways, [](const Leg& way) { return way.end != Leg::End::NearGoal || way.Length() < ShortestWay; });
-    if (ways.empty()) throw Miss("the place", "reach", "no lane leads there");
-    const Leg& way = *std::ranges::min_element(ways, {}, &Leg::Length);
-    return {way.PointAt(0), LookRotation(way.PointAt(2) - way.PointAt(0))};
+GroundPose AtTheGoal() {
+    const Object* const goal = Truck().HasTrailer() ? GoalOfLoad() : nullptr;
+    if (!goal) throw Miss("the place", "find", "nobody here waits for a load");
+    return GroundPose::Of(*goal);
 }
 
 std::function<GroundPose()> Tagged(std::string_view tag) {
@@ -107,7 +100,7 @@ std::span<const Place> Places() {
         {"toilet", 0, DoorAt("toiletArea")},
         {"lift", 22, Tagged("hitchhiking")},
         {"border", 20, BeforeTheBorder},
-        {"goal", 0, BeforeTheGoal},
+        {"goal", 22, AtTheGoal},
     };
     return all;
 }

@@ -10,7 +10,7 @@ test('pay is kept, though the browser is killed with the slip on the screen', {t
   const before = await cash(game);
   await game.play(
     'tap missionsBtn', 'tap QuickMissionBtn', 'tap startButton', 'tap continueMissionPopUpPanel/continueButton',
-    'board', 'visit goal', 'drive', 'tap skipParkingButton', 'tap TravelDeliveryPanel/continueButton',
+    'board', 'visit goal', 'tap skipParkingButton', 'tap TravelDeliveryPanel/continueButton',
     'see MissionCompletePanel 60');
   await game.restart();
   assert(await cash(game) > before, 'the next start finds the pay');
