@@ -35,8 +35,8 @@ enum Whine { ReverseGear, FinalDrive, Turbo, WhineCount };
 using Whines = std::array<Loop, WhineCount>;
 
 struct Loops {
-    double LowestCentre() const { return std::ranges::min(layers, {}, &Loop::centre).centre; }
-    double HighestCentre() const { return std::ranges::max(layers, {}, &Loop::centre).centre; }
+    double LowestCentre() const { return std::ranges::min_element(layers, {}, &Loop::centre)->centre; }
+    double HighestCentre() const { return std::ranges::max_element(layers, {}, &Loop::centre)->centre; }
 
     std::vector<Loop> layers;  // off-load before on-load, then by centre
     Whines whines;
