@@ -78,7 +78,7 @@ const refused = answer => answer.destroy();
 const IsOpen = `typeof isOpen === 'boolean' && isOpen`;
 const North = 0, Far = 1;  // packs, in the order of their names
 
-// Each in a page of its own, on a fresh device.
+// Each in a page of its own, with nothing kept.
 const cases = {
   async 'a region is complete when its tables are here, and its share of what the first screens need'(run) {
     await run(`packs.fetchGroup('RegionNorth'), until(() => packs.bytesHereOf('RegionNorth') === 100000 + 900)`);
@@ -111,6 +111,15 @@ const cases = {
     assert.deepEqual(await page.run('said'), ['{"offline":true}', '{"offline":false}']);
   },
 
+  async 'over mobile data only what is asked for comes, until the player allows more'(run) {
+    await run(`packs.isOnMobileData = () => true, packs.expect(['Grid_1.2'])`);
+    await run(`until(() => packs.areHere(${North}, 0, 10))`);
+    assert.equal(await run(`packs.fetching.size`), 0);
+    assert(await run(`packs.needsMobileData()`));
+    await run(`packs.allowMobileData()`);
+    await run(`until(() => packs.areHere(${Far}, 0, 10))`);
+  },
+
   async 'who plays a build that the server has forgotten is told'(run, page) {
     server.mishap = once(answer => answer.writeHead(404).end());
     await run(`packs.expect(['Grid_1.2'])`);
@@ -141,13 +150,15 @@ test('packs reach the player', {timeout: 300e3}, async t => {
   makeSite();
   const site = await listen(serve);
   t.after(() => site.close());
+  const browser = await Browser.start();
+  t.after(() => browser.kill());
   for (const [name, act] of Object.entries(cases)) {
     await t.test(name, async t => {
-      Object.assign(server, {requests: [], mishap: null});
-      const browser = await Browser.start();
-      t.after(() => browser.kill());
       const page = await browser.open(`http://127.0.0.1:${site.address().port}/build/index.html`);
+      t.after(() => page.close());
       await page.until(IsOpen);
+      await page.runInGame(`packs.list.forEach((none, piece) => packs.pieces.remove(piece))`);
+      Object.assign(server, {requests: [], mishap: null});
       await act(code => page.runInGame(code), page);
     });
   }
