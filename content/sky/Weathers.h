@@ -1,4 +1,5 @@
-// The weathers as they are seen: for each its sky, its fog, what falls and what it leaves on the ground.
+// The weathers as they are seen: for each its sky, its fog, what falls and what it leaves on the ground. What a drive
+// feels of them stands in game/records/rules/Weathers.h.
 //
 // All of it is baked. The game loads the keys that a weather's row names; ShowWeather does so for a plain scene.
 // Besides the rows there are: the skies "Sky/<Sunny|Rain|Snow|Cloudy|Dust><Day|Night>", the main sky, the spray
@@ -8,7 +9,10 @@
 #include <algorithm>
 #include <span>
 
+#include "content/sky/Keys.h"
+#include "engine/object/EnumTable.h"
 #include "engine/render/Sky.h"
+#include "game/records/Enumerations.h"
 
 namespace content {
 
@@ -26,7 +30,9 @@ struct WeatherRow {
     std::string SkyKey() const { return Concat("Sky/", name); }
 };
 
-inline constexpr WeatherRow WeatherRows[] = {
+using records::WeatherCondition;
+
+inline constexpr EnumTable<WeatherCondition, WeatherRow, WeatherCondition::Sunny> WeatherRows({
     {"Sunny", "Weather/SunnyFog", 220, "", "Weather/CoverSunny"},
     {"SunnyClear", "Weather/SunnyFog", 220, "", "Weather/CoverSunny"},
     {"SunnyCloudy", "Weather/SunnyFog", 220, "", "Weather/CoverSunny"},
@@ -39,13 +45,7 @@ inline constexpr WeatherRow WeatherRows[] = {
     {"Dusty", "Weather/DustFog", 70, "", "Weather/CoverDusty", "wind", "wind"},
     {"Foggy", "Weather/FoggyFog", 45, "", "Weather/CoverCloud"},
     {"LessFoggy", "Weather/LessFoggyFog", 90, "", "Weather/CoverCloud"},
-};
-
-/// Null if there is none of that name.
-constexpr const WeatherRow* FindWeatherRow(std::string_view name) {
-    const WeatherRow* found = std::ranges::find(WeatherRows, name, &WeatherRow::name);
-    return found == std::end(WeatherRows) ? nullptr : found;
-}
+});
 
 /// A row, and how its sky is made.
 struct Weather : WeatherRow {
@@ -66,34 +66,6 @@ SkyParameters UnderTornado();
 
 /// Gives the sky this weather at once, with fog, precipitation and ground cover; their objects go below the sky.
 void ShowWeather(Sky& sky, std::string_view name);
-
-namespace WeatherKey {
-inline constexpr std::string_view MainSky = "Sky/Main";  // a template: a fair Sky, its light and a faint flare
-inline constexpr std::string_view TornadoSky = "Sky/Tornado";
-inline constexpr std::string_view TruckRainSpray = "Weather/TruckRainSpray";
-inline constexpr std::string_view TruckSnowSpray = "Weather/TruckSnowSpray";
-inline constexpr std::string_view TrailerRainSpray = "Weather/TrailerRainSpray";
-inline constexpr std::string_view TrailerSnowSpray = "Weather/TrailerSnowSpray";
-inline constexpr std::string_view SunFlare = "Weather/SunFlare";  // both belong below the sky's light
-inline constexpr std::string_view SunFlareInside = "Weather/SunFlareInside";
-inline constexpr std::string_view LightningPiece = "Weather/LightningPiece";    // a LineRenderer without points
-inline constexpr std::string_view LightningStrike = "Weather/LightningStrike";  // one bolt, with its flash
-inline constexpr std::string_view Thunderstorm = "Weather/Thunderstorm";        // on the ground: bolts strike round it
-}  // namespace WeatherKey
-
-namespace ReflectionKey {
-inline constexpr std::string_view Day = "ReflectionDay";
-inline constexpr std::string_view Night = "ReflectionNight";
-inline constexpr std::string_view CityDay = "ReflectionCityDay";
-inline constexpr std::string_view CityNight = "ReflectionCityNight";
-inline constexpr std::string_view Garage = "GarageProbe";
-inline constexpr std::string_view Showroom = "ShowroomProbe";
-}  // namespace ReflectionKey
-
-namespace PostKey {
-inline constexpr std::string_view MainCamera = "Post/MainCamera";
-inline constexpr std::string_view MenuCamera = "Post/MenuCamera";
-}  // namespace PostKey
 
 /// Fixed lights for photographs, beside the fair hours of engine::moods.
 namespace moods {

@@ -12,6 +12,7 @@
 #include "game/map/NavigationManager.h"
 #include "game/records/player/Profile.h"
 #include "game/records/player/Settings.h"
+#include "game/records/rules/Weathers.h"
 #include "game/ui/Figures.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -28,25 +29,6 @@ namespace {
 
 constexpr float MeasuringSeconds = 3.5f;
 constexpr float LowFuel = 0.1f, WarmEngine = 0.5f, JustStarted = 0.1f;
-
-/// Null for what has no symbol.
-const char* SymbolOf(WeatherCondition weather, bool isNight) {
-    using enum WeatherCondition;
-    switch (weather) {
-        case Sunny:
-        case SunnyClear: return isNight ? "nightlight_round" : "wb_sunny";
-        case SunnyCloudy: return "cloud_queue";
-        case Cloudy: return "cloud";
-        case Rainy: return "water_drop";
-        case LightRainy: return "grain";
-        case Snowy:
-        case SnowyDark: return "ac_unit";
-        case Dusty: return "air";
-        case Foggy:
-        case LessFoggy: return "waves";
-        default: return nullptr;
-    }
-}
 
 // A lent truck burns nothing.
 float FuelShare() {
@@ -140,10 +122,10 @@ void MiniMapPanel::SetMiniMapTemperature(bool on) {
 }
 
 void MiniMapPanel::WeatherChanged(WeatherCondition condition) {
-    if (const char* symbol = SymbolOf(condition, isNight)) {
-        weather = condition;
-        weatherImage->SetName(symbol);
-    }
+    const WeatherRule& rule = WeatherRules[condition];
+    if (!rule.symbol) return;
+    weather = condition;
+    weatherImage->SetName(isNight && rule.isClear ? "nightlight_round" : rule.symbol);
 }
 
 void MiniMapPanel::SetNight(bool night) {

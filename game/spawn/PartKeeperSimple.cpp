@@ -2,6 +2,7 @@
 
 #include "engine/assets/Template.h"
 #include "game/core/events/GamePlay.h"
+#include "game/records/rules/Weathers.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/EnvironmentManagerGame.h"
@@ -15,8 +16,8 @@ namespace {
 constexpr char ChainKey[] = "TireChain_001";
 
 bool CallsForChains(WeatherCondition weather) {
-    const bool snows = weather == WeatherCondition::Snowy || weather == WeatherCondition::SnowyDark;
-    return IsInDrive() && (snows || PlayerDrive().currentSpecialRoad == SpecialRoadType::Frozen);
+    return IsInDrive() &&
+           (WeatherRules[weather].lies == OnRoad::Snow || PlayerDrive().currentSpecialRoad == SpecialRoadType::Frozen);
 }
 
 }  // namespace

@@ -186,8 +186,8 @@ void EnvironmentManagerGame::CheckCurrentWeather(WeatherCondition weather) {
     currentWeatherCondition = weather;
     LOG_TRACE("currentWeatherCondition : ", NameOf(weather));
     if (CurrentSceneType() == VantSceneType::MenuScene) fogTime = 1;
-    if (const auto* row = content::FindWeatherRow(NameOf(weather)))
-        currentSky = Service<Assets>().LoadNow<SkyParameters>(row->SkyKey());
+    if (weather != WeatherCondition::None)
+        currentSky = Service<Assets>().LoadNow<SkyParameters>(content::WeatherRows[weather].SkyKey());
     GamePlay::WeatherChanged.Raise(weather);
 }
 

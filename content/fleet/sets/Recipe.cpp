@@ -4,7 +4,7 @@
 #include "content/fleet/Names.h"
 #include "content/fleet/sets/Sets.h"
 #include "content/fleet/trucks/Truck.h"
-#include "content/sky/Weathers.h"
+#include "content/sky/Keys.h"
 #include "engine/render/Light.h"
 
 namespace content {

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "content/sky/Weathers.h"
+#include "content/sky/Keys.h"
 #include "content/storms/Names.h"
 #include "content/world/cells/AreaTree.h"
 #include "content/world/cells/CellLandscape.h"
@@ -13,6 +13,7 @@
 #include "content/world/plan/roads/CrossingApproach.h"
 #include "engine/physics/CollisionMesh.h"
 #include "engine/render/Material.h"
+#include "engine/render/SkyParameters.h"
 #include "engine/render/effects/ParticleSystem.h"
 
 namespace content::world {

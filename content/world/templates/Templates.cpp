@@ -2,7 +2,7 @@
 
 #include "content/kit/ModelAssets.h"
 #include "content/people/Names.h"
-#include "content/sky/Weathers.h"
+#include "content/sky/Keys.h"
 #include "engine/render/Light.h"
 
 namespace content::world {

@@ -8,6 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/map/MapPanel.h"
 #include "game/missions/StoredMissionPopUps.h"
+#include "game/records/rules/Weathers.h"
 #include "game/room/PhotonManager.h"
 
 namespace game {
@@ -19,6 +20,13 @@ REGISTER_COMPONENT(JoinRoutePanel);
 
 namespace {
 
+WeatherCondition AnyWeather() {
+    std::vector<WeatherCondition> choice;
+    std::ranges::copy_if(ValuesOf<WeatherCondition>(), std::back_inserter(choice),
+                         [](WeatherCondition weather) { return WeatherRules[weather].isInRooms; });
+    return choice[Dice().Range(0, int(choice.size()))];
+}
+
 Shared<PUN_RoomRuntimeData> MakeUpRoom(const MissionData& mission) {
     constexpr int RoomNumbers = 1000;
     const auto room = New<PUN_RoomRuntimeData>();
@@ -26,8 +34,7 @@ Shared<PUN_RoomRuntimeData> MakeUpRoom(const MissionData& mission) {
     room->totalPlayerCount = room->MaximumPlayerCount - 1;
     room->RoomName = RoomWords::AnyName(RoomNumbers);
     room->punRoomSettings.dayNight = Dice().Range(0, 2) == 0 ? DayNight::Day : DayNight::Night;
-    room->punRoomSettings.weatherCondition =
-        WeatherCondition(Dice().Range(int(WeatherCondition::Sunny), int(WeatherCondition::Foggy) + 1));
+    room->punRoomSettings.weatherCondition = AnyWeather();
     room->DistanceMeter = mission.DistanceMeter;
     room->TrailerId = mission.TrailerItemId;
     room->FromCityType = mission.FromCity;

@@ -8,6 +8,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Economy.h"
 #include "game/gameplay/Offers.h"
+#include "game/records/rules/Weathers.h"
 #include "game/room/PhotonManager.h"
 #include "game/ui/UIManager.h"
 
@@ -24,29 +25,6 @@ REGISTER_COMPONENT(OnlineTruckSelectionButton);
 REGISTER_COMPONENT(RoomTruck);
 REGISTER_COMPONENT(OnlineSelectTruckScrollSnapRect);
 REGISTER_COMPONENT(OnlineSelectWeatherSnapRect);
-
-namespace {
-
-/// Its icon and its text are named "weather-" and "weather_" with this word.
-std::string_view WordFor(WeatherCondition weather) {
-    using enum WeatherCondition;
-    switch (weather) {
-        case None:
-        case Sunny:
-        case SunnyClear: return "sun";
-        case SunnyCloudy: return "fair";
-        case Cloudy: return "cloud";
-        case Rainy: return "rain";
-        case LightRainy: return "drizzle";
-        case Snowy:
-        case SnowyDark: return "snow";
-        case Dusty: return "dust";
-        case Foggy:
-        case LessFoggy: return "fog";
-    }
-}
-
-}  // namespace
 
 std::string RoomWords::Route(CityType from, CityType target) {
     Texts& texts = Service<Texts>();
@@ -78,10 +56,10 @@ void RoomWeather::Show(const PUN_RoomSettings& settings) {
     const bool isDay = settings.dayNight == DayNight::Day;
     dayNightImage->SetName(isDay ? "wb_sunny" : "nights_stay");
     dayNightText->SetKey(isDay ? "room_day" : "room_night");
-    const std::string_view weather = WordFor(settings.weatherCondition);
-    const bool isClearNight = weather == "sun" && !isDay;
-    weatherImage->SetName(Concat("weather-", isClearNight ? "night" : weather));
-    weatherText->SetKey(Concat("weather_", isClearNight ? "night" : weather));
+    const WeatherRule& weather = WeatherRules[settings.weatherCondition];
+    const char* word = weather.isClear && !isDay ? "night" : weather.word;
+    weatherImage->SetName(Concat("weather-", word));
+    weatherText->SetKey(Concat("weather_", word));
 }
 
 void JoinedPlayerPrefab::Set(const PUN_PlayerRuntimeData& player) {

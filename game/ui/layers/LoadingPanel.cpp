@@ -13,6 +13,7 @@
 #include "game/core/events/UIMenu.h"
 #include "game/core/events/UITutorial.h"
 #include "game/core/events/VantScene.h"
+#include "game/records/rules/Weathers.h"
 #include "game/ui/UIManager.h"
 
 namespace game {
@@ -75,15 +76,9 @@ void LoadingPanel::Enabled() {
 const char* LoadingPanel::BackgroundKey(MissionType mission, WeatherCondition weather, float hour, bool night) {
     if (mission == MissionType::OnlineMission) return night ? "loading_snowy_night" : "loading_online_day";
     const bool lowSun = (hour > 17 && hour < 20) || (hour > 6 && hour < 8);
-    switch (weather) {
-        case WeatherCondition::None:
-        case WeatherCondition::Sunny: return lowSun ? "loading_sunset" : night ? "loading_night" : "loading_sunny_day";
-        case WeatherCondition::Rainy: return night ? "loading_rainy_night" : "loading_rainy_day";
-        case WeatherCondition::Snowy: return night ? "loading_snowy_night" : "loading_snowy_day";
-        case WeatherCondition::Dusty:
-        case WeatherCondition::Foggy: return night ? "loading_rainy_night" : "loading_dusty";
-        default: return "loading_sunset";
-    }
+    const WeatherRule& rule = WeatherRules[weather];
+    if (lowSun && !rule.isMurky) return "loading_sunset";
+    return night ? rule.loadingNight : rule.loadingDay;
 }
 
 void LoadingPanel::ShowLoadingBackground() {

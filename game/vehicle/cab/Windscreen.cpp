@@ -1,6 +1,7 @@
 // What InteriorSystem does to glass and paint: wipers, rain, insects and dirt.
 #include "game/cameras/VantCameraType.h"
 #include "game/gameplay/GameplayManager.h"
+#include "game/records/rules/Weathers.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/cab/InteriorSystem.h"
 #include "game/vehicle/cab/WipedArea.h"
@@ -16,11 +17,6 @@ namespace {
 constexpr float StrokeSeconds = 1.5f;
 constexpr float SoakSeconds = 4;  // until rain has covered the wiped glass again
 
-bool IsWet(WeatherCondition weather) {
-    using enum WeatherCondition;
-    return weather == Rainy || weather == LightRainy || weather == Snowy;
-}
-
 Material* OwnMaterialOf(const Ref<Object>& part) { return part ? &part->Get<Renderer>()->OwnMaterial() : nullptr; }
 
 /// 1 while the blades clear the rain.
@@ -33,7 +29,7 @@ void SetWiped(const Ref<Object>& pane, float share) {
 void InteriorSystem::WiperStartStop() {
     const auto& environment = EnvironmentManagerGame::Instance;
     for (const Ref<Object>& wiper : _truckProperties->wipers)
-        Show(wiper->Child(0), environment && IsWet(environment->currentWeatherCondition));
+        Show(wiper->Child(0), environment && WeatherRules[environment->currentWeatherCondition].wetsGlass);
     started = !started;
     started ? Restart(wiperLoop, Wipe()) : ParkWipers();
 }
@@ -96,7 +92,7 @@ void InteriorSystem::WeatherChanged(WeatherCondition weather) {
     const Ref<Object> panes[] = {cab.frontRainWindow, cab.rightRainWindow, cab.leftRainWindow};
     // Also while the driver has yet to get in.
     const bool isCabView = ActiveCameraType() == VantCameraType::Inside;
-    Show(panes, IsWet(weather) && isCabView && qualitySettings != QualityType::Low);
+    Show(panes, WeatherRules[weather].wetsGlass && isCabView && qualitySettings != QualityType::Low);
 }
 
 Routine InteriorSystem::CheckDirt() {

@@ -1,5 +1,6 @@
 #include "game/vehicle/physics/WheelDust.h"
 
+#include "engine/render/landscape/Landscape.h"
 #include "game/core/events/VantScene.h"
 #include "game/vehicle/physics/MTC_Settings.h"
 
@@ -14,9 +15,18 @@ WheelDust* WheelDust::Shared() {
 void WheelDust::Enabled() {
     // The rig goes on at the other edge of the new cell.
     Listen(Vant::Events::VantScene::SceneGridCurrentActivated, [this] {
+        snowLine.reset();
         for (const Ref<ParticleSystem>& cloud : allWheelParticles)
             if (cloud) cloud->Clear();
     });
+}
+
+bool WheelDust::IsAboveSnowLine(Vec3 point) {
+    if (!snowLine) {
+        const Landscape* land = FindFirst<Landscape>();
+        snowLine = land ? land->materials.front()->GetFloat(Property::SnowLine) : std::numeric_limits<float>::max();
+    }
+    return point.y > *snowLine;
 }
 
 void WheelDust::Raise(int row, Vec3 point, Vec3 wheelVelocity, float strength, float& owed) {

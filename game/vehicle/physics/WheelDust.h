@@ -12,6 +12,8 @@ public:
 
     /// Null if the settings want no particles.
     static WheelDust* Shared();
+    /// There it lies in every weather.
+    bool IsAboveSnowLine(Vec3 point);
     /// `owed` is the wheel's own fraction of a particle, from one physics step to the next.
     void Raise(int row, Vec3 point, Vec3 wheelVelocity, float strength, float& owed);
 
@@ -20,6 +22,8 @@ public:
 private:
     void Created() override { Instance.FirstWins(this); }
     void Enabled() override;
+
+    std::optional<float> snowLine;  // of the cell, looked up at first need
 };
 
 }  // namespace game

@@ -1,4 +1,5 @@
 // What a wheel feels of weather and ground, and what it leaves there: marks, dust and noise.
+#include "game/records/rules/Weathers.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/physics/MTC_CreateAudioSource.h"
@@ -19,7 +20,8 @@ constexpr float LeastSpeed = 1;  // m/s, below which nothing skids
 const GroundMaterialFrictions& GroundRow(int row) { return MTC_GroundMaterials::Instance().frictions[row]; }
 
 Row GripRowOf(WeatherCondition weather) {
-    return weather == WeatherCondition::Rainy ? Row::Rain : weather == WeatherCondition::Snowy ? Row::Snow : Row::Dry;
+    const OnRoad grip = WeatherRules[weather].grip;
+    return grip == OnRoad::Water ? Row::Rain : grip == OnRoad::Snow ? Row::Snow : Row::Dry;
 }
 
 MTC_Skidmarks* SharedSkidmarks() {
@@ -115,17 +117,21 @@ void MTC_WheelCollider::TakeGrip(const GroundMaterialFrictions& row) {
     wheel.dampingRate = row.damp;
 }
 
-/// Rain lays the dust: a wheel must slip then, whatever it rolls on.
+/// Rain and snow lay the dust: a wheel must slip then, whatever it rolls on.
 void MTC_WheelCollider::RaiseDust() {
     constexpr float FullCloud = 15;  // m/s
     const Vec3 velocity = carController->rigid->Velocity();
-    const bool isDry = GripRowOf(frictionValue) == Row::Dry;
+    const OnRoad cover = WeatherRules[frictionValue].lies;
+    const bool isDry = cover == OnRoad::Nothing || cover == OnRoad::Dust;
     const float leastSlip = (isDry ? GroundRow(valueParticles).slip : startSlipValue) / 2;
     if (std::max(wheelSlipAmountSideways, wheelSlipAmountForward) <= leastSlip || !LeavesTraces()) return;
     const float rolling = isDry && leastSlip == 0 ? std::min(glm::length(velocity) / FullCloud, 1.0f) : 0;
     const float strength = std::max(rolling, Harshness());
-    if (WheelDust* dust = WheelDust::Shared())
-        dust->Raise(valueParticles, Ground().point, velocity, strength, owedDust);
+    WheelDust* dust = WheelDust::Shared();
+    if (!dust) return;
+    const Vec3 point = Ground().point;
+    const bool inSnow = cover == OnRoad::Snow || dust->IsAboveSnowLine(point);
+    dust->Raise(inSnow ? Row::Snow : valueParticles, point, velocity, strength, owedDust);
 }
 
 const Handle<AudioClip>& MTC_WheelCollider::RollingSound() const {

@@ -7,6 +7,7 @@
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Time.h"
 #include "game/core/events/VantScene.h"
+#include "game/records/rules/Weathers.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/VantSceneManager.h"
@@ -27,10 +28,9 @@ bool IsInView(Vec3 place) {
     return camera && Frustum(camera->ViewProjection()).Touches(place, LongestCar);
 }
 
-/// Rain, snow, dust or fog.
 bool IsMurky() {
     const auto& environment = EnvironmentManagerGame::Instance;
-    return environment && environment->currentWeatherCondition >= WeatherCondition::Rainy;
+    return environment && WeatherRules[environment->currentWeatherCondition].isMurky;
 }
 
 }  // namespace

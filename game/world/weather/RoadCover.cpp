@@ -3,10 +3,9 @@
 #include "content/sky/Weathers.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/Rendering.h"
+#include "game/records/rules/Weathers.h"
 
 namespace game {
-
-using enum WeatherCondition;
 
 namespace {
 
@@ -15,7 +14,7 @@ constexpr char DefaultBumpSpecularShader[] = "Lit", GrassShader[] = "SuperFastGr
 constexpr char SnowShader[] = "ENVRoadDecalTransparent";
 
 Handle<Texture> CoverOf(WeatherCondition weather) {
-    return Service<Assets>().LoadNow<Texture>(content::FindWeatherRow(NameOf(weather))->groundCover);
+    return Service<Assets>().LoadNow<Texture>(content::WeatherRows[weather].groundCover);
 }
 
 float Approach(float value, float goal, float seconds) {
@@ -34,16 +33,16 @@ void RoadCover::Created() {
     const auto roadside = assets.LoadNow<content::Roadside>(content::Roadside::key);
     for (const content::Decals& row : roadside->decalForWeather)
         decalForWeather.push_back({row, assets.LoadNow<Material>(row.defaultMaterial)});
-    _decalSnowy = CoverOf(Snowy);
-    _decalDusty = CoverOf(Dusty);
+    _decalSnowy = CoverOf(WeatherCondition::Snowy);
+    _decalDusty = CoverOf(WeatherCondition::Dusty);
 }
 
 void RoadCover::Disabled() { Service<Rendering>().surroundings.cover = {}; }
 
 void RoadCover::Show(WeatherCondition weather, float newCoverSeconds, float newSnowSeconds) {
-    snows = weather == Snowy || weather == SnowyDark;
-    const bool covers = snows || weather == Rainy || weather == LightRainy || weather == Dusty;
-    wanted = covers ? CoverOf(weather) : Handle<Texture>();
+    const OnRoad cover = WeatherRules[weather].lies;
+    snows = cover == OnRoad::Snow;
+    wanted = cover == OnRoad::Nothing ? Handle<Texture>() : CoverOf(weather);
     coverSeconds = newCoverSeconds;
     snowSeconds = newSnowSeconds;
 }

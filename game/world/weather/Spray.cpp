@@ -3,6 +3,7 @@
 #include "content/sky/Weathers.h"
 #include "engine/assets/Template.h"
 #include "engine/physics/Body.h"
+#include "game/records/rules/Weathers.h"
 
 namespace game {
 
@@ -32,8 +33,9 @@ void Spray::FrameEnd() {
         particles->velocity = velocity * Dragged;
     }
     const bool sprays = Time::Now() < stopsAt && !weather->IsSheltered();
-    rainParticles->SetActive(sprays && weather->Shown() == WeatherCondition::Rainy);
-    snowParticles->SetActive(sprays && weather->Shown() == WeatherCondition::Snowy);
+    const OnRoad spray = sprays ? WeatherRules[weather->Shown()].spray : OnRoad::Nothing;
+    rainParticles->SetActive(spray == OnRoad::Water);
+    snowParticles->SetActive(spray == OnRoad::Snow);
 }
 
 }  // namespace game

@@ -30,7 +30,7 @@ void Fog::Frame() {
 
 void WeatherEffects::Build(WeatherCondition weather, float fogSeconds) {
     Clear();
-    const content::WeatherRow& row = *content::FindWeatherRow(NameOf(weather));
+    const content::WeatherRow& row = content::WeatherRows[weather];
     shown = weather;
     currentFogDistance = row.fogDistance;
     if (weather != Snowy || rndSnowy == 0) {
@@ -73,7 +73,7 @@ void WeatherEffects::HearFromCab(bool inside) {
 
 void WeatherEffects::PlaySound() {
     constexpr float InCab = 0.2f, Outside = 0.5f;
-    const content::WeatherRow& row = *content::FindWeatherRow(NameOf(shown));
+    const content::WeatherRow& row = content::WeatherRows[shown];
     sound->clip = Handle<AudioClip>(heardFromCab ? row.soundInCab : row.sound);
     sound->volume = heardFromCab ? InCab : Outside;
     sound->Play();

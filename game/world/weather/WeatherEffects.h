@@ -3,7 +3,7 @@
 
 #include "engine/render/Sky.h"
 #include "engine/sound/AudioSource.h"
-#include "game/records/Enumerations.h"
+#include "game/records/rules/Weathers.h"
 
 namespace game {
 
@@ -41,7 +41,7 @@ public:
 
     /// None if nothing is built.
     WeatherCondition Shown() const { return shown; }
-    bool IsRaining() const { return shown == WeatherCondition::Rainy || shown == WeatherCondition::LightRainy; }
+    bool IsRaining() const { return WeatherRules[shown].lies == OnRoad::Water; }
     bool IsSheltered() const { return sheltered; }
 
     int rndSnowy = 0;  // unless 0, Snowy brings neither flakes nor fog
