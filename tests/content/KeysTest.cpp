@@ -1,13 +1,15 @@
 // Every asset that the game asks for by a fixed or a composed key is in some pack.
 #include "content/catalogue/items/ItemRows.h"
+#include "content/fleet/Rows.h"
 #include "content/sky/Roadside.h"
 #include "content/storms/Names.h"
 #include "content/world/Records.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Pack.h"
 #include "engine/assets/Template.h"
+#include "engine/assets/Texts.h"
 #include "engine/ui/IconSet.h"
-#include "game/records/Enumerations.h"
+#include "game/records/rules/Weathers.h"
 #include "game/world/weather/Debris.h"
 #include "game/world/weather/TornadoDust.h"
 #include "tests/support/TestEngine.h"
@@ -153,15 +155,23 @@ TEST(BakedKeys, SignsOfTheDrivingScreen) {
     TestEngine engine;
     Keys names;
     for (const auto& icon : Service<Assets>().LoadNow<IconSet>("icons")->icons) names.push_back(icon.name);
-    EXPECT_THAT(names,
-                testing::IsSupersetOf(Around("weather-", Words("sun fair rain drizzle snow dust cloud fog night"))));
+    const Handle<TextTable> english = Service<Assets>().LoadNow<TextTable>("en");
+    std::set<std::string> weathers{"night"};
+    for (const WeatherRule& rule : WeatherRules) weathers.emplace(rule.word);
+    for (const std::string& word : weathers) {
+        EXPECT_THAT(names, testing::Contains("weather-" + word));
+        EXPECT_TRUE(english->texts.contains("weather_" + word)) << word;
+    }
     EXPECT_THAT(names, testing::IsSupersetOf(Words("target-pin target-beyond wiper trailer engine")));
 }
 
 TEST(BakedKeys, Sounds) {
+    Keys diesels;
+    for (const TruckRow& truck : TruckRows) diesels.emplace_back(truck.diesel);
     ExpectBaked(
         "clip",
-        {Ids("Horn"), Numbered("music_menu_", 1, 2), Around("radio_", Words("country night soul")),
+        {Around("engine_", diesels, "_start"), Ids("Horn"), Numbered("music_menu_", 1, 2),
+         Around("radio_", Words("country night soul")),
          Around("ui_",
                 Words("click buy wheel_spin wheel_tick reward achievement talent upgrade paint accessory rim bar "
                       "vinyl tint mission_completed splash")),

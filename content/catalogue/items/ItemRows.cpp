@@ -31,6 +31,18 @@ std::vector<std::string> ItemRow::Words(std::string_view column) const {
     return {std::istream_iterator<std::string>(words), {}};
 }
 
+namespace {
+
+/// Drivers of the company use the same models, all at one price.
+ItemRow CompanyTruckOf(const ItemRow& truck) {
+    ItemRow row{{truck.where}};
+    row.cells = {{"id", truck["id"] + "_company"}, {"class", "CompanyTruck"}, {"name", truck["name"]},
+                 {"store", "store_company_truck"}, {"price", "1500 CM"},      {"picture", truck["picture"]}};
+    return row;
+}
+
+}  // namespace
+
 std::vector<std::filesystem::path> ItemTables() {
     std::vector<std::filesystem::path> tables;
     for (const auto& entry : std::filesystem::directory_iterator(ITEM_TABLES_FOLDER))
@@ -44,6 +56,8 @@ const std::vector<ItemRow>& ItemRows() {
         std::vector<ItemRow> rows;
         for (const std::filesystem::path& table : ItemTables())
             for (CsvRow& row : ReadCsv(table)) rows.push_back({std::move(row)});
+        for (size_t i = 0, told = rows.size(); i < told; ++i)
+            if (rows[i]["recipe"] == "truck") rows.push_back(CompanyTruckOf(rows[i]));
         return rows;
     }();
     return all;

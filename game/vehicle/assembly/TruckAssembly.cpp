@@ -167,7 +167,7 @@ Shared<TruckPool> AssembleTruck(Object& model, const content::TruckRow& row, Tru
     AddChassis(model, truck);
     model.Add<PartKeeperSimple>().partsParentPosition = truck.chassis;
     AddDrivingSounds(model, truck, properties);
-    AddTruckSounds(truck, row.id, driver);
+    AddTruckSounds(truck, row.diesel, driver);
     MarkColliders(model, driver);
     if (model.FindBelow("FrontLights")) AddTruckLights(model, driver == TruckDriver::Player);
     if (properties.leftCamera) AddCab(model, driver == TruckDriver::Player);

@@ -1,6 +1,5 @@
 #include "game/vehicle/sound/TruckSounds.h"
 
-#include "content/tables/TruckEngines.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/sound/MTC_ESX2.h"
 #include "game/vehicle/sound/SoundController.h"
@@ -51,8 +50,8 @@ void AddTyres(Object& sounds) {
 
 }  // namespace
 
-void AddTruckSounds(MTC_CarControllerV3& truck, std::string_view itemId, TruckDriver driver) {
-    AddEngine(truck, content::DieselOf(itemId));
+void AddTruckSounds(MTC_CarControllerV3& truck, std::string_view diesel, TruckDriver driver) {
+    AddEngine(truck, diesel);
     AddTyres(truck.Owner().AddChild("Road Sounds"));
     if (driver == TruckDriver::Player) truck.Owner().Add<SoundController>();
 }

@@ -12,6 +12,6 @@
 namespace game {
 
 /// While the truck is being assembled, and still inactive.
-void AddTruckSounds(MTC_CarControllerV3& truck, std::string_view itemId, TruckDriver driver);
+void AddTruckSounds(MTC_CarControllerV3& truck, std::string_view diesel, TruckDriver driver);
 
 }  // namespace game

@@ -10,7 +10,7 @@ namespace game {
 
 class VehicleTest : public testing::Test {
 protected:
-    static constexpr content::TruckRow Row{"plain truck", 7500, 110, 7000};
+    static constexpr content::TruckRow Row{"plain truck", 7500, 110, 7000, "nordic"};
     static constexpr Vec3 Hitch{0, content::CouplingHeight, -3.4f};
 
     VehicleTest();
