@@ -18,6 +18,7 @@ struct Form {
         bool operator==(const Side&) const = default;
     };
     bool exists, town, bridge, tunnel, unpaved, divided, twoLanes, medianOpen, dividerEnds, bends;
+    int roofedEnds;
     Divider divider;
     std::array<Side, 2> sides;
 
@@ -70,6 +71,7 @@ private:
             .medianOpen = near && way.IsOpen(Median, along),
             .dividerEnds = fineness.Shows(1) && HasDivider(i) && !(HasDivider(i - 1) && HasDivider(i + 1)),
             .bends = way.kind == WayKind::Road && distance(way.At(along - 30).ahead, way.At(along + 30).ahead) > 0.16f,
+            .roofedEnds = sample.roofed + next.roofed,
             .divider = fineness.level <= (sample.divider == Divider::Concrete ? 2 : 1) ? sample.divider : Divider::None,
             .sides = {}};
         for (int side : BothSides) {
@@ -144,7 +146,7 @@ private:
             const uint32_t vertex =
                 mesh.Point(sample.Aside(place.x), normalize(AtHeight(-sample.ahead * sample.grade, 1)),
                            RoadLook(colour, lines), {place.y, float(at) * Way::Step});
-            mesh.vertices[vertex].light = form.tunnel ? InTunnel : 1;
+            mesh.vertices[vertex].light = form.tunnel ? InTunnel : sample.roofed ? BelowRoof : 1;
             return vertex;
         };
         const uint32_t corners[] = {corner(from, 0), corner(from, 1), corner(to, 1), corner(to, 0)};

@@ -53,6 +53,9 @@ void main() {
 #include "Slabs.glsl"
 uniform sampler2D uCover, uMirror, uGrain;
 
+/// What sees little of the sky gets no rain or snow.
+float OutOfDoors() { return Ramp(0.52, 0.8, vColor.a); }
+
 struct Ground {
     vec3 color;
     vec3 normal;
@@ -262,6 +265,7 @@ float CoverAmount() {
 
 /// Lays snow, dust and what the material brings on the ground, and tells how much of it is hidden.
 float Cover(inout Ground ground, vec3 cover) {
+    ground.keepsSnow *= OutOfDoors();
     float lying = Ramp(0.45, 0.8, ground.normal.y + 0.35 * (mid.r - 0.5)) * ground.keepsSnow;
     float snow = cover.g * lying;
     // The higher, the steeper the slopes that it clings to.
@@ -309,7 +313,7 @@ void main() {
 #ifdef COVER_PICTURE
     cover = max(cover * step(uCoverTint, vec3(0)), texture(uCover, vWorld.xz / 90.0).rgb * uCoverTint);
 #endif
-    cover *= step(0.34, vColor.a) * uLight.x;
+    cover *= OutOfDoors() * uLight.x;
 #endif
 #ifdef ALWAYS_WET
     cover.r = 1.0;
@@ -334,6 +338,7 @@ void main() {
 #ifdef STREAKS
     streaks = 0.5 * wet;
 #endif
+    paleness = Luminance(ground.color);
     Lighting light = Shine(vWorld, ground.normal, toEye, ground.roughness, vColor.a);
 #ifdef ROADS
     if (vColor.a < 0.34) light.diffuse = light.diffuse * 0.6 + TunnelLight();

@@ -107,6 +107,9 @@ private:
             cell.things.push_back({scenery.across, sample.position, YawOf(sample.ahead), Hex(scenery.colour)});
             cell.Occupy({OnMap(sample.position), {scenery.pieces > 1 ? 8 : 36, 6}, sample.ahead});
         }
+        if (scenery.pieces == 1) return;
+        const int reach = 3 * scenery.pieces / 2;
+        for (int i = first - reach; i <= first + reach; i++) cell.roads.ways[index].samples[i].roofed = true;
     }
 
     void AddPole(const Sample& sample) {
