@@ -35,7 +35,7 @@ async function get(name) {
 
 // Fetches the build that the server names, if it is another one, and says whether it will be the next to start.
 async function update() {
-  const index = await get('index.html'), text = await index.clone().text();
+  const text = await (await get('index.html')).text();
   const build = text.match(/src="([0-9a-f]{32})\//)[1], before = await currentBuild();
   if (build === before) return false;
   const kept = await caches.open(build), {top, own} = await (await get(`${build}/files.json`)).json();
@@ -43,8 +43,10 @@ async function update() {
     const address = new URL(name, home);
     if (!await kept.match(address)) await kept.put(address, await get(name));
   }
-  await kept.put(new URL('index.html', home), index.clone());
-  await kept.put(new URL('', home), index);
+  // Many servers lead index.html to its folder, and no browser opens a page that another address has answered for.
+  for (const name of ['index.html', '']) {
+    await kept.put(new URL(name, home), new Response(text, {headers: {'Content-Type': 'text/html; charset=utf-8'}}));
+  }
   await (await caches.open(Current)).put(Mark, new Response(build));
   for (const name of await caches.keys()) {
     if (BuildName.test(name) && name !== build && name !== before) await caches.delete(name);

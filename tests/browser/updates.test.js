@@ -39,7 +39,11 @@ test('the page starts without a network, and a new build only at the next start'
   makeSite(folder, 1);
   let isDown = false;
   const answerFrom = serve(path.join(folder, 'site'));
-  const site = await listen((request, answer) => isDown ? answer.destroy() : answerFrom(request, answer));
+  const site = await listen((request, answer) => {
+    if (isDown) return answer.destroy();
+    if (request.url === '/index.html') return answer.writeHead(301, {Location: '/'}).end();  // as many hosts do
+    answerFrom(request, answer);
+  });
   t.after(() => site.close());
   const browser = await Browser.start();
   t.after(() => browser.kill());
