@@ -3,7 +3,7 @@ import {answer} from './game.js';
 
 const card = document.querySelector('main'), hint = document.querySelector('output');
 const [title, text, progress, buttons] = ['h1', 'p', 'progress', 'nav'].map(each => card.querySelector(each));
-const said = new Map();
+const said = new Map([['game', {text: text.textContent}]]);  // as index.html has it
 
 /// Covers the game with a card: {title, text, share, buttons: {label: act}}, all but `text` at will. `who` takes it away
 /// again by saying nothing. Of several the last one is seen.
@@ -36,7 +36,7 @@ export const mention = (line, seconds = 3) => {
 };
 
 const Failures = [
-  [/memory|alloc/i, 'The phone has too little memory', 'Close other apps and tabs, and try again.'],
+  [/^(?!.*out of bounds).*(memory|alloc)/is, 'The phone has too little memory', 'Close other apps and tabs, and try again.'],
   [/WebGL/, 'This browser draws no 3D', 'Switch on hardware acceleration in its settings, or try another browser.'],
   [/fetch|network|load/i, 'The game can’t be loaded', 'See that the phone is online, and try again.'],
   [/./, 'The game has stopped', 'What is done is kept. Start it again.'],
