@@ -290,9 +290,17 @@ const packs = {
 
   // It lies under the name of its build, where the service worker finds it, too (browser/page/sw.js).
   async keptProgram() {
-    const kept = self.caches && await caches.match('program');
-    return kept && packs.compile(kept.body).catch(() => null);
+    if (!self.caches) return null;
+    const cache = await caches.open(packs.build()), kept = await cache.match('program');
+    try {
+      return kept && await packs.compile(kept.body);
+    } catch {
+      await cache.delete('program');  // or the service worker would hand out the same again
+      return null;
+    }
   },
+
+  build: () => location.pathname.split('/').at(-2),
 
   async fetchProgram(onBytes) {
     const [hash, size] = packs.program;
@@ -301,8 +309,7 @@ const packs = {
       await packs.check(hash, bytes);
       return bytes;
     });
-    const build = location.pathname.split('/').at(-2);
-    if (self.caches) caches.open(build).then(cache => cache.put('program', new Response(bytes))).catch(console.log);
+    if (self.caches) caches.open(packs.build()).then(cache => cache.put('program', new Response(bytes))).catch(console.log);
     return packs.compile(new Response(bytes).body);
   },
 

@@ -53,7 +53,7 @@ class Pieces {
   }
 
   // Whether it would stay for good.
-  hasRoom() { return this.file || this.memoryBytes < MostMemory; }
+  hasRoom() { return (this.file && !this.isFull) || this.memoryBytes < MostMemory; }
 
   read(piece, offset, into) {
     const [hash] = this.list[piece], slot = this.slots.get(hash);
@@ -92,6 +92,7 @@ class Pieces {
       return true;
     } catch (error) {
       console.log('A piece is not kept: ' + error);
+      this.isFull = true;
       this.free.push(slot);
       return false;
     }

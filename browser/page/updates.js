@@ -24,7 +24,12 @@ const begin = async () => {
   await look();
 };
 
-answer('started', () => { if (navigator.serviceWorker) begin().catch(error => console.log(String(error))); });
+const beginIfPossible = () => { if (navigator.serviceWorker) begin().catch(error => console.log(String(error))); };
+
+// The first build is kept when it has started. A kept one may be too broken for that, and is to be replaced all the same.
+if (navigator.serviceWorker?.controller) beginIfPossible();
+answer('started', beginIfPossible);
+
 // The next start then asks the server which build there is.
 const startNewest = async () => {
   if (self.caches) await caches.delete('current');
