@@ -305,7 +305,14 @@ void ListPainter::TryOut(const Variant& variant, const Mesh& mesh) {
     if (isSeeThrough) Workshop::BlendPremultiplied();
     const Instance nothing(Mat4(0));
     instanceBuffer.Upload(std::as_bytes(std::span(&nothing, 1)));
+    // A browser refuses to draw where a mesh lacks whole numbers that are read, or where a colour is never written.
+    constexpr GLuint Joints = 10;  // where Model.glsl reads them
+    glVertexAttribI4ui(Joints, 0, 0, 0, 0);
+    const bool isDepth = variant.file == "Depth.glsl";
+    constexpr GLenum None = GL_NONE, Colour = GL_COLOR_ATTACHMENT0;
+    if (isDepth) glDrawBuffers(1, &None);
     Draw({.mesh = &mesh, .instanceCount = 1}, workshop.programs.Use(variant));
+    if (isDepth) glDrawBuffers(1, &Colour);
 }
 
 void ListPainter::DrawTier(Tier tier) {
