@@ -239,7 +239,8 @@ Routine LooksAfterDrivers(Robot& robot) {
     co_await robot.Tap("driverSendJobButton");
     co_await robot.See(Saying("No office, no truck"));
     co_await robot.Tap("yesButton");
-    co_await robot.Tap("changePanel/backButton");
+    co_await robot.See("changePanel");
+    co_await robot.Key(Key::Escape);
     co_await robot.Tap("selectButton");
     co_await IsTold(robot, "has no office");
     co_await robot.Tap("changeButton");
