@@ -1,6 +1,6 @@
 // Sound. A browser lets it begin with a touch or a key, and a phone may take it away at any time: for a call, or another
 // page. The next touch brings it back. A page from an unsafe address has no thread for sound, and stays silent.
-import {tell} from './game.js';
+import {answer, tell} from './game.js';
 
 // Seconds. So long the thread for sound may be held up on a busy phone before anybody hears it.
 const Latency = 0.09;
@@ -39,10 +39,18 @@ function wake() {
   if (audio.state !== 'running') audio.resume().catch(() => {});
 }
 
+const untilOver = new AbortController();
+
 if (window.AudioWorkletNode) {
-  for (const permission of ['pointerup', 'touchend', 'keydown']) addEventListener(permission, wake);
+  for (const permission of ['pointerup', 'touchend', 'keydown']) addEventListener(permission, wake, untilOver);
   document.addEventListener('visibilitychange', () => {
     if (!audio || audio.state === 'closed') return;
     document.hidden ? audio.suspend().catch(() => {}) : wake();
   });
 }
+
+// The mixing desk would play an engine's loop on without the game.
+answer('over', () => {
+  untilOver.abort();
+  if (audio && audio.state !== 'closed') audio.close();
+});

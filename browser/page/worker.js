@@ -126,7 +126,6 @@ async function end(forgets) {
 
 function leave(message) {
   program = null;
-  if (speakers) speakers.postMessage(null);
   closeFiles();
   postMessage({...message, over: true});
   close();

@@ -20,9 +20,14 @@ const open = async (t, options) => {
   const {page} = await Game.start(t, {robot: false, site, ...options});
   await page.until(`document.querySelector('main')?.hidden`);
   const say = message => page.runInGame(`postMessage(${JSON.stringify(message)})`);
-  const heard = async () => {
-    await pause(0.5);
-    return (await page.runInGame('heard.splice(0)')).filter(each => !/^(Resize|SetCutOut|LabelKey)/.test(each));
+  const heard = async (least = 0) => {
+    const words = [];
+    for (let tries = 0; tries === 0 || (words.length < least && tries < 40); ++tries) {
+      await pause(0.5);
+      const all = await page.runInGame('heard.splice(0)');
+      words.push(...all.filter(each => !/^(Resize|SetCutOut|LabelKey)/.test(each)));
+    }
+    return words;
   };
   await heard();
   return {page, say, heard};
@@ -48,10 +53,10 @@ test('the game fills the screen, and Back is Escape until there is nothing to go
   await page.until('!!document.fullscreenElement');
   await heard();
   await page.run('document.exitFullscreen()');  // as Android's Back does
-  assert.deepEqual(await heard(), Escape);
+  assert.deepEqual(await heard(Escape.length), Escape);
   for (let i = 0; i < 2; ++i) {
     await page.back();
-    assert.deepEqual(await heard(), Escape);
+    assert.deepEqual(await heard(Escape.length), Escape);
   }
   await page.tap(450, 200);
   await heard();
