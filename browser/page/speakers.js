@@ -36,7 +36,7 @@ async function fetchProgram() {
 
 function wake() {
   if (!audio || audio.state === 'closed') open();
-  if (audio.state !== 'running') audio.resume().catch(() => {});
+  audio.resume().catch(() => {});  // whatever its state: it may be about to be suspended
 }
 
 const untilOver = new AbortController();

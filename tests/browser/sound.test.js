@@ -20,11 +20,17 @@ const PutAnEar = `
 test('the game is heard from the first touch on, but not while another page is in front', {timeout: 240e3}, async t => {
   const {page} = await Game.start(t, {robot: false});
   await page.run(PutAnEar);
-  const tapping = setInterval(() => page.tap(457, 318).catch(() => {}), 2000);  // through the first screens
-  await page.until('window.ear && hears()', 120).finally(() => clearInterval(tapping));
+  const hear = () => {
+    const tapping = setInterval(() => page.tap(457, 318).catch(() => {}), 2000);  // through the first screens
+    return page.until('window.ear && hears()', 90).finally(() => clearInterval(tapping));
+  };
+  await hear();
   await page.hide();
   await page.until(`ear.context.state === 'suspended'`);
   await page.show();
-  await page.until('hears()');
+  await page.until(`ear.context.state === 'running'`);
+  await hear();
+  await page.runInGame('setTimeout(fail, 0, "a fault"), 0');
+  await page.until(`ear.context.state === 'closed'`);
   assert.deepEqual(page.log.filter(({text}) => /sound|speaker|audio/i.test(text)), []);
 });
