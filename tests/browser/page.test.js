@@ -9,7 +9,8 @@ const {Game, pause} = require('./game.js');
 
 const Listener = `
   self.heard = [];
-  onmessage = ({data}) => data.name && heard.push([data.name, ...data.values].join(' '));
+  const isTold = ({name}) => name && !/^(Resize|SetCutOut|LabelKey)/.test(name);
+  onmessage = ({data}) => isTold(data) && heard.push([data.name, ...data.values].join(' '));
   postMessage({notice: ''});`;
 
 const open = async (t, options) => {
@@ -20,14 +21,10 @@ const open = async (t, options) => {
   const {page} = await Game.start(t, {robot: false, site, ...options});
   await page.until(`document.querySelector('main')?.hidden`);
   const say = message => page.runInGame(`postMessage(${JSON.stringify(message)})`);
-  const heard = async (least = 0) => {
-    const words = [];
-    for (let tries = 0; tries === 0 || (words.length < least && tries < 40); ++tries) {
-      await pause(0.5);
-      const all = await page.runInGame('heard.splice(0)');
-      words.push(...all.filter(each => !/^(Resize|SetCutOut|LabelKey)/.test(each)));
-    }
-    return words;
+  const heard = async (least = 0) => {  // a busy machine takes its time
+    for (let tries = 40; tries > 0 && await page.runInGame('heard.length') < least; --tries) await pause(0.5);
+    await pause(0.5);
+    return page.runInGame('heard.splice(0)');
   };
   await heard();
   return {page, say, heard};
@@ -51,7 +48,7 @@ test('the game fills the screen, and Back is Escape until there is nothing to go
   const {page, say, heard} = await open(t);
   await page.tap(450, 200);
   await page.until('!!document.fullscreenElement');
-  await heard();
+  await heard(2);
   await page.run('document.exitFullscreen()');  // as Android's Back does
   assert.deepEqual(await heard(Escape.length), Escape);
   for (let i = 0; i < 2; ++i) {
@@ -59,9 +56,9 @@ test('the game fills the screen, and Back is Escape until there is nothing to go
     assert.deepEqual(await heard(Escape.length), Escape);
   }
   await page.tap(450, 200);
-  await heard();
+  await heard(2);
   await page.run('history.go(-2)');
-  assert.deepEqual(await heard(), Escape, 'who presses twice at once is still here');
+  assert.deepEqual(await heard(Escape.length), Escape, 'who presses twice at once is still here');
   await say({leave: true});
   await page.until(`!history.state && document.querySelector('output').className === 'shown'`);
   await page.until('history.state');
