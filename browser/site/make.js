@@ -1,6 +1,6 @@
 // Makes the folder that any web server hands out: node browser/site/make.js --into FOLDER [--program FOLDER] [--assets FOLDER] …
 //
-//   index.html, sw.js, manifest, pictures
+//   index.html, sw.js, manifest, pictures, licences
 //   BUILD/    scripts, program and list of pieces; BUILD is their hash, so what lies there never changes
 //   pieces/   the packs, cut into files that are named by their hash
 //
@@ -21,6 +21,7 @@ const options = {
   game: path.join(root, 'build/release/bin/rigway'),
   reads: path.join(root, 'build/release/first-reads.txt'),
   page: path.join(root, 'browser/page'),
+  licences: '',  // of what is linked into the program; tools/browser/kit.sh has gathered them
 };
 for (let i = 2; i < process.argv.length; i += 2) {
   const name = process.argv[i].replace(/^--/, '');
@@ -30,7 +31,7 @@ for (let i = 2; i < process.argv.length; i += 2) {
   }
   options[name] = process.argv[i + 1];
 }
-const {into, program, assets, game, reads, page} = options;
+const {into, licences, program, assets, game, reads, page} = options;
 
 const hashOf = content => crypto.createHash('sha256').update(content).digest('hex').slice(0, 32);
 
@@ -78,6 +79,15 @@ function writeTop(build) {
   fs.renameSync(path.join(into, 'index.new'), path.join(into, 'index.html'));
 }
 
+// Whoever hands out the folder hands on the licences of what is in it.
+function writeLicences() {
+  const fonts = fs.readFileSync(path.join(root, 'tools/packages.txt'), 'utf8').match(/^fonts-.+$/gm);
+  const texts = fonts.map(name => [name, `/usr/share/doc/${name}/copyright`]);
+  if (licences) texts.push(...fs.readdirSync(licences).map(name => [name, path.join(licences, name)]));
+  const chapters = texts.map(([name, file]) => `${'='.repeat(80)}\n${name}\n\n${fs.readFileSync(file, 'utf8')}`);
+  fs.writeFileSync(path.join(into, 'licences.txt'), 'What others have made of Rigway, and their licences\n\n' + chapters.join('\n'));
+}
+
 const buildsIn = folder => fs.readdirSync(folder).filter(name => /^[0-9a-f]{32}$/.test(name));
 
 function removeOld(kept) {
@@ -108,6 +118,7 @@ const folder = path.join(into, build);
 fs.mkdirSync(folder, {recursive: true});
 for (const [name, content] of files) fs.writeFileSync(path.join(folder, name), content);
 const before = playedBefore();
+writeLicences();
 writeTop(build);
 if (before !== build) removeOld([before, build]);
 console.log(`${into}: build ${build.slice(0, 8)}`);
