@@ -65,22 +65,22 @@ std::map<std::string_view, Detour> DetoursOf(std::string_view names) {
 #define DETOURS(...) DetoursOf<__VA_ARGS__>(#__VA_ARGS__)
 
 std::map<std::string_view, Detour> Detours() {
-    return DETOURS(glActiveTexture, glAttachShader, glBeginQuery, glBindBuffer, glBindBufferBase, glBindFramebuffer,
-                   glBindRenderbuffer, glBindTexture, glBindVertexArray, glBlendFunc, glBlitFramebuffer, glBufferData,
-                   glCheckFramebufferStatus, glClear, glClearColor, glColorMask, glCompileShader, glCreateProgram,
-                   glCreateShader, glDeleteBuffers, glDeleteFramebuffers, glDeleteProgram, glDeleteQueries,
-                   glDeleteRenderbuffers, glDeleteShader, glDeleteTextures, glDeleteVertexArrays, glDepthFunc,
-                   glDepthMask, glDisable, glDrawArrays, glDrawElements, glDrawElementsInstanced, glEnable,
-                   glEnableVertexAttribArray, glEndQuery, glFinish, glFlush, glFramebufferRenderbuffer,
-                   glFramebufferTexture2D, glFrontFace, glGenBuffers, glGenFramebuffers, glGenQueries,
-                   glGenRenderbuffers, glGenTextures, glGenVertexArrays, glGenerateMipmap, glGetActiveUniform,
-                   glGetAttachedShaders, glGetIntegerv, glGetProgramInfoLog, glGetProgramiv, glGetQueryObjectuiv,
-                   glGetShaderInfoLog, glGetShaderiv, glGetString, glGetStringi, glGetUniformBlockIndex,
-                   glGetUniformLocation, glInvalidateFramebuffer, glIsEnabled, glIsFramebuffer, glLinkProgram,
-                   glPixelStorei, glPolygonOffset, glReadPixels, glRenderbufferStorageMultisample, glScissor,
-                   glShaderSource, glTexImage2D, glTexParameteri, glTexStorage2D, glTexSubImage2D, glUniform1f,
-                   glUniform1i, glUniform2fv, glUniform4fv, glUniformBlockBinding, glUniformMatrix4fv, glUseProgram,
-                   glVertexAttribDivisor, glVertexAttribIPointer, glVertexAttribPointer, glViewport);
+    return DETOURS(
+        glActiveTexture, glAttachShader, glBeginQuery, glBindBuffer, glBindBufferBase, glBindFramebuffer,
+        glBindRenderbuffer, glBindTexture, glBindVertexArray, glBlendFunc, glBlitFramebuffer, glBufferData,
+        glCheckFramebufferStatus, glClear, glClearColor, glColorMask, glCompileShader, glCreateProgram, glCreateShader,
+        glDeleteBuffers, glDeleteFramebuffers, glDeleteProgram, glDeleteQueries, glDeleteRenderbuffers, glDeleteShader,
+        glDeleteTextures, glDeleteVertexArrays, glDepthFunc, glDepthMask, glDisable, glDrawArrays, glDrawBuffers,
+        glDrawElements, glDrawElementsInstanced, glEnable, glEnableVertexAttribArray, glEndQuery, glFinish, glFlush,
+        glFramebufferRenderbuffer, glFramebufferTexture2D, glFrontFace, glGenBuffers, glGenFramebuffers, glGenQueries,
+        glGenRenderbuffers, glGenTextures, glGenVertexArrays, glGenerateMipmap, glGetActiveUniform,
+        glGetAttachedShaders, glGetIntegerv, glGetProgramInfoLog, glGetProgramiv, glGetQueryObjectuiv,
+        glGetShaderInfoLog, glGetShaderiv, glGetString, glGetStringi, glGetUniformBlockIndex, glGetUniformLocation,
+        glInvalidateFramebuffer, glIsEnabled, glIsFramebuffer, glLinkProgram, glPixelStorei, glPolygonOffset,
+        glReadPixels, glRenderbufferStorageMultisample, glScissor, glShaderSource, glTexImage2D, glTexParameteri,
+        glTexStorage2D, glTexSubImage2D, glUniform1f, glUniform1i, glUniform2fv, glUniform4fv, glUniformBlockBinding,
+        glUniformMatrix4fv, glUseProgram, glVertexAttribDivisor, glVertexAttribI4ui, glVertexAttribIPointer,
+        glVertexAttribPointer, glViewport);
 }
 
 template <class T>
