@@ -118,8 +118,8 @@ Routine FreesItself(Robot& robot) {
 bool IsOnStraight(const AIController& bot) {
     constexpr float Bend = 2;  // degrees
     const std::vector<Vec3> way = bot.WayAhead();
-    return bot.CurrentState() == State::FollowingWaypoints && way.size() > 20 &&
-           Angle(way[20] - way[1], way[2] - way[1]) < Bend;
+    return bot.CurrentState() == State::FollowingWaypoints && way.size() > 5 &&
+           Angle(way[5] - way[1], way[2] - way[1]) < Bend;
 }
 
 Routine DissolvesRow(Robot& robot) {

@@ -60,8 +60,8 @@ Routine SetOut(Robot& robot, CityType from, CityType target, int players) {
 Routine Hasten(const AIController& bot, std::function<bool()> isThere) {
     while (!isThere()) {
         const std::vector<Vec3> way = bot.WayAhead();
-        if (way.size() > 3)
-            PutRig(*bot.Owner().Get<MTC_CarControllerV3>(), Here({way[2], LookRotation(way[3] - way[2])}));
+        if (way.size() > 2)
+            PutRig(*bot.Owner().Get<MTC_CarControllerV3>(), Here({way[1], LookRotation(way[2] - way[1])}));
         co_await NextFrame();
     }
 }
