@@ -77,8 +77,13 @@ inline constexpr EnumTable<WeatherCondition, WeatherRule> WeatherRules({
      .isMurky = true,
      .loadingDay = "loading_snowy_day",
      .loadingNight = "loading_snowy_night"},
-    // SnowyDark: too dry to stick to glass
-    {.word = "snow", .symbol = "ac_unit", .odds = {0, 0, 0, 0, 4}, .lies = OnRoad::Snow, .isMurky = true},
+    // SnowyDark: too cold and dry to slip on, or to stick to glass
+    {.word = "snow",
+     .symbol = "ac_unit",
+     .odds = {0, 0, 0, 0, 4},
+     .lies = OnRoad::Snow,
+     .grip = OnRoad::Nothing,
+     .isMurky = true},
     // Dusty
     {.word = "dust",
      .symbol = "air",
