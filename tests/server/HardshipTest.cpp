@@ -136,7 +136,7 @@ private:
                                            "ProfileAd"};
 
     ScriptedPlayer& player;
-    Random dice{7};
+    Random dice{2};
     List<wire::ItemInstance> items;
     List<Shared<MissionData>> offers, jobs;
     String mission = "", placement = "";

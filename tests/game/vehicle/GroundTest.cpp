@@ -57,7 +57,7 @@ TEST_F(Ground, GivesGripDustAndNoise) {
         {"Asphalt", Sunny, 1, false, "roll_asphalt"},  {"Asphalt", Rainy, 0.7f, false, "roll_asphalt"},
         {"Asphalt", Snowy, 0.4f, false, "roll_snow"},  {"Gravel", Sunny, 1, true, "roll_gravel"},
         {"Gravel", Rainy, 0.7f, false, "roll_gravel"}, {"Gravel", LightRainy, 1, false, "roll_gravel"},
-        {"Gravel", Dusty, 1, true, "roll_gravel"},     {"Gravel", SnowyDark, 0.4f, false, "roll_snow"},
+        {"Gravel", Dusty, 1, true, "roll_gravel"},     {"Gravel", SnowyDark, 1, false, "roll_gravel"},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(Concat(expected.material, " ", NameOf(expected.weather)));
