@@ -24,7 +24,7 @@ WeatherCondition DrawWeather(CityType cityType) {
     int lots = 0;
     for (const WeatherRule& rule : WeatherRules) lots += rule.odds.*climate;
     int lot = Dice().Range(0, lots);
-    const WeatherRule* drawn = WeatherRules.begin();
+    auto drawn = WeatherRules.begin();
     for (; lot >= drawn->odds.*climate; ++drawn) lot -= drawn->odds.*climate;
     return WeatherCondition(drawn - WeatherRules.begin());
 }
