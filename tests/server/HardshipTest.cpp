@@ -47,12 +47,14 @@ private:
         return choices[dice.Range(0, int(std::size(choices)))];
     }
 
-    std::string Instance(std::string_view itemClass) {
+    std::string Id(std::string_view itemClass) {
         std::vector<String> ids;
         for (const wire::ItemInstance& item : items)
             if (item.ItemClass == itemClass) ids.push_back(item.ItemInstanceId);
-        return ToJson(ids.empty() ? Any(items).ItemInstanceId : Any(ids));
+        return ids.empty() ? Any(items).ItemInstanceId : Any(ids);
     }
+
+    std::string Instance(std::string_view itemClass) { return ToJson(Id(itemClass)); }
 
     static std::string_view ClassFor(std::string_view function) {
         for (const std::string_view itemClass : {"CompanyDriver", "CompanyOffice", "CompanyTruck", "BoostCurrency",
@@ -65,8 +67,23 @@ private:
         return player.Call<wire::PlacementsReply>("GetAdPlacements", wire::PlacementsRequest()).Placements;
     }
 
+    /// Among so many orders hardly a driver keeps truck and office, so he gets both first.
+    MissionData JobFor(const std::string& driver) {
+        const std::string office = Id("CompanyOffice");
+        try {
+            player.EmployDriver(driver, Id("CompanyTruck"), office);
+        } catch (const std::runtime_error&) {
+            // The office is full, or somebody is on the road.
+        }
+        const auto at = [&](const wire::ItemInstance& item) { return item.ItemInstanceId == office; };
+        const CityType city = player.content.CityOfOffice(FindIf(items, at)->ItemId).city;
+        const Shared<MissionData> job = FirstWhere(player.Jobs(), [&](auto& offer) { return offer.FromCity == city; });
+        return job ? *job : *Any(jobs);
+    }
+
     Map<std::string> Plausible(const std::string& name) {
-        const MissionData job = *Any(jobs);
+        const std::string driver = Id("CompanyDriver");
+        const MissionData job = name == "CompanyDriverSendJobFunction" ? JobFor(driver) : *Any(jobs);
         if (name == "MissionCompleteFunction" || name == "MissionCancelFunction") {
             mission = player.StartMission(*Any(offers), MissionType::CareerMission).MissionId;
             player.Wait(minutes(dice.Range(0, 30)));
@@ -75,7 +92,7 @@ private:
         const wire::StoreReply store = Any(player.content.stores);
         const wire::PurchaseRequest order = player.OrderFor(Any(store.Items).ItemId);
         return {
-            {"ItemInstanceId", Instance(ClassFor(name))},
+            {"ItemInstanceId", name == "CompanyDriverSendJobFunction" ? ToJson(driver) : Instance(ClassFor(name))},
             {"TruckInstanceId", Instance(name.starts_with("Company") ? "CompanyTruck" : "Truck")},
             {"CompanyTruckInstanceId", Instance("CompanyTruck")},
             {"OfficeInstanceId", Instance("CompanyOffice")},
@@ -97,8 +114,7 @@ private:
             {"TalentId", ToJson(TalentType(dice.Range(1, 7)))},
             {"SocialMediaType", ToJson(dice.Range(1, 5))},
             {"Key", ToJson(std::string(Any(Keys)))},
-            {"Value",
-             ToJson(std::string(R"({"HungerRate":50,"CurrentCity":23,"CurrentGarage":23,"CharacterId":"i1"})"))},
+            {"Value", ToJson(std::string(Profile))},
             {"Distance", ToJson(dice.Range(0, 20'000))},
             {"PlayTimeGame", "60"},
             {"Liter", ToJson(dice.Range(0, 400))},
@@ -132,6 +148,9 @@ private:
         return dice.Range(0, 2) ? Any(Values) : dice.Range(0, 2) ? "null" : ToJson(Concat("i", dice.Range(900, 1300)));
     }
 
+    /// Of no kind in particular, but with all that a log-in would otherwise add.
+    static constexpr const char* Profile = R"({"HungerRate":50,"CurrentPart":{"X":2,"Y":4},"CurrentCity":23,)"
+                                           R"("CurrentGarage":23,"CharacterId":"i1","TutorialState":"Done"})";
     static constexpr const char* Keys[] = {"GeneralProfile", "GameProfile", "TimeProfile", "TalentProfile",
                                            "ProfileAd"};
 
