@@ -13,6 +13,11 @@ namespace {
 
 using namespace game;
 
+// Three a run; another --seed takes others.
+constexpr std::array Yards{CityType::Rome,      CityType::Berlin,  CityType::Paris,   CityType::London,
+                           CityType::Warsaw,    CityType::Milano,  CityType::NewYork, CityType::Istanbul,
+                           CityType::Amsterdam, CityType::Toronto, CityType::Cairo,   CityType::Washington};
+
 /// Spares the story the miles.
 Routine JumpToDepot(CityType city) {
     co_await GridLoadManager::Instance->JumpTo(*MapLoadingManager::Instance->CellOf(city),
@@ -29,7 +34,10 @@ Routine BeginNextJob(Robot& robot) {
 
 Routine ParksEverywhere(Robot& robot) {
     co_await StandInHub(robot);
-    for (const CityType city : {CityType::Rome, CityType::Berlin, CityType::Paris}) {
+    constexpr size_t InARun = 3;
+    const size_t first = (Engine::Current().settings.seed - 1) * InARun;
+    for (size_t n = first; n < first + InARun; n++) {
+        const CityType city = Yards[n % Yards.size()];
         co_await OpenMissions(robot, "CareerBtn");
         MissionData& load = *GetPfProfile().profileCareerMission->careerMissionList.front();
         const CityType source = load.FromCity;
