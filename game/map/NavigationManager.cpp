@@ -246,12 +246,18 @@ void NavigationManager::Search(FromTargetPosition between) {
     Restart(search, CalculateGameNavMeshPath(between));
 }
 
+Vec3 NavigationManager::HeadingOfDrive() const {
+    constexpr float Manoeuvring = 20;  // km/h
+    const MTC_CarControllerV3* truck = isDriving ? PlayerTruck() : nullptr;
+    return truck && truck->speed > Manoeuvring ? Normalise(truck->Owner().Forward() * Vec3(1, 0, 1)) : Vec3(0);
+}
+
 Routine NavigationManager::CalculateGameNavMeshPath(FromTargetPosition between) {
     navMeshObstacles->DestroyChildren();
     if (between.IsKnown()) {
         RouteSearch::AddObstacles(ends, *navMeshObstacles);
         co_await RealSeconds(ObstacleSeconds);
-        lineRendererPathList = RouteSearch::Corners(between);
+        lineRendererPathList = RouteSearch::CornersFor(HeadingOfDrive(), between, *navMeshObstacles);
         navMeshObstacles->DestroyChildren();
         ShowGameLineRenderer();
     }

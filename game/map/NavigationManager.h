@@ -71,6 +71,8 @@ private:
     FromTargetPosition GetFromPLayerTrailerTargetDropPosition() const;
 
     void Search(FromTargetPosition between);
+    /// Zero unless the player's truck is on its way.
+    Vec3 HeadingOfDrive() const;
     Routine CalculateGameNavMeshPath(FromTargetPosition between);
     void ShowGameLineRenderer();
 

@@ -43,6 +43,19 @@ void LeadThroughMiddle(const Gate& gate, std::vector<Vec3>& path) {
     }
 }
 
+float LengthOf(std::span<const Vec3> path) {
+    float length = 0;
+    for (size_t i = 1; i < path.size(); i++) length += glm::distance(path[i - 1], path[i]);
+    return length;
+}
+
+bool TurnsBack(std::span<const Vec3> path, Vec3 heading) {
+    constexpr float Next = 20;       // 80 m
+    constexpr float Behind = -0.5f;  // a cosine
+    const auto next = std::ranges::find_if(path, [&](Vec3 point) { return glm::distance(point, path[0]) > Next; });
+    return next != path.end() && glm::dot(Normalise(*next - path[0]), heading) < Behind;
+}
+
 }  // namespace
 
 Vec3 RouteSearch::pointFixRaycast(Vec3 p) {
@@ -95,6 +108,19 @@ std::vector<Vec3> RouteSearch::Corners(const FromTargetPosition& ends) {
         }
     }
     return single;
+}
+
+std::vector<Vec3> RouteSearch::CornersFor(Vec3 heading, const FromTargetPosition& ends, Object& obstacles) {
+    constexpr float Behind = 6, RoadWidth = 16, LongestDetour = 1500;  // 24 m, 64 m and 6 km
+    std::vector<Vec3> shortest = Corners(ends);
+    if (!TurnsBack(shortest, heading)) return shortest;
+    Object& barrier = obstacles.AddChild("Way back");
+    barrier.SetPose(ends.fromPosition - heading * Behind, LookRotation(heading));
+    barrier.Make<NavObstacle>([](NavObstacle& made) { made.size = {RoadWidth, RoadWidth, 2}; });
+    std::vector<Vec3> onwards = Corners(ends);
+    const bool isBetter =
+        !onwards.empty() && !TurnsBack(onwards, heading) && LengthOf(onwards) < LengthOf(shortest) + LongestDetour;
+    return isBetter ? onwards : shortest;
 }
 
 float RouteSearch::DistanceFromLine(std::span<const Vec3> corners, Vec3 point) {

@@ -16,6 +16,9 @@ std::optional<Vec3> NearestRoad(Vec3 point);
 void AddObstacles(const RouteEnds& ends, Object& parent);
 /// Steps over up to two gaps in the mesh. Empty unless the way arrives.
 std::vector<Vec3> Corners(const FromTargetPosition& ends);
+/// The same for a truck that drives that way: it is led back only where the way ahead is much longer, for the mesh
+/// doesn't know that nobody turns on a highway. Zero for one that stands. Leaves an obstacle in `obstacles`.
+std::vector<Vec3> CornersFor(Vec3 heading, const FromTargetPosition& ends, Object& obstacles);
 float DistanceFromLine(std::span<const Vec3> corners, Vec3 point);
 
 }  // namespace RouteSearch

@@ -64,6 +64,26 @@ TEST_F(Routes, LeadFromEveryStationOfASpecialRoadToEveryOther) {
     }
 }
 
+TEST_F(Routes, LeadWhoHasMissedHisForkOnWhereThereIsAWay) {
+    const Vec3 target = PointOf(Named("Rome"), "trailerDropPointList");
+    const std::vector<Vec3> way = RouteSearch::Corners({PointOf(Named("Bern"), "trailerSpawnPointList"), target});
+    Object& obstacles = Object::Create("Obstacles");
+    int ledOn = 0, ledBack = 0;
+    for (size_t i = 1; i < way.size(); i++) {
+        const Vec3 truck = Lerp(way[i - 1], way[i], 0.5f), away = Normalise(way[i - 1] - way[i]);
+        const auto isLedOn = [&](Vec3 heading) {
+            const std::vector<Vec3> line = RouteSearch::CornersFor(heading, {truck, target}, obstacles);
+            obstacles.DestroyChildren();
+            EXPECT_TRUE(line.size() > 1 && InSphere(line.back(), target, 2)) << i;
+            return line.size() > 1 && glm::dot(Normalise(line[1] - truck), away) > 0;
+        };
+        EXPECT_FALSE(isLedOn(Vec3(0))) << "one who stands may turn, " << i;
+        isLedOn(away) ? ledOn++ : ledBack++;
+    }
+    EXPECT_GT(ledOn, 0);
+    EXPECT_GT(ledBack, 0) << "there is no other road over the Alps";
+}
+
 TEST_F(Routes, AreAsLongForTheMinimapAsForTheOffer) {
     const auto jobs = Service<Assets>().LoadNow<JobDistances>(JobDistances::Key);
     for (const auto& [from, to] : {std::pair("Bern", "Zurich"),
