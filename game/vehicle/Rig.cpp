@@ -46,6 +46,14 @@ void ShiftRig(MTC_CarControllerV3& truck, Vec3 offset) {
     VirtualCamera::TargetJumped(offset);
 }
 
+float WheelsTowards(const MTC_CarControllerV3& truck, Vec3 target) {
+    float wheelbase = 0;  // to its last axle
+    for (const Ref<MTC_WheelCollider>& wheel : truck.allWheelColliders)
+        wheelbase = std::max(wheelbase, -wheel->Owner().PositionWithin(truck.Owner()).z);
+    const Vec3 way = glm::conjugate(truck.rigid->Rotation()) * (target - truck.rigid->Position());
+    return Degrees(std::atan2(2 * wheelbase * way.x, way.x * way.x + way.z * way.z));
+}
+
 void NoteRig() {
     const SpawnManager& spawned = *SpawnManager::Instance;
     const Object *truck = spawned.currentTruckPool->Root(), *trailer = spawned.currentTrailerPool->Root();

@@ -1,5 +1,5 @@
-// Moves a truck together with the trailer that hangs on it, for moving only one of them would tear the coupling; and
-// notes where both stand.
+// Moves a truck together with the trailer that hangs on it, for moving only one of them would tear the coupling; notes
+// where both stand; and knows how a truck is steered.
 #pragma once
 
 #include "game/world/GroundPose.h"
@@ -15,6 +15,8 @@ MapPose Here(const GroundPose& pose);
 bool PutRig(MTC_CarControllerV3& truck, const MapPose& place, std::optional<Quat> trailerWay = {});
 /// Moves it as it is, with its speed and the angle of its trailer.
 void ShiftRig(MTC_CarControllerV3& truck, Vec3 offset);
+/// The degrees of its front wheels, > 0 to the right, that bring its front axle onto that point.
+float WheelsTowards(const MTC_CarControllerV3& truck, Vec3 target);
 /// Writes into the player's record where truck, trailer and driver stand. Who is missing keeps his last place.
 void NoteRig();
 

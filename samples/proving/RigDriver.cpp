@@ -1,5 +1,6 @@
 #include "samples/proving/RigDriver.h"
 
+#include "game/vehicle/Rig.h"
 #include "game/vehicle/input/CarInputListener.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
 #include "game/vehicle/records/TruckProperties.h"
@@ -75,7 +76,7 @@ void RigDriver::HoldSpeed(float kmh) {
 
 void RigDriver::SteerWheelsTo(float degrees) { truck->steerInput = Clamp(degrees / truck->steerAngle, -1, 1); }
 
-void RigDriver::SteerTo(Vec3 target) { SteerWheelsTo(WheelsTowards(target)); }
+void RigDriver::SteerTo(Vec3 target) { SteerWheelsTo(WheelsTowards(*truck, target)); }
 
 void RigDriver::BackAlong(Vec3 linePoint, Quat lineRotation) {
     const float heading = stories::HeadingOf(stories::Flat(lineRotation * Axis::Forward));

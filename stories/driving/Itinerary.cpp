@@ -53,26 +53,10 @@ Object* GoalOfLoad() {
     return cargoAreas.empty() ? MarkedBay() : cargoAreas.front().Get();
 }
 
-void Leg::Add(Vec3 point, float kmh) {
-    if (!points.empty() && glm::distance(points.back(), point) < 0.5f) return;
-    along.push_back(points.empty() ? 0 : along.back() + glm::distance(points.back(), point));
-    points.push_back(point);
-    limits.push_back(kmh);
-}
-
 void Leg::DropUpTo(Vec3 point) {
     const auto away = [&](int metres) { return glm::distance(PointAt(float(metres)), point); };
     const auto passed = float(std::ranges::min(std::views::iota(0, 100), {}, away));
     for (float& metres : along) metres -= passed;
-}
-
-size_t Leg::Before(float metres) const {
-    return std::clamp<size_t>(std::ranges::upper_bound(along, metres) - along.begin(), 1, along.size() - 1) - 1;
-}
-
-Vec3 Leg::PointAt(float metres) const {
-    const size_t at = Before(metres);
-    return glm::mix(points[at], points[at + 1], (metres - along[at]) / (along[at + 1] - along[at]));
 }
 
 Itinerary::Itinerary() : cell(PresentCell()), lanes(LanesOf(cell)) {}

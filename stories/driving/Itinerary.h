@@ -2,32 +2,22 @@
 #pragma once
 
 #include "game/world/traffic/Lanes.h"
+#include "game/world/traffic/RoadLine.h"
 #include "stories/driving/Rig.h"
 
 namespace stories {
 
 /// A stretch of road that a rig can drive without manoeuvring.
-class Leg {
+class Leg : public game::RoadLine {
 public:
     enum class End { NearGoal, AtBorder, AtTightTurn };
 
-    void Add(Vec3 point, float kmh);
     /// Lets it begin beside that point of its first hundred metres.
     void DropUpTo(Vec3 point);
-    float Length() const { return along.empty() ? 0 : along.back(); }
-    /// Beyond its ends it runs straight on.
-    Vec3 PointAt(float metres) const;
-    Vec2 WayAt(float metres) const { return Normalise(Flat(PointAt(metres + 2) - PointAt(metres))); }
-    float LimitAt(float metres) const { return limits[Before(metres) + 1]; }
+    Vec2 WayAt(float metres) const { return Flat(RoadLine::WayAt(metres)); }
 
     End end = End::NearGoal;
     float metresToGoal = 0;  // from its start, with all that follows it
-
-private:
-    size_t Before(float metres) const;
-
-    std::vector<Vec3> points;
-    std::vector<float> along, limits;
 };
 
 class Itinerary {

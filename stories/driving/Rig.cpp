@@ -45,11 +45,6 @@ Stance Rig::Now() const {
             trailer ? HeadingOfBody(*trailer) : heading};
 }
 
-float Rig::WheelsTowards(Vec3 target) const {
-    const Vec3 way = glm::conjugate(truck->rigid->Rotation()) * (target - Front());
-    return Degrees(std::atan2(2 * wheelbase * way.x, way.x * way.x + way.z * way.z));
-}
-
 float Rig::WheelsAlong(Vec2 linePoint, float heading) const {
     constexpr float BackOnLineWithin = 2;  // m
     const float beside = glm::dot(Flat(Front()) - linePoint, RightOf(heading));

@@ -59,8 +59,6 @@ public:
 
     // Degrees of the front wheels, > 0 to the right.
 
-    /// Brings the front axle onto a point.
-    float WheelsTowards(Vec3 target) const;
     /// Keeps the front axle on a line.
     float WheelsAlong(Vec2 linePoint, float heading) const;
     /// While backing, brings the rig onto the way on which it would stand so.

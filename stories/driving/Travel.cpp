@@ -1,5 +1,5 @@
 // The driver on the open road.
-#include "game/world/EnvironmentManagerGame.h"
+#include "game/vehicle/Rig.h"
 #include "game/world/traffic/Traffic.h"
 #include "stories/driving/Bots.h"
 #include "stories/driving/Driver.h"
@@ -9,52 +9,17 @@ namespace stories {
 namespace {
 
 constexpr float RoadKmh = 80, JoiningKmh = 6;
-constexpr float Braking = 1.1f;  // m/s² that a loaded rig manages on a wet road
-constexpr float Sight = 130;     // m
-
-/// Round a corner. On snow a truck that is any faster pushes straight on.
-float TurningKmh() {
-    const game::EnvironmentManagerGame* sky = game::EnvironmentManagerGame::Instance.Get();
-    return sky && sky->currentWeatherCondition == game::WeatherCondition::Snowy ? 8 : 14;
-}
-
-float Slowing(float toKmh, float metres) {
-    return game::ToKmh(std::sqrt(game::FromKmh(toKmh) * game::FromKmh(toKmh) + 2 * Braking * std::max(metres, 0.0f)));
-}
+constexpr float Sight = 130;  // m
 
 Vec3 Beside(const Leg& leg, float along, float left) {
     const Vec2 right = RightOf(HeadingOf(leg.WayAt(along)));
     return leg.PointAt(along) - Vec3(right.x, 0, right.y) * left;
 }
 
-/// How far one has come who was at `along` a frame ago.
-float ProgressOn(const Leg& leg, float along, Vec2 place) {
-    constexpr float WellOff = 3, WidestCut = 12;  // m
-    const auto away = [&](float at) { return glm::distance(place, Flat(leg.PointAt(at))); };
-    along += std::max(0.0f, glm::dot(place - Flat(leg.PointAt(along)), leg.WayAt(along)));
-    if (away(along) < WellOff) return along;
-    // Who cuts a corner of more than a right angle never draws level with it.
-    for (float further = along + 1; further < along + WidestCut; ++further)
-        if (away(further) < WellOff / 2) return further;
-    return along;
-}
-
-/// For limits and bends, from where the trailer's end is to as far as braking takes.
 float KmhOn(const Leg& leg, float along) {
-    constexpr float Sideways = 1.3f;  // m/s²
-    constexpr float Arc = 24, Stride = 6;
-    const float turning = TurningKmh();
-    float kmh =
-        leg.end == Leg::End::AtBorder ? RoadKmh : std::min(RoadKmh, Slowing(JoiningKmh, leg.Length() - along - 4));
-    for (float ahead = -2 * Stride; ahead < 2 * Sight; ahead += Stride) {
-        const float at = along + ahead;
-        const float turn =
-            std::abs(TurnBetween(HeadingOf(leg.WayAt(at - Arc / 2)), HeadingOf(leg.WayAt(at + Arc / 2))));
-        const float inBend = std::max(turning, game::ToKmh(std::sqrt(Sideways * Arc / std::max(turn, 0.01f))));
-        kmh = std::min(kmh, Slowing(turn > 0.6f ? turning : inBend, ahead - Stride));
-        if (ahead >= 0) kmh = std::min(kmh, Slowing(leg.LimitAt(at) - 2, ahead));
-    }
-    return kmh;
+    constexpr float Unhurried = -2;  // km/h to the limits
+    const float toEnd = leg.end == Leg::End::AtBorder ? RoadKmh : leg.KmhBefore(JoiningKmh, leg.Length() - along - 4);
+    return std::min({RoadKmh, toEnd, leg.KmhAt(along, Unhurried)});
 }
 
 /// A turn to the left begins on the outer lane, so whoever overtakes on the inner one has to pass first. None if nobody
@@ -75,7 +40,7 @@ std::optional<float> KmhByTheMirror(const Leg& leg, float along, const Rig& rig)
                behind > -toTurn - user.body.halfLength && behind < 4 + user.Speed() * SecondsToClear;
     };
     if (std::ranges::none_of(game::Traffic::Instance->Cars(), overtakes)) return std::nullopt;
-    return toTurn <= WaitBefore ? 0 : Slowing(0, toTurn - WaitBefore);
+    return toTurn <= WaitBefore ? 0 : leg.KmhBefore(0, toTurn - WaitBefore);
 }
 
 }  // namespace
@@ -117,7 +82,7 @@ Task<bool> Driver::FollowLanes(const Leg& leg) {
     float along = 0, kmh = 0, aside = 0;
     bool isPassing = false;
     for (int frame = 0; along < leg.Length() - 1 && !IsChangingCell(); ++frame) {
-        along = ProgressOn(leg, along, Flat(rig->Front()));
+        along = leg.ProgressFrom(along, rig->Front());
         if (along > 0 && glm::distance(Flat(rig->Front()), Flat(leg.PointAt(along))) > FurthestOff)
             GiveUp("the truck has left its lane");
         if (frame % FramesALook == 0) {
@@ -128,7 +93,7 @@ Task<bool> Driver::FollowLanes(const Leg& leg) {
                             whileOvertaken.value_or(RoadKmh)});
         }
         aside = MoveToward(aside, isPassing ? OtherLane : 0, PullingOut * game::FromKmh(rig->Speed()) * Time::Delta());
-        co_await Work(rig->WheelsTowards(Beside(leg, along + 5 + rig->Speed() * 0.2f, aside)), kmh);
+        co_await Work(game::WheelsTowards(*rig->truck, Beside(leg, along + 5 + rig->Speed() * 0.2f, aside)), kmh);
         if (secondsStuck > LongestPush) co_return false;
     }
     co_return true;
@@ -183,7 +148,7 @@ Task<bool> Driver::Travel(Vec3 goal) {
             continue;
         }
         if (leg.end == Leg::End::NearGoal && !IsChangingCell()) co_return false;
-        while (IsChangingCell()) co_await Work(0, std::max(rig->Speed(), TurningKmh()));
+        while (IsChangingCell()) co_await Work(0, std::max(rig->Speed(), Leg::CornerKmh()));
         if (PresentCell() != cell) co_return true;
         if (leg.end == Leg::End::AtBorder) GiveUp("the border lets it through into nothing");
     }

@@ -57,13 +57,18 @@ Routine SetOut(Robot& robot, CityType from, CityType target, int players) {
     co_await GetIn(robot);
 }
 
-Routine Hasten(const AIController& bot, std::function<bool()> isThere) {
-    while (!isThere()) {
+Routine Hasten(Robot& robot, const AIController& bot, std::function<bool()> isThere) {
+    constexpr float Step = 3, Patience = 120;  // m, seconds
+    const Object& truck = bot.Owner();
+    const auto arrivesByAStep = [&] {
         const std::vector<Vec3> way = bot.WayAhead();
-        if (way.size() > 2)
-            PutRig(*bot.Owner().Get<MTC_CarControllerV3>(), Here({way[1], LookRotation(way[2] - way[1])}));
-        co_await NextFrame();
-    }
+        const auto next = std::find_if(way.begin() + 1, way.end(),
+                                       [&](Vec3 point) { return !InSphere(point, truck.Position(), Step); });
+        const Vec3 place = next == way.end() ? truck.PointToWorld({0, 0, Step}) : *next;
+        PutRig(*truck.Get<MTC_CarControllerV3>(), Here({place, LookRotation(place - truck.Position())}));
+        return isThere();
+    };
+    co_await robot.Await("a bot is hastened on its way", arrivesByAStep, Patience);
 }
 
 Routine JumpBack(Vec3 place, Quat heading) {

@@ -1,0 +1,17 @@
+// What keeps the rigs of a room together: the route that all of them take, and where on it each is.
+#pragma once
+
+#include "engine/object/Maths.h"
+
+namespace game::Convoy {
+
+using namespace engine;
+
+/// From the point of the route that is nearest to a place, so many metres on; level. Zero without a route.
+Vec3 RouteFrom(glm::ivec2 cell, Vec3 place, float metres);
+/// The metres ahead of the player that are the place of the nearest rig there (0), the next one (1) and so on.
+constexpr float PlaceAhead(int rank) { return 150 + 45 * float(rank); }
+/// The metres by which that place is ahead of the player's truck on the route; < 0 behind it.
+float LeadOf(glm::ivec2 cell, Vec3 place);
+
+}  // namespace game::Convoy
