@@ -178,7 +178,8 @@ class Page {
     const orders = [
       this.send('Runtime.enable', {}, session),
       this.send('Log.enable', {}, session).catch(() => {}),
-      this.send('Network.enable', {}, session).catch(() => {}),
+      // What it would note down of all answers counts as the page's memory.
+      this.send('Network.enable', {maxTotalBufferSize: 1, maxResourceBufferSize: 1}, session).catch(() => {}),
       this.send('Target.setAutoAttach', {autoAttach: true, waitForDebuggerOnStart: true, flatten: true}, session)
         .catch(() => {}),
     ];
