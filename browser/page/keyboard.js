@@ -6,7 +6,7 @@ import {answer, tell} from './game.js';
 import {atTouch, isFinger} from './touch.js';
 
 const field = document.querySelector('input');
-let known = null;  // text and caret, as both sides have them; none until the game has told its own
+let known = null;  // text, caret and place, as both sides have them; none until the game has told its own
 
 // Phones open their keyboard only within the touch, and so before the game can say that it was on a text. Therefore it
 // tells beforehand where on the screen a touch would be.
@@ -23,14 +23,17 @@ const isTapOnText = event => isFinger(event) && !!pressed && placeAt(event.chang
 export const isTyping = event => document.activeElement === field || isTapOnText(event);
 
 const open = () => {
-  if (document.activeElement !== field) {
-    Object.assign(field.style, {left: 0, top: 0});  // where no keyboard comes: browsers scroll to what they cover
-    field.value = '';
-  }
+  // Where no keyboard comes: browsers scroll to what they cover.
+  if (document.activeElement !== field) Object.assign(field.style, {left: 0, top: 0});
   field.focus({preventScroll: true});
+};
+const forget = () => {
+  known = null;
+  field.value = '';
 };
 atTouch(event => {
   if (!isTapOnText(event)) return;
+  if (String(known?.place) !== String(pressed)) forget();
   open();
   setTimeout(tell, 0, 'OpenEntry');  // the game is to judge it when it has seen the finger's end
 });
@@ -38,30 +41,36 @@ atTouch(event => {
 answer('entryPlaces', told => { places = told; });
 answer('entry', entry => {
   if (!entry) {
-    known = null;
+    forget();
     return field.blur();
   }
   open();
   const [left, top, right, bottom] = entry.place.map(each => each / devicePixelRatio);
   const place = {left, top, width: right - left, height: bottom - top};
   for (const [side, points] of Object.entries(place)) field.style[side] = `${points}px`;
+  const early = known ? '' : field.value;  // written before the game could tell what stands there
   field.maxLength = entry.limit || 1000;
-  known = {text: entry.text, caret: entry.caret};
+  known = entry;
   if (field.value !== known.text) field.value = known.text;
   if (field.selectionEnd !== known.caret) field.setSelectionRange(known.caret, known.caret);
+  if (early) document.execCommand('insertText', false, early);
 });
 
 const tellText = () => {
   const text = field.value, caret = field.selectionEnd;
   if (!known || (text === known.text && caret === known.caret)) return;
-  known = {text, caret};
+  known = {...known, text, caret};
   tell('EditText', text, caret);
 };
 field.addEventListener('input', tellText);
 document.addEventListener('selectionchange', tellText);
 
 // A phone has its own button to put the keyboard away. A field of a page that is left keeps its place.
-field.addEventListener('blur', () => { if (known && document.activeElement !== field) tell('CloseEntry'); });
+field.addEventListener('blur', () => {
+  if (!known || document.activeElement === field) return;
+  forget();
+  tell('CloseEntry');
+});
 
 // A tap places the game's caret; the field's own would stand elsewhere. Whoever holds gets the phone's menu.
 let touched = 0;
