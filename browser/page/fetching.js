@@ -5,7 +5,8 @@ import {mention, say} from './words.js';
 const inMegabytes = bytes => (bytes / 1e6).toFixed(1);
 
 answer('fetched', ([bytes, all]) => {
-  say('game', {text: `${inMegabytes(bytes)} of ${inMegabytes(all)} MB`, share: bytes / all});
+  say('game', bytes === all ? {text: 'Starting …'} :
+    {text: `${inMegabytes(bytes)} of ${inMegabytes(all)} MB`, share: bytes / all});
 });
 answer('offline', isOffline => {
   if (isOffline) mention('No connection. The game goes on by itself when it is back.', 3600);

@@ -59,9 +59,15 @@ class NamedFiles {
   write(file, bytes, at) { return file.handle.write(bytes, {at: NamedFiles.Start + at}); }
   flush(file) { file.handle.flush(); }
 
-  close() {
-    for (const {handle} of [...this.byName.values(), ...this.spare]) handle.close();
+  erase() {
+    for (const {handle} of this.all()) handle.truncate(0);
   }
+
+  close() {
+    for (const {handle} of this.all()) handle.close();
+  }
+
+  all() { return [...this.byName.values(), ...this.spare]; }
 
   record(file, name) {
     const text = new TextEncoder().encode(name), number = ++this.lastNumber, place = 1 - file.place;

@@ -3,7 +3,12 @@ import {isApple} from './device.js';
 import {answer} from './game.js';
 import {say} from './words.js';
 
+// As iPhones draw it.
+const shareSign = document.createElement('span');
+shareSign.className = 'share';
+
 const goOn = () => say('keeping');
+const reload = () => location.reload();
 
 answer('openElsewhere', isElsewhere => say('elsewhere', isElsewhere && {
   title: 'Rigway is open elsewhere',
@@ -23,16 +28,25 @@ answer('saves', ({areKept, areNew}) => {
   if (!areNew || !isApple || navigator.standalone) return;
   say('keeping', {
     title: 'Put Rigway on your home screen',
-    text: 'Safari deletes what you save here when you haven’t played for seven days. On the home screen it stays. Tap ' +
-      'Share, then “Add to Home Screen”, and start Rigway from there. The game begins anew there, so do it before you ' +
-      'found your company.',
+    text: ['There it fills the screen, and your company stays. Here the browser deletes it when you haven’t played for ' +
+      'seven days.\n\nTap ', shareSign, ' Share, then “Add to Home Screen”, and start Rigway from there. Do it before you ' +
+      'found your company, for the game begins anew.'],
     buttons: {'Play here': goOn},
   });
 });
 
-answer('ended', ({isForgotten}) => say('ended', {
-  title: isForgotten ? 'Your account is deleted' : 'See you on the road',
-  text: isForgotten ? 'Nothing of it is left in this browser. You can close this page now.' :
-    'You can close this page now.',
-  buttons: {[isForgotten ? 'Begin anew' : 'Play again']: () => location.reload()},
+// The files open again only with a new page. One that has just been loaded for that would go round in circles.
+const LeastAge = 20000;  // milliseconds
+answer('filesLost', () => {
+  say('failure', {title: 'The browser has closed your files', text: 'What is done is kept.', buttons: {'Go on': reload}});
+  if (performance.now() > LeastAge) reload();
+});
+
+answer('ended', ({forgets, isErased}) => say('ended', !forgets ? {
+  title: 'See you on the road', text: 'You can close this page now.', buttons: {'Play again': reload},
+} : {
+  title: 'Your account is deleted',
+  text: isErased ? 'Nothing of it is left in this browser. You can close this page now.' :
+    'The browser has not let go of its files, though. Delete this page’s data in the browser’s settings.',
+  buttons: {'Begin anew': reload},
 }));

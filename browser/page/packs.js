@@ -47,8 +47,7 @@ const packs = {
 
   async request(name, options) {
     const answer = await fetch(name, options);
-    if (answer.status === 404) postMessage({outdated: true});  // the server keeps no build for ever
-    if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
+    if (!answer.ok) throw Object.assign(new Error(`${name}: ${answer.status}`), {isMissing: answer.status === 404});
     return answer;
   },
 
@@ -61,11 +60,14 @@ const packs = {
         return result;
       } catch (error) {
         console.log(String(error));
-        packs.setOffline(true);
+        packs.complain(error.isMissing);
         await new Promise(done => setTimeout(done, 2000));
       }
     }
   },
+
+  // The page finds out why the server lacks it (browser/page/updates.js).
+  complain(isMissing) { isMissing ? postMessage({missing: true}) : packs.setOffline(true); },
 
   setOffline(isOffline) {
     if (packs.isOffline !== isOffline) postMessage({offline: isOffline});
@@ -114,7 +116,7 @@ const packs = {
       packs.failures = 0;
       packs.setOffline(false);
     } catch (error) {
-      if (!packs.pieces.has(piece)) packs.waitAfter(error);
+      if (!packs.pieces.has(piece)) packs.waitAfter(error, piece);
     }
     packs.fetching.delete(piece);
     packs.pump();
@@ -135,11 +137,14 @@ const packs = {
     packs.asked.delete(piece);
   },
 
-  // The player hears of it only if something waits.
-  waitAfter(error) {
+  // The player hears of it only if something waits. What the server lacks is no longer expected, or it would hold up the
+  // rest.
+  waitAfter(error, piece) {
     console.log(String(error));
+    if (error.isMissing) packs.ahead = packs.ahead.filter(each => each !== piece);
+    if (error.isMissing && packs.asked.has(piece)) packs.complain(true);
     if (packs.pause) return;
-    if (++packs.failures > 1 && packs.asked.size) packs.setOffline(true);
+    if (++packs.failures > 1 && packs.asked.size && !error.isMissing) packs.complain(false);
     packs.pause = setTimeout(packs.retry, Math.min(500 * packs.failures, LongestPause));
   },
 
@@ -166,7 +171,7 @@ const packs = {
         packs.check(hash, bytes).catch(() => packs.pieces.remove(piece));
         return packs.setOffline(false);
       }
-      packs.setOffline(true);
+      packs.complain(request.status === 404);
       packs.sleep(1000);
     }
   },
@@ -283,13 +288,14 @@ const packs = {
     for (const piece of boot) wanted += packs.list[piece][1];
     const telling = setInterval(() => {
       const here = boot.reduce((sum, piece) => sum + packs.bytesHere(piece), programBytes);
-      if (wanted) postMessage({fetched: [here, wanted]});
+      if (here < wanted) postMessage({fetched: [here, wanted]});
     }, 100);
     for (const piece of boot) packs.asked.add(piece);
     packs.pump();
     const program = kept || await packs.fetchProgram(bytes => { programBytes = bytes; });
     while (!boot.every(piece => packs.pieces.has(piece))) await new Promise(done => setTimeout(done, 50));
     clearInterval(telling);
+    postMessage({fetched: [wanted, wanted]});
     return program;
   },
 

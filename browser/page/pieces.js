@@ -15,23 +15,11 @@ class Pieces {
 
   async open() {
     try {
-      const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('packs', {create: true});
-      this.file = await this.openFile(await folder.getFileHandle('pieces', {create: true}));
+      const folder = await storage.folder('packs');
+      this.file = await storage.openFile(folder.getFileHandle('pieces', {create: true}));
       this.readHashes();
     } catch (error) {
       console.log('Fetched packs are not kept: ' + error);
-    }
-  }
-
-  // After a reload the page before may hold on to it for a moment.
-  async openFile(file) {
-    for (let tries = 20;; --tries) {
-      try {
-        return await file.createSyncAccessHandle();
-      } catch (error) {
-        if (tries === 0) throw error;
-        await new Promise(done => setTimeout(done, 100));
-      }
     }
   }
 

@@ -1,5 +1,6 @@
 // The screen: its size and what covers parts of it, whether it is seen, and that it stays on.
 import {answer, tell} from './game.js';
+import {isCovered, say} from './words.js';
 
 const canvas = document.querySelector('canvas'), field = document.querySelector('input');
 
@@ -19,10 +20,40 @@ const tellSize = () => {
 };
 new ResizeObserver(tellSize).observe(canvas);
 
-const tellVisible = () => tell('SetVisible', !document.hidden && !upright.matches);
-document.addEventListener('visibilitychange', tellVisible);
-upright.addEventListener('change', tellVisible);
-if (upright.matches) tellVisible();
+// While the player can't see the game, it waits, and is silent.
+const followers = [isSeen => tell('SetVisible', isSeen)];
+let wasSeen = true;
+const look = () => {
+  const isSeen = !document.hidden && !upright.matches && !isCovered();
+  if (isSeen === wasSeen) return;
+  wasSeen = isSeen;
+  for (const follow of followers) follow(isSeen);
+};
+document.addEventListener('visibilitychange', look);
+upright.addEventListener('change', look);
+document.querySelector('main').addEventListener('change', look);
+look();
+
+/// Calls `follow` with whether the player sees the game, each time that this changes.
+export const followSight = follow => followers.push(follow);
+
+// A picture that the phone has taken away mostly comes back by itself, but only to a page that is seen.
+const Patience = 5000;  // milliseconds
+let hasPicture = true, complaint = 0;
+const awaitPicture = () => {
+  clearTimeout(complaint);
+  if (hasPicture) return say('picture');
+  if (document.hidden) return;
+  complaint = setTimeout(say, Patience, 'picture', {
+    title: 'The picture is gone', text: 'The phone doesn’t give it back. What is done is kept: load the game anew.',
+    buttons: {'Load anew': () => location.reload()},
+  });
+};
+answer('hasPicture', has => {
+  hasPicture = has;
+  awaitPicture();
+});
+document.addEventListener('visibilitychange', awaitPicture);
 
 // The keyboard. In full screen Chromium's lies over the page and tells its size only when asked so.
 const keyboard = navigator.virtualKeyboard;

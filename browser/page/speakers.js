@@ -1,6 +1,7 @@
 // Sound. A browser lets it begin with a touch or a key, and a phone may take it away at any time: for a call, or another
-// page. The next touch brings it back. A page from an unsafe address has no thread for sound, and stays silent.
+// page. It comes back with the game, where the browser allows that, and otherwise with the next touch. A page from an unsafe address has no thread for sound, and stays silent.
 import {answer, tell} from './game.js';
+import {followSight} from './screen.js';
 
 // Seconds. So long the thread for sound may be held up on a busy phone before anybody hears it.
 const Latency = 0.09;
@@ -8,6 +9,7 @@ const Latency = 0.09;
 const beside = name => new URL(name, import.meta.url);
 
 let audio = null;
+let isSeen = true, waking = 0;
 
 async function open() {
   const opened = audio = new AudioContext({latencyHint: Latency});
@@ -35,6 +37,7 @@ async function fetchProgram() {
 }
 
 function wake() {
+  if (audio && !isSeen) return;
   if (!audio || audio.state === 'closed') open();
   audio.resume().catch(() => {});  // whatever its state: it may be about to be suspended
 }
@@ -43,14 +46,20 @@ const untilOver = new AbortController();
 
 if (window.AudioWorkletNode) {
   for (const permission of ['pointerup', 'touchend', 'keydown']) addEventListener(permission, wake, untilOver);
-  document.addEventListener('visibilitychange', () => {
+  followSight(seen => {
+    isSeen = seen;
+    clearInterval(waking);
     if (!audio || audio.state === 'closed') return;
-    document.hidden ? audio.suspend().catch(() => {}) : wake();
+    if (!isSeen) return void audio.suspend().catch(() => {});
+    wake();
+    // A phone gives the sound back some time after the page.
+    waking = setInterval(() => /running|closed/.test(audio.state) ? clearInterval(waking) : wake(), 1000);
   });
 }
 
 // The mixing desk would play an engine's loop on without the game.
 answer('over', () => {
+  clearInterval(waking);
   untilOver.abort();
   if (audio && audio.state !== 'closed') audio.close();
 });

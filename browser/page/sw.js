@@ -3,7 +3,8 @@
 // A build's files lie in a cache of its name, beside which the page itself puts the program. Only when all of a new
 // build's are there does it take the place of the one before, at the next start; a running page stays with its own.
 // Pieces of packs are not for this: browser/page/pieces.js keeps them.
-const Current = 'current', Mark = 'build';  // the cache and the entry that name the build to start
+// The cache and the entry that name the build to start. Copies below other paths of the host have entries there, too.
+const Current = 'current', Mark = 'build';
 const BuildName = /^[0-9a-f]{32}$/;
 const home = self.registration.scope;
 
@@ -15,7 +16,7 @@ self.addEventListener('activate', event => event.waitUntil(self.clients.claim())
 
 self.addEventListener('fetch', event => {
   const {pathname, href} = new URL(event.request.url);
-  if (event.request.method !== 'GET' || !href.startsWith(home)) return;
+  if (event.request.method !== 'GET' || event.request.cache === 'no-store' || !href.startsWith(home)) return;
   const [folder, file] = pathname.slice(new URL(home).pathname.length).split('/');
   if (file === undefined) event.respondWith(answerFrom(null, event.request));
   else if (BuildName.test(folder)) event.respondWith(answerFrom(folder, event.request));
@@ -47,10 +48,10 @@ async function update() {
   for (const name of ['index.html', '']) {
     await kept.put(new URL(name, home), new Response(text, {headers: {'Content-Type': 'text/html; charset=utf-8'}}));
   }
-  await (await caches.open(Current)).put(Mark, new Response(build));
-  for (const name of await caches.keys()) {
-    if (BuildName.test(name) && name !== build && name !== before) await caches.delete(name);
-  }
+  const current = await caches.open(Current);
+  await current.put(Mark, new Response(build));
+  const played = [before, ...await Promise.all((await current.matchAll()).map(textOf))];
+  for (const name of await caches.keys()) if (BuildName.test(name) && !played.includes(name)) await caches.delete(name);
   return before !== null;
 }
 

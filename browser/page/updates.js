@@ -1,10 +1,12 @@
 // New builds of the game. They are fetched beside the running one and played from the next start on, which comes by
 // itself when the player has left the page and no drive would be lost.
 import {answer, tell} from './game.js';
-import {say} from './words.js';
+import {mention, say} from './words.js';
+
+const beside = name => new URL(`../${name}`, import.meta.url);
 
 const HoursBetweenLooks = 1;
-let lastLook = 0, isNewBuildHere = false;
+let hasStarted = false, lastLook = 0, isNewBuildHere = false;
 
 const look = async () => {
   if (Date.now() - lastLook < HoursBetweenLooks * 3600e3) return;
@@ -16,7 +18,7 @@ const offer = () => { if (document.hidden && isNewBuildHere) tell('OfferRestart'
 
 // Where there is no service worker, as with a certificate that the browser doesn't know, the page comes anew each time.
 const begin = async () => {
-  await navigator.serviceWorker.register(new URL('../sw.js', import.meta.url));
+  await navigator.serviceWorker.register(beside('sw.js'));
   navigator.serviceWorker.onmessage = () => {
     isNewBuildHere = true;
     offer();
@@ -28,17 +30,42 @@ const beginIfPossible = () => { if (navigator.serviceWorker) begin().catch(error
 
 // The first build is kept when it has started. A kept one may be too broken for that, and is to be replaced all the same.
 if (navigator.serviceWorker?.controller) beginIfPossible();
-answer('started', beginIfPossible);
+answer('started', () => {
+  hasStarted = true;
+  beginIfPossible();
+});
 
 // The next start then asks the server which build there is.
 const startNewest = async () => {
-  if (self.caches) await caches.delete('current');
+  if (self.caches) await (await caches.open('current')).delete(beside('build'));
   location.reload();
 };
-answer('outdated', () => say('outdated', {
-  title: 'There is a new version', text: 'The one that you play is no longer on the server.',
-  buttons: {'Start the new one': startNewest},
-}));
+
+// A server keeps no build for ever. It may also lack a file for a moment only, or somebody else may answer for it.
+const isOutdated = async () => {
+  const text = await (await fetch(beside('index.html'), {cache: 'no-store'})).text();
+  const newest = text.match(/src="([0-9a-f]{32})\//);
+  return !!newest && !import.meta.url.includes(newest[1]);
+};
+
+const MinutesLater = 5;
+let nextQuestion = 0;
+const later = () => {
+  nextQuestion = performance.now() + MinutesLater * 60e3;
+  say('outdated');
+};
+answer('missing', async () => {
+  if (performance.now() < nextQuestion) return;
+  if (!await isOutdated().catch(() => false)) {
+    return mention('The server lacks a part of the game, which goes on by itself when that is back.', 6);
+  }
+  nextQuestion = Infinity;
+  say('outdated', {
+    title: 'There is a new version',
+    text: 'The one that you play is no longer on the server, and the game waits for a part of it.',
+    buttons: {'Start the new one': startNewest, ...hasStarted && {Later: later}},
+  });
+});
 answer('mayRestart', () => { if (document.hidden) location.reload(); });
 document.addEventListener('visibilitychange', () => {
   if (!document.hidden && lastLook) look();

@@ -4,19 +4,26 @@ import {answer} from './game.js';
 const card = document.querySelector('main'), hint = document.querySelector('output');
 const [title, text, progress, buttons] = ['h1', 'p', 'progress', 'nav'].map(each => card.querySelector(each));
 const said = new Map([['game', {text: text.textContent}]]);  // as index.html has it
+let shown = null, isGameShown = false;
 
-/// Covers the game with a card: {title, text, share, buttons: {label: act}}, all but `text` at will. `who` takes it away
-/// again by saying nothing. Of several the last one is seen.
+/// A card over the running game. One that is up before the first picture lets the game load on.
+export const isCovered = () => isGameShown && !card.hidden;
+
+/// Covers the game with a card: {title, text, share, buttons: {label: act}}, all but `text` at will, which may be a list
+/// of texts and elements. `who` takes it away again by saying nothing. Of several the last one is seen.
 export const say = (who, words) => {
-  said.delete(who);
-  if (words) said.set(who, words);
-  const shown = [...said.values()].pop();
+  words ? said.set(who, words) : said.delete(who);
+  const last = [...said.values()].pop();
+  if (last === shown) return;
+  shown = last;
   card.hidden = !shown;
+  card.dispatchEvent(new Event('change'));
   if (!shown) return;
   title.textContent = shown.title || 'Rigway';
-  text.textContent = shown.text;
+  text.replaceChildren(...[shown.text].flat());
   progress.hidden = shown.share === undefined;
   progress.value = shown.share || 0;
+  card.classList.toggle('asks', !!shown.buttons);
   buttons.replaceChildren(...Object.entries(shown.buttons || {}).map(([label, act]) => {
     const button = document.createElement('button');
     button.textContent = label;
@@ -48,7 +55,8 @@ const fail = reason => {
 };
 
 answer('failure', fail);
-answer('notice', words => {
-  say('game', typeof words === 'string' ? words && {text: words} : words);
+answer('started', () => {
+  isGameShown = true;
+  say('game');
   window.onerror = null;  // what goes wrong here from now on (support.js) doesn't end the game
 });

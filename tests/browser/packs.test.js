@@ -30,8 +30,8 @@ function makeSite() {
   fs.writeFileSync(path.join(folder, 'notes'), Notes.join('\n'));
   const list = cut({assets, reads: path.join(folder, 'notes'), into: path.join(folder, 'site/pieces')});
   fs.writeFileSync(path.join(build, 'packs.json'), JSON.stringify(list));
-  for (const name of ['packs.js', 'pieces.js']) fs.copyFileSync(path.join(page, name), path.join(build, name));
-  fs.writeFileSync(path.join(build, 'worker.js'), `importScripts('pieces.js', 'packs.js');
+  for (const name of ['packs.js', 'pieces.js', 'storage.js']) fs.copyFileSync(path.join(page, name), path.join(build, name));
+  fs.writeFileSync(path.join(build, 'worker.js'), `importScripts('storage.js', 'pieces.js', 'packs.js');
     const byteAt = ${byteAt};
     packs.open().then(() => postMessage('open'));
     const isRight = (pack, offset, size) => {
@@ -120,11 +120,14 @@ const cases = {
     await run(`until(() => packs.areHere(${Far}, 0, 10))`);
   },
 
-  async 'who plays a build that the server has forgotten is told'(run, page) {
+  async 'what the server lacks is mentioned only if something waits, and holds up nothing else'(run, page) {
     server.mishap = once(answer => answer.writeHead(404).end());
     await run(`packs.expect(['Grid_1.2'])`);
-    await page.until('said.length === 1');
-    assert.deepEqual(await page.run('said'), ['{"outdated":true}']);
+    await run(`until(() => packs.areHere(${Far}, 600000, 10))`);
+    assert.deepEqual(await page.run('said'), []);
+    server.mishap = once(answer => answer.writeHead(404).end());
+    await run(`packs.areHere(${Far}, 0, 10), until(() => packs.areHere(${Far}, 0, 10))`);
+    assert.deepEqual(await page.run('said'), ['{"missing":true}']);
   },
 
   async 'what has been fetched outlives the page, and damage is found'(run, page) {

@@ -11,7 +11,7 @@ const Listener = `
   self.heard = [];
   const isTold = ({name}) => name && !/^(Resize|SetCutOut|LabelKey)/.test(name);
   onmessage = ({data}) => isTold(data) && heard.push([data.name, ...data.values].join(' '));
-  postMessage({notice: ''});`;
+  postMessage({started: true});`;
 
 const open = async (t, options) => {
   const site = fs.mkdtempSync(path.join(os.tmpdir(), 'rigway-page-'));
@@ -73,9 +73,10 @@ test('the field of the page and that of the game hold the same text', async t =>
   assert.equal(await page.run('document.activeElement.tagName'), 'INPUT', 'the keyboard comes within the touch');
   assert.equal(await page.run('!!document.fullscreenElement'), false);
   assert.equal((await heard()).at(-1), 'OpenEntry');
+  await page.type('a');
   await say({entry: {text: 'Len', caret: 3, limit: 8, place: [400, 200, 1000, 300]}});
-  await heard();
-  await page.type('a 🚚🚚');
+  assert.deepEqual(await heard(1), ['EditText Lena 4'], 'who writes at once loses no letter');
+  await page.type(' 🚚🚚');
   assert.deepEqual(await heard(), ['EditText Lena 🚚 7']);
   for (const key of ['Backspace', 'Left', 'B', 'Enter']) await page.key(key);
   assert.deepEqual(await heard(), ['EditText Lena  5', 'EditText Lena  4', 'EditText Lenab  5', 'PressKey Enter true',

@@ -24,7 +24,8 @@ function makeSite(folder, build) {
   fs.writeFileSync(path.join(page, 'game.js'), `export const answers = {};
     export const answer = (name, act) => { answers[name] = act; };
     export const tell = name => { window.told = name; };`);
-  fs.writeFileSync(path.join(page, 'words.js'), 'export const say = () => {};');
+  fs.writeFileSync(path.join(page, 'words.js'), `export const mention = () => {};
+    export const say = (who, words) => { window.said = words.title; };`);
   fs.writeFileSync(path.join(program, 'rigway.wasm'), 'program');
   const options = {into: path.join(folder, 'site'), page, program, assets, game: 'none', reads: path.join(folder, 'reads')};
   const words = Object.entries(options).flatMap(([name, value]) => ['--' + name, value]);
@@ -59,8 +60,12 @@ test('the page starts without a network, and a new build only at the next start'
   await restart(1);
 
   isDown = false;
+  await page.run('answers.missing()');
+  assert.equal(await page.run('window.said'), undefined, 'a file may be missing for a moment');
   makeSite(folder, 2);
   await restart(1);
+  await page.run('answers.missing()');
+  assert.equal(await page.run('window.said'), 'There is a new version');
   await page.hide();
   await page.until(`window.told === 'OfferRestart'`);
   assert.equal(await page.run('window.build'), 1, 'a running page stays with its own');
