@@ -47,6 +47,6 @@ answer('ended', ({forgets, isErased}) => say('ended', !forgets ? {
 } : {
   title: 'Your account is deleted',
   text: isErased ? 'Nothing of it is left in this browser. You can close this page now.' :
-    'The browser has not let go of its files, though. Delete this page’s data in the browser’s settings.',
+    'Its files are still in this browser, though. Delete the page’s data in the browser’s settings.',
   buttons: {'Begin anew': reload},
 }));

@@ -97,6 +97,11 @@ test('the game waits while it can’t be seen, and feels how the phone is held',
   assert.ok((await heard()).includes('SetVisible false'));
   await page.show();
   assert.deepEqual(await heard(), ['SetVisible true']);
+  await say({hasPicture: false});
+  assert.deepEqual(await heard(1), ['SetVisible false'], 'a card lies over the game');
+  assert.equal(await page.run(`document.querySelector('h1').textContent`), 'The picture is gone');
+  await say({hasPicture: true});
+  assert.deepEqual(await heard(1), ['SetVisible true']);
 
   await say({tilt: true});
   const lean = beta => page.send('DeviceOrientation.setDeviceOrientationOverride', {alpha: 0, beta, gamma: 0});
