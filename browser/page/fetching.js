@@ -2,6 +2,8 @@
 import {answer, tell} from './game.js';
 import {mention, say} from './words.js';
 
+const sign = document.querySelector('small');
+
 const inMegabytes = bytes => (bytes / 1e6).toFixed(1);
 
 answer('fetched', ([bytes, all]) => {
@@ -9,8 +11,8 @@ answer('fetched', ([bytes, all]) => {
     {text: `${inMegabytes(bytes)} of ${inMegabytes(all)} MB`, share: bytes / all});
 });
 answer('offline', isOffline => {
-  if (isOffline) mention('No connection. The game goes on by itself when it is back.', 3600);
-  else mention('', 0);
+  sign.hidden = !isOffline;
+  if (isOffline) mention('No connection. What is missing comes by itself when it is back.', 5);
 });
 answer('mobileData', megabytes => {
   const reply = allowed => () => {

@@ -34,10 +34,10 @@ export const say = (who, words) => {
 
 let hintEnd = 0;
 
-/// A line over the game that goes by itself; none takes it away.
+/// A line over the game that goes by itself.
 export const mention = (line, seconds = 3) => {
   hint.textContent = line;
-  hint.className = line && 'shown';
+  hint.className = 'shown';
   clearTimeout(hintEnd);
   hintEnd = setTimeout(() => { hint.className = ''; }, seconds * 1000);
 };
@@ -51,7 +51,7 @@ const Failures = [
 
 const fail = reason => {
   const [, title, text] = Failures.find(([sign]) => sign.test(reason)) || Failures.at(-1);
-  say('failure', {title, text: `${text}\n\n${reason}`, buttons: {'Try again': () => location.reload()}});
+  say('failure', {title, text, buttons: {'Try again': () => location.reload()}});
 };
 
 answer('failure', fail);
