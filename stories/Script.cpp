@@ -13,6 +13,7 @@
 #include "stories/State.h"
 #include "stories/driving/Places.h"
 #include "stories/monkey/WayHome.h"
+#include "stories/store/Errands.h"
 
 namespace stories {
 namespace {
@@ -92,6 +93,16 @@ Routine Attempt(Action step, Robot& robot) {
     }
 }
 
+Action ReadErrand(ScriptLine& line, bool isRun) {
+    const std::string call = line.Next<std::string>("the name of a call");
+    const auto errand = std::ranges::find(Errands(), call, &Errand::call);
+    if (errand == Errands().end()) line.Fail(Concat("no errand has to do with ", call));
+    return [&errand = *errand, isRun](Robot& robot) -> Routine {
+        if (isRun) co_await Run(robot, errand);
+        Print(co_await Tally(robot, errand));
+    };
+}
+
 Action ReadPoke(ScriptLine& line) {
     const std::string target = line.Phrase();
     const Vec2 by = line.AtEnd() ? Vec2(0) : line.Position();
@@ -116,6 +127,7 @@ Action ReadAction(ScriptLine& line) {
     if (verb == "gone") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.Gone(x, time); };
     if (verb == "wait") return [time = number()](Robot&) { return Pass(time); };
     if (verb == "skip") return AtOnce([hours = number()](Robot& robot) { robot.SkipHours(hours); });
+    if (verb == "errand" || verb == "tally") return ReadErrand(line, verb == "errand");
     if (verb == "board") return [](Robot& robot) { return robot.Board(); };
     if (verb == "couple") return [](Robot& robot) { return robot.Couple(); };
     if (verb == "drive") return ReadDrive(line);

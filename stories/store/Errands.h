@@ -22,6 +22,11 @@ struct Errand {
 
 std::span<const Errand> Errands();
 
+/// Goes there and asks, until the answer is here.
+Routine Run(Robot& robot, const Errand& errand);
+/// What the player has of it, and in his purse.
+Task<std::string> Tally(Robot& robot, const Errand& errand);
+
 /// The highest price that stands on the control, as in "Upgrade 22,000" or "5K"; else on the question that it answers.
 int64_t PriceOn(engine::Element& control);
 

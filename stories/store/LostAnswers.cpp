@@ -182,6 +182,12 @@ Routine WalkTo(Robot& robot, const Errand& errand) {
     co_await RealSeconds(0.5f);
 }
 
+Routine GoFor(Robot& robot, const Errand& errand) {
+    co_await GoHome(robot);
+    if (!errand.place.empty()) co_await DriveTo(robot, errand);
+    if (!errand.taps.empty()) co_await WalkTo(robot, errand);
+}
+
 /// What is paid already isn't asked again.
 Routine Ask(Robot& robot, std::vector<std::string> taps) {
     if (taps.empty()) co_return;
@@ -208,9 +214,7 @@ Routine BeginAnew(Robot& robot) {
 Routine SurviveLoss(Robot& robot, const Errand& errand, Mishap mishap) {
     const std::string call(errand.call);
     robot.SkipHours(25);  // whatever pauses is open again
-    co_await GoHome(robot);
-    if (!errand.place.empty()) co_await DriveTo(robot, errand);
-    if (!errand.taps.empty()) co_await WalkTo(robot, errand);
+    co_await GoFor(robot, errand);
     const int64_t price = errand.price ? *errand.price : PriceOn(robot.Find(errand.taps[0]));
     const int64_t wanted = errand.owned() + errand.gain, purse = Cash() + Diamonds();
     mishap == Mishap::Silence ? robot.Fail(call, mishap) : LoseEveryTry(robot, call, mishap);
@@ -268,6 +272,22 @@ int64_t PriceIn(std::string words) {
 }  // namespace
 
 std::span<const Errand> Errands() { return Table; }
+
+Routine Run(Robot& robot, const Errand& errand) {
+    co_await GoFor(robot, errand);
+    const int64_t wanted = errand.owned() + errand.gain;
+    for (const std::string& tap : errand.taps) co_await robot.Tap(tap);
+    co_await robot.Await(std::string(errand.call), [&] { return errand.owned() == wanted; }, 60);
+}
+
+Task<std::string> Tally(Robot& robot, const Errand& errand) {
+    if (!errand.place.empty() && !IsInDrive() && PlayerDrive().HasStoredMission()) {
+        co_await ContinueMission(robot);
+        co_await robot.Await("the drive", IsInDrive);
+        co_await robot.Gone("LoadingPanel", 60);  // whoever stopped at a market stands in it
+    }
+    co_return Concat(errand.owned(), " owned, ", Cash(), " cash, ", Diamonds(), " diamonds\n");
+}
 
 int64_t PriceOn(Element& control) {
     const auto isQuestion = [](const Element& element) { return element.Owner().name.ends_with("Panel"); };

@@ -243,7 +243,7 @@ class Page {
 
   up(finger) {
     const lifted = this.fingers.get(finger);
-    this.fingers.delete(finger);
+    if (!this.fingers.delete(finger)) return undefined;
     return this.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: [lifted]});
   }
 
