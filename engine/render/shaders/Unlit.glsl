@@ -48,7 +48,9 @@ void main() {
 #if defined(OPAQUE)
     oColor = vec4(color.rgb, 1.0);
 #elif defined(ADDITIVE)
-    oColor = vec4(color.rgb * color.a, 0.0);
+    // Snow that is bright already gains less than asphalt, or it would burn out.
+    vec3 light = color.rgb * color.a;
+    oColor = vec4(light, min(max(light.r, max(light.g, light.b)), 1.0));
 #else
     oColor = vec4(color.rgb * color.a, color.a);
 #endif
