@@ -4,9 +4,6 @@
 const AskedAtOnce = 4, AheadAtOnce = 2;
 const PatienceWithServer = 15000, LongestPause = 5000;  // milliseconds
 
-// The browser collects garbage as soon as there is much of it, and a frame waits for that.
-const giveBack = ({buffer}) => { if (buffer.transfer) buffer.transfer(0); };
-
 const packs = {
   groups: {},          // by name: [first piece, behind the last]
   files: [],           // {name, size, parts}; parts are triples: offset in the pack, piece, offset in the piece
@@ -86,7 +83,6 @@ const packs = {
       bytes.set(value, at);
       at += value.length;
       packs.bytesFetched += value.length;
-      giveBack(value);
       onBytes(at);
     }
   },
@@ -112,7 +108,6 @@ const packs = {
       const bytes = await packs.receive('../pieces/' + hash, size, flight.controller, at => { flight.bytes = at; });
       await packs.check(hash, bytes);
       packs.keep(piece, bytes);
-      if (packs.pieces.isFiled(piece)) giveBack(bytes);
       packs.failures = 0;
       packs.setOffline(false);
     } catch (error) {
