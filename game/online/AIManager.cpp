@@ -10,11 +10,15 @@
 #include "game/menu/UIManagerMenu.h"
 #include "game/online/bots/AIController.h"
 #include "game/online/bots/AIControllerCharacter.h"
+#include "game/online/bots/Convoy.h"
 #include "game/room/PhotonManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/driver/CharacterPrefab.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/MapLoadingManager.h"
+#include "game/world/traffic/Traffic.h"
 
 namespace game {
 
@@ -53,7 +57,9 @@ void AIManager::Enabled() {
     Listen<&AIManager::GameCharacterSpawned>(SpawnMultiplayer::GameCharacterSpawned);
     Listen<&AIManager::GameTruckSpawned>(SpawnMultiplayer::GameTruckSpawned);
     Listen<&AIManager::GameTrailerSpawned>(SpawnMultiplayer::GameTrailerSpawned);
+    Listen<&AIManager::SceneGridCurrentActivated>(VantScene::SceneGridCurrentActivated);
     Listen(VantScene::SceneLoadStarted, [this] {
+        crossing.Stop();
         characterAIPoolList.clear();
         truckAIPoolList.clear();
         trailerAIPoolList.clear();
@@ -135,6 +141,35 @@ void AIManager::LineRendererPathCompleted() {
     const NavigationManager& navigation = *NavigationManager::Instance;
     if (navigation.ShowsOffer() || navigation.trailerConnected) LineRendererPath = comingLine;
     comingLine.clear();
+}
+
+// Nobody follows a tow truck or boards a ferry.
+void AIManager::SceneGridCurrentActivated() {
+    crossing.Stop();
+    if (MapLoadingManager::Instance->gridChange && !truckAIPoolList.empty()) crossing = Start(CrossBorder());
+}
+
+Routine AIManager::CrossBorder() {
+    constexpr float Clear = 60;  // m to the one before, for who comes next
+    const GroundPose border = GroundPose::Of(PlayerTruck()->Owner());
+    std::vector<Ref<AIController>> convoy;
+    for (const auto& bot : truckAIPoolList)
+        if (bot->aiController->IsLeftInAnotherCell()) convoy.push_back(bot->aiController);
+    std::ranges::sort(convoy, std::greater(), [](const Ref<AIController>& bot) {
+        return std::pair(bot->HasCrossed() ? bot->ArrivedAt() : 0, bot->Lead());
+    });
+
+    co_await Until([] { return bool(Traffic::Instance); });
+    Ref<Object> last = PlayerTruck()->Owner();
+    for (int ahead = 0; const Ref<AIController>& bot : convoy) {
+        if (bot->HasCrossed()) {
+            bot->ComeAlong(border, Convoy::PlaceAhead(ahead++));
+        } else {
+            co_await Until([&] { return !InSphere(last->Position(), border.position, Clear); });
+            bot->ComeAlong(border, 0);
+            last = bot->Owner();
+        }
+    }
 }
 
 }  // namespace game

@@ -37,8 +37,11 @@ private:
     void GameTruckSpawned(const Shared<MultiplayerTruckPool>& spawned);
     void GameTrailerSpawned(const Shared<MultiplayerTrailerPool>& spawned);
     void LineRendererPathCompleted();
+    void SceneGridCurrentActivated();
+    /// The convoy comes along, each rig in its place before or behind the player.
+    Routine CrossBorder();
 
-    RoutineHandle randomAIPlayerCoroutine, readyRoutine;
+    RoutineHandle randomAIPlayerCoroutine, readyRoutine, crossing;
     std::vector<Vec3> comingLine;
 };
 

@@ -5,6 +5,7 @@
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"
 #include "game/vehicle/Circumstances.h"
+#include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/world/SceneRoot.h"
 #include "stories/Story.h"
@@ -19,7 +20,7 @@ using State = AIController::State;
 /// Looks at everybody twice a second.
 class Companion final : public Component {
 public:
-    float watched = 0, inCompany = 0, heldUp = 0;  // seconds; the last behind another rig
+    float watched = 0, inCompany = 0, heldUp = 0;  // seconds since somebody is on his way; the last behind another rig
     float ofBots = 0, offTheRoad = 0;              // seconds of all bots on their way, added
     float metresOfBots = 0, metres = 0;
 
@@ -53,6 +54,7 @@ private:
             nearest = std::min(nearest, glm::length(place));
             isHeldUp |= place.z > 0 && place.z < Close && std::abs(place.x) < HalfLane && player.speed < Crawl;
         }
+        if (ofBots == 0) return;
         watched += Stride;
         metres += FromKmh(player.speed) * Stride;
         inCompany += nearest < Sight ? Stride : 0;
@@ -74,11 +76,36 @@ Routine StaysTogether(Robot& robot) {
     Report("held_up", seen.heldUp, "s");
     Report("off_the_road", seen.offTheRoad, "s");
     Judge(seen.inCompany > 0.9f * seen.watched, "somebody of the convoy is always in sight");
-    Judge(seen.offTheRoad < 0.01f * seen.ofBots, "nobody leaves the road");
+    Judge(seen.offTheRoad < 0.01f * seen.ofBots && seen.heldUp < 0.1f * seen.watched,
+          "nobody leaves the road, or keeps the player from going on");
+}
+
+Routine CrossesBorder(Robot& robot) {
+    constexpr float NearTheEdge = 6500, Behind = 90, Together = 400;  // m
+    constexpr float Beyond = 30;                                      // seconds
+    co_await SetOut(robot, CityType::Strasbourg, CityType::Prague, 4);
+    co_await robot.Couple();
+    const auto& bots = AIManager::Instance->truckAIPoolList;
+    const auto isOnTheRoad = [](auto& bot) { return bot->aiController->CurrentState() == State::FollowingWaypoints; };
+    co_await robot.Await("all are on the road", [&] { return std::ranges::all_of(bots, isOnTheRoad); }, 120);
+    const AIController& first = *bots.front()->aiController;
+    co_await Hasten(robot, first, [&] { return first.Owner().Position().x > NearTheEdge; });
+    PutRig(*PlayerTruck(), Here({first.Owner().PointToWorld({0, 0, -Behind}), first.Owner().Rotation()}));
+    const SerializeVector2Int cell = PresentCell();
+    co_await robot.Drive([&] { return PresentCell() != cell; });
+    const double arrived = Time::Now();
+    co_await robot.Drive([&] { return Time::Now() > arrived + Beyond; });
+    const auto isTogether = [](auto& bot) {
+        return bot->aiController->Owner().IsActiveInHierarchy() && std::abs(bot->aiController->Lead()) < Together;
+    };
+    Judge(std::ranges::all_of(bots, isTogether) && first.Lead() > 0,
+          "a convoy comes along over a border, who was ahead and who was behind");
+    co_await robot.Picture("convoy-border");
 }
 
 }  // namespace
 
+STORY(CrossesBorder, "story-online-border", "A convoy crosses a border", .profile = "collector");
 STORY(StaysTogether, "story-online-company", "A convoy stays together at the player's pace", .profile = "collector");
 
 }  // namespace stories

@@ -129,7 +129,7 @@ Routine Delivers(Robot& robot) {
     co_await robot.Couple();
     const Ref<Object> bot = AIManager::Instance->truckAIPoolList.at(0)->aiController->Owner();
     co_await Deliver(robot);
-    Judge(!bot->IsActiveInHierarchy(), "the bot rests while the player is in another cell");
+    Judge(bot->IsActiveInHierarchy(), "the other has come along over the border");
     co_await ReadSlip(robot);
     co_await robot.Picture("online-result");
     Judge(robot.AmountOf("baseRewardPrice") == cash, "the slip's base pay is the one that was shown");

@@ -1,6 +1,8 @@
 #include "game/online/bots/AIController.h"
 
+#include "engine/physics/Body.h"
 #include "game/core/events/GamePlay.h"
+#include "game/map/MapLayout.h"
 #include "game/online/AIManager.h"
 #include "game/online/bots/Convoy.h"
 #include "game/vehicle/Circumstances.h"
@@ -8,6 +10,7 @@
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
+#include "game/world/SceneRoot.h"
 #include "game/world/traffic/Traffic.h"
 
 namespace game {
@@ -78,8 +81,10 @@ void AIController::FrameEnd() {
     if (Time::Delta() <= 0 || state < State::Backing) return;
     if (state == State::WaitingForTurn && way->IsInDepot() && IsItsTurn()) state = State::LeavingDepot;
     truck->handbrakeInput = 0;
+    // Where its lane ends it would stand in the way of all who drive on into the next cell.
     const float rest = way->LeavesCell() ? 0 : RestAtLanesEnd;
-    if (state == State::Arrived && !way->EndsInBay() && Time::Now() >= arrivedAt + rest) return CrossBorder();
+    if (state == State::Arrived && !way->EndsInBay() && Time::Now() >= arrivedAt + rest)
+        return Owner().SetActive(false);
     if (state == State::WaitingForTurn || state == State::Arrived) return Brake();
     if (state != State::Backing) LookAhead();
     Drive();
@@ -221,10 +226,19 @@ void AIController::CheckArrival() {
     }
 }
 
-// Where its lane ends it would stand in the way of all who drive on into the next cell.
-void AIController::CrossBorder() {
-    if (const Ref<TrailerTruck>& trailer = truck->scp->connectedTrailer) trailer->Owner().SetActive(false);
-    Owner().SetActive(false);
+bool AIController::IsLeftInAnotherCell() const {
+    return (state == State::FollowingWaypoints || HasCrossed()) && way->Cell() != MapLayout::Cell(PresentCell());
+}
+
+void AIController::ComeAlong(const GroundPose& border, float metres) {
+    way.emplace(AIIndex, Traffic::Instance->Roads(), border, metres);
+    state = State::FollowingWaypoints;
+    const GroundPose pose = way->PoseAt(0);
+    const Vec3 velocity = pose.rotation * Axis::Forward * FromKmh(std::min(way->Kmh(0), truck->speed));
+    Owner().SetParent(SceneRoot::OfCell(PresentCell()));
+    Owner().SetActive(true);
+    PutRig(*truck, Here(pose));
+    for (Body* body : Owner().GetAllInChildren<Body>()) body->SetVelocity(velocity);
 }
 
 // Wheel and pedals

@@ -20,6 +20,13 @@ public:
     std::vector<Vec3> WayAhead() const;
     /// The metres by which it is ahead of the player.
     float Lead() const;
+    /// On its way in a cell that the player has left.
+    bool IsLeftInAnotherCell() const;
+    /// It has gone over the border before the player.
+    bool HasCrossed() const { return state == State::Arrived && way->LeavesCell(); }
+    double ArrivedAt() const { return arrivedAt; }
+    /// Into the present cell, so many metres beyond the place where the player has come in.
+    void ComeAlong(const GroundPose& border, float metres);
 
     int AIIndex = 0;  // its start, by which it knows its trailer's events
 
@@ -41,7 +48,6 @@ private:
     /// Backs off if that is its truck or trailer, for the one before it.
     void MakeRoom(const Object& vehicle);
     void CheckArrival();
-    void CrossBorder();
 
     void TargetGO();
     Vec3 Target() const;

@@ -4,6 +4,7 @@
 #include "game/map/MapLayout.h"
 #include "game/online/bots/Convoy.h"
 #include "game/room/PhotonManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/EnvironmentManager.h"
 #include "game/world/MapLoadingManager.h"
 
@@ -14,7 +15,7 @@ namespace {
 constexpr int StartFacingTheGate = 4;
 constexpr float ToTheCrossing = 12, ToTheGate = 28;  // m ahead of the starts
 
-constexpr float Stock = 300;        // m
+constexpr float Stock = 500;        // m
 constexpr float ForkReach = 40;     // m behind a fork at which its branches are compared
 constexpr float LastStretch = 400;  // m before the destination's gate, over which its drive is looked for
 constexpr float AtTheGate = 20;     // m
@@ -50,11 +51,19 @@ BotWay::BotWay(int start) {
 
     const Vec3 own = city->truckSpawnPointList[start]->Position();
     const Object& middle = *city->truckSpawnPointList[StartFacingTheGate];
-    outOfTheGate = middle.Forward();
+    startsTowards = middle.Forward();
     besideTheGate = glm::distance(own, middle.Position());
-    yard = {own + outOfTheGate * ToTheCrossing, middle.Position() + outOfTheGate * ToTheCrossing,
-            middle.Position() + outOfTheGate * ToTheGate};
+    yard = {own + startsTowards * ToTheCrossing, middle.Position() + startsTowards * ToTheCrossing,
+            middle.Position() + startsTowards * ToTheGate};
     line.Add(yard.back(), Slowly);
+}
+
+BotWay::BotWay(int start, const Lanes& lanes, const GroundPose& pose, float metres)
+    : startsTowards(pose.rotation * Axis::Forward), cell(MapLayout::Cell(PresentCell())) {
+    FindBay(start);
+    line.Add(pose.position, Slowly);
+    Extend(lanes);
+    along = std::min(metres, line.Length());
 }
 
 void BotWay::FindBay(int start) {
@@ -97,7 +106,7 @@ void BotWay::Extend(const Lanes& lanes) {
     while (line.Length() - along < Stock && !endsInBay && !leavesCell) {
         if (currentRoad != Lanes::None && TurnsIn(lanes)) return CargoFinishArea();
         const int next =
-            currentRoad == Lanes::None ? lanes.Ahead(line.End(), outOfTheGate) : FollowerOf(lanes, currentRoad);
+            currentRoad == Lanes::None ? lanes.Ahead(line.End(), startsTowards) : FollowerOf(lanes, currentRoad);
         if (next == Lanes::None) return LeaveCell();
         Add(lanes, next);
     }

@@ -18,8 +18,10 @@ public:
 
     /// From that start of the current room's depot. Without such a start it leads nowhere.
     explicit BotWay(int start);
+    /// For the bot of that start, from so many metres beyond a pose on a lane of the present cell.
+    BotWay(int start, const Lanes& lanes, const GroundPose& pose, float metres);
 
-    /// Keeps 300 m or so of road in stock, as far as the lanes go.
+    /// Keeps 500 m or so of road in stock, as far as the lanes go.
     void Extend(const Lanes& lanes);
     bool LeadsOn() const { return !yard.empty() || line.Length() > along; }
 
@@ -57,7 +59,7 @@ private:
     RoadLine line;
     float along = 0;  // metres of the line that are behind it
     float besideTheGate = 0;
-    Vec3 outOfTheGate{0};
+    Vec3 startsTowards{0};
     glm::ivec2 cell{0};
     int currentRoad = Lanes::None;  // the last point of the line
     Ref<Object> cargoEnter, bay;    // in the destination's yard; none if that lies in another cell
