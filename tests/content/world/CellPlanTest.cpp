@@ -188,6 +188,17 @@ void ExpectNothingSolidInTheLanes(const Cell& cell) {
     for (const auto& [model, worst] : inLanes) EXPECT_EQ(worst.value, 0) << model << Where(worst.point);
 }
 
+/// Rocks that were placed first would stick out of its walls.
+void ExpectNothingInGalleries(const Cell& cell) {
+    const auto isGallery = [](const Thing& thing) { return thing.model == "gallery"; };
+    for (const Thing& gallery : cell.things | std::views::filter(isGallery)) {
+        const Plot inside{OnMap(gallery.position), {7, 6}, Heading(gallery.yaw)};
+        for (const Thing& thing : cell.things)
+            EXPECT_TRUE(isGallery(thing) || inside.Away(OnMap(thing.position)) > 0)
+                << thing.model << Where(thing.position);
+    }
+}
+
 TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
     engine::ParallelFor(int(TheMap().cells.size()), [](int index) {
         const CellRow& row = TheMap().cells[index];
@@ -202,6 +213,7 @@ TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
         ExpectSolidSignPostsOffTheLanes(cell);
         ExpectTrafficGoesOn(cell);
         ExpectNothingSolidInTheLanes(cell);
+        ExpectNothingInGalleries(cell);
     });
 }
 

@@ -27,6 +27,17 @@ class Verge : Wayside {
 public:
     using Wayside::Wayside;
 
+    /// Before anything else, which then leaves it room.
+    void SpanRoad() {
+        for (int i = 40; i + 2 < way.Count(); i += 110) {
+            const Sample& sample = way.samples[i];
+            along = float(i) * Way::Step;
+            if (sample.town || sample.tunnel || sample.bridge || sample.unpaved <= 0.5f || !IsClosed(along)) continue;
+            const Scenery& scenery = SceneryAt(sample);
+            if (scenery.across && HasRoom(sample, 8, 30) && HasRoom(sample, -16, 30)) Span(scenery, i);
+        }
+    }
+
     void Furnish() {
         for (int i = 2; i + 2 < way.Count(); i++) {
             const Sample& sample = way.samples[i];
@@ -70,18 +81,19 @@ private:
         if (i % 24 == 7) Put("escape door", sample, 0.97f, -sample.Side(side));
     }
 
+    const Scenery& SceneryAt(const Sample& sample) const {
+        return *std::ranges::find(Sceneries, SpecialRoadAt(cell.country, sample.position).id, &Scenery::road);
+    }
+
     void FurnishSpecialRoad(int i, const Sample& sample) {
-        const Scenery& scenery =
-            *std::ranges::find(Sceneries, SpecialRoadAt(cell.country, sample.position).id, &Scenery::road);
-        if (sample.bridge) return;
+        const Scenery& scenery = SceneryAt(sample);
+        if (sample.bridge || sample.roofed) return;
         if (i % 6 == 3 && way.Turn(along) * float(side) < -1 / 110.f)
             Put(SignName(cell.country, sample.position, "chevron"), sample, 1.6f, Oncoming(sample));
         else if (i % scenery.markerEvery == 0)
             Put(scenery.marker, sample, 1.2f, Oncoming(sample));
 
-        if (scenery.across && side == Right && i % 110 == 40 && HasRoom(sample, 8, 30) && HasRoom(sample, -16, 30))
-            Span(scenery, i);
-        else if (scenery.beside && i % 16 == (side == Right ? 0 : 8) && dice.Chance(0.6f) && HasRoom(sample, 12, 9))
+        if (scenery.beside && i % 16 == (side == Right ? 0 : 8) && dice.Chance(0.6f) && HasRoom(sample, 12, 9))
             Put(scenery.beside, sample, 3.2f, Oncoming(sample));
         else if (i % 6 == 1 && dice.Chance(0.27f) && IsStraight() && HasRoom(sample, 3, 2))
             Put(scenery.atTheEdge, sample, 1.1f, Oncoming(sample));
@@ -130,9 +142,9 @@ private:
 
 void FurnishOpenRoads(Cell& cell) {
     for (int way = 0; way < int(cell.roads.ways.size()); way++) {
-        for (int side : BothSides) {
-            if (cell.roads.ways[way].kind <= WayKind::Special) Verge(cell, way, side).Furnish();
-        }
+        if (cell.roads.ways[way].kind > WayKind::Special) continue;
+        Verge(cell, way, Right).SpanRoad();
+        for (int side : BothSides) Verge(cell, way, side).Furnish();
     }
 }
 
