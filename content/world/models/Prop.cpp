@@ -111,6 +111,19 @@ void Prop::Words(const Look& look, std::string_view text, Vec3 middle, float hei
         mesh.Text(look, text, Facing(middle, outwards), {0, 0}, height, 0.025f);
 }
 
+void Prop::Fruit(uint32_t colour, Vec3 foot, Vec2 size) {
+    constexpr float Base = 0.14f, Radius = 0.13f;
+    constexpr int Rows = 3;
+    Taper({Hex(colour) * 0.7f, Made::Matt}, foot, size, size * 0.8f, Base);
+    for (int i = 0; i < Rows * Rows; i++) {
+        if (!IsNear()) return;
+        const Vec2 place = (Vec2(i % Rows, i / Rows) / float(Rows - 1) - 0.5f) * (size - 2 * Radius);
+        const float ripe = 0.85f + 0.1f * float(i * 5 % 4);
+        Column({Hex(colour) * ripe, Made::Matt}, foot + AtHeight(place, i == Rows * Rows / 2 ? 1.6f * Base : Base),
+               {{Radius, 0}, {0.75f * Radius, 0.7f * Radius}, {0, Radius}}, 5);
+    }
+}
+
 void Prop::Add(const Prop& part, const Mat4& place) {
     mesh.Add(part.mesh, place);
     for (const Solid& solid : part.solids) Obstacle(Placed(place, solid.foot), abs(glm::mat3(place) * solid.size));

@@ -70,6 +70,8 @@ struct Prop {
     void Reflector(Vec3 position, Barrier barrier) { lamps.push_back({position, Vec3(1), 0, int(barrier)}); }
     /// A tuft of them, half a metre high at a size of 1. It grows only where a cell places the prop.
     void Flowers(uint32_t blossoms, Vec3 foot, float size = 1) { flowers.push_back({foot, Hex(blossoms), size}); }
+    /// A heap on a counter, in which one can tell them apart from near by.
+    void Fruit(uint32_t colour, Vec3 foot, Vec2 size);
     void Add(const Prop& part, const Mat4& place);
 
     Detail detail;

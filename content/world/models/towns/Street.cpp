@@ -23,7 +23,8 @@ void OldLamp(Prop& prop) {
     prop.mesh.Tube(DarkGreen, prop.IsNear() ? Bend(corners, 0.55f, 2) : corners, 0.065f, prop.IsNear() ? 4 : 3);
     prop.Taper(DarkGreen, {0, 7.1f, 1.3f}, Vec2(0.7f), Vec2(0), 0.3f);
     prop.Taper(Shining, {0, 6.55f, 1.3f}, Vec2(0.16f), Vec2(0.48f), 0.55f);
-    if (prop.IsNear()) prop.Taper(DarkGreen, {0, -0.2f, 0}, Vec2(0.34f), Vec2(0.04f), 2.6f);
+    if (prop.IsNear())
+        prop.Column(DarkGreen, {0, 0, 0}, {{0.2f, -0.2f}, {0.18f, 0.5f}, {0.1f, 0.75f}, {0.08f, 2.4f}}, 6);
     prop.Obstacle({0, 0, 0}, {0.22f, 5, 0.22f});
     prop.Light({0, 6.5f, 1.3f}, 26);
 }
@@ -104,12 +105,8 @@ void CafeTable(Prop& prop) {
 
 void MarketStall(Prop& prop) {
     prop.Block(Wood, {0, 0, 0}, {3.4f, 0.85f, 1.4f});
-    for (float x : {-1.1f, 0.f, 1.1f})
-        prop.Taper({Hex(x < 0   ? 0xC9601E
-                        : x > 0 ? 0x5E8A2E
-                                : 0xA82222),
-                    Made::Matt},
-                   {x, 0.85f, 0}, {1, 1.2f}, {0.6f, 0.5f}, 0.2f);
+    constexpr uint32_t Fruit[] = {0xC9601E, 0xA82222, 0x5E8A2E};
+    for (int crate = 0; crate < 3; crate++) prop.Fruit(Fruit[crate], {float(crate - 1) * 1.1f, 0.85f, 0}, {1, 1.2f});
     for (float x : {-1.65f, 1.65f}) prop.Beam(Wood, {x, 0, 0}, {x, 2.7f, 0}, 0.08f);
     prop.GableRoof(Painted, Whitewash, {0, 2.2f, 0}, {3.6f, 0.5f, 2.2f}, 0.2f);
 }
@@ -131,7 +128,10 @@ void BusStop(Prop& prop) {
 }
 
 void Bollards(Prop& prop) {
-    for (float x : {-1.6f, 0.f, 1.6f}) prop.Taper(Steel, {x, 0, 0}, Vec2(0.16f), Vec2(0.04f), 0.95f);
+    for (float x : {-1.6f, 0.f, 1.6f}) {
+        prop.Column(Steel, {x, 0, 0}, {{0.09f, 0}, {0.08f, 0.88f}, {0, 0.96f}}, 7);
+        prop.Column(Whitewash, {x, 0, 0}, {{0.088f, 0.68f}, {0.086f, 0.8f}}, 7);
+    }
 }
 
 void PostBox(Prop& prop) {
