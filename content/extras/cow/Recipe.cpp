@@ -56,6 +56,9 @@ void BakeCow(Baking& baking) {
         .SetKey<MeshData>("mesh", Key)
         .Set("materials", std::vector<std::string>{people::PersonMaterial});
     cow.AddChild("Head");
+    TemplateObject& shade = cow.AddChild("Shade");
+    shade.basedOn = people::ShadeKey;
+    shade.scale = {1.3f, 1, 2.8f};
     baking.Add(Key, Template(cow));
 }
 
