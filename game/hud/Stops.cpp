@@ -54,10 +54,7 @@ void StopPopUpPanel::Offer(DriverNeed met) {
     Show(true);
 }
 
-void StopPopUpPanel::Show(bool shown) {
-    FadeOpen(Owner().Get<UIGroup>(), shown, StopSeconds);
-    OwnElement().ParentElement()->Set(":offer", shown);
-}
+void StopPopUpPanel::Show(bool shown) { FadeOpen(Owner().Get<UIGroup>(), shown, StopSeconds); }
 
 void StopPanel::Enabled() {
     Listen(restExitButton->onClick, [this] { StopFor(need).exited.Raise(); });

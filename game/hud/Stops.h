@@ -6,8 +6,7 @@
 
 namespace game {
 
-/// Offers the stop at which the driver is, with the gauge of the need that it satisfies. Meanwhile the element around
-/// it has the state :offer.
+/// Offers the stop at which the driver is, with the gauge of the need that it satisfies.
 class StopPopUpPanel final : public Widget {
     void Enabled() override;
     void Offer(DriverNeed met);

@@ -76,6 +76,7 @@ Routine EatAndWash(Robot& robot) {
     co_await robot.WalkTo(Nearest("toiletArea").Position());
     co_await robot.See("stopPopUpPanel");
     co_await robot.Picture("toilet");
+    Judge(robot.CanTap("enterTruckButton"), "who needs no toilet may get in again at once");
     co_await robot.Tap("stopPopUpPanel/offerButton");
     co_await robot.Key(Key::Enter);
     co_await Seconds(1);
