@@ -40,6 +40,8 @@ class Pieces {
     return this.slots.has(hash) || this.memory.has(hash);
   }
 
+  isFiled(piece) { return this.slots.has(this.list[piece][0]); }
+
   // Whether it would stay for good.
   hasRoom() { return (this.file && !this.isFull) || this.memoryBytes < MostMemory; }
 

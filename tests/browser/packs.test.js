@@ -30,8 +30,10 @@ function makeSite() {
   fs.writeFileSync(path.join(folder, 'notes'), Notes.join('\n'));
   const list = cut({assets, reads: path.join(folder, 'notes'), into: path.join(folder, 'site/pieces')});
   fs.writeFileSync(path.join(build, 'packs.json'), JSON.stringify(list));
-  for (const name of ['packs.js', 'pieces.js', 'storage.js']) fs.copyFileSync(path.join(page, name), path.join(build, name));
-  fs.writeFileSync(path.join(build, 'worker.js'), `importScripts('storage.js', 'pieces.js', 'packs.js');
+  for (const name of ['carrier.js', 'packs.js', 'pieces.js', 'receiving.js', 'storage.js']) {
+    fs.copyFileSync(path.join(page, name), path.join(build, name));
+  }
+  fs.writeFileSync(path.join(build, 'worker.js'), `importScripts('storage.js', 'receiving.js', 'pieces.js', 'packs.js');
     const byteAt = ${byteAt};
     packs.open().then(() => postMessage('open'));
     const isRight = (pack, offset, size) => {
@@ -93,6 +95,12 @@ const cases = {
       await run(`until(() => packs.areHere(${North}, 1000000, 900000))`);
       assert(await run(`isRight(${North}, 1000000, 900000)`), mishap.name);
     }
+  },
+
+  async 'another thread fetches on where one has failed'(run) {
+    await run(`packs.areHere(${Far}, 0, 1200000), packs.carrier.dispatchEvent(new Event('error'))`);
+    await run(`until(() => packs.areHere(${Far}, 0, 1200000))`);
+    assert(await run(`isRight(${Far}, 0, 1200000)`));
   },
 
   async 'what is wanted inside a call is fetched there'(run) {

@@ -1,0 +1,26 @@
+// Fetches the pieces of the packs, on a thread of its own: what such work leaves behind is collected here, and holds up
+// no frame.
+importScripts('receiving.js');
+
+const flights = new Map();  // by piece: their controllers
+const rooms = [];           // that have been emptied, for the next
+
+onmessage = ({data: {room, stopped, order}}) => {
+  if (room) rooms.push(room);
+  if (stopped !== undefined) flights.get(stopped)?.abort();
+  if (order) bring(order);
+};
+
+async function bring({piece, hash, size, roomSize}) {
+  const flight = new AbortController();
+  flights.set(piece, flight);
+  try {
+    const bytes = new Uint8Array(rooms.pop() || new ArrayBuffer(roomSize), 0, size);
+    await receive('../pieces/' + hash, bytes, flight, at => postMessage({piece, at}));
+    await check(hash, bytes);
+    postMessage({piece, bytes}, [bytes.buffer]);
+  } catch (error) {
+    postMessage({piece, failure: String(error), isMissing: error.isMissing});
+  }
+  flights.delete(piece);
+}
