@@ -17,7 +17,17 @@ class NamedFiles {
     for (const file of files) {
       const replaced = this.byName.get(file.name);
       if (replaced) this.free(replaced);
-      file.name ? this.byName.set(file.name, file) : this.free(file);
+      file.name ? this.byName.set(file.name, file) : this.reuse(file);
+    }
+  }
+
+  // One that was killed while it was made may find no room now.
+  reuse(file) {
+    try {
+      this.free(file);
+    } catch (error) {
+      if (error.name !== 'QuotaExceededError') throw error;
+      file.handle.close();
     }
   }
 

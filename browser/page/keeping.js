@@ -15,11 +15,13 @@ answer('openElsewhere', isElsewhere => say('elsewhere', isElsewhere && {
   text: 'Close it in the other tab or window, and it goes on here.',
 }));
 
-answer('saves', ({areKept, areNew}) => {
+answer('saves', ({areKept, areNew, foundNoRoom}) => {
   if (!areKept) {
     return say('keeping', {
-      title: 'Nothing can be saved here',
-      text: 'This browser gives the game no place to keep your company, as in a private window. Open Rigway in a usual ' +
+      title: foundNoRoom ? 'No room left' : 'Nothing can be saved here',
+      text: foundNoRoom ?
+        'This device is full. Make some room and open Rigway again, or your company is gone when you close this page.' :
+        'This browser gives the game no place to keep your company, as in a private window. Open Rigway in a usual ' +
         'one, or your company is gone when you close this page.',
       buttons: {'Play without saving': goOn},
     });

@@ -4,6 +4,7 @@
 // the time, and each says itself whose content it holds.
 const saves = {
   Spare: 16,  // open files that are ready to be given names
+  foundNoRoom: false,
 
   // Two games would write into the same files. A page that was just reloaded may take a moment to go.
   takeTurn(onWaiting) {
@@ -18,26 +19,38 @@ const saves = {
     });
   },
 
-  // Null where the browser keeps nothing: in private windows, over plain http, or by the user's wish.
+  // Null where the browser keeps nothing: in private windows, over plain http, by the user's wish, or for want of room.
   async open() {
-    const handles = [];
+    let mayHoldCompany = false;  // its player isn't to find himself without one
     try {
-      const folder = await storage.folder('saves');
+      const folder = await storage.folder('saves'), handles = [];
       for await (const name of folder.keys()) handles.push(storage.openFile(folder.getFileHandle(name)));
+      mayHoldCompany = handles.length > 0;
       const files = new NamedFiles(await Promise.all(handles));
+      mayHoldCompany = files.byName.size > 0;
       files.restock = async () => {
-        const count = Math.max(0, saves.Spare - files.spare.length);
-        const more = Array.from({length: count}, () => folder.getFileHandle(crypto.randomUUID(), {create: true}));
-        for (const handle of await Promise.all(more.map(storage.openFile))) files.add(handle);
+        while (files.spare.length < saves.Spare) await saves.addSpare(files, folder);
       };
       await files.restock().catch(error => {
-        if (files.byName.size === 0) throw error;  // what is there can be changed on a full device, too
+        if (!mayHoldCompany) throw error;  // what is there can be changed on a full device, too
       });
       return files;
     } catch (error) {
-      if (handles.length) throw error;  // or a player with a company would find himself without one
+      if (mayHoldCompany) throw error;
       console.warn('Nothing can be kept: ' + error);
+      saves.foundNoRoom = error.name === 'QuotaExceededError';
       return null;
+    }
+  },
+
+  async addSpare(files, folder) {
+    const name = crypto.randomUUID(), handle = await storage.openFile(folder.getFileHandle(name, {create: true}));
+    try {
+      files.add(handle);
+    } catch (error) {
+      handle.close();
+      await folder.removeEntry(name);
+      throw error;
     }
   },
 

@@ -18,7 +18,7 @@ async function start({canvas, size, device}) {
   await saves.takeTurn(() => postMessage({openElsewhere: true}));
   postMessage({openElsewhere: false});
   files = await saves.open();
-  postMessage({saves: {areKept: !!files, areNew: !files || files.byName.size === 0}});
+  postMessage({saves: {areKept: !!files, areNew: !files || files.byName.size === 0, foundNoRoom: saves.foundNoRoom}});
   await packs.open();
   const code = await packs.prepare();
   const loaded = await Rigway({

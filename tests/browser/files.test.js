@@ -12,6 +12,8 @@ class Ended extends Error {}
 
 // A disk whose power fails after so many steps. What was not flushed by then is there, or half there, or not.
 class Disk {
+  isFull = false;
+
   constructor(count) { this.handles = Array.from({length: count}, () => this.makeHandle()); }
 
   start(steps) { this.steps = steps; }
@@ -21,7 +23,9 @@ class Disk {
     const now = () => unflushed.reduce((content, change) => change(content), stored);
     const step = change => {
       if (this.steps-- === 0) throw new Ended();
-      if (change) unflushed.push(change);
+      if (!change) return;
+      if (this.isFull && change(now()).length > now().length) throw new DOMException('', 'QuotaExceededError');
+      unflushed.push(change);
     };
     const sized = (content, size) => Buffer.concat([content.subarray(0, size),
                                                     Buffer.alloc(Math.max(0, size - content.length))]);
@@ -44,6 +48,7 @@ class Disk {
         stored = now();
         unflushed = [];
       },
+      close() {},
       lose: chance => {
         const shares = [0, 0.5, 1];
         for (const change of unflushed) {
@@ -119,4 +124,12 @@ test('A file that is given another name while the power fails has one of the two
       files.rename(files.byName.get(from), to);
     });
   }
+});
+
+test('A device that has filled up opens what it holds, beside a file that found no room', () => {
+  const disk = new Disk(3);
+  replace(new NamedFiles(disk.handles), 'name', 'kept');
+  disk.handles.push(disk.makeHandle());
+  disk.isFull = true;
+  assert.equal(contentOf(new NamedFiles(disk.handles), 'name'), 'kept');
 });
