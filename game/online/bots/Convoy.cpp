@@ -46,7 +46,9 @@ float ProgressOf(glm::ivec2 cell, Vec3 place) {
 
 }  // namespace
 
+// Its line lies anywhere on the road, and only who is off that has to head for it.
 Vec3 Convoy::RouteFrom(glm::ivec2 cell, Vec3 place, float metres) {
+    constexpr float RoadWidth = 25;
     const RouteSeenFrom route(MapLayout::ToRouteMesh(cell, place));
     Vec3 point = route.nearest;
     float left = metres / MetresOfUnit;
@@ -55,7 +57,7 @@ Vec3 Convoy::RouteFrom(glm::ivec2 cell, Vec3 place, float metres) {
         if (length > 0) point = Lerp(point, route.corners[next], left / length);
         left -= length;
     }
-    return point * MetresOfUnit;
+    return (point - route.nearest + MoveToward(route.nearest, Vec3(0), RoadWidth / MetresOfUnit)) * MetresOfUnit;
 }
 
 float Convoy::LeadOf(glm::ivec2 cell, Vec3 place) {

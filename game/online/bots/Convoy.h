@@ -7,7 +7,7 @@ namespace game::Convoy {
 
 using namespace engine;
 
-/// From the point of the route that is nearest to a place, so many metres on; level. Zero without a route.
+/// Where the route leads within so many metres from a place on; level. Zero without a route.
 Vec3 RouteFrom(glm::ivec2 cell, Vec3 place, float metres);
 /// The metres ahead of the player that are the place of the nearest rig there (0), the next one (1) and so on.
 constexpr float PlaceAhead(int rank) { return 150 + 45 * float(rank); }
