@@ -16,7 +16,7 @@ constexpr int StartFacingTheGate = 4;
 constexpr float ToTheCrossing = 12, ToTheGate = 28;  // m ahead of the starts
 
 constexpr float Stock = 500;        // m
-constexpr float ForkReach = 40;     // m behind a fork at which its branches are compared
+constexpr float ForkReach = 70;     // m behind a fork at which its branches are compared, also of wide junctions
 constexpr float LastStretch = 400;  // m before the destination's gate, over which its drive is looked for
 constexpr float AtTheGate = 20;     // m
 
