@@ -57,7 +57,8 @@ void LetRobotPlay() {
 /// What comes before it is black, and on a slow device takes seconds.
 void ShowFirstPicture() {
     static bool isShown = false;
-    if (Service<Session>().IsBuilt() && !std::exchange(isShown, true)) HostShowPicture();
+    const bool isThere = Service<Session>().IsBuilt() && Service<Window>().WantsPicture();
+    if (isThere && !std::exchange(isShown, true)) HostShowPicture();
 }
 
 void End() {

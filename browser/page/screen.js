@@ -20,11 +20,12 @@ const tellSize = () => {
 };
 new ResizeObserver(tellSize).observe(canvas);
 
-// While the player can't see the game, it waits, and is silent.
+// While the player can't see the game, it waits, and is silent. Until its first picture it loads on behind whatever lies
+// over it.
 const followers = [isSeen => tell('SetVisible', isSeen)];
-let wasSeen = true;
+let hasStarted = false, wasSeen = true;
 const look = () => {
-  const isSeen = !document.hidden && !upright.matches && !isCovered();
+  const isSeen = !document.hidden && !(hasStarted && (upright.matches || isCovered()));
   if (isSeen === wasSeen) return;
   wasSeen = isSeen;
   for (const follow of followers) follow(isSeen);
@@ -32,6 +33,10 @@ const look = () => {
 document.addEventListener('visibilitychange', look);
 upright.addEventListener('change', look);
 document.querySelector('main').addEventListener('change', look);
+answer('started', () => {
+  hasStarted = true;
+  look();
+});
 look();
 
 /// Calls `follow` with whether the player sees the game, each time that this changes.

@@ -1,5 +1,6 @@
 // Sound. A browser lets it begin with a touch or a key, and a phone may take it away at any time: for a call, or another
-// page. It comes back with the game, where the browser allows that, and otherwise with the next touch. A page from an unsafe address has no thread for sound, and stays silent.
+// page. It comes back with the game, where the browser allows that, and otherwise with the next touch. A page from an
+// unsafe address has no thread for sound, and stays silent.
 import {answer, tell} from './game.js';
 import {followSight} from './screen.js';
 

@@ -4,10 +4,9 @@ import {answer} from './game.js';
 const card = document.querySelector('main'), hint = document.querySelector('output');
 const [title, text, progress, buttons] = ['h1', 'p', 'progress', 'nav'].map(each => card.querySelector(each));
 const said = new Map([['game', {text: text.textContent}]]);  // as index.html has it
-let shown = null, isGameShown = false;
+let shown = null;
 
-/// A card over the running game. One that is up before the first picture lets the game load on.
-export const isCovered = () => isGameShown && !card.hidden;
+export const isCovered = () => !card.hidden;
 
 /// Covers the game with a card: {title, text, share, buttons: {label: act}}, all but `text` at will, which may be a list
 /// of texts and elements. `who` takes it away again by saying nothing. Of several the last one is seen.
@@ -56,7 +55,6 @@ const fail = reason => {
 
 answer('failure', fail);
 answer('started', () => {
-  isGameShown = true;
   say('game');
   window.onerror = null;  // what goes wrong here from now on (support.js) doesn't end the game
 });

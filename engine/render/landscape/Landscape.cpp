@@ -150,7 +150,11 @@ void Landscape::BuildInBackground() {
         if (job->calledOff) return;
         work = nullptr;
         for (size_t i = 0; i < job->made.size(); ++i) Keep(job->wishes[i], std::move(job->made[i]));
-        if (job->failure.empty()) return Choose();
+        if (job->failure.empty()) {
+            Choose();
+            if (!missing.empty()) BuildInBackground();
+            return;
+        }
         LOG_ERROR("The landscape ", data.Key(), " cannot be shown: ", job->failure);
         SetEnabled(false);
     });

@@ -1,6 +1,7 @@
 #include "game/ui/layers/LoadingPanel.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/object/Jobs.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Rendering.h"
 #include "engine/render/Sky.h"
@@ -39,6 +40,7 @@ constexpr const char* Tips[] = {"tip_watch_ad",
 // Where the bar stands once the scene is there, its land, and the truck on it. The rest is for the picture.
 constexpr float SceneThere = 0.3f, LandThere = 0.75f, TruckThere = 0.8f;
 constexpr float FullBarSeconds = 0.2f;  // so that its end is seen
+constexpr double LongestArrival = 10;   // seconds
 
 WeatherCondition WeatherOfMission(const PF_Profile& profile) {
     if (profile.profileGame->MissionType == MissionType::OnlineMission) return WeatherCondition::None;
@@ -163,6 +165,10 @@ Routine LoadingPanel::CloseWithTruck() {
         ShowProgress(Lerp(TruckThere, 1, built));
         co_await NextFrame();
     }
+    // Where there are no other threads, land is made between frames, and would be seen to come.
+    const auto isArriving = [] { return Service<Jobs>().IsBusy() || Service<Assets>().IsLoading(); };
+    for (const double end = Time::RealNow() + LongestArrival; takesTime && isArriving() && Time::RealNow() < end;)
+        co_await NextFrame();
     ShowProgress(1);
     if (takesTime) co_await RealSeconds(FullBarSeconds);
     Close();
