@@ -82,7 +82,7 @@ class Pieces {
       return true;
     } catch (error) {
       console.log('A piece is not kept: ' + error);
-      this.isFull = true;
+      this.isFull = !storage.isDoubtful;
       this.free.push(slot);
       return false;
     }

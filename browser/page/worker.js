@@ -58,7 +58,7 @@ function resize(width, height, pixelsPerPoint) {
 // --- Frames. A steady one leaves nothing behind to be collected.
 
 const HiddenPause = 100;  // milliseconds: a hidden page gets no frames, but the game still has to pause and to save
-let isVisible = true;
+let isVisible = true, isReopening = false;
 let nextFrame = 0, nextTimer = 0;
 let last = 0, pause = 0;
 
@@ -78,6 +78,7 @@ function schedule() {
 
 function setVisible(visible) {
   isVisible = visible;
+  storage.isDoubtful = true;
   cancelAnimationFrame(nextFrame);
   clearTimeout(nextTimer);
   pause = 0;
@@ -85,8 +86,19 @@ function setVisible(visible) {
 }
 
 function frame() {
-  if (program) guard(runFrame);
+  if (!program || isReopening) return;
+  if ((!isVisible || storage.isDoubtful) && !storage.areOpen()) return reopenFiles();
+  storage.isDoubtful = false;
+  guard(runFrame);
   if (program) schedule();
+}
+
+function reopenFiles() {
+  isReopening = true;
+  storage.reopen().then(() => {
+    isReopening = false;
+    frame();
+  }, fail);
 }
 
 function runFrame() {
@@ -103,6 +115,7 @@ function runFrame() {
 
 // An error inside the program leaves it in no state to go on.
 function guard(act, value) {
+  storage.isLost = false;  // what was missed between frames can be made up for
   try {
     act(value);
     if (storage.isLost) fail('The browser has closed the player’s files');
