@@ -149,6 +149,11 @@ class Browser {
   }
 }
 
+// A page that is about to load anew leaves a question without an answer.
+const notWhileLoading = error => {
+  if (!/navigated or closed|context was destroyed|find default execution context/.test(error.message)) throw error;
+};
+
 class Page {
   constructor(browser, targetId, sessionId, options) {
     Object.assign(this, {browser, targetId, sessionId, options});
@@ -349,7 +354,7 @@ class Page {
   // Until the expression is true in the page.
   async until(expression, seconds = 60) {
     for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(0.1)) {
-      if (await this.run(expression)) return;
+      if (await this.run(expression).catch(notWhileLoading)) return;
     }
     throw new Error(`after ${seconds} s still not: ${expression}`);
   }
