@@ -72,8 +72,9 @@ void GiveOnce(const Advice& advice, const Ref<UIGroup>& screen) {
 }
 
 void PraiseInHub(std::string textKey, float delay) {
+    // The menu comes in part by part; what tells of its quiet is not there at once.
     const auto canSpeak = [] {
-        return UIManagerMenu::Instance && CanSpeakOver(UIManagerMenu::Instance->MainMenuPanel) && !HubPopUps::HasNews();
+        return HubPopUps::Instance && CanSpeakOver(UIManagerMenu::Instance->MainMenuPanel) && !HubPopUps::HasNews();
     };
     StartRoutine(AsRoutine([=]() -> Routine {
         const Due due;

@@ -1,4 +1,5 @@
 // The main road: from a fresh device to the first pay, and that it is still there the next day.
+#include "engine/assets/SceneLoader.h"
 #include "game/backend/caches/PF_Profile.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
@@ -24,6 +25,7 @@ Routine FirstPay(Robot& robot) {
     co_await ReadSlip(robot);
     const int64_t total = robot.AmountOf("rewardPrice1");
     Judge(robot.TextOf("penaltiesLevel").empty(), "a lawful driver is not fined");
+    Service<SceneLoader>().secondsPerFrame = 1e-5;  // on a slow phone the hub comes in part by part
     co_await AcceptPay(robot);
     Judge(total > 0 && Cash() == before + total, "the slip's total is what the balance gains");
 
