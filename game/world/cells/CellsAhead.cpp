@@ -39,7 +39,9 @@ void ExpectCellsAround(SerializeVector2Int cell) {
     Preferences& preferences = Service<Preferences>();
     if (IsInDrive() && preferences.GetInt(HasDriven) == 0) preferences.SetInt(HasDriven, 1);
     const bool isNew = preferences.GetInt(HasDriven) == 0;
-    Service<Kits>().packs->Expect(isNew ? std::vector<std::string>{"drive"} : CellsByDistance(cell));
+    std::vector<std::string> names = isNew ? std::vector<std::string>() : CellsByDistance(cell);
+    names.insert(names.begin(), "drive");  // a new version may have changed it
+    Service<Kits>().packs->Expect(names);
 }
 
 }  // namespace game
