@@ -14,9 +14,8 @@
 //     drive X Z [DEGREES]   to a point of the cell; `walk X Z` on foot
 //     visit PLACE        spares the miles to the cell's nearest: rest, pump, lift, shop, toilet, wash, garage, ferry,
 //                        crossing, border, the trailer that waits here, or the goal of a load that is hitched
-//     errand CALL        has that done which the call is for (store/Errands.h), and prints at its answer what the
-//     player
-//                        has of it, and in his purse. `tally CALL` prints the same again
+//     errand CALL        does what that call is for (store/Errands.h), and prints what the player then has of it, and
+//                        in his purse. `tally CALL` prints the same again
 //     state              prints cell, pose, speed, fuel, needs, mission, and the balances of cache and backend
 //     picture FILE.png   saves the frame
 //     home               finds the way back to the hub or the driving screen

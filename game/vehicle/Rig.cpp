@@ -46,12 +46,16 @@ void ShiftRig(MTC_CarControllerV3& truck, Vec3 offset) {
     VirtualCamera::TargetJumped(offset);
 }
 
-float WheelsTowards(const MTC_CarControllerV3& truck, Vec3 target) {
-    float wheelbase = 0;  // to its last axle
+float WheelbaseOf(const MTC_CarControllerV3& truck) {
+    float wheelbase = 0;
     for (const Ref<MTC_WheelCollider>& wheel : truck.allWheelColliders)
         wheelbase = std::max(wheelbase, -wheel->Owner().PositionWithin(truck.Owner()).z);
+    return wheelbase;
+}
+
+float WheelsTowards(const MTC_CarControllerV3& truck, Vec3 target) {
     const Vec3 way = glm::conjugate(truck.rigid->Rotation()) * (target - truck.rigid->Position());
-    return Degrees(std::atan2(2 * wheelbase * way.x, way.x * way.x + way.z * way.z));
+    return Degrees(std::atan2(2 * WheelbaseOf(truck) * way.x, way.x * way.x + way.z * way.z));
 }
 
 void NoteRig() {

@@ -1,6 +1,7 @@
 #include "stories/driving/Rig.h"
 
 #include "engine/physics/Collider.h"
+#include "game/vehicle/Rig.h"
 #include "game/vehicle/physics/MTC_TruckTrailer.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
@@ -21,10 +22,8 @@ Body* TrailerOf(const MTC_CarControllerV3& truck) {
 
 Rig::Rig(MTC_CarControllerV3& truck) : Rig(truck, TrailerOf(truck)) {}
 
-Rig::Rig(MTC_CarControllerV3& driven, Body* towed) : truck(driven), trailer(towed) {
+Rig::Rig(MTC_CarControllerV3& driven, Body* towed) : truck(driven), trailer(towed), wheelbase(WheelbaseOf(driven)) {
     const auto behindFront = [&](const Object& part) { return -part.PositionWithin(truck->Owner()).z; };
-    for (const Ref<MTC_WheelCollider>& wheel : truck->allWheelColliders)
-        wheelbase = std::max(wheelbase, behindFront(wheel->Owner()));
     measures.frontAxle = behindFront(*truck->scp->jointTrailer);
     measures.nose = measures.frontAxle - behindFront(*truck->scp->frontTransform);
     if (!trailer) return;

@@ -69,7 +69,7 @@ public:
     Measures measures;
 
 private:
-    float wheelbase = 0;  // m to the truck's last axle
+    float wheelbase;  // m
 };
 
 }  // namespace stories
