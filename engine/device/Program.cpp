@@ -22,7 +22,8 @@ std::chrono::minutes LocalOffset() {
 
 EngineSettings SettingsForPlayer() {
     EngineSettings settings{.headless = false};
-    settings.seed = std::random_device()();
+    std::random_device chance;
+    settings.seed = uint64_t(chance()) << 32 | chance();
     settings.utcClock = [] { return std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now()); };
     settings.localOffset = LocalOffset();
     settings.waitForJobs = false;

@@ -27,7 +27,7 @@ server::Options EmbeddedTransport::UsualOptions() {
                            {NameOf(SocialMediaType::Twitter), deployment.VANT_TWITTER_LINK},
                            {NameOf(SocialMediaType::Discord), deployment.VANT_DISCORD_LINK}};
     options.worker = !settings.waitForJobs;
-    if (settings.waitForJobs) options.seed = settings.seed;
+    options.seed = settings.seed;
     if (!settings.saveFolder.empty()) options.databasePath = settings.saveFolder / "players.db";
     // Without the stand-in store, nobody is to sign receipts on this device: the backend then believes none.
     if (HasFreeGoods) {
