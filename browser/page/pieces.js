@@ -30,7 +30,7 @@ class Pieces {
       const bytes = hashes.subarray(slot * HashBytes, (slot + 1) * HashBytes);
       if (!bytes.some(byte => byte)) continue;
       this.used = slot + 1;
-      const hash = Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('');
+      const hash = inHex(bytes);
       listed.has(hash) && !this.slots.has(hash) ? this.slots.set(hash, slot) : this.free.push(slot);
     }
   }

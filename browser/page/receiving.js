@@ -21,11 +21,11 @@ async function receive(name, bytes, controller, onBytes) {
   }
 }
 
+const inHex = bytes => Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('');
+
 // Without https a page is given no hashes. Each asset has a checksum of its own, too.
 async function check(hash, bytes) {
   if (!self.crypto || !crypto.subtle) return;
   const sum = new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)).subarray(0, hash.length / 2);
-  if (Array.from(sum, byte => byte.toString(16).padStart(2, '0')).join('') !== hash) {
-    throw new Error(`what should be ${hash} is damaged`);
-  }
+  if (inHex(sum) !== hash) throw new Error(`what should be ${hash} is damaged`);
 }

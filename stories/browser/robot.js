@@ -1,4 +1,4 @@
-// What lets the page's driver (tests/browser/robot.js) and the robot hear each other. Before the game's thread begins,
+// What lets the page's driver (tests/browser/game.js) and the robot hear each other. Before the game's thread begins,
 // the driver leaves there `robot`: the environment and standard input of the program, and where to ask for fingers.
 mergeInto(LibraryManager.library, {
   $robot__deps: ['$ENV'],

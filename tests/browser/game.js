@@ -24,9 +24,9 @@ const Results = path.join(root, 'build/browser-tests');
 const Types = {'.html': 'text/html', '.css': 'text/css', '.js': 'text/javascript', '.json': 'application/json',
                '.wasm': 'application/wasm', '.webmanifest': 'application/manifest+json', '.png': 'image/png'};
 
-const listen = (answer, port = 0) => new Promise((done, failed) => {
+const listen = answer => new Promise((done, failed) => {
   const server = http.createServer(answer);
-  server.on('error', failed).listen(port, '127.0.0.1', () => done(server));
+  server.on('error', failed).listen(0, '127.0.0.1', () => done(server));
 });
 
 // As plain as a web server can be.

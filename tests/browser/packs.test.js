@@ -5,7 +5,7 @@ const os = require('os');
 const path = require('path');
 const test = require('node:test');
 const {Browser} = require('./chromium.js');
-const {listen, pause} = require('./game.js');
+const {listen, pause, serve} = require('./game.js');
 const {cut} = require('../../browser/site/cut.js');
 
 const page = path.join(__dirname, '../../browser/page');
@@ -54,16 +54,13 @@ function makeSite() {
   return list;
 }
 
-// As plain as a server can be, but for the mishaps that a test wants.
+// Pieces meet the mishaps that a test wants.
 const server = {requests: [], mishap: null};
-const serve = (request, answer) => {
+const answerFrom = serve(path.join(folder, 'site'));
+const answerTo = (request, answer) => {
   server.requests.push(request.url);
-  const file = path.join(folder, 'site', request.url);
-  if (!fs.existsSync(file)) return answer.writeHead(404).end();
-  const type = {'.html': 'text/html', '.js': 'text/javascript'}[path.extname(file)] || 'application/octet-stream';
-  const content = fs.readFileSync(file), isPiece = request.url.startsWith('/pieces/');
-  if (isPiece && server.mishap) return server.mishap(answer, Buffer.from(content));
-  answer.writeHead(200, {'Content-Type': type, 'Content-Length': content.length}).end(content);
+  const isSpared = !server.mishap || !request.url.startsWith('/pieces/');
+  isSpared ? answerFrom(request, answer) : server.mishap(answer, fs.readFileSync(path.join(folder, 'site', request.url)));
 };
 
 const once = mishap => (answer, content) => {
@@ -159,7 +156,7 @@ const cases = {
 
 test('packs reach the player', {timeout: 300e3}, async t => {
   makeSite();
-  const site = await listen(serve);
+  const site = await listen(answerTo);
   t.after(() => site.close());
   const browser = await Browser.start();
   t.after(() => browser.kill());
