@@ -28,6 +28,8 @@ List<RegionType> RegionsOf(const InventoryTruck& truck) {
     return model ? model->economyTruckData->RegionTypeList : List<RegionType>();
 }
 
+bool MayDriveHere(const InventoryTruck& truck) { return PF_Inventory::MayDriveIn(PlayerOnMap::NearestCity(), truck); }
+
 }  // namespace
 
 void MyTrucksPanel::Enabled() {
@@ -53,8 +55,7 @@ void MyTrucksPanel::SetMyTrucksPanel() {
     currentInventoryTruckIndex = selected == Trucks().end() ? 0 : int(selected - Trucks().begin());
     const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
     UIMenu::ShowMyTrucksTruck.Raise(truck.ItemInstanceId);
-    if (selected == Trucks().end() && PF_Inventory::MayDriveHere(truck))
-        UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
+    if (selected == Trucks().end() && MayDriveHere(truck)) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
     ShowStanding(truck);
 }
 
@@ -73,7 +74,7 @@ Routine MyTrucksPanel::ClickBlock(Ref<Button> arrow) {
 
 void MyTrucksPanel::SetButtonStates() {
     const InventoryTruck& truck = *Trucks()[currentInventoryTruckIndex];
-    const bool unusableRegion = !PF_Inventory::MayDriveHere(truck);
+    const bool unusableRegion = !MayDriveHere(truck);
     if (!unusableRegion) UIMenu::SelectMyTrucksTruck.Raise(truck.ItemInstanceId);
     ShowStanding(truck);
     // The selected truck offers no change of location, so it must leave the way back open.

@@ -97,6 +97,7 @@ Routine RoroPanel::RoroShipStartRoute(CityType destination) {
     const Object* quay = hasArrived ? landing.Get() : LandingIn(roroCityIndex);
     drive.TransferredTruck(Here(GroundPose::Of(*quay)));
     RoroShipClosePanel();
+    if (hasArrived) GamePlay::CurrentCityChanged.Raise(destination);  // not every port lies within its city's bounds
     GamePlay::RoroSetExitCamera.Raise();
     drive.AutoSave();
 }

@@ -233,6 +233,7 @@ Routine Ferry(Robot& robot) {
     co_await robot.Picture("ferry-landed");
     const auto isOnQuay = [&] {
         return PlayerDrive().CurrentPart == *MapLoadingManager::Instance->CellOf(CityType::Calais) &&
+               PlayerDrive().CurrentCity == CityType::Calais &&  // a tow leads there
                Truck().HasTrailer() &&
                glm::distance(Truck().Owner().Position(), landing(CityType::Calais)->Position()) < 2 &&
                !GameplayManager::Instance->hold.IsHeld();

@@ -148,10 +148,10 @@ Shared<InventoryTruck> PF_Inventory::SelectedTruck() const {
     return FindInstance(truckList, GetPfProfile().profileGeneral->SelectedTruckInstanceId);
 }
 
-bool PF_Inventory::MayDriveHere(const InventoryTruck& truck) {
+bool PF_Inventory::MayDriveIn(CityType city, const InventoryTruck& truck) {
     using enum RegionType;
     const Shared<EconomyTruck> model = FindItem(GetPfEconomy().truckList, truck.ItemId);
-    const RegionType here = GetPfContent().contentCityData->RegionOf(GetPfProfile().profileGame->CurrentCity);
+    const RegionType here = GetPfContent().contentCityData->RegionOf(city);
     const bool isAmerican = model && IsBuiltFor(*model->economyTruckData, NorthAmerica);
     return isAmerican ? here != Asia && here != Africa && here != Europe : here != NorthAmerica;
 }

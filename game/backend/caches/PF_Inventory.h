@@ -32,8 +32,8 @@ public:
     /// These two give null if there is none.
     Shared<InventoryTruck> SelectedTruck() const;
     Shared<InventoryPart> FittedPart(const InventoryTruck& truck, PartSlot slot);
-    /// Where the player is now. American trucks don't drive overseas, and no other drives in North America.
-    static bool MayDriveHere(const InventoryTruck& truck);
+    /// American trucks don't drive overseas, and no other drives in North America.
+    static bool MayDriveIn(CityType city, const InventoryTruck& truck);
     /// The share that the player's character adds or spares; 0 without that skill.
     float CharacterBonus(CharacterBoostType skill) const;
 

@@ -111,8 +111,9 @@ TEST(LogIn, TheNextStartFindsEverythingAgain) {
 
 TEST(LogIn, TheSelectedTruckMayDriveWhereThePlayerIs) {
     const auto selectOneThatMayNot = [] {
-        const auto stranger = FirstWhere(
-            GetPfInventory().truckList, [](const InventoryTruck& truck) { return !PF_Inventory::MayDriveHere(truck); });
+        const auto stranger = FirstWhere(GetPfInventory().truckList, [](const InventoryTruck& truck) {
+            return !PF_Inventory::MayDriveIn(CityType::Boston, truck);
+        });
         UIMenu::SelectOnlineTruck.Raise(stranger->ItemInstanceId);
     };
     TemporaryFolder device;
