@@ -3,9 +3,11 @@
 #include "game/cameras/VantCameraType.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/UIGamePlay.h"
+#include "game/economy/PF_Economy.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/DriveScreens.h"
 #include "game/ui/Figures.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/world/roadside/TruckWashStation.h"
 
 namespace game {
@@ -68,12 +70,14 @@ void HudBanners::HideEmergency() {
     assistanActivated = true;
 }
 
-// Nothing else tells him why the pedals do nothing.
+// Nothing else tells him why the pedals do nothing, and what that costs.
 Routine HudBanners::ShowWash() {
     constexpr float FadeSeconds = 0.5f;
     const auto isHeld = [] { return GameplayManager::Instance->hold.IsHeldBy(TruckWashStation::Holder); };
     co_await NextFrame();  // the station hears of it, too
     if (!isHeld()) co_return;
+    washPriceText->Show(OrNew(GetPfEconomy().washItem->SalePrice));
+    washPriceText->Owner().SetActive(GameplayManager::Instance->dirt > 0 && !PlayerDrive().Kind().isTruckLent);
     FadeTo(washPanel, 1, FadeSeconds);
     co_await Until([=] { return !isHeld(); });
     FadeTo(washPanel, 0, FadeSeconds);

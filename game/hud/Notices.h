@@ -3,6 +3,7 @@
 
 #include "game/records/Record.h"
 #include "game/ui/VantPanel.h"
+#include "game/ui/widgets/Money.h"
 
 namespace game {
 
@@ -56,7 +57,9 @@ private:
 
     Ref<UIGroup> emergencyPanel, washPanel, penaltyPanel, insideJoystick, orbitImg;
     std::vector<Ref<Object>> penaltyLogo;  // in the order of Penalty
-    FIELDS(HudBanners, currentPenalty, emergencyPanel, washPanel, penaltyPanel, insideJoystick, orbitImg, penaltyLogo)
+    Ref<PriceLine> washPriceText;
+    FIELDS(HudBanners, currentPenalty, emergencyPanel, washPanel, penaltyPanel, insideJoystick, orbitImg, penaltyLogo,
+           washPriceText)
 
     bool assistanActivated = true;  // the banner may be shown
     RoutineHandle hinting;

@@ -40,6 +40,7 @@ Routine WashesTheTruck(Robot& robot) {
     const double began = Time::Now();
     Judge(Washing() == 1, "of a cell's washes only the one that the truck is in runs");
     co_await robot.See("washPanel");
+    Judge(robot.AmountOf("washPriceText") == 150, "who drives in is told what it costs");
     co_await Seconds(8);
     co_await robot.Picture("wash");
     co_await robot.Await("the truck's release", std::not_fn(IsHeld));
