@@ -7,6 +7,7 @@
 #include "game/gameplay/MissionManager.h"
 #include "game/map/MapLayout.h"
 #include "game/map/NavigationManager.h"
+#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
 #include "game/world/GridLoadManager.h"
 #include "game/world/MapLoadingManager.h"
@@ -97,7 +98,11 @@ Routine RoroPanel::RoroShipStartRoute(CityType destination) {
     const Object* quay = hasArrived ? landing.Get() : LandingIn(roroCityIndex);
     drive.TransferredTruck(Here(GroundPose::Of(*quay)));
     RoroShipClosePanel();
-    if (hasArrived) GamePlay::CurrentCityChanged.Raise(destination);  // not every port lies within its city's bounds
+    if (hasArrived) {
+        // Not every port lies within its city's bounds, and of a free drive no city is noted otherwise.
+        if (PlayerDrive().MissionType == MissionType::FreeDrive) PlayerDrive().CurrentCity = destination;
+        GamePlay::CurrentCityChanged.Raise(destination);
+    }
     GamePlay::RoroSetExitCamera.Raise();
     drive.AutoSave();
 }
