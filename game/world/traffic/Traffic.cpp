@@ -196,7 +196,7 @@ TrafficCar& Traffic::AddCar(int point) {
 }
 
 float Traffic::SafeSpeed(std::span<const Vec3> line, float speed) const {
-    constexpr float Braking = 1.4f, HardestBraking = 6;  // m/s²
+    constexpr float Braking = 1.4f, HardestBraking = 3;  // m/s², the last also on a wet road
     constexpr float Gap = 5, Headway = 2, Reaction = 1;  // metres, seconds, seconds
     const std::vector<Step> way = StepsAlong(line);
     if (way.size() < 2) return Endless;
