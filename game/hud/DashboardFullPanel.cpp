@@ -7,6 +7,7 @@
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/sensor/CarCollision.h"
+#include "game/world/roadside/TruckWashStation.h"
 
 namespace game {
 
@@ -80,6 +81,7 @@ void DashboardFullPanel::GetOut() {
     constexpr float Standstill = 1;  // km/h
     const auto& sensor = CarCollision::Instance;
     if (!PlayerTruck() || PlayerTruck()->speed >= Standstill || !sensor || !sensor->grounded) return;
+    if (TruckWashStation::HoldsTruck()) return;  // he would stand between its brushes
     UIGamePlay::GetOut.Raise(true);
     GamePlay::ExitedTruck.Raise();
 }

@@ -73,13 +73,12 @@ void HudBanners::HideEmergency() {
 // Nothing else tells him why the pedals do nothing, and what that costs.
 Routine HudBanners::ShowWash() {
     constexpr float FadeSeconds = 0.5f;
-    const auto isHeld = [] { return GameplayManager::Instance->hold.IsHeldBy(TruckWashStation::Holder); };
     co_await NextFrame();  // the station hears of it, too
-    if (!isHeld()) co_return;
+    if (!TruckWashStation::HoldsTruck()) co_return;
     washPriceText->Show(OrNew(GetPfEconomy().washItem->SalePrice));
     washPriceText->Owner().SetActive(GameplayManager::Instance->dirt > 0 && !PlayerDrive().Kind().isTruckLent);
     FadeTo(washPanel, 1, FadeSeconds);
-    co_await Until([=] { return !isHeld(); });
+    co_await Until(std::not_fn(TruckWashStation::HoldsTruck));
     FadeTo(washPanel, 0, FadeSeconds);
 }
 

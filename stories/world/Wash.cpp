@@ -43,6 +43,9 @@ Routine WashesTheTruck(Robot& robot) {
     Judge(robot.AmountOf("washPriceText") == 150, "who drives in is told what it costs");
     co_await Seconds(8);
     co_await robot.Picture("wash");
+    co_await robot.Tap("getOutBtn");
+    co_await Seconds(1);
+    Judge(!robot.Shows("CharacterMovePanel"), "nobody gets out between the brushes");
     co_await robot.Await("the truck's release", std::not_fn(IsHeld));
     Judge(std::abs(Time::Now() - began - 22) < 1, "a wash takes about 22 seconds");
     co_await robot.Gone("washPanel");

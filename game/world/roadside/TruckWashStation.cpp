@@ -27,6 +27,7 @@ REGISTER_COMPONENT(TruckWashStation);
 
 namespace {
 
+constexpr std::string_view Holder = "wash";  // of the truck
 constexpr float SprayingSeconds = 9, SoakingSeconds = 17, WaterSeconds = 4, GantrySeconds = 12;
 constexpr float GantryTurnsAt = -5;  // its local z
 constexpr LayerMask layerMaskCarWash = MaskOf(content::Layer::MTC, content::Layer::MTC_HEAD, content::Layer::Trailer);
@@ -109,6 +110,8 @@ void TruckWashStation::Disabled() {
     TidyUp();
     if (GameplayManager::Instance) GameplayManager::Instance->ClearFreezeTruck(Holder);
 }
+
+bool TruckWashStation::HoldsTruck() { return GameplayManager::Instance->hold.IsHeldBy(Holder); }
 
 // The event names no station, and a cell has several.
 void TruckWashStation::EnteredWashArea() {

@@ -29,8 +29,8 @@ private:
 
 class TruckWashStation final : public Component {
 public:
-    static constexpr std::string_view Holder = "wash";  // of the truck
-
+    /// The player's, in one of them.
+    static bool HoldsTruck();
     bool IsWashing() const { return washing.IsRunning(); }
 
     Ref<Object> moveTransform;  // the gantry
