@@ -24,7 +24,7 @@ void EnvironmentManagerMenu::Created() {
     Light& lamp = fillLight->Add<Light>();
     lamp.kind = LightKind::Spot;
     lamp.color = Color::Hex(0xFFF4E4);
-    lamp.intensity = 9;
+    lamp.intensity = 2;
     lamp.range = 30;
     lamp.spotAngle = 60;
 }
