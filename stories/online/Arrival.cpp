@@ -2,8 +2,10 @@
 #include "engine/physics/Physics.h"
 #include "game/core/events/GamePlay.h"
 #include "game/gameplay/MissionManager.h"
+#include "game/map/MapLayout.h"
 #include "game/online/AIManager.h"
 #include "game/online/bots/AIController.h"
+#include "game/online/bots/Convoy.h"
 #include "game/room/PhotonManager.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/Rig.h"
@@ -112,6 +114,16 @@ Routine FreesItself(Robot& robot) {
         [&] { return start.PointToLocal(bot.Owner().Position()).z > OnTheStreet; }, 90);
 }
 
+Routine KeepsToRoute(Robot& robot) {
+    constexpr float BeyondTheFork = 700;  // x of the cell
+    co_await SetOut(robot, CityType::Moscow, CityType::Minsk, 2);
+    const AIController& bot = *co_await NextToLeave(robot);
+    const Object& truck = bot.Owner();
+    co_await Hasten(robot, bot, [&] { return truck.Position().x < BeyondTheFork; });
+    Judge(Convoy::RouteFrom(MapLayout::Cell(PresentCell()), truck.Position(), 0) == Vec3(0),
+          "a bot keeps to the route, also where two roads part slowly");
+}
+
 /// Straight on for its next waypoints.
 bool IsOnStraight(const AIController& bot) {
     constexpr float Bend = 2;  // degrees
@@ -145,6 +157,7 @@ Routine DissolvesRow(Robot& robot) {
 }  // namespace
 
 STORY(FreesItself, "story-online-stuck", "A bot that faces a fence frees itself", .profile = "collector");
+STORY(KeepsToRoute, "story-online-fork", "A bot finds its way out of Moscow", .profile = "collector");
 STORY(DissolvesRow, "story-online-row", "A row of bots before a wall dissolves from its end", .profile = "collector");
 STORY(Arrives, "story-online-arrival", "A full room comes to rest in its bays, and the player among them",
       .profile = "collector");

@@ -16,18 +16,20 @@ constexpr int StartFacingTheGate = 4;
 constexpr float ToTheCrossing = 12, ToTheGate = 28;  // m ahead of the starts
 
 constexpr float Stock = 500;        // m
-constexpr float ForkReach = 70;     // m behind a fork at which its branches are compared, also of wide junctions
+constexpr float ForkReach = 150;    // m behind a fork at which its branches are compared: some part slowly
 constexpr float LastStretch = 400;  // m before the destination's gate, over which its drive is looked for
 constexpr float AtTheGate = 20;     // m
 
 Vec3 Level(Vec3 vector) { return vector * Vec3(1, 0, 1); }
 
-/// Where that branch has got to when it goes straight on.
-Vec3 ReachOf(const Lanes& lanes, int fork, int branch) {
-    while (glm::distance(lanes[branch].position, lanes[fork].position) < ForkReach && branch != fork &&
-           !lanes[branch].followers.empty() && !lanes.IsRoundabout(branch))
-        branch = lanes[branch].followers.front();
-    return lanes[branch].position;
+/// The metres by which that branch passes the aim at best, if it is followed for so long from the point before it.
+float MissBy(const Lanes& lanes, int before, int branch, float metres, Vec3 aim) {
+    const Vec3 from = lanes[before].position, to = lanes[branch].position;
+    const float length = glm::distance(from, to);
+    const std::vector<int>& followers = lanes[branch].followers;
+    if (length >= metres || followers.empty()) return glm::length(Level(Lerp(from, to, metres / length) - aim));
+    const auto missBy = [&](int next) { return MissBy(lanes, branch, next, metres - length, aim); };
+    return std::ranges::min(followers | std::views::transform(missBy));
 }
 
 Ref<Object> CargoGateOf(CityType city) {
@@ -153,11 +155,9 @@ int BotWay::FollowerOf(const Lanes& lanes, int point) const {
     const int first = here.followers[0], second = here.followers[1];
     // A yard has no lanes to leave it by.
     if (lanes.IsPrivate(first) != lanes.IsPrivate(second)) return lanes.IsPrivate(first) ? second : first;
-    const Vec3 navigationDirection = Convoy::RouteFrom(cell, here.position, ForkReach);
-    const auto angleOf = [&](int branch) {
-        return Angle(Level(ReachOf(lanes, point, branch) - here.position), navigationDirection);
-    };
-    return angleOf(second) < angleOf(first) ? second : first;
+    const Vec3 aim = here.position + Convoy::RouteFrom(cell, here.position, ForkReach);
+    const auto missBy = [&](int branch) { return MissBy(lanes, point, branch, ForkReach, aim); };
+    return missBy(second) < missBy(first) ? second : first;
 }
 
 }  // namespace game
