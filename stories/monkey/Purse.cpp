@@ -8,9 +8,10 @@
 namespace stories {
 namespace {
 
-/// Fines are no purchases, and are taken whenever word of them gets through.
+/// Nobody taps for a fine, or for the wash that he drives into.
 constexpr const char* TakenSince =
-    "SELECT rowid, -amount, reason FROM ledger WHERE rowid > ? AND amount < 0 AND reason != 'CheckViolationFunction' "
+    "SELECT rowid, -amount, reason FROM ledger WHERE rowid > ? AND amount < 0 "
+    "AND reason NOT IN ('CheckViolationFunction', 'BuyAndUseWashFunction') "
     "AND player IN (SELECT player FROM identity) ORDER BY rowid";
 
 constexpr int64_t Anything = 1'000'000'000'000;
