@@ -1,5 +1,7 @@
 #include "game/hud/PausePanel.h"
 
+#include "engine/device/Input.h"
+#include "engine/ui/Pointers.h"
 #include "game/backend/wire/Pending.h"
 #include "game/cloudfunctions/PF_Azure.h"
 #include "game/core/Deployment.h"
@@ -97,6 +99,9 @@ void PausePanel::Enabled() {
     Listen(PlayFab::OnMissionReset, [this] {
         if (isPaused) After(LeaveAfter, LeaveForMenu);
     });
+    Listen(Service<Pointers>().controlUsed, [this] {
+        if (isPaused) Restart(saving, SaveOnceLetGo());
+    });
     ListenToButtons();
 }
 
@@ -191,6 +196,12 @@ void PausePanel::OnFastTravel() {
     PrefManager::SetMissionFastTravelDrive(0);
     DisableFastTravelButton();
     Resume();
+}
+
+// The game may end during a pause.
+Routine PausePanel::SaveOnceLetGo() {
+    co_await Until([] { return Service<Input>().Touches().empty(); });
+    UIGamePlay::SaveSettingsPanel.Raise();
 }
 
 void PausePanel::Resume() {

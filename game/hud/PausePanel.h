@@ -41,6 +41,7 @@ private:
     void OpenPage(const Ref<UIGroup>& page);
     void ShowQuitPopUp(bool shown);
     void OnFastTravel();
+    Routine SaveOnceLetGo();
     void Resume();
     void MainMenu();
 
@@ -55,11 +56,12 @@ private:
            resumeButton, generalButton, settingsButton, mainMenuButton, moreGamesButton, abortMissionButton,
            fastTravelButton, minimapButton, missionInformationPanel, locationText, pauseCamera, levelBadge)
 
+    RoutineHandle saving;
     bool isPaused = false;
     bool isTrailerConnected = false;  // of the mission under way
 };
 
-/// Its toggles write into the cached settings, which the pause saves when it ends.
+/// Its toggles write into the cached settings, which the pause saves.
 class PauseControlPanel final : public Component {
 public:
     static void SaveSettingsPanel();

@@ -1,6 +1,7 @@
 #include "game/settings/SettingsRootPanel.h"
 
-#include "engine/ui/widgets/Slider.h"
+#include "engine/device/Input.h"
+#include "engine/ui/Pointers.h"
 #include "game/core/events/Account.h"
 #include "game/core/events/IAP.h"
 #include "game/core/events/UIMenu.h"
@@ -25,15 +26,12 @@ void SettingsRootPanel::Enabled() {
     Listen<&Self::Back>(backButton->onClick);
     for (const Ref<Toggle>& tab : {generalButton, displayButton, soundButton, controlButton})
         Listen<&Self::OnTabToggled>(tab->changed);
-
-    const auto save = [this] { Restart(saving, SaveSoon()); };
-    for (Slider* slider : Owner().GetAllInChildren<Slider>(Among::All)) Listen(slider->changed, save);
-    for (Toggle* toggle : Owner().GetAllInChildren<Toggle>(Among::All)) Listen(toggle->changed, save);
+    Listen(Service<Pointers>().controlUsed, [this] { Restart(saving, SaveOnceLetGo()); });
 }
 
 // Volumes are heard once they are saved, and the game may end while the settings are open.
-Routine SettingsRootPanel::SaveSoon() {
-    co_await RealSeconds(0.5f);
+Routine SettingsRootPanel::SaveOnceLetGo() {
+    co_await Until([] { return Service<Input>().Touches().empty(); });
     UIMenu::SaveSettingsPanel.Raise();
 }
 

@@ -4,8 +4,8 @@
 //   DrivingSettings.h                          the other two, and the sliders of a drive's pause
 //   LegalPopUps.h                              legal pages, consent, the ways to lose an account
 //
-// A tab changes the cached record at once. UIMenu.SaveSettingsPanel, raised soon after and by the way out, has it
-// saved.
+// A tab changes the cached record at once. UIMenu.SaveSettingsPanel, raised when the finger lets go and by the way out,
+// has it saved.
 #pragma once
 
 #include "engine/ui/widgets/Toggle.h"
@@ -48,7 +48,7 @@ private:
     void OpenTab(const Ref<UIGroup>& tab, Event<>& show);
     void CloseRestoreSuccess() { PanelActivator::DeActivePanelWithFade(restoreSuccessPopup); }
     void Back();
-    Routine SaveSoon();
+    Routine SaveOnceLetGo();
 
     RoutineHandle saving;
     int newestRequest = 0;

@@ -40,7 +40,6 @@ Routine LooksThroughSettings(Robot& robot) {
     co_await robot.Tap("settingsButton");
     co_await robot.Tap("soundButton");
     co_await robot.Tap("generalSound/offToggle");
-    co_await RealSeconds(1);
     co_await robot.Restart();
     Judge(game::GetPfSettings().soundSettings->GeneralSound == 0,
           "who ends the game in the settings has still set them");
