@@ -65,6 +65,7 @@ mergeInto(LibraryManager.library, {
   HostStopGroup: function(name) { packs.stopGroup(UTF8ToString(name)); },
   HostRemoveGroup: function(name) { packs.removeGroup(UTF8ToString(name)); },
   HostExpectGroups: function(names) { packs.expect(UTF8ToString(names).split(' ')); },
+  HostNotePlayerWaits: function(waits) { postMessage({playerWaits: !!waits}); },
   HostNeedsMobileData: function() { return packs.needsMobileData(); },
   HostAskMobileData: function() { packs.askMobileData(); },
   HostAllowMobileData: function() { packs.allowMobileData(); },

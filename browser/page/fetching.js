@@ -10,10 +10,29 @@ answer('fetched', ([bytes, all]) => {
   say('game', bytes === all ? {text: 'Starting …'} :
     {text: `${inMegabytes(bytes)} of ${inMegabytes(all)} MB`, share: bytes / all});
 });
-answer('offline', isOffline => {
+
+// Who waits for a drive that can't begin may leave it: the game starts without a network, and then in the menu.
+const Patience = 8000;  // milliseconds
+let isOffline = false, doesPlayerWait = false, offer = 0;
+const offerMenu = () => {
+  clearTimeout(offer);
+  if (!isOffline || !doesPlayerWait) return say('offline');
+  offer = setTimeout(say, Patience, 'offline', {
+    title: 'The road ahead isn’t here yet', text: 'It comes by itself when the connection is back.',
+    ...navigator.serviceWorker?.controller && {buttons: {'Back to the menu': () => location.reload()}},
+  });
+};
+answer('playerWaits', waits => {
+  doesPlayerWait = waits;
+  offerMenu();
+});
+answer('offline', isNow => {
+  isOffline = isNow;
   sign.hidden = !isOffline;
   if (isOffline) mention('No connection. What is missing comes by itself when it is back.', 5);
+  offerMenu();
 });
+navigator.connection?.addEventListener('change', () => tell('ChangeNetwork'));
 answer('mobileData', megabytes => {
   const reply = allowed => () => {
     say('mobile data');

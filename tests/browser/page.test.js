@@ -102,6 +102,10 @@ test('the game waits while it can’t be seen, and feels how the phone is held',
   assert.equal(await page.run(`document.querySelector('h1').textContent`), 'The picture is gone');
   await say({hasPicture: true});
   assert.deepEqual(await heard(1), ['SetVisible true']);
+  await say({playerWaits: true, offline: true});
+  assert.deepEqual(await heard(1), ['SetVisible false'], 'he may leave a load that can’t go on');
+  await say({offline: false});
+  assert.deepEqual(await heard(1), ['SetVisible true']);
 
   await say({tilt: true});
   const lean = beta => page.send('DeviceOrientation.setDeviceOrientationOverride', {alpha: 0, beta, gamma: 0});

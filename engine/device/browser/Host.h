@@ -55,6 +55,8 @@ void HostStopGroup(const char* name);
 void HostRemoveGroup(const char* name);
 /// Names with spaces between; the next first.
 void HostExpectGroups(const char* names);
+/// While he does, he sees nothing else.
+void HostNotePlayerWaits(bool waits);
 /// What is only expected waits for the player's leave.
 bool HostNeedsMobileData();
 void HostAskMobileData();

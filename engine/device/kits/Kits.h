@@ -106,6 +106,8 @@ public:
     /// Where packs come while the game runs: what will soon be needed, the next first. Any names; unknown ones count
     /// for nothing.
     virtual void Expect(const std::vector<std::string>& names) {}
+    /// While he does, the player sees nothing else, and may give up where nothing comes.
+    virtual void NotePlayerWaits(bool waits) {}
 
     Event<std::vector<PackReport>> stateKnown;
     Event<std::string> stateFailed;

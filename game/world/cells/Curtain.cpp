@@ -1,5 +1,6 @@
 #include "game/world/cells/Curtain.h"
 
+#include "engine/device/kits/Kits.h"
 #include "engine/ui/UIGroup.h"
 #include "game/cameras/CameraManager.h"
 
@@ -13,10 +14,16 @@ UIGroup& Cover() { return *CameraManager::Instance->gridLoadingPanel->Get<UIGrou
 void Draw() {
     ShowGroup(&Cover());
     Cover().Owner().SetActive(true);
+    Service<Kits>().packs->NotePlayerWaits(true);
 }
 
 void FadeOut(float seconds) { engine::FadeOut(&Cover(), seconds); }
-void Remove() { Cover().Owner().SetActive(false); }
+
+void Remove() {
+    Cover().Owner().SetActive(false);
+    Service<Kits>().packs->NotePlayerWaits(false);
+}
+
 bool IsDrawn() { return Cover().Owner().IsActiveSelf(); }
 
 }  // namespace game::Curtain
