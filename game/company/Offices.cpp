@@ -116,6 +116,14 @@ void CompanyOfficesPanel::SetCompanyOfficesPanel() {
             Stripe(row, position);
         });
     ShowCard("", detailsButton);
+
+    // One that has just been bought stands among the player's own now, far from where he found it.
+    const auto isBought = [this](const Office& office) {
+        return chosenOffer && office->ItemId == chosenOffer->First()->ItemId;
+    };
+    const auto bought = std::ranges::find_if(owned, isBought);
+    if (bought != owned.end()) companyOfficesContentParent->Reveal(int(bought - owned.begin()));
+    chosenOffer = nullptr;
 }
 
 void CompanyOfficesPanel::SelectOffice(const Office& office) {

@@ -329,6 +329,7 @@ Routine BuysAndEnlarges(Robot& robot) {
     co_await robot.Picture("offices");
     co_await robot.Tap("buyButton");
     co_await Pays(robot, "CompanyOfficesBuyConfirmationPanel/confirmButton", 3000);
+    co_await robot.Await("the new office in sight", [&] { return robot.CanTap(Offices + "office_strasbourg_026"); });
     co_await Ask(robot, Offices + Zurich, "detailsButton");
     Reads(robot, "companyOfficesContentParent/#2", "Strasbourg Office 1/5");
 
