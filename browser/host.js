@@ -71,8 +71,10 @@ mergeInto(LibraryManager.library, {
   HostAllowMobileData: function() { packs.allowMobileData(); },
 
   HostSendOrders: function(orders, size) {
-    var bytes = HEAPU8.slice(orders, orders + size);
-    speakers.postMessage(bytes, [bytes.buffer]);
+    // What has been handed to another thread outlives quick collections of garbage, and makes them slow. Only
+    // recordings are too large to be copied instead.
+    var bytes = HEAPU8.slice(orders, orders + size), isLarge = size > 4096;
+    speakers.postMessage(bytes, isLarge ? [bytes.buffer] : undefined);
   },
   HostSilence: function() { speakers.postMessage(null); },
 });
