@@ -92,17 +92,17 @@ Routine RoroPanel::RoroShipStartRoute(CityType destination) {
     GamePlay::RoroShipExit.Raise(landing->Position(), landing->Rotation(), CityType(roroCityIndex));
     const SerializeVector2Int cell = *MapLoadingManager::Instance->CellOf(destination);
     const bool hasArrived = co_await GridLoadManager::Instance->JumpTo(cell, landing.Get()) == JumpResult::Arrived;
+    if (hasArrived) {
+        // Not every port lies within its city's bounds, and of a free drive no city is noted otherwise.
+        if (PlayerDrive().MissionType == MissionType::FreeDrive) PlayerDrive().CurrentCity = destination;
+        GamePlay::CurrentCityChanged.Raise(destination);
+    }
     co_await Until([arrival] { return Time::Now() >= arrival; });
 
     // If the other shore could not be loaded, the rig is still on this one, and is put on its quay.
     const Object* quay = hasArrived ? landing.Get() : LandingIn(roroCityIndex);
     drive.TransferredTruck(Here(GroundPose::Of(*quay)));
     RoroShipClosePanel();
-    if (hasArrived) {
-        // Not every port lies within its city's bounds, and of a free drive no city is noted otherwise.
-        if (PlayerDrive().MissionType == MissionType::FreeDrive) PlayerDrive().CurrentCity = destination;
-        GamePlay::CurrentCityChanged.Raise(destination);
-    }
     GamePlay::RoroSetExitCamera.Raise();
     drive.AutoSave();
 }
