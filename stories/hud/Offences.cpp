@@ -10,7 +10,6 @@
 #include "game/hud/RoroPanel.h"
 #include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
-#include "game/vehicle/records/TruckProperties.h"
 #include "game/vehicle/trailer/TrailerTruck.h"
 #include "game/world/EnvironmentManagerGame.h"
 #include "game/world/GridLoadManager.h"
@@ -36,14 +35,23 @@ Routine Hunger(Robot& robot) {
           "hunger that runs out costs 500, and begins anew");
 }
 
-Routine RedLight(Robot& robot, int fine) {
+Routine PutRigBeforeLight(Robot& robot, const Object& redLamp, float metres) {
+    const Vec3 line = redLamp.PointToWorld(redLamp.Get<Collider>()->center);
+    co_await PutRigBefore(robot, line, redLamp.Rotation() * Euler(0, 180, 0), metres);
+}
+
+/// Gives the red lamp of the light before which the rig stands then.
+Task<const Object*> AwaitGreen(Robot& robot) {
     co_await robot.Await("a red light", [] { return FindTagged("redLight") != nullptr; });
-    Object& lamp = Nearest("redLight");
-    const auto isRed = [&lamp] { return lamp.IsActiveInHierarchy(); };
-    const Vec3 line = lamp.PointToWorld(lamp.Get<Collider>()->center);
-    co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 12);
-    co_await robot.Await("a green light", [=] { return !isRed(); }, 90);
-    co_await robot.Await("a light that has just turned red", isRed, 90);
+    const Object& redLamp = Nearest("redLight");
+    co_await PutRigBeforeLight(robot, redLamp, 12);
+    co_await robot.Await("a green light", [&] { return !redLamp.IsActiveInHierarchy(); }, 90);
+    co_return &redLamp;
+}
+
+Routine RedLight(Robot& robot, int fine) {
+    const Object& redLamp = *co_await AwaitGreen(robot);
+    co_await robot.Await("a light that has just turned red", [&] { return redLamp.IsActiveInHierarchy(); }, 90);
     SetSpeed(30);
     co_await robot.See("ViolationPanel", 5);
     co_await robot.Picture("ticket");
@@ -55,14 +63,9 @@ Routine RedLight(Robot& robot, int fine) {
 }
 
 Routine StandAcrossTheLine(Robot& robot) {
-    co_await robot.Await("a red light", [] { return FindTagged("redLight") != nullptr; });
-    Object& lamp = Nearest("redLight");
-    const auto isRed = [&lamp] { return lamp.IsActiveInHierarchy(); };
-    const Vec3 line = lamp.PointToWorld(lamp.Get<Collider>()->center);
-    co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 12);
-    co_await robot.Await("a green light", [=] { return !isRed(); }, 90);
-    co_await PutRigBefore(robot, line, lamp.Rotation() * Euler(0, 180, 0), 1);
-    co_await robot.Await("the light to turn red", isRed, 90);
+    const Object& redLamp = *co_await AwaitGreen(robot);
+    co_await PutRigBeforeLight(robot, redLamp, 1);
+    co_await robot.Await("the light to turn red", [&] { return redLamp.IsActiveInHierarchy(); }, 90);
     co_await Seconds(1);
     Judge(!robot.Shows("ViolationPanel"), "a light that turns red before a truck at rest has not been run");
 }

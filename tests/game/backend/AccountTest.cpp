@@ -166,13 +166,18 @@ TEST(LogIn, OnlyASuccessfulLinkChangesTheMethod) {
     EXPECT_THAT(GetPfAuthentication().connectedAccounts.GoogleAccountId, Not(IsEmpty()));
 }
 
+/// Another device has taken it over.
+void UpgradeWithoutSession(RunningGame& game) {
+    for (const char* call : {"TruckEngineUpgradeFunction", "GetInventory"})
+        game.Answer(call, R"({"Error":{"StatusCode":401,"Code":"NoSession"}})");
+    UIMenu::MyTrucksEngineUpgrade.Raise();
+    game.Settle();
+}
+
 TEST(Account, IsForgottenOnTheDeviceOnlyAfterTheBackendHasDeletedIt) {
     RunningGame game;
     game.PlayUntilMenu();
-    for (const char* call : {"TruckEngineUpgradeFunction", "GetInventory"})
-        game.Answer(call, R"({"Error":{"StatusCode":401,"Code":"NoSession"}})");
-    UIMenu::MyTrucksEngineUpgrade.Raise();  // while another device has taken over the session
-    game.Settle();
+    UpgradeWithoutSession(game);
     EXPECT_FALSE(StoredMethod() == -1 || Service<Device>().WantsToQuit());
     game.Answer("ProfileAccountDeleteFunction", R"({"Body":{"FunctionResult":{}}})");
     for (bool deleted : {false, true}) {
@@ -189,10 +194,7 @@ TEST(Account, ADeletionThatFailedIsForgotten) {
     game.Answer("ProfileAccountDeleteFunction", R"({"Body":{"FunctionResult":{}}})");
     UIMenu::DeleteAccount.Raise();
     game.Settle();
-    for (const char* call : {"TruckEngineUpgradeFunction", "GetInventory"})
-        game.Answer(call, R"({"Error":{"StatusCode":401,"Code":"NoSession"}})");
-    UIMenu::MyTrucksEngineUpgrade.Raise();  // while another device has taken over the session
-    game.Settle();
+    UpgradeWithoutSession(game);
     EXPECT_FALSE(StoredMethod() == -1 || Service<Device>().WantsToQuit());
 }
 

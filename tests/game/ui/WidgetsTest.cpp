@@ -1,5 +1,4 @@
 #include "engine/assets/Assets.h"
-#include "engine/ui/widgets/SpriteAtlas.h"
 #include "game/backend/caches/PF_Inventory.h"
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIGamePlay.h"

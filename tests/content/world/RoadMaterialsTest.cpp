@@ -14,7 +14,7 @@ namespace {
 
 using namespace engine;
 
-struct RoadSides : testing::Test {
+struct RoadMaterials : testing::Test {
     void SetUp() override {
         Assets& assets = Service<Assets>();
         assets.MountDeliveredGroups();
@@ -53,7 +53,7 @@ struct RoadSides : testing::Test {
     Object* camera = nullptr;
 };
 
-TEST_F(RoadSides, SnowOnEachMaterialOfTheTableWhitensItsGroundAndMeltsAgain) {
+TEST_F(RoadMaterials, SnowOnEachMaterialOfTheTableWhitensItsGroundAndMeltsAgain) {
     sky->Hold(moods::Noon());
     LookAlongLaneAt({-4250, -2980});  // a village street, with lines, pavements and gardens
     engine.RunFrames(2);
@@ -71,7 +71,7 @@ TEST_F(RoadSides, SnowOnEachMaterialOfTheTableWhitensItsGroundAndMeltsAgain) {
     }
 }
 
-TEST_F(RoadSides, TheDecalPictureDecidesBetweenSnowAndDust) {
+TEST_F(RoadMaterials, TheDecalPictureDecidesBetweenSnowAndDust) {
     sky->Hold(moods::Noon());
     LookAlongLaneAt({-4250, -2980});
     engine.RunFrames(2);
@@ -90,7 +90,7 @@ TEST_F(RoadSides, TheDecalPictureDecidesBetweenSnowAndDust) {
     EXPECT_NEAR(snow.r, snow.b, 15);
 }
 
-TEST_F(RoadSides, EachBarrierMaterialLightsItsReflectorsAtNight) {
+TEST_F(RoadMaterials, EachBarrierMaterialLightsItsReflectorsAtNight) {
     const std::pair<std::string, Vec2> cases[] = {{roadside->barrierMaterial, {1700, 300}},
                                                   {roadside->barrierMaterial2, {1700, 300}},
                                                   {roadside->barrierMaterial3, {-3375, 3875}}};
