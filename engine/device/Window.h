@@ -21,7 +21,7 @@ public:
     /// The system has taken the context away, as phones do in the background. Another is current, and empty.
     Event<> contextLost{"ContextLost"};
     /// Never while it is hidden; in the background only when its picture has been spoilt.
-    bool WantsPicture() const;
+    bool WantsPicture() const { return !isHidden && (isSpoilt || !Engine::Current().isInBackground); }
     /// Since the last frame: a finger, a key or the system.
     bool WasTouched() const { return wasTouched; }
     /// What the last frame took, less the wait for its turn.

@@ -160,8 +160,6 @@ Window::~Window() {
 
 void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(port->window, title.c_str()); }
 
-bool Window::WantsPicture() const { return !isHidden && (isSpoilt || !Engine::Current().isInBackground); }
-
 void Window::Port::SetSwapInterval(int displayFrames) {
     if (std::exchange(swapInterval, displayFrames) != displayFrames) SDL_GL_SetSwapInterval(displayFrames);
 }

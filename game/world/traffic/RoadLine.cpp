@@ -1,6 +1,7 @@
 #include "game/world/traffic/RoadLine.h"
 
 #include "game/records/rules/MapScale.h"
+#include "game/records/rules/Weathers.h"
 #include "game/world/EnvironmentManagerGame.h"
 
 namespace game {
@@ -50,7 +51,7 @@ float RoadLine::KmhBefore(float kmh, float metres) {
 // On snow a truck that is any faster pushes straight on.
 float RoadLine::CornerKmh() {
     const EnvironmentManagerGame* sky = EnvironmentManagerGame::Instance.Get();
-    return sky && sky->currentWeatherCondition == WeatherCondition::Snowy ? 8 : 14;
+    return sky && WeatherRules[sky->currentWeatherCondition].grip == OnRoad::Snow ? 8 : 14;
 }
 
 float RoadLine::KmhAt(float metres, float overTheLimit) const {
