@@ -185,21 +185,9 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
                                       : TransportError(500, "Internal Server Error", "Internal", exchange.errorWord);
         player.reset();
     } catch (const DatabaseError& error) {
-        if (error.IsFull() && !seen.empty()) {
-            player.reset();
-            store->Rollback();
-            return seen;
-        }
-        LOG_ERROR("The backend cannot store ", exchange.name.substr(0, 64), ": ", error.what());
-        const SaveTrouble trouble = store.TroubleBehind(error);
-        exchange.errorWord = NameOf(trouble);
-        failure = TransportError(trouble);
         player.reset();
-        if (error.IsDamage()) {
-            session = {};  // what the game has in its caches is newer than the copy
-            store.GiveUp();
-            return failure;
-        }
+        failure = error.IsFull() && !seen.empty() ? seen : StorageFailure(exchange, error);
+        if (error.IsDamage()) return failure;
     } catch (const std::exception& error) {
         LOG_ERROR("The backend failed in ", exchange.name.substr(0, 64), ": ", error.what());
         exchange.errorWord = "internal";
@@ -209,6 +197,17 @@ std::string Backend::Transact(Exchange& exchange, const JsonDocument& body) {
     }
     store->Rollback();
     return failure;
+}
+
+std::string Backend::StorageFailure(Exchange& exchange, const DatabaseError& error) {
+    LOG_ERROR("The backend cannot store ", exchange.name.substr(0, 64), ": ", error.what());
+    const SaveTrouble trouble = store.TroubleBehind(error);
+    exchange.errorWord = NameOf(trouble);
+    if (error.IsDamage()) {
+        session = {};  // what the game has in its caches is newer than the copy
+        store.GiveUp();
+    }
+    return TransportError(trouble);
 }
 
 std::string Backend::Run(const Exchange& exchange, JsonValue body) {

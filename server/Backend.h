@@ -38,6 +38,8 @@ private:
     std::string OpenAndTransact(Exchange& exchange, const JsonDocument& body);
     std::optional<Fault::Kind> Strike(const Exchange& exchange);
     std::string Transact(Exchange& exchange, const JsonDocument& body);
+    /// Gives a damaged file up.
+    std::string StorageFailure(Exchange& exchange, const DatabaseError& error);
     std::string Run(const Exchange& exchange, JsonValue body);
     std::string LogIn(IdentityKind kind, JsonValue body, DateTime now);
     std::string NewPlayerId();
