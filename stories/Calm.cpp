@@ -3,7 +3,6 @@
 #include "engine/object/Scene.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/Rendering.h"
 #include "engine/render/effects/CameraEffects.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"

@@ -1,6 +1,5 @@
 #include "game/online/AIManager.h"
 
-#include "content/tables/Layers.h"
 #include "game/core/events/AI.h"
 #include "game/core/events/GamePlay.h"
 #include "game/core/events/Photon.h"

@@ -22,7 +22,6 @@
 #include "game/core/events/VantScene.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/gameplay/MissionManager.h"
-#include "game/menu/Advice.h"
 #include "game/spawn/SpawnManager.h"
 #include "game/spawn/SpawnManagerMenu.h"
 #include "game/store/IAPManager.h"

@@ -1,6 +1,5 @@
 // The main road: from a fresh device to the first pay, and that it is still there the next day.
 #include "engine/assets/SceneLoader.h"
-#include "game/backend/caches/PF_Profile.h"
 #include "stories/Story.h"
 #include "stories/hub/Hub.h"
 #include "stories/missions/Missions.h"

@@ -3,7 +3,6 @@
 #include "engine/object/Scene.h"
 #include "game/gameplay/GameplayManager.h"
 #include "game/spawn/SpawnManager.h"
-#include "game/vehicle/Circumstances.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "game/vehicle/records/TruckProperties.h"
 #include "game/world/cells/CellMarkers.h"

@@ -6,7 +6,6 @@
 #include "game/gameplay/GameplayManager.h"
 #include "game/hud/TargetMarker.h"
 #include "game/vehicle/Circumstances.h"
-#include "game/vehicle/lights/LightsController.h"
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
 #include "stories/Outage.h"
 #include "stories/driving/Walker.h"
