@@ -20,14 +20,22 @@ const open = async (t, options) => {
   fs.writeFileSync(path.join(site, 'worker.js'), Listener);
   const {page} = await Game.start(t, {robot: false, site, ...options});
   await page.until(`document.querySelector('main')?.hidden`);
-  const say = message => page.runInGame(`postMessage(${JSON.stringify(message)})`);
-  const heard = async (least = 0) => {  // a busy machine takes its time
-    for (let tries = 40; tries > 0 && await page.runInGame('heard.length') < least; --tries) await pause(0.5);
+  // Until the page has taken it.
+  let number = 0;
+  const say = async message => {
+    await page.runInGame(`postMessage(${JSON.stringify({...message, title: `${++number}`})})`);
+    await page.until(`document.title === '${number}'`);
+  };
+  // All that the game has been told, and at least a message that begins so.
+  const heard = async (last = '') => {
+    const hasCome = `heard.some(each => each.startsWith(${JSON.stringify(last)}))`;
+    for (let tries = 40; last && tries > 0 && !await page.runInGame(hasCome); --tries) await pause(0.5);
     await pause(0.5);
     return page.runInGame('heard.splice(0)');
   };
+  const hears = async (...messages) => assert.deepEqual(await heard(messages.at(-1)), messages);
   await heard();
-  return {page, say, heard};
+  return {page, say, heard, hears};
 };
 
 const Escape = ['PressKey Escape true', 'PressKey Escape false'];
@@ -39,73 +47,72 @@ test('fingers come and go by themselves', async t => {
   await page.up(0);
   await page.down(2, 500, 100);
   await page.send('Input.dispatchTouchEvent', {type: 'touchCancel', touchPoints: []});
-  const ends = (await heard()).filter(each => !each.startsWith('Point 1'));
+  const ends = (await heard('Point 3 3')).filter(each => !each.startsWith('Point 1'));
   assert.deepEqual(ends, ['Point 0 1 100 200', 'Point 0 2 700 300', 'Point 2 1 0 0', 'Point 0 3 500 100',
                           'Point 3 2 0 0', 'Point 3 3 0 0']);
 });
 
 test('the game fills the screen, and Back is Escape until there is nothing to go back to', async t => {
-  const {page, say, heard} = await open(t);
+  const {page, say, heard, hears} = await open(t);
   await page.tap(450, 200);
   await page.until('!!document.fullscreenElement');
-  await heard(2);
+  await heard('Point 2');
   await page.run('document.exitFullscreen()');  // as Android's Back does
-  assert.deepEqual(await heard(Escape.length), Escape);
+  await hears(...Escape);
   for (let i = 0; i < 2; ++i) {
     await page.back();
-    assert.deepEqual(await heard(Escape.length), Escape);
+    await hears(...Escape);
   }
   await page.tap(450, 200);
-  await heard(2);
+  await heard('Point 2');
   await page.run('history.go(-2)');
-  assert.deepEqual(await heard(Escape.length), Escape, 'who presses twice at once is still here');
+  await hears(...Escape);  // who presses twice at once is still here
   await say({leave: true});
   await page.until(`!history.state && document.querySelector('output').className === 'shown'`);
   await page.until('history.state');
-  assert.deepEqual(await heard(), []);
+  await hears();
 });
 
 test('the field of the page and that of the game hold the same text', async t => {
-  const {page, say, heard} = await open(t, {scale: 2});
+  const {page, say, heard, hears} = await open(t, {scale: 2});
   await say({entryPlaces: [[400, 200, 1000, 300]]});
-  await pause(0.2);
   await page.tap(300, 125);
   assert.equal(await page.run('document.activeElement.tagName'), 'INPUT', 'the keyboard comes within the touch');
   assert.equal(await page.run('!!document.fullscreenElement'), false);
-  assert.equal((await heard()).at(-1), 'OpenEntry');
+  assert.equal((await heard('OpenEntry')).at(-1), 'OpenEntry');
   await page.type('a');
   await say({entry: {text: 'Len', caret: 3, limit: 8, place: [400, 200, 1000, 300]}});
-  assert.deepEqual(await heard(1), ['EditText Lena 4'], 'who writes at once loses no letter');
+  await hears('EditText Lena 4');  // who writes at once loses no letter
   await page.type(' 🚚🚚');
-  assert.deepEqual(await heard(), ['EditText Lena 🚚 7']);
+  await hears('EditText Lena 🚚 7');
   for (const key of ['Backspace', 'Left', 'B', 'Enter']) await page.key(key);
   // A busy browser tells of the caret's moves with the next letter.
-  assert.deepEqual((await heard()).slice(-3), ['EditText Lenab  5', 'PressKey Enter true', 'PressKey Enter false']);
+  assert.deepEqual((await heard('PressKey Enter false')).slice(-3),
+                   ['EditText Lenab  5', 'PressKey Enter true', 'PressKey Enter false']);
   await say({entry: null});
-  await pause(0.2);
   assert.equal(await page.run('document.activeElement.tagName'), 'BODY');
-  assert.deepEqual(await heard(), []);
+  await hears();
 });
 
 test('the game waits while it can’t be seen, and feels how the phone is held', async t => {
-  const {page, say, heard} = await open(t);
+  const {page, say, heard, hears} = await open(t);
   await page.turn();
-  assert.deepEqual(await heard(), ['SetVisible false']);
+  await hears('SetVisible false');
   await page.turn();
-  assert.ok((await heard()).includes('SetVisible true'));
+  assert.ok((await heard('SetVisible true')).includes('SetVisible true'));
   await page.hide();
-  assert.ok((await heard()).includes('SetVisible false'));
+  assert.ok((await heard('SetVisible false')).includes('SetVisible false'));
   await page.show();
-  assert.deepEqual(await heard(), ['SetVisible true']);
+  await hears('SetVisible true');
   await say({hasPicture: false});
-  assert.deepEqual(await heard(1), ['SetVisible false'], 'a card lies over the game');
+  await hears('SetVisible false');  // a card lies over the game
   assert.equal(await page.run(`document.querySelector('h1').textContent`), 'The picture is gone');
   await say({hasPicture: true});
-  assert.deepEqual(await heard(1), ['SetVisible true']);
+  await hears('SetVisible true');
   await say({playerWaits: true, offline: true});
-  assert.deepEqual(await heard(1), ['SetVisible false'], 'he may leave a load that can’t go on');
+  await hears('SetVisible false');  // he may leave a load that can’t go on
   await say({offline: false});
-  assert.deepEqual(await heard(1), ['SetVisible true']);
+  await hears('SetVisible true');
 
   await say({tilt: true});
   const lean = beta => page.send('DeviceOrientation.setDeviceOrientationOverride', {alpha: 0, beta, gamma: 0});
@@ -115,7 +122,7 @@ test('the game waits while it can’t be seen, and feels how the phone is held',
   await say({tilt: true});
   await heard();
   await lean(-90);
-  assert.deepEqual(await heard(), ['Tilt -1']);
+  await hears('Tilt -1');
 });
 
 test('the game knows all that the page tells it', () => {
