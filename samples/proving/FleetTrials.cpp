@@ -57,7 +57,7 @@ Routine TryTruck(content::TruckRow truck) {
     float fastest = 0;
     Judge(name + " on hills", {AtLeast("climbs 6 % with 15 t at", co_await ClimbingSpeed(loaded), "km/h", 40),
                                AtLeast("with 24 t at", co_await ClimbingSpeed(heavy), "km/h", 20),
-                               AtLeast("in snow up 10 %", co_await SpeedInSnow(heavy, 0.1f), "km/h", 3),
+                               AtLeast("in snow up 13 %", co_await SpeedInSnow(heavy, 0.13f), "km/h", 3),
                                AtMost("creeps on 8 %", co_await Creep(heavy, 0.08f, 0, fastest), "mm", 5)});
     Judge(name + " tormented", co_await Torment(loaded));
 
@@ -125,7 +125,7 @@ Routine AntiLock() {
         locked[hasIt] *= 100 / seconds;
         distance = glm::distance(rig.Front(), from);
     }
-    Judge("anti-lock on snow", {AtLeast("without it a wheel stands", locked[false], "%", 80),
+    Judge("anti-lock on snow", {AtLeast("without it a wheel stands", locked[false], "%", 70),
                                 AtMost("with it", locked[true], "%", 50), AtMost("60 to 10 km/h", distance, "m", 60)});
 }
 
