@@ -5,7 +5,7 @@
 //   Device        memory, identity, language, screen; pause, quit and restart; the browser; reachability
 //   Window        the window and its graphics context
 //   Input         fingers, keys, pad and tilt; InputScript plays them by time
-//   kits/         stores, ads, log-ins and the like: pure interfaces, and the stand-ins that serve on Linux
+//   kits/         stores, ads, log-ins and the like: pure interfaces, and the stand-ins that serve where there are none
 //
 // The facts are plain fields, read from the machine at the start, so that a test can be any device.
 #pragma once

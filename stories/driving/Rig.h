@@ -8,6 +8,7 @@
 //   Manoeuvres    finds a way over a yard, forwards or into a bay
 //   Itinerary     the lanes of this cell that lead along the game's route
 //   Driver        puts them together; Walker does the same on foot
+//   Bots          the other rigs of an online drive, which the traffic doesn't know
 #pragma once
 
 #include "game/vehicle/physics/MTC_CarControllerV3.h"
