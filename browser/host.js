@@ -70,11 +70,17 @@ mergeInto(LibraryManager.library, {
   HostAskMobileData: function() { packs.askMobileData(); },
   HostAllowMobileData: function() { packs.allowMobileData(); },
 
+  $ordersBySize: [],
+  HostSendOrders__deps: ['$ordersBySize'],
   HostSendOrders: function(orders, size) {
-    // What has been handed to another thread outlives quick collections of garbage, and makes them slow. Only
-    // recordings are too large to be copied instead.
-    var bytes = HEAPU8.slice(orders, orders + size), isLarge = size > 4096;
-    speakers.postMessage(bytes, isLarge ? [bytes.buffer] : undefined);
+    if (size > 4096) {
+      var recording = HEAPU8.slice(orders, orders + size);
+      return speakers.postMessage(recording, [recording.buffer]);
+    }
+    // Each frame sends some, and leaves nothing behind to be collected.
+    var bytes = ordersBySize[size] = ordersBySize[size] || new Uint8Array(size);
+    for (var i = 0; i < size; ++i) bytes[i] = HEAPU8[orders + i];
+    speakers.postMessage(bytes);
   },
   HostSilence: function() { speakers.postMessage(null); },
 });
