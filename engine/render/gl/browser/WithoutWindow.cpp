@@ -10,4 +10,8 @@ void OpenWithoutWindow() {
 
 bool IsLost() { return !HostHasContext(); }
 
+// A browser would answer only when all that was drawn before is done, and each new size of the picture would hold up
+// frames. It has to take the formats that are drawn into here.
+bool IsComplete() { return true; }
+
 }  // namespace engine::gl

@@ -1,6 +1,7 @@
 #define EGL_NO_X11
 #include <EGL/egl.h>
 #include <EGL/eglext.h>
+#include <GLES3/gl3.h>
 
 #include "engine/object/Log.h"
 #include "engine/render/gl/Context.h"
@@ -25,5 +26,7 @@ void OpenWithoutWindow() {
 }
 
 bool IsLost() { return false; }
+
+bool IsComplete() { return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE; }
 
 }  // namespace engine::gl
