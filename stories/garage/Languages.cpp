@@ -20,7 +20,7 @@ Routine ReadWorkshop(Robot& robot) {
 
     co_await robot.Tap("myTrucksCustomizeButton");
     const std::pair<const char*, std::vector<std::string>> categories[] = {
-        {"paintButton", {"paint_1d4f9c_solid_013"}},
+        {"paintButton", {"metallicPaintButton", "paint_17191c_metallic_004"}},
         {"rimButton", {"rim_front_line_002"}},
         {"accessoryButton", {}},
         {"accessoryButton", {"accessoryFanButton", "accessory_fan_001"}},
