@@ -72,7 +72,6 @@ const contentOf = (files, name) => {
 const replace = (files, name, text) => {
   const file = files.create(name + '.new'), old = files.byName.get(name);
   files.write(file, Buffer.from(text), 0);
-  files.flush(file);
   files.rename(file, name);
   if (old) files.free(old);
 };
