@@ -18,11 +18,11 @@ const offer = () => { if (document.hidden && isNewBuildHere) tell('OfferRestart'
 
 // Where there is no service worker, as with a certificate that the browser doesn't know, the page comes anew each time.
 const begin = async () => {
-  await navigator.serviceWorker.register(beside('sw.js'));
   navigator.serviceWorker.onmessage = () => {
     isNewBuildHere = true;
     offer();
   };
+  await navigator.serviceWorker.register(beside('sw.js'));
   await look();
 };
 
