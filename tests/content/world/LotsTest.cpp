@@ -167,7 +167,11 @@ bool CanDrive(const Floor& floor, RigPose start, const std::vector<RigPose>& goa
     const RigPose& goal = goals.back();
     const std::array key{int(start.kingPin.x), int(start.kingPin.y), int(start.truck),
                          int(goal.kingPin.x),  int(goal.kingPin.y),  int(goal.truck)};
-    RigPath path = (std::scoped_lock(mutex), known[key]);
+    RigPath path;
+    {
+        const std::scoped_lock lock(mutex);
+        path = known[key];
+    }
     if (!path.empty() && std::ranges::all_of(path, [&](const RigPose& rig) { return Fits(rig, floor.Room()); }))
         return true;
     path = PathTo(floor, start, goals, within);
