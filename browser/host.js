@@ -76,6 +76,9 @@ mergeInto(LibraryManager.library, {
   HostRemoveGroup: function(name) { packs.removeGroup(UTF8ToString(name)); },
   HostExpectGroups: function(names) { packs.expect(UTF8ToString(names).split(' ')); },
   HostNotePlayerWaits: function(waits) { postMessage({playerWaits: !!waits}); },
+  HostPackTrouble: function() {
+    return navigator.onLine === false ? 1 : {connection: 1, server: 2, missing: 2}[packs.trouble] || 0;
+  },
   HostNeedsMobileData: function() { return packs.needsMobileData(); },
   HostAskMobileData: function() { packs.askMobileData(); },
   HostAllowMobileData: function() { packs.allowMobileData(); },

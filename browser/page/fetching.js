@@ -11,26 +11,45 @@ answer('fetched', ([bytes, all]) => {
     {text: `${inMegabytes(bytes)} of ${inMegabytes(all)} MB`, share: bytes / all});
 });
 
-// Who waits for a drive that can't begin may leave it: the game starts without a network, and then in the menu.
+// Why nothing comes (packs.js).
+const Troubles = {
+  connection: {sign: 'No connection', text: 'No connection. What is missing comes by itself when it is back.'},
+  server: {sign: 'Server trouble',
+           text: 'The server doesn’t give what is missing. It comes by itself when that is mended.'},
+};
+let trouble;
+
+// Whoever waits sees nothing else. From the first picture on he may leave: the game starts again without a network, and
+// then in the menu.
 const Patience = 8000;  // milliseconds
-let isOffline = false, doesPlayerWait = false, offer = 0;
-const offerMenu = () => {
-  clearTimeout(offer);
-  if (!isOffline || !doesPlayerWait) return say('offline');
-  offer = setTimeout(say, Patience, 'offline', {
-    title: 'The road ahead isn’t here yet', text: 'It comes by itself when the connection is back.',
-    ...navigator.serviceWorker?.controller && {buttons: {'Back to the menu': () => location.reload()}},
+let hasStarted = false, doesPlayerWait = true, card = 0;
+const explain = () => {
+  clearTimeout(card);
+  if (!trouble || !doesPlayerWait) return say('trouble');
+  card = setTimeout(say, Patience, 'trouble', {
+    title: 'Not all is here yet', text: trouble.text,
+    ...hasStarted && navigator.serviceWorker?.controller && {buttons: {'Back to the menu': () => location.reload()}},
   });
 };
+answer('started', () => {
+  hasStarted = true;
+  doesPlayerWait = false;
+  explain();
+});
 answer('playerWaits', waits => {
   doesPlayerWait = waits;
-  offerMenu();
+  explain();
 });
-answer('offline', isNow => {
-  isOffline = isNow;
-  sign.hidden = !isOffline;
-  if (isOffline) mention('No connection. What is missing comes by itself when it is back.', 5);
-  offerMenu();
+answer('trouble', kind => {
+  const before = trouble;
+  trouble = Troubles[kind === 'missing' ? 'server' : kind];
+  if (trouble === before) return;
+  sign.hidden = !trouble;
+  if (trouble) {
+    sign.textContent = trouble.sign;
+    mention(trouble.text, 5);
+  }
+  explain();
 });
 navigator.connection?.addEventListener('change', () => tell('ChangeNetwork'));
 answer('mobileData', megabytes => {

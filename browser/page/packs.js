@@ -14,7 +14,8 @@ const packs = {
   fresh: new Set(),    // pieces that have been fetched and checked in this run
   failures: 0,         // in a row
   pause: 0,            // after a failure: its timer
-  isOffline: false,
+  trouble: null,       // why nothing comes: 'connection', 'server', or 'missing' there
+  toldTrouble: null,   // to the player, who hears of it only while something waits
   mayUseMobileData: false,
   bytesFetched: 0,     // for measuring
 
@@ -50,22 +51,21 @@ const packs = {
     for (;;) {
       try {
         const result = await operation();
-        packs.setOffline(false);
+        packs.setTrouble(null);
         return result;
       } catch (error) {
         console.log(String(error));
-        packs.complain(error.isMissing);
+        packs.setTrouble(error.trouble, true);
         await new Promise(done => setTimeout(done, 2000));
       }
     }
   },
 
-  // The page finds out why the server lacks it (browser/page/updates.js).
-  complain(isMissing) { isMissing ? postMessage({missing: true}) : packs.setOffline(true); },
-
-  setOffline(isOffline) {
-    if (packs.isOffline !== isOffline) postMessage({offline: isOffline});
-    packs.isOffline = isOffline;
+  // The page asks each time whether what is missing belongs to an old build (browser/page/updates.js).
+  setTrouble(trouble = 'connection', isAwaited = packs.asked.size > 0) {
+    const told = isAwaited ? trouble : null;
+    if (told !== packs.toldTrouble || told === 'missing') postMessage({trouble: told});
+    Object.assign(packs, {trouble, toldTrouble: told});
   },
 
   pump() {
@@ -88,7 +88,7 @@ const packs = {
       packs.keep(piece, bytes);
       if (packs.pieces.isFiled(piece)) packs.carrier?.postMessage({room: bytes.buffer}, [bytes.buffer]);
       packs.failures = 0;
-      packs.setOffline(false);
+      packs.setTrouble(null);
     } catch (error) {
       if (!packs.pieces.has(piece)) packs.waitAfter(error, piece);
     }
@@ -107,11 +107,11 @@ const packs = {
 
   openCarrier() {
     const carrier = new Worker('carrier.js');
-    carrier.onmessage = ({data: {piece, at, bytes, failure, isMissing}}) => {
+    carrier.onmessage = ({data: {piece, at, bytes, failure, trouble}}) => {
       const flight = packs.fetching.get(piece);
       if (!flight) return;  // the thread has failed
       if (bytes) return flight.done(bytes);
-      if (failure) return flight.failed(Object.assign(new Error(failure), {isMissing}));
+      if (failure) return flight.failed(Object.assign(new Error(failure), {trouble}));
       packs.bytesFetched += at - flight.bytes;
       flight.bytes = at;
     };
@@ -133,15 +133,13 @@ const packs = {
     packs.asked.delete(piece);
   },
 
-  // The player hears of it only if something waits. What the server lacks is no longer expected, or it would hold up the
-  // rest.
-  waitAfter(error, piece) {
-    console.log(String(error));
-    if (error.isMissing) packs.ahead = packs.ahead.filter(each => each !== piece);
-    if (error.isMissing && packs.asked.has(piece)) packs.complain(true);
-    if (packs.pause) return;
-    if (++packs.failures > 1 && packs.asked.size && !error.isMissing) packs.complain(false);
-    packs.pause = setTimeout(packs.retry, Math.min(500 * packs.failures, LongestPause));
+  // A single failure tells nothing. What the server lacks is no longer expected, or it would hold up the rest.
+  waitAfter({message, trouble}, piece) {
+    console.log(message);
+    const isMissing = trouble === 'missing';
+    if (isMissing) packs.ahead = packs.ahead.filter(each => each !== piece);
+    if (!packs.pause) packs.pause = setTimeout(packs.retry, Math.min(500 * ++packs.failures, LongestPause));
+    if (isMissing ? packs.asked.has(piece) : packs.failures > 1) packs.setTrouble(trouble);
   },
 
   retry() {
@@ -165,10 +163,10 @@ const packs = {
         packs.bytesFetched += size;
         packs.keep(piece, bytes);
         check(hash, bytes).catch(() => packs.pieces.remove(piece));
-        return packs.setOffline(false);
+        return packs.setTrouble(null);
       }
       if (bytes) refuse(name);
-      packs.complain(request.status === 404);
+      packs.setTrouble(request.status ? troubleOf(request.status) : undefined, true);
       packs.sleep(1000);
     }
   },
@@ -253,6 +251,7 @@ const packs = {
       packs.asked.delete(piece);
       packs.stopFetching(piece);
     }
+    packs.setTrouble(packs.trouble);
   },
 
   removeGroup: name => packs.piecesOf(name).forEach(piece => packs.pieces.remove(piece)),

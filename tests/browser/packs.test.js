@@ -77,6 +77,7 @@ const cutOff = (answer, content) => {
   setTimeout(() => answer.destroy(), 50);
 };
 const refused = answer => answer.destroy();
+const overtaxed = answer => answer.writeHead(503).end('Back soon');
 
 const IsOpen = `typeof isOpen === 'boolean' && isOpen`;
 const North = 0, Far = 1;  // packs, in the order of their names
@@ -109,16 +110,23 @@ const cases = {
     assert(await run(`isRight(${Far}, 5, 1199995)`));
   },
 
-  async 'the player is told of a lost network only while something waits, and it goes on by itself'(run, page) {
-    server.mishap = refused;
-    await run(`packs.expect(['Grid_1.2'])`);
-    await pause(2);
-    assert.deepEqual(await page.run('said'), []);
-    assert.equal(await run(`packs.areHere(${Far}, 0, 10)`), false);
-    await page.until('said.length === 1');
-    server.mishap = null;
-    await run(`until(() => packs.areHere(${Far}, 0, 10))`);
-    assert.deepEqual(await page.run('said'), ['{"offline":true}', '{"offline":false}']);
+  async 'the player is told what is the matter only while something waits, and it goes on by itself'(run, page) {
+    for (const [mishap, trouble] of [[refused, 'connection'], [overtaxed, 'server'], [damaged, 'server']]) {
+      server.mishap = mishap;
+      await run(`packs.list.forEach((none, piece) => packs.pieces.remove(piece)), packs.expect(['Grid_1.2'])`);
+      await run(`until(() => packs.trouble === '${trouble}')`);
+      assert.deepEqual(await page.run('said'), []);
+      await run(`packs.fetchGroup('Grid_1.2')`);
+      await page.until('said.length === 1');
+      await run(`packs.stopGroup('Grid_1.2')`);
+      await page.until('said.length === 2');
+      assert.equal(await run(`packs.areHere(${Far}, 0, 10)`), false);
+      await page.until('said.length === 3');
+      server.mishap = null;
+      await run(`until(() => packs.areHere(${Far}, 0, 10))`);
+      const told = [trouble, null, trouble, null].map(each => JSON.stringify({trouble: each}));
+      assert.deepEqual(await page.run('said.splice(0)'), told);
+    }
   },
 
   async 'over mobile data only what is asked for comes, until the player allows more'(run) {
@@ -137,7 +145,7 @@ const cases = {
     assert.deepEqual(await page.run('said'), []);
     server.mishap = once(answer => answer.writeHead(404).end());
     await run(`packs.areHere(${Far}, 0, 10), until(() => packs.areHere(${Far}, 0, 10))`);
-    assert.deepEqual(await page.run('said'), ['{"missing":true}']);
+    assert.deepEqual(await page.run('said'), ['{"trouble":"missing"}', '{"trouble":null}']);
   },
 
   async 'what has been fetched outlives the page, and damage is found'(run, page) {

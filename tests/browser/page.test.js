@@ -109,10 +109,15 @@ test('the game waits while it can’t be seen, and feels how the phone is held',
   assert.equal(await page.run(`document.querySelector('h1').textContent`), 'The picture is gone');
   await say({hasPicture: true});
   await hears('SetVisible true');
-  await say({playerWaits: true, offline: true});
+  await say({playerWaits: true, trouble: 'server'});
   await hears('SetVisible false');  // he may leave a load that can’t go on
-  await say({offline: false});
+  await say({trouble: null});
   await hears('SetVisible true');
+  await say({mobileData: 20});
+  await hears('SetVisible false');
+  await page.key('Tab');
+  await page.key('Enter');
+  await hears('SetVisible true', 'AnswerMobileData false', 'PressKey Enter false');
 
   await say({tilt: true});
   const lean = beta => page.send('DeviceOrientation.setDeviceOrientationOverride', {alpha: 0, beta, gamma: 0});

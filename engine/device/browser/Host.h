@@ -57,6 +57,8 @@ void HostRemoveGroup(const char* name);
 void HostExpectGroups(const char* names);
 /// While he does, he sees nothing else.
 void HostNotePlayerWaits(bool waits);
+/// A number of PackTrouble.
+int HostPackTrouble();
 /// What is only expected waits for the player's leave.
 bool HostNeedsMobileData();
 void HostAskMobileData();

@@ -91,6 +91,9 @@ struct PackReport {
     std::string error;
 };
 
+/// Why what is fetched doesn't come. Server: it answers, but not with what it was asked for.
+ENUM(PackTrouble, None, NoConnection, Server);
+
 class PackService : public Kit {
 public:
     virtual void State(const std::vector<std::string>& names) = 0;
@@ -108,6 +111,7 @@ public:
     virtual void Expect(const std::vector<std::string>& names) {}
     /// While he does, the player sees nothing else, and may give up where nothing comes.
     virtual void NotePlayerWaits(bool waits) {}
+    virtual PackTrouble Trouble() { return PackTrouble::None; }
 
     Event<std::vector<PackReport>> stateKnown;
     Event<std::string> stateFailed;
