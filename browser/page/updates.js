@@ -1,7 +1,7 @@
 // New builds of the game. They are fetched beside the running one and played from the next start on, which comes by
 // itself when the player has left the page and no drive would be lost.
 import {answer, tell} from './game.js';
-import {mention, say} from './words.js';
+import {say} from './words.js';
 
 const beside = name => new URL(`../${name}`, import.meta.url);
 
@@ -18,8 +18,8 @@ const offer = () => { if (document.hidden && isNewBuildHere) tell('OfferRestart'
 
 // Where there is no service worker, as with a certificate that the browser doesn't know, the page comes anew each time.
 const begin = async () => {
-  navigator.serviceWorker.onmessage = () => {
-    isNewBuildHere = true;
+  navigator.serviceWorker.onmessage = ({data: nextBuild}) => {
+    isNewBuildHere = !import.meta.url.includes(nextBuild);
     offer();
   };
   await navigator.serviceWorker.register(beside('sw.js'));
@@ -28,8 +28,10 @@ const begin = async () => {
 
 const beginIfPossible = () => { if (navigator.serviceWorker) begin().catch(error => console.log(String(error))); };
 
-// The first build is kept when it has started. A kept one may be too broken for that, and is to be replaced all the same.
+// The first build is kept when it has started. One that can't is to be replaced all the same, and so is what the browser
+// itself has kept damaged.
 if (navigator.serviceWorker?.controller) beginIfPossible();
+answer('failure', beginIfPossible);
 answer('started', () => {
   hasStarted = true;
   beginIfPossible();
@@ -54,11 +56,8 @@ const later = () => {
   nextQuestion = performance.now() + MinutesLater * 60e3;
   say('outdated');
 };
-answer('missing', async () => {
-  if (performance.now() < nextQuestion) return;
-  if (!await isOutdated().catch(() => false)) {
-    return mention('The server lacks a part of the game, which goes on by itself when that is back.', 6);
-  }
+answer('trouble', async kind => {
+  if (kind !== 'missing' || performance.now() < nextQuestion || !await isOutdated().catch(() => false)) return;
   nextQuestion = Infinity;
   say('outdated', {
     title: 'There is a new version',
