@@ -46,14 +46,27 @@ const Failures = [
   [/^(?!.*out of bounds).*(memory|alloc)/is, 'The phone has too little memory', 'Close other apps and tabs, and try again.'],
   [/WebGL/, 'This browser draws no 3D', 'Switch on hardware acceleration in its settings, or try another browser.'],
   [/fetch|network|load/i, 'The game can’t be loaded', 'The server can’t be reached, or lacks a part of it. See that the phone is online, and try again.'],
-  [/./, 'The game has stopped', 'What is done is kept. Start it again.'],
 ];
 
-const fail = reason => {
-  const [, title, text] = Failures.find(([sign]) => sign.test(reason)) || Failures.at(-1);
-  say('failure', {title, text, buttons: {'Try again': () => location.reload()}});
+let trace = '';  // where the program was when it failed
+
+// browser/site/trace.js reads it.
+const copyReport = reason => {
+  const build = import.meta.url.split('/').at(-2);
+  navigator.clipboard.writeText([`Rigway, build ${build}`, navigator.userAgent, reason, trace].join('\n'))
+    .then(() => mention('Copied. Send it to whoever gave you the game.'), () => mention('The browser doesn’t let it be copied.'));
 };
 
+const fail = reason => {
+  const known = Failures.find(([sign]) => sign.test(reason));
+  const [title, text] = known ? known.slice(1) : ['The game has stopped', 'What is done is kept. Start it again.'];
+  say('failure', {title, text, buttons: {
+    'Try again': () => location.reload(),
+    ...!known && {'Copy report': () => copyReport(reason)},
+  }});
+};
+
+answer('trace', text => { trace = text; });
 answer('failure', fail);
 answer('started', () => {
   say('game');

@@ -138,4 +138,4 @@ class Game {
   }
 }
 
-module.exports = {Game, listen, pause, serve};
+module.exports = {Game, Site, listen, pause, serve};

@@ -1,0 +1,38 @@
+#!/usr/bin/env bash
+# Builds what players get: a folder for web servers, and a package for this release of Debian. docs/releasing.md says
+# what to do with them.
+set -euo pipefail
+source "$(dirname "$0")/build.sh"
+build_for_browsers browser
+site=$build/site
+configure player
+build_targets rigway
+
+version=$(sed -n 's/^project(Rigway VERSION \([0-9.]*\) .*/\1/p' "$root/CMakeLists.txt")
+content=$build/package
+place=$content/usr/lib/rigway
+rm -rf "$content"
+mkdir -p "$content"/{DEBIAN,debian,usr/games,usr/share/doc/rigway} "$place/bin"
+llvm-strip-19 "$build/bin/rigway" -o "$place/bin/rigway"
+cp -rL "$build/assets" "$place/assets"
+node -p "require('$root/browser/site/deployment.js').pagesIn('$build/assets') ?? '{}'" >"$place/assets/deployment.json"
+ln -s ../lib/rigway/bin/rigway "$content/usr/games/rigway"
+cp "$site/licences.txt" "$content/usr/share/doc/rigway/copyright"
+
+touch "$content/debian/control"  # or the next command wouldn't look for the libraries' packages
+libraries=$(cd "$content" && dpkg-shlibdeps -O "$place/bin/rigway")
+rm -r "$content/debian"
+cat >"$content/DEBIAN/control" <<END
+Package: rigway
+Version: $version
+Architecture: $(dpkg --print-architecture)
+Maintainer: $(git -C "$root" log -1 --format='%an <%ae>')
+Section: games
+Depends: ${libraries#*=}
+Description: found a company with one truck, and drive
+END
+file=$root/build/rigway_${version}_$(dpkg --print-architecture).deb
+dpkg-deb --root-owner-group -Znone --build "$content" "$file" >/dev/null  # packs are packed already
+rm -r "$content"
+echo "For web servers: $site"
+echo "For Debian:      $file"
