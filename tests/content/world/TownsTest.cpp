@@ -49,5 +49,10 @@ TEST(Towns, EveryTownFindsHousesOfItsStyleThatAreCheapFromAfar) {
             << kit.name;
 }
 
+TEST(Towns, NobodyDrivesThroughWhatStandsOnPavementsAndSquares) {
+    for (const char* model : {"market stall", "kiosk", "bus stop", "poster column", "lamp", "fountain"})
+        EXPECT_FALSE(PropNamed(model).At(Detail::Middle).solids.empty()) << model;
+}
+
 }  // namespace
 }  // namespace content::world
