@@ -69,6 +69,7 @@ struct Sign {
     std::vector<Line> lines;
     uint32_t colour = 0;
     float span = 0;  // of the gantry
+    float room = 0;  // for a board between kerb and houses; elsewhere it is as wide as its words
 };
 
 /// One approach of a junction with traffic lights.

@@ -30,13 +30,19 @@ void AddSolidPost(Mesh& mesh, Vec3 foot, Vec2 size) {
         AddBarrier(mesh, foot - half, foot + half, Height);
 }
 
+float RoomForArrows(const Sign& sign) { return sign.lines[0].arrow == Sign::Arrow::None ? 0 : ArrowRoom; }
+
+Vec2 SizeInLetters(const Sign& sign) {
+    float names = 0;
+    for (const Sign::Line& line : sign.lines) names = std::max(names, TextWidth(line.name, 1));
+    return {RoomForArrows(sign) + names + 2 * Margin + (sign.lines[0].kilometres ? NumberRoom : 0),
+            LinePitch * float(sign.lines.size()) + Margin};
+}
+
 // It looks along z; its lower edge is at `bottom`.
 Vec2 AddBoard(Mesh& mesh, const Sign& sign, float letter, float bottom, bool words) {
-    const float arrows = sign.lines[0].arrow == Sign::Arrow::None ? 0 : ArrowRoom * letter;
-    float names = 0;
-    for (const Sign::Line& line : sign.lines) names = std::max(names, TextWidth(line.name, letter));
-    const Vec2 size(arrows + names + letter * (2 * Margin + (sign.lines[0].kilometres ? NumberRoom : 0)),
-                    letter * (LinePitch * float(sign.lines.size()) + Margin));
+    const float arrows = RoomForArrows(sign) * letter;
+    const Vec2 size = SizeInLetters(sign) * letter;
     const Surface face = Facing({0, bottom + size.y / 2, 0.2f}, {0, 0, 1});
     mesh.Box({Hex(0xC9CDD0), Made::Matt}, {0, bottom + size.y / 2, 0.14f}, {size.x, size.y, 0.06f}, 0);
     const Look ink = LettersOn(sign.colour);
@@ -92,8 +98,9 @@ Mesh BuildGantry(const Sign& sign, Fineness fineness) {
 Mesh BuildSign(const Sign& sign, Fineness fineness) {
     if (sign.span > 0) return BuildGantry(sign, fineness);
     constexpr float Letter = 0.32f, Bottom = 2.5f, PostRadius = 0.06f, Buried = 2.5f;
+    const float letter = sign.room > 0 ? std::min(Letter, sign.room / SizeInLetters(sign).x) : Letter;
     Mesh mesh, solids;
-    const Vec2 size = AddBoard(mesh, sign, Letter, Bottom, fineness.Shows(0));
+    const Vec2 size = AddBoard(mesh, sign, letter, Bottom, fineness.Shows(0));
     for (float share : {-0.3f, 0.3f}) {
         const Vec3 foot(share * size.x, 0, 0.04f);
         mesh.Tube(Zinc, {foot - Up * Buried, foot + Up * (Bottom + size.y - 0.1f)}, PostRadius, 5);

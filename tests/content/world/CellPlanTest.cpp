@@ -124,6 +124,52 @@ void ExpectReadableSigns(const Cell& cell) {
     EXPECT_EQ(hidden.value, 0) << Where(hidden.point);
 }
 
+/// Awnings, balconies and walls end before a sign's board.
+void ExpectNothingInBoards(const Cell& cell) {
+    static const auto corners = [] {
+        std::map<std::string, std::vector<Vec3>, std::less<>> all;  // of each model's triangles
+        for (const PropRecipe& recipe : AllProps()) {
+            const Mesh mesh = recipe.At(Detail::Near).mesh;
+            for (const uint32_t corner : mesh.solid) all[recipe.name].push_back(mesh.vertices[corner].position);
+        }
+        return all;
+    }();
+    constexpr float Underside = 2.4f, WidestModel = 25;
+    for (const Sign& sign : cell.signs) {
+        const Vec3 foot = sign.spot.position;
+        if (Outwards(OnMap(foot)) > HalfCell || sign.span > 0) continue;
+        const Mat4 toSign = inverse(At(foot, sign.spot.yaw));
+        Mesh mesh;
+        AddSignBoards(cell, {OnMap(foot) - 0.5f, 1}, {}, mesh);
+        Vec3 low(FarAway), high(-FarAway);
+        for (const MeshPoint& point : mesh.vertices) {
+            const Vec3 own = Placed(toSign, point.position);
+            if (own.y < Underside) continue;
+            low = min(low, own);
+            high = max(high, own);
+        }
+        const auto isCutBy = [&](const Mat4& place, const Vec3* triangle) {
+            Vec3 from(FarAway), to(-FarAway);  // of the line in which the triangle cuts the board's plane
+            for (int side = 0; side < 3; side++) {
+                const Vec3 a = Placed(place, triangle[side]), b = Placed(place, triangle[(side + 1) % 3]);
+                if ((a.z > high.z) == (b.z > high.z)) continue;
+                const Vec3 cut = glm::mix(a, b, (high.z - a.z) / (b.z - a.z));
+                from = min(from, cut);
+                to = max(to, cut);
+            }
+            return from.x < high.x && to.x > low.x && from.y < high.y && to.y > low.y;
+        };
+        for (const Thing& thing : cell.things) {
+            if (MapDistance(thing.position, foot) > WidestModel) continue;
+            const Mat4 place = toSign * At(thing.position, thing.yaw) * Scaled(Vec3(thing.size));
+            const std::vector<Vec3>& model = corners.find(thing.model)->second;
+            bool isCut = false;
+            for (size_t first = 0; first < model.size() && !isCut; first += 3) isCut = isCutBy(place, &model[first]);
+            EXPECT_FALSE(isCut) << thing.model << " in the sign to " << sign.lines[0].name << Where(foot);
+        }
+    }
+}
+
 void ExpectSolidSignPostsOffTheLanes(const Cell& cell) {
     for (const Sign& sign : cell.signs) {
         const Vec3 foot = sign.spot.position;
@@ -210,6 +256,7 @@ TEST(CellPlan, EveryCellCanBeDrivenAndHasAllItsPoints) {
         ExpectCompletePlaces(cell);
         ExpectLandmarks(cell);
         ExpectReadableSigns(cell);
+        ExpectNothingInBoards(cell);
         ExpectSolidSignPostsOffTheLanes(cell);
         ExpectTrafficGoesOn(cell);
         ExpectNothingSolidInTheLanes(cell);

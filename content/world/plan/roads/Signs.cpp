@@ -72,19 +72,22 @@ std::optional<Approach> RoomForBoard(const Cell& cell, const Approach& wanted) {
 }
 
 void PutSign(Cell& cell, const Approach& wanted, const Lines& lines, uint32_t colour = 0) {
+    constexpr float FromKerb = 1.7f, RoomInTown = 3.2f;  // clear of balconies
     const std::optional<Approach> at = RoomForBoard(cell, wanted);
     if (!at || lines.empty()) return;
     const Sample sample = at->way.At(at->along);
     const bool highway = sample.highway > 0.95f,
                overhead = highway && colour == 0 && !at->way.IsOpen(Median, at->along, 2);
     const RoadStyle& style = RoadStyleAt(cell.country, sample.position);
-    Sign sign{Verge(cell, *at, sample.town ? 2.3f : 3.8f), lines,
+    Sign sign{Verge(cell, *at, sample.town ? FromKerb : 3.8f), lines,
               colour    ? colour
               : highway ? style.highwayBoard
                         : style.roadBoard};
     if (overhead) {
         sign.span = at->way.Outer(sample, at->direction) + 1.4f;
         sign.spot.position = sample.Aside(float(at->direction) * sign.span / 2);
+    } else if (sample.town) {
+        sign.room = RoomInTown;
     }
     cell.signs.push_back(sign);
 }

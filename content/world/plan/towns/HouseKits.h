@@ -67,7 +67,12 @@ std::vector<const HouseKit*> HouseKitsFor(Architecture architecture, HouseUse us
 
 enum class Trade { Baker, Cafe, Chemist, Books, Flowers, Grocer, Hotel, Restaurant, Clothes, Hardware };
 constexpr int Trades = 10;
-constexpr float ShopFrontWidth = 6.8f;
+constexpr float ShopFrontWidth = 6.8f, AwningDepth = 1.4f;
+
+constexpr bool HasAwning(Trade trade) {
+    using enum Trade;
+    return trade == Baker || trade == Cafe || trade == Restaurant || trade == Grocer || trade == Flowers;
+}
 
 /// The words over a shop.
 std::string_view ShopSign(Tongue tongue, Trade trade);

@@ -195,9 +195,17 @@ private:
         for (int shop = 0; shop < shops; shop++) {
             trade = (trade + 1 + dice.Below(3)) % Trades;
             const Vec2 own(kit.width * ((float(shop) + 0.5f) / float(shops) - 0.5f), 0);
+            const Plot awning{forecourt.ToMap(own), {ShopFrontWidth / 2, AwningDepth}, forecourt.ahead};
+            while (HasAwning(Trade(trade)) && IsBySign(awning)) trade = (trade + 1) % Trades;
             cell.things.push_back({ShopModel(style.tongue, Trade(trade)), forecourt.ToCell(own), forecourt.Yaw(),
                                    Hex(dice.Pick(ShopColours))});
         }
+    }
+
+    bool IsBySign(const Plot& plot) const {
+        return std::ranges::any_of(cell.signs, [&](const Sign& sign) {
+            return plot.Touches({OnMap(sign.spot.position), {sign.room / 2, 0}, Heading(sign.spot.yaw)}, 0);
+        });
     }
 
     void ParkCars(const Plot& forecourt) {
