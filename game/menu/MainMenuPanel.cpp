@@ -6,6 +6,7 @@
 #include "game/backend/caches/PF_Profile.h"
 #include "game/cameras/CameraManager.h"
 #include "game/company/CompanyStatsView.h"
+#include "game/core/Deployment.h"
 #include "game/core/PrefManager.h"
 #include "game/core/events/Camera.h"
 #include "game/core/events/GamePlay.h"
@@ -176,7 +177,7 @@ void MainMenuPanel::SetMainMenuPanel() {
     const PF_Inventory& inventory = GetPfInventory();
     const size_t followed = GetPfProfile().profileSocialMedia->ProfileSocialMediaDataList.size();
     followUsButton->Owner().SetActive(followed < PagesToFollow().size());
-    steamDirectButton->Owner().SetActive(Service<Device>().platform != Platform::Linux);
+    steamDirectButton->Owner().SetActive(!Service<Deployment>().VANT_STEAM_STORE_LINK.empty());
     specialOfferButton->Owner().SetActive(UIManagerMenu::HasSpecialOffer());
     proPackButton->SetInteractable(inventory.inventoryProPackList.empty());
     backToGarageButton->Owner().SetActive(!IsTravellingHome() && !CheckGarageTruckDistance());

@@ -8,6 +8,7 @@
 #include "game/core/events/PlayFab.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/core/events/UIMenu.h"
+#include "game/store/demo/DemoNotices.h"
 #include "game/ui/widgets/Links.h"
 #include "game/vehicle/Circumstances.h"
 
@@ -28,7 +29,8 @@ void ShowAccount(Button& button, Text& label, const std::string& accountId) {
 
 void GeneralSettingsPanel::Created() {
     VantPanel::Created();
-    LinkToEvent(*loginGoogleButton, UIInitialize::LoginWithGoogleForLink);
+    loginGoogleButton->onClick.Add(
+        [] { DemoNotices::Instance->BeforeGamesLogIn([] { UIInitialize::LoginWithGoogleForLink.Raise(); }); });
     LinkToEvent(*loginAppleButton, UIInitialize::LoginWithAppleForLink);
     LinkToEvent(*deleteAccountButton, UIMenu::ShowDeleteAccountPopUpPanel);
     LinkToEvent(*legalButton, UIMenu::ShowLegalPopUpPanel);
@@ -95,8 +97,9 @@ void GeneralSettingsPanel::CheckLoginTypeForButtons() {
 void GeneralSettingsPanel::ShowLinked(Object& mark) {
     loginGoogleButton->Owner().SetActive(false);
     loginAppleButton->Owner().SetActive(false);
+    const bool isReal = !Service<Kits>().games->IsStandIn();
     for (const Ref<Object>& other : {connectedWithGoogleImage, connectedWithAppleImage})
-        other->SetActive(other == &mark);
+        other->SetActive(isReal && other == &mark);
 }
 
 }  // namespace game

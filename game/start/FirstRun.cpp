@@ -4,6 +4,7 @@
 #include "game/core/StartUpWait.h"
 #include "game/core/events/UIInitialize.h"
 #include "game/store/AnalyticController.h"
+#include "game/store/demo/DemoNotices.h"
 #include "game/ui/Consent.h"
 #include "game/ui/Figures.h"
 #include "game/ui/UIManager.h"
@@ -98,7 +99,9 @@ void LoginPanel::Started() {
 
 void LoginPanel::WithFacebook() { LogIn("Facebook", UIInitialize::LoginWithFacebook); }
 
-void LoginPanel::WithGoogle() { LogIn("Google", UIInitialize::LoginWithGoogle); }
+void LoginPanel::WithGoogle() {
+    DemoNotices::Instance->BeforeGamesLogIn([] { LogIn("Google", UIInitialize::LoginWithGoogle); });
+}
 
 void LoginPanel::WithApple() { LogIn("Apple", UIInitialize::LoginWithApple); }
 

@@ -179,9 +179,9 @@ Routine PaysRealMoneyFirst(Robot& robot) {
     const int64_t before = Cash();
     co_await robot.Tap(Confirm);
     co_await robot.CloseError();
-    co_await robot.See("demoPurchase/yesButton");
+    co_await robot.See("demoQuestion/yesButton");
     Judge(robot.Calls(Buying) == 0, "the rest waits for the app store");
-    co_await robot.Tap("demoPurchase/yesButton");
+    co_await robot.Tap("demoQuestion/yesButton");
     co_await robot.See("categories");
     co_await robot.CheckBooks();
     Destroy(ear);

@@ -111,7 +111,7 @@ Routine BuysForItself(Robot& robot) {
     co_await robot.Tap("truck_mercedes_actros_011");
     co_await robot.Tap("truckBuyButton");
     co_await robot.Tap("buyTruckForMePopUpPanel/confirmButton");
-    co_await robot.Tap("demoPurchase/yesButton");
+    co_await robot.Tap("demoQuestion/yesButton");
     co_await robot.See("yourselfBoughtText");
 
     co_await robot.Tap("showTruckInteriorButton");

@@ -31,7 +31,10 @@ Routine TryNames(Robot& robot) {
 }
 
 Routine FirstDay(Robot& robot) {
-    co_await LogInFirstTime(robot);
+    co_await LogInFirstTime(robot, "loginGoogle");
+    co_await robot.See("demoQuestion");
+    co_await robot.Picture("login-demo");
+    co_await robot.Tap("demoQuestion/yesButton");
     co_await robot.See("CreateProfilePanel");
     co_await TryNames(robot);
     co_await GiveNames(robot);
@@ -94,6 +97,10 @@ Routine FirstDay(Robot& robot) {
           "dots lead to the talent point and the three rewards");
     Judge(PlayerDrive().ProfileGameState == game::ProfileGameState::None && !robot.Shows("backToGarageButton"),
           "the truck stands at home, and no drive is under way");
+    co_await robot.Tap("settingsButton");
+    co_await robot.See("GeneralSettingsPanel");
+    co_await robot.Picture("settings-demo-account");
+    Judge(!robot.Shows(Saying("Games account")), "the settings tell of no account, for there is none");
 }
 
 Routine AgainstAllOdds(Robot& robot) {

@@ -30,7 +30,8 @@ Routine LooksThroughSettings(Robot& robot) {
     co_await look("deleteAccountButton", "DeleteAccountPanel", "settings-delete");
     co_await robot.Tap("DeleteAccountPanel/cancelButton");
     robot.Fail("LinkGamesAccount", Mishap::Refusal);
-    co_await look("loginGoogleButton", "OtherCareerPanel", "settings-other-career");
+    co_await look("loginGoogleButton", "demoQuestion", "settings-link-account");
+    co_await look("demoQuestion/yesButton", "OtherCareerPanel", "settings-other-career");
     co_await robot.Tap("OtherCareerPanel/cancelButton");
 
     co_await robot.Tap("SettingsRootPanel/backButton");

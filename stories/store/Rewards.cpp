@@ -3,6 +3,7 @@
 #include "engine/device/kits/KitScript.h"
 #include "game/backend/caches/PF_Profile.h"
 #include "game/cloudfunctions/PF_Azure.h"
+#include "game/core/Deployment.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
 #include "game/store/Goods.h"
@@ -162,6 +163,8 @@ Routine FillsVip(Robot& robot) {
     Judge(robot.Calls("VipFillFunction") == calls, "too few diamonds lead to the shop and back");
 }
 
+constexpr char DesktopPage[] = "https://example.org/desktop";
+
 Routine Follows(Robot& robot) {
     const int64_t diamonds = Diamonds();
     co_await robot.Tap("followUsButton");
@@ -181,11 +184,11 @@ Routine Follows(Robot& robot) {
           "a page opens at each press, and pays once");
     co_await robot.Tap("FollowUsPanel/backButton");
 
+    co_await robot.Picture("hub-with-pages");
     co_await robot.Tap("steamDirectButton");
     co_await robot.Tap("SteamDirectPanel/continueButton");
-    co_await robot.See(Saying("This version has no page to open."));
-    co_await robot.Tap("demoNotice/closeButton");
     co_await robot.Tap("SteamDirectPanel/closeButton");
+    Judge(Service<Device>().openedAddresses.back() == DesktopPage, "and so does the desktop edition's");
 }
 
 Routine ReadsMail(Robot& robot) {
@@ -211,9 +214,9 @@ Routine ReadsMail(Robot& robot) {
 Routine LooksRound(Robot& robot) {
     co_await StandInHub(robot);
     Judge(!robot.Shows("followUsButton") && !robot.Shows("steamDirectButton"),
-          "a computer isn't advertised on one, nor is a page that isn't there");
+          "no page is advertised that isn't there");
     OpenPageToFollow();
-    Service<Device>().platform = Platform::Android;
+    Service<game::Deployment>().VANT_STEAM_STORE_LINK = DesktopPage;
     co_await FillsVip(robot);
     co_await robot.See("MainMenuPanel");
     game::Vant::Events::UIMenu::ShowTruckPassPanel.Raise();  // no item is locked, so no pop-up leads there

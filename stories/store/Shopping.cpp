@@ -25,10 +25,10 @@ Routine BuysMoney(Robot& robot) {
 
     const int64_t diamonds = Diamonds(), cash = Cash();
     co_await robot.Tap("diamond_100/buyButton");
-    co_await robot.See("demoPurchase/yesButton");
+    co_await robot.See("demoQuestion/yesButton");
     co_await robot.Picture("shop-demo");
-    Judge(robot.TextOf("demoPurchase/explanationText").ends_with("1.99 USD."), "the demo store names the true price");
-    co_await robot.Tap("demoPurchase/noButton");
+    Judge(robot.TextOf("demoQuestion/explanationText").ends_with("1.99 USD."), "the demo store names the true price");
+    co_await robot.Tap("demoQuestion/noButton");
     co_await RealSeconds(1);
     Judge(Diamonds() == diamonds && robot.CanTap("cashToggle"), "Cancel costs and brings nothing");
     co_await PayRealMoney(robot, "diamond_100/buyButton");
@@ -97,7 +97,7 @@ Routine LosesNoPayment(Robot& robot) {
         mishap == Mishap::LostCall ? LoseEveryTry(robot, "RedeemPurchase", mishap)
                                    : robot.Fail("RedeemPurchase", mishap);
         co_await robot.Tap("diamond_100/buyButton");
-        co_await robot.Tap("demoPurchase/yesButton");
+        co_await robot.Tap("demoQuestion/yesButton");
         co_await RealSeconds(1);
         if (mishap == Mishap::LostCall) {
             co_await robot.CloseError();
@@ -198,8 +198,8 @@ Routine PaysForFirstTruck(Robot& robot) {
     co_await RealSeconds(2);
     co_await robot.Picture("create-paid-truck");
     co_await robot.Tap("confirmTruckButton");
-    co_await robot.Tap("demoPurchase/noButton");
-    co_await robot.Gone("demoPurchase");
+    co_await robot.Tap("demoQuestion/noButton");
+    co_await robot.Gone("demoQuestion");
     Judge(!robot.Shows("createButton") && robot.TextOf("selectTruckButton/label") == "Not paid yet",
           "no company is founded on a truck that is not paid for, and its slot tells why");
     co_await robot.Picture("create-unpaid");

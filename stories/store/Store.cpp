@@ -19,8 +19,8 @@ void OpenPageToFollow() {
 
 Routine PayRealMoney(Robot& robot, Target button) {
     co_await robot.Tap(button);
-    co_await robot.Tap("demoPurchase/yesButton");
-    co_await robot.Gone("demoPurchase");
+    co_await robot.Tap("demoQuestion/yesButton");
+    co_await robot.Gone("demoQuestion");
     co_await robot.Settle();
 }
 

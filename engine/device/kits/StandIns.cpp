@@ -307,6 +307,7 @@ class StandInSocial final : public SocialLogin {
 };
 
 class StandInGames final : public GamesLogin {
+    bool IsStandIn() const override { return true; }
     void Configure(bool withProfile, bool withServerCode) override {
         Script().Note("GamesLogin.Configure", Concat(withProfile, " ", withServerCode));
     }

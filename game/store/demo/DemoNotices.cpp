@@ -65,9 +65,13 @@ void DemoNotices::BeforeRewardedAd(Callback show, Callback cancel) {
     Service<Kits>().ads->IsStandIn() ? adCard->Play(std::move(show), std::move(cancel)) : show();
 }
 
-bool DemoNotices::HasPage(std::string_view address) {
-    if (address.empty()) notice->SetInfo("demo_title", "demo_no_page");
-    return !address.empty();
+void DemoNotices::BeforeGamesLogIn(Callback logIn) {
+    if (!Service<Kits>().games->IsStandIn()) return logIn();
+    question->Ask({.headerKey = "demo_title",
+                   .descriptionKey = "demo_account",
+                   .yesKey = "demo_go_on",
+                   .icon = "sports_esports",
+                   .onYes = std::move(logIn)});
 }
 
 }  // namespace game

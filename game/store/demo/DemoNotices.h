@@ -1,4 +1,4 @@
-// Says so wherever a stand-in serves in place of a store, an ad or a page. With real kits it only passes things on.
+// Says so wherever a stand-in serves in place of a store, an ad or an account. With real kits it only passes things on.
 #pragma once
 
 #include "engine/device/kits/Kits.h"
@@ -31,8 +31,7 @@ class DemoNotices final : public ManagerOf<DemoNotices> {
 public:
     void BeforePurchase(const StoreProduct& product, Callback buy, Callback cancel);
     void BeforeRewardedAd(Callback show, Callback cancel);
-    /// True if there is a page at that address to open; else it says that there is none.
-    bool HasPage(std::string_view address);
+    void BeforeGamesLogIn(Callback logIn);
 
 private:
     void Created() override;

@@ -6,8 +6,8 @@
 #include "game/core/Deployment.h"
 #include "game/core/events/UIMenu.h"
 #include "game/economy/PF_Content.h"
-#include "game/store/demo/DemoNotices.h"
 #include "game/ui/CallFailures.h"
+#include "game/ui/widgets/Links.h"
 
 namespace game {
 
@@ -114,12 +114,10 @@ void FollowUsPanel::TakeBackPrize() {
     ShowFollowUsPanel(true);
 }
 
-void SteamDirectPanel::Enabled() {
-    Listen(closeButton->onClick, [] { UIMenu::ShowSteamDirectPanel.Raise(false); });
-    Listen(continueButton->onClick, [] {
-        const std::string& address = Service<Deployment>().VANT_STEAM_STORE_LINK;
-        if (DemoNotices::Instance->HasPage(address)) Service<Device>().OpenInBrowser(address);
-    });
+void SteamDirectPanel::Created() {
+    VantPanel::Created();
+    LinkToPage(*continueButton, Service<Deployment>().VANT_STEAM_STORE_LINK);
+    closeButton->onClick.Add([] { UIMenu::ShowSteamDirectPanel.Raise(false); });
 }
 
 }  // namespace game

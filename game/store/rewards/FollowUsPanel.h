@@ -53,7 +53,7 @@ class FollowUsPanel final : public VantPanel {
 };
 
 class SteamDirectPanel final : public VantPanel {
-    void Enabled() override;
+    void Created() override;
 
     Ref<Button> continueButton, closeButton;
     FIELDS(SteamDirectPanel, continueButton, closeButton)

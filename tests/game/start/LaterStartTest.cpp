@@ -22,9 +22,14 @@ void Tap(RunningGame& game, std::string_view panel, std::string_view button, flo
     Play(game.engine, game.robot.Tap(Concat(panel, "/", button), seconds));
 }
 
+void TapGamesAccount(RunningGame& game, std::string_view panel, std::string_view button) {
+    Tap(game, panel, button);
+    Tap(game, "demoQuestion", "yesButton");
+}
+
 TEST(LaterStart, LogsInByItselfAndAsksNothingAgain) {
-    for (const char* wayIn : {"loginGuest", "loginGoogle"}) {
-        SCOPED_TRACE(wayIn);
+    for (const bool isGuest : {true, false}) {
+        SCOPED_TRACE(isGuest);
         const TemporaryFolder saves;
         std::string player;
         {
@@ -32,7 +37,7 @@ TEST(LaterStart, LogsInByItselfAndAsksNothingAgain) {
             first.Launch();
             Tap(first, "PrivacyPolicyPanel", "agreeButton");
             Tap(first, "AgeLimitPanel", "confirmButton");
-            Tap(first, "LoginPanel", wayIn);
+            isGuest ? Tap(first, "LoginPanel", "loginGuest") : TapGamesAccount(first, "LoginPanel", "loginGoogle");
             ASSERT_TRUE(Offers(first, "CreateProfilePanel", "displayNameInputFiled"));
             player = GetPfAuthentication().PlayFabId;
         }
@@ -60,7 +65,7 @@ TEST(LaterStart, WhoGetsTiredOfASignInPlaysAsAGuest) {
     game.Launch();
     Tap(game, "PrivacyPolicyPanel", "agreeButton");
     Tap(game, "AgeLimitPanel", "confirmButton");
-    Tap(game, "LoginPanel", "loginGoogle");
+    TapGamesAccount(game, "LoginPanel", "loginGoogle");
     Tap(game, "LoginPanel", "loginGuest");
     EXPECT_TRUE(Offers(game, "CreateProfilePanel", "displayNameInputFiled"));
     game.engine.RunSeconds(6);
@@ -88,7 +93,7 @@ TEST(LaterStart, AGuestWhoseGamesAccountHasACareerChoosesWhichGoesOn) {
         reachHub();
         const std::string own = GetPfAuthentication().PlayFabId;
         Tap(game, "topBar", "settingsButton");
-        Tap(game, "GeneralSettingsPanel", "loginGoogleButton");
+        TapGamesAccount(game, "GeneralSettingsPanel", "loginGoogleButton");
         Tap(game, "OtherCareerPanel", choice);
         game.engine.RunSeconds(1);
         if (choice == "playButton") reachHub();
