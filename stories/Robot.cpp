@@ -306,6 +306,12 @@ Routine Robot::CheckBooks(std::source_location place) {
     if (differences.empty()) Judge(true, "the caches hold what the backend holds");
 }
 
+void Robot::LookAway() {
+    Service<Hand>().LoseFocus();
+    Service<Device>().SetPaused(true);
+    Service<Device>().SetPaused(false);
+}
+
 void Robot::SkipHours(double hours) {
     using namespace std::chrono;
     const auto skipped = round<milliseconds>(duration<double, std::ratio<3600>>(hours));

@@ -116,6 +116,8 @@ public:
     Routine Settle(std::source_location place = std::source_location::current());
     /// Judges whether balances, statistics and items are the same in the caches and in the backend.
     Routine CheckBooks(std::source_location place = std::source_location::current());
+    /// Another app comes in front, and the player returns.
+    void LookAway();
     /// Moves the calendar of game and backend; no frame runs meanwhile.
     void SkipHours(double hours);
     /// Until the start-up is over and the loading screen has lifted from the menu.

@@ -126,6 +126,7 @@ Action ReadAction(ScriptLine& line) {
     if (verb == "see") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.See(x, time); };
     if (verb == "gone") return [x = line.Phrase(), time = seconds(Robot::Patience)](Robot& robot) { return robot.Gone(x, time); };
     if (verb == "wait") return [time = number()](Robot&) { return Pass(time); };
+    if (verb == "away") return AtOnce([](Robot& robot) { robot.LookAway(); });
     if (verb == "skip") return AtOnce([hours = number()](Robot& robot) { robot.SkipHours(hours); });
     if (verb == "errand" || verb == "tally") return ReadErrand(line, verb == "errand");
     if (verb == "board") return [](Robot& robot) { return robot.Board(); };

@@ -8,6 +8,7 @@
 //     tap X [SECONDS]    hold X SECONDS      drag X DX DY      type TEXT      key NAME [SECONDS]
 //     poke X [DX DY]     a finger goes down there at once, whatever fades or lies over it, and slides so far
 //     see X [SECONDS]    waits for it; `gone X [SECONDS]` for its going
+//     away               another app comes in front, and the player returns
 //     wait SECONDS       lets the game run; `skip HOURS` moves the calendar
 //     board              walks to the truck and starts it; `couple` backs under the trailer; `park` parks as chosen
 //     drive [SECONDS]    follows the route to its end, or to the first screen that wants an answer

@@ -1,6 +1,7 @@
 // What happens to the game while its player does something else.
 #include "engine/render/Rendering.h"
 #include "game/world/EnvironmentManagerGame.h"
+#include "stories/Script.h"
 #include "stories/hub/Hub.h"
 #include "stories/hud/Roadside.h"
 #include "stories/world/AmongCars.h"
@@ -53,6 +54,50 @@ Routine AnswersCalls(Robot& robot) {
     LoseContext("pause");
 }
 
+/// When he looks away, the control that waits for him then, and what he sees after it.
+struct Interruption {
+    std::vector<std::string> steps;  // of a script
+    std::string wayBack, behind;
+};
+
+const std::vector<Interruption>& Interruptions() {
+    static const std::vector<Interruption> all = {
+        {{"drive 3"}, "resumeButton", "gasBtn"},
+        {{"tap pauseButton"}, "resumeButton", "gasBtn"},
+        {{"tap miniMapBtn"}, "mapBackButton", "gasBtn"},
+        {{"tap restartButton"}, "resumeButton", "gasBtn"},
+        {{"visit lift"}, "resumeButton", "pickUpBtn"},
+        {{"visit pump"}, "resumeButton", "infoFuelButton"},
+        {{"tap infoFuelButton"}, "loadPanel/exitButton", "gasBtn"},
+        {{"visit wash"}, "resumeButton", "washPanel"},
+        {{"gone washPanel", "wait 15", "visit rest", "tap restPopUpPanel/offerButton"},
+         "RestPanel/restExitButton",
+         "gasBtn"},
+        {{"visit border"}, "resumeButton", "gasBtn"},
+        {{"tap getOutBtn"}, "resumeButton", "walkStick"},
+        {{"wait 1"}, "resumeButton", "walkStick"},
+        {{"tap enterTruckButton"}, "resumeButton", "gasBtn"},
+    };
+    return all;
+}
+
+Routine LooksAway(Robot& robot) {
+    co_await ContinueCareer(robot);
+    for (const auto& [steps, wayBack, behind] : Interruptions()) {
+        for (const std::string& step : steps) co_await Script::Take(step, "before he looks away", robot);
+        for (int i = 0; i < 2; ++i) {
+            robot.LookAway();
+            co_await NextFrame();
+        }
+        co_await robot.Tap(wayBack);
+        co_await robot.See(behind);
+        co_await RealSeconds(1);
+        Judge(robot.Shows(behind) && !robot.Shows("PausePanel"), Concat(steps.back(), ": he goes on where he was"));
+    }
+}
+
+STORY(LooksAway, "story-start-away", "Who looks at another app finds the drive paused, or what waits by itself",
+      .profile = "career");
 STORY(AnswersCalls, "story-start-call", "Who answers a call comes back to the picture that he left",
       .profile = "career");
 
